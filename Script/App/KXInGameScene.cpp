@@ -1,0 +1,59 @@
+#include "Script/App/KXInGameScene.h"
+
+#include "Script/Data/Model/PlayerInfoTable.h"
+#include "Script/Data/Model/TeamTable.h"
+#include "Script/Data/Tables/CustomTeamTable.h"
+#include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Framework/Ids/eString.h"
+#include "Script/Data/Tables/KXDataManagerKXT.h"
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Framework/KXCoroutineKXT.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Presentation/SoundManagerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Session/ServerInfo.h"
+
+void KXInGameScene::CreateTestTeams() {
+    auto* pTeams = Single::TableData()->GetTable<TeamTable>();
+    auto* pPlayers = Single::TableData()->GetTable<PlayerInfoTable>();
+    pTeams->Initialize();
+    pPlayers->Initialize();
+    auto Create = [&](eCustomTeamType eType) -> TeamData* {
+        const auto* pTeam = Single::TableData()->GetTable<CustomTeamTable>()->Get(eType);
+        if (!pTeam) return nullptr;
+        TeamData* pSide = pTeams->CreateTeam(*pTeam);
+        pPlayers->AddPlayers(*pTeam);
+        return pSide;
+    };
+    const TeamData *pMe = Create(eCustomTeamType::Test_Me), *pYou = Create(eCustomTeamType::Test_You);
+    if (!pMe || !pYou) return;
+    ServerInfo::Instance()->AccountIdx = pMe->TeamUID;
+    pTeams->SetHomeAway(*pMe, *pYou, true);
+}
+Routine<> KXInGameScene::OnEnter() {
+    Single::Sound()->AllStop();
+    Single::GameInfo()->SetGameInfo();
+    Single::Data()->Load(eSceneType::InGame);
+    while (!Single::Data()->IsLoadComplate()) co_await NextFrame();
+    if (!Single::TableData()->GetTable<TeamTable>()->GetUserTeamData()) CreateTestTeams();
+    Single::GameInfo()->SetGameInfo();
+
+    const std::string strFailure = KXGameEngineKXT::Instance()->StartEngine();
+    if (!strFailure.empty()) throw std::runtime_error(KFSLocalization::Get(eString::Common_Popup_type5_error05) + strFailure);
+    Single::Engine()->m_bIsStartEngin = true;
+    constexpr int LongestWait = 60;  // frames behind the loading screen
+    for (int i = 0; i < LongestWait && !Single::GameStep()->IsCurrentStep(eGameStep::StartGame); ++i) co_await NextFrame();
+}
+Routine<> KXInGameScene::OnRelease() {
+    if (KXGameEngineKXT* pEngine = KXGameEngineKXT::Living()) pEngine->m_bIsStartEngin = false;
+    Single::Timer()->SetGameSpeed(1);
+    Single::Timer()->ClearTimeAllEvent();
+    if (!KXCoroutineKXT::IsNull()) KXCoroutineKXT::Instance()->DoDestroy();
+    Single::Sound()->AllStop();
+    Single::TableData()->GetTable<TeamTable>()->Initialize();
+    Single::TableData()->GetTable<PlayerInfoTable>()->Initialize();
+    co_return;
+}

@@ -1,0 +1,41 @@
+#pragma once
+// Leads from scene to scene. Each has an object of its own that enters it and leaves it.
+#include "Script/App/eSceneType.h"
+#include "Script/Framework/MonoSingleton.h"
+#include "engine/scene/Routine.h"
+
+class KXBaseScene : public Tracked {
+public:
+    virtual void Init() {}
+    virtual Routine<> OnEnter() { co_return; }
+    virtual Routine<> OnRelease() { co_return; }
+};
+
+struct KXSceneHistory {
+    eSceneType m_eTo{}, m_eFrom{};  // left, entered
+};
+
+class KXSceneManagerKXT : public MonoSingleton<KXSceneManagerKXT> {
+public:
+    void OnInitialize() override { SetDontDestroy(); }
+
+    void GoTo(eSceneType eType);    // the type changes at once; the scene is there some frames later
+    bool IsCurrentScene(eSceneType eType) const { return m_eCurrentScene == eType; }
+    template<class T> T* GetCurrentScene() const { return dynamic_cast<T*>(m_currentScene.get()); }
+    bool IsHistory() const { return !m_listHistory.empty(); }
+    bool IsBeforeScene(eSceneType eType) const { return IsHistory() && m_listHistory.back().m_eTo == eType; }
+    bool IsPassedScene(eSceneType eType) const;
+    void RegeditToChangeCallback(Callback<eSceneType, eSceneType> pAction) { m_changed.Add(std::move(pAction)); }  // old, new
+    void DelToChangeCallback(const Callback<eSceneType, eSceneType>& pAction) { m_changed.Remove(pAction); }
+
+    eSceneType m_eBeforeScene = eSceneType::None, m_eCurrentScene = eSceneType::None;
+
+private:
+    Routine<> LoadScene(eSceneType eType);
+    static std::unique_ptr<KXBaseScene> LoadSceneClass(eSceneType eType);
+
+    std::unique_ptr<KXBaseScene> m_currentScene;
+    std::vector<KXSceneHistory> m_listHistory;
+    Event<eSceneType, eSceneType> m_changed;
+    RoutineHandle m_CoLoadScene;
+};

@@ -1,0 +1,91 @@
+#pragma once
+// Binds records to the columns of a table. The description of a record type is all that is known of it: its own fields
+// are the columns, found by name; a missing column is an error, and what no field names is left alone.
+#include <functional>
+#include <map>
+#include <memory>
+#include <mutex>
+#include <set>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "Script/Data/KFS/KFSTypes.h"
+
+namespace KFS {
+
+class KFSTable;
+
+// The columns of a list field: the named ones, in the table's order; without names FIELD_1, FIELD_2 and so on.
+struct KFSListCheckValueAttribute {
+    std::vector<std::string> FieldNames;
+    int Count = 0;  // of columns that there must be; 0: any
+};
+const KFSListCheckValueAttribute& ListSettings(const TypeInfo& record, const Field& field);
+
+// Every column that a complete table of these records has, with the type of the field or list item that it fills.
+struct RecordColumn {
+    std::string name;
+    const ValueType* type;
+};
+std::vector<RecordColumn> ColumnsOf(const TypeInfo& record);
+
+// One column and where its values go in a record.
+struct FieldSerializer {
+    std::string Path;  // "StaticData.sd_PlayerCard.CardUID", for messages
+    const KFSFieldInfo* Info;
+    size_t offset;
+    const ValueType* type;            // of the field or of the list's items
+    const ValueType* list = nullptr;  // the list that takes each value as its next item
+    bool startsList = false;
+};
+
+// Fills the records of one table, one a row.
+class KFSSerializer {
+public:
+    // Validating checks that every column's stored type suits its field, and the number of columns of each list.
+    KFSSerializer(const KFSTable& table, const TypeInfo& type, bool validate);
+    // Fills plain values from one column.
+    KFSSerializer(const KFSTable& table, const KFSFieldInfo& field, const ValueType& type);
+
+    void Deserialize(std::span<void* const> records) const;
+    const TypeInfo* Type() const { return m_type; }  // none for plain values
+
+private:
+    void Bind(const TypeInfo& type, size_t offset, const std::string& path);
+    void BindList(const TypeInfo& type, const Field& field, size_t offset, const std::string& path);
+    void Add(FieldSerializer field);
+
+    const KFSTable& m_table;
+    const TypeInfo* const m_type;
+    const bool m_validate;
+    std::vector<FieldSerializer> m_fields;
+};
+
+using TypeResolver = std::function<const TypeInfo&(std::string_view tablename)>;
+
+// Record types by table name, where a file holds tables of several kinds.
+class FactoryTypeResolver {
+public:
+    explicit FactoryTypeResolver(std::map<std::string, const TypeInfo*, std::less<>> types)
+        : m_types(std::move(types)) {}
+    const TypeInfo& operator()(std::string_view tablename) const;
+
+private:
+    std::map<std::string, const TypeInfo*, std::less<>> m_types;
+};
+
+// Makes the serializers of an open file. The first table of each record type is bound with validation.
+class FactoryAot {
+public:
+    FactoryAot();  // tables are named after their record types
+    explicit FactoryAot(TypeResolver typeResolver) : m_typeResolver(std::move(typeResolver)) {}
+    KFSSerializer Create(const KFSTable& table, const TypeInfo* type = nullptr);  // none: by the table's name
+
+private:
+    const TypeResolver m_typeResolver;
+    std::mutex m_lock;
+    std::set<const TypeInfo*> m_validated;
+};
+
+}  // namespace KFS

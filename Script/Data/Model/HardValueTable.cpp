@@ -1,0 +1,128 @@
+#include "Script/Data/Model/HardValueTable.h"
+
+#include <cstring>
+
+#include "Script/Data/Model/CheckSumData.h"
+#include "Script/Data/Tables/KXJson.h"
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Framework/Single.h"
+
+namespace {
+
+// Calls visit(name, value) for each stored constant, in the order of the bytes.
+template <class V> void EachStored(HardValues& values, V&& visit) {
+#define STORED(type, name, ...) visit(#name, values.name);
+#define KEPT(type, name, ...)
+#define AGAIN(name) visit(#name, values.name);
+#include "Script/Data/Model/HardValues.inc"
+#undef STORED
+#undef KEPT
+#undef AGAIN
+}
+
+struct ByteReader {
+    std::span<const std::byte> left;
+
+    template <class T> T Plain() {
+        if (left.size() < sizeof(T)) throw std::runtime_error("The bytes of the balance table end early");
+        T value;
+        std::memcpy(&value, left.data(), sizeof(T));
+        left = left.subspan(sizeof(T));
+        return value;
+    }
+    void Read(int& value) { value = Plain<int32_t>(); }
+    void Read(float& value) { value = Plain<float>(); }
+    void Read(bool& value) { value = Plain<uint8_t>() != 0; }
+    void Read(Vec2& value) { value = Plain<Vec2>(); }
+    void Read(Vec3& value) { value = Plain<Vec3>(); }
+    void Read(Vec4& value) { value = Plain<Vec4>(); }
+    template <class T> void Read(std::vector<T>& list) {
+        constexpr size_t Least = std::is_class_v<T> && !std::is_trivially_copyable_v<T> ? sizeof(int32_t) : sizeof(T);
+        auto count = Plain<int32_t>();
+        if (count < 0 || static_cast<size_t>(count) > left.size() / Least)
+            throw std::runtime_error("A list of the balance table is longer than its bytes");
+        list.resize(static_cast<size_t>(count));
+        for (T& item : list) Read(item);
+    }
+};
+
+struct ByteWriter {
+    Bytes bytes;
+
+    template <class T> void Plain(const T& value) {
+        auto* data = reinterpret_cast<const std::byte*>(&value);
+        bytes.insert(bytes.end(), data, data + sizeof(T));
+    }
+    void Write(bool value) { Plain(static_cast<uint8_t>(value)); }
+    template <class T> void Write(const T& value) { Plain(value); }
+    template <class T> void Write(const std::vector<T>& list) {
+        Plain(static_cast<int32_t>(list.size()));
+        for (const T& item : list) Write(item);
+    }
+};
+
+// A missing member reads as 0 or an empty list.
+void FromNode(const JsonValue& node, int& value) { value = static_cast<int>(node.Int()); }
+void FromNode(const JsonValue& node, float& value) { value = static_cast<float>(node.Number()); }
+void FromNode(const JsonValue& node, bool& value) { value = node.Flag(); }
+void FromNode(const JsonValue& node, Vec2& value) {
+    FromNode(node[0], value.x);
+    FromNode(node[1], value.y);
+}
+void FromNode(const JsonValue& node, Vec3& value) {
+    FromNode(node[0], value.x);
+    FromNode(node[1], value.y);
+    FromNode(node[2], value.z);
+}
+void FromNode(const JsonValue& node, Vec4& value) {
+    FromNode(node[0], value.x);
+    FromNode(node[1], value.y);
+    FromNode(node[2], value.z);
+    FromNode(node[3], value.w);
+}
+template <class T> void FromNode(const JsonValue& node, std::vector<T>& list) {
+    list.resize(node.IsList() ? node.Count() : 0);
+    for (size_t i = 0; i < list.size(); ++i) FromNode(node[i], list[i]);
+}
+
+}  // namespace
+
+HardValueTable* Single::HardValue() {
+    KXTableData* pTables = TableData();
+    return pTables ? pTables->GetTable<HardValueTable>() : nullptr;
+}
+
+std::optional<bool> HardValueTable::LoadJsonTable(const KXJson* pJson, std::string_view) {
+    if (!pJson) return false;
+    const JsonValue& node = pJson->Node()["HardValue"][0];
+    if (node.IsNone()) return false;
+    EachStored(*this, [&](std::string_view name, auto& value) { FromNode(node[name], value); });
+    m_bIsLoadTable = true;
+    return true;
+}
+
+std::optional<bool> HardValueTable::LoadBytesTable(const Bytes* pBytes) {
+    if (!pBytes) return false;
+    if (!CheckSumData::VerifyChecksum(m_strFileName))
+        LogWarning("The balance table isn't the one that the game shipped with");
+    HardValues values = *this;  // a damaged file changes nothing
+    ByteReader reader{*pBytes};
+    EachStored(values, [&](std::string_view, auto& value) { reader.Read(value); });
+    static_cast<HardValues&>(*this) = std::move(values);
+    m_bIsLoadTable = true;
+    return true;
+}
+
+Bytes HardValueTable::GetBytesTable() {
+    if (!IsLoadTable()) LoadJson(m_strFileName);
+    ByteWriter writer;
+    EachStored(*this, [&](std::string_view, auto& value) { writer.Write(value); });
+    return std::move(writer.bytes);
+}
+
+Vec3 HardValueTable::GetBallBoundDescreaseGap(int iBoundCount) const {
+    auto fCount = static_cast<float>(iBoundCount);
+    for (Vec3 vRow : l_CollDescreaseGap)
+        if (vRow.x <= fCount && fCount <= vRow.y) return vRow;
+    return {};
+}

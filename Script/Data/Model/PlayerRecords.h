@@ -1,0 +1,120 @@
+#pragma once
+// What a player has done in this match: his counters, the outcome of each plate appearance, his mood, and what his
+// skills remember.
+#include <map>
+
+#include "Script/Game.h"
+
+namespace PacketData {
+struct pd_PlayerRecordData;
+}
+
+struct BatterPlayerRecordInfo {
+    int iNoInningChange_appearances = 0, iPlaycount = 0, iPlate_appearances = 0;
+    int iHits = 0, iDouble_hits = 0, iTriple_hits = 0, iHomerun_hits = 0;
+    int iBases_on_balls = 0, iStrike_outs = 0, iSteal_bases = 0, iSteal_2bases = 0, iSteal_3bases = 0;
+    int iSacrifice_fly = 0, iSacrifice_bunt = 0, iRuns_score = 0, iAtbats = 0, iDeadballs = 0;
+    int iDefenseError = 0, iAvoidDefenseError = 0, iDoublePlay = 0, iDoublePlayHit = 0, iFlyOut = 0, iBoundOut = 0;
+    int FlyOutCatch = 0, OutAssist = 0, DoubleOutPlay = 0, TripleOutPlay = 0, FielderisChoice = 0;
+    int Out = 0, StealOut = 0, CheckOut = 0, NiceCatchOut = 0, iLongHit = 0;
+
+    BatterPlayerRecordInfo() = default;
+    explicit BatterPlayerRecordInfo(const PacketData::pd_PlayerRecordData* pData);  // none leaves all at 0
+    void Initialize() { *this = {}; }
+    bool operator==(const BatterPlayerRecordInfo&) const = default;
+};
+
+struct PitcherPlayerRecordInfo {
+    int iNoInningChange_appearances = 0, iLosePoint = 0, iPlaycount = 0, iOutcount = 0;
+    int iHits = 0, iHomerun_hits = 0, iBases_on_balls = 0, iStrike_outs = 0, pDoubleOutPlay = 0;
+    int iEarned_runs = 0, pLosePoint = 0, iBatters_faces = 0, iWins = 0, iSaves = 0, iHolds = 0, iLoses = 0,
+        iDeadballs = 0;
+    int pPitching1Count = 0, pPitching2Count = 0, pPitching3Count = 0, pPitching4Count = 0, pPitching5Count = 0,
+        pPitching6Count = 0;
+    int pCheckOut = 0, iPitcher_Errors = 0, iPitcher_Avoid_Mistakes = 0;
+
+    PitcherPlayerRecordInfo() = default;
+    explicit PitcherPlayerRecordInfo(const PacketData::pd_PlayerRecordData* pData);
+    // The counters that a summary shows: the pitches by type and what the fielders did are left at 0.
+    explicit PitcherPlayerRecordInfo(const PitcherPlayerRecordInfo* pOther);
+    void Initialize() { *this = PitcherPlayerRecordInfo(); }
+    bool operator==(const PitcherPlayerRecordInfo&) const = default;
+};
+
+struct KXTodayBatterRecordInfo {  // one plate appearance
+    int iNoInningChange_appearances = 0;
+    int iPlateAppearances = 0;  // the count it belongs to
+    bool bIsHits = false, bIsDoubleHits = false, bIsTripleHits = false, bIsHomerunHits = false, bIsSacrificeHit = false;
+    bool bIsFlyOut = false, bIsBoundOut = false, bIsDoublePlay = false, bIsDoublePlayHit = false, bIsStrikeOuts = false;
+    bool bIsBasesOnBalls = false, bIsDeadballs = false, bIsError = false;
+    bool bIsByeHit = false, bIsByeHR = false;  // ended the match
+    bool bIsFirtBallHit = false, bIs4HomerunHit = false;
+    int iFlyOutCatch = 0, iOutAssist = 0, iDoublePlay = 0;
+    bool bIsSet = false;  // something was recorded
+
+    void Initialize() { *this = {}; }
+};
+
+struct KXMentalInfo {
+    int iContinuityStrikeOut = 0;  // the pitcher's strike-outs in a row
+    int iAccumStrikeOut = 0;       // and in the match
+    eMentalState eMentalStatel = eMentalState::Normal;
+
+    void ResetMentalCount() { *this = {}; }
+};
+
+class KXSkillRecordInfo {
+public:
+    NAMED_ENUM(TranceType, NONE = -1, BEAR = 0, EAGLE = 1, WOLF = 2, MAX = 3)
+
+    void Reset();  // keeps the named counters, the effects and what a skill set for the whole match
+
+    int GetSkillRecord(std::string_view key) const;  // 0 when missing
+    void SetSkillRecord(std::string_view key, int value);
+    void IncreaseSkillRecord(std::string_view key);
+    float GetActionRunSpeedByBuff() const { return static_cast<float>(GetSkillRecord("OutfielderSpeedUp")) * 0.01f; }
+
+    void SetSameBallType(ePitchType eType);                // the pitcher throws
+    ePitchType GetBeforePitchType(int iBefore = 0) const;  // 0: the last pitch; None beyond the first
+    void ClearBeforePitchType() { eBeforePitchType.clear(); }
+    void ResetSameBallInfo();
+    void BallTypeReceived(ePitchType eType) { ++ePitchTypesReceived[eType]; }  // the batter saw it
+    void ResetPitchTypes();
+    bool ContainPitchTypeAfterEnter(ePitchType eType) const { return ePitchTypes.contains(eType); }
+    bool ContainPitchTypeReceivedAfterEnter(ePitchType eType) const { return ePitchTypesReceived.contains(eType); }
+
+    void AddStrikeOut();
+    void ResetStrikeOut() { iContinuityStrikeOut = 0; }
+    void SetDoubleOut() { iDoubleOutBuffCount = 3; }
+    void SetHitBuff() { iHitBuffCount = 1; }
+    void SetErrorBuff() { iErrorBuffCount = 1; }
+    void Pitching();  // one pitch uses up one of each
+    void AddFoulCount(bool isBunt);
+    void AddContinuousLookAt() { ++iContinuousLookAt; }
+    void ResetContinuousLookAt() { iContinuousLookAt = 0; }
+    void ResetToEnter();
+    void SetVelocityByHitAndScore(bool value) { bVelocityByHitAndScore = value; }
+    void SetContinuousHitCount(bool bAdd);  // not in practice nor in friendly matches
+
+    int iContinuityStrikeOut = 0, iContinuityMaxStrikeOut = 0;
+    int iStrikeOutBuffCount = 0, iDoubleOutBuffCount = 0, iHitBuffCount = 0;  // pitches left; fall below 0
+    bool bBeforeHitterHomerun = false, bSpinUpByScore = false, bChangePitcher = false;
+    int iErrorBuffCount = 0, iBeforeInningLosePoint = 0, iSameBallCount = 0;
+    bool bVelocityByHitAndScore = false;
+    int iContinuityFoul = 0;
+    bool bIncreaseFoulCount = false;
+    int iContinuousHitCount = 0, iContinuousLookAt = 0;
+    int nSkillStateValue = -1;  // a skill's id, -1 when armed
+    int iCountStrikeAsPitcher = 0, iCountBallAsHitter = 0, iStrikeOutCountAsPitcher = 0, iFoulCountAsHitter = 0;
+    int iDefaultStatStrikeStrikeout = 0, iDefaultStatBallFaul = 0, iDefaultStatMaximum = 60;
+    int StartInning = 0;  // innings since the match's first when the pitcher came
+    std::vector<int> listSkillStateBuffValue;
+    TranceType iTypeTrance = TranceType::NONE;
+    std::vector<ePitchType> eBeforePitchType;  // thrown, in order
+    std::map<ePitchType, int> ePitchTypes, ePitchTypesReceived;
+    ePitchType ePitchTypeSittingOn = ePitchType::None, eSpinUp = ePitchType::None;
+    std::string iCustomIcon;
+    std::map<std::string, int, std::less<>> SkillDatas;                // named counters
+    std::map<eSkillCondition, Ref<SceneObject>> SkillEffectContainer;  // where a skill's lasting effect shows
+    bool SkillActivatedAfterInningStart = false;
+};

@@ -1,0 +1,40 @@
+#pragma once
+// What cards gain and cost from level to level, what surplus ones are worth, and what boosts trophies.
+#include "Script/Data/Tables/KXBaseTable.h"
+#include "Script/Data/Tables/Records/PlayerCards.h"
+#include "Script/Network/Data/SeasonPass.h"
+
+class CardUpgradeTable : public KXFileTable<CardUpgradeTable> {
+public:
+    using Stats = OrderedMap<int, std::vector<int>>;  // a stat's values from level 1 on, by the first of them
+
+    CardUpgradeTable() : KXFileTable("Card_Upgrade") {}
+    void Read(KXTableFile& file);
+
+    // Both throw std::out_of_range for what the table hasn't got.
+    const std::vector<int>& GetStatList(int iBaseStat);
+    int GetStat(int iBaseStat, int iLevel);
+
+    const StaticData::sd_CardUpgrade* Get_CardUpgradeInfo(eCardGrade eGrade, int iLevel);  // or none
+    int Get_MaxReaminExp(eCardGrade eGrade, int iLevel, int iExp);  // cards up to the top level; below 0: surplus
+
+    RowList<StaticData::sd_CardUpgrade> UpgradePriceList;
+    TableRows<Stats> CardStats;
+};
+
+class EliteShardTable : public KXFileTable<EliteShardTable> {
+public:
+    EliteShardTable() : KXFileTable("Elite_Shard") {}
+    void Read(KXTableFile& file);
+    int Count(eCardGrade eGrade) const;  // shards for a surplus card
+    RowList<StaticData::sd_ExchangeEliteShard> mData;
+};
+
+class BoostTable : public KXFileTable<BoostTable> {
+public:
+    BoostTable() : KXFileTable("BoostInfo") {}
+    void Read(KXTableFile& file);
+    // Of the season's row, or the nearest one's. No boost for a league that the row doesn't name.
+    PacketData::pd_TrophyBoostDetailInfo Get_TrophyBoost(int iSeasonIDN, int iLeagueIDN) const;
+    RowList<PacketData::pd_TrophyBoostInfo> m_TrophyBoostData;
+};

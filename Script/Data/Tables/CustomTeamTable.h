@@ -1,0 +1,16 @@
+#pragma once
+// The fixed teams of the tutorial and of the test matches.
+#include "Script/Data/Tables/KXBaseTable.h"
+#include "Script/Network/Data/Teams.h"
+
+class CustomTeamTable : public KXFileTable<CustomTeamTable> {
+public:
+    CustomTeamTable() : KXFileTable("CustomTeam") {}
+    void Read(KXTableFile& file);
+    const PacketData::CustomTeam* Get(eCustomTeamType eType) const {
+        return FindRow(m_Data, &PacketData::CustomTeam::TeamType, eType);
+    }
+    // The number of a card as a player of such a team.
+    static int64_t GetSeq(int iCardID, int64_t iTeamUID) { return iTeamUID * -100000 - iCardID; }
+    RowList<PacketData::CustomTeam> m_Data;
+};

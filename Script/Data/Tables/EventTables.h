@@ -1,0 +1,31 @@
+#pragma once
+// The live events: who may not play in them, their promotions and missions.
+#include "Script/Data/Tables/KXBaseTable.h"
+#include "Script/Data/Tables/Records/Leagues.h"
+#include "Script/Network/Data/Events.h"
+
+class EventModeTable : public KXFileTable<EventModeTable> {
+public:
+    EventModeTable() : KXFileTable("EventMode") {}
+    void Read(KXTableFile& file);
+    static eEventModeType GetEventType(PacketData::eLineupType lineUP);
+    bool IsBanPlayer(PacketData::eLineupType lineUP, int playerIDN) const;
+    bool IsBanPlayer(PacketData::eLineupType lineUP, std::span<const int> listPlayerIDN) const;  // any of them
+    std::vector<std::string> GetBannedPlayerList(PacketData::eLineupType lineUP) const;          // names to show
+    RowMap<eEventModeType, StaticData::sd_EventModeBanPlayer> BanPlayerInfo;
+};
+
+class EventPromotionTable : public KXFileTable<EventPromotionTable> {
+public:
+    EventPromotionTable() : KXFileTable("EventPromotion") {}
+    void Read(KXTableFile& file);
+    const StaticData::sd_EventPromotionQuest* Get_EventPromotionQuest(int _questIDN) const {
+        return FindRow(mEventPromotionQuestData, &StaticData::sd_EventPromotionQuest::QuestIDN, _questIDN);
+    }
+    const PacketData::pd_EventPromotion* Get_EventPromotion(int _eventIDN) const {
+        return FindRow(mEventPromotionData, &PacketData::pd_EventPromotion::EventIDN, _eventIDN);
+    }
+    const std::vector<PacketData::pd_EventPromotion>& Get_EventPromotionList() const { return *mEventPromotionData; }
+    RowList<PacketData::pd_EventPromotion> mEventPromotionData;
+    RowList<StaticData::sd_EventPromotionQuest> mEventPromotionQuestData;
+};

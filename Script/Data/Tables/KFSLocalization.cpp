@@ -1,0 +1,324 @@
+#include "Script/Data/Tables/KFSLocalization.h"
+
+#include "Script/Data/Tables/KXBaseTable.h"
+#include "Script/Data/Tables/Records/Leagues.h"
+#include "Script/Data/Tables/Records/PlayerCards.h"
+#include "Script/Framework/Ids/eString.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/eStringUtil.h"
+#include "Script/Network/Data/Enums.h"
+#include "Script/Network/Message.h"
+#include "engine/data/Preferences.h"
+
+namespace {
+using Texts = std::unordered_map<std::string, LocalizationInfo>;
+
+struct Chosen {  // of one running game
+    eLanguage DefaultLanguage = eLanguage::English, DeviceLanguage = eLanguage::None, mLanguage = eLanguage::None;
+    std::shared_ptr<const Texts> mData;  // of the language; none until they are asked for
+    bool bFailed = false;                // they can't be read
+};
+Chosen& Current() { return Runtime::Current().Service<Chosen>(); }
+
+std::shared_ptr<const Texts> Read(const Content& content, const std::string& strFile) {
+    return content.Share<Texts>(strFile, [&] {
+        KXTableFile file(content, strFile);
+        auto texts = std::make_shared<Texts>();
+        for (LocalizationInfo& row : file.Rows<LocalizationInfo>()) {
+            std::string strKey = row.KEY;
+            if (!texts->try_emplace(std::move(strKey), std::move(row)).second)
+                throw std::runtime_error("A text of " + strFile + " stands twice");
+        }
+        return texts;
+    });
+}
+
+void LoadAndSelect(Chosen& chosen, eLanguage eValue) {
+    chosen.mLanguage = eValue;
+    chosen.mData.reset();
+    chosen.bFailed = false;
+    ThePreferences().Set("Language", NameOf(eValue));
+}
+
+std::string Roman(int iNumber) {
+    static constexpr std::pair<int, const char*> Signs[] = {
+        {1000, "M"}, {900, "CM"}, {500, "D"}, {400, "CD"}, {100, "C"}, {90, "XC"}, {50, "L"},
+        {40, "XL"},  {10, "X"},   {9, "IX"},  {5, "V"},    {4, "IV"},  {1, "I"}};
+    std::string strRoman;
+    for (auto [iValue, strSign] : Signs)
+        for (; iNumber >= iValue; iNumber -= iValue) strRoman += strSign;
+    return strRoman;
+}
+
+// The texts under which values are shown.
+template<class E> struct Name {
+    E value;
+    eString id;
+};
+template<class E, size_t N> const Name<E>* Find(const Name<E> (&names)[N], E value) {
+    for (const Name<E>& name : names)
+        if (name.value == value) return &name;
+    return nullptr;
+}
+template<class E, size_t N> std::string NameOrNothing(const Name<E> (&names)[N], E value) {
+    const Name<E>* pName = Find(names, value);
+    return pName ? KFSLocalization::Get(pName->id) : std::string();
+}
+template<class E, size_t N> std::string NameOrMember(const Name<E> (&names)[N], E value) {
+    const Name<E>* pName = Find(names, value);
+    return pName ? KFSLocalization::Get(pName->id) : NameOf(value);
+}
+
+struct PitchCode {
+    ePitchType eType;
+    std::string_view strCard, strInGame;
+};
+constexpr PitchCode PitchCodes[] = {{ePitchType::FourSeam, "4SF", "4SF"},
+                                    {ePitchType::TwoSeam, "2SF", "2SF"},
+                                    {ePitchType::ChangeUp, "CH", "CH"},
+                                    {ePitchType::Slider, "SL", "SL"},
+                                    {ePitchType::Curve, "CU", "CU"},
+                                    {ePitchType::Fork, "FK", "FK"},
+                                    {ePitchType::Sinker, "SI", "SI"},
+                                    {ePitchType::Holt_TwoSeam, "R2F", "R2F"},
+                                    {ePitchType::Lisette_Slider, "MSL", "MSL"},
+                                    {ePitchType::Cosmo_Curve, "WCU", "WCU"},
+                                    {ePitchType::Sable_Slider, "RSL", "RSL"},
+                                    {ePitchType::Cutter, "CUT", "CF"},
+                                    {ePitchType::Yolen_FourSeam, "M4F", "M4F"},
+                                    {ePitchType::Balthus_TwoSeam, "M2F", "M2F"},
+                                    {ePitchType::Splitter, "SPL", "SPL"},
+                                    {ePitchType::Ruvik_Sweeper, "SWP", "SWP"},
+                                    {ePitchType::CircleChangeUp, "CIR", "CIR"},
+                                    {ePitchType::Fitz_Curve, "JCU", "JCU"},
+                                    {ePitchType::Veda_Sinker, "LSI", "LSI"},
+                                    {ePitchType::Knuckle, "KN", "KN"},
+                                    {ePitchType::Screw, "SCR", "SCR"},
+                                    {ePitchType::Eamon_Sweeper, "SSWP", "SSWP"}};
+
+const PitchCode* CodeOf(ePitchType eType) {
+    for (const PitchCode& code : PitchCodes)
+        if (code.eType == eType) return &code;
+    return nullptr;
+}
+}  // namespace
+
+// ---- the language
+
+eLanguage KFSLocalization::Language() {
+    Chosen& chosen = Current();
+    if (chosen.mLanguage == eLanguage::None) {
+        eLanguage eSaved = KXUtil::StringToEnum<eLanguage>(ThePreferences().Text("Language", "None"));
+        if (eSaved == eLanguage::None && chosen.DeviceLanguage != eLanguage::English &&
+            chosen.DeviceLanguage != eLanguage::Hindi)
+            eSaved = chosen.DeviceLanguage;
+        LoadAndSelect(chosen, eSaved == eLanguage::None ? chosen.DefaultLanguage : eSaved);
+    }
+    return chosen.mLanguage;
+}
+void KFSLocalization::Language(eLanguage eValue) {
+    if (Current().mLanguage != eValue) LoadAndSelect(Current(), eValue);
+}
+void KFSLocalization::DefaultLanguage(eLanguage eValue) { Current().DefaultLanguage = eValue; }
+void KFSLocalization::DeviceLanguage(eLanguage eValue) { Current().DeviceLanguage = eValue; }
+
+// ---- texts
+
+bool KFSLocalization::LoadKFS() {
+    Chosen& chosen = Current();
+    if (chosen.mData || chosen.bFailed) return chosen.mData != nullptr;
+    try {
+        const std::string strFile = "Localization_" + NameOf(Language());
+        chosen.mData = Read(Runtime::Current().GetContent(), strFile);
+    } catch (const std::exception& e) {
+        chosen.bFailed = true;
+        LogError(e.what());
+    }
+    return chosen.mData != nullptr;
+}
+
+const LocalizationInfo* KFSLocalization::GetInfo(std::string_view key) {
+    if (key.empty()) {
+        LogWarning("Key is null");
+        return nullptr;
+    }
+    if (!LoadKFS()) return nullptr;
+    const Texts& texts = *Current().mData;
+    auto found = texts.find(std::string(key));
+    return found == texts.end() ? nullptr : &found->second;
+}
+
+// The fonts shape every script that the game speaks, so no text is rewritten for them.
+std::string KFSLocalization::Get(std::string_view key, bool onlyScript, bool, eLanguage eValue) {
+    if (onlyScript) return eStringUtil::GetScript(key, eValue == eLanguage::None ? Language() : eValue);
+    const LocalizationInfo* pInfo = GetInfo(key);
+    return pInfo ? pInfo->Value : std::string(key);
+}
+std::string KFSLocalization::Get(eString id) { return Get(NameOf(id)); }
+
+// ---- names of players and their properties
+
+std::string KFSLocalization::GetPlayerName(std::string_view playerName) {
+    return Get(Format("Cards_S_{0}_CardName", playerName));
+}
+std::string KFSLocalization::GetUniformName(std::string_view uniformName) {
+    return Get("Uniform_" + std::string(uniformName));
+}
+
+std::string KFSLocalization::GetThrow(eDirection eValue) {
+    static constexpr Name<eDirection> Names[] = {{eDirection::Left, eString::Cards_S_Info_ThrowLeft},
+                                                 {eDirection::Right, eString::Cards_S_Info_ThrowRight}};
+    return NameOrNothing(Names, eValue);
+}
+std::string KFSLocalization::GetBatting(eDirectionBatting eValue) {
+    static constexpr Name<eDirectionBatting> Names[] = {{eDirectionBatting::Left, eString::Cards_S_Info_BattingLeft},
+                                                        {eDirectionBatting::Right, eString::Cards_S_Info_BattingRight}};
+    return NameOrNothing(Names, eValue);
+}
+std::string KFSLocalization::GetPitching(ePitchForm eValue) {
+    static constexpr Name<ePitchForm> Names[] = {{ePitchForm::Over, eString::Cards_S_Info_PitchingOver},
+                                                 {ePitchForm::Sidearm, eString::Cards_S_Info_PitchingSidearm},
+                                                 {ePitchForm::Under, eString::Cards_S_Info_PitchingUnder}};
+    return NameOrNothing(Names, eValue);
+}
+std::string KFSLocalization::GetCardGrade(eCardGrade eGrade, bool exceptCard) {
+    static constexpr Name<eCardGrade> Cards[] = {{eCardGrade::Common, eString::Common_Card_Common},
+                                                 {eCardGrade::Rare, eString::Common_Card_Rare},
+                                                 {eCardGrade::Epic, eString::Common_Card_Epic},
+                                                 {eCardGrade::Legendary, eString::Common_Card_Legendary}};
+    static constexpr Name<eCardGrade> Grades[] = {{eCardGrade::Common, eString::Common_Grade_Common},
+                                                  {eCardGrade::Rare, eString::Common_Grade_Rare},
+                                                  {eCardGrade::Epic, eString::Common_Grade_Epic},
+                                                  {eCardGrade::Legendary, eString::Common_Grade_Legendary}};
+    return NameOrNothing(exceptCard ? Cards : Grades, eGrade);
+}
+std::string KFSLocalization::GetOrderHitter(eOrderHitters eOrder) {
+    const int iOrder = static_cast<int>(eOrder) - static_cast<int>(eOrderHitters::Hitter_1) + 1;
+    return iOrder >= 1 && iOrder <= 9 ? Get(Format("Cards_HitterNO_{0}", iOrder)) : NameOf(eOrder);
+}
+std::string KFSLocalization::GetGroupPosition(eGroupPosition ePosition, bool full) {
+    static constexpr Name<eGroupPosition> Full[] = {{eGroupPosition::Pitcher, eString::Cards_S_Info_Pitcher},
+                                                    {eGroupPosition::Catcher, eString::Cards_S_Info_Catcher},
+                                                    {eGroupPosition::OutFielder, eString::Cards_S_Info_OutFielder},
+                                                    {eGroupPosition::InFielder, eString::Cards_S_Info_InFielder}};
+    static constexpr Name<eGroupPosition> Short[] = {{eGroupPosition::Pitcher, eString::Common_Pos_Pitcher},
+                                                     {eGroupPosition::Catcher, eString::Common_Pos_Catcher},
+                                                     {eGroupPosition::OutFielder, eString::Common_Pos_OutFielder},
+                                                     {eGroupPosition::InFielder, eString::Common_Pos_InFielder}};
+    return NameOrMember(full ? Full : Short, ePosition);
+}
+std::string KFSLocalization::GetPitchType(ePitchType eType) {
+    const PitchCode* pCode = CodeOf(eType);
+    return pCode ? Get("Cards_S_Info_" + std::string(pCode->strCard)) : NameOf(eType);
+}
+std::string KFSLocalization::GetInGamePitchType(ePitchType eType, bool full) {
+    const PitchCode* pCode = CodeOf(eType);
+    return pCode ? Get((full ? "Ingame_P_Select_" : "Ingame_P_Result_") + std::string(pCode->strInGame))
+                 : NameOf(eType);
+}
+
+// ---- positions and bases in the ranked league
+
+std::string KFSLocalization::GetVexorGroupPosition(eDefensePosition ePosition) {
+    static constexpr Name<eDefensePosition> Names[] = {
+        {eDefensePosition::PITCHER, eString::Vexor_Ingame_Position_P},
+        {eDefensePosition::CATCHER, eString::Vexor_Ingame_Position_C},
+        {eDefensePosition::BASE1, eString::Vexor_Ingame_Position_1B},
+        {eDefensePosition::BASE2, eString::Vexor_Ingame_Position_2B},
+        {eDefensePosition::BASE3, eString::Vexor_Ingame_Position_3B},
+        {eDefensePosition::SHORTSTOP, eString::Vexor_Ingame_Position_SS},
+        {eDefensePosition::FIELDER_LEFT, eString::Vexor_Ingame_Position_LF},
+        {eDefensePosition::FIELDER_CENTER, eString::Vexor_Ingame_Position_CF},
+        {eDefensePosition::FIELDER_RIGHT, eString::Vexor_Ingame_Position_RF}};
+    return NameOrMember(Names, ePosition);
+}
+std::string KFSLocalization::GetVexorBasePosition(eBASE eBase) {
+    static constexpr Name<eBASE> Names[] = {{eBASE::BASE_HOME, eString::Vexor_Ingame_Position_H},
+                                            {eBASE::BASE_1, eString::Vexor_Ingame_Position_1B},
+                                            {eBASE::BASE_2, eString::Vexor_Ingame_Position_2B},
+                                            {eBASE::BASE_3, eString::Vexor_Ingame_Position_3B}};
+    return NameOrMember(Names, eBase);
+}
+
+// ---- chests, goods, clubs, leagues, seasons
+
+std::string KFSLocalization::GetChest(eChestType eType) {
+    static constexpr Name<eChestType> Names[] = {
+        {eChestType::Tutorial_Chest, eString::Common_Chest_Grade_Tutorial},
+        {eChestType::Score_Chest, eString::Common_Info_DailyChest},
+        {eChestType::Common_Chest, eString::Common_Chest_Grade_Common},
+        {eChestType::Rare_Chest, eString::Common_Chest_Grade_Rare},
+        {eChestType::Epic_Chest, eString::Common_Chest_Grade_Epic},
+        {eChestType::Legendary_Chest, eString::Common_Chest_Grade_Legendary},
+        {eChestType::ChanceChest_Legendary, eString::Shop_Info_ReplaceChest_Title}};
+    return NameOrMember(Names, eType);
+}
+std::string KFSLocalization::GetChest(std::string_view strType) {
+    return GetChest(KXUtil::StringToEnum<eChestType>(strType));
+}
+
+std::string KFSLocalization::GetGoods(eGoodsType eType) {
+    static constexpr Name<eGoodsType> Names[] = {{eGoodsType::GEM, eString::Common_Gem},
+                                                 {eGoodsType::GOLD, eString::Common_Gold}};
+    return NameOrMember(Names, eType);
+}
+std::string KFSLocalization::GetGoods(std::string_view strType) {
+    return GetGoods(KXUtil::StringToEnum<eGoodsType>(strType));
+}
+
+std::string KFSLocalization::GetClubRoleName(PacketData::eClubRole eRole) {
+    using PacketData::eClubRole;
+    static constexpr Name<eClubRole> Names[] = {{eClubRole::Member, eString::Club_List_Chat_Grade_Mem},
+                                                {eClubRole::Elder, eString::Club_List_Chat_Grade_Eld},
+                                                {eClubRole::Co_leader, eString::Club_List_Chat_Grade_CoL},
+                                                {eClubRole::Leader, eString::Club_List_Chat_Grade_Lea}};
+    return NameOrNothing(Names, eRole);
+}
+
+std::string KFSLocalization::GetSeasonpassName(int seasonpass_idn) {
+    return Get(Format("Common_SEASON_{0}", seasonpass_idn));
+}
+
+// "Season 12" gives "Season " and "12"; a text that begins with its number has no first piece.
+void KFSLocalization::GetSeasonpassNameSplit(int seasonpass_idn, std::string& season, std::string& season_num) {
+    const std::string strName = GetSeasonpassName(seasonpass_idn);
+    season = strName.substr(0, strName.find_first_of("0123456789"));
+    season_num = Trim(season.empty() ? strName : Replace(strName, season, ""));
+}
+
+std::string KFSLocalization::GetLeagueName(const StaticData::sd_LeagueInfo& league) {
+    return league.IsUpperLeague() ? Get(league.League + "_subtitle")
+                                  : Get(Format(Get(eString::Common_League), league.LeagueIDN));
+}
+
+std::string KFSLocalization::GetClubLeagueName(const StaticData::sd_ClubLeague& league) {
+    static constexpr Name<eClubLeague> Names[] = {{eClubLeague::Bronze, eString::Club_League_Rank_NameNo1},
+                                                  {eClubLeague::Silver, eString::Club_League_Rank_NameNo2},
+                                                  {eClubLeague::Gold, eString::Club_League_Rank_NameNo3},
+                                                  {eClubLeague::Platinum, eString::Club_League_Rank_NameNo4}};
+    const Name<eClubLeague>* pName = Find(Names, league.League);
+    return Format(Get(pName ? pName->id : eString::Club_League_Rank_NameNo1), Roman(league.Tire));
+}
+
+std::string KFSLocalization::GetErrorMsg(Network::PacketErrorCode eCode) {
+    using enum Network::PacketErrorCode;
+    static constexpr Name<Network::PacketErrorCode> Names[] = {
+        {ClubMessageNotFound, eString::Club_Invite_Notice_AlreadyClub},
+        {ClubDoesNotExists, eString::Club_List_Chat_FM_JoinBT_Notice_Kick},
+        {ClubPermissionDenied, eString::Club_Notice_Join_Grade_Change},
+        {ClubAlreadyInviteMessage, eString::Club_Invite_Notice_Already},
+        {ClubJoinFailed, eString::Club_Notice_Join_ChangeJoin},
+        {ClubJoinRequestFailedInviteOnly, eString::Club_Notice_Join_ChangeJoin},
+        {ClubJoinRequestFailedCooldown, eString::Club_Notice_Join_OutClubCooltime},
+        {ClubMaxedDonate, eString::Club_List_Chat_Msg_RequestCardFail},
+        {ClubDailyDonateFull, eString::Club_Notice_Donate_limit},
+        {ClubMaxedMember, eString::Club_Notice_Join_JamMember},
+        {ClubMemeberDoesNotExists, eString::Club_Member_Kick_Notice_alreadyleft},
+        {ClubMemberElderRoleEditFailed, eString::Club_Member_Notice_LimitElder},
+        {ClubMemberCoLeaderRoleEditFailed, eString::Club_Member_Notice_LimitCoLeader},
+        {ClubTextNotAllow, eString::Club_Create_Notice_CantName},
+        {ClubCancelFriendlyMatch, eString::Club_List_Chat_FM_JoinBT_Notice_CreatorKick},
+        {ClubInviteFailedFullMemberCount, eString::Club_Invite_Notice_Memberfull},
+        {ClubAlreadyFriendlyMatchShare, eString::FriendlyMatch_CreateGame_BT_ClubCopy_Notice_failed}};
+    return NameOrMember(Names, eCode);
+}

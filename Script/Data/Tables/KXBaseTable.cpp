@@ -1,0 +1,79 @@
+#include "Script/Data/Tables/KXBaseTable.h"
+
+#include "Script/Data/KFS/KFSReader.h"
+#include "Script/Data/Tables/KXJson.h"
+
+// ---- the forms of a table
+
+std::optional<bool> KXBaseTable::LoadJson(std::string_view strFileName) {
+    if (!LoadJsonTable(nullptr, {})) return {};
+    KXJson document(strFileName);
+    if (!document.CheckJson()) return false;
+    Initialize();
+    return LoadJsonTable(&document, strFileName);
+}
+
+std::optional<bool> KXBaseTable::LoadBytes(std::string_view strFileName) {
+    if (!LoadBytesTable(nullptr)) return {};
+    KXBytes asset(strFileName);
+    if (!asset.CheckBytes()) return {};
+    Initialize();
+    const Bytes bytes = asset.GetBytes();
+    return LoadBytesTable(&bytes);
+}
+
+std::optional<bool> KXBaseTable::LoadKFS(std::string_view) {
+    Initialize();
+    return LoadKFSTable();
+}
+
+namespace {
+float NumberAt(const JsonValue& node, int index) { return static_cast<float>(node[index].Number()); }
+}  // namespace
+
+Vec3 KXBaseTable::GetVector2ToJson(const JsonValue& node) { return {NumberAt(node, 0), NumberAt(node, 1), 0}; }
+Vec3 KXBaseTable::GetVector3ToJson(const JsonValue& node) {
+    return {NumberAt(node, 0), NumberAt(node, 1), NumberAt(node, 2)};
+}
+Vec4 KXBaseTable::GetVector4ToJson(const JsonValue& node) {
+    return {NumberAt(node, 0), NumberAt(node, 1), NumberAt(node, 2), NumberAt(node, 3)};
+}
+
+// ---- table files
+
+KXTableFile::KXTableFile(const Content& content, std::string_view strName) : m_strName(strName) {
+    const std::string strPath = "KFS/" + m_strName + ".kfs";
+    auto bytes = content.Read(strPath);
+    if (!bytes) throw std::runtime_error("[KFS] Load Failed " + strPath + " in Resources");
+    try {
+        m_pReader = std::make_unique<KFS::KFSReader>(m_strName, std::move(*bytes));
+    } catch (const std::exception& e) {
+        Fail(e.what());
+    }
+    for (const KFS::KFSTable& sheet : m_pReader->Tables)
+        m_listSheets.push_back({sheet.Name, static_cast<size_t>(sheet.RowCount), false});
+}
+KXTableFile::~KXTableFile() = default;
+
+void KXTableFile::Fill(size_t iSheet, const TypeInfo& type, std::span<void* const> rows) {
+    m_listSheets[iSheet].bAsked = true;
+    try {
+        KFS::KFSSerializer(m_pReader->Tables[iSheet], type, true).Deserialize(rows);
+    } catch (const std::exception& e) {
+        Fail(e.what());
+    }
+}
+
+void KXTableFile::Drop(std::initializer_list<std::string_view> sheets) {
+    for (SheetInfo& sheet : m_listSheets)
+        if (std::find(sheets.begin(), sheets.end(), sheet.strName) != sheets.end()) sheet.bAsked = true;
+}
+
+void KXTableFile::CheckSheets() const {
+    for (const SheetInfo& sheet : m_listSheets)
+        if (!sheet.bAsked) Fail("Can't find type : " + sheet.strName);
+}
+
+void KXTableFile::Fail(std::string_view strWhy) const {
+    throw std::runtime_error("[KFS] " + std::string(strWhy) + " in " + m_strName);
+}

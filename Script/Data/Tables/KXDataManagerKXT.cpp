@@ -1,0 +1,103 @@
+#include "Script/Data/Tables/KXDataManagerKXT.h"
+
+#include "Script/Data/Tables/KXLoader.h"
+#include "Script/Data/Tables/KXObjects.h"
+#include "Script/Data/Tables/KXResourceData.h"
+#include "Script/Data/Tables/KXSceneData.h"
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGameData.h"
+#include "engine/scene/Assets.h"
+
+KXDataManagerKXT* Single::Data() { return KXDataManagerKXT::Instance(); }
+KXTableData* Single::TableData() {
+    KXDataManagerKXT* pData = Data();
+    return pData ? pData->TableData() : nullptr;
+}
+KXResourceData* Single::ResourceData() {
+    KXDataManagerKXT* pData = Data();
+    return pData ? pData->ResourcesData() : nullptr;
+}
+
+KXDataManagerKXT::KXDataManagerKXT()
+    : m_pTableData(std::make_unique<KXTableData>()), m_pResourcesData(std::make_unique<KXResourceData>()),
+      m_pSceneData(std::make_unique<KXSceneData>()), m_pGameData(std::make_unique<KXGameData>()),
+      m_pLoader(std::make_unique<KXLoader>()) {}
+KXDataManagerKXT::~KXDataManagerKXT() = default;
+
+void KXDataManagerKXT::OnInitialize() {
+    m_pTableData->OnInitialize();
+    m_pResourcesData->OnInitialize();
+    SetDontDestroy();
+}
+
+void KXDataManagerKXT::OnFinalize() {
+    m_LoadBackgroundResourcesCoroutine.Stop();
+    m_pTableData->OnFinalize();
+    m_pResourcesData->OnFinalize();
+}
+
+void KXDataManagerKXT::OnFrame() {
+    m_pTableData->FrameMove();
+    m_pResourcesData->FrameMove();
+    m_pLoader->FrameMove();
+}
+
+// ---- ahead of the first match
+
+void KXDataManagerKXT::LoadBackground() {
+    if (!std::exchange(IsLoadBackground, false)) return;
+    KXUtil::LogWarning("Loading Background");
+    m_LoadBackgroundResourcesCoroutine = Run(LoadBackgroundResources());
+}
+
+Routine<> KXDataManagerKXT::LoadBackgroundResources() {
+    const double dStart = Clock::Real();
+    co_await Work([listPreparations = m_pTableData->GetPreparations(), pContent = Runtime::Current().SharedContent()] {
+        for (auto pPreparation : listPreparations) {
+            try {
+                pPreparation(*pContent);
+            } catch (const std::exception&) {  // told below, when the table is loaded
+            }
+        }
+        return true;
+    });
+    for (const auto& [strName, pData] : m_pTableData->GetLoadList(eSceneType::InGame)) {
+        pData->m_IsBackground = true;
+        try {
+            m_pTableData->Load(*pData, {}, {});
+        } catch (const std::exception& e) {
+            LogError(e.what());
+        }
+    }
+    KXUtil::Log("{0} LoadTable Time {1}", eLOG_TITLE::LOADING_TIME, Clock::Real() - dStart);
+
+    for (const auto& [strName, pData] : m_pResourcesData->GetLoadList(eSceneType::InGame)) {
+        Operation pLoading;
+        m_pResourcesData->Load(*pData, {},
+                               KXLoadDoneCall(nullptr, "Loaded", [pLoading](const std::string&, const KXLoadEndInfo&) {
+                                   pLoading.Finish();
+                               }));
+        co_await pLoading;
+    }
+    KXUtil::LogWarning("LoadBackground Finish");
+}
+
+// ---- for a scene
+
+void KXDataManagerKXT::Load(eSceneType eScene, KXEventHandler pComplate, KXEventHandler pProgress) {
+    m_LoadBackgroundResourcesCoroutine.Stop();  // what it has not loaded yet is in this load's lists
+    m_pResourcesData->Optimize();
+    ReleaseUnused();
+    m_pLoader->LoadStart(GetLoadList(eScene), std::move(pComplate), std::move(pProgress));
+}
+
+std::vector<KXLoadList> KXDataManagerKXT::GetLoadList(eSceneType eScene) {
+    return {m_pTableData->GetLoadList(eScene), m_pResourcesData->GetLoadList(eScene),
+            m_pSceneData->GetLoadList(eScene)};
+}
+
+bool KXDataManagerKXT::IsLoadComplate() const { return m_pLoader->IsLoadComplate(); }
+bool KXDataManagerKXT::IsLoadComplate(eDataType eType) const { return m_pLoader->IsLoadComplate(eType); }
+bool KXDataManagerKXT::IsFail() const { return m_pLoader->IsFail(); }

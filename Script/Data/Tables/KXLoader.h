@@ -1,0 +1,91 @@
+#pragma once
+// Loads what a scene needs, one item after the other, at most one a tick; tells how far it is, and ends once, whatever
+// failed on the way.
+#include <deque>
+
+#include "Script/Data/Tables/KXBaseData.h"
+#include "Script/Framework/KXEvent.h"
+
+struct KXLoadCount {
+    int Value1 = 0, Value2 = 0;  // items, finished ones
+};
+struct KXLoadTime {
+    float Value1 = 0, Value2 = 0;  // seconds since the load began, since the item began
+};
+
+// The arguments of both events.
+struct KXLoadEvent {
+    eDataType m_eType = eDataType::None;  // of the item that has finished
+    std::string m_strFileName;
+    bool m_bIsSuccess = false;
+    bool m_bIsFail = false;               // some item has failed
+    KXLoadCount m_pCount;
+    KXLoadTime m_pTime;
+    float m_fPercent = 0;
+    bool m_bIsAsyncPrograss = false;      // a sign of life between two items
+};
+
+// The book of one load. Items are known by their file name without folder and ending, in lower case.
+class KXLoadPrograss {
+public:
+    void Initialize() { *this = {}; }
+    void AddLoadInfo(const KXLoadList& list);
+    void SetLoadData(std::shared_ptr<KXLoadData> pData) { m_qLoadQueue.push_back(std::move(pData)); }
+    std::shared_ptr<KXLoadData> GetLoadData();  // the next to start, or none
+    void SetLoadStart(std::string_view strName, const KXLoadStartInfo& pInfo);
+    std::shared_ptr<KXLoadData> SetLoadFinish(std::string_view strName, bool bIsSuccess);  // none for an unknown name
+    std::shared_ptr<KXLoadData> GetLoadDataInfo(std::string_view strName) const;
+
+    bool IsDone(std::string_view strName) const;
+    bool IsDone(eDataType eType) const;
+    const KXLoadCount& GetCountInfo() const { return m_pLoadCount; }
+    float GetPercent() const;
+    void StartLoadTime() { m_dStart = Clock::Real(); }
+    float GetLoadTime() const { return static_cast<float>(Clock::Real() - m_dStart); }
+    KXLoadTime GetLoadTime(std::string_view strName) const;
+
+    bool m_bIsFail = false;           // an item has failed
+    bool m_bIsEssentialFail = false;  // and no match can do without it
+    bool m_bIsDone = false;
+
+private:
+    struct Item {
+        std::shared_ptr<KXLoadData> pData;
+        KXLoadStartInfo pStart;
+        double dStart = 0;
+    };
+    KXLoadCount m_pLoadCount;
+    std::deque<std::shared_ptr<KXLoadData>> m_qLoadQueue;
+    OrderedMap<std::string, Item> m_dicLoadDataInfo;
+    double m_dStart = 0;
+};
+
+class KXLoader : public Tracked {
+public:
+    ~KXLoader() override;
+
+    // Replaces a load that still runs. Without handlers the failures and the end are logged.
+    void LoadStart(const std::vector<KXLoadList>& lists, KXEventHandler pComplate = {}, KXEventHandler pProgress = {});
+    void FrameMove();  // tells the end, once
+
+    bool IsLoadComplate() const { return m_pPrograss.m_bIsDone; }
+    bool IsLoadComplate(std::string_view strName) const { return m_pPrograss.IsDone(strName); }
+    bool IsLoadComplate(eDataType eType) const { return m_pPrograss.IsDone(eType); }
+    bool IsFail() const { return m_pPrograss.m_bIsEssentialFail; }
+    float GetLoadPrograss() const { return m_pPrograss.GetPercent(); }  // 0 to 100
+
+    void OnEventToLoadStart(const std::string& strName, const KXLoadStartInfo& pInfo);
+    void OnEventToLoadDone(const std::string& strName, const KXLoadEndInfo& pInfo);
+    void OnEventToComplate(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnEventToPrograss(Tracked* pSender, const KXEventArgs* pArgs);
+
+    KXEvent EventToComplate, EventToProgress;
+
+private:
+    Routine<> LoadItems();
+    Routine<> TellPrograss();
+    void StartItem(KXLoadData& data);
+
+    KXLoadPrograss m_pPrograss;
+    RoutineHandle m_pLoading, m_pTelling;
+};

@@ -1,0 +1,69 @@
+#pragma once
+// The resources that have been loaded, by file name: without folder and ending, in any case. What a match needs stays,
+// all else goes when a scene is loaded.
+#include <variant>
+
+#include "Script/Data/Tables/KXBaseData.h"
+
+namespace engine {
+struct Clip;
+struct Sound;
+class Template;
+struct TextAsset;
+struct Texture;
+}  // namespace engine
+
+// One of these, or nothing.
+using KXResource = std::variant<std::monostate, std::shared_ptr<const Template>, std::shared_ptr<const Texture>,
+                                const Clip*, std::shared_ptr<const Sound>, std::shared_ptr<const TextAsset>>;
+
+class KXResourceData : public KXBaseData {
+public:
+    enum class PersistType { None, Persist };
+    struct ResourceObject {
+        PersistType Persist = PersistType::None;
+        KXResource pObject;  // nothing: only marked to be kept
+    };
+
+    void OnInitialize() override { m_dicResources.Clear(); }
+    void OnFinalize() override { m_dicResources.Clear(); }
+    KXLoadList GetLoadList(eSceneType eScene) override;  // for a match: cameras, what is named, effects
+    void Load(KXLoadData& pData, const KXLoadStartCall& pStart, const KXLoadDoneCall& pDone) override;
+    void LoadAsync(const std::string& strPath, const KXLoadStartCall& pStart, const KXLoadDoneCall& pDone);
+    KXResource LoadSync(const std::string& strPath);
+
+    bool IsContainResources(std::string_view strPath) const;
+    KXResource AddResources(std::string_view strPath, KXResource pObject);
+    KXResource GetResources(std::string_view strName);  // loads it when needed
+
+    // None when it is missing or of another kind.
+    std::shared_ptr<const Template> GetPrefab(std::string_view strName) {
+        return As<std::shared_ptr<const Template>>(strName);
+    }
+    std::shared_ptr<const Texture> GetTexture(std::string_view strName) {
+        return As<std::shared_ptr<const Texture>>(strName);
+    }
+    const Clip* GetAniamiton(std::string_view strName) { return As<const Clip*>(strName); }
+    std::shared_ptr<const Sound> GetSound(std::string_view strName) {
+        return As<std::shared_ptr<const Sound>>(strName);
+    }
+    std::shared_ptr<const TextAsset> GetTextAsset(std::string_view strName) {
+        return As<std::shared_ptr<const TextAsset>>(strName);
+    }
+    SceneObject* GetGameObject(std::string_view strName);  // a new one
+
+    void UnloadResource(std::string_view strPath);
+    void PreparePersist();  // marks what a match needs
+    void Optimize();        // drops what isn't marked
+
+    static std::string GetNameKey(std::string_view strPath);  // "Effect/Fx_HitStar.txt" and "FX_HITSTAR" are one
+
+private:
+    template<class T> T As(std::string_view strName) {
+        KXResource pResource = GetResources(strName);
+        T* pObject = std::get_if<T>(&pResource);
+        return pObject ? *pObject : T{};
+    }
+    Routine<> LoadAsyncToNative(std::string strPath, std::string strKey, Operation pOperation, KXLoadDoneCall pDone);
+    OrderedMap<std::string, ResourceObject> m_dicResources;
+};

@@ -1,0 +1,62 @@
+#pragma once
+// The leagues: by trophies, by ranking points with their seasons, and the ranking of the world.
+#include "Script/Data/Tables/KXBaseTable.h"
+#include "Script/Data/Tables/Records/Leagues.h"
+#include "Script/Data/Tables/Records/PlayerCards.h"
+
+class LeagueInfoTable : public KXFileTable<LeagueInfoTable> {
+public:
+    LeagueInfoTable() : KXFileTable("League") {}
+    void Read(KXTableFile& file);
+    const std::vector<StaticData::sd_LeagueInfo>& Get_LeagueInfoList();
+    const StaticData::sd_LeagueInfo* Get_League(int _cutline);  // of so many trophies; below the first league: the last
+    int Get_LeagueTier(int _cutline);
+    const StaticData::sd_LeagueInfo* Get_LeagueByIDN(int _leagueIDN) const;  // or none
+    RowList<StaticData::sd_LeagueInfo> m_Data;  // by rising cut line, without hidden ones
+};
+
+class VexorLeagueTable : public KXFileTable<VexorLeagueTable> {
+public:
+    VexorLeagueTable() : KXFileTable("VexorLeague") {}
+    void Read(KXTableFile& file);
+    const std::vector<StaticData::sd_VexorReward>& Rewards();
+    const StaticData::sd_VexorLeagueSeason* GetSeason(DateTime now) const;  // the running or else the next one, or none
+    const StaticData::sd_VexorLeagueSeason* GetSeasonByNext_State_Change_at(DateTime next_state_change_at) const;
+    const StaticData::sd_VexorReward* GetReward(int idx) const {
+        return FindRow(m_Rewards, &StaticData::sd_VexorReward::IDN, idx);
+    }
+    const StaticData::sd_VexorLeagueMatching* GetMatching(int rankingPoint) const;  // below the first rule: the last
+    const StaticData::sd_VexorLeagueSlotInfo* FindSlot(int _slotIDN) const {
+        return FindRow(m_Slots, &StaticData::sd_VexorLeagueSlotInfo::SlotIDN, _slotIDN);
+    }
+    const StaticData::sd_VexorLeagueSlotInfo* NextOpenSlot(std::span<const int> openSlot,
+                                                           eVexorLeagueBenchSlotType _slotType) const;
+
+    int GetRewardPercent = 0;  // the last percentage of the ranking that is rewarded
+    RowList<StaticData::sd_VexorReward> m_Rewards;
+    RowList<StaticData::sd_VexorLeagueMatching> m_Matchings;  // by rising points
+    RowList<StaticData::sd_VexorLeagueSeason> m_Seasons;      // by start
+    RowList<StaticData::sd_VexorLeagueSlotInfo> m_Slots;
+};
+
+class WorldClassTable : public KXFileTable<WorldClassTable> {
+public:
+    using RewardInfo = StaticData::sd_WorldClassRankRewardInfo;
+
+    WorldClassTable() : KXFileTable("WorldClass") {}
+    void Read(KXTableFile& file);
+    const std::vector<RewardInfo>& Get_RankRewardInfoList();
+    const RewardInfo* Get_RankRewardInfo(int _id) const {
+        return FindRow(mListRankRewardInfo, &RewardInfo::RewardIDN, _id);
+    }
+    const RewardInfo* Get_RankRewardInfoByRank(int64_t rank) const;
+    std::vector<const RewardInfo*> Get_RankRewardInfoByReward(pe_ItemType _itemType, std::string_view _itemIdn) const;
+    std::string Get_StadiumName(int _id) const;
+    static eStadium Get_Stadium(int _id);
+    std::string Get_StadiumIcon(int _id) const;
+    std::string Get_RewardName(const RewardInfo& _rewardInfo, int index, bool isRankText) const;
+    static std::string ToString_RankInfo(const RewardInfo& _rewardInfo);  // "#4~10"
+    static std::string ToString_RankInfo(const std::vector<const RewardInfo*>& list_rewardInfo);
+    RowList<RewardInfo> mListRankRewardInfo;
+    RowList<StaticData::sd_WorldClassStadiumInfo> mListStadiumInfo;
+};

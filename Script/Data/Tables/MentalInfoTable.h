@@ -1,0 +1,14 @@
+#pragma once
+#include "Script/Data/Tables/KXBaseTable.h"
+#include "Script/Data/Tables/Records/PlayerCards.h"
+
+class MentalInfoTable : public KXFileTable<MentalInfoTable> {
+public:
+    MentalInfoTable() : KXFileTable("Mental") {}
+    void Read(KXTableFile& file);
+    const std::vector<StaticData::sd_MentalInfo>& Get_MentalInfoList() {
+        CheckLoadTable();
+        return *m_Data;
+    }
+    RowList<StaticData::sd_MentalInfo> m_Data;
+};

@@ -1,0 +1,106 @@
+#pragma once
+// The shop's special offers, rewarded adverts, and what is said when a purchase fails.
+#include "Script/Data/Tables/KXBaseTable.h"
+#include "Script/Data/Tables/Records/Chests.h"
+#include "Script/Data/Tables/Records/Shop.h"
+
+class CustomPackageTable : public KXFileTable<CustomPackageTable> {
+public:
+    using Info = StaticData::sd_CustomPackageInfo;
+    using Reward = StaticData::sd_CustomPackageRewardInfo;
+
+    CustomPackageTable() : KXFileTable("CustomPackage") {}
+    void Read(KXTableFile& file);
+    const Info* GetInfo(int customIDN) const { return FindRow(m_ListInfo, &Info::CustomIDN, customIDN); }
+    const Reward* GetReward(int rewardIDN) const { return FindRow(m_ListRewardInfo, &Reward::RewardIDN, rewardIDN); }
+    const Reward* GetRewardByIAP(int iapIDN) const { return FindRow(m_ListRewardInfo, &Reward::IAP_IDN, iapIDN); }
+    int GetRewardIndex(int rewardIDN) const;  // or -1
+
+    // Whether an offer runs for a card that was just obtained, or that has reached its level (without boosts). The tier
+    // is the highest league that the player has been in.
+    bool IsActviePackage_Unlock(eCardGrade eGrade, bool isNew, int iHighTier) const;
+    bool IsActviePackage_Levelup(eCardGrade eGrade, int iOriginLevel, int iHighTier) const;
+
+    RowList<Info> m_ListInfo;
+    RowList<Reward> m_ListRewardInfo;
+};
+
+class PiggyBankTable : public KXFileTable<PiggyBankTable> {
+public:
+    PiggyBankTable() : KXFileTable("PiggyBank") {}
+    void Read(KXTableFile& file);
+    int Count() const { return static_cast<int>(m_Data->size()); }
+    const StaticData::sd_PiggyBank* Get(int idn) const {
+        return FindRow(m_Data, &StaticData::sd_PiggyBank::PiggyBankIDN, idn);
+    }
+    const StaticData::sd_PiggyBank* Get(std::string_view inAppID) const {
+        return FindRow(m_Data, &StaticData::sd_PiggyBank::AosInappID, inAppID);
+    }
+    std::string Get_InAppID(int idn) const;
+    RowList<StaticData::sd_PiggyBank> m_Data;
+};
+
+class PromotionTable : public KXFileTable<PromotionTable> {
+public:
+    using Players = OrderedMap<int, StaticData::sd_PromotionPlayer>;
+
+    PromotionTable() : KXFileTable("Promotion") {}
+    void Read(KXTableFile& file);
+    const Players& PromotionPlayer() {
+        CheckLoadTable();
+        return *m_PromotionPlayerData;
+    }
+    TableRows<Players> m_PromotionPlayerData;
+    RowList<StaticData::sd_PromotionUniform> m_PromotionUniformData;
+    RowMap<int, StaticData::sd_ResalePlayer> m_ResalePlayerData;
+};
+
+class OutGameAdsTable : public KXFileTable<OutGameAdsTable> {
+public:
+    OutGameAdsTable() : KXFileTable("OutGameAds") {}
+    void Read(KXTableFile& file);
+    const std::vector<StaticData::sd_OutGameAdsReward>& GetReward() const { return *mReward; }
+    const StaticData::sd_OutGameAdsReward* GetReward(int idn) const {
+        return FindRow(mReward, &StaticData::sd_OutGameAdsReward::RewardIDN, idn);
+    }
+    RowList<StaticData::sd_OutGameAdsReward> mReward;
+};
+
+class PurchaseErrorTable : public KXFileTable<PurchaseErrorTable> {
+public:
+    PurchaseErrorTable() : KXFileTable("Purchase_Error") {}
+    void Read(KXTableFile& file);
+    const StaticData::sd_PurchaseError* Get(ePurchaseError _errCode) const { return Get(NameOf(_errCode)); }
+    const StaticData::sd_PurchaseError* Get(std::string_view _errCode) const {
+        return FindRow(mList, &StaticData::sd_PurchaseError::Err_Code, _errCode);
+    }
+    RowList<StaticData::sd_PurchaseError> mList;
+};
+
+// Several products for a limited time, with a reward for whoever buys enough of them.
+class BundlePackageTable : public KXFileTable<BundlePackageTable> {
+public:
+    BundlePackageTable() : KXFileTable("BundlePackage") {}
+    void Read(KXTableFile& file);
+    const sd_BundlePackage* GetBundlePackage(int iPromotionIDN) const { return bundlePackages->Find(iPromotionIDN); }
+    const sd_BundlePackageProduct* GetProduct(int iProductIDN) const {
+        return bundlePackageProducts->Find(iProductIDN);
+    }
+    const sd_BundlePackageProduct* GetProductByIAP(int iPackageIDN) const;
+    bool IsAllPackage(int iPackageIDN) const;  // buys a whole bundle at once
+    RowMap<int, sd_BundlePackage> bundlePackages;
+    RowMap<int, sd_BundlePackageProduct> bundlePackageProducts;
+};
+
+// Chains of rewards that are taken one after the other.
+class LinkedPromotionTable : public KXFileTable<LinkedPromotionTable> {
+public:
+    LinkedPromotionTable() : KXFileTable("LinkedPromotion") {}
+    void Read(KXTableFile& file);
+    bool IsContain(int idn) const { return m_LinkedPromotionInfos->Has(idn); }
+    const sd_LinkedPromotionInfo* Get_Promotion(int idn) const { return m_LinkedPromotionInfos->Find(idn); }
+    const sd_LinkedPromotionReward* Get_Reward(int idn) const { return m_RewardInfos->Find(idn); }
+    const sd_LinkedPromotionReward* Get_RewardByIAP(const StaticData::sd_ExternalPackage* pakcage) const;
+    RowMap<int, sd_LinkedPromotionInfo> m_LinkedPromotionInfos;
+    RowMap<int, sd_LinkedPromotionReward> m_RewardInfos;
+};

@@ -1,0 +1,27 @@
+#pragma once
+// How each pitch flies, for each hand: the points of its flight with their speeds and angles.
+#include "Script/Data/Tables/KXBaseTable.h"
+#include "Script/Data/Tables/Records/Play.h"
+
+class PitchingTable : public KXFileTable<PitchingTable> {
+public:
+    using Points = OrderedMap<int, PitchingPointData>;  // by number
+
+    PitchingTable() : KXFileTable("ClientPitching") {}
+    void Read(KXTableFile& file);
+
+    // A sheet whose name ends with the rules hub's pitching type goes before the plain one. None, reported, when there
+    // is neither.
+    const Points* GetPitchingData(ePitchType eType, eDirection eHand);
+    const Points* GetPitchingData(const std::string& strName) const;
+    static void SetVariation(PitchingPointData& point);  // m_Variation from its text
+
+    RowMap<std::string, Points> m_Data;
+
+private:
+    struct Found {  // what was asked before
+        int iPitcingType = -1;
+        const Points* pPoints = nullptr;
+    };
+    std::vector<Found> m_listFound;
+};

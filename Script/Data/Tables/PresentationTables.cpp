@@ -1,0 +1,91 @@
+#include "Script/Data/Tables/PresentationTables.h"
+
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+
+template<class R> FrameCues<R>::FrameCues(std::vector<R> rows) : m_listRows(std::move(rows)) {
+    std::unordered_map<std::string_view, size_t> mapClips;
+    for (const R& row : m_listRows) {
+        auto [found, bNew] = mapClips.try_emplace(row.Animation, m_listClips.size());
+        if (bNew) m_listClips.push_back({KeyOf(row.Animation), row.Animation, {}});
+        auto& listFrames = m_listClips[found->second].listFrames;
+        auto frame =
+            std::find_if(listFrames.begin(), listFrames.end(), [&](const auto& f) { return f.first == row.Frame; });
+        if (frame == listFrames.end()) frame = listFrames.insert(frame, {row.Frame, {}});
+        frame->second.push_back(&row);
+    }
+    if (m_listClips.empty()) return;
+    m_listPlaces.assign(std::bit_ceil(m_listClips.size() * 2), -1);
+    for (size_t iClip = 0; iClip < m_listClips.size(); ++iClip) {
+        size_t i = m_listClips[iClip].iKey & (m_listPlaces.size() - 1);
+        while (m_listPlaces[i] >= 0) i = (i + 1) & (m_listPlaces.size() - 1);
+        m_listPlaces[i] = static_cast<int>(iClip);
+    }
+}
+
+void AnimationEffectTable::Read(KXTableFile& file) { m_Data = FrameCues(file.Rows<AnimationEffectData>()); }
+void AnimationSoundTable::Read(KXTableFile& file) { m_Data = FrameCues(file.Rows<AnimationSoundData>()); }
+
+void AnimationPositionTable::Read(KXTableFile& file) {
+    OrderedMap<std::string, std::vector<AniPositionData>> tracks;
+    for (size_t i = 0; i < file.SheetCount(); ++i) tracks.Add(file.SheetName(i), file.Sheet<AniPositionData>(i));
+    m_Data = std::move(tracks);
+}
+
+void AddEffectTable::Read(KXTableFile& file) {
+    m_Data = RowsByKey(file.Rows<AddEffectData>(), &AddEffectData::AddEffectID);
+}
+void CameraViewPointTable::Read(KXTableFile& file) {
+    m_Data = RowsByKey(file.Rows<CameraViewData>(), &CameraViewData::ID);
+}
+void StadiumDecorationTable::Read(KXTableFile& file) {
+    m_Data = RowsByKey(file.Rows<StadiumDecorationData>(), &StadiumDecorationData::Index);
+}
+
+void StadiumInfoTable::Read(KXTableFile& file) {
+    OrderedMap<eStadium, std::vector<StadiumInfoTableData>> stadiums;
+    for (StadiumInfoTableData& row : file.Rows<StadiumInfoTableData>()) stadiums[row.Stadium].push_back(std::move(row));
+    m_Data = std::move(stadiums);
+}
+
+void CommonEffectTable::Read(KXTableFile& file) {
+    auto rows = file.Rows<CommonEffectData>();
+    std::erase_if(rows, [](CommonEffectData& row) {  // one whose name no effect has can't be asked for
+        row._eCommonEffectType = KXUtil::StringToEnum<eCommonEffect>(row.CommonEffectType);
+        if (!row.PlayTogetherEffect.empty())
+            for (const std::string& strName : KXUtil::Get_StringtoStringList(row.PlayTogetherEffect))
+                row._listTogetherEffect.push_back(KXUtil::StringToEnum<eCommonEffect>(strName));
+        return row._eCommonEffectType == eCommonEffect{};
+    });
+    m_Data = RowsByKey(std::move(rows), &CommonEffectData::_eCommonEffectType);
+}
+
+bool CommonEffectData::IsPassInPlayReadyEffect() const {
+    using enum eCommonEffect;
+    if (_eCommonEffectType != FX_Skill_Idol_of_Field && _eCommonEffectType != FX_Skill_Rage &&
+        _eCommonEffectType != FX_Skill_Cosmo_01)
+        return false;
+    const KXGameStepManager* pSteps = Single::GameStep();
+    return pSteps && pSteps->IsCurrentStep(eGameStep::InPlayReady);
+}
+
+void SoundTable::Read(KXTableFile& file) {
+    Rows rows;
+    for (SoundData& row : file.Rows<SoundData>()) {
+        auto eID = ValueOf<eSoundID>(row.SoundID);
+        if (!eID) {
+            LogWarning("[Not Defined eSoundID ] " + row.SoundID);
+        } else if (!rows.Add(*eID, std::move(row))) {
+            throw std::runtime_error("The sound " + NameOf(*eID) + " stands twice");
+        }
+    }
+    m_Data = std::move(rows);
+}
+
+const SoundData* SoundTable::GetSoundData(eSoundID eID) {
+    CheckLoadTable();
+    const SoundData* pData = m_Data->Find(eID);
+    if (!pData) LogOnce(Level::Error, "Not found sound : " + NameOf(eID));
+    return pData;
+}

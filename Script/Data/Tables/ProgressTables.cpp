@@ -1,0 +1,189 @@
+#include "Script/Data/Tables/RewardBoxTable.h"
+#include "Script/Data/Tables/UserLevelTable.h"
+
+#include "Script/Framework/KXUtil.h"
+#include "Script/Session/ServerTime.h"
+
+// ---- levels
+
+void UserLevelTable::Read(KXTableFile& file) { m_Data = file.Rows<StaticData::sd_UserLevel>(); }
+
+const StaticData::sd_UserLevel* UserLevelTable::Get_UserLevelInfo(int _nowlevel) {
+    CheckLoadTable();
+    const auto* pLevel = FindRow(m_Data, &StaticData::sd_UserLevel::PlayerLv, _nowlevel);
+    return pLevel || m_Data->empty() ? pLevel : &m_Data->back();
+}
+
+PacketData::pd_PlayerStatData UserLevelTable::Get_AddStat(int endLevel, int startLevel) const {
+    const StaticData::sd_UserLevel* pBest = nullptr;
+    for (const auto& row : m_Data)
+        if (row.PlayerLv >= startLevel && row.PlayerLv <= endLevel && row.PlayerLv > (pBest ? pBest->PlayerLv : 0))
+            pBest = &row;
+    PacketData::pd_PlayerStatData stat;
+    if (!pBest) return stat;
+    stat.Power = static_cast<float>(pBest->AddPower);
+    stat.Contact = static_cast<float>(pBest->AddContact);
+    stat.RunSpeed = static_cast<float>(pBest->AddRunspeed);
+    stat.Throwing = static_cast<float>(pBest->AddThrow);
+    stat.Defend = static_cast<float>(pBest->AddDefend);
+    stat.Control = static_cast<float>(pBest->AddControl);
+    stat.Stamina = static_cast<float>(pBest->AddStamina);
+    stat.Velocity = static_cast<float>(pBest->AddVelocity);
+    stat.Movement = static_cast<float>(pBest->AddMovement);
+    stat.Spin = static_cast<float>(pBest->AddSpin);
+    return stat;
+}
+
+void UserLevelRewardTable::Read(KXTableFile& file) {
+    auto ByLevel = [](std::vector<Reward> rows) {
+        std::stable_sort(rows.begin(), rows.end(),
+                         [](const Reward& a, const Reward& b) { return a.RewardUserLv < b.RewardUserLv; });
+        return rows;
+    };
+    m_Normal = ByLevel(file.Sheet<Reward>("LevelReward"));
+    m_Special = ByLevel(file.Sheet<Reward>("LevelRewardSpecial"));
+}
+
+const std::vector<UserLevelRewardTable::Reward>& UserLevelRewardTable::GetNormal() {
+    CheckLoadTable();
+    return *m_Normal;
+}
+const std::vector<UserLevelRewardTable::Reward>& UserLevelRewardTable::GetSpecial() {
+    CheckLoadTable();
+    return *m_Special;
+}
+
+UserLevelRewardTable::Rewards UserLevelRewardTable::GetAll_Below(int userLevel, bool bNormal, bool bSpecial) const {
+    Rewards list;
+    auto Add = [&](const RowList<Reward>& rows) {
+        for (const Reward& reward : rows)
+            if (reward.RewardUserLv <= userLevel) list.push_back(&reward);
+    };
+    if (bNormal) Add(m_Normal);
+    if (bSpecial) Add(m_Special);
+    return list;
+}
+
+// ---- the trophy road
+
+void TrophyRewardTable::Read(KXTableFile& file) {
+    m_TrophyRewardData = file.Sheet<Reward>("Trophy_Reward");
+    m_SpecialTrophyRewardData = file.Sheet<Reward>("Trophy_Reward_Special");
+    m_UpperTrophyRewardData = file.Sheet<Reward>("Trophy_Reward_Upperleague");
+    m_UpperTrophyRewardSet = file.Sheet<StaticData::sd_TrophyRewardSet>("Trophy_Reward_Set");
+}
+
+bool TrophyRewardTable::IsActiveUpperReward(int rewardIDN) const {
+    const DateTime now = ServerTime();
+    for (const auto& set : m_UpperTrophyRewardSet) {
+        if (now < set.StartDate || set.EndDate < now) continue;
+        const std::vector<int> listIDN = KXUtil::Get_StringtoList(set.RewardIdnList);
+        return std::find(listIDN.begin(), listIDN.end(), rewardIDN) != listIDN.end();
+    }
+    return false;
+}
+
+TrophyRewardTable::Rewards TrophyRewardTable::Get_UpperTrophyRewardSet() const {
+    Rewards list;
+    for (const Reward& reward : m_UpperTrophyRewardData)
+        if (IsActiveUpperReward(reward.RewardIDN)) list.push_back(&reward);
+    return list;
+}
+
+bool TrophyRewardTable::IsUpperRewardIDN(int rewardIDN) const {
+    return FindRow(m_UpperTrophyRewardData, &Reward::RewardIDN, rewardIDN) && IsActiveUpperReward(rewardIDN);
+}
+
+TrophyRewardTable::Rewards TrophyRewardTable::Gather(bool bSpecial) const {
+    Rewards list;
+    for (const Reward& reward : m_TrophyRewardData) list.push_back(&reward);
+    if (bSpecial)
+        for (const Reward& reward : m_SpecialTrophyRewardData) list.push_back(&reward);
+    for (const Reward* pReward : Get_UpperTrophyRewardSet()) list.push_back(pReward);
+    std::stable_sort(list.begin(), list.end(),
+                     [](const Reward* a, const Reward* b) { return a->SeasonLP < b->SeasonLP; });
+    return list;
+}
+
+TrophyRewardTable::Rewards TrophyRewardTable::GetDataAll() {
+    CheckLoadTable();
+    return Gather(true);
+}
+TrophyRewardTable::Rewards TrophyRewardTable::GetRewardData() {
+    CheckLoadTable();
+    return Gather(false);
+}
+const std::vector<TrophyRewardTable::Reward>& TrophyRewardTable::GetSpecialRewardData() {
+    CheckLoadTable();
+    return *m_SpecialTrophyRewardData;
+}
+
+// ---- quests, achievements, attendance
+
+void QuestInfoTable::Read(KXTableFile& file) {
+    m_QuestList = file.Sheet<PacketData::pd_QuestInfo>("Quest");
+    m_MoneyInfoList = file.Sheet<StaticData::sd_QuestReplace>("Quest_Replace");
+    m_CreateInfoList = file.Sheet<StaticData::sd_QuestCreate>("Create");
+    file.Drop({"Quest_Reward", "Chest_Cycle", "Chest_Point"});
+}
+
+const PacketData::pd_QuestInfo* QuestInfoTable::Get_Questinfo(int _idn) {
+    CheckLoadTable();
+    return FindRow(m_QuestList, &PacketData::pd_QuestInfo::QuestIDN, _idn);
+}
+
+const StaticData::sd_QuestReplace* QuestInfoTable::Get_MoneyInfo() const {
+    for (const auto& row : m_MoneyInfoList)
+        if (row.ReplaceCurrent != eGoodsType::None) return &row;
+    return nullptr;
+}
+
+void AchievementTable::Read(KXTableFile& file) {
+    m_Data = RowsByKey(file.Rows<StaticData::sd_Achievement>(), &StaticData::sd_Achievement::AchieveIDN);
+}
+
+void AttendanceTable::Read(KXTableFile& file) {
+    mReturning = file.Sheet<StaticData::sd_AttendanceRewardInfo>("Returning_User");
+    mNew = file.Sheet<StaticData::sd_AttendanceRewardInfo>("New_User");
+    for (const auto& day : mReturning) mMaxLeague = std::max(mMaxLeague, day.League_Condition);
+}
+
+std::vector<const StaticData::sd_AttendanceRewardInfo*> AttendanceTable::Get_ReturnUser(int league) const {
+    std::vector<const StaticData::sd_AttendanceRewardInfo*> list;
+    const int iLeague = std::min(std::max(league, 1), mMaxLeague);
+    for (const auto& day : mReturning)
+        if (day.League_Condition == iLeague) list.push_back(&day);
+    return list;
+}
+
+// ---- chests
+
+void RewardBoxTable::Read(KXTableFile& file) { m_Data = file.Rows<StaticData::sd_RewardChest>(); }
+
+const StaticData::sd_RewardChest& RewardBoxTable::Get_RewardBoxInfo(eChestType _chestType, int _tier) {
+    const std::string strType = NameOf(_chestType);
+    for (const auto* pChest : Get_RewardBoxInfoByTire(_tier))
+        if (pChest->ChestType == strType) return *pChest;
+    throw std::out_of_range(
+        Format("RewardBoxTable.Get_RewardBoxInfo can't find reward box : {0}, {1}", strType, _tier));
+}
+
+const StaticData::sd_RewardChest& RewardBoxTable::Get_RewardBoxInfo(int _idn) {
+    CheckLoadTable();
+    if (const auto* pChest = FindRow(m_Data, &StaticData::sd_RewardChest::ChestIDN, _idn)) return *pChest;
+    throw std::out_of_range(Format("RewardBoxTable.Get_RewardBoxInfo can't find reward box : {0}", _idn));
+}
+
+std::vector<const StaticData::sd_RewardChest*> RewardBoxTable::Get_RewardBoxInfoByTire(int _tier) {
+    CheckLoadTable();
+    std::vector<const StaticData::sd_RewardChest*> list;
+    for (const auto& chest : m_Data)
+        if (chest.ConditionLeague == _tier && !chest.FixedReward) list.push_back(&chest);
+    return list;
+}
+
+int RewardBoxTable::Get_EventPromotionChestCardCount(int _tire, std::string_view chestType, eCardGrade grade) {
+    for (const auto* pChest : Get_RewardBoxInfoByTire(_tire))
+        if (pChest->ChestType == chestType) return pChest->GetCardCount_FixedPlayer(grade);
+    return 0;
+}

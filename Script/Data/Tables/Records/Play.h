@@ -1,0 +1,127 @@
+#pragma once
+
+// Rows of the tables that play reads: pitches, aim, positions, skills, equipment.
+
+#include "Script/Game.h"
+#include "Script/Framework/Ids/eCommonEffect.h"
+
+class KXSkill;
+
+// One added-effect entry.
+struct AddEffectData : Record {
+    int32_t AddEffectID{};
+    std::string Kind, Description;
+    int32_t Attribute1ID{}, Attribute2ID{}, Attribute3ID{}, Equipment1ID{}, Equipment2ID{}, Equipment3ID{}, PowerUp{},
+        ContactUp{}, RunSpeedUp{}, ThrowingUp{}, DefendUp{}, ControlUp{}, StaminaUp{}, FourseamUp{}, TwoseamUp{},
+        ChangeupUp{}, SliderUp{}, CurveUp{}, ForkUp{}, SinkerUp{}, ScrewUp{};
+    FIELDS(AddEffectID, Kind, Description, Attribute1ID, Attribute2ID, Attribute3ID, Equipment1ID, Equipment2ID,
+        Equipment3ID, PowerUp, ContactUp, RunSpeedUp, ThrowingUp, DefendUp, ControlUp, StaminaUp, FourseamUp, TwoseamUp,
+        ChangeupUp, SliderUp, CurveUp, ForkUp, SinkerUp, ScrewUp)
+
+    int32_t GetStatToPitch(ePitchType type) const;  // what it adds to a pitch
+};
+
+// One special skill of the skill table, looked up by SkillID.
+struct SkillData : Record {
+    int32_t SkillID{}, SkillEquip{};
+    std::string Name, Description;
+    eSkillCondition Condition{};
+    int32_t BuffTeam{};
+    std::string BuffPlayer, StatUp;
+    std::string Specials;  // the skill's special values
+    eCommonEffect Effect{};
+    std::string Icon;
+    eIconEffect iconEffect{};
+    int32_t PowerUp{}, ContactUp{}, RunSpeedUp{}, ThrowingUp{}, DefendUp{}, ControlUp{}, HealthUp{}, Velocity{},
+        Movement{}, Spin{}, Mental{};
+    std::vector<int32_t> ListSpecials;
+    std::shared_ptr<KXSkill> Skill;  // what the skill does beyond numbers; none for most
+    using Unlisted_ = void;          // the skill's object
+    FIELDS(SkillID, SkillEquip, Name, Description, Condition, BuffTeam, BuffPlayer, StatUp, Specials, Effect, Icon,
+        iconEffect)
+    MORE_FIELDS(PowerUp, ContactUp, RunSpeedUp, ThrowingUp, DefendUp, ControlUp, HealthUp, Velocity, Movement, Spin,
+        Mental, ListSpecials)
+
+    int32_t Special(int32_t number) const;  // counted from 1; 0 when there is none
+    std::string GetHiddenSkillDescription(eDefensePosition position) const;  // what it says more at that position, or nothing
+};
+
+// One pitch control type of the first kind, addressed by its row index (a card's control type).
+struct ControlTypeData1 : Record {
+    std::vector<float> Circle, CircleAdd;
+    FIELDS(Circle, CircleAdd)
+};
+
+// One pitch control type of the second kind, addressed by its row index.
+struct ControlTypeData2 : Record {
+    std::vector<float> ControlDegree;
+    FIELDS(ControlDegree)
+};
+
+// The positions of the fielders and umpires for one runner situation (SafeBase).
+struct DefensePosData : Record {
+    int32_t SafeBase{};  // the runner situation
+    Vec3 Pitcher, Catcher;
+    Vec3 Base1;  // first baseman
+    Vec3 Base2;  // second baseman
+    Vec3 Base3;  // third baseman
+    Vec3 ShortStop, FielderLeft, FielderCenter, FielderRight;
+    Vec3 Judge;  // chief umpire
+    Vec3 JudgeL;  // chief umpire for a left-handed batter
+    Vec3 Judge1;  // first-base umpire
+    Vec3 Judge2;  // second-base umpire
+    Vec3 Judge3;  // third-base umpire
+    FIELDS(SafeBase, Pitcher, Catcher, Base1, Base2, Base3, ShortStop, FielderLeft, FielderCenter, FielderRight, Judge,
+        JudgeL, Judge1, Judge2, Judge3)
+
+    Vec3 GetPositionToDefensePos(eDefensePosition position) const;
+    Vec3 GetPositionToJudgePos(eJudge judge, bool leftBatter) const;
+};
+
+// One piece of equipment of the equipment table, looked up by EquipmentID, with its prices and stat bonuses.
+struct EquipmentData : Record {
+    int32_t EquipmentID{};
+    std::string ImageName, EquipmentName, Grade;
+    int32_t SellPrice{}, DisarmPrice{};
+    std::string Kind, Description;
+    int32_t PowerUp{}, ContactUp{}, RunSpeedUp{}, ThrowingUp{}, DefendUp{}, ControlUp{}, StaminaUp{}, FourseamUp{},
+        TwoseamUp{}, ChangeupUp{}, SliderUp{}, CurveUp{}, ForkUp{}, SinkerUp{}, ScrewUp{};
+    FIELDS(EquipmentID, ImageName, EquipmentName, Grade, SellPrice, DisarmPrice, Kind, Description, PowerUp, ContactUp,
+        RunSpeedUp, ThrowingUp, DefendUp, ControlUp, StaminaUp, FourseamUp, TwoseamUp, ChangeupUp, SliderUp, CurveUp,
+        ForkUp, SinkerUp, ScrewUp)
+
+    int32_t GetStatToPitch(ePitchType type) const;  // what it adds to a pitch
+};
+
+// One point of a pitch's flight path.
+struct PitchingPointData : Record {
+    int32_t PitchingPoint{};  // number of the point within its table
+    Vec3 Position;  // where the point lies
+    float SpeedMin{};  // lower end of the pitch speed range
+    float SpeedMax{};  // upper end of the pitch speed range
+    float UISpeedGaugeMin{};  // speed shown on the speed gauge at speed ratio 0
+    float UISpeedGaugeMax{};  // speed shown at speed ratio 1
+    float UISpeedGauge300Max{};  // speed shown at the top of the gauge's range above ratio 1
+    float Accelerate{};  // speed change per second while the ball flies on from this point
+    float HAngleStartMin{};  // horizontal angle at the start of the flight from this point
+    float HAngleEndMin{};  // horizontal angle at the end of that flight
+    float HAngleStartMax{}, HAngleEndMax{};
+    Vec2 HitUpVectorAndPowerModifier;  // read from the first point of a table only
+    Vec2 WarpMin, WarpMax;
+    Vec3 AddDirectionMin, AddDirectionMax;
+    std::string Variation;  // numbers separated by "," and enclosed in "[" and "]"
+    std::vector<Vec2> m_Variation;  // the pairs of Variation
+    Vec3 OffsetPos;
+    FIELDS(PitchingPoint, Position, SpeedMin, SpeedMax, UISpeedGaugeMin, UISpeedGaugeMax, UISpeedGauge300Max,
+        Accelerate, HAngleStartMin, HAngleEndMin, HAngleStartMax, HAngleEndMax, HitUpVectorAndPowerModifier, WarpMin,
+        WarpMax, AddDirectionMin, AddDirectionMax, Variation)
+    MORE_FIELDS(m_Variation, OffsetPos)
+
+    float GetPitchSpeedToView(float ratio) const;  // what the gauge shows
+    float GetGapToSpeed() const;                   // between the slowest and the fastest pitch, at least 1
+    float GetRatioToSpeed(float speed) const;      // where a speed lies between them, at least 0
+    bool IsAddDirection() const;
+    Vec3 GetAddDirection(float ratio) const;
+    void InitToInfo();                                     // empties all but its number
+    void CopyToOnlyInfo(const PitchingPointData& source);  // the numbers, but not its own, the variation and the offset
+};

@@ -1,0 +1,23 @@
+#pragma once
+// Every chest that the game hands out.
+#include "Script/Data/Tables/KXBaseTable.h"
+#include "Script/Data/Tables/Records/Chests.h"
+
+class RewardBoxTable : public KXFileTable<RewardBoxTable> {
+public:
+    static constexpr int ClubLeagueBox_StartIDN = 30001;
+
+    RewardBoxTable() : KXFileTable("ServerRewardChest") {}
+    void Read(KXTableFile& file);
+
+    // These three throw std::out_of_range for a chest that doesn't exist.
+    const StaticData::sd_RewardChest& Get_RewardBoxInfo(eChestType _chestType, int _tier);
+    const StaticData::sd_RewardChest& Get_RewardBoxInfo(int _idn);
+    const StaticData::sd_RewardChest& Get_ClubLeagueRewardBoxInfo(int _leagueUIDN) {
+        return Get_RewardBoxInfo(ClubLeagueBox_StartIDN - 1 + _leagueUIDN);
+    }
+
+    std::vector<const StaticData::sd_RewardChest*> Get_RewardBoxInfoByTire(int _tier);
+    int Get_EventPromotionChestCardCount(int _tire, std::string_view chestType, eCardGrade grade);
+    RowList<StaticData::sd_RewardChest> m_Data;
+};

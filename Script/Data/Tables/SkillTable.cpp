@@ -1,0 +1,64 @@
+#include "Script/Data/Tables/SkillTable.h"
+
+#include "Script/Framework/KXUtil.h"
+#include "Script/Match/Ball/Skill/KXSkill.h"
+
+void SkillTable::Read(KXTableFile& file) {
+    auto rows = file.Rows<SkillData>();
+    for (SkillData& data : rows) SetSpecialData(data);
+    m_Data = RowsByKey(std::move(rows), &SkillData::SkillID);
+}
+
+std::optional<bool> SkillTable::LoadKFSTable() {
+    KXFileTable::LoadKFSTable();
+    Skills own = *m_Data;
+    for (auto& [iID, data] : own) SetSkill(data);
+    m_Data = std::move(own);
+    return true;
+}
+
+namespace {
+int WholeNumber(std::string_view strText) {
+    auto value = ReadInt(strText);
+    if (!value || *value < INT32_MIN || *value > INT32_MAX)
+        throw std::runtime_error("No whole number: " + std::string(strText));
+    return static_cast<int>(*value);
+}
+}  // namespace
+
+void SkillTable::SetSpecialData(SkillData& data) {
+    data.ListSpecials.clear();  // every run of digits, with the minus before it
+    const std::string& strText = data.Specials;
+    for (size_t i = 0; i < strText.size();) {
+        auto IsDigit = [&](size_t at) { return at < strText.size() && strText[at] >= '0' && strText[at] <= '9'; };
+        size_t iEnd = i + (strText[i] == '-');
+        if (!IsDigit(iEnd)) {
+            ++i;
+            continue;
+        }
+        while (IsDigit(iEnd)) ++iEnd;
+        data.ListSpecials.push_back(WholeNumber(std::string_view(strText).substr(i, iEnd - i)));
+        i = iEnd;
+    }
+
+    static constexpr std::pair<std::string_view, int32_t SkillData::*> Codes[] = {
+        {"CON", &SkillData::ContactUp}, {"CTR", &SkillData::ControlUp}, {"DEF", &SkillData::DefendUp},
+        {"MNT", &SkillData::Mental},    {"MOV", &SkillData::Movement},  {"SPD", &SkillData::RunSpeedUp},
+        {"SPN", &SkillData::Spin},      {"HLT", &SkillData::HealthUp},  {"POW", &SkillData::PowerUp},
+        {"VEL", &SkillData::Velocity},  {"THR", &SkillData::ThrowingUp}};
+    for (std::string_view strPiece : Split(data.StatUp, ',')) {  // "POW:5,con: 3"
+        auto parts = Split(strPiece, ':');
+        if (parts.size() != 2) continue;
+        const std::string strCode = Upper(parts[0]);
+        auto code = std::find_if(std::begin(Codes), std::end(Codes), [&](const auto& c) { return c.first == strCode; });
+        if (code == std::end(Codes)) {
+            KXUtil::LogError("Data Value Check!! {0}", parts[1]);
+        } else {
+            data.*code->second = WholeNumber(parts[1]);
+        }
+    }
+}
+
+std::string SkillData::GetHiddenSkillDescription(eDefensePosition position) const {
+    return Skill ? Skill->HiddenSkillDescription(position) : std::string();
+}

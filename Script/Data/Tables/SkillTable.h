@@ -1,0 +1,26 @@
+#pragma once
+// Every skill that a card can carry: when it applies, what it adds, and the object that does what numbers can't.
+#include "Script/Data/Tables/KXBaseTable.h"
+#include "Script/Data/Tables/Records/Play.h"
+
+class SkillTable : public KXFileTable<SkillTable> {
+public:
+    using Skills = OrderedMap<int, SkillData>;  // by SkillID
+
+    SkillTable() : KXFileTable("PlayerSkill") {}
+    void Read(KXTableFile& file);
+    std::optional<bool> LoadKFSTable() override;
+
+    const SkillData* Get_SkillData(int iKey) {  // or none
+        CheckLoadTable();
+        return m_Data->Find(iKey);
+    }
+    const Skills& GetTableDictionary() {
+        CheckLoadTable();
+        return *m_Data;
+    }
+    static void SetSpecialData(SkillData& data);  // numbers from its texts
+    static void SetSkill(SkillData& data);        // its object; none for most conditions
+
+    TableRows<Skills> m_Data;  // the game's own: the objects keep what happens in its match
+};

@@ -1,0 +1,133 @@
+#include "Script/Data/Tables/SocialTables.h"
+
+#include <unicode/coll.h>
+
+#include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Session/ServerTime.h"
+
+// ---- emojis, pictures, badges
+
+void EmojiTable::Read(KXTableFile& file) { mData = file.Rows<StaticData::sd_EmojiData>(); }
+
+OrderedMap<int, const StaticData::sd_EmojiData*> EmojiTable::Data() {
+    CheckLoadTable();
+    const DateTime now = ServerTime();
+    OrderedMap<int, const StaticData::sd_EmojiData*> offer;
+    for (const auto& emoji : mData)
+        if (emoji.IsActive && emoji.EmojiStartTime < now && now < emoji.EmojiEndTime) offer.Add(emoji.EmojiIDN, &emoji);
+    return offer;
+}
+
+const StaticData::sd_EmojiData* EmojiTable::Get_EmojiInfo(int idn) {
+    CheckLoadTable();
+    const auto* pEmoji = FindRow(mData, &StaticData::sd_EmojiData::EmojiIDN, idn);
+    return pEmoji && !pEmoji->IsActive ? FindRow(mData, &StaticData::sd_EmojiData::EmojiIDN, 1) : pEmoji;
+}
+
+void ProfileTable::Read(KXTableFile& file) {
+    m_Data = file.Sheet<StaticData::sd_Appearance>("Icon_Frame");
+    m_Badges = file.Sheet<StaticData::sd_Badge>("Badge");
+}
+const std::vector<StaticData::sd_Appearance>& ProfileTable::Get_ProfileInfoList() {
+    CheckLoadTable();
+    return *m_Data;
+}
+const std::vector<StaticData::sd_Badge>& ProfileTable::Get_BadgeInfoList() {
+    CheckLoadTable();
+    return *m_Badges;
+}
+std::string ProfileTable::Get_PicFrameSpriteName(int idn) {
+    CheckLoadTable();
+    const auto* pRow = Get_ProfileData(idn);
+    return pRow ? pRow->ProfileName : "";
+}
+std::string ProfileTable::Get_BadgeSpriteName(int idn) {
+    CheckLoadTable();
+    const auto* pRow = Get_BadgeData(idn);
+    return pRow ? pRow->ProfileName : "";
+}
+
+// ---- forbidden words
+
+void NotAllowWordTable::Read(KXTableFile& file) {
+    m_Data = file.Rows<TempClass>();
+    std::vector<std::u32string> listLower;
+    for (const TempClass& word : m_Data)
+        if (!word.Name.empty()) listLower.push_back(Decode(Lower(word.Name)));
+    m_listLower = std::move(listLower);
+}
+
+const std::vector<TempClass>& NotAllowWordTable::Get_NotAllowNameDic() {
+    CheckLoadTable();
+    return *m_Data;
+}
+
+namespace {
+bool IsDevanagari(char32_t letter) {
+    return (letter >= 0x0900 && letter <= 0x097F) || (letter >= 0xA8E0 && letter <= 0xA8FF);
+}
+}  // namespace
+
+bool NotAllowWordTable::CheckAllow(std::string_view text) const {
+    const std::u32string strLower = Decode(Lower(text));
+    return std::all_of(strLower.begin(), strLower.end(),
+                       [](char32_t letter) { return IsWord(letter) || IsDevanagari(letter); }) &&
+           std::none_of(m_listLower.begin(), m_listLower.end(),
+                        [&](const std::u32string& strWord) { return strLower.find(strWord) != std::u32string::npos; });
+}
+
+std::string NotAllowWordTable::ReplaceNotAllow(std::string_view message, char32_t replacement) const {
+    std::u32string strMessage = Decode(message), strLower;
+    for (char32_t letter : strMessage) {  // letter by letter, so that places stay the same
+        const std::u32string strOne = Decode(Lower(Encode(letter)));
+        strLower += strOne.size() == 1 ? strOne[0] : letter;
+    }
+    for (const std::u32string& strWord : m_listLower)
+        for (size_t i = strLower.find(strWord); i != std::u32string::npos;
+             i = strLower.find(strWord, i + strWord.size()))
+            std::fill_n(strMessage.begin() + static_cast<std::ptrdiff_t>(i), strWord.size(), replacement);
+    return Encode(strMessage);
+}
+
+// ---- countries
+
+void CountryTable::Read(KXTableFile& file) { m_Data = file.Rows<Country>(); }
+
+const std::vector<const Country*>& CountryTable::Get_List() {
+    CheckSort();
+    return m_listSorted;
+}
+const Country* CountryTable::Get(std::string_view code) {
+    CheckLoadTable();
+    return FindRow(m_Data, &Country::Code, code);
+}
+
+void CountryTable::CheckSort() {
+    CheckLoadTable();
+    const eLanguage eNow = KFSLocalization::Language();
+    if (SortLanguage == eNow) return;
+    SortLanguage = eNow;
+
+    static constexpr const char* Locales[] = {"",   "en", "ko", "ja", "zh_Hans", "zh_Hant",
+                                              "it", "es", "pt", "id", "vi",      "hi"}; // by eLanguage
+    UErrorCode error = U_ZERO_ERROR;
+    std::unique_ptr<icu::Collator> pOrder(
+        icu::Collator::createInstance(icu::Locale(Locales[static_cast<int>(eNow)]), error));
+    struct Entry {
+        int iPlace;  // before all names
+        std::string strName;
+        const Country* pCountry;
+    };
+    std::vector<Entry> entries;
+    for (const Country& country : m_Data) {
+        const int iPlace = country.Code == "ANY" ? 0 : country.Code == "ALL" ? 1 : country.Code == "EU" ? 2 : 3;
+        entries.push_back({iPlace, KFSLocalization::Get(country.LocalKey), &country});
+    }
+    std::stable_sort(entries.begin(), entries.end(), [&](const Entry& a, const Entry& b) {
+        if (a.iPlace != b.iPlace || a.iPlace < 3) return a.iPlace < b.iPlace;
+        UErrorCode failed = U_ZERO_ERROR;
+        return pOrder ? pOrder->compareUTF8(a.strName, b.strName, failed) == UCOL_LESS : a.strName < b.strName;
+    });
+    m_listSorted.clear();
+    for (const Entry& entry : entries) m_listSorted.push_back(entry.pCountry);
+}

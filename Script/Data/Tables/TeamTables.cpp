@@ -1,0 +1,36 @@
+#include "Script/Data/Tables/CustomTeamTable.h"
+#include "Script/Data/Tables/EquipmentTable.h"
+#include "Script/Data/Tables/UniformInfoTable.h"
+#include "Script/Data/Tables/UniformTable.h"
+
+#include "Script/Session/ServerTime.h"
+
+void EquipmentTable::Read(KXTableFile& file) {
+    m_Data = RowsByKey(file.Rows<EquipmentData>(), &EquipmentData::EquipmentID);
+}
+void UniformInfoTable::Read(KXTableFile& file) {
+    m_Data = RowsByKey(file.Rows<UniformInfoData>(), &UniformInfoData::Uniform);
+}
+void CustomTeamTable::Read(KXTableFile& file) { m_Data = file.Rows<PacketData::CustomTeam>(); }
+void UniformTable::Read(KXTableFile& file) { m_Data = file.Rows<StaticData::sd_UniformInfo>(); }
+
+UniformTable::Uniforms UniformTable::Get_UniformInfoList(bool isAll) {
+    CheckLoadTable();
+    const DateTime now = ServerTime();
+    Uniforms list;
+    for (const auto& row : m_Data)
+        if (isAll || (row.UniformActivate && row.UniformStartTime <= now && now <= row.UniformEndTime))
+            list.push_back(&row);
+    return list;
+}
+
+const StaticData::sd_UniformInfo* UniformTable::Get_UniformInfo(int iIDN) {
+    CheckLoadTable();
+    const auto* pUniform = FindRow(m_Data, &StaticData::sd_UniformInfo::UniformIDN, iIDN);
+    return pUniform && !pUniform->UniformActivate ? FindRow(m_Data, &StaticData::sd_UniformInfo::UniformIDN, 1)
+                                                  : pUniform;
+}
+
+void UniformTable::Set_UniformInfoList(std::vector<StaticData::sd_UniformInfo> list) {
+    m_listReplaced.push_back(std::exchange(m_Data, std::move(list)));
+}

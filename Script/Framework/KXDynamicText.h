@@ -1,0 +1,35 @@
+#pragma once
+// Draws short texts into textures, such as the names on the uniforms' backs. One a frame, in the order asked for; who
+// waits for them all looks at KXGlobalKXT::m_iDynamicTextCount.
+#include <deque>
+
+#include "engine/render/Texture.h"
+#include "engine/scene/Component.h"
+
+#include "Script/Game.h"
+
+struct MakeTextureInfo {
+    using Done = Callback<SceneObject*, std::shared_ptr<Texture>>;
+    std::string m_strMessage;
+    Ref<SceneObject> m_pObject;  // whom it is for; handed back
+    Done m_pCallback;
+    Vec4 m_rgba;                 // the colour; in the last part 0 no outline, 1 an orange one, else a white one
+};
+
+class KXDynamicText : public Component {
+public:
+    static constexpr int m_Width = 512, m_height = 64;
+
+    void DrawTextToTexture(std::string_view strMessage, SceneObject* pObject, MakeTextureInfo::Done pCallback,
+                           Vec4 rgba);
+    void DrawTextToSavePng(std::string_view strMessage, std::string_view strFileName);
+    static std::shared_ptr<Texture> GetTexture(const MakeTextureInfo& info);
+    static void SaveTextureToPng(std::string_view strFileName, const Texture* pTexture);
+
+    void OnFrame() override;
+    void OnDestroy() override;
+    FIELDS()
+
+private:
+    std::deque<MakeTextureInfo> m_pMakeList;
+};

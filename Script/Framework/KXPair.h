@@ -1,0 +1,27 @@
+#pragma once
+// Tiny values that many share.
+#include <string>
+
+template<class A, class B> struct KXPair {
+    A Value1{};
+    B Value2{};
+    void Initialize() { *this = {}; }
+};
+
+struct KXInt2 {
+    KXInt2() = default;
+    KXInt2(int _Value1, int _Value2) : pData{_Value1, _Value2} {}
+    void Initialize() { pData.Initialize(); }
+    int Value1() const { return pData.Value1; }
+    int Value2() const { return pData.Value2; }
+    KXPair<int, int> pData;
+};
+
+struct KXTime_HMS {
+    explicit KXTime_HMS(int _second) : m_Hour(_second / 3600), m_Min(_second % 3600 / 60), m_Sec(_second % 3600 % 60) {}
+    int m_Hour, m_Min, m_Sec;
+};
+
+struct ErrorString {
+    std::string error;
+};

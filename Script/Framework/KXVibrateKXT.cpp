@@ -1,0 +1,10 @@
+#include "Script/Framework/KXVibrateKXT.h"
+
+#include "Script/Framework/KXGlobalKXT.h"
+#include "Script/Framework/Single.h"
+
+KXVibrateKXT* Single::Vibrate() { return KXVibrateKXT::Instance(); }
+
+void KXVibrateKXT::SetVibrateForOutGame() {
+    if (m_bIsOn && GameData::Instance().m_Vibrate()) EventToVibrate.Raise();
+}

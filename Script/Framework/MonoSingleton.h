@@ -1,0 +1,95 @@
+#pragma once
+// Base of the managers: components of which one running game holds one at most, found or made when asked for.
+#include "Script/Game.h"
+
+constexpr std::string_view SingletonsToDestroy = "KXSingletons (Destroy)";        // goes with its scene
+constexpr std::string_view SingletonsToKeep = "KXSingletons (DontDestroy)";       // survives scene loads
+
+SceneObject* SingletonHolder(std::string_view strName);
+bool IsSingletonCreatable(const std::type_info& type);
+
+template<class T> class MonoSingleton : public Component {
+public:
+    static T* Instance() {  // none while the game is taken down, and for a type that must stand in its scene
+        Slot& slot = Runtime::Current().Service<Slot>();
+        return slot.pInstance ? slot.pInstance : FindOrCreate(slot);
+    }
+    static bool IsNull() {  // never makes one
+        const Slot* slot = Runtime::Current().Find<Slot>();
+        return !slot || !slot->pInstance;
+    }
+    template<class F> static void SafeInvoke(F act) {
+        if (T* pInstance = Instance()) act(*pInstance);
+    }
+    static SceneObject* GetParent(std::string_view strName) { return SingletonHolder(strName); }
+    static bool IsCreatableSingleton(const std::type_info& type) { return IsSingletonCreatable(type); }
+
+    void CreateSingleton() {}  // written after Instance(), so that the manager stands from then on
+    void SetDontDestroy() {
+        SceneObject* pHolder = SingletonHolder(SingletonsToKeep);
+        TheWorld().Keep(*pHolder);
+        Object().SetParent(pHolder);
+        TheWorld().Keep(Object());
+    }
+    void UnSetDontDestroy() { Object().SetParent(SingletonHolder(SingletonsToDestroy)); }
+    void CleanDuplicate() {
+        auto listAll = All<T>(true);
+        if (listAll.size() < 2) return;
+        for (T* pOther : listAll)
+            if (!pOther->m_bInitialized) ::engine::Destroy(&pOther->Object());
+    }
+
+    virtual void OnInitialize() {}
+    virtual void OnFinalize() {}
+    virtual void DoDestroy() { Destroyed(static_cast<T*>(this)); }
+
+    void OnCreate() override {
+        if (T* pInstance = Instance()) pInstance->CleanDuplicate();
+    }
+    void OnDestroy() override { Destroyed(static_cast<T*>(this)); }
+    void OnQuit() override { Destroyed(static_cast<T*>(this)); }
+
+protected:
+    bool m_bInitialized = false;  // false for a duplicate
+
+private:
+    struct Slot {
+        T* pInstance = nullptr;
+    };
+    static T* FindOrCreate(Slot& slot) {
+        if (Runtime::Current().Quitting()) return nullptr;
+        T* pFound = First<T>(true);
+        if (!pFound) {
+            if (!IsSingletonCreatable(typeid(T))) {
+                LogError("Don't Create New singlton object : " + FullName(typeid(T)));
+                return nullptr;
+            }
+            pFound = Create(FullName(typeid(T)))->template Add<T>();
+            if (slot.pInstance) return slot.pInstance;  // its creation has registered it
+            if (!pFound) {
+                LogError("Problem during the creation of " + FullName(typeid(T)));
+                return nullptr;
+            }
+        }
+        Initialize(slot, pFound);
+        return slot.pInstance;
+    }
+    static void Initialize(Slot& slot, T* pInstance) {
+        slot.pInstance = pInstance;
+        pInstance->Object().SetParent(SingletonHolder(SingletonsToDestroy));
+        pInstance->OnInitialize();
+        pInstance->m_bInitialized = true;
+    }
+    static void Destroyed(T* pInstance) {
+        Slot* slot = Runtime::Current().Find<Slot>();
+        if (!slot || slot->pInstance != pInstance) return;
+        pInstance->OnFinalize();
+        slot->pInstance = nullptr;
+        ::engine::Destroy(&pInstance->Object());
+    }
+};
+
+// A plain object of which one running game holds one.
+template<class T> struct Singleton {
+    static T& Instance() { return Runtime::Current().Service<T>(); }
+};

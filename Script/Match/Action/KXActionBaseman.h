@@ -1,0 +1,44 @@
+#pragma once
+// What the infielders behind the bases share: they run to their base when a runner steals, on a pick-off and on a wild
+// pitch, and look for a relay, a base to cover or one to back up whenever they stand without the ball.
+#include "Script/Match/Action/KXActionDefender_PvPAI.h"
+
+class KXActionBaseman : public KXActionDefender_PvPAI {
+public:
+    explicit KXActionBaseman(eBASE eBase) : m_eBase(eBase) {}
+
+    void SetStealPlay() override;
+    void SetCheckPlay() override;
+    void SetPitchErrorPlay() override;
+    void OnFixedUpdateToIdleOfWithOutBall(int iStateID) override;
+
+protected:
+    virtual eBASE GetPlayBase() { return m_eBase; }  // to cover when runners or pitcher act
+    bool MayLookAround(int iStateID);                // he still stands there, free to act
+    bool GoToRelay();
+    void CoverBase(eBASE eBase, Vec3 vArrivalLookPos = {});
+    void BackUpBase(eBASE eBase);
+    void CoverOrBackUp(eBASE eCover, eBASE eBackUp);
+
+    eBASE m_eBase;  // his own
+};
+
+// The second baseman and the short stop: whoever is nearer has second base, and one of them relays the throws of the
+// outfielder on his side.
+class KXActionMiddleInfielder : public KXActionBaseman {
+public:
+    explicit KXActionMiddleInfielder(eDefensePosition eNeighbour) : KXActionBaseman(eBASE::BASE_2), m_eNeighbour(eNeighbour) {}
+
+    void OnFixedUpdateToIdleOfWithOutBall(int iStateID) override;
+    // Claims of a back-up; true when he has one already.
+    bool CheckAIToBaseBackUpOfBase2();
+    bool CheckAIToBaseBackUpOf2Or3();
+    virtual bool CheckAIToBaseBackUpOfBase3() { return true; }
+
+protected:
+    eBASE GetPlayBase() override;
+    bool HasClaim() const;
+    bool IsSecondMine() const;
+
+    eDefensePosition m_eNeighbour;
+};

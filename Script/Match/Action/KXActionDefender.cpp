@@ -1,0 +1,442 @@
+#include "Script/Match/Action/KXActionDefender.h"
+
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Data/Model/TeamData.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/KXVibrateKXT.h"
+#include "Script/Match/Action/DefenderShow.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/KXPlayerModel.h"
+#include "Script/Match/Action/States/DefenderSets.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Ball/Skill/KXSkill.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXPhysicsKXT.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Network/Messages/Peer.h"
+
+using enum eStateToDefender;
+
+namespace {
+constexpr float AnyDistance = 3.4028235e38f;
+KXBall* Ball() { return Single::Engine()->GetCurrentBall(); }
+eStateToDefender OneOf(eStateToDefender eFirst, int iCount) {  // it or one of those that follow
+    return static_cast<eStateToDefender>(static_cast<int>(eFirst) + KXUtil::RandomRange(0, iCount - 1));
+}
+}  // namespace
+
+KXActionDefender::KXActionDefender() = default;
+KXActionDefender::~KXActionDefender() = default;
+
+// ---- states
+
+std::span<const StateRow> KXActionDefender::States() const {
+    using Self = KXActionDefender;
+    static constexpr StateRow rows[] = {
+#include "Script/Match/Action/States/Defender.inc"
+    };
+    return rows;
+}
+void KXActionDefender::SetActionTable() {
+    KXAction::SetActionTable();
+    m_OnFixedCommon = static_cast<StateFixedCommonDelegate>(&KXActionDefender::OnFxiedUpdateToCommon);
+    SetActionTableToOverride();
+}
+void KXActionDefender::PlayAction() { ChangeToState(eCtrlDefAction, 0); }
+
+void KXActionDefender::ChangeToState(eStateToDefender eState, float fFadeValue) {
+    if (m_fAnimFadeValue != 0) fFadeValue = std::exchange(m_fAnimFadeValue, 0.0f);
+    if (KXSkill* pSkill = Info()->GetSkillObject()) eState = pSkill->ExchangeActionBySkill(Info(), eState);
+    eDefenderState = eState;
+    if (GetStateInfo(static_cast<int>(eState)) && !IsState(eState)) Actor->m_vNextPos = Actor->GetPosition();
+    KXAction::ChangeToState(static_cast<int>(eState), fFadeValue);
+}
+eStateToDefender KXActionDefender::GetNowState() const {
+    const bool bFielders = m_iStateID >= 0 && m_iStateID <= static_cast<int>(MaxDefenderState);
+    return bFielders ? static_cast<eStateToDefender>(m_iStateID) : Idle_Stand1;
+}
+bool KXActionDefender::IsStateToImmediatelyMotion() const {
+    return DefenderSets::StateToImmediatelyMotion.Has(m_iStateID);
+}
+bool KXActionDefender::IsStateToRun() const { return DefenderSets::StateToRun.Has(m_iStateID); }
+bool KXActionDefender::IsStateToIdle() const { return DefenderSets::StateToIdle.Has(m_iStateID); }
+bool KXActionDefender::IsLeftHand() const { return Info()->eThrowingHand() == eDirection::Left; }
+bool KXActionDefender::IsRightHand() const { return Info()->eThrowingHand() == eDirection::Right; }
+eDefensePosition KXActionDefender::GetDefensePos() const { return Info()->eDefensePos; }
+
+// ---- a play
+
+void KXActionDefender::SetStealPlay() {
+    SetSelfAction(true);
+    ToggleActor(GetDefensePos(), true);
+    SetAnimIdle(eDefenderAimToWait::None);
+}
+void KXActionDefender::SetCheckPlay() { KXActionDefender::SetStealPlay(); }
+void KXActionDefender::SetPitchErrorPlay() {
+    SetSelfAction(true);
+    ToggleActor(GetDefensePos(), true);
+    CalcCatchInfo(0, AnyDistance, false, false);
+}
+void KXActionDefender::SetHitsDefendding() {
+    SetSelfAction(true);
+    ToggleActor(GetDefensePos(), true);
+    SetAnimIdle(eDefenderAimToWait::Defend);
+    CalcCatchInfo(0, AnyDistance, false, false);
+    CalcCatchError();
+    m_bCathchingAction = false;
+    m_pCatchActionInfo.m_bHardCatchCheck = IsHardCatchBall();
+}
+void KXActionDefender::SetHitsDefendding_To_SimulBall() { CalcCatchInfo_To_SimulBall(0, AnyDistance, false); }
+void KXActionDefender::SetHitsErrorPlay() {
+    CalcCatchInfo(0, AnyDistance, true, true);
+    m_bFakeCatch = false;
+}
+void KXActionDefender::SetStopDefendding() {
+    InitDefenderValue();
+    SetAnimIdle(eDefenderAimToWait::None);
+}
+void KXActionDefender::SetStopDefenddingToNoIdle() { InitDefenderValue(); }
+void KXActionDefender::SetHitsDefendding_AIPvP() {
+    SetSelfAction(true);
+    ToggleActor(GetDefensePos(), true);
+    SetAnimIdle(eDefenderAimToWait::None);
+    CalcCatchInfo(0, AnyDistance, false, false);
+}
+void KXActionDefender::SetHitsDefendding_PvP(OrderedMap<int64_t, std::vector<uint8_t>>& dicHardCatch) {
+    SetHitsDefendding();
+    using eNotCatch = CatchActionInfo::eNotCatch;
+    const CatchActionInfo& info = m_pCatchActionInfo;
+    dicHardCatch.Set(Info()->PlayerSeq, {info.m_bHardCatchCheck, info.m_eNotCatch == eNotCatch::Error,
+                                         info.m_eNotCatch == eNotCatch::DelayCatch});
+}
+
+void KXActionDefender::InitDefenderValue() {
+    m_bIsSelfAction = false;
+    m_eActionState = eDefenderActionState::IdleToWithOutBall;
+    m_pCatchActionInfo.Initialize();
+    m_pIdleInfo.Initialize();
+    m_pRunInfo.Initialize();
+    m_pThrowInfo.Initialize();
+    m_pBackUpInfo.Initialize();
+    m_pRelayInfo.Initialize();
+    m_pTagRunInfo.Initialize();
+    m_pBaseTagInfo.Initialize();
+    RemoveFlowAction();
+    m_lstActivatedSkill.clear();
+    m_lstActivatedBuff.clear();
+    Info()->SkillRecordInfo.nSkillStateValue = -1;
+    Info()->SkillRecordInfo.listSkillStateBuffValue.clear();
+    m_bOneCheckEffect = m_bRunControll = true;
+    m_bThrowAction = m_bFakeCatch = m_bAutoBackup = m_bIdleFlyOut = false;
+    m_fThrowControll = 1;
+    m_cbeforeChangeCatcherInfo = nullptr;
+    m_iThrowDelayTic = Info()->m_pTeamInfo ? Info()->m_pTeamInfo->GetThrowDelayTic() : 0;
+    m_eStandTagTargetPlayer = eEnterOrder::NONE;
+}
+
+void KXActionDefender::StopMove() {
+    if (Ball() && Ball()->AttachInfo().IsCatchActor(GetDefensePos())) return;
+    const bool bPlay = Single::GameStep()->IsCurrentStep({eGameStep::HitsPlay, eGameStep::FoulPlay});
+    ChangeToState(OneOf(bPlay ? Idle_Stand1 : Idle_Defence1, 2), 0.2f);
+}
+
+void KXActionDefender::OnCtrlEventToEnterFromDougOut(Tracked*, const KXEventArgs*) {
+    KXGameState* pState = Single::GameState();
+    const eSimulCtrlShift eShift =
+        Single::Engine()->IsAttackToUser() ? pState->m_eAISimulCtrlShiftMode : pState->m_eSimulCtrlShiftMode;
+    if (KXTeam* pTeam = DefenseTeam())
+        SetAnimRunToEnter(pTeam->GetPosToDougOut(), pTeam->GetPosToBasicDefender(GetDefensePos(), eShift));
+}
+
+// ---- waiting
+
+void KXActionDefender::SetAnimIdle(eDefenderAimToWait eAim) {
+    using enum eDefenderAimToWait;
+    if (eAim != TagTouch) m_pRunInfo.Initialize();
+    m_pIdleInfo.m_eAimWait = eAim;
+    if (Model()) Model()->SetFaceExpression(eFaceExpression::Normal);
+    switch (eAim) {
+    case CatcherStand: GetAnimIdleToCatcher(); break;
+    case NotAnimaiton: SetNotAnimIdleToStand(); break;
+    case Stand:
+    case CatchToHitBall: SetAnimIdleToStand(); break;
+    case Defend: SetAnimIdleToDefense(); break;
+    case Stretch: GetAnimIdleToStretch(); break;
+    case CatchToThrowBall: SetAnimIdleToRelayStand(); break;
+    case CatchedBall: SetAnimIdleToStandOfWithBall(); break;
+    case CatchedBall_NotHoldThrow: SetAnimIdleToStandOfWithBall_NotHoldType(); break;
+    case PvPCatchedBall: SetAnimIdleToStandOfWithBallPvP(); break;
+    case TagTouch: GetAnimIdleToTagToch(); break;
+    case PlayerChange_Stretch: GetAnimIdleToPlayerChange(); break;
+    case AfterError: SetAnimIdleToStandOfAfterError(); break;
+    default: GetAnimIdleToDefault(); break;
+    }
+}
+void KXActionDefender::GetAnimIdleToDefault() { IsHaveBall() ? SetAnimIdleToStandOfWithBall() : SetAnimIdleToStand(); }
+void KXActionDefender::SetAnimIdleToStand() {
+    if (!IsState(Idle_Defence1) && !IsState(Idle_Defence2) && IsMyCatchFlyBall()) {
+        ChangeToState(Idle_Fly_Catch, 0.2f);
+    } else {
+        GetAnimIdleToCatcher();
+    }
+}
+void KXActionDefender::GetAnimIdleToCatcher() {
+    if (IsState(Idle_Defence1) || IsState(Idle_Defence2)) {
+        ChangeToState(Idle_DefenceToStand, 0);
+    } else {
+        ChangeToState(Info()->Health <= 0 ? Idle_Defence_Tired : OneOf(Idle_Stand1, 2), 0.2f);
+    }
+}
+void KXActionDefender::SetNotAnimIdleToStand() { ChangeToState(Idle_Stand_Ani_Pass, 0); }
+void KXActionDefender::SetAnimIdleToDefense() {
+    const bool bStands = IsState(Idle_Stand1) || IsState(Idle_Stand2);
+    ChangeToState(bStands ? Idle_StandToDefence : OneOf(Idle_Defence1, 2), 0);
+}
+void KXActionDefender::GetAnimIdleToStretch() {
+    const int iChoice = KXUtil::RandomRange(0, 3);
+    iChoice == 0 ? SetAnimIdleToStand()
+                 : ChangeToState(static_cast<eStateToDefender>(static_cast<int>(Idle_Clean) + iChoice - 1), 0);
+}
+void KXActionDefender::SetAnimIdleToRelayStand() {
+    ChangeToState(IsInAllBase() ? Idel_BaseWait : Idle_RelayWait, 0.2f);
+}
+void KXActionDefender::StandWithBall(float fFadeValue) {
+    if (Motion eHold = GetAnimThrowToHold()) {
+        ChangeToState(*eHold, 0);
+        return;
+    }
+    Actor->SetPosition(Actor->GetPosition());
+    ChangeToState(Idle_StandOfWithBall, fFadeValue);
+    KeepShadowOnGround();
+}
+void KXActionDefender::SetAnimIdleToStandOfWithBall() { StandWithBall(0); }
+void KXActionDefender::SetAnimIdleToStandOfWithBall_NotHoldType() {
+    ChangeToState(Idle_StandOfWithBall_NotHoldThrow, 0.2f);
+}
+void KXActionDefender::SetAnimIdleToStandOfWithBallPvP() { StandWithBall(0.2f); }
+void KXActionDefender::GetAnimIdleToTagToch() {
+    const KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(m_pTagRunInfo.m_eTagRunTarget);
+    ChangeToState(pRunner && pRunner->IsStateToSliding() ? TagTouch_Down : TagTouch_Mid, 0.2f);
+}
+void KXActionDefender::GetAnimIdleToPlayerChange() { ChangeToState(OneOf(Idle_PlayerChangeIdle_1, 2), 0.2f); }
+void KXActionDefender::SetAnimIdleToStandOfAfterError() { ChangeToState(Fielder_Error_Idle, 0); }
+
+bool KXActionDefender::FlowActionToIdle(int) {
+    m_fAnimFadeValue = 0.5f;
+    SetAnimIdle(eDefenderAimToWait::None);
+    SetLookToBase(eBASE::BASE_NONE);
+    return true;
+}
+bool KXActionDefender::RelayToIdle(int) {
+    SetAnimIdleToRelayStand();
+    return true;
+}
+
+bool KXActionDefender::OnFxiedUpdateToCommon(int) {
+    if (m_bIsSelfHUD && Actor->IsActiveActor())
+        Actor->SetHUD(IsHaveBall() || CheckExceptionToTrackingBall() || IsNowMyThrowCatcher(), false, true);
+    return true;
+}
+void KXActionDefender::OnEnterIdleOfWithOutBall(int, int) { TimeScale = 1; }
+
+void KXActionDefender::OnFixedUpdateToIdleOfWithBall(int iStateID) {
+    m_eActionState = eDefenderActionState::IdleToWithBall;
+    if (!m_bIsSelfAction) return;
+    if (m_pThrowInfo.m_bIsWaitThrow) {
+        if (m_pThrowInfo.isMyCatch() && IsHaveBall())
+            SetAnimRunToDestBall(GetPosToBase(m_pThrowInfo.m_eThrowBase), {}, 0);
+    } else if (IsHaveBall()) {
+        const Decision decision = CheckAIIdleOfWithBallToCatchedAction();
+        SetAnimToCatchedAction(decision, false, iStateID == static_cast<int>(Idle_StandOfWithBall_NotHoldThrow), true,
+                               true, false);
+    } else {
+        SetAnimIdle(eDefenderAimToWait::None);
+    }
+}
+
+void KXActionDefender::OnFixedUpdateToIdleOfWithOutBall(int iStateID) {
+    if (m_bIdleFlyOut) {  // the ball is caught elsewhere: after a while he walks towards where it came down
+        m_fDelayFlyOutIdle -= Single::Timer()->fixedDeltaTime();
+        if (m_fDelayFlyOutIdle <= 0) {
+            const Vec3 vBound = Ball() ? Ball()->HitFlyInfo().DecisionBoundPos() : Vec3{},
+                       vWay = vBound - Actor->GetPosition(true);
+            eStateToDefender eWalk = Run_BackWalk;
+            if (vWay == Vec3{}) {
+                eWalk = OneOf(Run_BackWalk, 3);
+            } else {
+                const float fAngle = KXPhysicsKXT::GetAngleToPosition(vWay, -Axis::Forward, true);
+                if (Abs(fAngle) < 45) eWalk = Run_FrontWalk;
+                if (fAngle > 45 && fAngle < 135) eWalk = Run_SideWalk_L;
+                if (fAngle < -45 && fAngle > -135) eWalk = Run_SideWalk_R;
+            }
+            ChangeToState(eWalk, 0.2f);
+            return;
+        }
+    }
+    m_eActionState = eDefenderActionState::IdleToWithOutBall;
+    if (!m_bIsSelfAction) return;
+    if (IsHaveBall()) {
+        SetAnimIdle(eDefenderAimToWait::None);
+        return;
+    }
+    if (Motion eMotion = CheckAIToCatchMotion()) {
+        StopSkillEffect(eEffectActive::Activate_ErrorMinus);
+        m_bIdleFlyOut = false;
+        if (IsSendPvPDecision() && !m_bFakeCatch) {
+            Tcp::PVP::C2C_CatchMotion packet;
+            packet.ePosition = GetDefensePos();
+            packet.eMotion = NameOf(*eMotion);
+            Send(packet);
+        }
+        if (m_bFakeCatch) Single::GameState()->ResetFakeCatcher(GetDefensePos());
+        const bool bStray =
+            IsBallState(eBallState::Throw) && (m_pThrowInfo.m_bIsError || Ball()->ThrowInfo().IsChaseBall());
+        if ((CheckAIToCatchBall(false) && !CanCatchNextFrame(false)) || bStray) SetCatchBall({}, false);
+        ChangeToState(*eMotion, 0);
+        return;
+    }
+    const Vec3 vPoint = CheckAIToTrackingBall(true);
+    if (vPoint == Vec3{} || m_bIdleFlyOut) {
+        SetLookToBall(iStateID);
+    } else if (IsActiveSkill(eSkillCondition::DashCatch)) {
+        ChangeToState(Dash_Catch_Ready, 0.5f);
+    } else {
+        const CatchBallInfo* pCatch = Single::GameState()->GetCatchInfo(GetDefensePos());
+        const HitFlyHistory* pHistory = pCatch ? pCatch->m_pBallHistory.get() : nullptr;
+        const bool bOffFence = pHistory && pHistory->m_iBoundCnt == 1 && pHistory->m_iBoundFenceCnt == 1;
+        SetAnimRunToTrackingBall(vPoint, bOffFence ? pHistory->m_vPos : Vec3{}, 0);
+    }
+}
+
+void KXActionDefender::OnFixedUpdateToIdleAfterError(int) {
+    CatchBallInfo* pCatch = Single::GameState()->GetCatchInfo(GetDefensePos());
+    if (!pCatch || --pCatch->m_iTicToStatOfWait <= 0) SetAnimIdle(eDefenderAimToWait::None);
+}
+
+void KXActionDefender::OnEndAnimToChangeIdle(int iStateID, int) {
+    ChangeToState(OneOf(iStateID == static_cast<int>(Idle_StandToDefence) ? Idle_Defence1 : Idle_Stand1, 2), 0);
+}
+void KXActionDefender::OnEndAnimToSetAnimIdle(int, int) {
+    TimeScale = 1;
+    if (Info()->IsThrowSpeedMotion(true) && GetThrowDistID(m_pThrowInfo.m_vThrowPos) <= eThrowDist::Short) {
+        using enum eCommonEffect;
+        for (eCommonEffect eEffect : {FX_Skill_Velko_01, FX_Skill_Velko_02, FX_Skill_Velko_03, FX_Skill_Velko_05})
+            DefenderShow::StopEffect(eEffect);
+    }
+    StopSkillEffect(eEffectActive::Activate_Throw);
+    StopSkillEffect(eEffectActive::Activate_FastBallCatch);
+    SetAnimIdle(eDefenderAimToWait::None);
+}
+void KXActionDefender::OnEndAnimToSetChangeIdle01(int, int) {
+    TimeScale = 1;
+    ChangeToState(Idle_PlayerChangeIdle_Stand, 0);
+}
+void KXActionDefender::OnEndAnimToSetChangeIdle02(int, int) {
+    TimeScale = 1;
+    ChangeToState(Idle_PlayerChangeIdle_End, 0);
+}
+
+// ---- the ball
+
+bool IdleActionInfo::IsIdleForCatchBall() const {
+    if (m_eAimWait != eDefenderAimToWait::CatchToHitBall && m_eAimWait != eDefenderAimToWait::CatchToThrowBall)
+        return false;
+    const KXBall* pBall = Ball();
+    return pBall && (!pBall->IsStop() || pBall->IsAttach());
+}
+bool KXActionDefender::IsHaveBall() const { return Ball() && Ball()->GetAttachActor() == Actor; }
+bool KXActionDefender::IsWhoCatchBall() const { return Ball() && Ball()->GetAttachActor(); }
+bool KXActionDefender::IsBallState(eBallState eState) const { return Ball() && Ball()->IsState(eState); }
+bool KXActionDefender::CheckExceptionToTrackingBall() { return !IsWhoCatchBall() && IsMyCatchBallToFirster(); }
+bool KXActionDefender::IsNowMyThrowCatcher() const {
+    return m_pThrowInfo.IsThrowCatcher(GetDefensePos()) && IsBallState(eBallState::Throw);
+}
+
+bool KXActionDefender::MayHandOver(bool bStartThrow, bool bPass) const {
+    const eDefensePosition eSelf = GetDefensePos();
+    return bPass || (m_pThrowInfo.IsThrowCatcher(eSelf) && (!bStartThrow || m_pThrowInfo.m_eThrowerDefPos == eSelf));
+}
+eDefensePosition KXActionDefender::ChangeCatcher(bool bStartThrow, bool bPass, int) {
+    if (!MayHandOver(bStartThrow, bPass) || !Ball()) return eDefensePosition::NONE;
+    KXActionDefender* pNearest = nullptr;
+    float fNearest = AnyDistance;
+    KXUtil::ForEachToDefender([&](KXActionDefender* pDefender) {
+        const float fDist = Distance(pDefender->Actor->GetPosition(), Ball()->GetPosition());
+        if (pDefender->m_pThrowInfo.m_eThrowerDefPos == eDefensePosition::NONE || fDist >= fNearest) return;
+        pNearest = pDefender;
+        fNearest = fDist;
+    });
+    const eDefensePosition eCatcher = pNearest ? pNearest->GetDefensePos() : eDefensePosition::NONE;
+    if (pNearest) {
+        pNearest->m_pThrowInfo.m_iDelayTic = 0;
+        pNearest->m_pThrowInfo.m_eThrowCatchDefPos = m_pThrowInfo.m_eThrowCatchDefPos = eCatcher;
+    }
+    Ball()->ThrowInfo().SetCatcher(eCatcher);
+    return eCatcher;
+}
+void KXActionDefender::ChangeCatcher(bool bStartThrow, bool bPass, eDefensePosition eCatcher, int iChangeCatcher) {
+    if (!MayHandOver(bStartThrow, bPass)) return;
+    if (KXActionDefender* pCatcher = Single::Engine()->GetActionToDefender(eCatcher)) {
+        pCatcher->m_pThrowInfo.m_eThrowCatchDefPos = m_pThrowInfo.m_eThrowCatchDefPos = eCatcher;
+        pCatcher->m_pThrowInfo.m_iDelayTic = 0;
+        if (iChangeCatcher == 0 && eCatcher != GetDefensePos()) {
+            KXUtil::ForEachToDefender([](KXActionDefender* pDefender) {
+                if (pDefender->m_pThrowInfo.m_eThrowerDefPos != eDefensePosition::NONE)
+                    pDefender->m_pThrowInfo.m_bIsError = true;
+            });
+            m_bAutoBackup = true;
+        }
+    }
+    if (Ball()) Ball()->ThrowInfo().SetCatcher(eCatcher);
+}
+
+void KXActionDefender::ActiveEffectByBuf() {
+    std::vector<int>& listBuff = Info()->SkillRecordInfo.listSkillStateBuffValue;
+    auto Has = [&](eSkillCondition eCondition) {
+        return std::find(listBuff.begin(), listBuff.end(), static_cast<int>(eCondition)) != listBuff.end();
+    };
+    if (Has(eSkillCondition::SS2BStatUp)) {
+        DefenderShow::Effect(eCommonEffect::FX_Skill_Sigurd_03, Ball()->Object());
+        std::erase(listBuff, static_cast<int>(eSkillCondition::SS2BStatUp));
+    }
+    if (Has(eSkillCondition::JustTimingBuff)) DefenderShow::Effect(eCommonEffect::FX_Skill_Teo_02_2, Ball()->Object());
+}
+void KXActionDefender::SetVibrate() {
+    const bool bBold =
+        m_iStateID >= static_cast<int>(SlidingCatch_Front) && m_iStateID <= static_cast<int>(JumpHighCatch_Backhand);
+    if (bBold && Single::Judge()->m_bIsFlyOut && !Single::Engine()->IsAttackToUser()) Single::Vibrate()->SetVibrate();
+}
+void KXActionDefender::ExcuteSoundEffect_Catch() {
+    DefenderShow::Sound(eSoundID::SoundEffect_Catch_Fielder_Normal, Body());
+}
+void KXActionDefender::SetBallPosition() {
+    if (!IsBallState(eBallState::Throw)) return;
+    const Vec3 vPos = Actor->GetPosition();
+    Ball()->SetPositionToObject({vPos.x, 0.7f, vPos.z});
+    Ball()->SetStop();
+}
+
+bool KXActionDefender::IsPvPAttack() {
+    return Single::GameStep()->IsRealPvPStep() && Single::GameState()->m_bIsUserAttacker;
+}
+bool KXActionDefender::CheckCancelHitsPlay() {
+    return !Single::GameState()->Is3Out() && Single::GameState()->IsRunningRunner();
+}
+KXTeam* KXActionDefender::DefenseTeam() { return Single::Engine()->GetTeamToDefense(); }
+float KXActionDefender::CalculateYaw(Vec3 vDirection) { return Atan2(vDirection.x, vDirection.z) * RadToDeg; }
+Vec3 KXActionDefender::YawToVector3(float fYaw) { return {Sin(fYaw * DegToRad), 0, Cos(fYaw * DegToRad)}; }
+
+void KXActionDefender::KeepShadowOnGround() {  // a body in the air leaves them below
+    if (!Model()) return;
+    const Vec3 vPos = Actor->GetPosition();
+    if (SceneObject* pPart = Model()->GetParts(ePlayerMesh::BallCatchEffect))
+        pPart->place.SetPosition({vPos.x, 0.026f, vPos.z});
+    if (SceneObject* pPart = Model()->GetParts(ePlayerMesh::ShadowPlane))
+        pPart->place.SetPosition({vPos.x, 0.016f, vPos.z});
+}

@@ -1,0 +1,97 @@
+// Carries out what was decided about a caught ball: the first of a decision's parts that is set.
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionDefender.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Session/KXPvPMgr.h"
+
+bool KXActionDefender::SetAnimToCatchedAction() {
+    m_bThrowAction = !CheckAIToBookingThrow();
+    m_bRunControll = true;
+    return SetAnimToCatchedAction(CheckAIToCatchedAction(), false, false, true, false, false);
+}
+void KXActionDefender::SetAnimToOutFieldCatchedAction() {
+    m_bThrowAction = !CheckAIToBookingThrow();
+    m_bRunControll = true;
+    SetAnimToCatchedAction(CheckAIToOverRunOfOutField(false), false, false, true, false, false);
+}
+bool KXActionDefender::SetAnimToCatchedAction(const Decision& catchedAction, bool bIsNoIdle, bool bIsNoThrowToHold, bool, bool, bool bIdlePass) {
+    if (!catchedAction.bCheckOK) return false;
+    Decision decision = catchedAction;
+    OutDecision(decision);
+    return CatchedAction(decision, bIsNoThrowToHold, bIsNoIdle, bIdlePass);
+}
+ePvPJudgeDecision KXActionDefender::OutDecision(Decision& catchedAction) {
+    if (!catchedAction.bIsDirectForceOut) return ePvPJudgeDecision::None;
+    Single::Judge()->SetForceOut(catchedAction.eRunnerOfForceOut, GetDefensePos(), catchedAction.eForceOutBase);
+    SetDecision(eDecisionUnit::Out, catchedAction.eRunnerOfForceOut, catchedAction.eForceOutBase);
+    catchedAction.bCatchIdleToStand = true;
+    return ePvPJudgeDecision::ForceOut;
+}
+bool KXActionDefender::IsNotThrow(const Decision& catchedAction, bool bIdlePass) {
+    return (!IsStateToIdle() || bIdlePass) && GetThrowWaitTic(catchedAction.eCatcherOfThrow, catchedAction.eBaseToThrow, catchedAction.eThrowMotion) != 0;
+}
+
+bool KXActionDefender::CatchedAction(const Decision& decision, bool bIsNoThrowToHold, bool bIsNoIdle, bool bIdlePass) {
+    using AimRun = eDefenderAimToRun;
+    constexpr eEnterOrder Nobody = eEnterOrder::NONE;
+    if (decision.eRunnerOfBaseTag != Nobody) {
+        WaitAnimToTag(decision.eDirectionToBaseTag, decision.eBaseToTag, decision.eRunnerOfBaseTag, decision.iWaitTagTic);
+    } else if (decision.eRunnerOfStandTag != Nobody) {
+        m_eStandTagTargetPlayer = decision.eRunnerOfStandTag;
+        StandTagCheck();
+    } else if (const KXActionHitter* pTarget = GetRunnerAction(decision.eTagRunTarget)) {
+        m_pTagRunInfo = {decision.eStartBase, decision.eDestBase, decision.eTagRunTarget};
+        const Vec3 vVelocity = pTarget->Actor->GetDirection() * pTarget->Info()->GetStatToRunSpeedOfRunner();
+        SetAnimRunToTarget(eDefenderTypeToRun::Normal, AimRun::TagRun, &pTarget->Actor->m_tTransform, {}, 0, vVelocity);
+        SetLookTargetToRunning(decision.eTagRunTarget);
+    } else if (decision.eBaseToDefense != eBASE::BASE_NONE) {
+        SetAnimRunToBaseCover(decision.eBaseToDefense, {}, 0);
+        SetLookTargetToRunning(decision.eRunnerOfBaseDefense);
+    } else if (decision.eBaseToThrow != eBASE::BASE_NONE) {
+        m_pThrowInfo.m_bIsRealThrow = false;
+        if (IsNotThrow(decision, bIdlePass)) {  // nobody would be there: he looks to the base and asks again
+            if (decision.bIsBookingThrow) Single::GameState()->m_eBookingThrowBase = decision.eBaseToThrow;
+            m_fAnimFadeValue = 0.5f;
+            SetLookToBase(decision.eBaseToThrow);
+            SetAnimIdle(eDefenderAimToWait::CatchedBall);
+        } else if (IsRealThrow(decision)) {
+            SetAnimThrowToBase(decision.eThrowMotion, decision.eBaseToThrow, decision.eAimToThrow, decision.eCatcherOfThrow);
+        }
+    } else if (!(decision.vRelayToThrow == Vec3{})) {
+        SetAnimThrow(decision.eThrowMotion, decision.vRelayToThrow, eBASE::BASE_NONE, eThrowAim::Relay, decision.eCatcherOfThrow);
+    } else if (!(decision.vOutFielderInGroundPos == Vec3{})) {
+        SetAnimRunToPosition(eDefenderTypeToRun::Slow, AimRun::SlowTuzlama, decision.vOutFielderInGroundPos, {}, 0, NoAngle);
+    } else if (decision.bThrowToHold && !bIsNoThrowToHold) {
+        if (IsThrowGroupAToCatch(GetNowState())) {
+            SetAnimThrowToHold();
+        } else {
+            SetAnimThrowToHoldOfLerp();
+        }
+    } else if (decision.bCatchIdleToStand && !bIsNoIdle) {
+        SetAnimIdle(eDefenderAimToWait::CatchedBall);
+    } else {
+        return false;
+    }
+    return true;
+}
+
+void KXActionDefender::SetCathedAction() {
+    if (!Single::GameState()->bWaitCatch && !IsHaveBall()) {
+        if (m_bCathchingAction) SetAnimSpeed(1.5f);  // the catch has to end first
+        return;
+    }
+    Single::GameState()->bWaitCatch = false;
+    auto& listReceived = KXPvPMgr::Instance()->m_listKxCathedInfo;
+    std::vector<KXPvPMgr::KXCatchedAction> listMine;
+    std::erase_if(listReceived, [&](const KXPvPMgr::KXCatchedAction& received) {
+        if (received.iPlayerSeqID != Info()->PlayerSeq) return false;
+        listMine.push_back(received);
+        return true;
+    });
+    for (const KXPvPMgr::KXCatchedAction& mine : listMine)
+        SetAnimToCatchedAction(mine.pCatchedAction, mine.bIsNoIdle, mine.bIsNoThrowToHold, false, true, false);
+}

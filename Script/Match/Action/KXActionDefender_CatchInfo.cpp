@@ -1,0 +1,350 @@
+// Who can be where the ball will be. The whole flight is known as soon as the ball is hit: every fielder looks for the
+// first tick of it at which he could be there, and the match state keeps the fastest of them.
+#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionDefender.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Ball/Skill/KXSkill.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXMath.h"
+#include "Script/Match/Engine/KXPhysicsKXT.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+
+using enum eStateToDefender;
+using eNotCatch = CatchActionInfo::eNotCatch;
+
+namespace {
+constexpr float HardHit = 26;  // metres a second: nothing for the pitcher
+constexpr float FakeDistance = 17;  // metres from the ball within which a late fielder still runs for it
+constexpr Vec3 Gravity{0, -9.81f, 0};
+
+KXBall* Ball() { return Single::Engine()->GetCurrentBall(); }
+float BodyHeight(const KXPlayerInfo* pInfo) { return static_cast<float>(pInfo->iHeight()) * 0.01f; }
+
+// Ticks until a fielder reacts: the stronger the batter against his defence, the later.
+int ReactionTics(KXPlayerInfo* pInfo) {
+    if (Single::Hard()->IsNoStatDefense()) return 0;
+    const KXActor* pHitter = Single::Engine()->GetActorToNowHitter();
+    const float fPower = pHitter ? KXMath::Divide(pHitter->m_pInfo->GetStatToHitPower(), pInfo->GetStatToDefense()) : 0;
+    const HardValueTable& table = *Single::HardValue();
+    const bool bOut = pInfo->eGroupPosition() == eGroupPosition::OutFielder;
+    const int iBase =
+        pInfo->GetDefenseDelayBySkill(bOut ? table.i_DEF_OUT_TicToStatOfWait : table.i_DEF_TicToStatOfWait);
+    const int iWait = Clamp(ToInt(0.5f * fPower * static_cast<float>(iBase)), 0, std::max(iBase, 0));
+    return ToInt(std::nearbyint(static_cast<double>(iWait) / static_cast<double>(Single::Timer()->GetGameSpeed())));
+}
+
+bool IsFoulGround(Vec3 vPos) {
+    Hit hit;
+    return KXPhysicsKXT::CheckGroundCollision({vPos.x, 1, vPos.z}, {vPos.x, -1, vPos.z}, 0.1f, hit) &&
+           KXBall::GetEnumToCollider(hit) == eStadiumCollider::FoulZone;
+}
+}  // namespace
+
+// ---- the search
+
+void KXActionDefender::CalcCatchInfo(const HitInfo* pHitInfo, int iBallLeftFrame, int iTicToDelay, float fDistToLimit,
+                                     bool bBound, bool bError) {
+    if (!pHitInfo || !pHitInfo->m_pSimulInfo) return;
+    m_bCathchingAction = false;
+    const SimulInfoToHitFly& flight = *pHitInfo->m_pSimulInfo;
+    const std::vector<int>& listTic = flight.TicToCatch();
+    KXPlayerInfo* pInfo = Info();
+    KXGameState* pState = Single::GameState();
+    const eDefensePosition eSelf = GetDefensePos();
+    const Vec3 vSelf = Actor->GetPosition(true);
+    const int iReaction = ReactionTics(pInfo);
+    const float fHeight = BodyHeight(pInfo), fFirstBase = KXHardKXT::GetPosToBase(eBASE::BASE_1).z;
+    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter();
+    const bool bBunt = pHitter && pHitter->m_pHitInfo && pHitter->m_pHitInfo->m_bIsBunt;
+
+    const float fNormal = GetRunSpeedToRunType(eDefenderTypeToRun::Normal);
+    float fRun = fNormal * (1 + pInfo->GetRunSpeedByChasingBallSkill()) *
+                 (1 + pInfo->SkillRecordInfo.GetActionRunSpeedByBuff()) *
+                 (1 + pInfo->GetActionRunSpeedByDefenseAniFast());
+    if (KXSkill* pSkill = pInfo->GetSkillObject())
+        fRun *= 1 + 0.01f * static_cast<float>(pSkill->GetSpeedMoveBySkill(pInfo));
+    const float fFirstRun = fRun;
+
+    // What skills allow: higher jumps, a jump that throws at once, a dive over a long way, a dash that saves ticks.
+    float fJump = std::max({1.0f, pInfo->GetHighJumpCatchSkill(), pInfo->GetHighJumpCatchThrow()});
+    const bool bJumpThrow = pInfo->IsOnCondition(eSkillCondition::JumpCatchThrow) && IsBallState(eBallState::HitToFly);
+    bool bBoost = pInfo->IsSuperCatch();
+    const SkillData* pDash = pInfo->GetSkillData();
+    if (pDash && pDash->Condition != eSkillCondition::DashCatch) pDash = nullptr;
+    const Motion eHold = GetAnimThrowToHold();
+    int iHoldTic = 0;
+    Vec3 vHoldWay;
+    if (const ActionState* pHold = eHold ? GetStateInfo(static_cast<int>(*eHold)) : nullptr) {
+        iHoldTic = GetMaxFrame(static_cast<int>(*eHold));
+        const float fTurn = KXPhysicsKXT::GetAngleToPosition(-Axis::Forward, Actor->GetDirection());
+        vHoldWay = Quat::Around(Axis::Up, fTurn) * (pHold->GetAnimMovePos(iHoldTic) - pHold->GetAnimMovePos(0)).Flat();
+    }
+
+    for (size_t i = 0; i < listTic.size(); ++i) {
+        const HitFlyHistory* pTic = flight.FindHistory(listTic[i]);
+        if (!pTic) continue;
+        const HitFlyHistory& history = *pTic;
+        const bool bBounced = history.m_iBoundCnt > 0;
+        if (bBunt && bBounced) fRun = fNormal * (1 + pInfo->GetBoundByBuntSkill(false));
+        if (bJumpThrow && bBounced) fJump = 1;
+        const float fReach =
+            history.m_bIsUp ? KXHardKXT::GetDistToCatchBall(fHeight) : KXHardKXT::GetCatchBallHeightToJump(fHeight);
+        if (history.m_vPos.y > fReach * fJump) continue;
+        const float fDist = Distance(vSelf, history.m_vPos);
+        if (fDist > fDistToLimit) continue;
+
+        constexpr float JumpHeight = 2.5f;
+        int iJump = fJump > 1 && history.m_vPos.y > JumpHeight ? GetJumpTic() : 0;
+        if (bJumpThrow) fRun = fFirstRun * pInfo->GetJumpCatchThrowRunSpeedRatio(history.m_iTic);
+        const bool bBoosted = bBoost && history.m_iBoundCnt <= 1;
+        int iWait = iTicToDelay + iReaction;
+        Vec3 vDest = history.m_vPos;
+        if (eHold) {
+            iWait = std::max(iWait, iHoldTic);
+            vDest = vDest.Flat() - vHoldWay;
+            iJump = 0;
+        }
+        int iNeed = iJump + iWait + GetTicToMove(vDest, bBoosted ? fRun * 1.15f : fRun);
+        const int iBall = history.m_iTic - iBallLeftFrame;
+
+        if (pDash) {
+            std::erase(m_lstActivatedSkill, pDash->SkillID);
+            constexpr int EarliestDash = 8;
+            const int iMost = pDash->Special(1), iGain = pDash->Special(2);
+            if (iBall >= EarliestDash && iBall < iNeed + iGain && iMost >= iNeed + iGain - iBall &&
+                pInfo->IsDashCatch(GetDirection3DToCatchPos(history.m_vPos), history.m_iBoundCnt)) {
+                m_lstActivatedSkill.push_back(pDash->SkillID);
+                iNeed = iBall;
+            }
+        }
+
+        const bool bPitcher = eSelf == eDefensePosition::PITCHER;
+        if (i + 1 == listTic.size() || iBall >= iNeed) {  // he is there in time, or runs to where it comes to rest
+            if (bPitcher && history.m_fSpeed >= HardHit) continue;
+            if (bBound && !bBounced) continue;
+            if (!bError && bBounced && history.m_vPos.z < fFirstBase && IsFoulGround(history.m_vPos)) continue;
+            constexpr int LongRun = 50;  // ticks that the long dive is for
+            if (bBoosted && iNeed < LongRun) {
+                bBoost = false;
+                continue;
+            }
+            pState->AddCatchInfo(eSelf, iNeed, iReaction, history, static_cast<float>(iNeed - history.m_iBoundTic));
+            return;
+        }
+
+        const bool bCorner = eSelf == eDefensePosition::BASE1 || eSelf == eDefensePosition::BASE3;
+        const float fWindow = Single::Timer()->GetFixedTicToGameSpeed(bCorner ? 9 : 18);
+        if (bError || eSelf == eDefensePosition::CATCHER || fDist >= FakeDistance ||
+            fWindow <= static_cast<float>(iNeed - iBall))
+            continue;
+        bool bStop = false;
+        if (bPitcher && history.m_fSpeed >= HardHit) {
+            bStop = Abs(history.m_vPos.x) <= 0.5f;
+            if (!bStop && fDist < 5) continue;
+        }
+        pState->AddFakeCatchInfo(eSelf, ToInt(fDist * 100), iReaction, history, 3.4028235e38f, bStop);
+    }
+}
+void KXActionDefender::CalcCatchInfo(int iTicToDelay, float fDistToLimit, bool bBound, bool bError) {
+    if (!Ball()) return;
+    const HitFlyBallInfo& flight = Ball()->HitFlyInfo();
+    CalcCatchInfo(flight.m_pHitInfo.get(), flight.m_iFrame, iTicToDelay, fDistToLimit, bBound, bError);
+}
+void KXActionDefender::CalcCatchInfo_To_SimulBall(int iTicToDelay, float fDistToLimit, bool bBound) {
+    KXBall* pBall = Single::Engine()->GetSaveSimulBall();
+    if (!pBall) return;
+    const HitFlyBallInfo& flight = pBall->HitFlyInfo();
+    CalcCatchInfo(flight.m_pHitInfo.get(), flight.m_iFrame, iTicToDelay, fDistToLimit, bBound, false);
+}
+void KXActionDefender::OnlyCalcCatchInfo(const HitInfo* pHitInfo) {
+    CalcCatchInfo(pHitInfo, 0, 0, 3.4028235e38f, false, false);
+}
+int KXActionDefender::GetJumpTic() const { return Info()->GetHighJumpCatchThrow() > 1 ? 0 : 5; }
+
+// ---- how the catch will end, drawn when the ball is hit
+
+void KXActionDefender::CalcCatchError() {
+    m_pCatchActionInfo.Initialize();
+    if (IsInFieldFly()) Single::GameState()->m_bIsInFieldFly = m_pCatchActionInfo.m_bIsInFieldFly = true;
+    if (IsCatchError()) {
+        float fSaved = 0;  // chance that a skill saves him from the error
+        if (Info()->HaveKeystoneBuffSS2BStatUp()) {
+            fSaved = Info()->GetErrorReductionBySS2BStatUp();
+        } else if (KXSkill* pSkill = Info()->GetSkillObject()) {
+            fSaved = static_cast<float>(pSkill->GetSkillReductionErrorBySkill(Info())) * 0.01f;
+        }
+        if (fSaved <= 0 || !KXUtil::RandomTrue(fSaved)) m_pCatchActionInfo.m_eNotCatch = eNotCatch::Error;
+    } else if (IsDelayCatch()) {
+        m_pCatchActionInfo.m_eNotCatch = eNotCatch::DelayCatch;
+    }
+}
+namespace {
+std::optional<bool> FixedDraw() {  // by a developer's switch or in the tutorial
+    const KXHardKXT* pHard = Single::Hard();
+    if (pHard->IsNoStatDefense() || KXHardKXT::IsTutorialMode()) return false;
+    if (pHard->IsDefenderMistate()) return true;
+    return pHard->IsEditHitBalance() ? std::optional(false) : std::nullopt;
+}
+}  // namespace
+bool KXActionDefender::IsCatchError() {
+    if (std::optional<bool> bFixed = FixedDraw()) return *bFixed;
+    const CatchPoint point = GetCatchBallInfo();
+    return KXHardKXT::IsDefenseError(Info()->GetStatToError(), Info()->m_fBPToError, Info()->Health, Info(),
+                                     GetTicToMove(point.vCatchPos), point.iTicOfBallCatch);
+}
+bool KXActionDefender::IsDelayCatch() {
+    if (std::optional<bool> bFixed = FixedDraw()) return *bFixed;
+    return KXUtil::RandomTrue(1 - Info()->GetStatToDelayCatch());
+}
+bool KXActionDefender::IsInFieldFly() const {
+    const KXGameState* pState = Single::GameState();
+    const KXBall* pBall = Ball();
+    return pBall && pBall->IsInGroundToFirstBound() &&
+           pBall->GetMaxHitHeight() >= Single::HardValue()->f_InInFieldFlyOfHeight && pState->IsFlyCatchMan() &&
+           !Single::Judge()->m_bIsBunt && pState->m_iOutCount <= 1 &&
+           (pState->IsMainSafeToBase12() || pState->IsMainSafeToALL());
+}
+bool KXActionDefender::IsHardCatchBall() const {
+    if (Single::Hard()->IsEditHitBalance()) return Single::Hard()->IsEditHitBalanceOutFind();
+    if (m_bFakeCatch) return true;
+    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter();
+    return pHitter &&
+           KXUtil::RandomTrue((Info()->GetStatToDefense() - pHitter->Info()->GetStatToHitPower() + 1) * 0.5f);
+}
+
+// ---- while the ball is loose
+
+bool KXActionDefender::IsMyCatchFlyBall() const {
+    return Ball() && Ball()->IsFlyBall() && Single::GameState()->IsFlyCatchMan(GetDefensePos());
+}
+bool KXActionDefender::IsMyCatchBallToFirster() {
+    if (!Ball() || !(Ball()->IsHitFlyBall() || Ball()->IsPitchFlyBall())) return false;
+    const bool bFake = Single::GameState()->GetFakeCatchInfo(GetDefensePos()) != nullptr;
+    m_bFakeCatch |= bFake;
+    return bFake || Single::GameState()->IsCatchBallToFirster(GetDefensePos());
+}
+bool KXActionDefender::CheckExceptionToCatchBall() {
+    if (!m_bIsSelfAction || !Ball() || IsWhoCatchBall()) return false;
+    return Ball()->IsHitFlyBall() || Ball()->IsPitchFlyBall() ? IsMyCatchBallToFirster() : IsMyThrowCatcher();
+}
+bool KXActionDefender::IsWaitToTrackingBall() {
+    const CatchBallInfo* pCatch = Single::GameState()->GetCatchInfo(GetDefensePos());
+    return pCatch && pCatch->m_iTicToStatOfWait > 0 && CheckExceptionToTrackingBall();
+}
+bool KXActionDefender::IsCatchBallOfTic(int iBallTic) const {
+    const CatchBallInfo* pCatch = Single::GameState()->GetCatchInfo(GetDefensePos());
+    if (!pCatch) return false;
+    const int iLeft = pCatch->m_pBallHistory->m_iTic - iBallTic;
+    constexpr int WaitForPeer = 8;  // why the match stands still
+    if (iLeft <= 10 && IsPvPAttack() && !Single::GameState()->PvPCatchInfo) Single::Engine()->Pause(true, WaitForPeer);
+    return iLeft < 1;
+}
+
+KXActionDefender::CatchPoint KXActionDefender::GetCatchBallInfo() const {
+    KXBall* pBall = Ball();
+    CatchPoint point;
+    if (!pBall) return point;
+    if (pBall->IsState(eBallState::Throw)) {
+        constexpr int ForeseenTics = 16;
+        point.vCatchPos = pBall->GetPosToThrow();
+        if (pBall->ThrowInfo().m_iBound > 0) point.vCatchPos.y = pBall->GetPosition().y;
+        point.iTicOfBall = pBall->GetTicToThrow();
+        if (point.iTicOfBall <= ForeseenTics) point.vCatchPos = pBall->SimulEulerToThrow(point.iTicOfBall);
+        return point;
+    }
+    if (!pBall->IsStates({eBallState::HitToFly, eBallState::ErrorCatch, eBallState::PitchFly})) return point;
+    const KXGameState* pState = Single::GameState();
+    const CatchBallInfo* pCatch =
+        m_bFakeCatch ? pState->GetFakeCatchInfo(GetDefensePos()) : pState->GetCatchInfo(GetDefensePos());
+    if (!pCatch) return point;
+    const HitFlyHistory& history = *pCatch->m_pBallHistory;
+    point.vCatchPos = history.m_vPos;
+    point.iTicOfBallCatch = history.m_iTic;
+    point.iTicOfBall = history.m_bIsStop ? GetTicToMove(history.m_vPos) : history.m_iTic - pBall->HitFlyInfo().m_iFrame;
+    if (point.iTicOfBall < 0 && !m_bFakeCatch) {
+        KXUtil::Log("타구 공잡기 오류!! 공을 잡기로한 시간을 {0}틱 지나쳤습니다.", point.iTicOfBall);
+        point.iTicOfBall = 0;
+    }
+    return point;
+}
+bool KXActionDefender::CanCatchNextFrame(bool bRunningCatch) const {
+    KXBall* pBall = Ball();
+    if (!pBall || !((pBall->IsStop() && bRunningCatch) || pBall->IsState(eBallState::Throw))) return false;
+    Vec3 vPos = pBall->GetPosition(), vSpeed = pBall->GetSpeedToVector();
+    KXPhysicsKXT::CalculationEuler(Gravity, vPos, vSpeed, pBall->BasicInfo().m_fMass);
+    return Distance(vPos, Actor->GetPosition(true)) < 1.4f;
+}
+bool KXActionDefender::IsCatchBallOfInDist(const BasicBallInfo& info) const {
+    return KXHardKXT::IsCatchBallOfInDist(Actor->GetPosition(true), info);
+}
+bool KXActionDefender::CheckDelayCatch(eCatchBallHeight eHeight) const {
+    return eHeight == eCatchBallHeight::Low && m_pCatchActionInfo.m_eNotCatch == eNotCatch::DelayCatch &&
+           IsBallState(eBallState::HitToFly) && Single::GameState()->GetCatchBallSpeedOfFirster() >= 25;
+}
+
+Vec3 KXActionDefender::CheckAIToTrackingBall(bool bCheckWait) {
+    if (CheckToEndRunAnimOfTrackingBall() || !Ball()) return {};
+    const Vec3 vSelf = Actor->GetPosition(true);
+    KXBall* pBall = Ball();
+    if ((pBall->IsHitFlyBall() || pBall->IsPitchFlyBall()) && CheckExceptionToTrackingBall()) {
+        const KXGameState* pState = Single::GameState();
+        CatchBallInfo* pCatch =
+            m_bFakeCatch ? pState->GetFakeCatchInfo(GetDefensePos()) : pState->GetCatchInfo(GetDefensePos());
+        if (!pCatch) return {};
+        const bool bReacts = !bCheckWait || pCatch->m_iTicToStatOfWait < 1 || --pCatch->m_iTicToStatOfWait < 1;
+        const Vec3 vDest = pCatch->m_pBallHistory->m_vPos.Flat();
+        return !bReacts || pCatch->m_bStop || vDest == vSelf ? Vec3{} : vDest;
+    }
+    if (!pBall->IsState(eBallState::Throw)) return {};
+    if (pBall->ThrowInfo().IsChaseBall()) return pBall->GetPosition();
+    const Vec3 vThrow = m_pThrowInfo.m_vThrowPos, vCatch = m_pThrowInfo.m_vThrowCatchPos;
+    if (IsInDistanceToDest(vThrow.Flat()) || m_pThrowInfo.m_iDelayTic-- >= 1 || vThrow == vCatch) return {};
+    return Distance(vThrow.Flat(), vCatch.Flat()) > 1.9f || GetInBase(vSelf) == eBASE::BASE_NONE ? vThrow : Vec3{};
+}
+bool KXActionDefender::CheckToEndRunAnimOfTrackingBall() {
+    const KXJudge* pJudge = Single::Judge();
+    if (pJudge->m_bIsHomeRun || pJudge->m_bIsGroundRuleDouble || pJudge->m_bIsFoul) return true;
+    if (CheckExceptionToCatchBall()) return false;
+    return !(IsBallState(eBallState::HitToFly) && KXHardKXT::IsOutFieldDefender(GetDefensePos()));
+}
+
+// ---- on the way to it
+
+void KXActionDefender::SetAnimRunToTrackingBall(Vec3 vDest, Vec3 vArrivalLookPos, float fHommingAngle) {
+    if (vDest == Vec3{}) {
+        KXUtil::LogError("코드체크필수!! 공을 추적하며 달리는데 목적지 설정이 되지 않았습니다!!({0})",
+                         NameOf(GetDefensePos()));
+    } else if (!IsInDistanceToDest(vDest)) {
+        SetActionDataToRunOfBall(vDest, vArrivalLookPos, fHommingAngle);
+        SetAnimRun(m_pRunInfo.m_fSpeed, NoAngle);
+    }
+}
+void KXActionDefender::SetAnimRunToDestBall(Vec3 vDest, Vec3 vArrivalLookPos, float fHommingAngle) {
+    if (vDest == Vec3{}) {
+        KXUtil::LogError("코드체크필수!! 공을 추적하며 달리는데 목적지 설정이 되지 않았습니다!!({0})",
+                         NameOf(GetDefensePos()));
+    } else if (!IsInDistanceToDest(vDest)) {
+        const bool bSlowThrow = m_pThrowInfo.m_eThrowMotion == Throw_Running_Slow;
+        ChangeToRunAni(vDest, vArrivalLookPos, fHommingAngle,
+                       bSlowThrow ? eDefenderTypeToRun::SlowThrow : eDefenderTypeToRun::Slow);
+    }
+}
+void KXActionDefender::SetLookToBall(int iState) {
+    const bool bFoul =
+        GetDefensePos() == eDefensePosition::PITCHER && Single::GameStep()->IsCurrentStep(eGameStep::FoulPlay);
+    if (iState == static_cast<int>(Idle_Fly_Catch) || bFoul) return;
+    constexpr float Step = 5;  // degrees a tick
+    const Vec3 vBall = GetPositionToBall() - Actor->GetPosition(true), vFacing = Actor->GetDirection();
+    if (vBall.Flat() == Vec3{}) return;
+    const float fAngle = Clamp(KXPhysicsKXT::GetAngleToPosition(vFacing, vBall, true), -Step, Step);
+    if (fAngle != 0) Actor->SetRotation(Quat::Around(Axis::Up, fAngle) * Actor->GetRotation());
+}

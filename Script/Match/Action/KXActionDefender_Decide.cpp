@@ -1,0 +1,615 @@
+// What a fielder does with a ball that he holds: an ordered list of checks, of which the first that finds something
+// wins. A check answers a decision; KXActionDefender_Act.cpp carries it out.
+#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionDefender.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/States/OverRunBases.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Ball/Skill/CoachSkills.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXMath.h"
+#include "Script/Match/Engine/KXPhysicsKXT.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+
+using Decision = KXActionDefender::Decision;
+using Motion = KXActionDefender::Motion;
+using enum eBASE;
+
+namespace {
+KXBall* Ball() { return Single::Engine()->GetCurrentBall(); }
+bool IsCheckPlay() { return Single::GameStep()->IsCurrentStep(eGameStep::CheckPlay); }
+int TicsOfRunner(const KXActionHitter* pRunner, eBASE eBase, eEnterOrder eRunner) {
+    return pRunner->GetTicToRunner(KXHardKXT::GetPosToBase(eBase), eRunnerTypeToRun::Normal, eRunnerTypeToStop::SlidingHead) +
+           KXActionDefender::GetTicToRunnerTurn(eBase, eRunner);
+}
+int AtGameSpeed(int iTics) { return ToInt(Single::Timer()->GetFixedTicToGameSpeed(iTics)); }
+bool IsThrowSkillReady(KXPlayerInfo* pInfo) {
+    auto* pSkill = pInfo->GetSkill<KXSkillJustTimingBuff>();
+    return pSkill && pSkill->IsAvailableToActiveThrow(pInfo);
+}
+}  // namespace
+
+// ---- may he act
+
+bool KXActionDefender::GetAutoCatchedAction() {
+    if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::HitSimul && Info()->IsUser()) return false;
+    if (KXHardKXT::IsRealPvPMode()) return false;
+    if (KXHardKXT::IsSinglePvPMode() && !Single::GameState()->m_bIsUserAttacker) return false;
+    return --m_iThrowDelayTic < 0;
+}
+bool KXActionDefender::GetAutoCatchedActionToCheckPlay() {
+    return !(Single::GameState()->m_bIsUserAttacker && KXHardKXT::IsPvPMode()) && --m_iThrowDelayTic < 0;
+}
+bool KXActionDefender::CheckExceptionToCatchedAction() const { return !Single::GameState()->Is3Out() && IsHaveBall(); }
+bool KXActionDefender::CheckExceptionToFoulCatchedAction() { return !Single::Judge()->m_bIsFoul; }
+
+// ---- runners
+
+bool KXActionDefender::IsLineRunner(eBASE eBase) { return Single::GameState()->IsLineRunner(eBase); }
+bool KXActionDefender::IsSafeRunner(eBASE eBase) { return Single::GameState()->IsSafeRunner(eBase); }
+eEnterOrder KXActionDefender::LinePlayer(eBASE eBase) { return Single::GameState()->GetPlayerToLineBase(eBase); }
+eEnterOrder KXActionDefender::MainSafePlayer(eBASE eBase) { return Single::GameState()->GetPlayerToMainSafeBase(eBase); }
+eEnterOrder KXActionDefender::SafePlayer(eBASE eBase) { return Single::GameState()->GetPlayerToSafeBase(eBase); }
+KXActionHitter* KXActionDefender::GetRunnerAction(eEnterOrder eRunner) {
+    return Single::GameState()->IsRunner(eRunner) ? Single::Engine()->GetActionToAttacker(eRunner) : nullptr;
+}
+eEnterOrder KXActionDefender::GetRunnerToForceOut(eBASE eBase) {
+    return Single::Judge()->m_bIsFlyOut ? GetRunnerToForceOutOfFlyOut(eBase) : GetRunnerToForceOutOfNoFly(eBase);
+}
+eEnterOrder KXActionDefender::GetRunnerToForceOutOfFlyOut(eBASE eBase) {
+    const eEnterOrder eMain = MainSafePlayer(eBase);
+    return eMain == SafePlayer(eBase) ? eEnterOrder::NONE : eMain;
+}
+eEnterOrder KXActionDefender::GetRunnerToForceOutOfNoFly(eBASE eBase) {
+    if (!Single::GameState()->IsForceBase(eBase)) return eEnterOrder::NONE;
+    const eBASE ePrevious = KXHardKXT::GetPreviousBase(eBase);
+    return IsLineRunner(ePrevious) ? LinePlayer(ePrevious) : SafePlayer(ePrevious);
+}
+KXActionHitter* KXActionDefender::RunnerToForce(eBASE eBase, eEnterOrder& eRunner) {
+    eRunner = GetRunnerToForceOut(eBase);
+    KXActionHitter* pRunner = GetRunnerAction(eRunner);
+    return pRunner && !pRunner->IsPossibleTagUp() && !pRunner->IsSafeAdvance() ? pRunner : nullptr;
+}
+bool KXActionDefender::IsTagBase(eBASE eBase) { return eBase != BASE_NONE && !Single::GameState()->IsFullRunnerToPreviousBase(eBase, BASE_HOME); }
+KXActionHitter* KXActionDefender::GetRunnerToTagLeft(eBASE eBase) {
+    KXActionHitter* pRunner = Single::GameState()->GetActionToLineBase(KXHardKXT::GetPreviousBase(eBase));
+    if (!pRunner || !(pRunner->IsFrontRun() || pRunner->IsStopRun()) || pRunner->IsSafeAdvance()) return nullptr;
+    return Single::Judge()->m_bIsFlyOut && !pRunner->IsPossibleTagUp() ? nullptr : pRunner;
+}
+KXActionHitter* KXActionDefender::GetRunnerToTagRight(eBASE eBase) {
+    KXActionHitter* pRunner = Single::GameState()->GetActionToLineBase(eBase);
+    if (!pRunner || !(pRunner->IsBackRun() || pRunner->IsStopRun()) || pRunner->IsSafeAdvance()) return nullptr;
+    return Single::Judge()->m_bIsFlyOut && !pRunner->IsPossibleTagUp() ? nullptr : pRunner;
+}
+KXActionHitter* KXActionDefender::GetRunnerToTag(eBASE eBase, int& iTicRunner, bool bStopCheck) {
+    iTicRunner = 0;
+    if (!IsTagBase(eBase)) return nullptr;
+    auto Tics = [&](const KXActionHitter* pRunner) {
+        if (!pRunner || (bStopCheck && pRunner->IsStateToStop())) return INT32_MAX;
+        return KXPhysicsKXT::GetTicToMove(pRunner->Actor->GetPosition(), KXHardKXT::GetPosToBase(eBase), pRunner->m_fSpeed());
+    };
+    KXActionHitter *pLeft = GetRunnerToTagLeft(eBase), *pRight = GetRunnerToTagRight(eBase);
+    const int iLeft = Tics(pLeft), iRight = Tics(pRight);
+    if (iLeft == INT32_MAX && iRight == INT32_MAX) return nullptr;
+    iTicRunner = std::min(iLeft, iRight);
+    return iLeft < iRight ? pLeft : pRight;
+}
+int KXActionDefender::GetTicToRunnerTurn(eBASE eBase, eEnterOrder eRunner) {
+    const KXActionHitter* pRunner = GetRunnerAction(eRunner);
+    if (!pRunner || eBase == BASE_NONE || pRunner->m_eBaseOfNext() == BASE_NONE) return 0;
+    if (KXHardKXT::GetFirstBaseToCompare(eBase, pRunner->m_eBaseOfNext()) == eBase) return 0;
+    return Single::Timer()->GetFixedTicToAnimFrame(KXActionHitter::GetFrameToUTurn());
+}
+
+// ---- fielders
+
+float KXActionDefender::GetDistToTarget(Vec3 vTarget) const { return Distance(Actor->GetPosition(true), vTarget); }
+bool KXActionDefender::IsSameOrder(const KXAction* pAction) const { return pAction && IsSameOrder(pAction->Actor); }
+bool KXActionDefender::IsSameOrder(const KXActor* pActor) const { return pActor && pActor->Info()->eDefensePos == GetDefensePos(); }
+KXActionDefender* KXActionDefender::GetDefenderToActor(const KXActor* pActor) { return pActor ? pActor->GetAction<KXActionDefender>() : nullptr; }
+KXActionDefender* KXActionDefender::GetDefenderToBaseCover(eBASE eBase) {
+    for (eDefensePosition ePosition : ValuesOf<eDefensePosition>()) {
+        KXActionDefender* pDefender = KXHardKXT::IsFielderID(ePosition) ? Single::Engine()->GetActionToDefender(ePosition) : nullptr;
+        if (pDefender && !pDefender->IsStateToRun() && pDefender->IsInBase(eBase)) return pDefender;
+    }
+    return nullptr;
+}
+KXActionDefender* KXActionDefender::GetDefenderToCatcherOfTagRunThrow(Vec3 vRunnerPos, Vec3 vRunnerTarget) {
+    KXActionDefender* pBest = nullptr;
+    float fBest = 0;
+    KXUtil::ForEachToDefender([&](KXActionDefender* pDefender) {
+        const float fWay = pDefender->GetDistToTarget(vRunnerPos) + pDefender->GetDistToTarget(vRunnerTarget);
+        if (pBest && fWay >= fBest) return;
+        pBest = pDefender;
+        fBest = fWay;
+    });
+    return pBest;
+}
+KXActionDefender* KXActionDefender::GetBroadCaster() {
+    const eBASE eBooked = Single::GameState()->m_eBookingThrowBase;
+    const bool bBooked = eBooked > BASE_RELAY;
+    const Vec3 vBase = bBooked ? GetPosToBase(eBooked) : Vec3{}, vMine = Actor->GetPosition(true);
+    KXActionDefender* pRelay = nullptr;
+    float fBest = 0;
+    for (eDefensePosition ePosition : ValuesOf<eDefensePosition>()) {
+        if (!KXHardKXT::IsFielderID(ePosition) || ePosition == GetDefensePos()) continue;
+        KXActionDefender* pDefender = Single::Engine()->GetActionToDefender(ePosition);
+        if (!pDefender) continue;
+        if (pDefender->m_pRelayInfo.m_pTarget) {
+            pRelay = pDefender;
+            break;
+        }
+        const float fToHim = pDefender->GetDistToTarget(vMine);
+        float fWay = fToHim;
+        if (bBooked) {
+            const float fOnwards = pDefender->GetDistToTarget(vBase);
+            if (fToHim > GetDistToTarget(vBase) || fOnwards < 0.5f) continue;
+            fWay += fOnwards;
+        } else if (KXHardKXT::IsOutFieldDefender(ePosition)) {
+            continue;
+        }
+        if (pRelay && fWay >= fBest) continue;
+        pRelay = pDefender;
+        fBest = fWay;
+    }
+    using enum eDefensePosition;
+    if (pRelay && pRelay->GetDefensePos() != BASE2 && pRelay->GetDefensePos() != SHORTSTOP) {
+        for (eDefensePosition ePosition : {BASE2, SHORTSTOP})
+            if (KXActionDefender* pDefender = Single::Engine()->GetActionToDefender(ePosition)) pDefender->ChangeToState(eStateToDefender::Idle_Stand1, 0.2f);
+    }
+    return pRelay;
+}
+bool KXActionDefender::MustRelay(eBASE eBase) const {
+    if (eBase <= BASE_RELAY) return false;
+    KXBall* pBall = Ball();
+    const bool bDeep = Single::GameState()->GetCatchPosOfFirster().z >= Actor->GetBeforePosition().z &&
+                       !(pBall && pBall->HitFlyInfo().IsColliderToFence());
+    const auto& rows = Single::HardValue()->l_DEF_ForceRelayRatio;
+    const Vec2 vColumn = Info()->Card().RelayRatioType;
+    const size_t iRow = bDeep ? 1 : 0, iColumn = static_cast<size_t>(std::max(ToInt(bDeep ? vColumn.y : vColumn.x), 1)) - 1;
+    if (iRow >= rows.size() || iColumn >= rows[iRow].size()) return false;
+    const float fSpeed = Info()->GetStatToThrowSpeed(1 + Info()->GetStatToAddThrow(false, false) + Info()->GetStatToAddThrowBySkill());
+    return rows[iRow][iColumn] <= KXMath::Divide(GetDistToTarget(GetPosToBase(eBase)), fSpeed) && Info()->GetStatToAddThrow(false, true) == 0;
+}
+Motion KXActionDefender::MotionTo(Vec3 vThrowPos) {
+    Motion eMotion = GetStateToThrow(vThrowPos);
+    if (!eMotion) KXUtil::LogError("코드체크필요!! 송구처리하는데 모션이 없어서 송구못한다고한다~!!??");
+    return eMotion;
+}
+bool KXActionDefender::AimAt(Decision& decision, eBASE eBase, eThrowAim eAim, const KXActionDefender* pReceiver) {
+    const Motion eMotion = MotionTo(GetPosToBase(eBase));
+    if (!eMotion) return false;
+    decision.eBaseToThrow = eBase;
+    decision.eAimToThrow = eAim;
+    decision.eCatcherOfThrow = pReceiver->GetDefensePos();
+    decision.eThrowMotion = *eMotion;
+    return decision.bCheckOK = true;
+}
+
+// ---- the checks
+
+Decision KXActionDefender::CheckAIToRunningTag() {
+    Decision decision;
+    if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction()) return decision;
+    for (eEnterOrder eRunner : Single::GameState()->GetRunnerInfo()) {
+        const KXActionHitter* pRunner = GetRunnerAction(eRunner);
+        if (!pRunner || Single::GameState()->IsSafeRunner(eRunner)) continue;
+        if (GetDistToTarget(pRunner->Actor->GetPosition(true)) >= KXHardKXT::GetDistToDefenderInTarget()) continue;
+        decision.eRunnerOfTag = eRunner;
+        decision.bCheckOK = true;
+        break;
+    }
+    return decision;
+}
+Decision KXActionDefender::CheckAIToBaseTag(eBASE eBase) {
+    Decision decision;
+    if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction()) return decision;
+    int iTics = 0;
+    const KXActionHitter* pRunner = GetRunnerToTag(eBase, iTics, true);
+    if (!pRunner || pRunner->IsStateToTurn()) return decision;
+    const int iReach = Single::Timer()->GetFixedTicToAnimFrame(GetMaxFrameToTaggin()), iLead = Single::Timer()->GetFixedTicToAnimFrame(GetMinFrameToTaggin());
+    if (iTics > 2 * iReach) return decision;
+    decision.iWaitTagTic = std::max(0, iTics - iReach - iLead);
+    decision.eBaseToTag = eBase;
+    const bool bLeft = KXPhysicsKXT::GetAngleToPosition(Actor->GetDirection(), pRunner->Actor->GetDirection()) > 0;
+    decision.eDirectionToBaseTag = bLeft ? eDirection::Left : eDirection::Right;
+    decision.eRunnerOfBaseTag = pRunner->Info()->eOrderID;
+    decision.bCheckOK = true;
+    return decision;
+}
+Decision KXActionDefender::CheckAIToBookingThrow(eBASE eBase) {
+    Decision decision;
+    if (eBase == BASE_NONE || !CheckExceptionToCatchedAction()) return decision;
+    const bool bForced = MustRelay(eBase);
+    if (eBase == BASE_RELAY || bForced) {
+        Decision relay = CheckAIToOverRunOfOutField(bForced);
+        if (relay.bCheckOK || eBase == BASE_RELAY) return relay;
+    }
+    const KXActionDefender* pReceiver = KXHardKXT::GetFastDefenderToBase(eBase);
+    if (!pReceiver) return decision;
+    if (pReceiver != this) {
+        decision.bIsBookingThrow = AimAt(decision, eBase, eThrowAim::Control, pReceiver);
+    } else if (!IsInBase(eBase)) {
+        decision.eBaseToDefense = eBase;
+        decision.bCheckOK = true;
+    }
+    return decision;
+}
+bool KXActionDefender::CheckAIToBookingThrow() { return CheckAIToBookingThrow(Single::GameState()->m_eBookingThrowBase).eBaseToDefense != BASE_NONE; }
+bool KXActionDefender::DecideBooking(Decision& decision) {
+    decision = CheckAIToBookingThrow(Single::GameState()->m_eBookingThrowBase);
+    if (decision.bCheckOK && !decision.bForceRelay) Single::GameState()->m_eBookingThrowBase = BASE_NONE;
+    return decision.bCheckOK;
+}
+bool KXActionDefender::ForceByHimself(Decision& decision, eBASE eBase, eEnterOrder eRunner) const {
+    if (IsInPoint(GetPosToBase(eBase))) {
+        decision.bIsDirectForceOut = true;
+        decision.eForceOutBase = eBase;
+        decision.eRunnerOfForceOut = eRunner;
+    } else {
+        decision.eBaseToDefense = eBase;
+        decision.eRunnerOfBaseDefense = eRunner;
+    }
+    return decision.bCheckOK = true;
+}
+Decision KXActionDefender::CheckAIToForceOutOfNear() {
+    Decision decision;
+    if (!CheckExceptionToCatchedAction() || Single::GameState()->GetRunnerCount() < 2) return decision;
+    const float fNear = Single::GameState()->Is2Out() ? 20 : Single::HardValue()->f_DEF_DistToNearForceOut;
+    for (eBASE eBase : {BASE_HOME, BASE_1, BASE_2, BASE_3}) {
+        if (!IsInPoint(GetPosToBase(eBase), fNear)) continue;
+        eEnterOrder eRunner;
+        const KXActionHitter* pRunner = RunnerToForce(eBase, eRunner);
+        KXActionDefender* pFast = KXHardKXT::GetFastDefenderToBase(eBase);
+        if (!pRunner || !pFast) break;
+        const int iRunner = TicsOfRunner(pRunner, eBase, eRunner);
+        if (iRunner < pFast->GetTicToMove(eBase)) break;
+        if (pFast == this) {
+            ForceByHimself(decision, eBase, eRunner);
+        } else if (GetAutoCatchedAction()) {
+            const Motion eMotion = MotionTo(GetPosToBase(eBase));
+            if (eMotion && iRunner >= GetTicToThrow(eBase, *eMotion) && AimAt(decision, eBase, eThrowAim::Force, pFast)) decision.iCheckOut = -1;
+        }
+        break;  // the first base near him decides
+    }
+    return decision;
+}
+Decision KXActionDefender::CheckAIToForceOut(eBASE eBase) {
+    Decision decision;
+    if (!CheckExceptionToCatchedAction() || MustRelay(eBase)) return decision;
+    eEnterOrder eRunner;
+    const KXActionHitter* pRunner = RunnerToForce(eBase, eRunner);
+    KXActionDefender* pFast = KXHardKXT::GetFastDefenderToBase(eBase);
+    if (!pRunner || !pFast) return decision;
+    int iRunner = TicsOfRunner(pRunner, eBase, eRunner);
+    if (pRunner->IsStateToStop()) {
+        iRunner += AtGameSpeed(100);
+    } else if (pRunner->IsBackRun()) {
+        iRunner += AtGameSpeed(pRunner->GetMaxTic(static_cast<int>(eStateToRunner::Run_Uturn))) + AtGameSpeed(20);
+    }
+    if (iRunner < pFast->GetTicToMove(eBase)) return decision;
+    if (pFast == this) {
+        ForceByHimself(decision, eBase, eRunner);
+        return decision;
+    }
+    const Motion eMotion = MotionTo(GetPosToBase(eBase));
+    if (!eMotion) return decision;
+    const int iThrow = GetTicToThrow(eBase, *eMotion);
+    const int iAllowance = Single::GameState()->GetRunnerCount() == 1 ? AtGameSpeed(Single::HardValue()->i_DEF_ForceOutRevisionTic) : 0;
+    if (iRunner >= iThrow - iAllowance && AimAt(decision, eBase, eThrowAim::Force, pFast)) decision.iCheckOut = iThrow - iRunner;
+    return decision;
+}
+Decision KXActionDefender::CheckAIToTagOut(eBASE eBase) {
+    constexpr float TooFar = 25, Beside = 15;  // metres
+    constexpr int PlentyOfTime = 31;           // ticks
+    Decision decision;
+    if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction()) return decision;
+    KXGameState& cState = *Single::GameState();
+    int iRunner = 0;
+    KXActionHitter* pRunner = GetRunnerToTag(eBase, iRunner, false);
+    if (!pRunner) return decision;
+    const Vec3 vRunner = pRunner->Actor->GetPosition(true), vBase = GetPosToBase(eBase);
+    if (!IsInAllBase() && KXHardKXT::IsInFieldDefender(cState.GetCatchBallOfFirster()) && Distance(vRunner, vBase) > TooFar) return decision;
+
+    const bool bStands = pRunner->IsStateToStop() || pRunner->IsStateToStopping();
+    KXActionDefender* pTagger = this;
+    if (!IsInBase(pRunner->m_eBaseOfTurn()) && !(bStands && GetDistToTarget(vRunner) <= Beside)) {
+        pTagger = GetDefenderToBaseCover(eBase);
+        if (!pTagger) pTagger = KXHardKXT::GetNearDefenderToBase(eBase);
+        if (!pTagger) return decision;
+    }
+    const eEnterOrder eRunner = pRunner->Info()->eOrderID, eOnBase = cState.GetPlayerToSafeBase(eBase);
+    const bool bOverlap = eOnBase != eEnterOrder::NONE && eOnBase != eRunner && !GetRunnerAction(GetRunnerToForceOut(KXHardKXT::GetNextBase(eBase)));
+    if (bOverlap) KXUtil::LogWarning("겹쳤으니깐 태그아웃 시키자");
+    if (iRunner < pTagger->GetTicToMove(eBase) && !pRunner->IsStateToStandIdle()) return decision;
+
+    if (pTagger == this) {
+        if (IsCheckPlay() && !Single::Judge()->m_bIsSteal) return decision;
+        const eBASE eSafe = pRunner->m_eBaseOfSafe();
+        decision.eStartBase = eBase;
+        decision.eDestBase = eSafe == eBase ? KXHardKXT::GetNextBase(eSafe) : eSafe;
+        decision.eTagRunTarget = eRunner;
+        decision.bCheckOK = true;
+    } else if (GetAutoCatchedAction()) {
+        const Motion eMotion = MotionTo(vBase);
+        if (!eMotion) return decision;
+        const int iThrow = GetTicToThrow(eBase, *eMotion);
+        decision.bThrowWait = cState.GetLineBaseCount() == 1 && iRunner - iThrow > PlentyOfTime;
+        if ((iRunner < iThrow || decision.bThrowWait) && !bOverlap) return decision;
+        decision.bThrowWait = false;
+        AimAt(decision, eBase, eThrowAim::Tag, pTagger);
+    }
+    return decision;
+}
+Decision KXActionDefender::CheckAIToEngGameHomeThrow(bool bOutCheckPass) {
+    Decision decision;
+    const KXGameState& cState = *Single::GameState();
+    if (!cState.IsLastInning() || !cState.IsBottomInning() || !cState.IsSameScore() || !IsLineRunner(BASE_3) || !(bOutCheckPass || cState.m_iOutCount < 2))
+        return decision;
+    const KXActionDefender* pFast = KXHardKXT::GetFastDefenderToBase(BASE_HOME);
+    if (pFast && pFast != this && AimAt(decision, BASE_HOME, eThrowAim::Force, pFast)) decision.iCheckOut = 0;
+    return decision;
+}
+
+// ---- runners who go too far
+
+eBASE KXActionDefender::GetOverRunThrowBaseToRunner() const { return FindOverRun(OverRunBases::Runner); }
+eBASE KXActionDefender::GetOverRunThrowBaseToRunner12() const { return FindOverRun(OverRunBases::Runner12); }
+eBASE KXActionDefender::GetOverRunThrowBaseToRunner13() const { return FindOverRun(OverRunBases::Runner13); }
+eBASE KXActionDefender::GetOverRunThrowBaseToRunner23() const { return FindOverRun(OverRunBases::Runner23); }
+eBASE KXActionDefender::FindOverRun(std::span<const OverRunRow> rows) const {
+    for (const OverRunRow& row : rows) {
+        if (row.line != BASE_NONE && !IsLineRunner(row.line)) continue;
+        if (row.line2 != BASE_NONE && !IsLineRunner(row.line2)) continue;
+        if (row.safe != BASE_NONE && !IsSafeRunner(row.safe)) continue;
+        return KXHardKXT::IsInFieldDefender(GetDefensePos()) ? row.infielder : row.outfielder;
+    }
+    return BASE_NONE;
+}
+Decision KXActionDefender::CheckAIToOverRun() {
+    KXGameState& cState = *Single::GameState();
+    if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction() || !cState.IsRunningRunner()) return {};
+    if (cState.GetRunnerCount() == 1) {
+        const eBASE eBase = GetOverRunThrowBaseToRunner();
+        return eBase == BASE_NONE ? Decision{} : CheckAIToOverRun(eBase);
+    }
+    if (cState.GetRunnerCount() > 2) return Single::Judge()->m_bIsFlyOut ? Decision{} : CheckAIToOverRunAdd(BASE_HOME);
+    eBASE eBase = GetOverRunThrowBaseToRunner12();
+    if (eBase == BASE_NONE) eBase = GetOverRunThrowBaseToRunner13();
+    if (eBase == BASE_NONE) eBase = GetOverRunThrowBaseToRunner23();
+    return eBase == BASE_NONE ? Decision{} : CheckAIToOverRunAdd(eBase);
+}
+Decision KXActionDefender::CheckAIToOverRun(eBASE eBase) {
+    const KXActionHitter* pRunner = Single::GameState()->GetActionToLineBase(KXHardKXT::GetPreviousBase(eBase));
+    return pRunner && pRunner->IsFrontRun() && !pRunner->IsStateToTurn() ? PunishOverRun(eBase) : Decision{};
+}
+Decision KXActionDefender::CheckAIToOverRunAdd(eBASE eBase) { return PunishOverRun(eBase); }
+Decision KXActionDefender::PunishOverRun(eBASE eBase) {
+    Decision decision;
+    const KXActionDefender* pReceiver = KXHardKXT::GetFastDefenderToBase(eBase);
+    if (!CheckExceptionToCatchedAction() || !pReceiver) return decision;
+    if (pReceiver != this) {
+        AimAt(decision, eBase, eThrowAim::Overrun, pReceiver);
+        return decision;
+    }
+    if (IsInBase(eBase)) {
+        decision.bCatchIdleToStand = true;
+    } else {
+        decision.eBaseToDefense = eBase;
+    }
+    decision.bCheckOK = true;
+    return decision;
+}
+Decision KXActionDefender::CheckAIToCheckPlay() {
+    const eBASE eCover = GetCoverBase();
+    if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction() || !Single::GameState()->IsRunningRunner() || eCover <= BASE_RELAY) return {};
+    return CheckAIToCheckPlay(KXHardKXT::GetNextBase(eCover));
+}
+eBASE KXActionDefender::GetBaseToOverRun() {
+    const KXGameState& cState = *Single::GameState();
+    if (!Single::Judge()->m_bIsFlyOut) return cState.GetGoalBaseOfFirster();
+    const eBASE eMain = cState.GetBaseOfFirstMainSafe();
+    if (eMain != BASE_NONE && eMain != BASE_HOME) return eMain;
+    return KXUtil::ErrorReturn(BASE_NONE, "코드체크필수!! 선두주자의 MainSafeBase가 없다는건 문제이다!!");
+}
+eBASE KXActionDefender::GetBaseToFirstRuningRunner() { return KXHardKXT::GetNextBase(Single::GameState()->GetBaseOfFirstLine()); }
+
+// ---- outfielders
+
+Decision KXActionDefender::CheckAIToOverRunOfOutField(bool bForceRelay) {
+    Decision decision;
+    if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction() || !KXHardKXT::IsOutFieldDefender(GetDefensePos())) return decision;
+    if (IsThrowSkillReady(Info())) m_lstActivatedSkill.push_back(Info()->GetSkillData()->SkillID);
+    const KXActionDefender* pRelay = GetBroadCaster();
+    if (!pRelay || Info()->IsFlyoutThrowUp() || IsActiveSkill(eSkillCondition::JustTimingBuff)) return decision;
+    const Vec3 vRelay = pRelay->Actor->GetPosition(true);
+    if (GetDistToTarget(vRelay) < Single::HardValue()->f_DEF_OUT_ThrowDist_NotTakenRelay) return decision;
+    const Motion eMotion = GetStateToThrow(vRelay);
+    if (!eMotion) return decision;
+    decision.eCatcherOfThrow = pRelay->GetDefensePos();
+    decision.eThrowMotion = *eMotion;
+    decision.vRelayToThrow = vRelay;
+    decision.eAimToThrow = eThrowAim::Relay;
+    decision.bForceRelay = bForceRelay;
+    decision.bCheckOK = true;
+    return decision;
+}
+Decision KXActionDefender::CheckAIToOutFieldRunOfIn() {
+    Decision decision;
+    const Vec3 vHome = GetPosToBase(BASE_HOME);
+    const float fInGround = Single::HardValue()->f_DEF_DistInGround;
+    if (!IsHaveBall() || !CheckExceptionToFoulCatchedAction() || !KXHardKXT::IsOutFieldDefender(GetDefensePos()) || !Single::GameState()->IsRunner() ||
+        GetDistToTarget(vHome) < fInGround)
+        return decision;
+    decision.vOutFielderInGroundPos = vHome + KXMath::GetDirection(vHome, Actor->GetPosition(true)) * fInGround;
+    decision.bCheckOK = true;
+    return decision;
+}
+void KXActionDefender::ActivateThrowSkills(bool bAcrobaticAsks) {
+    const SkillData* pSkill = Info()->GetSkillData();
+    if (!pSkill) return;
+    if (pSkill->Condition == eSkillCondition::AcrobaticCatch && Ball() && Ball()->StateInfo().IsBeforeHitFly() &&
+        (!bAcrobaticAsks || (GetAutoCatchedAction() && !IsActivatedSkill(pSkill->SkillID))))
+        m_lstActivatedSkill.push_back(pSkill->SkillID);
+    if (IsThrowSkillReady(Info())) m_lstActivatedSkill.push_back(pSkill->SkillID);
+}
+
+// ---- the chains
+
+bool KXActionDefender::TagPass(const std::vector<eBASE>& listBase, Decision& last, bool bStopAtWait) {
+    for (eBASE eBase : listBase) {
+        last = CheckAIToTagOut(eBase);
+        if (last.bCheckOK || (bStopAtWait && last.bThrowWait)) return true;
+    }
+    return false;
+}
+bool KXActionDefender::ForcePass(const std::vector<eBASE>& listBase, Decision& best, bool bLaterWins) {
+    for (eBASE eBase : listBase) {
+        Decision force = CheckAIToForceOut(eBase);
+        const bool bCertain = force.iCheckOut < 0;
+        if (bCertain || (force.bCheckOK && (force.iCheckOut < best.iCheckOut || (bLaterWins && force.iCheckOut == best.iCheckOut)))) best = force;
+        if (bCertain) return true;
+    }
+    return false;
+}
+Decision KXActionDefender::OutByOutCount(const std::function<bool()>& pMayForce) {
+    Decision best, last;
+    const int iOuts = Single::GameState()->m_iOutCount;
+    if (iOuts == 0) {
+        const auto& listBase = KXHardKXT::GetBaseToInverseOrder();
+        if (TagPass(listBase, best, true)) return best;
+        if (pMayForce()) ForcePass(listBase, best, true);
+        return best;
+    }
+    if (iOuts > 2) return best;
+    if (pMayForce() && ForcePass(iOuts == 1 ? KXHardKXT::GetBaseTo1OUTOrder() : KXHardKXT::GetBaseTo2OUTOrder(), best, true)) return best;
+    if (TagPass(iOuts == 1 ? KXHardKXT::GetBaseTo1OUTOrder() : KXHardKXT::GetBaseToInverseOrder(), last, false)) return last;
+    return best.bCheckOK ? best : last;
+}
+Decision KXActionDefender::CheckAIToOutThrow() {
+    Decision decision = CheckAIToForceOutOfNear();
+    if (decision.bCheckOK) return decision;
+    if (GetAutoCatchedAction() && (decision = CheckAIToEngGameHomeThrow(false)).bCheckOK) return decision;
+    return OutByOutCount([this] { return GetAutoCatchedAction(); });
+}
+Decision KXActionDefender::GuideCheckAIToOutThrow() {
+    const Decision decision = CheckAIToForceOutOfNear();
+    return decision.bCheckOK ? decision : OutByOutCount([] { return true; });
+}
+Decision KXActionDefender::KeepBall(Decision decision) const {
+    if (IsOpen(decision)) decision.bCheckOK = decision.bThrowToHold = true;
+    return decision;
+}
+
+Decision KXActionDefender::CheckAIToCatchedAction() {
+    Decision decision = CheckAIToRunningTag();
+    if (decision.bCheckOK || (decision = CheckAIToBaseTag(GetInBase())).bCheckOK || DecideBooking(decision)) return decision;
+    if ((decision = CheckAIToOutThrow()).bCheckOK) return decision;
+    if (GetAutoCatchedAction()) {
+        if (Decision home = CheckAIToEngGameHomeThrow(true); home.bCheckOK) return home;
+    }
+    if (GetAutoCatchedAction() && !KXHardKXT::IsPvPMode() && IsOpen(decision)) decision = CheckAIToOverRunOfOutField(false);
+    if (GetAutoCatchedAction() && IsOpen(decision)) {
+        decision = CheckAIToOverRun();
+        if (MustRelay(decision.eBaseToThrow)) {
+            Single::GameState()->m_eBookingThrowBase = decision.eBaseToThrow;
+            if (Decision relay = CheckAIToOverRunOfOutField(true); relay.bCheckOK) return relay;
+        }
+    }
+    return KeepBall(decision);
+}
+Decision KXActionDefender::CheckAIIdleOfWithBallToCatchedAction() {
+    constexpr float WidestAngle = 75, ReachTics = 8;
+    if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction()) return {};
+    ActivateThrowSkills(true);
+    if (Single::GameState()->m_eBookingThrowBase != BASE_NONE) return CheckAIToCatchedAction();
+    for (eEnterOrder eRunner : Single::GameState()->GetRunnerInfo()) {
+        const KXActionHitter* pRunner = GetRunnerAction(eRunner);
+        if (!pRunner || Single::GameState()->IsSafeRunner(eRunner) || pRunner->IsStateToSliding()) continue;
+        const Vec3 vWay = pRunner->Actor->GetPosition(true) - Actor->GetPosition(true);
+        if (vWay.Length() >= pRunner->Info()->GetStatToRunSpeedOfRunner() / 30 * ReachTics) continue;
+        if (std::abs(KXPhysicsKXT::GetAngleToPosition(Actor->GetDirection(), vWay, true)) > WidestAngle) continue;
+        Decision decision;
+        decision.eRunnerOfStandTag = eRunner;
+        decision.bCheckOK = true;
+        return decision;
+    }
+    return CheckAIToCatchedAction();
+}
+Decision KXActionDefender::CheckAIToNotTagRunCatchedAction() {
+    Decision decision = CheckAIToBaseTag(GetInBase());
+    if (decision.bCheckOK || DecideBooking(decision)) return decision;
+    const int iCatches = Ball() ? Ball()->AttachInfo().m_iCatchCount : 0;
+    if (!(IsCheckPlay() && iCatches <= 1) && (decision = CheckAIToOutThrow()).bCheckOK) return decision;
+    if (GetAutoCatchedAction()) {
+        if (Decision home = CheckAIToEngGameHomeThrow(true); home.bCheckOK) return home;
+    }
+    if (GetAutoCatchedAction() && !KXHardKXT::IsPvPMode() && IsOpen(decision)) {
+        ActivateThrowSkills(false);
+        decision = CheckAIToOverRunOfOutField(false);
+    }
+    if (IsCheckPlay() && GetAutoCatchedActionToCheckPlay() && iCatches == 1) {
+        if (IsOpen(decision)) decision = CheckAIToCheckPlay();
+    } else if (GetAutoCatchedAction() && IsOpen(decision)) {
+        decision = CheckAIToOverRun();
+        if (MustRelay(decision.eBaseToThrow)) {
+            KXUtil::LogWarning("오버런 방지 중계타자 ");
+            Single::GameState()->m_eBookingThrowBase = decision.eBaseToThrow;
+            if (Decision relay = CheckAIToOverRunOfOutField(true); relay.bCheckOK) return relay;
+        }
+    }
+    return KeepBall(decision);
+}
+std::optional<Decision> KXActionDefender::CheckAIToTuzlamaAction() {
+    if (!CheckExceptionToCatchedAction()) return {};
+    Decision decision = CheckAIToRunningTag();
+    if (decision.bCheckOK || (decision = CheckAIToBaseTag(GetInBase())).bCheckOK || DecideBooking(decision)) return decision;
+    Decision last;
+    if (Single::GameState()->Is2Out()) {
+        if (ForcePass(KXHardKXT::GetBaseTo2OUTOrder(), decision, false)) return decision;
+        if (TagPass(KXHardKXT::GetBaseToInverseOrder(), last, false)) return last;
+        return decision.bCheckOK ? decision : last;
+    }
+    if (!TagPass(KXHardKXT::GetBaseToInverseOrder(), last, false)) ForcePass(KXHardKXT::GetBaseToInverseOrder(), last, false);
+    return last;
+}
+
+// ---- running at a runner
+
+bool KXActionDefender::CheckExceptionToTagRun() const {
+    return m_pRunInfo.IsAimRun(eDefenderAimToRun::TagRun) && m_pTagRunInfo.m_eTagRunTarget != eEnterOrder::NONE;
+}
+bool KXActionDefender::CheckToEndRunAnimOfTagRun() const {
+    const eEnterOrder eTarget = m_pTagRunInfo.m_eTagRunTarget;
+    return eTarget != eEnterOrder::NONE && (!Single::GameState()->IsRunner(eTarget) || Single::GameState()->IsSafeRunner(eTarget));
+}
+bool KXActionDefender::IsOppositeDirection(const KXActionHitter* pRunner) const {
+    const Vec3 vRunner = pRunner->Actor->GetPosition(true);
+    return Dot(pRunner->m_vTarget().Flat() - vRunner, vRunner - Actor->GetPosition(true)) < 0;
+}
+Decision KXActionDefender::CheckToTagRunOfThrow() {
+    Decision decision;
+    if (!GetAutoCatchedAction() && DecideBooking(decision)) return decision;
+    if (!CheckExceptionToTagRun()) return decision;
+    const KXActionHitter* pRunner = GetRunnerAction(m_pTagRunInfo.m_eTagRunTarget);
+    if (!pRunner || !pRunner->IsStateToRunning() || pRunner->IsStateToTurn() || IsOppositeDirection(pRunner) || !GetAutoCatchedAction()) return decision;
+    const float fLeast = Info()->GetStatToRunSpeedOfDefender() > pRunner->Info()->GetStatToRunSpeedOfRunner() ? 0.5f : 0.2f;
+    if (pRunner->GetDistRatioToRunner() < fLeast) return decision;
+    const KXActionDefender* pReceiver = GetDefenderToCatcherOfTagRunThrow(pRunner->Actor->GetPosition(true), pRunner->m_vTarget());
+    if (!pReceiver || pReceiver == this) return decision;
+    decision.eThrowMotion = eStateToDefender::Ins_RunnigThrow_Front_Mid_12h_Short;
+    decision.eAimToThrow = eThrowAim::Tag;
+    decision.eCatcherOfThrow = pReceiver->GetDefensePos();
+    decision.vRelayToThrow = pReceiver->Actor->GetPosition(true);
+    decision.bCheckOK = true;
+    return decision;
+}

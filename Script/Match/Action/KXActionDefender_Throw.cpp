@@ -1,0 +1,266 @@
+// Which motion a throw takes, how far it counts as, and how many ticks it needs. Fielders, runners and the coach ask.
+#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionDefender.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/States/DefenderSets.h"
+#include "Script/Match/Action/States/ReleaseFrames.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXMath.h"
+#include "Script/Match/Engine/KXPhysicsKXT.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+
+using enum eStateToDefender;
+using Motion = KXActionDefender::Motion;
+
+namespace {
+bool IsOutfielder(const KXPlayerInfo* pInfo) { return pInfo->eGroupPosition() == eGroupPosition::OutFielder; }
+int Number(eStateToDefender eState) { return static_cast<int>(eState); }
+bool IsFrom(eStateToDefender eState, eStateToDefender eFirst, eStateToDefender eLast) {
+    return eState >= eFirst && eState <= eLast;
+}
+
+// The throws after a running catch follow each other by side of the catch, its height, the clock and the distance.
+constexpr int Distances = 5, Clocks = 4;
+enum Clock12 { Clock12h, Clock3h, Clock6h, Clock9h };
+Clock12 ClockOf(eThrowDirection eDirection) {
+    switch (eDirection) {
+    case eThrowDirection::Dir12h: return Clock12h;
+    case eThrowDirection::Dir3h: return Clock3h;
+    case eThrowDirection::Dir9h: return Clock9h;
+    default: return Clock6h;
+    }
+}
+}  // namespace
+
+// ---- distance and direction
+
+eThrowDist KXActionDefender::GetThrowDistID(Vec3 vThrowPos) const {
+    const HardValueTable& table = *Single::HardValue();
+    const bool bOut = IsOutfielder(Info());
+    const float fDist = Distance(Actor->GetPosition(true), vThrowPos);
+    const eDefensePosition eSelf = GetDefensePos();
+    const bool bCatcher = eSelf == eDefensePosition::CATCHER;
+    if (fDist < table.GetDefThrowDist_Shortest(bOut)) return eThrowDist::Shortest;
+    if (fDist < table.GetDefThrowDist_Short(bOut)) return eThrowDist::Short;
+    if (fDist < table.GetDefThrowDist_Normal(bOut))
+        return bCatcher || KXHardKXT::IsOutFieldDefender(eSelf) ? eThrowDist::Long : eThrowDist::Normal;
+    return bCatcher || fDist < table.GetDefThrowDist_Longest(bOut) ? eThrowDist::Long : eThrowDist::Longest;
+}
+eThrowDirection KXActionDefender::GetThrowDirectionID(Vec3 vThrowPos) const {
+    const float fAngle = KXPhysicsKXT::GetAxisAngle(Actor->GetPosition(true), Actor->GetDirection(), vThrowPos);
+    if (fAngle >= -45 && fAngle <= 45) return eThrowDirection::Dir12h;
+    if (fAngle >= -135 && fAngle < -45) return eThrowDirection::Dir9h;
+    return fAngle > 45 && fAngle <= 135 ? eThrowDirection::Dir3h : eThrowDirection::Dir6h;
+}
+float KXActionDefender::GetThrowHighToThrowDist2(Vec3 vThrowPos) const {
+    const HardValueTable& table = *Single::HardValue();
+    const bool bOut = IsOutfielder(Info());
+    switch (GetThrowDistID(vThrowPos)) {
+    case eThrowDist::Shortest: return table.GetDefThrowY_Shortest(bOut);
+    case eThrowDist::Short: return table.GetDefThrowY_Short(bOut);
+    case eThrowDist::Normal: return table.GetDefThrowY_Normal(bOut);
+    case eThrowDist::Long: return table.GetDefThrowY_Long(bOut);
+    default: return table.GetDefThrowY_Longest(bOut);
+    }
+}
+float KXActionDefender::GetDistToBallThrowing() {
+    const KXBall* pBall = Single::Engine()->GetCurrentBall();
+    return pBall ? pBall->GetDistanceToThrow() : 0;
+}
+
+// ---- the motion
+
+eThrowGroup KXActionDefender::GetStateGroupToThrow(eStateToDefender eMotion) {
+    if (DefenderSets::CatchBeforeThrowA.Has(eMotion)) return eThrowGroup::ThrowA;
+    if (DefenderSets::CatchBeforeThrowB.Has(eMotion)) return eThrowGroup::ThrowB;
+    if (DefenderSets::CatchBeforeThrowC.Has(eMotion)) return eThrowGroup::ThrowC;
+    if (DefenderSets::CatchBeforeThrowD.Has(eMotion)) return eThrowGroup::ThrowD;
+    return DefenderSets::CatchBeforeThrowE.Has(eMotion) ? eThrowGroup::ThrowE : eThrowGroup::None;
+}
+bool KXActionDefender::IsThrowGroupA(eStateToDefender eMotion) { return DefenderSets::ThrowGroupA.Has(eMotion); }
+bool KXActionDefender::IsThrowGroupE(eStateToDefender eMotion) { return DefenderSets::ThrowGroupE.Has(eMotion); }
+bool KXActionDefender::IsSkillThrow(eStateToDefender eMotion) { return DefenderSets::SkillThrow.Has(eMotion); }
+bool KXActionDefender::IsThrowState(eStateToDefender eThrowMotion) { return FrameOf(ReleaseFrames, eThrowMotion) != 0; }
+
+Motion KXActionDefender::GetStateToThrow(Vec3 vThrowPos) {
+    Motion eMotion = GetStateToThrow(vThrowPos, GetNowState());
+    if (Info()->IsFlyoutThrowUp()) eMotion = FielderR_Skill_Velu_Throw;
+    if (Info()->IsOnCondition(eSkillCondition::TieStatThrowRunspeedUp)) eMotion = FielderR_Skill_Dov_Throw;
+    if (IsActiveSkill(eSkillCondition::JustTimingBuff)) eMotion = FielderR_Skill_Teo_Throw;
+    return eMotion;
+}
+Motion KXActionDefender::GetStateToThrow(Vec3 vThrowPos, eStateToDefender eState) {
+    if (Motion eDash = GetStateOfThrowDashCatchTo(eState, vThrowPos)) return eDash;
+    if (Motion eAcrobatic = GetStateOfThrowAcrobaticCatchTo(eState)) return eAcrobatic;
+    switch (GetStateGroupToThrow(eState)) {
+    case eThrowGroup::ThrowB:
+    case eThrowGroup::ThrowC:
+    case eThrowGroup::ThrowD: return GetStateOfThrowRunningTo(eState, vThrowPos);
+    case eThrowGroup::ThrowE: return GetStateOfThrowGroupETo(eState);
+    default: return GetStateOfThrowGroupATo(vThrowPos);
+    }
+}
+Motion KXActionDefender::GetStateOfThrowDashCatchTo(eStateToDefender eState, Vec3 vThrowPos) const {
+    if (!IsFrom(eState, Dash_Catch_Backhand_High, Dash_Catch_Forehand_Low) ||
+        !IsActiveSkill(eSkillCondition::DashCatch))
+        return {};
+    if (GetThrowDistID(vThrowPos) == eThrowDist::Shortest) return {};
+    const bool bFore = eState >= Dash_Catch_Forehand_High;
+    const int iHeight = Number(eState) - Number(bFore ? Dash_Catch_Forehand_High : Dash_Catch_Backhand_High);
+    const bool bBehind =
+        Dot(KXMath::GetDirectionZeroY(Actor->GetPosition(), vThrowPos), Actor->GetDirection().Flat().Normalized()) < 0;
+    return static_cast<eStateToDefender>(
+        Number(bFore ? Dash_Catch_Throw_Forehand_High : Dash_Catch_Throw_Backhand_High) + iHeight + (bBehind ? 3 : 0));
+}
+Motion KXActionDefender::GetStateOfThrowAcrobaticCatchTo(eStateToDefender eState) const {
+    switch (eState) {
+    case FielderR_Skill_Kip_Forehand_High_Catch:
+    case FielderR_Skill_Kip_Backhand_High_Catch: return FielderR_Skill_Kip_High_Throw;
+    case FielderR_Skill_Kip_Backhand_Mid_Catch:
+    case FielderR_Skill_Kip_Forehand_Mid_Catch: return FielderR_Skill_Kip_Mid_Throw;
+    case FielderR_Skill_Kip_Backhand_Low_Catch:
+    case FielderR_Skill_Kip_Forehand_Low_Catch: return FielderR_Skill_Kip_Low_Throw;
+    case FielderR_Skill_Zef_JumpCatch_Backhand:
+    case FielderR_Skill_Zef_JumpCatch_Forehand:
+    case FielderR_Skill_Zef_JumpCatch_Front: return FielderR_Skill_Zef_JumpCatch_Throw;
+    default: return IsActiveSkill(eSkillCondition::AcrobaticCatch) ? Motion(FielderR_Skill_Kip_Mid_Throw) : Motion();
+    }
+}
+Motion KXActionDefender::GetStateOfThrowGroupATo(Vec3 vThrowPos) {
+    if (Info()->IsUniqueThrowMotion()) return Skill_Brannoch;
+    if (IsSlowRunningThrow(vThrowPos)) return Throw_Running_Slow;
+    if (IsNormalRunningThrow(vThrowPos)) return Throw_Running_Normal;
+    if (Motion eAcrobatic = GetStateOfThrowAcrobaticCatchTo(GetNowState())) return eAcrobatic;
+    return static_cast<eStateToDefender>(Number(Throw_Longest) + static_cast<int>(GetThrowDistID(vThrowPos)));
+}
+Motion KXActionDefender::GetStateOfThrowRunningTo(eStateToDefender eState, Vec3 vThrowPos) const {
+    if (!IsFrom(eState, Ins_RunnigCatch_Front_High, Ins_RunnigCatch_Backhand_Low)) return {};
+    const int iCatch = Number(eState) - Number(Ins_RunnigCatch_Front_High);  // its side and height
+    const int iThrow = (iCatch * Clocks + ClockOf(GetThrowDirectionID(vThrowPos))) * Distances +
+                       static_cast<int>(GetThrowDistID(vThrowPos));
+    return static_cast<eStateToDefender>(Number(Ins_RunnigThrow_Front_High_12h_Longest) + iThrow);
+}
+Motion KXActionDefender::GetStateOfThrowGroupETo(eStateToDefender eState) {
+    if (eState == Ins_RunnigHandCatch_Low_L) return Ins_RunnigHandThrow_Low_L;
+    return eState == Ins_RunnigHandCatch_Low_R ? Motion(Ins_RunnigHandThrow_Low_R) : Motion();
+}
+
+bool KXActionDefender::MayThrowOnRun() const {  // every other time
+    return KXUtil::RandomTrue(0.5f) && KXHardKXT::IsInFieldDefender(GetDefensePos()) &&
+           Single::GameState()->IsCatchBallToFirster(GetDefensePos()) && IsState(Idle_StandOfWithBall);
+}
+bool KXActionDefender::IsSlowRunningThrow(Vec3 vThrowPos) {
+    if (!MayThrowOnRun() || Single::GameState()->GetRunnerCount() != 1) return false;
+    const eBASE eBase = GetInBase(vThrowPos.Flat());
+    if (eBase == eBASE::BASE_NONE || Distance(Actor->GetPosition(true), vThrowPos.Flat()) >= 30) return false;
+    KXActionHitter* pRunner = Single::GameState()->GetActionToLineBase(KXHardKXT::GetPreviousBase(eBase));
+    const int iRunner =
+        pRunner ? pRunner->GetTicToRunner(vThrowPos, eRunnerTypeToRun::Fast, eRunnerTypeToStop::Normal) : 0;
+    return GetTicToThrow(vThrowPos, Throw_Running_Slow) + 10 < iRunner;
+}
+bool KXActionDefender::IsNormalRunningThrow(Vec3 vThrowPos) {
+    if (!MayThrowOnRun()) return false;
+    const KXActionDefender* pCatcher = KXHardKXT::GetFastDefenderToPos(vThrowPos);
+    const int iWait = pCatcher ? GetThrowWaitTic(pCatcher->GetDefensePos(), vThrowPos, Throw_Running_Normal) : 0;
+    if (iWait <= 5) return false;
+    const Vec3 vSelf = Actor->GetPosition(true), vWay = (vThrowPos - vSelf).Normalized();
+    return Distance(vSelf + vWay * (Info()->GetStatToRunSpeedOfDefender() * (30 / static_cast<float>(iWait))),
+                    vThrowPos) > 9;
+}
+
+eStateToDefender KXActionDefender::GetStateToSwitchThrowOf9hAnd3h(eStateToDefender eMotion) {
+    if (!IsFrom(eMotion, Ins_RunnigThrow_Front_High_12h_Longest, Ins_RunnigThrow_Backhand_Low_9h_Shortest))
+        return eMotion;
+    const int iThrow = Number(eMotion) - Number(Ins_RunnigThrow_Front_High_12h_Longest),
+              iClock = iThrow / Distances % Clocks;
+    const int iShift = iClock == Clock3h ? Clock9h - Clock3h : iClock == Clock9h ? Clock3h - Clock9h : 0;
+    return static_cast<eStateToDefender>(Number(eMotion) + iShift * Distances);
+}
+eStateToDefender KXActionDefender::GetBaseThrowMotion(eStateToDefender eMotion) {
+    const std::string strName = NameOf(eMotion);
+    auto Has = [&](std::string_view strPart) { return strName.find(strPart) != strName.npos; };
+    if (Has("Longest")) return Throw_Longest;
+    if (Has("Long")) return Throw_Long;
+    if (Has("Normal")) return Throw_Normal;
+    if (Has("Shortest")) return Throw_Shortest;
+    if (Has("Short")) return Throw_Short;
+    switch (eMotion) {
+    case FielderR_Skill_Kip_High_Throw:
+    case FielderR_Skill_Kip_Mid_Throw:
+    case FielderR_Skill_Kip_Low_Throw:
+    case Throw_Catcher:
+    case FielderR_Skill_Zef_JumpCatch_Throw: return eMotion;
+    default: return Throw_Normal;
+    }
+}
+
+// ---- frames and ticks
+
+int KXActionDefender::GetFrameToThrow(eStateToDefender eMotion, bool bRatio) const {
+    if (IsLeftHand()) eMotion = GetStateToSwitchThrowOf9hAnd3h(eMotion);
+    const float fRatio = bRatio ? Info()->GetThrowSpeed() * (Info()->GetDefenseAnimationSpeed() + 1) : 1;
+    return ToInt(KXMath::Divide(static_cast<float>(FrameOf(ReleaseFrames, eMotion)), fRatio));
+}
+int KXActionDefender::GetMaxFrameToThrowReady() const {
+    return GetFrameToThrow(Ins_RunnigThrow_Front_High_12h_Longest, true);
+}
+
+int KXActionDefender::GetTicToThrow(Vec3 vThrowPos, eStateToDefender eThrowMotion) const {
+    return GetTicToThrow(Actor->GetPosition(true), vThrowPos, eThrowMotion);
+}
+int KXActionDefender::GetTicToThrow(Vec3 vActorPos, Vec3 vThrowPos, eStateToDefender eThrowMotion) const {
+    const float fSpeed =
+        Info()->GetStatToThrowSpeed(1 + Info()->GetStatToAddThrow() + Info()->GetStatToAddThrowBySkill());
+    return Single::Timer()->GetFixedTicToAnimFrame(GetFrameToThrow(eThrowMotion, true)) +
+           GetTicToMove(vActorPos, vThrowPos, fSpeed);
+}
+int KXActionDefender::GetTicToThrow(Vec3 vThrowPos) {
+    return GetTicToThrow(vThrowPos, GetStateToThrow(vThrowPos).value_or(Throw_Normal));
+}
+int KXActionDefender::GetTicActorToThrow(Vec3 vActor, Vec3 vThrowPos) {
+    return GetTicToThrow(vActor, vThrowPos, GetStateToThrow(vThrowPos).value_or(Throw_Normal));
+}
+int KXActionDefender::GetTicToDefThrowOf(Vec3 vPos) {
+    const Vec3 vCatch = m_pThrowInfo.m_vThrowCatchPos;
+    if (!(vCatch == Vec3{})) {
+        if (KXActionDefender* pCatcher = Single::Engine()->GetActionToDefender(m_pThrowInfo.m_eThrowCatchDefPos)) {
+            return GetTicToThrow(vCatch) + pCatcher->GetTicActorToThrow(vCatch, vPos);
+        }
+    }
+    if (KXActionDefender* pRelay = Single::Engine()->GetActionOutToDefender(GetDefensePos())) {
+        const Vec3 vRelay = pRelay->GetPosToBroadCast();
+        return GetTicToThrow(vRelay) + pRelay->GetTicActorToThrow(vRelay, vPos);
+    }
+    return GetTicToThrow(vPos);
+}
+
+// The ball may not be there before the receiver has stood for a moment.
+int KXActionDefender::GetThrowWaitTic(eDefensePosition eCatcher, Vec3 vBasePos, eStateToDefender eThrowMotion) {
+    constexpr int StandFrames = 10;
+    const KXActionDefender* pCatcher = Single::Engine()->GetActionToDefender(eCatcher);
+    if (!pCatcher) return 0;
+    const int iCatcher = pCatcher->GetTicToMove(vBasePos), iThrow = GetTicToThrow(vBasePos, eThrowMotion);
+    if (const eBASE eBase = m_pThrowInfo.m_eThrowBase; eBase >= eBASE::BASE_HOME) {
+        KXActionDefender* pCover = GetDefenderToRunCoverBase(eBase);
+        if (pCover && !pCover->IsMyThrowCatcher() && pCatcher->GetTicToMove(eBase) < pCover->GetTicToMove(eBase))
+            pCover->SetFlowActionToSlowStopRunAim();
+    }
+    return std::max(iCatcher + Single::Timer()->GetFixedTicToAnimFrame(StandFrames) - iThrow, 0);
+}
+int KXActionDefender::GetThrowTicToMove(Vec3 vPos, Vec3 vDest, float fSpeed) {
+    return KXPhysicsKXT::GetThrowTicToMove(vPos, vDest, fSpeed);
+}
+int KXActionDefender::GetThrowWaitTicForCurrentState() const {
+    return IsState(FielderR_Skill_Zef_JumpCatch_Down) ? GetFrameToLeft() : 0;
+}
+
+void KXActionDefender::ChangeThrowingDirection(eDirection eDir) {
+    if (Info()->eThrowingHand() != eDir) Info()->OwnCard().ThrowingHand = eDir;
+}

@@ -1,0 +1,213 @@
+#include "Script/Match/Action/KXActionHitter.h"
+
+#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/Ids/eCommonEffect.h"
+#include "Script/Framework/Ids/eSoundID.h"
+#include "Script/Framework/KXCoroutineKXT.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/KXPlayerModel.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Ball/Skill/KXSkill.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Presentation/EffectManagerKXT.h"
+#include "Script/Match/Presentation/SoundManagerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+
+KXActionHitter::KXActionHitter() = default;
+KXActionHitter::~KXActionHitter() = default;
+
+// ---- states
+
+std::span<const StateRow> KXActionHitter::Rows() {
+    using Self = KXActionHitter;
+    static constexpr StateRow rows[] = {
+#include "Script/Match/Action/States/Hitter.inc"
+#include "Script/Match/Action/States/Runner.inc"
+    };
+    return rows;
+}
+
+void KXActionHitter::SetActionTable() {
+    // His side of the plate comes first: the clips depend on it.
+    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
+    SetHitterPosition(pPitcher ? pPitcher->Info()->eThrowingHand() : eDirection::None);
+    KXAction::SetActionTable();
+    AddForPreLoadAnimations(static_cast<int>(eStateToHitter::SwingStart));
+}
+
+namespace {
+// The most special clip there is: the player's own, that of his build, the common one.
+std::string ClipFor(const StateRow& row, bool bLeft, std::string_view strPlayer, eBodyType eBody) {
+    std::string strBase = ClipOfHand(row.clip, bLeft);
+    for (const std::string& strOwn : {std::string(strPlayer), NameOf(eBody)}) {
+        if (strOwn.empty()) continue;
+        std::string strClip = strBase + '_';
+        strClip += strOwn;
+        if (Clips().Find(strClip)) return strClip;
+    }
+    return strBase;
+}
+} // namespace
+
+std::string KXActionHitter::ToClip(const StateRow& row) const {
+    if (row.id >= static_cast<int>(eStateToHitter::MaxHitterState)) return std::string(row.clip);
+    return ClipFor(row, IsLeftHand(), Info()->strPlayerName(), Info()->GetBodyType());
+}
+std::string KXActionHitter::ToClipName(eStateToHitter eState) const {
+    return eState < eStateToHitter::MaxHitterState ? ToClip(Rows()[static_cast<size_t>(eState)]) : std::string();
+}
+std::string KXActionHitter::ToClipName(eStateToHitter eState, const StaticData::sd_PlayerCard& card) {
+    if (eState >= eStateToHitter::MaxHitterState) return {};
+    return ClipFor(Rows()[static_cast<size_t>(eState)], card.BattingHand == eDirectionBatting::Left, card.PlayerName,
+                   static_cast<eBodyType>(card.BodyType));
+}
+
+void KXActionHitter::ChangeActor(KXAction* pOriAction) {
+    const auto* pOld = dynamic_cast<KXActionHitter*>(pOriAction);
+    if (!pOld) return;
+    m_eBaseOfSafe(pOld->m_eBaseOfSafe());
+    m_eBaseOfMainSafe(pOld->m_eBaseOfMainSafe());
+}
+
+void KXActionHitter::PlayAction() { ChangeToState(eCtrlAction, 0); }
+
+void KXActionHitter::ChangeToState(eStateToHitter eState, float fFadeValue) {
+    PreProcessingToChangeState(eState);
+    if (KXSkill* pSkill = Info()->GetSkillObject()) eState = pSkill->ExchangeActionBySkill(Info()->eOrderID, eState);
+    eHitterState = eState;
+    KXAction::ChangeToState(static_cast<int>(eState), fFadeValue);
+}
+
+void KXActionHitter::PreProcessingToChangeState(eStateToHitter eState) {
+    using enum eStateToHitter;
+    static constexpr StateSet Hits{
+        {SwingInCenter, UpperSwingOutLow}, {HomerunInCenter, HomerunOutLow}, {BuntHit_CCenter, BuntHit_RLow}};
+    if (eState == Idle_N) {
+        OnEventToEnable(nullptr, nullptr);
+    } else if (Hits.Has(eState)) {
+        Single::Coroutine()->WaitTime(
+            Callback<>(this, "OnEventToDisable", [this] { OnEventToDisable(nullptr, nullptr); }), 0.5f);
+    } else if (HitterSets::StateToDeadBall.Has(eState) || eState == FourBall) {
+        OnEventToDisable(nullptr, nullptr);
+    }
+}
+
+void KXActionHitter::OnEventToEnable(Tracked* pSender, const KXEventArgs*) {
+    if (!Single::Engine()->IsNowHitter()) return;
+    KXHardKXT* pHard = Single::Hard();
+    if (!pSender) {
+        if (pHard->EmptyHitterStayEffect()) pHard->PlayHitterAuraEffect(false);
+    } else if (Single::GameStep()->IsCurrentStep({eGameStep::EnterReady, eGameStep::InPlayReady}) &&
+               pHard->EmptyHitterStartEffect() && Single::GameState()->IsInningFirstHitterAndNoPitch()) {
+        pHard->PlayHitterAuraEffect(true);
+    }
+}
+void KXActionHitter::OnEventToDisable(Tracked*, const KXEventArgs*) { Single::Hard()->StopEffects(); }
+
+// ---- a plate appearance
+
+void KXActionHitter::InitHitterInfo() {
+    m_pHitterInfo.Initialize();
+    m_pHitInfo = nullptr;
+    m_bSwing = m_bHitSwing = false;
+    m_iHitTiming = m_iSamePitchTypeCount = m_iBeforeSamePitchTypeCount = 0;
+    m_eBeforePitchType = ePitchType::None;
+}
+
+void KXActionHitter::BeforeInitBattingReady() { Info()->iBuffSpeed = 0; }
+
+void KXActionHitter::InitBattingReady() {
+    m_pHitterInfo.Initialize();
+    m_bSwing = m_bHitSwing = false;
+    m_iHitTiming = 0;
+    Actor->RecordToHitter.InitToHitterInPlayReady();
+    const KXActor* pOwnPitcher = MyTeam() ? MyTeam()->GetActorToDefenseID(eDefensePosition::PITCHER) : nullptr;
+    KXPlayerInfo* pPitcher = pOwnPitcher ? pOwnPitcher->Info() : nullptr;
+    if (!pPitcher || !pPitcher->IsOnCondition(eSkillCondition::AllRunSpeedUp)) return;
+    pPitcher->SoundPlayAllRunSpeedUp();
+    pPitcher->EffectAllRunSpeedUp(this);
+}
+
+void KXActionHitter::SetAnimToEnterHitter() { ChangeToState(GetStateToEnterBox(), 0); }
+eStateToHitter KXActionHitter::GetStateToEnterBox() {
+    static const std::vector Entries{eStateToHitter::EnterBox01, eStateToHitter::EnterBox02,
+                                     eStateToHitter::EnterBox03};
+    return KXUtil::RandomN(Entries);
+}
+
+void KXActionHitter::CheckSamePitchType(ePitchType ePitchType) {
+    if (ePitchType == m_eBeforePitchType) {
+        m_iBeforeSamePitchTypeCount = 0;
+        ++m_iSamePitchTypeCount;
+    } else {
+        m_iBeforeSamePitchTypeCount = m_eBeforePitchType == ::ePitchType::None ? 0 : m_iSamePitchTypeCount + 1;
+        m_iSamePitchTypeCount = 0;
+    }
+    m_eBeforePitchType = ePitchType;
+}
+
+// ---- his side of the plate
+
+KXTeam* KXActionHitter::MyTeam() { return Single::Engine()->GetTeamToAttack(); }
+eDirection KXActionHitter::GetDirectionToHand() const { return Info()->eBattingDir; }
+
+eDirection KXActionHitter::GetBattingDirection(eDirection ePitcherHand) const {
+    switch (Info()->eBattingHand()) {
+    case eDirectionBatting::Left:
+        return eDirection::Left;
+    case eDirectionBatting::Right:
+        return eDirection::Right;
+    case eDirectionBatting::Switch:
+        return ePitcherHand == eDirection::Left ? eDirection::Right : eDirection::Left;
+    default:
+        return eDirection::None;
+    }
+}
+
+void KXActionHitter::SetHitterPosition(eDirection ePitcherHand) {
+    Info()->eBattingDir = GetBattingDirection(ePitcherHand);
+    const HardValueTable* pHardValue = Single::HardValue();
+    Actor->SetPosition(IsLeftHand() ? pHardValue->v_LeftHitterPos : pHardValue->v_RightHitterPos);
+    Actor->SetRotation(Axis::Forward, false);
+    if (Model()) Model()->ReAttachGuardHitter();
+}
+
+void KXActionHitter::ChangeBattingDirection(eDirection eDir) {
+    if (eDir == GetDirectionToHand()) return;
+    Info()->eBattingDir = eDir;
+    Info()->OwnCard().BattingHand = eDir == eDirection::Left ? eDirectionBatting::Left : eDirectionBatting::Right;
+    SetHitterPosition(eDirection::None);
+}
+
+// ---- what the batter's sources share
+
+void KXActionHitter::PlayEffect(eCommonEffect eEffect) { Single::Effect()->PlayCommonEffect(eEffect, Body()); }
+void KXActionHitter::PlayEffectOnce(eCommonEffect eEffect) {
+    if (!Single::Effect()->IsPlayEffect(eEffect)) PlayEffect(eEffect);
+}
+void KXActionHitter::StopEffect(eCommonEffect eEffect) { Single::Effect()->StopCommonEffect(eEffect); }
+void KXActionHitter::PlaySound(eSoundID eSound, float fVolume) {
+    Single::Sound()->PlayOneShotSoundEffect(eSound, Body(), fVolume);
+}
+int KXActionHitter::SkillRecord(std::string_view key) const { return Info()->SkillRecordInfo.GetSkillRecord(key); }
+void KXActionHitter::SkillRecord(std::string_view key, int value) {
+    Info()->SkillRecordInfo.SetSkillRecord(key, value);
+}
+bool KXActionHitter::IsSkillStateOf(eSkillCondition eCondition) const {
+    const SkillData* pSkill = Info()->GetSkillData(Info()->SkillRecordInfo.nSkillStateValue);
+    return pSkill && pSkill->Condition == eCondition;
+}
+void KXActionHitter::SetFace(eFaceExpression eExpression) {
+    if (Model()) Model()->SetFaceExpression(eExpression);
+}
+bool KXActionHitter::IsArrivedAtCatcher() {
+    const KXBall* pBall = Single::Judge()->GetCurrentBall();
+    return pBall && pBall->IsAttach();
+}

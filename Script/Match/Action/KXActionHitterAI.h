@@ -1,0 +1,5 @@
+#pragma once
+// What every player of the side at bat acts as. Where the other client decides, he only replays its runs.
+#include "Script/Match/Action/KXActionHitterMN.h"
+
+class KXActionHitterAI : public KXActionHitterMN {};

@@ -1,0 +1,331 @@
+// What players with a skill of their own show at the plate: effects, sounds, shots, and the charge of a held swing.
+#include "Script/Match/Action/KXActionHitter.h"
+
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/Ids/eCommonEffect.h"
+#include "Script/Framework/Ids/eSoundID.h"
+#include "Script/Framework/KXCoroutineKXT.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/KXPlayerModel.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Presentation/EffectManagerKXT.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/UI/InGame/KXUIStrikeZone.h"
+
+using enum eCommonEffect;
+using enum eStateToHitter;
+
+namespace {
+constexpr eCommonEffect ChargeEffects[] = {FX_Skill_Ike_02, FX_Skill_Ike_02_1, FX_Skill_Ike_02_2};
+constexpr eCommonEffect MissEffects[] = {FX_Skill_Ike_01_1A, FX_Skill_Ike_01_1B, FX_Skill_Ike_01_1C};
+constexpr eCommonEffect HitEffects[] = {FX_Skill_Ike_03, FX_Skill_Ike_03_1, FX_Skill_Ike_03_2};
+constexpr eCommonEffect RhythmEffects[] = {FX_Skill_Rudge_01, FX_Skill_Rudge_02, FX_Skill_Rudge_03, FX_Skill_Rudge_04};
+constexpr eCommonEffect PowerEffects[] = {FX_Skill_Ruvik_02_1_Hitter, FX_Skill_Ruvik_03_1_Hitter,
+                                          FX_Skill_Ruvik_04_1_Hitter};
+constexpr eCommonEffect TranceEffects[] = {FX_Skill_Imre_01, FX_Skill_Imre_02, FX_Skill_Imre_03};
+} // namespace
+
+// ---- swings
+
+void KXActionHitter::StopChargeEffects() {
+    if (!IsReleaseHitter()) return;
+    for (eCommonEffect eEffect : ChargeEffects) StopEffect(eEffect);
+}
+void KXActionHitter::HoldCharge() {
+    if (IsReleaseHitterReady()) SkillRecord("Ike_Charged", 1);
+}
+
+void KXActionHitter::ShowRapidSwing() {
+    if (Info()->IsOnCondition(eSkillCondition::LookingBuff)) {
+        StopEffect(FX_Skill_Stroud_06);
+        PlayEffect(FX_Skill_Stroud_07_1);
+        PlaySound(eSoundID::Soundeffect_skill_stroud_air);
+    }
+    if (IsReleaseHitter()) {
+        StopChargeEffects();
+        if (const int iStep = SkillRecord("Ike_Step"); iStep >= 1 && iStep <= 3) PlayEffect(MissEffects[iStep - 1]);
+        SkillRecord("Ike_Step", 0);
+    }
+}
+
+void KXActionHitter::ShowSwing() {
+    const bool bHit = m_pHitterInfo.m_bIsDoHit;
+    if (Info()->IsOnCondition(eSkillCondition::LookingBuff)) {
+        StopEffect(FX_Skill_Stroud_06);
+        PlayEffect(bHit ? FX_Skill_Stroud_07 : FX_Skill_Stroud_07_1);
+        PlaySound(bHit ? eSoundID::Soundeffect_skill_stroud_hit : eSoundID::Soundeffect_skill_stroud_air);
+        if (bHit) Info()->SkillRecordInfo.nSkillStateValue = Info()->Card().Skill1;
+    }
+    if (IsSkillStateOf(eSkillCondition::PushHitBuff)) PlayEffect(FX_Skill_Quenby_02_1);
+    if (IsReleaseHitter()) {
+        const int iStep = SkillRecord("Ike_Step");
+        const bool bCharged = SkillRecord("Ike_Charging") > 0;
+        if (bHit && bCharged) PlaySound(eSoundID::Soundeffect_skill_ike_hit);
+        if ((!bHit || bCharged) && iStep >= 1 && iStep <= 3) PlayEffect((bHit ? HitEffects : MissEffects)[iStep - 1]);
+    }
+    if (Info()->GetBallReduceAdventage() < 1) {
+        StopEffect(FX_Skill_Oberin_02);
+        Single::Effect()->PlayEffectCommon(FX_Skill_Oberin_02, Single::StrikeZone()->GetPosition(eZoneObject::Zone),
+                                           Quat{});
+    }
+}
+
+void KXActionHitter::ShowContact() {
+    const bool bPush = IsSkillStateOf(eSkillCondition::PushHitBuff);
+    if (bPush) PlayQuenbySound();
+    if (bPush || IsSkillStateOf(eSkillCondition::LookingBuff)) Info()->SkillRecordInfo.nSkillStateValue = -1;
+}
+
+void KXActionHitter::ShowStealPower(bool bEntering) {
+    const EffectManagerKXT* pEffect = Single::Effect();
+    if (!Info()->CheckSkillCondition(eSkillCondition::StealUpAfterHit) || Info()->GetStealingSkillHitPower() <= 0 ||
+        pEffect->IsPlayEffect(FX_Skill_Bertil_02_1) || pEffect->IsPlayEffect(FX_Skill_Bertil_02_2))
+        return;
+    if (bEntering) {
+        PlayEffect(FX_Skill_Bertil_02);
+        PlayEffect(FX_Skill_Bertil_02_1);
+    } else if (!Single::GameStep()->IsCurrentStep(eGameStep::EnterReady) &&
+               !pEffect->IsPlayEffect(FX_Skill_Bertil_02)) {
+        PlayEffect(FX_Skill_Bertil_02_2);
+    }
+}
+
+// ---- Suvi and Ema: the match slows down while they read the pitch
+
+void KXActionHitter::ReadPitch(eCommonEffect eUser, eCommonEffect eOther) {
+    using enum eGameStep;
+    PlaySound(eSoundID::Soundeffect_skill_suvi_start);
+    PlaySound(eSoundID::Soundeffect_skill_suvi_heart);
+    if (Model()) Model()->m_bEyesShut = true;
+    Single::Effect()->PlayEffectCommon(Info()->IsUser() ? eUser : eOther, Vec3{0, 0, -1}, Quat{}, {}, 0, 1.5f);
+    const SkillData* pSkill = Info()->GetSkillData();
+    Single::Engine()->SetIngameProductionSpeed(static_cast<float>(100 - (pSkill ? pSkill->Special(2) : 0)) * 0.01f);
+    ControlActionSpeed(1);
+    AddTrigger(TriggerType::Contains, {SelectBallType, SelectBallSpeed, ShiftPlay, StartPitch, Pitching},
+               Callback<>(this, "EndToReadPitch", [this] { EndToReadPitch(); }));
+}
+void KXActionHitter::EndToReadPitch() {
+    Single::Engine()->SetIngameProductionSpeed(1);
+    if (Model()) Model()->m_bEyesShut = false;
+    for (eCommonEffect eEffect :
+         {FX_Skill_Suvi_02, FX_Skill_Suvi_02_1, FX_Skill_Suvi_03, FX_Skill_Ema_02, FX_Skill_Ema_02_1})
+        StopEffect(eEffect);
+}
+
+// ---- Rudge: an effect for each ten points of power that his rhythm adds
+
+void KXActionHitter::OffRudgeEffect() {
+    for (eCommonEffect eEffect : RhythmEffects) StopEffect(eEffect);
+}
+void KXActionHitter::IdleRhythmHitting() {
+    const SkillData* pSkill = Info()->GetSkillData();
+    if (!pSkill || pSkill->Condition != eSkillCondition::RhythmHitting) return;
+    if (Info()->IsOnCondition(eSkillCondition::RhythmHitting)) {
+        PlayCurrentEffect();
+        Single::Coroutine()->NextFixed(Call<&KXActionHitter::DuringHitter>(this));
+    } else {
+        OffRudgeEffect();
+    }
+}
+void KXActionHitter::DuringHitter() {
+    const bool bBats = Single::GameState() && m_iStateID < static_cast<int>(MaxHitterState) &&
+                       Single::Engine()->GetActionToNowHitter() == this && !IsStateToFourBall() &&
+                       !Single::Judge()->m_bIsStrikeOut && !IsHomeRun();
+    if (!bBats) return OffRudgeEffect();
+    PlayCurrentEffect();
+    Single::Coroutine()->NextFixed(Call<&KXActionHitter::DuringHitter>(this));
+}
+void KXActionHitter::PlayCurrentEffect() {
+    if (!Info()->IsOnCondition()) return;
+    const float fBonus = Info()->ViewPower() - Info()->Get_MyStat(eStatType::Power);
+    if (fBonus <= 0) return OffRudgeEffect();
+    TimeScale = 1;
+    const eCommonEffect eEffect = RhythmEffects[fBonus > 30 ? 3 : fBonus > 20 ? 2 : fBonus > 10 ? 1 : 0];
+    if (Single::Effect()->IsPlayEffect(eEffect)) return;
+    OffRudgeEffect();
+    PlayEffect(eEffect);
+}
+
+// ---- Lev, Quenby, Odalys
+
+void KXActionHitter::OnEnterToLevStartAnim(int, int) {
+    PlayEffect(FX_Skill_Lev_04);
+    PlaySound(eSoundID::Soundeffect_skill_lev_start);
+}
+void KXActionHitter::OnFrameUpdateToQuenby(int, int iFrame) {
+    if (iFrame == 25) PlayQuenbySound();
+}
+void KXActionHitter::PlayQuenbySound() { PlaySound(eSoundID::Soundeffect_skill_quenby_02); }
+void KXActionHitter::OnFrameUpdateToOdalysStartAnim(int, int iFrame) {
+    if (iFrame == 7) PlaySound(eSoundID::Soundeffect_skill_Odalys_coin_shaking);
+}
+
+// ---- Imre: a trance, drawn in his start
+
+void KXActionHitter::OnEnterToImreStartAnim(int, int) {
+    PlayEffectOnce(FX_Skill_Imre_04);
+    if (Model()) Model()->m_bEyesShut = true;
+    Info()->bEyeCloseManually = true;
+}
+void KXActionHitter::OnFrameUpdateToImreStartAnim(int, int) {
+    using Trance = KXSkillRecordInfo::TranceType;
+    if (Info()->SkillRecordInfo.iTypeTrance == Trance::NONE) {
+        if (Single::GameStep()->IsCurrentStep({eGameStep::EnterReady, eGameStep::InPlayReady})) return;
+        SetImreSkill();
+    }
+    if (Info()->CheckSkillCondition(eSkillCondition::RandomConPowSpd) && Info()->IsOnCondition())
+        ChangeToState(HitterL_Skill_Imre_Idle_Start_01, 0);
+}
+void KXActionHitter::SetImreSkill() {
+    using Trance = KXSkillRecordInfo::TranceType;
+    const SkillData* pSkill = Info()->GetSkillData();
+    if (!pSkill) return;
+    auto Weight = [pSkill](int iNumber) { return static_cast<float>(pSkill->Special(iNumber)); };
+    const float weights[] = {Weight(1), Weight(3), Weight(5)};
+    const Trance eTrance = KXUtil::RandomOneW(std::vector{Trance::BEAR, Trance::EAGLE, Trance::WOLF}, weights);
+    Info()->SkillRecordInfo.iTypeTrance = eTrance;
+    SkillRecord("Trance", pSkill->Special(2 * static_cast<int>(eTrance) + 2));
+}
+void KXActionHitter::OnExitToImreStart(int, int) {
+    StopEffect(FX_Skill_Imre_04);
+    if (Model()) Model()->m_bEyesShut = false;
+    Info()->bEyeCloseManually = false;
+}
+void KXActionHitter::OnEnterToImreStartAnimGetBuffed(int, int) {
+    static constexpr eSoundID Sounds[] = {eSoundID::Soundeffect_skill_imre_bear_01,
+                                          eSoundID::Soundeffect_skill_imre_hawk_01,
+                                          eSoundID::Soundeffect_skill_imre_wolf_01};
+    ActiveImreEffect();
+    if (const int iTrance = static_cast<int>(Info()->SkillRecordInfo.iTypeTrance); iTrance >= 0 && iTrance < 3)
+        PlaySound(Sounds[iTrance]);
+}
+void KXActionHitter::ActiveImreEffect() {
+    const int iTrance = static_cast<int>(Info()->SkillRecordInfo.iTypeTrance);
+    if (iTrance < 0 || iTrance > 2 || Single::Effect()->IsPlayEffect(TranceEffects[iTrance])) return;
+    for (eCommonEffect eEffect : TranceEffects) StopEffect(eEffect);
+    PlayEffect(TranceEffects[iTrance]);
+}
+
+// ---- Hoku: the zone changes while the user bats
+
+void KXActionHitter::OnFrameUpdateToHokuStart(int, int iFrame) {
+    if (iFrame != 1 || !Single::GameState()->m_bIsUserAttacker) return;
+    KXUIStrikeZone* pZone = Single::StrikeZone();
+    pZone->SetActiveToObject(eZoneObject::HokuSkillArea1, true);
+    pZone->SetActiveToObject(eZoneObject::HokuSkillArea2, false);
+    pZone->SetActiveToObject(eZoneObject::Zone, false);
+}
+void KXActionHitter::OnExitToHokuStart(int, int) {
+    if (!Single::GameState()->m_bIsUserAttacker) return;
+    Single::StrikeZone()->SetActiveToObject(eZoneObject::HokuSkillArea1, false);
+    Single::StrikeZone()->SetActiveToObject(eZoneObject::HokuSkillArea2, true);
+}
+
+// ---- Nils: a shot of his own
+
+void KXActionHitter::OnEnterToStartNilsAnim(int iStateID, int) {
+    using enum eCameraStep;
+    if (!Single::GameState()->m_bIsUserAttacker) return;
+    Single::Camera()->SetCamera(
+        iStateID == static_cast<int>(HitterL_Skill_Nils_Start_Left)    ? InPlayReady_Hitter_Nils_Left
+        : iStateID == static_cast<int>(HitterL_Skill_Nils_Start_Right) ? InPlayReady_Hitter_Nils_Right
+                                                                       : InPlayReady_Hitter_Nils_Center);
+}
+void KXActionHitter::OnFixedUpdateToNilsAnim(int, int iFrame) {
+    if (iFrame == 14) PlaySound(eSoundID::Soundeffect_skill_nils_02);
+}
+void KXActionHitter::SkipNilsCameraWork() {
+    using enum eCameraStep;
+    KXCameraManagerKXT* pCamera = Single::Camera();
+    if (!pCamera->IsStep(InPlayReady_Hitter_Nils_Left) && !pCamera->IsStep(InPlayReady_Hitter_Nils_Center) &&
+        !pCamera->IsStep(InPlayReady_Hitter_Nils_Right))
+        return;
+    pCamera->SetCamera(Single::Hard()->GetCameraToInPlayReady());
+    if (KXActor* pCatcher = Single::Engine()->GetActorToDefender(eDefensePosition::CATCHER))
+        pCatcher->ToggleActor(eActorType::Catcher, false);
+    Single::Judge()->JudgeActionControl(eJudge::Chief, eCtrlToJudge::ToggleOff);
+}
+void KXActionHitter::OnExitToNilsStartAnim(int iStateID, int iFrame) {
+    SkipNilsCameraWork();
+    OnExitToStartAnim(iStateID, iFrame);
+}
+
+// ---- Ruvik: an effect by the power that his skills add
+
+void KXActionHitter::OnEnterToRuvikIdle(int, int) { SetRuvikEffect(); }
+void KXActionHitter::OnEnterAniToNoSwingRuvik(int, int) {
+    PlayEffect(FX_Skill_Ruvik_01);
+    SetRuvikEffect();
+}
+void KXActionHitter::OnFrameUpdateToNoSwingRuvik(int, int) { SetRuvikEffect(); }
+void KXActionHitter::SetRuvikEffect() {
+    const int iBonus = Info()->GetAddStatToSkill(eStatType::Power);
+    if (iBonus <= 0) return;
+    const eCommonEffect eLevel = PowerEffects[iBonus >= 30 ? 2 : iBonus >= 20 ? 1 : 0];
+    SkillRecord("RuvikHitter", iBonus);
+    for (eCommonEffect eEffect : PowerEffects)
+        if (eEffect != eLevel) StopEffect(eEffect);
+    if (Single::Effect()->IsPlayEffect(eLevel)) return;
+    PlayEffect(eLevel);
+    PlayEffectOnce(FX_Skill_Ruvik_01);
+}
+
+// ---- Ike: a swing that is charged while it is held, and lost when it is held too long
+
+void KXActionHitter::OnEnterToIkeChargingStart(int, int) { SkillRecord("Ike_Charged", 1); }
+void KXActionHitter::OnFrameUpdateToIkeChargingStart(int, int iFrame) {
+    SkillRecord("Ike_Step", 0);
+    SkillRecord("Ike_Charged", 1);
+    SkillRecord("Ike_Charging", iFrame);
+}
+void KXActionHitter::OnEndAnimToIkeChargingStart(int, int iFrame) {
+    SkillRecord("Ike_Charged", 0);
+    ChangeToState(HitterR_Skill_Ike_Charging, 0);
+    SkillRecord("Ike_Charging", iFrame);
+}
+void KXActionHitter::OnEnterToIkeCharging(int, int) { SkillRecord("Ike_Charged", 1); }
+void KXActionHitter::OnFixedUpdateToIkeCharging(int) {
+    if (SkillRecord("Ike_Charging") < 0) return;
+    Info()->SkillRecordInfo.IncreaseSkillRecord("Ike_Charging");
+    SetIkeEffect();
+}
+void KXActionHitter::OnEndAnimToIkeSwingReady(int, int) {
+    SkillRecord("Ike_Charged", 0);
+    ChangeToState(HitterR_Skill_Ike_Charging, 0);
+}
+void KXActionHitter::SetIkeEffect() {
+    const SkillData* pSkill = Info()->GetSkillData();
+    if (!pSkill) return;
+    const int iCharge = SkillRecord("Ike_Charging");
+    if (iCharge > pSkill->Special(5) + pSkill->Special(7)) {
+        SkillRecord("Ike_Charging", -1);
+        SkillRecord("Ike_Step", 0);
+        PlaySound(eSoundID::Soundeffect_skill_ike_disappear);
+        for (eCommonEffect eEffect : ChargeEffects) StopEffect(eEffect);
+        PlayEffect(FX_Skill_Ike_01_1D);
+        return;
+    }
+    const int iStep = iCharge > pSkill->Special(5)   ? 3
+                      : iCharge > pSkill->Special(3) ? 2
+                      : iCharge > pSkill->Special(1) ? 1
+                                                     : 0;
+    if (iStep == 0) return;
+    SkillRecord("Ike_Step", iStep);
+    ActiveIkeStepEffect(iStep);
+}
+void KXActionHitter::ActiveIkeStepEffect(int iStep) {
+    const eCommonEffect eNow = ChargeEffects[iStep - 1];
+    if (Single::Effect()->IsPlayEffect(eNow)) return;
+    ChangeToState(HitterR_Skill_Ike_SwingReady, 0.1f);
+    PlayEffect(eNow);
+    for (eCommonEffect eEffect : ChargeEffects)
+        if (eEffect != eNow) StopEffect(eEffect);
+    PlaySound(eSoundID::Soundeffect_skill_ike_powerup);
+}

@@ -1,0 +1,299 @@
+// What a runner decides for himself, tick after tick: to go on, to wait, to tag up, to turn back. Each check has a
+// switch that his controller turns on, and a number under which it asks the race against the ball.
+#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Control/KXCoach.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+
+using enum eBASE;
+using AI = eRunnerTypeToAI;
+using Dir = eDirectionToDepth;
+using Pace = eRunnerTypeToRun;
+using Stop = eRunnerTypeToStop;
+
+namespace {
+enum Question {  // leaves room for the phases of the ball
+    TurnToSafe_Next = 100,
+    TurnToSafe_Back = 110,
+    TurnToMain = 2000,
+    TurnToSafe = 3000,
+    AddBase = 4000,
+    StopShort = 5000,
+    ForwardAgain = 6000,
+    AdvanceNormal = 7000,
+    AdvanceTagUp = 8000,
+    ReturnToSafe = 9000
+};
+
+bool IsFlyOut() { return Single::Judge()->m_bIsFlyOut; }
+// A fly that bounces just before the fielder: it looks like an out until it does.
+bool IsNearFlyOut(const KXBall* pBall) {
+    return pBall && pBall->m_iAllBallBoundCount == 0 && Single::GameState()->IsMistakeFlyOut();
+}
+// Neither loose on the field nor thrown: no time to start.
+bool IsBallInHand(const KXBall* pBall) { return pBall && !pBall->IsHitFlyBall() && !pBall->IsThrowBall(); }
+}  // namespace
+
+// ---- switches
+
+void KXActionHitter::SetAIChecker(eRunnerTypeToAI eType) {
+    if (eType == AI::All) {
+        m_dicAICheckType.fill(true);
+    } else {
+        m_dicAICheckType[static_cast<size_t>(eType)] = true;
+    }
+}
+void KXActionHitter::DelAIChecker(eRunnerTypeToAI eType) {
+    if (eType == AI::All) {
+        m_dicAICheckType.fill(false);
+    } else {
+        m_dicAICheckType[static_cast<size_t>(eType)] = false;
+    }
+}
+bool KXActionHitter::GetAutoAction() {  // against another player some decisions are his
+    const KXGameStepManager* pStep = Single::GameStep();
+    return !pStep->IsRealPvPStep() && !(pStep->IsSinglePvPStep() && Single::GameState()->m_bIsUserAttacker);
+}
+void KXActionHitter::CheckAutoRunAI() {  // takes over a runner whom the user has stopped between two bases
+    if (!IsStopCheck() || CheckExceptionToCheckAI(AI::All)) return;
+    const KXGameState* pState = Single::GameState();
+    if (pState->GetBaseToLinePlayer(Info()->eOrderID) != BASE_NONE && !pState->IsSafeRunner(m_eBaseOfDest()) &&
+        !IsMyLateArrivalBase())
+        SetAIChecker(AI::All);
+}
+
+bool KXActionHitter::IsForced(eBASE eBase) const {
+    return Single::GameState()->IsFullRunnerToPreviousBase(eBase, BASE_HOME);
+}
+
+// ---- tag-ups
+
+bool KXActionHitter::CheckIdleToTagUp() {
+    if (m_bPossibleTagUp || !IsFlyOut() || !Single::GameState()->IsFlyCatchMan() || !IsInBase(m_eBaseOfMainSafe()))
+        return false;
+    return m_bPossibleTagUp = true;
+}
+bool KXActionHitter::CheckSafeToTagUp(eBASE eBase) const {
+    const bool bFly = IsFlyOut() || (Single::GameState()->IsFlyCatchMan() && !Single::Judge()->m_bIsCatchError);
+    return !bFly || IsHitterRunner() || IsMainBase(eBase) || m_bPossibleTagUp;
+}
+
+// ---- standing: on
+
+bool KXActionHitter::CheckIdleToAdvance() {
+    if (!GetAutoAction() && m_eBaseOfSafe() != m_eBaseOfMainSafe()) return false;
+    return CheckExceptionToCheckAI(AI::Advance) &&
+           (CheckToAdvanceOfNormal() || CheckToAdvanceOfTagUp() || CheckIdleToAdvanceOfFuzz());
+}
+bool KXActionHitter::CheckLongSideStepToAdvance() {
+    return CheckExceptionToCheckAI(AI::Advance) && (CheckToAdvanceOfNormal() || CheckToAdvanceOfTagUp());
+}
+
+bool KXActionHitter::CheckToAdvanceOfNormal() {
+    const KXGameState* pState = Single::GameState();
+    const KXBall* pBall = Single::Engine()->GetCurrentBall();
+    if (IsFlyOut() || pState->IsFlyCatchMan() || (pBall && pBall->IsState(eBallState::HitToFly) && IsNearFlyOut(pBall)))
+        return false;
+    const eEnterOrder eSelf = Info()->eOrderID;
+    const eBASE eSafe = m_eBaseOfSafe(), eNext = KXHardKXT::GetNextBase(eSafe);
+    if (eNext == BASE_NONE) return false;
+    if (!IsForced(pState->GetPlayerToLineBase(eSafe) == eSelf ? eNext : eSafe)) {
+        if (pState->IsWhoRunnerOfTargetBase(eNext, eSelf) || (IsStopCheck() && IsLineRunner(eSafe)) ||
+            IsBallInHand(pBall))
+            return false;
+        if (!IsMyFastThanBall(eNext, eNext, Dir::Front, AdvanceNormal)) return false;
+    }
+    SetAnimRunToAdvance(eNext, false);
+    return true;
+}
+bool KXActionHitter::CheckToAdvanceOfTagUp() {
+    if (!m_bPossibleTagUp || Single::GameState()->m_bIsInFieldFly) return false;
+    const eBASE eNext = KXHardKXT::GetNextBase(m_eBaseOfMainSafe());
+    if (Single::GameState()->IsWhoRunnerOfTargetBase(eNext, Info()->eOrderID) ||
+        !IsMyFastThanBall(eNext, eNext, Dir::Front, AdvanceTagUp))
+        return false;
+    SetAnimRunToTagUpAdvance(eNext);
+    return true;
+}
+bool KXActionHitter::CheckIdleToAdvanceOfFuzz() {  // half-way, as long as he can still be back after the catch
+    constexpr float Return = 25, Least = 15;       // ticks at normal speed
+    const KXGameState* pState = Single::GameState();
+    const eBASE eMain = m_eBaseOfMainSafe();
+    if (IsFlyOut() || eMain == BASE_HOME || m_bFuzzRun || m_b2OutRun || m_bStealHitplay || IsStealRun()) return false;
+    if (!pState->IsFlyCatchMan() && !IsNearFlyOut(Single::Engine()->GetCurrentBall())) return false;
+    const eDefensePosition eCatcher = pState->GetCatchBallOfFirster();
+    if (m_bPossibleTagUp || KXHardKXT::IsInFieldDefender(eCatcher) || KXCoach::IsTagUpReady(this)) return false;
+
+    const float fSpeed = Single::Timer()->GameSpeed();
+    const int iBall =
+        GetTicToDefThrowOf(eCatcher, pState->GetCatchPosOfFirster(), GetPosToBase(eMain)) - ToInt(Return / fSpeed);
+    if (iBall < ToInt(Least / fSpeed)) return false;
+    const Vec3 vWidth = Single::HardValue()->v_RUN_RunLeadWidth;
+    const float fWidth = eMain == BASE_3 ? vWidth.z : eMain == BASE_2 ? vWidth.y : vWidth.x;
+    const int iRunner = GetTicToRunner(GetPosToNextBaseRatio(eMain, Dir::Front, fWidth), Pace::Normal, Stop::Slow);
+    SetAnimRunToFuzzAdvance(GetPosToFuzz(eMain, KXHardKXT::GetNextBase(eMain), std::min(iBall, iRunner)));
+    return true;
+}
+bool KXActionHitter::CheckIdleTo2OutAdvance() {
+    if (!CheckExceptionToCheckAI(AI::Advance2Out) || !Single::GameState()->Is2Out() || IsFlyOut() ||
+        Single::GameStep()->IsCurrentStep(eGameStep::ErrorPlay))
+        return false;
+    SetAnimRunTo2OutAdvance(KXHardKXT::GetNextBase(m_eBaseOfSafe()));
+    return true;
+}
+
+// ---- standing: back
+
+bool KXActionHitter::CheckIdleToSafeBaseComback() {
+    constexpr float LongestStand = 2;  // seconds between two bases
+    const KXGameState* pState = Single::GameState();
+    const eBASE eSafe = m_eBaseOfSafe(), eNext = KXHardKXT::GetNextBase(eSafe);
+    if (!CheckExceptionToCheckAI(AI::Turn) || IsFlyOut() || !IsBaseTo123(eSafe) || IsInBase(eSafe) ||
+        !pState->m_bIsDefensive)
+        return false;
+    const KXBall* pBall = Single::Engine()->GetCurrentBall();
+    if (pBall && pBall->IsState(eBallState::HitToFly) && IsNearFlyOut(pBall) &&
+        pState->IsWhoRunnerOfTargetBase(eSafe, Info()->eOrderID))
+        return false;
+    const bool bNoPlace = IsHeldByOther(eNext) && IsInBase(eNext);  // the one ahead has the right to it
+    const bool bLate = IsLongBetweenBases(LongestStand);
+    if (!bNoPlace && !bLate &&
+        (IsMyFastThanBall(eNext, eNext, Dir::Front, ReturnToSafe) || pState->IsCatchErrorOfFirster()))
+        return false;
+    SetAnimToCombackBaseOfNormal(eSafe, Stop::None);
+    return true;
+}
+bool KXActionHitter::IsLongBetweenBases(float fSecond) const {  // and a fielder has the ball
+    const KXBall* pBall = Single::Engine()->GetCurrentBall();
+    return pBall && pBall->IsAttach() && m_iCurFixedTic > Single::Timer()->GetFixedTicToSec(fSecond) &&
+           GetBaseToSafeOfGameState() == BASE_NONE;
+}
+bool KXActionHitter::CheckSharedBase() {
+    constexpr float LongestStand = 3;  // seconds
+    const eBASE eBase = IsLongBetweenBases(LongestStand) ? GetInBase() : BASE_NONE;
+    if (eBase == BASE_NONE || !IsHeldByOther(eBase)) return false;
+    Single::Judge()->SetTagOut(Info()->eOrderID, Single::Engine()->GetCurrentBall()->AttachInfo().GetDefPosToAttach(),
+                               eBase);
+    return true;
+}
+bool KXActionHitter::CheckIdleToFlyOutOfBaseComback() {
+    const KXGameState* pState = Single::GameState();
+    const eBASE eMain = m_eBaseOfMainSafe();
+    if (!CheckExceptionToCheckAI(AI::FlyTurn) || pState->Is3Out() || !IsBaseTo123(eMain) || m_bPossibleTagUp ||
+        IsInBase(eMain))
+        return false;
+    if (!IsFlyOut() && (!pState->IsFlyCatchMan() || Single::Judge()->m_bIsCatchError ||
+                        pState->IsCatchErrorOfFirster() || pState->Is2Out() || !KXCoach::IsTagUpReady(this)))
+        return false;
+    SetAnimToCombackBaseOfNormal(eMain, Stop::None);
+    return true;
+}
+
+// ---- running: back, and on again
+
+bool KXActionHitter::CheckRunToTurnBackOfMain() {
+    const KXGameState* pState = Single::GameState();
+    const eBASE eMain = m_eBaseOfMainSafe();
+    if (!GetAutoAction() || !CheckExceptionToCheckAI(AI::FlyTurn) || !IsStateToRunning() || IsBackRun() ||
+        !IsBaseTo123(eMain) || m_bPossibleTagUp)
+        return false;
+    if (!IsFlyOut()) {
+        if (!pState->IsFlyCatchMan() || pState->Is2Out()) return false;
+        if (IsMyFastThanBall(eMain, m_eBaseOfSafe(), Dir::Back, TurnToMain) || pState->IsCatchErrorOfFirster())
+            return false;
+    }
+    return SetAnimToTurn(eMain);
+}
+bool KXActionHitter::CheckRunToTurnBackOfSafe(bool bNextBaseCheck, bool bBackBaseCheck) {
+    constexpr float MostOfTheWay = 0.6f;
+    constexpr int TurnTic = 30;
+    const KXGameState* pState = Single::GameState();
+    const eBASE eSafe = m_eBaseOfSafe();
+    const eEnterOrder eSelf = Info()->eOrderID;
+    if (!GetAutoAction() || !CheckExceptionToCheckAI(AI::Turn) || !IsStateToRunning() || IsBackRun() ||
+        !IsBaseTo123(eSafe))
+        return false;
+    if (IsForced(eSafe) || pState->IsWhoRunnerOfTargetBase(eSafe, eSelf)) return false;
+    const eBASE eNext = KXHardKXT::GetNextBase(eSafe);
+    if (!bNextBaseCheck || !pState->IsFrontRunnerOfTargetBase(eNext, eSelf)) {
+        const KXBall* pBall = Single::Engine()->GetCurrentBall();
+        if (IsMyFastThanBall(eNext, eNext, Dir::Front, TurnToSafe) || GetDistRatioToRunner() >= MostOfTheWay ||
+            IsSameSafeBaseToDefenderPosition(pBall))
+            return false;
+        const bool bFlies = pBall && pBall->IsStates({eBallState::HitToFly, eBallState::ErrorCatch});
+        if (bFlies && GetTicToRunner(eNext, Pace::Normal, Stop::Normal) <
+                          GetTicToBallOfState(GetPosToBase(eNext), TurnToSafe_Next))
+            return false;
+        if (bBackBaseCheck) {
+            const int iBall = GetTicToBallOfState(GetPosToBase(eSafe), TurnToSafe_Back);
+            if (iBall < GetTicToRunner(eSafe, Pace::Normal, Stop::Normal) +
+                            ToInt(Single::Timer()->GetFixedTicToGameSpeed(TurnTic)))
+                return false;
+        }
+    }
+    return SetAnimToTurn(eSafe);
+}
+bool KXActionHitter::CheckRunToAdvance() {
+    const KXGameState* pState = Single::GameState();
+    if (!CheckExceptionToCheckAI(AI::Advance) || !IsStateToRunning() || IsFrontRun() || IsFlyOut() ||
+        pState->IsFlyCatchMan())
+        return false;
+    const eBASE eNext = KXHardKXT::GetNextBase(m_eBaseOfDest());
+    return !pState->IsFrontRunnerOfTargetBase(eNext, Info()->eOrderID) &&
+           IsMyFastThanBall(eNext, eNext, Dir::Front, ForwardAgain) && SetAnimToTurn(eNext);
+}
+
+// ---- running: one base more, or fewer
+
+bool KXActionHitter::CheckRunToAddAdvance() {
+    constexpr float Near = 15;  // metres: from here on he takes the curve at once
+    const KXGameState* pState = Single::GameState();
+    const eBASE eDest = m_eBaseOfDest();
+    if (!IsAICheck(AI::AddAdvance) || !IsStateToRunning() || IsBackRun() || !IsBaseTo123(eDest)) return false;
+    if (KXHardKXT::IsTutorialMode() || !GetAutoAction() || IsFlyOut() || pState->IsFlyCatchMan()) return false;
+    if (IsBallInHand(Single::Engine()->GetCurrentBall()) || KXHardKXT::GetBaseDist(eDest, m_eBaseOfSafe()) > 1)
+        return false;
+    const eBASE eNext = KXHardKXT::GetNextBase(eDest);
+    if (pState->IsWhoRunnerOfTargetBase(eNext, Info()->eOrderID) || (IsStopCheck() && IsLineRunner(eDest)))
+        return false;
+    if (!IsMyFastThanBall(eNext, m_eBaseOfNext(), Dir::Front, AddBase)) return false;
+    SetAnimToRun(GetRPToAddAdvance(eNext, GetDistToBase(eDest) < Near));
+    return true;
+}
+bool KXActionHitter::CheckRunToStopAdvance() {
+    const eBASE eDest = m_eBaseOfDest(), eNext = m_eBaseOfNext();
+    if (!IsAICheck(AI::AddAdvance) || !IsStateToRunning() || IsBackRun() || eDest == BASE_NONE || eDest == eNext)
+        return false;
+    if (!Single::GameState()->IsFrontRunnerOfTargetBase(eDest, Info()->eOrderID) &&
+        IsMyFastThanBall(eDest, eNext, Dir::Front, StopShort))
+        return false;
+    m_iCheckBallState = -1;
+    SetAnimToRun(GetRPToAddAdvance(eNext, true));
+    return true;
+}
+
+// ---- what he sees
+
+bool KXActionHitter::CheckRunToStealHitPlay() const {
+    const KXGameState* pState = Single::GameState();
+    return Single::Engine()->GetCurrentBall() && (IsFlyOut() || (pState->IsFlyCatchMan() && !pState->Is2Out()));
+}
+bool KXActionHitter::IsFullCountRun() const {
+    const KXGameState* pState = Single::GameState();
+    if (IsStealBase() || pState->IsPullBase()) return true;
+    if (m_eBaseOfMainSafe() == BASE_1) return !pState->IsMainSafeToBase2() || !pState->IsMainSafeToBase3();
+    return m_eBaseOfMainSafe() == BASE_2 && pState->IsMainSafeToBase1() && !pState->IsMainSafeToBase3();
+}
+bool KXActionHitter::IsSameSafeBaseToDefenderPosition(const KXBall* pBall) const {
+    const KXActor* pHolder = pBall ? pBall->GetAttachActor() : nullptr;
+    return pHolder && IsInBase(m_eBaseOfSafe(), pHolder);
+}

@@ -1,0 +1,171 @@
+// The runner's bases. The match keeps the maps of who holds, stands on and has left which base; a runner reports to it
+// through his four events and remembers his own view.
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionDefender.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Step/StepEvents.h"
+#include "Script/Network/Data/Play.h"
+#include "Script/UI/Framework/KXUIManager.h"
+
+using enum eBASE;
+
+// ---- what the match is told
+
+bool KXActionHitter::SendEventToSafe(eBASE eSafeBase) {
+    if (eSafeBase == BASE_NONE) return false;
+    const bool bAdvance = eSafeBase != m_eBaseOfSafe();
+    m_eBaseOfSafe(eSafeBase);
+    EventToSafe.CallBack(this, EventRunnerParam{eSafeBase, m_eBaseOfMainSafe(), Info()->eOrderID, bAdvance});
+    ResetSafeAdvance();
+    InitRunnerToSafeBase();
+    return true;
+}
+bool KXActionHitter::SendEventToLeave(eBASE eBase) {
+    if (eBase == BASE_NONE) return false;
+    EventToLeave.CallBack(this, EventRunnerParam{eBase, BASE_NONE, Info()->eOrderID, false});
+    return true;
+}
+bool KXActionHitter::SendEventToLeave() { return SendEventToLeave(GetBaseToMainSafeOfGameState()); }
+bool KXActionHitter::SendEventToAdd(eBASE eSafeBase) {
+    if (eSafeBase == BASE_NONE) return false;
+    EventToAdd.CallBack(this, EventRunnerParam{eSafeBase, BASE_NONE, Info()->eOrderID, false});
+    return true;
+}
+bool KXActionHitter::SendEventToDel() {
+    EventToDel.CallBack(this, EventRunnerParam{BASE_NONE, BASE_NONE, Info()->eOrderID, false});
+    return true;
+}
+void KXActionHitter::ResetSafeAdvance() {  // once he is there
+    if (KXHardKXT::GetFirstBaseToCompare(m_eBaseOfSafe(), m_eBaseOfSafeAdvance()) == m_eBaseOfSafe())
+        m_eBaseOfSafeAdvance(BASE_NONE);
+}
+eBASE KXActionHitter::GetBaseToSafeOfGameState() const {
+    return Single::GameState()->GetBaseToSafePlayer(Info()->eOrderID);
+}
+eBASE KXActionHitter::GetBaseToMainSafeOfGameState() const {
+    return Single::GameState()->GetBaseToMainSafePlayer(Info()->eOrderID);
+}
+
+// ---- his own view
+
+void KXActionHitter::SetMainSafeBase(eBASE eMainBase) {
+    m_eBaseOfMainSafe(eMainBase);
+    InitRunnerToMainSafeBase();
+}
+void KXActionHitter::SetSafeBaseInfo(eBASE eSafeBase) {
+    m_eBaseOfSafe(eSafeBase);
+    SetMainSafeBase(eSafeBase);
+}
+void KXActionHitter::HoldBase(eBASE eBase) {
+    SetMainSafeBase(eBase);
+    Single::GameState()->SetMainSafeBase(eBase, Info()->eOrderID);
+}
+bool KXActionHitter::IsHeldByOther(eBASE eBase) const { return eBase != BASE_HOME && IsSafeRunner(eBase); }
+
+void KXActionHitter::AddRunner(eBASE eBase) {
+    SetSafeBaseInfo(eBase);
+    AddRunnerToGroundRuleDouble(eBase);
+}
+void KXActionHitter::AddRunnerToGroundRuleDouble(eBASE eBase) {
+    SendEventToAdd(eBase);
+    SendEventToSafe(eBase);
+}
+void KXActionHitter::DelRunner() {
+    DelAIChecker(eRunnerTypeToAI::All);
+    SendEventToDel();
+}
+void KXActionHitter::RunnerOut(eBASE eInBase) {
+    KXUIDecisionEvent event;
+    event.eUnit = eDecisionUnit::Out;
+    event.m_fShowTime = 1;
+    KXUIManager::Instance()->Events().TriggerEvent(event);
+    Single::Judge()->OutRunner(Info()->eOrderID, eDefensePosition::NONE, eInBase, eOutType::None);
+    m_eMyFrontRunner = eEnterOrder::NONE;
+}
+
+// ---- safe on a base
+
+SendReNewTargetDestInfo KXActionHitter::RenewToTargetDest() {
+    SendReNewTargetDestInfo result;
+    if (!IsArrivePos(m_vTarget())) return result;
+    const eBASE eBase = result.eBaseOfNext = m_eBaseOfNext();
+    if (eBase != BASE_HOME) MNCtrlCheckRunToSafeBase(eBase);
+    if (!CheckSafeToTagUp(eBase) || IsHeldByOther(eBase)) {  // nobody runs past the runner ahead
+        m_eBaseOfDest(eBase);
+        result.iPass = 1;
+        return result;
+    }
+    SendEventToSafe(eBase);
+    result.iPass = 2;
+    if (IsSafeAdvance()) {
+        HoldBase(eBase);
+        result.iPass = 3;
+    }
+    if (IsStopCheck() && IsLineRunner(KXHardKXT::GetPreviousBase(m_eBaseOfDest()))) return result;
+
+    result.iPass = 4;
+    SendEventToLeave(eBase);
+    m_eBaseOfNext(GetNextBaseToDest(eBase, m_eBaseOfDest(), m_eDir()));
+    m_vTarget(GetPosToBase(m_eBaseOfNext()));
+    m_iDeviationTic(0);
+    result.bReturnValue = true;
+    return result;
+}
+
+void KXActionHitter::MNCtrlCheckRunToSafeBase(eBASE eBase) {
+    if (!CheckExceptionToActive() || !CheckSafeToTagUp(eBase) || IsHeldByOther(eBase) ||
+        GetBaseToSafeOfGameState() != BASE_NONE)
+        return;
+    WriteRecordToSafe(eBase);
+    if (IsSafeAdvance()) HoldBase(eBase);
+}
+void KXActionHitter::SafeBase(eBASE eBase) {
+    if (!CheckSafeToTagUp(eBase)) {
+        if (eBase == BASE_HOME) SetAnimToStandIdle();
+        return;
+    }
+    if (IsHeldByOther(eBase) || GetBaseToSafeOfGameState() != BASE_NONE) return;
+    const bool bForced = IsSafeAdvance();  // being there ends the advance
+    WriteRecordToSafe(eBase);
+    SendEventToSafe(eBase);
+    if (bForced) HoldBase(eBase);
+}
+bool KXActionHitter::CheckIdleToSafeBase(bool bPvPCheck) {
+    if (!IsActiveRunner()) return false;
+    const eBASE eBase = GetInBase();
+    if (eBase == BASE_NONE || GetBaseToSafeOfGameState() == eBase || IsHeldByOther(eBase) || !CheckSafeToTagUp(eBase))
+        return false;
+    if (const auto* ppDecision =
+            bPvPCheck ? Single::GameState()->PvPDicJudgeDecision.Find(Info()->eOrderID) : nullptr) {
+        PacketData::pd_JudgeDecision* pDecision = ppDecision->get();  // the other client's, still to be carried out
+        KXActionDefender* pDefender =
+            pDecision && !pDecision->bCheck ? Single::Engine()->GetActionToDefender(pDecision->eDefender) : nullptr;
+        if (pDefender) {
+            using enum ePvPJudgeDecision;
+            pDefender->PvPJudgeDecisionOfCatchBall(pDecision);
+            pDecision->bCheck = true;
+            if (pDecision->eDecision == FlyOut || pDecision->eDecision == TagOut || pDecision->eDecision == ForceOut)
+                return false;
+        }
+    }
+    const bool bForced = IsSafeAdvance();
+    WriteRecordToSafe(eBase);
+    SendEventToSafe(eBase);
+    if (bForced && IsActiveRunner()) HoldBase(eBase);
+    return true;
+}
+
+void KXActionHitter::WriteRecordToSafe(eBASE eBase) {
+    KXActionHitter* pBatter = Single::Engine()->GetActionToNowHitter(false);
+    if (pBatter == this) {
+        SetHitterSafeBase(eBase);
+    } else if (pBatter && eBase != m_eBaseOfMainSafe()) {
+        pBatter->SetSacrificeBunt();
+    }
+}

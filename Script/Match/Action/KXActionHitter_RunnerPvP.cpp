@@ -1,0 +1,47 @@
+// Runs that another client has decided, carried out here.
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Network/Messages/Peer.h"
+
+using enum eBASE;
+
+void KXActionHitter::PvPRenewToTargetDest2(int iPass, eBASE eNext, eBASE eDest) {
+    m_eBaseOfDest(eDest);
+    m_eBaseOfNext(eNext);
+    if (eNext != BASE_HOME) MNCtrlCheckRunToSafeBase(eNext);
+    if (iPass == 1) {
+        m_eBaseOfDest(eNext);
+        return;
+    }
+    SendEventToSafe(eNext);
+    if (iPass == 3) HoldBase(eNext);
+    if (iPass != 4) return;
+    SendEventToLeave(eNext);
+    m_eBaseOfNext(GetNextBaseToDest(eNext, eDest, m_eDir()));
+    m_vTarget(GetPosToBase(m_eBaseOfNext()));
+    m_iDeviationTic(0);
+}
+void KXActionHitter::PvPCheckIdleToSafeBase(eBASE eInBase) {
+    if (Actor->RecordToHitter.IsHitOut() || GetBaseToSafeOfGameState() == eInBase) return;
+    const bool bForced = IsSafeAdvance();
+    WriteRecordToSafe(eInBase);
+    SendEventToSafe(eInBase);
+    if (bForced && IsActiveRunner()) HoldBase(eInBase);
+}
+bool KXActionHitter::SetPvPAnimToTurn(const Tcp::PVP::C2C_RunUturn& pUtrun) {
+    if (!CheckExceptionToAnimTurn(pUtrun.eTurnBase)) return false;
+    TimeScale = 0.8f;
+    m_bIsLineToTurn = pUtrun.bIsLineToTurn;
+    m_vDirection(pUtrun.vDirection);
+    m_eBaseOfTurn(pUtrun.eTurnBase);
+    m_fDecreaseSpeedAtRunning = pUtrun.fDecreaseSpeedAtRunning;
+    ChangeToState(eStateToRunner::Run_Uturn, 0.15f);
+    return true;
+}
+void KXActionHitter::PvPRenewToTargetDest() {
+    if (!IsStateToStop() && !IsLineRunner(KXHardKXT::GetPreviousBase(m_eBaseOfDest()))) RenewToTargetDest();
+}

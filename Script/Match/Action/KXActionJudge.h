@@ -1,0 +1,67 @@
+#pragma once
+// An umpire on the field: shows the calls, watches the play, and runs to where he sees it. He decides nothing.
+#include "Script/Match/Action/KXAction.h"
+#include "Script/Match/Action/States/eStateToJudge.h"
+
+class KXActionJudge : public KXAction {
+public:
+    KXActionJudge(eJudge eType, SceneObject* pObject);
+
+    void SetAnimToEnter();
+    void SetAnimToIdleOfBasicPos();
+    void SetAnimToIdleOfReady();
+    void SetAnimToIdleOfLookAround() { ChangeToState(eStateToJudge::Idle_LookAround); }
+    void SetAnimToIdleOfStand();
+    void SetAnimToOut();
+    void SetAnimToSafe();
+    void SetAnimToStrike();
+    void SetAnimToStrikeOut();
+    void SetAnimToError();
+    void SetAnimToDeadBall();
+    void SetAnimToRunOfDogout();
+    void SetToggleToCamera();                    // whom the camera would see from behind steps aside
+    void SetActive(bool bToggle);
+    bool IsActive() const override { return m_pObject && m_pObject->ActiveInTree(); }
+    void PlayAction() override { ChangeToState(eStateToJudge::Idle_Stand); }
+
+    void SetPosition(Vec3 vPos);
+    Vec3 GetPosition() const { return m_pObject->place.Position(); }
+    void SetRotation(Quat qRotation);
+    Quat GetRotation() const { return m_pObject->place.Rotation(); }
+    void SetLook(Vec3 vLookPos);
+
+    bool IsState(eStateToJudge eState) const { return eJudgeState == eState; }
+    bool IsStateToStand() const { return IsState(eStateToJudge::Idle_Stand) || IsState(eStateToJudge::ReadyToStand); }
+    bool IsStateToReady() const { return IsState(eStateToJudge::Idle_Ready) || IsState(eStateToJudge::StandToReady); }
+    bool IsStateToDecision() const;              // he shows a call
+    bool IsChief() const { return m_eJudgeType == eJudge::Chief; }
+
+    const eJudge m_eJudgeType;
+    bool m_bIsMoveAI = false;                    // goes where he sees the play
+    eStateToJudge eJudgeState = eStateToJudge::Idle_Stand;  // asked for last
+
+    // ---- for the table of states
+    std::span<const StateRow> States() const override;
+    std::string ToClip(const StateRow& row) const override { return std::string(row.clip); }
+    void OnEndAnimToSafe(int, int) { SetAnimToIdleOfStand(); }
+    void OnEndAnimToDeadBall(int, int) { SetAnimToIdleOfStand(); }
+    void OnEndAnimToStrike(int, int) { SetAnimToIdleOfStand(); }
+    void OnEndAnimToStrikeOut(int, int) { SetAnimToIdleOfStand(); }
+    void OnEndAnimToReadyToStand(int, int) { ChangeToState(eStateToJudge::Idle_Stand); }
+    void OnEndAnimToStandToReady(int, int) { ChangeToState(eStateToJudge::Idle_Ready); }
+    void OnFixedUpdateToReadyIdle(int iStateID);
+    void OnFixedUpdateToStandIdle(int iStateID);
+    void OnFixedUpdateToRun(int iStateID);
+    void OnFixedUpdateToRunDugout(int iStateID);
+
+private:
+    void ChangeToState(eStateToJudge eState);    // with the next tick
+    void StandAtPost();
+    void WatchPlay();
+    bool IsPlayAtBase() const;
+    Vec3 GetDistPosToOutPlay() const;            // where he sees a play at his base
+    bool MoveToPosition(Vec3 vDistPos, float fSpeed);  // true when he is there
+    static Vec3 BallInView();
+
+    SceneObject* m_pObject;
+};

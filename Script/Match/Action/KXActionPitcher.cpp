@@ -1,0 +1,168 @@
+#include "Script/Match/Action/KXActionPitcher.h"
+
+#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Data/Tables/Records/PlayerCards.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/KXPlayerModel.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Engine/KXGameData.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXTeam.h"
+
+using enum eStateToPitcher;
+
+// ---- states
+
+void KXActionPitcher::SetActionTableToOverride() {
+    using Self = KXActionPitcher;
+    static constexpr StateRow rows[] = {
+#include "Script/Match/Action/States/Pitcher.inc"
+    };
+    for (const StateRow& row : rows) CreateState(row);
+    for (eStateToPitcher e : {Set_PitchA, Set_PitchB, Wide_PitchA, Wide_PitchB}) AddForPreLoadAnimations(static_cast<int>(e));
+    m_OnFixedCommon = static_cast<StateFixedCommonDelegate>(&KXActionPitcher::OnFixedCommonToPitcher);
+}
+std::string KXActionPitcher::ToClip(const StateRow& row) const {
+    const std::string strClip = KXAction::ToClip(row);
+    if (row.id < static_cast<int>(eStateToDefender::MaxDefenderState)) return strClip;
+    const std::string strOwn = strClip + "_" + Info()->strPlayerName();
+    if (Clips().Find(strOwn)) return strOwn;
+    return Clips().Find(strClip) ? strClip : strClip + "_" + std::string(KXHardKXT::GetStrToPitchForm(Info()->ePitchForm()));
+}
+void KXActionPitcher::ChangeToState(eStateToPitcher eState, float fFadeValue) {
+    ePitcherState = eState;
+    KXAction::ChangeToState(static_cast<int>(eState), fFadeValue);
+}
+void KXActionPitcher::ChangeActor(KXAction* pOriAction) {
+    KXActionDefender_PvPAI::ChangeActor(pOriAction);
+    if (auto* pOther = dynamic_cast<KXActionPitcher*>(pOriAction)) {
+        EventCombackToMound = pOther->EventCombackToMound;
+        m_pBeforePitchInfo = pOther->m_pBeforePitchInfo;
+    }
+}
+bool KXActionPitcher::OnFixedCommonToPitcher(int iStateID) {
+    if (m_bCheckBase && CheckToChangeStateOfCheckBase()) SetAnimToCheckBase(m_eCheckBase);
+    return m_iStateID == iStateID;
+}
+bool KXActionPitcher::IsSafeOrIsRunning() {
+    const KXGameState* pState = Single::GameState();
+    for (eBASE eBase : {eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3})
+        if (pState->IsSafeRunner(eBase) || pState->IsLineRunner(eBase)) return true;
+    return pState->IsLineRunner(eBASE::BASE_HOME);
+}
+void KXActionPitcher::SetFace(eFaceExpression eExpression) {
+    if (Model()) Model()->SetFaceExpression(eExpression);
+}
+
+// ---- before the pitch
+
+bool KXActionPitcher::GetHealth() const { return Info()->Health != 0; }
+bool KXActionPitcher::SetAnimStretch() {
+    const bool bFirst = KXUtil::RandomTrue(0.5f);
+    if (IsSetup()) {
+        ChangeToState(bFirst ? Set_Ready01 : Set_Ready02, 0);
+    } else {
+        ChangeToState(bFirst ? Wide_Ready01 : Wide_Ready02, 0);
+    }
+    SetFace(eFaceExpression::Normal);
+    return !bFirst;
+}
+void KXActionPitcher::SetAnimToPitchIdle(bool bIsSetUp) {
+    eStateToPitcher eState = GetHealth() ? (bIsSetUp ? Set_Idle : Wide_Idle) : (bIsSetUp ? Set_Idle_Tired : Wide_Idle_Tired);
+    const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false);
+    if (GetHealth() && Info()->GetFoulSpinUp() > 0 && pHitter && pHitter->m_pInfo->SkillRecordInfo.bIncreaseFoulCount)
+        eState = bIsSetUp ? Haldor_Set_Idle : Haldor_Wide_Idle;
+    if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::VexorLeague) {  // there he tires by the count of pitches
+        const float fTired = static_cast<float>(Actor->RecordToPitcher.iPitchCount) / static_cast<float>(std::max<int>(Info()->m_pCardData->Mpt, 1));
+        const int iStage = fTired < 0.5f ? 0 : fTired < 0.7f ? 1 : fTired < 0.95f ? 2 : 3;
+        const auto eFirst = bIsSetUp ? Set_Idle_Tired : Wide_Idle_Tired;
+        if (iStage > 0) eState = static_cast<eStateToPitcher>(static_cast<int>(eFirst) + iStage);
+    }
+    ChangeToState(eState, 0);
+    SetFace(eFaceExpression::Normal);
+}
+void KXActionPitcher::OnFrameUpdateToHaldorIdle(int iStateID, int iFrame) {
+    if (iFrame == 20) ChangeToState(iStateID == static_cast<int>(Haldor_Wide_Idle) ? Wide_Idle : Set_Idle, 0.2f);
+}
+void KXActionPitcher::SetPositionToMound() {
+    Actor->SetPosition(KXHardKXT::GetPositionToMound());
+    Actor->SetLook(Single::HardValue()->v_StrikeCenter);
+}
+void KXActionPitcher::SetCheckAni(int iNumber) {
+    if (iNumber == 1 || iNumber == 2) {
+        ChangeToState(iNumber == 1 ? Sign_Yes : Sign_No, 0);
+        return;
+    }
+    if (!Single::GameState()->m_bIsUserAttacker) return;
+    const KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(Single::GameData()->m_eSelectOnePlayer);
+    switch (pRunner ? pRunner->m_eBaseOfMainSafe() : eBASE::BASE_NONE) {
+    case eBASE::BASE_1: ChangeToState(Check1, 0); break;
+    case eBASE::BASE_2: ChangeToState(Check2, 0); break;
+    case eBASE::BASE_3: ChangeToState(Check3, 0); break;
+    default: break;
+    }
+}
+
+// ---- after it
+
+void KXActionPitcher::SetAnimToStand() {
+    if (!IsStateToStand()) ChangeToState(Stand, 0.3f);
+}
+void KXActionPitcher::React(eStateToPitcher eState) {
+    if (IsStateToPitch() || IsStateToStand()) {
+        m_eAfterStateToPitch = eState;
+    } else {
+        ChangeToState(eState, 0);
+    }
+}
+void KXActionPitcher::SetAnimGood() { React(static_cast<eStateToPitcher>(static_cast<int>(Good) + KXUtil::RandomRange(0, 3))); }
+void KXActionPitcher::SetAnimKKK() { React(KKK); }
+void KXActionPitcher::SetAnimSad() { React(Sad); }
+void KXActionPitcher::OnEndAnimToStand(int, int) {
+    const eStateToPitcher eAfter = std::exchange(m_eAfterStateToPitch, Stand);
+    if (eAfter != Stand) {
+        ChangeToState(eAfter, 0);
+    } else if (Single::Judge()->m_bIsFourBall) {
+        ChangeToState(KXUtil::RandomTrue(0.5f) ? eStateToDefender::Idle_Stand1 : eStateToDefender::Idle_Stand2, 0.7f);
+    }
+}
+void KXActionPitcher::OnEndAnimToKKK(int, int) {
+    const Vec3 vDugout = Single::Engine()->GetTeamToDefense()->GetPosToDougOut();
+    Actor->SetLook(vDugout);
+    SetAnimRunToPosition(eDefenderTypeToRun::Walk, eDefenderAimToRun::MovePos, vDugout, {}, 0, NoAngle);
+}
+void KXActionPitcher::OnFixedUpdateToDown(int) {
+    const KXBall* pBall = Single::Engine()->GetCurrentBall();
+    if (!IsEndAnim() || !pBall || !pBall->IsAttach()) return;
+    SetAnimIdle(eDefenderAimToWait::None);
+    Actor->SetLook(GetPositionToBall());
+}
+
+// ---- back to the mound with the ball that the catcher has thrown
+
+void KXActionPitcher::SetAnimCombackToMound(KXEventHandler pObserver) {
+    if (pObserver) EventCombackToMound.Add(std::move(pObserver), true);
+    vStartCombackPos = {};
+    ChangeToState(IsSetup() ? Set_End : Wide_End, 0);
+}
+void KXActionPitcher::OnFrameUpdateToCombackToMound(int, int iFrame) {
+    constexpr int Caught = 25, Walks = 45, There = 106;
+    if (iFrame == Caught)
+        if (KXBall* pBall = Single::Engine()->GetCurrentBall()) pBall->SetAttach(eAttachState::Pitch, Actor, HandBone);
+    if (iFrame < Walks || iFrame >= There) return;
+    if (vStartCombackPos == Vec3{}) vStartCombackPos = Actor->GetPosition(true);
+    const float fPart = static_cast<float>(iFrame - Walks) / static_cast<float>(There - Walks);
+    Actor->SetPosition(vStartCombackPos + (KXHardKXT::GetPositionToMound() - vStartCombackPos) * fPart);
+}
+void KXActionPitcher::OnEndAnimToCombackToMound(int, int) {
+    const KXEvent event = std::exchange(EventCombackToMound, {});
+    event.CallBack(this);
+}

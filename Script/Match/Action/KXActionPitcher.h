@@ -1,0 +1,169 @@
+#pragma once
+// The player on the mound: gets ready, pitches from the stretch or the wind-up, throws to bases, and fields what comes
+// back to him.
+#include "Script/Match/Action/KXActionDefender_PvPAI.h"
+#include "Script/Match/Action/PitcherRecords.h"
+#include "Script/Match/Action/States/PitcherSets.h"
+#include "Script/Match/Action/States/eStateToHitter.h"
+
+class KXActionPitcher : public KXActionDefender_PvPAI {
+public:
+    // ---- states
+    void SetActionTableToOverride() override;
+    std::string ToClip(const StateRow& row) const override;
+    void ChangeActor(KXAction* pOriAction) override;
+    void PlayAction() override { ChangeToState(eCtrlAction, 0); }
+    using KXActionDefender::ChangeToState;
+    void ChangeToState(eStateToPitcher eState, float fFadeValue);
+    using KXActionDefender::IsState;
+    bool IsState(eStateToPitcher eState) const { return m_iStateID == static_cast<int>(eState); }
+    eStateToPitcher GetStateToPitcher() const { return static_cast<eStateToPitcher>(m_iStateID); }
+    bool IsStateToSetup() const { return PitcherSets::StateToSetup.Has(m_iStateID); }
+    bool IsStateToWide() const { return PitcherSets::StateToWide.Has(m_iStateID); }
+    bool IsStateToPitch() const { return PitcherSets::StateToPitch.Has(m_iStateID); }
+    bool IsStateToStand() const { return PitcherSets::StateToStand.Has(m_iStateID); }
+    bool IsStateToWaitingForPitch() const { return PitcherSets::StateToWaitingForPitch.Has(m_iStateID); }
+    bool IsStateToCheckBase() const { return PitcherSets::StateToCheckBase.Has(m_iStateID); }
+    static bool IsSafeOrIsRunning();                       // anybody on the bases
+    bool IsSetup() const { return IsSafeOrIsRunning(); }   // he pitches from the stretch then
+    static eStateToPitcher GetStateToPitchA(bool bSetup) { return bSetup ? eStateToPitcher::Set_PitchA : eStateToPitcher::Wide_PitchA; }
+    static eStateToPitcher GetStateToPitchB(bool bSetup) { return bSetup ? eStateToPitcher::Set_PitchB : eStateToPitcher::Wide_PitchB; }
+    bool OnFixedCommonToPitcher(int iStateID);
+
+    // ---- between pitches
+    bool GetHealth() const;
+    bool IsReadyToPitch() const { return true; }
+    bool SetAnimStretch();                                 // true: he asks for a new ball
+    void SetAnimToPitchIdle(bool bIsSetUp);
+    void SetAnimToPitchIdle() { SetAnimToPitchIdle(IsSetup()); }
+    void SetAnimToStand();
+    void SetAnimGood();
+    void SetAnimKKK();
+    void SetAnimSad();
+    void SetAnimDown() { ChangeToState(eStateToPitcher::Down, 0); }  // under the catcher's throw
+    void SetAnimCombackToMound(KXEventHandler pObserver = {});
+    void SetPositionToMound();
+    void InitChangePitcherInfo() { m_eChangePitcher = eEnterOrder::NONE; }
+    void SetCheckAni(int iNumber);                         // 1 nods, 2 shakes his head, else looks at the runner
+
+    // ---- the pitch; _Pitch
+    void SetAnimToPitch(eStateToPitcher eState);
+    void SetAnimToPitchOfAI() { SetAnimToPitch(GetStateToPitchA(IsSetup())); }
+    void SetAnimToPitchOfMN(float fGaugeTime, float fPvpWait);
+    void SetAnimToPitchOfIntentionFourBall();
+    float GetDelayeTimeToPitch() const;                    // seconds until he and the batter are ready
+    BasePitchInfo& MakeToPitchInfo(Vec3 vStartPos);        // made once a pitch
+    BasePitchInfo& MakeToPitchInfo(ePitchType eType, float fGaugeSpeed, float fGaugeControll, Vec3 vStartPos, Vec3 vEndPos);
+    Vec3 GetPosToFinger() const;
+    void SetBeforePitchInfo();
+    void InitBeforeActionInfo(bool reset_info_before_pitch);
+    void DecreaseStamina(float fGaugeSpeed);
+    eDirection GetDirToErrorPitch() const { return m_pPitchInfo.m_eErrorDirection; }
+    int GetRankPitchType() const;                          // how many of his pitches are better than this one
+    int GetPitchAreaPoint() const;
+    int GetPitchSpeed() const { return ToInt(m_pPitchInfo.m_fGaugeSpeed / 0.34f); }
+    Vec3 GetPositionOfStartPitch() const;
+
+    // ---- throws to a base; _Check
+    bool RegeditToCheckBase(eBASE eBase);
+    void SetBaseToCheck(eBASE eBase) { m_eCheckBase = eBase; }
+    bool IsCheckBase() const { return m_eCheckBase > eBASE::BASE_HOME; }
+    void SetAnimToCheckBase(KXEventHandler pActionCallBack);  // asks for it; he begins when the fielder will be there
+    void SetAnimToCheckBase(eBASE eBase);
+    bool CheckToChangeStateOfCheckBase();
+    KXActionDefender* GetDefenderToCheckBase(eBASE eBase) const;
+    void SetCheckBall(eBASE eBase);
+    void InitCheckBase();                                  // before every pitch
+    void ResetCheckBase() { m_bCheckBase = false; }
+
+    // ---- in the field; _Field
+    void SetStealPlay() override;
+    void SetCheckPlay() override;
+    void SetPitchErrorPlay() override;
+    void SetHitsDefendding() override;
+    void SetHitsDefendding_AIPvP() override { SetHitsDefendding(); }
+    void OnlyCalcCatchInfo(const HitInfo* pHitInfo) override;
+    void OnFixedUpdateToRun(int iStateID) override;
+    void OnFixedUpdateToIdleOfWithOutBall(int iStateID) override;
+    eBASE CheckAIToBaseBackUpBasic() const;
+    eBASE CheckAIToBaseBackUpAdd() const;
+    bool CheckAIToDelBaseBackUp() const;
+    bool IsLookBack() const;
+    void SetAnimLookBack(eDirection eDir);
+
+    // ---- handlers of his states
+    void OnEnterToReady01(int, int) {}
+    void OnEndAnimToSetupReady(int, int) { SetAnimToPitchIdle(true); }
+    void OnEndAnimToWideReady(int, int) { SetAnimToPitchIdle(false); }
+    void OnEndAnimToReady(int, int) { SetAnimToPitchIdle(IsSetup()); }
+    void OnEnterAniToIdle(int, int) {}
+    void WideNSetIdle(int, int) {}
+    void OnExitToIdle(int, int) { SetAnimSpeed(1); }
+    void OnAninterToPitchA(int, int) {}
+    void OnEnterToPitchA(int, int) {}
+    void OnFrameUpdateToPitch(int, int) {}
+    void OnEndAnimToPitchA(int, int) { ChangeToState(GetStateToPitchB(IsSetup()), 0); }
+    void OnEnterAniPitchB(int iStateID, int iFrame);
+    void OnEnterToPitchB(int iStateID, int iFrame);        // the ball leaves the hand
+    void OnEndAnimToPitchB(int iStateID, int iFrame);
+    void OnChangeAnimToPitchB(int iStateID, int iFrame);
+    void OnFrameUpdateToCombackToMound(int iStateID, int iFrame);
+    void OnEndAnimToCombackToMound(int iStateID, int iFrame);
+    void OnEndAnimToStand(int iStateID, int iFrame);
+    void OnFixedUpdateToDown(int iStateID);
+    void OnEndAnimToLookback(int, int) { SetAnimIdle(eDefenderAimToWait::None); }
+    void OnFrameUpdateToCheckBall(int iStateID, int iFrame);
+    void OnEndAnimToCheckBall(int iStateID, int iFrame);
+    void OnEndAnimToSing(int, int) { ChangeToState(eStateToPitcher::Set_Idle, 0.2f); }
+    void OnEnterToGood(int, int) { SetFace(eFaceExpression::Smile); }
+    void OnChangeAnimToGood(int, int) { SetFace(eFaceExpression::Normal); }
+    void OnEnterToKKK(int, int) { SetFace(eFaceExpression::Smile); }
+    void OnChangeAnimToKKK(int, int) { SetFace(eFaceExpression::Normal); }
+    void OnEndAnimToKKK(int iStateID, int iFrame);         // off to the dugout
+    void OnEnterToSad(int, int) { SetFace(eFaceExpression::Cry); }
+    void OnChangeAnimToSad(int, int) { SetFace(eFaceExpression::Normal); }
+    // Those of single players, whose effects come with their skills.
+    void OnEnterToYolenGood(int, int) { SetFace(eFaceExpression::Smile); }
+    void OnFixedUpdateYolenGood(int, int) {}
+    void OnEnterToYolenGoodWithIlse(int, int) { SetFace(eFaceExpression::Smile); }
+    void OnFixedUpdateYolenGoodWithIlse(int, int) {}
+    void OnEndAnimToYolenGood(int iStateID, int iFrame) { OnEndAnimToKKK(iStateID, iFrame); }
+    void OnChangeAnimToYolenGood(int, int) { SetFace(eFaceExpression::Normal); }
+    void OnEnterToHaldorIdle(int, int) {}
+    void OnFrameUpdateToHaldorIdle(int iStateID, int iFrame);
+    void SetReadyYolen(int, int) {}
+    void SetReadyYolenWithIlse(int, int) {}
+    void OnEnterToBalthusReady(int, int) {}
+    void OnFrameUpdateToBalthusReady(int, int) {}
+    void OnExitToBalthusReady(int, int) {}
+    void OnAninterToRuvikStand(int, int) {}
+    void OnFrameUpdateToRuvikStand(int, int) {}
+    void OnEnterToGoodForRuvik(int, int) {}
+    void OnFrameUpdateForRuvik(int, int) {}
+    void OnEnterVedaReady(int, int) {}
+    void OnEnterToGoodForVeda(int, int) {}
+    void OnEndAnimToRolfSkill(int, int) { SetAnimToPitchIdle(); }
+
+    PitchInfo m_pPitchInfo;
+    BeforePitchInfo m_pBeforePitchInfo;
+    int m_iCheckCount = 0;                                 // throws to bases since the last pitch
+    bool m_bCheckBase = false;                             // one is asked for
+    eBASE m_eCheckBase = eBASE::BASE_NONE;
+    KXEventHandler m_pActionCallToCheckBase;               // called when he can't hold back any more
+    int m_iCheckBallFrame = 0;
+    eEnterOrder m_eChangePitcher = eEnterOrder::NONE;      // who will relieve him
+    bool m_bIsExcuteToLookBack = false, m_bFisrtBackUpCheck = false;  // once a pitch
+    eStateToPitcher m_eAfterStateToPitch = eStateToPitcher::Stand;    // how he takes what came of the pitch
+    eStateToHitter m_eDeadBallAction = eStateToHitter::DeadBall_Body; // of the batter whom it hits
+    int m_iPitchingPower = 0;                              // 1 chosen for this pitch, 2 spent
+    eBallPower m_bPowerBall = eBallPower::None;
+    bool m_bHitterChanged = false;
+    KXEvent EventCombackToMound;
+    eStateToPitcher eCtrlAction = eStateToPitcher::Wide_Idle, ePitcherState = eStateToPitcher::Wide_Idle;
+
+private:
+    void SetFace(eFaceExpression eExpression);
+    void React(eStateToPitcher eState);                    // now, or once he stands again
+
+    Vec3 vStartCombackPos;
+};

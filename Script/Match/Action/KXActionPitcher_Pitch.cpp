@@ -1,0 +1,165 @@
+#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/PitchingTable.h"
+#include "Script/Data/Tables/Records/PlayerCards.h"
+#include "Script/Framework/KXCoroutineKXT.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionCatcher.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Control/KXCoach.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Presentation/SoundManagerKXT.h"
+#include "Script/UI/InGame/KXUIStrikeZone.h"
+
+using enum eStateToPitcher;
+
+void PitchInfo::SetPitchType(ePitchType eType, eDirection eHand) {
+    m_ePitchType = eType;
+    if (eType == ePitchType::None) return KXUtil::LogError("투구타입 설정오류!! 투구타입이 None입니다.");
+    const auto* pPoints = Single::TableData()->GetTable<PitchingTable>()->GetPitchingData(eType, eHand);
+    if (!pPoints) return;
+    for (const auto& [iPoint, point] : *pPoints)
+        for (Vec2 vRange : point.m_Variation) m_indexVariation[point.PitchingPoint].push_back(KXUtil::RandomRange(vRange.x, vRange.y));
+}
+
+// ---- the motion
+
+void KXActionPitcher::SetAnimToPitch(eStateToPitcher eState) {
+    Info()->SkillRecordInfo.Pitching();
+    Info()->SkillRecordInfo.SetSameBallType(m_pPitchInfo.m_ePitchType);
+    if (KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false)) pHitter->m_pInfo->SkillRecordInfo.BallTypeReceived(m_pPitchInfo.m_ePitchType);
+    m_bIsExcuteToLookBack = false;
+    m_eAfterStateToPitch = Stand;
+    ChangeToState(eState, 0);
+}
+float KXActionPitcher::GetDelayeTimeToPitch() const {
+    int iFrames = IsStateToWaitingForPitch() ? GetFrameToLeft() : 0;
+    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
+    if (pHitter && pHitter->IsStateToHitterReady()) iFrames = std::max(iFrames, pHitter->GetFrameToLeft());
+    return Single::Timer()->GetSecToAnimFrame(iFrames);
+}
+void KXActionPitcher::SetAnimToPitchOfMN(float fGaugeTime, float fPvpWait) {
+    const float fMotion = GetAnimMaxPlayTime(static_cast<int>(GetStateToPitchA(IsSetup())));
+    const float fDelay = std::max(fPvpWait, GetDelayeTimeToPitch()) + std::max(0.0f, fGaugeTime - fMotion);
+    Single::Coroutine()->WaitMatch(Call<&KXActionPitcher::SetAnimToPitchOfAI>(this), fDelay);
+}
+void KXActionPitcher::SetAnimToPitchOfIntentionFourBall() {
+    const KXActionCatcher* pCatcher = Single::Engine()->GetActionToCatcher();
+    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
+    const bool bLeftBatter = pHitter && pHitter->GetDirectionToHand() == eDirection::Left;
+    const float fSide = pCatcher && pCatcher->IsRightHand() ? (bLeftBatter ? -0.7f : 0.55f) : (bLeftBatter ? -0.5f : 0.8f);
+    m_pPitchInfo.InitPitchInfo();
+    m_pPitchInfo.SetPitchType(ePitchType::FourSeam, Info()->eThrowingHand());
+    m_pPitchInfo.m_fGaugeSpeed = 0.5f;
+    m_pPitchInfo.m_fGaugeControll = 1;
+    m_pPitchInfo.SetPitchPos({fSide, KXHardKXT::GetActorHeightToRatio(0.75f), 0});
+    m_pPitchInfo.m_bNoConvertPitchDirection = m_pPitchInfo.m_bIntentionFourBall = true;
+    SetAnimToPitchOfAI();
+}
+
+// ---- what is thrown
+
+BasePitchInfo& KXActionPitcher::MakeToPitchInfo(Vec3 vStartPos) {
+    if (m_pPitchInfo.m_pBasePitchInfo) return *m_pPitchInfo.m_pBasePitchInfo;
+    return MakeToPitchInfo(m_pPitchInfo.m_ePitchType, m_pPitchInfo.m_fGaugeSpeed, m_pPitchInfo.m_fGaugeControll, vStartPos, m_pPitchInfo.m_vPitchPos);
+}
+BasePitchInfo& KXActionPitcher::MakeToPitchInfo(ePitchType eType, float fGaugeSpeed, float fGaugeControll, Vec3 vStartPos, Vec3 vEndPos) {
+    auto pInfo = std::make_shared<BasePitchInfo>();
+    pInfo->m_fStatPitch = Info()->GetStatToPitchBallSpeed();
+    pInfo->m_fMovement = Info()->GetStatToPitchBallMovemnet();
+    pInfo->m_fStatControll = Info()->GetStatToPitchBallControl();
+    if (eType == ePitchType::None) eType = Info()->GetPitchTypeToHighStat();
+    pInfo->m_ePitchType = eType;
+    pInfo->m_fGaugeSpeed = fGaugeSpeed;
+    pInfo->m_fGaugeControll = fGaugeControll;
+    pInfo->m_iRandControll = KXUtil::RandomRange(0, 8);
+    pInfo->m_vStartPos = vStartPos;
+    pInfo->m_vEndPos = vEndPos;
+    pInfo->m_RotationVariation = m_pPitchInfo.m_indexVariation;
+    const bool bDraw = !m_pPitchInfo.m_bIsMistake && m_pPitchInfo.m_vErrorPos == Vec3{};
+    pInfo->m_vErrorPos = bDraw ? Single::Coach()->GetPitchErrorPosToControll(pInfo->m_fStatControll, Info()->m_pCardData->ControlType, Info()->m_pCardData->ControlType2)
+                               : m_pPitchInfo.m_vErrorPos;
+    if (!m_pPitchInfo.m_bNoConvertPitchDirection) pInfo->m_vConvertPos = Single::Coach()->GetPitchDirectionToArrivePos(eType, pInfo->m_fMovement);
+    if (const auto* pPoints = Single::TableData()->GetTable<PitchingTable>()->GetPitchingData(eType, Info()->eThrowingHand())) {
+        std::vector<PitchingPointData> listPoint;
+        for (const auto& [iPoint, point] : *pPoints) listPoint.push_back(point);
+        pInfo->SetPitchPoint(listPoint);
+    }
+    m_pPitchInfo.m_pBasePitchInfo = std::move(pInfo);
+    return *m_pPitchInfo.m_pBasePitchInfo;
+}
+Vec3 KXActionPitcher::GetPosToFinger() const {
+    const Transform* pFinger = IsLeftHand() ? LFingerBone : RFingerBone;
+    return pFinger ? pFinger->Position() : GetPositionOfStartPitch();
+}
+Vec3 KXActionPitcher::GetPositionOfStartPitch() const {
+    return KXHardKXT::GetPositionToStartPitch(Info()->ePitchForm(), IsSetup() ? eCheckPitchForm::SetUp : eCheckPitchForm::Wide, Info()->eThrowingHand(),
+                                              Info()->m_pCardData->BodyType);
+}
+
+// ---- the ball leaves the hand
+
+void KXActionPitcher::OnEnterAniPitchB(int, int) { Single::Sound()->PlayOneShotSoundEffect(eSoundID::Soundeffect_normal_pitch, Body(), 1); }
+void KXActionPitcher::OnEnterToPitchB(int, int) {
+    KXBall* pBall = Single::Engine()->GetCurrentBall();
+    if (!pBall) return;
+    m_pPitchInfo.m_fGaugeSpeed = Clamp01(m_pPitchInfo.m_fGaugeSpeed);
+    m_pPitchInfo.m_fGaugeControll = Clamp01(m_pPitchInfo.m_fGaugeControll);
+    BasePitchInfo& info = MakeToPitchInfo(GetPositionOfStartPitch());
+    if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false)) {
+        const KXPlayerInfo& hitter = *pHitter->m_pInfo;
+        const SkillData* pSkill = hitter.GetSkillData();
+        const bool bExpected = hitter.CheckSkillCondition(eSkillCondition::SittingOn) && hitter.SkillRecordInfo.ePitchTypeSittingOn == info.m_ePitchType;
+        const bool bSlowed = hitter.IsOnCondition(eSkillCondition::FastballToSlow) && KXHardKXT::IsFastBall(info.m_ePitchType);
+        if (pSkill && (bExpected || bSlowed)) info.m_fSpeedRatio = static_cast<float>(100 - pSkill->Special(1)) * 0.01f;
+    }
+    pBall->ReadyToPitch(info);
+    pBall->SetPitch(info);
+    if (!m_pPitchInfo.m_bIntentionFourBall) {
+        DecreaseStamina(m_pPitchInfo.m_fGaugeSpeed);
+        ++Single::GameState()->m_iPitchCntPerOneHitter;
+        ++Actor->RecordToPitcher.iPitchCount;
+        Info()->WriteRecordToPitcherOfPitch(info.m_ePitchType, 1);
+    }
+    if (m_pPitchInfo.IsErrorOrMistake()) SetFace(eFaceExpression::Surpris);
+}
+void KXActionPitcher::OnEndAnimToPitchB(int, int) {
+    if (Info()->CheckSkillCondition(eSkillCondition::StrikeStrikeoutBallFaul) || Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode) return;
+    SetAnimToStand();
+}
+void KXActionPitcher::OnChangeAnimToPitchB(int, int) { SetFace(eFaceExpression::Normal); }
+void KXActionPitcher::DecreaseStamina(float fGaugeSpeed) {
+    Info()->DecreaseHealthToPitcher(Info()->PitcherDecreaseHelth() * (fGaugeSpeed == 0 ? 0.5f : 1));
+}
+
+// ---- the pitch before, and what is asked about this one
+
+void KXActionPitcher::SetBeforePitchInfo() {
+    const KXJudge* pJudge = Single::Judge();
+    m_pBeforePitchInfo = {m_pPitchInfo.m_ePitchType,      m_pPitchInfo.m_vPitchPos,  m_pPitchInfo.m_fGaugeSpeed, m_pPitchInfo.m_fGaugeControll,
+                          m_pPitchInfo.m_eErrorDirection, m_pPitchInfo.m_bIsMistake, pJudge->m_bIsSwing,         pJudge->m_bIsBunt,
+                          pJudge->m_bIsStrike,            pJudge->m_bIsBall};
+}
+void KXActionPitcher::InitBeforeActionInfo(bool reset_info_before_pitch) {
+    if (reset_info_before_pitch) m_pBeforePitchInfo.Initialize();
+    m_bHitterChanged = true;
+}
+int KXActionPitcher::GetRankPitchType() const {
+    if (m_pPitchInfo.m_ePitchType == ePitchType::None) return 0;
+    const int iMine = Info()->GetViewStatToPitch(m_pPitchInfo.m_ePitchType);
+    int iBetter = 0;
+    for (ePitchType eType : Info()->GetPitchType())
+        if (Info()->GetViewStatToPitch(eType) > iMine) ++iBetter;
+    return std::min(iBetter, 5);
+}
+int KXActionPitcher::GetPitchAreaPoint() const { return Single::StrikeZone()->GetPitchAreaPoint({m_pPitchInfo.m_vPitchPos.x, m_pPitchInfo.m_vPitchPos.y}); }

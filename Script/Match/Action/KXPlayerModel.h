@@ -1,0 +1,46 @@
+#pragma once
+// The figure of one player, put together from parts: a body that holds some of them, and others that hang on its bones.
+// His role decides which parts show.
+#include "Script/Framework/Enums/Appearance.h"
+#include "Script/Match/Action/HitterRecords.h"
+#include "Script/Match/Enums.h"
+
+class KXPlayerInfo;
+namespace StaticData {
+struct sd_PlayerCard;
+}
+
+class KXPlayerModel {
+public:
+    ~KXPlayerModel() { DeletePlayer(); }
+
+    bool CreatePlayer(const KXPlayerInfo* pInfo);  // false, with a log line, without a card
+    void DeletePlayer();
+    SceneObject* GetParts(ePlayerMesh ePart) const { return m_dicParts[static_cast<size_t>(ePart)].Get(); }
+    SceneObject* GetBoneTo(std::string_view strName) const;
+
+    void SetActive(bool bActive);
+    void ToggleToParts(ePlayerMesh ePart, bool bShow);
+    void ToggleOnTo(eActorType eType);             // none: as he is
+    void ToggleOnToBatBall(eDirection eSide);      // the ball of a home run that stands still on the bat
+    void SetOnOffBallCatchEffect(bool bShow);
+    void ReAttachGuardHitter();                    // after the batter has changed sides
+    void ChangeParentBone(ePlayerMesh ePart, const BoneInfo& info);
+
+    void SetFaceExpression(eFaceExpression eExpression) { m_eExpression = eExpression; }
+    void Blink();                                  // now and then
+
+    bool m_bIsActive = false;                      // counts as shown; a hidden player's action stands still
+    eActorType m_eRole = eActorType::None;
+    eFaceExpression m_eExpression = eFaceExpression::Normal;
+    bool m_bEyesShut = false;
+
+private:
+    static std::string GetStrToFBX(ePlayerMesh ePart, const StaticData::sd_PlayerCard& card);
+    void SetHierarchy(ePlayerMesh ePart);
+    void Attach(ePlayerMesh ePart, std::string_view strBone);
+
+    const StaticData::sd_PlayerCard* m_PlayerCard = nullptr;
+    std::array<Ref<SceneObject>, 28> m_dicParts;   // by ePlayerMesh
+    int m_iBlinkTic = 0;
+};

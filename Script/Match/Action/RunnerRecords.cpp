@@ -1,0 +1,14 @@
+#include "Script/Match/Action/RunnerRecords.h"
+
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+
+void BaseInfo::Initialize() {
+    m_eSafeBase = eBASE::BASE_NONE;
+    m_eMainSafe = eBASE::BASE_HOME;
+    m_iDeviationTic = 0;
+}
+
+void BaseInfo::m_eSafe(eBASE eBase) {
+    m_eSafeBase = eBase;
+    if (const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living()) m_lSafeOfEngineTic = pEngine->m_lFixedUpdateCount;
+}

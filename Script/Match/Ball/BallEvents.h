@@ -1,0 +1,39 @@
+#pragma once
+// What a ball tells the match. Events are queued and delivered after the ball has moved, so that every listener sees it
+// in its new place.
+#include <array>
+
+#include "Script/Framework/KXEvent.h"
+#include "Script/Match/Enums.h"
+
+class KXBall;
+
+struct EventParamToBall {
+    ePitchType ePitch = ePitchType::None;
+    Vec3 vBallPos, vStartPos, vRealEndPos, vInputEndPos, vHitPos;  // the ball; the pitch's release, arrival, aim; the contact
+    eStadiumCollider eCollider = eStadiumCollider::None;
+    int iEventFrame = 0;
+};
+
+class EventBallInfo {
+public:
+    // Handlers get: PitchToEnd and BoundToDecision a Vec3, Collision an eStadiumCollider, PitchToStart, the auto-swing
+    // point and the ground-rule double nothing, all others an EventParamToBall. The sender is the ball.
+    void AddEvent(eBallEvent eEvent, KXEventHandler pObserver, int iFrame = -1);
+    void DelEvent(eBallEvent eEvent, const KXEventHandler& pObserver);
+    bool IsCheckPitchFrameEventToStart(int iFrame) const { return Find(m_dicEventOfPitchFrameStart, iFrame) != nullptr; }
+    bool IsCheckPitchFrameEventToEnd(int iFrame) const { return Find(m_dicEventOfPitchFrameEnd, iFrame) != nullptr; }
+    void Initialize();  // drops every handler
+    void Queue(eBallEvent eEvent, const EventParamToBall& param);
+    void CallEvent(KXBall* pBall);
+
+private:
+    static constexpr size_t Kinds = static_cast<size_t>(eBallEvent::FrameToPitchFly) + 1;
+    using FrameEvents = std::vector<std::pair<int, KXEvent>>;
+    static const KXEvent* Find(const FrameEvents& list, int iFrame);
+    KXEvent* Of(eBallEvent eEvent, int iFrame);
+
+    std::array<KXEvent, Kinds> m_dicEvent;
+    FrameEvents m_dicEventOfPitchFrameStart, m_dicEventOfPitchFrameEnd;  // by frame; by frames left to the plate
+    std::vector<std::pair<eBallEvent, EventParamToBall>> m_listEventQueue, m_listDelivery;
+};

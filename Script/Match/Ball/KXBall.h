@@ -1,0 +1,200 @@
+#pragma once
+// The ball. It moves itself, one tick at a time, by the motion of its state; everybody else gives it orders and listens to
+// its events. A batted flight is foreseen whole when the swing is made, with the step that later moves the ball.
+#include "Script/Match/Ball/BallEvents.h"
+#include "Script/Match/Ball/BallInfo.h"
+#include "Script/Match/Ball/PitchInfo.h"
+#include "engine/physics/Physics.h"
+
+class HardValueTable;
+class KXActionDefender;
+
+class KXBall : public Tracked {
+public:
+    explicit KXBall(SceneObject* pObject);  // that shows it; none for a ball that is only reckoned with
+    ~KXBall() override;
+
+    void Initialize();                 // for a new play; listeners stay
+    void CopyTo(const KXBall* pSource);  // from the source into this one
+    void SetActive(bool bActive);
+    void FrameMove();                  // one tick
+    void BallUpdate() {}               // one frame: what is drawn lies between the last two ticks
+    void ChangeState(eBallState eState, bool bSimul = false);
+    void SetState(eBallState eState) { m_pStateInfo.m_eBeforeState = std::exchange(m_pStateInfo.m_eState, eState); }
+    void SetAttach(eAttachState eState, KXActor* pCatcher, Transform* pHand);
+    void SetFrameMovePostProcessing(Callback<> pAction) { m_listPostFrameMove.push_back(std::move(pAction)); }
+
+    // ---- queries
+    bool IsActive() const { return m_pBasicInfo.m_bIsActive; }
+    eBallState GetState() const { return m_pStateInfo.m_eState; }
+    bool IsState(eBallState eState) const { return GetState() == eState; }
+    bool IsStates(std::initializer_list<eBallState> list) const { return std::find(list.begin(), list.end(), GetState()) != list.end(); }
+    bool IsFlyBall() const { return IsHitFlyBall() && m_pHitFlyInfo.m_iBoundCnt == 0; }
+    bool IsBeforeFlyBall() const { return IsActive() && m_pStateInfo.IsBeforeHitFly() && m_pHitFlyInfo.m_iBoundCnt == 0; }
+    bool IsBounceBall(bool bNotCheckActive = false) const { return (bNotCheckActive || IsActive()) && m_pStateInfo.IsHitFly() && m_pHitFlyInfo.m_iBoundCnt > 0; }
+    bool IsHitFlyBall() const { return IsActive() && m_pStateInfo.IsHitFly(); }
+    bool IsOnlyHitFlyBall() const { return IsActive() && m_pStateInfo.IsOnlyHitFly() && m_pHitFlyInfo.m_iBoundCnt == 0; }
+    bool IsPitchBall() const { return IsActive() && m_pStateInfo.IsPitch(); }
+    bool IsPitchFlyBall() const { return IsActive() && m_pStateInfo.IsPitchFly(); }
+    bool IsPitching() const { return IsPitchBall() || IsPitchFlyBall(); }
+    bool IsAttach() const { return IsState(eBallState::Attach); }
+    bool IsThrowBall(eBASE eBase) const { return IsState(eBallState::Throw) && m_pThrowInfo.IsTargetBase(eBase); }
+    bool IsThrowBall() const;
+    bool IsSimulation() const { return m_pPitchInfo.m_bIsSimulation || m_pHitFlyInfo.m_bIsSimulation; }
+    bool IsStop() const { return m_pBasicInfo.m_fSpeed == 0; }
+    static bool IsStop(Vec3 vSpeed) { return vSpeed.LengthSquared() == 0; }
+    int GetBoundCount() const { return m_pHitFlyInfo.m_iBoundCnt; }
+    bool IsDecision(eDecisionToHit eDecision) const { return m_pHitFlyInfo.IsDecision(eDecision); }
+    bool IsHitDecision() const { return !m_pHitFlyInfo.IsDecisionToNone(); }
+    eDecisionToHit GetDecision() const { return m_pHitFlyInfo.HitDecision(); }
+
+    BasicBallInfo& BasicInfo() { return m_pBasicInfo; }
+    KXTransform& tTransform() { return m_pBasicInfo.m_tTransform; }
+    StateBallInfo& StateInfo() { return m_pStateInfo; }
+    PitchBallInfo& PitchInfo() { return m_pPitchInfo; }
+    HitFlyBallInfo& HitFlyInfo() { return m_pHitFlyInfo; }
+    ThrowBallInfo& ThrowInfo() { return m_pThrowInfo; }
+    AttachBallInfo& AttachInfo() { return m_pAttachInfo; }
+    EventBallInfo& EventInfo() { return m_pEventInfo; }
+    SceneObject* Object() const { return m_pObject; }
+
+    Vec3 GetPosition() const { return m_pBasicInfo.Position(); }
+    Vec3 GetBeforePosition() const { return m_pBasicInfo.BeforePosition(); }
+    Quat GetRotation() const { return m_pBasicInfo.Rotate(); }
+    Vec3 GetPositionToWorld() const;  // what is seen: held, the hand's
+    float GetSpeed() const { return m_pBasicInfo.m_fSpeed; }
+    void SetSpeed(float fSpeed) { m_pBasicInfo.m_fSpeed = fSpeed; }
+    void SetStop() { m_pBasicInfo.m_fSpeed = 0; }
+    Vec3 GetDirection() const { return m_pBasicInfo.m_vDirection; }
+    void SetDirection(Vec3 vDirection) {
+        if (!(vDirection == Vec3{})) m_pBasicInfo.m_vDirection = vDirection;
+    }
+    void AddDirection(Vec3 vDirection) { SetDirection(m_pBasicInfo.m_vDirection + vDirection); }
+    Vec3 GetSpeedToVector() const { return m_pBasicInfo.m_vDirection * m_pBasicInfo.m_fSpeed; }
+    void SetPositionToObject(Vec3 vPos);
+    void SetRotateToObject(Quat qRot) { m_pBasicInfo.SetRotate(qRot); }
+    KXActor* GetAttachActor() const { return m_pAttachInfo.m_pAttachActor; }
+    KXActionDefender* GetAttachAction() const;
+
+    // ---- events
+    void AddEventFunc(eBallEvent eEvent, KXEventHandler pObserver, int iFrame = -1) { m_pEventInfo.AddEvent(eEvent, std::move(pObserver), iFrame); }
+    void DelEventFunc(eBallEvent eEvent, const KXEventHandler& pObserver, int = -1) { m_pEventInfo.DelEvent(eEvent, pObserver); }
+    void SendBallEvent(eBallEvent eEvent, int iFrame = 0, Vec3 vPos = {}, eStadiumCollider eCollider = eStadiumCollider::None);
+    void SendBallEvent(eBallEvent eEvent, Vec3 vPos) { SendBallEvent(eEvent, 0, vPos); }
+    void SendBallEvent(eBallEvent eEvent, eStadiumCollider eCollider) { SendBallEvent(eEvent, 0, {}, eCollider); }
+
+    // ---- batted balls; KXBall_Flight.cpp
+    void SetHitToOnlySimul(HitInfo& info);                              // foresees the flight and notes it in the order
+    void SetHitToNoSimul(const std::shared_ptr<HitInfo>& pInfo, const SimulInfoToHitFly& simul);  // flies what was foreseen
+    Vec3 EulerToHitFly();
+    void SimulationToHitFly();
+    void SetEulerFlyInfo(float fPower, Vec3 vDirection, Vec3 vPos);
+    std::optional<Hit> CheckCollision(Vec3 vFrom, Vec3 vTo) const;
+    static eStadiumCollider GetEnumToCollider(const Hit& hit);
+    Vec3 CollisionReActionToHitFly(const Hit& hit, Vec3 vStart, Vec3 vEnd, float fSpeed);
+    Vec3 GetReActionToCollision(Vec3 vStart, Vec3 vEnd, Vec3 vNormal, float fSpeed, eStadiumCollider eCollider);
+    void SetSpeedToHitFly(Vec3 vSpeed, eStadiumCollider eCollider);
+    Vec2 GetHitUpVectorAndPowerModifier() const;
+    Vec3 GetBoundPos(int iIndex) const { return m_pHitFlyInfo.GetBoundPos(iIndex); }
+    float GetMaxHitHeight() const { return m_pHitFlyInfo.MaxHeight(); }
+    bool IsInGroundToFirstBound() const;
+
+    // ---- throws, fumbles, dead balls, show flights; KXBall_Throw.cpp
+    void SetThrow(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eDefensePosition eThrower, eDefensePosition eCatcher, int64_t iSyncTic);
+    void SetThrowToDefense(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eThrowAim eAim, eDefensePosition eThrower,
+                           eDefensePosition eCatcher, int64_t iSyncTic);
+    Vec3 GetDirectionToThrow(Vec3 vStart, Vec3 vEnd, float fSpeed, float fMaxRise) const;
+    Vec3 SimulEulerToThrow(int iTic);  // where a thrown ball will be
+    Vec3 GetPosToThrow() const { return m_pThrowInfo.m_vTargetPos; }
+    float GetDistanceToThrow() const { return Distance(m_pThrowInfo.m_vStartPos, m_pThrowInfo.m_vTargetPos); }
+    int GetTicToThrow() const;
+    void SetCatchError(Vec3 vDirection, float fFactor);  // -1: the balance value
+    void SetCatchError(bool bInFielder, bool bLow, bool bMiddle, bool bHigh, bool bDiving);
+    void SetPvPCatchError(bool bInFielder, bool bLow, bool bMiddle, bool bHigh, bool bDiving);
+    float GetAfterCatchErrorSpeedDecreaseValue(bool bHigh, bool bMiddle, bool bLow, bool bDiving) const;
+    float GetErrorCatchDecreaseSpeed() const;
+    void SetDeadBall();                                  // it has hit the batter: it drops
+    void SetPerformance(float fPower, Vec3 vDirection, Vec3 vPos);  // the catcher's toss
+
+    // ---- pitches; KXBall_Pitch.cpp
+    void ReadyToPitch(const BasePitchInfo& info);
+    void SetPitchToOnlySimul(const BasePitchInfo& info) { ReadyToPitch(info); }
+    void SetPitchInfo(const BasePitchInfo& info);        // builds the path; also anew while the ball is on its way
+    void SetPitch(const BasePitchInfo& info);            // lets go
+    static bool CheckExceptionToPitch(const BasePitchInfo& info) { return !info.m_dicPitchPoint.empty(); }
+    float GetSpeedToPointInfo(const PitchingPointData* pPoint, float fStat) const;
+    float GetSpeedToPointInfo(const PitchingPointData* pPoint) const { return GetSpeedToPointInfo(pPoint, m_pPitchInfo.m_pPitchInfo.m_fStatPitch); }
+    float GetPitchSpeedRatioToStart() const;
+    float GetSpeedToView(const PitchingPointData* pPoint, bool& bCheckBP) const;
+    std::string GetStringToPitchType() const;
+    std::string GetStringToPitchSpeed() const;           // in the unit that the player has chosen
+    void SetPitchFly(BaseFlyInfo order);
+    void SimulationToPitchFly();                         // a wild pitch, foreseen for the fielders
+    bool IsTimmingToAutoSwing() const;
+    int GetPitchFrameToAutoSwing() const;
+    int GetPitchFrameToBunt() const;
+    int GetSwingFream() const { return m_pPitchInfo.GetSwingFream(); }
+    Vec3 GetEndPosToPitch() const { return m_pPitchInfo.m_pPitchInfo.m_vEndPos; }
+    Vec3 GetArrivePosToPitch() const { return m_pPitchInfo.GetPastInfoToLastPosition(); }
+    void AddMoveToPitchFrame(int iFrame) { SetMoveToPitchFrame(m_pPitchInfo.m_iFrame + iFrame); }
+    void SetMoveToPitchFrame(int iFrame);
+    Vec3 GetNextInterpolationPostion(float fRatio) const;
+
+    // ---- what is shown
+    void SetToggleRender(bool bRender) { m_bIsRender = bRender; }
+    bool IsRender() const { return m_bIsRender; }
+    bool IsTrailEnable() const { return m_bIsTrailEnable; }
+
+    int m_iAllBallBoundCount = 0;  // contacts since it was initialised, whatever the state
+
+private:
+    static constexpr int MostFlightTics = 1001;
+    const HardValueTable& HardValue() const { return *m_hardValueTable; }
+    bool IsMoveOfState(Vec3& vPos);
+    void EnterState(eBallState eState);
+    float StepTime(int& iSteps) const;                   // a tick is cut into as many steps as the game is fast
+    void Step(Vec3& vSpeed, Vec3& vPos, Vec3 vForce, float fMass, float fTime) const;
+    Vec3 GroundBelow(Vec3 vPos, eStadiumCollider& eGround) const;
+
+    Vec3 EulerToThrow();
+    Vec3 EulerToCatchError();
+    Vec3 EulerToPerformance();
+    Vec3 DeadBall();
+    Vec3 PastMoveToPitch();
+    Vec3 EulerToPitchFly();
+    void SimulationToCatchError();
+    void SimulateFlight(Vec3 (KXBall::*step)(), bool bNotesFirstBound);
+    Vec3 CollisionReActionToCatchError(const Hit& hit, Vec3 vStart, Vec3 vEnd, float fSpeed);
+    void CheckExceptionToHitFly(HitInfo& info) const;
+    void CheckExceptionToFly(BaseFlyInfo& order) const;
+    void CheckCatchInfo(Vec3 vPos, Vec3 vBefore);
+    Vec3 CalcDecreaseSpeed(Vec3 vSpeed, eStadiumCollider eCollider);
+    std::optional<eDecisionToHit> GetDecisionToHitFly(eStadiumCollider eCollider, Vec3 vPoint) const;
+    void SetDecisionToHitFly(eDecisionToHit eDecision, Vec3 vPos, int iBound);
+    void AfterHitFlyProcessing();
+    float GetDepthToBase() const;
+
+    void SetPitchInfoToBasicConvet();
+    void SimulationToPitch();
+    Vec3 GuidePitchToSimulation();
+    Vec3 GetPositionToPitchTarget() const;
+    float GetPitchAngle(const PitchingPointData* pPass, const PitchingPointData* pTarget, Vec3 vPos) const;
+    eChangePointType CheckPitchPointToNext(Vec3 vPos);
+    void CreateInterpolatedPitchInfo(float fRatio);
+    void SetPitchInfoToPath();
+    void CatcherPastPostion();
+    void SendPitchFrameEvent(Vec3 vPos);
+    void EndPitching();
+
+    SceneObject* m_pObject;
+    const HardValueTable* m_hardValueTable = nullptr;
+    BasicBallInfo m_pBasicInfo;
+    StateBallInfo m_pStateInfo;
+    PitchBallInfo m_pPitchInfo;
+    HitFlyBallInfo m_pHitFlyInfo;
+    ThrowBallInfo m_pThrowInfo;
+    AttachBallInfo m_pAttachInfo;
+    EventBallInfo m_pEventInfo;
+    std::vector<Callback<>> m_listPostFrameMove;
+    bool m_bIsRender = true, m_bIsTrailEnable = false;
+};

@@ -1,0 +1,112 @@
+#include "Script/Match/Control/KXActorAICtrl.h"
+
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionCatcher.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Control/KXCoach.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/UI/InGame/KXUIStrikeZone.h"
+
+// ---- the batter
+
+void KXActorAICtrl_Hitter::ReadyHitter(const KXActorCtrlArgs&) {
+    SetActionToIdle();
+    InitReadyToJudge();
+}
+void KXActorAICtrl_Hitter::CheckFakeBunt(const KXActorCtrlArgs&) {
+    if (Hitter() && Single::Coach()->IsFakeBunt()) Hitter()->SetAnimToBuntReady();
+}
+void KXActorAICtrl_Hitter::CheckBuntAI(const KXActorCtrlArgs& CtrlArgs) {
+    if (Single::Coach()->IsBunt()) {
+        if (Hitter()) Hitter()->SetAnimToBuntReady();
+        return;
+    }
+    BuntCancle(CtrlArgs);
+    const KXActorCtrlArgs args(1 << static_cast<int>(eDefensePosition::PITCHER));
+    Single::ActorCtrl()->Execute(eActorType::Defender, static_cast<int>(eCtrlToDefender::ShiftPlayImmediate), &args);
+}
+void KXActorAICtrl_Hitter::CheckAIToChangeHitter(const KXActorCtrlArgs&) {
+    Single::GameState()->RegeditToChangeHitter(Single::Coach()->IsChangeHitter());
+}
+void KXActorAICtrl_Hitter::ReadyBatting(const KXActorCtrlArgs&) {
+    Single::Coach()->SetCalcHittingArea();
+    if (KXHardKXT::IsTutorialMode()) {
+        Single::Coach()->AutoSwing();
+    } else {
+        Single::Coach()->IsSwing();
+    }
+    SetActionToReadySwing();
+}
+void KXActorAICtrl_Hitter::SetActionToBunt() {
+    KXActionHitter* pHitter = Hitter();
+    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
+    if (pHitter && pPitcher && pHitter->IsStateToBuntIdle())
+        pHitter->SetAnimToBunttingOfAI(Single::Coach()->GetBuntDirection(), pPitcher->Info()->GetStatToPitch());
+}
+void KXActorAICtrl_Hitter::SetActionToSwing(bool bIsAISwing, bool bIsAutoSwing) {
+    KXActionHitter* pHitter = Hitter();
+    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
+    if (!pHitter || !pPitcher) return;
+    const PitchInfo& pitch = pPitcher->m_pPitchInfo;
+    const Vec2 vBat = Single::Coach()->CalcTraceBatError();
+    pHitter->SetAnimToSwing(pitch.m_ePitchType, pPitcher->Info()->GetStatSkillCheckPith(), pPitcher->Info()->GetStatToPitchBallSpin(), pitch.m_bIsMistake,
+                            {vBat.x, vBat.y, 0}, bIsAISwing, bIsAutoSwing, Single::Coach()->IsPowerOn());
+}
+
+// ---- the pitcher
+
+void KXActorAICtrl_Pitcher::ReadyToPitch(const KXActorCtrlArgs&) {
+    SetAttachNewBall();
+    SetReadyOnMound();
+}
+void KXActorAICtrl_Pitcher::EndCheckBase(const KXActorCtrlArgs&) {
+    if (!KXHardKXT::IsTutorialMode()) SetBaseToCheck(Single::Coach()->GetCheckBase());
+}
+void KXActorAICtrl_Pitcher::CheckAIToChangePitcher(const KXActorCtrlArgs&) {
+    Single::GameState()->RegeditToChangePitcher(Single::Coach()->GetChangePitcher());
+}
+void KXActorAICtrl_Pitcher::SelectBallType(const KXActorCtrlArgs& CtrlArgs) {
+    PitchInfo& pitch = Pitcher()->m_pPitchInfo;
+    const ePitchType eType = Single::Coach()->GetPitchType();
+    pitch.SetPitchType(eType, Pitcher()->Info()->eThrowingHand());
+    const Vec2 vPos = Single::Coach()->GetPitchPos(eType);
+    pitch.SetPitchPos({vPos.x, vPos.y, 0});
+    const KXEventParam<bool> chosen(true);
+    CtrlArgs.pCallFunc(this, &chosen);
+}
+void KXActorAICtrl_Pitcher::SelectBallGauge(const KXActorCtrlArgs& CtrlArgs) {
+    PitchInfo& pitch = Pitcher()->m_pPitchInfo;
+    pitch.m_fGaugeControll = Single::Coach()->GetPitchControll();
+    pitch.m_fGaugeSpeed = Single::Coach()->GetPitchSpeed();
+    if (pitch.m_fGaugeControll == 0 || Single::Hard()->m_bIsErrorPitching || Single::Hard()->m_bIsDeadBallPitching) SetErrorPitching();
+    Pitcher()->m_bPowerBall = GetSkillBall();
+    CtrlArgs.pCallFunc(this, nullptr);
+}
+void KXActorAICtrl_Pitcher::StartPitch(const KXActorCtrlArgs&) {
+    for (eZoneObject eObject : {eZoneObject::Zone, eZoneObject::OberinSkilArea, eZoneObject::RootPastBallMark})
+        Single::StrikeZone()->SetActiveToObject(eObject, false);
+    Pitcher()->m_pPitchInfo.m_bNoConvertPitchDirection = true;
+    Pitcher()->SetAnimToPitchOfAI();
+    if (KXActionCatcher* pCatcher = Single::Engine()->GetActionToCatcher()) pCatcher->CheckErrorCatch();
+    if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false)) pHitter->SetActionWhenPitcherStart();
+}
+
+// ---- runners and fielders
+
+void KXActorAICtrl_Runner::CheckStealAI(const KXActorCtrlArgs&) { Single::Coach()->SetStealBooking(false); }
+void KXActorAICtrl_Runner::CheckAIToChangeRunner(const KXActorCtrlArgs&) {
+    Single::GameState()->RegeditToChangeRunner(Single::Coach()->IsChangeBase(), Single::Coach()->IsChangeRunner());
+}
+void KXActorAICtrl_Runner::SetSelfAction(KXActionHitter* pRunner) { pRunner->SetAIChecker(eRunnerTypeToAI::All); }
+
+void KXActorAICtrl_Defender::ShiftPlay(const KXActorCtrlArgs& CtrlArgs) {
+    SetDefenderToPosition(CtrlArgs, Single::GameState()->m_eAISimulCtrlShiftMode = KXHardKXT::SetAIToShift());
+}
+void KXActorAICtrl_Defender::ShiftPlayImmediate(const KXActorCtrlArgs& CtrlArgs) {
+    SetDefenderToPositionImmediate(CtrlArgs, Single::GameState()->m_eAISimulCtrlShiftMode = KXHardKXT::SetAIToShift());
+}

@@ -1,0 +1,18 @@
+#pragma once
+// What a command carries along.
+#include "Script/Framework/KXEvent.h"
+
+struct HitInfo;
+
+struct KXActorCtrlArgs {
+    int iValue = 0;
+    float fValue = 0;
+    KXEventHandler pCallFunc;            // when the choice or movement is complete
+    std::shared_ptr<HitInfo> pHitInfo;   // the hit for which fielders reckon
+
+    KXActorCtrlArgs() = default;
+    explicit KXActorCtrlArgs(int iValue, KXEventHandler pFunc = {}) : iValue(iValue), pCallFunc(std::move(pFunc)) {}
+    explicit KXActorCtrlArgs(float fValue) : fValue(fValue) {}
+    explicit KXActorCtrlArgs(KXEventHandler pFunc) : pCallFunc(std::move(pFunc)) {}
+    explicit KXActorCtrlArgs(std::shared_ptr<HitInfo> pHitInfo) : pHitInfo(std::move(pHitInfo)) {}
+};

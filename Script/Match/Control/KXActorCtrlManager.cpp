@@ -1,0 +1,95 @@
+#include "Script/Match/Control/KXActorCtrlManager.h"
+
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Control/KXActorAICtrl.h"
+#include "Script/Match/Control/KXActorMNCtrl.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+
+KXActorCtrlManager* Single::ActorCtrl() {
+    const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
+    return pEngine ? pEngine->ActorCtrl() : nullptr;
+}
+
+// ---- one controller
+
+void KXActorCtrl::Execute(int iCommandID, const KXActorCtrlArgs* pCtrlArgs) {
+    const auto index = static_cast<size_t>(iCommandID);
+    if (index >= m_dicCtrlArgs.size()) m_dicCtrlArgs.resize(index + 1);
+    m_dicCtrlArgs[index] = pCtrlArgs ? *pCtrlArgs : KXActorCtrlArgs();
+    const KXActorCtrlArgs args = m_dicCtrlArgs[index];  // the command may send others
+    if (!Run(iCommandID, args)) KXUtil::LogError("No ActorCtrl CommanderID : {0}(Mode : {1})", iCommandID, m_pCtrlMode);
+}
+const KXActorCtrlArgs& KXActorCtrl::GetCtrlArgs(int iCommandID) const {
+    static const KXActorCtrlArgs none;
+    const auto index = static_cast<size_t>(iCommandID);
+    return index < m_dicCtrlArgs.size() ? m_dicCtrlArgs[index] : none;
+}
+
+// ---- all of them
+
+namespace {
+template<class Pitcher, class Hitter, class Catcher, class Runner, class Defender>
+std::unique_ptr<KXActorCtrl> Make(eActorType eType, eCtrlMode eMode) {
+    switch (eType) {
+    case eActorType::Pitcher: return std::make_unique<Pitcher>(eMode);
+    case eActorType::Hitter: return std::make_unique<Hitter>(eMode);
+    case eActorType::Catcher: return std::make_unique<Catcher>(eMode);
+    case eActorType::Runner: return std::make_unique<Runner>(eMode);
+    case eActorType::Defender: return std::make_unique<Defender>(eMode);
+    default: return nullptr;
+    }
+}
+}  // namespace
+KXActorCtrl* KXActorCtrlManager::CreateController(eActorType eType, eCtrlMode eMode) {
+    auto pCtrl = eMode == eCtrlMode::Manual
+                     ? Make<KXActorMNCtrl_Pitcher, KXActorMNCtrl_Hitter, KXActorMNCtrl_Catcher, KXActorMNCtrl_Runner,
+                            KXActorMNCtrl_Defender>(eType, eMode)
+                     : Make<KXActorAICtrl_Pitcher, KXActorAICtrl_Hitter, KXActorAICtrl_Catcher, KXActorAICtrl_Runner,
+                            KXActorAICtrl_Defender>(eType, eMode);
+    if (!pCtrl) return nullptr;
+    DeleteController(eType);
+    auto& pHeld = m_dicObject[static_cast<size_t>(eType)];
+    pHeld = std::move(pCtrl);
+    pHeld->InitialController();
+    return pHeld.get();
+}
+void KXActorCtrlManager::DeleteController(eActorType pObject) {
+    auto& pCtrl = m_dicObject[static_cast<size_t>(pObject)];
+    if (!pCtrl) return;
+    pCtrl->FinalController();
+    Runtime::Current().Retire(std::move(pCtrl));  // it may be the one that runs
+}
+void KXActorCtrlManager::DeleteAllController() {
+    for (eActorType eType : ValuesOf<eActorType>())
+        if (static_cast<size_t>(eType) < m_dicObject.size()) DeleteController(eType);
+}
+void KXActorCtrlManager::Execute(eActorType pObject, int iCommandID, const KXActorCtrlArgs* pCtrlArgs) {
+    if (KXActorCtrl* pCtrl = GetController(pObject)) {
+        pCtrl->Execute(iCommandID, pCtrlArgs);
+    } else {
+        KXUtil::LogError("No Create ActorCtrller : {0}", pObject);
+    }
+}
+
+void KXActorCtrlManager::Create(eCtrlMode eAttack, eCtrlMode eDefense, eCtrlMode eCatcher) {
+    DeleteAllController();
+    CreateController(eActorType::Hitter, eAttack);
+    CreateController(eActorType::Pitcher, eDefense);
+    CreateController(eActorType::Runner, eAttack);
+    CreateController(eActorType::Catcher, eCatcher);
+    CreateController(eActorType::Defender, eDefense);
+}
+void KXActorCtrlManager::CreatePlayMode(bool bAttack) {
+    using enum eCtrlMode;
+    Create(bAttack ? Manual : AI, bAttack ? AI : Manual, bAttack ? AI : Manual);
+}
+void KXActorCtrlManager::CreatePvPPlayMode(bool bAttack) {
+    using enum eCtrlMode;
+    Create(bAttack ? PvPManal : PvPAI, bAttack ? PvPAI : PvPManal, Manual);
+}
+void KXActorCtrlManager::CreateSinglePvPPlayMode(bool bAttack) {
+    using enum eCtrlMode;
+    Create(bAttack ? PvPManal : PvPSingleAI, bAttack ? PvPSingleAI : PvPManal, Manual);
+}
+void KXActorCtrlManager::CreateAIMode() { Create(eCtrlMode::AI, eCtrlMode::AI, eCtrlMode::AI); }

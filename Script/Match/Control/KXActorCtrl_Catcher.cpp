@@ -1,0 +1,93 @@
+#include "Script/Match/Control/KXActorCtrl_Catcher.h"
+
+#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionCatcher.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+
+KXActionCatcher* KXActorCtrl_Catcher::Catcher() { return Single::Engine()->GetActionToCatcher(); }
+bool KXActorCtrl_Catcher::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
+    using T = KXActorCtrl_Catcher;
+    static constexpr void (T::*list[])(const KXActorCtrlArgs&) = {  // in the order of eCtrlToCatcher
+        &T::ToggleCameraViewMode, &T::ToggleOn, &T::ToggleOff, &T::EnterToNewHitter, &T::Sign, &T::ReadyToCatch, &T::EndReadyToCatch,
+        &T::CatchPitchBallIdle, &T::StartCatch, &T::Good, &T::Good, &T::CatchPitchBall, &T::ThrowToPitchingBall, &T::DefenseIdle,
+        &T::SadCatchPitchBall, &T::IntentionFourBallReady, &T::IntentionFourBallCatch, &T::PlayerChangeIdle};
+    return Catcher() && RunOf(this, list, iCommandID, CtrlArgs);
+}
+
+void KXActorCtrl_Catcher::ToggleCameraViewMode(const KXActorCtrlArgs& CtrlArgs) {
+    if (Single::Camera()->IsHitterView()) {
+        ToggleOff(CtrlArgs);
+    } else {
+        ToggleOn(CtrlArgs);
+    }
+}
+void KXActorCtrl_Catcher::ToggleOn(const KXActorCtrlArgs&) { Catcher()->Actor->ToggleActor(eActorType::Catcher, false, true); }
+void KXActorCtrl_Catcher::ToggleOff(const KXActorCtrlArgs&) { Catcher()->Actor->ToggleActor(eActorType::Catcher, false); }
+void KXActorCtrl_Catcher::EnterToNewHitter(const KXActorCtrlArgs&) { Catcher()->SetAnimEnterHitter(); }
+void KXActorCtrl_Catcher::Sign(const KXActorCtrlArgs& CtrlArgs) {
+    Catcher()->SetPositionToDefault();
+    Catcher()->SetStopDefendding();
+    if (CtrlArgs.iValue == static_cast<int>(eGameStep::InPlayReady)) {
+        Catcher()->SetAnimSignIdleReady(0);
+    } else {
+        Catcher()->SetAnimSignIdle(0);
+    }
+    int& iSuggested = Catcher()->Info()->SkillRecordInfo.nSkillStateValue;
+    if (Catcher()->Info()->IsPitchSuggest() && iSuggested >= 0) iSuggested = -1;
+}
+void KXActorCtrl_Catcher::ReadyToCatch(const KXActorCtrlArgs&) { Catcher()->SetAnimPitchBallCatchReady(); }
+void KXActorCtrl_Catcher::EndReadyToCatch(const KXActorCtrlArgs&) { Catcher()->StopReadyCatch(); }
+void KXActorCtrl_Catcher::CatchPitchBallIdle(const KXActorCtrlArgs&) { Catcher()->SetAnimPitchBallCatchIdle(); }
+void KXActorCtrl_Catcher::StartCatch(const KXActorCtrlArgs&) {
+    if (Catcher()->IsActive()) Catcher()->SetAnimPitchBallCatchStart();
+}
+void KXActorCtrl_Catcher::Good(const KXActorCtrlArgs&) { Catcher()->SetAnimGood(); }
+void KXActorCtrl_Catcher::CatchPitchBall(const KXActorCtrlArgs&) { Catcher()->SetAnimToCatchOfPitchBall(); }
+void KXActorCtrl_Catcher::SadCatchPitchBall(const KXActorCtrlArgs& CtrlArgs) { Catcher()->SetAnimSadCatchPitchBall(CtrlArgs.fValue); }
+void KXActorCtrl_Catcher::PlayerChangeIdle(const KXActorCtrlArgs&) { Catcher()->GetAnimIdleToPlayerChange(); }
+
+void KXActorCtrl_Catcher::DefenseIdle(const KXActorCtrlArgs&) {
+    KXActionCatcher* pCatcher = Catcher();
+    pCatcher->SetSelfAction(true);
+    pCatcher->ToggleActor(eDefensePosition::CATCHER, true);
+    pCatcher->SetAnimIdle(eDefenderAimToWait::CatcherStand);
+    if (pCatcher->IsMyCatchFlyBall()) return;
+    const Vec3 vHome{0.001f, 0.001f, 0.001f};  // zero would be no place
+    pCatcher->SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::CoverToBase, vHome, Single::HardValue()->v_StrikeCenter.Flat(), 0,
+                                   KXActionDefender::NoAngle);
+}
+
+// ---- the ball back to the pitcher
+
+void KXActorCtrl_Catcher::ThrowToPitchingBall(const KXActorCtrlArgs&) {
+    Catcher()->EventToEndThrowPitchingBall.Add(Call<&KXActorCtrl_Catcher::OnActionEventToEndThrowPitchingBall>(this));
+    if (Catcher()->IsActive()) {
+        Catcher()->SetAnimThrowToPitcher();
+    } else {
+        Catcher()->SetActionToThrowingOfPitcher(Single::HardValue()->v_StrikeCenter);
+    }
+}
+void KXActorCtrl_Catcher::OnActionEventToEndThrowPitchingBall(Tracked*, const KXEventArgs*) {
+    Single::Timer()->DelTimeEvent("StopToThrowPitch");
+    Single::Timer()->AddTimeEvent("StopToThrowPitch", Call<&KXActorCtrl_Catcher::OnBallEventToThrowPitchingBall>(this), 0.2f);
+}
+void KXActorCtrl_Catcher::OnBallEventToThrowPitchingBall() {
+    if (Single::GameStep()->IsCurrentStep(eGameStep::ThrowPitchBall))
+        GetCtrlArgs(static_cast<int>(eCtrlToCatcher::ThrowToPitchingBall)).pCallFunc(this, nullptr);
+}
+
+// ---- a granted walk
+
+void KXActorCtrl_Catcher::IntentionFourBallReady(const KXActorCtrlArgs&) {
+    Catcher()->SetAnimIntentionFourBall(Call<&KXActorCtrl_Catcher::OnActionEventToReadyIntentionFourBall>(this));
+}
+void KXActorCtrl_Catcher::OnActionEventToReadyIntentionFourBall(Tracked*, const KXEventArgs*) {
+    GetCtrlArgs(static_cast<int>(eCtrlToCatcher::IntentionFourBallReady)).pCallFunc(this, nullptr);
+}
+void KXActorCtrl_Catcher::IntentionFourBallCatch(const KXActorCtrlArgs&) { Catcher()->SetAnimIntentionFourBallCatchBall(); }

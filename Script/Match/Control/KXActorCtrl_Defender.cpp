@@ -1,0 +1,206 @@
+#include "Script/Match/Control/KXActorCtrl_Defender.h"
+
+#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionDefender.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXRecorder.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+
+namespace {
+Vec3 Center() { return Single::HardValue()->v_StrikeCenter; }
+eSimulCtrlShift ShiftNow() {
+    return Single::Engine()->IsAttackToUser() ? Single::GameState()->m_eAISimulCtrlShiftMode : Single::GameState()->m_eSimulCtrlShiftMode;
+}
+Vec3 PlaceOf(const KXActionDefender* pDefender, eSimulCtrlShift eShift) {
+    return Single::Engine()->GetTeamToDefense()->GetPosToBasicDefender(pDefender->GetDefensePos(), eShift);
+}
+bool IsCatcher(const KXActionDefender* pDefender) { return pDefender->GetDefensePos() == eDefensePosition::CATCHER; }
+bool IsPitcher(const KXActionDefender* pDefender) { return pDefender->GetDefensePos() == eDefensePosition::PITCHER; }
+void Show(KXActionDefender* pDefender) { pDefender->ToggleActor(pDefender->GetDefensePos(), true); }
+void PutAt(KXActionDefender* pDefender, Vec3 vPos) {
+    pDefender->Actor->SetPosition(vPos);
+    pDefender->Actor->SetLook(Center());
+}
+void RunToPlace(KXActionDefender* pDefender) {
+    pDefender->InitDefenderValue();
+    if (!IsCatcher(pDefender)) Show(pDefender);
+    pDefender->SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::Positioning, PlaceOf(pDefender, ShiftNow()), Center(), 0,
+                                    KXActionDefender::NoAngle);
+}
+std::string EnterEvent(const KXActionDefender* pDefender) { return NameOf(pDefender->GetDefensePos()); }
+}  // namespace
+
+bool KXActorCtrl_Defender::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
+    using T = KXActorCtrl_Defender;
+    static constexpr void (T::*list[])(const KXActorCtrlArgs&) = {  // in the order of eCtrlToDefender
+        &T::RecordToPlayCount, &T::EnterBasicPosition, &T::ReadyPositioning, &T::BasicPositioning, &T::CheckPositioning, &T::ReadyDefenderMove,
+        &T::ShiftPlay, &T::ShiftPlayImmediate, &T::SkipToStandReadyPositioning, &T::SkipToDefenseReadyPositioning, &T::SkipToBasicPositioning,
+        &T::StartHitsDefense, &T::StartPitchToStealDefense, &T::StartStealDefense, &T::StartCheckDefense, &T::StartErrorDefense, &T::StopDefense,
+        &T::StopDefenseToNoIdle, &T::MoveToDugout, &T::DelEventToEnter, &T::ToggleOn, &T::ToggleOff, &T::EnableHUD, &T::DisableHUD, &T::Stretch,
+        &T::CalcCatchInfo, &T::PvPAIJudgeDecision, &T::ChangeDefender, &T::ChangeStretch};
+    return RunOf(this, list, iCommandID, CtrlArgs);
+}
+
+// ---- into place
+
+void KXActorCtrl_Defender::RecordToPlayCount(const KXActorCtrlArgs&) {
+    KXUtil::ForEachToDefender([](KXActionDefender* p) {
+        Single::Recorder()->WriteRecordToPlayCount(p->Actor, IsPitcher(p) ? eActorType::Pitcher : eActorType::Defender);
+    });
+}
+void KXActorCtrl_Defender::EnterBasicPosition(const KXActorCtrlArgs&) {
+    KXUtil::ForEachToDefender([](KXActionDefender* p) {
+        const std::string strID = EnterEvent(p);
+        Single::Timer()->DelTimeEvent(strID);
+        Single::Timer()->AddTimeEvent(strID, Call<&KXActionDefender::OnCtrlEventToEnterFromDougOut>(p), KXUtil::RandomRange(0.0f, 0.5f));
+    });
+}
+void KXActorCtrl_Defender::DelEventToEnter(const KXActorCtrlArgs&) {
+    KXUtil::ForEachToDefender([](KXActionDefender* p) { Single::Timer()->DelTimeEvent(EnterEvent(p)); });
+}
+void KXActorCtrl_Defender::ReadyPositioning(const KXActorCtrlArgs& CtrlArgs) { KXUtil::ForEachToDefender(RunToPlace, CtrlArgs.iValue); }
+void KXActorCtrl_Defender::BasicPositioning(const KXActorCtrlArgs& CtrlArgs) {
+    KXUtil::ForEachToDefender(RunToPlace, CtrlArgs.iValue | 1 << static_cast<int>(eDefensePosition::CATCHER));
+}
+void KXActorCtrl_Defender::CheckPositioning(const KXActorCtrlArgs& CtrlArgs) {
+    const auto eFielder = static_cast<eDefensePosition>(CtrlArgs.iValue + 2);
+    KXActionDefender* pDefender = Single::Engine()->GetActionToDefender(eFielder);
+    if (!pDefender || eFielder < eDefensePosition::BASE1 || eFielder > eDefensePosition::BASE3) return;
+    pDefender->Actor->SetPosition(KXHardKXT::GetPosToBase(static_cast<eBASE>(CtrlArgs.iValue + 2)));
+    pDefender->Actor->SetLook(KXHardKXT::GetPositionToMound());
+}
+void KXActorCtrl_Defender::SkipToStandReadyPositioning(const KXActorCtrlArgs&) {
+    KXUtil::ForEachToDefender([](KXActionDefender* p) {
+        p->InitDefenderValue();
+        PutAt(p, PlaceOf(p, ShiftNow()));
+        Show(p);
+        p->SetAnimIdle(eDefenderAimToWait::None);
+    });
+}
+void KXActorCtrl_Defender::SkipToDefenseReadyPositioning(const KXActorCtrlArgs& CtrlArgs) {
+    Single::GameState()->m_eSimulCtrlShiftMode = eSimulCtrlShift::Base;
+    KXUtil::ForEachToDefender(
+        [](KXActionDefender* p) {
+            PutAt(p, PlaceOf(p, eSimulCtrlShift::Base));
+            p->InitDefenderValue();
+            p->Actor->m_fRunnerRevision = 0;
+            if (!IsCatcher(p)) Show(p);
+            p->SetAnimIdle(eDefenderAimToWait::Defend);
+        },
+        CtrlArgs.iValue);
+}
+void KXActorCtrl_Defender::SkipToBasicPositioning(const KXActorCtrlArgs&) {
+    KXUtil::ForEachToDefender([](KXActionDefender* p) {
+        p->InitDefenderValue();
+        if (!IsCatcher(p)) Show(p);
+        PutAt(p, PlaceOf(p, ShiftNow()));
+        p->SetAnimIdle(eDefenderAimToWait::None);
+    });
+    if (Single::ActorCtrl()->IsCreateController(eActorType::Catcher))
+        Single::ActorCtrl()->Execute(eActorType::Catcher, static_cast<int>(eCtrlToCatcher::ToggleCameraViewMode));
+}
+void KXActorCtrl_Defender::SetDefenderToPosition(const KXActorCtrlArgs& CtrlArgs, eSimulCtrlShift eSimulCtrlShift) {
+    KXUtil::ForEachToDefender(
+        [=](KXActionDefender* p) {
+            if (IsCatcher(p)) return;
+            p->InitDefenderValue();
+            Show(p);
+            p->SetAcionDataToPosition(PlaceOf(p, eSimulCtrlShift), Center());
+        },
+        CtrlArgs.iValue);
+}
+void KXActorCtrl_Defender::SetDefenderToPositionImmediate(const KXActorCtrlArgs& CtrlArgs, eSimulCtrlShift eSimulCtrlShift) {
+    KXUtil::ForEachToDefender(
+        [=](KXActionDefender* p) {
+            if (!IsCatcher(p)) p->SetAcionDataToPosition(PlaceOf(p, eSimulCtrlShift), Center());
+        },
+        CtrlArgs.iValue);
+}
+
+// ---- plays
+
+void KXActorCtrl_Defender::StartDefense(void (KXActionDefender::*play)()) {
+    Single::GameState()->InitToStartInPlay_Defender();
+    KXUtil::ForEachToDefender([=](KXActionDefender* p) { (p->*play)(); });
+    Single::GameState()->m_bIsDefensive = true;
+}
+void KXActorCtrl_Defender::StartHitsDefense(const KXActorCtrlArgs&) {
+    if (Single::Hard()->m_bIsNoDefendding) {
+        Single::GameState()->InitToStartInPlay_Defender();
+        return StopDefense({});
+    }
+    StartDefense(&KXActionDefender::SetHitsDefendding);
+    Single::GameState()->ExceptionFakeCatch();
+}
+void KXActorCtrl_Defender::StartPitchToStealDefense(const KXActorCtrlArgs&) {
+    Single::GameState()->InitToStartInPlay_Defender();
+    KXUtil::ForEachToDefender([](KXActionDefender* p) {
+        if (p->GetDefensePos() >= eDefensePosition::BASE1 && p->GetDefensePos() <= eDefensePosition::SHORTSTOP) p->SetStealPlay();
+    });
+    Single::GameState()->m_bIsDefensive = true;
+}
+void KXActorCtrl_Defender::StartStealDefense(const KXActorCtrlArgs&) { StartDefense(&KXActionDefender::SetStealPlay); }
+void KXActorCtrl_Defender::StartCheckDefense(const KXActorCtrlArgs&) { StartDefense(&KXActionDefender::SetCheckPlay); }
+void KXActorCtrl_Defender::StartErrorDefense(const KXActorCtrlArgs&) { StartDefense(&KXActionDefender::SetPitchErrorPlay); }
+void KXActorCtrl_Defender::StopDefense(const KXActorCtrlArgs&) {
+    KXUtil::ForEachToDefender([](KXActionDefender* p) { p->SetStopDefendding(); });
+    Single::GameState()->m_bIsDefensive = false;
+}
+void KXActorCtrl_Defender::StopDefenseToNoIdle(const KXActorCtrlArgs&) {
+    KXUtil::ForEachToDefender([](KXActionDefender* p) { p->SetStopDefenddingToNoIdle(); });
+    Single::GameState()->m_bIsDefensive = false;
+}
+void KXActorCtrl_Defender::CalcCatchInfo(const KXActorCtrlArgs& CtrlArgs) {
+    Single::GameState()->InitToStartInPlay_Defender();
+    KXUtil::ForEachToDefender([&](KXActionDefender* p) { p->OnlyCalcCatchInfo(CtrlArgs.pHitInfo.get()); });
+}
+
+// ---- what is seen
+
+void KXActorCtrl_Defender::MoveToDugout(const KXActorCtrlArgs&) {
+    const Vec3 vDugout = Single::Engine()->GetTeamToDefense()->GetPosToDougOut();
+    const bool bEnd = Single::GameState()->IsEndGameOfEndInning();
+    KXUtil::ForEachToDefender([=](KXActionDefender* p) {
+        Show(p);
+        if (bEnd) {
+            p->SetAnimRunToEndGame(p->Actor->GetPosition(), vDugout);
+        } else {
+            p->SetAnimRunToEnter(p->Actor->GetPosition(), vDugout);
+        }
+        p->StopSkillEffect(eEffectActive::Activate_DefendRun);
+    });
+}
+void KXActorCtrl_Defender::ToggleOn(const KXActorCtrlArgs&) {
+    KXUtil::ForEachToDefender([](KXActionDefender* p) { p->ToggleActor(p->Actor->m_eActorType, true); });
+}
+void KXActorCtrl_Defender::ToggleOff(const KXActorCtrlArgs&) {
+    KXUtil::ForEachToDefender([](KXActionDefender* p) { p->ToggleActor(p->Actor->m_eActorType, false); });
+}
+namespace {
+constexpr int AllButPitcher = 1 << static_cast<int>(eDefensePosition::PITCHER);
+}
+void KXActorCtrl_Defender::EnableHUD(const KXActorCtrlArgs&) {
+    KXUtil::ForEachToDefender([](KXActionDefender* p) { p->m_bIsSelfHUD = true; }, AllButPitcher);
+}
+void KXActorCtrl_Defender::DisableHUD(const KXActorCtrlArgs&) {
+    KXUtil::ForEachToDefender(
+        [](KXActionDefender* p) {
+            p->m_bIsSelfHUD = false;
+            p->Actor->SetHUD(false);
+        },
+        AllButPitcher);
+}
+void KXActorCtrl_Defender::Stretch(const KXActorCtrlArgs&) {
+    KXUtil::ForEachToDefender([](KXActionDefender* p) { p->SetAnimIdle(eDefenderAimToWait::Stretch); }, AllButPitcher);
+}
+void KXActorCtrl_Defender::ChangeStretch(const KXActorCtrlArgs&) {
+    KXUtil::ForEachToDefender([](KXActionDefender* p) { p->SetAnimIdle(eDefenderAimToWait::PlayerChange_Stretch); }, AllButPitcher);
+}

@@ -1,0 +1,438 @@
+#include "Script/Match/Control/KXActorCtrl_Runner.h"
+
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/KXPlayerModel.h"
+#include "Script/Match/Control/KXCoach.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
+
+using enum eBASE;
+
+namespace {
+KXActionHitter* Batter() { return Single::Engine()->GetActionToNowHitter(false); }
+template<class F> void EachRunner(F pAction) { KXUtil::ForEachToRunner(pAction); }
+template<class F> void EachBatter(F pAction) {
+    for (const auto& [eOrder, eEnter] : Single::Engine()->GetTeamToAttack()->m_dicOrderToHitter)
+        if (KXActionHitter* pHitter = Single::Engine()->GetActionToAttacker(eEnter)) pAction(pHitter);
+}
+bool IsLeading(const KXActionHitter* p) { return p->IsStateToLeadStep() || p->IsStateToLeadIdle(); }
+void StandOn(KXActionHitter* p, eBASE eBase) {
+    p->SetAnimToStandIdle();
+    p->SetPosToBase(eBase);
+    p->SendEventToSafe(eBase);
+}
+}  // namespace
+
+bool KXActorCtrl_Runner::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
+    using T = KXActorCtrl_Runner;
+    static constexpr void (T::*list[])(const KXActorCtrlArgs&) = {  // in the order of eCtrlToRunner
+        &T::RegeditRunnerToHitter, &T::HitsToRunning, &T::HomeRunToSlowRunning, &T::FoulToHitterRunning, &T::FoulToRunnerRunning,
+        &T::RecordToHomerun, &T::HomerunToRunning, &T::LeadStep, &T::CombackBaseToWalk, &T::CombackBaseToNormal, &T::SetLeadInfo,
+        &T::PushingToCancelSteal, &T::PushingToAcceptSteal, &T::PushingToHitter, &T::SkipToDestBase, &T::SkipToSafeBaseLead, &T::SkipToSafeBase,
+        &T::SkipToMainSafeBase, &T::SkipToHomerun, &T::SimulAllSkipToHomerun, &T::ErrorPlay, &T::CheckPlay, &T::ReSetCheckTic,
+        &T::StartAutoRunning, &T::StopAutoRunning, &T::MoveToDogout, &T::RecordToMainSafeBase, &T::GroundRuleDouble, &T::ChangeRunner,
+        &T::ChangeRunners, &T::ChangeStretch, &T::CheckAIToChangeRunner, &T::CancelStealBase, &T::CancelStealRecoard, &T::StartCheckSteal,
+        &T::EndCheckSteal, &T::CheckStealAI, &T::StealPlay, &T::Advance2OutFull, &T::HomerunAction1, &T::HomerunAction2, &T::HomerunAction3,
+        &T::HomerunAction4, &T::ClearRunner, &T::ClearFlowAction, &T::ToggleOn, &T::ToggleOff, &T::EnableHUD, &T::DisableHUD, &T::EndPlaying};
+    return RunOf(this, list, iCommandID, CtrlArgs);
+}
+
+// ---- who runs, and what he reports
+
+void KXActorCtrl_Runner::RegeditEventFunc(KXActionHitter* pRunner) {
+    pRunner->EventToSafe.Add(Call<&KXActorCtrl_Runner::OnActionEventToSafe>(this));
+    pRunner->EventToLeave.Add(Call<&KXActorCtrl_Runner::OnActionEventToLeave>(this));
+    pRunner->EventToAdd.Add(Call<&KXActorCtrl_Runner::OnActionEventToAdd>(this));
+    pRunner->EventToDel.Add(Call<&KXActorCtrl_Runner::OnActionEventToDel>(this));
+}
+void KXActorCtrl_Runner::RegiditRunner(KXActionHitter* pRunner, eBASE eSafeBase) {
+    if (!pRunner) return;
+    pRunner->InitRunnerActionInfo();
+    RegeditEventFunc(pRunner);
+    pRunner->AddRunner(eSafeBase);
+    if (const KXActor* pPitcher = Single::Engine()->GetActorToPitcher()) pRunner->Actor->RecordToHitter.eWhoHitsPitcher = pPitcher->m_pInfo->eOrderID;
+}
+void KXActorCtrl_Runner::RegiditRunner(eEnterOrder eRunner, eBASE eSafeBase) { RegiditRunner(Single::Engine()->GetActionToAttacker(eRunner), eSafeBase); }
+void KXActorCtrl_Runner::OnActionEventToSafe(Tracked*, const KXEventArgs* pArgs) {
+    const auto param = KXEventKXT::GetArgs<EventRunnerParam>(pArgs);
+    Single::GameState()->SetSafeBase(param.eBase, param.eRunnerID);
+    if (!param.bIsAdvance) return;
+    KXJudge* pJudge = Single::Judge();
+    switch (param.eBase) {
+    case BASE_HOME:
+        Single::GameState()->m_eHomeInRunner = param.eRunnerID;
+        pJudge->OnEventToSafeBaseHome(param.eRunnerID);
+        break;
+    case BASE_1: pJudge->OnEventToSafeBase1(param.eRunnerID); break;
+    case BASE_2: pJudge->OnEventToSafeBase2(param.eRunnerID); break;
+    case BASE_3: pJudge->OnEventToSafeBase3(param.eRunnerID); break;
+    default: break;
+    }
+}
+void KXActorCtrl_Runner::OnActionEventToLeave(Tracked*, const KXEventArgs* pArgs) {
+    const auto param = KXEventKXT::GetArgs<EventRunnerParam>(pArgs);
+    Single::GameState()->SetLeaveBase(param.eBase, param.eRunnerID);
+}
+void KXActorCtrl_Runner::OnActionEventToAdd(Tracked*, const KXEventArgs* pArgs) {
+    const auto param = KXEventKXT::GetArgs<EventRunnerParam>(pArgs);
+    Single::GameState()->AddRunner(param.eBase, param.eRunnerID);
+}
+void KXActorCtrl_Runner::OnActionEventToDel(Tracked*, const KXEventArgs* pArgs) {
+    Single::GameState()->DelRunner(KXEventKXT::GetArgs<EventRunnerParam>(pArgs).eRunnerID);
+}
+
+// ---- the batter becomes a runner
+
+void KXActorCtrl_Runner::RegeditRunnerToHitter(const KXActorCtrlArgs&) {
+    KXActionHitter* pBatter = Batter();
+    if (!pBatter) return;
+    pBatter->SetHitBalancePoint();
+    RegiditRunner(pBatter, BASE_HOME);
+}
+void KXActorCtrl_Runner::HitsToRunning(const KXActorCtrlArgs&) {
+    KXActionHitter* pBatter = Batter();
+    if (!pBatter) return;
+    pBatter->ToggleActor(eActorType::Runner, true);
+    SetSelfAction(pBatter);
+    pBatter->SetAnimRunToAdvance(BASE_1, true);
+}
+void KXActorCtrl_Runner::HomeRunToSlowRunning(const KXActorCtrlArgs&) {
+    KXActionHitter* pBatter = Batter();
+    if (!pBatter) return;
+    pBatter->ToggleActor(eActorType::Runner, true);
+    SetSelfAction(pBatter);
+    pBatter->SetAnimRunToHomerun(BASE_1);
+}
+void KXActorCtrl_Runner::FoulToHitterRunning(const KXActorCtrlArgs&) {
+    KXActionHitter* pBatter = Batter();
+    if (!pBatter) return;
+    pBatter->Model()->ToggleToParts(ePlayerMesh::Bat, false);
+    pBatter->SetAnimToRunOfFoul();
+}
+void KXActorCtrl_Runner::FoulToRunnerRunning(const KXActorCtrlArgs&) {
+    EachRunner([](KXActionHitter* p) { p->SetAnimToRunOfFoul(); });
+}
+void KXActorCtrl_Runner::PushingToHitter(const KXActorCtrlArgs&) {
+    KXActionHitter* pBatter = Batter();
+    if (!pBatter) return;
+    pBatter->ToggleActor(eActorType::Runner, true);
+    if (Single::Judge()->m_bIsSteal) {
+        pBatter->SetAnimRunToSafeAdvanceOfSlow(BASE_1, BASE_NONE);
+    } else {
+        pBatter->SetAnimRunToSafeAdvanceOfWalk(BASE_1, BASE_NONE);
+    }
+}
+
+// ---- before the pitch
+
+void KXActorCtrl_Runner::LeadStep(const KXActorCtrlArgs&) {
+    EachRunner([](KXActionHitter* p) {
+        if (IsLeading(p)) return;
+        p->SetPosToSafeBase();
+        p->SetLeadLen(false);
+        p->SetAnimToIdleLeadStep();
+    });
+}
+void KXActorCtrl_Runner::SetLeadInfo(const KXActorCtrlArgs&) {
+    EachRunner([](KXActionHitter* p) {
+        if (!IsLeading(p)) p->SetLeadInfo();
+    });
+}
+void KXActorCtrl_Runner::CombackBaseToWalk(const KXActorCtrlArgs&) {
+    EachRunner([](KXActionHitter* p) { p->SetAnimToCombackBaseOfWalk(p->m_eBaseOfMainSafe()); });
+}
+void KXActorCtrl_Runner::CombackBaseToNormal(const KXActorCtrlArgs&) {
+    EachRunner([](KXActionHitter* p) {
+        if (!p->IsStateToRunning() && !p->IsStateToStopping() && !p->IsStateToStop())
+            p->SetAnimToCombackBaseOfNormal(p->m_eBaseOfMainSafe(), eRunnerTypeToStop::None);
+    });
+}
+void KXActorCtrl_Runner::RecordToMainSafeBase(const KXActorCtrlArgs&) {
+    EachRunner([this](KXActionHitter* p) {
+        RegeditEventFunc(p);
+        p->SetMainSafeBase(p->m_eBaseOfSafe());
+        Single::GameState()->SetSafeBase(p->m_eBaseOfSafe(), p->Info()->eOrderID);
+        Single::GameState()->SetMainSafeBase(p->m_eBaseOfSafe(), p->Info()->eOrderID);
+    });
+}
+
+// ---- put where they belong
+
+void KXActorCtrl_Runner::SkipToDestBase(const KXActorCtrlArgs&) {
+    EachRunner([](KXActionHitter* p) {
+        if (!IsLeading(p)) StandOn(p, p->m_eBaseOfDest());
+    });
+}
+void KXActorCtrl_Runner::SkipToSafeBaseLead(const KXActorCtrlArgs&) {
+    EachRunner([](KXActionHitter* p) {
+        p->SetPosToLead();
+        p->SetAnimToLeadIdle();
+    });
+}
+void KXActorCtrl_Runner::SkipToSafeBase(const KXActorCtrlArgs&) {
+    EachRunner([](KXActionHitter* p) {
+        if (!IsLeading(p)) StandOn(p, p->IsSafeAdvance() ? p->m_eBaseOfDest() : p->m_eBaseOfSafe());
+    });
+}
+void KXActorCtrl_Runner::SkipToMainSafeBase(const KXActorCtrlArgs&) {
+    EachRunner([](KXActionHitter* p) {
+        if (!p->IsStateToLead()) StandOn(p, p->m_eBaseOfMainSafe());
+    });
+}
+void KXActorCtrl_Runner::SkipToHomerun(const KXActorCtrlArgs&) {
+    EachRunner([](KXActionHitter* p) {
+        p->SetPosToBase(BASE_HOME);
+        p->SendEventToSafe(BASE_HOME);
+    });
+}
+void KXActorCtrl_Runner::SimulAllSkipToHomerun(const KXActorCtrlArgs& CtrlArgs) {
+    if (KXActionHitter* pBatter = Batter()) pBatter->SetSafeBase(BASE_3);
+    SkipToHomerun(CtrlArgs);
+}
+void KXActorCtrl_Runner::GroundRuleDouble(const KXActorCtrlArgs&) {
+    std::vector<KXActionHitter*> listRunner;
+    EachRunner([&](KXActionHitter* p) { listRunner.push_back(p); });
+    Single::GameState()->InitToRunnerInfo();
+    for (KXActionHitter* p : listRunner) {
+        p->DelAIChecker(eRunnerTypeToAI::All);
+        const eBASE eTarget = KXHardKXT::GetNextBase(p->m_eBaseOfMainSafe(), 2);
+        p->SetPosToBase(eTarget);
+        p->SetAnimToStandIdle();
+        p->SetSafeBase(p->m_eBaseOfMainSafe());
+        p->AddRunnerToGroundRuleDouble(eTarget);
+    }
+}
+
+// ---- pushed on by a walk
+
+namespace {
+bool IsForced(const KXActionHitter* p) { return Single::GameState()->IsFullRunnerToPreviousBase(p->m_eBaseOfMainSafe(), BASE_HOME); }
+}  // namespace
+void KXActorCtrl_Runner::PushingToCancelSteal(const KXActorCtrlArgs& CtrlArgs) {
+    CancelStealRecoard(CtrlArgs);
+    EachRunner([](KXActionHitter* p) {
+        const eBASE eMain = p->m_eBaseOfMainSafe();
+        if (eMain == BASE_HOME) return;
+        if (eMain == BASE_NONE) return KXUtil::LogError("코드체크 필요!! 주자인데 MainSafeBase가 없단다!!");
+        if (IsForced(p)) {
+            p->SetAnimRunToSafeAdvanceOfSlowWalk(KXHardKXT::GetNextBase(eMain), BASE_NONE);
+        } else {
+            p->SetAnimToCombackBaseOfWalk(eMain);
+        }
+    });
+}
+void KXActorCtrl_Runner::PushingToAcceptSteal(const KXActorCtrlArgs&) {
+    EachRunner([](KXActionHitter* p) {
+        const eBASE eMain = p->m_eBaseOfMainSafe();
+        if (eMain <= BASE_HOME) return;
+        const bool bRuns = p->IsFrontRun() && p->IsStateToRunningNormal();
+        if (!IsForced(p)) {
+            if (bRuns) {
+                p->SetAnimRunToAdvance(p->m_eBaseOfDest(), true);
+            } else {
+                p->SetAnimToCombackBaseOfWalk(eMain);
+            }
+            return;
+        }
+        const int iDist = KXHardKXT::GetBaseDist(p->m_eBaseOfSafe(), eMain);
+        if (iDist > 1) return;
+        p->CancelStealBase();
+        Single::GameState()->RemoveStealRunner(p->Info()->eOrderID);
+        const eBASE eNext = KXHardKXT::GetNextBase(eMain);
+        if (iDist == 1) {
+            if (bRuns) {
+                p->SetAnimRunToAdvance(p->m_eBaseOfDest(), true);
+            } else {
+                p->SetAnimToCombackBaseOfWalk(eNext);
+            }
+        } else if (bRuns) {
+            p->SetAnimRunToSafeAdvanceOfNormal(eNext, BASE_NONE);
+        } else {
+            p->SetAnimRunToSafeAdvanceOfSlow(eNext, BASE_NONE);
+        }
+    });
+}
+
+// ---- plays
+
+void KXActorCtrl_Runner::ErrorPlay(const KXActorCtrlArgs&) {
+    EachRunner([this](KXActionHitter* p) {
+        p->SetAnimRunToError();
+        SetSelfAction(p);
+    });
+}
+void KXActorCtrl_Runner::CheckPlay(const KXActorCtrlArgs&) {
+    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
+    EachRunner([=](KXActionHitter* p) {
+        if (p->IsStateToRunning()) return;
+        if (p->IsStealBase()) {
+            p->SetAnimRunToAdvance(p->m_eBaseOfSteal(), true);
+            Single::Judge()->m_bIsSteal = true;
+            Single::Camera()->SetCamera(eCameraStep::CheckPlay);
+        } else {
+            const bool bChecked = pPitcher && pPitcher->m_eCheckBase == p->m_eBaseOfMainSafe();
+            p->SetAnimToCombackBaseOfNormal(p->m_eBaseOfMainSafe(), bChecked ? eRunnerTypeToStop::None : eRunnerTypeToStop::Slow);
+        }
+    });
+}
+void KXActorCtrl_Runner::ReSetCheckTic(const KXActorCtrlArgs&) {
+    EachRunner([](KXActionHitter* p) { p->m_iCheckBackWaitTic = 0; });
+}
+void KXActorCtrl_Runner::StartAutoRunning(const KXActorCtrlArgs&) {
+    EachRunner([this, pBatter = Batter()](KXActionHitter* p) {
+        if (p != pBatter) SetSelfAction(p);
+    });
+}
+void KXActorCtrl_Runner::StopAutoRunning(const KXActorCtrlArgs&) {
+    EachRunner([](KXActionHitter* p) {
+        p->Info()->iBuffSpeed = 0;
+        p->DelAIChecker(eRunnerTypeToAI::All);
+    });
+}
+void KXActorCtrl_Runner::EndPlaying(const KXActorCtrlArgs&) {
+    EachRunner([](KXActionHitter* p) { p->SetAnimToSlowStop(); });
+}
+void KXActorCtrl_Runner::Advance2OutFull(const KXActorCtrlArgs&) {
+    if (!Single::GameState()->Is2OutFullCount()) return;
+    EachRunner([](KXActionHitter* p) {
+        if (p->IsFullCountRun()) p->SetAIChecker(eRunnerTypeToAI::Advance2Out);
+        p->CancelStealBase();
+    });
+}
+
+// ---- steals
+
+void KXActorCtrl_Runner::CancelStealBase(const KXActorCtrlArgs&) { Single::Coach()->SetStealCancle(); }
+void KXActorCtrl_Runner::CancelStealRecoard(const KXActorCtrlArgs&) {
+    EachBatter([](KXActionHitter* p) { p->CancelStealBase(); });
+    Single::Judge()->m_bIsSteal = false;
+    Single::GameState()->ClearStealInfo();
+}
+void KXActorCtrl_Runner::StealPlay(const KXActorCtrlArgs&) {
+    EachRunner([](KXActionHitter* p) {
+        if (!p->IsStealBase()) return;
+        Single::Judge()->m_bIsSteal = true;
+        p->SetAnimRunToStealAdvance();
+    });
+}
+
+// ---- substitutions
+
+void KXActorCtrl_Runner::ChangeRunner(const KXActorCtrlArgs&) {
+    KXActor* pNew = Single::GameState()->GetActorToChangeRunner();
+    if (!pNew) return KXUtil::LogError("코드체크필수!! ChangeRunner명령이 왔는데 등록된 교체선수가 없습니다.!!");
+    const eBASE eBase = Single::GameState()->GetBaseToChangeRunner();
+    if (eBase == BASE_NONE) return KXUtil::LogError("코드체크필수!! ChangeRunner명령이 왔는데 베이스 지정이 되어있지 않습니다.!!");
+    KXTeam* pTeam = Single::Engine()->GetTeamToAttack();
+    KXActionHitter* pRunner = pTeam->ChangeRunner(eBase, pNew) ? pNew->GetAction<KXActionHitter>() : nullptr;
+    if (!pRunner) return;
+    pRunner->ToggleActor(eActorType::Runner, true);
+    pRunner->SetPosToDirect(pTeam->GetPosToDougOut());
+    pRunner->SetAnimRunToDougoutBase(eBase);
+}
+void KXActorCtrl_Runner::ChangeStretch(const KXActorCtrlArgs&) {
+    EachRunner([](KXActionHitter* p) { p->ChangeToState(eStateToRunner::Change_Stretch, 0); });
+}
+
+// ---- home runs
+
+void KXActorCtrl_Runner::RecordToHomerun(const KXActorCtrlArgs&) {
+    if (KXActor* pBatter = Single::Engine()->GetActorToNowHitter(false)) Single::Judge()->SetHomeRun(pBatter);
+}
+void KXActorCtrl_Runner::HomerunToRunning(const KXActorCtrlArgs&) {
+    EachRunner([](KXActionHitter* p) {
+        if (p->m_eBaseOfSafe() != BASE_NONE) p->SetAnimRunToSafeAdvanceOfSlow(BASE_HOME, BASE_NONE);
+    });
+    KXActionHitter* pBatter = Batter();
+    if (!pBatter) return;
+    RegiditRunner(pBatter, BASE_HOME);
+    pBatter->ToggleActor(eActorType::Runner, true);
+    pBatter->SetAnimRunToSafeAdvanceOfSlow(BASE_HOME, BASE_NONE);
+}
+KXActionHitter* KXActorCtrl_Runner::HitterRunner() {
+    KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(Single::GameState()->GetPlayerToMainSafeBase(BASE_HOME));
+    if (!pRunner) KXUtil::LogError("코드체크필요!! 큰문제임!! 홈런연출 1번인데 타자주자가 없다!!");
+    return pRunner;
+}
+void KXActorCtrl_Runner::HomerunAction1(const KXActorCtrlArgs&) {
+    const KXActionHitter* pBatter = HitterRunner();
+    if (!pBatter) return;
+    EachRunner([=](KXActionHitter* p) {
+        if (p == pBatter) return;
+        p->SetAnimToStandIdle();
+        p->DelAIChecker(eRunnerTypeToAI::All);
+        p->ToggleActor(eActorType::None, false);
+    });
+}
+namespace {
+void TrotFrom(KXActionHitter* p, eBASE eBase, float fPart, eBASE eDest) {
+    p->SetSafeBase(eBase);
+    p->m_eBaseOfMainSafe(eBase);
+    p->SetPosToDirect(KXActionHitter::GetPosToNextBaseRatio(eBase, eDirectionToDepth::Front, fPart));
+    p->SetAnimRunToHomerun(eDest);
+}
+}  // namespace
+void KXActorCtrl_Runner::HomerunAction2(const KXActorCtrlArgs&) {
+    if (KXActionHitter* pBatter = HitterRunner()) TrotFrom(pBatter, BASE_HOME, 0.9f, BASE_3);
+}
+void KXActorCtrl_Runner::HomerunAction3(const KXActorCtrlArgs&) {
+    const KXActionHitter* pBatter = Batter();
+    if (!pBatter) return KXUtil::LogError("코드체크필요!! 큰문제임!! 홈런연출 1번인데 타자가 없다!!");
+    EachRunner([=](KXActionHitter* p) {
+        if (p == pBatter) return;
+        Single::Judge()->SetHomeIn(p->Info()->eOrderID);
+        p->ToggleActor(eActorType::None, false);
+    });
+}
+void KXActorCtrl_Runner::HomerunAction4(const KXActorCtrlArgs&) {
+    KXActionHitter* pBatter = Batter();
+    if (!pBatter) return KXUtil::LogError("코드체크필요!! 큰문제임!! 홈런연출 1번인데 타자가 없다!!");
+    if (!pBatter->Info()->IsHomerunCelemony()) return TrotFrom(pBatter, BASE_3, 0.8f, BASE_HOME);
+    pBatter->SetSafeBase(BASE_3);
+    pBatter->m_eBaseOfMainSafe(BASE_3);
+    pBatter->SetPosToDirect(KXActionHitter::GetPosToNextBaseRatio(BASE_3, eDirectionToDepth::Front, 0.995f) + Vec3{0, 0, 0.4f});
+    pBatter->Actor->SetRotation(Quat{}, false);
+    pBatter->SetAnimTauntToHomerun();
+}
+
+// ---- what is seen
+
+void KXActorCtrl_Runner::ClearRunner(const KXActorCtrlArgs&) {
+    EachBatter([](KXActionHitter* p) {
+        if (Single::GameState()->IsRunner(p->Info()->eOrderID)) {
+            p->ToggleActor(eActorType::Runner, true);
+            p->SetPosToSafeBase();
+            p->ResetCheckBallState();
+        } else {
+            p->ToggleActor(eActorType::None, false);
+        }
+    });
+}
+void KXActorCtrl_Runner::ClearFlowAction(const KXActorCtrlArgs&) {
+    if (KXActionHitter* pBatter = Batter()) pBatter->RemoveFlowAction();
+    EachRunner([](KXActionHitter* p) { p->RemoveFlowAction(); });
+}
+void KXActorCtrl_Runner::MoveToDogout(const KXActorCtrlArgs&) {
+    EachRunner([](KXActionHitter* p) { p->SetAnimToOut(); });
+}
+void KXActorCtrl_Runner::ToggleOn(const KXActorCtrlArgs&) {
+    EachRunner([](KXActionHitter* p) { p->ToggleActor(p->Actor->m_eActorType, true); });
+}
+void KXActorCtrl_Runner::ToggleOff(const KXActorCtrlArgs&) {
+    EachRunner([](KXActionHitter* p) { p->ToggleActor(p->Actor->m_eActorType, false); });
+}
+void KXActorCtrl_Runner::EnableHUD(const KXActorCtrlArgs&) {
+    EachRunner([](KXActionHitter* p) { p->Actor->SetHUD(true); });
+}
+void KXActorCtrl_Runner::DisableHUD(const KXActorCtrlArgs&) {
+    EachBatter([](KXActionHitter* p) { p->Actor->SetHUD(false); });
+}

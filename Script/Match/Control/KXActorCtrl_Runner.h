@@ -1,0 +1,75 @@
+#pragma once
+// The controller of the base runners. What they report, that they have reached a base or left one, it hands on to the match.
+#include "Script/Match/Control/KXActorCtrl.h"
+
+class KXActionHitter;
+
+class KXActorCtrl_Runner : public KXActorCtrl {
+public:
+    using KXActorCtrl::KXActorCtrl;
+    void RegeditRunnerToHitter(const KXActorCtrlArgs&);
+    void HitsToRunning(const KXActorCtrlArgs&);
+    void HomeRunToSlowRunning(const KXActorCtrlArgs&);
+    void FoulToHitterRunning(const KXActorCtrlArgs&);
+    void FoulToRunnerRunning(const KXActorCtrlArgs&);
+    void RecordToHomerun(const KXActorCtrlArgs&);
+    void HomerunToRunning(const KXActorCtrlArgs&);
+    void LeadStep(const KXActorCtrlArgs&);
+    void CombackBaseToWalk(const KXActorCtrlArgs&);
+    void CombackBaseToNormal(const KXActorCtrlArgs&);
+    void SetLeadInfo(const KXActorCtrlArgs&);
+    void PushingToCancelSteal(const KXActorCtrlArgs&);   // a walk pushes them on
+    void PushingToAcceptSteal(const KXActorCtrlArgs&);   // while they were stealing
+    void PushingToHitter(const KXActorCtrlArgs&);
+    void SkipToDestBase(const KXActorCtrlArgs&);
+    void SkipToSafeBaseLead(const KXActorCtrlArgs&);
+    void SkipToSafeBase(const KXActorCtrlArgs&);
+    void SkipToMainSafeBase(const KXActorCtrlArgs&);
+    void SkipToHomerun(const KXActorCtrlArgs&);
+    void SimulAllSkipToHomerun(const KXActorCtrlArgs&);
+    void ErrorPlay(const KXActorCtrlArgs&);
+    void CheckPlay(const KXActorCtrlArgs&);
+    void ReSetCheckTic(const KXActorCtrlArgs&);
+    void StartAutoRunning(const KXActorCtrlArgs&);
+    void StopAutoRunning(const KXActorCtrlArgs&);
+    void MoveToDogout(const KXActorCtrlArgs&);
+    void RecordToMainSafeBase(const KXActorCtrlArgs&);
+    void GroundRuleDouble(const KXActorCtrlArgs&);
+    void ChangeRunner(const KXActorCtrlArgs&);
+    void ChangeRunners(const KXActorCtrlArgs&) {}        // of the benches of the league mode
+    void ChangeStretch(const KXActorCtrlArgs&);
+    virtual void CheckAIToChangeRunner(const KXActorCtrlArgs&) {}
+    void CancelStealBase(const KXActorCtrlArgs&);
+    void CancelStealRecoard(const KXActorCtrlArgs&);
+    virtual void StartCheckSteal(const KXActorCtrlArgs&) {}
+    virtual void EndCheckSteal(const KXActorCtrlArgs&) {}
+    virtual void CheckStealAI(const KXActorCtrlArgs&) {}
+    void StealPlay(const KXActorCtrlArgs&);
+    void Advance2OutFull(const KXActorCtrlArgs&);
+    void HomerunAction1(const KXActorCtrlArgs&);
+    void HomerunAction2(const KXActorCtrlArgs&);
+    void HomerunAction3(const KXActorCtrlArgs&);
+    void HomerunAction4(const KXActorCtrlArgs&);
+    void ClearRunner(const KXActorCtrlArgs&);
+    void ClearFlowAction(const KXActorCtrlArgs&);
+    void ToggleOn(const KXActorCtrlArgs&);
+    void ToggleOff(const KXActorCtrlArgs&);
+    void EnableHUD(const KXActorCtrlArgs&);
+    void DisableHUD(const KXActorCtrlArgs&);
+    void EndPlaying(const KXActorCtrlArgs&);
+
+    void RegiditRunner(eEnterOrder eRunner, eBASE eSafeBase);
+    void RegiditRunner(KXActionHitter* pRunner, eBASE eSafeBase);
+    void RegeditEventFunc(KXActionHitter* pRunner);
+    void OnActionEventToSafe(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnActionEventToLeave(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnActionEventToAdd(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnActionEventToDel(Tracked* pSender, const KXEventArgs* pArgs);
+
+protected:
+    bool Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) override;
+    virtual void SetSelfAction(KXActionHitter*) {}       // who decides for this runner
+
+private:
+    static KXActionHitter* HitterRunner();               // the one who has hit the home run
+};

@@ -1,0 +1,276 @@
+#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/EncryptedPlayerPrefs.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Control/KXActorMNCtrl.h"
+#include "Script/Match/Control/KXCoach.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Step/StepEvents.h"
+#include "Script/Session/ServerInfo.h"
+#include "Script/UI/Framework/KXUIManager.h"
+#include "Script/UI/InGame/KXUIStrikeZone.h"
+
+using T = KXActorMNCtrl_Hitter;
+using State = eHitterCtrlState;
+
+namespace {
+constexpr int Automatic = 1, HalfAutomatic = 2;  // ways of aiming
+std::string AutoTargetKey() { return Format("HitToAutoTarget:{0}", ServerInfo::Instance()->AccountIdx); }
+}  // namespace
+
+// ---- commands
+
+void T::ReadyHitter(const KXActorCtrlArgs&) {
+    SetActionToIdle();
+    InitReadyToJudge();
+    KXCtrlPort& port = Single::ActorCtrl()->Port();
+    port.Bind(eCtrlOrder::Swing, Call<&T::OnUIEventSwing>(this));
+    port.Bind(eCtrlOrder::Power, Call<&T::OnUIEventPower>(this));
+    port.Bind(eCtrlOrder::Bunt, Call<&T::OnUIEventBunt>(this));
+    port.Bind(eCtrlOrder::Aim, Call<&T::OnUIEventAutoTraceBat>(this));
+    port.Bind(eCtrlOrder::BatCursor, Call<&T::OnUIEventTouchDirection>(this));
+    port.Bind(eCtrlOrder::BatCursorEnd, Call<&T::OnUIEventTouchEnd>(this));
+    port.Bind(eCtrlOrder::GuessArea, Call<&T::OnUIEventTouchGuessedStrikeZone>(this));
+    port.Bind(eCtrlOrder::BatDirection, Call<&T::OnUIEventTouchBatDirection>(this));
+    Single::StrikeZone()->SetActiveOnToHitter();
+    Single::StrikeZone()->SetPositionToDefault(eZoneObject::Bat_HalfAutoArea);
+    if (!Hitter()) return;
+    Hitter()->bHitTimingUI = true;
+    const KXGameState* pState = Single::GameState();
+    const bool bPower = pState->m_eKeepPowerState == State::Select;
+    SetCtrlStateToPower(pState->m_eKeepPowerState);
+    SetCtrlStateToAuto(bPower ? State::Disable : pState->m_eKeepAutoState);
+    SetCtrlStateToBunt(bPower ? State::Disable : State::Normal);
+    if (!bPower) ResetHitterControll();
+}
+void T::ReadyBatting(const KXActorCtrlArgs&) {
+    SetActionToReadySwing();
+    Single::Coach()->SetCalcHittingArea();
+    KXUIStrikeZone* pZone = Single::StrikeZone();
+    pZone->SetActiveToAll(false);
+    pZone->SetActiveOnToHitterWeapon();
+    pZone->SetActiveToObject(eZoneObject::BallMark_Trace, true);
+    Single::Coach()->IsAISwing = Single::Hard()->AISwing();
+    Single::Coach()->IsAutoSwing = Single::Hard()->AutoSwing();
+}
+void T::EndBatting(const KXActorCtrlArgs&) { Single::StrikeZone()->SetActiveToAll(false); }
+void T::ShowBallMark(const KXActorCtrlArgs&) { Single::StrikeZone()->SetActiveOnToHitter(); }
+
+// ---- ways of batting
+
+void T::SetCtrlStateToPower(State eState) {
+    if (eState == State::None) eState = State::Normal;
+    Single::GameState()->m_ePowerState = eState;
+    if (eState != State::HalfSelect) Single::StrikeZone()->SetPoweBat(eState == State::Select);
+    if (Hitter() && Hitter()->IsStateToIdle()) Hitter()->SetAnimToHitterIdle(0);
+}
+State T::LoadToAutoTarget() {
+    return EncryptedPlayerPrefs::GetInt(AutoTargetKey(), 1) != 0 ? State::Select : State::Normal;
+}
+void T::SaveToAutoTarget(State eState) {
+    EncryptedPlayerPrefs::SetInt(AutoTargetKey(), eState == State::Select ? 1 : 0);
+}
+void T::SetCtrlStateToAuto(State eState) {
+    if (eState == State::None) eState = LoadToAutoTarget();
+    if (!KXHardKXT::IsTutorialMode()) SaveToAutoTarget(eState);
+    Single::GameState()->m_eAutoState = eState;
+    Single::StrikeZone()->SetHalfAuto(eState == State::HalfSelect);
+    if (Hitter())
+        Single::StrikeZone()->SetAutoTraceBat(eState == State::Select || eState == State::HalfSelect,
+                                              Hitter()->GetDirectionToHand());
+}
+State T::SetCtrlStateToBunt(State eState) {
+    if (eState == State::None) eState = State::Normal;
+    if (eState != State::Select || !Hitter() || !Hitter()->SetAnimToBuntReady()) {
+        if (eState == State::Select) eState = State::Normal;
+        if (Hitter()) Hitter()->SetAnimBuntCancel();
+        const KXActorCtrlArgs args(1 << static_cast<int>(eDefensePosition::PITCHER));
+        Single::ActorCtrl()->Execute(eActorType::Defender, static_cast<int>(eCtrlToDefender::ShiftPlayImmediate),
+                                     &args);
+    }
+    Single::GameState()->m_eBuntState = eState;
+    if (eState != State::HalfSelect) Single::StrikeZone()->SetBunt(eState == State::Select);
+    return eState;
+}
+void T::SetKeepButtonState() {
+    KXGameState* pState = Single::GameState();
+    if (pState->m_eAutoState != State::Disable) pState->m_eKeepAutoState = pState->m_eAutoState;
+    if (pState->m_ePowerState != State::Disable) pState->m_eKeepPowerState = pState->m_ePowerState;
+}
+void T::SetBunt(bool bOn) {
+    const KXGameState* pState = Single::GameState();
+    if (SetCtrlStateToBunt(bOn ? State::Select : State::Normal) == State::Select) {
+        SetKeepButtonState();
+        SetCtrlStateToAuto(State::Disable);
+        SetCtrlStateToPower(State::Disable);
+    } else {
+        SetCtrlStateToAuto(pState->m_eKeepAutoState);
+        SetCtrlStateToPower(pState->m_eKeepPowerState);
+        SetKeepButtonState();
+    }
+}
+void T::SetAutoTrace(State eState) {
+    SetCtrlStateToAuto(eState);
+    SetKeepButtonState();
+}
+void T::ResetHitterControll() {
+    if (Single::GameState()->m_bDetailBunt) return SetBunt(true);
+    const int iWay = Single::GameInfo()->m_iHitterControll;
+    SetAutoTrace(iWay == Automatic ? State::Select : iWay == HalfAutomatic ? State::HalfSelect : State::Normal);
+}
+
+void T::OnUIEventPower(const CtrlOrder& cOrder) {
+    if (!Hitter() || Hitter()->IsStateToDeadBall()) return;
+    SetCtrlStateToPower(cOrder.IsOn() ? State::Select : State::Normal);
+    if (cOrder.IsOn()) {
+        SetKeepButtonState();
+        SetCtrlStateToAuto(State::Disable);
+        SetCtrlStateToBunt(State::Disable);
+    } else {
+        SetCtrlStateToAuto(Single::GameState()->m_eKeepAutoState);
+        SetCtrlStateToBunt(State::Normal);
+        SetKeepButtonState();
+    }
+}
+void T::OnUIEventBunt(const CtrlOrder& cOrder) {
+    KXGameState* pState = Single::GameState();
+    if (!Hitter() || pState->m_ePowerState == State::Select || pState->m_bDetailBunt == cOrder.IsOn()) return;
+    pState->m_bDetailBunt = cOrder.IsOn();
+    SetBunt(cOrder.IsOn());
+    if (!cOrder.IsOn()) ResetHitterControll();
+}
+void T::OnUIEventAutoTraceBat(const CtrlOrder& cOrder) {
+    Single::GameInfo()->m_iHitterControll = cOrder.IsOn() ? HalfAutomatic : Automatic;
+    const KXGameState* pState = Single::GameState();
+    if (pState->m_eAutoState != State::Disable) ResetHitterControll();
+}
+
+// ---- swings
+
+void T::OnUIEventSwing(const CtrlOrder& cOrder) {
+    KXActionHitter* pHitter = Hitter();
+    if (!pHitter) return;
+    const bool bPressed = cOrder.IsOn();
+    auto& record = pHitter->Info()->SkillRecordInfo;
+    if (!bPressed) record.SetSkillRecord("Swing_Pressed", 0);
+    if (pHitter->IsStateToSwing()) {
+        if (bPressed && pHitter->IsReleaseHitter()) record.SetSkillRecord("Swing_Pressed", 1);
+        return;
+    }
+    if (pHitter->IsStateToDeadBall() || pHitter->IsStateToHitterReady()) return;
+    if (pHitter->IsReleaseHitter()) {
+        if (bPressed) return pHitter->PressForReleaseHitter();
+        if (!pHitter->IsReleaseHitterReady()) return;
+    } else if (!bPressed) {
+        return;
+    }
+    if (!IsRapidSwing()) return SetActionToSwing(false, false);
+    const KXUIStrikeZone* pZone = Single::StrikeZone();
+    const Vec3 vAim = pZone->GetPosition(eZoneObject::Bat_HalfAutoArea);
+    pHitter->SetAnimToRapidSwing(KXUtil::GetDirectionNineToPos(pZone->GetRectToLimitToHitter(), {vAim.x, vAim.y}));
+}
+bool T::IsRapidSwing() {
+    const KXActionHitter* pHitter = Hitter();
+    KXBall* pBall = Single::Engine()->GetCurrentBall();
+    if (!pHitter || !pBall) return pHitter != nullptr;
+    if (!pBall->IsAttach())
+        return !pHitter->IsStateToSwingReady() && !pHitter->IsStateToSwingStart() &&
+               !pHitter->IsStateToSwingReadyIdle() && !pBall->IsPitching();
+    if (pHitter->bHitTimingUI && pBall->AttachInfo().IsCatchActor(eDefensePosition::CATCHER)) SwingAfterCatch();
+    return true;
+}
+void T::SwingAfterCatch() {
+    KXActionHitter* pHitter = Hitter();
+    KXBall* pBall = Single::Engine()->GetCurrentBall();
+    pHitter->bHitTimingUI = false;
+    Single::Judge()->SetHitterSwing(pBall->AttachInfo().m_pAttachActor->Info()->eOrderID, false, false);
+    constexpr float LastTick = 7;
+    const float fLate = static_cast<float>(pBall->AttachInfo().m_iCatchTic) / LastTick;
+    pHitter->m_pHitInfo = std::make_shared<HitInfo>();
+    pHitter->m_pHitInfo->m_pHitData = std::make_shared<HitData>();
+    pHitter->m_pHitInfo->m_pHitData->m_eDirToHitFail = eDirection3D::LookBack;
+    pHitter->m_pHitInfo->m_pHitData->m_fHitTiming = fLate < 1 ? 60 * fLate + 90 : 150;
+    ShowTiming();
+    pHitter->m_bHitSwing = false;
+}
+void T::ShowTiming() {
+    KXUIDecisionEvent event;
+    event.eUnit = eDecisionUnit::HitTimming;
+    event.m_fShowTime = 1.5f;
+    event.m_pActor = Hitter()->Actor;
+    KXUIManager::Instance()->Events().TriggerEvent(event);
+}
+
+void T::SetActionToSwing(bool bIsAISwing, bool bIsAutoSwing) {
+    KXActionHitter* pHitter = Hitter();
+    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
+    if (!pHitter || !pPitcher) return;
+    const PitchInfo& pitch = pPitcher->m_pPitchInfo;
+    const KXUIStrikeZone* pZone = Single::StrikeZone();
+    const bool bShowsTiming = pHitter->bHitTimingUI;
+    pHitter->SetAnimToSwing(pitch.m_ePitchType, pPitcher->Info()->GetStatSkillCheckPith(),
+                            pPitcher->Info()->GetStatToPitchBallSpin(), pitch.m_bIsMistake,
+                            bIsAISwing ? pZone->m_vBatTraceError : pZone->GetPosition(eZoneObject::Bat_Normal),
+                            bIsAISwing, bIsAutoSwing, Single::GameState()->IsPowerOn());
+    pHitter->m_bSwing = pHitter->m_bHitSwing = true;
+    if (!bShowsTiming || !pHitter->m_pHitInfo || pHitter->m_pHitInfo->m_eDecision != eDecisionToHit::None) return;
+    pHitter->bHitTimingUI = false;
+    ShowTiming();
+    pHitter->m_bHitSwing = false;
+}
+void T::SetActionToBunt() {
+    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
+    if (Hitter() && pPitcher && Hitter()->IsStateToBuntIdle())
+        Hitter()->SetAnimToBunttingOfMN(pPitcher->Info()->GetStatToPitch());
+}
+
+// ---- aim
+
+void T::OnUIEventTouchDirection(const CtrlOrder& cOrder) {
+    if (!Hitter()) return;
+    const Vec2 vWay = cOrder.vValue * Single::HardValue()->f_SpeedToBatUI;
+    const KXGameState* pState = Single::GameState();
+    if (Hitter()->IsStateToBuntIdle() && !pState->m_bDetailBunt) {
+        Single::StrikeZone()->AddRotateToBuntArrow(vWay.x);
+    } else if (pState->m_eAutoState != State::Select) {
+        Single::StrikeZone()->AddPositionToBat(vWay, Hitter()->GetDirectionToHand());
+    }
+}
+void T::OnUIEventTouchGuessedStrikeZone(const CtrlOrder& cOrder) {
+    if (!Hitter()) return;
+    const Vec2 vWay = cOrder.vValue * Single::HardValue()->f_SpeedToBatUI;
+    if (Hitter()->IsStateToBuntIdle()) {
+        Single::StrikeZone()->AddRotateToBuntArrow(vWay.x);
+    } else {
+        Single::StrikeZone()->AddPositionToGuessedStrikeZone(vWay);
+    }
+}
+void T::OnUIEventTouchBatDirection(const CtrlOrder& cOrder) {
+    using enum eBatDirection;
+    constexpr float Least = 0.00001f;
+    eBatDirection eDirection = None;
+    const Vec2 vWay = cOrder.vValue;
+    if (vWay.Length() > Least) {
+        const float fAngle = std::abs(Atan2(vWay.x, vWay.y)) * RadToDeg;  // from straight up
+        const bool bLeft = vWay.x < 0;
+        eDirection = fAngle < 22.5f    ? Top
+                     : fAngle < 67.5f  ? (bLeft ? Top_Left : Top_Right)
+                     : fAngle < 112.5f ? (bLeft ? Left : Right)
+                     : fAngle < 157.5f ? (bLeft ? Bottom_Left : Bottom_Right)
+                                       : Bottom;
+    }
+    Single::StrikeZone()->m_eBatDirection = eDirection;
+}
+void T::OnUIEventTouchEnd(const CtrlOrder&) {
+    if (Single::GameState()->m_eAutoState != State::HalfSelect) ResetBatUIPosition({});
+}

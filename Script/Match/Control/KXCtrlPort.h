@@ -1,0 +1,94 @@
+#pragma once
+// The way in for whoever plays a side: his orders to batter, runners, pitcher and fielders, and what he may order just
+// now. Screens, a bot, a replay and a test give the same orders; the controllers of his side take them and never see
+// from whom.
+//
+// An order acts at once, between two ticks. It is noted with the match ticks before it and with where between two ticks
+// it came: the same notes before the same ticks make the same match.
+#include "Script/Framework/KXEvent.h"
+#include "Script/Match/Enums.h"
+
+NAMED_ENUM(eCtrlOrder,
+    None = 0,
+    Ready, Swing, Power, Bunt, Aim, BatCursor, BatCursorEnd, GuessArea, BatDirection,  // the batter
+    Steal, Advance, Turn, AllAdvance, AllTurn,                                         // runners
+    PitchType, PitchPoint, Release, PickOff, Walk, ChangePitcher,                      // the pitcher
+    Throw,                                                                             // fielders
+    Skip)                                                                              // what only shows
+
+struct CtrlOrder {
+    eCtrlOrder eOrder = eCtrlOrder::None;
+    int iValue = 0;    // on or off, a base, a player or a pitch
+    Vec2 vValue;       // a way on the strike zone
+    float fRatio = 0;  // of a tick
+    int iTick = 0;
+    FIELDS(eOrder, iValue, vValue, fRatio, iTick)
+
+    bool IsOn() const { return iValue != 0; }
+    template<class E> E As() const { return static_cast<E>(iValue); }
+};
+
+class KXCtrlPort : public Tracked {
+public:
+    using Handler = Callback<const CtrlOrder&>;
+    KXCtrlPort();
+
+    // ---- orders; false: it isn't the time for this one
+    bool Ready() { return Give(eCtrlOrder::Ready); }
+    bool Swing(bool bPressed, float fRatio = 0) { return Give(eCtrlOrder::Swing, bPressed, {}, fRatio); }
+    bool Power(bool bOn) { return Give(eCtrlOrder::Power, bOn); }
+    bool Bunt(bool bOn) { return Give(eCtrlOrder::Bunt, bOn); }  // this batter, from now on
+    bool Aim(bool bOn) { return Give(eCtrlOrder::Aim, bOn); }  // he aims himself; the bat helps a little
+    bool MoveBat(Vec2 vDrag) { return Give(eCtrlOrder::BatCursor, 0, vDrag); }
+    bool EndMoveBat() { return Give(eCtrlOrder::BatCursorEnd); }
+    bool GuessArea(Vec2 vDrag) { return Give(eCtrlOrder::GuessArea, 0, vDrag); }  // turns the bat of a bunt
+    bool BatDirection(Vec2 vDrag) { return Give(eCtrlOrder::BatDirection, 0, vDrag); }
+
+    bool Steal(eEnterOrder eRunner) { return Give(eCtrlOrder::Steal, eRunner); }  // or not, after all
+    bool Advance(eBASE eBase) { return Give(eCtrlOrder::Advance, eBase); }
+    bool Turn(eBASE eBase) { return Give(eCtrlOrder::Turn, eBase); }
+    bool AllAdvance() { return Give(eCtrlOrder::AllAdvance); }
+    bool AllTurn() { return Give(eCtrlOrder::AllTurn); }
+
+    bool Pitch(ePitchType eType) { return Give(eCtrlOrder::PitchType, eType); }  // throws it
+    bool Release() { return Give(eCtrlOrder::Release); }  // without it the gauge ends by itself
+    bool MovePitch(Vec2 vWay) { return Give(eCtrlOrder::PitchPoint, 0, vWay); }  // metres, as the batter's side sees it
+    bool DragPitch(Vec2 vDrag);  // as the camera sees it
+    bool PickOff(eEnterOrder eRunner) { return Give(eCtrlOrder::PickOff, eRunner); }
+    bool Walk() { return Give(eCtrlOrder::Walk); }
+    bool ChangePitcher(eEnterOrder eReliever) { return Give(eCtrlOrder::ChangePitcher, eReliever); }
+
+    bool Throw(eBASE eBase) { return Give(eCtrlOrder::Throw, eBase); }  // before the ball is fielded, too
+    bool Skip() { return Give(eCtrlOrder::Skip); }
+
+    bool Give(CtrlOrder cOrder);
+    template<class T = int> bool Give(eCtrlOrder eOrder, T value = {}, Vec2 vValue = {}, float fRatio = 0) {
+        return Give(CtrlOrder{eOrder, static_cast<int>(value), vValue, fRatio, 0});
+    }
+    bool IsOpen(eCtrlOrder eOrder) const;
+
+    // ---- for the controllers: the newest binding holds, until its owner ends
+    void Bind(eCtrlOrder eOrder, Handler pHandler) { m_arrHandler[static_cast<size_t>(eOrder)] = std::move(pHandler); }
+    void Unbind(std::initializer_list<eCtrlOrder> list) {
+        for (eCtrlOrder e : list) Bind(e, {});
+    }
+
+    // ---- what the orders do to the screens
+    void StartGauge(int iTicks);
+    float GetGauge() const;  // of the pitch, 0 to 1
+    KXEvent EventToFail;     // with the eEnterOrder of a runner who can't follow
+
+    // ---- the notes of this match
+    int GetTick() const;
+    const std::vector<CtrlOrder>& Notes() const { return m_listNote; }
+    // Before a tick: gives what is due of another match's notes, and answers which is the next.
+    size_t Replay(const std::vector<CtrlOrder>& listNote, size_t iNext);
+
+private:
+    void OnOrderToChangePitcher(const CtrlOrder& cOrder);
+    void OnOrderToSkip(const CtrlOrder& cOrder);
+
+    std::array<Handler, static_cast<size_t>(eCtrlOrder::Skip) + 1> m_arrHandler;
+    std::vector<CtrlOrder> m_listNote;
+    int m_iFirstTick = 0, m_iGaugeFrom = 0, m_iGaugeTicks = 0;
+};

@@ -1,0 +1,70 @@
+#include "Script/Match/Engine/KXFrameReplayKXT.h"
+
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+
+KXFrameReplayKXT* Single::FrameReplay() { return KXFrameReplayKXT::Instance(); }
+
+namespace {
+constexpr std::string_view StopEvent = "StopRecord";
+constexpr float LongestRecord = 5;  // seconds
+}  // namespace
+
+void KXFrameReplayKXT::Initialize() {
+    m_iTicToRecord = 0;
+    m_fTicToPlay = 0;
+    m_fPlaySpeed = 1;
+    m_bIsRecording = m_bIsPlayMode = false;
+    m_listIgnoredActor.clear();
+    m_listIgnoredJudge.clear();
+}
+void KXFrameReplayKXT::StartRecord(float fTimeToRecord) {
+    Initialize();
+    m_bIsRecording = true;
+    Single::Timer()->DelTimeEvent(StopEvent);  // that of an earlier record would cut this one short
+    if (fTimeToRecord != 0)
+        Single::Timer()->AddTimeEvent(StopEvent, Call<&KXFrameReplayKXT::StopRecord>(this), LongestRecord);
+}
+void KXFrameReplayKXT::StopRecord() {
+    m_bIsRecording = false;
+    Single::Timer()->DelTimeEvent(StopEvent);
+}
+
+void KXFrameReplayKXT::SetPlay(bool bIsInitPlay, KXEventHandler pEventToEndPlay) {
+    if (!m_bIsPlayMode) StartPlayMode();
+    if (bIsInitPlay) m_fTicToPlay = 0;
+    m_fPlaySpeed = 1;
+    if (pEventToEndPlay) m_AddEventToEndPlay.push_back(std::move(pEventToEndPlay));
+}
+void KXFrameReplayKXT::SetPlay(int iStartTic, float fPlaySpeed) {
+    if (!m_bIsPlayMode) StartPlayMode();
+    m_fTicToPlay = static_cast<float>(iStartTic);
+    m_fPlaySpeed = fPlaySpeed;
+}
+void KXFrameReplayKXT::StartPlayMode() {
+    if (m_iTicToRecord == 0) {
+        KXUtil::Log("녹화된 기록이 없습니다!!");
+    } else {
+        m_bIsPlayMode = true;
+    }
+}
+void KXFrameReplayKXT::StopPlayMode() { m_bIsPlayMode = false; }
+void KXFrameReplayKXT::SetIgnoreToActor(int64_t iPlayerSeq, bool bIgnore) {
+    std::erase(m_listIgnoredActor, iPlayerSeq);
+    if (bIgnore) m_listIgnoredActor.push_back(iPlayerSeq);
+}
+void KXFrameReplayKXT::SetIgnoreToJudge(eJudge eType, bool bIgnore) {
+    if (bIgnore) m_listIgnoredJudge.push_back(eType);
+}
+bool KXFrameReplayKXT::CheckToStopGame() const { return Single::Engine()->IsPause; }
+
+void KXFrameReplayKXT::OnTick() {
+    if (m_bIsRecording) ++m_iTicToRecord;
+    if (m_AddEventToEndPlay.empty()) return;
+    // Whoever asked for the replay goes on, also when there was nothing to show.
+    for (KXEventHandler& pHandler : std::exchange(m_AddEventToEndPlay, {})) EventToEndPlay.Add(std::move(pHandler));
+    KXEvent ended = std::exchange(EventToEndPlay, KXEvent());
+    ended.CallBack(this);
+}

@@ -1,0 +1,40 @@
+#pragma once
+// The replay of a home run. It counts what the match has recorded; a replay that nobody watches is over at the next
+// tick.
+#include "Script/Framework/KXEvent.h"
+
+class KXFrameReplayKXT : public MonoSingleton<KXFrameReplayKXT> {
+public:
+    void Initialize();
+    void StartRecord(float fTimeToRecord);  // stops by itself after five seconds, unless 0 is passed
+    void StopRecord();
+    bool IsRecord() const { return m_bIsRecording; }
+    int GetRecordTic() const { return m_iTicToRecord; }
+
+    void SetPlay(bool bIsInitPlay, KXEventHandler pEventToEndPlay = {});  // the handler is called at the next tick
+    void SetPlay(int iStartTic, float fPlaySpeed);
+    void SetStop() { m_fPlaySpeed = 0; }
+    void SetSpeedUp(float fSpeed) { m_fPlaySpeed += fSpeed; }
+    void SetSpeedDown(float fSpeed) { m_fPlaySpeed += fSpeed; }
+    void SetFastFront() { m_fPlaySpeed = 10; }
+    void SetFastBack() { m_fPlaySpeed = 10; }
+    void StartPlayMode();
+    void StopPlayMode();
+    bool IsPlayMode() const { return m_bIsPlayMode; }
+    void SetIgnoreToActor(int64_t iPlayerSeq, bool bIgnore);
+    void SetIgnoreToJudge(eJudge eType, bool bIgnore);
+    bool CheckToStopGame() const;
+
+    void OnTick() override;
+    int Order() const override { return 10; }  // after the match, so that it records the finished tick
+
+    int m_iTicToRecord = 0;
+    bool m_bIsRecording = false, m_bIsPlayMode = false;
+    float m_fTicToPlay = 0, m_fPlaySpeed = 1;
+    KXEvent EventToEndPlay;
+    std::vector<KXEventHandler> m_AddEventToEndPlay;
+
+private:
+    std::vector<int64_t> m_listIgnoredActor;
+    std::vector<eJudge> m_listIgnoredJudge;
+};

@@ -1,0 +1,139 @@
+#pragma once
+// The match engine: owns the objects of the match that is played, builds them, and moves them on every tick in a fixed
+// order: clock, state, the user's team, the opponent's, steps, umpire.
+#include "Script/Framework/MonoSingleton.h"
+
+class KXAction;
+class KXActionCatcher;
+class KXActionDefender;
+class KXActionHitter;
+class KXActionPitcher;
+class KXActor;
+class KXActorCtrlManager;
+class KXBall;
+class KXCoach;
+class KXGameState;
+class KXGameStepManager;
+class KXJudge;
+class KXRecorder;
+class KXSimulator;
+class KXTeam;
+
+class KXGameEngineKXT : public MonoSingleton<KXGameEngineKXT> {
+public:
+    KXGameEngineKXT();
+    ~KXGameEngineKXT() override;
+
+    static KXGameEngineKXT* Living() { return IsNull() ? nullptr : Instance(); }  // none outside a match; makes none
+
+    std::string StartEngine();              // empty, or what went wrong
+    bool ReStartEngine(bool bReCreateTeam); // plays again; false: a team could not be built and the match has stopped
+    bool IsReStart() const { return IsRestart; }
+    bool IsSafeEngine() const { return m_bIsStartEngin && !IsPause; }
+
+    void OnTick() override;
+    void OnFrame() override;
+    void OnDestroy() override;
+    void DoDestroy() override;
+    int Order() const override { return -10; }
+
+    // ---- pause. Only who has paused with an index, or an index below 0, resumes.
+    void Pause(bool bPause, int iDebugging = -1);
+    void PauseToEngine(bool bPause) { IsPause = bPause; }
+    void PauseToTeam(bool bPause);
+    void PauseToJudge(bool bPause);
+    void PauseToTimer(bool bPause);
+    void SetPauseToGameStep(bool bPause);
+    bool IsPvPAttackDelay();                // counts: ask once a tick
+    void ReSetPvPDelay();
+
+    // ---- turns and players
+    void ChangeTurns();
+    void SetActorAction();
+    void ToggleOffToAllActor();
+    void SetFullHealth();
+    void SetIngameProductionSpeed(float fSpeed);
+    void ExtractionStandardMinMaxGap();     // what a stat is worth in this match
+    void ReSetBalance();
+    bool CheckDuplicationPlayer() const;
+    std::string GetGameMode_TeamUID() const;
+
+    // ---- the match's objects; none outside a match
+    KXGameState* GameState() const { return m_KXGameState.get(); }
+    KXGameStepManager* GameStep() const { return m_KXGameStep.get(); }
+    KXJudge* Judge() const { return m_KXJudge.get(); }
+    KXCoach* Coach() const { return m_KXCoach.get(); }
+    KXRecorder* Recorder() const { return m_KXRecorder.get(); }
+    KXSimulator* Simulator() const { return m_KXSimulator.get(); }
+    KXActorCtrlManager* ActorCtrl() const { return m_KXActorCtrl.get(); }
+    KXTeam* TeamUser() const { return m_KXTeamUser.get(); }
+    KXTeam* TeamOpponent() const { return m_KXTeamOpponent.get(); }
+
+    // ---- sides
+    bool IsAttackToUser() const;
+    bool IsDefenderToUser() const { return !IsAttackToUser(); }
+    KXTeam* GetTeamToAttack() const { return IsAttackToUser() ? TeamUser() : TeamOpponent(); }
+    KXTeam* GetTeamToDefense() const { return IsAttackToUser() ? TeamOpponent() : TeamUser(); }
+    KXTeam* GetTeamToUser() const { return TeamUser(); }
+    KXTeam* GetTeamToOpponent() const { return TeamOpponent(); }
+    KXTeam* GetTeamToHome() const;
+    KXTeam* GetTeamToAway() const;
+    bool IsAttackToHome() const;
+    bool IsAttackToAway() const;
+    bool IsAttackToTeam(int64_t iTeamUID) const;
+    KXTeam* GetTeamToUID(int64_t iTeamUID) const {
+        return IsAttackToTeam(iTeamUID) ? GetTeamToAttack() : GetTeamToDefense();
+    }
+    KXTeam* GetTeamToWin() const;
+    KXTeam* GetTeamToLose() const;
+
+    // ---- players
+    KXActor* GetActorToAttacker(eEnterOrder eOrder) const;
+    KXActor* GetActorToAttacker(int64_t iPlayerSeq) const;
+    KXActionHitter* GetActionToAttacker(eEnterOrder eOrder) const;
+    KXActionHitter* GetActionToAttacker(eOrderHitters eOrder) const;
+    KXAction* GetActionToMyPlayer(eOrderHitters eOrder) const;
+    KXActor* GetActorToEnterPlayer(eEnterOrder eOrder, bool bIsUser) const;
+    KXActor* GetActorToPlayerSeq(int64_t iPlayerSeq) const;
+    KXActor* GetActorToDefender(eEnterOrder eOrder) const;
+    KXActor* GetActorToDefender(eDefensePosition ePosition) const;
+    KXActor* GetActorToDefender(int64_t iPlayerSeq, bool bCheckAction) const;
+    KXActionDefender* GetActionToDefender(eDefensePosition ePosition) const;
+    KXActionDefender*
+    GetActionOutToDefender(eDefensePosition ePosition) const; // the middle infielder who relays for him
+    KXActor* GetActorToPitcher() const { return GetActorToDefender(eDefensePosition::PITCHER); }
+    KXActor* GetActorToNowPitcher() const { return GetActorToPitcher(); }
+    KXActionPitcher* GetActionToPitcher() const;
+    KXActionCatcher* GetActionToCatcher() const;
+    KXActor* GetActorToNowHitter(bool bErroLog = false) const;
+    KXActionHitter* GetActionToNowHitter(bool bErroLog = false) const;
+    bool IsNowHitter() const;
+
+    // ---- balls
+    KXBall* GetCurrentBall() const;
+    KXBall* CreateBall();
+    KXBall* GetSimulBall(const KXBall* pBall = nullptr);  // made anew, or a copy of the given one
+    KXBall* GetSaveSimulBall(const KXBall* pBall = nullptr) const;
+
+    bool m_bIsStartEngin = false;           // the match runs
+    bool IsPause = false, IsRestart = false;
+    int m_iPvPDelayCount = 0, m_iPvPDelayTic = 15;
+    int64_t m_lFixedUpdateCount = 0;        // ticks since the match began
+
+    std::unique_ptr<KXGameState> m_KXGameState;
+    std::unique_ptr<KXGameStepManager> m_KXGameStep;
+    std::unique_ptr<KXJudge> m_KXJudge;
+    std::unique_ptr<KXCoach> m_KXCoach;
+    std::unique_ptr<KXRecorder> m_KXRecorder;
+    std::unique_ptr<KXSimulator> m_KXSimulator;
+    std::unique_ptr<KXActorCtrlManager> m_KXActorCtrl;
+    std::unique_ptr<KXTeam> m_KXTeamUser, m_KXTeamOpponent;
+
+private:
+    void FrameMove();
+    void ReleaseMatch();
+    bool BuildTeams();
+    bool IsRelayLost() const;
+
+    int iStopIndex = -1;
+};

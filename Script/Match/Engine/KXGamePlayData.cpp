@@ -1,0 +1,78 @@
+#include "Script/Match/Engine/KXGamePlayData.h"
+
+#include "Script/Data/Model/TeamTable.h"
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Framework/EncryptedPlayerPrefs.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Network/Data/Account.h"
+#include "Script/Network/Data/Cards.h"
+#include "Script/Network/Messages/Login.h"
+#include "Script/Session/ServerInfo.h"
+
+KXGamePlayData* Single::GameInfo() { return &Runtime::Current().Service<KXGamePlayData>(); }
+
+int64_t KXGamePlayData::UserTeamUID() const { return ServerInfo::Instance()->AccountIdx; }
+int64_t KXGamePlayData::OpponentTeamUID() const { return ServerInfo::Instance()->OpponentTeamID; }
+int64_t KXGamePlayData::GetHomeTeamUID() const { return ServerInfo::Instance()->HomeTeamUID; }
+int64_t KXGamePlayData::GetAwayTeamUID() const { return ServerInfo::Instance()->AwayTeamUID; }
+bool KXGamePlayData::IsHomeTo3DManager(eHomeGround eHome, int64_t uid) const {
+    return eHome == eHomeGround::Home || (eHome == eHomeGround::None && IsHome(uid));
+}
+
+void KXGamePlayData::SetGameInfo() {
+    constexpr std::string_view Key = "eStadium";
+    if (m_eGameMode == PacketData::eGameMode::Tutorial) {
+        m_eStadium = eStadium::ST_002;
+        return;
+    }
+    if (!Single::TableData()->GetTable<TeamTable>()->GetTeamData(GetHomeTeamUID())) return;
+    if (!ServerInfo::Instance()->m_ConnectAck) {
+        m_eStadium = eStadium::ST_002;
+    } else if (m_eGameMode == PacketData::eGameMode::ExerciseMode) {
+        m_eStadium = eStadium::ST_001;
+    } else {
+        m_eStadium = KXUtil::StringToEnum<eStadium>(EncryptedPlayerPrefs::GetString(Key));
+        if (m_eStadium != eStadium::None) return;
+        m_eStadium = static_cast<eStadium>(
+            Dice().Between(static_cast<int>(eStadium::ST_001), static_cast<int>(eStadium::ST_009)));
+        EncryptedPlayerPrefs::SetString(Key, NameOf(m_eStadium));
+    }
+}
+
+std::shared_ptr<PacketData::pd_Lineup> KXGamePlayData::GetSelectLineUp() const {  // none before the login
+    using PacketData::eGameMode, PacketData::eLineupType;
+    const auto& pAccount = ServerInfo::Instance()->m_ConnectAck;
+    if (!pAccount || !pAccount->user_info) return nullptr;
+    eLineupType eType = m_eGameMode == eGameMode::VexorLeague ? eLineupType::VexorLeague
+                        : m_eGameMode == eGameMode::FullCount ? eLineupType::EventMode_FullCount
+                                                              : pAccount->user_info->SelectedLineupIDN;
+    for (const auto& pLineup : pAccount->lineup)
+        if (pLineup->lineup_idn == eType) return pLineup;
+    return nullptr;
+}
+
+void KXGamePlayData::ResetKXGamePlayData() {
+    const KXGamePlayData fresh;
+    CopyTo(&fresh);
+    m_bIsHomeToUser = false;
+    m_eStadium = eStadium::HomePark_02;
+}
+KXGamePlayData KXGamePlayData::DeepCopy() const {
+    KXGamePlayData copy;
+    copy.CopyTo(this);
+    copy.m_bIsHomeToUser = m_bIsHomeToUser;
+    return copy;
+}
+void KXGamePlayData::CopyTo(const KXGamePlayData* source) {
+    if (!source) return;
+    m_eGameMode = source->m_eGameMode;
+    m_ePostSeaon = source->m_ePostSeaon;
+    m_eStadium = source->m_eStadium;
+    m_eMaxInning = source->m_eMaxInning;
+    m_iMaxSeasonGameCount = source->m_iMaxSeasonGameCount;
+    m_iDiffLevelToChallengeMode = source->m_iDiffLevelToChallengeMode;
+    m_iPlayerSeqToChallengeHitMode = source->m_iPlayerSeqToChallengeHitMode;
+    m_bIsFirstClearOnCurrnetDifficulty = source->m_bIsFirstClearOnCurrnetDifficulty;
+    m_eSimulMode = source->m_eSimulMode;
+}

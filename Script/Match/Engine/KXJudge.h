@@ -1,0 +1,116 @@
+#pragma once
+// The umpire: owns the balls and the four umpire figures, judges pitches, fouls, outs and safe runners, and counts
+// runs.
+#include "Script/Framework/KXEvent.h"
+#include "Script/Match/Control/Commands.h"
+
+class KXActionJudge;
+class KXActor;
+class KXBall;
+namespace Tcp::PVP {
+struct C2C_CatcherCatch;
+}
+
+class KXJudge : public Tracked {
+public:
+    KXJudge();
+    ~KXJudge() override;
+
+    void Initialize();
+    void DestoryJudge();
+    void FrameMove();   // every tick
+    void Update();      // every frame
+    void Pause(bool bPause);
+    void InitToHitterValue();  // before every pitch
+
+    // ---- balls: a ring handed out one a pitch, and one for predictions
+    KXBall* CreateBall();
+    KXBall* GetCurrentBall() const;
+    const std::vector<std::unique_ptr<KXBall>>& GetListToBall() const { return m_pListBall; }
+    KXBall* GetSimulBall() const { return m_pSimulBall.get(); }
+    void DisableBall();
+    void ResetBallList();
+
+    // ---- the pitch
+    void SetHitterSwing(eEnterOrder eHitter, bool bHits, bool bIsBunt);
+    void SetCatcherCatchToPitchBall(eEnterOrder eHitter, Vec3 vBallArrivalPos, bool bIsError);
+    bool IsStrikeToPos(Vec3 vPos) const;
+    static bool IsStrikeToPos(Vec4 vRect, Vec3 vPos);  // left, bottom, right, top; edges included
+    void CheckBallCount();
+    void CheckBallCount(const Tcp::PVP::C2C_CatcherCatch& packet);
+    void SetFoulBall(eEnterOrder eHitter);
+    void CloseHitter();
+    void CancleCloseHitter();
+    void SetNotOut(eEnterOrder eHitter);
+    bool CheckToNotout(bool bIsPitchError) const;
+    bool IsHitterBuntting() const;
+    void SetCatchError() { m_bIsCatchError = true; }
+    void OnActionEventToDeadBall(eEnterOrder eHitter, eEnterOrder ePitcher);
+    void OnStateEventToStrikeOut(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnStateEventToFourBall(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnBallEventToGroundRuleDouble(Tracked* pSender, const KXEventArgs* pArgs);
+    float GetBallSubtractPoint(Vec3 vPos) const;
+    bool IsSafeBase1ToHitterRunner() const;
+
+    // ---- outs and safe runners
+    void SetFlyOut(eEnterOrder eRunner, eDefensePosition eDefPos);
+    void SetForceOut(eEnterOrder eRunner, eDefensePosition eDefPos, eBASE eBase);
+    void SetTagOut(eEnterOrder eRunner, eDefensePosition eDefPos, eBASE eBase);
+    void OutRunner(eEnterOrder eOutRunner, eDefensePosition eDefPos, eBASE eOutBase, eOutType eType);
+    void SetSafeToTag(eEnterOrder eRunner, eBASE eBase);
+    void SetSafeToForce(eEnterOrder eRunner, eBASE eBase);
+    void OnEventToSafeBase1(eEnterOrder eRunner);
+    void OnEventToSafeBase2(eEnterOrder eRunner);
+    void OnEventToSafeBase3(eEnterOrder eRunner);
+    void OnEventToSafeBaseHome(eEnterOrder eRunner);
+    bool IsSafeInfo(eEnterOrder eTargetRunner, eBASE eTargetBase);  // notes the call when it is the first
+
+    void JudgeActionControl(eJudge eJudgeType, eCtrlToJudge eCtrlMenu);
+    const OrderedMap<eJudge, std::unique_ptr<KXActionJudge>>& Action() const { return m_dicJudges; }
+
+    // ---- runs. Those that the play could still void are pending; who comes home under a fly is held there.
+    void SetHomeIn(eEnterOrder eRunner);
+    void SetHomeRun(KXActor* pHitter);
+    void AddHomeInKeppPlayer(eEnterOrder eRunner);
+    bool IsKeepPlayer(eEnterOrder eRunner) const;
+    void RemoveKeepPlayer(eEnterOrder eRunner);
+    bool IsHomeInPlayer(eEnterOrder eOrder) const;
+    bool CheckToKeepScore(eEnterOrder eRunner) const;
+    void AddKeepScore(eEnterOrder eRunner);
+    void AddScore(eEnterOrder eRunner, int iScore);
+    void AcceptToKeepScore();
+    void ClearToKeepScore() { m_pScoreKeepInfo.clear(); }
+    void UpdateToKeepScore();
+    void UpdateToKeepPlayer();
+    static bool CheckToTurnAround(int iAttackScore, int iDefenseScore, int iAddScore);
+    static bool CheckToDefeatPitcher(int iAttackScore, int iDefenseScore, int iAddScore);
+    void SetAddScore(eEnterOrder eRunner, int iScore, eGameStep eSendStep);
+    bool IsPvPSync() const;
+    bool IsSendPvP() const;
+
+    OrderedMap<eJudge, std::unique_ptr<KXActionJudge>> m_dicJudges;
+    int m_iIdxToCurrentBall = 0;
+    std::unique_ptr<KXBall> m_pSimulBall;
+    std::vector<std::unique_ptr<KXBall>> m_pListBall;
+    bool m_bIsStrike = false, m_bIsBall = false, m_bIsFourBall = false, m_bIsDeadBall = false;
+    bool m_bIsFoul = false, m_bIsThreeBuntFoul = false;
+    bool m_bIsKeepHitter = false;        // the batter's turn goes on
+    bool m_bIsFlyOut = false, m_bIsForceOut = false, m_bIsTagOut = false, m_bIsStrikeOut = false;
+    bool m_bIsNotOut = false;            // uncaught third strike: the batter runs
+    bool m_bIsRunnerOut = false;
+    int m_iRunnerOutToAllCount = 0, m_iRunnerOutToNoFlyCount = 0;  // outs of the play, strike-outs not counted
+    bool m_bIsCatchError = false;
+    std::vector<eEnterOrder> m_pScoreKeepInfo, m_pScoreKeepPlayer, m_pHomeInPlayer;
+    bool m_bIsSwing = false, m_bIsBunt = false, m_bIsHit = false, m_bIsSteal = false;
+    bool m_bIsGroundRuleDouble = false, m_bIsHomeRun = false;
+    bool m_bIsEndHitterBox = false;      // the batter's turn is over
+    bool m_bIsPause = false;
+    KXEvent EventCreateBall, EventDelBall;                         // with the ball
+    KXEvent EventToFlyOut, EventToForceOut, EventToTagOut;         // with the runner's order
+    KXEvent EventToSafeBase1, EventToSafeBase2, EventToSafeBase3, EventToSafeBaseHome;
+    OrderedMap<eEnterOrder, eBASE> DicSafeInfo;
+
+private:
+    void PlaySoundToRunnerOut(eEnterOrder eOutRunner, eDefensePosition eDefPos, eBASE eOutBase, eOutType eType);
+    void PlaySoundToRunnerSafe(eEnterOrder eRunner);
+};

@@ -1,0 +1,25 @@
+#pragma once
+// Where an actor or a ball stands for all match logic; the body only follows.
+#include "Script/Game.h"
+
+struct KXTransform {
+    Vec3 m_vPos, m_vBeforePos, m_vBaseLeadPos, m_vScale;
+    Quat m_qRot;
+    eEnterOrder m_eOrderID = eEnterOrder::NONE;
+
+    void Initialize() {  // the lead position stays
+        m_vPos = m_vBeforePos = m_vScale = {};
+        m_qRot = {};
+        m_eOrderID = eEnterOrder::NONE;
+    }
+    void CopyTo(const KXTransform& source) {  // from the source into this one
+        Vec3 vBaseLeadPos = m_vBaseLeadPos;
+        *this = source;
+        m_vBaseLeadPos = vBaseLeadPos;
+    }
+    KXTransform DeepCopy() const {
+        KXTransform copy;
+        copy.CopyTo(*this);
+        return copy;
+    }
+};

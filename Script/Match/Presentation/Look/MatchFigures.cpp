@@ -1,0 +1,274 @@
+#include "Script/Match/Presentation/Look/MatchFigures.h"
+
+#include "Script/Data/Model/Clubs.h"
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Data/Model/TeamData.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionJudge.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/KXPlayerModel.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "engine/anim/ClipPlayer.h"
+#include "engine/base/Files.h"
+
+namespace {
+
+constexpr float Step = 0.42f, Leap = 2.6f;  // metres in a tick: more than a runner makes, he was put there
+constexpr float CatchUp = 7;                // of what he is behind, a second
+constexpr float Elbows = 0.75f;             // metres between two men
+constexpr float MoundAt = 18, MoundTop = 0.9f, MoundFoot = 2.9f, MoundHeight = 0.25f;
+constexpr float TurnPace = 14;  // of the way to where he faces, a second
+constexpr double PickOffTurn = 0.35;  // part of the clip after which the pitcher turns
+constexpr int32_t FirstUmpire = 1;
+constexpr float BehindPlate = -1.6f;
+constexpr std::string_view Crouching = "Catcher_Idle";
+
+struct Faces {
+    std::unordered_map<std::string, FigureLook> byName;
+};
+
+// The rows of Looks.tsv.
+const FigureLook& FaceOf(const std::string& name) {
+    const Content& content = Runtime::Current().GetContent();
+    const auto faces = content.Share<Faces>("Looks", [&] {
+        auto read = std::make_shared<Faces>();
+        const auto bytes = content.Read("Looks.tsv");
+        for (std::string_view line : Split(bytes ? AsText(*bytes) : std::string_view(), '\n')) {
+            const auto cells = Split(Trim(line), '\t');
+            if (cells.size() < 9 || line.starts_with('#') || cells[0] == "PlayerName") continue;
+            FigureLook look;
+            look.skin = static_cast<int32_t>(ReadInt(cells[1]).value_or(1));
+            look.hairColour = cells[2];
+            look.hair = ValueOf<eFigureHair>(cells[3]).value_or(look.hair);
+            look.beard = ValueOf<eFigureBeard>(cells[4]).value_or(look.beard);
+            look.glasses = cells[5] == "true";
+            look.mouth = ValueOf<eFigureMouth>(cells[6]).value_or(look.mouth);
+            look.stern = cells[7] == "true";
+            look.girth = static_cast<float>(ReadFloat(cells[8]).value_or(1));
+            read->byName.emplace(cells[0], look);
+        }
+        return std::shared_ptr<const Faces>(read);
+    });
+    static const FigureLook plain;
+    const auto face = faces->byName.find(name);
+    return face == faces->byName.end() ? plain : face->second;
+}
+
+bool IsPlay(eGameStep step) {
+    return step >= eGameStep::EnterHitter && step <= eGameStep::InPlayEnd && step != eGameStep::HomeRunAction && step != eGameStep::ChangeWait;
+}
+
+eFigureRole RoleOf(eActorType type) {
+    switch (type) {
+    case eActorType::Pitcher: return eFigureRole::Pitcher;
+    case eActorType::Hitter: return eFigureRole::Batter;
+    case eActorType::Catcher: return eFigureRole::Catcher;
+    case eActorType::Runner: return eFigureRole::Runner;
+    default: return eFigureRole::Fielder;
+    }
+}
+
+FigureLook UmpireLook(int which) {
+    FigureLook look;
+    look.role = eFigureRole::Umpire;
+    look.skin = which == 0 ? 1 : which == 1 ? 3 : which == 2 ? 0 : 2;
+    look.hairColour = which == 0 ? "Grey" : which == 2 ? "Copper" : "Ink";
+    look.beard = which == 0 ? eFigureBeard::Full : which == 2 ? eFigureBeard::Moustache : eFigureBeard::None;
+    look.stern = which != 1;
+    look.mouth = eFigureMouth::Flat;
+    return look;
+}
+
+float TurnOf(Quat rotation) {
+    const Vec3 way = rotation * Axis::Forward;
+    return Atan2(way.x, way.z) * RadToDeg;
+}
+float Between(float from, float to) {  // the shorter way round
+    const float turn = to - from;
+    return turn - 360 * std::floor(turn / 360 + 0.5f);
+}
+
+bool IsBatting(ePoseKind kind) { return kind >= ePoseKind::BatWait && kind <= ePoseKind::BatWalk; }
+
+// Metres that a movement on foot makes with each of its rounds; 0 for others.
+float StrideOf(ePoseKind kind) {
+    switch (kind) {
+    case ePoseKind::Walk:
+    case ePoseKind::BackWalk:
+    case ePoseKind::BatWalk: return 1.15f;
+    case ePoseKind::SideStep: return 1.3f;
+    case ePoseKind::Run: return 2.5f;
+    case ePoseKind::Sprint: return 3;
+    default: return 0;
+    }
+}
+// From the mound, for a throw to keep a runner near.
+float TurnToBase(char base) { return base == '1' ? 86.0f : base == '3' ? -86.0f : 0.0f; }
+bool StandsStill(ePoseKind kind) {
+    return kind == ePoseKind::Stand || kind == ePoseKind::Idle || kind == ePoseKind::Ready ||
+           kind == ePoseKind::BatWait || kind == ePoseKind::Crouch || kind == ePoseKind::UmpireReady;
+}
+
+}  // namespace
+
+float MatchFigures::GroundAt(Vec3 at) {
+    const float away = (at.Flat() - Vec3{0, 0, MoundAt}).Length();
+    return MoundHeight * Clamp01((MoundFoot - away) / (MoundFoot - MoundTop));
+}
+
+int32_t MatchFigures::IdOf(const KXActor* actor) {
+    return actor ? static_cast<int32_t>(actor->Info()->PlayerSeq % 1000000007) + 10 : 0;
+}
+const StadiumPicture::Figure* MatchFigures::Find(int32_t id) const {
+    for (const Person& person : m_people)
+        if (person.id == id) return &person.figure;
+    return nullptr;
+}
+MatchFigures::Person& MatchFigures::PersonOf(int32_t id) {
+    for (Person& person : m_people)
+        if (person.id == id) return person;
+    Person& person = m_people.emplace_back();
+    person.id = person.figure.id = id;
+    return person;
+}
+
+// ---- a tick
+
+void MatchFigures::Note() {
+    for (Person& person : m_people) person.seen = false;
+    const KXGameEngineKXT* engine = Single::Engine();
+    if (engine->TeamUser() && engine->TeamOpponent()) {
+        NoteTeam(*engine->GetTeamToAway(), false);
+        NoteTeam(*engine->GetTeamToHome(), true);
+        if (engine->Judge())
+            for (const auto& [type, action] : engine->Judge()->Action()) {
+                const int which = static_cast<int>(type);
+                if (!action->IsActive() && type != eJudge::Chief) continue;
+                Stand now{action->GetPosition(), TurnOf(action->GetRotation()), {}, action->GetAnimPlayBack(action->GetCurrentState())};
+                if (const ActionState* state = action->GetStateInfo(); state && state->pClip) now.clip = state->pClip->name;
+                if (type == eJudge::Chief && now.at.z < 0) now.at.x = -now.at.x;  // on the open side of the catcher, where all are seen
+                NotePerson(FirstUmpire + which, now, UmpireLook(which));
+            }
+    }
+    std::erase_if(m_people, [](const Person& person) { return !person.seen; });
+}
+
+void MatchFigures::NoteTeam(const KXTeam& team, bool home) {
+    const Club* club = FindClub(team.Info()->TeamUID);
+    // The match hides the catcher where he would stand before a batter's eye: he is there all the same.
+    const KXActor* catcher = IsPlay(Single::GameStep()->GetCurrentStep()) ? Single::Engine()->GetActorToDefender(eDefensePosition::CATCHER) : nullptr;
+    for (const auto& [order, actor] : team.m_dicActorToEnter) {
+        if (!actor || !actor->Body()) continue;
+        const bool crouches = actor == catcher && !actor->IsActiveActor();
+        if (!crouches && !actor->IsActiveActor()) continue;
+        const KXPlayerInfo& info = *actor->Info();
+        FigureLook look = FaceOf(info.strPlayerName());
+        look.home = home;
+        if (club) {
+            look.team = club->Colour;
+            look.mark = club->Letter;
+        }
+        look.number = info.iBackNumber();
+        look.role = RoleOf(actor->Model()->m_eRole);
+        const auto* hitter = actor->GetAction<KXActionHitter>();
+        look.leftHanded = look.role == eFigureRole::Batter && hitter ? hitter->IsLeftHand() : info.IsThrowingLeft();
+        const Transform& body = actor->Body()->place;
+        Stand now{body.Position(), TurnOf(body.Rotation()), {}, 0};
+        if (const auto* player = actor->Body()->Get<ClipPlayer>(); player && player->Main()) {
+            now.clip = player->Main()->clip->name;
+            now.part = player->Main()->NormalizedTime();
+        }
+        if (crouches) {
+            now = {{0, 0, BehindPlate}, 0, Crouching, 0};
+            look.role = eFigureRole::Catcher;
+        }
+        NotePerson(IdOf(actor), now, look);
+    }
+}
+
+void MatchFigures::NotePerson(int32_t id, const Stand& now, const FigureLook& look) {
+    Person& person = PersonOf(id);
+    person.seen = true;
+    person.figure.look = look;
+    person.before = std::exchange(person.now, now);
+    person.now.at.y = 0;
+    const Vec3 way = person.before.at - person.now.at;
+    if (!person.fresh && way.Length() > Step && way.Length() < Leap) {
+        person.behind += way;  // he walks there
+        person.before.at = person.now.at;
+    }
+    if (person.fresh || way.Length() >= Leap) {
+        person.before = person.now;
+        person.behind = person.aside = {};
+        person.last = person.now.at;
+        person.figure.turn = now.turn;
+        person.fresh = false;
+    }
+}
+
+// ---- a frame
+
+void MatchFigures::Move(float seconds) {
+    const float part = Time().TickPart();
+    KeepApart(seconds);
+    for (Person& person : m_people) MovePerson(person, part, seconds);
+}
+
+// Whoever stands makes room for whoever comes by.
+void MatchFigures::KeepApart(float seconds) {
+    for (Person& person : m_people) {
+        person.toAside = {};
+        if (person.pace > 0.5f || IsBatting(person.figure.pose.kind) || person.figure.look.role == eFigureRole::Pitcher) continue;
+        for (const Person& other : m_people) {
+            const Vec3 away = person.now.at - other.now.at;
+            const bool yields = other.pace > 0.5f || other.figure.look.role == eFigureRole::Batter || other.figure.look.role == eFigureRole::Runner;
+            if (&other == &person || !yields || away.Length() > Elbows || person.figure.look.role == eFigureRole::Runner) continue;
+            const Vec3 out = away.Length() > 0.05f ? away.Normalized() : Vec3{-0.7f, 0, 0.7f};
+            person.toAside += out * (Elbows - away.Length());
+        }
+        person.aside = Mix(person.aside, person.toAside, std::min(1.0f, CatchUp * seconds));
+    }
+}
+
+void MatchFigures::MovePerson(Person& person, float part, float seconds) {
+    const Stand &before = person.before, &now = person.now;
+    StadiumPicture::Figure& figure = person.figure;
+    person.behind *= Exp(-CatchUp * seconds);
+    figure.at = Mix(before.at, now.at, part) + person.behind + person.aside;
+    figure.at.y = GroundAt(figure.at);
+
+    const bool sameClip = before.clip == now.clip && now.part >= before.part;
+    const double played = sameClip ? before.part + (now.part - before.part) * static_cast<double>(part) : now.part;
+    figure.pose = PoseOfClip(now.clip, static_cast<float>(played));
+    ePoseKind& kind = figure.pose.kind;
+
+    // Feet follow the ground: whoever moves steps, as far as he comes, and whoever stands doesn't.
+    const Vec3 way = (now.at - before.at) / Clock::TickLength - person.behind * CatchUp;
+    const float pace = person.pace = way.Length();
+    constexpr float Still = 0.25f, Stroll = 2.2f;  // metres a second
+    const bool held = IsBatting(kind);
+    if (pace > 0.8f && StandsStill(kind)) kind = held ? ePoseKind::BatWalk : pace > Stroll ? ePoseKind::Run : ePoseKind::Walk;
+    if (pace < Still && StrideOf(kind) > 0) kind = held ? ePoseKind::BatWait : ePoseKind::Stand;
+    if (kind == ePoseKind::Walk && pace > Stroll * 1.3f) kind = ePoseKind::Run;
+    if (const float stride = StrideOf(kind); stride > 0) {
+        person.stride += static_cast<double>(Distance(person.last, figure.at.Flat()) / stride);
+        figure.pose.phase = static_cast<float>(person.stride - std::floor(person.stride));
+    }
+    person.last = figure.at.Flat();
+
+    float turn = now.turn;
+    const bool forward = kind == ePoseKind::Walk || kind == ePoseKind::Run || kind == ePoseKind::Sprint || kind == ePoseKind::BatWalk;
+    if (forward && pace > Still) turn = Atan2(way.x, way.z) * RadToDeg;
+    if (held && kind != ePoseKind::BatWalk) turn = figure.look.leftHanded ? -90 : 90;  // he faces the plate
+    if (const size_t base = now.clip.find("Holdrun"); base != now.clip.npos && now.part > PickOffTurn) turn = TurnToBase(now.clip[base + 7]);
+    figure.turn += Between(figure.turn, turn) * std::min(1.0f, TurnPace * seconds);
+    if (figure.look.role == eFigureRole::Batter && !held) figure.look.role = eFigureRole::Runner;
+}
+
+void MatchFigures::AddTo(std::vector<StadiumPicture::Figure>& figures) const {
+    for (const Person& person : m_people) figures.push_back(person.figure);
+}

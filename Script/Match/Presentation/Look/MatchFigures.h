@@ -1,0 +1,48 @@
+#pragma once
+
+// The players and umpires of the running match as figures. Where they stand is noted in every tick; what is shown lies
+// between the last two.
+
+#include "Script/Match/Presentation/Look/StadiumView.h"
+
+class KXActor;
+class KXTeam;
+
+class MatchFigures {
+public:
+    void Note();               // after a tick of the match
+    void Move(float seconds);  // to this frame
+    void AddTo(std::vector<StadiumPicture::Figure>& figures) const;
+
+    static int32_t IdOf(const KXActor* actor);  // of his figure; 0 for nobody
+    const StadiumPicture::Figure* Find(int32_t id) const;
+
+    // The match's own bodies stand on a flat field.
+    static float GroundAt(Vec3 at);
+
+private:
+    struct Stand {
+        Vec3 at;
+        float turn = 0;
+        std::string_view clip;
+        double part = 0;  // of the clip, over its loops
+    };
+    struct Person {
+        int32_t id = 0;
+        bool seen = false, fresh = true, umpire = false;
+        Stand before, now;
+        double stride = 0;  // of his steps, by the way that he has made
+        Vec3 last;
+        Vec3 behind;            // how far he is shown from where the match has just put him
+        Vec3 aside, toAside;    // out of somebody's way
+        float pace = 0;
+        StadiumPicture::Figure figure;
+    };
+    Person& PersonOf(int32_t id);
+    void NoteTeam(const KXTeam& team, bool home);
+    void NotePerson(int32_t id, const Stand& now, const FigureLook& look);
+    void KeepApart(float seconds);
+    static void MovePerson(Person& person, float part, float seconds);
+
+    std::vector<Person> m_people;
+};

@@ -1,0 +1,42 @@
+#pragma once
+
+// Shows the running match: notes it after every tick, and fills the stadium's picture for every frame. It changes
+// nothing in the match.
+
+#include "Script/Match/Presentation/Look/MatchCamera.h"
+#include "Script/Match/Presentation/Look/MatchFigures.h"
+
+class MatchPicture : public Component {
+public:
+    int Order() const override { return -5; }  // after the match, before the stadium's view
+    void OnCreate() override;
+    void OnTick() override;
+    void OnLate() override;
+    FIELDS()
+
+    const MatchCamera& Camera() const { return m_camera; }
+
+private:
+    void NoteBall();
+    void ShowBall(float seconds);
+    MatchSight Sight() const;
+    void ShowScores();    // on the hand-turned board
+    void ShowEnd();       // the winners cheer
+    void ClearTheView();  // whoever stands in the way of the eye steps aside
+
+    StadiumView* m_view = nullptr;
+    MatchFigures m_figures;
+    MatchCamera m_camera;
+    struct BallStand {
+        Vec3 at;
+        eBallState state = eBallState::None;
+        bool shown = false;
+        bool held = false;  // in mid-air, while a home run is told
+        int32_t holder = 0;
+    } m_ballBefore, m_ballNow;
+    Vec3 m_ball, m_off;    // where it is shown; how far from where the match has it, just after it left a hand
+    int m_scoresOf = -1;   // what the board shows: innings and runs in one number
+    Vec3 m_hitFrom;
+    float m_heldFor = 0;   // seconds
+    int32_t m_holder = 0;
+};

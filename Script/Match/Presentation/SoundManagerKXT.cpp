@@ -1,0 +1,569 @@
+#include "Script/Match/Presentation/SoundManagerKXT.h"
+
+#include "Script/Data/Tables/KXResourceData.h"
+#include "Script/Data/Tables/KXResourceTables.h"
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/PresentationTables.h"
+#include "Script/Framework/EncryptedPlayerPrefs.h"
+#include "Script/Framework/KXGlobalKXT.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "engine/audio/Audio.h"
+#include "engine/ui/Ui.h"
+
+namespace {
+
+using enum eSoundType;
+
+constexpr float ComeIn = 0.3f, GoOut = 1.2f;  // seconds in which one music gives way to the next
+constexpr float CutFade = 0.12f;              // a voice or a crowd that is cut off at once would click
+constexpr float Ducked = 0.7f;                // the main music while a sub music comes in
+constexpr double BatAlone = 0.08;             // seconds after the contact in which nothing else begins
+constexpr double OneSound = 0.05;             // what begins twice within so many seconds is heard as one
+constexpr float Farthest = 500;               // metres
+
+constexpr eSoundType Channels[] = {SoundMainBGM,   SoundSubBGM,     SoundCheer,
+                                   SoundSpectator, SoundCommentary, SoundReferee};
+constexpr std::string_view NoEffect = "Can't Find SoundEffectData~!!", NoMusic = "Can't Find SoundBGMData~!!",
+                           NoCheer = "Can't Find SoundCheerData~!!";
+
+size_t At(eSoundType eType) { return static_cast<size_t>(eType); }
+bool IsMusic(eSoundType eType) { return eType == SoundMainBGM || eType == SoundSubBGM; }
+bool IsBatHit(eSoundID eID) {
+    return eID == eSoundID::SoundEffect_Bat_Hit || eID == eSoundID::SoundEffect_Bat_HomeRun ||
+           eID == eSoundID::SoundEffect_Bat_Bunt;
+}
+bool IsHeard() {  // without a device only music goes on: its state is read back
+    const Audio* pAudio = Runtime::Current().Find<Audio>();
+    return pAudio && pAudio->Heard();
+}
+
+}  // namespace
+
+SoundManagerKXT::SoundManagerKXT() : m_listCue(static_cast<size_t>(eSoundID::Max)) {}
+SoundManagerKXT::~SoundManagerKXT() = default;
+
+// ---- set-up
+
+void SoundManagerKXT::OnInitialize() {
+    KXUtil::Log("{0} # OnInitialize", Object().name);
+    SetDontDestroy();
+}
+void SoundManagerKXT::OnFinalize() { KXUtil::Log("{0} # OnFinalize", Object().name); }
+
+void SoundManagerKXT::Initialize() {
+    if (m_bSoundManagerInitialized) return;
+    m_bSoundManagerInitialized = true;
+    m_listVolume.fill(1);
+    KXHardKXT::InitOptionSoundPrefs();
+    CheckAllVolume();
+}
+
+void SoundManagerKXT::ShiftListener(SceneObject* pTarget) {
+    if (!Listener) {
+        Listener = Create("Listener");
+        Listener->Add<::engine::Listener>();
+    }
+    Listener->SetParent(pTarget ? pTarget : &Object(), false);
+    Listener->place.SetLocalPosition({});
+    Listener->place.SetLocalRotation({});
+    Listener->place.SetLocalScale({1, 1, 1});
+}
+
+// ---- clips
+
+SoundManagerKXT::Cue& SoundManagerKXT::CueOf(eSoundID eID) {
+    Cue& cue = m_listCue[static_cast<size_t>(eID)];
+    if (cue.bRead) return cue;
+    auto* pTable = Single::TableData()->GetTable<SoundTable>();
+    if (!pTable) return cue;
+    cue.bRead = true;
+    const SoundData* pData = pTable->GetSoundData(eID);
+    if (!pData) return cue;
+    cue.bKnown = true;
+    cue.fDelay = pData->DelayTime;
+    cue.bLoop = pData->Loop;
+    if (!pData->ResourcePath.empty()) cue.pClip = Single::ResourceData()->GetSound(pData->ResourcePath);
+    return cue;
+}
+const SoundManagerKXT::Cue* SoundManagerKXT::Find(eSoundID eID, std::string_view strMissing) {
+    const Cue& cue = CueOf(eID);
+    if (cue.bKnown) return &cue;
+    if (!strMissing.empty()) LogOnce(Level::Error, std::string(strMissing) + " " + NameOf(eID));
+    return nullptr;
+}
+void SoundManagerKXT::Prepare(const std::vector<eSoundID>& listID) {
+    if (!IsHeard()) return;
+    auto* pTable = Single::TableData()->GetTable<SoundTable>();
+    auto* pPaths = Single::TableData()->GetTable<KXResourceTable>();
+    std::vector<std::string> listPath;
+    for (eSoundID eID : listID)
+        if (const SoundData* pData = eID == eSoundID::None ? nullptr : pTable->GetSoundData(eID))
+            listPath.push_back(pPaths->GetResoucesPath(pData->ResourcePath));
+    Runtime::Current().OnWorker([listPath, pContent = Runtime::Current().SharedContent()] {
+        for (const std::string& strPath : listPath) Sound::Prepare(strPath, *pContent);
+    });
+}
+float SoundManagerKXT::GetLength(eSoundID eID) {
+    const Cue* pCue = Find(eID, NoEffect);
+    return pCue ? Length(pCue->pClip.get()) : 0;
+}
+
+// ---- channels
+
+SoundManagerKXT::Line* SoundManagerKXT::LineOf(eSoundType eType, ePlaySequence eSequence) {
+    if (eSequence == ePlaySequence::None || eSequence == ePlaySequence::Max) return nullptr;
+    return &ChannelOf(eType).listLine[static_cast<size_t>(eSequence) - 1];
+}
+
+AudioSource* SoundManagerKXT::SourceOf(eSoundType eType, ePlaySequence eSequence) {
+    Line* pLine = LineOf(eType, eSequence);
+    if (!pLine || pLine->pSource) return pLine ? pLine->pSource.Get() : nullptr;
+    if (!m_goAudioSourceList) {
+        m_goAudioSourceList = Create("AudioSouceList");
+        m_goAudioSourceList->SetParent(&Object(), false);
+    }
+    constexpr std::string_view Names[] = {"", "First", "Second", "Third", "Fourth"};
+    SceneObject* pObject = Create(std::string(Names[static_cast<size_t>(eSequence)]));
+    pObject->SetParent(m_goAudioSourceList, false);
+    pLine->pSource = pObject->Add<AudioSource>();
+    pLine->pSource->spread = 180;
+    m_bIsHeard = true;
+    return pLine->pSource;
+}
+
+void SoundManagerKXT::PlayAfterDelay(const Request& request) {
+    const float fWait = Wait(request.eID, CueOf(request.eID));
+    if (fWait <= 0) return Play(request);
+    After(fWait, Callback<>(this, "Play", [this, request] { Play(request); }));
+}
+
+// The next source of the channel begins; the one before it gives way.
+void SoundManagerKXT::Play(const Request& request) {
+    Cue& cue = CueOf(request.eID);
+    if (!cue.pClip) return;
+    Channel& cChannel = ChannelOf(request.eType);
+    if (cChannel.eStandBy == ePlaySequence::None) cChannel.eStandBy = ePlaySequence::First;
+    Line* pBefore = Playing(request.eType);
+    const bool bMain = request.eType == SoundMainBGM;
+    if (bMain && !request.isRestart && pBefore && pBefore->pSource && pBefore->pSource->clip == cue.pClip &&
+        pBefore->pSource->Playing()) {
+        CurruentBGM = request.eID;
+        return;
+    }
+    AudioSource* pSource = SourceOf(request.eType, cChannel.eStandBy);
+    Line& line = *LineOf(request.eType, cChannel.eStandBy);
+    pSource->Stop();
+    pSource->clip = cue.pClip;
+    pSource->loop = cue.bLoop && request.eType != SoundSpectator;
+    pSource->pitch = request.fPitch;
+    line.eID = request.eID;
+    line.fVolume = request.fVolume;
+    line.fFade = request.bIsFade ? 0 : 1;
+    line.fFadeSpeed = 0;
+    if (request.bIsFade) Fade(line, ComeIn, true);
+    if (pBefore && pBefore != &line) Fade(*pBefore, request.bIsFade ? GoOut : CutFade, false);
+    cChannel.ePlaying = cChannel.eStandBy;
+    cChannel.eStandBy = cChannel.eStandBy == ePlaySequence::Fourth
+                            ? ePlaySequence::First
+                            : static_cast<ePlaySequence>(static_cast<int>(cChannel.eStandBy) + 1);
+    cChannel.fElapsed = 0;
+    cChannel.bInFade = IsMusic(request.eType);
+    Mix(request.eType, 0);
+    pSource->Play();
+    if (!bMain) return;
+    PrevBGM = std::exchange(CurruentBGM, request.eID);
+}
+
+void SoundManagerKXT::Fade(Line& line, float fSeconds, bool bIn) { line.fFadeSpeed = (bIn ? 1 : -1) / fSeconds; }
+
+void SoundManagerKXT::Stop(eSoundType eType) {
+    for (Line& line : ChannelOf(eType).listLine)
+        if (line.pSource) line.pSource->Stop();
+}
+
+void SoundManagerKXT::Mix(eSoundType eType, float fSeconds) {
+    Channel& cChannel = ChannelOf(eType);
+    const float fVolume = Heard(eType) * cChannel.fRate;
+    for (Line& line : cChannel.listLine) {
+        if (!line.pSource) continue;
+        line.fFade = Clamp(line.fFade + line.fFadeSpeed * fSeconds, 0.0f, 1.0f);
+        line.pSource->volume = fVolume * line.fVolume * line.fFade;
+        if (line.fFadeSpeed < 0 && line.fFade <= 0) {
+            line.fFadeSpeed = 0;
+            line.pSource->Stop();
+        }
+    }
+}
+
+void SoundManagerKXT::OnFrame() {
+    if (!m_bIsHeard) return;
+    const float fSeconds = Time().UnscaledDelta();
+    for (eSoundType eType : {SoundMainBGM, SoundSubBGM}) {
+        Channel& cChannel = ChannelOf(eType);
+        cChannel.fElapsed += fSeconds;
+        if (cChannel.fElapsed >= GoOut) cChannel.bInFade = false;
+    }
+    Channel &cMain = ChannelOf(SoundMainBGM), &cSub = ChannelOf(SoundSubBGM);
+    const float fWay = cSub.bInFade ? -fSeconds : fSeconds;
+    cMain.fRate = Clamp(cMain.fRate + fWay, Ducked, 1.0f);
+    for (eSoundType eType : Channels) Mix(eType, fSeconds);
+}
+
+void SoundManagerKXT::OnAppPause(bool bPaused) { TheAudio().Pause(bPaused); }
+
+// ---- music
+
+void SoundManagerKXT::PlaySoundMainBGM(eSoundID eID, bool bIsFade, float fVolume, bool isRestart) {
+    if (!GameData::Instance().m_BGM() || eID == eSoundID::None || (eID == CurruentBGM && !isRestart) ||
+        IsInhibitSound(eID))
+        return;
+    if (Find(eID, {})) PlayAfterDelay({SoundMainBGM, eID, bIsFade, fVolume, 1, isRestart});
+}
+void SoundManagerKXT::PlaySoundMainBGM(eSoundID eID, Clip pClip) {
+    if (!GameData::Instance().m_BGM() || eID == CurruentBGM) return;
+    Cue& cue = CueOf(eID);
+    cue.pClip = std::move(pClip);
+    cue.bKnown = cue.bRead = true;
+    PlayAfterDelay({SoundMainBGM, eID, true, 1, 1, false});
+}
+void SoundManagerKXT::PlaySoundPrevMainBGM(bool, float) { PlaySoundMainBGM(PrevBGM); }
+void SoundManagerKXT::StopMainBGM() {
+    CurruentBGM = eSoundID::None;
+    Stop(SoundMainBGM);
+}
+AudioSource* SoundManagerKXT::GetMainBGM() const {
+    const Channel& cChannel = ChannelOf(SoundMainBGM);
+    return cChannel.ePlaying == ePlaySequence::None
+               ? nullptr
+               : cChannel.listLine[static_cast<size_t>(cChannel.ePlaying) - 1].pSource.Get();
+}
+void SoundManagerKXT::PauseMainBGM(bool isReset) {
+    AudioSource* pSource = GameData::Instance().m_BGM() ? GetMainBGM() : nullptr;
+    if (!pSource) return;
+    if (isReset) {
+        pSource->Stop();
+    } else {
+        pSource->Pause();
+    }
+}
+void SoundManagerKXT::UnPauseMainBGM() {
+    if (AudioSource* pSource = GameData::Instance().m_BGM() ? GetMainBGM() : nullptr) pSource->Play();
+}
+bool SoundManagerKXT::IsPlayingMainBGM() const {
+    const AudioSource* pSource = GameData::Instance().m_BGM() ? GetMainBGM() : nullptr;
+    return pSource && pSource->Playing();
+}
+
+void SoundManagerKXT::PlaySoundSubBGM(eSoundID eID, bool bIsFade, float fVolume, float fPitch,
+                                      std::vector<eSoundID> eSoundIDs) {
+    if (!GameData::Instance().m_BGM() || eID == eSoundID::None || !IsPlayableSound(SoundSubBGM) || !Find(eID, NoMusic))
+        return;
+    if (!eSoundIDs.empty()) {
+        StopMainBGM();
+        StopSubBGM();
+    }
+    List_BlockSound.Set(eID, std::move(eSoundIDs));
+    PlayAfterDelay({SoundSubBGM, eID, bIsFade, fVolume, fPitch, false});
+}
+void SoundManagerKXT::StopSubBGM() {
+    Stop(SoundSubBGM);
+    List_BlockSound.Clear();
+}
+const SoundManagerKXT::Line* SoundManagerKXT::SubLine(eSoundID eID) const {
+    for (const Line& line : ChannelOf(SoundSubBGM).listLine)
+        if (line.eID == eID && line.pSource && line.pSource->Playing()) return &line;
+    return nullptr;
+}
+bool SoundManagerKXT::IsPlayingSubBGM(eSoundID eID) const { return SubLine(eID); }
+float SoundManagerKXT::GetVolumeSubBGM(eSoundID eID) const {
+    const Line* pLine = SubLine(eID);
+    return pLine ? Heard(SoundSubBGM) * pLine->fVolume : 0;
+}
+void SoundManagerKXT::SetPitchPlayingSubBGM(eSoundID eID, float pitch) {
+    if (const Line* pLine = SubLine(eID)) pLine->pSource->pitch = pitch;
+}
+void SoundManagerKXT::SetVolumePlayingSubBGM(eSoundID eID, float volume) {
+    if (const Line* pLine = SubLine(eID)) const_cast<Line*>(pLine)->fVolume = volume;
+}
+bool SoundManagerKXT::IsInhibitSound(eSoundID eID) const {
+    for (const auto& [eMusic, listHeld] : List_BlockSound)
+        if (std::find(listHeld.begin(), listHeld.end(), eID) != listHeld.end() && GetVolumeSubBGM(eMusic) > 0)
+            return true;
+    return false;
+}
+
+// ---- people
+
+void SoundManagerKXT::PlayOneShot(const Request& request, std::string_view strMissing) {
+    if (!IsHeard() || !GameData::Instance().m_SFX() || request.eID == eSoundID::None || !IsPlayableSound(request.eType))
+        return;
+    if (request.eType != SoundSpectator && IsInhibitSound(request.eID)) return;
+    if (Find(request.eID, strMissing)) PlayAfterDelay(request);
+}
+void SoundManagerKXT::PlayOneShotSoundReferee(eSoundID eID, bool bIsFade, float fVolume) {
+    PlayOneShot({SoundReferee, eID, bIsFade, fVolume}, "Can't Find SoundRefereeData~!!");
+}
+void SoundManagerKXT::PlayOneShotSoundCheer(eSoundID eID, bool bIsFade, float fVolume) {
+    PlayOneShot({SoundCheer, eID, bIsFade, fVolume}, NoCheer);
+}
+void SoundManagerKXT::PlayOneShotSoundSpectator(eSoundID eID, bool bIsFade, float fVolume) {
+    if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode) return;
+    PlayOneShot({SoundSpectator, eID, bIsFade, fVolume}, "Can't Find SoundSpectatorData~!!");
+}
+void SoundManagerKXT::PlayOneShotSoundCheer(eSoundID eID, SceneObject* pTarget, float fVolume) {
+    if (eID == eSoundID::None || !IsPlayableSound(SoundCheer)) return;
+    if (!pTarget) return LogError("[SoundCheer] Target is null..");
+    if (Find(eID, NoCheer)) PlayOnTarget(eID, CueOf(eID), pTarget, Heard(SoundCheer) * fVolume);
+}
+void SoundManagerKXT::PlayLoopSoundCheer(eSoundID eID, SceneObject* pTarget, float fVolume) {
+    if (eID == eSoundID::None || !IsPlayableSound(SoundCheer)) return;
+    if (!pTarget) return LogError("[SoundCheer] Target is null..");
+    const Cue* pCue = Find(eID, NoCheer);
+    if (!pCue || !pCue->pClip) return;
+    AudioSource* pSource = pTarget->Get<AudioSource>();
+    if (!pSource) pSource = pTarget->Add<AudioSource>();
+    pSource->clip = pCue->pClip;
+    pSource->loop = pCue->bLoop;
+    pSource->volume = Heard(SoundCheer) * fVolume;
+    pSource->Play();
+}
+void SoundManagerKXT::StopLoopSoundCheer(SceneObject* pTarget) {
+    AudioSource* pSource = pTarget ? pTarget->Get<AudioSource>() : nullptr;
+    if (!pSource) return;
+    pSource->loop = false;
+    pSource->Stop();
+}
+void SoundManagerKXT::PlayOneShotSoundCheer(eCLUB eClub, int iInning) {
+    if (KXHardKXT::IsStartToCheerSound())
+        PlayOneShotSoundCheer(SoundDecisionController::GetSoundCheerID_EnterHitter(eClub, iInning));
+}
+bool SoundManagerKXT::StopCommentary() {
+    Stop(SoundCommentary);
+    return false;
+}
+bool SoundManagerKXT::IsPlayCommentary() const {
+    const auto& list = ChannelOf(SoundCommentary).listLine;
+    return std::any_of(list.begin(), list.end(),
+                       [](const Line& line) { return line.pSource && line.pSource->Playing(); });
+}
+
+// ---- effects
+
+bool SoundManagerKXT::IsEffectAllowed(eSoundID eID) const {
+    return eID != eSoundID::None && GameData::Instance().m_SFX() && IsPlayableSound(SoundEffect);
+}
+bool SoundManagerKXT::Begins(Cue& cue, eSoundID eID) {
+    const double dNow = Time().FrameNow();
+    if (dNow - cue.dStarted < OneSound && cue.dStarted >= 0) return false;
+    cue.dStarted = dNow;
+    if (IsBatHit(eID)) m_dBatHit = dNow;
+    return true;
+}
+float SoundManagerKXT::Wait(eSoundID eID, const Cue& cue) const {
+    const double dSince = Time().FrameNow() - m_dBatHit;
+    const bool bBatFirst = m_dBatHit >= 0 && dSince < BatAlone && !IsBatHit(eID);
+    return std::max(cue.fDelay, bBatFirst ? static_cast<float>(BatAlone - dSince) : 0);
+}
+
+AudioSource* SoundManagerKXT::IdleSource(SceneObject& cTarget) const {
+    for (AudioSource* pSource : cTarget.GetAll<AudioSource>())
+        if (!pSource->Playing()) return pSource;
+    auto* pSource = cTarget.Add<AudioSource>();
+    if (!pSource) return nullptr;
+    pSource->spatial = 1;
+    pSource->spread = 120;
+    pSource->maxDistance = Farthest;
+    return pSource;
+}
+
+float SoundManagerKXT::PlayOnTarget(eSoundID eID, Cue& cue, SceneObject* pTarget, float fVolume) {
+    if (!cue.pClip) return 0;
+    if (IsHeard() && Begins(cue, eID)) {
+        auto Start = [this, pClip = cue.pClip, pAt = Ref<SceneObject>(pTarget), fVolume] {
+            if (AudioSource* pSource = pAt ? IdleSource(*pAt) : nullptr) {
+                pSource->loop = false;
+                pSource->volume = 1;
+                pSource->OneShot(pClip, fVolume);
+            }
+        };
+        if (const float fWait = Wait(eID, cue); fWait > 0) {
+            After(fWait, Callback<>(this, "Start", Start));
+        } else {
+            Start();
+        }
+    }
+    return cue.pClip->length + cue.fDelay;
+}
+
+float SoundManagerKXT::PlayOneShotSoundEffect(eSoundID eID, SceneObject* pTarget, float fVolume) {
+    if (!IsEffectAllowed(eID)) return 0;
+    if (!pTarget) {
+        LogError("[SoundEffect] Target is null..");
+        return 0;
+    }
+    if (!Find(eID, NoEffect)) return 0;
+    Cue& cue = CueOf(eID);
+    if (!cue.pClip) {
+        LogOnce(Level::Error, "Can't Find Sound Resoucre ~!! " + NameOf(eID));
+        return 0;
+    }
+    const float fHeard = Heard(SoundEffect) * fVolume;
+    const float fLength = PlayOnTarget(eID, cue, pTarget, fHeard);
+    SendEventToPlay(eEffectSoundPlayType::OneShotOfObject, eID, pTarget, fHeard, {});
+    return fLength;
+}
+float SoundManagerKXT::PlayOneShotSoundEffect(eSoundID eID, Clip pClip, SceneObject* pTarget, float fVolume) {
+    if (!IsEffectAllowed(eID)) return 0;
+    Cue& cue = CueOf(eID);
+    cue.pClip = std::move(pClip);
+    cue.bKnown = cue.bRead = true;
+    return PlayOneShotSoundEffect(eID, pTarget, fVolume);
+}
+void SoundManagerKXT::PlayOneShotSoundEffect(eSoundID eID, Vec3 vPoint, float fVolume) {
+    if (!IsEffectAllowed(eID) || !Find(eID, NoEffect)) return;
+    Cue& cue = CueOf(eID);
+    const float fHeard = Heard(SoundEffect) * fVolume;
+    if (cue.pClip && IsHeard() && Begins(cue, eID)) {
+        auto Start = [pClip = cue.pClip, vPoint, fHeard] { PlayAt(pClip, vPoint, fHeard); };
+        if (const float fWait = Wait(eID, cue); fWait > 0) {
+            After(fWait, Callback<>(this, "Start", Start));
+        } else {
+            Start();
+        }
+    }
+    SendEventToPlay(eEffectSoundPlayType::OneShotOfPos, eID, nullptr, fHeard, vPoint);
+}
+
+void SoundManagerKXT::PlayLoopSoundEffect(eSoundID eID, SceneObject* pTarget, float fVolume) {
+    if (!IsEffectAllowed(eID)) return;
+    const float fHeard = Heard(SoundEffect) * fVolume;
+    if (PlaySoundEffect_Loop(eID, pTarget, fHeard))
+        SendEventToPlay(eEffectSoundPlayType::Loop, eID, pTarget, fHeard, {});
+}
+void SoundManagerKXT::StopLoopSoundEffect(SceneObject* pTarget) {
+    if (!pTarget) return;
+    const auto listSource = pTarget->GetAll<AudioSource>();
+    if (listSource.empty()) return KXUtil::LogWarning("AudioSource is Null");
+    for (AudioSource* pSource : listSource)
+        if (pSource->loop && pSource->Playing()) {
+            pSource->loop = false;
+            pSource->Stop();
+        }
+    if (EventToStop.IsAddEvent())
+        EventToStop.CallBack(this, StopSoundEventInfo{eEffectSoundStopType::LoopStop, pTarget});
+}
+float SoundManagerKXT::PlaySoundEffect_OneShot(eSoundID eID, SceneObject* pTarget, float) {
+    if (!IsEffectAllowed(eID) || !pTarget) return 0;
+    const Cue* pCue = Find(eID, NoEffect);
+    if (pCue && IsHeard()) PlayAt(pCue->pClip, pTarget->place.Position(), Heard(SoundEffect));
+    return pCue ? Length(pCue->pClip.get()) : 0;
+}
+AudioSource* SoundManagerKXT::PlaySoundEffect_Loop(eSoundID eID, SceneObject* pTarget, float fVolume) {
+    if (!IsEffectAllowed(eID)) return nullptr;
+    if (!pTarget) {
+        LogError("[SoundEffect] Target is null..");
+        return nullptr;
+    }
+    const Cue* pCue = Find(eID, NoEffect);
+    AudioSource* pSource = pCue && pCue->pClip ? IdleSource(*pTarget) : nullptr;
+    if (!pSource) return nullptr;
+    pSource->clip = pCue->pClip;
+    pSource->loop = true;
+    pSource->volume = fVolume;
+    pSource->Play();
+    return pSource;
+}
+void SoundManagerKXT::SendEventToPlay(eEffectSoundPlayType eType, eSoundID eID, SceneObject* pTarget, float fVolume,
+                                      Vec3 vPoint) {
+    if (EventToPlay.IsAddEvent()) EventToPlay.CallBack(this, PlaySoundEventInfo{eType, eID, pTarget, fVolume, vPoint});
+}
+
+// ---- all channels
+
+void SoundManagerKXT::AllStop() {
+    CancelCalls();
+    for (eSoundType eType : Channels) Stop(eType);
+    if (CurruentBGM != eSoundID::None) PrevBGM = std::exchange(CurruentBGM, eSoundID::None);
+}
+void SoundManagerKXT::AllStop(ePlaySequence eSequence) {
+    for (eSoundType eType : Channels) {
+        Line* pLine = LineOf(eType, eSequence);
+        if (!pLine || !pLine->pSource) continue;
+        pLine->pSource->Stop();
+        if (eType == SoundMainBGM && CurruentBGM != eSoundID::None)
+            PrevBGM = std::exchange(CurruentBGM, eSoundID::None);
+    }
+}
+void SoundManagerKXT::AllPause() {
+    for (eSoundType eType : Channels) {
+        Line* pLine = Playing(eType);
+        if (pLine && pLine->pSource) pLine->pSource->Pause();
+    }
+}
+void SoundManagerKXT::AllPause(ePlaySequence eSequence) {
+    for (eSoundType eType : Channels) {
+        Line* pLine = LineOf(eType, eSequence);
+        if (pLine && pLine->pSource) pLine->pSource->Pause();
+    }
+}
+
+// ---- volumes
+
+float SoundManagerKXT::Heard(eSoundType eType) const { return m_listMute[At(eType)] ? 0 : m_listVolume[At(eType)]; }
+
+float SoundManagerKXT::GetVolume(eSoundType eType) {
+    if (!m_bSoundManagerInitialized || eType == None || eType == Max) return 0;
+    const std::string strKey = NameOf(eType);
+    if (!EncryptedPlayerPrefs::HasKey(strKey)) SetVolume(eType, 1);
+    m_listVolume[At(eType)] = EncryptedPlayerPrefs::GetFloat(strKey, 1);
+    if (eType == SoundCheer) SetWidgetToolsSoundVolume();
+    return m_listVolume[At(eType)];
+}
+void SoundManagerKXT::SetVolume(eSoundType eType, float fVolume) {
+    if (!m_bSoundManagerInitialized || eType == None || eType == Max) return;
+    m_listVolume[At(eType)] = Clamp(fVolume, 0.0f, 1.0f);
+    EncryptedPlayerPrefs::SetFloat(NameOf(eType), m_listVolume[At(eType)]);
+    Mix(eType, 0);
+}
+void SoundManagerKXT::SetAllVolume(float fVolume) {
+    for (size_t i = 1; i < Types; ++i) SetVolume(static_cast<eSoundType>(i), fVolume);
+}
+void SoundManagerKXT::CheckAllVolume() {
+    for (size_t i = 1; i < Types; ++i) GetVolume(static_cast<eSoundType>(i));
+}
+
+void SoundManagerKXT::SetWidgetToolsSoundVolume() {
+    if (Ui* pUi = Runtime::Current().Find<Ui>()) pUi->soundVolume = Heard(SoundCheer);
+}
+void SoundManagerKXT::CheckSoundMute() { SetSoundMute(Single::Global()->m_bIsSoundMute); }
+void SoundManagerKXT::SetSoundMute(bool bIsMute) {
+    m_listMute.fill(bIsMute);
+    for (eSoundType eType : Channels) Mix(eType, 0);
+}
+void SoundManagerKXT::SetSoundRefereeMute(bool bIsMute) {
+    m_listMute[At(SoundReferee)] = bIsMute;
+    Mix(SoundReferee, 0);
+}
+bool SoundManagerKXT::IsPlayableSound(eSoundType eType) const { return Heard(eType) > 0; }
+
+// ---- what a step of the match calls for
+
+void SoundManagerKXT::CheckSoundDecision(eSoundType eType, eGameStep eStep, SceneObject* pTarget) {
+    const eSoundID eID = m_cSoundDecisionController.GetSoundID(eType, eStep);
+    if (eID == eSoundID::None) return;
+    switch (eType) {
+    case SoundEffect: PlayOneShotSoundEffect(eID, pTarget); break;
+    case SoundMainBGM: PlaySoundMainBGM(eID); break;
+    case SoundSubBGM: PlaySoundSubBGM(eID); break;
+    case SoundReferee: PlayOneShotSoundReferee(eID); break;
+    case SoundCheer: PlayOneShotSoundCheer(eID); break;
+    case SoundSpectator: PlayOneShotSoundSpectator(eID); break;
+    default: break;
+    }
+}
+void SoundManagerKXT::CheckSoundListDecision(eSoundType eType, eGameStep eStep, SceneObject*) {
+    m_cSoundDecisionController.GetSoundIDList(eType, eStep);
+}

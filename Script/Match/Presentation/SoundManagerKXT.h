@@ -1,0 +1,175 @@
+#pragma once
+// Plays all that the game gives to be heard: music on two channels, the umpire, cheers and the crowd on one each, and
+// effects at objects and places. A channel uses its four sources in turn. It lives for the whole run.
+#include "Script/Framework/Ids/eSoundID.h"
+#include "Script/Framework/KXEvent.h"
+#include "Script/Match/Enums.h"
+#include "Script/Match/Presentation/SoundDecisionController.h"
+
+namespace engine {
+class AudioSource;
+struct Sound;
+}  // namespace engine
+
+// Raised when an effect begins, so that a replay can play it again.
+struct PlaySoundEventInfo {
+    eEffectSoundPlayType m_ePlayType{};
+    eSoundID m_eSoundID{};
+    SceneObject* m_pTarget = nullptr;  // none for a point
+    float m_fVolume = 1;
+    Vec3 m_v3Point;
+};
+struct StopSoundEventInfo {
+    eEffectSoundStopType m_eStopType{};
+    SceneObject* m_pTarget = nullptr;
+};
+
+class SoundManagerKXT : public MonoSingleton<SoundManagerKXT> {
+public:
+    enum class ePlaySequence { None = 0, First, Second, Third, Fourth, Max };
+    using Clip = std::shared_ptr<const Sound>;
+
+    SoundManagerKXT();
+    ~SoundManagerKXT() override;
+    void Initialize();                                  // once a run: reads the volumes
+    void ShiftListener(SceneObject* pTarget);           // it hears from there; none: from the manager
+    void Prepare(const std::vector<eSoundID>& listID);  // reads their clips meanwhile, so that none comes late
+
+    // ---- music
+    void PlaySoundMainBGM(eSoundID eID, bool bIsFade = true, float fVolume = 1, bool isRestart = false);
+    void PlaySoundMainBGM(eSoundID eID, Clip pClip);  // a screen's own
+    void PlaySoundPrevMainBGM(bool bIsFade = true, float fVolume = 1);
+    void StopMainBGM();
+    void PauseMainBGM(bool isReset = true);  // with reset it begins anew afterwards
+    void UnPauseMainBGM();
+    bool IsPlayingMainBGM() const;
+    AudioSource* GetMainBGM() const;
+
+    // Over the main music; the listed sounds are held back while it is heard.
+    void PlaySoundSubBGM(eSoundID eID, bool bIsFade = true, float fVolume = 1, float fPitch = 1,
+                         std::vector<eSoundID> eSoundIDs = {});
+    void StopSubBGM();
+    bool IsPlayingSubBGM(eSoundID eID) const;
+    float GetVolumeSubBGM(eSoundID eID) const;
+    void SetPitchPlayingSubBGM(eSoundID eID, float pitch);
+    void SetVolumePlayingSubBGM(eSoundID eID, float volume);
+    bool IsInhibitSound(eSoundID eID) const;
+
+    // ---- people
+    void PlayOneShotSoundReferee(eSoundID eID, bool bIsFade = false, float fVolume = 1);
+    void PlayOneShotSoundCheer(eSoundID eID, bool bIsFade = false, float fVolume = 1);
+    void PlayOneShotSoundSpectator(eSoundID eID, bool bIsFade = false, float fVolume = 1);
+    void PlayOneShotSoundCheer(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
+    void PlayLoopSoundCheer(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
+    void StopLoopSoundCheer(SceneObject* pTarget);
+    void PlayOneShotSoundCheer(eCLUB eClub, int iInning);
+    static std::string GetCheerClubToString(eCLUB eClub) {
+        return SoundDecisionController::GetCheerClubToString(eClub);
+    }
+    // The game has no commentator: what the match has him say stays unheard.
+    void PlayOneShotSoundCommentary(eSoundID, bool /*bIsFade*/ = false, float /*fVolume*/ = 1,
+                                    bool /*bIsPlay*/ = false) {}
+    void PlayQueuedSoundCommentary(const std::vector<eSoundID>&, bool /*bIsFade*/ = false, float /*fVolume*/ = 1) {}
+    bool StopCommentary();
+    bool IsPlayCommentary() const;
+
+    // ---- effects; the answer is the clip's length with its delay in seconds, 0 when nothing plays
+    float PlayOneShotSoundEffect(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
+    float PlayOneShotSoundEffect(eSoundID eID, Clip pClip, SceneObject* pTarget, float fVolume = 1);
+    void PlayOneShotSoundEffect(eSoundID eID, Vec3 vPoint, float fVolume = 1);
+    void PlayLoopSoundEffect(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
+    void StopLoopSoundEffect(SceneObject* pTarget);
+    float PlaySoundEffect_OneShot(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
+    AudioSource* PlaySoundEffect_Loop(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
+    float GetLength(eSoundID eID);
+
+    // ---- all channels
+    void AllStop();
+    void AllStop(ePlaySequence eSequence);
+    void AllPause();
+    void AllPause(ePlaySequence eSequence);
+
+    // ---- volumes, 0 to 1, kept on the device; muting leaves them as they are
+    float GetVolume(eSoundType eType);
+    void SetVolume(eSoundType eType, float fVolume);
+    void SetAllVolume(float fVolume);
+    void CheckAllVolume();
+    void SetMainBGMVolume(float fVolume) { SetVolume(eSoundType::SoundMainBGM, fVolume); }
+    void SetWidgetToolsSoundVolume();  // of the screens' own clicks: they follow the cheers
+    void CheckSoundMute();
+    void SetSoundMute(bool bIsMute);
+    void SetSoundRefereeMute(bool bIsMute);
+    bool IsPlayableSound(eSoundType eType) const;
+
+    // ---- what a step of the match calls for
+    void CheckSoundDecision(eSoundType eType, eGameStep eStep, SceneObject* pTarget = nullptr);
+    void CheckSoundListDecision(eSoundType eType, eGameStep eStep, SceneObject* pTarget = nullptr);
+
+    SoundDecisionController m_cSoundDecisionController;
+    Ref<SceneObject> Listener, m_goAudioSourceList;
+    eSoundID CurruentBGM = eSoundID::None, PrevBGM = eSoundID::None;
+    OrderedMap<eSoundID, std::vector<eSoundID>> List_BlockSound;  // by sub music
+    KXEvent EventToPlay, EventToStop;                             // PlaySoundEventInfo, StopSoundEventInfo
+
+    void OnInitialize() override;
+    void OnFinalize() override;
+    void OnStart() override { CheckSoundMute(); }
+    void OnFrame() override;
+    void OnAppPause(bool bPaused) override;
+
+private:
+    static constexpr size_t Types = static_cast<size_t>(eSoundType::Max);
+    struct Cue {  // a row of the sound table with its clip
+        Clip pClip;
+        float fDelay = 0;
+        bool bLoop = false, bKnown = false, bRead = false;
+        double dStarted = -1;  // frame time
+    };
+    struct Line {  // one source of a channel
+        Ref<AudioSource> pSource;
+        eSoundID eID{};
+        float fVolume = 1, fFade = 1, fFadeSpeed = 0;  // what was asked for; 0 to 1, and its change a second
+    };
+    struct Channel {
+        std::array<Line, 4> listLine;
+        ePlaySequence eStandBy = ePlaySequence::None, ePlaying = ePlaySequence::None;
+        float fElapsed = 0, fRate = 1;
+        bool bInFade = false;
+    };
+    struct Request {
+        eSoundType eType;
+        eSoundID eID;
+        bool bIsFade;
+        float fVolume, fPitch = 1;
+        bool isRestart = false;
+    };
+
+    Cue& CueOf(eSoundID eID);                                    // reads its clip at first use
+    const Cue* Find(eSoundID eID, std::string_view strMissing);  // none, with that line, when it has no row
+    Channel& ChannelOf(eSoundType eType) { return m_listChannel[static_cast<size_t>(eType)]; }
+    const Channel& ChannelOf(eSoundType eType) const { return m_listChannel[static_cast<size_t>(eType)]; }
+    Line* LineOf(eSoundType eType, ePlaySequence eSequence);
+    Line* Playing(eSoundType eType) { return LineOf(eType, ChannelOf(eType).ePlaying); }
+    const Line* SubLine(eSoundID eID) const;
+    AudioSource* SourceOf(eSoundType eType, ePlaySequence eSequence);
+    void PlayOneShot(const Request& request, std::string_view strMissing);
+    void PlayAfterDelay(const Request& request);
+    void Play(const Request& request);
+    void Stop(eSoundType eType);
+    void Fade(Line& line, float fSeconds, bool bIn);
+    void Mix(eSoundType eType, float fSeconds);
+    float Heard(eSoundType eType) const;  // its volume, 0 while muted
+    bool IsEffectAllowed(eSoundID eID) const;
+    bool Begins(Cue& cue, eSoundID eID);             // false when the same has only just begun
+    float Wait(eSoundID eID, const Cue& cue) const;  // seconds until it may be heard
+    AudioSource* IdleSource(SceneObject& cTarget) const;
+    float PlayOnTarget(eSoundID eID, Cue& cue, SceneObject* pTarget, float fVolume);
+    void SendEventToPlay(eEffectSoundPlayType eType, eSoundID eID, SceneObject* pTarget, float fVolume, Vec3 vPoint);
+
+    std::array<Channel, Types> m_listChannel;
+    std::array<float, Types> m_listVolume{};
+    std::array<bool, Types> m_listMute{};
+    std::vector<Cue> m_listCue;
+    bool m_bSoundManagerInitialized = false, m_bIsHeard = false;  // some channel has a source
+    double m_dBatHit = -1;  // frame time of the last contact
+};

@@ -1,0 +1,142 @@
+#include "Script/Match/Step/KXBaseGameStep.h"
+
+#include "Script/Framework/KXCoroutineKXT.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionCatcher.h"
+#include "Script/Match/Action/KXActionDefender.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Engine/KXGameData.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Session/KXPvPMgr.h"
+#include "Script/UI/Framework/KXUIManager.h"
+
+void KXBaseGameStep::MoveTo(eGameStep eStep) { Single::GameStep()->MoveTo(eStep); }
+void KXBaseGameStep::DirectMoveTo(eGameStep eStep) {
+    if (Single::GameStep()->IsCurrentStep(eGameStep::InPlayEnd) && KXHardKXT::IsPvPMode()) KXPvPMgr::Instance()->m_eSyncStep = eStep;
+    Single::GameStep()->ChangeStepToDirect(eStep);
+}
+void KXBaseGameStep::PvPDirectMoveTo(eGameStep eStep, bool bBeforeStepIsExitStep) {
+    if (IsPvPStepToDirect(eStep)) {
+        Single::GameStep()->ChangePvPStepToDirect(eStep, bBeforeStepIsExitStep);
+    } else {
+        Single::GameStep()->ChangeStepToDirect(eStep);
+    }
+}
+bool KXBaseGameStep::IsPvPStepToDirect(eGameStep eStep) {
+    using enum eGameStep;
+    for (eGameStep e : {ChangeTurns, EnterPitcher, EnterHitter, StartPitch, Pitching, FourBallPlay, StealPlay, CheckPlay, ErrorPlay,
+                        HitsPlay, FoulPlay, ChangeInning})
+        if (e == eStep) return true;
+    return false;
+}
+
+// ---- commands
+
+void KXBaseGameStep::CtrlExecute(eActorType eType, int iCommand, const KXActorCtrlArgs* pArgs) {
+    Single::ActorCtrl()->Execute(eType, iCommand, pArgs);
+}
+void KXBaseGameStep::CtrlToDefender(eCtrlToDefender eCommand, std::initializer_list<eDefensePosition> listPass) {
+    int iPass = 0;
+    for (eDefensePosition e : listPass) iPass |= 1 << static_cast<int>(e);
+    Ctrl(eCommand, KXActorCtrlArgs(iPass));
+}
+void KXBaseGameStep::CtrlToJudge(std::initializer_list<eJudge> listJudge, eCtrlToJudge eCommand) {
+    for (eJudge e : listJudge) Single::Judge()->JudgeActionControl(e, eCommand);
+}
+void KXBaseGameStep::CtrlToAllJudge(eCtrlToJudge eCommand) {
+    CtrlToJudge({eJudge::Chief, eJudge::Base1, eJudge::Base2, eJudge::Base3}, eCommand);
+}
+
+// ---- waits
+
+void KXBaseGameStep::CreateSkip(std::string_view strID, Callback<> pHandler, bool bSkipPanel, float fTimer) {
+    if (KXPvPMgr::Instance()->IsSkip) {
+        fTimer = 0.5f;
+    }
+    Callback<> pOnce(this, strID, [strID, pHandler] {
+        DeleteSkip(strID);
+        pHandler();
+    });
+    if (bSkipPanel) Single::GameStep()->m_cSkip.AddEvent(pOnce);
+    if (fTimer != 0) Single::Timer()->AddTimeEvent(strID, pOnce, fTimer);
+}
+void KXBaseGameStep::DeleteSkip(std::string_view strID) {
+    Single::GameStep()->m_cSkip.ClearEvent();
+    Single::Timer()->DelTimeEvent(strID);
+}
+bool KXBaseGameStep::IsCreateSkip(std::string_view strID) { return Single::Timer()->IsTimeEvent(strID); }
+
+void KXBaseGameStep::WaitInStep(float fDelay, std::function<void()> pAction) {
+    const int iVisit = Single::GameStep()->GetVisit();
+    Single::Coroutine()->WaitMatch({this, "WaitInStep", [iVisit, pAction = std::move(pAction)] {
+                                        if (Single::GameStep() && Single::GameStep()->GetVisit() == iVisit) pAction();
+                                    }},
+                                   fDelay);
+}
+
+// ---- what is seen
+
+void KXBaseGameStep::SetCamera(eCameraStep eStep, SceneObject* pTarget, float fDelay) { Single::Camera()->SetCamera(eStep, pTarget, fDelay); }
+void KXBaseGameStep::ShowDecision(eDecisionUnit eUnit, float fTime, KXActor* pActor, float fDistance) {
+    KXUIDecisionEvent event;
+    event.eUnit = eUnit;
+    event.m_fShowTime = fTime;
+    event.m_pActor = pActor;
+    event.m_fFlyDistance = fDistance;
+    KXUIManager::Instance()->Events().TriggerEvent(event);
+}
+void KXBaseGameStep::StartSpectatorAnimation() { Single::GameData()->Stadium()->StartSpectatorAnimation(); }
+void KXBaseGameStep::StopSpectatorAnimation() { Single::GameData()->Stadium()->StopSpectatorAnimation(); }
+
+// ---- skills
+
+namespace {
+KXAction* Hitter() { return Single::Engine()->GetActionToNowHitter(false); }
+KXAction* Pitcher() { return Single::Engine()->GetActionToPitcher(); }
+void Check(KXAction* pAction, eEffectActive eActive) {
+    if (pAction) pAction->CheckSkillEffect(eActive, false);
+}
+void Stop(KXAction* pAction) {
+    if (pAction) pAction->StopSkillEffect();
+}
+}  // namespace
+
+void KXBaseGameStep::CheckSkillEffect(std::initializer_list<eEffectActive> list) {
+    for (eEffectActive e : list) {
+        Check(Hitter(), e);
+        Check(Pitcher(), e);
+    }
+}
+void KXBaseGameStep::CheckSkillEffectCatcher(std::initializer_list<eEffectActive> list) {
+    for (eEffectActive e : list) Check(Single::Engine()->GetActionToCatcher(), e);
+}
+void KXBaseGameStep::CheckRunSkillEffect(std::initializer_list<eEffectActive> list) {
+    KXUtil::ForEachToRunner([list](KXActionHitter* pRunner) {
+        for (eEffectActive e : list) Check(pRunner, e);
+    });
+}
+void KXBaseGameStep::CheckDefenderSkillEffect(eEffectActive eActive) {
+    KXUtil::ForEachToDefender([eActive](KXActionDefender* pDefender) { Check(pDefender, eActive); });
+}
+void KXBaseGameStep::StopHitterSkillEffect() { Stop(Hitter()); }
+void KXBaseGameStep::StopPitcherSkillEffect() { Stop(Pitcher()); }
+void KXBaseGameStep::StopCurrentActorSkillEffect() {
+    StopHitterSkillEffect();
+    StopPitcherSkillEffect();
+}
+void KXBaseGameStep::StopSkillEfect() {
+    StopCurrentActorSkillEffect();
+    KXUtil::ForEachToRunner([](KXActionHitter* pRunner) { Stop(pRunner); });
+    KXUtil::ForEachToDefender([](KXActionDefender* pDefender) { Stop(pDefender); });
+}
+void KXBaseGameStep::StopDefenderSkillEffect(eEffectActive eActive) {
+    KXUtil::ForEachToDefender([eActive](KXActionDefender* pDefender) { pDefender->StopSkillEffect(eActive); });
+}

@@ -1,0 +1,218 @@
+#include "Script/Match/Step/KXGameStepManager.h"
+
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Step/StepTables.h"
+#include "Script/Session/KXPvPMgr.h"
+#include "Script/UI/Framework/KXUIManager.h"
+
+using enum eGameStep;
+
+void KXSkip::Tap() {
+    if (Single::Engine()->IsPause) return;
+    auto listEvent = std::exchange(m_listEvent, {});
+    for (const Callback<>& pHandler : listEvent) pHandler();
+}
+
+KXGameStepManager* Single::GameStep() {
+    const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
+    return pEngine ? pEngine->GameStep() : nullptr;
+}
+
+KXGameStepManager::KXGameStepManager() = default;
+KXGameStepManager::~KXGameStepManager() = default;
+
+void KXGameStepManager::Initialize(eGameStepType eType) {
+    CreateGameStep(eType);
+    m_iCallCnt = 0;
+    m_eBeforeStep = m_eCurrentStep = m_eMoveTo = m_ePvPComplateStep = None;
+    m_bIsPause = false;
+    m_bPvPContinue = true;
+}
+
+eGameStepType KXGameStepManager::GetStepTypeToGameMode(PacketData::eGameMode eGameMode) {
+    using enum eGameStepType;
+    const bool bOpponentGone = KXPvPMgr::Instance()->m_bOtherDelay;
+    const bool bPlaysOnAlone = bOpponentGone && !Single::GameInfo()->FriendlyMode;
+    switch (eGameMode) {
+    case PacketData::eGameMode::Tutorial: return Tutorial;
+    case PacketData::eGameMode::ExerciseMode: return ExerciseMode;
+    case PacketData::eGameMode::PvP:
+    case PacketData::eGameMode::ClubLeague: return bPlaysOnAlone ? SinglePvP : PvP;
+    case PacketData::eGameMode::Friendly:
+    case PacketData::eGameMode::ClubFriendly:
+    case PacketData::eGameMode::FriendlyWithMyDeck:
+    case PacketData::eGameMode::ClubFriendlyWithMyDeck: return PvP;
+    case PacketData::eGameMode::FullCount: return bOpponentGone ? EventMode_FullCount_Single : EventMode_FullCount;
+    case PacketData::eGameMode::VexorLeague: return bPlaysOnAlone ? PvPBetting_Single : PvPBetting;
+    case PacketData::eGameMode::HitSimul_AI: return HitSimul;
+    default: return Play;
+    }
+}
+
+void KXGameStepManager::CreateGameStep(eGameStepType eType) {
+    if (!m_dicStep.empty()) m_listRetired.push_back(std::move(m_dicStep));
+    m_dicStep.clear();
+    m_eStepType = eType;
+    m_dicStep.resize(static_cast<size_t>(TimeOutWait) + 1);
+    for (const StepEntry& entry : GetStepTable(eType)) m_dicStep[static_cast<size_t>(entry.eStep)] = entry.make();
+}
+KXBaseGameStep* KXGameStepManager::Find(eGameStep eStep) const {
+    auto index = static_cast<size_t>(eStep);
+    return index < m_dicStep.size() ? m_dicStep[index].get() : nullptr;
+}
+size_t KXGameStepManager::GetStepCount() const {
+    return static_cast<size_t>(std::count_if(m_dicStep.begin(), m_dicStep.end(), [](const auto& pStep) { return pStep != nullptr; }));
+}
+
+void KXGameStepManager::StartGameStep(PacketData::eGameMode eGameMode) {
+    if (eGameMode != PacketData::eGameMode::None) MoveTo(InitUI);
+}
+
+// ---- changes
+
+void KXGameStepManager::FrameMove() {
+    if (m_bIsPause) return;
+    if (m_eMoveTo != None) ChangeStep(std::exchange(m_eMoveTo, None));
+    if (KXBaseGameStep* pStep = Find(m_eCurrentStep)) pStep->FrameMove(++m_iCallCnt);
+}
+
+void KXGameStepManager::MoveTo(eGameStep eStep) {
+    KXBaseGameStep* pStep = Find(eStep);
+    if (!pStep) return;
+    KXUtil::Log("스텝이동(현재:{0}, 다음:{1})", m_eCurrentStep, eStep);
+    m_eMoveTo = eStep;
+    pStep->m_eStep = eStep;
+    pStep->ReadyStep();
+}
+
+void KXGameStepManager::ChangeStep(eGameStep eStep) {
+    KXBaseGameStep* pNext = Find(eStep);
+    if (!pNext) {
+        KXUtil::LogWarning("eNextStep failed : {0}", eStep);
+        return;
+    }
+    if (m_eCurrentStep != TimeOutWait) m_eBeforeStep = m_eCurrentStep;
+    m_eCurrentStep = eStep;
+    m_iCallCnt = 0;
+    // A hook may itself change the step: what is left of this change is then out of date.
+    const int iVisit = ++m_iVisit;
+    if (KXBaseGameStep* pBefore = Find(m_eBeforeStep)) pBefore->FinalStep();
+    if (iVisit != m_iVisit) return;
+    pNext->InitialStep();
+    if (iVisit != m_iVisit) return;
+    OnChangeStepEvent event;
+    event.BeforeStep = m_eBeforeStep;
+    event.NextStep = eStep;
+    KXUIManager::Instance()->Events().TriggerEvent(event);
+    if (const auto* pListeners = m_dicEventToEnterStep.Find(eStep)) {
+        for (const Callback<>& pAction : std::vector(*pListeners)) pAction();
+    }
+}
+
+void KXGameStepManager::ChangeStepToDirect(eGameStep eStep) {
+    if (!Find(eStep)) {
+        KXUtil::LogWarning("[{0}] eNextStep failed : {1}", m_eStepType, eStep);
+        return;
+    }
+    MoveTo(eStep);
+    m_eMoveTo = None;  // before the change: what the entered step asks for must stand
+    ChangeStep(eStep);
+}
+
+void KXGameStepManager::ChangePvPStepToDirect(eGameStep eStep, bool bBeforeStepIsExitStep) {
+    KXBaseGameStep* pStep = Find(eStep);
+    if (!pStep) {
+        KXUtil::LogWarning("eNextStep failed : {0}", eStep);
+        return;
+    }
+    pStep->m_eStep = eStep;
+    pStep->m_bIsExitStep = bBeforeStepIsExitStep;
+    if (bBeforeStepIsExitStep) pStep->PvPSetting();
+    if (m_eCurrentStep != TimeOutWait) m_eBeforeStep = m_eCurrentStep;
+    m_iCallCnt = 0;
+    m_eCurrentStep = eStep;
+    m_eMoveTo = None;
+    ++m_iVisit;
+}
+
+void KXGameStepManager::CheckChangeMode(bool bPvPContinue) {
+    m_bPvPContinue = bPvPContinue;
+    eGameStepType eType = GetStepTypeToGameMode(Single::GameInfo()->m_eGameMode);
+    if (eType == m_eStepType) return;
+    CreateGameStep(eType);
+    Single::Engine()->GetTeamToDefense()->SetSingPvPActionDefender();
+    Single::Engine()->GetTeamToAttack()->SetSingPvPActionAttack();
+    const bool bAttack = Single::GameState()->m_bIsUserAttacker;
+    if (IsRealPvPStep()) {
+        Single::ActorCtrl()->CreatePvPPlayMode(bAttack);
+    } else if (IsSinglePvPStep()) {
+        Single::ActorCtrl()->CreateSinglePvPPlayMode(bAttack);
+    } else {
+        Single::ActorCtrl()->CreatePlayMode(bAttack);
+    }
+}
+
+void KXGameStepManager::SafeStepToChange() {
+    if (IsCurrentStep({EnterReady, InPlayReady, SelectBallType, SelectBallSpeed, StartPitch, Pitching, CatcherCatch, DecisionStrike,
+                       DecisionBall, FourBallPlay, IntentionFourBall, ThrowPitchBall, StealPlay, CheckPlay, ErrorPlay, FoulPlay,
+                       ChangePitcher, ChangeHitter, ChangeRunner, InPlayEnd})) {
+        MoveTo(IsPlayStep() ? InPlayReady : Simulation);
+    } else if (IsCurrentStep({StrikeOut, DeadBallPlay, HitsPlay, HomeRunNormal, HomeRunNodoubt1, HomeRunNodoubt2, HomeRunNodoubt3,
+                              HomeRunAction, GroundRuleDoublePlay})) {
+        MoveTo(EnterHitter);
+    } else if (IsCurrentStep(StrikeChange)) {
+        MoveTo(EndInning);
+    }
+}
+
+void KXGameStepManager::SetPause(bool bPause) {
+    m_bIsPause = bPause;
+    if (KXBaseGameStep* pStep = GetCurrentStepClass()) bPause ? pStep->Pause() : pStep->Resume();
+}
+
+void KXGameStepManager::AddEventToEnterStep(eGameStep eStep, Callback<> pAction) {
+    auto& list = m_dicEventToEnterStep[eStep];
+    if (std::find(list.begin(), list.end(), pAction) == list.end()) list.push_back(std::move(pAction));
+}
+void KXGameStepManager::DelEventToEnterStep(eGameStep eStep, const Callback<>& pAction) {
+    if (auto* pList = m_dicEventToEnterStep.Find(eStep)) std::erase(*pList, pAction);
+}
+
+// ---- questions
+
+bool KXGameStepManager::IsRealPvPStep() const {
+    return IsStepType(eGameStepType::PvP) || IsStepType(eGameStepType::EventMode_FullCount) || IsStepType(eGameStepType::PvPBetting);
+}
+bool KXGameStepManager::IsSinglePvPStep() const {
+    return IsStepType(eGameStepType::SinglePvP) || IsStepType(eGameStepType::EventMode_FullCount_Single) ||
+           IsStepType(eGameStepType::PvPBetting_Single);
+}
+bool KXGameStepManager::IsPitchingStepNow() const { return IsCurrentStep({SelectBallType, SelectBallSpeed, ShiftPlay, StartPitch, Pitching}); }
+bool KXGameStepManager::IsHomerunStep(bool bNow) const {
+    auto Is = [](eGameStep e) { return e >= HomeRunNormal && e <= HomeRunAction; };
+    return Is(m_eCurrentStep) || (!bNow && Is(m_eBeforeStep));
+}
+bool KXGameStepManager::IsPassSyncStep() const {
+    return IsPitchingStepNow() || IsCurrentStep({ChangeTurns, EnterPitcher, EnterHitter, InPlayReady});
+}
+bool KXGameStepManager::IsPvPPassEndPitching() const {
+    return (IsStepType(eGameStepType::PvP) || IsStepType(eGameStepType::EventMode_FullCount)) && !IsCurrentStep({IntentionFourBall, ErrorPlay});
+}
+bool KXGameStepManager::IsSuperLeaguePointVisible() const {
+    return IsPlayStep() && ((m_eCurrentStep >= EnterReady && m_eCurrentStep <= DecisionBall) || IsCurrentStep({StrikeOut, StrikeChange}));
+}
+bool KXGameStepManager::isSoundToCheerFadeOut() const {
+    return IsHomerunStep(true) || IsCurrentStep({StrikeOut, DeadBallPlay, HitsPlay, GroundRuleDoublePlay});
+}
+bool KXGameStepManager::IsDirectInPlayReady(eGameStepType eBeforeStepType) {
+    using enum eGameStepType;
+    const bool bDirect = std::exchange(m_bDirectInPlayReady, false);
+    return bDirect && (IsSinglePvPStep() || eBeforeStepType == SinglePvP || eBeforeStepType == EventMode_FullCount_Single ||
+                       eBeforeStepType == PvPBetting_Single);
+}

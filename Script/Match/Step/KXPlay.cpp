@@ -1,0 +1,214 @@
+#include "Script/Match/Step/KXPlay.h"
+
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/EncryptedPlayerPrefs.h"
+#include "Script/Framework/KXCoroutineKXT.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Control/KXActorCtrl_Runner.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXPhysicsKXT.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/UI/Framework/KXUIManager.h"
+
+using P = eCtrlToPitcher;
+using H = eCtrlToHitter;
+using C = eCtrlToCatcher;
+using R = eCtrlToRunner;
+using D = eCtrlToDefender;
+using J = eCtrlToJudge;
+using enum eGameStep;
+
+namespace {
+bool IsLeft(const KXActor* pPitcher) { return pPitcher->m_pInfo->eThrowingHand() == eDirection::Left; }
+void Spend(int& iAllowance) { iAllowance = std::max(0, iAllowance - 1); }
+}  // namespace
+
+// ---- opening and entrances
+
+void KXPlay_StartGame::InitialStep() {
+    KXStep_StartGame::InitialStep();
+    if (Single::GameStep()->IsStepType(eGameStepType::HitSimul)) {
+        Single::ActorCtrl()->CreateAIMode();
+    } else {
+        Single::ActorCtrl()->CreatePlayMode(Single::GameState()->m_bIsUserAttacker);
+    }
+    SetCamera(Single::Engine()->GetTeamToDefense()->GetPosToDougOut().x < 0 ? eCameraStep::StartGame_RightTeam : eCameraStep::StartGame_LeftTeam);
+    CtrlDefender();
+}
+void KXPlay_StartGame::CtrlDefender() { Ctrl({D::RecordToPlayCount, D::EnterBasicPosition}); }
+
+void KXPlay_EnterPitcher::InitialStep() {
+    if (const KXActor* pPitcher = Single::Engine()->GetActorToPitcher())
+        SetCamera(IsLeft(pPitcher) ? eCameraStep::EnterPitcher_LeftHander : eCameraStep::EnterPitcher_RightHander);
+    KXStep_EnterPitcher::InitialStep();
+}
+void KXPlay_EnterPitcher::FrameMove(int iCallCnt) {
+    if (iCallCnt == 280) Ctrl(D::Stretch);
+}
+void KXPlay_EnterPitcher::MoveNextStep() {
+    const KXGameStepManager* pStep = Single::GameStep();
+    if (!Single::GameState()->GetActorToChangePitcher()) {
+        MoveTo(CheckChangeMode);
+    } else {
+        const bool bDirect = !Single::Engine()->IsAttackToUser() || pStep->IsPvPStep() || pStep->IsStepType(eGameStepType::HitSimul);
+        MoveTo(bDirect ? InPlayReady : EnterReady);
+    }
+}
+
+void KXPlay_EnterHitter::SetCamera() {
+    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
+    const bool bRight = pHitter && pHitter->GetDirectionToHand() == eDirection::Right;
+    KXBaseGameStep::SetCamera(bRight ? eCameraStep::EnterHitter_RightHander : eCameraStep::EnterHitter_LeftHander, nullptr,
+                              Single::Timer()->AnimationDeltaTime());
+}
+void KXPlay_EnterHitter::InitialStep() {
+    KXStep_EnterHitter::InitialStep();
+    SetCamera();
+}
+void KXPlay_EnterHitter::MoveNextStep() {
+    MoveTo(Single::Engine()->IsAttackToUser() && !Single::GameStep()->IsSinglePvPStep() ? EnterReady : InPlayReady);
+}
+
+void KXHitSimulPlay_EnterHitter::InitialStep() {
+    if (Single::GameState()->m_iInningCount > 9 && Single::GameState()->m_bInningStart) SetPvPGameState();
+    KXPlay_EnterHitter::InitialStep();
+}
+void KXHitSimulPlay_EnterHitter::SetPvPGameState() {
+    Single::GameState()->m_bInningStart = false;
+    const KXTeam* pTeam = Single::Engine()->GetTeamToAttack();
+    eOrderHitters eOrder = pTeam->m_eNowHitter;
+    if (pTeam->m_bKeepHitter) eOrder = KXHardKXT::GetBeforeHitterOrder(eOrder);
+    SetBaseToRunner(pTeam->GetEnterOrderToHitterOrder(eOrder), eBASE::BASE_1);
+    SetBaseToRunner(pTeam->GetEnterOrderToHitterOrder(KXHardKXT::GetBeforeHitterOrder(eOrder)), eBASE::BASE_2);
+}
+eHitters KXHitSimulPlay_EnterHitter::SetBaseToRunner(eEnterOrder eRunner, eBASE eBase) {
+    auto* pCtrl = dynamic_cast<KXActorCtrl_Runner*>(Single::ActorCtrl()->GetController(eActorType::Runner));
+    KXActionHitter* pAction = Single::Engine()->GetActionToAttacker(eRunner);
+    if (!pCtrl || !pAction) return eHitters::None;
+    pAction->DelRunner();
+    pAction->RemoveFlowAction();
+    pCtrl->RegiditRunner(eRunner, eBase);
+    pAction->SetPosToLead();
+    pAction->SetAnimToLeadIdle();
+    HitterRecordValue& record = pAction->Actor->RecordToHitter;
+    record.Initialize();
+    record.IsAvoidDefenseError = true;  // his run is charged to the pitcher who faces him, but not as earned
+    if (const KXActor* pPitcher = Single::Engine()->GetActorToPitcher()) record.eWhoHitsPitcher = pPitcher->Info()->eOrderID;
+    return static_cast<eHitters>(eRunner);
+}
+
+// ---- the pitch
+
+void KXPlay_InPlayReady::InitialStep() {
+    SetCamera(Single::Hard()->GetCameraToInPlayReady());
+    Ctrl(H::BeforeInitBattingValue);
+    Ctrl({R::CheckAIToChangeRunner, R::RecordToMainSafeBase, R::SkipToMainSafeBase, R::LeadStep, R::StopAutoRunning});
+    KXStep_InPlayReady::InitialStep();
+}
+void KXPlay_InPlayReady::CtrlToActors() {
+    Ctrl(D::SkipToDefenseReadyPositioning);
+    Ctrl({R::StartCheckSteal, R::CheckStealAI});
+    Ctrl({P::CheckAIToChangePitcher, P::StartCheckBase, P::ReadyToPitch});
+    Ctrl({H::CheckAIToChangeHitter, H::InitBattingValue, H::ReadyHitter, H::CheckFakeBunt, H::ResetBatUIPosition});
+    Ctrl(C::ToggleCameraViewMode);
+    Ctrl(C::Sign, KXActorCtrlArgs(static_cast<int>(InPlayReady)));
+    CtrlToAllJudge(J::IdleToBasicPos);
+    CtrlToJudge({eJudge::Base2, eJudge::Chief}, J::ToggleCameraViewMode);
+}
+
+void KXSinglePlay_SelectBallType::InitialStep() {
+    ResetRapidSwing();
+    m_eNextStep = None;
+    Ctrl(C::ReadyToCatch);
+    if (Single::Engine()->IsAttackToUser()) {
+        WaitInStep(GetRandomSelectBallTypeDelayTime(), [this] { SelectBallType(); });
+    } else {
+        SelectBallType();
+    }
+}
+void KXSinglePlay_SelectBallType::SelectBallType() {
+    Ctrl(P::SelectBallType, KXActorCtrlArgs(Call<&KXSinglePlay_SelectBallType::OnCtrlEventToSelectBallType>(this)));
+}
+float KXSinglePlay_SelectBallType::GetRandomSelectBallTypeDelayTime() {
+    const float r = KXUtil::RandomRange(0.0f, 1.0f);
+    const float fDelay = r > 0.5f ? KXUtil::RandomRange(1.0f, 2.5f) : r > 0.25f ? KXUtil::RandomRange(0.0f, 1.0f) : KXUtil::RandomRange(2.5f, 5.0f);
+    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
+    if (!pHitter || !pHitter->IsStateToHitterReady()) return fDelay;
+    return std::max(fDelay, static_cast<float>(pHitter->GetFrameToLeft()) * Single::Timer()->AnimationDeltaTime());
+}
+void KXSinglePlay_SelectBallType::FrameMove(int iCallCnt) {
+    KXStep_SelectBallType::FrameMove(iCallCnt);
+    HitterRapidSwing();
+}
+
+void KXPlay_CatcherCatch::InitialStep() {
+    KXStep_CatcherCatch::InitialStep();
+    Ctrl(R::StartCheckSteal);
+}
+template<class Decision> void KXPlay_Decision<Decision>::InitialStep() {
+    this->SetCamera(Single::Hard()->GetCameraToInPlayReady());
+    Decision::InitialStep();
+}
+template<class Decision> void KXPlay_Decision<Decision>::MoveNextStep() {
+    this->MoveTo(KXHardKXT::IsPvPMode() ? CheckChangeMode : InPlayReady);
+}
+template class KXPlay_Decision<KXStep_DecisionStrike>;
+template class KXPlay_Decision<KXStep_DecisionBall>;
+
+void KXPlay_FourBallPlay::InitialStep() {
+    SetCamera(Single::Hard()->GetCameraToFourBallPlay());
+    KXStep_FourBallPlay::InitialStep();
+}
+void KXPlay_IntentionFourBall::InitialStep() {
+    Spend(Single::GameState()->m_iPvPIntentionFourBall);
+    KXStep_IntentionFourBall::InitialStep();
+}
+template<class Out> void KXPlay_Out<Out>::InitialStep() {
+    this->Ctrl(P::SkillInfoReset);
+    this->Ctrl(C::ToggleCameraViewMode);
+    this->CtrlToJudge({eJudge::Chief}, J::ToggleCameraViewMode);
+    Out::InitialStep();
+    this->StopSkillEfect();
+}
+template class KXPlay_Out<KXStep_StrikeOut>;
+template class KXPlay_Out<KXStep_StrikeChange>;
+
+void KXPlay_ChangeRunner::InitialStep() {
+    KXStep_ChangeRunner::InitialStep();
+    if (KXActor* pRunner = Single::GameState()->GetActorToChangeRunner()) SetCamera(eCameraStep::ChangeRunner, pRunner->Body());
+}
+
+// ---- ends
+
+void KXPlay_ChangeInning::InitialStep() {
+    KXGameState* pState = Single::GameState();
+    pState->PvPCatchInfo = pState->PvPCatchMotion = false;
+    pState->PvPDicCatchMotion.Clear();
+    pState->PvPDicJudgeDecision.Clear();
+    pState->PvPEarlyJudgeDecision.Clear();
+    Single::Physics()->InitBones();
+    KXStep_ChangeInning::InitialStep();
+}
+
+void KXPlay_EndGame::InitialStep() {
+    KXStep_EndGame::InitialStep();
+    EncryptedPlayerPrefs::SetString(NameOf(Single::GameInfo()->m_eGameMode) + "HitDataInfo", "NULL");
+    EncryptedPlayerPrefs::SetString("eStadium", "None");
+    KXUIManager::Instance()->m_bPossibleNextStep = false;
+    CreateSkip("EndGame", Callback<>(this, "EndGame", [] { KXUIManager::Instance()->m_bPossibleNextStep = true; }), true, 3);
+}
+void KXPlay_EndGame::FrameMove(int) {
+    if (KXUIManager::Instance()->m_bPossibleNextStep) MoveTo(EndGameScore);
+}

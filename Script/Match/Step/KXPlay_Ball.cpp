@@ -1,0 +1,333 @@
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/KXCoroutineKXT.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionCatcher.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Engine/KXFrameReplayKXT.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXPhysicsKXT.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Action/KXPlayerModel.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Step/KXPlay.h"
+
+using P = eCtrlToPitcher;
+using H = eCtrlToHitter;
+using C = eCtrlToCatcher;
+using R = eCtrlToRunner;
+using D = eCtrlToDefender;
+using J = eCtrlToJudge;
+using enum eGameStep;
+
+namespace {
+KXBall* Ball() { return Single::Engine()->GetCurrentBall(); }
+SceneObject* BallObject() { return Ball() ? Ball()->Object() : nullptr; }
+bool IsBattingLeft() {
+    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
+    return pHitter && pHitter->GetDirectionToHand() == eDirection::Left;
+}
+float AngleToBound() { return KXPhysicsKXT::GetAngleToPosition(Axis::Forward, Ball()->HitFlyInfo().DecisionBoundPos(), true); }
+}  // namespace
+
+// What the head-up displays of all who are on the move do; the commands stay with the steps, which alone may send them.
+#define HUD(On) Ctrl(R::On##HUD), Ctrl(P::On##HUD), Ctrl(D::On##HUD)
+
+// ---- steals and pick-offs
+
+void KXPlay_StealPlay::InitialStep() {
+    StopSkillEfect();
+    CheckRunSkillEffect({eEffectActive::Activate_Run, eEffectActive::Always});
+    const bool bSecond = Single::GameState()->GetGoalBaseOfFirstRunner() == eBASE::BASE_2;
+    const KXActionCatcher* pCatcher = Single::Engine()->GetActionToCatcher();
+    if (pCatcher && pCatcher->Info()->IsGunSlingerActivated()) {
+        SetCamera(bSecond ? eCameraStep::Skill_Tavish_StealPlay1 : eCameraStep::Skill_Tavish_StealPlay2);
+    } else {
+        SetCamera(bSecond ? eCameraStep::StealPlay1 : eCameraStep::StealPlay2);
+    }
+    KXStep_StealPlay::InitialStep();
+    HUD(Enable);
+}
+void KXPlay_StealPlay::FinalStep() {
+    KXGameState* pState = Single::GameState();
+    if (pState->m_iBeforeOutCount < pState->m_iOutCount) pState->WriteSuperLeguePoint(eWriteRecordToBatter::Out, nullptr);
+    KXStep_StealPlay::FinalStep();
+}
+
+void KXPlay_CheckPlay::InitialStep() {
+    StopSkillEfect();
+    KXGameState* pState = Single::GameState();
+    if (pState->m_bStealLong && Single::Engine()->IsAttackToUser()) pState->m_iPvPStealCount = std::max(0, pState->m_iPvPStealCount - 1);
+    CtrlActorsToStart();
+}
+void KXPlay_CheckPlay::SetCamera() {
+    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
+    if (Single::Judge()->m_bIsSteal) {
+        KXBaseGameStep::SetCamera(eCameraStep::CheckPlay);
+    } else if (pPitcher) {
+        switch (pPitcher->GetStateToPitcher()) {
+        case eStateToPitcher::Holdrun1B: KXBaseGameStep::SetCamera(eCameraStep::CheckBase1); break;
+        case eStateToPitcher::Holdrun2B: KXBaseGameStep::SetCamera(eCameraStep::CheckBase2); break;
+        case eStateToPitcher::Holdrun3B: KXBaseGameStep::SetCamera(eCameraStep::CheckBase3); break;
+        default: break;
+        }
+    }
+}
+void KXPlay_CheckPlay::FinalStep() {
+    Ctrl(D::PvPAIJudgeDecision);
+    KXStep_CheckPlay::FinalStep();
+}
+
+// ---- loose balls
+
+void KXPlay_ErrorPlay::InitialStep() {
+    SetCamera(eCameraStep::ErrorPlay, BallObject());
+    KXStep_ErrorPlay::InitialStep();
+    HUD(Enable);
+}
+void KXPlay_ErrorPlay::FinalStep() {
+    Ctrl(D::PvPAIJudgeDecision);
+    KXStep_ErrorPlay::FinalStep();
+}
+void KXPlay_DeadBallPlay::InitialStep() {
+    SetCamera(Single::Hard()->GetCameraToFourBallPlay());
+    KXStep_DeadBallPlay::InitialStep();
+}
+void KXPlay_GroundRuleDouble::InitialStep() {
+    StopSkillEfect();
+    KXStep_GroundRuleDouble::InitialStep();
+}
+void KXPlay_InPlayEnd::FinalStep() { HUD(Disable); }
+
+// ---- hits
+
+void KXPlay_HitsPlay::InitialStep() {
+    KXStep_HitsPlay::InitialStep();
+    SetCamera(Single::Hard()->GetCameraToHitOfOnlyHitterView(), BallObject());
+}
+void KXPlay_HitsPlay::OnEventToStartHitPlay() {
+    WaitInStep(std::max(0.0f, 0.4f - KXHardKXT::GetSwingDelay()), [] {
+        if (!BallObject()) return;
+        SetCamera(GetHitsPlayCamera(), BallObject());
+    });
+    CtrlActorsToStart();
+    HUD(Enable);
+}
+
+// ---- fouls
+
+void KXPlay_FoulPlay::ReadyStep() {
+    KXStep_FoulPlay::ReadyStep();
+    m_eFoulAction = eFoulAction::None;
+}
+KXPlay_FoulPlay::eFoulAction KXPlay_FoulPlay::GetFoulAction() {
+    constexpr float StandsInView = 55;  // metres up the line that the camera by the plate sees
+    const Vec3 vBound = Ball()->HitFlyInfo().DecisionBoundPos();
+    if (Single::GameStep()->IsRealPvPStep() || vBound.z >= StandsInView || vBound.x == 0 || !Ball()->HitFlyInfo().IsColliderToPeople()) return eFoulAction::Normal;
+    return vBound.x < 0 ? eFoulAction::OutGroundFrontLeft : eFoulAction::OutGroundFrontRight;
+}
+void KXPlay_FoulPlay::InitialStep() {
+    StopSkillEfect();
+    CheckSkillEffect({eEffectActive::Activate_Run});
+    CheckDefenderSkillEffect(eEffectActive::Activate_DefendHit);
+    KXStep_FoulPlay::InitialStep();
+    m_eFoulAction = GetFoulAction();
+    if (m_eFoulAction != eFoulAction::Normal) {
+        SetCameraToFoul();
+        Ball()->SendBallEvent(eBallEvent::BoundToDecision);
+        return;
+    }
+    if (std::abs(AngleToBound()) < 45.3f && !Single::GameState()->IsFlyCatchMan()) {  // so close to the line that all hold their breath
+        const float fBounce = static_cast<float>(Ball()->HitFlyInfo().DecisionBoundTic()) / 30.0f;
+        WaitInStep(std::max(0.0f, fBounce - 0.23f), [] { Single::Timer()->StartSlowEffect(); });
+    }
+    SetCamera(Single::Hard()->GetCameraToHitOfOnlyHitterView(), BallObject());
+}
+void KXPlay_FoulPlay::SetCameraToFoul() {
+    switch (m_eFoulAction) {
+    case eFoulAction::OutGroundFrontLeft: SetCamera(eCameraStep::Foul_OutGroundFrontLeft); break;
+    case eFoulAction::OutGroundFrontRight: SetCamera(eCameraStep::Foul_OutGroundFrontRight); break;
+    case eFoulAction::Normal:
+        if (std::abs(AngleToBound()) < 46.5f && !Single::GameState()->IsFlyCatchMan()) {
+            SetCamera(eCameraStep::Foul);
+        } else {
+            SetCamera(eCameraStep::Foul_Breathtaking, BallObject());
+        }
+        break;
+    default: break;
+    }
+}
+void KXPlay_FoulPlay::OnEventToStartFoulPlay() {
+    if (m_eFoulAction != eFoulAction::Normal) return;
+    CtrlActorsToNormalFoul();
+    SetCameraToFoul();
+    HUD(Enable);
+}
+void KXPlay_FoulPlay::FinalStep() {
+    StopDefenderSkillEffect(eEffectActive::Activate_DefendHit);
+    if (!Single::GameStep()->IsStepType(eGameStepType::HitSimul)) Single::Timer()->SetGameSpeed(1);
+    Single::Timer()->RealSetGameSpeed();
+    KXStep_FoulPlay::FinalStep();
+    Ctrl(D::PvPAIJudgeDecision);
+}
+
+// ---- home runs
+
+void KXPlay_HomeRunNormal::InitialStep() {
+    StopSkillEfect();
+    KXStep_HomeRunNormal::InitialStep();
+    SetCamera(Single::Hard()->GetCameraToHitOfOnlyHitterView(), BallObject());
+}
+void KXPlay_HomeRunNormal::OnEventToStartHomerunPlay() {
+    if (BallObject()) {
+        SetCamera(eCameraStep::HomeRunPlay, BallObject());
+    }
+    CtrlActorsToStart();
+    HUD(Enable);
+}
+void KXPlay_HomeRunNormal::FinalStep() {
+    KXStep_HomeRunNormal::FinalStep();
+    HUD(Disable);
+}
+
+void KXPlay_HomeRunNodoubt::Freeze() {
+    Single::Engine()->PauseToTeam(true);
+    Single::Engine()->PauseToJudge(true);
+    Ball()->SetActive(false);
+    if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false)) {
+        pHitter->SetStopToSwingHits();
+        pHitter->Model()->ToggleOnToBatBall(pHitter->GetDirectionToHand());
+    }
+}
+void KXPlay_HomeRunNodoubt::Unfreeze() {
+    Single::Engine()->PauseToTeam(false);
+    Single::Engine()->PauseToJudge(false);
+    Ball()->SetActive(true);
+    if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false)) pHitter->Model()->ToggleOnToBatBall(eDirection::None);
+}
+void KXPlay_HomeRunNodoubt::CtrlJudgeToPlay() {
+    CtrlToJudge({eJudge::Chief, eJudge::Base2}, J::ToggleOn);
+    CtrlToAllJudge(J::IdleToStand);
+}
+void KXPlay_HomeRunNodoubt::CtrlCatcherToSad() {
+    Ctrl(C::ToggleOn);
+    Ctrl(C::SadCatchPitchBall, KXActorCtrlArgs(0.0f));
+}
+
+namespace {
+constexpr std::string_view Scene = "HomeRunNodoubt_Start", SceneStop = "HomeRunNodoubt_Stop", SceneDelay = "HomeRunNodoubt_Daley",
+                           SceneEnd = "HomeRunNodoubt_End", SceneFly = "HomeRunNodoubt_FlyCamera", SceneActor = "HomeRunNodoubt_Actor";
+void DelTimeEvents(std::initializer_list<std::string_view> list) {
+    for (std::string_view strID : list) Single::Timer()->DelTimeEvent(strID);
+}
+}  // namespace
+
+void KXPlay_HomeRunNodoubt1::InitialStep() {
+    KXStep_HomeRunNodoubt::InitialStep();
+    Freeze();
+    Single::Timer()->AddTimeEvent(SceneStop, Call<&KXPlay_HomeRunNodoubt1::OnTimeEventToStop>(this), 0.5f);
+    Single::Timer()->AddTimeEvent(SceneDelay, Call<&KXPlay_HomeRunNodoubt1::OnTimeEventToDelay>(this), 1.5f);
+    Ctrl(C::ToggleOff);
+    CtrlToJudge({eJudge::Chief}, J::ToggleOff);
+    CtrlToJudge({eJudge::Base2}, J::ToggleOn);
+    CtrlToAllJudge(J::IdleToStand);
+    SetCamera(eCameraStep::HomeRun_Nodoubt_1);
+}
+void KXPlay_HomeRunNodoubt1::OnTimeEventToStop() {
+    Unfreeze();
+    SetCamera(eCameraStep::HomeRun_Nodoubt_1_Back);
+}
+void KXPlay_HomeRunNodoubt1::OnTimeEventToDelay() {
+    SetCameraToLookHitter();
+    SetTimeEventToDelaySwing(1.5f);
+    CtrlCatcherToSad();
+    CtrlToJudge({eJudge::Chief}, J::ToggleOn);
+    CtrlToJudge({eJudge::Chief}, J::IdleToStand);
+}
+void KXPlay_HomeRunNodoubt1::FinalStep() {
+    KXStep_HomeRunNodoubt::FinalStep();
+    DelTimeEvents({SceneStop, SceneDelay});
+}
+
+void KXPlay_HomeRunNodoubt2::InitialStep() {
+    KXStep_HomeRunNodoubt::InitialStep();
+    Single::Timer()->AddTimeEvent(Scene, Call<&KXPlay_HomeRunNodoubt2::NextStep>(this), 0.5f);
+    SetCamera(IsBattingLeft() ? eCameraStep::HomeRun_Nodoubt_2_1_Left : eCameraStep::HomeRun_Nodoubt_2_1_Right);
+    m_iReplayCount = 0;
+}
+void KXPlay_HomeRunNodoubt2::NextStep() {
+    KXFrameReplayKXT* pReplay = KXFrameReplayKXT::Instance();
+    switch (m_iReplayCount++) {
+    case 0:
+        pReplay->StopRecord();
+        pReplay->SetPlay(true, Call<&KXPlay_HomeRunNodoubt2::OnReplayEventToEndPlay>(this));
+        if (const KXActor* pCatcher = Single::Engine()->GetActorToDefender(eDefensePosition::CATCHER))
+            pReplay->SetIgnoreToActor(pCatcher->m_pInfo->PlayerSeq, true);
+        pReplay->SetIgnoreToJudge(eJudge::Chief, true);
+        SetCamera(IsBattingLeft() ? eCameraStep::HomeRun_Nodoubt_2_2_Left : eCameraStep::HomeRun_Nodoubt_2_2_Right);
+        break;
+    case 1:
+        Single::Timer()->AddTimeEvent(SceneEnd, Call<&KXPlay_HomeRunNodoubt2::NextStep>(this), Single::Timer()->GetSecToFixedTic(pReplay->GetRecordTic()));
+        if (pReplay->IsPlayMode()) pReplay->StopPlayMode();
+        SetCameraToLookHitter();
+        break;
+    case 2:
+        SetTimeEventToDelaySwing(1.5f);
+        CtrlCatcherToSad();
+        CtrlJudgeToPlay();
+        return;
+    default: return;
+    }
+    Ctrl({C::ToggleOn, C::CatchPitchBallIdle});
+    CtrlJudgeToPlay();
+}
+void KXPlay_HomeRunNodoubt2::FinalStep() {
+    KXStep_HomeRunNodoubt::FinalStep();
+    if (KXFrameReplayKXT::Instance()->IsPlayMode()) KXFrameReplayKXT::Instance()->StopPlayMode();
+    DelTimeEvents({Scene, SceneEnd});
+}
+
+void KXPlay_HomeRunNodoubt3::InitialStep() {
+    KXStep_HomeRunNodoubt::InitialStep();
+    Freeze();
+    Single::Timer()->AddTimeEvent(Scene, Call<&KXPlay_HomeRunNodoubt3::OnTimeEventToStart>(this), 0.8f);
+    SetCamera(IsBattingLeft() ? eCameraStep::HomeRun_Nodoubt_3_Left : eCameraStep::HomeRun_Nodoubt_3_Right);
+    Ctrl(C::ToggleOff);
+    CtrlToJudge({eJudge::Chief}, J::ToggleOff);
+}
+void KXPlay_HomeRunNodoubt3::OnTimeEventToStart() {
+    Unfreeze();
+    const float fAngle = AngleToBound();
+    SetCamera(fAngle < -25  ? eCameraStep::HomeRun_Nodoubt_3_UpLeft
+              : fAngle > 25 ? eCameraStep::HomeRun_Nodoubt_3_UpRight
+                            : eCameraStep::HomeRun_Nodoubt_3_Up,
+              BallObject());
+    Single::Timer()->AddTimeEvent(SceneFly, Callback<>(this, SceneFly, [] { SetCameraToFly(); }), 1);
+    Single::Timer()->AddTimeEvent(SceneActor, Callback<>(this, SceneActor, [] { CtrlActors(); }), 2);
+}
+void KXPlay_HomeRunNodoubt3::FinalStep() {
+    KXStep_HomeRunNodoubt::FinalStep();
+    DelTimeEvents({Scene, SceneFly, SceneActor});
+}
+
+void KXPlay_HomeRunAction::InitialStep() {
+    StopSkillEfect();
+    KXStep_HomeRunAction::InitialStep();
+}
+void KXPlay_HomeRunAction::OnActionStepToBase1() {
+    KXStep_HomeRunAction::OnActionStepToBase1();
+    if (KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false)) SetCamera(eCameraStep::DeadBallPlay, pHitter->Body());
+}
+void KXPlay_HomeRunAction::OnActionStepToPitcher() {
+    KXStep_HomeRunAction::OnActionStepToPitcher();
+    SetCamera(eCameraStep::StealPlay);
+}
+void KXPlay_HomeRunAction::OnActionStepToBaseHome() {
+    KXStep_HomeRunAction::OnActionStepToBaseHome();
+    if (KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false)) SetCamera(eCameraStep::DeadBallPlay, pHitter->Body());
+}

@@ -1,0 +1,145 @@
+#include "Script/Match/Step/KXStep_Bases.h"
+
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+
+using P = eCtrlToPitcher;
+using H = eCtrlToHitter;
+using C = eCtrlToCatcher;
+using R = eCtrlToRunner;
+using D = eCtrlToDefender;
+using J = eCtrlToJudge;
+using enum eGameStep;
+
+namespace {
+bool IsRunAgain() { return !Single::GameState()->Is3Out() && Single::GameState()->IsRunningRunner(); }
+}  // namespace
+
+// ---- the pitcher throws to a base
+
+void KXStep_CheckPlay::CtrlActorsToStart() {
+    Ctrl(D::StartCheckDefense);
+    Ctrl(P::CheckToBase, KXActorCtrlArgs(Call<&KXStep_CheckPlay::OnActionEventToStartCheckPitch>(this)));
+    Ctrl(H::BuntCancle);
+    Ctrl(R::EndCheckSteal);
+    Ctrl(C::EndReadyToCatch);
+    CtrlToJudge({eJudge::Base2}, J::ToggleOn);
+    CtrlToJudge({eJudge::Base1, eJudge::Base2, eJudge::Base3}, J::IdleToStand);
+    CtrlToJudge({eJudge::Base1, eJudge::Base2, eJudge::Base3}, J::MoveAIOn);
+}
+void KXStep_CheckPlay::OnActionEventToStartCheckPitch(Tracked*, const KXEventArgs*) {
+    SetCamera();
+    CtrlActorsToStartCheckPitch();
+    Ctrl(R::EnableHUD);
+    Ctrl(P::EnableHUD);
+    Ctrl(D::EnableHUD);
+}
+void KXStep_CheckPlay::CtrlActorsToStartCheckPitch() {
+    Ctrl(R::CheckPlay);
+    Ctrl({C::ToggleOn, C::DefenseIdle});
+    Ctrl(H::SideHitArea);
+    CtrlToJudge({eJudge::Chief}, J::ToggleOn);
+    CtrlToJudge({eJudge::Chief}, J::IdleToStand);
+}
+void KXStep_CheckPlay::FrameMove(int) {
+    if (Single::GameState()->IsEndGameOfPlaying()) {
+        MoveTo(EndInning);
+    } else if (IsCreateSkip("CheckPlay")) {
+        if (IsRunAgain()) DeleteSkip("CheckPlay");
+    } else if (Single::GameState()->CheckToEndCheckPlay()) {
+        CreateSkip("CheckPlay", Call<&KXStep_CheckPlay::OnEventToEnd>(this), false, 3);
+    }
+}
+void KXStep_CheckPlay::FinalStep() {
+    Ctrl(P::StopCheckBase);
+    Ctrl(D::StopDefense);
+    Ctrl({R::CancelStealBase, R::StopAutoRunning, R::SkipToSafeBase});
+    const KXGameState* pState = Single::GameState();
+    KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
+    if (pState->m_iBeforeOutCount < pState->m_iOutCount && pPitcher) pPitcher->Info()->PitcherMentalCheck(eWriteRecordToPitcher::CheckOut, 1);
+    DeleteSkip("CheckPlay");
+}
+
+// ---- a runner goes with the pitch
+
+void KXStep_StealPlay::InitialStep() {
+    if (Single::Judge()->m_bIsStrikeOut) ShowDecision(eDecisionUnit::Out, 1);
+    Ctrl(D::StartStealDefense);
+    Ctrl(R::CombackBaseToNormal);
+    if (Single::Judge()->m_bIsFourBall) {
+        Ctrl({R::RegeditRunnerToHitter, R::PushingToAcceptSteal, R::StartAutoRunning, R::PushingToHitter});
+    } else {
+        Ctrl(H::SideHitArea);
+        Ctrl(R::StartAutoRunning);
+    }
+    CtrlToJudge({eJudge::Chief, eJudge::Base2}, J::ToggleOn);
+    CtrlToAllJudge(J::IdleToStand);
+    CtrlToAllJudge(J::MoveAIOn);
+}
+void KXStep_StealPlay::FrameMove(int) {
+    if (Single::GameState()->IsEndGameOfPlaying()) {
+        MoveTo(EndInning);
+    } else if (IsCreateSkip("StealPlay")) {
+        if (IsRunAgain()) DeleteSkip("StealPlay");
+    } else if (Single::GameState()->CheckToEndStealPlay()) {
+        CreateSkip("StealPlay", Call<&KXStep_StealPlay::OnEventToEnd>(this), false, 3);
+    }
+}
+void KXStep_StealPlay::FinalStep() {
+    if (KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher()) {
+        pPitcher->InitCheckBase();
+        pPitcher->InitBeforeActionInfo(false);
+    }
+    Ctrl(D::StopDefense);
+    Ctrl({R::CancelStealBase, R::StopAutoRunning, R::SkipToSafeBase});
+    DeleteSkip("StealPlay");
+}
+
+// ---- and then?
+
+// After a play that may have ended the batter's turn.
+eGameStep KXStep_InPlayEnd::GetStepToNext(bool bEndHitter) {
+    if (Single::GameState()->Is3Out()) return EndInning;
+    if (bEndHitter) return GetStepToEndHitter();
+    if (!Single::GameStep()->IsSinglePvPStep()) return GetStepToInPlay();
+    Single::GameStep()->m_bDirectInPlayReady = true;
+    return CheckChangeMode;
+}
+void KXStep_InPlayEnd::InitialStep() {
+    KXJudge* pJudge = Single::Judge();
+    const eGameStep eBefore = Single::GameStep()->GetBeforeStep();
+    if (eBefore != CheckPlay) {
+        KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
+        KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
+        if (pPitcher && pPitcher->m_iPitchingPower > 0) pPitcher->m_iPitchingPower = 2;
+        if (pHitter && pHitter->m_iHitterPower > 0) pHitter->m_iHitterPower = 2;
+    }
+    if (std::exchange(pJudge->m_bIsEndHitterBox, false)) Ctrl(H::RecordToNowHitter);
+    Ctrl(D::StopDefenseToNoIdle);
+    if (Single::GameState()->IsEndGameOfPlaying()) {
+        MoveTo(EndInning);
+        return;
+    }
+    const bool bStruckOrWalked = pJudge->m_bIsStrikeOut || pJudge->m_bIsFourBall;
+    eGameStep eNext = None;
+    switch (eBefore) {
+    case DecisionStrike:
+    case DecisionBall:
+    case ThrowPitchBall: eNext = GetStepToInPlay(); break;
+    case StrikeChange: eNext = EndInning; break;
+    case StealPlay: eNext = GetStepToNext(bStruckOrWalked); break;
+    case CheckPlay: eNext = GetStepToNext(false); break;
+    case ErrorPlay: eNext = GetStepToNext(bStruckOrWalked || pJudge->m_bIsNotOut); break;
+    case HitsPlay: eNext = GetStepToNext(true); break;
+    case FoulPlay: eNext = GetStepToNext(pJudge->m_bIsStrikeOut || pJudge->m_bIsFlyOut); break;
+    default: eNext = GetStepToEndHitter(); break;
+    }
+    DirectMoveTo(eNext);
+}

@@ -1,0 +1,117 @@
+#include "Script/Match/Step/KXStep_HitsPlay.h"
+
+#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Framework/KXGlobalKXT.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXPhysicsKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+
+using P = eCtrlToPitcher;
+using C = eCtrlToCatcher;
+using R = eCtrlToRunner;
+using D = eCtrlToDefender;
+using J = eCtrlToJudge;
+using enum eGameStep;
+
+void KXStep_HitsPlay::ReadyStep() {
+    if (KXBall* pBall = Single::Engine()->GetCurrentBall()) {
+        pBall->AddEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HitsPlay::OnBallEventToBound>(this));
+        pBall->AddEventFunc(eBallEvent::HitFlyToMaxHeight, Call<&KXStep_HitsPlay::OnBallEventToMaxHeight>(this));
+    }
+    CreateSkip("StartHitsPlay", Call<&KXStep_HitsPlay::OnEventToStartHitPlay>(this), false, KXHardKXT::GetSwingDelay());
+}
+void KXStep_HitsPlay::InitialStep() {
+    Ctrl(P::SkillInfoReset);
+    Ctrl(D::StartHitsDefense);
+    Ctrl({C::ToggleOn, C::DefenseIdle});
+    Ctrl({R::RegeditRunnerToHitter, R::CancelStealRecoard, R::StartAutoRunning});
+    StartSpectatorAnimation();
+    StopSkillEfect();
+    CheckRunSkillEffect({eEffectActive::Activate_Run, eEffectActive::Always});
+    CheckDefenderSkillEffect(eEffectActive::Activate_DefendHit);
+}
+void KXStep_HitsPlay::CtrlActorsToStart() {
+    Ctrl(R::HitsToRunning);
+    CtrlToJudge({eJudge::Chief, eJudge::Base2}, J::ToggleOn);
+    CtrlToAllJudge(J::IdleToStand);
+    CtrlToAllJudge(J::MoveAIOn);
+}
+
+void KXStep_HitsPlay::FrameMove(int) {
+    if (Single::GameState()->IsEndGameOfPlaying()) {
+        MoveTo(EndInning);
+    } else if (Single::Judge()->m_bIsGroundRuleDouble) {
+        MoveTo(GroundRuleDoublePlay);
+    } else if (IsCreateSkip("EndHitsPlay")) {
+        if (!CheckCancelHitsPlay()) return;
+        OnEventToCancelEndHitPlay();
+        DeleteSkip("EndHitsPlay");
+    } else if (CheckToEndHitsPlay()) {
+        CreateSkip("EndHitsPlay", Call<&KXStep_HitsPlay::OnEventToEndHitPlay>(this), false, 2);
+    }
+}
+bool KXStep_HitsPlay::CheckToEndHitsPlay() { return Single::GameState()->CheckToEndHitsPlay(); }
+bool KXStep_HitsPlay::CheckCancelHitsPlay() { return !Single::GameState()->Is3Out() && Single::GameState()->IsRunningRunner(); }
+void KXStep_HitsPlay::InitBallState() {
+    if (KXBall* pBall = Single::Engine()->GetCurrentBall()) {
+        pBall->Initialize();
+        pBall->SetActive(false);
+    }
+}
+void KXStep_HitsPlay::OnEventToEndHitPlay() {
+    InitBallState();
+    MoveTo(InPlayEnd);
+}
+void KXStep_HitsPlay::Pause() {
+    OnEventToCancelEndHitPlay();
+    DeleteSkip("EndHitsPlay");
+}
+
+void KXStep_HitsPlay::FinalStep() {
+    if (KXBall* pBall = Single::Engine()->GetCurrentBall())
+        pBall->DelEventFunc(eBallEvent::HitFlyToMaxHeight, Call<&KXStep_HitsPlay::OnBallEventToMaxHeight>(this));
+    DelBoundToDecision();
+    Ctrl(D::StopDefense);
+    if (!Single::GameStep()->IsCurrentStep(EndInning)) {
+        Ctrl({R::CancelStealBase, R::StopAutoRunning});
+        if (!Single::Judge()->m_bIsGroundRuleDouble) Ctrl(R::SkipToSafeBase);
+    }
+    StopSpectatorAnimation();
+    StopDefenderSkillEffect(eEffectActive::Activate_DefendHit);
+    DeleteSkip("StartHitsPlay");
+    DeleteSkip("EndHitsPlay");
+}
+
+// ---- the ball tells
+
+void KXStep_HitsPlay::DelBoundToDecision() {
+    if (KXBall* pBall = Single::Engine()->GetCurrentBall())
+        pBall->DelEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HitsPlay::OnBallEventToBound>(this));
+}
+void KXStep_HitsPlay::OnBallEventToBound(Tracked*, const KXEventArgs* pArgs) {
+    const Vec3 vBound = KXEventKXT::GetArgs<Vec3>(pArgs);
+    if (Single::GameStep()->IsCurrentStep(FoulPlay)) {
+        if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false)) Single::Judge()->SetFoulBall(pHitter->m_tTransform.m_eOrderID);
+        ShowDecision(Single::Judge()->m_bIsStrikeOut ? eDecisionUnit::Out : eDecisionUnit::Foul, 1);
+    } else if (!Single::Judge()->m_bIsCatchError) {
+        ShowDecision(KXHardKXT::IsInGround(vBound) ? eDecisionUnit::Bound : eDecisionUnit::Hits, 1, Single::Engine()->GetActorToNowHitter(false),
+                     Distance(Single::HardValue()->v_StrikeCenter, vBound));
+    }
+    DelBoundToDecision();
+}
+void KXStep_HitsPlay::OnBallEventToMaxHeight(Tracked*, const KXEventArgs*) {
+    if (Single::GameState()->m_bIsInFieldFly) ShowDecision(eDecisionUnit::InfieldFly, 1);
+}
+
+eCameraStep KXStep_HitsPlay::GetHitsPlayCamera() {
+    if (!GameData::Instance().m_MultiCamera()) return eCameraStep::HitsPlay;
+    const float fAngle = KXPhysicsKXT::GetAngleToPosition(Axis::Forward, Single::GameState()->GetCatchPosOfFirster().Normalized(), true);
+    return fAngle < -25 ? eCameraStep::HitsPlay_L : fAngle > 25 ? eCameraStep::HitsPlay_R : eCameraStep::HitsPlay;
+}

@@ -1,0 +1,164 @@
+#include "Script/Match/Step/KXStep_HomeRun.h"
+
+#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+
+using P = eCtrlToPitcher;
+using H = eCtrlToHitter;
+using C = eCtrlToCatcher;
+using R = eCtrlToRunner;
+using D = eCtrlToDefender;
+using J = eCtrlToJudge;
+
+namespace {
+constexpr std::string_view SwingDelay = "HomeRunNodoubt_SwingDelay", MoveDelay = "HomeRunNodoubt_MoveDelay",
+                           TrotStage = "HomeRunActionStep";
+SceneObject* BallTarget() {
+    KXBall* pBall = Single::Engine()->GetCurrentBall();
+    return pBall ? pBall->Object() : nullptr;
+}
+void ResetBall() {
+    KXBall* pBall = Single::Engine()->GetCurrentBall();
+    pBall->Initialize();
+    pBall->SetActive(false);
+}
+}  // namespace
+
+// ---- shown as it flies
+
+void KXStep_HomeRunNormal::ReadyStep() {
+    Single::Engine()->GetCurrentBall()->AddEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HomeRunNormal::OnBallEventToBound>(this));
+    CreateSkip("StartHomerun", Call<&KXStep_HomeRunNormal::OnEventToStartHomerunPlay>(this), false, KXHardKXT::GetSwingDelay());
+}
+void KXStep_HomeRunNormal::InitialStep() {
+    Ctrl(P::SkillInfoReset);
+    Ctrl({R::RegeditRunnerToHitter, R::CancelStealRecoard, R::StartAutoRunning});
+    StartSpectatorAnimation();
+}
+void KXStep_HomeRunNormal::CtrlActorsToStart() {
+    Ctrl({R::HomeRunToSlowRunning, R::RecordToHomerun});
+    Ctrl(C::ToggleOn);
+    Ctrl(C::SadCatchPitchBall, KXActorCtrlArgs(0.0f));
+    CtrlToJudge({eJudge::Chief, eJudge::Base2}, J::ToggleOn);
+    CtrlToAllJudge(J::IdleToStand);
+    CtrlToAllJudge(J::MoveAIOn);
+}
+namespace {
+eDecisionUnit HomerunUnit() { return Single::GameState()->GetRunnerInfo().size() == 4 ? eDecisionUnit::GrandSlam : eDecisionUnit::Homerun; }
+float FlyDistance(const KXEventArgs* pArgs) { return Distance(KXEventKXT::GetArgs<Vec3>(pArgs), Single::HardValue()->v_StrikeCenter); }
+}  // namespace
+void KXStep_HomeRunNormal::OnBallEventToBound(Tracked*, const KXEventArgs* pArgs) {
+    ShowDecision(HomerunUnit(), 5, Single::Engine()->GetActorToNowHitter(false), FlyDistance(pArgs));
+    NextStep();
+}
+void KXStep_HomeRunNormal::FinalStep() {
+    Single::Engine()->GetCurrentBall()->DelEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HomeRunNormal::OnBallEventToBound>(this));
+    ResetBall();
+    StopSpectatorAnimation();
+    DeleteSkip("StartHomerun");
+}
+
+// ---- no doubt about it
+
+void KXStep_HomeRunNodoubt::ReadyStep() {
+    Single::Engine()->GetCurrentBall()->AddEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HomeRunNodoubt::OnEventDecisionBoundBall>(this));
+}
+void KXStep_HomeRunNodoubt::InitialStep() {
+    StopSkillEfect();
+    Ctrl(P::SkillInfoReset);
+    Ctrl({R::CancelStealRecoard, R::StartAutoRunning});
+    Ctrl(P::FaceExpresToSurpris);
+}
+void KXStep_HomeRunNodoubt::SetTimeEventToDelaySwing(float fSeconds) {
+    Single::Timer()->AddTimeEvent(SwingDelay, Call<&KXStep_HomeRunNodoubt::OnTimeEventToSwingDelay>(this), fSeconds);
+}
+void KXStep_HomeRunNodoubt::OnTimeEventToSwingDelay() {
+    CtrlActors();
+    SetCameraToFly();
+}
+void KXStep_HomeRunNodoubt::CtrlActors() {
+    Ctrl({R::ToggleOff, R::HomerunToRunning, R::RecordToHomerun});
+    CtrlToJudge({eJudge::Chief, eJudge::Base2}, J::ToggleOn);
+    CtrlToAllJudge(J::IdleToStand);
+}
+void KXStep_HomeRunNodoubt::SetCameraToFly() {
+    const bool bRight = Single::Engine()->GetCurrentBall()->HitFlyInfo().DecisionBoundPos().x < 0;
+    SetCamera(bRight ? eCameraStep::HomeRun_Nodoubt_Fly_Right : eCameraStep::HomeRun_Nodoubt_Fly_Left, BallTarget());
+}
+void KXStep_HomeRunNodoubt::SetCameraToLookHitter() {
+    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
+    SetCamera(pHitter && pHitter->GetDirectionToHand() == eDirection::Right ? eCameraStep::HomeRun_Nodoubt_RightHitter
+                                                                            : eCameraStep::HomeRun_Nodoubt_LeftHitter);
+}
+void KXStep_HomeRunNodoubt::OnEventDecisionBoundBall(Tracked*, const KXEventArgs* pArgs) {
+    Single::Timer()->ExecuteTimeEvent(SwingDelay);  // the runners set off no later than the ball lands
+    ShowDecision(HomerunUnit(), 5, Single::Engine()->GetActorToNowHitter(false), FlyDistance(pArgs));
+    Single::Timer()->AddTimeEvent(MoveDelay, Call<&KXStep_HomeRunNodoubt::OnTimeEventToMoveDelay>(this), 1);
+}
+void KXStep_HomeRunNodoubt::OnTimeEventToMoveDelay() {
+    ResetBall();
+    MoveTo(eGameStep::HomeRunAction);
+}
+void KXStep_HomeRunNodoubt::FinalStep() {
+    Ctrl(P::FaceExpresToNormal);
+    Single::Engine()->GetCurrentBall()->DelEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HomeRunNodoubt::OnEventDecisionBoundBall>(this));
+    Single::Timer()->DelTimeEvent(SwingDelay);
+    Single::Timer()->DelTimeEvent(MoveDelay);
+    StopSpectatorAnimation();
+}
+
+// ---- the trot
+
+void KXStep_HomeRunAction::InitialStep() {
+    Ctrl(P::SkillInfoReset);
+    Ctrl(D::StopDefense);
+    Ctrl({R::CancelStealRecoard, R::StopAutoRunning});
+    Ctrl({C::ToggleOn, C::SadCatchPitchBall});
+    Ctrl({H::FaceExpresToSmile, H::DisableBat});
+    CtrlToAllJudge(J::IdleToStand);
+    ChangeActionStep(eHomeRunActionStep::Base_1);
+    CreateSkip("HomeRunAction", Call<&KXStep_HomeRunAction::OnEventToSkip>(this), true, 0);
+}
+void KXStep_HomeRunAction::ChangeActionStep(eHomeRunActionStep eStep) {
+    float fTime = 2;
+    switch (eNowActionStep = eStep) {
+    case eHomeRunActionStep::Base_1: OnActionStepToBase1(); break;
+    case eHomeRunActionStep::CloseUpPitcher: OnActionStepToPitcher(); break;
+    case eHomeRunActionStep::HomeIn: {
+        OnActionStepToBaseHome();
+        const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false);
+        fTime = pHitter && pHitter->m_pInfo->IsHomerunCelemony() ? 9.4f : 3;
+        break;
+    }
+    }
+    Single::Timer()->DelTimeEvent(TrotStage);
+    Single::Timer()->AddTimeEvent(TrotStage, Call<&KXStep_HomeRunAction::OnTimeEventToNext>(this), fTime);
+}
+void KXStep_HomeRunAction::OnTimeEventToNext() {
+    // The event that has just run out still holds its name: the next stage begins with the next tick.
+    if (eNowActionStep == eHomeRunActionStep::HomeIn) {
+        OnTimeEventToActionBaseHome();
+        return;
+    }
+    auto eNext = static_cast<eHomeRunActionStep>(static_cast<int>(eNowActionStep) + 1);
+    WaitInStep(0, [this, eNext] { ChangeActionStep(eNext); });
+}
+void KXStep_HomeRunAction::OnEventToSkip() {
+    if (eNowActionStep != eHomeRunActionStep::HomeIn) ChangeActionStep(eHomeRunActionStep::HomeIn);
+}
+void KXStep_HomeRunAction::OnActionStepToBase1() { Ctrl({R::HomerunAction1, R::HomerunAction2}); }
+void KXStep_HomeRunAction::OnActionStepToPitcher() { Ctrl(P::Homerun); }
+void KXStep_HomeRunAction::OnActionStepToBaseHome() { Ctrl({R::HomerunAction3, R::HomerunAction4}); }
+void KXStep_HomeRunAction::FinalStep() {
+    Single::Timer()->DelTimeEvent(TrotStage);
+    Ctrl(R::SkipToHomerun);
+    DeleteSkip("HomeRunAction");
+}

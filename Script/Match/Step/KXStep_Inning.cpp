@@ -1,0 +1,199 @@
+#include "Script/Match/Step/KXStep_Inning.h"
+
+#include "Script/App/KXSceneManagerKXT.h"
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXRecorder.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/UI/Framework/KXUIManager.h"
+
+using P = eCtrlToPitcher;
+using H = eCtrlToHitter;
+using C = eCtrlToCatcher;
+using R = eCtrlToRunner;
+using D = eCtrlToDefender;
+using J = eCtrlToJudge;
+
+namespace {
+bool IsDugoutLeft() { return Single::Engine()->GetTeamToDefense()->GetPosToDougOut().x < 0; }
+void HideBall() {
+    if (KXBall* pBall = Single::Engine()->GetCurrentBall()) pBall->SetToggleRender(false);
+}
+void DisableAllHUD(auto Ctrl) {
+    Ctrl(P::DisableHUD);
+    Ctrl(H::DisableHUD);
+    Ctrl(R::DisableHUD);
+    Ctrl(D::DisableHUD);
+}
+void ShowChange(eActorType eType, KXActor* pWho, KXActor* pComesIn) {
+    KXUIDecisionEvent event;
+    event.eUnit = eDecisionUnit::ChangePlayer;
+    event.m_eChangePlayerType = eType;
+    event.m_pChangePlayerTo = pWho;
+    event.m_pChangePlayerFrom = pComesIn;
+    KXUIManager::Instance()->Events().TriggerEvent(event);
+}
+}  // namespace
+
+// ---- half-inning
+
+void KXStep_EndInning::InitialStep() {
+    if (std::exchange(Single::Judge()->m_bIsEndHitterBox, false)) Ctrl(H::RecordToNowHitter);
+    Ctrl(R::EndPlaying);
+}
+void KXStep_EndInning::FrameMove(int iCallCnt) {
+    if (iCallCnt != 1) return;
+    if (Single::GameState()->IsEndGameOfEndInning()) {
+        WaitInStep(1, [] { MoveTo(eGameStep::EndGame); });
+    } else {
+        MoveTo(eGameStep::ChangeInning);
+    }
+}
+
+void KXStep_ChangeInning::InitialStep() {
+    KXGameState* pState = Single::GameState();
+    pState->m_bIsFirstInning = false;
+    if (pState->m_eIntrude == eIntrude::BtnIntrude) pState->m_eIntrude = eIntrude::none;
+    KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
+    SetCamera(IsDugoutLeft() ? eCameraStep::EndInning_RightTeam : eCameraStep::EndInning_LeftTeam, pPitcher ? pPitcher->Body() : nullptr);
+    Ctrl(P::SkillInfoReset);
+    Ctrl(H::MoveToDogout);
+    Ctrl(R::MoveToDogout);
+    Ctrl(D::MoveToDugout);
+    DisableAllHUD([](auto eCommand) { Ctrl(eCommand); });
+    CtrlToAllJudge(J::RunToDugout);
+    Single::Judge()->InitToHitterValue();
+    WriteRecordToHoldPitcher();
+    HideBall();
+    const float fWait = Single::GameStep()->IsStepType(eGameStepType::HitSimul) ? 0.5f : 5;
+    CreateSkip("ChangeInning", Call<&KXStep_ChangeInning::OnEventToSkip>(this), true, fWait);
+}
+void KXStep_ChangeInning::WriteRecordToHoldPitcher() {
+    KXTeam* pWins = Single::Engine()->GetTeamToWin();
+    if (pWins && Single::GameState()->IsWinToMyTeam()) Single::Recorder()->WriteRecordToHoldPitcher(pWins->GetActorToDefenseID(eDefensePosition::PITCHER), pWins);
+}
+
+// ---- the match
+
+void KXStep_EndGame::CtrlActors() {
+    Ctrl(H::MoveToDogout);
+    Ctrl(R::MoveToDogout);
+    Ctrl(D::MoveToDugout);
+    Ctrl(P::RecordToPitcher);
+    DisableAllHUD([](auto eCommand) { Ctrl(eCommand); });
+    CtrlToAllJudge(J::RunToDugout);
+}
+void KXStep_EndGame::InitialStep() {
+    KXGamePlayData* pInfo = Single::GameInfo();
+    pInfo->m_eSimulMode = eSimulationMode::AllPlay;
+    Single::Engine()->IsRestart = pInfo->m_bIsLoopGame;
+    Single::Timer()->SetGameSpeed(1);
+    for (KXTeam* pTeam : {Single::Engine()->GetTeamToHome(), Single::Engine()->GetTeamToAway()}) pTeam->m_bKeepHitter = false;
+    SetCamera(IsDugoutLeft() ? eCameraStep::EndGame_RightTeam : eCameraStep::EndGame_LeftTeam);
+    CtrlActors();
+    Single::ActorCtrl()->DeleteAllController();
+    HideBall();
+    pInfo->m_bInGame = false;
+}
+void KXStep_EndGame::FinalStep() { KXUIManager::Instance()->m_bPossibleNextStep = false; }
+
+void KXStep_EndGameScore::FinalStep() { KXUIManager::Instance()->m_bPossibleNextStep = false; }
+void KXStep_EndGameScore::OnEventToEndStep() {
+    Single::Hard()->StopEffects();
+    Single::Scene()->GoTo(eSceneType::Lobby);
+}
+
+// ---- substitutions
+
+void KXStep_ChangePitcher::InitialStep() {
+    ShowChange(eActorType::Pitcher, Single::Engine()->GetActorToPitcher(), Single::GameState()->GetActorToChangePitcher());
+    Ctrl(P::ChangePitcher);
+    CtrlToAllJudge(J::IdleToAround);
+}
+void KXStep_ChangeHitter::InitialStep() {
+    ShowChange(eActorType::Hitter, Single::Engine()->GetActorToNowHitter(false), Single::GameState()->GetActorToChangeHitter());
+    StopHitterSkillEffect();
+    Ctrl(H::ChangeHitter);
+    CtrlToAllJudge(J::IdleToAround);
+}
+void KXStep_ChangeRunner::InitialStep() {
+    ShowChange(eActorType::Runner, Single::GameState()->GetActorToChangeOriRunner(), Single::GameState()->m_pChangeRunner);
+    Ctrl({R::StopAutoRunning, R::ChangeRunner});
+    CtrlToDefender(D::ReadyPositioning, {eDefensePosition::PITCHER});
+    Ctrl({C::ToggleOn, C::Sign});
+    CtrlToJudge({eJudge::Chief}, J::ToggleOn);
+    CtrlToAllJudge(J::IdleToAround);
+    CtrlToJudge({eJudge::Base2}, J::ToggleOn);
+    CreateSkip("ChangeRunner", Call<&KXStep_ChangeRunner::OnEventToSkip>(this), true, 3.5f);
+}
+void KXStep_ChangeRunner::FinalStep() {
+    Ctrl(R::SkipToMainSafeBase);
+    DeleteSkip("ChangeRunner");
+}
+
+// ---- mode of play
+
+void KXStep_CheckChangeGameMode::FrameMove(int) {
+    const eGameStepType eBeforeStepType = Single::GameStep()->GetStepType();
+    CheckToCheckChangeGameMode();
+    CreateActorCtrl();
+    MoveToNextStep(eBeforeStepType);
+}
+void KXStep_CheckChangeGameMode::CheckToCheckChangeGameMode() {
+    KXGamePlayData* pInfo = Single::GameInfo();
+    if (Single::Hard()->m_eGameMode != PacketData::eGameMode::None) pInfo->m_eGameMode = Single::Hard()->m_eGameMode;
+    Single::GameState()->SetIntrude();
+    eGameStepType eType = pInfo->m_eGameMode == PacketData::eGameMode::VexorLeague ? eGameStepType::PvPBetting
+                                                                                     : KXGameStepManager::GetStepTypeToGameMode(pInfo->m_eGameMode);
+    if (Single::GameStep()->IsStepType(eType)) return;
+    if (eType != eGameStepType::HitSimul) Single::Timer()->RealSetGameSpeed(1);
+    Single::GameStep()->CreateGameStep(eType);
+    Single::Engine()->GetTeamToDefense()->SetSingPvPActionDefender();
+    Single::Engine()->GetTeamToAttack()->SetSingPvPActionAttack();
+}
+void KXStep_CheckChangeGameMode::CreateActorCtrl() {
+    KXActorCtrlManager* pCtrl = Single::ActorCtrl();
+    const bool bAttack = Single::GameState()->m_bIsUserAttacker;
+    if (Single::GameStep()->IsRealPvPStep()) {
+        pCtrl->CreatePvPPlayMode(bAttack);
+    } else if (Single::GameStep()->IsSinglePvPStep()) {
+        pCtrl->CreateSinglePvPPlayMode(bAttack);
+    } else if (Single::GameStep()->IsStepType(eGameStepType::HitSimul)) {
+        pCtrl->CreateAIMode();
+    } else {
+        pCtrl->CreatePlayMode(bAttack);
+    }
+}
+void KXStep_CheckChangeGameMode::MoveToNextStep(eGameStepType eBeforeStepType) {
+    using enum eGameStep;
+    KXGameStepManager* pStep = Single::GameStep();
+    const eGameStep eBefore = pStep->GetBeforeStep();
+    const bool bBetting = pStep->IsStepType(eGameStepType::PvPBetting) || pStep->IsStepType(eGameStepType::PvPBetting_Single);
+    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
+    eGameStep eNext = EnterHitter;
+    if (eBefore == DecisionStrike || eBefore == DecisionBall || pStep->IsDirectInPlayReady(eBeforeStepType) ||
+        (bBetting && eBefore == InPlayReady)) {
+        eNext = InPlayReady;
+    } else if (pPitcher && !pPitcher->IsPitcherEnterGround) {
+        eNext = EnterPitcher;
+    } else if (Single::GameState()->m_eIntrude == eIntrude::BtnIntrude && eBefore != InPlayEnd && eBefore != ChangeTurns) {
+        eNext = Single::GameState()->m_bIsUserAttacker ? EnterReady : InPlayReady;
+    }
+    DirectMoveTo(eNext);
+}
+
+void KXStep_CancleIntrude::FrameMove(int) {
+    // No mode has steps for automatic play: the match goes on as it is.
+    Single::GameState()->m_eIntrude = eIntrude::none;
+    DirectMoveTo(eGameStep::InPlayReady);
+}

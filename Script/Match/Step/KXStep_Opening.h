@@ -1,0 +1,77 @@
+#pragma once
+// The steps that open a match and bring the players into place between plays.
+#include "Script/Match/Step/KXBaseGameStep.h"
+
+struct CtrlOrder;
+
+class KXStep_IngameUI : public KXBaseGameStep {
+public:
+    void FrameMove(int) override { MoveTo(eGameStep::StartGame); }
+};
+
+class KXStep_CheckSnapShot : public KXBaseGameStep {
+public:
+    void InitialStep() override { MoveTo(eGameStep::InitUI); }
+    void SetTactics();  // of automatic play, as the player has stored them
+};
+
+class KXStep_StartGame : public KXBaseGameStep {
+public:
+    void InitialStep() override;
+    void FrameMove(int) override { MoveTo(eGameStep::StartGameClubInfo); }
+
+protected:
+    void InitGameState();
+    void ReadyActors();
+};
+
+// Both clubs present themselves. When that is over, or tapped away, the first pitcher walks up.
+class KXStep_StartGameClubInfo : public KXBaseGameStep {
+public:
+    void InitialStep() override;
+    void FinalStep() override;
+    void StartClubInfo();
+    void EndClubInfo() { MoveTo(eGameStep::EnterPitcher); }
+};
+
+class KXStep_ChangeTurns : public KXBaseGameStep {
+public:
+    void InitialStep() override;
+    void FinalStep() override { DeleteSkip("ChangeTurns"); }
+    virtual eGameStep NextStep() { return eGameStep::CheckChangeMode; }
+    void OnUIEventToSkip();
+};
+
+class KXStep_EnterPitcher : public KXBaseGameStep {
+public:
+    void InitialStep() override;
+    void FinalStep() override;
+    virtual void MoveNextStep() = 0;
+
+protected:
+    void CtrlActorsToStart();
+    void CtrlActorsToEnd();
+};
+
+class KXStep_EnterHitter : public KXBaseGameStep {
+public:
+    void InitialStep() override;
+    void FinalStep() override;
+    virtual void MoveNextStep() = 0;
+
+protected:
+    void InitGameState();
+    void InitPlayerRecord();
+    void CtrlActors();
+};
+
+// Waits until the player at bat says that he is ready.
+class KXStep_EnterReady : public KXBaseGameStep {
+public:
+    void InitialStep() override;
+    void FinalStep() override;
+    void OnEventToReady(const CtrlOrder&) { MoveTo(eGameStep::InPlayReady); }
+
+protected:
+    virtual void CtrlToActors();
+};

@@ -1,0 +1,259 @@
+#include "Script/Match/Step/KXStep_Pitch.h"
+
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionCatcher.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXPhysicsKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+
+using P = eCtrlToPitcher;
+using H = eCtrlToHitter;
+using C = eCtrlToCatcher;
+using R = eCtrlToRunner;
+using D = eCtrlToDefender;
+using enum eGameStep;
+
+bool KXStep_InPlay::CheckBase() {
+    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
+    return pPitcher && pPitcher->IsCheckBase();
+}
+
+// ---- ready
+
+void KXStep_InPlayReady::InitGameState() {
+    Single::GameState()->InitToStartInPlay();
+    Single::Engine()->SetIngameProductionSpeed(1);
+}
+void KXStep_InPlayReady::InitialStep() {
+    InitGameState();
+    StopSkillEfect();
+    CtrlToActors();
+    if (!Single::GameState()->Is3Out()) Single::GameState()->SetLastBase();
+    Single::Physics()->InitBones();
+    CheckSkillEffect({eEffectActive::Activate, eEffectActive::Always});
+    CheckRunSkillEffect({eEffectActive::Always});
+    CheckDefenderSkillEffect(eEffectActive::Activate_Defend);
+}
+void KXStep_InPlayReady::FrameMove(int) {
+    const KXGameState* pState = Single::GameState();
+    MoveTo(pState->IsEndGameOfPlaying()        ? EndInning
+           : pState->GetActorToChangePitcher() ? ChangePitcher
+           : pState->GetActorToChangeHitter()  ? ChangeHitter
+           : pState->m_pChangeRunner           ? ChangeRunner
+           : CheckBase()                       ? CheckPlay
+                                               : SelectBallType);
+}
+
+// ---- which pitch
+
+void KXStep_SelectBallType::ResetRapidSwing() { iSwingCheckTic = KXUtil::RandomRange(15, 60); }
+void KXStep_SelectBallType::InitialStep() {
+    m_eNextStep = None;
+    ResetRapidSwing();
+    Ctrl(C::ReadyToCatch);
+    Ctrl(P::SelectBallType, KXActorCtrlArgs(Call<&KXStep_SelectBallType::OnCtrlEventToSelectBallType>(this)));
+}
+void KXStep_SelectBallType::OnCtrlEventToSelectBallType(Tracked*, const KXEventArgs* pArgs) {
+    m_eNextStep = KXEventKXT::GetArgs<bool>(pArgs) ? SelectBallSpeed : ShiftPlay;
+    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
+    if (!pPitcher || !pPitcher->m_pInfo->IsAutoCheckSkill()) return;
+    for (eBASE eBase : {eBASE::BASE_3, eBASE::BASE_2, eBASE::BASE_1}) {  // a runner who means to steal is checked first
+        KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(Single::GameState()->GetPlayerToMainSafeBase(eBase));
+        if (!pRunner || !pRunner->IsStealBase()) continue;
+        Ctrl(P::SpecificCheckToBase, KXActorCtrlArgs(static_cast<int>(pRunner->m_eBaseOfSafe())));
+        m_eNextStep = None;
+        return;
+    }
+}
+void KXStep_SelectBallType::FrameMove(int) {
+    if (Single::GameState()->IsEndGameOfPlaying()) {
+        MoveTo(EndInning);
+    } else if (CheckBase()) {
+        MoveTo(CheckPlay);
+    } else if (m_eNextStep != None) {
+        MoveTo(m_eNextStep);
+    }
+}
+void KXStep_SelectBallType::HitterRapidSwing() {
+    KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
+    if (Single::Engine()->IsAttackToUser() || !pHitter) return;
+    if (pHitter->IsStateToSwing() || pHitter->IsStateToBunt() || pHitter->IsStateToHitterReady()) return;
+    --iSwingCheckTic;
+    const KXPlayerInfo* pInfo = pHitter->Info();
+    if (pInfo->CheckSkillCondition(eSkillCondition::LookingBuff)) return;
+    if (!pInfo->CheckSkillCondition(eSkillCondition::ReleaseSwing)) {
+        if (iSwingCheckTic > 0) return;
+        ResetRapidSwing();
+        if (KXUtil::RandomTrue(0.5f)) pHitter->SetAnimToRapidSwing(eDirectionNine::None);
+    } else if (releaseRandom >= 1) {  // he holds the bat back, then lets go
+        if (--releaseRandom > 0) return;
+        pHitter->SetAnimToRapidSwing(eDirectionNine::None);
+        ResetRapidSwing();
+    } else if (!pHitter->IsStateToSwingReady() && iSwingCheckTic <= 0) {
+        ResetRapidSwing();
+        if (!KXUtil::RandomTrue(0.5f)) return;
+        pHitter->PressForReleaseHitter();
+        releaseRandom = KXUtil::RandomRange(40, 120);
+    }
+}
+
+// ---- how hard
+
+void KXStep_SelectBallSpeed::InitialStep() {
+    if (Single::GameStep()->m_bPvPEndSelectBallType) {
+        m_eNextStep = ShiftPlay;
+    } else {
+        Ctrl(P::SelectBallGauge, KXActorCtrlArgs(Call<&KXStep_SelectBallSpeed::OnCtrlEventToSelectPitchGauge>(this)));
+    }
+}
+void KXStep_SelectBallSpeed::OnCtrlEventToSelectPitchGauge(Tracked*, const KXEventArgs*) {
+    if (Single::GameStep()->IsCurrentStep(SelectBallSpeed)) m_eNextStep = ShiftPlay;
+}
+void KXStep_SelectBallSpeed::FrameMove(int) {
+    if (Single::GameStep()->IsSinglePvPStep() && Single::GameState()->m_bIsUserAttacker) Ctrl(P::EndCheckBase);
+    if (Single::GameState()->IsEndGameOfPlaying()) {
+        MoveTo(EndInning);
+    } else if (CheckBase()) {
+        MoveTo(CheckPlay);
+    } else if (m_eNextStep != None) {
+        MoveTo(m_eNextStep);
+    }
+}
+void KXStep_SelectBallSpeed::FinalStep() {
+    Single::GameStep()->m_bPvPEndSelectBallType = false;
+    m_eNextStep = None;
+    Ctrl(C::EndReadyToCatch);
+}
+
+// ---- the fielders shift while pitcher and batter get ready
+
+void KXStep_ShiftPlay::CtrlShift() { CtrlToDefender(D::ShiftPlay, {eDefensePosition::PITCHER}); }
+bool KXStep_ShiftPlay::WaitReadyForPitching() {
+    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
+    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
+    return (pPitcher && pPitcher->IsStateToWaitingForPitch()) || (pHitter && pHitter->IsStateToHitterReady());
+}
+void KXStep_ShiftPlay::FrameMove(int) {
+    if (WaitReadyForPitching()) return;
+    MoveTo(StartPitch);
+    m_bIsExitStep = true;
+}
+
+// ---- the wind-up
+
+void KXStep_StartPitch::InitialStep() {
+    m_bIsExitStep = false;
+    Ctrl({R::StopAutoRunning, R::EndCheckSteal, R::StealPlay, R::Advance2OutFull});
+    if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false)) pHitter->Info()->SkillRecordInfo.bIncreaseFoulCount = false;
+}
+void KXStep_StartPitch::FrameMove(int) {
+    if (m_bIsExitStep) return;
+    Ctrl(P::EndCheckBase);
+    const bool bSteal = Single::Judge()->m_bIsSteal;
+    if (CheckBase() && (!bSteal || Single::GameStep()->IsSinglePvPStep())) {
+        MoveTo(CheckPlay);
+        return;
+    }
+    Ctrl(P::StartPitch);
+    Ctrl(H::PitchingStart);
+    Ctrl(C::EndReadyToCatch);
+    Ctrl(H::CheckBuntAI);
+    if (bSteal) Ctrl(D::StartPitchToStealDefense);
+    PvPSetting();
+    m_bIsExitStep = true;
+    DeleteSkip("StartPitch");
+}
+void KXStep_StartPitch::PvPSetting() {
+    KXBall* pBall = Single::Engine()->GetCurrentBall();
+    if (pBall && pBall->IsAttach()) {
+        pBall->AddEventFunc(eBallEvent::PitchToStart, Call<&KXStep_StartPitch::OnBallEventToPitching>(this));
+    } else {
+        MoveTo(Pitching);
+    }
+}
+void KXStep_StartPitch::OnBallEventToPitching(Tracked*, const KXEventArgs*) { MoveTo(Pitching); }
+void KXStep_StartPitch::FinalStep() {
+    DeleteSkip("StartPitch");
+    if (KXBall* pBall = Single::Engine()->GetCurrentBall())
+        pBall->DelEventFunc(eBallEvent::PitchToStart, Call<&KXStep_StartPitch::OnBallEventToPitching>(this));
+}
+
+// ---- the ball is on its way
+
+void KXStep_Pitching::InitialStep() {
+    Ctrl(P::ReleasePitch);
+    Ctrl(C::StartCatch);
+    Ctrl({H::ReadyBatting, H::HitTiming});
+    Ctrl(R::ReSetCheckTic);
+}
+void KXStep_Pitching::FrameMove(int) {
+    const KXBall* pBall = Single::Engine()->GetCurrentBall();
+    if (!pBall) return;
+    eGameStep eNext = None;
+    switch (pBall->GetState()) {
+    case eBallState::HitToFly:
+    case eBallState::ErrorCatch: eNext = CheckToFlyBall(); break;
+    case eBallState::PitchFly: eNext = CheckToPitchFlyBall(); break;
+    case eBallState::Attach: eNext = CatcherCatch; break;
+    case eBallState::DeadBall: eNext = DeadBallPlay; break;
+    default: break;
+    }
+    if (eNext == None) return;
+    SetBeforePitchInfo();
+    MoveTo(eNext);
+}
+void KXStep_Pitching::SetBeforePitchInfo() {
+    if (KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher()) pPitcher->SetBeforePitchInfo();
+}
+eGameStep KXStep_Pitching::CheckToFlyBall() {
+    const KXBall* pBall = Single::Engine()->GetCurrentBall();
+    if (!pBall->IsHitDecision()) {
+        LogError("헉!!! 공이 타구상태인데 판정이 없다고?? 공 클래스에 데이터 초기화 혹은 타격 시뮬레이션쪽 코드확인~");
+        return None;
+    }
+    Ctrl(H::EndBatting);
+    switch (pBall->GetDecision()) {
+    case eDecisionToHit::Hits: return HitsPlay;
+    case eDecisionToHit::Foul: return FoulPlay;
+    case eDecisionToHit::HomeRun:
+    case eDecisionToHit::NodoubtHomeRun: {
+        if (Single::Hard()->HomeAction() != None) return Single::Hard()->HomeAction();
+        const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
+        const HitData* pData = pHitter && pHitter->m_pHitInfo ? pHitter->m_pHitInfo->m_pHitData.get() : nullptr;
+        if (pData && pData->m_bDistanceUp) return HomeRunNodoubt2;
+        return KXUtil::RandomN(std::vector{HomeRunNodoubt1, HomeRunNodoubt3});
+    }
+    default: return None;
+    }
+}
+eGameStep KXStep_Pitching::CheckToPitchFlyBall() {
+    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
+    const KXActionCatcher* pCatcher = Single::Engine()->GetActionToCatcher();
+    const KXBall* pBall = Single::Engine()->GetCurrentBall();
+    if (!pCatcher || (pHitter && pHitter->m_pHitterInfo.m_bIsDoHit)) return None;
+    const Vec3 vFrom = pBall->GetBeforePosition();
+    if (!KXPhysicsKXT::RayCollisionToSphere(vFrom - pCatcher->Actor->GetPosition(), vFrom - pBall->GetPosition(), KXHardKXT::GetHalfHeightToActor()))
+        return None;
+    Ctrl(C::CatchPitchBall);
+    return pBall->IsAttach() ? None : ErrorPlay;
+}
+void KXStep_Pitching::FinalStep() { Single::Engine()->SetIngameProductionSpeed(1); }
+
+// ---- back to the pitcher
+
+void KXStep_ThrowPitchBall::InitialStep() {
+    Ctrl(C::ThrowToPitchingBall, KXActorCtrlArgs(Call<&KXStep_ThrowPitchBall::OnCtrlEventToThrowPitcher>(this)));
+    CreateSkip("ThrowPitchBall", Call<&KXStep_ThrowPitchBall::OnEventToSkip>(this), true, 0);
+}
+void KXStep_ThrowPitchBall::OnCtrlEventToThrowPitcher(Tracked*, const KXEventArgs*) {
+    Ctrl(P::CombackToMound, KXActorCtrlArgs(Call<&KXStep_ThrowPitchBall::OnCtrlEventToMound>(this)));
+}

@@ -1,0 +1,84 @@
+#pragma once
+// One pitch, from the ready players to what becomes of the ball.
+#include "Script/Match/Step/KXBaseGameStep.h"
+
+class KXStep_InPlay : public KXBaseGameStep {
+protected:
+    static bool CheckBase();  // the pitcher wants to throw to a base
+};
+
+class KXStep_InPlayReady : public KXStep_InPlay {
+public:
+    void InitialStep() override;
+    void FrameMove(int iCallCnt) override;
+
+protected:
+    virtual void CtrlToActors() = 0;
+    virtual void InitGameState();
+};
+
+class KXStep_SelectBallType : public KXStep_InPlay {
+public:
+    void InitialStep() override;
+    void FrameMove(int iCallCnt) override;
+    virtual void OnCtrlEventToSelectBallType(Tracked* pSender, const KXEventArgs* pArgs);
+
+protected:
+    void HitterRapidSwing();  // the computer's batter swings for himself while he waits
+    void ResetRapidSwing();
+
+    eGameStep m_eNextStep = eGameStep::None;
+    int iSwingCheckTic = 0, releaseRandom = 0;
+};
+
+class KXStep_SelectBallSpeed : public KXStep_InPlay {
+public:
+    void InitialStep() override;
+    void FrameMove(int iCallCnt) override;
+    void FinalStep() override;
+    void OnCtrlEventToSelectPitchGauge(Tracked* pSender, const KXEventArgs* pArgs);
+
+private:
+    eGameStep m_eNextStep = eGameStep::None;
+};
+
+class KXStep_ShiftPlay : public KXBaseGameStep {
+public:
+    void InitialStep() override { CtrlShift(); }
+    void FrameMove(int iCallCnt) override;
+
+protected:
+    virtual void CtrlShift();
+    static bool WaitReadyForPitching();
+};
+
+class KXStep_StartPitch : public KXStep_InPlay {
+public:
+    void InitialStep() override;
+    void FrameMove(int iCallCnt) override;
+    void FinalStep() override;
+    void PvPSetting() override;
+    void OnBallEventToPitching(Tracked* pSender, const KXEventArgs* pArgs);
+};
+
+class KXStep_Pitching : public KXBaseGameStep {
+public:
+    void InitialStep() override;
+    void FrameMove(int iCallCnt) override;
+    void FinalStep() override;
+
+protected:
+    virtual eGameStep CheckToPitchFlyBall();
+    static eGameStep CheckToFlyBall();
+    static void SetBeforePitchInfo();
+};
+
+// The catcher throws the ball back.
+class KXStep_ThrowPitchBall : public KXBaseGameStep {
+public:
+    void InitialStep() override;
+    void FinalStep() override { DeleteSkip("ThrowPitchBall"); }
+    void OnCtrlEventToThrowPitcher(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnEventToSkip() { MoveTo(eGameStep::InPlayEnd); }
+    void OnCtrlEventToMound(Tracked*, const KXEventArgs*) { OnEventToSkip(); }
+};

@@ -1,0 +1,75 @@
+#include "Script/Match/Step/StepTables.h"
+
+#include "Script/Framework/KXUtil.h"
+#include "Script/Match/Step/KXPlay.h"
+
+namespace {
+template<class Step> std::unique_ptr<KXBaseGameStep> Make() { return std::make_unique<Step>(); }
+using enum eGameStep;
+
+// A match against the computer. The other modes are told by what they do otherwise.
+std::vector<StepEntry> PlayTable() {
+    return {
+        {InitUI, Make<KXStep_IngameUI>},
+        {CheckSnapShot, Make<KXStep_CheckSnapShot>},
+        {StartGame, Make<KXPlay_StartGame>},
+        {StartGameClubInfo, Make<KXStep_StartGameClubInfo>},
+        {CheckChangeMode, Make<KXStep_CheckChangeGameMode>},
+        {ChangeTurns, Make<KXStep_ChangeTurns>},
+        {EnterPitcher, Make<KXPlay_EnterPitcher>},
+        {EnterHitter, Make<KXPlay_EnterHitter>},
+        {EnterReady, Make<KXStep_EnterReady>},
+        {InPlayReady, Make<KXPlay_InPlayReady>},
+        {SelectBallType, Make<KXSinglePlay_SelectBallType>},
+        {SelectBallSpeed, Make<KXStep_SelectBallSpeed>},
+        {ShiftPlay, Make<KXStep_ShiftPlay>},
+        {StartPitch, Make<KXStep_StartPitch>},
+        {Pitching, Make<KXStep_Pitching>},
+        {CatcherCatch, Make<KXPlay_CatcherCatch>},
+        {DecisionStrike, Make<KXPlay_DecisionStrike>},
+        {DecisionBall, Make<KXPlay_DecisionBall>},
+        {FourBallPlay, Make<KXPlay_FourBallPlay>},
+        {IntentionFourBall, Make<KXPlay_IntentionFourBall>},
+        {ThrowPitchBall, Make<KXStep_ThrowPitchBall>},
+        {StrikeOut, Make<KXPlay_StrikeOut>},
+        {StrikeChange, Make<KXPlay_StrikeChange>},
+        {StealPlay, Make<KXPlay_StealPlay>},
+        {CheckPlay, Make<KXPlay_CheckPlay>},
+        {ErrorPlay, Make<KXPlay_ErrorPlay>},
+        {DeadBallPlay, Make<KXPlay_DeadBallPlay>},
+        {HitsPlay, Make<KXPlay_HitsPlay>},
+        {HomeRunNormal, Make<KXPlay_HomeRunNormal>},
+        {HomeRunNodoubt1, Make<KXPlay_HomeRunNodoubt1>},
+        {HomeRunNodoubt2, Make<KXPlay_HomeRunNodoubt2>},
+        {HomeRunNodoubt3, Make<KXPlay_HomeRunNodoubt3>},
+        {HomeRunAction, Make<KXPlay_HomeRunAction>},
+        {FoulPlay, Make<KXPlay_FoulPlay>},
+        {GroundRuleDoublePlay, Make<KXPlay_GroundRuleDouble>},
+        {ChangePitcher, Make<KXStep_ChangePitcher>},
+        {ChangeHitter, Make<KXStep_ChangeHitter>},
+        {ChangeRunner, Make<KXPlay_ChangeRunner>},
+        {InPlayEnd, Make<KXPlay_InPlayEnd>},
+        {EndInning, Make<KXStep_EndInning>},
+        {ChangeInning, Make<KXPlay_ChangeInning>},
+        {EndGame, Make<KXPlay_EndGame>},
+        {EndGameScore, Make<KXStep_EndGameScore>},
+        {CancleIntrude, Make<KXStep_CancleIntrude>},
+    };
+}
+void Replace(std::vector<StepEntry>& table, std::initializer_list<StepEntry> list) {
+    for (const StepEntry& entry : list)
+        for (StepEntry& old : table)
+            if (old.eStep == entry.eStep) old = entry;
+}
+}  // namespace
+
+std::vector<StepEntry> GetStepTable(eGameStepType eType) {
+    std::vector<StepEntry> table = PlayTable();
+    switch (eType) {
+    case eGameStepType::Play: return table;
+    case eGameStepType::HitSimul:
+        Replace(table, {{EnterHitter, Make<KXHitSimulPlay_EnterHitter>}, {SelectBallType, Make<KXStep_SelectBallType>}});
+        return table;
+    default: KXUtil::LogError("No steps for this mode yet: " + NameOf(eType)); return {};
+    }
+}

@@ -1,0 +1,48 @@
+#include "Script/UI/Framework/BackKeyManager.h"
+
+#include "Script/App/KXSceneManagerKXT.h"
+#include "Script/Framework/ExceptionHandler.h"
+#include "Script/Framework/Extensions.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/UI/Framework/PopupManager.h"
+#include "Script/UI/Framework/WaitingNetwork.h"
+#include "engine/app/Window.h"
+
+void BackKeyManager::Add_BackKeyAction(Callback<> pAction) {
+    if (std::find(m_listAction.begin(), m_listAction.end(), pAction) == m_listAction.end())
+        m_listAction.push_back(std::move(pAction));
+}
+void BackKeyManager::Del_BackKeyAction(bool bAll) {
+    if (bAll) {
+        m_listAction.clear();
+    } else if (!m_listAction.empty()) {
+        m_listAction.pop_back();
+    }
+}
+void BackKeyManager::Del_BackKeyAction(const Callback<>& pAction) { std::erase(m_listAction, pAction); }
+void BackKeyManager::Del_BackKeyActionOf(const Tracked* pOwner) {
+    std::erase_if(m_listAction, [=](const Callback<>& pAction) { return pAction.owner.Raw() == pOwner; });
+}
+
+void BackKeyManager::OnBackKey() {
+    if (!Active || Dont_Exute || WaitingNetwork::IsBlock() || ExceptionHandler::ShouldStop()) return;
+    std::erase_if(m_listAction, [](const Callback<>& pAction) { return !pAction; });
+    if (!m_listAction.empty()) {
+        Callback<> pAction = m_listAction.back();
+        pAction();
+    } else if (Single::Scene()->IsCurrentScene(eSceneType::Lobby)) {
+        PopupManager::Instance()->Open_PopupLocalization(
+            PopupType::Type2_TwoBtn, eString::Common_Popup_Type2_EndGame_Title, eString::Common_Popup_Type2_EndGame,
+            {nullptr, "Quit", KXUtil::Quit}, {});
+    }
+}
+void BackKeyManager::OnWindowEvent(const WindowEvent& event) {
+    constexpr int Escape = 27;
+    if (event.kind == WindowEvent::KeyDown && event.id == Escape) OnBackKey();
+}
+
+void KXInputSTG::OnWindowEvent(const WindowEvent& event) {
+    if (event.kind == WindowEvent::TouchMove) m_dicTouchMove[event.id] = event.point;
+    if (event.kind == WindowEvent::TouchUp) m_dicTouchMove.Remove(event.id);
+}

@@ -1,0 +1,33 @@
+#pragma once
+// What the device's back key does: the newest of the actions that the open screens have put here.
+#include "Script/Framework/MonoSingleton.h"
+
+namespace engine {
+struct WindowEvent;
+}
+
+class BackKeyManager : public MonoSingleton<BackKeyManager> {
+public:
+    void OnInitialize() override { SetDontDestroy(); }
+
+    void Add_BackKeyAction(Callback<> pAction);      // nothing when it is there already
+    void Del_BackKeyAction(bool bAll);               // all, or the newest
+    void Del_BackKeyAction(const Callback<>& pAction);
+    void Del_BackKeyActionOf(const Tracked* pOwner);
+    void OnBackKey();                                // the key has gone down
+    void OnWindowEvent(const WindowEvent& event);
+
+    bool Active = true;        // false while the screens take no input
+    bool Dont_Exute = false;   // a screen that must not be left is open
+
+private:
+    std::vector<Callback<>> m_listAction;  // oldest first; an action stays until its screen takes it off
+};
+
+// Where the fingers are that move, for the developers' view of touches.
+class KXInputSTG : public MonoSingleton<KXInputSTG> {
+public:
+    void OnInitialize() override { SetDontDestroy(); }
+    void OnWindowEvent(const WindowEvent& event);
+    OrderedMap<int, Vec2> m_dicTouchMove;  // by finger
+};

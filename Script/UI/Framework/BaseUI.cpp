@@ -1,0 +1,53 @@
+#include "Script/UI/Framework/BaseUI.h"
+
+#include "Script/UI/Framework/BackKeyManager.h"
+#include "Script/UI/Framework/UIPanel.h"
+#include "engine/anim/StateAnimator.h"
+
+void BaseUI::OnCreate() {
+    if (!KXUIManager::IsNull() && !m_pClass) m_pClass = KXUIManager::Instance()->m_pMaking;
+    m_Animator = Object().Get<StateAnimator>();
+    m_LockMoneyUI = false;
+    mArrPanel.clear();
+    for (UIPanel* pPanel : Object().AllDown<UIPanel>(true))
+        if (!Info().depthExceptType || !Info().depthExceptType(pPanel->Object())) mArrPanel.emplace_back(pPanel);
+}
+const UIInfoAttribute& BaseUI::Info() const {
+    static constexpr UIInfoAttribute Plain{};
+    return m_pClass && m_pClass->pInfo ? *m_pClass->pInfo : Plain;
+}
+
+void BaseUI::Hide() {
+    if (KXUIManager* pManager = KXUIManager::Instance()) pManager->Close(this);
+}
+void BaseUI::Focus(bool isNew) {
+    if (isNew && Info().IsCheckBackKey) BackKeyManager::Instance()->Add_BackKeyAction(Call<&BaseUI::Hide>(this));
+}
+void BaseUI::OutFocus(bool isHide) {
+    if (isHide && Info().IsCheckBackKey && !BackKeyManager::IsNull())
+        BackKeyManager::Instance()->Del_BackKeyAction(Call<&BaseUI::Hide>(this));
+}
+
+namespace {
+Routine<> UntilClosed(Ref<BaseUI> pScreen, const bool* pOpen) {
+    while (pScreen && *pOpen) co_await NextFrame();
+}
+}  // namespace
+Routine<> BaseUI::WaitClose() { return UntilClosed(this, &m_bOpen); }
+
+int BaseUI::GetHighestPanelDepth() const {
+    int iHighest = 0;
+    for (const auto& pPanel : mArrPanel)
+        if (pPanel) iHighest = std::max(iHighest, pPanel->depth);
+    return iHighest;
+}
+void BaseUI::SetPanelDepth(int iDepth, bool (*bExcept)(const SceneObject&)) {
+    std::vector<UIPanel*> listPanel;
+    for (const auto& pPanel : mArrPanel)
+        if (pPanel && (!bExcept || !bExcept(pPanel->Object()))) listPanel.push_back(pPanel);
+    if (listPanel.empty()) return;
+    const auto pLowest =
+        std::min_element(listPanel.begin(), listPanel.end(), [](auto* a, auto* b) { return a->depth < b->depth; });
+    const int iShift = iDepth - (*pLowest)->depth;
+    for (UIPanel* pPanel : listPanel) pPanel->depth += iShift;
+}

@@ -1,0 +1,32 @@
+#pragma once
+// Base of the screens. Whoever overrides one of its operations calls it too.
+#include "Script/UI/Framework/KXUIManager.h"
+
+namespace engine {
+class StateAnimator;
+}
+class UIPanel;
+
+class BaseUI : public Component {
+public:
+    virtual void Hide();                // closes it; the main screen below it comes back
+    virtual void Focus(bool isNew);     // false: it was covered and has come back
+    virtual void OutFocus(bool isHide); // false: it is only covered
+    virtual Routine<> WaitClose();      // ends once it has been closed; a covered one is open
+
+    void OnCreate() override;
+
+    int GetHighestPanelDepth() const;
+    void SetPanelDepth(int iDepth, bool (*bExcept)(const SceneObject&) = nullptr);  // its lowest panel gets the depth
+    const UIInfoAttribute& Info() const;
+    std::type_index Class() const { return typeid(*this); }
+
+    std::vector<Ref<UIPanel>> mArrPanel;
+    Ref<StateAnimator> m_Animator;
+    bool m_LockMoneyUI = false;         // the currency bar opens no other screen
+
+private:
+    friend KXUIManager;
+    const UIClass* m_pClass = nullptr;
+    bool m_bOpen = false;
+};

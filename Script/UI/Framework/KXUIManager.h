@@ -1,0 +1,109 @@
+#pragma once
+// Opens, covers, brings back and closes the screens, by their class. One main screen shows at a time, the ones opened
+// before it wait below; modeless and modal ones lie above it. Also the app's bus of notices.
+#include <typeindex>
+
+#include "Script/Framework/EventManager.h"
+#include "Script/Framework/MonoSingleton.h"
+
+enum class eSceneType : int32_t;
+class BaseUI;
+
+enum class eUIType { MainUI = 0, Modeless, DoModal };
+
+// How a screen is bound. Its class holds one:
+//   static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/Lobby/Lobby", .UIType = eUIType::MainUI};
+// A screen whose template doesn't exist yet is an object with its class alone.
+struct UIInfoAttribute {
+    std::string_view Path;
+    eUIType UIType = eUIType::MainUI;
+    bool IsDontDestroy = false;  // survives AllClearUI
+    bool IsOverlap = false;      // several may be open at once
+    int depthGroup = -1;         // higher groups lie above lower ones; -1: by the type
+    bool (*depthExceptType)(const SceneObject&) = nullptr;  // controls whose panels keep their depths: UIControls<A, B>
+    bool IsCheckBackKey = false;  // the back key closes it
+};
+template<class... Control> bool UIControls(const SceneObject& object) { return (object.Get<Control>() || ...); }
+
+struct UIClass {
+    const std::type_info& type;
+    const UIInfoAttribute* pInfo;  // none: it can't be opened
+    BaseUI* (*pAttach)(SceneObject& object);
+};
+
+class KXUIManager : public MonoSingleton<KXUIManager> {
+public:
+    EventManager& Events() { return m_EventManager; }
+
+    // A screen that is open comes back as it is, without Focus. None when it can't be opened.
+    template <class T> T* OpenUI(std::optional<Vec3> vPosition = {}) {
+        return static_cast<T*>(Open(ClassOf<T>(), vPosition, true));
+    }
+    template <class T> T* RegistUI(std::optional<Vec3> vPosition = {}) {
+        return static_cast<T*>(Open(ClassOf<T>(), vPosition, false));
+    }
+    template<class T> T* GetUI() const { return static_cast<T*>(FindOpen(typeid(T))); }  // exactly of this class
+    template<class T> bool IsActive() const { return IsActive(FindOpen(typeid(T))); }
+    template<class T> void SetActive(bool bActive) { SetActive(FindOpen(typeid(T)), bActive); }
+    template<class T, class F> void ExcuteFunction(F pAction) {
+        if (T* pScreen = GetUI<T>()) pAction(pScreen);
+    }
+
+    BaseUI* CurrentBaseUI() const;                  // the main screen that shows
+    std::vector<BaseUI*> GetModelessUI() const;     // newest first, without the bars that belong to other screens
+    void ClearModeless();
+    void AllClearUI(bool bDontDestroyToo);
+    void Close(BaseUI* pScreen);                    // what BaseUI::Hide does
+    void SetActiveInput(bool bActive);              // all touches and keys for the screens
+    bool IsActiveInput() const { return m_bActiveInput; }
+
+    // The main screen that the next scene opens in place of its own.
+    template<class T> void ChooseChangeSceneShowUI() { m_pNextScreen = &ClassOf<T>(); }
+    template<class T> BaseUI* Show_ChangeSceneShowUI() {
+        const UIClass* pNext = std::exchange(m_pNextScreen, nullptr);
+        return Open(pNext ? *pNext : ClassOf<T>(), {}, true);
+    }
+
+    void OnInitialize() override;
+
+    Event<std::type_index> OnChangeMainUI;          // has come to the front
+    Event<std::type_index, bool> OnEnableModeless;  // opened, closed
+    Ref<SceneObject> m_UICamera;
+    bool m_bPossibleNextStep = false;               // the result of the match has been seen
+
+private:
+    friend BaseUI;
+    template<class T> static const UIClass& ClassOf() {
+        static const UIClass uiClass{typeid(T), InfoOf<T>(), [](SceneObject& object) -> BaseUI* {
+                                         T* pScreen = object.Get<T>();
+                                         return pScreen ? pScreen : object.Add<T>();
+                                     }};
+        return uiClass;
+    }
+    template<class T> static const UIInfoAttribute* InfoOf() {
+        if constexpr (requires { T::UIInfo; }) {
+            return &T::UIInfo;
+        } else {
+            return nullptr;
+        }
+    }
+    using Screens = std::vector<Ref<BaseUI>>;
+
+    BaseUI* Open(const UIClass& uiClass, std::optional<Vec3> vPosition, bool bShow);
+    BaseUI* Make(const UIClass& uiClass);
+    BaseUI* FindOpen(std::type_index type) const;
+    static BaseUI* Find(const Screens& listScreen, std::type_index type);
+    static bool IsActive(const BaseUI* pScreen);
+    static void SetActive(BaseUI* pScreen, bool bActive);
+    void Cover(BaseUI* pScreen);
+    void ShowCovered();
+    void LeaveMainStack(std::type_index type);
+    void SetDepth(BaseUI* pScreen) const;
+    void OnChangeScene(eSceneType eOld, eSceneType eNew);
+
+    EventManager m_EventManager;
+    Screens m_listOpen, m_listSleep;                // in the order of opening; hidden ones, covered main screens too
+    std::vector<const UIClass*> m_listMain;         // the main screen that shows is the last
+    const UIClass *m_pNextScreen = nullptr, *m_pMaking = nullptr;
+    bool m_bActiveInput = true;
+};

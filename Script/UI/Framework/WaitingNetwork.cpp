@@ -1,0 +1,41 @@
+#include "Script/UI/Framework/WaitingNetwork.h"
+
+#include "Script/Framework/ExceptionHandler.h"
+
+DESCRIBE(WaitingNetwork)
+
+namespace {
+struct NetworkWait {
+    std::function<bool()> pIsNetworking;
+    bool bHeld = false;
+};
+WaitingNetwork* OpenOverlay() {
+    return KXUIManager::IsNull() ? nullptr : KXUIManager::Instance()->GetUI<WaitingNetwork>();
+}
+}  // namespace
+
+void WaitingNetwork::SetNetworking(std::function<bool()> pIsNetworking) {
+    Runtime::Current().Service<NetworkWait>().pIsNetworking = std::move(pIsNetworking);
+}
+void WaitingNetwork::Active(bool _active) {
+    if (Runtime::Current().Quitting() || ExceptionHandler::ShouldStop()) return;
+    Runtime::Current().Service<NetworkWait>().bHeld = _active;
+    CheckActive();
+}
+void WaitingNetwork::CheckActive() {
+    const NetworkWait* pWait = Runtime::Current().Find<NetworkWait>();
+    if (!pWait || ExceptionHandler::ShouldStop()) return;
+    if (pWait->bHeld || (pWait->pIsNetworking && pWait->pIsNetworking())) {
+        KXUIManager::Instance()->OpenUI<WaitingNetwork>();
+    } else if (WaitingNetwork* pOverlay = OpenOverlay()) {
+        pOverlay->Hide();
+    }
+}
+bool WaitingNetwork::IsBlock() { return OpenOverlay() != nullptr; }
+
+void WaitingNetwork::Focus(bool isNew) {
+    BaseUI::Focus(isNew);
+    m_fOpenedAt = Time().FrameNow();
+}
+void WaitingNetwork::OnFrame() { CheckActive(); }
+bool WaitingNetwork::IsMarkShown() const { return IsBlock() && Time().FrameNow() - m_fOpenedAt >= 1; }

@@ -1,0 +1,25 @@
+#pragma once
+// Covers the screens and takes all touches while a server's answer is outstanding.
+#include "Script/UI/Framework/BaseUI.h"
+
+class WaitingNetwork : public BaseUI {
+public:
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/Popup/WaitingNetwork",
+                                            .UIType = eUIType::DoModal,
+                                            .IsDontDestroy = true,
+                                            .depthGroup = 1500};
+
+    static void Active(bool _active);  // holds it open, or lets go
+    static void CheckActive();         // a connection has sent a request or got its answer
+    static bool IsBlock();
+    static void SetNetworking(std::function<bool()> pIsNetworking);  // whether a request is in flight
+
+    void Focus(bool isNew) override;
+    void OnFrame() override;
+    bool IsMarkShown() const;          // a short wait shows no loading mark
+
+    FIELDS()
+
+private:
+    double m_fOpenedAt = 0;
+};

@@ -1,0 +1,16 @@
+#pragma once
+// What nearly every source of the engine and the game uses; precompiled.
+#include <algorithm>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Math.h"
+#include "engine/base/OrderedMap.h"
+#include "engine/base/Runtime.h"
+#include "engine/base/Text.h"
+#include "engine/reflect/Reflect.h"
+#include "engine/scene/World.h"

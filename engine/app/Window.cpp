@@ -1,0 +1,156 @@
+#include "engine/app/Window.h"
+
+#include <SDL.h>
+
+#include "engine/render/Display.h"
+
+namespace engine {
+
+struct Window::Handles {
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+};
+
+Window::Window() : m_handles(std::make_unique<Handles>()) {}
+
+std::unique_ptr<Window> Window::Open(const Options& options, std::string& why) {
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    if (options.hidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        why = std::string("There is no display: ") + SDL_GetError();
+        return nullptr;
+    }
+    std::unique_ptr<Window> window(new Window);
+    Handles& handles = *window->m_handles;
+    uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    if (options.fullScreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
+    bool embedded = false;
+    for (const bool es : {false, true}) {
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, es ? SDL_GL_CONTEXT_PROFILE_ES : SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, es ? 0 : 3);
+        SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the world has a picture of its own
+        handles.window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                          options.width, options.height, flags);
+        if (handles.window) handles.context = SDL_GL_CreateContext(handles.window);
+        embedded = es;
+        if (handles.context) break;
+        if (handles.window) SDL_DestroyWindow(handles.window);
+        handles.window = nullptr;
+    }
+    auto device = handles.context ? MakeGlDevice(&SDL_GL_GetProcAddress, embedded) : nullptr;
+    if (!device) {
+        why = std::string("The display offers no OpenGL 3.3 or OpenGL ES 3: ") + SDL_GetError();
+        return nullptr;
+    }
+    SDL_GL_SetSwapInterval(options.hidden ? 0 : 1);
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(handles.window, &width, &height);
+    TheDisplay().Resize(width, height);
+    TheDisplay().keepSmooth = options.hidden;
+    SDL_Window* shown = options.hidden ? nullptr : handles.window;
+    TheDisplay().Attach(std::move(device), [shown] {
+        if (shown) SDL_GL_SwapWindow(shown);
+    });
+    return window;
+}
+
+Window::~Window() {
+    if (m_handles->context) {
+        TheDisplay().Detach();
+        SDL_GL_DeleteContext(m_handles->context);
+    }
+    if (m_handles->window) SDL_DestroyWindow(m_handles->window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::Listen() {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(m_handles->window, &width, &height);
+    const auto pixels = [&](float x, float y) {  // x and y as parts of the window
+        return Vec2{x * static_cast<float>(TheDisplay().Width()), (1 - y) * static_cast<float>(TheDisplay().Height())};
+    };
+    const auto mouse = [&](int x, int y) {
+        return pixels(static_cast<float>(x) / static_cast<float>(width),
+                      static_cast<float>(y) / static_cast<float>(height));
+    };
+    SDL_Event e;
+    while (SDL_PollEvent(&e)) {
+        WindowEvent heard{};
+        switch (e.type) {
+        case SDL_QUIT:
+            heard.kind = WindowEvent::Quit;
+            break;
+        case SDL_WINDOWEVENT:
+            switch (e.window.event) {
+            case SDL_WINDOWEVENT_MINIMIZED:
+                heard.kind = WindowEvent::Paused;
+                break;
+            case SDL_WINDOWEVENT_RESTORED:
+                heard.kind = WindowEvent::Resumed;
+                break;
+            case SDL_WINDOWEVENT_FOCUS_GAINED:
+                heard.kind = WindowEvent::Focused;
+                break;
+            case SDL_WINDOWEVENT_FOCUS_LOST:
+                heard.kind = WindowEvent::Unfocused;
+                break;
+            case SDL_WINDOWEVENT_SIZE_CHANGED: {
+                int across = 0, down = 0;
+                SDL_GL_GetDrawableSize(m_handles->window, &across, &down);
+                TheDisplay().Resize(across, down);
+                heard.kind = WindowEvent::Resized;
+                break;
+            }
+            default:
+                continue;
+            }
+            break;
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            if (e.key.repeat) continue;
+            heard.kind = e.type == SDL_KEYDOWN ? WindowEvent::KeyDown : WindowEvent::KeyUp;
+            heard.id = e.key.keysym.sym == SDLK_AC_BACK ? SDLK_ESCAPE : e.key.keysym.sym;
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (e.button.button != SDL_BUTTON_LEFT) continue;
+            heard.kind = e.type == SDL_MOUSEBUTTONDOWN ? WindowEvent::TouchDown : WindowEvent::TouchUp;
+            heard.point = mouse(e.button.x, e.button.y);
+            break;
+        case SDL_MOUSEMOTION:
+            if (!(e.motion.state & SDL_BUTTON_LMASK)) continue;
+            heard.kind = WindowEvent::TouchMove;
+            heard.point = mouse(e.motion.x, e.motion.y);
+            break;
+        case SDL_FINGERDOWN:
+        case SDL_FINGERUP:
+        case SDL_FINGERMOTION:
+            heard.kind = e.type == SDL_FINGERDOWN ? WindowEvent::TouchDown
+                         : e.type == SDL_FINGERUP ? WindowEvent::TouchUp
+                                                  : WindowEvent::TouchMove;
+            heard.id = static_cast<int>(e.tfinger.fingerId % 1000) + 1;
+            heard.point = pixels(e.tfinger.x, e.tfinger.y);
+            break;
+        case SDL_TEXTINPUT:
+            heard.kind = WindowEvent::Text;
+            heard.text = e.text.text;
+            break;
+        default:
+            continue;
+        }
+        events.Raise(heard);
+    }
+}
+
+void Window::EnterText(bool wanted) { wanted ? SDL_StartTextInput() : SDL_StopTextInput(); }
+std::string Window::Clipboard() const {
+    char* text = SDL_GetClipboardText();
+    std::string copy = text ? text : "";
+    SDL_free(text);
+    return copy;
+}
+void Window::SetClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
+
+}  // namespace engine

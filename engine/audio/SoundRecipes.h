@@ -1,0 +1,40 @@
+#pragma once
+// Makes sounds from recipes: layers of noise, tones, tunes, voices and crowds. The content's recipes are cooked when
+// the content is compiled, so that a running game only reads sounds.
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/audio/Sound.h"
+
+namespace engine {
+
+class SoundRecipes {
+public:
+    explicit SoundRecipes(std::string_view text);  // a mistake throws, with its line
+    std::vector<std::string> Names() const;
+    float Seconds(std::string_view name) const { return Find(name) ? Find(name)->seconds : 0; }
+    Sound Make(std::string_view name) const;  // the same at every call; any thread
+
+    struct Layer {
+        std::string kind, pitch;
+        float from = 0, length = 0, loud = 1, rise = 0, fall = 0, many = 0;
+        int line = 0;
+    };
+    struct Recipe {
+        std::string name;
+        float seconds = 0, level = 0;  // level: decibels of its loudest tenth of a second
+        float beat = 0.5f;             // seconds
+        bool loops = false, wide = false;
+        std::vector<Layer> layers;
+    };
+
+private:
+    const Recipe* Find(std::string_view name) const;
+    std::vector<Recipe> m_recipes;
+};
+
+// Writes NAME.wav for every recipe, on all cores; how many.
+int CookSounds(std::string_view recipes, const std::filesystem::path& folder);
+
+}  // namespace engine

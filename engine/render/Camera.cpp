@@ -1,0 +1,147 @@
+#include "engine/render/Camera.h"
+
+#include "engine/render/Display.h"
+#include "engine/render/Renderer.h"
+
+namespace engine {
+namespace {
+
+// Two tones by the light, as the whole game is lit.
+const char* const SolidSource = R"(
+#ifdef VERTEX
+layout(location = 0) in vec3 at;
+layout(location = 1) in vec4 normal;
+layout(location = 2) in vec4 color;
+layout(location = 3) in vec2 manner;
+uniform mat4 eye, place;
+link vec3 vNormal; link vec4 vColor; link vec2 vManner;
+void main() {
+    vNormal = mat3(place) * normal.xyz; vColor = color; vManner = manner;
+    gl_Position = eye * place * vec4(at, 1.0);
+}
+#else
+link vec3 vNormal; link vec4 vColor; link vec2 vManner;
+uniform vec3 sun; uniform vec4 tint;
+void main() {
+    float lit = smoothstep(0.02, 0.20, dot(normalize(vNormal), sun));
+    pixel = vec4(vColor.rgb * tint.rgb * mix(mix(0.68, 1.0, lit), 1.0, vManner.x), tint.a);
+}
+#endif
+)";
+
+struct SceneMeshes {  // on the graphics card, for as long as somebody holds the mesh
+    struct Held {
+        std::weak_ptr<const Mesh> mesh;
+        DeviceMesh there;
+    };
+    std::unordered_map<const Mesh*, Held> held;
+    uint32_t shader = 0, generation = 0;
+
+    const DeviceMesh& Of(const std::shared_ptr<const Mesh>& mesh) {
+        Display& display = TheDisplay();
+        if (generation != display.Generation()) {
+            held.clear();
+            generation = display.Generation();
+            shader = display.GetDevice().MakeShader("Solid", SolidSource);
+        }
+        Held& h = held[mesh.get()];
+        if (h.mesh.lock() != mesh) {
+            for (auto& [old, other] : held)
+                if (other.mesh.expired()) other.there.Free(display.GetDevice());
+            std::erase_if(held, [&](const auto& entry) { return entry.second.mesh.expired() && &entry.second != &h; });
+            h.mesh = mesh;
+            h.there.Make(display.GetDevice(), *mesh);
+        }
+        return h.there;
+    }
+};
+
+}  // namespace
+
+void Camera::OnEnable() {
+    auto& list = TheDisplay().cameras;
+    list.insert(std::upper_bound(list.begin(), list.end(), this,
+                                 [](const Camera* a, const Camera* b) { return a->depth < b->depth; }),
+                this);
+}
+void Camera::OnDisable() { std::erase(TheDisplay().cameras, this); }
+
+float Camera::Aspect() const {
+    if (target && target->height) return static_cast<float>(target->width) / static_cast<float>(target->height);
+    const float whole = TheDisplay().Aspect();
+    return pixelRect.width > 0 && pixelRect.height > 0 ? pixelRect.width / pixelRect.height : whole;
+}
+
+Matrix Camera::Projection() const {
+    return orthographic ? Matrix::Parallel(orthographicSize, Aspect(), nearest, farthest)
+                        : Matrix::Perspective(fov, Aspect(), nearest, farthest);
+}
+
+Vec3 Camera::ToView(Vec3 world) const {
+    const Vec3 p = ViewMatrix().Point(world);
+    const float height = orthographic ? orthographicSize : p.z * Tan(fov * DegToRad / 2);
+    if (height == 0) return {0.5f, 0.5f, 0};
+    return {0.5f + p.x / (2 * height * Aspect()), 0.5f + p.y / (2 * height), p.z};
+}
+
+Vec3 Camera::FromView(Vec3 view) const {
+    const float height = orthographic ? orthographicSize : view.z * Tan(fov * DegToRad / 2);
+    const Vec3 p{(view.x - 0.5f) * 2 * height * Aspect(), (view.y - 0.5f) * 2 * height, view.z};
+    return Place().Position() + Place().Rotation() * p;
+}
+
+void Camera::Render() {
+    Display& display = TheDisplay();
+    if (!target || !display.Draws()) return;
+    Device& device = display.GetDevice();
+    const uint32_t picture = device.MakeTarget(target->width, target->height, true);
+    device.Begin(picture, target->width, target->height, &clear);
+    RenderInto();
+    device.End(picture, false);
+    target->rgba = device.Read(picture, target->width, target->height);
+    device.FreeTarget(picture);
+}
+
+void Camera::RenderInto() {
+    Display& display = TheDisplay();
+    auto& meshes = Runtime::Current().Service<SceneMeshes>();
+    std::vector<std::pair<Renderer*, Material*>> shown;
+    for (Renderer* r : display.renderers) {
+        if (!r->mesh || !(layers >> r->Object().layer & 1)) continue;
+        const auto materials = r->SharedMaterials();
+        shown.emplace_back(r, materials.empty() ? nullptr : materials.front());
+    }
+    if (shown.empty()) return;
+    const Matrix eye = Projection() * ViewMatrix();
+    if (!target) display.eye = eye;
+    const auto queue = [](const Material* m) { return m ? m->queue : 2000; };
+    std::stable_sort(shown.begin(), shown.end(), [&](auto& a, auto& b) { return queue(a.second) < queue(b.second); });
+    const Vec3 sun = Vec3{-0.62f, 0.66f, -0.42f}.Normalized();
+    for (const auto& [renderer, material] : shown) {
+        const DeviceMesh& there = meshes.Of(renderer->mesh);
+        const Transform& at = renderer->Place();
+        const Matrix place = Matrix::Of(at.Position(), at.Rotation(), at.Scale());
+        Vec4 tint{1, 1, 1, 1};
+        if (renderer->block.Has("_Color"))
+            tint = renderer->block.GetVector("_Color");
+        else if (material && material->Has("_Color"))
+            tint = material->GetVector("_Color");
+        const ShaderValue values[] = {
+            {"eye", eye.m, 16}, {"place", place.m, 16}, {"sun", &sun.x, 3}, {"tint", &tint.x, 4}};
+        display.GetDevice().Set(meshes.shader, values);
+        DrawCall call;
+        call.shader = meshes.shader;
+        call.vertices = there.vertices;
+        call.indices = there.indices;
+        call.form = &SolidForm;
+        call.count = there.count;
+        const bool clear = queue(material) >= 3000;
+        call.blend = clear ? Blend::Alpha : Blend::None;
+        call.depthWrite = !clear;
+        display.GetDevice().Draw(call);
+    }
+}
+
+}  // namespace engine
+
+DESCRIBE(engine::Camera)

@@ -1,0 +1,101 @@
+#include "engine/render/Display.h"
+
+#include "engine/render/Camera.h"
+#include "engine/scene/Loop.h"
+
+namespace engine {
+
+Display& TheDisplay() { return Runtime::Current().Service<Display>(); }
+
+Display::Display() : m_device(MakeNullDevice()), m_canvas(std::make_unique<Canvas>(*m_device)) {
+    TheLoop().draw.Add(Callback<>(nullptr, "Display", [this] { Draw(); }));
+}
+
+Display::~Display() { Detach(); }
+
+void Display::Attach(std::unique_ptr<Device> device, std::function<void()> show) {
+    m_canvas.reset();
+    m_device = std::move(device);
+    m_canvas = std::make_unique<Canvas>(*m_device);
+    m_show = std::move(show);
+    m_scene = 0;
+    m_smooth = true;
+    m_cost = 0;
+    ++m_generation;
+}
+
+void Display::Detach() {
+    if (m_scene) m_device->FreeTarget(m_scene);
+    Attach(MakeNullDevice(), {});
+}
+
+void Display::Resize(int width, int height) {
+    if (width <= 0 || height <= 0) return;
+    m_width = width;
+    m_height = height;
+    m_safe = {0, 0, Across(), Canvas::Height};
+}
+
+void Display::Draw() {
+    if (!Draws()) return;
+    const double start = Clock::Real();
+    if (!m_scene || m_sceneWidth != m_width || m_sceneHeight != m_height) {
+        if (m_scene) m_device->FreeTarget(m_scene);
+        m_scene = m_device->MakeTarget(m_width, m_height, m_smooth);
+        m_sceneWidth = m_width;
+        m_sceneHeight = m_height;
+    }
+    const auto failed = [](const std::exception& e) { LogException(e); };
+    bool filmed = false;
+    for (const Camera* camera : cameras) filmed |= !camera->target;
+    if (!world.Empty() || (filmed && !renderers.empty())) {
+        const Color background = filmed ? cameras.front()->clear : Color{0, 0, 0, 1};
+        m_device->Begin(m_scene, m_width, m_height, world.Empty() ? &background : nullptr);
+        world.RaiseEach(failed);
+        for (Camera* camera : cameras)
+            if (!camera->target) camera->RenderInto();
+        m_device->End(m_scene, true);
+        m_device->Begin(0, m_width, m_height, nullptr);
+    } else {
+        const Color ink = filmed ? cameras.front()->clear : Color{0, 0, 0, 1};
+        m_device->Begin(0, m_width, m_height, &ink);
+    }
+    m_canvas->Begin(m_width, m_height);
+    overWorld.RaiseEach(failed, *m_canvas);
+    screens.RaiseEach(failed, *m_canvas);
+    m_canvas->End();
+    if (m_device->Slow() && m_smooth && !keepSmooth) {
+        m_device->Finish();
+        Weigh(Clock::Real() - start);
+    }
+    if (m_show) m_show();
+}
+
+// Smooth edges cost a processor half of its time: where it can't keep up, play comes first.
+void Display::Weigh(double seconds) {
+    constexpr float most = 0.012f, settle = 0.02f;
+    m_cost += (static_cast<float>(seconds) - m_cost) * settle;
+    if (m_cost < most) return;
+    m_smooth = false;
+    m_device->FreeTarget(m_scene);
+    m_scene = 0;
+}
+
+bool Display::ToScreen(Vec3 world, Vec2& units, float* unitsPerMetre) const {
+    const Vec4 p = eye * Vec4{world.x, world.y, world.z, 1};
+    if (p.w <= 1e-4f) return false;
+    units = {(p.x / p.w + 1) / 2 * Across(), (1 - p.y / p.w) / 2 * Canvas::Height};
+    if (unitsPerMetre) *unitsPerMetre = Vec3{eye.m[1], eye.m[5], eye.m[9]}.Length() / p.w * Canvas::Height / 2;
+    return true;
+}
+
+std::shared_ptr<Texture> Display::Picture() {
+    auto picture = std::make_shared<Texture>(m_width, m_height);
+    if (Draws()) {
+        picture->rgba = m_device->Read(0, m_width, m_height);
+        for (size_t i = 3; i < picture->rgba.size(); i += 4) picture->rgba[i] = std::byte{255};
+    }
+    return picture;
+}
+
+}  // namespace engine

@@ -1,0 +1,74 @@
+#pragma once
+// The picture of one running game. Without a device it has a size and shows nothing; all else stays the same.
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/base/Event.h"
+#include "engine/render/Canvas.h"
+#include "engine/render/Device.h"
+#include "engine/render/Matrix.h"
+
+namespace engine {
+
+class Camera;
+class Renderer;
+
+class Display {
+public:
+    Display();
+    ~Display();
+
+    int Width() const { return m_width; }  // pixels
+    int Height() const { return m_height; }
+    float Across() const {
+        return Canvas::Height * static_cast<float>(m_width) / static_cast<float>(m_height);
+    }  // units of a screen 720 high
+    float PixelsPerUnit() const { return static_cast<float>(m_height) / Canvas::Height; }
+    float Aspect() const { return static_cast<float>(m_width) / static_cast<float>(m_height); }
+    Rect SafeArea() const { return m_safe; }  // in units: outside of it the device has its cut-outs
+
+    // What takes part in a frame, in this order. The first draws solids with the device, the others flat.
+    Event<> world;
+    Event<Canvas&> overWorld, screens;
+
+    // What the world's picture was filmed with, set by whoever films it: flat things find their place over it.
+    Matrix eye;
+    bool ToScreen(Vec3 world, Vec2& units, float* unitsPerMetre = nullptr) const;  // false: behind the eye
+
+    Device& GetDevice() { return *m_device; }
+    Canvas& GetCanvas() { return *m_canvas; }
+    bool Draws() const { return m_device->Draws(); }
+    bool keepSmooth = false;  // edges stay smooth, however long a frame takes: for pictures
+    void Attach(std::unique_ptr<Device> device,
+                std::function<void()> show);  // show: brings the finished frame to the window
+    void Detach();                            // before the device's context ends
+    void Resize(int width, int height);
+    void SetSafeArea(Rect units) { m_safe = units; }
+    std::shared_ptr<Texture> Picture();  // what the last frame shows; empty without a device
+    uint32_t Generation() const {
+        return m_generation;
+    }  // changes with the device: what was made for the old one is gone
+
+    // Listed by themselves while they are active.
+    std::vector<Camera*> cameras;
+    std::vector<Renderer*> renderers;
+
+private:
+    void Draw();
+    void Weigh(double seconds);
+
+    std::unique_ptr<Device> m_device;
+    std::unique_ptr<Canvas> m_canvas;
+    std::function<void()> m_show;
+    int m_width = 1280, m_height = 720;
+    Rect m_safe{0, 0, 1280, 720};
+    uint32_t m_scene = 0, m_generation = 1;
+    int m_sceneWidth = 0, m_sceneHeight = 0;
+    bool m_smooth = true;
+    float m_cost = 0;  // of a frame, seconds, where the processor draws
+};
+
+Display& TheDisplay();
+
+}  // namespace engine

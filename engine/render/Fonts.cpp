@@ -1,0 +1,218 @@
+#include "engine/render/Fonts.h"
+
+#include <SDL_ttf.h>
+
+#include <mutex>
+
+#include "engine/base/Log.h"
+#include "engine/base/Runtime.h"
+#include "engine/base/Text.h"
+
+namespace engine {
+namespace {
+
+constexpr int MeasureSize = 100;  // pixels: widths at other sizes follow in proportion
+constexpr size_t MostWidths = 20000;
+
+// The library keeps state of its own, shared by all running games.
+std::mutex& LibraryLock() {
+    static std::mutex lock;
+    return lock;
+}
+
+bool IsIdeograph(char32_t c) {
+    return (c >= 0x3040 && c <= 0x30ff) || (c >= 0x3400 && c <= 0x9fff) || (c >= 0xf900 && c <= 0xfaff);
+}
+bool MayNotStart(char32_t c) {
+    return std::u32string_view(U"、。，．！？）」』】〉》・ー,.!?:;)").find(c) != std::u32string_view::npos;
+}
+
+}  // namespace
+
+struct Fonts::File {
+    std::string path;
+    int index = 0, size = 0;
+    TTF_Font *drawn = nullptr, *measured = nullptr;
+
+    TTF_Font* OfSize(int pixels) {
+        if (pixels == MeasureSize) return measured;
+        if (!drawn) {
+            drawn = TTF_OpenFontIndex(path.c_str(), pixels, index);
+            if (drawn) TTF_SetFontHinting(drawn, TTF_HINTING_LIGHT_SUBPIXEL);
+        } else if (size != pixels) {
+            TTF_SetFontSize(drawn, pixels);
+        }
+        size = pixels;
+        return drawn ? drawn : measured;
+    }
+    ~File() {
+        if (drawn) TTF_CloseFont(drawn);
+        if (measured) TTF_CloseFont(measured);
+    }
+};
+
+struct Fonts::Run {
+    File* file;
+    std::string text;
+};
+
+Fonts& TheFonts() { return Runtime::Current().Service<Fonts>(); }
+
+Fonts::Fonts() {
+    std::lock_guard lock(LibraryLock());
+    if (TTF_Init() != 0) LogError(std::string("Fonts can't be used: ") + TTF_GetError());
+}
+
+Fonts::~Fonts() {
+    std::lock_guard lock(LibraryLock());
+    m_files.clear();
+    TTF_Quit();  // counted by the library
+}
+
+Fonts::File* Fonts::Open(const std::string& path, int index) {
+    for (const auto& f : m_files)
+        if (f->path == path && f->index == index) return f.get();
+    TTF_Font* font = TTF_OpenFontIndex(path.c_str(), MeasureSize, index);
+    if (!font) {
+        LogOnce(Level::Warning, "Font " + path + " can't be opened");
+        return nullptr;
+    }
+    TTF_SetFontHinting(font, TTF_HINTING_LIGHT_SUBPIXEL);
+    m_files.push_back(std::make_unique<File>());
+    File* file = m_files.back().get();
+    file->path = path;
+    file->index = index;
+    file->measured = font;
+    return file;
+}
+
+// Rows of Fonts.tsv: face, language (or * for all), file, number of the face in the file. The first font that has a
+// letter draws it.
+const std::vector<Fonts::File*>& Fonts::Files(Face face) {
+    static constexpr std::string_view names[] = {"Display", "Shout", "Text", "Bold"};
+    const std::string_view name = names[static_cast<size_t>(face)];
+    std::vector<File*>& list = m_lists[std::string(name) + "/" + language];
+    if (!list.empty()) return list;
+    const auto bytes = ReadContent("Fonts.tsv");
+    for (const bool own : {true, false})  // the language's own forms go before the others', behind the Latin letters
+        for (std::string_view line : Split(bytes ? AsText(*bytes) : std::string_view(), '\n')) {
+            const auto cells = Split(line, '\t');
+            if (cells.size() < 4 || cells[0] != name || own != (cells[1] == "*" || cells[1] == language)) continue;
+            if (File* file = Open(std::string(cells[2]), static_cast<int>(ReadInt(cells[3]).value_or(0))))
+                list.push_back(file);
+        }
+    if (list.empty()) LogOnce(Level::Error, "No font for " + std::string(name));
+    return list;
+}
+
+std::vector<Fonts::Run> Fonts::Runs(std::string_view text, Face face) {
+    std::vector<Run> runs;
+    const auto& files = Files(face);
+    if (files.empty()) return runs;
+    for (char32_t letter : Decode(text)) {
+        const CharKind kind = KindOf(letter);
+        File* file = nullptr;
+        const bool joins = kind == CharKind::Space || kind == CharKind::Mark || letter == 0x200d || letter == 0x200c;
+        if (joins && !runs.empty()) file = runs.back().file;
+        for (size_t i = 0; !file && i < files.size(); ++i)
+            if (TTF_GlyphIsProvided32(files[i]->measured, letter)) file = files[i];
+        if (!file) file = files.front();
+        if (runs.empty() || runs.back().file != file) runs.push_back({file, {}});
+        runs.back().text += Encode(letter);
+    }
+    return runs;
+}
+
+float Fonts::Width(std::string_view text, Face face, float size) {
+    if (text.empty()) return 0;
+    std::string key(1, static_cast<char>('0' + static_cast<int>(face)));
+    key += text;
+    if (auto known = m_widths.find(key); known != m_widths.end()) return known->second * size;
+    std::lock_guard lock(LibraryLock());
+    int sum = 0;
+    for (const Run& run : Runs(text, face)) {
+        int width = 0;
+        TTF_SizeUTF8(run.file->measured, run.text.c_str(), &width, nullptr);
+        sum += width;
+    }
+    if (m_widths.size() > MostWidths) m_widths.clear();
+    const float part = static_cast<float>(sum) / MeasureSize;
+    m_widths.emplace(std::move(key), part);
+    return part * size;
+}
+
+float Fonts::CapHeight(Face face, float size) {
+    std::lock_guard lock(LibraryLock());
+    const auto& files = Files(face);
+    int top = 0;
+    if (files.empty() || TTF_GlyphMetrics(files.front()->measured, 'H', nullptr, nullptr, nullptr, &top, nullptr) != 0)
+        return 0.7f * size;
+    return static_cast<float>(top) / MeasureSize * size;
+}
+
+std::vector<std::string> Fonts::Wrap(std::string_view text, Face face, float size, float width) {
+    std::vector<std::string> lines;
+    for (std::string_view paragraph : Split(text, '\n')) {
+        const std::u32string letters = Decode(paragraph);
+        size_t start = 0, fits = 0;  // the line so far; where it may end
+        for (size_t i = 0; i < letters.size(); ++i) {
+            const bool end = i + 1 == letters.size();
+            const bool mayEnd =
+                end || letters[i + 1] == U' ' ||
+                ((IsIdeograph(letters[i]) || IsIdeograph(letters[i + 1])) && !MayNotStart(letters[i + 1]));
+            if (!mayEnd) continue;
+            if (fits > start &&
+                Width(Encode(std::u32string_view(letters).substr(start, i + 1 - start)), face, size) > width) {
+                lines.push_back(Encode(std::u32string_view(letters).substr(start, fits - start)));
+                start = fits;
+                while (start < letters.size() && letters[start] == U' ') ++start;
+            }
+            fits = i + 1;
+        }
+        lines.push_back(Encode(std::u32string_view(letters).substr(std::min(start, letters.size()))));
+    }
+    return lines;
+}
+
+Fonts::Picture Fonts::Draw(std::string_view text, Face face, int pixels, int outline) {
+    struct Part {
+        SDL_Surface* surface;
+        int x, ascent;
+    };
+    std::lock_guard lock(LibraryLock());
+    std::vector<Part> parts;
+    Picture picture;
+    int x = 0, above = 0, below = 0;
+    for (const Run& run : Runs(text, face)) {
+        TTF_Font* font = run.file->OfSize(pixels);
+        if (!font) continue;
+        TTF_SetFontOutline(font, outline);
+        SDL_Surface* surface = TTF_RenderUTF8_Blended(font, run.text.c_str(), SDL_Color{255, 255, 255, 255});
+        TTF_SetFontOutline(font, 0);
+        if (!surface) continue;
+        int advance = 0;
+        TTF_SizeUTF8(font, run.text.c_str(), &advance, nullptr);
+        const int ascent = TTF_FontAscent(font) + outline;
+        parts.push_back({surface, x, ascent});
+        above = std::max(above, ascent);
+        below = std::max(below, surface->h - ascent);
+        picture.width = std::max(picture.width, x + surface->w);
+        x += advance;
+    }
+    picture.height = above + below;
+    picture.left = static_cast<float>(outline);
+    picture.baseline = static_cast<float>(above);
+    picture.cover.resize(static_cast<size_t>(picture.width) * static_cast<size_t>(picture.height));
+    for (const Part& part : parts) {
+        for (int y = 0; y < part.surface->h; ++y) {
+            const auto* from = reinterpret_cast<const uint32_t*>(static_cast<const char*>(part.surface->pixels) +
+                                                                 static_cast<std::ptrdiff_t>(y) * part.surface->pitch);
+            uint8_t* to = &picture.cover[static_cast<size_t>((y + above - part.ascent) * picture.width + part.x)];
+            for (int k = 0; k < part.surface->w; ++k) to[k] = std::max(to[k], static_cast<uint8_t>(from[k] >> 24));
+        }
+        SDL_FreeSurface(part.surface);
+    }
+    return picture;
+}
+
+}  // namespace engine

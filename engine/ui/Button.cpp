@@ -1,0 +1,89 @@
+#include "engine/ui/Button.h"
+
+#include "engine/base/Log.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Tween.h"
+#include "engine/ui/Ui.h"
+
+DESCRIBE(engine::ButtonLook)
+DESCRIBE(engine::Button)
+DESCRIBE(engine::PressEffect)
+DESCRIBE(engine::EventTrigger)
+
+namespace engine {
+
+const ButtonLook& Button::LookOf(ButtonState state) const {
+    const ButtonLook* const looks[] = {&normal, &hover, &pressed, &disabled};
+    return *looks[static_cast<int>(state)];
+}
+
+void Button::OnCreate() {
+    if (!target) target = &Object();
+    const auto* widget = target->Get<Widget>();
+    const auto* sprite = target->Get<Sprite>();
+    if (widget && !normal.color) normal.color = widget->color;
+    if (sprite && normal.sprite.empty()) normal.sprite = sprite->sprite;
+    if (!Enabled()) m_state = ButtonState::Disabled;
+    Show();
+}
+void Button::OnEnable() {
+    if (m_state == ButtonState::Pressed) SetState(ButtonState::Normal);
+}
+void Button::OnDisable() {  // hidden under the finger, or switched off
+    if (!Enabled()) {
+        SetState(ButtonState::Disabled);
+    } else if (m_state == ButtonState::Pressed) {
+        SetState(ButtonState::Normal);
+    }
+}
+void Button::SetEnabled(bool enabled) {
+    Component::SetEnabled(enabled);
+    SetState(enabled ? ButtonState::Normal : ButtonState::Disabled);
+}
+
+void Button::SetState(ButtonState state) {
+    if (state == m_state) return;
+    m_state = state;
+    Show();
+    onState.RaiseEach([](const std::exception& e) { LogException(e); }, state);
+}
+void Button::Show() {
+    if (!target) return;
+    const ButtonLook& look = LookOf(m_state);
+    if (auto* widget = target->Get<Widget>()) widget->color = look.color.value_or(normal.color.value_or(Color{}));
+    const std::string& name = look.sprite.empty() ? normal.sprite : look.sprite;
+    if (auto* sprite = target->Get<Sprite>(); sprite && !name.empty()) sprite->sprite = name;
+}
+
+void Button::TouchPress(bool begins) {
+    if (m_state != ButtonState::Disabled) SetState(begins ? ButtonState::Pressed : ButtonState::Normal);
+}
+void Button::TouchClick() {
+    Ui& ui = TheUi();
+    ui.clicking = this;
+    onClick.Run();
+    ui.clicking = nullptr;
+}
+
+// ---- effects
+
+SceneObject& PressEffect::Moved() const { return target ? *target : Object(); }
+
+void PressEffect::TouchPress(bool begins) {
+    if (begins == m_down) return;
+    SceneObject& moved = Moved();
+    if (begins) {
+        m_scale = moved.place.LocalScale();
+        m_place = moved.place.LocalPosition();
+    }
+    m_down = begins;
+    if (pressedScale != 1) Tween::Begin<TweenScale>(moved, duration, m_scale * (begins ? pressedScale : 1));
+    if (!(pressedMove == Vec3{})) moved.place.SetLocalPosition(m_place + (begins ? pressedMove : Vec3{}));
+}
+void PressEffect::OnDisable() {
+    if (!std::exchange(m_down, false)) return;
+    Moved().place.SetLocalScale(m_scale);
+    if (!(pressedMove == Vec3{})) Moved().place.SetLocalPosition(m_place);
+}
+
+}  // namespace engine

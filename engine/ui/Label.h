@@ -1,0 +1,69 @@
+#pragma once
+// A text on a screen. Its size is measured at once when it is read, with a window and without.
+#include "engine/ui/Touches.h"
+#include "engine/ui/Widget.h"
+
+namespace engine {
+
+struct TextSpan;
+
+NAMED_ENUM(FontFace, Display = 0, Shout, Text, Bold)       // titles, buttons, names, numbers; shouts; sentences
+NAMED_ENUM(TextAlign, Automatic = 0, Left, Center, Right)  // Automatic: as its pivot
+NAMED_ENUM(TextEffect, None = 0, Shadow, Outline)
+NAMED_ENUM(Overflow, Shrink = 0, Clip, GrowHeight, Grow)  // Grow: in both directions, up to its limits
+
+class Label : public Widget, public Touchable {
+public:
+    int fontSize = 25;
+    FontFace font = FontFace::Display;
+    TextAlign align = TextAlign::Automatic;
+    Overflow overflow = Overflow::Shrink;
+    int overflowWidth = 0, overflowHeight = 0;  // limits of Grow; 0: none
+    bool markUp = true, oneLine = false;
+    bool gradient = false;
+    Color gradientTop, gradientBottom;
+    TextEffect effect = TextEffect::None;
+    Color effectColor{0, 0, 0, 1};
+    Vec2 effectDistance{1, 1};
+    float digitWidth = 0;  // of clocks and counters, in parts of the size; 0: each its own
+    Event<const std::string&> onLink;
+    FIELDS_AFTER(Widget, m_text, fontSize, font, align, overflow, overflowWidth, overflowHeight, markUp, oneLine,
+                 gradient, gradientTop, gradientBottom, effect, effectColor, effectDistance, digitWidth)
+
+    Label();
+    ~Label() override;
+    const std::string& Text() const { return m_text; }
+    void SetText(std::string_view text);
+    float ShownSize() const;  // of the letters, after shrinking
+    Vec2 TextSize() const;    // of the written text
+    std::string LinkAt(Vec3 worldPoint) const;
+    bool caret = false;  // a stroke behind the text, while it is being typed
+
+    void Draw(Canvas& canvas, Rect r) override;
+    std::optional<Rect> Cut() const override;
+    void TouchClick() override;
+
+protected:
+    void Settle() const override;
+
+private:
+    struct Piece {  // of one line and one style
+        const TextSpan* style;
+        std::string text;
+        float x, width;  // in parts of the size
+    };
+    struct Line {
+        std::vector<Piece> pieces;
+        float width = 0;
+    };
+    struct Written;
+    void Write(Written& to) const;
+    bool Break(Written& to, float width) const;
+    Vec2 StartOf(const Line& line, size_t index, Rect r, float down) const;
+    float Measure(const TextSpan& style, std::string_view text) const;
+
+    std::string m_text;
+    mutable std::unique_ptr<Written> m_written;
+};
+
+}  // namespace engine

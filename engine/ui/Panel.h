@@ -1,0 +1,66 @@
+#pragma once
+// Draws the widgets below it, down to the next panel; may cut them at a window of its own.
+#include <array>
+
+#include "engine/ui/Control.h"
+
+namespace engine {
+
+class Widget;
+
+NAMED_ENUM(Clipping, None = 0, Soft)
+
+using Corners = std::array<Vec3, 4>;                    // bottom-left, top-left, top-right, bottom-right
+Corners CornersOf(Rect local, const Transform& place);  // in the world; a local rectangle starts at its lower left
+
+class Panel : public Control {
+public:
+    int depth = 0;  // lower ones are drawn first
+    Clipping clipping = Clipping::None;
+    Vec2 softness;                // width of the border within which the window ends
+    bool padsSoftBorder = false;  // that border counts as outside when content is kept inside
+    Event<Panel&> onClipMoved;    // after every change of the region or its offset
+    FIELDS_AFTER(Control, depth, m_alpha, clipping, m_clipRegion, m_clipOffset, softness, padsSoftBorder)
+
+    float Alpha() const { return m_alpha; }
+    void SetAlpha(float alpha) { m_alpha = Clamp01(alpha); }
+    float AlphaInTree() const;  // with the panels above
+
+    // In its own space: centre x and y, width, height.
+    Vec4 ClipRegion() const { return m_clipRegion; }
+    Vec2 ClipOffset() const { return m_clipOffset; }
+    void SetClipRegion(Vec4 region);
+    void SetClipOffset(Vec2 offset);
+    Vec4 FinalClipRegion() const;  // moved by the offset; all 0 without clipping
+    Vec2 ViewSize() const;         // of the window; without clipping of the screen
+    Rect View() const;
+    Corners WorldCorners() const { return CornersOf(View(), Place()); }
+    void Slide(Vec2 way);  // moves the content; the window stands still
+
+    // Without clipping everything is shown.
+    bool Shows(Vec3 worldPoint) const;
+    bool Shows(const Corners& world) const;
+    bool Shows(const Widget& widget) const;
+    // How far outside the window, per axis: negative to the left and above, positive to the right and below.
+    Vec2 Outside(Vec3 worldPoint) const;
+    Vec2 Outside(const Widget& widget) const;
+
+    Vec2 Constrain(Vec2 contentMin, Vec2 contentMax) const;  // what moves the content into the window
+    bool KeepInside(SceneObject& child, bool atOnce);        // true: it had to move
+
+    Panel* Above() const;
+    static int NextDepth();  // free above all enabled panels
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    float m_alpha = 1;
+    Vec4 m_clipRegion{0, 0, 300, 200};
+    Vec2 m_clipOffset;
+};
+
+// Along one axis. Content larger than the area may reach beyond it, but leaves no gap.
+float ConstrainAxis(float contentMin, float contentMax, float areaMin, float areaMax);
+
+}  // namespace engine

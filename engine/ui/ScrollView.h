@@ -1,0 +1,93 @@
+#pragma once
+// Scrolls the content of the panel on its object: the panel moves, and its window stands still.
+#include "engine/ui/Panel.h"
+#include "engine/ui/Touches.h"
+#include "engine/ui/Widget.h"
+
+namespace engine {
+
+NAMED_ENUM(ScrollMovement, Horizontal = 0, Vertical, Both)
+
+class ScrollView : public Control {
+public:
+    ScrollMovement movement = ScrollMovement::Horizontal;
+    Pivot contentPivot = Pivot::TopLeft;
+    bool restrictWithinPanel = true;
+    bool disableDragIfFits = false;
+    Vec2 momentum;                                                   // units a second
+    float momentumAmount = 1, dampenStrength = 5, stopStrength = 9;  // stop: while content is out of bounds
+    Event<> onDragStarted, onDragEnded, onRestrict;
+    FIELDS_AFTER(Control, movement, contentPivot, restrictWithinPanel, disableDragIfFits, momentumAmount,
+                 dampenStrength, stopStrength)
+
+    Panel* GetPanel() const { return Object().Get<Panel>(); }
+    const Bounds& ContentBounds();  // in its own space, kept until it is invalidated
+    void InvalidateBounds() { m_measured = false; }
+    bool Dragging() const { return m_dragging; }
+
+    void ResetPosition();
+    void ReverseReset();
+    void SetDragAmount(float x, float y);  // 0 to 1 from the left and the top
+    void MoveRelative(Vec2 way);
+    void Scroll(float amount);               // in units along its movement; 0 only restricts
+    bool RestrictWithinBounds(bool atOnce);  // true: it had to move
+    bool MovesHorizontally() const { return movement != ScrollMovement::Vertical; }
+    bool MovesVertically() const { return movement != ScrollMovement::Horizontal; }
+    bool LargerHorizontally();  // the content than the view
+    bool LargerVertically();
+
+    // From what is dragged.
+    void Press(bool begins);
+    void Drag(Vec2 way);
+
+    void OnFrame() override;
+    void OnChildrenChanged() override { InvalidateBounds(); }
+
+protected:
+    virtual Bounds Measure() const;
+
+private:
+    Vec2 Along(Vec2 way) const;  // its movement
+    Vec2 Outside();              // what would bring the content back
+    Bounds m_bounds;
+    Vec2 m_moved;  // by the finger, since the last frame
+    Vec2 m_speed;
+    bool m_measured = false, m_pressed = false, m_dragging = false;
+};
+
+// Drags of its object move a scroll view: the given one, or the nearest above.
+class DragScroll : public Control, public Touchable {
+public:
+    Ref<ScrollView> view;
+    FIELDS_AFTER(Control, view)
+    void TouchPress(bool begins) override;
+    void TouchDrag(Vec2 way) override;
+
+private:
+    ScrollView* View() const { return view ? view.Get() : Object().GetUp<ScrollView>(); }
+};
+
+// On a scroll view's content: brings one child to the middle, after a drag the nearest.
+class CenterOnChild : public Control {
+public:
+    Event<SceneObject*> onCenter;  // at once, when the movement begins
+    FIELDS_AFTER(Control)
+    void CenterOn(SceneObject& child);
+    SceneObject* Centered() const { return m_centered; }
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void DragEnded();
+    Ref<SceneObject> m_centered;
+};
+
+// A click on its object brings it to the middle.
+class CenterOnClick : public Control, public Touchable {
+public:
+    FIELDS_AFTER(Control)
+    void TouchClick() override;
+};
+
+}  // namespace engine

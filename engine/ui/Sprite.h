@@ -1,0 +1,92 @@
+#pragma once
+// Pictures on the screens. A sprite is drawn from layers of plain shapes and icons, so that it is sharp at every size.
+#include "engine/ui/Widget.h"
+
+namespace engine {
+
+struct Texture;
+
+// One shape of a sprite, over the one before. In content: Fill 18 6 SunLip; Fill 18 0 Sun; Gear 9 0 Ink
+struct SpriteLayer : Record {
+    std::string shape;  // Fill, Frame, Shadow, Seam, Stitches; the name of an icon; or the path of a picture
+    float radius = 0;   // of its corners; of icons and pictures: the border around
+    float down = 0;     // moved by this
+    Color color;        // multiplied with the widget's; a number after it is its alpha
+    float size = 0;     // the width of a line, the blur of a shadow
+    FIELDS(shape, radius, down, color, size)
+};
+using SpriteLook = std::vector<SpriteLayer>;
+
+struct Atlas : Record {
+    OrderedMap<std::string, SpriteLook> sprites;
+    FIELDS(sprites)
+    bool Has(const std::string& sprite) const { return sprites.Has(sprite); }
+};
+
+NAMED_ENUM(FillDirection, ToRight = 0, ToLeft, ToTop, ToBottom)
+
+// What sprites and textures share.
+class BasicSprite : public Widget {
+public:
+    float fill = 1;  // the share that is drawn
+    FillDirection fillDirection = FillDirection::ToRight;
+    bool mirrorX = false, mirrorY = false;
+    bool gradient = false;
+    Color gradientTop, gradientBottom;
+    FIELDS_AFTER(Widget, fill, fillDirection, mirrorX, mirrorY, gradient, gradientTop, gradientBottom)
+
+    std::optional<Rect> Cut() const override;
+};
+
+class Sprite : public BasicSprite {
+public:
+    std::shared_ptr<Atlas> atlas;  // none: the game's own, "Kit"
+    std::string sprite;            // one that its atlas lacks draws nothing
+    SpriteLook look;               // in place of the atlas
+    FIELDS_AFTER(BasicSprite, atlas, sprite, look)
+
+    const Atlas* GetAtlas();
+    // Without a look and a name it is a plain box.
+    void Draw(Canvas& canvas, Rect r) override;
+};
+
+class TextureWidget : public BasicSprite {
+public:
+    std::shared_ptr<const Texture> texture;  // none draws nothing
+    std::string picture;                     // of content, taken when it is created
+    float radius = 0;                        // of its corners
+    FIELDS_AFTER(BasicSprite, picture, radius)
+
+    void OnCreate() override;
+    void FitPicture() override;
+    void Draw(Canvas& canvas, Rect r) override;
+};
+
+// Shows the frames of the atlas whose names begin alike, by name, on the sprite of its object.
+class FrameAnimation : public Control {
+public:
+    std::string prefix;
+    int rate = 30;  // frames a second; 0 stands still
+    bool loop = true;
+    FIELDS_AFTER(Control, prefix, rate, loop)
+
+    void Collect();  // the frames anew; goes on from the first
+    void Play();     // from the start
+    void Stop() { m_playing = false; }
+    void ShowFirst() { Show(0); }
+    void ShowLast() { Show(static_cast<int>(m_frames.size()) - 1); }
+    Routine<> PlayBackwards();  // to the first frame, one step a frame
+    bool Playing() const { return m_playing; }
+
+    void OnEnable() override;
+    void OnFrame() override;
+
+private:
+    void Show(int frame);
+    std::vector<std::string> m_frames;
+    int m_frame = 0;
+    float m_passed = 0;
+    bool m_playing = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,225 @@
+#include "engine/ui/Touches.h"
+
+#include <tuple>
+
+#include "engine/base/Log.h"
+#include "engine/render/Display.h"
+#include "engine/scene/Loop.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Ui.h"
+#include "engine/ui/Widget.h"
+
+DESCRIBE(engine::TouchBox)
+
+namespace engine {
+
+Touches& TheTouches() { return Runtime::Current().Service<Touches>(); }
+
+// ---- boxes
+
+void TouchBox::OnEnable() {
+    if (follow) Fit();
+    TheTouches().boxes.push_back(this);
+}
+void TouchBox::OnDisable() { std::erase(TheTouches().boxes, this); }
+
+void TouchBox::Fit() {
+    const auto* widget = Object().Get<Widget>();
+    if (!widget) return;
+    const Rect r = widget->LocalRect();
+    SetCenter({r.Center().x, r.Center().y, 0});
+    SetSize({r.width, r.height, 0});
+}
+bool TouchBox::Holds(Vec3 point) const {
+    const Vec3 at = Place().ToLocal({point.x, point.y, Place().Position().z}) - Center();
+    return Abs(at.x) <= Size().x / 2 && Abs(at.y) <= Size().y / 2;
+}
+
+namespace {
+
+bool IsLater(const SceneObject& a, const SceneObject& b) {  // in the order of the tree
+    const auto path = [](const SceneObject* o) {
+        std::vector<int64_t> steps;
+        for (; o; o = o->Parent()) steps.push_back(o->Parent() ? o->Sibling() : o->Serial());
+        std::reverse(steps.begin(), steps.end());
+        return steps;
+    };
+    return path(&a) > path(&b);
+}
+
+void Failed(const std::exception& e) { LogException(e); }
+
+void Tell(SceneObject* object, const std::function<void(Touchable&)>& message) {
+    if (!object || !object->ActiveInTree()) return;
+    const std::vector<Ref<Component>> all(object->Components().begin(), object->Components().end());
+    for (const Ref<Component>& c : all) {
+        auto* touchable = c && c->Active() ? dynamic_cast<Touchable*>(c.Get()) : nullptr;
+        if (!touchable) continue;
+        try {
+            message(*touchable);
+        } catch (const std::exception& e) {
+            Failed(e);
+        }
+    }
+}
+
+}  // namespace
+
+SceneObject* Touches::Under(Vec2 pixels) const {
+    const Vec3 point = TheUi().ToWorld(pixels);
+    struct Found {
+        const SceneObject* object = nullptr;
+        std::tuple<int, int64_t, int> order;  // the panel's depth and age, the widget's depth
+    } top;
+    for (const TouchBox* box : boxes) {
+        if (!box->Holds(point)) continue;
+        const Panel* panel = box->Object().GetUp<Panel>();
+        bool shown = true;
+        for (const Panel* p = panel; p && shown; p = p->Above()) shown = p->Shows(point);
+        if (!shown) continue;
+        const auto* widget = box->Object().Get<Widget>();
+        const Found found{
+            &box->Object(),
+            {panel ? panel->depth : INT32_MIN, panel ? panel->Object().Serial() : 0, widget ? widget->depth : 0}};
+        if (!top.object || found.order > top.order || (found.order == top.order && IsLater(*found.object, *top.object)))
+            top = found;
+    }
+    return const_cast<SceneObject*>(top.object);
+}
+
+bool Touches::Pressed(const SceneObject& object) const {
+    return std::any_of(m_touches.begin(), m_touches.end(), [&](const Touch& t) { return t.pressed.Get() == &object; });
+}
+
+// ---- delivery
+
+Touches::Touches() {
+    TheLoop().touches.Add(Callback<>(nullptr, "Touches", [this] { Deliver(); }));
+}
+
+void Touches::Hear(const WindowEvent& event) {
+    if (event.kind == WindowEvent::TouchMove)  // one movement a frame
+        for (auto known = m_heard.rbegin(); known != m_heard.rend(); ++known) {
+            if (known->id != event.id || known->kind < WindowEvent::TouchDown || known->kind > WindowEvent::TouchUp)
+                continue;
+            if (known->kind != WindowEvent::TouchMove) break;
+            known->point = event.point;
+            return;
+        }
+    m_heard.push_back(event);
+}
+
+void Touches::Deliver() {
+    const auto& cameras = TheUi().cameras;
+    if (!cameras.empty())  // what is blocked under way ends without a click
+        for (size_t i = m_touches.size(); i-- > 0;)
+            if (!(m_touches[i].id == 0 ? cameras.front()->mouse : cameras.front()->touch)) End(m_touches[i], false);
+    for (const WindowEvent& event : std::exchange(m_heard, {})) {
+        const auto touch =
+            std::find_if(m_touches.begin(), m_touches.end(), [&](const Touch& t) { return t.id == event.id; });
+        const bool known = touch != m_touches.end();
+        switch (event.kind) {
+        case WindowEvent::TouchDown:
+            if (!known) Begin(event);
+            break;
+        case WindowEvent::TouchMove:
+            if (known) Move(*touch, event.point);
+            break;
+        case WindowEvent::TouchUp:
+            if (!known) break;
+            if (!(event.point == touch->point)) Move(*touch, event.point);
+            End(*touch, true);
+            break;
+        case WindowEvent::KeyDown:
+        case WindowEvent::Text: Key(event); break;
+        default: break;
+        }
+    }
+    m_current = nullptr;
+}
+
+void Touches::Begin(const WindowEvent& event) {
+    UiCamera* camera = TheUi().cameras.empty() ? nullptr : TheUi().cameras.front();
+    if (camera && !(event.id == 0 ? camera->mouse : camera->touch)) return;
+    if (!m_touches.empty() && !(camera && camera->multiTouch)) return;
+    SceneObject* object = Under(event.point);
+    m_touches.push_back({event.id, event.point, {}, event.point, object, object, camera});
+    m_current = &m_touches.back();
+    const Ref<SceneObject> pressed = object;
+    onPress.RaiseEach(Failed, object, true);
+    Tell(pressed, [](Touchable& t) { t.TouchPress(true); });
+}
+
+void Touches::Move(Touch& touch, Vec2 point) {
+    m_current = &touch;
+    touch.moved = point - touch.point;
+    touch.point = point;
+    touch.under = Under(point);
+    constexpr float least = 1 / 40.0f;  // of the screen's height, makes a drag
+    const auto height = static_cast<float>(TheDisplay().Height());
+    touch.drag |= Distance(point, touch.start) > least * height;
+    if (!touch.drag) return;
+    const Vec2 units = touch.moved * ((touch.pressed ? ScreenSize(*touch.pressed).y : Canvas::Height) / height);
+    Tell(touch.pressed, [&](Touchable& t) { t.TouchDrag(units); });
+    if (touch.under.Get() == touch.pressed.Get() || std::exchange(touch.left, true)) return;
+    Tell(touch.pressed, [](Touchable& t) { t.TouchDragOut(); });
+}
+
+void Touches::End(Touch& ended, bool click) {
+    const Touch touch = ended;
+    std::erase_if(m_touches, [&](const Touch& t) { return t.id == touch.id; });
+    m_current = &touch;
+    if (touch.drag) Tell(touch.pressed, [](Touchable& t) { t.TouchDragEnd(); });
+    onPress.RaiseEach(Failed, touch.pressed.Get(), false);
+    Tell(touch.pressed, [](Touchable& t) { t.TouchPress(false); });
+    if (click && !touch.drag && touch.pressed && touch.under.Get() == touch.pressed.Get()) {
+        onClick.RaiseEach(Failed, touch.pressed.Get());
+        Tell(touch.pressed, [](Touchable& t) { t.TouchClick(); });
+    }
+    m_current = nullptr;
+}
+
+// ---- keys
+
+void Touches::Select(InputField* field) {
+    InputField* before = m_selected;
+    if (before == field) return;
+    m_selected = field;
+    if (!field != !before) onTextWanted.Raise(field != nullptr);
+    if (field) field->SelectionChanged(true);
+    if (before) before->SelectionChanged(false);
+}
+void Touches::Key(const WindowEvent& event) {
+    const auto& cameras = TheUi().cameras;
+    if (!m_selected || (!cameras.empty() && !cameras.front()->keyboard)) return;
+    event.kind == WindowEvent::Text ? m_selected->Enter(event.text) : m_selected->Key(event.id);
+}
+
+// ---- for tests and bots
+
+namespace {
+Vec2 MiddleOf(const Component& target) {
+    const SceneObject& object = target.Object();
+    const auto* box = object.Get<TouchBox>();
+    const auto* widget = object.Get<Widget>();
+    const Rect r = widget ? widget->LocalRect() : Rect{};
+    const Vec3 middle = box ? box->Center() : Vec3{r.Center().x, r.Center().y, 0};
+    return TheUi().ToPixels(object.place.ToWorld(middle));
+}
+void Feed(WindowEvent::Kind kind, Vec2 point) { TheTouches().Hear({kind, 0, point, {}}); }
+}  // namespace
+
+void Press(const Component& target) { Drag(target, {}); }
+void Drag(const Component& target, Vec2 units) {
+    const Vec2 from = MiddleOf(target);
+    const Vec2 to = from + units * (static_cast<float>(TheDisplay().Height()) / ScreenSize(target.Object()).y);
+    Feed(WindowEvent::TouchDown, from);
+    if (!(units == Vec2{})) Feed(WindowEvent::TouchMove, to);
+    Feed(WindowEvent::TouchUp, to);
+}
+void Type(InputField& field, std::string_view text) {
+    Press(field);
+    TheTouches().Hear({WindowEvent::Text, 0, {}, std::string(text)});
+}
+
+}  // namespace engine

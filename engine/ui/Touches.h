@@ -1,0 +1,86 @@
+#pragma once
+// Touches and keys on their way to the screens. A window hands over what it hears, or a test; all is delivered in its
+// place in the frame.
+#include <string_view>
+#include <vector>
+
+#include "engine/app/Window.h"
+#include "engine/physics/Physics.h"
+#include "engine/ui/Control.h"
+
+namespace engine {
+
+class InputField;
+class UiCamera;
+class Widget;
+
+// A component that also derives from it gets its object's touches.
+struct Touchable {
+    virtual ~Touchable() = default;
+    virtual void TouchPress(bool) {}  // true: begins
+    virtual void TouchDrag(Vec2) {}   // in units
+    virtual void TouchDragOut() {}
+    virtual void TouchDragEnd() {}
+    virtual void TouchClick() {}
+};
+
+// Where an object can be touched.
+class TouchBox : public BoxCollider {
+public:
+    bool follow = true;  // the size of the widget on its object; else its own
+    FIELDS_AFTER(BoxCollider, follow)
+
+    void Fit();  // to the widget, now
+    bool Holds(Vec3 worldPoint) const;
+
+    void OnEnable() override;  // it takes no part in sweeps
+    void OnDisable() override;
+};
+
+struct Touch {
+    int id;
+    Vec2 point, moved, start;  // pixels from the lower left; moved: in this frame
+    Ref<SceneObject> pressed, under;
+    Ref<UiCamera> camera;
+    bool drag = false, left = false;
+};
+
+class Touches {
+public:
+    Touches();
+    void Hear(const WindowEvent& event);
+
+    const Touch* Current() const { return m_current; }  // while it is handled
+    SceneObject* Under(Vec2 pixels) const;              // the topmost that can be touched there
+    bool Pressed(const SceneObject& object) const;
+
+    Event<SceneObject*, bool> onPress;  // every press and release: its object or none
+    Event<SceneObject*> onClick;
+
+    void Select(InputField* field);  // that gets the keys; none: nobody
+    InputField* Selected() const { return m_selected; }
+    Event<bool> onTextWanted;  // the device's keyboard should show or hide
+
+    std::vector<TouchBox*> boxes;  // that can be touched
+
+private:
+    void Deliver();
+    void Begin(const WindowEvent& event);
+    void Move(Touch& touch, Vec2 point);
+    void End(Touch& touch, bool click);
+    void Key(const WindowEvent& event);
+
+    std::vector<WindowEvent> m_heard;
+    std::vector<Touch> m_touches;
+    const Touch* m_current = nullptr;
+    Ref<InputField> m_selected;
+};
+
+Touches& TheTouches();
+
+// For tests and bots: real touches, delivered in the next frame.
+void Press(const Component& target);
+void Drag(const Component& target, Vec2 units);
+void Type(InputField& field, std::string_view text);
+
+}  // namespace engine

@@ -1,0 +1,68 @@
+#pragma once
+// The flat side of one running game: its root, its camera, and the drawing of all panels.
+#include <vector>
+
+#include "engine/render/Camera.h"
+
+namespace engine {
+
+class Button;
+class Canvas;
+class Panel;
+class Widget;
+
+// Above all screens. Scales what is below it, so that the screen is 2 world units high.
+class UiRoot : public Component {
+public:
+    int manualWidth = 1280, manualHeight = 720;
+    FIELDS(manualWidth, manualHeight)
+
+    float ActiveHeight() const { return static_cast<float>(manualHeight); }  // of the screen, in units
+    float UnitsPerPixel() const;
+    Vec2 ScreenSize() const;  // in units
+    void UpdateScale();
+
+    void OnCreate() override { UpdateScale(); }
+};
+Vec2 ScreenSize(const SceneObject& object);  // in the units of its root
+
+// Sees the screens. Its switches let input through.
+class UiCamera : public Camera {
+public:
+    bool mouse = true, touch = true, keyboard = true, controller = true;
+    bool multiTouch = false;
+    FIELDS_AFTER(Camera, mouse, touch, keyboard, controller, multiTouch)
+
+    UiCamera();
+    void SetInput(bool on) { mouse = touch = keyboard = controller = on; }
+    void OnEnable() override;
+    void OnDisable() override;
+};
+
+class Ui {
+public:
+    Ui();
+
+    std::vector<Panel*> panels;      // enabled ones
+    std::vector<UiCamera*> cameras;  // enabled ones
+    std::vector<Widget*> anchored;   // follow others each frame
+    Ref<Button> clicking;            // whose click handlers run
+    float soundVolume = 1;           // of clicks
+    struct {
+        float momentum = 0, dampen = 0, stop = 0;
+    } scrolling;  // for all scroll views, where not 0
+
+    std::vector<Panel*> InOrder() const;    // as they are drawn: by depth, then by creation
+    UiCamera* CameraOf(Layer layer) const;  // that draws the layer
+    Vec3 ToWorld(Vec2 pixels) const;        // from the lower left of the picture
+    Vec2 ToPixels(Vec3 world) const;
+    SceneObject& Top();  // where screens stand: the root's object, made when there is none
+
+private:
+    void Draw(Canvas& canvas) const;
+    void DrawPanel(Canvas& canvas, const Panel& panel) const;
+};
+
+Ui& TheUi();
+
+}  // namespace engine

@@ -1,0 +1,117 @@
+#include "engine/ui/Widget.h"
+
+#include "engine/base/Log.h"
+#include "engine/render/Renderer.h"
+#include "engine/ui/Touches.h"
+#include "engine/ui/Ui.h"
+
+DESCRIBE(engine::AnchorSide)
+DESCRIBE(engine::Widget)
+
+namespace engine {
+
+Vec2 PartOf(Pivot pivot) {
+    const int at = static_cast<int>(pivot);
+    return {static_cast<float>(at % 3) / 2, 1 - static_cast<float>(at / 3) / 2};
+}
+
+int Widget::Width() const {
+    Settle();
+    return m_width;
+}
+int Widget::Height() const {
+    Settle();
+    return m_height;
+}
+void Widget::SetSize(int width, int height) {
+    width = std::max(width, 0);
+    height = std::max(height, 0);
+    if (width == m_width && height == m_height) return;
+    m_width = width;
+    m_height = height;
+    Resized();
+}
+void Widget::Resized() {
+    if (auto* box = Object().Get<TouchBox>(); box && box->follow) box->Fit();
+    onResize.RaiseEach([](const std::exception& e) { LogException(e); });
+}
+
+Rect Widget::LocalRect() const {
+    const auto width = static_cast<float>(Width()), height = static_cast<float>(Height());
+    const Vec2 part = PartOf(pivot);
+    return {-part.x * width, -part.y * height, width, height};
+}
+void Widget::SetRect(Rect r) {
+    SetSize(ToInt(r.width + 0.5f), ToInt(r.height + 0.5f));
+    const Vec2 part = PartOf(pivot);
+    Place().SetLocalPosition({r.x + part.x * r.width, r.y + part.y * r.height, Place().LocalPosition().z});
+}
+
+bool Widget::Visible() const {
+    if (!Active()) return false;
+    const Panel* panel = GetPanel();
+    return color.a * (panel ? panel->AlphaInTree() : 1) > Unseen && !(hideOffScreen && panel && !panel->Shows(*this));
+}
+
+void Widget::OnEnable() {
+    if (!Anchored()) return;
+    TheUi().anchored.push_back(this);
+    FollowAnchors();
+}
+void Widget::OnDisable() { std::erase(TheUi().anchored, this); }
+
+void Widget::FollowAnchors() {
+    if (!Anchored()) return;
+    const Rect own = LocalRect();
+    const Vec3 at = Place().LocalPosition();
+    float low[2] = {own.x + at.x, own.y + at.y}, high[2] = {low[0] + own.width, low[1] + own.height};
+    const auto follow = [&](const AnchorSide& side, int axis, float& edge) {
+        if (!side.target) return;
+        const auto* widget = side.target->Get<Widget>();
+        const auto* panel = side.target->Get<Panel>();
+        const Transform& place = side.target->place;
+        const Corners world = widget ? widget->WorldCorners() : panel ? panel->WorldCorners() : CornersOf({}, place);
+        const auto inParent = [&](Vec3 p) {
+            const Vec3 q = Object().Parent() ? Object().Parent()->place.ToLocal(p) : p;
+            return axis ? q.y : q.x;
+        };
+        edge = Mix(inParent(world[0]), inParent(world[2]), side.relative) + side.offset;
+    };
+    follow(left, 0, low[0]);
+    follow(right, 0, high[0]);
+    follow(bottom, 1, low[1]);
+    follow(top, 1, high[1]);
+    // A side without anchor keeps its distance from the opposite one.
+    if (left.target && !right.target) high[0] = low[0] + own.width;
+    if (right.target && !left.target) low[0] = high[0] - own.width;
+    if (bottom.target && !top.target) high[1] = low[1] + own.height;
+    if (top.target && !bottom.target) low[1] = high[1] - own.height;
+    SetRect({low[0], low[1], high[0] - low[0], high[1] - low[1]});
+}
+
+Color Widget::Tinted(Color own) const {
+    Color c = own * color;
+    if (!material || material->shader.find("(Gray") == std::string::npos) return c;
+    const float effect = Clamp01(material->GetFloat("_EffectAmount")), light = 0.3f * c.r + 0.59f * c.g + 0.11f * c.b;
+    return Mix(c, Color{light, light, light, c.a}, effect);
+}
+
+Bounds WidgetBounds(const SceneObject& top, const SceneObject* in) {
+    std::optional<Bounds> all;
+    const std::function<void(const SceneObject&)> add = [&](const SceneObject& object) {
+        for (const Widget* w : object.GetAll<Widget>()) {
+            if (!w->Enabled()) continue;
+            for (Vec3 p : w->WorldCorners()) {
+                if (in) p = in->place.ToLocal(p);
+                if (!all) all = Bounds{p, {}};
+                all->Include(p);
+            }
+        }
+        for (const SceneObject* child : object.Children())
+            if (child->ActiveSelf()) add(*child);
+    };
+    add(top);
+    return all.value_or(Bounds{});
+}
+
+}  // namespace engine

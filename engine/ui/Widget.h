@@ -1,0 +1,71 @@
+#pragma once
+// Anything flat that has a place and a size. Labels, sprites and the game's own derive from it and draw themselves.
+#include <optional>
+
+#include "engine/ui/Panel.h"
+
+namespace engine {
+
+class Canvas;
+class Material;
+
+NAMED_ENUM(Pivot, TopLeft = 0, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
+Vec2 PartOf(Pivot pivot);  // 0 to 1 from the lower left
+
+// Where one side of a widget stands: at a part of another object's rectangle, moved by units.
+struct AnchorSide : Record {
+    Ref<SceneObject> target;
+    float relative = 0, offset = 0;
+    FIELDS(target, relative, offset)
+};
+
+class Widget : public Control {
+public:
+    static constexpr float Unseen = 0.001f;  // alpha up to which nothing is seen
+
+    int depth = 0;  // within its panel
+    Color color;
+    Pivot pivot = Pivot::Center;  // the point of its rectangle that stands at the object's place
+    bool hideOffScreen = false;
+    AnchorSide left, right, bottom, top;
+    std::shared_ptr<Material> material;
+    Event<> onResize;
+    FIELDS_AFTER(Control, depth, color, pivot, m_width, m_height, hideOffScreen, left, right, bottom, top)
+
+    int Width() const;
+    int Height() const;
+    void SetSize(int width, int height);
+    void SetWidth(int width) { SetSize(width, Height()); }
+    void SetHeight(int height) { SetSize(Width(), height); }
+    float Alpha() const { return color.a; }
+    void SetAlpha(float alpha) { color.a = alpha; }
+
+    Rect LocalRect() const;  // in its own space, from the lower left
+    Corners WorldCorners() const { return CornersOf(LocalRect(), Place()); }
+    void SetRect(Rect inParent);
+    bool Visible() const;  // active, not faded out, and in its panel's window where that hides it
+    Panel* GetPanel() const { return Object().GetUp<Panel>(); }
+    bool Anchored() const { return left.target || right.target || bottom.target || top.target; }
+    void FollowAnchors();
+
+    virtual void FitPicture() {}  // takes its picture's size
+    // `r`: its rectangle on the canvas, y down.
+    virtual void Draw(Canvas&, Rect) {}
+    virtual std::optional<Rect> Cut() const { return std::nullopt; }  // of its own space: what is drawn at most
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+protected:
+    virtual void Settle() const {}  // before the size is read: labels measure their text
+    void Resized();
+    Color Tinted(Color own) const;  // with its colour, and grey where its material is
+
+    int m_width = 100, m_height = 100;
+};
+
+// Of all active widgets on and below an object (which itself may be hidden), in the space of another or of the world.
+// No size when there are none.
+Bounds WidgetBounds(const SceneObject& top, const SceneObject* in = nullptr);
+
+}  // namespace engine

@@ -1,0 +1,93 @@
+#include "tests/Test.h"
+
+#include "Script/Game.h"
+
+namespace {
+
+// Gives every plain value another one than it has, lists and maps one entry, and follows records inside.
+void Fill(const ValueType& type, void* value, int depth);
+
+void FillFields(const TypeInfo& type, void* record, int depth) {
+    for (const Field& field : type.fields) Fill(*field.type, field.At(record), depth);
+}
+
+void Fill(const ValueType& type, void* value, int depth) {
+    switch (type.kind) {
+    case Kind::Bool: *static_cast<bool*>(value) = !*static_cast<bool*>(value); break;
+    case Kind::Int8:
+    case Kind::UInt8: *static_cast<uint8_t*>(value) += 1; break;
+    case Kind::Int16:
+    case Kind::UInt16: *static_cast<uint16_t*>(value) += 2; break;
+    case Kind::Int32:
+    case Kind::UInt32: *static_cast<uint32_t*>(value) += 3; break;
+    case Kind::Int64:
+    case Kind::UInt64:
+    case Kind::Date:
+    case Kind::Span: *static_cast<uint64_t*>(value) += 1ull << 40; break;
+    case Kind::Float:
+    case Kind::Vec2:
+    case Kind::Vec3:
+    case Kind::Vec4:
+    case Kind::Quat:
+    case Kind::Color:
+        for (size_t i = 0; i < type.size / sizeof(float); ++i) static_cast<float*>(value)[i] += static_cast<float>(i) + 0.5f;
+        break;
+    case Kind::Double: *static_cast<double*>(value) += 0.25; break;
+    case Kind::Text: *static_cast<std::string*>(value) += "text"; break;
+    case Kind::Enum: {
+        auto* number = static_cast<int32_t*>(value);
+        int32_t before = *number;
+        for (const EnumRow& row : type.rows())
+            if (row.value != before) *number = static_cast<int32_t>(row.value);
+        break;
+    }
+    case Kind::List:
+    case Kind::Map:
+    case Kind::Optional: {
+        std::string text = "key";
+        int64_t number = 7;
+        const void* key = type.kind != Kind::Map ? nullptr : type.key()->kind == Kind::Text ? static_cast<void*>(&text) : &number;
+        Fill(*type.item(), type.append(value, key), depth);
+        break;
+    }
+    case Kind::Record: FillFields(type.record(), value, depth); break;
+    case Kind::Shared:
+        if (type.record && type.record().make && depth < 3) {
+            auto inner = type.record().make();
+            FillFields(type.record(), inner.get(), depth + 1);
+            ASSERT_TRUE(type.point(value, inner));
+        }
+        break;
+    default: break;
+    }
+}
+
+}  // namespace
+
+// Every record that tables, messages and models share is described whole, and a copy of it holds all that it held.
+TEST(Records, AreDescribedWholeAndCopied) {
+    TestGame game;
+    std::vector<std::string> errors;
+    ListenLog({nullptr, "errors", [&](const LogLine& line) {
+                   if (line.level != Level::Plain) errors.push_back(line.text);
+               }});
+    int records = 0, columns = 0;
+    for (const TypeInfo* type : AllTypes()) {
+        if (!type->make) continue;
+        SCOPED_TRACE(type->name);
+        ++records;
+        auto record = type->make(), copy = type->make(), untouched = type->make();
+        ASSERT_EQ(TypeOf(*record), type);
+        FillFields(*type, record.get(), 0);
+        DeepCopyInto(*type, copy.get(), record.get());
+        EXPECT_TRUE(SameFields(*type, record.get(), copy.get()));
+        for (const Field& field : type->fields) {
+            columns += field.column;
+            EXPECT_EQ(type->FieldNamed(field.name), &field) << "stands twice: " << field.name;
+        }
+        if (!type->fields.empty()) EXPECT_FALSE(SameFields(*type, record.get(), untouched.get()));
+    }
+    EXPECT_EQ(errors, std::vector<std::string>());
+    EXPECT_GT(records, 600);
+    EXPECT_GT(columns, 2500);
+}

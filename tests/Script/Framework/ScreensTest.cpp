@@ -1,0 +1,192 @@
+// Screens that open over each other, popups that wait for answers, the back key, and what follows a failure.
+#include "Script/App/KXSceneManagerKXT.h"
+#include "Script/Framework/ExceptionHandler.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Network/Message.h"
+#include "Script/UI/Framework/BackKeyManager.h"
+#include "Script/UI/Framework/PopupManager.h"
+#include "Script/UI/Framework/UIPanel.h"
+#include "Script/UI/Framework/WaitingNetwork.h"
+#include "tests/Test.h"
+
+namespace {
+
+struct Diary {
+    std::string strText;
+};
+std::string Read() { return std::exchange(Runtime::Current().Service<Diary>().strText, {}); }
+
+struct Noted : BaseUI {
+    virtual const char* Name() const = 0;
+    void Note(std::string_view strWhat) const {
+        Runtime::Current().Service<Diary>().strText += std::string(Name()) + std::string(strWhat) + " ";
+    }
+    void OnCreate() override {
+        Object().Add<UIPanel>();
+        BaseUI::OnCreate();
+        Note("+");
+    }
+    void Focus(bool isNew) override {
+        BaseUI::Focus(isNew);
+        Note(isNew ? ":new" : ":back");
+    }
+    void OutFocus(bool isHide) override {
+        BaseUI::OutFocus(isHide);
+        Note(isHide ? ":hide" : ":cover");
+    }
+    void OnDestroy() override { Note("-"); }
+};
+struct Lobby : Noted {
+    static constexpr UIInfoAttribute UIInfo{.Path = "Lobby", .IsCheckBackKey = true};
+    const char* Name() const override { return "Lobby"; }
+};
+struct Cards : Noted {
+    static constexpr UIInfoAttribute UIInfo{.Path = "Cards", .IsCheckBackKey = true};
+    const char* Name() const override { return "Cards"; }
+};
+struct Shop : Noted {
+    static constexpr UIInfoAttribute UIInfo{.Path = "Shop", .IsCheckBackKey = true};
+    const char* Name() const override { return "Shop"; }
+};
+struct Chat : Noted {
+    static constexpr UIInfoAttribute UIInfo{.Path = "Chat", .UIType = eUIType::Modeless};
+    const char* Name() const override { return "Chat"; }
+};
+struct Kept : Noted {
+    static constexpr UIInfoAttribute UIInfo{.Path = "Kept", .UIType = eUIType::DoModal, .IsDontDestroy = true};
+    const char* Name() const override { return "Kept"; }
+};
+struct Unbound : BaseUI {};
+
+}  // namespace
+
+TEST(Screens, MainOnesWaitBelowAndComeBack) {
+    TestGame game;
+    KXUIManager* pUI = KXUIManager::Instance();
+    Lobby* pLobby = pUI->OpenUI<Lobby>();
+    EXPECT_EQ(Read(), "Lobby+ Lobby:new ");
+    EXPECT_EQ(pUI->OpenUI<Lobby>(), pLobby);
+    EXPECT_EQ(Read(), "");
+    Cards* pCards = pUI->OpenUI<Cards>();
+    EXPECT_EQ(Read(), "Cards+ Lobby:cover Cards:new ");
+    EXPECT_EQ(pUI->GetUI<Lobby>(), nullptr);
+    EXPECT_FALSE(pLobby->Object().ActiveSelf());
+    pUI->OpenUI<Shop>();
+    Read();
+    EXPECT_EQ(pUI->OpenUI<Cards>(), pCards);  // covered: it comes to the front and leaves its old place
+    EXPECT_EQ(Read(), "Shop:cover Cards:new ");
+    BackKeyManager::Instance()->OnBackKey();
+    EXPECT_EQ(Read(), "Cards:hide Shop:back ");
+    BackKeyManager::Instance()->OnBackKey();
+    EXPECT_EQ(Read(), "Shop:hide Lobby:back ");
+    EXPECT_EQ(pUI->CurrentBaseUI(), pLobby);
+    EXPECT_EQ(pUI->OpenUI<Unbound>(), nullptr);
+    EXPECT_EQ(pUI->CurrentBaseUI(), pLobby);
+}
+
+TEST(Screens, OthersLieAboveAndAreCleared) {
+    TestGame game;
+    KXUIManager* pUI = KXUIManager::Instance();
+    pUI->OpenUI<Lobby>();
+    pUI->OpenUI<Kept>();
+    Chat* pChat = pUI->OpenUI<Chat>(Vec3{1, 2, 3});
+    EXPECT_EQ(pChat->GetHighestPanelDepth(), 1000);
+    EXPECT_EQ(pUI->GetModelessUI(), std::vector<BaseUI*>{pChat});
+    const RoutineHandle wait = pChat->Start(pChat->WaitClose());
+    Read();
+    pUI->ClearModeless();
+    EXPECT_EQ(Read(), "Chat:hide ");
+    EXPECT_FALSE(wait.Running());
+    EXPECT_EQ(pUI->OpenUI<Chat>(), pChat);
+    Read();
+    pUI->AllClearUI(false);
+    EXPECT_EQ(Read(), "Chat:hide Lobby:hide Chat- Lobby- ");
+    EXPECT_TRUE(pUI->IsActive<Kept>());
+}
+
+TEST(Popups, OneWaitsForItsAnswer) {
+    using enum PopupType;
+    TestGame game;
+    PopupManager* pPopup = PopupManager::Instance();
+    EXPECT_FALSE(pPopup->Object().ActiveSelf());
+    struct Case {
+        PopupType eShowing, eAsked;
+        bool bForce, bShown;
+    };
+    for (const Case& c : std::initializer_list<Case>{{Type2_TwoBtn, Type1_OneBtn, false, false},
+                                                     {Type2_TwoBtn, Type4_Toast, false, false},
+                                                     {Type2_TwoBtn, Type1_OneBtn, true, true},
+                                                     {Type2_TwoBtn, Type5_ErrorMsg, false, true},
+                                                     {Type5_ErrorMsg, Type5_ErrorMsg, false, false},
+                                                     {Type4_Toast, Type1_OneBtn, false, true}}) {
+        const Answer<bool> pFirst = pPopup->Open_PopupAsync(c.eShowing, "title", "first");
+        EXPECT_EQ(c.bForce ? pPopup->Open_ForcePopup(c.eAsked, "", "second")
+                           : pPopup->Open_Popup(c.eAsked, "", "second"),
+                  c.bShown);
+        EXPECT_EQ(pPopup->m_pShown->strMsg, c.bShown ? "second" : "first");
+        EXPECT_EQ(pFirst.Done(), c.bShown);
+        pPopup->OnClick_OK();
+        EXPECT_EQ(*pFirst.Value(), !c.bShown);
+        EXPECT_FALSE(pPopup->Object().ActiveSelf());
+    }
+
+    int iCancelled = 0;
+    pPopup->Open_Popup(Type2_TwoBtn, "", "", {}, {nullptr, "cancel", [&] {
+        ++iCancelled;
+        pPopup->Open_Popup_Toast("gone");  // it is closed before the answer runs
+    }});
+    BackKeyManager::Instance()->OnBackKey();
+    EXPECT_EQ(iCancelled, 1);
+    EXPECT_TRUE(pPopup->IsOpenPopupType(Type4_Toast));
+    game.Steps(100);
+    EXPECT_FALSE(pPopup->m_pShown);
+}
+
+TEST(Popups, TheNetworkCoverHoldsUntilTheAnswer) {
+    TestGame game;
+    bool bInFlight = true;
+    WaitingNetwork::SetNetworking([&] { return bInFlight; });
+    WaitingNetwork::Active(true);
+    WaitingNetwork::Active(false);
+    game.Steps(5);
+    EXPECT_TRUE(WaitingNetwork::IsBlock());
+    bInFlight = false;
+    game.Steps(2);
+    EXPECT_FALSE(WaitingNetwork::IsBlock());
+}
+
+TEST(Failures, StopTheGameUntilTheyAreRead) {
+    TestGame game;
+    game.exceptionsWanted = true;
+    Create("ExceptionHandler")->Add<ExceptionHandler>();
+    std::string strReason;
+    ExceptionHandler::Ports().Disconnect = [&](std::string_view strText) { strReason = strText; };
+    PopupManager* pPopup = PopupManager::Instance();
+
+    ExceptionHandler::SetServerException([] {
+        Network::PacketError error;
+        error.packet_name = "Tcp.Session.Game.PlayerLevelUp";
+        error.message = "too few cards";
+        return error;
+    }());
+    EXPECT_FALSE(ExceptionHandler::ShouldStop());
+    game.Step();
+    EXPECT_TRUE(ExceptionHandler::ShouldStop());
+    const std::string strText = pPopup->m_pShown->strMsg;
+    EXPECT_TRUE(strText.starts_with("Exception_PlayerLevelUp: ") &&
+                strText.ends_with("PlayerLevelUp\ntoo few cards\nNormal"))
+        << strText;
+    ExceptionHandler::SetException("another one");
+    game.Step();
+    EXPECT_EQ(pPopup->m_pShown->strMsg, strText);
+    pPopup->OnClick_OK();
+    EXPECT_FALSE(ExceptionHandler::ShouldStop());
+    EXPECT_TRUE(Single::Scene()->IsCurrentScene(eSceneType::Login));
+
+    ExceptionHandler::SetException("a broken rule");
+    game.Step();
+    EXPECT_EQ(strReason, "a broken rule");
+    pPopup->OnClick_OK();
+    EXPECT_TRUE(game.runtime.QuitAsked());
+}

@@ -1,0 +1,292 @@
+// Texts of names, numbers and times; chests and rewards; clips with events; objects and files for reuse.
+#include <numbers>
+
+#include "Script/Data/FileMgr/KXFileUtil.h"
+#include "Script/Data/FileMgr/KXKeyValueFile.h"
+#include "Script/Data/Tables/Records/Shop.h"
+#include "Script/Framework/EnumComparer.h"
+#include "Script/Framework/Extensions.h"
+#include "Script/Framework/HairBoneController.h"
+#include "Script/Framework/KXCommunityBanWords.h"
+#include "Script/Framework/KXDynamicText.h"
+#include "Script/Framework/KXFileKXT.h"
+#include "Script/Framework/KXGlobalKXT.h"
+#include "Script/Framework/KXObjectPoolKXT.h"
+#include "Script/Framework/KXPair.h"
+#include "Script/Framework/KXRewardStage.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/LegecyAnimationEvent.h"
+#include "Script/Framework/ObjectCopy.h"
+#include "Script/Framework/ObjectFormatter.h"
+#include "Script/Framework/Single.h"
+#include "Script/Framework/Util.h"
+#include "Script/Framework/VectorEx.h"
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/SocialTables.h"
+#include "Script/Network/Data/Account.h"
+#include "Script/Network/Data/Clubs.h"
+#include "Script/Network/Data/Rewards.h"
+#include "tests/Test.h"
+
+TEST(Texts, TimesLeft) {
+    struct Case {
+        double fSeconds;
+        const char *strTwo, *strThree;
+    };
+    for (const Case& c : std::initializer_list<Case>{{-5, "0m, 0s", "0s"},
+                                                     {0.4, "00m 00s", "00s"},
+                                                     {60, "01m 00s", "60s"},
+                                                     {90, "01m 30s", "01m 30s"},
+                                                     {3600, "60m 00s", "60m 00s"},
+                                                     {86400, "24h 00m", "24h 00m 00s"},
+                                                     {93784, "01d 02h", "01d 02h 03m"},
+                                                     {360000, "04d 04h", "04d 04h 00m"}}) {
+        EXPECT_EQ(KXUtil::GetTimeSpanTwo(TimeSpan::Seconds(c.fSeconds)), c.strTwo);
+        EXPECT_EQ(KXUtil::GetTimeSpanThree(TimeSpan::Seconds(c.fSeconds)), c.strThree);
+    }
+}
+
+TEST(Texts, NumbersAndSeasons) {
+    EXPECT_EQ(KXUtil::GetThousandCommaText(1234567), "1,234,567");
+    EXPECT_EQ(KXUtil::GetThousandCommaText(-5), "0");
+    EXPECT_EQ(KXUtil::GetIntToPercent(12345, 1000, 1), "12.3");
+    EXPECT_EQ(KXUtil::ToRoman(1994) + KXUtil::ToRoman(0) + KXUtil::ToRoman(4000), "MCMXCIV");
+    std::string strAll;
+    for (int i : {1, 2, 3, 4, 11, 12, 13, 21, 111, 112, 122}) strAll += KXUtil::ToOrdinal(i) + " ";
+    EXPECT_EQ(strAll, "1st 2nd 3rd 4th 11th 12th 13th 21st 111th 112th 122nd ");
+    const DateTime time = DateTime::Of(2024, 3, 5, 14, 7, 9);
+    EXPECT_EQ(KXUtil::TimeToString(time) + KXUtil::GetSeasonIdn(time) + KXUtil::SeasonNameToString(time),
+              "03/05/2024 14:07:09202403Mar.2024");
+    EXPECT_EQ(KXUtil::GetOffsetSeasonIdn(202401, -1), 202312);
+    EXPECT_EQ(KXUtil::ConvertToUtcTime("0"), DateTime::Of(1970, 1, 1));
+}
+
+TEST(Texts, WhatPlayersType) {
+    TestGame game;
+    auto* pWords = Single::TableData()->GetTable<NotAllowWordTable>();
+    pWords->CheckLoadTable();
+    TempClass word;
+    word.Name = "bad";
+    pWords->m_Data = std::vector{word};
+    EXPECT_TRUE(KXUtil::CheckNickName("Ren\u00e9가나かな漢字7"));
+    for (const char* strName : {"a b", "a\tb", "a_b", "a-b", "\u3131", "a\U0001F600", "b가ad", "BAD"})
+        EXPECT_FALSE(KXUtil::CheckNickName(strName)) << strName;
+    const std::pair<const char*, const char*> Masked[] = {{"BaD", "***"},       {"b.a.d!", "*.*.*!"},
+                                                          {"xbadx", "x***x"},   {"bad bad", "*** ***"},
+                                                          {"123 !?", "123 !?"}, {"가 good", "가 good"}};
+    for (auto [strText, strMasked] : Masked) EXPECT_EQ(KXCommunityBanWords::convert_(strText), strMasked);
+    EXPECT_FALSE(KXUtil::IsSpecial("a b"));
+    EXPECT_TRUE(KXUtil::IsSpecial("ab!"));
+    EXPECT_FALSE(KXUtil::IsSpecial("हिन्दी"));  // vowel signs are no letters
+    EXPECT_TRUE(KXUtil::IsSpecial("हिन्दी!"));
+    for (const char* strMail : {"a.b+c@mail.example.org"}) EXPECT_TRUE(KXUtil::IsEmailAdress(strMail));
+    for (const char* strMail : {"a@b", "a..b@c.de", "@c.de", "a@-c.de", "a@c.de\n", "a b@c.de"})
+        EXPECT_FALSE(KXUtil::IsEmailAdress(strMail)) << strMail;
+    std::string strName;
+    bool bPass = false;
+    KXUtil::GetNickName(" True |Ann", strName, bPass);
+    EXPECT_TRUE(bPass && strName == "Ann");
+    KXUtil::GetNickName("Ann", strName, bPass);
+    EXPECT_TRUE(!bPass && strName == "Ann");
+}
+
+TEST(Rewards, ChestsOfPackages) {
+    StaticData::sd_ShopInfoPackageData package;
+    using Chests = Extensions::Chests;
+    package.ProvideItem1_Type = pe_ItemType::Chest;
+    package.Dic_ProvideItem1 = {{"Rare_Chest", 2}, {"Epic_Chest", 1}};
+    EXPECT_EQ(Extensions::GetList_ProvideChestItem(package),
+              (Chests{eChestType::Rare_Chest, eChestType::Rare_Chest, eChestType::Epic_Chest}));
+    EXPECT_EQ(Extensions::GetRepresentProvideItem(package, 1), "Epic_Chest");
+    package.ProvideItem1_Type = pe_ItemType::Player;
+    package.Dic_ProvideItem1 = {{"Rare", 1}, {"Epic", 1}};
+    EXPECT_EQ(Extensions::GetList_ProvideChestItem(package), Chests{eChestType::Epic_Chest});
+    package.Dic_ProvideItem1 = {};
+    EXPECT_EQ(Extensions::GetList_ProvideChestItem(package), Chests{eChestType::Legendary_Chest});
+    EXPECT_EQ(KXUtil::Get_CloseBoxSpriteName(eChestType::Package) +
+                  KXUtil::Get_BoxSpriteName(eChestType::EventRare_Chest),
+              "Box_close_04icon_item_07");
+}
+
+TEST(Rewards, GoodsOfPackagesFlyTogether) {
+    TestGame game;
+    struct Stage : KXRewardStage {
+        std::string strLog;
+        bool HasMoneyUI() override { return true; }
+        Vec3 Get_MoneyEffectStartPos(eGoodsType eType) override { return {static_cast<float>(eType), 0, 0}; }
+        void PlayGoodsAnim_Add(eGoodsType eType, int64_t iAmount, Vec3 vFrom) override {
+            strLog += Format("{0} {1} from {2}; ", eType, iAmount, vFrom.x);
+        }
+        Routine<> ShowChests(KXUtilReward::Results listResult, eTicker) override {
+            for (const auto& pResult : listResult) strLog += Format("{0}; ", pResult->chestType);
+            co_await NextFrame();
+        }
+    };
+    auto pOwn = std::make_unique<Stage>();
+    Stage& stage = *pOwn;
+    KXRewardStage::Set(std::move(pOwn));
+    auto Goods = [](eGoodsType eType, int64_t iValue) {
+        auto pGoods = std::make_shared<PacketData::pd_Goods>();
+        pGoods->goods_idn = eType;
+        pGoods->goods_value = iValue;
+        return pGoods;
+    };
+    auto pPackage = std::make_shared<PacketData::pd_GetItemResult>(),
+         pChest = std::make_shared<PacketData::pd_GetItemResult>();
+    pPackage->add_goods = {Goods(eGoodsType::GOLD, 100), Goods(eGoodsType::GEM, 5), Goods(eGoodsType::GOLD, 200)};
+    pPackage->result_goods = {Goods(eGoodsType::GOLD, 1000)};
+    pChest->chestType = eChestType::Rare_Chest;
+    pChest->add_goods = {Goods(eGoodsType::GOLD, 7)};
+    bool bFinished = false;
+    KXUtil::Play_PurchaseItem({pPackage, pChest}, Callback<>(nullptr, "finish", [&] { bFinished = true; }));
+    game.Steps(3);
+    EXPECT_TRUE(bFinished);
+    EXPECT_EQ(stage.strLog, "Rare_Chest; GEM 5 from 2; GOLD 300 from 2; ");
+    EXPECT_EQ(pPackage->result_goods[0]->goods_value, 700);
+    EXPECT_EQ(pChest->add_goods.size(), 1u);
+}
+
+TEST(Clips, FollowEachOtherWithTheirEvents) {
+    const auto folder = std::filesystem::temp_directory_path() / ("clips-" + NewGuid().Text());
+    WriteFile(folder / "Clips.tsv", "name\tframes\twrap\tpose\tevents\n"
+                                    "Open\t15\tDefault\tStand\t6:Event:one; 12:Event:two\n"
+                                    "Long\t120\tDefault\tStand\t30:Event_SkipStart:4; 90:Event_SkipEnd\n");
+    TestGame game(1, std::make_shared<const Content>(std::vector{folder}));
+    ASSERT_TRUE(Clips().Find("Long"));  // read once
+    std::filesystem::remove_all(folder);
+    SceneObject* pObject = Create("Card");
+    pObject->Add<ClipPlayer>()->defaultClip = "Open";
+    auto* pEvents = pObject->Add<LegecyAnimationEvent>();
+    std::string strLog;
+    pEvents->OnEvent = {nullptr, "note", [&](const std::string& strText) { strLog += strText + " "; }};
+    auto Done = [&](const char* strWhat) {
+        return Callback<>(nullptr, strWhat, [&strLog, strWhat] { strLog += strWhat; });
+    };
+    auto Told = [&] { return std::exchange(strLog, {}); };
+
+    pEvents->Play(Done("A "));
+    pEvents->PlayQueued("Open", Done("B "));
+    game.Steps(40);
+    EXPECT_EQ(Told(), "one two A one two B ");
+    EXPECT_TRUE(pEvents->CurAnimationInfo.IsClear());
+
+    pEvents->Play(Done("C "));
+    game.Steps(9);
+    pEvents->Play(Done("D "), true);  // the replaced one fires what it has left, but never ends
+    pEvents->Stop();
+    game.Step();
+    EXPECT_EQ(Told(), "one two D one two ");
+
+    pEvents->Play("Long", Done("E "));
+    pEvents->SetSkip();
+    game.Steps(31 + 16 + 31 + 5);  // the middle half runs four times as fast
+    EXPECT_EQ(Told(), "E ");
+    EXPECT_EQ(pEvents->m_Skip, LegecyAnimationEvent::eSkip::End);
+}
+
+TEST(Objects, AreUsedAgain) {
+    TestGame game;
+    KXObjectPoolKXT* pPool = Single::ObjectPool();
+    pPool->SetResource("Ball", "Match/KXBallPrefab");
+    EXPECT_FALSE(pPool->IsExist("Ball"));
+    SceneObject *pFirst = pPool->GetObject("Ball"), *pSecond = pPool->GetObject("Ball");
+    ASSERT_TRUE(pFirst && pSecond && pFirst != pSecond);
+    pPool->RemoveObject("Ball", pFirst, true);
+    pPool->RemoveObject("Ball", pFirst, true);
+    EXPECT_FALSE(pFirst->ActiveSelf());
+    EXPECT_EQ(pPool->GetObject("Ball"), pFirst);
+    EXPECT_NE(pPool->GetObject("Ball"), pFirst);
+    EXPECT_EQ(pPool->GetObject("No such thing"), nullptr);
+    EXPECT_FALSE(pPool->IsExist("No such thing"));
+}
+
+TEST(Objects, NamesAreDrawnOneAFrame) {
+    TestGame game;
+    auto* pText = Create("Names")->Add<KXDynamicText>();
+    std::vector<std::shared_ptr<Texture>> listTexture;
+    for (const char* strName : {"AVERY", "가나다 SOMEBODY WITH A VERY LONG NAME INDEED"})
+        pText->DrawTextToTexture(
+            strName, nullptr,
+            {nullptr, "take", [&](SceneObject*, std::shared_ptr<Texture> p) { listTexture.push_back(p); }},
+            {1, 0, 0, 2});
+    EXPECT_EQ(Single::Global()->m_iDynamicTextCount, 2);
+    game.Step();
+    EXPECT_EQ(listTexture.size(), 1u);
+    game.Step();
+    EXPECT_EQ(Single::Global()->m_iDynamicTextCount, 0);
+    ASSERT_EQ(listTexture.size(), 2u);
+    for (const auto& pTexture : listTexture) {
+        EXPECT_EQ(pTexture->rgba.size(), 512u * 64 * 4);
+        EXPECT_TRUE(
+            std::any_of(pTexture->rgba.begin(), pTexture->rgba.end(), [](std::byte b) { return b != std::byte{0}; }));
+    }
+}
+
+TEST(Options, FollowTheNationUntilChosen) {
+    TestGame game;
+    GameData& data = GameData::Instance();
+    auto LogIn = [&](const char* strNation) {
+        data.m_Platform.Nation = strNation;
+        data.Clear();
+        data.Init();
+        data.InitAdvertisePolicy();
+        data.SetRegion();
+    };
+    LogIn("US");
+    EXPECT_TRUE(data.m_MPH() && data.m_SFX());
+    LogIn("KR");
+    EXPECT_FALSE(data.m_MPH());
+    data.m_MPH(true);
+    data.m_SFX(false);
+    LogIn("KR");
+    EXPECT_TRUE(data.m_MPH() && !data.m_SFX());
+    data.SetAdvertisePolicy(true, false);
+    EXPECT_TRUE(data.m_BoxAlert() && !data.m_NightAlert());
+    data.m_Platform.Nation = "US";
+    data.SetAdvertisePolicy(false, false);  // elsewhere there is one question alone
+    EXPECT_TRUE(!data.m_BoxAlert() && data.m_NightAlert());
+}
+
+TEST(Files, KeysAreFiles) {
+    const auto folder = std::filesystem::temp_directory_path() / ("keys-" + NewGuid().Text());
+    Runtime runtime(Content::None(), 1, folder);
+    Runtime::Use use(runtime);
+    using File = KXKeyValueFile;
+    EXPECT_TRUE(File::WriteString("nine", {"Lineup/~~?", "Slot1"}));  // its base 64 holds a slash
+    EXPECT_EQ(File::ReadString({"Lineup", "~~?\\\\Slot1"}), "nine");
+    EXPECT_TRUE(File::AppendString(" men", {"Lineup/~~?/Slot1"}));
+    EXPECT_EQ(File::ReadString({"Lineup/~~?/Slot1"}), "nine men");
+    EXPECT_FALSE(File::AppendString("x", {"Lineup/Slot2"}));
+    EXPECT_EQ(File::WriteBytesSafe({}, {"Lineup/~~?/Slot1"}), std::nullopt);
+    EXPECT_FALSE(File::WriteString("x", {}));
+    EXPECT_FALSE(File::ExistsKey({"Lineup", "*", "Slot1"}));
+    EXPECT_TRUE(File::Delete({"Lineup", "*", "Slot1"}));
+    EXPECT_TRUE(File::UsableKey({"Lineup"}));
+    EXPECT_EQ(KXHash::GetMD5ToBuff(AsBytes("abc")), "900150983CD24FB0D6963F7D28E17F72");
+    const KXObfuscation cover(true, AsBytes("key"));
+    EXPECT_EQ(cover.DecBytes(cover.EncBytes(AsBytes("a line-up"))), AsBytes("a line-up"));
+    std::filesystem::remove_all(folder);
+}
+
+TEST(Tools, SmallOnes) {
+    EXPECT_EQ(Macro::MAKELONG(-1, 1), 131071);
+    EXPECT_EQ(Macro::HIWORD(-65536), -1);
+    EXPECT_EQ(KXTime_HMS(90061).m_Hour, 25);
+    EXPECT_EQ(Vector3Ex::RotateY({1, 0, 0}, std::numbers::pi_v<float> / 2), (Vec3{0, 0, -1}));
+    EXPECT_TRUE(Vector2Ex::IsIntersect({0, 0}, {1, 1}, {1, 1}, {2, 0}));
+    EXPECT_TRUE(Vector2Ex::IsIntersect({0, 0}, {2, 0}, {1, 0}, {3, 0}));
+    EXPECT_FALSE(Vector2Ex::IsIntersect({0, 0}, {2, 0}, {0, 1}, {2, 1}));
+    EXPECT_EQ(EnumComparer<eChestType>::GetHashCode(eChestType::None), -1);
+    PacketData::pd_ClubLeagueGroup club;
+    club.club_name = "Owls";
+    club.win_count = 1200;
+    EXPECT_EQ(
+        ObjectFormatter::FormatWith("{{{club_name}}} {win_count:n0} {club_name} {place}", &club, {{"place", "1st"}}),
+        "{Owls} 1,200 Owls 1st");
+    auto pShared = std::make_shared<PacketData::pd_GetItemResult>();
+    pShared->add_goods = {std::make_shared<PacketData::pd_Goods>()};
+    pShared->result_goods = pShared->add_goods;
+    const auto pCopy = ObjectCopy::DeepClone(pShared);
+    EXPECT_EQ(pCopy->add_goods[0], pCopy->result_goods[0]);
+    EXPECT_NE(pCopy->add_goods[0], pShared->add_goods[0]);
+}

@@ -1,0 +1,170 @@
+// The rules hub's tables, the base maps and the geometry of a match.
+#include "tests/Test.h"
+
+#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Engine/KXGameData.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXPhysicsKXT.h"
+#include "Script/Match/Engine/KXStadiumObject.h"
+
+using enum eBASE;
+using enum eEnterOrder;
+
+TEST(MatchRules, BasesFollowEachOther) {
+    struct Row {
+        eBASE eBase, eNext, ePrevious;
+    };
+    for (Row row : {Row{BASE_HOME, BASE_1, BASE_3}, Row{BASE_1, BASE_2, BASE_HOME}, Row{BASE_2, BASE_3, BASE_1},
+                    Row{BASE_3, BASE_HOME, BASE_2}, Row{BASE_RELAY, BASE_NONE, BASE_NONE},
+                    Row{BASE_NONE, BASE_NONE, BASE_NONE}}) {
+        EXPECT_EQ(KXHardKXT::GetNextBase(row.eBase), row.eNext) << NameOf(row.eBase);
+        EXPECT_EQ(KXHardKXT::GetPreviousBase(row.eBase), row.ePrevious) << NameOf(row.eBase);
+    }
+    EXPECT_EQ(KXHardKXT::GetNextBase(BASE_2, 5), BASE_HOME);
+    struct Steps {
+        eBASE eFront, eBack;
+        int iSteps;
+    };
+    for (Steps row : {Steps{BASE_3, BASE_1, 2}, Steps{BASE_HOME, BASE_3, 1}, Steps{BASE_1, BASE_2, 3},
+                      Steps{BASE_2, BASE_2, 0}, Steps{BASE_1, BASE_RELAY, 0}, Steps{BASE_NONE, BASE_1, 0}})
+        EXPECT_EQ(KXHardKXT::GetBaseDist(row.eFront, row.eBack), row.iSteps) << NameOf(row.eFront) << NameOf(row.eBack);
+    EXPECT_EQ(KXHardKXT::GetFirstBaseToCompare(BASE_NONE, BASE_2), BASE_2);
+    EXPECT_EQ(KXHardKXT::GetFirstBaseToCompare(BASE_HOME, BASE_2), BASE_HOME);
+}
+
+TEST(MatchRules, BattingOrdersAndPositions) {
+    for (int i = 1; i <= 9; ++i) {
+        auto eOrder = static_cast<eOrderHitters>(i);
+        EXPECT_EQ(KXHardKXT::GetOrderHitterToEnterOrder(KXHardKXT::GetEnterOrderToHitterOrder(eOrder)), eOrder);
+        EXPECT_EQ(KXHardKXT::GetBeforeHitterOrder(KXHardKXT::GetNextHitterOrder(eOrder)), eOrder);
+    }
+    EXPECT_EQ(KXHardKXT::GetEnterOrderToHitterOrder(eOrderHitters::Hitter_1), STARTTING_HITTER_1);
+    EXPECT_EQ(KXHardKXT::GetNextHitterOrder(eOrderHitters::None), eOrderHitters::Hitter_1);
+    EXPECT_TRUE(KXHardKXT::IsGroupAndDefensePos(eGroupPosition::None, eDefensePosition::DESIGNATED_HITTER));
+    EXPECT_FALSE(KXHardKXT::IsGroupAndDefensePos(eGroupPosition::Pitcher, eDefensePosition::DESIGNATED_HITTER));
+    EXPECT_FALSE(KXHardKXT::IsGroupAndDefensePos(eGroupPosition::None, eDefensePosition::NONE));
+    int iFast = 0, iBreaking = 0;
+    for (ePitchType eType : ValuesOf<ePitchType>()) {
+        iFast += KXHardKXT::IsFastBall(eType);
+        iBreaking += KXHardKXT::IsBreakingBall(eType);
+    }
+    EXPECT_EQ(iFast, 10);
+    EXPECT_EQ(iBreaking, 15);
+}
+
+TEST(MatchRules, RunnersKeepTheirPlaces) {
+    TestGame game;
+    KXGameEngineKXT* pEngine = Single::Engine();
+    pEngine->m_KXGameState = std::make_unique<KXGameState>();
+    pEngine->m_KXJudge = std::make_unique<KXJudge>();
+    KXGameState& state = *pEngine->GameState();
+    const eEnterOrder eLead = STARTTING_HITTER_1, eBatter = STARTTING_HITTER_2;
+
+    state.AddRunner(BASE_2, eLead);
+    state.AddRunner(BASE_2, eLead);
+    EXPECT_EQ(state.GetRunnerCount(), 1);
+    state.AddRunner(BASE_HOME, eBatter);
+    EXPECT_EQ(state.PitcherMainSafeToRunnerCount(), 6);  // two, one of them still at home
+    EXPECT_EQ(state.GetPlayerOfFirst(), eLead);
+
+    state.SetLeaveBase(BASE_HOME, eBatter);  // the ball is in play
+    EXPECT_TRUE(state.IsForceBase(BASE_1));
+    EXPECT_FALSE(state.IsForceBase(BASE_2));
+    EXPECT_FALSE(state.IsForceBase(BASE_RELAY));
+    state.SetSafeBase(BASE_2, eBatter);  // taken: he stays on his way
+    EXPECT_TRUE(state.IsRunningRunner(eBatter));
+    state.SetSafeBase(BASE_1, eBatter);
+    state.SetMainSafeBase(BASE_1, eBatter);
+    EXPECT_EQ(state.GetSafeBaseState(), eSafeBase::Base_1_2);
+    EXPECT_FALSE(state.IsLineRunner());
+
+    state.SetLeaveBase(BASE_2, eLead);
+    state.SetSafeBase(BASE_3, eLead);
+    EXPECT_EQ(state.GetBaseToLinePlayer(eLead), BASE_NONE);
+    EXPECT_EQ(state.GetBaseToMainSafePlayer(eLead), BASE_2);
+    state.DelRunner(eLead);
+    EXPECT_EQ(state.GetRunnerInfo(), std::vector{eBatter});
+    EXPECT_FALSE(state.IsMainSafeToBase2());
+}
+
+TEST(MatchGeometry, SignedAngles) {
+    struct Row {
+        Vec3 vFrom, vTo;
+        float fAngle;
+    };
+    const Vec3 x{1, 0, 0}, z{0, 0, 1};
+    for (Row row :
+         {Row{z, z, 0}, Row{x, z, -90}, Row{z, x, 90}, Row{z, -z, 180}, Row{z, {}, 90}, Row{{1, 0, 1}, {3, 0, 3}, 0}})
+        EXPECT_NEAR(KXPhysicsKXT::GetAngleToPosition(row.vFrom, row.vTo), row.fAngle, 0.05f);
+}
+
+TEST(MatchGeometry, LaunchesReachTheirTarget) {
+    const Vec3 vGravity{0, -9.81f, 0};
+    const float fMass = 1.2f;
+    struct Row {
+        Vec3 vFrom, vTo;
+        float fSpeed;
+        bool bReached;
+    };
+    for (Row row : {Row{{0, 2, 0}, {10, 1, 0}, 30, true}, Row{{0, 2, 0}, {0, 0.5f, 38}, 30, true},
+                    Row{{-9, 1.6f, 41}, {19, 1.2f, 19}, 34, true}, Row{{0, 1.8f, 90}, {0, 1, 0}, 40, true},
+                    Row{{0, 1, 0}, {0, 1, 90}, 20, false}, Row{{0, 1, 0}, {5, 1, 0}, 0, false}}) {
+        auto launch = KXPhysicsKXT::FindSpeed(row.vFrom, row.vTo, row.fSpeed, vGravity, fMass);
+        ASSERT_EQ(launch.has_value(), row.bReached);
+        if (!launch) continue;
+        Vec3 vEnd =
+            row.vFrom + launch->vVelocity * launch->fTime + vGravity * (0.5f * fMass * launch->fTime * launch->fTime);
+        EXPECT_LT((vEnd - row.vTo).Length(), 0.02f);
+        EXPECT_NEAR(launch->vVelocity.Length(), row.fSpeed, 0.01f);
+    }
+}
+
+TEST(MatchGeometry, MoversArriveAndStop) {
+    TestGame game;
+    Vec3 vPos{3, 0, 0}, vDirection{1, 0, 0};
+    const Vec3 vTarget{0, 0, 20};
+    int iTics = 0;
+    for (; !(vPos == vTarget) && iTics < 300; ++iTics) KXPhysicsKXT::GuidedMissile(vPos, vDirection, vTarget, 20, 7);
+    EXPECT_LT(iTics, KXPhysicsKXT::GetTicToMove({3, 0, 0}, vTarget, 7) + 30);
+    EXPECT_EQ(KXPhysicsKXT::GetTicToMove({0, 0, 0}, {0, 5, 0}, 7), 0);
+}
+
+// Every flight ends on ground that has a name, wherever it goes.
+TEST(Stadium, EveryFlightIsDecided) {
+    TestGame game;
+    auto* pStadium = Create("ST_002")->Add<KXStadiumObject>();
+    Single::GameData()->Stadium()->SetStadium(eStadium::ST_002);
+    EXPECT_NEAR(pStadium->GetBasePos(BASE_2).z, 38.79f, 0.01f);
+
+    KXBall ball(nullptr);
+    int iDecided[5] = {};
+    for (int iPower = 5; iPower <= 50; iPower += 5) {
+        for (int iRound = 0; iRound < 360; iRound += 10) {
+            for (int iUp = -40; iUp <= 80; iUp += 10) {
+                HitInfo info;
+                info.SetInfo(static_cast<float>(iPower),
+                             Quat::Euler(static_cast<float>(-iUp), static_cast<float>(iRound), 0) * Axis::Forward,
+                             {0, 0.8f, 0.3f});
+                ball.Initialize();
+                ball.SetHitToOnlySimul(info);
+                ASSERT_TRUE(info.m_pSimulInfo && info.m_pSimulInfo->IsSettingValue())
+                    << iPower << " " << iRound << " " << iUp;
+                eDecisionToHit eDecision = info.m_pSimulInfo->m_eDecision;
+                ++iDecided[static_cast<int>(eDecision)];
+                if (iUp >= -20 && iRound > 50 && iRound < 310)
+                    EXPECT_EQ(eDecision, eDecisionToHit::Foul) << iPower << " " << iRound << " " << iUp;
+                if (iRound < 40 || iRound > 320)
+                    EXPECT_NE(eDecision, eDecisionToHit::Foul) << iPower << " " << iRound << " " << iUp;
+                if (eDecision == eDecisionToHit::HomeRun)
+                    EXPECT_GT(info.m_pSimulInfo->m_vDecisionBoundPos.Length(), 99)
+                        << iPower << " " << iRound << " " << iUp;
+            }
+        }
+    }
+    EXPECT_GT(iDecided[static_cast<int>(eDecisionToHit::HomeRun)], 20);
+}

@@ -1,0 +1,150 @@
+// Three fielders and one ball: who is to catch it, and whether he has it when he should.
+#include "tests/Test.h"
+
+#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionBase1.h"
+#include "Script/Match/Action/KXActionFielderCenter.h"
+#include "Script/Match/Action/KXActionFielderLeft.h"
+#include "Script/Match/Action/KXActionShortStop.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Engine/KXGameData.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXRecorder.h"
+#include "Script/Match/Engine/KXStadiumObject.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+
+namespace {
+
+constexpr int AnyCard = 101;
+
+struct Diamond {
+    TestGame game;
+    KXGameEngineKXT* pEngine = Single::Engine();
+    TeamData team;
+    std::vector<std::unique_ptr<KXActor>> listActor;
+
+    Diamond() {
+        Create("ST_002")->Add<KXStadiumObject>();
+        Single::GameData()->Stadium()->SetStadium(eStadium::ST_002);
+        pEngine->m_KXGameState = std::make_unique<KXGameState>();
+        pEngine->m_KXGameStep = std::make_unique<KXGameStepManager>();
+        pEngine->m_KXRecorder = std::make_unique<KXRecorder>();
+        pEngine->m_KXTeamUser = std::make_unique<KXTeam>();
+        pEngine->m_KXTeamOpponent = std::make_unique<KXTeam>();
+        pEngine->m_KXJudge = std::make_unique<KXJudge>();
+        pEngine->Judge()->Initialize();
+        KXGameData* pData = Single::GameData();
+        pData->m_vDefRunMinMaxGap = pData->m_vDefRunMinMaxGapOut = {6, 300, 2, 100};
+        pData->m_vDefThrowMinMaxGap = pData->m_vDefThrowMinMaxGapOut = {25, 300, 5, 100};
+        Single::Hard()->m_bIsNoStatDefense = true;  // no reaction time, no errors
+        Stand<KXActionShortStop>(eDefensePosition::SHORTSTOP, {-9.5f, 0, 41.5f});
+        Stand<KXActionFielderLeft>(eDefensePosition::FIELDER_LEFT, {-38, 0, 76});
+        Stand<KXActionFielderCenter>(eDefensePosition::FIELDER_CENTER, {0, 0, 90});
+    }
+    ~Diamond() { pEngine->m_KXTeamUser->m_dicActorToDefPos.Clear(); }
+
+    template <class Action> void Stand(eDefensePosition ePosition, Vec3 vPos) {
+        auto pInfo = std::make_shared<KXPlayerInfo>();
+        pInfo->m_pServerPlayerInfo = std::make_shared<ObscuredPlayerInfo>();
+        auto pStats = std::make_shared<ClientGameData::ObscuredPlayerStatData>();
+        pStats->RunSpeed = pStats->Throwing = pStats->Defend = 200;
+        pInfo->m_pServerPlayerInfo->Stats = pStats;
+        pInfo->Health = 100;
+        pInfo->CardUID = AnyCard;
+        pInfo->eDefensePos = ePosition;
+        auto pActor = std::make_unique<KXActor>(pInfo, &team, nullptr);
+        pActor->SetAction<Action>();
+        pActor->ToggleActor(eActorType::Defender, true);
+        pActor->SetPosition(vPos);
+        pActor->SetLook(KXHardKXT::GetPosToBase(eBASE::BASE_HOME));
+        pEngine->m_KXTeamUser->m_dicActorToDefPos.Set(ePosition, pActor.get());
+        listActor.push_back(std::move(pActor));
+    }
+    KXActionDefender* At(eDefensePosition ePosition) { return pEngine->GetActionToDefender(ePosition); }
+
+    KXBall* Hit(float fPower, float fUp, float fRound) {
+        KXBall* pBall = pEngine->CreateBall();
+        auto pInfo = std::make_shared<HitInfo>();
+        pInfo->SetInfo(fPower, Quat::Euler(-fUp, fRound, 0) * Axis::Forward, {0, 0.8f, 0.3f});
+        pEngine->GetSimulBall()->SetHitToOnlySimul(*pInfo);
+        pBall->SetHitToNoSimul(pInfo, *pInfo->m_pSimulInfo);
+        return pBall;
+    }
+    void Tick() {
+        Single::Timer()->FrameMove();
+        for (auto& pActor : listActor) pActor->FrameMove();
+        pEngine->GetCurrentBall()->FrameMove();
+    }
+};
+
+}  // namespace
+
+TEST(Fielding, TheFastestCatches) {
+    struct Row {
+        const char* strWhat;
+        float fPower, fUp, fRound;  // metres a second, degrees
+        eDefensePosition eCatcher;
+        bool bFly;
+    };
+    for (Row row : {Row{"fly to centre", 37, 45, 0, eDefensePosition::FIELDER_CENTER, true},
+                    Row{"fly to left", 36, 45, -27, eDefensePosition::FIELDER_LEFT, true},
+                    Row{"grounder to the short stop", 38, -4, -13, eDefensePosition::SHORTSTOP, false}}) {
+        SCOPED_TRACE(row.strWhat);
+        Diamond field;
+        KXGameState* pState = field.pEngine->GameState();
+        KXBall* pBall = field.Hit(row.fPower, row.fUp, row.fRound);
+        pState->m_bIsDefensive = true;
+        for (auto& pActor : field.listActor) pActor->GetAction<KXActionDefender>()->SetHitsDefendding();
+        pState->ExceptionFakeCatch();  // who catches does not only seem to
+
+        ASSERT_EQ(pState->GetCatchBallOfFirster(), row.eCatcher);
+        EXPECT_EQ(pState->IsFlyCatchMan(), row.bFly);
+        const CatchBallInfo* pCatch = pState->GetCatchInfo(row.eCatcher);
+        const int iDue = pCatch->m_pBallHistory->m_iTic;
+        EXPECT_LE(pCatch->m_iTicToDefender, iDue);
+
+        int iTic = 0;
+        while (!pBall->IsAttach() && iTic < iDue + 30) {
+            field.Tick();
+            ++iTic;
+        }
+        ASSERT_TRUE(pBall->IsAttach());
+        EXPECT_EQ(pBall->AttachInfo().GetDefPosToAttach(), row.eCatcher);
+        EXPECT_NEAR(iTic, iDue, 3);
+        EXPECT_LT(Distance(pBall->GetAttachActor()->GetPosition(true), pCatch->m_pBallHistory->m_vPos.Flat()), 2.0f);
+    }
+}
+
+// From the order to the receiver's glove: he runs to the base first, and the ball waits for him.
+TEST(Fielding, AThrowIsReceived) {
+    Diamond field;
+    field.Stand<KXActionBase1>(eDefensePosition::BASE1, {17.5f, 0, 27.5f});
+    KXActionDefender *pThrower = field.At(eDefensePosition::SHORTSTOP), *pReceiver = field.At(eDefensePosition::BASE1);
+    for (KXActionDefender* pDefender : {pThrower, pReceiver}) pDefender->SetSelfAction(true);
+    KXBall* pBall = field.Hit(20, 10, 0);
+    pThrower->SetCatchBall({}, false);
+    ASSERT_TRUE(pThrower->IsHaveBall());
+
+    const eStateToDefender eMotion = eStateToDefender::Throw_Normal;
+    const ThrowStart start =
+        pThrower->SetAnimThrowToBase(eMotion, eBASE::BASE_1, eThrowAim::Force, eDefensePosition::BASE1);
+    ASSERT_TRUE(start.bStarted);
+    const int iArrives = start.iWaitTic + pThrower->GetTicToThrow(eBASE::BASE_1, eMotion);
+    int iTic = 0;
+    while (!pReceiver->IsHaveBall() && iTic < iArrives + 30) {
+        field.Tick();
+        ++iTic;
+    }
+    ASSERT_TRUE(pReceiver->IsHaveBall());
+    EXPECT_NEAR(iTic, iArrives, 8);
+    EXPECT_TRUE(pReceiver->IsInBase(eBASE::BASE_1));
+    EXPECT_FALSE(pBall->IsState(eBallState::Throw));
+}

@@ -1,0 +1,133 @@
+// The balance of bat and ball: an average batter swings at what an average pitcher throws him.
+#include "tests/Test.h"
+
+#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Data/Model/TeamTable.h"
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Control/KXCoach.h"
+#include "Script/Match/Engine/KXGameData.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXRecorder.h"
+#include "Script/Match/Engine/KXStadiumObject.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Step/KXSimulator.h"
+
+namespace {
+
+struct BattingPractice {
+    TestGame game{1};
+    KXGameEngineKXT* pEngine = Single::Engine();
+    KXActionPitcher* pPitcher = nullptr;
+    KXActionHitter* pHitter = nullptr;
+
+    BattingPractice() {
+        Single::TableData()->LoadTables();
+        Create("ST_002")->Add<KXStadiumObject>();
+        Single::GameData()->Stadium()->SetStadium(eStadium::ST_002);
+        pEngine->m_KXGameState = std::make_unique<KXGameState>();
+        pEngine->m_KXGameStep = std::make_unique<KXGameStepManager>();
+        pEngine->m_KXSimulator = std::make_unique<KXSimulator>();
+        pEngine->m_KXRecorder = std::make_unique<KXRecorder>();
+        pEngine->m_KXJudge = std::make_unique<KXJudge>();
+        pEngine->m_KXJudge->Initialize();
+        pEngine->m_KXCoach = std::make_unique<KXCoach>();
+        auto* pTeams = Single::TableData()->GetTable<TeamTable>();
+        pEngine->m_KXTeamUser = std::make_unique<KXTeam>();
+        pEngine->m_KXTeamOpponent = std::make_unique<KXTeam>();
+        pEngine->m_KXTeamUser->CreateTeam(pTeams->CreateClubTeam(101));
+        pEngine->m_KXTeamOpponent->CreateTeam(pTeams->CreateClubTeam(102));
+        pEngine->ExtractionStandardMinMaxGap();
+        pEngine->GameState()->SelectTurns(true);
+        pEngine->GameState()->m_eSimulHitMode = eSimulCtrlHit::Contact;
+        KXTeam* pDefense = pEngine->m_KXTeamOpponent.get();
+        pDefense->SetActionDefender(eDefensePosition::PITCHER);
+        for (const auto& [ePosition, pActor] : pDefense->m_dicActorToDefPos)
+            pActor->SetPosition(pDefense->GetPosToBasicDefender(ePosition, eSimulCtrlShift::Base));
+        pEngine->m_KXTeamUser->CreateHitter();
+
+        pPitcher = pEngine->GetActionToPitcher();
+        pHitter = pEngine->GetActionToNowHitter();
+        StaticData::sd_PlayerCard& pitcher = pPitcher->Info()->OwnCard();
+        pitcher.Velocity = pitcher.Spin = 150;
+        pitcher.Movement = pitcher.Control = 130;
+        StaticData::sd_PlayerCard& hitter = pHitter->Info()->OwnCard();
+        hitter.Power = 150;
+        hitter.Contact = 170;
+        hitter.PowerType = 2;
+    }
+
+    // Throws one pitch; none when the batter lets it go.
+    std::shared_ptr<HitInfo> Pitch() {
+        KXCoach& coach = *pEngine->Coach();
+        PitchInfo& pitch = pPitcher->m_pPitchInfo;
+        pitch.InitPitchInfo();
+        pitch.SetPitchType(coach.GetPitchType(), pPitcher->Info()->eThrowingHand());
+        const Vec2 vAim = coach.GetPitchPos(pitch.m_ePitchType);
+        pitch.SetPitchPos({vAim.x, vAim.y, 0});
+        pitch.m_fGaugeSpeed = coach.GetPitchSpeed();
+        pitch.m_fGaugeControll = coach.GetPitchControll();
+        pitch.m_bNoConvertPitchDirection = true;
+        KXBall* pBall = pEngine->CreateBall();
+        pBall->ReadyToPitch(pPitcher->MakeToPitchInfo(pPitcher->GetPositionOfStartPitch()));
+        if (!coach.CheckToAISwing()) return nullptr;
+
+        pHitter->m_pHitterInfo.m_iHitTiming = pHitter->GetSwingTiming();
+        pBall->SetMoveToPitchFrame(pBall->GetPitchFrameToAutoSwing());
+        ++pBall->PitchInfo().m_iFrame;  // he is told when the ball has moved there
+        const Vec2 vError = coach.CalcTraceBatError();
+        return pHitter->CreateHitInfo(pitch.m_ePitchType, pPitcher->Info()->GetStatSkillCheckPith(),
+                                      pPitcher->Info()->GetStatToPitchBallSpin(), false, {vError.x, vError.y, 0}, true,
+                                      false, coach.IsPowerOn());
+    }
+};
+
+}  // namespace
+
+TEST(HitModel, AnAverageBatterAgainstAnAveragePitcher) {
+    BattingPractice practice;
+    KXGameState* pState = practice.pEngine->GameState();
+    constexpr int Swings = 20000, Slices = 10;
+    constexpr float LeastRise = 12;  // degrees, of a fly
+    enum { Misses, Fouls, Grounders, Flies, Outcomes };
+    std::array<int, Outcomes> outcomes{};
+    std::array<int, Slices> slices{};  // of the fair field, from third base to first
+    for (int iPitch = 0, iSwing = 0; iSwing < Swings; ++iPitch) {
+        pState->m_iStrikeCount = iPitch % 3;
+        pState->m_iBallCount = iPitch / 3 % 4;
+        const auto pHit = practice.Pitch();
+        if (!pHit) continue;
+        ++iSwing;
+        if (pHit->m_eDecision == eDecisionToHit::None || pHit->m_eDecision == eDecisionToHit::Foul) {
+            ++outcomes[pHit->m_eDecision == eDecisionToHit::None ? Misses : Fouls];
+            continue;
+        }
+        const Vec3 vWay = pHit->m_vDirection;
+        ++outcomes[Asin(vWay.y) * RadToDeg < LeastRise ? Grounders : Flies];
+        const float fAngle = Atan2(vWay.x, vWay.z) * RadToDeg;
+        ++slices[static_cast<size_t>(Clamp(ToInt((fAngle + 45) / 90 * Slices), 0, Slices - 1))];
+    }
+
+    struct Row {
+        const char* strWhat;
+        int iOutcome;
+        float fFrom, fTo;
+    };
+    for (Row row : {Row{"misses", Misses, 0.19f, 0.31f}, Row{"fouls", Fouls, 0.17f, 0.3f},
+                    Row{"grounders", Grounders, 0.15f, 0.26f}, Row{"flies", Flies, 0.24f, 0.38f}}) {
+        const float fShare = static_cast<float>(outcomes[static_cast<size_t>(row.iOutcome)]) / Swings;
+        EXPECT_GT(fShare, row.fFrom) << row.strWhat;
+        EXPECT_LT(fShare, row.fTo) << row.strWhat;
+    }
+    const int iFair = outcomes[Grounders] + outcomes[Flies];
+    for (size_t i = 0; i < slices.size(); ++i) EXPECT_GT(slices[i], iFair / 40) << "tenth " << i;
+}

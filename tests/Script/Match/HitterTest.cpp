@@ -1,0 +1,113 @@
+// A batter at the plate: which motion fits his hand and the pitch, and how his bunt stance follows the bat.
+#include "tests/Test.h"
+
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitterAI.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/UI/InGame/KXUIStrikeZone.h"
+
+namespace {
+
+using enum eStateToHitter;
+
+struct Plate {
+    TestGame game;
+    KXGameEngineKXT* pEngine = Single::Engine();
+    TeamData team;
+    std::shared_ptr<KXPlayerInfo> pInfo = std::make_shared<KXPlayerInfo>();
+    std::unique_ptr<KXActor> pActor;
+    KXActionHitter* pHitter = nullptr;
+
+    explicit Plate(eDirectionBatting eHand = eDirectionBatting::Right) {
+        pEngine->m_KXGameState = std::make_unique<KXGameState>();
+        pEngine->m_KXGameStep = std::make_unique<KXGameStepManager>();
+        pEngine->m_KXTeamUser = std::make_unique<KXTeam>();
+        pEngine->m_KXTeamOpponent = std::make_unique<KXTeam>();
+        pEngine->m_KXJudge = std::make_unique<KXJudge>();
+        pInfo->CardUID = 101;
+        pActor = std::make_unique<KXActor>(pInfo, &team, nullptr);
+        pInfo->OwnCard().BattingHand = eHand;
+        pHitter = pActor->SetAction<KXActionHitterAI>();
+    }
+};
+
+} // namespace
+
+TEST(Hitter, TheSwingFitsHandAndZone) {
+    struct Row {
+        eDirectionBatting eHand;
+        eDirectionNine eZone;
+        eStateToHitter eHit, eHomerun, eMiss;
+    };
+    using enum eDirectionNine;
+    for (Row row : {Row{eDirectionBatting::Right, Top_Right, SwingOutHigh, HomerunOutHigh, SwingAirOutHigh},
+                    Row{eDirectionBatting::Left, Top_Right, SwingInHigh, HomerunInHigh, SwingAirInHigh},
+                    Row{eDirectionBatting::Left, Bottom_Left, SwingOutLow, HomerunOutLow, SwingAirOutLow},
+                    Row{eDirectionBatting::Left, Middle_Center, SwingMidCenter, HomerunMidCenter, SwingAirMidCenter}}) {
+        Plate plate(row.eHand);
+        EXPECT_EQ(plate.pHitter->GetStateToSwing(eDecisionToHit::Foul, row.eZone), row.eHit);
+        EXPECT_EQ(plate.pHitter->GetStateToSwing(eDecisionToHit::NodoubtHomeRun, row.eZone), row.eHomerun);
+        for (int iStrikes : {0, 2}) { // with two strikes he is out, and looks it
+            plate.pEngine->GameState()->m_iStrikeCount = iStrikes;
+            const int iMiss = static_cast<int>(row.eMiss) + (iStrikes == 2 ? 1 : 0);
+            std::set<int> states;
+            for (int i = 0; i < 50; ++i)
+                states.insert(static_cast<int>(plate.pHitter->GetStateToSwing(eDecisionToHit::None, row.eZone)));
+            EXPECT_EQ(states, (std::set<int>{iMiss, iMiss + 18}));
+        }
+    }
+}
+
+TEST(Hitter, TheBuntStanceFollowsTheBat) {
+    Plate plate;
+    const Vec4 vZone = Single::StrikeZone()->GetRectToLimitToHitter();
+    const float fX = (vZone.x + vZone.z) / 2, fY = (vZone.y + vZone.w) / 2;
+    struct Row {
+        Vec3 vBat;
+        eStateToHitter eFirst;
+        float fFirst;
+    };
+    for (Row row :
+         {Row{{fX, fY, 0}, Bunt_CCenter, 1}, Row{{vZone.x, vZone.w, 0}, Bunt_LHigh, 1},
+          Row{{vZone.z, vZone.y, 0}, Bunt_RLow, 1}, Row{{fX, vZone.w + (vZone.w - fY) / 2, 0}, Bunt_CHigh, 1.5f}}) {
+        const auto listMotion = plate.pHitter->GetBuntMotionListToInStrikeZone(row.vBat);
+        ASSERT_EQ(listMotion.size(), 4u);
+        EXPECT_EQ(static_cast<eStateToHitter>(listMotion[0].eState), row.eFirst);
+        EXPECT_NEAR(listMotion[0].fRatio, row.fFirst, 0.001f);
+        float fSum = 0;
+        for (const auto& motion : listMotion) fSum += motion.fRatio;
+        EXPECT_NEAR(fSum, 1, 0.001f);
+    }
+}
+
+TEST(Hitter, AShownBuntCanBeTakenBackInTime) {
+    Plate plate;
+    KXActionHitter& hitter = *plate.pHitter;
+    hitter.SetAnimToSwingReady(0);
+    EXPECT_TRUE(hitter.SetAnimToBuntReady());
+    hitter.SetAnimBuntCancel();
+    EXPECT_TRUE(hitter.IsStateToBuntCancel());
+    hitter.SetAnimToSwingReady(0); // not before the bat is back
+    EXPECT_TRUE(hitter.IsStateToBuntCancel());
+    hitter.OnEndAnimToBuntCancel(hitter.GetCurrentState(), 0);
+    EXPECT_TRUE(hitter.IsStateToSwingReady());
+}
+
+TEST(Hitter, CountsPitchesOfOneType) {
+    Plate plate;
+    const std::pair<ePitchType, std::pair<int, int>> Pitches[] = {// repeats now, and the row that has just ended
+                                                                  {static_cast<ePitchType>(1), {0, 0}},
+                                                                  {static_cast<ePitchType>(1), {1, 0}},
+                                                                  {static_cast<ePitchType>(1), {2, 0}},
+                                                                  {static_cast<ePitchType>(2), {0, 3}}};
+    for (auto [eType, counts] : Pitches) {
+        plate.pHitter->CheckSamePitchType(eType);
+        EXPECT_EQ(std::pair(plate.pHitter->m_iSamePitchTypeCount, plate.pHitter->m_iBeforeSamePitchTypeCount), counts);
+    }
+}

@@ -1,0 +1,97 @@
+#include "engine/app/Window.h"
+#include "engine/render/Display.h"
+#include "engine/render/Theme.h"
+#include "tests/Test.h"
+
+#include "Script/Match/Presentation/Look/Poses.h"
+#include "Script/Match/Presentation/Look/StadiumView.h"
+
+// Every movement at every moment: bones keep their length, feet stay above the ground, nothing is out of joint.
+TEST(Poses, HoldTogether) {
+    TestGame game;
+    for (ePoseKind kind : ValuesOf<ePoseKind>())
+        for (int step = 0; step <= 20; ++step) {
+            const std::string where = NameOf(kind) + " at " + std::to_string(step * 5) + " %";
+            const PoseTargets pose = TargetsOf(kind, static_cast<float>(step) / 20);
+            const Skeleton s = Solve(pose);
+            const auto at = [&](eBone bone) { return s.bones[static_cast<size_t>(bone)].Position(); };
+            for (const auto& [upper, lower, length] :
+                 {std::tuple(eBone::ThighL, eBone::ShinL, 0.37f), std::tuple(eBone::ThighR, eBone::ShinR, 0.37f),
+                  std::tuple(eBone::UpperL, eBone::ForeL, 0.25f), std::tuple(eBone::UpperR, eBone::ForeR, 0.25f)})
+                EXPECT_NEAR(Distance(at(upper), at(lower)), length, 0.001f) << where;
+            EXPECT_GT(std::min(at(eBone::FootL).y, at(eBone::FootR).y), -0.03f) << where;
+            EXPECT_GT(at(eBone::Head).y, 0.2f) << where;
+            const Skeleton left = Solve(pose.Mirrored(), 1, true);
+            EXPECT_LT(Distance(left.ball, {-s.ball.x, s.ball.y, s.ball.z}), 0.001f) << where;
+        }
+    EXPECT_TRUE(game.log.empty()) << game.log.front().text;
+}
+
+TEST(Poses, ClipsFindTheirMovement) {
+    TestGame game;
+    const struct {
+        const char* clip;
+        float time;
+        ePoseKind kind;
+        float phase;
+    } cases[] = {{"PitcherL_w_PitchA_61503", 0.5f, ePoseKind::Windup, 0.5f},
+                 {"HitterR_SwingMidCenter", 0, ePoseKind::Swing, 0.15f},
+                 {"FielderR_Run_Normal_16", 2.5f, ePoseKind::Run, 2.5f},
+                 {"FielderL_Fineplay_L_JumpCatch_BackhandThrowStand_16", 0, ePoseKind::CatchMid, 0.5f},
+                 {"CatcherR_Strike_LLowCatch_10", 1, ePoseKind::CrouchCatch, 0.65f},
+                 {"no such clip", 0, ePoseKind::Stand, 0}};
+    for (const auto& c : cases) {
+        const FigurePose pose = PoseOfClip(c.clip, c.time);
+        EXPECT_EQ(pose.kind, c.kind) << c.clip;
+        EXPECT_NEAR(pose.phase, c.phase, 1e-5f) << c.clip;
+    }
+}
+
+TEST(StadiumView, ShowsTheMatch) {
+    TestGame game;
+    StadiumView* view = Create("Stadium")->Add<StadiumView>();
+    StadiumPicture& picture = view->picture;
+    picture.view = "Batting";
+    picture.eye = EyeOf("Batting");
+    StadiumPicture::Figure pitcher;
+    pitcher.id = 1;
+    pitcher.at = {0, 0, 18.44f};
+    pitcher.turn = 180;
+    pitcher.look.role = eFigureRole::Pitcher;
+    pitcher.look.number = 17;
+    picture.figures.push_back(pitcher);
+    picture.ball = {.shown = true, .at = {0, 1, 9}};
+    game.Step();
+    const Vec3 hand = view->HandOf(1);
+
+    std::string why;
+    const auto window = Window::Open({.hidden = true}, why);
+    if (!window) GTEST_SKIP() << why;
+    Device& device = TheDisplay().GetDevice();
+    game.Step();
+    device.triangles = device.calls = 0;
+    game.Step();
+    EXPECT_LT(device.triangles, 60000);
+    EXPECT_LT(Distance(view->HandOf(1), hand), 0.01f);  // the same as without a window
+
+    const auto shown = TheDisplay().Picture();
+    const auto at = [&](Vec3 world) {
+        Vec2 p;
+        TheDisplay().ToScreen(world, p);
+        const std::byte* pixel = &shown->rgba[static_cast<size_t>(ToInt(p.y) * shown->width + ToInt(p.x)) * 4];
+        const auto part = [&](int i) { return static_cast<float>(std::to_integer<int>(pixel[i])) / 255; };
+        return Vec3{part(0), part(1), part(2)};
+    };
+    const struct {
+        Vec3 world;
+        const char* colour;
+    } cases[] = {{{0, 1, 9}, "White"},
+                 {{2.2f, 0, 24}, "Grass"},
+                 {{0.5f, 0, 2.5f}, "Clay"},
+                 {view->HeadOf(1) + Vec3{0, 0.21f, -0.2f}, "Team.Blue"},
+                 {{0, 1.4f, 121.9f}, "Wall"}};
+    for (const auto& c : cases) {
+        const Vec3 wanted = AsVec(ColorOf(c.colour)), is = at(c.world);
+        EXPECT_LT(Distance(wanted, is), 0.15f) << c.colour << " is " << is.x << " " << is.y << " " << is.z;
+    }
+}

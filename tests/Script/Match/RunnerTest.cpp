@@ -1,0 +1,143 @@
+// Runners on a diamond without fielders: how long they take, what an order may be, and that no base holds two.
+#include "tests/Test.h"
+
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitterAI.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Control/KXActorCtrl_Runner.h"
+#include "Script/Match/Engine/KXGameData.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXRecorder.h"
+#include "Script/Match/Engine/KXStadiumObject.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+
+namespace {
+
+using enum eBASE;
+using enum eEnterOrder;
+
+struct Diamond {
+    TestGame game;
+    KXGameEngineKXT* pEngine = Single::Engine();
+    TeamData team;
+    std::vector<std::unique_ptr<KXActor>> listActor;
+    KXActorCtrl_Runner ctrl{eCtrlMode{}};
+
+    Diamond() {
+        Create("ST_002")->Add<KXStadiumObject>();
+        Single::GameData()->Stadium()->SetStadium(eStadium::ST_002);
+        pEngine->m_KXGameState = std::make_unique<KXGameState>();
+        pEngine->m_KXGameStep = std::make_unique<KXGameStepManager>();
+        pEngine->m_KXRecorder = std::make_unique<KXRecorder>();
+        pEngine->m_KXTeamUser = std::make_unique<KXTeam>();
+        pEngine->m_KXTeamOpponent = std::make_unique<KXTeam>();
+        pEngine->m_KXJudge = std::make_unique<KXJudge>();
+        pEngine->Judge()->Initialize();
+        pEngine->GameState()->InitToRunnerInfo();
+        pEngine->GameState()->m_bIsDefensive = true;
+        pEngine->GameStep()->m_eCurrentStep = eGameStep::HitsPlay;
+        Single::GameData()->m_vRunMinMaxGap = Single::GameData()->m_vRunMinMaxGapOut = {6, 300, 2, 100};
+        pEngine->CreateBall();
+    }
+    ~Diamond() { pEngine->GetTeamToAttack()->m_dicActorToEnter.Clear(); }
+
+    KXActionHitter* Stand(eEnterOrder eOrder, eBASE eBase) {
+        auto pInfo = std::make_shared<KXPlayerInfo>();
+        pInfo->m_pServerPlayerInfo = std::make_shared<ObscuredPlayerInfo>();
+        auto pStats = std::make_shared<ClientGameData::ObscuredPlayerStatData>();
+        pStats->RunSpeed = 200;
+        pInfo->m_pServerPlayerInfo->Stats = pStats;
+        pInfo->Health = 100;
+        pInfo->CardUID = 101;
+        pInfo->eOrderID = eOrder;
+        auto pActor = std::make_unique<KXActor>(pInfo, &team, nullptr);
+        auto* pRunner = pActor->SetAction<KXActionHitterAI>();
+        pEngine->GetTeamToAttack()->m_dicActorToEnter.Set(eOrder, pActor.get());
+        listActor.push_back(std::move(pActor));
+        ctrl.RegiditRunner(pRunner, eBase);
+        pRunner->SetAIChecker(eRunnerTypeToAI::All);
+        pRunner->ToggleActor(eActorType::Runner, true);
+        pRunner->SetPosToBase(eBase);
+        pRunner->SetAnimToStandIdle();
+        return pRunner;
+    }
+    void Tick() {
+        Single::Timer()->FrameMove();
+        for (auto& pActor : listActor) pActor->FrameMove();
+    }
+    template<class F> int TicksUntil(F bDone, int iMost = 900) {
+        int iTic = 0;
+        while (!bDone() && iTic < iMost) {
+            Tick();
+            ++iTic;
+        }
+        return iTic;
+    }
+};
+
+}  // namespace
+
+TEST(Runner, NobodyFieldsTheBall) {  // so he runs home, over each base
+    Diamond field;
+    KXGameState* pState = field.pEngine->GameState();
+    KXActionHitter* pRunner = field.Stand(STARTTING_HITTER_1, BASE_HOME);
+    field.pEngine->GetCurrentBall()->ChangeState(eBallState::HitToFly);
+    pRunner->SetAnimRunToAdvance(BASE_1, true);
+    EXPECT_EQ(pState->GetBaseToLinePlayer(STARTTING_HITTER_1), BASE_HOME);
+    float fLast = 0;
+    for (eBASE eBase : {BASE_1, BASE_2, BASE_3}) {
+        fLast += static_cast<float>(field.TicksUntil([&] { return pState->GetBaseToLinePlayer(STARTTING_HITTER_1) == eBase; })) / 30;
+        EXPECT_NEAR(fLast, 4 * static_cast<float>(static_cast<int>(eBase) - 2), 0.8f) << NameOf(eBase);
+    }
+    fLast += static_cast<float>(field.TicksUntil([&] { return pRunner->IsState(eStateToRunner::RunStop_Home); })) / 30;
+    EXPECT_NEAR(fLast, 16, 1.5f);
+    EXPECT_LT(pRunner->GetDistToBase(BASE_HOME), 4);
+}
+
+TEST(Runner, NoBaseHoldsTwo) {
+    for (bool bWayBack : {true, false}) {
+        Diamond field;
+        KXGameState* pState = field.pEngine->GameState();
+        pState->m_bIsUserAttacker = false;  // the computer bats: nobody stops its runners
+        field.Stand(STARTTING_HITTER_1, BASE_3);
+        KXActionHitter* pLate = field.Stand(STARTTING_HITTER_2, BASE_2);
+        pLate->SendEventToLeave(BASE_2);
+        pLate->SetPosToBase(BASE_3);
+        if (!bWayBack) field.Stand(STARTTING_HITTER_3, BASE_2);
+        field.pEngine->GetCurrentBall()->SetState(eBallState::Attach);
+
+        field.TicksUntil([&] { return !pState->IsRunningRunner(); });
+        EXPECT_FALSE(pState->IsRunningRunner());
+        EXPECT_EQ(pState->GetPlayerToSafeBase(BASE_3), STARTTING_HITTER_1);
+        EXPECT_EQ(pState->GetPlayerToSafeBase(BASE_2), bWayBack ? STARTTING_HITTER_2 : STARTTING_HITTER_3);
+        EXPECT_EQ(pState->m_iOutCount, bWayBack ? 0 : 1);
+    }
+}
+
+TEST(Runner, OrdersThatMakeNoSense) {
+    Diamond field;
+    KXActionHitter* pRunner = field.Stand(STARTTING_HITTER_1, BASE_1);
+    struct Row {
+        const char* strWhat;
+        RunParam order;
+        bool bTaken;
+    };
+    RunParam plain = pRunner->GetRPToAdvance(BASE_2), point = pRunner->GetRPToComback(Vec3{3, 0, 3}, eRunnerTypeToRun::Walk, eRunnerTypeToStop::Walk);
+    RunParam aimless = plain, both = plain, nowhere = plain, endless = point;
+    aimless.eAimRun = eRunnerAimToRun::None;
+    both.vDest = {3, 0, 3};
+    nowhere.eDir = eDirectionToDepth::None;
+    endless.eStopType = eRunnerTypeToStop::None;
+    for (const Row& row : {Row{"to a base", plain, true}, Row{"to a point", point, true}, Row{"without an aim", aimless, false},
+                           Row{"to a base and a point", both, false}, Row{"to a base in no direction", nowhere, false},
+                           Row{"to a point without a stop", endless, false}})
+        EXPECT_EQ(pRunner->CheckExceptionToRunParam(row.order), row.bTaken) << row.strWhat;
+    EXPECT_FALSE(field.Stand(STARTTING_HITTER_2, BASE_HOME)->SetStealBase());  // first base can't be stolen
+}

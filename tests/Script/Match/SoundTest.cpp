@@ -1,0 +1,198 @@
+#include "tests/Test.h"
+
+#include "Script/App/MatchRun.h"
+#include "Script/Data/Tables/KXResourceData.h"
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/PresentationTables.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Presentation/Sound/MatchSounds.h"
+#include "Script/Match/Presentation/SoundManagerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "engine/audio/Audio.h"
+
+namespace {
+
+// Notes what is heard instead of playing it.
+struct Tape : AudioDevice {
+    struct Voice {
+        std::string name;
+        float volume = 0;
+    };
+    int Start(const std::shared_ptr<const Sound>& sound, double, bool) override {
+        const std::string name = sound->name.substr(sound->name.find('/') + 1);
+        voices[++last] = {name};
+        ++heard[name];
+        return last;
+    }
+    void Set(int voice, Vec3, float volume, float, bool, bool) override { voices[voice].volume = volume; }
+    void Stop(int voice) override { voices.erase(voice); }
+    std::string Now() const {  // what is loud enough to hear
+        std::string names;
+        for (const auto& [id, voice] : voices)
+            if (voice.volume > 0.01f) names += (names.empty() ? "" : " ") + voice.name;
+        return names;
+    }
+    std::map<int, Voice> voices;
+    std::map<std::string, int> heard;
+    int last = 0;
+};
+
+struct SoundTest : testing::Test {
+    TestGame game;
+    Tape* tape = nullptr;
+    SoundManagerKXT* sound = nullptr;
+
+    void SetUp() override {
+        Single::TableData()->LoadTables();
+        auto device = std::make_unique<Tape>();
+        tape = device.get();
+        TheAudio().Use(std::move(device));
+        sound = Single::Sound();
+        sound->Initialize();
+        game.Step();
+    }
+};
+
+float Loudest(const Sound& sound) {  // tenth of a second
+    const size_t window = static_cast<size_t>(sound.rate * sound.channels / 10);
+    double most = 0;
+    for (size_t at = 0; at < sound.samples.size(); at += window) {
+        double sum = 0;
+        for (size_t i = at; i < std::min(at + window, sound.samples.size()); ++i)
+            sum += std::pow(sound.samples[i] / 32768.0, 2);
+        most = std::max(most, sum / static_cast<double>(window));
+    }
+    return static_cast<float>(10 * std::log10(most + 1e-12));
+}
+
+}  // namespace
+
+TEST_F(SoundTest, EveryIdHasASoundThatIsNeitherSilentNorHarsh) {
+    for (const auto& [id, row] : Single::TableData()->GetTable<SoundTable>()->GetAllData()) {
+        const auto clip = Single::ResourceData()->GetSound(row.ResourcePath);
+        ASSERT_TRUE(clip) << row.SoundID;
+        const auto [low, high] = std::minmax_element(clip->samples.begin(), clip->samples.end());
+        EXPECT_LT(std::max(-*low, +*high), 31500) << row.SoundID;
+        EXPECT_GT(Loudest(*clip), -45) << row.SoundID;
+        const auto channels = static_cast<size_t>(clip->channels);
+        const int first = clip->samples.front(), last = clip->samples[clip->samples.size() - channels];
+        if (row.Loop) {
+            EXPECT_LT(std::abs(first - last), 1500) << row.SoundID << " clicks when it comes round";
+        } else {
+            EXPECT_LT(std::max(std::abs(first), std::abs(last)), 400) << row.SoundID << " clicks";
+        }
+    }
+    auto Level = [](eSoundID id) {
+        return Loudest(*Single::ResourceData()->GetSound(
+            Single::TableData()->GetTable<SoundTable>()->GetSoundData(id)->ResourcePath));
+    };
+    const float crowd = std::max(Level(eSoundID::SoundSpectator_spectator_cheer_normal), Level(eSoundID::SoundBGM_Hit));
+    EXPECT_GT(Level(eSoundID::SoundEffect_Bat_Hit), crowd + 5);
+    EXPECT_GT(Level(eSoundID::SoundReferee_Voice_Strike), crowd + 4);
+}
+
+TEST_F(SoundTest, OneMusicGivesWayToTheNext) {
+    using enum eSoundID;
+    sound->PlaySoundMainBGM(SoundBGM_spectator_base_BGM);
+    game.Steps(30);
+    EXPECT_EQ(tape->Now(), "Snd_hum");
+    sound->PlaySoundMainBGM(SoundBGM_spectator_base_BGM);
+    sound->PlaySoundMainBGM(SoundBGM_Hit);
+    game.Steps(6);
+    EXPECT_EQ(tape->Now(), "Snd_hum Snd_crowd_hit");
+    game.Steps(40);
+    EXPECT_EQ(tape->Now(), "Snd_crowd_hit");
+    EXPECT_EQ(sound->PrevBGM, SoundBGM_spectator_base_BGM);
+
+    sound->SetSoundMute(true);
+    game.Step();
+    EXPECT_EQ(tape->Now(), "");
+    EXPECT_GT(sound->GetVolume(eSoundType::SoundMainBGM), 0);  // muting forgets no volume
+    sound->SetSoundMute(false);
+    game.Step();
+    EXPECT_EQ(tape->Now(), "Snd_crowd_hit");
+
+    sound->PlaySoundSubBGM(SoundBGM_Veda_01, true, 1, 1.02f, {SoundBGM_Hit});
+    game.Steps(30);
+    sound->PlaySoundMainBGM(SoundBGM_Hit);
+    game.Steps(30);
+    EXPECT_EQ(tape->Now(), "Snd_band_veda");
+    sound->StopSubBGM();
+    sound->PlaySoundMainBGM(SoundBGM_Hit);
+    sound->PlayOneShotSoundCheer(SoundBGM_HomeRun);
+    game.Steps(30);
+    sound->AllStop();
+    game.Step();
+    EXPECT_EQ(tape->Now(), "");
+    EXPECT_EQ(sound->PrevBGM, SoundBGM_Hit);
+    EXPECT_EQ(sound->CurruentBGM, None);
+}
+
+TEST_F(SoundTest, TheBatIsHeardAloneAndACrowdIsOneCrowd) {
+    using enum eSoundID;
+    SceneObject* body = Create("Batter");
+    const float length = sound->PlayOneShotSoundEffect(SoundEffect_Bat_Hit, body);
+    EXPECT_GT(length, 0.1f);
+    sound->PlayOneShotSoundEffect(SoundEffect_Bat_Hit, Vec3{});  // the same contact, told twice
+    sound->PlayOneShotSoundSpectator(SoundSpectator_spectator_cheer_normal);
+    game.Step();
+    EXPECT_EQ(tape->Now(), "Snd_crack");
+    game.Steps(4);
+    EXPECT_EQ(tape->Now(), "Snd_crack Snd_cheer");
+    for (int i = 0; i < 5; ++i) {
+        sound->PlayOneShotSoundSpectator(SoundSpectator_spectator_cheer_jeer);
+        game.Steps(6);
+    }
+    game.Steps(8);
+    EXPECT_EQ(tape->Now(), "Snd_boo");
+
+    sound->SetVolume(eSoundType::SoundEffect, 0);
+    EXPECT_EQ(sound->PlayOneShotSoundEffect(SoundEffect_Bat_Hit, body), 0);
+    sound->SetVolume(eSoundType::SoundEffect, 0.5f);
+    EXPECT_EQ(sound->PlayOneShotSoundEffect(SoundEffect_Bat_Hit, body), length);
+    EXPECT_EQ(sound->PlayOneShotSoundEffect(None, body), 0);
+    EXPECT_EQ(sound->PlayOneShotSoundEffect(SoundEffect_Bat_Hit, nullptr), 0);
+    EXPECT_TRUE(game.Logged("Target is null"));
+}
+
+TEST(SoundDecision, RunsOfTheInningChooseTheWords) {
+    using enum eSoundID;
+    const struct {
+        int before, against, now;
+        eSoundID id;
+    } cases[] = {{0, 0, 5, SoundCommentary_AD_INNCHANGE_B_4},
+                 {1, 4, 1, SoundCommentary_AD_INNCHANGE_C_1},
+                 {3, 1, 2, SoundCommentary_AD_INNCHANGE_D_2},
+                 {1, 3, 2, SoundCommentary_AD_INNCHANGE_E_2},
+                 {1, 3, 3, SoundCommentary_AD_INNCHANGE_F_3},
+                 {2, 2, 1, SoundCommentary_AD_INNCHANGE_F_1},
+                 {1, 3, 0, None}};
+    for (const auto& c : cases) {
+        eSoundID id{};
+        SoundDecisionController::DecisionScored(id, c.before, c.against, c.now);
+        EXPECT_EQ(id, c.id) << c.before << ":" << c.against << " +" << c.now;
+    }
+}
+
+// Listening changes nothing, and an inning has all that belongs to it.
+TEST(MatchSounds, AnInningIsHeard) {
+    const MatchOrder order{1, 1};
+    const uint64_t unheard = PlayMatch(TestContent(), order, {}).iState;
+    TestGame game(order.iSeed);
+    auto device = std::make_unique<Tape>();
+    Tape& tape = *device;
+    TheAudio().Use(std::move(device));
+    StartMatch(order);
+    Create("Sounds")->Add<MatchSounds>();
+    MatchRadio radio(FirstInning(order.iInnings), {});
+    for (int i = 0; i < 100000; ++i) {
+        radio.FrameMove();
+        if (Single::GameStep()->IsCurrentStep(eGameStep::EndGame)) break;
+        game.Step();
+    }
+    game.Steps(10);
+    EXPECT_EQ(radio.m_iState, unheard);
+    for (const char* name : {"Snd_hum", "Snd_crowd_hit", "Snd_crack", "Snd_mitt", "Snd_strike", "Snd_ball", "Snd_swing",
+                             "Snd_pitch", "Snd_step", "Snd_cheer"})
+        EXPECT_GT(tape.heard[name], 0) << name;
+}

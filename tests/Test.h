@@ -1,0 +1,38 @@
+#pragma once
+// A fresh game in a line: TestGame game; game.Steps(30);
+#include <gtest/gtest.h>
+
+#include "engine/Engine.h"
+#include "engine/scene/Loop.h"
+
+namespace engine {
+
+std::shared_ptr<const Content> TestContent();  // the game's own, compiled
+
+class TestGame {
+public:
+    explicit TestGame(uint64_t seed = 1, std::shared_ptr<const Content> content = TestContent())
+        : runtime(std::move(content), seed), m_use(runtime) {
+        ListenLog(Callback<const LogLine&>(nullptr, "TestGame", [this](const LogLine& line) {
+            log.push_back(line);
+            if (line.level >= Level::Exception && !exceptionsWanted) ADD_FAILURE() << line.text << "\n" << line.stack;
+        }));
+    }
+    ~TestGame() { TheLoop().Quit(); }
+    void Step() { TheLoop().Step(); }
+    void Steps(int count) { TheLoop().Steps(count); }
+    bool Logged(std::string_view part) const {
+        return std::any_of(log.begin(), log.end(), [&](const LogLine& l) { return l.text.find(part) != std::string::npos; });
+    }
+
+    Runtime runtime;
+    std::vector<LogLine> log;
+    bool exceptionsWanted = false;  // a logged exception fails the test
+
+private:
+    Runtime::Use m_use;
+};
+
+}  // namespace engine
+
+using namespace engine;

@@ -1,0 +1,131 @@
+#include "engine/app/Window.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Display.h"
+#include "engine/render/Renderer.h"
+#include "tests/Test.h"
+
+namespace {
+
+Color PixelOf(const Texture& picture, int x, int y) {
+    const std::byte* p = &picture.rgba[static_cast<size_t>(y * picture.width + x) * 4];
+    return Color::Hex(std::to_integer<uint32_t>(p[0]) << 16 | std::to_integer<uint32_t>(p[1]) << 8 |
+                      std::to_integer<uint32_t>(p[2]));
+}
+void ExpectNear(Color a, Color b, const char* what) {
+    EXPECT_LT(std::max({Abs(a.r - b.r), Abs(a.g - b.g), Abs(a.b - b.b)}), 0.03f) << what;
+}
+
+}  // namespace
+
+TEST(Camera, MapsBetweenWorldAndView) {
+    TestGame game;
+    Camera* camera = Create("Camera")->Add<Camera>();
+    camera->fov = 90;
+    camera->Place().SetPosition({0, 2, -10});
+    const struct {
+        Vec3 world, view;
+    } cases[] = {{{0, 2, 0}, {0.5f, 0.5f, 10}},
+                 {{0, 12, 0}, {0.5f, 1, 10}},
+                 {{0, -8, 0}, {0.5f, 0, 10}},
+                 {{10 * 16 / 9.0f, 2, 0}, {1, 0.5f, 10}}};
+    for (const auto& c : cases) {
+        EXPECT_LT(Distance(camera->ToView(c.world), c.view), 1e-4f);
+        EXPECT_LT(Distance(camera->FromView(c.view), c.world), 1e-3f);
+    }
+    camera->Place().LookAt({10, 2, -10});  // along +x: what was ahead is now to the left
+    EXPECT_LT(camera->ToView({5, 2, 0}).x, 0.0f);
+    camera->orthographic = true;
+    camera->orthographicSize = 4;
+    EXPECT_FLOAT_EQ(camera->ToView({0, 6, -10}).y, 1);
+}
+
+TEST(Texture, SurvivesItsFile) {
+    Texture picture(37, 11);
+    for (size_t i = 0; i < picture.rgba.size(); ++i) picture.rgba[i] = static_cast<std::byte>(i * i / 7);
+    const Bytes png = picture.Png();
+    const auto back = Texture::FromPng(png);
+    ASSERT_TRUE(back);
+    EXPECT_EQ(back->width, 37);
+    EXPECT_EQ(back->rgba, picture.rgba);
+    for (size_t cut : {size_t{0}, size_t{20}, png.size() / 2})
+        EXPECT_FALSE(Texture::FromPng(std::span(png).first(cut))) << cut;
+
+    const auto part = picture.Read({30, -2, 20, 5});  // beyond the edges: still of the size asked for
+    EXPECT_EQ(part->width, 20);
+    EXPECT_EQ(part->height, 5);
+    EXPECT_EQ(part->rgba[(2 * 20 + 1) * 4], picture.rgba[31 * 4]);
+    EXPECT_EQ(part->rgba[0], std::byte{0});
+}
+
+TEST(Renderer, WritesToItsOwnMaterials) {
+    TestGame game;
+    auto shared = std::make_shared<Material>();
+    shared->name = "Cloth";
+    Renderer* renderer = Create("Shirt")->Add<Renderer>();
+    renderer->SetMaterials({shared});
+    EXPECT_EQ(renderer->SharedMaterials().front(), shared.get());
+    renderer->Materials().front()->Set("_Glow", 0.5f);
+    EXPECT_EQ(renderer->SharedMaterials().front()->name, "Cloth (Instance)");
+    EXPECT_FLOAT_EQ(renderer->Materials().front()->GetFloat("_Glow"), 0.5f);
+    EXPECT_FALSE(shared->Has("_Glow"));
+}
+
+TEST(Fonts, MeasureAndWrapEveryScript) {
+    TestGame game;
+    Fonts& fonts = TheFonts();
+    for (const char* text :
+         {"The Kettles would win, and you would lose 24 trophies.", "경기를 떠나시겠습니까? 트로피를 잃게 됩니다.",
+          "試合をやめますか？トロフィーを失います。", "मैच छोड़ें? आप ट्रॉफी खो देंगे।"}) {
+        const float whole = fonts.Width(text, Face::Text, 25);
+        EXPECT_GT(whole, 200) << text;
+        EXPECT_NEAR(fonts.Width(text, Face::Text, 50), whole * 2, 0.01f);
+        const auto lines = fonts.Wrap(text, Face::Text, 25, whole * 0.6f);
+        EXPECT_EQ(lines.size(), 2u) << text;
+        for (const std::string& line : lines) EXPECT_LE(fonts.Width(line, Face::Text, 25), whole * 0.6f) << line;
+    }
+    TextStyle style;
+    style.size = 30;
+    const float natural = Canvas::Measure("Give up", style);
+    style.fit = natural * 0.5f;
+    EXPECT_FLOAT_EQ(Canvas::Measure("Give up", style), natural * 0.85f);  // shrinks no further
+}
+
+TEST(Canvas, DrawsWhatItIsToldTo) {
+    TestGame game;
+    std::string why;
+    const auto window = Window::Open({.width = 640, .height = 360, .hidden = true}, why);
+    if (!window) GTEST_SKIP() << why;
+    const Color red = Color::Hex(0xe9573d), blue = Color::Hex(0x2f62c9), black = Color::Hex(0);
+    TheDisplay().screens.Add(Callback<Canvas&>(nullptr, "Draw", [&](Canvas& c) {
+        c.FillRounded({100, 100, 200, 200}, 100, red);
+        c.PushClip({400, 100, 100, 200});
+        c.Fill({300, 100, 400, 200}, blue);
+        c.Pop();
+        c.PushPlace({900, 200}, 2, 45);
+        c.Fill({-50, -50, 100, 100}, blue);
+        c.Pop();
+        const Vec2 arrow[] = {{600, 600}, {800, 600}, {800, 700}, {700, 650}, {600, 700}};
+        c.Polygon(arrow, red);
+        TextStyle style;
+        style.size = 200;
+        style.align = Align::Center;
+        style.color = red;
+        c.Text("I", {200, 550}, style);
+    }));
+    game.Step();
+    const auto picture = TheDisplay().Picture();
+    const struct {
+        float x, y;
+        Color color;
+        const char* what;
+    } cases[] = {{200, 200, red, "disc"},
+                 {108, 108, black, "its cut corner"},
+                 {450, 200, blue, "clipped box"},
+                 {390, 200, black, "clipped away"},
+                 {900, 330, blue, "corner of the turned box"},
+                 {995, 295, black, "beside it"},
+                 {700, 630, red, "polygon"},
+                 {700, 690, black, "its notch"},
+                 {200, 550, red, "letter"}};
+    for (const auto& c : cases) ExpectNear(PixelOf(*picture, ToInt(c.x / 2), ToInt(c.y / 2)), c.color, c.what);
+}

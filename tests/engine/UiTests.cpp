@@ -1,0 +1,543 @@
+#include "engine/render/Display.h"
+#include "engine/render/Theme.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/MarkUp.h"
+#include "engine/ui/ProgressBar.h"
+#include "engine/ui/Screen.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Spring.h"
+#include "engine/ui/Toggle.h"
+#include "engine/ui/Tween.h"
+#include "engine/ui/Ui.h"
+#include "tests/Test.h"
+
+namespace ui_tests {
+
+// A screen of the game's own, with nothing but its fields.
+struct Card : ScreenPart {
+    Ref<Label> name;
+    Ref<Button> pick;
+    void OnClick_Pick() { ++picked; }
+    int picked = 0;
+    FIELDS_AFTER(ScreenPart, name, pick)
+    METHODS(OnClick_Pick)
+};
+struct LoginUI : Screen {
+    Ref<Label> title;
+    Ref<Button> m_Start;
+    Ref<Toggle> sound;
+    Ref<Slider> volume;
+    Ref<InputField> nickname;
+    Ref<Card> card;
+    Ref<SceneObject> anything;
+    std::string calls;
+    void OnClick_Start() { calls += "start;"; }
+    void OnClickNews() { calls += "news;"; }
+    FIELDS(title, m_Start, sound, volume, nickname, card, anything)
+    METHODS(OnClick_Start, OnClickNews)
+};
+
+struct Stage : TestGame {  // a panel under the root, and widgets on it that can be touched
+    SceneObject& top = TheUi().Top();
+    SceneObject* panel = PanelOn(top, 0);
+
+    static SceneObject* PanelOn(SceneObject& parent, int depth) {
+        SceneObject* object = Create("Panel", &parent);
+        object->Add<Panel>()->depth = depth;
+        return object;
+    }
+    static Sprite* Box(SceneObject* parent, Vec2 at, int width, int height, int depth = 0) {
+        SceneObject* object = Create("Box", parent);
+        object->place.SetLocalPosition({at.x, at.y, 0});
+        auto* sprite = object->Add<Sprite>();
+        sprite->SetSize(width, height);
+        sprite->depth = depth;
+        object->Add<TouchBox>();
+        return sprite;
+    }
+    static Button* ButtonOn(Sprite* box, std::function<void()> clicked) {
+        auto* button = box->Object().Add<Button>();
+        button->onClick.Add({nullptr, "clicked", std::move(clicked)});
+        return button;
+    }
+};
+
+// ---- layout
+
+TEST(Ui, ContentIsKeptInAnArea) {
+    const struct {
+        float low, high, from, to, offset;
+    } cases[] = {
+        {-10, 90, 0, 50, 0}, {-10, 30, 0, 50, 10}, {30, 60, 0, 50, -10}, {20, 100, 0, 50, -20}, {0, 50, 0, 50, 0}};
+    for (const auto& c : cases) EXPECT_FLOAT_EQ(ConstrainAxis(c.low, c.high, c.from, c.to), c.offset) << c.low;
+}
+
+TEST(Ui, GridsAndTablesPlaceTheirChildren) {
+    Stage stage;
+    auto* grid = Create("Grid", stage.panel)->Add<Grid>();
+    std::vector<SceneObject*> items;
+    for (int i = 0; i < 6; ++i) items.push_back(&Stage::Box(&grid->Object(), {}, 20 + 10 * i, 10)->Object());
+    items[5]->SetActive(false);
+    grid->cellWidth = 100;
+    grid->cellHeight = 50;
+    const struct {
+        Arrangement arrangement;
+        int line;
+        Pivot pivot;
+        Vec3 fifth;
+    } cases[] = {{Arrangement::Horizontal, 3, Pivot::TopLeft, {100, -50, 0}},
+                 {Arrangement::Vertical, 3, Pivot::TopLeft, {100, -50, 0}},
+                 {Arrangement::Horizontal, 0, Pivot::Center, {200, 0, 0}},
+                 {Arrangement::Horizontal, 2, Pivot::BottomRight, {-100, 0, 0}}};
+    for (const auto& c : cases) {
+        grid->arrangement = c.arrangement;
+        grid->maxPerLine = c.line;
+        grid->pivot = c.pivot;
+        grid->Reposition();
+        EXPECT_EQ(items[4]->place.LocalPosition(), c.fifth) << NameOf(c.pivot);
+    }
+    auto* table = Create("Table", stage.panel)->Add<Table>();
+    for (SceneObject* item : items) item->SetParent(&table->Object(), false);
+    table->columns = 2;
+    table->padding = {5, 2};
+    stage.Step();  // it lays out by itself; widths 20 30 | 40 50 | 60
+    EXPECT_EQ(items[0]->place.LocalPosition(), (Vec3{15, -7, 0}));
+    EXPECT_EQ(items[3]->place.LocalPosition(), (Vec3{70 + 5 + 25, -14 - 7, 0}));
+    EXPECT_EQ(items[4]->place.LocalPosition(), (Vec3{35, -35, 0}));
+}
+
+TEST(Ui, SidesFollowOthers) {
+    Stage stage;
+    Sprite* bar = Stage::Box(stage.panel, {300, 0}, 50, 40);
+    bar->Object().SetActive(false);
+    bar->left = {};
+    bar->left.target = bar->right.target = bar->top.target = stage.panel;
+    bar->left.offset = 24;
+    bar->right.relative = bar->top.relative = 1;
+    bar->right.offset = bar->top.offset = -24;
+    bar->Object().SetActive(true);
+    EXPECT_EQ(bar->Width(), 1280 - 48);
+    EXPECT_EQ(bar->Height(), 40);
+    EXPECT_FLOAT_EQ(bar->LocalRect().y + bar->Place().LocalPosition().y, 360 - 24 - 40);
+    TheDisplay().Resize(1600, 720);
+    stage.Step();
+    EXPECT_EQ(bar->Width(), 1600 - 48);
+    EXPECT_FLOAT_EQ(bar->Object().Get<TouchBox>()->Size().x, 1600 - 48);
+}
+
+// ---- labels
+
+TEST(Ui, LabelsMeasureAtOnce) {
+    Stage stage;
+    auto* label = Create("Label", stage.panel)->Add<Label>();
+    int resized = 0;
+    label->onResize.Add({nullptr, "resized", [&] { ++resized; }});
+    label->overflow = Overflow::GrowHeight;
+    label->SetSize(200, 10);
+    label->SetText("One");
+    const int one = label->Height();
+    label->SetText("One\nand two\nand three");
+    EXPECT_GT(label->Height(), 2.5f * static_cast<float>(one));
+    EXPECT_EQ(label->Width(), 200);
+    EXPECT_EQ(resized, 3);
+    label->overflow = Overflow::Grow;
+    label->SetText("경기를 떠나시겠습니까?");
+    const int wide = label->Width();
+    label->SetText("[b][ff0000]경기를[-][/b] 떠나시겠습니까?");
+    EXPECT_EQ(label->Width(), wide);  // codes take no room
+    label->overflowWidth = wide / 2 + 20;
+    EXPECT_EQ(label->Height(), 59);  // two lines
+    label->overflow = Overflow::Shrink;
+    label->SetSize(60, 30);
+    EXPECT_LT(label->ShownSize(), 25);
+    EXPECT_LE(label->TextSize().x, 60.5f);
+}
+
+TEST(Ui, MarkUp) {
+    const struct {
+        std::string text, shown;
+    } cases[] = {{"[b][ffffff]5[-][/b]", "5/b#ffffff"},
+                 {"a[ff0000]b[b]c[-]d[-]e", "a|b#ff0000|c/b#ff0000|d#ff0000|e"},
+                 {"[i]x[u]y[/i]z", "x/i|y/iu|z/u"},
+                 {"[Enter] [url=https://a.b]here[/url]!", "[Enter] |here@https://a.b|!"},
+                 {Harmless("[ff0000]Bob[-] [Ace]"), "[ff0000]Bob[-] [Ace]"},
+                 {"open [", "open ["}};
+    for (const auto& c : cases) {
+        std::string shown;
+        for (const TextSpan& s : ReadMarkUp(c.text)) {
+            if (s.text.empty()) continue;
+            const std::string styles =
+                std::string(s.bold ? "b" : "") + (s.italic ? "i" : "") + (s.underline ? "u" : "");
+            shown += (shown.empty() ? "" : "|") + s.text + (styles.empty() ? "" : "/" + styles);
+            if (s.color) shown += *s.color == Color::Hex(0xffffff) ? "#ffffff" : "#ff0000";
+            if (!s.link.empty()) shown += "@" + s.link;
+        }
+        EXPECT_EQ(shown, c.shown);
+    }
+}
+
+// ---- touches
+
+TEST(Ui, TheTopmostShownBoxIsTouched) {
+    Stage stage;
+    SceneObject* window = Stage::PanelOn(*stage.panel, 1);
+    window->Get<Panel>()->clipping = Clipping::Soft;
+    window->Get<Panel>()->SetClipRegion({0, 0, 200, 200});
+    SceneObject* inner = Stage::PanelOn(*window, 2);  // cut by the window above it
+    inner->Get<Panel>()->clipping = Clipping::Soft;
+    inner->Get<Panel>()->SetClipRegion({0, 0, 400, 100});
+    const Sprite* back = Stage::Box(stage.panel, {}, 1000, 600, 50);
+    const Sprite* low = Stage::Box(window, {0, 60}, 300, 150, 3);
+    const Sprite* high = Stage::Box(inner, {60, 0}, 300, 300);
+    Stage::Box(inner, {60, 0}, 300, 300)->Object().SetActive(false);
+    const struct {
+        Vec2 at;
+        const Widget* touched;
+    } cases[] = {{{50, 0}, high},  {{50, 60}, low}, {{120, 0}, back},
+                 {{0, 110}, back}, {{-95, 0}, low}, {{600, 0}, nullptr}};
+    for (const auto& c : cases) {
+        const Vec2 pixels = c.at + Vec2{640, 360};
+        EXPECT_EQ(TheTouches().Under(pixels), c.touched ? &c.touched->Object() : nullptr) << c.at.x << " " << c.at.y;
+    }
+    EXPECT_EQ(inner->Get<Panel>()->Outside(*back), (Vec2{}));
+    EXPECT_EQ(inner->Get<Panel>()->Outside(inner->place.ToWorld({-230, 70, 0})), (Vec2{-30, -20}));
+    Sprite* hidden = Stage::Box(window, {0, 140}, 20, 20);
+    hidden->hideOffScreen = true;
+    EXPECT_FALSE(hidden->Visible());
+    window->Get<Panel>()->Slide({0, -60});  // the window stands still, the content moves
+    EXPECT_TRUE(hidden->Visible());
+}
+
+TEST(Ui, ClicksDragsAndReleasesElsewhere) {
+    Stage stage;
+    Sprite* box = Stage::Box(stage.panel, {}, 100, 60);
+    Sprite* other = Stage::Box(stage.panel, {300, 0}, 100, 60);
+    std::string heard;
+    Button* button = Stage::ButtonOn(box, [&] { heard += TheUi().clicking ? "click " : "? "; });
+    button->onState.Add({nullptr, "state", [&](ButtonState s) { heard += NameOf(s) + " "; }});
+    TheTouches().onPress.Add({nullptr, "press", [&](SceneObject* o, bool begins) {
+                                  heard += begins ? "down " : "up ";
+                                  EXPECT_EQ(o, &box->Object());
+                              }});
+    const auto hears = [&](const char* expected) {
+        stage.Step();
+        EXPECT_EQ(heard, expected);
+        heard.clear();
+    };
+    Press(*box);
+    hears("down Pressed up Normal click ");
+    Drag(*box, {300, 0});  // released over the other
+    hears("down Pressed up Normal ");
+    Drag(*box, {30, 0});  // far enough to be no click
+    hears("down Pressed up Normal ");
+    button->SetState(ButtonState::Disabled);
+    Press(*box);
+    hears("Disabled down up click ");  // only drawn so
+    button->SetEnabled(false);
+    Press(*box);
+    hears("down up ");
+    button->SetEnabled(true);
+    TheUi().cameras.front()->SetInput(false);
+    Press(*box);
+    hears("Normal ");
+    EXPECT_TRUE(other->Visible());
+}
+
+TEST(Ui, HandlersMayHideAndDestroy) {
+    Stage stage;
+    int menus = 0, clicks = 0;
+    SceneObject* menu = Create("Menu", stage.panel);
+    menu->SetActive(false);
+    Sprite* opener = Stage::Box(stage.panel, {}, 100, 60);
+    Stage::ButtonOn(opener, [&] {  // closes at the next press elsewhere, not at its own
+        menu->SetActive(true);
+        TheTouches().onPress.Add({menu, "close", [&](SceneObject*, bool) {
+                                      menu->SetActive(false);
+                                      ++menus;
+                                  }});
+    });
+    Press(*opener);
+    stage.Step();
+    EXPECT_TRUE(menu->ActiveSelf());
+    Press(*Stage::Box(stage.panel, {0, 200}, 10, 10));
+    stage.Step();
+    EXPECT_FALSE(menu->ActiveSelf());
+    Destroy(menu);
+    EXPECT_EQ(menus, 2);
+
+    Sprite* doomed = Stage::Box(stage.panel, {300, 0}, 100, 60);
+    Button* button = Stage::ButtonOn(doomed, [&] {
+        Destroy(&doomed->Object());
+        ++clicks;
+    });
+    button->onClick.Add({nullptr, "second", [&] { ++clicks; }});  // the list runs over a copy
+    Press(*doomed);
+    stage.Step();
+    EXPECT_EQ(clicks, 2);
+    EXPECT_FALSE(TheUi().clicking);
+
+    Sprite* shy = Stage::Box(stage.panel, {-300, 0}, 100, 60);
+    Button* pressed = Stage::ButtonOn(shy, [&] { ++clicks; });
+    TheTouches().Hear({WindowEvent::TouchDown, 0, {340, 360}, {}});
+    stage.Step();
+    EXPECT_EQ(pressed->State(), ButtonState::Pressed);
+    shy->Object().SetActive(false);
+    TheTouches().Hear({WindowEvent::TouchUp, 0, {340, 360}, {}});
+    stage.Step();
+    shy->Object().SetActive(true);
+    EXPECT_EQ(pressed->State(), ButtonState::Normal);
+    EXPECT_EQ(clicks, 2);
+
+    stage.exceptionsWanted = true;  // a failing handler stops only itself
+    pressed->onClick.Set({nullptr, "fails", [] { throw std::runtime_error("no"); }});
+    pressed->onClick.Add({nullptr, "goes on", [&] { ++clicks; }}, true);
+    for (int i = 0; i < 2; ++i) {
+        Press(*shy);
+        stage.Step();
+    }
+    EXPECT_EQ(clicks, 3);  // the second was for once
+    EXPECT_TRUE(stage.Logged("no"));
+}
+
+TEST(Ui, ScrollViewsFollowTheFingerAndComeBack) {
+    Stage stage;
+    SceneObject* window = Stage::PanelOn(*stage.panel, 1);
+    auto* panel = window->Get<Panel>();
+    panel->clipping = Clipping::Soft;
+    panel->SetClipRegion({0, 0, 300, 200});
+    auto* view = window->Add<ScrollView>();
+    view->movement = ScrollMovement::Vertical;
+    int clicks = 0, moved = 0, restricted = 0;
+    std::vector<Sprite*> rows;
+    for (int i = 0; i < 10; ++i) {
+        rows.push_back(Stage::Box(window, {0, -60.0f * static_cast<float>(i)}, 300, 60));
+        rows.back()->Object().Add<DragScroll>();
+        Stage::ButtonOn(rows.back(), [&] { ++clicks; });
+    }
+    panel->onClipMoved.Add({nullptr, "moved", [&](Panel&) { ++moved; }});
+    view->onRestrict.Add({nullptr, "restrict", [&] { ++restricted; }});
+    view->ResetPosition();
+    const auto offset = [&] { return panel->ClipOffset().y; };  // top edge 100 on 30
+    EXPECT_FLOAT_EQ(offset(), -70);
+    EXPECT_FLOAT_EQ(window->place.LocalPosition().y, 70);
+    EXPECT_TRUE(view->LargerVertically());
+    view->SetDragAmount(0, 1);
+    EXPECT_FLOAT_EQ(offset(), -70 - 400);
+    view->ResetPosition();
+
+    Drag(*rows[1], {0, 50});  // starts on a button
+    stage.Step();
+    EXPECT_EQ(clicks, 0);
+    EXPECT_GT(moved, 0);
+    EXPECT_LT(offset(), -70 - 49);
+    stage.Steps(120);  // its momentum ends within the bounds
+    EXPECT_TRUE(view->momentum == Vec2{});
+    const float rest = offset();
+    EXPECT_LT(rest, -70 - 60);
+    view->Scroll(-2000);
+    EXPECT_EQ(restricted, 1);
+    stage.Steps(90);
+    EXPECT_FLOAT_EQ(offset(), -70);
+    const Vec3 at = window->place.LocalPosition();
+    EXPECT_FLOAT_EQ(at.y, 70);
+
+    auto* center = window->Add<CenterOnChild>();
+    center->CenterOn(rows[5]->Object());
+    stage.Steps(90);
+    EXPECT_NEAR(TheUi().ToPixels(rows[5]->Place().Position()).y, 360, 0.6f);
+    Press(*rows[5]);
+    stage.Step();
+    EXPECT_EQ(clicks, 1);
+}
+
+// ---- controls
+
+TEST(Ui, TogglesTellInTheirFirstFrame) {
+    Stage stage;
+    std::string heard;
+    const auto make = [&](const char* name, int group) {
+        auto* toggle = Stage::Box(stage.panel, {heard.empty() ? 0.0f : 1.0f, 0}, 50, 50)->Object().Add<Toggle>();
+        toggle->group = group;
+        toggle->onChange.Add({nullptr, "change",
+                              [&heard, toggle, name] { heard += std::string(name) + (toggle->Value() ? "+" : "-"); }});
+        return toggle;
+    };
+    Toggle *a = make("a", 0), *b = make("b", 1), *c = make("c", 1);
+    a->Set(true);
+    a->Set(false);
+    c->Set(true);
+    EXPECT_EQ(heard, "");
+    stage.Step();
+    EXPECT_EQ(heard, "a-b-c+");
+    heard.clear();
+    b->Set(true);
+    b->Set(true);
+    a->Set(true, false);
+    EXPECT_EQ(heard, "c-b+");
+    b->TouchClick();  // the active one of a group stays on
+    EXPECT_TRUE(b->Value());
+}
+
+TEST(Ui, SlidersAndInputFields) {
+    Stage stage;
+    Sprite* bar = Stage::Box(stage.panel, {}, 200, 40);
+    auto* slider = bar->Object().Add<Slider>();
+    slider->thumb = Create("Thumb", stage.panel);
+    slider->SetForeground(bar);
+    int changes = 0;
+    slider->onChange.Add({nullptr, "change", [&] { ++changes; }});
+    slider->SetValue(2);
+    EXPECT_FLOAT_EQ(slider->Value(), 1);
+    EXPECT_EQ(slider->thumb->place.LocalPosition(), (Vec3{100, 0, 0}));
+    EXPECT_EQ(changes, 0);
+    Drag(*bar, {-50, 0});
+    stage.Step();
+    EXPECT_NEAR(slider->Value(), 0.25f, 1e-4f);
+    EXPECT_EQ(changes, 2);
+
+    Sprite* box = Stage::Box(stage.panel, {0, 200}, 200, 40);
+    auto* label = Create("Label", &box->Object())->Add<Label>();
+    label->SetText("Name");
+    auto* field = box->Object().Add<InputField>();
+    field->limit = 6;
+    field->submitsWhenLeft = true;
+    std::string submitted;
+    field->onSubmit.Add({nullptr, "submit", [&] { submitted += field->Value() + ";"; }});
+    Type(*field, "Kim");
+    stage.Step();
+    EXPECT_EQ(label->Text(), "Kim");
+    TheTouches().Hear({WindowEvent::Text, 0, {}, "⚾🙂🙂"});  // the last one takes two of the limit's units
+    TheTouches().Hear({WindowEvent::KeyDown, 8, {}, {}});
+    stage.Step();
+    EXPECT_EQ(field->Value(), "Kim⚾");
+    Press(*bar);
+    stage.Step();
+    EXPECT_EQ(submitted, "Kim⚾;");
+    field->Set("");
+    EXPECT_EQ(label->Text(), "Name");
+}
+
+TEST(Ui, TweensAndSprings) {
+    Stage stage;
+    SceneObject* object = &Stage::Box(stage.panel, {}, 10, 10)->Object();
+    int ends = 0;
+    auto& move = Tween::Begin<TweenPosition>(*object, 0.5f, Vec3{100, 0, 0});
+    move.onFinished.Add({nullptr, "end", [&] { ++ends; }});
+    stage.Steps(8);
+    EXPECT_GT(object->place.LocalPosition().x, 40);
+    move.PlayBackward();  // on from where it is
+    stage.Steps(20);
+    EXPECT_EQ(object->place.LocalPosition(), Vec3{});
+    EXPECT_EQ(ends, 1);
+    EXPECT_FALSE(move.Enabled());
+    Tween::Begin<TweenAlpha>(*object, 0, 0.25f);
+    EXPECT_FLOAT_EQ(object->Get<Widget>()->Alpha(), 0.25f);
+    const Spring& spring = Spring::Start(*object, {49.6f, 0, 0}, 8, {nullptr, "end", [&] { ++ends; }});
+    EXPECT_EQ(spring.target, (Vec3{50, 0, 0}));
+    stage.Steps(60);
+    EXPECT_EQ(object->place.LocalPosition(), (Vec3{50, 0, 0}));
+    EXPECT_EQ(ends, 2);
+}
+
+// ---- screens
+
+TEST(Ui, AScreenIsItsFields) {
+    Stage stage;
+    auto* screen = Create("Login", &stage.top)->Add<LoginUI>();
+    ASSERT_TRUE(screen->title && screen->m_Start && screen->sound && screen->volume && screen->nickname &&
+                screen->card);
+    EXPECT_FALSE(screen->anything);
+    screen->title->SetText("Welcome");
+    EXPECT_TRUE(screen->title->Visible());
+    stage.Step();
+    Press(*screen->m_Start);
+    stage.Step();
+    Press(*screen->Object().Below("OnClickNews")->Get<Button>());  // a method that no field calls
+    stage.Step();
+    EXPECT_EQ(screen->calls, "start;news;");
+    Press(*screen->card->pick);
+    Press(*screen->sound);
+    Type(*screen->nickname, "Ann");
+    stage.Step();
+    EXPECT_EQ(screen->card->picked, 1);
+    EXPECT_TRUE(screen->sound->Value());
+    EXPECT_EQ(screen->nickname->Value(), "Ann");
+    for (const LogLine& line : stage.log) EXPECT_LT(line.level, Level::Warning) << line.text;
+}
+
+TEST(Ui, ATemplatePlacesAndStyles) {
+    Stage stage;
+    const auto made = Template::Read("Login", R"(
+Login
+    + LoginUI
+        title = Title
+        Start = Start
+    + Panel
+    Title
+        + Label
+            text = Hello
+    Start
+        + Sprite
+            sprite = Button.Sun
+            width = 300
+        + TouchBox
+        + Button
+            pressed = Button.Sun.Pressed
+            onClick = OnClick_Start; LoginUI.OnClickNews
+)");
+    SceneObject* login = Instantiate(*made, &stage.top);
+    auto* screen = login->Get<LoginUI>();
+    ASSERT_TRUE(screen->title && screen->sound);
+    EXPECT_EQ(screen->title->Text(), "Hello");
+    EXPECT_FALSE(login->Below("OnClickNews"));
+    SceneObject* copy = Instantiate(*login, &stage.top);
+    Destroy(login);
+    Press(*copy->Get<LoginUI>()->m_Start);
+    stage.Step();
+    EXPECT_EQ(copy->Get<LoginUI>()->calls, "start;news;");
+}
+
+TEST(Ui, DrawsWhatItsPanelsShow) {
+    Stage stage;
+    std::string why;
+    const auto hidden = Window::Open({.width = 640, .height = 360, .hidden = true}, why);
+    if (!hidden) GTEST_SKIP() << why;
+    const Color red = ColorOf("Tomato"), blue = ColorOf("Team.Blue"), black = Color::Hex(0);
+    SceneObject* window = Stage::PanelOn(*stage.panel, -1);  // below the other
+    window->Get<Panel>()->clipping = Clipping::Soft;
+    window->Get<Panel>()->SetClipRegion({0, 0, 400, 200});
+    Stage::Box(window, {150, 0}, 300, 300)->color = red;
+    Stage::Box(stage.panel, {0, 0}, 100, 100)->color = blue;
+    Stage::Box(stage.panel, {0, 0}, 100, 100, -1)->color = red;
+    Sprite* turned = Stage::Box(stage.panel, {-400, 0}, 200, 20);
+    turned->color = blue;
+    turned->Place().SetLocalEuler({0, 0, 90});
+    Sprite* bar = Stage::Box(stage.panel, {0, -250}, 400, 40);
+    bar->color = red;
+    bar->fill = 0.25f;
+    stage.Step();
+    const auto picture = TheDisplay().Picture();
+    const struct {
+        Vec2 at;  // from the middle, in units
+        Color color;
+        const char* what;
+    } cases[] = {{{0, 0}, blue, "the upper panel"},    {{150, 0}, red, "inside the window"},
+                 {{250, 0}, black, "outside of it"},   {{150, 120}, black, "above it"},
+                 {{-400, 80}, blue, "a turned box"},   {{-330, 0}, black, "where it lay"},
+                 {{-150, -250}, red, "the full part"}, {{0, -250}, black, "the empty part"}};
+    for (const auto& c : cases) {
+        const int x = 320 + ToInt(c.at.x / 2), y = 180 - ToInt(c.at.y / 2);
+        const std::byte* p = &picture->rgba[static_cast<size_t>(y * 640 + x) * 4];
+        for (const auto& [part, wanted] : {std::pair{p[0], c.color.r}, {p[1], c.color.g}, {p[2], c.color.b}})
+            EXPECT_NEAR(static_cast<float>(std::to_integer<int>(part)) / 255, wanted, 0.02f) << c.what;
+    }
+}
+
+}  // namespace ui_tests
+
+DESCRIBE(ui_tests::Card)
+DESCRIBE(ui_tests::LoginUI)
