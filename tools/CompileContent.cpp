@@ -1,26 +1,46 @@
-// Compiles the game's content: compile_content CONTENT_FOLDER OUTPUT_FOLDER
+// Checks and compiles the game's content: compile_content CONTENT_FOLDER OUTPUT_FOLDER
 #include <cstdio>
 #include <exception>
 
 #include "Script/Data/KFS/TableCompiler.h"
+#include "Script/Data/Model/HardValueTable.h"
 #include "engine/audio/SoundRecipes.h"
+
+namespace {
+
+std::vector<std::string> BalanceMistakes(const std::filesystem::path& file) {
+    const auto bytes = ReadFile(file);
+    if (!bytes) return {file.string() + ": can't be read"};
+    std::vector<std::string> mistakes;
+    try {
+        mistakes = HardValueTable::Mistakes(JsonValue::Parse(AsText(*bytes)));
+    } catch (const DataError& e) {
+        mistakes = {e.what()};
+    }
+    for (std::string& mistake : mistakes) mistake = file.string() + ": " + mistake;
+    return mistakes;
+}
+
+}  // namespace
 
 int main(int count, char** arguments) {
     if (count != 3) {
         std::fprintf(stderr, "compile_content CONTENT_FOLDER OUTPUT_FOLDER\n");
         return 2;
     }
+    const std::filesystem::path content = arguments[1], output = arguments[2];
     try {
-        KFS::TableCompiler tables(std::filesystem::path(arguments[1]) / "Tables");
-        for (const std::string& mistake : tables.Mistakes()) std::fprintf(stderr, "%s\n", mistake.c_str());
-        if (!tables.Mistakes().empty()) {
-            std::fprintf(stderr, "%zu mistakes in the tables\n", tables.Mistakes().size());
+        const KFS::TableCompiler tables(content / "Tables");
+        std::vector<std::string> mistakes = BalanceMistakes(content / "JSons" / "HardValueTable.json");
+        mistakes.insert(mistakes.end(), tables.Mistakes().begin(), tables.Mistakes().end());
+        for (const std::string& mistake : mistakes) std::fprintf(stderr, "%s\n", mistake.c_str());
+        if (!mistakes.empty()) {
+            std::fprintf(stderr, "Mistakes in the content: %zu\n", mistakes.size());
             return 1;
         }
-        std::printf("%d table files written\n", tables.Write(arguments[2]));
-        const std::filesystem::path content = arguments[1], output = arguments[2];
-        if (auto recipes = engine::ReadFile(content / "Sounds.tsv"))
-            std::printf("%d sounds made\n", engine::CookSounds(engine::AsText(*recipes), output / "Sounds" / "Sound"));
+        std::printf("%d table files written\n", tables.Write(output));
+        if (auto recipes = ReadFile(content / "Sounds.tsv"))
+            std::printf("%d sounds made\n", CookSounds(AsText(*recipes), output / "Sounds" / "Sound"));
     } catch (const std::exception& e) {
         std::fprintf(stderr, "%s\n", e.what());
         return 1;

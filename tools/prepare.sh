@@ -45,7 +45,7 @@ build() {
         echo "Building ($folder) ..."
         local log=$folder/build.log
         if ! ninja -C "$folder" "$@" >"$log" 2>&1; then
-            grep -E -m 20 -A 3 'error:|Error|: [0-9]+: ' "$log" || tail -n 20 "$log"
+            grep -E -m 20 -A 3 'error:|Error|:[0-9]+: ' "$log" || tail -n 20 "$log"
             fail "The build failed; all of it stands in $log"
         fi
     fi

@@ -89,7 +89,7 @@ void ReadBoxScore(BoxScore& cBox, int iFirstInning) {
     const KXGameEngineKXT& cEngine = *Single::Engine();
     ReadSide(cBox.Away, *cEngine.GetTeamToAway(), iFirstInning);
     ReadSide(cBox.Home, *cEngine.GetTeamToHome(), iFirstInning);
-    cBox.iInnings = Single::GameState()->m_iInningCount - iFirstInning + 1;
+    cBox.iInnings = std::max(0, Single::GameState()->m_iInningCount - iFirstInning + 1);  // 0 before the first pitch
 }
 std::string BoxScore::Final() const {
     return Format("final {0}-{1} innings={2} ticks={3} state={4:x16}", Away.iRuns, Home.iRuns, iInnings, iTicks, iState);

@@ -4,24 +4,26 @@
 
 #include "Script/App/MatchRun.h"
 #include "Script/App/MatchWindow.h"
+#include "Script/App/TeamSheet.h"
 
 namespace {
 
 void Print(std::string_view strText) { std::fwrite(strText.data(), 1, strText.size(), stdout); }
 
-std::shared_ptr<const Content> OpenContent(const StartOptions& options) {
-    std::vector<std::filesystem::path> listFolder{std::filesystem::canonical("/proc/self/exe").parent_path() / "Content"};
-    if (!options.content.empty()) listFolder.insert(listFolder.begin(), options.content);
-    return std::make_shared<const Content>(listFolder);
+std::shared_ptr<const Content> OpenContent() {
+    const auto folder = std::filesystem::canonical("/proc/self/exe").parent_path() / "Content";
+    auto pContent = std::make_shared<const Content>(std::vector{folder});
+    if (!pContent->Has("Scenes/InGame.txt")) throw std::runtime_error("The game's content is missing: " + folder.string());
+    return pContent;
 }
 int PlayWithoutWindow(const StartOptions& options) {
-    const MatchOrder cOrder{options.seed ? options.seed : 1, options.innings ? options.innings : 9};
+    const MatchOrder cOrder{options.seed ? options.seed : 1, options.innings ? options.innings : 9, false, options.frames, options.language};
     if (!options.matches) {
-        const BoxScore cBox = PlayMatch(OpenContent(options), cOrder, [](std::string_view strLine) { Print(Format("{0}\n", strLine)); });
+        const BoxScore cBox = PlayMatch(OpenContent(), cOrder, [](std::string_view strLine) { Print(Format("{0}\n", strLine)); });
         Print(cBox.Text() + "\n" + cBox.Final() + "\n");
         return 0;
     }
-    const auto listBox = PlayMatches(OpenContent(options), cOrder, options.matches, [](const BoxScore& cBox) { Print(cBox.Final() + "\n"); });
+    const auto listBox = PlayMatches(OpenContent(), cOrder, options.matches, [](const BoxScore& cBox) { Print(cBox.Final() + "\n"); });
     Print("\n" + LeagueFigures(listBox));
     return 0;
 }
@@ -29,10 +31,16 @@ int PlayWithoutWindow(const StartOptions& options) {
 }  // namespace
 
 int RunGame(const StartOptions& options) {
+    ShowLog(Level::Error);  // warnings are for the developers' log
     try {
-        if (options.headless || options.matches) return PlayWithoutWindow(options);
+        if (!options.team.empty()) {
+            Print(TeamSheet(OpenContent(), options.team, options.language));
+            return 0;
+        }
+        if (options.matches || (options.headless && options.picture.empty())) return PlayWithoutWindow(options);
+        if (options.headless) setenv("SDL_VIDEODRIVER", "offscreen", 1);  // the picture is drawn out of sight
         std::string strWhy;
-        if (const auto iResult = ShowMatch(OpenContent(options), options, strWhy)) return *iResult;
+        if (const auto iResult = ShowMatch(OpenContent(), options, strWhy)) return *iResult;
         std::fprintf(stderr, "%s\n", strWhy.c_str());
         return PlayWithoutWindow(options);
     } catch (const std::exception& error) {

@@ -11,10 +11,12 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Session/ServerInfo.h"
+#include "Script/UI/InGame/KXUI_IngameMain.h"
 
 void KXInGameScene::CreateTestTeams() {
     auto* pTeams = Single::TableData()->GetTable<TeamTable>();
@@ -44,6 +46,8 @@ Routine<> KXInGameScene::OnEnter() {
     const std::string strFailure = KXGameEngineKXT::Instance()->StartEngine();
     if (!strFailure.empty()) throw std::runtime_error(KFSLocalization::Get(eString::Common_Popup_type5_error05) + strFailure);
     Single::Engine()->m_bIsStartEngin = true;
+    const PacketData::eGameMode eMode = Single::GameInfo()->m_eGameMode;
+    if (eMode == PacketData::eGameMode::HitSimul || eMode == PacketData::eGameMode::ExerciseMode) OpenIngameUI();
     constexpr int LongestWait = 60;  // frames behind the loading screen
     for (int i = 0; i < LongestWait && !Single::GameStep()->IsCurrentStep(eGameStep::StartGame); ++i) co_await NextFrame();
 }
@@ -53,6 +57,7 @@ Routine<> KXInGameScene::OnRelease() {
     Single::Timer()->ClearTimeAllEvent();
     if (!KXCoroutineKXT::IsNull()) KXCoroutineKXT::Instance()->DoDestroy();
     Single::Sound()->AllStop();
+    Single::Hard()->m_ePitchType = ePitchType::None;  // as a practice had it
     Single::TableData()->GetTable<TeamTable>()->Initialize();
     Single::TableData()->GetTable<PlayerInfoTable>()->Initialize();
     co_return;

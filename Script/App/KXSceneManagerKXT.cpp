@@ -1,6 +1,7 @@
 #include "Script/App/KXSceneManagerKXT.h"
 
 #include "Script/App/KXInGameScene.h"
+#include "Script/App/KXLobbyScene.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/UI/Framework/BackKeyManager.h"
@@ -25,6 +26,7 @@ void KXSceneManagerKXT::GoTo(eSceneType eType) {
 }
 std::unique_ptr<KXBaseScene> KXSceneManagerKXT::LoadSceneClass(eSceneType eType) {
     if (eType == eSceneType::InGame) return std::make_unique<KXInGameScene>();
+    if (eType == eSceneType::Lobby) return std::make_unique<KXLobbyScene>();
     return std::make_unique<KXBaseScene>();
 }
 Routine<> KXSceneManagerKXT::LoadScene(eSceneType eType) {

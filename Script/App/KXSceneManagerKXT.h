@@ -20,6 +20,7 @@ public:
     void OnInitialize() override { SetDontDestroy(); }
 
     void GoTo(eSceneType eType);    // the type changes at once; the scene is there some frames later
+    bool IsLoading() const { return m_CoLoadScene.Running(); }  // the current one isn't ready yet
     bool IsCurrentScene(eSceneType eType) const { return m_eCurrentScene == eType; }
     template<class T> T* GetCurrentScene() const { return dynamic_cast<T*>(m_currentScene.get()); }
     bool IsHistory() const { return !m_listHistory.empty(); }

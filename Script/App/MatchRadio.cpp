@@ -105,7 +105,10 @@ void MatchRadio::EndBatter() {
     if (cNow.iPlate_appearances == m_cBefore.iPlate_appearances) return;  // he goes on
     if (m_pTell) {
         const auto* pOutcome = std::find_if(std::begin(Outcomes), std::end(Outcomes), [&](const auto& o) { return cNow.*o.first > m_cBefore.*o.first; });
-        Tell(pOutcome == std::end(Outcomes) ? "{0}'s turn is over." : pOutcome->second, Name(m_pHitter.Get()));
+        const bool bOnBase = Single::GameState()->IsRunner(m_pHitter->Info()->eOrderID);
+        Tell(pOutcome != std::end(Outcomes) ? pOutcome->second : bOnBase ? "{0} reaches first base." : "{0}'s turn is over.", Name(m_pHitter.Get()));
+        const int iRuns = cNow.iAtbats - m_cBefore.iAtbats;  // batted in
+        if (iRuns > 1 && cNow.iHomerun_hits > m_cBefore.iHomerun_hits) Tell("  It brings in {0} runs.", iRuns);
     }
     m_pHitter = nullptr;
 }
@@ -127,7 +130,7 @@ void MatchRadio::OnDecision(const KXUIDecisionEvent& event) {
     case eDecisionUnit::InfieldFly: Tell("  Infield fly."); break;
     case eDecisionUnit::Out: if (event.m_pActor) Tell("  {0} is out.", Name(event.m_pActor)); break;
     case eDecisionUnit::Score: Tell("  {0} scores. {1}-{2}.", Name(event.m_pActor), cState.GetTotalScoreToAway(), cState.GetTotalScoreToHome()); break;
-    case eDecisionUnit::ChangePlayer: Tell("{0} comes in for {1}.", Name(event.m_pChangePlayerTo), Name(event.m_pChangePlayerFrom)); break;
+    case eDecisionUnit::ChangePlayer: Tell("{0} comes in for {1}.", Name(event.m_pChangePlayerFrom), Name(event.m_pChangePlayerTo)); break;
     default: break;
     }
 }

@@ -1,5 +1,5 @@
 #pragma once
-// A match that the computer plays, shown in a window at the speed of life.
+// Matches in a window at the speed of life: one that the computer plays, or as many as the player likes.
 #include "Script/App/MatchRun.h"
 #include "engine/app/Options.h"
 

@@ -2,10 +2,14 @@
 // Small rules that many screens share: texts by id, chests of packages, clubs' places, poses of clips.
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/Ids/eString.h"
+#include "Script/UI/Framework/UIPanel.h"
 
 namespace engine {
 class ClipPlayer;
-}
+class Grid;
+class ScrollView;
+class Widget;
+}  // namespace engine
 namespace StaticData {
 struct sd_OutGameAdsReward;
 struct sd_ShopInfoPackageData;
@@ -17,7 +21,6 @@ struct pd_ClubLeagueGroup;
 namespace Tcp::Session::Game {
 struct ClubSearchFilter;
 }
-class UIPanel;
 
 struct Extensions {
     // ---- texts. A key without a text shows itself.
@@ -74,6 +77,18 @@ struct Extensions {
     static int SetPanelDepth(UIPanel* panel, int setDepth, Except bExcept = nullptr);      // it and all below it
     static int AdjustPanelDepth(UIPanel* panel, int maxDepth,
                                 Except bExcept = nullptr); // above all that lie below maxDepth
+
+    // ---- scroll views. Points are in the world, ways and answers in the panel's units.
+    static bool IsEnableScroll_Down(ScrollView& view, float offset = 0);  // more lies below
+    static Vec3 RestrictScroll_Horizontal(ScrollView& view, Vec3 target);
+    static Vec3 RestrictScroll_Horizontal_1(ScrollView& view, Vec3 target);
+    // Bring a point into view: by a spring to the left side or to the middle, or at once to the middle.
+    static void SetScrollPosition(ScrollView& view, Vec3 pos, Vec3 term, float xOffset);
+    static void SetScrollPositionToCenter(ScrollView& view, Vec3 pos, Vec3 term, float xOffset, float strength);
+    static void SetPosition(ScrollView& view, Vec3 pos, Vec3 term, float xOffset);
+    static int IsRightPosition(const UIPanel& panel, const Widget& widget);  // 1: beyond the middle of the view
+    static bool IsVisibleAll(const UIPanel& panel, const Widget& widget);
+    static void SetSize(const Grid& grid, const ScrollView& view, Widget& widget);  // as much as the grid's cells take
 
     // ---- clips. Without a name: the default one. An unknown one does nothing.
     static void AnimationSample(ClipPlayer* anim, std::string_view clipName, float normalizedTime);

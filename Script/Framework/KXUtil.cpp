@@ -3,6 +3,8 @@
 #include <random>
 #include <stdexcept>
 
+#include "engine/data/Json.h"
+
 void KXUtil::Log(eLOG_TITLE logTitle, std::string_view strMessage, eLOG_STYLE style) {
     auto Has = [style](eLOG_STYLE bit) { return (static_cast<int>(style) & static_cast<int>(bit)) != 0; };
     if (!Has(eLOG_STYLE::LOG_LIVE)) return;
@@ -14,6 +16,20 @@ void KXUtil::Log(eLOG_TITLE logTitle, std::string_view strMessage, eLOG_STYLE st
     } else if (Has(eLOG_STYLE::LOG_ERROR)) {
         ::engine::LogError(std::move(strLine));
     }
+}
+
+void KXUtil::LogObject(const Record& strMessage) {
+    if (LogWanted()) ::engine::Log(ToJson(strMessage, JsonForm::Log));
+}
+void KXUtil::LogWarningObject(const Record& strMessage) {
+    if (LogWanted()) ::engine::LogWarning(ToJson(strMessage, JsonForm::Log));
+}
+std::string KXUtil::ToString(const Record& _class) {
+    std::string strText = FullName(typeid(_class)) + "\n";
+    const JsonValue fields = JsonValue::Parse(ToJson(_class, JsonForm::LogAll));
+    for (const JsonValue& field : fields.Items())
+        strText += field.Name() + " : " + (field.GetKind() == JsonValue::Kind::Text ? field.Text() : field.Json()) + "\n";
+    return strText;
 }
 
 void KXUtil::Assert(bool condition) {

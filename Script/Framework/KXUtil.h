@@ -27,6 +27,11 @@ struct KXUtil : KXUtilText, KXUtilLook, KXUtilReward {
         LogError(strMessage, args...);
         return tReturnValue;
     }
+    // Of records: what they hold, without tokens.
+    static void LogObject(const Record& strMessage);  // in one line, while the debug switch is on
+    static void LogWarningObject(const Record& strMessage);
+    static void Log(const Record& _class) { ::engine::Log(ToString(_class)); }
+    static std::string ToString(const Record& _class);  // its class, then a line a field
     static void Log(eLOG_TITLE logTitle, std::string_view strMessage, eLOG_STYLE style);  // only with LOG_LIVE; no format
     static void Assert(bool condition);                                                  // throws
     static void Assert(bool condition, std::string_view log);

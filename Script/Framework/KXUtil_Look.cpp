@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/Records/Appearance.h"
 #include "Script/Data/Tables/Records/Leagues.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
 #include "Script/Data/Tables/UniformTable.h"
@@ -15,6 +16,8 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Tween.h"
 
 namespace {
 
@@ -110,6 +113,45 @@ std::string KXUtilLook::GetSpriteName(pe_ItemType eType, std::string_view strKey
     }
 }
 
+// ---- sprites on the screens
+
+void KXUtilLook::SetUISpriteNameInAtlasSets(Sprite* pSprite, std::string_view strName, AtlasSet atlases) {
+    if (!pSprite || atlases.empty()) return;
+    pSprite->sprite = strName;
+    if (pSprite->atlas && pSprite->atlas->Has(pSprite->sprite)) return;
+    const auto pFound = std::find_if(atlases.begin(), atlases.end(),
+                                     [&](const auto& pAtlas) { return pAtlas && pAtlas->Has(pSprite->sprite); });
+    pSprite->atlas = pFound == atlases.end() ? nullptr : *pFound;
+}
+void KXUtilLook::SetUIEmblemSpriteNameInAtlasSets(Sprite* pSprite, std::string_view strName, AtlasSet atlases) {
+    const size_t i = strName.find("_dis") == std::string_view::npos ? 0 : 1;
+    if (!pSprite || i >= atlases.size()) return;
+    pSprite->atlas = atlases[i];
+    pSprite->sprite = Replace(strName, "_dis", "");
+}
+
+namespace {
+SceneObject* Decorate(Sprite& sprite, const std::string& strName, const std::string& strEffect) {
+    sprite.sprite = strName;
+    for (SceneObject* pOld : std::vector(sprite.Object().Children())) Destroy(pOld);
+    if (strEffect.empty() || strEffect == "None") return nullptr;
+    SceneObject* pEffect = Instantiate(Template::FromContent(strEffect));
+    if (pEffect) KXUtil::Set_Transform(pEffect, &sprite.Object());
+    return pEffect;
+}
+}  // namespace
+void KXUtilLook::Set_FrameSprite(const StaticData::sd_Appearance* pFrame, Sprite* pSprite) {
+    if (pFrame && pSprite) Decorate(*pSprite, pFrame->ProfileName, pFrame->ProfileEffect);
+}
+void KXUtilLook::Set_Badge(const StaticData::sd_Badge* pBadge, Sprite* pSprite) {
+    SceneObject* pEffect = pBadge && pSprite ? Decorate(*pSprite, pBadge->ProfileName, pBadge->ProfileEffect) : nullptr;
+    if (!pEffect) return;
+    for (Widget* pWidget : pEffect->AllDown<Widget>()) {
+        pWidget->depth = pSprite->depth + 1;
+        pWidget->SetSize(pSprite->Width(), pSprite->Height());
+    }
+}
+
 // ---- colours
 
 Color KXUtilLook::Get_LineUpGradeColor(eCardGrade eGrade, uint8_t uAlpha) {
@@ -179,6 +221,12 @@ void KXUtilLook::Set_Transform(SceneObject* _o, SceneObject* _parent, Vec3 _pos,
     _o->SetParent(_parent);
     _o->place.SetLocalPosition(_pos);
     _o->place.SetLocalScale(_scale);
+}
+void KXUtilLook::StartTweenScale(const SceneObject* _goTarget) {
+    auto* pTween = _goTarget ? _goTarget->Get<TweenScale>() : nullptr;
+    if (!pTween) return;
+    pTween->Reset();
+    pTween->PlayForward();
 }
 std::string KXUtilLook::GetGameObjectPath(const SceneObject* obj) {
     std::string strPath;

@@ -5,10 +5,14 @@
 namespace engine {
 class BoxCollider;
 class ClipPlayer;
+class Sprite;
+struct Atlas;
 struct HttpAnswer;
 struct Texture;
 }  // namespace engine
 namespace StaticData {
+struct sd_Appearance;
+struct sd_Badge;
 struct sd_ClubLeague;
 struct sd_PlayerCard;
 }  // namespace StaticData
@@ -32,6 +36,13 @@ struct KXUtilLook {
     static std::string GetSpriteName(pe_ItemType eType, std::string_view strKey,
                                      int iCount); // of an item in a shop row
 
+    // ---- sprites on the screens
+    using AtlasSet = std::span<const std::shared_ptr<Atlas>>;
+    static void SetUISpriteNameInAtlasSets(Sprite* pSprite, std::string_view strName, AtlasSet atlases);
+    static void SetUIEmblemSpriteNameInAtlasSets(Sprite* pSprite, std::string_view strName, AtlasSet atlases);  // lit, dimmed
+    static void Set_FrameSprite(const StaticData::sd_Appearance* pFrame, Sprite* pSprite);  // with its effect
+    static void Set_Badge(const StaticData::sd_Badge* pBadge, Sprite* pSprite);
+
     // ---- colours; those of texts as the label's own mark, like [8d7099]
     static Color Get_LineUpGradeColor(eCardGrade eGrade, uint8_t uAlpha);
     static Color Get_GradeGradientTop(eChestType eType);
@@ -50,6 +61,7 @@ struct KXUtilLook {
                                          int _activeindex); // shows one; -1: none
     static void ActivateCollider(BoxCollider* _collider, bool _bActive);
     static void Set_Transform(SceneObject* _o, SceneObject* _parent, Vec3 _pos = {}, Vec3 _scale = {1, 1, 1});
+    static void StartTweenScale(const SceneObject* _goTarget);
     static std::string GetGameObjectPath(const SceneObject* obj);
     // Copies. They throw when the template is missing or the copy has no such component.
     static SceneObject* Get_GameObjectClone(const SceneObject* _o, SceneObject* _parent, Vec3 _pos = {},

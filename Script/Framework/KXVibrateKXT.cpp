@@ -2,9 +2,10 @@
 
 #include "Script/Framework/KXGlobalKXT.h"
 #include "Script/Framework/Single.h"
+#include "engine/app/Machine.h"
 
 KXVibrateKXT* Single::Vibrate() { return KXVibrateKXT::Instance(); }
 
 void KXVibrateKXT::SetVibrateForOutGame() {
-    if (m_bIsOn && GameData::Instance().m_Vibrate()) EventToVibrate.Raise();
+    if (m_bIsOn && GameData::Instance().m_Vibrate()) TheMachine().Vibrate();
 }

@@ -1,5 +1,5 @@
 #pragma once
-// Asks the handset to vibrate, if the player likes that. Whoever drives one listens.
+// Lets the handset vibrate, if the player likes that.
 #include "Script/Framework/MonoSingleton.h"
 
 class KXVibrateKXT : public MonoSingleton<KXVibrateKXT> {
@@ -9,5 +9,4 @@ public:
     void SetVibrateForOutGame();
 
     bool m_bIsOn = true;
-    Event<> EventToVibrate;
 };

@@ -14,10 +14,13 @@ public:
     };
     static KXPvPMgr* Instance() { return &Runtime::Current().Service<KXPvPMgr>(); }
     float GetPingTime() const { return m_fPingTime; }  // seconds, one way
+    int GetPing() const { return ToInt(static_cast<double>(m_fPingTime) * 1000); }  // milliseconds
     bool IsConnected() const { return m_bIsConnected; }
 
     eGameStep m_eSyncStep = eGameStep::None;
     bool m_bOtherDelay = false;  // the opponent has dropped out
+    bool m_bDelay = false;       // this side's connection is late
+    bool m_bReStartWait = false;
     bool IsSkip = false;         // catches up: waits are cut short
     bool m_bIsConnected = false;
     float m_fPingTime = 0;

@@ -35,6 +35,8 @@ auto Switch(bool StartOptions::*field) {
 
 const std::vector<Option>& Options() {
     static const std::vector<Option> options = {
+        {"--watch", nullptr, "the computer plays both sides", Switch(&StartOptions::watch)},
+        {"--practice", nullptr, "start with batting practice", Switch(&StartOptions::practice)},
         {"--headless", nullptr, "run without a window, as fast as it can", Switch(&StartOptions::headless)},
         {"--seed", "N", "play the match that this number gives, the same each time", Number(&StartOptions::seed, 1)},
         {"--innings", "N", "innings of a match, 1 to 9", [](StartOptions& o, const std::string& text) {
@@ -49,8 +51,7 @@ const std::vector<Option>& Options() {
              return parts.size() == 2 && Number(&StartOptions::width, 320)(o, std::string(parts[0])) &&
                     Number(&StartOptions::height, 180)(o, std::string(parts[1]));
          }},
-        {"--scene", "NAME", "the scene to start with", Word(&StartOptions::scene)},
-        {"--language", "NAME", "English, Korean ...", Word(&StartOptions::language)},
+        {"--language", "NAME", "of the team sheet: English, Korean ...", Word(&StartOptions::language)},
         {"--help", nullptr, "list these options", Switch(&StartOptions::help)},
     };
     return options;

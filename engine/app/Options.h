@@ -9,13 +9,13 @@
 namespace engine {
 
 struct StartOptions {
-    std::string scene, gameMode, serviceType, language, team;
-    uint64_t seed = 0;             // 0: by the clock
+    std::string team, language;
+    uint64_t seed = 0;             // 0: none given
     int frames = 0;                // stop after so many; 0: no limit
     int innings = 0, matches = 0;
     int width = 1280, height = 720;
-    bool headless = false, help = false;
-    std::filesystem::path picture, content, persistent;
+    bool watch = false, practice = false, headless = false, help = false;
+    std::filesystem::path picture;
 };
 
 // None, with a message that says what is wrong and lists the options, when an option is unknown or its value unfit.

@@ -22,6 +22,11 @@ std::unique_ptr<Window> Window::Open(const Options& options, std::string& why) {
         return nullptr;
     }
     std::unique_ptr<Window> window(new Window);
+    const std::string driver = SDL_GetCurrentVideoDriver();  // where there is no display, the library may draw for nobody
+    if (!options.hidden && (driver == "offscreen" || driver == "dummy")) {
+        why = "There is no display.";
+        return nullptr;
+    }
     Handles& handles = *window->m_handles;
     uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     if (options.fullScreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
@@ -140,6 +145,7 @@ void Window::Listen() {
         default:
             continue;
         }
+        heard.age = static_cast<float>(SDL_GetTicks() - e.common.timestamp) / 1000;
         events.Raise(heard);
     }
 }

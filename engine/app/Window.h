@@ -26,6 +26,7 @@ struct WindowEvent {
     int id = 0;        // of the finger; the mouse is 0. Of a key: its code, letters as in ASCII, escape 27
     Vec2 point;        // pixels from the lower left
     std::string text;  // entered
+    float age = 0;     // seconds since the device reported it
 };
 
 class Window {

@@ -70,7 +70,8 @@ public:
     const JsonValue& operator[](int index) const { return (*this)[static_cast<size_t>(index)]; }
     const JsonValue& operator[](const char* name) const { return (*this)[std::string_view(name)]; }
     bool Has(std::string_view name) const { return !(*this)[name].IsNone(); }
-    std::span<const JsonValue> Items() const { return m_items; }  // of a list or, each with its name, of a map
+    std::span<const JsonValue> Items() const& { return m_items; }  // of a list or, each with its name, of a map
+    void Items() const&& = delete;                                 // they would end with the value
     size_t Count() const { return m_items.size(); }
     const std::string& Name() const { return m_name; }            // as a member of a map
 

@@ -42,6 +42,7 @@ public:
     std::vector<Material*>
     Materials();  // its own: the first call copies the shared ones, named like them + " (Instance)"
     std::vector<Material*> SharedMaterials() const;
+    const std::vector<std::shared_ptr<Material>>& Shared() const { return m_materials; }  // to put others beside them
     Bounds WorldBounds() const;
 
     void OnEnable() override;

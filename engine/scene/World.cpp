@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/reflect/Reflect.h"
+#include "engine/scene/Guarded.h"
 
 namespace engine {
 
@@ -19,17 +20,6 @@ SceneObject* Find(std::string_view name) {
     });
     return found;
 }
-
-namespace {
-void Guarded(const auto& call) {  // what leaves a callback is logged, and the step goes on
-    try {
-        call();
-    } catch (const std::exception& e) {
-        LogException(e);
-    } catch (const Stopped&) {
-    }
-}
-}  // namespace
 
 World::~World() {
     DestroyAll([](const SceneObject&) { return true; });

@@ -1,21 +1,10 @@
 #include "engine/ui/HandlerList.h"
 
-#include "engine/base/Log.h"
+#include "engine/scene/Guarded.h"
 
 DESCRIBE(engine::HandlerList)
 
 namespace engine {
-
-namespace {
-void Guarded(const auto& call) {
-    try {
-        call();
-    } catch (const std::exception& e) {
-        LogException(e);
-    } catch (const Stopped&) {
-    }
-}
-}  // namespace
 
 void HandlerList::Set(Callback<> handler) {
     Clear();

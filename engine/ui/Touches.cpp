@@ -49,6 +49,14 @@ bool IsLater(const SceneObject& a, const SceneObject& b) {  // in the order of t
 
 void Failed(const std::exception& e) { LogException(e); }
 
+bool DragsAtOnce(const SceneObject* object) {
+    if (!object) return false;
+    return std::any_of(object->Components().begin(), object->Components().end(), [](const Component* c) {
+        const auto* touchable = dynamic_cast<const Touchable*>(c);
+        return touchable && touchable->DragsAtOnce();
+    });
+}
+
 void Tell(SceneObject* object, const std::function<void(Touchable&)>& message) {
     if (!object || !object->ActiveInTree()) return;
     const std::vector<Ref<Component>> all(object->Components().begin(), object->Components().end());
@@ -123,10 +131,13 @@ void Touches::Deliver() {
             if (!known) Begin(event);
             break;
         case WindowEvent::TouchMove:
-            if (known) Move(*touch, event.point);
+            if (!known) break;
+            touch->age = event.age;
+            Move(*touch, event.point);
             break;
         case WindowEvent::TouchUp:
             if (!known) break;
+            touch->age = event.age;
             if (!(event.point == touch->point)) Move(*touch, event.point);
             End(*touch, true);
             break;
@@ -144,6 +155,7 @@ void Touches::Begin(const WindowEvent& event) {
     if (!m_touches.empty() && !(camera && camera->multiTouch)) return;
     SceneObject* object = Under(event.point);
     m_touches.push_back({event.id, event.point, {}, event.point, object, object, camera});
+    m_touches.back().age = event.age;
     m_current = &m_touches.back();
     const Ref<SceneObject> pressed = object;
     onPress.RaiseEach(Failed, object, true);
@@ -157,7 +169,7 @@ void Touches::Move(Touch& touch, Vec2 point) {
     touch.under = Under(point);
     constexpr float least = 1 / 40.0f;  // of the screen's height, makes a drag
     const auto height = static_cast<float>(TheDisplay().Height());
-    touch.drag |= Distance(point, touch.start) > least * height;
+    touch.drag |= Distance(point, touch.start) > (DragsAtOnce(touch.pressed) ? 0 : least * height);
     if (!touch.drag) return;
     const Vec2 units = touch.moved * ((touch.pressed ? ScreenSize(*touch.pressed).y : Canvas::Height) / height);
     Tell(touch.pressed, [&](Touchable& t) { t.TouchDrag(units); });

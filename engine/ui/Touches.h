@@ -22,6 +22,7 @@ struct Touchable {
     virtual void TouchDragOut() {}
     virtual void TouchDragEnd() {}
     virtual void TouchClick() {}
+    virtual bool DragsAtOnce() const { return false; }  // from the first pixel; it gets no clicks after one
 };
 
 // Where an object can be touched.
@@ -43,6 +44,7 @@ struct Touch {
     Ref<SceneObject> pressed, under;
     Ref<UiCamera> camera;
     bool drag = false, left = false;
+    float age = 0;  // seconds between the device's report and this frame
 };
 
 class Touches {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 #include <stdexcept>
 
 #include "Script/Data/KFS/KFSReader.h"
@@ -36,6 +37,9 @@ bool Fits(const ValueType& type, const std::string& cell) {
     return EncodeValue(StoredTypeOf(type), cell).has_value();
 }
 
+// The line-ups of the clubs, which the game reads as text: only what they refer to is checked.
+constexpr const char* Clubs = "../Clubs.tsv";
+
 const TypeInfo* RecordNamed(std::string_view name) {
     if (const TypeInfo* type = FindType(name)) return type;
     for (const char* space : {"StaticData.", "PacketData."})
@@ -51,7 +55,7 @@ int TableCompiler::Sheet::ColumnNamed(std::string_view column) const {
 }
 
 void TableCompiler::Mistake(const std::string& path, int line, const std::string& column, const std::string& text) {
-    m_mistakes.push_back((m_folder / path).string() + ":" + std::to_string(line) + ": " + column +
+    m_mistakes.push_back((m_folder / path).lexically_normal().string() + ":" + std::to_string(line) + ": " + column +
                          (column.empty() ? "" : ": ") + text);
 }
 
@@ -59,6 +63,11 @@ TableCompiler::TableCompiler(std::filesystem::path tables) : m_folder(std::move(
     ReadManifest("Manifest.tsv");
     ReadManifest("ManifestLobby.tsv");
     for (const Sheet& sheet : m_sheets) CheckCells(sheet);
+    CheckFiles();
+    if (std::filesystem::exists(m_folder / Clubs)) {
+        m_sheets.push_back(Read(Clubs));
+        m_sheets.back().file = m_sheets.back().name = "Clubs";
+    }
     if (m_mistakes.empty()) TableRules(*this).Check("References.tsv");
 }
 
@@ -95,19 +104,43 @@ void TableCompiler::ReadManifest(const std::string& path) {
     if (manifest.columns != std::vector<std::string>{"File", "Sheet", "Record"})
         return Mistake(path, 1, "", "must have the columns File, Sheet and Record");
     for (const auto& [line, cells] : manifest.rows) {
-        Sheet sheet = Read(cells[0] + "/" + cells[1] + ".tsv");
-        sheet.file = cells[0];
-        sheet.name = cells[1];
-        sheet.record = RecordNamed(cells[2]);
-        if (!sheet.record || !sheet.record->make) {
+        const TypeInfo* record = RecordNamed(cells[2]);
+        if (!record || !record->make) {
             Mistake(path, line, "Record", cells[2] + " is no record type");
-        } else if (std::any_of(m_sheets.begin(), m_sheets.end(),
-                               [&](const Sheet& s) { return s.path == sheet.path; })) {
-            Mistake(path, line, "Sheet", sheet.path + " is named twice");
-        } else {
-            m_sheets.push_back(std::move(sheet));
+            continue;
+        }
+        std::set<std::string> names = {cells[1]};
+        if (cells[1] == "*") names = SheetsIn(cells[0]);
+        for (const std::string& name : names) {
+            Sheet sheet = Read(cells[0] + "/" + name + ".tsv");
+            sheet.file = cells[0];
+            sheet.name = name;
+            sheet.record = record;
+            if (std::any_of(m_sheets.begin(), m_sheets.end(), [&](const Sheet& s) { return s.path == sheet.path; }))
+                Mistake(path, line, "Sheet", sheet.path + " is named twice");
+            else
+                m_sheets.push_back(std::move(sheet));
         }
     }
+}
+
+std::set<std::string> TableCompiler::SheetsIn(const std::string& file) const {
+    std::set<std::string> names;
+    std::error_code none;
+    for (const auto& entry : std::filesystem::directory_iterator(m_folder / file, none))
+        if (entry.path().extension() == ".tsv") names.insert(entry.path().stem().string());
+    return names;
+}
+
+void TableCompiler::CheckFiles() {
+    std::set<std::string> files;  // in the folders of tables
+    std::error_code none;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(m_folder, none)) {
+        const std::filesystem::path path = entry.path().lexically_relative(m_folder);
+        if (path.has_parent_path() && path.extension() == ".tsv") files.insert(path.generic_string());
+    }
+    for (const Sheet& sheet : m_sheets) files.erase(sheet.path);
+    for (const std::string& path : files) Mistake(path, 1, "", "is named by no manifest");
 }
 
 void TableCompiler::CheckCells(const Sheet& sheet) {
@@ -142,7 +175,8 @@ void TableCompiler::CheckCells(const Sheet& sheet) {
 
 std::map<std::string, TableCompiler::Types> TableCompiler::TypesOfFiles() const {
     std::map<std::string, Types> files;
-    for (const Sheet& sheet : m_sheets) files[sheet.file][sheet.name] = sheet.record;
+    for (const Sheet& sheet : m_sheets)
+        if (sheet.record) files[sheet.file][sheet.name] = sheet.record;
     return files;
 }
 

@@ -1,13 +1,14 @@
 #pragma once
 // Compiles the game's design tables.
 //
-// The manifests name the sheets and the record type of each. A sheet is a text of tab-separated cells whose first line
-// names the columns; lines that begin with "#" are remarks, "\n" in a cell is a line break. Flags are true or false,
-// enumerations the names of their members, vectors "x,y,z", dates "2026-01-31 12:00:00" in UTC. What the sheets owe
-// each other stands in References.tsv (see TableRules.h).
+// The manifests name the sheets and the record type of each; "*" stands for all sheets of a folder. A sheet is a text
+// of tab-separated cells whose first line names the columns; lines that begin with "#" are remarks, "\n" in a cell is a
+// line break. Flags are true or false, enumerations the names of their members, vectors "x,y,z", dates
+// "2026-01-31 12:00:00" in UTC. What the sheets owe each other stands in References.tsv (see TableRules.h).
 #include <filesystem>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -35,7 +36,7 @@ private:
     struct Sheet {
         std::string file, name;  // "PlayerCard", "PlayerCard"
         std::string path;        // below the folder, for messages
-        const TypeInfo* record = nullptr;
+        const TypeInfo* record = nullptr;  // none: only its references are checked
         std::vector<std::string> columns;
         std::vector<Row> rows;
         int ColumnNamed(std::string_view column) const;  // -1: none
@@ -44,6 +45,8 @@ private:
 
     Sheet Read(const std::string& path);
     void ReadManifest(const std::string& path);
+    std::set<std::string> SheetsIn(const std::string& file) const;
+    void CheckFiles();
     void CheckCells(const Sheet& sheet);
     void Mistake(const std::string& path, int line, const std::string& column, const std::string& text);
 

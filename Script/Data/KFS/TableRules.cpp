@@ -20,7 +20,7 @@ const std::map<std::string_view, const std::vector<EnumRow>& (*)()> Enumerations
     {"eCameraStep", &Rows<eCameraStep>}, {"eCardGrade", &Rows<eCardGrade>},
     {"eChestType", &Rows<eChestType>},   {"eCommonEffect", &Rows<eCommonEffect>},
     {"eGoodsType", &Rows<eGoodsType>},   {"ePurchaseError", &Rows<ePurchaseError>},
-    {"eSoundID", &Rows<eSoundID>},
+    {"eSoundID", &Rows<eSoundID>},       {"eStadium", &Rows<eStadium>},
 };
 
 // The values in a cell: "7", "[1,2]", "[[1,2],[3,4]]" or "Fx_A,Fx_B". Numbers count by their whole part.
@@ -120,15 +120,18 @@ void TableRules::CheckUnique(const Rule& rule, const std::vector<Column>& column
     std::map<std::pair<std::string, std::string>, std::string> seen;  // where each value stands, by scope
     for (const Column& column : columns)
         for (const Row& row : column.sheet->rows) {
-            const std::string& value = row.cells[column.index];
+            const std::string& cell = row.cells[column.index];
             const std::string place = column.sheet->path + ":" + std::to_string(row.line);
-            const std::string scope = rule.name == "unique in row"     ? place
-                                      : rule.name == "unique in sheet" ? column.sheet->path
-                                                                       : "";
-            auto [first, isNew] = seen.try_emplace({scope, value}, place);
-            if (!isNew && !rule.freed.contains(value))
-                m_tables.Mistake(column.sheet->path, row.line, column.sheet->columns[column.index],
-                                 value + " stands in " + first->second + " already");
+            const std::string scope = rule.name.ends_with("in row")     ? place
+                                      : rule.name.ends_with("in sheet") ? column.sheet->path
+                                                                        : "";
+            const bool isList = rule.name.starts_with("unique entries");
+            for (const std::string& value : isList ? Entries(cell) : std::vector{cell}) {
+                auto [first, isNew] = seen.try_emplace({scope, value}, place);
+                if (!isNew && !rule.freed.contains(value))
+                    m_tables.Mistake(column.sheet->path, row.line, column.sheet->columns[column.index],
+                                     value + " stands in " + first->second + " already");
+            }
         }
 }
 

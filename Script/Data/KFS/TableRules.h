@@ -5,6 +5,7 @@
 //             of one place stand side by side with commas.
 //   Rule, Of  unique                        no value stands there twice, in all sheets together
 //             unique in sheet, in row       ... in one sheet; in the named columns of one row
+//             unique entries (in row)       the same for what the lists in the cells hold
 //             in SOURCE                     each value is one of the source's
 //             first in, second in SOURCE    ... of pairs as [[1,2],[3,4]]
 //             tiers in SOURCE               the value is a base: it and each of the ten reward tiers add up to one

@@ -1,6 +1,7 @@
 #include "Script/Data/Model/HardValueTable.h"
 
 #include <cstring>
+#include <set>
 
 #include "Script/Data/Model/CheckSumData.h"
 #include "Script/Data/Tables/KXJson.h"
@@ -85,6 +86,23 @@ template <class T> void FromNode(const JsonValue& node, std::vector<T>& list) {
     for (size_t i = 0; i < list.size(); ++i) FromNode(node[i], list[i]);
 }
 
+bool Fits(const JsonValue& node, int) { return node.GetKind() == JsonValue::Kind::Int; }
+bool Fits(const JsonValue& node, float) {
+    return node.GetKind() == JsonValue::Kind::Int || node.GetKind() == JsonValue::Kind::Number;
+}
+bool Fits(const JsonValue& node, bool) { return node.GetKind() == JsonValue::Kind::Flag; }
+template <class V>
+    requires(std::is_same_v<V, Vec2> || std::is_same_v<V, Vec3> || std::is_same_v<V, Vec4>)
+bool Fits(const JsonValue& node, V) {
+        return node.Count() == sizeof(V) / sizeof(float) &&
+               std::all_of(node.Items().begin(), node.Items().end(),
+                           [](const JsonValue& item) { return Fits(item, 0.0f); });
+}
+template <class T> bool Fits(const JsonValue& node, const std::vector<T>&) {
+    return node.IsList() &&
+           std::all_of(node.Items().begin(), node.Items().end(), [](const JsonValue& item) { return Fits(item, T()); });
+}
+
 }  // namespace
 
 HardValueTable* Single::HardValue() {
@@ -99,6 +117,21 @@ std::optional<bool> HardValueTable::LoadJsonTable(const KXJson* pJson, std::stri
     EachStored(*this, [&](std::string_view name, auto& value) { FromNode(node[name], value); });
     m_bIsLoadTable = true;
     return true;
+}
+
+std::vector<std::string> HardValueTable::Mistakes(const JsonValue& document) {
+    const JsonValue& node = document["HardValue"][0];
+    std::vector<std::string> mistakes;
+    std::set<std::string_view> known;
+    HardValues values;
+    EachStored(values, [&](std::string_view name, const auto& value) {
+        if (!known.insert(name).second) return;  // stored twice in the bytes
+        if (!node.Has(name)) mistakes.push_back(Format("{0} is missing", name));
+        else if (!Fits(node[name], value)) mistakes.push_back(Format("{0} has a value of another kind", name));
+    });
+    for (const JsonValue& member : node.Items())
+        if (!known.contains(member.Name())) mistakes.push_back(Format("there is no constant {0}", member.Name()));
+    return mistakes;
 }
 
 std::optional<bool> HardValueTable::LoadBytesTable(const Bytes* pBytes) {

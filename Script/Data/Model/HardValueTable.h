@@ -29,6 +29,8 @@ public:
     std::optional<bool> LoadJsonTable(const KXJson* pJson, std::string_view strFileName) override;
     std::optional<bool> LoadBytesTable(const Bytes* pBytes) override;
     Bytes GetBytesTable() override;
+    // What the game would read wrongly or not at all in a document of the constants.
+    static std::vector<std::string> Mistakes(const JsonValue& document);
 
     Vec3 GetBallBoundDescreaseGap(int iBoundCount) const;  // first bounce, last bounce, step; zero when no row fits
 

@@ -126,9 +126,8 @@ void BoostTable::Read(KXTableFile& file) {
               &row.League8,  &row.League9,  &row.League10, &row.League11, &row.League12, &row.League13, &row.League14,
               &row.League15, &row.League16, &row.League17, &row.League18, &row.League19, &row.League20}) {
             std::vector<int32_t> numbers;
-            if (!pLeague->empty())
-                for (const JsonValue& item : JsonValue::Parse(*pLeague).Items())
-                    numbers.push_back(static_cast<int32_t>(item.Int()));
+            const JsonValue list = pLeague->empty() ? JsonValue() : JsonValue::Parse(*pLeague);
+            for (const JsonValue& item : list.Items()) numbers.push_back(static_cast<int32_t>(item.Int()));
             row.DetailList.push_back(std::make_shared<PacketData::pd_TrophyBoostDetailInfo>(numbers));
         }
     }

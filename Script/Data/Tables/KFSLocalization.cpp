@@ -69,6 +69,7 @@ template<class E, size_t N> std::string NameOrMember(const Name<E> (&names)[N], 
     return pName ? KFSLocalization::Get(pName->id) : NameOf(value);
 }
 
+// A pitch without a code has its text under its own name.
 struct PitchCode {
     ePitchType eType;
     std::string_view strCard, strInGame;
@@ -118,6 +119,12 @@ eLanguage KFSLocalization::Language() {
 }
 void KFSLocalization::Language(eLanguage eValue) {
     if (Current().mLanguage != eValue) LoadAndSelect(Current(), eValue);
+}
+void KFSLocalization::Choose(std::string_view strLanguage) {
+    const auto eChosen = ValueOf<eLanguage>(strLanguage).value_or(eLanguage::None);
+    if (eChosen != eLanguage::None) Language(eChosen);
+    if (eChosen == eLanguage::None || !LoadKFS())
+        throw std::runtime_error(Format("There are no texts in {0}", strLanguage));
 }
 void KFSLocalization::DefaultLanguage(eLanguage eValue) { Current().DefaultLanguage = eValue; }
 void KFSLocalization::DeviceLanguage(eLanguage eValue) { Current().DeviceLanguage = eValue; }
@@ -209,12 +216,12 @@ std::string KFSLocalization::GetGroupPosition(eGroupPosition ePosition, bool ful
 }
 std::string KFSLocalization::GetPitchType(ePitchType eType) {
     const PitchCode* pCode = CodeOf(eType);
-    return pCode ? Get("Cards_S_Info_" + std::string(pCode->strCard)) : NameOf(eType);
+    return Get(pCode ? "Cards_S_Info_" + std::string(pCode->strCard) : NameOf(eType));
 }
 std::string KFSLocalization::GetInGamePitchType(ePitchType eType, bool full) {
     const PitchCode* pCode = CodeOf(eType);
-    return pCode ? Get((full ? "Ingame_P_Select_" : "Ingame_P_Result_") + std::string(pCode->strInGame))
-                 : NameOf(eType);
+    return Get(pCode ? (full ? "Ingame_P_Select_" : "Ingame_P_Result_") + std::string(pCode->strInGame)
+                     : NameOf(eType));
 }
 
 // ---- positions and bases in the ranked league

@@ -21,6 +21,7 @@ public:
     // Without a saved choice the device's language, or else the default one. A choice is saved.
     static eLanguage Language();
     static void Language(eLanguage eValue);
+    static void Choose(std::string_view strLanguage);  // by name; throws when the game has no texts in it
     static void DefaultLanguage(eLanguage eValue);  // by the region; counts until the first look at a text
     static void DeviceLanguage(eLanguage eValue);
 

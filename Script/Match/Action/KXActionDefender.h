@@ -554,6 +554,7 @@ public:
     bool CheckExcetionBaseTagging();
     bool CheckExceptionToBaseTag() const;
     bool IsInDistanceToBaseTag(Vec3 vPos) const;
+    static constexpr float TagSpeed = 1.5f;  // of the motion that tags at a base
     static int GetMaxFrameToTaggin() { return 9; }
     static int GetMinFrameToTaggin() { return 5; }
     virtual ePvPJudgeDecision TaggingDecision();

@@ -51,10 +51,10 @@ bool KXActionDefender::CheckAIToCatchBall(bool bRunningCatch) {
     return !m_bFakeCatch && CheckExceptionToCatchBall() && IsCatchBall(bRunningCatch);
 }
 
-bool KXActionDefender::IsCatchBall(bool bRunningCatch) {
+bool KXActionDefender::IsCatchBall(bool) {
     KXBall* pBall = Ball();
-    if ((pBall->IsStop() && bRunningCatch) || pBall->IsState(eBallState::Throw))
-        return IsCatchBallOfInDist(pBall->BasicInfo());
+    // A ball at rest is picked up by whoever stands over it, too: the tick of its catch is over for good.
+    if (pBall->IsStop() || pBall->IsState(eBallState::Throw)) return IsCatchBallOfInDist(pBall->BasicInfo());
     if (!IsCatchBallOfTic(pBall->HitFlyInfo().m_iFrame)) return false;
     const bool bInFieldFly = m_pCatchActionInfo.m_bIsInFieldFly;
     if (!CheckAIToCatchError()) return true;

@@ -60,6 +60,7 @@ void KXActionDefender::CalcCatchInfo(const HitInfo* pHitInfo, int iBallLeftFrame
     KXPlayerInfo* pInfo = Info();
     KXGameState* pState = Single::GameState();
     const eDefensePosition eSelf = GetDefensePos();
+    const bool bLiveInFoulGround = bError || IsBallState(eBallState::PitchFly);  // a pitch that got away is, everywhere
     const Vec3 vSelf = Actor->GetPosition(true);
     const int iReaction = ReactionTics(pInfo);
     const float fHeight = BodyHeight(pInfo), fFirstBase = KXHardKXT::GetPosToBase(eBASE::BASE_1).z;
@@ -131,7 +132,7 @@ void KXActionDefender::CalcCatchInfo(const HitInfo* pHitInfo, int iBallLeftFrame
         if (i + 1 == listTic.size() || iBall >= iNeed) {  // he is there in time, or runs to where it comes to rest
             if (bPitcher && history.m_fSpeed >= HardHit) continue;
             if (bBound && !bBounced) continue;
-            if (!bError && bBounced && history.m_vPos.z < fFirstBase && IsFoulGround(history.m_vPos)) continue;
+            if (!bLiveInFoulGround && bBounced && history.m_vPos.z < fFirstBase && IsFoulGround(history.m_vPos)) continue;
             constexpr int LongRun = 50;  // ticks that the long dive is for
             if (bBoosted && iNeed < LongRun) {
                 bBoost = false;

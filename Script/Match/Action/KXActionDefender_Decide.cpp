@@ -218,7 +218,8 @@ Decision KXActionDefender::CheckAIToBaseTag(eBASE eBase) {
     if (!pRunner || pRunner->IsStateToTurn()) return decision;
     const int iReach = Single::Timer()->GetFixedTicToAnimFrame(GetMaxFrameToTaggin()), iLead = Single::Timer()->GetFixedTicToAnimFrame(GetMinFrameToTaggin());
     if (iTics > 2 * iReach) return decision;
-    decision.iWaitTagTic = std::max(0, iTics - iReach - iLead);
+    // Started as if the motion played at its own speed, it would be over before the runner is in reach.
+    decision.iWaitTagTic = std::max(0, iTics - ToInt(static_cast<float>(iReach) / TagSpeed) - iLead);
     decision.eBaseToTag = eBase;
     const bool bLeft = KXPhysicsKXT::GetAngleToPosition(Actor->GetDirection(), pRunner->Actor->GetDirection()) > 0;
     decision.eDirectionToBaseTag = bLeft ? eDirection::Left : eDirection::Right;
@@ -538,6 +539,8 @@ Decision KXActionDefender::CheckAIIdleOfWithBallToCatchedAction() {
         const Vec3 vWay = pRunner->Actor->GetPosition(true) - Actor->GetPosition(true);
         if (vWay.Length() >= pRunner->Info()->GetStatToRunSpeedOfRunner() / 30 * ReachTics) continue;
         if (std::abs(KXPhysicsKXT::GetAngleToPosition(Actor->GetDirection(), vWay, true)) > WidestAngle) continue;
+        const bool bLeaves = Dot(pRunner->Actor->GetDirection(), vWay) > 0;  // nobody reaches after him who is past
+        if (bLeaves && vWay.Length() > KXHardKXT::GetDistToTagTouchInTarget()) continue;
         Decision decision;
         decision.eRunnerOfStandTag = eRunner;
         decision.bCheckOK = true;

@@ -91,7 +91,7 @@ void KXActionDefender::OnTimeEventToTag(Tracked*, const KXEventArgs*) {
     SetAnimTag(m_pNextBaseTag.eTagDir, m_pNextBaseTag.m_eTagBase, m_pNextBaseTag.m_eTagRunner);
 }
 void KXActionDefender::SetAnimTag(eDirection eTagDir, eBASE eBase, eEnterOrder eRunner) {
-    TimeScale = 1.5f;
+    TimeScale = TagSpeed;
     if (eTagDir != eDirection::Left && eTagDir != eDirection::Right) {
         KXUtil::LogError("코드체크필수!! 베이스 태그명령인데 태그방향이 설정되지 않았습니다!!({0})", NameOf(GetDefensePos()));
         return;
@@ -99,7 +99,10 @@ void KXActionDefender::SetAnimTag(eDirection eTagDir, eBASE eBase, eEnterOrder e
     ChangeToState(eTagDir == eDirection::Left ? TagOut_Left : TagOut_Right, 0.4f);
     m_pBaseTagInfo = {false, eBase, eRunner, eDirection::None};
 }
-void KXActionDefender::OnFrameUpdateBaseTag(int, int iFrame) { m_pBaseTagInfo.m_bOnTaggin = iFrame >= 8 && iFrame <= 11; }
+void KXActionDefender::OnFrameUpdateBaseTag(int, int iFrame) {
+    // He touches from frame 8 to 11. A quick tag passes the next frame in the same tick, before the runner is looked for.
+    m_pBaseTagInfo.m_bOnTaggin = iFrame >= 8 && static_cast<float>(iFrame) < 11 + TimeScale;
+}
 void KXActionDefender::OnEndAnimToBaseTag(int, int) {
     TimeScale = 1;
     SetAnimIdle(eDefenderAimToWait::None);

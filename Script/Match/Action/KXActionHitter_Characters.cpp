@@ -79,8 +79,10 @@ void KXActionHitter::ShowSwing() {
 
 void KXActionHitter::ShowContact() {
     const bool bPush = IsSkillStateOf(eSkillCondition::PushHitBuff);
+    const bool bLooking = IsSkillStateOf(eSkillCondition::LookingBuff);
     if (bPush) PlayQuenbySound();
-    if (bPush || IsSkillStateOf(eSkillCondition::LookingBuff)) Info()->SkillRecordInfo.nSkillStateValue = -1;
+    if (bLooking) Single::Camera()->CameraEventShake.CallBack(this, 0.2f);
+    if (bPush || bLooking) Info()->SkillRecordInfo.nSkillStateValue = -1;
 }
 
 void KXActionHitter::ShowStealPower(bool bEntering) {

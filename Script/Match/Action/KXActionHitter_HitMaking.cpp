@@ -170,8 +170,8 @@ float KXActionHitter::GetPowerbySkill(float& power) const {
 
 int KXActionHitter::GetSwingTiming() const {
     // The hitting area reaches half its depth to either side of the plate. Drawn from the whole of it, a swing meets
-    // every other ball so early that the hit leaves exactly along a foul line.
-    constexpr float ReachOfArea = 0.5f;
+    // every other ball so early that the hit leaves exactly along a foul line; up to here they spread over the field.
+    constexpr float ReachOfArea = 0.35f;
     constexpr int Latest = 2; // frames before the pitch ends
     int iEarliest = 5;
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();

@@ -171,13 +171,13 @@ int KXActionHitter::GetTicToBallOfState(Vec3 vPos, int iDelimiter) {
         const int iTic = GetTicToDefRunAndThrow(vPos);
         return iTic == Never ? Never : iTic + m_iDeviationTic();
     }
-    if (!pBall->IsState(eBallState::Throw) || !IsAsked(3)) return 0;
-
     const ThrowBallInfo& thrown = pBall->ThrowInfo();
+    if (!pBall->IsState(eBallState::Throw) || !IsAsked(thrown.IsChaseBall() ? 4 : 3)) return 0;  // again when it gets away
+
     KXActionDefender* pReceiver = Defender(thrown.m_eCatcher);
     Vec3 vCatch = thrown.m_vTargetPos;
     int iRun = 0;
-    if (pReceiver && pReceiver->m_pThrowInfo.m_bIsError) {  // it goes past him to the fence
+    if (pReceiver && (pReceiver->m_pThrowInfo.m_bIsError || thrown.IsChaseBall())) {  // it goes past him to the fence
         constexpr float Height = 0.3f, Radius = 0.05f, Far = 300;
         const Vec3 vStart{thrown.m_vStartPos.x, Height, thrown.m_vStartPos.z};
         const Vec3 vWay = KXMath::GetDirection(thrown.m_vStartPos, thrown.m_vTargetPos).Flat();

@@ -159,7 +159,8 @@ Vec3 KXBall::CollisionReActionToHitFly(const Hit& hit, Vec3 vStart, Vec3 vEnd, f
     if (eDecision) SetDecisionToHitFly(*eDecision, vPoint, iBound);
 
     if (fly.m_bIsSimulation) {
-        if (eKind == eStadiumCollider::People) return vEnd;  // foreseen, it flies on through the stands
+        // Foreseen, it flies on through the stands; in their first row it may land within the same tick.
+        if (eKind == eStadiumCollider::People) return {vEnd.x, std::max(vEnd.y, m_pBasicInfo.m_fCollisionRadius), vEnd.z};
         if (fly.IsColliderToPeople() && fly.IsDecisionToFoul()) vBounce = {};
     } else {
         if (eKind == eStadiumCollider::HomeRunZone || eKind == eStadiumCollider::People) {
@@ -194,7 +195,7 @@ Vec3 KXBall::CalcDecreaseSpeed(Vec3 vSpeed, eStadiumCollider eCollider) {
         if (fly.m_iBoundCnt == 2 && fly.IsDecisionToFoul() && fly.IsColliderToFence()) vFactor.y *= HardValue().f_CollDecreaseSpeedToFoulY;
         vSpeed = vSpeed * vFactor;
     }
-    return vSpeed.Length() < SlowestBounce ? Vec3{} : vSpeed;
+    return vSpeed.Length() < SlowestBounce && !bFence ? Vec3{} : vSpeed;  // from the fence's top it still falls
 }
 
 void KXBall::SetSpeedToHitFly(Vec3 vSpeed, eStadiumCollider eCollider) {

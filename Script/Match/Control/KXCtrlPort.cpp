@@ -45,6 +45,13 @@ uint64_t StepsOf(eCtrlOrder eOrder) {
     default: return Any;
     }
 }
+
+// An order draws from the match's dice, from wherever it is given.
+struct MatchDice {
+    Runtime& runtime = Runtime::Current();
+    Random* before = std::exchange(runtime.dice, &runtime.matchDice);
+    ~MatchDice() { runtime.dice = before; }
+};
 }  // namespace
 
 KXCtrlPort::KXCtrlPort() : m_iFirstTick(Single::Timer()->FrameCount()) {
@@ -66,7 +73,10 @@ bool KXCtrlPort::Give(CtrlOrder cOrder) {
     m_listNote.push_back(cOrder);
     Single::Timer()->m_fFixedUpdateRatio = cOrder.fRatio;
     const Handler pHandler = m_arrHandler[static_cast<size_t>(cOrder.eOrder)];  // it may bind another
-    pHandler(cOrder);
+    {
+        const MatchDice dice;
+        pHandler(cOrder);
+    }
     Single::Timer()->m_fFixedUpdateRatio = 0;
     return true;
 }

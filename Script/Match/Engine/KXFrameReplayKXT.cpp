@@ -60,10 +60,18 @@ void KXFrameReplayKXT::SetIgnoreToJudge(eJudge eType, bool bIgnore) {
 }
 bool KXFrameReplayKXT::CheckToStopGame() const { return Single::Engine()->IsPause; }
 
+// Over once it has passed the end, and at once when there is nothing to show.
 void KXFrameReplayKXT::OnTick() {
+    const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
+    if (!pEngine || !pEngine->IsSafeEngine()) return;
     if (m_bIsRecording) ++m_iTicToRecord;
+    if (m_bIsPlayMode) {
+        m_fTicToPlay += m_fPlaySpeed;
+        if (m_fTicToPlay < 0) m_fTicToPlay = static_cast<float>(m_iTicToRecord);
+        if (m_fTicToPlay <= static_cast<float>(m_iTicToRecord)) return;
+        m_fTicToPlay = 0;
+    }
     if (m_AddEventToEndPlay.empty()) return;
-    // Whoever asked for the replay goes on, also when there was nothing to show.
     for (KXEventHandler& pHandler : std::exchange(m_AddEventToEndPlay, {})) EventToEndPlay.Add(std::move(pHandler));
     KXEvent ended = std::exchange(EventToEndPlay, KXEvent());
     ended.CallBack(this);

@@ -1,6 +1,6 @@
 #pragma once
-// The replay of a home run. It counts what the match has recorded; a replay that nobody watches is over at the next
-// tick.
+// The replay of a home run: how many ticks are recorded, and which of them is shown now. The picture keeps what was
+// seen; the match goes on while it plays, watched or not.
 #include "Script/Framework/KXEvent.h"
 
 class KXFrameReplayKXT : public MonoSingleton<KXFrameReplayKXT> {
@@ -11,7 +11,7 @@ public:
     bool IsRecord() const { return m_bIsRecording; }
     int GetRecordTic() const { return m_iTicToRecord; }
 
-    void SetPlay(bool bIsInitPlay, KXEventHandler pEventToEndPlay = {});  // the handler is called at the next tick
+    void SetPlay(bool bIsInitPlay, KXEventHandler pEventToEndPlay = {});  // the handler is called once, at its end
     void SetPlay(int iStartTic, float fPlaySpeed);
     void SetStop() { m_fPlaySpeed = 0; }
     void SetSpeedUp(float fSpeed) { m_fPlaySpeed += fSpeed; }

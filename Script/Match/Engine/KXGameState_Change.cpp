@@ -113,8 +113,8 @@ void KXGameState::RegisterServerChanges() {
             }
             KXUIDecisionEvent event;
             event.eUnit = eDecisionUnit::ChangePlayer;
-            event.m_pChangePlayerTo = pIn;
-            event.m_pChangePlayerFrom = pOut;
+            event.m_pChangePlayerTo = pOut;
+            event.m_pChangePlayerFrom = pIn;
             KXUIManager::Instance()->Events().TriggerEvent(event);
             RegeditToChangePlayer(pOut->Info()->eOrderID, pIn, pTeam->m_bIsAttacker);
         }

@@ -146,6 +146,8 @@ private:
     void MakeToChangePlayer(TeamData* pTeamData);
     void MakeSkillInfo(TeamData* pTeamData);
     void BatAs(KXActor* pActor);                                // gives him the batter's action
+    bool ExerciseChangeHitter(KXActor* pNew);                   // from the practice roster, as often as one likes
+    bool ExerciseChangePitcher(KXActor* pNew);
     KXActor* CurrentHitter() const;                             // to be replaced
     void TakePlace(KXActor* pNew, KXActor* pOld);
     void FollowPitcherChange(); // the batter's states and hitting area depend on the pitcher

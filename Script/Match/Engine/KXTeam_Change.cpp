@@ -5,6 +5,7 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Control/KXCoach.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXRecorder.h"
 #include "Script/Match/Engine/KXTeam.h"
@@ -22,8 +23,39 @@ void KXTeam::FollowPitcherChange() {
     Single::Coach()->SetCalcHittingArea();
 }
 
+// Whoever leaves in a practice may come back.
+bool KXTeam::ExerciseChangeHitter(KXActor* pNew) {
+    KXActor* pOld = CurrentHitter();
+    if (!pOld || !pNew || pNew == pOld) return false;
+    KXPlayerInfo& info = *pNew->m_pInfo;
+    info.eDefensePos = pOld->m_pInfo->eDefensePos;
+    info.eOrderID = pOld->m_pInfo->eOrderID;
+    info.eHitterOrderID = m_eNowHitter;
+    m_dicActorToDefPos.Set(info.eDefensePos, pNew);
+    m_dicOrderToHitter.Set(m_eNowHitter, info.eOrderID);
+    BatAs(pNew);
+    pNew->ChangeActor(pOld);
+    pOld->ToggleActor(eActorType::None, false);
+    m_dicActorToEnter.Set(info.eOrderID, pNew);
+    return true;
+}
+bool KXTeam::ExerciseChangePitcher(KXActor* pNew) {
+    KXActor* pOld = GetActorToDefenseID(eDefensePosition::PITCHER);
+    if (!pOld || !pNew || pNew == pOld) return false;
+    pNew->m_pInfo->eDefensePos = eDefensePosition::PITCHER;
+    pNew->m_pInfo->eOrderID = eEnterOrder::STARTTING_PITCHER_1;
+    m_dicActorToDefPos.Set(eDefensePosition::PITCHER, pNew);
+    SetActionDefender(eDefensePosition::PITCHER);
+    pNew->ChangeActor(pOld);
+    pOld->ToggleActor(eActorType::None, false);
+    FollowPitcherChange();
+    m_dicActorToEnter.Set(eEnterOrder::STARTTING_PITCHER_1, pNew);
+    return true;
+}
+
 bool KXTeam::ChangePitcher(KXActor* pChangePitcher) {
     if (!pChangePitcher) return false;
+    if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode) return ExerciseChangePitcher(pChangePitcher);
     KXPlayerInfo& info = *pChangePitcher->m_pInfo;
     const eEnterOrder eOrder = info.eOrderID;
     if (!KXUtil::Verify(m_dicChangeToPitcher.Has(eOrder), "코드체크필수!! 선수교체 명령이 왔는데 교체선수 리스트에 없는 선수랍니다!!(선발ID:{0})", eOrder)) return false;
@@ -46,6 +78,7 @@ KXActor* KXTeam::CurrentHitter() const {
     return pHitter;
 }
 bool KXTeam::ChangeHitter(KXActor* pChangeHitter) {
+    if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode) return ExerciseChangeHitter(pChangeHitter), true;
     if (!KXUtil::Verify(IsPlayer(pChangeHitter), "코드체크필수!! 선수교체 명령이 왔는데 이 팀의 선수가 아니래!!")) return false;
     KXPlayerInfo& info = *pChangeHitter->m_pInfo;
     if (!KXUtil::Verify(m_dicChangeToHitter.Has(info.eOrderID), "코드체크필수!! 선수교체 명령이 왔는데 교체가능한 선수가 아니래!!(선발ID:{0})", info.eOrderID)) return false;

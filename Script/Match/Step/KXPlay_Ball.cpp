@@ -16,13 +16,8 @@
 #include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/KXPlay.h"
+#include "Script/Match/Step/Orders.h"
 
-using P = eCtrlToPitcher;
-using H = eCtrlToHitter;
-using C = eCtrlToCatcher;
-using R = eCtrlToRunner;
-using D = eCtrlToDefender;
-using J = eCtrlToJudge;
 using enum eGameStep;
 
 namespace {

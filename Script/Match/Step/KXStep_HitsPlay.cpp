@@ -12,12 +12,8 @@
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Step/Orders.h"
 
-using P = eCtrlToPitcher;
-using C = eCtrlToCatcher;
-using R = eCtrlToRunner;
-using D = eCtrlToDefender;
-using J = eCtrlToJudge;
 using enum eGameStep;
 
 void KXStep_HitsPlay::ReadyStep() {

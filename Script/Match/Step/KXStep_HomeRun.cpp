@@ -10,13 +10,7 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
-
-using P = eCtrlToPitcher;
-using H = eCtrlToHitter;
-using C = eCtrlToCatcher;
-using R = eCtrlToRunner;
-using D = eCtrlToDefender;
-using J = eCtrlToJudge;
+#include "Script/Match/Step/Orders.h"
 
 namespace {
 constexpr std::string_view SwingDelay = "HomeRunNodoubt_SwingDelay", MoveDelay = "HomeRunNodoubt_MoveDelay",

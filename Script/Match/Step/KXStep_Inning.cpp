@@ -15,14 +15,8 @@
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Step/Orders.h"
 #include "Script/UI/Framework/KXUIManager.h"
-
-using P = eCtrlToPitcher;
-using H = eCtrlToHitter;
-using C = eCtrlToCatcher;
-using R = eCtrlToRunner;
-using D = eCtrlToDefender;
-using J = eCtrlToJudge;
 
 namespace {
 bool IsDugoutLeft() { return Single::Engine()->GetTeamToDefense()->GetPosToDougOut().x < 0; }

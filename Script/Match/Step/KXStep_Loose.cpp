@@ -10,13 +10,8 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Step/Orders.h"
 
-using P = eCtrlToPitcher;
-using H = eCtrlToHitter;
-using C = eCtrlToCatcher;
-using R = eCtrlToRunner;
-using D = eCtrlToDefender;
-using J = eCtrlToJudge;
 using enum eGameStep;
 
 namespace {

@@ -18,13 +18,8 @@
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
-
-using P = eCtrlToPitcher;
-using H = eCtrlToHitter;
-using C = eCtrlToCatcher;
-using R = eCtrlToRunner;
-using D = eCtrlToDefender;
-using J = eCtrlToJudge;
+#include "Script/Match/Step/Orders.h"
+#include "Script/UI/InGame/KXUIStrikeZone.h"
 
 namespace {
 std::string HitDataKey() { return NameOf(Single::GameInfo()->m_eGameMode) + "HitDataInfo"; }
@@ -126,6 +121,7 @@ void KXStep_EnterPitcher::FinalStep() {
 void KXStep_EnterHitter::InitGameState() {
     if (!std::exchange(Single::GameStep()->m_bHitData, false)) EncryptedPlayerPrefs::SetString(HitDataKey(), "NULL");
     Single::GameState()->InitToEnterHitter();
+    Single::StrikeZone()->InitToPastBallMark();
     Single::Judge()->DisableBall();
 }
 void KXStep_EnterHitter::CtrlActors() {

@@ -14,12 +14,8 @@
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Step/Orders.h"
 
-using P = eCtrlToPitcher;
-using H = eCtrlToHitter;
-using C = eCtrlToCatcher;
-using R = eCtrlToRunner;
-using D = eCtrlToDefender;
 using enum eGameStep;
 
 bool KXStep_InPlay::CheckBase() {

@@ -1,6 +1,7 @@
 #include "Script/Match/Step/StepTables.h"
 
 #include "Script/Framework/KXUtil.h"
+#include "Script/Match/Step/KXChallengeHit.h"
 #include "Script/Match/Step/KXPlay.h"
 
 namespace {
@@ -56,6 +57,36 @@ std::vector<StepEntry> PlayTable() {
         {CancleIntrude, Make<KXStep_CancleIntrude>},
     };
 }
+// Batting practice.
+std::vector<StepEntry> ExerciseTable() {
+    return {
+        {InitUI, Make<KXStep_IngameUI>},
+        {StartGame, Make<KXChallengeHit_StartGame>},
+        {EnterPitcher, Make<KXChallengeHit_EnterPitcher>},
+        {EnterHitter, Make<KXChallengeHit_EnterHitter>},
+        {EnterReady, Make<KXChallengeHit_EnterReady>},
+        {InPlayReady, Make<KXChallengeHit_InPlayReady>},
+        {SelectBallType, Make<KXStep_SelectBallType>},
+        {SelectBallSpeed, Make<KXStep_SelectBallSpeed>},
+        {ShiftPlay, Make<KXChallengeHit_ShiftPlay>},
+        {StartPitch, Make<KXStep_StartPitch>},
+        {Pitching, Make<KXStep_Pitching>},
+        {CatcherCatch, Make<KXChallengeHit_CatcherCatch>},
+        {DecisionStrike, Make<KXChallengeHit_DecisionStrike>},
+        {DecisionBall, Make<KXChallengeHit_DecisionBall>},
+        {ErrorPlay, Make<KXChallengeHit_LostBall>},
+        {DeadBallPlay, Make<KXChallengeHit_LostBall>},
+        {HitsPlay, Make<KXChallengeHit_HitsPlay>},
+        {HomeRunNormal, Make<KXChallengeHit_HomeRunNormal>},
+        {HomeRunNodoubt1, Make<KXChallengeHit_HomeRunNormal>},
+        {HomeRunNodoubt2, Make<KXChallengeHit_HomeRunNormal>},
+        {HomeRunNodoubt3, Make<KXChallengeHit_HomeRunNormal>},
+        {FoulPlay, Make<KXChallengeHit_FoulPlay>},
+        {ChangePitcher, Make<KXStep_ChangePitcher>},
+        {ChangeHitter, Make<KXStep_ChangeHitter>},
+        {InPlayEnd, Make<KXChallengeHit_InPlayEnd>},
+    };
+}
 void Replace(std::vector<StepEntry>& table, std::initializer_list<StepEntry> list) {
     for (const StepEntry& entry : list)
         for (StepEntry& old : table)
@@ -67,6 +98,7 @@ std::vector<StepEntry> GetStepTable(eGameStepType eType) {
     std::vector<StepEntry> table = PlayTable();
     switch (eType) {
     case eGameStepType::Play: return table;
+    case eGameStepType::ExerciseMode: return ExerciseTable();
     case eGameStepType::HitSimul:
         Replace(table, {{EnterHitter, Make<KXHitSimulPlay_EnterHitter>}, {SelectBallType, Make<KXStep_SelectBallType>}});
         return table;

@@ -5,6 +5,8 @@
 #include "engine/anim/StateAnimator.h"
 
 void BaseUI::OnCreate() {
+    if (!Object().GetDown<UIPanel>(true)) Object().Add<UIPanel>();  // without one nothing of it is drawn
+    Screen::OnCreate();
     if (!KXUIManager::IsNull() && !m_pClass) m_pClass = KXUIManager::Instance()->m_pMaking;
     m_Animator = Object().Get<StateAnimator>();
     m_LockMoneyUI = false;

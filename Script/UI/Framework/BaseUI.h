@@ -1,13 +1,14 @@
 #pragma once
 // Base of the screens. Whoever overrides one of its operations calls it too.
 #include "Script/UI/Framework/KXUIManager.h"
+#include "Script/UI/Framework/UIPanel.h"
+#include "engine/ui/Screen.h"
 
 namespace engine {
 class StateAnimator;
 }
-class UIPanel;
 
-class BaseUI : public Component {
+class BaseUI : public Screen {
 public:
     virtual void Hide();                // closes it; the main screen below it comes back
     virtual void Focus(bool isNew);     // false: it was covered and has come back
@@ -19,6 +20,7 @@ public:
     int GetHighestPanelDepth() const;
     void SetPanelDepth(int iDepth, bool (*bExcept)(const SceneObject&) = nullptr);  // its lowest panel gets the depth
     const UIInfoAttribute& Info() const;
+    bool IsOpen() const { return m_bOpen; }  // false while it is being made: it is active for a moment then
     std::type_index Class() const { return typeid(*this); }
 
     std::vector<Ref<UIPanel>> mArrPanel;

@@ -5,11 +5,11 @@
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/BaseUI.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Ui.h"
 
 // Once a match too: open screens and the bus stay as they are.
 void KXUIManager::OnInitialize() {
     SetDontDestroy();
-    if (!m_UICamera) m_UICamera = ::engine::Find("UICamera");
     Single::Scene()->RegeditToChangeCallback(Call<&KXUIManager::OnChangeScene>(this));
 }
 
@@ -52,11 +52,21 @@ BaseUI* KXUIManager::Open(const UIClass& uiClass, std::optional<Vec3> vPosition,
     return pScreen;
 }
 
+SceneObject& KXUIManager::Top() {
+    SceneObject& top = TheUi().Top();
+    if (!m_UICamera) {
+        TheWorld().Keep(top);
+        if (const auto* pCamera = top.GetDown<UiCamera>(true)) m_UICamera = &pCamera->Object();
+        SetActiveInput(m_bActiveInput);
+    }
+    return top;
+}
+
 BaseUI* KXUIManager::Make(const UIClass& uiClass) {
     const std::string_view strPath = uiClass.pInfo->Path;
     const UIClass* pBefore = std::exchange(m_pMaking, &uiClass);
-    SceneObject* pObject = Template::HasContent(strPath) ? Instantiate(Template::FromContent(strPath), &Object())
-                                                         : Create(strPath.substr(strPath.rfind('/') + 1), &Object());
+    SceneObject* pObject = Template::HasContent(strPath) ? Instantiate(Template::FromContent(strPath), &Top())
+                                                         : Create(strPath.substr(strPath.rfind('/') + 1), &Top());
     BaseUI* pScreen = pObject ? uiClass.pAttach(*pObject) : nullptr;
     m_pMaking = pBefore;
     if (pScreen) {
@@ -200,5 +210,6 @@ void KXUIManager::SetActive(BaseUI* pScreen, bool bActive) {
 }
 void KXUIManager::SetActiveInput(bool bActive) {
     m_bActiveInput = bActive;
+    if (m_UICamera) m_UICamera->Get<UiCamera>()->SetInput(bActive);
     BackKeyManager::Instance()->Active = bActive;
 }

@@ -64,6 +64,8 @@ public:
         return Open(pNext ? *pNext : ClassOf<T>(), {}, true);
     }
 
+    void OnUIEventGoToOutGame();                    // leaves the match
+
     void OnInitialize() override;
 
     Event<std::type_index> OnChangeMainUI;          // has come to the front
@@ -91,6 +93,7 @@ private:
 
     BaseUI* Open(const UIClass& uiClass, std::optional<Vec3> vPosition, bool bShow);
     BaseUI* Make(const UIClass& uiClass);
+    SceneObject& Top();  // above all screens; survives scene loads
     BaseUI* FindOpen(std::type_index type) const;
     static BaseUI* Find(const Screens& listScreen, std::type_index type);
     static bool IsActive(const BaseUI* pScreen);

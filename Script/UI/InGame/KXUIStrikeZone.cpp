@@ -3,6 +3,7 @@
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
+#include "Script/Framework/KXCoroutineKXT.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
@@ -28,6 +29,7 @@ void KXUIStrikeZone::Initialize() {
     m_eBatDirection = eBatDirection::None;
     m_fBuntDirection = m_fBuntTurn = 0;
     m_bPowerBat = m_bBunt = m_bHalfAuto = m_bAutoTraceBat = false;
+    m_bGuideBall = true;
     Single::Judge()->EventCreateBall.Add(Call<&KXUIStrikeZone::OnEventToCreateBall>(this));
 }
 
@@ -140,6 +142,8 @@ void KXUIStrikeZone::SetPositionToBat(Vec3 vPos, eDirection eSide) {
     SetPosition(eZoneObject::Bat_Normal, vPos);
     SetPosition(eZoneObject::Bat_Power, vPos);
     SetPosition(eZoneObject::HittingArea, vPos + vOffset);
+    const float fHigh = KXMath::Divide(vPos.y - values.v_StrikeCenter.y, (vLimit.w - vLimit.y) / 2);
+    m_fBatAngle = eSide == eDirection::Right ? fHigh * values.f_AngleToBatUI : 180 - fHigh * values.f_AngleToBatUI;
 }
 void KXUIStrikeZone::AddPositionToBat(Vec2 vDelta, eDirection eSide) {
     const Vec3 vWay{vDelta.x, vDelta.y, 0};
@@ -229,9 +233,40 @@ void KXUIStrikeZone::AddPositionToPitch(Vec2 vDelta) {
 
 // ---- pitches
 
+void KXUIPastBallMark::SetMark(Vec3 vPosition, int iCount) {
+    *this = {vPosition, iCount, true, Single::Judge()->IsStrikeToPos(vPosition), 1};
+}
 void KXUIStrikeZone::InitToPastBallMark() {
     m_iPastBallMarkIdx = 0;
-    m_pPastBallMarks.clear();
+    m_pPastBallMarks.assign(MostPastBalls, {});
+    HidePassMark();
+}
+void KXUIStrikeZone::AddPastBallMark(Vec3 vPos) {
+    HidePassMark();
+    constexpr float Older = 0.5f;
+    m_pPastBallMarks[static_cast<size_t>(m_iPastBallMarkIdx)].fAlpha = Older;
+    m_iPastBallMarkIdx = (m_iPastBallMarkIdx + 1) % MostPastBalls;
+    m_pPastBallMarks[static_cast<size_t>(m_iPastBallMarkIdx)].SetMark(vPos,
+                                                                      Single::GameState()->m_iPitchCntPerOneHitter);
+}
+const KXUIPastBallMark* KXUIStrikeZone::GetPastBallMark(int iIndex) const {
+    return iIndex >= 0 && iIndex < static_cast<int>(m_pPastBallMarks.size())
+               ? &m_pPastBallMarks[static_cast<size_t>(iIndex)]
+               : nullptr;
+}
+int KXUIStrikeZone::BallMarkCount() const {
+    return static_cast<int>(
+        std::count_if(m_pPastBallMarks.begin(), m_pPastBallMarks.end(), [](const auto& m) { return m.IsBall(); }));
+}
+int KXUIStrikeZone::GetMarkCount() const {
+    return static_cast<int>(
+        std::count_if(m_pPastBallMarks.begin(), m_pPastBallMarks.end(), [](const auto& m) { return m.bActive; }));
+}
+void KXUIStrikeZone::CheckBallMark() {
+    if (!Single::Engine()->GetCurrentBall()) return;
+    constexpr float Seen = 0.3f;
+    m_pBallPassMark.SetMark(Arrival(), -1);
+    Single::Coroutine()->WaitTime(Call<&KXUIStrikeZone::HidePassMark>(this), Seen);
 }
 void KXUIStrikeZone::OnEventToCreateBall(Tracked*, const KXEventArgs* pArgs) {
     KXBall* pBall = KXEventKXT::GetArgs<KXBall*>(pArgs);
@@ -240,10 +275,14 @@ void KXUIStrikeZone::OnEventToCreateBall(Tracked*, const KXEventArgs* pArgs) {
     pBall->AddEventFunc(eBallEvent::PitchToStart, Call<&KXUIStrikeZone::OnBallEventToStartPitching>(this));
     pBall->AddEventFunc(eBallEvent::FrameToPitch, Call<&KXUIStrikeZone::OnBallEventToPitching>(this));
 }
+// A batted ball is marked where the bat met it.
 void KXUIStrikeZone::OnBallEventToEndPitching(Tracked*, const KXEventArgs* pArgs) {
-    m_pPastBallMarks.resize(MostPastBalls);
-    m_iPastBallMarkIdx = (m_iPastBallMarkIdx + 1) % MostPastBalls;
-    m_pPastBallMarks[static_cast<size_t>(m_iPastBallMarkIdx)] = KXEventKXT::GetArgs<Vec3>(pArgs);
+    Vec3 vPos = KXEventKXT::GetArgs<Vec3>(pArgs);
+    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
+    if (pHitter && pHitter->m_pHitInfo && pHitter->m_pHitInfo->m_pHitData && Single::Engine()->IsAttackToUser() &&
+        pHitter->m_pHitInfo->m_eDecision == eDecisionToHit::Hits)
+        vPos = pHitter->m_pHitInfo->m_pHitData->m_vBallPos;
+    AddPastBallMark(vPos);
     SetActiveToObject(eZoneObject::BallMark_Trace, false);
 }
 void KXUIStrikeZone::OnBallEventToStartPitching(Tracked*, const KXEventArgs*) {
@@ -251,7 +290,52 @@ void KXUIStrikeZone::OnBallEventToStartPitching(Tracked*, const KXEventArgs*) {
     const Vec2 vError = Single::Coach()->CalcTraceBatError();
     m_vBatTraceError = {vError.x, vError.y, 0};
     m_bFirstBallCheck = true;
+    ReadThePitch();
 }
+void KXUIStrikeZone::ReadThePitch() {
+    const KXActor* pHitter =
+        Single::Engine()->IsAttackToUser() ? Single::Engine()->GetActorToNowHitter(false) : nullptr;
+    ShowDice onlyShown;
+    if (pHitter && pHitter->m_pInfo->GetPitchingEyeSkill()) CheckBallMark();
+}
+
+// ---- aids
+
+namespace {
+// `fMost` more for the best contact, a tenth less for the worst.
+float ScaleByContact(float fMiddle, float fMost) {
+    const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false);
+    if (!pHitter) return 1;
+    const KXPlayerInfo& info = *pHitter->m_pInfo;
+    if (const float fOnBase = info.GetOnBase2(); fOnBase > 1) return fOnBase;
+    const float fOver = info.ViewContact() - fMiddle,
+                fBest = static_cast<float>(Single::HardValue()->i_MaxPlayerStat_Real);
+    return (fOver > 0 ? fMost : 0.1f) * fOver / (fBest - fMiddle) + 1;
+}
+}  // namespace
+float KXUIStrikeZone::GetScaleToBat() {
+    const HardValueTable& values = *Single::HardValue();
+    return 0.8f *
+           ScaleByContact(static_cast<float>(values.i_MaxPlayerStat_Real + values.i_MinPlayerStat_Real) / 2, 0.4f);
+}
+float KXUIStrikeZone::GetScaleToHalfAutoArea() { return 3 * ScaleByContact(190, 0.3f); }
+
+std::optional<float> KXUIStrikeZone::GetHitGuide(float fTickPart) const {
+    KXBall* pBall = Single::Engine()->GetCurrentBall();
+    if (!pBall || !pBall->IsPitching() || !Single::Engine()->IsAttackToUser() || !IsShowGuidedBall()) return {};
+    const int iFrame = pBall->PitchInfo().m_iFrame, iSwing = pBall->GetSwingFream();
+    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
+    if (iSwing <= 0 || !pHitter || pHitter->m_bHitSwing) return {};
+    const float fPassed = (static_cast<float>(iFrame) + fTickPart) / static_cast<float>(iSwing);
+    return 5 - 4 * Clamp01(fPassed);
+}
+bool KXUIStrikeZone::IsBallToSee() const {
+    return IsShowGuidedBall() && Single::Engine()->IsAttackToUser() &&
+           !Single::Judge()->IsStrikeToPos(GetPosition(eZoneObject::BallMark_Trace));
+}
+
+// ---- the bat that follows a pitch
+
 // The bat sets out from where it was when the pitch began, and is where the pitch arrives when it does, but for his
 // error.
 void KXUIStrikeZone::TraceBat(Vec3 vBall, Vec3 vStart, Vec3 vArrival) {

@@ -3,28 +3,26 @@
 #include "Script/Data/Tables/KXJson.h"
 #include "tests/Test.h"
 
-namespace {
-
-JsonValue ShippedValues() { return KXJson("HardValueTable").Node()["HardValue"][0]; }
-
-}  // namespace
-
-// A constant that the file lacks would read as 0, and one that it misspells would never be read.
 TEST(Balance, FileHoldsEveryStoredConstant) {
     TestGame game;
-    JsonValue values = ShippedValues();
-    size_t count = 0;
-#define STORED(type, name, ...)                                                                                        \
-    ++count;                                                                                                           \
-    EXPECT_TRUE(values.Has(#name)) << #name;
-#define KEPT(type, name, ...) EXPECT_FALSE(values.Has(#name)) << #name;
-#define AGAIN(name)
-#include "Script/Data/Model/HardValues.inc"
-#undef STORED
-#undef KEPT
-#undef AGAIN
-    EXPECT_EQ(count, 357u);
-    EXPECT_EQ(values.Count(), count);
+    JsonValue document = KXJson("HardValueTable").Node();
+    EXPECT_EQ(HardValueTable::Mistakes(document), std::vector<std::string>());
+    EXPECT_EQ(document["HardValue"][0].Count(), 357u);
+
+    JsonValue values = document["HardValue"][0];
+    values.Remove("f_Mass");
+    values.Set("i_MaxInning", 9.5);
+    values.Set("l_PowerType", 3);
+    values.Set("v_LeftHitterPos", JsonValue(std::vector{1, 2}));
+    values.Set("f_Mas", 1.2);
+    document = JsonValue::Map();
+    document.Set("HardValue", JsonValue::List()).Add(values);
+    auto mistakes = HardValueTable::Mistakes(document);
+    std::sort(mistakes.begin(), mistakes.end());
+    EXPECT_EQ(mistakes, (std::vector<std::string>{
+                            "f_Mass is missing", "i_MaxInning has a value of another kind",
+                            "l_PowerType has a value of another kind", "there is no constant f_Mas",
+                            "v_LeftHitterPos has a value of another kind"}));
 }
 
 TEST(Balance, BytesBringBackWhatTheFileSays) {

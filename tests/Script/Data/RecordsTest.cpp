@@ -1,17 +1,22 @@
 #include "tests/Test.h"
 
 #include "Script/Game.h"
+#include "Script/Network/Message.h"
+#include "engine/data/Bson.h"
+#include "engine/data/Json.h"
 
 namespace {
 
 // Gives every plain value another one than it has, lists and maps one entry, and follows records inside.
-void Fill(const ValueType& type, void* value, int depth);
+enum class Members { All, Sent };
+void Fill(const ValueType& type, void* value, Members which, int depth);
 
-void FillFields(const TypeInfo& type, void* record, int depth) {
-    for (const Field& field : type.fields) Fill(*field.type, field.At(record), depth);
+void FillFields(const TypeInfo& type, void* record, Members which, int depth = 0) {
+    for (const Field& field : type.fields)
+        if (which == Members::All || field.column) Fill(*field.type, field.At(record), which, depth);
 }
 
-void Fill(const ValueType& type, void* value, int depth) {
+void Fill(const ValueType& type, void* value, Members which, int depth) {
     switch (type.kind) {
     case Kind::Bool: *static_cast<bool*>(value) = !*static_cast<bool*>(value); break;
     case Kind::Int8:
@@ -21,9 +26,13 @@ void Fill(const ValueType& type, void* value, int depth) {
     case Kind::Int32:
     case Kind::UInt32: *static_cast<uint32_t*>(value) += 3; break;
     case Kind::Int64:
-    case Kind::UInt64:
+    case Kind::UInt64: *static_cast<uint64_t*>(value) += 1ull << 40; break;
     case Kind::Date:
-    case Kind::Span: *static_cast<uint64_t*>(value) += 1ull << 40; break;
+    case Kind::Span: {  // whole seconds: messages cut dates to milliseconds
+        auto* ticks = static_cast<int64_t*>(value);
+        *ticks += (TimeSpan::PerSecond << 20) - *ticks % TimeSpan::PerSecond;
+        break;
+    }
     case Kind::Float:
     case Kind::Vec2:
     case Kind::Vec3:
@@ -47,14 +56,14 @@ void Fill(const ValueType& type, void* value, int depth) {
         std::string text = "key";
         int64_t number = 7;
         const void* key = type.kind != Kind::Map ? nullptr : type.key()->kind == Kind::Text ? static_cast<void*>(&text) : &number;
-        Fill(*type.item(), type.append(value, key), depth);
+        Fill(*type.item(), type.append(value, key), which, depth);
         break;
     }
-    case Kind::Record: FillFields(type.record(), value, depth); break;
+    case Kind::Record: FillFields(type.record(), value, which, depth); break;
     case Kind::Shared:
         if (type.record && type.record().make && depth < 3) {
             auto inner = type.record().make();
-            FillFields(type.record(), inner.get(), depth + 1);
+            FillFields(type.record(), inner.get(), which, depth + 1);
             ASSERT_TRUE(type.point(value, inner));
         }
         break;
@@ -64,8 +73,9 @@ void Fill(const ValueType& type, void* value, int depth) {
 
 }  // namespace
 
-// Every record that tables, messages and models share is described whole, and a copy of it holds all that it held.
-TEST(Records, AreDescribedWholeAndCopied) {
+// Every record that tables, messages and models share is described whole: a copy, a message with it in BSON and its JSON
+// bring back all that it held.
+TEST(Records, SurviveCopiesMessagesAndTexts) {
     TestGame game;
     std::vector<std::string> errors;
     ListenLog({nullptr, "errors", [&](const LogLine& line) {
@@ -78,7 +88,7 @@ TEST(Records, AreDescribedWholeAndCopied) {
         ++records;
         auto record = type->make(), copy = type->make(), untouched = type->make();
         ASSERT_EQ(TypeOf(*record), type);
-        FillFields(*type, record.get(), 0);
+        FillFields(*type, record.get(), Members::All);
         DeepCopyInto(*type, copy.get(), record.get());
         EXPECT_TRUE(SameFields(*type, record.get(), copy.get()));
         for (const Field& field : type->fields) {
@@ -86,6 +96,18 @@ TEST(Records, AreDescribedWholeAndCopied) {
             EXPECT_EQ(type->FieldNamed(field.name), &field) << "stands twice: " << field.name;
         }
         if (!type->fields.empty()) EXPECT_FALSE(SameFields(*type, record.get(), untouched.get()));
+
+        record = type->make();
+        FillFields(*type, record.get(), Members::Sent);
+        Network::TcpPacket sent;
+        sent.Packet = record;
+        const auto received = FromBson<Network::TcpPacket>(ToBson(sent));
+        ASSERT_TRUE(received.Packet);
+        ASSERT_EQ(TypeOf(*received.Packet), type);
+        EXPECT_TRUE(SameFields(*type, record.get(), received.Packet.get()));
+        copy = type->make();
+        EXPECT_TRUE(FromJson(*type, copy.get(), ToJson(*type, record.get(), JsonForm::Record)));
+        EXPECT_TRUE(SameFields(*type, record.get(), copy.get()));
     }
     EXPECT_EQ(errors, std::vector<std::string>());
     EXPECT_GT(records, 600);

@@ -12,7 +12,7 @@ protected:
     TableCompilerTest() {
         Put("Manifest.tsv",
             "File\tSheet\tRecord\nLevels\tPrices\tsd_CardUpgrade\nLevels\tShards\tStaticData.sd_ExchangeEliteShard\n");
-        Put("ManifestLobby.tsv", "File\tSheet\tRecord\nWords\tWords\tTempClass\n");
+        Put("ManifestLobby.tsv", "File\tSheet\tRecord\nWords\t*\tTempClass\n");
         Put("References.tsv", "Column\tRule\tOf\tWhen\n");
         Put("Levels/Prices.tsv",
             "CardGrade\tCardLv\tUpgCondition\tItemType\tUpgPrice\tUpgExp\n# remark\nRare\t1\t2\tGOLD\t5\t0\n");
@@ -54,13 +54,15 @@ TEST_F(TableCompilerTest, NamesEveryWrongCell) {
     Put("Levels/Prices.tsv",
         "CardGrade\tCardLv\tCondition\tItemType\tUpgPrice\tUpgExp\nrare\t40000\t2\tGOLD\t\t0\nRare\t1\n");
     Put("Words/Words.tsv", "Name\n");
+    Put("Levels/Forgotten.tsv", "Name\nx\n");
     EXPECT_EQ(Mistakes(), "Levels/Prices.tsv:3: has 2 cells for 6 columns\n"
                           "Levels/Prices.tsv:1: Condition: is no column of StaticData.sd_CardUpgrade\n"
                           "Levels/Prices.tsv:1: UpgCondition: is missing\n"
                           "Levels/Prices.tsv:2: CardGrade: \"rare\" is not a member of eCardGrade\n"
                           "Levels/Prices.tsv:2: CardLv: \"40000\" is not a whole number of 16 bits\n"
                           "Levels/Prices.tsv:2: UpgPrice: \"\" is not a whole number of 32 bits\n"
-                          "Words/Words.tsv:1: has no rows\n");
+                          "Words/Words.tsv:1: has no rows\n"
+                          "Levels/Forgotten.tsv:1: is named by no manifest\n");
 }
 
 TEST_F(TableCompilerTest, Rules) {

@@ -38,6 +38,7 @@ TEST(Poses, ClipsFindTheirMovement) {
                  {"HitterR_SwingMidCenter", 0, ePoseKind::Swing, 0.15f},
                  {"FielderR_Run_Normal_16", 2.5f, ePoseKind::Run, 2.5f},
                  {"FielderL_Fineplay_L_JumpCatch_BackhandThrowStand_16", 0, ePoseKind::CatchMid, 0.5f},
+                 {"FielderR_Throw_Short_15_57", 15 / 57.0f, ePoseKind::Throw, 0.28f},
                  {"CatcherR_Strike_LLowCatch_10", 1, ePoseKind::CrouchCatch, 0.65f},
                  {"no such clip", 0, ePoseKind::Stand, 0}};
     for (const auto& c : cases) {

@@ -93,7 +93,9 @@ TEST(Runner, NobodyFieldsTheBall) {  // so he runs home, over each base
     EXPECT_EQ(pState->GetBaseToLinePlayer(STARTTING_HITTER_1), BASE_HOME);
     float fLast = 0;
     for (eBASE eBase : {BASE_1, BASE_2, BASE_3}) {
-        fLast += static_cast<float>(field.TicksUntil([&] { return pState->GetBaseToLinePlayer(STARTTING_HITTER_1) == eBase; })) / 30;
+        fLast += static_cast<float>(
+                     field.TicksUntil([&] { return pState->GetBaseToLinePlayer(STARTTING_HITTER_1) == eBase; })) /
+                 30;
         EXPECT_NEAR(fLast, 4 * static_cast<float>(static_cast<int>(eBase) - 2), 0.8f) << NameOf(eBase);
     }
     fLast += static_cast<float>(field.TicksUntil([&] { return pRunner->IsState(eStateToRunner::RunStop_Home); })) / 30;
@@ -129,15 +131,17 @@ TEST(Runner, OrdersThatMakeNoSense) {
         RunParam order;
         bool bTaken;
     };
-    RunParam plain = pRunner->GetRPToAdvance(BASE_2), point = pRunner->GetRPToComback(Vec3{3, 0, 3}, eRunnerTypeToRun::Walk, eRunnerTypeToStop::Walk);
+    RunParam plain = pRunner->GetRPToAdvance(BASE_2),
+             point = pRunner->GetRPToComback(Vec3{3, 0, 3}, eRunnerTypeToRun::Walk, eRunnerTypeToStop::Walk);
     RunParam aimless = plain, both = plain, nowhere = plain, endless = point;
     aimless.eAimRun = eRunnerAimToRun::None;
     both.vDest = {3, 0, 3};
     nowhere.eDir = eDirectionToDepth::None;
     endless.eStopType = eRunnerTypeToStop::None;
-    for (const Row& row : {Row{"to a base", plain, true}, Row{"to a point", point, true}, Row{"without an aim", aimless, false},
-                           Row{"to a base and a point", both, false}, Row{"to a base in no direction", nowhere, false},
-                           Row{"to a point without a stop", endless, false}})
+    for (const Row& row :
+         {Row{"to a base", plain, true}, Row{"to a point", point, true}, Row{"without an aim", aimless, false},
+          Row{"to a base and a point", both, false}, Row{"to a base in no direction", nowhere, false},
+          Row{"to a point without a stop", endless, false}})
         EXPECT_EQ(pRunner->CheckExceptionToRunParam(row.order), row.bTaken) << row.strWhat;
     EXPECT_FALSE(field.Stand(STARTTING_HITTER_2, BASE_HOME)->SetStealBase());  // first base can't be stolen
 }

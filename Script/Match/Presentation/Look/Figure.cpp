@@ -100,12 +100,12 @@ Facts FactsOf(const FigureLook& look) {
     const bool bats = look.role == eFigureRole::Batter;
     Facts facts;
     facts.list = {"hair=" + NameOf(look.hair), "beard=" + NameOf(look.beard), "mouth=" + NameOf(look.mouth)};
-    const bool helmet = bats || look.role == eFigureRole::Runner;
+    const bool helmet = (bats || look.role == eFigureRole::Runner) && !look.capped;
     facts.list.push_back(catcher && !look.bare ? "hat=Mask" : helmet && !look.bare ? "hat=Helmet" : "hat=Cap");
     if (catcher && !look.bare) facts.list.push_back("catcher");
     if (umpire) facts.list.push_back("umpire");
     if (bats && !look.bare) facts.list.push_back("bat");
-    if (!umpire && !helmet && !look.bare) facts.list.push_back("glove");
+    if (!umpire && !helmet && !look.bare && !look.capped) facts.list.push_back("glove");
     if (look.glasses) facts.list.push_back("glasses");
     if (look.stern) facts.list.push_back("stern");
     return facts;
@@ -139,7 +139,7 @@ std::unordered_map<std::string, Color> ColoursOf(const FigureLook& look) {
         c["trim"] = c["sign"] = cream;
         c["breeches"] = ColorOf("AwayBreeches");
     }
-    c["hand"] = look.role == eFigureRole::Batter && !look.bare ? c["cap"] : c["skin"];
+    c["hand"] = look.role == eFigureRole::Batter && !look.bare && !look.capped ? c["cap"] : c["skin"];
     return c;
 }
 

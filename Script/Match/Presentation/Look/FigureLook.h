@@ -25,6 +25,7 @@ struct FigureLook {
     int32_t number = 0;       // on his back; 0: none
     std::string mark;         // the club's letter on his chest
     bool leftHanded = false;  // throws, or bats, with the left
+    bool capped = false;      // a batter in his cap, who waits for nothing
     bool bare = false;        // without glove or bat: cheering, walking off
 
     bool operator==(const FigureLook&) const = default;

@@ -21,7 +21,7 @@ constexpr float Step = 0.42f, Leap = 2.6f;  // metres in a tick: more than a run
 constexpr float CatchUp = 7;                // of what he is behind, a second
 constexpr float Elbows = 0.75f;             // metres between two men
 constexpr float MoundAt = 18, MoundTop = 0.9f, MoundFoot = 2.9f, MoundHeight = 0.25f;
-constexpr float TurnPace = 14;  // of the way to where he faces, a second
+constexpr float TurnPace = 14;        // of the way to where he faces, a second
 constexpr double PickOffTurn = 0.35;  // part of the clip after which the pitcher turns
 constexpr int32_t FirstUmpire = 1;
 constexpr float BehindPlate = -1.6f;
@@ -59,7 +59,8 @@ const FigureLook& FaceOf(const std::string& name) {
 }
 
 bool IsPlay(eGameStep step) {
-    return step >= eGameStep::EnterHitter && step <= eGameStep::InPlayEnd && step != eGameStep::HomeRunAction && step != eGameStep::ChangeWait;
+    return step >= eGameStep::EnterHitter && step <= eGameStep::InPlayEnd && step != eGameStep::HomeRunAction &&
+           step != eGameStep::ChangeWait;
 }
 
 eFigureRole RoleOf(eActorType type) {
@@ -148,9 +149,14 @@ void MatchFigures::Note() {
             for (const auto& [type, action] : engine->Judge()->Action()) {
                 const int which = static_cast<int>(type);
                 if (!action->IsActive() && type != eJudge::Chief) continue;
-                Stand now{action->GetPosition(), TurnOf(action->GetRotation()), {}, action->GetAnimPlayBack(action->GetCurrentState())};
-                if (const ActionState* state = action->GetStateInfo(); state && state->pClip) now.clip = state->pClip->name;
-                if (type == eJudge::Chief && now.at.z < 0) now.at.x = -now.at.x;  // on the open side of the catcher, where all are seen
+                Stand now{action->GetPosition(),
+                          TurnOf(action->GetRotation()),
+                          {},
+                          action->GetAnimPlayBack(action->GetCurrentState())};
+                if (const ActionState* state = action->GetStateInfo(); state && state->pClip)
+                    now.clip = state->pClip->name;
+                if (type == eJudge::Chief && now.at.z < 0)
+                    now.at.x = -now.at.x;  // on the open side of the catcher, where all are seen
                 NotePerson(FirstUmpire + which, now, UmpireLook(which));
             }
     }
@@ -160,7 +166,9 @@ void MatchFigures::Note() {
 void MatchFigures::NoteTeam(const KXTeam& team, bool home) {
     const Club* club = FindClub(team.Info()->TeamUID);
     // The match hides the catcher where he would stand before a batter's eye: he is there all the same.
-    const KXActor* catcher = IsPlay(Single::GameStep()->GetCurrentStep()) ? Single::Engine()->GetActorToDefender(eDefensePosition::CATCHER) : nullptr;
+    const KXActor* catcher = IsPlay(Single::GameStep()->GetCurrentStep())
+                                 ? Single::Engine()->GetActorToDefender(eDefensePosition::CATCHER)
+                                 : nullptr;
     for (const auto& [order, actor] : team.m_dicActorToEnter) {
         if (!actor || !actor->Body()) continue;
         const bool crouches = actor == catcher && !actor->IsActiveActor();
@@ -222,11 +230,15 @@ void MatchFigures::Move(float seconds) {
 void MatchFigures::KeepApart(float seconds) {
     for (Person& person : m_people) {
         person.toAside = {};
-        if (person.pace > 0.5f || IsBatting(person.figure.pose.kind) || person.figure.look.role == eFigureRole::Pitcher) continue;
+        if (person.pace > 0.5f || IsBatting(person.figure.pose.kind) || person.figure.look.role == eFigureRole::Pitcher)
+            continue;
         for (const Person& other : m_people) {
             const Vec3 away = person.now.at - other.now.at;
-            const bool yields = other.pace > 0.5f || other.figure.look.role == eFigureRole::Batter || other.figure.look.role == eFigureRole::Runner;
-            if (&other == &person || !yields || away.Length() > Elbows || person.figure.look.role == eFigureRole::Runner) continue;
+            const bool yields = other.pace > 0.5f || other.figure.look.role == eFigureRole::Batter ||
+                                other.figure.look.role == eFigureRole::Runner;
+            if (&other == &person || !yields || away.Length() > Elbows ||
+                person.figure.look.role == eFigureRole::Runner)
+                continue;
             const Vec3 out = away.Length() > 0.05f ? away.Normalized() : Vec3{-0.7f, 0, 0.7f};
             person.toAside += out * (Elbows - away.Length());
         }
@@ -251,7 +263,8 @@ void MatchFigures::MovePerson(Person& person, float part, float seconds) {
     const float pace = person.pace = way.Length();
     constexpr float Still = 0.25f, Stroll = 2.2f;  // metres a second
     const bool held = IsBatting(kind);
-    if (pace > 0.8f && StandsStill(kind)) kind = held ? ePoseKind::BatWalk : pace > Stroll ? ePoseKind::Run : ePoseKind::Walk;
+    if (pace > 0.8f && StandsStill(kind))
+        kind = held ? ePoseKind::BatWalk : pace > Stroll ? ePoseKind::Run : ePoseKind::Walk;
     if (pace < Still && StrideOf(kind) > 0) kind = held ? ePoseKind::BatWait : ePoseKind::Stand;
     if (kind == ePoseKind::Walk && pace > Stroll * 1.3f) kind = ePoseKind::Run;
     if (const float stride = StrideOf(kind); stride > 0) {
@@ -261,10 +274,12 @@ void MatchFigures::MovePerson(Person& person, float part, float seconds) {
     person.last = figure.at.Flat();
 
     float turn = now.turn;
-    const bool forward = kind == ePoseKind::Walk || kind == ePoseKind::Run || kind == ePoseKind::Sprint || kind == ePoseKind::BatWalk;
+    const bool forward =
+        kind == ePoseKind::Walk || kind == ePoseKind::Run || kind == ePoseKind::Sprint || kind == ePoseKind::BatWalk;
     if (forward && pace > Still) turn = Atan2(way.x, way.z) * RadToDeg;
     if (held && kind != ePoseKind::BatWalk) turn = figure.look.leftHanded ? -90 : 90;  // he faces the plate
-    if (const size_t base = now.clip.find("Holdrun"); base != now.clip.npos && now.part > PickOffTurn) turn = TurnToBase(now.clip[base + 7]);
+    if (const size_t base = now.clip.find("Holdrun"); base != now.clip.npos && now.part > PickOffTurn)
+        turn = TurnToBase(now.clip[base + 7]);
     figure.turn += Between(figure.turn, turn) * std::min(1.0f, TurnPace * seconds);
     if (figure.look.role == eFigureRole::Batter && !held) figure.look.role = eFigureRole::Runner;
 }

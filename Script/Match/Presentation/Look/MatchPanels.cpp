@@ -11,9 +11,12 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Presentation/Look/ResultPicture.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/UI/Framework/KXUIManager.h"
+#include "Script/UI/InGame/KXUIGameStateBarManager.h"
 #include "Script/UI/InGame/KXUIStrikeZone.h"
+#include "Script/UI/InGame/StrikeZoneView.h"
 #include "engine/render/Display.h"
 #include "engine/render/Theme.h"
 
@@ -27,14 +30,20 @@ struct Shouted {
     std::string_view text;
     bool loud;
 };
-constexpr Shouted Calls[] = {
-    {eDecisionUnit::Strike, "STRIKE", false},       {eDecisionUnit::Ball, "BALL", false},
-    {eDecisionUnit::StrikeOut, "STRIKEOUT!", false}, {eDecisionUnit::BaseOnBall, "WALK", false},
-    {eDecisionUnit::DeadBall, "HIT BY PITCH", false}, {eDecisionUnit::Foul, "FOUL", false},
-    {eDecisionUnit::Out, "OUT!", false},            {eDecisionUnit::Safe, "SAFE!", false},
-    {eDecisionUnit::Error, "ERROR!", false},        {eDecisionUnit::GroundRuleDouble, "TWO BASES", false},
-    {eDecisionUnit::InfieldFly, "INFIELD FLY", false}, {eDecisionUnit::Notout, "DROPPED!", false},
-    {eDecisionUnit::Homerun, "HOME RUN!", true},    {eDecisionUnit::GrandSlam, "GRAND SLAM!", true}};
+constexpr Shouted Calls[] = {{eDecisionUnit::Strike, "STRIKE", false},
+                             {eDecisionUnit::Ball, "BALL", false},
+                             {eDecisionUnit::StrikeOut, "STRIKEOUT!", false},
+                             {eDecisionUnit::BaseOnBall, "WALK", false},
+                             {eDecisionUnit::DeadBall, "HIT BY PITCH", false},
+                             {eDecisionUnit::Foul, "FOUL", false},
+                             {eDecisionUnit::Out, "OUT!", false},
+                             {eDecisionUnit::Safe, "SAFE!", false},
+                             {eDecisionUnit::Error, "ERROR!", false},
+                             {eDecisionUnit::GroundRuleDouble, "TWO BASES", false},
+                             {eDecisionUnit::InfieldFly, "INFIELD FLY", false},
+                             {eDecisionUnit::Notout, "DROPPED!", false},
+                             {eDecisionUnit::Homerun, "HOME RUN!", true},
+                             {eDecisionUnit::GrandSlam, "GRAND SLAM!", true}};
 
 TextStyle Writing(float size, std::string_view colour, Align align = Align::Left) {
     TextStyle style;
@@ -46,7 +55,9 @@ TextStyle Writing(float size, std::string_view colour, Align align = Align::Left
 void Write(Canvas& canvas, std::string_view text, Vec2 at, const TextStyle& style) {
     canvas.Text(text, {at.x, at.y + style.size * LowerCapitals}, style);
 }
-void Panel(Canvas& canvas, Rect r, float radius) { canvas.FillRounded(r, radius, ColorOf("Ink").WithAlpha(SizeOf("MatchPanel.Cover"))); }
+void InkPanel(Canvas& canvas, Rect r, float radius) {
+    canvas.FillRounded(r, radius, ColorOf("Ink").WithAlpha(SizeOf("MatchPanel.Cover")));
+}
 
 const Club& ClubOf(const KXTeam& team) {
     static const Club none;
@@ -64,7 +75,7 @@ struct Figure {
 };
 void NameTag(Canvas& canvas, Rect r, const KXActor* actor, const Figure (&figures)[2]) {
     if (!actor) return;
-    Panel(canvas, r, 14);
+    InkPanel(canvas, r, 14);
     const float middle = r.y + r.height / 2;
     float x = r.x + 14;
     const KXPlayerInfo& info = *actor->Info();
@@ -86,13 +97,15 @@ void NameTag(Canvas& canvas, Rect r, const KXActor* actor, const Figure (&figure
 
 }  // namespace
 
+void MatchPanels::OnCreate() { Object().Add<ResultPicture>(); }
 void MatchPanels::OnEnable() {
     TheDisplay().screens.Add(Callback<Canvas&>(this, "Draw", [this](Canvas& canvas) { Draw(canvas); }));
     KXUIManager::Instance()->Events().AddHandler<KXUIDecisionEvent>(::Call<&MatchPanels::OnDecision>(this));
 }
 void MatchPanels::OnDisable() {
     TheDisplay().screens.RemoveOwner(this);
-    if (!KXUIManager::IsNull()) KXUIManager::Instance()->Events().RemoveHandler<KXUIDecisionEvent>(::Call<&MatchPanels::OnDecision>(this));
+    if (!KXUIManager::IsNull())
+        KXUIManager::Instance()->Events().RemoveHandler<KXUIDecisionEvent>(::Call<&MatchPanels::OnDecision>(this));
 }
 
 void MatchPanels::OnDecision(const KXUIDecisionEvent& event) {
@@ -122,8 +135,10 @@ void MatchPanels::Draw(Canvas& canvas) {
     const float margin = canvas.Width() > 1500 ? SizeOf("MarginWide") : SizeOf("Margin");
     const float left = safe.x + margin, right = safe.x + safe.width - margin;
     const MatchPicture* picture = Object().Get<MatchPicture>();
-    const bool pitching = picture && picture->Camera().Shot() == eMatchShot::Pitching;
-    if (pitching) DrawZone(canvas);
+    const bool pitching = picture && (picture->Camera().Shot() == eMatchShot::Pitching ||
+                                      picture->Camera().Shot() == eMatchShot::Batting);
+    if (pitching && !KXUIManager::Instance()->IsActive<StrikeZoneView>()) DrawZone(canvas);
+    if (KXUIManager::Instance()->GetUI<KXUIGameStateBarManager>()) return;  // the played match has screens for all that
     if (m_shown > 0) {
         const float away = (1 - m_shown) * (1 - m_shown) * 420;
         canvas.PushPlace({-away, 0});
@@ -150,13 +165,15 @@ void MatchPanels::DrawResult(Canvas& canvas) const {
     constexpr float Cell = 44, Row = 54, Name = 210, Sum = 60;
     const float wide = Name + static_cast<float>(innings) * Cell + 3 * Sum + 40, high = 3 * Row + 20;
     const float left = (canvas.Width() - wide) / 2, top = Canvas::Height - high - 36;
-    Panel(canvas, {left, top, wide, high}, SizeOf("MatchPanel.Radius"));
+    InkPanel(canvas, {left, top, wide, high}, SizeOf("MatchPanel.Radius"));
     const float sums = left + Name + static_cast<float>(innings) * Cell + 24;
     constexpr std::string_view Sums[] = {"R", "H", "E"};
     for (size_t i = 0; i < innings; ++i)
-        Write(canvas, Format("{0}", i + 1), {left + Name + (static_cast<float>(i) + 0.5f) * Cell, top + 36}, Writing(20, "Mist", Align::Center));
+        Write(canvas, Format("{0}", i + 1), {left + Name + (static_cast<float>(i) + 0.5f) * Cell, top + 36},
+              Writing(20, "Mist", Align::Center));
     for (size_t i = 0; i < std::size(Sums); ++i)
-        Write(canvas, Sums[i], {sums + (static_cast<float>(i) + 0.5f) * Sum, top + 36}, Writing(20, "Mist", Align::Center));
+        Write(canvas, Sums[i], {sums + (static_cast<float>(i) + 0.5f) * Sum, top + 36},
+              Writing(20, "Mist", Align::Center));
     for (size_t row = 0; row < scores.size(); ++row) {
         const KXTeam& team = row ? *Single::Engine()->GetTeamToHome() : *Single::Engine()->GetTeamToAway();
         const TeamData& data = *team.Info();
@@ -166,10 +183,12 @@ void MatchPanels::DrawResult(Canvas& canvas) const {
         name.fit = Name - 46;
         Write(canvas, scores[row].name, {left + 40, y}, name);
         for (size_t i = 0; i < scores[row].innings.size(); ++i)
-            Write(canvas, scores[row].innings[i], {left + Name + (static_cast<float>(i) + 0.5f) * Cell, y}, Writing(26, "Cream", Align::Center));
+            Write(canvas, scores[row].innings[i], {left + Name + (static_cast<float>(i) + 0.5f) * Cell, y},
+                  Writing(26, "Cream", Align::Center));
         const int totals[] = {data.iTotalScore, data.iTotalHits, data.iTotalErrors};
         for (size_t i = 0; i < std::size(totals); ++i)
-            Write(canvas, Format("{0}", totals[i]), {sums + (static_cast<float>(i) + 0.5f) * Sum, y}, Writing(i ? 26 : 34, i ? "Cream" : "Sun", Align::Center));
+            Write(canvas, Format("{0}", totals[i]), {sums + (static_cast<float>(i) + 0.5f) * Sum, y},
+                  Writing(i ? 26 : 34, i ? "Cream" : "Sun", Align::Center));
     }
 }
 
@@ -177,7 +196,7 @@ void MatchPanels::DrawScore(Canvas& canvas, float left) {
     const KXGameState& state = *Single::GameState();
     const KXGameEngineKXT& engine = *Single::Engine();
     const bool top = !state.IsBottomInning();
-    Panel(canvas, {left, Top, ScoreWide, High}, 16);
+    InkPanel(canvas, {left, Top, ScoreWide, High}, 16);
     const Rect inning{left + 266, Top, 90, High};
     canvas.PushClip(inning);
     canvas.FillRounded({inning.x - 40, Top, inning.width + 40, High}, 16, ColorOf("Ink2"));
@@ -186,7 +205,8 @@ void MatchPanels::DrawScore(Canvas& canvas, float left) {
     const float tip = Top + (top ? 14.0f : 87.0f), base = top ? tip + 11 : tip - 11;
     const Vec2 arrow[] = {{middle, tip}, {middle + 11, base}, {middle - 11, base}};
     canvas.Polygon(arrow, ColorOf("Sun"));
-    Write(canvas, Format("{0}", std::max(InningShown(), 1)), {middle, Top + (top ? 59.0f : 43.0f)}, Writing(48, "Cream", Align::Center));
+    Write(canvas, Format("{0}", std::max(InningShown(), 1)), {middle, Top + (top ? 59.0f : 43.0f)},
+          Writing(48, "Cream", Align::Center));
 
     canvas.Fill({left + 12, Top + 49, 250, 2}, ColorOf("Ink3").WithAlpha(0.5f));
     for (const bool home : {false, true}) {
@@ -207,7 +227,7 @@ void MatchPanels::DrawScore(Canvas& canvas, float left) {
 void MatchPanels::DrawCount(Canvas& canvas, float right) {
     const KXGameState& state = *Single::GameState();
     const float left = right - CountWide;
-    Panel(canvas, {left, Top, CountWide, High}, 16);
+    InkPanel(canvas, {left, Top, CountWide, High}, 16);
     const Color off = ColorOf("Ink3").WithAlpha(0.53f);
     const auto bag = [&](float x, float y, bool taken) {
         canvas.PushPlace({left + 10 + x, Top + 10 + y}, 1, 45);
@@ -220,12 +240,15 @@ void MatchPanels::DrawCount(Canvas& canvas, float right) {
     const struct {
         std::string_view name, colour;
         int count, most;
-    } rows[] = {{"B", "Mint", state.m_iBallCount, 3}, {"S", "Sun", state.m_iStrikeCount, 2}, {"O", "Out", state.m_iOutCount, 2}};
+    } rows[] = {{"B", "Mint", state.m_iBallCount, 3},
+                {"S", "Sun", state.m_iStrikeCount, 2},
+                {"O", "Out", state.m_iOutCount, 2}};
     float y = Top + 23;
     for (const auto& row : rows) {
         Write(canvas, row.name, {left + 116, y}, Writing(20, "Mist"));
         for (int i = 0; i < row.most; ++i)
-            canvas.Disc({left + 151.5f + static_cast<float>(i) * 24, y}, 8.5f, i < row.count ? ColorOf(row.colour) : off);
+            canvas.Disc({left + 151.5f + static_cast<float>(i) * 24, y}, 8.5f,
+                        i < row.count ? ColorOf(row.colour) : off);
         y += 27;
     }
 }
@@ -237,15 +260,23 @@ void MatchPanels::DrawNames(Canvas& canvas, float left, float right) const {
     // Each stands below the side on which he is seen.
     const MatchPicture* picture = Object().Get<MatchPicture>();
     const bool pitcherLeft = picture->Camera().Eye().at.x < 0;
-    if (pitcher) NameTag(canvas, pitcherLeft ? leftTag : rightTag, pitcher, {{"CTL", pitcher->Info()->ViewControl()}, {"VEL", pitcher->Info()->BaseVelocity()}});
-    if (batter) NameTag(canvas, pitcherLeft ? rightTag : leftTag, batter, {{"CON", batter->Info()->ViewContact()}, {"POW", batter->Info()->ViewPower()}});
+    if (pitcher)
+        NameTag(canvas, pitcherLeft ? leftTag : rightTag, pitcher,
+                {{"CTL", pitcher->Info()->ViewControl()}, {"VEL", pitcher->Info()->BaseVelocity()}});
+    if (batter)
+        NameTag(canvas, pitcherLeft ? rightTag : leftTag, batter,
+                {{"CON", batter->Info()->ViewContact()}, {"POW", batter->Info()->ViewPower()}});
 }
 
 // White frame on Ink, over the plate.
 void MatchPanels::DrawZone(Canvas& canvas) {
     switch (Single::GameStep()->GetCurrentStep()) {
-    case eGameStep::SelectBallType: case eGameStep::SelectBallSpeed: case eGameStep::ShiftPlay: case eGameStep::StartPitch:
-    case eGameStep::Pitching: case eGameStep::CatcherCatch: break;
+    case eGameStep::SelectBallType:
+    case eGameStep::SelectBallSpeed:
+    case eGameStep::ShiftPlay:
+    case eGameStep::StartPitch:
+    case eGameStep::Pitching:
+    case eGameStep::CatcherCatch: break;
     default: return;
     }
     const Vec4 zone = Single::StrikeZone()->GetSizeToZone(1, 0);
@@ -258,8 +289,10 @@ void MatchPanels::DrawZone(Canvas& canvas) {
     const float thin = SizeOf("Zone.Thirds");
     for (int i = 1; i < 3; ++i) {
         const float part = static_cast<float>(i) / 3;
-        canvas.Fill({r.x + r.width * part - thin / 2, r.y, thin, r.height}, white.WithAlpha(SizeOf("Zone.ThirdsCover")));
-        canvas.Fill({r.x, r.y + r.height * part - thin / 2, r.width, thin}, white.WithAlpha(SizeOf("Zone.ThirdsCover")));
+        canvas.Fill({r.x + r.width * part - thin / 2, r.y, thin, r.height},
+                    white.WithAlpha(SizeOf("Zone.ThirdsCover")));
+        canvas.Fill({r.x, r.y + r.height * part - thin / 2, r.width, thin},
+                    white.WithAlpha(SizeOf("Zone.ThirdsCover")));
     }
     canvas.Frame(r, 3, SizeOf("Zone.Edge"), ColorOf("Ink").WithAlpha(0.75f));
     canvas.Frame(r, 2, SizeOf("Zone.Line"), white);

@@ -1,13 +1,14 @@
 #pragma once
 
-// What stands flat over the picture of a match: the score, the count and the bases, pitcher and batter, the strike zone,
-// and the calls.
+// What stands flat over the picture of a match: the score, the count and the bases, pitcher and batter, the strike
+// zone, and the calls.
 
 #include "Script/Match/Presentation/Look/MatchPicture.h"
 #include "Script/Match/Step/StepEvents.h"
 
 class MatchPanels : public Component {
 public:
+    void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
     void OnFrame() override;

@@ -4,7 +4,7 @@
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Data/Model/TeamData.h"
 #include "Script/Framework/Single.h"
-#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameData.h"
@@ -13,15 +13,14 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXStadiumController.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Presentation/CameraController.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "engine/render/Display.h"
 
 namespace {
 
-constexpr float FarOut = 45;  // metres from home: a fly to there has a shot of its own
-constexpr float FieldBall = 10;  // its radius on the screen, where players are small
 constexpr float HandReach = 1.1f;
-constexpr float HeldFor = 0.8f;  // seconds that the match holds a ball in the air before a home run flies
+constexpr float HeldFor = 0.8f;               // seconds that the match holds a ball in the air before a home run flies
 constexpr float LoadFrom = 16, LoadedAt = 4;  // metres of the pitch from the plate
 
 eDayTime HourOf(PacketData::eStadiumTimeZone zone) {
@@ -60,46 +59,14 @@ void MatchPicture::NoteBall() {
     KXBall* ball = Single::Engine()->GetCurrentBall();
     m_ballNow = {};
     const eGameStep step = Single::GameStep()->GetCurrentStep();
-    m_ballNow.held = ball && !ball->IsActive() && ball->IsState(eBallState::HitToFly) && step >= eGameStep::HomeRunNormal && step <= eGameStep::HomeRunNodoubt3;
+    m_ballNow.held = ball && !ball->IsActive() && ball->IsState(eBallState::HitToFly) &&
+                     step >= eGameStep::HomeRunNormal && step <= eGameStep::HomeRunNodoubt3;
     if (!ball || !(ball->IsActive() || m_ballNow.held)) return;
     m_ballNow.state = ball->GetState();
     m_ballNow.shown = Flies(m_ballNow.state) && ball->IsRender();
     m_ballNow.holder = ball->IsAttach() ? MatchFigures::IdOf(ball->GetAttachActor()) : 0;
     m_ballNow.at = ball->GetPositionToWorld();
     if (m_ballBefore.state != m_ballNow.state && !m_ballBefore.shown) m_ballBefore.at = ball->GetBeforePosition();
-}
-
-MatchSight MatchPicture::Sight() const {
-    MatchSight s;
-    const KXGameEngineKXT* engine = Single::Engine();
-    s.step = Single::GameStep()->GetCurrentStep();
-    s.ball = m_ball;
-    s.ballFlies = m_ballNow.shown;
-    s.ballHeld = m_ballNow.state == eBallState::Attach;
-    if (const KXActor* hitter = engine->GetActorToNowHitter()) {
-        s.batter = hitter->GetPosition(true);
-        if (const auto* action = hitter->GetAction<KXActionHitter>()) s.leftHanded = action->IsLeftHand();
-        if (const auto* figure = m_figures.Find(MatchFigures::IdOf(hitter))) s.batter = figure->at;
-    }
-    if (const auto* figure = m_figures.Find(MatchFigures::IdOf(engine->GetActorToPitcher()))) s.pitcher = figure->at;
-    int fielders = 0;
-    for (const StadiumPicture::Figure& figure : m_view->picture.figures)
-        if (figure.look.role == eFigureRole::Fielder || figure.look.role == eFigureRole::Pitcher) {
-            s.side += figure.at;
-            ++fielders;
-        }
-    s.side = fielders ? s.side / static_cast<float>(fielders) : Vec3{0, 0, 25};
-    KXBall* ball = engine->GetCurrentBall();
-    if (!ball) return s;
-    const HitFlyBallInfo& flight = ball->HitFlyInfo();
-    s.ballHit = flight.m_iFrame > 0 && flight.m_pHitInfo != nullptr;
-    s.homeRun = s.ballHit && flight.IsDecisionToHomerun();
-    if (const auto& caught = Single::GameState()->m_pFlyCatchInfo; ball->IsFlyBall() && caught && caught->m_pBallHistory) {
-        s.catchAt = caught->m_pBallHistory->m_vPos;
-        s.catchIn = static_cast<float>(caught->m_pBallHistory->m_iTic - flight.m_iFrame) * Clock::TickLength;
-        s.fly = s.catchAt.Flat().Length() > FarOut;
-    }
-    return s;
 }
 
 void MatchPicture::OnLate() {
@@ -110,18 +77,21 @@ void MatchPicture::OnLate() {
     picture.figures.clear();
     m_figures.AddTo(picture.figures);
     ShowBall(seconds);
+    TurnHead();
     ShowScores();
     ShowEnd();
-    const MatchSight sight = Sight();
-    m_camera.Film(sight, seconds);
+    m_replay.Film(picture);
+    m_camera.Film();
     picture.eye = m_camera.Eye();
     picture.time = HourOf(Single::GameData()->Stadium()->m_eTimeZone);
-    picture.ball.radius = m_camera.Shot() == eMatchShot::Field && picture.ball.trail != eBallTrail::Pitch ? FieldBall : 0;
-    if (m_camera.Shot() == eMatchShot::Pitching && m_ballNow.state == eBallState::HitToFly) picture.ball.trail = eBallTrail::None;
+    picture.ball.radius = picture.ball.trail != eBallTrail::Pitch ? m_camera.BallRadius() : 0;
+    const bool fromPitch = m_camera.Shot() == eMatchShot::Pitching || m_camera.Shot() == eMatchShot::Batting;
+    if (fromPitch && m_ballNow.state == eBallState::HitToFly)
+        picture.ball.trail = eBallTrail::None;
     picture.marks.clear();
-    if (m_camera.Shot() == eMatchShot::Fly && sight.fly) {  // where it comes down
-        picture.marks.push_back({sight.catchAt.Flat(), 0, 0.45f, "Sun", 1});
-        picture.marks.push_back({sight.catchAt.Flat(), 1.18f, 1.32f, "Sun", 1});
+    if (const auto fly = CameraController::GetFlyCatch(); fly && m_camera.Shot() == eMatchShot::Fly) {  // where it comes down
+        picture.marks.push_back({fly->vPos, 0, 0.45f, "Sun", 1});
+        picture.marks.push_back({fly->vPos, 1.18f, 1.32f, "Sun", 1});
     }
     ClearTheView();
 }
@@ -137,8 +107,9 @@ void MatchPicture::ShowBall(float seconds) {
         for (StadiumPicture::Figure& figure : m_view->picture.figures) {
             if (figure.id != m_holder) continue;
             const ePoseKind kind = figure.pose.kind;
-            figure.ballInHand = (kind == ePoseKind::Windup && figure.pose.phase > 0.4f) ||
-                                ((kind == ePoseKind::Throw || kind == ePoseKind::ThrowSide) && figure.pose.phase < 0.3f);
+            figure.ballInHand =
+                (kind == ePoseKind::Windup && figure.pose.phase > 0.4f) ||
+                ((kind == ePoseKind::Throw || kind == ePoseKind::ThrowSide) && figure.pose.phase > 0.04f);
             at = figure.ballInHand ? m_view->HandOf(m_holder) : m_view->GloveOf(m_holder);
         }
         m_off = {};
@@ -153,7 +124,9 @@ void MatchPicture::ShowBall(float seconds) {
     ball.at.y = std::max(ball.at.y, 0.07f);
     ball.turn += seconds * 500;
     const bool pitch = m_ballNow.state == eBallState::Pitch || m_ballNow.state == eBallState::PitchFly;
-    ball.trail = pitch ? eBallTrail::Pitch : m_ballNow.state == eBallState::HitToFly ? eBallTrail::Hit : eBallTrail::None;
+    ball.trail = pitch                                     ? eBallTrail::Pitch
+                 : m_ballNow.state == eBallState::HitToFly ? eBallTrail::Hit
+                                                           : eBallTrail::None;
 
     // Batters load as the pitch comes; gloves reach for a ball that is near.
     if (!ball.shown) return;
@@ -163,17 +136,34 @@ void MatchPicture::ShowBall(float seconds) {
             figure.pose.kind = ePoseKind::BatLoad;
             figure.pose.phase = Clamp01((LoadFrom - ball.at.z) / (LoadFrom - LoadedAt));
         }
-        if (pitch && figure.look.role == eFigureRole::Catcher && kind == ePoseKind::Crouch && ball.at.z < 3) figure.pose.kind = ePoseKind::CrouchCatch;
-        const bool catches = (kind >= ePoseKind::CatchHigh && kind <= ePoseKind::Stretch) || kind == ePoseKind::CrouchCatch || kind == ePoseKind::Block;
+        if (pitch && figure.look.role == eFigureRole::Catcher && kind == ePoseKind::Crouch && ball.at.z < 3)
+            figure.pose.kind = ePoseKind::CrouchCatch;
+        const bool catches = (kind >= ePoseKind::CatchHigh && kind <= ePoseKind::Stretch) ||
+                             kind == ePoseKind::CrouchCatch || kind == ePoseKind::Block;
         if (catches && Distance(figure.at + Axis::Up * 0.9f, ball.at) < HandReach * 1.6f) figure.pose.hand = ball.at;
     }
 }
 
+void MatchPicture::TurnHead() {
+    KXBall* ball = Single::Engine()->GetCurrentBall();
+    if (!ball || ball->GetBoundCount() > 0 ||
+        !ball->IsStates({eBallState::HitToFly, eBallState::ErrorCatch, eBallState::PitchFly}))
+        return;
+    const KXActor* fielder = Single::Engine()->GetActorToDefender(Single::GameState()->GetCatchBallOfFirster());
+    const auto* action = fielder ? fielder->GetAction<KXActionDefender>() : nullptr;
+    if (!action || action->m_pRunInfo.m_eAimRun != eDefenderAimToRun::TrackingBall) return;
+    const int32_t id = MatchFigures::IdOf(fielder);
+    for (StadiumPicture::Figure& figure : m_view->picture.figures)
+        if (figure.id == id) figure.pose.lookAt = m_ball;
+}
+
 void MatchPicture::ShowScores() {
     const KXGameState& state = *Single::GameState();
-    const int now = (state.m_iInningCount * 2 + state.IsBottomInning()) * 10000 + state.GetTotalScoreToAway() * 100 + state.GetTotalScoreToHome();
+    const int now = (state.m_iInningCount * 2 + state.IsBottomInning()) * 10000 + state.GetTotalScoreToAway() * 100 +
+                    state.GetTotalScoreToHome();
     if (now == std::exchange(m_scoresOf, now)) return;
-    m_view->picture.scores = {LineScore(*Single::Engine()->GetTeamToAway()), LineScore(*Single::Engine()->GetTeamToHome())};
+    m_view->picture.scores = {LineScore(*Single::Engine()->GetTeamToAway()),
+                              LineScore(*Single::Engine()->GetTeamToHome())};
 }
 
 void MatchPicture::ShowEnd() {
@@ -190,13 +180,14 @@ void MatchPicture::ShowEnd() {
 void MatchPicture::ClearTheView() {
     StadiumPicture& picture = m_view->picture;
     const Vec3 ahead = picture.eye.rotation * Axis::Forward;
-    float least = 3;
-    if (m_camera.Shot() == eMatchShot::Pitching) least = picture.eye.at.z - 21;  // nobody between the lens and the pitcher
+    const float least = m_camera.Clear();
     std::erase_if(picture.figures, [&](const StadiumPicture::Figure& figure) {
         const float away = Dot(figure.at + Axis::Up - picture.eye.at, ahead);
-        const bool behindPlate = m_camera.Shot() == eMatchShot::HomeRun &&
-                                 (figure.look.role == eFigureRole::Catcher || (figure.look.role == eFigureRole::Umpire && figure.at.z < 0));
-        return (away > -2 && away < least) || behindPlate;
+        const bool umpire = figure.look.role == eFigureRole::Umpire;
+        const bool inTheWay =
+            (m_camera.LooksPastCatcher() && (figure.look.role == eFigureRole::Catcher || (umpire && figure.at.z < 0))) ||
+            (m_camera.Shot() == eMatchShot::Fly && umpire);
+        return (away > -2 && away < least) || inTheWay;
     });
 }
 

@@ -3,8 +3,10 @@
 // Shows the running match: notes it after every tick, and fills the stadium's picture for every frame. It changes
 // nothing in the match.
 
+#include "Script/Match/Enums.h"
 #include "Script/Match/Presentation/Look/MatchCamera.h"
 #include "Script/Match/Presentation/Look/MatchFigures.h"
+#include "Script/Match/Presentation/Look/MatchReplay.h"
 
 class MatchPicture : public Component {
 public:
@@ -19,7 +21,7 @@ public:
 private:
     void NoteBall();
     void ShowBall(float seconds);
-    MatchSight Sight() const;
+    void TurnHead();      // of whoever runs for a ball in the air
     void ShowScores();    // on the hand-turned board
     void ShowEnd();       // the winners cheer
     void ClearTheView();  // whoever stands in the way of the eye steps aside
@@ -27,6 +29,7 @@ private:
     StadiumView* m_view = nullptr;
     MatchFigures m_figures;
     MatchCamera m_camera;
+    MatchReplay m_replay;
     struct BallStand {
         Vec3 at;
         eBallState state = eBallState::None;
@@ -34,9 +37,9 @@ private:
         bool held = false;  // in mid-air, while a home run is told
         int32_t holder = 0;
     } m_ballBefore, m_ballNow;
-    Vec3 m_ball, m_off;    // where it is shown; how far from where the match has it, just after it left a hand
-    int m_scoresOf = -1;   // what the board shows: innings and runs in one number
+    Vec3 m_ball, m_off;   // where it is shown; how far from where the match has it, just after it left a hand
+    int m_scoresOf = -1;  // what the board shows: innings and runs in one number
     Vec3 m_hitFrom;
-    float m_heldFor = 0;   // seconds
+    float m_heldFor = 0;  // seconds
     int32_t m_holder = 0;
 };

@@ -622,7 +622,8 @@ Mesh MakeClouds(eDayTime time, std::span<const Vec3> clouds) {  // two flat pill
                 s.normal.push_back(-Axis::Forward);
             }
             const std::vector<int> order = Triangulate(pill);
-            for (size_t i = order.size(); i-- > 0;) s.indices.push_back(static_cast<uint32_t>(order[i]));  // seen from home
+            for (size_t i = order.size(); i-- > 0;)
+                s.indices.push_back(static_cast<uint32_t>(order[i]));  // seen from home
             mesher.Add(s, ColorOf(NameOf(time) + ".Cloud"));
         }
     return std::move(mesher.mesh);
@@ -688,7 +689,8 @@ SignSheet MakeParkSigns(const std::array<StadiumPicture::Score, 2>& scores, floa
     for (const auto& [degrees, feet] :
          {std::pair(-40.0f, "330"), std::pair(-21.0f, "370"), std::pair(21.0f, "370"), std::pair(40.0f, "330")}) {
         const float a = degrees * DegToRad;
-        const Vec2 p = Off(a, FenceAt(a) - 0.4f), along = Off(a + 0.01f, FenceAt(a + 0.01f)) - Off(a - 0.01f, FenceAt(a - 0.01f));
+        const Vec2 p = Off(a, FenceAt(a) - 0.4f),
+                   along = Off(a + 0.01f, FenceAt(a + 0.01f)) - Off(a - 0.01f, FenceAt(a - 0.01f));
         const Vec3 inwards = Vec3{along.y, 0, -along.x} * (along.y * p.x < along.x * p.y ? 1.0f : -1.0f);
         add(feet, Matrix::Of({p.x, 1.3f, p.y}, Quat::Look(inwards)), {}, 2.1f, 4, rail, 0.8f, 0.5f);
     }
@@ -697,8 +699,9 @@ SignSheet MakeParkSigns(const std::array<StadiumPicture::Score, 2>& scores, floa
     const size_t played = std::max(scores[0].innings.size(), scores[1].innings.size());
     const size_t skipped = played > BoardInnings ? played - BoardInnings : 0;  // long matches push the first ones out
     for (int i = 0; i < BoardInnings; ++i) {
-        add(std::to_string(static_cast<size_t>(i) + skipped + 1), board, OnBoard(440 + static_cast<float>(i) * 90, 66, 0.1f), letters, 80 * unit,
-            Mix(ColorOf("Board"), rail, 0.55f), 0.75f, 0.5f);
+        add(std::to_string(static_cast<size_t>(i) + skipped + 1), board,
+            OnBoard(440 + static_cast<float>(i) * 90, 66, 0.1f), letters, 80 * unit, Mix(ColorOf("Board"), rail, 0.55f),
+            0.75f, 0.5f);
     }
     for (size_t row = 0; row < scores.size(); ++row) {
         const float y = 170 + static_cast<float>(row) * 130;

@@ -95,8 +95,7 @@ std::shared_ptr<const PoseBook> ReadBook(const Content& content) {
         if (cells[0].empty() || cells[0].starts_with('#')) continue;
         PoseTargets pose;
         for (size_t i = 1; i < cells.size(); ++i) {
-            if (cells[i].starts_with("like "))
-                pose = book->poses[std::string(cells[i].substr(5))];
+            if (cells[i].starts_with("like ")) pose = book->poses[std::string(cells[i].substr(5))];
             else if (!ReadField(pose, cells[i]))
                 LogError(Format("Poses.tsv: {0} has a wrong cell \"{1}\"", cells[0], cells[i]));
         }
@@ -254,6 +253,22 @@ PoseTargets TargetsOf(ePoseKind kind, float phase) {
     return Mix(keys[next - 1].pose, keys[next].pose, part);
 }
 
+namespace {
+
+// A throw's clip ends with the frame of its release and its length: "_9_30". The ball leaves the hand in that frame.
+float ThrownBy(std::string_view clip, float part) {
+    constexpr float Released = 0.28f;  // of the movement
+    const size_t length = clip.rfind('_');
+    const size_t frame = length == clip.npos || length == 0 ? clip.npos : clip.rfind('_', length - 1);
+    if (frame == clip.npos) return part;
+    const auto release = ReadInt(clip.substr(frame + 1, length - frame - 1)), frames = ReadInt(clip.substr(length + 1));
+    if (!release || !frames || *release <= 0 || *release >= *frames) return part;
+    const float at = static_cast<float>(*release) / static_cast<float>(*frames);
+    return part < at ? part / at * Released : Released + (part - at) / (1 - at) * (1 - Released);
+}
+
+}  // namespace
+
 // Rows of Look/ClipPoses.tsv.
 FigurePose PoseOfClip(std::string_view clip, float normalizedTime) {
     struct Row {
@@ -297,6 +312,8 @@ FigurePose PoseOfClip(std::string_view clip, float normalizedTime) {
     for (const Row& row : rows->list)
         if (row.Fits(clip)) {
             pose.kind = row.kind;
+            if (row.kind == ePoseKind::Throw || row.kind == ePoseKind::ThrowSide)
+                normalizedTime = ThrownBy(clip, normalizedTime);
             pose.phase = IsLoop(row.kind) ? normalizedTime * row.to : Mix(row.from, row.to, Clamp01(normalizedTime));
             break;
         }

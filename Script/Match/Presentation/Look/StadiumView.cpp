@@ -127,6 +127,7 @@ Vec3 StadiumView::HeadOf(int32_t id) const { return PartOf(id, &FigureMotion::He
 
 // The ball has its size on the screen, whatever its distance.
 void StadiumView::DrawBall(Canvas& canvas) {
+    Runtime::Current().Service<BehindTheBall>().draw.Raise(canvas);
     const StadiumPicture::Ball& ball = picture.ball;
     const Display& display = TheDisplay();
     Vec2 at;

@@ -63,6 +63,11 @@ struct StadiumPicture {
     std::array<Score, 2> scores;  // visitors, home
 };
 
+// What is drawn flat over the park, but lies behind the ball.
+struct BehindTheBall {
+    engine::Event<Canvas&> draw;
+};
+
 // A camera as Look/Views.tsv names it: "Pitching", "Batting", "FlyBall", "HomeRun", "Lobby".
 StadiumPicture::Eye EyeOf(std::string_view view);
 

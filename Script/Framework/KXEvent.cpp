@@ -1,0 +1,5 @@
+#include "Script/Framework/KXEvent.h"
+
+#include "Script/Framework/Single.h"
+
+KXEventKXT* Single::Event() { return KXEventKXT::Instance(); }

@@ -1,0 +1,111 @@
+#include "Script/Match/Presentation/Effects/BallEffects.h"
+
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/HitterRecords.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Presentation/EffectManagerKXT.h"
+#include "Script/Match/Presentation/Effects/EffectShow.h"
+
+namespace {
+
+constexpr float ContactDepth = 0.8f;  // metres before the plate
+constexpr float FarHit = 80;          // metres to the first bound
+constexpr float InfieldRadius = 28.96f, GrassFrom = 2.5f, GrassTo = 25;
+constexpr Vec3 Mound{0, 0, 18.44f};
+
+void PlayAt(eCommonEffect eEffect, Vec3 vPos, float fSeconds = 0) {
+    Single::Effect()->PlayEffectCommon(eEffect, vPos, Quat{}, NameOf(eEffect), fSeconds);
+}
+bool IsClay(Vec3 vPos) {  // the infield without its square of grass
+    const float fToFirst = (vPos.z + vPos.x) * 0.70710678f, fToThird = (vPos.z - vPos.x) * 0.70710678f;
+    const bool bSquare = fToFirst > GrassFrom && fToFirst < GrassTo && fToThird > GrassFrom && fToThird < GrassTo;
+    return !bSquare && Distance(vPos.Flat(), Mound) < InfieldRadius;
+}
+
+}  // namespace
+
+void BallEffects::ExcuteEffects(KXBall& cBall) {
+    const HitFlyBallInfo& cFly = cBall.HitFlyInfo();
+    const HitInfo* pHit = cFly.m_pHitInfo.get();
+    if (!pHit) return;
+    const auto& pData = pHit->m_pHitData;
+    ExcuteEffect_Batting(cBall, cFly.HitDecision(), true, pHit->m_bIsBunt, pData && pData->m_bBatBroken,
+                         pData && pData->m_bDistanceUp);
+}
+
+void BallEffects::ExcuteEffect_Batting(KXBall& cBall, eDecisionToHit eDecision, bool bHitting, bool bBunt,
+                                       bool bBatBroken, bool bDistanceUp) {
+    if (!bHitting) return;
+    eCommonEffect eEffect = eCommonEffect::None;
+    if (eDecision == eDecisionToHit::Hits || eDecision == eDecisionToHit::Foul) {
+        if (!bBatBroken) eEffect = GetEffectToBuntHit(cBall, bBunt);
+    } else {
+        eEffect = eDecision == eDecisionToHit::HomeRun || eDecision == eDecisionToHit::NodoubtHomeRun
+                      ? eCommonEffect::Fx_Homerun_hit
+                      : eCommonEffect::None;
+    }
+    const HitInfo* pHit = cBall.HitFlyInfo().m_pHitInfo.get();
+    const Vec3 vBall = pHit ? pHit->m_vHitPos : cBall.GetPositionToWorld(), vPos{vBall.x, vBall.y, ContactDepth};
+    if (const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
+        pPitcher && eEffect != eCommonEffect::None)
+        PlayAt(pPitcher->m_bPowerBall == eBallPower::Ball_ControlUpBallPowerDown ? eCommonEffect::FX_Skill_Hesketh_03
+                                                                                 : eEffect,
+               vPos);
+    if (bDistanceUp) PlayAt(eCommonEffect::FX_Skill_Nils_01, vPos);
+
+    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter();
+    if (!pHitter || !pHit || !Single::GameState()->m_bIsUserAttacker) return;
+    const Vec3 vWay = pHit->m_vDirection;
+    if (vWay.z != 0 && pHitter->Info()->SkillRecordInfo.nSkillStateValue >= 0 &&
+        pHitter->Info()->IsCurveShotSkill(vWay.y * 45 / vWay.z, pHit->m_fPower))
+        PlayAt(eCommonEffect::FX_Skill_Tilde_03, vPos, 1);
+}
+
+eCommonEffect BallEffects::GetEffectToBuntHit(KXBall& cBall, bool bBunt) {
+    using enum eCommonEffect;
+    if (bBunt) return Fx_Bunt_hit;
+    if (const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter()) {
+        const KXPlayerInfo& cInfo = *pHitter->Info();
+        if (cInfo.CheckSkillCondition(eSkillCondition::FastballBuff) &&
+            KXHardKXT::IsFastBall(cBall.PitchInfo().PitchType()) && cBall.GetBoundPos(1).Length() > FarHit)
+            return FX_Skill_Ashby_02;
+        constexpr std::pair<eSkillCondition, eCommonEffect> Skills[] = {
+            {eSkillCondition::JustTimingBuff, FX_Skill_Teo_01},
+            {eSkillCondition::PitchPrediction, FX_Skill_Solange_03},
+            {eSkillCondition::GuessHitting, FX_Skill_Merrit_02},
+            {eSkillCondition::OneTimeSwing, FX_Skill_Lucan_02}};
+        for (const auto& [eCondition, eEffect] : Skills)
+            if (cInfo.SkillRecordInfo.nSkillStateValue == cInfo.Card().Skill1 && cInfo.IsOnCondition(eCondition))
+                return eEffect;
+    }
+    return cBall.IsInGroundToFirstBound() ? Fx_Simple_Hit : Fx_Normal_Hit;
+}
+
+void BallEffects::ExecuteEffect_BallBound_FenceBound(eStadiumCollider eCollider, Vec3 vPos) {
+    if (eCollider == eStadiumCollider::People || eCollider == eStadiumCollider::HomeRunZone)
+        return PlayAt(eCommonEffect::Fx_HomerunBounce, vPos);
+    if (eCollider != eStadiumCollider::Fence) EffectShow::Play(IsClay(vPos) ? "Fx_Bounce" : "Fx_BounceGrass", vPos);
+}
+
+void BallEffects::ToggleBallFocusEffect() { Single::Effect()->StopCommonEffect(eCommonEffect::FX_BallFocus); }
+
+std::string_view BallEffects::GetTrail(KXBall& cBall) {
+    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
+    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter();
+    const bool bPitch = pPitcher && pPitcher->m_iPitchingPower == 1, bSwing = pHitter && pHitter->m_iHitterPower == 1;
+    if (cBall.IsState(eBallState::Pitch)) {
+        if (bPitch) return "Fx_Red";
+        return KXHardKXT::IsFastBall(cBall.PitchInfo().PitchType())
+                   ? ""
+                   : "Fx_Beads";  // one that bends leaves its path behind
+    }
+    if (!cBall.IsState(eBallState::HitToFly)) return "";
+    if (cBall.HitFlyInfo().IsDecisionToHomerun()) return "Fx_Sparkle";
+    return bPitch && bSwing ? "Fx_Beads" : bPitch ? "Fx_Red" : bSwing ? "Fx_Blue" : "";
+}

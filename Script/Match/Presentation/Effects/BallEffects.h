@@ -1,0 +1,18 @@
+#pragma once
+// What is seen around the ball: at the bat, on the ground, in the glove and behind it as it flies.
+#include "Script/Framework/Ids/eCommonEffect.h"
+#include "Script/Match/Enums.h"
+
+class KXBall;
+
+namespace BallEffects {
+
+void ExcuteEffects(KXBall& cBall);  // it has just been hit
+void ExcuteEffect_Batting(KXBall& cBall, eDecisionToHit eDecision, bool bHitting, bool bBunt, bool bBatBroken,
+                          bool bDistanceUp);
+eCommonEffect GetEffectToBuntHit(KXBall& cBall, bool bBunt);
+void ExecuteEffect_BallBound_FenceBound(eStadiumCollider eCollider, Vec3 vPos);  // each contact
+void ToggleBallFocusEffect();
+std::string_view GetTrail(KXBall& cBall);  // the look of what it leaves behind; empty: nothing but its trail
+
+}  // namespace BallEffects

@@ -1,0 +1,28 @@
+#pragma once
+// What an effect is made of: the layers that Effects.tsv gives it.
+#include "Script/Game.h"
+
+NAMED_ENUM(eEffectShape, Puff = 0, Flake, Star, Ring, Streak, Ground)
+
+struct EffectLayer {
+    eEffectShape shape{};
+    float from = 0, over = 0, lasts = 1;  // seconds: until it begins; in which its pieces start; of one piece
+    int many = 1;
+    float size = 0.1f, lastSize = 0.1f;  // metres
+    float speed = 0, spread = 0, falls = 0, drag = 0;
+    float around = 0;  // metres from the middle
+    float height = 0;  // over the ground
+    bool standsOnGround = false;
+    std::vector<std::string> roles;  // of its colours
+    std::vector<Color> colours;
+    float cover = 1;
+};
+
+struct EffectLook {
+    std::string name;
+    std::vector<EffectLayer> layers;
+    float length = 0;  // seconds until its last piece is gone
+
+    // By its own name, or like others of the same resource; none, with one log line, when nothing describes it.
+    static const EffectLook* Find(std::string_view name, std::string_view resource = {});
+};

@@ -1,0 +1,215 @@
+#include "Script/Match/Presentation/Effects/EffectPainter.h"
+
+#include "Script/Match/Presentation/Look/StadiumSetting.h"
+#include "Script/Match/Presentation/Look/StadiumView.h"
+#include "engine/render/Display.h"
+
+namespace {
+
+constexpr const char* Shader = R"(
+#ifdef VERTEX
+layout(location = 0) in vec3 at;
+layout(location = 1) in vec4 color;
+uniform mat4 eye;
+link vec4 vColor;
+void main() {
+    vColor = color;
+    gl_Position = eye * vec4(at, 1.0);
+}
+#else
+link vec4 vColor;
+void main() { pixel = vColor; }
+#endif
+)";
+
+constexpr float FadeFrom = 0.35f;  // of a piece's time that is left when it begins to fade
+constexpr float NearBody = 1.5f;   // metres from a body to the figure that is shown for it
+
+// Always the same for the same piece: 0 to 1.
+float Chance(uint32_t seed, int piece, uint32_t draw) {
+    uint32_t x = seed + static_cast<uint32_t>(piece) * 0x9e3779b9u + draw * 0x85ebca6bu;
+    x = (x ^ (x >> 16)) * 0x7feb352du;
+    x = (x ^ (x >> 15)) * 0x846ca68bu;
+    return static_cast<float>((x ^ (x >> 16)) >> 8) / 16777216.0f;
+}
+
+// Seconds that a piece has flown; below 0: not now. In an effect that goes on each piece starts again and again.
+float Flown(const EffectShow& show, const EffectLayer& layer, int piece) {
+    const float start = layer.from + layer.over * static_cast<float>(piece) / static_cast<float>(layer.many);
+    const float since = show.Age() - start;
+    const float flown = show.Loops() && since > 0 ? std::fmod(since, std::max(layer.lasts, layer.over)) : since;
+    return flown < layer.lasts ? flown : -1;
+}
+
+}  // namespace
+
+const VertexForm EffectPainter::Form{
+    {{VertexField::Float, 3, offsetof(Corner, at)}, {VertexField::Unit, 4, offsetof(Corner, colour)}}, sizeof(Corner)};
+
+void EffectPainter::OnEnable() { TheDisplay().world.Add(Call<&EffectPainter::Draw>(this)); }
+void EffectPainter::OnDisable() { TheDisplay().world.RemoveOwner(this); }
+
+// Rings on the ground lie under the players: the stadium's view draws them.
+void EffectPainter::OnLate() {
+    if (!TheDisplay().Draws()) return;
+    if (!m_view) m_view = First<StadiumView>();
+    if (!m_view) return;
+    for (const EffectShow* show : EffectShow::Shown())
+        if (show->Look())
+            for (const EffectLayer& layer : show->Look()->layers)
+                if (layer.shape == eEffectShape::Ground) AddMarks(*show, layer);
+}
+
+// A match's bodies and the figures that are shown for them stand a little apart.
+Vec3 EffectPainter::FeetAt(Vec3 body) const {
+    Vec3 feet = body.Flat();
+    float nearest = NearBody;
+    for (const auto& figure : m_view->picture.figures)
+        if (const float away = Distance(figure.at.Flat(), body.Flat()); away < nearest) {
+            nearest = away;
+            feet = figure.at;
+        }
+    return feet;
+}
+
+void EffectPainter::AddMarks(const EffectShow& show, const EffectLayer& layer) {
+    const Vec3 at = FeetAt(show.Place().Position());
+    for (int i = 0; i < layer.many; ++i) {
+        const float flown = Flown(show, layer, i), t = flown / layer.lasts;
+        if (flown < 0) continue;
+        const float size = Mix(layer.size, layer.lastSize, t) * show.Place().Scale().x;
+        m_view->picture.marks.push_back(
+            {at, size * 0.88f, size, layer.roles.front(), layer.cover * Clamp01((1 - t) / FadeFrom)});
+    }
+}
+
+void EffectPainter::Draw() {
+    Device& device = TheDisplay().GetDevice();
+    if (!m_view || EffectShow::Shown().empty()) return;
+    const StadiumPicture& picture = m_view->picture;
+    m_right = picture.eye.rotation * Axis::Right;
+    m_up = picture.eye.rotation * Axis::Up;
+    const HourLight hour(picture.time);
+    m_tint = hour.OnGround(hour.Towards(picture.eye.rotation));
+    m_corners.clear();
+    for (const EffectShow* show : EffectShow::Shown()) {
+        if (!show->Look()) continue;
+        const auto& layers = show->Look()->layers;
+        const bool roundFeet = std::any_of(layers.begin(), layers.end(),
+                                           [](const EffectLayer& l) { return l.shape == eEffectShape::Ground; });
+        const Vec3 middle = roundFeet ? FeetAt(show->Place().Position()) : show->Place().Position();
+        const float scale = show->Place().Scale().x;
+        uint32_t seed = show->Seed();
+        for (const EffectLayer& layer : layers) {
+            ++seed;
+            if (layer.shape == eEffectShape::Ground) continue;
+            const Vec3 from = layer.standsOnGround ? Vec3{middle.x, layer.height, middle.z} : middle;
+            for (int i = 0; i < layer.many; ++i) {
+                const float flown = Flown(*show, layer, i);
+                if (flown < 0) continue;
+                const float around = 2 * Pi * Chance(seed, i, 0),
+                            aside = Acos(1 - Chance(seed, i, 1) * (1 - Cos(layer.spread * DegToRad)));
+                const Vec3 ring{Cos(around), 0, Sin(around)};
+                const Vec3 speed =
+                    (ring * Sin(aside) + Axis::Up * Cos(aside)) * layer.speed * Mix(0.6f, 1.0f, Chance(seed, i, 2));
+                // In air that slows it a piece nears a steady fall.
+                const float kept = layer.drag > 0 ? Exp(-layer.drag * flown) : 1;
+                const float pushed = layer.drag > 0 ? (1 - kept) / layer.drag : flown;
+                const float fallen =
+                    layer.drag > 0 ? layer.falls / layer.drag * (flown - pushed) : layer.falls * flown * flown / 2;
+                const float t = flown / layer.lasts;
+                Piece piece;
+                piece.at =
+                    from +
+                    (ring * layer.around * Sqrt(Chance(seed, i, 3)) + speed * pushed - Axis::Up * fallen) * scale;
+                piece.way = speed * kept -
+                            Axis::Up * (layer.drag > 0 ? layer.falls / layer.drag * (1 - kept) : layer.falls * flown);
+                piece.size = Mix(layer.size, layer.lastSize, 1 - (1 - t) * (1 - t)) * scale;
+                piece.turn = 2 * Pi * Chance(seed, i, 4) + flown * Mix(4.0f, 9.0f, Chance(seed, i, 5));
+                piece.left = 1 - t;
+                piece.colour =
+                    layer.colours[static_cast<size_t>(Chance(seed, i, 6) * static_cast<float>(layer.colours.size()))];
+                piece.colour.a = layer.cover * Clamp01(piece.left / FadeFrom);
+                if (layer.standsOnGround) piece.at.y = std::max(piece.at.y, 0.03f);
+                AddPiece(layer.shape, piece);
+            }
+        }
+    }
+    if (m_corners.empty()) return;
+
+    if (m_generation != TheDisplay().Generation()) {
+        m_generation = TheDisplay().Generation();
+        m_shader = device.MakeShader("Effects", Shader);
+        m_vertices = device.MakeBuffer({});
+    }
+    device.WriteBuffer(m_vertices, AsBytes(m_corners));
+    const ShaderValue eye{"eye", TheDisplay().eye.m, 16};
+    device.Set(m_shader, {&eye, 1});
+    DrawCall call;
+    call.shader = m_shader;
+    call.vertices = m_vertices;
+    call.form = &Form;
+    call.count = static_cast<int>(m_corners.size());
+    call.blend = Blend::Alpha;
+    call.depthWrite = false;
+    call.twoSided = true;
+    device.Draw(call);
+}
+
+// ---- shapes
+
+void EffectPainter::AddPiece(eEffectShape shape, const Piece& piece) {
+    switch (shape) {
+    case eEffectShape::Puff: {
+        Piece lit = piece;
+        lit.colour = Color{m_tint.x, m_tint.y, m_tint.z, 1} * piece.colour;
+        return Polygon(lit, 12, 1);
+    }
+    case eEffectShape::Star: return Polygon(piece, 16, 0.52f);
+    case eEffectShape::Flake: {  // seen from its edge and from its face in turn
+        const Vec3 along = m_right * Cos(piece.turn) + m_up * Sin(piece.turn),
+                   across = Cross(along, Cross(m_right, m_up));
+        return Quad(piece.at, along * (piece.size / 2), across * (piece.size * 0.32f * Sin(piece.turn * 1.7f)),
+                    piece.colour);
+    }
+    case eEffectShape::Streak: {
+        const Vec3 way = piece.way.Normalized(), across = Cross(way, Cross(m_right, m_up)).Normalized();
+        return Quad(piece.at, way * (piece.size * 2.4f * piece.left + 0.01f), across * (piece.size / 2 * piece.left),
+                    piece.colour);
+    }
+    case eEffectShape::Ring: {
+        constexpr int steps = 28;
+        const float outer = piece.size, inner = outer * (1 - 0.22f * piece.left);
+        for (int i = 0; i < steps; ++i) {
+            const float a = 2 * Pi * static_cast<float>(i) / steps, b = 2 * Pi * static_cast<float>(i + 1) / steps;
+            const Vec3 one = m_right * Cos(a) + m_up * Sin(a), next = m_right * Cos(b) + m_up * Sin(b);
+            const Vec3 p[] = {piece.at + one * inner, piece.at + one * outer, piece.at + next * outer,
+                              piece.at + next * inner};
+            Corners({p[0], p[1], p[2], p[0], p[2], p[3]}, piece.colour);
+        }
+        return;
+    }
+    case eEffectShape::Ground: return;
+    }
+}
+
+// Every other corner lies at `inner` of the radius.
+void EffectPainter::Polygon(const Piece& piece, int corners, float inner) {
+    const auto corner = [&](int i) {
+        const float angle =
+            piece.turn * (inner < 1 ? 0.1f : 0) + 2 * Pi * static_cast<float>(i) / static_cast<float>(corners);
+        return piece.at + (m_right * Cos(angle) + m_up * Sin(angle)) * (piece.size * (i % 2 ? inner : 1));
+    };
+    for (int i = 0; i < corners; ++i) Corners({piece.at, corner(i), corner(i + 1)}, piece.colour);
+}
+void EffectPainter::Quad(Vec3 middle, Vec3 along, Vec3 across, Color colour) {
+    const Vec3 a = middle - along - across, b = middle + along - across, c = middle + along + across,
+               d = middle - along + across;
+    Corners({a, b, c, a, c, d}, colour);
+}
+void EffectPainter::Corners(std::initializer_list<Vec3> list, Color colour) {
+    const auto byte = [](float part) { return static_cast<uint8_t>(Clamp01(part) * 255 + 0.5f); };
+    for (Vec3 at : list) m_corners.push_back({at, {byte(colour.r), byte(colour.g), byte(colour.b), byte(colour.a)}});
+}
+
+DESCRIBE(EffectPainter)

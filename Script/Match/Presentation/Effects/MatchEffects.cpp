@@ -1,0 +1,99 @@
+#include "Script/Match/Presentation/Effects/MatchEffects.h"
+
+#include "Script/Framework/Single.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Presentation/Effects/BallEffects.h"
+#include "Script/Match/Presentation/Effects/EffectPainter.h"
+#include "Script/Match/Presentation/Look/MatchFigures.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "engine/render/Display.h"
+
+namespace {
+
+constexpr float TrailGap = 0.9f, SparkleGap = 2.5f;  // metres between what the ball leaves behind
+constexpr float LeastBounce = 3;                     // metres a second: a ball that only rolls raises no dust
+constexpr float MarkFrom = 0.4f, MarkSize = 0.3f;    // metres
+constexpr float Party = 9, Pause = 0.45f;            // seconds: of a home run's fireworks, between two of them
+constexpr float RunsInto = 6.5f;                     // metres before a runner: paper takes its time to fall
+constexpr float FireworksAway = 170;                 // metres
+
+}  // namespace
+
+void MatchEffects::OnCreate() { Object().Add<EffectPainter>(); }
+
+void MatchEffects::OnTick() {
+    if (!TheDisplay().Draws() || !KXGameEngineKXT::Living() || !Single::GameState()) return;
+    ShowDice scope;
+    if (KXBall* ball = Single::Engine()->GetCurrentBall()) Follow(*ball);
+    const eGameStep step = Single::GameStep()->GetCurrentStep(), before = std::exchange(m_step, step);
+    if (step == before) return;
+    const bool homeRun = step >= eGameStep::HomeRunNormal && step <= eGameStep::HomeRunAction;
+    if (step == eGameStep::HomeRunAction || (step == eGameStep::EndGame && !Single::GameState()->IsSameScore()))
+        m_party = Party;
+    if (!homeRun && step < eGameStep::EndGame) m_party = 0;
+}
+
+void MatchEffects::Follow(KXBall& ball) {
+    const eBallState before = std::exchange(m_state, ball.GetState());
+    const int bounds = std::exchange(m_bounds, ball.GetBoundCount());
+    m_trail = ball.IsActive() && ball.IsRender() ? BallEffects::GetTrail(ball) : std::string_view();
+    const bool hit = m_state == eBallState::HitToFly;
+    if (hit && before != eBallState::HitToFly) return BallEffects::ExcuteEffects(ball);
+    if (hit && m_bounds > bounds && ball.GetSpeed() > LeastBounce) {
+        const HitFlyBallInfo& flight = ball.HitFlyInfo();
+        const bool people = flight.IsDecisionToHomerun() && m_bounds == 1;
+        if (people) m_party = Party;
+        const bool fence = flight.m_iBoundFenceCnt > 0 && ball.GetPosition().y > 0.5f;
+        BallEffects::ExecuteEffect_BallBound_FenceBound(people  ? eStadiumCollider::People
+                                                        : fence ? eStadiumCollider::Fence
+                                                                : eStadiumCollider::HitZone,
+                                                        ball.GetPosition());
+        return;
+    }
+    if (m_state != eBallState::Attach || before == eBallState::Attach || before == eBallState::None) return;
+    if (ball.AttachInfo().m_eStateToAttach != eAttachState::Defense) return;
+    BallEffects::ToggleBallFocusEffect();
+    if (m_view) EffectShow::Play("Fx_Catch", m_view->GloveOf(MatchFigures::IdOf(ball.GetAttachActor())));
+}
+
+void MatchEffects::OnLate() {
+    if (!TheDisplay().Draws()) return;
+    if (!m_view) m_view = First<StadiumView>();
+    if (!m_view) return;
+    const StadiumPicture::Ball& ball = m_view->picture.ball;
+    if (ball.shown && !m_trail.empty() &&
+        Distance(ball.at, m_left) > (m_trail == "Fx_Sparkle" ? SparkleGap : TrailGap)) {
+        EffectShow::Play(m_trail, ball.at);
+        m_left = ball.at;
+    }
+    if (ball.shown && ball.trail == eBallTrail::Hit && ball.at.y > MarkFrom)  // where it is over the ground
+        m_view->picture.marks.push_back({ball.at.Flat(), 0, MarkSize * Clamp(ball.at.y - 1, 0.6f, 2.0f), "Ink", 0.35f});
+    if (m_party > 0) Celebrate(Time().Delta());
+}
+
+// Fireworks behind the stands, and paper that comes down on whoever is looked at.
+void MatchEffects::Celebrate(float seconds) {
+    m_party -= seconds;
+    if ((m_next -= seconds) > 0) return;
+    m_next = Pause * m_dice.Between(0.6f, 1.5f);
+    const StadiumPicture::Eye& eye = m_view->picture.eye;
+    const Vec3 ahead = eye.rotation * Axis::Forward, aside = eye.rotation * Axis::Right;
+    const Vec3 sky =
+        eye.at.Flat() + ahead.Flat().Normalized() * FireworksAway + Axis::Up * m_dice.Between(34.0f, 62.0f);
+    EffectShow::Play("Fx_Firework", sky + aside * m_dice.Between(-50.0f, 50.0f));
+    const StadiumPicture::Figure* star = nullptr;
+    float most = 0.97f;  // how well he stands in the middle of the picture
+    for (const StadiumPicture::Figure& figure : m_view->picture.figures) {
+        const float middle = Dot((figure.at + Axis::Up - eye.at).Normalized(), ahead);
+        if (figure.look.role == eFigureRole::Umpire || middle < most) continue;
+        most = middle;
+        star = &figure;
+    }
+    if (!star) return;
+    const Vec3 way = Quat::Euler(0, star->turn, 0) * Axis::Forward;
+    EffectShow::Play("Fx_Shower", star->at + way * (star->pose.kind == ePoseKind::Run ? RunsInto : 0));
+}
+
+DESCRIBE(MatchEffects)

@@ -1,0 +1,65 @@
+#pragma once
+// Boards and fences of a stadium that move: pictures of a sheet in turn, and ribbons that roll on by one panel and
+// rest.
+#include "Script/Game.h"
+
+namespace engine {
+class Renderer;
+}
+
+// One of `m_Tile_U` x `m_Tile_V` pictures of a sheet, counted from left to right and from top to bottom.
+void ShowTile(Renderer* pRenderer, int iTile, int iAcross, int iDown);
+
+class AD_Base : public Component {
+public:
+    virtual void Initialize() {}
+    void OnEnable() override { Initialize(); }
+
+    bool m_Reverse = false;  // runs backwards
+    FIELDS(m_Reverse)
+};
+
+class AD_SpriteAnimation : public AD_Base {
+public:
+    void Initialize() override;
+    void InitAnimationInfo();
+    virtual void StartAnimation();
+    virtual void StopAnimation();
+    virtual void ChangeNextSprite();
+    virtual void SetSpriteSheet(int iIndex);
+    void OnDisable() override { StopAnimation(); }
+
+    float m_AnimationTerm = 1;  // seconds a picture
+    int m_Tile_U = 1, m_Tile_V = 1, m_TotalFrame = 0;
+    int m_PartialStartIndex = 0, m_PartialEndIndex = 0;  // what is played; an end below 1: to the last
+    int m_iCurrentIndex = 0, m_iDirection = 1;
+    FIELDS_AFTER(AD_Base, m_AnimationTerm, m_Tile_U, m_Tile_V, m_TotalFrame, m_PartialStartIndex, m_PartialEndIndex)
+};
+
+// Shows the last picture of its part too, and waits until somebody starts it.
+class AD_SpritePartialAnimation : public AD_SpriteAnimation {
+public:
+    void Initialize() override;
+    void InitPartialAnimation() { m_iCurrentIndex = m_PartialStartIndex; }
+    void ChangeNextSprite() override;
+    FIELDS_AFTER(AD_SpriteAnimation)
+};
+
+class AD_UVAnimation : public AD_Base {
+public:
+    void Initialize() override;
+    void InitAnimationInfo();
+    void StartAnimation();
+    void ActiveFense() { m_bUpdate = true; }
+    void ActivateFense(bool bActive) { m_bUpdate = bActive; }
+    void OnLate() override;
+    void OnDisable() override;
+
+    float m_fRepeatTime = 4;            // seconds from one panel to the next
+    Vec2 m_v2UVAnimationRate{0, 0.1f};  // of the ribbon's height a second
+    int m_iSplitCount = 5;              // panels of the ribbon
+    Vec2 m_v2UVOffset;
+    float m_fDestOffset = 0, m_fSplitOffset = 0;
+    bool m_bUpdate = false;
+    FIELDS_AFTER(AD_Base, m_fRepeatTime, m_v2UVAnimationRate, m_iSplitCount)
+};

@@ -1,0 +1,32 @@
+#pragma once
+
+// A home run once more. It keeps what was seen and heard since the swing, and shows it when the match asks for it; the
+// match goes on meanwhile.
+
+#include <vector>
+
+#include "Script/Framework/KXEvent.h"
+#include "Script/Match/Presentation/EffectManagerKXT.h"
+#include "Script/Match/Presentation/Look/StadiumView.h"
+#include "Script/Match/Presentation/SoundManagerKXT.h"
+
+class MatchReplay : public Tracked {
+public:
+    MatchReplay();
+    void Film(StadiumPicture& picture);  // keeps this frame, or puts an earlier one in its place
+
+private:
+    void OnSoundEventToPlay(Tracked* sender, const KXEventArgs* args);
+    void OnEffectEventToPlay(Tracked* sender, const KXEventArgs* args);
+    void Play(StadiumPicture& picture, float tic);
+
+    struct Frame {
+        float tic = 0;  // since the swing
+        std::vector<StadiumPicture::Figure> figures;
+        StadiumPicture::Ball ball;
+        std::vector<PlaySoundEventInfo> sounds;  // that began with it
+        std::vector<PlayEffectEventInfo> effects;
+    } m_next;
+    std::vector<Frame> m_frames;
+    size_t m_played = 0;  // frames of the replay that is on
+};

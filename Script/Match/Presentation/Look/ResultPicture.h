@@ -1,0 +1,16 @@
+#pragma once
+
+// Behind the result of a played match: three of the player's team at home plate, glad or sad about it.
+
+#include "Script/Match/Presentation/Look/StadiumView.h"
+
+class ResultPicture : public Component {
+public:
+    int Order() const override { return -4; }  // after the match's picture, before the stadium's view
+    void OnLate() override;
+    FIELDS()
+
+private:
+    void Meet(const StadiumPicture& picture);
+    std::vector<StadiumPicture::Figure> m_team;
+};

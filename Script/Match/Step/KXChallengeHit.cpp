@@ -1,0 +1,253 @@
+#include "Script/Match/Step/KXChallengeHit.h"
+
+#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/EncryptedPlayerPrefs.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/KXVibrateKXT.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Engine/KXGameData.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Step/Orders.h"
+#include "Script/UI/Framework/KXUIManager.h"
+#include "Script/UI/InGame/KXUIStrikeZone.h"
+
+using enum eGameStep;
+
+namespace {
+constexpr float Slow = 3;          // metres a second: a rolling ball has come to rest
+constexpr float AfterLanding = 2;  // seconds
+
+KXBall* Ball() { return Single::Engine()->GetCurrentBall(); }
+SceneObject* BallObject() { return Ball() ? Ball()->Object() : nullptr; }
+bool IsAtRest() {
+    const KXBall* pBall = Ball();
+    return !pBall || !pBall->IsActive() || pBall->IsStop() || pBall->GetSpeed() < Slow;
+}
+}  // namespace
+
+// ---- who meets whom
+
+void KXChallengeHit_StartGame::InitialStep() {
+    KXGameState* pState = Single::GameState();
+    KXGameEngineKXT* pEngine = Single::Engine();
+    Single::GameInfo()->m_bInGame = true;
+    pState->InitToStartGame();
+    pState->InitToStartInning();
+    pState->m_bIsUserAttacker = true;
+    Single::Timer()->SetGameSpeed(1);
+    Single::ActorCtrl()->CreatePlayMode(true);
+    pEngine->SetActorAction();
+    const auto eZone = ValueOf<PacketData::eStadiumTimeZone>(EncryptedPlayerPrefs::GetString("eStadiumTimeZone"));
+    Single::GameData()->Stadium()->SetStadiumTimeZone(eZone ? *eZone : KXGameState::GetTimeZone());
+
+    const auto& listPitcher = pEngine->TeamOpponent()->m_ChangeToExerciseList;
+    if (listPitcher.empty()) {
+        LogError("코드체크필수!! ChangePitcher명령이 왔는데 등록된 교체선수가 없습니다.!!");
+        return;
+    }
+    KXActor* pPitcher = listPitcher.front();
+    pEngine->GetTeamToDefense()->ChangePitcher(pPitcher);
+    const KXActor* pFirst = pEngine->GetTeamToAttack()->GetActorToOrderID(eEnterOrder::STARTTING_HITTER_1);
+    if (pFirst && pFirst->m_pInfo->PlayerSeq == pPitcher->m_pInfo->PlayerSeq)  // nobody bats against himself
+        pEngine->GetTeamToAttack()->m_eNowHitter = eOrderHitters::Hitter_1;
+    KXUIManager::Instance()->m_bPossibleNextStep = true;
+}
+
+void KXChallengeHit_EnterPitcher::InitialStep() {
+    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
+    if (pPitcher) SetCamera(pPitcher->m_pInfo->IsThrowingLeft() ? eCameraStep::EnterPitcher_LeftHander : eCameraStep::EnterPitcher_RightHander);
+    Ctrl({D::DelEventToEnter, D::SkipToStandReadyPositioning, D::ToggleOff});
+    Ctrl({R::ClearRunner, R::StopAutoRunning, R::ToggleOff});
+    Ctrl(H::SideHitArea);
+    Ctrl({C::ToggleOn, C::Sign});
+    Ctrl({P::ToggleOn, P::Stretch});
+    CtrlToJudge({eJudge::Chief}, J::EnterPlayer);
+    CtrlToJudge({eJudge::Chief}, J::MoveAIOff);
+    CreateSkip("EnterPitcher", Call<&KXChallengeHit_EnterPitcher::MoveNextStep>(this), true, 10);
+}
+void KXChallengeHit_EnterPitcher::MoveNextStep() { MoveTo(Single::GameState()->GetActorToChangePitcher() ? InPlayReady : EnterHitter); }
+void KXChallengeHit_EnterPitcher::FinalStep() {
+    KXStep_EnterPitcher::FinalStep();
+    if (Single::GameState()->GetActorToChangeHitter()) DirectMoveTo(ChangeHitter);
+}
+
+void KXChallengeHit_EnterHitter::InitialStep() {
+    Single::GameState()->InitToEnterHitter();
+    Single::StrikeZone()->InitToPastBallMark();
+    Ctrl(H::EnterToNewHitter);
+    Ctrl({P::EnterToNewHitter, P::ToggleOn});
+    Ctrl({C::ToggleOn, C::EnterToNewHitter});
+    CtrlToJudge({eJudge::Chief}, J::EnterPlayer);
+    CtrlToJudge({eJudge::Chief}, J::MoveAIOff);
+    CreateSkip("EnterHitter", Call<&KXChallengeHit_EnterHitter::MoveNextStep>(this), true, 3.5f);
+    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
+    const bool bRight = pHitter && pHitter->GetDirectionToHand() == eDirection::Right;
+    SetCamera(bRight ? eCameraStep::EnterHitter_RightHander : eCameraStep::EnterHitter_LeftHander);
+}
+
+namespace {
+// Only the battery and the umpire stand with him.
+void ReadyActors(auto Ctrl, auto CtrlToJudge) {
+    Ctrl(D::ToggleOff);
+    Ctrl(R::ToggleOff);
+    Ctrl(P::ToggleOn);
+    Ctrl(P::ReadyToPitch);
+    Ctrl(H::InitBattingValue);
+    Ctrl(H::ReadyHitter);
+    Ctrl(C::ToggleCameraViewMode);
+    CtrlToJudge(J::ToggleCameraViewMode);
+    CtrlToJudge(J::IdleToBasicPos);
+}
+}  // namespace
+void KXChallengeHit_EnterReady::CtrlToActors() {
+    ReadyActors([](auto e) { Ctrl(e); }, [](auto e) { CtrlToJudge({eJudge::Chief}, e); });
+    Ctrl(C::Sign);
+}
+
+// ---- one pitch
+
+void KXChallengeHit_InPlayReady::InitialStep() {
+    SetCamera(Single::Hard()->GetCameraToInPlayReady());
+    InitGameState();
+    CtrlToActors();
+    StartChallengeHit();
+}
+void KXChallengeHit_InPlayReady::InitGameState() {
+    KXGameState* pState = Single::GameState();
+    pState->InitToStartInning_ScoreBoard();
+    pState->InitToEnterHitter_ScoreBoard();
+    pState->InitToStartInPlay();
+}
+void KXChallengeHit_InPlayReady::CtrlToActors() {
+    ReadyActors([](auto e) { Ctrl(e); }, [](auto e) { CtrlToJudge({eJudge::Chief}, e); });
+    Ctrl(C::Sign, KXActorCtrlArgs(static_cast<int>(InPlayReady)));
+}
+void KXChallengeHit_InPlayReady::StartChallengeHit() {
+    ++Single::GameState()->m_iCHPitchCount;
+    WaitInStep(Single::GameState()->SelectBonus() ? 0.5f : 0.02f, [] { MoveTo(SelectBallType); });
+}
+
+void KXChallengeHit_CatcherCatch::FrameMove(int) { MoveTo(Single::Judge()->m_bIsStrike ? DecisionStrike : DecisionBall); }
+void KXChallengeHit_CatcherCatch::FinalStep() { Single::GameState()->InitToNoHomerun_ChallengeHit(); }
+template<class Decision> void KXChallengeHit_Decision<Decision>::InitialStep() {
+    this->SetCamera(Single::Hard()->GetCameraToInPlayReady());
+    Decision::InitialStep();
+}
+template class KXChallengeHit_Decision<KXStep_DecisionStrike>;
+template class KXChallengeHit_Decision<KXStep_DecisionBall>;
+
+void KXChallengeHit_LostBall::InitialStep() {
+    if (m_eStep == DeadBallPlay) ShowDecision(eDecisionUnit::DeadBall, 1);
+    CreateSkip("LostBall", Callback<>(this, "LostBall", [] { MoveTo(InPlayEnd); }), false, 1.5f);
+}
+void KXChallengeHit_LostBall::FinalStep() {
+    DeleteSkip("LostBall");
+    if (KXBall* pBall = Ball()) {
+        pBall->Initialize();
+        pBall->SetActive(false);
+    }
+}
+void KXChallengeHit_InPlayEnd::FrameMove(int) {
+    Single::GameState()->SetScoreToTotal();
+    MoveTo(InPlayReady);
+}
+
+// ---- what he hits
+
+void KXChallengeHit_HitsPlay::ReadyStep() {
+    KXStep_HitsPlay::ReadyStep();
+    if (KXBall* pBall = Ball()) pBall->AddEventFunc(eBallEvent::Collision, Call<&KXChallengeHit_HitsPlay::OnBallEventToCollision>(this));
+}
+void KXChallengeHit_HitsPlay::InitialStep() {
+    StartSpectatorAnimation();
+    SetCamera(Single::Hard()->GetCameraToHitOfOnlyHitterView(), BallObject());
+}
+void KXChallengeHit_HitsPlay::OnEventToStartHitPlay() {
+    WaitInStep(std::max(0.0f, 0.4f - KXHardKXT::GetSwingDelay()), [] { SetCamera(eCameraStep::HitsPlay, BallObject()); });
+}
+void KXChallengeHit_HitsPlay::FrameMove(int) {
+    if (CheckToEndHitsPlay()) OnEventToEndHitPlay();
+}
+bool KXChallengeHit_HitsPlay::CheckToEndHitsPlay() { return IsAtRest(); }
+void KXChallengeHit_HitsPlay::OnBallEventToBound(Tracked*, const KXEventArgs*) { Land(); }
+void KXChallengeHit_HitsPlay::OnBallEventToCollision(Tracked*, const KXEventArgs*) { Land(); }
+void KXChallengeHit_HitsPlay::Land() {
+    Single::GameState()->InitToNoHomerun_ChallengeHit();
+    DelBoundToDecision();
+    Ball()->DelEventFunc(eBallEvent::Collision, Call<&KXChallengeHit_HitsPlay::OnBallEventToCollision>(this));
+    CreateSkip("EndChallengeHitPlay", Callback<>(this, "EndChallengeHitPlay", [this] { OnEventToEndHitPlay(); }), false, AfterLanding);
+}
+void KXChallengeHit_HitsPlay::FinalStep() {
+    if (KXBall* pBall = Ball()) pBall->DelEventFunc(eBallEvent::Collision, Call<&KXChallengeHit_HitsPlay::OnBallEventToCollision>(this));
+    DeleteSkip("EndChallengeHitPlay");
+    KXStep_HitsPlay::FinalStep();
+}
+
+void KXChallengeHit_HomeRunNormal::InitialStep() {
+    Single::Vibrate()->SetVibrate();
+    StartSpectatorAnimation();
+    SetCamera(Single::Hard()->GetCameraToHitOfOnlyHitterView(), BallObject());
+}
+void KXChallengeHit_HomeRunNormal::OnSkipEvent() {
+    if (KXBall* pBall = Ball()) pBall->SendBallEvent(eBallEvent::BoundToDecision, 0, pBall->HitFlyInfo().DecisionBoundPos());
+}
+void KXChallengeHit_HomeRunNormal::OnEventToStartHomerunPlay() {
+    if (!Ball()) return;
+    CreateSkip("HomeRunNormal", Call<&KXChallengeHit_HomeRunNormal::OnSkipEvent>(this), true, 0);
+    SetCamera(Ball()->HitFlyInfo().DecisionBoundPos().x < 0 ? eCameraStep::HomeRun_Nodoubt_Fly_Right : eCameraStep::HomeRun_Nodoubt_Fly_Left, BallObject());
+}
+void KXChallengeHit_HomeRunNormal::NextStep() {
+    Ball()->DelEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HomeRunNormal::OnBallEventToBound>(this));
+    CreateSkip("EndHomerun", Callback<>(this, "EndHomerun", [] { MoveTo(InPlayEnd); }), false, AfterLanding);
+}
+void KXChallengeHit_HomeRunNormal::FinalStep() {
+    KXStep_HomeRunNormal::FinalStep();
+    DeleteSkip("HomeRunNormal");
+    DeleteSkip("EndHomerun");
+}
+
+void KXChallengeHit_FoulPlay::InitialStep() {
+    fEndTime = 2;
+    const HitFlyBallInfo& flight = Ball()->HitFlyInfo();
+    const Vec3 vBound = flight.DecisionBoundPos();
+    m_bIsBackward = vBound.z <= 0;
+    constexpr float StandsInView = 55;  // metres up the line that the camera by the plate sees
+    endFoulPlay = m_bIsBackward || (vBound.z < StandsInView && flight.IsColliderToPeople());
+    if (!m_bIsBackward) SetCamera(Single::Hard()->GetCameraToHitOfOnlyHitterView(), BallObject());
+    Ball()->AddEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_FoulPlay::OnEventDecisionBoundBall>(this));
+}
+void KXChallengeHit_FoulPlay::OnEventToStartFoulPlay() {
+    if (!endFoulPlay) CreateSkip("FoulPlay", Callback<>(this, "FoulPlay", [this] { endFoulPlay = true; }), true, 0);
+    if (!m_bIsBackward) SetCamera(eCameraStep::Foul_Breathtaking, BallObject());
+}
+void KXChallengeHit_FoulPlay::FrameMove(int) {
+    if (CheckToEndFoulPlay()) OnEventToEndHitPlay();
+}
+bool KXChallengeHit_FoulPlay::CheckToEndFoulPlay() {
+    fEndTime -= Clock::TickLength;
+    return fEndTime <= 0 || IsAtRest();
+}
+void KXChallengeHit_FoulPlay::OnEventDecisionBoundBall(Tracked* pSender, const KXEventArgs* pArgs) {
+    KXStep_FoulPlay::OnEventDecisionBoundBall(pSender, pArgs);
+    if (!endFoulPlay) return;
+    CreateSkip("EndChallengeFoulPlay", Callback<>(this, "EndChallengeFoulPlay", [this] { OnEventToEndHitPlay(); }), false,
+               Single::HardValue()->f_GSHR_FoulSkipDelay);
+}
+void KXChallengeHit_FoulPlay::FinalStep() {
+    KXStep_FoulPlay::FinalStep();
+    Single::GameState()->InitToNoHomerun_ChallengeHit();
+    DeleteSkip("FoulPlay");
+    DeleteSkip("EndChallengeFoulPlay");
+}

@@ -1,0 +1,30 @@
+#pragma once
+// Base of the screens that live only in a match. All are made when a match begins, hidden, and show when the moment of
+// play needs them.
+#include "Script/Match/Control/KXCtrlPort.h"
+#include "Script/UI/Framework/BaseUI.h"
+
+class IngameUI : public BaseUI {
+public:
+    void Focus(bool isNew) override;  // hides it
+
+    // Asked before each frame: whether the match needs it now. None: whoever wants it shows and hides it.
+    virtual std::optional<bool> IsWanted() const { return std::nullopt; }
+
+    static KXCtrlPort& Port();  // the player's orders
+    static float TouchRatio();  // where between two ticks the present touch was made, for Port().Swing
+    static bool IsStep(std::initializer_list<eGameStep> list);
+
+    struct Panel {
+        std::string_view strName;
+        IngameUI* (*pRegist)();
+    };
+    static bool Add(Panel panel);
+    static const std::vector<Panel>& Kinds();  // by name
+};
+
+// Stands at the end of a panel's source: describes the class and has it made at the start of every match.
+#define INGAME_UI(T)                                                     \
+    DESCRIBE(T)                                                          \
+    [[maybe_unused]] static const bool DESCRIBE_NAME_(panel_, __COUNTER__) = \
+        IngameUI::Add({#T, []() -> IngameUI* { return KXUIManager::Instance()->RegistUI<T>(); }});

@@ -1,0 +1,35 @@
+#include "Script/UI/InGame/KXUICheckBaseManager.h"
+
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/UI/InGame/IngameUI.h"
+#include "Script/UI/InGame/KXUIRunnerHead.h"
+#include "engine/scene/Component.h"
+
+DESCRIBE(KXUICheckBaseManager)
+
+using enum eBASE;
+
+eEnterOrder KXUICheckBaseManager::GetRunnerToBase(eBASE eBase) {
+    return Single::GameState()->GetPlayerToMainSafeBase(eBase);
+}
+
+void KXUICheckBaseManager::OnFrame() {
+    const bool bOpen = IngameUI::Port().IsOpen(eCtrlOrder::PickOff) && Single::GameState()->m_iPvPCheckCount > 0;
+    bool bAny = false;
+    const std::pair<KXUIRunnerHead*, eBASE> heads[] = {
+        {m_goRunnerBase1, BASE_1}, {m_goRunnerBase2, BASE_2}, {m_goRunnerBase3, BASE_3}};
+    for (const auto& [pHead, eBase] : heads) {
+        const eEnterOrder eRunner = bOpen ? GetRunnerToBase(eBase) : eEnterOrder::NONE;
+        const bool bThere = eRunner != eEnterOrder::NONE;
+        bAny |= bThere;
+        if (!pHead) continue;
+        if (bThere && (!pHead->IsActive() || pHead->m_eRunnerID != eRunner)) pHead->SetRunner(eRunner);
+        pHead->SetActive(bThere);
+    }
+    if (m_pBoard) m_pBoard->SetActive(bAny);
+}
+void KXUICheckBaseManager::OnUIEventOnClickPickOff(eBASE eBase) {
+    const eEnterOrder eRunner = GetRunnerToBase(eBase);
+    if (eRunner != eEnterOrder::NONE) IngameUI::Port().PickOff(eRunner);
+}

@@ -1,0 +1,18 @@
+#pragma once
+// The runners on their bases: a touch on one throws to his base, to pick him off.
+#include "Script/Match/Enums.h"
+#include "engine/ui/Control.h"
+
+class KXUIRunnerHead;
+
+class KXUICheckBaseManager : public engine::Control {
+public:
+    Ref<KXUIRunnerHead> m_goRunnerBase1, m_goRunnerBase2, m_goRunnerBase3;
+    Ref<SceneObject> m_pBoard;  // shown while somebody can be picked off
+    FIELDS_AFTER(engine::Control, m_goRunnerBase1, m_goRunnerBase2, m_goRunnerBase3, m_pBoard)
+    METHODS(OnUIEventOnClickPickOff)
+
+    void OnFrame() override;
+    void OnUIEventOnClickPickOff(eBASE eBase);
+    static eEnterOrder GetRunnerToBase(eBASE eBase);
+};

@@ -1,0 +1,42 @@
+#pragma once
+// Where his fielders throw: a diamond of bases. A touch counts before the ball is fielded, too.
+#include "Script/UI/InGame/IngameUI.h"
+
+namespace engine {
+class Sprite;
+}
+class KXActionDefender;
+class KXUIRunnerHead;
+
+class KXUIDefenderControllerManager : public engine::Control {
+public:
+    std::vector<Ref<Sprite>> m_arrBaseBtn;         // home, first, second, third
+    std::vector<Ref<SceneObject>> m_arrHeadPlace;  // the same, for the runners there
+    std::vector<Ref<KXUIRunnerHead>> m_pHeads;
+    Ref<SceneObject> m_pHint;  // until he knows
+    FIELDS_AFTER(engine::Control, m_arrBaseBtn, m_arrHeadPlace, m_pHeads, m_pHint)
+    METHODS(OnEventToBase)
+
+    void OnEnable() override;
+    void OnFrame() override;
+    void OnEventToBase(eBASE eBase);
+    void SetBaseBtn(eBASE eBase);   // the one chosen, or none
+    void SetGuideBtn(eBASE eBase);  // the one that promises most
+    void UpdateGuideBtn();
+
+    bool m_bGuide = true;  // he hasn't chosen himself
+
+private:
+    void Mark(eBASE eBase, std::string_view strLook);
+    int m_iThrows = 0;
+};
+
+class KXUI_Defender : public IngameUI {
+public:
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - Controller_Defender",
+                                            .UIType = eUIType::Modeless};
+    std::optional<bool> IsWanted() const override;
+
+    Ref<KXUIDefenderControllerManager> m_Controller;
+    FIELDS(m_Controller)
+};

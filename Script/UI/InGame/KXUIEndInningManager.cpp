@@ -1,0 +1,45 @@
+#include "Script/UI/InGame/KXUIEndInningManager.h"
+
+#include "Script/Data/Model/TeamData.h"
+#include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/UI/InGame/MatchFacts.h"
+#include "Script/UI/Widgets/PlayerNickName.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+
+INGAME_UI(KXUIEndInningManager)
+
+namespace {
+void Write(Label* pLabel, int iNumber) {
+    if (pLabel) pLabel->SetText(Format("{0}", iNumber));
+}
+}  // namespace
+
+void KXUIEndInningManager::OnEnable() {
+    const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
+    if (!IsOpen() || !pEngine || !Single::GameState()) return;
+    const bool bMiddle = Single::GameState()->GetNextInningMode() == eInning::Bottom;
+    const int iInning = MatchFacts::Inning();
+    const bool bEnglish = KFSLocalization::Language() == eLanguage::English;
+    if (label_inning)
+        label_inning->SetText(KFSLocalization::Get(bMiddle ? "Ingame_Notice_Middle" : "Ingame_Notice_end") +
+                              (bEnglish ? KXUtil::ToOrdinal(iInning) : Format("{0}", iInning)) +
+                              KFSLocalization::Get("Ingame_Notice_Th"));
+    const KXTeam *pAway = pEngine->GetTeamToAway(), *pHome = pEngine->GetTeamToHome();
+    if (m_pTopTeamName) m_pTopTeamName->Set(false, MatchFacts::TeamName(*pAway), 0, MatchFacts::IsUser(*pAway));
+    if (m_pBottomTeamName) m_pBottomTeamName->Set(false, MatchFacts::TeamName(*pHome), 0, MatchFacts::IsUser(*pHome));
+    MatchFacts::SetPatch(m_pTopEmblem, *pAway);
+    MatchFacts::SetPatch(m_pBottomEmblem, *pHome);
+    Write(m_pTopScore, pAway->Info()->iTotalScore);
+    Write(m_pBottomScore, pHome->Info()->iTotalScore);
+    Write(m_pTopHits, pAway->Info()->iTotalHits);
+    Write(m_pBottomHits, pHome->Info()->iTotalHits);
+    Write(m_pTopError, pAway->Info()->iTotalErrors);
+    Write(m_pBottomError, pHome->Info()->iTotalErrors);
+}

@@ -1,0 +1,28 @@
+#pragma once
+// Between two halves of an inning: how far the match is, and each side's runs, hits and errors.
+#include "Script/UI/InGame/IngameUI.h"
+
+class KXTeam;
+class PlayerNickName;
+namespace engine {
+class Label;
+class Sprite;
+}  // namespace engine
+namespace Tcp::PVP {
+struct EndInningAck;
+}
+
+class KXUIEndInningManager : public IngameUI {
+public:
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - Endinning",
+                                            .UIType = eUIType::Modeless};
+    std::optional<bool> IsWanted() const override { return IsStep({eGameStep::ChangeInning}); }
+    void OnEnable() override;
+
+    Ref<engine::Label> label_inning, m_pTopScore, m_pBottomScore, m_pTopHits, m_pBottomHits, m_pTopError,
+        m_pBottomError;
+    Ref<PlayerNickName> m_pTopTeamName, m_pBottomTeamName;  // visitors, hosts
+    Ref<engine::Sprite> m_pTopEmblem, m_pBottomEmblem;
+    FIELDS(label_inning, m_pTopScore, m_pBottomScore, m_pTopHits, m_pBottomHits, m_pTopError, m_pBottomError,
+           m_pTopTeamName, m_pBottomTeamName, m_pTopEmblem, m_pBottomEmblem)
+};

@@ -1,0 +1,54 @@
+#pragma once
+// What a batting practice is set with: the levels of batter and pitcher, the pitch he throws, the ring that shows where it
+// arrives, and who the two are. It tells how far a hit flies.
+#include "Script/UI/InGame/IngameUI.h"
+
+class KXActor;
+class KXUISelectPitchTypeButton;
+namespace engine {
+class Label;
+class Slider;
+class Sprite;
+}  // namespace engine
+
+class KXUIExerciseController : public IngameUI {
+public:
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - Controller_ExeMode", .UIType = eUIType::Modeless};
+    std::optional<bool> IsWanted() const override;
+    void OnEnable() override;
+    void OnFrame() override;
+
+    void ResetInfo();  // for the present pitcher and batter
+    void SetExerciseBtns(bool bVisible);
+
+    void OpenPopup();  // of the pitches
+    void ClosePopup();
+    void ClickRandom() { ClickPitchType(ePitchType::None); }
+    void ClickPitchType(ePitchType eType);
+    void ChagePitcherLv();
+    void ChageHitterLv();
+    void ToggleGuideBall();
+    void ShowSelectPlayerPopup();
+
+    bool GuideBall = true;
+    std::vector<Ref<KXUISelectPitchTypeButton>> m_arrPitchType;
+    Ref<SceneObject> m_goPitchPopup, m_goRandomOn, m_goGuideBallOn;
+    std::vector<Ref<SceneObject>> m_arrBtns;
+    Ref<Label> m_labelPitching, m_labelLv, m_labelHitterLv, m_labelDistance;
+    Ref<Sprite> m_sprtieBackPan;
+    Ref<Slider> m_sliderPitcherLv, m_sliderHitterLv;
+    Ref<SceneObject> m_goDistance;
+    FIELDS(m_arrPitchType, m_goPitchPopup, m_sprtieBackPan, m_goRandomOn, m_goGuideBallOn, m_arrBtns, m_labelPitching, m_labelLv, m_labelHitterLv,
+           m_labelDistance, m_sliderPitcherLv, m_sliderHitterLv, m_goDistance)
+    METHODS(OpenPopup, ClosePopup, ClickRandom, ChagePitcherLv, ChageHitterLv, ToggleGuideBall, ShowSelectPlayerPopup)
+
+private:
+    void ReSetPitchType();
+    void SetPitchBtnOnOff(ePitchType eType);
+    void ShowDistance();
+    static void SetLevel(KXActor* pActor, int iLevel);
+    static int GetLevel(const Slider* pSlider);
+
+    const KXActor *m_pPitcher = nullptr, *m_pHitter = nullptr;  // whom it shows; only compared
+    int m_iDistance = 0;                                        // metres of the last hit
+};

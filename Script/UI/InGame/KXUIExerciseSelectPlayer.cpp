@@ -1,0 +1,115 @@
+#include "Script/UI/InGame/KXUIExerciseSelectPlayer.h"
+
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Data/Tables/Records/PlayerCards.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/UI/InGame/KXUISimplePlayerInfoManager.h"
+#include "Script/UI/Widgets/KXUIPopupInOutAction.h"
+#include "engine/scene/Component.h"
+
+DESCRIBE(KXUIExercisePlayerWheel)
+INGAME_UI(KXUIExerciseSelectPlayer)
+
+namespace {
+constexpr int StopIndex = -1;
+int64_t KeyOf(const KXActor* pActor) {  // by grade, then by card
+    constexpr int64_t MostCards = 10000000;
+    return static_cast<int64_t>(pActor->m_pInfo->m_pCardData->CardGrade) * MostCards + pActor->m_pInfo->CardUID;
+}
+bool IsSamePlayer(const KXActor* a, const KXActor* b) { return a && b && a->m_pInfo->CardUID == b->m_pInfo->CardUID; }
+}  // namespace
+
+// ---- a wheel
+
+void KXUIExercisePlayerWheel::Open(const std::vector<KXActor*>& listRoster, const KXActor* pNow) {
+    m_listRoster = listRoster;
+    m_pExcluded = nullptr;
+    m_iGrades = 0;
+    for (const eCardGrade eGrade : {eCardGrade::Common, eCardGrade::Rare, eCardGrade::Epic, eCardGrade::Legendary}) m_iGrades |= 1 << static_cast<int>(eGrade);
+    Sort(pNow);
+}
+std::vector<KXActor*> KXUIExercisePlayerWheel::Filtered() const {
+    std::vector<KXActor*> list;
+    for (KXActor* pActor : m_listRoster)
+        if (IsOn(pActor->m_pInfo->m_pCardData->CardGrade) && !IsSamePlayer(pActor, m_pExcluded)) list.push_back(pActor);
+    return list;
+}
+void KXUIExercisePlayerWheel::Sort(const KXActor* pSelect) {
+    m_listPlayer = Filtered();
+    std::stable_sort(m_listPlayer.begin(), m_listPlayer.end(), [](const KXActor* a, const KXActor* b) { return KeyOf(a) < KeyOf(b); });
+    m_iSelected = 0;
+    for (size_t i = 0; i < m_listPlayer.size(); ++i)
+        if (IsSamePlayer(m_listPlayer[i], pSelect)) m_iSelected = i;
+    ShowRows();
+}
+void KXUIExercisePlayerWheel::Exclude(const KXActor* pOther) {
+    if (m_pExcluded == pOther) return;
+    const KXActor* pSelected = Selected();
+    m_pExcluded = pOther;
+    Sort(pSelected);
+}
+void KXUIExercisePlayerWheel::ShowRows() {
+    const size_t iRows = m_arrPlayer.size(), iCount = m_listPlayer.size();
+    for (size_t i = 0; i < iRows; ++i) {
+        const size_t iFromMiddle = i > iRows / 2 ? i - iRows / 2 : iRows / 2 - i;
+        const bool bShown = iFromMiddle * 2 < iCount;  // a short wheel shows nobody twice
+        if (m_arrPlayer[i]) m_arrPlayer[i]->SetPlayerInfo(bShown ? m_listPlayer[(m_iSelected + iCount * iRows + i - iRows / 2) % iCount] : nullptr);
+    }
+    for (size_t i = 0; i < m_arrGradeOn.size(); ++i)
+        if (m_arrGradeOn[i]) m_arrGradeOn[i]->SetActive(IsOn(static_cast<eCardGrade>(i + 1)));
+}
+void KXUIExercisePlayerWheel::Click(int iRow) {
+    const int iRows = static_cast<int>(m_arrPlayer.size()), iCount = static_cast<int>(m_listPlayer.size());
+    if (iCount == 0 || iRow < 1 || iRow > iRows) return;
+    m_iSelected = static_cast<size_t>((static_cast<int>(m_iSelected) + iCount * iRows + iRow - 1 - iRows / 2) % iCount);
+    ShowRows();
+}
+void KXUIExercisePlayerWheel::ClickGrade(eCardGrade eGrade) {
+    const KXActor* pSelected = Selected();
+    const int iBefore = std::exchange(m_iGrades, m_iGrades ^ 1 << static_cast<int>(eGrade));
+    if (Filtered().empty()) m_iGrades = iBefore;
+    Sort(pSelected);
+}
+
+// ---- the popup
+
+void KXUIExerciseSelectPlayer::OpenExerciseSelectPlayerPopup() {
+    const KXGameEngineKXT* pEngine = Single::Engine();
+    if (pEngine->IsPause || !m_pPitcherWheel || !m_pHitterWheel) return;
+    Single::Engine()->Pause(true, StopIndex);
+    KXUIManager::Instance()->SetActive<KXUIExerciseSelectPlayer>(true);
+    std::vector<KXActor*> listHitter;
+    for (KXActor* pActor : pEngine->TeamUser()->m_ChangeToExerciseList)
+        if (pActor->m_pInfo->eGroupPosition() != eGroupPosition::Pitcher) listHitter.push_back(pActor);
+    m_pPitcherWheel->Open(pEngine->TeamOpponent()->m_ChangeToExerciseList, pEngine->GetActorToPitcher());
+    m_pHitterWheel->Open(listHitter, pEngine->GetActorToNowHitter(false));
+}
+void KXUIExerciseSelectPlayer::OnFrame() {
+    if (m_pPitcherWheel && m_pHitterWheel) m_pHitterWheel->Exclude(m_pPitcherWheel->Selected());
+}
+void KXUIExerciseSelectPlayer::Close() {
+    Single::Engine()->Pause(false, StopIndex);
+    if (auto* pAction = Object().Get<KXUIPopupInOutAction>()) {
+        pAction->Close(true);
+    } else {
+        Object().SetActive(false);
+    }
+}
+void KXUIExerciseSelectPlayer::Ok() {
+    KXActor *pPitcher = m_pPitcherWheel ? m_pPitcherWheel->Selected() : nullptr, *pHitter = m_pHitterWheel ? m_pHitterWheel->Selected() : nullptr;
+    const bool bPitcher = pPitcher && !IsSamePlayer(pPitcher, Single::Engine()->GetActorToPitcher());
+    const bool bHitter = pHitter && !IsSamePlayer(pHitter, Single::Engine()->GetActorToNowHitter(false));
+    Close();
+    if (bHitter) Single::GameState()->RegeditToChangeExerciseHitter(pHitter);
+    if (bPitcher) {
+        Single::GameState()->RegeditToChangeExercisePitcher(pPitcher);
+        Single::Hard()->m_ePitchType = ePitchType::None;
+    }
+    if (bPitcher || bHitter) Single::GameStep()->ChangeStepToDirect(bPitcher ? eGameStep::ChangePitcher : eGameStep::ChangeHitter);
+}

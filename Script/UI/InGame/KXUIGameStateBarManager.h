@@ -1,0 +1,117 @@
+#pragma once
+// The strips at the top of a match: inning and score on the left; bases, count and the buttons on the right. They slide
+// away where the picture tells the story alone.
+#include "Script/UI/InGame/IngameUI.h"
+
+class KXTeam;
+class KXUIMultiImgButton;
+class PlayerNickName;
+class UIWifiController;
+namespace engine {
+class Label;
+class Sprite;
+class TweenAlpha;
+class TweenPosition;
+class TweenScale;
+enum class ButtonState : int32_t;
+}  // namespace engine
+
+enum class eGameStateBarButton { Option, ChangePlayer, GameSpeed };
+
+class KXUIGameStateBar_InningCtrl : public engine::Control {
+public:
+    void SetInningInfo(int iInning, eInning eHalf);
+
+    Ref<engine::Label> m_pInningInfo;
+    std::vector<Ref<SceneObject>> gos_inningtype;  // top, bottom
+    FIELDS_AFTER(engine::Control, m_pInningInfo, gos_inningtype)
+};
+
+class KXUIGameStateBar_TeamCtrl : public engine::Control {
+public:
+    void SetTeamInfo(std::string_view strName, int iScore, const KXTeam& cTeam);
+    void SetScoreAction(int iScore);  // a new score jumps
+    void OnEventToEndTweenScale();
+    void OnEventToEndTweenAlpha();
+
+    Ref<engine::Label> m_pScore, m_pActionScore;
+    Ref<PlayerNickName> m_pName;
+    Ref<SceneObject> m_pIsAttack;
+    Ref<engine::Sprite> m_pColour;
+    Ref<engine::TweenScale> m_pTwsScore;
+    Ref<engine::TweenAlpha> m_pTwaScore;
+    int m_iScore = 0;
+    FIELDS_AFTER(engine::Control, m_pScore, m_pActionScore, m_pName, m_pIsAttack, m_pColour, m_pTwsScore, m_pTwaScore)
+    METHODS(OnEventToEndTweenScale, OnEventToEndTweenAlpha)
+};
+
+class KXUIGameStateBar_BallCountCtrl : public engine::Control {
+public:
+    void SetStrike(int iCount) { Light(m_arrStrike, iCount); }
+    void SetBall(int iCount) { Light(m_arrBall, iCount); }
+    void SetOut(int iCount) { Light(m_arrOut, iCount); }
+
+    std::vector<Ref<SceneObject>> m_arrOut, m_arrStrike, m_arrBall;  // lamps
+    FIELDS_AFTER(engine::Control, m_arrOut, m_arrStrike, m_arrBall)
+
+private:
+    static void Light(const std::vector<Ref<SceneObject>>& arrLamp, int iCount);
+};
+
+class KXUIGameStateBar_BaseCtrl : public engine::Control {
+public:
+    void SetActiveToBase(eBASE eBase, bool bTaken);
+
+    Ref<SceneObject> m_pBase1On, m_pBase2On, m_pBase3On;
+    FIELDS_AFTER(engine::Control, m_pBase1On, m_pBase2On, m_pBase3On)
+};
+
+class KXUIGameStateBar_ButtonsCtrl : public engine::Control {
+public:
+    void SetState(eGameStateBarButton eButton, engine::ButtonState eState);
+    engine::ButtonState GetOptionButtonState() const;
+
+    Ref<KXUIMultiImgButton> m_pOption, m_pChangePlayer;
+    FIELDS_AFTER(engine::Control, m_pOption, m_pChangePlayer)
+};
+
+class KXUIGameStateBarManager : public IngameUI {
+public:
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panel - GameStateBar",
+                                            .UIType = eUIType::Modeless};
+    std::optional<bool> IsWanted() const override { return true; }
+    void OnFrame() override;
+    static bool IsShownAt(eGameStep eStep);
+
+    void SetShow(eBOOL eIsShow);
+    void SetInformation();
+    void SetInningInfo();
+    void SetTeamInfo();
+    void SetBallCountInfo();
+    void SetBaseInfo();
+    void SetButtonCtrl();
+    void SetEnableButton(bool bEnable);
+    bool IsActive() const { return m_eIsShowType == eBOOL::Y; }
+    bool IsActiveOptionButton() const;
+    void SetWifiInfo(float fPing, bool bIsHome);  // seconds
+    void OnEventToButtonOfChangePlayer();
+    void OnEventToButtonOfOption();
+
+    Ref<KXUIGameStateBar_InningCtrl> m_pInningCtrl;
+    Ref<KXUIGameStateBar_TeamCtrl> m_pHomeTeamCtrl, m_pAwayTeamCtrl;
+    Ref<KXUIGameStateBar_BallCountCtrl> m_pBallCountCtrl;
+    Ref<KXUIGameStateBar_BaseCtrl> m_pBaseCtrl;
+    Ref<KXUIGameStateBar_ButtonsCtrl> m_pButtonCtrl;
+    Ref<engine::TweenPosition> m_pTween2, m_pTween3;  // of the halves
+    Ref<SceneObject> m_goBoard;                       // bases and count
+    Ref<engine::Label> m_labelPitches;                // of the pitcher on the mound
+    Ref<UIWifiController> m_HomeUIWifiController, m_AwayUIWifiController;
+    eBOOL m_eIsShowType = eBOOL::None;
+    FIELDS(m_pInningCtrl, m_pHomeTeamCtrl, m_pAwayTeamCtrl, m_pBallCountCtrl, m_pBaseCtrl, m_pButtonCtrl, m_pTween2,
+           m_pTween3, m_goBoard, m_labelPitches)
+    METHODS(OnEventToButtonOfChangePlayer, OnEventToButtonOfOption)
+
+private:
+    bool IsChanged();
+    std::array<int, 12> m_arrShown{};  // what the bar tells now
+};

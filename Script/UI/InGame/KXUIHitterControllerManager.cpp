@@ -1,0 +1,49 @@
+#include "Script/UI/InGame/KXUIHitterControllerManager.h"
+
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/UI/InGame/KXUIHitterButtons.h"
+#include "Script/UI/InGame/UIStealManager.h"
+#include "Script/UI/Widgets/UIJoystick.h"
+#include "engine/scene/Component.h"
+
+namespace {
+constexpr int Automatic = 1;  // ways of aiming
+void Show(SceneObject* pObject, bool bShown) {
+    if (pObject) pObject->SetActive(bShown);
+}
+}  // namespace
+
+// From the walk to the plate to the call, so that it stays where it is between two pitches.
+std::optional<bool> KXUIHitterControllerManager::IsWanted() const {
+    using enum eGameStep;
+    return Single::Engine()->IsAttackToUser() &&
+           IsStep({EnterReady, InPlayReady, SelectBallType, SelectBallSpeed, ShiftPlay, StartPitch, Pitching,
+                   CatcherCatch, DecisionStrike, DecisionBall});
+}
+void KXUIHitterControllerManager::OnStart() {
+    if (!m_pJoystick) return;
+    m_pJoystick->eventTouch.Add(Call<&KXUIHitterControllerManager::OnTouchMove>(this));
+    m_pJoystick->eventTouchEnd.Add(Call<&KXUIHitterControllerManager::OnTouchEnd>(this));
+}
+void KXUIHitterControllerManager::OnFrame() {
+    const bool bBunts = Single::GameState()->m_bDetailBunt;
+    const bool bWaits = IsStep({eGameStep::EnterReady, eGameStep::InPlayReady, eGameStep::SelectBallType});
+    Show(m_goBuntSelect, bBunts);
+    Show(m_goAimSelect, IsAiming());
+    const bool bRunners = m_pStealManager && m_pStealManager->UpdateToButton();
+    Show(m_pHintSwing, bWaits && !bBunts && !bRunners);
+    Show(m_pHintBunt, bWaits && bBunts);
+}
+
+bool KXUIHitterControllerManager::IsAiming() { return Single::GameInfo()->m_iHitterControll != Automatic; }
+void KXUIHitterControllerManager::ToggleHitterMode() { Port().Aim(!IsAiming()); }
+void KXUIHitterControllerManager::OnTouchMove(Tracked*, const KXEventArgs* pArgs) {
+    if (!IsAiming() && !Single::GameState()->m_bDetailBunt) Port().Aim(true);
+    Port().MoveBat(KXEventKXT::GetArgs<Vec2>(pArgs));
+}
+void KXUIHitterControllerManager::OnTouchEnd(Tracked*, const KXEventArgs*) { Port().EndMoveBat(); }
+
+INGAME_UI(KXUIHitterControllerManager)

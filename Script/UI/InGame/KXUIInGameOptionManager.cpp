@@ -1,0 +1,176 @@
+#include "Script/UI/InGame/KXUIInGameOptionManager.h"
+
+#include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Framework/EncryptedPlayerPrefs.h"
+#include "Script/Framework/KXVibrateKXT.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/UI/Framework/PopupManager.h"
+#include "Script/UI/Widgets/KXUIPopupInOutAction.h"
+#include "Script/UI/Widgets/UIKFSLocalize.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ProgressBar.h"
+#include "engine/ui/Toggle.h"
+
+INGAME_UI(KXUIInGameOptionManager)
+
+using Prefs = EncryptedPlayerPrefs;
+
+namespace {
+constexpr int StopIndex = 13;
+constexpr float Usual = 0.7f;
+void Write(Label* pLabel, std::string_view strText) {
+    if (pLabel) pLabel->SetText(strText);
+}
+float ValueOf(const Slider* pSlider, std::string_view strKept) {
+    return pSlider ? pSlider->Value() : Prefs::GetFloat(strKept);
+}
+}  // namespace
+
+// Not at once when it is enabled: at the start of a match all screens are, for a moment.
+void KXUIInGameOptionManager::OnFrame() {
+    if (!std::exchange(m_bInitState, false)) return;
+    InitSliderLabel();
+    ActivateMainOption(true);
+    ActivateEnvironmentSetting(true);
+    Single::Engine()->Pause(true, StopIndex);
+}
+void KXUIInGameOptionManager::OnDisable() {
+    if (!m_bInitState && m_pMute && !m_pMute->Value()) SaveEncryptedSoundValue();
+}
+
+void KXUIInGameOptionManager::ActivateMainOption(bool bActive) {
+    if (m_goMainOption) m_goMainOption->SetActive(bActive);
+}
+void KXUIInGameOptionManager::ActivateEnvironmentSetting(bool bActive) {
+    if (m_goEnvironmentSetting) m_goEnvironmentSetting->SetActive(bActive);
+}
+void KXUIInGameOptionManager::OnUIEventOpenOption() { Object().SetActive(true); }
+void KXUIInGameOptionManager::OnUIEventCloseOption() {
+    Single::Engine()->Pause(false);
+    if (auto* pAction = Object().Get<KXUIPopupInOutAction>()) {
+        pAction->Close(true);
+    } else {
+        Object().SetActive(false);
+    }
+}
+void KXUIInGameOptionManager::OnUIEventCloseEnvironmentSetting() {
+    if (m_pMute && !m_pMute->Value()) SaveEncryptedSoundValue();
+    ActivateEnvironmentSetting(false);
+}
+
+// ---- volumes
+
+void KXUIInGameOptionManager::InitSliderLabel() {
+    const bool bMute = Prefs::GetInt("ToggleMute") != 0;
+    if (m_pMute) m_pMute->Set(bMute, false);
+    m_bMuteState = bMute;
+    if (m_pVibration) m_pVibration->Set(Prefs::GetInt("ToggleVibration") != 0, false);
+    const auto Kept = [=](std::string_view strKey) { return bMute ? 0 : Prefs::GetFloat(strKey); };
+    SetBGMSoundVolume(Kept("SliderBGM"));
+    SetCommentarySoundVolume(Kept("SliderCommmentary"));
+    SetEffectSoundVolume(Kept("SliderEffect"));
+}
+void KXUIInGameOptionManager::SetBGMSoundVolume(float fVolume) {
+    Write(m_pLabelBGM, GetSliderValueToLabelText(fVolume));
+    if (m_pSliderBGM) m_pSliderBGM->SetValue(fVolume);
+    KXHardKXT::SetVolume_BGM(fVolume);
+}
+void KXUIInGameOptionManager::SetCommentarySoundVolume(float fVolume) {
+    Write(m_pLabelCommmentary, GetSliderValueToLabelText(fVolume));
+    if (m_pSliderCommmentary) m_pSliderCommmentary->SetValue(fVolume);
+    KXHardKXT::SetVolume_Commnentary(fVolume);
+}
+void KXUIInGameOptionManager::SetEffectSoundVolume(float fVolume) {
+    Write(m_pLabelEffect, GetSliderValueToLabelText(fVolume));
+    if (m_pSliderEffect) m_pSliderEffect->SetValue(fVolume);
+    KXHardKXT::SetVolume_Effect_Referee_cheer_Spectator_WidgetToolsSound(fVolume);
+}
+std::string KXUIInGameOptionManager::GetSliderValueToLabelText(float fValue) {
+    return Format("{0}", static_cast<int>(std::ceil(fValue * 100)));
+}
+
+void KXUIInGameOptionManager::OnUI_Sound_BGM() {
+    m_bSliderState = true;
+    if (m_pSliderBGM) SetBGMSoundVolume(m_pSliderBGM->Value());
+    ChangeOptionMuteButton();
+}
+void KXUIInGameOptionManager::OnUI_Sound_Commentary() {
+    m_bSliderState = true;
+    if (m_pSliderCommmentary) SetCommentarySoundVolume(m_pSliderCommmentary->Value());
+    ChangeOptionMuteButton();
+}
+void KXUIInGameOptionManager::OnUI_Sound_Effect_Referee_Cheer_Spectator() {
+    m_bSliderState = true;
+    if (m_pSliderEffect) SetEffectSoundVolume(m_pSliderEffect->Value());
+    ChangeOptionMuteButton();
+}
+// All sliders at nothing are the same as mute.
+void KXUIInGameOptionManager::ChangeOptionMuteButton() {
+    bool bSilent = true;
+    for (const Slider* pSlider : {m_pSliderBGM.Get(), m_pSliderCommmentary.Get(), m_pSliderEffect.Get()})
+        bSilent = bSilent && (!pSlider || pSlider->Value() <= 0);
+    if (m_pMute && m_pMute->Value() != bSilent) m_pMute->Set(bSilent);
+    m_bSliderState = false;
+}
+void KXUIInGameOptionManager::SaveEncryptedSoundValue() const {
+    Prefs::SetFloat("SliderBGM", ValueOf(m_pSliderBGM, "SliderBGM"));
+    Prefs::SetFloat("SliderCommmentary", ValueOf(m_pSliderCommmentary, "SliderCommmentary"));
+    Prefs::SetFloat("SliderEffect", ValueOf(m_pSliderEffect, "SliderEffect"));
+    Prefs::SetInt("ToggleMute", m_pMute && m_pMute->Value());
+    Prefs::SetInt("ToggleVibration", m_pVibration && m_pVibration->Value());
+}
+// The toggle also tells when it is first shown.
+void KXUIInGameOptionManager::OnUiOptionMuteButton() {
+    if (m_pMute && m_pMute->Value() != m_bMuteState) ToggleMute();
+}
+void KXUIInGameOptionManager::ToggleMute() {
+    if (!m_pMute) return;
+    m_bMuteState = m_pMute->Value();
+    if (m_pMute->Value()) {
+        SaveEncryptedSoundValue();
+        SetBGMSoundVolume(0);
+        SetCommentarySoundVolume(0);
+        SetEffectSoundVolume(0);
+        return;
+    }
+    if (m_bSliderState && Prefs::GetInt("ToggleMute") != 0) return;  // the slider keeps what it was dragged to
+    SetBGMSoundVolume(Prefs::GetFloat("SliderBGM"));
+    SetCommentarySoundVolume(Prefs::GetFloat("SliderCommmentary"));
+    SetEffectSoundVolume(Prefs::GetFloat("SliderEffect"));
+}
+
+void KXUIInGameOptionManager::OnUiOptionVibrationButton() {
+    if (!m_pVibration || m_pVibration->Value() == Single::Vibrate()->m_bIsOn) return;
+    KXHardKXT::SetVibrationToggleOption(m_pVibration->Value());
+    Single::Vibrate()->SetVibrate();
+}
+void KXUIInGameOptionManager::OnUIOptionResetButton() {
+    m_bMuteState = false;
+    if (m_pMute) m_pMute->Set(false, false);
+    if (m_pVibration) m_pVibration->Set(true, false);
+    KXHardKXT::SetVibrationToggleOption(true);
+    SetBGMSoundVolume(Usual);
+    SetCommentarySoundVolume(Usual);
+    SetEffectSoundVolume(Usual);
+}
+void KXUIInGameOptionManager::OnUIOptionLanguageButton() {
+    KFSLocalization::Language(KFSLocalization::Language() == eLanguage::Korean ? eLanguage::English
+                                                                               : eLanguage::Korean);
+    for (auto* pText : All<UIKFSLocalize>(true)) pText->OnLocalize();
+}
+
+// ---- leaving
+
+void KXUIInGameOptionManager::OnUIEventGoToOutGame() {
+    PopupManager::Instance()->Open_Popup_2(
+        PopupType::Type2_TwoBtn, KFSLocalization::Get("Ingame_Leave_Title"),
+        KFSLocalization::Get("Ingame_Leave_Message"), KFSLocalization::Get("Ingame_Leave_OK"),
+        KFSLocalization::Get("Ingame_Leave_Cancel"), ::Call<&KXUIInGameOptionManager::ReqSaveGameInfo>(this), {}, true);
+}
+void KXUIInGameOptionManager::ReqSaveGameInfo() {
+    Single::Hard()->StopEffects();
+    KXUIManager::Instance()->OnUIEventGoToOutGame();
+}

@@ -1,0 +1,20 @@
+#pragma once
+// What the left thumb has while he pitches: the stick that aims, and the walk that he may give.
+#include "engine/ui/Control.h"
+
+struct KXEventArgs;
+class KXUIButtonToActive;
+class UIJoystick;
+
+class KXUIJoystickController : public engine::Control {
+public:
+    Ref<UIJoystick> m_cUIJoystick;
+    Ref<SceneObject> m_pButtonIntentionFourBall;
+    FIELDS_AFTER(engine::Control, m_cUIJoystick, m_pButtonIntentionFourBall)
+    METHODS(OnUIEventToIntentionFourBall)
+
+    void OnStart() override;
+    void OnFrame() override;
+    void OnEventTouch(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnUIEventToIntentionFourBall();
+};

@@ -1,0 +1,29 @@
+#pragma once
+// The pitch that was hit: its kind and speed, where it met the bat on the zone, and how early or late the swing was.
+#include "Script/UI/InGame/IngameUI.h"
+
+namespace engine {
+class Label;
+}
+
+class KXUIPastBallInfo : public IngameUI {
+public:
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - BallInfo",
+                                            .UIType = eUIType::Modeless};
+    std::optional<bool> IsWanted() const override;
+    void OnEnable() override;
+
+    void SetMark(Vec3 vZoneLocalPos, float fRotate, Vec3 vBatPos);  // places from the middle of the zone, in metres
+    void SetBallInfo();
+    void SetBallPosition(Vec3 vPos);
+    void SetBatPosition(Vec3 vPos, float fRotate);
+    void SetTimingBar();
+
+    Ref<SceneObject> m_spriteBall, m_pBat, m_goTimingBar;
+    Ref<Label> m_labelPitchType, m_labelPitchSpeed;
+    float fMetre = 150;  // its size in the small picture of the zone
+    FIELDS(m_spriteBall, m_pBat, m_goTimingBar, m_labelPitchType, m_labelPitchSpeed, fMetre)
+
+private:
+    Vec3 OnCard(Vec3 vPos) const;
+};

@@ -1,0 +1,53 @@
+#pragma once
+// A runner on one of the small base diagrams: his club's colour and his initial, his speed, a pointer to where he runs.
+//
+// A diagram is four places, in the order of BASE_HOME to BASE_3. Heads follow their runners on it:
+//     KXUIRunnerHead::UpdateToHead(m_pHeads, {m_pBaseHome, m_pBase1, m_pBase2, m_pBase3});
+#include "Script/Match/Enums.h"
+#include "engine/ui/Control.h"
+
+class KXActionHitter;
+
+namespace engine {
+class Label;
+class Sprite;
+}  // namespace engine
+
+class KXUIRunnerHead : public engine::Control {
+public:
+    Ref<Label> m_pStat, m_pName, m_pInitial;
+    Ref<SceneObject> m_pHead, m_pIConAdvance, m_pIConTurn, m_pIConFail;
+    Ref<Sprite> m_spritePlayer;
+    FIELDS_AFTER(engine::Control, m_pStat, m_pName, m_pInitial, m_pHead, m_pIConAdvance, m_pIConTurn, m_pIConFail,
+                 m_spritePlayer)
+
+    void SetRunner(eEnterOrder eRunner);  // nobody: the head stays as it is, and is free
+    void SetPosition(Vec3 vPos);          // none: it stays
+    void SetActive(bool bIsActive);
+    bool IsActive() const { return m_bIsActive; }
+    void InitRunnerInfo() { m_bIsSet = false; }
+    void SetStat(int iStat, std::string_view szPlayerName);
+    void SetName(std::string_view strName, Color color);
+    void SetActiveIcon(const KXActionHitter* pRunner);
+    void SetActiveIconToTurn(bool bIsActive);
+    void SetActiveIconToAdvance(bool bIsActive);
+    void SetRotation(const KXActionHitter* pRunner);
+    void SetSkillEffect(KXActionHitter* pRunner);
+    void SetShowFail(float fTime);  // an order that he can't follow
+
+    eEnterOrder m_eRunnerID = eEnterOrder::NONE;  // kept after he has left
+    bool m_bIsSet = false;                        // has a runner, in this pass
+    std::vector<Ref<SceneObject>> m_EffectObjs;
+
+    // ---- diagrams
+    using Diagram = std::array<SceneObject*, 4>;
+    static Vec3 GetUIPosToBase(const Diagram& bases, eBASE eBase);
+    static Vec3 GetHeadUIPosToRunner(const Diagram& bases, eEnterOrder eRunner);  // none: nobody knows where he is
+    static KXUIRunnerHead* GetHeadUI(const std::vector<Ref<KXUIRunnerHead>>& heads, eEnterOrder eRunner);
+    static KXUIRunnerHead* GetNoSetHeadUI(const std::vector<Ref<KXUIRunnerHead>>& heads);
+    static void UpdateToHead(const std::vector<Ref<KXUIRunnerHead>>& heads, const Diagram& bases);  // each tick
+
+private:
+    void OnFailShown();
+    bool m_bIsActive = false;
+};

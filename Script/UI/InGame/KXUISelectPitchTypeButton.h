@@ -1,0 +1,35 @@
+#pragma once
+// One pitch that he can throw: where it breaks to, its name, how well he throws it.
+#include "Script/Framework/Enums/Pitch.h"
+#include "engine/ui/Touches.h"
+
+namespace engine {
+class Label;
+class Sprite;
+}  // namespace engine
+
+class KXUISelectPitchTypeButton : public engine::Control, public engine::Touchable {
+public:
+    Ref<Sprite> m_pFace, m_pArrow;
+    Ref<Label> m_pName, m_pPitchStat;
+    Ref<SceneObject> m_goSkillEffect;  // a skill of his makes this pitch better now
+    Ref<SceneObject> m_SuviTrap;       // the batter may be waiting for it
+    FIELDS_AFTER(engine::Control, m_pFace, m_pArrow, m_pName, m_pPitchStat, m_goSkillEffect, m_SuviTrap)
+
+    // Without callbacks it only shows the pitch.
+    void SetButton(Callback<ePitchType> pPress, Callback<> pRelease, int iStat, ePitchType eType);
+    void SetState(bool bIsSelect);
+    void SetActive(bool bIsActive);
+
+    void OnFrame() override;
+    void TouchPress(bool begins) override;
+
+    ePitchType m_ePitchType = ePitchType::None;
+
+private:
+    bool IsBetterBySkill() const;
+    bool IsSigned() const;  // by a catcher who makes it better
+    bool IsAwaited() const;
+    Callback<ePitchType> m_pEventToPress;
+    Callback<> m_pEventToRelease;
+};

@@ -1,0 +1,20 @@
+#pragma once
+// The pitches of the pitcher, a button each. A press throws; the one thrown last stays marked.
+#include "Script/Framework/Enums/Pitch.h"
+#include "engine/ui/Control.h"
+
+class KXUISelectPitchTypeButton;
+
+class KXUISelectPitchTypeManager : public engine::Control {
+public:
+    std::vector<Ref<KXUISelectPitchTypeButton>> m_pButtons;
+    FIELDS_AFTER(engine::Control, m_pButtons)
+
+    void SetPitchButtons(Callback<ePitchType> pPress, Callback<> pRelease);  // of the present pitcher
+    void SelectPitchType(ePitchType eType);
+    ePitchType GetCurrent() const { return m_eCurPitchType; }
+    KXUISelectPitchTypeButton* GetButton(ePitchType eType) const;  // or none
+
+private:
+    ePitchType m_eCurPitchType = ePitchType::None;
+};

@@ -1,0 +1,40 @@
+#include "Script/UI/InGame/KXUI_BgmControl.h"
+
+#include "Script/Framework/EncryptedPlayerPrefs.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Presentation/SoundManagerKXT.h"
+#include "engine/scene/Component.h"
+
+void KXUI_BgmControl::OnCreate() {
+    IngameUI::OnCreate();
+    m_customSetting_On = EncryptedPlayerPrefs::GetInt(contoller_playerprefab, 1) > 0;
+    SetBGMButtonAndSetting(m_customSetting_On);
+    EventManager& cEvents = KXUIManager::Instance()->Events();
+    cEvents.AddHandler<OnSkillMusicEvent>(::Call<&KXUI_BgmControl::OnSkillMusic>(this));
+    cEvents.AddHandler<OnChangeStepEvent>(::Call<&KXUI_BgmControl::OnChangeStep>(this));
+}
+
+void KXUI_BgmControl::OnSkillMusic(const OnSkillMusicEvent& event) {
+    const eSoundID eMusic = event.eMusic;
+    RegisterCallBackFunction({this, "SetVolume", [eMusic](bool bOn) {
+                                  Single::Sound()->SetVolumePlayingSubBGM(eMusic, VolumeOf(bOn));
+                              }});
+    Single::Sound()->PlaySoundSubBGM(eMusic, true, VolumeOf(m_customSetting_On), event.fPitch);
+    Object().SetActive(true);
+}
+void KXUI_BgmControl::OnChangeStep(const OnChangeStepEvent& event) {
+    if (event.NextStep == eGameStep::InPlayReady || event.NextStep == eGameStep::EndGame) Object().SetActive(false);
+}
+
+void KXUI_BgmControl::SetBGMButtonAndSetting(bool bOn) {
+    if (ButtonOn) ButtonOn->SetActive(bOn);
+    if (ButtonOff) ButtonOff->SetActive(!bOn);
+    if (FunctionCall) FunctionCall(m_customSetting_On);
+}
+void KXUI_BgmControl::SetBGMEnable() {
+    m_customSetting_On = !m_customSetting_On;
+    SetBGMButtonAndSetting(m_customSetting_On);
+    EncryptedPlayerPrefs::SetInt(contoller_playerprefab, m_customSetting_On);
+}
+
+INGAME_UI(KXUI_BgmControl)

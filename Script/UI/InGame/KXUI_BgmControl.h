@@ -1,0 +1,29 @@
+#pragma once
+// Turns the music on and off that a running skill plays in a match. The choice is kept.
+#include "Script/Data/Model/OnSkillMusicEvent.h"
+#include "Script/Match/Step/StepEvents.h"
+#include "Script/UI/InGame/IngameUI.h"
+
+class KXUI_BgmControl : public IngameUI {
+public:
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - BGMControl",
+                                            .UIType = eUIType::Modeless};
+    static constexpr std::string_view contoller_playerprefab = "BGMController";
+    using FunctionCallBack = Callback<bool>;  // music on
+
+    void OnCreate() override;
+    void SetBGMButtonAndSetting(bool bOn);
+    void SetBGMEnable();
+    void RegisterCallBackFunction(FunctionCallBack pCallBack) { FunctionCall = std::move(pCallBack); }
+
+    Ref<SceneObject> ButtonOn, ButtonOff;
+    FunctionCallBack FunctionCall;
+    bool m_customSetting_On = true;
+    FIELDS(ButtonOn, ButtonOff)
+    METHODS(SetBGMEnable)
+
+private:
+    void OnSkillMusic(const OnSkillMusicEvent& event);
+    void OnChangeStep(const OnChangeStepEvent& event);
+    static float VolumeOf(bool bOn) { return bOn ? 0.8f : 0; }
+};

@@ -1,0 +1,27 @@
+#include "Script/UI/InGame/KXUI_Indicator.h"
+
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Session/KXPvPMgr.h"
+#include "Script/UI/InGame/KXUI_IngameMain.h"
+#include "engine/scene/Component.h"
+
+void KXUI_Indicator::Focus(bool isNew) {
+    IngameUI::Focus(isNew);
+    KXUIManager* pScreens = KXUIManager::Instance();
+    pScreens->ExcuteFunction<KXUI_IngameMain>([this](KXUI_IngameMain* pRoot) { pRoot->SetIndicatorUI(this); });
+    if (isNew) pScreens->Events().AddHandler<OnIndicatorEvent>(::Call<&KXUI_Indicator::OnIndicator>(this));
+}
+void KXUI_Indicator::OutFocus(bool isHide) {
+    IngameUI::OutFocus(isHide);
+    if (isHide) KXUIManager::Instance()->Events().RemoveHandler<OnIndicatorEvent>(::Call<&KXUI_Indicator::OnIndicator>(this));
+}
+void KXUI_Indicator::OnIndicator(const OnIndicatorEvent& event) {
+    const KXPvPMgr& cPeer = *KXPvPMgr::Instance();
+    const bool bPractice = Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode;
+    Object().SetActive(!bPractice && (event.IsIndicator || cPeer.m_bDelay) && !cPeer.m_bReStartWait &&
+                       !KXHardKXT::IsTutorialMode());
+}
+
+INGAME_UI(KXUI_Indicator)

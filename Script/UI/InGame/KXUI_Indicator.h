@@ -1,0 +1,17 @@
+#pragma once
+// Says that the connection of a match is in trouble.
+#include "Script/UI/InGame/IngameUI.h"
+
+struct OnIndicatorEvent : GameEvent {
+    bool IsIndicator = false;
+};
+
+class KXUI_Indicator : public IngameUI {
+public:
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - Indicator",
+                                            .UIType = eUIType::Modeless};
+    void Focus(bool isNew) override;
+    void OutFocus(bool isHide) override;
+    void OnIndicator(const OnIndicatorEvent& event);
+    FIELDS()
+};

@@ -1,0 +1,31 @@
+#pragma once
+// The root of a match's screens: the one that stays. It shows and hides the panels as play needs them, and takes the
+// back key.
+#include "Script/UI/InGame/IngameUI.h"
+
+class KXUI_Indicator;
+
+// Makes the root and every panel. Once a match with a played side has begun.
+void OpenIngameUI();
+
+class KXUI_IngameMain : public IngameUI {
+public:
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/Ingame/UI Root (2D) - InGame",
+                                            .UIType = eUIType::Modeless};
+    void Focus(bool isNew) override;
+    void OnFrame() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OpenPanels();
+    void SetIndicatorUI(KXUI_Indicator* pIndicator);
+    void DoDestroy();
+    void OnBackKey();  // closes what has popped up, and the match goes on
+
+    Ref<IngameUI> m_Indicator;
+    FIELDS()
+
+private:
+    void CheckConnection() const;
+    static void SetFingers(bool bMany);
+    std::vector<Ref<IngameUI>> m_listPanel;
+};

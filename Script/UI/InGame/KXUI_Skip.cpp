@@ -1,0 +1,9 @@
+#include "Script/UI/InGame/KXUI_Skip.h"
+
+#include "engine/scene/Component.h"
+#include "engine/ui/Button.h"
+
+std::optional<bool> KXUI_Skip::IsWanted() const { return Port().IsOpen(eCtrlOrder::Skip); }
+void KXUI_Skip::OnUIEventSkip() { Port().Skip(); }
+
+INGAME_UI(KXUI_Skip)

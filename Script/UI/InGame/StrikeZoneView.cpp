@@ -1,0 +1,173 @@
+#include "Script/UI/InGame/StrikeZoneView.h"
+
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Presentation/Look/StadiumView.h"
+#include "engine/render/Display.h"
+#include "engine/render/Theme.h"
+#include "engine/scene/Component.h"
+
+namespace {
+
+constexpr float Edging = 0.75f;                                    // of the Ink around lines that lie on the field
+constexpr float FarthestRing = 0.30f;                              // metres
+constexpr float BatWide = 0.235f, BatHigh = 0.127f, BatTilt = 14;  // half of the common cursor, at scale 1
+
+// An oval of a size in units, as a closed line.
+std::vector<Vec2> Oval(Vec2 half) {
+    constexpr int Corners = 48;
+    std::vector<Vec2> line;
+    for (int i = 0; i < Corners; ++i) {
+        const float angle = 2 * Pi * static_cast<float>(i) / Corners;
+        line.push_back({Cos(angle) * half.x, Sin(angle) * half.y});
+    }
+    return line;
+}
+void EdgedRing(Canvas& canvas, Vec2 at, float radius, float width, Color color) {
+    canvas.Ring(at, radius, width + 4, ColorOf("Ink").WithAlpha(Edging * color.a));
+    canvas.Ring(at, radius, width, color);
+}
+
+}  // namespace
+
+std::optional<bool> StrikeZoneView::IsWanted() const {
+    using enum eGameStep;
+    return IsStep({EnterReady, InPlayReady, SelectBallType, SelectBallSpeed, ShiftPlay, StartPitch, Pitching,
+                   CatcherCatch, DecisionStrike, DecisionBall});
+}
+void StrikeZoneView::OnEnable() {
+    Runtime::Current().Service<BehindTheBall>().draw.Add(
+        Callback<Canvas&>(this, "Draw", [this](Canvas& canvas) { Draw(canvas); }));
+    OnTick();
+    m_arrPos[0] = m_arrPos[1];
+}
+void StrikeZoneView::OnDisable() { Runtime::Current().Service<BehindTheBall>().draw.RemoveOwner(this); }
+
+void StrikeZoneView::OnTick() {
+    m_arrPos[0] = m_arrPos[1];
+    for (size_t i = 0; i < std::size(Moving); ++i) m_arrPos[1][i] = Single::StrikeZone()->GetPosition(Moving[i]);
+}
+Vec3 StrikeZoneView::Between(eZoneObject eObject) const {
+    const auto i = static_cast<size_t>(std::find(std::begin(Moving), std::end(Moving), eObject) - std::begin(Moving));
+    return Mix(m_arrPos[0][i], m_arrPos[1][i], Time().TickPart());
+}
+
+std::optional<StrikeZoneView::Spot> StrikeZoneView::SpotOf(Vec3 vPos) {
+    Spot spot;
+    if (!TheDisplay().ToScreen({vPos.x, vPos.y, 0}, spot.at, &spot.metre)) return {};
+    return spot;
+}
+
+void StrikeZoneView::Draw(Canvas& canvas) {
+    const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
+    if (!engine || !engine->GameState()) return;
+    const KXUIStrikeZone& zone = *Single::StrikeZone();
+    const bool bats = engine->IsAttackToUser();
+    DrawFrame(canvas, bats);
+    if (zone.IsObjectActivated(eZoneObject::RootPastBallMark))
+        for (const KXUIPastBallMark& mark : zone.m_pPastBallMarks) DrawMark(canvas, mark);
+    DrawMark(canvas, zone.m_pBallPassMark);
+    if (!bats) return;
+    DrawBat(canvas);
+    DrawArrival(canvas);
+}
+
+// White on Ink.
+void StrikeZoneView::DrawFrame(Canvas& canvas, bool bBats) {
+    const Vec4 zone = Single::StrikeZone()->GetSizeToZone(1, 0);
+    const auto one = SpotOf({zone.x, zone.y, 0}), other = SpotOf({zone.z, zone.w, 0});
+    if (!one || !other) return;
+    const Rect r{std::min(one->at.x, other->at.x), std::min(one->at.y, other->at.y), Abs(other->at.x - one->at.x),
+                 Abs(other->at.y - one->at.y)};
+    const Color white = ColorOf("White"), faint = white.WithAlpha(SizeOf("Zone.ThirdsCover"));
+    canvas.Fill(r, ColorOf("Ink").WithAlpha(SizeOf(bBats ? "Zone.FillBatting" : "Zone.FillPitching")));
+    const float thin = SizeOf("Zone.Thirds");
+    for (int i = 1; i < 3; ++i) {
+        const float part = static_cast<float>(i) / 3;
+        canvas.Fill({r.x + r.width * part - thin / 2, r.y, thin, r.height}, faint);
+        canvas.Fill({r.x, r.y + r.height * part - thin / 2, r.width, thin}, faint);
+    }
+    canvas.Frame(r, 3, SizeOf("Zone.Edge"), ColorOf("Ink").WithAlpha(Edging));
+    canvas.Frame(r, 2, SizeOf("Zone.Line"), white);
+    const float arm = std::min(r.width, r.height) * 0.22f;
+    for (const float x : {r.x, r.x + r.width})
+        for (const float y : {r.y, r.y + r.height}) {
+            const float inX = x == r.x ? arm : -arm, inY = y == r.y ? arm : -arm;
+            const Vec2 corner[] = {{x, y + inY}, {x, y}, {x + inX, y}};
+            canvas.Line(corner, SizeOf("Zone.Corner"), white);
+        }
+}
+
+// Strikes are full, balls are rings. The number is that of the pitch.
+void StrikeZoneView::DrawMark(Canvas& canvas, const KXUIPastBallMark& mark) {
+    const auto spot = mark.bActive ? SpotOf(mark.vPos) : std::nullopt;
+    if (!spot) return;
+    const float radius = std::max(13.0f, 0.037f * spot->metre);
+    canvas.PushFade(mark.fAlpha);
+    canvas.Disc(spot->at, radius + 2, ColorOf("Ink"));
+    if (mark.bStrike) {
+        canvas.Disc(spot->at, radius, ColorOf("Sun"));
+    } else {
+        canvas.Ring(spot->at, radius - 1.5f, 3, ColorOf("Mint"));
+    }
+    if (mark.iPitchCnt >= 0) {
+        TextStyle style;
+        style.size = 18;
+        style.align = Align::Center;
+        style.color = ColorOf(mark.bStrike ? "Ink" : "Mint");
+        canvas.Text(Format("{0}", mark.iPitchCnt), {spot->at.x, spot->at.y + 0.5f}, style);
+    }
+    canvas.Pop();
+}
+
+void StrikeZoneView::DrawBat(Canvas& canvas) const {
+    const KXUIStrikeZone& zone = *Single::StrikeZone();
+    const Color sun = ColorOf("Sun"), ink = ColorOf("Ink").WithAlpha(Edging);
+    if (zone.IsObjectActivated(eZoneObject::Bat_HalfAutoArea))  // as far as the bat helps
+        if (const auto spot = SpotOf(Between(eZoneObject::Bat_HalfAutoArea)))
+            canvas.Ring(spot->at, KXUIStrikeZone::GetScaleToHalfAutoArea() * 0.067f * spot->metre, 3,
+                        ColorOf("Cream").WithAlpha(0.7f));
+    const bool shown =
+        zone.IsObjectActivated(eZoneObject::Bat_Normal) || zone.IsObjectActivated(eZoneObject::Bat_Power);
+    const auto spot = shown ? SpotOf(Between(eZoneObject::Bat_Normal)) : std::nullopt;
+    if (!spot) return;
+    const float size = KXUIStrikeZone::GetScaleToBat() * spot->metre;
+    const float flat = zone.m_bBunt ? 0.45f : 1;  // a bat that waits
+    const auto edge = Oval({BatWide * size, BatHigh * size * flat}),
+               core = Oval({BatWide * 0.3f * size, BatHigh * 0.33f * size * flat});
+    // The bat of who stands on the left points to the right.
+    const float turned = zone.GetRotationToBat(), high = turned > 90 ? 180 - turned : turned,
+                tilt = zone.m_bBunt ? 0 : BatTilt + high;
+    canvas.PushPlace(spot->at, 1, turned > 90 ? tilt : -tilt);
+    canvas.Polygon(edge, sun.WithAlpha(0.2f));
+    canvas.Line(edge, 9, ink, true);
+    canvas.Line(edge, 5, sun, true);
+    canvas.Polygon(core, sun);
+    canvas.Pop();
+}
+
+// White is the ball's: its place, and the ring that shuts on it. A pitch to leave alone says so.
+void StrikeZoneView::DrawArrival(Canvas& canvas) const {
+    const KXUIStrikeZone& zone = *Single::StrikeZone();
+    const auto guide =
+        zone.IsObjectActivated(eZoneObject::BallMark_Trace) ? zone.GetHitGuide(Time().TickPart()) : std::nullopt;
+    const auto spot = guide ? SpotOf(Between(eZoneObject::BallMark_Trace)) : std::nullopt;
+    if (!spot) return;
+    const float open = (*guide - 1) / 4, ball = SizeOf("Ball.Plate");
+    const bool leave = zone.IsBallToSee();
+    const Color color = ColorOf(leave ? "Mint" : "White");
+    canvas.Disc(spot->at, ball, color.WithAlpha(Mix(0.55f, 0.15f, open)));
+    EdgedRing(canvas, spot->at, ball, 3, color);
+    if (!zone.m_bBunt)
+        EdgedRing(canvas, spot->at, Mix(ball, FarthestRing * spot->metre, open), Mix(7, 4, open),
+                  color.WithAlpha(Mix(1, 0.6f, open)));
+    if (!leave) return;
+    TextStyle style;
+    style.size = 26;
+    style.align = Align::Center;
+    style.color = ColorOf("Ink");
+    canvas.Text("B", spot->at, style);
+}
+
+INGAME_UI(StrikeZoneView)

@@ -1,0 +1,36 @@
+#pragma once
+// Draws the strike zone over the plate: its frame, the bat that waits in it, the pitches seen, and while one flies
+// where it will arrive and the ring that shuts when it is time to swing.
+#include "Script/UI/InGame/IngameUI.h"
+#include "Script/UI/InGame/KXUIStrikeZone.h"
+
+namespace engine {
+class Canvas;
+}
+
+class StrikeZoneView : public IngameUI {
+public:
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/StrikeZone", .UIType = eUIType::Modeless};
+    std::optional<bool> IsWanted() const override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnTick() override;
+    FIELDS()
+
+private:
+    struct Spot {  // on the screen
+        Vec2 at;
+        float metre = 0;  // its size there
+    };
+    static std::optional<Spot> SpotOf(Vec3 vPos);
+    Vec3 Between(eZoneObject eObject) const;  // the last two ticks
+    void Draw(Canvas& canvas);
+    static void DrawFrame(Canvas& canvas, bool bBats);
+    static void DrawMark(Canvas& canvas, const KXUIPastBallMark& mark);
+    void DrawBat(Canvas& canvas) const;
+    void DrawArrival(Canvas& canvas) const;
+
+    static constexpr eZoneObject Moving[] = {eZoneObject::Bat_Normal, eZoneObject::Bat_HalfAutoArea,
+                                             eZoneObject::BallMark_Trace};
+    std::array<std::array<Vec3, std::size(Moving)>, 2> m_arrPos{};  // before, now
+};

@@ -1,0 +1,24 @@
+#pragma once
+// Opens and closes a popup: it grows into its place while it fades in, and at the end of its closing it hides its object.
+#include "engine/ui/Control.h"
+
+class KXUIPopupInOutAction : public engine::Control {
+public:
+    FIELDS_AFTER(engine::Control)
+
+    void Close(bool bForced);            // not forced: nothing while it moves
+    void CloseOnlyAction(bool bForced);  // it stays shown
+    void StopClose();                    // opens again
+    bool IsPopupAction() const { return m_eMove != eMove::None; }
+    bool IsClosing() const { return m_eMove == eMove::Close; }
+
+    void OnEnable() override { Start(eMove::Open); }
+    void OnFrame() override;
+
+private:
+    enum class eMove { None, Open, Close, CloseOnly };
+    void Start(eMove eNext);
+    void Show(float fScale, float fAlpha);
+    eMove m_eMove = eMove::None;
+    float m_fPassed = 0;
+};

@@ -1,0 +1,24 @@
+#include "Script/UI/Widgets/ObjectActivator.h"
+
+#include "engine/scene/Component.h"
+
+DESCRIBE(ObjectActivator)
+
+SceneObject* ObjectActivator::Get(int index) const {
+    return index >= 0 && index < static_cast<int>(m_Objects.size()) ? m_Objects[static_cast<size_t>(index)].Get() : nullptr;
+}
+void ObjectActivator::ActiveObject(int index) {
+    if (index < 0 || index >= static_cast<int>(m_Objects.size()))
+        return LogError(Format("ActiveObject Invalidate ObjectActivator Length {0} {1} ", index, m_Objects.size()));
+    CurrentIndex = index;
+    SetAllActive(false);
+    if (SceneObject* pShown = Get(index)) pShown->SetActive(true);
+}
+bool ObjectActivator::IsActive(int index) const {
+    const SceneObject* pObject = Get(index);
+    return pObject && pObject->ActiveSelf();
+}
+void ObjectActivator::SetAllActive(bool bActive) {
+    for (const auto& pObject : m_Objects)
+        if (pObject) pObject->SetActive(bActive);
+}

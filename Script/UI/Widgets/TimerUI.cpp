@@ -1,0 +1,39 @@
+#include "Script/UI/Widgets/TimerUI.h"
+
+#include "Script/Framework/KXUtil_Text.h"
+#include "Script/Session/ServerTime.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Label.h"
+
+DESCRIBE(TimerUI)
+
+void TimerUI::Show(bool bFinished) const {
+    for (const auto& pObject : Finish_Active)
+        if (pObject) pObject->SetActive(bFinished);
+    for (const auto& pObject : Finish_Hide)
+        if (pObject) pObject->SetActive(!bFinished);
+}
+bool TimerUI::Play(DateTime dateTime, Callback<> onFinish) {
+    Show(false);
+    OnFinish = std::move(onFinish);
+    TargetTime = dateTime;
+    SetEnabled(true);
+    if (TargetTime > ServerTime()) return true;
+    Finish();
+    return false;
+}
+void TimerUI::OnFrame() {
+    if (!Label_Time || !Label_Time->Visible()) return;
+    if (TargetTime > ServerTime()) {
+        Label_Time->SetText(KXUtilText::GetTimeSpanThree(TargetTime - ServerTime()));
+    } else {
+        Finish();
+    }
+}
+void TimerUI::Finish() {
+    SetEnabled(false);
+    const Callback<> onFinish = OnFinish;  // it may start the next countdown
+    if (Label_Time) Label_Time->SetText("");
+    Show(true);
+    if (onFinish) onFinish();
+}

@@ -1,0 +1,25 @@
+#pragma once
+// Counts down to a time of the server's clock.
+#include "engine/base/DateTime.h"
+#include "engine/ui/Control.h"
+
+namespace engine {
+class Label;
+}
+
+class TimerUI : public engine::Control {
+public:
+    Ref<engine::Label> Label_Time;
+    std::vector<Ref<SceneObject>> Finish_Active, Finish_Hide;  // shown, hidden at its end
+    engine::DateTime TargetTime;
+    Callback<> OnFinish;
+    FIELDS_AFTER(engine::Control, Label_Time, Finish_Active, Finish_Hide)
+
+    bool Play(engine::DateTime dateTime, Callback<> onFinish = {});  // false: it has passed already
+    void Stop() { SetEnabled(false); }
+    void OnFrame() override;
+
+private:
+    void Finish();
+    void Show(bool bFinished) const;
+};

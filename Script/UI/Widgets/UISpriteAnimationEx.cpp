@@ -1,0 +1,13 @@
+#include "Script/UI/Widgets/UISpriteAnimationEx.h"
+
+#include "engine/scene/Component.h"
+
+DESCRIBE(UISpriteAnimationEx)
+DESCRIBE(UIWidgetEx)
+
+void UISpriteAnimationEx::ResetFramerate(int framerate, std::string_view framePrefix) {
+    rate = framerate;
+    prefix = framePrefix;
+    Collect();
+    Play();
+}

@@ -1,0 +1,211 @@
+#include "tests/Test.h"
+
+#include "Script/App/MatchRun.h"
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/PresentationTables.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Presentation/EffectManagerKXT.h"
+#include "Script/Match/Presentation/Effects/EffectMaterial.h"
+#include "Script/Match/Presentation/Effects/EffectShow.h"
+#include "Script/Match/Presentation/Effects/MatchEffects.h"
+#include "Script/Match/Presentation/Effects/MotionTrail.h"
+#include "Script/Match/Presentation/Effects/StadiumBoards.h"
+#include "Script/Match/Presentation/Look/MatchPicture.h"
+#include "engine/app/Window.h"
+#include "engine/render/Display.h"
+#include "engine/render/Renderer.h"
+
+namespace {
+
+using enum eCommonEffect;
+
+struct EffectTest : testing::Test {
+    TestGame game;
+    EffectManagerKXT* effects = nullptr;
+    SceneObject* body = nullptr;
+    int ended = 0;
+
+    void SetUp() override {
+        Single::TableData()->LoadTables();
+        effects = Single::Effect();
+        body = Create("Body");
+        game.Step();
+    }
+    Callback<> CountEnd() {
+        return Callback<>(nullptr, "End", [this] { ++ended; });
+    }
+};
+
+}  // namespace
+
+TEST_F(EffectTest, LastsAsItsRowSays) {
+    effects->PlayEffectCommon(Fx_TackleLand, body, {}, 0, 1, true, CountEnd());  // 0.9 seconds, and a tenth
+    effects->PlayEffectCommon(FX_Aura_S_1_Stay, body);                           // until it is stopped
+    game.Steps(28);
+    EXPECT_TRUE(effects->IsPlayEffect(Fx_TackleLand));
+    game.Steps(4);
+    EXPECT_FALSE(effects->IsPlayEffect(Fx_TackleLand));
+    EXPECT_EQ(ended, 1);
+    game.Steps(100);
+    EXPECT_TRUE(effects->IsPlayEffect(FX_Aura_S_1_Stay));
+    effects->StopCommonEffect(FX_Aura_S_1_Stay, Create("Another"));
+    EXPECT_TRUE(effects->IsPlayEffect(FX_Aura_S_1_Stay));
+    effects->StopCommonEffect(FX_Aura_S_1_Stay, body);
+    EXPECT_FALSE(effects->IsPlayEffect(FX_Aura_S_1_Stay));
+}
+
+TEST_F(EffectTest, EndsWithItsBody) {
+    SceneObject* other = Create("Other");
+    effects->PlayEffectCommon(FX_Aura_S_1_Stay, body, {}, 0, 1, true, CountEnd());
+    effects->PlayEffectCommon(FX_Aura_S_2_Stay, other, {}, 0, 1, true, CountEnd());
+    body->SetActive(false);
+    Destroy(other);
+    game.Step();
+    EXPECT_EQ(ended, 2);
+    EXPECT_TRUE(effects->m_listEffcts.empty());
+}
+
+// Each delayed start stands for itself: a stop cancels those that wait, a second one shows as well.
+TEST_F(EffectTest, StartsLater) {
+    effects->PlayEffectCommon(Fx_TackleLand, 0.5f, body);
+    effects->PlayEffectCommon(Fx_TackleLand, 0.5f, body);
+    effects->PlayEffectCommon(Fx_HitStar, 0.5f, body);
+    EXPECT_FALSE(effects->IsPlayEffect(Fx_TackleLand));
+    effects->StopCommonEffect(Fx_HitStar);
+    game.Steps(17);
+    EXPECT_EQ(effects->m_listEffcts.size(), 2u);
+    EXPECT_FALSE(effects->IsPlayEffect(Fx_HitStar));
+    EXPECT_TRUE(effects->m_listDelayed.empty());
+}
+
+TEST_F(EffectTest, OnlyErrorsShowInAFastGame) {
+    Single::Timer()->RealSetGameSpeed(2);
+    EXPECT_FALSE(effects->PlayEffectCommon(Fx_TackleLand, body));
+    EXPECT_TRUE(effects->PlayEffectCommon(FX_Error, body));
+    EXPECT_FALSE(effects->PlayEffectCommon(FX_Error, 0.0f, body));  // a delayed one isn't excepted
+}
+
+TEST_F(EffectTest, EveryEffectHasALook) {
+    for (const auto& [effect, row] : Single::TableData()->GetTable<CommonEffectTable>()->GetAllData())
+        EXPECT_TRUE(EffectLook::Find(NameOf(effect), row.ResourcePath)) << row.ResourcePath;
+}
+
+namespace {
+
+Renderer* AddPainted(SceneObject* object) {
+    auto* renderer = object->Add<Renderer>();
+    renderer->SetMaterials({std::make_shared<Material>()});
+    return renderer;
+}
+
+template<class T> std::string Played(int start, int end, bool reverse, int pictures) {
+    SceneObject* board = Create("Board");
+    board->SetActive(false);
+    Renderer* renderer = AddPainted(board);
+    auto* sheet = board->Add<T>();
+    sheet->m_Tile_U = 8;
+    sheet->m_PartialStartIndex = start;
+    sheet->m_PartialEndIndex = end;
+    sheet->m_Reverse = reverse;
+    board->SetActive(true);
+    board->SetActive(false);
+    board->SetActive(true);  // a second time it runs the same way
+    sheet->StopAnimation();
+    std::string shown;
+    for (int i = 0; i < pictures; ++i) {
+        sheet->ChangeNextSprite();
+        shown += std::to_string(ToInt(renderer->Materials().front()->offset.x * 8 + 0.5f));
+    }
+    return shown;
+}
+
+}  // namespace
+
+TEST(StadiumBoards, PlayTheirPart) {
+    TestGame game;
+    EXPECT_EQ(Played<AD_SpriteAnimation>(2, 5, false, 6), "234234");
+    EXPECT_EQ(Played<AD_SpritePartialAnimation>(2, 5, false, 5), "23452");
+    EXPECT_EQ(Played<AD_SpriteAnimation>(0, 4, true, 7), "0321321");
+
+    SceneObject* fence = Create("Fence");
+    Renderer* renderer = AddPainted(fence);
+    fence->Add<AD_UVAnimation>();
+    const auto offset = [&] { return renderer->Materials().front()->offset.y; };
+    game.Steps(30 * 5);  // rests for four seconds, rolls for two
+    EXPECT_NEAR(offset(), 0.1f, 0.01f);
+    game.Steps(30 * 2 + 15);
+    const float rest = offset();
+    game.Steps(10);
+    EXPECT_EQ(offset(), rest);
+    EXPECT_NEAR(rest, 0.2f, 0.01f);
+}
+
+TEST(EffectMaterial, LeavesTheFirstBodyForTheSecond) {
+    TestGame game;
+    SceneObject *one = Create("One"), *two = Create("Two");
+    Renderer *first = AddPainted(one), *second = AddPainted(two);
+    one->name = two->name = "Body";
+    SceneObject* effect = Create("Effect");
+    auto* over = effect->Add<EffectMaterial>();
+    over->m_materials = {std::make_shared<Material>()};
+    over->Set(one);
+    EXPECT_EQ(first->SharedMaterials().size(), 2u);
+    over->Set(two);
+    EXPECT_EQ(first->SharedMaterials().size(), 1u);
+    EXPECT_EQ(second->SharedMaterials().size(), 2u);
+    effect->SetActive(false);
+    EXPECT_EQ(second->SharedMaterials().size(), 1u);
+}
+
+// A ghost every tenth of a second, seen for little more than one: the same dozen serves for good.
+TEST(MotionTrail, UsesItsGhostsAgain) {
+    TestGame game;
+    SceneObject *body = Create("Body"), *trail = Create("Trail"), *ghost = Create("Ghost", trail);
+    AddPainted(body);
+    ghost->SetActive(false);
+    AddPainted(ghost);
+    ghost->Add<MotionTrailRenderer>();
+    auto* motion = trail->Add<MotionTrail>();
+    motion->ValueName = "_Blend";
+    motion->Set(body);
+    game.Steps(30);
+    EXPECT_EQ(trail->Children().size(), 1u);  // he stands
+    for (int i = 0; i < 150; ++i) {
+        body->place.Move({0.2f, 0, 0});
+        game.Step();
+    }
+    const auto& ghosts = trail->Children();
+    const auto seen = std::count_if(ghosts.begin(), ghosts.end(), [](const SceneObject* g) { return g->ActiveSelf(); });
+    EXPECT_GE(seen, 9);
+    EXPECT_LE(ghosts.size(), 14u);
+}
+
+// What is seen changes nothing: the ball flies the same with a picture and without one.
+TEST(MatchEffects, LeaveTheMatchAlone) {
+    constexpr int drawnFrom = 770, ticks = 900;  // the first hit lies between
+    std::vector<Vec3> flights[2];
+    size_t mostShown = 0;
+    for (const bool shown : {false, true}) {
+        TestGame game(5);
+        std::string why;
+        std::unique_ptr<Window> window;
+        StartMatch({5, 9});
+        if (shown) {
+            SceneObject* show = Create("MatchPicture");
+            show->Add<MatchPicture>();
+            show->Add<MatchEffects>();
+        }
+        for (int i = 0; i < ticks; ++i) {
+            if (shown && i == drawnFrom && !(window = Window::Open({"", 64, 36, true}, why))) GTEST_SKIP() << why;
+            game.Step();
+            if (KXBall* ball = Single::Engine()->GetCurrentBall()) flights[shown].push_back(ball->GetPosition());
+            mostShown = std::max(mostShown, EffectShow::Shown().size());
+        }
+    }
+    EXPECT_TRUE(flights[0] == flights[1]);
+    EXPECT_GT(mostShown, 0u);
+}

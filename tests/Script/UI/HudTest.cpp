@@ -1,0 +1,105 @@
+// What the screen tells of a match: count, calls, the pitchers who could come in.
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/UI/InGame/KXUIChangePlayerManager.h"
+#include "Script/UI/InGame/KXUIDecisionManager.h"
+#include "Script/UI/InGame/KXUIGameStateBarManager.h"
+#include "Script/UI/InGame/KXUISimplePlayerInfoManager.h"
+#include "Script/UI/Widgets/KXUIMultiImgButton.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "tests/Script/UI/PlayedMatch.h"
+
+TEST(Hud, TheBarFollowsTheCount) {
+    PlayedMatch match;
+    ASSERT_TRUE(match.Until(eGameStep::SelectBallType));
+    const auto& bar = *match.Screen<KXUIGameStateBarManager>();
+    const auto lit = [](const std::vector<Ref<SceneObject>>& lamps) {
+        return std::count_if(lamps.begin(), lamps.end(), [](const auto& lamp) { return lamp->ActiveInTree(); });
+    };
+    KXGameState& state = *Single::GameState();
+    state.m_iBallCount = 3;
+    state.m_iStrikeCount = 1;
+    state.m_iOutCount = 2;
+    match.Steps(2);
+    EXPECT_TRUE(bar.IsActive());
+    EXPECT_EQ(lit(bar.m_pBallCountCtrl->m_arrBall), 3);
+    EXPECT_EQ(lit(bar.m_pBallCountCtrl->m_arrStrike), 1);
+    EXPECT_EQ(lit(bar.m_pBallCountCtrl->m_arrOut), 2);
+    const auto& names = *match.Screen<KXUISimplePlayerInfoManager>();  // he bats, and is away
+    EXPECT_EQ(names.m_pAwayInfo->m_pOrderName->Text(),
+              Format("{0}", Single::Engine()->GetActorToNowHitter()->Info()->iBackNumber()));
+}
+
+TEST(Hud, CallsComeAndGo) {
+    PlayedMatch match;
+    ASSERT_TRUE(match.Until(eGameStep::SelectBallType));
+    match.Steps(60);  // the last call is over
+    auto& calls = *match.Screen<KXUIDecisionManager>();
+    const auto call = [&](eDecisionUnit unit, float seconds) {
+        KXUIDecisionEvent event;
+        event.eUnit = unit;
+        event.m_fShowTime = seconds;
+        KXUIManager::Instance()->Events().TriggerEvent(event);
+        match.Steps(2);
+        return calls.IsActiveUnit(unit);
+    };
+    using enum eDecisionUnit;
+    for (eDecisionUnit silent : {Hits, Bound, None}) EXPECT_FALSE(call(silent, 1)) << NameOf(silent);
+    for (eDecisionUnit unit :
+         {Ball, Strike, StrikeOut, BaseOnBall, DeadBall, Notout, Error, Foul, InfieldFly, GroundRuleDouble, Safe, Out})
+        EXPECT_TRUE(call(unit, 1)) << NameOf(unit);
+    EXPECT_FALSE(calls.IsActiveUnit(Safe));  // one at a time
+    match.Steps(15);
+    EXPECT_TRUE(call(Out, 1));  // a second one doesn't make it longer
+    match.Steps(22);
+    EXPECT_FALSE(calls.IsActiveUnit(Out));
+
+    EXPECT_TRUE(call(Score, 0));
+    EXPECT_TRUE(call(Homerun, 2));
+    EXPECT_FALSE(calls.IsActiveUnit(Score));
+}
+
+TEST(Hud, TheMeterSaysEarlyOrLate) {
+    PlayedMatch match;
+    ASSERT_TRUE(match.Until(eGameStep::SelectBallType));
+    auto* batter = Single::Engine()->GetActorToNowHitter()->GetAction<KXActionHitter>();
+    auto& meter = static_cast<KXUIDecision_HitTimming&>(*match.Screen<KXUIDecisionManager>()->m_pHitTimming);
+    for (const float timing : {-40.0f, -10.0f, 10.0f, 40.0f}) {
+        batter->m_pHitInfo = std::make_shared<HitInfo>();
+        batter->m_pHitInfo->m_pHitData = std::make_shared<HitData>();
+        EXPECT_FALSE(meter.SetValue({}));  // he hit it
+        batter->m_pHitInfo->m_pHitData->m_eDirToHitFail = eDirection3D::LookBack;
+        batter->m_pHitInfo->m_pHitData->m_fHitTiming = timing;
+        EXPECT_TRUE(meter.SetValue({}));
+        EXPECT_EQ(meter.m_pSlowSpeed->ActiveSelf(), timing > 10) << timing;
+        EXPECT_EQ(meter.m_pFastSpeed->ActiveSelf(), timing < -10) << timing;
+    }
+}
+
+TEST(Hud, ARelieverComesIn) {
+    PlayedMatch match;
+    ASSERT_TRUE(match.Until(eGameStep::SelectBallType, false));
+    match.Steps(10);
+    const auto& bar = *match.Screen<KXUIGameStateBarManager>();
+    const KXActor* before = Single::Engine()->GetActorToPitcher();
+    Press(*bar.m_pButtonCtrl->m_pChangePlayer);
+    match.Steps(10);
+    auto& popup = *match.Screen<KXUIChangePlayerManager>();
+    ASSERT_TRUE(match.Shows<KXUIChangePlayerManager>());
+    EXPECT_TRUE(Single::Engine()->IsPause);
+    EXPECT_EQ(popup.m_pButtonChange->GetState(), ButtonState::Disabled);
+
+    Press(*popup.m_pDefender->m_arrInPlayer[1]);
+    match.Steps(3);
+    const KXActor* chosen = popup.m_pDefender->m_pSelectInPlayer;
+    ASSERT_TRUE(chosen && chosen != before);
+    Press(*popup.m_pButtonChange);
+    match.Steps(10);
+    EXPECT_FALSE(Single::Engine()->IsPause);
+    ASSERT_TRUE(match.Until(eGameStep::SelectBallType, false));
+    EXPECT_EQ(Single::Engine()->GetActorToPitcher(), chosen);
+}

@@ -1,0 +1,117 @@
+// Batting practice: pitch after pitch, set by its panel.
+#include "Script/UI/InGame/KXUIExerciseController.h"
+
+#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/UI/InGame/KXUIExerciseSelectPlayer.h"
+#include "Script/UI/InGame/KXUISelectPitchTypeButton.h"
+#include "Script/UI/InGame/KXUIStrikeZone.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/ProgressBar.h"
+#include "tests/Script/UI/PlayedMatch.h"
+
+namespace {
+struct Practice : PlayedMatch {
+    Practice() : PlayedMatch(3, 3, true) {}
+    static KXUIExerciseController& Panel() { return *Screen<KXUIExerciseController>(); }
+    static KXUIExerciseSelectPlayer& Popup() { return *Screen<KXUIExerciseSelectPlayer>(); }
+    static void Click(const SceneObject& root, std::string_view path) {
+        const SceneObject* object = root.Child(path);
+        ASSERT_TRUE(object) << path;
+        Press(*object->Get<Button>());
+    }
+};
+}  // namespace
+
+TEST(Practice, GoesOnPitchAfterPitch) {
+    Practice match;
+    std::map<eGameStep, int> seen;
+    eGameStep before = eGameStep::None;
+    match.swings = true;
+    match.UntilTrue([&] {
+        if (match.Now() != std::exchange(before, match.Now())) ++seen[match.Now()];
+        const KXGameState& state = *Single::GameState();
+        EXPECT_EQ(state.m_iOutCount + state.GetRunnerCount() + state.GetTotalScoreToAway(), 0);
+        return Single::GameState()->m_iCHPitchCount >= 60;
+    });
+    EXPECT_EQ(Single::GameState()->m_iCHPitchCount, 60);
+    EXPECT_EQ(seen[eGameStep::InPlayReady], 60);
+    EXPECT_GT(seen[eGameStep::HitsPlay], 10);
+    EXPECT_GT(seen[eGameStep::FoulPlay] + seen[eGameStep::DecisionStrike] + seen[eGameStep::DecisionBall], 3);
+    EXPECT_EQ(seen[eGameStep::EnterHitter], 1);
+}
+
+TEST(Practice, ThePanelSetsPitchLevelAndGuide) {
+    Practice match;
+    ASSERT_TRUE(match.Until(eGameStep::StartPitch));
+    match.Steps(12);
+    KXUIExerciseController& panel = match.Panel();
+    const auto& pitches = panel.m_arrPitchType;
+    match.Click(panel.Object(), "Right/Pitch");
+    match.Steps(2);
+    ASSERT_TRUE(panel.m_goPitchPopup->ActiveSelf());
+    Press(*pitches[1]->Object().Get<engine::Control>());
+    match.Steps(2);
+    EXPECT_FALSE(panel.m_goPitchPopup->ActiveSelf());
+    const ePitchType chosen = Single::Hard()->PitchType();
+    EXPECT_EQ(chosen, pitches[1]->m_ePitchType);
+    for (int i = 0; i < 3; ++i) {  // the running pitch was chosen before
+        ASSERT_TRUE(match.Until(eGameStep::InPlayReady));
+        ASSERT_TRUE(match.Until(eGameStep::Pitching));
+        EXPECT_EQ(Single::Engine()->GetCurrentBall()->PitchInfo().PitchType(), chosen);
+    }
+
+    const KXActor& hitter = *Single::Engine()->GetActorToNowHitter(false);
+    const float power = hitter.m_pInfo->ViewPower();
+    panel.m_sliderHitterLv->SetValue(1);
+    panel.ChageHitterLv();
+    EXPECT_EQ(hitter.m_pInfo->m_pServerPlayerInfo->Data->player_level, 14);
+    EXPECT_GT(hitter.m_pInfo->ViewPower(), power);
+
+    EXPECT_TRUE(Single::StrikeZone()->IsShowGuidedBall());
+    match.Click(panel.Object(), "Left/Guide");
+    match.Steps(2);
+    EXPECT_FALSE(Single::StrikeZone()->IsShowGuidedBall());
+}
+
+TEST(Practice, OthersComeInAsOftenAsOneLikes) {
+    Practice match;
+    for (int round = 0; round < 3; ++round) {
+        ASSERT_TRUE(match.Until(eGameStep::StartPitch));
+        match.Steps(12);
+        match.Click(match.Panel().Object(), "Left/Players");
+        match.Steps(12);
+        ASSERT_TRUE(match.Shows<KXUIExerciseSelectPlayer>());
+        EXPECT_TRUE(Single::Engine()->IsPause);
+        KXUIExerciseSelectPlayer& popup = match.Popup();
+        const KXActor* before = Single::Engine()->GetActorToNowHitter(false);
+        EXPECT_EQ(popup.m_pHitterWheel->Selected()->m_pInfo->CardUID, before->m_pInfo->CardUID);
+        match.Click(popup.Object(), "Card/Hitters/Row5");
+        if (round != 1) match.Click(popup.Object(), "Card/Pitchers/Row1");
+        match.Steps(2);
+        const int64_t hitter = popup.m_pHitterWheel->Selected()->m_pInfo->CardUID;
+        const int64_t pitcher = popup.m_pPitcherWheel->Selected()->m_pInfo->CardUID;
+        EXPECT_NE(hitter, before->m_pInfo->CardUID);
+        match.Click(popup.Object(), "Card/Ok");
+        match.Steps(2);
+        ASSERT_TRUE(match.Until(eGameStep::Pitching));
+        EXPECT_EQ(Single::Engine()->GetActorToNowHitter(false)->m_pInfo->CardUID, hitter) << round;
+        EXPECT_EQ(Single::Engine()->GetActorToPitcher()->m_pInfo->CardUID, pitcher) << round;
+        ASSERT_TRUE(match.Until(eGameStep::HitsPlay));
+    }
+}
+
+TEST(Practice, AFilterNeverEmptiesAWheel) {
+    Practice match;
+    ASSERT_TRUE(match.Until(eGameStep::StartPitch));
+    match.Panel().ShowSelectPlayerPopup();
+    KXUIExercisePlayerWheel& wheel = *match.Popup().m_pPitcherWheel;
+    for (const eCardGrade grade : {eCardGrade::Common, eCardGrade::Rare, eCardGrade::Epic, eCardGrade::Legendary}) {
+        wheel.ClickGrade(grade);
+        ASSERT_FALSE(wheel.Players().empty());
+    }
+}
