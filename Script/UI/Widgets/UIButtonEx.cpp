@@ -3,7 +3,9 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Widget.h"
 
+DESCRIBE(UIButtonEx::Extra)
 DESCRIBE(UIButtonEx)
+DESCRIBE(MultiSpriteButton::Group)
 DESCRIBE(MultiSpriteButton)
 
 void UIButtonEx::Show() {

@@ -3,6 +3,7 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Tween.h"
 
+DESCRIBE(UIWifiController::State)
 DESCRIBE(UIWifiController)
 
 void UIWifiController::SetState(float fPing) {

@@ -1,0 +1,38 @@
+#pragma once
+// Where the player's fielders stand before a pitch: a button that tells it, and a menu of six. A catcher's skill opens
+// the panel and hears of each choice.
+#include "Script/Framework/Enums/Actors.h"
+#include "Script/UI/InGame/IngameUI.h"
+
+namespace engine {
+class Label;
+class Sprite;
+}  // namespace engine
+
+class KXUIInGame_Shift : public IngameUI {
+public:
+    static constexpr UIInfoAttribute UIInfo{
+        .Path = "UI/Prefab/InGame/Panels/Panel - Shift", .UIType = eUIType::Modeless, .depthGroup = 2};
+    using CallBackFunc = Callback<>;
+
+    void OnCreate() override;
+    void OnEnable() override { Init(); }
+    void Init();  // closed, with the present shift and without a callback
+    void SelectShift(eSimulCtrlShift eShift, bool activeEffect);  // activeEffect: chosen now, and told
+    void SetCallBack(CallBackFunc pFunc) { CallbackActive = std::move(pFunc); }
+
+    void OnClickShift();
+    void OnClickCloseShift();
+    void OnClickShiftOf(eSimulCtrlShift eShift);  // an entry of the menu
+
+    Ref<SceneObject> m_goShiftMenu, m_goShiftBtn;
+    std::vector<Ref<SceneObject>> m_arrayOn;  // marks of the entries, in the order of the menu
+    Ref<Sprite> m_shiftIcon;
+    Ref<Label> m_shiftLabel;
+    FIELDS(m_goShiftMenu, m_goShiftBtn, m_arrayOn, m_shiftIcon, m_shiftLabel)
+    METHODS(OnClickShift, OnClickCloseShift, OnClickShiftOf)
+
+private:
+    void OnPressAnywhere(SceneObject* pObject, bool bBegins);
+    CallBackFunc CallbackActive;
+};

@@ -1,0 +1,38 @@
+#include "Script/Match/Engine/KXFrameReplayKXT.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Presentation/Look/MatchPicture.h"
+#include "tests/Script/UI/PlayedMatch.h"
+
+// A home run that is shown once more, with somebody who watches or without: what the match has become after it.
+static uint64_t PlayHomeRun(bool watched) {
+    TestGame game(1);
+    StartMatch({1, 9, false, 0, {}, false});
+    Single::Hard()->m_eHomeAction = eGameStep::HomeRunNodoubt2;
+    const auto* watch = Create("Watch")->Add<Watch>(9);
+    const KXFrameReplayKXT& replay = *Single::FrameReplay();
+    while (!replay.IsRecord()) game.Step();
+
+    std::string why;
+    const auto window = watched ? Window::Open({"Replay", 160, 90, true, false}, why) : nullptr;
+    const MatchPicture* picture = watched ? Create("MatchPicture")->Add<MatchPicture>() : nullptr;
+    game.Step();
+    while (!replay.IsPlayMode()) game.Step();
+    const int recorded = replay.GetRecordTic();
+    EXPECT_GT(recorded, 15);
+    const auto ball = [&] { return picture->Object().Get<StadiumView>()->picture.ball.at.z; };
+    const float gone = Single::Engine()->GetCurrentBall()->GetPositionToWorld().z;
+    if (window) EXPECT_LT(ball(), gone / 2);  // it is at the bat again
+
+    Single::Engine()->PauseToEngine(true);  // a pause holds it
+    game.Steps(20);
+    Single::Engine()->PauseToEngine(false);
+    game.Steps(recorded - 1);
+    EXPECT_TRUE(replay.IsPlayMode());
+    game.Steps(2);
+    EXPECT_FALSE(replay.IsPlayMode());
+    if (window) EXPECT_GT(ball(), gone);  // and where the match has it
+    game.Steps(60);
+    return watch->radio.m_iState;
+}
+
+TEST(Replay, ShowsAHomeRunOnceMoreAndChangesNothing) { EXPECT_EQ(PlayHomeRun(true), PlayHomeRun(false)); }

@@ -1,0 +1,44 @@
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/UI/InGame/KXUIInGame_Shift.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "tests/Script/UI/PlayedMatch.h"
+
+struct ShiftListener : Tracked {
+    void OnShift() { ++heard; }
+    int heard = 0;
+};
+
+TEST(Shift, IsChosenFromTheMenu) {
+    PlayedMatch match;
+    ASSERT_TRUE(match.Until(eGameStep::SelectBallType, false));
+    auto& panel = *match.Screen<KXUIInGame_Shift>();
+    EXPECT_FALSE(match.Shows<KXUIInGame_Shift>());
+    KXUIManager::Instance()->SetActive<KXUIInGame_Shift>(true);
+    match.Steps(10);
+    ShiftListener listener;
+    panel.SetCallBack(Call<&ShiftListener::OnShift>(&listener));
+    const auto touch = [&](SceneObject& object) {
+        Press(*object.Get<TouchBox>());
+        match.Steps(3);
+    };
+    const auto& shift = Single::GameState()->m_eSimulCtrlShiftMode;
+
+    touch(*panel.m_goShiftBtn);
+    ASSERT_TRUE(panel.m_goShiftMenu->ActiveSelf());
+    touch(*panel.m_goShiftMenu);  // beside the entries
+    EXPECT_TRUE(panel.m_goShiftMenu->ActiveSelf());
+    touch(*panel.m_arrayOn[4]->Parent());
+    EXPECT_EQ(shift, eSimulCtrlShift::Left);
+    EXPECT_EQ(panel.m_shiftIcon->sprite, "shift_left");
+    EXPECT_EQ(panel.m_shiftLabel->Text(), "RIGHT");  // as the pitcher's camera sees it
+    EXPECT_FALSE(panel.m_goShiftMenu->ActiveSelf());
+    EXPECT_EQ(listener.heard, 1);
+
+    touch(*panel.m_goShiftBtn);
+    EXPECT_TRUE(panel.m_arrayOn[4]->ActiveSelf());
+    TheTouches().onPress.Raise(nullptr, true);  // on the field
+    EXPECT_FALSE(panel.m_goShiftMenu->ActiveSelf());
+    EXPECT_EQ(shift, eSimulCtrlShift::Left);
+    EXPECT_EQ(listener.heard, 1);
+}
