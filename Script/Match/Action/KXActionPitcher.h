@@ -100,7 +100,7 @@ public:
     void WideNSetIdle(int, int) {}
     void OnExitToIdle(int, int) { SetAnimSpeed(1); }
     void OnAninterToPitchA(int, int) {}
-    void OnEnterToPitchA(int, int) {}
+    void OnEnterToPitchA(int iStateID, int iFrame);        // a batter may know the pitch by now
     void OnFrameUpdateToPitch(int, int) {}
     void OnEndAnimToPitchA(int, int) { ChangeToState(GetStateToPitchB(IsSetup()), 0); }
     void OnEnterAniPitchB(int iStateID, int iFrame);

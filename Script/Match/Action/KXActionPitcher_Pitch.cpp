@@ -1,5 +1,6 @@
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Data/Model/OnPitchingPredictionEvent.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PitchingTable.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
@@ -20,6 +21,7 @@
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/UI/InGame/KXUIStrikeZone.h"
+#include "Script/UI/Framework/KXUIManager.h"
 
 using enum eStateToPitcher;
 
@@ -105,6 +107,16 @@ Vec3 KXActionPitcher::GetPosToFinger() const {
 Vec3 KXActionPitcher::GetPositionOfStartPitch() const {
     return KXHardKXT::GetPositionToStartPitch(Info()->ePitchForm(), IsSetup() ? eCheckPitchForm::SetUp : eCheckPitchForm::Wide, Info()->eThrowingHand(),
                                               Info()->m_pCardData->BodyType);
+}
+
+void KXActionPitcher::OnEnterToPitchA(int, int) {
+    const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false);
+    if (!pHitter || !pHitter->m_pInfo->CheckSkillCondition(eSkillCondition::PitchingPrediction) ||
+        !pHitter->m_pInfo->IsPitchingPrediction())
+        return;
+    OnPitchingPredictionEvent event;
+    event.eType = m_pPitchInfo.m_ePitchType;
+    KXUIManager::Instance()->Events().TriggerEvent(event);
 }
 
 // ---- the ball leaves the hand

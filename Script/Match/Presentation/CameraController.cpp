@@ -90,6 +90,10 @@ Vec3 CameraController::TargetPos() const {
     switch (m_cShot.eFollows) {
     case eCameraTarget::Side: return Mix(MiddleOfDefense(), {0, 0, 28}, 0.35f);
     case eCameraTarget::Pitcher: return PlaceOf(pEngine->GetActorToPitcher(), Mound);
+    case eCameraTarget::Winner: {  // the last pitcher or the last batter
+        const bool bDefenders = pEngine->GetTeamToDefense()->IsHome() == Single::GameState()->IsWinToHome();
+        return PlaceOf(bDefenders ? pEngine->GetActorToPitcher() : pEngine->GetActorToNowHitter(), Mound);
+    }
     case eCameraTarget::Batter: return PlaceOf(pEngine->GetActorToNowHitter(), {});
     default: return m_pTarget ? m_pTarget->place.Position().Flat() : Mound;
     }

@@ -4,7 +4,7 @@
 #include "Script/Match/Presentation/eCameraStep.h"
 
 NAMED_ENUM(eMatchShot, Wide = 0, Pitching, Pitcher, Batter, Field, Fly, HomeRun, Trot, End, Batting, LookUp, Runner, Steal, Base)
-NAMED_ENUM(eCameraTarget, None = 0, Side, Pitcher, Batter, Target)
+NAMED_ENUM(eCameraTarget, None = 0, Side, Pitcher, Batter, Target, Winner)
 
 struct CameraShot {
     int iRow = 0;  // steps of one row are one shot

@@ -159,7 +159,11 @@ void KXUI_EndGameResult::OnEnable() {
     const KXGameState& cState = *Single::GameState();
     const eOutcome eResult = cState.GetOutcomToMyTeam();
     if (m_pOutcome) {
-        m_pOutcome->SetText(KFSLocalization::Get("Ingame_Result_" + NameOf(eResult)));
+        const std::string strOutcome = KFSLocalization::Get("Ingame_Result_" + NameOf(eResult));
+        const bool bCapitals = static_cast<unsigned char>(strOutcome.front()) < 0x80;  // syllables stand higher
+        m_pOutcome->SetText(strOutcome);
+        const float fScale = bCapitals ? 1 : 0.78f;
+        m_pOutcome->Place().SetLocalScale({fScale, fScale, 1});
         m_pOutcome->color = ColorOf(eResult == eOutcome::Win ? "Tomato" : "Cream");
     }
     if (m_pWon) m_pWon->SetActive(eResult == eOutcome::Win);

@@ -1,6 +1,8 @@
 #include "Script/UI/InGame/KXUIExerciseSelectPlayer.h"
 
 #include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Data/Tables/Records/Play.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
@@ -12,6 +14,7 @@
 #include "Script/UI/InGame/KXUISimplePlayerInfoManager.h"
 #include "Script/UI/Widgets/KXUIPopupInOutAction.h"
 #include "engine/scene/Component.h"
+#include "engine/ui/Label.h"
 
 DESCRIBE(KXUIExercisePlayerWheel)
 INGAME_UI(KXUIExerciseSelectPlayer)
@@ -63,6 +66,26 @@ void KXUIExercisePlayerWheel::ShowRows() {
     }
     for (size_t i = 0; i < m_arrGradeOn.size(); ++i)
         if (m_arrGradeOn[i]) m_arrGradeOn[i]->SetActive(IsOn(static_cast<eCardGrade>(i + 1)));
+    ShowSelected();
+}
+void KXUIExercisePlayerWheel::ShowSelected() {
+    const auto Write = [](Label* pLabel, std::string_view strText) {
+        if (pLabel) pLabel->SetText(strText);
+    };
+    const KXActor* pActor = Selected();
+    const SkillData* pSkill = pActor ? pActor->m_pInfo->Get_MySkillData() : nullptr;
+    Write(m_labelSkillName, pSkill ? KFSLocalization::Get(pSkill->Name) : std::string());
+    Write(m_labelSkillInfo, pSkill ? KFSLocalization::Get(pSkill->Description) : std::string());
+    if (!pActor) return Write(m_labelInfo, {});
+    const KXPlayerInfo& info = *pActor->m_pInfo;
+    std::string strInfo;
+    if (info.IsHitter()) {
+        strInfo = Format("{0}, {1} cm, {2} kg", KFSLocalization::GetBatting(info.eBattingHand()), info.Card().Height, info.Card().Weight);
+    } else {
+        for (const ePitchType eType : info.GetPitchType())
+            strInfo += (strInfo.empty() ? "" : ", ") + KXHardKXT::GetStrToPitchType(eType);
+    }
+    Write(m_labelInfo, strInfo);
 }
 void KXUIExercisePlayerWheel::Click(int iRow) {
     const int iRows = static_cast<int>(m_arrPlayer.size()), iCount = static_cast<int>(m_listPlayer.size());

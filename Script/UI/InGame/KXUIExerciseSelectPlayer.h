@@ -5,6 +5,9 @@
 
 class KXActor;
 class KXUISimplePlayerInfo;
+namespace engine {
+class Label;
+}
 
 class KXUIExercisePlayerWheel : public engine::Control {
 public:
@@ -17,7 +20,8 @@ public:
 
     std::vector<Ref<KXUISimplePlayerInfo>> m_arrPlayer;  // an odd number of rows
     std::vector<Ref<SceneObject>> m_arrGradeOn;          // by grade, the common one first
-    FIELDS_AFTER(engine::Control, m_arrPlayer, m_arrGradeOn)
+    Ref<engine::Label> m_labelSkillName, m_labelSkillInfo, m_labelInfo;  // of who is chosen
+    FIELDS_AFTER(engine::Control, m_arrPlayer, m_arrGradeOn, m_labelSkillName, m_labelSkillInfo, m_labelInfo)
     METHODS(Click, ClickGrade)
 
 private:
@@ -25,6 +29,7 @@ private:
     std::vector<KXActor*> Filtered() const;
     void Sort(const KXActor* pSelect);
     void ShowRows();
+    void ShowSelected();
 
     std::vector<KXActor*> m_listRoster, m_listPlayer;
     const KXActor* m_pExcluded = nullptr;

@@ -9,6 +9,13 @@
 
 DESCRIBE(KXUISelectPitchTypeManager)
 
+namespace {
+// How well he throws it; none when his card rates no single pitch.
+int StatOf(const KXPlayerInfo& info, ePitchType eType) {
+    return info.GetBaseStatToPitch(eType) > 0 ? info.GetViewStatToPitch(eType) : 0;
+}
+}  // namespace
+
 void KXUISelectPitchTypeManager::SetPitchButtons(Callback<ePitchType> pPress, Callback<> pRelease) {
     const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
     if (!pPitcher) return;
@@ -19,7 +26,7 @@ void KXUISelectPitchTypeManager::SetPitchButtons(Callback<ePitchType> pPress, Ca
         pButton->SetActive(i < listType.size());
         const ePitchType eType = i < listType.size() ? listType[i] : ePitchType::None;
         if (eType != ePitchType::None)
-            pButton->SetButton(pPress, pRelease, pPitcher->m_pInfo->GetViewStatToPitch(eType), eType);
+            pButton->SetButton(pPress, pRelease, StatOf(*pPitcher->m_pInfo, eType), eType);
     }
     const bool bKnown = std::find(listType.begin(), listType.end(), m_eCurPitchType) != listType.end();
     SelectPitchType(bKnown || listType.empty() ? m_eCurPitchType : listType.front());

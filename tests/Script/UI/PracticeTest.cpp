@@ -6,11 +6,15 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/UI/InGame/InGamePlayerSkillInfo.h"
 #include "Script/UI/InGame/KXUIExerciseSelectPlayer.h"
 #include "Script/UI/InGame/KXUISelectPitchTypeButton.h"
 #include "Script/UI/InGame/KXUIStrikeZone.h"
+#include "Script/UI/InGame/KXUI_SkillIntuition.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "tests/Script/UI/PlayedMatch.h"
 
@@ -114,4 +118,33 @@ TEST(Practice, AFilterNeverEmptiesAWheel) {
         wheel.ClickGrade(grade);
         ASSERT_FALSE(wheel.Players().empty());
     }
+}
+
+TEST(Practice, ASkillTellsTheBatterWhatComes) {
+    constexpr int KnowsPitches = 110035;  // one in five
+    Practice match;
+    ASSERT_TRUE(match.Until(eGameStep::StartPitch));
+    for (KXActor* actor : Single::Engine()->TeamUser()->m_ChangeToExerciseList)
+        if (actor->m_pInfo->Card().Skill1 == KnowsPitches) Single::GameState()->RegeditToChangeExerciseHitter(actor);
+    Single::GameStep()->ChangeStepToDirect(eGameStep::ChangeHitter);
+    int told = 0;
+    std::string hint;
+    for (int i = 0; i < 40; ++i) {
+        ASSERT_TRUE(match.Until(eGameStep::InPlayReady));
+        ASSERT_TRUE(match.UntilTrue([&] {
+            if (match.Shows<KXUI_SkillIntuition>()) hint = match.Screen<KXUI_SkillIntuition>()->m_Label->Text();
+            const KXBall* ball = Single::Engine()->GetCurrentBall();
+            return match.Now() == eGameStep::Pitching && ball && ball->IsPitching();
+        }));
+        const std::string shown = std::exchange(hint, {});
+        if (shown.empty()) continue;
+        ++told;
+        EXPECT_EQ(shown, Upper(KXHardKXT::GetStrToPitchType(Single::Engine()->GetCurrentBall()->PitchInfo().PitchType())));
+    }
+    EXPECT_GT(told, 1);
+    EXPECT_LT(told, 20);
+    const auto& skills = *match.Screen<InGamePlayerSkillInfo>();
+    EXPECT_TRUE(skills.arrView[0]->ActiveSelf());
+    EXPECT_FALSE(skills.arrView[1]->ActiveSelf());  // the pitcher has none
+    EXPECT_EQ(skills.labels_skill[0]->Text(), KFSLocalization::Get("Skill_Name_110035"));
 }

@@ -19,6 +19,7 @@ namespace {
 
 constexpr float Step = 0.42f, Leap = 2.6f;  // metres in a tick: more than a runner makes, he was put there
 constexpr float CatchUp = 7;                // of what he is behind, a second
+constexpr int Settled = 3;                   // ticks after a cut until all are in their places
 constexpr float Elbows = 0.75f;             // metres between two men
 constexpr float MoundAt = 18, MoundTop = 0.9f, MoundFoot = 2.9f, MoundHeight = 0.25f;
 constexpr float TurnPace = 14;        // of the way to where he faces, a second
@@ -139,7 +140,8 @@ MatchFigures::Person& MatchFigures::PersonOf(int32_t id) {
 
 // ---- a tick
 
-void MatchFigures::Note() {
+void MatchFigures::Note(int cuts) {
+    m_sinceCut = std::exchange(m_cuts, cuts) == cuts ? m_sinceCut + 1 : 0;
     for (Person& person : m_people) person.seen = false;
     const KXGameEngineKXT* engine = Single::Engine();
     if (engine->TeamUser() && engine->TeamOpponent()) {
@@ -205,11 +207,13 @@ void MatchFigures::NotePerson(int32_t id, const Stand& now, const FigureLook& lo
     person.before = std::exchange(person.now, now);
     person.now.at.y = 0;
     const Vec3 way = person.before.at - person.now.at;
-    if (!person.fresh && way.Length() > Step && way.Length() < Leap) {
+    const bool cut = m_sinceCut <= Settled;  // whoever is put elsewhere with a cut stands there at once
+    if (cut) person.behind = {};
+    if (!person.fresh && !cut && way.Length() > Step && way.Length() < Leap) {
         person.behind += way;  // he walks there
         person.before.at = person.now.at;
     }
-    if (person.fresh || way.Length() >= Leap) {
+    if (person.fresh || way.Length() >= (cut ? Step : Leap)) {
         person.before = person.now;
         person.behind = person.aside = {};
         person.last = person.now.at;
@@ -228,25 +232,25 @@ void MatchFigures::Move(float seconds) {
 
 // Whoever stands makes room for whoever comes by.
 void MatchFigures::KeepApart(float seconds) {
+    const float part = m_sinceCut <= Settled ? 1 : std::min(1.0f, CatchUp * seconds);
     for (Person& person : m_people) {
-        person.toAside = {};
-        if (person.pace > 0.5f || IsBatting(person.figure.pose.kind) || person.figure.look.role == eFigureRole::Pitcher)
-            continue;
+        const eFigureRole role = person.figure.look.role;
+        const bool stays = person.pace > 0.5f || IsBatting(person.figure.pose.kind) || role == eFigureRole::Pitcher ||
+                           role == eFigureRole::Runner;
+        Vec3 aside;
         for (const Person& other : m_people) {
             const Vec3 away = person.now.at - other.now.at;
             const bool yields = other.pace > 0.5f || other.figure.look.role == eFigureRole::Batter ||
                                 other.figure.look.role == eFigureRole::Runner;
-            if (&other == &person || !yields || away.Length() > Elbows ||
-                person.figure.look.role == eFigureRole::Runner)
-                continue;
+            if (stays || &other == &person || !yields || away.Length() > Elbows) continue;
             const Vec3 out = away.Length() > 0.05f ? away.Normalized() : Vec3{-0.7f, 0, 0.7f};
-            person.toAside += out * (Elbows - away.Length());
+            aside += out * (Elbows - away.Length());
         }
-        person.aside = Mix(person.aside, person.toAside, std::min(1.0f, CatchUp * seconds));
+        person.aside = Mix(person.aside, aside, part);
     }
 }
 
-void MatchFigures::MovePerson(Person& person, float part, float seconds) {
+void MatchFigures::MovePerson(Person& person, float part, float seconds) const {
     const Stand &before = person.before, &now = person.now;
     StadiumPicture::Figure& figure = person.figure;
     person.behind *= Exp(-CatchUp * seconds);
@@ -280,7 +284,7 @@ void MatchFigures::MovePerson(Person& person, float part, float seconds) {
     if (held && kind != ePoseKind::BatWalk) turn = figure.look.leftHanded ? -90 : 90;  // he faces the plate
     if (const size_t base = now.clip.find("Holdrun"); base != now.clip.npos && now.part > PickOffTurn)
         turn = TurnToBase(now.clip[base + 7]);
-    figure.turn += Between(figure.turn, turn) * std::min(1.0f, TurnPace * seconds);
+    figure.turn += Between(figure.turn, turn) * (m_sinceCut <= Settled ? 1 : std::min(1.0f, TurnPace * seconds));
     if (figure.look.role == eFigureRole::Batter && !held) figure.look.role = eFigureRole::Runner;
 }
 

@@ -10,7 +10,7 @@ class KXTeam;
 
 class MatchFigures {
 public:
-    void Note();               // after a tick of the match
+    void Note(int cuts);       // after a tick of the match; how often the camera has cut
     void Move(float seconds);  // to this frame
     void AddTo(std::vector<StadiumPicture::Figure>& figures) const;
 
@@ -34,7 +34,7 @@ private:
         double stride = 0;  // of his steps, by the way that he has made
         Vec3 last;
         Vec3 behind;          // how far he is shown from where the match has just put him
-        Vec3 aside, toAside;  // out of somebody's way
+        Vec3 aside;           // out of somebody's way
         float pace = 0;
         StadiumPicture::Figure figure;
     };
@@ -42,7 +42,8 @@ private:
     void NoteTeam(const KXTeam& team, bool home);
     void NotePerson(int32_t id, const Stand& now, const FigureLook& look);
     void KeepApart(float seconds);
-    static void MovePerson(Person& person, float part, float seconds);
+    void MovePerson(Person& person, float part, float seconds) const;
 
     std::vector<Person> m_people;
+    int m_cuts = 0, m_sinceCut = 0;  // ticks
 };

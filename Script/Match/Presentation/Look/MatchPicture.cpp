@@ -14,6 +14,7 @@
 #include "Script/Match/Engine/KXStadiumController.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Presentation/CameraController.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "engine/render/Display.h"
 
@@ -50,7 +51,7 @@ void MatchPicture::OnCreate() { m_view = Object().Add<StadiumView>(); }
 
 void MatchPicture::OnTick() {
     if (!KXGameEngineKXT::Living() || !Single::GameState()) return;
-    m_figures.Note();
+    m_figures.Note(Single::Camera()->CutCount());
     NoteBall();
 }
 

@@ -60,6 +60,7 @@ struct StadiumView::Shown {
     };
     std::vector<PathPoint> path;  // of the ball, oldest first
     eBallTrail trail = eBallTrail::None;
+    int32_t shot = 0;
 
     FigureMotion& MotionOf(int32_t id) {
         for (FigureMotion& m : motions)
@@ -91,6 +92,7 @@ void StadiumView::OnLate() {
         return;
     }
     const float seconds = Time().Delta();
+    if (std::exchange(m_shown->shot, picture.eye.shot) != picture.eye.shot) motions.clear();  // no pose flows over a cut
     for (FigureMotion& m : motions) m.seen = false;
     for (const StadiumPicture::Figure& figure : picture.figures) {
         FigureMotion& motion = m_shown->MotionOf(figure.id);

@@ -1,0 +1,24 @@
+#pragma once
+// Names the pitch that comes, for a batter whose skill knows it.
+#include "Script/Data/Model/OnPitchingPredictionEvent.h"
+#include "Script/UI/InGame/IngameUI.h"
+
+namespace engine {
+class Label;
+}
+
+class KXUI_SkillIntuition : public IngameUI {
+public:
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - SkillIntuition",
+                                            .UIType = eUIType::Modeless};
+    void OnCreate() override;
+    void OnFrame() override;
+    void OnPitchingPrediction(const OnPitchingPredictionEvent& event) { SetSkillIntuition(true, event.eType); }
+    void SetSkillIntuition(bool bVisible, ePitchType eType);
+
+    Ref<engine::Label> m_Label;
+    FIELDS(m_Label)
+
+private:
+    float m_fShowTime = 0;  // seconds left
+};

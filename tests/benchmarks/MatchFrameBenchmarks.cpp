@@ -1,0 +1,42 @@
+// What a frame of a played match costs at 1280x720, by part: the match alone, with its screens, and all of it drawn.
+#include <benchmark/benchmark.h>
+
+#include "Script/App/MatchRun.h"
+#include "Script/Game.h"
+#include "Script/Match/Presentation/Effects/MatchEffects.h"
+#include "Script/Match/Presentation/Look/MatchPanels.h"
+#include "Script/UI/Framework/KXUIManager.h"
+#include "engine/app/Window.h"
+#include "engine/scene/Loop.h"
+
+namespace {
+
+enum class Part { Match, Screens, Drawing };
+
+void FrameOfAMatch(benchmark::State& state, Part part) {
+    const auto folder = std::filesystem::canonical("/proc/self/exe").parent_path() / "Content";  // the compiled one
+    Runtime runtime(std::make_shared<const Content>(std::vector{folder}), 1);
+    Runtime::Use use(runtime);
+    ShowLog(Level::Assertion);
+    StartMatch({1, 3, true});
+    std::string why;
+    std::unique_ptr<Window> window;
+    if (part == Part::Match) KXUIManager::Instance()->Object().SetActive(false);
+    if (part == Part::Drawing) {
+        window = Window::Open({"Frames", 1280, 720, true, false}, why);
+        SceneObject* show = Create("MatchPicture");
+        show->Add<MatchPicture>();
+        show->Add<MatchPanels>();
+        show->Add<MatchEffects>();
+    }
+    const auto frame = [] { TheLoop().Step(Clock::TickLength / 2); };
+    for (int i = 0; i < 60; ++i) frame();
+    if (part == Part::Drawing && !window) state.SkipWithError(why.c_str());
+    for (auto _ : state) frame();
+    TheLoop().Quit();
+}
+BENCHMARK_CAPTURE(FrameOfAMatch, Match, Part::Match)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(FrameOfAMatch, Screens, Part::Screens)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(FrameOfAMatch, Drawing, Part::Drawing)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+}  // namespace
