@@ -5,7 +5,7 @@
 #include "Script/Game.h"
 #include "Script/Match/Presentation/Effects/MatchEffects.h"
 #include "Script/Match/Presentation/Look/MatchPanels.h"
-#include "Script/UI/Framework/KXUIManager.h"
+#include "Script/UI/Framework/BaseUI.h"
 #include "engine/app/Window.h"
 #include "engine/scene/Loop.h"
 
@@ -21,7 +21,10 @@ void FrameOfAMatch(benchmark::State& state, Part part) {
     StartMatch({1, 3, true});
     std::string why;
     std::unique_ptr<Window> window;
-    if (part == Part::Match) KXUIManager::Instance()->Object().SetActive(false);
+    if (part == Part::Match) {
+        KXUIManager::Instance()->Object().SetActive(false);
+        for (const BaseUI* screen : All<BaseUI>()) screen->Object().SetActive(false);
+    }
     if (part == Part::Drawing) {
         window = Window::Open({"Frames", 1280, 720, true, false}, why);
         SceneObject* show = Create("MatchPicture");

@@ -1,6 +1,7 @@
 #pragma once
 // Makes the effects of a match seen: follows its ball and its steps from outside, and changes nothing in it.
 #include "Script/Match/Enums.h"
+#include "engine/scene/Component.h"
 
 class KXBall;
 class StadiumView;
