@@ -7,6 +7,8 @@
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/UI/Framework/KXUIManager.h"
+#include "Script/UI/InGame/KXUIDecisionManager.h"
 #include "engine/render/Display.h"
 #include "engine/render/Theme.h"
 #include "engine/scene/Component.h"
@@ -45,11 +47,19 @@ std::optional<bool> KXPlayerHUD::IsWanted() const {
     return IsStep({StealPlay, CheckPlay, ErrorPlay, HitsPlay, GroundRuleDoublePlay});
 }
 
+// A shout stands where the names would be.
+bool KXPlayerHUD::IsCalled() {
+    using enum eDecisionUnit;
+    const auto* pCalls = KXUIManager::Instance()->GetUI<KXUIDecisionManager>();
+    return pCalls && (pCalls->IsActiveUnit(Out) || pCalls->IsActiveUnit(Safe) || pCalls->IsActiveUnit(Hits) ||
+                      pCalls->IsActiveUnit(Error));
+}
+
 // After the players have moved.
 void KXPlayerHUD::OnLate() {
     const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
     m_iUsed = 0;
-    if (pEngine && pEngine->TeamUser() && pEngine->TeamOpponent()) {
+    if (pEngine && pEngine->TeamUser() && pEngine->TeamOpponent() && !IsCalled()) {
         Add(*pEngine->GetTeamToDefense());
         Add(*pEngine->GetTeamToAttack());
     }

@@ -41,6 +41,7 @@ public:
     FIELDS(m_arrHUD)
 
 private:
+    static bool IsCalled();
     void Add(const KXTeam& cTeam);
     void SetHUDToAttacker(KXUIPlayerHUDController& cHUD, const KXActor& cActor) const;
     void SetHUDToDefender(KXUIPlayerHUDController& cHUD, const KXActor& cActor) const;

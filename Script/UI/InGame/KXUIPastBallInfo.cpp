@@ -35,7 +35,7 @@ void KXUIPastBallInfo::SetBallInfo() {
     if (m_labelPitchSpeed) m_labelPitchSpeed->SetText(pBall->GetStringToPitchSpeed());
 }
 Vec3 KXUIPastBallInfo::OnCard(Vec3 vPos) const {
-    constexpr float Edge = 0.33f;  // what is farther out lies at the edge
+    constexpr float Edge = 0.27f;  // what is farther out lies at the edge
     return Vec3{Clamp(vPos.x, -Edge, Edge), Clamp(vPos.y, -Edge, Edge), 0} * fMetre;
 }
 void KXUIPastBallInfo::SetBallPosition(Vec3 vPos) {

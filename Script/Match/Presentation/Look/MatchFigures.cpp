@@ -9,6 +9,7 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Step/KXGameStepManager.h"
@@ -162,7 +163,14 @@ void MatchFigures::Note(int cuts) {
                 NotePerson(FirstUmpire + which, now, UmpireLook(which));
             }
     }
-    std::erase_if(m_people, [](const Person& person) { return !person.seen; });
+    const bool over = Single::GameStep()->GetCurrentStep() >= eGameStep::EndGame;
+    const auto staysToCheer = [over](const Person& person) {
+        return over && person.figure.look.role != eFigureRole::Umpire &&
+               person.figure.look.home == Single::GameState()->IsWinToHome();
+    };
+    std::erase_if(m_people, [&](const Person& person) { return !person.seen && !staysToCheer(person); });
+    for (Person& person : m_people)
+        if (!person.seen) person.before = person.now;
 }
 
 void MatchFigures::NoteTeam(const KXTeam& team, bool home) {

@@ -22,6 +22,7 @@ namespace {
 
 constexpr float HandReach = 1.1f;
 constexpr float HeldFor = 0.8f;               // seconds that the match holds a ball in the air before a home run flies
+constexpr int JustHit = 10;                     // ticks
 constexpr float LoadFrom = 16, LoadedAt = 4;  // metres of the pitch from the plate
 
 eDayTime HourOf(PacketData::eStadiumTimeZone zone) {
@@ -60,7 +61,9 @@ void MatchPicture::NoteBall() {
     KXBall* ball = Single::Engine()->GetCurrentBall();
     m_ballNow = {};
     const eGameStep step = Single::GameStep()->GetCurrentStep();
-    m_ballNow.held = ball && !ball->IsActive() && ball->IsState(eBallState::HitToFly) &&
+    const bool hit = ball && ball->IsState(eBallState::HitToFly);
+    m_flew = !hit ? 0 : ball->IsActive() ? m_flew + 1 : m_flew;
+    m_ballNow.held = hit && !ball->IsActive() && m_flew <= JustHit &&  // later it has landed
                      step >= eGameStep::HomeRunNormal && step <= eGameStep::HomeRunNodoubt3;
     if (!ball || !(ball->IsActive() || m_ballNow.held)) return;
     m_ballNow.state = ball->GetState();

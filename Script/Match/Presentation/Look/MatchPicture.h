@@ -41,5 +41,6 @@ private:
     int m_scoresOf = -1;  // what the board shows: innings and runs in one number
     Vec3 m_hitFrom;
     float m_heldFor = 0;  // seconds
+    int m_flew = 0;       // ticks since it was hit
     int32_t m_holder = 0;
 };

@@ -10,6 +10,7 @@
 namespace {
 
 constexpr float PitchLength = 17;  // metres from the hand to the plate
+constexpr float SharpestTurn = 0.2f, ShortestStep = 1.5f;  // of a trail: a cosine, pixels
 
 // The only outline of the game.
 void DrawBaseball(Canvas& canvas, Vec2 middle, float radius, float turn) {
@@ -32,15 +33,24 @@ void DrawBaseball(Canvas& canvas, Vec2 middle, float radius, float turn) {
 void DrawTrail(Canvas& canvas, const std::vector<Vec3>& path, Vec2 ball, bool pitch) {
     const Color tail = ColorOf(pitch ? "Sun" : "Tomato"), head = ColorOf("Day.Rim");
     const float wide = SizeOf("Trail.Width"), fullest = pitch ? 0.5f : 0.3f, faintest = pitch ? 0.25f : 0.1f;
-    std::vector<RibbonPoint> ribbon;
-    for (size_t i = 0; i < path.size(); ++i) {
+    std::vector<Vec2> points;
+    for (const Vec3 at : path) {
         Vec2 p;
-        if (!TheDisplay().ToScreen(path[i], p)) continue;
+        if (!TheDisplay().ToScreen(at, p)) continue;
+        if (const size_t n = points.size(); n > 1) {  // where it turns back on itself it starts anew
+            const Vec2 before = points[n - 1] - points[n - 2], now = p - points[n - 1];
+            if (Dot(before, now) < SharpestTurn * before.Length() * now.Length()) points = {points.back()};
+        }
+        if (points.empty() || (p - points.back()).Length() > ShortestStep) points.push_back(p);
+    }
+    std::vector<RibbonPoint> ribbon;
+    for (size_t i = 0; i < points.size() && points.size() > 1; ++i) {
+        const Vec2 p = points[i];
         const Vec2 start = ribbon.empty() ? p : ribbon.front().at, way = ball - start;
         const float along = Clamp01(Dot(p - start, way) / std::max(way.LengthSquared(), 1.0f));
         const Color color = along < fullest ? tail.WithAlpha(Mix(faintest, 0.95f, along / fullest))
                                             : Mix(tail.WithAlpha(0.95f), head, (along - fullest) / (1 - fullest));
-        const float t = static_cast<float>(i) / static_cast<float>(path.size() - 1);
+        const float t = static_cast<float>(i) / static_cast<float>(points.size() - 1);
         const float swell = Sin(Pi * Pow(std::min(1.0f, 0.04f + t), 0.42f)) * (1 - t);
         const float half =
             pitch ? Mix(2.0f, wide, Pow(t, 1.7f)) : wide * (1.8f * swell + 0.6f * std::min(1.0f, t * 10));
@@ -92,7 +102,8 @@ void StadiumView::OnLate() {
         return;
     }
     const float seconds = Time().Delta();
-    if (std::exchange(m_shown->shot, picture.eye.shot) != picture.eye.shot) motions.clear();  // no pose flows over a cut
+    // No pose flows over a cut.
+    if (std::exchange(m_shown->shot, picture.eye.shot) != picture.eye.shot) motions.clear();
     for (FigureMotion& m : motions) m.seen = false;
     for (const StadiumPicture::Figure& figure : picture.figures) {
         FigureMotion& motion = m_shown->MotionOf(figure.id);
