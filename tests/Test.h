@@ -22,7 +22,8 @@ public:
     void Step() { TheLoop().Step(); }
     void Steps(int count) { TheLoop().Steps(count); }
     bool Logged(std::string_view part) const {
-        return std::any_of(log.begin(), log.end(), [&](const LogLine& l) { return l.text.find(part) != std::string::npos; });
+        return std::any_of(log.begin(), log.end(),
+                           [&](const LogLine& l) { return l.text.find(part) != std::string::npos; });
     }
 
     Runtime runtime;

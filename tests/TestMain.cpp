@@ -1,7 +1,8 @@
 #include "tests/Test.h"
 
 std::shared_ptr<const Content> engine::TestContent() {
-    static const auto content = std::make_shared<const Content>(std::vector<std::filesystem::path>{BUILT_CONTENT, CONTENT});
+    static const auto content =
+        std::make_shared<const Content>(std::vector<std::filesystem::path>{BUILT_CONTENT, CONTENT});
     return content;
 }
 

@@ -51,7 +51,9 @@ void ReadSide(BoxScore::Side& cSide, const KXTeam& cTeam, int iFirstInning) {
         const KXPlayerInfo& cPlayer = *pActor->Info();
         const std::string strName = KFSLocalization::GetPlayerName(cPlayer.strPlayerName());
         if (!IsPitcher(eOrder)) {
-            auto Figure = [&](eReadRecordToBatter e) { return ToInt(KXRecorder::GetTodayRecordOfHitter(e, &cPlayer.ServerBatterRecord)); };
+            auto Figure = [&](eReadRecordToBatter e) {
+                return ToInt(KXRecorder::GetTodayRecordOfHitter(e, &cPlayer.ServerBatterRecord));
+            };
             cSide.Batters.push_back({strName, PositionOf(cInfo.GetDefensePosition(eOrder)), cPlayer.ServerBatterRecord,
                                      Figure(eReadRecordToBatter::Atbat), Figure(eReadRecordToBatter::Hits)});
         } else if (cPlayer.ServerPitcherRecord.iBatters_faces > 0) {
@@ -66,12 +68,14 @@ template<class... A> void Line(std::string& strText, std::string_view strForm, c
 void Write(std::string& strText, const BoxScore::Side& cSide) {
     Line(strText, "\n{0,-20} AB  R  H RBI 2B 3B HR BB SO SB", cSide.strName);
     for (const auto& [strName, strPosition, r, iAtBats, iHits] : cSide.Batters)
-        Line(strText, "{0,-3}{1,-16}{2,4}{3,3}{4,3}{5,4}{6,3}{7,3}{8,3}{9,3}{10,3}{11,3}", strPosition, strName, iAtBats, r.iRuns_score, iHits, r.iAtbats,
-             r.iDouble_hits, r.iTriple_hits, r.iHomerun_hits, r.iBases_on_balls, r.iStrike_outs, r.iSteal_bases);
+        Line(strText, "{0,-3}{1,-16}{2,4}{3,3}{4,3}{5,4}{6,3}{7,3}{8,3}{9,3}{10,3}{11,3}", strPosition, strName,
+             iAtBats, r.iRuns_score, iHits, r.iAtbats, r.iDouble_hits, r.iTriple_hits, r.iHomerun_hits,
+             r.iBases_on_balls, r.iStrike_outs, r.iSteal_bases);
     Line(strText, "{0,-20} IP  H  R ER BB SO HR  pitches", "");
     for (const auto& [strName, r, iPitches] : cSide.Pitchers)
-        Line(strText, "P  {0,-16}{1,4}{2,3}{3,3}{4,3}{5,3}{6,3}{7,3}{8,9}", strName, Format("{0}.{1}", r.iOutcount / 3, r.iOutcount % 3), r.iHits,
-             r.iLosePoint, r.iEarned_runs, r.iBases_on_balls, r.iStrike_outs, r.iHomerun_hits, iPitches);
+        Line(strText, "P  {0,-16}{1,4}{2,3}{3,3}{4,3}{5,3}{6,3}{7,3}{8,9}", strName,
+             Format("{0}.{1}", r.iOutcount / 3, r.iOutcount % 3), r.iHits, r.iLosePoint, r.iEarned_runs,
+             r.iBases_on_balls, r.iStrike_outs, r.iHomerun_hits, iPitches);
 }
 
 }  // namespace
@@ -92,7 +96,8 @@ void ReadBoxScore(BoxScore& cBox, int iFirstInning) {
     cBox.iInnings = std::max(0, Single::GameState()->m_iInningCount - iFirstInning + 1);  // 0 before the first pitch
 }
 std::string BoxScore::Final() const {
-    return Format("final {0}-{1} innings={2} ticks={3} state={4:x16}", Away.iRuns, Home.iRuns, iInnings, iTicks, iState);
+    return Format("final {0}-{1} innings={2} ticks={3} state={4:x16}", Away.iRuns, Home.iRuns, iInnings, iTicks,
+                  iState);
 }
 std::string BoxScore::Text() const {
     std::string strText;
@@ -118,8 +123,12 @@ std::string LeagueFigures(const std::vector<BoxScore>& listMatch) {
             for (const BoxScore::Side* pSide : {&cBox.Away, &cBox.Home}) dSum += static_cast<double>(Read(*pSide));
         return dSum / dGames;
     };
-    auto Batters = [&](int Batting::*pField) { return PerGame([=](const BoxScore::Side& c) { return c.Sum(pField); }); };
-    auto Pitchers = [&](int Pitching::*pField) { return PerGame([=](const BoxScore::Side& c) { return c.Sum(pField); }); };
+    auto Batters = [&](int Batting::*pField) {
+        return PerGame([=](const BoxScore::Side& c) { return c.Sum(pField); });
+    };
+    auto Pitchers = [&](int Pitching::*pField) {
+        return PerGame([=](const BoxScore::Side& c) { return c.Sum(pField); });
+    };
     const double dHits = PerGame([](const auto& c) { return c.iHits; });
     const std::pair<std::string_view, double> listFigure[] = {
         {"runs", PerGame([](const auto& c) { return c.iRuns; })},
@@ -132,9 +141,11 @@ std::string LeagueFigures(const std::vector<BoxScore>& listMatch) {
         {"errors", PerGame([](const auto& c) { return c.iErrors; })},
         {"steals", PerGame([](const auto& c) { return c.iSteals; })},
         {"double plays", Batters(&Batting::iDoublePlayHit)},
-        {"left on base", PerGame([](const auto& c) { return std::accumulate(c.LeftOnBase.begin(), c.LeftOnBase.end(), 0); })},
+        {"left on base",
+         PerGame([](const auto& c) { return std::accumulate(c.LeftOnBase.begin(), c.LeftOnBase.end(), 0); })},
         {"batting average", dHits / PerGame([](const auto& c) { return c.AtBats(); })},
-        {"pitches a plate appearance", PerGame([](const auto& c) { return c.Pitches(); }) / Pitchers(&Pitching::iBatters_faces)},
+        {"pitches a plate appearance",
+         PerGame([](const auto& c) { return c.Pitches(); }) / Pitchers(&Pitching::iBatters_faces)},
     };
     std::string strText = Format("a team and game, over {0} matches\n", listMatch.size());
     for (const auto& [strName, dValue] : listFigure) Line(strText, "{0,-28}{1,8:F3}", strName, dValue);

@@ -21,7 +21,7 @@ struct BoxScore {
         int iRuns = 0, iHits = 0, iErrors = 0, iHomeruns = 0, iWalks = 0, iStrikeOuts = 0, iSteals = 0;
         std::vector<int> LeftOnBase;  // by inning: who neither scored nor was put out
         std::vector<Batter> Batters;
-        std::vector<Pitcher> Pitchers;     // who faced a batter
+        std::vector<Pitcher> Pitchers;  // who faced a batter
 
         int Sum(int BatterPlayerRecordInfo::*pField) const;
         int Sum(int PitcherPlayerRecordInfo::*pField) const;

@@ -13,17 +13,21 @@ void Print(std::string_view strText) { std::fwrite(strText.data(), 1, strText.si
 std::shared_ptr<const Content> OpenContent() {
     const auto folder = std::filesystem::canonical("/proc/self/exe").parent_path() / "Content";
     auto pContent = std::make_shared<const Content>(std::vector{folder});
-    if (!pContent->Has("Scenes/InGame.txt")) throw std::runtime_error("The game's content is missing: " + folder.string());
+    if (!pContent->Has("Scenes/InGame.txt"))
+        throw std::runtime_error("The game's content is missing: " + folder.string());
     return pContent;
 }
 int PlayWithoutWindow(const StartOptions& options) {
-    const MatchOrder cOrder{options.seed ? options.seed : 1, options.innings ? options.innings : 9, false, options.frames, options.language};
+    const MatchOrder cOrder{options.seed ? options.seed : 1, options.innings ? options.innings : 9, false,
+                            options.frames, options.language};
     if (!options.matches) {
-        const BoxScore cBox = PlayMatch(OpenContent(), cOrder, [](std::string_view strLine) { Print(Format("{0}\n", strLine)); });
+        const BoxScore cBox =
+            PlayMatch(OpenContent(), cOrder, [](std::string_view strLine) { Print(Format("{0}\n", strLine)); });
         Print(cBox.Text() + "\n" + cBox.Final() + "\n");
         return 0;
     }
-    const auto listBox = PlayMatches(OpenContent(), cOrder, options.matches, [](const BoxScore& cBox) { Print(cBox.Final() + "\n"); });
+    const auto listBox =
+        PlayMatches(OpenContent(), cOrder, options.matches, [](const BoxScore& cBox) { Print(cBox.Final() + "\n"); });
     Print("\n" + LeagueFigures(listBox));
     return 0;
 }

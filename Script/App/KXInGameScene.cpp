@@ -44,12 +44,14 @@ Routine<> KXInGameScene::OnEnter() {
     Single::GameInfo()->SetGameInfo();
 
     const std::string strFailure = KXGameEngineKXT::Instance()->StartEngine();
-    if (!strFailure.empty()) throw std::runtime_error(KFSLocalization::Get(eString::Common_Popup_type5_error05) + strFailure);
+    if (!strFailure.empty())
+        throw std::runtime_error(KFSLocalization::Get(eString::Common_Popup_type5_error05) + strFailure);
     Single::Engine()->m_bIsStartEngin = true;
     const PacketData::eGameMode eMode = Single::GameInfo()->m_eGameMode;
     if (eMode == PacketData::eGameMode::HitSimul || eMode == PacketData::eGameMode::ExerciseMode) OpenIngameUI();
     constexpr int LongestWait = 60;  // frames behind the loading screen
-    for (int i = 0; i < LongestWait && !Single::GameStep()->IsCurrentStep(eGameStep::StartGame); ++i) co_await NextFrame();
+    for (int i = 0; i < LongestWait && !Single::GameStep()->IsCurrentStep(eGameStep::StartGame); ++i)
+        co_await NextFrame();
 }
 Routine<> KXInGameScene::OnRelease() {
     if (KXGameEngineKXT* pEngine = KXGameEngineKXT::Living()) pEngine->m_bIsStartEngin = false;

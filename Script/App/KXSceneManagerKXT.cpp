@@ -11,7 +11,8 @@
 KXSceneManagerKXT* Single::Scene() { return KXSceneManagerKXT::Instance(); }
 
 bool KXSceneManagerKXT::IsPassedScene(eSceneType eType) const {
-    return std::any_of(m_listHistory.begin(), m_listHistory.end(), [=](const KXSceneHistory& step) { return step.m_eFrom == eType; });
+    return std::any_of(m_listHistory.begin(), m_listHistory.end(),
+                       [=](const KXSceneHistory& step) { return step.m_eFrom == eType; });
 }
 void KXSceneManagerKXT::GoTo(eSceneType eType) {
     if (IsCurrentScene(eType)) return;

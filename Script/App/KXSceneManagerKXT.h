@@ -19,14 +19,16 @@ class KXSceneManagerKXT : public MonoSingleton<KXSceneManagerKXT> {
 public:
     void OnInitialize() override { SetDontDestroy(); }
 
-    void GoTo(eSceneType eType);    // the type changes at once; the scene is there some frames later
+    void GoTo(eSceneType eType);  // the type changes at once; the scene is there some frames later
     bool IsLoading() const { return m_CoLoadScene.Running(); }  // the current one isn't ready yet
     bool IsCurrentScene(eSceneType eType) const { return m_eCurrentScene == eType; }
     template<class T> T* GetCurrentScene() const { return dynamic_cast<T*>(m_currentScene.get()); }
     bool IsHistory() const { return !m_listHistory.empty(); }
     bool IsBeforeScene(eSceneType eType) const { return IsHistory() && m_listHistory.back().m_eTo == eType; }
     bool IsPassedScene(eSceneType eType) const;
-    void RegeditToChangeCallback(Callback<eSceneType, eSceneType> pAction) { m_changed.Add(std::move(pAction)); }  // old, new
+    void RegeditToChangeCallback(Callback<eSceneType, eSceneType> pAction) {
+        m_changed.Add(std::move(pAction));
+    }  // old, new
     void DelToChangeCallback(const Callback<eSceneType, eSceneType>& pAction) { m_changed.Remove(pAction); }
 
     eSceneType m_eBeforeScene = eSceneType::None, m_eCurrentScene = eSceneType::None;

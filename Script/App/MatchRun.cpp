@@ -83,7 +83,8 @@ void StartMatch(const MatchOrder& cOrder) {
     if (!cOrder.strLanguage.empty()) KFSLocalization::Choose(cOrder.strLanguage);
     constexpr int LongestLoad = 100000;  // frames
     Single::Data()->Load(eSceneType::InGame);
-    StepUntil("its data doesn't load", LongestLoad, [] { return Single::Data()->IsLoadComplate() || (std::this_thread::yield(), false); });
+    StepUntil("its data doesn't load", LongestLoad,
+              [] { return Single::Data()->IsLoadComplate() || (std::this_thread::yield(), false); });
     PrepareClubMatch(cOrder);
     Single::Scene()->GoTo(eSceneType::InGame);
     StepUntil("it doesn't begin", LongestLoad, [] { return Single::GameStep() && Single::Engine()->m_bIsStartEngin; });
@@ -129,14 +130,16 @@ std::vector<BoxScore> PlayMatches(const std::shared_ptr<const Content>& pContent
     auto Work = [&] {
         for (int i; (i = iNext++) < iMatches;) {
             try {
-                BoxScore cBox = PlayMatch(pContent, {cOrder.iSeed + static_cast<uint64_t>(i), cOrder.iInnings, false, cOrder.iFrames});
+                BoxScore cBox = PlayMatch(
+                    pContent, {cOrder.iSeed + static_cast<uint64_t>(i), cOrder.iInnings, false, cOrder.iFrames});
                 std::lock_guard cHold(cLock);
                 listBox[static_cast<size_t>(i)] = std::move(cBox);
                 for (; iTold < listBox.size() && listBox[iTold]; ++iTold) pDone(*listBox[iTold]);
             } catch (const std::exception& error) {
                 std::lock_guard cHold(cLock);
                 if (!pFailure)
-                    pFailure = std::make_exception_ptr(std::runtime_error(Format("seed {0}: {1}", cOrder.iSeed + static_cast<uint64_t>(i), error.what())));
+                    pFailure = std::make_exception_ptr(std::runtime_error(
+                        Format("seed {0}: {1}", cOrder.iSeed + static_cast<uint64_t>(i), error.what())));
                 iNext = iMatches;
             }
         }

@@ -23,8 +23,8 @@ namespace {
 constexpr float PictureStep = 1.0f / 60;  // seconds: pictures of a given frame are the same on every machine
 constexpr float LongestStep = 0.1f;
 constexpr int Escape = 27;
-constexpr double ResultStays = 12;        // seconds after the last out
-constexpr double RecordsFollow = 0.3;     // seconds after it: then the last ones are written
+constexpr double ResultStays = 12;     // seconds after the last out
+constexpr double RecordsFollow = 0.3;  // seconds after it: then the last ones are written
 
 // Follows every tick of the match, as the radio without a window does.
 class MatchWatch : public Component {
@@ -44,7 +44,8 @@ public:
 
 struct Viewer : Tracked {
     void Hear(const WindowEvent& event) {
-        if (event.kind == WindowEvent::Quit || (!m_bPlays && event.kind == WindowEvent::KeyDown && event.id == Escape)) m_bLeaves = true;
+        if (event.kind == WindowEvent::Quit || (!m_bPlays && event.kind == WindowEvent::KeyDown && event.id == Escape))
+            m_bLeaves = true;
         if (event.kind == WindowEvent::Paused || event.kind == WindowEvent::Resumed) {
             m_bIsAway = event.kind == WindowEvent::Paused;
             TheLoop().Pause(m_bIsAway);
@@ -56,7 +57,8 @@ struct Viewer : Tracked {
 
 // Where the player's settings are kept; none without a home.
 std::filesystem::path PlayersFolder() {
-    if (const char* strData = std::getenv("XDG_DATA_HOME"); strData && *strData) return std::filesystem::path(strData) / "baseball";
+    if (const char* strData = std::getenv("XDG_DATA_HOME"); strData && *strData)
+        return std::filesystem::path(strData) / "baseball";
     const char* strHome = std::getenv("HOME");
     return strHome && *strHome ? std::filesystem::path(strHome) / ".local/share/baseball" : std::filesystem::path{};
 }
@@ -80,17 +82,25 @@ MatchWatch* ShowRunningMatch(int iInnings) {
 
 }  // namespace
 
-std::optional<int> ShowMatch(std::shared_ptr<const Content> pContent, const StartOptions& options, std::string& strWhy) {
+std::optional<int> ShowMatch(std::shared_ptr<const Content> pContent, const StartOptions& options,
+                             std::string& strWhy) {
     const bool bPlayed = !options.watch, bTimed = !options.frames && options.picture.empty();
     const uint64_t iAnySeed = bTimed ? static_cast<uint64_t>(DateTime::Now().ticks) : 1;
-    const MatchOrder cOrder{options.seed ? options.seed : iAnySeed, options.innings ? options.innings : bPlayed ? 3 : 9, bPlayed, 0,
-                            options.language, bPlayed && options.practice};
+    const MatchOrder cOrder{options.seed ? options.seed : iAnySeed,
+                            options.innings ? options.innings
+                            : bPlayed       ? 3
+                                            : 9,
+                            bPlayed,
+                            0,
+                            options.language,
+                            bPlayed && options.practice};
     Runtime cRuntime(std::move(pContent), cOrder.iSeed, bPlayed && bTimed ? PlayersFolder() : std::filesystem::path{});
     Runtime::Use cUse(cRuntime);
     const char* strDriver = std::getenv("SDL_VIDEODRIVER");
     const bool bHidden = strDriver && std::string_view(strDriver) == "offscreen";
     std::unique_ptr<Window> pWindow = Window::Open({"Baseball", options.width, options.height, bHidden, false}, strWhy);
-    if (!pWindow && !options.picture.empty()) pWindow = Window::Open({"Baseball", options.width, options.height, true, false}, strWhy);
+    if (!pWindow && !options.picture.empty())
+        pWindow = Window::Open({"Baseball", options.width, options.height, true, false}, strWhy);
     if (!pWindow) return std::nullopt;
     struct End {
         ~End() { TheLoop().Quit(); }
@@ -101,7 +111,8 @@ std::optional<int> ShowMatch(std::shared_ptr<const Content> pContent, const Star
     ConnectInput(*pWindow);
 
     // Matches follow each other through the day.
-    EncryptedPlayerPrefs::SetString("eStadiumTimeZone", NameOf(static_cast<PacketData::eStadiumTimeZone>((cOrder.iSeed + 2) % 3 + 1)));
+    EncryptedPlayerPrefs::SetString("eStadiumTimeZone",
+                                    NameOf(static_cast<PacketData::eStadiumTimeZone>((cOrder.iSeed + 2) % 3 + 1)));
     StartMatch(cOrder);
     Ref<MatchWatch> pWatch = ShowRunningMatch(cOrder.iInnings);
 

@@ -31,7 +31,7 @@ constexpr Stat PitcherStats[] = {{eString::Cards_S_Velocity, Read<eStatType::Vel
                                  {eString::Cards_S_MPT, [](const KXPlayerInfo& cPlayer) { return cPlayer.Mpt(); }}};
 
 std::string Blanks(const std::string& strText,
-                   int iWidth) { // to that width; letters of the Far East take the room of two
+                   int iWidth) {  // to that width; letters of the Far East take the room of two
     for (char32_t cLetter : Decode(strText)) iWidth -= cLetter >= 0x1100 ? 2 : 1;
     return std::string(static_cast<size_t>(std::max(iWidth, 0)), ' ');
 }

@@ -11,7 +11,8 @@ struct GameEvent {
 class EventManager {
 public:
     template<class T> void AddHandler(Callback<const T&> evt) {
-        s_Events[typeid(T)].Add({evt.owner.Get(), evt.method, [evt](const GameEvent& e) { evt(static_cast<const T&>(e)); }});
+        s_Events[typeid(T)].Add(
+            {evt.owner.Get(), evt.method, [evt](const GameEvent& e) { evt(static_cast<const T&>(e)); }});
     }
     template<class T> void RemoveHandler(const Callback<const T&>& evt) {
         auto found = s_Events.find(typeid(T));

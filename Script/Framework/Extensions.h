@@ -52,7 +52,7 @@ struct Extensions {
     static int Get_ClubGroupRank(const ClubGroups& groups, int64_t clubIdx);  // 0 for a club of another group
     static int Get_ClubGroupRank(const ClubGroups& groups, const PacketData::pd_ClubLeagueGroup& target);
     // While a league is settled its clubs show the trophies from before.
-    template <class Club, class League>
+    template<class Club, class League>
     static int Get_DisplayClubLeagueTrophy(const Club& clubInfo, const League* leagueInfo) {
         const bool bSettling = leagueInfo && leagueInfo->State == decltype(leagueInfo->State)::EndAdjustment &&
                                (leagueInfo->m_ClubLeagueIdx == clubInfo.reserved_clubleague_idx ||
@@ -74,9 +74,9 @@ struct Extensions {
     // depth.
     using Except = bool (*)(const SceneObject&);
     static int SetPanelDepth(UIPanel* panel, std::span<UIPanel* const> panels, int setDepth, Except bExcept = nullptr);
-    static int SetPanelDepth(UIPanel* panel, int setDepth, Except bExcept = nullptr);      // it and all below it
+    static int SetPanelDepth(UIPanel* panel, int setDepth, Except bExcept = nullptr);  // it and all below it
     static int AdjustPanelDepth(UIPanel* panel, int maxDepth,
-                                Except bExcept = nullptr); // above all that lie below maxDepth
+                                Except bExcept = nullptr);  // above all that lie below maxDepth
 
     // ---- scroll views. Points are in the world, ways and answers in the panel's units.
     static bool IsEnableScroll_Down(ScrollView& view, float offset = 0);  // more lies below

@@ -15,7 +15,7 @@ public:
         ColliderType colliderType{};
         Vec3 center;
         float radius = 0, height = 0;
-        int direction = 0;       // of a capsule: 0 x, 1 y, 2 z
+        int direction = 0;  // of a capsule: 0 x, 1 y, 2 z
         FIELDS(objectName, colliderType, center, radius, height, direction)
     };
     static constexpr std::string_view mNameRoot = "Bip01";

@@ -8,15 +8,15 @@ public:
     using Action = Callback<>;
 
     void NextUpdate(Action pAction);
-    void NextFixed(Action pAction);                     // after the next tick's callbacks
-    void NextFrame(Action pAction, int iNextFrame);     // after so many ends of frames
-    void WaitTime(Action pAction, float fDelay);        // seconds of frame time: what only shows
-    void WaitMatch(Action pAction, float fDelay);       // seconds of match time, counted in ticks: what decides play
+    void NextFixed(Action pAction);                  // after the next tick's callbacks
+    void NextFrame(Action pAction, int iNextFrame);  // after so many ends of frames
+    void WaitTime(Action pAction, float fDelay);     // seconds of frame time: what only shows
+    void WaitMatch(Action pAction, float fDelay);    // seconds of match time, counted in ticks: what decides play
     void Async(Callback<bool> pAction, Operation pAsync);
     void Routine(Action pAction, ::engine::Routine<> pRoutine);
     void Routine(::engine::Routine<> pRoutine);
 
-    void FrameMove(float fDeltaTime);                   // the match clock's tick
+    void FrameMove(float fDeltaTime);  // the match clock's tick
 
     void OnInitialize() override;
     void OnFrame() override;

@@ -9,7 +9,7 @@ public:
     virtual Routine<> ClientTimeOutUpdate() = 0;  // the server waits while the advert plays
     virtual Routine<> ClientTimeOutReset() = 0;
     virtual void PauseMainBGM() = 0;
-    virtual Routine<bool> IShowAd() = 0;          // whether it has earned the reward
+    virtual Routine<bool> IShowAd() = 0;  // whether it has earned the reward
     virtual void ClearCondition() = 0;
 };
 

@@ -61,7 +61,7 @@ std::shared_ptr<Texture> KXDynamicText::GetTexture(const MakeTextureInfo& info) 
     auto Draw = [&](int iOutline, Color color) {
         const Fonts::Picture picture = TheFonts().Draw(info.m_strMessage, Face::Display, iSize, iOutline);
         const float fMiddle =
-            (m_height + TheFonts().CapHeight(Face::Display, static_cast<float>(iSize))) / 2; // the baseline
+            (m_height + TheFonts().CapHeight(Face::Display, static_cast<float>(iSize))) / 2;  // the baseline
         Paint(*pTexture, picture, (m_Width - picture.width) / 2, ToInt(fMiddle - picture.baseline), color);
     };
     const float fEffect = info.m_rgba.w;

@@ -13,7 +13,7 @@ struct MakeTextureInfo {
     std::string m_strMessage;
     Ref<SceneObject> m_pObject;  // whom it is for; handed back
     Done m_pCallback;
-    Vec4 m_rgba;                 // the colour; in the last part 0 no outline, 1 an orange one, else a white one
+    Vec4 m_rgba;  // the colour; in the last part 0 no outline, 1 an orange one, else a white one
 };
 
 class KXDynamicText : public Component {

@@ -26,7 +26,7 @@ public:
     int m_iDynamicTextCount = 0;  // name textures that are asked for and not yet drawn
     bool m_bIsSoundMute = false;
     bool m_bCheatMode = false;
-    bool m_bDevOption = false;    // the server allows cheats
+    bool m_bDevOption = false;  // the server allows cheats
     KXFPS m_pFPS;
 };
 
@@ -43,7 +43,7 @@ struct NoticePlatform {
 class GameData {
 public:
     static GameData& Instance() { return Runtime::Current().Service<GameData>(); }
-    void Init();   // from the store; on when it holds nothing
+    void Init();  // from the store; on when it holds nothing
     void Clear();
     void InitAdvertisePolicy();
     void SetAdvertisePolicy(bool bBoxAlert, bool bNightAlert);
@@ -53,7 +53,7 @@ public:
     bool m_SFX() const { return SFX; }
     bool m_Vibrate() const { return Vibrate; }
     bool m_MultiCamera() const { return MultiCamera; }
-    bool m_MPH() const { return MPH; }      // speeds in miles an hour
+    bool m_MPH() const { return MPH; }  // speeds in miles an hour
     bool m_BoxAlert() const { return BoxAlert; }
     bool m_NightAlert() const { return NightAlert; }
     void m_BGM(bool bOn) { Store(BGM, bOn, "Option_BGM"); }

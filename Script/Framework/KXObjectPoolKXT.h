@@ -6,7 +6,7 @@ class KXObjectPoolKXT : public MonoSingleton<KXObjectPoolKXT> {
 public:
     SceneObject* GetObject(std::string_view strKey);  // a free one or a new one, shown; none when it can't be made
     SceneObject* GetObject(std::string_view strKey,
-                           SceneObject* pParent); // at its parent's place and layer, named like the key
+                           SceneObject* pParent);  // at its parent's place and layer, named like the key
     void RemoveObject(std::string_view strKey, SceneObject* pObject, bool bToPool);  // hidden; back under the pool
     void AllRemoveObejct(std::string_view strKey);
     bool IsExist(std::string_view strKey) const { return m_dicPool.Has(std::string(strKey)); }  // was taken from once

@@ -17,16 +17,18 @@ public:
 
     // ---- the client's data
     virtual void SetGoodsData(const List<PacketData::pd_Goods>&, bool /*notify*/) {}
-    virtual void CopyShowList() {}                                    // remembers the cards as they were before
+    virtual void CopyShowList() {}  // remembers the cards as they were before
     virtual bool RecruitPlayer(const PacketData::pd_PlayerReward&) {
         return false;
-    } // whether a package is offered for it now
+    }  // whether a package is offered for it now
     virtual void AddAppearance(const List<PacketData::pd_AppearanceWithType>&, bool /*notice*/) {}
     virtual void AddEmojis(const std::vector<int>&, bool /*notice*/) {}
     virtual void AddEventTokens(const List<PacketData::pd_EventToken>&) {}
     virtual void UpdateQuestInfo(const List<PacketData::pd_QuestResultData>&) {}
     virtual void UpdatePackage(int /*card*/) {}
-    virtual std::optional<int> RemainCardCount(int /*card*/, int /*added*/) { return {}; } // none: the card isn't owned
+    virtual std::optional<int> RemainCardCount(int /*card*/, int /*added*/) {
+        return {};
+    }  // none: the card isn't owned
 
     // ---- the currency bar
     virtual bool HasMoneyUI() { return false; }
@@ -40,11 +42,11 @@ public:
 
     // ---- other screens. A routine ends when its screen is done.
     virtual Routine<> ShowChests(KXUtilReward::Results, eTicker) { co_return; }
-    virtual Routine<> PlayObject(Ref<SceneObject>) { co_return; }     // lifts it above all screens, as a gain
-    virtual void Directing_Appearance() {}                            // a new uniform in the lobby
-    virtual void OpenSeasonPass() {}                                  // unless it is open
+    virtual Routine<> PlayObject(Ref<SceneObject>) { co_return; }  // lifts it above all screens, as a gain
+    virtual void Directing_Appearance() {}                         // a new uniform in the lobby
+    virtual void OpenSeasonPass() {}                               // unless it is open
     virtual Routine<> ShowSeasonPassBought(bool /*platinum*/) { co_return; }
-    virtual Routine<> ShowSeasonPassTrack() { co_return; }            // from the place before the purchase
+    virtual Routine<> ShowSeasonPassTrack() { co_return; }  // from the place before the purchase
 
     static KXRewardStage& Now();
     static void Set(std::unique_ptr<KXRewardStage> pStage);

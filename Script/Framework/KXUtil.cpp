@@ -28,7 +28,8 @@ std::string KXUtil::ToString(const Record& _class) {
     std::string strText = FullName(typeid(_class)) + "\n";
     const JsonValue fields = JsonValue::Parse(ToJson(_class, JsonForm::LogAll));
     for (const JsonValue& field : fields.Items())
-        strText += field.Name() + " : " + (field.GetKind() == JsonValue::Kind::Text ? field.Text() : field.Json()) + "\n";
+        strText +=
+            field.Name() + " : " + (field.GetKind() == JsonValue::Kind::Text ? field.Text() : field.Json()) + "\n";
     return strText;
 }
 
@@ -93,7 +94,9 @@ void KXUtil::InitCustomRandom(int seed) {
     if (seed == 0) seed = Dice().Between(1, 2147483646);
     Runtime::Current().Service<CustomRandom>().generator.emplace(seed);
 }
-int KXUtil::GetCustomRandom(int iLower, int iUpper) { return iUpper <= iLower ? iLower : Custom().Next(iLower, iUpper); }
+int KXUtil::GetCustomRandom(int iLower, int iUpper) {
+    return iUpper <= iLower ? iLower : Custom().Next(iLower, iUpper);
+}
 float KXUtil::GetCustomRandom(float fLower, float fUpper) {
     return (fUpper - fLower) * static_cast<float>(Custom().NextDouble()) + fLower;
 }

@@ -32,8 +32,9 @@ struct KXUtil : KXUtilText, KXUtilLook, KXUtilReward {
     static void LogWarningObject(const Record& strMessage);
     static void Log(const Record& _class) { ::engine::Log(ToString(_class)); }
     static std::string ToString(const Record& _class);  // its class, then a line a field
-    static void Log(eLOG_TITLE logTitle, std::string_view strMessage, eLOG_STYLE style);  // only with LOG_LIVE; no format
-    static void Assert(bool condition);                                                  // throws
+    static void Log(eLOG_TITLE logTitle, std::string_view strMessage,
+                    eLOG_STYLE style);   // only with LOG_LIVE; no format
+    static void Assert(bool condition);  // throws
     static void Assert(bool condition, std::string_view log);
 
     // ---- dice, those of what runs just now
@@ -44,7 +45,7 @@ struct KXUtil : KXUtilText, KXUtilLook, KXUtilReward {
     static Vec3 RandomVector(float fMin, float fMax) { return RandomVector(fMin, fMax, fMin, fMax, fMin, fMax); }
     static Vec3 RandomVector(float fMinX, float fMaxX, float fMinY, float fMaxY, float fMinZ, float fMaxZ);
     static Vec4 RandomVector(float fMinX, float fMaxX, float fMinY, float fMaxY, float fMinZ, float fMaxZ, float fW);
-    static std::vector<int> RandomIndex(int iCount);  // 0 to count - 1 in any order
+    static std::vector<int> RandomIndex(int iCount);            // 0 to count - 1 in any order
     static int RandomPosition(std::span<const float> weights);  // by weight; -1 when no weight is positive
 
     template<class M> static M RandomN(const std::vector<M>& values) {
@@ -61,8 +62,8 @@ struct KXUtil : KXUtilText, KXUtilLook, KXUtilReward {
     }
 
     // Dice that two clients seed alike.
-    static void InitCustomRandom(int seed);  // 0: a seed that nobody can foretell
-    static int GetCustomRandom(int iLower, int iUpper);          // the upper end excluded
+    static void InitCustomRandom(int seed);              // 0: a seed that nobody can foretell
+    static int GetCustomRandom(int iLower, int iUpper);  // the upper end excluded
     static float GetCustomRandom(float fLower, float fUpper);
     template<class M> static M CustomRandomOneW(const std::vector<M>& values, std::span<const float> weights) {
         if (values.empty()) return {};
@@ -85,7 +86,8 @@ struct KXUtil : KXUtilText, KXUtilLook, KXUtilReward {
     template<class M, class F> static void ForeachToEnum(F pLambda) {
         for (M value : ValuesOf<M>()) pLambda(value);
     }
-    static std::vector<int> Get_StringtoList(std::string_view data);  // "[1,2,3]"; what is no number is left out, with a line
+    static std::vector<int>
+    Get_StringtoList(std::string_view data);  // "[1,2,3]"; what is no number is left out, with a line
     static std::vector<std::string> Get_StringtoStringList(std::string_view data);
 
     // ---- the field. A mask holds 1 << position for each position to pass over.
@@ -106,7 +108,9 @@ struct KXUtil : KXUtilText, KXUtilLook, KXUtilReward {
     // ---- small rules
     static int GetVictoryGold(int tire) { return Clamp(tire, 1, 10) * 3 + 7; }
     static int DisplayLeague(int league) { return Clamp(league, 1, 10); }
-    template<class T> static bool IsBetween(T targetIndex, T start, T end) { return start <= targetIndex && targetIndex <= end; }
+    template<class T> static bool IsBetween(T targetIndex, T start, T end) {
+        return start <= targetIndex && targetIndex <= end;
+    }
 
 private:
     static int CustomPosition(std::span<const float> weights);

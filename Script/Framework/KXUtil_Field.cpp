@@ -14,9 +14,11 @@ int KXUtil::GetPassList(std::span<const int> iShiftNum) {
 }
 
 void KXUtil::ForEachToDefender(const std::function<void(KXActionDefender*)>& pLambda, int iPassPos) {
-    for (int i = static_cast<int>(eDefensePosition::PITCHER); i <= static_cast<int>(eDefensePosition::FIELDER_RIGHT); ++i) {
+    for (int i = static_cast<int>(eDefensePosition::PITCHER); i <= static_cast<int>(eDefensePosition::FIELDER_RIGHT);
+         ++i) {
         if (iPassPos & 1 << i) continue;
-        if (KXActionDefender* pAction = Single::Engine()->GetActionToDefender(static_cast<eDefensePosition>(i))) pLambda(pAction);
+        if (KXActionDefender* pAction = Single::Engine()->GetActionToDefender(static_cast<eDefensePosition>(i)))
+            pLambda(pAction);
     }
 }
 

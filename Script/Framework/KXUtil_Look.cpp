@@ -27,7 +27,7 @@ Color Rgb(int iRed, int iGreen, int iBlue, int iAlpha = 255) {
 }
 
 // One value for each grade from Common to Legendary; the last one for all others too.
-template <class T> const T& ByGrade(const T (&list)[4], int iGrade) {
+template<class T> const T& ByGrade(const T (&list)[4], int iGrade) {
     return list[iGrade >= 1 && iGrade <= 3 ? iGrade - 1 : 3];
 }
 int GradeOf(eCardGrade eGrade) { return static_cast<int>(eGrade); }
@@ -78,7 +78,7 @@ std::string KXUtilLook::Get_BoxSpriteName(eChestType eType) {
 }
 std::string KXUtilLook::BoxEnding(eChestType eType) {
     static constexpr const char* Endings[] = {"01",      "00",      "04",      "01",      "02",      "03",
-                                              "04",      "05",      "09",      "10", // by eChestType
+                                              "04",      "05",      "09",      "10",  // by eChestType
                                               "club_01", "club_02", "club_03", "club_04", "club_04", "11"};
     const auto i = static_cast<size_t>(eType);
     return i < std::size(Endings) ? Endings[i] : "04";

@@ -34,12 +34,13 @@ struct KXUtilLook {
     static std::string Get_GradeSmallCardSpriteName(eCardGrade eGrade);
     static std::string Get_UniformName(int iUniformIDN);  // empty when there is none
     static std::string GetSpriteName(pe_ItemType eType, std::string_view strKey,
-                                     int iCount); // of an item in a shop row
+                                     int iCount);  // of an item in a shop row
 
     // ---- sprites on the screens
     using AtlasSet = std::span<const std::shared_ptr<Atlas>>;
     static void SetUISpriteNameInAtlasSets(Sprite* pSprite, std::string_view strName, AtlasSet atlases);
-    static void SetUIEmblemSpriteNameInAtlasSets(Sprite* pSprite, std::string_view strName, AtlasSet atlases);  // lit, dimmed
+    static void SetUIEmblemSpriteNameInAtlasSets(Sprite* pSprite, std::string_view strName,
+                                                 AtlasSet atlases);                         // lit, dimmed
     static void Set_FrameSprite(const StaticData::sd_Appearance* pFrame, Sprite* pSprite);  // with its effect
     static void Set_Badge(const StaticData::sd_Badge* pBadge, Sprite* pSprite);
 
@@ -58,7 +59,7 @@ struct KXUtilLook {
     // ---- objects. A missing one is passed over.
     static void Activate(SceneObject* _goTarget, bool _bActive);
     static void InActive_AllGameoObjects(std::span<const Ref<SceneObject>> _gos,
-                                         int _activeindex); // shows one; -1: none
+                                         int _activeindex);  // shows one; -1: none
     static void ActivateCollider(BoxCollider* _collider, bool _bActive);
     static void Set_Transform(SceneObject* _o, SceneObject* _parent, Vec3 _pos = {}, Vec3 _scale = {1, 1, 1});
     static void StartTweenScale(const SceneObject* _goTarget);
@@ -66,26 +67,26 @@ struct KXUtilLook {
     // Copies. They throw when the template is missing or the copy has no such component.
     static SceneObject* Get_GameObjectClone(const SceneObject* _o, SceneObject* _parent, Vec3 _pos = {},
                                             Vec3 _scale = {1, 1, 1});
-    template <class M> static M* Get_GameObjectClone(const SceneObject* _o, SceneObject* _parent, Vec3 _pos = {},
-                                                     Vec3 _scale = {1, 1, 1}) {
+    template<class M> static M* Get_GameObjectClone(const SceneObject* _o, SceneObject* _parent, Vec3 _pos = {},
+                                                    Vec3 _scale = {1, 1, 1}) {
         const std::string strStart = "[GetGameObjectClone<" + FullName(typeid(M)) + ">] ";
         SceneObject* pObject = Get_GameObjectClone(_o, _parent, _pos, _scale);
         return Part<M>(Held(pObject, strStart + "gameobject is null"), strStart + "component is null");
     }
     static SceneObject* Get_GameObjectCloneFromResources(std::string_view strPath, SceneObject* _parent, Vec3 _pos = {},
                                                          Vec3 _scale = {1, 1, 1});
-    template <class T> static T* Get_GameObjectCloneFromResources(std::string_view strPath, SceneObject* _parent,
-                                                                  Vec3 _pos = {}, Vec3 _scale = {1, 1, 1}) {
+    template<class T> static T* Get_GameObjectCloneFromResources(std::string_view strPath, SceneObject* _parent,
+                                                                 Vec3 _pos = {}, Vec3 _scale = {1, 1, 1}) {
         return Part<T>(Get_GameObjectCloneFromResources(strPath, _parent, _pos, _scale),
                        "[" + std::string(strPath) + "] " + FullName(typeid(T)) + " in Get_GameObjectClone");
     }
 
     // ---- movements and clips
     static bool SafePlayTweenEvent(const SceneObject* _goObject, std::string_view _strEventName,
-                                   float fDelay = 0); // false: no such event
+                                   float fDelay = 0);  // false: no such event
     static bool SafeStopTweenEvent(const SceneObject* _goObject, std::string_view _strEventName);
     static Routine<> WaitAnimationPlay(Ref<ClipPlayer> anim, std::string animName,
-                                       float time = 0); // 0: the clip's length
+                                       float time = 0);  // 0: the clip's length
 
     // ---- the part of the screen beside the notch, in pixels
     static Rect GetSafeArea(const Rect* pCamera, const Rect& vDevice, float fOffset);  // without a camera the device's

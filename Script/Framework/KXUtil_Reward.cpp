@@ -66,8 +66,9 @@ void KXUtilReward::Update_PurchaseItem(const Results& listResult, eUpdateItem eU
 int KXUtilReward::GetShardCount(int iCardID, int iAdded) {
     auto* pCards = Single::TableData();
     const eCardGrade eGrade = GradeOf(iCardID);
-    const int iRoom = KXRewardStage::Now().RemainCardCount(iCardID, iAdded).value_or(
-        pCards->GetTable<CardUpgradeTable>()->Get_MaxReaminExp(eGrade, 0, iAdded));
+    const int iRoom = KXRewardStage::Now()
+                          .RemainCardCount(iCardID, iAdded)
+                          .value_or(pCards->GetTable<CardUpgradeTable>()->Get_MaxReaminExp(eGrade, 0, iAdded));
     return iRoom >= 0 ? 0 : -iRoom * pCards->GetTable<EliteShardTable>()->Count(eGrade);
 }
 

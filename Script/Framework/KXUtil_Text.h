@@ -14,7 +14,8 @@ struct KXUtilText {
 
     // ---- letters by their range
     static constexpr CodeRange REGEX_HINDI{0x0900, 0x097F}, REGEX_HINDI_EXTEND{0xA830, 0xA8FF};
-    static std::string ExtractStringByCdoe(std::string_view _strText, std::span<const CodeRange> Ranges); // keeps these
+    static std::string ExtractStringByCdoe(std::string_view _strText,
+                                           std::span<const CodeRange> Ranges);              // keeps these
     static bool Regex_Match(std::string_view _strText, std::span<const CodeRange> Ranges);  // holds one of these
     static std::string GetStringOnlyCJK(std::string_view _strText);
     static std::string GetStringOnlyKorean(std::string_view _strText);
@@ -24,9 +25,9 @@ struct KXUtilText {
     static bool CheckNickName(std::string_view _strText);      // fit for a player
     static bool CheckPossibleText(std::string_view _strText);  // no forbidden word in its English or Korean letters
     static bool IsSpace(std::string_view _strText) { return _strText.find(' ') != std::string_view::npos; }
-    static bool IsSpecial(std::string_view _strText);       // more than words, blanks and Hindi
-    static bool IsSpecialWrod(std::string_view _strText);   // more than word characters; a blank counts
-    static bool IsValidString(std::string_view _strText);   // holds a lone Korean letter
+    static bool IsSpecial(std::string_view _strText);      // more than words, blanks and Hindi
+    static bool IsSpecialWrod(std::string_view _strText);  // more than word characters; a blank counts
+    static bool IsValidString(std::string_view _strText);  // holds a lone Korean letter
     static bool IsEmailAdress(std::string_view maillAdress);
     static int GetLineCount(std::string_view _strtText);
     // "true|Name" names a player with a golden pass, "Name" one without.
@@ -40,9 +41,9 @@ struct KXUtilText {
     static std::string GetFloatToPercent(float _f) { return std::to_string(ToInt(_f * 100)); }
     static std::string GetIntToPercent(int _value, int _rate, int _degree);  // 12345, 1000, 1: 12.3
     static int GetNumberLen(int iNum) { return static_cast<int>(std::to_string(iNum).size()); }
-    static std::string ToRoman(int number);                                  // 1 to 3999; else empty
-    static std::string ToOrdinal(int value);                                 // 1st, 11th
-    static std::string GetOrdinalSuffix(int input);                          // by the last digits, below 0 too
+    static std::string ToRoman(int number);          // 1 to 3999; else empty
+    static std::string ToOrdinal(int value);         // 1st, 11th
+    static std::string GetOrdinalSuffix(int input);  // by the last digits, below 0 too
 
     // ---- time left
     static std::string GetTimeSpanOne(TimeSpan span);         // 2 days

@@ -8,7 +8,7 @@
 #include "engine/audio/Audio.h"
 
 struct AnimationInfo {
-    std::string m_ClipName;      // empty: no clip
+    std::string m_ClipName;            // empty: no clip
     float m_Duration = 3.4028235e38f;  // seconds; a looping clip ends then
     Callback<> OnFinish;
     bool IsClear() const { return m_ClipName.empty(); }
@@ -44,7 +44,7 @@ public:
     void Resume() { SetSpeed(Default(), 1); }
     bool IsPause() const;
     void Sample(float _normalizeTime);
-    void Stop();          // the clip's end follows in the next frame
+    void Stop();  // the clip's end follows in the next frame
     void SetSkip() { m_Skip = eSkip::Start; }
     void ClearEvent() { mQueAnimationEvent.clear(); }
     ClipState* Item(std::string_view name) const { return mAnim ? mAnim->State(name) : nullptr; }
@@ -81,8 +81,8 @@ private:
     bool Skip();
     bool SkipEnd();
 
-    std::deque<const ClipEvent*> mQueAnimationEvent;                                  // not fired yet
-    std::vector<std::pair<const ClipEvent*, const ClipEvent*>> mDicSkipEvent;         // from, to
+    std::deque<const ClipEvent*> mQueAnimationEvent;                           // not fired yet
+    std::vector<std::pair<const ClipEvent*, const ClipEvent*>> mDicSkipEvent;  // from, to
     std::deque<AnimationInfo> mQueNextAniInfo;
     bool mIsActionOnFinish = false;
 };

@@ -2,8 +2,8 @@
 // Base of the managers: components of which one running game holds one at most, found or made when asked for.
 #include "Script/Game.h"
 
-constexpr std::string_view SingletonsToDestroy = "KXSingletons (Destroy)";        // goes with its scene
-constexpr std::string_view SingletonsToKeep = "KXSingletons (DontDestroy)";       // survives scene loads
+constexpr std::string_view SingletonsToDestroy = "KXSingletons (Destroy)";   // goes with its scene
+constexpr std::string_view SingletonsToKeep = "KXSingletons (DontDestroy)";  // survives scene loads
 
 SceneObject* SingletonHolder(std::string_view strName);
 bool IsSingletonCreatable(const std::type_info& type);

@@ -9,7 +9,7 @@ struct ObjectFormatter {
         return FormatWith(formatString, nullptr, tokens);
     }
     static std::string GetStringSection(std::string_view format, size_t leftIndex,
-                                        size_t rightIndex) { // strictly between
+                                        size_t rightIndex) {  // strictly between
         return std::string(format.substr(leftIndex + 1, rightIndex - leftIndex - 1));
     }
 };

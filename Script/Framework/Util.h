@@ -35,16 +35,14 @@ struct Util {
         return result;
     }
     template<class T>
-        requires std::is_trivially_copyable_v<T>
+    requires std::is_trivially_copyable_v<T>
     static Bytes StructToBytes(const T& data) {
         const auto bytes = std::as_bytes(std::span(&data, 1));
         return Bytes(bytes.begin(), bytes.end());
     }
     template<class T>
-        requires std::is_trivially_copyable_v<T>
-    static T BytesToStruct(Data buffer, size_t offset = 0) {
-        return Take<T>(buffer, offset);
-    }
+    requires std::is_trivially_copyable_v<T>
+    static T BytesToStruct(Data buffer, size_t offset = 0) { return Take<T>(buffer, offset); }
     template<class M> static M StringToEnum(std::string_view stringEnum, M defaultValue) {  // exact names
         if (auto value = ValueOf<M>(stringEnum)) return *value;
         LogError("Util.StringToEnum<" + FullName(typeid(M)) + ">( " + std::string(stringEnum) + " )");

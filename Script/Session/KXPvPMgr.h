@@ -1,6 +1,6 @@
 #pragma once
-// What a match knows of the match against another player that it may be: the peer's delay and step. In a match against the
-// computer all of it stays as it is made.
+// What a match knows of the match against another player that it may be: the peer's delay and step. In a match against
+// the computer all of it stays as it is made.
 #include "Script/Game.h"
 #include "Script/Match/Action/DefenderRecords.h"
 #include "Script/Match/Enums.h"
@@ -13,7 +13,7 @@ public:
         CheckAIResultToCatchedAction pCatchedAction;
     };
     static KXPvPMgr* Instance() { return &Runtime::Current().Service<KXPvPMgr>(); }
-    float GetPingTime() const { return m_fPingTime; }  // seconds, one way
+    float GetPingTime() const { return m_fPingTime; }                               // seconds, one way
     int GetPing() const { return ToInt(static_cast<double>(m_fPingTime) * 1000); }  // milliseconds
     bool IsConnected() const { return m_bIsConnected; }
 
@@ -21,7 +21,7 @@ public:
     bool m_bOtherDelay = false;  // the opponent has dropped out
     bool m_bDelay = false;       // this side's connection is late
     bool m_bReStartWait = false;
-    bool IsSkip = false;         // catches up: waits are cut short
+    bool IsSkip = false;  // catches up: waits are cut short
     bool m_bIsConnected = false;
     float m_fPingTime = 0;
     std::vector<KXCatchedAction> m_listKxCathedInfo;  // not yet carried out here

@@ -13,7 +13,7 @@ namespace engine {
 namespace {
 
 // Rows of a table with a header; a row's cells come in the order of the columns asked for, missing ones empty.
-template <size_t N, class Row>
+template<size_t N, class Row>
 void EachRow(std::string_view table, const std::array<std::string_view, N>& columns, Row row) {
     std::array<size_t, N> places{};
     bool headed = false;

@@ -39,14 +39,17 @@ const std::vector<Option>& Options() {
         {"--practice", nullptr, "start with batting practice", Switch(&StartOptions::practice)},
         {"--headless", nullptr, "run without a window, as fast as it can", Switch(&StartOptions::headless)},
         {"--seed", "N", "play the match that this number gives, the same each time", Number(&StartOptions::seed, 1)},
-        {"--innings", "N", "innings of a match, 1 to 9", [](StartOptions& o, const std::string& text) {
+        {"--innings", "N", "innings of a match, 1 to 9",
+         [](StartOptions& o, const std::string& text) {
              return Number(&StartOptions::innings, 1)(o, text) && o.innings <= 9;
          }},
-        {"--matches", "M", "play M matches without a window and print the league's figures", Number(&StartOptions::matches, 1)},
+        {"--matches", "M", "play M matches without a window and print the league's figures",
+         Number(&StartOptions::matches, 1)},
         {"--team", "NAME", "print a team sheet (\"all\": the names of the teams)", Word(&StartOptions::team)},
         {"--frames", "N", "stop after N frames", Number(&StartOptions::frames, 1)},
         {"--picture", "FILE", "write what the last frame shows as a PNG", Word(&StartOptions::picture)},
-        {"--size", "WxH", "size of the window in pixels", [](StartOptions& o, const std::string& text) {
+        {"--size", "WxH", "size of the window in pixels",
+         [](StartOptions& o, const std::string& text) {
              auto parts = Split(text, 'x');
              return parts.size() == 2 && Number(&StartOptions::width, 320)(o, std::string(parts[0])) &&
                     Number(&StartOptions::height, 180)(o, std::string(parts[1]));
@@ -72,7 +75,8 @@ std::string OptionList() {
 std::optional<StartOptions> ReadOptions(const std::vector<std::string>& arguments, std::string& message) {
     StartOptions result;
     for (size_t i = 0; i < arguments.size(); ++i) {
-        auto option = std::find_if(Options().begin(), Options().end(), [&](const Option& o) { return arguments[i] == o.name; });
+        auto option =
+            std::find_if(Options().begin(), Options().end(), [&](const Option& o) { return arguments[i] == o.name; });
         if (option == Options().end()) {
             message = "There is no option " + arguments[i] + ".\n" + OptionList();
             return std::nullopt;

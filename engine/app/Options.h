@@ -10,8 +10,8 @@ namespace engine {
 
 struct StartOptions {
     std::string team, language;
-    uint64_t seed = 0;             // 0: none given
-    int frames = 0;                // stop after so many; 0: no limit
+    uint64_t seed = 0;  // 0: none given
+    int frames = 0;     // stop after so many; 0: no limit
     int innings = 0, matches = 0;
     int width = 1280, height = 720;
     bool watch = false, practice = false, headless = false, help = false;

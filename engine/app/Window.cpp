@@ -22,7 +22,8 @@ std::unique_ptr<Window> Window::Open(const Options& options, std::string& why) {
         return nullptr;
     }
     std::unique_ptr<Window> window(new Window);
-    const std::string driver = SDL_GetCurrentVideoDriver();  // where there is no display, the library may draw for nobody
+    const std::string driver =
+        SDL_GetCurrentVideoDriver();  // where there is no display, the library may draw for nobody
     if (!options.hidden && (driver == "offscreen" || driver == "dummy")) {
         why = "There is no display.";
         return nullptr;
@@ -84,23 +85,13 @@ void Window::Listen() {
     while (SDL_PollEvent(&e)) {
         WindowEvent heard{};
         switch (e.type) {
-        case SDL_QUIT:
-            heard.kind = WindowEvent::Quit;
-            break;
+        case SDL_QUIT: heard.kind = WindowEvent::Quit; break;
         case SDL_WINDOWEVENT:
             switch (e.window.event) {
-            case SDL_WINDOWEVENT_MINIMIZED:
-                heard.kind = WindowEvent::Paused;
-                break;
-            case SDL_WINDOWEVENT_RESTORED:
-                heard.kind = WindowEvent::Resumed;
-                break;
-            case SDL_WINDOWEVENT_FOCUS_GAINED:
-                heard.kind = WindowEvent::Focused;
-                break;
-            case SDL_WINDOWEVENT_FOCUS_LOST:
-                heard.kind = WindowEvent::Unfocused;
-                break;
+            case SDL_WINDOWEVENT_MINIMIZED: heard.kind = WindowEvent::Paused; break;
+            case SDL_WINDOWEVENT_RESTORED: heard.kind = WindowEvent::Resumed; break;
+            case SDL_WINDOWEVENT_FOCUS_GAINED: heard.kind = WindowEvent::Focused; break;
+            case SDL_WINDOWEVENT_FOCUS_LOST: heard.kind = WindowEvent::Unfocused; break;
             case SDL_WINDOWEVENT_SIZE_CHANGED: {
                 int across = 0, down = 0;
                 SDL_GL_GetDrawableSize(m_handles->window, &across, &down);
@@ -108,8 +99,7 @@ void Window::Listen() {
                 heard.kind = WindowEvent::Resized;
                 break;
             }
-            default:
-                continue;
+            default: continue;
             }
             break;
         case SDL_KEYDOWN:
@@ -142,8 +132,7 @@ void Window::Listen() {
             heard.kind = WindowEvent::Text;
             heard.text = e.text.text;
             break;
-        default:
-            continue;
+        default: continue;
         }
         heard.age = static_cast<float>(SDL_GetTicks() - e.common.timestamp) / 1000;
         events.Raise(heard);

@@ -8,8 +8,8 @@ namespace engine {
 namespace {
 
 constexpr int64_t TicksPerDay = TimeSpan::PerSecond * 86400;
-const char* const Months[] = {"January", "February", "March", "April", "May", "June", "July",
-                              "August", "September", "October", "November", "December"};
+const char* const Months[] = {"January", "February", "March",     "April",   "May",      "June",
+                              "July",    "August",   "September", "October", "November", "December"};
 const char* const Weekdays[] = {"Sunday", "Monday", "Tuesday", "Wednesday", "Thursday", "Friday", "Saturday"};
 
 bool IsLeap(int year) { return year % 4 == 0 && (year % 100 != 0 || year % 400 == 0); }

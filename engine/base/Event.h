@@ -44,7 +44,8 @@ template<class C, class... A> struct MethodOf<void (C::*)(A...) const> { using C
 // Call<&KXUIStrikeZone::OnPitchEnd>(this)
 template<auto Method, class T> auto Call(T* owner) {
     using C = typename detail::MethodOf<decltype(Method)>::Callback;
-    return C(owner, detail::MethodName<Method>(), [owner](auto&&... a) { (owner->*Method)(std::forward<decltype(a)>(a)...); });
+    return C(owner, detail::MethodName<Method>(),
+             [owner](auto&&... a) { (owner->*Method)(std::forward<decltype(a)>(a)...); });
 }
 
 // Handlers in the order of adding. A raise walks the list as it stood when it began and skips the dead.
@@ -84,7 +85,8 @@ public:
         if (auto handlers = m_handlers)
             for (const Handler& h : *handlers) h(arguments...);
     }
-    template<class Failed> void RaiseEach(Failed failed, A... arguments) const {  // a throwing handler stops only itself
+    template<class Failed>
+    void RaiseEach(Failed failed, A... arguments) const {  // a throwing handler stops only itself
         if (auto handlers = m_handlers)
             for (const Handler& h : *handlers) {
                 try {

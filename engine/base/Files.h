@@ -33,12 +33,12 @@ public:
 
     std::optional<Bytes> Read(std::string_view path) const;
     bool Has(std::string_view path) const;
-    std::filesystem::path Find(std::string_view path) const;                 // empty when there is none
-    std::vector<std::string> List(std::string_view folder) const;            // relative paths below it, sorted
+    std::filesystem::path Find(std::string_view path) const;       // empty when there is none
+    std::vector<std::string> List(std::string_view folder) const;  // relative paths below it, sorted
 
     // What is made of content once for all running games (parsed clips, tables): made at first use, then shared.
     template<class T> std::shared_ptr<const T> Share(const std::string& name,
-                                                      const std::function<std::shared_ptr<const T>()>& make) const {
+                                                     const std::function<std::shared_ptr<const T>()>& make) const {
         return std::static_pointer_cast<const T>(
             ShareAny(typeid(T), name, [&] { return std::shared_ptr<const void>(make()); }));
     }

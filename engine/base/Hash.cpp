@@ -32,8 +32,10 @@ std::string Digest(std::span<const std::byte> bytes, const EVP_MD* kind) {
 }
 
 std::optional<Bytes> Aes(std::span<const std::byte> bytes, std::span<const std::byte> key, bool encrypt) {
-    const EVP_CIPHER* cipher = key.size() == 16 ? EVP_aes_128_ecb() : key.size() == 24 ? EVP_aes_192_ecb()
-                             : key.size() == 32 ? EVP_aes_256_ecb() : nullptr;
+    const EVP_CIPHER* cipher = key.size() == 16   ? EVP_aes_128_ecb()
+                               : key.size() == 24 ? EVP_aes_192_ecb()
+                               : key.size() == 32 ? EVP_aes_256_ecb()
+                                                  : nullptr;
     if (!cipher) return std::nullopt;
     std::unique_ptr<EVP_CIPHER_CTX, void (*)(EVP_CIPHER_CTX*)> context(EVP_CIPHER_CTX_new(), EVP_CIPHER_CTX_free);
     Bytes out(bytes.size() + 16);

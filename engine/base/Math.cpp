@@ -16,8 +16,8 @@ double SinSeries(double x) {
 }
 double CosSeries(double x) {
     double q = x * x;
-    return 1 + q * (-0.5 + q * (1 / 24.0 + q * (-1 / 720.0 + q * (1 / 40320.0 + q * (-1 / 3628800.0 +
-           q * (1 / 479001600.0))))));
+    return 1 + q * (-0.5 + q * (1 / 24.0 +
+                                q * (-1 / 720.0 + q * (1 / 40320.0 + q * (-1 / 3628800.0 + q * (1 / 479001600.0))))));
 }
 double SinQuarter(double x, int turn) {
     switch (turn & 3) {

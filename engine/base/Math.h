@@ -69,9 +69,7 @@ constexpr Vec3 operator*(float f, Vec3 v) { return v * f; }
 constexpr Vec2 operator*(float f, Vec2 v) { return v * f; }
 constexpr float Dot(Vec3 a, Vec3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
 constexpr float Dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
-constexpr Vec3 Cross(Vec3 a, Vec3 b) {
-    return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
-}
+constexpr Vec3 Cross(Vec3 a, Vec3 b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
 inline float Distance(Vec3 a, Vec3 b) { return (a - b).Length(); }
 inline float Distance(Vec2 a, Vec2 b) { return (a - b).Length(); }
 constexpr Vec3 Mix(Vec3 from, Vec3 to, float part) { return from + (to - from) * part; }

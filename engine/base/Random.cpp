@@ -60,15 +60,18 @@ SubtractiveRandom::SubtractiveRandom(int32_t seed) {
     }
     for (int round = 1; round < 5; ++round)
         for (int i = 1; i < 56; ++i) {
-            m_table[i] = static_cast<int32_t>(static_cast<uint32_t>(m_table[i]) - static_cast<uint32_t>(m_table[1 + (i + 30) % 55]));
-            if (m_table[i] < 0) m_table[i] = static_cast<int32_t>(static_cast<uint32_t>(m_table[i]) + static_cast<uint32_t>(Big));
+            m_table[i] = static_cast<int32_t>(static_cast<uint32_t>(m_table[i]) -
+                                              static_cast<uint32_t>(m_table[1 + (i + 30) % 55]));
+            if (m_table[i] < 0)
+                m_table[i] = static_cast<int32_t>(static_cast<uint32_t>(m_table[i]) + static_cast<uint32_t>(Big));
         }
 }
 int32_t SubtractiveRandom::Next() {
     constexpr int32_t Big = std::numeric_limits<int32_t>::max();
     if (++m_next >= 56) m_next = 1;
     if (++m_nextP >= 56) m_nextP = 1;
-    int32_t value = static_cast<int32_t>(static_cast<uint32_t>(m_table[m_next]) - static_cast<uint32_t>(m_table[m_nextP]));
+    int32_t value =
+        static_cast<int32_t>(static_cast<uint32_t>(m_table[m_next]) - static_cast<uint32_t>(m_table[m_nextP]));
     if (value == Big) --value;
     if (value < 0) value = static_cast<int32_t>(static_cast<uint32_t>(value) + static_cast<uint32_t>(Big));
     m_table[m_next] = value;

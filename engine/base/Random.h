@@ -9,10 +9,10 @@ class Random {
 public:
     explicit Random(uint64_t seed = 0);
     uint64_t Bits();
-    float Unit();                           // in [0, 1)
-    int Below(int count);                   // 0 to count - 1
-    int Between(int low, int high);         // both ends included; equal ends come back without a draw
-    float Between(float low, float high);   // equal ends come back without a draw
+    float Unit();                          // in [0, 1)
+    int Below(int count);                  // 0 to count - 1
+    int Between(int low, int high);        // both ends included; equal ends come back without a draw
+    float Between(float low, float high);  // equal ends come back without a draw
     bool Chance(float part) { return Unit() < part; }
 
 private:
@@ -36,10 +36,10 @@ private:
 class SubtractiveRandom {
 public:
     explicit SubtractiveRandom(int32_t seed);
-    int32_t Next();                        // 0 to 2147483646
-    int32_t Next(int32_t below);           // 0 to below - 1
+    int32_t Next();               // 0 to 2147483646
+    int32_t Next(int32_t below);  // 0 to below - 1
     int32_t Next(int32_t low, int32_t below);
-    double NextDouble();                   // in [0, 1)
+    double NextDouble();  // in [0, 1)
 
 private:
     int32_t m_table[56];

@@ -34,9 +34,9 @@ public:
     ~Runtime();
     Runtime(const Runtime&) = delete;
 
-    static Runtime& Current();         // ends the program with a message on a thread that steps no game
+    static Runtime& Current();  // ends the program with a message on a thread that steps no game
     static Runtime* CurrentOrNone();
-    struct Use {                       // binds a game to this thread
+    struct Use {  // binds a game to this thread
         explicit Use(Runtime& runtime);
         ~Use();
         Use(const Use&) = delete;
@@ -45,7 +45,7 @@ public:
         Runtime* m_before;
     };
 
-    struct WorkFor {                   // marks this thread as one that works for a game: it may read content and log
+    struct WorkFor {  // marks this thread as one that works for a game: it may read content and log
         explicit WorkFor(Runtime& runtime);
         ~WorkFor();
         WorkFor(const WorkFor&) = delete;
@@ -68,12 +68,12 @@ public:
         return id < m_byType.size() ? static_cast<T*>(m_byType[id]) : nullptr;
     }
 
-    void Post(std::function<void()> work);            // any thread; runs at the start of the next step
-    void OnWorker(std::function<void()> job);         // never waits for another job; all are joined at the end
-    void Retire(std::unique_ptr<Tracked> object);     // dead at once, freed after the step
+    void Post(std::function<void()> work);         // any thread; runs at the start of the next step
+    void OnWorker(std::function<void()> job);      // never waits for another job; all are joined at the end
+    void Retire(std::unique_ptr<Tracked> object);  // dead at once, freed after the step
     void Quit() { m_quitAsked = true; }
     bool QuitAsked() const { return m_quitAsked; }
-    bool Quitting() const { return m_quitting; }      // the game is being taken down
+    bool Quitting() const { return m_quitting; }  // the game is being taken down
     void BeginQuit() { m_quitting = true; }
 
     const Content& GetContent() const { return *m_content; }

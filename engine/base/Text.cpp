@@ -138,30 +138,38 @@ std::string NumberText(const FormatArgument& a, std::string_view format) {
     char kind = format.empty() ? 'g' : standard ? format.front() : '\0';
     Decimal d = DecimalOf(a);
     switch (kind) {
-    case 'g': case 'G': case 'r': case 'R':
+    case 'g':
+    case 'G':
+    case 'r':
+    case 'R':
         if (a.kind == FormatArgument::Single) return Shortest(static_cast<float>(a.number));
         return real ? Shortest(a.number) : Signed(d, Digits(d, 1, 0, 0, "", "."));
-    case 'd': case 'D':
-        d.Round(0);
-        return Signed(d, Digits(d, std::max(digits, 1), 0, 0, "", "."));
-    case 'f': case 'F': case 'n': case 'N': {
+    case 'd':
+    case 'D': d.Round(0); return Signed(d, Digits(d, std::max(digits, 1), 0, 0, "", "."));
+    case 'f':
+    case 'F':
+    case 'n':
+    case 'N': {
         int decimals = digits < 0 ? 2 : digits;
         d.Round(decimals);
         return Signed(d, Digits(d, 1, decimals, decimals, kind == 'n' || kind == 'N' ? "," : "", "."));
     }
-    case 'c': case 'C': {
+    case 'c':
+    case 'C': {
         CurrencyForm form;
         if (digits >= 0) form.decimals = digits;
         d.Round(form.decimals);
         return Signed(d, form.symbol + Digits(d, 1, form.decimals, form.decimals, form.group, form.point));
     }
-    case 'p': case 'P': {
+    case 'p':
+    case 'P': {
         int decimals = digits < 0 ? 2 : digits;
         d.point += d.digits.empty() ? 0 : 2;
         d.Round(decimals);
         return Signed(d, Digits(d, 1, decimals, decimals, ",", ".") + "%");
     }
-    case 'x': case 'X': {
+    case 'x':
+    case 'X': {
         char text[20];
         auto end = std::to_chars(text, text + sizeof text, static_cast<uint64_t>(a.integer), 16).ptr;
         std::string hex(text, end);
@@ -348,7 +356,8 @@ std::string Lower(std::string_view text) {
     }
     out.clear();
     icu::UnicodeString::fromUTF8(icu::StringPiece(text.data(), static_cast<int32_t>(text.size())))
-        .toLower(icu::Locale::getRoot()).toUTF8String(out);
+        .toLower(icu::Locale::getRoot())
+        .toUTF8String(out);
     return out;
 }
 std::string Upper(std::string_view text) {
@@ -359,7 +368,8 @@ std::string Upper(std::string_view text) {
     }
     out.clear();
     icu::UnicodeString::fromUTF8(icu::StringPiece(text.data(), static_cast<int32_t>(text.size())))
-        .toUpper(icu::Locale::getRoot()).toUTF8String(out);
+        .toUpper(icu::Locale::getRoot())
+        .toUTF8String(out);
     return out;
 }
 

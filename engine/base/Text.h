@@ -21,8 +21,8 @@ struct FormatArgument {
     std::string_view text;
 
     template<class T>
-        requires(std::is_integral_v<T> && !std::is_same_v<T, bool>)
-    FormatArgument(T value) : kind(std::is_unsigned_v<T> ? Unsigned : Integer), integer(static_cast<int64_t>(value)) {}
+    requires(std::is_integral_v<T> && !std::is_same_v<T, bool>) FormatArgument(T value)
+        : kind(std::is_unsigned_v<T> ? Unsigned : Integer), integer(static_cast<int64_t>(value)) {}
     FormatArgument(char letter) : kind(Text), owned(1, letter) { text = owned; }
     FormatArgument(bool value) : kind(Text), text(value ? "True" : "False") {}
     FormatArgument(float value) : kind(Single), number(value) {}
@@ -33,8 +33,7 @@ struct FormatArgument {
     FormatArgument(DateTime value) : kind(Date), integer(value.ticks) {}
     FormatArgument(TimeSpan value) : kind(Span), integer(value.ticks) {}
     template<class E>
-        requires std::is_enum_v<E>
-    FormatArgument(E value) : kind(Text), owned(NameOf(value)) { text = owned; }
+    requires std::is_enum_v<E> FormatArgument(E value) : kind(Text), owned(NameOf(value)) { text = owned; }
     FormatArgument(const FormatArgument& o)
         : kind(o.kind), integer(o.integer), number(o.number), text(o.text), owned(o.owned) {
         if (!owned.empty()) text = owned;
@@ -77,10 +76,18 @@ std::u32string Decode(std::string_view text);  // damaged bytes become U+FFFD
 std::string Encode(std::u32string_view text);
 std::string Encode(char32_t letter);
 
-std::string Lower(std::string_view text);   // all scripts
+std::string Lower(std::string_view text);  // all scripts
 std::string Upper(std::string_view text);
 enum class CharKind {  // Mark: only those that take no room of their own
-    Letter, Mark, Digit, Connector, Space, Punctuation, Symbol, Control, Other
+    Letter,
+    Mark,
+    Digit,
+    Connector,
+    Space,
+    Punctuation,
+    Symbol,
+    Control,
+    Other
 };
 CharKind KindOf(char32_t letter);
 inline bool IsWord(char32_t letter) {

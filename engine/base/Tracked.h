@@ -52,10 +52,7 @@ public:
     Ref(std::nullptr_t) {}
     Ref(T* object) : m_object(object), m_life(object ? object->LifeOf() : nullptr) { Hold(); }
     template<class U>
-        requires std::is_convertible_v<U*, T*>
-    Ref(const Ref<U>& o) : m_object(o.Raw()), m_life(o.LifeOf()) {
-        Hold();
-    }
+    requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& o) : m_object(o.Raw()), m_life(o.LifeOf()) { Hold(); }
     Ref(const Ref& o) : m_object(o.m_object), m_life(o.m_life) { Hold(); }
     Ref(Ref&& o) noexcept : m_object(std::exchange(o.m_object, nullptr)), m_life(std::exchange(o.m_life, nullptr)) {}
     Ref& operator=(Ref o) noexcept {
@@ -72,7 +69,7 @@ public:
     operator T*() const { return Get(); }
     bool WasSet() const { return m_life != nullptr; }
     bool Dead() const { return m_life && !m_life->object; }
-    T* Raw() const { return m_object; }                // for comparing only
+    T* Raw() const { return m_object; }  // for comparing only
     detail::Life* LifeOf() const { return m_life; }
 
 private:

@@ -344,7 +344,9 @@ private:
             }
             c = m_at < m_text.size() ? m_text[m_at++] : '\0';
             switch (c) {
-            case '"': case '\\': case '/': text += c; break;
+            case '"':
+            case '\\':
+            case '/': text += c; break;
             case 'b': text += '\b'; break;
             case 'f': text += '\f'; break;
             case 'n': text += '\n'; break;

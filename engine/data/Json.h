@@ -33,8 +33,8 @@ public:
     JsonValue(std::nullptr_t) {}
     JsonValue(bool value) : m_kind(Kind::Flag), m_integer(value) {}
     template<class T>
-        requires(std::is_integral_v<T> && !std::is_same_v<T, bool>)
-    JsonValue(T value) : m_kind(sizeof(T) > 4 ? Kind::Long : Kind::Int), m_integer(static_cast<int64_t>(value)) {
+    requires(std::is_integral_v<T> && !std::is_same_v<T, bool>) JsonValue(T value)
+        : m_kind(sizeof(T) > 4 ? Kind::Long : Kind::Int), m_integer(static_cast<int64_t>(value)) {
         if (sizeof(T) == 4 && std::is_unsigned_v<T> && static_cast<int64_t>(value) > INT32_MAX) m_kind = Kind::Long;
     }
     JsonValue(float value) : m_kind(Kind::Single), m_number(static_cast<double>(value)) {}
@@ -59,11 +59,11 @@ public:
     explicit operator bool() const { return m_kind != Kind::None; }
 
     bool Flag(bool otherwise = false) const;
-    int64_t Int(int64_t otherwise = 0) const;         // numbers are cut toward zero
+    int64_t Int(int64_t otherwise = 0) const;  // numbers are cut toward zero
     double Number(double otherwise = 0) const;
     std::string Text(std::string otherwise = {}) const;
     DateTime Date(DateTime otherwise = {}) const;
-    Bytes Raw() const;                                // binary, or a text in base 64
+    Bytes Raw() const;  // binary, or a text in base 64
 
     const JsonValue& operator[](std::string_view name) const;  // a member; none when there is none
     const JsonValue& operator[](size_t index) const;           // an item of a list
@@ -73,16 +73,16 @@ public:
     std::span<const JsonValue> Items() const& { return m_items; }  // of a list or, each with its name, of a map
     void Items() const&& = delete;                                 // they would end with the value
     size_t Count() const { return m_items.size(); }
-    const std::string& Name() const { return m_name; }            // as a member of a map
+    const std::string& Name() const { return m_name; }  // as a member of a map
 
-    JsonValue& Add(JsonValue item);                   // to a list, or what becomes one; answers the item
+    JsonValue& Add(JsonValue item);                          // to a list, or what becomes one; answers the item
     JsonValue& Set(std::string_view name, JsonValue value);  // in a map, or what becomes one; answers the value
     JsonValue& Append(std::string name, JsonValue value);    // the same for a name that the map doesn't hold yet
     bool Remove(std::string_view name);
 
-    enum class Letters { All, Ascii };                // Ascii: all others as \uxxxx
+    enum class Letters { All, Ascii };                       // Ascii: all others as \uxxxx
     std::string Json(Letters letters = Letters::All) const;  // without blanks
-    std::string Lines() const;                        // one member a line, for files that people read
+    std::string Lines() const;                               // one member a line, for files that people read
 
 private:
     void Write(std::string& out, Letters letters) const;
@@ -95,7 +95,8 @@ private:
 };
 
 std::optional<JsonValue> ReadJson(std::string_view json);  // one log line when it can't be read
-std::string JsonText(std::string_view text, JsonValue::Letters letters = JsonValue::Letters::All);  // in quotes, escaped
+std::string JsonText(std::string_view text,
+                     JsonValue::Letters letters = JsonValue::Letters::All);  // in quotes, escaped
 
 // ---- described records
 
@@ -105,8 +106,8 @@ enum class JsonForm { Record, Log, LogAll };
 
 std::string ToJson(const TypeInfo& type, const void* record, JsonForm form);
 bool FromJson(const TypeInfo& type, void* record,
-              std::string_view json);  // false, with one log line, when it can't be read
-const TypeInfo& OwnType(const Record& record);                             // throws DataError for an undescribed one
+              std::string_view json);           // false, with one log line, when it can't be read
+const TypeInfo& OwnType(const Record& record);  // throws DataError for an undescribed one
 
 template<class T> const TypeInfo& OwnTypeOf(const T& record) {
     if constexpr (std::is_base_of_v<Record, T>) {

@@ -5,9 +5,9 @@
 namespace engine {
 
 struct MappingRules {
-    bool typeNames = true;  // where a record's class differs from the declared one
-    bool secrets = true;    // members with tokens
-    bool nones = false;     // members that hold nothing
+    bool typeNames = true;                                    // where a record's class differs from the declared one
+    bool secrets = true;                                      // members with tokens
+    bool nones = false;                                       // members that hold nothing
     enum { Nothing, Zeros, ZerosAsMade } leaveOut = Nothing;  // ZerosAsMade: only where the constructor makes zero too
 };
 

@@ -34,8 +34,8 @@ struct TcpHandler {
     virtual ~TcpHandler() = default;
     // Of the first frame, once it is whole; 0: more needed; -1: broken.
     virtual long FrameSize(std::span<const std::byte> received) = 0;
-    virtual bool Arrived(Frame&) { return true; }                     // false: swallowed (a pong)
-    virtual void Idle(TcpConnection&) {}                              // every 10 ms: pings
+    virtual bool Arrived(Frame&) { return true; }  // false: swallowed (a pong)
+    virtual void Idle(TcpConnection&) {}           // every 10 ms: pings
 };
 
 // One connection; it is never opened again. Closes when the game drops it. Any thread.
@@ -47,12 +47,12 @@ public:
     static Routine<std::shared_ptr<TcpConnection>> Open(std::string host, int port, TcpOptions options,
                                                         std::shared_ptr<TcpHandler> handler);
 
-    void Send(Bytes frame);        // frames leave in this order
-    bool Next(Frame& frame);       // false when none has come; those that came before the end can still be taken
-    void Close(std::string why);   // what was sent before still leaves
+    void Send(Bytes frame);       // frames leave in this order
+    bool Next(Frame& frame);      // false when none has come; those that came before the end can still be taken
+    void Close(std::string why);  // what was sent before still leaves
     bool Connected() const { return m_connected; }
-    NetError Reason() const;       // why it ended
-    std::string Why() const;       // the same in words
+    NetError Reason() const;                              // why it ended
+    std::string Why() const;                              // the same in words
     double LastReceive() const { return m_lastReceive; }  // as Clock::Real
 
 private:

@@ -122,10 +122,8 @@ void Camera::RenderInto() {
         const Transform& at = renderer->Place();
         const Matrix place = Matrix::Of(at.Position(), at.Rotation(), at.Scale());
         Vec4 tint{1, 1, 1, 1};
-        if (renderer->block.Has("_Color"))
-            tint = renderer->block.GetVector("_Color");
-        else if (material && material->Has("_Color"))
-            tint = material->GetVector("_Color");
+        if (renderer->block.Has("_Color")) tint = renderer->block.GetVector("_Color");
+        else if (material && material->Has("_Color")) tint = material->GetVector("_Color");
         const ShaderValue values[] = {
             {"eye", eye.m, 16}, {"place", place.m, 16}, {"sun", &sun.x, 3}, {"tint", &tint.x, 4}};
         display.GetDevice().Set(meshes.shader, values);

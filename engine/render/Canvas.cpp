@@ -348,10 +348,8 @@ void Canvas::Line(std::span<const Vec2> points, float width, Color color, bool c
             const float t = static_cast<float>(k) / steps * Pi / 2;
             round.push_back({end + way * (width / 2 * Sin(t)), width / 2 * Cos(t), color});
         }
-        if (last)
-            ribbon.insert(ribbon.end(), round.begin(), round.end());
-        else
-            ribbon.insert(ribbon.begin(), round.rbegin(), round.rend());
+        if (last) ribbon.insert(ribbon.end(), round.begin(), round.end());
+        else ribbon.insert(ribbon.begin(), round.rbegin(), round.rend());
     };
     cap(points.back(), points[points.size() - 2], true);
     cap(points[0], points[1], false);

@@ -72,7 +72,7 @@ public:
     int triangles = 0, calls = 0;  // since they were set to 0
 };
 
-template <class T> std::span<const std::byte> AsBytes(const std::vector<T>& list) {
+template<class T> std::span<const std::byte> AsBytes(const std::vector<T>& list) {
     return std::as_bytes(std::span(list));
 }
 

@@ -106,17 +106,11 @@ private:
             m_fresh = true;
             break;
         case 'L':
-        case 'l':
-            To(Point(r));
-            break;
+        case 'l': To(Point(r)); break;
         case 'H':
-        case 'h':
-            To({Number() + (r ? m_pen.x : 0), m_pen.y});
-            break;
+        case 'h': To({Number() + (r ? m_pen.x : 0), m_pen.y}); break;
         case 'V':
-        case 'v':
-            To({m_pen.x, Number() + (r ? m_pen.y : 0)});
-            break;
+        case 'v': To({m_pen.x, Number() + (r ? m_pen.y : 0)}); break;
         case 'C':
         case 'c': {
             const Vec2 a = Point(r), b = Point(r), end = Point(r);
@@ -150,9 +144,7 @@ private:
             if (!m_lines.empty() && !m_fresh) To(m_start);
             m_fresh = true;
             break;
-        default:
-            m_at = m_text.size();
-            break;
+        default: m_at = m_text.size(); break;
         }
         m_handle = m_pen;
     }
@@ -231,16 +223,11 @@ std::vector<std::vector<Vec2>> Outline(std::string_view path, float finest) { re
 
 bool Drawing::Add(std::string_view kind, float width, std::string_view shape) {
     DrawingStep step;
-    if (kind == "Fill")
-        step.kind = DrawingStep::Fill;
-    else if (kind == "Line")
-        step.kind = DrawingStep::Line;
-    else if (kind == "CutFill")
-        step.kind = DrawingStep::CutFill;
-    else if (kind == "CutLine")
-        step.kind = DrawingStep::CutLine;
-    else
-        return false;
+    if (kind == "Fill") step.kind = DrawingStep::Fill;
+    else if (kind == "Line") step.kind = DrawingStep::Line;
+    else if (kind == "CutFill") step.kind = DrawingStep::CutFill;
+    else if (kind == "CutLine") step.kind = DrawingStep::CutLine;
+    else return false;
     step.width = width;
     std::vector<float> n;
     for (std::string_view cell : Split(shape, ' ')) n.push_back(static_cast<float>(ReadFloat(cell).value_or(0)));

@@ -232,21 +232,11 @@ public:
             const GLint place = PlaceOf(shader, v.name);
             if (place < 0) continue;
             switch (v.width) {
-            case 1:
-                glUniform1fv(place, v.count, v.values);
-                break;
-            case 2:
-                glUniform2fv(place, v.count, v.values);
-                break;
-            case 3:
-                glUniform3fv(place, v.count, v.values);
-                break;
-            case 4:
-                glUniform4fv(place, v.count, v.values);
-                break;
-            default:
-                glUniformMatrix4fv(place, v.count, GL_FALSE, v.values);
-                break;
+            case 1: glUniform1fv(place, v.count, v.values); break;
+            case 2: glUniform2fv(place, v.count, v.values); break;
+            case 3: glUniform3fv(place, v.count, v.values); break;
+            case 4: glUniform4fv(place, v.count, v.values); break;
+            default: glUniformMatrix4fv(place, v.count, GL_FALSE, v.values); break;
             }
         }
     }
@@ -281,8 +271,7 @@ public:
             const auto* start = reinterpret_cast<const void*>(static_cast<uintptr_t>(call.first) * sizeof(uint32_t));
             if (call.instances)
                 glDrawElementsInstanced(GL_TRIANGLES, call.count, GL_UNSIGNED_INT, start, call.instanceCount);
-            else
-                glDrawElements(GL_TRIANGLES, call.count, GL_UNSIGNED_INT, start);
+            else glDrawElements(GL_TRIANGLES, call.count, GL_UNSIGNED_INT, start);
         } else {
             glDrawArrays(GL_TRIANGLES, call.first, call.count);
         }

@@ -160,10 +160,8 @@ std::shared_ptr<const Texture> Texture::FromContent(std::string_view path) {
     return content.Share<Texture>(name, [&]() -> std::shared_ptr<const Texture> {
         auto bytes = content.Read(name);
         auto texture = bytes ? FromPng(*bytes) : nullptr;
-        if (texture)
-            texture->name = name;
-        else
-            LogOnce(Level::Warning, "No picture \"" + name + "\"");
+        if (texture) texture->name = name;
+        else LogOnce(Level::Warning, "No picture \"" + name + "\"");
         return texture;
     });
 }

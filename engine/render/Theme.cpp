@@ -35,16 +35,14 @@ std::shared_ptr<const Theme> ReadTheme(const Content& content) {
             theme->colors[role] = Color::Hex(rgb);
         } else {
             const auto number = static_cast<float>(ReadFloat(value).value_or(0));
-            if (cells[0] == "Time")
-                theme->times[role] = number / 1000;
-            else
-                theme->sizes[role] = number;
+            if (cells[0] == "Time") theme->times[role] = number / 1000;
+            else theme->sizes[role] = number;
         }
     }
     return theme;
 }
 
-template <class T> T Look(std::unordered_map<std::string, T> Theme::*list, std::string_view role, T missing) {
+template<class T> T Look(std::unordered_map<std::string, T> Theme::*list, std::string_view role, T missing) {
     const Content& content = Runtime::Current().GetContent();
     const auto theme = content.Share<Theme>("Look", [&] { return ReadTheme(content); });
     const std::string name(role);

@@ -39,7 +39,7 @@ public:
     void ReleaseUnused();  // all that nobody else holds
 
     static Kind OfRecord(const TypeInfo& type);
-    template <class A> static Kind Of() {
+    template<class A> static Kind Of() {
         if constexpr (requires { A::AssetFolder; }) {
             return {A::AssetFolder, A::AssetEnding,
                     [](const std::string& path, const Bytes& bytes, const TypeInfo*) -> std::shared_ptr<void> {
@@ -56,14 +56,14 @@ private:
 
 Assets& TheAssets();
 
-template <class A> std::shared_ptr<A> Load(std::string_view path) {
+template<class A> std::shared_ptr<A> Load(std::string_view path) {
     if constexpr (requires { A::FromContent(path); }) {  // it keeps its own store
         return std::const_pointer_cast<A>(A::FromContent(path));
     } else {
         return std::static_pointer_cast<A>(TheAssets().Get(Assets::Of<A>(), path));
     }
 }
-template <class A> bool HasAsset(std::string_view path) {
+template<class A> bool HasAsset(std::string_view path) {
     if constexpr (requires { A::HasContent(path); }) {
         return A::HasContent(path);
     } else {
@@ -74,7 +74,7 @@ std::shared_ptr<Record> LoadRecord(const TypeInfo& type, std::string_view path);
 
 // Ends in a later frame, as failed when there is no such asset; Load then answers at once.
 Operation LoadInNextFrame(std::function<bool()> load);
-template <class A> Operation LoadLater(std::string_view path) {
+template<class A> Operation LoadLater(std::string_view path) {
     return LoadInNextFrame([path = std::string(path)] { return Load<A>(path) != nullptr; });
 }
 inline void ReleaseUnused() { TheAssets().ReleaseUnused(); }

@@ -12,9 +12,9 @@ namespace engine {
 
 class Component : public Tracked {
 public:
-    virtual void OnCreate() {}           // once, when first active in the tree; what others touch before is the constructor's
+    virtual void OnCreate() {}  // once, when first active in the tree; what others touch before is the constructor's
     virtual void OnEnable() {}
-    virtual void OnStart() {}            // once, before the first OnTick or OnFrame
+    virtual void OnStart() {}  // once, before the first OnTick or OnFrame
     virtual void OnTick() {}
     virtual void OnFrame() {}
     virtual void OnLate() {}
@@ -65,11 +65,13 @@ template<class T> constexpr uint8_t CallbacksOf() {
                                 (std::is_same_v<decltype(&T::OnLate), None> ? 0 : 4));
 }
 template<class T>
-    requires std::is_base_of_v<Component, T>
+requires std::is_base_of_v<Component, T>
 struct Attachable<T> {
     static void Fill(TypeInfo& info) {
         if constexpr (std::is_default_constructible_v<T>) {
-            info.attach = [](void* object) -> void* { return static_cast<Component*>(static_cast<SceneObject*>(object)->Add<T>()); };
+            info.attach = [](void* object) -> void* {
+                return static_cast<Component*>(static_cast<SceneObject*>(object)->Add<T>());
+            };
         }
         info.toSelf = [](Tracked* object) -> void* { return dynamic_cast<T*>(object); };
     }

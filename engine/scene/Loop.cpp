@@ -35,7 +35,8 @@ void Loop::Step(double seconds) {
     ++clock.m_frame;
     clock.m_unscaledDelta = static_cast<float>(seconds);
     clock.m_smoothDelta += (clock.m_unscaledDelta - clock.m_smoothDelta) * 0.1f;
-    clock.m_delta = std::min(clock.m_unscaledDelta * clock.scale, MostTicks * Clock::TickLength);  // both clocks drop the rest
+    clock.m_delta =
+        std::min(clock.m_unscaledDelta * clock.scale, MostTicks * Clock::TickLength);  // both clocks drop the rest
     clock.m_frameTime += clock.m_delta;
 
     m_runtime.dice = &m_runtime.matchDice;

@@ -9,26 +9,26 @@ class Loop {
 public:
     explicit Loop(Runtime& runtime) : m_runtime(runtime) {}
 
-    void Step(double seconds);                 // one frame; a headless run passes the tick's length
-    void Step() { Step(Clock::TickLength); }   // exactly one tick
+    void Step(double seconds);                // one frame; a headless run passes the tick's length
+    void Step() { Step(Clock::TickLength); }  // exactly one tick
     void Steps(int count) {
         while (count-- > 0) Step();
     }
-    void Pause(bool paused);                   // in the background there are no steps
+    void Pause(bool paused);  // in the background there are no steps
     void Focus(bool focused);
-    void Quit();                               // OnQuit, then all objects are destroyed
+    void Quit();  // OnQuit, then all objects are destroyed
 
     // What takes its place in a step; devices and toolkits add themselves.
     Event<> input, touches, draw;
-    Event<float> clips;                        // with the frame's scaled time
+    Event<float> clips;  // with the frame's scaled time
 
 private:
     void Tick();
     void Raise(const Event<>& stage, Random& dice);
 
-    static constexpr int MostTicks = 10;       // a frame; time beyond that is dropped
+    static constexpr int MostTicks = 10;  // a frame; time beyond that is dropped
     Runtime& m_runtime;
-    double m_owed = 0;                         // time that no tick has used yet
+    double m_owed = 0;  // time that no tick has used yet
 };
 
 Loop& TheLoop();

@@ -22,7 +22,7 @@ struct RoutineState {  // of one started routine with all that it awaits
     std::coroutine_handle<> root;
     PromiseBase* promise = nullptr;  // the root's
     std::exception_ptr error;
-    int awaited = 0;          // others that wait for it
+    int awaited = 0;  // others that wait for it
     bool running = true, inside = false, stopAsked = false, stopped = false;
 };
 

@@ -13,10 +13,10 @@ namespace engine {
 class Component;
 struct MethodArgument;
 
-using Layer = uint8_t;                       // a name in content; 0 is "Default"
+using Layer = uint8_t;  // a name in content; 0 is "Default"
 Layer LayerNamed(std::string_view name);
 std::string_view NameOfLayer(Layer layer);
-using LayerSet = uint32_t;                   // one bit a layer
+using LayerSet = uint32_t;  // one bit a layer
 constexpr LayerSet AllLayers = 0xffffffff;
 
 class SceneObject : public Tracked {
@@ -40,8 +40,8 @@ public:
     // By type: the class or one derived from it. Destroyed ones are gone at once.
     template<class T, class... A> T* Add(A&&... arguments);  // none when the object ended meanwhile
     template<class T> T* Get() const;
-    template<class T> T* GetUp() const;                            // itself, then upwards
-    template<class T> T* GetDown(bool hiddenToo = false) const;    // itself, then depth first
+    template<class T> T* GetUp() const;                          // itself, then upwards
+    template<class T> T* GetDown(bool hiddenToo = false) const;  // itself, then depth first
     template<class T> std::vector<T*> GetAll() const;
     template<class T> std::vector<T*> AllDown(bool hiddenToo = false) const;
 

@@ -98,7 +98,8 @@ void World::FreeDestroyed() {
         m_deadComponents.clear();
         std::vector<std::unique_ptr<SceneObject>> objects;
         if (std::exchange(m_objectsEnded, false)) {
-            auto ended = std::stable_partition(m_objects.begin(), m_objects.end(), [](const auto& o) { return !o->Ended(); });
+            auto ended =
+                std::stable_partition(m_objects.begin(), m_objects.end(), [](const auto& o) { return !o->Ended(); });
             std::move(ended, m_objects.end(), std::back_inserter(objects));
             m_objects.erase(ended, m_objects.end());
         }
@@ -168,7 +169,8 @@ void World::Refresh(const std::vector<SceneObject*>& objects) {
     auto each = [](const std::vector<SceneObject*>& changed, bool active, const auto& change) {
         for (SceneObject* o : changed)
             for (Component* c : std::vector(o->m_components))
-                if (o->m_activeInTree == active && !o->Ended() && !c->Ended()) change(c);  // a callback may change it back
+                if (o->m_activeInTree == active && !o->Ended() && !c->Ended())
+                    change(c);  // a callback may change it back
     };
     each(hidden, false, [this](Component* c) {
         if (c->m_listed) Disable(c);
@@ -360,7 +362,8 @@ SceneObject* SceneObject::Child(std::string_view path) const {
     while (at && !path.empty()) {
         size_t slash = path.find('/');
         std::string_view part = path.substr(0, slash);
-        auto found = std::find_if(at->m_children.begin(), at->m_children.end(), [&](auto* c) { return c->name == part; });
+        auto found =
+            std::find_if(at->m_children.begin(), at->m_children.end(), [&](auto* c) { return c->name == part; });
         if (found == at->m_children.end()) return nullptr;
         at = *found;
         path = slash == std::string_view::npos ? std::string_view() : path.substr(slash + 1);

@@ -15,11 +15,11 @@ public:
     ~World();
 
     SceneObject* Create(std::string_view name, SceneObject* parent = nullptr);
-    void Destroy(SceneObject* object);        // acts at once; the memory lives until the step ends
+    void Destroy(SceneObject* object);  // acts at once; the memory lives until the step ends
     void Destroy(Component* component);
     void DestroyAll(const std::function<bool(const SceneObject&)>& wanted);  // top objects
     void Each(const std::function<bool(SceneObject&)>& visit) const;         // by creation, until one answers false
-    void Keep(SceneObject& object);           // with its children: survives scene loads
+    void Keep(SceneObject& object);                                          // with its children: survives scene loads
     void Wake(const std::vector<SceneObject*>& objects);  // shows them at once: every OnCreate, then every OnEnable
 
     // For the loop.
@@ -30,8 +30,8 @@ public:
     void FreeDestroyed();
     void Tell(const std::function<void(Component&)>& notice);  // every component, by creation of its object
 
-    std::string loadingScene = "Start";       // what is created now belongs to it
-    uint32_t collidersMoved = 0;              // counts moves, changes and hidings of objects with colliders
+    std::string loadingScene = "Start";  // what is created now belongs to it
+    uint32_t collidersMoved = 0;         // counts moves, changes and hidings of objects with colliders
 
 private:
     friend class SceneObject;
@@ -66,7 +66,7 @@ private:
     std::vector<Component*> m_starts;
     std::vector<Call> m_calls;
     int64_t m_nextSerial = 1;
-    bool m_objectsEnded = false;                          // some of them are dead and wait to be freed
+    bool m_objectsEnded = false;  // some of them are dead and wait to be freed
 };
 
 World& TheWorld();

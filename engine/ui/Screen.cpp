@@ -30,7 +30,7 @@ constexpr int ColumnWidth = 280, Gap = 12, Margin = 24;
 
 // ---- how each kind looks when nobody styled it. All hang from their upper left corner.
 
-template <class T> T& Sized(SceneObject& object, int width, int height) {
+template<class T> T& Sized(SceneObject& object, int width, int height) {
     T* widget = object.Get<T>();
     if (!widget) widget = object.Add<T>();
     widget->pivot = Pivot::TopLeft;

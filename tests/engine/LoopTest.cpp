@@ -216,9 +216,9 @@ TEST_F(LoopTest, DelayedCalls) {
     auto* worker = object->Add<Worker>();
     worker->After(0.1f, {worker, "once", [] { Say("once"); }});
     worker->Every(0, 0.05f, {worker, "often", [this, worker] {
-        Say("often");
-        if (said.size() == 4) worker->CancelCalls("often");
-    }});
+                                 Say("often");
+                                 if (said.size() == 4) worker->CancelCalls("often");
+                             }});
     object->SetActive(false);  // they go on
     Steps(6);
     EXPECT_EQ(Said(), "often often once often");
@@ -235,9 +235,9 @@ TEST_F(LoopTest, Events) {
     EXPECT_FALSE(event.Add(Call<&Worker::OnNotice>(a)));
     EXPECT_FALSE(event.AddMethodOnce(Call<&Worker::OnNotice>(b)));
     event.Add({b, "once", [&event](int) {
-        Say("b");
-        event.Add({nullptr, "later", [](int) { Say("later"); }});
-    }});
+                   Say("b");
+                   event.Add({nullptr, "later", [](int) { Say("later"); }});
+               }});
     event.Raise(1);
     EXPECT_EQ(Said(), "heard1 b");
     Destroy(&a->Object());

@@ -4,7 +4,7 @@
 
 namespace {
 
-template <class T> T* Place(Vec3 at, const char* name = "Collider") {
+template<class T> T* Place(Vec3 at, const char* name = "Collider") {
     SceneObject* object = Create(name);
     object->place.SetPosition(at);
     return object->Add<T>();

@@ -19,7 +19,7 @@ struct KXKeyValueFile {
     using KeyPath = std::vector<std::string>;
     static bool WriteBytes(std::span<const std::byte> value, const KeyPath& keyPath);
     static std::optional<bool> WriteBytesSafe(std::span<const std::byte> value,
-                                              const KeyPath& keyPath); // none: the key is taken
+                                              const KeyPath& keyPath);  // none: the key is taken
     static std::optional<Bytes> ReadBytes(const KeyPath& keyPath);
     static bool AppendBytes(std::span<const std::byte> value, const KeyPath& keyPath);  // only to what is there
     static bool WriteString(std::string_view value, const KeyPath& keyPath) {

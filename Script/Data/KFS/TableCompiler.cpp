@@ -118,8 +118,7 @@ void TableCompiler::ReadManifest(const std::string& path) {
             sheet.record = record;
             if (std::any_of(m_sheets.begin(), m_sheets.end(), [&](const Sheet& s) { return s.path == sheet.path; }))
                 Mistake(path, line, "Sheet", sheet.path + " is named twice");
-            else
-                m_sheets.push_back(std::move(sheet));
+            else m_sheets.push_back(std::move(sheet));
         }
     }
 }

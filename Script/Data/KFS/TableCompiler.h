@@ -34,8 +34,8 @@ private:
         std::vector<std::string> cells;
     };
     struct Sheet {
-        std::string file, name;  // "PlayerCard", "PlayerCard"
-        std::string path;        // below the folder, for messages
+        std::string file, name;            // "PlayerCard", "PlayerCard"
+        std::string path;                  // below the folder, for messages
         const TypeInfo* record = nullptr;  // none: only its references are checked
         std::vector<std::string> columns;
         std::vector<Row> rows;

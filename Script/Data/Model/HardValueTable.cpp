@@ -11,7 +11,7 @@
 namespace {
 
 // Calls visit(name, value) for each stored constant, in the order of the bytes.
-template <class V> void EachStored(HardValues& values, V&& visit) {
+template<class V> void EachStored(HardValues& values, V&& visit) {
 #define STORED(type, name, ...) visit(#name, values.name);
 #define KEPT(type, name, ...)
 #define AGAIN(name) visit(#name, values.name);
@@ -24,7 +24,7 @@ template <class V> void EachStored(HardValues& values, V&& visit) {
 struct ByteReader {
     std::span<const std::byte> left;
 
-    template <class T> T Plain() {
+    template<class T> T Plain() {
         if (left.size() < sizeof(T)) throw std::runtime_error("The bytes of the balance table end early");
         T value;
         std::memcpy(&value, left.data(), sizeof(T));
@@ -37,7 +37,7 @@ struct ByteReader {
     void Read(Vec2& value) { value = Plain<Vec2>(); }
     void Read(Vec3& value) { value = Plain<Vec3>(); }
     void Read(Vec4& value) { value = Plain<Vec4>(); }
-    template <class T> void Read(std::vector<T>& list) {
+    template<class T> void Read(std::vector<T>& list) {
         constexpr size_t Least = std::is_class_v<T> && !std::is_trivially_copyable_v<T> ? sizeof(int32_t) : sizeof(T);
         auto count = Plain<int32_t>();
         if (count < 0 || static_cast<size_t>(count) > left.size() / Least)
@@ -50,13 +50,13 @@ struct ByteReader {
 struct ByteWriter {
     Bytes bytes;
 
-    template <class T> void Plain(const T& value) {
+    template<class T> void Plain(const T& value) {
         auto* data = reinterpret_cast<const std::byte*>(&value);
         bytes.insert(bytes.end(), data, data + sizeof(T));
     }
     void Write(bool value) { Plain(static_cast<uint8_t>(value)); }
-    template <class T> void Write(const T& value) { Plain(value); }
-    template <class T> void Write(const std::vector<T>& list) {
+    template<class T> void Write(const T& value) { Plain(value); }
+    template<class T> void Write(const std::vector<T>& list) {
         Plain(static_cast<int32_t>(list.size()));
         for (const T& item : list) Write(item);
     }
@@ -81,7 +81,7 @@ void FromNode(const JsonValue& node, Vec4& value) {
     FromNode(node[2], value.z);
     FromNode(node[3], value.w);
 }
-template <class T> void FromNode(const JsonValue& node, std::vector<T>& list) {
+template<class T> void FromNode(const JsonValue& node, std::vector<T>& list) {
     list.resize(node.IsList() ? node.Count() : 0);
     for (size_t i = 0; i < list.size(); ++i) FromNode(node[i], list[i]);
 }
@@ -91,14 +91,14 @@ bool Fits(const JsonValue& node, float) {
     return node.GetKind() == JsonValue::Kind::Int || node.GetKind() == JsonValue::Kind::Number;
 }
 bool Fits(const JsonValue& node, bool) { return node.GetKind() == JsonValue::Kind::Flag; }
-template <class V>
-    requires(std::is_same_v<V, Vec2> || std::is_same_v<V, Vec3> || std::is_same_v<V, Vec4>)
-bool Fits(const JsonValue& node, V) {
-        return node.Count() == sizeof(V) / sizeof(float) &&
-               std::all_of(node.Items().begin(), node.Items().end(),
-                           [](const JsonValue& item) { return Fits(item, 0.0f); });
+template<class V>
+requires(std::is_same_v<V, Vec2> || std::is_same_v<V, Vec3> || std::is_same_v<V, Vec4>) bool Fits(const JsonValue& node,
+                                                                                                  V) {
+    return node.Count() == sizeof(V) / sizeof(float) &&
+           std::all_of(node.Items().begin(), node.Items().end(),
+                       [](const JsonValue& item) { return Fits(item, 0.0f); });
 }
-template <class T> bool Fits(const JsonValue& node, const std::vector<T>&) {
+template<class T> bool Fits(const JsonValue& node, const std::vector<T>&) {
     return node.IsList() &&
            std::all_of(node.Items().begin(), node.Items().end(), [](const JsonValue& item) { return Fits(item, T()); });
 }

@@ -324,7 +324,7 @@ public:
     bool CheckSkillCondition(eSkillCondition eCondition) const { return GetSkillCondition(eCondition) != nullptr; }
     int GetValue(eSkillCondition eCondition, int num_special) const;
     KXSkill* GetSkillObject() const;  // of the first slot, or none
-    template <class T> T* GetSkill() const { return dynamic_cast<T*>(GetSkillObject()); }
+    template<class T> T* GetSkill() const { return dynamic_cast<T*>(GetSkillObject()); }
     void ActiveSkillEffect(eEffectActive eActive);
     std::string GetUISkillEffectForRunner();
     bool IsSetAttribute(int iID) const;

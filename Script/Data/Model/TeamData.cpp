@@ -8,7 +8,7 @@
 
 namespace {
 
-template <class K, class V> K KeyOf(const OrderedMap<K, V>& map, const V& value) {
+template<class K, class V> K KeyOf(const OrderedMap<K, V>& map, const V& value) {
     for (const auto& [key, held] : map)
         if (held == value) return key;
     return K{};

@@ -50,10 +50,10 @@ bool ClubDonationTable::IsEnableCardRequest(int league, eCardGrade grade) {
     const PacketData::sd_ClubDonation* pRule = GetClubDonation(league);
     if (!pRule) return false;
     switch (grade) {
-        case eCardGrade::Common: return pRule->Donation_Common >= 1;
-        case eCardGrade::Rare: return pRule->Donation_Rare >= 1;
-        case eCardGrade::Epic: return pRule->Donation_Epic >= 1;
-        default: return false;
+    case eCardGrade::Common: return pRule->Donation_Common >= 1;
+    case eCardGrade::Rare: return pRule->Donation_Rare >= 1;
+    case eCardGrade::Epic: return pRule->Donation_Epic >= 1;
+    default: return false;
     }
 }
 

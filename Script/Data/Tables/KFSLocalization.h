@@ -22,7 +22,7 @@ public:
     static eLanguage Language();
     static void Language(eLanguage eValue);
     static void Choose(std::string_view strLanguage);  // by name; throws when the game has no texts in it
-    static void DefaultLanguage(eLanguage eValue);  // by the region; counts until the first look at a text
+    static void DefaultLanguage(eLanguage eValue);     // by the region; counts until the first look at a text
     static void DeviceLanguage(eLanguage eValue);
 
     static bool LoadKFS();

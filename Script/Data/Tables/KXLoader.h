@@ -18,11 +18,11 @@ struct KXLoadEvent {
     eDataType m_eType = eDataType::None;  // of the item that has finished
     std::string m_strFileName;
     bool m_bIsSuccess = false;
-    bool m_bIsFail = false;               // some item has failed
+    bool m_bIsFail = false;  // some item has failed
     KXLoadCount m_pCount;
     KXLoadTime m_pTime;
     float m_fPercent = 0;
-    bool m_bIsAsyncPrograss = false;      // a sign of life between two items
+    bool m_bIsAsyncPrograss = false;  // a sign of life between two items
 };
 
 // The book of one load. Items are known by their file name without folder and ending, in lower case.

@@ -9,12 +9,12 @@ class KXObjects {
 public:
     ~KXObjects();
 
-    std::vector<std::unique_ptr<KXBall>> GetBalls();                          // new ones at every call
-    std::unique_ptr<KXBall> CreateBallObject(std::string_view strSuffix);     // "Simul" is only reckoned with: no mark
+    std::vector<std::unique_ptr<KXBall>> GetBalls();                       // new ones at every call
+    std::unique_ptr<KXBall> CreateBallObject(std::string_view strSuffix);  // "Simul" is only reckoned with: no mark
     static void CreateBallTarget(SceneObject* pRoot, KXBall* pBall);
-    OrderedMap<eJudge, SceneObject*> GetJudges();                             // new ones at every call
-    KXDynamicText* GetDynamicText();                                          // or none
-    SceneObject* GetRootBall() const { return m_pRootBall; }                  // none before the first GetBalls
+    OrderedMap<eJudge, SceneObject*> GetJudges();             // new ones at every call
+    KXDynamicText* GetDynamicText();                          // or none
+    SceneObject* GetRootBall() const { return m_pRootBall; }  // none before the first GetBalls
 
 private:
     Ref<SceneObject> m_pRootBall, m_pRootJudge, m_pRootDyText;

@@ -182,4 +182,3 @@ void KXResourceData::Optimize() {
     KXUtil::Log("[KXResourceData] Optimize : {0} of {1} kept", kept.Size(), m_dicResources.Size());
     m_dicResources = std::move(kept);
 }
-

@@ -5,7 +5,7 @@
 class KXSceneData : public KXBaseData {
 public:
     static constexpr std::string_view strOutGameStadiumLoadKey =
-        "OutGameStadiumLoad"; // the current stadium, by any other name
+        "OutGameStadiumLoad";  // the current stadium, by any other name
 
     KXLoadList GetLoadList(eSceneType eScene) override;
     std::shared_ptr<KXLoadData> GetLoadData(std::string_view strScene);  // starts when all tables are done

@@ -12,7 +12,7 @@ public:
     const StaticData::sd_LeagueInfo* Get_League(int _cutline);  // of so many trophies; below the first league: the last
     int Get_LeagueTier(int _cutline);
     const StaticData::sd_LeagueInfo* Get_LeagueByIDN(int _leagueIDN) const;  // or none
-    RowList<StaticData::sd_LeagueInfo> m_Data;  // by rising cut line, without hidden ones
+    RowList<StaticData::sd_LeagueInfo> m_Data;                               // by rising cut line, without hidden ones
 };
 
 class VexorLeagueTable : public KXFileTable<VexorLeagueTable> {

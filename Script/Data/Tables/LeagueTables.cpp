@@ -156,8 +156,7 @@ std::string WorldClassTable::Get_RewardName(const RewardInfo& _rewardInfo, int i
     case pe_ItemType::Stadium:
         return std::string(Trim(
             Get_StadiumName(item.itemIDNs.empty() ? 0 : static_cast<int>(ReadInt(item.itemIDNs.front()).value_or(0)))));
-    default:
-        return {};
+    default: return {};
     }
 }
 

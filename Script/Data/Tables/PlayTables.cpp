@@ -62,16 +62,16 @@ constexpr const char* SheetNames[] = {"RightBasic", "LeftBasic", "Front",      "
 
 Sheet SheetOf(eSimulCtrlShift eShift, eDirection eDir) {
     switch (eShift) {
-        case eSimulCtrlShift::Front: return Front;
-        case eSimulCtrlShift::Left: return Left;
-        case eSimulCtrlShift::Base:
-            return eDir == eDirection::Left                                ? LeftBasic
-                   : eDir == eDirection::Right || eDir == eDirection::None ? RightBasic
-                                                                           : NoSheet;
-        case eSimulCtrlShift::Right: return Right;
-        case eSimulCtrlShift::Back: return Back;
-        case eSimulCtrlShift::Bunt: return LeftBunt;
-        case eSimulCtrlShift::DoublePlay: return DoublePlay;
+    case eSimulCtrlShift::Front: return Front;
+    case eSimulCtrlShift::Left: return Left;
+    case eSimulCtrlShift::Base:
+        return eDir == eDirection::Left                                ? LeftBasic
+               : eDir == eDirection::Right || eDir == eDirection::None ? RightBasic
+                                                                       : NoSheet;
+    case eSimulCtrlShift::Right: return Right;
+    case eSimulCtrlShift::Back: return Back;
+    case eSimulCtrlShift::Bunt: return LeftBunt;
+    case eSimulCtrlShift::DoublePlay: return DoublePlay;
     }
     return NoSheet;
 }

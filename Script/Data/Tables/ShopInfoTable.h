@@ -20,7 +20,7 @@ public:
     const PacketData::pd_ShopItemInfo* Get_ShopItemData(int shopItemIDN);
     const PacketData::pd_ShopItemInfo* Get_ShopItemData(std::string_view inappid);  // by Android store id
     const std::vector<PacketData::pd_ShopItemInfo>& Get_ShopItemList();
-    void Set_ShopItemData(std::vector<PacketData::pd_ShopItemInfo> list);           // from a server answer
+    void Set_ShopItemData(std::vector<PacketData::pd_ShopItemInfo> list);  // from a server answer
     const PacketData::pd_ShopItemInfo* GetEventPromotionItemData(std::string_view shopItemID);
 
     const StaticData::sd_ShopInfoPassItem* Get_PassItem(std::string_view InAppID);  // by either store id
@@ -30,7 +30,7 @@ public:
     const StaticData::sd_ExternalPackage* Get_ExternalPackage(int IDN);                   // none for 0
     const std::vector<StaticData::sd_ExternalPackage>& Get_ExternalPackageList() const { return *mExternalPackage; }
 
-    float Get_InAppDefaultPrice(std::string_view inAppID);                        // 0 when nothing has that store id
+    float Get_InAppDefaultPrice(std::string_view inAppID);  // 0 when nothing has that store id
     std::string Get_InAppProductName(std::string_view inAppID, int iPromotionIDN);
 
     TableRows<Packages> mPackageData;

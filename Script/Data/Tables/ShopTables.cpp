@@ -113,8 +113,7 @@ std::string ShopInfoTable::Get_InAppProductName(std::string_view inAppID, int iP
             return KFSLocalization::Get(eString::Seasonpass_Plat_Info_Popup_Plat_Title);
         case PacketData::ePassCategory::PlatinumPassUpgrade:
             return KFSLocalization::Get(eString::Seasonpass_Plat_Info_Popup_PlatUP_Title);
-        default:
-            return {};
+        default: return {};
         }
     }
     if (const auto* pItem = Get_ShopItemData(inAppID)) return KFSLocalization::Get(pItem->ShopItemID);

@@ -109,7 +109,7 @@ void CountryTable::CheckSort() {
     SortLanguage = eNow;
 
     static constexpr const char* Locales[] = {"",   "en", "ko", "ja", "zh_Hans", "zh_Hant",
-                                              "it", "es", "pt", "id", "vi",      "hi"}; // by eLanguage
+                                              "it", "es", "pt", "id", "vi",      "hi"};  // by eLanguage
     UErrorCode error = U_ZERO_ERROR;
     std::unique_ptr<icu::Collator> pOrder(
         icu::Collator::createInstance(icu::Locale(Locales[static_cast<int>(eNow)]), error));

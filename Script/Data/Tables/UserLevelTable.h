@@ -50,10 +50,10 @@ public:
     bool IsUpperRewardIDN(int rewardIDN) const;
     bool IsSpecialReward(const Reward* reward) const {
         return Holds(*m_SpecialTrophyRewardData, reward);
-    } // this very row
+    }  // this very row
     bool IsUpperReward(const Reward* reward) const { return Holds(*m_UpperTrophyRewardData, reward); }
-    Rewards GetDataAll();                // by rising score
-    Rewards GetRewardData();             // without the special ones
+    Rewards GetDataAll();     // by rising score
+    Rewards GetRewardData();  // without the special ones
     const std::vector<Reward>& GetSpecialRewardData();
     RowList<Reward> m_TrophyRewardData, m_SpecialTrophyRewardData, m_UpperTrophyRewardData;
     RowList<StaticData::sd_TrophyRewardSet> m_UpperTrophyRewardSet;
@@ -97,7 +97,7 @@ public:
     AttendanceTable() : KXFileTable("AttendanceReward") {}
     void Read(KXTableFile& file);
     std::vector<const StaticData::sd_AttendanceRewardInfo*>
-    Get_ReturnUser(int league) const; // the nearest league with a book
+    Get_ReturnUser(int league) const;  // the nearest league with a book
     const std::vector<StaticData::sd_AttendanceRewardInfo>& Get_NewUser() const { return *mNew; }
     RowList<StaticData::sd_AttendanceRewardInfo> mReturning, mNew;
     int mMaxLeague = 0;

@@ -8,21 +8,21 @@ struct ActionState {
     const StateRow* pRow = nullptr;
     int m_iStateID = 0;
     std::string m_strAnimClip;
-    const Clip* pClip = nullptr;       // none when content has none of that name: the state then ends in its first tick
-    int iMaxFrame = 0;                 // the clip's end frame
-    float m_fTimeScale = 1;            // fixed when the state is made
+    const Clip* pClip = nullptr;  // none when content has none of that name: the state then ends in its first tick
+    int iMaxFrame = 0;            // the clip's end frame
+    float m_fTimeScale = 1;       // fixed when the state is made
     eStateUpdate m_eUpdatetype = eStateUpdate::NONE;
-    bool m_bAniPass = false;           // entering keeps the clip that plays
+    bool m_bAniPass = false;  // entering keeps the clip that plays
     bool YdirectionModify = false;
-    Vec4 m_vHeadRotate;                // limits of the head's turn: low, high, left, right
-    float m_fTurn = 0;                 // degrees, added whenever the actor turns to a direction
+    Vec4 m_vHeadRotate;                     // limits of the head's turn: low, high, left, right
+    float m_fTurn = 0;                      // degrees, added whenever the actor turns to a direction
     float m_fBeforeEndOfInterpolation = 0;  // the end is reported this part of the clip early
 
-    int m_iFixedTic = 0;               // ticks in the state
+    int m_iFixedTic = 0;  // ticks in the state
     int m_iFrameFromTic = 0, m_iBeforeFrameFromTic = 0;
     int m_iFrame = -1, m_iBeforeFrame = -1;
     Vec3 m_vInitialDirection = Axis::Forward;
-    Vec3 m_vAccumPos;                  // root motion applied so far
+    Vec3 m_vAccumPos;  // root motion applied so far
     const std::vector<AniPositionData>* m_listAnimMoveInfo = nullptr;
     double m_fPauseTime = 0;
 

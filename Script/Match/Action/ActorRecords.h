@@ -15,10 +15,10 @@ struct HitterRecordValue : Record {
     int32_t iRunnerOutToAllCount{}, iRunnerOutToNoFlyCount{};
     int32_t iChangeBeforeStrikeCount{};
     eEnterOrder eWhoChangeBeforeHitter = eEnterOrder::NONE, eWhoHitsPitcher = eEnterOrder::NONE;
-    FIELDS(IsFourBall, IsDeadBall, IsFlyOut, IsForceOut, IsTagOut, IsStrikOut, IsSwingHit, IsBuntHit, IsHomeRun, HomerunSocore,
-           eSafeBase, IsRunsScored, IsSacrificeFly, IsSacrificeBunt, IsOutToFrontRunner, iEnterOutCount, IsAvoidDefenseError,
-           IsErrorPitcher, iRunnerOutToAllCount, iRunnerOutToNoFlyCount, iChangeBeforeStrikeCount, eWhoChangeBeforeHitter,
-           eWhoHitsPitcher)
+    FIELDS(IsFourBall, IsDeadBall, IsFlyOut, IsForceOut, IsTagOut, IsStrikOut, IsSwingHit, IsBuntHit, IsHomeRun,
+           HomerunSocore, eSafeBase, IsRunsScored, IsSacrificeFly, IsSacrificeBunt, IsOutToFrontRunner, iEnterOutCount,
+           IsAvoidDefenseError, IsErrorPitcher, iRunnerOutToAllCount, iRunnerOutToNoFlyCount, iChangeBeforeStrikeCount,
+           eWhoChangeBeforeHitter, eWhoHitsPitcher)
 
     void Initialize() {  // the four flags of the ball in play stay
         HitterRecordValue fresh;
@@ -44,8 +44,8 @@ struct PitcherRecordValue : Record {
     int32_t iChangeBeforeBallCount{}, iChangeBeforeStrikeCount{};
     int64_t eWhoChangeBeforePitcher{};  // the player number of the pitcher replaced
     FIELDS(IsStartPitcher, IsWinPitcher, IsTurnAround, IsHold, IsLoses, iEnterInning, iExitInning, iEnterToDiffScore,
-           iEnterToRunnerCnt, iOutCount, iStrike_OutCount, iPitchCount, iChangeBeforeBallCount, iChangeBeforeStrikeCount,
-           eWhoChangeBeforePitcher)
+           iEnterToRunnerCnt, iOutCount, iStrike_OutCount, iPitchCount, iChangeBeforeBallCount,
+           iChangeBeforeStrikeCount, eWhoChangeBeforePitcher)
 
     void Initialize() { *this = {}; }
     void InitChangeCount() {

@@ -7,7 +7,7 @@
 
 struct KXTransform;
 
-struct CatchActionInfo {  // drawn when the ball is hit
+struct CatchActionInfo {                                         // drawn when the ball is hit
     NAMED_ENUM(eNotCatch, None = 0, Error, Mistake, DelayCatch)  // how it fails
     eNotCatch m_eNotCatch = eNotCatch::None;
     bool m_bIsInFieldFly = false;
@@ -27,15 +27,15 @@ struct IdleActionInfo {
 };
 
 struct RunActionInfo {
-    float m_fSpeed = 0;               // metres a second; 0: stands
+    float m_fSpeed = 0;  // metres a second; 0: stands
     float m_fHommingAngle = 0;
     eBASE m_eTargetBase = eBASE::BASE_NONE;
     Vec3 m_vStartRunPos;
-    Vec3 m_vTargetPos;                // zero: no point
+    Vec3 m_vTargetPos;  // zero: no point
     Vec3 m_vBoundBallPos;
-    Vec3 m_vDirection;                // at the start of the run
-    Vec3 m_vArrivalLookPos;           // where to face then; zero: nowhere
-    Vec3 m_vTargetDirection;          // velocity of what he runs at, to lead it
+    Vec3 m_vDirection;                              // at the start of the run
+    Vec3 m_vArrivalLookPos;                         // where to face then; zero: nowhere
+    Vec3 m_vTargetDirection;                        // velocity of what he runs at, to lead it
     const KXTransform* m_pRunTarget = nullptr;      // a runner, the ball, a fielder
     const KXTransform* m_pLookingTarget = nullptr;  // what he watches while he runs
     bool m_IsSetTargetToRun = false;
@@ -54,17 +54,17 @@ struct RunActionInfo {
 
 struct ThrowActionInfo {  // his throw, or the one that he expects: every fielder gets a copy of what is shared
     float m_fThrowSpeed = 0;
-    float m_fThrowHigh = 0;           // highest rise of the flight
+    float m_fThrowHigh = 0;  // highest rise of the flight
     eBASE m_eThrowBase = eBASE::BASE_NONE;
-    Vec3 m_vThrowPos;                 // where the ball really goes
-    int m_iDelayTic = 0;              // ticks that the receiver lets pass before he runs after a throw beside him
-    bool m_bIsWaitThrow = false;      // the motion is due and has not begun
-    bool m_bIsError = false;          // far beside the target
-    bool m_bIsRealThrow = false;      // has begun
+    Vec3 m_vThrowPos;             // where the ball really goes
+    int m_iDelayTic = 0;          // ticks that the receiver lets pass before he runs after a throw beside him
+    bool m_bIsWaitThrow = false;  // the motion is due and has not begun
+    bool m_bIsError = false;      // far beside the target
+    bool m_bIsRealThrow = false;  // has begun
     eThrowAim m_eAim = eThrowAim::None;
     eStateToDefender m_eThrowMotion = eStateToDefender::Idle_StandOfWithBall;
-    int64_t m_SyncTic = 0;            // ticks behind the other client
-    Vec3 m_vThrowCatchPos;            // where it is to be received
+    int64_t m_SyncTic = 0;                                          // ticks behind the other client
+    Vec3 m_vThrowCatchPos;                                          // where it is to be received
     eDefensePosition m_eThrowCatchDefPos = eDefensePosition::NONE;  // by whom
     eDefensePosition m_eThrowerDefPos = eDefensePosition::NONE;
 
@@ -85,16 +85,16 @@ struct BackUpActionInfo {
     void Initialize() { *this = {}; }
 };
 
-struct RelayActionInfo {  // as the man between an outfielder and the bases
+struct RelayActionInfo {                     // as the man between an outfielder and the bases
     const KXTransform* m_pTarget = nullptr;  // whose throw he relays; none: no relay
     Vec3 m_vTargetPos;                       // where he stands for the base at m_vBroadCastBase
     eDefensePosition m_eDefPos = eDefensePosition::NONE;
-    Vec3 m_vBroadCastBase{-1, -1, -1};       // no base lies there: the next question computes anew
+    Vec3 m_vBroadCastBase{-1, -1, -1};  // no base lies there: the next question computes anew
 
     void Initialize() { *this = {}; }
 };
 
-struct TagRunActionInfo {  // he runs at a runner with the ball
+struct TagRunActionInfo {                                                   // he runs at a runner with the ball
     eBASE m_eStartBase = eBASE::BASE_NONE, m_eDestBase = eBASE::BASE_NONE;  // the bases between which
     eEnterOrder m_eTagRunTarget = eEnterOrder::NONE;
 
@@ -112,42 +112,42 @@ struct BaseTagActionInfo {
 
 // What to do with a caught ball. Carried out is the first that is set: a tag, a run, a throw, keeping it.
 struct CheckAIResultToCatchedAction {
-    bool bForceRelay = false;         // the way is too far for a direct throw; a booked throw stays booked
-    bool bCheckOK = false;            // decided
-    bool bThrowWait = false;          // a tag throw is held back for now
-    int iCheckOut = INT32_MAX;        // ticks of the throw minus those of the runner; the smaller, the surer the out
+    bool bForceRelay = false;   // the way is too far for a direct throw; a booked throw stays booked
+    bool bCheckOK = false;      // decided
+    bool bThrowWait = false;    // a tag throw is held back for now
+    int iCheckOut = INT32_MAX;  // ticks of the throw minus those of the runner; the smaller, the surer the out
 
-    eEnterOrder eRunnerOfTag = eEnterOrder::NONE;        // he has run into the fielder
-    eEnterOrder eRunnerOfStandTag = eEnterOrder::NONE;   // he runs past
+    eEnterOrder eRunnerOfTag = eEnterOrder::NONE;       // he has run into the fielder
+    eEnterOrder eRunnerOfStandTag = eEnterOrder::NONE;  // he runs past
     int iWaitTagTic = 0;
     eBASE eBaseToTag = eBASE::BASE_NONE;
     eDirection eDirectionToBaseTag = eDirection::None;
     eEnterOrder eRunnerOfBaseTag = eEnterOrder::NONE;
 
-    bool bIsDirectForceOut = false;   // he stands on the base
+    bool bIsDirectForceOut = false;  // he stands on the base
     eBASE eForceOutBase = eBASE::BASE_NONE;
     eEnterOrder eRunnerOfForceOut = eEnterOrder::NONE;
-    eBASE eBaseToDefense = eBASE::BASE_NONE;             // he runs there himself
+    eBASE eBaseToDefense = eBASE::BASE_NONE;  // he runs there himself
     eEnterOrder eRunnerOfBaseDefense = eEnterOrder::NONE;
 
-    bool bIsBookingThrow = false;     // the user has chosen the base
+    bool bIsBookingThrow = false;  // the user has chosen the base
     eBASE eBaseToThrow = eBASE::BASE_NONE;
     eThrowAim eAimToThrow = eThrowAim::None;
-    Vec3 vRelayToThrow;               // a throw to a man; zero: none
+    Vec3 vRelayToThrow;  // a throw to a man; zero: none
     eDefensePosition eCatcherOfThrow = eDefensePosition::NONE;
     eStateToDefender eThrowMotion = eStateToDefender::StandingCatch_Mid;
-    bool bIsPvPNowThrow = false;      // the deciding client has really begun it
+    bool bIsPvPNowThrow = false;  // the deciding client has really begun it
 
     eBASE eStartBase = eBASE::BASE_NONE, eDestBase = eBASE::BASE_NONE;  // of a run at a runner
     eEnterOrder eTagRunTarget = eEnterOrder::NONE;
 
-    bool bCatchIdleToStand = false;   // afterwards he stands with the ball
-    bool bThrowToHold = false;        // he keeps it
-    Vec3 vOutFielderInGroundPos;      // an outfielder jogs in to here; zero: he doesn't
+    bool bCatchIdleToStand = false;  // afterwards he stands with the ball
+    bool bThrowToHold = false;       // he keeps it
+    Vec3 vOutFielderInGroundPos;     // an outfielder jogs in to here; zero: he doesn't
 };
 
 struct ThrowStart {  // how a throw has begun
     bool bStarted = false;
-    int iWaitTic = 0;                 // until the motion begins
+    int iWaitTic = 0;  // until the motion begins
     bool bError = false;
 };

@@ -4,7 +4,7 @@
 
 struct SimulInfoToHitFly;
 
-struct SwingInfo {  // the inputs
+struct SwingInfo {                               // the inputs
     ePitchType m_ePitchType = ePitchType::None;  // None for a bunt
     float m_fStatPitch = 0, m_fStatPitchSpin = 0, m_fStatContact = 0, m_fStatPower = 0;
     bool m_bIsAISwing = false, m_bIsAutoSwing = false, m_bIsPitcherMistake = false;
@@ -15,11 +15,11 @@ struct SwingInfo {  // the inputs
     float m_fHitBalancePoint = 0, m_fBuntDirection = 0;  // degrees
 };
 
-struct HitData {  // the hit model's answer
+struct HitData {         // the hit model's answer
     float m_fPower = 0;  // launch power; 0: no contact
     Vec3 m_vDirection;
     bool m_bIsPointBalance = false, m_bBatBroken = false, m_bDistanceUp = false;
-    float m_fUpSwing = 0;  // from 25 on the upper swing is shown
+    float m_fUpSwing = 0;                               // from 25 on the upper swing is shown
     eDirection3D m_eDirToHitFail = eDirection3D::None;  // where a missed ball passed the bat
     float m_fHitTiming = 0;
     Vec3 m_vBallPos, m_vBeforeBallPos, m_vArriveBallPos;  // contact, one tick before, where the pitch would have ended

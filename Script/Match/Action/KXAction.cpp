@@ -19,7 +19,8 @@
 
 KXAction::KXAction() = default;
 KXAction::~KXAction() {
-    if (!KXUIManager::IsNull()) KXUIManager::Instance()->Events().RemoveHandler<OnChangeStepEvent>(Call<&KXAction::StepChecker>(this));
+    if (!KXUIManager::IsNull())
+        KXUIManager::Instance()->Events().RemoveHandler<OnChangeStepEvent>(Call<&KXAction::StepChecker>(this));
 }
 
 // ---- binding
@@ -171,9 +172,12 @@ void KXAction::PlayAnimationEvents(const ActionState* pState, bool bSound) {
     for (size_t i = 0; i < FramsLast.size() && m_iStateID == iStateID; ++i) {
         int iFrame = FramsLast[i];
         if (bSound) {
-            if (auto* pSounds = Single::TableData()->GetTable<AnimationSoundTable>()->GetAnimationSound(pState->m_strAnimClip, iFrame))
-                for (const AnimationSoundData* pCue : *pSounds) Single::Sound()->PlayOneShotSoundEffect(pCue->SoundKey, Body(), 1);
-        } else if (auto* pEffects = Single::TableData()->GetTable<AnimationEffectTable>()->GetAnimationEffect(pState->m_strAnimClip, iFrame)) {
+            if (auto* pSounds = Single::TableData()->GetTable<AnimationSoundTable>()->GetAnimationSound(
+                    pState->m_strAnimClip, iFrame))
+                for (const AnimationSoundData* pCue : *pSounds)
+                    Single::Sound()->PlayOneShotSoundEffect(pCue->SoundKey, Body(), 1);
+        } else if (auto* pEffects = Single::TableData()->GetTable<AnimationEffectTable>()->GetAnimationEffect(
+                       pState->m_strAnimClip, iFrame)) {
             for (const AnimationEffectData* pCue : *pEffects) {
                 if (pCue->Play) {
                     Single::Effect()->PlayCommonEffect(pCue->EffectKey, Body());
@@ -288,7 +292,8 @@ void KXAction::ChangeToState(int iStateID, float fFadeValue) {
 
 void KXAction::SetAnimation(ActionState* pState, float fFadeValue) {
     if (!pState || pState->m_bAniPass) return;
-    if (ActionState* pNow = GetStateInfo(); pNow && pNow->pRow->change) (this->*pNow->pRow->change)(pState->m_iStateID, 0);
+    if (ActionState* pNow = GetStateInfo(); pNow && pNow->pRow->change)
+        (this->*pNow->pRow->change)(pState->m_iStateID, 0);
     m_fFadeValue = fFadeValue;
     ChangeToAnimation(pState->m_strAnimClip, fFadeValue);
     pState->InitToValue();
@@ -312,9 +317,11 @@ void KXAction::PlayAnimation(std::string_view strName) {
 }
 void KXAction::BlendAnimation(const std::vector<MotionInfo>& listMotion) {
     if (!m_pAnimation || !GetStateInfo() || listMotion.empty()) return;
-    if (ActionState* pFirst = GetStateInfo(listMotion.front().eState)) m_pAnimation->CrossFade(pFirst->m_strAnimClip, 0.5f);
+    if (ActionState* pFirst = GetStateInfo(listMotion.front().eState))
+        m_pAnimation->CrossFade(pFirst->m_strAnimClip, 0.5f);
     for (const MotionInfo& motion : listMotion)
-        if (ActionState* pState = GetStateInfo(motion.eState)) m_pAnimation->Blend(pState->m_strAnimClip, motion.fRatio, 0.3f);
+        if (ActionState* pState = GetStateInfo(motion.eState))
+            m_pAnimation->Blend(pState->m_strAnimClip, motion.fRatio, 0.3f);
 }
 bool KXAction::AddClip(std::string_view strClip) {
     if (!m_pAnimation || m_pAnimation->Has(strClip)) return true;
@@ -422,9 +429,12 @@ int KXAction::GetFrameToFixedTic(int iTic) const { return Single::Timer()->GetAn
 float KXAction::GetAnimPlayBackFromTic(int iStateID) const {
     const ActionState* pState = GetStateInfo(iStateID);
     if (!pState || pState->iMaxFrame == 0) return 0;
-    return static_cast<float>(GetFrameToFixedTic(pState->m_iFixedTic) % pState->iMaxFrame) / static_cast<float>(pState->iMaxFrame);
+    return static_cast<float>(GetFrameToFixedTic(pState->m_iFixedTic) % pState->iMaxFrame) /
+           static_cast<float>(pState->iMaxFrame);
 }
-int KXAction::GetFrameFromTic(int iStateID) const { return Single::Timer()->GetAnimFrameToSec(GetAnimPlayTimeFromTic(iStateID)); }
+int KXAction::GetFrameFromTic(int iStateID) const {
+    return Single::Timer()->GetAnimFrameToSec(GetAnimPlayTimeFromTic(iStateID));
+}
 int KXAction::GetAnimPlayCountFromTic(int iStateID) const {
     const ActionState* pState = GetStateInfo(iStateID);
     return !pState || pState->iMaxFrame == 0 ? 0 : GetFrameToFixedTic(pState->m_iFixedTic) / pState->iMaxFrame;
@@ -474,7 +484,9 @@ void KXAction::StepChecker(const OnChangeStepEvent& evt) {
 // ---- where he stands
 
 bool KXAction::IsInBase(eBASE eBaseID, Vec3 vPos) const { return Single::Hard()->IsInBaseToPosition(eBaseID, vPos); }
-bool KXAction::IsInBase(eBASE eBaseID, const KXActor* pActor) const { return IsInBase(eBaseID, pActor->GetPosition(true)); }
+bool KXAction::IsInBase(eBASE eBaseID, const KXActor* pActor) const {
+    return IsInBase(eBaseID, pActor->GetPosition(true));
+}
 eBASE KXAction::GetInBase() const { return GetInBase(Actor->GetPosition(true)); }
 eBASE KXAction::GetInBase(Vec3 vPos) const {
     for (int i = 0; i <= 5; ++i)

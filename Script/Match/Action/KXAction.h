@@ -1,6 +1,7 @@
 #pragma once
 // Base of all that a player on the field does: a table of states, one clip each, whose handlers run in a fixed order in
-// every tick. One tick is one frame of a clip at normal speed; frames that a faster clip skips are handed on all the same.
+// every tick. One tick is one frame of a clip at normal speed; frames that a faster clip skips are handed on all the
+// same.
 #include "Script/Framework/KXEvent.h"
 #include "Script/Match/Action/ActionState.h"
 #include "Script/Match/Step/StepEvents.h"
@@ -26,9 +27,9 @@ public:
         std::vector<eGameStep> Steps;
         DoActionFunc doFunction;
     };
-    using FlowActionDelegate = std::function<bool(int iStateID)>;         // true when it is done; belongs to the action
-    using StateFixedCommonDelegate = bool (KXAction::*)(int iStateID);    // false stops this tick's processing
-    struct MotionInfo {  // one of several clips that are blended
+    using FlowActionDelegate = std::function<bool(int iStateID)>;       // true when it is done; belongs to the action
+    using StateFixedCommonDelegate = bool (KXAction::*)(int iStateID);  // false stops this tick's processing
+    struct MotionInfo {                                                 // one of several clips that are blended
         int eState = 0;
         float fRatio = 0;
     };
@@ -37,10 +38,10 @@ public:
     ~KXAction() override;
 
     // ---- for the kinds of action
-    virtual std::span<const StateRow> States() const = 0;                  // their table
-    virtual std::string ToClip(const StateRow& row) const;                 // the clip of a state for this player
-    virtual void SetActionTable();                                         // builds the states from the table
-    virtual void ChangeActor(KXAction*) {}                                 // takes over from another actor's action
+    virtual std::span<const StateRow> States() const = 0;   // their table
+    virtual std::string ToClip(const StateRow& row) const;  // the clip of a state for this player
+    virtual void SetActionTable();                          // builds the states from the table
+    virtual void ChangeActor(KXAction*) {}                  // takes over from another actor's action
     virtual void ResetTic() {}
     virtual void PlayAction() {}
     virtual void OnEventToEnable(Tracked*, const KXEventArgs*) {}
@@ -84,15 +85,15 @@ public:
     bool CheckExceptionToAnimation() const { return m_pAnimation != nullptr; }
 
     // ---- timing; without an id: of the current state
-    float GetAnimMaxPlayTime(int iStateID) const;                  // seconds
-    int GetMaxFrame(int iStateID) const;                           // the end frame
+    float GetAnimMaxPlayTime(int iStateID) const;  // seconds
+    int GetMaxFrame(int iStateID) const;           // the end frame
     int GetMaxFrame() const { return GetMaxFrame(m_iStateID); }
     int GetMaxTic(int iStateID) const;
     int GetMaxTic() const { return GetMaxTic(m_iStateID); }
-    float GetAnimPlayBack(int iStateID) const;                     // 0 to 1
+    float GetAnimPlayBack(int iStateID) const;  // 0 to 1
     float GetAnimPlayTime(int iStateID) const { return GetAnimMaxPlayTime(iStateID) * GetAnimPlayBack(iStateID); }
     float GetAnimPlayTime() const { return GetAnimPlayTime(m_iStateID); }
-    float GetAnimAccPlayTime(int iStateID) const;                  // grows over loops
+    float GetAnimAccPlayTime(int iStateID) const;  // grows over loops
     float GetAnimAccPlayTime() const { return GetAnimAccPlayTime(m_iStateID); }
     int GetFrame(int iStateID) const;
     int GetFrame() const { return GetFrame(m_iStateID); }
@@ -101,7 +102,9 @@ public:
     int GetAnimPlayCount() const;
     int GetFrameToFixedTic(int iTic) const;
     float GetAnimPlayBackFromTic(int iStateID) const;
-    float GetAnimPlayTimeFromTic(int iStateID) const { return GetAnimMaxPlayTime(iStateID) * GetAnimPlayBackFromTic(iStateID); }
+    float GetAnimPlayTimeFromTic(int iStateID) const {
+        return GetAnimMaxPlayTime(iStateID) * GetAnimPlayBackFromTic(iStateID);
+    }
     int GetFrameFromTic(int iStateID) const;
     int GetFrameFromTic() const { return GetFrameFromTic(m_iStateID); }
     int GetAnimPlayCountFromTic(int iStateID) const;
@@ -149,16 +152,16 @@ public:
     // ---- skills that show or change an action; KXAction_Skill.cpp
     bool IsActivatedSkill(int iSkillID) const;
     bool CheckSkillEffect(eEffectActive eType, bool bIconCheck = false);  // shows the effect that is on for this moment
-    void StopSkillEffect();                                    // all of the player's skills
+    void StopSkillEffect();                                               // all of the player's skills
     void StopSkillEffect(eEffectActive eType);
     void StopSkillEffect(eCommonEffect effect_common);
-    void PlayEffectTogether(eCommonEffect effect);             // with its companions
-    bool IsActiveSkill(eSkillCondition condition) const;       // switched on in this play, while the ball is in it
+    void PlayEffectTogether(eCommonEffect effect);        // with its companions
+    bool IsActiveSkill(eSkillCondition condition) const;  // switched on in this play, while the ball is in it
 
     KXActor* Actor = nullptr;
     // Bones that play reads; one that the body lacks is the body itself.
-    Transform *HandBone = nullptr, *BodyBone = nullptr, *LFingerBone = nullptr, *RFingerBone = nullptr, *RFootBone = nullptr,
-              *LFootBone = nullptr, *HandBoneSpine1 = nullptr;
+    Transform *HandBone = nullptr, *BodyBone = nullptr, *LFingerBone = nullptr, *RFingerBone = nullptr,
+              *RFootBone = nullptr, *LFootBone = nullptr, *HandBoneSpine1 = nullptr;
     Ref<SceneObject> CFootBone;  // between the feet
     float TimeScale = 1;
     std::string_view strActionName;

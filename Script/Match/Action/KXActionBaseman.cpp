@@ -72,7 +72,9 @@ void KXActionBaseman::OnFixedUpdateToIdleOfWithOutBall(int iStateID) {
 
 // ---- second base, which the second baseman and the short stop share
 
-bool KXActionMiddleInfielder::HasClaim() const { return Single::GameState()->GetBaseBackUp(Info()->eOrderID) != BASE_NONE; }
+bool KXActionMiddleInfielder::HasClaim() const {
+    return Single::GameState()->GetBaseBackUp(Info()->eOrderID) != BASE_NONE;
+}
 // Whether the other of the two leaves second base to this one.
 bool KXActionMiddleInfielder::IsSecondMine() const {
     const KXActionDefender* pOther = Single::Engine()->GetActionToDefender(m_eNeighbour);
@@ -81,18 +83,22 @@ bool KXActionMiddleInfielder::IsSecondMine() const {
     const eBASE eGoal = GetInBase(run.m_vTargetPos);
     if (run.IsAimRun(AimRun::TrackingBall) || (run.IsAimRun(AimRun::CoverToBase) && eGoal == BASE_3)) return true;
     if (run.IsAimRun(AimRun::CoverToBase) && eGoal == BASE_2) return false;
-    if (run.IsAimRun(AimRun::CatchToThrowBall) && GetInBase(pOther->m_pThrowInfo.m_vThrowCatchPos.Flat()) == BASE_2) return false;
+    if (run.IsAimRun(AimRun::CatchToThrowBall) && GetInBase(pOther->m_pThrowInfo.m_vThrowCatchPos.Flat()) == BASE_2)
+        return false;
     const int iOther = pOther->GetTicToMove(BASE_2), iMine = GetTicToMove(BASE_2);
     return iMine < iOther || (iMine == iOther && GetDefensePos() == eDefensePosition::BASE2);
 }
-bool KXActionMiddleInfielder::CheckAIToBaseBackUpOfBase2() { return HasClaim() || (IsSecondMine() && CheckAIToBaseBackUp(BASE_2)); }
+bool KXActionMiddleInfielder::CheckAIToBaseBackUpOfBase2() {
+    return HasClaim() || (IsSecondMine() && CheckAIToBaseBackUp(BASE_2));
+}
 bool KXActionMiddleInfielder::CheckAIToBaseBackUpOf2Or3() {
     const eBASE eSafe = Single::GameState()->GetBaseOfFirstSafe();
     return HasClaim() || CheckAIToBaseBackUp(eSafe == BASE_2 || eSafe == BASE_3 ? BASE_3 : BASE_2);
 }
 bool KXActionShortStop::CheckAIToBaseBackUpOfBase3() {
     const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    const bool bWanted = pBall && pBall->IsHitFlyBall() && Single::GameState()->IsCatchBallToFirster(eDefensePosition::BASE3);
+    const bool bWanted =
+        pBall && pBall->IsHitFlyBall() && Single::GameState()->IsCatchBallToFirster(eDefensePosition::BASE3);
     return HasClaim() || (bWanted && CheckAIToBaseBackUp(BASE_3));
 }
 eBASE KXActionMiddleInfielder::GetPlayBase() {
@@ -110,7 +116,8 @@ void KXActionMiddleInfielder::OnFixedUpdateToIdleOfWithOutBall(int iStateID) {
     CheckAIToBaseBackUp(m_pTagRunInfo.m_eDestBase);
     const bool bThird = CheckAIToBaseBackUpOfBase3(), bSecond = CheckAIToBaseBackUpOfBase2();
     CheckAIToBaseBackUpOf2Or3();
-    const bool bRundown = IsRundown(BASE_1) || IsRundown(BASE_2) || (m_eNeighbour == eDefensePosition::BASE2 && IsRundown(BASE_3));
+    const bool bRundown =
+        IsRundown(BASE_1) || IsRundown(BASE_2) || (m_eNeighbour == eDefensePosition::BASE2 && IsRundown(BASE_3));
     const eBASE eClaimed = Single::GameState()->GetBaseBackUp(Info()->eOrderID);
     const eBASE eCover = bRundown ? eClaimed : BASE_2;
     if ((eCover == BASE_2 && !bSecond) || (eCover == BASE_3 && !bThird)) return;

@@ -27,7 +27,8 @@ protected:
 // outfielder on his side.
 class KXActionMiddleInfielder : public KXActionBaseman {
 public:
-    explicit KXActionMiddleInfielder(eDefensePosition eNeighbour) : KXActionBaseman(eBASE::BASE_2), m_eNeighbour(eNeighbour) {}
+    explicit KXActionMiddleInfielder(eDefensePosition eNeighbour)
+        : KXActionBaseman(eBASE::BASE_2), m_eNeighbour(eNeighbour) {}
 
     void OnFixedUpdateToIdleOfWithOutBall(int iStateID) override;
     // Claims of a back-up; true when he has one already.

@@ -100,7 +100,7 @@ public:
     void OnFrameUpdateToAcrobaticsPlateTagStand(int iStateID, int iFrame);
     void OnEndAnimToAcrobaticsPlateTagStand(int iStateID, int iFrame);
 
-    KXEventHandler m_pEventToIBBReady;  // called once he stands beside the plate
+    KXEventHandler m_pEventToIBBReady;    // called once he stands beside the plate
     KXEvent EventToEndThrowPitchingBall;  // he has thrown the ball back to the pitcher
     CatchInfo m_pCatchInfo;
     bool m_bReadyToCatch = false;

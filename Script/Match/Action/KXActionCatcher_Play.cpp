@@ -1,5 +1,5 @@
-// The catcher's plays: steals, wild pitches, batted balls near the plate, the intentional walk, and the throw back to the
-// pitcher.
+// The catcher's plays: steals, wild pitches, batted balls near the plate, the intentional walk, and the throw back to
+// the pitcher.
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/KXCoroutineKXT.h"
@@ -79,7 +79,8 @@ void KXActionCatcher::SetHitsDefendding() {
     CalcCatchError();
 }
 void KXActionCatcher::OnlyCalcCatchInfo(const HitInfo* pHitInfo) {
-    CalcCatchInfo(pHitInfo, 0, Single::Timer()->GetFixedTicToSec(KXHardKXT::GetSwingDelay()), AnyDistance, false, false);
+    CalcCatchInfo(pHitInfo, 0, Single::Timer()->GetFixedTicToSec(KXHardKXT::GetSwingDelay()), AnyDistance, false,
+                  false);
 }
 
 void KXActionCatcher::FixedUpdateToRunOfWithBall() {
@@ -88,7 +89,8 @@ void KXActionCatcher::FixedUpdateToRunOfWithBall() {
         const KXActionHitter* pRunner = Single::GameState()->GetActionToLineBase(BASE_3);
         if (pRunner && pRunner->Info()->IsRunningToHome() && !pRunner->IsStateToTurn() && pRunner->IsFrontRun()) {
             const Vec3 vRunner = pRunner->Actor->GetPosition();
-            if (Distance(vRunner, Actor->GetPosition()) <= Reach && Distance(vRunner, GetPosToBase(BASE_HOME)) >= Reach) {
+            if (Distance(vRunner, Actor->GetPosition()) <= Reach &&
+                Distance(vRunner, GetPosToBase(BASE_HOME)) >= Reach) {
                 ChangeToState(Catcher_Acrobatics_Plate_Tag_Stand, 0.2f);
                 return;
             }
@@ -98,9 +100,12 @@ void KXActionCatcher::FixedUpdateToRunOfWithBall() {
 }
 void KXActionCatcher::OnFrameUpdateToAcrobaticsPlateTagStand(int, int iFrame) {
     if (iFrame != 9) return;
-    if (KXActionHitter* pRunner = Single::GameState()->GetActionToLineBase(BASE_3)) pRunner->ChangeToState(eStateToRunner::Runner_Acrobatics_Plate, 0.2f);
+    if (KXActionHitter* pRunner = Single::GameState()->GetActionToLineBase(BASE_3))
+        pRunner->ChangeToState(eStateToRunner::Runner_Acrobatics_Plate, 0.2f);
 }
-void KXActionCatcher::OnEndAnimToAcrobaticsPlateTagStand(int, int) { KXAction::ChangeToState(static_cast<int>(eStateToDefender::Idle_Stand1), 0); }
+void KXActionCatcher::OnEndAnimToAcrobaticsPlateTagStand(int, int) {
+    KXAction::ChangeToState(static_cast<int>(eStateToDefender::Idle_Stand1), 0);
+}
 
 void KXActionCatcher::OnFixedUpdateToIdleOfWithOutBall(int iStateID) {
     KXActionDefender::OnFixedUpdateToIdleOfWithOutBall(iStateID);
@@ -131,7 +136,8 @@ void KXActionCatcher::SetActionToThrowingOfPitcher(Vec3 vStartPos) {
         order.SetInfo(18, {}, vStartPos, pPitcher->BodyBone->Position());
         pBall->SetActive(true);
         pBall->SetToggleRender(true);
-        pBall->SetThrow(order, KXHardKXT::GetHalfHeightToActor(), BASE_NONE, GetDefensePos(), eDefensePosition::PITCHER, 0);
+        pBall->SetThrow(order, KXHardKXT::GetHalfHeightToActor(), BASE_NONE, GetDefensePos(), eDefensePosition::PITCHER,
+                        0);
     }
     EventToEndThrowPitchingBall.CallBack(this);
 }
@@ -146,7 +152,9 @@ void KXActionCatcher::SetAnimIntentionFourBall(KXEventHandler pEventToReady) {
     m_pEventToIBBReady = std::move(pEventToReady);
     ChangeToState(IBB_Stand, 0);
 }
-void KXActionCatcher::ToBatterSide(eStateToCatcher eLeft, eStateToCatcher eRight) { ChangeToState(GetHitterDirection() == eDirection::Left ? eLeft : eRight, 0); }
+void KXActionCatcher::ToBatterSide(eStateToCatcher eLeft, eStateToCatcher eRight) {
+    ChangeToState(GetHitterDirection() == eDirection::Left ? eLeft : eRight, 0);
+}
 void KXActionCatcher::TellReady() {
     if (m_pEventToIBBReady) std::exchange(m_pEventToIBBReady, {})(nullptr, nullptr);
 }
@@ -166,7 +174,8 @@ void KXActionCatcher::OnEndAnimToIBBCatch(int, int) { ToBatterSide(IBB_CatchIdle
 
 void KXActionCatcher::SetPositionToDefault() {
     const KXGameState& cState = *Single::GameState();
-    const eSimulCtrlShift eShift = cState.m_bIsUserAttacker ? cState.m_eAISimulCtrlShiftMode : cState.m_eSimulCtrlShiftMode;
+    const eSimulCtrlShift eShift =
+        cState.m_bIsUserAttacker ? cState.m_eAISimulCtrlShiftMode : cState.m_eSimulCtrlShiftMode;
     const KXTeam* pTeam = DefenseTeam();
     Actor->SetPosition(pTeam->GetPosToBasicDefender(eDefensePosition::CATCHER, eShift));
     Actor->SetLook(pTeam->GetPosToBasicDefender(eDefensePosition::PITCHER, eShift));

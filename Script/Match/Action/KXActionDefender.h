@@ -202,7 +202,7 @@ public:
     bool IsCatchBallOfTic(int iBallTic) const;
     struct CatchPoint {
         Vec3 vCatchPos;
-        int iTicOfBall = INT32_MAX;  // until the ball is there
+        int iTicOfBall = INT32_MAX;       // until the ball is there
         int iTicOfBallCatch = INT32_MAX;  // the tick of its flight
         bool IsNone() const { return iTicOfBall == INT32_MAX || vCatchPos == Vec3{}; }
     };
@@ -440,7 +440,7 @@ public:
 
     // ---- places to cover, to back up and to relay from; _Position
     static Vec3 GetPosToBase(eBASE eBaseID, bool bRandom = false);  // the exact point either way
-    eBASE GetCoverBase() const;  // the base that he stands on
+    eBASE GetCoverBase() const;                                     // the base that he stands on
     void SetAnimRunToBaseCover(eBASE eDestBase, Vec3 vArrivalLookPos, float fHommingAngle);
     void SetActionDataToRunOfBaseCover(eBASE eDestBase, Vec3 vArrivalLookPos, float fHommingAngle);
     void SetAnimRunToBaseBackUP(eBASE eBase, float fHommingAngle);
@@ -571,10 +571,10 @@ public:
 
     static constexpr float NoAngle = -999;  // of a run that nobody steers
 
-    float fSuperRatio = 1;  // root motion of super dives and dash catches
+    float fSuperRatio = 1;            // root motion of super dives and dash catches
     bool m_bCathchingAction = false;  // a catch is on
-    bool m_bFakeCatch = false;  // he only seems to go for the ball
-    bool m_bIsSelfAction = false;  // he decides for himself in this play
+    bool m_bFakeCatch = false;        // he only seems to go for the ball
+    bool m_bIsSelfAction = false;     // he decides for himself in this play
     eDefenderActionState m_eActionState = eDefenderActionState::IdleToWithOutBall;
     bool m_bIsSelfHUD = false;
     float m_fAnimFadeValue = 0;  // takes the place of the next change's fade
@@ -589,15 +589,15 @@ public:
     BaseTagActionInfo m_pBaseTagInfo;
     eEnterOrder m_eStandTagTargetPlayer = eEnterOrder::NONE;
     bool m_bOneCheckEffect = true;
-    bool m_bRunControll = true;  // the user's controls go on after the catch
+    bool m_bRunControll = true;   // the user's controls go on after the catch
     bool m_bThrowAction = false;  // what they have booked is a throw
     bool m_bAutoBackup = false;
-    float m_fThrowControll = 1;  // the user's throw gauge; 0 makes the throw an error
-    bool m_bIdleFlyOut = false;  // under a fly ball; he will walk when it is caught
+    float m_fThrowControll = 1;    // the user's throw gauge; 0 makes the throw an error
+    bool m_bIdleFlyOut = false;    // under a fly ball; he will walk when it is caught
     float m_fDelayFlyOutIdle = 0;  // seconds until then
     std::shared_ptr<Tcp::PVP::C2C_ChangeCatcher> m_cbeforeChangeCatcherInfo;  // the last one sent
     int m_iThrowDelayTic = 0;
-    Vec3 m_vStartDirection;  // when a hold began
+    Vec3 m_vStartDirection;                                           // when a hold began
     eStateToDefender eCtrlDefAction = eStateToDefender::Idle_Stand1;  // entered by PlayAction
     eStateToDefender eDefenderState = eStateToDefender::Idle_Stand1;  // the last one asked for
 
@@ -626,7 +626,7 @@ private:
 
     void SetActionDataToRunOfBall(Vec3 vDest, Vec3 vArrivalLookPos, float fHommingAngle, eDefenderTypeToRun eRunType);
     Vec3 GetArrivalLook() const;
-    float GetRunSpeedRatio();  // what skills add to a run to a point
+    float GetRunSpeedRatio();   // what skills add to a run to a point
     bool IsStrayThrow() const;  // thrown, and one to run after
 
     std::optional<bool> PeerHardCatch() const;
@@ -658,5 +658,5 @@ private:
     void OnFrameUpdateToHold(int iStateID, int iFrame);
 
     BaseTagActionInfo m_pNextBaseTag;  // due when its wait is over
-    int m_iSlowStopTic = -1;  // when he began to walk on at the end of a run
+    int m_iSlowStopTic = -1;           // when he began to walk on at the end of a run
 };

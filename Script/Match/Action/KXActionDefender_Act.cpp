@@ -18,7 +18,8 @@ void KXActionDefender::SetAnimToOutFieldCatchedAction() {
     m_bRunControll = true;
     SetAnimToCatchedAction(CheckAIToOverRunOfOutField(false), false, false, true, false, false);
 }
-bool KXActionDefender::SetAnimToCatchedAction(const Decision& catchedAction, bool bIsNoIdle, bool bIsNoThrowToHold, bool, bool, bool bIdlePass) {
+bool KXActionDefender::SetAnimToCatchedAction(const Decision& catchedAction, bool bIsNoIdle, bool bIsNoThrowToHold,
+                                              bool, bool, bool bIdlePass) {
     if (!catchedAction.bCheckOK) return false;
     Decision decision = catchedAction;
     OutDecision(decision);
@@ -32,14 +33,16 @@ ePvPJudgeDecision KXActionDefender::OutDecision(Decision& catchedAction) {
     return ePvPJudgeDecision::ForceOut;
 }
 bool KXActionDefender::IsNotThrow(const Decision& catchedAction, bool bIdlePass) {
-    return (!IsStateToIdle() || bIdlePass) && GetThrowWaitTic(catchedAction.eCatcherOfThrow, catchedAction.eBaseToThrow, catchedAction.eThrowMotion) != 0;
+    return (!IsStateToIdle() || bIdlePass) &&
+           GetThrowWaitTic(catchedAction.eCatcherOfThrow, catchedAction.eBaseToThrow, catchedAction.eThrowMotion) != 0;
 }
 
 bool KXActionDefender::CatchedAction(const Decision& decision, bool bIsNoThrowToHold, bool bIsNoIdle, bool bIdlePass) {
     using AimRun = eDefenderAimToRun;
     constexpr eEnterOrder Nobody = eEnterOrder::NONE;
     if (decision.eRunnerOfBaseTag != Nobody) {
-        WaitAnimToTag(decision.eDirectionToBaseTag, decision.eBaseToTag, decision.eRunnerOfBaseTag, decision.iWaitTagTic);
+        WaitAnimToTag(decision.eDirectionToBaseTag, decision.eBaseToTag, decision.eRunnerOfBaseTag,
+                      decision.iWaitTagTic);
     } else if (decision.eRunnerOfStandTag != Nobody) {
         m_eStandTagTargetPlayer = decision.eRunnerOfStandTag;
         StandTagCheck();
@@ -59,12 +62,15 @@ bool KXActionDefender::CatchedAction(const Decision& decision, bool bIsNoThrowTo
             SetLookToBase(decision.eBaseToThrow);
             SetAnimIdle(eDefenderAimToWait::CatchedBall);
         } else if (IsRealThrow(decision)) {
-            SetAnimThrowToBase(decision.eThrowMotion, decision.eBaseToThrow, decision.eAimToThrow, decision.eCatcherOfThrow);
+            SetAnimThrowToBase(decision.eThrowMotion, decision.eBaseToThrow, decision.eAimToThrow,
+                               decision.eCatcherOfThrow);
         }
     } else if (!(decision.vRelayToThrow == Vec3{})) {
-        SetAnimThrow(decision.eThrowMotion, decision.vRelayToThrow, eBASE::BASE_NONE, eThrowAim::Relay, decision.eCatcherOfThrow);
+        SetAnimThrow(decision.eThrowMotion, decision.vRelayToThrow, eBASE::BASE_NONE, eThrowAim::Relay,
+                     decision.eCatcherOfThrow);
     } else if (!(decision.vOutFielderInGroundPos == Vec3{})) {
-        SetAnimRunToPosition(eDefenderTypeToRun::Slow, AimRun::SlowTuzlama, decision.vOutFielderInGroundPos, {}, 0, NoAngle);
+        SetAnimRunToPosition(eDefenderTypeToRun::Slow, AimRun::SlowTuzlama, decision.vOutFielderInGroundPos, {}, 0,
+                             NoAngle);
     } else if (decision.bThrowToHold && !bIsNoThrowToHold) {
         if (IsThrowGroupAToCatch(GetNowState())) {
             SetAnimThrowToHold();

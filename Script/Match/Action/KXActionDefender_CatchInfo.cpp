@@ -22,7 +22,7 @@ using enum eStateToDefender;
 using eNotCatch = CatchActionInfo::eNotCatch;
 
 namespace {
-constexpr float HardHit = 26;  // metres a second: nothing for the pitcher
+constexpr float HardHit = 26;       // metres a second: nothing for the pitcher
 constexpr float FakeDistance = 17;  // metres from the ball within which a late fielder still runs for it
 constexpr Vec3 Gravity{0, -9.81f, 0};
 
@@ -132,7 +132,8 @@ void KXActionDefender::CalcCatchInfo(const HitInfo* pHitInfo, int iBallLeftFrame
         if (i + 1 == listTic.size() || iBall >= iNeed) {  // he is there in time, or runs to where it comes to rest
             if (bPitcher && history.m_fSpeed >= HardHit) continue;
             if (bBound && !bBounced) continue;
-            if (!bLiveInFoulGround && bBounced && history.m_vPos.z < fFirstBase && IsFoulGround(history.m_vPos)) continue;
+            if (!bLiveInFoulGround && bBounced && history.m_vPos.z < fFirstBase && IsFoulGround(history.m_vPos))
+                continue;
             constexpr int LongRun = 50;  // ticks that the long dive is for
             if (bBoosted && iNeed < LongRun) {
                 bBoost = false;

@@ -112,7 +112,8 @@ KXActionDefender::Motion KXActionDefender::CheckCatchBallToIdle() {
     const CatchPoint point = GetCatchBallInfo();
     if (point.IsNone()) return {};
     const bool bThrown = IsBallState(eBallState::Throw);
-    if (Ball()->IsStop() && !IsInCatchBall(Actor->GetPosition(true), Ball()->GetPosition())) return {};  // it won't come to him
+    if (Ball()->IsStop() && !IsInCatchBall(Actor->GetPosition(true), Ball()->GetPosition()))
+        return {};  // it won't come to him
     const KXTimerKXT* pTimer = Single::Timer();
     if (static_cast<float>(point.iTicOfBall) > pTimer->GetFixedTicToGameSpeed(bThrown ? 16 : 50)) return {};
     const CatchBallInfo* pCatch = Single::GameState()->GetCatchInfo(GetDefensePos());

@@ -27,15 +27,16 @@ template<class Test> KXActionDefender* FirstDefender(Test pTest) {  // from the 
 
 bool KXActionDefender::CheckExceptionToBaseCover(eBASE eBase) {
     const KXGameState& cState = *Single::GameState();
-    if (eBase == eBASE::BASE_NONE || m_bFakeCatch || cState.GetFakeCatchInfo(GetDefensePos()) || cState.Is3Out() || IsHaveBall() ||
-        IsWaitToTrackingBall() || IsIdleForCatchBall() || IsInBase(eBase))
+    if (eBase == eBASE::BASE_NONE || m_bFakeCatch || cState.GetFakeCatchInfo(GetDefensePos()) || cState.Is3Out() ||
+        IsHaveBall() || IsWaitToTrackingBall() || IsIdleForCatchBall() || IsInBase(eBase))
         return false;
     const KXActionDefender* pCatcher = Single::Engine()->GetActionToDefender(cState.GetCatchBallOfFirster());
     if (!pCatcher) return true;
     // Who can't be nearer to the base than the ball will be when it is caught stays where he is.
     const Vec3 vCatch = cState.GetCatchPosOfFirster(), vBase = GetPosToBase(eBase), vMine = Actor->GetPosition(true);
     const float fSeconds = static_cast<float>(pCatcher->GetTicToMove(vCatch)) / 30;
-    const Vec3 vThen = vMine + KXMath::GetDirectionZeroY(vMine, vBase) * (fSeconds * Info()->GetStatToRunSpeedOfDefender());
+    const Vec3 vThen =
+        vMine + KXMath::GetDirectionZeroY(vMine, vBase) * (fSeconds * Info()->GetStatToRunSpeedOfDefender());
     return Distance(vThen, vBase) <= Distance(vCatch, vBase);
 }
 bool KXActionDefender::CheckAIToBaseCover(eBASE eBase) {
@@ -52,7 +53,9 @@ bool KXActionDefender::CheckAIToBaseCover(eBASE eBase) {
 bool KXActionDefender::CheckAIToBaseBackUp(eBASE eBase) {
     KXGameState& cState = *Single::GameState();
     const eEnterOrder eMine = Info()->eOrderID;
-    if (!CheckExceptionToBaseCover(eBase) || cState.GetBaseBackUp(eMine) != eBASE::BASE_NONE || cState.IsFullBackUp(eBase)) return false;
+    if (!CheckExceptionToBaseCover(eBase) || cState.GetBaseBackUp(eMine) != eBASE::BASE_NONE ||
+        cState.IsFullBackUp(eBase))
+        return false;
     cState.AddBaseBackUp(eBase, eMine);
     return true;
 }
@@ -63,24 +66,28 @@ KXActionDefender* KXActionDefender::GetDefenderToInBase(eBASE eBase) {
 }
 KXActionDefender* KXActionDefender::GetDefenderToRunCoverBase(eBASE eBase) {
     return FirstDefender([&](const KXActionDefender& d) {
-        if (d.m_pRunInfo.IsAimRun(AimRun::CatchToThrowBall)) return d.GetInBase(d.m_pThrowInfo.m_vThrowCatchPos.Flat()) == eBase;
+        if (d.m_pRunInfo.IsAimRun(AimRun::CatchToThrowBall))
+            return d.GetInBase(d.m_pThrowInfo.m_vThrowCatchPos.Flat()) == eBase;
         return d.m_pRunInfo.IsAimRun(AimRun::CoverToBase) && d.m_pRunInfo.m_eTargetBase == eBase;
     });
 }
 bool KXActionDefender::IsMyThrowCatcher() const {
-    return m_pThrowInfo.IsThrowCatcher(GetDefensePos()) && (IsBallState(eBallState::Throw) || IsBallState(eBallState::Attach));
+    return m_pThrowInfo.IsThrowCatcher(GetDefensePos()) &&
+           (IsBallState(eBallState::Throw) || IsBallState(eBallState::Attach));
 }
 
 bool KXActionDefender::CheckAIToRelay() const {
     const KXGameState& cState = *Single::GameState();
-    if (!Ball() || !Ball()->IsHitFlyBall() || !KXHardKXT::IsOutFieldDefender(cState.GetCatchBallOfFirster())) return false;
+    if (!Ball() || !Ball()->IsHitFlyBall() || !KXHardKXT::IsOutFieldDefender(cState.GetCatchBallOfFirster()))
+        return false;
     const bool bRight = cState.GetCatchPosOfFirster().x >= 0;
     if (GetDefensePos() == eDefensePosition::BASE2) return bRight;
     return GetDefensePos() != eDefensePosition::SHORTSTOP || !bRight;
 }
 bool KXActionDefender::IsRelaying() {
     if (!m_pRelayInfo.m_pTarget) return true;
-    if (Ball() && (Ball()->IsStates({eBallState::HitToFly, eBallState::ErrorCatch, eBallState::Attach}) || !KXHardKXT::IsInGround(Ball()->GetPosition())))
+    if (Ball() && (Ball()->IsStates({eBallState::HitToFly, eBallState::ErrorCatch, eBallState::Attach}) ||
+                   !KXHardKXT::IsInGround(Ball()->GetPosition())))
         return true;
     if (IsHaveBall() || IsMyThrowCatcher() || IsIdleForCatchBall()) return true;
     m_pRelayInfo.Initialize();

@@ -35,7 +35,8 @@ eBASE KXActionDefender::GetCoverBase() const {
 
 void KXActionDefender::SetAnimRunToBaseCover(eBASE eDestBase, Vec3 vArrivalLookPos, float fHommingAngle) {
     if (eDestBase == eBASE::BASE_NONE) {
-        KXUtil::LogError("코드체크필수!! 베이스를 목적지로 달리는데 목적지 설정이 되지 않았습니다!!({0})", NameOf(GetDefensePos()));
+        KXUtil::LogError("코드체크필수!! 베이스를 목적지로 달리는데 목적지 설정이 되지 않았습니다!!({0})",
+                         NameOf(GetDefensePos()));
     } else if (!IsInBase(eDestBase)) {
         SetActionDataToRunOfBaseCover(eDestBase, vArrivalLookPos, fHommingAngle);
         SetAnimRun(m_pRunInfo.m_fSpeed, NoAngle);
@@ -51,7 +52,8 @@ void KXActionDefender::SetActionDataToRunOfBaseCover(eBASE eDestBase, Vec3 vArri
 
 void KXActionDefender::SetAnimRunToBaseBackUP(eBASE eBase, float) {
     if (eBase == eBASE::BASE_NONE) {
-        KXUtil::LogError("코드체크필수!! 베이스 백업을 위해 달리는데 벡업 대상 베이스 설정이 되지 않았습니다!!({0})", NameOf(GetDefensePos()));
+        KXUtil::LogError("코드체크필수!! 베이스 백업을 위해 달리는데 벡업 대상 베이스 설정이 되지 않았습니다!!({0})",
+                         NameOf(GetDefensePos()));
         return;
     }
     const Vec3 vPos = GetPosToBaseBackUP(eBase);
@@ -69,7 +71,8 @@ Vec3 KXActionDefender::GetPosToBaseBackUP(eBASE eBase) const {
 void KXActionDefender::SetAnimRunToDefenderBackUP(eDefensePosition eBackUPDefender, float) {
     if (Ball() && Ball()->GetBoundCount() > 0) return;
     if (!KXHardKXT::IsFielderID(eBackUPDefender)) {
-        KXUtil::LogError("코드체크필수!! 수비수 백업을 위해 달리는데 벡업 대상 수비수 설정이 되지 않았습니다!!({0})", NameOf(GetDefensePos()));
+        KXUtil::LogError("코드체크필수!! 수비수 백업을 위해 달리는데 벡업 대상 수비수 설정이 되지 않았습니다!!({0})",
+                         NameOf(GetDefensePos()));
         return;
     }
     const Vec3 vPos = GetPosToDefenderBackUP(eBackUPDefender).Flat();
@@ -97,12 +100,14 @@ Vec3 KXActionDefender::GetPositionToRunTarget(eDefensePosition eDefPos) {
 
 bool KXActionDefender::SetAnimRunToRelay(const KXTransform* pTarget, float, eDefensePosition ePosition) {
     if (!pTarget) {
-        KXUtil::LogError("코드체크필수!! 중계위치로 달리는데 중계 대상자 설정이 되지 않았습니다!!({0})", NameOf(GetDefensePos()));
+        KXUtil::LogError("코드체크필수!! 중계위치로 달리는데 중계 대상자 설정이 되지 않았습니다!!({0})",
+                         NameOf(GetDefensePos()));
         return false;
     }
     const eDefensePosition eMine = GetDefensePos();
     const Vec3 vPos = GetPosToBroadCast();
-    if (IsInPoint(vPos, SamePlace) || (eMine != eDefensePosition::BASE2 && eMine != eDefensePosition::SHORTSTOP)) return false;
+    if (IsInPoint(vPos, SamePlace) || (eMine != eDefensePosition::BASE2 && eMine != eDefensePosition::SHORTSTOP))
+        return false;
     m_pRelayInfo.m_pTarget = pTarget;
     m_pRelayInfo.m_eDefPos = ePosition;
     m_pBackUpInfo.Initialize();
@@ -137,7 +142,9 @@ Vec3 KXActionDefender::GetPosToBroadCast() {
             float fPart, fLeast;
         } way{KXHardKXT::GetPositionToMound(), 0.7f, 30};
         if (bDeep && bRunner) way = {GetPosToBase(eBASE::BASE_HOME), 0.7f, 44};
-        if (!bDeep) way = {GetPosToBase(bRunner ? eBASE::BASE_3 : eBASE::BASE_2), bRunner ? fToThird : 0.4f, bRunner ? 14.0f : 12.0f};
+        if (!bDeep)
+            way = {GetPosToBase(bRunner ? eBASE::BASE_3 : eBASE::BASE_2), bRunner ? fToThird : 0.4f,
+                   bRunner ? 14.0f : 12.0f};
         const float fDistance = std::max(Distance(way.vFrom, vCatch) * way.fPart, way.fLeast);
         vPos = way.vFrom + KXMath::GetDirection(way.vFrom, vCatch) * fDistance;
     }
@@ -151,7 +158,8 @@ void KXActionDefender::SetAnimRunToEnter(Vec3 vStartPos, Vec3 vDestPos) {
     if (!EnterFrom(vStartPos, vDestPos)) return;
     const eDefensePosition eMine = GetDefensePos();
     const bool bWalks = eMine == eDefensePosition::PITCHER || eMine == eDefensePosition::CATCHER;
-    SetAnimRunToPosition(bWalks ? Type::Walk : Type::Slow, AimRun::MovePos, vDestPos, Single::HardValue()->v_StrikeCenter, 0, NoAngle);
+    SetAnimRunToPosition(bWalks ? Type::Walk : Type::Slow, AimRun::MovePos, vDestPos,
+                         Single::HardValue()->v_StrikeCenter, 0, NoAngle);
 }
 void KXActionDefender::SetAnimRunToEndGame(Vec3 vStartPos, Vec3 vDestPos) {
     if (!EnterFrom(vStartPos, vDestPos)) return;
@@ -165,14 +173,16 @@ void KXActionDefender::SetAnimRunToEndGame(Vec3 vStartPos, Vec3 vDestPos) {
     eFaceExpression eFace = eFaceExpression::Normal;
     {
         ShowDice scope;
-        if (KXUtil::RandomTrue(0.5f)) eFace = Single::GameState()->IsWinToAttacker() ? eFaceExpression::Cry : eFaceExpression::Smile;
+        if (KXUtil::RandomTrue(0.5f))
+            eFace = Single::GameState()->IsWinToAttacker() ? eFaceExpression::Cry : eFaceExpression::Smile;
     }
     if (Model()) Model()->SetFaceExpression(eFace);
     SetAnimRun(m_pRunInfo.m_fSpeed, eType, eState);
 }
 bool KXActionDefender::EnterFrom(Vec3 vStartPos, Vec3 vDestPos) {
     if (vDestPos == Vec3{}) {
-        KXUtil::LogError("코드체크필수!! 구장에 입장하는데 목적지가 설정이 되지 않았습니다!!({0})", NameOf(GetDefensePos()));
+        KXUtil::LogError("코드체크필수!! 구장에 입장하는데 목적지가 설정이 되지 않았습니다!!({0})",
+                         NameOf(GetDefensePos()));
         return false;
     }
     if (IsInPoint(vDestPos, Arrived + 1)) return false;
@@ -189,7 +199,8 @@ eStateToDefender KXActionDefender::GetStateToRunTypeOfEndGame() {
 void KXActionDefender::SetAcionDataToPosition(Vec3 vDest, Vec3) {
     vDest = vDest.Flat();
     if (vDest == Vec3{}) {
-        KXUtil::LogError("코드체크필수!! 특정위치를 목적지로 달리는데 목적지 설정이 되지 않았습니다!!({0})", NameOf(GetDefensePos()));
+        KXUtil::LogError("코드체크필수!! 특정위치를 목적지로 달리는데 목적지 설정이 되지 않았습니다!!({0})",
+                         NameOf(GetDefensePos()));
         return;
     }
     if (IsInPoint(vDest, Arrived)) return;

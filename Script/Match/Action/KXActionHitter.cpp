@@ -54,7 +54,7 @@ std::string ClipFor(const StateRow& row, bool bLeft, std::string_view strPlayer,
     }
     return strBase;
 }
-} // namespace
+}  // namespace
 
 std::string KXActionHitter::ToClip(const StateRow& row) const {
     if (row.id >= static_cast<int>(eStateToHitter::MaxHitterState)) return std::string(row.clip);
@@ -160,14 +160,10 @@ eDirection KXActionHitter::GetDirectionToHand() const { return Info()->eBattingD
 
 eDirection KXActionHitter::GetBattingDirection(eDirection ePitcherHand) const {
     switch (Info()->eBattingHand()) {
-    case eDirectionBatting::Left:
-        return eDirection::Left;
-    case eDirectionBatting::Right:
-        return eDirection::Right;
-    case eDirectionBatting::Switch:
-        return ePitcherHand == eDirection::Left ? eDirection::Right : eDirection::Left;
-    default:
-        return eDirection::None;
+    case eDirectionBatting::Left: return eDirection::Left;
+    case eDirectionBatting::Right: return eDirection::Right;
+    case eDirectionBatting::Switch: return ePitcherHand == eDirection::Left ? eDirection::Right : eDirection::Left;
+    default: return eDirection::None;
     }
 }
 

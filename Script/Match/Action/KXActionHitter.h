@@ -2,8 +2,8 @@
 // A player of the side at bat: first the batter, from his way to the box to the end of the pitch, then a runner. Both
 // share one table of states, the batter's below MaxHitterState, the runner's from there on.
 //
-// A swing is reckoned whole before it shows: MakeToHitInfo flies a copy of the pitched ball and notes the outcome, which
-// batter, ball and fielders then play. A runner decides by a race of ticks: his to a base against the ball's.
+// A swing is reckoned whole before it shows: MakeToHitInfo flies a copy of the pitched ball and notes the outcome,
+// which batter, ball and fielders then play. A runner decides by a race of ticks: his to a base against the ball's.
 #include "Script/Match/Action/HitterRecords.h"
 #include "Script/Match/Action/KXAction.h"
 #include "Script/Match/Action/RunnerRecords.h"
@@ -27,7 +27,9 @@ class KXActionHitter : public KXAction {
 public:
     using KXBuntMotionInfo = MotionInfo;  // one of the stances that make up a bunt stance, and its share
     struct KXBuntMotionInfoComparer {     // the greatest share first
-        static int Compare(const KXBuntMotionInfo& a, const KXBuntMotionInfo& b) { return a.fRatio > b.fRatio ? -1 : 1; }
+        static int Compare(const KXBuntMotionInfo& a, const KXBuntMotionInfo& b) {
+            return a.fRatio > b.fRatio ? -1 : 1;
+        }
         bool operator()(const KXBuntMotionInfo& a, const KXBuntMotionInfo& b) const { return a.fRatio > b.fRatio; }
     };
 
@@ -37,7 +39,7 @@ public:
     // ======== the batter
 
     // ---- states; KXActionHitter.cpp
-    static std::span<const StateRow> Rows();                      // of batter and runner, by id
+    static std::span<const StateRow> Rows();  // of batter and runner, by id
     std::span<const StateRow> States() const override { return Rows(); }
     std::string ToClip(const StateRow& row) const override;
     void SetActionTable() override;
@@ -52,7 +54,7 @@ public:
     using KXAction::IsState;
     bool IsState(eStateToHitter eState) const { return m_iStateID == static_cast<int>(eState); }
     eStateToHitter GetStateToHitter() const { return static_cast<eStateToHitter>(m_iStateID); }
-    std::string ToClipName(eStateToHitter eState) const;          // empty: no clip
+    std::string ToClipName(eStateToHitter eState) const;  // empty: no clip
     static std::string ToClipName(eStateToHitter eState, const StaticData::sd_PlayerCard& card);
 
     bool IsStateToEnter() const { return HitterSets::StateToEnter.Has(m_iStateID); }
@@ -77,11 +79,11 @@ public:
     void InitHitterInfo();
     void InitNewHitter() { m_iHitterPower = 0; }
     void BeforeInitBattingReady();
-    void InitBattingReady();                                      // before every pitch
+    void InitBattingReady();  // before every pitch
     void SetAnimToEnterHitter();
-    static eStateToHitter GetStateToEnterBox();                   // drawn
+    static eStateToHitter GetStateToEnterBox();  // drawn
     void SetActionWhenPitcherStart() {}
-    void CheckSamePitchType(ePitchType ePitchType);               // counts pitches of one type in a row
+    void CheckSamePitchType(ePitchType ePitchType);  // counts pitches of one type in a row
     bool IsDoSwing() const { return m_pHitterInfo.m_bIsDoSwing; }
     bool IsBuntting() const { return m_pHitterInfo.m_bIsBunt; }
     bool IsPowerOn() const { return m_pHitterInfo.m_bIsPower; }
@@ -115,7 +117,7 @@ public:
     void IdleRhythmHitting();
     void PlayCurrentEffect();
     void OffRudgeEffect();
-    void DuringHitter();                                          // tick after tick, until his turn is over
+    void DuringHitter();  // tick after tick, until his turn is over
     void OnEnterToLevStartAnim(int iStateID, int iFrame);
     void OnFrameUpdateToLev(int, int) {}
     void OnFrameUpdateToQuenby(int iStateID, int iFrame);
@@ -160,16 +162,17 @@ public:
     // ---- swings and takes; _Swing
     void SetAnimToSwingReady(float fFadeValue);
     void SetAnimToSwingStart();
-    void SetAnimToRapidSwing(eDirectionNine eDirection);          // shows a swing without a hit
+    void SetAnimToRapidSwing(eDirectionNine eDirection);  // shows a swing without a hit
     void SetAnimToSwing(ePitchType ePitchType, float fStatToPitch, float fStatToPitchSpin, bool bIsPitcherMistake,
                         Vec3 vBatPos, bool bIsAISwing, bool bIsAutoSwing, bool bPowerSwing);
     void SetAnimToSwing(const std::shared_ptr<HitInfo>& pHitInfo);
-    std::shared_ptr<HitInfo> CreateHitInfo(ePitchType ePitchType, float fStatToPitch, float fStatToPitchSpin, bool bIsPitcherMistake,
-                                           Vec3 vBatPos, bool bIsAISwing, bool bIsAutoSwing, bool bPowerSwing);
+    std::shared_ptr<HitInfo> CreateHitInfo(ePitchType ePitchType, float fStatToPitch, float fStatToPitchSpin,
+                                           bool bIsPitcherMistake, Vec3 vBatPos, bool bIsAISwing, bool bIsAutoSwing,
+                                           bool bPowerSwing);
     void SetAnimToNoSwing();
-    void SetAnimToNoSwingOut();                                   // the called third strike
-    void SetAnimToSideHitArea();                                  // out of the box while play goes on elsewhere
-    void SetStopToSwingHits();                                    // frozen at the contact
+    void SetAnimToNoSwingOut();   // the called third strike
+    void SetAnimToSideHitArea();  // out of the box while play goes on elsewhere
+    void SetStopToSwingHits();    // frozen at the contact
     eStateToHitter GetStateToSwingReady() const;
     eStateToHitter GetStateToRapidSwing(eDirectionNine eDirection) const;
     eStateToHitter GetStateToSwing(eDecisionToHit eDecision, eDirectionNine eDirToSwing) const;
@@ -206,29 +209,30 @@ public:
     void OnEndAnimToSideHitArea(int iStateID, int iFrame);
 
     // ---- what becomes of a swing or a bunt; _HitMaking
-    std::shared_ptr<SwingInfo> MakeToSwingInfo(ePitchType ePitchType, float fStatToPitch, float fStatToPitchSpin, bool bIsPitcherMistake,
-                                               Vec3 vBatPos, bool bIsAISwing, bool bIsAutoSwing, bool bPowerSwing) const;
+    std::shared_ptr<SwingInfo> MakeToSwingInfo(ePitchType ePitchType, float fStatToPitch, float fStatToPitchSpin,
+                                               bool bIsPitcherMistake, Vec3 vBatPos, bool bIsAISwing, bool bIsAutoSwing,
+                                               bool bPowerSwing) const;
     std::shared_ptr<HitInfo> MakeToHitInfo(const std::shared_ptr<SwingInfo>& pSwingInfo);
     std::shared_ptr<SwingInfo> MakeToBuntSwingInfo(float fBuntDirection, float fStatToPitch) const;
     std::shared_ptr<HitInfo> MakeToBuntInfo(const std::shared_ptr<SwingInfo>& pSwingInfo);
     float GetXQuenbyMoveValue(Vec3 dir, float& power);
     float GetPowerbySkill(float& power) const;
     static Vec3 ApplyCheatHitDirection(Vec3 vDirection) { return vDirection.Normalized(); }
-    int GetSwingTiming() const;                                   // drawn: frames before the pitch ends
-    static bool IsFoul();                                         // the ball in play
+    int GetSwingTiming() const;  // drawn: frames before the pitch ends
+    static bool IsFoul();        // the ball in play
     static bool IsHomeRun();
     void SetHitBalancePoint();
     std::optional<HitFlyHistory> GetFlyHistory(int iTic) const;
 
     // ---- bunts, hits by a pitch, walks; _Bunt
-    bool SetAnimToBuntReady();                                    // whether he now shows bunt
+    bool SetAnimToBuntReady();  // whether he now shows bunt
     void SetAnimToBuntIdle(eBASE eBase, float fFadeValue);
     static std::optional<eStateToHitter> GetStateToBunt(eBASE eBase);
     void SetAnimToBunttingOfMN(float fStatToPitch);
     void SetAnimToBunttingOfAI(float fBuntDirection, float fStatToPitch);
     std::shared_ptr<HitInfo> CreateBuntInfo(float fBuntDirection, float fStatToPitch);
     void SetAnimToBuntting(const std::shared_ptr<HitInfo>& pHitInfo);
-    static std::optional<eStateToHitter> GetStateToBuntting();    // by where the pitch arrives
+    static std::optional<eStateToHitter> GetStateToBuntting();  // by where the pitch arrives
     void SetAnimBuntBatTrace(Vec3 vBatPos);
     void SetAnimBuntCancel();
     void SetAnimToDeadBall(eEnterOrder ePitcher);
@@ -251,7 +255,7 @@ public:
     void CancleSacrificeBunt(const KXActionHitter* pOutRunner);
     void SetFrontRunnerOut(const KXActionHitter* pOutRunner);
     void SetFrontRunner();
-    void SetEventFrameToBatChangeTwo();                           // the bat changes hands at frames of some clips
+    void SetEventFrameToBatChangeTwo();  // the bat changes hands at frames of some clips
     void ChangeParentBoneToBat(int iStateID, int iFrame);
 
     // ======== the runner
@@ -299,19 +303,23 @@ public:
     bool IsTurn() const { return m_eAimRun() == eRunnerAimToRun::TurnToNormal || IsCombackBase(); }
     bool IsCombackBase() const { return m_eAimRun() == eRunnerAimToRun::TurnToComback; }
     bool IsStealRun() const { return m_eAimRun() == eRunnerAimToRun::AdvanceToSteal; }
-    bool IsAdvanceRun() const { return m_eAimRun() == eRunnerAimToRun::AdvanceToNormal || m_eAimRun() == eRunnerAimToRun::AdvanceTo2OutNormal; }
-    static bool IsBaseTo123(eBASE eBase) { return eBase == eBASE::BASE_1 || eBase == eBASE::BASE_2 || eBase == eBASE::BASE_3; }
+    bool IsAdvanceRun() const {
+        return m_eAimRun() == eRunnerAimToRun::AdvanceToNormal || m_eAimRun() == eRunnerAimToRun::AdvanceTo2OutNormal;
+    }
+    static bool IsBaseTo123(eBASE eBase) {
+        return eBase == eBASE::BASE_1 || eBase == eBASE::BASE_2 || eBase == eBASE::BASE_3;
+    }
     bool IsMainBase(eBASE eBase) const { return m_eBaseOfMainSafe() == eBase; }
     bool IsBaseRunner() const { return IsBaseTo123(m_eBaseOfMainSafe()); }
     bool IsHitterRunner() const { return IsMainBase(eBASE::BASE_HOME); }
-    bool IsActiveRunner() const;                                  // the match counts him among the runners
+    bool IsActiveRunner() const;  // the match counts him among the runners
     bool IsTurnLine() const { return m_bIsLineToTurn; }
     bool IsFuzzRun() const { return m_bFuzzRun; }
     bool Is2OutRun() const { return m_b2OutRun; }
     bool IsStealHitplay() const { return m_bStealHitplay; }
     bool IsPossibleTagUp() const { return m_bPossibleTagUp; }
-    bool IsLineRunner(eBASE eBase) const;                         // another one is
-    bool IsSafeRunner(eBASE eBase) const;                         // another one is
+    bool IsLineRunner(eBASE eBase) const;  // another one is
+    bool IsSafeRunner(eBASE eBase) const;  // another one is
     bool IsOnePlayer() const { return false; }
 
     // ---- states; _Runner
@@ -319,7 +327,9 @@ public:
     bool IsState(eStateToRunner eState) const { return m_iStateID == static_cast<int>(eState); }
     bool IsStates(const StateSet& states) const { return states.Has(m_iStateID); }
     eStateToRunner GetStateToRunner() const { return static_cast<eStateToRunner>(m_iStateID); }
-    static std::string ToClipName(eStateToRunner eState) { return std::string(Rows()[static_cast<size_t>(eState)].clip); }
+    static std::string ToClipName(eStateToRunner eState) {
+        return std::string(Rows()[static_cast<size_t>(eState)].clip);
+    }
     bool IsStateToRunning() const { return IsStates(RunnerSets::mStatesRunning); }
     bool IsStateToOnlyRunning() const { return IsStates(RunnerSets::StateToOnlyRunning); }
     bool IsStateToRunningNormal() const { return IsStates(RunnerSets::StateToRunningNormal); }
@@ -357,7 +367,7 @@ public:
     void ResetSafeAdvance();
     eBASE GetBaseToSafeOfGameState() const;
     eBASE GetBaseToMainSafeOfGameState() const;
-    virtual SendReNewTargetDestInfo RenewToTargetDest();          // on to the next base when he reaches one
+    virtual SendReNewTargetDestInfo RenewToTargetDest();  // on to the next base when he reaches one
     void MNCtrlCheckRunToSafeBase(eBASE eBase);
     void SafeBase(eBASE eBase);
     virtual bool CheckIdleToSafeBase(bool bPvPCheck);
@@ -395,14 +405,14 @@ public:
     void OnFixedUpdateToLeftLeadStep(int iStateID);
     bool SetStealBase();
     void CancelStealBase() { m_eBaseOfSteal(eBASE::BASE_NONE); }
-    float GetStealRunSpeed(eBASE eStaealBase, float& fDelayTime);           // draws the outcome
+    float GetStealRunSpeed(eBASE eStaealBase, float& fDelayTime);  // draws the outcome
     float GetStealOnePlayerRunSpeed(eBASE eStaealBase, float& fDelayTime);
     void PlusCheckPlayCount() { ++m_iCheckPlayCount; }
     void TryTrun() { m_bTryTurn = true; }
 
     // ---- orders to run; _RunOrder
-    virtual bool SetAnimToRun(const RunParam& pRunParam);         // every run starts here; false: refused
-    void SetAnimToRun(const KXEventArgs* pArgs);                  // carrying an order
+    virtual bool SetAnimToRun(const RunParam& pRunParam);  // every run starts here; false: refused
+    void SetAnimToRun(const KXEventArgs* pArgs);           // carrying an order
     bool CheckExceptionToRunParam(const RunParam& pRunParam) const;
     eStateToRunner GetStateToRunType(eRunnerTypeToRun eRunType) const;
     void SetRunInfo(const RunParam& pRunParam);
@@ -462,7 +472,9 @@ public:
     void ResetSpeed();
     float ApplyCheatRunSpeed(float fSpeed) const;
     static eBASE GetNextBase(eBASE eBase, eDirectionToDepth eDir);
-    static eBASE GetNextBaseToDest(eBASE eBase, eBASE eDest, eDirectionToDepth eRunDir) { return eBase == eDest ? eBase : GetNextBase(eBase, eRunDir); }
+    static eBASE GetNextBaseToDest(eBASE eBase, eBASE eDest, eDirectionToDepth eRunDir) {
+        return eBase == eDest ? eBase : GetNextBase(eBase, eRunDir);
+    }
     static Vec3 GetPosToBase(eBASE eBase);
 
     // ---- running and turning; _Running
@@ -573,7 +585,7 @@ public:
     bool CheckExceptionToAnimFoul() const;
 
     // ---- the race against the ball, in ticks; _RunnerRace
-    static constexpr int NoMemo = 9999;                           // a delimiter that always reckons anew
+    static constexpr int NoMemo = 9999;  // a delimiter that always reckons anew
     float GetSpeedToRunType(eRunnerTypeToRun eRunType) const;
     eRunnerTypeToRun GetRunTypeToSpeed(float fSpeed) const;
     int GetTicToStopType(eRunnerTypeToStop eStopType) const;
@@ -590,7 +602,7 @@ public:
     static int GetTicToDefThrowOf(eDefensePosition eDefPos, Vec3 vCatchPos, Vec3 vPos);
     static int GetTicToDefRunOf(eDefensePosition eDefPos, Vec3 vCatchPos);
     static int GetTicToDefDelay(eDefensePosition eDefPos);
-    static int GetTicToDefRunAndThrow(Vec3 vTargetPos);           // the largest int: never
+    static int GetTicToDefRunAndThrow(Vec3 vTargetPos);  // the largest int: never
     void SetDeviationTic(float fLen, const KXActionDefender* cDefender);
     int GetTicToBallOfState(Vec3 vPos, int iDelimiter);
     bool IsMyFastThanBall(eBASE eDestBase, eBASE eNextBase, eDirectionToDepth eDir, int iDelimiter);
@@ -605,7 +617,7 @@ public:
     bool IsTrySliding() const;
     bool IsRunStop() const;
     void StartSliding();
-    static bool IsStopCheck();                                    // runners yield bases to each other
+    static bool IsStopCheck();  // runners yield bases to each other
     bool IsMyLateArrivalBase() const;
     bool CheckNowStop();
     float GetDistToTarget(Vec3 vTarget) const;
@@ -654,83 +666,83 @@ public:
 
     // ---- as the batter
     HitterInfo m_pHitterInfo;
-    std::shared_ptr<HitInfo> m_pHitInfo;                          // of the current swing or bunt; none before it
-    bool m_bSwing = false, m_bHitSwing = false;                   // set by the user's controls
+    std::shared_ptr<HitInfo> m_pHitInfo;         // of the current swing or bunt; none before it
+    bool m_bSwing = false, m_bHitSwing = false;  // set by the user's controls
     int m_iHitTiming = 0;
     bool bHitTimingUI = true;
     ePitchType m_eBeforePitchType = ePitchType::None;
-    int m_iSamePitchTypeCount = 0;                                // repeats in a row
-    int m_iBeforeSamePitchTypeCount = 0;                          // the row that the last change of type ended
+    int m_iSamePitchTypeCount = 0;        // repeats in a row
+    int m_iBeforeSamePitchTypeCount = 0;  // the row that the last change of type ended
     int m_iHitterPower = 0;
-    eStateToHitter eCtrlAction = eStateToHitter::Idle_N;          // entered by PlayAction
-    eStateToHitter eHitterState = eStateToHitter::Idle_N;         // the last one asked for
+    eStateToHitter eCtrlAction = eStateToHitter::Idle_N;   // entered by PlayAction
+    eStateToHitter eHitterState = eStateToHitter::Idle_N;  // the last one asked for
 
     // ---- as a runner
     RunningInfo m_pRunInfo;
     BaseInfo m_pBaseInfo;
-    int m_iCheckBallState = -1;                                   // for which check and state of the ball m_bRun holds
-    bool m_bRun = false;                                          // he beats the ball
+    int m_iCheckBallState = -1;  // for which check and state of the ball m_bRun holds
+    bool m_bRun = false;         // he beats the ball
     float m_fLeadLenRatio = 1;
     bool m_bLeadDie = false;
-    int m_iCheckBackWaitTic = 0;                                  // by which his next run back is late
-    int m_iCheckPlayCount = 0;                                    // throws to his base before the pitch
+    int m_iCheckBackWaitTic = 0;  // by which his next run back is late
+    int m_iCheckPlayCount = 0;    // throws to his base before the pitch
     bool m_bFirstTrun = true;
     bool m_bTryTurn = true;
-    KXMovement m_movementTrun;                                    // of the body in a turn
+    KXMovement m_movementTrun;  // of the body in a turn
     eEnterOrder m_eMyFrontRunner = eEnterOrder::NONE;
     bool m_bContinuouslyRun = false;
     std::array<bool, static_cast<size_t>(eRunnerTypeToAI::All) + 1> m_dicAICheckType{};
     int m_iStopMotionFrame = 0;
-    float m_fDecreaseSpeedAtRunning = 0;                          // lost in turns, metres a second
+    float m_fDecreaseSpeedAtRunning = 0;  // lost in turns, metres a second
     bool m_bFirstAdvance = true;
     bool m_bIsLineToTurn = false;
-    bool m_bPossibleTagUp = false;                                // he has touched his base after the catch
+    bool m_bPossibleTagUp = false;  // he has touched his base after the catch
     bool m_bFuzzRun = false, m_b2OutRun = false, m_bStopPlay = false, m_bStealHitplay = false;
     bool m_bAcrobaticsPlateSafeBase = false;
-    KXEvent EventToSafe, EventToLeave, EventToAdd, EventToDel;    // with an EventRunnerParam
-    eStateToRunner eRunnerState = eStateToRunner::Stand_Idle1;    // the last one asked for
+    KXEvent EventToSafe, EventToLeave, EventToAdd, EventToDel;  // with an EventRunnerParam
+    eStateToRunner eRunnerState = eStateToRunner::Stand_Idle1;  // the last one asked for
 
 private:
-    void PlayEffect(eCommonEffect eEffect);                       // on his body
-    void PlayEffectOnce(eCommonEffect eEffect);                   // unless it plays
+    void PlayEffect(eCommonEffect eEffect);      // on his body
+    void PlayEffectOnce(eCommonEffect eEffect);  // unless it plays
     static void StopEffect(eCommonEffect eEffect);
     void PlaySound(eSoundID eSound, float fVolume = 1);
-    int SkillRecord(std::string_view key) const;                  // a counter of his skills
+    int SkillRecord(std::string_view key) const;  // a counter of his skills
     void SkillRecord(std::string_view key, int value);
-    bool IsSkillStateOf(eSkillCondition eCondition) const;        // the skill that shows now has it
-    static bool IsArrivedAtCatcher();                             // the pitch has been caught
+    bool IsSkillStateOf(eSkillCondition eCondition) const;  // the skill that shows now has it
+    static bool IsArrivedAtCatcher();                       // the pitch has been caught
     void SetFace(eFaceExpression eExpression);
     void ReadyToSwing(float fFadeValue);
     bool SetAnimToOwnStart();
 
     // A runner's own tools
-    void StartFlow(std::span<const FlowStep> listStep);           // in place of what he was doing; the list must last
+    void StartFlow(std::span<const FlowStep> listStep);    // in place of what he was doing; the list must last
     void StartFlow(std::span<const RunnerFlow> listFlow);  // the steps for the state that he is in
-    void HoldBase(eBASE eBase);                                   // his by right from now on
-    bool IsForced(eBASE eBase) const;                             // by runners on all bases behind it
-    bool IsHeldByOther(eBASE eBase) const;                        // he can't be safe there
+    void HoldBase(eBASE eBase);                            // his by right from now on
+    bool IsForced(eBASE eBase) const;                      // by runners on all bases behind it
+    bool IsHeldByOther(eBASE eBase) const;                 // he can't be safe there
     bool IsLongBetweenBases(float fSecond) const;
-    bool CheckSharedBase();                                       // two on one base: who came last is tagged out
-    void StartSteal(RunParam order);                              // after its delay
-    bool IsStealSuccess(eBASE eBase) const;                       // drawn
+    bool CheckSharedBase();                  // two on one base: who came last is tagged out
+    void StartSteal(RunParam order);         // after its delay
+    bool IsStealSuccess(eBASE eBase) const;  // drawn
     float GetStealSpeed(eBASE eBase, bool bSuccess, int iLeastFrames, float& fDelayTime) const;  // that brings it about
     eStateToRunner IdleOrTagUp(eStateToRunner eIdle) const;
     void PlayEffectAt(eCommonEffect eEffect, const Transform* pBone) const;
-    void RunOn();                                                 // to a further base, or to fewer
-    void SlideOn();                                               // straight ahead
+    void RunOn();    // to a further base, or to fewer
+    void SlideOn();  // straight ahead
 
     // What special players show; _Characters
     void ShowRapidSwing();
     void ShowSwing();
     void ShowContact();
     void ShowStealPower(bool bEntering);
-    void ReadPitch(eCommonEffect eUser, eCommonEffect eOther);    // he slows the match down to see it
+    void ReadPitch(eCommonEffect eUser, eCommonEffect eOther);  // he slows the match down to see it
     void EndToReadPitch();
     void StopChargeEffects();
     void HoldCharge();
 
-    static constexpr float ContactTics = 1.75f;                   // from the swing's command to the contact, at speed 1
+    static constexpr float ContactTics = 1.75f;  // from the swing's command to the contact, at speed 1
 
     std::vector<std::pair<std::string, ParentBoneChangeInfo>> m_dicEventFrameToBatChangeTwo;  // by clip
-    int m_iFlowTic = -1;                                          // when the wait that he is in began
+    int m_iFlowTic = -1;  // when the wait that he is in began
 };

@@ -22,7 +22,7 @@ int BuntCell(int iColumn, int iRow) {
     return Columns[iColumn] + Rows[iRow];
 }
 int TunedFrame(int iFrame) { return KXTimerKXT::GetRevisionAbility(static_cast<float>(iFrame)); }
-} // namespace
+}  // namespace
 
 // ---- showing bunt
 
@@ -34,20 +34,16 @@ bool KXActionHitter::SetAnimToBuntReady() {
     if (!bStarts && !bFree && !bCancels) return false;
     m_pHitterInfo.m_bIsBunt = true;
     m_pHitterInfo.m_bIsPower = false;
-    if (bFree) ChangeToState(BuntReady, 0); // his own start ends there by itself
+    if (bFree) ChangeToState(BuntReady, 0);  // his own start ends there by itself
     if (bCancels) SetAnimToBuntIdle(eBASE::BASE_2, 0.1f);
     return true;
 }
 std::optional<eStateToHitter> KXActionHitter::GetStateToBunt(eBASE eBase) {
     switch (eBase) {
-    case eBASE::BASE_1:
-        return BuntIdle1B;
-    case eBASE::BASE_2:
-        return BuntIdle2B;
-    case eBASE::BASE_3:
-        return BuntIdle3B;
-    default:
-        return std::nullopt;
+    case eBASE::BASE_1: return BuntIdle1B;
+    case eBASE::BASE_2: return BuntIdle2B;
+    case eBASE::BASE_3: return BuntIdle3B;
+    default: return std::nullopt;
     }
 }
 void KXActionHitter::SetAnimToBuntIdle(eBASE eBase, float fFadeValue) {
@@ -67,7 +63,7 @@ std::vector<KXActionHitter::KXBuntMotionInfo> KXActionHitter::GetBuntMotionListT
     if (fWidth == 0 || fHeight == 0 || std::isnan(fX) || std::isnan(fY)) return {};
 
     const bool bUpper = fY >= vZone.y + fHeight, bLeft = fX <= vZone.x + fWidth;
-    const int iColumn = bLeft ? 0 : 1, iRow = bUpper ? 1 : 0; // the quarter's left column and lower row
+    const int iColumn = bLeft ? 0 : 1, iRow = bUpper ? 1 : 0;  // the quarter's left column and lower row
     const float fRight = (fX - (vZone.x + fWidth * static_cast<float>(iColumn))) / fWidth;
     const float fUp = (fY - (vZone.y + fHeight * static_cast<float>(iRow))) / fHeight;
     auto Stance = [](int iColumn, int iRow, float fRatio) {

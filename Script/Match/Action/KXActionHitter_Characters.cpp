@@ -30,7 +30,7 @@ constexpr eCommonEffect RhythmEffects[] = {FX_Skill_Rudge_01, FX_Skill_Rudge_02,
 constexpr eCommonEffect PowerEffects[] = {FX_Skill_Ruvik_02_1_Hitter, FX_Skill_Ruvik_03_1_Hitter,
                                           FX_Skill_Ruvik_04_1_Hitter};
 constexpr eCommonEffect TranceEffects[] = {FX_Skill_Imre_01, FX_Skill_Imre_02, FX_Skill_Imre_03};
-} // namespace
+}  // namespace
 
 // ---- swings
 

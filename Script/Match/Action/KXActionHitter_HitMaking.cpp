@@ -65,7 +65,7 @@ void Fly(KXBall* pCopy, HitInfo& info) {
     }
     pCopy->SetActive(false);
 }
-} // namespace
+}  // namespace
 
 // ---- swings
 
@@ -148,12 +148,9 @@ float KXActionHitter::GetXQuenbyMoveValue(Vec3 dir, float& power) {
     const float fPush = KXUtil::RandomRange(2.0f, 3.0f);
     power *= 1 + static_cast<float>(pSkill->Special(2)) * 0.01f;
     switch (pInfo->eBattingHand()) {
-    case eDirectionBatting::Left:
-        return -fPush;
-    case eDirectionBatting::Right:
-        return fPush;
-    default:
-        return 0;
+    case eDirectionBatting::Left: return -fPush;
+    case eDirectionBatting::Right: return fPush;
+    default: return 0;
     }
 }
 
@@ -172,7 +169,7 @@ int KXActionHitter::GetSwingTiming() const {
     // The hitting area reaches half its depth to either side of the plate. Drawn from the whole of it, a swing meets
     // every other ball so early that the hit leaves exactly along a foul line; up to here they spread over the field.
     constexpr float ReachOfArea = 0.35f;
-    constexpr int Latest = 2; // frames before the pitch ends
+    constexpr int Latest = 2;  // frames before the pitch ends
     int iEarliest = 5;
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
     KXBall* pBall = Single::Engine()->GetCurrentBall();
@@ -221,14 +218,14 @@ std::shared_ptr<SwingInfo> KXActionHitter::MakeToBuntSwingInfo(float fBuntDirect
     pSwing->m_vBatPos = Single::StrikeZone()->GetPosition(eZoneObject::Bat_Normal);
     pSwing->m_fStatContact = Info()->GetStatToHitContact();
     pSwing->m_fStatPower = Info()->GetStatToHitPower();
-    pSwing->m_fStatPitchSpin = Info()->GetStatToPitchBallSpin(); // his own: a bunt's spin is not the pitcher's
+    pSwing->m_fStatPitchSpin = Info()->GetStatToPitchBallSpin();  // his own: a bunt's spin is not the pitcher's
     return pSwing;
 }
 
 std::shared_ptr<HitInfo> KXActionHitter::MakeToBuntInfo(const std::shared_ptr<SwingInfo>& pSwingInfo) {
     if (!pSwingInfo) return nullptr;
     KXBall* pCopy = Single::Engine()->GetSimulBall(Single::Judge()->GetCurrentBall());
-    pCopy->AddMoveToPitchFrame(0); // it meets the ball where it is
+    pCopy->AddMoveToPitchFrame(0);  // it meets the ball where it is
 
     auto pInfo = std::make_shared<HitInfo>();
     pInfo->m_bIsBunt = true;

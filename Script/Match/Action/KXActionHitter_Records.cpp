@@ -14,7 +14,7 @@ namespace {
 bool IsOutWithoutAdvance(const KXActionHitter* pOutRunner) {
     return pOutRunner && KXHardKXT::GetBaseDist(pOutRunner->m_eBaseOfMainSafe(), pOutRunner->m_eBaseOfSafe()) < 1;
 }
-} // namespace
+}  // namespace
 
 void KXActionHitter::SetHitterSafeBase(eBASE eBase) {
     if (Actor->RecordToHitter.IsHit()) Actor->RecordToHitter.eSafeBase = eBase;

@@ -51,24 +51,23 @@ constexpr StateSet OwnSlides{{Runner_Skill_Bertil_Sliding, Runner_Skill_Bertil_S
 constexpr StateSet AtHome{{RunStop_Home, RunStop_HomeOfTauntHomrun_End}};
 constexpr StateSet Runs{{Run_Slow, Run_Spurt}, RunStop_Normal, Skill_Mirek_Run};
 
-constexpr StateSet OnHisFeet{Stand_Idle1, Stand_Idle2, {Lead_Idle1, Lead_SideStep}, {Run_Walk, Run_Uturn},
-                             RunStop_Normal, RunStop_Normal_End, RunStop_Slow_End, Skill_Mirek_Ready, Skill_Mirek_Run};
-constexpr StateSet Slow{Stand_Idle1, Stand_Idle2, {Lead_Idle1, Lead_SideStep}, Run_Walk, RunStop_Normal_End,
+constexpr StateSet OnHisFeet{Stand_Idle1,           Stand_Idle2,       {Lead_Idle1, Lead_SideStep},
+                             {Run_Walk, Run_Uturn}, RunStop_Normal,    RunStop_Normal_End,
+                             RunStop_Slow_End,      Skill_Mirek_Ready, Skill_Mirek_Run};
+constexpr StateSet Slow{Stand_Idle1,      Stand_Idle2,      {Lead_Idle1, Lead_SideStep}, Run_Walk, RunStop_Normal_End,
                         RunStop_Slow_End, Skill_Mirek_Ready};
 
-const RunnerFlow Out[] = {
-    {OnHisFeet, WalkOff},
-    {{RunStop_Slow, RunStop_1B}, EndThenWalkOff},
-    {Slides, GetUpThenWalkOff},
-    {AtHome, EndThenGone},
-    {OwnSlides, GetUpInTimeThenWalkOff}};
-const RunnerFlow SlowStop[] = {
-    {Slow, Stand},
-    {Runs, SlowDownThenStand},
-    {{Run_Uturn, RunStop_Slow, {RunStop_1B, RunStop_HomeOfTauntHomrun_End}}, EndThenStand},
-    {Slides, GetUpThenStand},
-    {{Sliding_head_Out}, GetUpThenStand},
-    {OwnSlides, GetUpThenStand}};
+const RunnerFlow Out[] = {{OnHisFeet, WalkOff},
+                          {{RunStop_Slow, RunStop_1B}, EndThenWalkOff},
+                          {Slides, GetUpThenWalkOff},
+                          {AtHome, EndThenGone},
+                          {OwnSlides, GetUpInTimeThenWalkOff}};
+const RunnerFlow SlowStop[] = {{Slow, Stand},
+                               {Runs, SlowDownThenStand},
+                               {{Run_Uturn, RunStop_Slow, {RunStop_1B, RunStop_HomeOfTauntHomrun_End}}, EndThenStand},
+                               {Slides, GetUpThenStand},
+                               {{Sliding_head_Out}, GetUpThenStand},
+                               {OwnSlides, GetUpThenStand}};
 const RunnerFlow ForcedStop[] = {{Runs, ForcedStopThenStand}, {AtHome, EndThenStand}};
 const RunnerFlow PlainStop[] = {{Runs, StopThenStand}, {AtHome, EndThenStand}};
 }  // namespace

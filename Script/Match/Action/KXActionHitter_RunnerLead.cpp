@@ -71,10 +71,10 @@ void KXActionHitter::SetLeadInfo() {
     m_fLeadLenRatio =
         Clamp01(1 - 0.1f * static_cast<float>(pState->GetTotalScoreToAttack() - pState->GetTotalScoreToDefense()));
     m_fLeadLenRatio *= pState->Is1Out() ? 0.8f : pState->Is2Out() ? 0.5f : 1.0f;
-    m_fLeadLenRatio *= pState->IsMainSafeToALL()                                       ? 0.2f
-                       : pState->IsMainSafeToBase2() || pState->IsMainSafeToBase13()   ? 0.8f
-                       : pState->IsMainSafeToBase3()                                   ? 0.6f
-                                                                                       : 1.0f;
+    m_fLeadLenRatio *= pState->IsMainSafeToALL()                                     ? 0.2f
+                       : pState->IsMainSafeToBase2() || pState->IsMainSafeToBase13() ? 0.8f
+                       : pState->IsMainSafeToBase3()                                 ? 0.6f
+                                                                                     : 1.0f;
     const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
     const float fPitcher = pPitcher ? static_cast<float>(pPitcher->Info()->GetAverageStatElseStaminaStat()) : 0;
     m_bLeadDie = KXUtil::RandomTrue(Clamp(0.1f - 0.1f * (2 * Info()->RealRunSpeed() - fPitcher) / 500, 0.02f, 0.1f));

@@ -172,7 +172,8 @@ int KXActionHitter::GetTicToBallOfState(Vec3 vPos, int iDelimiter) {
         return iTic == Never ? Never : iTic + m_iDeviationTic();
     }
     const ThrowBallInfo& thrown = pBall->ThrowInfo();
-    if (!pBall->IsState(eBallState::Throw) || !IsAsked(thrown.IsChaseBall() ? 4 : 3)) return 0;  // again when it gets away
+    if (!pBall->IsState(eBallState::Throw) || !IsAsked(thrown.IsChaseBall() ? 4 : 3))
+        return 0;  // again when it gets away
 
     KXActionDefender* pReceiver = Defender(thrown.m_eCatcher);
     Vec3 vCatch = thrown.m_vTargetPos;

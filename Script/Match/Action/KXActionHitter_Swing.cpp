@@ -36,7 +36,7 @@ int CellOf(eDirectionNine eDirection, bool bRightHand) {
 eStateToHitter StateAt(eStateToHitter eFirst, int iOffset) {
     return static_cast<eStateToHitter>(static_cast<int>(eFirst) + iOffset);
 }
-} // namespace
+}  // namespace
 
 // ---- ready
 
@@ -145,20 +145,17 @@ void KXActionHitter::SetAnimToSwing(const std::shared_ptr<HitInfo>& pHitInfo) {
 
 eStateToHitter KXActionHitter::GetStateToSwing(eDecisionToHit eDecision, eDirectionNine eDirToSwing) const {
     switch (eDecision) {
-    case eDecisionToHit::None:
-        return GetStateToAirSwing(eDirToSwing);
+    case eDecisionToHit::None: return GetStateToAirSwing(eDirToSwing);
     case eDecisionToHit::HomeRun:
-    case eDecisionToHit::NodoubtHomeRun:
-        return GetStateToHomrunSwing(eDirToSwing);
-    default:
-        return GetStateToGeneralSwing(eDirToSwing);
+    case eDecisionToHit::NodoubtHomeRun: return GetStateToHomrunSwing(eDirToSwing);
+    default: return GetStateToGeneralSwing(eDirToSwing);
     }
 }
 eStateToHitter KXActionHitter::GetStateToAirSwing(eDirectionNine eDirToSwing) const {
     constexpr int SecondSet = 18;
     int iOffset = 2 * CellOf(eDirToSwing, IsRightHand());
     if (KXUtil::RandomTrue(0.5f)) iOffset += SecondSet;
-    if (Single::GameState()->m_iStrikeCount > 1) ++iOffset; // struck out
+    if (Single::GameState()->m_iStrikeCount > 1) ++iOffset;  // struck out
     return StateAt(SwingAirInCenter, iOffset);
 }
 eStateToHitter KXActionHitter::GetStateToHomrunSwing(eDirectionNine eDirToSwing) const {

@@ -62,7 +62,9 @@ bool KXActionJudge::IsStateToDecision() const {
 
 void KXActionJudge::SetActive(bool bToggle) { m_pObject->SetActive(bToggle); }
 void KXActionJudge::SetPosition(Vec3 vPos) { m_pObject->place.SetPosition(vPos); }
-void KXActionJudge::SetRotation(Quat qRotation) { m_pObject->place.SetRotation(Quat{0, qRotation.y, 0, qRotation.w}.Normalized()); }
+void KXActionJudge::SetRotation(Quat qRotation) {
+    m_pObject->place.SetRotation(Quat{0, qRotation.y, 0, qRotation.w}.Normalized());
+}
 void KXActionJudge::SetLook(Vec3 vLookPos) {
     const Vec3 vDirection = (vLookPos - GetPosition()).Flat();
     if (!(vLookPos == Vec3{}) && !(vDirection == Vec3{})) SetRotation(Quat::Look(vDirection));
@@ -77,9 +79,11 @@ Vec3 KXActionJudge::BallInView() {
 void KXActionJudge::StandAtPost() {
     const KXGameState* pState = Single::GameState();
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    const eSimulCtrlShift eShift = Single::Engine()->IsAttackToUser() ? pState->m_eAISimulCtrlShiftMode : pState->m_eSimulCtrlShiftMode;
+    const eSimulCtrlShift eShift =
+        Single::Engine()->IsAttackToUser() ? pState->m_eAISimulCtrlShiftMode : pState->m_eSimulCtrlShiftMode;
     if (const DefensePosData* pPlaces = KXHardKXT::GetPositionToDefender(true, eShift))
-        SetPosition(pPlaces->GetPositionToJudgePos(m_eJudgeType, pHitter && pHitter->GetDirectionToHand() == eDirection::Left));
+        SetPosition(
+            pPlaces->GetPositionToJudgePos(m_eJudgeType, pHitter && pHitter->GetDirectionToHand() == eDirection::Left));
     SetLook(KXHardKXT::GetPosToBase(eBASE::BASE_HOME));
 }
 void KXActionJudge::SetToggleToCamera() {
@@ -122,7 +126,9 @@ void KXActionJudge::SetAnimToDeadBall() {
 }
 void KXActionJudge::SetAnimToError() {
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    if (IsChief()) ChangeToState(pPitcher && pPitcher->m_pPitchInfo.m_eErrorDirection == eDirection::Left ? WildPitch_R : WildPitch_L);
+    if (IsChief())
+        ChangeToState(pPitcher && pPitcher->m_pPitchInfo.m_eErrorDirection == eDirection::Left ? WildPitch_R
+                                                                                               : WildPitch_L);
 }
 void KXActionJudge::SetAnimToRunOfDogout() {
     RemoveFlowAction();
@@ -137,7 +143,8 @@ bool KXActionJudge::IsPlayAtBase() const {
     KXBall* pBall = Single::Engine()->GetCurrentBall();
     if (!pBall) return false;
     if (pBall->IsThrowBall(eBase)) return true;
-    return pBall->IsAttach() && pBall->GetAttachActor() && KXHardKXT::IsInBaseToPosition(eBase, pBall->GetAttachActor()->GetPosition());
+    return pBall->IsAttach() && pBall->GetAttachActor() &&
+           KXHardKXT::IsInBaseToPosition(eBase, pBall->GetAttachActor()->GetPosition());
 }
 Vec3 KXActionJudge::GetDistPosToOutPlay() const {
     const HardValueTable& value = *Single::HardValue();
@@ -173,7 +180,8 @@ bool KXActionJudge::MoveToPosition(Vec3 vDistPos, float fSpeed) {
 }
 void KXActionJudge::OnFixedUpdateToRun(int) {
     if (IsStateToDecision()) return;
-    if (MoveToPosition(GetDistPosToOutPlay(), Single::HardValue()->f_JUG_MoveSpeed) || IsPlayAtBase()) SetAnimToIdleOfReady();
+    if (MoveToPosition(GetDistPosToOutPlay(), Single::HardValue()->f_JUG_MoveSpeed) || IsPlayAtBase())
+        SetAnimToIdleOfReady();
 }
 void KXActionJudge::OnFixedUpdateToRunDugout(int) {
     if (MoveToPosition(Single::HardValue()->v_LeftDugout, WalkSpeed)) SetActive(false);

@@ -19,7 +19,7 @@ public:
     void SetAnimToError();
     void SetAnimToDeadBall();
     void SetAnimToRunOfDogout();
-    void SetToggleToCamera();                    // whom the camera would see from behind steps aside
+    void SetToggleToCamera();  // whom the camera would see from behind steps aside
     void SetActive(bool bToggle);
     bool IsActive() const override { return m_pObject && m_pObject->ActiveInTree(); }
     void PlayAction() override { ChangeToState(eStateToJudge::Idle_Stand); }
@@ -33,11 +33,11 @@ public:
     bool IsState(eStateToJudge eState) const { return eJudgeState == eState; }
     bool IsStateToStand() const { return IsState(eStateToJudge::Idle_Stand) || IsState(eStateToJudge::ReadyToStand); }
     bool IsStateToReady() const { return IsState(eStateToJudge::Idle_Ready) || IsState(eStateToJudge::StandToReady); }
-    bool IsStateToDecision() const;              // he shows a call
+    bool IsStateToDecision() const;  // he shows a call
     bool IsChief() const { return m_eJudgeType == eJudge::Chief; }
 
     const eJudge m_eJudgeType;
-    bool m_bIsMoveAI = false;                    // goes where he sees the play
+    bool m_bIsMoveAI = false;                               // goes where he sees the play
     eStateToJudge eJudgeState = eStateToJudge::Idle_Stand;  // asked for last
 
     // ---- for the table of states
@@ -55,11 +55,11 @@ public:
     void OnFixedUpdateToRunDugout(int iStateID);
 
 private:
-    void ChangeToState(eStateToJudge eState);    // with the next tick
+    void ChangeToState(eStateToJudge eState);  // with the next tick
     void StandAtPost();
     void WatchPlay();
     bool IsPlayAtBase() const;
-    Vec3 GetDistPosToOutPlay() const;            // where he sees a play at his base
+    Vec3 GetDistPosToOutPlay() const;                  // where he sees a play at his base
     bool MoveToPosition(Vec3 vDistPos, float fSpeed);  // true when he is there
     static Vec3 BallInView();
 

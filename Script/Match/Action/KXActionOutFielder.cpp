@@ -28,7 +28,8 @@ void KXActionOutFielder::OnFixedUpdateToIdleOfWithOutBall(int iStateID) {
     if (!MayLookAround(iStateID) || GetCoverBase() != eBASE::BASE_NONE) return;
     KXGameState& cState = *Single::GameState();
     if (CheckToDefenderBackUp()) {
-        const CatchBallInfo* pCatch = m_bFakeCatch ? cState.GetFakeCatchInfo(GetDefensePos()) : cState.GetCatchInfo(GetDefensePos());
+        const CatchBallInfo* pCatch =
+            m_bFakeCatch ? cState.GetFakeCatchInfo(GetDefensePos()) : cState.GetCatchInfo(GetDefensePos());
         if (pCatch && pCatch->m_iTicToStatOfWait <= 0) {
             cState.DelBaseBackUp(Info()->eOrderID);
             return;
@@ -47,8 +48,8 @@ void KXActionOutFielder::OnFixedUpdateToIdleOfWithOutBall(int iStateID) {
 bool KXActionOutFielder::CheckToDefenderBackUp() {
     const KXGameState& cState = *Single::GameState();
     const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    if (!pBall || !pBall->IsHitFlyBall() || pBall->IsDecision(eDecisionToHit::HomeRun) || pBall->IsDecision(eDecisionToHit::NodoubtHomeRun) ||
-        m_pBackUpInfo.m_eDefenderOfBackUp != NONE)
+    if (!pBall || !pBall->IsHitFlyBall() || pBall->IsDecision(eDecisionToHit::HomeRun) ||
+        pBall->IsDecision(eDecisionToHit::NodoubtHomeRun) || m_pBackUpInfo.m_eDefenderOfBackUp != NONE)
         return false;
     const eDefensePosition eMine = GetDefensePos();
     eDefensePosition eHelped = NONE;  // who goes for the ball beside him
@@ -56,9 +57,11 @@ bool KXActionOutFielder::CheckToDefenderBackUp() {
         for (eDefensePosition eCorner : {FIELDER_LEFT, FIELDER_RIGHT})
             if (cState.IsCatchBallToFirster(eCorner)) eHelped = eCorner;
     } else if (cState.IsCatchBallToFirster(FIELDER_CENTER)) {
-        const KXActionDefender* pOther = Single::Engine()->GetActionToDefender(eMine == FIELDER_LEFT ? FIELDER_RIGHT : FIELDER_LEFT);
+        const KXActionDefender* pOther =
+            Single::Engine()->GetActionToDefender(eMine == FIELDER_LEFT ? FIELDER_RIGHT : FIELDER_LEFT);
         const Vec3 vCatch = cState.GetCatchPosOfFirster();
-        if (!pOther || Distance(Actor->GetPosition(), vCatch) < Distance(pOther->Actor->GetPosition(), vCatch)) eHelped = FIELDER_CENTER;
+        if (!pOther || Distance(Actor->GetPosition(), vCatch) < Distance(pOther->Actor->GetPosition(), vCatch))
+            eHelped = FIELDER_CENTER;
     }
     if (eHelped != NONE) {
         SetAnimRunToDefenderBackUP(eHelped, 0);
@@ -71,7 +74,8 @@ bool KXActionOutFielder::CheckToDefenderBackUp() {
     for (eDefensePosition ePosition : KXHardKXT::GetListToInFielder()) {
         const KXActionDefender* pInfielder = Single::Engine()->GetActionToDefender(ePosition);
         if (!pInfielder || !pInfielder->m_pRunInfo.IsAimRun(eDefenderAimToRun::TrackingBall)) continue;
-        SetAnimRunToTarget(eDefenderTypeToRun::None, eDefenderAimToRun::TrackingBall, &Single::Engine()->GetCurrentBall()->tTransform(), {}, 0, {});
+        SetAnimRunToTarget(eDefenderTypeToRun::None, eDefenderAimToRun::TrackingBall,
+                           &Single::Engine()->GetCurrentBall()->tTransform(), {}, 0, {});
         return true;
     }
     return false;

@@ -1,6 +1,6 @@
 #pragma once
-// What the three outfielders share: each backs up one base on steals, pick-offs and wild pitches, and the man beside him on
-// fly balls.
+// What the three outfielders share: each backs up one base on steals, pick-offs and wild pitches, and the man beside
+// him on fly balls.
 #include "Script/Match/Action/KXActionBaseman.h"
 
 class KXActionOutFielder : public KXActionBaseman {

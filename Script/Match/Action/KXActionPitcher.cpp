@@ -27,7 +27,8 @@ void KXActionPitcher::SetActionTableToOverride() {
 #include "Script/Match/Action/States/Pitcher.inc"
     };
     for (const StateRow& row : rows) CreateState(row);
-    for (eStateToPitcher e : {Set_PitchA, Set_PitchB, Wide_PitchA, Wide_PitchB}) AddForPreLoadAnimations(static_cast<int>(e));
+    for (eStateToPitcher e : {Set_PitchA, Set_PitchB, Wide_PitchA, Wide_PitchB})
+        AddForPreLoadAnimations(static_cast<int>(e));
     m_OnFixedCommon = static_cast<StateFixedCommonDelegate>(&KXActionPitcher::OnFixedCommonToPitcher);
 }
 std::string KXActionPitcher::ToClip(const StateRow& row) const {
@@ -35,7 +36,8 @@ std::string KXActionPitcher::ToClip(const StateRow& row) const {
     if (row.id < static_cast<int>(eStateToDefender::MaxDefenderState)) return strClip;
     const std::string strOwn = strClip + "_" + Info()->strPlayerName();
     if (Clips().Find(strOwn)) return strOwn;
-    return Clips().Find(strClip) ? strClip : strClip + "_" + std::string(KXHardKXT::GetStrToPitchForm(Info()->ePitchForm()));
+    return Clips().Find(strClip) ? strClip
+                                 : strClip + "_" + std::string(KXHardKXT::GetStrToPitchForm(Info()->ePitchForm()));
 }
 void KXActionPitcher::ChangeToState(eStateToPitcher eState, float fFadeValue) {
     ePitcherState = eState;
@@ -76,12 +78,15 @@ bool KXActionPitcher::SetAnimStretch() {
     return !bFirst;
 }
 void KXActionPitcher::SetAnimToPitchIdle(bool bIsSetUp) {
-    eStateToPitcher eState = GetHealth() ? (bIsSetUp ? Set_Idle : Wide_Idle) : (bIsSetUp ? Set_Idle_Tired : Wide_Idle_Tired);
+    eStateToPitcher eState =
+        GetHealth() ? (bIsSetUp ? Set_Idle : Wide_Idle) : (bIsSetUp ? Set_Idle_Tired : Wide_Idle_Tired);
     const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false);
     if (GetHealth() && Info()->GetFoulSpinUp() > 0 && pHitter && pHitter->m_pInfo->SkillRecordInfo.bIncreaseFoulCount)
         eState = bIsSetUp ? Haldor_Set_Idle : Haldor_Wide_Idle;
-    if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::VexorLeague) {  // there he tires by the count of pitches
-        const float fTired = static_cast<float>(Actor->RecordToPitcher.iPitchCount) / static_cast<float>(std::max<int>(Info()->m_pCardData->Mpt, 1));
+    if (Single::GameInfo()->m_eGameMode ==
+        PacketData::eGameMode::VexorLeague) {  // there he tires by the count of pitches
+        const float fTired = static_cast<float>(Actor->RecordToPitcher.iPitchCount) /
+                             static_cast<float>(std::max<int>(Info()->m_pCardData->Mpt, 1));
         const int iStage = fTired < 0.5f ? 0 : fTired < 0.7f ? 1 : fTired < 0.95f ? 2 : 3;
         const auto eFirst = bIsSetUp ? Set_Idle_Tired : Wide_Idle_Tired;
         if (iStage > 0) eState = static_cast<eStateToPitcher>(static_cast<int>(eFirst) + iStage);
@@ -123,7 +128,9 @@ void KXActionPitcher::React(eStateToPitcher eState) {
         ChangeToState(eState, 0);
     }
 }
-void KXActionPitcher::SetAnimGood() { React(static_cast<eStateToPitcher>(static_cast<int>(Good) + KXUtil::RandomRange(0, 3))); }
+void KXActionPitcher::SetAnimGood() {
+    React(static_cast<eStateToPitcher>(static_cast<int>(Good) + KXUtil::RandomRange(0, 3)));
+}
 void KXActionPitcher::SetAnimKKK() { React(KKK); }
 void KXActionPitcher::SetAnimSad() { React(Sad); }
 void KXActionPitcher::OnEndAnimToStand(int, int) {

@@ -24,16 +24,20 @@ public:
     bool IsStateToStand() const { return PitcherSets::StateToStand.Has(m_iStateID); }
     bool IsStateToWaitingForPitch() const { return PitcherSets::StateToWaitingForPitch.Has(m_iStateID); }
     bool IsStateToCheckBase() const { return PitcherSets::StateToCheckBase.Has(m_iStateID); }
-    static bool IsSafeOrIsRunning();                       // anybody on the bases
-    bool IsSetup() const { return IsSafeOrIsRunning(); }   // he pitches from the stretch then
-    static eStateToPitcher GetStateToPitchA(bool bSetup) { return bSetup ? eStateToPitcher::Set_PitchA : eStateToPitcher::Wide_PitchA; }
-    static eStateToPitcher GetStateToPitchB(bool bSetup) { return bSetup ? eStateToPitcher::Set_PitchB : eStateToPitcher::Wide_PitchB; }
+    static bool IsSafeOrIsRunning();                      // anybody on the bases
+    bool IsSetup() const { return IsSafeOrIsRunning(); }  // he pitches from the stretch then
+    static eStateToPitcher GetStateToPitchA(bool bSetup) {
+        return bSetup ? eStateToPitcher::Set_PitchA : eStateToPitcher::Wide_PitchA;
+    }
+    static eStateToPitcher GetStateToPitchB(bool bSetup) {
+        return bSetup ? eStateToPitcher::Set_PitchB : eStateToPitcher::Wide_PitchB;
+    }
     bool OnFixedCommonToPitcher(int iStateID);
 
     // ---- between pitches
     bool GetHealth() const;
     bool IsReadyToPitch() const { return true; }
-    bool SetAnimStretch();                                 // true: he asks for a new ball
+    bool SetAnimStretch();  // true: he asks for a new ball
     void SetAnimToPitchIdle(bool bIsSetUp);
     void SetAnimToPitchIdle() { SetAnimToPitchIdle(IsSetup()); }
     void SetAnimToStand();
@@ -44,22 +48,23 @@ public:
     void SetAnimCombackToMound(KXEventHandler pObserver = {});
     void SetPositionToMound();
     void InitChangePitcherInfo() { m_eChangePitcher = eEnterOrder::NONE; }
-    void SetCheckAni(int iNumber);                         // 1 nods, 2 shakes his head, else looks at the runner
+    void SetCheckAni(int iNumber);  // 1 nods, 2 shakes his head, else looks at the runner
 
     // ---- the pitch; _Pitch
     void SetAnimToPitch(eStateToPitcher eState);
     void SetAnimToPitchOfAI() { SetAnimToPitch(GetStateToPitchA(IsSetup())); }
     void SetAnimToPitchOfMN(float fGaugeTime, float fPvpWait);
     void SetAnimToPitchOfIntentionFourBall();
-    float GetDelayeTimeToPitch() const;                    // seconds until he and the batter are ready
-    BasePitchInfo& MakeToPitchInfo(Vec3 vStartPos);        // made once a pitch
-    BasePitchInfo& MakeToPitchInfo(ePitchType eType, float fGaugeSpeed, float fGaugeControll, Vec3 vStartPos, Vec3 vEndPos);
+    float GetDelayeTimeToPitch() const;              // seconds until he and the batter are ready
+    BasePitchInfo& MakeToPitchInfo(Vec3 vStartPos);  // made once a pitch
+    BasePitchInfo& MakeToPitchInfo(ePitchType eType, float fGaugeSpeed, float fGaugeControll, Vec3 vStartPos,
+                                   Vec3 vEndPos);
     Vec3 GetPosToFinger() const;
     void SetBeforePitchInfo();
     void InitBeforeActionInfo(bool reset_info_before_pitch);
     void DecreaseStamina(float fGaugeSpeed);
     eDirection GetDirToErrorPitch() const { return m_pPitchInfo.m_eErrorDirection; }
-    int GetRankPitchType() const;                          // how many of his pitches are better than this one
+    int GetRankPitchType() const;  // how many of his pitches are better than this one
     int GetPitchAreaPoint() const;
     int GetPitchSpeed() const { return ToInt(m_pPitchInfo.m_fGaugeSpeed / 0.34f); }
     Vec3 GetPositionOfStartPitch() const;
@@ -73,7 +78,7 @@ public:
     bool CheckToChangeStateOfCheckBase();
     KXActionDefender* GetDefenderToCheckBase(eBASE eBase) const;
     void SetCheckBall(eBASE eBase);
-    void InitCheckBase();                                  // before every pitch
+    void InitCheckBase();  // before every pitch
     void ResetCheckBase() { m_bCheckBase = false; }
 
     // ---- in the field; _Field
@@ -100,11 +105,11 @@ public:
     void WideNSetIdle(int, int) {}
     void OnExitToIdle(int, int) { SetAnimSpeed(1); }
     void OnAninterToPitchA(int, int) {}
-    void OnEnterToPitchA(int iStateID, int iFrame);        // a batter may know the pitch by now
+    void OnEnterToPitchA(int iStateID, int iFrame);  // a batter may know the pitch by now
     void OnFrameUpdateToPitch(int, int) {}
     void OnEndAnimToPitchA(int, int) { ChangeToState(GetStateToPitchB(IsSetup()), 0); }
     void OnEnterAniPitchB(int iStateID, int iFrame);
-    void OnEnterToPitchB(int iStateID, int iFrame);        // the ball leaves the hand
+    void OnEnterToPitchB(int iStateID, int iFrame);  // the ball leaves the hand
     void OnEndAnimToPitchB(int iStateID, int iFrame);
     void OnChangeAnimToPitchB(int iStateID, int iFrame);
     void OnFrameUpdateToCombackToMound(int iStateID, int iFrame);
@@ -119,7 +124,7 @@ public:
     void OnChangeAnimToGood(int, int) { SetFace(eFaceExpression::Normal); }
     void OnEnterToKKK(int, int) { SetFace(eFaceExpression::Smile); }
     void OnChangeAnimToKKK(int, int) { SetFace(eFaceExpression::Normal); }
-    void OnEndAnimToKKK(int iStateID, int iFrame);         // off to the dugout
+    void OnEndAnimToKKK(int iStateID, int iFrame);  // off to the dugout
     void OnEnterToSad(int, int) { SetFace(eFaceExpression::Cry); }
     void OnChangeAnimToSad(int, int) { SetFace(eFaceExpression::Normal); }
     // Those of single players, whose effects come with their skills.
@@ -146,16 +151,16 @@ public:
 
     PitchInfo m_pPitchInfo;
     BeforePitchInfo m_pBeforePitchInfo;
-    int m_iCheckCount = 0;                                 // throws to bases since the last pitch
-    bool m_bCheckBase = false;                             // one is asked for
+    int m_iCheckCount = 0;      // throws to bases since the last pitch
+    bool m_bCheckBase = false;  // one is asked for
     eBASE m_eCheckBase = eBASE::BASE_NONE;
-    KXEventHandler m_pActionCallToCheckBase;               // called when he can't hold back any more
+    KXEventHandler m_pActionCallToCheckBase;  // called when he can't hold back any more
     int m_iCheckBallFrame = 0;
-    eEnterOrder m_eChangePitcher = eEnterOrder::NONE;      // who will relieve him
-    bool m_bIsExcuteToLookBack = false, m_bFisrtBackUpCheck = false;  // once a pitch
-    eStateToPitcher m_eAfterStateToPitch = eStateToPitcher::Stand;    // how he takes what came of the pitch
-    eStateToHitter m_eDeadBallAction = eStateToHitter::DeadBall_Body; // of the batter whom it hits
-    int m_iPitchingPower = 0;                              // 1 chosen for this pitch, 2 spent
+    eEnterOrder m_eChangePitcher = eEnterOrder::NONE;                  // who will relieve him
+    bool m_bIsExcuteToLookBack = false, m_bFisrtBackUpCheck = false;   // once a pitch
+    eStateToPitcher m_eAfterStateToPitch = eStateToPitcher::Stand;     // how he takes what came of the pitch
+    eStateToHitter m_eDeadBallAction = eStateToHitter::DeadBall_Body;  // of the batter whom it hits
+    int m_iPitchingPower = 0;                                          // 1 chosen for this pitch, 2 spent
     eBallPower m_bPowerBall = eBallPower::None;
     bool m_bHitterChanged = false;
     KXEvent EventCombackToMound;
@@ -163,7 +168,7 @@ public:
 
 private:
     void SetFace(eFaceExpression eExpression);
-    void React(eStateToPitcher eState);                    // now, or once he stands again
+    void React(eStateToPitcher eState);  // now, or once he stands again
 
     Vec3 vStartCombackPos;
 };

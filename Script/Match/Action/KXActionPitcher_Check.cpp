@@ -73,7 +73,8 @@ void KXActionPitcher::OnFrameUpdateToCheckBall(int, int iFrame) {
     if (iFrame == frames.iThrow && pBall && pBall->IsAttach()) SetCheckBall(std::exchange(m_eCheckBase, BASE_NONE));
 }
 void KXActionPitcher::OnEndAnimToCheckBall(int iStateID, int) {
-    for (int iFrame = m_iCheckBallFrame + 1; iFrame <= GetMaxFrame(); ++iFrame) OnFrameUpdateToCheckBall(iStateID, iFrame);  // skipped ones
+    for (int iFrame = m_iCheckBallFrame + 1; iFrame <= GetMaxFrame(); ++iFrame)
+        OnFrameUpdateToCheckBall(iStateID, iFrame);  // skipped ones
     SetAnimIdle(eDefenderAimToWait::None);
 }
 KXActionDefender* KXActionPitcher::GetDefenderToCheckBase(eBASE eBase) const {
@@ -83,7 +84,8 @@ KXActionDefender* KXActionPitcher::GetDefenderToCheckBase(eBASE eBase) const {
     if (eBase != BASE_2) return nullptr;
     for (eDefensePosition ePosition : {eDefensePosition::BASE2, eDefensePosition::SHORTSTOP}) {
         KXActionDefender* pCover = pEngine->GetActionToDefender(ePosition);
-        if (pCover && pCover->IsStateToRun() && pCover->m_pRunInfo.IsAimRun(eDefenderAimToRun::CoverToBase)) return pCover;
+        if (pCover && pCover->IsStateToRun() && pCover->m_pRunInfo.IsAimRun(eDefenderAimToRun::CoverToBase))
+            return pCover;
     }
     return KXHardKXT::GetNearDefenderToBase(eBase);
 }

@@ -43,7 +43,9 @@ void KXActionPitcher::SetHitsDefendding() {
     CalcCatchInfo(0, OwnArea, false, false);
     CalcCatchError();
 }
-void KXActionPitcher::OnlyCalcCatchInfo(const HitInfo* pHitInfo) { CalcCatchInfo(pHitInfo, 0, 0, OwnArea, false, false); }
+void KXActionPitcher::OnlyCalcCatchInfo(const HitInfo* pHitInfo) {
+    CalcCatchInfo(pHitInfo, 0, 0, OwnArea, false, false);
+}
 
 // ---- where he helps
 
@@ -94,7 +96,8 @@ void KXActionPitcher::OnFixedUpdateToIdleOfWithOutBall(int iStateID) {
         SetAnimRunToBaseCover(m_pTagRunInfo.m_eStartBase, {}, 0);
         return SetLookBallToRunning();
     }
-    for (eBASE eBase : {m_pTagRunInfo.m_eDestBase, CheckAIToBaseBackUpBasic(), CheckAIToBaseBackUpAdd()}) CheckAIToBaseBackUp(eBase);
+    for (eBASE eBase : {m_pTagRunInfo.m_eDestBase, CheckAIToBaseBackUpBasic(), CheckAIToBaseBackUpAdd()})
+        CheckAIToBaseBackUp(eBase);
     const eBASE eBase = pState->GetBaseBackUp(eMe);
     if (CheckAIToBaseCover(eBase)) {
         SetAnimRunToBaseCover(eBase, {}, 0);
@@ -105,17 +108,22 @@ void KXActionPitcher::OnFixedUpdateToIdleOfWithOutBall(int iStateID) {
         const CatchBallInfo* pFake = pState->GetFakeCatchInfo(eDefensePosition::PITCHER);
         const bool bFirst = !m_bFisrtBackUpCheck && !(pFake && pFake->m_bStop);
         if (bFirst) m_bFisrtBackUpCheck = true;
-        if (!bFirst || !pBall || pState->IsFlyCatchMan() || !KXHardKXT::IsOutFieldDefender(pState->GetBoundCatchMan())) {
-            if (!IsState(eStateToDefender::Idle_Stand1) && !IsState(eStateToDefender::Idle_Stand2)) SetAnimIdle(eDefenderAimToWait::None);
+        if (!bFirst || !pBall || pState->IsFlyCatchMan() ||
+            !KXHardKXT::IsOutFieldDefender(pState->GetBoundCatchMan())) {
+            if (!IsState(eStateToDefender::Idle_Stand1) && !IsState(eStateToDefender::Idle_Stand2))
+                SetAnimIdle(eDefenderAimToWait::None);
             return Actor->SetLook(GetPositionToBall());
         }
         // Behind the base that the outfielder will throw to, by where the ball went and who is on.
         const float fAngle = KXPhysicsKXT::GetAngleToPosition(pBall->GetBoundPos(0), Axis::Forward, true);
         const HardValueTable& value = *Single::HardValue();
-        const auto& listPlace = fAngle > 15 ? value.l_PitcherLeftBackUp : fAngle < -15 ? value.l_PitcherRightBackUp : value.l_PitcherCenterBackUp;
+        const auto& listPlace = fAngle > 15    ? value.l_PitcherLeftBackUp
+                                : fAngle < -15 ? value.l_PitcherRightBackUp
+                                               : value.l_PitcherCenterBackUp;
         const auto index = static_cast<size_t>(pState->PitcherMainSafeToRunnerCount());
         if (index >= listPlace.size()) return;
-        SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::PitcherBackUp, listPlace[index], {}, 0, NoAngle);
+        SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::PitcherBackUp, listPlace[index], {}, 0,
+                             NoAngle);
     }
     SetLookBallToRunning();
 }

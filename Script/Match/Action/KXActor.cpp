@@ -20,7 +20,7 @@ DESCRIBE(HitterRecordValue)
 DESCRIBE(PitcherRecordValue)
 
 namespace {
-constexpr float GroundHeight = 0.005f;   // metres: a standing body clears the grass by this
+constexpr float GroundHeight = 0.005f;  // metres: a standing body clears the grass by this
 constexpr float RunnerHeight = 0.05f;
 constexpr float CorrectionStep = 0.33f;  // metres a tick
 
@@ -89,7 +89,8 @@ void KXActor::SetBodyPosition(Vec3 vPos) {
 void KXActor::SetPosition(Vec3 vPos, bool, bool bYPosForce, bool customsetYdirection) {
     if (IsFrozenStep()) return;
     if (customsetYdirection) {
-        if (m_pBody && Action && Action->BodyBone) vPos.y += m_pBody->place.Position().y - Action->BodyBone->Position().y;
+        if (m_pBody && Action && Action->BodyBone)
+            vPos.y += m_pBody->place.Position().y - Action->BodyBone->Position().y;
         if (vPos.y < 0.001f) vPos.y = GroundHeight;
     } else {
         vPos.y = (bYPosForce ? vPos.y : GroundHeight) + m_pInfo->GetRevisionHeight();
@@ -122,7 +123,8 @@ void KXActor::SetRunnerPosition(Vec3 vPos, bool bPass) {
     if (!m_bRotateCheck) {
         m_bRotateCheck = true;
         float fLean = m_movementXRotate.GetValue();
-        m_movementXRotate.Reset(fZRotate > fLean ? 0.1f : 0.5f, fLean, fZRotate, EaseKind::Linear, true, Call<&KXActor::EndRotate>(this));
+        m_movementXRotate.Reset(fZRotate > fLean ? 0.1f : 0.5f, fLean, fZRotate, EaseKind::Linear, true,
+                                Call<&KXActor::EndRotate>(this));
     }
     m_movementXRotate.Update();
     SetBodyPosition(vPos);
@@ -144,7 +146,8 @@ void KXActor::SetRotation(Vec3 vDirection, bool bTrunNotCheck) {
     vDirection.y = 0;
     if (vDirection.x == 0 && vDirection.z == 0) return;
     const ActionState* pState = Action && !bTrunNotCheck ? Action->GetStateInfo() : nullptr;
-    if (pState && pState->m_fTurn != 0) vDirection = (Quat::Around(Axis::Up, pState->m_fTurn) * vDirection).Normalized();
+    if (pState && pState->m_fTurn != 0)
+        vDirection = (Quat::Around(Axis::Up, pState->m_fTurn) * vDirection).Normalized();
     SetRotation(Quat::Look(vDirection), false);
 }
 void KXActor::SetRunnerRotation(Vec3 vDirection) {

@@ -1,6 +1,6 @@
 #pragma once
-// One player on the field: his card, his side, his body, what he does, and where he stands. Match logic reads and writes
-// the logical place; the body follows it.
+// One player on the field: his card, his side, his body, what he does, and where he stands. Match logic reads and
+// writes the logical place; the body follows it.
 #include "Script/Framework/KXEvent.h"
 #include "Script/Match/Action/ActorRecords.h"
 #include "Script/Match/Engine/KXMovement.h"
@@ -91,10 +91,10 @@ public:
     Vec3 m_vBeforeUpdatePos, m_vNextPos;  // the move of a state that goes from position to position
     eActorType m_eActorType = eActorType::None;
     bool m_bIsActiveToHUD = false;
-    Vec3 m_vRunnerRevision;               // direction of a correction still to go
-    float m_fRunnerRevision = 0;          // and its distance
+    Vec3 m_vRunnerRevision;       // direction of a correction still to go
+    float m_fRunnerRevision = 0;  // and its distance
     KXEvent EventToEnable, EventToDisable;
-    float fZRotate = 0;                   // lean to reach, 0 to 14 degrees
+    float fZRotate = 0;  // lean to reach, 0 to 14 degrees
     bool m_bRotateCheck = false;
     KXMovement m_movementXRotate;
     Network::KXNetworkController* Network = nullptr;

@@ -21,16 +21,16 @@ public:
 
     void SetActive(bool bActive);
     void ToggleToParts(ePlayerMesh ePart, bool bShow);
-    void ToggleOnTo(eActorType eType);             // none: as he is
-    void ToggleOnToBatBall(eDirection eSide);      // the ball of a home run that stands still on the bat
+    void ToggleOnTo(eActorType eType);         // none: as he is
+    void ToggleOnToBatBall(eDirection eSide);  // the ball of a home run that stands still on the bat
     void SetOnOffBallCatchEffect(bool bShow);
-    void ReAttachGuardHitter();                    // after the batter has changed sides
+    void ReAttachGuardHitter();  // after the batter has changed sides
     void ChangeParentBone(ePlayerMesh ePart, const BoneInfo& info);
 
     void SetFaceExpression(eFaceExpression eExpression) { m_eExpression = eExpression; }
-    void Blink();                                  // now and then
+    void Blink();  // now and then
 
-    bool m_bIsActive = false;                      // counts as shown; a hidden player's action stands still
+    bool m_bIsActive = false;  // counts as shown; a hidden player's action stands still
     eActorType m_eRole = eActorType::None;
     eFaceExpression m_eExpression = eFaceExpression::Normal;
     bool m_bEyesShut = false;
@@ -41,6 +41,6 @@ private:
     void Attach(ePlayerMesh ePart, std::string_view strBone);
 
     const StaticData::sd_PlayerCard* m_PlayerCard = nullptr;
-    std::array<Ref<SceneObject>, 28> m_dicParts;   // by ePlayerMesh
+    std::array<Ref<SceneObject>, 28> m_dicParts;  // by ePlayerMesh
     int m_iBlinkTic = 0;
 };

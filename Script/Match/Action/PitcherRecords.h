@@ -11,11 +11,11 @@ struct PitchInfo {
     bool IsErrorOrMistake() const { return IsErrorPitch() || m_bIsMistake; }
 
     ePitchType m_ePitchType = ePitchType::None;
-    Vec3 m_vPitchPos;                         // aimed at, in the plane of the strike zone
-    Vec3 m_vErrorPos;                         // the miss; zero: drawn when the ball leaves the hand
+    Vec3 m_vPitchPos;  // aimed at, in the plane of the strike zone
+    Vec3 m_vErrorPos;  // the miss; zero: drawn when the ball leaves the hand
     float m_fGaugeSpeed = 0, m_fGaugeControll = 0;
     eDirection m_eErrorDirection = eDirection::None;  // a wild pitch, to this side
-    bool m_bNoConvertPitchDirection = false;  // arrives where it is aimed, whatever its kind
+    bool m_bNoConvertPitchDirection = false;          // arrives where it is aimed, whatever its kind
     bool m_bIntentionFourBall = false;
     eBallPower m_bPower = eBallPower::None;
     OrderedMap<int, std::vector<float>> m_indexVariation;

@@ -8,13 +8,13 @@ struct RunParam {  // an order to run: to a base, or to a point
     eRunnerTypeToRun eRunType = eRunnerTypeToRun::None;     // follows the speed once the order is taken
     eRunnerTypeToStop eStopType = eRunnerTypeToStop::None;  // None: chosen on arrival
     eBASE eDest = eBASE::BASE_NONE;
-    eBASE eAddDest = eBASE::BASE_NONE;                      // one base more, taken up at the end of this run
+    eBASE eAddDest = eBASE::BASE_NONE;  // one base more, taken up at the end of this run
     eDirectionToDepth eDir = eDirectionToDepth::None;
-    Vec3 vDest, vDir;                                       // zero: the next base; towards the target
-    float fFadeValue = 0, fStaticSpeed = 0;                 // seconds; a speed of 0 is that of the run type
-    float fDealyTime = 0;                                   // seconds until a thief starts
+    Vec3 vDest, vDir;                        // zero: the next base; towards the target
+    float fFadeValue = 0, fStaticSpeed = 0;  // seconds; a speed of 0 is that of the run type
+    float fDealyTime = 0;                    // seconds until a thief starts
     bool bSendEventToLeave = true;
-    bool bAddAdvance = false;                               // adds a base to a run that is on
+    bool bAddAdvance = false;  // adds a base to a run that is on
 
     void Initialize() { *this = {}; }
 };
@@ -22,10 +22,10 @@ struct RunParam {  // an order to run: to a base, or to a point
 struct RunningInfo {
     RunParam m_pRunParam;
     eBASE m_eDest = eBASE::BASE_NONE, m_eNext = eBASE::BASE_NONE;
-    eBASE m_eTurn = eBASE::BASE_NONE;   // where a turn leads
+    eBASE m_eTurn = eBASE::BASE_NONE;  // where a turn leads
     eBASE m_eSteal = eBASE::BASE_NONE;
-    eBASE m_eSafe = eBASE::BASE_NONE;   // of a forced advance
-    float m_fSpeed = 0;                 // metres a second
+    eBASE m_eSafe = eBASE::BASE_NONE;  // of a forced advance
+    float m_fSpeed = 0;                // metres a second
     Vec3 m_vTarget, m_vDirection;
 
     void Initialize() { *this = {}; }
@@ -40,23 +40,23 @@ struct BaseInfo {
     int64_t m_lSafeOfEngineTic = 0;        // the match tick of the last safe
     int m_iDeviationTic = 0;               // by which the runner misjudges the ball
 
-    void Initialize();                     // the tick stays
+    void Initialize();  // the tick stays
     eBASE m_eSafe() const { return m_eSafeBase; }
-    void m_eSafe(eBASE eBase);             // notes the tick
+    void m_eSafe(eBASE eBase);  // notes the tick
 };
 
 struct SendReNewTargetDestInfo {  // how far a renewal of the target has come
     bool bReturnValue = false;    // on to the next base
-    int iPass = 0;                // 0 not there yet, 1 held, 2 safe, 3 holds the base, 4 on his way; -1 safe while standing
+    int iPass = 0;  // 0 not there yet, 1 held, 2 safe, 3 holds the base, 4 on his way; -1 safe while standing
     eBASE eBaseOfNext = eBASE::BASE_NONE;
 };
 
-struct CheckPlayBackRunInfo {     // a run back that starts late
+struct CheckPlayBackRunInfo {  // a run back that starts late
     eBASE m_eDestBase = eBASE::BASE_NONE;
     eRunnerTypeToStop m_eStopType = eRunnerTypeToStop::None;
 };
 
-struct EventRunnerParam {         // with the four events of a runner
+struct EventRunnerParam {  // with the four events of a runner
     eBASE eBase = eBASE::BASE_NONE, eMainBase = eBASE::BASE_NONE;
     eEnterOrder eRunnerID = eEnterOrder::NONE;
     bool bIsAdvance = false;

@@ -49,7 +49,8 @@ void EventBallInfo::CallEvent(KXBall* pBall) {
     listDelivery.swap(m_listEventQueue);
     for (const auto& [eEvent, param] : listDelivery) {
         KXEvent event = *Of(eEvent, param.iEventFrame);
-        if (eEvent == eBallEvent::HitFlyToMaxHeight || eEvent == eBallEvent::BoundToDecision) Of(eEvent, -1)->Clear();  // heard once
+        if (eEvent == eBallEvent::HitFlyToMaxHeight || eEvent == eBallEvent::BoundToDecision)
+            Of(eEvent, -1)->Clear();  // heard once
         switch (eEvent) {
         case eBallEvent::PitchToStart:
         case eBallEvent::PitchToPassAutoSwingPoint:

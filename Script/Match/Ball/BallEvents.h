@@ -10,7 +10,8 @@ class KXBall;
 
 struct EventParamToBall {
     ePitchType ePitch = ePitchType::None;
-    Vec3 vBallPos, vStartPos, vRealEndPos, vInputEndPos, vHitPos;  // the ball; the pitch's release, arrival, aim; the contact
+    Vec3 vBallPos, vStartPos, vRealEndPos, vInputEndPos,
+        vHitPos;  // the ball; the pitch's release, arrival, aim; the contact
     eStadiumCollider eCollider = eStadiumCollider::None;
     int iEventFrame = 0;
 };
@@ -21,7 +22,9 @@ public:
     // point and the ground-rule double nothing, all others an EventParamToBall. The sender is the ball.
     void AddEvent(eBallEvent eEvent, KXEventHandler pObserver, int iFrame = -1);
     void DelEvent(eBallEvent eEvent, const KXEventHandler& pObserver);
-    bool IsCheckPitchFrameEventToStart(int iFrame) const { return Find(m_dicEventOfPitchFrameStart, iFrame) != nullptr; }
+    bool IsCheckPitchFrameEventToStart(int iFrame) const {
+        return Find(m_dicEventOfPitchFrameStart, iFrame) != nullptr;
+    }
     bool IsCheckPitchFrameEventToEnd(int iFrame) const { return Find(m_dicEventOfPitchFrameEnd, iFrame) != nullptr; }
     void Initialize();  // drops every handler
     void Queue(eBallEvent eEvent, const EventParamToBall& param);

@@ -108,8 +108,12 @@ std::shared_ptr<const HitFlyHistory> SimulInfoToHitFly::GetFlyHistoryToDeepCopy(
     if (const HitFlyHistory* pHistory = FindHistory(iTic)) return {m_pFlight, pHistory};  // records never change
     return std::make_shared<HitFlyHistory>();
 }
-const std::vector<int>& SimulInfoToHitFly::TicToCatch() const { return m_pFlight ? m_pFlight->m_listTicToCatch : NoTicks; }
-const std::vector<int>& SimulInfoToHitFly::TicToBound() const { return m_pFlight ? m_pFlight->m_listTicToBound : NoTicks; }
+const std::vector<int>& SimulInfoToHitFly::TicToCatch() const {
+    return m_pFlight ? m_pFlight->m_listTicToCatch : NoTicks;
+}
+const std::vector<int>& SimulInfoToHitFly::TicToBound() const {
+    return m_pFlight ? m_pFlight->m_listTicToBound : NoTicks;
+}
 void SimulInfoToHitFly::CopyTo(const SimulInfoToHitFly& source) {
     Vec3 vPeople = m_vPeopleCollPos;
     *this = source;
@@ -145,7 +149,8 @@ void HitFlyBallInfo::CopyTo(const HitFlyBallInfo& source) {
     m_bIsAbsoluteFoul = source.m_bIsAbsoluteFoul;
     m_pSimulInfo.CopyTo(source.m_pSimulInfo);
 }
-void HitFlyBallInfo::SetFlyHistory(const BasicBallInfo& info, int iTic, int iBoundCnt, int iFenceCnt, int iBoundTic, bool bStop) {
+void HitFlyBallInfo::SetFlyHistory(const BasicBallInfo& info, int iTic, int iBoundCnt, int iFenceCnt, int iBoundTic,
+                                   bool bStop) {
     auto& pFlight = m_pSimulInfo.m_pFlight;
     if (!pFlight) {
         pFlight = std::make_shared<SimulInfoToHitFly::Flight>();
@@ -154,7 +159,8 @@ void HitFlyBallInfo::SetFlyHistory(const BasicBallInfo& info, int iTic, int iBou
     }
     HitFlyHistory before = m_pSimulInfo.GetFlyHistory(iTic - 1);
     Vec3 vPos = info.Position();
-    pFlight->listHistory.push_back({iTic, iBoundCnt, iFenceCnt, iBoundTic, bStop, before.m_vPos.y < vPos.y, vPos, info.m_vDirection, info.m_fSpeed});
+    pFlight->listHistory.push_back({iTic, iBoundCnt, iFenceCnt, iBoundTic, bStop, before.m_vPos.y < vPos.y, vPos,
+                                    info.m_vDirection, info.m_fSpeed});
     if (vPos.y > m_pSimulInfo.m_fMaxHeight) {
         m_pSimulInfo.m_fMaxHeight = vPos.y;
         m_pSimulInfo.m_iMaxHeightTic = iTic;

@@ -42,7 +42,9 @@ struct StateBallInfo {
     bool IsOnlyHitFly() const { return IsState(eBallState::HitToFly); }
     bool IsHitFly() const { return IsFlying(m_eState); }
     bool IsBeforeHitFly() const { return IsFlying(m_eBeforeState); }
-    static bool IsFlying(eBallState eState) { return eState == eBallState::HitToFly || eState == eBallState::ErrorCatch; }
+    static bool IsFlying(eBallState eState) {
+        return eState == eBallState::HitToFly || eState == eBallState::ErrorCatch;
+    }
 };
 
 struct ThrowBallInfo {
@@ -73,8 +75,8 @@ struct AttachBallInfo {
     std::vector<Ref<KXActor>> m_listCatchActor;
     int m_iCatchCount = 0, m_iCatchTic = 0;
 
-    void Initialize();      // nobody holds it
-    void AllInitialize();   // nor has anybody in this play
+    void Initialize();     // nobody holds it
+    void AllInitialize();  // nor has anybody in this play
     void SetAttach(KXActor* pActor, Transform* pHand);
     void CopyTo(const AttachBallInfo& source);
     bool IsCatchActor(eDefensePosition ePosition) const { return m_pAttachActor && GetDefPosToAttach() == ePosition; }
@@ -131,20 +133,23 @@ struct SimulInfoToHitFly {
     const std::vector<int>& TicToCatch() const;
     const std::vector<int>& TicToBound() const;
     int GetFirstTic() const { return m_pFlight ? m_pFlight->iFirstTic : 0; }
-    int GetLastTic() const { return m_pFlight ? m_pFlight->iFirstTic + static_cast<int>(m_pFlight->listHistory.size()) - 1 : 0; }
+    int GetLastTic() const {
+        return m_pFlight ? m_pFlight->iFirstTic + static_cast<int>(m_pFlight->listHistory.size()) - 1 : 0;
+    }
     void CopyTo(const SimulInfoToHitFly& source);
     void CopyOfCatchInfoTo(const SimulInfoToHitFly& source);  // without the decision
     std::shared_ptr<SimulInfoToHitFly> DeepCopy() const;
 };
 
 struct HitFlyBallInfo {
-    int m_iFrame = 0;                         // ticks of this flight
+    int m_iFrame = 0;  // ticks of this flight
     int m_iBoundCnt = 0, m_iBoundFenceCnt = 0, m_iDecreaseCnt = 0;
     bool m_bIsSimulation = false, m_bIsAbsoluteFoul = false;
-    eStadiumCollider m_eFoulEndLine = eStadiumCollider::None;  // ground below where it crossed the depth of first and third
+    eStadiumCollider m_eFoulEndLine =
+        eStadiumCollider::None;  // ground below where it crossed the depth of first and third
     SimulInfoToHitFly m_pSimulInfo;
     bool IsCheckFoul = false;
-    std::shared_ptr<HitInfo> m_pHitInfo;      // the order of this flight
+    std::shared_ptr<HitInfo> m_pHitInfo;  // the order of this flight
 
     void Initialize();
     void InitToFrameAndBound() { m_iFrame = m_iBoundCnt = m_iBoundFenceCnt = m_iDecreaseCnt = 0; }
@@ -154,7 +159,7 @@ struct HitFlyBallInfo {
 
     HitFlyHistory GetFlyHistory(int iTic) const { return m_pSimulInfo.GetFlyHistory(iTic); }
     const std::vector<int>& GetCatchInfo() const { return m_pSimulInfo.TicToCatch(); }
-    Vec3 GetBoundPos(int iIndex) const;       // right after contact iIndex + 1; zero beyond the last
+    Vec3 GetBoundPos(int iIndex) const;  // right after contact iIndex + 1; zero beyond the last
     Vec3 GetDirToDecisionBoundPos() const { return m_pSimulInfo.m_vDecisionBoundPos.Normalized(); }
     eDecisionToHit HitDecision() const { return m_pSimulInfo.m_eDecision; }
     float MaxHeight() const { return m_pSimulInfo.m_fMaxHeight; }
@@ -176,7 +181,9 @@ struct HitFlyBallInfo {
     bool IsDecisionToNone() const { return IsDecision(eDecisionToHit::None); }
     bool IsDecisionToHits() const { return IsDecision(eDecisionToHit::Hits); }
     bool IsDecisionToFoul() const { return m_bIsAbsoluteFoul || IsDecision(eDecisionToHit::Foul); }
-    bool IsDecisionToHomerun() const { return IsDecision(eDecisionToHit::HomeRun) || IsDecision(eDecisionToHit::NodoubtHomeRun); }
+    bool IsDecisionToHomerun() const {
+        return IsDecision(eDecisionToHit::HomeRun) || IsDecision(eDecisionToHit::NodoubtHomeRun);
+    }
     bool IsNoBound() const { return m_iBoundCnt == 0; }
     bool IsFirstBound() const { return m_iBoundCnt == 1; }
     bool IsSimulation() const { return m_bIsSimulation; }

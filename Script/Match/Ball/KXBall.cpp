@@ -44,13 +44,18 @@ void KXBall::SetPositionToObject(Vec3 vPos) {
     if (m_pObject) m_pObject->place.SetLocalPosition(vPos);
 }
 
-Vec3 KXBall::GetPositionToWorld() const { return m_pAttachInfo.m_pHand && IsAttach() ? m_pAttachInfo.m_pHand->Position() : GetPosition(); }
-
-bool KXBall::IsThrowBall() const {
-    return IsState(eBallState::HitToFly) || (IsState(eBallState::Throw) && GetSpeed() * (static_cast<float>(m_pThrowInfo.m_iTic) / 30) > 11);
+Vec3 KXBall::GetPositionToWorld() const {
+    return m_pAttachInfo.m_pHand && IsAttach() ? m_pAttachInfo.m_pHand->Position() : GetPosition();
 }
 
-KXActionDefender* KXBall::GetAttachAction() const { return Single::Engine()->GetActionToDefender(m_pAttachInfo.GetDefPosToAttach()); }
+bool KXBall::IsThrowBall() const {
+    return IsState(eBallState::HitToFly) ||
+           (IsState(eBallState::Throw) && GetSpeed() * (static_cast<float>(m_pThrowInfo.m_iTic) / 30) > 11);
+}
+
+KXActionDefender* KXBall::GetAttachAction() const {
+    return Single::Engine()->GetActionToDefender(m_pAttachInfo.GetDefPosToAttach());
+}
 
 // ---- one tick
 
@@ -131,7 +136,8 @@ void KXBall::EnterState(eBallState eState) {
 
 void KXBall::SetAttach(eAttachState eState, KXActor* pCatcher, Transform* pHand) {
     if (eState == eAttachState::None || !pCatcher || !pHand) return;
-    if (auto* pStep = dynamic_cast<KXStep_HitsPlay*>(Single::GameStep()->GetCurrentStepClass())) pStep->DelBoundToDecision();
+    if (auto* pStep = dynamic_cast<KXStep_HitsPlay*>(Single::GameStep()->GetCurrentStepClass()))
+        pStep->DelBoundToDecision();
     ChangeState(eBallState::Attach);
     m_pAttachInfo.Initialize();
     m_pAttachInfo.m_eStateToAttach = eState;

@@ -8,7 +8,7 @@
 #include "Script/Match/Engine/KXTimerKXT.h"
 
 namespace {
-constexpr float SlowestBounce = 0.8f;   // metres a second: below it a bounce stops the ball
+constexpr float SlowestBounce = 0.8f;  // metres a second: below it a bounce stops the ball
 constexpr float DefaultPower = 20;
 constexpr Vec3 Gravity{0, -9.81f, 0};
 bool IsGround(eStadiumCollider e) {
@@ -94,7 +94,8 @@ Vec3 KXBall::EulerToHitFly() {
     int iSteps = 1;
     const float fTime = StepTime(iSteps);
     auto ProbeGround = [&] {
-        if (auto hit = CheckCollision(vFrom, {vFrom.x, -1, vFrom.z})) m_pHitFlyInfo.m_eFoulEndLine = GetEnumToCollider(*hit);
+        if (auto hit = CheckCollision(vFrom, {vFrom.x, -1, vFrom.z}))
+            m_pHitFlyInfo.m_eFoulEndLine = GetEnumToCollider(*hit);
     };
 
     for (int i = 0; i < iSteps; ++i) {
@@ -150,7 +151,8 @@ Vec3 KXBall::CollisionReActionToHitFly(const Hit& hit, Vec3 vStart, Vec3 vEnd, f
     vPoint.y = std::max(vPoint.y, m_pBasicInfo.m_fCollisionRadius);
 
     auto eDecision = GetDecisionToHitFly(eKind, hit.point);
-    Vec3 vBounce = GetReActionToCollision(vStart, vEnd, hit.normal, eKind == eStadiumCollider::HomeRunZone ? 0 : fSpeed, eKind);
+    Vec3 vBounce =
+        GetReActionToCollision(vStart, vEnd, hit.normal, eKind == eStadiumCollider::HomeRunZone ? 0 : fSpeed, eKind);
     if (eKind == eStadiumCollider::People) {
         fly.m_pSimulInfo.m_bIsColliderToPeople = true;
         fly.m_pSimulInfo.m_vPeopleCollPos = vPoint;
@@ -160,7 +162,8 @@ Vec3 KXBall::CollisionReActionToHitFly(const Hit& hit, Vec3 vStart, Vec3 vEnd, f
 
     if (fly.m_bIsSimulation) {
         // Foreseen, it flies on through the stands; in their first row it may land within the same tick.
-        if (eKind == eStadiumCollider::People) return {vEnd.x, std::max(vEnd.y, m_pBasicInfo.m_fCollisionRadius), vEnd.z};
+        if (eKind == eStadiumCollider::People)
+            return {vEnd.x, std::max(vEnd.y, m_pBasicInfo.m_fCollisionRadius), vEnd.z};
         if (fly.IsColliderToPeople() && fly.IsDecisionToFoul()) vBounce = {};
     } else {
         if (eKind == eStadiumCollider::HomeRunZone || eKind == eStadiumCollider::People) {
@@ -187,12 +190,14 @@ Vec3 KXBall::CalcDecreaseSpeed(Vec3 vSpeed, eStadiumCollider eCollider) {
     HitFlyBallInfo& fly = m_pHitFlyInfo;
     const bool bFence = eCollider == eStadiumCollider::Fence;
     const Vec3 vGap = HardValue().GetBallBoundDescreaseGap(fly.m_iBoundCnt);  // from, to, step
-    const bool bLoses = bFence || vGap == Vec3{} || std::fmod(static_cast<float>(fly.m_iBoundCnt - ToInt(vGap.x)), vGap.z) == 0;
+    const bool bLoses =
+        bFence || vGap == Vec3{} || std::fmod(static_cast<float>(fly.m_iBoundCnt - ToInt(vGap.x)), vGap.z) == 0;
     if (bLoses && !HardValue().l_CollDecreaseSpeed.empty()) {
         const auto& list = HardValue().l_CollDecreaseSpeed;
         Vec3 vFactor = list[static_cast<size_t>(Clamp(fly.m_iDecreaseCnt++, 0, static_cast<int>(list.size()) - 1))];
         if (bFence) vFactor *= HardValue().f_FenseDecrease;
-        if (fly.m_iBoundCnt == 2 && fly.IsDecisionToFoul() && fly.IsColliderToFence()) vFactor.y *= HardValue().f_CollDecreaseSpeedToFoulY;
+        if (fly.m_iBoundCnt == 2 && fly.IsDecisionToFoul() && fly.IsColliderToFence())
+            vFactor.y *= HardValue().f_CollDecreaseSpeedToFoulY;
         vSpeed = vSpeed * vFactor;
     }
     return vSpeed.Length() < SlowestBounce && !bFence ? Vec3{} : vSpeed;  // from the fence's top it still falls
@@ -213,13 +218,15 @@ std::optional<eDecisionToHit> KXBall::GetDecisionToHitFly(eStadiumCollider eColl
     case eStadiumCollider::FoulZone:
     case eStadiumCollider::FoulPoleZone: return eDecisionToHit::Foul;
     case eStadiumCollider::HomeRunZone:
-        return Distance(HardValue().v_StrikeCenter, vPoint) < HardValue().f_HT_DistToNodoubtHomerun ? eDecisionToHit::HomeRun
-                                                                                                     : eDecisionToHit::NodoubtHomeRun;
+        return Distance(HardValue().v_StrikeCenter, vPoint) < HardValue().f_HT_DistToNodoubtHomerun
+                   ? eDecisionToHit::HomeRun
+                   : eDecisionToHit::NodoubtHomeRun;
     case eStadiumCollider::Fence:
     case eStadiumCollider::People: {
         float fRadius = m_pBasicInfo.m_fCollisionRadius;
         auto hit = CheckCollision({vPoint.x, fRadius, vPoint.z}, {vPoint.x, -fRadius, vPoint.z});
-        return hit && GetEnumToCollider(*hit) == eStadiumCollider::FoulZone ? eDecisionToHit::Foul : eDecisionToHit::None;
+        return hit && GetEnumToCollider(*hit) == eStadiumCollider::FoulZone ? eDecisionToHit::Foul
+                                                                            : eDecisionToHit::None;
     }
     default: return std::nullopt;
     }
@@ -250,8 +257,10 @@ void KXBall::SetDecisionToHitFly(eDecisionToHit eDecision, Vec3 vPos, int iBound
 void KXBall::CheckCatchInfo(Vec3 vPos, Vec3 vBefore) {
     if (m_pHitFlyInfo.m_iBoundCnt != 0) return;
     const float fHeight = KXHardKXT::GetCatchBallHeightToTop(KXHardKXT::GetHeightToActor());
-    if (vPos.y > fHeight && vPos.y > vBefore.y && vBefore.y < fHeight) m_pHitFlyInfo.SetCatchInfoToUp(vBefore, m_pHitFlyInfo.m_iFrame);
-    if (vPos.y < fHeight && vPos.y < vBefore.y && vBefore.y > fHeight) m_pHitFlyInfo.SetCatchInfoToDown(vPos, m_pHitFlyInfo.m_iFrame);
+    if (vPos.y > fHeight && vPos.y > vBefore.y && vBefore.y < fHeight)
+        m_pHitFlyInfo.SetCatchInfoToUp(vBefore, m_pHitFlyInfo.m_iFrame);
+    if (vPos.y < fHeight && vPos.y < vBefore.y && vBefore.y > fHeight)
+        m_pHitFlyInfo.SetCatchInfoToDown(vPos, m_pHitFlyInfo.m_iFrame);
 }
 
 // Flies to the end with the given step and notes each tick; position, speed and counts are the caller's to restore.
@@ -268,8 +277,8 @@ void KXBall::SimulateFlight(Vec3 (KXBall::*step)(), bool bNotesFirstBound) {
         CheckCatchInfo(GetPosition(), vBefore);
         if (bNotesFirstBound && iBoundTic == -1 && fly.m_iBoundCnt == 1) iBoundTic = fly.m_iFrame;
         if (fly.m_iFrame >= iLast) {  // it comes to rest where it has got to
-            LogError(Format("[KXBall] 타구 시뮬레이션 루프가 1000번이 넘음!!(현재위치:{0}, 바운딩카운트:{1}, 판정:{2})", GetPosition().z,
-                            fly.m_iBoundCnt, fly.HitDecision()));
+            LogError(Format("[KXBall] 타구 시뮬레이션 루프가 1000번이 넘음!!(현재위치:{0}, 바운딩카운트:{1}, 판정:{2})",
+                            GetPosition().z, fly.m_iBoundCnt, fly.HitDecision()));
             break;
         }
     }

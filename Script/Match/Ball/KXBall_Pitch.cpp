@@ -80,7 +80,8 @@ const PitchingPointData* PitchBallInfo::GetPitchPoint(int iIndex) const {
     return static_cast<size_t>(iIndex) < list.size() ? &list[static_cast<size_t>(iIndex)] : nullptr;
 }
 const PitchPastInfo* PitchBallInfo::GetPastInfo(int iFrame) const {
-    return static_cast<size_t>(iFrame) < m_dicPastPitchInfo.size() ? &m_dicPastPitchInfo[static_cast<size_t>(iFrame)] : nullptr;
+    return static_cast<size_t>(iFrame) < m_dicPastPitchInfo.size() ? &m_dicPastPitchInfo[static_cast<size_t>(iFrame)]
+                                                                   : nullptr;
 }
 Vec3 PitchBallInfo::GetPastInfoToLastPosition() const {
     return m_dicPastPitchInfo.empty() ? Single::HardValue()->v_StrikeCenter : m_pPitchInfo.m_vEndPos;
@@ -115,16 +116,17 @@ void KXBall::SetPitchInfoToBasicConvet() {
     pitch.m_fStartSpeed = GetSpeedToPointInfo(pStart) * (1 + base.m_fReductionSpeed);
     SetSpeed(pitch.m_fStartSpeed);
     if (pitch.m_fStartSpeed == 0) {
-        LogError(Format("투구 초기속도가 0입니다!!(투구타입:{0}, Min:{1}, Max{2}, 구종능력치{3}, 구속게이지{4})", base.m_ePitchType,
-                        pStart->SpeedMin, pStart->SpeedMax, base.m_fStatPitch, base.m_fGaugeSpeed));
+        LogError(Format("투구 초기속도가 0입니다!!(투구타입:{0}, Min:{1}, Max{2}, 구종능력치{3}, 구속게이지{4})",
+                        base.m_ePitchType, pStart->SpeedMin, pStart->SpeedMax, base.m_fStatPitch, base.m_fGaugeSpeed));
         SetSpeed(20);
     }
     pitch.m_fViewSpeed = GetSpeedToView(pStart, pitch.m_bCheckBP) * (1 + base.m_fReductionSpeed);
     pitch.m_iPassPoint = 0;
     pitch.m_iTargetPoint = base.m_dicPitchPoint.size() > 1 ? 1 : -1;
     const PitchingPointData* pTarget = pitch.GetPitchPoint(pitch.m_iTargetPoint);
-    SetDirection(pStart->IsAddDirection() ? pStart->GetAddDirection(GetPitchSpeedRatioToStart())
-                                         : KXMath::GetDirection(pStart->Position, pTarget ? pTarget->Position : Vec3{}));
+    SetDirection(pStart->IsAddDirection()
+                     ? pStart->GetAddDirection(GetPitchSpeedRatioToStart())
+                     : KXMath::GetDirection(pStart->Position, pTarget ? pTarget->Position : Vec3{}));
     SetPositionToObject(pStart->Position);
 }
 
@@ -156,7 +158,8 @@ void KXBall::SimulationToPitch() {
         m_pBasicInfo.SetPosition(GuidePitchToSimulation());
         pitch.m_dicPastPitchInfo.push_back({GetSpeed(), GetDirection(), GetPosition()});
         if (++pitch.m_iFrameToAll >= MostPitchFrames) {
-            LogError(Format("[KXBall] 투구 시뮬레이션 루프가 100번이 넘음!!(위치:{0}, 방향:{1}, 속도:{2})", GetPosition().z, GetDirection().z, GetSpeed()));
+            LogError(Format("[KXBall] 투구 시뮬레이션 루프가 100번이 넘음!!(위치:{0}, 방향:{1}, 속도:{2})",
+                            GetPosition().z, GetDirection().z, GetSpeed()));
             break;
         }
     }
@@ -206,7 +209,8 @@ Vec3 KXBall::GuidePitchToSimulation() {
     const Vec3 vBefore = GetPosition(), vBeforeDir = GetDirection();
     Vec3 vPos = vBefore, vDir = vBeforeDir;
     const Vec3 vTarget = GetPositionToPitchTarget();
-    pitch.m_fBefroeHomingAngle = GetPitchAngle(pitch.GetPitchPoint(pitch.m_iPassPoint), pitch.GetPitchPoint(pitch.m_iTargetPoint), vPos);
+    pitch.m_fBefroeHomingAngle =
+        GetPitchAngle(pitch.GetPitchPoint(pitch.m_iPassPoint), pitch.GetPitchPoint(pitch.m_iTargetPoint), vPos);
     const float fAngle = pitch.m_fBefroeHomingAngle == 0 ? -1 : pitch.m_fBefroeHomingAngle;
     KXPhysicsKXT::GuidedMissile(vPos, vDir, vTarget, fAngle, fSpeed, {}, false, false);
 
@@ -223,7 +227,8 @@ Vec3 KXBall::GuidePitchToSimulation() {
             float fWay = vBefore.z == vPos.z ? 1 : Abs((vTarget.z - vBefore.z) / (vBefore.z - vPos.z));
             vPos = vBefore;
             vDir = vBeforeDir;
-            KXPhysicsKXT::GuidedMissile(vPos, vDir, vTarget, GetPitchAngle(nullptr, nullptr, vPos), fSpeed * fWay, {}, false, false);
+            KXPhysicsKXT::GuidedMissile(vPos, vDir, vTarget, GetPitchAngle(nullptr, nullptr, vPos), fSpeed * fWay, {},
+                                        false, false);
             vPos.z = vTarget.z;
         }
         break;
@@ -421,6 +426,7 @@ Vec3 KXBall::GetNextInterpolationPostion(float) const {
 
 std::string KXBall::GetStringToPitchType() const { return KXHardKXT::GetStrToFullPitchType(m_pPitchInfo.PitchType()); }
 std::string KXBall::GetStringToPitchSpeed() const {
-    if (GameData::Instance().m_MPH()) return Format("{0:F1}mph", static_cast<double>(m_pPitchInfo.m_fViewSpeed) / 1.609);
+    if (GameData::Instance().m_MPH())
+        return Format("{0:F1}mph", static_cast<double>(m_pPitchInfo.m_fViewSpeed) / 1.609);
     return Format("{0:F1}km/h", m_pPitchInfo.m_fViewSpeed);
 }

@@ -17,7 +17,8 @@ void KXBall::CheckExceptionToFly(BaseFlyInfo& order) const {
     order.m_fPower = 20;
 }
 
-void KXBall::SetThrow(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eDefensePosition, eDefensePosition eCatcher, int64_t iSyncTic) {
+void KXBall::SetThrow(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eDefensePosition, eDefensePosition eCatcher,
+                      int64_t iSyncTic) {
     CheckExceptionToFly(order);
     if (order.m_vStartPos == Vec3{}) order.m_vStartPos = GetPositionToWorld();
     order.m_vDirection = GetDirectionToThrow(order.m_vStartPos, order.m_vEndPos, order.m_fPower, fMaxRise);
@@ -33,8 +34,8 @@ void KXBall::SetThrow(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eDef
     m_pThrowInfo.SetCatcher(eCatcher);
     SetPositionToObject(EulerToThrow());
 }
-void KXBall::SetThrowToDefense(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eThrowAim, eDefensePosition eThrower,
-                               eDefensePosition eCatcher, int64_t iSyncTic) {
+void KXBall::SetThrowToDefense(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eThrowAim,
+                               eDefensePosition eThrower, eDefensePosition eCatcher, int64_t iSyncTic) {
     SetThrow(std::move(order), fMaxRise, eTargetBase, eThrower, eCatcher, iSyncTic);
     m_pThrowInfo.ThrowCountting(eTargetBase != eBASE::BASE_NONE);
 }
@@ -96,13 +97,16 @@ Vec3 KXBall::SimulEulerToThrow(int iTic) {
     m_pBasicInfo.m_vDirection = vDirection;
     return vPos;
 }
-int KXBall::GetTicToThrow() const { return KXPhysicsKXT::GetTicToMove(GetPosition(), m_pThrowInfo.m_vTargetPos, GetSpeed()); }
+int KXBall::GetTicToThrow() const {
+    return KXPhysicsKXT::GetTicToMove(GetPosition(), m_pThrowInfo.m_vTargetPos, GetSpeed());
+}
 
 // ---- fumbles
 
 void KXBall::SetCatchError(Vec3 vDirection, float fFactor) {
     auto pInfo = std::make_shared<HitInfo>();
-    pInfo->SetInfo((fFactor == -1 ? GetErrorCatchDecreaseSpeed() : fFactor) * GetSpeed(), vDirection.Normalized(), GetPosition());
+    pInfo->SetInfo((fFactor == -1 ? GetErrorCatchDecreaseSpeed() : fFactor) * GetSpeed(), vDirection.Normalized(),
+                   GetPosition());
     ChangeState(eBallState::ErrorCatch);
     SendBallEvent(eBallEvent::BoundToDecision);
     SendBallEvent(eBallEvent::Bound);
@@ -119,7 +123,8 @@ void KXBall::SetCatchError(bool bInFielder, bool bLow, bool bMiddle, bool bHigh,
         if (KXUtil::RandomTrue(pState->CalculateErrorPassThroughPercent())) {
             SetCatchError(GetDirection(), 1);
         } else {
-            SetCatchError(pState->CalculateLowErrorDirection(), GetAfterCatchErrorSpeedDecreaseValue(bHigh, bMiddle, bLow, bDiving));
+            SetCatchError(pState->CalculateLowErrorDirection(),
+                          GetAfterCatchErrorSpeedDecreaseValue(bHigh, bMiddle, bLow, bDiving));
         }
         return;
     }
@@ -140,7 +145,8 @@ void KXBall::SetPvPCatchError(bool bInFielder, bool bLow, bool bMiddle, bool bHi
     } else if (vLow == Vec4{}) {
         SetCatchError(GetDirection(), 1);
     } else {
-        SetCatchError(XYZ(vLow), bInFielder ? GetAfterCatchErrorSpeedDecreaseValue(bHigh, bMiddle, bLow, bDiving) : vLow.w);
+        SetCatchError(XYZ(vLow),
+                      bInFielder ? GetAfterCatchErrorSpeedDecreaseValue(bHigh, bMiddle, bLow, bDiving) : vLow.w);
     }
 }
 
@@ -157,7 +163,8 @@ Vec3 KXBall::EulerToCatchError() {
     const Vec3 vFrom = vPos;
     Step(vSpeed, vPos, Gravity, m_pBasicInfo.m_fHitFlyMass, Clock::TickLength);
     SetSpeedToHitFly(vSpeed, eStadiumCollider::None);
-    if (auto hit = CheckCollision(vFrom, vPos)) vPos = CollisionReActionToCatchError(*hit, vFrom, vPos, vSpeed.Length());
+    if (auto hit = CheckCollision(vFrom, vPos))
+        vPos = CollisionReActionToCatchError(*hit, vFrom, vPos, vSpeed.Length());
     ++m_pHitFlyInfo.m_iFrame;
     return vPos;
 }
@@ -166,7 +173,8 @@ Vec3 KXBall::CollisionReActionToCatchError(const Hit& hit, Vec3 vStart, Vec3 vEn
     ++m_pHitFlyInfo.m_iBoundCnt;
     ++m_iAllBallBoundCount;
     const eStadiumCollider eKind = GetEnumToCollider(hit);
-    Vec3 vBounce = GetReActionToCollision(vStart, vEnd, hit.normal, eKind == eStadiumCollider::HomeRunZone ? 0 : fSpeed, eKind);
+    Vec3 vBounce =
+        GetReActionToCollision(vStart, vEnd, hit.normal, eKind == eStadiumCollider::HomeRunZone ? 0 : fSpeed, eKind);
     if (eKind == eStadiumCollider::People && m_pHitFlyInfo.m_bIsSimulation) return vEnd;
     SetSpeedToHitFly(vBounce, eKind);
     Vec3 vPoint = hit.point;
@@ -221,7 +229,8 @@ Vec3 KXBall::EulerToPerformance() {
     const Vec3 vFrom = vPos;
     Step(vSpeed, vPos, Gravity, m_pBasicInfo.m_fMass, Clock::TickLength);
     SetSpeedToHitFly(vSpeed, eStadiumCollider::None);
-    if (auto hit = CheckCollision(vFrom, vPos)) vPos = CollisionReActionToCatchError(*hit, vFrom, vPos, vSpeed.Length());
+    if (auto hit = CheckCollision(vFrom, vPos))
+        vPos = CollisionReActionToCatchError(*hit, vFrom, vPos, vSpeed.Length());
     ++m_pHitFlyInfo.m_iFrame;
     AfterHitFlyProcessing();
     return vPos;

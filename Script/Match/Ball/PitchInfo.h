@@ -11,15 +11,15 @@ struct PitchPastInfo {  // one tick of the path
 struct BasePitchInfo {  // what the pitcher means to throw
     ePitchType m_ePitchType = ePitchType::None;
     std::vector<PitchingPointData> m_dicPitchPoint;  // from the hand to the plate; own copies
-    float m_fStatPitch = 0;          // speed stat against the highest one
-    float m_fMovement = 0;           // 0 moves most
+    float m_fStatPitch = 0;                          // speed stat against the highest one
+    float m_fMovement = 0;                           // 0 moves most
     float m_fStatControll = 0, m_fGaugeSpeed = 0, m_fGaugeControll = 0;
     int m_iRandControll = 0;
-    float m_fSpeedRatio = 1;         // below 1 the same way takes longer
-    Vec3 m_vStartPos, m_vEndPos;     // from the hand; aimed at
-    Vec3 m_vErrorPos, m_vConvertPos; // added to the aim: the miss, and the pitch's own arrival offset
+    float m_fSpeedRatio = 1;          // below 1 the same way takes longer
+    Vec3 m_vStartPos, m_vEndPos;      // from the hand; aimed at
+    Vec3 m_vErrorPos, m_vConvertPos;  // added to the aim: the miss, and the pitch's own arrival offset
     OrderedMap<int, std::vector<float>> m_RotationVariation;  // by point: its x and y offset for this pitch
-    float m_fReductionSpeed = 0;     // relative change of speed
+    float m_fReductionSpeed = 0;                              // relative change of speed
 
     void Initialize();
     void CopyTo(const BasePitchInfo& source);
@@ -32,16 +32,16 @@ enum class eChangePointType { NonTarget, ChangePoint, NonChangePoint };
 
 struct PitchBallInfo {  // the pitch of one ball
     BasePitchInfo m_pPitchInfo;
-    Vec3 vNotInitEndPosition;        // where the path ends; kept until the next one
-    Vec3 m_vPitchPos;                // the aim without miss and offset
+    Vec3 vNotInitEndPosition;                    // where the path ends; kept until the next one
+    Vec3 m_vPitchPos;                            // the aim without miss and offset
     int m_iPassPoint = -1, m_iTargetPoint = -1;  // among the pitching points; -1: none
     std::vector<PitchPastInfo> m_dicPastPitchInfo;
-    float m_fStartSpeed = 0, m_fViewSpeed = 0;   // metres a second; kilometres an hour for the board
+    float m_fStartSpeed = 0, m_fViewSpeed = 0;  // metres a second; kilometres an hour for the board
     bool m_bCheckBP = false, m_bIsSimulation = false;
-    int m_iFrameToAll = 0;           // frames up to the plate; those for the catcher come on top
-    int m_iFrame = 0;                // the next one to show
+    int m_iFrameToAll = 0;  // frames up to the plate; those for the catcher come on top
+    int m_iFrame = 0;       // the next one to show
     int m_iUpdateFrame = 0;
-    float m_fAccumTime = 0;          // seconds since the last frame was shown
+    float m_fAccumTime = 0;  // seconds since the last frame was shown
     float m_fBefroeHomingAngle = 0;
 
     void Initialize();
@@ -50,7 +50,9 @@ struct PitchBallInfo {  // the pitch of one ball
     ePitchType PitchType() const { return m_pPitchInfo.m_ePitchType; }
     const PitchingPointData* GetPitchPoint(int iIndex) const;
     const PitchingPointData* GetPitchPointToStart() const { return GetPitchPoint(0); }
-    const PitchingPointData* GetPitchPointToEnd() const { return GetPitchPoint(static_cast<int>(m_pPitchInfo.m_dicPitchPoint.size()) - 1); }
+    const PitchingPointData* GetPitchPointToEnd() const {
+        return GetPitchPoint(static_cast<int>(m_pPitchInfo.m_dicPitchPoint.size()) - 1);
+    }
     const PitchPastInfo* GetPastInfo(int iFrame) const;
     const PitchPastInfo* GetPastInfoToLast() const { return GetPastInfo(GetPastLastFrame()); }
     int GetPastLastFrame() const { return static_cast<int>(m_dicPastPitchInfo.size()) - 1; }

@@ -54,8 +54,9 @@ void KXActorAICtrl_Hitter::SetActionToSwing(bool bIsAISwing, bool bIsAutoSwing) 
     if (!pHitter || !pPitcher) return;
     const PitchInfo& pitch = pPitcher->m_pPitchInfo;
     const Vec2 vBat = Single::Coach()->CalcTraceBatError();
-    pHitter->SetAnimToSwing(pitch.m_ePitchType, pPitcher->Info()->GetStatSkillCheckPith(), pPitcher->Info()->GetStatToPitchBallSpin(), pitch.m_bIsMistake,
-                            {vBat.x, vBat.y, 0}, bIsAISwing, bIsAutoSwing, Single::Coach()->IsPowerOn());
+    pHitter->SetAnimToSwing(pitch.m_ePitchType, pPitcher->Info()->GetStatSkillCheckPith(),
+                            pPitcher->Info()->GetStatToPitchBallSpin(), pitch.m_bIsMistake, {vBat.x, vBat.y, 0},
+                            bIsAISwing, bIsAutoSwing, Single::Coach()->IsPowerOn());
 }
 
 // ---- the pitcher
@@ -83,7 +84,8 @@ void KXActorAICtrl_Pitcher::SelectBallGauge(const KXActorCtrlArgs& CtrlArgs) {
     PitchInfo& pitch = Pitcher()->m_pPitchInfo;
     pitch.m_fGaugeControll = Single::Coach()->GetPitchControll();
     pitch.m_fGaugeSpeed = Single::Coach()->GetPitchSpeed();
-    if (pitch.m_fGaugeControll == 0 || Single::Hard()->m_bIsErrorPitching || Single::Hard()->m_bIsDeadBallPitching) SetErrorPitching();
+    if (pitch.m_fGaugeControll == 0 || Single::Hard()->m_bIsErrorPitching || Single::Hard()->m_bIsDeadBallPitching)
+        SetErrorPitching();
     Pitcher()->m_bPowerBall = GetSkillBall();
     CtrlArgs.pCallFunc(this, nullptr);
 }

@@ -1,6 +1,6 @@
 #pragma once
-// Controllers: one for each role on the field. Steps send them numbered commands, and they drive the players of the role.
-// The computer's and the player's controllers answer some commands in their own way.
+// Controllers: one for each role on the field. Steps send them numbered commands, and they drive the players of the
+// role. The computer's and the player's controllers answer some commands in their own way.
 #include "Script/Match/Control/Commands.h"
 #include "Script/Match/Control/KXActorCtrlArgs.h"
 
@@ -16,8 +16,8 @@ protected:
     virtual bool Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) = 0;  // false: there is no such command
 
     // Runs the operation that the role's list has for a command.
-    template<class T, size_t Count>
-    static bool RunOf(T* pCtrl, void (T::*const (&list)[Count])(const KXActorCtrlArgs&), int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
+    template<class T, size_t Count> static bool RunOf(T* pCtrl, void (T::*const (&list)[Count])(const KXActorCtrlArgs&),
+                                                      int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
         if (iCommandID < 0 || static_cast<size_t>(iCommandID) >= Count || !list[iCommandID]) return false;
         (pCtrl->*list[iCommandID])(CtrlArgs);
         return true;

@@ -7,8 +7,8 @@ struct HitInfo;
 struct KXActorCtrlArgs {
     int iValue = 0;
     float fValue = 0;
-    KXEventHandler pCallFunc;            // when the choice or movement is complete
-    std::shared_ptr<HitInfo> pHitInfo;   // the hit for which fielders reckon
+    KXEventHandler pCallFunc;           // when the choice or movement is complete
+    std::shared_ptr<HitInfo> pHitInfo;  // the hit for which fielders reckon
 
     KXActorCtrlArgs() = default;
     explicit KXActorCtrlArgs(int iValue, KXEventHandler pFunc = {}) : iValue(iValue), pCallFunc(std::move(pFunc)) {}

@@ -42,11 +42,10 @@ std::unique_ptr<KXActorCtrl> Make(eActorType eType, eCtrlMode eMode) {
 }
 }  // namespace
 KXActorCtrl* KXActorCtrlManager::CreateController(eActorType eType, eCtrlMode eMode) {
-    auto pCtrl = eMode == eCtrlMode::Manual
-                     ? Make<KXActorMNCtrl_Pitcher, KXActorMNCtrl_Hitter, KXActorMNCtrl_Catcher, KXActorMNCtrl_Runner,
-                            KXActorMNCtrl_Defender>(eType, eMode)
-                     : Make<KXActorAICtrl_Pitcher, KXActorAICtrl_Hitter, KXActorAICtrl_Catcher, KXActorAICtrl_Runner,
-                            KXActorAICtrl_Defender>(eType, eMode);
+    auto pCtrl = eMode == eCtrlMode::Manual ? Make<KXActorMNCtrl_Pitcher, KXActorMNCtrl_Hitter, KXActorMNCtrl_Catcher,
+                                                   KXActorMNCtrl_Runner, KXActorMNCtrl_Defender>(eType, eMode)
+                                            : Make<KXActorAICtrl_Pitcher, KXActorAICtrl_Hitter, KXActorAICtrl_Catcher,
+                                                   KXActorAICtrl_Runner, KXActorAICtrl_Defender>(eType, eMode);
     if (!pCtrl) return nullptr;
     DeleteController(eType);
     auto& pHeld = m_dicObject[static_cast<size_t>(eType)];

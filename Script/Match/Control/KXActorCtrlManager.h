@@ -6,16 +6,16 @@
 class KXActorCtrlManager : public Tracked {
 public:
     void Initialize() { DeleteAllController(); }
-    void CreatePlayMode(bool bAttack);          // the player's side by his controls, the other by the computer
+    void CreatePlayMode(bool bAttack);  // the player's side by his controls, the other by the computer
     void CreatePvPPlayMode(bool bAttack);
     void CreateSinglePvPPlayMode(bool bAttack);
-    void CreateAIMode();                        // the computer plays both
+    void CreateAIMode();  // the computer plays both
     KXActorCtrl* CreateController(eActorType eType, eCtrlMode eMode);
     KXActorCtrl* GetController(eActorType pKey) const { return m_dicObject[static_cast<size_t>(pKey)].get(); }
     bool IsCreateController(eActorType pObject) const { return GetController(pObject) != nullptr; }
     void DeleteController(eActorType pObject);
     void DeleteAllController();
-    KXCtrlPort& Port() { return m_cPort; }      // the player's orders
+    KXCtrlPort& Port() { return m_cPort; }  // the player's orders
     void Execute(eActorType pObject, int iCommandID, const KXActorCtrlArgs* pCtrlArgs = nullptr);
 
 private:

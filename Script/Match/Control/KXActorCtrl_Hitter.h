@@ -1,5 +1,6 @@
 #pragma once
-// The batter's controller. It hooks itself to every pitched ball, so that he swings, bunts or is hit at fixed frames of it.
+// The batter's controller. It hooks itself to every pitched ball, so that he swings, bunts or is hit at fixed frames of
+// it.
 #include "Script/Match/Control/KXActorCtrl.h"
 
 class KXActionHitter;

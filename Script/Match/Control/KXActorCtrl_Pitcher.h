@@ -53,9 +53,9 @@ public:
 protected:
     bool Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) override;
     static KXActionPitcher* Pitcher();
-    void SetReadyOnMound();                     // aim in the middle, nothing chosen yet, in his place
+    void SetReadyOnMound();  // aim in the middle, nothing chosen yet, in his place
     void SetAttachNewBall();
     bool SetBaseToCheck(eBASE eCheckBase);
-    void SetErrorPitching();                    // the coming pitch goes astray
+    void SetErrorPitching();  // the coming pitch goes astray
     static eBallPower GetSkillBall();
 };

@@ -1,5 +1,6 @@
 #pragma once
-// The controller of the base runners. What they report, that they have reached a base or left one, it hands on to the match.
+// The controller of the base runners. What they report, that they have reached a base or left one, it hands on to the
+// match.
 #include "Script/Match/Control/KXActorCtrl.h"
 
 class KXActionHitter;
@@ -18,8 +19,8 @@ public:
     void CombackBaseToWalk(const KXActorCtrlArgs&);
     void CombackBaseToNormal(const KXActorCtrlArgs&);
     void SetLeadInfo(const KXActorCtrlArgs&);
-    void PushingToCancelSteal(const KXActorCtrlArgs&);   // a walk pushes them on
-    void PushingToAcceptSteal(const KXActorCtrlArgs&);   // while they were stealing
+    void PushingToCancelSteal(const KXActorCtrlArgs&);  // a walk pushes them on
+    void PushingToAcceptSteal(const KXActorCtrlArgs&);  // while they were stealing
     void PushingToHitter(const KXActorCtrlArgs&);
     void SkipToDestBase(const KXActorCtrlArgs&);
     void SkipToSafeBaseLead(const KXActorCtrlArgs&);
@@ -36,7 +37,7 @@ public:
     void RecordToMainSafeBase(const KXActorCtrlArgs&);
     void GroundRuleDouble(const KXActorCtrlArgs&);
     void ChangeRunner(const KXActorCtrlArgs&);
-    void ChangeRunners(const KXActorCtrlArgs&) {}        // of the benches of the league mode
+    void ChangeRunners(const KXActorCtrlArgs&) {}  // of the benches of the league mode
     void ChangeStretch(const KXActorCtrlArgs&);
     virtual void CheckAIToChangeRunner(const KXActorCtrlArgs&) {}
     void CancelStealBase(const KXActorCtrlArgs&);
@@ -68,8 +69,8 @@ public:
 
 protected:
     bool Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) override;
-    virtual void SetSelfAction(KXActionHitter*) {}       // who decides for this runner
+    virtual void SetSelfAction(KXActionHitter*) {}  // who decides for this runner
 
 private:
-    static KXActionHitter* HitterRunner();               // the one who has hit the home run
+    static KXActionHitter* HitterRunner();  // the one who has hit the home run
 };

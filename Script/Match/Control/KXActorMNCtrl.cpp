@@ -112,7 +112,7 @@ void P::OnUIEventToCheckBase(const CtrlOrder& cOrder) {
         Single::GameState()->GetBaseToMainSafePlayer(eRunner) == BASE_NONE)
         return;
     if (Pitcher()->Info()->IsAutoCheckSkill())
-        Pitcher()->Info()->SkillRecordInfo.nSkillStateValue = -1; // he decides himself
+        Pitcher()->Info()->SkillRecordInfo.nSkillStateValue = -1;  // he decides himself
     CheckBase(eRunner);
 }
 void P::CheckBase(eEnterOrder eRunner) {

@@ -34,7 +34,7 @@ protected:
     void SetActionToSwing(bool bIsAISwing, bool bIsAutoSwing) override;
 
 private:
-    void ResetHitterControll();                 // the way of batting that he has chosen for this batter
+    void ResetHitterControll();  // the way of batting that he has chosen for this batter
     void SetBunt(bool bOn);
     void SetAutoTrace(eHitterCtrlState eState);
     void SetCtrlStateToPower(eHitterCtrlState eState);
@@ -43,7 +43,7 @@ private:
     static void SetKeepButtonState();
     static eHitterCtrlState LoadToAutoTarget();
     static void SaveToAutoTarget(eHitterCtrlState eState);
-    bool IsRapidSwing();                        // too early or too late for a real one
+    bool IsRapidSwing();  // too early or too late for a real one
     void SwingAfterCatch();
     static void ShowTiming();
 };
@@ -71,7 +71,7 @@ public:
 private:
     void CheckBase(eEnterOrder eRunner);
     void OnUIEventStartGauge();
-    void OnTimeEventToRelease();                // the gauge is full, or he has let go
+    void OnTimeEventToRelease();  // the gauge is full, or he has let go
     void OnUIEventSpeedGauge(float fSpeed);
     void OnUIEventControlGauge(float fControl);
     static void ClearOrders();

@@ -32,17 +32,17 @@ public:
     eEnterOrder IsChangeHitter() { return m_eChangeHitter = eEnterOrder::NONE; }  // never sends a pinch hitter
     static bool IsFakeBunt();
     static bool IsBunt();
-    static float GetBuntDirection();         // degrees
+    static float GetBuntDirection();  // degrees
     bool AutoSwing() { return IsAISwing = IsAutoSwing = true; }
-    bool IsSwing();                          // decides, and keeps the answer in IsAISwing and IsAutoSwing
+    bool IsSwing();  // decides, and keeps the answer in IsAISwing and IsAutoSwing
     static bool CheckToAutoSwing();
     static bool CheckToAISwing();
     static bool IsPowerOn();
 
     // ---- what a bat reaches: a box, along the way of the pitch deeper than it is wide
     static Vec3 CalcHittingAreaSize(ePitchType eType, float fStatPitcher, float fStatHitter, bool bPower);
-    static Vec3 GetCalcHittingArea();        // for batter and pitch of now
-    static void SetCalcHittingArea();        // shown on the strike zone
+    static Vec3 GetCalcHittingArea();                                                   // for batter and pitch of now
+    static void SetCalcHittingArea();                                                   // shown on the strike zone
     static Bounds GetHitAreaBound(SwingInfo& swing, Vec3 vBallPos, float fGuessRatio);  // a guess moves the bat
     static Bounds GetBuntAreaBound();
     // None: the ball is met. The timing runs from -150, far too early, to 150; a fraction of -1: the pitch is over.
@@ -50,7 +50,7 @@ public:
                                               bool bIsMistake, float& fHitTiming);
     static void SetHitTiming(const Bounds& pBound, float fBallZ);
     Vec3 GetBatPosToAI(SwingInfo& swing, Vec3 vBallPos, Vec3 vArriveBallPos) const;
-    static Vec2 CalcTraceBatError();         // by which the computer's bat misses the ball
+    static Vec2 CalcTraceBatError();  // by which the computer's bat misses the ball
 
     // ---- swings. The modifier raises direction (x) and power (y), in percent.
     std::shared_ptr<HitData> GetHitData_ReNew(const std::shared_ptr<SwingInfo>& pSwingInfo, Vec3 vBallPos,
@@ -75,7 +75,7 @@ public:
     static float GetHitDirectionToY(float fGap, float fHalfHeight);
 
     // ---- where a hit falls, against the places and speeds of the fielders
-    static bool CheckMssMode_ReNew(HitData& hit);        // true: it has placed the hit
+    static bool CheckMssMode_ReNew(HitData& hit);  // true: it has placed the hit
     static void GetOutSafeBallInfo_ReNew(float fDirectionY, eHitBalanceType eType, HitData& hit);
     static void GetOutSafeBallInfo(float fDirectionY, HitData& hit);       // in front of an outfielder
     static float GetHitLen(float fRadian, float fPower, float& fTime);     // metres; seconds in the air
@@ -101,7 +101,7 @@ public:
 
     // ---- the bullpen
     void InitChangeInfo();
-    static eEnterOrder GetChangePitcher();   // NONE: he stays
+    static eEnterOrder GetChangePitcher();  // NONE: he stays
     static bool IsChangeCondition(const KXActor* pPitcher);
     static eEnterOrder ChoiceToBullpenPitcher();
     static eEnterOrder CheckToSubPitcher(const KXActor* pPitcher);
@@ -118,7 +118,7 @@ public:
     static bool SetStealBooking(bool bSimulator = false);
     static bool IsStealBooking();
     static bool IsSteal(eBASE eBase, const KXActionHitter* pRunner, bool bSimulator);
-    static float GetPitchTime();             // seconds
+    static float GetPitchTime();  // seconds
     static float GetStealThrowTime(eBASE eBase);
     static float GetStealRunnerTime(eBASE eBase, const KXActionHitter* pRunner);
     static int GetStealTic(eBASE eBase, const KXActionHitter* pRunner);  // by which the runner beats the throw
@@ -131,11 +131,11 @@ public:
 
     int m_iAutoSwingCount = 0, m_iControlSwingCount = 0;  // the user's swings, by his control setting
     bool IsAISwing = false, IsAutoSwing = false;
-    float AILearningHitSwing = 0;            // correction of the computer's timing
+    float AILearningHitSwing = 0;  // correction of the computer's timing
     eEnterOrder m_eChangeHitter = eEnterOrder::NONE;
     std::vector<uint8_t> m_listHpChangeCheck, m_listScoreChangeCheck;
     int UserChagneScore = 0, OpponentChagneScore = 0;
-    float BuntCheckPlus = 0;                 // chance of a throw to a base that a shown bunt adds
+    float BuntCheckPlus = 0;  // chance of a throw to a base that a shown bunt adds
     eBASE m_eChangeBase = eBASE::BASE_NONE;
     eEnterOrder m_eChangeRunner = eEnterOrder::NONE;
 

@@ -43,14 +43,14 @@ struct KXCoach::Swing {
     const SkillData* pSkill = info.GetSkillData();  // of his first slot
     int& iSkillState = info.SkillRecordInfo.nSkillStateValue;
 
-    float fGapY = 0;         // of the ball above the middle of the area
-    float fDepth = 0;        // in the area: -1 at its back, 1 at its front
-    float fPenalty = 0;      // for a ball outside the zone
-    float fContact = 0;      // batter against pitcher; below 0 he is beaten
-    float fAccuracy = 0;     // 1 in the middle of the area
+    float fGapY = 0;      // of the ball above the middle of the area
+    float fDepth = 0;     // in the area: -1 at its back, 1 at its front
+    float fPenalty = 0;   // for a ball outside the zone
+    float fContact = 0;   // batter against pitcher; below 0 he is beaten
+    float fAccuracy = 0;  // 1 in the middle of the area
     float fMaxPower = 0;
-    float fBallRatio = 1;    // what the pitcher's power leaves of the angle
-    bool bBallHit = false;   // it would have been a ball
+    float fBallRatio = 1;   // what the pitcher's power leaves of the angle
+    bool bBallHit = false;  // it would have been a ball
     bool bLeftCurve = false;
 
     int SkillID() const { return pSkill ? pSkill->SkillID : -1; }

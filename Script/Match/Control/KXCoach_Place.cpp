@@ -118,7 +118,7 @@ void KXCoach::GetOutSafeBallInfo_ReNew(float fDirectionY, eHitBalanceType eType,
     }
 
     std::array<Fielder, 8> fielders;  // all but the catcher
-    for (int i = 0; Fielder& fielder : fielders) {
+    for (int i = 0; Fielder & fielder : fielders) {
         fielder = FielderAt(static_cast<eDefensePosition>(i == 0 ? 1 : i + 2));
         ++i;
     }

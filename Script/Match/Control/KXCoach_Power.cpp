@@ -31,7 +31,8 @@ float KXCoach::GetHitPower_ReNew(Vec3 vArriveBallPos, float fHitLine, float fSid
     while (iRing <= 3 && !InRing(iRing)) ++iRing;
     const float fPenalty = vPenalty.y + vPenalty.z * static_cast<float>(iRing), fLeast = iRing == 1 ? 25.0f : 18.0f;
     const float fLeft = std::max(fPower - fPenalty, fLeast);
-    KXUtil::Log("페널티 적용 Area {0} 적용전 ball power: {1} 적용후 power: {2} 페널티 값: {3}", iRing, fPower, fLeft, fPenalty);
+    KXUtil::Log("페널티 적용 Area {0} 적용전 ball power: {1} 적용후 power: {2} 페널티 값: {3}", iRing, fPower, fLeft,
+                fPenalty);
     return fLeft;
 }
 

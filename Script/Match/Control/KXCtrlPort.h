@@ -8,13 +8,12 @@
 #include "Script/Framework/KXEvent.h"
 #include "Script/Match/Enums.h"
 
-NAMED_ENUM(eCtrlOrder,
-    None = 0,
-    Ready, Swing, Power, Bunt, Aim, BatCursor, BatCursorEnd, GuessArea, BatDirection,  // the batter
-    Steal, Advance, Turn, AllAdvance, AllTurn,                                         // runners
-    PitchType, PitchPoint, Release, PickOff, Walk, ChangePitcher,                      // the pitcher
-    Throw,                                                                             // fielders
-    Skip)                                                                              // what only shows
+NAMED_ENUM(eCtrlOrder, None = 0, Ready, Swing, Power, Bunt, Aim, BatCursor, BatCursorEnd, GuessArea,
+           BatDirection,                                                  // the batter
+           Steal, Advance, Turn, AllAdvance, AllTurn,                     // runners
+           PitchType, PitchPoint, Release, PickOff, Walk, ChangePitcher,  // the pitcher
+           Throw,                                                         // fielders
+           Skip)                                                          // what only shows
 
 struct CtrlOrder {
     eCtrlOrder eOrder = eCtrlOrder::None;
@@ -38,7 +37,7 @@ public:
     bool Swing(bool bPressed, float fRatio = 0) { return Give(eCtrlOrder::Swing, bPressed, {}, fRatio); }
     bool Power(bool bOn) { return Give(eCtrlOrder::Power, bOn); }
     bool Bunt(bool bOn) { return Give(eCtrlOrder::Bunt, bOn); }  // this batter, from now on
-    bool Aim(bool bOn) { return Give(eCtrlOrder::Aim, bOn); }  // he aims himself; the bat helps a little
+    bool Aim(bool bOn) { return Give(eCtrlOrder::Aim, bOn); }    // he aims himself; the bat helps a little
     bool MoveBat(Vec2 vDrag) { return Give(eCtrlOrder::BatCursor, 0, vDrag); }
     bool EndMoveBat() { return Give(eCtrlOrder::BatCursorEnd); }
     bool GuessArea(Vec2 vDrag) { return Give(eCtrlOrder::GuessArea, 0, vDrag); }  // turns the bat of a bunt
@@ -51,9 +50,9 @@ public:
     bool AllTurn() { return Give(eCtrlOrder::AllTurn); }
 
     bool Pitch(ePitchType eType) { return Give(eCtrlOrder::PitchType, eType); }  // throws it
-    bool Release() { return Give(eCtrlOrder::Release); }  // without it the gauge ends by itself
+    bool Release() { return Give(eCtrlOrder::Release); }                         // without it the gauge ends by itself
     bool MovePitch(Vec2 vWay) { return Give(eCtrlOrder::PitchPoint, 0, vWay); }  // metres, as the batter's side sees it
-    bool DragPitch(Vec2 vDrag);  // as the camera sees it
+    bool DragPitch(Vec2 vDrag);                                                  // as the camera sees it
     bool PickOff(eEnterOrder eRunner) { return Give(eCtrlOrder::PickOff, eRunner); }
     bool Walk() { return Give(eCtrlOrder::Walk); }
     bool ChangePitcher(eEnterOrder eReliever) { return Give(eCtrlOrder::ChangePitcher, eReliever); }

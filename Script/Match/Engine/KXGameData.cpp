@@ -30,7 +30,7 @@ Vec3 KXGameData::GetPositionToBase(eBASE eBaseID, bool bRandom) const {
     constexpr float Beside = 0.3f;  // metres
     Vec3 vPos = m_cStadiumController->GetPosToBase(eBaseID).Flat();
     if (vPos == Vec3{} || (eBaseID == eBASE::BASE_HOME && vPos.z == 0))
-        vPos.z = -0.01f; // a point at the origin reads as none
+        vPos.z = -0.01f;  // a point at the origin reads as none
     if (!bRandom) return vPos;
 
     int iAngle = Dice().Between(-90, -45);

@@ -14,7 +14,7 @@ public:
 
     KXStadiumController* Stadium() const { return m_cStadiumController.get(); }
     KXObjects* Object() const { return m_KXObjects.get(); }
-    std::vector<std::unique_ptr<KXBall>> BallList();             // new ones at every call
+    std::vector<std::unique_ptr<KXBall>> BallList();  // new ones at every call
     SceneObject* GetRootBall() const;
     std::unique_ptr<KXBall> CreateBall(std::string_view strSuffix);
     OrderedMap<eJudge, SceneObject*> Judges();
@@ -26,8 +26,8 @@ public:
 
     // A gap is a line from stat to value: w the weakest stat of the match, y the strongest, x the value at the weakest,
     // z the rise to the strongest.
-    Vec4 m_vRunMinMaxGap, m_vRunMinMaxGapOut;                    // runners; "Out": players of the outfield
-    Vec4 m_vDefRunMinMaxGap, m_vDefRunMinMaxGapOut;              // running fielders
+    Vec4 m_vRunMinMaxGap, m_vRunMinMaxGapOut;        // runners; "Out": players of the outfield
+    Vec4 m_vDefRunMinMaxGap, m_vDefRunMinMaxGapOut;  // running fielders
     Vec4 m_vDefThrowMinMaxGap, m_vDefThrowMinMaxGapOut;
     Vec4 m_vDefDefenceMinMaxGap, m_vDefDefenceMinMaxGapOut, m_vDefErrorMinMaxGap;
     Vec4 m_vInfielderDefThrowErrorMinMaxGap, m_vOutfielderDefThrowErrorMinMaxGap;

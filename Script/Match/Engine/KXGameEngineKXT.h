@@ -26,8 +26,8 @@ public:
 
     static KXGameEngineKXT* Living() { return IsNull() ? nullptr : Instance(); }  // none outside a match; makes none
 
-    std::string StartEngine();              // empty, or what went wrong
-    bool ReStartEngine(bool bReCreateTeam); // plays again; false: a team could not be built and the match has stopped
+    std::string StartEngine();               // empty, or what went wrong
+    bool ReStartEngine(bool bReCreateTeam);  // plays again; false: a team could not be built and the match has stopped
     bool IsReStart() const { return IsRestart; }
     bool IsSafeEngine() const { return m_bIsStartEngin && !IsPause; }
 
@@ -44,7 +44,7 @@ public:
     void PauseToJudge(bool bPause);
     void PauseToTimer(bool bPause);
     void SetPauseToGameStep(bool bPause);
-    bool IsPvPAttackDelay();                // counts: ask once a tick
+    bool IsPvPAttackDelay();  // counts: ask once a tick
     void ReSetPvPDelay();
 
     // ---- turns and players
@@ -53,7 +53,7 @@ public:
     void ToggleOffToAllActor();
     void SetFullHealth();
     void SetIngameProductionSpeed(float fSpeed);
-    void ExtractionStandardMinMaxGap();     // what a stat is worth in this match
+    void ExtractionStandardMinMaxGap();  // what a stat is worth in this match
     void ReSetBalance();
     bool CheckDuplicationPlayer() const;
     std::string GetGameMode_TeamUID() const;
@@ -100,7 +100,7 @@ public:
     KXActor* GetActorToDefender(int64_t iPlayerSeq, bool bCheckAction) const;
     KXActionDefender* GetActionToDefender(eDefensePosition ePosition) const;
     KXActionDefender*
-    GetActionOutToDefender(eDefensePosition ePosition) const; // the middle infielder who relays for him
+    GetActionOutToDefender(eDefensePosition ePosition) const;  // the middle infielder who relays for him
     KXActor* GetActorToPitcher() const { return GetActorToDefender(eDefensePosition::PITCHER); }
     KXActor* GetActorToNowPitcher() const { return GetActorToPitcher(); }
     KXActionPitcher* GetActionToPitcher() const;
@@ -115,10 +115,10 @@ public:
     KXBall* GetSimulBall(const KXBall* pBall = nullptr);  // made anew, or a copy of the given one
     KXBall* GetSaveSimulBall(const KXBall* pBall = nullptr) const;
 
-    bool m_bIsStartEngin = false;           // the match runs
+    bool m_bIsStartEngin = false;  // the match runs
     bool IsPause = false, IsRestart = false;
     int m_iPvPDelayCount = 0, m_iPvPDelayTic = 15;
-    int64_t m_lFixedUpdateCount = 0;        // ticks since the match began
+    int64_t m_lFixedUpdateCount = 0;  // ticks since the match began
 
     std::unique_ptr<KXGameState> m_KXGameState;
     std::unique_ptr<KXGameStepManager> m_KXGameStep;

@@ -32,8 +32,8 @@ public:
     int64_t m_iGame_groupIdx = 0;
     PacketData::eGameMode m_eGameMode = PacketData::eGameMode::HitSimul;
     bool AgainTutorial = false, FriendlyMode = false, BigHeadMode = false;
-    bool IsApplyBoost = true;     // the user's players play with their boost
-    int m_iHitterControll = 1; // how the batter is controlled: 0 two hands, 1 automatic, 2 half automatic, 3 one hand
+    bool IsApplyBoost = true;   // the user's players play with their boost
+    int m_iHitterControll = 1;  // how the batter is controlled: 0 two hands, 1 automatic, 2 half automatic, 3 one hand
     int MaximumEloPoint = 0;
     int LoadADType = 2;
     ePostSeson m_ePostSeaon = ePostSeson::None;
@@ -46,9 +46,9 @@ public:
     eSimulationMode m_eSimulMode = eSimulationMode::AllPlay;
     bool m_bPlayedInGamePlay = false, m_bPlayedInGamePlay_PostSeason = false;
     int m_iCurrentSeasonGame = 0, m_iCurrentPostGame = 0;
-    bool m_bIsLoopGame = false;   // developer switch: the match begins again at its end
+    bool m_bIsLoopGame = false;  // developer switch: the match begins again at its end
     bool m_bIsLogToGameResult = true, m_bIsLogToCatchError = false, m_bIsLogToHitBalance = false;
     int Screen_Width = 0, Screen_height = 0;
     bool m_bIsIgnoreRelayGame = false;
-    bool m_bInGame = false;       // from the start of the game to its end
+    bool m_bInGame = false;  // from the start of the game to its end
 };

@@ -111,9 +111,9 @@ void KXGameState::FrameMove() {
 
 eInning KXGameState::GetNextInningMode() const {
     switch (m_eInning) {
-        case eInning::None: return eInning::Top;
-        case eInning::Top: return eInning::Bottom;
-        case eInning::Bottom: return eInning::Top;
+    case eInning::None: return eInning::Top;
+    case eInning::Top: return eInning::Bottom;
+    case eInning::Bottom: return eInning::Top;
     }
     return eInning::None;
 }

@@ -192,7 +192,7 @@ public:
     int GeMainSafeToRunnerCount();             // the same for the fielders' places; kept in m_iShiftIndex
     eBASE GetBaseOfFirstSafe() const;
     eBASE GetBaseOfFirstLine() const;
-    eEnterOrder GetPlayerOfFirst() const;      // the lead runner
+    eEnterOrder GetPlayerOfFirst() const;  // the lead runner
     KXActionHitter* GetPlayerOfFirstAction() const { return ActionOf(GetPlayerOfFirst()); }
     eBASE GetBaseOfFirstMainSafe() const { return GetBaseToMainSafePlayer(GetPlayerOfFirst()); }
     eBASE GetGoalBaseOfFirster() const;
@@ -335,17 +335,17 @@ public:
     std::unique_ptr<KXGameState> DeepCopy() const;
     void CopyTo(const KXGameState* pCopy);  // from the copy into this one
 
-    OrderedMap<int, int> m_dicHitBalance;      // by inning
+    OrderedMap<int, int> m_dicHitBalance;  // by inning
     eInning m_eInning = eInning::None;
     int m_iInningCount = 0, m_iInningBegin = 0;
-    bool m_bIsFirstInning = false;             // from the start of the game until its first change of sides
+    bool m_bIsFirstInning = false;  // from the start of the game until its first change of sides
     bool m_bIsUserAttacker = false;
     eIntrude m_eIntrude = eIntrude::none;
-    eSimulCtrlPitch m_eSimulPitchMode{};       // how the computer's side plays
+    eSimulCtrlPitch m_eSimulPitchMode{};  // how the computer's side plays
     eSimulCtrlHit m_eSimulHitMode{};
     eSimulCtrlChange m_eSimulChangeMode{};
-    eSimulCtrlShift m_eSimulCtrlShiftMode{};   // of the user's defence
-    eSimulCtrlShift m_eAISimulCtrlShiftMode{}; // of the computer's, or of the other client's
+    eSimulCtrlShift m_eSimulCtrlShiftMode{};    // of the user's defence
+    eSimulCtrlShift m_eAISimulCtrlShiftMode{};  // of the computer's, or of the other client's
     eSimulCtrlDefender m_eSimulCtrlDefnederMode{};
     eSimulCtrlRunner m_eSimulCtrlRunnerMode{};
 
@@ -375,7 +375,7 @@ public:
 
     BaseMap m_dicMainSafeInfo, m_dicSafeInfo, m_dicLineInfo, m_dicLastBaseInfo;
     eEnterOrder m_eHomeInRunner = eEnterOrder::NONE, m_eTurnAroundRunner = eEnterOrder::NONE;
-    int m_iTurnAroundRunBase = 0;              // how many bases that runner was from home
+    int m_iTurnAroundRunBase = 0;  // how many bases that runner was from home
     StealGroup m_dicStealRunnerInfo;
     std::vector<std::unique_ptr<StealGroup>> m_pStealGroupInfo;
     std::vector<eEnterOrder> m_pRunners;
@@ -391,20 +391,20 @@ public:
     int m_iBeforeOutCount = 0, m_iBeforeStrikeCount = 0, m_iBeforeBallCount = 0;
     int m_iOutCountToOneHitter = 0, m_iScoreCountToOneHitter = 0;
     int m_iTotalScoreToHome = 0, m_iTotalScoreToAway = 0;
-    bool m_bIsSamePoint = false;               // the score was level when the play began
+    bool m_bIsSamePoint = false;  // the score was level when the play began
     int m_iTimeOutCount = 0;
-    KXEvent EventToStrikeOut, EventToFourBall; // with the batter's order
+    KXEvent EventToStrikeOut, EventToFourBall;  // with the batter's order
     PacketData::GameGiveupType GameEndType = PacketData::GameGiveupType::None;
     OrderedMap<eWriteRecordToBatter, int> dicSuperPoint;
 
-    Vec4 vPvPFlyError, PvPLowError;            // the directions of a catch error, agreed on by both clients
+    Vec4 vPvPFlyError, PvPLowError;  // the directions of a catch error, agreed on by both clients
     bool PvPCatchInfo = false, PvPCatchMotion = false;
     std::vector<float> StartDegreeSplitedAsFourAngle;
-    bool bWaitCatch = false;                   // a replaying fielder waits for the other client's catch
+    bool bWaitCatch = false;  // a replaying fielder waits for the other client's catch
     OrderedMap<eDefensePosition, eStateToDefender> PvPDicCatchMotion;
     OrderedMap<eEnterOrder, std::shared_ptr<PacketData::pd_JudgeDecision>> PvPDicJudgeDecision, PvPEarlyJudgeDecision;
     OrderedMap<eDefensePosition, bool> PvPEarlyCatch;
-    OrderedMap<int, int> m_dicCatchError;      // by inning
+    OrderedMap<int, int> m_dicCatchError;  // by inning
 
 private:
     using ActorMap = OrderedMap<eEnterOrder, Ref<KXActor>>;
@@ -423,7 +423,7 @@ private:
     }
     void RegisterServerChanges();
 
-    int m_iMinCatchTime = INT32_MAX;           // ticks
+    int m_iMinCatchTime = INT32_MAX;  // ticks
     OrderedMap<eBASE, BackUpList> m_dicBaseBackUpInfo;
     KXSuperLeaguePoint m_cSuperLeaguePoint;
 };

@@ -68,7 +68,7 @@ void KXGameState::SetFastCatchInfoToBound(const CatchInfo& pCatchInfo) {
     if (iTime <= m_iMinCatchTime) {
         const HitFlyHistory& history = *m_pBoundCatchInfo->m_pBallHistory;
         bool bSoon =
-            history.m_iBoundTic == -1 || history.m_iTic - history.m_iBoundTic <= 15; // ticks after the first bounce
+            history.m_iBoundTic == -1 || history.m_iTic - history.m_iBoundTic <= 15;  // ticks after the first bounce
         Single::Camera()->SetCatchDefender(bSoon ? m_pBoundCatchInfo->m_eDefPos : eDefensePosition::NONE);
     }
     m_iMinCatchTime = std::min(m_iMinCatchTime, iTime);

@@ -196,29 +196,28 @@ void KXGameState::WriteSuperLeguePoint(eWriteRecordToBatter eRecord, const KXAct
     case HomerunHits:
     case BasesOnBalls:
     case Steal2Base:
-    case Steal3Base:
-        eCounter = eRecord;
-        break;
+    case Steal3Base: eCounter = eRecord; break;
     case StealBases: {
         eBASE eBase = pRunner && pRunner->Action ? pRunner->Action->GetInBase() : eBASE::BASE_NONE;
         eCounter = eBase == eBASE::BASE_2 ? Steal2Base : eBase == eBASE::BASE_3 ? Steal3Base : None;
         break;
-        }
-        case StrikeOut:
-            eCounter = Is3BallThrowOut() ? Ball3StrikeOut : StrikeOut;
-            bOfBatting = false;
-            break;
-        case Ball3StrikeOut: case TripleOutPlay:
-            eCounter = eRecord;
-            bOfBatting = false;
-            break;
-        case Out: {
-            int iOuts = Single::Judge()->m_iRunnerOutToAllCount;
-            eCounter = iOuts == 3 ? TripleOutPlay : iOuts == 2 ? DoubleOutPlay : iOuts == 1 ? Out : None;
-            bOfBatting = false;
-            break;
-        }
-        default: return;
+    }
+    case StrikeOut:
+        eCounter = Is3BallThrowOut() ? Ball3StrikeOut : StrikeOut;
+        bOfBatting = false;
+        break;
+    case Ball3StrikeOut:
+    case TripleOutPlay:
+        eCounter = eRecord;
+        bOfBatting = false;
+        break;
+    case Out: {
+        int iOuts = Single::Judge()->m_iRunnerOutToAllCount;
+        eCounter = iOuts == 3 ? TripleOutPlay : iOuts == 2 ? DoubleOutPlay : iOuts == 1 ? Out : None;
+        bOfBatting = false;
+        break;
+    }
+    default: return;
     }
     if (bOfBatting != m_bIsUserAttacker) return;
     if (int* pCount = m_cSuperLeaguePoint.dicSuperPoint.Find(eCounter)) ++*pCount;

@@ -77,7 +77,8 @@ bool KXGameState::ChangeRunnerState(eEnterOrder eOriPlayer, eEnterOrder eChangeP
     if (eOriPlayer == eEnterOrder::NONE || eChangePlayer == eEnterOrder::NONE) return false;
     eBASE eBase = GetBaseToMainSafePlayer(eOriPlayer);
     if (eBase == eBASE::BASE_NONE || eBase == eBASE::BASE_HOME) {
-        return KXUtil::ErrorReturn(false, "주자변경은 Safe된 주자만 가능하고, Home은 제외합니다.!!({0})", NameOf(eBase));
+        return KXUtil::ErrorReturn(false, "주자변경은 Safe된 주자만 가능하고, Home은 제외합니다.!!({0})",
+                                   NameOf(eBase));
     }
     DelRunner(eOriPlayer);
     AddRunner(eBase, eChangePlayer);
@@ -107,10 +108,10 @@ int KXGameState::GetLineBaseCount() const {
 }
 int KXGameState::PitcherMainSafeToRunnerCount() const {
     switch (m_pRunners.size()) {
-        case 0: return 0;
-        case 1: return IsMainSafeToBase1() ? 1 : IsMainSafeToBase2() ? 2 : 3;
-        case 2: return IsMainSafeToBase12() ? 4 : IsMainSafeToBase13() ? 5 : 6;
-        default: return 7;
+    case 0: return 0;
+    case 1: return IsMainSafeToBase1() ? 1 : IsMainSafeToBase2() ? 2 : 3;
+    case 2: return IsMainSafeToBase12() ? 4 : IsMainSafeToBase13() ? 5 : 6;
+    default: return 7;
     }
 }
 int KXGameState::GeMainSafeToRunnerCount() {

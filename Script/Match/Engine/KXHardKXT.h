@@ -30,7 +30,7 @@ public:
     static bool IsRealPvPMode();    // against another player
     static bool IsSinglePvPMode();  // against the computer in his place
     static bool IsTutorialMode(PacketData::eGameMode eMode) { return eMode == PacketData::eGameMode::Tutorial; }
-    static bool IsTutorialMode();   // the current match's mode
+    static bool IsTutorialMode();  // the current match's mode
     static PacketData::eGameMode GetParentGameMode(PacketData::eGameMode eMode) { return eMode; }
     static int GetInningCountToMode(eInningMode eMode);
     static const EquipmentData* GetEquipment(int iID);
@@ -101,12 +101,12 @@ public:
     static eBASE GetNextBase(eBASE eBase);
     static eBASE GetNextBase(eBASE eBase, int iJumping);  // stops at home
     static eBASE GetPreviousBase(eBASE eBase);
-    static int GetBaseDist(eBASE eFront, eBASE eBack);    // steps from the back to the front
+    static int GetBaseDist(eBASE eFront, eBASE eBack);  // steps from the back to the front
     static eBASE GetFirstBaseToCompare(eBASE eBase1, eBASE eBase2);
     static eDirectionToDepth GetDirToBase(eBASE eFromBase, eBASE eToBase) {
         return eFromBase < eToBase ? eDirectionToDepth::Front : eDirectionToDepth::Back;
     }
-    static const BaseList& GetBaseToOrder();              // first, second, third, home
+    static const BaseList& GetBaseToOrder();  // first, second, third, home
     static const BaseList& GetBaseToInverseOrder();
     static const BaseList& GetBaseTo1OUTOrder();
     static const BaseList& GetBaseTo2OUTOrder();
@@ -132,7 +132,7 @@ public:
 
     // ---- where a pitch leaves the hand; KXHardKXT_Pitch.cpp
     static Vec3 GetPitchPos(ePitchForm eFormToPitch, eCheckPitchForm eFormToCheck, eDirection eThrowDirection,
-                            int iBodyType); // from the mound
+                            int iBodyType);  // from the mound
     static Vec3 GetPositionToStartPitch(ePitchForm eFormToPitch, eCheckPitchForm eFormToCheck,
                                         eDirection eThrowDirection, int iBodyType);
 
@@ -452,7 +452,7 @@ public:
     float GetPitch4(bool bIsUser) const { return Side(m_vPitchSlot4Stat, bIsUser); }
     float GetPitch5(bool bIsUser) const { return Side(m_vPitchSlot5Stat, bIsUser); }
     float GetPitch6(bool bIsUser) const { return Side(m_vPitchSlot6Stat, bIsUser); }
-    Vec2 GetPitchPos() const;                         // a forced aim; the zero vector: none
+    Vec2 GetPitchPos() const;  // a forced aim; the zero vector: none
     std::optional<float> PitchingStrong() const {
         return m_fPitchingStrong != 0 ? std::optional(m_fPitchingStrong) : std::nullopt;
     }
@@ -512,7 +512,7 @@ public:
     bool m_bHeadRotate = true;
     ePitchType m_ePitchType = ePitchType::None;
     bool m_bPitchToCenterPos = false;
-    Vec3 vPitchPos;          // every pitch ends there; the zero vector: none
+    Vec3 vPitchPos;  // every pitch ends there; the zero vector: none
     float m_fPitchingStrong = 0;
     int m_iStatPitch = 0, m_iPitchStatControll = 0;
     bool m_bIsErrorPitching = false, m_bIsDeadBallPitching = false;

@@ -40,9 +40,9 @@ std::string_view KXHardKXT::GetStrToGuardHitterColor(eGuardHitterColor eColor) {
 std::string_view KXHardKXT::GetStrToHomeGround(eHomeGround eHome) { return NameIn(eHome, false); }
 std::string_view KXHardKXT::GetStrToPitchForm(ePitchForm eType) {
     switch (eType) {
-        case ePitchForm::Over: return "Overhand";
-        case ePitchForm::Sidearm: return "Sidearm";
-        case ePitchForm::Under: return "Underhand";
+    case ePitchForm::Over: return "Overhand";
+    case ePitchForm::Sidearm: return "Sidearm";
+    case ePitchForm::Under: return "Underhand";
     }
     return {};
 }
@@ -129,14 +129,15 @@ std::string_view KXHardKXT::GetStrToCatcherAnimFileName(int iCatchingType) {
 
 eStadiumCollider KXHardKXT::GetColliderToString(std::string_view strCollider) {
     constexpr std::pair<std::string_view, eStadiumCollider> Colliders[] = {
-        {"collision_hits", eStadiumCollider::HitZone},       {"collision_foul", eStadiumCollider::FoulZone},
-        {"collision_fence", eStadiumCollider::Fence},        {"collision_people", eStadiumCollider::People},
+        {"collision_hits", eStadiumCollider::HitZone},        {"collision_foul", eStadiumCollider::FoulZone},
+        {"collision_fence", eStadiumCollider::Fence},         {"collision_people", eStadiumCollider::People},
         {"collision_homerun", eStadiumCollider::HomeRunZone}, {"collision_foulpole", eStadiumCollider::FoulPoleZone},
         {"collision_camera", eStadiumCollider::Camera},
     };
     for (const auto& [strName, eKind] : Colliders)
         if (strName == strCollider) return eKind;
-    KXUtil::Log("정의되지 않은 충돌체입니다!!(구장명:{0}, 충돌체명:{1}", NameOf(Single::GameInfo()->m_eStadium), strCollider);
+    KXUtil::Log("정의되지 않은 충돌체입니다!!(구장명:{0}, 충돌체명:{1}", NameOf(Single::GameInfo()->m_eStadium),
+                strCollider);
     return eStadiumCollider::None;
 }
 eDefensePosition KXHardKXT::GetEnumToDefPosition(std::string_view strPositionID) {
@@ -144,7 +145,8 @@ eDefensePosition KXHardKXT::GetEnumToDefPosition(std::string_view strPositionID)
 }
 eDefensePosition KXHardKXT::GetEnumToDefPosition(int iPositionID) {
     if (iPositionID >= 1 && iPositionID <= 10) return static_cast<eDefensePosition>(iPositionID);
-    return KXUtil::ErrorReturn(eDefensePosition::NONE, "정의되지 않은 수비포지션입니다!!(PositionID : {0})", iPositionID);
+    return KXUtil::ErrorReturn(eDefensePosition::NONE, "정의되지 않은 수비포지션입니다!!(PositionID : {0})",
+                               iPositionID);
 }
 
 // ---- labels

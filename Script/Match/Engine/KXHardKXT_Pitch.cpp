@@ -4,8 +4,8 @@
 namespace {
 struct ReleaseRow {
     ePitchForm eFormToPitch;
-    Vec3 vRight;              // of a right-hander, metres from the mound
-    bool bMirrorDepth;        // a left-hander mirrors the depth too, not only the side
+    Vec3 vRight;        // of a right-hander, metres from the mound
+    bool bMirrorDepth;  // a left-hander mirrors the depth too, not only the side
 };
 constexpr ReleaseRow Releases[] = {
     {ePitchForm::Over, {0.20004f, 1.57165f, 0.10124f}, false},

@@ -67,12 +67,9 @@ eCameraStep KXHardKXT::GetCameraToInPlayReady() const {
     }
     bool bRight = GetDirectionToHitterHand() == eDirection::Right;
     switch (InplayReadyCamForHitter) {
-    case 1:
-        return bRight ? Cam03_1_InPlayReady_Hitter_Down_RightHitter : Cam03_1_InPlayReady_Hitter_Down_LeftHitter;
-    case 2:
-        return bRight ? Cam03_2_InPlayReady_Hitter_Down_RightHitter : Cam03_2_InPlayReady_Hitter_Down_Left_Hitter;
-    default:
-        return InPlayReady_Hitter_Down;
+    case 1: return bRight ? Cam03_1_InPlayReady_Hitter_Down_RightHitter : Cam03_1_InPlayReady_Hitter_Down_LeftHitter;
+    case 2: return bRight ? Cam03_2_InPlayReady_Hitter_Down_RightHitter : Cam03_2_InPlayReady_Hitter_Down_Left_Hitter;
+    default: return InPlayReady_Hitter_Down;
     }
 }
 eCameraStep KXHardKXT::GetCameraToFourBallPlay() const {
@@ -83,15 +80,13 @@ eCameraStep KXHardKXT::GetCameraToFourBallPlay() const {
     switch (Single::Global()->m_ePitcherType) {
     case ePitcherViewType::FromPitcher_Inverse:
         return bLeft ? InPlayReady_Pitcher_RightHander : InPlayReady_Pitcher_LeftHander;
-    case ePitcherViewType::FromHitter:
-        return InPlayReady_Pitcher_FromHitter;
-    case ePitcherViewType::FromPitcher:
-        break;
+    case ePitcherViewType::FromHitter: return InPlayReady_Pitcher_FromHitter;
+    case ePitcherViewType::FromPitcher: break;
     }
     switch (InplayReadyCamForPitcher) {
-        case 1: return bLeft ? Cam02_1_LeftHandler : Cam01_1_RightHandler;
-        case 2: return bLeft ? Cam02_2_LeftHandler : Cam01_2_RightHandler;
-        default: return bLeft ? InPlayReady_Pitcher_LeftHander : InPlayReady_Pitcher_RightHander;
+    case 1: return bLeft ? Cam02_1_LeftHandler : Cam01_1_RightHandler;
+    case 2: return bLeft ? Cam02_2_LeftHandler : Cam01_2_RightHandler;
+    default: return bLeft ? InPlayReady_Pitcher_LeftHander : InPlayReady_Pitcher_RightHander;
     }
 }
 eCameraStep KXHardKXT::GetCameraToHitOfOnlyHitterView() const {

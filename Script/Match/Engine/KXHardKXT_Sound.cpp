@@ -151,17 +151,17 @@ eSoundID KXHardKXT::GetSoundToStrikeOut_EnterHitter() {
 }
 eSoundID KXHardKXT::GetSound_FlyOut(eDefensePosition eDefPos) {
     switch (eDefPos) {
-        case eDefensePosition::BASE1: return SoundCommentary_CB_I_G_1B_2;
-        case eDefensePosition::BASE2: return SoundCommentary_CB_I_G_2B_2;
-        case eDefensePosition::BASE3: return SoundCommentary_CB_I_G_3B_2;
-        case eDefensePosition::SHORTSTOP: return SoundCommentary_CB_I_G_SS_2;
-        case eDefensePosition::FIELDER_LEFT:
-            return AnyOf({SoundCommentary_CB_O_OUT_F_LF_1, SoundCommentary_CB_O_OUT_F_LF_2});
-        case eDefensePosition::FIELDER_CENTER:
-            return AnyOf({SoundCommentary_CB_O_OUT_F_CF_1, SoundCommentary_CB_O_OUT_F_CF_2});
-        case eDefensePosition::FIELDER_RIGHT:
-            return AnyOf({SoundCommentary_CB_O_OUT_F_RF_1, SoundCommentary_CB_O_OUT_F_RF_2});
-        default: return SoundCommentary_CB_I_G_ALL_2;
+    case eDefensePosition::BASE1: return SoundCommentary_CB_I_G_1B_2;
+    case eDefensePosition::BASE2: return SoundCommentary_CB_I_G_2B_2;
+    case eDefensePosition::BASE3: return SoundCommentary_CB_I_G_3B_2;
+    case eDefensePosition::SHORTSTOP: return SoundCommentary_CB_I_G_SS_2;
+    case eDefensePosition::FIELDER_LEFT:
+        return AnyOf({SoundCommentary_CB_O_OUT_F_LF_1, SoundCommentary_CB_O_OUT_F_LF_2});
+    case eDefensePosition::FIELDER_CENTER:
+        return AnyOf({SoundCommentary_CB_O_OUT_F_CF_1, SoundCommentary_CB_O_OUT_F_CF_2});
+    case eDefensePosition::FIELDER_RIGHT:
+        return AnyOf({SoundCommentary_CB_O_OUT_F_RF_1, SoundCommentary_CB_O_OUT_F_RF_2});
+    default: return SoundCommentary_CB_I_G_ALL_2;
     }
 }
 eSoundID KXHardKXT::GetSound_Safe_Steal(bool bisRelax) {
@@ -183,28 +183,29 @@ eSoundID KXHardKXT::GetSound_MainSafe(bool bisRelax) {
 eSoundID KXHardKXT::GetSoundCMToAddScore(eEnterOrder eHomeInRunner) {
     int iScores = Single::GameState()->m_iScoreCountToOneHitter;
     switch (Single::GameStep()->m_eCurrentStep) {
-        case eGameStep::FourBallPlay: case eGameStep::IntentionFourBall: case eGameStep::DeadBallPlay:
-            return AnyOf({SoundCommentary_AP_BB_1P_1, SoundCommentary_AP_BB_1P_2});
-        case eGameStep::HitsPlay:
-            switch (iScores) {
-                case 1: return AnyOf({SoundCommentary_AP_1P_1, SoundCommentary_AP_1P_2, SoundCommentary_AP_1P_3});
-                case 2: return AnyOf({SoundCommentary_AP_2P_1, SoundCommentary_AP_2P_2, SoundCommentary_AP_2P_3});
-                case 3: return AnyOf({SoundCommentary_AP_3P_1, SoundCommentary_AP_3P_2, SoundCommentary_AP_3P_3});
-                case 4: return AnyOf({SoundCommentary_AP_4P_1, SoundCommentary_AP_4P_2});
-                default: return None;
-            }
-        case eGameStep::HomeRunAction: {  // called once, for the batter himself
-            const KXActor* pHitter = Single::Engine()->GetActorToNowHitter();
-            if (!pHitter || pHitter->Info()->eOrderID != eHomeInRunner) return None;
-            switch (iScores) {
-                case 1: return AnyOf({SoundCommentary_AD_1HR_1, SoundCommentary_AD_1HR_2});
-                case 2: return AnyOf({SoundCommentary_AD_2HR_1, SoundCommentary_AD_2HR_2});
-                case 3: return AnyOf({SoundCommentary_AD_3HR_1, SoundCommentary_AD_3HR_2});
-                case 4: return AnyOf({SoundCommentary_AD_4HR_1, SoundCommentary_AD_4HR_2});
-                default: return None;
-            }
-        }
+    case eGameStep::FourBallPlay:
+    case eGameStep::IntentionFourBall:
+    case eGameStep::DeadBallPlay: return AnyOf({SoundCommentary_AP_BB_1P_1, SoundCommentary_AP_BB_1P_2});
+    case eGameStep::HitsPlay:
+        switch (iScores) {
+        case 1: return AnyOf({SoundCommentary_AP_1P_1, SoundCommentary_AP_1P_2, SoundCommentary_AP_1P_3});
+        case 2: return AnyOf({SoundCommentary_AP_2P_1, SoundCommentary_AP_2P_2, SoundCommentary_AP_2P_3});
+        case 3: return AnyOf({SoundCommentary_AP_3P_1, SoundCommentary_AP_3P_2, SoundCommentary_AP_3P_3});
+        case 4: return AnyOf({SoundCommentary_AP_4P_1, SoundCommentary_AP_4P_2});
         default: return None;
+        }
+    case eGameStep::HomeRunAction: {  // called once, for the batter himself
+        const KXActor* pHitter = Single::Engine()->GetActorToNowHitter();
+        if (!pHitter || pHitter->Info()->eOrderID != eHomeInRunner) return None;
+        switch (iScores) {
+        case 1: return AnyOf({SoundCommentary_AD_1HR_1, SoundCommentary_AD_1HR_2});
+        case 2: return AnyOf({SoundCommentary_AD_2HR_1, SoundCommentary_AD_2HR_2});
+        case 3: return AnyOf({SoundCommentary_AD_3HR_1, SoundCommentary_AD_3HR_2});
+        case 4: return AnyOf({SoundCommentary_AD_4HR_1, SoundCommentary_AD_4HR_2});
+        default: return None;
+        }
+    }
+    default: return None;
     }
 }
 
@@ -212,17 +213,17 @@ eSoundID KXHardKXT::GetSoundCMToAddScore(eEnterOrder eHomeInRunner) {
 
 eSoundID KXHardKXT::GetSoundCMToInFielderThrowing(eBASE _eThrowBase) {
     switch (_eThrowBase) {
-        case eBASE::BASE_HOME:
-            return AnyOf({SoundCommentary_TB_I_HOME_ALL_QU_1, SoundCommentary_TB_I_HOME_ALL_QU_2,
-                          SoundCommentary_TB_I_HOME_ALL_QU_3});
-        case eBASE::BASE_1: return SoundCommentary_TB_I_1B_ALL_NM_1;
-        case eBASE::BASE_2:
-            return AnyOf({SoundCommentary_TB_I_2B_ALL_QU_1, SoundCommentary_TB_I_2B_ALL_QU_2,
-                          SoundCommentary_TB_I_2B_ALL_QU_3, SoundCommentary_TB_I_2B_ALL_QU_4});
-        case eBASE::BASE_3:
-            return AnyOf(
-                {SoundCommentary_TB_I_3B_ALL_QU_1, SoundCommentary_TB_I_3B_ALL_QU_2, SoundCommentary_TB_I_3B_ALL_QU_3});
-        default: return None;
+    case eBASE::BASE_HOME:
+        return AnyOf({SoundCommentary_TB_I_HOME_ALL_QU_1, SoundCommentary_TB_I_HOME_ALL_QU_2,
+                      SoundCommentary_TB_I_HOME_ALL_QU_3});
+    case eBASE::BASE_1: return SoundCommentary_TB_I_1B_ALL_NM_1;
+    case eBASE::BASE_2:
+        return AnyOf({SoundCommentary_TB_I_2B_ALL_QU_1, SoundCommentary_TB_I_2B_ALL_QU_2,
+                      SoundCommentary_TB_I_2B_ALL_QU_3, SoundCommentary_TB_I_2B_ALL_QU_4});
+    case eBASE::BASE_3:
+        return AnyOf(
+            {SoundCommentary_TB_I_3B_ALL_QU_1, SoundCommentary_TB_I_3B_ALL_QU_2, SoundCommentary_TB_I_3B_ALL_QU_3});
+    default: return None;
     }
 }
 eSoundID KXHardKXT::GetSoundCMToOutFielderThrowing(eDefensePosition _eThrower, eBASE _eThrowBase) {
@@ -233,27 +234,27 @@ eSoundID KXHardKXT::GetSoundCMToOutFielderThrowing(eDefensePosition _eThrower, e
                                                                : None;
     };
     switch (_eThrowBase) {
-        case eBASE::BASE_NONE:
-            return AnyOf({SoundCommentary_TB_O_IN_1, SoundCommentary_TB_O_IN_2, SoundCommentary_TB_O_IN_3,
-                          SoundCommentary_TB_O_IN_4, SoundCommentary_TB_O_IN_5});
-        case eBASE::BASE_HOME:
-            return AnyOf(
-                {SoundCommentary_TB_O_ALL_HOME_1, SoundCommentary_TB_O_ALL_HOME_2, SoundCommentary_TB_O_ALL_HOME_3});
-        case eBASE::BASE_1: return SoundCommentary_TB_O_ALL_1B_1;
-        case eBASE::BASE_2:
-            return ByThrower(SoundCommentary_TB_O_LF_2B_1, SoundCommentary_TB_O_CF_2B_1, SoundCommentary_TB_O_RF_2B_1);
-        case eBASE::BASE_3:
-            return ByThrower(SoundCommentary_TB_O_LF_3B_1, SoundCommentary_TB_O_CF_3B_1, SoundCommentary_TB_O_RF_3B_1);
-        default: return None;
+    case eBASE::BASE_NONE:
+        return AnyOf({SoundCommentary_TB_O_IN_1, SoundCommentary_TB_O_IN_2, SoundCommentary_TB_O_IN_3,
+                      SoundCommentary_TB_O_IN_4, SoundCommentary_TB_O_IN_5});
+    case eBASE::BASE_HOME:
+        return AnyOf(
+            {SoundCommentary_TB_O_ALL_HOME_1, SoundCommentary_TB_O_ALL_HOME_2, SoundCommentary_TB_O_ALL_HOME_3});
+    case eBASE::BASE_1: return SoundCommentary_TB_O_ALL_1B_1;
+    case eBASE::BASE_2:
+        return ByThrower(SoundCommentary_TB_O_LF_2B_1, SoundCommentary_TB_O_CF_2B_1, SoundCommentary_TB_O_RF_2B_1);
+    case eBASE::BASE_3:
+        return ByThrower(SoundCommentary_TB_O_LF_3B_1, SoundCommentary_TB_O_CF_3B_1, SoundCommentary_TB_O_RF_3B_1);
+    default: return None;
     }
 }
 eSoundID KXHardKXT::GetSoundCMToAgainThrowing(eBASE _eThrowBase) {  // the second throw of a double play
     switch (_eThrowBase) {
-        case eBASE::BASE_HOME: return SoundCommentary_TB_I_HOME_ALL_DP_1;
-        case eBASE::BASE_1: return SoundCommentary_TB_I_ALL_DP_1;
-        case eBASE::BASE_2: return SoundCommentary_TB_I_2B_ALL_DP_1;
-        case eBASE::BASE_3: return SoundCommentary_TB_I_3B_ALL_DP_1;
-        default: return None;
+    case eBASE::BASE_HOME: return SoundCommentary_TB_I_HOME_ALL_DP_1;
+    case eBASE::BASE_1: return SoundCommentary_TB_I_ALL_DP_1;
+    case eBASE::BASE_2: return SoundCommentary_TB_I_2B_ALL_DP_1;
+    case eBASE::BASE_3: return SoundCommentary_TB_I_3B_ALL_DP_1;
+    default: return None;
     }
 }
 

@@ -18,8 +18,8 @@ public:
 
     void Initialize();
     void DestoryJudge();
-    void FrameMove();   // every tick
-    void Update();      // every frame
+    void FrameMove();  // every tick
+    void Update();     // every frame
     void Pause(bool bPause);
     void InitToHitterValue();  // before every pitch
 
@@ -94,19 +94,19 @@ public:
     std::vector<std::unique_ptr<KXBall>> m_pListBall;
     bool m_bIsStrike = false, m_bIsBall = false, m_bIsFourBall = false, m_bIsDeadBall = false;
     bool m_bIsFoul = false, m_bIsThreeBuntFoul = false;
-    bool m_bIsKeepHitter = false;        // the batter's turn goes on
+    bool m_bIsKeepHitter = false;  // the batter's turn goes on
     bool m_bIsFlyOut = false, m_bIsForceOut = false, m_bIsTagOut = false, m_bIsStrikeOut = false;
-    bool m_bIsNotOut = false;            // uncaught third strike: the batter runs
+    bool m_bIsNotOut = false;  // uncaught third strike: the batter runs
     bool m_bIsRunnerOut = false;
     int m_iRunnerOutToAllCount = 0, m_iRunnerOutToNoFlyCount = 0;  // outs of the play, strike-outs not counted
     bool m_bIsCatchError = false;
     std::vector<eEnterOrder> m_pScoreKeepInfo, m_pScoreKeepPlayer, m_pHomeInPlayer;
     bool m_bIsSwing = false, m_bIsBunt = false, m_bIsHit = false, m_bIsSteal = false;
     bool m_bIsGroundRuleDouble = false, m_bIsHomeRun = false;
-    bool m_bIsEndHitterBox = false;      // the batter's turn is over
+    bool m_bIsEndHitterBox = false;  // the batter's turn is over
     bool m_bIsPause = false;
-    KXEvent EventCreateBall, EventDelBall;                         // with the ball
-    KXEvent EventToFlyOut, EventToForceOut, EventToTagOut;         // with the runner's order
+    KXEvent EventCreateBall, EventDelBall;                  // with the ball
+    KXEvent EventToFlyOut, EventToForceOut, EventToTagOut;  // with the runner's order
     KXEvent EventToSafeBase1, EventToSafeBase2, EventToSafeBase3, EventToSafeBaseHome;
     OrderedMap<eEnterOrder, eBASE> DicSafeInfo;
 

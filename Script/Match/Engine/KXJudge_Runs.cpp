@@ -12,7 +12,9 @@
 using enum eGameStep;
 
 namespace {
-bool Has(const std::vector<eEnterOrder>& list, eEnterOrder eOrder) { return std::find(list.begin(), list.end(), eOrder) != list.end(); }
+bool Has(const std::vector<eEnterOrder>& list, eEnterOrder eOrder) {
+    return std::find(list.begin(), list.end(), eOrder) != list.end();
+}
 }  // namespace
 
 // ---- home
@@ -66,7 +68,9 @@ void KXJudge::AcceptToKeepScore() {
 void KXJudge::UpdateToKeepScore() {
     if (m_pScoreKeepInfo.empty() || IsPvPSync()) return;
     const KXBall* pBall = GetCurrentBall();
-    const bool bStands = Single::GameState()->Is3Out() ? !m_bIsForceOut : !Single::GameState()->IsForceBase() && !(pBall && pBall->IsHitFlyBall());
+    const bool bStands = Single::GameState()->Is3Out()
+                             ? !m_bIsForceOut
+                             : !Single::GameState()->IsForceBase() && !(pBall && pBall->IsHitFlyBall());
     if (bStands) AcceptToKeepScore();
 }
 
@@ -82,7 +86,8 @@ void KXJudge::UpdateToKeepPlayer() {
     const KXBall* pBall = GetCurrentBall();
     if (m_pScoreKeepPlayer.empty() || m_bIsFoul || (pBall && pBall->IsOnlyHitFlyBall())) return;
     for (eEnterOrder eRunner : std::exchange(m_pScoreKeepPlayer, {}))
-        if (KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eRunner)) pRunner->SafeBase(eBASE::BASE_HOME);
+        if (KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eRunner))
+            pRunner->SafeBase(eBASE::BASE_HOME);
 }
 
 // ---- who goes ahead
@@ -98,7 +103,8 @@ bool KXJudge::CheckToDefeatPitcher(int iAttackScore, int iDefenseScore, int iAdd
 
 bool KXJudge::IsPvPSync() const { return Single::GameStep()->IsRealPvPStep() && Single::Engine()->IsAttackToUser(); }
 bool KXJudge::IsSendPvP() const {
-    return Single::GameStep()->IsSinglePvPStep() || (Single::GameStep()->IsRealPvPStep() && !Single::Engine()->IsAttackToUser());
+    return Single::GameStep()->IsSinglePvPStep() ||
+           (Single::GameStep()->IsRealPvPStep() && !Single::Engine()->IsAttackToUser());
 }
 void KXJudge::SetAddScore(eEnterOrder eRunner, int iScore, eGameStep eSendStep) {
     auto bDone = [](eGameStep eStep) { return eStep == FourBallPlay || eStep == EndInning || eStep == EndGame; };

@@ -15,7 +15,9 @@ struct KXMath {
     static Vec3 Vector3ToMul(Vec3 a, Vec3 b) { return a * b; }
     static Vec3 GetDirection(Vec3 vFrom, Vec3 vTo) { return (vTo - vFrom).Normalized(); }
     static Vec3 GetDirectionZeroY(Vec3 vFrom, Vec3 vTo) { return (vTo - vFrom).Flat().Normalized(); }
-    static float GetVectorToVectroLen(Vec3 a, Vec3 b, bool bYZero) { return bYZero ? (a - b).Flat().Length() : (a - b).Length(); }
+    static float GetVectorToVectroLen(Vec3 a, Vec3 b, bool bYZero) {
+        return bYZero ? (a - b).Flat().Length() : (a - b).Length();
+    }
     static Vec3 GetReflect(Vec3 vFrom, Vec3 vTo, Vec3 vNormal);
     static float Lerp(float fMin, float fMax, float fRatio) {  // from the smaller to the larger, not clamped
         return fMin < fMax ? fMin + (fMax - fMin) * fRatio : fMax + (fMin - fMax) * fRatio;

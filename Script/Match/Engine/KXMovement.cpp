@@ -6,7 +6,8 @@
 KXControlValue::KXControlValue(float fTime, bool bSteeperCuvers, EaseKind eMethod, Callback<> actionComplete) {
     SetInfo(fTime, bSteeperCuvers, eMethod, std::move(actionComplete));
 }
-void KXControlValue::SetInfo(float fTime, bool bSteeperCuvers, EaseKind eMethod, Callback<> actionComplete, float fDelay) {
+void KXControlValue::SetInfo(float fTime, bool bSteeperCuvers, EaseKind eMethod, Callback<> actionComplete,
+                             float fDelay) {
     m_actionComplete = std::move(actionComplete);
     m_fAccumTime = m_fFactor = 0;
     m_fDelay = fDelay;
@@ -26,10 +27,12 @@ void KXControlValue::Update() {
     }
 }
 
-KXMovement::KXMovement(float fTime, float fTo, float fFrom, EaseKind eMethod, bool bSteeperCuvers, Callback<> actionComplete, float fDelay) {
+KXMovement::KXMovement(float fTime, float fTo, float fFrom, EaseKind eMethod, bool bSteeperCuvers,
+                       Callback<> actionComplete, float fDelay) {
     Reset(fTime, fTo, fFrom, eMethod, bSteeperCuvers, std::move(actionComplete), fDelay);
 }
-void KXMovement::Reset(float fTime, float fTo, float fFrom, EaseKind eMethod, bool bSteeperCuvers, Callback<> actionComplete, float fDelay) {
+void KXMovement::Reset(float fTime, float fTo, float fFrom, EaseKind eMethod, bool bSteeperCuvers,
+                       Callback<> actionComplete, float fDelay) {
     SetInfo(fTime, bSteeperCuvers, eMethod, std::move(actionComplete), fDelay);
     m_fFrom = fFrom;
     m_fTo = m_fValue = fTo;

@@ -24,8 +24,10 @@ public:
     float m_fTo = 0, m_fFrom = 0, m_fValue = 0;
 
     KXMovement() = default;
-    KXMovement(float fTime, float fTo, float fFrom, EaseKind eMethod, bool bSteeperCuvers = true, Callback<> actionComplete = {}, float fDelay = 0);
-    void Reset(float fTime, float fTo, float fFrom, EaseKind eMethod, bool bSteeperCuvers = true, Callback<> actionComplete = {}, float fDelay = 0);
+    KXMovement(float fTime, float fTo, float fFrom, EaseKind eMethod, bool bSteeperCuvers = true,
+               Callback<> actionComplete = {}, float fDelay = 0);
+    void Reset(float fTime, float fTo, float fFrom, EaseKind eMethod, bool bSteeperCuvers = true,
+               Callback<> actionComplete = {}, float fDelay = 0);
     void Update() override;
     float GetValue() const { return m_fValue; }
     float GetValue(float fRatio) const { return Between(Eased(fRatio)); }

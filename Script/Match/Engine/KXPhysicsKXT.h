@@ -24,7 +24,7 @@ public:
     // ---- one tick of a moving point
     static void CalculationEuler(Vec3 vForce, Vec3& vPoint, Vec3& vSpeed, float fMass, bool bSimul = false);
     static void CalculationEuler(Vec3 vForce, Vec3& vPoint, Vec3& vSpeed, Vec3 vTarget,
-                                 bool bRevision); // may stop at it
+                                 bool bRevision);  // may stop at it
     static Vec3 CalculationSpring(Vec3 vCenter, Vec3 vPoint, Vec3& vSpeed, float fSpringPower, float fSpringDamping);
     static Vec3 GetPosToAfterTic(Vec3 vPos, Vec3 vSpeed, Vec3 vForce, float fMass, int iMoveTic);
     static Vec3 GetPosToZeroHeight(Vec3 vPos, Vec3 vSpeed, Vec3 vGravity, float fMass);

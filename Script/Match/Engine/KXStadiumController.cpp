@@ -17,12 +17,14 @@ void KXStadiumController::SetStadium(eStadium eStadiumID) {
     std::string strName = NameOf(eStadiumID);
     m_pStadium = Find(strName);
     if (!m_pStadium) {
-        KXUtil::LogError("큰일입니다!! 구장 오브젝트를 찾지 못했습니다!!(구장ID:{0}, 오브젝트이름:{1})", strName, strName);
+        KXUtil::LogError("큰일입니다!! 구장 오브젝트를 찾지 못했습니다!!(구장ID:{0}, 오브젝트이름:{1})", strName,
+                         strName);
         return;
     }
     KXStadiumObject* pObjects = m_pStadium->Get<KXStadiumObject>();
     if (!pObjects) {
-        KXUtil::LogError("큰일입니다!! KXStadiumObject 컴포넌트를 찾지 못했습니다!!(구장ID:{0}, 오브젝트이름:{1})", strName, strName);
+        KXUtil::LogError("큰일입니다!! KXStadiumObject 컴포넌트를 찾지 못했습니다!!(구장ID:{0}, 오브젝트이름:{1})",
+                         strName, strName);
         return;
     }
     m_pObjects = pObjects;
@@ -42,9 +44,9 @@ eDirection KXStadiumController::GetHomeDougOut() const {
 
 void KXStadiumController::NextTimeZone() {
     switch (m_eTimeZone) {
-        case eStadiumTimeZone::DayTime: return SetStadiumTimeZone(eStadiumTimeZone::Evening);
-        case eStadiumTimeZone::Evening: return SetStadiumTimeZone(eStadiumTimeZone::Night);
-        case eStadiumTimeZone::Night: return SetStadiumTimeZone(eStadiumTimeZone::DayTime);
+    case eStadiumTimeZone::DayTime: return SetStadiumTimeZone(eStadiumTimeZone::Evening);
+    case eStadiumTimeZone::Evening: return SetStadiumTimeZone(eStadiumTimeZone::Night);
+    case eStadiumTimeZone::Night: return SetStadiumTimeZone(eStadiumTimeZone::DayTime);
     }
     SetStadiumTimeZone(m_eTimeZone);
 }
@@ -54,9 +56,9 @@ void KXStadiumController::SetStadiumTimeZone(eStadiumTimeZone eTimeZone) {
 }
 std::string_view KXStadiumController::GetStrToTimeZoneID(eStadiumTimeZone eTimeZone) {
     switch (eTimeZone) {
-        case eStadiumTimeZone::DayTime: return "Day";
-        case eStadiumTimeZone::Evening: return "Sunset";
-        case eStadiumTimeZone::Night: return "Night";
+    case eStadiumTimeZone::DayTime: return "Day";
+    case eStadiumTimeZone::Evening: return "Sunset";
+    case eStadiumTimeZone::Night: return "Night";
     }
     return {};
 }

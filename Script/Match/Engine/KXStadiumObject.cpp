@@ -8,9 +8,9 @@ DESCRIBE(KXSkyController)
 DESCRIBE(KXBallTargetController)
 
 namespace {
-constexpr int Bends = 28;              // of the fence, from pole to pole
-constexpr float HalfFair = Pi / 4;     // from the centre line to a foul line
-constexpr float Whole = 200;           // metres of ground to every side, so that no flight ends in the air
+constexpr int Bends = 28;           // of the fence, from pole to pole
+constexpr float HalfFair = Pi / 4;  // from the centre line to a foul line
+constexpr float Whole = 200;        // metres of ground to every side, so that no flight ends in the air
 
 // The wall beside the foul lines, from the pole to the depth of the bases: metres along the line and outside of it.
 // Nearer home it throws nothing back: a foul ball that rolled onto fair ground from there would become fair.
@@ -112,7 +112,7 @@ void KXStadiumObject::BuildColliders() {
     const std::vector<Vec3> listFence = plan.Arc(0);
     auto Far = [](Vec3 v, float fHeight) {
         return Vec3{v.x * Whole / v.z, fHeight, Whole};
-    }; // where its direction leaves the ground
+    };  // where its direction leaves the ground
 
     auto pHits = std::make_shared<MeshShape>(), pHomeRun = std::make_shared<MeshShape>(),
          pPeople = std::make_shared<MeshShape>();

@@ -8,13 +8,13 @@ class KXSpectatorController;
 // The measures of the field, read from content once for all running games.
 struct FieldPlan {
     struct Zone {
-        std::string name;                        // of the collider
+        std::string name;  // of the collider
         float nearest = 0, height = 0, farthest = 0;
     };
     std::vector<std::pair<std::string, Vec3>> places;
     std::vector<Zone> zones;
 
-    Vec3 At(std::string_view name) const;        // the zero vector when the plan lacks it
+    Vec3 At(std::string_view name) const;  // the zero vector when the plan lacks it
     Zone ZoneOf(std::string_view name) const;
     float FenceAt(float fAngle) const;           // distance of the fence from home; degrees from the centre line
     std::vector<Vec3> Arc(float fBeyond) const;  // points along the fence, pole to pole, so far beyond it
@@ -23,15 +23,15 @@ struct FieldPlan {
 
 class KXStadiumObject : public Component {
 public:
-    Vec3 GetBasePos(eBASE eBaseID) const;        // the zero vector for anything but the four bases
+    Vec3 GetBasePos(eBASE eBaseID) const;  // the zero vector for anything but the four bases
     void SetActiveToShadow(bool bIsActive);
     void SetAnimSpeed(float fSpeed) { m_fAnimSpeed = fSpeed; }
 
-    void OnCreate() override;                    // builds the bases and colliders from the field's plan
+    void OnCreate() override;  // builds the bases and colliders from the field's plan
 
     Ref<SceneObject> m_pBase1, m_pBase2, m_pBase3, m_pBaseHome, m_pShadow;
     Ref<KXSpectatorController> m_pSpectatorCtrl;
-    float m_fAnimSpeed = 1;                      // of everything that moves in the stadium
+    float m_fAnimSpeed = 1;  // of everything that moves in the stadium
     FIELDS(m_pBase1, m_pBase2, m_pBase3, m_pBaseHome, m_pShadow)
 
 private:
@@ -53,16 +53,16 @@ public:
     void OnDisable() override { StopAnimation(); }
 
     int m_Tile_U = 1, m_Tile_V = 1, m_TotalFrame = 0, m_iStartIndex = 0, m_iCurrentIndex = 0;
-    float m_AnimationTerm = 0.1f;                // seconds a picture
+    float m_AnimationTerm = 0.1f;  // seconds a picture
     bool m_bIsPlay = false;
-    Vec2 m_vOffset;                              // of the picture shown, in the sheet
+    Vec2 m_vOffset;  // of the picture shown, in the sheet
     FIELDS(m_Tile_U, m_Tile_V, m_TotalFrame, m_iStartIndex, m_AnimationTerm)
 };
 
 class KXSkyController : public Component {
 public:
     void OnLate() override { Place().Turn(Axis::Forward, m_rotateSpeed); }
-    float m_rotateSpeed = 0.1f;                  // degrees a frame
+    float m_rotateSpeed = 0.1f;  // degrees a frame
     FIELDS(m_rotateSpeed)
 };
 
@@ -78,6 +78,6 @@ public:
 
     Ref<SceneObject> m_pBall;
     float m_fScaleMin = 0.6f, m_fScaleMax = 2, m_fDamping = 1;  // its size by the ball's height
-    bool m_bIsActive = false;                    // it is drawn
+    bool m_bIsActive = false;                                   // it is drawn
     FIELDS(m_fScaleMin, m_fScaleMax, m_fDamping)
 };

@@ -120,21 +120,21 @@ public:
     bool ChangeHitter(KXActor* pChangeHitter);
     bool ChangePitcher(KXActor* pChangePitcher);
     bool ChangeRunner(eBASE eChangeBase, KXActor* pChangeRunner);
-    void ChangeActor(KXActor* pActor, KXActor* pNewActor);      // points the maps to the new one
+    void ChangeActor(KXActor* pActor, KXActor* pNewActor);  // points the maps to the new one
 
     std::unique_ptr<Network::KXNetworkController> Network;
-    OrderedMap<eEnterOrder, KXActor*> m_dicActorToEnter;        // walked in its order of insertion, tick after tick
+    OrderedMap<eEnterOrder, KXActor*> m_dicActorToEnter;  // walked in its order of insertion, tick after tick
     OrderedMap<eDefensePosition, KXActor*> m_dicActorToDefPos;
     OrderedMap<eOrderHitters, eEnterOrder> m_dicOrderToHitter;
     OrderedMap<eEnterOrder, KXActor*> m_dicChangeToHitter, m_dicChangeToPitcher;
     OrderedMap<int64_t, KXActor*> m_dicBenchPlayer, m_dicChangeToExercise;
-    std::vector<KXActor*> m_ChangeToExerciseList;               // by card grade
-    std::vector<int64_t> m_lstUsedPlayer;                       // who has left the game
+    std::vector<KXActor*> m_ChangeToExerciseList;  // by card grade
+    std::vector<int64_t> m_lstUsedPlayer;          // who has left the game
     eOrderHitters m_eNowHitter = eOrderHitters::None, m_eBeforeHitter = eOrderHitters::None;
     float m_fAvergeThrowSpeed = 0, m_fAvergeRunSpeed = 0, m_fAvergeDefence = 0;
     float m_fBestThrowSpeed = 0, m_fBestRunSpeed = 0, m_fBestDefence = 0, m_fBsetPower = 0;
     float m_fWorstThrowSpeed = 3.4028235e38f, m_fWorstRunSpeed = 3.4028235e38f, m_fWorstDefence = 3.4028235e38f;
-    bool m_bKeepHitter = false;                                 // the batter comes up again
+    bool m_bKeepHitter = false;  // the batter comes up again
     bool m_bIsAttacker = false, m_bIsPause = false;
 
 private:
@@ -145,13 +145,13 @@ private:
     void MakeToHitterOrder();
     void MakeToChangePlayer(TeamData* pTeamData);
     void MakeSkillInfo(TeamData* pTeamData);
-    void BatAs(KXActor* pActor);                                // gives him the batter's action
-    bool ExerciseChangeHitter(KXActor* pNew);                   // from the practice roster, as often as one likes
+    void BatAs(KXActor* pActor);               // gives him the batter's action
+    bool ExerciseChangeHitter(KXActor* pNew);  // from the practice roster, as often as one likes
     bool ExerciseChangePitcher(KXActor* pNew);
-    KXActor* CurrentHitter() const;                             // to be replaced
+    KXActor* CurrentHitter() const;  // to be replaced
     void TakePlace(KXActor* pNew, KXActor* pOld);
-    void FollowPitcherChange(); // the batter's states and hitting area depend on the pitcher
+    void FollowPitcherChange();  // the batter's states and hitting area depend on the pitcher
 
     TeamData* m_pInfo = nullptr;
-    std::vector<std::unique_ptr<KXActor>> m_listActor;          // every actor ever made for this side
+    std::vector<std::unique_ptr<KXActor>> m_listActor;  // every actor ever made for this side
 };

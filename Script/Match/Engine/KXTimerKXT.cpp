@@ -69,7 +69,9 @@ void KXTimerKXT::UpdateToSlowEffect() {
 // ---- conversions
 
 int KXTimerKXT::GetFixedTicPerSecond() const { return Nearest(1 / m_fFixedDeltaTime); }
-int KXTimerKXT::GetFixedTicToSec(float fSecond) const { return Nearest(static_cast<float>(GetFixedTicPerSecond()) * fSecond); }
+int KXTimerKXT::GetFixedTicToSec(float fSecond) const {
+    return Nearest(static_cast<float>(GetFixedTicPerSecond()) * fSecond);
+}
 int KXTimerKXT::GetFixedTicToAnimFrame(int iAnimFrame) const {
     return Nearest(m_fAnimationDeltaTime * static_cast<float>(iAnimFrame) * static_cast<float>(GetFixedTicPerSecond()));
 }
@@ -89,14 +91,17 @@ void KXTimerKXT::AddTimeEvent(std::string_view strID, TimeEvent pTimeEvent) {
     }
 }
 void KXTimerKXT::AddTimeEvent(std::string_view strID, const Callback<>& pAction, float fLateTime) {
-    KXEventHandler pObserver(pAction.owner.Get(), pAction.method, [pAction](Tracked*, const KXEventArgs*) { pAction(); });
+    KXEventHandler pObserver(pAction.owner.Get(), pAction.method,
+                             [pAction](Tracked*, const KXEventArgs*) { pAction(); });
     AddTimeEvent(strID, std::move(pObserver), fLateTime);
 }
 void KXTimerKXT::DelTimeEvent(std::string_view strID) {
     std::erase_if(m_dicAddTimeEvent, [&](const Named& named) { return named.strID == strID; });
     if (IsTimeEvent(strID)) m_listRemoveTimeEvent.emplace_back(strID);
 }
-bool KXTimerKXT::IsTimeEvent(std::string_view strID) const { return Find(m_dicTimeEvent, strID) != m_dicTimeEvent.end(); }
+bool KXTimerKXT::IsTimeEvent(std::string_view strID) const {
+    return Find(m_dicTimeEvent, strID) != m_dicTimeEvent.end();
+}
 void KXTimerKXT::ExecuteTimeEvent(std::string_view strID) {
     auto found = Find(m_dicTimeEvent, strID);
     if (found == m_dicTimeEvent.end()) return;
@@ -124,7 +129,8 @@ void KXTimerKXT::UpdateToTimeEvent() {
     for (Named& named : m_dicTimeEvent)
         if (--named.pEvent.iFixedTic <= 0) listDue.push_back(named.strID);
     for (const std::string& strID : listDue) {
-        bool bCancelled = std::find(m_listRemoveTimeEvent.begin(), m_listRemoveTimeEvent.end(), strID) != m_listRemoveTimeEvent.end();
+        bool bCancelled =
+            std::find(m_listRemoveTimeEvent.begin(), m_listRemoveTimeEvent.end(), strID) != m_listRemoveTimeEvent.end();
         if (!bCancelled) ExecuteTimeEvent(strID);
     }
 }
@@ -154,7 +160,9 @@ void KXTimerKXT::StartDeltaTime(std::string_view strID) {
     StopDeltaTime(strID);
     m_dicDeltaTime.push_back({std::string(strID), Clock::Real()});
 }
-bool KXTimerKXT::IsDeltaTime(std::string_view strID) const { return Find(m_dicDeltaTime, strID) != m_dicDeltaTime.end(); }
+bool KXTimerKXT::IsDeltaTime(std::string_view strID) const {
+    return Find(m_dicDeltaTime, strID) != m_dicDeltaTime.end();
+}
 float KXTimerKXT::GetDeltaTimeToSecond(std::string_view strID) const {
     auto found = Find(m_dicDeltaTime, strID);
     return found == m_dicDeltaTime.end() ? 0 : static_cast<float>(Clock::Real() - found->dStart);

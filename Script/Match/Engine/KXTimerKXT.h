@@ -20,14 +20,14 @@ public:
     float time() const { return static_cast<float>(Time().Now()); }
     float deltaTime() const { return Time().Delta() * m_fGameSpeed; }  // in a tick: that tick's
     float fixedDeltaTime() const { return m_fFixedDeltaTime; }
-    int FrameCount() const { return m_iFrameCount; }                   // match ticks so far: the "engine frame" of play
+    int FrameCount() const { return m_iFrameCount; }  // match ticks so far: the "engine frame" of play
     float AnimationDeltaTime() const { return m_fAnimationDeltaTime; }
     float GameSpeed() const { return m_fGameSpeed; }
     float SaveGameSpeed() const { return m_fSaveGameSpeed; }
     double FixedUpdateTime() const { return m_fFixedUpdateTime; }
     float m_fFixedUpdateRatio = 0;  // where between two ticks the batter's button was pressed or released, 0 to 1
 
-    void SetGameSpeed(float fSpeed) { m_fSaveGameSpeed = fSpeed; }     // a request, until it is applied
+    void SetGameSpeed(float fSpeed) { m_fSaveGameSpeed = fSpeed; }  // a request, until it is applied
     void RealSetGameSpeed() { Apply(m_fSaveGameSpeed); }
     void RealSetGameSpeed(int iSpeed) { Apply(static_cast<float>(iSpeed)); }
     float GetGameSpeed() const { return m_fGameSpeed * (Clock::TickLength / ReferenceStep); }  // against a 0.02 s step
@@ -39,19 +39,23 @@ public:
     // The names are older than their meaning: the result is what stands behind each.
     int GetFixedTicPerSecond() const;
     int GetAnimationFramePerSecond() const { return 30; }
-    int GetFixedTicToSec(float fSecond) const;             // ticks of seconds
-    float GetSecToFixedTic(int iFixedTic) const { return m_fFixedDeltaTime * static_cast<float>(iFixedTic); }  // seconds of ticks
+    int GetFixedTicToSec(float fSecond) const;  // ticks of seconds
+    float GetSecToFixedTic(int iFixedTic) const {
+        return m_fFixedDeltaTime * static_cast<float>(iFixedTic);
+    }  // seconds of ticks
     float GetFixedTicToGameSpeed(int iFixedTic) const { return static_cast<float>(iFixedTic) / m_fGameSpeed; }
-    int GetFixedTicToAnimFrame(int iAnimFrame) const;      // ticks of animation frames
+    int GetFixedTicToAnimFrame(int iAnimFrame) const;  // ticks of animation frames
     float GetSecToAnimFrame(int iAnimFrame) const { return m_fAnimationDeltaTime * static_cast<float>(iAnimFrame); }
-    int GetAnimFrameToSec(float fSecTime) const;           // animation frames of seconds
+    int GetAnimFrameToSec(float fSecTime) const;  // animation frames of seconds
     int GetAnimFrameToFixedTic(int iFixedTic) const { return GetAnimFrameToSec(GetSecToFixedTic(iFixedTic)); }
-    static int GetRevisionAbility(float fValue);           // a count of ticks tuned for 0.02 s, in ticks of this clock
+    static int GetRevisionAbility(float fValue);  // a count of ticks tuned for 0.02 s, in ticks of this clock
 
-    // An id that is active keeps its event and drops a new one; cancel first to replace it. A handler that adds its own id
-    // again loses the new event.
+    // An id that is active keeps its event and drops a new one; cancel first to replace it. A handler that adds its own
+    // id again loses the new event.
     void AddTimeEvent(std::string_view strID, TimeEvent pTimeEvent);
-    void AddTimeEvent(std::string_view strID, KXEventHandler pObserver, float fLateTime) { AddTimeEvent(strID, TimeEvent(std::move(pObserver), fLateTime)); }
+    void AddTimeEvent(std::string_view strID, KXEventHandler pObserver, float fLateTime) {
+        AddTimeEvent(strID, TimeEvent(std::move(pObserver), fLateTime));
+    }
     void AddTimeEvent(std::string_view strID, const Callback<>& pAction, float fLateTime);
     void DelTimeEvent(std::string_view strID);
     bool IsTimeEvent(std::string_view strID) const;
@@ -71,7 +75,9 @@ public:
     void StartDeltaTime(std::string_view strID);
     bool IsDeltaTime(std::string_view strID) const;
     float GetDeltaTimeToSecond(std::string_view strID) const;
-    bool IsLaterTime(std::string_view strID, float fLaterTime) const { return GetDeltaTimeToSecond(strID) > fLaterTime; }
+    bool IsLaterTime(std::string_view strID, float fLaterTime) const {
+        return GetDeltaTimeToSecond(strID) > fLaterTime;
+    }
     void StopDeltaTime(std::string_view strID);
     float AveDeltaTime() const;  // mean of the last five frames
 

@@ -16,11 +16,11 @@ namespace {
 
 constexpr float Step = Clock::TickLength;
 constexpr Vec3 Mound{0, 0, 18};
-constexpr float LongestDrift = 20;   // seconds
+constexpr float LongestDrift = 20;  // seconds
 constexpr float NarrowestFOV = 5, WidestFOV = 42;
-constexpr float HomeRunRoom = 9;     // degrees that the ball may climb over the middle
-constexpr float HomeRunAway = 60;    // metres to what it looks at then
-constexpr float FarOut = 45;         // metres from home: a fly to there has a shot of its own
+constexpr float HomeRunRoom = 9;   // degrees that the ball may climb over the middle
+constexpr float HomeRunAway = 60;  // metres to what it looks at then
+constexpr float FarOut = 45;       // metres from home: a fly to there has a shot of its own
 constexpr float CatchStays = 0.8f, FlyLead = 2.1f, LeastShot = 0.7f;
 constexpr float AtBase = 5, GoneFromBase = 9, LongestWait = 6;  // metres, metres, seconds
 constexpr float DegreesPerTic = 2.5f;
@@ -47,9 +47,10 @@ KXBall* LivingBall() {
 
 // In the order of the shots.
 const CameraController::Move CameraController::Moves[] = {
-    &CameraController::FollowTarget, &CameraController::Stand,        &CameraController::FollowTarget, &CameraController::FollowTarget,
-    &CameraController::FollowBall,   &CameraController::WaitForCatch, &CameraController::WatchHomeRun, &CameraController::FollowTarget,
-    &CameraController::FollowTarget, &CameraController::Stand,        &CameraController::LookUpToBall, &CameraController::FollowTarget,
+    &CameraController::FollowTarget, &CameraController::Stand,        &CameraController::FollowTarget,
+    &CameraController::FollowTarget, &CameraController::FollowBall,   &CameraController::WaitForCatch,
+    &CameraController::WatchHomeRun, &CameraController::FollowTarget, &CameraController::FollowTarget,
+    &CameraController::Stand,        &CameraController::LookUpToBall, &CameraController::FollowTarget,
     &CameraController::WatchBase,    &CameraController::OrbitBase,
 };
 
@@ -110,7 +111,8 @@ void CameraController::Follow(Vec3 vPoint, float fMetres) {
         m_vPoint = vPoint;
         m_fMetres = fMetres;
     } else {
-        const float fPull = 2 / m_cShot.fLag, x = fPull * Step, fFade = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
+        const float fPull = 2 / m_cShot.fLag, x = fPull * Step,
+                    fFade = 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
         const Vec3 vOff = m_vPoint - vPoint, vPush = (m_vSpeed + vOff * fPull) * Step;
         m_vSpeed = (m_vSpeed - vPush * fPull) * fFade;
         m_vPoint = vPoint + (vOff + vPush) * fFade;
@@ -151,8 +153,10 @@ void CameraController::WaitForCatch() {
     const KXBall* pBall = LivingBall();
     const bool bHeld = m_iHeldTics > 0 && pBall;
     Follow((bHeld ? pBall->GetPositionToWorld().Flat() : m_vCatchPos) + m_cShot.vLookPos, m_cShot.fMetres);
-    const bool bThrown = m_bCaught && !bHeld, bLanded = !m_bCaught && pBall && !pBall->IsFlyBall() && Since() > FlyLead + CatchStays;
-    if (static_cast<float>(m_iHeldTics) * Step > CatchStays || bThrown || bLanded) LeaveTo(Single::Camera()->OldCameraStep());
+    const bool bThrown = m_bCaught && !bHeld,
+               bLanded = !m_bCaught && pBall && !pBall->IsFlyBall() && Since() > FlyLead + CatchStays;
+    if (static_cast<float>(m_iHeldTics) * Step > CatchStays || bThrown || bLanded)
+        LeaveTo(Single::Camera()->OldCameraStep());
 }
 
 void CameraController::LookUpToBall() {
@@ -168,7 +172,8 @@ void CameraController::WatchHomeRun() {
     const Vec3 vAhead = (Sided(m_cShot.vLookPos) - m_cNow.pos).Normalized() * HomeRunAway;
     Vec3 vPoint = m_fMetres == 0 ? m_cNow.pos + vAhead : m_vPoint;
     if (const KXBall* pBall = LivingBall(); pBall && pBall->IsState(eBallState::HitToFly)) {
-        const Vec3 vBall = pBall->GetPositionToWorld(), vWay = vBall - m_cNow.pos, vThere = vWay * (HomeRunAway / vWay.Length());
+        const Vec3 vBall = pBall->GetPositionToWorld(), vWay = vBall - m_cNow.pos,
+                   vThere = vWay * (HomeRunAway / vWay.Length());
         const float fUp = std::max(vThere.y - HomeRunAway * Sin(HomeRunRoom * DegToRad), vAhead.y);
         vPoint = m_cNow.pos + vAhead;
         if (vBall.z > 4) vPoint = m_cNow.pos + Vec3{Mix(vAhead.x, vThere.x, 0.72f), std::min(fUp, 26.0f), vAhead.z};
@@ -189,13 +194,15 @@ void CameraController::WatchBase() {
 
 // Waits for the throw beside the base, goes round it as the ball arrives, and gives the field back when play goes on.
 void CameraController::OrbitBase() {
-    const Vec3 vBase = KXHardKXT::GetPosToBase(Single::Camera()->IsStep(eCameraStep::BaseHomeView) ? eBASE::BASE_HOME : eBASE::BASE_1);
+    const Vec3 vBase =
+        KXHardKXT::GetPosToBase(Single::Camera()->IsStep(eCameraStep::BaseHomeView) ? eBASE::BASE_HOME : eBASE::BASE_1);
     const KXBall* pBall = LivingBall();
     if (m_iTics == 0) {
         m_cNow.pos = vBase + m_cShot.vStartPos;
     } else if (Abs(m_fAccAngle) < Abs(m_cShot.fDrift)) {
         if (m_fAccAngle != 0 || !pBall || pBall->IsAttach() || pBall->GetTicToThrow() <= ActionTriggerTic) {
-            const float fStep = std::min(DegreesPerTic, Abs(m_cShot.fDrift) - Abs(m_fAccAngle)) * (m_cShot.fDrift < 0 ? -1.0f : 1.0f);
+            const float fStep =
+                std::min(DegreesPerTic, Abs(m_cShot.fDrift) - Abs(m_fAccAngle)) * (m_cShot.fDrift < 0 ? -1.0f : 1.0f);
             m_fAccAngle += fStep;
             m_cNow.pos = vBase + Quat::Around(Axis::Up, fStep) * (m_cNow.pos - vBase);
         }
@@ -208,7 +215,9 @@ void CameraController::OrbitBase() {
 bool CameraController::IsCloseRace(eBASE eBase, eBASE eBefore, KXBall& ball) {
     constexpr float LeastWay = 0.5f, LongestWay = 1, Close = 0.7f;  // seconds
     const KXActionHitter* pRunner = Single::GameState()->GetActionToLineBase(eBefore);
-    if (!pRunner || !ball.IsThrowBall(eBase) || ball.GetDistanceToThrow() < Single::HardValue()->GetDefThrowDist_Short(false)) return false;
+    if (!pRunner || !ball.IsThrowBall(eBase) ||
+        ball.GetDistanceToThrow() < Single::HardValue()->GetDefThrowDist_Short(false))
+        return false;
     const float fBall = static_cast<float>(ball.GetTicToThrow()) * Step;
     const float fRunner = static_cast<float>(pRunner->GetTicToRunner(KXHardKXT::GetPosToBase(eBase))) * Step;
     return fBall >= LeastWay && fBall <= LongestWay && Abs(fRunner - fBall) <= Close;
@@ -218,11 +227,12 @@ eCameraStep CameraController::GetBaseViewToChange() {
     KXBall* pBall = LivingBall();
     const KXJudge* pJudge = Single::Judge();
     const KXGameState* pState = Single::GameState();
-    if (!pBall || !pBall->IsState(eBallState::Throw) || KXHardKXT::IsPvPMode() || pJudge->m_bIsBunt || pJudge->m_bIsNotOut ||
-        Single::Hard()->IsNoChangeBaseCamera())
+    if (!pBall || !pBall->IsState(eBallState::Throw) || KXHardKXT::IsPvPMode() || pJudge->m_bIsBunt ||
+        pJudge->m_bIsNotOut || Single::Hard()->IsNoChangeBaseCamera())
         return None;
     if (const KXActionHitter* pRunner = pState->GetActionToLineBase(eBASE::BASE_3))
-        return pRunner->IsStateToSliding() && IsCloseRace(eBASE::BASE_HOME, eBASE::BASE_3, *pBall) ? BaseHomeView : None;
+        return pRunner->IsStateToSliding() && IsCloseRace(eBASE::BASE_HOME, eBASE::BASE_3, *pBall) ? BaseHomeView
+                                                                                                   : None;
     if (!IsCloseRace(eBASE::BASE_1, eBASE::BASE_HOME, *pBall)) return None;
     ShowDice scope;
     return static_cast<eCameraStep>(static_cast<int>(Base1View) + Dice().Below(6));

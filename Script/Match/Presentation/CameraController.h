@@ -54,8 +54,8 @@ private:
     CameraShot m_cShot;
     KXCameraInfo m_cNow;
     Ref<SceneObject> m_pTarget;
-    int m_iTics = 0;       // of the shot
-    int m_iHeldTics = 0;   // that somebody has held the ball
+    int m_iTics = 0;      // of the shot
+    int m_iHeldTics = 0;  // that somebody has held the ball
     bool m_bLeftHanded = false, m_bCaught = false;
     Vec3 m_vPoint, m_vSpeed;  // what it looks at, and how that moves
     float m_fMetres = 0;      // 0: it hasn't looked at anything

@@ -3,7 +3,8 @@
 #include "Script/Game.h"
 #include "Script/Match/Presentation/eCameraStep.h"
 
-NAMED_ENUM(eMatchShot, Wide = 0, Pitching, Pitcher, Batter, Field, Fly, HomeRun, Trot, End, Batting, LookUp, Runner, Steal, Base)
+NAMED_ENUM(eMatchShot, Wide = 0, Pitching, Pitcher, Batter, Field, Fly, HomeRun, Trot, End, Batting, LookUp, Runner,
+           Steal, Base)
 NAMED_ENUM(eCameraTarget, None = 0, Side, Pitcher, Batter, Target, Winner)
 
 struct CameraShot {
@@ -12,10 +13,10 @@ struct CameraShot {
     Vec3 vStartPos, vLookPos;  // vLookPos: beside whom it follows
     float fStartFOV = 0;       // vertical, degrees; 0: so that fMetres fill the height
     float fMetres = 0;
-    float fLag = 0;            // seconds that it lies behind what starts to move
-    float fDrift = 0;          // metres to the right in a second; round a base: the degrees that it turns
+    float fLag = 0;    // seconds that it lies behind what starts to move
+    float fDrift = 0;  // metres to the right in a second; round a base: the degrees that it turns
     eCameraTarget eFollows = eCameraTarget::None;
-    bool bMirrors = false;     // for left-handed batters
+    bool bMirrors = false;  // for left-handed batters
 };
 
 class CameraShots {

@@ -37,7 +37,8 @@ eCameraStep KXCameraManagerKXT::GetStepToFilm() const {
     constexpr int ContactStays = 7;  // ticks of the pitch's shot after the ball is hit
     eCameraStep eStep = m_eCurrentCameraStep == None ? StartGame_LeftTeam : m_eCurrentCameraStep;
     eMatchShot eShot = m_pShots->Of(eStep).eShot;
-    if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::HitSimul_AI && (eShot == eMatchShot::Batting || eShot == eMatchShot::LookUp)) {
+    if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::HitSimul_AI &&
+        (eShot == eMatchShot::Batting || eShot == eMatchShot::LookUp)) {
         eStep = Cam01_2_RightHandler;
         eShot = eMatchShot::Pitching;
     }
@@ -58,7 +59,8 @@ void KXCameraManagerKXT::OnTick() {
     const eCameraStep eStep = GetStepToFilm();
     const CameraShot& shot = m_pShots->Of(eStep);
     const bool bOtherSide = shot.bMirrors && shot.fMetres == 0 && bLeft != m_cCameraController.IsLeftHanded();
-    const bool bSameShot = m_eFilmedStep != None && shot.iRow == m_pShots->Of(m_eFilmedStep).iRow && !bOtherSide && m_vPos == Vec3{};
+    const bool bSameShot =
+        m_eFilmedStep != None && shot.iRow == m_pShots->Of(m_eFilmedStep).iRow && !bOtherSide && m_vPos == Vec3{};
     m_eFilmedStep = eStep;
     if (bSameShot) {
         m_cCameraController.FrameMove();
@@ -78,7 +80,9 @@ KXCameraInfo KXCameraManagerKXT::GetPose(float fTickPart) const {
             Mix(m_cBefore.FOV, cNow.FOV, fTickPart)};
 }
 
-void KXCameraManagerKXT::ShakeCurrentCamera(Tracked*, const KXEventArgs* pArgs) { m_cShake.shake = KXEventKXT::GetArgs<float>(pArgs); }
+void KXCameraManagerKXT::ShakeCurrentCamera(Tracked*, const KXEventArgs* pArgs) {
+    m_cShake.shake = KXEventKXT::GetArgs<float>(pArgs);
+}
 void CameraShake::Update(float fSeconds) {
     vOffset = {};
     if (shake <= 0) return;
@@ -107,7 +111,8 @@ bool KXCameraManagerKXT::IsInplayReadyForHitter() const {
     }
 }
 bool KXCameraManagerKXT::IsHitterView() const {
-    return IsInplayReadyForHitter() || IsStep(EnterHitter_LeftHander) || IsStep(EnterHitter_RightHander) || IsStep(Pitcher_FromHitter);
+    return IsInplayReadyForHitter() || IsStep(EnterHitter_LeftHander) || IsStep(EnterHitter_RightHander) ||
+           IsStep(Pitcher_FromHitter);
 }
 bool KXCameraManagerKXT::IsInplayReadyForPitcher() const {
     switch (View()) {

@@ -52,7 +52,9 @@ public:
     bool PassCameraChange = false;  // switches are ignored
 
 private:
-    eCameraStep View() const { return m_eChangeWaitStep != eCameraStep::None ? m_eChangeWaitStep : m_eCurrentCameraStep; }
+    eCameraStep View() const {
+        return m_eChangeWaitStep != eCameraStep::None ? m_eChangeWaitStep : m_eCurrentCameraStep;
+    }
     eCameraStep GetStepToFilm() const;
 
     std::shared_ptr<const CameraShots> m_pShots;
@@ -60,12 +62,12 @@ private:
     eCameraStep m_eFilmedStep = eCameraStep::None;
     bool m_bResetCamera = true;  // the next switch counts, whatever it is
     Ref<SceneObject> m_pTarget;
-    Vec3 m_vPos;                 // where the camera is to stand; zero: where its shot has it
+    Vec3 m_vPos;  // where the camera is to stand; zero: where its shot has it
     CameraController m_cCameraController;
-    KXCameraInfo m_cBefore;      // a tick ago
+    KXCameraInfo m_cBefore;  // a tick ago
     CameraShake m_cShake;
     int m_iCut = 0;
-    int m_iHitTics = 0;          // since the ball was hit, while it flies
+    int m_iHitTics = 0;  // since the ball was hit, while it flies
     float m_fZoomTime = 0, m_fTraceValue = 0;
     eDefensePosition m_CatchDefender = eDefensePosition::NONE;
 };

@@ -171,5 +171,5 @@ private:
     std::array<bool, Types> m_listMute{};
     std::vector<Cue> m_listCue;
     bool m_bSoundManagerInitialized = false, m_bIsHeard = false;  // some channel has a source
-    double m_dBatHit = -1;  // frame time of the last contact
+    double m_dBatHit = -1;                                        // frame time of the last contact
 };

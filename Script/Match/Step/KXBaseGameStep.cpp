@@ -20,7 +20,8 @@
 
 void KXBaseGameStep::MoveTo(eGameStep eStep) { Single::GameStep()->MoveTo(eStep); }
 void KXBaseGameStep::DirectMoveTo(eGameStep eStep) {
-    if (Single::GameStep()->IsCurrentStep(eGameStep::InPlayEnd) && KXHardKXT::IsPvPMode()) KXPvPMgr::Instance()->m_eSyncStep = eStep;
+    if (Single::GameStep()->IsCurrentStep(eGameStep::InPlayEnd) && KXHardKXT::IsPvPMode())
+        KXPvPMgr::Instance()->m_eSyncStep = eStep;
     Single::GameStep()->ChangeStepToDirect(eStep);
 }
 void KXBaseGameStep::PvPDirectMoveTo(eGameStep eStep, bool bBeforeStepIsExitStep) {
@@ -32,8 +33,8 @@ void KXBaseGameStep::PvPDirectMoveTo(eGameStep eStep, bool bBeforeStepIsExitStep
 }
 bool KXBaseGameStep::IsPvPStepToDirect(eGameStep eStep) {
     using enum eGameStep;
-    for (eGameStep e : {ChangeTurns, EnterPitcher, EnterHitter, StartPitch, Pitching, FourBallPlay, StealPlay, CheckPlay, ErrorPlay,
-                        HitsPlay, FoulPlay, ChangeInning})
+    for (eGameStep e : {ChangeTurns, EnterPitcher, EnterHitter, StartPitch, Pitching, FourBallPlay, StealPlay,
+                        CheckPlay, ErrorPlay, HitsPlay, FoulPlay, ChangeInning})
         if (e == eStep) return true;
     return false;
 }
@@ -76,7 +77,8 @@ bool KXBaseGameStep::IsCreateSkip(std::string_view strID) { return Single::Timer
 
 void KXBaseGameStep::WaitInStep(float fDelay, std::function<void()> pAction) {
     const int iVisit = Single::GameStep()->GetVisit();
-    Single::Coroutine()->WaitMatch({this, "WaitInStep", [iVisit, pAction = std::move(pAction)] {
+    Single::Coroutine()->WaitMatch({this, "WaitInStep",
+                                    [iVisit, pAction = std::move(pAction)] {
                                         if (Single::GameStep() && Single::GameStep()->GetVisit() == iVisit) pAction();
                                     }},
                                    fDelay);
@@ -84,7 +86,9 @@ void KXBaseGameStep::WaitInStep(float fDelay, std::function<void()> pAction) {
 
 // ---- what is seen
 
-void KXBaseGameStep::SetCamera(eCameraStep eStep, SceneObject* pTarget, float fDelay) { Single::Camera()->SetCamera(eStep, pTarget, fDelay); }
+void KXBaseGameStep::SetCamera(eCameraStep eStep, SceneObject* pTarget, float fDelay) {
+    Single::Camera()->SetCamera(eStep, pTarget, fDelay);
+}
 void KXBaseGameStep::ShowDecision(eDecisionUnit eUnit, float fTime, KXActor* pActor, float fDistance) {
     KXUIDecisionEvent event;
     event.eUnit = eUnit;

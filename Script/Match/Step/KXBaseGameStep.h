@@ -1,5 +1,6 @@
 #pragma once
-// One phase of a match. A step moves nobody itself: it sends commands to the controllers and waits for what comes of them.
+// One phase of a match. A step moves nobody itself: it sends commands to the controllers and waits for what comes of
+// them.
 #include "Script/Match/Control/Commands.h"
 #include "Script/Match/Control/KXActorCtrlArgs.h"
 #include "Script/Match/Presentation/eCameraStep.h"
@@ -12,19 +13,19 @@ public:
     eGameStep m_eStep = eGameStep::None;
     bool m_bIsExitStep = false;  // past the point from which it can only leave
 
-    virtual void ReadyStep() {}          // at the moment a move to it is asked for
+    virtual void ReadyStep() {}  // at the moment a move to it is asked for
     virtual void InitialStep() {}
-    virtual void FrameMove(int) {}       // each tick; the first is 1
-    virtual void FinalStep() {}          // the current step is already the next one
+    virtual void FrameMove(int) {}  // each tick; the first is 1
+    virtual void FinalStep() {}     // the current step is already the next one
     virtual void Pause() {}
     virtual void Resume() {}
-    virtual void PvPSetting() {}         // made current in the middle, instead of InitialStep
+    virtual void PvPSetting() {}  // made current in the middle, instead of InitialStep
     virtual void InitUI() {}
 
 protected:
     // ---- moving on
-    static void MoveTo(eGameStep eStep);         // at the step machine's next tick
-    static void DirectMoveTo(eGameStep eStep);   // at once
+    static void MoveTo(eGameStep eStep);        // at the step machine's next tick
+    static void DirectMoveTo(eGameStep eStep);  // at once
     void PvPDirectMoveTo(eGameStep eStep, bool bBeforeStepIsExitStep);
     static bool IsPvPStepToDirect(eGameStep eStep);
 
@@ -34,12 +35,16 @@ protected:
         for (E eCommand : list) Ctrl(eCommand);
     }
     template<class E> static void Ctrl(E eCommand) { CtrlExecute(TypeOf(eCommand), static_cast<int>(eCommand)); }
-    template<class E> static void Ctrl(E eCommand, const KXActorCtrlArgs& args) { CtrlExecute(TypeOf(eCommand), static_cast<int>(eCommand), &args); }
-    static void CtrlToDefender(eCtrlToDefender eCommand, std::initializer_list<eDefensePosition> listPass);  // all but these
+    template<class E> static void Ctrl(E eCommand, const KXActorCtrlArgs& args) {
+        CtrlExecute(TypeOf(eCommand), static_cast<int>(eCommand), &args);
+    }
+    static void CtrlToDefender(eCtrlToDefender eCommand,
+                               std::initializer_list<eDefensePosition> listPass);  // all but these
     static void CtrlToJudge(std::initializer_list<eJudge> listJudge, eCtrlToJudge eCommand);
     static void CtrlToAllJudge(eCtrlToJudge eCommand);
 
-    // ---- waits in match time. One ends once: by its time or by a tap, whichever comes first; time 0 waits for the tap alone.
+    // ---- waits in match time. One ends once: by its time or by a tap, whichever comes first; time 0 waits for the tap
+    // alone.
     void CreateSkip(std::string_view strID, Callback<> pHandler, bool bSkipPanel, float fTimer);
     static void DeleteSkip(std::string_view strID);
     static bool IsCreateSkip(std::string_view strID);
@@ -52,14 +57,14 @@ protected:
     static void StopSpectatorAnimation();
 
     // ---- skills that show themselves now
-    static void CheckSkillEffect(std::initializer_list<eEffectActive> list);           // batter and pitcher
+    static void CheckSkillEffect(std::initializer_list<eEffectActive> list);  // batter and pitcher
     static void CheckSkillEffectCatcher(std::initializer_list<eEffectActive> list);
     static void CheckRunSkillEffect(std::initializer_list<eEffectActive> list);
     static void CheckDefenderSkillEffect(eEffectActive eActive);
     static void StopHitterSkillEffect();
     static void StopPitcherSkillEffect();
     static void StopCurrentActorSkillEffect();
-    static void StopSkillEfect();                                                       // everybody's
+    static void StopSkillEfect();  // everybody's
     static void StopDefenderSkillEffect(eEffectActive eActive);
 
 private:

@@ -107,7 +107,7 @@ protected:
     bool CheckToEndFoulPlay() override;
 
 private:
-    float fEndTime = 0;         // seconds until it ends at the latest
-    bool endFoulPlay = false;   // its bounce may end it before
+    float fEndTime = 0;        // seconds until it ends at the latest
+    bool endFoulPlay = false;  // its bounce may end it before
     bool m_bIsBackward = false;
 };

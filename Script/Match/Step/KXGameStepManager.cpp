@@ -67,7 +67,8 @@ KXBaseGameStep* KXGameStepManager::Find(eGameStep eStep) const {
     return index < m_dicStep.size() ? m_dicStep[index].get() : nullptr;
 }
 size_t KXGameStepManager::GetStepCount() const {
-    return static_cast<size_t>(std::count_if(m_dicStep.begin(), m_dicStep.end(), [](const auto& pStep) { return pStep != nullptr; }));
+    return static_cast<size_t>(
+        std::count_if(m_dicStep.begin(), m_dicStep.end(), [](const auto& pStep) { return pStep != nullptr; }));
 }
 
 void KXGameStepManager::StartGameStep(PacketData::eGameMode eGameMode) {
@@ -159,12 +160,13 @@ void KXGameStepManager::CheckChangeMode(bool bPvPContinue) {
 }
 
 void KXGameStepManager::SafeStepToChange() {
-    if (IsCurrentStep({EnterReady, InPlayReady, SelectBallType, SelectBallSpeed, StartPitch, Pitching, CatcherCatch, DecisionStrike,
-                       DecisionBall, FourBallPlay, IntentionFourBall, ThrowPitchBall, StealPlay, CheckPlay, ErrorPlay, FoulPlay,
-                       ChangePitcher, ChangeHitter, ChangeRunner, InPlayEnd})) {
+    if (IsCurrentStep({EnterReady,        InPlayReady,    SelectBallType, SelectBallSpeed, StartPitch,
+                       Pitching,          CatcherCatch,   DecisionStrike, DecisionBall,    FourBallPlay,
+                       IntentionFourBall, ThrowPitchBall, StealPlay,      CheckPlay,       ErrorPlay,
+                       FoulPlay,          ChangePitcher,  ChangeHitter,   ChangeRunner,    InPlayEnd})) {
         MoveTo(IsPlayStep() ? InPlayReady : Simulation);
-    } else if (IsCurrentStep({StrikeOut, DeadBallPlay, HitsPlay, HomeRunNormal, HomeRunNodoubt1, HomeRunNodoubt2, HomeRunNodoubt3,
-                              HomeRunAction, GroundRuleDoublePlay})) {
+    } else if (IsCurrentStep({StrikeOut, DeadBallPlay, HitsPlay, HomeRunNormal, HomeRunNodoubt1, HomeRunNodoubt2,
+                              HomeRunNodoubt3, HomeRunAction, GroundRuleDoublePlay})) {
         MoveTo(EnterHitter);
     } else if (IsCurrentStep(StrikeChange)) {
         MoveTo(EndInning);
@@ -187,13 +189,16 @@ void KXGameStepManager::DelEventToEnterStep(eGameStep eStep, const Callback<>& p
 // ---- questions
 
 bool KXGameStepManager::IsRealPvPStep() const {
-    return IsStepType(eGameStepType::PvP) || IsStepType(eGameStepType::EventMode_FullCount) || IsStepType(eGameStepType::PvPBetting);
+    return IsStepType(eGameStepType::PvP) || IsStepType(eGameStepType::EventMode_FullCount) ||
+           IsStepType(eGameStepType::PvPBetting);
 }
 bool KXGameStepManager::IsSinglePvPStep() const {
     return IsStepType(eGameStepType::SinglePvP) || IsStepType(eGameStepType::EventMode_FullCount_Single) ||
            IsStepType(eGameStepType::PvPBetting_Single);
 }
-bool KXGameStepManager::IsPitchingStepNow() const { return IsCurrentStep({SelectBallType, SelectBallSpeed, ShiftPlay, StartPitch, Pitching}); }
+bool KXGameStepManager::IsPitchingStepNow() const {
+    return IsCurrentStep({SelectBallType, SelectBallSpeed, ShiftPlay, StartPitch, Pitching});
+}
 bool KXGameStepManager::IsHomerunStep(bool bNow) const {
     auto Is = [](eGameStep e) { return e >= HomeRunNormal && e <= HomeRunAction; };
     return Is(m_eCurrentStep) || (!bNow && Is(m_eBeforeStep));
@@ -202,10 +207,12 @@ bool KXGameStepManager::IsPassSyncStep() const {
     return IsPitchingStepNow() || IsCurrentStep({ChangeTurns, EnterPitcher, EnterHitter, InPlayReady});
 }
 bool KXGameStepManager::IsPvPPassEndPitching() const {
-    return (IsStepType(eGameStepType::PvP) || IsStepType(eGameStepType::EventMode_FullCount)) && !IsCurrentStep({IntentionFourBall, ErrorPlay});
+    return (IsStepType(eGameStepType::PvP) || IsStepType(eGameStepType::EventMode_FullCount)) &&
+           !IsCurrentStep({IntentionFourBall, ErrorPlay});
 }
 bool KXGameStepManager::IsSuperLeaguePointVisible() const {
-    return IsPlayStep() && ((m_eCurrentStep >= EnterReady && m_eCurrentStep <= DecisionBall) || IsCurrentStep({StrikeOut, StrikeChange}));
+    return IsPlayStep() && ((m_eCurrentStep >= EnterReady && m_eCurrentStep <= DecisionBall) ||
+                            IsCurrentStep({StrikeOut, StrikeChange}));
 }
 bool KXGameStepManager::isSoundToCheerFadeOut() const {
     return IsHomerunStep(true) || IsCurrentStep({StrikeOut, DeadBallPlay, HitsPlay, GroundRuleDoublePlay});
@@ -213,6 +220,6 @@ bool KXGameStepManager::isSoundToCheerFadeOut() const {
 bool KXGameStepManager::IsDirectInPlayReady(eGameStepType eBeforeStepType) {
     using enum eGameStepType;
     const bool bDirect = std::exchange(m_bDirectInPlayReady, false);
-    return bDirect && (IsSinglePvPStep() || eBeforeStepType == SinglePvP || eBeforeStepType == EventMode_FullCount_Single ||
-                       eBeforeStepType == PvPBetting_Single);
+    return bDirect && (IsSinglePvPStep() || eBeforeStepType == SinglePvP ||
+                       eBeforeStepType == EventMode_FullCount_Single || eBeforeStepType == PvPBetting_Single);
 }

@@ -1,6 +1,6 @@
 #pragma once
-// The chain of steps that a match is. It owns the steps of the table that the game mode needs, runs the current one each
-// tick and carries out the moves between them.
+// The chain of steps that a match is. It owns the steps of the table that the game mode needs, runs the current one
+// each tick and carries out the moves between them.
 #include "Script/Match/Step/KXBaseGameStep.h"
 #include "Script/Network/Data/Enums.h"
 
@@ -28,11 +28,11 @@ public:
     void StartGameStep(PacketData::eGameMode eGameMode);
     void FrameMove();
 
-    void MoveTo(eGameStep eStep);                // at the next tick; a step that the table lacks is passed over in silence
+    void MoveTo(eGameStep eStep);  // at the next tick; a step that the table lacks is passed over in silence
     void ChangeStep(eGameStep eStep);
-    void ChangeStepToDirect(eGameStep eStep);    // at once
+    void ChangeStepToDirect(eGameStep eStep);                                 // at once
     void ChangePvPStepToDirect(eGameStep eStep, bool bBeforeStepIsExitStep);  // without hooks: goes on in its middle
-    void CheckChangeMode(bool bPvPContinue);     // another table when the mode now needs it
+    void CheckChangeMode(bool bPvPContinue);  // another table when the mode now needs it
     void SafeStepToChange();
     void SetPause(bool bPause);
     void AddEventToEnterStep(eGameStep eStep, Callback<> pAction);
@@ -44,7 +44,9 @@ public:
     KXBaseGameStep* GetCurrentStepClass() const { return Find(m_eCurrentStep); }
     KXBaseGameStep* GetBeforeStepClass() const { return Find(m_eBeforeStep); }
     bool IsCurrentStep(eGameStep eStep) const { return m_eCurrentStep == eStep; }
-    bool IsCurrentStep(std::initializer_list<eGameStep> list) const { return std::find(list.begin(), list.end(), m_eCurrentStep) != list.end(); }
+    bool IsCurrentStep(std::initializer_list<eGameStep> list) const {
+        return std::find(list.begin(), list.end(), m_eCurrentStep) != list.end();
+    }
     bool IsStepType(eGameStepType eType) const { return m_eStepType == eType; }
     bool IsPlayStep() const { return IsStepType(eGameStepType::Play); }
     bool IsOnlyPlayStep() const { return IsPlayStep(); }
@@ -62,14 +64,14 @@ public:
     bool isSoundToCheerFadeOut() const;
     bool IsCharacterChangeStep() const { return IsCurrentStep(eGameStep::ChangeEvent); }
     bool IsDirectInPlayReady(eGameStepType eBeforeStepType);
-    int GetVisit() const { return m_iVisit; }     // counts the changes: tells whether a step has been left meanwhile
+    int GetVisit() const { return m_iVisit; }  // counts the changes: tells whether a step has been left meanwhile
     size_t GetStepCount() const;
 
     int m_iCallCnt = 0;
     eGameStep m_eBeforeStep = eGameStep::None, m_eCurrentStep = eGameStep::None, m_eMoveTo = eGameStep::None;
     eGameStepType m_eStepType = eGameStepType::Play;
     eGameStep m_ePvPComplateStep = eGameStep::None, m_eCurrentEnemyUserGameStep = eGameStep::None;
-    bool m_bHitData = false;                      // the next batter's entrance keeps the stored hit data
+    bool m_bHitData = false;  // the next batter's entrance keeps the stored hit data
     bool m_bIsPause = false, m_bPvPEndSelectBallType = false, m_bDirectInPlayReady = false, m_bPvPContinue = true;
     KXSkip m_cSkip;
 
@@ -77,8 +79,8 @@ private:
     using Table = std::vector<std::unique_ptr<KXBaseGameStep>>;
     KXBaseGameStep* Find(eGameStep eStep) const;
 
-    Table m_dicStep;                              // by id
-    std::vector<Table> m_listRetired;             // of earlier modes: balls and timers may still call their steps
+    Table m_dicStep;                   // by id
+    std::vector<Table> m_listRetired;  // of earlier modes: balls and timers may still call their steps
     int m_iVisit = 0;
     OrderedMap<eGameStep, std::vector<Callback<>>> m_dicEventToEnterStep;
 };

@@ -39,7 +39,8 @@ void KXPlay_StartGame::InitialStep() {
     } else {
         Single::ActorCtrl()->CreatePlayMode(Single::GameState()->m_bIsUserAttacker);
     }
-    SetCamera(Single::Engine()->GetTeamToDefense()->GetPosToDougOut().x < 0 ? eCameraStep::StartGame_RightTeam : eCameraStep::StartGame_LeftTeam);
+    SetCamera(Single::Engine()->GetTeamToDefense()->GetPosToDougOut().x < 0 ? eCameraStep::StartGame_RightTeam
+                                                                            : eCameraStep::StartGame_LeftTeam);
     CtrlDefender();
 }
 void KXPlay_StartGame::CtrlDefender() { Ctrl({D::RecordToPlayCount, D::EnterBasicPosition}); }
@@ -57,7 +58,8 @@ void KXPlay_EnterPitcher::MoveNextStep() {
     if (!Single::GameState()->GetActorToChangePitcher()) {
         MoveTo(CheckChangeMode);
     } else {
-        const bool bDirect = !Single::Engine()->IsAttackToUser() || pStep->IsPvPStep() || pStep->IsStepType(eGameStepType::HitSimul);
+        const bool bDirect =
+            !Single::Engine()->IsAttackToUser() || pStep->IsPvPStep() || pStep->IsStepType(eGameStepType::HitSimul);
         MoveTo(bDirect ? InPlayReady : EnterReady);
     }
 }
@@ -65,8 +67,8 @@ void KXPlay_EnterPitcher::MoveNextStep() {
 void KXPlay_EnterHitter::SetCamera() {
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
     const bool bRight = pHitter && pHitter->GetDirectionToHand() == eDirection::Right;
-    KXBaseGameStep::SetCamera(bRight ? eCameraStep::EnterHitter_RightHander : eCameraStep::EnterHitter_LeftHander, nullptr,
-                              Single::Timer()->AnimationDeltaTime());
+    KXBaseGameStep::SetCamera(bRight ? eCameraStep::EnterHitter_RightHander : eCameraStep::EnterHitter_LeftHander,
+                              nullptr, Single::Timer()->AnimationDeltaTime());
 }
 void KXPlay_EnterHitter::InitialStep() {
     KXStep_EnterHitter::InitialStep();
@@ -100,7 +102,8 @@ eHitters KXHitSimulPlay_EnterHitter::SetBaseToRunner(eEnterOrder eRunner, eBASE 
     HitterRecordValue& record = pAction->Actor->RecordToHitter;
     record.Initialize();
     record.IsAvoidDefenseError = true;  // his run is charged to the pitcher who faces him, but not as earned
-    if (const KXActor* pPitcher = Single::Engine()->GetActorToPitcher()) record.eWhoHitsPitcher = pPitcher->Info()->eOrderID;
+    if (const KXActor* pPitcher = Single::Engine()->GetActorToPitcher())
+        record.eWhoHitsPitcher = pPitcher->Info()->eOrderID;
     return static_cast<eHitters>(eRunner);
 }
 
@@ -138,7 +141,9 @@ void KXSinglePlay_SelectBallType::SelectBallType() {
 }
 float KXSinglePlay_SelectBallType::GetRandomSelectBallTypeDelayTime() {
     const float r = KXUtil::RandomRange(0.0f, 1.0f);
-    const float fDelay = r > 0.5f ? KXUtil::RandomRange(1.0f, 2.5f) : r > 0.25f ? KXUtil::RandomRange(0.0f, 1.0f) : KXUtil::RandomRange(2.5f, 5.0f);
+    const float fDelay = r > 0.5f    ? KXUtil::RandomRange(1.0f, 2.5f)
+                         : r > 0.25f ? KXUtil::RandomRange(0.0f, 1.0f)
+                                     : KXUtil::RandomRange(2.5f, 5.0f);
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
     if (!pHitter || !pHitter->IsStateToHitterReady()) return fDelay;
     return std::max(fDelay, static_cast<float>(pHitter->GetFrameToLeft()) * Single::Timer()->AnimationDeltaTime());
@@ -182,7 +187,8 @@ template class KXPlay_Out<KXStep_StrikeChange>;
 
 void KXPlay_ChangeRunner::InitialStep() {
     KXStep_ChangeRunner::InitialStep();
-    if (KXActor* pRunner = Single::GameState()->GetActorToChangeRunner()) SetCamera(eCameraStep::ChangeRunner, pRunner->Body());
+    if (KXActor* pRunner = Single::GameState()->GetActorToChangeRunner())
+        SetCamera(eCameraStep::ChangeRunner, pRunner->Body());
 }
 
 // ---- ends
@@ -202,7 +208,8 @@ void KXPlay_EndGame::InitialStep() {
     EncryptedPlayerPrefs::SetString(NameOf(Single::GameInfo()->m_eGameMode) + "HitDataInfo", "NULL");
     EncryptedPlayerPrefs::SetString("eStadium", "None");
     KXUIManager::Instance()->m_bPossibleNextStep = false;
-    CreateSkip("EndGame", Callback<>(this, "EndGame", [] { KXUIManager::Instance()->m_bPossibleNextStep = true; }), true, 3);
+    CreateSkip("EndGame", Callback<>(this, "EndGame", [] { KXUIManager::Instance()->m_bPossibleNextStep = true; }),
+               true, 3);
 }
 void KXPlay_EndGame::FrameMove(int) {
     if (KXUIManager::Instance()->m_bPossibleNextStep) MoveTo(EndGameScore);

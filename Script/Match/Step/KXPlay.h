@@ -1,6 +1,6 @@
 #pragma once
-// The steps of a match that is played and seen: what they add to the common ones are cameras, displays over the players'
-// heads, skills that show themselves, and here and there another next step.
+// The steps of a match that is played and seen: what they add to the common ones are cameras, displays over the
+// players' heads, skills that show themselves, and here and there another next step.
 #include "Script/Match/Step/KXStep_Bases.h"
 #include "Script/Match/Step/KXStep_HitsPlay.h"
 #include "Script/Match/Step/KXStep_HomeRun.h"
@@ -153,7 +153,7 @@ public:
 };
 class KXPlay_HomeRunNodoubt : public KXStep_HomeRunNodoubt {
 protected:
-    static void Freeze();   // the match stands still with the bat on the ball
+    static void Freeze();  // the match stands still with the bat on the ball
     static void Unfreeze();
     static void CtrlJudgeToPlay();
     static void CtrlCatcherToSad();

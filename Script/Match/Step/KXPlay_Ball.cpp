@@ -27,7 +27,9 @@ bool IsBattingLeft() {
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
     return pHitter && pHitter->GetDirectionToHand() == eDirection::Left;
 }
-float AngleToBound() { return KXPhysicsKXT::GetAngleToPosition(Axis::Forward, Ball()->HitFlyInfo().DecisionBoundPos(), true); }
+float AngleToBound() {
+    return KXPhysicsKXT::GetAngleToPosition(Axis::Forward, Ball()->HitFlyInfo().DecisionBoundPos(), true);
+}
 }  // namespace
 
 // What the head-up displays of all who are on the move do; the commands stay with the steps, which alone may send them.
@@ -50,14 +52,16 @@ void KXPlay_StealPlay::InitialStep() {
 }
 void KXPlay_StealPlay::FinalStep() {
     KXGameState* pState = Single::GameState();
-    if (pState->m_iBeforeOutCount < pState->m_iOutCount) pState->WriteSuperLeguePoint(eWriteRecordToBatter::Out, nullptr);
+    if (pState->m_iBeforeOutCount < pState->m_iOutCount)
+        pState->WriteSuperLeguePoint(eWriteRecordToBatter::Out, nullptr);
     KXStep_StealPlay::FinalStep();
 }
 
 void KXPlay_CheckPlay::InitialStep() {
     StopSkillEfect();
     KXGameState* pState = Single::GameState();
-    if (pState->m_bStealLong && Single::Engine()->IsAttackToUser()) pState->m_iPvPStealCount = std::max(0, pState->m_iPvPStealCount - 1);
+    if (pState->m_bStealLong && Single::Engine()->IsAttackToUser())
+        pState->m_iPvPStealCount = std::max(0, pState->m_iPvPStealCount - 1);
     CtrlActorsToStart();
 }
 void KXPlay_CheckPlay::SetCamera() {
@@ -123,7 +127,9 @@ void KXPlay_FoulPlay::ReadyStep() {
 KXPlay_FoulPlay::eFoulAction KXPlay_FoulPlay::GetFoulAction() {
     constexpr float StandsInView = 55;  // metres up the line that the camera by the plate sees
     const Vec3 vBound = Ball()->HitFlyInfo().DecisionBoundPos();
-    if (Single::GameStep()->IsRealPvPStep() || vBound.z >= StandsInView || vBound.x == 0 || !Ball()->HitFlyInfo().IsColliderToPeople()) return eFoulAction::Normal;
+    if (Single::GameStep()->IsRealPvPStep() || vBound.z >= StandsInView || vBound.x == 0 ||
+        !Ball()->HitFlyInfo().IsColliderToPeople())
+        return eFoulAction::Normal;
     return vBound.x < 0 ? eFoulAction::OutGroundFrontLeft : eFoulAction::OutGroundFrontRight;
 }
 void KXPlay_FoulPlay::InitialStep() {
@@ -137,7 +143,8 @@ void KXPlay_FoulPlay::InitialStep() {
         Ball()->SendBallEvent(eBallEvent::BoundToDecision);
         return;
     }
-    if (std::abs(AngleToBound()) < 45.3f && !Single::GameState()->IsFlyCatchMan()) {  // so close to the line that all hold their breath
+    if (std::abs(AngleToBound()) < 45.3f &&
+        !Single::GameState()->IsFlyCatchMan()) {  // so close to the line that all hold their breath
         const float fBounce = static_cast<float>(Ball()->HitFlyInfo().DecisionBoundTic()) / 30.0f;
         WaitInStep(std::max(0.0f, fBounce - 0.23f), [] { Single::Timer()->StartSlowEffect(); });
     }
@@ -203,7 +210,8 @@ void KXPlay_HomeRunNodoubt::Unfreeze() {
     Single::Engine()->PauseToTeam(false);
     Single::Engine()->PauseToJudge(false);
     Ball()->SetActive(true);
-    if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false)) pHitter->Model()->ToggleOnToBatBall(eDirection::None);
+    if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false))
+        pHitter->Model()->ToggleOnToBatBall(eDirection::None);
 }
 void KXPlay_HomeRunNodoubt::CtrlJudgeToPlay() {
     CtrlToJudge({eJudge::Chief, eJudge::Base2}, J::ToggleOn);
@@ -215,8 +223,9 @@ void KXPlay_HomeRunNodoubt::CtrlCatcherToSad() {
 }
 
 namespace {
-constexpr std::string_view Scene = "HomeRunNodoubt_Start", SceneStop = "HomeRunNodoubt_Stop", SceneDelay = "HomeRunNodoubt_Daley",
-                           SceneEnd = "HomeRunNodoubt_End", SceneFly = "HomeRunNodoubt_FlyCamera", SceneActor = "HomeRunNodoubt_Actor";
+constexpr std::string_view Scene = "HomeRunNodoubt_Start", SceneStop = "HomeRunNodoubt_Stop",
+                           SceneDelay = "HomeRunNodoubt_Daley", SceneEnd = "HomeRunNodoubt_End",
+                           SceneFly = "HomeRunNodoubt_FlyCamera", SceneActor = "HomeRunNodoubt_Actor";
 void DelTimeEvents(std::initializer_list<std::string_view> list) {
     for (std::string_view strID : list) Single::Timer()->DelTimeEvent(strID);
 }
@@ -267,7 +276,8 @@ void KXPlay_HomeRunNodoubt2::NextStep() {
         SetCamera(IsBattingLeft() ? eCameraStep::HomeRun_Nodoubt_2_2_Left : eCameraStep::HomeRun_Nodoubt_2_2_Right);
         break;
     case 1:
-        Single::Timer()->AddTimeEvent(SceneEnd, Call<&KXPlay_HomeRunNodoubt2::NextStep>(this), Single::Timer()->GetSecToFixedTic(pReplay->GetRecordTic()));
+        Single::Timer()->AddTimeEvent(SceneEnd, Call<&KXPlay_HomeRunNodoubt2::NextStep>(this),
+                                      Single::Timer()->GetSecToFixedTic(pReplay->GetRecordTic()));
         if (pReplay->IsPlayMode()) pReplay->StopPlayMode();
         SetCameraToLookHitter();
         break;
@@ -316,7 +326,8 @@ void KXPlay_HomeRunAction::InitialStep() {
 }
 void KXPlay_HomeRunAction::OnActionStepToBase1() {
     KXStep_HomeRunAction::OnActionStepToBase1();
-    if (KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false)) SetCamera(eCameraStep::DeadBallPlay, pHitter->Body());
+    if (KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false))
+        SetCamera(eCameraStep::DeadBallPlay, pHitter->Body());
 }
 void KXPlay_HomeRunAction::OnActionStepToPitcher() {
     KXStep_HomeRunAction::OnActionStepToPitcher();
@@ -324,5 +335,6 @@ void KXPlay_HomeRunAction::OnActionStepToPitcher() {
 }
 void KXPlay_HomeRunAction::OnActionStepToBaseHome() {
     KXStep_HomeRunAction::OnActionStepToBaseHome();
-    if (KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false)) SetCamera(eCameraStep::DeadBallPlay, pHitter->Body());
+    if (KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false))
+        SetCamera(eCameraStep::DeadBallPlay, pHitter->Body());
 }

@@ -58,7 +58,8 @@ void KXStep_CheckPlay::FinalStep() {
     Ctrl({R::CancelStealBase, R::StopAutoRunning, R::SkipToSafeBase});
     const KXGameState* pState = Single::GameState();
     KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    if (pState->m_iBeforeOutCount < pState->m_iOutCount && pPitcher) pPitcher->Info()->PitcherMentalCheck(eWriteRecordToPitcher::CheckOut, 1);
+    if (pState->m_iBeforeOutCount < pState->m_iOutCount && pPitcher)
+        pPitcher->Info()->PitcherMentalCheck(eWriteRecordToPitcher::CheckOut, 1);
     DeleteSkip("CheckPlay");
 }
 

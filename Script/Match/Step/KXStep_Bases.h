@@ -29,7 +29,7 @@ public:
     void InitialStep() override;
 
 protected:
-    virtual eGameStep GetStepToInPlay() { return eGameStep::InPlayReady; }        // the same batter
+    virtual eGameStep GetStepToInPlay() { return eGameStep::InPlayReady; }         // the same batter
     virtual eGameStep GetStepToEndHitter() { return eGameStep::CheckChangeMode; }  // the next one
     eGameStep GetStepToNext(bool bEndHitter);
 };

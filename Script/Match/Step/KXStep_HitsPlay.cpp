@@ -54,7 +54,9 @@ void KXStep_HitsPlay::FrameMove(int) {
     }
 }
 bool KXStep_HitsPlay::CheckToEndHitsPlay() { return Single::GameState()->CheckToEndHitsPlay(); }
-bool KXStep_HitsPlay::CheckCancelHitsPlay() { return !Single::GameState()->Is3Out() && Single::GameState()->IsRunningRunner(); }
+bool KXStep_HitsPlay::CheckCancelHitsPlay() {
+    return !Single::GameState()->Is3Out() && Single::GameState()->IsRunningRunner();
+}
 void KXStep_HitsPlay::InitBallState() {
     if (KXBall* pBall = Single::Engine()->GetCurrentBall()) {
         pBall->Initialize();
@@ -94,10 +96,12 @@ void KXStep_HitsPlay::DelBoundToDecision() {
 void KXStep_HitsPlay::OnBallEventToBound(Tracked*, const KXEventArgs* pArgs) {
     const Vec3 vBound = KXEventKXT::GetArgs<Vec3>(pArgs);
     if (Single::GameStep()->IsCurrentStep(FoulPlay)) {
-        if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false)) Single::Judge()->SetFoulBall(pHitter->m_tTransform.m_eOrderID);
+        if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false))
+            Single::Judge()->SetFoulBall(pHitter->m_tTransform.m_eOrderID);
         ShowDecision(Single::Judge()->m_bIsStrikeOut ? eDecisionUnit::Out : eDecisionUnit::Foul, 1);
     } else if (!Single::Judge()->m_bIsCatchError) {
-        ShowDecision(KXHardKXT::IsInGround(vBound) ? eDecisionUnit::Bound : eDecisionUnit::Hits, 1, Single::Engine()->GetActorToNowHitter(false),
+        ShowDecision(KXHardKXT::IsInGround(vBound) ? eDecisionUnit::Bound : eDecisionUnit::Hits, 1,
+                     Single::Engine()->GetActorToNowHitter(false),
                      Distance(Single::HardValue()->v_StrikeCenter, vBound));
     }
     DelBoundToDecision();
@@ -108,6 +112,7 @@ void KXStep_HitsPlay::OnBallEventToMaxHeight(Tracked*, const KXEventArgs*) {
 
 eCameraStep KXStep_HitsPlay::GetHitsPlayCamera() {
     if (!GameData::Instance().m_MultiCamera()) return eCameraStep::HitsPlay;
-    const float fAngle = KXPhysicsKXT::GetAngleToPosition(Axis::Forward, Single::GameState()->GetCatchPosOfFirster().Normalized(), true);
+    const float fAngle =
+        KXPhysicsKXT::GetAngleToPosition(Axis::Forward, Single::GameState()->GetCatchPosOfFirster().Normalized(), true);
     return fAngle < -25 ? eCameraStep::HitsPlay_L : fAngle > 25 ? eCameraStep::HitsPlay_R : eCameraStep::HitsPlay;
 }

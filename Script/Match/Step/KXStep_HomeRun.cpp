@@ -29,8 +29,10 @@ void ResetBall() {
 // ---- shown as it flies
 
 void KXStep_HomeRunNormal::ReadyStep() {
-    Single::Engine()->GetCurrentBall()->AddEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HomeRunNormal::OnBallEventToBound>(this));
-    CreateSkip("StartHomerun", Call<&KXStep_HomeRunNormal::OnEventToStartHomerunPlay>(this), false, KXHardKXT::GetSwingDelay());
+    Single::Engine()->GetCurrentBall()->AddEventFunc(eBallEvent::BoundToDecision,
+                                                     Call<&KXStep_HomeRunNormal::OnBallEventToBound>(this));
+    CreateSkip("StartHomerun", Call<&KXStep_HomeRunNormal::OnEventToStartHomerunPlay>(this), false,
+               KXHardKXT::GetSwingDelay());
 }
 void KXStep_HomeRunNormal::InitialStep() {
     Ctrl(P::SkillInfoReset);
@@ -46,15 +48,20 @@ void KXStep_HomeRunNormal::CtrlActorsToStart() {
     CtrlToAllJudge(J::MoveAIOn);
 }
 namespace {
-eDecisionUnit HomerunUnit() { return Single::GameState()->GetRunnerInfo().size() == 4 ? eDecisionUnit::GrandSlam : eDecisionUnit::Homerun; }
-float FlyDistance(const KXEventArgs* pArgs) { return Distance(KXEventKXT::GetArgs<Vec3>(pArgs), Single::HardValue()->v_StrikeCenter); }
+eDecisionUnit HomerunUnit() {
+    return Single::GameState()->GetRunnerInfo().size() == 4 ? eDecisionUnit::GrandSlam : eDecisionUnit::Homerun;
+}
+float FlyDistance(const KXEventArgs* pArgs) {
+    return Distance(KXEventKXT::GetArgs<Vec3>(pArgs), Single::HardValue()->v_StrikeCenter);
+}
 }  // namespace
 void KXStep_HomeRunNormal::OnBallEventToBound(Tracked*, const KXEventArgs* pArgs) {
     ShowDecision(HomerunUnit(), 5, Single::Engine()->GetActorToNowHitter(false), FlyDistance(pArgs));
     NextStep();
 }
 void KXStep_HomeRunNormal::FinalStep() {
-    Single::Engine()->GetCurrentBall()->DelEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HomeRunNormal::OnBallEventToBound>(this));
+    Single::Engine()->GetCurrentBall()->DelEventFunc(eBallEvent::BoundToDecision,
+                                                     Call<&KXStep_HomeRunNormal::OnBallEventToBound>(this));
     ResetBall();
     StopSpectatorAnimation();
     DeleteSkip("StartHomerun");
@@ -63,7 +70,8 @@ void KXStep_HomeRunNormal::FinalStep() {
 // ---- no doubt about it
 
 void KXStep_HomeRunNodoubt::ReadyStep() {
-    Single::Engine()->GetCurrentBall()->AddEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HomeRunNodoubt::OnEventDecisionBoundBall>(this));
+    Single::Engine()->GetCurrentBall()->AddEventFunc(eBallEvent::BoundToDecision,
+                                                     Call<&KXStep_HomeRunNodoubt::OnEventDecisionBoundBall>(this));
 }
 void KXStep_HomeRunNodoubt::InitialStep() {
     StopSkillEfect();
@@ -103,7 +111,8 @@ void KXStep_HomeRunNodoubt::OnTimeEventToMoveDelay() {
 }
 void KXStep_HomeRunNodoubt::FinalStep() {
     Ctrl(P::FaceExpresToNormal);
-    Single::Engine()->GetCurrentBall()->DelEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HomeRunNodoubt::OnEventDecisionBoundBall>(this));
+    Single::Engine()->GetCurrentBall()->DelEventFunc(eBallEvent::BoundToDecision,
+                                                     Call<&KXStep_HomeRunNodoubt::OnEventDecisionBoundBall>(this));
     Single::Timer()->DelTimeEvent(SwingDelay);
     Single::Timer()->DelTimeEvent(MoveDelay);
     StopSpectatorAnimation();

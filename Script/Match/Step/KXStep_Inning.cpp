@@ -59,7 +59,8 @@ void KXStep_ChangeInning::InitialStep() {
     pState->m_bIsFirstInning = false;
     if (pState->m_eIntrude == eIntrude::BtnIntrude) pState->m_eIntrude = eIntrude::none;
     KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    SetCamera(IsDugoutLeft() ? eCameraStep::EndInning_RightTeam : eCameraStep::EndInning_LeftTeam, pPitcher ? pPitcher->Body() : nullptr);
+    SetCamera(IsDugoutLeft() ? eCameraStep::EndInning_RightTeam : eCameraStep::EndInning_LeftTeam,
+              pPitcher ? pPitcher->Body() : nullptr);
     Ctrl(P::SkillInfoReset);
     Ctrl(H::MoveToDogout);
     Ctrl(R::MoveToDogout);
@@ -74,7 +75,8 @@ void KXStep_ChangeInning::InitialStep() {
 }
 void KXStep_ChangeInning::WriteRecordToHoldPitcher() {
     KXTeam* pWins = Single::Engine()->GetTeamToWin();
-    if (pWins && Single::GameState()->IsWinToMyTeam()) Single::Recorder()->WriteRecordToHoldPitcher(pWins->GetActorToDefenseID(eDefensePosition::PITCHER), pWins);
+    if (pWins && Single::GameState()->IsWinToMyTeam())
+        Single::Recorder()->WriteRecordToHoldPitcher(pWins->GetActorToDefenseID(eDefensePosition::PITCHER), pWins);
 }
 
 // ---- the match
@@ -92,7 +94,8 @@ void KXStep_EndGame::InitialStep() {
     pInfo->m_eSimulMode = eSimulationMode::AllPlay;
     Single::Engine()->IsRestart = pInfo->m_bIsLoopGame;
     Single::Timer()->SetGameSpeed(1);
-    for (KXTeam* pTeam : {Single::Engine()->GetTeamToHome(), Single::Engine()->GetTeamToAway()}) pTeam->m_bKeepHitter = false;
+    for (KXTeam* pTeam : {Single::Engine()->GetTeamToHome(), Single::Engine()->GetTeamToAway()})
+        pTeam->m_bKeepHitter = false;
     SetCamera(IsDugoutLeft() ? eCameraStep::EndGame_RightTeam : eCameraStep::EndGame_LeftTeam);
     CtrlActors();
     Single::ActorCtrl()->DeleteAllController();
@@ -110,18 +113,21 @@ void KXStep_EndGameScore::OnEventToEndStep() {
 // ---- substitutions
 
 void KXStep_ChangePitcher::InitialStep() {
-    ShowChange(eActorType::Pitcher, Single::Engine()->GetActorToPitcher(), Single::GameState()->GetActorToChangePitcher());
+    ShowChange(eActorType::Pitcher, Single::Engine()->GetActorToPitcher(),
+               Single::GameState()->GetActorToChangePitcher());
     Ctrl(P::ChangePitcher);
     CtrlToAllJudge(J::IdleToAround);
 }
 void KXStep_ChangeHitter::InitialStep() {
-    ShowChange(eActorType::Hitter, Single::Engine()->GetActorToNowHitter(false), Single::GameState()->GetActorToChangeHitter());
+    ShowChange(eActorType::Hitter, Single::Engine()->GetActorToNowHitter(false),
+               Single::GameState()->GetActorToChangeHitter());
     StopHitterSkillEffect();
     Ctrl(H::ChangeHitter);
     CtrlToAllJudge(J::IdleToAround);
 }
 void KXStep_ChangeRunner::InitialStep() {
-    ShowChange(eActorType::Runner, Single::GameState()->GetActorToChangeOriRunner(), Single::GameState()->m_pChangeRunner);
+    ShowChange(eActorType::Runner, Single::GameState()->GetActorToChangeOriRunner(),
+               Single::GameState()->m_pChangeRunner);
     Ctrl({R::StopAutoRunning, R::ChangeRunner});
     CtrlToDefender(D::ReadyPositioning, {eDefensePosition::PITCHER});
     Ctrl({C::ToggleOn, C::Sign});
@@ -147,8 +153,9 @@ void KXStep_CheckChangeGameMode::CheckToCheckChangeGameMode() {
     KXGamePlayData* pInfo = Single::GameInfo();
     if (Single::Hard()->m_eGameMode != PacketData::eGameMode::None) pInfo->m_eGameMode = Single::Hard()->m_eGameMode;
     Single::GameState()->SetIntrude();
-    eGameStepType eType = pInfo->m_eGameMode == PacketData::eGameMode::VexorLeague ? eGameStepType::PvPBetting
-                                                                                     : KXGameStepManager::GetStepTypeToGameMode(pInfo->m_eGameMode);
+    eGameStepType eType = pInfo->m_eGameMode == PacketData::eGameMode::VexorLeague
+                              ? eGameStepType::PvPBetting
+                              : KXGameStepManager::GetStepTypeToGameMode(pInfo->m_eGameMode);
     if (Single::GameStep()->IsStepType(eType)) return;
     if (eType != eGameStepType::HitSimul) Single::Timer()->RealSetGameSpeed(1);
     Single::GameStep()->CreateGameStep(eType);
@@ -172,7 +179,8 @@ void KXStep_CheckChangeGameMode::MoveToNextStep(eGameStepType eBeforeStepType) {
     using enum eGameStep;
     KXGameStepManager* pStep = Single::GameStep();
     const eGameStep eBefore = pStep->GetBeforeStep();
-    const bool bBetting = pStep->IsStepType(eGameStepType::PvPBetting) || pStep->IsStepType(eGameStepType::PvPBetting_Single);
+    const bool bBetting =
+        pStep->IsStepType(eGameStepType::PvPBetting) || pStep->IsStepType(eGameStepType::PvPBetting_Single);
     const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
     eGameStep eNext = EnterHitter;
     if (eBefore == DecisionStrike || eBefore == DecisionBall || pStep->IsDirectInPlayReady(eBeforeStepType) ||
@@ -180,7 +188,8 @@ void KXStep_CheckChangeGameMode::MoveToNextStep(eGameStepType eBeforeStepType) {
         eNext = InPlayReady;
     } else if (pPitcher && !pPitcher->IsPitcherEnterGround) {
         eNext = EnterPitcher;
-    } else if (Single::GameState()->m_eIntrude == eIntrude::BtnIntrude && eBefore != InPlayEnd && eBefore != ChangeTurns) {
+    } else if (Single::GameState()->m_eIntrude == eIntrude::BtnIntrude && eBefore != InPlayEnd &&
+               eBefore != ChangeTurns) {
         eNext = Single::GameState()->m_bIsUserAttacker ? EnterReady : InPlayReady;
     }
     DirectMoveTo(eNext);

@@ -28,12 +28,15 @@ bool IsRunAgain() { return !Single::GameState()->Is3Out() && Single::GameState()
 
 void KXStep_FoulPlay::ReadyStep() {
     m_bFoulBoundCheck = false;
-    CreateSkip("StartFoulPlay", Call<&KXStep_FoulPlay::OnEventToStartFoulPlay>(this), false, KXHardKXT::GetSwingDelay());
+    CreateSkip("StartFoulPlay", Call<&KXStep_FoulPlay::OnEventToStartFoulPlay>(this), false,
+               KXHardKXT::GetSwingDelay());
 }
 void KXStep_FoulPlay::InitialStep() {
-    Single::Engine()->GetCurrentBall()->AddEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_FoulPlay::OnEventDecisionBoundBall>(this));
+    Single::Engine()->GetCurrentBall()->AddEventFunc(eBallEvent::BoundToDecision,
+                                                     Call<&KXStep_FoulPlay::OnEventDecisionBoundBall>(this));
     CheckRunSkillEffect({eEffectActive::Always});
-    if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false)) pHitter->Info()->SkillRecordInfo.AddFoulCount(pHitter->IsBuntting());
+    if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false))
+        pHitter->Info()->SkillRecordInfo.AddFoulCount(pHitter->IsBuntting());
     m_iFrame = m_iSlowFoul = 0;
     m_iOutCount = Single::GameState()->m_iOutCount;
     Ctrl(D::StartHitsDefense);
@@ -62,7 +65,8 @@ void KXStep_FoulPlay::FrameMove(int) {
             DeleteSkip("EndFoulPlay");
         }
     } else if (CheckToEndFoulPlay()) {
-        CreateSkip("EndFoulPlay", Call<&KXStep_FoulPlay::OnEventToEndHitPlay>(this), false, Single::HardValue()->f_GSNM_FoulSkipDelay);
+        CreateSkip("EndFoulPlay", Call<&KXStep_FoulPlay::OnEventToEndHitPlay>(this), false,
+                   Single::HardValue()->f_GSNM_FoulSkipDelay);
     }
 }
 bool KXStep_FoulPlay::CheckCancelFoulPlay() { return !Single::Judge()->m_bIsFoul && IsRunAgain(); }
@@ -79,14 +83,16 @@ bool KXStep_FoulPlay::CheckToEndFoulPlay() {
 }
 void KXStep_FoulPlay::OnEventDecisionBoundBall(Tracked*, const KXEventArgs*) {
     if (std::exchange(m_bFoulBoundCheck, true)) return;
-    if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false)) Single::Judge()->SetFoulBall(pHitter->m_tTransform.m_eOrderID);
+    if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false))
+        Single::Judge()->SetFoulBall(pHitter->m_tTransform.m_eOrderID);
     ShowDecision(Single::Judge()->m_bIsStrikeOut ? eDecisionUnit::Out : eDecisionUnit::Foul, 1);
 }
 void KXStep_FoulPlay::FinalStep() {
     if (Single::GameState()->m_iOutCount != m_iOutCount) Ctrl(P::SkillInfoReset);
     Ctrl(D::StopDefense);
     Ctrl({R::ClearFlowAction, R::SkipToMainSafeBase});
-    Single::Engine()->GetCurrentBall()->DelEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_FoulPlay::OnEventDecisionBoundBall>(this));
+    Single::Engine()->GetCurrentBall()->DelEventFunc(eBallEvent::BoundToDecision,
+                                                     Call<&KXStep_FoulPlay::OnEventDecisionBoundBall>(this));
     ResetBall();
     DeleteSkip("StartFoulPlay");
     DeleteSkip("EndFoulPlay");

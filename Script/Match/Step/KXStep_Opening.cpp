@@ -48,7 +48,8 @@ void KXStep_StartGame::InitialStep() {
     EncryptedPlayerPrefs::SetString(HitDataKey(), "NULL");
     InitGameState();
     std::string strZone = EncryptedPlayerPrefs::GetString("eStadiumTimeZone");
-    Single::GameData()->Stadium()->SetStadiumTimeZone(ValueOf<PacketData::eStadiumTimeZone>(strZone).value_or(PacketData::eStadiumTimeZone::DayTime));
+    Single::GameData()->Stadium()->SetStadiumTimeZone(
+        ValueOf<PacketData::eStadiumTimeZone>(strZone).value_or(PacketData::eStadiumTimeZone::DayTime));
     ReadyActors();
 }
 void KXStep_StartGame::InitGameState() {
@@ -168,7 +169,8 @@ void KXStep_EnterReady::FinalStep() {
 }
 void KXStep_EnterReady::CtrlToActors() {
     Ctrl(D::SkipToDefenseReadyPositioning);
-    Ctrl({R::CheckAIToChangeRunner, R::RecordToMainSafeBase, R::SkipToMainSafeBase, R::LeadStep, R::CancelStealBase, R::StartCheckSteal, R::StopAutoRunning});
+    Ctrl({R::CheckAIToChangeRunner, R::RecordToMainSafeBase, R::SkipToMainSafeBase, R::LeadStep, R::CancelStealBase,
+          R::StartCheckSteal, R::StopAutoRunning});
     Ctrl({P::StartCheckBase, P::ReadyToPitch});
     Ctrl({H::CheckAIToChangeHitter, H::InitBattingValue, H::ReadyHitter, H::ResetBatUIPosition});
     Ctrl({C::ToggleCameraViewMode, C::Sign});

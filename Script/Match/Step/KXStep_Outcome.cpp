@@ -114,10 +114,13 @@ void KXStep_IntentionFourBall::InitialStep() {
     Ctrl(C::ToggleOn);
     Ctrl(C::IntentionFourBallReady, KXActorCtrlArgs(Call<&KXStep_IntentionFourBall::OnCtrlEventToReady>(this)));
     Ctrl({R::StopAutoRunning, R::EndCheckSteal, R::CancelStealRecoard});
-    Single::Engine()->GetCurrentBall()->AddEventFunc(eBallEvent::PitchToStart, Call<&KXStep_IntentionFourBall::OnBallEventToPitching>(this));
+    Single::Engine()->GetCurrentBall()->AddEventFunc(eBallEvent::PitchToStart,
+                                                     Call<&KXStep_IntentionFourBall::OnBallEventToPitching>(this));
 }
 void KXStep_IntentionFourBall::OnCtrlEventToReady(Tracked*, const KXEventArgs*) { Ctrl(P::IntentionFourBall); }
-void KXStep_IntentionFourBall::OnBallEventToPitching(Tracked*, const KXEventArgs*) { Ctrl({H::BuntCancle, H::ReadyBatting}); }
+void KXStep_IntentionFourBall::OnBallEventToPitching(Tracked*, const KXEventArgs*) {
+    Ctrl({H::BuntCancle, H::ReadyBatting});
+}
 void KXStep_IntentionFourBall::FrameMove(int) {
     const KXBall* pBall = Single::Engine()->GetCurrentBall();
     const KXActionCatcher* pCatcher = Single::Engine()->GetActionToCatcher();
@@ -142,7 +145,8 @@ void KXStep_IntentionFourBall::OnEventToTimeSkip() {
 void KXStep_IntentionFourBall::FinalStep() {
     Single::Hard()->SetAINonSwing(false);
     DeleteSkip("IntentionFourBall");
-    Single::Engine()->GetCurrentBall()->DelEventFunc(eBallEvent::PitchToStart, Call<&KXStep_IntentionFourBall::OnBallEventToPitching>(this));
+    Single::Engine()->GetCurrentBall()->DelEventFunc(eBallEvent::PitchToStart,
+                                                     Call<&KXStep_IntentionFourBall::OnBallEventToPitching>(this));
 }
 
 // ---- the batter is hit

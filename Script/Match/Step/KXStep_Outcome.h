@@ -15,7 +15,8 @@ protected:
 // The umpire's call for a pitch that doesn't end the batter's turn.
 class KXStep_Decision : public KXBaseGameStep {
 public:
-    KXStep_Decision(eDecisionUnit eUnit, eCtrlToJudge eChief, std::string_view strSkip) : m_eUnit(eUnit), m_eChief(eChief), m_strSkip(strSkip) {}
+    KXStep_Decision(eDecisionUnit eUnit, eCtrlToJudge eChief, std::string_view strSkip)
+        : m_eUnit(eUnit), m_eChief(eChief), m_strSkip(strSkip) {}
     void InitialStep() override;
     void FinalStep() override { DeleteSkip(m_strSkip); }
     virtual void MoveNextStep() = 0;

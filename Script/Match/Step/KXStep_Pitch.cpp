@@ -63,7 +63,8 @@ void KXStep_SelectBallType::OnCtrlEventToSelectBallType(Tracked*, const KXEventA
     const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
     if (!pPitcher || !pPitcher->m_pInfo->IsAutoCheckSkill()) return;
     for (eBASE eBase : {eBASE::BASE_3, eBASE::BASE_2, eBASE::BASE_1}) {  // a runner who means to steal is checked first
-        KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(Single::GameState()->GetPlayerToMainSafeBase(eBase));
+        KXActionHitter* pRunner =
+            Single::Engine()->GetActionToAttacker(Single::GameState()->GetPlayerToMainSafeBase(eBase));
         if (!pRunner || !pRunner->IsStealBase()) continue;
         Ctrl(P::SpecificCheckToBase, KXActorCtrlArgs(static_cast<int>(pRunner->m_eBaseOfSafe())));
         m_eNextStep = None;
@@ -149,7 +150,8 @@ void KXStep_ShiftPlay::FrameMove(int) {
 void KXStep_StartPitch::InitialStep() {
     m_bIsExitStep = false;
     Ctrl({R::StopAutoRunning, R::EndCheckSteal, R::StealPlay, R::Advance2OutFull});
-    if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false)) pHitter->Info()->SkillRecordInfo.bIncreaseFoulCount = false;
+    if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false))
+        pHitter->Info()->SkillRecordInfo.bIncreaseFoulCount = false;
 }
 void KXStep_StartPitch::FrameMove(int) {
     if (m_bIsExitStep) return;
@@ -237,7 +239,8 @@ eGameStep KXStep_Pitching::CheckToPitchFlyBall() {
     const KXBall* pBall = Single::Engine()->GetCurrentBall();
     if (!pCatcher || (pHitter && pHitter->m_pHitterInfo.m_bIsDoHit)) return None;
     const Vec3 vFrom = pBall->GetBeforePosition();
-    if (!KXPhysicsKXT::RayCollisionToSphere(vFrom - pCatcher->Actor->GetPosition(), vFrom - pBall->GetPosition(), KXHardKXT::GetHalfHeightToActor()))
+    if (!KXPhysicsKXT::RayCollisionToSphere(vFrom - pCatcher->Actor->GetPosition(), vFrom - pBall->GetPosition(),
+                                            KXHardKXT::GetHalfHeightToActor()))
         return None;
     Ctrl(C::CatchPitchBall);
     return pBall->IsAttach() ? None : ErrorPlay;

@@ -100,7 +100,8 @@ std::vector<StepEntry> GetStepTable(eGameStepType eType) {
     case eGameStepType::Play: return table;
     case eGameStepType::ExerciseMode: return ExerciseTable();
     case eGameStepType::HitSimul:
-        Replace(table, {{EnterHitter, Make<KXHitSimulPlay_EnterHitter>}, {SelectBallType, Make<KXStep_SelectBallType>}});
+        Replace(table,
+                {{EnterHitter, Make<KXHitSimulPlay_EnterHitter>}, {SelectBallType, Make<KXStep_SelectBallType>}});
         return table;
     default: KXUtil::LogError("No steps for this mode yet: " + NameOf(eType)); return {};
     }

@@ -43,7 +43,8 @@ private:
 std::string pd_Common::GetTag(int64_t uid) {
     if (uid < 0) return {};
     std::string digits;
-    for (int64_t left = uid; left > 0; left /= Base) digits.insert(digits.begin(), Alphabet[static_cast<size_t>(left % Base)]);
+    for (int64_t left = uid; left > 0; left /= Base)
+        digits.insert(digits.begin(), Alphabet[static_cast<size_t>(left % Base)]);
 
     int32_t seed = std::abs(static_cast<int32_t>(static_cast<uint32_t>(uid)) % Base);
     std::string tag(std::max<size_t>(digits.size() + 2, ShortestTag), '*');

@@ -37,12 +37,14 @@ const Field* AProvideItem::Column(const std::string& pattern, int32_t group) con
 
 pe_ItemType AProvideItem::GetType(int32_t group) const {
     const Field* column = Column(GetFiledName_Type(), group);
-    return column && column->type->kind == Kind::Enum ? *static_cast<const pe_ItemType*>(column->At(this)) : pe_ItemType::None;
+    return column && column->type->kind == Kind::Enum ? *static_cast<const pe_ItemType*>(column->At(this))
+                                                      : pe_ItemType::None;
 }
 
 std::string AProvideItem::GetItemIdn(int32_t group) const {
     const Field* column = Column(GetFiledName_Idn(), group);
-    return column && column->type->kind == Kind::Text ? *static_cast<const std::string*>(column->At(this)) : std::string();
+    return column && column->type->kind == Kind::Text ? *static_cast<const std::string*>(column->At(this))
+                                                      : std::string();
 }
 
 std::string AProvideItem::GetItemCount(int32_t group) const {
@@ -69,7 +71,8 @@ void AProvideItem::SetProvideItemList() {
         for (const std::string& amount : Restructure(GetItemCount(group))) {
             auto number = ReadInt(amount);
             if (!number) {
-                LogError(Format("{0}: the amount \"{1}\" of item {2} is no number", TypeOf(*this)->name, amount, group));
+                LogError(
+                    Format("{0}: the amount \"{1}\" of item {2} is no number", TypeOf(*this)->name, amount, group));
                 sound = false;
                 break;
             }

@@ -16,7 +16,8 @@ DESCRIBE(PacketData::pd_WorldClassRankingCache)
 
 namespace PacketData {
 
-pd_WorldClassRankData::pd_WorldClassRankData(int64_t place, int32_t season, const Tcp::Session::Game::ConnectAck* login) {
+pd_WorldClassRankData::pd_WorldClassRankData(int64_t place, int32_t season,
+                                             const Tcp::Session::Game::ConnectAck* login) {
     constexpr int32_t PointsAbovePlace = 7001;
     rank = place;
     season_idn = season;

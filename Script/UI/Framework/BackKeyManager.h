@@ -10,15 +10,15 @@ class BackKeyManager : public MonoSingleton<BackKeyManager> {
 public:
     void OnInitialize() override { SetDontDestroy(); }
 
-    void Add_BackKeyAction(Callback<> pAction);      // nothing when it is there already
-    void Del_BackKeyAction(bool bAll);               // all, or the newest
+    void Add_BackKeyAction(Callback<> pAction);  // nothing when it is there already
+    void Del_BackKeyAction(bool bAll);           // all, or the newest
     void Del_BackKeyAction(const Callback<>& pAction);
     void Del_BackKeyActionOf(const Tracked* pOwner);
-    void OnBackKey();                                // the key has gone down
+    void OnBackKey();  // the key has gone down
     void OnWindowEvent(const WindowEvent& event);
 
-    bool Active = true;        // false while the screens take no input
-    bool Dont_Exute = false;   // a screen that must not be left is open
+    bool Active = true;       // false while the screens take no input
+    bool Dont_Exute = false;  // a screen that must not be left is open
 
 private:
     std::vector<Callback<>> m_listAction;  // oldest first; an action stays until its screen takes it off

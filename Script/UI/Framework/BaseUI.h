@@ -10,10 +10,10 @@ class StateAnimator;
 
 class BaseUI : public Screen {
 public:
-    virtual void Hide();                // closes it; the main screen below it comes back
-    virtual void Focus(bool isNew);     // false: it was covered and has come back
-    virtual void OutFocus(bool isHide); // false: it is only covered
-    virtual Routine<> WaitClose();      // ends once it has been closed; a covered one is open
+    virtual void Hide();                 // closes it; the main screen below it comes back
+    virtual void Focus(bool isNew);      // false: it was covered and has come back
+    virtual void OutFocus(bool isHide);  // false: it is only covered
+    virtual Routine<> WaitClose();       // ends once it has been closed; a covered one is open
 
     void OnCreate() override;
 
@@ -25,7 +25,7 @@ public:
 
     std::vector<Ref<UIPanel>> mArrPanel;
     Ref<StateAnimator> m_Animator;
-    bool m_LockMoneyUI = false;         // the currency bar opens no other screen
+    bool m_LockMoneyUI = false;  // the currency bar opens no other screen
 
 private:
     friend KXUIManager;

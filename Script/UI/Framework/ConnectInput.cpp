@@ -7,8 +7,8 @@
 void ConnectInput(Window& window) {
     window.events.Add(Call<&BackKeyManager::OnWindowEvent>(BackKeyManager::Instance()));
     window.events.Add(Call<&KXInputSTG::OnWindowEvent>(KXInputSTG::Instance()));
-    window.events.Add(Callback<const WindowEvent&>(nullptr, "Touches", [](const WindowEvent& event) {
-        TheTouches().Hear(event);
-    }));
-    TheTouches().onTextWanted.Add(Callback<bool>(nullptr, "Window", [&window](bool bWanted) { window.EnterText(bWanted); }));
+    window.events.Add(
+        Callback<const WindowEvent&>(nullptr, "Touches", [](const WindowEvent& event) { TheTouches().Hear(event); }));
+    TheTouches().onTextWanted.Add(
+        Callback<bool>(nullptr, "Window", [&window](bool bWanted) { window.EnterText(bWanted); }));
 }

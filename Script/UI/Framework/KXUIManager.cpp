@@ -116,7 +116,7 @@ void KXUIManager::Close(BaseUI* pScreen) {
     const eUIType eType = pScreen->Info().UIType;
     pScreen->m_bOpen = false;
     if (std::none_of(m_listOpen.begin(), m_listOpen.end(),
-                     [=](const Ref<BaseUI>& p) { return p.Raw() == pScreen; })) { // it is covered
+                     [=](const Ref<BaseUI>& p) { return p.Raw() == pScreen; })) {  // it is covered
         LeaveMainStack(type);
         if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyActionOf(pScreen);
         return;

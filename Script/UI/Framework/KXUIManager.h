@@ -17,11 +17,11 @@ enum class eUIType { MainUI = 0, Modeless, DoModal };
 struct UIInfoAttribute {
     std::string_view Path;
     eUIType UIType = eUIType::MainUI;
-    bool IsDontDestroy = false;  // survives AllClearUI
-    bool IsOverlap = false;      // several may be open at once
-    int depthGroup = -1;         // higher groups lie above lower ones; -1: by the type
+    bool IsDontDestroy = false;                             // survives AllClearUI
+    bool IsOverlap = false;                                 // several may be open at once
+    int depthGroup = -1;                                    // higher groups lie above lower ones; -1: by the type
     bool (*depthExceptType)(const SceneObject&) = nullptr;  // controls whose panels keep their depths: UIControls<A, B>
-    bool IsCheckBackKey = false;  // the back key closes it
+    bool IsCheckBackKey = false;                            // the back key closes it
 };
 template<class... Control> bool UIControls(const SceneObject& object) { return (object.Get<Control>() || ...); }
 
@@ -36,10 +36,10 @@ public:
     EventManager& Events() { return m_EventManager; }
 
     // A screen that is open comes back as it is, without Focus. None when it can't be opened.
-    template <class T> T* OpenUI(std::optional<Vec3> vPosition = {}) {
+    template<class T> T* OpenUI(std::optional<Vec3> vPosition = {}) {
         return static_cast<T*>(Open(ClassOf<T>(), vPosition, true));
     }
-    template <class T> T* RegistUI(std::optional<Vec3> vPosition = {}) {
+    template<class T> T* RegistUI(std::optional<Vec3> vPosition = {}) {
         return static_cast<T*>(Open(ClassOf<T>(), vPosition, false));
     }
     template<class T> T* GetUI() const { return static_cast<T*>(FindOpen(typeid(T))); }  // exactly of this class
@@ -49,12 +49,12 @@ public:
         if (T* pScreen = GetUI<T>()) pAction(pScreen);
     }
 
-    BaseUI* CurrentBaseUI() const;                  // the main screen that shows
-    std::vector<BaseUI*> GetModelessUI() const;     // newest first, without the bars that belong to other screens
+    BaseUI* CurrentBaseUI() const;               // the main screen that shows
+    std::vector<BaseUI*> GetModelessUI() const;  // newest first, without the bars that belong to other screens
     void ClearModeless();
     void AllClearUI(bool bDontDestroyToo);
-    void Close(BaseUI* pScreen);                    // what BaseUI::Hide does
-    void SetActiveInput(bool bActive);              // all touches and keys for the screens
+    void Close(BaseUI* pScreen);        // what BaseUI::Hide does
+    void SetActiveInput(bool bActive);  // all touches and keys for the screens
     bool IsActiveInput() const { return m_bActiveInput; }
 
     // The main screen that the next scene opens in place of its own.
@@ -64,14 +64,14 @@ public:
         return Open(pNext ? *pNext : ClassOf<T>(), {}, true);
     }
 
-    void OnUIEventGoToOutGame();                    // leaves the match
+    void OnUIEventGoToOutGame();  // leaves the match
 
     void OnInitialize() override;
 
     Event<std::type_index> OnChangeMainUI;          // has come to the front
     Event<std::type_index, bool> OnEnableModeless;  // opened, closed
     Ref<SceneObject> m_UICamera;
-    bool m_bPossibleNextStep = false;               // the result of the match has been seen
+    bool m_bPossibleNextStep = false;  // the result of the match has been seen
 
 private:
     friend BaseUI;
@@ -105,8 +105,8 @@ private:
     void OnChangeScene(eSceneType eOld, eSceneType eNew);
 
     EventManager m_EventManager;
-    Screens m_listOpen, m_listSleep;                // in the order of opening; hidden ones, covered main screens too
-    std::vector<const UIClass*> m_listMain;         // the main screen that shows is the last
+    Screens m_listOpen, m_listSleep;         // in the order of opening; hidden ones, covered main screens too
+    std::vector<const UIClass*> m_listMain;  // the main screen that shows is the last
     const UIClass *m_pNextScreen = nullptr, *m_pMaking = nullptr;
     bool m_bActiveInput = true;
 };

@@ -14,7 +14,7 @@ constexpr float ToastTime = 3;  // seconds
 struct PopupLook {
     bool bOK, bCancel;
 };
-constexpr PopupLook Looks[] = { // by PopupType
+constexpr PopupLook Looks[] = {  // by PopupType
     {true, false}, {true, true}, {false, false}, {false, false}, {true, false},
     {true, false}, {true, true}, {true, true},   {true, true}};
 

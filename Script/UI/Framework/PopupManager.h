@@ -8,9 +8,8 @@ namespace Network {
 enum class PacketErrorCode : int32_t;
 }
 
-NAMED_ENUM(PopupType,
-    Type1_OneBtn = 0, Type2_TwoBtn, Type3_Msg, Type4_Toast, Type5_ErrorMsg, Type6_PvPNetworkDisconnected,
-    Type7_FriendlyPvPAbstaining, Type8_Check_GDRP, Type9_Check_CCPA)
+NAMED_ENUM(PopupType, Type1_OneBtn = 0, Type2_TwoBtn, Type3_Msg, Type4_Toast, Type5_ErrorMsg,
+           Type6_PvPNetworkDisconnected, Type7_FriendlyPvPAbstaining, Type8_Check_GDRP, Type9_Check_CCPA)
 
 class PopupManager : public BaseUI {
 public:
@@ -32,7 +31,7 @@ public:
     bool Open_ForcePopupLocalization(PopupType _popuptype, eString _title, eString _msg, Callback<> _ok = {},
                                      Callback<> _cancel = {});
     Answer<bool> Open_PopupAsync(PopupType _popuptype, std::string_view _title, std::string_view _msg,
-                                 bool _warning = false); // OK or not
+                                 bool _warning = false);  // OK or not
     static Routine<bool> Open_PopupCoroutine(PopupType _popuptype, std::string _title, std::string _msg,
                                              bool _warning = false);
     bool Open_Popup_Toast(std::string_view _msg, std::optional<Color> _color = {});

@@ -16,7 +16,7 @@ public:
 
     void Focus(bool isNew) override;
     void OnFrame() override;
-    bool IsMarkShown() const;          // a short wait shows no loading mark
+    bool IsMarkShown() const;  // a short wait shows no loading mark
 
     FIELDS()
 

@@ -25,8 +25,9 @@ std::vector<IngameUI::Panel>& List() {
 }  // namespace
 bool IngameUI::Add(Panel panel) {
     std::vector<Panel>& list = List();
-    list.insert(std::upper_bound(list.begin(), list.end(), panel, [](auto& a, auto& b) { return a.strName < b.strName; }),
-                panel);
+    list.insert(
+        std::upper_bound(list.begin(), list.end(), panel, [](auto& a, auto& b) { return a.strName < b.strName; }),
+        panel);
     return true;
 }
 const std::vector<IngameUI::Panel>& IngameUI::Kinds() { return List(); }

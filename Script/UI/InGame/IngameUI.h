@@ -24,7 +24,7 @@ public:
 };
 
 // Stands at the end of a panel's source: describes the class and has it made at the start of every match.
-#define INGAME_UI(T)                                                     \
-    DESCRIBE(T)                                                          \
-    [[maybe_unused]] static const bool DESCRIBE_NAME_(panel_, __COUNTER__) = \
+#define INGAME_UI(T)                                                                                                   \
+    DESCRIBE(T)                                                                                                        \
+    [[maybe_unused]] static const bool DESCRIBE_NAME_(panel_, __COUNTER__) =                                           \
         IngameUI::Add({#T, []() -> IngameUI* { return KXUIManager::Instance()->RegistUI<T>(); }});

@@ -35,8 +35,8 @@ void Show(SceneObject* pObject, bool bShown) {
 
 std::optional<bool> KXUIExerciseController::IsWanted() const {
     return Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode &&
-           !IsStep({eGameStep::None, eGameStep::InitUI, eGameStep::StartGame, eGameStep::EnterPitcher, eGameStep::EnterHitter,
-                    eGameStep::ChangePitcher, eGameStep::ChangeHitter});
+           !IsStep({eGameStep::None, eGameStep::InitUI, eGameStep::StartGame, eGameStep::EnterPitcher,
+                    eGameStep::EnterHitter, eGameStep::ChangePitcher, eGameStep::ChangeHitter});
 }
 void KXUIExerciseController::OnEnable() {
     if (!IsOpen()) return;
@@ -47,8 +47,8 @@ void KXUIExerciseController::OnFrame() {
     using enum eGameStep;
     const KXGameEngineKXT* pEngine = Single::Engine();
     if (pEngine->GetActorToPitcher() != m_pPitcher || pEngine->GetActorToNowHitter(false) != m_pHitter) ResetInfo();
-    SetExerciseBtns(IsStep({EnterReady, InPlayReady, SelectBallType, SelectBallSpeed, ShiftPlay, StartPitch, Pitching, CatcherCatch,
-                            DecisionStrike, DecisionBall}));
+    SetExerciseBtns(IsStep({EnterReady, InPlayReady, SelectBallType, SelectBallSpeed, ShiftPlay, StartPitch, Pitching,
+                            CatcherCatch, DecisionStrike, DecisionBall}));
     ShowDistance();
 }
 void KXUIExerciseController::SetExerciseBtns(bool bVisible) {
@@ -85,7 +85,8 @@ void KXUIExerciseController::ShowDistance() {
 void KXUIExerciseController::OpenPopup() { Show(m_goPitchPopup, m_goPitchPopup && !m_goPitchPopup->ActiveSelf()); }
 void KXUIExerciseController::ClosePopup() {
     const ePitchType eType = Single::Hard()->PitchType();
-    Write(m_labelPitching, Upper(eType == ePitchType::None ? KFSLocalization::Get("Ingame_Exercise_PitcherRandom") : KXHardKXT::GetStrToPitchType(eType)));
+    Write(m_labelPitching, Upper(eType == ePitchType::None ? KFSLocalization::Get("Ingame_Exercise_PitcherRandom")
+                                                           : KXHardKXT::GetStrToPitchType(eType)));
     Show(m_goPitchPopup, false);
 }
 void KXUIExerciseController::ClickPitchType(ePitchType eType) {
@@ -99,7 +100,8 @@ void KXUIExerciseController::ReSetPitchType() {
         KXUISelectPitchTypeButton* pButton = m_arrPitchType[i];
         if (!pButton) continue;
         pButton->SetActive(i < listType.size());
-        if (i < listType.size()) pButton->SetButton(Call<&KXUIExerciseController::ClickPitchType>(this), {}, 0, listType[i]);
+        if (i < listType.size())
+            pButton->SetButton(Call<&KXUIExerciseController::ClickPitchType>(this), {}, 0, listType[i]);
     }
     constexpr int SlotWidth = 114, Border = 16;
     if (m_sprtieBackPan) m_sprtieBackPan->SetWidth(SlotWidth * (static_cast<int>(listType.size()) + 1) + Border);
@@ -124,7 +126,8 @@ void KXUIExerciseController::SetLevel(KXActor* pActor, int iLevel) {
     const int iUserLevel = pAccount && pAccount->user_info ? pAccount->user_info->UserLevel : 1;
     ObscuredPlayerInfo& info = *pActor->m_pInfo->m_pServerPlayerInfo;
     info.Data->player_level = static_cast<int16_t>(iLevel);
-    info.Stats = std::make_shared<ClientGameData::ObscuredPlayerStatData>(CalcStatPlayer(*info.Data, iUserLevel, false));
+    info.Stats =
+        std::make_shared<ClientGameData::ObscuredPlayerStatData>(CalcStatPlayer(*info.Data, iUserLevel, false));
 }
 void KXUIExerciseController::ChagePitcherLv() {
     const int iLevel = GetLevel(m_sliderPitcherLv);
@@ -145,5 +148,6 @@ void KXUIExerciseController::ToggleGuideBall() {
 }
 void KXUIExerciseController::ShowSelectPlayerPopup() {
     ClosePopup();
-    KXUIManager::Instance()->ExcuteFunction<KXUIExerciseSelectPlayer>([](KXUIExerciseSelectPlayer* pPopup) { pPopup->OpenExerciseSelectPlayerPopup(); });
+    KXUIManager::Instance()->ExcuteFunction<KXUIExerciseSelectPlayer>(
+        [](KXUIExerciseSelectPlayer* pPopup) { pPopup->OpenExerciseSelectPlayerPopup(); });
 }

@@ -1,6 +1,6 @@
 #pragma once
-// What a batting practice is set with: the levels of batter and pitcher, the pitch he throws, the ring that shows where it
-// arrives, and who the two are. It tells how far a hit flies.
+// What a batting practice is set with: the levels of batter and pitcher, the pitch he throws, the ring that shows where
+// it arrives, and who the two are. It tells how far a hit flies.
 #include "Script/UI/InGame/IngameUI.h"
 
 class KXActor;
@@ -13,7 +13,8 @@ class Sprite;
 
 class KXUIExerciseController : public IngameUI {
 public:
-    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - Controller_ExeMode", .UIType = eUIType::Modeless};
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - Controller_ExeMode",
+                                            .UIType = eUIType::Modeless};
     std::optional<bool> IsWanted() const override;
     void OnEnable() override;
     void OnFrame() override;
@@ -38,8 +39,8 @@ public:
     Ref<Sprite> m_sprtieBackPan;
     Ref<Slider> m_sliderPitcherLv, m_sliderHitterLv;
     Ref<SceneObject> m_goDistance;
-    FIELDS(m_arrPitchType, m_goPitchPopup, m_sprtieBackPan, m_goRandomOn, m_goGuideBallOn, m_arrBtns, m_labelPitching, m_labelLv, m_labelHitterLv,
-           m_labelDistance, m_sliderPitcherLv, m_sliderHitterLv, m_goDistance)
+    FIELDS(m_arrPitchType, m_goPitchPopup, m_sprtieBackPan, m_goRandomOn, m_goGuideBallOn, m_arrBtns, m_labelPitching,
+           m_labelLv, m_labelHitterLv, m_labelDistance, m_sliderPitcherLv, m_sliderHitterLv, m_goDistance)
     METHODS(OpenPopup, ClosePopup, ClickRandom, ChagePitcherLv, ChageHitterLv, ToggleGuideBall, ShowSelectPlayerPopup)
 
 private:

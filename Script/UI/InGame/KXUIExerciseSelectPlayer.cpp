@@ -34,7 +34,8 @@ void KXUIExercisePlayerWheel::Open(const std::vector<KXActor*>& listRoster, cons
     m_listRoster = listRoster;
     m_pExcluded = nullptr;
     m_iGrades = 0;
-    for (const eCardGrade eGrade : {eCardGrade::Common, eCardGrade::Rare, eCardGrade::Epic, eCardGrade::Legendary}) m_iGrades |= 1 << static_cast<int>(eGrade);
+    for (const eCardGrade eGrade : {eCardGrade::Common, eCardGrade::Rare, eCardGrade::Epic, eCardGrade::Legendary})
+        m_iGrades |= 1 << static_cast<int>(eGrade);
     Sort(pNow);
 }
 std::vector<KXActor*> KXUIExercisePlayerWheel::Filtered() const {
@@ -45,7 +46,8 @@ std::vector<KXActor*> KXUIExercisePlayerWheel::Filtered() const {
 }
 void KXUIExercisePlayerWheel::Sort(const KXActor* pSelect) {
     m_listPlayer = Filtered();
-    std::stable_sort(m_listPlayer.begin(), m_listPlayer.end(), [](const KXActor* a, const KXActor* b) { return KeyOf(a) < KeyOf(b); });
+    std::stable_sort(m_listPlayer.begin(), m_listPlayer.end(),
+                     [](const KXActor* a, const KXActor* b) { return KeyOf(a) < KeyOf(b); });
     m_iSelected = 0;
     for (size_t i = 0; i < m_listPlayer.size(); ++i)
         if (IsSamePlayer(m_listPlayer[i], pSelect)) m_iSelected = i;
@@ -62,7 +64,9 @@ void KXUIExercisePlayerWheel::ShowRows() {
     for (size_t i = 0; i < iRows; ++i) {
         const size_t iFromMiddle = i > iRows / 2 ? i - iRows / 2 : iRows / 2 - i;
         const bool bShown = iFromMiddle * 2 < iCount;  // a short wheel shows nobody twice
-        if (m_arrPlayer[i]) m_arrPlayer[i]->SetPlayerInfo(bShown ? m_listPlayer[(m_iSelected + iCount * iRows + i - iRows / 2) % iCount] : nullptr);
+        if (m_arrPlayer[i])
+            m_arrPlayer[i]->SetPlayerInfo(bShown ? m_listPlayer[(m_iSelected + iCount * iRows + i - iRows / 2) % iCount]
+                                                 : nullptr);
     }
     for (size_t i = 0; i < m_arrGradeOn.size(); ++i)
         if (m_arrGradeOn[i]) m_arrGradeOn[i]->SetActive(IsOn(static_cast<eCardGrade>(i + 1)));
@@ -80,7 +84,8 @@ void KXUIExercisePlayerWheel::ShowSelected() {
     const KXPlayerInfo& info = *pActor->m_pInfo;
     std::string strInfo;
     if (info.IsHitter()) {
-        strInfo = Format("{0}, {1} cm, {2} kg", KFSLocalization::GetBatting(info.eBattingHand()), info.Card().Height, info.Card().Weight);
+        strInfo = Format("{0}, {1} cm, {2} kg", KFSLocalization::GetBatting(info.eBattingHand()), info.Card().Height,
+                         info.Card().Weight);
     } else {
         for (const ePitchType eType : info.GetPitchType())
             strInfo += (strInfo.empty() ? "" : ", ") + KXHardKXT::GetStrToPitchType(eType);
@@ -125,7 +130,8 @@ void KXUIExerciseSelectPlayer::Close() {
     }
 }
 void KXUIExerciseSelectPlayer::Ok() {
-    KXActor *pPitcher = m_pPitcherWheel ? m_pPitcherWheel->Selected() : nullptr, *pHitter = m_pHitterWheel ? m_pHitterWheel->Selected() : nullptr;
+    KXActor *pPitcher = m_pPitcherWheel ? m_pPitcherWheel->Selected() : nullptr,
+            *pHitter = m_pHitterWheel ? m_pHitterWheel->Selected() : nullptr;
     const bool bPitcher = pPitcher && !IsSamePlayer(pPitcher, Single::Engine()->GetActorToPitcher());
     const bool bHitter = pHitter && !IsSamePlayer(pHitter, Single::Engine()->GetActorToNowHitter(false));
     Close();
@@ -134,5 +140,6 @@ void KXUIExerciseSelectPlayer::Ok() {
         Single::GameState()->RegeditToChangeExercisePitcher(pPitcher);
         Single::Hard()->m_ePitchType = ePitchType::None;
     }
-    if (bPitcher || bHitter) Single::GameStep()->ChangeStepToDirect(bPitcher ? eGameStep::ChangePitcher : eGameStep::ChangeHitter);
+    if (bPitcher || bHitter)
+        Single::GameStep()->ChangeStepToDirect(bPitcher ? eGameStep::ChangePitcher : eGameStep::ChangeHitter);
 }

@@ -12,14 +12,14 @@ class Label;
 class KXUIExercisePlayerWheel : public engine::Control {
 public:
     void Open(const std::vector<KXActor*>& listRoster, const KXActor* pNow);
-    void Click(int iRow);                  // from 1: that row turns to the middle
-    void ClickGrade(eCardGrade eGrade);    // one is always on, and never leaves the wheel empty
-    void Exclude(const KXActor* pOther);   // nobody meets himself
+    void Click(int iRow);                 // from 1: that row turns to the middle
+    void ClickGrade(eCardGrade eGrade);   // one is always on, and never leaves the wheel empty
+    void Exclude(const KXActor* pOther);  // nobody meets himself
     KXActor* Selected() const { return m_listPlayer.empty() ? nullptr : m_listPlayer[m_iSelected]; }
     const std::vector<KXActor*>& Players() const { return m_listPlayer; }
 
-    std::vector<Ref<KXUISimplePlayerInfo>> m_arrPlayer;  // an odd number of rows
-    std::vector<Ref<SceneObject>> m_arrGradeOn;          // by grade, the common one first
+    std::vector<Ref<KXUISimplePlayerInfo>> m_arrPlayer;                  // an odd number of rows
+    std::vector<Ref<SceneObject>> m_arrGradeOn;                          // by grade, the common one first
     Ref<engine::Label> m_labelSkillName, m_labelSkillInfo, m_labelInfo;  // of who is chosen
     FIELDS_AFTER(engine::Control, m_arrPlayer, m_arrGradeOn, m_labelSkillName, m_labelSkillInfo, m_labelInfo)
     METHODS(Click, ClickGrade)

@@ -25,8 +25,7 @@ void KXUISelectPitchTypeManager::SetPitchButtons(Callback<ePitchType> pPress, Ca
         if (!pButton) continue;
         pButton->SetActive(i < listType.size());
         const ePitchType eType = i < listType.size() ? listType[i] : ePitchType::None;
-        if (eType != ePitchType::None)
-            pButton->SetButton(pPress, pRelease, StatOf(*pPitcher->m_pInfo, eType), eType);
+        if (eType != ePitchType::None) pButton->SetButton(pPress, pRelease, StatOf(*pPitcher->m_pInfo, eType), eType);
     }
     const bool bKnown = std::find(listType.begin(), listType.end(), m_eCurPitchType) != listType.end();
     SelectPitchType(bKnown || listType.empty() ? m_eCurPitchType : listType.front());

@@ -16,9 +16,8 @@ void KXUI_BgmControl::OnCreate() {
 
 void KXUI_BgmControl::OnSkillMusic(const OnSkillMusicEvent& event) {
     const eSoundID eMusic = event.eMusic;
-    RegisterCallBackFunction({this, "SetVolume", [eMusic](bool bOn) {
-                                  Single::Sound()->SetVolumePlayingSubBGM(eMusic, VolumeOf(bOn));
-                              }});
+    RegisterCallBackFunction(
+        {this, "SetVolume", [eMusic](bool bOn) { Single::Sound()->SetVolumePlayingSubBGM(eMusic, VolumeOf(bOn)); }});
     Single::Sound()->PlaySoundSubBGM(eMusic, true, VolumeOf(m_customSetting_On), event.fPitch);
     Object().SetActive(true);
 }

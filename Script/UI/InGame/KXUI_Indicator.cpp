@@ -15,7 +15,8 @@ void KXUI_Indicator::Focus(bool isNew) {
 }
 void KXUI_Indicator::OutFocus(bool isHide) {
     IngameUI::OutFocus(isHide);
-    if (isHide) KXUIManager::Instance()->Events().RemoveHandler<OnIndicatorEvent>(::Call<&KXUI_Indicator::OnIndicator>(this));
+    if (isHide)
+        KXUIManager::Instance()->Events().RemoveHandler<OnIndicatorEvent>(::Call<&KXUI_Indicator::OnIndicator>(this));
 }
 void KXUI_Indicator::OnIndicator(const OnIndicatorEvent& event) {
     const KXPvPMgr& cPeer = *KXPvPMgr::Instance();

@@ -8,7 +8,8 @@ class Button;
 
 class KXUI_Skip : public IngameUI {
 public:
-    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/Ingame/Panels/Panel - Skip", .UIType = eUIType::Modeless};
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/Ingame/Panels/Panel - Skip",
+                                            .UIType = eUIType::Modeless};
     std::optional<bool> IsWanted() const override;
     void OnUIEventSkip();
 

@@ -5,7 +5,7 @@
 namespace engine {
 class Label;
 class Sprite;
-}
+}  // namespace engine
 
 class KXFillAmountAction : public engine::Control {
 public:

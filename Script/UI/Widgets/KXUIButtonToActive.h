@@ -11,7 +11,8 @@ public:
     Ref<engine::TouchBox> m_pCollider;
     Ref<SceneObject> m_pTargetToNormal, m_pTargetToPress, m_pTargetToDisable;
     bool m_bIsEnableToReset = true;
-    FIELDS_AFTER(engine::Control, m_pCollider, m_pTargetToNormal, m_pTargetToPress, m_pTargetToDisable, m_bIsEnableToReset)
+    FIELDS_AFTER(engine::Control, m_pCollider, m_pTargetToNormal, m_pTargetToPress, m_pTargetToDisable,
+                 m_bIsEnableToReset)
     METHODS(OnEventToPress, OnEventToRelease)
 
     void SetState(engine::ButtonState eState);

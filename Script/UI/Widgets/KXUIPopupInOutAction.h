@@ -1,5 +1,6 @@
 #pragma once
-// Opens and closes a popup: it grows into its place while it fades in, and at the end of its closing it hides its object.
+// Opens and closes a popup: it grows into its place while it fades in, and at the end of its closing it hides its
+// object.
 #include "engine/ui/Control.h"
 
 class KXUIPopupInOutAction : public engine::Control {

@@ -5,7 +5,8 @@
 DESCRIBE(ObjectActivator)
 
 SceneObject* ObjectActivator::Get(int index) const {
-    return index >= 0 && index < static_cast<int>(m_Objects.size()) ? m_Objects[static_cast<size_t>(index)].Get() : nullptr;
+    return index >= 0 && index < static_cast<int>(m_Objects.size()) ? m_Objects[static_cast<size_t>(index)].Get()
+                                                                    : nullptr;
 }
 void ObjectActivator::ActiveObject(int index) {
     if (index < 0 || index >= static_cast<int>(m_Objects.size()))

@@ -1,6 +1,6 @@
 #pragma once
-// Keeps its object at a corner or side of the safe screen, its margin inwards: what hangs below is placed from there and
-// keeps to its edge on every screen. Each time it is shown it slides in from that edge.
+// Keeps its object at a corner or side of the safe screen, its margin inwards: what hangs below is placed from there
+// and keeps to its edge on every screen. Each time it is shown it slides in from that edge.
 #include "engine/ui/Widget.h"
 
 class ScreenEdge : public engine::Control {

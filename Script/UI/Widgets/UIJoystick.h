@@ -1,6 +1,6 @@
 #pragma once
-// A touch joystick: aims a pitch, moves the bat, steers a bunt. It tells of every movement of the finger, from the first
-// pixel on.
+// A touch joystick: aims a pitch, moves the bat, steers a bunt. It tells of every movement of the finger, from the
+// first pixel on.
 #include "Script/Framework/KXEvent.h"
 #include "engine/ui/Touches.h"
 
@@ -10,7 +10,7 @@ public:
     KXEvent eventTouchDirection;  // Vec2: its direction
     KXEvent eventStickDirection;  // Vec2: where the stick leans
     KXEvent eventTouchEnd;
-    float fadeOutAlpha = 1;       // after a while without a touch; 0: it doesn't fade
+    float fadeOutAlpha = 1;  // after a while without a touch; 0: it doesn't fade
     bool m_bBuntControll = false;
     Ref<SceneObject> stick;
     float radius = 70, fadeDelay = 0.5f, fadeTime = 0.3f;

@@ -77,19 +77,22 @@ TEST(Match, PitchersMayHitTheBatterOrThrowWild) {
 
 TEST(Match, RelieversAppear) {
     int iRelieved = 0;
-    for (const BoxScore& cBox : League()) iRelieved += static_cast<int>(cBox.Away.Pitchers.size() + cBox.Home.Pitchers.size()) - 2;
+    for (const BoxScore& cBox : League())
+        iRelieved += static_cast<int>(cBox.Away.Pitchers.size() + cBox.Home.Pitchers.size()) - 2;
     EXPECT_GT(iRelieved, Matches / 2);
 }
 
 TEST(Match, TheSameSeedPlaysTheSameMatch) {
     // Alone after other matches in this process, and as it was beside seven others.
-    for (size_t i : {size_t{0}, size_t{11}}) EXPECT_EQ(PlayMatch(TestContent(), {i + 1, 9}).Final(), League()[i].Final());
+    for (size_t i : {size_t{0}, size_t{11}})
+        EXPECT_EQ(PlayMatch(TestContent(), {i + 1, 9}).Final(), League()[i].Final());
     EXPECT_NE(League()[0].iState, League()[1].iState);
 }
 
 TEST(Match, AShortMatchEndsAfterItsInnings) {
     std::vector<std::string> listLine;
-    const BoxScore cBox = PlayMatch(TestContent(), {5, 2}, [&](std::string_view strLine) { listLine.emplace_back(strLine); });
+    const BoxScore cBox =
+        PlayMatch(TestContent(), {5, 2}, [&](std::string_view strLine) { listLine.emplace_back(strLine); });
     EXPECT_GE(cBox.iInnings, 2);
     EXPECT_GT(listLine.size(), 20u);
 }

@@ -19,10 +19,10 @@ TEST(Balance, FileHoldsEveryStoredConstant) {
     document.Set("HardValue", JsonValue::List()).Add(values);
     auto mistakes = HardValueTable::Mistakes(document);
     std::sort(mistakes.begin(), mistakes.end());
-    EXPECT_EQ(mistakes, (std::vector<std::string>{
-                            "f_Mass is missing", "i_MaxInning has a value of another kind",
-                            "l_PowerType has a value of another kind", "there is no constant f_Mas",
-                            "v_LeftHitterPos has a value of another kind"}));
+    EXPECT_EQ(mistakes,
+              (std::vector<std::string>{"f_Mass is missing", "i_MaxInning has a value of another kind",
+                                        "l_PowerType has a value of another kind", "there is no constant f_Mas",
+                                        "v_LeftHitterPos has a value of another kind"}));
 }
 
 TEST(Balance, BytesBringBackWhatTheFileSays) {

@@ -39,7 +39,8 @@ void Fill(const ValueType& type, void* value, Members which, int depth) {
     case Kind::Vec4:
     case Kind::Quat:
     case Kind::Color:
-        for (size_t i = 0; i < type.size / sizeof(float); ++i) static_cast<float*>(value)[i] += static_cast<float>(i) + 0.5f;
+        for (size_t i = 0; i < type.size / sizeof(float); ++i)
+            static_cast<float*>(value)[i] += static_cast<float>(i) + 0.5f;
         break;
     case Kind::Double: *static_cast<double*>(value) += 0.25; break;
     case Kind::Text: *static_cast<std::string*>(value) += "text"; break;
@@ -55,7 +56,9 @@ void Fill(const ValueType& type, void* value, Members which, int depth) {
     case Kind::Optional: {
         std::string text = "key";
         int64_t number = 7;
-        const void* key = type.kind != Kind::Map ? nullptr : type.key()->kind == Kind::Text ? static_cast<void*>(&text) : &number;
+        const void* key = type.kind != Kind::Map           ? nullptr
+                          : type.key()->kind == Kind::Text ? static_cast<void*>(&text)
+                                                           : &number;
         Fill(*type.item(), type.append(value, key), which, depth);
         break;
     }
@@ -73,8 +76,8 @@ void Fill(const ValueType& type, void* value, Members which, int depth) {
 
 }  // namespace
 
-// Every record that tables, messages and models share is described whole: a copy, a message with it in BSON and its JSON
-// bring back all that it held.
+// Every record that tables, messages and models share is described whole: a copy, a message with it in BSON and its
+// JSON bring back all that it held.
 TEST(Records, SurviveCopiesMessagesAndTexts) {
     TestGame game;
     std::vector<std::string> errors;

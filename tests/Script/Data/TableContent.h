@@ -9,8 +9,8 @@ class TableContent {
 public:
     ~TableContent() { std::filesystem::remove_all(m_folder); }
 
-    template <class R> TableContent& Sheet(const std::string& file, const std::string& sheet,
-                                           std::initializer_list<std::string_view> rows) {
+    template<class R> TableContent& Sheet(const std::string& file, const std::string& sheet,
+                                          std::initializer_list<std::string_view> rows) {
         const auto columns = KFS::ColumnsOf(TypeOf<R>());
         KFS::KFSWriter::Cells cells(1);
         for (const auto& column : columns) cells[0].push_back(column.name);
@@ -33,13 +33,13 @@ private:
         for (std::string_view part : Split(row, ' '))
             if (part.starts_with(column.name + "=")) return Replace(part.substr(column.name.size() + 1), "~", " ");
         switch (column.type->kind) {
-            case Kind::Text: return "";
-            case Kind::Bool: return "false";
-            case Kind::Enum: return column.type->rows()[0].name;
-            case Kind::Date: return "2020-01-01";
-            case Kind::Vec2: return "0,0";
-            case Kind::Vec3: return "0,0,0";
-            default: return "0";
+        case Kind::Text: return "";
+        case Kind::Bool: return "false";
+        case Kind::Enum: return column.type->rows()[0].name;
+        case Kind::Date: return "2020-01-01";
+        case Kind::Vec2: return "0,0";
+        case Kind::Vec3: return "0,0,0";
+        default: return "0";
         }
     }
     const std::filesystem::path m_folder = Folder(eFolder::Temporary) / ("content" + NewGuid().Text());

@@ -55,7 +55,7 @@ TEST(Tables, GamesShareRowsButNotWhatAServerReplaced) {
             TestGame second;
             EXPECT_EQ(card, &Table<PlayerCardTable>().Get_PlayerCardDic_byKFS().begin()->second);
             EXPECT_NE(skill,
-                      &Table<SkillTable>().GetTableDictionary().begin()->second); // its object remembers its match
+                      &Table<SkillTable>().GetTableDictionary().begin()->second);  // its object remembers its match
             EXPECT_FALSE(Table<ShopInfoTable>().Get_ShopItemList().empty());
         }).join();
     }

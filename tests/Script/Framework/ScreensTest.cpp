@@ -132,10 +132,11 @@ TEST(Popups, OneWaitsForItsAnswer) {
     }
 
     int iCancelled = 0;
-    pPopup->Open_Popup(Type2_TwoBtn, "", "", {}, {nullptr, "cancel", [&] {
-        ++iCancelled;
-        pPopup->Open_Popup_Toast("gone");  // it is closed before the answer runs
-    }});
+    pPopup->Open_Popup(Type2_TwoBtn, "", "", {},
+                       {nullptr, "cancel", [&] {
+                            ++iCancelled;
+                            pPopup->Open_Popup_Toast("gone");  // it is closed before the answer runs
+                        }});
     BackKeyManager::Instance()->OnBackKey();
     EXPECT_EQ(iCancelled, 1);
     EXPECT_TRUE(pPopup->IsOpenPopupType(Type4_Toast));

@@ -22,9 +22,10 @@ TEST(Camera, ViewTestsFollowTheStepThatIsOnOrWaits) {
     TestGame game;
     KXCameraManagerKXT& camera = *Single::Camera();
     camera.Initialize();
-    const std::pair<eCameraStep, std::pair<bool, bool>> cases[] = {  // batter's view, pitcher's view
-        {InPlayReady_Hitter_Down, {true, false}}, {InPlayReady_Hitter_Nils_Left, {false, false}},
-        {EnterHitter_LeftHander, {true, false}},  {Cam02_2_LeftHandler, {false, true}},
+    const std::pair<eCameraStep, std::pair<bool, bool>> cases[] = {
+        // batter's view, pitcher's view
+        {InPlayReady_Hitter_Down, {true, false}},  {InPlayReady_Hitter_Nils_Left, {false, false}},
+        {EnterHitter_LeftHander, {true, false}},   {Cam02_2_LeftHandler, {false, true}},
         {EnterPitcher_RightHander, {false, true}}, {HitsPlay, {false, false}},
     };
     for (const auto& [step, views] : cases) {
@@ -65,7 +66,8 @@ TEST(Camera, FilmsAWholeMatchWithoutJumps) {
         }
         before = end;
     }
-    for (eMatchShot shot : {eMatchShot::Wide, eMatchShot::Pitching, eMatchShot::Field, eMatchShot::Fly, eMatchShot::Base, eMatchShot::HomeRun})
+    for (eMatchShot shot : {eMatchShot::Wide, eMatchShot::Pitching, eMatchShot::Field, eMatchShot::Fly,
+                            eMatchShot::Base, eMatchShot::HomeRun})
         EXPECT_GT(cuts[shot], 0) << NameOf(shot);
 }
 

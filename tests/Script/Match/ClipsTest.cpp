@@ -68,7 +68,8 @@ TEST(Clips, EveryStateHasItsClipForBothHands) {
         EXPECT_GT(pTable->size(), 10u);
         for (const Row& row : *pTable)
             for (bool bLeft : {true, false})
-                for (const Clip* pClip : ClipsOf(row, bLeft)) EXPECT_TRUE(pClip) << row.strName << ": " << ClipOfHand(row.strClip, bLeft);
+                for (const Clip* pClip : ClipsOf(row, bLeft))
+                    EXPECT_TRUE(pClip) << row.strName << ": " << ClipOfHand(row.strClip, bLeft);
     }
 }
 

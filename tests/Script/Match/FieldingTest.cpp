@@ -51,7 +51,7 @@ struct Diamond {
     }
     ~Diamond() { pEngine->m_KXTeamUser->m_dicActorToDefPos.Clear(); }
 
-    template <class Action> void Stand(eDefensePosition ePosition, Vec3 vPos) {
+    template<class Action> void Stand(eDefensePosition ePosition, Vec3 vPos) {
         auto pInfo = std::make_shared<KXPlayerInfo>();
         pInfo->m_pServerPlayerInfo = std::make_shared<ObscuredPlayerInfo>();
         auto pStats = std::make_shared<ClientGameData::ObscuredPlayerStatData>();

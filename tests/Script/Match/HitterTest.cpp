@@ -37,7 +37,7 @@ struct Plate {
     }
 };
 
-} // namespace
+}  // namespace
 
 TEST(Hitter, TheSwingFitsHandAndZone) {
     struct Row {
@@ -53,7 +53,7 @@ TEST(Hitter, TheSwingFitsHandAndZone) {
         Plate plate(row.eHand);
         EXPECT_EQ(plate.pHitter->GetStateToSwing(eDecisionToHit::Foul, row.eZone), row.eHit);
         EXPECT_EQ(plate.pHitter->GetStateToSwing(eDecisionToHit::NodoubtHomeRun, row.eZone), row.eHomerun);
-        for (int iStrikes : {0, 2}) { // with two strikes he is out, and looks it
+        for (int iStrikes : {0, 2}) {  // with two strikes he is out, and looks it
             plate.pEngine->GameState()->m_iStrikeCount = iStrikes;
             const int iMiss = static_cast<int>(row.eMiss) + (iStrikes == 2 ? 1 : 0);
             std::set<int> states;
@@ -93,7 +93,7 @@ TEST(Hitter, AShownBuntCanBeTakenBackInTime) {
     EXPECT_TRUE(hitter.SetAnimToBuntReady());
     hitter.SetAnimBuntCancel();
     EXPECT_TRUE(hitter.IsStateToBuntCancel());
-    hitter.SetAnimToSwingReady(0); // not before the bat is back
+    hitter.SetAnimToSwingReady(0);  // not before the bat is back
     EXPECT_TRUE(hitter.IsStateToBuntCancel());
     hitter.OnEndAnimToBuntCancel(hitter.GetCurrentState(), 0);
     EXPECT_TRUE(hitter.IsStateToSwingReady());

@@ -7,14 +7,16 @@ using PacketData::pd_Common;
 
 // The server makes and reads the same tags.
 TEST(Common, TagsStandForNumbers) {
-    const std::pair<int64_t, const char*> cases[] = {{1, "111XRFN"},           {35, "Z1Z1560"},       {36, "0Z7W021"},
-                                                     {12345, "XEX9ZI3"},       {1000000, "SLG4FLS"},  {987654321, "9CU6G0Y9"}};
+    const std::pair<int64_t, const char*> cases[] = {{1, "111XRFN"},     {35, "Z1Z1560"},      {36, "0Z7W021"},
+                                                     {12345, "XEX9ZI3"}, {1000000, "SLG4FLS"}, {987654321, "9CU6G0Y9"}};
     for (const auto& [uid, tag] : cases) {
         EXPECT_EQ(pd_Common::GetTag(uid), tag);
         EXPECT_EQ(pd_Common::GetUID(tag), uid);
     }
-    for (int64_t uid : {int64_t{0}, int64_t{5'000'000'000}, INT64_MAX}) EXPECT_EQ(pd_Common::GetUID(pd_Common::GetTag(uid)), uid);
-    for (const char* damaged : {"", "1", "111XRFM", "abc", "ZZZZZZZ", "1*1XRFN"}) EXPECT_EQ(pd_Common::GetUID(damaged), -1) << damaged;
+    for (int64_t uid : {int64_t{0}, int64_t{5'000'000'000}, INT64_MAX})
+        EXPECT_EQ(pd_Common::GetUID(pd_Common::GetTag(uid)), uid);
+    for (const char* damaged : {"", "1", "111XRFM", "abc", "ZZZZZZZ", "1*1XRFN"})
+        EXPECT_EQ(pd_Common::GetUID(damaged), -1) << damaged;
 }
 
 TEST(Common, WeeksAndSeasons) {
@@ -37,7 +39,8 @@ TEST(PacketError, SomeRefusalsEndTheSession) {
     error.error_type = PacketErrorType::Maintenance;
     EXPECT_TRUE(error.IsDisconnect());
     error.error_type = PacketErrorType::Alert;
-    const std::pair<int, bool> cases[] = {{0, true}, {5, true}, {6, false}, {11, true}, {12, false}, {38, true}, {46, false}, {47, true}, {72, true}};
+    const std::pair<int, bool> cases[] = {{0, true},  {5, true},   {6, false}, {11, true}, {12, false},
+                                          {38, true}, {46, false}, {47, true}, {72, true}};
     for (auto [code, ends] : cases) {
         error.error_code = static_cast<PacketErrorCode>(code);
         EXPECT_EQ(error.IsDisconnect(), ends) << code;

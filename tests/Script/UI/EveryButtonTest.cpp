@@ -8,8 +8,10 @@ struct Moment {
     eGameStep step;
     bool bats;
 };
-constexpr Moment Moments[] = {{eGameStep::EnterReady, true},   {eGameStep::SelectBallType, true},
-                              {eGameStep::Pitching, true},     {eGameStep::SelectBallType, false},
+constexpr Moment Moments[] = {{eGameStep::EnterReady, true},
+                              {eGameStep::SelectBallType, true},
+                              {eGameStep::Pitching, true},
+                              {eGameStep::SelectBallType, false},
                               {eGameStep::HitsPlay, false}};
 
 void ShowAlone(const Component& touched, const IngameUI& panel) {
@@ -29,9 +31,8 @@ TEST(EveryButton, AtAnyTime) {
             ASSERT_TRUE(match.Until(moment.step, moment.bats));
             const Ref<IngameUI> panel = kind.pRegist();  // it is open
             const SceneObject* wanted = nullptr;
-            TheTouches().onPress.Add({nullptr, "reached", [&](SceneObject* object, bool begins) {
-                                          reached += begins && object == wanted;
-                                      }});
+            TheTouches().onPress.Add(
+                {nullptr, "reached", [&](SceneObject* object, bool begins) { reached += begins && object == wanted; }});
             std::vector<Ref<TouchBox>> boxes;
             for (TouchBox* box : panel->Object().AllDown<TouchBox>(true)) boxes.emplace_back(box);
             for (const auto& box : boxes) {

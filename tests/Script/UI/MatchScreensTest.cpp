@@ -60,7 +60,8 @@ TEST(MatchScreens, ASecondTapOnSkipOrdersNothing) {
                 match.Steps(2);
             }
             const auto& notes = match.Port().Notes();
-            for (size_t n = before; n < notes.size(); ++n) EXPECT_EQ(notes[n].eOrder, eCtrlOrder::Skip) << NameOf(match.Now());
+            for (size_t n = before; n < notes.size(); ++n)
+                EXPECT_EQ(notes[n].eOrder, eCtrlOrder::Skip) << NameOf(match.Now());
             ++skips;
         }
         match.Port().Ready();
@@ -94,7 +95,8 @@ TEST(MatchScreens, TheWindowReachesThem) {
     match.Steps(10);
     const auto& ready = *match.Screen<KXUIHitterControllerManager>()->m_pButtons->m_pNormalReady;
     const Vec2 at = TheUi().ToPixels(ready.Place().Position());
-    for (WindowEvent::Kind kind : {WindowEvent::TouchDown, WindowEvent::TouchUp}) window->events.Raise({kind, 0, at, {}});
+    for (WindowEvent::Kind kind : {WindowEvent::TouchDown, WindowEvent::TouchUp})
+        window->events.Raise({kind, 0, at, {}});
     match.Steps(2);
     EXPECT_FALSE(match.Port().IsOpen(eCtrlOrder::Ready));
 

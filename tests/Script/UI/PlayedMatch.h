@@ -45,7 +45,8 @@ struct PlayedMatch : TestGame {
             Port().Skip();
             if (i % 40 == 0) Port().Pitch(ePitchType::FourSeam);
             KXBall* ball = swings ? Single::Engine()->GetCurrentBall() : nullptr;
-            if (ball && ball->IsPitching() && ball->PitchInfo().m_iFrame == ball->GetSwingFream() + 1) Port().Swing(true);
+            if (ball && ball->IsPitching() && ball->PitchInfo().m_iFrame == ball->GetSwingFream() + 1)
+                Port().Swing(true);
             Step();
         }
         return false;
@@ -65,7 +66,8 @@ struct PlayedMatch : TestGame {
             Steps(9);  // they slide in
         }
         std::string why;
-        const auto window = Window::Open({"Pictures", width, height, true, false}, why);  // only now: drawing takes long
+        const auto window =
+            Window::Open({"Pictures", width, height, true, false}, why);  // only now: drawing takes long
         if (!window) return false;
         for (int i = 0; i < 2; ++i) TheLoop().Step(Clock::TickLength / 2);
         return WriteFile(file, TheDisplay().Picture()->Png());

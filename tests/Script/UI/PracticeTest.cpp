@@ -139,7 +139,8 @@ TEST(Practice, ASkillTellsTheBatterWhatComes) {
         const std::string shown = std::exchange(hint, {});
         if (shown.empty()) continue;
         ++told;
-        EXPECT_EQ(shown, Upper(KXHardKXT::GetStrToPitchType(Single::Engine()->GetCurrentBall()->PitchInfo().PitchType())));
+        EXPECT_EQ(shown,
+                  Upper(KXHardKXT::GetStrToPitchType(Single::Engine()->GetCurrentBall()->PitchInfo().PitchType())));
     }
     EXPECT_GT(told, 1);
     EXPECT_LT(told, 20);

@@ -1,5 +1,6 @@
 #pragma once
-// The skills that change a swing or a pitch by more than a number of their row: what the coach and the fielders ask them.
+// The skills that change a swing or a pitch by more than a number of their row: what the coach and the fielders ask
+// them.
 #include "Script/Match/Ball/Skill/KXSkill.h"
 
 class KXSkillGuessHitting : public KXSkill {

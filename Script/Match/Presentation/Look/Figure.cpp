@@ -218,22 +218,15 @@ void AddRow(Mesher& mesher, const FigureRow& row, Color colour, const Matrix& pl
     const auto fine = [&](size_t i, int least) {
         return mesher.Fine(ToInt(n[i]), mesher.detail < CloseDetail ? std::min(least, 5) : least);
     };
-    if (row.solid == "Lathe")
-        mesher.Add(Lathe(Profile(std::span(n).subspan(1)), fine(0, 6)), colour, place);
+    if (row.solid == "Lathe") mesher.Add(Lathe(Profile(std::span(n).subspan(1)), fine(0, 6)), colour, place);
     else if (row.solid == "Arc")
         mesher.Add(Lathe(Profile(std::span(n).subspan(3)), fine(0, 5), n[1], n[2]), colour, place);
-    else if (row.solid == "Pillow")
-        mesher.Add(Pillow({n[0], n[1], n[2]}, n[3], fine(4, 8)), colour, place);
-    else if (row.solid == "Ball")
-        mesher.Add(Ball(n[0], fine(1, 6)), colour, place);
-    else if (row.solid == "Limb")
-        mesher.Add(Limb(n[0], n[1], n[2], fine(3, 5)), colour, place);
-    else if (row.solid == "Strip")
-        mesher.Add(ChestPatch(rows.chest, {n[0], n[1], n[2], n[3], n[4]}), colour, place);
-    else if (row.solid == "Bow")
-        AddBow(mesher, colour, n);
-    else
-        LogError(Format("Figure.tsv: there is no solid \"{0}\"", row.solid));
+    else if (row.solid == "Pillow") mesher.Add(Pillow({n[0], n[1], n[2]}, n[3], fine(4, 8)), colour, place);
+    else if (row.solid == "Ball") mesher.Add(Ball(n[0], fine(1, 6)), colour, place);
+    else if (row.solid == "Limb") mesher.Add(Limb(n[0], n[1], n[2], fine(3, 5)), colour, place);
+    else if (row.solid == "Strip") mesher.Add(ChestPatch(rows.chest, {n[0], n[1], n[2], n[3], n[4]}), colour, place);
+    else if (row.solid == "Bow") AddBow(mesher, colour, n);
+    else LogError(Format("Figure.tsv: there is no solid \"{0}\"", row.solid));
 }
 
 }  // namespace

@@ -20,7 +20,7 @@ namespace {
 
 constexpr float Step = 0.42f, Leap = 2.6f;  // metres in a tick: more than a runner makes, he was put there
 constexpr float CatchUp = 7;                // of what he is behind, a second
-constexpr int Settled = 3;                   // ticks after a cut until all are in their places
+constexpr int Settled = 3;                  // ticks after a cut until all are in their places
 constexpr float Elbows = 0.75f;             // metres between two men
 constexpr float MoundAt = 18, MoundTop = 0.9f, MoundFoot = 2.9f, MoundHeight = 0.25f;
 constexpr float TurnPace = 14;        // of the way to where he faces, a second

@@ -33,8 +33,8 @@ private:
         Stand before, now;
         double stride = 0;  // of his steps, by the way that he has made
         Vec3 last;
-        Vec3 behind;          // how far he is shown from where the match has just put him
-        Vec3 aside;           // out of somebody's way
+        Vec3 behind;  // how far he is shown from where the match has just put him
+        Vec3 aside;   // out of somebody's way
         float pace = 0;
         StadiumPicture::Figure figure;
     };

@@ -22,7 +22,7 @@ namespace {
 
 constexpr float HandReach = 1.1f;
 constexpr float HeldFor = 0.8f;               // seconds that the match holds a ball in the air before a home run flies
-constexpr int JustHit = 10;                     // ticks
+constexpr int JustHit = 10;                   // ticks
 constexpr float LoadFrom = 16, LoadedAt = 4;  // metres of the pitch from the plate
 
 eDayTime HourOf(PacketData::eStadiumTimeZone zone) {
@@ -90,10 +90,10 @@ void MatchPicture::OnLate() {
     picture.time = HourOf(Single::GameData()->Stadium()->m_eTimeZone);
     picture.ball.radius = picture.ball.trail != eBallTrail::Pitch ? m_camera.BallRadius() : 0;
     const bool fromPitch = m_camera.Shot() == eMatchShot::Pitching || m_camera.Shot() == eMatchShot::Batting;
-    if (fromPitch && m_ballNow.state == eBallState::HitToFly)
-        picture.ball.trail = eBallTrail::None;
+    if (fromPitch && m_ballNow.state == eBallState::HitToFly) picture.ball.trail = eBallTrail::None;
     picture.marks.clear();
-    if (const auto fly = CameraController::GetFlyCatch(); fly && m_camera.Shot() == eMatchShot::Fly) {  // where it comes down
+    if (const auto fly = CameraController::GetFlyCatch();
+        fly && m_camera.Shot() == eMatchShot::Fly) {  // where it comes down
         picture.marks.push_back({fly->vPos, 0, 0.45f, "Sun", 1});
         picture.marks.push_back({fly->vPos, 1.18f, 1.32f, "Sun", 1});
     }
@@ -188,9 +188,9 @@ void MatchPicture::ClearTheView() {
     std::erase_if(picture.figures, [&](const StadiumPicture::Figure& figure) {
         const float away = Dot(figure.at + Axis::Up - picture.eye.at, ahead);
         const bool umpire = figure.look.role == eFigureRole::Umpire;
-        const bool inTheWay =
-            (m_camera.LooksPastCatcher() && (figure.look.role == eFigureRole::Catcher || (umpire && figure.at.z < 0))) ||
-            (m_camera.Shot() == eMatchShot::Fly && umpire);
+        const bool inTheWay = (m_camera.LooksPastCatcher() &&
+                               (figure.look.role == eFigureRole::Catcher || (umpire && figure.at.z < 0))) ||
+                              (m_camera.Shot() == eMatchShot::Fly && umpire);
         return (away > -2 && away < least) || inTheWay;
     });
 }

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr float PitchLength = 17;  // metres from the hand to the plate
+constexpr float PitchLength = 17;                          // metres from the hand to the plate
 constexpr float SharpestTurn = 0.2f, ShortestStep = 1.5f;  // of a trail: a cosine, pixels
 
 // The only outline of the game.
