@@ -7,6 +7,7 @@
 #include "Script/Match/Presentation/Look/MatchPanels.h"
 #include "Script/UI/Framework/BaseUI.h"
 #include "engine/app/Window.h"
+#include "engine/render/Display.h"
 #include "engine/scene/Loop.h"
 
 namespace {
@@ -27,6 +28,7 @@ void FrameOfAMatch(benchmark::State& state, Part part) {
     }
     if (part == Part::Drawing) {
         window = Window::Open({"Frames", 1280, 720, true, false}, why);
+        TheDisplay().keepSmooth = false;  // as in the player's window
         SceneObject* show = Create("MatchPicture");
         show->Add<MatchPicture>();
         show->Add<MatchPanels>();
