@@ -97,7 +97,7 @@ void Camera::Render() {
     const uint32_t picture = device.MakeTarget(target->width, target->height, true);
     device.Begin(picture, target->width, target->height, &clear);
     RenderInto();
-    device.End(picture, false);
+    device.End(picture, 0, 0);
     target->rgba = device.Read(picture, target->width, target->height);
     device.FreeTarget(picture);
 }

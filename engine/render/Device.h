@@ -62,7 +62,8 @@ public:
 
     // Target 0 is the window. Without a colour what was there stays undefined: all of it will be painted.
     virtual void Begin(uint32_t target, int width, int height, const Color* clear) = 0;
-    virtual void End(uint32_t target, bool toWindow) = 0;                        // makes its texture, or shows it
+    // Makes its texture, or with a size stretches it over the window.
+    virtual void End(uint32_t target, int windowWidth, int windowHeight) = 0;
     virtual void Clip(const Rect* pixels) = 0;                                   // from the upper left; none: all
     virtual void Set(uint32_t shader, std::span<const ShaderValue> values) = 0;  // stay until set anew
     virtual void Draw(const DrawCall& call) = 0;

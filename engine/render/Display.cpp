@@ -19,7 +19,7 @@ void Display::Attach(std::unique_ptr<Device> device, std::function<void()> show)
     m_canvas = std::make_unique<Canvas>(*m_device);
     m_show = std::move(show);
     m_scene = 0;
-    m_smooth = true;
+    m_finish = Finish::Smooth;
     m_cost = 0;
     ++m_generation;
 }
@@ -39,22 +39,24 @@ void Display::Resize(int width, int height) {
 void Display::Draw() {
     if (!Draws()) return;
     const double start = Clock::Real();
-    if (!m_scene || m_sceneWidth != m_width || m_sceneHeight != m_height) {
+    const bool coarse = m_finish == Finish::Coarse;  // three quarters of the points each way
+    const int width = coarse ? m_width * 3 / 4 : m_width, height = coarse ? m_height * 3 / 4 : m_height;
+    if (!m_scene || m_sceneWidth != width || m_sceneHeight != height) {
         if (m_scene) m_device->FreeTarget(m_scene);
-        m_scene = m_device->MakeTarget(m_width, m_height, m_smooth);
-        m_sceneWidth = m_width;
-        m_sceneHeight = m_height;
+        m_scene = m_device->MakeTarget(width, height, m_finish == Finish::Smooth);
+        m_sceneWidth = width;
+        m_sceneHeight = height;
     }
     const auto failed = [](const std::exception& e) { LogException(e); };
     bool filmed = false;
     for (const Camera* camera : cameras) filmed |= !camera->target;
     if (!world.Empty() || (filmed && !renderers.empty())) {
         const Color background = filmed ? cameras.front()->clear : Color{0, 0, 0, 1};
-        m_device->Begin(m_scene, m_width, m_height, world.Empty() ? &background : nullptr);
+        m_device->Begin(m_scene, width, height, world.Empty() ? &background : nullptr);
         world.RaiseEach(failed);
         for (Camera* camera : cameras)
             if (!camera->target) camera->RenderInto();
-        m_device->End(m_scene, true);
+        m_device->End(m_scene, m_width, m_height);
         m_device->Begin(0, m_width, m_height, nullptr);
     } else {
         const Color ink = filmed ? cameras.front()->clear : Color{0, 0, 0, 1};
@@ -64,19 +66,21 @@ void Display::Draw() {
     overWorld.RaiseEach(failed, *m_canvas);
     screens.RaiseEach(failed, *m_canvas);
     m_canvas->End();
-    if (m_device->Slow() && m_smooth && !keepSmooth) {
+    if (m_device->Slow() && !coarse && !keepSmooth) {
         m_device->Finish();
         Weigh(Clock::Real() - start);
     }
     if (m_show) m_show();
 }
 
-// Smooth edges cost a processor half of its time: where it can't keep up, play comes first.
+// Smooth edges cost a processor half of its time: where it can't keep up, play comes first. Where that isn't enough, the
+// world is drawn with fewer points; what lies over it stays sharp.
 void Display::Weigh(double seconds) {
     constexpr float most = 0.012f, settle = 0.02f;
     m_cost += (static_cast<float>(seconds) - m_cost) * settle;
     if (m_cost < most) return;
-    m_smooth = false;
+    m_finish = m_finish == Finish::Smooth ? Finish::Plain : Finish::Coarse;
+    m_cost = 0;
     m_device->FreeTarget(m_scene);
     m_scene = 0;
 }

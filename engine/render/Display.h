@@ -65,7 +65,7 @@ private:
     Rect m_safe{0, 0, 1280, 720};
     uint32_t m_scene = 0, m_generation = 1;
     int m_sceneWidth = 0, m_sceneHeight = 0;
-    bool m_smooth = true;
+    enum class Finish { Smooth, Plain, Coarse } m_finish = Finish::Smooth;  // of the world's picture
     float m_cost = 0;  // of a frame, seconds, where the processor draws
 };
 

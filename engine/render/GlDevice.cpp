@@ -24,7 +24,7 @@ public:
     void FreeTexture(uint32_t) override {}
     void FreeTarget(uint32_t) override {}
     void Begin(uint32_t, int, int, const Color*) override {}
-    void End(uint32_t, bool) override {}
+    void End(uint32_t, int, int) override {}
     void Clip(const Rect*) override {}
     void Set(uint32_t, std::span<const ShaderValue>) override {}
     void Draw(const DrawCall&) override {}
@@ -206,12 +206,14 @@ public:
         }
         if (parts) glClear(parts);
     }
-    void End(uint32_t target, bool toWindow) override {
+    void End(uint32_t target, int windowWidth, int windowHeight) override {
         const Target& t = m_targets[target];
         glBindFramebuffer(GL_READ_FRAMEBUFFER, t.drawn);
-        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, toWindow ? 0 : t.flat);
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, windowWidth ? 0 : t.flat);
         glDisable(GL_SCISSOR_TEST);
-        glBlitFramebuffer(0, 0, t.width, t.height, 0, 0, t.width, t.height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+        const int width = windowWidth ? windowWidth : t.width, height = windowWidth ? windowHeight : t.height;
+        glBlitFramebuffer(0, 0, t.width, t.height, 0, 0, width, height, GL_COLOR_BUFFER_BIT,
+                          width == t.width && height == t.height ? GL_NEAREST : GL_LINEAR);
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
     }
     void Clip(const Rect* r) override {

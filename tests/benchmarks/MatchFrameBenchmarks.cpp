@@ -35,7 +35,7 @@ void FrameOfAMatch(benchmark::State& state, Part part) {
         show->Add<MatchEffects>();
     }
     const auto frame = [] { TheLoop().Step(Clock::TickLength / 2); };
-    for (int i = 0; i < 60; ++i) frame();
+    for (int i = 0; i < 300; ++i) frame();  // until the picture is as fine as the machine bears
     if (part == Part::Drawing && !window) state.SkipWithError(why.c_str());
     for (auto _ : state) frame();
     TheLoop().Quit();
