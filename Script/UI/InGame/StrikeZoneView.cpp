@@ -4,6 +4,7 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Presentation/Look/StadiumView.h"
+#include "Script/Match/Presentation/Look/ZoneFrame.h"
 #include "engine/render/Display.h"
 #include "engine/render/Theme.h"
 #include "engine/scene/Component.h"
@@ -80,23 +81,7 @@ void StrikeZoneView::DrawFrame(Canvas& canvas, bool bBats) {
     if (!one || !other) return;
     const Rect r{std::min(one->at.x, other->at.x), std::min(one->at.y, other->at.y), Abs(other->at.x - one->at.x),
                  Abs(other->at.y - one->at.y)};
-    const Color white = ColorOf("White"), faint = white.WithAlpha(SizeOf("Zone.ThirdsCover"));
-    canvas.Fill(r, ColorOf("Ink").WithAlpha(SizeOf(bBats ? "Zone.FillBatting" : "Zone.FillPitching")));
-    const float thin = SizeOf("Zone.Thirds");
-    for (int i = 1; i < 3; ++i) {
-        const float part = static_cast<float>(i) / 3;
-        canvas.Fill({r.x + r.width * part - thin / 2, r.y, thin, r.height}, faint);
-        canvas.Fill({r.x, r.y + r.height * part - thin / 2, r.width, thin}, faint);
-    }
-    canvas.Frame(r, 3, SizeOf("Zone.Edge"), ColorOf("Ink").WithAlpha(Edging));
-    canvas.Frame(r, 2, SizeOf("Zone.Line"), white);
-    const float arm = std::min(r.width, r.height) * 0.22f;
-    for (const float x : {r.x, r.x + r.width})
-        for (const float y : {r.y, r.y + r.height}) {
-            const float inX = x == r.x ? arm : -arm, inY = y == r.y ? arm : -arm;
-            const Vec2 corner[] = {{x, y + inY}, {x, y}, {x + inX, y}};
-            canvas.Line(corner, SizeOf("Zone.Corner"), white);
-        }
+    DrawZoneFrame(canvas, r, SizeOf(bBats ? "Zone.FillBatting" : "Zone.FillPitching"));
 }
 
 // Strikes are full, balls are rings. The number is that of the pitch.

@@ -17,6 +17,7 @@
 #include "Script/UI/InGame/KXUIGameStateBarManager.h"
 #include "Script/UI/InGame/KXUIStrikeZone.h"
 #include "Script/UI/InGame/StrikeZoneView.h"
+#include "Script/Match/Presentation/Look/ZoneFrame.h"
 #include "engine/render/Display.h"
 #include "engine/render/Theme.h"
 
@@ -284,25 +285,7 @@ void MatchPanels::DrawZone(Canvas& canvas) {
     const Display& display = TheDisplay();
     if (!display.ToScreen({zone.x, zone.y, 0}, one) || !display.ToScreen({zone.z, zone.w, 0}, other)) return;
     const Rect r{std::min(one.x, other.x), std::min(one.y, other.y), Abs(other.x - one.x), Abs(other.y - one.y)};
-    const Color white = ColorOf("White");
-    canvas.Fill(r, ColorOf("Ink").WithAlpha(SizeOf("Zone.FillPitching")));
-    const float thin = SizeOf("Zone.Thirds");
-    for (int i = 1; i < 3; ++i) {
-        const float part = static_cast<float>(i) / 3;
-        canvas.Fill({r.x + r.width * part - thin / 2, r.y, thin, r.height},
-                    white.WithAlpha(SizeOf("Zone.ThirdsCover")));
-        canvas.Fill({r.x, r.y + r.height * part - thin / 2, r.width, thin},
-                    white.WithAlpha(SizeOf("Zone.ThirdsCover")));
-    }
-    canvas.Frame(r, 3, SizeOf("Zone.Edge"), ColorOf("Ink").WithAlpha(0.75f));
-    canvas.Frame(r, 2, SizeOf("Zone.Line"), white);
-    const float arm = std::min(r.width, r.height) * 0.22f;
-    for (const float x : {r.x, r.x + r.width})
-        for (const float y : {r.y, r.y + r.height}) {
-            const float inX = x == r.x ? arm : -arm, inY = y == r.y ? arm : -arm;
-            const Vec2 corner[] = {{x, y + inY}, {x, y}, {x + inX, y}};
-            canvas.Line(corner, SizeOf("Zone.Corner"), white);
-        }
+    DrawZoneFrame(canvas, r, SizeOf("Zone.FillPitching"));
 }
 
 void MatchPanels::DrawCall(Canvas& canvas) const {
