@@ -114,7 +114,7 @@ struct BaseTagActionInfo {
 struct CheckAIResultToCatchedAction {
     bool bForceRelay = false;   // the way is too far for a direct throw; a booked throw stays booked
     bool bCheckOK = false;      // decided
-    bool bThrowWait = false;    // a tag throw is held back for now
+    bool bThrowWait = false;    // a tag throw is held back in this tick
     int iCheckOut = INT32_MAX;  // ticks of the throw minus those of the runner; the smaller, the surer the out
 
     eEnterOrder eRunnerOfTag = eEnterOrder::NONE;       // he has run into the fielder

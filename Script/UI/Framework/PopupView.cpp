@@ -1,6 +1,7 @@
 #include "Script/UI/Framework/PopupView.h"
 
 #include "Script/UI/Framework/PopupManager.h"
+#include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
 
@@ -13,9 +14,6 @@ const PopupManager::Shown* Shown() {
 }
 void SetActive(SceneObject* pObject, bool bActive) {
     if (pObject && pObject->ActiveSelf() != bActive) pObject->SetActive(bActive);
-}
-void Write(Label* pLabel, std::string_view strText) {
-    if (pLabel && pLabel->Text() != strText) pLabel->SetText(strText);
 }
 }  // namespace
 

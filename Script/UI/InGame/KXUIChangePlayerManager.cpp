@@ -8,6 +8,7 @@
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/UI/Widgets/KXUIMultiImgButton.h"
 #include "Script/UI/Widgets/KXUIPopupInOutAction.h"
+#include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
@@ -18,10 +19,7 @@ INGAME_UI(KXUIChangePlayerManager)
 
 namespace {
 constexpr int StopIndex = 9;
-void Write(Label* pLabel, std::string_view strText) {
-    if (pLabel) pLabel->SetText(strText);
-}
-void Write(Label* pLabel, float fNumber) { Write(pLabel, Format("{0}", ToInt(fNumber + 0.5f))); }
+int Rounded(float fNumber) { return ToInt(fNumber + 0.5f); }
 }  // namespace
 
 void KXUIChangePlayerToDefenderPlayerInfo::SetPlayerInfo(KXActor* pActor) {
@@ -31,8 +29,8 @@ void KXUIChangePlayerToDefenderPlayerInfo::SetPlayerInfo(KXActor* pActor) {
     const KXPlayerInfo& info = *pActor->Info();
     Write(m_pNumber, Format("{0}", info.iBackNumber()));
     Write(m_pName, Upper(KFSLocalization::GetPlayerName(info.strPlayerName())));
-    Write(m_pControlStat, info.ViewControl());
-    Write(m_pVelocityStat, info.BaseVelocity());
+    Write(m_pControlStat, Rounded(info.ViewControl()));
+    Write(m_pVelocityStat, Rounded(info.BaseVelocity()));
     Write(m_pPitches, Format(KFSLocalization::Get("Ingame_Change_Pitches"), pActor->RecordToPitcher.iPitchCount));
     if (m_pHealthStat) m_pHealthStat->SetValue(info.NormalizeOfHealth());
 }

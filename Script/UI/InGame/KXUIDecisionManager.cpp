@@ -9,6 +9,7 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/UI/InGame/KXUIEndGameResult.h"
+#include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/render/Theme.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
@@ -25,12 +26,6 @@ DESCRIBE(KXUIDecision_ChangePlayer)
 INGAME_UI(KXUIDecisionManager)
 
 namespace {
-void Write(Label* pLabel, std::string_view strText) {
-    if (pLabel) pLabel->SetText(strText);
-}
-void Show(SceneObject* pObject, bool bShown) {
-    if (pObject) pObject->SetActive(bShown);
-}
 std::string PlayerName(const KXActor* pActor) {
     return pActor ? KFSLocalization::GetPlayerName(pActor->Info()->strPlayerName()) : std::string();
 }

@@ -11,6 +11,7 @@
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/KXStep_Inning.h"
 #include "Script/UI/InGame/MatchFacts.h"
+#include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/render/Theme.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
@@ -22,13 +23,6 @@ DESCRIBE(KXUIEndGameResultController)
 DESCRIBE(KXUIEndGameResultRankController)
 DESCRIBE(KXUIEndGameResultManager_Ranking)
 DESCRIBE(KXUIEndGameResultManager_Step2)
-
-namespace {
-void Write(Label* pLabel, std::string_view strText) {
-    if (pLabel) pLabel->SetText(strText);
-}
-void Write(Label* pLabel, int iNumber) { Write(pLabel, Format("{0}", iNumber)); }
-}  // namespace
 
 // ---- line score
 

@@ -8,18 +8,13 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/UI/InGame/MatchFacts.h"
+#include "Script/UI/Widgets/OptionalParts.h"
 #include "Script/UI/Widgets/PlayerNickName.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
 INGAME_UI(KXUIEndInningManager)
-
-namespace {
-void Write(Label* pLabel, int iNumber) {
-    if (pLabel) pLabel->SetText(Format("{0}", iNumber));
-}
-}  // namespace
 
 void KXUIEndInningManager::OnEnable() {
     const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();

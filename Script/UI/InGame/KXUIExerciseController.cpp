@@ -16,6 +16,7 @@
 #include "Script/UI/InGame/KXUIExerciseSelectPlayer.h"
 #include "Script/UI/InGame/KXUISelectPitchTypeButton.h"
 #include "Script/UI/InGame/KXUIStrikeZone.h"
+#include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
@@ -25,12 +26,6 @@ INGAME_UI(KXUIExerciseController)
 
 namespace {
 constexpr int HighestLevel = 14;
-void Write(Label* pLabel, const std::string& strText) {
-    if (pLabel && pLabel->Text() != strText) pLabel->SetText(strText);
-}
-void Show(SceneObject* pObject, bool bShown) {
-    if (pObject && pObject->ActiveSelf() != bShown) pObject->SetActive(bShown);
-}
 }  // namespace
 
 std::optional<bool> KXUIExerciseController::IsWanted() const {

@@ -13,6 +13,7 @@
 #include "Script/UI/InGame/KXUIInGameOptionManager.h"
 #include "Script/UI/InGame/MatchFacts.h"
 #include "Script/UI/Widgets/KXUIMultiImgButton.h"
+#include "Script/UI/Widgets/OptionalParts.h"
 #include "Script/UI/Widgets/PlayerNickName.h"
 #include "Script/UI/Widgets/UIWifiController.h"
 #include "engine/render/Theme.h"
@@ -27,17 +28,6 @@ DESCRIBE(KXUIGameStateBar_BallCountCtrl)
 DESCRIBE(KXUIGameStateBar_BaseCtrl)
 DESCRIBE(KXUIGameStateBar_ButtonsCtrl)
 INGAME_UI(KXUIGameStateBarManager)
-
-namespace {
-void Show(SceneObject* pObject, bool bShown) {
-    if (pObject && pObject->ActiveSelf() != bShown) pObject->SetActive(bShown);
-}
-void Write(Label* pLabel, int iNumber) {
-    if (!pLabel) return;
-    const std::string strText = Format("{0}", iNumber);
-    if (pLabel->Text() != strText) pLabel->SetText(strText);
-}
-}  // namespace
 
 // ---- its parts
 

@@ -6,14 +6,12 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/UI/InGame/KXUIHitterButtons.h"
 #include "Script/UI/InGame/UIStealManager.h"
+#include "Script/UI/Widgets/OptionalParts.h"
 #include "Script/UI/Widgets/UIJoystick.h"
 #include "engine/scene/Component.h"
 
 namespace {
 constexpr int Automatic = 1;  // ways of aiming
-void Show(SceneObject* pObject, bool bShown) {
-    if (pObject) pObject->SetActive(bShown);
-}
 }  // namespace
 
 // From the walk to the plate to the call, so that it stays where it is between two pitches.

@@ -8,6 +8,7 @@
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Widgets/KXUIPopupInOutAction.h"
+#include "Script/UI/Widgets/OptionalParts.h"
 #include "Script/UI/Widgets/UIKFSLocalize.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
@@ -21,9 +22,6 @@ using Prefs = EncryptedPlayerPrefs;
 namespace {
 constexpr int StopIndex = 13;
 constexpr float Usual = 0.7f;
-void Write(Label* pLabel, std::string_view strText) {
-    if (pLabel) pLabel->SetText(strText);
-}
 float ValueOf(const Slider* pSlider, std::string_view strKept) {
     return pSlider ? pSlider->Value() : Prefs::GetFloat(strKept);
 }

@@ -13,6 +13,7 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/render/Theme.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
@@ -23,9 +24,6 @@ DESCRIBE(KXUIRunnerHead)
 using enum eBASE;
 
 namespace {
-void Show(SceneObject* pObject, bool bShown) {
-    if (pObject && pObject->ActiveSelf() != bShown) pObject->SetActive(bShown);
-}
 constexpr size_t IndexOf(eBASE eBase) {
     return eBase >= BASE_HOME && eBase <= BASE_3 ? static_cast<size_t>(eBase) - static_cast<size_t>(BASE_HOME) : 0;
 }

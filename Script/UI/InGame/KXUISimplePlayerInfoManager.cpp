@@ -6,6 +6,7 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
 
@@ -28,9 +29,6 @@ constexpr Row OfPitcher[] = {{"bounceforce_simpleinfo", &KXPlayerInfo::ViewContr
                              {"stamina_simpleinfo", &KXPlayerInfo::ViewStamina},
                              {"movement_simpleinfo", &KXPlayerInfo::ViewMovement},
                              {"spin_simpleinfo", &KXPlayerInfo::ViewSpin}};
-void Write(Label* pLabel, std::string_view strText) {
-    if (pLabel && pLabel->Text() != strText) pLabel->SetText(strText);
-}
 }  // namespace
 
 bool KXUISimplePlayerInfo::SetPlayerInfo(KXActor* pActor) {

@@ -7,6 +7,7 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/UI/InGame/IngameUI.h"
 #include "Script/UI/InGame/KXUIRunnerHead.h"
+#include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
@@ -18,9 +19,6 @@ DESCRIBE(UIStealManager)
 namespace {
 constexpr eBASE Bases[] = {BASE_1, BASE_2, BASE_3};
 constexpr std::string_view NextBases[] = {"Ingame_BT_StealBase2", "Ingame_BT_StealBase3", "Ingame_BT_StealHome"};
-void Show(SceneObject* pObject, bool bShown) {
-    if (pObject) pObject->SetActive(bShown);
-}
 template<class T> T* At(const std::vector<Ref<T>>& list, size_t i) { return i < list.size() ? list[i].Get() : nullptr; }
 }  // namespace
 

@@ -1,5 +1,6 @@
 #include "Script/UI/Widgets/KXUIButtonToActive.h"
 
+#include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Toggle.h"
 
@@ -7,9 +8,6 @@ DESCRIBE(KXUIButtonToActive)
 DESCRIBE(KXUIToggleToActive)
 
 namespace {
-void Show(SceneObject* pObject, bool bShown) {
-    if (pObject) pObject->SetActive(bShown);
-}
 void SetTouched(TouchBox* pBox, bool bTouched) {
     if (pBox) pBox->SetEnabled(bTouched);
 }

@@ -1,0 +1,13 @@
+#pragma once
+// A layout may leave out any part its screen knows: what isn't there is passed over.
+#include "engine/base/Text.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
+
+inline void Write(engine::Label* pLabel, std::string_view strText) {
+    if (pLabel) pLabel->SetText(strText);
+}
+inline void Write(engine::Label* pLabel, int iNumber) { Write(pLabel, engine::Format("{0}", iNumber)); }
+inline void Show(engine::SceneObject* pObject, bool bShown) {
+    if (pObject) pObject->SetActive(bShown);
+}
