@@ -4,7 +4,6 @@
 
 #include "Script/Data/KFS/TableCompiler.h"
 #include "Script/Data/Model/HardValueTable.h"
-#include "engine/audio/SoundRecipes.h"
 
 namespace {
 
@@ -39,8 +38,6 @@ int main(int count, char** arguments) {
             return 1;
         }
         std::printf("%d table files written\n", tables.Write(output));
-        if (auto recipes = ReadFile(content / "Sounds.tsv"))
-            std::printf("%d sounds made\n", CookSounds(AsText(*recipes), output / "Sounds" / "Sound"));
     } catch (const std::exception& e) {
         std::fprintf(stderr, "%s\n", e.what());
         return 1;

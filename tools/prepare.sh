@@ -1,4 +1,4 @@
-# Sourced by ./play, ./check and .ci/run: installs what is missing and builds. Says one line before what takes long.
+# Sourced by the commands at the root and by .ci/run: installs what is missing and builds.
 cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
 export CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_BASEDIR="$PWD"
 
@@ -7,19 +7,37 @@ fail() {
     exit 1
 }
 
-PACKAGES="clang-16 libclang-rt-16-dev lld-16 cmake ninja-build ccache pkg-config
-    libsdl2-dev libsdl2-ttf-dev libopenal-dev libbullet-dev libbson-dev libboost-dev libicu-dev libssl-dev
-    libcurl4-openssl-dev libgtest-dev libbenchmark-dev zlib1g-dev libgl-dev libegl-dev libgl1-mesa-dri libegl1
+COMPILER_PACKAGES="clang-16 libclang-rt-16-dev lld-16"
+PACKAGES="cmake ninja-build ccache pkg-config
+    libsdl2-dev libsdl2-ttf-dev libopenal-dev libboost-dev libicu-dev libssl-dev libsqlite3-dev
+    libcurl4-openssl-dev libgtest-dev libbenchmark-dev zlib1g-dev libgl-dev libgl1-mesa-dri libegl1
     fonts-league-spartan fonts-noto-core fonts-noto-cjk fonts-noto-cjk-extra"
 
+# Prints the name of an installed clang from version 16 on, or fails.
+find_compiler() {
+    local name
+    for name in clang++-16 clang++ $(compgen -c clang++- | sort -uV); do
+        [ "$("$name" -dumpversion 2>/dev/null | cut -d. -f1)" -ge 16 ] 2>/dev/null && echo "$name" && return
+    done
+    return 1
+}
+
 install_missing() {
-    command -v dpkg-query >/dev/null || fail "This script installs Debian packages; on another system install these yourself: $(echo $PACKAGES)"
-    local missing="" package
-    for package in $PACKAGES; do
+    local wanted=$PACKAGES missing="" package
+    case $(find_compiler) in
+    "" | clang++-16) wanted="$COMPILER_PACKAGES $wanted" ;;
+    *) command -v ld.lld >/dev/null || wanted="lld $wanted" ;;
+    esac
+    if ! command -v dpkg-query >/dev/null; then
+        [ -f build/build.ninja ] ||
+            echo "This is no Debian system. The build needs what Debian calls: $(echo $wanted)" >&2
+        return
+    fi
+    for package in $wanted; do
         dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing="$missing $package"
     done
     [ -z "$missing" ] && return
-    echo "Installing:$missing"
+    echo "Installing:$missing" >&2
     local root=""
     if [ "$(id -u)" != 0 ]; then
         command -v sudo >/dev/null || fail "Missing packages need root or sudo:$missing"
@@ -27,26 +45,49 @@ install_missing() {
     fi
     local log
     log=$(mktemp)
-    { $root apt-get update && $root env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing; } >"$log" 2>&1 ||
+    { $root apt-get update &&
+        $root env DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends $missing; } >"$log" 2>&1 ||
         fail "These packages can't be installed:$missing ($(grep '^E:' "$log" | head -n 1))"
     rm -f "$log"
 }
 
+# run_ninja FOLDER TARGET...: all output goes to the folder's log. Once there is real work, a terminal sees the count
+# of finished steps and anything else gets one line.
+run_ninja() {
+    local folder=$1 line said=""
+    shift
+    NINJA_STATUS='[%f/%t] ' ninja -C "$folder" "$@" 2>&1 | tee "$folder/build.log" | {
+        while IFS= read -r line; do
+            [[ $line == \[*\]\ * && $line != *"Re-checking globbed"* ]] || continue
+            if [ -t 2 ]; then
+                printf '\r\033[KBuilding (%s) %s' "$folder" "${line%%]*}]" >&2
+            elif [ -z "$said" ]; then
+                echo "Building ($folder) ..." >&2
+            fi
+            said=yes
+        done
+        if [ -t 2 ] && [ -n "$said" ]; then echo >&2; fi
+    }
+    return "${PIPESTATUS[0]}"
+}
+
 # build PRESET TARGET...
 build() {
-    local preset=$1 folder=build
+    local preset=$1 folder=build compiler
     shift
     [ "$preset" = release ] || folder=build-$preset
     if [ ! -f "$folder/build.ninja" ]; then
-        cmake --preset "$preset" >"${TMPDIR:-/tmp}/baseball-cmake.log" 2>&1 ||
-            fail "The build can't be set up: $(grep -m 1 -A 2 'CMake Error' "${TMPDIR:-/tmp}/baseball-cmake.log" | tr '\n' ' ')"
+        compiler=$(find_compiler) || fail "The build needs clang 16 or later."
+        mkdir -p "$folder"
+        cmake --preset "$preset" -DCMAKE_CXX_COMPILER="$compiler" >"$folder/cmake.log" 2>&1 ||
+            fail "The build can't be set up: $(grep -m 1 -A 4 'CMake Error' "$folder/cmake.log" | tr -s '\n ' ' ')"
     fi
-    if [ -n "$(ninja -C "$folder" -n "$@" 2>/dev/null | grep -m 1 '^\[')" ]; then
-        echo "Building ($folder) ..."
-        local log=$folder/build.log
-        if ! ninja -C "$folder" "$@" >"$log" 2>&1; then
-            grep -E -m 20 -A 3 'error:|Error|:[0-9]+: ' "$log" || tail -n 20 "$log"
-            fail "The build failed; all of it stands in $log"
-        fi
+    run_ninja "$folder" "$@" && return
+    # Packages install headers and compilers with old dates, so ninja doesn't see that they have changed.
+    if grep -qE 'error: .*(precompiled header|PCH file)' "$folder/build.log"; then
+        find "$folder" -name '*.pch' -delete
+        CCACHE_RECACHE=1 run_ninja "$folder" "$@" && return
     fi
+    grep -E -m 20 -A 3 'error:|Error|:[0-9]+: ' "$folder/build.log" >&2 || tail -n 20 "$folder/build.log" >&2
+    fail "The build failed; all of it stands in $folder/build.log"
 }

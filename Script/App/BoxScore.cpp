@@ -3,8 +3,6 @@
 #include <numeric>
 
 #include "Script/Data/Model/Clubs.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
-#include "Script/Data/Model/TeamData.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
@@ -12,6 +10,8 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXRecorder.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Players/TeamData.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 // What a finished match says of itself: the line score, both box scores, and the league's figures over many matches.
-#include "Script/Data/Model/PlayerRecords.h"
+#include "Script/Match/Players/PlayerRecords.h"
 
 class KXTeam;
 

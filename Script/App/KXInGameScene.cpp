@@ -1,18 +1,18 @@
 #include "Script/App/KXInGameScene.h"
 
-#include "Script/Data/Model/PlayerInfoTable.h"
-#include "Script/Data/Model/TeamTable.h"
 #include "Script/Data/Tables/CustomTeamTable.h"
 #include "Script/Data/Tables/KFSLocalization.h"
-#include "Script/Framework/Ids/eString.h"
 #include "Script/Data/Tables/KXDataManagerKXT.h"
 #include "Script/Data/Tables/KXTableData.h"
+#include "Script/Framework/Ids/eString.h"
 #include "Script/Framework/KXCoroutineKXT.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Players/PlayerInfoTable.h"
+#include "Script/Match/Players/TeamTable.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Session/ServerInfo.h"
@@ -64,3 +64,5 @@ Routine<> KXInGameScene::OnRelease() {
     Single::TableData()->GetTable<PlayerInfoTable>()->Initialize();
     co_return;
 }
+
+SCENE(eSceneType::InGame, KXInGameScene)

@@ -1,6 +1,6 @@
 #pragma once
 // The scene of a match: loads what it needs, starts the match engine, and clears up after it.
-#include "Script/App/KXSceneManagerKXT.h"
+#include "Script/Session/KXSceneManagerKXT.h"
 
 class KXInGameScene : public KXBaseScene {
 public:

@@ -1,11 +1,11 @@
 #include "Script/App/KXLobbyScene.h"
 
-#include "Script/App/StartMenuUI.h"
 #include "Script/Data/Model/Clubs.h"
 #include "Script/Data/Tables/KXDataManagerKXT.h"
 #include "Script/Framework/Single.h"
+#include "Script/Look/StadiumView.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
-#include "Script/Match/Presentation/Look/StadiumView.h"
+#include "Script/UI/Lobby/StartMenuUI.h"
 #include "engine/scene/Component.h"
 
 namespace {
@@ -44,3 +44,5 @@ Routine<> KXLobbyScene::OnRelease() {
     KXUIManager::Instance()->AllClearUI(false);
     co_return;
 }
+
+SCENE(eSceneType::Lobby, KXLobbyScene)

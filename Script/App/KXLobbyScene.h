@@ -1,6 +1,6 @@
 #pragma once
 // The scene between two matches: home plate in the evening, and a menu.
-#include "Script/App/KXSceneManagerKXT.h"
+#include "Script/Session/KXSceneManagerKXT.h"
 
 class KXLobbyScene : public KXBaseScene {
 public:

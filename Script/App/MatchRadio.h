@@ -1,7 +1,7 @@
 #pragma once
 // Follows a match from outside, as a listener at the radio would: tells what happens, keeps a hash over its course and
 // counts the runners who are left on base. It changes nothing.
-#include "Script/Data/Model/PlayerRecords.h"
+#include "Script/Match/Players/PlayerRecords.h"
 #include "Script/Match/Step/StepEvents.h"
 
 class MatchRadio : public Tracked {

@@ -3,21 +3,14 @@
 #include <atomic>
 #include <thread>
 
-#include "Script/App/KXSceneManagerKXT.h"
-#include "Script/Data/Model/Clubs.h"
-#include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/PlayerInfoTable.h"
-#include "Script/Data/Model/TeamTable.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXDataManagerKXT.h"
-#include "Script/Data/Tables/KXTableData.h"
-#include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Step/KXGameStepManager.h"
-#include "Script/Session/ServerInfo.h"
+#include "Script/Session/KXSceneManagerKXT.h"
 #include "engine/scene/Loop.h"
 
 namespace {
@@ -29,55 +22,7 @@ void StepUntil(const char* strWhat, int64_t iMostTicks, const std::function<bool
     }
 }
 
-// All players of the league: batters for the one side, pitchers for the other.
-void AddPracticeRoster(int64_t iBatting, int64_t iPitching) {
-    constexpr int64_t FirstOfPractice = 10000;  // numbers of the clubs' own players lie below
-    PlayerInfoTable::OwnedCards listBatter, listPitcher;
-    int64_t iSeq = FirstOfPractice;
-    const auto Add = [&](PlayerInfoTable::OwnedCards& list, int iCardID) {
-        auto pCard = std::make_shared<PacketData::pd_PlayerData>();
-        pCard->player_seq = iSeq++;
-        pCard->player_idn = iCardID;
-        pCard->player_level = 1;
-        list.push_back(std::move(pCard));
-    };
-    for (const Club& cClub : Clubs()) {
-        for (const auto* pList : {&cClub.Batting, &cClub.Bench})
-            for (int iCardID : *pList) Add(listBatter, iCardID);
-        Add(listPitcher, cClub.Starter);
-        for (int iCardID : cClub.Bullpen) Add(listPitcher, iCardID);
-    }
-    auto* pPlayers = Single::TableData()->GetTable<PlayerInfoTable>();
-    pPlayers->AddExerciesPlayer(listBatter, iBatting, 1, true);
-    pPlayers->AddExerciesPlayer(listPitcher, iPitching, 1, true);
-}
-
 }  // namespace
-
-int FirstInning(int iInnings) { return Single::TableData()->GetTable<HardValueTable>()->i_MaxInning - iInnings + 1; }
-
-void PrepareClubMatch(const MatchOrder& cOrder) {
-    auto* pTeams = Single::TableData()->GetTable<TeamTable>();
-    pTeams->Initialize();
-    Single::TableData()->GetTable<PlayerInfoTable>()->Initialize();
-    const TeamData* pVisitors = pTeams->CreateClubTeam(Clubs().at(0).TeamUID);
-    const TeamData* pHosts = pTeams->CreateClubTeam(Clubs().at(1).TeamUID);
-    if (!pVisitors || !pHosts) throw std::runtime_error("The clubs have no complete teams");
-    ServerInfo::Instance()->AccountIdx = pVisitors->TeamUID;
-    pTeams->SetHomeAway(*pVisitors, *pHosts, false);
-    ServerInfo& cServer = *ServerInfo::Instance();
-    cServer.AwayTeamName = cServer.MyTeamName = KFSLocalization::GetUniformName(Clubs().at(0).Uniform);
-    cServer.HomeTeamName = cServer.OpponentTeamName = KFSLocalization::GetUniformName(Clubs().at(1).Uniform);
-    KXGamePlayData& cGame = *Single::GameInfo();
-    cGame.m_eGameMode = cOrder.bPractice ? PacketData::eGameMode::ExerciseMode
-                        : cOrder.bPlayed ? PacketData::eGameMode::HitSimul
-                                         : PacketData::eGameMode::HitSimul_AI;
-    // Left to itself, only the visitors would swing for power at times.
-    if (cGame.m_eGameMode == PacketData::eGameMode::HitSimul_AI)
-        EncryptedPlayerPrefs::SetInt("eSimulHitModeToValue", static_cast<int>(eSimulCtrlHit::Contact));
-    if (cOrder.bPractice) AddPracticeRoster(pVisitors->TeamUID, pHosts->TeamUID);
-    cGame.m_eMaxInning = static_cast<eInningMode>(static_cast<int>(eInningMode::Inning_1) + cOrder.iInnings - 1);
-}
 
 void StartMatch(const MatchOrder& cOrder) {
     if (!cOrder.strLanguage.empty()) KFSLocalization::Choose(cOrder.strLanguage);

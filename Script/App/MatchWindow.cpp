@@ -2,16 +2,16 @@
 
 #include <thread>
 
-#include "Script/App/KXSceneManagerKXT.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Presentation/Effects/MatchEffects.h"
-#include "Script/Match/Presentation/Look/MatchPanels.h"
 #include "Script/Match/Presentation/Sound/MatchSounds.h"
 #include "Script/Match/Step/KXGameStepManager.h"
-#include "Script/Network/Data/Enums.h"
+#include "Script/Records/Enums.h"
+#include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/Framework/ConnectInput.h"
+#include "Script/UI/InGame/MatchPanels.h"
 #include "engine/app/Window.h"
 #include "engine/audio/Audio.h"
 #include "engine/base/Files.h"

@@ -1,14 +1,14 @@
 #include "Script/App/TeamSheet.h"
 
 #include "Script/Data/Model/Clubs.h"
-#include "Script/Data/Model/PlayerInfoTable.h"
-#include "Script/Data/Model/TeamTable.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/SkillTable.h"
 #include "Script/Framework/Ids/eString.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Players/PlayerInfoTable.h"
+#include "Script/Match/Players/TeamTable.h"
 
 namespace {
 

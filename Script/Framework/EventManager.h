@@ -1,5 +1,5 @@
 #pragma once
-// The bus of app-wide notices, keyed by the notice's exact class. Handed out as KXUIManager::Events().
+// The bus of app-wide notices, keyed by the notice's exact class. One for each running game.
 #include <typeindex>
 
 #include "Script/Game.h"
@@ -10,6 +10,9 @@ struct GameEvent {
 
 class EventManager {
 public:
+    static EventManager& Instance() { return Runtime::Current().Service<EventManager>(); }
+    static bool IsNull() { return !Runtime::Current().Find<EventManager>(); }  // for destructors; never makes one
+
     template<class T> void AddHandler(Callback<const T&> evt) {
         s_Events[typeid(T)].Add(
             {evt.owner.Get(), evt.method, [evt](const GameEvent& e) { evt(static_cast<const T&>(e)); }});

@@ -1,5 +1,5 @@
 #pragma once
-// The notices of the whole app that go over KXUIManager::Events(). Those of a match stand in
+// The notices of the whole app that go over the EventManager. Those of a match stand in
 // Script/Match/Step/StepEvents.h.
 #include "Script/Framework/EventManager.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 // The game's small tools: log lines, dice, enumerations by name, walks over the field. Texts of time, numbers and names
 // stand in KXUtil_Text.h, sprites, colours and objects in KXUtil_Look.h, purchases and rewards in KXUtil_Reward.h.
+// Like the accessors of Single, each function is defined in the layer whose classes it needs.
 #include "Script/Framework/KXUtil_Look.h"
 #include "Script/Framework/KXUtil_Reward.h"
 #include "Script/Framework/KXUtil_Text.h"

@@ -33,6 +33,7 @@ class KXObjectPoolKXT;
 class KXVibrateKXT;
 class KXHardKXT;
 class HardValueTable;
+struct LoginRecord;
 
 struct Single {
     static KXGlobalKXT* Global();
@@ -68,4 +69,5 @@ struct Single {
     static KXVibrateKXT* Vibrate();
     static KXHardKXT* Hard();
     static HardValueTable* HardValue();
+    static LoginRecord* Login();
 };

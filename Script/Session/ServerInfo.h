@@ -1,22 +1,9 @@
 #pragma once
-// What the login answer says of the account, and the two teams of the match. Survives scene loads.
+// The session with the game server. Survives scene loads.
 #include "Script/Framework/MonoSingleton.h"
+#include "Script/Records/LoginRecord.h"
 
-namespace Tcp::Session::Game {
-struct ConnectAck;
-}
-
-class ServerInfo : public MonoSingleton<ServerInfo> {
+class ServerInfo : public MonoSingleton<ServerInfo>, public LoginRecord {
 public:
     void OnInitialize() override { SetDontDestroy(); }
-    bool IsThatMe(int64_t iAccountIdx) const { return iAccountIdx == AccountIdx; }
-
-    std::shared_ptr<Tcp::Session::Game::ConnectAck> m_ConnectAck;  // none before the login
-    int64_t AccountIdx = 0;                                        // also the id of the user's team
-    std::string MyTeamName = "MyTeam";
-    int64_t OpponentTeamID = 1;
-    std::string OpponentTeamName = "OpponentTeam";
-    bool OpponenetGoldPass = false;
-    std::string HomeTeamName = "HomeTeam", AwayTeamName = "AwayTeam";
-    int64_t HomeTeamUID = 0, AwayTeamUID = 0;
 };

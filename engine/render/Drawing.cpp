@@ -219,7 +219,7 @@ void Trace(const DrawingStep& step, float scale, int margin, int side, std::vect
 
 }  // namespace
 
-std::vector<std::vector<Vec2>> Outline(std::string_view path, float finest) { return PathReader(path, finest).Read(); }
+std::vector<std::vector<Vec2>> Contours(std::string_view path, float finest) { return PathReader(path, finest).Read(); }
 
 bool Drawing::Add(std::string_view kind, float width, std::string_view shape) {
     DrawingStep step;
@@ -249,7 +249,7 @@ bool Drawing::Add(std::string_view kind, float width, std::string_view shape) {
             }
         ring.push_back(ring.front());
     } else {
-        step.outline = Outline(shape);
+        step.outline = Contours(shape);
     }
     if (step.outline.empty()) return false;
     m_steps.push_back(std::move(step));

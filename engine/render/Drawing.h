@@ -9,7 +9,7 @@
 namespace engine {
 
 // "M6 16h20" ...: all commands of vector pictures. Curves become short lines.
-std::vector<std::vector<Vec2>> Outline(std::string_view path, float finest = 0.1f);
+std::vector<std::vector<Vec2>> Contours(std::string_view path, float finest = 0.1f);
 
 struct DrawingStep {
     enum Kind : uint8_t { Fill, Line, CutFill, CutLine } kind = Fill;

@@ -19,9 +19,9 @@ struct Theme {
 // Rows: kind, role, value. Kinds: Colour (hexadecimal), Size, Time (milliseconds).
 std::shared_ptr<const Theme> ReadTheme(const Content& content) {
     auto theme = std::make_shared<Theme>();
-    const auto bytes = content.Read("Look.tsv");
+    const auto bytes = content.Read("Theme.tsv");
     if (!bytes) {
-        LogOnce(Level::Error, "The content has no Look.tsv");
+        LogOnce(Level::Error, "The content has no Theme.tsv");
         return theme;
     }
     for (std::string_view line : Split(AsText(*bytes), '\n')) {
@@ -48,7 +48,7 @@ template<class T> T Look(std::unordered_map<std::string, T> Theme::*list, std::s
     const std::string name(role);
     const auto found = ((*theme).*list).find(name);
     if (found != ((*theme).*list).end()) return found->second;
-    LogOnce(Level::Error, "Look.tsv has no \"" + name + "\"");
+    LogOnce(Level::Error, "Theme.tsv has no \"" + name + "\"");
     return missing;
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-// The game's colours, sizes and times, named by role. They stand once, in the content's Look.tsv.
+// The game's colours, sizes and times, named by role. They stand once, in the content's Theme.tsv.
 #include <string_view>
 
 #include "engine/base/Math.h"

@@ -1,8 +1,8 @@
 #pragma once
 // Moves one value of its own object from one end to the other, in the device's time.
 #include "engine/anim/Curve.h"
-#include "engine/ui/HandlerList.h"
 #include "engine/ui/Control.h"
+#include "engine/ui/HandlerList.h"
 
 namespace engine {
 

@@ -5,7 +5,7 @@
 #include "Script/Framework/Enums.h"
 #include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Framework/Ids/eSoundID.h"
-#include "Script/Match/Presentation/eCameraStep.h"
+#include "Script/Framework/eCameraStep.h"
 #include "engine/base/Text.h"
 
 namespace KFS {

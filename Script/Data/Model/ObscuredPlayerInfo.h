@@ -1,6 +1,6 @@
 #pragma once
 // The server's record of a card and its ten stats, as a player model keeps them.
-#include "Script/Network/Data/Cards.h"
+#include "Script/Records/Cards.h"
 
 namespace ClientGameData {
 

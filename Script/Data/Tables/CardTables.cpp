@@ -1,7 +1,6 @@
 #include "Script/Data/Tables/CardUpgradeTable.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/KXUtil.h"
 
 // ---- cards
@@ -10,7 +9,7 @@ void PlayerCardTable::Read(KXTableFile& file) {
     auto rows = file.Rows<StaticData::sd_PlayerCard>();
     for (StaticData::sd_PlayerCard& card : rows) {
         SetEyeTextureUVData(card);
-        KXPlayerInfo::SetCardDefaults(card);
+        SetCardDefaults(card);
     }
     m_Data = RowsByKey(std::move(rows), &StaticData::sd_PlayerCard::CardUID);
 }
@@ -144,4 +143,21 @@ PacketData::pd_TrophyBoostDetailInfo BoostTable::Get_TrophyBoost(int iSeasonIDN,
         for (const auto& pDetail : pSeason->DetailList)
             if (pDetail->LeagueIDN == iLeagueIDN) return *pDetail;
     return {iLeagueIDN, 0, 0};
+}
+
+void PlayerCardTable::SetCardDefaults(StaticData::sd_PlayerCard& card) {
+    for (float* pStat :
+         {&card.Power, &card.Contact, &card.RunSpeed, &card.Throwing, &card.Defend, &card.Control, &card.Stamina})
+        if (*pStat == 0) *pStat = 100;
+    CheckPitchSlot(card);
+}
+void PlayerCardTable::CheckPitchSlot(StaticData::sd_PlayerCard& card) {
+    for (ePitchType eSlot : {card.PitchSlot1, card.PitchSlot2, card.PitchSlot3, card.PitchSlot4, card.PitchSlot5})
+        if (eSlot != ePitchType::None) return;
+    card.PitchSlot1 = ePitchType::FourSeam;
+    card.PitchSlot2 = ePitchType::ChangeUp;
+    card.PitchSlot3 = ePitchType::Slider;
+    card.PitchSlot4 = ePitchType::Curve;
+    card.PitchSlot5 = ePitchType::Fork;
+    card.PitchSlot1Stat = card.PitchSlot2Stat = card.PitchSlot3Stat = card.PitchSlot4Stat = card.PitchSlot5Stat = 100;
 }

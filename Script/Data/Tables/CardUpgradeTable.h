@@ -2,7 +2,7 @@
 // What cards gain and cost from level to level, what surplus ones are worth, and what boosts trophies.
 #include "Script/Data/Tables/KXBaseTable.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
-#include "Script/Network/Data/SeasonPass.h"
+#include "Script/Records/SeasonPass.h"
 
 class CardUpgradeTable : public KXFileTable<CardUpgradeTable> {
 public:

@@ -2,7 +2,7 @@
 // The tables of the clubs: their leagues, what members give each other, gifts, emblems.
 #include "Script/Data/Tables/KXBaseTable.h"
 #include "Script/Data/Tables/Records/Leagues.h"
-#include "Script/Network/Data/Clubs.h"
+#include "Script/Records/Clubs.h"
 
 class ClubLeagueTable : public KXFileTable<ClubLeagueTable> {
 public:

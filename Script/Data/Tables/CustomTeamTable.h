@@ -1,7 +1,7 @@
 #pragma once
 // The fixed teams of the tutorial and of the test matches.
 #include "Script/Data/Tables/KXBaseTable.h"
-#include "Script/Network/Data/Teams.h"
+#include "Script/Records/Teams.h"
 
 class CustomTeamTable : public KXFileTable<CustomTeamTable> {
 public:

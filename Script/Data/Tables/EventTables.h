@@ -2,7 +2,7 @@
 // The live events: who may not play in them, their promotions and missions.
 #include "Script/Data/Tables/KXBaseTable.h"
 #include "Script/Data/Tables/Records/Leagues.h"
-#include "Script/Network/Data/Events.h"
+#include "Script/Records/Events.h"
 
 class EventModeTable : public KXFileTable<EventModeTable> {
 public:

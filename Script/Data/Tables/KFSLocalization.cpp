@@ -6,8 +6,8 @@
 #include "Script/Framework/Ids/eString.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/eStringUtil.h"
-#include "Script/Network/Data/Enums.h"
-#include "Script/Network/Message.h"
+#include "Script/Records/Enums.h"
+#include "Script/Records/Message.h"
 #include "engine/data/Preferences.h"
 
 namespace {

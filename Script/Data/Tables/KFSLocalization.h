@@ -1,8 +1,8 @@
 #pragma once
 // The texts of the language that is chosen, by key, and the names under which the game's values are shown. A key
 // without a text shows itself.
-#include "Script/Game.h"
 #include "Script/Data/Tables/Records/Texts.h"
+#include "Script/Game.h"
 
 enum class eString : int32_t;
 namespace Network {

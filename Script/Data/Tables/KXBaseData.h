@@ -1,7 +1,7 @@
 #pragma once
 // What the loader loads, and the sources that it comes from.
+#include "Script/Framework/eSceneType.h"
 #include "Script/Game.h"
-#include "Script/App/eSceneType.h"
 
 struct KXLoadStartInfo {
     std::optional<Operation> m_pResource;  // of a load that takes its time

@@ -1,7 +1,6 @@
 #include "Script/Data/Tables/KXDataManagerKXT.h"
 
 #include "Script/Data/Tables/KXLoader.h"
-#include "Script/Data/Tables/KXObjects.h"
 #include "Script/Data/Tables/KXResourceData.h"
 #include "Script/Data/Tables/KXSceneData.h"
 #include "Script/Data/Tables/KXTableData.h"

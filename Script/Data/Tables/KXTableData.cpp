@@ -1,8 +1,6 @@
 #include "Script/Data/Tables/KXTableData.h"
 
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/PlayerInfoTable.h"
-#include "Script/Data/Model/TeamTable.h"
 #include "Script/Data/Tables/CardUpgradeTable.h"
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Tables/CustomTeamTable.h"
@@ -24,6 +22,8 @@
 #include "Script/Data/Tables/UniformTable.h"
 #include "Script/Data/Tables/UserLevelTable.h"
 #include "Script/Framework/KXUtil.h"
+#include "Script/Match/Players/PlayerInfoTable.h"
+#include "Script/Match/Players/TeamTable.h"
 
 namespace {
 template<class... T> void Register(KXTableList<T...>, std::array<std::unique_ptr<KXBaseTable>, sizeof...(T)>& tables) {

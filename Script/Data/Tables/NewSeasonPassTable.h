@@ -1,7 +1,7 @@
 #pragma once
 // The season pass: its seasons, and the steps of rewards that each of them has.
 #include "Script/Data/Tables/KXBaseTable.h"
-#include "Script/Network/Data/SeasonPass.h"
+#include "Script/Records/SeasonPass.h"
 
 class NewSeasonPassTable : public KXFileTable<NewSeasonPassTable> {
 public:

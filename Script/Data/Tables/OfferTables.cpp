@@ -6,7 +6,7 @@
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
-#include "Script/Session/ServerTime.h"
+#include "Script/Records/ServerTime.h"
 
 // ---- custom packages
 

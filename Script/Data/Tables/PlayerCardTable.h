@@ -5,6 +5,9 @@
 
 class PlayerCardTable : public KXFileTable<PlayerCardTable> {
 public:
+    static void SetCardDefaults(StaticData::sd_PlayerCard& card);  // a stat of 0 becomes 100; then CheckPitchSlot
+    static void CheckPitchSlot(StaticData::sd_PlayerCard& card);   // a card without pitches gets the five usual ones
+
     using Cards = OrderedMap<int, StaticData::sd_PlayerCard>;  // by CardUID
 
     PlayerCardTable() : KXFileTable("PlayerCard") {}

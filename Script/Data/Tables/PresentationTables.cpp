@@ -2,7 +2,6 @@
 
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
-#include "Script/Match/Step/KXGameStepManager.h"
 
 template<class R> FrameCues<R>::FrameCues(std::vector<R> rows) : m_listRows(std::move(rows)) {
     std::unordered_map<std::string_view, size_t> mapClips;
@@ -59,15 +58,6 @@ void CommonEffectTable::Read(KXTableFile& file) {
         return row._eCommonEffectType == eCommonEffect{};
     });
     m_Data = RowsByKey(std::move(rows), &CommonEffectData::_eCommonEffectType);
-}
-
-bool CommonEffectData::IsPassInPlayReadyEffect() const {
-    using enum eCommonEffect;
-    if (_eCommonEffectType != FX_Skill_Idol_of_Field && _eCommonEffectType != FX_Skill_Rage &&
-        _eCommonEffectType != FX_Skill_Cosmo_01)
-        return false;
-    const KXGameStepManager* pSteps = Single::GameStep();
-    return pSteps && pSteps->IsCurrentStep(eGameStep::InPlayReady);
 }
 
 void SoundTable::Read(KXTableFile& file) {

@@ -2,7 +2,7 @@
 #include "Script/Data/Tables/UserLevelTable.h"
 
 #include "Script/Framework/KXUtil.h"
-#include "Script/Session/ServerTime.h"
+#include "Script/Records/ServerTime.h"
 
 // ---- levels
 

@@ -2,7 +2,7 @@
 // What the shop sells: packages, items, passes and products of the store, each with its store ids and default price.
 #include "Script/Data/Tables/KXBaseTable.h"
 #include "Script/Data/Tables/Records/Shop.h"
-#include "Script/Network/Data/Shop.h"
+#include "Script/Records/Shop.h"
 
 class ShopInfoTable : public KXFileTable<ShopInfoTable> {
 public:

@@ -1,7 +1,6 @@
 #include "Script/Data/Tables/SkillTable.h"
 
 #include "Script/Framework/KXUtil.h"
-#include "Script/Match/Ball/Skill/KXSkill.h"
 
 void SkillTable::Read(KXTableFile& file) {
     auto rows = file.Rows<SkillData>();
@@ -57,8 +56,4 @@ void SkillTable::SetSpecialData(SkillData& data) {
             data.*code->second = WholeNumber(parts[1]);
         }
     }
-}
-
-std::string SkillData::GetHiddenSkillDescription(eDefensePosition position) const {
-    return Skill ? Skill->HiddenSkillDescription(position) : std::string();
 }

@@ -3,7 +3,7 @@
 #include <unicode/coll.h>
 
 #include "Script/Data/Tables/KFSLocalization.h"
-#include "Script/Session/ServerTime.h"
+#include "Script/Records/ServerTime.h"
 
 // ---- emojis, pictures, badges
 

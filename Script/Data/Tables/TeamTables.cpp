@@ -3,7 +3,7 @@
 #include "Script/Data/Tables/UniformInfoTable.h"
 #include "Script/Data/Tables/UniformTable.h"
 
-#include "Script/Session/ServerTime.h"
+#include "Script/Records/ServerTime.h"
 
 void EquipmentTable::Read(KXTableFile& file) {
     m_Data = RowsByKey(file.Rows<EquipmentData>(), &EquipmentData::EquipmentID);

@@ -3,8 +3,8 @@
 #include "Script/Data/Tables/KXBaseTable.h"
 #include "Script/Data/Tables/Records/Chests.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
-#include "Script/Network/Data/Cards.h"
-#include "Script/Network/Data/Quests.h"
+#include "Script/Records/Cards.h"
+#include "Script/Records/Quests.h"
 
 class UserLevelTable : public KXFileTable<UserLevelTable> {
 public:

@@ -1,9 +1,9 @@
 #pragma once
 // What a fielder is doing: one small record for each duty, and the decision about a ball that he has caught. The action
 // owns them and clears them for every play.
+#include "Script/Framework/MatchEnums.h"
 #include "Script/Game.h"
 #include "Script/Match/Action/States/eStateToDefender.h"
-#include "Script/Match/Enums.h"
 
 struct KXTransform;
 

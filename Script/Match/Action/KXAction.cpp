@@ -1,26 +1,26 @@
 #include "Script/Match/Action/KXAction.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Data/Tables/KXResourceData.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PresentationTables.h"
+#include "Script/Framework/EventManager.h"
+#include "Script/Framework/KXMath.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Match/Engine/KXMath.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Peer/KXNetworkController.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/EffectManagerKXT.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
-#include "Script/Network/KXNetworkController.h"
-#include "Script/UI/Framework/KXUIManager.h"
 
 KXAction::KXAction() = default;
 KXAction::~KXAction() {
-    if (!KXUIManager::IsNull())
-        KXUIManager::Instance()->Events().RemoveHandler<OnChangeStepEvent>(Call<&KXAction::StepChecker>(this));
+    if (!EventManager::IsNull())
+        EventManager::Instance().RemoveHandler<OnChangeStepEvent>(Call<&KXAction::StepChecker>(this));
 }
 
 // ---- binding
@@ -66,7 +66,7 @@ void KXAction::Initialize() {
     m_iBeforeStateID = -1;
     m_dicState.clear();
     m_bIsPause = false;
-    KXUIManager::Instance()->Events().AddHandler<OnChangeStepEvent>(Call<&KXAction::StepChecker>(this));
+    EventManager::Instance().AddHandler<OnChangeStepEvent>(Call<&KXAction::StepChecker>(this));
 }
 
 std::string KXAction::ToClip(const StateRow& row) const {

@@ -1,6 +1,5 @@
 #include "Script/Match/Action/KXActionBaseman.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionBase2.h"
 #include "Script/Match/Action/KXActionShortStop.h"
@@ -9,6 +8,7 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 
 using AimRun = eDefenderAimToRun;
 using enum eBASE;

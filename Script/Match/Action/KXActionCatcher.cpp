@@ -2,7 +2,6 @@
 #include "Script/Match/Action/KXActionCatcher.h"
 
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Action/DefenderShow.h"
 #include "Script/Match/Action/KXActionHitter.h"
@@ -15,7 +14,8 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXJudge.h"
-#include "Script/UI/InGame/KXUIStrikeZone.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 
 using enum eStateToCatcher;
 

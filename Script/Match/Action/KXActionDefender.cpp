@@ -1,9 +1,7 @@
 #include "Script/Match/Action/KXActionDefender.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
-#include "Script/Data/Model/TeamData.h"
+#include "Script/Data/KXVibrateKXT.h"
 #include "Script/Framework/KXUtil.h"
-#include "Script/Framework/KXVibrateKXT.h"
 #include "Script/Match/Action/DefenderShow.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
@@ -18,6 +16,8 @@
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Players/TeamData.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Network/Messages/Peer.h"
 

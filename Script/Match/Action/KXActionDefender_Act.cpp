@@ -1,12 +1,12 @@
 // Carries out what was decided about a caught ball: the first of a decision's parts that is set.
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXJudge.h"
-#include "Script/Session/KXPvPMgr.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 
 bool KXActionDefender::SetAnimToCatchedAction() {
     m_bThrowAction = !CheckAIToBookingThrow();

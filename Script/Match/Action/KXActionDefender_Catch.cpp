@@ -1,8 +1,7 @@
 // The catch itself: the motions on the way to the ball, whether he gets it, and what follows when the motion ends.
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
-#include "Script/Data/Model/TeamData.h"
 #include "Script/Framework/KXCoroutineKXT.h"
+#include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Action/DefenderShow.h"
 #include "Script/Match/Action/KXActionDefender.h"
@@ -16,13 +15,14 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
-#include "Script/Match/Engine/KXMath.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXRecorder.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Players/TeamData.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/KXInGameTutorialKXT.h"
-#include "Script/Session/KXPvPMgr.h"
 
 using enum eStateToDefender;
 using eNotCatch = CatchActionInfo::eNotCatch;

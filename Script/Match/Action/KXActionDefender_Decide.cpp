@@ -1,7 +1,7 @@
 // What a fielder does with a ball that he holds: an ordered list of checks, of which the first that finds something
 // wins. A check answers a decision; KXActionDefender_Act.cpp carries it out.
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionDefender.h"
@@ -15,9 +15,9 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
-#include "Script/Match/Engine/KXMath.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 
 using Decision = KXActionDefender::Decision;

@@ -1,6 +1,6 @@
 // Who covers and backs up a base and who goes out as relay man while another fielder goes for the ball. Each asks for
 // himself, tick by tick, while he stands without the ball.
-#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/KXMath.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActionHitter.h"
@@ -9,7 +9,7 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Match/Engine/KXMath.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 
 using AimRun = eDefenderAimToRun;
 

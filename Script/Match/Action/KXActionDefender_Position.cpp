@@ -1,7 +1,7 @@
 // The places that a fielder runs to when he doesn't chase the ball: bases, points behind them and behind others, the
 // relay point, his position and the dugout.
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionDefender.h"
@@ -12,7 +12,7 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Match/Engine/KXMath.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 
 using enum eStateToDefender;
 using Type = eDefenderTypeToRun;

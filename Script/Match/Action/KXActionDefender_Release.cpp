@@ -1,6 +1,6 @@
 // A throw from its order to the moment when the ball leaves the hand, and what a fielder does who keeps the ball.
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Action/DefenderShow.h"
 #include "Script/Match/Action/KXActionDefender.h"
@@ -14,11 +14,11 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
-#include "Script/Match/Engine/KXMath.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXRecorder.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
-#include "Script/Session/KXPvPMgr.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 
 using enum eStateToDefender;
 using Motion = KXActionDefender::Motion;

@@ -1,7 +1,7 @@
 // How a fielder runs: to a point or after something that moves, with the gait that fits, until he arrives or the run
 // has lost its purpose.
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionDefender.h"
@@ -14,11 +14,11 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
-#include "Script/Match/Engine/KXMath.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
-#include "Script/Network/Data/Play.h"
+#include "Script/Records/Play.h"
 
 using enum eStateToDefender;
 using Type = eDefenderTypeToRun;

@@ -1,5 +1,6 @@
 // Tags, and what the umpire says of a catch: a fly caught, a runner forced out or safe.
-#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/EventManager.h"
+#include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionDefender.h"
@@ -10,13 +11,12 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
-#include "Script/Match/Engine/KXMath.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
-#include "Script/Network/Data/Play.h"
-#include "Script/UI/Framework/KXUIManager.h"
+#include "Script/Records/Play.h"
 
 using enum eStateToDefender;
 
@@ -225,7 +225,7 @@ void KXActionDefender::SetDecision(eDecisionUnit eDecision, eEnterOrder eRunner,
     event.eUnit = eDecision;
     event.m_fShowTime = 1;
     event.m_pActor = Single::Engine()->GetActorToAttacker(eRunner);
-    KXUIManager::Instance()->Events().TriggerEvent(event);
+    EventManager::Instance().TriggerEvent(event);
     ExcuteSoundReferee(eDecision);
     if (eBase == eBASE::BASE_NONE) return;
     if (eDecision == eDecisionUnit::Out) Single::Judge()->JudgeActionControl(GetJudgeType(eBase), eCtrlToJudge::BaseOut);

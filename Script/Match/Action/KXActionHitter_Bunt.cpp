@@ -2,7 +2,6 @@
 #include "Script/Match/Action/KXActionHitter.h"
 
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Framework/Ids/eSoundID.h"
 #include "Script/Framework/Single.h"
@@ -11,7 +10,8 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
-#include "Script/UI/InGame/KXUIStrikeZone.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 
 using enum eStateToHitter;
 

@@ -1,7 +1,6 @@
 // What players with a skill of their own show at the plate: effects, sounds, shots, and the charge of a held swing.
 #include "Script/Match/Action/KXActionHitter.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Framework/Ids/eSoundID.h"
 #include "Script/Framework/KXCoroutineKXT.h"
@@ -14,10 +13,11 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/EffectManagerKXT.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
-#include "Script/UI/InGame/KXUIStrikeZone.h"
 
 using enum eCommonEffect;
 using enum eStateToHitter;

@@ -2,7 +2,6 @@
 // and direction, and the copy flies on to the end: everything is known before the swing shows.
 #include "Script/Match/Action/KXActionHitter.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
@@ -16,7 +15,8 @@
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
-#include "Script/UI/InGame/KXUIStrikeZone.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 
 namespace {
 // A hit that a developer has stored as "Load/x/y/z/power" is played once.

@@ -1,7 +1,6 @@
 // The way into the box, the idle that every batter returns to, and the starts and idles of single players.
 #include "Script/Match/Action/KXActionHitter.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
@@ -11,6 +10,7 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 
 using enum eStateToHitter;
 

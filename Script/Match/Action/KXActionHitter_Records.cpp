@@ -1,13 +1,13 @@
 // The record of the batter's appearance, and the bat that changes hands.
 #include "Script/Match/Action/KXActionHitter.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 
 namespace {
 // A runner who was put out before he had gained a base.

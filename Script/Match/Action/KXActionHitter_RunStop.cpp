@@ -1,6 +1,5 @@
 // The end of a run: stops and slides, through first base, across home.
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Framework/Ids/eSoundID.h"
 #include "Script/Framework/KXUtil.h"
@@ -13,6 +12,7 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 
 using enum eBASE;

@@ -1,6 +1,6 @@
 // The runner's bases. The match keeps the maps of who holds, stands on and has left which base; a runner reports to it
 // through his four events and remembers his own view.
-#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/EventManager.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActionHitter.h"
@@ -9,9 +9,9 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/StepEvents.h"
-#include "Script/Network/Data/Play.h"
-#include "Script/UI/Framework/KXUIManager.h"
+#include "Script/Records/Play.h"
 
 using enum eBASE;
 
@@ -84,7 +84,7 @@ void KXActionHitter::RunnerOut(eBASE eInBase) {
     KXUIDecisionEvent event;
     event.eUnit = eDecisionUnit::Out;
     event.m_fShowTime = 1;
-    KXUIManager::Instance()->Events().TriggerEvent(event);
+    EventManager::Instance().TriggerEvent(event);
     Single::Judge()->OutRunner(Info()->eOrderID, eDefensePosition::NONE, eInBase, eOutType::None);
     m_eMyFrontRunner = eEnterOrder::NONE;
 }

@@ -1,7 +1,6 @@
 // What a runner does when his play is over: steps that follow one another, one a tick, each until it is done. The state
 // that he is in decides which.
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
@@ -9,6 +8,7 @@
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 
 using enum eBASE;
 using enum eStateToRunner;

@@ -1,10 +1,10 @@
 // Runs that another client has decided, carried out here.
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Network/Messages/Peer.h"
 
 using enum eBASE;

@@ -1,7 +1,7 @@
 // The race that every decision of a runner rests on: his ticks to a point against those of the ball and of who has it.
 // On the same numbers stand how he stops, when he begins to, and when he yields a base.
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionDefender.h"
@@ -13,11 +13,11 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
-#include "Script/Match/Engine/KXMath.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
-#include "Script/Network/Data/Teams.h"
+#include "Script/Records/Teams.h"
 
 using enum eBASE;
 using Pace = eRunnerTypeToRun;

@@ -1,8 +1,8 @@
 // A runner on his way: each tick he moves on and lets the checks of his aim decide; turns, and what is seen of a run.
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Framework/KXCoroutineKXT.h"
+#include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
@@ -12,8 +12,8 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
-#include "Script/Match/Engine/KXMath.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/EffectManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 

@@ -1,6 +1,5 @@
 #include "Script/Match/Action/KXActionOutFielder.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
@@ -8,6 +7,7 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 
 using enum eDefensePosition;
 

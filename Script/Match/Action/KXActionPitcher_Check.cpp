@@ -1,5 +1,4 @@
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
@@ -11,6 +10,7 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 
 using enum eBASE;
 

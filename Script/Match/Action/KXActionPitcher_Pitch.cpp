@@ -1,9 +1,8 @@
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
-#include "Script/Data/Model/OnPitchingPredictionEvent.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PitchingTable.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
+#include "Script/Framework/EventManager.h"
 #include "Script/Framework/KXCoroutineKXT.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
@@ -19,9 +18,10 @@
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Players/OnPitchingPredictionEvent.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
-#include "Script/UI/InGame/KXUIStrikeZone.h"
-#include "Script/UI/Framework/KXUIManager.h"
 
 using enum eStateToPitcher;
 
@@ -116,7 +116,7 @@ void KXActionPitcher::OnEnterToPitchA(int, int) {
         return;
     OnPitchingPredictionEvent event;
     event.eType = m_pPitchInfo.m_ePitchType;
-    KXUIManager::Instance()->Events().TriggerEvent(event);
+    EventManager::Instance().TriggerEvent(event);
 }
 
 // ---- the ball leaves the hand

@@ -1,5 +1,4 @@
 // The effect of a player's first skill: shown on his body while the skill is on, at the moments that its row names.
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PresentationTables.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
@@ -9,6 +8,7 @@
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/EffectManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 

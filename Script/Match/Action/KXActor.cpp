@@ -1,7 +1,5 @@
 #include "Script/Match/Action/KXActor.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
-#include "Script/Data/Model/TeamData.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Framework/Single.h"
@@ -11,9 +9,11 @@
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Peer/KXNetworkController.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Players/TeamData.h"
 #include "Script/Match/Step/KXGameStepManager.h"
-#include "Script/Network/KXNetworkController.h"
-#include "Script/Session/KXPvPMgr.h"
 #include "engine/reflect/Describe.h"
 
 DESCRIBE(HitterRecordValue)

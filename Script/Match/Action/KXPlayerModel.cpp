@@ -1,9 +1,9 @@
 #include "Script/Match/Action/KXPlayerModel.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "engine/scene/Template.h"
 

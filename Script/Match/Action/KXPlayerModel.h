@@ -2,8 +2,8 @@
 // The figure of one player, put together from parts: a body that holds some of them, and others that hang on its bones.
 // His role decides which parts show.
 #include "Script/Framework/Enums/Appearance.h"
+#include "Script/Framework/MatchEnums.h"
 #include "Script/Match/Action/HitterRecords.h"
-#include "Script/Match/Enums.h"
 
 class KXPlayerInfo;
 namespace StaticData {

@@ -1,7 +1,7 @@
 #pragma once
 // What a base runner carries: his order, how far he has run it, and his bases.
+#include "Script/Framework/MatchEnums.h"
 #include "Script/Game.h"
-#include "Script/Match/Enums.h"
 
 struct RunParam {  // an order to run: to a base, or to a point
     eRunnerAimToRun eAimRun = eRunnerAimToRun::None;

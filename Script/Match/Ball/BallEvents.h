@@ -4,7 +4,7 @@
 #include <array>
 
 #include "Script/Framework/KXEvent.h"
-#include "Script/Match/Enums.h"
+#include "Script/Framework/MatchEnums.h"
 
 class KXBall;
 

@@ -1,8 +1,8 @@
 #pragma once
 // The records of a ball: its motion, who holds it, its throw, and its flight foreseen tick by tick.
+#include "Script/Framework/MatchEnums.h"
 #include "Script/Match/Action/HitterRecords.h"
 #include "Script/Match/Engine/KXTransform.h"
-#include "Script/Match/Enums.h"
 
 class KXActor;
 

@@ -1,9 +1,9 @@
 // Batted balls: flight, bounces, and what is fair.
 #include "Script/Data/Model/HardValueTable.h"
+#include "Script/Framework/KXMath.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Match/Engine/KXMath.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 // A pitch: how it is meant, and the path that follows from it.
 #include "Script/Data/Tables/Records/Play.h"
-#include "Script/Match/Enums.h"
+#include "Script/Framework/MatchEnums.h"
 
 struct PitchPastInfo {  // one tick of the path
     float m_fSpeed = 0;

@@ -1,6 +1,5 @@
 #include "Script/Match/Control/KXActorAICtrl.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionCatcher.h"
 #include "Script/Match/Action/KXActionHitter.h"
@@ -10,7 +9,8 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/UI/InGame/KXUIStrikeZone.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 
 // ---- the batter
 

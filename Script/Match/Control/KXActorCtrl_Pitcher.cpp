@@ -1,7 +1,6 @@
 #include "Script/Match/Control/KXActorCtrl_Pitcher.h"
 
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Data/Tables/Records/Play.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
@@ -14,7 +13,8 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXRecorder.h"
 #include "Script/Match/Engine/KXTeam.h"
-#include "Script/UI/InGame/KXUIStrikeZone.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 
 KXActionPitcher* KXActorCtrl_Pitcher::Pitcher() { return Single::Engine()->GetActionToPitcher(); }
 

@@ -1,7 +1,6 @@
 #include "Script/Match/Control/KXActorMNCtrl.h"
 
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/Ids/eSoundID.h"
 #include "Script/Framework/KXCoroutineKXT.h"
 #include "Script/Framework/Single.h"
@@ -13,9 +12,10 @@
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
-#include "Script/UI/InGame/KXUIStrikeZone.h"
 
 using enum eBASE;
 

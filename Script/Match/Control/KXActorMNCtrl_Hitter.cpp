@@ -1,6 +1,6 @@
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
+#include "Script/Framework/EventManager.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
@@ -15,17 +15,17 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/StepEvents.h"
-#include "Script/Session/ServerInfo.h"
-#include "Script/UI/Framework/KXUIManager.h"
-#include "Script/UI/InGame/KXUIStrikeZone.h"
+#include "Script/Records/LoginRecord.h"
 
 using T = KXActorMNCtrl_Hitter;
 using State = eHitterCtrlState;
 
 namespace {
 constexpr int Automatic = 1, HalfAutomatic = 2;  // ways of aiming
-std::string AutoTargetKey() { return Format("HitToAutoTarget:{0}", ServerInfo::Instance()->AccountIdx); }
+std::string AutoTargetKey() { return Format("HitToAutoTarget:{0}", Single::Login()->AccountIdx); }
 }  // namespace
 
 // ---- commands
@@ -208,7 +208,7 @@ void T::ShowTiming() {
     event.eUnit = eDecisionUnit::HitTimming;
     event.m_fShowTime = 1.5f;
     event.m_pActor = Hitter()->Actor;
-    KXUIManager::Instance()->Events().TriggerEvent(event);
+    EventManager::Instance().TriggerEvent(event);
 }
 
 void T::SetActionToSwing(bool bIsAISwing, bool bIsAutoSwing) {

@@ -2,8 +2,6 @@
 #include "Script/Match/Control/KXCoach.h"
 
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
-#include "Script/Data/Model/TeamData.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
@@ -17,10 +15,12 @@
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Players/TeamData.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/KXSimulator.h"
-#include "Script/Network/Data/Teams.h"
-#include "Script/UI/InGame/KXUIStrikeZone.h"
+#include "Script/Records/Teams.h"
 
 using PacketData::eGameMode;
 

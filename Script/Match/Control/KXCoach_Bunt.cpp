@@ -2,7 +2,7 @@
 #include "Script/Match/Control/KXCoach.h"
 
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionPitcher.h"
@@ -10,7 +10,7 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
-#include "Script/Match/Engine/KXMath.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 
 namespace {
 // Degrees beside the aim. Three parts of the spread are drawn by chance.

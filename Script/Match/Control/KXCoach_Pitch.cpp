@@ -2,7 +2,6 @@
 #include "Script/Match/Control/KXCoach.h"
 
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Data/Tables/ControlTypeTable.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Framework/KXUtil.h"
@@ -18,8 +17,9 @@
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXRecorder.h"
 #include "Script/Match/Engine/KXTeam.h"
-#include "Script/Network/Data/Teams.h"
-#include "Script/UI/InGame/KXUIStrikeZone.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Records/Teams.h"
 
 using PacketData::eGameMode;
 

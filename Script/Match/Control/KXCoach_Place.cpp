@@ -3,7 +3,6 @@
 #include "Script/Match/Control/KXCoach.h"
 
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
@@ -11,7 +10,8 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
-#include "Script/Network/Data/Teams.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Records/Teams.h"
 
 using enum eHitBalanceType;
 

@@ -2,7 +2,6 @@
 #include "Script/Match/Control/KXCoach.h"
 
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionCatcher.h"
@@ -16,6 +15,7 @@
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 
 namespace {
 float SecondsOf(int iTic) { return Single::Timer()->GetSecToFixedTic(iTic); }

@@ -6,7 +6,7 @@
 // An order acts at once, between two ticks. It is noted with the match ticks before it and with where between two ticks
 // it came: the same notes before the same ticks make the same match.
 #include "Script/Framework/KXEvent.h"
-#include "Script/Match/Enums.h"
+#include "Script/Framework/MatchEnums.h"
 
 NAMED_ENUM(eCtrlOrder, None = 0, Ready, Swing, Power, Bunt, Aim, BatCursor, BatCursorEnd, GuessArea,
            BatDirection,                                                  // the batter

@@ -1,12 +1,12 @@
 #include "Script/Match/Engine/KXGameData.h"
 
 #include "Script/Data/Tables/KXDataManagerKXT.h"
-#include "Script/Data/Tables/KXObjects.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Players/KXObjects.h"
 
 KXGameData* Single::GameData() { return Single::Data()->GameData(); }
 

@@ -1,8 +1,5 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 
-#include "Script/App/KXSceneManagerKXT.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
-#include "Script/Data/Model/TeamTable.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Framework/Ids/eString.h"
@@ -24,13 +21,15 @@
 #include "Script/Match/Engine/KXRecorder.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Players/TeamTable.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/KXSimulator.h"
-#include "Script/Session/KXPvPMgr.h"
-#include "Script/UI/Framework/KXUIManager.h"
-#include "Script/UI/InGame/KXUIStrikeZone.h"
+#include "Script/Session/KXSceneManagerKXT.h"
 
 KXGameEngineKXT* Single::Engine() { return KXGameEngineKXT::Instance(); }
 
@@ -146,7 +145,6 @@ bool KXGameEngineKXT::ReStartEngine(bool bReCreateTeam) {
     Single::Camera()->Initialize();
     Single::Sound()->Initialize();
     Single::Sound()->SetWidgetToolsSoundVolume();
-    KXUIManager::Instance()->OnInitialize();
     return true;
 }
 

@@ -1,21 +1,21 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 
-#include "Script/Data/Model/TeamTable.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
-#include "Script/Network/Data/Account.h"
-#include "Script/Network/Data/Cards.h"
+#include "Script/Match/Players/TeamTable.h"
 #include "Script/Network/Messages/Login.h"
-#include "Script/Session/ServerInfo.h"
+#include "Script/Records/Account.h"
+#include "Script/Records/Cards.h"
+#include "Script/Records/LoginRecord.h"
 
 KXGamePlayData* Single::GameInfo() { return &Runtime::Current().Service<KXGamePlayData>(); }
 
-int64_t KXGamePlayData::UserTeamUID() const { return ServerInfo::Instance()->AccountIdx; }
-int64_t KXGamePlayData::OpponentTeamUID() const { return ServerInfo::Instance()->OpponentTeamID; }
-int64_t KXGamePlayData::GetHomeTeamUID() const { return ServerInfo::Instance()->HomeTeamUID; }
-int64_t KXGamePlayData::GetAwayTeamUID() const { return ServerInfo::Instance()->AwayTeamUID; }
+int64_t KXGamePlayData::UserTeamUID() const { return Single::Login()->AccountIdx; }
+int64_t KXGamePlayData::OpponentTeamUID() const { return Single::Login()->OpponentTeamID; }
+int64_t KXGamePlayData::GetHomeTeamUID() const { return Single::Login()->HomeTeamUID; }
+int64_t KXGamePlayData::GetAwayTeamUID() const { return Single::Login()->AwayTeamUID; }
 bool KXGamePlayData::IsHomeTo3DManager(eHomeGround eHome, int64_t uid) const {
     return eHome == eHomeGround::Home || (eHome == eHomeGround::None && IsHome(uid));
 }
@@ -27,7 +27,7 @@ void KXGamePlayData::SetGameInfo() {
         return;
     }
     if (!Single::TableData()->GetTable<TeamTable>()->GetTeamData(GetHomeTeamUID())) return;
-    if (!ServerInfo::Instance()->m_ConnectAck) {
+    if (!Single::Login()->m_ConnectAck) {
         m_eStadium = eStadium::ST_002;
     } else if (m_eGameMode == PacketData::eGameMode::ExerciseMode) {
         m_eStadium = eStadium::ST_001;
@@ -42,7 +42,7 @@ void KXGamePlayData::SetGameInfo() {
 
 std::shared_ptr<PacketData::pd_Lineup> KXGamePlayData::GetSelectLineUp() const {  // none before the login
     using PacketData::eGameMode, PacketData::eLineupType;
-    const auto& pAccount = ServerInfo::Instance()->m_ConnectAck;
+    const auto& pAccount = Single::Login()->m_ConnectAck;
     if (!pAccount || !pAccount->user_info) return nullptr;
     eLineupType eType = m_eGameMode == eGameMode::VexorLeague ? eLineupType::VexorLeague
                         : m_eGameMode == eGameMode::FullCount ? eLineupType::EventMode_FullCount

@@ -1,7 +1,7 @@
 #pragma once
 // The settings of the match that is about to be played or is being played. One instance for the life of the app.
 #include "Script/Game.h"
-#include "Script/Network/Data/Enums.h"
+#include "Script/Records/Enums.h"
 
 namespace PacketData {
 struct pd_Lineup;

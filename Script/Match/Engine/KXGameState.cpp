@@ -3,7 +3,7 @@
 #include "Script/Match/Engine/KXGameState.h"
 
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/EventManager.h"
 #include "Script/Framework/Ids/eSoundID.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
@@ -16,11 +16,11 @@
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXRecorder.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/StepEvents.h"
-#include "Script/UI/Framework/KXUIManager.h"
-#include "Script/UI/InGame/KXUIStrikeZone.h"
 
 KXGameState* Single::GameState() {
     KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
@@ -246,7 +246,7 @@ void KXGameState::ShowUIToScore(eEnterOrder eHomeInRunner) {
     KXUIDecisionEvent event;
     event.eUnit = eDecisionUnit::Score;
     event.m_pActor = Single::Engine()->GetActorToAttacker(eHomeInRunner);
-    KXUIManager::Instance()->Events().TriggerEvent(event);
+    EventManager::Instance().TriggerEvent(event);
 }
 void KXGameState::SetScoreCount(KXTeam* pTeam, eEnterOrder eOrderID, int iScore) {
     if (pTeam && pTeam->Info()) pTeam->Info()->AddScore(m_iInningCount, eOrderID, iScore);

@@ -4,10 +4,10 @@
 //
 // The last regular inning always has the number HardValueTable.i_MaxInning, whatever the length of the match.
 #include "Script/Framework/KXEvent.h"
+#include "Script/Framework/MatchEnums.h"
 #include "Script/Match/Action/States/eStateToDefender.h"
 #include "Script/Match/Engine/CatchInfo.h"
-#include "Script/Match/Enums.h"
-#include "Script/Network/Data/Enums.h"
+#include "Script/Records/Enums.h"
 
 class KXAction;
 class KXActionHitter;

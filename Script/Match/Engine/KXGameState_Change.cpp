@@ -1,6 +1,6 @@
 // Substitutions that wait to be carried out, the home-run challenge, league points, the peer's umpire decisions,
 // snapshots.
-#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/EventManager.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionDefender.h"
@@ -12,10 +12,10 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/StepEvents.h"
-#include "Script/Network/Data/Play.h"
-#include "Script/UI/Framework/KXUIManager.h"
+#include "Script/Records/Play.h"
 
 // ---- registrations
 
@@ -115,7 +115,7 @@ void KXGameState::RegisterServerChanges() {
             event.eUnit = eDecisionUnit::ChangePlayer;
             event.m_pChangePlayerTo = pOut;
             event.m_pChangePlayerFrom = pIn;
-            KXUIManager::Instance()->Events().TriggerEvent(event);
+            EventManager::Instance().TriggerEvent(event);
             RegeditToChangePlayer(pOut->Info()->eOrderID, pIn, pTeam->m_bIsAttacker);
         }
     }

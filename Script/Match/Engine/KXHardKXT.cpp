@@ -5,6 +5,7 @@
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PitchingTable.h"
 #include "Script/Data/Tables/UniformInfoTable.h"
+#include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameData.h"
@@ -12,11 +13,10 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXJudge.h"
-#include "Script/Match/Engine/KXMath.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/KXInGameTutorialKXT.h"
-#include "Script/UI/InGame/KXUIStrikeZone.h"
 
 KXHardKXT* Single::Hard() { return KXHardKXT::Instance(); }
 

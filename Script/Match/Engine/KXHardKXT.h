@@ -2,10 +2,10 @@
 // The rules hub: small questions that all match code asks. Which base comes next, is this an infielder, where does the
 // pitcher stand, does the computer's batter swing, which camera fits. It keeps developer overrides and graphics
 // options, and changes no match state.
+#include "Script/Framework/MatchEnums.h"
 #include "Script/Framework/MonoSingleton.h"
-#include "Script/Match/Enums.h"
-#include "Script/Match/Presentation/eCameraStep.h"
-#include "Script/Network/Data/Enums.h"
+#include "Script/Framework/eCameraStep.h"
+#include "Script/Records/Enums.h"
 
 class KXActionDefender;
 class KXActor;

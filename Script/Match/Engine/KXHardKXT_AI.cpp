@@ -1,7 +1,5 @@
 // How the computer pitches, bats and runs: chances and areas by its levels. The coach asks and decides.
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
-#include "Script/Data/Model/TeamData.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
@@ -11,8 +9,10 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
-#include "Script/Network/Data/Teams.h"
-#include "Script/UI/InGame/KXUIStrikeZone.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Players/TeamData.h"
+#include "Script/Records/Teams.h"
 
 namespace {
 const HardValueTable& Value() { return *Single::HardValue(); }

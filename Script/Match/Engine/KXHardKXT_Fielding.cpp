@@ -1,8 +1,8 @@
 // Which fielder is nearest, how far he reaches, when he fails, and what a stat is worth in this match.
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Data/Tables/DefensePosTable.h"
 #include "Script/Data/Tables/KXTableData.h"
+#include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionDefender.h"
@@ -13,7 +13,7 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Match/Engine/KXMath.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 
 namespace {

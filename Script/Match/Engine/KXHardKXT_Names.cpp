@@ -1,5 +1,4 @@
 // Names from which the names of assets are built, and labels.
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXBodyTypeTable.h"
 #include "Script/Data/Tables/KXTableData.h"
@@ -8,6 +7,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 
 namespace {
 // The member's own name; empty for a value that the enumeration lacks, and for its None where that means no such part.

@@ -1,6 +1,6 @@
 // Graphics and sound options, kept in the guarded preference store.
+#include "Script/Data/KXVibrateKXT.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
-#include "Script/Framework/KXVibrateKXT.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"

@@ -1,7 +1,6 @@
 // The aura of the batter, and which camera fits.
-#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Data/KXGlobalKXT.h"
 #include "Script/Framework/Ids/eCommonEffect.h"
-#include "Script/Framework/KXGlobalKXT.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
@@ -10,6 +9,7 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/EffectManagerKXT.h"
 
 // ---- auras: only the developer's grade shows one

@@ -1,5 +1,4 @@
 // Commentary that fits what happens. What only sounds draws from the show's dice.
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/Ids/eSoundID.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
@@ -11,6 +10,7 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 
 using enum eSoundID;

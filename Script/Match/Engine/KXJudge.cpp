@@ -1,6 +1,5 @@
 #include "Script/Match/Engine/KXJudge.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionDefender.h"
@@ -12,10 +11,11 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Network/Messages/Peer.h"
-#include "Script/UI/InGame/KXUIStrikeZone.h"
 
 KXJudge* Single::Judge() {
     const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();

@@ -1,8 +1,8 @@
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 
 #include "Script/Data/Model/HardValueTable.h"
+#include "Script/Framework/KXMath.h"
 #include "Script/Framework/Single.h"
-#include "Script/Match/Engine/KXMath.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 
 KXPhysicsKXT* Single::Physics() { return KXPhysicsKXT::Instance(); }

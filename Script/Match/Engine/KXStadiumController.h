@@ -1,7 +1,7 @@
 #pragma once
 // Binds the stadium's scene object to the match: base positions, crowd, shadows, time of day.
 #include "Script/Game.h"
-#include "Script/Network/Data/Enums.h"
+#include "Script/Records/Enums.h"
 
 class KXSpectatorController;
 class KXStadiumObject;

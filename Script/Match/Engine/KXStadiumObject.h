@@ -1,7 +1,7 @@
 #pragma once
 // The stadium's scene object: its four bases, the ground and walls that balls meet, and the parts that only show.
-#include "engine/physics/Physics.h"
 #include "Script/Game.h"
+#include "engine/physics/Physics.h"
 
 class KXSpectatorController;
 

@@ -1,11 +1,9 @@
 #include "Script/Match/Engine/KXTeam.h"
 
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
-#include "Script/Data/Model/PlayerInfoTable.h"
-#include "Script/Data/Model/TeamData.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
+#include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionBase1.h"
@@ -24,10 +22,12 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Match/Engine/KXMath.h"
 #include "Script/Match/Engine/KXStadiumController.h"
-#include "Script/Network/Data/Teams.h"
-#include "Script/Network/KXNetworkController.h"
+#include "Script/Match/Peer/KXNetworkController.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Players/PlayerInfoTable.h"
+#include "Script/Match/Players/TeamData.h"
+#include "Script/Records/Teams.h"
 
 KXTeam* Single::TeamUser() {
     const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();

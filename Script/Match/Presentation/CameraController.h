@@ -1,7 +1,7 @@
 #pragma once
 // Moves the eye on the match, a tick at a time, in the way of the shot that it was started with. Another shot is a cut;
 // within one it follows softly. It reads the match and changes nothing in it.
-#include "Script/Match/Enums.h"
+#include "Script/Framework/MatchEnums.h"
 #include "Script/Match/Presentation/CameraShots.h"
 
 class KXBall;

@@ -1,6 +1,6 @@
 #include "Script/Match/Presentation/CameraShots.h"
 
-#include "Script/Match/Presentation/Look/StadiumSetting.h"
+#include "Script/Look/StadiumSetting.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 // How each step of the match is filmed: the rows of Look/Cameras.tsv.
+#include "Script/Framework/eCameraStep.h"
 #include "Script/Game.h"
-#include "Script/Match/Presentation/eCameraStep.h"
 
 NAMED_ENUM(eMatchShot, Wide = 0, Pitching, Pitcher, Batter, Field, Fly, HomeRun, Trot, End, Batting, LookUp, Runner,
            Steal, Base)

@@ -1,8 +1,8 @@
 #include "Script/Match/Presentation/EffectManagerKXT.h"
 
+#include "Script/Data/KXObjectPoolKXT.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PresentationTables.h"
-#include "Script/Framework/KXObjectPoolKXT.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
@@ -342,4 +342,13 @@ void EffectManagerKXT::SendEventToStop(eEffectStopType eStopType, std::string_vi
     if (!EventToStop.IsAddEvent()) return;
     EventToStop.CallBack(
         this, StopEffectEventInfo{eStopType, std::string(strAnimName), const_cast<SceneObject*>(pObject), eEffectType});
+}
+
+bool CommonEffectData::IsPassInPlayReadyEffect() const {
+    using enum eCommonEffect;
+    if (_eCommonEffectType != FX_Skill_Idol_of_Field && _eCommonEffectType != FX_Skill_Rage &&
+        _eCommonEffectType != FX_Skill_Cosmo_01)
+        return false;
+    const KXGameStepManager* pSteps = Single::GameStep();
+    return pSteps && pSteps->IsCurrentStep(eGameStep::InPlayReady);
 }

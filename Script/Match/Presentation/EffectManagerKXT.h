@@ -3,7 +3,7 @@
 // how long each lasts; how it looks stands in Effects.tsv. Without a picture only the records are kept.
 #include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Framework/KXEvent.h"
-#include "Script/Match/Enums.h"
+#include "Script/Framework/MatchEnums.h"
 
 // One started effect. Who started it may keep it and see whether it still shows.
 struct EffectInstance {

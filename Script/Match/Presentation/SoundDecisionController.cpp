@@ -1,7 +1,5 @@
 #include "Script/Match/Presentation/SoundDecisionController.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
-#include "Script/Data/Model/TeamData.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionPitcher.h"
@@ -11,6 +9,8 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Players/TeamData.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 

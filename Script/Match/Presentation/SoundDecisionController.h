@@ -3,8 +3,8 @@
 #include "Script/Framework/Enums/Match.h"
 #include "Script/Framework/Enums/Stadium.h"
 #include "Script/Framework/Ids/eSoundID.h"
+#include "Script/Framework/MatchEnums.h"
 #include "Script/Game.h"
-#include "Script/Match/Enums.h"
 
 class SoundDecisionController {
 public:

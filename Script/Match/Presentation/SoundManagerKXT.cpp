@@ -1,11 +1,11 @@
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 
+#include "Script/Data/KXGlobalKXT.h"
 #include "Script/Data/Tables/KXResourceData.h"
 #include "Script/Data/Tables/KXResourceTables.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PresentationTables.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
-#include "Script/Framework/KXGlobalKXT.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGamePlayData.h"

@@ -3,7 +3,7 @@
 // effects at objects and places. A channel uses its four sources in turn. It lives for the whole run.
 #include "Script/Framework/Ids/eSoundID.h"
 #include "Script/Framework/KXEvent.h"
-#include "Script/Match/Enums.h"
+#include "Script/Framework/MatchEnums.h"
 #include "Script/Match/Presentation/SoundDecisionController.h"
 
 namespace engine {

@@ -1,5 +1,6 @@
 #include "Script/Match/Step/KXBaseGameStep.h"
 
+#include "Script/Framework/EventManager.h"
 #include "Script/Framework/KXCoroutineKXT.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
@@ -13,10 +14,9 @@
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
-#include "Script/Session/KXPvPMgr.h"
-#include "Script/UI/Framework/KXUIManager.h"
 
 void KXBaseGameStep::MoveTo(eGameStep eStep) { Single::GameStep()->MoveTo(eStep); }
 void KXBaseGameStep::DirectMoveTo(eGameStep eStep) {
@@ -95,7 +95,7 @@ void KXBaseGameStep::ShowDecision(eDecisionUnit eUnit, float fTime, KXActor* pAc
     event.m_fShowTime = fTime;
     event.m_pActor = pActor;
     event.m_fFlyDistance = fDistance;
-    KXUIManager::Instance()->Events().TriggerEvent(event);
+    EventManager::Instance().TriggerEvent(event);
 }
 void KXBaseGameStep::StartSpectatorAnimation() { Single::GameData()->Stadium()->StartSpectatorAnimation(); }
 void KXBaseGameStep::StopSpectatorAnimation() { Single::GameData()->Stadium()->StopSpectatorAnimation(); }

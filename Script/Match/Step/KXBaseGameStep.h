@@ -1,9 +1,9 @@
 #pragma once
 // One phase of a match. A step moves nobody itself: it sends commands to the controllers and waits for what comes of
 // them.
+#include "Script/Framework/eCameraStep.h"
 #include "Script/Match/Control/Commands.h"
 #include "Script/Match/Control/KXActorCtrlArgs.h"
-#include "Script/Match/Presentation/eCameraStep.h"
 #include "Script/Match/Step/StepEvents.h"
 
 class KXAction;

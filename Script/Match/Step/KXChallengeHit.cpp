@@ -1,10 +1,10 @@
 #include "Script/Match/Step/KXChallengeHit.h"
 
+#include "Script/Data/KXVibrateKXT.h"
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Framework/KXUtil.h"
-#include "Script/Framework/KXVibrateKXT.h"
+#include "Script/Framework/ResultGate.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
@@ -18,10 +18,10 @@
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/Orders.h"
-#include "Script/UI/Framework/KXUIManager.h"
-#include "Script/UI/InGame/KXUIStrikeZone.h"
 
 using enum eGameStep;
 
@@ -62,7 +62,7 @@ void KXChallengeHit_StartGame::InitialStep() {
     const KXActor* pFirst = pEngine->GetTeamToAttack()->GetActorToOrderID(eEnterOrder::STARTTING_HITTER_1);
     if (pFirst && pFirst->m_pInfo->PlayerSeq == pPitcher->m_pInfo->PlayerSeq)  // nobody bats against himself
         pEngine->GetTeamToAttack()->m_eNowHitter = eOrderHitters::Hitter_1;
-    KXUIManager::Instance()->m_bPossibleNextStep = true;
+    ResultGate::Instance().m_bPossibleNextStep = true;
 }
 
 void KXChallengeHit_EnterPitcher::InitialStep() {

@@ -1,5 +1,6 @@
 #include "Script/Match/Step/KXGameStepManager.h"
 
+#include "Script/Framework/EventManager.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
@@ -7,9 +8,8 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Step/StepTables.h"
-#include "Script/Session/KXPvPMgr.h"
-#include "Script/UI/Framework/KXUIManager.h"
 
 using enum eGameStep;
 
@@ -110,7 +110,7 @@ void KXGameStepManager::ChangeStep(eGameStep eStep) {
     OnChangeStepEvent event;
     event.BeforeStep = m_eBeforeStep;
     event.NextStep = eStep;
-    KXUIManager::Instance()->Events().TriggerEvent(event);
+    EventManager::Instance().TriggerEvent(event);
     if (const auto* pListeners = m_dicEventToEnterStep.Find(eStep)) {
         for (const Callback<>& pAction : std::vector(*pListeners)) pAction();
     }

@@ -2,7 +2,7 @@
 // The chain of steps that a match is. It owns the steps of the table that the game mode needs, runs the current one
 // each tick and carries out the moves between them.
 #include "Script/Match/Step/KXBaseGameStep.h"
-#include "Script/Network/Data/Enums.h"
+#include "Script/Records/Enums.h"
 
 // What the player may tap away: the Skip button shows while something waits here.
 class KXSkip {

@@ -1,9 +1,9 @@
 #include "Script/Match/Step/KXPlay.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Framework/KXCoroutineKXT.h"
 #include "Script/Framework/KXUtil.h"
+#include "Script/Framework/ResultGate.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
@@ -19,9 +19,9 @@
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/Orders.h"
-#include "Script/UI/Framework/KXUIManager.h"
 
 using enum eGameStep;
 
@@ -207,10 +207,10 @@ void KXPlay_EndGame::InitialStep() {
     KXStep_EndGame::InitialStep();
     EncryptedPlayerPrefs::SetString(NameOf(Single::GameInfo()->m_eGameMode) + "HitDataInfo", "NULL");
     EncryptedPlayerPrefs::SetString("eStadium", "None");
-    KXUIManager::Instance()->m_bPossibleNextStep = false;
-    CreateSkip("EndGame", Callback<>(this, "EndGame", [] { KXUIManager::Instance()->m_bPossibleNextStep = true; }),
+    ResultGate::Instance().m_bPossibleNextStep = false;
+    CreateSkip("EndGame", Callback<>(this, "EndGame", [] { ResultGate::Instance().m_bPossibleNextStep = true; }),
                true, 3);
 }
 void KXPlay_EndGame::FrameMove(int) {
-    if (KXUIManager::Instance()->m_bPossibleNextStep) MoveTo(EndGameScore);
+    if (ResultGate::Instance().m_bPossibleNextStep) MoveTo(EndGameScore);
 }

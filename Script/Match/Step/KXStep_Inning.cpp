@@ -1,7 +1,7 @@
 #include "Script/Match/Step/KXStep_Inning.h"
 
-#include "Script/App/KXSceneManagerKXT.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
+#include "Script/Framework/EventManager.h"
+#include "Script/Framework/ResultGate.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
@@ -14,9 +14,10 @@
 #include "Script/Match/Engine/KXRecorder.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/Orders.h"
-#include "Script/UI/Framework/KXUIManager.h"
+#include "Script/Session/KXSceneManagerKXT.h"
 
 namespace {
 bool IsDugoutLeft() { return Single::Engine()->GetTeamToDefense()->GetPosToDougOut().x < 0; }
@@ -35,7 +36,7 @@ void ShowChange(eActorType eType, KXActor* pWho, KXActor* pComesIn) {
     event.m_eChangePlayerType = eType;
     event.m_pChangePlayerTo = pWho;
     event.m_pChangePlayerFrom = pComesIn;
-    KXUIManager::Instance()->Events().TriggerEvent(event);
+    EventManager::Instance().TriggerEvent(event);
 }
 }  // namespace
 
@@ -102,9 +103,9 @@ void KXStep_EndGame::InitialStep() {
     HideBall();
     pInfo->m_bInGame = false;
 }
-void KXStep_EndGame::FinalStep() { KXUIManager::Instance()->m_bPossibleNextStep = false; }
+void KXStep_EndGame::FinalStep() { ResultGate::Instance().m_bPossibleNextStep = false; }
 
-void KXStep_EndGameScore::FinalStep() { KXUIManager::Instance()->m_bPossibleNextStep = false; }
+void KXStep_EndGameScore::FinalStep() { ResultGate::Instance().m_bPossibleNextStep = false; }
 void KXStep_EndGameScore::OnEventToEndStep() {
     Single::Hard()->StopEffects();
     Single::Scene()->GoTo(eSceneType::Lobby);

@@ -1,6 +1,5 @@
 #include "Script/Match/Step/KXStep_Opening.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
@@ -16,10 +15,11 @@
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/Orders.h"
-#include "Script/UI/InGame/KXUIStrikeZone.h"
 
 namespace {
 std::string HitDataKey() { return NameOf(Single::GameInfo()->m_eGameMode) + "HitDataInfo"; }

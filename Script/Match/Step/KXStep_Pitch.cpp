@@ -1,6 +1,5 @@
 #include "Script/Match/Step/KXStep_Pitch.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionCatcher.h"
@@ -13,6 +12,7 @@
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/Orders.h"
 

@@ -2,7 +2,7 @@
 // What a match announces on the bus: its steps, and the calls that a listener at the radio would hear. Screens, sounds
 // and the radio follow these; the match itself asks for none of them.
 #include "Script/Framework/EventManager.h"
-#include "Script/Match/Enums.h"
+#include "Script/Framework/MatchEnums.h"
 
 class KXActor;
 

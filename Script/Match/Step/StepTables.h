@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "Script/Match/Enums.h"
+#include "Script/Framework/MatchEnums.h"
 
 class KXBaseGameStep;
 

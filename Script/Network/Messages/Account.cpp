@@ -1,12 +1,12 @@
 #include "Script/Network/Messages/Account.h"
 
+#include "Script/Records/Account.h"
+#include "Script/Records/Cards.h"
+#include "Script/Records/Cheats.h"
+#include "Script/Records/Quests.h"
+#include "Script/Records/SeasonPass.h"
+#include "Script/Records/Shop.h"
 #include "engine/reflect/Describe.h"
-#include "Script/Network/Data/Account.h"
-#include "Script/Network/Data/Cards.h"
-#include "Script/Network/Data/Cheats.h"
-#include "Script/Network/Data/Quests.h"
-#include "Script/Network/Data/SeasonPass.h"
-#include "Script/Network/Data/Shop.h"
 
 DESCRIBE(Tcp::Session::Game::AccountDeleteAck)
 DESCRIBE(Tcp::Session::Game::AccountDelete)

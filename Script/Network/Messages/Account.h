@@ -3,8 +3,8 @@
 // Requests about the account, its settings and the developer console.
 
 #include "Script/Game.h"
-#include "Script/Network/Data/Enums.h"
-#include "Script/Network/Message.h"
+#include "Script/Records/Enums.h"
+#include "Script/Records/Message.h"
 
 namespace PacketData {
 struct pd_AchievementCount; struct pd_AchievementRewardedData; struct pd_Appearance; struct pd_BanWord;

@@ -1,9 +1,9 @@
 #include "Script/Network/Messages/Cards.h"
 
+#include "Script/Records/Account.h"
+#include "Script/Records/Cards.h"
+#include "Script/Records/Rewards.h"
 #include "engine/reflect/Describe.h"
-#include "Script/Network/Data/Account.h"
-#include "Script/Network/Data/Cards.h"
-#include "Script/Network/Data/Rewards.h"
 
 DESCRIBE(Tcp::Session::Game::LineupSetAck)
 DESCRIBE(Tcp::Session::Game::LineupSet)

@@ -3,8 +3,8 @@
 // Requests about cards, line-ups and the profile.
 
 #include "Script/Game.h"
-#include "Script/Network/Data/Enums.h"
-#include "Script/Network/Message.h"
+#include "Script/Records/Enums.h"
+#include "Script/Records/Message.h"
 
 namespace PacketData {
 struct pd_GetItemResult; struct pd_Goods; struct pd_Lineup; struct pd_PlayerInfo;

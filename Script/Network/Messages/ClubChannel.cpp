@@ -1,8 +1,8 @@
 #include "Script/Network/Messages/ClubChannel.h"
 
+#include "Script/Records/Account.h"
+#include "Script/Records/Clubs.h"
 #include "engine/reflect/Describe.h"
-#include "Script/Network/Data/Account.h"
-#include "Script/Network/Data/Clubs.h"
 
 DESCRIBE(Tcp::Club::ChatBase)
 DESCRIBE(Tcp::Club::Chat)

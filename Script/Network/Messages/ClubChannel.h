@@ -3,10 +3,10 @@
 // The club channel: chat, card requests, gifts and members.
 
 #include "Script/Game.h"
-#include "Script/Network/Data/Common.h"
-#include "Script/Network/Data/Enums.h"
-#include "Script/Network/Data/eLocation.h"
-#include "Script/Network/Message.h"
+#include "Script/Records/Common.h"
+#include "Script/Records/Enums.h"
+#include "Script/Records/Message.h"
+#include "Script/Records/eLocation.h"
 
 namespace Tcp::Club {
 struct FriendlyMatchInfo;

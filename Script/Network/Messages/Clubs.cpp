@@ -1,8 +1,8 @@
 #include "Script/Network/Messages/Clubs.h"
 
+#include "Script/Records/Account.h"
+#include "Script/Records/Clubs.h"
 #include "engine/reflect/Describe.h"
-#include "Script/Network/Data/Account.h"
-#include "Script/Network/Data/Clubs.h"
 
 DESCRIBE(Tcp::Session::Game::ClubActiveAck)
 DESCRIBE(Tcp::Session::Game::ClubActive)

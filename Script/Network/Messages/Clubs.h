@@ -3,9 +3,9 @@
 // Requests about clubs.
 
 #include "Script/Game.h"
-#include "Script/Network/Data/Enums.h"
-#include "Script/Network/Data/eLocation.h"
-#include "Script/Network/Message.h"
+#include "Script/Records/Enums.h"
+#include "Script/Records/Message.h"
+#include "Script/Records/eLocation.h"
 
 namespace PacketData {
 struct pd_AnyMember; struct pd_Club; struct pd_ClubDailyDonateCount; struct pd_ClubInfo; struct pd_ClubInfoBase;

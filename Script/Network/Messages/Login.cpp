@@ -1,15 +1,15 @@
 #include "Script/Network/Messages/Login.h"
 
+#include "Script/Records/Account.h"
+#include "Script/Records/Cards.h"
+#include "Script/Records/Events.h"
+#include "Script/Records/Packages.h"
+#include "Script/Records/Quests.h"
+#include "Script/Records/Rankings.h"
+#include "Script/Records/Rewards.h"
+#include "Script/Records/SeasonPass.h"
+#include "Script/Records/Shop.h"
 #include "engine/reflect/Describe.h"
-#include "Script/Network/Data/Account.h"
-#include "Script/Network/Data/Cards.h"
-#include "Script/Network/Data/Events.h"
-#include "Script/Network/Data/Packages.h"
-#include "Script/Network/Data/Quests.h"
-#include "Script/Network/Data/Rankings.h"
-#include "Script/Network/Data/Rewards.h"
-#include "Script/Network/Data/SeasonPass.h"
-#include "Script/Network/Data/Shop.h"
 
 DESCRIBE(ApiPacket::ApiState)
 DESCRIBE(ApiPacket::ApiStateAck)

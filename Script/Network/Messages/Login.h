@@ -3,8 +3,8 @@
 // Finding, opening and resuming the session with the game server.
 
 #include "Script/Game.h"
-#include "Script/Network/Data/Enums.h"
-#include "Script/Network/Message.h"
+#include "Script/Records/Enums.h"
+#include "Script/Records/Message.h"
 
 namespace PacketData {
 struct ServerConnectInfo; struct pd_Appearance; struct pd_AttendanceReward; struct pd_BanInfo;

@@ -1,12 +1,12 @@
 #include "Script/Network/Messages/Matches.h"
 
+#include "Script/Records/Account.h"
+#include "Script/Records/Cards.h"
+#include "Script/Records/Clubs.h"
+#include "Script/Records/Events.h"
+#include "Script/Records/Rankings.h"
+#include "Script/Records/Rewards.h"
 #include "engine/reflect/Describe.h"
-#include "Script/Network/Data/Account.h"
-#include "Script/Network/Data/Cards.h"
-#include "Script/Network/Data/Clubs.h"
-#include "Script/Network/Data/Events.h"
-#include "Script/Network/Data/Rankings.h"
-#include "Script/Network/Data/Rewards.h"
 
 DESCRIBE(Tcp::Session::Game::MatchAddAck)
 DESCRIBE(Tcp::Session::Game::MatchAdd)

@@ -3,8 +3,8 @@
 // Requests about matches, leagues, rankings and events.
 
 #include "Script/Game.h"
-#include "Script/Network/Data/Enums.h"
-#include "Script/Network/Message.h"
+#include "Script/Records/Enums.h"
+#include "Script/Records/Message.h"
 
 namespace PacketData {
 struct pd_ClubInfoBase; struct pd_ClubLeagueGroup; struct pd_ClubLeagueRanking; struct pd_ClubLeagueReward;

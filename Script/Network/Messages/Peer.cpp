@@ -1,7 +1,7 @@
 #include "Script/Network/Messages/Peer.h"
 
+#include "Script/Records/Play.h"
 #include "engine/reflect/Describe.h"
-#include "Script/Network/Data/Play.h"
 
 DESCRIBE(Tcp::PVP::C2C_EndSelectBallType)
 DESCRIBE(Tcp::PVP::C2C_BallInfo)

@@ -3,8 +3,8 @@
 // What the two clients of a match tell each other.
 
 #include "Script/Game.h"
-#include "Script/Network/Data/Enums.h"
-#include "Script/Network/Message.h"
+#include "Script/Records/Enums.h"
+#include "Script/Records/Message.h"
 
 namespace PacketData {
 struct pd_CatchBallInfo; struct pd_CheckAIResultToCatchedAction; struct pd_JudgeDecision; struct pd_PitchResult;

@@ -1,13 +1,13 @@
 #include "Script/Network/Messages/Relay.h"
 
-#include "engine/reflect/Describe.h"
-#include "Script/Network/Data/Account.h"
-#include "Script/Network/Data/Cards.h"
-#include "Script/Network/Data/Events.h"
-#include "Script/Network/Data/Quests.h"
-#include "Script/Network/Data/Rewards.h"
-#include "Script/Network/Data/Teams.h"
 #include "Script/Network/Messages/Login.h"
+#include "Script/Records/Account.h"
+#include "Script/Records/Cards.h"
+#include "Script/Records/Events.h"
+#include "Script/Records/Quests.h"
+#include "Script/Records/Rewards.h"
+#include "Script/Records/Teams.h"
+#include "engine/reflect/Describe.h"
 
 DESCRIBE(Tcp::PVP::pd_GameInfo)
 DESCRIBE(Tcp::PVP::pd_BettingData)

@@ -3,8 +3,8 @@
 // What a client and the relay server of a match tell each other.
 
 #include "Script/Game.h"
-#include "Script/Network/Data/Enums.h"
-#include "Script/Network/Message.h"
+#include "Script/Records/Enums.h"
+#include "Script/Records/Message.h"
 
 namespace Tcp::Session::Game {
 struct LoginInfo;

@@ -1,12 +1,12 @@
 #include "Script/Network/Messages/Rewards.h"
 
+#include "Script/Records/Account.h"
+#include "Script/Records/Events.h"
+#include "Script/Records/Quests.h"
+#include "Script/Records/Rewards.h"
+#include "Script/Records/SeasonPass.h"
+#include "Script/Records/Shop.h"
 #include "engine/reflect/Describe.h"
-#include "Script/Network/Data/Account.h"
-#include "Script/Network/Data/Events.h"
-#include "Script/Network/Data/Quests.h"
-#include "Script/Network/Data/Rewards.h"
-#include "Script/Network/Data/SeasonPass.h"
-#include "Script/Network/Data/Shop.h"
 
 DESCRIBE(Tcp::Session::Game::RewardSlotStartAck)
 DESCRIBE(Tcp::Session::Game::RewardSlotStart)

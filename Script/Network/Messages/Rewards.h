@@ -3,8 +3,8 @@
 // Requests about rewards, quests and progress.
 
 #include "Script/Game.h"
-#include "Script/Network/Data/Enums.h"
-#include "Script/Network/Message.h"
+#include "Script/Records/Enums.h"
+#include "Script/Records/Message.h"
 
 namespace PacketData {
 struct pd_AchievementCount; struct pd_AchievementRewardedData; struct pd_AttendanceReward; struct pd_ChanceRewardInfo;

@@ -1,10 +1,10 @@
 #include "Script/Network/Messages/Shop.h"
 
+#include "Script/Records/Packages.h"
+#include "Script/Records/Rewards.h"
+#include "Script/Records/SeasonPass.h"
+#include "Script/Records/Shop.h"
 #include "engine/reflect/Describe.h"
-#include "Script/Network/Data/Packages.h"
-#include "Script/Network/Data/Rewards.h"
-#include "Script/Network/Data/SeasonPass.h"
-#include "Script/Network/Data/Shop.h"
 
 DESCRIBE(Tcp::Session::Game::ShopInfoRequestAck)
 DESCRIBE(Tcp::Session::Game::ShopInfoRequest)

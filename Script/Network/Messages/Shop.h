@@ -3,8 +3,8 @@
 // Requests about the shop and purchases.
 
 #include "Script/Game.h"
-#include "Script/Network/Data/Enums.h"
-#include "Script/Network/Message.h"
+#include "Script/Records/Enums.h"
+#include "Script/Records/Message.h"
 
 namespace PacketData {
 struct pd_CustomPackageData; struct pd_DailyFreeChestInfo; struct pd_DailyShopInfo;

@@ -1,10 +1,10 @@
 #include "Script/UI/Framework/BackKeyManager.h"
 
-#include "Script/App/KXSceneManagerKXT.h"
-#include "Script/Framework/ExceptionHandler.h"
-#include "Script/Framework/Extensions.h"
+#include "Script/Data/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
+#include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/UI/Framework/ExceptionHandler.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Framework/WaitingNetwork.h"
 #include "engine/app/Window.h"

@@ -1,7 +1,7 @@
 #include "Script/UI/Framework/BaseUI.h"
 
+#include "Script/Framework/UIPanel.h"
 #include "Script/UI/Framework/BackKeyManager.h"
-#include "Script/UI/Framework/UIPanel.h"
 #include "engine/anim/StateAnimator.h"
 
 void BaseUI::OnCreate() {

@@ -1,7 +1,7 @@
 #pragma once
 // Base of the screens. Whoever overrides one of its operations calls it too.
+#include "Script/Framework/UIPanel.h"
 #include "Script/UI/Framework/KXUIManager.h"
-#include "Script/UI/Framework/UIPanel.h"
 #include "engine/ui/Screen.h"
 
 namespace engine {

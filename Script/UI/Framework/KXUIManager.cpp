@@ -1,9 +1,10 @@
 #include "Script/UI/Framework/KXUIManager.h"
 
-#include "Script/App/KXSceneManagerKXT.h"
 #include "Script/Framework/Single.h"
+#include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/BaseUI.h"
+#include "Script/UI/Framework/WaitingNetwork.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Ui.h"
 
@@ -15,6 +16,8 @@ void KXUIManager::OnInitialize() {
 
 // Some ways out of a match change the scene and leave its screens behind.
 void KXUIManager::OnChangeScene(eSceneType eOld, eSceneType) {
+    WaitingNetwork::Active(false);
+    if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyAction(true);
     if (eOld == eSceneType::InGame) AllClearUI(false);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 // Opens, covers, brings back and closes the screens, by their class. One main screen shows at a time, the ones opened
-// before it wait below; modeless and modal ones lie above it. Also the app's bus of notices.
+// before it wait below; modeless and modal ones lie above it.
 #include <typeindex>
 
 #include "Script/Framework/EventManager.h"
@@ -33,7 +33,7 @@ struct UIClass {
 
 class KXUIManager : public MonoSingleton<KXUIManager> {
 public:
-    EventManager& Events() { return m_EventManager; }
+    EventManager& Events() { return EventManager::Instance(); }
 
     // A screen that is open comes back as it is, without Focus. None when it can't be opened.
     template<class T> T* OpenUI(std::optional<Vec3> vPosition = {}) {
@@ -71,7 +71,6 @@ public:
     Event<std::type_index> OnChangeMainUI;          // has come to the front
     Event<std::type_index, bool> OnEnableModeless;  // opened, closed
     Ref<SceneObject> m_UICamera;
-    bool m_bPossibleNextStep = false;  // the result of the match has been seen
 
 private:
     friend BaseUI;
@@ -104,7 +103,6 @@ private:
     void SetDepth(BaseUI* pScreen) const;
     void OnChangeScene(eSceneType eOld, eSceneType eNew);
 
-    EventManager m_EventManager;
     Screens m_listOpen, m_listSleep;         // in the order of opening; hidden ones, covered main screens too
     std::vector<const UIClass*> m_listMain;  // the main screen that shows is the last
     const UIClass *m_pNextScreen = nullptr, *m_pMaking = nullptr;

@@ -1,5 +1,5 @@
-#include "Script/App/SceneAwning.h"
 #include "Script/UI/Framework/KXUIManager.h"
+#include "Script/UI/Framework/SceneAwning.h"
 
 // Its screens end with the scene.
 void KXUIManager::OnUIEventGoToOutGame() { SceneAwning::Instance()->GoTo(eSceneType::Lobby); }

@@ -1,8 +1,8 @@
 #include "Script/UI/Framework/PopupManager.h"
 
-#include "Script/Framework/ExceptionHandler.h"
-#include "Script/Framework/Extensions.h"
+#include "Script/Data/Extensions.h"
 #include "Script/UI/Framework/BackKeyManager.h"
+#include "Script/UI/Framework/ExceptionHandler.h"
 
 DESCRIBE(PopupManager)
 DESCRIBE(PopupCenterToast)

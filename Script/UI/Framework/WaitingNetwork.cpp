@@ -1,6 +1,6 @@
 #include "Script/UI/Framework/WaitingNetwork.h"
 
-#include "Script/Framework/ExceptionHandler.h"
+#include "Script/UI/Framework/ExceptionHandler.h"
 
 DESCRIBE(WaitingNetwork)
 

@@ -1,12 +1,12 @@
 #include "Script/UI/InGame/InGamePlayerSkillInfo.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/Records/Play.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/UI/InGame/KXUISimplePlayerInfoManager.h"
 #include "engine/render/Theme.h"
 #include "engine/scene/Component.h"

@@ -1,12 +1,12 @@
 #include "Script/UI/InGame/KXPlayerHUD.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/UI/Framework/KXUIManager.h"
 #include "Script/UI/InGame/KXUIDecisionManager.h"
 #include "engine/render/Display.h"

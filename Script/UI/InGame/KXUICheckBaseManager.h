@@ -1,6 +1,6 @@
 #pragma once
 // The runners on their bases: a touch on one throws to his base, to pick him off.
-#include "Script/Match/Enums.h"
+#include "Script/Framework/MatchEnums.h"
 #include "engine/ui/Control.h"
 
 class KXUIRunnerHead;

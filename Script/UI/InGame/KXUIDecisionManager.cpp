@@ -1,6 +1,5 @@
 #include "Script/UI/InGame/KXUIDecisionManager.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
@@ -8,6 +7,7 @@
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/UI/InGame/KXUIEndGameResult.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/render/Theme.h"

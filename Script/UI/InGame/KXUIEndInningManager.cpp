@@ -1,12 +1,12 @@
 #include "Script/UI/InGame/KXUIEndInningManager.h"
 
-#include "Script/Data/Model/TeamData.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Players/TeamData.h"
 #include "Script/UI/InGame/MatchFacts.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "Script/UI/Widgets/PlayerNickName.h"

@@ -1,8 +1,7 @@
 #include "Script/UI/InGame/KXUIExerciseController.h"
 
-#include "Script/Data/Model/CalcStatPlayer.h"
+#include "Script/ClientGameData/OwnedCardStats.h"
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
@@ -10,12 +9,13 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Network/Data/Account.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Network/Messages/Login.h"
-#include "Script/Session/ServerInfo.h"
+#include "Script/Records/Account.h"
+#include "Script/Records/LoginRecord.h"
 #include "Script/UI/InGame/KXUIExerciseSelectPlayer.h"
 #include "Script/UI/InGame/KXUISelectPitchTypeButton.h"
-#include "Script/UI/InGame/KXUIStrikeZone.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
@@ -117,7 +117,7 @@ int KXUIExerciseController::GetLevel(const Slider* pSlider) {
 }
 void KXUIExerciseController::SetLevel(KXActor* pActor, int iLevel) {
     if (!pActor || !pActor->m_pInfo->m_pServerPlayerInfo) return;
-    const auto& pAccount = ServerInfo::Instance()->m_ConnectAck;
+    const auto& pAccount = Single::Login()->m_ConnectAck;
     const int iUserLevel = pAccount && pAccount->user_info ? pAccount->user_info->UserLevel : 1;
     ObscuredPlayerInfo& info = *pActor->m_pInfo->m_pServerPlayerInfo;
     info.Data->player_level = static_cast<int16_t>(iLevel);

@@ -1,6 +1,5 @@
 #include "Script/UI/InGame/KXUIExerciseSelectPlayer.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/Records/Play.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
@@ -10,6 +9,7 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/UI/InGame/KXUISimplePlayerInfoManager.h"
 #include "Script/UI/Widgets/KXUIPopupInOutAction.h"

@@ -1,8 +1,8 @@
 #include "Script/UI/InGame/KXUIInGameOptionManager.h"
 
+#include "Script/Data/KXVibrateKXT.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
-#include "Script/Framework/KXVibrateKXT.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXHardKXT.h"

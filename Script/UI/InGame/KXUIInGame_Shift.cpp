@@ -1,6 +1,6 @@
 #include "Script/UI/InGame/KXUIInGame_Shift.h"
 
-#include "Script/Framework/Extensions.h"
+#include "Script/Data/Extensions.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "engine/scene/Component.h"

@@ -5,7 +5,7 @@
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
-#include "Script/UI/InGame/KXUIStrikeZone.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
 

@@ -1,8 +1,8 @@
 #include "Script/UI/InGame/KXUIPitchGaugeCircleSpeedManager.h"
 
 #include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/UI/InGame/IngameUI.h"
-#include "Script/UI/InGame/KXUIStrikeZone.h"
 #include "engine/render/Display.h"
 #include "engine/render/Theme.h"
 #include "engine/scene/Component.h"

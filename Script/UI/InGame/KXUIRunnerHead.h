@@ -3,7 +3,7 @@
 //
 // A diagram is four places, in the order of BASE_HOME to BASE_3. Heads follow their runners on it:
 //     KXUIRunnerHead::UpdateToHead(m_pHeads, {m_pBaseHome, m_pBase1, m_pBase2, m_pBase3});
-#include "Script/Match/Enums.h"
+#include "Script/Framework/MatchEnums.h"
 #include "engine/ui/Control.h"
 
 class KXActionHitter;

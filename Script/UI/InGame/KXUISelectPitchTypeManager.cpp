@@ -1,9 +1,9 @@
 #include "Script/UI/InGame/KXUISelectPitchTypeManager.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/UI/InGame/KXUISelectPitchTypeButton.h"
 #include "engine/scene/Component.h"
 

@@ -1,11 +1,11 @@
 #include "Script/UI/InGame/KXUISimplePlayerInfoManager.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"

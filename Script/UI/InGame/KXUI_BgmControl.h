@@ -1,6 +1,6 @@
 #pragma once
 // Turns the music on and off that a running skill plays in a match. The choice is kept.
-#include "Script/Data/Model/OnSkillMusicEvent.h"
+#include "Script/Match/Players/OnSkillMusicEvent.h"
 #include "Script/Match/Step/StepEvents.h"
 #include "Script/UI/InGame/IngameUI.h"
 

@@ -3,7 +3,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Session/KXPvPMgr.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/UI/InGame/KXUI_IngameMain.h"
 #include "engine/scene/Component.h"
 

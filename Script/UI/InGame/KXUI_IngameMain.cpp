@@ -3,7 +3,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Session/KXPvPMgr.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/InGame/KXUI_Indicator.h"
 #include "Script/UI/Widgets/KXUIPopupInOutAction.h"

@@ -1,6 +1,6 @@
 #pragma once
 // Names the pitch that comes, for a batter whose skill knows it.
-#include "Script/Data/Model/OnPitchingPredictionEvent.h"
+#include "Script/Match/Players/OnPitchingPredictionEvent.h"
 #include "Script/UI/InGame/IngameUI.h"
 
 namespace engine {

@@ -1,12 +1,12 @@
 #include "Script/UI/InGame/MatchFacts.h"
 
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/TeamData.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Players/TeamData.h"
 #include "engine/render/Theme.h"
 #include "engine/ui/Sprite.h"
 

@@ -1,10 +1,10 @@
 #include "Script/UI/InGame/StrikeZoneView.h"
 
 #include "Script/Framework/Single.h"
+#include "Script/Look/StadiumView.h"
+#include "Script/Look/ZoneFrame.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Presentation/Look/StadiumView.h"
-#include "Script/Match/Presentation/Look/ZoneFrame.h"
 #include "engine/render/Display.h"
 #include "engine/render/Theme.h"
 #include "engine/scene/Component.h"

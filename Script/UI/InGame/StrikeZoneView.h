@@ -1,8 +1,8 @@
 #pragma once
 // Draws the strike zone over the plate: its frame, the bat that waits in it, the pitches seen, and while one flies
 // where it will arrive and the ring that shuts when it is time to swing.
+#include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/UI/InGame/IngameUI.h"
-#include "Script/UI/InGame/KXUIStrikeZone.h"
 
 namespace engine {
 class Canvas;

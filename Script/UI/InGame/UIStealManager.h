@@ -1,6 +1,6 @@
 #pragma once
 // Sends runners to steal: a button for each who stands on a base, with his head. Whom he pushes on goes with him.
-#include "Script/Match/Enums.h"
+#include "Script/Framework/MatchEnums.h"
 #include "engine/ui/Control.h"
 
 class KXUIRunnerHead;

@@ -1,7 +1,7 @@
 #include "Script/UI/Widgets/TimerUI.h"
 
 #include "Script/Framework/KXUtil_Text.h"
-#include "Script/Session/ServerTime.h"
+#include "Script/Records/ServerTime.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
 

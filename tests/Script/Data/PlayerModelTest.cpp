@@ -1,13 +1,14 @@
 #include "Script/Data/Model/Clubs.h"
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/PlayerInfoTable.h"
-#include "Script/Data/Model/TeamTable.h"
 #include "Script/Data/Tables/CustomTeamTable.h"
 #include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/Records/Play.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Network/Data/Teams.h"
+#include "Script/Match/Players/PlayerInfoTable.h"
+#include "Script/Match/Players/TeamTable.h"
+#include "Script/Records/Teams.h"
 #include "tests/Test.h"
 
 namespace {
@@ -65,7 +66,7 @@ TEST(PlayerStats, Pitches) {
     TestGame game;
     Player player;
     StaticData::sd_PlayerCard& card = player.info.OwnCard();
-    KXPlayerInfo::SetCardDefaults(card);
+    PlayerCardTable::SetCardDefaults(card);
     EXPECT_EQ(player.info.GetPitchType().size(), 5u);
     EXPECT_EQ(card.Defend, 100);
 

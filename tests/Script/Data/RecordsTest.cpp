@@ -1,7 +1,7 @@
 #include "tests/Test.h"
 
 #include "Script/Game.h"
-#include "Script/Network/Message.h"
+#include "Script/Records/Message.h"
 #include "engine/data/Bson.h"
 #include "engine/data/Json.h"
 

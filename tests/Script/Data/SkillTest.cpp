@@ -1,5 +1,3 @@
-#include "Script/Data/Model/PlayerInfoTable.h"
-#include "Script/Data/Model/TeamTable.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/SkillTable.h"
 #include "Script/Framework/Single.h"
@@ -9,6 +7,8 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Players/PlayerInfoTable.h"
+#include "Script/Match/Players/TeamTable.h"
 #include "Script/Session/ServerInfo.h"
 #include "tests/Test.h"
 

@@ -21,7 +21,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameData.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Session/ServerTime.h"
+#include "Script/Records/ServerTime.h"
 #include "tests/Script/Data/TableContent.h"
 
 namespace {

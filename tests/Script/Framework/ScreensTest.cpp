@@ -1,12 +1,12 @@
 // Screens that open over each other, popups that wait for answers, the back key, and what follows a failure.
-#include "Script/App/KXSceneManagerKXT.h"
-#include "Script/Framework/ExceptionHandler.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
-#include "Script/Network/Message.h"
+#include "Script/Framework/UIPanel.h"
+#include "Script/Records/Message.h"
+#include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/Framework/BackKeyManager.h"
+#include "Script/UI/Framework/ExceptionHandler.h"
 #include "Script/UI/Framework/PopupManager.h"
-#include "Script/UI/Framework/UIPanel.h"
 #include "Script/UI/Framework/WaitingNetwork.h"
 #include "tests/Test.h"
 

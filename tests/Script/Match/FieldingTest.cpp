@@ -2,7 +2,6 @@
 #include "tests/Test.h"
 
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionBase1.h"
 #include "Script/Match/Action/KXActionFielderCenter.h"
@@ -19,6 +18,7 @@
 #include "Script/Match/Engine/KXStadiumObject.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 
 namespace {

@@ -2,8 +2,6 @@
 #include "tests/Test.h"
 
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
-#include "Script/Data/Model/TeamTable.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
@@ -19,6 +17,8 @@
 #include "Script/Match/Engine/KXRecorder.h"
 #include "Script/Match/Engine/KXStadiumObject.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Players/TeamTable.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/KXSimulator.h"
 

@@ -1,7 +1,6 @@
 // A batter at the plate: which motion fits his hand and the pitch, and how his bunt stance follows the bat.
 #include "tests/Test.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitterAI.h"
 #include "Script/Match/Action/KXActor.h"
@@ -9,8 +8,9 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
-#include "Script/UI/InGame/KXUIStrikeZone.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include "engine/render/Theme.h"
 #include "tests/Test.h"
 
-#include "Script/Match/Presentation/Look/Poses.h"
-#include "Script/Match/Presentation/Look/StadiumView.h"
+#include "Script/Look/Poses.h"
+#include "Script/Look/StadiumView.h"
 
 // Every movement at every moment: bones keep their length, feet stay above the ground, nothing is out of joint.
 TEST(Poses, HoldTogether) {

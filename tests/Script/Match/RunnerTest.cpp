@@ -1,7 +1,6 @@
 // Runners on a diamond without fielders: how long they take, what an order may be, and that no base holds two.
 #include "tests/Test.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitterAI.h"
 #include "Script/Match/Action/KXActor.h"
@@ -16,6 +15,7 @@
 #include "Script/Match/Engine/KXStadiumObject.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "tests/Test.h"
 
-#include "Script/Network/Data/Common.h"
-#include "Script/Network/Message.h"
+#include "Script/Records/Common.h"
+#include "Script/Records/Message.h"
 
 using PacketData::pd_Common;
 

@@ -1,5 +1,5 @@
 // Everything that can be touched in a match, at any time: nothing of it may fail.
-#include "Script/App/KXSceneManagerKXT.h"
+#include "Script/Session/KXSceneManagerKXT.h"
 #include "tests/Script/UI/PlayedMatch.h"
 
 namespace {

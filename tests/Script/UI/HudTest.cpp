@@ -1,8 +1,8 @@
 // What the screen tells of a match: count, calls, the pitchers who could come in.
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/UI/InGame/KXUIChangePlayerManager.h"
 #include "Script/UI/InGame/KXUIDecisionManager.h"
 #include "Script/UI/InGame/KXUIGameStateBarManager.h"

@@ -1,7 +1,8 @@
 // He pitches with his thumbs alone: one aims, the other throws.
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/UI/InGame/KXUICheckBaseManager.h"
 #include "Script/UI/InGame/KXUIDefenderControllerManager.h"
 #include "Script/UI/InGame/KXUIJoystickController.h"
@@ -9,7 +10,6 @@
 #include "Script/UI/InGame/KXUIRunnerHead.h"
 #include "Script/UI/InGame/KXUISelectPitchTypeButton.h"
 #include "Script/UI/InGame/KXUISelectPitchTypeManager.h"
-#include "Script/UI/InGame/KXUIStrikeZone.h"
 #include "Script/UI/InGame/KXUI_Skip.h"
 #include "Script/UI/Widgets/UIJoystick.h"
 #include "engine/ui/Button.h"

@@ -3,7 +3,7 @@
 // Rows of the tables of chests, quests, achievements and trophies.
 
 #include "Script/Game.h"
-#include "Script/Network/Data/ProvideItem.h"
+#include "Script/Records/ProvideItem.h"
 
 namespace StaticData {
 

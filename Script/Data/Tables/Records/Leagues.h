@@ -3,8 +3,8 @@
 // Rows of the tables of events, clubs, leagues and rankings.
 
 #include "Script/Game.h"
-#include "Script/Network/Data/Enums.h"
-#include "Script/Network/Data/ProvideItem.h"
+#include "Script/Records/Enums.h"
+#include "Script/Records/ProvideItem.h"
 
 namespace StaticData {
 

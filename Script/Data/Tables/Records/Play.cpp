@@ -1,8 +1,8 @@
 #include "Script/Data/Tables/Records/Play.h"
 
 #include "Script/Data/Model/HardValueTable.h"
+#include "Script/Framework/KXMath.h"
 #include "Script/Framework/Single.h"
-#include "Script/Match/Engine/KXMath.h"
 #include "engine/reflect/Describe.h"
 
 DESCRIBE(AddEffectData)

@@ -2,8 +2,8 @@
 
 // Rows of the tables that play reads: pitches, aim, positions, skills, equipment.
 
-#include "Script/Game.h"
 #include "Script/Framework/Ids/eCommonEffect.h"
+#include "Script/Game.h"
 
 class KXSkill;
 

@@ -3,7 +3,7 @@
 // Rows of the tables of player cards, levels and leagues.
 
 #include "Script/Game.h"
-#include "Script/Network/Data/ePlayerSkill.h"
+#include "Script/Records/ePlayerSkill.h"
 
 namespace StaticData {
 

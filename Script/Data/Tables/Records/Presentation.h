@@ -2,9 +2,9 @@
 
 // Rows of the tables that show a match: cameras, effects, sounds, bodies, stadiums, uniforms.
 
-#include "Script/Game.h"
 #include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Framework/Ids/eSoundID.h"
+#include "Script/Game.h"
 
 // One effect cue of an animation clip.
 struct AnimationEffectData : Record {

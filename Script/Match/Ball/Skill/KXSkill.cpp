@@ -21,6 +21,9 @@ std::shared_ptr<KXSkill> KXSkill::Create(eSkillCondition eCondition) {
     return nullptr;
 }
 void SkillTable::SetSkill(SkillData& data) { data.Skill = KXSkill::Create(data.Condition); }
+std::string SkillData::GetHiddenSkillDescription(eDefensePosition position) const {
+    return Skill ? Skill->HiddenSkillDescription(position) : std::string();
+}
 
 KXActionHitter* KXSkill::GetCurrentHitter(eEnterOrder eOrder) {
     KXTeam* pTeam = Single::Engine()->GetTeamToAttack();

@@ -1,6 +1,5 @@
 #include "Script/Match/Presentation/Effects/BallEffects.h"
 
-#include "Script/Data/Model/KXPlayerInfo.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/HitterRecords.h"
 #include "Script/Match/Action/KXActionHitter.h"
@@ -9,6 +8,7 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/EffectManagerKXT.h"
 #include "Script/Match/Presentation/Effects/EffectShow.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 // What is seen around the ball: at the bat, on the ground, in the glove and behind it as it flies.
 #include "Script/Framework/Ids/eCommonEffect.h"
-#include "Script/Match/Enums.h"
+#include "Script/Framework/MatchEnums.h"
 
 class KXBall;
 

@@ -1,7 +1,7 @@
 #include "Script/Match/Presentation/Effects/EffectMaterial.h"
 
+#include "Script/Framework/EventManager.h"
 #include "Script/Match/Presentation/EffectManagerKXT.h"
-#include "Script/UI/Framework/KXUIManager.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/audio/Audio.h"
 #include "engine/render/Renderer.h"
@@ -120,7 +120,7 @@ void EffectFollower::OnLate() {
 }
 
 void EffectLink::Set(SceneObject*) {
-    KXUIManager::Instance()->Events().AddHandler<OnEffectEvent>(Call<&EffectLink::EffectReceiver>(this));
+    EventManager::Instance().AddHandler<OnEffectEvent>(Call<&EffectLink::EffectReceiver>(this));
     if (LinkObject) LinkObject->SetActive(false);
 }
 void EffectLink::EffectReceiver(const OnEffectEvent& cEvent) {
@@ -145,8 +145,8 @@ void EffectLink::OnFrame() {  // the last child of a link is its far end
     }
 }
 void EffectLink::Release() {
-    if (!KXUIManager::IsNull())
-        KXUIManager::Instance()->Events().RemoveHandler<OnEffectEvent>(Call<&EffectLink::EffectReceiver>(this));
+    if (!EventManager::IsNull())
+        EventManager::Instance().RemoveHandler<OnEffectEvent>(Call<&EffectLink::EffectReceiver>(this));
     for (LinkRenderer& link : particleLinears) link.enabled = false;
     EffectMaterial::Release();
 }

@@ -1,7 +1,7 @@
 #include "Script/Match/Presentation/Effects/EffectPainter.h"
 
-#include "Script/Match/Presentation/Look/StadiumSetting.h"
-#include "Script/Match/Presentation/Look/StadiumView.h"
+#include "Script/Look/StadiumSetting.h"
+#include "Script/Look/StadiumView.h"
 #include "engine/render/Display.h"
 
 namespace {

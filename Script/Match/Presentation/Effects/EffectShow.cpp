@@ -1,6 +1,6 @@
 #include "Script/Match/Presentation/Effects/EffectShow.h"
 
-#include "Script/Framework/KXObjectPoolKXT.h"
+#include "Script/Data/KXObjectPoolKXT.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "engine/render/Display.h"

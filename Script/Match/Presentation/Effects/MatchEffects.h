@@ -1,6 +1,6 @@
 #pragma once
 // Makes the effects of a match seen: follows its ball and its steps from outside, and changes nothing in it.
-#include "Script/Match/Enums.h"
+#include "Script/Framework/MatchEnums.h"
 #include "engine/scene/Component.h"
 
 class KXBall;

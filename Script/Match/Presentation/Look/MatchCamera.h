@@ -2,8 +2,8 @@
 
 // The eye of the stadium's picture: the match's camera, drawn between the last two ticks.
 
+#include "Script/Look/StadiumView.h"
 #include "Script/Match/Presentation/CameraShots.h"
-#include "Script/Match/Presentation/Look/StadiumView.h"
 
 class MatchCamera {
 public:

@@ -1,8 +1,6 @@
 #include "Script/Match/Presentation/Look/MatchFigures.h"
 
 #include "Script/Data/Model/Clubs.h"
-#include "Script/Data/Model/KXPlayerInfo.h"
-#include "Script/Data/Model/TeamData.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionJudge.h"
@@ -12,6 +10,8 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Players/TeamData.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/base/Files.h"
@@ -33,12 +33,12 @@ struct Faces {
     std::unordered_map<std::string, FigureLook> byName;
 };
 
-// The rows of Looks.tsv.
+// The rows of Faces.tsv.
 const FigureLook& FaceOf(const std::string& name) {
     const Content& content = Runtime::Current().GetContent();
     const auto faces = content.Share<Faces>("Looks", [&] {
         auto read = std::make_shared<Faces>();
-        const auto bytes = content.Read("Looks.tsv");
+        const auto bytes = content.Read("Faces.tsv");
         for (std::string_view line : Split(bytes ? AsText(*bytes) : std::string_view(), '\n')) {
             const auto cells = Split(Trim(line), '\t');
             if (cells.size() < 9 || line.starts_with('#') || cells[0] == "PlayerName") continue;

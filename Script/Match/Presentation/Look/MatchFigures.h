@@ -3,7 +3,7 @@
 // The players and umpires of the running match as figures. Where they stand is noted in every tick; what is shown lies
 // between the last two.
 
-#include "Script/Match/Presentation/Look/StadiumView.h"
+#include "Script/Look/StadiumView.h"
 
 class KXActor;
 class KXTeam;

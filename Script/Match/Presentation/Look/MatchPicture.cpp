@@ -2,7 +2,6 @@
 
 #include "Script/Data/Model/Clubs.h"
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Data/Model/TeamData.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActor.h"
@@ -13,6 +12,7 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXStadiumController.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Players/TeamData.h"
 #include "Script/Match/Presentation/CameraController.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"

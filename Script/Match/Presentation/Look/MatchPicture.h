@@ -3,7 +3,7 @@
 // Shows the running match: notes it after every tick, and fills the stadium's picture for every frame. It changes
 // nothing in the match.
 
-#include "Script/Match/Enums.h"
+#include "Script/Framework/MatchEnums.h"
 #include "Script/Match/Presentation/Look/MatchCamera.h"
 #include "Script/Match/Presentation/Look/MatchFigures.h"
 #include "Script/Match/Presentation/Look/MatchReplay.h"

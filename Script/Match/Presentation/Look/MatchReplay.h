@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "Script/Framework/KXEvent.h"
+#include "Script/Look/StadiumView.h"
 #include "Script/Match/Presentation/EffectManagerKXT.h"
-#include "Script/Match/Presentation/Look/StadiumView.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 
 class MatchReplay : public Tracked {

@@ -2,7 +2,7 @@
 
 // Behind the result of a played match: three of the player's team at home plate, glad or sad about it.
 
-#include "Script/Match/Presentation/Look/StadiumView.h"
+#include "Script/Look/StadiumView.h"
 
 class ResultPicture : public Component {
 public:

@@ -1,5 +1,6 @@
 #include "Script/Match/Presentation/Sound/MatchSounds.h"
 
+#include "Script/Framework/EventManager.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -7,7 +8,6 @@
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
-#include "Script/UI/Framework/KXUIManager.h"
 
 namespace {
 
@@ -64,14 +64,14 @@ void MatchSounds::OnStart() {
     for (const StepSound& row : StepSounds) listID.push_back(row.eID);
     Single::Sound()->Prepare(listID);
     Single::Sound()->ShiftListener(nullptr);
-    KXUIManager::Instance()->Events().AddHandler<OnChangeStepEvent>(Call<&MatchSounds::OnStep>(this));
+    EventManager::Instance().AddHandler<OnChangeStepEvent>(Call<&MatchSounds::OnStep>(this));
     OnChangeStepEvent event;  // it may have begun already
     if (const KXGameStepManager* pSteps = Single::GameStep()) event.NextStep = pSteps->GetCurrentStep();
     OnStep(event);
 }
 void MatchSounds::OnDestroy() {
-    if (!KXUIManager::IsNull())
-        KXUIManager::Instance()->Events().RemoveHandler<OnChangeStepEvent>(Call<&MatchSounds::OnStep>(this));
+    if (!EventManager::IsNull())
+        EventManager::Instance().RemoveHandler<OnChangeStepEvent>(Call<&MatchSounds::OnStep>(this));
 }
 
 void MatchSounds::OnStep(const OnChangeStepEvent& event) {

@@ -1,0 +1,59 @@
+#include "Script/Data/KXGlobalKXT.h"
+
+#include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Framework/Single.h"
+#include "engine/data/Preferences.h"
+
+KXGlobalKXT* Single::Global() { return &Runtime::Current().Service<KXGlobalKXT>(); }
+
+namespace {
+template<class T> void SaveNow(std::string_view key, T value) {
+    ShowDice scope;  // the store salts what it guards
+    TheGuardedPreferences().Set(key, value);
+    TheGuardedPreferences().Save();
+}
+}  // namespace
+void KXGlobalKXT::SaveOption(std::string_view key, int value) { SaveNow(key, value); }
+void KXGlobalKXT::SaveOption(std::string_view key, float value) { SaveNow(key, value); }
+void KXGlobalKXT::SaveOption(std::string_view key, std::string_view value) { SaveNow(key, value); }
+
+void GameData::Store(bool& bOption, bool bOn, std::string_view strKey) {
+    bOption = bOn;
+    ThePreferences().Set(strKey, bOn ? 1 : 0);
+}
+void GameData::Init() {
+    for (auto [pOption, strKey] :
+         {std::pair(&BGM, "Option_BGM"), std::pair(&SFX, "Option_SFX"), std::pair(&Vibrate, "Option_Vibrate"),
+          std::pair(&MultiCamera, "Option_MultiCamera")})
+        *pOption = ThePreferences().Int(strKey, 1) == 1;
+}
+void GameData::Clear() {
+    BGM = SFX = Vibrate = BoxAlert = NightAlert = true;
+    MPH = false;
+}
+void GameData::InitAdvertisePolicy() {
+    if (IsKorea()) {
+        BoxAlert = m_Platform.IsAdvertiseTerm.value_or(BoxAlert);
+        NightAlert = m_Platform.IsAdvertiseNightTerm.value_or(NightAlert);
+    } else if (m_Platform.IsLocalPush) {
+        BoxAlert = *m_Platform.IsLocalPush;
+        NightAlert = true;
+    }
+}
+void GameData::SetAdvertisePolicy(bool bBoxAlert, bool bNightAlert) {
+    if (IsKorea()) {
+        if (bBoxAlert == BoxAlert && bNightAlert == NightAlert) return;
+        BoxAlert = bBoxAlert;
+        NightAlert = bNightAlert;
+        if (m_Platform.SetAdvertisePolicy) m_Platform.SetAdvertisePolicy(bBoxAlert, bNightAlert);
+    } else if (bBoxAlert != BoxAlert) {
+        BoxAlert = bBoxAlert;
+        NightAlert = true;
+        if (m_Platform.SetLocalPush) m_Platform.SetLocalPush(bBoxAlert);
+    }
+}
+void GameData::SetRegion() {
+    KFSLocalization::DefaultLanguage(IsKorea() ? eLanguage::Korean : eLanguage::English);
+    MPH = ThePreferences().Int("Option_MPH", IsKorea() ? 0 : 1) == 1;
+    KFSLocalization::LoadKFS();
+}

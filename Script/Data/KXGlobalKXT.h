@@ -1,0 +1,71 @@
+#pragma once
+// What belongs to no single screen or match: how the player wants the match to be seen, and his options.
+#include "Script/Framework/MatchEnums.h"
+#include "Script/Game.h"
+
+struct KXFPS {
+    bool m_bShowLogMessagePanel = false;  // the developers' log shows
+};
+
+class KXGlobalKXT {
+public:
+    bool CheatMode() const { return m_bCheatMode && m_bDevOption; }
+    void CheatMode(bool bOn) { m_bCheatMode = bOn; }
+    // The screen's own pace serves every request; the match has its ticks.
+    static constexpr int FrameRate = 60;
+    void SetFrameRate(int /*iFrame*/) {}
+    int GetFrameRate() const { return FrameRate; }
+
+    // In the guarded store, written at once.
+    static void SaveOption(std::string_view key, int value);
+    static void SaveOption(std::string_view key, float value);
+    static void SaveOption(std::string_view key, std::string_view value);
+
+    eHitterViewType m_eHitterType = eHitterViewType::Down;
+    ePitcherViewType m_ePitcherType = ePitcherViewType::FromPitcher;
+    int m_iDynamicTextCount = 0;  // name textures that are asked for and not yet drawn
+    bool m_bIsSoundMute = false;
+    bool m_bCheatMode = false;
+    bool m_bDevOption = false;  // the server allows cheats
+    KXFPS m_pFPS;
+};
+
+// Who asks the player for leave to send notices: the login platform in Korea, the device's elsewhere.
+struct NoticePlatform {
+    std::string Nation;
+    std::optional<bool> IsAdvertiseTerm, IsAdvertiseNightTerm;  // of the login platform
+    std::optional<bool> IsLocalPush;                            // of the device; none: it has no notices
+    std::function<void(bool, bool)> SetAdvertisePolicy;
+    std::function<void(bool)> SetLocalPush;
+};
+
+// The player's options, kept in the preference store.
+class GameData {
+public:
+    static GameData& Instance() { return Runtime::Current().Service<GameData>(); }
+    void Init();  // from the store; on when it holds nothing
+    void Clear();
+    void InitAdvertisePolicy();
+    void SetAdvertisePolicy(bool bBoxAlert, bool bNightAlert);
+    void SetRegion();  // language and unit of speed, unless chosen before; then the texts
+
+    bool m_BGM() const { return BGM; }
+    bool m_SFX() const { return SFX; }
+    bool m_Vibrate() const { return Vibrate; }
+    bool m_MultiCamera() const { return MultiCamera; }
+    bool m_MPH() const { return MPH; }  // speeds in miles an hour
+    bool m_BoxAlert() const { return BoxAlert; }
+    bool m_NightAlert() const { return NightAlert; }
+    void m_BGM(bool bOn) { Store(BGM, bOn, "Option_BGM"); }
+    void m_SFX(bool bOn) { Store(SFX, bOn, "Option_SFX"); }
+    void m_Vibrate(bool bOn) { Store(Vibrate, bOn, "Option_Vibrate"); }
+    void m_MultiCamera(bool bOn) { Store(MultiCamera, bOn, "Option_MultiCamera"); }
+    void m_MPH(bool bOn) { Store(MPH, bOn, "Option_MPH"); }
+
+    NoticePlatform m_Platform;
+
+private:
+    static void Store(bool& bOption, bool bOn, std::string_view strKey);
+    bool IsKorea() const { return m_Platform.Nation == "KR"; }
+    bool BGM = true, SFX = true, Vibrate = true, MultiCamera = true, MPH = false, BoxAlert = false, NightAlert = false;
+};

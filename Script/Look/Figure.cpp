@@ -1,0 +1,286 @@
+#include "Script/Look/Figure.h"
+
+#include <unordered_map>
+
+#include "engine/base/Files.h"
+#include "engine/base/Log.h"
+#include "engine/render/Theme.h"
+
+const VertexForm SignForm{{{VertexField::Float, 3, 0},
+                           {VertexField::Float, 2, 12},
+                           {VertexField::SignedUnit, 4, 20},
+                           {VertexField::Unit, 4, 24},
+                           {VertexField::Whole, 1, 28}},
+                          32};
+static_assert(sizeof(SignVertex) == 32);
+
+namespace {
+
+constexpr float SmallPart = 0.05f, ShadowPart = 0.14f;  // metres: smaller solids are left out far off, and in shadows
+constexpr float CloseDetail = 0.4f, ShadowDetail = 0.25f;
+constexpr float ChestDepth = 0.78f, CatchersGlove = 1.2f, FieldersGlove = 1.05f;
+
+struct FigureRow {
+    std::vector<std::string> when;
+    eBone bone;
+    bool bothSides;
+    std::string colour, solid;
+    std::vector<float> numbers;
+    Vec3 at, turn, scale;
+};
+struct FigureRows {
+    std::vector<FigureRow> list;
+    std::vector<Vec2> chest;  // its profile carries the signs
+};
+
+constexpr std::pair<std::string_view, eBone> BoneNames[] = {
+    {"Hips", eBone::Hips},   {"Chest", eBone::Chest}, {"Head", eBone::Head},    {"Thigh", eBone::ThighR},
+    {"Shin", eBone::ShinR},  {"Foot", eBone::FootR},  {"Upper", eBone::UpperR}, {"Fore", eBone::ForeR},
+    {"Glove", eBone::Glove}, {"Bat", eBone::Bat}};
+
+std::vector<float> Numbers(std::string_view cell) {
+    std::vector<float> list;
+    for (std::string_view word : Split(cell, ' '))
+        if (!word.empty()) list.push_back(static_cast<float>(ReadFloat(word).value_or(0)));
+    return list;
+}
+std::vector<Vec2> Profile(std::span<const float> numbers) {
+    std::vector<Vec2> points;
+    for (size_t i = 0; i + 1 < numbers.size(); i += 2) points.push_back({numbers[i], numbers[i + 1]});
+    return points;
+}
+
+std::shared_ptr<const FigureRows> ReadRows(const Content& content) {
+    auto rows = std::make_shared<FigureRows>();
+    const auto bytes = content.Read("Look/Figure.tsv");
+    for (std::string_view line : Split(bytes ? AsText(*bytes) : std::string_view(), '\n')) {
+        auto cells = Split(line, '\t');
+        if (cells.size() < 5 || line.starts_with('#') || cells[0] == "When") continue;
+        cells.resize(8);
+        FigureRow row{};
+        for (std::string_view fact : Split(cells[0], ' '))
+            if (fact != "always") row.when.emplace_back(fact);
+        row.bothSides = cells[1].ends_with('*');
+        if (row.bothSides) cells[1].remove_suffix(1);
+        const auto* bone =
+            std::find_if(std::begin(BoneNames), std::end(BoneNames), [&](auto& b) { return b.first == cells[1]; });
+        if (bone == std::end(BoneNames)) {
+            LogError(Format("Figure.tsv: there is no bone \"{0}\"", cells[1]));
+            continue;
+        }
+        row.bone = bone->second;
+        row.colour = cells[2];
+        row.solid = cells[3];
+        row.numbers = Numbers(cells[4]);
+        const auto vec = [](std::string_view cell, Vec3 otherwise) {
+            const auto n = Numbers(cell);
+            return n.size() < 3 ? otherwise : Vec3{n[0], n[1], n[2]};
+        };
+        row.at = vec(cells[5], {});
+        row.turn = vec(cells[6], {});
+        row.scale = vec(cells[7], {1, 1, 1});
+        if (row.bone == eBone::Chest && row.colour == "jersey")
+            rows->chest = Profile(std::span(row.numbers).subspan(1));
+        rows->list.push_back(std::move(row));
+    }
+    return rows;
+}
+
+struct Facts {
+    std::vector<std::string> list;
+    bool Hold(const std::string& wanted) const {
+        const bool absent = wanted.starts_with('!');
+        const bool there = std::find(list.begin(), list.end(), absent ? wanted.substr(1) : wanted) != list.end();
+        return there != absent;
+    }
+};
+
+Facts FactsOf(const FigureLook& look) {
+    const bool umpire = look.role == eFigureRole::Umpire, catcher = look.role == eFigureRole::Catcher;
+    const bool bats = look.role == eFigureRole::Batter;
+    Facts facts;
+    facts.list = {"hair=" + NameOf(look.hair), "beard=" + NameOf(look.beard), "mouth=" + NameOf(look.mouth)};
+    const bool helmet = (bats || look.role == eFigureRole::Runner) && !look.capped;
+    facts.list.push_back(catcher && !look.bare ? "hat=Mask" : helmet && !look.bare ? "hat=Helmet" : "hat=Cap");
+    if (catcher && !look.bare) facts.list.push_back("catcher");
+    if (umpire) facts.list.push_back("umpire");
+    if (bats && !look.bare) facts.list.push_back("bat");
+    if (!umpire && !helmet && !look.bare && !look.capped) facts.list.push_back("glove");
+    if (look.glasses) facts.list.push_back("glasses");
+    if (look.stern) facts.list.push_back("stern");
+    return facts;
+}
+
+// Home wears cream with coloured sleeves and socks, the visitors a coloured jersey with grey breeches.
+std::unordered_map<std::string, Color> ColoursOf(const FigureLook& look) {
+    const Color main = ColorOf("Team." + look.team), dark = ColorOf("Team." + look.team + ".Dark"),
+                cream = ColorOf("Cream");
+    std::unordered_map<std::string, Color> c{{"skin", ColorOf("Skin." + std::to_string(Clamp(look.skin, 0, 4)))},
+                                             {"hair", ColorOf("Hair." + look.hairColour)},
+                                             {"cream", cream},
+                                             {"belt", ColorOf("Ink")},
+                                             {"shoes", ColorOf("Ink")},
+                                             {"leather", ColorOf("Leather")},
+                                             {"band", cream},
+                                             {"stripe", cream},
+                                             {"cuff", cream}};
+    if (look.role == eFigureRole::Umpire) {
+        const Color ink = ColorOf("Umpire.Dark"), cloth = ColorOf("Umpire.Jersey");
+        for (const char* part : {"cap", "band", "trim", "socks", "cuff"}) c[part] = ink;
+        c["jersey"] = c["sleeve"] = cloth;
+        c["breeches"] = ColorOf("Umpire.Breeches");
+    } else if (look.home) {
+        c["cap"] = c["sleeve"] = c["trim"] = c["socks"] = c["sign"] = main;
+        c["jersey"] = cream;
+        c["breeches"] = ColorOf("HomeBreeches");
+    } else {
+        c["cap"] = c["socks"] = dark;
+        c["jersey"] = c["sleeve"] = main;
+        c["trim"] = c["sign"] = cream;
+        c["breeches"] = ColorOf("AwayBreeches");
+    }
+    c["hand"] = look.role == eFigureRole::Batter && !look.bare && !look.capped ? c["cap"] : c["skin"];
+    return c;
+}
+
+Color ColourOf(const std::unordered_map<std::string, Color>& own, std::string_view name) {
+    const size_t tilde = name.find('~');
+    if (tilde != name.npos) {
+        const size_t colon = name.find(':', tilde);
+        const auto part = static_cast<float>(ReadFloat(name.substr(colon + 1)).value_or(0));
+        return Mix(ColourOf(own, name.substr(0, tilde)), ColourOf(own, name.substr(tilde + 1, colon - tilde - 1)),
+                   part);
+    }
+    const auto found = own.find(std::string(name));
+    return found != own.end() ? found->second : ColorOf(name);
+}
+
+// A piece of the chest's surface: turned about it, in degrees, from one height to another.
+struct Patch {
+    float centre, width, from, to, lift;
+};
+Solid ChestPatch(const std::vector<Vec2>& chest, const Patch& patch, std::vector<Vec2>* parts = nullptr) {
+    constexpr uint32_t columns = 8, rows = 4;
+    const auto radius = [&](float y) {
+        for (size_t k = 1; k < chest.size(); ++k)
+            if (y <= chest[k].y)
+                return Mix(chest[k - 1].x, chest[k].x, (y - chest[k - 1].y) / (chest[k].y - chest[k - 1].y));
+        return 0.08f;
+    };
+    Solid s;
+    for (uint32_t r = 0; r <= rows; ++r)
+        for (uint32_t q = 0; q <= columns; ++q) {
+            const float across = static_cast<float>(q) / columns, up = static_cast<float>(r) / rows;
+            const float y = Mix(patch.from, patch.to, up),
+                        t = (patch.centre + patch.width * (across - 0.5f)) * DegToRad, wide = radius(y) + patch.lift;
+            s.at.push_back({wide * Cos(t), y, wide * Sin(t) * ChestDepth});
+            s.normal.push_back(Vec3{Cos(t), 0.1f, Sin(t) / ChestDepth}.Normalized());
+            if (parts) parts->push_back({across, 1 - up});
+        }
+    for (uint32_t r = 0; r < rows; ++r)
+        for (uint32_t q = 0; q < columns; ++q) {
+            const uint32_t a = r * (columns + 1) + q, b = a + columns + 1;
+            s.indices.insert(s.indices.end(), {a, b, a + 1, a + 1, b, b + 1});
+        }
+    return s;
+}
+
+void AddBow(Mesher& mesher, Color colour, std::span<const float> n) {  // the mouth: a thin bent line on the face
+    constexpr uint32_t steps = 8;
+    Solid s;
+    for (uint32_t k = 0; k <= steps; ++k) {
+        const float u = static_cast<float>(k) / steps * 2 - 1, thin = n[3] * (1 - 0.5f * u * u * u * u);
+        const Vec3 middle{u * n[0], n[1] + n[2] * u * u, 0.193f - 0.035f * u * u};
+        for (const float side : {-thin, thin}) {
+            s.at.push_back(middle + Axis::Up * side);
+            s.normal.push_back(Axis::Forward);
+        }
+        if (k) s.indices.insert(s.indices.end(), {2 * k - 2, 2 * k, 2 * k - 1, 2 * k - 1, 2 * k, 2 * k + 1});
+    }
+    mesher.Add(s, colour);
+}
+
+float SizeOfRow(const FigureRow& row) {  // how long its solid is, roughly
+    const std::vector<float>& n = row.numbers;
+    if (row.solid == "Pillow") return std::max({n[0], n[1], n[2]});
+    if (row.solid == "Ball") return 2 * n[0];
+    if (row.solid == "Limb") return n[2] + n[0] + n[1];
+    if (row.solid != "Lathe" && row.solid != "Arc") return 0;
+    const size_t first = row.solid == "Arc" ? 3 : 1;
+    float wide = 0;
+    for (size_t i = first; i + 1 < n.size(); i += 2) wide = std::max(wide, 2 * n[i]);
+    const float high = Abs(n.back() - n[first + 1]);
+    return high < 0.035f ? high : std::max(wide, high);  // bands and stripes count as thin
+}
+
+void AddRow(Mesher& mesher, const FigureRow& row, Color colour, const Matrix& place, const FigureRows& rows) {
+    const std::vector<float>& n = row.numbers;
+    const auto fine = [&](size_t i, int least) {
+        return mesher.Fine(ToInt(n[i]), mesher.detail < CloseDetail ? std::min(least, 5) : least);
+    };
+    if (row.solid == "Lathe") mesher.Add(Lathe(Profile(std::span(n).subspan(1)), fine(0, 6)), colour, place);
+    else if (row.solid == "Arc")
+        mesher.Add(Lathe(Profile(std::span(n).subspan(3)), fine(0, 5), n[1], n[2]), colour, place);
+    else if (row.solid == "Pillow") mesher.Add(Pillow({n[0], n[1], n[2]}, n[3], fine(4, 8)), colour, place);
+    else if (row.solid == "Ball") mesher.Add(Ball(n[0], fine(1, 6)), colour, place);
+    else if (row.solid == "Limb") mesher.Add(Limb(n[0], n[1], n[2], fine(3, 5)), colour, place);
+    else if (row.solid == "Strip") mesher.Add(ChestPatch(rows.chest, {n[0], n[1], n[2], n[3], n[4]}), colour, place);
+    else if (row.solid == "Bow") AddBow(mesher, colour, n);
+    else LogError(Format("Figure.tsv: there is no solid \"{0}\"", row.solid));
+}
+
+}  // namespace
+
+FigureMesh MakeFigure(const FigureLook& look, float detail, const std::function<Rect(const std::string&)>& signOf) {
+    const Content& content = Runtime::Current().GetContent();
+    const auto rows = content.Share<FigureRows>("Look/Figure", [&] { return ReadRows(content); });
+    const Facts facts = FactsOf(look);
+    const auto colours = ColoursOf(look);
+    Mesher mesher(detail);
+    const float least = detail >= CloseDetail ? 0 : detail >= ShadowDetail ? SmallPart : ShadowPart;
+    for (const FigureRow& row : rows->list) {
+        if (!std::all_of(row.when.begin(), row.when.end(), [&](const std::string& fact) { return facts.Hold(fact); }))
+            continue;
+        if (least > 0 && SizeOfRow(row) < (least == SmallPart && row.solid == "Lathe" ? 0.01f : least)) continue;
+        const bool trunk = row.bone == eBone::Hips || row.bone == eBone::Chest, head = row.bone == eBone::Head;
+        const bool glove = row.bone == eBone::Glove;
+        const float size = glove ? look.role == eFigureRole::Catcher ? CatchersGlove : FieldersGlove : 1;
+        Matrix own = Matrix::Of(row.at, Quat::Euler(row.turn), row.scale);
+        if (trunk) own = Matrix::Of({}, {}, {look.girth, 1, look.girth}) * own;
+        const Color colour = ColourOf(colours, row.colour);
+        for (const bool left : {false, true}) {
+            if (left && !row.bothSides) continue;
+            // What is given for one side is mirrored for the other; a left-hander's glove and ear flap change sides.
+            const bool mirrored = left || (look.leftHanded && (glove || (head && !row.bothSides)));
+            mesher.bone = static_cast<uint8_t>(row.bone) - (left && !head ? 1 : 0);
+            AddRow(mesher, row, colour, Matrix::Of({}, {}, {mirrored ? -size : size, size, size}) * own, *rows);
+        }
+    }
+
+    FigureMesh figure;
+    figure.solids = std::move(mesher.mesh);
+    const auto addSign = [&](const std::string& text, const Patch& patch) {
+        std::vector<Vec2> parts;
+        const Solid s = ChestPatch(rows->chest, patch, &parts);
+        const Rect cell = signOf(text);
+        const Color c = ColourOf(colours, "sign");
+        const auto base = static_cast<uint32_t>(figure.signs.size());
+        for (size_t i = 0; i < s.at.size(); ++i) {
+            const Vec3 n = s.normal[i] * 127, at = s.at[i] * Vec3{look.girth, 1, look.girth};
+            figure.signs.push_back(
+                {at,
+                 {cell.x + cell.width * parts[i].x, cell.y + cell.height * parts[i].y},
+                 {static_cast<int8_t>(n.x), static_cast<int8_t>(n.y), static_cast<int8_t>(n.z), 0},
+                 {static_cast<uint8_t>(c.r * 255), static_cast<uint8_t>(c.g * 255), static_cast<uint8_t>(c.b * 255), 0},
+                 static_cast<uint8_t>(eBone::Chest),
+                 {}});
+        }
+        for (uint32_t i : s.indices) figure.signIndices.push_back(base + i);
+    };
+    const bool catcher = look.role == eFigureRole::Catcher && !look.bare;
+    if (look.role != eFigureRole::Umpire) {
+        if (look.number > 0) addSign(std::to_string(look.number), {-90, 100, 0.060f, 0.340f, 0.005f});
+        if (!look.mark.empty() && !catcher) addSign(look.mark, {125.5f, 45.8f, 0.205f, 0.345f, 0.006f});
+    }
+    return figure;
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+// The toy player's mesh: solids of Look/Figure.tsv, each fixed to one bone, and the painted signs on his jersey.
+
+#include <functional>
+
+#include "engine/render/Solids.h"
+
+#include "Script/Look/FigureLook.h"
+#include "Script/Look/Poses.h"
+
+// Painted letters lie on a surface: a piece of a picture, coloured.
+struct SignVertex {
+    Vec3 at;
+    Vec2 part;
+    int8_t normal[4];
+    uint8_t color[4];
+    uint8_t bone, spare[3];
+};
+extern const engine::VertexForm SignForm;
+
+struct FigureMesh {
+    engine::Mesh solids;
+    std::vector<SignVertex> signs;
+    std::vector<uint32_t> signIndices;
+};
+
+// detail: 1 for card photos; under 0.4 small parts are left out, under 0.25 all that a shadow doesn't need.
+// `signOf` says where in the picture of painted signs a text stands.
+FigureMesh MakeFigure(const FigureLook& look, float detail, const std::function<Rect(const std::string& text)>& signOf);

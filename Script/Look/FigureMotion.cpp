@@ -1,0 +1,71 @@
+#include "Script/Look/FigureMotion.h"
+
+#include "engine/render/Theme.h"
+
+namespace {
+
+constexpr float MostTurn = 80, MostNod = 40;                          // of a head, degrees
+constexpr float ArmReach = 0.48f;                                     // metres
+constexpr float LeanPerMetre = 40, MostLean = 35, MostSideLean = 15;  // degrees, towards what is out of reach
+constexpr Vec3 Shoulders{0, 0.33f, 0}, Neck{0, 0.63f, 0};             // above the hips
+
+bool IsCalm(ePoseKind kind) {
+    return kind == ePoseKind::Stand || kind == ePoseKind::Idle || kind == ePoseKind::Ready || kind == ePoseKind::Walk;
+}
+
+}  // namespace
+
+void FigureMotion::Pose(const StadiumPicture::Figure& figure, float seconds) {
+    place = Matrix::Of(figure.at, Quat::Around(Axis::Up, figure.turn));
+    FlowTo(Wanted(figure), figure.pose.kind, seconds);
+    Look(figure, seconds);
+    PoseTargets shown = m_now;
+    shown.headTurn += m_turn;
+    shown.headNod += m_nod;
+    skeleton = Solve(shown, figure.look.girth, figure.look.leftHanded);
+}
+
+PoseTargets FigureMotion::Wanted(const StadiumPicture::Figure& figure) const {
+    PoseTargets wanted = TargetsOf(figure.pose.kind, figure.pose.phase);
+    wanted.lean += figure.pose.lean.y;
+    wanted.leanSide -= figure.pose.lean.x;
+    if (figure.look.leftHanded) wanted = wanted.Mirrored();
+    if (!figure.pose.hand) return wanted;
+    // The glove reaches there; towards what is too far he leans.
+    const Vec3 to = Quat::Around(Axis::Up, -figure.turn) * (*figure.pose.hand - figure.at);
+    (figure.look.leftHanded ? wanted.handR : wanted.handL) = to;
+    const Vec3 over = to - wanted.hips - Shoulders;
+    const float missing = std::max(over.Length() - ArmReach, 0.0f) * LeanPerMetre;
+    wanted.leanSide -= Clamp(over.x * missing, -MostSideLean, MostSideLean);
+    wanted.lean += Clamp(over.z * missing, -MostSideLean, MostLean);
+    return wanted;
+}
+
+// From one movement into the next he flows; a calm one takes longer to come back to.
+void FigureMotion::FlowTo(const PoseTargets& wanted, ePoseKind kind, float seconds) {
+    if (m_fresh) {
+        m_from = m_now = wanted;
+        m_fresh = false;
+    } else if (m_kind != kind) {
+        m_from = m_now;
+        m_since = 0;
+        m_takes = TimeOf(kind == ePoseKind::Swing ? "IntoSwing" : IsCalm(kind) ? "OutOfAction" : "IntoAction");
+    }
+    m_kind = kind;
+    m_since += seconds;
+    const float part = m_takes > 0 ? Clamp01(m_since / m_takes) : 1;
+    m_now = part < 1 ? Mix(m_from, wanted, part * part * (3 - 2 * part)) : wanted;
+}
+
+void FigureMotion::Look(const StadiumPicture::Figure& figure, float seconds) {
+    float turn = 0, nod = 0;
+    if (figure.pose.lookAt) {
+        const Vec3 to = Quat::Around(Axis::Up, -figure.turn) * (*figure.pose.lookAt - figure.at) - m_now.hips - Neck;
+        const float aside = Atan2(to.x, to.z) * RadToDeg - m_now.hipTurn - m_now.chestTurn;
+        turn = Clamp(aside - 360 * std::floor(aside / 360 + 0.5f), -MostTurn, MostTurn) - m_now.headTurn;
+        nod = Clamp(-Atan2(to.y, to.Flat().Length()) * RadToDeg, -MostNod, MostNod) - m_now.headNod;
+    }
+    const float follow = seconds > 0 ? 1 - Exp(-2.5f * seconds / TimeOf("TurnHead")) : 1;
+    m_turn = Mix(m_turn, turn, follow);
+    m_nod = Mix(m_nod, nod, follow);
+}

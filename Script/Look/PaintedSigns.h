@@ -1,0 +1,26 @@
+#pragma once
+
+// All texts painted on the park and on jerseys, white in one picture on the graphics card.
+
+#include <string>
+#include <vector>
+
+#include "engine/render/Device.h"
+
+#include "Script/Look/Park.h"
+
+class PaintedSigns {
+public:
+    void Make(Device& device);
+    SignPart Of(Device& device, const std::string& text, bool square);  // drawn at first use
+    uint32_t texture = 0;
+
+private:
+    struct Sign {
+        std::string text;
+        bool square;
+        SignPart part;
+    };
+    std::vector<Sign> m_signs;
+    int m_x = 0, m_y = 0;  // where the next one goes
+};

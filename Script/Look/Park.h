@@ -1,0 +1,51 @@
+#pragma once
+
+// The ballpark as flat shapes and simple solids, built once for an hour of the day. Metres; home plate at the origin.
+
+#include "engine/render/Solids.h"
+
+#include "Script/Look/Figure.h"
+#include "Script/Look/StadiumView.h"
+
+struct CrowdSpot {
+    Vec3 at;
+    float sine, cosine;  // of his turn, times his size
+    uint8_t cloth[4], skin[4], hat[4];
+};
+extern const engine::VertexForm CrowdForm;
+
+struct ParkSection {           // what is drawn or left out as one
+    int first = 0, count = 0;  // indices
+    Bounds bounds;
+};
+struct ParkBench {  // a row of people, likewise
+    int firstSpot = 0, spotCount = 0, first = 0, count = 0;
+    Bounds bounds;
+};
+
+struct Park {
+    engine::Mesh solids;
+    std::vector<ParkSection> sections;
+    std::vector<CrowdSpot> crowd;    // near the eye: places for the round peg
+    engine::Mesh people;             // far off: flat ones
+    std::vector<ParkBench> benches;  // neighbours follow each other
+    engine::Mesh ground, hills;      // flat layers, the uppermost first
+    std::vector<ParkSection> hillSections;
+    engine::Mesh balloon;  // around its own middle
+};
+Park MakePark(eDayTime time, float boardDegrees);
+engine::Mesh MakeClouds(eDayTime time, std::span<const Vec3> clouds);  // x, height, width of each
+
+engine::Mesh MakePeg();  // a peg person near the eye; his parts take the colours of his spot
+
+// The painted letters of the park: distances on the wall, and the hand-turned board.
+struct SignSheet {
+    std::vector<SignVertex> signs;
+    std::vector<uint32_t> indices;
+};
+struct SignPart {
+    Rect part;  // of the picture of painted signs
+    float aspect = 1;
+};
+SignSheet MakeParkSigns(const std::array<StadiumPicture::Score, 2>& scores, float boardDegrees,
+                        const std::function<SignPart(const std::string&)>& signOf);

@@ -1,0 +1,392 @@
+#include "Script/Look/StadiumPainter.h"
+
+#include "engine/base/Clock.h"
+#include "engine/render/Display.h"
+#include "engine/render/Theme.h"
+
+#include "Script/Look/Shaders.h"
+
+namespace {
+
+constexpr float FarPlane = 2500, SkyPlane = 2250;  // metres
+constexpr float PersonHeight = 1.7f, PegHeight = 0.95f;
+constexpr float RoundPegs = 60;                         // pixels of a peg person from which he is round
+constexpr float Details[] = {0.75f, 0.5f, 0.3f, 0.2f};  // of players, by level
+constexpr float LevelHeights[] = {240, 110};            // units on the screen from which the better levels serve
+constexpr int ShadowLevel = 3;
+constexpr size_t MostModels = 120;
+constexpr float BalloonHaze = 0.15f, NoHaze[] = {0, 1, 0}, White[] = {1, 1, 1}, Full = 1;
+
+void WriteRows(const Matrix& m, float* rows) {
+    for (size_t row = 0; row < 3; ++row)
+        for (size_t column = 0; column < 4; ++column) rows[row * 4 + column] = m.m[column * 4 + row];
+}
+ShaderValue Bones(const float* rows, int count = BoneCount) { return {"bones", rows, 4, count * 3}; }
+
+Device& TheDevice() { return TheDisplay().GetDevice(); }
+void Set(uint32_t shader, std::initializer_list<ShaderValue> values) {
+    TheDevice().Set(shader, {values.begin(), values.size()});
+}
+
+}  // namespace
+
+// ---- what stays on the graphics card
+
+void StadiumPainter::MakeAll() {
+    Device& device = TheDevice();
+    *this = {};
+    m_generation = TheDisplay().Generation();
+    const std::string light = ::Shaders::Light;
+    m_shaders.solid = device.MakeShader("Solid", light + ::Shaders::Solid);
+    m_shaders.crowd = device.MakeShader("Crowd", "#define CROWD\n" + light + ::Shaders::Solid);
+    m_shaders.body = device.MakeShader("Body", "#define BONES\n" + light + ::Shaders::Solid);
+    m_shaders.sign = device.MakeShader("Sign", light + ::Shaders::Sign);
+    m_shaders.flat = device.MakeShader("Flat", ::Shaders::Flat);
+    m_shaders.shadow = device.MakeShader("Shadow", ::Shaders::Shadow);
+    m_signs.Make(device);
+    m_peg.Make(device, MakePeg());
+    m_onceVertices = device.MakeBuffer({});
+    m_onceIndices = device.MakeBuffer({}, true);
+}
+
+void StadiumPainter::Free() {
+    if (m_generation != TheDisplay().Generation()) return;  // gone with its device
+    Device& device = TheDevice();
+    for (DeviceMesh* mesh : {&m_solids, &m_ground, &m_hills, &m_clouds, &m_balloon, &m_people, &m_peg, &m_parkSigns})
+        mesh->Free(device);
+    for (const auto& model : m_models) FreeModel(*model);
+    for (uint32_t buffer : {m_crowd, m_onceVertices, m_onceIndices}) device.FreeBuffer(buffer);
+    device.FreeTexture(m_signs.texture);
+    *this = {};
+}
+
+void StadiumPainter::FreeModel(Model& model) {
+    model.solids.Free(TheDevice());
+    model.signs.Free(TheDevice());
+}
+
+void StadiumPainter::MakePark(const StadiumPicture& picture) {
+    Device& device = TheDevice();
+    m_time = picture.time;
+    m_board = m_setting->board;
+    m_park = ::MakePark(m_time, m_board);
+    m_solids.Make(device, m_park.solids);
+    m_ground.Make(device, m_park.ground);
+    m_hills.Make(device, m_park.hills);
+    m_balloon.Make(device, m_park.balloon);
+    m_people.Make(device, m_park.people);
+    if (m_crowd) device.FreeBuffer(m_crowd);
+    m_crowd = device.MakeBuffer(AsBytes(m_park.crowd));
+    m_parkSigns.Free(device);
+    m_shot = -1;  // the clouds change with the hour
+}
+
+void StadiumPainter::MakeParkSigns(const StadiumPicture& picture) {
+    m_scores = picture.scores;
+    const SignSheet sheet = ::MakeParkSigns(
+        m_scores, m_board, [this](const std::string& text) { return m_signs.Of(TheDevice(), text, false); });
+    m_parkSigns.Make(TheDevice(), AsBytes(sheet.signs), sheet.indices);
+}
+
+StadiumPainter::Model& StadiumPainter::ModelOf(const FigureLook& look, int level) {
+    const int64_t frame = Time().Frame();
+    for (const auto& m : m_models)
+        if (m->level == level && m->look == look) {
+            m->used = frame;
+            return *m;
+        }
+    if (m_models.size() >= MostModels) {  // the one unused for longest makes room
+        const auto oldest =
+            std::min_element(m_models.begin(), m_models.end(), [](auto& a, auto& b) { return a->used < b->used; });
+        FreeModel(**oldest);
+        m_models.erase(oldest);
+    }
+    Model& model = *m_models.emplace_back(std::make_unique<Model>());
+    model.look = look;
+    model.level = level;
+    model.used = frame;
+    const FigureMesh mesh = MakeFigure(
+        look, Details[level], [this](const std::string& text) { return m_signs.Of(TheDevice(), text, true).part; });
+    model.solids.Make(TheDevice(), mesh.solids);
+    model.signs.Make(TheDevice(), AsBytes(mesh.signs), mesh.signIndices);
+    return model;
+}
+
+// ---- one frame
+
+void StadiumPainter::Draw(const StadiumPicture& picture, std::span<const FigureMotion> motions) {
+    if (m_generation != TheDisplay().Generation()) MakeAll();
+    m_setting = &SettingNamed(picture.view);
+    if (m_board != m_setting->board || m_time != picture.time) MakePark(picture);
+    if (!m_parkSigns.count || m_scores != picture.scores) MakeParkSigns(picture);
+    Aim(picture);
+
+    const HourLight hour(picture.time);
+    const float haze[] = {SizeOf("HazeFrom"), SizeOf("HazeTo"), SizeOf("HazeMost")};
+    for (uint32_t shader :
+         {m_shaders.solid, m_shaders.crowd, m_shaders.body, m_shaders.sign, m_shaders.flat, m_shaders.shadow})
+        Set(shader, {{"eye", m_film.m, 16},
+                     {"sun", &m_light.x, 3},
+                     {"light", &hour.light.x, 3},
+                     {"shade", &hour.shade.x, 3},
+                     {"sky", &hour.sky.x, 3},
+                     {"bounce", &hour.bounce.x, 3},
+                     {"rim", &hour.rim.x, 3},
+                     {"haze", &hour.haze.x, 3},
+                     {"from", &m_eye.at.x, 3},
+                     {"hazeReach", haze, 3}});
+
+    // What stands near comes first, the ground behind it and the sky last: few pixels are painted twice.
+    const std::vector<Actor> actors = ActorsOf(picture, motions);
+    DrawPlayers(actors);
+    DrawSections(m_shaders.solid, m_solids, m_park.sections);
+    DrawCrowd(picture.time);
+    DrawBalloon();
+    DrawSigns(actors);
+    const Vec3 ground = hour.OnGround(m_light);
+    Set(m_shaders.flat, {{"tint", &ground.x, 3}, {"cover", &Full, 1}});
+    DrawMesh({}, m_shaders.flat, m_ground);
+    Set(m_shaders.flat, {{"tint", White, 3}, {"hazeReach", NoHaze, 3}});
+    DrawMarks(picture.marks);
+    DrawShadows(actors, hour.shadow);
+    Set(m_shaders.flat, {{"cover", &Full, 1}});
+    DrawMesh({}, m_shaders.flat, m_clouds);
+    DrawSections(m_shaders.flat, m_hills, m_park.hillSections);
+    DrawSky(hour);
+}
+
+void StadiumPainter::Aim(const StadiumPicture& picture) {
+    Display& display = TheDisplay();
+    m_eye = picture.eye;
+    if (m_shot != m_eye.shot || m_view != picture.view) {  // the light turns with each new shot
+        m_shot = m_eye.shot;
+        m_view = picture.view;
+        m_clouds.Make(TheDevice(), MakeClouds(picture.time, m_setting->clouds));
+        m_light = m_setting->light == Vec3{} ? HourLight(picture.time).Towards(m_eye.rotation)
+                                             : m_setting->light.Normalized();
+    }
+    m_forward = m_eye.rotation * Axis::Forward;
+    float first = 60;  // long lenses need a near plane far out, or the depth is too coarse
+    for (const auto& figure : picture.figures)
+        if (const float away = Dot(figure.at + Axis::Up * 0.8f - m_eye.at, m_forward); away > 0.5f)
+            first = std::min(first, away);
+    m_nearest = std::max(first / 3, 0.1f);
+    m_film =
+        Matrix::Perspective(m_eye.fov, display.Aspect(), m_nearest, FarPlane) * Matrix::View(m_eye.at, m_eye.rotation);
+    m_pixels = static_cast<float>(display.Height()) / (2 * Tan(m_eye.fov * DegToRad / 2));
+    display.eye = m_film;
+}
+
+bool StadiumPainter::Sees(const Bounds& b) const {
+    for (int plane = 0; plane < 5; ++plane) {  // left, right, below, above, behind
+        const float sign = plane % 2 ? -1.0f : 1.0f;
+        const auto part = [&](int column) {
+            const float* c = m_film.m + column * 4;
+            return plane == 4 ? c[3] : c[3] + sign * c[plane / 2];
+        };
+        const float reach = part(0) * b.center.x + part(1) * b.center.y + part(2) * b.center.z + part(3) +
+                            Abs(part(0)) * b.extents.x + Abs(part(1)) * b.extents.y + Abs(part(2)) * b.extents.z;
+        if (reach < 0) return false;
+    }
+    return true;
+}
+
+void StadiumPainter::DrawMesh(DrawCall call, uint32_t shader, const DeviceMesh& mesh) {
+    call.shader = shader;
+    call.vertices = mesh.vertices;
+    call.indices = mesh.indices;
+    if (!call.form) call.form = &SolidForm;
+    if (!call.count) call.count = mesh.count;
+    TheDevice().Draw(call);
+}
+
+void StadiumPainter::DrawSections(uint32_t shader, const DeviceMesh& mesh, const std::vector<ParkSection>& sections) {
+    DrawCall call;  // neighbours in view are drawn together
+    for (const ParkSection& section : sections) {
+        if (!Sees(section.bounds)) continue;
+        if (call.count && call.first + call.count != section.first) {
+            DrawMesh(call, shader, mesh);
+            call.count = 0;
+        }
+        if (!call.count) call.first = section.first;
+        call.count += section.count;
+    }
+    if (call.count) DrawMesh(call, shader, mesh);
+}
+
+// ---- players
+
+std::vector<StadiumPainter::Actor> StadiumPainter::ActorsOf(const StadiumPicture& picture,
+                                                            std::span<const FigureMotion> motions) const {
+    std::vector<Actor> actors;
+    for (const auto& figure : picture.figures) {
+        const auto motion =
+            std::find_if(motions.begin(), motions.end(), [&](const FigureMotion& m) { return m.id == figure.id; });
+        Actor actor{&figure, Dot(figure.at + Axis::Up * 0.8f - m_eye.at, m_forward), 0, false, {}};
+        if (motion == motions.end() || actor.away < m_nearest) continue;
+        const float tall = PersonHeight * m_pixels / actor.away / TheDisplay().PixelsPerUnit();
+        for (float least : LevelHeights) actor.level += tall < least ? 1 : 0;
+        actor.visible = Sees({figure.at + Axis::Up * 0.9f, {1.2f, 1.3f, 1.2f}});
+        for (size_t bone = 0; bone < BoneCount; ++bone)
+            WriteRows(motion->place * motion->skeleton.bones[bone], actor.bones + bone * 12);
+        actors.push_back(actor);
+    }
+    std::sort(actors.begin(), actors.end(), [](const Actor& a, const Actor& b) { return a.away < b.away; });
+    return actors;
+}
+
+void StadiumPainter::DrawPlayers(const std::vector<Actor>& actors) {
+    for (const Actor& a : actors) {
+        if (!a.visible) continue;
+        Set(m_shaders.body, {Bones(a.bones)});
+        DrawMesh({}, m_shaders.body, ModelOf(a.figure->look, a.level).solids);
+    }
+}
+
+void StadiumPainter::DrawShadows(const std::vector<Actor>& actors, Vec3 tint) {
+    DrawCall call;
+    call.once = true;
+    call.depthWrite = false;
+    call.bias = 1;
+    call.blend = Blend::Multiply;
+    call.twoSided = true;
+    const float reach = 2.2f / std::max(m_light.y, 0.2f);
+    for (const Actor& a : actors) {
+        if (!Sees({a.figure->at - m_light.Flat() * (reach / 2), {reach, 0.3f, reach}})) continue;
+        Set(m_shaders.shadow, {Bones(a.bones), {"ground", &a.figure->at.y, 1}, {"tint", &tint.x, 3}});
+        DrawMesh(call, m_shaders.shadow, ModelOf(a.figure->look, ShadowLevel).solids);
+    }
+}
+
+void StadiumPainter::DrawSigns(const std::vector<Actor>& actors) {
+    DrawCall call;
+    call.form = &SignForm;
+    call.texture = m_signs.texture;
+    call.blend = Blend::Alpha;
+    call.depthWrite = false;
+    call.bias = 1;
+    for (const Actor& a : actors) {
+        const DeviceMesh* signs = a.visible ? &ModelOf(a.figure->look, a.level).signs : nullptr;
+        if (!signs || !signs->count) continue;
+        Set(m_shaders.sign, {Bones(a.bones)});
+        DrawMesh(call, m_shaders.sign, *signs);
+    }
+    float still[12];
+    WriteRows({}, still);
+    Set(m_shaders.sign, {Bones(still, 1)});
+    DrawMesh(call, m_shaders.sign, m_parkSigns);
+}
+
+// ---- crowd, balloon, marks, sky
+
+void StadiumPainter::DrawCrowd(eDayTime time) {
+    const Vec3 ink = AsVec(ColorOf("Ink")),
+               veil = AsVec(ColorOf(time == eDayTime::Night ? "Crowd.VeilAtNight" : "Crowd.VeilUnderRoof"));
+    Set(m_shaders.crowd, {{"ink", &ink.x, 3}, {"veil", &veil.x, 3}});
+    std::vector<ParkSection> flat;  // far off
+    for (const ParkBench& bench : m_park.benches) {
+        if (PegHeight * m_pixels / std::max(Dot(bench.bounds.center - m_eye.at, m_forward), 1.0f) < RoundPegs) {
+            flat.push_back({bench.first, bench.count, bench.bounds});
+        } else if (Sees(bench.bounds)) {
+            DrawCall call;
+            call.instances = m_crowd;
+            call.instanceForm = &CrowdForm;
+            call.firstInstance = bench.firstSpot;
+            call.instanceCount = bench.spotCount;
+            DrawMesh(call, m_shaders.crowd, m_peg);
+        }
+    }
+    DrawSections(m_shaders.solid, m_people, flat);
+}
+
+void StadiumPainter::DrawBalloon() {
+    const float size = m_setting->balloonSize, haze[] = {SizeOf("HazeFrom"), SizeOf("HazeTo"), BalloonHaze};
+    if (!Sees({m_setting->balloon, Vec3{8, 16, 8} * size})) return;
+    float rows[12];
+    WriteRows(Matrix::Of(m_setting->balloon, {}, {size, size, size}), rows);
+    Set(m_shaders.body, {Bones(rows, 1), {"hazeReach", haze, 3}});
+    DrawMesh({}, m_shaders.body, m_balloon);
+}
+
+void StadiumPainter::DrawOnce(const Mesh& mesh, DrawCall call) {
+    TheDevice().WriteBuffer(m_onceVertices, AsBytes(mesh.vertices));
+    TheDevice().WriteBuffer(m_onceIndices, AsBytes(mesh.indices));
+    call.twoSided = true;
+    DrawMesh(call, m_shaders.flat, {m_onceVertices, m_onceIndices, static_cast<int>(mesh.indices.size())});
+}
+
+void StadiumPainter::DrawMarks(const std::vector<StadiumPicture::Mark>& marks) {
+    for (const StadiumPicture::Mark& mark : marks) {
+        constexpr int steps = 64;
+        constexpr float above = 0.002f;  // the ground
+        Solid ring;
+        for (int k = 0; k <= steps; ++k) {
+            const float t = 2 * Pi * static_cast<float>(k) / steps;
+            for (const float r : {mark.inner, mark.outer}) {
+                ring.at.push_back(mark.at + Vec3{r * Cos(t), above, r * Sin(t)});
+                ring.normal.push_back(Axis::Up);
+            }
+            const auto n = static_cast<uint32_t>(2 * k);
+            if (k) ring.indices.insert(ring.indices.end(), {n - 2, n - 1, n, n - 1, n + 1, n});
+        }
+        Mesher mesher;
+        mesher.Add(ring, ColorOf(mark.colour));
+        Set(m_shaders.flat, {{"cover", &mark.alpha, 1}});
+        DrawCall call;
+        call.blend = Blend::Alpha;
+        call.depthWrite = false;
+        DrawOnce(mesher.mesh, call);
+    }
+}
+
+// Two colours and the sun or moon: a disc with two flat halos. The colours are worked out at the corners of a coarse
+// net.
+void StadiumPainter::DrawSky(const HourLight& hour) {
+    Mesh net;
+    const auto sky = [&](Vec3 way) {
+        const float h = Clamp01(way.y / 0.62f);
+        return Mix(hour.horizon, hour.zenith, h * h * (3 - 2 * h));
+    };
+    const auto add = [&](Vec3 way, float away, Vec3 c) {
+        const auto byte = [](float part) { return static_cast<uint8_t>(Clamp01(part) * 255 + 0.5f); };
+        net.vertices.push_back(
+            {m_eye.at + way.Normalized() * away, {}, {byte(c.x), byte(c.y), byte(c.z), 255}, 0, 0, 0, 0});
+    };
+    const auto patch = [&](uint32_t columns, uint32_t rows) {  // of what was added last
+        const auto base = static_cast<uint32_t>(net.vertices.size()) - (columns + 1) * (rows + 1);
+        for (uint32_t r = 0; r < rows; ++r)
+            for (uint32_t c = 0; c < columns; ++c) {
+                const uint32_t a = base + r * (columns + 1) + c, b = a + columns + 1;
+                net.indices.insert(net.indices.end(), {a, a + 1, b, b, a + 1, b + 1});
+            }
+    };
+
+    const Vec3 sun = m_setting->sun.Normalized(), aside = Cross(Axis::Up, sun).Normalized(), above = Cross(sun, aside);
+    const float radius = m_setting->disc > 0 ? m_setting->disc : hour.radius;
+    constexpr uint32_t around = 72, rings = 2;
+    constexpr float halo = 0.55f;  // how much of the glow each of the two adds
+    const struct { float size, glow; } rounds[] = {{1, 1}, {1.55f, 1 - (1 - halo) * (1 - halo)}, {2.3f, halo}};
+    for (const auto& round : rounds) {  // the smaller ones lie before the larger
+        for (uint32_t r = 0; r <= rings; ++r)
+            for (uint32_t k = 0; k <= around; ++k) {
+                const float t = 2 * Pi * static_cast<float>(k) / around,
+                            off = Tan(radius * round.size * static_cast<float>(r) / rings);
+                const Vec3 way = (sun + (aside * Cos(t) + above * Sin(t)) * off).Normalized();
+                add(way, SkyPlane * (0.9f + round.size * 0.03f),
+                    round.size > 1 ? Mix(sky(way), hour.glow, round.glow) : hour.disc);
+            }
+        patch(around, rings);
+    }
+    constexpr uint32_t columns = 8, rows = 16;
+    constexpr float over = 1.01f;  // a little more than the screen
+    const float high = Tan(m_eye.fov * DegToRad / 2) * over, wide = high * TheDisplay().Aspect();
+    for (uint32_t r = 0; r <= rows; ++r)
+        for (uint32_t c = 0; c <= columns; ++c) {
+            const Vec3 way{(static_cast<float>(c) / columns * 2 - 1) * wide,
+                           (static_cast<float>(r) / rows * 2 - 1) * high, 1};
+            const Vec3 world = (m_eye.rotation * way).Normalized();
+            add(world, SkyPlane, sky(world));
+        }
+    patch(columns, rows);
+    DrawOnce(net, {});
+}

@@ -1,0 +1,78 @@
+#pragma once
+
+// Draws the solids of a match's picture: players, park, crowd, ground, shadows, sky. Keeps what it made on the graphics
+// card.
+
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "Script/Look/FigureMotion.h"
+#include "Script/Look/PaintedSigns.h"
+#include "Script/Look/Park.h"
+#include "Script/Look/StadiumSetting.h"
+
+class StadiumPainter {
+public:
+    void Draw(const StadiumPicture& picture, std::span<const FigureMotion> motions);
+    void Free();
+
+private:
+    struct Model {  // a player's mesh in one of its levels of detail
+        FigureLook look;
+        int level = 0;
+        DeviceMesh solids, signs;
+        int64_t used = 0;  // the last frame
+    };
+    struct Actor {
+        const StadiumPicture::Figure* figure;
+        float away;
+        int level;
+        bool visible;                 // his shadow may be, when he isn't
+        float bones[BoneCount * 12];  // rows of the parts' placements
+    };
+    struct Shaders {
+        uint32_t solid = 0, crowd = 0, body = 0, sign = 0, flat = 0, shadow = 0;
+    };
+
+    void MakeAll();  // for a new device
+    void MakePark(const StadiumPicture& picture);
+    void MakeParkSigns(const StadiumPicture& picture);
+    void Aim(const StadiumPicture& picture);
+    Model& ModelOf(const FigureLook& look, int level);
+    void FreeModel(Model& model);
+    std::vector<Actor> ActorsOf(const StadiumPicture& picture, std::span<const FigureMotion> motions) const;
+    bool Sees(const Bounds& bounds) const;
+
+    void DrawMesh(DrawCall call, uint32_t shader, const DeviceMesh& mesh);
+    void DrawSections(uint32_t shader, const DeviceMesh& mesh, const std::vector<ParkSection>& sections);
+    void DrawPlayers(const std::vector<Actor>& actors);
+    void DrawCrowd(eDayTime time);
+    void DrawBalloon();
+    void DrawSigns(const std::vector<Actor>& actors);
+    void DrawMarks(const std::vector<StadiumPicture::Mark>& marks);
+    void DrawShadows(const std::vector<Actor>& actors, Vec3 tint);
+    void DrawSky(const HourLight& hour);
+    void DrawOnce(const engine::Mesh& mesh, DrawCall call);  // made anew each frame
+
+    uint32_t m_generation = 0;  // of the device that all this was made for
+    Shaders m_shaders;
+    PaintedSigns m_signs;
+    std::vector<std::unique_ptr<Model>> m_models;
+
+    Park m_park;
+    eDayTime m_time = eDayTime::Day;
+    float m_board = -1;
+    std::array<StadiumPicture::Score, 2> m_scores;
+    DeviceMesh m_solids, m_ground, m_hills, m_clouds, m_balloon, m_people, m_peg, m_parkSigns;
+    uint32_t m_crowd = 0, m_onceVertices = 0, m_onceIndices = 0;
+
+    // Of this frame, or this shot.
+    const StadiumSetting* m_setting = nullptr;
+    int32_t m_shot = -1;
+    std::string m_view;
+    Vec3 m_light, m_forward;
+    StadiumPicture::Eye m_eye;
+    Matrix m_film;
+    float m_nearest = 0.1f, m_pixels = 1;  // pixels of a metre that is a metre away
+};

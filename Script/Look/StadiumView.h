@@ -1,0 +1,94 @@
+#pragma once
+
+// The picture of a match: the park, the toy players, the ball. Whoever shows a match fills `picture` before each frame
+// is drawn; the view knows nothing of the match's own classes. Without a device it keeps what it was given.
+
+#include <array>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/render/Canvas.h"
+#include "engine/scene/Component.h"
+
+#include "Script/Look/FigureLook.h"
+#include "Script/Look/FigurePose.h"
+
+class FigureMotion;
+
+NAMED_ENUM(eDayTime, Day = 0, Evening, Night)
+NAMED_ENUM(eBallTrail, None = 0, Pitch, Hit)
+
+struct StadiumPicture {
+    struct Eye {
+        Vec3 at{0, 1.6f, -9};
+        Quat rotation;     // looks along +z
+        float fov = 19;    // vertical, degrees
+        int32_t shot = 0;  // raised at every cut: the light turns with each new shot
+    };
+    struct Figure {
+        int32_t id = 0;  // the same from frame to frame: poses flow into each other
+        Vec3 at;         // the ground below him
+        float turn = 0;  // degrees about y; 0 looks to centre field
+        FigureLook look;
+        FigurePose pose;
+        bool ballInHand = false;
+    };
+    struct Ball {
+        bool shown = false;
+        Vec3 at;
+        float radius = 0;  // on the screen, 720 high; 0: by its distance from the eye
+        float turn = 0;    // degrees
+        eBallTrail trail = eBallTrail::None;
+        std::vector<Vec3> path;  // where it flew, oldest first; empty: as the view has seen it
+    };
+    struct Mark {  // on the ground, under the figures
+        Vec3 at;
+        float inner = 0, outer = 0.5f;  // radii
+        std::string colour = "Sun";
+        float alpha = 1;
+    };
+    struct Score {  // the hand-turned board in centre field
+        std::string name;
+        std::vector<std::string> innings;
+        bool operator==(const Score&) const = default;
+    };
+
+    Eye eye;
+    eDayTime time = eDayTime::Day;
+    std::string view;  // a row of Look/Views.tsv sets light, sun and balloon; empty: they follow the eye
+    std::vector<Figure> figures;
+    Ball ball;
+    std::vector<Mark> marks;
+    std::array<Score, 2> scores;  // visitors, home
+};
+
+// What is drawn flat over the park, but lies behind the ball.
+struct BehindTheBall {
+    engine::Event<Canvas&> draw;
+};
+
+// A camera as Look/Views.tsv names it: "Pitching", "Batting", "FlyBall", "HomeRun", "Lobby".
+StadiumPicture::Eye EyeOf(std::string_view view);
+
+class StadiumView : public Component {
+public:
+    StadiumPicture picture;
+
+    StadiumView();
+    ~StadiumView() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnLate() override;
+    void OnDestroy() override;
+    FIELDS()
+
+    // Where a figure's parts are shown, in the world: for a held ball, for things that only the picture has.
+    Vec3 HandOf(int32_t id) const, GloveOf(int32_t id) const, HeadOf(int32_t id) const;
+
+private:
+    struct Shown;
+    void DrawBall(Canvas& canvas);
+    Vec3 PartOf(int32_t id, Vec3 (FigureMotion::*part)() const) const;
+    std::unique_ptr<Shown> m_shown;
+};

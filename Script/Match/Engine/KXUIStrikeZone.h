@@ -1,0 +1,126 @@
+#pragma once
+// The strike zone as the match knows it: its rectangle and grids, the pitcher's aim, the bat's cursor, the marks of the
+// pitches seen. Screens draw it; the umpire, the batters and the catcher ask it, in a window and without one.
+#include "Script/Framework/KXEvent.h"
+#include "Script/Framework/MatchEnums.h"
+
+NAMED_ENUM(eZoneObject, Zone = 0, DirectionZone, Bat_Normal, Bat_HalfAutoArea, Bat_GuessHitArea, Bat_Power,
+           BallMark_Arrive, BallMark_Trace, BallMark_PitchPos, HittingArea, BuntArrow, RootPastBallMark, OberinSkilArea,
+           PitchSuggest, HitGuide, HitGuide_Skill, HokuSkillArea1, HokuSkillArea2, PitchingDirection)
+NAMED_ENUM(eZoneType, PitchSuggest = 0)
+
+// A pitch that this batter has seen: where it came, and its number.
+struct KXUIPastBallMark {
+    Vec3 vPos;
+    int iPitchCnt = -1;
+    bool bActive = false, bStrike = false;
+    float fAlpha = 1;
+
+    bool IsBall() const { return bActive && !bStrike; }
+    void SetMark(Vec3 vPosition, int iCount);
+};
+
+class KXUIStrikeZone : public Tracked {
+public:
+    void Initialize();  // at the start of a match
+
+    // ---- rectangles: left, bottom, right, top. At scale 1 it is the umpire's zone.
+    Vec4 GetSizeToZone(float fScale, float fXPuls) const { return GetSizeToZone(Vec2{fScale + fXPuls, fScale}, {}); }
+    Vec4 GetSizeToZone(Vec2 vScale, Vec2 vPuls) const;
+    Vec4 GetRectToLimitToPitcher() const;  // as far as aim and cursor go
+    Vec4 GetRectToLimitToHitter() const { return GetRectToLimitToPitcher(); }
+    static bool IsAreaToPos(Vec4 vRect, Vec3 vPos) {
+        return vRect.x <= vPos.x && vPos.x <= vRect.z && vRect.y <= vPos.y && vPos.y <= vRect.w;
+    }
+
+    // ---- grids
+    int GetPitchAreaPoint(Vec2 vPos) const;  // 5 x 5: column + 5 * row, from the top
+    Vec4 GetPitchArea(int iPoint) const;
+    int GetSwingAreaPoint(bool bPitcher) const;  // 0 to 6; 7 outside
+    int GetSwingHotZonePoint() const;            // 3 x 3 from the top left; -1 outside
+    int GetBallPoint(Vec3 vBallPos) const;       // 16 cells around those; -1 in them, or far out
+
+    // ---- where the present pitch arrives
+    bool IsCenterBall() const;
+    bool IsHighBall() const;
+    bool IsLowBall() const;
+    bool IsInsideBall() const;  // towards the batter
+    bool IsOutsideBall() const;
+
+    // ---- things on the zone
+    Vec3 GetPosition(eZoneObject eObject, bool bLocal = false) const;
+    void SetPosition(eZoneObject eObject, Vec3 vPos) { m_arrPos[static_cast<size_t>(eObject)] = vPos; }
+    void SetPositionToDefault(eZoneObject eObject);
+    void SetActiveToObject(eZoneObject eObject, bool bActive) { m_arrActive[static_cast<size_t>(eObject)] = bActive; }
+    void SetActiveToAll(bool bActive) { m_arrActive.fill(bActive); }
+    bool IsObjectActivated(eZoneObject eObject) const { return m_arrActive[static_cast<size_t>(eObject)]; }
+    const std::vector<Vec4>* GetZoneInfo(eZoneType eType) const { return m_lstZone.Find(eType); }
+
+    // ---- pitching
+    void AddPositionToPitch(Vec2 vDelta);
+    float GetControllSize() const { return m_fControllSize; }  // of the gauge: scales how far a pitch misses
+
+    // ---- batting
+    void SetSizeToHittingArea(Vec3 vSize) { m_vHittingArea = vSize; }
+    Vec3 GetSizeToHittingArea() const { return m_vHittingArea; }
+    void SetActiveOnToPitcher();  // what who pitches sees of the zone
+    void SetActiveOnToHitter();   // what who bats sees
+    void SetActiveOnToHitterWeapon();
+    void SetPositionToBat(Vec3 vPos, eDirection eSide);  // the cursor, and the hitting area with it
+    void AddPositionToBat(Vec2 vDelta, eDirection eSide);
+    void AddPositionToGuessedStrikeZone(Vec2 vDelta);
+    void SetPoweBat(bool bOn);
+    void SetHalfAuto(bool bOn);                        // he aims, and the bat leaves his aim by a little
+    void SetAutoTraceBat(bool bOn, eDirection eSide);  // the bat follows the pitch by itself
+    void SetBunt(bool bOn);
+    void AddRotateToBuntArrow(float fTurn);
+    static float GetScaleToBat();           // the cursor of who makes better contact is larger; 0.8 is common
+    static float GetScaleToHalfAutoArea();  // 3 is common
+    float GetRotationToBat() const { return m_fBatAngle; }  // degrees: low and high pitches tilt the bat
+    // The ring that shuts when it is time to swing, and then stays shut as long as a swing may meet the ball: from 5
+    // down to 1; none when there is nothing to time. `fTickPart`: how much of the next tick has passed.
+    std::optional<float> GetHitGuide(float fTickPart) const;
+    bool IsShowGuidedBall() const { return MyTier <= 3 && m_bGuideBall; }
+    bool IsBallToSee() const;  // the pitch will miss the zone, and he is told
+    Bounds GetBoundToHittingArea() const { return {GetPosition(eZoneObject::HittingArea), m_vHittingArea * 0.5f}; }
+    float GetBuntDirection() const { return m_fBuntDirection; }
+    void SetAIHitterContactPos(Vec3 vPos) { m_vAIContact = vPos; }
+
+    // ---- marks of the pitches that this batter has seen
+    void InitToPastBallMark();
+    void AddPastBallMark(Vec3 vPos);
+    const KXUIPastBallMark* GetPastBallMark(int iIndex) const;
+    int BallMarkCount() const;
+    int GetMarkCount() const;
+    void CheckBallMark();  // shows for a moment where the pitch will arrive
+    void OnEventToCreateBall(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnBallEventToEndPitching(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnBallEventToStartPitching(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnBallEventToPitching(Tracked* pSender, const KXEventArgs* pArgs);
+
+    static constexpr int MostPastBalls = 30;
+    int m_iPastBallMarkIdx = 0;
+    std::vector<KXUIPastBallMark> m_pPastBallMarks;
+    KXUIPastBallMark m_pBallPassMark;
+    int MyTier = 1;            // of the league: beginners see more
+    bool m_bGuideBall = true;  // a practice can do without
+    Vec3 m_vBatTraceError;     // by which a bat that follows the pitch by itself misses it
+    bool m_bPowerBat = false;  // the cursor of a power swing
+    bool m_bBunt = false, m_bHalfAuto = false, m_bAutoTraceBat = false;
+    eBatDirection m_eBatDirection = eBatDirection::None;
+    OrderedMap<eZoneType, std::vector<Vec4>> m_lstZone;
+
+private:
+    void TraceBat(Vec3 vBall, Vec3 vStart, Vec3 vArrival);
+    void HidePassMark() { m_pBallPassMark.bActive = false; }
+    void ReadThePitch();  // batters with an eye for it
+
+    Vec2 m_vCentre{0, 0.7f}, m_vHalf{0.223f, 0.27f};
+    std::array<Vec3, 19> m_arrPos{};
+    std::array<bool, 19> m_arrActive{};
+    Vec3 m_vHittingArea, m_vAIContact;
+    float m_fControllSize = 0.6f, m_fBuntDirection = 0;  // degrees
+    float m_fBuntTurn = 0, m_fBatAngle = 0;
+    Vec3 m_vFirstBatPos;  // where the bat was when the pitch began
+    bool m_bFirstBallCheck = false;
+};

@@ -1,0 +1,16 @@
+#pragma once
+// A match between two of the local clubs, which needs no account.
+#include "Script/Game.h"
+
+struct MatchOrder {
+    uint64_t iSeed = 1;
+    int iInnings = 9;
+    bool bPlayed = false;       // the visitors by whoever gives orders, the hosts by the computer
+    int iFrames = 0;            // it stops after so many; 0: after its last out
+    std::string strLanguage{};  // of its texts; none: the one chosen before
+    bool bPractice = false;     // batting practice instead, for as long as he likes
+};
+
+// What stands before the match scene of a match between two clubs. Called in a running game.
+void PrepareClubMatch(const MatchOrder& cOrder);
+int FirstInning(int iInnings);  // the number under which the match keeps it

@@ -1,0 +1,60 @@
+#include "Script/Match/Players/KXObjects.h"
+
+#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Tables/KXResourceData.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Engine/KXStadiumObject.h"
+
+KXObjects::~KXObjects() = default;
+
+std::vector<std::unique_ptr<KXBall>> KXObjects::GetBalls() {
+    if (!m_pRootBall) m_pRootBall = Create("KXBalls");
+    std::vector<std::unique_ptr<KXBall>> listBalls;
+    for (int i = 0; i < Single::HardValue()->i_MaxBallCount; ++i)
+        listBalls.push_back(CreateBallObject(std::to_string(i)));
+    return listBalls;
+}
+
+std::unique_ptr<KXBall> KXObjects::CreateBallObject(std::string_view strSuffix) {
+    SceneObject* pObject = Single::ResourceData()->GetGameObject("KXBallPrefab");
+    if (!pObject) pObject = Create("KXBall");
+    pObject->name = "KXBall_" + std::string(strSuffix);
+    pObject->SetParent(m_pRootBall);
+    auto pBall = std::make_unique<KXBall>(pObject);
+    pBall->SetActive(false);
+    pBall->Initialize();
+    if (strSuffix != "Simul") CreateBallTarget(m_pRootBall, pBall.get());
+    return pBall;
+}
+
+void KXObjects::CreateBallTarget(SceneObject* pRoot, KXBall* pBall) {
+    SceneObject* pTarget = pBall ? Single::ResourceData()->GetGameObject("BallTarget") : nullptr;
+    auto* pController = pTarget ? pTarget->Get<KXBallTargetController>() : nullptr;
+    if (!pController) return Destroy(pTarget);
+    pController->SetParent(pBall->Object());
+    pTarget->SetParent(pRoot);
+}
+
+OrderedMap<eJudge, SceneObject*> KXObjects::GetJudges() {
+    OrderedMap<eJudge, SceneObject*> dicJudges;
+    for (eJudge eJudgeID : {eJudge::Chief, eJudge::Base1, eJudge::Base2, eJudge::Base3}) {
+        SceneObject* pJudge = Single::ResourceData()->GetGameObject("Judge");
+        if (!pJudge) continue;
+        pJudge->SetActive(false);
+        pJudge->name = NameOf(eJudgeID);
+        if (!m_pRootJudge) m_pRootJudge = Create("KXJudges");
+        pJudge->SetParent(m_pRootJudge);
+        dicJudges.Add(eJudgeID, pJudge);
+    }
+    return dicJudges;
+}
+
+KXDynamicText* KXObjects::GetDynamicText() {
+    if (!m_pRootDyText) m_pRootDyText = Single::ResourceData()->GetGameObject("DynamicTextOfWidget");
+    if (m_pRootDyText)
+        for (Component* pComponent : m_pRootDyText->Components())
+            if (const TypeInfo* pType = TypeOfObject(*pComponent); pType && pType->name == "KXDynamicText")
+                return static_cast<KXDynamicText*>(pType->toSelf(pComponent));
+    return nullptr;
+}

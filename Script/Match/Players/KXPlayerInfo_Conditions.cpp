@@ -1,0 +1,270 @@
+// The skills of a card, and whether each is on in the situation of the match.
+#include <stdexcept>
+
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/Records/Play.h"
+#include "Script/Data/Tables/SkillTable.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/Skill/KXSkill.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Players/MatchNow.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+
+// ---- skill records
+
+void KXPlayerInfo::FindSkills() const {
+    m_aSkillID = {Card().Skill1, Card().Skill2, Card().Skill3};
+    SkillTable* pTable = Single::TableData() ? Single::TableData()->GetTable<SkillTable>() : nullptr;
+    for (size_t i = 0; i < m_aSkill.size(); ++i)
+        m_aSkill[i] = pTable && m_aSkillID[i] != 0 ? pTable->Get_SkillData(m_aSkillID[i]) : nullptr;
+}
+const SkillData* KXPlayerInfo::GetSkillData() const { return GetSkills()[0]; }
+const SkillData* KXPlayerInfo::GetSkillData(int iSkillID) const {
+    if (iSkillID == 0) return nullptr;
+    const Skills& skills = GetSkills();
+    for (size_t i = 0; i < skills.size(); ++i)
+        if (m_aSkillID[i] == iSkillID) return skills[i];
+    SkillTable* pTable = Single::TableData() ? Single::TableData()->GetTable<SkillTable>() : nullptr;
+    return pTable ? pTable->Get_SkillData(iSkillID) : nullptr;
+}
+const SkillData* KXPlayerInfo::GetSkillCondition(eSkillCondition eCondition) const {
+    for (const SkillData* pSkill : GetSkills())
+        if (pSkill && pSkill->Condition == eCondition) return pSkill;
+    return nullptr;
+}
+int KXPlayerInfo::GetValue(eSkillCondition eCondition, int num_special) const {
+    const SkillData* pSkill = GetSkillCondition(eCondition);
+    return pSkill ? pSkill->Special(num_special) : 0;
+}
+KXSkill* KXPlayerInfo::GetSkillObject() const { return GetSkillData() ? GetSkillData()->Skill.get() : nullptr; }
+void KXPlayerInfo::ActiveSkillEffect(eEffectActive eActive) {
+    if (KXSkill* pSkill = GetSkillObject()) pSkill->ActiveEffect(this, eActive);
+}
+std::string KXPlayerInfo::GetUISkillEffectForRunner() {
+    KXSkill* pSkill = GetSkillObject();
+    return pSkill ? std::string(pSkill->RunnerUIEffect(this)) : std::string();
+}
+bool KXPlayerInfo::IsSetAttribute(int iID) const {
+    return iID == Card().Skill1 || iID == Card().Skill2 || iID == Card().Skill3;
+}
+bool KXPlayerInfo::IsCommonToAtturibute(const SkillData& skill) { return skill.RunSpeedUp > 0; }
+bool KXPlayerInfo::IsAttatckToAtturibute(const SkillData& skill) {
+    return skill.HealthUp > 0 || skill.PowerUp > 0 || skill.ContactUp > 0;
+}
+bool KXPlayerInfo::IsDefendToSkill(const SkillData& skill) { return skill.DefendUp >= 1 || skill.ThrowingUp > 0; }
+
+// ---- conditions
+
+namespace {
+
+struct Moment {
+    const KXPlayerInfo& me;
+    const KXGameState& state;
+    const KXPlayerInfo& pitcher;
+    const KXPlayerInfo& batter;
+
+    const KXSkillRecordInfo& Thrown() const { return pitcher.SkillRecordInfo; }  // what the pitcher's skills remember
+    bool Defends() const { return MatchNow::Defends(me); }
+    bool Attacks() const { return MatchNow::Attacks(me); }
+    bool LeadsBy(int iRuns) const { return state.IsWinLoseToMyTeam(me.TeamUID, true, iRuns); }
+    bool TrailsBy(int iRuns) const { return state.IsWinLoseToMyTeam(me.TeamUID, false, iRuns); }
+    bool OnBase2or3() const { return state.IsMainSafeToBase2() || state.IsMainSafeToBase3(); }
+    bool IsPitch(ePitchType eType) const { return MatchNow::Pitch() == eType; }
+    int PastBall() const {  // pitches to this batter
+        const KXUIStrikeZone* pZone = Single::StrikeZone();
+        return pZone ? pZone->m_iPastBallMarkIdx : 0;
+    }
+    bool Holds2or3() const {
+        eBASE eBase = state.GetBaseToMainSafePlayer(me.eOrderID);
+        return eBase == eBASE::BASE_2 || eBase == eBASE::BASE_3;
+    }
+    bool Steals() const {
+        const KXActionHitter* pRunner = MatchNow::Engine()->GetActionToAttacker(me.eOrderID);
+        if (!pRunner || MatchNow::IsStep(eGameStep::SelectBallType) || MatchNow::IsStep(eGameStep::InPlayReady))
+            return false;
+        return pRunner->m_eBaseOfSteal() != eBASE::BASE_NONE && pRunner->m_eBaseOfSteal() != eBASE::BASE_RELAY;
+    }
+    bool HitsForPower() const {
+        return batter.GetViewStatToPower(eSkillCondition::PowerHitter) >
+               batter.GetViewStatToContact(eSkillCondition::PowerHitter);
+    }
+};
+using Test = bool (*)(const Moment&);
+
+// By condition. What has no test here belongs to the skill's own object.
+constexpr auto Tests = [] {
+    std::array<Test, static_cast<size_t>(eSkillCondition::OneTimeSwing) + 1> tests{};
+#define ON(condition, test)                                                                                            \
+    tests[static_cast<size_t>(eSkillCondition::condition)] = []([[maybe_unused]] const Moment& m) -> bool {            \
+        return test;                                                                                                   \
+    }
+    ON(RightPitcher, m.pitcher.eThrowingHand() == eDirection::Right);
+    ON(LeftPitcher, m.pitcher.eThrowingHand() == eDirection::Left);
+    ON(UnderPitcher, m.pitcher.ePitchForm() == ePitchForm::Under);
+    ON(SidearmPitcher, m.pitcher.ePitchForm() == ePitchForm::Sidearm);
+    ON(OnBase2or3, m.OnBase2or3());
+    ON(DefenderOnBase2or3, m.OnBase2or3() && m.Defends());
+    ON(OnBaseAll, m.state.IsMainSafeToALL());
+    ON(PitchFirst, m.PastBall() == 0);
+    ON(Strike2, m.state.m_iStrikeCount == 2);
+    ON(Strike0, m.state.m_iStrikeCount == 0);
+    ON(DefenderStrike0, m.state.m_iStrikeCount == 0 && m.Defends());
+    ON(Inning9, m.state.m_iInningCount == 9);
+    ON(AttackInning9, m.state.m_iInningCount == 9 && m.Attacks());
+    ON(LoseScore, m.TrailsBy(1));
+    ON(WinScore, m.LeadsBy(1));
+    ON(LoseScore3over, m.LeadsBy(3));  // the names of these two stand the other way round
+    ON(WinScore3over, m.TrailsBy(3));
+    ON(GetBase2or3, m.Holds2or3());
+    ON(MyHomerun, m.me.m_eLastRecordToBatter == eWriteRecordToBatter::HomerunHits);
+    ON(NonRunner, m.state.GetRunnerCount() == 0);
+    ON(DefenderNonRunner, m.state.GetRunnerCount() == 1 && m.Defends());  // one runner, whatever the name says
+    ON(Hitter1, m.me.eHitterOrderID == eOrderHitters::Hitter_1);
+    ON(Hitter4, m.me.eHitterOrderID == eOrderHitters::Hitter_4);
+    ON(PitchingCount6, m.PastBall() > 5);
+    ON(Stealing, m.Steals());
+    ON(SameBall, m.Thrown().iSameBallCount > 0);
+    ON(FoulRunSpeed, MatchNow::IsStep(eGameStep::FoulPlay));
+    ON(LeftHitter, m.batter.eBattingHand() == eDirectionBatting::Left);
+    ON(RightHitter, m.batter.eBattingHand() == eDirectionBatting::Right);
+    ON(PowerHitter, m.HitsForPower());
+    ON(OnBase3, m.state.IsMainSafeToBase3());
+    ON(PitchFirstFourseam, m.IsPitch(ePitchType::FourSeam) && m.PastBall() == 0);
+    ON(Ball0, m.state.m_iBallCount == 0);
+    ON(Out0, m.state.IsNoOut());
+    ON(Out2, m.state.Is2Out());
+    ON(Fourseam, m.IsPitch(ePitchType::FourSeam));
+    ON(Twoseam, m.IsPitch(ePitchType::TwoSeam));
+    ON(Slider, m.IsPitch(ePitchType::Slider));
+    ON(Curve, m.IsPitch(ePitchType::Curve));
+    ON(Changeup, m.IsPitch(ePitchType::ChangeUp));
+    ON(Fork, m.IsPitch(ePitchType::Fork));
+    ON(Sinker, m.IsPitch(ePitchType::Sinker));
+    ON(K, m.Thrown().iStrikeOutBuffCount > 0);
+    ON(K2, m.Thrown().iContinuityMaxStrikeOut > 1);
+    ON(K3, m.Thrown().iContinuityMaxStrikeOut > 2);
+    ON(Doubleplay, m.Thrown().iDoubleOutBuffCount > 0);
+    ON(Homerun, m.Thrown().bBeforeHitterHomerun);
+    ON(Error, m.Thrown().iErrorBuffCount > 0);
+    ON(VelocityByHit, m.Thrown().iHitBuffCount > 0);
+    ON(ChangePitcher, m.Thrown().bChangePitcher);
+    ON(SpinUpByScore, m.Thrown().bSpinUpByScore);
+    ON(RunnerBuff, m.state.GetRunnerCount() > 0);
+    ON(VelocityByHitAndScore, m.Thrown().bVelocityByHitAndScore && m.IsPitch(ePitchType::FourSeam) &&
+                                  Single::GameStep() && Single::GameStep()->IsPitchingStepNow());
+    ON(OnFaul, m.batter.SkillRecordInfo.iContinuityFoul > 0);
+    ON(Strike2ControlArea, m.state.m_iStrikeCount == 2 && m.Defends());
+    ON(BattingTalent, m.Attacks());
+    ON(NoError, m.Defends());
+    ON(Ball0_Pitcher, m.state.m_iBallCount == 0 && m.Defends());
+    ON(PitcherControlUp, m.Defends());
+    ON(GradeKiller, m.batter.eCardGrade() >= eCardGrade::Rare && m.Defends());
+    ON(IncreasedPower, m.state.m_iInningCount > m.state.m_iInningBegin && m.Attacks());
+    ON(KeepHittingConPowUp, m.batter.GetKeepHittingConPowUp(-1) > 0);
+    ON(RunnerAddSliderUp, m.pitcher.GetRunnerAddSliderUp(true) > 0);
+    ON(StrikeOutBuff, m.me.GetStrikeOutBuff() > 0);
+    ON(PitchSuggest, m.Defends());
+    ON(FoulSpinUp, m.batter.SkillRecordInfo.iContinuityFoul > 0);
+    ON(VelocityUpControlDown, true);
+#undef ON
+    return tests;
+}();
+
+}  // namespace
+
+bool KXPlayerInfo::IsOnCondition(eSkillCondition eConKind, int iAttributeID) const {
+    const KXGameState* pState = MatchNow::State();
+    const KXPlayerInfo* pPitcher = MatchNow::Pitcher();
+    const KXPlayerInfo* pBatter = MatchNow::Batter();
+    if (!pState || !pPitcher || !pBatter) return false;
+    try {
+        auto iIndex = static_cast<size_t>(eConKind);
+        if (iIndex < Tests.size() && Tests[iIndex]) return Tests[iIndex]({*this, *pState, *pPitcher, *pBatter});
+        // Always the first skill's object, whichever skill was asked about.
+        KXSkill* pSkill = GetSkillObject();
+        return pSkill && pSkill->IsOnCondition(const_cast<KXPlayerInfo*>(this));
+    } catch (const std::exception& e) {
+        std::throw_with_nested(
+            std::runtime_error(Format("[KXPlayerInfo.IsOnCondition({0}, {1})] {2}", eConKind, iAttributeID, e.what())));
+    }
+}
+bool KXPlayerInfo::IsOnCondition(int iSkillID) const {
+    const SkillData* pSkill = GetSkillData(iSkillID);
+    return pSkill && IsOnCondition(pSkill->Condition, iSkillID);
+}
+bool KXPlayerInfo::IsOnCondition() const {
+    for (const SkillData* pSkill : GetSkills())
+        if (pSkill) return IsOnCondition(pSkill->Condition, pSkill->SkillID);
+    return false;
+}
+bool KXPlayerInfo::IsOnCondition(eSkillCondition eCondition) const {
+    const SkillData* pSkill = GetSkillData();
+    return pSkill && pSkill->Condition == eCondition && IsOnCondition(eCondition, pSkill->SkillID);
+}
+
+bool KXPlayerInfo::IsOnConditionSkillEffect(int iSkillID) const {
+    const SkillData* pSkill = GetSkillData(iSkillID);
+    if (!pSkill) return false;
+    if (IsOnCondition(pSkill->Condition, iSkillID)) return true;
+    const KXGameState* pState = MatchNow::State();
+    switch (pSkill->Condition) {
+    case eSkillCondition::DefendErrorMinus: return pState && pState->IsCatchBallToFirster(eDefensePos);
+    case eSkillCondition::ThrowErrorMinus:
+    case eSkillCondition::ThrowLength:
+    case eSkillCondition::FastStanding:
+    case eSkillCondition::AccuracyThrow:
+    case eSkillCondition::PerpectThrow:
+    case eSkillCondition::DefenseAniFast: return true;
+    case eSkillCondition::BuntRunSpeed: return iBuffSpeed > 0;
+    case eSkillCondition::TeamThrowUp: return GetTeamThrowUp() > 0;
+    case eSkillCondition::VelocityByHitAndScore: {
+        const KXPlayerInfo* pPitcher = MatchNow::Pitcher();
+        return pPitcher && pPitcher->SkillRecordInfo.bVelocityByHitAndScore && !MatchNow::Attacks(*this);
+    }
+    case eSkillCondition::Strike2Control: return GetStrike2ControlSkill();
+    case eSkillCondition::RunSpeedByChasingBall: return GetRunSpeedByChasingBallSkill() > 0;
+    case eSkillCondition::ThrowAccuracy: return GetThrowAccuracySkill(false);
+    case eSkillCondition::BoundByBunt: return GetBoundByBuntSkill(false) > 0;
+    case eSkillCondition::FullCount: return GetFullCountSkill() > 1;
+    case eSkillCondition::StealingPerfect: return GetStealingPerfectSkill();
+    case eSkillCondition::OnBase2: return GetOnBase2() > 1;
+    case eSkillCondition::RunningTo1B: return GetRunningTo1B(false) > 0;
+    case eSkillCondition::SuperCatch: return IsSuperCatch();
+    case eSkillCondition::ContactBuff: return pState && MatchNow::Attacks(*this) && pState->IsZeroCount(false);
+    case eSkillCondition::ReduceAdventage: return GetBallReduceAdventage() < 1;
+    case eSkillCondition::KeepHittingConPowUp: return GetKeepHittingConPowUp(-1) > 0;
+    case eSkillCondition::RunnerAddSliderUp: return GetRunnerAddSliderUp(false) > 0;
+    case eSkillCondition::StrikeOutBuff: return GetStrikeOutBuff() > 0;
+    default: return pSkill->Skill && pSkill->Skill->IsEffectCondition(const_cast<KXPlayerInfo*>(this));
+    }
+}
+
+// ---- single situations
+
+bool KXPlayerInfo::IsConditionOnRunner() const { return MatchNow::State() && MatchNow::State()->IsRunner(); }
+bool KXPlayerInfo::IsConditionOnBase3() const { return MatchNow::State() && MatchNow::State()->IsMainSafeToBase3(); }
+bool KXPlayerInfo::IsConditionOnBaseAll() const { return MatchNow::State() && MatchNow::State()->IsMainSafeToALL(); }
+bool KXPlayerInfo::IsConditionPitchFirst() const { return MatchNow::State() && MatchNow::State()->IsFirstPitch(); }
+bool KXPlayerInfo::IsConditionStrike2() const { return MatchNow::State() && MatchNow::State()->m_iStrikeCount == 2; }
+bool KXPlayerInfo::IsConditionOut2() const { return MatchNow::State() && MatchNow::State()->Is2Out(); }
+bool KXPlayerInfo::IsConditionLoseScore() const {
+    const KXGameState* pState = MatchNow::State();
+    return pState && !pState->IsWinnerTeam(TeamUID) && !pState->IsSameScore();
+}
+bool KXPlayerInfo::IsConditionWinScore() const { return MatchNow::State() && MatchNow::State()->IsWinnerTeam(TeamUID); }
+bool KXPlayerInfo::IsConditionLastInning() const { return MatchNow::State() && MatchNow::State()->IsLastInning(); }
+bool KXPlayerInfo::IsConditionNonRunner() const {
+    const KXPlayerInfo* pBatter = MatchNow::Batter();
+    if (!pBatter || !MatchNow::IsStep(eGameStep::HitsPlay)) return false;
+    auto listRunner = MatchNow::State()->GetRunnerInfo();
+    return listRunner.empty() || (listRunner.size() == 1 && listRunner[0] == eOrderID && pBatter->eOrderID == eOrderID);
+}
+bool KXPlayerInfo::IsConditionOnPitcher(eEnterOrder eOrder) const {
+    KXActor* pActor = MatchNow::Engine() ? MatchNow::Engine()->GetActorToPlayerSeq(PlayerSeq) : nullptr;
+    return pActor && pActor->Info()->eOrderID == eOrder;
+}

@@ -1,0 +1,144 @@
+// Fielding and running: a real stat becomes a speed, a delay or a chance, on a line that the match has drawn between
+// its weakest and its strongest player.
+#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Tables/Records/Play.h"
+#include "Script/Framework/KXMath.h"
+#include "Script/Match/Action/KXAction.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Engine/KXGameData.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Players/MatchNow.h"
+
+namespace {
+
+float OnGap(Vec4 vGap, float fStat) { return vGap.x + vGap.z * KXMath::Divide(fStat - vGap.w, vGap.y - vGap.w); }
+float OnGap(Vec4 vGap, float fStat, float fMin, float fMax) { return Clamp(OnGap(vGap, fStat), fMin, fMax); }
+
+}  // namespace
+
+// ---- errors, by the group of the card
+
+Vec4 KXPlayerInfo::GetDefErrorMinMaxGap() const {
+    const KXGameData& data = *Single::GameData();
+    return IsOutFielder() ? data.m_vOutfieldDefErrorMinMaxGap : data.m_vInfieldDefErrorMinMaxGap;
+}
+Vec4 KXPlayerInfo::GetDefThrowErrorMinMaxGap() const {
+    const KXGameData& data = *Single::GameData();
+    return IsOutFielder() ? data.m_vOutfielderDefThrowErrorMinMaxGap : data.m_vInfielderDefThrowErrorMinMaxGap;
+}
+float KXPlayerInfo::GetDefaultErrorMin() const {
+    const HardValueTable& values = *Single::HardValue();
+    return IsOutFielder() ? values.f_Outfield_Def_Error_Min : values.f_Infield_Def_Error_Min;
+}
+float KXPlayerInfo::GetDefaultErrorMax() const {
+    const HardValueTable& values = *Single::HardValue();
+    return IsOutFielder() ? values.f_Outfield_Def_Error_Max : values.f_Infield_Def_Error_Max;
+}
+float KXPlayerInfo::GetDefaultThrowErrorMin() const {
+    const HardValueTable& values = *Single::HardValue();
+    return IsOutFielder() ? values.f_Outfield_Def_ThrowError_Min : values.f_Infield_Def_ThrowError_Min;
+}
+float KXPlayerInfo::GetDefaultThrowErrorMax() const {
+    const HardValueTable& values = *Single::HardValue();
+    return IsOutFielder() ? values.f_Outfield_Def_ThrowError_Max : values.f_Infield_Def_ThrowError_Max;
+}
+float KXPlayerInfo::GetStatToError() const {
+    float fRate = OnGap(GetDefErrorMinMaxGap(), RealDefend()), fMin = GetDefaultErrorMin(), fMax = GetDefaultErrorMax();
+    if (LogWanted()) Log(Format("{0} 에러율 : {1} 최소값:{2} 최대값:{3}", strPlayerName(), fRate, fMin, fMax));
+    return Clamp(fRate, fMin, fMax);
+}
+float KXPlayerInfo::GetStatToThrowError() const {  // the defence decides here too, not the throwing
+    return OnGap(GetDefThrowErrorMinMaxGap(), RealDefend(), GetDefaultThrowErrorMin(), GetDefaultThrowErrorMax());
+}
+float KXPlayerInfo::GetDefThrowErrorHardPercent(float fDist) const {
+    const HardValueTable& values = *Single::HardValue();
+    for (Vec2 vRow : IsOutFielder() ? values.l_Outfield_Def_ThrowError_Hard : values.l_Infield_Def_ThrowError_Hard)
+        if (vRow.x > fDist) return vRow.y;
+    return 0;
+}
+float KXPlayerInfo::GetErrorApplyRatioByEloPoint(float eloPoint) {
+    const std::vector<Vec2>& listRatio = Single::HardValue()->l_DEF_Error_Apply_Ratio;
+    for (auto row = listRatio.rbegin(); row != listRatio.rend(); ++row)
+        if (row->x < eloPoint) return row->y;
+    return 1;
+}
+
+// ---- catching and throwing, by the position played
+
+float KXPlayerInfo::GetStatToDelayCatch() const {
+    const HardValueTable& values = *Single::HardValue();
+    return OnGap(Single::GameData()->m_vDefDelayCatchMinMaxGap, RealDefend(), values.f_DEF_DelayCatch_Min,
+                 values.f_DEF_DelayCatch_Max);
+}
+float KXPlayerInfo::GetCatchSpeed() const {
+    const HardValueTable& values = *Single::HardValue();
+    const KXGameData& data = *Single::GameData();
+    bool bInfield = KXHardKXT::IsInFieldDefender(eDefensePos);
+    float fFixed = bInfield ? values.f_DEF_InfielderCatchAniTimeScale : values.f_DEF_OutfielderCatchAniTimeScale;
+    if (fFixed > 0) return fFixed;
+    return bInfield ? OnGap(data.m_vDefInfieldCatchSpeedMinMaxGap, RealDefend(), values.f_DEF_InfieldCatchSpeed_Min,
+                            values.f_DEF_InfieldCatchSpeed_Max)
+                    : OnGap(data.m_vDefOutfieldCatchSpeedMinMaxGap, RealDefend(), values.f_DEF_OutfieldCatchSpeed_Min,
+                            values.f_DEF_OutfieldCatchSpeed_Max);
+}
+float KXPlayerInfo::GetThrowSpeed() const {
+    const HardValueTable& values = *Single::HardValue();
+    const KXGameData& data = *Single::GameData();
+    bool bInfield = KXHardKXT::IsInFieldDefender(eDefensePos);
+    float fFixed = bInfield ? values.f_DEF_InfielderThrowAniTimeScale : values.f_DEF_OutfielderThrowAniTimeScale;
+    if (fFixed > 0) return fFixed;
+    return bInfield ? OnGap(data.m_vDefInfieldThrowSpeedMinMaxGap, RealDefend(), values.f_DEF_InfieldThrowSpeed_Min,
+                            values.f_DEF_InfieldThrowSpeed_Max)
+                    : OnGap(data.m_vDefOutfieldThrowSpeedMinMaxGap, RealDefend(), values.f_DEF_OutfieldThrowSpeed_Min,
+                            values.f_DEF_OutfieldThrowSpeed_Max);
+}
+
+// ---- speeds, by the group of the card. Outside a match there is no line: the limits alone.
+
+float KXPlayerInfo::GetStatToRunSpeedOfRunner() const {
+    const HardValueTable& values = *Single::HardValue();
+    float fMin = values.GetMinRunSpeed(IsOutFielder()), fMax = values.GetMaxRunSpeed(IsOutFielder());
+    if (!MatchNow::Engine()) return fMin + (fMax - fMin) * NormalizeOfStat(RealRunSpeed());
+    const KXGameData& data = *Single::GameData();
+    return OnGap(IsOutFielder() ? data.m_vRunMinMaxGapOut : data.m_vRunMinMaxGap, RealRunSpeed(), fMin, fMax);
+}
+float KXPlayerInfo::GetStatToRunSpeedOfDefender() const {
+    const HardValueTable& values = *Single::HardValue();
+    float fMin = values.GetDefMinNormalRunSpeed(IsOutFielder()), fMax = values.GetDefMaxNormalRunSpeed(IsOutFielder());
+    if (!MatchNow::Engine()) return fMin + (fMax - fMin) * NormalizeOfStat(RealRunSpeed());
+    const KXGameData& data = *Single::GameData();
+    return OnGap(IsOutFielder() ? data.m_vDefRunMinMaxGapOut : data.m_vDefRunMinMaxGap, RealRunSpeed(), fMin, fMax);
+}
+float KXPlayerInfo::GetStatToThrowSpeed(float ratio) const {
+    const HardValueTable& values = *Single::HardValue();
+    float fMin = values.GetDefMinThrowSpeed(IsOutFielder()), fMax = values.GetDefMaxThrowSpeed(IsOutFielder());
+    if (!MatchNow::Engine()) return fMin + (fMax - fMin) * NormalizeOfStat(RealThrowing());
+    const KXGameData& data = *Single::GameData();
+    return OnGap(IsOutFielder() ? data.m_vDefThrowMinMaxGapOut : data.m_vDefThrowMinMaxGap, RealThrowing(), fMin,
+                 fMax) *
+           ratio;
+}
+
+// ---- how much farther a skill throws
+
+float KXPlayerInfo::GetStatToAddThrow(bool bSkillEffect, bool bRelayCheck) const {
+    float fTotal = 0;
+    for (const SkillData* pSkill : GetSkills())
+        if (pSkill && pSkill->Condition == eSkillCondition::ThrowLength)
+            fTotal += static_cast<float>(pSkill->Special(1));
+    if (fTotal != 0 && bSkillEffect) ShowSkillEffect(eEffectActive::Activate_Throw);
+    if (!bRelayCheck)
+        if (const KXPlayerInfo* pPitcher = MatchNow::Pitcher()) fTotal += pPitcher->GetTeamThrowUp();
+    return fTotal * 0.01f;
+}
+float KXPlayerInfo::GetStatToAddThrowBySkill() const {
+    return IsOnCondition(eSkillCondition::TieStatThrowRunspeedUp)
+               ? SumOfSpecial(eSkillCondition::TieStatThrowRunspeedUp, 3) * 0.01f
+               : 0;
+}
+float KXPlayerInfo::GetStatToAddThrowByJumpCatchThrowSkill() const {
+    bool bOn = IsOnCondition(eSkillCondition::JumpCatchThrow) && SkillRecordInfo.GetSkillRecord("Zef_ThrowSkill") >= 1;
+    return bOn ? SumOfSpecial(eSkillCondition::JumpCatchThrow, 4) * 0.01f : 0;
+}

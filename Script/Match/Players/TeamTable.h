@@ -1,0 +1,47 @@
+#pragma once
+// The two sides of the match, by team id. It has no file: whoever sets up a match fills it, side by side, and the match
+// scene empties it.
+#include "Script/Data/Tables/KXBaseTable.h"
+#include "Script/Match/Players/TeamData.h"
+
+namespace PacketData {
+struct CustomTeam;
+struct pd_Lineup;
+struct pd_PlayerGlobalSkill;
+}  // namespace PacketData
+
+class TeamTable : public KXBaseTable {
+public:
+    using SkillList = std::vector<std::shared_ptr<PacketData::pd_PlayerGlobalSkill>>;
+
+    void Initialize() override { m_Data.Clear(); }
+    bool IsLoadTable() const override { return !m_Data.Empty(); }
+
+    // A fixed team; its players are registered by the caller.
+    TeamData* CreateTeam(const PacketData::CustomTeam& _customTeam);
+    // The user's side of a server match with its players, their levels kept between the lowest and the highest.
+    TeamData* CreateTeam(int _userLevel, int16_t _minLevel, int16_t _maxLevel, const SkillList& _skills,
+                         const std::vector<int64_t>& _usedPlayers, const PacketData::pd_Lineup* _lineup,
+                         const std::vector<int64_t>& _bench);
+    // The opponent of a server match with its players.
+    TeamData* CreateTeam(const std::shared_ptr<PacketData::pd_TeamInfo>& _pvpdata,
+                         const std::vector<int64_t>& _usedPlayers);
+    // One side of a practice match with its players; the opponent is a mirror of the user's cards.
+    TeamData* CreateExerciesTeam(bool isHitter, bool isMe);
+    // A club of the league with its players: nine batters with a designated hitter, a starter and three relievers.
+    TeamData* CreateClubTeam(int64_t iClubUID);
+
+    void Set_LineUP(TeamData& _team, const PacketData::pd_Lineup& _lineup, bool isReverse_Seq);
+    static eDefensePosition Get_eDefensePosition(int _hitterIndex, const PacketData::pd_Lineup& _lineup);
+    void AddTeamDataToCommon(int64_t iTeamUID, std::shared_ptr<TeamData> pTeam);  // replaces a side of that id
+    void SetHomeAway(const TeamData& me, const TeamData& you, bool isHome);
+
+    TeamData* GetTeamData(int64_t iTeamUID) const;  // or none
+    TeamData* GetUserTeamData() const;
+    TeamData* GetOpponentTeamData() const;
+    static std::shared_ptr<PacketData::pd_HotZoneData> Get_DefaultHotZone();
+    std::vector<int64_t> GameMode_TeamUID() const;  // of all sides
+
+private:
+    OrderedMap<int64_t, std::shared_ptr<TeamData>> m_Data;
+};

@@ -1,0 +1,29 @@
+// The filter of a club search.
+#include "Script/Data/Extensions.h"
+#include "Script/Network/Messages/Clubs.h"
+#include "Script/Records/eLocation.h"
+
+void Extensions::Init(ClubSearchFilter* filter, int iClubMemberMaxCount) {
+    if (!filter) return;
+    ClubSearchFilter fresh;
+    fresh.location = PacketData::eLocation::ANY;
+    fresh.member_min = 1;
+    fresh.member_max = iClubMemberMaxCount - 1;
+    fresh.required_elo = true;
+    Copy(fresh, *filter);
+}
+bool Extensions::IsInitData(const ClubSearchFilter* filter, int iClubMemberMaxCount) {
+    if (!filter) return true;
+    ClubSearchFilter fresh;
+    Init(&fresh, iClubMemberMaxCount);
+    return SameFields(fresh, *filter);
+}
+void Extensions::Copy(const ClubSearchFilter& origin, ClubSearchFilter& target) {
+    target.club_name = origin.club_name;
+    target.location = origin.location;
+    target.member_min = origin.member_min;
+    target.member_max = origin.member_max;
+    target.required_elo = origin.required_elo;
+    target.point = origin.point;
+    target.club_league_point = origin.club_league_point;
+}

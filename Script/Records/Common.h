@@ -1,0 +1,44 @@
+#pragma once
+
+// Rules that the game and its servers must follow alike: display tags, weeks, season resets, club rights.
+
+#include <utility>
+
+#include "Script/Game.h"
+#include "Script/Records/Enums.h"
+#include "engine/base/Hash.h"
+
+namespace PacketData {
+
+struct pd_Common {
+    // The tag under which a user or club is shown and searched; -1 for a text that is no tag.
+    static std::string GetTag(int64_t uid);
+    static int64_t GetUID(std::string_view tag);
+
+    static Guid CreatePvPGuid(int64_t room_idx);
+    static Guid CreatePvPGuid(std::string_view room_idx);
+
+    // Milliseconds since 1970.
+    static int64_t UnixTimeNow();
+    static int64_t GetTime(DateTime time);
+    static DateTime GetDateTime(int64_t Milliseconds, bool local);  // local: the clock of the servers' home, 9 hours ahead
+
+    // Week 1 holds 1 January; weeks begin on the given day, Sunday is 0.
+    static int32_t GetWeekNumber(int32_t year, int32_t month, int32_t day, int32_t dayOfWeek);
+    static bool IsWeeklyReset(DateTime reset_time, DateTime today);
+    static DateTime GetNextWeekday(DateTime start, int32_t dayOfWeek);
+
+    static int32_t ResetEloPoint(int32_t target, int32_t max_elo, bool is_worldclass);
+    static int32_t ResetReward(int32_t league, int32_t target, int32_t max_elo);
+    // The lowest and highest place shown around a place. An empty range gives none.
+    static std::optional<std::pair<int32_t, int32_t>> Range(int32_t target, int32_t front_range, int32_t rear_range,
+                                                            int32_t max, int32_t min);
+
+    static bool GetClubAuthority_Promote(eClubRole myRole, eClubRole TargetRole);
+    static bool GetClubAuthority_Demote(eClubRole myRole, eClubRole TargetRole);
+    static bool GetClubAuthority_Kick(eClubRole myRole, eClubRole TargetRole);
+
+    static int32_t GetPriceResetCardRequest(double RemainMinute);
+};
+
+}  // namespace PacketData

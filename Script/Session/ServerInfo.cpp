@@ -1,0 +1,5 @@
+#include "Script/Session/ServerInfo.h"
+
+#include "Script/Framework/Single.h"
+
+LoginRecord* Single::Login() { return ServerInfo::Instance(); }

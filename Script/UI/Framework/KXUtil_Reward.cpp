@@ -1,0 +1,199 @@
+#include "Script/Framework/KXUtil_Reward.h"
+
+#include "Script/Data/Extensions.h"
+#include "Script/Data/Tables/CardUpgradeTable.h"
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/PlayerCardTable.h"
+#include "Script/Data/Tables/UniformTable.h"
+#include "Script/Framework/KXCoroutineKXT.h"
+#include "Script/Framework/Single.h"
+#include "Script/Records/Account.h"
+#include "Script/Records/Cards.h"
+#include "Script/Records/Rewards.h"
+#include "Script/UI/Framework/KXCoroutine_Extension.h"
+#include "Script/UI/Framework/KXRewardStage.h"
+#include "Script/UI/Framework/KXUIManager.h"
+
+namespace {
+
+struct StagePlace {
+    std::unique_ptr<KXRewardStage> pStage = std::make_unique<KXRewardStage>();
+};
+StagePlace& Place() { return Runtime::Current().Service<StagePlace>(); }
+
+bool Has(eUpdateItem eFlags, eUpdateItem eFlag) { return (static_cast<int>(eFlags) & static_cast<int>(eFlag)) != 0; }
+
+eCardGrade GradeOf(int iCardID) {
+    const auto* pCard = Single::TableData()->GetTable<PlayerCardTable>()->Get_BasePlayerCardData(iCardID);
+    return pCard ? pCard->CardGrade : eCardGrade::Invalid;
+}
+template<class T> void MoveAll(std::vector<T>& listFrom, std::vector<T>& listTo) {
+    listTo.insert(listTo.end(), listFrom.begin(), listFrom.end());
+    listFrom.clear();
+}
+PacketData::pd_Goods* FindGoods(const std::vector<std::shared_ptr<PacketData::pd_Goods>>& list, eGoodsType eType) {
+    for (const auto& pGoods : list)
+        if (pGoods->goods_idn == eType) return pGoods.get();
+    return nullptr;
+}
+
+}  // namespace
+
+KXRewardStage& KXRewardStage::Now() { return *Place().pStage; }
+void KXRewardStage::Set(std::unique_ptr<KXRewardStage> pStage) { Place().pStage = std::move(pStage); }
+
+// ---- the client's data
+
+void KXUtilReward::Update_PurchaseItem(const Results& listResult, eUpdateItem eUpdate) {
+    KXRewardStage& stage = KXRewardStage::Now();
+    auto pTotals =
+        std::find_if(listResult.rbegin(), listResult.rend(), [](const Result& p) { return !p->result_goods.empty(); });
+    if (pTotals != listResult.rend())
+        stage.SetGoodsData((*pTotals)->result_goods, Has(eUpdate, eUpdateItem::UpdateGoods));
+    stage.CopyShowList();
+    int iOfferedCard = 0;
+    for (const Result& pResult : listResult) {
+        for (const auto& pPlayer : pResult->add_players)
+            if (stage.RecruitPlayer(*pPlayer)) iOfferedCard = pPlayer->player_idn;
+        stage.AddAppearance(pResult->add_appearance, Has(eUpdate, eUpdateItem::NotiApperance));
+        stage.AddEmojis(pResult->add_emojis, Has(eUpdate, eUpdateItem::NotiEmoji));
+        stage.AddEventTokens(pResult->add_event_tokens);
+        stage.UpdateQuestInfo(pResult->update_quests);
+        if (iOfferedCard) stage.UpdatePackage(iOfferedCard);
+    }
+}
+
+int KXUtilReward::GetShardCount(int iCardID, int iAdded) {
+    auto* pCards = Single::TableData();
+    const eCardGrade eGrade = GradeOf(iCardID);
+    const int iRoom = KXRewardStage::Now()
+                          .RemainCardCount(iCardID, iAdded)
+                          .value_or(pCards->GetTable<CardUpgradeTable>()->Get_MaxReaminExp(eGrade, 0, iAdded));
+    return iRoom >= 0 ? 0 : -iRoom * pCards->GetTable<EliteShardTable>()->Count(eGrade);
+}
+
+// ---- cards, chests and goods
+
+KXUtilReward::Result KXUtilReward::Merge(const Results& listResult) {
+    auto pMerged = std::make_shared<PacketData::pd_GetItemResult>();
+    for (const Result& pResult : listResult) {
+        if (pResult->chestType != eChestType::Package && pResult->chestType != eChestType::None) continue;
+        auto& listPlayer = pResult->add_players;
+        if (!listPlayer.empty()) {
+            std::stable_sort(listPlayer.begin(), listPlayer.end(), [](const auto& a, const auto& b) {
+                return GradeOf(a->player_idn) < GradeOf(b->player_idn);
+            });
+            pResult->chestType =
+                Extensions::GetChest(std::max(eCardGrade::Common, GradeOf(listPlayer.back()->player_idn)));
+        }
+        for (const auto& pGoods : pResult->add_goods) {
+            if (auto* pSum = FindGoods(pMerged->add_goods, pGoods->goods_idn)) {
+                pSum->goods_value += pGoods->goods_value;
+            } else {
+                pMerged->add_goods.push_back(std::make_shared<PacketData::pd_Goods>(*pGoods));
+            }
+            if (auto* pTotal = FindGoods(pResult->result_goods, pGoods->goods_idn))
+                pTotal->goods_value -= pGoods->goods_value;
+        }
+        pResult->add_goods.clear();
+        MoveAll(pResult->add_appearance, pMerged->add_appearance);
+        MoveAll(pResult->add_emojis, pMerged->add_emojis);
+        MoveAll(pResult->add_event_tokens, pMerged->add_event_tokens);
+    }
+    return pMerged;
+}
+
+Routine<> KXUtilReward::IPlay_PurchaseItem(Results listResult, From vFrom, eTicker eShow, Callback<> pFinish) {
+    const Result pMerged = Merge(listResult);
+    std::erase_if(listResult, [](const Result& pResult) { return pResult->chestType == eChestType::None; });
+    if (!listResult.empty()) co_await KXRewardStage::Now().ShowChests(std::move(listResult), eShow);
+    Play_PurchaseGoods(pMerged, vFrom);
+    if (!pMerged->add_event_tokens.empty()) Play_PurchasePromotion(pMerged->add_event_tokens, Vec3{});
+    co_await IPlay_PurchaseApperance({pMerged}, {}, {});
+    co_await KXCoroutine_Extension::CheckOverShard_Coroutine();
+    pFinish();
+}
+void KXUtilReward::Play_PurchaseItem(Results listResult, From vFrom, eTicker eShow, Callback<> pFinish) {
+    Single::Coroutine()->Routine(IPlay_PurchaseItem(std::move(listResult), vFrom, eShow, std::move(pFinish)));
+}
+
+void KXUtilReward::Play_PurchaseGoods(const Results& listResult, From vFrom) {
+    OrderedMap<eGoodsType, int64_t> dicSum;
+    for (const Result& pResult : listResult)
+        if (pResult->add_players.empty())
+            for (const auto& pGoods : pResult->add_goods) dicSum[pGoods->goods_idn] += pGoods->goods_value;
+    KXRewardStage& stage = KXRewardStage::Now();
+    if (!stage.HasMoneyUI()) return;
+    for (eGoodsType eType : ValuesOf<eGoodsType>()) {
+        if (eType == eGoodsType::QUEST) continue;
+        if (const int64_t* pSum = dicSum.Find(eType)) {
+            if (!vFrom) vFrom = stage.Get_MoneyEffectStartPos(eType);  // all kinds fly from the first one's place
+            stage.PlayGoodsAnim_Add(eType, *pSum, *vFrom);
+        } else {
+            stage.Refresh_Immediate(eType);
+        }
+    }
+}
+Routine<> KXUtilReward::IPlay_PurchaseGoods(Result pResult, From vFrom) {
+    Play_PurchaseGoods(pResult, vFrom);
+    while (KXRewardStage::Now().HasMoneyUI() && KXRewardStage::Now().IsCountingGoods()) co_await NextFrame();
+}
+
+void KXUtilReward::Play_PurchasePromotion(const PacketData::pd_EventToken& token, From vFrom) {
+    KXRewardStage& stage = KXRewardStage::Now();
+    if (stage.HasMoneyUI())
+        stage.PlayPromotionAnim_Add(token.token_type, token.token_value,
+                                    vFrom ? *vFrom : stage.Get_PromotionEffectStartPos(token.token_type));
+}
+void KXUtilReward::Play_PurchasePromotion(const Tokens& listToken, From vFrom) {
+    for (const auto& pToken : listToken) Play_PurchasePromotion(*pToken, vFrom);
+}
+Routine<> KXUtilReward::IPlay_PurchasePromotion(Tokens listToken, From vFrom) {
+    Play_PurchasePromotion(listToken, vFrom);
+    while (KXRewardStage::Now().HasMoneyUI() && KXRewardStage::Now().IsCountingPromotion()) co_await NextFrame();
+}
+
+// ---- looks
+
+Routine<> KXUtilReward::IPlay_PurchaseApperance(Results listResult, Ref<SceneObject> pTarget, Callback<> pFinish) {
+    for (const Result& pResult : listResult) {
+        if (pResult->add_appearance.empty()) continue;
+        if (Single::TableData()->GetTable<UniformTable>()->Get_UniformInfo(
+                pResult->add_appearance[0]->appearance_idn)) {
+            KXRewardStage::Now().Directing_Appearance();
+        } else if (pTarget) {
+            co_await KXRewardStage::Now().PlayObject(pTarget);
+        }
+        break;  // the first one decides
+    }
+    pFinish();
+}
+void KXUtilReward::Play_PurchaseApperance(Result pResult, SceneObject* pTarget, Callback<> pFinish) {
+    Single::Coroutine()->Routine(IPlay_PurchaseApperance({std::move(pResult)}, pTarget, std::move(pFinish)));
+}
+
+// ---- the season pass
+
+Routine<> KXUtilReward::IPlay_PurchaseSeasonPass(bool bPlatinum, Results listResult) {
+    if (bPlatinum) co_await IPlay_PurchaseItem(std::move(listResult), {}, eTicker::OnlyShow, {});
+    KXRewardStage::Now().OpenSeasonPass();
+    co_await KXRewardStage::Now().ShowSeasonPassBought(bPlatinum);
+    if (!bPlatinum) co_return;
+    struct InputOff {  // however the track's show ends
+        InputOff() { KXUIManager::Instance()->SetActiveInput(false); }
+        ~InputOff() {
+            if (!KXUIManager::IsNull()) KXUIManager::Instance()->SetActiveInput(true);
+        }
+    } off;
+    co_await KXRewardStage::Now().ShowSeasonPassTrack();
+}
+namespace {
+Routine<> ThenFinish(Routine<> routine, Callback<> pFinish) {
+    co_await std::move(routine);
+    pFinish();
+}
+}  // namespace
+void KXUtilReward::Play_PurchaseSeasonPass(Callback<> pFinish, bool bPlatinum, Results listResult) {
+    Single::Coroutine()->Routine(
+        ThenFinish(IPlay_PurchaseSeasonPass(bPlatinum, std::move(listResult)), std::move(pFinish)));
+}
