@@ -28,16 +28,24 @@ std::string TeamName(const KXTeam* pTeam) {
 using Batting = BatterPlayerRecordInfo;
 // What a turn at bat was, by the first counter that has risen.
 constexpr std::pair<int Batting::*, std::string_view> Outcomes[] = {
-    {&Batting::iHomerun_hits, "{0} hits a home run."}, {&Batting::iTriple_hits, "{0} triples."}, {&Batting::iDouble_hits, "{0} doubles."},
-    {&Batting::iHits, "{0} singles."}, {&Batting::iBases_on_balls, "{0} walks."}, {&Batting::iDeadballs, "{0} is hit by the pitch."},
-    {&Batting::iStrike_outs, "{0} strikes out."}, {&Batting::iDoublePlayHit, "{0} hits into a double play."},
-    {&Batting::iSacrifice_fly, "{0} brings a run home with a fly."}, {&Batting::iSacrifice_bunt, "{0} bunts the runner over."},
-    {&Batting::iFlyOut, "{0} flies out."}, {&Batting::iBoundOut, "{0} grounds out."}};
+    {&Batting::iHomerun_hits, "{0} hits a home run."},
+    {&Batting::iTriple_hits, "{0} triples."},
+    {&Batting::iDouble_hits, "{0} doubles."},
+    {&Batting::iHits, "{0} singles."},
+    {&Batting::iBases_on_balls, "{0} walks."},
+    {&Batting::iDeadballs, "{0} is hit by the pitch."},
+    {&Batting::iStrike_outs, "{0} strikes out."},
+    {&Batting::iDoublePlayHit, "{0} hits into a double play."},
+    {&Batting::iSacrifice_fly, "{0} brings a run home with a fly."},
+    {&Batting::iSacrifice_bunt, "{0} bunts the runner over."},
+    {&Batting::iFlyOut, "{0} flies out."},
+    {&Batting::iBoundOut, "{0} grounds out."}};
 
 int TurnsLessRuns() {  // of the side at bat, in the match so far
     const KXTeam& cTeam = *Single::Engine()->GetTeamToAttack();
     int iTurns = -cTeam.Info()->iTotalScore;
-    for (const auto& [eOrder, pActor] : cTeam.m_dicActorToEnter) iTurns += pActor->Info()->ServerBatterRecord.iPlate_appearances;
+    for (const auto& [eOrder, pActor] : cTeam.m_dicActorToEnter)
+        iTurns += pActor->Info()->ServerBatterRecord.iPlate_appearances;
     return iTurns;
 }
 int RunnersOnBase(const KXGameState& cState) {
@@ -62,9 +70,10 @@ void MatchRadio::FrameMove() {
     const KXGameState* pState = Single::GameState();
     if (!pState) return;
     ++m_iTicks;
-    Mix(m_iState, static_cast<uint64_t>(Single::GameStep()->GetCurrentStep()) << 32 | static_cast<uint64_t>(pState->m_iInningCount) << 16 |
-                      static_cast<uint64_t>(pState->m_iOutCount) << 8 | static_cast<uint64_t>(pState->m_iStrikeCount) << 4 |
-                      static_cast<uint64_t>(pState->m_iBallCount));
+    Mix(m_iState, static_cast<uint64_t>(Single::GameStep()->GetCurrentStep()) << 32 |
+                      static_cast<uint64_t>(pState->m_iInningCount) << 16 |
+                      static_cast<uint64_t>(pState->m_iOutCount) << 8 |
+                      static_cast<uint64_t>(pState->m_iStrikeCount) << 4 | static_cast<uint64_t>(pState->m_iBallCount));
     if (const KXBall* pBall = Single::Engine()->GetCurrentBall()) Mix(m_iState, pBall->GetPosition());
     for (const KXTeam* pTeam : {Single::Engine()->GetTeamToAway(), Single::Engine()->GetTeamToHome()})
         for (const auto& [eOrder, pActor] : pTeam->m_dicActorToEnter) Mix(m_iState, pActor->GetPosition());
@@ -80,7 +89,8 @@ void MatchRadio::OnStep(const OnChangeStepEvent& event) {
     case eGameStep::HitsPlay: Tell("  {0} hits the ball.", Name(m_pHitter.Get())); break;
     case eGameStep::CheckPlay: Tell("  {0} looks to the runner.", Name(Single::Engine()->GetActorToPitcher())); break;
     case eGameStep::StealPlay: Tell("  The runner goes!"); break;
-    case eGameStep::EndInning: case eGameStep::EndGame: EndHalf(); break;
+    case eGameStep::EndInning:
+    case eGameStep::EndGame: EndHalf(); break;
     default: break;
     }
 }
@@ -90,8 +100,8 @@ void MatchRadio::StartBatter() {
     if (iHalf != std::exchange(m_iHalf, iHalf)) {
         m_iCame = RunnersOnBase(cState) - TurnsLessRuns();  // an extra inning begins with runners
         Tell("\n{0} half of inning {1}: {2} bat, {3} pitches for the {4}.", cState.IsTopInning() ? "First" : "Second",
-             cState.m_iInningCount - m_iFirstInning + 1, TeamName(Single::Engine()->GetTeamToAttack()), Name(Single::Engine()->GetActorToPitcher()),
-             TeamName(Single::Engine()->GetTeamToDefense()));
+             cState.m_iInningCount - m_iFirstInning + 1, TeamName(Single::Engine()->GetTeamToAttack()),
+             Name(Single::Engine()->GetActorToPitcher()), TeamName(Single::Engine()->GetTeamToDefense()));
     }
     KXActor* pHitter = Single::Engine()->GetActorToNowHitter();
     if (!pHitter || pHitter == m_pHitter.Get()) return;
@@ -104,9 +114,13 @@ void MatchRadio::EndBatter() {
     const Batting& cNow = m_pHitter->Info()->ServerBatterRecord;
     if (cNow.iPlate_appearances == m_cBefore.iPlate_appearances) return;  // he goes on
     if (m_pTell) {
-        const auto* pOutcome = std::find_if(std::begin(Outcomes), std::end(Outcomes), [&](const auto& o) { return cNow.*o.first > m_cBefore.*o.first; });
+        const auto* pOutcome = std::find_if(std::begin(Outcomes), std::end(Outcomes),
+                                            [&](const auto& o) { return cNow.*o.first > m_cBefore.*o.first; });
         const bool bOnBase = Single::GameState()->IsRunner(m_pHitter->Info()->eOrderID);
-        Tell(pOutcome != std::end(Outcomes) ? pOutcome->second : bOnBase ? "{0} reaches first base." : "{0}'s turn is over.", Name(m_pHitter.Get()));
+        Tell(pOutcome != std::end(Outcomes) ? pOutcome->second
+             : bOnBase                      ? "{0} reaches first base."
+                                            : "{0}'s turn is over.",
+             Name(m_pHitter.Get()));
         const int iRuns = cNow.iAtbats - m_cBefore.iAtbats;  // batted in
         if (iRuns > 1 && cNow.iHomerun_hits > m_cBefore.iHomerun_hits) Tell("  It brings in {0} runs.", iRuns);
     }
@@ -117,7 +131,8 @@ void MatchRadio::EndHalf() {
     const KXGameState& cState = *Single::GameState();
     const int iLeft = m_iCame + TurnsLessRuns() - cState.m_iOutCount;
     m_listLeftOnBase[cState.IsBottomInning()].push_back(iLeft);
-    Tell("That is the half, with {0} left on base. {1}-{2}.", iLeft, cState.GetTotalScoreToAway(), cState.GetTotalScoreToHome());
+    Tell("That is the half, with {0} left on base. {1}-{2}.", iLeft, cState.GetTotalScoreToAway(),
+         cState.GetTotalScoreToHome());
 }
 void MatchRadio::OnDecision(const KXUIDecisionEvent& event) {
     const KXGameState& cState = *Single::GameState();
@@ -126,11 +141,19 @@ void MatchRadio::OnDecision(const KXUIDecisionEvent& event) {
     case eDecisionUnit::Error: Tell("  An error!"); break;
     case eDecisionUnit::Notout: Tell("  The catcher drops the third strike!"); break;
     case eDecisionUnit::GroundRuleDouble: Tell("  It bounces over the fence: two bases."); break;
-    case eDecisionUnit::GrandSlam: case eDecisionUnit::Homerun: Tell("  It is gone!"); break;
+    case eDecisionUnit::GrandSlam:
+    case eDecisionUnit::Homerun: Tell("  It is gone!"); break;
     case eDecisionUnit::InfieldFly: Tell("  Infield fly."); break;
-    case eDecisionUnit::Out: if (event.m_pActor) Tell("  {0} is out.", Name(event.m_pActor)); break;
-    case eDecisionUnit::Score: Tell("  {0} scores. {1}-{2}.", Name(event.m_pActor), cState.GetTotalScoreToAway(), cState.GetTotalScoreToHome()); break;
-    case eDecisionUnit::ChangePlayer: Tell("{0} comes in for {1}.", Name(event.m_pChangePlayerFrom), Name(event.m_pChangePlayerTo)); break;
+    case eDecisionUnit::Out:
+        if (event.m_pActor) Tell("  {0} is out.", Name(event.m_pActor));
+        break;
+    case eDecisionUnit::Score:
+        Tell("  {0} scores. {1}-{2}.", Name(event.m_pActor), cState.GetTotalScoreToAway(),
+             cState.GetTotalScoreToHome());
+        break;
+    case eDecisionUnit::ChangePlayer:
+        Tell("{0} comes in for {1}.", Name(event.m_pChangePlayerFrom), Name(event.m_pChangePlayerTo));
+        break;
     default: break;
     }
 }

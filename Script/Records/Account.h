@@ -30,11 +30,11 @@ struct pd_UserInfo : Record {
     DateTime ClubWeeklyendEventTime;
     bool GrowthfundLv{}, GrowthfundTrophy{}, Is_Disabled{}, Is_LeaguePackageSorted{};
     FIELDS(NickName, UserLevel, UserExp, ScoreProgress, TotalWinCount, TotalWinStreak, ScoreChestPoint, ScoreChestCount,
-        ScoreChestUpdatedAt, SelectedLineupIDN, bSetNickname, TutorialProgress, UseUniformIDN, UseThumbIDN, UseFrameIDN,
-        TotalPlayCount, IsPlayStarted, SocialActive, DailyShopExpiredAt, WeeklyShopExpiredAt, IsModerateImage,
-        LastRequestCardTime, CommonDonateCount, RareDonateCount, EpicDonateCount, LastDonateTime, WeeklyDonateResetTime,
-        RefuseInvitation, ClubActive, ClubWeeklyendEventTime, GrowthfundLv, GrowthfundTrophy, Is_Disabled,
-        Is_LeaguePackageSorted)
+           ScoreChestUpdatedAt, SelectedLineupIDN, bSetNickname, TutorialProgress, UseUniformIDN, UseThumbIDN,
+           UseFrameIDN, TotalPlayCount, IsPlayStarted, SocialActive, DailyShopExpiredAt, WeeklyShopExpiredAt,
+           IsModerateImage, LastRequestCardTime, CommonDonateCount, RareDonateCount, EpicDonateCount, LastDonateTime,
+           WeeklyDonateResetTime, RefuseInvitation, ClubActive, ClubWeeklyendEventTime, GrowthfundLv, GrowthfundTrophy,
+           Is_Disabled, Is_LeaguePackageSorted)
 };
 
 // An amount of one currency or token kind.
@@ -73,7 +73,7 @@ struct pd_UniformInfo : Record {
     int32_t GoodsValue{};
     std::string UniformRoute;
     FIELDS(UniformIDN, UniformName, UniformActivate, ShopAppearance, UniformStartTime, UniformEndTime, spriteName,
-        UniformType, GoodsType, GoodsValue, UniformRoute)
+           UniformType, GoodsType, GoodsValue, UniformRoute)
 };
 
 // The ranked state.
@@ -84,7 +84,7 @@ struct pd_MatchInfo : Record {
     int32_t elo_point{}, balance_point{}, matching_point{}, highest_elo_point{}, previous_elo_point{}, winning{};
     std::string cl_matched_player;
     FIELDS(season, ai_id, last_account_idx, elo_point, balance_point, matching_point, highest_elo_point,
-        previous_elo_point, winning, cl_matched_player)
+           previous_elo_point, winning, cl_matched_player)
 };
 
 // One server setting.
@@ -195,7 +195,7 @@ struct pd_RefreaschInfo : Record {
 
 // The relay server of a match, and the match's room there.
 struct ServerConnectInfo : Record {
-    std::string url;  // address of the relay server, in the form the network client connects to
+    std::string url;           // address of the relay server, in the form the network client connects to
     int64_t game_group_idx{};  // index of the match's room and group on that relay server
     FIELDS(url, game_group_idx)
 };

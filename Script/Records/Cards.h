@@ -89,13 +89,13 @@ struct pd_PlayerRecordData : Record {
         pPitching4Count{}, pPitching5Count{}, pPitching6Count{}, pCheckOut{}, pErrorPitching{}, pDefenseError{},
         pDefensePitcherError{};
     FIELDS(player_seq, player_idn, play_count, PlateAppearances, Hits, DoubleHits, TripleHits, HomerunHits,
-        BasesOnBalls, StrikeOut, Ball3StrikeOut, StealBases, Steal2Base, Steal3Base, SacrificeFly, SacrificeBunt,
-        RunsScored, AtBats, DeadBalls, AvoidDefenseError, DoublePlay, DoublePlayHit, FlyOut, BoundOut, StealOut,
-        CheckOut, DefenseError, FlyOutCatch, OutAssist, DoubleOutPlay, TripleOutPlay, NiceCatchOut, iLongHit,
-        FielderisChoice, Out, pOutCount, pHits, pHomerunHits, pBasesOnBalls, pStrikeOut, pDoubleOutPlay, pEarnedRuns,
-        pLosePoint, pBattersFaces, pWins, pSaves, pHolds, pLoses, pDeadballs, pPitching1Count, pPitching2Count,
-        pPitching3Count, pPitching4Count, pPitching5Count, pPitching6Count, pCheckOut, pErrorPitching, pDefenseError,
-        pDefensePitcherError)
+           BasesOnBalls, StrikeOut, Ball3StrikeOut, StealBases, Steal2Base, Steal3Base, SacrificeFly, SacrificeBunt,
+           RunsScored, AtBats, DeadBalls, AvoidDefenseError, DoublePlay, DoublePlayHit, FlyOut, BoundOut, StealOut,
+           CheckOut, DefenseError, FlyOutCatch, OutAssist, DoubleOutPlay, TripleOutPlay, NiceCatchOut, iLongHit,
+           FielderisChoice, Out, pOutCount, pHits, pHomerunHits, pBasesOnBalls, pStrikeOut, pDoubleOutPlay, pEarnedRuns,
+           pLosePoint, pBattersFaces, pWins, pSaves, pHolds, pLoses, pDeadballs, pPitching1Count, pPitching2Count,
+           pPitching3Count, pPitching4Count, pPitching5Count, pPitching6Count, pCheckOut, pErrorPitching, pDefenseError,
+           pDefensePitcherError)
 };
 
 // A line-up.

@@ -6,8 +6,9 @@
 #include "Script/Records/Enums.h"
 
 namespace PacketData {
-struct pd_CheatCommandInfo; struct pd_CheatParamInfo;
-}
+struct pd_CheatCommandInfo;
+struct pd_CheatParamInfo;
+}  // namespace PacketData
 
 namespace PacketData {
 

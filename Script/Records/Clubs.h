@@ -22,8 +22,8 @@ struct pd_User : Record {
     int32_t wc_prev_reward{};
     bool is_moderate_image{};
     FIELDS(club_idx, club_name, account_idx, nickname, is_goldenpass, user_level, elo_point, equip_icon_idn,
-        equip_frame_idn, last_login_date, created_at, facebook_platform_id, wc_prev_rank, wc_prev_reward,
-        is_moderate_image)
+           equip_frame_idn, last_login_date, created_at, facebook_platform_id, wc_prev_rank, wc_prev_reward,
+           is_moderate_image)
 
     int64_t PrevRank() const { return wc_prev_reward != 0 ? wc_prev_rank : 0; }
     void UpdateInfo(const pd_User& fresher) { *this = fresher; }
@@ -84,8 +84,8 @@ struct pd_ClubInfoBase : pd_ClubInfo {
     int64_t reserved_clubleague_idx{}, non_reserved_clubleague_idx{};
     int32_t clubleague_ranking{};
     FIELDS_AFTER(pd_ClubInfo, club_idx, total_donations, weekly_donations, weekly_donate_reset, created_at,
-        clubleague_trophy, pre_clubleague_trophy, highest_clubleague_trophy, reserved_clubleague_idx,
-        non_reserved_clubleague_idx, clubleague_ranking)
+                 clubleague_trophy, pre_clubleague_trophy, highest_clubleague_trophy, reserved_clubleague_idx,
+                 non_reserved_clubleague_idx, clubleague_ranking)
 };
 
 // A club in a list, with its member count and a time stamp.
@@ -146,12 +146,12 @@ struct pd_FriendlyMatchShareInfo : Record {
 struct sd_ClubDonation : Record {
     int32_t League{};
     int32_t Donation_Common{};  // the most cards of grade Common that one member may give to one card request
-    int32_t Donation_Rare{};  // the same for grade Rare
-    int32_t Donation_Epic{};  // the same for grade Epic
+    int32_t Donation_Rare{};    // the same for grade Rare
+    int32_t Donation_Epic{};    // the same for grade Epic
     int32_t Request_Common{}, Request_Rare{}, Request_Epic{};
     int32_t DailyDonation{};  // donation points that a member may give per day
     FIELDS(League, Donation_Common, Donation_Rare, Donation_Epic, Request_Common, Request_Rare, Request_Epic,
-        DailyDonation)
+           DailyDonation)
 
     int32_t GetRequestByDonateCount(eCardGrade grade) const;
 };
@@ -193,10 +193,10 @@ struct pd_ClubLeagueReward : Record {
         remain_refresh_count{}, win_count{};
     std::string exclude_player;
     FIELDS(club_idx, clubleague_idx, chest_idn, rank, reward_state, slot1_player_idn, slot1_player_count,
-        slot2_player_idn, slot2_player_count, slot3_player_idn, slot3_player_count, slot4_player_idn,
-        slot4_player_count, slot5_player_idn, slot5_player_count, slot6_player_idn, slot6_player_count,
-        slot7_player_idn, slot7_player_count, slot8_player_idn, slot8_player_count, slot9_player_idn,
-        slot9_player_count, slot10_player_idn, slot10_player_count, remain_refresh_count, win_count, exclude_player)
+           slot2_player_idn, slot2_player_count, slot3_player_idn, slot3_player_count, slot4_player_idn,
+           slot4_player_count, slot5_player_idn, slot5_player_count, slot6_player_idn, slot6_player_count,
+           slot7_player_idn, slot7_player_count, slot8_player_idn, slot8_player_count, slot9_player_idn,
+           slot9_player_count, slot10_player_idn, slot10_player_count, remain_refresh_count, win_count, exclude_player)
 };
 
 // A member's club-league progress.

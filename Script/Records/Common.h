@@ -21,7 +21,8 @@ struct pd_Common {
     // Milliseconds since 1970.
     static int64_t UnixTimeNow();
     static int64_t GetTime(DateTime time);
-    static DateTime GetDateTime(int64_t Milliseconds, bool local);  // local: the clock of the servers' home, 9 hours ahead
+    static DateTime GetDateTime(int64_t Milliseconds,
+                                bool local);  // local: the clock of the servers' home, 9 hours ahead
 
     // Week 1 holds 1 January; weeks begin on the given day, Sunday is 0.
     static int32_t GetWeekNumber(int32_t year, int32_t month, int32_t day, int32_t dayOfWeek);

@@ -13,20 +13,20 @@ namespace PacketData {
 
 // An event promotion, also a row of its table.
 struct pd_EventPromotion : Record {
-    int32_t EventIDN{};  // the event's key
+    int32_t EventIDN{};      // the event's key
     DateTime BannerStartAt;  // start of the event's banner
     DateTime ProgressEndAt;  // end of the event's play
-    DateTime BannerEndAt;  // end of the event's banner
-    std::string EventName;  // names the event's view resource
-    std::string AtlasName;  // name of the sprite atlas that holds the event's images
+    DateTime BannerEndAt;    // end of the event's banner
+    std::string EventName;   // names the event's view resource
+    std::string AtlasName;   // name of the sprite atlas that holds the event's images
     std::string ActivatedQuestIDN;
-    int32_t CommonChestIDN{};  // base id of the common chest
-    int32_t CommonChestCost{};  // price of the common chest in normal event tokens
-    int32_t RareChestIDN{};  // base id of the rare chest, used as column 7
-    int32_t RareChestCost{};  // price of the rare chest in rare event tokens
+    int32_t CommonChestIDN{};      // base id of the common chest
+    int32_t CommonChestCost{};     // price of the common chest in normal event tokens
+    int32_t RareChestIDN{};        // base id of the rare chest, used as column 7
+    int32_t RareChestCost{};       // price of the rare chest in rare event tokens
     int32_t PromotionPlayerIdn{};  // player card id of the event's featured player
     FIELDS(EventIDN, BannerStartAt, ProgressEndAt, BannerEndAt, EventName, AtlasName, ActivatedQuestIDN, CommonChestIDN,
-        CommonChestCost, RareChestIDN, RareChestCost, PromotionPlayerIdn)
+           CommonChestCost, RareChestIDN, RareChestCost, PromotionPlayerIdn)
 };
 
 // The user's normal and rare tokens in a promotion.

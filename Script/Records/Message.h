@@ -1,6 +1,7 @@
 #pragma once
 
-// The bases of all messages. A message's base tells in which frame and direction it travels, and whether it is answered.
+// The bases of all messages. A message's base tells in which frame and direction it travels, and whether it is
+// answered.
 
 #include <stdexcept>
 
@@ -50,58 +51,72 @@ template<class T> struct TcpInvoke : ITcpInvoke {
     using Ack = T;
     const TypeInfo& AckType() const override { return TypeOf<T>(); }
 };
-struct TcpAck : Record, ITcpAck, ITcpS2C { FIELDS() };
-struct TcpC2S : Record, ITcpC2S { FIELDS() };
-struct TcpS2C : Record, ITcpS2C { FIELDS() };
+struct TcpAck : Record, ITcpAck, ITcpS2C {
+    FIELDS()
+};
+struct TcpC2S : Record, ITcpC2S {
+    FIELDS()
+};
+struct TcpS2C : Record, ITcpS2C {
+    FIELDS()
+};
 
 // ---- within a group
 
 template<class T> struct TcpGroupInvoke : TcpInvoke<T>, ITcpGroupC2S {};
 template<class T> struct TcpGroupJoinInvoke : TcpGroupInvoke<T>, ITcpGroupJoin {};
-struct TcpGroupAck : TcpAck { FIELDS_AFTER(TcpAck) };
-struct TcpGroupJoinAck : TcpGroupAck { FIELDS_AFTER(TcpGroupAck) };
-struct TcpGroupC2S : Record, ITcpGroupC2S, ITcpC2S { FIELDS() };
+struct TcpGroupAck : TcpAck {
+    FIELDS_AFTER(TcpAck)
+};
+struct TcpGroupJoinAck : TcpGroupAck {
+    FIELDS_AFTER(TcpGroupAck)
+};
+struct TcpGroupC2S : Record, ITcpGroupC2S, ITcpC2S {
+    FIELDS()
+};
 struct TcpGroupC2SWithAccountIdx : TcpGroupC2S {
     int64_t account_idx{};
     FIELDS_AFTER(TcpGroupC2S, account_idx)
 };
-struct TcpGroupS2C : TcpS2C { FIELDS_AFTER(TcpS2C) };
+struct TcpGroupS2C : TcpS2C {
+    FIELDS_AFTER(TcpS2C)
+};
 
 // From one member of a group to the others.
 struct TcpGroupC2C : TcpGroupS2C, ITcpC2S, ITcpRelay, ITcpAck {
     int64_t sendFiexdFrame{};  // the sender's tick of the match
     int32_t SendPing{};        // milliseconds
     int64_t account_idx{};
-    int32_t sendindex{};       // the sender's count of peer messages
-    bool IgnoreFrame{};        // handled at once, whatever its tick
+    int32_t sendindex{};  // the sender's count of peer messages
+    bool IgnoreFrame{};   // handled at once, whatever its tick
     FIELDS_AFTER(TcpGroupS2C, sendFiexdFrame, SendPing, account_idx, sendindex, IgnoreFrame)
 };
 
 // ---- errors
 
-NAMED_ENUM(PacketErrorType,
-    Normal = 0, Maintenance, SessionExpired, NotFoundGroup, SyncError, PlatformAccountSelectError, Alert, Refund)
+NAMED_ENUM(PacketErrorType, Normal = 0, Maintenance, SessionExpired, NotFoundGroup, SyncError,
+           PlatformAccountSelectError, Alert, Refund)
 
-NAMED_ENUM(PacketErrorCode,
-    None = 0, NotEnoughGold, NotEnoughZem, NotEnoughCard, InvaildPlayerCard, ClubUserMinLevel, ClubMessageNotFound,
-    ClubDoesNotExists, ClubPermissionDenied, ClubAlreadyJoined, ClubAlreadyInviteMessage, ClubAlreadyJoinRequestMessage,
-    ClubJoinFailed, ClubJoinRequestFailed, ClubJoinRequestFailedInviteOnly, ClubJoinRequestFailedCooldown,
-    ClubGiftSeqNotFound, ClubMaxedDonate, ClubDailyDonateFull, ClubRequestDonateFull, ClubMaxedMember, ClubDisbanded,
-    ClubRequestNotFound, ClubRequestError001, ClubRequestCooldown, ClubDonateFailed, ClubRequestCardMaxLevel,
-    ClubAlreadyRecivedGift, ClubMemeberDoesNotExists, ClubAlreadyWeeklyendEventCooldown, ClubWeeklyendEventEnded,
-    ClubMemberElderRoleEditFailed, ClubMemberCoLeaderRoleEditFailed, ClubRoleEditFailedInvalidArgument,
-    ClubTextNotAllow, ClubCancelFriendlyMatch, ClubInviteFailedFullMemberCount, ClubAlreadyFriendlyMatchShare,
-    ClubFriendlyMatchShareDisabled, DidNotBuyTheGrowthFundTrophy, DidNotBuyTheGrowthFundLevel,
-    AlreadyGetGrowthFundLevel, AlreadyGetGrowthFundTrophy, AlreadyGetGrowthFundLevelReward,
-    AlreadyGetGrowthFundTrophyReward, NotEnoughGrowthFundLevel, NotEnoughGrowthFundTrophy, NotEnoughSeasonFundTrophy,
-    DuplicatePlayerExist, VexorLeagueLineupNotPitcher, VexorLeagueUserMinLevel, VexorLeagueInsufficientEntryConditions,
-    OutGameChangeProgressSingleValue, OutGameAdsAlreadyRequestStatus, OutGameAdsNotFoundPreviousFlag,
-    OutGameAdsStatusArrayOutOfRange, OutGameAdsUnchangeableStatus, OutGameAdsUnavailableStepNumber,
-    NotFoundShopInfoPassItem, UnpurchasableStatus, ChanceRewardNotFound, ChanceRewardAlreadyUsed,
-    ChanceRewardUnfinishedRewardsExist, ChanceRewardExeededTheNumberOfChanges, VexorLeagueSeasonIsOver,
-    VexorLeagueVersionNotMatched, VexorLeagueNotFoundSeasonInfo, VexorLeagueInvalidRequestSlot,
-    VexorLeagueSlotAlreadyInUsed, VexorLeagueLineupBadRequest, VexorLeaguePitcherNotFoundInHitterSlots,
-    SlotNotMatchedPosition, AlreadyGetTrophyReward)
+NAMED_ENUM(PacketErrorCode, None = 0, NotEnoughGold, NotEnoughZem, NotEnoughCard, InvaildPlayerCard, ClubUserMinLevel,
+           ClubMessageNotFound, ClubDoesNotExists, ClubPermissionDenied, ClubAlreadyJoined, ClubAlreadyInviteMessage,
+           ClubAlreadyJoinRequestMessage, ClubJoinFailed, ClubJoinRequestFailed, ClubJoinRequestFailedInviteOnly,
+           ClubJoinRequestFailedCooldown, ClubGiftSeqNotFound, ClubMaxedDonate, ClubDailyDonateFull,
+           ClubRequestDonateFull, ClubMaxedMember, ClubDisbanded, ClubRequestNotFound, ClubRequestError001,
+           ClubRequestCooldown, ClubDonateFailed, ClubRequestCardMaxLevel, ClubAlreadyRecivedGift,
+           ClubMemeberDoesNotExists, ClubAlreadyWeeklyendEventCooldown, ClubWeeklyendEventEnded,
+           ClubMemberElderRoleEditFailed, ClubMemberCoLeaderRoleEditFailed, ClubRoleEditFailedInvalidArgument,
+           ClubTextNotAllow, ClubCancelFriendlyMatch, ClubInviteFailedFullMemberCount, ClubAlreadyFriendlyMatchShare,
+           ClubFriendlyMatchShareDisabled, DidNotBuyTheGrowthFundTrophy, DidNotBuyTheGrowthFundLevel,
+           AlreadyGetGrowthFundLevel, AlreadyGetGrowthFundTrophy, AlreadyGetGrowthFundLevelReward,
+           AlreadyGetGrowthFundTrophyReward, NotEnoughGrowthFundLevel, NotEnoughGrowthFundTrophy,
+           NotEnoughSeasonFundTrophy, DuplicatePlayerExist, VexorLeagueLineupNotPitcher, VexorLeagueUserMinLevel,
+           VexorLeagueInsufficientEntryConditions, OutGameChangeProgressSingleValue, OutGameAdsAlreadyRequestStatus,
+           OutGameAdsNotFoundPreviousFlag, OutGameAdsStatusArrayOutOfRange, OutGameAdsUnchangeableStatus,
+           OutGameAdsUnavailableStepNumber, NotFoundShopInfoPassItem, UnpurchasableStatus, ChanceRewardNotFound,
+           ChanceRewardAlreadyUsed, ChanceRewardUnfinishedRewardsExist, ChanceRewardExeededTheNumberOfChanges,
+           VexorLeagueSeasonIsOver, VexorLeagueVersionNotMatched, VexorLeagueNotFoundSeasonInfo,
+           VexorLeagueInvalidRequestSlot, VexorLeagueSlotAlreadyInUsed, VexorLeagueLineupBadRequest,
+           VexorLeaguePitcherNotFoundInHitterSlots, SlotNotMatchedPosition, AlreadyGetTrophyReward)
 
 class PacketHandleException;
 

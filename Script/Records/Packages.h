@@ -67,7 +67,7 @@ struct pd_BundlePackageInfo : Record {
     std::string ShowProductItems;
     int32_t CompleteRewardIDN{}, CompleteRewardNeed{};
     FIELDS(BundlePackageIDN, BundlePackageID, BundlePackageStartAt, BundlePackageEndAt, ShowProductItems,
-        CompleteRewardIDN, CompleteRewardNeed)
+           CompleteRewardIDN, CompleteRewardNeed)
 };
 
 // The user's purchases in a bundle package.
@@ -112,7 +112,7 @@ struct pd_PiggyBankInfo : Record {
     float price{};
     std::string aosInappID, iosInappID;
     FIELDS(piggybank_idn, promotion_idn, expired_time, charge_multiple, current_charge_point, total_charge_point,
-        charge_type, currency_type, price, aosInappID, iosInappID)
+           charge_type, currency_type, price, aosInappID, iosInappID)
 };
 
 // A piggy bank's record.
@@ -129,7 +129,7 @@ struct pd_PurchaseIap : Record {
     std::string transaction_id, receipt, pay_id, purchase_token, developer_payload, pellark_session_id, local_currency,
         purchase_value, runtime_platform;
     FIELDS(transaction_id, receipt, pay_id, purchase_token, developer_payload, pellark_session_id, local_currency,
-        purchase_value, runtime_platform)
+           purchase_value, runtime_platform)
 };
 
 // The server's verdict on a purchase proof.
@@ -137,7 +137,7 @@ struct pd_PurchaseIapResult : Record {
     std::string pay_id, transaction_id, receipt_info, result_code, result_message;
     bool is_success{}, is_duplicated{}, is_first_purchase{};
     FIELDS(pay_id, transaction_id, receipt_info, result_code, result_message, is_success, is_duplicated,
-        is_first_purchase)
+           is_first_purchase)
 };
 
 }  // namespace PacketData

@@ -5,8 +5,9 @@
 #include "Script/Game.h"
 
 namespace PacketData {
-struct pd_HitData; struct pd_HitFlyHistory;
-}
+struct pd_HitData;
+struct pd_HitFlyHistory;
+}  // namespace PacketData
 
 namespace PacketData {
 
@@ -20,7 +21,7 @@ struct pd_SwingData : Record {
     int32_t m_nSkillValue{};
     std::shared_ptr<pd_HitData> m_HitData;
     FIELDS(m_eDecision, m_eDirSwing, m_fPower, m_vDirection, m_vHitPos, vBallPos, m_bIsBunt, m_bPower, m_nSkillValue,
-        m_HitData)
+           m_HitData)
 };
 
 // A hit.
@@ -34,7 +35,7 @@ struct pd_HitData : Record {
     Vec3 m_vBallPos, m_vBeforeBallPos, m_vArriveBallPos;
     float fX{}, fX2{};
     FIELDS(m_fPower, m_vDirection, m_bIsPointBalance, m_bBatBroken, m_bDistanceUp, m_fUpSwing, m_eDirToHitFail,
-        m_fHitTiming, m_vBallPos, m_vBeforeBallPos, m_vArriveBallPos, fX, fX2)
+           m_fHitTiming, m_vBallPos, m_vBeforeBallPos, m_vArriveBallPos, fX, fX2)
 };
 
 // A special skill's state for one card.
@@ -75,7 +76,7 @@ struct pd_ThrowActionInfo : Record {
     Vec3 m_vThrowCatchPos;
     eDefensePosition m_eThrowCatchDefPos{}, m_eThrowerDefPos{};
     FIELDS(m_fThrowSpeed, m_fThrowHigh, m_eThrowBase, m_vThrowPos, m_iDelayTic, m_bIsError, m_eAim, m_vThrowCatchPos,
-        m_eThrowCatchDefPos, m_eThrowerDefPos)
+           m_eThrowCatchDefPos, m_eThrowerDefPos)
 };
 
 // A runner's order.
@@ -87,7 +88,7 @@ struct pd_RunParam : Record {
     float fFadeValue{}, fStaticSpeed{}, fDealyTime{};
     bool bSendEventToLeave{};
     FIELDS(eAimRun, eRunType, eStopType, eDest, eAddDest, eDir, vDest, vDir, fFadeValue, fStaticSpeed, fDealyTime,
-        bSendEventToLeave)
+           bSendEventToLeave)
 };
 
 // A fielder's decision after a catch.
@@ -116,9 +117,10 @@ struct pd_CheckAIResultToCatchedAction : Record {
     bool bCatchIdleToStand{}, bThrowToHold{};
     Vec3 vOutFielderInGroundPos;
     FIELDS(bCheckOK, bThrowWait, iCheckOut, eRunnerOfTag, eRunnerOfStandTag, iWaitTagTic, eBaseToTag,
-        eDirectionToBaseTag, eRunnerOfBaseTag, bIsDirectForceOut, eForceOutBase, eRunnerOfForceOut, eBaseToDefense,
-        eRunnerOfBaseDefense, bIsBookingThrow, eBaseToThrow, eAimToThrow, vRelayToThrow, eCatcherOfThrow, eThrowMotion,
-        bIsPvPNowThrow, eStartBase, eDestBase, eTagRunTarget, bCatchIdleToStand, bThrowToHold, vOutFielderInGroundPos)
+           eDirectionToBaseTag, eRunnerOfBaseTag, bIsDirectForceOut, eForceOutBase, eRunnerOfForceOut, eBaseToDefense,
+           eRunnerOfBaseDefense, bIsBookingThrow, eBaseToThrow, eAimToThrow, vRelayToThrow, eCatcherOfThrow,
+           eThrowMotion, bIsPvPNowThrow, eStartBase, eDestBase, eTagRunTarget, bCatchIdleToStand, bThrowToHold,
+           vOutFielderInGroundPos)
 };
 
 // An umpire decision in PvP.
@@ -138,7 +140,7 @@ struct pd_PitchResult : Record {
         m_bIsKeepHitter{}, m_bIsFlyOut{}, m_bIsForceOut{}, m_bIsTagOut{}, m_bIsStrikeOut{}, m_bIsNotOut{},
         m_bIsRunnerOut{};
     FIELDS(m_bIsStrike, m_bIsBall, m_bIsFourBall, m_bIsDeadBall, m_bIsFoul, m_bIsThreeBuntFoul, m_bIsKeepHitter,
-        m_bIsFlyOut, m_bIsForceOut, m_bIsTagOut, m_bIsStrikeOut, m_bIsNotOut, m_bIsRunnerOut)
+           m_bIsFlyOut, m_bIsForceOut, m_bIsTagOut, m_bIsStrikeOut, m_bIsNotOut, m_bIsRunnerOut)
 };
 
 // The bases reached safely.

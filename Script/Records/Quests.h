@@ -6,21 +6,22 @@
 #include "Script/Records/Enums.h"
 
 namespace PacketData {
-struct pd_Goods; struct pd_QuestSlot;
-}
+struct pd_Goods;
+struct pd_QuestSlot;
+}  // namespace PacketData
 
 namespace PacketData {
 
 // A quest design row (also a design-table row).
 struct pd_QuestInfo : Record {
-    int32_t QuestIDN{};  // the quest's key
-    std::string QuestID;  // localization key of the quest's title
+    int32_t QuestIDN{};      // the quest's key
+    std::string QuestID;     // localization key of the quest's title
     eQuestType QuestType{};  // an Event quest shows the event title and a count-down to QuestAvailableEnd
     bool QuestEnable{};
     bool ReplaceQuest{};  // the quest may be exchanged for another
     int32_t TutorialQuestOrder{}, LeagueConMin{}, LeagueConMax{};
     DateTime QuestAvailableStart;
-    DateTime QuestAvailableEnd;  // for an Event quest, the end of the count-down, taken against the server time
+    DateTime QuestAvailableEnd;   // for an Event quest, the end of the count-down, taken against the server time
     eQuestCondition Condition{};  // what the quest counts
     pe_ItemType ConditionItemType{};
     std::string ConditionParam1;
@@ -30,8 +31,8 @@ struct pd_QuestInfo : Record {
     int32_t RewardIDN{}, RewardValue{}, RewardMedal{};
     std::string Description;  // localization key of the quest's description
     FIELDS(QuestIDN, QuestID, QuestType, QuestEnable, ReplaceQuest, TutorialQuestOrder, LeagueConMin, LeagueConMax,
-        QuestAvailableStart, QuestAvailableEnd, Condition, ConditionItemType, ConditionParam1, ConditionCount, Thumb,
-        FixRewardType, RewardIDN, RewardValue, RewardMedal, Description)
+           QuestAvailableStart, QuestAvailableEnd, Condition, ConditionItemType, ConditionParam1, ConditionCount, Thumb,
+           FixRewardType, RewardIDN, RewardValue, RewardMedal, Description)
 };
 
 // The user's quests.
@@ -86,8 +87,8 @@ struct pd_AttendanceReward : Record {
     int32_t returning_user_reward_elo_point{}, loginDiff{}, connectRotateCount{};
     eAttendanceReward originalActive{}, addedActive{};
     FIELDS(last_login_at, attendance_type, new_user_reward_active, new_user_reward_received, new_user_reward_refresh_at,
-        returning_user_reward_active, returning_user_reward_received, returning_user_reward_refresh_at,
-        returning_user_reward_elo_point, loginDiff, connectRotateCount, originalActive, addedActive)
+           returning_user_reward_active, returning_user_reward_received, returning_user_reward_refresh_at,
+           returning_user_reward_elo_point, loginDiff, connectRotateCount, originalActive, addedActive)
 };
 
 // One gift.

@@ -17,7 +17,7 @@ struct pd_VexorLeague : Record {
     DateTime next_state_change_at;
     int32_t admission_fees{}, minimum_league{}, minimum_pitchers{}, daily_play_count_limit{};
     FIELDS(reward_exist, is_vexorleague_first_enter, reward_idn, season_idn, now_season_type, next_state_change_at,
-        admission_fees, minimum_league, minimum_pitchers, daily_play_count_limit)
+           admission_fees, minimum_league, minimum_pitchers, daily_play_count_limit)
 };
 
 // The bench of the Vexor league: slot number to card.
@@ -39,7 +39,7 @@ struct pd_VexorLeagueRankingData : Record {
     int32_t wc_prev_reward{};
     bool is_moderate_image{};
     FIELDS(account_idx, season_idn, rp, rank, nickname, equip_icon_idn, equip_frame_idn, club_logo, club_name,
-        facebook_platform_id, wc_prev_rank, wc_prev_reward, is_moderate_image)
+           facebook_platform_id, wc_prev_rank, wc_prev_reward, is_moderate_image)
 };
 
 // A previous world-ranking result.
@@ -64,8 +64,8 @@ struct pd_WorldClassRankData : Record {
     DateTime last_updated_at;
     bool is_moderate_image{};
     FIELDS(account_idx, season_idn, elo_point, rank, wc_prev_rank, nickname, equip_icon_idn, equip_frame_idn,
-        equip_uniform_idn, club_logo, club_name, clubleague_trophy, facebook_platform_id, is_buy_pass, last_updated_at,
-        is_moderate_image)
+           equip_uniform_idn, club_logo, club_name, clubleague_trophy, facebook_platform_id, is_buy_pass,
+           last_updated_at, is_moderate_image)
 
     pd_WorldClassRankData() = default;
     // The user's own entry, or that of a tester when nobody is logged in.

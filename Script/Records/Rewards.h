@@ -6,10 +6,17 @@
 #include "Script/Records/Enums.h"
 
 namespace PacketData {
-struct pd_AppearanceWithType; struct pd_ChanceRewardData; struct pd_ChanceRewardInfo; struct pd_ChanceRewardPlayers;
-struct pd_EventToken; struct pd_Goods; struct pd_OutGameAdsReward; struct pd_PlayerReward; struct pd_QuestResultData;
+struct pd_AppearanceWithType;
+struct pd_ChanceRewardData;
+struct pd_ChanceRewardInfo;
+struct pd_ChanceRewardPlayers;
+struct pd_EventToken;
+struct pd_Goods;
+struct pd_OutGameAdsReward;
+struct pd_PlayerReward;
+struct pd_QuestResultData;
 struct pd_RewardSlotData;
-}
+}  // namespace PacketData
 
 namespace PacketData {
 
@@ -27,7 +34,7 @@ struct pd_GetItemResult : Record {
     eChestType chestType = eChestType::None;
     int32_t order_idn{};
     FIELDS(is_separationType, result_goods, add_goods, add_players, add_appearance, add_emojis, add_event_tokens,
-        update_quests, unique_value, add_chanceReward, chestType, order_idn)
+           update_quests, unique_value, add_chanceReward, chestType, order_idn)
 };
 
 // A chest's content.
@@ -120,11 +127,11 @@ struct pd_ChanceReward : Record {
         remain_refresh_count{};
     std::string exclude_player;
     FIELDS(reward_idx, shop_item_idn, chest_idn, league, reward_state, buy_type, slot1_goods_idn, slot1_goods_value,
-        slot2_goods_idn, slot2_goods_value, slot3_goods_idn, slot3_goods_value, slot1_player_idn, slot1_player_count,
-        slot2_player_idn, slot2_player_count, slot3_player_idn, slot3_player_count, slot4_player_idn,
-        slot4_player_count, slot5_player_idn, slot5_player_count, slot6_player_idn, slot6_player_count,
-        slot7_player_idn, slot7_player_count, slot8_player_idn, slot8_player_count, slot9_player_idn,
-        slot9_player_count, slot10_player_idn, slot10_player_count, remain_refresh_count, exclude_player)
+           slot2_goods_idn, slot2_goods_value, slot3_goods_idn, slot3_goods_value, slot1_player_idn, slot1_player_count,
+           slot2_player_idn, slot2_player_count, slot3_player_idn, slot3_player_count, slot4_player_idn,
+           slot4_player_count, slot5_player_idn, slot5_player_count, slot6_player_idn, slot6_player_count,
+           slot7_player_idn, slot7_player_count, slot8_player_idn, slot8_player_count, slot9_player_idn,
+           slot9_player_count, slot10_player_idn, slot10_player_count, remain_refresh_count, exclude_player)
 };
 
 // The rewarded adverts outside matches: which steps are open, and their rewards.

@@ -5,8 +5,10 @@
 #include "Script/Game.h"
 
 namespace PacketData {
-struct pd_DailyFreeChestInfo; struct pd_DailyShopUniformEmojiData; struct pd_DailySlotInfo;
-}
+struct pd_DailyFreeChestInfo;
+struct pd_DailyShopUniformEmojiData;
+struct pd_DailySlotInfo;
+}  // namespace PacketData
 
 namespace PacketData {
 
@@ -20,32 +22,34 @@ struct pd_ShopCategoryInfo : Record {
     std::string Thumb, StringID, CurrentType;
     float Price{};
     FIELDS(CategoryIDN, CategoryID, Visible, StartTime, EndTime, Condition, ConCount, Thumb, StringID, CurrentType,
-        Price)
+           Price)
 };
 
 // A shop item.
 struct pd_ShopItemInfo : Record {
-    int32_t ShopItemIDN{};  // the item's key
-    std::string ShopItemID;  // localization key of the product's name
-    std::string ShopItem;  // for a chest, the name of its chest type
+    int32_t ShopItemIDN{};       // the item's key
+    std::string ShopItemID;      // localization key of the product's name
+    std::string ShopItem;        // for a chest, the name of its chest type
     pe_ItemType ShopItemType{};  // EventPromotion puts the row in the event shop
-    eGoodsType GiveItemType{};  // what the product gives
-    int32_t GiveItemCount{};  // how much of it
+    eGoodsType GiveItemType{};   // what the product gives
+    int32_t GiveItemCount{};     // how much of it
     eGoodsType BonusItemType{};
     int32_t BonusItemCount{};
     eGoodsType CurrencyType{};  // currency of Price
-    float Price{};  // price in that currency
-    std::string Thumb;  // sprite name of the product's icon
-    std::string AosInappID;  // store product id on Android, which is the record's InAppID
-    std::string IosInappID;  // store product id on iOS
-    eSalesType SalesType{};  // Weekly stands for an item of the weekly shop
+    float Price{};              // price in that currency
+    std::string Thumb;          // sprite name of the product's icon
+    std::string AosInappID;     // store product id on Android, which is the record's InAppID
+    std::string IosInappID;     // store product id on iOS
+    eSalesType SalesType{};     // Weekly stands for an item of the weekly shop
     FIELDS(ShopItemIDN, ShopItemID, ShopItem, ShopItemType, GiveItemType, GiveItemCount, BonusItemType, BonusItemCount,
-        CurrencyType, Price, Thumb, AosInappID, IosInappID, SalesType)
+           CurrencyType, Price, Thumb, AosInappID, IosInappID, SalesType)
 
     const std::string& InAppID() const { return AosInappID; }
 };
 
-struct pd_ShopSlotPercent : Record { FIELDS() };
+struct pd_ShopSlotPercent : Record {
+    FIELDS()
+};
 
 // The user's state of one shop package.
 struct pd_ShopPackageItemInfo : Record {
@@ -64,13 +68,13 @@ struct pd_PackageUpdateData : Record {
 
 // A timed shop promotion.
 struct pd_ShopPromotion : Record {
-    int64_t PromotionIDN{};  // the promotion's key
+    int64_t PromotionIDN{};    // the promotion's key
     std::string CategoryType;  // the shop category that it applies to
-    int32_t BuyCount{};  // how many purchases of each covered item the promotion's terms apply to
-    int32_t ScopeFactor{};  // a percentage
-    std::string IncludeItem;  // the covered items
-    DateTime StartedAt;  // start of the promotion
-    DateTime ExpiredAt;  // end of the count-down that the shop shows
+    int32_t BuyCount{};        // how many purchases of each covered item the promotion's terms apply to
+    int32_t ScopeFactor{};     // a percentage
+    std::string IncludeItem;   // the covered items
+    DateTime StartedAt;        // start of the promotion
+    DateTime ExpiredAt;        // end of the count-down that the shop shows
     FIELDS(PromotionIDN, CategoryType, BuyCount, ScopeFactor, IncludeItem, StartedAt, ExpiredAt)
 };
 
@@ -94,7 +98,7 @@ struct pd_ResalePromotionData : Record {
     std::vector<int32_t> player_idns;
     DateTime resale_promotion_start_at, resale_promotion_end_at;
     FIELDS(resale_idn, player_promotion_idn, package_idn, package_item_show, player_idns, resale_promotion_start_at,
-        resale_promotion_end_at)
+           resale_promotion_end_at)
 };
 
 // A package sold outside the regular shop.

@@ -5,9 +5,15 @@
 #include "Script/Game.h"
 
 namespace PacketData {
-struct pd_AIDifficulty; struct pd_ClubInfoBase; struct pd_HotZoneData; struct pd_Lineup; struct pd_PlayerGlobalSkill;
-struct pd_PlayerInfo; struct pd_ShopPackageItemInfo; struct pd_WorldClassPrevData;
-}
+struct pd_AIDifficulty;
+struct pd_ClubInfoBase;
+struct pd_HotZoneData;
+struct pd_Lineup;
+struct pd_PlayerGlobalSkill;
+struct pd_PlayerInfo;
+struct pd_ShopPackageItemInfo;
+struct pd_WorldClassPrevData;
+}  // namespace PacketData
 
 namespace PacketData {
 
@@ -33,8 +39,8 @@ struct pd_TeamInfo : Record {
     std::shared_ptr<pd_WorldClassPrevData> wc_prev_data;
     bool is_moderate_image{};
     FIELDS(account_idx, player_level, nickname, elo_point, handicap_level, ai_info, uniform_idn, thumb_idn, frame_idn,
-        is_goldenpass, lineup, players, skills, hotzone_info, players_batting_average, equip_emoji, shop_package_data,
-        facebook_platform_id, club_info, refuse_invitation, wc_prev_data, is_moderate_image)
+           is_goldenpass, lineup, players, skills, hotzone_info, players_batting_average, equip_emoji,
+           shop_package_data, facebook_platform_id, club_info, refuse_invitation, wc_prev_data, is_moderate_image)
 
     int64_t PrevRank() const;
 };
@@ -83,14 +89,14 @@ struct pd_AIDifficulty : Record {
     int32_t StrikeZoneArea = 1, AreaSwingRevisionAILevel = 1;
     std::string SwingBallType = "[1]", SameBallTypeSwingUp = "[1]", SameBallTypeMissSwingUp = "[1]";
     int32_t OpponentTeamHitBalance = -1, MyTeamOutBalance = -1, MSS = -999, GainOpponentScore = -1, DelayThrowMinTic{},
-        DelayThrowMaxTic{}, OverRunCheck{}, OverRunTic{}, l_SwingRevision{}, i_SwingS_B{}, i_SwingB_S{},
-        i_PitchNewType{}, i_SwingBallType{}, i_SameBallTypeSwingUp{}, i_SameBallTypeMissSwingUp{};
+            DelayThrowMaxTic{}, OverRunCheck{}, OverRunTic{}, l_SwingRevision{}, i_SwingS_B{}, i_SwingB_S{},
+            i_PitchNewType{}, i_SwingBallType{}, i_SameBallTypeSwingUp{}, i_SameBallTypeMissSwingUp{};
     std::vector<int32_t> ListBallCountPitch;
     FIELDS(ID, Main, Swing_Revision, SwingS_B, SwingB_S, SwingArrivePos, HittingTimming, PitchNewType, BallCountPitch,
-        StrikeZoneArea, AreaSwingRevisionAILevel, SwingBallType, SameBallTypeSwingUp, SameBallTypeMissSwingUp,
-        OpponentTeamHitBalance, MyTeamOutBalance, MSS, GainOpponentScore, DelayThrowMinTic, DelayThrowMaxTic,
-        OverRunCheck, OverRunTic, l_SwingRevision, i_SwingS_B, i_SwingB_S, i_PitchNewType, i_SwingBallType,
-        i_SameBallTypeSwingUp, i_SameBallTypeMissSwingUp, ListBallCountPitch)
+           StrikeZoneArea, AreaSwingRevisionAILevel, SwingBallType, SameBallTypeSwingUp, SameBallTypeMissSwingUp,
+           OpponentTeamHitBalance, MyTeamOutBalance, MSS, GainOpponentScore, DelayThrowMinTic, DelayThrowMaxTic,
+           OverRunCheck, OverRunTic, l_SwingRevision, i_SwingS_B, i_SwingB_S, i_PitchNewType, i_SwingBallType,
+           i_SameBallTypeSwingUp, i_SameBallTypeMissSwingUp, ListBallCountPitch)
 };
 
 // A player card laid out as a table row.
@@ -111,32 +117,32 @@ struct PlayerInfo : Record {
         SelectSetdeckId1{}, SelectSetdeckId2{}, IsBasePlayer{}, CollectionLevel{}, CollectionExp{};
     eMentalState MentalState{};
     FIELDS(PlayerSeq, CardUID, Health, RemainingGames, Attribute_1, Attribute_2, Attribute_3, StrengthLevel,
-        StrengthPoint, PowerExp, ContactExp, SpeedExp, ThrowingExp, DefendExp, PitchSlot1, PitchSlot2, PitchSlot3,
-        PitchSlot4, PitchSlot5, PitchSlot6, PitchSlot1Exp, PitchSlot2Exp, PitchSlot3Exp, PitchSlot4Exp, PitchSlot5Exp,
-        PitchSlot6Exp, Equipment_1, Equipment_2, Equipment_3, IsLock)
+           StrengthPoint, PowerExp, ContactExp, SpeedExp, ThrowingExp, DefendExp, PitchSlot1, PitchSlot2, PitchSlot3,
+           PitchSlot4, PitchSlot5, PitchSlot6, PitchSlot1Exp, PitchSlot2Exp, PitchSlot3Exp, PitchSlot4Exp,
+           PitchSlot5Exp, PitchSlot6Exp, Equipment_1, Equipment_2, Equipment_3, IsLock)
     MORE_FIELDS(TeamUID, TransStrengthExp, DivisionExp, PowerAbility, ContactAbility, SpeedAbility, ThrowingAbility,
-        DefendAbility, PitchAbility1, PitchAbility2, PitchAbility3, PitchAbility4, PitchAbility5, PitchAbility6,
-        PitchRankingPlayStatus, AwakenCount, AwakenDivisionExp, SelectSetdeckId1, SelectSetdeckId2, IsBasePlayer,
-        CollectionLevel, CollectionExp, MentalState)
+                DefendAbility, PitchAbility1, PitchAbility2, PitchAbility3, PitchAbility4, PitchAbility5, PitchAbility6,
+                PitchRankingPlayStatus, AwakenCount, AwakenDivisionExp, SelectSetdeckId1, SelectSetdeckId2,
+                IsBasePlayer, CollectionLevel, CollectionExp, MentalState)
 };
 
 // A fixed team of the tutorial or a test match, a row of its table.
 struct CustomTeam : Record {
     eCustomTeamType TeamType{};  // the row's key
-    int64_t TeamUID{};  // id of the computer team
-    std::string Uniform;  // uniform that the computer team wears
-    int32_t AIDifficulty{};  // main AI level, counted from 1 (the match-team builder keeps the value minus 1)
+    int64_t TeamUID{};           // id of the computer team
+    std::string Uniform;         // uniform that the computer team wears
+    int32_t AIDifficulty{};      // main AI level, counted from 1 (the match-team builder keeps the value minus 1)
     int32_t OpponentTeamHitBalance{}, MyTeamOutBalance{}, MSS{}, GainOpponentScore{}, DelayThrowMinTic{},
         DelayThrowMaxTic{}, OverRunCheck{}, OverRunTic{};
     std::string Swing_Revision_AIDifficulty;
-    std::string SwingS_B_AIDifficulty;  // as column 12
-    std::string SwingB_S_AIDifficulty;  // as column 12
+    std::string SwingS_B_AIDifficulty;      // as column 12
+    std::string SwingB_S_AIDifficulty;      // as column 12
     int32_t StrikeZoneArea_AIDifficulty{};  // AI level counted from 1
     int32_t AreaSwingRevisionAILevel_AIDifficulty{}, SwingArrivePos_AIDifficulty{}, HittingTimming_AIDifficulty{};
     std::string PitchNewType_AIDifficulty;  // as column 12
     std::string BallCountPitch;
-    std::string SwingBallType_AIDifficulty;  // as column 12
-    std::string SameBallTypeSwingUp_AIDifficulty;  // as column 12
+    std::string SwingBallType_AIDifficulty;            // as column 12
+    std::string SameBallTypeSwingUp_AIDifficulty;      // as column 12
     std::string SameBallTypeMissSwingUp_AIDifficulty;  // as column 12
     int32_t StartingPitcherSlotID{};
     int32_t PlayerIDToHitter1{};  // player card id of batting order 1
@@ -157,22 +163,23 @@ struct CustomTeam : Record {
         UniformEffectId{};
     std::shared_ptr<pd_HotZoneData> HotZoneData;
     FIELDS(TeamType, TeamUID, Uniform, AIDifficulty, OpponentTeamHitBalance, MyTeamOutBalance, MSS, GainOpponentScore,
-        DelayThrowMinTic, DelayThrowMaxTic, OverRunCheck, OverRunTic, Swing_Revision_AIDifficulty,
-        SwingS_B_AIDifficulty, SwingB_S_AIDifficulty, StrikeZoneArea_AIDifficulty,
-        AreaSwingRevisionAILevel_AIDifficulty, SwingArrivePos_AIDifficulty, HittingTimming_AIDifficulty,
-        PitchNewType_AIDifficulty, BallCountPitch, SwingBallType_AIDifficulty, SameBallTypeSwingUp_AIDifficulty,
-        SameBallTypeMissSwingUp_AIDifficulty, StartingPitcherSlotID, PlayerIDToHitter1, PlayerIDToHitter2,
-        PlayerIDToHitter3, PlayerIDToHitter4, PlayerIDToHitter5, PlayerIDToHitter6, PlayerIDToHitter7,
-        PlayerIDToHitter8, PlayerIDToHitter9, PositionToHitter1, PositionToHitter2, PositionToHitter3,
-        PositionToHitter4, PositionToHitter5, PositionToHitter6, PositionToHitter7, PositionToHitter8,
-        PositionToHitter9, PlayerIDToStartingPitcher1)
+           DelayThrowMinTic, DelayThrowMaxTic, OverRunCheck, OverRunTic, Swing_Revision_AIDifficulty,
+           SwingS_B_AIDifficulty, SwingB_S_AIDifficulty, StrikeZoneArea_AIDifficulty,
+           AreaSwingRevisionAILevel_AIDifficulty, SwingArrivePos_AIDifficulty, HittingTimming_AIDifficulty,
+           PitchNewType_AIDifficulty, BallCountPitch, SwingBallType_AIDifficulty, SameBallTypeSwingUp_AIDifficulty,
+           SameBallTypeMissSwingUp_AIDifficulty, StartingPitcherSlotID, PlayerIDToHitter1, PlayerIDToHitter2,
+           PlayerIDToHitter3, PlayerIDToHitter4, PlayerIDToHitter5, PlayerIDToHitter6, PlayerIDToHitter7,
+           PlayerIDToHitter8, PlayerIDToHitter9, PositionToHitter1, PositionToHitter2, PositionToHitter3,
+           PositionToHitter4, PositionToHitter5, PositionToHitter6, PositionToHitter7, PositionToHitter8,
+           PositionToHitter9, PlayerIDToStartingPitcher1)
     MORE_FIELDS(PlayerIDToStartingPitcher2, PlayerIDToStartingPitcher3, PlayerIDToStartingPitcher4,
-        PlayerIDToStartingPitcher5, PlayerIDToBullpenPitcher1, PlayerIDToBullpenPitcher2, PlayerIDToBullpenPitcher3,
-        PlayerIDToBullpenPitcher4, PlayerIDToBullpenPitcher5, PlayerIDToSubHitter1, PlayerIDToSubHitter2,
-        PlayerIDToSubHitter3, PlayerIDToSubHitter4, PlayerIDToSubHitter5, PlayerIDToSubHitter6, StaffId1, StaffId2,
-        StaffId3, StaffId4, Home, Helper, TeamBatterPoint, TeamPitcherPoint, TeamRankingPoint, MaxTeamRankingPoint,
-        HandiCapInitValue, HandiCapAccumulatedValue, AutoSetGrade, AutoSetTeam, AutoSetYear, AutoSetTeamInfo,
-        AutoSetYearInfo, StartingPitcherBuff, BullpenPitcherBuff, HitterBuff, UniformEffectId, HotZoneData)
+                PlayerIDToStartingPitcher5, PlayerIDToBullpenPitcher1, PlayerIDToBullpenPitcher2,
+                PlayerIDToBullpenPitcher3, PlayerIDToBullpenPitcher4, PlayerIDToBullpenPitcher5, PlayerIDToSubHitter1,
+                PlayerIDToSubHitter2, PlayerIDToSubHitter3, PlayerIDToSubHitter4, PlayerIDToSubHitter5,
+                PlayerIDToSubHitter6, StaffId1, StaffId2, StaffId3, StaffId4, Home, Helper, TeamBatterPoint,
+                TeamPitcherPoint, TeamRankingPoint, MaxTeamRankingPoint, HandiCapInitValue, HandiCapAccumulatedValue,
+                AutoSetGrade, AutoSetTeam, AutoSetYear, AutoSetTeamInfo, AutoSetYearInfo, StartingPitcherBuff,
+                BullpenPitcherBuff, HitterBuff, UniformEffectId, HotZoneData)
 
     int32_t GetCardID(eEnterOrder order) const;
     int64_t GetSeq(eEnterOrder order) const;  // stands for the card in a match

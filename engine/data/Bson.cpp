@@ -16,8 +16,27 @@ constexpr int64_t UnixStart = DateTime::FromUnix(0).ticks;
 constexpr int64_t TicksPerMillisecond = 10'000;
 
 enum Element : uint8_t {
-    Double = 0x01, Text, Document, Array, Binary, Undefined, ObjectId, Bool, Date, Null, Pattern, Pointer, Code, Symbol,
-    ScopedCode, Int32, Timestamp, Int64, Decimal, Highest = 0x7f, Lowest = 0xff
+    Double = 0x01,
+    Text,
+    Document,
+    Array,
+    Binary,
+    Undefined,
+    ObjectId,
+    Bool,
+    Date,
+    Null,
+    Pattern,
+    Pointer,
+    Code,
+    Symbol,
+    ScopedCode,
+    Int32,
+    Timestamp,
+    Int64,
+    Decimal,
+    Highest = 0x7f,
+    Lowest = 0xff
 };
 }  // namespace
 

@@ -13,7 +13,10 @@ namespace detail {
 template<class T> struct IsList : std::false_type {};
 template<class T> struct IsList<std::vector<T>> : std::true_type { using Item = T; };
 template<class T> struct IsMap : std::false_type {};
-template<class K, class V> struct IsMap<OrderedMap<K, V>> : std::true_type { using Key = K; using Item = V; };
+template<class K, class V> struct IsMap<OrderedMap<K, V>> : std::true_type {
+    using Key = K;
+    using Item = V;
+};
 template<class T> struct IsOptional : std::false_type {};
 template<class T> struct IsOptional<std::optional<T>> : std::true_type { using Item = T; };
 template<class T> struct IsShared : std::false_type {};
@@ -70,10 +73,14 @@ template<class T> ValueType MakeValueType() {
         v.key = &ValueTypeOf<K>;
         v.item = &ValueTypeOf<typename IsMap<T>::Item>;
         v.count = [](const void* p) { return static_cast<const T*>(p)->Size(); };
-        v.at = [](void* p, size_t i) -> void* { return &(static_cast<T*>(p)->begin() + static_cast<std::ptrdiff_t>(i))->second; };
+        v.at = [](void* p, size_t i) -> void* {
+            return &(static_cast<T*>(p)->begin() + static_cast<std::ptrdiff_t>(i))->second;
+        };
         v.keyAt = [](const void* p, size_t i) -> const void* { return &static_cast<const T*>(p)->At(i).first; };
         v.clear = [](void* p) { static_cast<T*>(p)->Clear(); };
-        v.append = [](void* p, const void* key) -> void* { return &(*static_cast<T*>(p))[*static_cast<const K*>(key)]; };
+        v.append = [](void* p, const void* key) -> void* {
+            return &(*static_cast<T*>(p))[*static_cast<const K*>(key)];
+        };
     } else if constexpr (IsOptional<T>::value) {
         v.kind = Kind::Optional;
         v.item = &ValueTypeOf<typename IsOptional<T>::Item>;
@@ -146,7 +153,8 @@ struct MethodCollector {
     template<class A> static A Take(const MethodArgument& argument) {
         if constexpr (std::is_same_v<A, std::string>) return argument.text;
         else if constexpr (std::is_same_v<A, bool>) return argument.number != 0 || argument.text == "true";
-        else if constexpr (std::is_enum_v<A>) return ValueOf<A>(argument.text).value_or(static_cast<A>(static_cast<int>(argument.number)));
+        else if constexpr (std::is_enum_v<A>)
+            return ValueOf<A>(argument.text).value_or(static_cast<A>(static_cast<int>(argument.number)));
         else if constexpr (std::is_arithmetic_v<A>) return static_cast<A>(argument.number);
         else if constexpr (std::is_pointer_v<A>) return dynamic_cast<A>(argument.object);
         else return A(argument.object);

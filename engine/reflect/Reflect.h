@@ -48,9 +48,11 @@ template<class E, class Names> struct EnumLink {
         return rows;
     }
 };
-#define NAMED_ENUM(E, ...)                                                  \
-    enum class E : int32_t { __VA_ARGS__ };                                 \
-    struct E##_Names { static const char* List() { return #__VA_ARGS__; } }; \
+#define NAMED_ENUM(E, ...)                                                                                             \
+    enum class E : int32_t { __VA_ARGS__ };                                                                            \
+    struct E##_Names {                                                                                                 \
+        static const char* List() { return #__VA_ARGS__; }                                                             \
+    };                                                                                                                 \
     static_assert(sizeof(::engine::EnumLink<E, E##_Names>));
 
 std::string EnumText(const std::vector<EnumRow>& rows, int64_t value);
@@ -75,8 +77,27 @@ template<class E> std::span<const E> ValuesOf() {  // each value once, rising
 // ---- fields
 
 enum class Kind {
-    Bool, Int8, Int16, Int32, Int64, UInt8, UInt16, UInt32, UInt64, Float, Double, Text, Enum, Date, Span,
-    Vec2, Vec3, Vec4, Quat, Color, Guid,
+    Bool,
+    Int8,
+    Int16,
+    Int32,
+    Int64,
+    UInt8,
+    UInt16,
+    UInt32,
+    UInt64,
+    Float,
+    Double,
+    Text,
+    Enum,
+    Date,
+    Span,
+    Vec2,
+    Vec3,
+    Vec4,
+    Quat,
+    Color,
+    Guid,
     Record,    // by value: record()
     List,      // item
     Map,       // key, item
@@ -89,23 +110,23 @@ enum class Kind {
 struct ValueType {
     Kind kind;
     size_t size, align;
-    const std::vector<EnumRow>& (*rows)() = nullptr;           // Enum
-    const TypeInfo& (*record)() = nullptr;                     // Record, Shared
-    const ValueType* (*key)() = nullptr;                       // Map
-    const ValueType* (*item)() = nullptr;                      // List, Map, Optional
-    void (*copy)(void* to, const void* from) = nullptr;        // assignment
-    bool (*same)(const void* a, const void* b) = nullptr;      // plain kinds only
-    size_t (*count)(const void* value) = nullptr;              // List, Map; Optional: 0 or 1
-    void* (*at)(void* value, size_t index) = nullptr;          // the item; Map: its value
+    const std::vector<EnumRow>& (*rows)() = nullptr;       // Enum
+    const TypeInfo& (*record)() = nullptr;                 // Record, Shared
+    const ValueType* (*key)() = nullptr;                   // Map
+    const ValueType* (*item)() = nullptr;                  // List, Map, Optional
+    void (*copy)(void* to, const void* from) = nullptr;    // assignment
+    bool (*same)(const void* a, const void* b) = nullptr;  // plain kinds only
+    size_t (*count)(const void* value) = nullptr;          // List, Map; Optional: 0 or 1
+    void* (*at)(void* value, size_t index) = nullptr;      // the item; Map: its value
     const void* (*keyAt)(const void* value, size_t index) = nullptr;
     void (*clear)(void* value) = nullptr;
-    void* (*append)(void* value, const void* key) = nullptr;   // a new item at the end; Map: under that key
-    Record* (*pointee)(const void* value) = nullptr;           // Shared: none or the record
+    void* (*append)(void* value, const void* key) = nullptr;           // a new item at the end; Map: under that key
+    Record* (*pointee)(const void* value) = nullptr;                   // Shared: none or the record
     bool (*point)(void* value, std::shared_ptr<Record> to) = nullptr;  // Shared: false for a record of another type
     std::shared_ptr<Record> (*hold)(const void* value) = nullptr;      // Shared: the pointer itself
-    Tracked* (*target)(const void* value) = nullptr;           // Handle
-    bool (*aim)(void* value, Tracked* to) = nullptr;           // Handle: false for an object of another type
-    const std::type_info* type = nullptr;                      // typeid of the C++ type: names it in messages
+    Tracked* (*target)(const void* value) = nullptr;                   // Handle
+    bool (*aim)(void* value, Tracked* to) = nullptr;                   // Handle: false for an object of another type
+    const std::type_info* type = nullptr;                              // typeid of the C++ type: names it in messages
 };
 template<class T> const ValueType* ValueTypeOf();
 
@@ -131,32 +152,32 @@ struct Method {
 
 class TypeInfo {
 public:
-    std::string name;                  // with namespaces, joined by "."
+    std::string name;  // with namespaces, joined by "."
     const TypeInfo* base = nullptr;
-    std::vector<Field> fields;         // the base's first
-    std::vector<Method> methods;       // the base's first
+    std::vector<Field> fields;    // the base's first
+    std::vector<Method> methods;  // the base's first
     size_t size = 0;
     const std::type_info* type = nullptr;
-    std::shared_ptr<Record> (*make)() = nullptr;                 // records
-    const void* (*blank)() = nullptr;                            // records: one as the constructor makes it
-    void* (*attach)(void* sceneObject) = nullptr;                // components
-    void* (*toSelf)(Tracked* object) = nullptr;                  // components: from the common base to the type itself
+    std::shared_ptr<Record> (*make)() = nullptr;   // records
+    const void* (*blank)() = nullptr;              // records: one as the constructor makes it
+    void* (*attach)(void* sceneObject) = nullptr;  // components
+    void* (*toSelf)(Tracked* object) = nullptr;    // components: from the common base to the type itself
 
     const Field* FieldNamed(std::string_view field) const;
     const Method* MethodNamed(std::string_view method) const;
-    bool Is(const TypeInfo& other) const;                        // this type or one derived from it
+    bool Is(const TypeInfo& other) const;  // this type or one derived from it
 };
 
 template<class T> const TypeInfo& TypeOf() { return T::Description_(); }
 const TypeInfo* FindType(std::string_view fullName);
-std::string FullName(const std::type_info& type);                // with namespaces, joined by "."
-const TypeInfo* TypeOf(const Record& record);                    // of the record's own class; none when undescribed
-const TypeInfo* TypeOfObject(const Tracked& object);             // of its own class; none when undescribed
-std::vector<const TypeInfo*> AllTypes();                         // by name
+std::string FullName(const std::type_info& type);     // with namespaces, joined by "."
+const TypeInfo* TypeOf(const Record& record);         // of the record's own class; none when undescribed
+const TypeInfo* TypeOfObject(const Tracked& object);  // of its own class; none when undescribed
+std::vector<const TypeInfo*> AllTypes();              // by name
 
 // A copy in which shared references stay shared and cycles stay cycles.
 void DeepCopyInto(const TypeInfo& type, void* to, const void* from);
-std::shared_ptr<Record> DeepCopyOf(const Record& from);          // of its own class; none when undescribed
+std::shared_ptr<Record> DeepCopyOf(const Record& from);  // of its own class; none when undescribed
 template<class T> T DeepCopy(const T& from) {
     T copy;
     DeepCopyInto(TypeOf<T>(), &copy, &from);
@@ -172,20 +193,33 @@ template<class T> bool SameFields(const T& a, const T& b) { return SameFields(Ty
 // The type's table only takes addresses of members, of an object that needn't exist.
 #define ADDRESSES_ONLY_ [[clang::no_sanitize("vptr")]]
 // Lives in the class: lists its own members, after those of its base.
-#define FIELDS(...) using FieldsBase_ = void; FIELDS_BODY_(__VA_ARGS__)
-#define FIELDS_AFTER(Base, ...) using FieldsBase_ = Base; FIELDS_BODY_(__VA_ARGS__)
-#define FIELDS_BODY_(...)                           \
-    static const ::engine::TypeInfo& Description_(); \
+#define FIELDS(...)                                                                                                    \
+    using FieldsBase_ = void;                                                                                          \
+    FIELDS_BODY_(__VA_ARGS__)
+#define FIELDS_AFTER(Base, ...)                                                                                        \
+    using FieldsBase_ = Base;                                                                                          \
+    FIELDS_BODY_(__VA_ARGS__)
+#define FIELDS_BODY_(...)                                                                                              \
+    static const ::engine::TypeInfo& Description_();                                                                   \
     template<class V_> ADDRESSES_ONLY_ void Fields(V_&& visit_) { visit_(#__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__); }
 // Members that are copied and dumped, but are no table columns and are not sent.
-#define MORE_FIELDS(...) \
-    template<class V_> ADDRESSES_ONLY_ void MoreFields_(V_&& visit_) { visit_(#__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__); }
+#define MORE_FIELDS(...)                                                                                               \
+    template<class V_> ADDRESSES_ONLY_ void MoreFields_(V_&& visit_) {                                                 \
+        visit_(#__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__);                                                               \
+    }
 
 // Methods that content may call by name: they take nothing, or one text, number, enumeration value, flag or object.
-#define METHODS(...) using MethodsBase_ = void; METHODS_BODY_(__VA_ARGS__)
-#define METHODS_AFTER(Base, ...) using MethodsBase_ = Base; METHODS_BODY_(__VA_ARGS__)
-#define METHODS_BODY_(...) \
-    template<class V_> void Methods_(V_&& visit_) { using Self_ = std::remove_reference_t<decltype(*this)>; EACH_(METHOD_, __VA_ARGS__) }
+#define METHODS(...)                                                                                                   \
+    using MethodsBase_ = void;                                                                                         \
+    METHODS_BODY_(__VA_ARGS__)
+#define METHODS_AFTER(Base, ...)                                                                                       \
+    using MethodsBase_ = Base;                                                                                         \
+    METHODS_BODY_(__VA_ARGS__)
+#define METHODS_BODY_(...)                                                                                             \
+    template<class V_> void Methods_(V_&& visit_) {                                                                    \
+        using Self_ = std::remove_reference_t<decltype(*this)>;                                                        \
+        EACH_(METHOD_, __VA_ARGS__)                                                                                    \
+    }
 #define METHOD_(f) visit_.template operator()<Self_>(#f, &Self_::f);
 #define EACH_(m, ...) __VA_OPT__(EXPAND_(EACH_STEP_(m, __VA_ARGS__)))
 #define EACH_STEP_(m, first, ...) m(first) __VA_OPT__(EACH_AGAIN_ PAREN_(m, __VA_ARGS__))
@@ -197,12 +231,12 @@ template<class T> bool SameFields(const T& a, const T& b) { return SameFields(Ty
 #define EXPAND3_(...) __VA_ARGS__
 
 // Defines the type's table and registers the type by its full name. Needs engine/reflect/Describe.h.
-#define DESCRIBE(T)                                                                                                  \
-    const ::engine::TypeInfo& T::Description_() {                                                                    \
-        static const ::engine::TypeInfo info = ::engine::detail::Build<T>();                                         \
-        return info;                                                                                                 \
-    }                                                                                                                \
-    [[maybe_unused]] static const bool DESCRIBE_NAME_(described_, __COUNTER__) =                                     \
+#define DESCRIBE(T)                                                                                                    \
+    const ::engine::TypeInfo& T::Description_() {                                                                      \
+        static const ::engine::TypeInfo info = ::engine::detail::Build<T>();                                           \
+        return info;                                                                                                   \
+    }                                                                                                                  \
+    [[maybe_unused]] static const bool DESCRIBE_NAME_(described_, __COUNTER__) =                                       \
         ::engine::detail::Register(#T, typeid(T), &T::Description_);
 #define DESCRIBE_NAME_(a, b) DESCRIBE_NAME2_(a, b)
 #define DESCRIBE_NAME2_(a, b) a##b

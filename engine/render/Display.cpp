@@ -73,8 +73,8 @@ void Display::Draw() {
     if (m_show) m_show();
 }
 
-// Smooth edges cost a processor half of its time: where it can't keep up, play comes first. Where that isn't enough, the
-// world is drawn with fewer points; what lies over it stays sharp.
+// Smooth edges cost a processor half of its time: where it can't keep up, play comes first. Where that isn't enough,
+// the world is drawn with fewer points; what lies over it stays sharp.
 void Display::Weigh(double seconds) {
     constexpr float most = 0.012f, settle = 0.02f;
     m_cost += (static_cast<float>(seconds) - m_cost) * settle;

@@ -30,7 +30,7 @@ public:
 
     // The object's tween of that kind, made when missing, from the present value to another. Duration 0 sets it at
     // once.
-    template <class T, class V> static T& Begin(SceneObject& object, float duration, V to) {
+    template<class T, class V> static T& Begin(SceneObject& object, float duration, V to) {
         T* tween = object.Get<T>();
         if (!tween) tween = object.Add<T>();
         tween->from = tween->Value();

@@ -38,9 +38,8 @@ NAMED_ENUM(eSimulCtrlRunner, None = 0, passive, active)
 NAMED_ENUM(eHitBalanceType, None = 0, FindSafe_Free, FindSafe, FindForceSafe, FindOut)
 
 // The player statistics.
-NAMED_ENUM(eStatType,
-    AbilityAverage = 0, Power, Contact, RunSpeed, Throwing, Defend, Control, Stamina, Velocity, Movement, Spin,
-    PitchSlot1, PitchSlot2, PitchSlot3, PitchSlot4, PitchSlot5, PitchSlot6, Special)
+NAMED_ENUM(eStatType, AbilityAverage = 0, Power, Contact, RunSpeed, Throwing, Defend, Control, Stamina, Velocity,
+           Movement, Spin, PitchSlot1, PitchSlot2, PitchSlot3, PitchSlot4, PitchSlot5, PitchSlot6, Special)
 
 // Attribute groups of a batter.
 NAMED_ENUM(eHitterToAttribute, None = 0, Attack, Defense, Common)

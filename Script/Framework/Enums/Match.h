@@ -8,24 +8,22 @@
 NAMED_ENUM(ePostSeson, None = 0, KoreaSeries, PlayOff, SemiPlayOff, WildCard)
 
 // The length of a match.
-NAMED_ENUM(eInningMode,
-    Inning_1 = 0, Inning_2, Inning_3, Inning_4, Inning_5, Inning_6, Inning_7, Inning_8, Inning_9, Simulation_9,
-    Inning_Quick)
+NAMED_ENUM(eInningMode, Inning_1 = 0, Inning_2, Inning_3, Inning_4, Inning_5, Inning_6, Inning_7, Inning_8, Inning_9,
+           Simulation_9, Inning_Quick)
 
 // The half of an inning.
 NAMED_ENUM(eInning, None = 0, Top, Bottom)
 
 // The steps of a match's step machine.
-NAMED_ENUM(eGameStep,
-    None = 0, InitUI, CheckSnapShot, StartGame, StartSituation, StartGameClubInfo, StartGameLineUpToHome,
-    StartGameLineUpToAway, CheckChangeMode, PvPCheckChangeMode, ChangeTurns, StartGameEnterPitcher,
-    StartGameEnterHitter, EnterPitcher, EnterHitter, EnterReady, InPlayReady, SelectBallType, SelectBallSpeed,
-    ShiftPlay, StartPitch, Pitching, CatcherCatch, DecisionStrike, DecisionBall, FourBallPlay, IntentionFourBall,
-    ThrowPitchBall, StrikeOut, StrikeChange, StealPlay, CheckPlay, ErrorPlay, DeadBallPlay, HitsPlay, HomeRunNormal,
-    HomeRunNodoubt1, HomeRunNodoubt2, HomeRunNodoubt3, HomeRunAction, FoulPlay, GroundRuleDoublePlay, ChangePitcher,
-    ChangeHitter, ChangeRunner, ChangeWait, ChangePlayer, ChangeEvent, RePlay, InPlayEnd, EndInning, ChangeInning,
-    EndGame, EndGameScore, EndGameReward, Simulation, SimulAllPlay, SimulAllSkip, SimulHighlight, CancleIntrude,
-    TimeOutWait)
+NAMED_ENUM(eGameStep, None = 0, InitUI, CheckSnapShot, StartGame, StartSituation, StartGameClubInfo,
+           StartGameLineUpToHome, StartGameLineUpToAway, CheckChangeMode, PvPCheckChangeMode, ChangeTurns,
+           StartGameEnterPitcher, StartGameEnterHitter, EnterPitcher, EnterHitter, EnterReady, InPlayReady,
+           SelectBallType, SelectBallSpeed, ShiftPlay, StartPitch, Pitching, CatcherCatch, DecisionStrike, DecisionBall,
+           FourBallPlay, IntentionFourBall, ThrowPitchBall, StrikeOut, StrikeChange, StealPlay, CheckPlay, ErrorPlay,
+           DeadBallPlay, HitsPlay, HomeRunNormal, HomeRunNodoubt1, HomeRunNodoubt2, HomeRunNodoubt3, HomeRunAction,
+           FoulPlay, GroundRuleDoublePlay, ChangePitcher, ChangeHitter, ChangeRunner, ChangeWait, ChangePlayer,
+           ChangeEvent, RePlay, InPlayEnd, EndInning, ChangeInning, EndGame, EndGameScore, EndGameReward, Simulation,
+           SimulAllPlay, SimulAllSkip, SimulHighlight, CancleIntrude, TimeOutWait)
 
 // The result of a match for one side.
 NAMED_ENUM(eOutcome, Lose = 0, Win, Draw)

@@ -5,15 +5,14 @@
 #include "engine/reflect/Reflect.h"
 
 // The pitch types, including the special pitches of named characters (members 8 to 12, 14, 15, 17, 19, 20 and 23).
-NAMED_ENUM(ePitchType,
-    None = 0, FourSeam, TwoSeam, ChangeUp, Slider, Curve, Fork, Sinker, Holt_TwoSeam, Lisette_Slider, Coby_Curve,
-    Cosmo_Curve, Sable_Slider, Cutter, Yolen_FourSeam, Balthus_TwoSeam, Splitter, Ruvik_Sweeper, CircleChangeUp,
-    Fitz_Curve, Veda_Sinker, Knuckle, Screw, Eamon_Sweeper, VerticalSlider, SlowCurve, Slurve, SinkingFast)
+NAMED_ENUM(ePitchType, None = 0, FourSeam, TwoSeam, ChangeUp, Slider, Curve, Fork, Sinker, Holt_TwoSeam, Lisette_Slider,
+           Coby_Curve, Cosmo_Curve, Sable_Slider, Cutter, Yolen_FourSeam, Balthus_TwoSeam, Splitter, Ruvik_Sweeper,
+           CircleChangeUp, Fitz_Curve, Veda_Sinker, Knuckle, Screw, Eamon_Sweeper, VerticalSlider, SlowCurve, Slurve,
+           SinkingFast)
 
 // The ordinary pitch types without the characters' special pitches.
-NAMED_ENUM(ePitchType_Usually,
-    None = 0, FourSeam, TwoSeam, ChangeUp, Slider, Curve, Fork, Sinker, Screw, CircleChangeUp, VerticalSlider, Cutter,
-    SlowCurve, Slurve, Splitter, SinkingFast, Knuckle)
+NAMED_ENUM(ePitchType_Usually, None = 0, FourSeam, TwoSeam, ChangeUp, Slider, Curve, Fork, Sinker, Screw,
+           CircleChangeUp, VerticalSlider, Cutter, SlowCurve, Slurve, Splitter, SinkingFast, Knuckle)
 
 // The unlock condition of the fifth pitch slot of a player card.
 NAMED_ENUM(eOpenConditionPitchType, None = 0, Player)
@@ -34,8 +33,8 @@ NAMED_ENUM(eDecisionToPitchBall, None = 0, Strike, Ball, Error, CatchErrorBall)
 NAMED_ENUM(eBallPower, None = 0, PowerBall, Ball_AngleReduction, Ball_ControlUpBallPowerDown, KnuckleBallUpGraded)
 
 // Batting-timing grades from early (negative) to late (positive).
-NAMED_ENUM(eHitTiming,
-    HighFast = -90, MidFast = -60, LowFast = -30, None = 0, LowSlow = 30, MidSlow = 60, HighSlow = 90)
+NAMED_ENUM(eHitTiming, HighFast = -90, MidFast = -60, LowFast = -30, None = 0, LowSlow = 30, MidSlow = 60,
+           HighSlow = 90)
 
 // Ball-and-strike count situations.
 NAMED_ENUM(ePitchTiming, First = 0, TwoBallHigh, OneBallHigh, OnlyTwoStrike, TwoBallTwoStrike, FullCount, Except)
@@ -61,6 +60,5 @@ NAMED_ENUM(eDirectionBatting, Left = 0, Right, Switch)
 
 // The nine cells of a three-by-three grid in reading order (1 top left to 9 bottom right), used for the swing
 // direction of a batter.
-NAMED_ENUM(eDirectionNine,
-    None = 0, Top_Left, Top_Center, Top_Right, Middle_Left, Middle_Center, Middle_Right, Bottom_Left, Bottom_Center,
-    Bottom_Right)
+NAMED_ENUM(eDirectionNine, None = 0, Top_Left, Top_Center, Top_Right, Middle_Left, Middle_Center, Middle_Right,
+           Bottom_Left, Bottom_Center, Bottom_Right)

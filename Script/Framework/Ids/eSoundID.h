@@ -4,6 +4,8 @@
 
 #include "engine/reflect/Reflect.h"
 
+// clang-format off
+
 NAMED_ENUM(eSoundID,
     None = 0,
     SoundEffect_BallEnd,

@@ -4,6 +4,8 @@
 
 #include "engine/reflect/Reflect.h"
 
+// clang-format off
+
 NAMED_ENUM(eString,
     None = 0,
     Common_League,

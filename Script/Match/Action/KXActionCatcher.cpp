@@ -21,10 +21,14 @@ using enum eStateToCatcher;
 
 namespace {
 KXBall* Ball() { return Single::Engine()->GetCurrentBall(); }
-eStateToCatcher Moved(eStateToCatcher eState, int iBy) { return static_cast<eStateToCatcher>(static_cast<int>(eState) + iBy); }
+eStateToCatcher Moved(eStateToCatcher eState, int iBy) {
+    return static_cast<eStateToCatcher>(static_cast<int>(eState) + iBy);
+}
 // The nine poses of each kind stand in the same order, so many states apart.
 constexpr int ToIdlePose = 9, ToSkillPose = -9;
-bool HasSuggested(const KXPlayerInfo* pInfo) { return pInfo->IsPitchSuggest() && pInfo->SkillRecordInfo.nSkillStateValue >= 0; }
+bool HasSuggested(const KXPlayerInfo* pInfo) {
+    return pInfo->IsPitchSuggest() && pInfo->SkillRecordInfo.nSkillStateValue >= 0;
+}
 bool HasFirstSkill(const KXActor* pActor, eSkillCondition eCondition) {
     const SkillData* pSkill = pActor ? pActor->Info()->GetSkillData() : nullptr;
     return pSkill && pSkill->Condition == eCondition;
@@ -66,7 +70,8 @@ const std::vector<KXAction::MotionInfo>& KXActionCatcher::GetCatchMotionListToIn
     motionList.clear();
     const Vec4 vZone = Single::StrikeZone()->GetSizeToZone(Single::HardValue()->f_LimitUnitToStrikeSize, 0.6f);
     const Vec2 vHalf{(vZone.z - vZone.x) / 2, (vZone.w - vZone.y) / 2};
-    const float x = (vPos.x - vZone.x - vHalf.x) / vHalf.x, y = (vPos.y - vZone.y - vHalf.y) / vHalf.y;  // -1 to 1 over the zone
+    const float x = (vPos.x - vZone.x - vHalf.x) / vHalf.x,
+                y = (vPos.y - vZone.y - vHalf.y) / vHalf.y;  // -1 to 1 over the zone
     if (std::isnan(x) || std::isnan(y)) return motionList;
     const bool bSkill = !bIsMove && HasSuggested(Info());
     auto Add = [&](eStateToCatcher eState, float fRatio) {
@@ -75,11 +80,13 @@ const std::vector<KXAction::MotionInfo>& KXActionCatcher::GetCatchMotionListToIn
     };
     const float fSide = std::abs(x), fUp = std::abs(y);
     const bool bLeft = x <= 0, bHigh = y >= 0;
-    Add(bLeft ? (bHigh ? Strike_LHighCatch : Strike_LLowCatch) : (bHigh ? Strike_RHighCatch : Strike_RLowCatch), fSide * fUp);
+    Add(bLeft ? (bHigh ? Strike_LHighCatch : Strike_LLowCatch) : (bHigh ? Strike_RHighCatch : Strike_RLowCatch),
+        fSide * fUp);
     Add(bLeft ? Strike_LCenterCatch : Strike_RCenterCatch, fSide * (1 - fUp));
     Add(bHigh ? Strike_CHighCatch : Strike_CLowCatch, (1 - fSide) * fUp);
     Add(Strike_CCenterCatch, (1 - fSide) * (1 - fUp));
-    std::stable_sort(motionList.begin(), motionList.end(), [](const MotionInfo& a, const MotionInfo& b) { return a.fRatio > b.fRatio; });
+    std::stable_sort(motionList.begin(), motionList.end(),
+                     [](const MotionInfo& a, const MotionInfo& b) { return a.fRatio > b.fRatio; });
     return motionList;
 }
 void KXActionCatcher::SetAnimPitchBallIdle(Vec3 vPos, bool bBlend) {
@@ -92,12 +99,14 @@ void KXActionCatcher::SetAnimPitchBallIdle(Vec3 vPos, bool bBlend) {
     }
 }
 eStateToCatcher KXActionCatcher::GetCatchMotionToInStrikeZone(Vec3 vPos, bool bIsMove) const {
-    static constexpr eStateToCatcher poses[3][3] = {  // left, middle, right; low, middle, high
-        {Strike_LLowCatch, Strike_LCenterCatch, Strike_LHighCatch},
-        {Strike_CLowCatch, Strike_CCenterCatch, Strike_CHighCatch},
-        {Strike_RLowCatch, Strike_RCenterCatch, Strike_RHighCatch}};
+    static constexpr eStateToCatcher poses[3][3] = {// left, middle, right; low, middle, high
+                                                    {Strike_LLowCatch, Strike_LCenterCatch, Strike_LHighCatch},
+                                                    {Strike_CLowCatch, Strike_CCenterCatch, Strike_CHighCatch},
+                                                    {Strike_RLowCatch, Strike_RCenterCatch, Strike_RHighCatch}};
     const Vec4 vZone = Single::StrikeZone()->GetSizeToZone(1, 0);
-    auto Third = [](float fFrom, float fTo, float f) { return f < fFrom + (fTo - fFrom) / 3 ? 0 : f < fFrom + (fTo - fFrom) * 2 / 3 ? 1 : 2; };
+    auto Third = [](float fFrom, float fTo, float f) {
+        return f < fFrom + (fTo - fFrom) / 3 ? 0 : f < fFrom + (fTo - fFrom) * 2 / 3 ? 1 : 2;
+    };
     const eStateToCatcher ePose = poses[Third(vZone.x, vZone.z, vPos.x)][Third(vZone.y, vZone.w, vPos.y)];
     if (bIsMove) return Moved(ePose, ToIdlePose);
     return HasSuggested(Info()) && ePose != Strike_CCenterCatch ? Moved(ePose, ToSkillPose) : ePose;
@@ -105,7 +114,9 @@ eStateToCatcher KXActionCatcher::GetCatchMotionToInStrikeZone(Vec3 vPos, bool bI
 eStateToCatcher KXActionCatcher::GetCatchMotionToPitchingBallPos(Vec3 vPos, bool bIsMove) const {
     const KXJudge& cJudge = *Single::Judge();
     if (cJudge.m_bIsStrikeOut && Single::GameState()->Is3Out())
-        return HasFirstSkill(Single::Engine()->GetActorToPitcher(), eSkillCondition::VelocityUpControlDown) ? Ilse_Good_With_Yolen : KKK;
+        return HasFirstSkill(Single::Engine()->GetActorToPitcher(), eSkillCondition::VelocityUpControlDown)
+                   ? Ilse_Good_With_Yolen
+                   : KKK;
     if (cJudge.m_bIsStrikeOut && Single::GameState()->IsEmptyToMainSafe()) return Good;
     if (cJudge.m_bIsFourBall) return Sad_Stand;
     const int iCell = Ball() ? Single::StrikeZone()->GetBallPoint(Ball()->GetEndPosToPitch()) : -1;
@@ -116,7 +127,8 @@ eStateToCatcher KXActionCatcher::GetCatchMotionToPitchingBallPos(Vec3 vPos, bool
 // ---- the catch
 
 void KXActionCatcher::CheckErrorCatch() {
-    m_pCatchInfo.m_bErrorCatch = KXUtil::RandomTrue(Clamp(Info()->GetStatToDefense(), 0.0f, 1.0f) / Single::HardValue()->f_CAT_ErrorCatchRatio);
+    m_pCatchInfo.m_bErrorCatch =
+        KXUtil::RandomTrue(Clamp(Info()->GetStatToDefense(), 0.0f, 1.0f) / Single::HardValue()->f_CAT_ErrorCatchRatio);
 }
 void KXActionCatcher::SetCatchBall() {
     m_pCatchInfo.InitCatchInfo();
@@ -127,7 +139,8 @@ void KXActionCatcher::SetCatchBall() {
     m_pCatchInfo.m_vCatchPos = pBall->GetArrivePosToPitch();
     const Vec3 vArrive = pBall->GetArrivePosToPitch();
     if (LogWanted()) KXUtil::Log("공 잡는 순간 공의 위치 : {0}, {1}, {2}", vArrive.x, vArrive.y, vArrive.z);
-    m_pCatchInfo.m_eDecision = KXCoach::GetDecisionOfPitchBall(vArrive, Info()->GetStatToDefense(), m_pCatchInfo.m_bErrorCatch, pPitcher->GetDirToErrorPitch());
+    m_pCatchInfo.m_eDecision = KXCoach::GetDecisionOfPitchBall(
+        vArrive, Info()->GetStatToDefense(), m_pCatchInfo.m_bErrorCatch, pPitcher->GetDirToErrorPitch());
     const bool bError = m_pCatchInfo.m_eDecision == eDecisionToPitchBall::Error;
     Single::Judge()->SetCatcherCatchToPitchBall(pHitter->Info()->eOrderID, vArrive, bError);
     if (bError) return;  // the ball got away
@@ -136,7 +149,8 @@ void KXActionCatcher::SetCatchBall() {
 
     eSoundID eSound = eSoundID::SoundEffect_Catch_Catcher_Normal;
     if (HasSuggested(Info())) {
-        if (!Info()->IsUser() == Single::GameState()->m_bIsUserAttacker) DefenderShow::Effect(eCommonEffect::FX_Skill_Perrin_04, Body());
+        if (!Info()->IsUser() == Single::GameState()->m_bIsUserAttacker)
+            DefenderShow::Effect(eCommonEffect::FX_Skill_Perrin_04, Body());
         eSound = eSoundID::Soundeffect_Perrin_Mitt_Catch;
     } else if (Info()->IsOnCondition(eSkillCondition::PitcherSpinUp) && Info()->SkillRecordInfo.nSkillStateValue >= 0) {
         PlayEffectTogether(eCommonEffect::FX_Skill_Oda_02);
@@ -148,7 +162,9 @@ void KXActionCatcher::SetAnimToCatchOfPitchBall() {
     SetCatchBall();
     switch (m_pCatchInfo.m_eDecision) {
     case eDecisionToPitchBall::Strike:
-    case eDecisionToPitchBall::Ball: ChangeToState(GetCatchMotionToPitchingBallPos(m_pCatchInfo.m_vCatchPos, false), 0); break;
+    case eDecisionToPitchBall::Ball:
+        ChangeToState(GetCatchMotionToPitchingBallPos(m_pCatchInfo.m_vCatchPos, false), 0);
+        break;
     case eDecisionToPitchBall::CatchErrorBall: SetAnimCatchToPitchErrorBall(); break;
     default: break;
     }
@@ -174,7 +190,8 @@ void KXActionCatcher::SetAnimSignIdleReady(float fFadeValue) {
     if (pPitcher && m_bHitterChanged && !pPitcher->Info()->IsOnCondition(eSkillCondition::ControlGauge)) {
         m_bHitterChanged = false;
         if (Info()->IsOnCondition(eSkillCondition::ControlUpByPitchCount)) {
-            const bool bFriend = pPitcher->RecordToPitcher.iPitchCount == 0 && HasFirstSkill(pPitcher, eSkillCondition::VelocityUpControlDown);
+            const bool bFriend = pPitcher->RecordToPitcher.iPitchCount == 0 &&
+                                 HasFirstSkill(pPitcher, eSkillCondition::VelocityUpControlDown);
             ChangeToState(bFriend ? Ilse_Idle_With_Yolen : Ilse_Idle, 0);
             return;
         }
@@ -194,7 +211,8 @@ void KXActionCatcher::SetAnimPitchBallCatchReady() {
         m_bOneEffectCheck = false;
         eState = ReadyToOndine;
     } else if (Info()->GetPitchSuggest() >= 1) {
-        if (const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter()) eState = pHitter->IsLeftHand() ? ReadyToPerrin_L : ReadyToPerrin_R;
+        if (const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter())
+            eState = pHitter->IsLeftHand() ? ReadyToPerrin_L : ReadyToPerrin_R;
     } else if (Info()->IsOnCondition(eSkillCondition::PitcherSpinUp)) {
         eState = CatcherR_Skill_Oda_Sign;
     }
@@ -207,7 +225,8 @@ void KXActionCatcher::ShowControlOfPitcher() {
     const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
     if (!pPitcher) return;
     const bool bRight = pPitcher->Info()->eThrowingHand() == eDirection::Right;
-    DefenderShow::Effect(bRight ? eCommonEffect::FX_Skill_Ondine_04 : eCommonEffect::FX_Skill_Ondine_02, pPitcher->Body());
+    DefenderShow::Effect(bRight ? eCommonEffect::FX_Skill_Ondine_04 : eCommonEffect::FX_Skill_Ondine_02,
+                         pPitcher->Body());
 }
 void KXActionCatcher::OnFrameUpdateToCatchReady(int, int iFrame) {
     if (iFrame != 9) return;
@@ -227,7 +246,8 @@ void KXActionCatcher::OnFrameUpdateToCatchReady_Ondine(int, int iFrame) {
 }
 void KXActionCatcher::OnEnterToCatchReady_Ilse(int, int) {
     DefenderShow::Sound(eSoundID::Soundeffect_skill_ilse_normal, Body());
-    for (eCommonEffect eEffect : {eCommonEffect::FX_Skill_Ilse_01, eCommonEffect::FX_Skill_Ilse_02, eCommonEffect::FX_Skill_Ilse_03})
+    for (eCommonEffect eEffect :
+         {eCommonEffect::FX_Skill_Ilse_01, eCommonEffect::FX_Skill_Ilse_02, eCommonEffect::FX_Skill_Ilse_03})
         DefenderShow::Effect(eEffect, Body());
 }
 void KXActionCatcher::OnFrameUpdateToCatchReady_Perrin(int, int iFrame) {
@@ -252,20 +272,24 @@ void KXActionCatcher::OnAnimEnterToReady_Greer(int, int) {
     KXSkillRecordInfo& record = Info()->SkillRecordInfo;
     const SkillData* pSkill = Info()->GetSkillData();
     const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    if (record.eSpinUp == ePitchType::None && pSkill && pPitcher && KXUtil::RandomTrue(static_cast<float>(pSkill->Special(1)) / 100))
+    if (record.eSpinUp == ePitchType::None && pSkill && pPitcher &&
+        KXUtil::RandomTrue(static_cast<float>(pSkill->Special(1)) / 100))
         record.eSpinUp = KXUtil::RandomN(pPitcher->Info()->GetPitchType());
     record.nSkillStateValue = static_cast<int>(record.eSpinUp);
 }
 void KXActionCatcher::OnFrameUpdateToReady_Greer(int, int iFrame) {
     if (Info()->SkillRecordInfo.eSpinUp == ePitchType::None) return;
-    if (iFrame == 1) Single::StrikeZone()->SetActiveToObject(eZoneObject::PitchingDirection, !Single::GameState()->m_bIsUserAttacker);
+    if (iFrame == 1)
+        Single::StrikeZone()->SetActiveToObject(eZoneObject::PitchingDirection,
+                                                !Single::GameState()->m_bIsUserAttacker);
     if (iFrame != 33) return;
     DefenderShow::Sound(eSoundID::Soundeffect_skill_oda_sign, Body());
     PlayEffectTogether(eCommonEffect::FX_Skill_Oda_01);
 }
 void KXActionCatcher::OnFrameAnimEndReady(int, int) { SetAnimPitchBallIdle(AimedPoint(), false); }
 void KXActionCatcher::OnFrameUpdateToPitchBallCatching(int, int) {
-    if (Ball() && Ball()->IsPitching()) SetAnimPitchBallIdle(Single::StrikeZone()->GetPosition(eZoneObject::BallMark_Trace), true);
+    if (Ball() && Ball()->IsPitching())
+        SetAnimPitchBallIdle(Single::StrikeZone()->GetPosition(eZoneObject::BallMark_Trace), true);
 }
 
 // ---- how he takes it

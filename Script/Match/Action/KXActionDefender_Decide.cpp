@@ -28,7 +28,8 @@ namespace {
 KXBall* Ball() { return Single::Engine()->GetCurrentBall(); }
 bool IsCheckPlay() { return Single::GameStep()->IsCurrentStep(eGameStep::CheckPlay); }
 int TicsOfRunner(const KXActionHitter* pRunner, eBASE eBase, eEnterOrder eRunner) {
-    return pRunner->GetTicToRunner(KXHardKXT::GetPosToBase(eBase), eRunnerTypeToRun::Normal, eRunnerTypeToStop::SlidingHead) +
+    return pRunner->GetTicToRunner(KXHardKXT::GetPosToBase(eBase), eRunnerTypeToRun::Normal,
+                                   eRunnerTypeToStop::SlidingHead) +
            KXActionDefender::GetTicToRunnerTurn(eBase, eRunner);
 }
 int AtGameSpeed(int iTics) { return ToInt(Single::Timer()->GetFixedTicToGameSpeed(iTics)); }
@@ -57,7 +58,9 @@ bool KXActionDefender::CheckExceptionToFoulCatchedAction() { return !Single::Jud
 bool KXActionDefender::IsLineRunner(eBASE eBase) { return Single::GameState()->IsLineRunner(eBase); }
 bool KXActionDefender::IsSafeRunner(eBASE eBase) { return Single::GameState()->IsSafeRunner(eBase); }
 eEnterOrder KXActionDefender::LinePlayer(eBASE eBase) { return Single::GameState()->GetPlayerToLineBase(eBase); }
-eEnterOrder KXActionDefender::MainSafePlayer(eBASE eBase) { return Single::GameState()->GetPlayerToMainSafeBase(eBase); }
+eEnterOrder KXActionDefender::MainSafePlayer(eBASE eBase) {
+    return Single::GameState()->GetPlayerToMainSafeBase(eBase);
+}
 eEnterOrder KXActionDefender::SafePlayer(eBASE eBase) { return Single::GameState()->GetPlayerToSafeBase(eBase); }
 KXActionHitter* KXActionDefender::GetRunnerAction(eEnterOrder eRunner) {
     return Single::GameState()->IsRunner(eRunner) ? Single::Engine()->GetActionToAttacker(eRunner) : nullptr;
@@ -79,7 +82,9 @@ KXActionHitter* KXActionDefender::RunnerToForce(eBASE eBase, eEnterOrder& eRunne
     KXActionHitter* pRunner = GetRunnerAction(eRunner);
     return pRunner && !pRunner->IsPossibleTagUp() && !pRunner->IsSafeAdvance() ? pRunner : nullptr;
 }
-bool KXActionDefender::IsTagBase(eBASE eBase) { return eBase != BASE_NONE && !Single::GameState()->IsFullRunnerToPreviousBase(eBase, BASE_HOME); }
+bool KXActionDefender::IsTagBase(eBASE eBase) {
+    return eBase != BASE_NONE && !Single::GameState()->IsFullRunnerToPreviousBase(eBase, BASE_HOME);
+}
 KXActionHitter* KXActionDefender::GetRunnerToTagLeft(eBASE eBase) {
     KXActionHitter* pRunner = Single::GameState()->GetActionToLineBase(KXHardKXT::GetPreviousBase(eBase));
     if (!pRunner || !(pRunner->IsFrontRun() || pRunner->IsStopRun()) || pRunner->IsSafeAdvance()) return nullptr;
@@ -95,7 +100,8 @@ KXActionHitter* KXActionDefender::GetRunnerToTag(eBASE eBase, int& iTicRunner, b
     if (!IsTagBase(eBase)) return nullptr;
     auto Tics = [&](const KXActionHitter* pRunner) {
         if (!pRunner || (bStopCheck && pRunner->IsStateToStop())) return INT32_MAX;
-        return KXPhysicsKXT::GetTicToMove(pRunner->Actor->GetPosition(), KXHardKXT::GetPosToBase(eBase), pRunner->m_fSpeed());
+        return KXPhysicsKXT::GetTicToMove(pRunner->Actor->GetPosition(), KXHardKXT::GetPosToBase(eBase),
+                                          pRunner->m_fSpeed());
     };
     KXActionHitter *pLeft = GetRunnerToTagLeft(eBase), *pRight = GetRunnerToTagRight(eBase);
     const int iLeft = Tics(pLeft), iRight = Tics(pRight);
@@ -114,11 +120,16 @@ int KXActionDefender::GetTicToRunnerTurn(eBASE eBase, eEnterOrder eRunner) {
 
 float KXActionDefender::GetDistToTarget(Vec3 vTarget) const { return Distance(Actor->GetPosition(true), vTarget); }
 bool KXActionDefender::IsSameOrder(const KXAction* pAction) const { return pAction && IsSameOrder(pAction->Actor); }
-bool KXActionDefender::IsSameOrder(const KXActor* pActor) const { return pActor && pActor->Info()->eDefensePos == GetDefensePos(); }
-KXActionDefender* KXActionDefender::GetDefenderToActor(const KXActor* pActor) { return pActor ? pActor->GetAction<KXActionDefender>() : nullptr; }
+bool KXActionDefender::IsSameOrder(const KXActor* pActor) const {
+    return pActor && pActor->Info()->eDefensePos == GetDefensePos();
+}
+KXActionDefender* KXActionDefender::GetDefenderToActor(const KXActor* pActor) {
+    return pActor ? pActor->GetAction<KXActionDefender>() : nullptr;
+}
 KXActionDefender* KXActionDefender::GetDefenderToBaseCover(eBASE eBase) {
     for (eDefensePosition ePosition : ValuesOf<eDefensePosition>()) {
-        KXActionDefender* pDefender = KXHardKXT::IsFielderID(ePosition) ? Single::Engine()->GetActionToDefender(ePosition) : nullptr;
+        KXActionDefender* pDefender =
+            KXHardKXT::IsFielderID(ePosition) ? Single::Engine()->GetActionToDefender(ePosition) : nullptr;
         if (pDefender && !pDefender->IsStateToRun() && pDefender->IsInBase(eBase)) return pDefender;
     }
     return nullptr;
@@ -164,7 +175,8 @@ KXActionDefender* KXActionDefender::GetBroadCaster() {
     using enum eDefensePosition;
     if (pRelay && pRelay->GetDefensePos() != BASE2 && pRelay->GetDefensePos() != SHORTSTOP) {
         for (eDefensePosition ePosition : {BASE2, SHORTSTOP})
-            if (KXActionDefender* pDefender = Single::Engine()->GetActionToDefender(ePosition)) pDefender->ChangeToState(eStateToDefender::Idle_Stand1, 0.2f);
+            if (KXActionDefender* pDefender = Single::Engine()->GetActionToDefender(ePosition))
+                pDefender->ChangeToState(eStateToDefender::Idle_Stand1, 0.2f);
     }
     return pRelay;
 }
@@ -175,10 +187,13 @@ bool KXActionDefender::MustRelay(eBASE eBase) const {
                        !(pBall && pBall->HitFlyInfo().IsColliderToFence());
     const auto& rows = Single::HardValue()->l_DEF_ForceRelayRatio;
     const Vec2 vColumn = Info()->Card().RelayRatioType;
-    const size_t iRow = bDeep ? 1 : 0, iColumn = static_cast<size_t>(std::max(ToInt(bDeep ? vColumn.y : vColumn.x), 1)) - 1;
+    const size_t iRow = bDeep ? 1 : 0,
+                 iColumn = static_cast<size_t>(std::max(ToInt(bDeep ? vColumn.y : vColumn.x), 1)) - 1;
     if (iRow >= rows.size() || iColumn >= rows[iRow].size()) return false;
-    const float fSpeed = Info()->GetStatToThrowSpeed(1 + Info()->GetStatToAddThrow(false, false) + Info()->GetStatToAddThrowBySkill());
-    return rows[iRow][iColumn] <= KXMath::Divide(GetDistToTarget(GetPosToBase(eBase)), fSpeed) && Info()->GetStatToAddThrow(false, true) == 0;
+    const float fSpeed =
+        Info()->GetStatToThrowSpeed(1 + Info()->GetStatToAddThrow(false, false) + Info()->GetStatToAddThrowBySkill());
+    return rows[iRow][iColumn] <= KXMath::Divide(GetDistToTarget(GetPosToBase(eBase)), fSpeed) &&
+           Info()->GetStatToAddThrow(false, true) == 0;
 }
 Motion KXActionDefender::MotionTo(Vec3 vThrowPos) {
     Motion eMotion = GetStateToThrow(vThrowPos);
@@ -216,7 +231,8 @@ Decision KXActionDefender::CheckAIToBaseTag(eBASE eBase) {
     int iTics = 0;
     const KXActionHitter* pRunner = GetRunnerToTag(eBase, iTics, true);
     if (!pRunner || pRunner->IsStateToTurn()) return decision;
-    const int iReach = Single::Timer()->GetFixedTicToAnimFrame(GetMaxFrameToTaggin()), iLead = Single::Timer()->GetFixedTicToAnimFrame(GetMinFrameToTaggin());
+    const int iReach = Single::Timer()->GetFixedTicToAnimFrame(GetMaxFrameToTaggin()),
+              iLead = Single::Timer()->GetFixedTicToAnimFrame(GetMinFrameToTaggin());
     if (iTics > 2 * iReach) return decision;
     // Started as if the motion played at its own speed, it would be over before the runner is in reach.
     decision.iWaitTagTic = std::max(0, iTics - ToInt(static_cast<float>(iReach) / TagSpeed) - iLead);
@@ -245,7 +261,9 @@ Decision KXActionDefender::CheckAIToBookingThrow(eBASE eBase) {
     }
     return decision;
 }
-bool KXActionDefender::CheckAIToBookingThrow() { return CheckAIToBookingThrow(Single::GameState()->m_eBookingThrowBase).eBaseToDefense != BASE_NONE; }
+bool KXActionDefender::CheckAIToBookingThrow() {
+    return CheckAIToBookingThrow(Single::GameState()->m_eBookingThrowBase).eBaseToDefense != BASE_NONE;
+}
 bool KXActionDefender::DecideBooking(Decision& decision) {
     decision = CheckAIToBookingThrow(Single::GameState()->m_eBookingThrowBase);
     if (decision.bCheckOK && !decision.bForceRelay) Single::GameState()->m_eBookingThrowBase = BASE_NONE;
@@ -278,7 +296,8 @@ Decision KXActionDefender::CheckAIToForceOutOfNear() {
             ForceByHimself(decision, eBase, eRunner);
         } else if (GetAutoCatchedAction()) {
             const Motion eMotion = MotionTo(GetPosToBase(eBase));
-            if (eMotion && iRunner >= GetTicToThrow(eBase, *eMotion) && AimAt(decision, eBase, eThrowAim::Force, pFast)) decision.iCheckOut = -1;
+            if (eMotion && iRunner >= GetTicToThrow(eBase, *eMotion) && AimAt(decision, eBase, eThrowAim::Force, pFast))
+                decision.iCheckOut = -1;
         }
         break;  // the first base near him decides
     }
@@ -305,8 +324,10 @@ Decision KXActionDefender::CheckAIToForceOut(eBASE eBase) {
     const Motion eMotion = MotionTo(GetPosToBase(eBase));
     if (!eMotion) return decision;
     const int iThrow = GetTicToThrow(eBase, *eMotion);
-    const int iAllowance = Single::GameState()->GetRunnerCount() == 1 ? AtGameSpeed(Single::HardValue()->i_DEF_ForceOutRevisionTic) : 0;
-    if (iRunner >= iThrow - iAllowance && AimAt(decision, eBase, eThrowAim::Force, pFast)) decision.iCheckOut = iThrow - iRunner;
+    const int iAllowance =
+        Single::GameState()->GetRunnerCount() == 1 ? AtGameSpeed(Single::HardValue()->i_DEF_ForceOutRevisionTic) : 0;
+    if (iRunner >= iThrow - iAllowance && AimAt(decision, eBase, eThrowAim::Force, pFast))
+        decision.iCheckOut = iThrow - iRunner;
     return decision;
 }
 Decision KXActionDefender::CheckAIToTagOut(eBASE eBase) {
@@ -319,7 +340,9 @@ Decision KXActionDefender::CheckAIToTagOut(eBASE eBase) {
     KXActionHitter* pRunner = GetRunnerToTag(eBase, iRunner, false);
     if (!pRunner) return decision;
     const Vec3 vRunner = pRunner->Actor->GetPosition(true), vBase = GetPosToBase(eBase);
-    if (!IsInAllBase() && KXHardKXT::IsInFieldDefender(cState.GetCatchBallOfFirster()) && Distance(vRunner, vBase) > TooFar) return decision;
+    if (!IsInAllBase() && KXHardKXT::IsInFieldDefender(cState.GetCatchBallOfFirster()) &&
+        Distance(vRunner, vBase) > TooFar)
+        return decision;
 
     const bool bStands = pRunner->IsStateToStop() || pRunner->IsStateToStopping();
     KXActionDefender* pTagger = this;
@@ -329,7 +352,8 @@ Decision KXActionDefender::CheckAIToTagOut(eBASE eBase) {
         if (!pTagger) return decision;
     }
     const eEnterOrder eRunner = pRunner->Info()->eOrderID, eOnBase = cState.GetPlayerToSafeBase(eBase);
-    const bool bOverlap = eOnBase != eEnterOrder::NONE && eOnBase != eRunner && !GetRunnerAction(GetRunnerToForceOut(KXHardKXT::GetNextBase(eBase)));
+    const bool bOverlap = eOnBase != eEnterOrder::NONE && eOnBase != eRunner &&
+                          !GetRunnerAction(GetRunnerToForceOut(KXHardKXT::GetNextBase(eBase)));
     if (bOverlap) KXUtil::LogWarning("겹쳤으니깐 태그아웃 시키자");
     if (iRunner < pTagger->GetTicToMove(eBase) && !pRunner->IsStateToStandIdle()) return decision;
 
@@ -354,7 +378,8 @@ Decision KXActionDefender::CheckAIToTagOut(eBASE eBase) {
 Decision KXActionDefender::CheckAIToEngGameHomeThrow(bool bOutCheckPass) {
     Decision decision;
     const KXGameState& cState = *Single::GameState();
-    if (!cState.IsLastInning() || !cState.IsBottomInning() || !cState.IsSameScore() || !IsLineRunner(BASE_3) || !(bOutCheckPass || cState.m_iOutCount < 2))
+    if (!cState.IsLastInning() || !cState.IsBottomInning() || !cState.IsSameScore() || !IsLineRunner(BASE_3) ||
+        !(bOutCheckPass || cState.m_iOutCount < 2))
         return decision;
     const KXActionDefender* pFast = KXHardKXT::GetFastDefenderToBase(BASE_HOME);
     if (pFast && pFast != this && AimAt(decision, BASE_HOME, eThrowAim::Force, pFast)) decision.iCheckOut = 0;
@@ -378,7 +403,8 @@ eBASE KXActionDefender::FindOverRun(std::span<const OverRunRow> rows) const {
 }
 Decision KXActionDefender::CheckAIToOverRun() {
     KXGameState& cState = *Single::GameState();
-    if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction() || !cState.IsRunningRunner()) return {};
+    if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction() || !cState.IsRunningRunner())
+        return {};
     if (cState.GetRunnerCount() == 1) {
         const eBASE eBase = GetOverRunThrowBaseToRunner();
         return eBase == BASE_NONE ? Decision{} : CheckAIToOverRun(eBase);
@@ -412,7 +438,9 @@ Decision KXActionDefender::PunishOverRun(eBASE eBase) {
 }
 Decision KXActionDefender::CheckAIToCheckPlay() {
     const eBASE eCover = GetCoverBase();
-    if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction() || !Single::GameState()->IsRunningRunner() || eCover <= BASE_RELAY) return {};
+    if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction() ||
+        !Single::GameState()->IsRunningRunner() || eCover <= BASE_RELAY)
+        return {};
     return CheckAIToCheckPlay(KXHardKXT::GetNextBase(eCover));
 }
 eBASE KXActionDefender::GetBaseToOverRun() {
@@ -422,13 +450,17 @@ eBASE KXActionDefender::GetBaseToOverRun() {
     if (eMain != BASE_NONE && eMain != BASE_HOME) return eMain;
     return KXUtil::ErrorReturn(BASE_NONE, "코드체크필수!! 선두주자의 MainSafeBase가 없다는건 문제이다!!");
 }
-eBASE KXActionDefender::GetBaseToFirstRuningRunner() { return KXHardKXT::GetNextBase(Single::GameState()->GetBaseOfFirstLine()); }
+eBASE KXActionDefender::GetBaseToFirstRuningRunner() {
+    return KXHardKXT::GetNextBase(Single::GameState()->GetBaseOfFirstLine());
+}
 
 // ---- outfielders
 
 Decision KXActionDefender::CheckAIToOverRunOfOutField(bool bForceRelay) {
     Decision decision;
-    if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction() || !KXHardKXT::IsOutFieldDefender(GetDefensePos())) return decision;
+    if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction() ||
+        !KXHardKXT::IsOutFieldDefender(GetDefensePos()))
+        return decision;
     if (IsThrowSkillReady(Info())) m_lstActivatedSkill.push_back(Info()->GetSkillData()->SkillID);
     const KXActionDefender* pRelay = GetBroadCaster();
     if (!pRelay || Info()->IsFlyoutThrowUp() || IsActiveSkill(eSkillCondition::JustTimingBuff)) return decision;
@@ -448,8 +480,8 @@ Decision KXActionDefender::CheckAIToOutFieldRunOfIn() {
     Decision decision;
     const Vec3 vHome = GetPosToBase(BASE_HOME);
     const float fInGround = Single::HardValue()->f_DEF_DistInGround;
-    if (!IsHaveBall() || !CheckExceptionToFoulCatchedAction() || !KXHardKXT::IsOutFieldDefender(GetDefensePos()) || !Single::GameState()->IsRunner() ||
-        GetDistToTarget(vHome) < fInGround)
+    if (!IsHaveBall() || !CheckExceptionToFoulCatchedAction() || !KXHardKXT::IsOutFieldDefender(GetDefensePos()) ||
+        !Single::GameState()->IsRunner() || GetDistToTarget(vHome) < fInGround)
         return decision;
     decision.vOutFielderInGroundPos = vHome + KXMath::GetDirection(vHome, Actor->GetPosition(true)) * fInGround;
     decision.bCheckOK = true;
@@ -477,7 +509,9 @@ bool KXActionDefender::ForcePass(const std::vector<eBASE>& listBase, Decision& b
     for (eBASE eBase : listBase) {
         Decision force = CheckAIToForceOut(eBase);
         const bool bCertain = force.iCheckOut < 0;
-        if (bCertain || (force.bCheckOK && (force.iCheckOut < best.iCheckOut || (bLaterWins && force.iCheckOut == best.iCheckOut)))) best = force;
+        if (bCertain ||
+            (force.bCheckOK && (force.iCheckOut < best.iCheckOut || (bLaterWins && force.iCheckOut == best.iCheckOut))))
+            best = force;
         if (bCertain) return true;
     }
     return false;
@@ -492,8 +526,11 @@ Decision KXActionDefender::OutByOutCount(const std::function<bool()>& pMayForce)
         return best;
     }
     if (iOuts > 2) return best;
-    if (pMayForce() && ForcePass(iOuts == 1 ? KXHardKXT::GetBaseTo1OUTOrder() : KXHardKXT::GetBaseTo2OUTOrder(), best, true)) return best;
-    if (TagPass(iOuts == 1 ? KXHardKXT::GetBaseTo1OUTOrder() : KXHardKXT::GetBaseToInverseOrder(), last, false)) return last;
+    if (pMayForce() &&
+        ForcePass(iOuts == 1 ? KXHardKXT::GetBaseTo1OUTOrder() : KXHardKXT::GetBaseTo2OUTOrder(), best, true))
+        return best;
+    if (TagPass(iOuts == 1 ? KXHardKXT::GetBaseTo1OUTOrder() : KXHardKXT::GetBaseToInverseOrder(), last, false))
+        return last;
     return best.bCheckOK ? best : last;
 }
 Decision KXActionDefender::CheckAIToOutThrow() {
@@ -513,12 +550,14 @@ Decision KXActionDefender::KeepBall(Decision decision) const {
 
 Decision KXActionDefender::CheckAIToCatchedAction() {
     Decision decision = CheckAIToRunningTag();
-    if (decision.bCheckOK || (decision = CheckAIToBaseTag(GetInBase())).bCheckOK || DecideBooking(decision)) return decision;
+    if (decision.bCheckOK || (decision = CheckAIToBaseTag(GetInBase())).bCheckOK || DecideBooking(decision))
+        return decision;
     if ((decision = CheckAIToOutThrow()).bCheckOK) return decision;
     if (GetAutoCatchedAction()) {
         if (Decision home = CheckAIToEngGameHomeThrow(true); home.bCheckOK) return home;
     }
-    if (GetAutoCatchedAction() && !KXHardKXT::IsPvPMode() && IsOpen(decision)) decision = CheckAIToOverRunOfOutField(false);
+    if (GetAutoCatchedAction() && !KXHardKXT::IsPvPMode() && IsOpen(decision))
+        decision = CheckAIToOverRunOfOutField(false);
     if (GetAutoCatchedAction() && IsOpen(decision)) {
         decision = CheckAIToOverRun();
         if (MustRelay(decision.eBaseToThrow)) {
@@ -575,14 +614,16 @@ Decision KXActionDefender::CheckAIToNotTagRunCatchedAction() {
 std::optional<Decision> KXActionDefender::CheckAIToTuzlamaAction() {
     if (!CheckExceptionToCatchedAction()) return {};
     Decision decision = CheckAIToRunningTag();
-    if (decision.bCheckOK || (decision = CheckAIToBaseTag(GetInBase())).bCheckOK || DecideBooking(decision)) return decision;
+    if (decision.bCheckOK || (decision = CheckAIToBaseTag(GetInBase())).bCheckOK || DecideBooking(decision))
+        return decision;
     Decision last;
     if (Single::GameState()->Is2Out()) {
         if (ForcePass(KXHardKXT::GetBaseTo2OUTOrder(), decision, false)) return decision;
         if (TagPass(KXHardKXT::GetBaseToInverseOrder(), last, false)) return last;
         return decision.bCheckOK ? decision : last;
     }
-    if (!TagPass(KXHardKXT::GetBaseToInverseOrder(), last, false)) ForcePass(KXHardKXT::GetBaseToInverseOrder(), last, false);
+    if (!TagPass(KXHardKXT::GetBaseToInverseOrder(), last, false))
+        ForcePass(KXHardKXT::GetBaseToInverseOrder(), last, false);
     return last;
 }
 
@@ -593,7 +634,8 @@ bool KXActionDefender::CheckExceptionToTagRun() const {
 }
 bool KXActionDefender::CheckToEndRunAnimOfTagRun() const {
     const eEnterOrder eTarget = m_pTagRunInfo.m_eTagRunTarget;
-    return eTarget != eEnterOrder::NONE && (!Single::GameState()->IsRunner(eTarget) || Single::GameState()->IsSafeRunner(eTarget));
+    return eTarget != eEnterOrder::NONE &&
+           (!Single::GameState()->IsRunner(eTarget) || Single::GameState()->IsSafeRunner(eTarget));
 }
 bool KXActionDefender::IsOppositeDirection(const KXActionHitter* pRunner) const {
     const Vec3 vRunner = pRunner->Actor->GetPosition(true);
@@ -604,10 +646,14 @@ Decision KXActionDefender::CheckToTagRunOfThrow() {
     if (!GetAutoCatchedAction() && DecideBooking(decision)) return decision;
     if (!CheckExceptionToTagRun()) return decision;
     const KXActionHitter* pRunner = GetRunnerAction(m_pTagRunInfo.m_eTagRunTarget);
-    if (!pRunner || !pRunner->IsStateToRunning() || pRunner->IsStateToTurn() || IsOppositeDirection(pRunner) || !GetAutoCatchedAction()) return decision;
-    const float fLeast = Info()->GetStatToRunSpeedOfDefender() > pRunner->Info()->GetStatToRunSpeedOfRunner() ? 0.5f : 0.2f;
+    if (!pRunner || !pRunner->IsStateToRunning() || pRunner->IsStateToTurn() || IsOppositeDirection(pRunner) ||
+        !GetAutoCatchedAction())
+        return decision;
+    const float fLeast =
+        Info()->GetStatToRunSpeedOfDefender() > pRunner->Info()->GetStatToRunSpeedOfRunner() ? 0.5f : 0.2f;
     if (pRunner->GetDistRatioToRunner() < fLeast) return decision;
-    const KXActionDefender* pReceiver = GetDefenderToCatcherOfTagRunThrow(pRunner->Actor->GetPosition(true), pRunner->m_vTarget());
+    const KXActionDefender* pReceiver =
+        GetDefenderToCatcherOfTagRunThrow(pRunner->Actor->GetPosition(true), pRunner->m_vTarget());
     if (!pReceiver || pReceiver == this) return decision;
     decision.eThrowMotion = eStateToDefender::Ins_RunnigThrow_Front_Mid_12h_Short;
     decision.eAimToThrow = eThrowAim::Tag;

@@ -37,7 +37,8 @@ void KXActionDefender::StandTagCheck() {
     constexpr int LeftDelay = 4;
     const KXActionHitter* pRunner = GetRunnerAction(m_eStandTagTargetPlayer);
     if (!pRunner) return;
-    const Vec3 vMine = Actor->GetPosition(true), vRunner = pRunner->Actor->GetPosition(true), vFacing = pRunner->Actor->GetDirection().Flat().Normalized();
+    const Vec3 vMine = Actor->GetPosition(true), vRunner = pRunner->Actor->GetPosition(true),
+               vFacing = pRunner->Actor->GetDirection().Flat().Normalized();
     const Vec3 vNearest = vRunner + vFacing * Dot(vMine - vRunner, vFacing);  // of his path
     if (Distance(vMine, vNearest) < InFront) {
         ChangeToState(TagTouch_Stand_F, Fade);
@@ -53,8 +54,10 @@ void KXActionDefender::OnFixedUpdateToStandTagTouch(int) {
     const eEnterOrder eTarget = m_eStandTagTargetPlayer;
     KXGameState& cState = *Single::GameState();
     const KXActionHitter* pRunner = GetRunnerAction(eTarget);
-    const bool bInReach = pRunner && Distance(pRunner->Actor->GetPosition(true), Actor->GetPosition(true)) < KXHardKXT::GetDistToTagTouchInTarget();
-    if (bInReach && !Single::Judge()->IsHomeInPlayer(eTarget) && !IsPickOff() && cState.IsRunner(eTarget) && !cState.IsSafeRunner(eTarget)) {
+    const bool bInReach = pRunner && Distance(pRunner->Actor->GetPosition(true), Actor->GetPosition(true)) <
+                                         KXHardKXT::GetDistToTagTouchInTarget();
+    if (bInReach && !Single::Judge()->IsHomeInPlayer(eTarget) && !IsPickOff() && cState.IsRunner(eTarget) &&
+        !cState.IsSafeRunner(eTarget)) {
         if (NowDecision()) {
             Single::Judge()->SetTagOut(eTarget, GetDefensePos(), eBASE::BASE_NONE);
             SetDecision(eDecisionUnit::Out, eTarget, eBASE::BASE_NONE);
@@ -93,14 +96,16 @@ void KXActionDefender::OnTimeEventToTag(Tracked*, const KXEventArgs*) {
 void KXActionDefender::SetAnimTag(eDirection eTagDir, eBASE eBase, eEnterOrder eRunner) {
     TimeScale = TagSpeed;
     if (eTagDir != eDirection::Left && eTagDir != eDirection::Right) {
-        KXUtil::LogError("코드체크필수!! 베이스 태그명령인데 태그방향이 설정되지 않았습니다!!({0})", NameOf(GetDefensePos()));
+        KXUtil::LogError("코드체크필수!! 베이스 태그명령인데 태그방향이 설정되지 않았습니다!!({0})",
+                         NameOf(GetDefensePos()));
         return;
     }
     ChangeToState(eTagDir == eDirection::Left ? TagOut_Left : TagOut_Right, 0.4f);
     m_pBaseTagInfo = {false, eBase, eRunner, eDirection::None};
 }
 void KXActionDefender::OnFrameUpdateBaseTag(int, int iFrame) {
-    // He touches from frame 8 to 11. A quick tag passes the next frame in the same tick, before the runner is looked for.
+    // He touches from frame 8 to 11. A quick tag passes the next frame in the same tick, before the runner is looked
+    // for.
     m_pBaseTagInfo.m_bOnTaggin = iFrame >= 8 && static_cast<float>(iFrame) < 11 + TimeScale;
 }
 void KXActionDefender::OnEndAnimToBaseTag(int, int) {
@@ -122,9 +127,12 @@ bool KXActionDefender::CheckExcetionBaseTagging() {
     return CheckExceptionToBaseTag() && IsInDistanceToBaseTag(pRunner->Actor->GetPosition(true));
 }
 bool KXActionDefender::CheckExceptionToBaseTag() const {
-    return m_pBaseTagInfo.m_bOnTaggin && m_pBaseTagInfo.m_eTagBase != eBASE::BASE_NONE && m_pBaseTagInfo.m_eTagRunner != eEnterOrder::NONE;
+    return m_pBaseTagInfo.m_bOnTaggin && m_pBaseTagInfo.m_eTagBase != eBASE::BASE_NONE &&
+           m_pBaseTagInfo.m_eTagRunner != eEnterOrder::NONE;
 }
-bool KXActionDefender::IsInDistanceToBaseTag(Vec3 vPos) const { return Distance(Actor->GetPosition(true), vPos) <= KXHardKXT::GetHeightToActor(); }
+bool KXActionDefender::IsInDistanceToBaseTag(Vec3 vPos) const {
+    return Distance(Actor->GetPosition(true), vPos) <= KXHardKXT::GetHeightToActor();
+}
 ePvPJudgeDecision KXActionDefender::TaggingDecision() {
     const eBASE eBase = m_pBaseTagInfo.m_eTagBase;
     eEnterOrder eSafe = SafePlayer(eBase);
@@ -147,7 +155,8 @@ void KXActionDefender::JudgeDecisionOfCatchBall(KXBall* pBall, Vec3 vActorPos, b
     CheckFlyOut(pBall, bOut, bBeforeBallState, decision);
     OtherJudgeDecisionOfCatchBall(vActorPos, decision);
 }
-bool KXActionDefender::CheckFlyOut(KXBall* pBall, bool bOut, bool bBeforeBallState, PacketData::pd_JudgeDecision& decision) {
+bool KXActionDefender::CheckFlyOut(KXBall* pBall, bool bOut, bool bBeforeBallState,
+                                   PacketData::pd_JudgeDecision& decision) {
     const bool bFly = pBall && (bBeforeBallState ? pBall->IsBeforeFlyBall() : pBall->IsFlyBall());
     if (!bFly && !bOut) return false;
     eEnterOrder eRunner = MainSafePlayer(eBASE::BASE_HOME);
@@ -216,7 +225,8 @@ void KXActionDefender::Apply(const PacketData::pd_JudgeDecision& decision) {
     case ePvPJudgeDecision::TagSafe: cJudge.SetSafeToTag(eRunner, eBase); break;
     default: return;
     }
-    const bool bSafe = decision.eDecision == ePvPJudgeDecision::ForceSafe || decision.eDecision == ePvPJudgeDecision::TagSafe;
+    const bool bSafe =
+        decision.eDecision == ePvPJudgeDecision::ForceSafe || decision.eDecision == ePvPJudgeDecision::TagSafe;
     SetDecision(bSafe ? eDecisionUnit::Safe : eDecisionUnit::Out, eRunner, eBase);
 }
 void KXActionDefender::SetDecision(eDecisionUnit eDecision, eEnterOrder eRunner, eBASE eBase) {
@@ -228,16 +238,20 @@ void KXActionDefender::SetDecision(eDecisionUnit eDecision, eEnterOrder eRunner,
     EventManager::Instance().TriggerEvent(event);
     ExcuteSoundReferee(eDecision);
     if (eBase == eBASE::BASE_NONE) return;
-    if (eDecision == eDecisionUnit::Out) Single::Judge()->JudgeActionControl(GetJudgeType(eBase), eCtrlToJudge::BaseOut);
-    if (eDecision == eDecisionUnit::Safe) Single::Judge()->JudgeActionControl(GetJudgeType(eBase), eCtrlToJudge::BaseSafe);
+    if (eDecision == eDecisionUnit::Out)
+        Single::Judge()->JudgeActionControl(GetJudgeType(eBase), eCtrlToJudge::BaseOut);
+    if (eDecision == eDecisionUnit::Safe)
+        Single::Judge()->JudgeActionControl(GetJudgeType(eBase), eCtrlToJudge::BaseSafe);
 }
 void KXActionDefender::ExcuteSoundReferee(eDecisionUnit eDecision) {
     ShowDice scope;
     const bool bFirst = KXUtil::RandomRange(1, 2) == 1;
     if (eDecision == eDecisionUnit::Out || eDecision == eDecisionUnit::InfieldFly)
-        Single::Sound()->PlayOneShotSoundReferee(bFirst ? eSoundID::SoundReferee_Voice_Out_1 : eSoundID::SoundReferee_Voice_Out_2);
+        Single::Sound()->PlayOneShotSoundReferee(bFirst ? eSoundID::SoundReferee_Voice_Out_1
+                                                        : eSoundID::SoundReferee_Voice_Out_2);
     if (eDecision == eDecisionUnit::Safe)
-        Single::Sound()->PlayOneShotSoundReferee(bFirst ? eSoundID::SoundReferee_Voice_Safe_1 : eSoundID::SoundReferee_Voice_Safe_2);
+        Single::Sound()->PlayOneShotSoundReferee(bFirst ? eSoundID::SoundReferee_Voice_Safe_1
+                                                        : eSoundID::SoundReferee_Voice_Safe_2);
 }
 eJudge KXActionDefender::GetJudgeType(eBASE eBase) {
     switch (eBase) {
@@ -250,7 +264,9 @@ eJudge KXActionDefender::GetJudgeType(eBASE eBase) {
 
 // ---- rulings of the other client: applied once, when this client's play comes to the same moment
 
-void KXActionDefender::PvPJudgeDecision(const PacketData::pd_JudgeDecision& decision) { MeetRuling(decision.eOrder, &decision); }
+void KXActionDefender::PvPJudgeDecision(const PacketData::pd_JudgeDecision& decision) {
+    MeetRuling(decision.eOrder, &decision);
+}
 void KXActionDefender::PvPJudgeDecision(eEnterOrder eRunner) { MeetRuling(eRunner, nullptr); }
 void KXActionDefender::MeetRuling(eEnterOrder eRunner, const PacketData::pd_JudgeDecision* pLocal) {
     if (eRunner == eEnterOrder::NONE) return;
@@ -260,12 +276,14 @@ void KXActionDefender::MeetRuling(eEnterOrder eRunner, const PacketData::pd_Judg
         PvPJudgeDecisionOfCatchBall(pStored->get());
         (*pStored)->bCheck = true;
     } else {
-        cState.PvPEarlyJudgeDecision.Set(eRunner, pLocal ? std::make_shared<PacketData::pd_JudgeDecision>(*pLocal) : nullptr);
+        cState.PvPEarlyJudgeDecision.Set(eRunner,
+                                         pLocal ? std::make_shared<PacketData::pd_JudgeDecision>(*pLocal) : nullptr);
     }
 }
 void KXActionDefender::PvPJudgeDecisionOfCatchBall(const PacketData::pd_JudgeDecision* pDecision) {
     if (!pDecision) return;
-    if (pDecision->eDecision == ePvPJudgeDecision::TagOut) {  // a runner who is farther away here is drawn to the fielder
+    if (pDecision->eDecision ==
+        ePvPJudgeDecision::TagOut) {  // a runner who is farther away here is drawn to the fielder
         if (KXActor* pRunner = Single::Engine()->GetActorToAttacker(pDecision->eOrder)) {
             const Vec3 vWay = (Actor->GetPosition() - pRunner->GetPosition()).Flat();
             if (vWay.Length() > 1) {
@@ -281,7 +299,8 @@ void KXActionDefender::PvPJudgeDecisionOfCatchBall(const PacketData::pd_JudgeDec
     for (eEnterOrder eRunner : Single::GameState()->GetRunnerInfo()) {
         KXActionHitter* pRunner = GetRunnerAction(eRunner);
         if (!pRunner || pRunner->IsPossibleTagUp()) continue;
-        const bool bStands = pRunner->IsState(eStateToRunner::Stand_Idle1) || pRunner->IsState(eStateToRunner::Stand_Idle2) ||
+        const bool bStands = pRunner->IsState(eStateToRunner::Stand_Idle1) ||
+                             pRunner->IsState(eStateToRunner::Stand_Idle2) ||
                              pRunner->IsState(eStateToRunner::Skill_Mirek_Ready);
         if (bStands && pRunner->IsInBase(pRunner->m_eBaseOfMainSafe())) pRunner->ReadyPossibleTagUp();
     }

@@ -31,7 +31,8 @@ void PitchInfo::SetPitchType(ePitchType eType, eDirection eHand) {
     const auto* pPoints = Single::TableData()->GetTable<PitchingTable>()->GetPitchingData(eType, eHand);
     if (!pPoints) return;
     for (const auto& [iPoint, point] : *pPoints)
-        for (Vec2 vRange : point.m_Variation) m_indexVariation[point.PitchingPoint].push_back(KXUtil::RandomRange(vRange.x, vRange.y));
+        for (Vec2 vRange : point.m_Variation)
+            m_indexVariation[point.PitchingPoint].push_back(KXUtil::RandomRange(vRange.x, vRange.y));
 }
 
 // ---- the motion
@@ -39,7 +40,8 @@ void PitchInfo::SetPitchType(ePitchType eType, eDirection eHand) {
 void KXActionPitcher::SetAnimToPitch(eStateToPitcher eState) {
     Info()->SkillRecordInfo.Pitching();
     Info()->SkillRecordInfo.SetSameBallType(m_pPitchInfo.m_ePitchType);
-    if (KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false)) pHitter->m_pInfo->SkillRecordInfo.BallTypeReceived(m_pPitchInfo.m_ePitchType);
+    if (KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false))
+        pHitter->m_pInfo->SkillRecordInfo.BallTypeReceived(m_pPitchInfo.m_ePitchType);
     m_bIsExcuteToLookBack = false;
     m_eAfterStateToPitch = Stand;
     ChangeToState(eState, 0);
@@ -59,7 +61,8 @@ void KXActionPitcher::SetAnimToPitchOfIntentionFourBall() {
     const KXActionCatcher* pCatcher = Single::Engine()->GetActionToCatcher();
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
     const bool bLeftBatter = pHitter && pHitter->GetDirectionToHand() == eDirection::Left;
-    const float fSide = pCatcher && pCatcher->IsRightHand() ? (bLeftBatter ? -0.7f : 0.55f) : (bLeftBatter ? -0.5f : 0.8f);
+    const float fSide =
+        pCatcher && pCatcher->IsRightHand() ? (bLeftBatter ? -0.7f : 0.55f) : (bLeftBatter ? -0.5f : 0.8f);
     m_pPitchInfo.InitPitchInfo();
     m_pPitchInfo.SetPitchType(ePitchType::FourSeam, Info()->eThrowingHand());
     m_pPitchInfo.m_fGaugeSpeed = 0.5f;
@@ -73,9 +76,11 @@ void KXActionPitcher::SetAnimToPitchOfIntentionFourBall() {
 
 BasePitchInfo& KXActionPitcher::MakeToPitchInfo(Vec3 vStartPos) {
     if (m_pPitchInfo.m_pBasePitchInfo) return *m_pPitchInfo.m_pBasePitchInfo;
-    return MakeToPitchInfo(m_pPitchInfo.m_ePitchType, m_pPitchInfo.m_fGaugeSpeed, m_pPitchInfo.m_fGaugeControll, vStartPos, m_pPitchInfo.m_vPitchPos);
+    return MakeToPitchInfo(m_pPitchInfo.m_ePitchType, m_pPitchInfo.m_fGaugeSpeed, m_pPitchInfo.m_fGaugeControll,
+                           vStartPos, m_pPitchInfo.m_vPitchPos);
 }
-BasePitchInfo& KXActionPitcher::MakeToPitchInfo(ePitchType eType, float fGaugeSpeed, float fGaugeControll, Vec3 vStartPos, Vec3 vEndPos) {
+BasePitchInfo& KXActionPitcher::MakeToPitchInfo(ePitchType eType, float fGaugeSpeed, float fGaugeControll,
+                                                Vec3 vStartPos, Vec3 vEndPos) {
     auto pInfo = std::make_shared<BasePitchInfo>();
     pInfo->m_fStatPitch = Info()->GetStatToPitchBallSpeed();
     pInfo->m_fMovement = Info()->GetStatToPitchBallMovemnet();
@@ -89,10 +94,14 @@ BasePitchInfo& KXActionPitcher::MakeToPitchInfo(ePitchType eType, float fGaugeSp
     pInfo->m_vEndPos = vEndPos;
     pInfo->m_RotationVariation = m_pPitchInfo.m_indexVariation;
     const bool bDraw = !m_pPitchInfo.m_bIsMistake && m_pPitchInfo.m_vErrorPos == Vec3{};
-    pInfo->m_vErrorPos = bDraw ? Single::Coach()->GetPitchErrorPosToControll(pInfo->m_fStatControll, Info()->m_pCardData->ControlType, Info()->m_pCardData->ControlType2)
-                               : m_pPitchInfo.m_vErrorPos;
-    if (!m_pPitchInfo.m_bNoConvertPitchDirection) pInfo->m_vConvertPos = Single::Coach()->GetPitchDirectionToArrivePos(eType, pInfo->m_fMovement);
-    if (const auto* pPoints = Single::TableData()->GetTable<PitchingTable>()->GetPitchingData(eType, Info()->eThrowingHand())) {
+    pInfo->m_vErrorPos =
+        bDraw ? Single::Coach()->GetPitchErrorPosToControll(pInfo->m_fStatControll, Info()->m_pCardData->ControlType,
+                                                            Info()->m_pCardData->ControlType2)
+              : m_pPitchInfo.m_vErrorPos;
+    if (!m_pPitchInfo.m_bNoConvertPitchDirection)
+        pInfo->m_vConvertPos = Single::Coach()->GetPitchDirectionToArrivePos(eType, pInfo->m_fMovement);
+    if (const auto* pPoints =
+            Single::TableData()->GetTable<PitchingTable>()->GetPitchingData(eType, Info()->eThrowingHand())) {
         std::vector<PitchingPointData> listPoint;
         for (const auto& [iPoint, point] : *pPoints) listPoint.push_back(point);
         pInfo->SetPitchPoint(listPoint);
@@ -105,8 +114,9 @@ Vec3 KXActionPitcher::GetPosToFinger() const {
     return pFinger ? pFinger->Position() : GetPositionOfStartPitch();
 }
 Vec3 KXActionPitcher::GetPositionOfStartPitch() const {
-    return KXHardKXT::GetPositionToStartPitch(Info()->ePitchForm(), IsSetup() ? eCheckPitchForm::SetUp : eCheckPitchForm::Wide, Info()->eThrowingHand(),
-                                              Info()->m_pCardData->BodyType);
+    return KXHardKXT::GetPositionToStartPitch(Info()->ePitchForm(),
+                                              IsSetup() ? eCheckPitchForm::SetUp : eCheckPitchForm::Wide,
+                                              Info()->eThrowingHand(), Info()->m_pCardData->BodyType);
 }
 
 void KXActionPitcher::OnEnterToPitchA(int, int) {
@@ -121,7 +131,9 @@ void KXActionPitcher::OnEnterToPitchA(int, int) {
 
 // ---- the ball leaves the hand
 
-void KXActionPitcher::OnEnterAniPitchB(int, int) { Single::Sound()->PlayOneShotSoundEffect(eSoundID::Soundeffect_normal_pitch, Body(), 1); }
+void KXActionPitcher::OnEnterAniPitchB(int, int) {
+    Single::Sound()->PlayOneShotSoundEffect(eSoundID::Soundeffect_normal_pitch, Body(), 1);
+}
 void KXActionPitcher::OnEnterToPitchB(int, int) {
     KXBall* pBall = Single::Engine()->GetCurrentBall();
     if (!pBall) return;
@@ -131,8 +143,10 @@ void KXActionPitcher::OnEnterToPitchB(int, int) {
     if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false)) {
         const KXPlayerInfo& hitter = *pHitter->m_pInfo;
         const SkillData* pSkill = hitter.GetSkillData();
-        const bool bExpected = hitter.CheckSkillCondition(eSkillCondition::SittingOn) && hitter.SkillRecordInfo.ePitchTypeSittingOn == info.m_ePitchType;
-        const bool bSlowed = hitter.IsOnCondition(eSkillCondition::FastballToSlow) && KXHardKXT::IsFastBall(info.m_ePitchType);
+        const bool bExpected = hitter.CheckSkillCondition(eSkillCondition::SittingOn) &&
+                               hitter.SkillRecordInfo.ePitchTypeSittingOn == info.m_ePitchType;
+        const bool bSlowed =
+            hitter.IsOnCondition(eSkillCondition::FastballToSlow) && KXHardKXT::IsFastBall(info.m_ePitchType);
         if (pSkill && (bExpected || bSlowed)) info.m_fSpeedRatio = static_cast<float>(100 - pSkill->Special(1)) * 0.01f;
     }
     pBall->ReadyToPitch(info);
@@ -146,7 +160,9 @@ void KXActionPitcher::OnEnterToPitchB(int, int) {
     if (m_pPitchInfo.IsErrorOrMistake()) SetFace(eFaceExpression::Surpris);
 }
 void KXActionPitcher::OnEndAnimToPitchB(int, int) {
-    if (Info()->CheckSkillCondition(eSkillCondition::StrikeStrikeoutBallFaul) || Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode) return;
+    if (Info()->CheckSkillCondition(eSkillCondition::StrikeStrikeoutBallFaul) ||
+        Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode)
+        return;
     SetAnimToStand();
 }
 void KXActionPitcher::OnChangeAnimToPitchB(int, int) { SetFace(eFaceExpression::Normal); }
@@ -158,9 +174,16 @@ void KXActionPitcher::DecreaseStamina(float fGaugeSpeed) {
 
 void KXActionPitcher::SetBeforePitchInfo() {
     const KXJudge* pJudge = Single::Judge();
-    m_pBeforePitchInfo = {m_pPitchInfo.m_ePitchType,      m_pPitchInfo.m_vPitchPos,  m_pPitchInfo.m_fGaugeSpeed, m_pPitchInfo.m_fGaugeControll,
-                          m_pPitchInfo.m_eErrorDirection, m_pPitchInfo.m_bIsMistake, pJudge->m_bIsSwing,         pJudge->m_bIsBunt,
-                          pJudge->m_bIsStrike,            pJudge->m_bIsBall};
+    m_pBeforePitchInfo = {m_pPitchInfo.m_ePitchType,
+                          m_pPitchInfo.m_vPitchPos,
+                          m_pPitchInfo.m_fGaugeSpeed,
+                          m_pPitchInfo.m_fGaugeControll,
+                          m_pPitchInfo.m_eErrorDirection,
+                          m_pPitchInfo.m_bIsMistake,
+                          pJudge->m_bIsSwing,
+                          pJudge->m_bIsBunt,
+                          pJudge->m_bIsStrike,
+                          pJudge->m_bIsBall};
 }
 void KXActionPitcher::InitBeforeActionInfo(bool reset_info_before_pitch) {
     if (reset_info_before_pitch) m_pBeforePitchInfo.Initialize();
@@ -174,4 +197,6 @@ int KXActionPitcher::GetRankPitchType() const {
         if (Info()->GetViewStatToPitch(eType) > iMine) ++iBetter;
     return std::min(iBetter, 5);
 }
-int KXActionPitcher::GetPitchAreaPoint() const { return Single::StrikeZone()->GetPitchAreaPoint({m_pPitchInfo.m_vPitchPos.x, m_pPitchInfo.m_vPitchPos.y}); }
+int KXActionPitcher::GetPitchAreaPoint() const {
+    return Single::StrikeZone()->GetPitchAreaPoint({m_pPitchInfo.m_vPitchPos.x, m_pPitchInfo.m_vPitchPos.y});
+}

@@ -17,17 +17,32 @@ struct PartSource {
 };
 constexpr std::string_view OnBody = "", HeadBone = "Bip01 Head", HandBone = "Bip01 Prop1";
 constexpr PartSource BodyChildren[] = {
-    {ShadowPlane, "ShadowPlane", OnBody}, {BallCatchEffect, "BallCatchEffect", OnBody}, {BodyPants, "BodyPants", OnBody},
-    {BodySocks, "BodySocks", OnBody}, {GuardCatcher, "GuardCatcher", OnBody}, {Hand, "hand_hitter", OnBody},
-    {GloveFielder_L, "glove_fielder_L", OnBody}, {GloveFielder_R, "glove_fielder_R", OnBody},
-    {GloveCatcher, "glove_catcher", OnBody}, {Shoes, "shoes", OnBody}, {BaseFace, "BaseFace", OnBody},
-    {Hand_L, "hand_fielder_L", OnBody}, {Hand_R, "hand_fielder_R", OnBody}, {HandCatcher, "hand_catcher", OnBody},
+    {ShadowPlane, "ShadowPlane", OnBody},
+    {BallCatchEffect, "BallCatchEffect", OnBody},
+    {BodyPants, "BodyPants", OnBody},
+    {BodySocks, "BodySocks", OnBody},
+    {GuardCatcher, "GuardCatcher", OnBody},
+    {Hand, "hand_hitter", OnBody},
+    {GloveFielder_L, "glove_fielder_L", OnBody},
+    {GloveFielder_R, "glove_fielder_R", OnBody},
+    {GloveCatcher, "glove_catcher", OnBody},
+    {Shoes, "shoes", OnBody},
+    {BaseFace, "BaseFace", OnBody},
+    {Hand_L, "hand_fielder_L", OnBody},
+    {Hand_R, "hand_fielder_R", OnBody},
+    {HandCatcher, "hand_catcher", OnBody},
 };
 constexpr PartSource Separate[] = {
-    {Face, "Face", OnBody}, {GuardHitterArm, "GuardHitterArm", "Bip01 {0} Forearm"},
-    {GuardHitterLeg, "GuardHitterLeg", "Bip01 {0} Calf"}, {GuardHitterFoot, "GuardHitterFoot", "Bip01 {0} Foot"},
-    {Bat, "Bat", HandBone}, {HelmetHitter, "HelmetHitter", HeadBone}, {HelmetCatcher, "HelmetCatcher", HeadBone},
-    {Cap, "Cap_Normal", HeadBone}, {MaskCatcher, "MaskCatcher", HeadBone}, {Roginbag, "Roginbag_None", HandBone},
+    {Face, "Face", OnBody},
+    {GuardHitterArm, "GuardHitterArm", "Bip01 {0} Forearm"},
+    {GuardHitterLeg, "GuardHitterLeg", "Bip01 {0} Calf"},
+    {GuardHitterFoot, "GuardHitterFoot", "Bip01 {0} Foot"},
+    {Bat, "Bat", HandBone},
+    {HelmetHitter, "HelmetHitter", HeadBone},
+    {HelmetCatcher, "HelmetCatcher", HeadBone},
+    {Cap, "Cap_Normal", HeadBone},
+    {MaskCatcher, "MaskCatcher", HeadBone},
+    {Roginbag, "Roginbag_None", HandBone},
 };
 
 // Who wears what: one letter for pitcher, batter, catcher, runner, fielder; L and R show by his throwing hand.
@@ -36,10 +51,24 @@ struct PartOfRole {
     std::string_view strRoles;
 };
 constexpr PartOfRole Roles[] = {
-    {GuardCatcher, "--C--"}, {GuardHitterArm, "-H---"}, {GuardHitterLeg, "-H---"}, {GuardHitterFoot, "-H---"},
-    {HandCatcher, "--C--"}, {Hand_L, "L---L"}, {Hand_R, "R---R"}, {Hand, "-H-R-"}, {GloveFielder_L, "L---L"},
-    {GloveFielder_R, "R---R"}, {GloveCatcher, "--C--"}, {Bat, "-H---"}, {HelmetHitter, "-H-H-"}, {HelmetCatcher, "--C--"},
-    {Cap, "P---D"}, {MaskCatcher, "--C--"}, {BallCatchEffect, "-----"}, {Roginbag, "-----"},
+    {GuardCatcher, "--C--"},
+    {GuardHitterArm, "-H---"},
+    {GuardHitterLeg, "-H---"},
+    {GuardHitterFoot, "-H---"},
+    {HandCatcher, "--C--"},
+    {Hand_L, "L---L"},
+    {Hand_R, "R---R"},
+    {Hand, "-H-R-"},
+    {GloveFielder_L, "L---L"},
+    {GloveFielder_R, "R---R"},
+    {GloveCatcher, "--C--"},
+    {Bat, "-H---"},
+    {HelmetHitter, "-H-H-"},
+    {HelmetCatcher, "--C--"},
+    {Cap, "P---D"},
+    {MaskCatcher, "--C--"},
+    {BallCatchEffect, "-----"},
+    {Roginbag, "-----"},
 };
 int ColumnOf(eActorType eType) {
     switch (eType) {
@@ -51,7 +80,9 @@ int ColumnOf(eActorType eType) {
     default: return -1;
     }
 }
-bool IsByHand(ePlayerMesh ePart) { return ePart == Hand_L || ePart == Hand_R || ePart == GloveFielder_L || ePart == GloveFielder_R; }
+bool IsByHand(ePlayerMesh ePart) {
+    return ePart == Hand_L || ePart == Hand_R || ePart == GloveFielder_L || ePart == GloveFielder_R;
+}
 }  // namespace
 
 std::string KXPlayerModel::GetStrToFBX(ePlayerMesh ePart, const StaticData::sd_PlayerCard& card) {
@@ -85,7 +116,8 @@ bool KXPlayerModel::CreatePlayer(const KXPlayerInfo* pInfo) {
     Make(Body);
     SceneObject* pBody = GetParts(Body);
     if (!pBody) return false;
-    for (const PartSource& source : BodyChildren) m_dicParts[static_cast<size_t>(source.ePart)] = pBody->Below(source.strName);
+    for (const PartSource& source : BodyChildren)
+        m_dicParts[static_cast<size_t>(source.ePart)] = pBody->Below(source.strName);
     for (const PartSource& source : Separate) {
         Make(source.ePart);
         SetHierarchy(source.ePart);
@@ -97,7 +129,9 @@ void KXPlayerModel::DeletePlayer() {
     if (SceneObject* pBody = GetParts(Body); pBody && !Runtime::Current().Quitting()) Destroy(pBody);
     m_dicParts = {};
 }
-SceneObject* KXPlayerModel::GetBoneTo(std::string_view strName) const { return GetParts(Body) ? GetParts(Body)->Below(strName) : nullptr; }
+SceneObject* KXPlayerModel::GetBoneTo(std::string_view strName) const {
+    return GetParts(Body) ? GetParts(Body)->Below(strName) : nullptr;
+}
 
 // ---- where the parts hang
 
@@ -110,7 +144,8 @@ void KXPlayerModel::Attach(ePlayerMesh ePart, std::string_view strBone) {
 }
 void KXPlayerModel::SetHierarchy(ePlayerMesh ePart) {
     for (const PartSource& source : Separate)
-        if (source.ePart == ePart) Attach(ePart, Format(source.strBone, m_PlayerCard->BattingDirection() == eDirection::Left ? "R" : "L"));
+        if (source.ePart == ePart)
+            Attach(ePart, Format(source.strBone, m_PlayerCard->BattingDirection() == eDirection::Left ? "R" : "L"));
 }
 void KXPlayerModel::ReAttachGuardHitter() {
     for (ePlayerMesh ePart : {GuardHitterArm, GuardHitterLeg, GuardHitterFoot}) SetHierarchy(ePart);
@@ -149,7 +184,8 @@ void KXPlayerModel::ToggleOnTo(eActorType eType) {
 void KXPlayerModel::ToggleOnToBatBall(eDirection eSide) {
     SceneObject* pBat = GetParts(Bat);
     if (!pBat) return;
-    for (auto [eWhich, strName] : {std::pair(eDirection::Left, "HomerunBallLeft"), std::pair(eDirection::Right, "HomerunBallRight")})
+    for (auto [eWhich, strName] :
+         {std::pair(eDirection::Left, "HomerunBallLeft"), std::pair(eDirection::Right, "HomerunBallRight")})
         if (SceneObject* pBall = pBat->Below(strName)) pBall->SetActive(eWhich == eSide);
 }
 void KXPlayerModel::SetOnOffBallCatchEffect(bool bShow) {

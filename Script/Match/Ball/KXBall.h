@@ -1,6 +1,6 @@
 #pragma once
-// The ball. It moves itself, one tick at a time, by the motion of its state; everybody else gives it orders and listens to
-// its events. A batted flight is foreseen whole when the swing is made, with the step that later moves the ball.
+// The ball. It moves itself, one tick at a time, by the motion of its state; everybody else gives it orders and listens
+// to its events. A batted flight is foreseen whole when the swing is made, with the step that later moves the ball.
 #include "Script/Match/Ball/BallEvents.h"
 #include "Script/Match/Ball/BallInfo.h"
 #include "Script/Match/Ball/PitchInfo.h"
@@ -14,11 +14,11 @@ public:
     explicit KXBall(SceneObject* pObject);  // that shows it; none for a ball that is only reckoned with
     ~KXBall() override;
 
-    void Initialize();                 // for a new play; listeners stay
+    void Initialize();                   // for a new play; listeners stay
     void CopyTo(const KXBall* pSource);  // from the source into this one
     void SetActive(bool bActive);
-    void FrameMove();                  // one tick
-    void BallUpdate() {}               // one frame: what is drawn lies between the last two ticks
+    void FrameMove();     // one tick
+    void BallUpdate() {}  // one frame: what is drawn lies between the last two ticks
     void ChangeState(eBallState eState, bool bSimul = false);
     void SetState(eBallState eState) { m_pStateInfo.m_eBeforeState = std::exchange(m_pStateInfo.m_eState, eState); }
     void SetAttach(eAttachState eState, KXActor* pCatcher, Transform* pHand);
@@ -28,12 +28,20 @@ public:
     bool IsActive() const { return m_pBasicInfo.m_bIsActive; }
     eBallState GetState() const { return m_pStateInfo.m_eState; }
     bool IsState(eBallState eState) const { return GetState() == eState; }
-    bool IsStates(std::initializer_list<eBallState> list) const { return std::find(list.begin(), list.end(), GetState()) != list.end(); }
+    bool IsStates(std::initializer_list<eBallState> list) const {
+        return std::find(list.begin(), list.end(), GetState()) != list.end();
+    }
     bool IsFlyBall() const { return IsHitFlyBall() && m_pHitFlyInfo.m_iBoundCnt == 0; }
-    bool IsBeforeFlyBall() const { return IsActive() && m_pStateInfo.IsBeforeHitFly() && m_pHitFlyInfo.m_iBoundCnt == 0; }
-    bool IsBounceBall(bool bNotCheckActive = false) const { return (bNotCheckActive || IsActive()) && m_pStateInfo.IsHitFly() && m_pHitFlyInfo.m_iBoundCnt > 0; }
+    bool IsBeforeFlyBall() const {
+        return IsActive() && m_pStateInfo.IsBeforeHitFly() && m_pHitFlyInfo.m_iBoundCnt == 0;
+    }
+    bool IsBounceBall(bool bNotCheckActive = false) const {
+        return (bNotCheckActive || IsActive()) && m_pStateInfo.IsHitFly() && m_pHitFlyInfo.m_iBoundCnt > 0;
+    }
     bool IsHitFlyBall() const { return IsActive() && m_pStateInfo.IsHitFly(); }
-    bool IsOnlyHitFlyBall() const { return IsActive() && m_pStateInfo.IsOnlyHitFly() && m_pHitFlyInfo.m_iBoundCnt == 0; }
+    bool IsOnlyHitFlyBall() const {
+        return IsActive() && m_pStateInfo.IsOnlyHitFly() && m_pHitFlyInfo.m_iBoundCnt == 0;
+    }
     bool IsPitchBall() const { return IsActive() && m_pStateInfo.IsPitch(); }
     bool IsPitchFlyBall() const { return IsActive() && m_pStateInfo.IsPitchFly(); }
     bool IsPitching() const { return IsPitchBall() || IsPitchFlyBall(); }
@@ -77,15 +85,21 @@ public:
     KXActionDefender* GetAttachAction() const;
 
     // ---- events
-    void AddEventFunc(eBallEvent eEvent, KXEventHandler pObserver, int iFrame = -1) { m_pEventInfo.AddEvent(eEvent, std::move(pObserver), iFrame); }
-    void DelEventFunc(eBallEvent eEvent, const KXEventHandler& pObserver, int = -1) { m_pEventInfo.DelEvent(eEvent, pObserver); }
-    void SendBallEvent(eBallEvent eEvent, int iFrame = 0, Vec3 vPos = {}, eStadiumCollider eCollider = eStadiumCollider::None);
+    void AddEventFunc(eBallEvent eEvent, KXEventHandler pObserver, int iFrame = -1) {
+        m_pEventInfo.AddEvent(eEvent, std::move(pObserver), iFrame);
+    }
+    void DelEventFunc(eBallEvent eEvent, const KXEventHandler& pObserver, int = -1) {
+        m_pEventInfo.DelEvent(eEvent, pObserver);
+    }
+    void SendBallEvent(eBallEvent eEvent, int iFrame = 0, Vec3 vPos = {},
+                       eStadiumCollider eCollider = eStadiumCollider::None);
     void SendBallEvent(eBallEvent eEvent, Vec3 vPos) { SendBallEvent(eEvent, 0, vPos); }
     void SendBallEvent(eBallEvent eEvent, eStadiumCollider eCollider) { SendBallEvent(eEvent, 0, {}, eCollider); }
 
     // ---- batted balls; KXBall_Flight.cpp
-    void SetHitToOnlySimul(HitInfo& info);                              // foresees the flight and notes it in the order
-    void SetHitToNoSimul(const std::shared_ptr<HitInfo>& pInfo, const SimulInfoToHitFly& simul);  // flies what was foreseen
+    void SetHitToOnlySimul(HitInfo& info);  // foresees the flight and notes it in the order
+    void SetHitToNoSimul(const std::shared_ptr<HitInfo>& pInfo,
+                         const SimulInfoToHitFly& simul);  // flies what was foreseen
     Vec3 EulerToHitFly();
     void SimulationToHitFly();
     void SetEulerFlyInfo(float fPower, Vec3 vDirection, Vec3 vPos);
@@ -100,9 +114,10 @@ public:
     bool IsInGroundToFirstBound() const;
 
     // ---- throws, fumbles, dead balls, show flights; KXBall_Throw.cpp
-    void SetThrow(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eDefensePosition eThrower, eDefensePosition eCatcher, int64_t iSyncTic);
-    void SetThrowToDefense(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eThrowAim eAim, eDefensePosition eThrower,
-                           eDefensePosition eCatcher, int64_t iSyncTic);
+    void SetThrow(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eDefensePosition eThrower,
+                  eDefensePosition eCatcher, int64_t iSyncTic);
+    void SetThrowToDefense(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eThrowAim eAim,
+                           eDefensePosition eThrower, eDefensePosition eCatcher, int64_t iSyncTic);
     Vec3 GetDirectionToThrow(Vec3 vStart, Vec3 vEnd, float fSpeed, float fMaxRise) const;
     Vec3 SimulEulerToThrow(int iTic);  // where a thrown ball will be
     Vec3 GetPosToThrow() const { return m_pThrowInfo.m_vTargetPos; }
@@ -113,23 +128,25 @@ public:
     void SetPvPCatchError(bool bInFielder, bool bLow, bool bMiddle, bool bHigh, bool bDiving);
     float GetAfterCatchErrorSpeedDecreaseValue(bool bHigh, bool bMiddle, bool bLow, bool bDiving) const;
     float GetErrorCatchDecreaseSpeed() const;
-    void SetDeadBall();                                  // it has hit the batter: it drops
+    void SetDeadBall();                                             // it has hit the batter: it drops
     void SetPerformance(float fPower, Vec3 vDirection, Vec3 vPos);  // the catcher's toss
 
     // ---- pitches; KXBall_Pitch.cpp
     void ReadyToPitch(const BasePitchInfo& info);
     void SetPitchToOnlySimul(const BasePitchInfo& info) { ReadyToPitch(info); }
-    void SetPitchInfo(const BasePitchInfo& info);        // builds the path; also anew while the ball is on its way
-    void SetPitch(const BasePitchInfo& info);            // lets go
+    void SetPitchInfo(const BasePitchInfo& info);  // builds the path; also anew while the ball is on its way
+    void SetPitch(const BasePitchInfo& info);      // lets go
     static bool CheckExceptionToPitch(const BasePitchInfo& info) { return !info.m_dicPitchPoint.empty(); }
     float GetSpeedToPointInfo(const PitchingPointData* pPoint, float fStat) const;
-    float GetSpeedToPointInfo(const PitchingPointData* pPoint) const { return GetSpeedToPointInfo(pPoint, m_pPitchInfo.m_pPitchInfo.m_fStatPitch); }
+    float GetSpeedToPointInfo(const PitchingPointData* pPoint) const {
+        return GetSpeedToPointInfo(pPoint, m_pPitchInfo.m_pPitchInfo.m_fStatPitch);
+    }
     float GetPitchSpeedRatioToStart() const;
     float GetSpeedToView(const PitchingPointData* pPoint, bool& bCheckBP) const;
     std::string GetStringToPitchType() const;
-    std::string GetStringToPitchSpeed() const;           // in the unit that the player has chosen
+    std::string GetStringToPitchSpeed() const;  // in the unit that the player has chosen
     void SetPitchFly(BaseFlyInfo order);
-    void SimulationToPitchFly();                         // a wild pitch, foreseen for the fielders
+    void SimulationToPitchFly();  // a wild pitch, foreseen for the fielders
     bool IsTimmingToAutoSwing() const;
     int GetPitchFrameToAutoSwing() const;
     int GetPitchFrameToBunt() const;
@@ -152,7 +169,7 @@ private:
     const HardValueTable& HardValue() const { return *m_hardValueTable; }
     bool IsMoveOfState(Vec3& vPos);
     void EnterState(eBallState eState);
-    float StepTime(int& iSteps) const;                   // a tick is cut into as many steps as the game is fast
+    float StepTime(int& iSteps) const;  // a tick is cut into as many steps as the game is fast
     void Step(Vec3& vSpeed, Vec3& vPos, Vec3 vForce, float fMass, float fTime) const;
     Vec3 GroundBelow(Vec3 vPos, eStadiumCollider& eGround) const;
 

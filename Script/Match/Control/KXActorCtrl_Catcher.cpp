@@ -13,10 +13,25 @@
 KXActionCatcher* KXActorCtrl_Catcher::Catcher() { return Single::Engine()->GetActionToCatcher(); }
 bool KXActorCtrl_Catcher::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
     using T = KXActorCtrl_Catcher;
-    static constexpr void (T::*list[])(const KXActorCtrlArgs&) = {  // in the order of eCtrlToCatcher
-        &T::ToggleCameraViewMode, &T::ToggleOn, &T::ToggleOff, &T::EnterToNewHitter, &T::Sign, &T::ReadyToCatch, &T::EndReadyToCatch,
-        &T::CatchPitchBallIdle, &T::StartCatch, &T::Good, &T::Good, &T::CatchPitchBall, &T::ThrowToPitchingBall, &T::DefenseIdle,
-        &T::SadCatchPitchBall, &T::IntentionFourBallReady, &T::IntentionFourBallCatch, &T::PlayerChangeIdle};
+    static constexpr void (T::*list[])(const KXActorCtrlArgs&) = {// in the order of eCtrlToCatcher
+                                                                  &T::ToggleCameraViewMode,
+                                                                  &T::ToggleOn,
+                                                                  &T::ToggleOff,
+                                                                  &T::EnterToNewHitter,
+                                                                  &T::Sign,
+                                                                  &T::ReadyToCatch,
+                                                                  &T::EndReadyToCatch,
+                                                                  &T::CatchPitchBallIdle,
+                                                                  &T::StartCatch,
+                                                                  &T::Good,
+                                                                  &T::Good,
+                                                                  &T::CatchPitchBall,
+                                                                  &T::ThrowToPitchingBall,
+                                                                  &T::DefenseIdle,
+                                                                  &T::SadCatchPitchBall,
+                                                                  &T::IntentionFourBallReady,
+                                                                  &T::IntentionFourBallCatch,
+                                                                  &T::PlayerChangeIdle};
     return Catcher() && RunOf(this, list, iCommandID, CtrlArgs);
 }
 
@@ -27,8 +42,12 @@ void KXActorCtrl_Catcher::ToggleCameraViewMode(const KXActorCtrlArgs& CtrlArgs) 
         ToggleOn(CtrlArgs);
     }
 }
-void KXActorCtrl_Catcher::ToggleOn(const KXActorCtrlArgs&) { Catcher()->Actor->ToggleActor(eActorType::Catcher, false, true); }
-void KXActorCtrl_Catcher::ToggleOff(const KXActorCtrlArgs&) { Catcher()->Actor->ToggleActor(eActorType::Catcher, false); }
+void KXActorCtrl_Catcher::ToggleOn(const KXActorCtrlArgs&) {
+    Catcher()->Actor->ToggleActor(eActorType::Catcher, false, true);
+}
+void KXActorCtrl_Catcher::ToggleOff(const KXActorCtrlArgs&) {
+    Catcher()->Actor->ToggleActor(eActorType::Catcher, false);
+}
 void KXActorCtrl_Catcher::EnterToNewHitter(const KXActorCtrlArgs&) { Catcher()->SetAnimEnterHitter(); }
 void KXActorCtrl_Catcher::Sign(const KXActorCtrlArgs& CtrlArgs) {
     Catcher()->SetPositionToDefault();
@@ -49,7 +68,9 @@ void KXActorCtrl_Catcher::StartCatch(const KXActorCtrlArgs&) {
 }
 void KXActorCtrl_Catcher::Good(const KXActorCtrlArgs&) { Catcher()->SetAnimGood(); }
 void KXActorCtrl_Catcher::CatchPitchBall(const KXActorCtrlArgs&) { Catcher()->SetAnimToCatchOfPitchBall(); }
-void KXActorCtrl_Catcher::SadCatchPitchBall(const KXActorCtrlArgs& CtrlArgs) { Catcher()->SetAnimSadCatchPitchBall(CtrlArgs.fValue); }
+void KXActorCtrl_Catcher::SadCatchPitchBall(const KXActorCtrlArgs& CtrlArgs) {
+    Catcher()->SetAnimSadCatchPitchBall(CtrlArgs.fValue);
+}
 void KXActorCtrl_Catcher::PlayerChangeIdle(const KXActorCtrlArgs&) { Catcher()->GetAnimIdleToPlayerChange(); }
 
 void KXActorCtrl_Catcher::DefenseIdle(const KXActorCtrlArgs&) {
@@ -59,8 +80,8 @@ void KXActorCtrl_Catcher::DefenseIdle(const KXActorCtrlArgs&) {
     pCatcher->SetAnimIdle(eDefenderAimToWait::CatcherStand);
     if (pCatcher->IsMyCatchFlyBall()) return;
     const Vec3 vHome{0.001f, 0.001f, 0.001f};  // zero would be no place
-    pCatcher->SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::CoverToBase, vHome, Single::HardValue()->v_StrikeCenter.Flat(), 0,
-                                   KXActionDefender::NoAngle);
+    pCatcher->SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::CoverToBase, vHome,
+                                   Single::HardValue()->v_StrikeCenter.Flat(), 0, KXActionDefender::NoAngle);
 }
 
 // ---- the ball back to the pitcher
@@ -75,7 +96,8 @@ void KXActorCtrl_Catcher::ThrowToPitchingBall(const KXActorCtrlArgs&) {
 }
 void KXActorCtrl_Catcher::OnActionEventToEndThrowPitchingBall(Tracked*, const KXEventArgs*) {
     Single::Timer()->DelTimeEvent("StopToThrowPitch");
-    Single::Timer()->AddTimeEvent("StopToThrowPitch", Call<&KXActorCtrl_Catcher::OnBallEventToThrowPitchingBall>(this), 0.2f);
+    Single::Timer()->AddTimeEvent("StopToThrowPitch", Call<&KXActorCtrl_Catcher::OnBallEventToThrowPitchingBall>(this),
+                                  0.2f);
 }
 void KXActorCtrl_Catcher::OnBallEventToThrowPitchingBall() {
     if (Single::GameStep()->IsCurrentStep(eGameStep::ThrowPitchBall))
@@ -90,4 +112,6 @@ void KXActorCtrl_Catcher::IntentionFourBallReady(const KXActorCtrlArgs&) {
 void KXActorCtrl_Catcher::OnActionEventToReadyIntentionFourBall(Tracked*, const KXEventArgs*) {
     GetCtrlArgs(static_cast<int>(eCtrlToCatcher::IntentionFourBallReady)).pCallFunc(this, nullptr);
 }
-void KXActorCtrl_Catcher::IntentionFourBallCatch(const KXActorCtrlArgs&) { Catcher()->SetAnimIntentionFourBallCatchBall(); }
+void KXActorCtrl_Catcher::IntentionFourBallCatch(const KXActorCtrlArgs&) {
+    Catcher()->SetAnimIntentionFourBallCatchBall();
+}

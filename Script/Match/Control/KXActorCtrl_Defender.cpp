@@ -17,7 +17,8 @@
 namespace {
 Vec3 Center() { return Single::HardValue()->v_StrikeCenter; }
 eSimulCtrlShift ShiftNow() {
-    return Single::Engine()->IsAttackToUser() ? Single::GameState()->m_eAISimulCtrlShiftMode : Single::GameState()->m_eSimulCtrlShiftMode;
+    return Single::Engine()->IsAttackToUser() ? Single::GameState()->m_eAISimulCtrlShiftMode
+                                              : Single::GameState()->m_eSimulCtrlShiftMode;
 }
 Vec3 PlaceOf(const KXActionDefender* pDefender, eSimulCtrlShift eShift) {
     return Single::Engine()->GetTeamToDefense()->GetPosToBasicDefender(pDefender->GetDefensePos(), eShift);
@@ -32,20 +33,44 @@ void PutAt(KXActionDefender* pDefender, Vec3 vPos) {
 void RunToPlace(KXActionDefender* pDefender) {
     pDefender->InitDefenderValue();
     if (!IsCatcher(pDefender)) Show(pDefender);
-    pDefender->SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::Positioning, PlaceOf(pDefender, ShiftNow()), Center(), 0,
-                                    KXActionDefender::NoAngle);
+    pDefender->SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::Positioning,
+                                    PlaceOf(pDefender, ShiftNow()), Center(), 0, KXActionDefender::NoAngle);
 }
 std::string EnterEvent(const KXActionDefender* pDefender) { return NameOf(pDefender->GetDefensePos()); }
 }  // namespace
 
 bool KXActorCtrl_Defender::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
     using T = KXActorCtrl_Defender;
-    static constexpr void (T::*list[])(const KXActorCtrlArgs&) = {  // in the order of eCtrlToDefender
-        &T::RecordToPlayCount, &T::EnterBasicPosition, &T::ReadyPositioning, &T::BasicPositioning, &T::CheckPositioning, &T::ReadyDefenderMove,
-        &T::ShiftPlay, &T::ShiftPlayImmediate, &T::SkipToStandReadyPositioning, &T::SkipToDefenseReadyPositioning, &T::SkipToBasicPositioning,
-        &T::StartHitsDefense, &T::StartPitchToStealDefense, &T::StartStealDefense, &T::StartCheckDefense, &T::StartErrorDefense, &T::StopDefense,
-        &T::StopDefenseToNoIdle, &T::MoveToDugout, &T::DelEventToEnter, &T::ToggleOn, &T::ToggleOff, &T::EnableHUD, &T::DisableHUD, &T::Stretch,
-        &T::CalcCatchInfo, &T::PvPAIJudgeDecision, &T::ChangeDefender, &T::ChangeStretch};
+    static constexpr void (T::*list[])(const KXActorCtrlArgs&) = {// in the order of eCtrlToDefender
+                                                                  &T::RecordToPlayCount,
+                                                                  &T::EnterBasicPosition,
+                                                                  &T::ReadyPositioning,
+                                                                  &T::BasicPositioning,
+                                                                  &T::CheckPositioning,
+                                                                  &T::ReadyDefenderMove,
+                                                                  &T::ShiftPlay,
+                                                                  &T::ShiftPlayImmediate,
+                                                                  &T::SkipToStandReadyPositioning,
+                                                                  &T::SkipToDefenseReadyPositioning,
+                                                                  &T::SkipToBasicPositioning,
+                                                                  &T::StartHitsDefense,
+                                                                  &T::StartPitchToStealDefense,
+                                                                  &T::StartStealDefense,
+                                                                  &T::StartCheckDefense,
+                                                                  &T::StartErrorDefense,
+                                                                  &T::StopDefense,
+                                                                  &T::StopDefenseToNoIdle,
+                                                                  &T::MoveToDugout,
+                                                                  &T::DelEventToEnter,
+                                                                  &T::ToggleOn,
+                                                                  &T::ToggleOff,
+                                                                  &T::EnableHUD,
+                                                                  &T::DisableHUD,
+                                                                  &T::Stretch,
+                                                                  &T::CalcCatchInfo,
+                                                                  &T::PvPAIJudgeDecision,
+                                                                  &T::ChangeDefender,
+                                                                  &T::ChangeStretch};
     return RunOf(this, list, iCommandID, CtrlArgs);
 }
 
@@ -60,13 +85,16 @@ void KXActorCtrl_Defender::EnterBasicPosition(const KXActorCtrlArgs&) {
     KXUtil::ForEachToDefender([](KXActionDefender* p) {
         const std::string strID = EnterEvent(p);
         Single::Timer()->DelTimeEvent(strID);
-        Single::Timer()->AddTimeEvent(strID, Call<&KXActionDefender::OnCtrlEventToEnterFromDougOut>(p), KXUtil::RandomRange(0.0f, 0.5f));
+        Single::Timer()->AddTimeEvent(strID, Call<&KXActionDefender::OnCtrlEventToEnterFromDougOut>(p),
+                                      KXUtil::RandomRange(0.0f, 0.5f));
     });
 }
 void KXActorCtrl_Defender::DelEventToEnter(const KXActorCtrlArgs&) {
     KXUtil::ForEachToDefender([](KXActionDefender* p) { Single::Timer()->DelTimeEvent(EnterEvent(p)); });
 }
-void KXActorCtrl_Defender::ReadyPositioning(const KXActorCtrlArgs& CtrlArgs) { KXUtil::ForEachToDefender(RunToPlace, CtrlArgs.iValue); }
+void KXActorCtrl_Defender::ReadyPositioning(const KXActorCtrlArgs& CtrlArgs) {
+    KXUtil::ForEachToDefender(RunToPlace, CtrlArgs.iValue);
+}
 void KXActorCtrl_Defender::BasicPositioning(const KXActorCtrlArgs& CtrlArgs) {
     KXUtil::ForEachToDefender(RunToPlace, CtrlArgs.iValue | 1 << static_cast<int>(eDefensePosition::CATCHER));
 }
@@ -117,7 +145,8 @@ void KXActorCtrl_Defender::SetDefenderToPosition(const KXActorCtrlArgs& CtrlArgs
         },
         CtrlArgs.iValue);
 }
-void KXActorCtrl_Defender::SetDefenderToPositionImmediate(const KXActorCtrlArgs& CtrlArgs, eSimulCtrlShift eSimulCtrlShift) {
+void KXActorCtrl_Defender::SetDefenderToPositionImmediate(const KXActorCtrlArgs& CtrlArgs,
+                                                          eSimulCtrlShift eSimulCtrlShift) {
     KXUtil::ForEachToDefender(
         [=](KXActionDefender* p) {
             if (!IsCatcher(p)) p->SetAcionDataToPosition(PlaceOf(p, eSimulCtrlShift), Center());
@@ -143,13 +172,16 @@ void KXActorCtrl_Defender::StartHitsDefense(const KXActorCtrlArgs&) {
 void KXActorCtrl_Defender::StartPitchToStealDefense(const KXActorCtrlArgs&) {
     Single::GameState()->InitToStartInPlay_Defender();
     KXUtil::ForEachToDefender([](KXActionDefender* p) {
-        if (p->GetDefensePos() >= eDefensePosition::BASE1 && p->GetDefensePos() <= eDefensePosition::SHORTSTOP) p->SetStealPlay();
+        if (p->GetDefensePos() >= eDefensePosition::BASE1 && p->GetDefensePos() <= eDefensePosition::SHORTSTOP)
+            p->SetStealPlay();
     });
     Single::GameState()->m_bIsDefensive = true;
 }
 void KXActorCtrl_Defender::StartStealDefense(const KXActorCtrlArgs&) { StartDefense(&KXActionDefender::SetStealPlay); }
 void KXActorCtrl_Defender::StartCheckDefense(const KXActorCtrlArgs&) { StartDefense(&KXActionDefender::SetCheckPlay); }
-void KXActorCtrl_Defender::StartErrorDefense(const KXActorCtrlArgs&) { StartDefense(&KXActionDefender::SetPitchErrorPlay); }
+void KXActorCtrl_Defender::StartErrorDefense(const KXActorCtrlArgs&) {
+    StartDefense(&KXActionDefender::SetPitchErrorPlay);
+}
 void KXActorCtrl_Defender::StopDefense(const KXActorCtrlArgs&) {
     KXUtil::ForEachToDefender([](KXActionDefender* p) { p->SetStopDefendding(); });
     Single::GameState()->m_bIsDefensive = false;
@@ -202,5 +234,6 @@ void KXActorCtrl_Defender::Stretch(const KXActorCtrlArgs&) {
     KXUtil::ForEachToDefender([](KXActionDefender* p) { p->SetAnimIdle(eDefenderAimToWait::Stretch); }, AllButPitcher);
 }
 void KXActorCtrl_Defender::ChangeStretch(const KXActorCtrlArgs&) {
-    KXUtil::ForEachToDefender([](KXActionDefender* p) { p->SetAnimIdle(eDefenderAimToWait::PlayerChange_Stretch); }, AllButPitcher);
+    KXUtil::ForEachToDefender([](KXActionDefender* p) { p->SetAnimIdle(eDefenderAimToWait::PlayerChange_Stretch); },
+                              AllButPitcher);
 }

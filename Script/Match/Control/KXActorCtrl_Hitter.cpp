@@ -33,12 +33,37 @@ void KXActorCtrl_Hitter::FinalController() {
 }
 bool KXActorCtrl_Hitter::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
     using T = KXActorCtrl_Hitter;
-    static constexpr void (T::*list[])(const KXActorCtrlArgs&) = {  // in the order of eCtrlToHitter
-        &T::EnterToAttacker, &T::RecordToNowHitter, &T::EnterToNewHitter, &T::EnterToTutorialNewHitter, &T::ChallengeModeEnterToHitter,
-        &T::BeforeInitBattingValue, &T::InitBattingValue, &T::ReadyHitter, &T::IdleHitter, &T::PitcherPitchingStart, &T::HitTiming,
-        &T::CheckFakeBunt, &T::CheckBuntAI, &T::BuntCancle, &T::ReadyBatting, &T::NoSwing, &T::EndBatting, &T::DeadBall, &T::SideHitArea,
-        &T::MoveToDogout, &T::StrikeOut, &T::FourBall, &T::ChangeHitter, &T::CheckAIToChangeHitter, &T::FaceExpresToSmile, &T::EnableHUD,
-        &T::DisableHUD, &T::ShowBallMark, &T::DisableBat, &T::ResetBatUIPosition};
+    static constexpr void (T::*list[])(const KXActorCtrlArgs&) = {// in the order of eCtrlToHitter
+                                                                  &T::EnterToAttacker,
+                                                                  &T::RecordToNowHitter,
+                                                                  &T::EnterToNewHitter,
+                                                                  &T::EnterToTutorialNewHitter,
+                                                                  &T::ChallengeModeEnterToHitter,
+                                                                  &T::BeforeInitBattingValue,
+                                                                  &T::InitBattingValue,
+                                                                  &T::ReadyHitter,
+                                                                  &T::IdleHitter,
+                                                                  &T::PitcherPitchingStart,
+                                                                  &T::HitTiming,
+                                                                  &T::CheckFakeBunt,
+                                                                  &T::CheckBuntAI,
+                                                                  &T::BuntCancle,
+                                                                  &T::ReadyBatting,
+                                                                  &T::NoSwing,
+                                                                  &T::EndBatting,
+                                                                  &T::DeadBall,
+                                                                  &T::SideHitArea,
+                                                                  &T::MoveToDogout,
+                                                                  &T::StrikeOut,
+                                                                  &T::FourBall,
+                                                                  &T::ChangeHitter,
+                                                                  &T::CheckAIToChangeHitter,
+                                                                  &T::FaceExpresToSmile,
+                                                                  &T::EnableHUD,
+                                                                  &T::DisableHUD,
+                                                                  &T::ShowBallMark,
+                                                                  &T::DisableBat,
+                                                                  &T::ResetBatUIPosition};
     return RunOf(this, list, iCommandID, CtrlArgs);
 }
 
@@ -201,12 +226,16 @@ void KXActorCtrl_Hitter::OnBallEventToCreate(Tracked*, const KXEventArgs* pArgs)
     if (!pBall) return;
     const HardValueTable& value = *Single::HardValue();
     auto Ticks = [](int iFrame) { return Single::Timer()->GetFixedTicToAnimFrame(iFrame); };
-    auto Scaled = [](int iTicks) { return KXTimerKXT::GetRevisionAbility(static_cast<float>(iTicks)); };  // ticks before the pitch ends
+    auto Scaled = [](int iTicks) {
+        return KXTimerKXT::GetRevisionAbility(static_cast<float>(iTicks));
+    };  // ticks before the pitch ends
     const int iSwing = Scaled(Ticks(value.i_HT_AutoHittingFrame) + Ticks(value.i_HT_SwingStartFrame));
     pBall->AddEventFunc(eBallEvent::PitchToPassAutoSwingPoint, Call<&KXActorCtrl_Hitter::OnBallEventAutoSwing>(this));
     pBall->AddEventFunc(eBallEvent::FrameToEndPitch, Call<&KXActorCtrl_Hitter::OnBallEventToSwingStart>(this), iSwing);
-    pBall->AddEventFunc(eBallEvent::FrameToEndPitch, Call<&KXActorCtrl_Hitter::OnBallEventToDeadBall>(this), Scaled(Ticks(value.i_HT_DeadBallFrame)));
-    pBall->AddEventFunc(eBallEvent::FrameToEndPitch, Call<&KXActorCtrl_Hitter::OnBallEventToBuntting>(this), Scaled(Ticks(value.i_HT_BunttingFrame)));
+    pBall->AddEventFunc(eBallEvent::FrameToEndPitch, Call<&KXActorCtrl_Hitter::OnBallEventToDeadBall>(this),
+                        Scaled(Ticks(value.i_HT_DeadBallFrame)));
+    pBall->AddEventFunc(eBallEvent::FrameToEndPitch, Call<&KXActorCtrl_Hitter::OnBallEventToBuntting>(this),
+                        Scaled(Ticks(value.i_HT_BunttingFrame)));
 }
 void KXActorCtrl_Hitter::Unhook(KXBall* pBall) {
     if (!pBall) return;
@@ -215,7 +244,9 @@ void KXActorCtrl_Hitter::Unhook(KXBall* pBall) {
     pBall->DelEventFunc(eBallEvent::FrameToEndPitch, Call<&KXActorCtrl_Hitter::OnBallEventToDeadBall>(this));
     pBall->DelEventFunc(eBallEvent::FrameToEndPitch, Call<&KXActorCtrl_Hitter::OnBallEventToBuntting>(this));
 }
-void KXActorCtrl_Hitter::OnBallEventToDel(Tracked*, const KXEventArgs* pArgs) { Unhook(KXEventKXT::GetArgs<KXBall*>(pArgs)); }
+void KXActorCtrl_Hitter::OnBallEventToDel(Tracked*, const KXEventArgs* pArgs) {
+    Unhook(KXEventKXT::GetArgs<KXBall*>(pArgs));
+}
 void KXActorCtrl_Hitter::OnBallEventToSwingStart(Tracked*, const KXEventArgs*) {
     KXActionHitter* pHitter = Hitter();
     if (pHitter && !pHitter->IsStateToBunt()) pHitter->SetAnimToSwingStart();
@@ -231,5 +262,6 @@ void KXActorCtrl_Hitter::OnBallEventToDeadBall(Tracked*, const KXEventArgs*) {
     KXActionHitter* pHitter = Hitter();
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
     if (!pHitter || !pPitcher || !pPitcher->m_pPitchInfo.IsErrorPitch()) return;
-    if (pHitter->GetDirectionToHand() == pPitcher->GetDirToErrorPitch()) pHitter->SetAnimToDeadBall(pPitcher->Info()->eOrderID);
+    if (pHitter->GetDirectionToHand() == pPitcher->GetDirToErrorPitch())
+        pHitter->SetAnimToDeadBall(pPitcher->Info()->eOrderID);
 }

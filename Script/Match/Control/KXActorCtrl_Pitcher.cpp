@@ -20,13 +20,48 @@ KXActionPitcher* KXActorCtrl_Pitcher::Pitcher() { return Single::Engine()->GetAc
 
 bool KXActorCtrl_Pitcher::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
     using T = KXActorCtrl_Pitcher;
-    static constexpr void (T::*list[])(const KXActorCtrlArgs&) = {  // in the order of eCtrlToPitcher
-        &T::None, &T::EnterToNewHitter, &T::Stretch, &T::ReadyToPosition, &T::ReadyToPitch, &T::SelectBallType, &T::StartPitchPoint,
-        &T::SelectBallGauge, &T::StartPitch, &T::ReleasePitch, &T::Stand, &T::CombackToMound, &T::Sad, &T::StartCheckBase, &T::EndCheckBase,
-        &T::StopCheckBase, &T::SpecificCheckToBase, &T::CheckToBase, nullptr, &T::CheckPlayOnePlayer, &T::SignNo, &T::SignYes, &T::LookCheck,
-        nullptr, &T::StrikeOut, &T::StrikeOutChange, &T::Sad, &T::RecordToPitcher, &T::ChangePitcher, &T::CheckAIToChangePitcher,
-        &T::SimulToInitPitchInfo, &T::FaceExpresToNormal, &T::FaceExpresToSurpris, &T::ToggleOn, &T::ToggleOff, &T::EnableHUD, &T::DisableHUD,
-        &T::MoveToDugout, &T::IntentionFourBall, &T::SkillInfoReset, &T::PitcherSkill};
+    static constexpr void (T::*list[])(const KXActorCtrlArgs&) = {// in the order of eCtrlToPitcher
+                                                                  &T::None,
+                                                                  &T::EnterToNewHitter,
+                                                                  &T::Stretch,
+                                                                  &T::ReadyToPosition,
+                                                                  &T::ReadyToPitch,
+                                                                  &T::SelectBallType,
+                                                                  &T::StartPitchPoint,
+                                                                  &T::SelectBallGauge,
+                                                                  &T::StartPitch,
+                                                                  &T::ReleasePitch,
+                                                                  &T::Stand,
+                                                                  &T::CombackToMound,
+                                                                  &T::Sad,
+                                                                  &T::StartCheckBase,
+                                                                  &T::EndCheckBase,
+                                                                  &T::StopCheckBase,
+                                                                  &T::SpecificCheckToBase,
+                                                                  &T::CheckToBase,
+                                                                  nullptr,
+                                                                  &T::CheckPlayOnePlayer,
+                                                                  &T::SignNo,
+                                                                  &T::SignYes,
+                                                                  &T::LookCheck,
+                                                                  nullptr,
+                                                                  &T::StrikeOut,
+                                                                  &T::StrikeOutChange,
+                                                                  &T::Sad,
+                                                                  &T::RecordToPitcher,
+                                                                  &T::ChangePitcher,
+                                                                  &T::CheckAIToChangePitcher,
+                                                                  &T::SimulToInitPitchInfo,
+                                                                  &T::FaceExpresToNormal,
+                                                                  &T::FaceExpresToSurpris,
+                                                                  &T::ToggleOn,
+                                                                  &T::ToggleOff,
+                                                                  &T::EnableHUD,
+                                                                  &T::DisableHUD,
+                                                                  &T::MoveToDugout,
+                                                                  &T::IntentionFourBall,
+                                                                  &T::SkillInfoReset,
+                                                                  &T::PitcherSkill};
     return Pitcher() && RunOf(this, list, iCommandID, CtrlArgs);
 }
 
@@ -44,7 +79,8 @@ void KXActorCtrl_Pitcher::Stretch(const KXActorCtrlArgs&) {
     Pitcher()->Actor->IsPitcherEnterGround = true;
 }
 void KXActorCtrl_Pitcher::SetAttachNewBall() {
-    if (KXBall* pBall = Single::Engine()->CreateBall()) pBall->SetAttach(eAttachState::Pitch, Pitcher()->Actor, Pitcher()->GetThrowFinger());
+    if (KXBall* pBall = Single::Engine()->CreateBall())
+        pBall->SetAttach(eAttachState::Pitch, Pitcher()->Actor, Pitcher()->GetThrowFinger());
 }
 void KXActorCtrl_Pitcher::SetReadyOnMound() {
     Single::StrikeZone()->SetPositionToDefault(eZoneObject::BallMark_PitchPos);
@@ -68,8 +104,10 @@ void KXActorCtrl_Pitcher::SetErrorPitching() {
     const eDirection eDir = Single::Coach()->GetErrorPitchDirection();
     if (eDir != eDirection::None) {
         const int iWhere = KXUtil::RandomRange(0, 2);  // body, head or foot
-        Pitcher()->m_eDeadBallAction = static_cast<eStateToHitter>(static_cast<int>(eStateToHitter::DeadBall_Body) + iWhere);
-        const auto& listPos = eDir == eDirection::Left ? Single::HardValue()->l_PC_ErrorPitchingLeftPos : Single::HardValue()->l_PC_ErrorPitchingRightPos;
+        Pitcher()->m_eDeadBallAction =
+            static_cast<eStateToHitter>(static_cast<int>(eStateToHitter::DeadBall_Body) + iWhere);
+        const auto& listPos = eDir == eDirection::Left ? Single::HardValue()->l_PC_ErrorPitchingLeftPos
+                                                       : Single::HardValue()->l_PC_ErrorPitchingRightPos;
         if (static_cast<size_t>(iWhere) < listPos.size()) {
             const Vec2 vPos = listPos[static_cast<size_t>(iWhere)];
             pZone->SetPosition(eZoneObject::BallMark_PitchPos, {vPos.x, vPos.y, 0});
@@ -81,7 +119,8 @@ void KXActorCtrl_Pitcher::SetErrorPitching() {
     info.m_eErrorDirection = eDir;
     info.m_bNoConvertPitchDirection = true;
     if (eDir == eDirection::None) info.m_bIsMistake = true;
-    if (info.m_ePitchType == ePitchType::None) info.SetPitchType(ePitchType::FourSeam, Pitcher()->Info()->eThrowingHand());
+    if (info.m_ePitchType == ePitchType::None)
+        info.SetPitchType(ePitchType::FourSeam, Pitcher()->Info()->eThrowingHand());
     const KXEventParam<bool> done(false);
     GetCtrlArgs(static_cast<int>(eCtrlToPitcher::SelectBallGauge)).pCallFunc(this, &done);
     Pitcher()->Info()->PitcherMentalCheck(eWriteRecordToPitcher::ErrorPitching, 1);
@@ -91,9 +130,12 @@ eBallPower KXActorCtrl_Pitcher::GetSkillBall() {
     const eBallPower ePlain = info.GetPitchPercentSkill() ? eBallPower::PowerBall : eBallPower::None;
     const SkillData* pSkill = info.GetSkillData();
     if (info.IsOnCondition(eSkillCondition::ControlUpBallPowerDown)) return eBallPower::Ball_ControlUpBallPowerDown;
-    if (Pitcher()->m_pPitchInfo.m_ePitchType == ePitchType::Balthus_TwoSeam && info.IsOnCondition(eSkillCondition::AngleReduction) && pSkill)
-        return KXUtil::RandomTrue(static_cast<float>(pSkill->Special(1)) / 100) ? eBallPower::Ball_AngleReduction : ePlain;
-    const bool bKnuckle = info.IsOnCondition(eSkillCondition::UpgradeKnuckle) && info.SkillRecordInfo.GetSkillRecord("Active_UpgradeKnuckle") == 5;
+    if (Pitcher()->m_pPitchInfo.m_ePitchType == ePitchType::Balthus_TwoSeam &&
+        info.IsOnCondition(eSkillCondition::AngleReduction) && pSkill)
+        return KXUtil::RandomTrue(static_cast<float>(pSkill->Special(1)) / 100) ? eBallPower::Ball_AngleReduction
+                                                                                : ePlain;
+    const bool bKnuckle = info.IsOnCondition(eSkillCondition::UpgradeKnuckle) &&
+                          info.SkillRecordInfo.GetSkillRecord("Active_UpgradeKnuckle") == 5;
     return bKnuckle ? eBallPower::KnuckleBallUpGraded : ePlain;
 }
 
@@ -101,8 +143,12 @@ eBallPower KXActorCtrl_Pitcher::GetSkillBall() {
 
 void KXActorCtrl_Pitcher::StopCheckBase(const KXActorCtrlArgs&) { Pitcher()->ResetCheckBase(); }
 bool KXActorCtrl_Pitcher::SetBaseToCheck(eBASE eCheckBase) { return Pitcher()->RegeditToCheckBase(eCheckBase); }
-void KXActorCtrl_Pitcher::SpecificCheckToBase(const KXActorCtrlArgs& CtrlArgs) { SetBaseToCheck(static_cast<eBASE>(CtrlArgs.iValue)); }
-void KXActorCtrl_Pitcher::CheckToBase(const KXActorCtrlArgs& CtrlArgs) { Pitcher()->SetAnimToCheckBase(CtrlArgs.pCallFunc); }
+void KXActorCtrl_Pitcher::SpecificCheckToBase(const KXActorCtrlArgs& CtrlArgs) {
+    SetBaseToCheck(static_cast<eBASE>(CtrlArgs.iValue));
+}
+void KXActorCtrl_Pitcher::CheckToBase(const KXActorCtrlArgs& CtrlArgs) {
+    Pitcher()->SetAnimToCheckBase(CtrlArgs.pCallFunc);
+}
 void KXActorCtrl_Pitcher::CheckPlayOnePlayer(const KXActorCtrlArgs& CtrlArgs) {
     const KXEventParam<bool> none(false);
     CtrlArgs.pCallFunc(this, &none);
@@ -131,15 +177,28 @@ void KXActorCtrl_Pitcher::ChangePitcher(const KXActorCtrlArgs&) {
         KXUtil::LogError("코드체크필수!! ChangePitcher명령이 왔는데 등록된 교체선수가 없습니다.!!");
     }
 }
-void KXActorCtrl_Pitcher::FaceExpresToNormal(const KXActorCtrlArgs&) { Pitcher()->Model()->SetFaceExpression(eFaceExpression::Normal); }
-void KXActorCtrl_Pitcher::FaceExpresToSurpris(const KXActorCtrlArgs&) { Pitcher()->Model()->SetFaceExpression(eFaceExpression::Surpris); }
-void KXActorCtrl_Pitcher::ToggleOn(const KXActorCtrlArgs&) { Pitcher()->ToggleActor(Pitcher()->Actor->m_eActorType, true); }
-void KXActorCtrl_Pitcher::ToggleOff(const KXActorCtrlArgs&) { Pitcher()->ToggleActor(Pitcher()->Actor->m_eActorType, false); }
+void KXActorCtrl_Pitcher::FaceExpresToNormal(const KXActorCtrlArgs&) {
+    Pitcher()->Model()->SetFaceExpression(eFaceExpression::Normal);
+}
+void KXActorCtrl_Pitcher::FaceExpresToSurpris(const KXActorCtrlArgs&) {
+    Pitcher()->Model()->SetFaceExpression(eFaceExpression::Surpris);
+}
+void KXActorCtrl_Pitcher::ToggleOn(const KXActorCtrlArgs&) {
+    Pitcher()->ToggleActor(Pitcher()->Actor->m_eActorType, true);
+}
+void KXActorCtrl_Pitcher::ToggleOff(const KXActorCtrlArgs&) {
+    Pitcher()->ToggleActor(Pitcher()->Actor->m_eActorType, false);
+}
 void KXActorCtrl_Pitcher::EnableHUD(const KXActorCtrlArgs&) { Pitcher()->Actor->SetHUD(true); }
 void KXActorCtrl_Pitcher::DisableHUD(const KXActorCtrlArgs&) { Pitcher()->Actor->SetHUD(false); }
 void KXActorCtrl_Pitcher::MoveToDugout(const KXActorCtrlArgs&) {
-    Pitcher()->SetAnimRunToEndGame(Pitcher()->Actor->GetPosition(), Single::Engine()->GetTeamToDefense()->GetPosToDougOut());
+    Pitcher()->SetAnimRunToEndGame(Pitcher()->Actor->GetPosition(),
+                                   Single::Engine()->GetTeamToDefense()->GetPosToDougOut());
 }
 void KXActorCtrl_Pitcher::IntentionFourBall(const KXActorCtrlArgs&) { Pitcher()->SetAnimToPitchOfIntentionFourBall(); }
-void KXActorCtrl_Pitcher::SkillInfoReset(const KXActorCtrlArgs&) { Pitcher()->Info()->SkillRecordInfo.bVelocityByHitAndScore = false; }
-void KXActorCtrl_Pitcher::PitcherSkill(const KXActorCtrlArgs& CtrlArgs) { CtrlArgs.pCallFunc(this, nullptr); }  // no skill holds him up
+void KXActorCtrl_Pitcher::SkillInfoReset(const KXActorCtrlArgs&) {
+    Pitcher()->Info()->SkillRecordInfo.bVelocityByHitAndScore = false;
+}
+void KXActorCtrl_Pitcher::PitcherSkill(const KXActorCtrlArgs& CtrlArgs) {
+    CtrlArgs.pCallFunc(this, nullptr);
+}  // no skill holds him up

@@ -34,15 +34,57 @@ void StandOn(KXActionHitter* p, eBASE eBase) {
 
 bool KXActorCtrl_Runner::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
     using T = KXActorCtrl_Runner;
-    static constexpr void (T::*list[])(const KXActorCtrlArgs&) = {  // in the order of eCtrlToRunner
-        &T::RegeditRunnerToHitter, &T::HitsToRunning, &T::HomeRunToSlowRunning, &T::FoulToHitterRunning, &T::FoulToRunnerRunning,
-        &T::RecordToHomerun, &T::HomerunToRunning, &T::LeadStep, &T::CombackBaseToWalk, &T::CombackBaseToNormal, &T::SetLeadInfo,
-        &T::PushingToCancelSteal, &T::PushingToAcceptSteal, &T::PushingToHitter, &T::SkipToDestBase, &T::SkipToSafeBaseLead, &T::SkipToSafeBase,
-        &T::SkipToMainSafeBase, &T::SkipToHomerun, &T::SimulAllSkipToHomerun, &T::ErrorPlay, &T::CheckPlay, &T::ReSetCheckTic,
-        &T::StartAutoRunning, &T::StopAutoRunning, &T::MoveToDogout, &T::RecordToMainSafeBase, &T::GroundRuleDouble, &T::ChangeRunner,
-        &T::ChangeRunners, &T::ChangeStretch, &T::CheckAIToChangeRunner, &T::CancelStealBase, &T::CancelStealRecoard, &T::StartCheckSteal,
-        &T::EndCheckSteal, &T::CheckStealAI, &T::StealPlay, &T::Advance2OutFull, &T::HomerunAction1, &T::HomerunAction2, &T::HomerunAction3,
-        &T::HomerunAction4, &T::ClearRunner, &T::ClearFlowAction, &T::ToggleOn, &T::ToggleOff, &T::EnableHUD, &T::DisableHUD, &T::EndPlaying};
+    static constexpr void (T::*list[])(const KXActorCtrlArgs&) = {// in the order of eCtrlToRunner
+                                                                  &T::RegeditRunnerToHitter,
+                                                                  &T::HitsToRunning,
+                                                                  &T::HomeRunToSlowRunning,
+                                                                  &T::FoulToHitterRunning,
+                                                                  &T::FoulToRunnerRunning,
+                                                                  &T::RecordToHomerun,
+                                                                  &T::HomerunToRunning,
+                                                                  &T::LeadStep,
+                                                                  &T::CombackBaseToWalk,
+                                                                  &T::CombackBaseToNormal,
+                                                                  &T::SetLeadInfo,
+                                                                  &T::PushingToCancelSteal,
+                                                                  &T::PushingToAcceptSteal,
+                                                                  &T::PushingToHitter,
+                                                                  &T::SkipToDestBase,
+                                                                  &T::SkipToSafeBaseLead,
+                                                                  &T::SkipToSafeBase,
+                                                                  &T::SkipToMainSafeBase,
+                                                                  &T::SkipToHomerun,
+                                                                  &T::SimulAllSkipToHomerun,
+                                                                  &T::ErrorPlay,
+                                                                  &T::CheckPlay,
+                                                                  &T::ReSetCheckTic,
+                                                                  &T::StartAutoRunning,
+                                                                  &T::StopAutoRunning,
+                                                                  &T::MoveToDogout,
+                                                                  &T::RecordToMainSafeBase,
+                                                                  &T::GroundRuleDouble,
+                                                                  &T::ChangeRunner,
+                                                                  &T::ChangeRunners,
+                                                                  &T::ChangeStretch,
+                                                                  &T::CheckAIToChangeRunner,
+                                                                  &T::CancelStealBase,
+                                                                  &T::CancelStealRecoard,
+                                                                  &T::StartCheckSteal,
+                                                                  &T::EndCheckSteal,
+                                                                  &T::CheckStealAI,
+                                                                  &T::StealPlay,
+                                                                  &T::Advance2OutFull,
+                                                                  &T::HomerunAction1,
+                                                                  &T::HomerunAction2,
+                                                                  &T::HomerunAction3,
+                                                                  &T::HomerunAction4,
+                                                                  &T::ClearRunner,
+                                                                  &T::ClearFlowAction,
+                                                                  &T::ToggleOn,
+                                                                  &T::ToggleOff,
+                                                                  &T::EnableHUD,
+                                                                  &T::DisableHUD,
+                                                                  &T::EndPlaying};
     return RunOf(this, list, iCommandID, CtrlArgs);
 }
 
@@ -59,9 +101,12 @@ void KXActorCtrl_Runner::RegiditRunner(KXActionHitter* pRunner, eBASE eSafeBase)
     pRunner->InitRunnerActionInfo();
     RegeditEventFunc(pRunner);
     pRunner->AddRunner(eSafeBase);
-    if (const KXActor* pPitcher = Single::Engine()->GetActorToPitcher()) pRunner->Actor->RecordToHitter.eWhoHitsPitcher = pPitcher->m_pInfo->eOrderID;
+    if (const KXActor* pPitcher = Single::Engine()->GetActorToPitcher())
+        pRunner->Actor->RecordToHitter.eWhoHitsPitcher = pPitcher->m_pInfo->eOrderID;
 }
-void KXActorCtrl_Runner::RegiditRunner(eEnterOrder eRunner, eBASE eSafeBase) { RegiditRunner(Single::Engine()->GetActionToAttacker(eRunner), eSafeBase); }
+void KXActorCtrl_Runner::RegiditRunner(eEnterOrder eRunner, eBASE eSafeBase) {
+    RegiditRunner(Single::Engine()->GetActionToAttacker(eRunner), eSafeBase);
+}
 void KXActorCtrl_Runner::OnActionEventToSafe(Tracked*, const KXEventArgs* pArgs) {
     const auto param = KXEventKXT::GetArgs<EventRunnerParam>(pArgs);
     Single::GameState()->SetSafeBase(param.eBase, param.eRunnerID);
@@ -215,7 +260,9 @@ void KXActorCtrl_Runner::GroundRuleDouble(const KXActorCtrlArgs&) {
 // ---- pushed on by a walk
 
 namespace {
-bool IsForced(const KXActionHitter* p) { return Single::GameState()->IsFullRunnerToPreviousBase(p->m_eBaseOfMainSafe(), BASE_HOME); }
+bool IsForced(const KXActionHitter* p) {
+    return Single::GameState()->IsFullRunnerToPreviousBase(p->m_eBaseOfMainSafe(), BASE_HOME);
+}
 }  // namespace
 void KXActorCtrl_Runner::PushingToCancelSteal(const KXActorCtrlArgs& CtrlArgs) {
     CancelStealRecoard(CtrlArgs);
@@ -280,7 +327,8 @@ void KXActorCtrl_Runner::CheckPlay(const KXActorCtrlArgs&) {
             Single::Camera()->SetCamera(eCameraStep::CheckPlay);
         } else {
             const bool bChecked = pPitcher && pPitcher->m_eCheckBase == p->m_eBaseOfMainSafe();
-            p->SetAnimToCombackBaseOfNormal(p->m_eBaseOfMainSafe(), bChecked ? eRunnerTypeToStop::None : eRunnerTypeToStop::Slow);
+            p->SetAnimToCombackBaseOfNormal(p->m_eBaseOfMainSafe(),
+                                            bChecked ? eRunnerTypeToStop::None : eRunnerTypeToStop::Slow);
         }
     });
 }
@@ -331,7 +379,8 @@ void KXActorCtrl_Runner::ChangeRunner(const KXActorCtrlArgs&) {
     KXActor* pNew = Single::GameState()->GetActorToChangeRunner();
     if (!pNew) return KXUtil::LogError("코드체크필수!! ChangeRunner명령이 왔는데 등록된 교체선수가 없습니다.!!");
     const eBASE eBase = Single::GameState()->GetBaseToChangeRunner();
-    if (eBase == BASE_NONE) return KXUtil::LogError("코드체크필수!! ChangeRunner명령이 왔는데 베이스 지정이 되어있지 않습니다.!!");
+    if (eBase == BASE_NONE)
+        return KXUtil::LogError("코드체크필수!! ChangeRunner명령이 왔는데 베이스 지정이 되어있지 않습니다.!!");
     KXTeam* pTeam = Single::Engine()->GetTeamToAttack();
     KXActionHitter* pRunner = pTeam->ChangeRunner(eBase, pNew) ? pNew->GetAction<KXActionHitter>() : nullptr;
     if (!pRunner) return;
@@ -359,7 +408,8 @@ void KXActorCtrl_Runner::HomerunToRunning(const KXActorCtrlArgs&) {
     pBatter->SetAnimRunToSafeAdvanceOfSlow(BASE_HOME, BASE_NONE);
 }
 KXActionHitter* KXActorCtrl_Runner::HitterRunner() {
-    KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(Single::GameState()->GetPlayerToMainSafeBase(BASE_HOME));
+    KXActionHitter* pRunner =
+        Single::Engine()->GetActionToAttacker(Single::GameState()->GetPlayerToMainSafeBase(BASE_HOME));
     if (!pRunner) KXUtil::LogError("코드체크필요!! 큰문제임!! 홈런연출 1번인데 타자주자가 없다!!");
     return pRunner;
 }
@@ -399,7 +449,8 @@ void KXActorCtrl_Runner::HomerunAction4(const KXActorCtrlArgs&) {
     if (!pBatter->Info()->IsHomerunCelemony()) return TrotFrom(pBatter, BASE_3, 0.8f, BASE_HOME);
     pBatter->SetSafeBase(BASE_3);
     pBatter->m_eBaseOfMainSafe(BASE_3);
-    pBatter->SetPosToDirect(KXActionHitter::GetPosToNextBaseRatio(BASE_3, eDirectionToDepth::Front, 0.995f) + Vec3{0, 0, 0.4f});
+    pBatter->SetPosToDirect(KXActionHitter::GetPosToNextBaseRatio(BASE_3, eDirectionToDepth::Front, 0.995f) +
+                            Vec3{0, 0, 0.4f});
     pBatter->Actor->SetRotation(Quat{}, false);
     pBatter->SetAnimTauntToHomerun();
 }

@@ -30,9 +30,15 @@ void KXHardKXT::OnInitialize() {
 bool KXHardKXT::IsPvPMode() {
     using enum PacketData::eGameMode;
     switch (Single::GameInfo()->m_eGameMode) {
-        case PvP: case ClubLeague: case Friendly: case ClubFriendly: case FullCount: case VexorLeague:
-        case FriendlyWithMyDeck: case ClubFriendlyWithMyDeck: return true;
-        default: return false;
+    case PvP:
+    case ClubLeague:
+    case Friendly:
+    case ClubFriendly:
+    case FullCount:
+    case VexorLeague:
+    case FriendlyWithMyDeck:
+    case ClubFriendlyWithMyDeck: return true;
+    default: return false;
     }
 }
 bool KXHardKXT::IsRealPvPMode() {
@@ -123,10 +129,22 @@ const std::vector<eDefensePosition>& KXHardKXT::GetListToInFielder() {
 bool KXHardKXT::IsPitchTypeBreakingBall(ePitchType eType) {
     using enum ePitchType;
     switch (eType) {
-        case ChangeUp: case Slider: case Curve: case Fork: case Lisette_Slider: case Coby_Curve: case Cosmo_Curve:
-        case Sable_Slider: case CircleChangeUp: case Fitz_Curve: case Knuckle: case Screw: case VerticalSlider:
-        case SlowCurve: case Slurve: return true;
-        default: return false;
+    case ChangeUp:
+    case Slider:
+    case Curve:
+    case Fork:
+    case Lisette_Slider:
+    case Coby_Curve:
+    case Cosmo_Curve:
+    case Sable_Slider:
+    case CircleChangeUp:
+    case Fitz_Curve:
+    case Knuckle:
+    case Screw:
+    case VerticalSlider:
+    case SlowCurve:
+    case Slurve: return true;
+    default: return false;
     }
 }
 bool KXHardKXT::IsFastBall(ePitchType eType) {  // the two sweepers are neither
@@ -146,10 +164,8 @@ bool KXHardKXT::IsSpaceialPitch(ePitchType eType) {
     case Balthus_TwoSeam:
     case Ruvik_Sweeper:
     case Fitz_Curve:
-    case Veda_Sinker:
-        return true;
-    default:
-        return false;
+    case Veda_Sinker: return true;
+    default: return false;
     }
 }
 int KXHardKXT::BaseCradeLv(eCardGrade eGrade) {
@@ -280,17 +296,32 @@ eGameStep CurrentStep() { return Single::GameStep() ? Single::GameStep()->m_eCur
 bool KXHardKXT::IsInPlayStep() {
     using enum eGameStep;
     switch (CurrentStep()) {
-        case EnterReady: case InPlayReady: case SelectBallType: case SelectBallSpeed: case StartPitch: case Pitching:
-        case CatcherCatch: case DecisionStrike: case DecisionBall: case ThrowPitchBall: return true;
-        default: return false;
+    case EnterReady:
+    case InPlayReady:
+    case SelectBallType:
+    case SelectBallSpeed:
+    case StartPitch:
+    case Pitching:
+    case CatcherCatch:
+    case DecisionStrike:
+    case DecisionBall:
+    case ThrowPitchBall: return true;
+    default: return false;
     }
 }
 bool KXHardKXT::IsOutPlayStep() {
     using enum eGameStep;
     switch (CurrentStep()) {
-        case StealPlay: case CheckPlay: case ErrorPlay: case HitsPlay: case HomeRunNormal: case HomeRunNodoubt1:
-        case HomeRunNodoubt2: case HomeRunNodoubt3: case FoulPlay: return true;
-        default: return false;
+    case StealPlay:
+    case CheckPlay:
+    case ErrorPlay:
+    case HitsPlay:
+    case HomeRunNormal:
+    case HomeRunNodoubt1:
+    case HomeRunNodoubt2:
+    case HomeRunNodoubt3:
+    case FoulPlay: return true;
+    default: return false;
     }
 }
 bool KXHardKXT::IsPossibleChangePlayerStep() {
@@ -315,7 +346,7 @@ eDirection KXHardKXT::GetDirectionToHomeDougOut(eStadium eStadiumID) {
 }
 eStadium KXHardKXT::GetStadiumID(eCLUB eClub) {
     constexpr int Homes[] = {1,  2, 10, 2, 4, 5, 6, 7, 8, 9, 10,
-                             10, 5, 7,  7, 2, 5, 8, 2, 5, 5}; // by club, from the first
+                             10, 5, 7,  7, 2, 5, 8, 2, 5, 5};  // by club, from the first
     int iClub = static_cast<int>(eClub) - static_cast<int>(eCLUB::CLUB_01);
     return iClub >= 0 && iClub < static_cast<int>(std::size(Homes)) ? static_cast<eStadium>(Homes[iClub])
                                                                     : eStadium::None;

@@ -56,12 +56,16 @@ bool KXHardKXT::IsCatchBallOfInDist(Vec3 vActorPos, const BasicBallInfo& cBallIn
 // ---- places
 
 eDefensePosition KXHardKXT::DebugBreakPointToDefPos(eDefensePosition ePosition) {
-    return ePosition >= eDefensePosition::PITCHER && ePosition <= eDefensePosition::DESIGNATED_HITTER ? ePosition : eDefensePosition::NONE;
+    return ePosition >= eDefensePosition::PITCHER && ePosition <= eDefensePosition::DESIGNATED_HITTER
+               ? ePosition
+               : eDefensePosition::NONE;
 }
 const DefensePosData* KXHardKXT::GetPositionToDefender(bool, eSimulCtrlShift eShift) {
-    const int iRunners = Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay) ? Single::GameState()->m_iShiftIndex
-                                                                                 : Single::GameState()->GeMainSafeToRunnerCount();
-    return Single::TableData()->GetTable<DefensePosTable>()->GetDefensePosData(GetDirectionToHitterHand(), IsBuntToNowHitter(), iRunners, eShift);
+    const int iRunners = Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay)
+                             ? Single::GameState()->m_iShiftIndex
+                             : Single::GameState()->GeMainSafeToRunnerCount();
+    return Single::TableData()->GetTable<DefensePosTable>()->GetDefensePosData(GetDirectionToHitterHand(),
+                                                                               IsBuntToNowHitter(), iRunners, eShift);
 }
 Vec3 KXHardKXT::GetPositionToDefender(eDefensePosition eDefPos, bool bIsBasic, eSimulCtrlShift eShift) {
     const DefensePosData* pPlaces = GetPositionToDefender(bIsBasic, eShift);
@@ -76,7 +80,9 @@ Vec3 KXHardKXT::GetBaseBackUpPos(eOrders eOrder, eBASE eBase) {
     constexpr float Behind = 5;  // metres beyond the base, on the line from another one
     const bool bFirst = eOrder == eOrders::First;
     if ((!bFirst && eOrder != eOrders::Second) || eBase < BASE_HOME || eBase > BASE_3) return {};
-    const eBASE eLine = eBase == BASE_HOME ? (bFirst ? BASE_3 : BASE_1) : eBase == BASE_2 ? (bFirst ? BASE_1 : BASE_3) : (bFirst ? BASE_2 : BASE_HOME);
+    const eBASE eLine = eBase == BASE_HOME ? (bFirst ? BASE_3 : BASE_1)
+                        : eBase == BASE_2  ? (bFirst ? BASE_1 : BASE_3)
+                                           : (bFirst ? BASE_2 : BASE_HOME);
     const Vec3 vBase = GetPosToBase(eBase);
     return vBase + KXMath::GetDirection(GetPosToBase(eLine), vBase) * Behind;
 }
@@ -91,8 +97,10 @@ float Tired(float fHealth, std::initializer_list<std::pair<float, float>> rows, 
     return fWorst;
 }
 }  // namespace
-bool KXHardKXT::IsDefenseError(float fError, float, float fHealth, KXPlayerInfo* cInfo, int tic_move, int tic_ball_catch) {
-    if (KXUtil::RandomTrue(Tired(fHealth, {{49.0f, 0.0f}, {39.0f, 0.1f}, {29.0f, 0.2f}, {19.0f, 0.3f}, {9.0f, 0.4f}, {0.0f, 0.5f}}, 1))) {
+bool KXHardKXT::IsDefenseError(float fError, float, float fHealth, KXPlayerInfo* cInfo, int tic_move,
+                               int tic_ball_catch) {
+    if (KXUtil::RandomTrue(Tired(
+            fHealth, {{49.0f, 0.0f}, {39.0f, 0.1f}, {29.0f, 0.2f}, {19.0f, 0.3f}, {9.0f, 0.4f}, {0.0f, 0.5f}}, 1))) {
         Single::GameState()->AddCatchError();
         return true;
     }
@@ -108,7 +116,8 @@ bool KXHardKXT::IsDefenseError(float fError, float, float fHealth, KXPlayerInfo*
 float KXHardKXT::GetErrorValue(float error_origin, eCatchBallHeight height, float speed_ball) {
     const HardValueTable& value = Value();
     float fIncrease = -1;
-    for (Vec2 level : {value.v_Error_HitBall_Speed_Lv1, value.v_Error_HitBall_Speed_Lv2, value.v_Error_HitBall_Speed_Lv3})
+    for (Vec2 level :
+         {value.v_Error_HitBall_Speed_Lv1, value.v_Error_HitBall_Speed_Lv2, value.v_Error_HitBall_Speed_Lv3})
         if (speed_ball > level.x) fIncrease = level.y;
     if (fIncrease < 0) return 0;
     float fError = (fIncrease + 1) * error_origin;
@@ -117,9 +126,12 @@ float KXHardKXT::GetErrorValue(float error_origin, eCatchBallHeight height, floa
     if (height == eCatchBallHeight::Low) fError *= value.f_Error_Low_Catch + 1;
     return fError;
 }
-float KXHardKXT::GetErrorBalancePointOfState(float fDefendStat) { return Clamp((fDefendStat - 400) / -400 * 6 + 2, 2.0f, 8.0f); }
+float KXHardKXT::GetErrorBalancePointOfState(float fDefendStat) {
+    return Clamp((fDefendStat - 400) / -400 * 6 + 2, 2.0f, 8.0f);
+}
 float KXHardKXT::GetPlusThrowError(float fHealth, bool bPitcher) {
-    return Tired(fHealth, {{50.0f, 0.0f}, {40.0f, 0.06f}, {30.0f, 0.12f}, {20.0f, 0.18f}, {10.0f, 0.24f}}, 0.3f) * (bPitcher ? 0.3f : 1);
+    return Tired(fHealth, {{50.0f, 0.0f}, {40.0f, 0.06f}, {30.0f, 0.12f}, {20.0f, 0.18f}, {10.0f, 0.24f}}, 0.3f) *
+           (bPitcher ? 0.3f : 1);
 }
 
 // ---- stats against the spread of the match
@@ -150,19 +162,21 @@ Vec4 KXHardKXT::GetMinMaxGap(float fMax, float fMin, const std::vector<Vec3>& lM
     }
     return vGap;
 }
-#define GAP(operation, values, gaps) \
+#define GAP(operation, values, gaps)                                                                                   \
     Vec4 KXHardKXT::operation(float fMax, float fMin) { return GetMinMaxGap(fMax, fMin, Value().values, Value().gaps); }
-#define GAP_BY_GROUP(operation, outValues, outGaps, values, gaps)                                                     \
-    Vec4 KXHardKXT::operation(float fMax, float fMin, bool isOutfielder) {                                            \
-        return isOutfielder ? GetMinMaxGap(fMax, fMin, Value().outValues, Value().outGaps)                            \
-                            : GetMinMaxGap(fMax, fMin, Value().values, Value().gaps);                                 \
+#define GAP_BY_GROUP(operation, outValues, outGaps, values, gaps)                                                      \
+    Vec4 KXHardKXT::operation(float fMax, float fMin, bool isOutfielder) {                                             \
+        return isOutfielder ? GetMinMaxGap(fMax, fMin, Value().outValues, Value().outGaps)                             \
+                            : GetMinMaxGap(fMax, fMin, Value().values, Value().gaps);                                  \
     }
 GAP_BY_GROUP(GetRunMinMaxGap, l_RUN_OUT_MinMaxList, l_RUN_OUT_GapList, l_RUN_MinMaxList, l_RUN_GapList)
 GAP_BY_GROUP(GetDEFRunMinMaxGap, l_DEF_OUT_RunMinMaxList, l_DEF_OUT_RunGapList, l_DEF_RunMinMaxList, l_DEF_RunGapList)
-GAP_BY_GROUP(GetThrowMinMaxGap, l_DEF_OUT_ThrowMinMaxList, l_DEF_OUT_ThrowGapList, l_DEF_ThrowMinMaxList, l_DEF_ThrowGapList)
-GAP_BY_GROUP(GetErrorMinMaxGap, l_Outfield_Def_Error_MinMaxList, l_Outfield_Def_Error_GapList, l_Infield_Def_Error_MinMaxList, l_Infield_Def_Error_GapList)
-GAP_BY_GROUP(GetThrowErrorMinMaxGap, l_Outfield_Def_ThrowError_MinMaxList, l_Outfield_Def_ThrowError_GapList, l_Infield_Def_ThrowError_MinMaxList,
-             l_Infield_Def_ThrowError_GapList)
+GAP_BY_GROUP(GetThrowMinMaxGap, l_DEF_OUT_ThrowMinMaxList, l_DEF_OUT_ThrowGapList, l_DEF_ThrowMinMaxList,
+             l_DEF_ThrowGapList)
+GAP_BY_GROUP(GetErrorMinMaxGap, l_Outfield_Def_Error_MinMaxList, l_Outfield_Def_Error_GapList,
+             l_Infield_Def_Error_MinMaxList, l_Infield_Def_Error_GapList)
+GAP_BY_GROUP(GetThrowErrorMinMaxGap, l_Outfield_Def_ThrowError_MinMaxList, l_Outfield_Def_ThrowError_GapList,
+             l_Infield_Def_ThrowError_MinMaxList, l_Infield_Def_ThrowError_GapList)
 GAP(GetErrorMinMaxGap, l_DEF_Error_MinMaxList, l_DEF_Error_GapList)
 GAP(GetDelayCatchMinMaxGap, l_DEF_DelayCatch_MinMaxList, l_DEF_DelayCatch_GapList)
 GAP(GetInfieldCatchinMaxGap, l_DEF_InfielderCatch_AniSpeed_MinMaxList, l_DEF_InfielderCatch_AniSpeed_GapList)
@@ -174,7 +188,9 @@ GAP(GetOutfieldThrowinMaxGap, l_DEF_OutfielderThrow_AniSpeed_MinMaxList, l_DEF_O
 
 // ---- shifts by how batter and pitcher compare
 
-int KXHardKXT::GetStatToRealContact(const KXActor* pHitter) { return ToInt(pHitter->m_pInfo->GetStatToHitContact() * static_cast<float>(Value().i_MaxPlayerStat_Real)); }
+int KXHardKXT::GetStatToRealContact(const KXActor* pHitter) {
+    return ToInt(pHitter->m_pInfo->GetStatToHitContact() * static_cast<float>(Value().i_MaxPlayerStat_Real));
+}
 int KXHardKXT::GetPitcherToStat() {
     const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
     return pPitcher ? ToInt(pPitcher->m_pInfo->GetStatToPitch() * static_cast<float>(Value().i_MaxPlayerStat_Real)) : 0;
@@ -183,7 +199,8 @@ int KXHardKXT::GetPitcherToStatMaxMin(bool bMaxMin) {
     const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
     if (!pPitcher) return 0;
     const KXPlayerInfo& info = *pPitcher->m_pInfo;
-    return ToInt(info.GetStatToPitch(bMaxMin ? info.GetPitchTypeToHighStat() : info.GetPitchTypeToLowStat()) * static_cast<float>(Value().i_MaxPlayerStat_Real));
+    return ToInt(info.GetStatToPitch(bMaxMin ? info.GetPitchTypeToHighStat() : info.GetPitchTypeToLowStat()) *
+                 static_cast<float>(Value().i_MaxPlayerStat_Real));
 }
 namespace {
 enum class Compare { Batter, Even, Pitcher };
@@ -222,7 +239,8 @@ eSimulCtrlShift KXHardKXT::GetAiToShiftBase3_23(const KXActor* pHitter, int iOut
 bool KXHardKXT::IsPvPRunnerSync(const RunParam* pRunParam) {
     using enum eGameStep;
     const KXGameStepManager* pStep = Single::GameStep();
-    return pStep->IsCurrentStep({StartPitch, Pitching, StealPlay, CheckPlay, ErrorPlay, HitsPlay, HomeRunNormal, HomeRunNodoubt1, HomeRunNodoubt2,
-                                 HomeRunNodoubt3, HomeRunAction, FoulPlay, GroundRuleDoublePlay}) ||
+    return pStep->IsCurrentStep({StartPitch, Pitching, StealPlay, CheckPlay, ErrorPlay, HitsPlay, HomeRunNormal,
+                                 HomeRunNodoubt1, HomeRunNodoubt2, HomeRunNodoubt3, HomeRunAction, FoulPlay,
+                                 GroundRuleDoublePlay}) ||
            (pStep->IsCurrentStep(CatcherCatch) && pRunParam && pRunParam->eAimRun == eRunnerAimToRun::AdvanceToSteal);
 }

@@ -37,7 +37,8 @@ void KXJudge::Initialize() {
     }
     m_iIdxToCurrentBall = 0;
     m_dicJudges.Clear();
-    for (const auto& [eType, pObject] : Single::GameData()->Judges()) m_dicJudges[eType] = std::make_unique<KXActionJudge>(eType, pObject);
+    for (const auto& [eType, pObject] : Single::GameData()->Judges())
+        m_dicJudges[eType] = std::make_unique<KXActionJudge>(eType, pObject);
     ClearToKeepScore();
     DicSafeInfo.Clear();
     Single::GameState()->EventToStrikeOut.Add(Call<&KXJudge::OnStateEventToStrikeOut>(this));
@@ -186,7 +187,8 @@ void KXJudge::SetFoulBall(eEnterOrder eHitter) {
 
 namespace {
 // What ends a batter's turn at the plate.
-void EndAtPlate(KXJudge& judge, eEnterOrder eHitter, bool KXJudge::*flag, bool HitterRecordValue::*record, std::string_view strMissing) {
+void EndAtPlate(KXJudge& judge, eEnterOrder eHitter, bool KXJudge::*flag, bool HitterRecordValue::*record,
+                std::string_view strMissing) {
     KXActor* pHitter = Single::Engine()->GetActorToAttacker(eHitter);
     if (!pHitter) {
         KXUtil::LogError(strMissing, eHitter);
@@ -200,21 +202,25 @@ void EndAtPlate(KXJudge& judge, eEnterOrder eHitter, bool KXJudge::*flag, bool H
 void KXJudge::OnStateEventToStrikeOut(Tracked*, const KXEventArgs* pArgs) {
     EndAtPlate(*this, KXEventKXT::GetArgs<eEnterOrder>(pArgs), &KXJudge::m_bIsStrikeOut, &HitterRecordValue::IsStrikOut,
                "스트라이크 아웃된 타자가 없습니다!!(OrderID : {0})");
-    if (KXActor* pPitcher = Single::Engine()->GetActorToPitcher()) pPitcher->m_pInfo->SkillRecordInfo.bVelocityByHitAndScore = false;
+    if (KXActor* pPitcher = Single::Engine()->GetActorToPitcher())
+        pPitcher->m_pInfo->SkillRecordInfo.bVelocityByHitAndScore = false;
 }
 void KXJudge::OnStateEventToFourBall(Tracked*, const KXEventArgs* pArgs) {
     EndAtPlate(*this, KXEventKXT::GetArgs<eEnterOrder>(pArgs), &KXJudge::m_bIsFourBall, &HitterRecordValue::IsFourBall,
                "포볼된 타자가 없습니다!!(OrderID : {0})");
 }
 void KXJudge::OnActionEventToDeadBall(eEnterOrder eHitter, eEnterOrder) {
-    EndAtPlate(*this, eHitter, &KXJudge::m_bIsDeadBall, &HitterRecordValue::IsDeadBall, "데드볼된 타자가 없습니다!!(OrderID : {0})");
+    EndAtPlate(*this, eHitter, &KXJudge::m_bIsDeadBall, &HitterRecordValue::IsDeadBall,
+               "데드볼된 타자가 없습니다!!(OrderID : {0})");
 }
 
 // How far a pitch lies outside the zone, as the strength that it takes from a hit.
 float KXJudge::GetBallSubtractPoint(Vec3 vPos) const {
     constexpr float Least = 18, Most = 50, Step = 2.5f, Growth = 0.05f;
     float fPoint = Least;
-    for (float fScale = 1; fPoint < Most && !IsStrikeToPos(Single::StrikeZone()->GetSizeToZone(fScale, 0), vPos); fScale += Growth) fPoint += Step;
+    for (float fScale = 1; fPoint < Most && !IsStrikeToPos(Single::StrikeZone()->GetSizeToZone(fScale, 0), vPos);
+         fScale += Growth)
+        fPoint += Step;
     const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false);
     return pHitter ? fPoint * pHitter->m_pInfo->GetBallReduceAdventage() : fPoint;
 }
@@ -258,8 +264,10 @@ void KXJudge::OutRunner(eEnterOrder eOutRunner, eDefensePosition eDefPos, eBASE 
     KXBall* pBall = GetCurrentBall();
     KXActor* pHitter = pEngine->GetActorToNowHitter(false);
     KXActor* pPitcher = pEngine->GetActorToPitcher();
-    if (Single::GameStep()->IsCurrentStep(eGameStep::StealPlay)) pRunner->Info()->HitterMentalCheck(eWriteRecordToBatter::StealOut, 1);
-    if (Single::GameStep()->IsCurrentStep(eGameStep::CheckPlay)) pRunner->Info()->HitterMentalCheck(eWriteRecordToBatter::CheckOut, 1);
+    if (Single::GameStep()->IsCurrentStep(eGameStep::StealPlay))
+        pRunner->Info()->HitterMentalCheck(eWriteRecordToBatter::StealOut, 1);
+    if (Single::GameStep()->IsCurrentStep(eGameStep::CheckPlay))
+        pRunner->Info()->HitterMentalCheck(eWriteRecordToBatter::CheckOut, 1);
     ++m_iRunnerOutToAllCount;
     if (m_iRunnerOutToAllCount == 2) {
         if (KXActor* pCatcher = pBall ? pBall->AttachInfo().m_pFirstCatchActor.Get() : nullptr)
@@ -290,7 +298,8 @@ void KXJudge::OutRunner(eEnterOrder eOutRunner, eDefensePosition eDefPos, eBASE 
     if (eType == eOutType::FlyOut) Credit(pEngine->GetActorToDefender(eDefPos), eWriteRecordToBatter::FlyOutCatch);
     if (pBall) {
         if (eType == eOutType::ForceOut || eType == eOutType::TagOut)
-            for (const Ref<KXActor>& pFielder : pBall->AttachInfo().m_listCatchActor) Credit(pFielder.Get(), eWriteRecordToBatter::OutAssist);
+            for (const Ref<KXActor>& pFielder : pBall->AttachInfo().m_listCatchActor)
+                Credit(pFielder.Get(), eWriteRecordToBatter::OutAssist);
         pBall->AttachInfo().m_listCatchActor.clear();
     }
     std::erase(m_pScoreKeepInfo, eOutRunner);
@@ -301,32 +310,39 @@ void KXJudge::PlaySoundToRunnerOut(eEnterOrder eOutRunner, eDefensePosition eDef
     KXActionDefender* pCatcher = Single::Engine()->GetActionToDefender(eDefPos);
     KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eOutRunner);
     const bool bDouble = eType != eOutType::None && eOutBase != eBASE::BASE_HOME && m_iRunnerOutToAllCount == 2;
-    const bool bNice = !bDouble && eType == eOutType::FlyOut && pBall && pCatcher &&
-                       (pCatcher->IsStateToDiveCatch() || pCatcher->IsStateToSlidingCatch() || pCatcher->IsStateToJumpCatch());
+    const bool bNice =
+        !bDouble && eType == eOutType::FlyOut && pBall && pCatcher &&
+        (pCatcher->IsStateToDiveCatch() || pCatcher->IsStateToSlidingCatch() || pCatcher->IsStateToJumpCatch());
     if (bNice) pCatcher->Info()->HitterMentalCheck(eWriteRecordToBatter::NiceCatchOut, 1);
 
     ShowDice scope;  // which words are said changes nothing
     SoundManagerKXT* pSound = Single::Sound();
     if (bDouble) {
-        pSound->PlayOneShotSoundCommentary(m_bIsFlyOut ? KXHardKXT::GetSoundToDoublePlay() : KXHardKXT::GetSoundToDoublePlayOfNoFly());
+        pSound->PlayOneShotSoundCommentary(m_bIsFlyOut ? KXHardKXT::GetSoundToDoublePlay()
+                                                       : KXHardKXT::GetSoundToDoublePlayOfNoFly());
         pSound->PlayOneShotSoundSpectator(eSoundID::SoundSpectator_spectator_cheer_jeer);
     } else if (bNice) {
-        pSound->PlayOneShotSoundCommentary(pCatcher->IsStateToDiveCatch() ? eSoundID::SoundCommentary_CB_I_L_ALL_4 : eSoundID::SoundCommentary_CB_I_L_ALL_5);
+        pSound->PlayOneShotSoundCommentary(pCatcher->IsStateToDiveCatch() ? eSoundID::SoundCommentary_CB_I_L_ALL_4
+                                                                          : eSoundID::SoundCommentary_CB_I_L_ALL_5);
     } else if (eType == eOutType::FlyOut && pBall && pCatcher) {
         pSound->PlayOneShotSoundCommentary(KXHardKXT::GetSound_FlyOut(eDefPos));
     } else if (eType == eOutType::ForceOut && pRunner) {
-        const bool bRelax = pRunner->GetDistRatioToBase(pRunner->m_eBaseOfSafe(), KXHardKXT::GetNextBase(pRunner->m_eBaseOfSafe())) < 0.67f;
-        pSound->PlayOneShotSoundCommentary(bRelax ? KXHardKXT::GetSound_ForceOutOfRelax() : KXHardKXT::GetSound_ForceOut());
+        const bool bRelax = pRunner->GetDistRatioToBase(pRunner->m_eBaseOfSafe(),
+                                                        KXHardKXT::GetNextBase(pRunner->m_eBaseOfSafe())) < 0.67f;
+        pSound->PlayOneShotSoundCommentary(bRelax ? KXHardKXT::GetSound_ForceOutOfRelax()
+                                                  : KXHardKXT::GetSound_ForceOut());
     } else if (eType == eOutType::TagOut && pRunner && pBall && pBall->GetAttachAction()) {
         eSoundID eID;
         if (m_bIsSteal) {
-            eID = KXHardKXT::GetBaseDist(pRunner->m_eBaseOfSafe(), pRunner->m_eBaseOfMainSafe()) != 0 ? eSoundID::SoundCommentary_AD_FT_TAG_O_3
-                  : pBall->GetAttachAction()->m_pThrowInfo.m_eThrowerDefPos == eDefensePosition::CATCHER ? KXHardKXT::GetSound_StealThrowerOfCatcher()
-                                                                                     : KXHardKXT::GetSound_Steal();
+            eID = KXHardKXT::GetBaseDist(pRunner->m_eBaseOfSafe(), pRunner->m_eBaseOfMainSafe()) != 0
+                      ? eSoundID::SoundCommentary_AD_FT_TAG_O_3
+                  : pBall->GetAttachAction()->m_pThrowInfo.m_eThrowerDefPos == eDefensePosition::CATCHER
+                      ? KXHardKXT::GetSound_StealThrowerOfCatcher()
+                      : KXHardKXT::GetSound_Steal();
         } else {
-            eID = eOutBase == eBASE::BASE_HOME  ? KXHardKXT::GetSound_TagOutOfHomeBase()
-                  : eOutBase >= eBASE::BASE_1 ? KXHardKXT::GetSound_TagOutOf123Base()
-                                                : KXHardKXT::GetSound_TagOutOfLineBase();
+            eID = eOutBase == eBASE::BASE_HOME ? KXHardKXT::GetSound_TagOutOfHomeBase()
+                  : eOutBase >= eBASE::BASE_1  ? KXHardKXT::GetSound_TagOutOf123Base()
+                                               : KXHardKXT::GetSound_TagOutOfLineBase();
         }
         pSound->PlayOneShotSoundCommentary(eID);
     }

@@ -24,13 +24,15 @@ KXRecorder* Single::Recorder() {
 }
 
 namespace {
-constexpr eEnterOrder Bullpen[] = {eEnterOrder::BULLPEN_PITCHER_1, eEnterOrder::BULLPEN_PITCHER_2, eEnterOrder::BULLPEN_PITCHER_3};
+constexpr eEnterOrder Bullpen[] = {eEnterOrder::BULLPEN_PITCHER_1, eEnterOrder::BULLPEN_PITCHER_2,
+                                   eEnterOrder::BULLPEN_PITCHER_3};
 
 int Inning() { return Single::GameState()->m_iInningCount; }
 eEnterOrder OrderOf(const KXActor* pActor) { return pActor->m_tTransform.m_eOrderID; }
 // Whose pitch put him on base. The batter of the play hasn't been noted yet with the pitcher that he faces.
 eEnterOrder WhoPitchedTo(const KXActor* pRunner) {
-    const KXActor* pPitcher = pRunner == Single::Engine()->GetActorToNowHitter(false) ? Single::Engine()->GetActorToPitcher() : nullptr;
+    const KXActor* pPitcher =
+        pRunner == Single::Engine()->GetActorToNowHitter(false) ? Single::Engine()->GetActorToPitcher() : nullptr;
     return pPitcher ? OrderOf(pPitcher) : pRunner->RecordToHitter.eWhoHitsPitcher;
 }
 KXActor* PitcherNow(const KXTeam* pTeam) { return pTeam->GetActorToDefenseID(eDefensePosition::PITCHER); }
@@ -62,10 +64,12 @@ namespace {
 eBASE CreditedBase(const HitterRecordValue& record) {
     if (record.IsFourBall || record.IsDeadBall || record.IsFlyOut || record.IsOutToFrontRunner) return eBASE::BASE_NONE;
     eBASE eBase = record.eSafeBase;
-    if (record.IsAvoidDefenseError) eBase = eBase == eBASE::BASE_1 ? eBASE::BASE_NONE : KXHardKXT::GetPreviousBase(eBase);
+    if (record.IsAvoidDefenseError)
+        eBase = eBase == eBASE::BASE_1 ? eBASE::BASE_NONE : KXHardKXT::GetPreviousBase(eBase);
     if (eBase < eBASE::BASE_HOME) return eBASE::BASE_NONE;
     const KXGameState* pState = Single::GameState();
-    if (pState->IsLastInning() && pState->IsBottomInning() && pState->IsTurnAround())  // as far as the winning run had to go
+    if (pState->IsLastInning() && pState->IsBottomInning() &&
+        pState->IsTurnAround())  // as far as the winning run had to go
         eBase = KXHardKXT::GetNextBase(eBASE::BASE_HOME, pState->m_iTurnAroundRunBase);
     return eBase;
 }
@@ -96,7 +100,8 @@ void WriteWalk(KXActor* pHitter, KXActor* pPitcher, KXTeam* pTeam) {
     const PitcherRecordValue& entry = pPitcher->RecordToPitcher;
     const int iBalls = entry.iChangeBeforeBallCount, iStrikes = entry.iChangeBeforeStrikeCount;
     if ((iBalls == 2 && iStrikes < 2) || iBalls == 3) {
-        Write(Single::Engine()->GetTeamToDefense()->GetAll_ActorToPlayerSeq(entry.eWhoChangeBeforePitcher), P::BasesOnBalls);
+        Write(Single::Engine()->GetTeamToDefense()->GetAll_ActorToPlayerSeq(entry.eWhoChangeBeforePitcher),
+              P::BasesOnBalls);
     } else {
         WriteWithMood(pPitcher, P::BasesOnBalls);
     }
@@ -104,7 +109,8 @@ void WriteWalk(KXActor* pHitter, KXActor* pPitcher, KXTeam* pTeam) {
 }
 void WriteStrikeOut(KXActor* pHitter, KXActor* pPitcher, KXTeam* pTeam) {
     const HitterRecordValue& record = pHitter->RecordToHitter;
-    Write(record.iChangeBeforeStrikeCount == 2 ? pTeam->GetActorToOrderID(record.eWhoChangeBeforeHitter) : pHitter, B::StrikeOut);
+    Write(record.iChangeBeforeStrikeCount == 2 ? pTeam->GetActorToOrderID(record.eWhoChangeBeforeHitter) : pHitter,
+          B::StrikeOut);
     WriteWithMood(pPitcher, P::StrikeOut);
     pHitter->m_pInfo->m_bIsLastToNotOut = Single::Judge()->m_bIsNotOut;
     pHitter->m_pInfo->m_bIsLastToThreeBuntFoul = Single::Judge()->m_bIsThreeBuntFoul;
@@ -166,7 +172,8 @@ void KXRecorder::WriteRecordToOneHitter(KXActor* pHitter, KXActor* pPitcher, KXT
         Write(pHitter, record.IsFlyOut ? B::FlyOut : B::BoundOut);
         Mood(pPitcher, P::OutCount);
     }
-    if (record.IsOutToFrontRunner && pState->GetBaseToMainSafePlayer(OrderOf(pHitter)) != eBASE::BASE_NONE) Write(pHitter, B::FielderisChoice);
+    if (record.IsOutToFrontRunner && pState->GetBaseToMainSafePlayer(OrderOf(pHitter)) != eBASE::BASE_NONE)
+        Write(pHitter, B::FielderisChoice);
 
     record.Initialize();
     record.eWhoHitsPitcher = OrderOf(pPitcher);
@@ -180,9 +187,11 @@ void KXRecorder::WriteRecordToSuperLeagueOutCheck(KXActor* pHitter) {
 
 void KXRecorder::WriteRecordToAddScore(eEnterOrder eRunner, int iAddScore) {
     KXGameEngineKXT* pEngine = Single::Engine();
-    if (iAddScore < 1) return KXUtil::LogError("득점을 했는데 득점한 점수가 업다고!?(RunnerOrder:{0}, Score:{1})", eRunner, iAddScore);
+    if (iAddScore < 1)
+        return KXUtil::LogError("득점을 했는데 득점한 점수가 업다고!?(RunnerOrder:{0}, Score:{1})", eRunner, iAddScore);
     KXActor* pRunner = pEngine->GetActorToAttacker(eRunner);
-    if (!pRunner) return KXUtil::LogError("득점을 했는데 득점한 주자가 업다고!?(RunnerOrder:{0}, Score:{1})", eRunner, iAddScore);
+    if (!pRunner)
+        return KXUtil::LogError("득점을 했는데 득점한 주자가 업다고!?(RunnerOrder:{0}, Score:{1})", eRunner, iAddScore);
     if (pRunner == pEngine->GetActorToNowHitter(false)) {
         pRunner->RecordToHitter.IsRunsScored = true;  // written with his plate appearance
     } else {
@@ -190,7 +199,8 @@ void KXRecorder::WriteRecordToAddScore(eEnterOrder eRunner, int iAddScore) {
     }
     WriteRecordToPitcherEarnedRuns(pRunner);
 
-    const int iAttack = Single::GameState()->GetTotalScoreToAttack(), iDefense = Single::GameState()->GetTotalScoreToDefense();
+    const int iAttack = Single::GameState()->GetTotalScoreToAttack(),
+              iDefense = Single::GameState()->GetTotalScoreToDefense();
     if (KXJudge::CheckToTurnAround(iAttack, iDefense, iAddScore))
         if (KXActor* pPitcher = PitcherNow(pEngine->GetTeamToAttack())) pPitcher->RecordToPitcher.IsTurnAround = true;
     if (KXJudge::CheckToDefeatPitcher(iAttack, iDefense, iAddScore))
@@ -203,7 +213,8 @@ void KXRecorder::WriteRecordToPitcherEarnedRuns(KXActor* pRunner) {
     if (!pPitcher || !pHitter) return;
     WriteWithMood(pPitcher, P::LosePoint);
     const HitterRecordValue& hitter = pHitter->RecordToHitter;
-    if (pRunner->RecordToHitter.IsAvoidDefenseError || (hitter.iEnterOutCount == 2 && hitter.IsAvoidDefenseError)) return;
+    if (pRunner->RecordToHitter.IsAvoidDefenseError || (hitter.iEnterOutCount == 2 && hitter.IsAvoidDefenseError))
+        return;
     WriteWithMood(pPitcher, P::EarnedRuns);
 }
 void KXRecorder::WriteRecordToSteal(KXActor* pRunner, KXTeam* pTeamAttack) {
@@ -221,7 +232,8 @@ void KXRecorder::WriteRecordToStrikeOutCount(eEnterOrder eHitter, int iOutCount)
     Single::Engine()->GetTeamToDefense()->Info()->AddStrikeOut(Inning(), eHitter, iOutCount);
 }
 void KXRecorder::WirteRecordToHitterStrikeOutCount(int iOutCount) {
-    if (KXActor* pPitcher = Single::Engine()->GetActorToPitcher()) pPitcher->RecordToPitcher.iStrike_OutCount += iOutCount;
+    if (KXActor* pPitcher = Single::Engine()->GetActorToPitcher())
+        pPitcher->RecordToPitcher.iStrike_OutCount += iOutCount;
 }
 
 // ---- errors
@@ -235,14 +247,17 @@ void KXRecorder::WriteRecordToError(KXActor* pDefender) {
     }
     Single::Engine()->GetTeamToDefense()->Info()->AddError(Inning(), OrderOf(pDefender), 1);
 }
-void KXRecorder::WriteRecordToThrowError(KXActionDefender* pDefender, int iWaitTic, Vec3 vThrowPos, bool bRealError, eBASE eThrowBase) {
+void KXRecorder::WriteRecordToThrowError(KXActionDefender* pDefender, int iWaitTic, Vec3 vThrowPos, bool bRealError,
+                                         eBASE eThrowBase) {
     if (!pDefender || !pDefender->Actor) return;
     Write(pDefender->Actor, B::DefenseError);
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
     if (pHitter && bRealError && pHitter->m_eBaseOfNext() == eThrowBase) {
-        const int iThrow = pDefender->GetTicToMove(pDefender->Actor->GetPosition(), vThrowPos, pDefender->Info()->GetStatToThrowSpeed(1));
+        const int iThrow = pDefender->GetTicToMove(pDefender->Actor->GetPosition(), vThrowPos,
+                                                   pDefender->Info()->GetStatToThrowSpeed(1));
         const int iRun = pHitter->GetTicToRunner(eThrowBase, eRunnerTypeToRun::Normal, eRunnerTypeToStop::Normal);
-        if (iRun >= iWaitTic + iThrow) pHitter->Actor->RecordToHitter.IsAvoidDefenseError = true;  // a good throw had beaten him
+        if (iRun >= iWaitTic + iThrow)
+            pHitter->Actor->RecordToHitter.IsAvoidDefenseError = true;  // a good throw had beaten him
     }
     Single::Engine()->GetTeamToDefense()->Info()->AddError(Inning(), OrderOf(pDefender->Actor), 1);
 }
@@ -258,7 +273,9 @@ void KXRecorder::ChangeHitter(KXActor* pBefore, KXActor* pAfter, KXTeam*) {
     pAfter->RecordToHitter.iChangeBeforeStrikeCount = Single::GameState()->m_iStrikeCount;
     pAfter->RecordToHitter.eWhoChangeBeforeHitter = OrderOf(pBefore);
 }
-void KXRecorder::ChangeRunner(KXActor*, KXActor* pAfter, KXTeam*) { WriteRecordToPlayCount(pAfter, eActorType::Runner); }
+void KXRecorder::ChangeRunner(KXActor*, KXActor* pAfter, KXTeam*) {
+    WriteRecordToPlayCount(pAfter, eActorType::Runner);
+}
 void KXRecorder::ChangePitcher(KXActor* pBefore, KXActor* pAfter, KXTeam* pTeam) {
     if (!pBefore || !pAfter || !pTeam) return;
     const KXGameState* pState = Single::GameState();
@@ -282,7 +299,8 @@ void KXRecorder::ChangePitcher(KXActor* pBefore, KXActor* pAfter, KXTeam* pTeam)
 // ---- who wins, saves, holds and loses
 
 bool KXRecorder::CheckToWinPitcherOfStartPitcher(KXActor* pPitcher, KXTeam* pTeam) const {
-    if (!pPitcher || !pTeam || !pTeam->IsStartPitcher(OrderOf(pPitcher)) || Single::Engine()->GetTeamToWin() != pTeam) return false;
+    if (!pPitcher || !pTeam || !pTeam->IsStartPitcher(OrderOf(pPitcher)) || Single::Engine()->GetTeamToWin() != pTeam)
+        return false;
     const int iOuts = pPitcher->RecordToPitcher.iOutCount;
     switch (Single::GameInfo()->m_eMaxInning) {
     case eInningMode::Inning_3:
@@ -318,7 +336,8 @@ void KXRecorder::WriteRecordToHoldChangePitcher(KXActor* pPitcher, KXTeam* pTeam
 }
 void KXRecorder::WriteRecordToHoldPitcher(KXActor* pNowPitcher, KXTeam* pTeam) {
     for (eEnterOrder eOrder : Bullpen)
-        if (KXActor* pPitcher = pTeam->GetActorToOrderID(eOrder); pPitcher && pPitcher != pNowPitcher) AddToHoldPitcher(pPitcher, pTeam);
+        if (KXActor* pPitcher = pTeam->GetActorToOrderID(eOrder); pPitcher && pPitcher != pNowPitcher)
+            AddToHoldPitcher(pPitcher, pTeam);
 }
 void KXRecorder::SetLosePitcher(KXTeam* pTeam, eEnterOrder eLosePitcher) {
     auto Clear = [](KXActor* pPitcher) {
@@ -335,7 +354,8 @@ KXActor* KXRecorder::WriteToWinPitcher(KXTeam* pTeam) {
     KXActor* pWins = pStart && (pStart == PitcherNow(pTeam) || pStart->RecordToPitcher.IsWinPitcher) ? pStart : nullptr;
     std::vector<KXActor*> listRelief;
     for (eEnterOrder eOrder : Bullpen)
-        if (KXActor* pPitcher = pTeam->GetActorToOrderID(eOrder); pPitcher && pPitcher->IsEnterGround) listRelief.push_back(pPitcher);
+        if (KXActor* pPitcher = pTeam->GetActorToOrderID(eOrder); pPitcher && pPitcher->IsEnterGround)
+            listRelief.push_back(pPitcher);
     if (!pWins)
         for (KXActor* pPitcher : listRelief)
             if (pPitcher->RecordToPitcher.IsTurnAround) pWins = pPitcher;
@@ -361,7 +381,9 @@ void KXRecorder::WriteRecordToPitcher() {
     KXActor* pLoser = pLose->GetActorToStartPitcher();
     if (pLoser && !pLoser->RecordToPitcher.IsLoses) pLoser = nullptr;
     for (eEnterOrder eOrder : Bullpen)
-        if (KXActor* pPitcher = pLose->GetActorToOrderID(eOrder); !pLoser && pPitcher && pPitcher->RecordToPitcher.IsLoses) pLoser = pPitcher;
+        if (KXActor* pPitcher = pLose->GetActorToOrderID(eOrder);
+            !pLoser && pPitcher && pPitcher->RecordToPitcher.IsLoses)
+            pLoser = pPitcher;
     if (pLoser) {
         Write(pLoser, P::Loses);
         pLose->Info()->SetLosePitcher(OrderOf(pLoser));
@@ -377,7 +399,9 @@ float KXRecorder::GetTodayRecordOfHitter(eReadRecordToBatter eRecord, const Batt
     const int iHits = r.iHits + r.iDouble_hits + r.iTriple_hits + r.iHomerun_hits;
     const int iFree = r.iBases_on_balls + r.iDeadballs;
     const int iAtBat = r.iPlate_appearances - iFree - r.iSacrifice_fly - r.iSacrifice_bunt;
-    auto Share = [](int iPart, int iWhole) { return KXMath::Divide(static_cast<float>(iPart), static_cast<float>(iWhole)); };
+    auto Share = [](int iPart, int iWhole) {
+        return KXMath::Divide(static_cast<float>(iPart), static_cast<float>(iWhole));
+    };
     const float fOnBase = Share(iHits + iFree, iAtBat + iFree + r.iSacrifice_fly);
     const float fSlugging = Share(r.iHits + 2 * r.iDouble_hits + 3 * r.iTriple_hits + 4 * r.iHomerun_hits, iAtBat);
     using enum eReadRecordToBatter;
@@ -431,21 +455,24 @@ template<class Record> Record Sum(Record sum, const Record& other, std::initiali
     return sum;
 }
 }  // namespace
-float KXRecorder::GetTotalRecordOfHitter(eReadRecordToBatter eRecord, const BatterPlayerRecordInfo* pMatch, const BatterPlayerRecordInfo* pServer) {
+float KXRecorder::GetTotalRecordOfHitter(eReadRecordToBatter eRecord, const BatterPlayerRecordInfo* pMatch,
+                                         const BatterPlayerRecordInfo* pServer) {
     if (!pMatch || !pServer) return -1;
     using R = BatterPlayerRecordInfo;
     const R sum = Sum(*pMatch, *pServer,
-                      {&R::iPlaycount, &R::iPlate_appearances, &R::iHits, &R::iDouble_hits, &R::iTriple_hits, &R::iHomerun_hits,
-                       &R::iBases_on_balls, &R::iStrike_outs, &R::iSteal_bases, &R::iSteal_2bases, &R::iSteal_3bases,
-                       &R::iSacrifice_fly, &R::iSacrifice_bunt, &R::iAtbats, &R::iDeadballs});
+                      {&R::iPlaycount, &R::iPlate_appearances, &R::iHits, &R::iDouble_hits, &R::iTriple_hits,
+                       &R::iHomerun_hits, &R::iBases_on_balls, &R::iStrike_outs, &R::iSteal_bases, &R::iSteal_2bases,
+                       &R::iSteal_3bases, &R::iSacrifice_fly, &R::iSacrifice_bunt, &R::iAtbats, &R::iDeadballs});
     return GetTodayRecordOfHitter(eRecord, &sum);
 }
-float KXRecorder::GetTotalRecordOfPitcher(eReadRecordToPitcher eRecord, const PitcherPlayerRecordInfo* pMatch, const PitcherPlayerRecordInfo* pServer) {
+float KXRecorder::GetTotalRecordOfPitcher(eReadRecordToPitcher eRecord, const PitcherPlayerRecordInfo* pMatch,
+                                          const PitcherPlayerRecordInfo* pServer) {
     if (!pMatch || !pServer) return -1;
     using R = PitcherPlayerRecordInfo;
-    const R sum = Sum(*pMatch, *pServer,
-                      {&R::iPlaycount, &R::iOutcount, &R::iHits, &R::iHomerun_hits, &R::iBases_on_balls, &R::iStrike_outs, &R::iEarned_runs,
-                       &R::pLosePoint, &R::iBatters_faces, &R::iWins, &R::iSaves, &R::iHolds, &R::iLoses});
+    const R sum =
+        Sum(*pMatch, *pServer,
+            {&R::iPlaycount, &R::iOutcount, &R::iHits, &R::iHomerun_hits, &R::iBases_on_balls, &R::iStrike_outs,
+             &R::iEarned_runs, &R::pLosePoint, &R::iBatters_faces, &R::iWins, &R::iSaves, &R::iHolds, &R::iLoses});
     return GetTodayRecordOfPitcher(eRecord, &sum);
 }
 int KXRecorder::GetInningCountToMode(eInningMode eMode) {

@@ -39,9 +39,12 @@ KXTeam* Single::TeamOpponent() {
 }
 
 namespace {
-constexpr bool IsOnField(eDefensePosition e) { return e >= eDefensePosition::PITCHER && e <= eDefensePosition::FIELDER_RIGHT; }
+constexpr bool IsOnField(eDefensePosition e) {
+    return e >= eDefensePosition::PITCHER && e <= eDefensePosition::FIELDER_RIGHT;
+}
 template<class F> void ForEachPosition(F pAction) {
-    for (int i = static_cast<int>(eDefensePosition::PITCHER); i <= static_cast<int>(eDefensePosition::FIELDER_RIGHT); ++i)
+    for (int i = static_cast<int>(eDefensePosition::PITCHER); i <= static_cast<int>(eDefensePosition::FIELDER_RIGHT);
+         ++i)
         pAction(static_cast<eDefensePosition>(i));
 }
 std::shared_ptr<KXPlayerInfo> FindPlayer(int64_t iPlayerSeq) {
@@ -60,7 +63,8 @@ KXTeam::~KXTeam() = default;
 
 bool KXTeam::CreateTeam(TeamData* pTeamData) {
     if (!pTeamData) {
-        KXUtil::LogError("[팀생성] 팀 데이터가 Null입니다. TeamID : {0}, OppUID : {1}", Single::GameInfo()->UserTeamUID(), Single::GameInfo()->OpponentTeamUID());
+        KXUtil::LogError("[팀생성] 팀 데이터가 Null입니다. TeamID : {0}, OppUID : {1}",
+                         Single::GameInfo()->UserTeamUID(), Single::GameInfo()->OpponentTeamUID());
         return false;
     }
     m_pInfo = pTeamData;
@@ -76,10 +80,12 @@ bool KXTeam::CreateTeam(TeamData* pTeamData) {
     CalcAvergeRunSpeed();
     return true;
 }
-KXActor* KXTeam::CreateActor(eEnterOrder eOrder, int64_t iPlayerUID, TeamData* pTeamData, Network::KXNetworkController* pNetwork, bool bInfoInit) {
+KXActor* KXTeam::CreateActor(eEnterOrder eOrder, int64_t iPlayerUID, TeamData* pTeamData,
+                             Network::KXNetworkController* pNetwork, bool bInfoInit) {
     std::shared_ptr<KXPlayerInfo> pInfo = FindPlayer(iPlayerUID);
     if (!pInfo) {
-        KXUtil::LogError("[KXTeam::CreateActor] Null Is PlayerInfo!!(eEnterOrder : {0}, PlayerUID : {1})", eOrder, iPlayerUID);
+        KXUtil::LogError("[KXTeam::CreateActor] Null Is PlayerInfo!!(eEnterOrder : {0}, PlayerUID : {1})", eOrder,
+                         iPlayerUID);
         return nullptr;
     }
     if (bInfoInit) pInfo->Initialize();
@@ -95,26 +101,33 @@ bool KXTeam::MakeToEnterOrder(TeamData* pTeamData) {
         if (eOrder == eEnterOrder::NONE) continue;
         if (!FindPlayer(iPlayerSeq)) {
             if (!KXHardKXT::IsStartPlayer(eOrder)) continue;
-            KXUtil::LogError("[KXTeam::CreateActor] (MakeToEnterOrder) Null Is PlayerInfo!!(eEnterOrder : {0}, PlayerUID : {1})", eOrder, iPlayerSeq);
+            KXUtil::LogError(
+                "[KXTeam::CreateActor] (MakeToEnterOrder) Null Is PlayerInfo!!(eEnterOrder : {0}, PlayerUID : {1})",
+                eOrder, iPlayerSeq);
             return false;
         }
         KXActor* pActor = CreateActor(eOrder, iPlayerSeq, pTeamData, Network.get(), true);
-        if (!AddEnterOrder(pActor, eOrder) || !AddDefenseOrder(pActor, pTeamData->GetDefensePosition(eOrder))) return false;
+        if (!AddEnterOrder(pActor, eOrder) || !AddDefenseOrder(pActor, pTeamData->GetDefensePosition(eOrder)))
+            return false;
     }
     return CheckToDefensePosition();
 }
 bool KXTeam::AddEnterOrder(KXActor* pActor, eEnterOrder eOrder) {
-    return pActor && KXUtil::Verify(m_dicActorToEnter.Add(eOrder, pActor), "[KXTeam::AddActor] EnterOrder Is Duplication!!(PlayerUID : {0}, eEnterOrder : {1})",
-                                    pActor->m_pInfo->PlayerSeq, eOrder);
+    return pActor &&
+           KXUtil::Verify(m_dicActorToEnter.Add(eOrder, pActor),
+                          "[KXTeam::AddActor] EnterOrder Is Duplication!!(PlayerUID : {0}, eEnterOrder : {1})",
+                          pActor->m_pInfo->PlayerSeq, eOrder);
 }
 bool KXTeam::AddDefenseOrder(KXActor* pActor, eDefensePosition ePosition) {
     KXPlayerInfo& info = *pActor->m_pInfo;
     info.eDefensePos = ePosition;
     if (ePosition == eDefensePosition::NONE) return true;
-    if (ePosition == eDefensePosition::PITCHER) pActor->RecordToPitcher.IsStartPitcher = m_pInfo->eStartPitcher == info.eOrderID;
+    if (ePosition == eDefensePosition::PITCHER)
+        pActor->RecordToPitcher.IsStartPitcher = m_pInfo->eStartPitcher == info.eOrderID;
     return KXUtil::Verify(m_dicActorToDefPos.Add(ePosition, pActor),
-                          "[KXTeam::AddActor] DefensePosition Is Duplication!!(PlayerUID : {0}, eEnterOrder : {1}, eDefensePosition : {2})", info.PlayerSeq,
-                          info.eOrderID, ePosition);
+                          "[KXTeam::AddActor] DefensePosition Is Duplication!!(PlayerUID : {0}, eEnterOrder : {1}, "
+                          "eDefensePosition : {2})",
+                          info.PlayerSeq, info.eOrderID, ePosition);
 }
 bool KXTeam::CheckToDefensePosition() const {
     bool bFilled = true;
@@ -122,7 +135,8 @@ bool KXTeam::CheckToDefensePosition() const {
         if (!bFilled || GetActorToDefenseID(ePosition)) return;
         bFilled = false;
         KXUtil::LogError("{0}({1})[KXTeam] 수비포지션 중 설정 안된 위치가 있습니다.!!(DefPos : {2})",
-                         m_pInfo->m_pd_TeamInfo ? m_pInfo->m_pd_TeamInfo->nickname : std::string(), m_pInfo->TeamUID, ePosition);
+                         m_pInfo->m_pd_TeamInfo ? m_pInfo->m_pd_TeamInfo->nickname : std::string(), m_pInfo->TeamUID,
+                         ePosition);
     });
     return bFilled;
 }
@@ -140,17 +154,20 @@ void KXTeam::MakeToChangePlayer(TeamData* pTeamData) {
     m_lstUsedPlayer = pTeamData->m_usedPlayer;
     m_dicChangeToHitter.Clear();
     m_dicChangeToPitcher.Clear();
-    for (eEnterOrder eOrder : {eEnterOrder::BULLPEN_PITCHER_1, eEnterOrder::BULLPEN_PITCHER_2, eEnterOrder::BULLPEN_PITCHER_3}) {
+    for (eEnterOrder eOrder :
+         {eEnterOrder::BULLPEN_PITCHER_1, eEnterOrder::BULLPEN_PITCHER_2, eEnterOrder::BULLPEN_PITCHER_3}) {
         KXActor* pActor = GetActorToOrderID(eOrder);
         if (pActor && eOrder != pTeamData->eStartPitcher) m_dicChangeToPitcher.Set(eOrder, pActor);
     }
     m_dicBenchPlayer.Clear();
     std::vector<int64_t> listBench;
     for (const auto& [iPlayerSeq, pInfo] : Single::TableData()->GetTable<PlayerInfoTable>()->Get_PlayerInfoDic())
-        if (pInfo->TeamUID == pTeamData->TeamUID && pInfo->eOrderID == eEnterOrder::NONE) listBench.push_back(iPlayerSeq);
+        if (pInfo->TeamUID == pTeamData->TeamUID && pInfo->eOrderID == eEnterOrder::NONE)
+            listBench.push_back(iPlayerSeq);
     for (int64_t iPlayerSeq : listBench)
         if (std::find(m_lstUsedPlayer.begin(), m_lstUsedPlayer.end(), iPlayerSeq) == m_lstUsedPlayer.end())
-            if (KXActor* pActor = CreateActor(eEnterOrder::NONE, iPlayerSeq, pTeamData, Network.get(), true)) m_dicBenchPlayer.Set(iPlayerSeq, pActor);
+            if (KXActor* pActor = CreateActor(eEnterOrder::NONE, iPlayerSeq, pTeamData, Network.get(), true))
+                m_dicBenchPlayer.Set(iPlayerSeq, pActor);
 }
 void KXTeam::MakeSkillInfo(TeamData* pTeamData) {  // a streak goes on from the match before
     if (!pTeamData->m_pd_TeamInfo) return;
@@ -158,7 +175,8 @@ void KXTeam::MakeSkillInfo(TeamData* pTeamData) {  // a streak goes on from the 
         KXActor* pActor = pSkill ? GetActorToPlayerSeq(pSkill->player_seq, false) : nullptr;
         if (!pActor || pActor->m_pInfo->m_pCardData->Skill1 != pSkill->skill_idn) continue;
         const SkillData* pData = pActor->m_pInfo->GetSkillData(pSkill->skill_idn);
-        if (pData && pData->Condition == eSkillCondition::KeepHittingConPowUp) pActor->m_pInfo->SkillRecordInfo.iContinuousHitCount = pSkill->skill_value1;
+        if (pData && pData->Condition == eSkillCondition::KeepHittingConPowUp)
+            pActor->m_pInfo->SkillRecordInfo.iContinuousHitCount = pSkill->skill_value1;
     }
 }
 bool KXTeam::CreateExercisePlayer(TeamData* pTeamData, bool bHitter) {
@@ -172,7 +190,9 @@ bool KXTeam::CreateExercisePlayer(TeamData* pTeamData, bool bHitter) {
         m_ChangeToExerciseList.push_back(pActor);
     }
     std::stable_sort(m_ChangeToExerciseList.begin(), m_ChangeToExerciseList.end(),
-                     [](const KXActor* a, const KXActor* b) { return a->m_pInfo->m_pCardData->CardGrade < b->m_pInfo->m_pCardData->CardGrade; });
+                     [](const KXActor* a, const KXActor* b) {
+                         return a->m_pInfo->m_pCardData->CardGrade < b->m_pInfo->m_pCardData->CardGrade;
+                     });
     return true;
 }
 void KXTeam::DestroyActor() {
@@ -255,7 +275,8 @@ void KXTeam::BatAs(KXActor* pActor) {
     pActor->SetAction<KXActionHitterAI>()->InitAttackerValue();
     pActor->SetLayer("Player");
     KXPlayerInfo& info = *pActor->m_pInfo;
-    if (info.eDefensePos == eDefensePosition::PITCHER) info.eOrderID = KXHardKXT::GetHitterOrderByEnterOrder(info.eHitterOrderID);
+    if (info.eDefensePos == eDefensePosition::PITCHER)
+        info.eOrderID = KXHardKXT::GetHitterOrderByEnterOrder(info.eHitterOrderID);
 }
 void KXTeam::SetActionAllDefender() {
     ForEachPosition([this](eDefensePosition ePosition) {
@@ -265,8 +286,9 @@ void KXTeam::SetActionAllDefender() {
         pActor->SetLayer("Default");
         KXPlayerInfo& info = *pActor->m_pInfo;
         if (info.eDefensePos == eDefensePosition::PITCHER)
-            info.eOrderID = Single::GameInfo()->m_eGameMode == PacketData::eGameMode::VexorLeague ? eEnterOrder::STARTTING_PITCHER_1
-                                                                                                  : m_pInfo->GetPitcherOrder(info.PlayerSeq);
+            info.eOrderID = Single::GameInfo()->m_eGameMode == PacketData::eGameMode::VexorLeague
+                                ? eEnterOrder::STARTTING_PITCHER_1
+                                : m_pInfo->GetPitcherOrder(info.PlayerSeq);
     });
 }
 void KXTeam::SetActionDefender(eDefensePosition ePosition) {
@@ -342,7 +364,9 @@ KXActor* KXTeam::CreateHitter() {
 KXActor* KXTeam::CreateHitter(eOrderHitters eOrder) {
     m_eBeforeHitter = std::exchange(m_eNowHitter, eOrder);
     KXActor* pHitter = NowHitter(true);
-    if (!pHitter) return KXUtil::ErrorReturn<KXActor*>(nullptr, "이건 반드시 잡아야됩니다!!! 새로운 타자 생성에 실패했습니다.(HitterOrderID : {0})", eOrder);
+    if (!pHitter)
+        return KXUtil::ErrorReturn<KXActor*>(
+            nullptr, "이건 반드시 잡아야됩니다!!! 새로운 타자 생성에 실패했습니다.(HitterOrderID : {0})", eOrder);
     BatAs(pHitter);
     return pHitter;
 }
@@ -384,7 +408,8 @@ void KXTeam::SetInitTodayRecord() {
     });
 }
 void KXTeam::SetHelth100ToAllPlayer() {
-    for (const auto& [eOrder, pActor] : m_dicActorToEnter) pActor->m_pInfo->Health = static_cast<float>(Single::HardValue()->i_MaxPlayerHealth);
+    for (const auto& [eOrder, pActor] : m_dicActorToEnter)
+        pActor->m_pInfo->Health = static_cast<float>(Single::HardValue()->i_MaxPlayerHealth);
 }
 void KXTeam::SetFullHealth() {
     for (const auto& [eOrder, pActor] : m_dicActorToEnter) pActor->m_pInfo->Health = 100;
@@ -408,8 +433,12 @@ KXAction* KXTeam::GetAction(eEnterOrder eOrder) const {
     const KXActor* pActor = GetActorToOrderID(eOrder);
     return pActor ? pActor->Action.get() : nullptr;
 }
-KXActionHitter* KXTeam::GetActionToHitter(eEnterOrder eOrder) const { return dynamic_cast<KXActionHitter*>(GetAction(eOrder)); }
-KXActionDefender* KXTeam::GetActionToDefender(eEnterOrder eOrder) const { return dynamic_cast<KXActionDefender*>(GetAction(eOrder)); }
+KXActionHitter* KXTeam::GetActionToHitter(eEnterOrder eOrder) const {
+    return dynamic_cast<KXActionHitter*>(GetAction(eOrder));
+}
+KXActionDefender* KXTeam::GetActionToDefender(eEnterOrder eOrder) const {
+    return dynamic_cast<KXActionDefender*>(GetAction(eOrder));
+}
 KXActionDefender* KXTeam::GetActionToDefender(eDefensePosition ePosition) const {
     const KXActor* pActor = GetActorToDefender(ePosition);
     return pActor ? pActor->GetAction<KXActionDefender>() : nullptr;
@@ -421,7 +450,8 @@ KXActor* KXTeam::GetActorToPlayerSeq(int64_t iPlayerSeq, bool bActionCheck) cons
 }
 KXActor* KXTeam::GetDefenderActorToPlayerSeq(int64_t iPlayerSeq, bool bCheckAction) const {
     for (const auto& [eOrder, pActor] : m_dicActorToEnter)
-        if (pActor->m_pInfo->PlayerSeq == iPlayerSeq && (!bCheckAction || pActor->IsAction<KXActionDefender>())) return pActor;
+        if (pActor->m_pInfo->PlayerSeq == iPlayerSeq && (!bCheckAction || pActor->IsAction<KXActionDefender>()))
+            return pActor;
     return nullptr;
 }
 KXActor* KXTeam::GetAll_ActorToPlayerSeq(int64_t iPlayerSeq) const {
@@ -431,7 +461,9 @@ KXActor* KXTeam::GetAll_ActorToPlayerSeq(int64_t iPlayerSeq) const {
 }
 KXActor* KXTeam::GetPitcherActorToPlayerSeq(int64_t iPlayerSeq, bool bCheckAction) const {
     for (const auto& [eOrder, pActor] : m_dicActorToEnter)
-        if (KXHardKXT::IsPitcher(eOrder) && pActor->m_pInfo->PlayerSeq == iPlayerSeq && (!bCheckAction || pActor->IsAction<KXActionDefender>())) return pActor;
+        if (KXHardKXT::IsPitcher(eOrder) && pActor->m_pInfo->PlayerSeq == iPlayerSeq &&
+            (!bCheckAction || pActor->IsAction<KXActionDefender>()))
+            return pActor;
     return nullptr;
 }
 KXActor* KXTeam::GetActorToStartPitcher() const { return GetActorToOrderID(m_pInfo->eStartPitcher); }
@@ -446,27 +478,42 @@ std::vector<KXActor*> KXTeam::GetActorToHoldPitchers() const {
 }
 bool KXTeam::IsStartPitcher(eEnterOrder eOrder) const { return eOrder == m_pInfo->eStartPitcher; }
 bool KXTeam::IsPlayer(const KXActor* pActor) const {
-    return std::any_of(m_dicActorToEnter.begin(), m_dicActorToEnter.end(), [=](const auto& entry) { return entry.second == pActor; });
+    return std::any_of(m_dicActorToEnter.begin(), m_dicActorToEnter.end(),
+                       [=](const auto& entry) { return entry.second == pActor; });
 }
 bool KXTeam::IsBenchPlayer(const KXActor* pActor) const {
-    return std::any_of(m_dicBenchPlayer.begin(), m_dicBenchPlayer.end(), [=](const auto& entry) { return entry.second == pActor; });
+    return std::any_of(m_dicBenchPlayer.begin(), m_dicBenchPlayer.end(),
+                       [=](const auto& entry) { return entry.second == pActor; });
 }
 bool KXTeam::ExistBenchPlayer(eGroupPosition eGroup) const {
-    return std::any_of(m_dicBenchPlayer.begin(), m_dicBenchPlayer.end(), [=](const auto& entry) { return entry.second->m_pInfo->eGroupPosition() == eGroup; });
+    return std::any_of(m_dicBenchPlayer.begin(), m_dicBenchPlayer.end(),
+                       [=](const auto& entry) { return entry.second->m_pInfo->eGroupPosition() == eGroup; });
 }
 bool KXTeam::HaveSkillConditionInTeam(eSkillCondition eCondition) const {
-    return std::any_of(m_dicActorToEnter.begin(), m_dicActorToEnter.end(), [=](const auto& entry) { return entry.second->m_pInfo->IsOnCondition(eCondition); });
+    return std::any_of(m_dicActorToEnter.begin(), m_dicActorToEnter.end(),
+                       [=](const auto& entry) { return entry.second->m_pInfo->IsOnCondition(eCondition); });
 }
 bool KXTeam::IsHome() const { return Single::GameInfo()->IsHome(m_pInfo->TeamUID); }
 Vec3 KXTeam::GetPosToDougOut() const {
     const eDirection eHomeSide = Single::GameData()->Stadium()->GetHomeDougOut();
-    if (eHomeSide == eDirection::None) KXUtil::LogError("덕아웃 위치 얻으려는데 덕아웃 방향이 NONE이랍니다. 구장 데이터 확인필요!!");
-    return IsHome() == (eHomeSide == eDirection::Left) ? Single::HardValue()->v_LeftDugout : Single::HardValue()->v_RightDugout;
+    if (eHomeSide == eDirection::None)
+        KXUtil::LogError("덕아웃 위치 얻으려는데 덕아웃 방향이 NONE이랍니다. 구장 데이터 확인필요!!");
+    return IsHome() == (eHomeSide == eDirection::Left) ? Single::HardValue()->v_LeftDugout
+                                                       : Single::HardValue()->v_RightDugout;
 }
-Vec3 KXTeam::GetPosToBasicDefender(eDefensePosition ePosition, eSimulCtrlShift eShift) const { return KXHardKXT::GetPositionToDefender(ePosition, true, eShift); }
-Vec3 KXTeam::GetPosToCorverDefender(eDefensePosition ePosition, eSimulCtrlShift eShift) const { return KXHardKXT::GetPositionToDefender(ePosition, false, eShift); }
-bool KXTeam::GetCheerHit_Sound() const { return m_eNowHitter == eOrderHitters::Hitter_1 || m_eNowHitter == eOrderHitters::Hitter_2 || m_eNowHitter >= eOrderHitters::Hitter_7; }
-bool KXTeam::GetCheerHomeRun_Sound() const { return m_eNowHitter >= eOrderHitters::Hitter_3 && m_eNowHitter <= eOrderHitters::Hitter_5; }
+Vec3 KXTeam::GetPosToBasicDefender(eDefensePosition ePosition, eSimulCtrlShift eShift) const {
+    return KXHardKXT::GetPositionToDefender(ePosition, true, eShift);
+}
+Vec3 KXTeam::GetPosToCorverDefender(eDefensePosition ePosition, eSimulCtrlShift eShift) const {
+    return KXHardKXT::GetPositionToDefender(ePosition, false, eShift);
+}
+bool KXTeam::GetCheerHit_Sound() const {
+    return m_eNowHitter == eOrderHitters::Hitter_1 || m_eNowHitter == eOrderHitters::Hitter_2 ||
+           m_eNowHitter >= eOrderHitters::Hitter_7;
+}
+bool KXTeam::GetCheerHomeRun_Sound() const {
+    return m_eNowHitter >= eOrderHitters::Hitter_3 && m_eNowHitter <= eOrderHitters::Hitter_5;
+}
 int KXTeam::GetAILevel() const { return m_pInfo->AI ? m_pInfo->AI->Main : 0; }
 void KXTeam::SetAILevel(int iLevel) {
     if (m_pInfo->AI) m_pInfo->AI->Main = iLevel;

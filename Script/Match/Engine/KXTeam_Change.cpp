@@ -55,10 +55,14 @@ bool KXTeam::ExerciseChangePitcher(KXActor* pNew) {
 
 bool KXTeam::ChangePitcher(KXActor* pChangePitcher) {
     if (!pChangePitcher) return false;
-    if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode) return ExerciseChangePitcher(pChangePitcher);
+    if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode)
+        return ExerciseChangePitcher(pChangePitcher);
     KXPlayerInfo& info = *pChangePitcher->m_pInfo;
     const eEnterOrder eOrder = info.eOrderID;
-    if (!KXUtil::Verify(m_dicChangeToPitcher.Has(eOrder), "코드체크필수!! 선수교체 명령이 왔는데 교체선수 리스트에 없는 선수랍니다!!(선발ID:{0})", eOrder)) return false;
+    if (!KXUtil::Verify(m_dicChangeToPitcher.Has(eOrder),
+                        "코드체크필수!! 선수교체 명령이 왔는데 교체선수 리스트에 없는 선수랍니다!!(선발ID:{0})",
+                        eOrder))
+        return false;
     KXActor* pOld = GetActorToDefenseID(eDefensePosition::PITCHER);
     if (!KXUtil::Verify(pOld, "코드체크필수!! 교체할 현재 투수가 없다고 합니다.")) return false;
     info.eDefensePos = eDefensePosition::PITCHER;
@@ -78,10 +82,14 @@ KXActor* KXTeam::CurrentHitter() const {
     return pHitter;
 }
 bool KXTeam::ChangeHitter(KXActor* pChangeHitter) {
-    if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode) return ExerciseChangeHitter(pChangeHitter), true;
-    if (!KXUtil::Verify(IsPlayer(pChangeHitter), "코드체크필수!! 선수교체 명령이 왔는데 이 팀의 선수가 아니래!!")) return false;
+    if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode)
+        return ExerciseChangeHitter(pChangeHitter), true;
+    if (!KXUtil::Verify(IsPlayer(pChangeHitter), "코드체크필수!! 선수교체 명령이 왔는데 이 팀의 선수가 아니래!!"))
+        return false;
     KXPlayerInfo& info = *pChangeHitter->m_pInfo;
-    if (!KXUtil::Verify(m_dicChangeToHitter.Has(info.eOrderID), "코드체크필수!! 선수교체 명령이 왔는데 교체가능한 선수가 아니래!!(선발ID:{0})", info.eOrderID)) return false;
+    if (!KXUtil::Verify(m_dicChangeToHitter.Has(info.eOrderID),
+                        "코드체크필수!! 선수교체 명령이 왔는데 교체가능한 선수가 아니래!!(선발ID:{0})", info.eOrderID))
+        return false;
     KXActor* pOld = CurrentHitter();
     if (!pOld) return false;
     info.eDefensePos = pOld->m_pInfo->eDefensePos;
@@ -97,11 +105,19 @@ bool KXTeam::ChangeHitter(KXActor* pChangeHitter) {
 bool KXTeam::ChangeRunner(eBASE eChangeBase, KXActor* pChangeRunner) {
     if (eChangeBase == eBASE::BASE_NONE || !pChangeRunner) return false;
     KXPlayerInfo& info = *pChangeRunner->m_pInfo;
-    if (!KXUtil::Verify(m_dicChangeToHitter.Has(info.eOrderID), "코드체크필수!! 선수교체 명령이 왔는데 교체가능한 선수가 아니래!!(선발ID:{0})", info.eOrderID)) return false;
+    if (!KXUtil::Verify(m_dicChangeToHitter.Has(info.eOrderID),
+                        "코드체크필수!! 선수교체 명령이 왔는데 교체가능한 선수가 아니래!!(선발ID:{0})", info.eOrderID))
+        return false;
     const eEnterOrder eOld = Single::GameState()->GetPlayerToMainSafeBase(eChangeBase);
-    if (!KXUtil::Verify(eOld != eEnterOrder::NONE, "코드체크필수!! 선수교체 명령이 왔는데 교체베이스에 Safe된 주자가 없데요!!(베이스:{0})", eChangeBase)) return false;
+    if (!KXUtil::Verify(eOld != eEnterOrder::NONE,
+                        "코드체크필수!! 선수교체 명령이 왔는데 교체베이스에 Safe된 주자가 없데요!!(베이스:{0})",
+                        eChangeBase))
+        return false;
     KXActor* pOld = GetActorToOrderID(eOld);
-    if (!KXUtil::Verify(pOld, "코드체크필수!! 선수교체 명령이 왔는데 교체베이스에 Safe된 주자가 오더링에 없데요!!(선발ID:{0})", eOld)) return false;
+    if (!KXUtil::Verify(
+            pOld, "코드체크필수!! 선수교체 명령이 왔는데 교체베이스에 Safe된 주자가 오더링에 없데요!!(선발ID:{0})",
+            eOld))
+        return false;
     info.eDefensePos = pOld->m_pInfo->eDefensePos;
     info.eHitterOrderID = GetHitterOrderToEnterOrder(eOld);
     m_dicActorToDefPos.Set(info.eDefensePos, pChangeRunner);

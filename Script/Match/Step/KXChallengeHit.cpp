@@ -67,7 +67,9 @@ void KXChallengeHit_StartGame::InitialStep() {
 
 void KXChallengeHit_EnterPitcher::InitialStep() {
     const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    if (pPitcher) SetCamera(pPitcher->m_pInfo->IsThrowingLeft() ? eCameraStep::EnterPitcher_LeftHander : eCameraStep::EnterPitcher_RightHander);
+    if (pPitcher)
+        SetCamera(pPitcher->m_pInfo->IsThrowingLeft() ? eCameraStep::EnterPitcher_LeftHander
+                                                      : eCameraStep::EnterPitcher_RightHander);
     Ctrl({D::DelEventToEnter, D::SkipToStandReadyPositioning, D::ToggleOff});
     Ctrl({R::ClearRunner, R::StopAutoRunning, R::ToggleOff});
     Ctrl(H::SideHitArea);
@@ -77,7 +79,9 @@ void KXChallengeHit_EnterPitcher::InitialStep() {
     CtrlToJudge({eJudge::Chief}, J::MoveAIOff);
     CreateSkip("EnterPitcher", Call<&KXChallengeHit_EnterPitcher::MoveNextStep>(this), true, 10);
 }
-void KXChallengeHit_EnterPitcher::MoveNextStep() { MoveTo(Single::GameState()->GetActorToChangePitcher() ? InPlayReady : EnterHitter); }
+void KXChallengeHit_EnterPitcher::MoveNextStep() {
+    MoveTo(Single::GameState()->GetActorToChangePitcher() ? InPlayReady : EnterHitter);
+}
 void KXChallengeHit_EnterPitcher::FinalStep() {
     KXStep_EnterPitcher::FinalStep();
     if (Single::GameState()->GetActorToChangeHitter()) DirectMoveTo(ChangeHitter);
@@ -139,7 +143,9 @@ void KXChallengeHit_InPlayReady::StartChallengeHit() {
     WaitInStep(Single::GameState()->SelectBonus() ? 0.5f : 0.02f, [] { MoveTo(SelectBallType); });
 }
 
-void KXChallengeHit_CatcherCatch::FrameMove(int) { MoveTo(Single::Judge()->m_bIsStrike ? DecisionStrike : DecisionBall); }
+void KXChallengeHit_CatcherCatch::FrameMove(int) {
+    MoveTo(Single::Judge()->m_bIsStrike ? DecisionStrike : DecisionBall);
+}
 void KXChallengeHit_CatcherCatch::FinalStep() { Single::GameState()->InitToNoHomerun_ChallengeHit(); }
 template<class Decision> void KXChallengeHit_Decision<Decision>::InitialStep() {
     this->SetCamera(Single::Hard()->GetCameraToInPlayReady());
@@ -168,14 +174,16 @@ void KXChallengeHit_InPlayEnd::FrameMove(int) {
 
 void KXChallengeHit_HitsPlay::ReadyStep() {
     KXStep_HitsPlay::ReadyStep();
-    if (KXBall* pBall = Ball()) pBall->AddEventFunc(eBallEvent::Collision, Call<&KXChallengeHit_HitsPlay::OnBallEventToCollision>(this));
+    if (KXBall* pBall = Ball())
+        pBall->AddEventFunc(eBallEvent::Collision, Call<&KXChallengeHit_HitsPlay::OnBallEventToCollision>(this));
 }
 void KXChallengeHit_HitsPlay::InitialStep() {
     StartSpectatorAnimation();
     SetCamera(Single::Hard()->GetCameraToHitOfOnlyHitterView(), BallObject());
 }
 void KXChallengeHit_HitsPlay::OnEventToStartHitPlay() {
-    WaitInStep(std::max(0.0f, 0.4f - KXHardKXT::GetSwingDelay()), [] { SetCamera(eCameraStep::HitsPlay, BallObject()); });
+    WaitInStep(std::max(0.0f, 0.4f - KXHardKXT::GetSwingDelay()),
+               [] { SetCamera(eCameraStep::HitsPlay, BallObject()); });
 }
 void KXChallengeHit_HitsPlay::FrameMove(int) {
     if (CheckToEndHitsPlay()) OnEventToEndHitPlay();
@@ -187,10 +195,12 @@ void KXChallengeHit_HitsPlay::Land() {
     Single::GameState()->InitToNoHomerun_ChallengeHit();
     DelBoundToDecision();
     Ball()->DelEventFunc(eBallEvent::Collision, Call<&KXChallengeHit_HitsPlay::OnBallEventToCollision>(this));
-    CreateSkip("EndChallengeHitPlay", Callback<>(this, "EndChallengeHitPlay", [this] { OnEventToEndHitPlay(); }), false, AfterLanding);
+    CreateSkip("EndChallengeHitPlay", Callback<>(this, "EndChallengeHitPlay", [this] { OnEventToEndHitPlay(); }), false,
+               AfterLanding);
 }
 void KXChallengeHit_HitsPlay::FinalStep() {
-    if (KXBall* pBall = Ball()) pBall->DelEventFunc(eBallEvent::Collision, Call<&KXChallengeHit_HitsPlay::OnBallEventToCollision>(this));
+    if (KXBall* pBall = Ball())
+        pBall->DelEventFunc(eBallEvent::Collision, Call<&KXChallengeHit_HitsPlay::OnBallEventToCollision>(this));
     DeleteSkip("EndChallengeHitPlay");
     KXStep_HitsPlay::FinalStep();
 }
@@ -201,12 +211,15 @@ void KXChallengeHit_HomeRunNormal::InitialStep() {
     SetCamera(Single::Hard()->GetCameraToHitOfOnlyHitterView(), BallObject());
 }
 void KXChallengeHit_HomeRunNormal::OnSkipEvent() {
-    if (KXBall* pBall = Ball()) pBall->SendBallEvent(eBallEvent::BoundToDecision, 0, pBall->HitFlyInfo().DecisionBoundPos());
+    if (KXBall* pBall = Ball())
+        pBall->SendBallEvent(eBallEvent::BoundToDecision, 0, pBall->HitFlyInfo().DecisionBoundPos());
 }
 void KXChallengeHit_HomeRunNormal::OnEventToStartHomerunPlay() {
     if (!Ball()) return;
     CreateSkip("HomeRunNormal", Call<&KXChallengeHit_HomeRunNormal::OnSkipEvent>(this), true, 0);
-    SetCamera(Ball()->HitFlyInfo().DecisionBoundPos().x < 0 ? eCameraStep::HomeRun_Nodoubt_Fly_Right : eCameraStep::HomeRun_Nodoubt_Fly_Left, BallObject());
+    SetCamera(Ball()->HitFlyInfo().DecisionBoundPos().x < 0 ? eCameraStep::HomeRun_Nodoubt_Fly_Right
+                                                            : eCameraStep::HomeRun_Nodoubt_Fly_Left,
+              BallObject());
 }
 void KXChallengeHit_HomeRunNormal::NextStep() {
     Ball()->DelEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HomeRunNormal::OnBallEventToBound>(this));
@@ -242,8 +255,8 @@ bool KXChallengeHit_FoulPlay::CheckToEndFoulPlay() {
 void KXChallengeHit_FoulPlay::OnEventDecisionBoundBall(Tracked* pSender, const KXEventArgs* pArgs) {
     KXStep_FoulPlay::OnEventDecisionBoundBall(pSender, pArgs);
     if (!endFoulPlay) return;
-    CreateSkip("EndChallengeFoulPlay", Callback<>(this, "EndChallengeFoulPlay", [this] { OnEventToEndHitPlay(); }), false,
-               Single::HardValue()->f_GSHR_FoulSkipDelay);
+    CreateSkip("EndChallengeFoulPlay", Callback<>(this, "EndChallengeFoulPlay", [this] { OnEventToEndHitPlay(); }),
+               false, Single::HardValue()->f_GSHR_FoulSkipDelay);
 }
 void KXChallengeHit_FoulPlay::FinalStep() {
     KXStep_FoulPlay::FinalStep();

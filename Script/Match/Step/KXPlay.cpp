@@ -208,8 +208,8 @@ void KXPlay_EndGame::InitialStep() {
     EncryptedPlayerPrefs::SetString(NameOf(Single::GameInfo()->m_eGameMode) + "HitDataInfo", "NULL");
     EncryptedPlayerPrefs::SetString("eStadium", "None");
     ResultGate::Instance().m_bPossibleNextStep = false;
-    CreateSkip("EndGame", Callback<>(this, "EndGame", [] { ResultGate::Instance().m_bPossibleNextStep = true; }),
-               true, 3);
+    CreateSkip("EndGame", Callback<>(this, "EndGame", [] { ResultGate::Instance().m_bPossibleNextStep = true; }), true,
+               3);
 }
 void KXPlay_EndGame::FrameMove(int) {
     if (ResultGate::Instance().m_bPossibleNextStep) MoveTo(EndGameScore);

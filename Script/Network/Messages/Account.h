@@ -7,12 +7,25 @@
 #include "Script/Records/Message.h"
 
 namespace PacketData {
-struct pd_AchievementCount; struct pd_AchievementRewardedData; struct pd_Appearance; struct pd_BanWord;
-struct pd_CheatCategoryInfo; struct pd_CheatParamInfo; struct pd_EmojiData; struct pd_Goods;
-struct pd_PlatformAccount; struct pd_PlayerInfo; struct pd_QuestData; struct pd_RefreaschInfo;
-struct pd_SeasonPassNewRewardInfo; struct pd_ShopCategoryInfo; struct pd_ShopItemInfo; struct pd_ShopPackageItemInfo;
-struct pd_UniformInfo; struct pd_UserInfo;
-}
+struct pd_AchievementCount;
+struct pd_AchievementRewardedData;
+struct pd_Appearance;
+struct pd_BanWord;
+struct pd_CheatCategoryInfo;
+struct pd_CheatParamInfo;
+struct pd_EmojiData;
+struct pd_Goods;
+struct pd_PlatformAccount;
+struct pd_PlayerInfo;
+struct pd_QuestData;
+struct pd_RefreaschInfo;
+struct pd_SeasonPassNewRewardInfo;
+struct pd_ShopCategoryInfo;
+struct pd_ShopItemInfo;
+struct pd_ShopPackageItemInfo;
+struct pd_UniformInfo;
+struct pd_UserInfo;
+}  // namespace PacketData
 
 namespace Tcp::Session::Game {
 
@@ -26,16 +39,26 @@ struct AccountDeleteAck : Network::TcpAck {
 };
 
 // Asks to delete the account (from the account-deletion popup).
-struct AccountDelete : Network::TcpInvoke<AccountDeleteAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct AccountDelete : Network::TcpInvoke<AccountDeleteAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
-struct AccountScheduledDeletionAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct AccountScheduledDeletionAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
-struct AccountScheduledDeletion : Network::TcpInvoke<AccountScheduledDeletionAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct AccountScheduledDeletion : Network::TcpInvoke<AccountScheduledDeletionAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
-struct EulaConfirmAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct EulaConfirmAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Records that the user accepted the terms.
-struct EulaConfirm : Network::TcpInvoke<EulaConfirmAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct EulaConfirm : Network::TcpInvoke<EulaConfirmAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct FacebookConfirmAck : Network::TcpAck {
     bool get_reward{};
@@ -43,9 +66,13 @@ struct FacebookConfirmAck : Network::TcpAck {
 };
 
 // Confirms the social-network notice shown in the lobby.
-struct FacebookConfirm : Network::TcpInvoke<FacebookConfirmAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct FacebookConfirm : Network::TcpInvoke<FacebookConfirmAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
-struct FacebookConnectCompleteAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct FacebookConnectCompleteAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Reports a finished social-network link with the name to use.
 struct FacebookConnectComplete : Network::TcpInvoke<FacebookConnectCompleteAck> {
@@ -53,7 +80,9 @@ struct FacebookConnectComplete : Network::TcpInvoke<FacebookConnectCompleteAck> 
     FIELDS_AFTER(Network::ITcpInvoke, nickname)
 };
 
-struct PlatformAccountSelectAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct PlatformAccountSelectAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Chooses which account to keep for a platform id that two accounts claim (account choice popup).
 struct PlatformAccountSelect : Network::TcpInvoke<PlatformAccountSelectAck> {
@@ -107,7 +136,9 @@ struct ClientTimeOutResetAck : Network::TcpAck {
 };
 
 // Sent after the advertisement to restore the normal time-out.
-struct ClientTimeOutReset : Network::TcpInvoke<ClientTimeOutResetAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct ClientTimeOutReset : Network::TcpInvoke<ClientTimeOutResetAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct RefreshAck : Network::TcpAck {
     std::shared_ptr<pd_UserInfo> user_info;
@@ -120,7 +151,7 @@ struct RefreshAck : Network::TcpAck {
     std::vector<std::shared_ptr<pd_AchievementRewardedData>> reward_data;
     std::vector<std::shared_ptr<pd_AchievementCount>> count;
     FIELDS_AFTER(Network::TcpAck, user_info, goods, players, appearance_info, quest_info, questslot_add_at, emoji_info,
-        reward_data, count)
+                 reward_data, count)
 };
 
 // Asks for fresh copies of the listed kinds of user data.
@@ -150,9 +181,13 @@ struct DynamicParametersGetAck : Network::TcpAck {
 };
 
 // Asks for the server's switchable parameters before the quest screen opens.
-struct DynamicParametersGet : Network::TcpInvoke<DynamicParametersGetAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct DynamicParametersGet : Network::TcpInvoke<DynamicParametersGetAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
-struct TutorialProgressUpdateAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct TutorialProgressUpdateAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Stores the tutorial step reached (sent by the tutorial match's end and the lobby tutorial's steps and skip).
 struct TutorialProgressUpdate : Network::TcpInvoke<TutorialProgressUpdateAck> {
@@ -171,7 +206,9 @@ struct ADEventGet : Network::TcpInvoke<ADEventGetAck> {
     FIELDS_AFTER(Network::ITcpInvoke, type)
 };
 
-struct ADEventUpdateAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct ADEventUpdateAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 struct ADEventUpdate : Network::TcpInvoke<ADEventUpdateAck> {
     eADEventType type{};
@@ -184,7 +221,9 @@ struct RequestCheatInfoAck : Network::TcpAck {
 };
 
 // Asks for the tree of server commands that the page shows (categories, commands, parameters).
-struct RequestCheatInfo : Network::TcpInvoke<RequestCheatInfoAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct RequestCheatInfo : Network::TcpInvoke<RequestCheatInfoAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct RequestCheatParamInfoAck : Network::TcpAck {
     std::vector<std::shared_ptr<pd_CheatParamInfo>> param_list;
@@ -209,7 +248,9 @@ struct Cheat : Network::TcpInvoke<CheatAck> {
     FIELDS_AFTER(Network::ITcpInvoke, executes)
 };
 
-struct AlertErrorExceptionAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct AlertErrorExceptionAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Asks the server to fail with the given error code so that the error popups can be tried.
 struct AlertErrorException : Network::TcpInvoke<RequestCheatInfoAck> {

@@ -7,14 +7,19 @@
 #include "Script/Records/Message.h"
 
 namespace PacketData {
-struct pd_GetItemResult; struct pd_Goods; struct pd_Lineup; struct pd_PlayerInfo;
-}
+struct pd_GetItemResult;
+struct pd_Goods;
+struct pd_Lineup;
+struct pd_PlayerInfo;
+}  // namespace PacketData
 
 namespace Tcp::Session::Game {
 
 using namespace PacketData;
 
-struct LineupSetAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct LineupSetAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Saves one line-up (its type, the card of each position slot and the batting order).
 struct LineupSet : Network::TcpInvoke<LineupSetAck> {
@@ -22,7 +27,9 @@ struct LineupSet : Network::TcpInvoke<LineupSetAck> {
     FIELDS_AFTER(Network::ITcpInvoke, lineup)
 };
 
-struct LineupSelectAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct LineupSelectAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Makes a line-up the active one.
 struct LineupSelect : Network::TcpInvoke<LineupSelectAck> {
@@ -84,7 +91,9 @@ struct UserNicknameChange : Network::TcpInvoke<UserNicknameChangeAck> {
     FIELDS_AFTER(Network::ITcpInvoke, cash_change, change_nickname)
 };
 
-struct UserIconChangeAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct UserIconChangeAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Sets the profile icon.
 struct UserIconChange : Network::TcpInvoke<UserIconChangeAck> {
@@ -92,7 +101,9 @@ struct UserIconChange : Network::TcpInvoke<UserIconChangeAck> {
     FIELDS_AFTER(Network::ITcpInvoke, icon_idn)
 };
 
-struct UserFrameChangeAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct UserFrameChangeAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Sets the profile frame.
 struct UserFrameChange : Network::TcpInvoke<UserFrameChangeAck> {
@@ -100,7 +111,9 @@ struct UserFrameChange : Network::TcpInvoke<UserFrameChangeAck> {
     FIELDS_AFTER(Network::ITcpInvoke, frame_idn)
 };
 
-struct UserUniformChangeAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct UserUniformChangeAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Equips a team uniform.
 struct UserUniformChange : Network::TcpInvoke<UserUniformChangeAck> {
@@ -126,7 +139,9 @@ struct UserLevelUpAck : Network::TcpAck {
 };
 
 // Raises the user level when the lobby finds enough experience.
-struct UserLevelUp : Network::TcpInvoke<UserLevelUpAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct UserLevelUp : Network::TcpInvoke<UserLevelUpAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct UserLevelRewardGetAck : Network::TcpAck {
     std::shared_ptr<pd_GetItemResult> result;
@@ -139,7 +154,9 @@ struct UserLevelRewardGet : Network::TcpInvoke<UserLevelRewardGetAck> {
     FIELDS_AFTER(Network::ITcpInvoke, reward_idn)
 };
 
-struct EmojiSetAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct EmojiSetAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Saves the equipped emoji ids in slot order.
 struct EmojiSet : Network::TcpInvoke<EmojiSetAck> {

@@ -12,8 +12,10 @@ namespace Tcp::Club {
 struct FriendlyMatchInfo;
 }
 namespace PacketData {
-struct pd_ClubInfoBase; struct pd_ClubMember; struct pd_ServerPingInfo;
-}
+struct pd_ClubInfoBase;
+struct pd_ClubMember;
+struct pd_ServerPingInfo;
+}  // namespace PacketData
 
 namespace Tcp::Club {
 
@@ -81,7 +83,7 @@ struct FriendlyMatch : ChatBase {
     PacketData::GameGiveupType GameGiveupType{};
     DateTime ExpiredAt;
     FIELDS_AFTER(ChatBase, Seq, RoomIdx, game_mode, HomeTeam, AwayTeam, RoomState, GameResultType, GameGiveupType,
-        ExpiredAt)
+                 ExpiredAt)
 
     void Update(const FriendlyMatch& other);  // the same match only
 };
@@ -103,10 +105,14 @@ struct CreateNoti : ChatBase {
 };
 
 // A member joined.
-struct JoinNoti : ChatBase { FIELDS_AFTER(ChatBase) };
+struct JoinNoti : ChatBase {
+    FIELDS_AFTER(ChatBase)
+};
 
 // A member was accepted.
-struct AcceptNoti : ChatBase { FIELDS_AFTER(ChatBase) };
+struct AcceptNoti : ChatBase {
+    FIELDS_AFTER(ChatBase)
+};
 
 // A member left or was removed.
 struct LeaveNoti : ChatBase {
@@ -116,7 +122,9 @@ struct LeaveNoti : ChatBase {
 };
 
 // The club has a new leader.
-struct LeaderChangeNoti : ChatBase { FIELDS_AFTER(ChatBase) };
+struct LeaderChangeNoti : ChatBase {
+    FIELDS_AFTER(ChatBase)
+};
 
 // A member's role changed.
 struct RoleNoti : ChatBase {
@@ -137,7 +145,7 @@ struct JoinAck : Network::TcpGroupJoinAck {
     DateTime NowStateEndAt;
     int32_t ClubLeagueRanking{};
     FIELDS_AFTER(Network::TcpGroupJoinAck, joinType, RequestCards, GiftList, ClubInfo, ClubMembers, NowClubLeagueState,
-        NowClubLeagueIdx, NowStateEndAt, ClubLeagueRanking)
+                 NowClubLeagueIdx, NowStateEndAt, ClubLeagueRanking)
 };
 
 // Joins the club's channel.
@@ -215,7 +223,7 @@ struct FriendlyMatchInfo : Record {
     std::vector<std::shared_ptr<pd_ServerPingInfo>> ServerPingInfo;
     bool IsModerateImage{};
     FIELDS(AccountIdx, TeamNickName, TeamProfileIconIdn, TeamProfileFrameIdn, FacebookPlatformId, ClubRole, EloPoint,
-        Score, ServerPingInfo, IsModerateImage)
+           Score, ServerPingInfo, IsModerateImage)
 };
 
 struct InitAck : Record {
@@ -325,6 +333,8 @@ struct S2C_EndGameFriendlyMatch : Network::TcpGroupS2C {
     FIELDS_AFTER(Network::TcpGroupS2C, Seq, HomeScore, AwayScore, RoomState, GameResultType, GameGiveupType)
 };
 
-struct S2C_Enter : Network::TcpGroupS2C { FIELDS_AFTER(Network::TcpGroupS2C) };
+struct S2C_Enter : Network::TcpGroupS2C {
+    FIELDS_AFTER(Network::TcpGroupS2C)
+};
 
 }  // namespace Tcp::Club

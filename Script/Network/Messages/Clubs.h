@@ -8,19 +8,31 @@
 #include "Script/Records/eLocation.h"
 
 namespace PacketData {
-struct pd_AnyMember; struct pd_Club; struct pd_ClubDailyDonateCount; struct pd_ClubInfo; struct pd_ClubInfoBase;
-struct pd_ClubMember; struct pd_ClubNoti; struct pd_ClubOfflineReceived; struct pd_ClubStats; struct pd_Goods;
+struct pd_AnyMember;
+struct pd_Club;
+struct pd_ClubDailyDonateCount;
+struct pd_ClubInfo;
+struct pd_ClubInfoBase;
+struct pd_ClubMember;
+struct pd_ClubNoti;
+struct pd_ClubOfflineReceived;
+struct pd_ClubStats;
+struct pd_Goods;
 struct pd_RequestUser;
-}
+}  // namespace PacketData
 
 namespace Tcp::Session::Game {
 
 using namespace PacketData;
 
-struct ClubActiveAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct ClubActiveAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Switches the club feature on for the user when the club introduction is shown.
-struct ClubActive : Network::TcpInvoke<ClubActiveAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct ClubActive : Network::TcpInvoke<ClubActiveAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct ClubLobbyAck : Network::TcpAck {
     int64_t club_idx{};
@@ -34,11 +46,13 @@ struct ClubLobbyAck : Network::TcpAck {
     std::shared_ptr<pd_ClubOfflineReceived> receive_info;
     bool is_weeklyend_event{};
     FIELDS_AFTER(Network::TcpAck, club_idx, reset_request_cards_at, daily_donate_count, reset_donate_cards_at,
-        join_request_users, invite, join_reqest, create_cooldown, noti, receive_info, is_weeklyend_event)
+                 join_request_users, invite, join_reqest, create_cooldown, noti, receive_info, is_weeklyend_event)
 };
 
 // Asks for the user's club state.
-struct ClubLobby : Network::TcpInvoke<ClubLobbyAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct ClubLobby : Network::TcpInvoke<ClubLobbyAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct ClubCreateAck : Network::TcpAck {
     int32_t create_cooldown{};
@@ -52,7 +66,9 @@ struct ClubCreate : Network::TcpInvoke<ClubCreateAck> {
     FIELDS_AFTER(Network::ITcpInvoke, club_info)
 };
 
-struct ClubSettingsAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct ClubSettingsAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Changes a club's description, region, emblem, required points and admission type.
 struct ClubSettings : Network::TcpInvoke<ClubSettingsAck> {
@@ -122,7 +138,7 @@ struct ClubSearchFilter : Network::TcpInvoke<ClubSearchFilterAck> {
     bool required_elo{};
     int32_t point{}, club_league_point{};
     FIELDS_AFTER(Network::ITcpInvoke, club_name, location, member_min, member_max, required_elo, point,
-        club_league_point)
+                 club_league_point)
 };
 
 struct ClubRecommendedListAck : Network::TcpAck {
@@ -131,7 +147,9 @@ struct ClubRecommendedListAck : Network::TcpAck {
 };
 
 // Asks for recommended clubs (after leaving or being removed, and on refresh).
-struct ClubRecommendedList : Network::TcpInvoke<ClubRecommendedListAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct ClubRecommendedList : Network::TcpInvoke<ClubRecommendedListAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct ClubUserSearchAck : Network::TcpAck {
     std::vector<std::shared_ptr<pd_AnyMember>> users;
@@ -167,7 +185,9 @@ struct ClubJoin : Network::TcpInvoke<ClubJoinAck> {
     FIELDS_AFTER(Network::ITcpInvoke, club_idx)
 };
 
-struct ClubJoinRequestAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct ClubJoinRequestAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Asks to join a club that admits by request, with a message.
 struct ClubJoinRequest : Network::TcpInvoke<ClubJoinRequestAck> {
@@ -181,7 +201,9 @@ struct ClubJoinRequestListAck : Network::TcpAck {
     FIELDS_AFTER(Network::TcpAck, join_request_users)
 };
 
-struct ClubJoinRequestList : Network::TcpInvoke<ClubJoinRequestListAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct ClubJoinRequestList : Network::TcpInvoke<ClubJoinRequestListAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct ClubJoinRequestAcceptAck : Network::TcpAck {
     std::shared_ptr<pd_ClubMember> member;
@@ -194,7 +216,9 @@ struct ClubJoinRequestAccept : Network::TcpInvoke<ClubJoinRequestAcceptAck> {
     FIELDS_AFTER(Network::ITcpInvoke, opponent_idx)
 };
 
-struct ClubJoinRequestDenyAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct ClubJoinRequestDenyAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Denies a user's join request.
 struct ClubJoinRequestDeny : Network::TcpInvoke<ClubJoinRequestDenyAck> {
@@ -202,7 +226,9 @@ struct ClubJoinRequestDeny : Network::TcpInvoke<ClubJoinRequestDenyAck> {
     FIELDS_AFTER(Network::ITcpInvoke, opponent_idx)
 };
 
-struct ClubInviteAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct ClubInviteAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Invites a user (from a profile) to the club.
 struct ClubInvite : Network::TcpInvoke<ClubInviteAck> {
@@ -215,9 +241,13 @@ struct ClubInviteListAck : Network::TcpAck {
     FIELDS_AFTER(Network::TcpAck, invite)
 };
 
-struct ClubInviteList : Network::TcpInvoke<ClubInviteListAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct ClubInviteList : Network::TcpInvoke<ClubInviteListAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
-struct ClubAcceptAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct ClubAcceptAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Accepts a club's invitation.
 struct ClubAccept : Network::TcpInvoke<ClubAcceptAck> {
@@ -225,7 +255,9 @@ struct ClubAccept : Network::TcpInvoke<ClubAcceptAck> {
     FIELDS_AFTER(Network::ITcpInvoke, club_idx)
 };
 
-struct ClubDenyAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct ClubDenyAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Declines a club's invitation.
 struct ClubDeny : Network::TcpInvoke<ClubDenyAck> {
@@ -233,7 +265,9 @@ struct ClubDeny : Network::TcpInvoke<ClubDenyAck> {
     FIELDS_AFTER(Network::ITcpInvoke, club_idx)
 };
 
-struct ClubRefuseInvitationAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct ClubRefuseInvitationAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Sets whether the user refuses all club invitations (an option).
 struct ClubRefuseInvitation : Network::TcpInvoke<ClubRefuseInvitationAck> {
@@ -241,12 +275,18 @@ struct ClubRefuseInvitation : Network::TcpInvoke<ClubRefuseInvitationAck> {
     FIELDS_AFTER(Network::ITcpInvoke, refuse_invitation)
 };
 
-struct ClubLeaveAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct ClubLeaveAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Leaves the club.
-struct ClubLeave : Network::TcpInvoke<ClubLeaveAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct ClubLeave : Network::TcpInvoke<ClubLeaveAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
-struct ClubMemberKickAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct ClubMemberKickAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Removes a member.
 struct ClubMemberKick : Network::TcpInvoke<ClubMemberKickAck> {
@@ -254,7 +294,9 @@ struct ClubMemberKick : Network::TcpInvoke<ClubMemberKickAck> {
     FIELDS_AFTER(Network::ITcpInvoke, opponent_idx)
 };
 
-struct ClubMemberRoleEditAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct ClubMemberRoleEditAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Sets a member's new role (a promotion or demotion).
 struct ClubMemberRoleEdit : Network::TcpInvoke<ClubMemberRoleEditAck> {
@@ -279,7 +321,9 @@ struct ClubRequestCardsResetAck : Network::TcpAck {
     FIELDS_AFTER(Network::TcpAck, result_goods)
 };
 
-struct ClubRequestCardsReset : Network::TcpInvoke<ClubRequestCardsResetAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct ClubRequestCardsReset : Network::TcpInvoke<ClubRequestCardsResetAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct ClubDonateAck : Network::TcpAck {
     std::vector<std::shared_ptr<pd_Goods>> result_goods;
@@ -304,7 +348,9 @@ struct ClubClaimGift : Network::TcpInvoke<ClubClaimGiftAck> {
     FIELDS_AFTER(Network::ITcpInvoke, seq)
 };
 
-struct ClubFriendlyMatchShareAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct ClubFriendlyMatchShareAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Posts a friendly-match room (its index as text) and the match mode to the club chat.
 struct ClubFriendlyMatchShare : Network::TcpInvoke<ClubFriendlyMatchShareAck> {
@@ -339,6 +385,8 @@ struct S2C_ClubJoinRequestDeny : Network::TcpS2C {
 };
 
 // The user was removed from the club.
-struct S2C_ClubKick : Network::TcpS2C { FIELDS_AFTER(Network::TcpS2C) };
+struct S2C_ClubKick : Network::TcpS2C {
+    FIELDS_AFTER(Network::TcpS2C)
+};
 
 }  // namespace Tcp::Session::Game

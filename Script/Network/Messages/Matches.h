@@ -7,18 +7,34 @@
 #include "Script/Records/Message.h"
 
 namespace PacketData {
-struct pd_ClubInfoBase; struct pd_ClubLeagueGroup; struct pd_ClubLeagueRanking; struct pd_ClubLeagueReward;
-struct pd_ClubLeagueUserProgress; struct pd_EventModeData; struct pd_GetItemResult; struct pd_Goods; struct pd_Lineup;
-struct pd_MatchInfo; struct pd_PlayerInfo; struct pd_ServerInfo; struct pd_UserInfo; struct pd_VexorLeague;
-struct pd_VexorLeagueBenchSlot; struct pd_VexorLeagueLineup; struct pd_VexorLeagueRankingData;
-struct pd_WorldClassPrevData; struct pd_WorldClassSeasonRankData;
-}
+struct pd_ClubInfoBase;
+struct pd_ClubLeagueGroup;
+struct pd_ClubLeagueRanking;
+struct pd_ClubLeagueReward;
+struct pd_ClubLeagueUserProgress;
+struct pd_EventModeData;
+struct pd_GetItemResult;
+struct pd_Goods;
+struct pd_Lineup;
+struct pd_MatchInfo;
+struct pd_PlayerInfo;
+struct pd_ServerInfo;
+struct pd_UserInfo;
+struct pd_VexorLeague;
+struct pd_VexorLeagueBenchSlot;
+struct pd_VexorLeagueLineup;
+struct pd_VexorLeagueRankingData;
+struct pd_WorldClassPrevData;
+struct pd_WorldClassSeasonRankData;
+}  // namespace PacketData
 
 namespace Tcp::Session::Game {
 
 using namespace PacketData;
 
-struct MatchAddAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct MatchAddAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Enters matchmaking for a mode (PvP, Vexor league, event mode, club league).
 struct MatchAdd : Network::TcpInvoke<MatchAddAck> {
@@ -44,16 +60,22 @@ struct MatchCancelAck : Network::TcpAck {
 };
 
 // Leaves matchmaking (back or cancel on a match-waiting screen).
-struct MatchCancel : Network::TcpInvoke<MatchCancelAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct MatchCancel : Network::TcpInvoke<MatchCancelAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct MatchCancelRequestAck : Network::TcpAck {
     bool success_immediately{};
     FIELDS_AFTER(Network::TcpAck, success_immediately)
 };
 
-struct MatchCancelRequest : Network::TcpInvoke<MatchCancelRequestAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct MatchCancelRequest : Network::TcpInvoke<MatchCancelRequestAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
-struct MatchWithAIAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct MatchWithAIAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Asks for a match against the AI, as home or away team when the player chose one or without a choice.
 struct MatchWithAI : Network::TcpInvoke<MatchWithAIAck> {
@@ -98,20 +120,20 @@ struct LeaveRoom : Network::TcpInvoke<LeaveRoomAck> {
 };
 
 struct OpponentInfoAck : Network::TcpAck {
-    std::shared_ptr<pd_UserInfo> user_info;  // the user's account state (nickname, level, equipped items)
-    std::shared_ptr<pd_MatchInfo> match_info;  // the user's ranked-match state
+    std::shared_ptr<pd_UserInfo> user_info;               // the user's account state (nickname, level, equipped items)
+    std::shared_ptr<pd_MatchInfo> match_info;             // the user's ranked-match state
     std::vector<std::shared_ptr<pd_PlayerInfo>> players;  // the user's cards used in the line-up
-    std::shared_ptr<pd_Lineup> lineup;  // the user's active line-up
-    int32_t favorite_player_idn{};  // the design id of the favourite card
-    std::shared_ptr<pd_ClubInfoBase> club_info;  // the user's club, when any
+    std::shared_ptr<pd_Lineup> lineup;                    // the user's active line-up
+    int32_t favorite_player_idn{};                        // the design id of the favourite card
+    std::shared_ptr<pd_ClubInfoBase> club_info;           // the user's club, when any
     eClubRole role{};
-    std::string facebook_platform_id;  // the user's social-network id, for the profile picture
-    bool is_goldenpass{};  // the user holds the golden pass
-    int16_t user_player_max_level{};  // the highest card level of the user
-    int32_t total_player_count{};  // the number of cards the user owns
+    std::string facebook_platform_id;                     // the user's social-network id, for the profile picture
+    bool is_goldenpass{};                                 // the user holds the golden pass
+    int16_t user_player_max_level{};                      // the highest card level of the user
+    int32_t total_player_count{};                         // the number of cards the user owns
     std::shared_ptr<pd_WorldClassPrevData> wc_prev_data;  // the user's previous world-ranking result
     FIELDS_AFTER(Network::TcpAck, user_info, match_info, players, lineup, favorite_player_idn, club_info, role,
-        facebook_platform_id, is_goldenpass, user_player_max_level, total_player_count, wc_prev_data)
+                 facebook_platform_id, is_goldenpass, user_player_max_level, total_player_count, wc_prev_data)
 
     int64_t PrevRank() const;
 };
@@ -123,36 +145,42 @@ struct OpponentInfo : Network::TcpInvoke<OpponentInfoAck> {
 };
 
 struct VexorLeagueLobbyAck : Network::TcpAck {
-    bool is_season_first{};  // first visit in this league season
-    std::shared_ptr<pd_Goods> add_good;  // currency granted on this visit
+    bool is_season_first{};                                    // first visit in this league season
+    std::shared_ptr<pd_Goods> add_good;                        // currency granted on this visit
     std::shared_ptr<pd_VexorLeagueLineup> vexorleague_lineup;  // the league squad's pitcher rotation
     std::shared_ptr<pd_VexorLeagueBenchSlot> vexorleague_bench;
-    int32_t play_count{};  // league matches played
+    int32_t play_count{};                    // league matches played
     std::vector<int64_t> used_pitchers_seq;  // card sequences of the pitchers already used
-    int64_t total_member_count{};  // number of ranked players in the league
+    int64_t total_member_count{};            // number of ranked players in the league
     int64_t current_rank{};
-    int64_t current_rp{};  // own current rank points
-    int32_t reward_idn{};  // the reward row that the rank earns
-    int64_t prev_rank{};  // own rank of the previous season
-    int64_t prev_rank_point{};  // own rank points of the previous season
+    int64_t current_rp{};                                           // own current rank points
+    int32_t reward_idn{};                                           // the reward row that the rank earns
+    int64_t prev_rank{};                                            // own rank of the previous season
+    int64_t prev_rank_point{};                                      // own rank points of the previous season
     std::vector<std::shared_ptr<pd_GetItemResult>> result_rewards;  // season rewards granted on this visit
-    std::vector<int32_t> available_bench_slots;  // numbers of the bench slots that are open
+    std::vector<int32_t> available_bench_slots;                     // numbers of the bench slots that are open
     FIELDS_AFTER(Network::TcpAck, is_season_first, add_good, vexorleague_lineup, vexorleague_bench, play_count,
-        used_pitchers_seq, total_member_count, current_rank, current_rp, reward_idn, prev_rank, prev_rank_point,
-        result_rewards, available_bench_slots)
+                 used_pitchers_seq, total_member_count, current_rank, current_rp, reward_idn, prev_rank,
+                 prev_rank_point, result_rewards, available_bench_slots)
 };
 
 // Asks for the league lobby state.
-struct VexorLeagueLobby : Network::TcpInvoke<VexorLeagueLobbyAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct VexorLeagueLobby : Network::TcpInvoke<VexorLeagueLobbyAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct VexorLeagueAck : Network::TcpAck {
     std::shared_ptr<pd_VexorLeague> vexorleague_data;
     FIELDS_AFTER(Network::TcpAck, vexorleague_data)
 };
 
-struct VexorLeagueRequest : Network::TcpInvoke<VexorLeagueAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct VexorLeagueRequest : Network::TcpInvoke<VexorLeagueAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
-struct VexorLeagueLineUpSetAllAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct VexorLeagueLineUpSetAllAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Saves the whole league squad.
 struct VexorLeagueLineUpSetAll : Network::TcpInvoke<VexorLeagueLineUpSetAllAck> {
@@ -160,7 +188,7 @@ struct VexorLeagueLineUpSetAll : Network::TcpInvoke<VexorLeagueLineUpSetAllAck> 
     std::vector<int64_t> extra_pitcher_seqs;
     OrderedMap<int32_t, int64_t> benche_pitcher_seqs, benche_catcher_seqs, benche_outfield_seqs, benche_infield_seqs;
     FIELDS_AFTER(Network::ITcpInvoke, lineup, extra_pitcher_seqs, benche_pitcher_seqs, benche_catcher_seqs,
-        benche_outfield_seqs, benche_infield_seqs)
+                 benche_outfield_seqs, benche_infield_seqs)
 };
 
 struct VexorLeagueBenchSlotOpenAck : Network::TcpAck {
@@ -204,7 +232,9 @@ struct WorldClassRaningRangeGetAck : Network::TcpAck {
 };
 
 // Asks for the ranking around the user when the league information opens.
-struct WorldClassRaningRangeGet : Network::TcpInvoke<WorldClassRaningRangeGetAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct WorldClassRaningRangeGet : Network::TcpInvoke<WorldClassRaningRangeGetAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct WorldClassRankingHistoryGetAck : Network::TcpAck {
     std::shared_ptr<pd_WorldClassSeasonRankData> wc_data;
@@ -271,7 +301,9 @@ struct ClubLeagueInfoRequestAck : Network::TcpAck {
 };
 
 // Asks for the club league's state.
-struct ClubLeagueInfoRequest : Network::TcpInvoke<ClubLeagueInfoRequestAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct ClubLeagueInfoRequest : Network::TcpInvoke<ClubLeagueInfoRequestAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct ClubLeaguePreSeasonGroupInfoAck : Network::TcpAck {
     std::vector<std::shared_ptr<pd_ClubLeagueGroup>> group_info;
@@ -301,7 +333,9 @@ struct ClubLeagueRankingAck : Network::TcpAck {
 };
 
 // Asks for the club-league ranking.
-struct ClubLeagueRanking : Network::TcpInvoke<ClubLeagueRankingAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct ClubLeagueRanking : Network::TcpInvoke<ClubLeagueRankingAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct ClubLeagueReserveAck : Network::TcpAck {
     bool is_success{}, is_already_reserved{};
@@ -309,7 +343,9 @@ struct ClubLeagueReserveAck : Network::TcpAck {
 };
 
 // Enters the club into the next club league.
-struct ClubLeagueReserve : Network::TcpInvoke<ClubLeagueReserveAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct ClubLeagueReserve : Network::TcpInvoke<ClubLeagueReserveAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct ClubLeagueRewardRequestAck : Network::TcpAck {
     std::shared_ptr<pd_ClubLeagueReward> reward;
@@ -317,7 +353,9 @@ struct ClubLeagueRewardRequestAck : Network::TcpAck {
 };
 
 // Asks for the pending club-league reward (at login, after a reconnection and by the model).
-struct ClubLeagueRewardRequest : Network::TcpInvoke<ClubLeagueRewardRequestAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct ClubLeagueRewardRequest : Network::TcpInvoke<ClubLeagueRewardRequestAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct ClubLeagueRewardConfirmAck : Network::TcpAck {
     std::shared_ptr<pd_GetItemResult> result;
@@ -325,7 +363,9 @@ struct ClubLeagueRewardConfirmAck : Network::TcpAck {
 };
 
 // Takes the club-league reward after its card slots are settled.
-struct ClubLeagueRewardConfirm : Network::TcpInvoke<ClubLeagueRewardConfirmAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct ClubLeagueRewardConfirm : Network::TcpInvoke<ClubLeagueRewardConfirmAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct ClubLeagueRewardSlotReloadAck : Network::TcpAck {
     int32_t remain_refresh_count{}, reload_player_idn{};
@@ -339,12 +379,20 @@ struct ClubLeagueRewardSlotReload : Network::TcpInvoke<ClubLeagueRewardSlotReloa
 };
 
 // Matchmaking was cancelled by the server.
-struct S2C_MatchCanceled : Network::TcpS2C { FIELDS_AFTER(Network::TcpS2C) };
+struct S2C_MatchCanceled : Network::TcpS2C {
+    FIELDS_AFTER(Network::TcpS2C)
+};
 
-struct S2C_MatchAddSuccess : Network::TcpS2C { FIELDS_AFTER(Network::TcpS2C) };
+struct S2C_MatchAddSuccess : Network::TcpS2C {
+    FIELDS_AFTER(Network::TcpS2C)
+};
 
-struct S2C_MatchCancelSuccess : Network::TcpS2C { FIELDS_AFTER(Network::TcpS2C) };
+struct S2C_MatchCancelSuccess : Network::TcpS2C {
+    FIELDS_AFTER(Network::TcpS2C)
+};
 
-struct S2C_MatchFailedResult : Network::TcpS2C { FIELDS_AFTER(Network::TcpS2C) };
+struct S2C_MatchFailedResult : Network::TcpS2C {
+    FIELDS_AFTER(Network::TcpS2C)
+};
 
 }  // namespace Tcp::Session::Game

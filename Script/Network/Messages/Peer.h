@@ -7,12 +7,18 @@
 #include "Script/Records/Message.h"
 
 namespace PacketData {
-struct pd_CatchBallInfo; struct pd_CheckAIResultToCatchedAction; struct pd_JudgeDecision; struct pd_PitchResult;
-struct pd_RunParam; struct pd_SwingData; struct pd_ThrowActionInfo;
-}
+struct pd_CatchBallInfo;
+struct pd_CheckAIResultToCatchedAction;
+struct pd_JudgeDecision;
+struct pd_PitchResult;
+struct pd_RunParam;
+struct pd_SwingData;
+struct pd_ThrowActionInfo;
+}  // namespace PacketData
 namespace Tcp::PVP {
-struct DefenderTargetPos; struct FlowActionToSlowStopRunAim;
-}
+struct DefenderTargetPos;
+struct FlowActionToSlowStopRunAim;
+}  // namespace Tcp::PVP
 
 namespace Tcp::PVP {
 
@@ -37,7 +43,7 @@ struct C2C_BallInfo : Network::TcpGroupC2C {
     eBallPower m_bPower{};
     OrderedMap<int32_t, std::vector<float>> m_IndexBallRotationVariation;
     FIELDS_AFTER(Network::TcpGroupC2C, m_fGaugeSpeed, m_fGaugeControll, m_vPitchPos, m_bIntentionFourBall, m_bIsMistake,
-        m_eErrorDirection, m_vErrorPos, m_bErrorCatch, m_bPower, m_IndexBallRotationVariation)
+                 m_eErrorDirection, m_vErrorPos, m_bErrorCatch, m_bPower, m_IndexBallRotationVariation)
 };
 
 // The pitcher tries a pick-off.
@@ -159,7 +165,7 @@ struct C2C_CatchPlayerInfo : Network::TcpGroupC2C {
     std::shared_ptr<pd_CatchBallInfo> m_pFlyCatchInfo, m_pBoundCatchInfo, m_pFlyFakeCatchInfo, m_pBoundFakeCatchInfo;
     std::vector<std::shared_ptr<pd_CatchBallInfo>> dicCatchBallInfo, dicFakeCatchBallInfo;
     FIELDS_AFTER(Network::TcpGroupC2C, m_pFlyCatchInfo, m_pBoundCatchInfo, m_pFlyFakeCatchInfo, m_pBoundFakeCatchInfo,
-        dicCatchBallInfo, dicFakeCatchBallInfo)
+                 dicCatchBallInfo, dicFakeCatchBallInfo)
 };
 
 // A fielder catches the ball.
@@ -193,7 +199,7 @@ struct C2C_ThrowInfo : Network::TcpGroupC2C {
     std::shared_ptr<pd_ThrowActionInfo> ThrowInfo;
     int64_t m_iPlayerSeq{};
     FIELDS_AFTER(Network::TcpGroupC2C, ThrowMotion, iWaitTic, bError, skillValue, skillBuffValue, ThrowInfo,
-        m_iPlayerSeq)
+                 m_iPlayerSeq)
 };
 
 // The catching fielder is handed over.
@@ -254,7 +260,9 @@ struct C2C_HitPlayEnd : Network::TcpGroupC2C {
 };
 
 // A foul play ends.
-struct C2C_FoulEnd : Network::TcpGroupC2C { FIELDS_AFTER(Network::TcpGroupC2C) };
+struct C2C_FoulEnd : Network::TcpGroupC2C {
+    FIELDS_AFTER(Network::TcpGroupC2C)
+};
 
 // The match jumps straight to a step (a walk given by the pitching side, a steal play).
 struct C2C_ChangeStepToDirect : Network::TcpGroupC2C {
@@ -295,7 +303,9 @@ struct C2C_Emoji : Network::TcpGroupC2C {
 };
 
 // The sender abandons a friendly match.
-struct C2C_FriendlyPvPAbstaining : Network::TcpGroupC2C { FIELDS_AFTER(Network::TcpGroupC2C) };
+struct C2C_FriendlyPvPAbstaining : Network::TcpGroupC2C {
+    FIELDS_AFTER(Network::TcpGroupC2C)
+};
 
 // The sender's time to the relay server in seconds; at most every 3 s.
 struct C2C_Ping : Network::TcpGroupC2C {
@@ -303,6 +313,8 @@ struct C2C_Ping : Network::TcpGroupC2C {
     FIELDS_AFTER(Network::TcpGroupC2C, ping)
 };
 
-struct C2C_CheckUnreceivedMessage : Network::TcpGroupC2C { FIELDS_AFTER(Network::TcpGroupC2C) };
+struct C2C_CheckUnreceivedMessage : Network::TcpGroupC2C {
+    FIELDS_AFTER(Network::TcpGroupC2C)
+};
 
 }  // namespace Tcp::PVP

@@ -10,10 +10,18 @@ namespace Tcp::Session::Game {
 struct LoginInfo;
 }
 namespace PacketData {
-struct pd_EventPromotionQuestData; struct pd_Goods; struct pd_HitterInfo; struct pd_Lineup; struct pd_PitcherInfo;
-struct pd_PlayerGlobalSkill; struct pd_PlayerRecordInfo; struct pd_QuestResultData; struct pd_RewardChest;
-struct pd_ScoreInfo; struct pd_TeamInfo;
-}
+struct pd_EventPromotionQuestData;
+struct pd_Goods;
+struct pd_HitterInfo;
+struct pd_Lineup;
+struct pd_PitcherInfo;
+struct pd_PlayerGlobalSkill;
+struct pd_PlayerRecordInfo;
+struct pd_QuestResultData;
+struct pd_RewardChest;
+struct pd_ScoreInfo;
+struct pd_TeamInfo;
+}  // namespace PacketData
 
 namespace Tcp::Session::PVP {
 
@@ -32,7 +40,9 @@ struct Connect : Network::TcpInvoke<ConnectAck> {
 };
 
 // The relay session is resumed.
-struct ReconnectAck : Network::TcpAck { FIELDS_AFTER(Network::TcpAck) };
+struct ReconnectAck : Network::TcpAck {
+    FIELDS_AFTER(Network::TcpAck)
+};
 
 // Resumes the relay session after a lost connection.
 struct Reconnect : Network::TcpInvoke<ReconnectAck> {
@@ -54,7 +64,7 @@ struct pd_GameInfo : Record {
     int32_t start_strike_count{}, start_ball_count{}, start_out_count{}, start_inning{}, start_extend_inning{},
         last_inning{};
     FIELDS(stadium_value, timeslot, start_strike_count, start_ball_count, start_out_count, start_inning,
-        start_extend_inning, last_inning)
+           start_extend_inning, last_inning)
 };
 
 // One player's betting state.
@@ -78,8 +88,8 @@ struct JoinAck : Network::TcpGroupJoinAck {
     std::shared_ptr<pd_PitcherInfo> current_pitcher_data;
     OrderedMap<int64_t, std::vector<int64_t>> used_player_data;
     FIELDS_AFTER(Network::TcpGroupJoinAck, joinType, is_home, enemy_team_info, game_mode, game_default_info,
-        use_frameplay_state, is_big_head_event, player_globalskill, current_lineup, current_pitcher_data,
-        used_player_data)
+                 use_frameplay_state, is_big_head_event, player_globalskill, current_lineup, current_pitcher_data,
+                 used_player_data)
 };
 
 // Joins the match's PVP group.
@@ -104,9 +114,9 @@ struct EndGameAck : Network::TcpGroupAck {
     int32_t capture_betting_value{}, capture_rp{}, winning_fee{}, total_betting_value{};
     GameGiveupType giveup_type{};
     FIELDS_AFTER(Network::TcpGroupAck, ScoreInfo, result_chest, reward_goods, instead_reward_summary,
-        instead_reward_max, elo_point, trophy_boost_add_elo_point, score_chest_count, score_chest_point, group_idx,
-        unique_value, seasonpass_max_score, update_quests, progress_list, game_mode, game_result, result_skill_data,
-        capture_betting_value, capture_rp, winning_fee, total_betting_value, giveup_type)
+                 instead_reward_max, elo_point, trophy_boost_add_elo_point, score_chest_count, score_chest_point,
+                 group_idx, unique_value, seasonpass_max_score, update_quests, progress_list, game_mode, game_result,
+                 result_skill_data, capture_betting_value, capture_rp, winning_fee, total_betting_value, giveup_type)
 };
 
 // Ends the match on the relay server.
@@ -148,7 +158,9 @@ struct EndInningAck : Network::TcpGroupAck {
 };
 
 // An inning ends (end-inning step).
-struct EndInning : Network::TcpGroupInvoke<EndInningAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct EndInning : Network::TcpGroupInvoke<EndInningAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 // The betting state.
 struct BettingInfoAck : Network::TcpGroupAck {
@@ -160,15 +172,23 @@ struct BettingInfoAck : Network::TcpGroupAck {
 };
 
 // Asks for the betting state.
-struct BettingInfo : Network::TcpGroupInvoke<BettingInfoAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct BettingInfo : Network::TcpGroupInvoke<BettingInfoAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
-struct QuitAck : Network::TcpGroupAck { FIELDS_AFTER(Network::TcpGroupAck) };
+struct QuitAck : Network::TcpGroupAck {
+    FIELDS_AFTER(Network::TcpGroupAck)
+};
 
 // Leaves the group.
-struct Quit : Network::TcpGroupInvoke<QuitAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct Quit : Network::TcpGroupInvoke<QuitAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 // The client has entered the match and starts handling group messages.
-struct C2S_ReadyGame : Network::TcpGroupC2S { FIELDS_AFTER(Network::TcpGroupC2S) };
+struct C2S_ReadyGame : Network::TcpGroupC2S {
+    FIELDS_AFTER(Network::TcpGroupC2S)
+};
 
 // The app is paused or resumed.
 struct C2S_Delay : Network::TcpGroupC2S, Network::ITcpSendDelay {
@@ -229,8 +249,8 @@ struct C2S_PlayDebugInfo : Network::TcpGroupC2S {
     int32_t StrikeCount{}, BallCount{}, OutCount{};
     OrderedMap<eBASE, eEnterOrder> SafePlayerOrder;
     FIELDS_AFTER(Network::TcpGroupC2S, CheckSnapShotVersion, SingleMode, IsEndGame, HomeTeamScore, AwayTeamScore,
-        NowInning, IsBottom, AttackTeamUID, PvPNowPitcherSeq, PvPNowHitterSeq, StrikeCount, BallCount, OutCount,
-        SafePlayerOrder)
+                 NowInning, IsBottom, AttackTeamUID, PvPNowPitcherSeq, PvPNowHitterSeq, StrikeCount, BallCount,
+                 OutCount, SafePlayerOrder)
 };
 
 // Developer option that forces a result score.
@@ -269,7 +289,7 @@ struct S2C_InplayReady : Network::TcpGroupS2C {
     OrderedMap<int64_t, int32_t> player_change_count;
     OrderedMap<int64_t, std::vector<std::shared_ptr<pd_PlayerRecordInfo>>> in_player_records;
     FIELDS_AFTER(Network::TcpGroupS2C, SingleMode, CheckSnapShotVersion, activated_skills, in_player_seqs,
-        out_player_seqs, player_change_count, in_player_records)
+                 out_player_seqs, player_change_count, in_player_records)
 };
 
 // The chosen pitch type.
@@ -297,9 +317,9 @@ struct S2C_GameContinueInfo : Network::TcpGroupS2C {
     OrderedMap<int64_t, std::vector<std::shared_ptr<pd_PlayerGlobalSkill>>> player_globalskill;
     OrderedMap<int64_t, int32_t> player_change_count;
     FIELDS_AFTER(Network::TcpGroupS2C, SnapShopVersion, IsGameEnd, Continue, m_eSyncStep, m_iNowInning, m_bIsBottom,
-        m_iAttackTeamUID, m_PvPNowPitcherSeq, m_PvPNowHitterSeq, m_iStrikeCount, m_iBallCount, m_iOutCount,
-        m_dicRemainCheckCount, m_dicUserScoreInfo, m_dicUsedPitcherSeq, m_dicPitcherInfo, m_dicHitterInfo,
-        m_SkillActivator, m_dicMainSafeInfo, m_dicSafeInfo, player_globalskill, player_change_count)
+                 m_iAttackTeamUID, m_PvPNowPitcherSeq, m_PvPNowHitterSeq, m_iStrikeCount, m_iBallCount, m_iOutCount,
+                 m_dicRemainCheckCount, m_dicUserScoreInfo, m_dicUsedPitcherSeq, m_dicPitcherInfo, m_dicHitterInfo,
+                 m_SkillActivator, m_dicMainSafeInfo, m_dicSafeInfo, player_globalskill, player_change_count)
 };
 
 // The betting state changed.
@@ -309,7 +329,7 @@ struct S2C_BettingPointNotify : Network::TcpGroupS2C {
     eBettingState betting_state{};
     OrderedMap<int64_t, std::shared_ptr<pd_BettingData>> betting_info;
     FIELDS_AFTER(Network::TcpGroupS2C, betting_seq, request_account_idx, response_betting_type, betting_state,
-        betting_info)
+                 betting_info)
 };
 
 // The outcome of a substitution request.
@@ -319,7 +339,7 @@ struct S2C_PlayerChangeResponse : Network::TcpGroupS2C {
     bool instant_change_success{};
     std::shared_ptr<pd_PlayerRecordInfo> in_player_record;
     FIELDS_AFTER(Network::TcpGroupS2C, is_success, request_account_idx, in_player_seq, out_player_seq,
-        instant_change_success, in_player_record)
+                 instant_change_success, in_player_record)
 };
 
 // A player is holding up the match.

@@ -7,11 +7,22 @@
 #include "Script/Records/Message.h"
 
 namespace PacketData {
-struct pd_AchievementCount; struct pd_AchievementRewardedData; struct pd_AttendanceReward; struct pd_ChanceRewardInfo;
-struct pd_EventPromotion; struct pd_EventPromotionQuestData; struct pd_GetItemResult; struct pd_GiftInfo;
-struct pd_Goods; struct pd_OutGameAdsInfo; struct pd_QuestData; struct pd_QuestSlot; struct pd_RewardSlot;
-struct pd_SeasonPassData; struct pd_ShopPackageItemInfo;
-}
+struct pd_AchievementCount;
+struct pd_AchievementRewardedData;
+struct pd_AttendanceReward;
+struct pd_ChanceRewardInfo;
+struct pd_EventPromotion;
+struct pd_EventPromotionQuestData;
+struct pd_GetItemResult;
+struct pd_GiftInfo;
+struct pd_Goods;
+struct pd_OutGameAdsInfo;
+struct pd_QuestData;
+struct pd_QuestSlot;
+struct pd_RewardSlot;
+struct pd_SeasonPassData;
+struct pd_ShopPackageItemInfo;
+}  // namespace PacketData
 
 namespace Tcp::Session::Game {
 
@@ -59,7 +70,9 @@ struct RewardSlotReserveSwapAck : Network::TcpAck {
 };
 
 // Swaps the reserved slot into the running queue (platinum-queue buttons).
-struct RewardSlotReserveSwap : Network::TcpInvoke<RewardSlotReserveSwapAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct RewardSlotReserveSwap : Network::TcpInvoke<RewardSlotReserveSwapAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct RewardChestStartAck : Network::TcpAck {
     int32_t progress_slot_idn{};
@@ -80,7 +93,7 @@ struct RewardChestCompleteAck : Network::TcpAck {
     int32_t reserve_slot_idn{};
     DateTime reserve_complete_at;
     FIELDS_AFTER(Network::TcpAck, use_goods, result, progress_slot_idn, complete_at, reserve_slot_idn,
-        reserve_complete_at)
+                 reserve_complete_at)
 };
 
 struct RewardChestComplete : Network::TcpInvoke<RewardChestCompleteAck> {
@@ -107,7 +120,7 @@ struct RewardChestReservedCompleteAck : Network::TcpAck {
     int32_t reserve_slot_idn{};
     DateTime reserve_complete_at;
     FIELDS_AFTER(Network::TcpAck, use_goods, result, progress_slot_idn, complete_at, reserve_slot_idn,
-        reserve_complete_at)
+                 reserve_complete_at)
 };
 
 struct RewardChestReservedComplete : Network::TcpInvoke<RewardChestReservedCompleteAck> {
@@ -123,7 +136,9 @@ struct QuestCreateAck : Network::TcpAck {
 };
 
 // Buys a new quest for an empty slot.
-struct QuestCreate : Network::TcpInvoke<QuestCreateAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct QuestCreate : Network::TcpInvoke<QuestCreateAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct QuestInfoReloadAck : Network::TcpAck {
     std::shared_ptr<pd_QuestData> quest_data;
@@ -132,7 +147,9 @@ struct QuestInfoReloadAck : Network::TcpAck {
 };
 
 // Reloads the quests when a quest timer of the quest screens runs out.
-struct QuestInfoReload : Network::TcpInvoke<QuestInfoReloadAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct QuestInfoReload : Network::TcpInvoke<QuestInfoReloadAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct QuestSlotChangeAck : Network::TcpAck {
     std::shared_ptr<pd_QuestSlot> change_quest_slot;
@@ -166,7 +183,9 @@ struct QuestRewardChestCompleteAck : Network::TcpAck {
 };
 
 // Takes the quest reward chest once enough quest medals are collected.
-struct QuestRewardChestComplete : Network::TcpInvoke<QuestRewardChestCompleteAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct QuestRewardChestComplete : Network::TcpInvoke<QuestRewardChestCompleteAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct AchievementDataRequestAck : Network::TcpAck {
     std::vector<std::shared_ptr<pd_AchievementRewardedData>> reward_data;
@@ -175,7 +194,9 @@ struct AchievementDataRequestAck : Network::TcpAck {
 };
 
 // Asks for the achievement progress.
-struct AchievementDataRequest : Network::TcpInvoke<AchievementDataRequestAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct AchievementDataRequest : Network::TcpInvoke<AchievementDataRequestAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct AchievementCompleteAck : Network::TcpAck {
     std::vector<std::shared_ptr<pd_AchievementCount>> update_achievement;
@@ -194,7 +215,9 @@ struct AttendanceRewardGetAck : Network::TcpAck {
     FIELDS_AFTER(Network::TcpAck, attendance_reward_info)
 };
 
-struct AttendanceRewardGet : Network::TcpInvoke<AttendanceRewardGetAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct AttendanceRewardGet : Network::TcpInvoke<AttendanceRewardGetAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct AttendanceRewardReceiveAck : Network::TcpAck {
     std::shared_ptr<pd_AttendanceReward> attendance_reward_info;
@@ -243,7 +266,9 @@ struct SeasonpassSkipAck : Network::TcpAck {
 };
 
 // Buys the next season-pass tier.
-struct SeasonpassSkip : Network::TcpInvoke<SeasonpassSkipAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct SeasonpassSkip : Network::TcpInvoke<SeasonpassSkipAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct ChanceRewardPurchaseAck : Network::TcpAck {
     std::shared_ptr<PacketData::pd_ChanceRewardInfo> pd_ChanceRewardInfo;
@@ -296,7 +321,9 @@ struct OutGameAdsInfoGetAck : Network::TcpAck {
 };
 
 // Asks for the rewarded-ad ladder outside matches.
-struct OutGameAdsInfoGet : Network::TcpInvoke<OutGameAdsInfoGetAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct OutGameAdsInfoGet : Network::TcpInvoke<OutGameAdsInfoGetAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct OutGameAdsProgressCompleteAck : Network::TcpAck {
     std::shared_ptr<pd_OutGameAdsInfo> out_game_ads_infos;
@@ -355,7 +382,9 @@ struct GiftListGetAck : Network::TcpAck {
 };
 
 // Asks for the gift box (from the lobby's mail button).
-struct GiftListGet : Network::TcpInvoke<GiftListGetAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct GiftListGet : Network::TcpInvoke<GiftListGetAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct GiftUseAck : Network::TcpAck {
     std::vector<std::shared_ptr<pd_GetItemResult>> result;

@@ -7,11 +7,21 @@
 #include "Script/Records/Message.h"
 
 namespace PacketData {
-struct pd_CustomPackageData; struct pd_DailyFreeChestInfo; struct pd_DailyShopInfo;
-struct pd_DailyShopUniformEmojiData; struct pd_DailySlotInfo; struct pd_GetItemResult; struct pd_PiggyBankInfo;
-struct pd_PromotionData; struct pd_PurchaseIap; struct pd_PurchaseIapResult; struct pd_SeasonPassData;
-struct pd_ShopPackageItemInfo; struct pd_ShopPromotion; struct pd_ShopRefreshWithDetails;
-}
+struct pd_CustomPackageData;
+struct pd_DailyFreeChestInfo;
+struct pd_DailyShopInfo;
+struct pd_DailyShopUniformEmojiData;
+struct pd_DailySlotInfo;
+struct pd_GetItemResult;
+struct pd_PiggyBankInfo;
+struct pd_PromotionData;
+struct pd_PurchaseIap;
+struct pd_PurchaseIapResult;
+struct pd_SeasonPassData;
+struct pd_ShopPackageItemInfo;
+struct pd_ShopPromotion;
+struct pd_ShopRefreshWithDetails;
+}  // namespace PacketData
 
 namespace Tcp::Session::Game {
 
@@ -50,7 +60,9 @@ struct DailyShopGetAck : Network::TcpAck {
 };
 
 // Asks for the daily shop's offers and when they renew.
-struct DailyShopGet : Network::TcpInvoke<DailyShopGetAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct DailyShopGet : Network::TcpInvoke<DailyShopGetAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct WeeklyShopGetAck : Network::TcpAck {
     DateTime next_weekly_shop_refresh_date;
@@ -59,7 +71,9 @@ struct WeeklyShopGetAck : Network::TcpAck {
 };
 
 // Asks for the weekly shop's offers and when they renew.
-struct WeeklyShopGet : Network::TcpInvoke<WeeklyShopGetAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct WeeklyShopGet : Network::TcpInvoke<WeeklyShopGetAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct PurchaseDailyFreeChestAck : Network::TcpAck {
     std::shared_ptr<pd_GetItemResult> result_chest;
@@ -68,7 +82,9 @@ struct PurchaseDailyFreeChestAck : Network::TcpAck {
 };
 
 // Takes the daily free chest.
-struct PurchaseDailyFreeChest : Network::TcpInvoke<PurchaseDailyFreeChestAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct PurchaseDailyFreeChest : Network::TcpInvoke<PurchaseDailyFreeChestAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct PurchaseDailyItemAck : Network::TcpAck {
     bool is_expired{};
@@ -206,7 +222,7 @@ struct PurchasePiggyBankIAPAck : Network::TcpAck {
     bool is_first_purchase{};
     std::shared_ptr<pd_PiggyBankInfo> piggybank_info;
     FIELDS_AFTER(Network::TcpAck, pay_id, transaction_id, receipt_info, purchased_item, is_success, is_duplicated,
-        result_code, result_message, is_first_purchase, piggybank_info)
+                 result_code, result_message, is_first_purchase, piggybank_info)
 };
 
 // Reports that the piggy bank was bought and is to be broken open.
@@ -214,7 +230,7 @@ struct PurchasePiggyBankIAP : Network::TcpInvoke<PurchasePiggyBankIAPAck> {
     std::string store_id, transaction_id, receipt, pay_id, purchase_token, developer_payload, pellark_session_id,
         local_currency, purchase_value, runtime_platform;
     FIELDS_AFTER(Network::ITcpInvoke, store_id, transaction_id, receipt, pay_id, purchase_token, developer_payload,
-        pellark_session_id, local_currency, purchase_value, runtime_platform)
+                 pellark_session_id, local_currency, purchase_value, runtime_platform)
 };
 
 struct PurchaseSeasonPassIAPAck : Network::TcpAck {
@@ -225,7 +241,7 @@ struct PurchaseSeasonPassIAPAck : Network::TcpAck {
     bool is_first_purchase{};
     std::vector<std::shared_ptr<pd_GetItemResult>> purchased_item;
     FIELDS_AFTER(Network::TcpAck, pay_id, transaction_id, receipt_info, is_success, is_duplicated, seasonpass_data,
-        result_code, result_message, is_first_purchase, purchased_item)
+                 result_code, result_message, is_first_purchase, purchased_item)
 };
 
 // A bought season pass.
@@ -233,7 +249,7 @@ struct PurchaseSeasonPassIAP : Network::TcpInvoke<PurchaseSeasonPassIAPAck> {
     std::string store_id, item_id, transaction_id, receipt, pay_id, purchase_token, developer_payload,
         pellark_session_id, local_currency, purchase_value, runtime_platform;
     FIELDS_AFTER(Network::ITcpInvoke, store_id, item_id, transaction_id, receipt, pay_id, purchase_token,
-        developer_payload, pellark_session_id, local_currency, purchase_value, runtime_platform)
+                 developer_payload, pellark_session_id, local_currency, purchase_value, runtime_platform)
 };
 
 struct PurchaseGrowthFundIAPAck : Network::TcpAck {
@@ -242,7 +258,7 @@ struct PurchaseGrowthFundIAPAck : Network::TcpAck {
     std::string result_code, result_message;
     bool is_first_purchase{};
     FIELDS_AFTER(Network::TcpAck, pay_id, transaction_id, receipt_info, is_success, is_duplicated, result_code,
-        result_message, is_first_purchase)
+                 result_message, is_first_purchase)
 };
 
 // A bought growth fund of the given type.
@@ -252,7 +268,7 @@ struct PurchaseGrowthFundIAP : Network::TcpInvoke<PurchaseGrowthFundIAPAck> {
     std::string transaction_id, receipt, pay_id, purchase_token, developer_payload, pellark_session_id, local_currency,
         purchase_value, runtime_platform;
     FIELDS_AFTER(Network::ITcpInvoke, store_id, item_id, type, transaction_id, receipt, pay_id, purchase_token,
-        developer_payload, pellark_session_id, local_currency, purchase_value, runtime_platform)
+                 developer_payload, pellark_session_id, local_currency, purchase_value, runtime_platform)
 };
 
 struct PiggyBankInfoGetAck : Network::TcpAck {
@@ -260,7 +276,9 @@ struct PiggyBankInfoGetAck : Network::TcpAck {
     FIELDS_AFTER(Network::TcpAck, piggybank_info)
 };
 
-struct PiggyBankInfoGet : Network::TcpInvoke<PiggyBankInfoGetAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct PiggyBankInfoGet : Network::TcpInvoke<PiggyBankInfoGetAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct CustomPackageAllDataGetAck : Network::TcpAck {
     std::vector<std::shared_ptr<pd_CustomPackageData>> custom_package_data;
@@ -268,7 +286,9 @@ struct CustomPackageAllDataGetAck : Network::TcpAck {
 };
 
 // Asks for all custom packages of the user (the client model renews its list with it).
-struct CustomPackageAllDataGet : Network::TcpInvoke<CustomPackageAllDataGetAck> { FIELDS_AFTER(Network::ITcpInvoke) };
+struct CustomPackageAllDataGet : Network::TcpInvoke<CustomPackageAllDataGetAck> {
+    FIELDS_AFTER(Network::ITcpInvoke)
+};
 
 struct CustomPackageDataGetAck : Network::TcpAck {
     std::vector<int32_t> completed_reward;

@@ -10,10 +10,10 @@ namespace StaticData {
 struct sd_Appearance : Record {
     int32_t ProfileIDN{};
     pe_ItemType ProfileType{};  // Icon for a picture, Frame for a frame
-    std::string ProfileName;  // sprite name
-    eGoodsType GoodsType{};  // currency of the price
-    int32_t GoodsValue{};  // price
-    std::string ProfileRoute;  // how the item is obtained, such as "Facebook", "Achievement" or "WorldClass"
+    std::string ProfileName;    // sprite name
+    eGoodsType GoodsType{};     // currency of the price
+    int32_t GoodsValue{};       // price
+    std::string ProfileRoute;   // how the item is obtained, such as "Facebook", "Achievement" or "WorldClass"
     std::string ProfileEffect;  // name of an effect resource shown with the item
     FIELDS(ProfileIDN, ProfileType, ProfileName, GoodsType, GoodsValue, ProfileRoute, ProfileEffect)
 };
@@ -33,17 +33,17 @@ struct sd_Badge : Record {
 struct sd_UniformInfo : Record {
     int32_t UniformIDN{};
     std::string UniformName;  // key of the localized uniform name
-    bool UniformActivate{};  // a lookup of an inactive uniform returns uniform 1 instead
+    bool UniformActivate{};   // a lookup of an inactive uniform returns uniform 1 instead
     bool ShopAppearance{};
     DateTime UniformStartTime;  // start of the uniform's availability
-    DateTime UniformEndTime;  // end of the availability, likewise turned into local time
+    DateTime UniformEndTime;    // end of the availability, likewise turned into local time
     std::string spriteName, UniformType;
-    eGoodsType GoodsType{};  // currency of the price
-    int32_t GoodsValue{};  // price
+    eGoodsType GoodsType{};    // currency of the price
+    int32_t GoodsValue{};      // price
     std::string UniformRoute;  // how the uniform is obtained
-    std::string PresetUI;  // name of the uniform's preset view resource
+    std::string PresetUI;      // name of the uniform's preset view resource
     FIELDS(UniformIDN, UniformName, UniformActivate, ShopAppearance, UniformStartTime, UniformEndTime, spriteName,
-        UniformType, GoodsType, GoodsValue, UniformRoute, PresetUI)
+           UniformType, GoodsType, GoodsValue, UniformRoute, PresetUI)
 };
 
 // One emoji that a player can send.
@@ -52,15 +52,15 @@ struct sd_EmojiData : Record {
     bool IsActive{};  // a lookup of an inactive emoji returns emoji 1 instead
     bool ShopAppearance{};
     DateTime EmojiStartTime;  // start of the emoji's availability
-    DateTime EmojiEndTime;  // end of the availability, likewise turned into local time
+    DateTime EmojiEndTime;    // end of the availability, likewise turned into local time
     std::string EmojiResourceName;
     eEmojiType EmojiType{};  // a Limited emoji is shown with its effect switched on
     eGoodsType GoodsType{};  // currency of the price
-    int32_t GoodsValue{};  // price
+    int32_t GoodsValue{};    // price
     std::string EmojiEffect;
     std::string EmojiSoundID;  // the name of an eSoundID member
     FIELDS(EmojiIDN, IsActive, ShopAppearance, EmojiStartTime, EmojiEndTime, EmojiResourceName, EmojiType, GoodsType,
-        GoodsValue, EmojiEffect, EmojiSoundID)
+           GoodsValue, EmojiEffect, EmojiSoundID)
 
     std::string EmojiResourcePath() const { return "UI/Prefab/Emoji/Data/" + EmojiResourceName; }
 };

@@ -32,12 +32,12 @@ struct sd_EventModeBanPlayer : Record {
 
 // One mission of an event promotion.
 struct sd_EventPromotionQuest : Record {
-    int32_t QuestIDN{};  // the mission's key
+    int32_t QuestIDN{};   // the mission's key
     std::string QuestID;  // localization key of the mission's text
     bool IsDefaultQuest{};
     int32_t LeagueConMin{}, LeagueConMax{};
     int32_t QuestDurationDay{};  // days until a claimed mission comes back
-    std::string Condition;  // the mission's type
+    std::string Condition;       // the mission's type
     std::string ConditionItemType, ConditionParam1;
     int32_t ConditionCount{};  // the count to reach
     std::string Thumb, FixRewardType, RewardIDN;
@@ -45,8 +45,8 @@ struct sd_EventPromotionQuest : Record {
     std::string Reward2IDN;
     int32_t Reward2Value{};  // amount of the rare reward
     FIELDS(QuestIDN, QuestID, IsDefaultQuest, LeagueConMin, LeagueConMax, QuestDurationDay, Condition,
-        ConditionItemType, ConditionParam1, ConditionCount, Thumb, FixRewardType, RewardIDN, RewardValue, Reward2IDN,
-        Reward2Value)
+           ConditionItemType, ConditionParam1, ConditionCount, Thumb, FixRewardType, RewardIDN, RewardValue, Reward2IDN,
+           Reward2Value)
 
     int32_t GetRewardCount(bool normal) const { return normal ? RewardValue : Reward2Value; }
 };
@@ -56,18 +56,18 @@ struct sd_ClubLeague : Record {
     int32_t ClubLeagueUIDN{};  // the row's key
     int32_t ClubLeagueIDN{};
     std::string ClubLeague;
-    int32_t CutLine{};  // lowest league-point total of the tier
-    int32_t AddTrophy1st{};  // league points for finishing 1st
-    int32_t AddTrophy2nd{};  // league points for finishing 2nd
-    int32_t AddTrophy3rd{};  // league points for finishing 3rd
-    int32_t AddTrophy4th{};  // league points for finishing 4th
-    int32_t AddTrophy5th{};  // league points for finishing 5th
+    int32_t CutLine{};        // lowest league-point total of the tier
+    int32_t AddTrophy1st{};   // league points for finishing 1st
+    int32_t AddTrophy2nd{};   // league points for finishing 2nd
+    int32_t AddTrophy3rd{};   // league points for finishing 3rd
+    int32_t AddTrophy4th{};   // league points for finishing 4th
+    int32_t AddTrophy5th{};   // league points for finishing 5th
     int32_t AddTrophyWins{};  // league points per win
     bool NonReservedPenalty{};
     int32_t Tire{};
     eClubLeague League{};
     FIELDS(ClubLeagueUIDN, ClubLeagueIDN, ClubLeague, CutLine, AddTrophy1st, AddTrophy2nd, AddTrophy3rd, AddTrophy4th,
-        AddTrophy5th, AddTrophyWins, NonReservedPenalty)
+           AddTrophy5th, AddTrophyWins, NonReservedPenalty)
     MORE_FIELDS(Tire, League)
 
     void SetLeagueInfo();  // League and Tire from the name, after loading
@@ -75,15 +75,15 @@ struct sd_ClubLeague : Record {
 
 // The factor by which a player's own league tier scales the card counts of the club-league reward chest.
 struct sd_ClubLeagueReward : Record {
-    int32_t LeagueIDN{};  // the player's league tier
+    int32_t LeagueIDN{};         // the player's league tier
     float UserLeagueMultiply{};  // factor on the chest's card counts
     FIELDS(LeagueIDN, UserLeagueMultiply)
 };
 
 // How a club's final place scales its members' club-league reward chest.
 struct sd_ClubRankReward : Record {
-    int32_t ClubLeagueRank{};  // the club's place
-    float RankRewardMultiply{};  // factor on the chest's card counts
+    int32_t ClubLeagueRank{};              // the club's place
+    float RankRewardMultiply{};            // factor on the chest's card counts
     int32_t RankRewardLegendaryPercent{};  // added to the chest's legendary chance, on the chest's scale
     FIELDS(ClubLeagueRank, RankRewardMultiply, RankRewardLegendaryPercent)
 };
@@ -98,7 +98,7 @@ struct sd_VexorLeagueSeason : Record {
     eVexorLeagueSeasonType VexorLeagueSeasonType{};
     int32_t DetailSeq{};
     FIELDS(VexorLeagueSeasonIDN, VexorLeagueSeasonID, VexorLeagueSeasonStartTime, VexorLeagueCalculateTime,
-        VexorLeagueSeasonEndTime, VexorLeagueSeasonType, DetailSeq)
+           VexorLeagueSeasonEndTime, VexorLeagueSeasonType, DetailSeq)
 };
 
 // The matchmaking settings of one band of ranking points in the ranked league.
@@ -109,7 +109,7 @@ struct sd_VexorLeagueMatching : Record {
     int32_t MatchingTimeMax{};  // seconds
     int32_t SearchValue{}, SearchMin{}, SearchMax{}, MaxSearchCount{};
     FIELDS(VexorLeagueUIDN, AccumulateVLMP, MatchingWaitTime, RegionMatchingTime, MatchingTimeMin, MatchingTimeMax,
-        SearchValue, SearchMin, SearchMax, MaxSearchCount)
+           SearchValue, SearchMin, SearchMax, MaxSearchCount)
 };
 
 // One bench slot of the ranked-league line-up.
@@ -117,23 +117,23 @@ struct sd_VexorLeagueSlotInfo : Record {
     int32_t SlotIDN{};  // the row's key
     eVexorLeagueBenchSlotType SlotType{};
     eGoodsType GoodsType{};  // currency of the price that opens the slot
-    int32_t GoodsValue{};  // that price
+    int32_t GoodsValue{};    // that price
     FIELDS(SlotIDN, SlotType, GoodsType, GoodsValue)
 };
 
 // One bracket of the ranked league's ranking rewards, with up to two reward items.
 struct sd_VexorReward : PacketData::AProvideItem {
-    int32_t IDN{};  // the row's key
-    int32_t Rank{};  // last place of the bracket
-    bool IsPercent{};  // Rank is a percentage, shown with "%" after it
-    pe_ItemType ItemType1{};  // kind of the first item
+    int32_t IDN{};              // the row's key
+    int32_t Rank{};             // last place of the bracket
+    bool IsPercent{};           // Rank is a percentage, shown with "%" after it
+    pe_ItemType ItemType1{};    // kind of the first item
     std::string GiveItemType1;  // the first item's id
-    std::string ItemValue1;  // the first item's count
-    pe_ItemType ItemType2{};  // as columns 3 to 5, for the second item
+    std::string ItemValue1;     // the first item's count
+    pe_ItemType ItemType2{};    // as columns 3 to 5, for the second item
     std::string GiveItemType2, ItemValue2;
     std::string RankTierLocal;  // localization key of the bracket's rank-tier name
     FIELDS_AFTER(PacketData::AProvideItem, IDN, Rank, IsPercent, ItemType1, GiveItemType1, ItemValue1, ItemType2,
-        GiveItemType2, ItemValue2, RankTierLocal)
+                 GiveItemType2, ItemValue2, RankTierLocal)
 
     std::string GetFiledName_Type() const override { return "ItemType{0}"; }
     std::string GetFiledName_Idn() const override { return "GiveItemType{0}"; }
@@ -143,12 +143,12 @@ struct sd_VexorReward : PacketData::AProvideItem {
 
 // The rewards of one band of world-ranking places, with up to four items.
 struct sd_WorldClassRankRewardInfo : PacketData::AProvideItem {
-    int32_t RewardIDN{};  // the row's key
-    int32_t RankRangeMin{};  // first place of the band
-    int32_t RankRangeMax{};  // last place of the band, included
+    int32_t RewardIDN{};      // the row's key
+    int32_t RankRangeMin{};   // first place of the band
+    int32_t RankRangeMax{};   // last place of the band, included
     pe_ItemType Item1Type{};  // kind of the first item
-    std::string Item1IDN;  // the first item's id
-    std::string Item1Count;  // the first item's count
+    std::string Item1IDN;     // the first item's id
+    std::string Item1Count;   // the first item's count
     pe_ItemType Item2Type{};  // as columns 3 to 5, for the second item
     std::string Item2IDN, Item2Count;
     pe_ItemType Item3Type{};  // as columns 3 to 5, for the third item
@@ -156,7 +156,7 @@ struct sd_WorldClassRankRewardInfo : PacketData::AProvideItem {
     pe_ItemType Item4Type{};  // as columns 3 to 5, for the fourth item
     std::string Item4IDN, Item4Count;
     FIELDS_AFTER(PacketData::AProvideItem, RewardIDN, RankRangeMin, RankRangeMax, Item1Type, Item1IDN, Item1Count,
-        Item2Type, Item2IDN, Item2Count, Item3Type, Item3IDN, Item3Count, Item4Type, Item4IDN, Item4Count)
+                 Item2Type, Item2IDN, Item2Count, Item3Type, Item3IDN, Item3Count, Item4Type, Item4IDN, Item4Count)
 
     std::string GetFiledName_Type() const override { return "Item{0}Type"; }
     std::string GetFiledName_Idn() const override { return "Item{0}IDN"; }
@@ -187,8 +187,8 @@ struct sd_ClubGiftData : Record {
 // One club emblem that a club can choose.
 struct sd_ClubLogoData : Record {
     PacketData::eClubLogo LogoType{};
-    std::string ResourceName;  // the name of the emblem's sprite
+    std::string ResourceName;    // the name of the emblem's sprite
     int32_t UnlockClubLeague{};  // the club league from which on the emblem can be chosen
-    int32_t LogoOrder{};  // the emblems are listed for selection in ascending LogoOrder
+    int32_t LogoOrder{};         // the emblems are listed for selection in ascending LogoOrder
     FIELDS(LogoType, ResourceName, UnlockClubLeague, LogoOrder)
 };

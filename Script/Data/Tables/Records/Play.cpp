@@ -24,24 +24,24 @@ int32_t SkillData::Special(int32_t number) const {
 namespace {
 template<class R> int32_t StatToPitch(const R& row, ePitchType type) {
     switch (type) {
-        case ePitchType::FourSeam:
-        case ePitchType::Cutter:
-        case ePitchType::Yolen_FourSeam: return row.FourseamUp;
-        case ePitchType::TwoSeam:
-        case ePitchType::Balthus_TwoSeam:
-        case ePitchType::Splitter: return row.TwoseamUp;
-        case ePitchType::ChangeUp:
-        case ePitchType::CircleChangeUp: return row.ChangeupUp;
-        case ePitchType::Slider:
-        case ePitchType::VerticalSlider:
-        case ePitchType::Slurve: return row.SliderUp;
-        case ePitchType::Curve:
-        case ePitchType::SlowCurve: return row.CurveUp;
-        case ePitchType::Fork: return row.ForkUp;
-        case ePitchType::Sinker:
-        case ePitchType::SinkingFast: return row.SinkerUp;
-        case ePitchType::Screw: return row.ScrewUp;
-        default: return 0;
+    case ePitchType::FourSeam:
+    case ePitchType::Cutter:
+    case ePitchType::Yolen_FourSeam: return row.FourseamUp;
+    case ePitchType::TwoSeam:
+    case ePitchType::Balthus_TwoSeam:
+    case ePitchType::Splitter: return row.TwoseamUp;
+    case ePitchType::ChangeUp:
+    case ePitchType::CircleChangeUp: return row.ChangeupUp;
+    case ePitchType::Slider:
+    case ePitchType::VerticalSlider:
+    case ePitchType::Slurve: return row.SliderUp;
+    case ePitchType::Curve:
+    case ePitchType::SlowCurve: return row.CurveUp;
+    case ePitchType::Fork: return row.ForkUp;
+    case ePitchType::Sinker:
+    case ePitchType::SinkingFast: return row.SinkerUp;
+    case ePitchType::Screw: return row.ScrewUp;
+    default: return 0;
     }
 }
 }  // namespace
@@ -53,26 +53,26 @@ int32_t EquipmentData::GetStatToPitch(ePitchType type) const { return StatToPitc
 
 Vec3 DefensePosData::GetPositionToDefensePos(eDefensePosition position) const {
     switch (position) {
-        case eDefensePosition::PITCHER: return Pitcher;
-        case eDefensePosition::CATCHER: return Catcher;
-        case eDefensePosition::BASE1: return Base1;
-        case eDefensePosition::BASE2: return Base2;
-        case eDefensePosition::BASE3: return Base3;
-        case eDefensePosition::SHORTSTOP: return ShortStop;
-        case eDefensePosition::FIELDER_LEFT: return FielderLeft;
-        case eDefensePosition::FIELDER_CENTER: return FielderCenter;
-        case eDefensePosition::FIELDER_RIGHT: return FielderRight;
-        default: return {};
+    case eDefensePosition::PITCHER: return Pitcher;
+    case eDefensePosition::CATCHER: return Catcher;
+    case eDefensePosition::BASE1: return Base1;
+    case eDefensePosition::BASE2: return Base2;
+    case eDefensePosition::BASE3: return Base3;
+    case eDefensePosition::SHORTSTOP: return ShortStop;
+    case eDefensePosition::FIELDER_LEFT: return FielderLeft;
+    case eDefensePosition::FIELDER_CENTER: return FielderCenter;
+    case eDefensePosition::FIELDER_RIGHT: return FielderRight;
+    default: return {};
     }
 }
 
 Vec3 DefensePosData::GetPositionToJudgePos(eJudge judge, bool leftBatter) const {
     switch (judge) {
-        case eJudge::Chief: return leftBatter ? JudgeL : Judge;
-        case eJudge::Base1: return Judge1;
-        case eJudge::Base2: return Judge2;
-        case eJudge::Base3: return Judge3;
-        default: return {};
+    case eJudge::Chief: return leftBatter ? JudgeL : Judge;
+    case eJudge::Base1: return Judge1;
+    case eJudge::Base2: return Judge2;
+    case eJudge::Base3: return Judge3;
+    default: return {};
     }
 }
 

@@ -15,8 +15,8 @@ struct AddEffectData : Record {
         ContactUp{}, RunSpeedUp{}, ThrowingUp{}, DefendUp{}, ControlUp{}, StaminaUp{}, FourseamUp{}, TwoseamUp{},
         ChangeupUp{}, SliderUp{}, CurveUp{}, ForkUp{}, SinkerUp{}, ScrewUp{};
     FIELDS(AddEffectID, Kind, Description, Attribute1ID, Attribute2ID, Attribute3ID, Equipment1ID, Equipment2ID,
-        Equipment3ID, PowerUp, ContactUp, RunSpeedUp, ThrowingUp, DefendUp, ControlUp, StaminaUp, FourseamUp, TwoseamUp,
-        ChangeupUp, SliderUp, CurveUp, ForkUp, SinkerUp, ScrewUp)
+           Equipment3ID, PowerUp, ContactUp, RunSpeedUp, ThrowingUp, DefendUp, ControlUp, StaminaUp, FourseamUp,
+           TwoseamUp, ChangeupUp, SliderUp, CurveUp, ForkUp, SinkerUp, ScrewUp)
 
     int32_t GetStatToPitch(ePitchType type) const;  // what it adds to a pitch
 };
@@ -38,12 +38,13 @@ struct SkillData : Record {
     std::shared_ptr<KXSkill> Skill;  // what the skill does beyond numbers; none for most
     using Unlisted_ = void;          // the skill's object
     FIELDS(SkillID, SkillEquip, Name, Description, Condition, BuffTeam, BuffPlayer, StatUp, Specials, Effect, Icon,
-        iconEffect)
+           iconEffect)
     MORE_FIELDS(PowerUp, ContactUp, RunSpeedUp, ThrowingUp, DefendUp, ControlUp, HealthUp, Velocity, Movement, Spin,
-        Mental, ListSpecials)
+                Mental, ListSpecials)
 
     int32_t Special(int32_t number) const;  // counted from 1; 0 when there is none
-    std::string GetHiddenSkillDescription(eDefensePosition position) const;  // what it says more at that position, or nothing
+    std::string
+    GetHiddenSkillDescription(eDefensePosition position) const;  // what it says more at that position, or nothing
 };
 
 // One pitch control type of the first kind, addressed by its row index (a card's control type).
@@ -66,13 +67,13 @@ struct DefensePosData : Record {
     Vec3 Base2;  // second baseman
     Vec3 Base3;  // third baseman
     Vec3 ShortStop, FielderLeft, FielderCenter, FielderRight;
-    Vec3 Judge;  // chief umpire
+    Vec3 Judge;   // chief umpire
     Vec3 JudgeL;  // chief umpire for a left-handed batter
     Vec3 Judge1;  // first-base umpire
     Vec3 Judge2;  // second-base umpire
     Vec3 Judge3;  // third-base umpire
     FIELDS(SafeBase, Pitcher, Catcher, Base1, Base2, Base3, ShortStop, FielderLeft, FielderCenter, FielderRight, Judge,
-        JudgeL, Judge1, Judge2, Judge3)
+           JudgeL, Judge1, Judge2, Judge3)
 
     Vec3 GetPositionToDefensePos(eDefensePosition position) const;
     Vec3 GetPositionToJudgePos(eJudge judge, bool leftBatter) const;
@@ -87,34 +88,34 @@ struct EquipmentData : Record {
     int32_t PowerUp{}, ContactUp{}, RunSpeedUp{}, ThrowingUp{}, DefendUp{}, ControlUp{}, StaminaUp{}, FourseamUp{},
         TwoseamUp{}, ChangeupUp{}, SliderUp{}, CurveUp{}, ForkUp{}, SinkerUp{}, ScrewUp{};
     FIELDS(EquipmentID, ImageName, EquipmentName, Grade, SellPrice, DisarmPrice, Kind, Description, PowerUp, ContactUp,
-        RunSpeedUp, ThrowingUp, DefendUp, ControlUp, StaminaUp, FourseamUp, TwoseamUp, ChangeupUp, SliderUp, CurveUp,
-        ForkUp, SinkerUp, ScrewUp)
+           RunSpeedUp, ThrowingUp, DefendUp, ControlUp, StaminaUp, FourseamUp, TwoseamUp, ChangeupUp, SliderUp, CurveUp,
+           ForkUp, SinkerUp, ScrewUp)
 
     int32_t GetStatToPitch(ePitchType type) const;  // what it adds to a pitch
 };
 
 // One point of a pitch's flight path.
 struct PitchingPointData : Record {
-    int32_t PitchingPoint{};  // number of the point within its table
-    Vec3 Position;  // where the point lies
-    float SpeedMin{};  // lower end of the pitch speed range
-    float SpeedMax{};  // upper end of the pitch speed range
-    float UISpeedGaugeMin{};  // speed shown on the speed gauge at speed ratio 0
-    float UISpeedGaugeMax{};  // speed shown at speed ratio 1
+    int32_t PitchingPoint{};     // number of the point within its table
+    Vec3 Position;               // where the point lies
+    float SpeedMin{};            // lower end of the pitch speed range
+    float SpeedMax{};            // upper end of the pitch speed range
+    float UISpeedGaugeMin{};     // speed shown on the speed gauge at speed ratio 0
+    float UISpeedGaugeMax{};     // speed shown at speed ratio 1
     float UISpeedGauge300Max{};  // speed shown at the top of the gauge's range above ratio 1
-    float Accelerate{};  // speed change per second while the ball flies on from this point
-    float HAngleStartMin{};  // horizontal angle at the start of the flight from this point
-    float HAngleEndMin{};  // horizontal angle at the end of that flight
+    float Accelerate{};          // speed change per second while the ball flies on from this point
+    float HAngleStartMin{};      // horizontal angle at the start of the flight from this point
+    float HAngleEndMin{};        // horizontal angle at the end of that flight
     float HAngleStartMax{}, HAngleEndMax{};
     Vec2 HitUpVectorAndPowerModifier;  // read from the first point of a table only
     Vec2 WarpMin, WarpMax;
     Vec3 AddDirectionMin, AddDirectionMax;
-    std::string Variation;  // numbers separated by "," and enclosed in "[" and "]"
+    std::string Variation;          // numbers separated by "," and enclosed in "[" and "]"
     std::vector<Vec2> m_Variation;  // the pairs of Variation
     Vec3 OffsetPos;
     FIELDS(PitchingPoint, Position, SpeedMin, SpeedMax, UISpeedGaugeMin, UISpeedGaugeMax, UISpeedGauge300Max,
-        Accelerate, HAngleStartMin, HAngleEndMin, HAngleStartMax, HAngleEndMax, HitUpVectorAndPowerModifier, WarpMin,
-        WarpMax, AddDirectionMin, AddDirectionMax, Variation)
+           Accelerate, HAngleStartMin, HAngleEndMin, HAngleStartMax, HAngleEndMax, HitUpVectorAndPowerModifier, WarpMin,
+           WarpMax, AddDirectionMin, AddDirectionMax, Variation)
     MORE_FIELDS(m_Variation, OffsetPos)
 
     float GetPitchSpeedToView(float ratio) const;  // what the gauge shows

@@ -35,10 +35,10 @@ struct sd_PlayerCard : Record {
     eDirectionBatting BattingHand{};
     std::string PhotoName;  // sprite name of the card photo in the player-card atlas
     eFashionType FashionType{};
-    int32_t UnlockLeague{};  // first league at which the card is unlocked
-    std::string Story;  // key of the localized story text
+    int32_t UnlockLeague{};     // first league at which the card is unlocked
+    std::string Story;          // key of the localized story text
     std::string NameTextureUV;  // holds at least four whole numbers
-    Vec2 EyeUv;  // texture offset with which the player model opens and closes the eyes
+    Vec2 EyeUv;                 // texture offset with which the player model opens and closes the eyes
     Vec4 NameUV;
     eCLUB Club{};
     eFaceType FaceType{};
@@ -62,14 +62,14 @@ struct sd_PlayerCard : Record {
     int32_t PitchSlot1Stat{}, PitchSlot2Stat{}, PitchSlot3Stat{}, PitchSlot4Stat{}, PitchSlot5Stat{}, PitchSlot6Stat{};
     bool Visible = true;
     FIELDS(CardUID, PlayerName, GroupPosition, CardGrade, Power, Contact, RunSpeed, Throwing, Defend, Control, Stamina,
-        Velocity, Movement, Spin, Mpt, RelayRatioType, Mental, Skill1, Skill2, Skill3, ControlType, ControlType2,
-        PitchSlot1, PitchSlot2, PitchSlot3, PitchSlot4, PitchSlot5, Pitch5Condition, Pitch5Value, BackNumber, Height,
-        Weight, BodyType, BodyScale, Skin, FormPitch, ThrowingHand, SwingTic, SwingType, ForcedHitProbability,
-        PowerType, BattingHand, PhotoName, FashionType, UnlockLeague, Story, NameTextureUV, EyeUv)
+           Velocity, Movement, Spin, Mpt, RelayRatioType, Mental, Skill1, Skill2, Skill3, ControlType, ControlType2,
+           PitchSlot1, PitchSlot2, PitchSlot3, PitchSlot4, PitchSlot5, Pitch5Condition, Pitch5Value, BackNumber, Height,
+           Weight, BodyType, BodyScale, Skin, FormPitch, ThrowingHand, SwingTic, SwingType, ForcedHitProbability,
+           PowerType, BattingHand, PhotoName, FashionType, UnlockLeague, Story, NameTextureUV, EyeUv)
     MORE_FIELDS(NameUV, Club, FaceType, EyeType, MouthType, SkinColor, HairType, EyePatch, HairColor, GlassesType,
-        GlassesColor, FaceHairType, FaceHairColor, GloveType, GloveColor, BatType, BatColor, GloveHitterType,
-        GuardHitterType, GuardHitterColor, PitchSlot1Stat, PitchSlot2Stat, PitchSlot3Stat, PitchSlot4Stat,
-        PitchSlot5Stat, PitchSlot6Stat, Visible)
+                GlassesColor, FaceHairType, FaceHairColor, GloveType, GloveColor, BatType, BatColor, GloveHitterType,
+                GuardHitterType, GuardHitterColor, PitchSlot1Stat, PitchSlot2Stat, PitchSlot3Stat, PitchSlot4Stat,
+                PitchSlot5Stat, PitchSlot6Stat, Visible)
 
     eDirection BattingDirection() const;
     const std::string& GetStrToYearName() const { return PlayerName; }
@@ -80,8 +80,8 @@ struct sd_CardUpgrade : Record {
     eCardGrade CardGrade{};
     int16_t CardLv{};
     int32_t UpgCondition{};  // number of cards (card experience) needed to upgrade from this level
-    eGoodsType ItemType{};  // currency of the upgrade price
-    int32_t UpgPrice{};  // upgrade price in that currency
+    eGoodsType ItemType{};   // currency of the upgrade price
+    int32_t UpgPrice{};      // upgrade price in that currency
     int32_t UpgExp{};
     FIELDS(CardGrade, CardLv, UpgCondition, ItemType, UpgPrice, UpgExp)
 };
@@ -99,16 +99,16 @@ struct sd_UserLevel : Record {
     int32_t AddContact{}, AddPower{}, AddRunspeed{}, AddDefend{}, AddThrow{}, AddStamina{}, AddControl{}, AddVelocity{},
         AddMovement{}, AddSpin{};
     FIELDS(PlayerLv, NeedExp, AddContact, AddPower, AddRunspeed, AddDefend, AddThrow, AddStamina, AddControl,
-        AddVelocity, AddMovement, AddSpin)
+           AddVelocity, AddMovement, AddSpin)
 };
 
 // One reward for reaching a user level.
 struct sd_UserLevelReward : Record {
-    int32_t RewardIDN{};  // names the reward when it is claimed and in the player's list of rewards taken
+    int32_t RewardIDN{};     // names the reward when it is claimed and in the player's list of rewards taken
     int32_t RewardUserLv{};  // the user level that grants the reward
     pe_ItemType ItemType{};  // kind of reward
     std::string RewardType;  // what is given
-    int32_t RewardCount{};  // amount of the reward
+    int32_t RewardCount{};   // amount of the reward
     FIELDS(RewardIDN, RewardUserLv, ItemType, RewardType, RewardCount)
 };
 
@@ -141,7 +141,7 @@ struct sd_PlayerSkill : Record {
     int32_t BuffTeam{};
     std::string BuffPlayer, StatUp, Specials, Effect, Icon, iconEffect, Expaln;
     FIELDS(SkillID, UniqueSkillID, SkillEquip, Name, Description, Condition, BuffTeam, BuffPlayer, StatUp, Specials,
-        Effect, Icon, iconEffect)
+           Effect, Icon, iconEffect)
     MORE_FIELDS(Expaln)
 };
 
@@ -159,7 +159,7 @@ struct sd_MentalInfo : Record {
     std::string AddCondition3;
     float PercentAdd3{};
     FIELDS(Number, IsPitcher, MentalCase, MentalChange, MentalPercent, AddCondition1, PercentAdd1, AddCondition2,
-        PercentAdd2, AddCondition3, PercentAdd3)
+           PercentAdd2, AddCondition3, PercentAdd3)
 };
 
 // How many shards exchanging an elite card of one grade gives.

@@ -32,7 +32,7 @@ struct AnimationSoundData : Record {
 // One camera view point, looked up by ID.
 struct CameraViewData : Record {
     int32_t ID{};
-    Vec3 Point;  // the camera's local position
+    Vec3 Point;   // the camera's local position
     Vec3 Rotate;  // the camera's local rotation as Euler angles in degrees
     float FOV{};  // the camera's field of view in degrees
     FIELDS(ID, Point, Rotate, FOV)
@@ -53,7 +53,7 @@ struct CommonEffectData : Record {
     eCommonEffect _eCommonEffectType{};
     std::vector<eCommonEffect> _listTogetherEffect;
     FIELDS(CommonEffectType, ResourcePath, Effect_Active, PlayFrame, DelayFrame, FollowObject, FollowRotation,
-        PositionOffset, DummyPath, OnePlay, PlayTogetherEffect, Description)
+           PositionOffset, DummyPath, OnePlay, PlayTogetherEffect, Description)
     MORE_FIELDS(_eCommonEffectType, _listTogetherEffect)
 
     eCommonEffect GetCommonEffectType() const { return _eCommonEffectType; }
@@ -84,10 +84,10 @@ struct ResourceTableData : Record {
 
 // One sound of the game.
 struct SoundData : Record {
-    std::string SoundID;  // the name of an eSoundID member, by which the game asks for the sound
+    std::string SoundID;       // the name of an eSoundID member, by which the game asks for the sound
     std::string ResourcePath;  // resource path of the sound's audio
-    float DelayTime{};  // seconds waited before a one-shot sound starts
-    bool Loop{};  // the sound repeats
+    float DelayTime{};         // seconds waited before a one-shot sound starts
+    bool Loop{};               // the sound repeats
     std::string Description;
     FIELDS(SoundID, ResourcePath, DelayTime, Loop, Description)
 };
@@ -101,32 +101,32 @@ struct StadiumDecorationData : Record {
 
 // One object of a stadium whose look follows the time of day.
 struct StadiumInfoTableData : Record {
-    eStadium Stadium{};  // the stadium the object belongs to
-    std::string ObjectName;  // name of the object within the stadium's model
-    std::string MainTexName;  // the texture slot of the object's material that is set
-    std::string TexName;  // texture name
-    std::string ChildDayOn;  // child object switched on by day
+    eStadium Stadium{};         // the stadium the object belongs to
+    std::string ObjectName;     // name of the object within the stadium's model
+    std::string MainTexName;    // the texture slot of the object's material that is set
+    std::string TexName;        // texture name
+    std::string ChildDayOn;     // child object switched on by day
     std::string ChildSunsetOn;  // child object switched on at sunset
-    std::string ChildNightOn;  // child object switched on at night
+    std::string ChildNightOn;   // child object switched on at night
     FIELDS(Stadium, ObjectName, MainTexName, TexName, ChildDayOn, ChildSunsetOn, ChildNightOn)
 };
 
 // The display settings of one uniform.
 struct UniformInfoData : Record {
     std::string Uniform;
-    Vec3 HomeNameColor;  // colour of the name on the uniform in home games
-    Vec3 AwayNameColor;  // the same in away games
-    Vec3 HomeNumIn;  // colour of the inner layer of the back number in home games, same scale
-    Vec3 AwayNumIn;  // the same in away games
-    Vec3 HomeNumCenter;  // colour of the centre layer of the back number in home games
-    Vec3 AwayNumCenter;  // the same in away games
-    Vec3 HomeNumOut;  // colour of the outer layer of the back number in home games
-    Vec3 AwayNumOut;  // the same in away games
-    bool Cap{};  // a cap goes with the uniform
-    bool Helmet{};  // a helmet goes with the uniform
-    bool CuardCatcher{};  // a catcher's guard goes with the uniform
+    Vec3 HomeNameColor;    // colour of the name on the uniform in home games
+    Vec3 AwayNameColor;    // the same in away games
+    Vec3 HomeNumIn;        // colour of the inner layer of the back number in home games, same scale
+    Vec3 AwayNumIn;        // the same in away games
+    Vec3 HomeNumCenter;    // colour of the centre layer of the back number in home games
+    Vec3 AwayNumCenter;    // the same in away games
+    Vec3 HomeNumOut;       // colour of the outer layer of the back number in home games
+    Vec3 AwayNumOut;       // the same in away games
+    bool Cap{};            // a cap goes with the uniform
+    bool Helmet{};         // a helmet goes with the uniform
+    bool CuardCatcher{};   // a catcher's guard goes with the uniform
     std::string Material;  // material name of the uniform
     std::string CapMaterial;
     FIELDS(Uniform, HomeNameColor, AwayNameColor, HomeNumIn, AwayNumIn, HomeNumCenter, AwayNumCenter, HomeNumOut,
-        AwayNumOut, Cap, Helmet, CuardCatcher, Material, CapMaterial)
+           AwayNumOut, Cap, Helmet, CuardCatcher, Material, CapMaterial)
 };

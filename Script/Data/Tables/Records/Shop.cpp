@@ -22,7 +22,8 @@ DESCRIBE(sd_LinkedPromotionInfo)
 namespace StaticData {
 
 namespace {
-void ReadItems(const sd_ShopInfoPackageData& row, std::string ids, std::string counts, OrderedMap<std::string, int32_t>& items) {
+void ReadItems(const sd_ShopInfoPackageData& row, std::string ids, std::string counts,
+               OrderedMap<std::string, int32_t>& items) {
     for (std::string* text : {&ids, &counts}) *text = Replace(Replace(*text, "[", ""), "]", "");
     std::vector<std::string_view> idParts = Split(ids, ','), countParts = Split(counts, ',');
     items.Clear();

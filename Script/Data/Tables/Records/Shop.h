@@ -10,13 +10,13 @@ namespace StaticData {
 
 // One shop package.
 struct sd_ShopInfoPackageData : Record {
-    int32_t PackageIDN{};  // the package's key
-    std::string PackageID;  // localization key of the package's name
+    int32_t PackageIDN{};               // the package's key
+    std::string PackageID;              // localization key of the package's name
     eShopPackageCondition Condition{};  // what offers the package
     int32_t ConditionValue{};
     bool Active{};
     pe_ItemType ProvideItem1_Type{};  // kind of the first item
-    std::string ProvideItem1_IDN;  // the first item's ids
+    std::string ProvideItem1_IDN;     // the first item's ids
     std::string ProvideItem1_Count;
     pe_ItemType ProvideItem2_Type{};  // as columns 5 to 7, for the second item
     std::string ProvideItem2_IDN, ProvideItem2_Count;
@@ -25,16 +25,16 @@ struct sd_ShopInfoPackageData : Record {
     pe_ItemType ProvideItem4_Type{};  // as columns 5 to 7, for the fourth item
     std::string ProvideItem4_IDN, ProvideItem4_Count;
     eGoodsType CurrencyType{};  // currency of Price
-    float Price{};  // price in that currency
+    float Price{};              // price in that currency
     int32_t OriginalItem{}, ActivationTime{}, Priority{};
     std::string ResourceName;  // resource path of the package's visual, its parts separated by "/"
-    std::string AosInappID;  // store product id on Android, which is the record's InAppID
-    std::string IosInappID;  // store product id on iOS
+    std::string AosInappID;    // store product id on Android, which is the record's InAppID
+    std::string IosInappID;    // store product id on iOS
     OrderedMap<std::string, int32_t> Dic_ProvideItem1, Dic_ProvideItem2, Dic_ProvideItem3, Dic_ProvideItem4;
     FIELDS(PackageIDN, PackageID, Condition, ConditionValue, Active, ProvideItem1_Type, ProvideItem1_IDN,
-        ProvideItem1_Count, ProvideItem2_Type, ProvideItem2_IDN, ProvideItem2_Count, ProvideItem3_Type,
-        ProvideItem3_IDN, ProvideItem3_Count, ProvideItem4_Type, ProvideItem4_IDN, ProvideItem4_Count, CurrencyType,
-        Price, OriginalItem, ActivationTime, Priority, ResourceName, AosInappID, IosInappID)
+           ProvideItem1_Count, ProvideItem2_Type, ProvideItem2_IDN, ProvideItem2_Count, ProvideItem3_Type,
+           ProvideItem3_IDN, ProvideItem3_Count, ProvideItem4_Type, ProvideItem4_IDN, ProvideItem4_Count, CurrencyType,
+           Price, OriginalItem, ActivationTime, Priority, ResourceName, AosInappID, IosInappID)
     MORE_FIELDS(Dic_ProvideItem1, Dic_ProvideItem2, Dic_ProvideItem3, Dic_ProvideItem4)
 
     void Restructure();  // fills the four maps after loading
@@ -59,12 +59,12 @@ struct sd_ShopInfoPassItem : Record {
 
 // One store product sold outside the shop's package list.
 struct sd_ExternalPackage : Record {
-    int32_t PackageIDN{};  // the product's key
-    std::string PackageID;  // localization key of the product's name
+    int32_t PackageIDN{};                 // the product's key
+    std::string PackageID;                // localization key of the product's name
     eShopPackageCondition PackageType{};  // the kind of offer that the product belongs to
-    float Price{};  // the product's default price
-    std::string AosInappID;  // store product id on Android, which is the record's InAppID
-    std::string IosInappID;  // store product id on iOS
+    float Price{};                        // the product's default price
+    std::string AosInappID;               // store product id on Android, which is the record's InAppID
+    std::string IosInappID;               // store product id on iOS
     FIELDS(PackageIDN, PackageID, PackageType, Price, AosInappID, IosInappID)
 
     const std::string& InAppID() const { return AosInappID; }
@@ -74,8 +74,8 @@ struct sd_ExternalPackage : Record {
 struct sd_PiggyBank : Record {
     int32_t PiggyBankIDN{};  // the row's key
     eGoodsType CurrencyType{};
-    float Price{};  // the store product's default price, entered in the shop's price list under AosInappID
-    std::string Value;  // put into the localized value line of the piggy-bank popup
+    float Price{};           // the store product's default price, entered in the shop's price list under AosInappID
+    std::string Value;       // put into the localized value line of the piggy-bank popup
     std::string AosInappID;  // store product id on Android, which is the record's InAppID
     std::string IosInappID;  // store product id on iOS
     FIELDS(PiggyBankIDN, CurrencyType, Price, Value, AosInappID, IosInappID)
@@ -87,14 +87,14 @@ struct sd_PiggyBank : Record {
 struct sd_PromotionPlayer : Record {
     int32_t PromotionIDN{};  // the promotion's key
     std::string PlayersIDN;  // ids of the promoted player cards
-    int32_t PackageIDN{};  // the shop package sold with the promotion
+    int32_t PackageIDN{};    // the shop package sold with the promotion
     DateTime PromotionStartAt;
     int32_t BannerShowDay{};
     int32_t PackageItemShow{};  // length of the promotion in hours
     int32_t ShopBoxChangeAt{};
     std::string ShopBoxImage;  // sprite name that the shop's legend box takes once the promotion has ended
     FIELDS(PromotionIDN, PlayersIDN, PackageIDN, PromotionStartAt, BannerShowDay, PackageItemShow, ShopBoxChangeAt,
-        ShopBoxImage)
+           ShopBoxImage)
 
     DateTime PromotionEndAt() const { return PromotionStartAt + TimeSpan::Hours(PackageItemShow); }
 };
@@ -118,9 +118,9 @@ struct sd_ResalePlayer : Record {
 // How one purchase error is shown to the player.
 struct sd_PurchaseError : Record {
     int32_t UID{};
-    std::string Err_Code;  // the name of an ePurchaseError member
+    std::string Err_Code;      // the name of an ePurchaseError member
     std::string Purchase_Key;  // localization key of the message
-    int32_t Cs_Message{};  // 1 shows the help-and-support link with the message (the record's IsShow_CS)
+    int32_t Cs_Message{};      // 1 shows the help-and-support link with the message (the record's IsShow_CS)
     std::string Error_Kind, Discription;
     FIELDS(UID, Err_Code, Purchase_Key, Cs_Message, Error_Kind, Discription)
 
@@ -129,18 +129,18 @@ struct sd_PurchaseError : Record {
 
 // One custom package offer.
 struct sd_CustomPackageInfo : Record {
-    int32_t CustomIDN{};  // the row's key
+    int32_t CustomIDN{};                  // the row's key
     eCustomPackageCondition Condition{};  // what opens the offer
-    int16_t ConditionValue{};  // the card level of the two level conditions
-    int32_t MinimumLeagueCondition{};  // lowest league tier that the player's highest league must reach
-    DateTime PackageStartAt;  // start of the offer window
-    DateTime PackageEndAt;  // end of the offer window
+    int16_t ConditionValue{};             // the card level of the two level conditions
+    int32_t MinimumLeagueCondition{};     // lowest league tier that the player's highest league must reach
+    DateTime PackageStartAt;              // start of the offer window
+    DateTime PackageEndAt;                // end of the offer window
     int32_t PackageItemShow{};
     std::string RewardListInfo;  // the package's reward steps in order
     std::string ResourceName, LobbyIcon;
     std::vector<int32_t> ListRewardInfo;
     FIELDS(CustomIDN, Condition, ConditionValue, MinimumLeagueCondition, PackageStartAt, PackageEndAt, PackageItemShow,
-        RewardListInfo, ResourceName, LobbyIcon)
+           RewardListInfo, ResourceName, LobbyIcon)
     MORE_FIELDS(ListRewardInfo)
 
     bool isUnlock() const { return Condition == eCustomPackageCondition::UnlockLegendaryCard; }
@@ -148,9 +148,9 @@ struct sd_CustomPackageInfo : Record {
 
 // One reward step of a custom package.
 struct sd_CustomPackageRewardInfo : PacketData::AProvideItem {
-    int32_t RewardIDN{};  // the row's key, named by the packages' RewardListInfo
-    bool isIAP{};  // the step is bought with a store product
-    int32_t IAP_IDN{};  // the store product
+    int32_t RewardIDN{};       // the row's key, named by the packages' RewardListInfo
+    bool isIAP{};              // the step is bought with a store product
+    int32_t IAP_IDN{};         // the store product
     pe_ItemType item1_type{};  // kind of the reward item
     std::string item1_idn, item1_count;
     std::string Value;  // shown on the step as its value label
@@ -166,17 +166,17 @@ struct sd_CustomPackageRewardInfo : PacketData::AProvideItem {
 
 // One bundle package, a set of products sold together for a limited time.
 struct sd_BundlePackage : Record {
-    int32_t BundlePackageIDN{};  // key of the row
-    std::string BundlePackageID;  // name part of the bundle's view and banner objects
-    DateTime BundlePackageStartAt;  // start of the sale window
-    DateTime BundlePackageEndAt;  // end of the sale window
-    std::string ShowProductItems;  // ids of the bundle's products, in display order
-    int32_t CompleteRewardIDN{};  // product id of the reward for completing the bundle
-    int32_t CompleteRewardNeed{};  // number of the bundle's products that must be bought to complete it
-    int32_t BuyAll{};  // id of the in-app package that buys the whole bundle at once
+    int32_t BundlePackageIDN{};        // key of the row
+    std::string BundlePackageID;       // name part of the bundle's view and banner objects
+    DateTime BundlePackageStartAt;     // start of the sale window
+    DateTime BundlePackageEndAt;       // end of the sale window
+    std::string ShowProductItems;      // ids of the bundle's products, in display order
+    int32_t CompleteRewardIDN{};       // product id of the reward for completing the bundle
+    int32_t CompleteRewardNeed{};      // number of the bundle's products that must be bought to complete it
+    int32_t BuyAll{};                  // id of the in-app package that buys the whole bundle at once
     std::vector<int32_t> productList;  // the numbers of ShowProductItems
     FIELDS(BundlePackageIDN, BundlePackageID, BundlePackageStartAt, BundlePackageEndAt, ShowProductItems,
-        CompleteRewardIDN, CompleteRewardNeed, BuyAll)
+           CompleteRewardIDN, CompleteRewardNeed, BuyAll)
     MORE_FIELDS(productList)
 };
 
@@ -187,8 +187,8 @@ struct sd_BundlePackageProduct : PacketData::AProvideItem {
     int32_t IAP_IDN{};  // id of the in-app package that sells the product
     bool IsCompleteReward{};
     pe_ItemType ProvideItemType1{};  // kind of the first provided item
-    std::string ProvideItemIDN1;  // item ids of the first provided item
-    std::string ProvideItemCount1;  // item counts of the first provided item
+    std::string ProvideItemIDN1;     // item ids of the first provided item
+    std::string ProvideItemCount1;   // item counts of the first provided item
     pe_ItemType ProvideItemType2{};  // second provided item, as above
     std::string ProvideItemIDN2, ProvideItemCount2;
     pe_ItemType ProvideItemType3{};  // third provided item
@@ -197,8 +197,9 @@ struct sd_BundlePackageProduct : PacketData::AProvideItem {
     std::string ProvideItemIDN4, ProvideItemCount4;
     std::string Discount;  // text of the product's discount label
     FIELDS_AFTER(PacketData::AProvideItem, BundleIDN, BundleID, IAP_IDN, IsCompleteReward, ProvideItemType1,
-        ProvideItemIDN1, ProvideItemCount1, ProvideItemType2, ProvideItemIDN2, ProvideItemCount2, ProvideItemType3,
-        ProvideItemIDN3, ProvideItemCount3, ProvideItemType4, ProvideItemIDN4, ProvideItemCount4, Discount)
+                 ProvideItemIDN1, ProvideItemCount1, ProvideItemType2, ProvideItemIDN2, ProvideItemCount2,
+                 ProvideItemType3, ProvideItemIDN3, ProvideItemCount3, ProvideItemType4, ProvideItemIDN4,
+                 ProvideItemCount4, Discount)
 
     std::string GetFiledName_Type() const override { return "ProvideItemType{0}"; }
     std::string GetFiledName_Idn() const override { return "ProvideItemIDN{0}"; }
@@ -208,20 +209,20 @@ struct sd_BundlePackageProduct : PacketData::AProvideItem {
 
 struct sd_LinkedPromotionReward : PacketData::AProvideItem {
     int32_t LinkedRewardIDN{};  // key of the row
-    bool isIAP{};  // the step is bought through the in-app package IAP_IDN
-    int32_t IAP_IDN{};  // id of the in-app package that sells the step
-    pe_ItemType item1_type{};  // kind of the first item
-    std::string item1_idn;  // item ids of the first item
-    std::string item1_count;  // item counts of the first item
-    pe_ItemType item2_type{};  // second item, as above
+    bool isIAP{};               // the step is bought through the in-app package IAP_IDN
+    int32_t IAP_IDN{};          // id of the in-app package that sells the step
+    pe_ItemType item1_type{};   // kind of the first item
+    std::string item1_idn;      // item ids of the first item
+    std::string item1_count;    // item counts of the first item
+    pe_ItemType item2_type{};   // second item, as above
     std::string item2_idn, item2_count;
     pe_ItemType item3_type{};  // third item
     std::string item3_idn, item3_count;
     pe_ItemType item4_type{};  // fourth item
     std::string item4_idn, item4_count, Value;
     FIELDS_AFTER(PacketData::AProvideItem, LinkedRewardIDN, isIAP, IAP_IDN, item1_type, item1_idn, item1_count,
-        item2_type, item2_idn, item2_count, item3_type, item3_idn, item3_count, item4_type, item4_idn, item4_count,
-        Value)
+                 item2_type, item2_idn, item2_count, item3_type, item3_idn, item3_count, item4_type, item4_idn,
+                 item4_count, Value)
 
     std::string GetFiledName_Type() const override { return "item{0}_type"; }
     std::string GetFiledName_Idn() const override { return "item{0}_idn"; }
@@ -236,10 +237,10 @@ struct sd_LinkedPromotionInfo : Record {
     DateTime PromotionStartAt, PromotionEndAt;
     int32_t MaxVisableObject{};
     std::string RewardListInfo;  // ids of the reward steps in the order in which they are unlocked
-    std::string ResourceName;  // resource path of the promotion's view
-    std::string LobbyIcon;  // sprite name of the promotion's lobby button
+    std::string ResourceName;    // resource path of the promotion's view
+    std::string LobbyIcon;       // sprite name of the promotion's lobby button
     std::vector<int32_t> m_RewardList;
     FIELDS(LinkedPromotionIDN, ID, PromotionStartAt, PromotionEndAt, MaxVisableObject, RewardListInfo, ResourceName,
-        LobbyIcon)
+           LobbyIcon)
     MORE_FIELDS(m_RewardList)
 };

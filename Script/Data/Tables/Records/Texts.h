@@ -15,12 +15,12 @@ struct BaseLocalizationInfo : Record {
     std::string KEY, KEY_RPE, English, Korean, Japanese, Chinese_Simplified, Chinese_Traditional, Italian, Spanish,
         Portuguese, Indonesian, Vietnamese, Hindi;
     FIELDS(KEY, KEY_RPE, English, Korean, Japanese, Chinese_Simplified, Chinese_Traditional, Italian, Spanish,
-        Portuguese, Indonesian, Vietnamese, Hindi)
+           Portuguese, Indonesian, Vietnamese, Hindi)
 };
 
 // One country.
 struct Country : Record {
-    std::string Code;  // the country code
+    std::string Code;      // the country code
     std::string LocalKey;  // the key of the country's localized name
     FIELDS(Code, LocalKey)
 };

@@ -5,6 +5,8 @@
 #include "Script/Match/Action/States/StateSet.h"
 #include "Script/Match/Action/States/eStateToCatcher.h"
 
+// clang-format off
+
 namespace CatcherSets {
 using enum eStateToCatcher;
 

@@ -5,6 +5,8 @@
 #include "Script/Match/Action/States/StateSet.h"
 #include "Script/Match/Action/States/eStateToDefender.h"
 
+// clang-format off
+
 namespace DefenderSets {
 using enum eStateToDefender;
 

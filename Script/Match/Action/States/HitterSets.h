@@ -5,6 +5,8 @@
 #include "Script/Match/Action/States/StateSet.h"
 #include "Script/Match/Action/States/eStateToHitter.h"
 
+// clang-format off
+
 namespace HitterSets {
 using enum eStateToHitter;
 

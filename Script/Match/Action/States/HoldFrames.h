@@ -11,9 +11,7 @@ struct HoldRow {
     int32_t end;
 };
 inline constexpr HoldRow HoldTypes[] = {
-    {135, eStateToDefender::Throw_HoldType4, 58},
-    {75, eStateToDefender::Throw_HoldType2, 60},
-    {40, eStateToDefender::Throw_HoldType5, 58},
-    {0, eStateToDefender::Throw_HoldType1, 74},
+    {135, eStateToDefender::Throw_HoldType4, 58}, {75, eStateToDefender::Throw_HoldType2, 60},
+    {40, eStateToDefender::Throw_HoldType5, 58},  {0, eStateToDefender::Throw_HoldType1, 74},
     {0, eStateToDefender::Throw_HoldType3, 64},
 };

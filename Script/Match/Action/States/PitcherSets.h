@@ -5,6 +5,8 @@
 #include "Script/Match/Action/States/StateSet.h"
 #include "Script/Match/Action/States/eStateToPitcher.h"
 
+// clang-format off
+
 namespace PitcherSets {
 using enum eStateToPitcher;
 

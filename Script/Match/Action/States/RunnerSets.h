@@ -5,6 +5,8 @@
 #include "Script/Match/Action/States/StateSet.h"
 #include "Script/Match/Action/States/eStateToRunner.h"
 
+// clang-format off
+
 namespace RunnerSets {
 using enum eStateToRunner;
 

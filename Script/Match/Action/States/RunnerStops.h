@@ -9,17 +9,17 @@ struct RunnerStop {
     int32_t frames;        // how long the stop takes; 0: by the motion he is in
 };
 inline constexpr RunnerStop RunnerStops[] = {
-    {eStateToRunner::Stand_Idle1, 0},                     // None
-    {eStateToRunner::RunStop_Slow, 5},                    // Walk
-    {eStateToRunner::RunStop_Slow, 30},                   // Slow
-    {eStateToRunner::RunStop_Normal, 27},                 // Normal
-    {eStateToRunner::RunStop_SlidingFeet, 30},            // SlidingFeet
-    {eStateToRunner::RunStop_SlidingHead, 30},            // SlidingHead
-    {eStateToRunner::RunStop_SlidingHead_Tamberly, 45},   // SlidingHead_Tamberly
-    {eStateToRunner::RunStop_1B, 10},                     // InToBase1
-    {eStateToRunner::RunStop_Home, 10},                   // InToHomeOfNormal
-    {eStateToRunner::RunStop_HomeOfHomrun, 15},           // InToHomeOfHomerun
-    {eStateToRunner::RunStop_HomeOfTauntHomrun_End, 0},   // InToHomeOfHomerunTaunt
+    {eStateToRunner::Stand_Idle1, 0},                    // None
+    {eStateToRunner::RunStop_Slow, 5},                   // Walk
+    {eStateToRunner::RunStop_Slow, 30},                  // Slow
+    {eStateToRunner::RunStop_Normal, 27},                // Normal
+    {eStateToRunner::RunStop_SlidingFeet, 30},           // SlidingFeet
+    {eStateToRunner::RunStop_SlidingHead, 30},           // SlidingHead
+    {eStateToRunner::RunStop_SlidingHead_Tamberly, 45},  // SlidingHead_Tamberly
+    {eStateToRunner::RunStop_1B, 10},                    // InToBase1
+    {eStateToRunner::RunStop_Home, 10},                  // InToHomeOfNormal
+    {eStateToRunner::RunStop_HomeOfHomrun, 15},          // InToHomeOfHomerun
+    {eStateToRunner::RunStop_HomeOfTauntHomrun_End, 0},  // InToHomeOfHomerunTaunt
 };
 
 // What follows a stop. Two depend on the runner: a slow stop may end in Skill_Mirek_Ready, and Bertil's slide ends in

@@ -4,6 +4,8 @@
 
 #include "engine/reflect/Reflect.h"
 
+// clang-format off
+
 NAMED_ENUM(eStateToCatcher,
     Ball_CHighCatch = 407, Ball_CHighMove, Ball_CLowCatch, Ball_CLowMove, Ball_LCenterCatch, Ball_LCenterMove,
     Ball_LHighCatch, Ball_LHighMove, Ball_LLowCatch, Ball_LLowMove, Ball_RCenterCatch, Ball_RCenterMove,

@@ -5,6 +5,8 @@
 
 #include "engine/reflect/Reflect.h"
 
+// clang-format off
+
 NAMED_ENUM(eStateToDefender,
     Idle_StandOfWithBall = 0, Idle_StandOfWithBall_NotHoldThrow, Idle_Stand1, Idle_Stand2, Idle_Stand_Ani_Pass,
     Idle_StandToDefence, Idle_Defence1, Idle_Defence2, Idle_DefenceToStand, Idle_Fly_Catch, Idle_Defence_Tired,

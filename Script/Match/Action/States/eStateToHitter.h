@@ -5,6 +5,8 @@
 
 #include "engine/reflect/Reflect.h"
 
+// clang-format off
+
 NAMED_ENUM(eStateToHitter,
     Idle_N = 0, SwingReady_N, SwingReadyIdle, SwingStart, RapidSwing_N, SwingInCenter, SwingInHigh, SwingInLow,
     SwingMidCenter, SwingMidHigh, SwingMidLow, SwingOutCenter, SwingOutHigh, SwingOutLow, UpperSwingInCenter,

@@ -4,6 +4,8 @@
 
 #include "engine/reflect/Reflect.h"
 
+// clang-format off
+
 NAMED_ENUM(eStateToPitcher,
     Holdrun1B = 407, Holdrun2B, Holdrun3B, Set_Ready01, Set_Ready02, Set_Idle, Set_PitchA, Set_PitchB, Set_End,
     Set_Idle_Tired, Set_Idle_Tired_01, Set_Idle_Tired_02, Set_Idle_Tired_03, Wide_Ready01, Wide_Ready02, Wide_Idle,

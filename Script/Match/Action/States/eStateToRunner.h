@@ -4,6 +4,8 @@
 
 #include "engine/reflect/Reflect.h"
 
+// clang-format off
+
 NAMED_ENUM(eStateToRunner,
     Stand_Idle1 = 164, Stand_Idle2, Change_Stretch, Lead_Idle1, Lead_Idle2, Lead_Idle3, Lead_Idle4, Lead_SideStep,
     Lead_RightSideStep, Lead_LeftSideStep, Run_Walk, Run_Slow, Run_Normal, Run_SkillNoraml, Run_Skill_Hoku_Normal,
