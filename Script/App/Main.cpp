@@ -4,15 +4,15 @@
 #include "Script/App/GameApp.h"
 
 int main(int count, char** words) {
-    std::string message;
-    auto options = ReadOptions(std::vector<std::string>(words + 1, words + count), message);
-    if (!options) {
-        std::fputs(message.c_str(), stderr);
+    StartOptions options;
+    const std::string mistake = ReadOptions(options.Table(), {words + 1, words + count});
+    if (!mistake.empty()) {
+        std::fputs(mistake.c_str(), stderr);
         return 2;
     }
-    if (options->help) {
-        std::fputs(OptionList().c_str(), stdout);
+    if (options.help) {
+        std::fputs(OptionList(options.Table()).c_str(), stdout);
         return 0;
     }
-    return RunGame(*options);
+    return RunGame(options);
 }

@@ -1,7 +1,7 @@
 #pragma once
 // Matches in a window at the speed of life: one that the computer plays, or as many as the player likes.
 #include "Script/App/MatchRun.h"
-#include "engine/app/Options.h"
+#include "Script/App/StartOptions.h"
 
 // The program's result; none when no window can be opened: `strWhy` then says so in one sentence.
 std::optional<int> ShowMatch(std::shared_ptr<const Content> pContent, const StartOptions& options, std::string& strWhy);

@@ -4,6 +4,7 @@
 
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "engine/data/Sheet.h"
 #include "engine/render/Theme.h"
 
 const VertexForm SignForm{{{VertexField::Float, 3, 0},
@@ -38,12 +39,6 @@ constexpr std::pair<std::string_view, eBone> BoneNames[] = {
     {"Shin", eBone::ShinR},  {"Foot", eBone::FootR},  {"Upper", eBone::UpperR}, {"Fore", eBone::ForeR},
     {"Glove", eBone::Glove}, {"Bat", eBone::Bat}};
 
-std::vector<float> Numbers(std::string_view cell) {
-    std::vector<float> list;
-    for (std::string_view word : Split(cell, ' '))
-        if (!word.empty()) list.push_back(static_cast<float>(ReadFloat(word).value_or(0)));
-    return list;
-}
 std::vector<Vec2> Profile(std::span<const float> numbers) {
     std::vector<Vec2> points;
     for (size_t i = 0; i + 1 < numbers.size(); i += 2) points.push_back({numbers[i], numbers[i + 1]});
@@ -52,33 +47,26 @@ std::vector<Vec2> Profile(std::span<const float> numbers) {
 
 std::shared_ptr<const FigureRows> ReadRows(const Content& content) {
     auto rows = std::make_shared<FigureRows>();
-    const auto bytes = content.Read("Look/Figure.tsv");
-    for (std::string_view line : Split(bytes ? AsText(*bytes) : std::string_view(), '\n')) {
-        auto cells = Split(line, '\t');
-        if (cells.size() < 5 || line.starts_with('#') || cells[0] == "When") continue;
-        cells.resize(8);
+    for (const Sheet::Row& line : Sheet(content, "Look/Figure.tsv")) {
         FigureRow row{};
-        for (std::string_view fact : Split(cells[0], ' '))
+        for (std::string_view fact : Split(line.Text("When"), ' '))
             if (fact != "always") row.when.emplace_back(fact);
-        row.bothSides = cells[1].ends_with('*');
-        if (row.bothSides) cells[1].remove_suffix(1);
+        std::string_view boneName = line.Text("Bone");
+        row.bothSides = boneName.ends_with('*');
+        if (row.bothSides) boneName.remove_suffix(1);
         const auto* bone =
-            std::find_if(std::begin(BoneNames), std::end(BoneNames), [&](auto& b) { return b.first == cells[1]; });
+            std::find_if(std::begin(BoneNames), std::end(BoneNames), [&](auto& b) { return b.first == boneName; });
         if (bone == std::end(BoneNames)) {
-            LogError(Format("Figure.tsv: there is no bone \"{0}\"", cells[1]));
+            line.Complain(Format("there is no bone \"{0}\"", boneName));
             continue;
         }
         row.bone = bone->second;
-        row.colour = cells[2];
-        row.solid = cells[3];
-        row.numbers = Numbers(cells[4]);
-        const auto vec = [](std::string_view cell, Vec3 otherwise) {
-            const auto n = Numbers(cell);
-            return n.size() < 3 ? otherwise : Vec3{n[0], n[1], n[2]};
-        };
-        row.at = vec(cells[5], {});
-        row.turn = vec(cells[6], {});
-        row.scale = vec(cells[7], {1, 1, 1});
+        row.colour = line.Text("Colour");
+        row.solid = line.Text("Solid");
+        row.numbers = line.Numbers("Numbers");
+        row.at = line.Place("At");
+        row.turn = line.Place("Turn");
+        row.scale = line.Place("Scale", {1, 1, 1});
         if (row.bone == eBone::Chest && row.colour == "jersey")
             rows->chest = Profile(std::span(row.numbers).subspan(1));
         rows->list.push_back(std::move(row));

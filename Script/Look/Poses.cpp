@@ -4,6 +4,7 @@
 
 #include "engine/base/Files.h"
 #include "engine/base/Log.h"
+#include "engine/data/Sheet.h"
 
 namespace {
 
@@ -89,24 +90,21 @@ bool ReadField(PoseTargets& pose, std::string_view cell) {
 
 std::shared_ptr<const PoseBook> ReadBook(const Content& content) {
     auto book = std::make_shared<PoseBook>();
-    const auto poses = content.Read("Look/Poses.tsv"), motions = content.Read("Look/Motions.tsv");
-    for (std::string_view line : Split(poses ? AsText(*poses) : std::string_view(), '\n')) {
-        const auto cells = Split(Trim(line), '\t');
-        if (cells[0].empty() || cells[0].starts_with('#')) continue;
+    for (const Sheet::Row& row : Sheet(content, "Look/Poses.tsv", Sheet::Header::None)) {
+        const auto& cells = row.Cells();
         PoseTargets pose;
         for (size_t i = 1; i < cells.size(); ++i) {
             if (cells[i].starts_with("like ")) pose = book->poses[std::string(cells[i].substr(5))];
             else if (!ReadField(pose, cells[i]))
-                LogError(Format("Poses.tsv: {0} has a wrong cell \"{1}\"", cells[0], cells[i]));
+                row.Complain(Format("{0} has a wrong cell \"{1}\"", cells[0], cells[i]));
         }
         book->poses[std::string(cells[0])] = pose;
     }
-    for (std::string_view line : Split(motions ? AsText(*motions) : std::string_view(), '\n')) {
-        const auto cells = Split(Trim(line), '\t');
-        if (cells[0].empty() || cells[0].starts_with('#')) continue;
+    for (const Sheet::Row& row : Sheet(content, "Look/Motions.tsv", Sheet::Header::None)) {
+        const auto& cells = row.Cells();
         const auto kind = ValueOf<ePoseKind>(cells[0]);
         if (!kind) {
-            LogError(Format("Motions.tsv: there is no movement \"{0}\"", cells[0]));
+            row.Complain(Format("there is no movement \"{0}\"", cells[0]));
             continue;
         }
         Movement& movement = book->movements[static_cast<size_t>(*kind)];
@@ -119,7 +117,7 @@ std::shared_ptr<const PoseBook> ReadBook(const Content& content) {
             const std::string name(cells[i].substr(gap + 1, slash == cells[i].npos ? slash : slash - gap - 1));
             const auto pose = book->poses.find(name);
             if (pose == book->poses.end()) {
-                LogError(Format("Motions.tsv: {0} names an unknown pose \"{1}\"", cells[0], name));
+                row.Complain(Format("{0} names an unknown pose \"{1}\"", cells[0], name));
                 continue;
             }
             movement.keys.push_back({static_cast<float>(ReadFloat(cells[i].substr(0, gap)).value_or(0)),
@@ -290,20 +288,9 @@ FigurePose PoseOfClip(std::string_view clip, float normalizedTime) {
     const Content& content = Runtime::Current().GetContent();
     const auto rows = content.Share<Rows>("Look/ClipPoses", [&] {
         auto read = std::make_shared<Rows>();
-        const auto bytes = content.Read("Look/ClipPoses.tsv");
-        for (std::string_view line : Split(bytes ? AsText(*bytes) : std::string_view(), '\n')) {
-            const auto cells = Split(Trim(line), '\t');
-            if (cells.size() < 2 || line.starts_with('#')) continue;
-            const auto kind = ValueOf<ePoseKind>(cells[1]);
-            if (!kind) {
-                LogError(Format("ClipPoses.tsv: there is no movement \"{0}\"", cells[1]));
-                continue;
-            }
-            const auto number = [&](size_t i, float otherwise) {
-                return cells.size() > i ? static_cast<float>(ReadFloat(cells[i]).value_or(0)) : otherwise;
-            };
-            Row row{{}, *kind, number(2, 0), number(3, 1)};
-            for (std::string_view part : Split(cells[0], '*')) row.parts.emplace_back(part);
+        for (const Sheet::Row& line : Sheet(content, "Look/ClipPoses.tsv")) {
+            Row row{{}, line.Choice<ePoseKind>("Movement"), line.Number("From", 0), line.Number("To", 1)};
+            for (std::string_view part : Split(line.Text("Clip"), '*')) row.parts.emplace_back(part);
             read->list.push_back(std::move(row));
         }
         return std::shared_ptr<const Rows>(read);

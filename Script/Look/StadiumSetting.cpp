@@ -1,6 +1,7 @@
 #include "Script/Look/StadiumSetting.h"
 
 #include "engine/base/Files.h"
+#include "engine/data/Sheet.h"
 #include "engine/render/Theme.h"
 
 namespace {
@@ -9,38 +10,29 @@ struct Settings {
     std::vector<StadiumSetting> list;
 };
 
-std::vector<float> Numbers(std::string_view cell) {
-    std::vector<float> list;
-    for (std::string_view word : Split(cell, ' '))
-        if (!word.empty()) list.push_back(static_cast<float>(ReadFloat(word).value_or(0)));
-    return list;
-}
 Vec3 Place(const std::vector<float>& n) { return n.size() < 3 ? Vec3{} : Vec3{n[0], n[1], n[2]}; }
 
 std::shared_ptr<const Settings> ReadSettings(const Content& content) {
     auto settings = std::make_shared<Settings>();
-    const auto bytes = content.Read("Look/Views.tsv");
-    for (std::string_view line : Split(bytes ? AsText(*bytes) : std::string_view(), '\n')) {
-        auto cells = Split(Trim(line), '\t');
-        if (cells.size() < 4 || line.starts_with('#') || cells[0] == "View") continue;
-        cells.resize(9);
+    for (const Sheet::Row& row : Sheet(content, "Look/Views.tsv")) {
         StadiumSetting s;
-        s.name = cells[0];
-        s.at = Place(Numbers(cells[1]));
-        s.looksAt = Place(Numbers(cells[2]));
-        s.degrees = static_cast<float>(ReadFloat(cells[3]).value_or(20));
-        s.light = Place(Numbers(cells[4]));
-        if (const auto n = Numbers(cells[5]); n.size() > 3) {
+        s.name = row.Text("View");
+        s.at = row.Place("At");
+        s.looksAt = row.Place("LooksAt");
+        s.degrees = row.Number("Degrees", 20);
+        s.light = row.Place("Light");
+        if (const auto n = row.Numbers("Sun"); n.size() > 3) {
             s.sun = Place(n);
             s.disc = n[3];
         }
-        if (const auto n = Numbers(cells[6]); n.size() > 3) {
+        if (const auto n = row.Numbers("Balloon"); n.size() > 3) {
             s.balloon = Place(n);
             s.balloonSize = n[3];
         }
-        if (const auto n = Numbers(cells[7]); !n.empty()) s.board = n[0];
-        if (!cells[8].empty()) s.clouds.clear();
-        for (auto n = Numbers(cells[8]); n.size() > 2; n.erase(n.begin(), n.begin() + 3)) s.clouds.push_back(Place(n));
+        if (const auto n = row.Numbers("Board"); !n.empty()) s.board = n[0];
+        if (!row.Text("Clouds").empty()) s.clouds.clear();
+        for (auto n = row.Numbers("Clouds"); n.size() > 2; n.erase(n.begin(), n.begin() + 3))
+            s.clouds.push_back(Place(n));
         settings->list.push_back(std::move(s));
     }
     return settings;

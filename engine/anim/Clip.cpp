@@ -7,45 +7,21 @@
 #include "engine/base/Log.h"
 #include "engine/base/Runtime.h"
 #include "engine/base/Text.h"
+#include "engine/data/Sheet.h"
 
 namespace engine {
 
 namespace {
 
-// Rows of a table with a header; a row's cells come in the order of the columns asked for, missing ones empty.
-template<size_t N, class Row>
-void EachRow(std::string_view table, const std::array<std::string_view, N>& columns, Row row) {
-    std::array<size_t, N> places{};
-    bool headed = false;
-    for (std::string_view line : Split(table, '\n')) {
-        if (Trim(line).empty() || line.front() == '#') continue;
-        std::vector<std::string_view> cells = Split(line, '\t');
-        if (!headed) {
-            headed = true;
-            for (size_t c = 0; c < N; ++c) {
-                places[c] = cells.size();
-                for (size_t i = 0; i < cells.size(); ++i)
-                    if (Trim(cells[i]) == columns[c]) places[c] = i;
-                if (places[c] == cells.size()) places[c] = SIZE_MAX;
-            }
-            continue;
-        }
-        std::array<std::string_view, N> wanted;
-        for (size_t c = 0; c < N; ++c)
-            if (places[c] < cells.size()) wanted[c] = Trim(cells[places[c]]);
-        row(wanted);
-    }
-}
-
-std::vector<ClipEvent> ReadEvents(std::string_view text, const std::string& clip) {
+std::vector<ClipEvent> ReadEvents(const Sheet::Row& row) {
     std::vector<ClipEvent> events;
-    for (std::string_view part : Split(text, ';')) {
+    for (std::string_view part : Split(row.Text("events"), ';')) {
         part = Trim(part);
         if (part.empty()) continue;
         size_t first = part.find(':'), second = first == part.npos ? part.npos : part.find(':', first + 1);
         auto frame = ReadFloat(part.substr(0, first));
         if (first == part.npos || !frame) {
-            LogError("Clips.tsv: an event of " + clip + " is not frame:method:text: " + std::string(part));
+            row.Complain("an event is not frame:method:text: " + std::string(part));
             continue;
         }
         ClipEvent event;
@@ -62,43 +38,32 @@ std::vector<ClipEvent> ReadEvents(std::string_view text, const std::string& clip
 }  // namespace
 
 ClipLibrary::ClipLibrary(const Content& content) {
-    if (auto file = content.Read("Clips.tsv")) ReadClips(AsText(*file));
-    if (auto file = content.Read("Bones.tsv")) ReadBones(AsText(*file));
+    ReadClips(Sheet(content, "Clips.tsv"));
+    for (const Sheet::Row& row : Sheet(content, "Bones.tsv")) {
+        const Vec3 offset{row.Number("x"), row.Number("y"), row.Number("z")};
+        m_bones[std::string(row.Text("pose"))].push_back({std::string(row.Text("bone")), offset});
+    }
 }
 
-void ClipLibrary::ReadClips(std::string_view table) {
-    EachRow(table, std::array<std::string_view, 5>{"name", "frames", "wrap", "pose", "events"}, [&](const auto& cells) {
+void ClipLibrary::ReadClips(const Sheet& sheet) {
+    for (const Sheet::Row& row : sheet) {
         Clip clip;
-        clip.name = cells[0];
-        auto frames = ReadInt(cells[1]);
-        auto wrap = cells[2].empty() ? std::optional(Wrap::Default) : ValueOf<Wrap>(cells[2]);
-        if (clip.name.empty() || !frames || *frames < 0 || !wrap) {
-            LogError("Clips.tsv: a row needs a name, a number of frames and a wrap mode: " + clip.name);
-            return;
+        clip.name = row.Text("name");
+        clip.frames = row.Int("frames", -1);
+        if (clip.name.empty() || clip.frames < 0) {
+            row.Complain("a clip needs a name and a number of frames: " + clip.name);
+            continue;
         }
-        clip.frames = static_cast<int>(*frames);
         clip.length = static_cast<float>(clip.frames) / Clip::FramesPerSecond;
-        clip.wrap = *wrap;
-        clip.pose = cells[3];
-        clip.events = ReadEvents(cells[4], clip.name);
+        clip.wrap = row.Choice("wrap", Wrap::Default);
+        clip.pose = row.Text("pose");
+        clip.events = ReadEvents(row);
         clip.id = static_cast<int>(m_clips.size());
         m_clips.push_back(std::move(clip));
-    });
+    }
     m_byName.reserve(m_clips.size());
     for (const Clip& clip : m_clips)
         if (!m_byName.emplace(clip.name, clip.id).second) LogError("Clips.tsv: there are two clips " + clip.name);
-}
-
-void ClipLibrary::ReadBones(std::string_view table) {
-    EachRow(table, std::array<std::string_view, 5>{"pose", "bone", "x", "y", "z"}, [&](const auto& cells) {
-        auto x = ReadFloat(cells[2]), y = ReadFloat(cells[3]), z = ReadFloat(cells[4]);
-        if (cells[0].empty() || cells[1].empty() || !x || !y || !z) {
-            LogError("Bones.tsv: a row needs a pose, a bone and three numbers: " + std::string(cells[1]));
-            return;
-        }
-        Vec3 offset{static_cast<float>(*x), static_cast<float>(*y), static_cast<float>(*z)};
-        m_bones[std::string(cells[0])].push_back({std::string(cells[1]), offset});
-    });
 }
 
 const Clip* ClipLibrary::Find(std::string_view name) const {

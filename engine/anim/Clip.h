@@ -55,8 +55,7 @@ public:
     const std::vector<BoneOffset>& Bones(std::string_view pose) const;
 
 private:
-    void ReadClips(std::string_view table);
-    void ReadBones(std::string_view table);
+    void ReadClips(const class Sheet& sheet);
 
     std::vector<Clip> m_clips;
     std::unordered_map<std::string_view, int> m_byName;  // names live in the clips

@@ -5,6 +5,7 @@
 #include <cstring>
 
 #include "engine/data/Mapping.h"
+#include "engine/data/Utf8.h"
 
 namespace engine {
 
@@ -149,7 +150,7 @@ public:
             if (list) {
                 all.Add(std::move(value));
             } else {
-                all.Append(std::string(name), std::move(value));
+                all.Append(ValidUtf8(std::string(name)), std::move(value));
             }
         }
         if (m_at != end) Fail("a document ends before its length");
@@ -187,7 +188,7 @@ private:
         std::string_view text = Raw(Length(end, 1), end);
         if (text.back() != '\0') Fail("a text does not end with zero");
         text.remove_suffix(1);
-        return std::string(text);
+        return ValidUtf8(std::string(text));
     }
     JsonValue Value(uint8_t kind, size_t end, int depth) {
         switch (kind) {

@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Mapping.h"
+#include "engine/data/Utf8.h"
 
 namespace engine {
 
@@ -336,7 +337,7 @@ private:
         for (++m_at;;) {
             if (m_at >= m_text.size()) Fail("the document ends within a text");
             char c = m_text[m_at++];
-            if (c == '"') return text;
+            if (c == '"') return ValidUtf8(std::move(text));
             if (static_cast<unsigned char>(c) < 32) Fail("a text holds a control character");
             if (c != '\\') {
                 text += c;

@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Runtime.h"
 #include "engine/base/Text.h"
+#include "engine/data/Sheet.h"
 #include "engine/render/Drawing.h"
 
 namespace engine {
@@ -47,21 +48,15 @@ struct Icons {
     std::unordered_map<std::string, Drawing> drawings;
 };
 
-// Rows: icon, Fill | Line | CutFill | CutLine, width of lines, shape on a grid of 32 (or of the number after the icon's
-// name: "lantern/48").
+// An icon is drawn on a grid of 32, or of the number after its name: "lantern/48".
 std::shared_ptr<const Icons> ReadIcons(const Content& content) {
     auto icons = std::make_shared<Icons>();
-    const auto bytes = content.Read("Icons.tsv");
-    for (std::string_view line : Split(bytes ? AsText(*bytes) : std::string_view(), '\n')) {
-        const auto cells = Split(line, '\t');
-        if (cells.size() < 4 || line.starts_with('#')) continue;
-        const size_t slash = cells[0].find('/');
-        Drawing& drawing = icons->drawings[std::string(cells[0].substr(0, slash))];
-        if (slash != cells[0].npos)
-            drawing.grid = static_cast<float>(ReadFloat(cells[0].substr(slash + 1)).value_or(32));
-        if (!drawing.Add(cells[1], static_cast<float>(ReadFloat(cells[2]).value_or(0)), Trim(cells[3]))) {
-            LogOnce(Level::Error, "Icons.tsv: \"" + std::string(cells[0]) + "\" has a shape that can't be read");
-        }
+    for (const Sheet::Row& row : Sheet(content, "Icons.tsv")) {
+        const auto name = Split(row.Text("Icon"), '/');
+        Drawing& drawing = icons->drawings[std::string(name.front())];
+        if (name.size() > 1) drawing.grid = static_cast<float>(ReadFloat(name[1]).value_or(32));
+        if (!drawing.Add(row.Text("Kind"), row.Number("Width"), row.Text("Shape")))
+            row.Complain("the shape can't be read");
     }
     return icons;
 }

@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Runtime.h"
 #include "engine/base/Text.h"
+#include "engine/data/Sheet.h"
 
 namespace engine {
 namespace {
@@ -93,13 +94,12 @@ const std::vector<Fonts::File*>& Fonts::Files(Face face) {
     const std::string_view name = names[static_cast<size_t>(face)];
     std::vector<File*>& list = m_lists[std::string(name) + "/" + language];
     if (!list.empty()) return list;
-    const auto bytes = ReadContent("Fonts.tsv");
+    const Sheet sheet(Runtime::Current().GetContent(), "Fonts.tsv");
     for (const bool own : {true, false})  // the language's own forms go before the others', behind the Latin letters
-        for (std::string_view line : Split(bytes ? AsText(*bytes) : std::string_view(), '\n')) {
-            const auto cells = Split(line, '\t');
-            if (cells.size() < 4 || cells[0] != name || own != (cells[1] == "*" || cells[1] == language)) continue;
-            if (File* file = Open(std::string(cells[2]), static_cast<int>(ReadInt(cells[3]).value_or(0))))
-                list.push_back(file);
+        for (const Sheet::Row& row : sheet) {
+            const bool isOwn = row.Text("Language") == "*" || row.Text("Language") == language;
+            if (row.Text("Face") != name || own != isOwn) continue;
+            if (File* file = Open(std::string(row.Text("File")), row.Int("Index"))) list.push_back(file);
         }
     if (list.empty()) LogOnce(Level::Error, "No font for " + std::string(name));
     return list;

@@ -7,48 +7,56 @@
 
 #include "engine/base/Runtime.h"
 #include "engine/base/Text.h"
+#include "engine/data/Sheet.h"
 
 namespace engine {
 namespace {
 
+struct RoleHash : std::hash<std::string_view> {
+    using is_transparent = void;  // a role is looked up without being copied
+};
+template<class T> using ByRole = std::unordered_map<std::string, T, RoleHash, std::equal_to<>>;
+
 struct Theme {
-    std::unordered_map<std::string, Color> colors;
-    std::unordered_map<std::string, float> sizes, times;
+    ByRole<Color> colors;
+    ByRole<float> sizes, times;
 };
 
-// Rows: kind, role, value. Kinds: Colour (hexadecimal), Size, Time (milliseconds).
+// Kinds of rows: Colour (hexadecimal), Size, Time (milliseconds).
 std::shared_ptr<const Theme> ReadTheme(const Content& content) {
     auto theme = std::make_shared<Theme>();
-    const auto bytes = content.Read("Theme.tsv");
-    if (!bytes) {
-        LogOnce(Level::Error, "The content has no Theme.tsv");
-        return theme;
-    }
-    for (std::string_view line : Split(AsText(*bytes), '\n')) {
-        const auto cells = Split(line, '\t');
-        if (cells.size() < 3 || line.starts_with('#')) continue;
-        const std::string role(Trim(cells[1]));
-        const std::string_view value = Trim(cells[2]);
-        if (cells[0] == "Colour") {
+    const Sheet sheet(content, "Theme.tsv");
+    if (!sheet.Exists()) LogOnce(Level::Error, "The content has no Theme.tsv");
+    for (const Sheet::Row& row : sheet) {
+        const std::string role(row.Text("Role"));
+        const std::string_view kind = row.Text("Kind"), value = row.Text("Value");
+        if (kind == "Colour") {
             uint32_t rgb = 0;
-            std::from_chars(value.data(), value.data() + value.size(), rgb, 16);
+            if (value.size() != 6 || std::from_chars(value.begin(), value.end(), rgb, 16).ptr != value.end())
+                row.Complain("a colour has six hexadecimal digits");
             theme->colors[role] = Color::Hex(rgb);
+        } else if (kind == "Time") {
+            theme->times[role] = row.Number("Value") / 1000;
+        } else if (kind == "Size") {
+            theme->sizes[role] = row.Number("Value");
         } else {
-            const auto number = static_cast<float>(ReadFloat(value).value_or(0));
-            if (cells[0] == "Time") theme->times[role] = number / 1000;
-            else theme->sizes[role] = number;
+            row.Complain("the kind is Colour, Size or Time");
         }
     }
     return theme;
 }
 
-template<class T> T Look(std::unordered_map<std::string, T> Theme::*list, std::string_view role, T missing) {
-    const Content& content = Runtime::Current().GetContent();
-    const auto theme = content.Share<Theme>("Look", [&] { return ReadTheme(content); });
-    const std::string name(role);
-    const auto found = ((*theme).*list).find(name);
-    if (found != ((*theme).*list).end()) return found->second;
-    LogOnce(Level::Error, "Theme.tsv has no \"" + name + "\"");
+// Keeps every look-up out of the content's lock.
+struct GameTheme {
+    explicit GameTheme(Runtime& runtime)
+        : theme(runtime.GetContent().Share<Theme>("Theme", [&] { return ReadTheme(runtime.GetContent()); })) {}
+    std::shared_ptr<const Theme> theme;
+};
+
+template<class T> T Look(ByRole<T> Theme::*list, std::string_view role, T missing) {
+    const ByRole<T>& values = (*Runtime::Current().Service<GameTheme>().theme).*list;
+    if (const auto found = values.find(role); found != values.end()) return found->second;
+    LogOnce(Level::Error, Format("Theme.tsv has no \"{0}\"", role));
     return missing;
 }
 

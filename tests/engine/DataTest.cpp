@@ -3,8 +3,10 @@
 #include "engine/base/Hash.h"
 #include "engine/data/Bson.h"
 #include "engine/data/Preferences.h"
+#include "engine/data/Sheet.h"
 #include "engine/reflect/Describe.h"
 #include "tests/Test.h"
+#include "tests/engine/FilesOf.h"
 
 namespace DataTest {
 
@@ -233,4 +235,37 @@ TEST(Data, PreferencesAreKept) {
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 2);
     play([](Preferences& p, GuardedPreferences&) { EXPECT_EQ(p.Text("LOCATION_INFO ") + p.Text("Number"), "KR8"); });
     std::filesystem::remove_all(folder);
+}
+
+TEST(Utf8, BothReadersReplaceDamagedSequences) {
+    const std::pair<std::string, std::string> cases[] = {
+        {"a\xffz", "a\uFFFDz"},                  // a stray byte
+        {"a\xc3", "a\uFFFD"},                    // a letter cut short
+        {"\xed\xa0\x80", "\uFFFD\uFFFD\uFFFD"},  // an encoded surrogate
+        {"야구 ⚾", "야구 ⚾"}};
+    for (const auto& [damaged, mended] : cases) {
+        DataTest::Star star;
+        star.title = damaged;
+        EXPECT_EQ(FromBson<DataTest::Star>(ToBson(star)).title, mended);
+        EXPECT_EQ(JsonValue::Parse("\"" + damaged + "\"").Text(), mended);
+    }
+}
+
+TEST(Sheet, ReadsByColumnNameAndNamesTheLineOfAWrongCell) {
+    const FilesOf files(
+        {{"Views.tsv", "# a comment\nName\tHand\tAt\tSize\n\nnear\tLeft\t1 2 3\nfar\tleft\t1 2\tbig\n"}});
+    TestGame game(1, files.content);
+    const Sheet sheet(*files.content, "Views.tsv");
+    ASSERT_EQ(sheet.end() - sheet.begin(), 2);
+    const Sheet::Row &sound = *sheet.begin(), &wrong = *(sheet.begin() + 1);
+    EXPECT_EQ(sound.Place("At"), (Vec3{1, 2, 3}));
+    EXPECT_EQ(sound.Choice<DataTest::eHand>("Hand"), DataTest::eHand::Left);
+    EXPECT_EQ(sound.Number("Size", 7), 7);
+    EXPECT_TRUE(game.log.empty());
+
+    EXPECT_EQ(wrong.Number("Size", 7), 7);
+    wrong.Place("At");
+    wrong.Choice<DataTest::eHand>("Hand");
+    for (const char* line : {"Views.tsv:5: Size: \"big\" is no number", "Views.tsv:5: At:", "Views.tsv:5: Hand:"})
+        EXPECT_TRUE(game.Logged(line)) << line;
 }

@@ -1,40 +1,29 @@
 #include "Script/Data/Model/Clubs.h"
 
+#include "engine/data/Sheet.h"
+
 #include <stdexcept>
 
 namespace {
 
-int NumberIn(std::string_view text) {
-    auto value = ReadInt(text);
-    if (!value) throw std::runtime_error(Format("Clubs.tsv: \"{0}\" is no number", text));
-    return static_cast<int>(*value);
-}
-std::vector<int> NumbersIn(std::string_view text) {
-    std::vector<int> numbers;
-    for (std::string_view part : Split(text, ',')) numbers.push_back(NumberIn(part));
-    return numbers;
-}
-
-Club ReadClub(const std::vector<std::string_view>& names, const std::vector<std::string_view>& cells) {
-    auto cell = [&](std::string_view name) {
-        auto at = static_cast<size_t>(std::find(names.begin(), names.end(), name) - names.begin());
-        if (at >= cells.size()) throw std::runtime_error(Format("Clubs.tsv: a club has no {0}", name));
-        return cells[at];
+Club ReadClub(const Sheet::Row& row) {
+    const auto NumbersIn = [&](std::string_view column) {
+        const std::vector<float> numbers = row.Numbers(column, ',');
+        return std::vector<int>(numbers.begin(), numbers.end());
     };
     Club club;
-    club.TeamUID = NumberIn(cell("TeamUID"));
-    club.Name = cell("Club");
-    club.Town = cell("Town");
-    club.Letter = cell("Letter");
-    club.Colour = cell("Colour");
-    club.Stadium = cell("Stadium");
-    club.Uniform = cell("Uniform");
-    club.Batting = NumbersIn(cell("Batting"));
-    for (int iPosition : NumbersIn(cell("Positions")))
-        club.Positions.push_back(static_cast<eDefensePosition>(iPosition));
-    club.Starter = NumberIn(cell("Starter"));
-    club.Bullpen = NumbersIn(cell("Bullpen"));
-    club.Bench = NumbersIn(cell("Bench"));
+    club.TeamUID = row.Int("TeamUID");
+    club.Name = row.Text("Club");
+    club.Town = row.Text("Town");
+    club.Letter = row.Text("Letter");
+    club.Colour = row.Text("Colour");
+    club.Stadium = row.Text("Stadium");
+    club.Uniform = row.Text("Uniform");
+    club.Batting = NumbersIn("Batting");
+    for (int iPosition : NumbersIn("Positions")) club.Positions.push_back(static_cast<eDefensePosition>(iPosition));
+    club.Starter = row.Int("Starter");
+    club.Bullpen = NumbersIn("Bullpen");
+    club.Bench = NumbersIn("Bench");
     if (club.Batting.size() != 9 || club.Positions.size() != 9 || club.Bullpen.size() != 3)
         throw std::runtime_error(
             Format("Clubs.tsv: {0} need nine batters with their positions and three relievers", club.Name));
@@ -42,19 +31,10 @@ Club ReadClub(const std::vector<std::string_view>& names, const std::vector<std:
 }
 
 std::shared_ptr<const std::vector<Club>> ReadClubs() {
-    auto bytes = ReadContent("Clubs.tsv");
-    if (!bytes) throw std::runtime_error("Clubs.tsv is missing");
+    const Sheet sheet(Runtime::Current().GetContent(), "Clubs.tsv");
+    if (!sheet.Exists()) throw std::runtime_error("Clubs.tsv is missing");
     auto pClubs = std::make_shared<std::vector<Club>>();
-    std::vector<std::string_view> names;
-    for (std::string_view line : Split(AsText(*bytes), '\n')) {
-        if (Trim(line).empty() || line.front() == '#') continue;
-        auto cells = Split(line, '\t');
-        if (names.empty()) {
-            names = cells;
-        } else {
-            pClubs->push_back(ReadClub(names, cells));
-        }
-    }
+    for (const Sheet::Row& row : sheet) pClubs->push_back(ReadClub(row));
     return pClubs;
 }
 

@@ -1,5 +1,6 @@
 #include "Script/Match/Engine/KXStadiumObject.h"
 
+#include "engine/data/Sheet.h"
 #include "engine/reflect/Describe.h"
 
 DESCRIBE(KXStadiumObject)
@@ -30,18 +31,15 @@ Vec3 BesideLine(Vec2 v, float fSide) {
 const FieldPlan& FieldPlan::Of(const Runtime& game) {
     auto pPlan = game.GetContent().Share<FieldPlan>("Field.tsv", [&] {
         auto pRead = std::make_shared<FieldPlan>();
-        std::optional<Bytes> text = game.GetContent().Read("Field.tsv");
-        if (!text) LogError("There is no Field.tsv: the field has neither bases nor ground");
-        bool bTitles = true;
-        for (std::string_view strLine : Split(text ? AsText(*text) : std::string_view(), '\n')) {
-            if (strLine.empty() || strLine[0] == '#') continue;
-            std::vector<std::string_view> listCell = Split(strLine, '\t');
-            if (std::exchange(bTitles, false) || listCell.size() < 4) continue;
-            auto Cell = [&](size_t i) { return static_cast<float>(ReadFloat(listCell[i]).value_or(0)); };
-            if (listCell[0].starts_with("collision_")) {
-                pRead->zones.push_back({std::string(listCell[0]), Cell(1), Cell(2), Cell(3)});
+        const Sheet sheet(game.GetContent(), "Field.tsv");
+        if (!sheet.Exists()) LogError("There is no Field.tsv: the field has neither bases nor ground");
+        for (const Sheet::Row& row : sheet) {
+            const std::string name(row.Text("Name"));
+            const Vec3 place{row.Number("X"), row.Number("Y"), row.Number("Z")};
+            if (name.starts_with("collision_")) {
+                pRead->zones.push_back({name, place.x, place.y, place.z});
             } else {
-                pRead->places.emplace_back(std::string(listCell[0]), Vec3{Cell(1), Cell(2), Cell(3)});
+                pRead->places.emplace_back(name, place);
             }
         }
         return std::shared_ptr<const FieldPlan>(std::move(pRead));

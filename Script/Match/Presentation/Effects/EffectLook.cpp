@@ -1,6 +1,7 @@
 #include "Script/Match/Presentation/Effects/EffectLook.h"
 
 #include "engine/base/Files.h"
+#include "engine/data/Sheet.h"
 #include "engine/render/Theme.h"
 
 namespace {
@@ -9,45 +10,39 @@ struct Looks {
     std::vector<EffectLook> list;
 };
 
-constexpr size_t Columns = 15;
-
-float Number(std::string_view cell) { return static_cast<float>(ReadFloat(cell).value_or(0)); }
-
-EffectLayer ReadLayer(const std::vector<std::string_view>& cells) {
+EffectLayer ReadLayer(const Sheet::Row& row) {
     EffectLayer layer;
-    layer.shape = ValueOf<eEffectShape>(cells[1]).value_or(eEffectShape::Puff);
-    layer.from = Number(cells[2]);
-    layer.over = Number(cells[3]);
-    layer.lasts = std::max(Number(cells[4]), 0.01f);
-    layer.many = ToInt(Number(cells[5]));
-    const auto sizes = Split(cells[6], '>');
-    layer.size = Number(sizes.front());
-    layer.lastSize = Number(sizes.back());
-    layer.speed = Number(cells[7]);
-    layer.spread = Number(cells[8]);
-    layer.falls = Number(cells[9]);
-    layer.drag = Number(cells[10]);
-    layer.around = Number(cells[11]);
-    layer.standsOnGround = cells[12] != "-";
-    layer.height = layer.standsOnGround ? Number(cells[12]) : 0;
-    for (std::string_view role : Split(cells[13], ' ')) {
+    layer.shape = row.Choice("Kind", eEffectShape::Puff);
+    layer.from = row.Number("From");
+    layer.over = row.Number("Over");
+    layer.lasts = std::max(row.Number("Lasts"), 0.01f);
+    layer.many = row.Int("Many");
+    if (const auto sizes = row.Numbers("Size", '>'); !sizes.empty()) {
+        layer.size = sizes.front();
+        layer.lastSize = sizes.back();
+    }
+    layer.speed = row.Number("Speed");
+    layer.spread = row.Number("Spread");
+    layer.falls = row.Number("Falls");
+    layer.drag = row.Number("Drag");
+    layer.around = row.Number("Around");
+    layer.standsOnGround = row.Text("Height") != "-";
+    layer.height = layer.standsOnGround ? row.Number("Height") : 0;
+    for (std::string_view role : Split(row.Text("Colours"), ' ')) {
         layer.roles.emplace_back(role);
         layer.colours.push_back(ColorOf(role));
     }
-    layer.cover = Number(cells[14]);
+    layer.cover = row.Number("Cover");
     return layer;
 }
 
 std::shared_ptr<const Looks> ReadLooks(const Content& content) {
     auto looks = std::make_shared<Looks>();
-    const auto bytes = content.Read("Effects.tsv");
-    for (std::string_view line : Split(bytes ? AsText(*bytes) : std::string_view(), '\n')) {
-        const auto cells = Split(Trim(line), '\t');
-        if (line.starts_with('#') || cells.size() < Columns || cells[0] == "Effect") continue;
-        if (looks->list.empty() || looks->list.back().name != cells[0])
-            looks->list.push_back({std::string(cells[0]), {}, 0});
+    for (const Sheet::Row& row : Sheet(content, "Effects.tsv")) {
+        if (looks->list.empty() || looks->list.back().name != row.Text("Effect"))
+            looks->list.push_back({std::string(row.Text("Effect")), {}, 0});
         EffectLook& look = looks->list.back();
-        look.layers.push_back(ReadLayer(cells));
+        look.layers.push_back(ReadLayer(row));
         const EffectLayer& layer = look.layers.back();
         look.length = std::max(look.length, layer.from + layer.over + layer.lasts);
     }

@@ -15,6 +15,7 @@
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/base/Files.h"
+#include "engine/data/Sheet.h"
 
 namespace {
 
@@ -38,20 +39,17 @@ const FigureLook& FaceOf(const std::string& name) {
     const Content& content = Runtime::Current().GetContent();
     const auto faces = content.Share<Faces>("Looks", [&] {
         auto read = std::make_shared<Faces>();
-        const auto bytes = content.Read("Faces.tsv");
-        for (std::string_view line : Split(bytes ? AsText(*bytes) : std::string_view(), '\n')) {
-            const auto cells = Split(Trim(line), '\t');
-            if (cells.size() < 9 || line.starts_with('#') || cells[0] == "PlayerName") continue;
+        for (const Sheet::Row& row : Sheet(content, "Faces.tsv")) {
             FigureLook look;
-            look.skin = static_cast<int32_t>(ReadInt(cells[1]).value_or(1));
-            look.hairColour = cells[2];
-            look.hair = ValueOf<eFigureHair>(cells[3]).value_or(look.hair);
-            look.beard = ValueOf<eFigureBeard>(cells[4]).value_or(look.beard);
-            look.glasses = cells[5] == "true";
-            look.mouth = ValueOf<eFigureMouth>(cells[6]).value_or(look.mouth);
-            look.stern = cells[7] == "true";
-            look.girth = static_cast<float>(ReadFloat(cells[8]).value_or(1));
-            read->byName.emplace(cells[0], look);
+            look.skin = row.Int("Skin", 1);
+            look.hairColour = row.Text("HairColour");
+            look.hair = row.Choice("Hair", look.hair);
+            look.beard = row.Choice("Beard", look.beard);
+            look.glasses = row.Flag("Glasses");
+            look.mouth = row.Choice("Mouth", look.mouth);
+            look.stern = row.Flag("Stern");
+            look.girth = row.Number("Girth", 1);
+            read->byName.emplace(row.Text("PlayerName"), look);
         }
         return std::shared_ptr<const Faces>(read);
     });

@@ -1,0 +1,26 @@
+#include "Script/App/StartOptions.h"
+
+#include "Script/Game.h"
+
+std::vector<Option> StartOptions::Table() {
+    const auto size = [this](const std::string& text) {
+        const auto parts = Split(text, 'x');
+        return parts.size() == 2 && Option::Number(width, 320)(std::string(parts[0])) &&
+               Option::Number(height, 180)(std::string(parts[1]));
+    };
+    return {
+        {"--watch", nullptr, "the computer plays both sides", Option::Switch(watch)},
+        {"--practice", nullptr, "start with batting practice", Option::Switch(practice)},
+        {"--headless", nullptr, "run without a window, as fast as it can", Option::Switch(headless)},
+        {"--seed", "N", "play the match that this number gives, the same each time", Option::Number(seed, 1)},
+        {"--innings", "N", "innings of a match, 1 to 9", Option::Number(innings, 1, 9)},
+        {"--matches", "M", "play M matches without a window and print the league's figures",
+         Option::Number(matches, 1)},
+        {"--team", "NAME", "print a team sheet (\"all\": the names of the teams)", Option::Word(team)},
+        {"--frames", "N", "stop after N frames", Option::Number(frames, 1)},
+        {"--picture", "FILE", "write what the last frame shows as a PNG", Option::Word(picture)},
+        {"--size", "WxH", "size of the window in pixels", size},
+        {"--language", "NAME", "of all texts: English or Korean", Option::Word(language)},
+        {"--help", nullptr, "list these options", Option::Switch(help)},
+    };
+}

@@ -1,0 +1,17 @@
+#pragma once
+// What the game's command line asks for.
+#include <filesystem>
+
+#include "engine/app/Options.h"
+
+struct StartOptions {
+    std::vector<engine::Option> Table();  // the options, bound to the fields below
+
+    std::string team, language;
+    uint64_t seed = 0;  // 0: none given
+    int frames = 0;     // stop after so many; 0: no limit
+    int innings = 0, matches = 0;
+    int width = 1280, height = 720;
+    bool watch = false, practice = false, headless = false, help = false;
+    std::filesystem::path picture;
+};
