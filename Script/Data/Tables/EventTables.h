@@ -13,6 +13,7 @@ public:
     bool IsBanPlayer(PacketData::eLineupType lineUP, std::span<const int> listPlayerIDN) const;  // any of them
     std::vector<std::string> GetBannedPlayerList(PacketData::eLineupType lineUP) const;          // names to show
     RowMap<eEventModeType, StaticData::sd_EventModeBanPlayer> BanPlayerInfo;
+    RowList<StaticData::sd_EventMode> m_Schedule;  // by start; the client gets its schedule from the server
 };
 
 class EventPromotionTable : public KXFileTable<EventPromotionTable> {

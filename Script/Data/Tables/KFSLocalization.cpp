@@ -327,5 +327,6 @@ std::string KFSLocalization::GetErrorMsg(Network::PacketErrorCode eCode) {
         {ClubCancelFriendlyMatch, eString::Club_List_Chat_FM_JoinBT_Notice_CreatorKick},
         {ClubInviteFailedFullMemberCount, eString::Club_Invite_Notice_Memberfull},
         {ClubAlreadyFriendlyMatchShare, eString::FriendlyMatch_CreateGame_BT_ClubCopy_Notice_failed}};
+    if (const std::string strKey = "Refusal_" + NameOf(eCode); GetInfo(strKey)) return Get(strKey);
     return NameOrMember(Names, eCode);
 }

@@ -1,4 +1,5 @@
 #include "Script/Data/Tables/EventTables.h"
+#include "Script/Data/Tables/YearlyRows.h"
 #include "Script/Data/Tables/OfferTables.h"
 
 #include "Script/Data/Tables/KFSLocalization.h"
@@ -25,28 +26,28 @@ int CustomPackageTable::GetRewardIndex(int rewardIDN) const {
 }
 
 namespace {
-template<class F> bool AnyPackage(const CustomPackageTable& table, int iHighTier, F IsFor) {
+const CustomPackageTable::Info* FindRunning(const CustomPackageTable& table, eCustomPackageCondition eCondition,
+                                            int iLevel, int iHighTier) {
     const DateTime now = ServerTime();
-    return std::any_of(table.m_ListInfo.begin(), table.m_ListInfo.end(),
-                       [&](const StaticData::sd_CustomPackageInfo& info) {
-                           return info.MinimumLeagueCondition <= iHighTier && info.PackageStartAt <= now &&
-                                  now <= info.PackageEndAt && IsFor(info);
-                       });
+    for (const auto& info : table.m_ListInfo)
+        if (info.Condition == eCondition && (info.isUnlock() || info.ConditionValue == iLevel) &&
+            info.MinimumLeagueCondition <= iHighTier && info.PackageStartAt <= now && now <= info.PackageEndAt)
+            return &info;
+    return nullptr;
 }
 }  // namespace
 
-bool CustomPackageTable::IsActviePackage_Unlock(eCardGrade eGrade, bool isNew, int iHighTier) const {
-    return isNew && eGrade == eCardGrade::Legendary &&
-           AnyPackage(*this, iHighTier, [](const Info& info) { return info.isUnlock(); });
+const CustomPackageTable::Info* CustomPackageTable::FindUnlockPackage(eCardGrade eGrade, int iHighTier) const {
+    if (eGrade != eCardGrade::Legendary) return nullptr;
+    return FindRunning(*this, eCustomPackageCondition::UnlockLegendaryCard, 0, iHighTier);
 }
 
-bool CustomPackageTable::IsActviePackage_Levelup(eCardGrade eGrade, int iOriginLevel, int iHighTier) const {
-    const auto eWanted = eGrade == eCardGrade::Legendary ? eCustomPackageCondition::UpgradeLevelLegendaryCard
-                         : eGrade == eCardGrade::Epic    ? eCustomPackageCondition::UpgradeLevelEpicCard
-                                                         : eCustomPackageCondition::None;
-    return eWanted != eCustomPackageCondition::None && AnyPackage(*this, iHighTier, [&](const Info& info) {
-               return info.Condition == eWanted && info.ConditionValue == iOriginLevel;
-           });
+const CustomPackageTable::Info* CustomPackageTable::FindLevelPackage(eCardGrade eGrade, int iOriginLevel,
+                                                                     int iHighTier) const {
+    using enum eCustomPackageCondition;
+    if (eGrade != eCardGrade::Legendary && eGrade != eCardGrade::Epic) return nullptr;
+    return FindRunning(*this, eGrade == eCardGrade::Epic ? UpgradeLevelEpicCard : UpgradeLevelLegendaryCard,
+                       iOriginLevel, iHighTier);
 }
 
 // ---- other offers
@@ -61,11 +62,17 @@ std::string PiggyBankTable::Get_InAppID(int idn) const {
 }
 
 void PromotionTable::Read(KXTableFile& file) {
-    m_PromotionPlayerData = RowsByKey(file.Sheet<StaticData::sd_PromotionPlayer>("PromotionPlayer"),
-                                      &StaticData::sd_PromotionPlayer::PromotionIDN);
-    m_PromotionUniformData = file.Sheet<StaticData::sd_PromotionUniform>("PromotionUniform");
+    using Player = StaticData::sd_PromotionPlayer;
+    using Uniform = StaticData::sd_PromotionUniform;
+    using Resale = StaticData::sd_ResalePlayer;
+    m_PromotionPlayerData =
+        RowsByKey(RepeatYearly(file.Sheet<Player>("PromotionPlayer"), &Player::PromotionIDN, &Player::PromotionStartAt),
+                  &Player::PromotionIDN);
+    m_PromotionUniformData =
+        RepeatYearly(file.Sheet<Uniform>("PromotionUniform"), &Uniform::PromotionIDN, &Uniform::PromotionStartAt);
     m_ResalePlayerData =
-        RowsByKey(file.Sheet<StaticData::sd_ResalePlayer>("ResalePlayer"), &StaticData::sd_ResalePlayer::ResaleIDN);
+        RowsByKey(RepeatYearly(file.Sheet<Resale>("ResalePlayer"), &Resale::ResaleIDN, &Resale::PromotionStartAt),
+                  &Resale::ResaleIDN);
 }
 
 void OutGameAdsTable::Read(KXTableFile& file) { mReward = file.Sheet<StaticData::sd_OutGameAdsReward>("Rewards"); }
@@ -76,7 +83,8 @@ void PurchaseErrorTable::Read(KXTableFile& file) {
 }
 
 void BundlePackageTable::Read(KXTableFile& file) {
-    auto packages = file.Sheet<sd_BundlePackage>("DefaultInfo");
+    auto packages = RepeatYearly(file.Sheet<sd_BundlePackage>("DefaultInfo"), &sd_BundlePackage::BundlePackageIDN,
+                                 &sd_BundlePackage::BundlePackageStartAt, &sd_BundlePackage::BundlePackageEndAt);
     for (sd_BundlePackage& package : packages) package.productList = KXUtil::Get_StringtoList(package.ShowProductItems);
     bundlePackages = RowsByKey(std::move(packages), &sd_BundlePackage::BundlePackageIDN);
     auto products = file.Sheet<sd_BundlePackageProduct>("Product");
@@ -94,7 +102,9 @@ bool BundlePackageTable::IsAllPackage(int iPackageIDN) const {
 }
 
 void LinkedPromotionTable::Read(KXTableFile& file) {
-    auto promotions = file.Sheet<sd_LinkedPromotionInfo>("DefaultInfo");
+    auto promotions =
+        RepeatYearly(file.Sheet<sd_LinkedPromotionInfo>("DefaultInfo"), &sd_LinkedPromotionInfo::LinkedPromotionIDN,
+                     &sd_LinkedPromotionInfo::PromotionStartAt, &sd_LinkedPromotionInfo::PromotionEndAt);
     for (sd_LinkedPromotionInfo& promotion : promotions)
         promotion.m_RewardList = KXUtil::Get_StringtoList(promotion.RewardListInfo);
     m_LinkedPromotionInfos = RowsByKey(std::move(promotions), &sd_LinkedPromotionInfo::LinkedPromotionIDN);
@@ -116,7 +126,8 @@ void EventModeTable::Read(KXTableFile& file) {
     auto rows = file.Sheet<StaticData::sd_EventModeBanPlayer>("EventModeBanPlayer");
     for (StaticData::sd_EventModeBanPlayer& row : rows) row.Restructure();
     BanPlayerInfo = RowsByKey(std::move(rows), &StaticData::sd_EventModeBanPlayer::EventType);
-    file.Drop({"EventModeSetup"});
+    using Mode = StaticData::sd_EventMode;
+    m_Schedule = RepeatYearly(file.Sheet<Mode>("EventModeSetup"), &Mode::EventIDN, &Mode::StartAt, &Mode::EndAt);
 }
 
 eEventModeType EventModeTable::GetEventType(PacketData::eLineupType lineUP) {
@@ -144,6 +155,8 @@ std::vector<std::string> EventModeTable::GetBannedPlayerList(PacketData::eLineup
 }
 
 void EventPromotionTable::Read(KXTableFile& file) {
-    mEventPromotionData = file.Sheet<PacketData::pd_EventPromotion>("EventPromotion");
+    using Row = PacketData::pd_EventPromotion;
+    mEventPromotionData = RepeatYearly(file.Sheet<Row>("EventPromotion"), &Row::EventIDN, &Row::BannerStartAt,
+                                       &Row::ProgressEndAt, &Row::BannerEndAt);
     mEventPromotionQuestData = file.Sheet<StaticData::sd_EventPromotionQuest>("EventPromotionQuest");
 }

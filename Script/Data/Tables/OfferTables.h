@@ -18,8 +18,14 @@ public:
 
     // Whether an offer runs for a card that was just obtained, or that has reached its level (without boosts). The tier
     // is the highest league that the player has been in.
-    bool IsActviePackage_Unlock(eCardGrade eGrade, bool isNew, int iHighTier) const;
-    bool IsActviePackage_Levelup(eCardGrade eGrade, int iOriginLevel, int iHighTier) const;
+    bool IsActviePackage_Unlock(eCardGrade eGrade, bool isNew, int iHighTier) const {
+        return isNew && FindUnlockPackage(eGrade, iHighTier);
+    }
+    bool IsActviePackage_Levelup(eCardGrade eGrade, int iOriginLevel, int iHighTier) const {
+        return FindLevelPackage(eGrade, iOriginLevel, iHighTier);
+    }
+    const Info* FindUnlockPackage(eCardGrade eGrade, int iHighTier) const;  // that offer's row, or none
+    const Info* FindLevelPackage(eCardGrade eGrade, int iOriginLevel, int iHighTier) const;
 
     RowList<Info> m_ListInfo;
     RowList<Reward> m_ListRewardInfo;

@@ -1,4 +1,5 @@
 #include "Script/Data/Tables/RewardBoxTable.h"
+#include "Script/Data/Tables/YearlyRows.h"
 #include "Script/Data/Tables/UserLevelTable.h"
 
 #include "Script/Framework/KXUtil.h"
@@ -121,7 +122,10 @@ const std::vector<TrophyRewardTable::Reward>& TrophyRewardTable::GetSpecialRewar
 // ---- quests, achievements, attendance
 
 void QuestInfoTable::Read(KXTableFile& file) {
-    m_QuestList = file.Sheet<PacketData::pd_QuestInfo>("Quest");
+    using Quest = PacketData::pd_QuestInfo;
+    // Only event quests begin in the sheet's last year, so only they are repeated.
+    m_QuestList = RepeatYearly(file.Sheet<Quest>("Quest"), &Quest::QuestIDN, &Quest::QuestAvailableStart,
+                               &Quest::QuestAvailableEnd);
     m_MoneyInfoList = file.Sheet<StaticData::sd_QuestReplace>("Quest_Replace");
     m_CreateInfoList = file.Sheet<StaticData::sd_QuestCreate>("Create");
     file.Drop({"Quest_Reward", "Chest_Cycle", "Chest_Point"});

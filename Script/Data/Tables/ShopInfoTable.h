@@ -37,6 +37,7 @@ public:
     RowList<PacketData::pd_ShopItemInfo> mShopItemData, mEventShopItemData;
     RowList<StaticData::sd_ShopInfoPassItem> mPassProdcutData;
     RowList<StaticData::sd_ExternalPackage> mExternalPackage;
+    RowList<PacketData::pd_ShopPromotion> m_Sales;  // the client gets the running ones from the server
 
 private:
     std::vector<RowList<PacketData::pd_ShopItemInfo>> m_listReplaced;  // screens may still show their rows

@@ -1,4 +1,5 @@
 #include "Script/Data/Tables/NewSeasonPassTable.h"
+#include "Script/Data/Tables/YearlyRows.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
 
 #include "Script/Data/Tables/KFSLocalization.h"
@@ -23,8 +24,10 @@ void ShopInfoTable::Read(KXTableFile& file) {
 
     mPassProdcutData = file.Sheet<StaticData::sd_ShopInfoPassItem>("PassItem");
     mExternalPackage = file.Sheet<StaticData::sd_ExternalPackage>("ExternalPackage");
+    using Sale = PacketData::pd_ShopPromotion;
+    m_Sales = RepeatYearly(file.Sheet<Sale>("Promotion"), &Sale::PromotionIDN, &Sale::StartedAt, &Sale::ExpiredAt);
     file.Drop({"ShopCategory", "DailyDealsSlotPer", "DailyDealsCount", "DailyDealsPrice", "DailyDealsMyCard",
-               "DailyDealsMyCardCondition", "Promotion", "DailyDealsUniformEmoji", "ShopDailySet", "ShopWeeklySet"});
+               "DailyDealsMyCardCondition", "DailyDealsUniformEmoji", "ShopDailySet", "ShopWeeklySet"});
 }
 
 const ShopInfoTable::Packages& ShopInfoTable::Get_PackageDictionary() {

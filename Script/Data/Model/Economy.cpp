@@ -1,0 +1,26 @@
+#include "Script/Data/Model/Economy.h"
+
+int ChestGemPrice(TimeSpan timeLeft, int secondsPerGem) {
+    return static_cast<int>((timeLeft.TotalSeconds() - 1) / secondsPerGem) + 1;
+}
+
+TimeSpan BoostedUnlockTime(int coolTimeSeconds, int boostRate) {
+    return {int64_t{coolTimeSeconds} * boostRate / 100 * TimeSpan::PerSecond};
+}
+
+int64_t SalePrice(int64_t price, int percent) { return (price * percent + 99) / 100; }
+
+int64_t SaleBonus(int64_t amount, int percent) { return amount * percent / 100; }
+
+int64_t EventResetPrice(int64_t firstPrice, int64_t step, int earlierResets) {
+    return firstPrice + step * earlierResets;
+}
+
+int TrophyRewardEloPoint(int current, int highest, int seasonBest, int cutLine) {
+    return current >= cutLine ? seasonBest : std::clamp(highest, 0, cutLine);
+}
+
+CopySplit SplitCopies(int copies, int room) {
+    const int kept = std::min(copies, std::max(room, 0));
+    return {kept, copies - kept};
+}
