@@ -2,8 +2,11 @@
 
 #include <SDL.h>
 #include <sys/utsname.h>
+#include <unicode/decimfmt.h>
 #include <unicode/locid.h>
 #include <unicode/timezone.h>
+#include <unicode/ucurr.h>
+#include <unistd.h>
 
 #include <memory>
 #include <thread>
@@ -16,11 +19,39 @@
 
 namespace engine {
 
+namespace {
+
+std::string Utf8(const icu::UnicodeString& text) {
+    std::string utf8;
+    return text.toUTF8String(utf8);
+}
+
+std::optional<CurrencyForm> FormIn(const icu::Locale& locale, const std::string& currency) {
+    UErrorCode status = U_ZERO_ERROR;
+    char16_t code[4] = {};
+    ucurr_forLocale(locale.getName(), code, std::size(code), &status);
+    if (U_FAILURE(status) || Utf8(code) != currency) return {};
+    const std::unique_ptr<icu::NumberFormat> any(icu::NumberFormat::createCurrencyInstance(locale, status));
+    const auto* format = dynamic_cast<const icu::DecimalFormat*>(any.get());
+    if (!format) return {};
+    const icu::DecimalFormatSymbols& symbols = *format->getDecimalFormatSymbols();
+    icu::UnicodeString prefix;
+    return CurrencyForm{.symbol = Utf8(symbols.getSymbol(symbols.kCurrencySymbol)),
+                        .group = Utf8(symbols.getSymbol(symbols.kMonetaryGroupingSeparatorSymbol)),
+                        .point = Utf8(symbols.getSymbol(symbols.kMonetarySeparatorSymbol)),
+                        .decimals = format->getMaximumFractionDigits(),
+                        .symbolLast = format->getPositivePrefix(prefix).isEmpty() != 0};
+}
+
+}  // namespace
+
 Machine& TheMachine() { return Runtime::Current().Service<Machine>(); }
 
 Machine::Machine() {
     icu::UnicodeString text;
     icu::Locale::getDefault().getDisplayLanguage(icu::Locale::getEnglish(), text).toUTF8String(language);
+    languageCode = icu::Locale::getDefault().getLanguage();
+    region = icu::Locale::getDefault().getCountry();
     std::unique_ptr<icu::TimeZone> zone(icu::TimeZone::detectHostTimeZone());
     zone->getID(text).toUTF8String(timeZone);
     utsname system{};
@@ -29,6 +60,7 @@ Machine::Machine() {
         facts["machine"] = system.machine;
     }
     facts["cores"] = std::to_string(std::thread::hardware_concurrency());
+    facts["megabytes"] = std::to_string(sysconf(_SC_PHYS_PAGES) * sysconf(_SC_PAGESIZE) >> 20);
 }
 
 Rect Machine::Screen() const {
@@ -44,6 +76,23 @@ const std::string& Machine::Id() const {
         }
     };
     return Runtime::Current().Service<Installation>().id;
+}
+
+TimeSpan Machine::UtcOffset(DateTime time) const {
+    const std::unique_ptr<icu::TimeZone> zone(icu::TimeZone::createTimeZone(icu::UnicodeString::fromUTF8(timeZone)));
+    UErrorCode status = U_ZERO_ERROR;
+    int32_t standard = 0, summer = 0;  // milliseconds
+    zone->getOffset(static_cast<double>(time.ToUnix()) * 1000, false, standard, summer, status);
+    return TimeSpan::Seconds((standard + summer) / 1000);
+}
+
+std::optional<CurrencyForm> Machine::CurrencyFormOf(const std::string& currency) const {
+    if (auto own = FormIn(icu::Locale(languageCode.c_str(), region.c_str()), currency)) return own;
+    int32_t count = 0;
+    const icu::Locale* locales = icu::Locale::getAvailableLocales(count);
+    for (const icu::Locale& locale : std::span(locales, static_cast<size_t>(count)))
+        if (auto form = FormIn(locale, currency)) return form;
+    return {};
 }
 
 bool Machine::OpenAddress(const std::string& address) {

@@ -6,6 +6,7 @@
 #include "engine/base/Event.h"
 #include "engine/base/Math.h"
 #include "engine/base/OrderedMap.h"
+#include "engine/base/Text.h"
 
 namespace engine {
 
@@ -17,9 +18,16 @@ public:
     Rect SafeArea() const;          // the part of it that nothing covers
     const std::string& Id() const;  // of this installation: the same in every session
 
+    TimeSpan UtcOffset(DateTime time) const;  // of `timeZone` at that moment
+
+    // How amounts of a currency (ISO 4217) are written: as in the player's locale when the currency is his own, else as
+    // in the first locale that uses it. None when no locale does.
+    std::optional<CurrencyForm> CurrencyFormOf(const std::string& currency) const;
+
     std::string language;                        // the player's, by its English name: "Korean"
+    std::string languageCode, region;            // of the system's locale: "ko", "KR"; the region may be empty
     std::string timeZone;                        // "Asia/Seoul"
-    OrderedMap<std::string, std::string> facts;  // for reports: system, machine, cores
+    OrderedMap<std::string, std::string> facts;  // for reports: system, machine, cores, megabytes
     std::optional<Rect> safeArea;                // where it has rounded corners or a camera; none: all of the screen
 
     void Vibrate() { onVibrate.Raise(); }
