@@ -1,32 +1,34 @@
 #include "Script/ClientGameData/OwnedCardStats.h"
 
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/PlayersBoost.h"
+#include "Script/ClientGameData/UserInfo.h"
+#include "Script/Data/Model/ObscuredPlayerInfo.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Framework/Single.h"
-#include "Script/Network/Messages/Login.h"
-#include "Script/Records/Account.h"
-#include "Script/Records/LoginRecord.h"
-#include "Script/Records/ServerTime.h"
+
+using namespace ClientGameData;
 
 PacketData::pd_PlayerStatData CalcStatPlayer(const PacketData::pd_PlayerData& playerData, int userLevel, bool isBoost) {
-    const StaticData::sd_PlayerCard* pCard =
+    const StaticData::sd_PlayerCard* card =
         Single::TableData()->GetTable<PlayerCardTable>()->Get_BasePlayerCardData(playerData.player_idn);
-    if (!pCard) return {};
-    int iBoost = isBoost ? GetBoostLevel(playerData.player_idn) : 0;
-    return CalcStatPlayer(*pCard, iBoost != 0 ? iBoost : playerData.player_level, userLevel);
+    if (!card) return {};
+    const int boostLevel = isBoost ? GetBoostLevel(playerData.player_idn) : 0;
+    return CalcStatPlayer(*card, boostLevel != 0 ? boostLevel : playerData.player_level, userLevel);
 }
 
-int GetBoostLevel(int iCardID) {
-    const auto& pAnswer = Single::Login()->m_ConnectAck;
-    if (!pAnswer) return 0;
-    bool bRuns = std::any_of(pAnswer->player_level_boosting_schedule.begin(),
-                             pAnswer->player_level_boosting_schedule.end(), [&](const auto& pBoost) {
-                                 return pBoost && pBoost->player_idn == iCardID && pBoost->started_at <= ServerTime() &&
-                                        ServerTime() < pBoost->GetEndTime();
-                             });
-    int iHighest = 0;
-    if (bRuns)
-        for (const auto& pPlayer : pAnswer->players)
-            if (pPlayer && pPlayer->Data) iHighest = std::max<int>(iHighest, pPlayer->Data->player_level);
-    return iHighest;
+PacketData::pd_PlayerStatData CalcStatPlayer(const PacketData::pd_PlayerData& playerData) {
+    return CalcStatPlayer(playerData, GameDataManager::GetData<UserInfo>()->Data().UserLevel);
+}
+
+void CalcStatPlayer(ObscuredPlayerInfo& playerInfo, int userLevel) {
+    if (playerInfo.Data)
+        playerInfo.Stats = std::make_shared<ObscuredPlayerStatData>(CalcStatPlayer(*playerInfo.Data, userLevel));
+}
+
+int GetBoostLevel(int cardID) {
+    if (GameDataManager::IsNull()) return 0;
+    const PlayersBoost* boosts = GameDataManager::GetData<PlayersBoost>();
+    return boosts->GetBoostInfo(cardID) ? boosts->mBoostLevel : 0;
 }

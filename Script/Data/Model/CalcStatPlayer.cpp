@@ -26,3 +26,12 @@ PacketData::pd_PlayerStatData CalcStatPlayer(const StaticData::sd_PlayerCard& pl
     if (userLevel > 0) stats.AddStat(Single::TableData()->GetTable<UserLevelTable>()->Get_AddStat(userLevel, 1));
     return stats;
 }
+
+int BaseCradeLv(eCardGrade grade) {
+    switch (grade) {
+    case eCardGrade::Rare: return 3;
+    case eCardGrade::Epic: return 6;
+    case eCardGrade::Legendary: return 9;
+    default: return 1;
+    }
+}

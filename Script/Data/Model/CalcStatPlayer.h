@@ -7,3 +7,5 @@ struct sd_PlayerCard;
 }
 
 PacketData::pd_PlayerStatData CalcStatPlayer(const StaticData::sd_PlayerCard& playerCard, int cardLevel, int userLevel);
+
+int BaseCradeLv(eCardGrade grade);  // the level at which a card of the grade is obtained

@@ -1,5 +1,6 @@
 #include "Script/Match/Engine/KXHardKXT.h"
 
+#include "Script/Data/Model/CalcStatPlayer.h"
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Data/Tables/EquipmentTable.h"
 #include "Script/Data/Tables/KXTableData.h"
@@ -168,9 +169,7 @@ bool KXHardKXT::IsSpaceialPitch(ePitchType eType) {
     default: return false;
     }
 }
-int KXHardKXT::BaseCradeLv(eCardGrade eGrade) {
-    return eGrade == eCardGrade::Rare ? 3 : eGrade == eCardGrade::Epic ? 6 : eGrade == eCardGrade::Legendary ? 9 : 1;
-}
+int KXHardKXT::BaseCradeLv(eCardGrade eGrade) { return ::BaseCradeLv(eGrade); }
 
 // ---- sizes, delays, the strike area
 

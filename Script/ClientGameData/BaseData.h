@@ -1,0 +1,63 @@
+#pragma once
+// Base of the client models. GameDataManager makes, fills and owns them; a model lives for one login.
+//
+// The models share their records and lists with the stored login answer (ServerInfo::m_ConnectAck), so a change made
+// through one is seen through the other.
+#include "Script/Game.h"
+
+namespace Tcp::Session::Game {
+struct ConnectAck;
+}
+
+namespace ClientGameData {
+
+using Tcp::Session::Game::ConnectAck;
+template<class T> using Records = std::vector<std::shared_ptr<T>>;
+
+class BaseData : public Tracked {
+public:
+    BaseData() = default;
+    BaseData(const BaseData&) = delete;
+    ~BaseData() override { StopRoutines(); }
+
+    // Called after the login and again after every reconnection.
+    virtual void SetData(ConnectAck& /*answer*/) {}
+    // The model's subscribers (GameDataManager::AddHandle) are called once, in the next frame update.
+    void Notify();
+
+protected:
+    static ConnectAck& Login();     // the stored login answer; an empty one before the first login
+    void Start(Routine<> routine);  // it ends with the model
+
+private:
+    friend class GameDataManager;
+    void StopRoutines();
+
+    std::vector<RoutineHandle> m_routines;
+};
+
+// The first record whose field holds the value, or none.
+template<class T, class Owner, class F, class V>
+std::shared_ptr<T> FindRecord(const Records<T>& list, F Owner::*field, const V& value) {
+    for (const auto& record : list)
+        if ((*record).*field == value) return record;
+    return nullptr;
+}
+
+// A list from the server may hold empty places. The models drop them once, when they take the list over.
+template<class T> Records<T>& DropMissing(Records<T>& list) {
+    std::erase(list, nullptr);
+    return list;
+}
+
+// The record that the pointer holds; an empty one is made when the server left it out.
+template<class T> T& Require(std::shared_ptr<T>& record) {
+    if (!record) record = std::make_shared<T>();
+    return *record;
+}
+
+template<class T, class V> bool Contains(const std::vector<T>& list, const V& value) {
+    return std::find(list.begin(), list.end(), value) != list.end();
+}
+
+}  // namespace ClientGameData

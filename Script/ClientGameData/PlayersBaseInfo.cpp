@@ -1,0 +1,189 @@
+#include "Script/ClientGameData/PlayersBaseInfo.h"
+
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/OwnedCardStats.h"
+#include "Script/ClientGameData/PlayersBoost.h"
+#include "Script/ClientGameData/PlayersStatInfo.h"
+#include "Script/ClientGameData/UserInfo.h"
+#include "Script/Data/Tables/CardUpgradeTable.h"
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/PlayerCardTable.h"
+#include "Script/Framework/Single.h"
+#include "Script/Network/Messages/Login.h"
+
+namespace ClientGameData {
+
+using namespace PacketData;
+using PlayerInfo = PlayersBaseInfo::PlayerInfo;
+
+// ---- one card
+
+PlayerInfo::PlayerInfo() : m_pd_PlayerData(std::make_shared<pd_PlayerData>()) {}
+
+void PlayerInfo::SetTutorial(int cardID) {
+    constexpr int TutorialLevel = 3, TutorialCopies = 1;
+    SetUnowned(cardID, TutorialLevel, TutorialCopies);
+}
+
+void PlayerInfo::SetUserPlayer(std::shared_ptr<pd_PlayerData> playerData, int userLevel) {
+    *this = PlayerInfo();
+    if (!playerData) return;
+    m_pd_PlayerData = std::move(playerData);
+    m_unownedStat = CalcStatPlayer(*m_pd_PlayerData, userLevel, false);  // boosts are for the account's own cards
+}
+
+void PlayerInfo::SetUnowned(int cardID, int level, int copies) {
+    auto data = std::make_shared<pd_PlayerData>();
+    data->player_idn = cardID;
+    data->player_level = static_cast<int16_t>(level);
+    data->player_exp = copies;
+    SetUserPlayer(data, GameDataManager::GetData<UserInfo>()->Data().UserLevel);
+}
+
+void PlayerInfo::Own(std::shared_ptr<pd_PlayerInfo> record) {
+    m_owned = std::move(record);
+    m_pd_PlayerData = m_owned->Data;
+    m_table.reset();
+}
+
+const StaticData::sd_PlayerCard* PlayerInfo::Table() const {
+    if (!m_table)
+        m_table = Single::TableData()->GetTable<PlayerCardTable>()->Get_BasePlayerCardData(m_pd_PlayerData->player_idn);
+    return *m_table;
+}
+
+const StaticData::sd_CardUpgrade* PlayerInfo::UpgradeRow() const {
+    return Single::TableData()->GetTable<CardUpgradeTable>()->Get_CardUpgradeInfo(Grade(), OriginLevel());
+}
+
+void PlayerInfo::SetBoostLevel(int level) {
+    const bool boosted = GameDataManager::GetData<PlayersBoost>()->GetBoostInfo(m_pd_PlayerData->player_idn);
+    m_boostLevel = boosted ? level : 0;
+}
+
+ObscuredPlayerStatData PlayerInfo::Stat() const {
+    return m_owned ? GameDataManager::GetData<PlayersStatInfo>()->GetStat(m_pd_PlayerData->player_seq) : m_unownedStat;
+}
+
+int PlayerInfo::RemainCardCount(int copies) const {
+    return Single::TableData()->GetTable<CardUpgradeTable>()->Get_MaxReaminExp(Grade(), OriginLevel(),
+                                                                               m_pd_PlayerData->player_exp + copies);
+}
+
+bool PlayerInfo::IsEnableLevelUp(int copies) const {
+    const StaticData::sd_CardUpgrade* row = UpgradeRow();
+    if (!row || IsMaxLevel()) return false;
+    if (IsShardUpgardeLevel()) return SavedShard() >= row->UpgPrice;
+    return row->UpgCondition > 0 && m_pd_PlayerData->player_exp + copies >= row->UpgCondition;
+}
+
+bool PlayerInfo::IsMaxCardCount() const {
+    const StaticData::sd_CardUpgrade* row = UpgradeRow();
+    return row && m_pd_PlayerData->player_exp >= row->UpgCondition;
+}
+
+// ---- the owned cards
+
+// A card that is already held stays the same object, so that it keeps its new flag and screens may go on showing it.
+void PlayersBaseInfo::SetData(ConnectAck& answer) {
+    std::vector<Card> cards;
+    for (const auto& record : answer.players) {
+        Card card = GetPlayerDataBySeq(record->Data->player_seq);
+        if (!card) card = std::make_shared<PlayerInfo>();
+        card->Own(record);
+        cards.push_back(card);
+    }
+    mList = std::move(cards);
+    ApplyBoosts();
+    Notify();
+}
+
+PlayersBaseInfo::Card PlayersBaseInfo::GetPlayerDataBySeq(int64_t seq) const {
+    for (const Card& card : mList)
+        if (card->m_pd_PlayerData->player_seq == seq) return card;
+    return nullptr;
+}
+
+PlayersBaseInfo::Card PlayersBaseInfo::GetPlayerDataByIdn(int cardID, bool isTemporaryCreate) const {
+    for (const Card& card : mList)
+        if (card->m_pd_PlayerData->player_idn == cardID) return card;
+    if (!isTemporaryCreate) return nullptr;
+    const auto* row = Single::TableData()->GetTable<PlayerCardTable>()->Get_BasePlayerCardData(cardID);
+    auto temporary = std::make_shared<PlayerInfo>();
+    temporary->SetUnowned(cardID, BaseCradeLv(row ? row->CardGrade : eCardGrade::Invalid), 0);
+    return temporary;
+}
+
+std::vector<PlayersBaseInfo::Card> PlayersBaseInfo::GetPlayerDataByPosition(eGroupPosition group) const {
+    std::vector<Card> cards;
+    for (const Card& card : mList)
+        if (card->Table() && card->Table()->GroupPosition == group) cards.push_back(card);
+    return cards;
+}
+
+bool PlayersBaseInfo::IsNewCard() const { return std::ranges::any_of(mList, &PlayerInfo::m_IsNew); }
+bool PlayersBaseInfo::IsOpenShardShop() const { return std::ranges::any_of(mList, &PlayerInfo::IsShardUpgardeLevel); }
+
+PlayersBaseInfo::Card PlayersBaseInfo::RecruitPlayer(const pd_PlayerReward& reward) {
+    Card card = GetPlayerDataBySeq(reward.player_seq);
+    if (card) {
+        card->m_pd_PlayerData->player_exp += reward.player_exp;
+        card->m_IsNew = false;
+    } else {
+        auto record = std::make_shared<pd_PlayerInfo>();
+        record->Data = reward.CopyTo();
+        Login().players.push_back(record);
+        card = mList.emplace_back(std::make_shared<PlayerInfo>());
+        card->Own(record);
+        card->m_IsNew = true;
+    }
+    KeepUpWith(*card);
+    return card;
+}
+
+PlayersBaseInfo::Card PlayersBaseInfo::LevelUp(const pd_PlayerInfo& result) {
+    Card card = result.Data ? GetPlayerDataBySeq(result.Data->player_seq) : nullptr;
+    if (!card) return nullptr;
+    *card->m_owned = result;
+    card->Own(card->m_owned);
+    KeepUpWith(*card);
+    return card;
+}
+
+void PlayersBaseInfo::SetShard(int64_t player_seq, int64_t count) {
+    if (Card card = GetPlayerDataBySeq(player_seq)) card->m_owned->saved_shard = count;
+}
+
+void PlayersBaseInfo::ApplyBoosts() {
+    const int level = GameDataManager::GetData<PlayersBoost>()->mBoostLevel;
+    for (const Card& card : mList) card->SetBoostLevel(level);
+}
+
+// A new highest level also lifts the boosted cards, so all stats are computed again.
+void PlayersBaseInfo::KeepUpWith(const PlayerInfo& card) {
+    int& boostLevel = GameDataManager::GetData<PlayersBoost>()->mBoostLevel;
+    boostLevel = std::max(boostLevel, card.OriginLevel());
+    ApplyBoosts();
+    Notify();
+    GameDataManager::GetData<PlayersStatInfo>()->Recompute();
+}
+
+// ---- the show list
+
+void PlayersBaseInfo::CopyShowList() {
+    m_showList.clear();
+    for (const Card& card : mList) m_showList.push_back(card->m_pd_PlayerData->CopyTo());
+}
+
+std::shared_ptr<pd_PlayerData> PlayersBaseInfo::GetPlayerDataByShowList(int cardID) const {
+    return FindRecord(m_showList, &pd_PlayerData::player_idn, cardID);
+}
+
+std::shared_ptr<pd_PlayerData> PlayersBaseInfo::RecruitPlayerByShowList(const pd_PlayerReward& reward) {
+    auto shown = FindRecord(m_showList, &pd_PlayerData::player_seq, reward.player_seq);
+    if (!shown) return m_showList.emplace_back(reward.CopyTo());
+    shown->player_exp += reward.player_exp;
+    return shown;
+}
+
+}  // namespace ClientGameData

@@ -1,0 +1,69 @@
+#include "Script/ClientGameData/PlayersBoost.h"
+
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/PlayersBaseInfo.h"
+#include "Script/ClientGameData/PlayersStatInfo.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Network/Messages/Login.h"
+#include "Script/Records/Account.h"
+#include "Script/Records/ServerTime.h"
+#include "Script/Session/PlayerPrefsInfo.h"
+
+namespace ClientGameData {
+
+namespace {
+
+// Holds the end time of the card's boost that the player saw last.
+std::string SeenKey(const PlayersBoost::BoostInfo& boost) {
+    return "NEW_LEVEL_BOOSTING_{0}_" + std::to_string(boost.mPlayerIDN);
+}
+
+}  // namespace
+
+void PlayersBoost::SetData(ConnectAck& answer) {
+    const DateTime now = ServerTime();
+    mlstCharacters.clear();
+    for (const auto& boost : DropMissing(answer.player_level_boosting_schedule))
+        if (boost->started_at <= now && now < boost->GetEndTime())
+            mlstCharacters.push_back({boost->player_idn, boost->GetEndTime()});
+
+    // This is the first model to read the cards, so it drops those without data for all three.
+    std::erase_if(answer.players, [](const auto& card) { return !card || !card->Data; });
+    mBoostLevel = 0;
+    for (const auto& card : answer.players) mBoostLevel = std::max<int>(mBoostLevel, card->Data->player_level);
+    WaitForNextEnd();
+}
+
+const PlayersBoost::BoostInfo* PlayersBoost::GetBoostInfo(int playerIDN) const {
+    auto found = std::ranges::find(mlstCharacters, playerIDN, &BoostInfo::mPlayerIDN);
+    return found == mlstCharacters.end() ? nullptr : &*found;
+}
+
+bool PlayersBoost::IsNewLevelBoost() const {
+    return std::ranges::any_of(mlstCharacters, [](const BoostInfo& boost) {
+        return GameDataManager::GetData<PlayersBaseInfo>()->GetPlayerDataByIdn(boost.mPlayerIDN) &&
+               PlayerPrefsInfo::GetKeyByAccount(SeenKey(boost)) != KXUtil::TimeToString(boost.mEndTime);
+    });
+}
+
+void PlayersBoost::SetNewLevelBoost() const {
+    for (const BoostInfo& boost : mlstCharacters)
+        PlayerPrefsInfo::SetKeyByAccount(SeenKey(boost), {KXUtil::TimeToString(boost.mEndTime)});
+}
+
+void PlayersBoost::WaitForNextEnd() {
+    m_nextEnd.Cancel();
+    if (mlstCharacters.empty()) return;
+    const DateTime first = std::ranges::min(mlstCharacters, {}, &BoostInfo::mEndTime).mEndTime;
+    m_nextEnd.Set(first, Call<&PlayersBoost::OnBoostEnded>(this));
+}
+
+void PlayersBoost::OnBoostEnded() {
+    std::erase_if(mlstCharacters, [now = ServerTime()](const BoostInfo& boost) { return boost.mEndTime <= now; });
+    GameDataManager::GetData<PlayersBaseInfo>()->ApplyBoosts();
+    Notify();
+    GameDataManager::GetData<PlayersStatInfo>()->Recompute();
+    WaitForNextEnd();
+}
+
+}  // namespace ClientGameData

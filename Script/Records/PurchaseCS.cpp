@@ -1,0 +1,5 @@
+#include "Script/Records/PurchaseCS.h"
+
+#include "engine/reflect/Describe.h"
+
+DESCRIBE(PurchaseCS)
