@@ -4,14 +4,22 @@
 
 #include "Script/App/MatchRun.h"
 #include "Script/App/MatchWindow.h"
+#include "Script/App/ScreenViewer.h"
 #include "Script/App/TeamSheet.h"
 
 namespace {
 
 void Print(std::string_view strText) { std::fwrite(strText.data(), 1, strText.size(), stdout); }
 
+std::filesystem::path ProgramFolder() { return std::filesystem::canonical("/proc/self/exe").parent_path(); }
+
+// The sources come before the built content, so that an edited template shows without a build.
+std::shared_ptr<const Content> OpenSourceContent() {
+    return std::make_shared<const Content>(
+        std::vector<std::filesystem::path>{ProgramFolder().parent_path() / "Content", ProgramFolder() / "Content"});
+}
 std::shared_ptr<const Content> OpenContent() {
-    const auto folder = std::filesystem::canonical("/proc/self/exe").parent_path() / "Content";
+    const auto folder = ProgramFolder() / "Content";
     auto pContent = std::make_shared<const Content>(std::vector{folder});
     if (!pContent->Has("Scenes/InGame.txt"))
         throw std::runtime_error("The game's content is missing: " + folder.string());
@@ -37,6 +45,7 @@ int PlayWithoutWindow(const StartOptions& options) {
 int RunGame(const StartOptions& options) {
     ShowLog(Level::Error);  // warnings are for the developers' log
     try {
+        if (!options.screen.empty()) return ViewScreen(OpenSourceContent(), options);
         if (!options.team.empty()) {
             Print(TeamSheet(OpenContent(), options.team, options.language));
             return 0;

@@ -17,6 +17,7 @@ std::vector<Option> StartOptions::Table() {
         {"--matches", "M", "play M matches without a window and print the league's figures",
          Option::Number(matches, 1)},
         {"--team", "NAME", "print a team sheet (\"all\": the names of the teams)", Option::Word(team)},
+        {"--screen", "NAME", "show one screen with sample data (\"list\": their names)", Option::Word(screen)},
         {"--frames", "N", "stop after N frames", Option::Number(frames, 1)},
         {"--picture", "FILE", "write what the last frame shows as a PNG", Option::Word(picture)},
         {"--size", "WxH", "size of the window in pixels", size},

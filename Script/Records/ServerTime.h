@@ -4,6 +4,10 @@
 #include "Script/Game.h"
 
 struct ServerClock {
-    TimeSpan ahead;  // of this device's clock
+    TimeSpan ahead;                   // of this device's clock
+    std::optional<DateTime> stopped;  // for pictures and tests: the time at which the clock stands still
 };
-inline DateTime ServerTime() { return DateTime::Now() + Runtime::Current().Service<ServerClock>().ahead; }
+inline DateTime ServerTime() {
+    const ServerClock& clock = Runtime::Current().Service<ServerClock>();
+    return clock.stopped ? *clock.stopped : DateTime::Now() + clock.ahead;
+}

@@ -63,6 +63,7 @@ template<class T> T Look(ByRole<T> Theme::*list, std::string_view role, T missin
 }  // namespace
 
 Color ColorOf(std::string_view role) { return Look(&Theme::colors, role, Color{}); }
+bool HasColor(std::string_view role) { return Runtime::Current().Service<GameTheme>().theme->colors.contains(role); }
 float SizeOf(std::string_view role) { return Look(&Theme::sizes, role, 0.0f); }
 float TimeOf(std::string_view role) { return Look(&Theme::times, role, 0.0f); }
 Vec3 AsVec(Color c) { return {c.r, c.g, c.b}; }

@@ -7,8 +7,9 @@
 namespace engine {
 
 Color ColorOf(std::string_view role);  // white for an unknown one, with a log line
-float SizeOf(std::string_view role);   // units of a screen 720 high, metres, or plain numbers; 0 for an unknown one
-float TimeOf(std::string_view role);   // seconds; 0 for an unknown one
+bool HasColor(std::string_view role);
+float SizeOf(std::string_view role);  // units of a screen 720 high, metres, or plain numbers; 0 for an unknown one
+float TimeOf(std::string_view role);  // seconds; 0 for an unknown one
 Vec3 AsVec(Color color);
 
 }  // namespace engine

@@ -51,7 +51,7 @@ Assets::Kind Assets::OfRecord(const TypeInfo& type) {
                 std::shared_ptr<Record> made = record->make ? record->make() : nullptr;
                 if (!made) return nullptr;
                 void* self = dynamic_cast<void*>(made.get());
-                ReadFields(*record, self, ReadOutline(AsText(bytes)), path);
+                for (const Outline& line : ReadOutline(AsText(bytes), path)) ReadField(*record, self, line);
                 return {made, self};
             },
             &type};

@@ -16,22 +16,55 @@ namespace engine {
 
 // ---- lines
 
-std::vector<Outline> ReadOutline(std::string_view text) {
+namespace {
+
+constexpr size_t Indent = 4;  // blanks a level
+
+std::vector<std::string_view> SplitAtBars(std::string_view line) {
+    std::vector<std::string_view> pieces;
+    bool quoted = false;
+    size_t start = 0;
+    for (size_t at = 0; at < line.size(); ++at) {
+        if (line[at] == '"') quoted = !quoted;
+        if (quoted && line[at] == '\\') ++at;
+        if (quoted || !line.substr(at).starts_with(" | ")) continue;
+        pieces.push_back(Trim(line.substr(start, at - start)));
+        start = at + 2;
+    }
+    pieces.push_back(Trim(line.substr(start)));
+    return pieces;
+}
+
+}  // namespace
+
+std::vector<Outline> ReadOutline(std::string_view text, std::string_view file) {
+    const auto fileName = std::make_shared<const std::string>(file);
     std::vector<Outline> top;
-    std::vector<std::pair<size_t, std::vector<Outline>*>> open{{0, &top}};  // blanks before the lines of each list
+    std::vector<std::vector<Outline>*> open{&top};  // the list of each level that the next line may join
+    int number = 0;
     for (std::string_view line : Split(text, '\n')) {
-        std::string_view bare = Trim(line);
+        ++number;
+        const std::string_view bare = Trim(line);
         if (bare.empty() || bare.front() == '#') continue;
-        size_t depth = 0;
-        for (char c : line.substr(0, static_cast<size_t>(bare.data() - line.data()))) depth += c == '\t' ? 4 : 1;
-        while (open.size() > 1 && depth < open.back().first) open.pop_back();
-        if (depth > open.back().first && !open.back().second->empty())
-            open.emplace_back(depth, &open.back().second->back().deeper);
-        open.back().second->push_back({std::string(bare), {}});
+        const auto lineOf = [&](std::string_view piece) { return Outline{std::string(piece), {}, fileName, number}; };
+        const size_t blanks = line.find_first_not_of(' ');
+        const size_t level = std::min((blanks + Indent / 2) / Indent, open.size() - 1);
+        if (blanks != level * Indent || line[blanks] == '\t')
+            lineOf(bare).Complain(Format("the line must be indented by {0} blanks", level * Indent));
+        open.resize(level + 1);
+        std::vector<Outline>& siblings = *open.back();
+        const auto pieces = SplitAtBars(bare);
+        siblings.push_back(lineOf(pieces.front()));
+        std::vector<Outline>& rest = siblings.back().IsField() ? siblings : siblings.back().deeper;
+        for (size_t i = 1; i < pieces.size(); ++i) rest.push_back(lineOf(pieces[i]));
+        open.push_back(&siblings.back().deeper);
     }
     return top;
 }
 
+void Outline::Complain(std::string_view mistake) const {
+    LogOnce(Level::Error, Format("{0}:{1}: {2}", file ? *file : "", line, mistake));
+}
 std::string_view Outline::Name() const { return Trim(std::string_view(text).substr(0, text.find('='))); }
 std::string_view Outline::Value() const {
     size_t equals = text.find('=');
@@ -140,6 +173,7 @@ std::optional<Color> ReadColor(Words& words) {
     }
     std::string_view name = words.Take();
     bool hex = name.size() == 6 && name.find_first_not_of("0123456789abcdefABCDEF") == name.npos;
+    if (!hex && !HasColor(name)) return std::nullopt;
     color = hex ? Color::Hex(static_cast<uint32_t>(std::stoul(std::string(name), nullptr, 16))) : ColorOf(name);
     float alpha = 1;
     if (words.Floats(&alpha, 1)) color.a = alpha;
@@ -287,10 +321,15 @@ bool Read(const ValueType& type, void* to, Words& words, bool last, const ValueS
     }
     case Kind::Optional:
         type.clear(to);
+        if (Words after = words; after.Take() == "-") {
+            words = after;
+            return true;
+        }
         return words.Empty() || Read(*type.item(), type.append(to, nullptr), words, last, scope);
     case Kind::List:
     case Kind::Map: {
         type.clear(to);
+        if (words.rest == "none") words.All();
         bool all = true;
         while (!words.Empty()) all &= ReadItem(type, to, words.Take(';'), scope);
         return all;
@@ -336,15 +375,12 @@ const Field* FieldInText(const TypeInfo& type, std::string_view name) {
     return nullptr;
 }
 
-void ReadFields(const TypeInfo& type, void* record, const std::vector<Outline>& lines, const std::string& source,
-                const ValueScope& scope) {
-    for (const Outline& line : lines) {
-        const Field* field = FieldInText(type, line.Name());
-        if (!field) {
-            LogError(Format("{0}: {1} has no field {2}", source, type.name, line.Name()));
-        } else if (!ReadValue(*field->type, field->At(record), line, scope)) {
-            LogError(Format("{0}: {1} of {2} can't be {3}", source, line.Name(), type.name, line.Value()));
-        }
+void ReadField(const TypeInfo& type, void* record, const Outline& line, const ValueScope& scope) {
+    const Field* field = FieldInText(type, line.Name());
+    if (!field) {
+        line.Complain(Format("{0} has no field {1}", type.name, line.Name()));
+    } else if (!ReadValue(*field->type, field->At(record), line, scope)) {
+        line.Complain(Format("{0} of {1} can't be {2}", line.Name(), type.name, line.Value()));
     }
 }
 

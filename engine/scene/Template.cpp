@@ -1,3 +1,4 @@
+// Makes objects from templates, and copies of living objects. Template_Read.cpp reads the text.
 #include "engine/scene/Template.h"
 
 #include <algorithm>
@@ -11,212 +12,130 @@ namespace engine {
 
 namespace {
 
-constexpr int MostLevels = 16;  // of templates that start from others
+// ---- handles that the template doesn't set
 
-Template::Node ReadNode(const Outline& line, const std::string& source, int level);
-
-std::string_view NameIn(const Outline& line) {
-    std::string_view name = Trim(std::string_view(line.text).substr(0, line.text.find(" : ")));
-    return name.size() > 1 && name.front() == '"' && name.back() == '"' ? name.substr(1, name.size() - 2) : name;
+bool HoldsHandles(const ValueType& type) {
+    if (type.kind == Kind::List) return type.item()->kind != Kind::List && HoldsHandles(*type.item());
+    if (type.kind != Kind::Record) return type.kind == Kind::Handle;
+    if (type.record().name.starts_with("engine.")) return false;
+    const auto& fields = type.record().fields;
+    return std::any_of(fields.begin(), fields.end(), [](const Field& f) {
+        return f.type->kind == Kind::Handle || (f.type->kind == Kind::List && f.type->item()->kind == Kind::Handle);
+    });
 }
 
-// What the second adds or changes.
-void Merge(std::vector<Outline>& fields, std::vector<Outline>&& more) {
-    for (Outline& field : more) {
-        auto known = std::find_if(fields.begin(), fields.end(), [&](auto& f) { return f.Name() == field.Name(); });
-        if (known == fields.end()) {
-            fields.push_back(std::move(field));
-        } else {
-            *known = std::move(field);
-        }
+bool Bind(const ValueType& type, void* value, SceneObject& object);
+
+// Binds the field to the nearest fitting object below `top` that has its name; the exact spelling comes first.
+void BindByName(const Field& field, void* record, const SceneObject& top) {
+    if (!HoldsHandles(*field.type)) return;
+    const std::string_view bare = std::string_view(field.name).substr(field.name.starts_with("m_") ? 2 : 0);
+    std::vector<SceneObject*> below = top.Children(), alike;
+    for (size_t i = 0; i < below.size(); ++i) {
+        SceneObject& object = *below[i];
+        if ((object.name == field.name || object.name == bare) && Bind(*field.type, field.At(record), object)) return;
+        if (SameIgnoringCase(object.name, bare)) alike.push_back(&object);
+        below.insert(below.end(), object.Children().begin(), object.Children().end());
     }
-}
-void Merge(Template::Node& node, Template::Node&& more) {
-    node.name = more.name;
-    Merge(node.fields, std::move(more.fields));
-    for (Template::Part& part : more.parts) {
-        auto known = std::find_if(node.parts.begin(), node.parts.end(), [&](auto& p) { return p.type == part.type; });
-        if (known == node.parts.end()) {
-            node.parts.push_back(std::move(part));
-        } else {
-            Merge(known->fields, std::move(part.fields));
-        }
-    }
-    for (Template::Node& child : more.children) {
-        auto known =
-            std::find_if(node.children.begin(), node.children.end(), [&](auto& c) { return c.name == child.name; });
-        if (known == node.children.end()) {
-            node.children.push_back(std::move(child));
-        } else {
-            Merge(*known, std::move(child));
-        }
-    }
+    for (SceneObject* object : alike)
+        if (Bind(*field.type, field.At(record), *object)) return;
 }
 
-// The first object of its own file, or the one of that name in the file of its folder.
-std::optional<Template::Node> ReadNamed(std::string_view path, std::string& file, int level) {
-    file = "Templates/" + std::string(path) + ".txt";
-    size_t slash = path.rfind('/');
-    std::string_view name;
-    auto bytes = ReadContent(file);
-    if (!bytes && slash != path.npos) {
-        file = "Templates/" + std::string(path.substr(0, slash)) + ".txt";
-        name = path.substr(slash + 1);
-        bytes = ReadContent(file);
+bool Bind(const ValueType& type, void* value, SceneObject& object) {
+    if (type.kind == Kind::Record) {
+        for (const Field& field : type.record().fields) BindByName(field, value, object);
+        return true;
     }
-    if (!bytes) return std::nullopt;
-    for (const Outline& line : ReadOutline(AsText(*bytes)))
-        if (name.empty() || SameIgnoringCase(NameIn(line), name)) return ReadNode(line, file, level);
-    return std::nullopt;
+    if (type.kind == Kind::List) {
+        type.clear(value);
+        const auto& children = object.Children();
+        const bool all = std::all_of(children.begin(), children.end(), [&](SceneObject* child) {
+            return Bind(*type.item(), type.append(value, nullptr), *child);
+        });
+        if (!all) type.clear(value);
+        return all;
+    }
+    const auto& components = object.Components();
+    return type.aim(value, &object) ||
+           std::any_of(components.begin(), components.end(), [&](Component* c) { return type.aim(value, c); });
 }
 
-Template::Node ReadNode(const Outline& line, const std::string& source, int level) {
-    Template::Node node;
-    node.name = NameIn(line);
-    for (const Outline& deeper : line.deeper) {
-        if (deeper.text.starts_with("+ ")) {
-            node.parts.push_back({std::string(Trim(std::string_view(deeper.text).substr(2))), deeper.deeper});
-        } else if (deeper.IsField()) {
-            node.fields.push_back(deeper);
-        } else {
-            node.children.push_back(ReadNode(deeper, source, level));
-        }
-    }
-    size_t colon = line.text.find(" : ");
-    if (colon == std::string::npos) return node;
-    std::string_view from = Trim(std::string_view(line.text).substr(colon + 3));
-    std::string file;
-    auto base = level < MostLevels ? ReadNamed(from, file, level + 1) : std::nullopt;
-    if (!base) {
-        LogError(
-            Format(level < MostLevels ? "{0}: there is no template {1}" : "{0}: {1} starts from itself", source, from));
-        return node;
-    }
-    Merge(*base, std::move(node));
-    return std::move(*base);
+// The engine's own handles (anchors, a button's target) are optional and never bound by name.
+size_t CountOfEngineFields(const TypeInfo* type) {
+    while (type && !type->name.starts_with("engine.")) type = type->base;
+    return type ? type->fields.size() : 0;
 }
 
-// By full name, or by its last part.
-const TypeInfo* ComponentType(const std::string& name) {
-    if (const TypeInfo* type = FindType(name); type && type->attach) return type;
-    static const std::unordered_map<std::string, const TypeInfo*> byShortName = [] {
-        std::unordered_map<std::string, const TypeInfo*> types;
-        for (const TypeInfo* type : AllTypes())
-            if (type->attach) types.emplace(type->name.substr(type->name.rfind('.') + 1), type);
-        return types;
-    }();
-    auto found = byShortName.find(name);
-    return found == byShortName.end() ? nullptr : found->second;
+// ---- objects
+
+void SetOwnValue(SceneObject& object, const Outline& field) {
+    const std::string_view name = field.Name();
+    bool read = true;
+    if (name == "layer") {
+        object.layer = LayerNamed(field.Value());
+    } else if (name == "active") {
+        bool active = true;
+        read = ReadValue(*ValueTypeOf<bool>(), &active, field);
+        object.SetActive(active);
+    } else if (Vec2 flat; name == "at" && ReadValue(*ValueTypeOf<Vec2>(), &flat, field)) {
+        object.place.SetLocalPosition({flat.x, flat.y, 0});
+    } else {
+        Vec3 vector;
+        read = ReadValue(*ValueTypeOf<Vec3>(), &vector, field);
+        if (name == "at") object.place.SetLocalPosition(vector);
+        if (name == "turn") object.place.SetLocalEuler(vector);
+        if (name == "scale") object.place.SetLocalScale(vector);
+    }
+    if (!read) field.Complain(Format("{0} of {1} can't be {2}", name, object.name, field.Value()));
 }
 
-struct Builder {  // leaves all asleep
-    explicit Builder(const Template& from) : source(from.path) {
-        for (const Template::Node& node : from.nodes) {
-            SceneObject* root = Create(node.name);
-            root->SetActive(false);
-            roots.push_back(root);
-            Make(node, *root);
-            if (!Hidden(node)) waking.push_back(root);
-            root->SetActive(false);
-        }
-        for (size_t i = 0; i < from.nodes.size(); ++i) Attach(from.nodes[i], *roots[i]);
-        Fill();
-    }
-
-    const std::string& source;
+// Makes a template's objects and leaves them all inactive.
+struct Builder {
     struct Made {
         Component* component;
-        const TypeInfo* type;
-        const std::vector<Outline>* fields;
+        const Template::Part* part;
     };
     std::vector<Made> made;
     std::vector<SceneObject*> roots, waking;
 
-    static bool Hidden(const Template::Node& node) {
-        return std::any_of(node.fields.begin(), node.fields.end(),
-                           [](const Outline& f) { return f.Name() == "active" && f.Value() == "false"; });
-    }
-    void SetPlace(SceneObject& object, const std::vector<Outline>& fields) {
-        for (const Outline& field : fields) {
-            std::string_view name = field.Name();
-            Vec3 vector = object.place.LocalScale();
-            bool flag = true, read = true;
-            if (name == "layer") {
-                object.layer = LayerNamed(field.Value());
-            } else if (name == "active") {
-                read = ReadValue(*ValueTypeOf<bool>(), &flag, field);
-                object.SetActive(flag);
-            } else if (name == "at" || name == "turn" || name == "scale") {
-                read = ReadValue(*ValueTypeOf<Vec3>(), &vector, field);
-                if (name == "at") object.place.SetLocalPosition(vector);
-                if (name == "turn") object.place.SetLocalEuler(vector);
-                if (name == "scale") object.place.SetLocalScale(vector);
-            } else {
-                read = false;
-            }
-            if (!read) LogError(Format("{0}: {1} can't be {2}", source, object.name, field.text));
+    explicit Builder(const Template& from) {
+        for (const Template::Node& node : from.nodes) {
+            SceneObject* root = Create(node.name);
+            roots.push_back(root);
+            Make(node, *root);
+            if (root->ActiveSelf()) waking.push_back(root);
+            root->SetActive(false);
         }
+        for (size_t i = 0; i < from.nodes.size(); ++i) Attach(from.nodes[i], *roots[i]);
+        for (const Made& m : made) Fill(*m.component, *m.part);
     }
-    // All objects first, so that none of their components hears of them one by one.
+    // All objects come before any component, so that no component is told of its children one by one.
     void Make(const Template::Node& node, SceneObject& object) {
-        SetPlace(object, node.fields);
+        for (const Outline& field : node.fields) SetOwnValue(object, field);
         for (const Template::Node& child : node.children) Make(child, *Create(child.name, &object));
     }
     void Attach(const Template::Node& node, SceneObject& object) {
-        for (const Template::Part& part : node.parts) {
-            const TypeInfo* type = ComponentType(part.type);
-            if (!type) {
-                LogError(Format("{0}: {1} has an unknown component {2}", source, object.name, part.type));
-                continue;
-            }
-            if (void* component = type->attach(&object))
-                made.push_back({static_cast<Component*>(component), type, &part.fields});
-        }
+        for (const Template::Part& part : node.parts)
+            if (void* component = part.type->attach(&object))
+                made.push_back({static_cast<Component*>(component), &part});
         for (size_t i = 0; i < node.children.size(); ++i) Attach(node.children[i], *object.Children()[i]);
     }
-    void Fill() {
-        for (const Made& m : made) {
-            ValueScope scope{m.component, &roots};
-            std::vector<Outline> fields;
-            for (const Outline& field : *m.fields) {
-                if (field.Name() == "enabled" && !FieldInText(*m.type, "enabled")) {
-                    m.component->SetEnabled(field.Value() != "false");
-                } else {
-                    fields.push_back(field);
-                }
+    void Fill(Component& component, const Template::Part& part) {
+        const TypeInfo& type = *part.type;
+        void* self = type.toSelf(&component);
+        for (const Outline& line : part.line.deeper) {
+            if (line.Name() == "enabled" && !FieldInText(type, "enabled")) {
+                component.SetEnabled(line.Value() != "false");
+            } else {
+                ReadField(type, self, line, {&component, &roots});
             }
-            ReadFields(*m.type, m.type->toSelf(m.component), fields, source, scope);
         }
+        for (size_t i = CountOfEngineFields(&type); i < type.fields.size(); ++i)
+            if (!part.Value(type.fields[i].name)) BindByName(type.fields[i], self, component.Object());
     }
 };
 
 }  // namespace
-
-std::shared_ptr<const Template> Template::Read(const std::string& path, std::string_view text) {
-    auto made = std::make_shared<Template>();
-    made->path = path;
-    for (const Outline& line : ReadOutline(text)) made->nodes.push_back(ReadNode(line, path, 0));
-    return made;
-}
-
-namespace {
-std::shared_ptr<const Template> Known(std::string_view path) {  // read once for all running games
-    return Runtime::Current().GetContent().Share<Template>(Lower(path), [&]() -> std::shared_ptr<const Template> {
-        auto made = std::make_shared<Template>();
-        auto node = ReadNamed(path, made->path, 0);
-        if (!node) return nullptr;
-        made->nodes.push_back(std::move(*node));
-        return made;
-    });
-}
-}  // namespace
-
-bool Template::HasContent(std::string_view path) { return !path.empty() && Known(path); }
-std::shared_ptr<const Template> Template::FromContent(std::string_view path) {
-    auto known = path.empty() ? nullptr : Known(path);
-    if (!known) LogOnce(Level::Warning, "There is no template " + std::string(path));
-    return known;
-}
 
 std::vector<SceneObject*> Template::Build(SceneObject* parent, std::string_view nameEnd) const {
     Builder builder(*this);
@@ -227,8 +146,11 @@ std::vector<SceneObject*> Template::Build(SceneObject* parent, std::string_view 
     TheWorld().Wake(builder.waking);
     return builder.roots;
 }
-void Template::Check() const {
-    for (SceneObject* root : Builder(*this).roots) Destroy(root);
+void Template::Check(const std::function<void(Component&, const Part&)>& inspect) const {
+    const Builder builder(*this);
+    if (inspect)
+        for (const Builder::Made& made : builder.made) inspect(*made.component, *made.part);
+    for (SceneObject* root : builder.roots) Destroy(root);
 }
 
 SceneObject* Instantiate(const Template& from, SceneObject* parent) {

@@ -21,6 +21,9 @@ void UiRoot::UpdateScale() {
     const float scale = 2 / ActiveHeight();
     Place().SetLocalScale({scale, scale, scale});
 }
+void UiRoot::OnFrame() {
+    if (!(std::exchange(m_stretchedFor, ScreenSize()) == ScreenSize())) StretchBelow(Object());
+}
 Vec2 ScreenSize(const SceneObject& object) {
     const UiRoot* root = object.GetUp<UiRoot>();
     return root ? root->ScreenSize() : Vec2{TheDisplay().Across(), Canvas::Height};

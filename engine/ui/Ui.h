@@ -23,6 +23,10 @@ public:
     void UpdateScale();
 
     void OnCreate() override { UpdateScale(); }
+    void OnFrame() override;  // stretches the screens when the window changes its shape
+
+private:
+    Vec2 m_stretchedFor;
 };
 Vec2 ScreenSize(const SceneObject& object);  // in the units of its root
 

@@ -6,6 +6,7 @@
 #include "engine/ui/Ui.h"
 
 DESCRIBE(engine::AnchorSide)
+DESCRIBE(engine::Insets)
 DESCRIBE(engine::Widget)
 
 namespace engine {
@@ -33,6 +34,8 @@ void Widget::SetSize(int width, int height) {
 }
 void Widget::Resized() {
     if (auto* box = Object().Get<TouchBox>(); box && box->follow) box->Fit();
+    if (Active()) Stretch();  // a label that grows keeps to its side
+    StretchBelow(Object());
     onResize.RaiseEach([](const std::exception& e) { LogException(e); });
 }
 
@@ -42,9 +45,9 @@ Rect Widget::LocalRect() const {
     return {-part.x * width, -part.y * height, width, height};
 }
 void Widget::SetRect(Rect r) {
-    SetSize(ToInt(r.width + 0.5f), ToInt(r.height + 0.5f));
     const Vec2 part = PartOf(pivot);
     Place().SetLocalPosition({r.x + part.x * r.width, r.y + part.y * r.height, Place().LocalPosition().z});
+    SetSize(ToInt(r.width + 0.5f), ToInt(r.height + 0.5f));
 }
 
 bool Widget::Visible() const {
@@ -53,7 +56,35 @@ bool Widget::Visible() const {
     return color.a * (panel ? panel->AlphaInTree() : 1) > Unseen && !(hideOffScreen && panel && !panel->Shows(*this));
 }
 
+void Widget::Stretch() {
+    if (!stretch.Any()) return;
+    const Widget* parent = Object().Parent() ? Object().Parent()->GetUp<Widget>() : nullptr;
+    const Vec2 screen = parent ? Vec2{} : ScreenSize(Object());
+    const Rect room = parent ? parent->LocalRect() : Rect{-screen.x / 2, -screen.y / 2, screen.x, screen.y};
+    Rect own = LocalRect();
+    own.x += Place().LocalPosition().x;
+    own.y += Place().LocalPosition().y;
+    const auto fit = [](float& start, float& length, float from, float to, const auto& low, const auto& high) {
+        if (low && high) length = std::max(to - *high - from - *low, 0.0f);
+        if (low || high) start = low ? from + *low : to - *high - length;
+    };
+    fit(own.x, own.width, room.x, room.x + room.width, stretch.left, stretch.right);
+    fit(own.y, own.height, room.y, room.y + room.height, stretch.bottom, stretch.top);
+    SetRect(own);
+}
+void StretchBelow(const SceneObject& object) {
+    for (const SceneObject* child : object.Children()) {
+        if (!child->ActiveInTree()) continue;
+        if (auto* widget = child->Get<Widget>()) {
+            widget->Stretch();
+        } else {
+            StretchBelow(*child);
+        }
+    }
+}
+
 void Widget::OnEnable() {
+    Stretch();
     if (!Anchored()) return;
     TheUi().anchored.push_back(this);
     FollowAnchors();

@@ -19,6 +19,16 @@ struct AnchorSide : Record {
     FIELDS(target, relative, offset)
 };
 
+// Distances of a widget's sides from those of the widget above it in the tree, or of the screen where there is none.
+// With one side of an axis the widget keeps its size, with neither its place too:
+//   stretch = 0 0 0 0       fills its parent
+//   stretch = 24 88 - -     keeps its size, 24 from the left and 88 from the top
+struct Insets : Record {
+    std::optional<float> left, top, right, bottom;
+    FIELDS(left, top, right, bottom)
+    bool Any() const { return left || top || right || bottom; }
+};
+
 class Widget : public Control {
 public:
     static constexpr float Unseen = 0.001f;  // alpha up to which nothing is seen
@@ -28,9 +38,10 @@ public:
     Pivot pivot = Pivot::Center;  // the point of its rectangle that stands at the object's place
     bool hideOffScreen = false;
     AnchorSide left, right, bottom, top;
+    Insets stretch;  // applied when it is enabled and when its parent or the screen changes size
     std::shared_ptr<Material> material;
     Event<> onResize;
-    FIELDS_AFTER(Control, depth, color, pivot, m_width, m_height, hideOffScreen, left, right, bottom, top)
+    FIELDS_AFTER(Control, depth, color, pivot, m_width, m_height, hideOffScreen, left, right, bottom, top, stretch)
 
     int Width() const;
     int Height() const;
@@ -47,6 +58,7 @@ public:
     Panel* GetPanel() const { return Object().GetUp<Panel>(); }
     bool Anchored() const { return left.target || right.target || bottom.target || top.target; }
     void FollowAnchors();
+    void Stretch();  // applies `stretch` now
 
     virtual void FitPicture() {}  // takes its picture's size
     // `r`: its rectangle on the canvas, y down.
@@ -63,6 +75,9 @@ protected:
 
     int m_width = 100, m_height = 100;
 };
+
+// Applies `stretch` of the active widgets whose parent rectangle is this object's.
+void StretchBelow(const SceneObject& object);
 
 // Of all active widgets on and below an object (which itself may be hidden), in the space of another or of the world.
 // No size when there are none.

@@ -116,6 +116,33 @@ Menu
     EXPECT_TRUE(std::none_of(game.log.begin(), game.log.end(), [](auto& l) { return l.level >= Level::Error; }));
 }
 
+TEST(Templates, ShortFormsAndHandlesByName) {
+    FilesOf files({{"Templates/Card.txt", R"(
+Card : Parts/Frame | at = 4 5 | text = "a | b" | Inner.mood = Loud
+    depth = 2 | Plate.color = ff0000
+    Deep/Inner
+        other : Parts/Frame | other = none
+    all
+        First | + Plate
+        Second | + Plate
+)"},
+                   {"Templates/Parts.txt",
+                    "Frame\n    + Plate | depth = 9\n    Deep\n        Title\n        Inner | + Plate\n"}});
+    TestGame game(1, files.content);
+    SceneObject* card = Instantiate(Load<Template>("Card"));
+    const Plate& plate = *card->Get<Plate>();
+    EXPECT_EQ(card->place.Position(), (Vec3{4, 5, 0}));
+    EXPECT_EQ(plate.text, "a | b");
+    EXPECT_EQ(plate.m_depth, 2);
+    EXPECT_EQ(plate.color, (Color{1, 0, 0, 1}));
+    EXPECT_EQ(card->Child("Deep/Inner")->Get<Plate>()->mood, Mood::Loud);
+    EXPECT_EQ(plate.title, card->Child("Deep/Title"));  // the nearer of the two
+    ASSERT_EQ(plate.other, card->Child("Deep/Inner/other")->Get<Plate>());
+    EXPECT_EQ(plate.other->m_depth, 9);
+    ASSERT_EQ(plate.all.size(), 2u);
+    EXPECT_EQ(plate.all[1]->Object().name, "Second");
+}
+
 TEST(Templates, MistakesAreNamed) {
     FilesOf files(
         {{"Templates/Bad.txt",

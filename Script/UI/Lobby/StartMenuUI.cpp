@@ -8,6 +8,7 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Players/ClubMatch.h"
 #include "Script/UI/Framework/SceneAwning.h"
+#include "Script/UI/Framework/ScreenSample.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -45,3 +46,5 @@ void StartMenuUI::Begin(bool bPractice) {
     SceneAwning::Instance()->GoTo(eSceneType::InGame);
 }
 void StartMenuUI::OnClick_Quit() { KXUtil::Quit(); }
+
+SCREEN(StartMenuUI)

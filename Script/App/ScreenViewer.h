@@ -1,0 +1,9 @@
+#pragma once
+// Shows one registered screen with sample data: the command ./play --screen NAME, and the tests that open screens.
+#include "Script/App/StartOptions.h"
+#include "Script/UI/Framework/ScreenSample.h"
+
+// In a fresh game: prepares the sample's stage, opens it, and steps until its entry motions have ended.
+void OpenSample(const ScreenSample& sample);
+// Lists the screens, writes the picture of one, or shows it until its window is closed. Returns the exit code.
+int ViewScreen(std::shared_ptr<const Content> content, const StartOptions& options);
