@@ -47,8 +47,7 @@ Routine<> KXInGameScene::OnEnter() {
     if (!strFailure.empty())
         throw std::runtime_error(KFSLocalization::Get(eString::Common_Popup_type5_error05) + strFailure);
     Single::Engine()->m_bIsStartEngin = true;
-    const PacketData::eGameMode eMode = Single::GameInfo()->m_eGameMode;
-    if (eMode == PacketData::eGameMode::HitSimul || eMode == PacketData::eGameMode::ExerciseMode) OpenIngameUI();
+    if (Single::GameInfo()->m_eGameMode != PacketData::eGameMode::HitSimul_AI) OpenIngameUI();
     constexpr int LongestWait = 60;  // frames behind the loading screen
     for (int i = 0; i < LongestWait && !Single::GameStep()->IsCurrentStep(eGameStep::StartGame); ++i)
         co_await NextFrame();

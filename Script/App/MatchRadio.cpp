@@ -88,6 +88,7 @@ void MatchRadio::OnStep(const OnChangeStepEvent& event) {
     case eGameStep::DecisionBall: Tell("  Ball. {0} and {1}.", cState.m_iBallCount, cState.m_iStrikeCount); break;
     case eGameStep::HitsPlay: Tell("  {0} hits the ball.", Name(m_pHitter.Get())); break;
     case eGameStep::CheckPlay: Tell("  {0} looks to the runner.", Name(Single::Engine()->GetActorToPitcher())); break;
+    case eGameStep::ErrorPlay: Tell("  The pitch gets away."); break;
     case eGameStep::StealPlay: Tell("  The runner goes!"); break;
     case eGameStep::EndInning:
     case eGameStep::EndGame: EndHalf(); break;

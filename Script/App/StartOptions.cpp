@@ -9,6 +9,7 @@ std::vector<Option> StartOptions::Table() {
                Option::Number(height, 180)(std::string(parts[1]));
     };
     return {
+        {"--match", nullptr, "play a match against the computer at once", Option::Switch(match)},
         {"--watch", nullptr, "the computer plays both sides", Option::Switch(watch)},
         {"--practice", nullptr, "start with batting practice", Option::Switch(practice)},
         {"--headless", nullptr, "run without a window, as fast as it can", Option::Switch(headless)},

@@ -12,6 +12,6 @@ struct StartOptions {
     int frames = 0;     // stop after so many; 0: no limit
     int innings = 0, matches = 0;
     int width = 1280, height = 720;
-    bool watch = false, practice = false, headless = false, help = false;
+    bool match = false, watch = false, practice = false, headless = false, help = false;
     std::filesystem::path picture;
 };

@@ -246,8 +246,8 @@ bool KXActionDefender::IsCatchBallOfTic(int iBallTic) const {
     const CatchBallInfo* pCatch = Single::GameState()->GetCatchInfo(GetDefensePos());
     if (!pCatch) return false;
     const int iLeft = pCatch->m_pBallHistory->m_iTic - iBallTic;
-    constexpr int WaitForPeer = 8;  // why the match stands still
-    if (iLeft <= 10 && IsPvPAttack() && !Single::GameState()->PvPCatchInfo) Single::Engine()->Pause(true, WaitForPeer);
+    if (iLeft <= 10 && IsPvPAttack() && !Single::GameState()->PvPCatchInfo)
+        Single::Engine()->Pause(true, ePauseReason::PeerCatch);
     return iLeft < 1;
 }
 

@@ -22,7 +22,7 @@ namespace {
 // A hit that a developer has stored as "Load/x/y/z/power" is played once.
 std::shared_ptr<HitData> TakeStoredHit() {
     if (KXHardKXT::IsPvPMode()) return nullptr;
-    const std::string strKey = NameOf(Single::GameInfo()->m_eGameMode) + "HitDataInfo";
+    const std::string strKey = KXCoach::KeyOfHitData();
     const std::string strStored = EncryptedPlayerPrefs::GetString(strKey);
     if (!strStored.starts_with("Load/")) return nullptr;
     const std::vector<std::string> fields = KXHardKXT::StringSplit(strStored, "/");

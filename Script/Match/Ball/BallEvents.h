@@ -5,6 +5,7 @@
 
 #include "Script/Framework/KXEvent.h"
 #include "Script/Framework/MatchEnums.h"
+#include "Script/Framework/EventManager.h"
 
 class KXBall;
 
@@ -14,6 +15,18 @@ struct EventParamToBall {
         vHitPos;  // the ball; the pitch's release, arrival, aim; the contact
     eStadiumCollider eCollider = eStadiumCollider::None;
     int iEventFrame = 0;
+};
+
+// What sounds and effects follow. Unlike the ball's own events these go on the bus at once, and no rule listens to
+// them.
+NAMED_ENUM(eBallMoment, Hit = 0, Bound, Catch)
+
+struct OnBallMomentEvent : GameEvent {
+    eBallMoment eMoment{};
+    KXBall* pBall = nullptr;
+    Vec3 vPos;                                            // of the contact with bat, ground, fence, stands or glove
+    eStadiumCollider eCollider = eStadiumCollider::None;  // Bound: what it met
+    eBallState eBeforeState = eBallState::None;           // Catch: how it came
 };
 
 class EventBallInfo {

@@ -138,15 +138,29 @@ void KXBall::SetAttach(eAttachState eState, KXActor* pCatcher, Transform* pHand)
     if (eState == eAttachState::None || !pCatcher || !pHand) return;
     if (auto* pStep = dynamic_cast<KXStep_HitsPlay*>(Single::GameStep()->GetCurrentStepClass()))
         pStep->DelBoundToDecision();
+    const bool bFielded = eState == eAttachState::Defense && !IsStates({eBallState::Attach, eBallState::None});
+    const Vec3 vCaught = GetPosition();
     ChangeState(eBallState::Attach);
     m_pAttachInfo.Initialize();
     m_pAttachInfo.m_eStateToAttach = eState;
     m_pAttachInfo.SetAttach(pCatcher, pHand);
     m_pBasicInfo.SetPosition({});
     m_pBasicInfo.SetRotate({});
+    if (bFielded) Announce(eBallMoment::Catch, vCaught);
 }
 
 // ---- events
+
+void KXBall::Announce(eBallMoment eMoment, Vec3 vPos, eStadiumCollider eCollider) {
+    if (this != Single::Engine()->GetCurrentBall()) return;  // one that only predicts
+    OnBallMomentEvent event;
+    event.eMoment = eMoment;
+    event.pBall = this;
+    event.vPos = vPos;
+    event.eCollider = eCollider;
+    event.eBeforeState = m_pStateInfo.m_eBeforeState;
+    EventManager::Instance().TriggerEvent(event);
+}
 
 void KXBall::SendBallEvent(eBallEvent eEvent, int iFrame, Vec3 vPos, eStadiumCollider eCollider) {
     EventParamToBall param;

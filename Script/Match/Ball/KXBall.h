@@ -169,6 +169,7 @@ private:
     const HardValueTable& HardValue() const { return *m_hardValueTable; }
     bool IsMoveOfState(Vec3& vPos);
     void EnterState(eBallState eState);
+    void Announce(eBallMoment eMoment, Vec3 vPos, eStadiumCollider eCollider = eStadiumCollider::None);
     float StepTime(int& iSteps) const;  // a tick is cut into as many steps as the game is fast
     void Step(Vec3& vSpeed, Vec3& vPos, Vec3 vForce, float fMass, float fTime) const;
     Vec3 GroundBelow(Vec3 vPos, eStadiumCollider& eGround) const;

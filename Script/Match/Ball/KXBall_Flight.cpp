@@ -78,6 +78,7 @@ void KXBall::SetHitToNoSimul(const std::shared_ptr<HitInfo>& pInfo, const SimulI
     SetEulerFlyInfo(pInfo->m_fPower, pInfo->m_vDirection, pInfo->m_vHitPos);
     m_pHitFlyInfo.m_pSimulInfo.CopyTo(flight);
     pInfo->m_pSimulInfo = m_pHitFlyInfo.m_pSimulInfo.DeepCopy();
+    Announce(eBallMoment::Hit, pInfo->m_vHitPos);
     SetPositionToObject(EulerToHitFly());
 }
 
@@ -173,6 +174,7 @@ Vec3 KXBall::CollisionReActionToHitFly(const Hit& hit, Vec3 vStart, Vec3 vEnd, f
             SendBallEvent(eBallEvent::Bound);
         }
         SendBallEvent(eBallEvent::Collision, eKind);
+        Announce(eBallMoment::Bound, vPoint, eKind);
         if (eKind == eStadiumCollider::People) {  // somebody takes it home
             SetActive(false);
             return vPoint;

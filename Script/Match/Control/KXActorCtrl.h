@@ -7,6 +7,7 @@
 class KXActorCtrl : public Tracked {
 public:
     explicit KXActorCtrl(eCtrlMode pMode) : m_pCtrlMode(pMode) {}
+    eCtrlMode GetCtrlMode() const { return m_pCtrlMode; }
     virtual void InitialController() {}
     virtual void FinalController() {}
     void Execute(int iCommandID, const KXActorCtrlArgs* pCtrlArgs);
@@ -15,11 +16,21 @@ public:
 protected:
     virtual bool Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) = 0;  // false: there is no such command
 
-    // Runs the operation that the role's list has for a command.
-    template<class T, size_t Count> static bool RunOf(T* pCtrl, void (T::*const (&list)[Count])(const KXActorCtrlArgs&),
-                                                      int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
-        if (iCommandID < 0 || static_cast<size_t>(iCommandID) >= Count || !list[iCommandID]) return false;
-        (pCtrl->*list[iCommandID])(CtrlArgs);
+    // A role answers its commands from a table with one row for each; a command without a handler is refused.
+    template<class T, class Command> struct CommandRow {
+        Command eCommand;
+        void (T::*pHandler)(const KXActorCtrlArgs&);
+    };
+    template<class T, class Command, size_t Count>
+    static constexpr bool ListsAllUpTo(const CommandRow<T, Command> (&rows)[Count], Command eLast) {
+        for (size_t i = 0; i < Count; ++i)
+            if (static_cast<size_t>(rows[i].eCommand) != i) return false;
+        return rows[Count - 1].eCommand == eLast;
+    }
+    template<class T, class Command, size_t Count> static bool
+    RunOf(T* pCtrl, const CommandRow<T, Command> (&rows)[Count], int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
+        if (iCommandID < 0 || static_cast<size_t>(iCommandID) >= Count || !rows[iCommandID].pHandler) return false;
+        (pCtrl->*rows[iCommandID].pHandler)(CtrlArgs);
         return true;
     }
 

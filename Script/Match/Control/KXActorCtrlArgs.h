@@ -6,7 +6,7 @@ struct HitInfo;
 
 struct KXActorCtrlArgs {
     int iValue = 0;
-    float fValue = 0;
+    std::optional<float> fValue;        // the fade time of an animation
     KXEventHandler pCallFunc;           // when the choice or movement is complete
     std::shared_ptr<HitInfo> pHitInfo;  // the hit for which fielders reckon
 

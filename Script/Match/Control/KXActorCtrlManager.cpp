@@ -5,6 +5,10 @@
 #include "Script/Match/Control/KXActorAICtrl.h"
 #include "Script/Match/Control/KXActorMNCtrl.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Step/KXGameStepManager.h"
 
 KXActorCtrlManager* Single::ActorCtrl() {
     const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
@@ -40,12 +44,26 @@ std::unique_ptr<KXActorCtrl> Make(eActorType eType, eCtrlMode eMode) {
     default: return nullptr;
     }
 }
+
+struct Family {
+    eCtrlMode eMode;
+    std::unique_ptr<KXActorCtrl> (*make)(eActorType eType, eCtrlMode eMode);
+};
+constexpr Family Families[] = {
+    {eCtrlMode::Manual, Make<KXActorMNCtrl_Pitcher, KXActorMNCtrl_Hitter, KXActorMNCtrl_Catcher, KXActorMNCtrl_Runner,
+                             KXActorMNCtrl_Defender>},
+    {eCtrlMode::AI, Make<KXActorAICtrl_Pitcher, KXActorAICtrl_Hitter, KXActorAICtrl_Catcher, KXActorAICtrl_Runner,
+                         KXActorAICtrl_Defender>},
+};
 }  // namespace
+
 KXActorCtrl* KXActorCtrlManager::CreateController(eActorType eType, eCtrlMode eMode) {
-    auto pCtrl = eMode == eCtrlMode::Manual ? Make<KXActorMNCtrl_Pitcher, KXActorMNCtrl_Hitter, KXActorMNCtrl_Catcher,
-                                                   KXActorMNCtrl_Runner, KXActorMNCtrl_Defender>(eType, eMode)
-                                            : Make<KXActorAICtrl_Pitcher, KXActorAICtrl_Hitter, KXActorAICtrl_Catcher,
-                                                   KXActorAICtrl_Runner, KXActorAICtrl_Defender>(eType, eMode);
+    const Family* pFamily = std::ranges::find(Families, eMode, &Family::eMode);
+    if (pFamily == std::end(Families)) {
+        KXUtil::LogWarning("The mode {0} has no controller for the role {1}", eMode, eType);
+        return nullptr;
+    }
+    auto pCtrl = pFamily->make(eType, eMode);
     if (!pCtrl) return nullptr;
     DeleteController(eType);
     auto& pHeld = m_dicObject[static_cast<size_t>(eType)];
@@ -92,3 +110,54 @@ void KXActorCtrlManager::CreateSinglePvPPlayMode(bool bAttack) {
     Create(bAttack ? PvPManal : PvPSingleAI, bAttack ? PvPSingleAI : PvPManal, Manual);
 }
 void KXActorCtrlManager::CreateAIMode() { Create(eCtrlMode::AI, eCtrlMode::AI, eCtrlMode::AI); }
+void KXActorCtrlManager::CreateSimulMode() {
+    Create(eCtrlMode::Simulation, eCtrlMode::Simulation, eCtrlMode::Simulation);
+}
+
+void KXActorCtrlManager::ChangeOpponent(bool bAttack, eCtrlMode eMode) {
+    if (bAttack) {
+        CreateController(eActorType::Pitcher, eMode);
+        CreateController(eActorType::Defender, eMode);
+        return;
+    }
+    auto* pHitter = dynamic_cast<KXActorCtrl_Hitter*>(CreateController(eActorType::Hitter, eMode));
+    CreateController(eActorType::Runner, eMode);
+    if (pHitter && Single::GameStep()->IsCurrentStep(GameSteps::ToContact | StepSet{eGameStep::PvPCheckChangeMode}))
+        pHitter->Hook(Single::Engine()->GetCurrentBall());
+}
+
+// ---- what runners report
+
+void KXActorCtrlManager::RegeditEventFunc(KXActionHitter* pRunner) {
+    pRunner->EventToSafe.Add(Call<&KXActorCtrlManager::OnActionEventToSafe>(this));
+    pRunner->EventToLeave.Add(Call<&KXActorCtrlManager::OnActionEventToLeave>(this));
+    pRunner->EventToAdd.Add(Call<&KXActorCtrlManager::OnActionEventToAdd>(this));
+    pRunner->EventToDel.Add(Call<&KXActorCtrlManager::OnActionEventToDel>(this));
+}
+void KXActorCtrlManager::OnActionEventToSafe(Tracked*, const KXEventArgs* pArgs) {
+    const auto param = KXEventKXT::GetArgs<EventRunnerParam>(pArgs);
+    Single::GameState()->SetSafeBase(param.eBase, param.eRunnerID);
+    if (!param.bIsAdvance) return;
+    KXJudge* pJudge = Single::Judge();
+    switch (param.eBase) {
+    case eBASE::BASE_HOME:
+        Single::GameState()->m_eHomeInRunner = param.eRunnerID;
+        pJudge->OnEventToSafeBaseHome(param.eRunnerID);
+        break;
+    case eBASE::BASE_1: pJudge->OnEventToSafeBase1(param.eRunnerID); break;
+    case eBASE::BASE_2: pJudge->OnEventToSafeBase2(param.eRunnerID); break;
+    case eBASE::BASE_3: pJudge->OnEventToSafeBase3(param.eRunnerID); break;
+    default: break;
+    }
+}
+void KXActorCtrlManager::OnActionEventToLeave(Tracked*, const KXEventArgs* pArgs) {
+    const auto param = KXEventKXT::GetArgs<EventRunnerParam>(pArgs);
+    Single::GameState()->SetLeaveBase(param.eBase, param.eRunnerID);
+}
+void KXActorCtrlManager::OnActionEventToAdd(Tracked*, const KXEventArgs* pArgs) {
+    const auto param = KXEventKXT::GetArgs<EventRunnerParam>(pArgs);
+    Single::GameState()->AddRunner(param.eBase, param.eRunnerID);
+}
+void KXActorCtrlManager::OnActionEventToDel(Tracked*, const KXEventArgs* pArgs) {
+    Single::GameState()->DelRunner(KXEventKXT::GetArgs<EventRunnerParam>(pArgs).eRunnerID);
+}

@@ -1,25 +1,42 @@
 #pragma once
-// Holds the controller of each role and hands it its commands.
+// Holds the controller of each role and hands it its commands. It lives as long as the match, while controllers come
+// and go, so it also owns the player's port and passes on what the runners report.
 #include "Script/Match/Control/KXActorCtrl.h"
 #include "Script/Match/Control/KXCtrlPort.h"
+
+class KXActionHitter;
 
 class KXActorCtrlManager : public Tracked {
 public:
     void Initialize() { DeleteAllController(); }
-    void CreatePlayMode(bool bAttack);  // the player's side by his controls, the other by the computer
+
+    // ---- builders: each replaces all five controllers. bAttack: the user's team bats.
+    void CreatePlayMode(bool bAttack);  // the user's side by his controls, the other by the computer
     void CreatePvPPlayMode(bool bAttack);
     void CreateSinglePvPPlayMode(bool bAttack);
-    void CreateAIMode();  // the computer plays both
-    KXActorCtrl* CreateController(eActorType eType, eCtrlMode eMode);
+    void CreateAIMode();  // the computer plays both sides
+    void CreateSimulMode();
+    // Replaces only the two controllers of the opponent's side. Safe in the middle of a play: the user's orders stay
+    // open, and a pitch that is on its way reaches the new batter's controller.
+    void ChangeOpponent(bool bAttack, eCtrlMode eMode);
+
+    KXActorCtrl* CreateController(eActorType eType, eCtrlMode eMode);  // none for a mode without controllers
     KXActorCtrl* GetController(eActorType pKey) const { return m_dicObject[static_cast<size_t>(pKey)].get(); }
     bool IsCreateController(eActorType pObject) const { return GetController(pObject) != nullptr; }
     void DeleteController(eActorType pObject);
     void DeleteAllController();
-    KXCtrlPort& Port() { return m_cPort; }  // the player's orders
     void Execute(eActorType pObject, int iCommandID, const KXActorCtrlArgs* pCtrlArgs = nullptr);
 
+    KXCtrlPort& Port() { return m_cPort; }           // the player's orders
+    void RegeditEventFunc(KXActionHitter* pRunner);  // the match hears when he reaches or leaves a base
+
 private:
-    KXCtrlPort m_cPort;
     void Create(eCtrlMode eAttack, eCtrlMode eDefense, eCtrlMode eCatcher);
+    void OnActionEventToSafe(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnActionEventToLeave(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnActionEventToAdd(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnActionEventToDel(Tracked* pSender, const KXEventArgs* pArgs);
+
+    KXCtrlPort m_cPort;
     std::array<std::unique_ptr<KXActorCtrl>, 6> m_dicObject;  // by role
 };

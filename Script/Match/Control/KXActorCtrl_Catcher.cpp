@@ -13,26 +13,29 @@
 KXActionCatcher* KXActorCtrl_Catcher::Catcher() { return Single::Engine()->GetActionToCatcher(); }
 bool KXActorCtrl_Catcher::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
     using T = KXActorCtrl_Catcher;
-    static constexpr void (T::*list[])(const KXActorCtrlArgs&) = {// in the order of eCtrlToCatcher
-                                                                  &T::ToggleCameraViewMode,
-                                                                  &T::ToggleOn,
-                                                                  &T::ToggleOff,
-                                                                  &T::EnterToNewHitter,
-                                                                  &T::Sign,
-                                                                  &T::ReadyToCatch,
-                                                                  &T::EndReadyToCatch,
-                                                                  &T::CatchPitchBallIdle,
-                                                                  &T::StartCatch,
-                                                                  &T::Good,
-                                                                  &T::Good,
-                                                                  &T::CatchPitchBall,
-                                                                  &T::ThrowToPitchingBall,
-                                                                  &T::DefenseIdle,
-                                                                  &T::SadCatchPitchBall,
-                                                                  &T::IntentionFourBallReady,
-                                                                  &T::IntentionFourBallCatch,
-                                                                  &T::PlayerChangeIdle};
-    return Catcher() && RunOf(this, list, iCommandID, CtrlArgs);
+    using enum eCtrlToCatcher;
+    static constexpr CommandRow<T, eCtrlToCatcher> Rows[] = {
+        {ToggleCameraViewMode, &T::ToggleCameraViewMode},
+        {ToggleOn, &T::ToggleOn},
+        {ToggleOff, &T::ToggleOff},
+        {EnterToNewHitter, &T::EnterToNewHitter},
+        {Sign, &T::Sign},
+        {ReadyToCatch, &T::ReadyToCatch},
+        {EndReadyToCatch, &T::EndReadyToCatch},
+        {CatchPitchBallIdle, &T::CatchPitchBallIdle},
+        {StartCatch, &T::StartCatch},
+        {StrikeOut, &T::Good},
+        {StrikeOutChange, &T::Good},
+        {CatchPitchBall, &T::CatchPitchBall},
+        {ThrowToPitchingBall, &T::ThrowToPitchingBall},
+        {DefenseIdle, &T::DefenseIdle},
+        {SadCatchPitchBall, &T::SadCatchPitchBall},
+        {IntentionFourBallReady, &T::IntentionFourBallReady},
+        {IntentionFourBallCatch, &T::IntentionFourBallCatch},
+        {PlayerChangeIdle, &T::PlayerChangeIdle},
+    };
+    static_assert(ListsAllUpTo(Rows, PlayerChangeIdle));
+    return Catcher() && RunOf(this, Rows, iCommandID, CtrlArgs);
 }
 
 void KXActorCtrl_Catcher::ToggleCameraViewMode(const KXActorCtrlArgs& CtrlArgs) {
@@ -69,7 +72,8 @@ void KXActorCtrl_Catcher::StartCatch(const KXActorCtrlArgs&) {
 void KXActorCtrl_Catcher::Good(const KXActorCtrlArgs&) { Catcher()->SetAnimGood(); }
 void KXActorCtrl_Catcher::CatchPitchBall(const KXActorCtrlArgs&) { Catcher()->SetAnimToCatchOfPitchBall(); }
 void KXActorCtrl_Catcher::SadCatchPitchBall(const KXActorCtrlArgs& CtrlArgs) {
-    Catcher()->SetAnimSadCatchPitchBall(CtrlArgs.fValue);
+    constexpr float UsualFade = 0.2f;
+    Catcher()->SetAnimSadCatchPitchBall(CtrlArgs.fValue.value_or(UsualFade));
 }
 void KXActorCtrl_Catcher::PlayerChangeIdle(const KXActorCtrlArgs&) { Catcher()->GetAnimIdleToPlayerChange(); }
 

@@ -41,37 +41,40 @@ std::string EnterEvent(const KXActionDefender* pDefender) { return NameOf(pDefen
 
 bool KXActorCtrl_Defender::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
     using T = KXActorCtrl_Defender;
-    static constexpr void (T::*list[])(const KXActorCtrlArgs&) = {// in the order of eCtrlToDefender
-                                                                  &T::RecordToPlayCount,
-                                                                  &T::EnterBasicPosition,
-                                                                  &T::ReadyPositioning,
-                                                                  &T::BasicPositioning,
-                                                                  &T::CheckPositioning,
-                                                                  &T::ReadyDefenderMove,
-                                                                  &T::ShiftPlay,
-                                                                  &T::ShiftPlayImmediate,
-                                                                  &T::SkipToStandReadyPositioning,
-                                                                  &T::SkipToDefenseReadyPositioning,
-                                                                  &T::SkipToBasicPositioning,
-                                                                  &T::StartHitsDefense,
-                                                                  &T::StartPitchToStealDefense,
-                                                                  &T::StartStealDefense,
-                                                                  &T::StartCheckDefense,
-                                                                  &T::StartErrorDefense,
-                                                                  &T::StopDefense,
-                                                                  &T::StopDefenseToNoIdle,
-                                                                  &T::MoveToDugout,
-                                                                  &T::DelEventToEnter,
-                                                                  &T::ToggleOn,
-                                                                  &T::ToggleOff,
-                                                                  &T::EnableHUD,
-                                                                  &T::DisableHUD,
-                                                                  &T::Stretch,
-                                                                  &T::CalcCatchInfo,
-                                                                  &T::PvPAIJudgeDecision,
-                                                                  &T::ChangeDefender,
-                                                                  &T::ChangeStretch};
-    return RunOf(this, list, iCommandID, CtrlArgs);
+    using enum eCtrlToDefender;
+    static constexpr CommandRow<T, eCtrlToDefender> Rows[] = {
+        {RecordToPlayCount, &T::RecordToPlayCount},
+        {EnterBasicPosition, &T::EnterBasicPosition},
+        {ReadyPositioning, &T::ReadyPositioning},
+        {BasicPositioning, &T::BasicPositioning},
+        {CheckPositioning, &T::CheckPositioning},
+        {ReadyDefenderMove, &T::ReadyDefenderMove},
+        {ShiftPlay, &T::ShiftPlay},
+        {ShiftPlayImmediate, &T::ShiftPlayImmediate},
+        {SkipToStandReadyPositioning, &T::SkipToStandReadyPositioning},
+        {SkipToDefenseReadyPositioning, &T::SkipToDefenseReadyPositioning},
+        {SkipToBasicPositioning, &T::SkipToBasicPositioning},
+        {StartHitsDefense, &T::StartHitsDefense},
+        {StartPitchToStealDefense, &T::StartPitchToStealDefense},
+        {StartStealDefense, &T::StartStealDefense},
+        {StartCheckDefense, &T::StartCheckDefense},
+        {StartErrorDefense, &T::StartErrorDefense},
+        {StopDefense, &T::StopDefense},
+        {StopDefenseToNoIdle, &T::StopDefenseToNoIdle},
+        {MoveToDugout, &T::MoveToDugout},
+        {DelEventToEnter, &T::DelEventToEnter},
+        {ToggleOn, &T::ToggleOn},
+        {ToggleOff, &T::ToggleOff},
+        {EnableHUD, &T::EnableHUD},
+        {DisableHUD, &T::DisableHUD},
+        {Stretch, &T::Stretch},
+        {CalcCatchInfo, &T::CalcCatchInfo},
+        {PvPAIJudgeDecision, &T::PvPAIJudgeDecision},
+        {ChangeDefender, &T::ChangeDefender},
+        {Change_Stretch, &T::ChangeStretch},
+    };
+    static_assert(ListsAllUpTo(Rows, Change_Stretch));
+    return RunOf(this, Rows, iCommandID, CtrlArgs);
 }
 
 // ---- into place
@@ -152,6 +155,10 @@ void KXActorCtrl_Defender::SetDefenderToPositionImmediate(const KXActorCtrlArgs&
             if (!IsCatcher(p)) p->SetAcionDataToPosition(PlaceOf(p, eSimulCtrlShift), Center());
         },
         CtrlArgs.iValue);
+}
+
+void KXActorCtrl_Defender::ChangeDefender(const KXActorCtrlArgs&) {
+    KXUtil::LogError("Fielders can't be replaced from the bench in this mode");
 }
 
 // ---- plays

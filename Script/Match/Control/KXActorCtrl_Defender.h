@@ -34,7 +34,7 @@ public:
     void Stretch(const KXActorCtrlArgs&);
     void CalcCatchInfo(const KXActorCtrlArgs&);
     virtual void PvPAIJudgeDecision(const KXActorCtrlArgs&) {}
-    void ChangeDefender(const KXActorCtrlArgs&) {}
+    void ChangeDefender(const KXActorCtrlArgs&);
     void ChangeStretch(const KXActorCtrlArgs&);
 
 protected:

@@ -33,38 +33,41 @@ void KXActorCtrl_Hitter::FinalController() {
 }
 bool KXActorCtrl_Hitter::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
     using T = KXActorCtrl_Hitter;
-    static constexpr void (T::*list[])(const KXActorCtrlArgs&) = {// in the order of eCtrlToHitter
-                                                                  &T::EnterToAttacker,
-                                                                  &T::RecordToNowHitter,
-                                                                  &T::EnterToNewHitter,
-                                                                  &T::EnterToTutorialNewHitter,
-                                                                  &T::ChallengeModeEnterToHitter,
-                                                                  &T::BeforeInitBattingValue,
-                                                                  &T::InitBattingValue,
-                                                                  &T::ReadyHitter,
-                                                                  &T::IdleHitter,
-                                                                  &T::PitcherPitchingStart,
-                                                                  &T::HitTiming,
-                                                                  &T::CheckFakeBunt,
-                                                                  &T::CheckBuntAI,
-                                                                  &T::BuntCancle,
-                                                                  &T::ReadyBatting,
-                                                                  &T::NoSwing,
-                                                                  &T::EndBatting,
-                                                                  &T::DeadBall,
-                                                                  &T::SideHitArea,
-                                                                  &T::MoveToDogout,
-                                                                  &T::StrikeOut,
-                                                                  &T::FourBall,
-                                                                  &T::ChangeHitter,
-                                                                  &T::CheckAIToChangeHitter,
-                                                                  &T::FaceExpresToSmile,
-                                                                  &T::EnableHUD,
-                                                                  &T::DisableHUD,
-                                                                  &T::ShowBallMark,
-                                                                  &T::DisableBat,
-                                                                  &T::ResetBatUIPosition};
-    return RunOf(this, list, iCommandID, CtrlArgs);
+    using enum eCtrlToHitter;
+    static constexpr CommandRow<T, eCtrlToHitter> Rows[] = {
+        {EnterToAttacker, &T::EnterToAttacker},
+        {RecordToNowHitter, &T::RecordToNowHitter},
+        {EnterToNewHitter, &T::EnterToNewHitter},
+        {EnterToTutorialNewHitter, &T::EnterToTutorialNewHitter},
+        {ChallengeModeEnterToHitter, &T::ChallengeModeEnterToHitter},
+        {BeforeInitBattingValue, &T::BeforeInitBattingValue},
+        {InitBattingValue, &T::InitBattingValue},
+        {ReadyHitter, &T::ReadyHitter},
+        {IdleHitter, &T::IdleHitter},
+        {PitchingStart, &T::PitcherPitchingStart},
+        {HitTiming, &T::HitTiming},
+        {CheckFakeBunt, &T::CheckFakeBunt},
+        {CheckBuntAI, &T::CheckBuntAI},
+        {BuntCancle, &T::BuntCancle},
+        {ReadyBatting, &T::ReadyBatting},
+        {NoSwing, &T::NoSwing},
+        {EndBatting, &T::EndBatting},
+        {DeadBall, &T::DeadBall},
+        {SideHitArea, &T::SideHitArea},
+        {MoveToDogout, &T::MoveToDogout},
+        {StrikeOut, &T::StrikeOut},
+        {FourBall, &T::FourBall},
+        {ChangeHitter, &T::ChangeHitter},
+        {CheckAIToChangeHitter, &T::CheckAIToChangeHitter},
+        {FaceExpresToSmile, &T::FaceExpresToSmile},
+        {EnableHUD, &T::EnableHUD},
+        {DisableHUD, &T::DisableHUD},
+        {ShowBallMark, &T::ShowBallMark},
+        {DisableBat, &T::DisableBat},
+        {ResetBatUIPosition, &T::ResetBatUIPosition},
+    };
+    static_assert(ListsAllUpTo(Rows, ResetBatUIPosition));
+    return RunOf(this, Rows, iCommandID, CtrlArgs);
 }
 
 // ---- a new batter
@@ -222,7 +225,9 @@ void KXActorCtrl_Hitter::ResetBatUIPosition(const KXActorCtrlArgs&) {
 // ---- the pitched ball
 
 void KXActorCtrl_Hitter::OnBallEventToCreate(Tracked*, const KXEventArgs* pArgs) {
-    KXBall* pBall = KXEventKXT::GetArgs<KXBall*>(pArgs);
+    Hook(KXEventKXT::GetArgs<KXBall*>(pArgs));
+}
+void KXActorCtrl_Hitter::Hook(KXBall* pBall) {
     if (!pBall) return;
     const HardValueTable& value = *Single::HardValue();
     auto Ticks = [](int iFrame) { return Single::Timer()->GetFixedTicToAnimFrame(iFrame); };

@@ -44,6 +44,7 @@ public:
     void ResetBatUIPosition(const KXActorCtrlArgs&);
 
     // ---- the pitched ball
+    void Hook(KXBall* pBall);  // also for a ball that was made before this controller
     void OnBallEventToCreate(Tracked* pSender, const KXEventArgs* pArgs);
     void OnBallEventToDel(Tracked* pSender, const KXEventArgs* pArgs);
     void OnBallEventToSwingStart(Tracked* pSender, const KXEventArgs* pArgs);

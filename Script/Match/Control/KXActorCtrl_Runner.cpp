@@ -14,6 +14,7 @@
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
 
 using enum eBASE;
 
@@ -34,105 +35,75 @@ void StandOn(KXActionHitter* p, eBASE eBase) {
 
 bool KXActorCtrl_Runner::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
     using T = KXActorCtrl_Runner;
-    static constexpr void (T::*list[])(const KXActorCtrlArgs&) = {// in the order of eCtrlToRunner
-                                                                  &T::RegeditRunnerToHitter,
-                                                                  &T::HitsToRunning,
-                                                                  &T::HomeRunToSlowRunning,
-                                                                  &T::FoulToHitterRunning,
-                                                                  &T::FoulToRunnerRunning,
-                                                                  &T::RecordToHomerun,
-                                                                  &T::HomerunToRunning,
-                                                                  &T::LeadStep,
-                                                                  &T::CombackBaseToWalk,
-                                                                  &T::CombackBaseToNormal,
-                                                                  &T::SetLeadInfo,
-                                                                  &T::PushingToCancelSteal,
-                                                                  &T::PushingToAcceptSteal,
-                                                                  &T::PushingToHitter,
-                                                                  &T::SkipToDestBase,
-                                                                  &T::SkipToSafeBaseLead,
-                                                                  &T::SkipToSafeBase,
-                                                                  &T::SkipToMainSafeBase,
-                                                                  &T::SkipToHomerun,
-                                                                  &T::SimulAllSkipToHomerun,
-                                                                  &T::ErrorPlay,
-                                                                  &T::CheckPlay,
-                                                                  &T::ReSetCheckTic,
-                                                                  &T::StartAutoRunning,
-                                                                  &T::StopAutoRunning,
-                                                                  &T::MoveToDogout,
-                                                                  &T::RecordToMainSafeBase,
-                                                                  &T::GroundRuleDouble,
-                                                                  &T::ChangeRunner,
-                                                                  &T::ChangeRunners,
-                                                                  &T::ChangeStretch,
-                                                                  &T::CheckAIToChangeRunner,
-                                                                  &T::CancelStealBase,
-                                                                  &T::CancelStealRecoard,
-                                                                  &T::StartCheckSteal,
-                                                                  &T::EndCheckSteal,
-                                                                  &T::CheckStealAI,
-                                                                  &T::StealPlay,
-                                                                  &T::Advance2OutFull,
-                                                                  &T::HomerunAction1,
-                                                                  &T::HomerunAction2,
-                                                                  &T::HomerunAction3,
-                                                                  &T::HomerunAction4,
-                                                                  &T::ClearRunner,
-                                                                  &T::ClearFlowAction,
-                                                                  &T::ToggleOn,
-                                                                  &T::ToggleOff,
-                                                                  &T::EnableHUD,
-                                                                  &T::DisableHUD,
-                                                                  &T::EndPlaying};
-    return RunOf(this, list, iCommandID, CtrlArgs);
+    using enum eCtrlToRunner;
+    static constexpr CommandRow<T, eCtrlToRunner> Rows[] = {
+        {RegeditRunnerToHitter, &T::RegeditRunnerToHitter},
+        {HitsToRunning, &T::HitsToRunning},
+        {HomeRunToSlowRunning, &T::HomeRunToSlowRunning},
+        {FoulToHitterRunning, &T::FoulToHitterRunning},
+        {FoulToRunnerRunning, &T::FoulToRunnerRunning},
+        {RecordToHomerun, &T::RecordToHomerun},
+        {HomerunToRunning, &T::HomerunToRunning},
+        {LeadStep, &T::LeadStep},
+        {CombackBaseToWalk, &T::CombackBaseToWalk},
+        {CombackBaseToNormal, &T::CombackBaseToNormal},
+        {SetLeadInfo, &T::SetLeadInfo},
+        {PushingToCancelSteal, &T::PushingToCancelSteal},
+        {PushingToAcceptSteal, &T::PushingToAcceptSteal},
+        {PushingToHitter, &T::PushingToHitter},
+        {SkipToDestBase, &T::SkipToDestBase},
+        {SkipToSafeBaseLead, &T::SkipToSafeBaseLead},
+        {SkipToSafeBase, &T::SkipToSafeBase},
+        {SkipToMainSafeBase, &T::SkipToMainSafeBase},
+        {SkipToHomerun, &T::SkipToHomerun},
+        {SimulAllSkipToHomerun, &T::SimulAllSkipToHomerun},
+        {ErrorPlay, &T::ErrorPlay},
+        {CheckPlay, &T::CheckPlay},
+        {ReSetCheckTic, &T::ReSetCheckTic},
+        {StartAutoRunning, &T::StartAutoRunning},
+        {StopAutoRunning, &T::StopAutoRunning},
+        {MoveToDogout, &T::MoveToDogout},
+        {RecordToMainSafeBase, &T::RecordToMainSafeBase},
+        {GroundRuleDouble, &T::GroundRuleDouble},
+        {ChangeRunner, &T::ChangeRunner},
+        {ChangeRunners, &T::ChangeRunners},
+        {ChangeStretch, &T::ChangeStretch},
+        {CheckAIToChangeRunner, &T::CheckAIToChangeRunner},
+        {CancelStealBase, &T::CancelStealBase},
+        {CancelStealRecoard, &T::CancelStealRecoard},
+        {StartCheckSteal, &T::StartCheckSteal},
+        {EndCheckSteal, &T::EndCheckSteal},
+        {CheckStealAI, &T::CheckStealAI},
+        {StealPlay, &T::StealPlay},
+        {Advance2OutFull, &T::Advance2OutFull},
+        {HomerunAction1, &T::HomerunAction1},
+        {HomerunAction2, &T::HomerunAction2},
+        {HomerunAction3, &T::HomerunAction3},
+        {HomerunAction4, &T::HomerunAction4},
+        {ClearRunner, &T::ClearRunner},
+        {ClearFlowAction, &T::ClearFlowAction},
+        {ToggleOn, &T::ToggleOn},
+        {ToggleOff, &T::ToggleOff},
+        {EnableHUD, &T::EnableHUD},
+        {DisableHUD, &T::DisableHUD},
+        {EndPlaying, &T::EndPlaying},
+    };
+    static_assert(ListsAllUpTo(Rows, EndPlaying));
+    return RunOf(this, Rows, iCommandID, CtrlArgs);
 }
 
-// ---- who runs, and what he reports
+// ---- who runs
 
-void KXActorCtrl_Runner::RegeditEventFunc(KXActionHitter* pRunner) {
-    pRunner->EventToSafe.Add(Call<&KXActorCtrl_Runner::OnActionEventToSafe>(this));
-    pRunner->EventToLeave.Add(Call<&KXActorCtrl_Runner::OnActionEventToLeave>(this));
-    pRunner->EventToAdd.Add(Call<&KXActorCtrl_Runner::OnActionEventToAdd>(this));
-    pRunner->EventToDel.Add(Call<&KXActorCtrl_Runner::OnActionEventToDel>(this));
-}
 void KXActorCtrl_Runner::RegiditRunner(KXActionHitter* pRunner, eBASE eSafeBase) {
     if (!pRunner) return;
     pRunner->InitRunnerActionInfo();
-    RegeditEventFunc(pRunner);
+    Single::ActorCtrl()->RegeditEventFunc(pRunner);
     pRunner->AddRunner(eSafeBase);
     if (const KXActor* pPitcher = Single::Engine()->GetActorToPitcher())
         pRunner->Actor->RecordToHitter.eWhoHitsPitcher = pPitcher->m_pInfo->eOrderID;
 }
 void KXActorCtrl_Runner::RegiditRunner(eEnterOrder eRunner, eBASE eSafeBase) {
     RegiditRunner(Single::Engine()->GetActionToAttacker(eRunner), eSafeBase);
-}
-void KXActorCtrl_Runner::OnActionEventToSafe(Tracked*, const KXEventArgs* pArgs) {
-    const auto param = KXEventKXT::GetArgs<EventRunnerParam>(pArgs);
-    Single::GameState()->SetSafeBase(param.eBase, param.eRunnerID);
-    if (!param.bIsAdvance) return;
-    KXJudge* pJudge = Single::Judge();
-    switch (param.eBase) {
-    case BASE_HOME:
-        Single::GameState()->m_eHomeInRunner = param.eRunnerID;
-        pJudge->OnEventToSafeBaseHome(param.eRunnerID);
-        break;
-    case BASE_1: pJudge->OnEventToSafeBase1(param.eRunnerID); break;
-    case BASE_2: pJudge->OnEventToSafeBase2(param.eRunnerID); break;
-    case BASE_3: pJudge->OnEventToSafeBase3(param.eRunnerID); break;
-    default: break;
-    }
-}
-void KXActorCtrl_Runner::OnActionEventToLeave(Tracked*, const KXEventArgs* pArgs) {
-    const auto param = KXEventKXT::GetArgs<EventRunnerParam>(pArgs);
-    Single::GameState()->SetLeaveBase(param.eBase, param.eRunnerID);
-}
-void KXActorCtrl_Runner::OnActionEventToAdd(Tracked*, const KXEventArgs* pArgs) {
-    const auto param = KXEventKXT::GetArgs<EventRunnerParam>(pArgs);
-    Single::GameState()->AddRunner(param.eBase, param.eRunnerID);
-}
-void KXActorCtrl_Runner::OnActionEventToDel(Tracked*, const KXEventArgs* pArgs) {
-    Single::GameState()->DelRunner(KXEventKXT::GetArgs<EventRunnerParam>(pArgs).eRunnerID);
 }
 
 // ---- the batter becomes a runner
@@ -202,8 +173,8 @@ void KXActorCtrl_Runner::CombackBaseToNormal(const KXActorCtrlArgs&) {
     });
 }
 void KXActorCtrl_Runner::RecordToMainSafeBase(const KXActorCtrlArgs&) {
-    EachRunner([this](KXActionHitter* p) {
-        RegeditEventFunc(p);
+    EachRunner([](KXActionHitter* p) {
+        Single::ActorCtrl()->RegeditEventFunc(p);
         p->SetMainSafeBase(p->m_eBaseOfSafe());
         Single::GameState()->SetSafeBase(p->m_eBaseOfSafe(), p->Info()->eOrderID);
         Single::GameState()->SetMainSafeBase(p->m_eBaseOfSafe(), p->Info()->eOrderID);
@@ -387,6 +358,9 @@ void KXActorCtrl_Runner::ChangeRunner(const KXActorCtrlArgs&) {
     pRunner->ToggleActor(eActorType::Runner, true);
     pRunner->SetPosToDirect(pTeam->GetPosToDougOut());
     pRunner->SetAnimRunToDougoutBase(eBase);
+}
+void KXActorCtrl_Runner::ChangeRunners(const KXActorCtrlArgs&) {
+    KXUtil::LogError("Runners can't be replaced from the bench in this mode");
 }
 void KXActorCtrl_Runner::ChangeStretch(const KXActorCtrlArgs&) {
     EachRunner([](KXActionHitter* p) { p->ChangeToState(eStateToRunner::Change_Stretch, 0); });

@@ -1,6 +1,5 @@
 #pragma once
-// The controller of the base runners. What they report, that they have reached a base or left one, it hands on to the
-// match.
+// The controller of the base runners, and of the batter once he runs.
 #include "Script/Match/Control/KXActorCtrl.h"
 
 class KXActionHitter;
@@ -37,7 +36,7 @@ public:
     void RecordToMainSafeBase(const KXActorCtrlArgs&);
     void GroundRuleDouble(const KXActorCtrlArgs&);
     void ChangeRunner(const KXActorCtrlArgs&);
-    void ChangeRunners(const KXActorCtrlArgs&) {}  // of the benches of the league mode
+    void ChangeRunners(const KXActorCtrlArgs&);
     void ChangeStretch(const KXActorCtrlArgs&);
     virtual void CheckAIToChangeRunner(const KXActorCtrlArgs&) {}
     void CancelStealBase(const KXActorCtrlArgs&);
@@ -61,11 +60,6 @@ public:
 
     void RegiditRunner(eEnterOrder eRunner, eBASE eSafeBase);
     void RegiditRunner(KXActionHitter* pRunner, eBASE eSafeBase);
-    void RegeditEventFunc(KXActionHitter* pRunner);
-    void OnActionEventToSafe(Tracked* pSender, const KXEventArgs* pArgs);
-    void OnActionEventToLeave(Tracked* pSender, const KXEventArgs* pArgs);
-    void OnActionEventToAdd(Tracked* pSender, const KXEventArgs* pArgs);
-    void OnActionEventToDel(Tracked* pSender, const KXEventArgs* pArgs);
 
 protected:
     bool Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) override;

@@ -241,6 +241,10 @@ void R::StealProcess(eBASE eBase, bool bIsOn) {
 
 using D = KXActorMNCtrl_Defender;
 
+void D::InitialController() { Port().Bind(eCtrlOrder::Shift, Call<&D::OnUIEventToShift>(this)); }
+void D::OnUIEventToShift(const CtrlOrder& cOrder) {
+    Single::GameState()->m_eSimulCtrlShiftMode = cOrder.As<eSimulCtrlShift>();
+}
 void D::ShiftPlay(const KXActorCtrlArgs& CtrlArgs) {
     SetDefenderToPosition(CtrlArgs, Single::GameState()->m_eSimulCtrlShiftMode);
 }

@@ -111,6 +111,7 @@ private:
 class KXActorMNCtrl_Defender : public KXActorCtrl_Defender {
 public:
     using KXActorCtrl_Defender::KXActorCtrl_Defender;
+    void InitialController() override;
     void ShiftPlay(const KXActorCtrlArgs& CtrlArgs) override;
     void ShiftPlayImmediate(const KXActorCtrlArgs& CtrlArgs) override;
     void StartHitsDefense(const KXActorCtrlArgs& CtrlArgs) override;
@@ -120,6 +121,7 @@ public:
     void StopDefense(const KXActorCtrlArgs& CtrlArgs) override;
 
     void OnUIEventToThrow(const CtrlOrder& cOrder);
+    virtual void OnUIEventToShift(const CtrlOrder& cOrder);
 
 private:
     void RegeditEventToUI();

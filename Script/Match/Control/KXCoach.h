@@ -19,6 +19,7 @@ struct pd_AIDifficulty;
 
 class KXCoach : public Tracked {
 public:
+    static std::string KeyOfHitData();  // under which the preferences keep the stored hit of this game mode
     KXCoach();
     ~KXCoach() override;
     void Initialize() {}
@@ -142,7 +143,6 @@ public:
 private:
     struct Swing;
     static const PacketData::pd_AIDifficulty& LevelsOf(const KXTeam* pTeam);  // of the computer that plays it
-    static std::string KeyOfHitData();
     static void StoreHitData(const HitData& hit, std::string_view strKind);
     static bool IsForced(std::string_view strKind);
     template<class T> static const T* RowOf(const std::vector<T>& rows, int iIndex) {  // or none

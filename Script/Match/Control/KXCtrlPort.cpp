@@ -8,26 +8,20 @@
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Engine/KXHardKXT.h"
 
 namespace {
 using enum eGameStep;
-constexpr uint64_t Steps(std::initializer_list<eGameStep> list) {
-    uint64_t iSteps = 0;
-    for (eGameStep e : list) iSteps |= uint64_t{1} << static_cast<int>(e);
-    return iSteps;
-}
-constexpr uint64_t Any = ~uint64_t{0};
-constexpr uint64_t BeforePitch = Steps({InPlayReady, SelectBallType, SelectBallSpeed});
-constexpr uint64_t ToContact = BeforePitch | Steps({ShiftPlay, StartPitch, Pitching});
-constexpr uint64_t AtBat = ToContact | Steps({EnterReady, CatcherCatch, DecisionStrike, DecisionBall});
-constexpr uint64_t BallInPlay = Steps({StealPlay, CheckPlay, ErrorPlay, HitsPlay});
+using namespace GameSteps;
 
-uint64_t StepsOf(eCtrlOrder eOrder) {
+StepSet StepsOf(eCtrlOrder eOrder) {
     switch (eOrder) {
-    case eCtrlOrder::Swing: return ToContact | Steps({CatcherCatch});
+    case eCtrlOrder::Swing: return ToContact | StepSet{CatcherCatch};
     case eCtrlOrder::BatCursor:
-    case eCtrlOrder::BatCursorEnd: return ToContact | Steps({EnterReady});
-    case eCtrlOrder::GuessArea: return Steps({EnterReady, InPlayReady, SelectBallType});
+    case eCtrlOrder::BatCursorEnd: return ToContact | StepSet{EnterReady};
+    case eCtrlOrder::GuessArea: return Waiting;
     case eCtrlOrder::Power:
     case eCtrlOrder::Bunt:
     case eCtrlOrder::Aim:
@@ -36,14 +30,31 @@ uint64_t StepsOf(eCtrlOrder eOrder) {
     case eCtrlOrder::Advance:
     case eCtrlOrder::Turn:
     case eCtrlOrder::AllAdvance:
-    case eCtrlOrder::AllTurn: return BallInPlay;
+    case eCtrlOrder::AllTurn:
+        return BallInPlay - StepSet{CheckPlay};  // in a pick-off his runners look after themselves
     case eCtrlOrder::PitchType:
     case eCtrlOrder::PitchPoint:
     case eCtrlOrder::PickOff:
     case eCtrlOrder::Walk:
-    case eCtrlOrder::ChangePitcher: return Steps({SelectBallType});
+    case eCtrlOrder::ChangePitcher: return StepSet{SelectBallType};
     default: return Any;
     }
+}
+
+// What the orders that the port carries out itself need besides their step.
+bool IsPossible(eCtrlOrder eOrder) {
+    switch (eOrder) {
+    case eCtrlOrder::Skip: return !Single::Engine()->IsPause && Single::GameStep()->m_cSkip.IsActive();
+    case eCtrlOrder::ChangePitcher: return !Single::Engine()->IsAttackToUser();
+    case eCtrlOrder::ChangeExercisePlayers: return Single::GameStep()->IsStepType(eGameStepType::ExerciseMode);
+    default: return true;
+    }
+}
+
+KXActor* FindExercisePlayer(const KXTeam& cTeam, int iCardUID) {
+    for (KXActor* pActor : cTeam.m_ChangeToExerciseList)
+        if (pActor->m_pInfo->CardUID == iCardUID) return pActor;
+    return nullptr;
 }
 
 // An order draws from the match's dice, from wherever it is given.
@@ -56,18 +67,18 @@ struct MatchDice {
 
 KXCtrlPort::KXCtrlPort() : m_iFirstTick(Single::Timer()->FrameCount()) {
     Bind(eCtrlOrder::ChangePitcher, Call<&KXCtrlPort::OnOrderToChangePitcher>(this));
+    Bind(eCtrlOrder::ChangeExercisePlayers, Call<&KXCtrlPort::OnOrderToChangeExercisePlayers>(this));
     Bind(eCtrlOrder::Skip, Call<&KXCtrlPort::OnOrderToSkip>(this));
 }
 
-bool KXCtrlPort::IsOpen(eCtrlOrder eOrder) const {
+bool KXCtrlPort::IsOpen(const CtrlOrder& cOrder) const {
     const KXGameEngineKXT* pEngine = Single::Engine();
-    if (!pEngine->m_bIsStartEngin || pEngine->IsPause || !m_arrHandler[static_cast<size_t>(eOrder)]) return false;
-    if (eOrder == eCtrlOrder::Skip) return Single::GameStep()->m_cSkip.IsActive();
-    if (eOrder == eCtrlOrder::ChangePitcher && pEngine->IsAttackToUser()) return false;
-    return (StepsOf(eOrder) >> static_cast<int>(Single::GameStep()->GetCurrentStep()) & 1) != 0;
+    if (!pEngine->m_bIsStartEngin || pEngine->IsPausedByMenu()) return false;
+    if (!m_arrHandler[static_cast<size_t>(cOrder.eOrder)] || !IsPossible(cOrder.eOrder)) return false;
+    return Single::GameStep()->IsCurrentStep(StepsOf(cOrder.eOrder)) && (!m_pGate || m_pGate(cOrder));
 }
 bool KXCtrlPort::Give(CtrlOrder cOrder) {
-    if (!IsOpen(cOrder.eOrder)) return false;
+    if (!IsOpen(cOrder)) return false;
     cOrder.fRatio = Clamp01(cOrder.fRatio);
     cOrder.iTick = GetTick();
     m_listNote.push_back(cOrder);
@@ -106,4 +117,15 @@ void KXCtrlPort::OnOrderToChangePitcher(const CtrlOrder& cOrder) {
     if (!Single::Engine()->GetTeamToDefense()->m_dicChangeToPitcher.Has(eReliever)) return;
     Single::GameState()->RegeditToChangePitcher(eReliever);
     Single::GameStep()->MoveTo(eGameStep::ChangePitcher);
+}
+void KXCtrlPort::OnOrderToChangeExercisePlayers(const CtrlOrder& cOrder) {
+    KXActor* pPitcher = FindExercisePlayer(*Single::Engine()->TeamOpponent(), cOrder.iValue);
+    KXActor* pHitter = FindExercisePlayer(*Single::Engine()->TeamUser(), cOrder.iOther);
+    if (pHitter) Single::GameState()->RegeditToChangeExerciseHitter(pHitter);
+    if (pPitcher) {
+        Single::GameState()->RegeditToChangeExercisePitcher(pPitcher);
+        Single::Hard()->m_ePitchType = ePitchType::None;
+    }
+    if (pPitcher || pHitter)
+        Single::GameStep()->ChangeStepToDirect(pPitcher ? eGameStep::ChangePitcher : eGameStep::ChangeHitter);
 }

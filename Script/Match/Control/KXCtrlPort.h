@@ -12,7 +12,8 @@ NAMED_ENUM(eCtrlOrder, None = 0, Ready, Swing, Power, Bunt, Aim, BatCursor, BatC
            BatDirection,                                                  // the batter
            Steal, Advance, Turn, AllAdvance, AllTurn,                     // runners
            PitchType, PitchPoint, Release, PickOff, Walk, ChangePitcher,  // the pitcher
-           Throw,                                                         // fielders
+           Throw, Shift,                                                  // fielders
+           ChangeExercisePlayers,                                         // the practice
            Skip)                                                          // what only shows
 
 struct CtrlOrder {
@@ -21,7 +22,8 @@ struct CtrlOrder {
     Vec2 vValue;       // a way on the strike zone
     float fRatio = 0;  // of a tick
     int iTick = 0;
-    FIELDS(eOrder, iValue, vValue, fRatio, iTick)
+    int iOther = 0;  // the second player of an order that names two
+    FIELDS(eOrder, iValue, vValue, fRatio, iTick, iOther)
 
     bool IsOn() const { return iValue != 0; }
     template<class E> E As() const { return static_cast<E>(iValue); }
@@ -58,13 +60,27 @@ public:
     bool ChangePitcher(eEnterOrder eReliever) { return Give(eCtrlOrder::ChangePitcher, eReliever); }
 
     bool Throw(eBASE eBase) { return Give(eCtrlOrder::Throw, eBase); }  // before the ball is fielded, too
+    bool Shift(eSimulCtrlShift eShift) { return Give(eCtrlOrder::Shift, eShift); }
+    // Who pitches and who bats in the practice from now on, by their cards; 0 keeps the present one.
+    bool ChangeExercisePlayers(int iPitcherCard, int iHitterCard) {
+        return Give(
+            CtrlOrder{.eOrder = eCtrlOrder::ChangeExercisePlayers, .iValue = iPitcherCard, .iOther = iHitterCard});
+    }
     bool Skip() { return Give(eCtrlOrder::Skip); }
 
     bool Give(CtrlOrder cOrder);
     template<class T = int> bool Give(eCtrlOrder eOrder, T value = {}, Vec2 vValue = {}, float fRatio = 0) {
         return Give(CtrlOrder{eOrder, static_cast<int>(value), vValue, fRatio, 0});
     }
-    bool IsOpen(eCtrlOrder eOrder) const;
+    // Whether Give would take it now. Panels hide or grey their buttons by this alone.
+    bool IsOpen(const CtrlOrder& cOrder) const;
+    template<class T = int> bool IsOpen(eCtrlOrder eOrder, T value = {}) const {
+        return IsOpen(CtrlOrder{.eOrder = eOrder, .iValue = static_cast<int>(value)});
+    }
+    // A mode's own restrictions: the gate is asked about every order that would otherwise be open. A question about a
+    // kind of order as a whole has the value 0.
+    using Gate = std::function<bool(const CtrlOrder&)>;
+    void SetGate(Gate pAllows) { m_pGate = std::move(pAllows); }
 
     // ---- for the controllers: the newest binding holds, until its owner ends
     void Bind(eCtrlOrder eOrder, Handler pHandler) { m_arrHandler[static_cast<size_t>(eOrder)] = std::move(pHandler); }
@@ -85,9 +101,11 @@ public:
 
 private:
     void OnOrderToChangePitcher(const CtrlOrder& cOrder);
+    void OnOrderToChangeExercisePlayers(const CtrlOrder& cOrder);
     void OnOrderToSkip(const CtrlOrder& cOrder);
 
     std::array<Handler, static_cast<size_t>(eCtrlOrder::Skip) + 1> m_arrHandler;
+    Gate m_pGate;
     std::vector<CtrlOrder> m_listNote;
     int m_iFirstTick = 0, m_iGaugeFrom = 0, m_iGaugeTicks = 0;
 };

@@ -30,6 +30,7 @@
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/KXSimulator.h"
 #include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/Framework/GameStop.h"
 
 KXGameEngineKXT* Single::Engine() { return KXGameEngineKXT::Instance(); }
 
@@ -64,6 +65,8 @@ std::string KXGameEngineKXT::StartEngine() {
     Single::Scene()->m_eCurrentScene = eSceneType::InGame;
     m_bIsStartEngin = false;
     m_lFixedUpdateCount = 0;
+    ResumeAll();
+    KXPvPMgr::Instance()->Facts = {};
     ReleaseMatch();
     m_KXGameState = std::make_unique<KXGameState>();
     m_KXJudge = std::make_unique<KXJudge>();
@@ -153,7 +156,7 @@ bool KXGameEngineKXT::ReStartEngine(bool bReCreateTeam) {
 bool KXGameEngineKXT::IsRelayLost() const { return KXHardKXT::IsPvPMode() && !KXPvPMgr::Instance()->IsConnected(); }
 
 void KXGameEngineKXT::OnTick() {
-    if (!m_bIsStartEngin || IsPause || IsPvPAttackDelay() || IsRelayLost()) return;
+    if (!m_bIsStartEngin || GameStop::ShouldStop() || IsPause || IsPvPAttackDelay() || IsRelayLost()) return;
     try {
         FrameMove();
     } catch (...) {  // a match that has lost its way doesn't go on; the loop reports what happened
@@ -178,15 +181,22 @@ void KXGameEngineKXT::OnFrame() {
 
 // ---- pause
 
-void KXGameEngineKXT::Pause(bool bPause, int iDebugging) {
+namespace {
+constexpr uint32_t BitOf(ePauseReason eReason) { return 1u << static_cast<int>(eReason); }
+constexpr uint32_t MenuPauses = BitOf(ePauseReason::Option) | BitOf(ePauseReason::ChangePlayer);
+}  // namespace
+
+void KXGameEngineKXT::Pause(bool bPause, ePauseReason eReason) {
+    SetPauseReasons(bPause ? m_iPauseReasons | BitOf(eReason) : m_iPauseReasons & ~BitOf(eReason));
+}
+void KXGameEngineKXT::ResumeFromMenus() { SetPauseReasons(m_iPauseReasons & ~MenuPauses); }
+bool KXGameEngineKXT::IsPausedFor(ePauseReason eReason) const { return (m_iPauseReasons & BitOf(eReason)) != 0; }
+bool KXGameEngineKXT::IsPausedByMenu() const { return (m_iPauseReasons & MenuPauses) != 0; }
+void KXGameEngineKXT::SetPauseReasons(uint32_t iReasons) {
+    m_iPauseReasons = iReasons;
+    const bool bPause = iReasons != 0;
     if (bPause == IsPause) return;
-    KXUtil::Log("EnginePause : {0}/{1}", bPause ? "True" : "False", iDebugging);
-    if (bPause) {
-        iStopIndex = iDebugging;
-    } else if (iDebugging >= 0 && iDebugging != iStopIndex) {
-        iStopIndex = -1;
-        return;
-    }
+    KXUtil::Log("EnginePause : {0}/{1}", bPause ? "True" : "False", iReasons);
     IsPause = bPause;
     PauseToTeam(bPause);
     PauseToJudge(bPause);

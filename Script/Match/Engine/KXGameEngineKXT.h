@@ -19,6 +19,18 @@ class KXRecorder;
 class KXSimulator;
 class KXTeam;
 
+// Why a match stands still. Several reasons may hold at once; the match goes on when the last one has ended.
+enum class ePauseReason {
+    Option,            // the user has opened the options
+    ChangePlayer,      // the user chooses a substitute, or the players of his practice
+    Lesson,            // the tutorial explains something
+    PeerThrow,         // a fielder waits for the other client's throw
+    PeerCatch,         // a fielder waits for the other client's error draws
+    PeerChangePlayer,  // the opponent chooses a substitute
+    Notice,            // a popup that ends the match is open
+    Developer,         // a developer's tool
+};
+
 class KXGameEngineKXT : public MonoSingleton<KXGameEngineKXT> {
 public:
     KXGameEngineKXT();
@@ -37,8 +49,12 @@ public:
     void DoDestroy() override;
     int Order() const override { return -10; }
 
-    // ---- pause. Only who has paused with an index, or an index below 0, resumes.
-    void Pause(bool bPause, int iDebugging = -1);
+    // ---- pause
+    void Pause(bool bPause, ePauseReason eReason);  // begins or ends this reason and leaves the others alone
+    void ResumeFromMenus();                         // ends the user's own pauses
+    void ResumeAll() { SetPauseReasons(0); }
+    bool IsPausedFor(ePauseReason eReason) const;
+    bool IsPausedByMenu() const;  // the user's own pause, in which he gives no orders
     void PauseToEngine(bool bPause) { IsPause = bPause; }
     void PauseToTeam(bool bPause);
     void PauseToJudge(bool bPause);
@@ -134,6 +150,7 @@ private:
     void ReleaseMatch();
     bool BuildTeams();
     bool IsRelayLost() const;
+    void SetPauseReasons(uint32_t iReasons);
 
-    int iStopIndex = -1;
+    uint32_t m_iPauseReasons = 0;  // one bit for each
 };

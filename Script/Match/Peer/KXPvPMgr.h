@@ -4,6 +4,7 @@
 #include "Script/Framework/MatchEnums.h"
 #include "Script/Game.h"
 #include "Script/Match/Action/DefenderRecords.h"
+#include "Script/Match/Peer/PanelFacts.h"
 
 class KXPvPMgr {
 public:
@@ -17,6 +18,7 @@ public:
     int GetPing() const { return ToInt(static_cast<double>(m_fPingTime) * 1000); }  // milliseconds
     bool IsConnected() const { return m_bIsConnected; }
 
+    PanelFacts Facts;
     eGameStep m_eSyncStep = eGameStep::None;
     bool m_bOtherDelay = false;  // the opponent has dropped out
     bool m_bDelay = false;       // this side's connection is late

@@ -17,6 +17,7 @@
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Ball/KXBall.h"
 
 void KXBaseGameStep::MoveTo(eGameStep eStep) { Single::GameStep()->MoveTo(eStep); }
 void KXBaseGameStep::DirectMoveTo(eGameStep eStep) {
@@ -37,6 +38,16 @@ bool KXBaseGameStep::IsPvPStepToDirect(eGameStep eStep) {
                         CheckPlay, ErrorPlay, HitsPlay, FoulPlay, ChangeInning})
         if (e == eStep) return true;
     return false;
+}
+
+// ---- the current ball
+
+KXBall* KXBaseGameStep::Ball() { return Single::Engine()->GetCurrentBall(); }
+SceneObject* KXBaseGameStep::BallObject() { return Ball() ? Ball()->Object() : nullptr; }
+void KXBaseGameStep::InitBallState() {
+    if (!Ball()) return;
+    Ball()->Initialize();
+    Ball()->SetActive(false);
 }
 
 // ---- commands
@@ -75,13 +86,9 @@ void KXBaseGameStep::DeleteSkip(std::string_view strID) {
 }
 bool KXBaseGameStep::IsCreateSkip(std::string_view strID) { return Single::Timer()->IsTimeEvent(strID); }
 
+int KXBaseGameStep::GetVisit() { return Single::GameStep() ? Single::GameStep()->GetVisit() : -1; }
 void KXBaseGameStep::WaitInStep(float fDelay, std::function<void()> pAction) {
-    const int iVisit = Single::GameStep()->GetVisit();
-    Single::Coroutine()->WaitMatch({this, "WaitInStep",
-                                    [iVisit, pAction = std::move(pAction)] {
-                                        if (Single::GameStep() && Single::GameStep()->GetVisit() == iVisit) pAction();
-                                    }},
-                                   fDelay);
+    Single::Coroutine()->WaitMatch({this, "WaitInStep", InThisVisit(std::move(pAction))}, fDelay);
 }
 
 // ---- what is seen
@@ -96,6 +103,16 @@ void KXBaseGameStep::ShowDecision(eDecisionUnit eUnit, float fTime, KXActor* pAc
     event.m_pActor = pActor;
     event.m_fFlyDistance = fDistance;
     EventManager::Instance().TriggerEvent(event);
+}
+void KXBaseGameStep::Announce(eMatchMoment eMoment) {
+    OnMatchMomentEvent event;
+    event.eMoment = eMoment;
+    EventManager::Instance().TriggerEvent(event);
+}
+void KXBaseGameStep::SetHUD(bool bOn) {
+    Ctrl(bOn ? eCtrlToRunner::EnableHUD : eCtrlToRunner::DisableHUD);
+    Ctrl(bOn ? eCtrlToPitcher::EnableHUD : eCtrlToPitcher::DisableHUD);
+    Ctrl(bOn ? eCtrlToDefender::EnableHUD : eCtrlToDefender::DisableHUD);
 }
 void KXBaseGameStep::StartSpectatorAnimation() { Single::GameData()->Stadium()->StartSpectatorAnimation(); }
 void KXBaseGameStep::StopSpectatorAnimation() { Single::GameData()->Stadium()->StopSpectatorAnimation(); }

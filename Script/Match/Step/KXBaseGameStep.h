@@ -7,6 +7,7 @@
 #include "Script/Match/Step/StepEvents.h"
 
 class KXAction;
+class KXBall;
 
 class KXBaseGameStep : public Tracked {
 public:
@@ -20,7 +21,6 @@ public:
     virtual void Pause() {}
     virtual void Resume() {}
     virtual void PvPSetting() {}  // made current in the middle, instead of InitialStep
-    virtual void InitUI() {}
 
 protected:
     // ---- moving on
@@ -28,6 +28,11 @@ protected:
     static void DirectMoveTo(eGameStep eStep);  // at once
     void PvPDirectMoveTo(eGameStep eStep, bool bBeforeStepIsExitStep);
     static bool IsPvPStepToDirect(eGameStep eStep);
+
+    // ---- the current ball
+    static KXBall* Ball();
+    static SceneObject* BallObject();
+    static void InitBallState();  // reset for the next play, and hidden
 
     // ---- commands, in the order of the list
     static void CtrlExecute(eActorType eType, int iCommand, const KXActorCtrlArgs* pArgs = nullptr);
@@ -44,15 +49,24 @@ protected:
     static void CtrlToAllJudge(eCtrlToJudge eCommand);
 
     // ---- waits in match time. One ends once: by its time or by a tap, whichever comes first; time 0 waits for the tap
-    // alone.
+    // alone. The id is kept as a view, so it has to be a constant.
     void CreateSkip(std::string_view strID, Callback<> pHandler, bool bSkipPanel, float fTimer);
     static void DeleteSkip(std::string_view strID);
     static bool IsCreateSkip(std::string_view strID);
     void WaitInStep(float fDelay, std::function<void()> pAction);  // dropped when the step has been left meanwhile
 
+    // Wraps the handler of an answer so that it runs only while the step that asked has not been left.
+    template<class Handler> static auto InThisVisit(Handler pHandler) {
+        return [iVisit = GetVisit(), pHandler = std::move(pHandler)](auto&&... args) {
+            if (GetVisit() == iVisit) pHandler(args...);
+        };
+    }
+
     // ---- what is seen
     static void SetCamera(eCameraStep eStep, SceneObject* pTarget = nullptr, float fDelay = 0);
     static void ShowDecision(eDecisionUnit eUnit, float fTime, KXActor* pActor = nullptr, float fDistance = 0);
+    static void Announce(eMatchMoment eMoment);
+    static void SetHUD(bool bOn);  // the displays above runners, pitcher and fielders
     static void StartSpectatorAnimation();
     static void StopSpectatorAnimation();
 
@@ -68,6 +82,7 @@ protected:
     static void StopDefenderSkillEffect(eEffectActive eActive);
 
 private:
+    static int GetVisit();  // -1 outside a match
     static constexpr eActorType TypeOf(eCtrlToPitcher) { return eActorType::Pitcher; }
     static constexpr eActorType TypeOf(eCtrlToHitter) { return eActorType::Hitter; }
     static constexpr eActorType TypeOf(eCtrlToCatcher) { return eActorType::Catcher; }

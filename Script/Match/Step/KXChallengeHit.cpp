@@ -1,6 +1,5 @@
 #include "Script/Match/Step/KXChallengeHit.h"
 
-#include "Script/Data/KXVibrateKXT.h"
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Framework/KXUtil.h"
@@ -29,10 +28,8 @@ namespace {
 constexpr float Slow = 3;          // metres a second: a rolling ball has come to rest
 constexpr float AfterLanding = 2;  // seconds
 
-KXBall* Ball() { return Single::Engine()->GetCurrentBall(); }
-SceneObject* BallObject() { return Ball() ? Ball()->Object() : nullptr; }
 bool IsAtRest() {
-    const KXBall* pBall = Ball();
+    const KXBall* pBall = Single::Engine()->GetCurrentBall();
     return !pBall || !pBall->IsActive() || pBall->IsStop() || pBall->GetSpeed() < Slow;
 }
 }  // namespace
@@ -143,6 +140,12 @@ void KXChallengeHit_InPlayReady::StartChallengeHit() {
     WaitInStep(Single::GameState()->SelectBonus() ? 0.5f : 0.02f, [] { MoveTo(SelectBallType); });
 }
 
+void KXChallengeHit_CatcherCatch::InitialStep() {
+    KXStep_CatcherCatch::InitialStep();
+    Ctrl(D::ToggleOff);
+    Ctrl(R::ToggleOff);
+    Ctrl(P::ToggleOn);
+}
 void KXChallengeHit_CatcherCatch::FrameMove(int) {
     MoveTo(Single::Judge()->m_bIsStrike ? DecisionStrike : DecisionBall);
 }
@@ -155,15 +158,11 @@ template class KXChallengeHit_Decision<KXStep_DecisionStrike>;
 template class KXChallengeHit_Decision<KXStep_DecisionBall>;
 
 void KXChallengeHit_LostBall::InitialStep() {
-    if (m_eStep == DeadBallPlay) ShowDecision(eDecisionUnit::DeadBall, 1);
     CreateSkip("LostBall", Callback<>(this, "LostBall", [] { MoveTo(InPlayEnd); }), false, 1.5f);
 }
 void KXChallengeHit_LostBall::FinalStep() {
     DeleteSkip("LostBall");
-    if (KXBall* pBall = Ball()) {
-        pBall->Initialize();
-        pBall->SetActive(false);
-    }
+    InitBallState();
 }
 void KXChallengeHit_InPlayEnd::FrameMove(int) {
     Single::GameState()->SetScoreToTotal();
@@ -186,9 +185,9 @@ void KXChallengeHit_HitsPlay::OnEventToStartHitPlay() {
                [] { SetCamera(eCameraStep::HitsPlay, BallObject()); });
 }
 void KXChallengeHit_HitsPlay::FrameMove(int) {
-    if (CheckToEndHitsPlay()) OnEventToEndHitPlay();
+    if (CheckToEndPlay()) OnEventToEndHitPlay();
 }
-bool KXChallengeHit_HitsPlay::CheckToEndHitsPlay() { return IsAtRest(); }
+bool KXChallengeHit_HitsPlay::CheckToEndPlay() { return IsAtRest(); }
 void KXChallengeHit_HitsPlay::OnBallEventToBound(Tracked*, const KXEventArgs*) { Land(); }
 void KXChallengeHit_HitsPlay::OnBallEventToCollision(Tracked*, const KXEventArgs*) { Land(); }
 void KXChallengeHit_HitsPlay::Land() {
@@ -206,7 +205,8 @@ void KXChallengeHit_HitsPlay::FinalStep() {
 }
 
 void KXChallengeHit_HomeRunNormal::InitialStep() {
-    Single::Vibrate()->SetVibrate();
+    Announce(eMatchMoment::OwnHomeRun);
+    Announce(eMatchMoment::HomeRunFlies);
     StartSpectatorAnimation();
     SetCamera(Single::Hard()->GetCameraToHitOfOnlyHitterView(), BallObject());
 }
@@ -233,22 +233,25 @@ void KXChallengeHit_HomeRunNormal::FinalStep() {
 
 void KXChallengeHit_FoulPlay::InitialStep() {
     fEndTime = 2;
-    const HitFlyBallInfo& flight = Ball()->HitFlyInfo();
-    const Vec3 vBound = flight.DecisionBoundPos();
-    m_bIsBackward = vBound.z <= 0;
-    constexpr float StandsInView = 55;  // metres up the line that the camera by the plate sees
-    endFoulPlay = m_bIsBackward || (vBound.z < StandsInView && flight.IsColliderToPeople());
-    if (!m_bIsBackward) SetCamera(Single::Hard()->GetCameraToHitOfOnlyHitterView(), BallObject());
+    m_eFoulAction = GetFoulAction();
+    endFoulPlay = m_eFoulAction != eFoulAction::Normal;
+    if (m_eFoulAction == eFoulAction::Normal) SetCamera(Single::Hard()->GetCameraToHitOfOnlyHitterView(), BallObject());
+    if (m_eFoulAction == eFoulAction::OutGroundFrontLeft) SetCamera(eCameraStep::Foul_OutGroundFrontLeft);
+    if (m_eFoulAction == eFoulAction::OutGroundFrontRight) SetCamera(eCameraStep::Foul_OutGroundFrontRight);
     Ball()->AddEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_FoulPlay::OnEventDecisionBoundBall>(this));
 }
+KXStep_FoulPlay::eFoulAction KXChallengeHit_FoulPlay::GetFoulAction() {
+    return Ball()->HitFlyInfo().DecisionBoundPos().z <= 0 ? eFoulAction::InGroundBack : GetFoulActionToStands();
+}
 void KXChallengeHit_FoulPlay::OnEventToStartFoulPlay() {
-    if (!endFoulPlay) CreateSkip("FoulPlay", Callback<>(this, "FoulPlay", [this] { endFoulPlay = true; }), true, 0);
-    if (!m_bIsBackward) SetCamera(eCameraStep::Foul_Breathtaking, BallObject());
+    if (m_eFoulAction != eFoulAction::Normal) return;
+    CreateSkip("FoulPlay", Callback<>(this, "FoulPlay", [this] { endFoulPlay = true; }), true, 0);
+    SetCamera(eCameraStep::Foul_Breathtaking, BallObject());
 }
 void KXChallengeHit_FoulPlay::FrameMove(int) {
-    if (CheckToEndFoulPlay()) OnEventToEndHitPlay();
+    if (CheckToEndPlay()) OnEventToEndHitPlay();
 }
-bool KXChallengeHit_FoulPlay::CheckToEndFoulPlay() {
+bool KXChallengeHit_FoulPlay::CheckToEndPlay() {
     fEndTime -= Clock::TickLength;
     return fEndTime <= 0 || IsAtRest();
 }

@@ -49,6 +49,7 @@ public:
 };
 class KXChallengeHit_CatcherCatch : public KXStep_CatcherCatch {
 public:
+    void InitialStep() override;
     void FrameMove(int) override;
     void FinalStep() override;
 };
@@ -84,7 +85,7 @@ public:
     void OnBallEventToCollision(Tracked* pSender, const KXEventArgs* pArgs);
 
 protected:
-    bool CheckToEndHitsPlay() override;
+    bool CheckToEndPlay() override;
     void Land();
 };
 class KXChallengeHit_HomeRunNormal : public KXStep_HomeRunNormal {
@@ -104,10 +105,11 @@ public:
     void OnEventDecisionBoundBall(Tracked* pSender, const KXEventArgs* pArgs) override;
 
 protected:
-    bool CheckToEndFoulPlay() override;
+    bool CheckToEndPlay() override;
 
 private:
+    static eFoulAction GetFoulAction();
+
     float fEndTime = 0;        // seconds until it ends at the latest
     bool endFoulPlay = false;  // its bounce may end it before
-    bool m_bIsBackward = false;
 };

@@ -55,12 +55,13 @@ eGameStepType KXGameStepManager::GetStepTypeToGameMode(PacketData::eGameMode eGa
     }
 }
 
-void KXGameStepManager::CreateGameStep(eGameStepType eType) {
+void KXGameStepManager::CreateGameStep(eGameStepType eType) { CreateGameStep(eType, GetStepTable(eType)); }
+void KXGameStepManager::CreateGameStep(eGameStepType eType, const StepTable& table) {
     if (!m_dicStep.empty()) m_listRetired.push_back(std::move(m_dicStep));
     m_dicStep.clear();
     m_eStepType = eType;
     m_dicStep.resize(static_cast<size_t>(TimeOutWait) + 1);
-    for (const StepEntry& entry : GetStepTable(eType)) m_dicStep[static_cast<size_t>(entry.eStep)] = entry.make();
+    for (const StepEntry& entry : table.Rows) m_dicStep[static_cast<size_t>(entry.eStep)] = entry.make();
 }
 KXBaseGameStep* KXGameStepManager::Find(eGameStep eStep) const {
     auto index = static_cast<size_t>(eStep);
@@ -135,11 +136,14 @@ void KXGameStepManager::ChangePvPStepToDirect(eGameStep eStep, bool bBeforeStepI
     pStep->m_eStep = eStep;
     pStep->m_bIsExitStep = bBeforeStepIsExitStep;
     if (bBeforeStepIsExitStep) pStep->PvPSetting();
+    // The trip through the mode check and back interrupts a step without leaving it: its waits go on.
+    const bool bInterrupts =
+        eStep == PvPCheckChangeMode || (m_eCurrentStep == PvPCheckChangeMode && eStep == m_eBeforeStep);
+    if (!bInterrupts) ++m_iVisit;
     if (m_eCurrentStep != TimeOutWait) m_eBeforeStep = m_eCurrentStep;
     m_iCallCnt = 0;
     m_eCurrentStep = eStep;
     m_eMoveTo = None;
-    ++m_iVisit;
 }
 
 void KXGameStepManager::CheckChangeMode(bool bPvPContinue) {
@@ -149,11 +153,16 @@ void KXGameStepManager::CheckChangeMode(bool bPvPContinue) {
     CreateGameStep(eType);
     Single::Engine()->GetTeamToDefense()->SetSingPvPActionDefender();
     Single::Engine()->GetTeamToAttack()->SetSingPvPActionAttack();
+    CreateActorCtrl();
+}
+void KXGameStepManager::CreateActorCtrl() const {
     const bool bAttack = Single::GameState()->m_bIsUserAttacker;
     if (IsRealPvPStep()) {
         Single::ActorCtrl()->CreatePvPPlayMode(bAttack);
     } else if (IsSinglePvPStep()) {
         Single::ActorCtrl()->CreateSinglePvPPlayMode(bAttack);
+    } else if (IsStepType(eGameStepType::HitSimul)) {
+        Single::ActorCtrl()->CreateAIMode();
     } else {
         Single::ActorCtrl()->CreatePlayMode(bAttack);
     }
@@ -196,12 +205,9 @@ bool KXGameStepManager::IsSinglePvPStep() const {
     return IsStepType(eGameStepType::SinglePvP) || IsStepType(eGameStepType::EventMode_FullCount_Single) ||
            IsStepType(eGameStepType::PvPBetting_Single);
 }
-bool KXGameStepManager::IsPitchingStepNow() const {
-    return IsCurrentStep({SelectBallType, SelectBallSpeed, ShiftPlay, StartPitch, Pitching});
-}
+bool KXGameStepManager::IsPitchingStepNow() const { return IsCurrentStep(GameSteps::Pitch); }
 bool KXGameStepManager::IsHomerunStep(bool bNow) const {
-    auto Is = [](eGameStep e) { return e >= HomeRunNormal && e <= HomeRunAction; };
-    return Is(m_eCurrentStep) || (!bNow && Is(m_eBeforeStep));
+    return IsCurrentStep(GameSteps::HomeRun) || (!bNow && GameSteps::HomeRun.Has(m_eBeforeStep));
 }
 bool KXGameStepManager::IsPassSyncStep() const {
     return IsPitchingStepNow() || IsCurrentStep({ChangeTurns, EnterPitcher, EnterHitter, InPlayReady});
@@ -211,8 +217,7 @@ bool KXGameStepManager::IsPvPPassEndPitching() const {
            !IsCurrentStep({IntentionFourBall, ErrorPlay});
 }
 bool KXGameStepManager::IsSuperLeaguePointVisible() const {
-    return IsPlayStep() && ((m_eCurrentStep >= EnterReady && m_eCurrentStep <= DecisionBall) ||
-                            IsCurrentStep({StrikeOut, StrikeChange}));
+    return IsPlayStep() && IsCurrentStep(GameSteps::AtBat | StepSet{StrikeOut, StrikeChange});
 }
 bool KXGameStepManager::isSoundToCheerFadeOut() const {
     return IsHomerunStep(true) || IsCurrentStep({StrikeOut, DeadBallPlay, HitsPlay, GroundRuleDoublePlay});

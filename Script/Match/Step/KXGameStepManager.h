@@ -3,6 +3,9 @@
 // each tick and carries out the moves between them.
 #include "Script/Match/Step/KXBaseGameStep.h"
 #include "Script/Records/Enums.h"
+#include "Script/Framework/Enums/StepSet.h"
+
+struct StepTable;
 
 // What the player may tap away: the Skip button shows while something waits here.
 class KXSkip {
@@ -24,6 +27,7 @@ public:
     void Initialize(PacketData::eGameMode eGameMode) { Initialize(GetStepTypeToGameMode(eGameMode)); }
     void Initialize(eGameStepType eType);
     void CreateGameStep(eGameStepType eType);
+    void CreateGameStep(eGameStepType eType, const StepTable& table);  // a table that no game mode names
     static eGameStepType GetStepTypeToGameMode(PacketData::eGameMode eGameMode);
     void StartGameStep(PacketData::eGameMode eGameMode);
     void FrameMove();
@@ -33,6 +37,7 @@ public:
     void ChangeStepToDirect(eGameStep eStep);                                 // at once
     void ChangePvPStepToDirect(eGameStep eStep, bool bBeforeStepIsExitStep);  // without hooks: goes on in its middle
     void CheckChangeMode(bool bPvPContinue);  // another table when the mode now needs it
+    void CreateActorCtrl() const;             // all five, as the present table needs them
     void SafeStepToChange();
     void SetPause(bool bPause);
     void AddEventToEnterStep(eGameStep eStep, Callback<> pAction);
@@ -44,9 +49,7 @@ public:
     KXBaseGameStep* GetCurrentStepClass() const { return Find(m_eCurrentStep); }
     KXBaseGameStep* GetBeforeStepClass() const { return Find(m_eBeforeStep); }
     bool IsCurrentStep(eGameStep eStep) const { return m_eCurrentStep == eStep; }
-    bool IsCurrentStep(std::initializer_list<eGameStep> list) const {
-        return std::find(list.begin(), list.end(), m_eCurrentStep) != list.end();
-    }
+    bool IsCurrentStep(StepSet steps) const { return steps.Has(m_eCurrentStep); }
     bool IsStepType(eGameStepType eType) const { return m_eStepType == eType; }
     bool IsPlayStep() const { return IsStepType(eGameStepType::Play); }
     bool IsOnlyPlayStep() const { return IsPlayStep(); }

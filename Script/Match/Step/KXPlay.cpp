@@ -10,7 +10,6 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
-#include "Script/Match/Control/KXActorCtrl_Runner.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
@@ -22,6 +21,7 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/Orders.h"
+#include "Script/Match/Control/KXCoach.h"
 
 using enum eGameStep;
 
@@ -79,32 +79,8 @@ void KXPlay_EnterHitter::MoveNextStep() {
 }
 
 void KXHitSimulPlay_EnterHitter::InitialStep() {
-    if (Single::GameState()->m_iInningCount > 9 && Single::GameState()->m_bInningStart) SetPvPGameState();
+    SetExtraInningRunners();
     KXPlay_EnterHitter::InitialStep();
-}
-void KXHitSimulPlay_EnterHitter::SetPvPGameState() {
-    Single::GameState()->m_bInningStart = false;
-    const KXTeam* pTeam = Single::Engine()->GetTeamToAttack();
-    eOrderHitters eOrder = pTeam->m_eNowHitter;
-    if (pTeam->m_bKeepHitter) eOrder = KXHardKXT::GetBeforeHitterOrder(eOrder);
-    SetBaseToRunner(pTeam->GetEnterOrderToHitterOrder(eOrder), eBASE::BASE_1);
-    SetBaseToRunner(pTeam->GetEnterOrderToHitterOrder(KXHardKXT::GetBeforeHitterOrder(eOrder)), eBASE::BASE_2);
-}
-eHitters KXHitSimulPlay_EnterHitter::SetBaseToRunner(eEnterOrder eRunner, eBASE eBase) {
-    auto* pCtrl = dynamic_cast<KXActorCtrl_Runner*>(Single::ActorCtrl()->GetController(eActorType::Runner));
-    KXActionHitter* pAction = Single::Engine()->GetActionToAttacker(eRunner);
-    if (!pCtrl || !pAction) return eHitters::None;
-    pAction->DelRunner();
-    pAction->RemoveFlowAction();
-    pCtrl->RegiditRunner(eRunner, eBase);
-    pAction->SetPosToLead();
-    pAction->SetAnimToLeadIdle();
-    HitterRecordValue& record = pAction->Actor->RecordToHitter;
-    record.Initialize();
-    record.IsAvoidDefenseError = true;  // his run is charged to the pitcher who faces him, but not as earned
-    if (const KXActor* pPitcher = Single::Engine()->GetActorToPitcher())
-        record.eWhoHitsPitcher = pPitcher->Info()->eOrderID;
-    return static_cast<eHitters>(eRunner);
 }
 
 // ---- the pitch
@@ -181,6 +157,7 @@ template<class Out> void KXPlay_Out<Out>::InitialStep() {
     this->CtrlToJudge({eJudge::Chief}, J::ToggleCameraViewMode);
     Out::InitialStep();
     this->StopSkillEfect();
+    if (!Single::Engine()->IsAttackToUser()) this->Announce(eMatchMoment::OwnStrikeOut);
 }
 template class KXPlay_Out<KXStep_StrikeOut>;
 template class KXPlay_Out<KXStep_StrikeChange>;
@@ -205,7 +182,7 @@ void KXPlay_ChangeInning::InitialStep() {
 
 void KXPlay_EndGame::InitialStep() {
     KXStep_EndGame::InitialStep();
-    EncryptedPlayerPrefs::SetString(NameOf(Single::GameInfo()->m_eGameMode) + "HitDataInfo", "NULL");
+    EncryptedPlayerPrefs::SetString(KXCoach::KeyOfHitData(), "NULL");
     EncryptedPlayerPrefs::SetString("eStadium", "None");
     ResultGate::Instance().m_bPossibleNextStep = false;
     CreateSkip("EndGame", Callback<>(this, "EndGame", [] { ResultGate::Instance().m_bPossibleNextStep = true; }), true,

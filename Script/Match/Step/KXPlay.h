@@ -36,10 +36,6 @@ class KXHitSimulPlay_EnterHitter : public KXPlay_EnterHitter {
 public:
     void InitialStep() override;
     void MoveNextStep() override { MoveTo(eGameStep::InPlayReady); }
-
-private:
-    static void SetPvPGameState();
-    static eHitters SetBaseToRunner(eEnterOrder eRunner, eBASE eBase);
 };
 
 // ---- the pitch
@@ -122,12 +118,10 @@ public:
 };
 class KXPlay_FoulPlay : public KXStep_FoulPlay {
 public:
-    NAMED_ENUM(eFoulAction, None = 0, Normal, OutGroundFrontLeft, OutGroundFrontRight, InGroundBack)
     void ReadyStep() override;
     void InitialStep() override;
     void FinalStep() override;
     void OnEventToStartFoulPlay() override;
-    eFoulAction m_eFoulAction = eFoulAction::None;
 
 private:
     static eFoulAction GetFoulAction();
@@ -152,14 +146,21 @@ public:
     void NextStep() override { MoveTo(eGameStep::HomeRunAction); }
 };
 class KXPlay_HomeRunNodoubt : public KXStep_HomeRunNodoubt {
+public:
+    explicit KXPlay_HomeRunNodoubt(float fSwingDelay = 1.5f) : m_fSwingDelay(fSwingDelay) {}
+    void InitialStep() override;
+
 protected:
     static void Freeze();  // the match stands still with the bat on the ball
     static void Unfreeze();
     static void CtrlJudgeToPlay();
     static void CtrlCatcherToSad();
+
+    const float m_fSwingDelay;  // seconds from the look at the batter until the runners set off
 };
 class KXPlay_HomeRunNodoubt1 : public KXPlay_HomeRunNodoubt {  // an effect around the frozen batter
 public:
+    using KXPlay_HomeRunNodoubt::KXPlay_HomeRunNodoubt;
     void InitialStep() override;
     void FinalStep() override;
 
@@ -169,12 +170,16 @@ private:
 };
 class KXPlay_HomeRunNodoubt2 : public KXPlay_HomeRunNodoubt {  // the swing once more, from in front and from behind
 public:
+    enum class eBackView { Live, Replayed };  // Replayed: the swing is shown twice
+    explicit KXPlay_HomeRunNodoubt2(float fSwingDelay = 1.5f, eBackView eView = eBackView::Live)
+        : KXPlay_HomeRunNodoubt(fSwingDelay), m_eBackView(eView) {}
     void InitialStep() override;
     void FinalStep() override;
 
 private:
     void NextStep();
     void OnReplayEventToEndPlay(Tracked*, const KXEventArgs*) { NextStep(); }
+    const eBackView m_eBackView;
     int m_iReplayCount = 0;
 };
 class KXPlay_HomeRunNodoubt3 : public KXPlay_HomeRunNodoubt {  // the ball is followed up into the sky

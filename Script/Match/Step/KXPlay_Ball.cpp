@@ -17,23 +17,21 @@
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/KXPlay.h"
 #include "Script/Match/Step/Orders.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Players/TeamData.h"
 
 using enum eGameStep;
 
 namespace {
-KXBall* Ball() { return Single::Engine()->GetCurrentBall(); }
-SceneObject* BallObject() { return Ball() ? Ball()->Object() : nullptr; }
 bool IsBattingLeft() {
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
     return pHitter && pHitter->GetDirectionToHand() == eDirection::Left;
 }
 float AngleToBound() {
-    return KXPhysicsKXT::GetAngleToPosition(Axis::Forward, Ball()->HitFlyInfo().DecisionBoundPos(), true);
+    return KXPhysicsKXT::GetAngleToPosition(Axis::Forward,
+                                            Single::Engine()->GetCurrentBall()->HitFlyInfo().DecisionBoundPos(), true);
 }
 }  // namespace
-
-// What the head-up displays of all who are on the move do; the commands stay with the steps, which alone may send them.
-#define HUD(On) Ctrl(R::On##HUD), Ctrl(P::On##HUD), Ctrl(D::On##HUD)
 
 // ---- steals and pick-offs
 
@@ -48,7 +46,7 @@ void KXPlay_StealPlay::InitialStep() {
         SetCamera(bSecond ? eCameraStep::StealPlay1 : eCameraStep::StealPlay2);
     }
     KXStep_StealPlay::InitialStep();
-    HUD(Enable);
+    SetHUD(true);
 }
 void KXPlay_StealPlay::FinalStep() {
     KXGameState* pState = Single::GameState();
@@ -87,7 +85,7 @@ void KXPlay_CheckPlay::FinalStep() {
 void KXPlay_ErrorPlay::InitialStep() {
     SetCamera(eCameraStep::ErrorPlay, BallObject());
     KXStep_ErrorPlay::InitialStep();
-    HUD(Enable);
+    SetHUD(true);
 }
 void KXPlay_ErrorPlay::FinalStep() {
     Ctrl(D::PvPAIJudgeDecision);
@@ -101,7 +99,7 @@ void KXPlay_GroundRuleDouble::InitialStep() {
     StopSkillEfect();
     KXStep_GroundRuleDouble::InitialStep();
 }
-void KXPlay_InPlayEnd::FinalStep() { HUD(Disable); }
+void KXPlay_InPlayEnd::FinalStep() { SetHUD(false); }
 
 // ---- hits
 
@@ -115,7 +113,7 @@ void KXPlay_HitsPlay::OnEventToStartHitPlay() {
         SetCamera(GetHitsPlayCamera(), BallObject());
     });
     CtrlActorsToStart();
-    HUD(Enable);
+    SetHUD(true);
 }
 
 // ---- fouls
@@ -124,19 +122,15 @@ void KXPlay_FoulPlay::ReadyStep() {
     KXStep_FoulPlay::ReadyStep();
     m_eFoulAction = eFoulAction::None;
 }
-KXPlay_FoulPlay::eFoulAction KXPlay_FoulPlay::GetFoulAction() {
-    constexpr float StandsInView = 55;  // metres up the line that the camera by the plate sees
-    const Vec3 vBound = Ball()->HitFlyInfo().DecisionBoundPos();
-    if (Single::GameStep()->IsRealPvPStep() || vBound.z >= StandsInView || vBound.x == 0 ||
-        !Ball()->HitFlyInfo().IsColliderToPeople())
-        return eFoulAction::Normal;
-    return vBound.x < 0 ? eFoulAction::OutGroundFrontLeft : eFoulAction::OutGroundFrontRight;
+KXStep_FoulPlay::eFoulAction KXPlay_FoulPlay::GetFoulAction() {
+    return Single::GameStep()->IsRealPvPStep() ? eFoulAction::Normal : GetFoulActionToStands();
 }
 void KXPlay_FoulPlay::InitialStep() {
     StopSkillEfect();
     CheckSkillEffect({eEffectActive::Activate_Run});
     CheckDefenderSkillEffect(eEffectActive::Activate_DefendHit);
     KXStep_FoulPlay::InitialStep();
+    Single::Engine()->GetTeamToAttack()->Info()->SetHotZoneSwing(false);
     m_eFoulAction = GetFoulAction();
     if (m_eFoulAction != eFoulAction::Normal) {
         SetCameraToFoul();
@@ -145,7 +139,7 @@ void KXPlay_FoulPlay::InitialStep() {
     }
     if (std::abs(AngleToBound()) < 45.3f &&
         !Single::GameState()->IsFlyCatchMan()) {  // so close to the line that all hold their breath
-        const float fBounce = static_cast<float>(Ball()->HitFlyInfo().DecisionBoundTic()) / 30.0f;
+        const float fBounce = static_cast<float>(Ball()->HitFlyInfo().DecisionBoundTic()) * Clock::TickLength;
         WaitInStep(std::max(0.0f, fBounce - 0.23f), [] { Single::Timer()->StartSlowEffect(); });
     }
     SetCamera(Single::Hard()->GetCameraToHitOfOnlyHitterView(), BallObject());
@@ -168,7 +162,7 @@ void KXPlay_FoulPlay::OnEventToStartFoulPlay() {
     if (m_eFoulAction != eFoulAction::Normal) return;
     CtrlActorsToNormalFoul();
     SetCameraToFoul();
-    HUD(Enable);
+    SetHUD(true);
 }
 void KXPlay_FoulPlay::FinalStep() {
     StopDefenderSkillEffect(eEffectActive::Activate_DefendHit);
@@ -189,14 +183,19 @@ void KXPlay_HomeRunNormal::OnEventToStartHomerunPlay() {
     if (BallObject()) {
         SetCamera(eCameraStep::HomeRunPlay, BallObject());
     }
+    if (Single::Engine()->IsAttackToUser()) Announce(eMatchMoment::OwnHomeRun);
     CtrlActorsToStart();
-    HUD(Enable);
+    SetHUD(true);
 }
 void KXPlay_HomeRunNormal::FinalStep() {
     KXStep_HomeRunNormal::FinalStep();
-    HUD(Disable);
+    SetHUD(false);
 }
 
+void KXPlay_HomeRunNodoubt::InitialStep() {
+    KXStep_HomeRunNodoubt::InitialStep();
+    if (Single::Engine()->IsAttackToUser()) Announce(eMatchMoment::OwnHomeRun);
+}
 void KXPlay_HomeRunNodoubt::Freeze() {
     Single::Engine()->PauseToTeam(true);
     Single::Engine()->PauseToJudge(true);
@@ -232,8 +231,9 @@ void DelTimeEvents(std::initializer_list<std::string_view> list) {
 }  // namespace
 
 void KXPlay_HomeRunNodoubt1::InitialStep() {
-    KXStep_HomeRunNodoubt::InitialStep();
+    KXPlay_HomeRunNodoubt::InitialStep();
     Freeze();
+    Announce(eMatchMoment::HomeRunFrozen);
     Single::Timer()->AddTimeEvent(SceneStop, Call<&KXPlay_HomeRunNodoubt1::OnTimeEventToStop>(this), 0.5f);
     Single::Timer()->AddTimeEvent(SceneDelay, Call<&KXPlay_HomeRunNodoubt1::OnTimeEventToDelay>(this), 1.5f);
     Ctrl(C::ToggleOff);
@@ -244,11 +244,12 @@ void KXPlay_HomeRunNodoubt1::InitialStep() {
 }
 void KXPlay_HomeRunNodoubt1::OnTimeEventToStop() {
     Unfreeze();
+    Announce(eMatchMoment::HomeRunFlies);
     SetCamera(eCameraStep::HomeRun_Nodoubt_1_Back);
 }
 void KXPlay_HomeRunNodoubt1::OnTimeEventToDelay() {
     SetCameraToLookHitter();
-    SetTimeEventToDelaySwing(1.5f);
+    SetTimeEventToDelaySwing(m_fSwingDelay);
     CtrlCatcherToSad();
     CtrlToJudge({eJudge::Chief}, J::ToggleOn);
     CtrlToJudge({eJudge::Chief}, J::IdleToStand);
@@ -259,7 +260,7 @@ void KXPlay_HomeRunNodoubt1::FinalStep() {
 }
 
 void KXPlay_HomeRunNodoubt2::InitialStep() {
-    KXStep_HomeRunNodoubt::InitialStep();
+    KXPlay_HomeRunNodoubt::InitialStep();
     Single::Timer()->AddTimeEvent(Scene, Call<&KXPlay_HomeRunNodoubt2::NextStep>(this), 0.5f);
     SetCamera(IsBattingLeft() ? eCameraStep::HomeRun_Nodoubt_2_1_Left : eCameraStep::HomeRun_Nodoubt_2_1_Right);
     m_iReplayCount = 0;
@@ -276,13 +277,19 @@ void KXPlay_HomeRunNodoubt2::NextStep() {
         SetCamera(IsBattingLeft() ? eCameraStep::HomeRun_Nodoubt_2_2_Left : eCameraStep::HomeRun_Nodoubt_2_2_Right);
         break;
     case 1:
-        Single::Timer()->AddTimeEvent(SceneEnd, Call<&KXPlay_HomeRunNodoubt2::NextStep>(this),
-                                      Single::Timer()->GetSecToFixedTic(pReplay->GetRecordTic()));
         if (pReplay->IsPlayMode()) pReplay->StopPlayMode();
+        if (m_eBackView == eBackView::Replayed) {
+            pReplay->SetPlay(true, Call<&KXPlay_HomeRunNodoubt2::OnReplayEventToEndPlay>(this));
+        } else {
+            Single::Timer()->AddTimeEvent(SceneEnd, Call<&KXPlay_HomeRunNodoubt2::NextStep>(this),
+                                          Single::Timer()->GetSecToFixedTic(pReplay->GetRecordTic()));
+        }
         SetCameraToLookHitter();
         break;
     case 2:
-        SetTimeEventToDelaySwing(1.5f);
+        if (pReplay->IsPlayMode()) pReplay->StopPlayMode();
+        SetTimeEventToDelaySwing(m_fSwingDelay);
+        Announce(eMatchMoment::HomeRunFlies);
         CtrlCatcherToSad();
         CtrlJudgeToPlay();
         return;
@@ -298,7 +305,7 @@ void KXPlay_HomeRunNodoubt2::FinalStep() {
 }
 
 void KXPlay_HomeRunNodoubt3::InitialStep() {
-    KXStep_HomeRunNodoubt::InitialStep();
+    KXPlay_HomeRunNodoubt::InitialStep();
     Freeze();
     Single::Timer()->AddTimeEvent(Scene, Call<&KXPlay_HomeRunNodoubt3::OnTimeEventToStart>(this), 0.8f);
     SetCamera(IsBattingLeft() ? eCameraStep::HomeRun_Nodoubt_3_Left : eCameraStep::HomeRun_Nodoubt_3_Right);
@@ -307,6 +314,7 @@ void KXPlay_HomeRunNodoubt3::InitialStep() {
 }
 void KXPlay_HomeRunNodoubt3::OnTimeEventToStart() {
     Unfreeze();
+    Announce(eMatchMoment::HomeRunFlies);
     const float fAngle = AngleToBound();
     SetCamera(fAngle < -25  ? eCameraStep::HomeRun_Nodoubt_3_UpLeft
               : fAngle > 25 ? eCameraStep::HomeRun_Nodoubt_3_UpRight

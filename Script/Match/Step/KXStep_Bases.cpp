@@ -13,10 +13,6 @@
 
 using enum eGameStep;
 
-namespace {
-bool IsRunAgain() { return !Single::GameState()->Is3Out() && Single::GameState()->IsRunningRunner(); }
-}  // namespace
-
 // ---- the pitcher throws to a base
 
 void KXStep_CheckPlay::CtrlActorsToStart() {
@@ -32,9 +28,7 @@ void KXStep_CheckPlay::CtrlActorsToStart() {
 void KXStep_CheckPlay::OnActionEventToStartCheckPitch(Tracked*, const KXEventArgs*) {
     SetCamera();
     CtrlActorsToStartCheckPitch();
-    Ctrl(R::EnableHUD);
-    Ctrl(P::EnableHUD);
-    Ctrl(D::EnableHUD);
+    SetHUD(true);
 }
 void KXStep_CheckPlay::CtrlActorsToStartCheckPitch() {
     Ctrl(R::CheckPlay);
@@ -43,24 +37,17 @@ void KXStep_CheckPlay::CtrlActorsToStartCheckPitch() {
     CtrlToJudge({eJudge::Chief}, J::ToggleOn);
     CtrlToJudge({eJudge::Chief}, J::IdleToStand);
 }
-void KXStep_CheckPlay::FrameMove(int) {
-    if (Single::GameState()->IsEndGameOfPlaying()) {
-        MoveTo(EndInning);
-    } else if (IsCreateSkip("CheckPlay")) {
-        if (IsRunAgain()) DeleteSkip("CheckPlay");
-    } else if (Single::GameState()->CheckToEndCheckPlay()) {
-        CreateSkip("CheckPlay", Call<&KXStep_CheckPlay::OnEventToEnd>(this), false, 3);
-    }
-}
+bool KXStep_CheckPlay::CheckToEndPlay() { return Single::GameState()->CheckToEndCheckPlay(); }
 void KXStep_CheckPlay::FinalStep() {
     Ctrl(P::StopCheckBase);
     Ctrl(D::StopDefense);
     Ctrl({R::CancelStealBase, R::StopAutoRunning, R::SkipToSafeBase});
-    const KXGameState* pState = Single::GameState();
-    KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    if (pState->m_iBeforeOutCount < pState->m_iOutCount && pPitcher)
-        pPitcher->Info()->PitcherMentalCheck(eWriteRecordToPitcher::CheckOut, 1);
-    DeleteSkip("CheckPlay");
+    if (KXGameState* pState = Single::GameState(); pState->m_iBeforeOutCount < pState->m_iOutCount) {
+        pState->WriteSuperLeguePoint(eWriteRecordToBatter::Out, nullptr);
+        if (KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher())
+            pPitcher->Info()->PitcherMentalCheck(eWriteRecordToPitcher::CheckOut, 1);
+    }
+    CancelEnd();
 }
 
 // ---- a runner goes with the pitch
@@ -69,25 +56,12 @@ void KXStep_StealPlay::InitialStep() {
     if (Single::Judge()->m_bIsStrikeOut) ShowDecision(eDecisionUnit::Out, 1);
     Ctrl(D::StartStealDefense);
     Ctrl(R::CombackBaseToNormal);
-    if (Single::Judge()->m_bIsFourBall) {
-        Ctrl({R::RegeditRunnerToHitter, R::PushingToAcceptSteal, R::StartAutoRunning, R::PushingToHitter});
-    } else {
-        Ctrl(H::SideHitArea);
-        Ctrl(R::StartAutoRunning);
-    }
+    CtrlActorsAfterCount();
     CtrlToJudge({eJudge::Chief, eJudge::Base2}, J::ToggleOn);
     CtrlToAllJudge(J::IdleToStand);
     CtrlToAllJudge(J::MoveAIOn);
 }
-void KXStep_StealPlay::FrameMove(int) {
-    if (Single::GameState()->IsEndGameOfPlaying()) {
-        MoveTo(EndInning);
-    } else if (IsCreateSkip("StealPlay")) {
-        if (IsRunAgain()) DeleteSkip("StealPlay");
-    } else if (Single::GameState()->CheckToEndStealPlay()) {
-        CreateSkip("StealPlay", Call<&KXStep_StealPlay::OnEventToEnd>(this), false, 3);
-    }
-}
+bool KXStep_StealPlay::CheckToEndPlay() { return Single::GameState()->CheckToEndStealPlay(); }
 void KXStep_StealPlay::FinalStep() {
     if (KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher()) {
         pPitcher->InitCheckBase();
@@ -95,7 +69,7 @@ void KXStep_StealPlay::FinalStep() {
     }
     Ctrl(D::StopDefense);
     Ctrl({R::CancelStealBase, R::StopAutoRunning, R::SkipToSafeBase});
-    DeleteSkip("StealPlay");
+    CancelEnd();
 }
 
 // ---- and then?

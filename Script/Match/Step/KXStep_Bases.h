@@ -1,27 +1,29 @@
 #pragma once
 // Pick-offs, steals, and the junction at the end of every play.
-#include "Script/Match/Step/KXBaseGameStep.h"
+#include "Script/Match/Step/KXStep_LiveBall.h"
 
-class KXStep_CheckPlay : public KXBaseGameStep {
+class KXStep_CheckPlay : public KXStep_LiveBall {
 public:
+    KXStep_CheckPlay() : KXStep_LiveBall("CheckPlay") {}
     void InitialStep() override { CtrlActorsToStart(); }
-    void FrameMove(int iCallCnt) override;
     void FinalStep() override;
     void OnActionEventToStartCheckPitch(Tracked* pSender, const KXEventArgs* pArgs);
-    void OnEventToEnd() { MoveTo(eGameStep::InPlayEnd); }
 
 protected:
+    bool CheckToEndPlay() override;
     void CtrlActorsToStart();
     virtual void CtrlActorsToStartCheckPitch();
     virtual void SetCamera() { KXBaseGameStep::SetCamera(eCameraStep::CheckPlay); }
 };
 
-class KXStep_StealPlay : public KXBaseGameStep {
+class KXStep_StealPlay : public KXStep_LiveBall {
 public:
+    KXStep_StealPlay() : KXStep_LiveBall("StealPlay") {}
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
     void FinalStep() override;
-    void OnEventToEnd() { MoveTo(eGameStep::InPlayEnd); }
+
+protected:
+    bool CheckToEndPlay() override;
 };
 
 class KXStep_InPlayEnd : public KXBaseGameStep {

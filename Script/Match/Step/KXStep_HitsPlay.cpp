@@ -17,7 +17,7 @@
 using enum eGameStep;
 
 void KXStep_HitsPlay::ReadyStep() {
-    if (KXBall* pBall = Single::Engine()->GetCurrentBall()) {
+    if (KXBall* pBall = Ball()) {
         pBall->AddEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HitsPlay::OnBallEventToBound>(this));
         pBall->AddEventFunc(eBallEvent::HitFlyToMaxHeight, Call<&KXStep_HitsPlay::OnBallEventToMaxHeight>(this));
     }
@@ -40,40 +40,19 @@ void KXStep_HitsPlay::CtrlActorsToStart() {
     CtrlToAllJudge(J::MoveAIOn);
 }
 
-void KXStep_HitsPlay::FrameMove(int) {
-    if (Single::GameState()->IsEndGameOfPlaying()) {
-        MoveTo(EndInning);
-    } else if (Single::Judge()->m_bIsGroundRuleDouble) {
-        MoveTo(GroundRuleDoublePlay);
-    } else if (IsCreateSkip("EndHitsPlay")) {
-        if (!CheckCancelHitsPlay()) return;
-        OnEventToCancelEndHitPlay();
-        DeleteSkip("EndHitsPlay");
-    } else if (CheckToEndHitsPlay()) {
-        CreateSkip("EndHitsPlay", Call<&KXStep_HitsPlay::OnEventToEndHitPlay>(this), false, 2);
-    }
+void KXStep_HitsPlay::FrameMove(int iCallCnt) {
+    if (Single::Judge()->m_bIsGroundRuleDouble && !Single::GameState()->IsEndGameOfPlaying())
+        return MoveTo(GroundRuleDoublePlay);
+    KXStep_LiveBall::FrameMove(iCallCnt);
 }
-bool KXStep_HitsPlay::CheckToEndHitsPlay() { return Single::GameState()->CheckToEndHitsPlay(); }
-bool KXStep_HitsPlay::CheckCancelHitsPlay() {
-    return !Single::GameState()->Is3Out() && Single::GameState()->IsRunningRunner();
-}
-void KXStep_HitsPlay::InitBallState() {
-    if (KXBall* pBall = Single::Engine()->GetCurrentBall()) {
-        pBall->Initialize();
-        pBall->SetActive(false);
-    }
-}
+bool KXStep_HitsPlay::CheckToEndPlay() { return Single::GameState()->CheckToEndHitsPlay(); }
 void KXStep_HitsPlay::OnEventToEndHitPlay() {
     InitBallState();
     MoveTo(InPlayEnd);
 }
-void KXStep_HitsPlay::Pause() {
-    OnEventToCancelEndHitPlay();
-    DeleteSkip("EndHitsPlay");
-}
 
 void KXStep_HitsPlay::FinalStep() {
-    if (KXBall* pBall = Single::Engine()->GetCurrentBall())
+    if (KXBall* pBall = Ball())
         pBall->DelEventFunc(eBallEvent::HitFlyToMaxHeight, Call<&KXStep_HitsPlay::OnBallEventToMaxHeight>(this));
     DelBoundToDecision();
     Ctrl(D::StopDefense);
@@ -84,13 +63,13 @@ void KXStep_HitsPlay::FinalStep() {
     StopSpectatorAnimation();
     StopDefenderSkillEffect(eEffectActive::Activate_DefendHit);
     DeleteSkip("StartHitsPlay");
-    DeleteSkip("EndHitsPlay");
+    CancelEnd();
 }
 
 // ---- the ball tells
 
 void KXStep_HitsPlay::DelBoundToDecision() {
-    if (KXBall* pBall = Single::Engine()->GetCurrentBall())
+    if (KXBall* pBall = Ball())
         pBall->DelEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HitsPlay::OnBallEventToBound>(this));
 }
 void KXStep_HitsPlay::OnBallEventToBound(Tracked*, const KXEventArgs* pArgs) {

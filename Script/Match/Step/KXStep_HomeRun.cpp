@@ -13,30 +13,25 @@
 #include "Script/Match/Step/Orders.h"
 
 namespace {
-constexpr std::string_view SwingDelay = "HomeRunNodoubt_SwingDelay", MoveDelay = "HomeRunNodoubt_MoveDelay",
-                           TrotStage = "HomeRunActionStep";
-SceneObject* BallTarget() {
-    KXBall* pBall = Single::Engine()->GetCurrentBall();
-    return pBall ? pBall->Object() : nullptr;
-}
-void ResetBall() {
-    KXBall* pBall = Single::Engine()->GetCurrentBall();
-    pBall->Initialize();
-    pBall->SetActive(false);
+constexpr std::string_view SwingDelay = "HomeRunNodoubt_SwingDelay", MoveDelay = "HomeRunNodoubt_MoveDelay";
+constexpr std::string_view TrotStages[] = {"HomeRunActionStep1", "HomeRunActionStep2", "HomeRunActionStep3"};
+
+void ClearTimeEvent() {
+    for (std::string_view strID : TrotStages) Single::Timer()->DelTimeEvent(strID);
 }
 }  // namespace
 
 // ---- shown as it flies
 
 void KXStep_HomeRunNormal::ReadyStep() {
-    Single::Engine()->GetCurrentBall()->AddEventFunc(eBallEvent::BoundToDecision,
-                                                     Call<&KXStep_HomeRunNormal::OnBallEventToBound>(this));
+    Ball()->AddEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HomeRunNormal::OnBallEventToBound>(this));
     CreateSkip("StartHomerun", Call<&KXStep_HomeRunNormal::OnEventToStartHomerunPlay>(this), false,
                KXHardKXT::GetSwingDelay());
 }
 void KXStep_HomeRunNormal::InitialStep() {
     Ctrl(P::SkillInfoReset);
     Ctrl({R::RegeditRunnerToHitter, R::CancelStealRecoard, R::StartAutoRunning});
+    Announce(eMatchMoment::HomeRunFlies);
     StartSpectatorAnimation();
 }
 void KXStep_HomeRunNormal::CtrlActorsToStart() {
@@ -57,12 +52,12 @@ float FlyDistance(const KXEventArgs* pArgs) {
 }  // namespace
 void KXStep_HomeRunNormal::OnBallEventToBound(Tracked*, const KXEventArgs* pArgs) {
     ShowDecision(HomerunUnit(), 5, Single::Engine()->GetActorToNowHitter(false), FlyDistance(pArgs));
+    Announce(eMatchMoment::HomeRunLanded);
     NextStep();
 }
 void KXStep_HomeRunNormal::FinalStep() {
-    Single::Engine()->GetCurrentBall()->DelEventFunc(eBallEvent::BoundToDecision,
-                                                     Call<&KXStep_HomeRunNormal::OnBallEventToBound>(this));
-    ResetBall();
+    Ball()->DelEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HomeRunNormal::OnBallEventToBound>(this));
+    InitBallState();
     StopSpectatorAnimation();
     DeleteSkip("StartHomerun");
 }
@@ -70,8 +65,7 @@ void KXStep_HomeRunNormal::FinalStep() {
 // ---- no doubt about it
 
 void KXStep_HomeRunNodoubt::ReadyStep() {
-    Single::Engine()->GetCurrentBall()->AddEventFunc(eBallEvent::BoundToDecision,
-                                                     Call<&KXStep_HomeRunNodoubt::OnEventDecisionBoundBall>(this));
+    Ball()->AddEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HomeRunNodoubt::OnEventDecisionBoundBall>(this));
 }
 void KXStep_HomeRunNodoubt::InitialStep() {
     StopSkillEfect();
@@ -92,8 +86,8 @@ void KXStep_HomeRunNodoubt::CtrlActors() {
     CtrlToAllJudge(J::IdleToStand);
 }
 void KXStep_HomeRunNodoubt::SetCameraToFly() {
-    const bool bRight = Single::Engine()->GetCurrentBall()->HitFlyInfo().DecisionBoundPos().x < 0;
-    SetCamera(bRight ? eCameraStep::HomeRun_Nodoubt_Fly_Right : eCameraStep::HomeRun_Nodoubt_Fly_Left, BallTarget());
+    const bool bRight = Ball()->HitFlyInfo().DecisionBoundPos().x < 0;
+    SetCamera(bRight ? eCameraStep::HomeRun_Nodoubt_Fly_Right : eCameraStep::HomeRun_Nodoubt_Fly_Left, BallObject());
 }
 void KXStep_HomeRunNodoubt::SetCameraToLookHitter() {
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
@@ -103,16 +97,16 @@ void KXStep_HomeRunNodoubt::SetCameraToLookHitter() {
 void KXStep_HomeRunNodoubt::OnEventDecisionBoundBall(Tracked*, const KXEventArgs* pArgs) {
     Single::Timer()->ExecuteTimeEvent(SwingDelay);  // the runners set off no later than the ball lands
     ShowDecision(HomerunUnit(), 5, Single::Engine()->GetActorToNowHitter(false), FlyDistance(pArgs));
+    Announce(eMatchMoment::HomeRunLanded);
     Single::Timer()->AddTimeEvent(MoveDelay, Call<&KXStep_HomeRunNodoubt::OnTimeEventToMoveDelay>(this), 1);
 }
 void KXStep_HomeRunNodoubt::OnTimeEventToMoveDelay() {
-    ResetBall();
+    InitBallState();
     MoveTo(eGameStep::HomeRunAction);
 }
 void KXStep_HomeRunNodoubt::FinalStep() {
     Ctrl(P::FaceExpresToNormal);
-    Single::Engine()->GetCurrentBall()->DelEventFunc(eBallEvent::BoundToDecision,
-                                                     Call<&KXStep_HomeRunNodoubt::OnEventDecisionBoundBall>(this));
+    Ball()->DelEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HomeRunNodoubt::OnEventDecisionBoundBall>(this));
     Single::Timer()->DelTimeEvent(SwingDelay);
     Single::Timer()->DelTimeEvent(MoveDelay);
     StopSpectatorAnimation();
@@ -142,17 +136,16 @@ void KXStep_HomeRunAction::ChangeActionStep(eHomeRunActionStep eStep) {
         break;
     }
     }
-    Single::Timer()->DelTimeEvent(TrotStage);
-    Single::Timer()->AddTimeEvent(TrotStage, Call<&KXStep_HomeRunAction::OnTimeEventToNext>(this), fTime);
+    ClearTimeEvent();
+    Single::Timer()->AddTimeEvent(TrotStages[static_cast<size_t>(eStep)],
+                                  Call<&KXStep_HomeRunAction::OnTimeEventToNext>(this), fTime);
 }
 void KXStep_HomeRunAction::OnTimeEventToNext() {
-    // The event that has just run out still holds its name: the next stage begins with the next tick.
     if (eNowActionStep == eHomeRunActionStep::HomeIn) {
         OnTimeEventToActionBaseHome();
         return;
     }
-    auto eNext = static_cast<eHomeRunActionStep>(static_cast<int>(eNowActionStep) + 1);
-    WaitInStep(0, [this, eNext] { ChangeActionStep(eNext); });
+    ChangeActionStep(static_cast<eHomeRunActionStep>(static_cast<int>(eNowActionStep) + 1));
 }
 void KXStep_HomeRunAction::OnEventToSkip() {
     if (eNowActionStep != eHomeRunActionStep::HomeIn) ChangeActionStep(eHomeRunActionStep::HomeIn);
@@ -161,7 +154,7 @@ void KXStep_HomeRunAction::OnActionStepToBase1() { Ctrl({R::HomerunAction1, R::H
 void KXStep_HomeRunAction::OnActionStepToPitcher() { Ctrl(P::Homerun); }
 void KXStep_HomeRunAction::OnActionStepToBaseHome() { Ctrl({R::HomerunAction3, R::HomerunAction4}); }
 void KXStep_HomeRunAction::FinalStep() {
-    Single::Timer()->DelTimeEvent(TrotStage);
+    ClearTimeEvent();
     Ctrl(R::SkipToHomerun);
     DeleteSkip("HomeRunAction");
 }

@@ -147,7 +147,7 @@ void KXStep_ChangeRunner::FinalStep() {
 void KXStep_CheckChangeGameMode::FrameMove(int) {
     const eGameStepType eBeforeStepType = Single::GameStep()->GetStepType();
     CheckToCheckChangeGameMode();
-    CreateActorCtrl();
+    Single::GameStep()->CreateActorCtrl();
     MoveToNextStep(eBeforeStepType);
 }
 void KXStep_CheckChangeGameMode::CheckToCheckChangeGameMode() {
@@ -162,19 +162,6 @@ void KXStep_CheckChangeGameMode::CheckToCheckChangeGameMode() {
     Single::GameStep()->CreateGameStep(eType);
     Single::Engine()->GetTeamToDefense()->SetSingPvPActionDefender();
     Single::Engine()->GetTeamToAttack()->SetSingPvPActionAttack();
-}
-void KXStep_CheckChangeGameMode::CreateActorCtrl() {
-    KXActorCtrlManager* pCtrl = Single::ActorCtrl();
-    const bool bAttack = Single::GameState()->m_bIsUserAttacker;
-    if (Single::GameStep()->IsRealPvPStep()) {
-        pCtrl->CreatePvPPlayMode(bAttack);
-    } else if (Single::GameStep()->IsSinglePvPStep()) {
-        pCtrl->CreateSinglePvPPlayMode(bAttack);
-    } else if (Single::GameStep()->IsStepType(eGameStepType::HitSimul)) {
-        pCtrl->CreateAIMode();
-    } else {
-        pCtrl->CreatePlayMode(bAttack);
-    }
 }
 void KXStep_CheckChangeGameMode::MoveToNextStep(eGameStepType eBeforeStepType) {
     using enum eGameStep;

@@ -60,7 +60,6 @@ public:
 
 protected:
     void CheckToCheckChangeGameMode();
-    void CreateActorCtrl();
     void MoveToNextStep(eGameStepType eBeforeStepType);
 };
 

@@ -14,16 +14,6 @@
 
 using enum eGameStep;
 
-namespace {
-void ResetBall() {
-    if (KXBall* pBall = Single::Engine()->GetCurrentBall()) {
-        pBall->Initialize();
-        pBall->SetActive(false);
-    }
-}
-bool IsRunAgain() { return !Single::GameState()->Is3Out() && Single::GameState()->IsRunningRunner(); }
-}  // namespace
-
 // ---- foul
 
 void KXStep_FoulPlay::ReadyStep() {
@@ -32,8 +22,7 @@ void KXStep_FoulPlay::ReadyStep() {
                KXHardKXT::GetSwingDelay());
 }
 void KXStep_FoulPlay::InitialStep() {
-    Single::Engine()->GetCurrentBall()->AddEventFunc(eBallEvent::BoundToDecision,
-                                                     Call<&KXStep_FoulPlay::OnEventDecisionBoundBall>(this));
+    Ball()->AddEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_FoulPlay::OnEventDecisionBoundBall>(this));
     CheckRunSkillEffect({eEffectActive::Always});
     if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false))
         pHitter->Info()->SkillRecordInfo.AddFoulCount(pHitter->IsBuntting());
@@ -49,30 +38,28 @@ void KXStep_FoulPlay::CtrlActorsToNormalFoul() {
     CtrlToAllJudge(J::IdleToStand);
     CtrlToAllJudge(J::MoveAIOn);
 }
-void KXStep_FoulPlay::FrameMove(int) {
+KXStep_FoulPlay::eFoulAction KXStep_FoulPlay::GetFoulActionToStands() {
+    constexpr float StandsInView = 55;  // metres up the line that the camera by the plate sees
+    const Vec3 vBound = Ball()->HitFlyInfo().DecisionBoundPos();
+    if (vBound.z >= StandsInView || vBound.x == 0 || !Ball()->HitFlyInfo().IsColliderToPeople())
+        return eFoulAction::Normal;
+    return vBound.x < 0 ? eFoulAction::OutGroundFrontLeft : eFoulAction::OutGroundFrontRight;
+}
+void KXStep_FoulPlay::FrameMove(int iCallCnt) {
     constexpr int LongestEnd = 45;  // ticks: runners can't put the end off for ever
     ++m_iFrame;
-    if (Single::GameState()->IsEndGameOfPlaying()) {
-        MoveTo(EndInning);
-        return;
-    }
-    if (IsCreateSkip("EndFoulPlay")) {
-        ++m_iSlowFoul;
-        if (m_iSlowFoul >= LongestEnd) {
-            DeleteSkip("EndFoulPlay");
-            OnEventToEndHitPlay();
-        } else if (CheckCancelFoulPlay()) {
-            DeleteSkip("EndFoulPlay");
-        }
-    } else if (CheckToEndFoulPlay()) {
-        CreateSkip("EndFoulPlay", Call<&KXStep_FoulPlay::OnEventToEndHitPlay>(this), false,
-                   Single::HardValue()->f_GSNM_FoulSkipDelay);
-    }
+    if (Single::GameState()->IsEndGameOfPlaying() || !IsEndPending() || ++m_iSlowFoul < LongestEnd)
+        return KXStep_LiveBall::FrameMove(iCallCnt);
+    CancelEnd();
+    OnEventToEndHitPlay();
 }
-bool KXStep_FoulPlay::CheckCancelFoulPlay() { return !Single::Judge()->m_bIsFoul && IsRunAgain(); }
-bool KXStep_FoulPlay::CheckToEndFoulPlay() {
+float KXStep_FoulPlay::GetSecondsToEnd() const { return Single::HardValue()->f_GSNM_FoulSkipDelay; }
+bool KXStep_FoulPlay::CheckCancelEndPlay() {
+    return !Single::Judge()->m_bIsFoul && KXStep_LiveBall::CheckCancelEndPlay();
+}
+bool KXStep_FoulPlay::CheckToEndPlay() {
     constexpr int LongestFlight = 30;  // ticks after which a bounce that was passed over counts
-    KXBall* pBall = Single::Engine()->GetCurrentBall();
+    KXBall* pBall = Ball();
     if (m_iFrame < LongestFlight) {
         if (Single::GameState()->Is3Out() || Single::Judge()->m_bIsFoul) return true;
         return !Single::GameState()->IsRunningRunner() && !pBall->IsHitFlyBall();
@@ -86,55 +73,49 @@ void KXStep_FoulPlay::OnEventDecisionBoundBall(Tracked*, const KXEventArgs*) {
     if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false))
         Single::Judge()->SetFoulBall(pHitter->m_tTransform.m_eOrderID);
     ShowDecision(Single::Judge()->m_bIsStrikeOut ? eDecisionUnit::Out : eDecisionUnit::Foul, 1);
+    if (!Single::Judge()->m_bIsThreeBuntFoul) Announce(eMatchMoment::FoulRuled);
 }
 void KXStep_FoulPlay::FinalStep() {
     if (Single::GameState()->m_iOutCount != m_iOutCount) Ctrl(P::SkillInfoReset);
     Ctrl(D::StopDefense);
     Ctrl({R::ClearFlowAction, R::SkipToMainSafeBase});
-    Single::Engine()->GetCurrentBall()->DelEventFunc(eBallEvent::BoundToDecision,
-                                                     Call<&KXStep_FoulPlay::OnEventDecisionBoundBall>(this));
-    ResetBall();
+    Ball()->DelEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_FoulPlay::OnEventDecisionBoundBall>(this));
+    InitBallState();
     DeleteSkip("StartFoulPlay");
-    DeleteSkip("EndFoulPlay");
+    CancelEnd();
 }
 
 // ---- the catcher missed it
 
 void KXStep_ErrorPlay::InitialStep() {
-    KXBall* pBall = Single::Engine()->GetCurrentBall();
+    KXBall* pBall = Ball();
     pBall->SimulationToPitchFly();
     pBall->SetToggleRender(true);
     Ctrl(D::StartErrorDefense);
     if (Single::Judge()->m_bIsNotOut) {
         Ctrl({R::RegeditRunnerToHitter, R::HitsToRunning});
         ShowDecision(eDecisionUnit::Notout, 1);
+        Ctrl({R::CancelStealRecoard, R::StartAutoRunning});
     } else {
-        Ctrl(H::SideHitArea);
-        ShowDecision(eDecisionUnit::Error, 1);
+        Single::Judge()->CheckBallCount();  // a pitch counts whether or not it is caught
+        if (Single::Judge()->m_bIsStrikeOut) ShowDecision(eDecisionUnit::Out, 1);
+        Ctrl(R::CancelStealRecoard);
+        CtrlActorsAfterCount();
     }
-    Ctrl({R::CancelStealRecoard, R::StartAutoRunning});
     CtrlToJudge({eJudge::Chief}, J::ToggleOn);
     CtrlToJudge({eJudge::Chief}, J::Error);
 }
-void KXStep_ErrorPlay::FrameMove(int) {
-    if (Single::GameState()->IsEndGameOfPlaying()) {
-        MoveTo(EndInning);
-    } else if (IsCreateSkip("ErrorPlay")) {
-        if (IsRunAgain()) DeleteSkip("ErrorPlay");
-    } else if (Single::GameState()->CheckToEndErrorPlay()) {
-        CreateSkip("ErrorPlay", Call<&KXStep_ErrorPlay::OnEventToEnd>(this), false, 3);
-    }
-}
+bool KXStep_ErrorPlay::CheckToEndPlay() { return Single::GameState()->CheckToEndErrorPlay(); }
 void KXStep_ErrorPlay::FinalStep() {
     Ctrl(D::StopDefense);
     Ctrl({R::StopAutoRunning, R::SkipToSafeBase});
-    DeleteSkip("ErrorPlay");
+    CancelEnd();
 }
 
 // ---- ground rule
 
 void KXStep_GroundRuleDouble::InitialStep() {
-    ResetBall();
+    InitBallState();
     Ctrl(R::GroundRuleDouble);
     Ctrl(D::StopDefense);
     ShowDecision(eDecisionUnit::GroundRuleDouble, 1.5f);

@@ -1,33 +1,41 @@
 #pragma once
 // Fouls, pitches that get away, and balls that bounce over the fence.
-#include "Script/Match/Step/KXBaseGameStep.h"
+#include "Script/Match/Step/KXStep_LiveBall.h"
 
-class KXStep_FoulPlay : public KXBaseGameStep {
+class KXStep_FoulPlay : public KXStep_LiveBall {
 public:
+    NAMED_ENUM(eFoulAction, None = 0, Normal, OutGroundFrontLeft, OutGroundFrontRight, InGroundBack)
+
+    KXStep_FoulPlay() : KXStep_LiveBall("EndFoulPlay") {}
     void ReadyStep() override;
     void InitialStep() override;
     void FrameMove(int iCallCnt) override;
     void FinalStep() override;
     virtual void OnEventToStartFoulPlay() = 0;
     virtual void OnEventDecisionBoundBall(Tracked* pSender, const KXEventArgs* pArgs);
-    virtual void OnEventToEndHitPlay() { MoveTo(eGameStep::InPlayEnd); }
 
 protected:
-    virtual bool CheckToEndFoulPlay();
+    bool CheckToEndPlay() override;
+    bool CheckCancelEndPlay() override;
+    float GetSecondsToEnd() const override;
     static void CtrlActorsToNormalFoul();
-    static bool CheckCancelFoulPlay();
+    static eFoulAction GetFoulActionToStands();  // Normal unless it lands among the spectators near the plate
+
+    eFoulAction m_eFoulAction = eFoulAction::None;  // how it is shown
 
 private:
     int m_iFrame = 0, m_iSlowFoul = 0, m_iOutCount = 0;
     bool m_bFoulBoundCheck = false;  // ruled
 };
 
-class KXStep_ErrorPlay : public KXBaseGameStep {
+class KXStep_ErrorPlay : public KXStep_LiveBall {
 public:
+    KXStep_ErrorPlay() : KXStep_LiveBall("ErrorPlay") {}
     void InitialStep() override;
-    void FrameMove(int iCallCnt) override;
     void FinalStep() override;
-    void OnEventToEnd() { MoveTo(eGameStep::InPlayEnd); }
+
+protected:
+    bool CheckToEndPlay() override;
 };
 
 class KXStep_GroundRuleDouble : public KXBaseGameStep {

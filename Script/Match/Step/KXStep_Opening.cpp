@@ -20,9 +20,10 @@
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/Orders.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Control/KXActorCtrl_Runner.h"
 
 namespace {
-std::string HitDataKey() { return NameOf(Single::GameInfo()->m_eGameMode) + "HitDataInfo"; }
 float Quick(float fSeconds) {  // the simulation shows its entrances briefly
     return Single::GameStep()->IsStepType(eGameStepType::HitSimul) ? 0.5f : fSeconds;
 }
@@ -45,7 +46,7 @@ void KXStep_CheckSnapShot::SetTactics() {
 
 void KXStep_StartGame::InitialStep() {
     Single::GameInfo()->m_bInGame = true;
-    EncryptedPlayerPrefs::SetString(HitDataKey(), "NULL");
+    EncryptedPlayerPrefs::SetString(KXCoach::KeyOfHitData(), "NULL");
     InitGameState();
     std::string strZone = EncryptedPlayerPrefs::GetString("eStadiumTimeZone");
     Single::GameData()->Stadium()->SetStadiumTimeZone(
@@ -120,7 +121,8 @@ void KXStep_EnterPitcher::FinalStep() {
 // ---- the next batter
 
 void KXStep_EnterHitter::InitGameState() {
-    if (!std::exchange(Single::GameStep()->m_bHitData, false)) EncryptedPlayerPrefs::SetString(HitDataKey(), "NULL");
+    if (!std::exchange(Single::GameStep()->m_bHitData, false))
+        EncryptedPlayerPrefs::SetString(KXCoach::KeyOfHitData(), "NULL");
     Single::GameState()->InitToEnterHitter();
     Single::StrikeZone()->InitToPastBallMark();
     Single::Judge()->DisableBall();
@@ -141,6 +143,33 @@ void KXStep_EnterHitter::InitialStep() {
     StopSkillEfect();
     CtrlActors();
     CreateSkip("EnterHitter", Call<&KXStep_EnterHitter::MoveNextStep>(this), true, Quick(4.5f));
+}
+void KXStep_EnterHitter::SetExtraInningRunners() {
+    constexpr int RegularInnings = 9;
+    KXGameState* pState = Single::GameState();
+    if (pState->m_iInningCount <= RegularInnings || !std::exchange(pState->m_bInningStart, false)) return;
+    if (pState->IsTopInning()) Announce(eMatchMoment::ExtraInning);
+    const KXTeam* pTeam = Single::Engine()->GetTeamToAttack();
+    eOrderHitters eOrder = pTeam->m_eNowHitter;
+    if (pTeam->m_bKeepHitter) eOrder = KXHardKXT::GetBeforeHitterOrder(eOrder);
+    SetBaseToRunner(pTeam->GetEnterOrderToHitterOrder(eOrder), eBASE::BASE_1);
+    SetBaseToRunner(pTeam->GetEnterOrderToHitterOrder(KXHardKXT::GetBeforeHitterOrder(eOrder)), eBASE::BASE_2);
+}
+eHitters KXStep_EnterHitter::SetBaseToRunner(eEnterOrder eRunner, eBASE eBase) {
+    auto* pCtrl = dynamic_cast<KXActorCtrl_Runner*>(Single::ActorCtrl()->GetController(eActorType::Runner));
+    KXActionHitter* pAction = Single::Engine()->GetActionToAttacker(eRunner);
+    if (!pCtrl || !pAction) return eHitters::None;
+    pAction->DelRunner();
+    pAction->RemoveFlowAction();
+    pCtrl->RegiditRunner(eRunner, eBase);
+    pAction->SetPosToLead();
+    pAction->SetAnimToLeadIdle();
+    HitterRecordValue& record = pAction->Actor->RecordToHitter;
+    record.Initialize();
+    record.IsAvoidDefenseError = true;  // his run is charged to the pitcher who faces him, but not as earned
+    if (const KXActor* pPitcher = Single::Engine()->GetActorToPitcher())
+        record.eWhoHitsPitcher = pPitcher->Info()->eOrderID;
+    return static_cast<eHitters>(eRunner);
 }
 void KXStep_EnterHitter::InitPlayerRecord() {
     for (KXTeam* pTeam : {Single::Engine()->GetTeamToHome(), Single::Engine()->GetTeamToAway()})

@@ -63,6 +63,9 @@ protected:
     void InitGameState();
     void InitPlayerRecord();
     void CtrlActors();
+    // Before the entrance: from the tenth inning on, each half begins with runners on first and second.
+    static void SetExtraInningRunners();
+    static eHitters SetBaseToRunner(eEnterOrder eRunner, eBASE eBase);
 };
 
 // Waits until the player at bat says that he is ready.

@@ -136,6 +136,7 @@ void KXStep_IntentionFourBall::StartFourBall() {
     CtrlToJudge({eJudge::Base2}, J::ToggleOff);
     CtrlToAllJudge(J::IdleToStand);
     ShowDecision(eDecisionUnit::BaseOnBall, 1);
+    Announce(eMatchMoment::WalkGranted);
     CreateSkip("IntentionFourBall", Call<&KXStep_IntentionFourBall::OnEventToTimeSkip>(this), false, 3.5f);
 }
 void KXStep_IntentionFourBall::OnEventToTimeSkip() {
@@ -159,7 +160,6 @@ void KXStep_DeadBallPlay::InitialStep() {
     CtrlToJudge({eJudge::Chief}, J::ToggleOn);
     CtrlToJudge({eJudge::Chief}, J::DeadBall);
     CtrlToJudge({eJudge::Base2}, J::ToggleOff);
-    ShowDecision(eDecisionUnit::DeadBall, 1);
     CreateSkip("DeadBallPlay", Call<&KXStep_DeadBallPlay::OnEventToEnd>(this), true, 4);
 }
 void KXStep_DeadBallPlay::FrameMove(int) {

@@ -9,8 +9,8 @@ template<class Step> std::unique_ptr<KXBaseGameStep> Make() { return std::make_u
 using enum eGameStep;
 
 // A match against the computer. The other modes are told by what they do otherwise.
-std::vector<StepEntry> PlayTable() {
-    return {
+StepTable PlayTable() {
+    return {{
         {InitUI, Make<KXStep_IngameUI>},
         {CheckSnapShot, Make<KXStep_CheckSnapShot>},
         {StartGame, Make<KXPlay_StartGame>},
@@ -55,11 +55,11 @@ std::vector<StepEntry> PlayTable() {
         {EndGame, Make<KXPlay_EndGame>},
         {EndGameScore, Make<KXStep_EndGameScore>},
         {CancleIntrude, Make<KXStep_CancleIntrude>},
-    };
+    }};
 }
 // Batting practice.
-std::vector<StepEntry> ExerciseTable() {
-    return {
+StepTable ExerciseTable() {
+    return {{
         {InitUI, Make<KXStep_IngameUI>},
         {StartGame, Make<KXChallengeHit_StartGame>},
         {EnterPitcher, Make<KXChallengeHit_EnterPitcher>},
@@ -85,24 +85,30 @@ std::vector<StepEntry> ExerciseTable() {
         {ChangePitcher, Make<KXStep_ChangePitcher>},
         {ChangeHitter, Make<KXStep_ChangeHitter>},
         {InPlayEnd, Make<KXChallengeHit_InPlayEnd>},
-    };
-}
-void Replace(std::vector<StepEntry>& table, std::initializer_list<StepEntry> list) {
-    for (const StepEntry& entry : list)
-        for (StepEntry& old : table)
-            if (old.eStep == entry.eStep) old = entry;
+    }};
 }
 }  // namespace
 
-std::vector<StepEntry> GetStepTable(eGameStepType eType) {
-    std::vector<StepEntry> table = PlayTable();
+StepTable& StepTable::Add(std::initializer_list<StepEntry> list) {
+    Rows.insert(Rows.end(), list);
+    return *this;
+}
+StepTable& StepTable::Replace(std::initializer_list<StepEntry> list) {
+    for (const StepEntry& entry : list) Remove({entry.eStep});
+    return Add(list);
+}
+StepTable& StepTable::Remove(StepSet steps) {
+    std::erase_if(Rows, [&](const StepEntry& entry) { return steps.Has(entry.eStep); });
+    return *this;
+}
+
+StepTable GetStepTable(eGameStepType eType) {
     switch (eType) {
-    case eGameStepType::Play: return table;
+    case eGameStepType::Play: return PlayTable();
     case eGameStepType::ExerciseMode: return ExerciseTable();
     case eGameStepType::HitSimul:
-        Replace(table,
-                {{EnterHitter, Make<KXHitSimulPlay_EnterHitter>}, {SelectBallType, Make<KXStep_SelectBallType>}});
-        return table;
+        return PlayTable().Replace(
+            {{EnterHitter, Make<KXHitSimulPlay_EnterHitter>}, {SelectBallType, Make<KXStep_SelectBallType>}});
     default: KXUtil::LogError("No steps for this mode yet: " + NameOf(eType)); return {};
     }
 }

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "Script/Framework/MatchEnums.h"
+#include "Script/Framework/Enums/StepSet.h"
 
 class KXBaseGameStep;
 
@@ -11,4 +12,14 @@ struct StepEntry {
     eGameStep eStep;
     std::unique_ptr<KXBaseGameStep> (*make)();
 };
-std::vector<StepEntry> GetStepTable(eGameStepType eType);
+
+// Most tables are written as another one with its differences.
+struct StepTable {
+    StepTable& Add(std::initializer_list<StepEntry> list);
+    StepTable& Replace(std::initializer_list<StepEntry> list);
+    StepTable& Remove(StepSet steps);
+
+    std::vector<StepEntry> Rows;
+};
+
+StepTable GetStepTable(eGameStepType eType);

@@ -90,7 +90,7 @@ void ExceptionHandler::SetServerException(const Network::PacketError& packetErro
 void ExceptionHandler::ClearException() {
     LogError("ClearException");
     State& state = Runtime::Current().Service<State>();
-    state.bException = state.bServer = state.bRefund = false;
+    GameStop::Instance().bException = state.bServer = state.bRefund = false;
     state.PurchaseCS = nullptr;
 }
 
@@ -108,7 +108,7 @@ void ExceptionHandler::CaptureDebugLog(const LogLine& line) {
 void ExceptionHandler::OnFrame() {
     if (!invoke_exception || IsException()) return;
     State& state = Runtime::Current().Service<State>();
-    state.bException = true;
+    GameStop::Instance().bException = true;
     const std::string strText = invoke_exception->text;
     LogError("EXCEPTION : " + strText);
     if (state.bServer) {
@@ -141,7 +141,7 @@ void ExceptionHandler::Callback() {
 }
 void ExceptionHandler::Reset() {
     State& state = Runtime::Current().Service<State>();
-    state.bException = state.bServer = state.bRefund = state.bTable = false;
+    GameStop::Instance().bException = state.bServer = state.bRefund = state.bTable = false;
     invoke_exception.reset();
 }
 void ExceptionHandler::OnAppPause(bool bPaused) {
@@ -151,7 +151,7 @@ void ExceptionHandler::OnAppPause(bool bPaused) {
 void ExceptionHandler::OnQuit() { KXUtil::LogWarning("OnApplicationQuit"); }
 void ExceptionHandler::OnDestroy() {
     if (Now().pInstance.Raw() != this) return;
-    Runtime::Current().Service<State>().bDestroyed = true;
+    GameStop::Instance().bDestroyed = true;
     KXUtil::LogWarning("[ExceptionHandler] OnDestroy");
 }
 

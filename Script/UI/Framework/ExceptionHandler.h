@@ -2,6 +2,7 @@
 // The game's way with failures: every exception that reaches the log stops the game, is shown in one popup, and ends
 // the game, or, when it came from the server, leads back to the login.
 #include "Script/Game.h"
+#include "Script/Framework/GameStop.h"
 
 namespace Network {
 struct PacketError;
@@ -21,9 +22,9 @@ class ExceptionHandler : public Component {
 public:
     // Of the running game; they need no handler.
     static bool IsInit() { return Now().pInstance; }
-    static bool IsException() { return Now().bException; }  // one is being shown
-    static bool IsDestroyed() { return Now().bDestroyed; }
-    static bool ShouldStop() { return Now().bException || Now().bDestroyed; }
+    static bool IsException() { return GameStop::Now().bException; }  // one is being shown
+    static bool IsDestroyed() { return GameStop::Now().bDestroyed; }
+    static bool ShouldStop() { return GameStop::ShouldStop(); }
     static bool IsServerException() { return Now().bServer; }
     static bool IsRefundException() { return Now().bRefund; }
     static bool IsTableException() { return Now().bTable; }
@@ -49,7 +50,7 @@ public:
 private:
     struct State {
         Ref<ExceptionHandler> pInstance;
-        bool bException = false, bDestroyed = false, bServer = false, bRefund = false, bTable = false;
+        bool bServer = false, bRefund = false, bTable = false;
         std::shared_ptr<Record> PurchaseCS;
         ExceptionPorts ports;
     };

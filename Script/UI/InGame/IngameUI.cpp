@@ -15,7 +15,7 @@ float IngameUI::TouchRatio() {
     const Touch* pTouch = TheTouches().Current();
     return Clamp01(Time().TickPart() - (pTouch ? pTouch->age : 0) / Clock::TickLength);
 }
-bool IngameUI::IsStep(std::initializer_list<eGameStep> list) { return Single::GameStep()->IsCurrentStep(list); }
+bool IngameUI::IsStep(StepSet steps) { return Single::GameStep()->IsCurrentStep(steps); }
 
 namespace {
 std::vector<IngameUI::Panel>& List() {

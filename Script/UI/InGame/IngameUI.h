@@ -3,6 +3,7 @@
 // play needs them.
 #include "Script/Match/Control/KXCtrlPort.h"
 #include "Script/UI/Framework/BaseUI.h"
+#include "Script/Framework/Enums/StepSet.h"
 
 class IngameUI : public BaseUI {
 public:
@@ -13,7 +14,7 @@ public:
 
     static KXCtrlPort& Port();  // the player's orders
     static float TouchRatio();  // where between two ticks the present touch was made, for Port().Swing
-    static bool IsStep(std::initializer_list<eGameStep> list);
+    static bool IsStep(StepSet steps);
 
     struct Panel {
         std::string_view strName;

@@ -18,7 +18,6 @@ DESCRIBE(KXUIChangePlayerToDefender)
 INGAME_UI(KXUIChangePlayerManager)
 
 namespace {
-constexpr int StopIndex = 9;
 int Rounded(float fNumber) { return ToInt(fNumber + 0.5f); }
 }  // namespace
 
@@ -67,7 +66,7 @@ void KXUIChangePlayerToDefender::OnInPlayer(int iEntry) {
 
 // ---- the popup
 
-void KXUIChangePlayerManager::Init() { Single::Engine()->Pause(true, StopIndex); }
+void KXUIChangePlayerManager::Init() { Single::Engine()->Pause(true, ePauseReason::ChangePlayer); }
 void KXUIChangePlayerManager::OnFrame() { SetActiveToChangeButton(m_pDefender && m_pDefender->IsChange()); }
 void KXUIChangePlayerManager::SetActiveToChangeButton(bool bActive) {
     const ButtonState eState = bActive ? ButtonState::Normal : ButtonState::Disabled;
@@ -81,7 +80,7 @@ void KXUIChangePlayerManager::OnEventToChange() {
     Port().ChangePitcher(eReliever);
 }
 void KXUIChangePlayerManager::OnEventToClose() {
-    Single::Engine()->Pause(false);
+    Single::Engine()->Pause(false, ePauseReason::ChangePlayer);
     if (auto* pAction = Object().Get<KXUIPopupInOutAction>()) {
         pAction->Close(true);
     } else {

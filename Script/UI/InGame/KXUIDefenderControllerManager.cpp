@@ -10,6 +10,8 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Framework/KXUtil.h"
 
 DESCRIBE(KXUIDefenderControllerManager)
 
@@ -18,7 +20,12 @@ using enum eGameStep;
 
 std::optional<bool> KXUI_Defender::IsWanted() const {
     if (Single::Engine()->IsPause) return Object().ActiveSelf();
-    return Port().IsOpen(eCtrlOrder::Throw) && IsStep({StealPlay, CheckPlay, ErrorPlay, HitsPlay});
+    if (!Port().IsOpen(eCtrlOrder::Throw)) return false;
+    if (!IsStep({CheckPlay})) return IsStep(GameSteps::BallInPlay | StepSet{FoulPlay});
+    bool bRunsOn = Object().ActiveSelf();  // in a pick-off only once a runner makes for the next base
+    KXUtil::ForEachToRunner(
+        [&](const KXActionHitter* pRunner) { bRunsOn |= pRunner->IsStateToRunning() && pRunner->IsFrontRun(); });
+    return bRunsOn;
 }
 
 void KXUIDefenderControllerManager::OnEnable() {

@@ -39,11 +39,9 @@ void KXUIExerciseController::OnEnable() {
     ClosePopup();
 }
 void KXUIExerciseController::OnFrame() {
-    using enum eGameStep;
     const KXGameEngineKXT* pEngine = Single::Engine();
     if (pEngine->GetActorToPitcher() != m_pPitcher || pEngine->GetActorToNowHitter(false) != m_pHitter) ResetInfo();
-    SetExerciseBtns(IsStep({EnterReady, InPlayReady, SelectBallType, SelectBallSpeed, ShiftPlay, StartPitch, Pitching,
-                            CatcherCatch, DecisionStrike, DecisionBall}));
+    SetExerciseBtns(IsStep(GameSteps::AtBat));
     ShowDistance();
 }
 void KXUIExerciseController::SetExerciseBtns(bool bVisible) {

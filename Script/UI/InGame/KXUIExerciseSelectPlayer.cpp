@@ -6,11 +6,9 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
-#include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/UI/InGame/KXUISimplePlayerInfoManager.h"
 #include "Script/UI/Widgets/KXUIPopupInOutAction.h"
 #include "engine/scene/Component.h"
@@ -20,7 +18,6 @@ DESCRIBE(KXUIExercisePlayerWheel)
 INGAME_UI(KXUIExerciseSelectPlayer)
 
 namespace {
-constexpr int StopIndex = -1;
 int64_t KeyOf(const KXActor* pActor) {  // by grade, then by card
     constexpr int64_t MostCards = 10000000;
     return static_cast<int64_t>(pActor->m_pInfo->m_pCardData->CardGrade) * MostCards + pActor->m_pInfo->CardUID;
@@ -110,7 +107,7 @@ void KXUIExercisePlayerWheel::ClickGrade(eCardGrade eGrade) {
 void KXUIExerciseSelectPlayer::OpenExerciseSelectPlayerPopup() {
     const KXGameEngineKXT* pEngine = Single::Engine();
     if (pEngine->IsPause || !m_pPitcherWheel || !m_pHitterWheel) return;
-    Single::Engine()->Pause(true, StopIndex);
+    Single::Engine()->Pause(true, ePauseReason::ChangePlayer);
     KXUIManager::Instance()->SetActive<KXUIExerciseSelectPlayer>(true);
     std::vector<KXActor*> listHitter;
     for (KXActor* pActor : pEngine->TeamUser()->m_ChangeToExerciseList)
@@ -122,7 +119,7 @@ void KXUIExerciseSelectPlayer::OnFrame() {
     if (m_pPitcherWheel && m_pHitterWheel) m_pHitterWheel->Exclude(m_pPitcherWheel->Selected());
 }
 void KXUIExerciseSelectPlayer::Close() {
-    Single::Engine()->Pause(false, StopIndex);
+    Single::Engine()->Pause(false, ePauseReason::ChangePlayer);
     if (auto* pAction = Object().Get<KXUIPopupInOutAction>()) {
         pAction->Close(true);
     } else {
@@ -135,11 +132,7 @@ void KXUIExerciseSelectPlayer::Ok() {
     const bool bPitcher = pPitcher && !IsSamePlayer(pPitcher, Single::Engine()->GetActorToPitcher());
     const bool bHitter = pHitter && !IsSamePlayer(pHitter, Single::Engine()->GetActorToNowHitter(false));
     Close();
-    if (bHitter) Single::GameState()->RegeditToChangeExerciseHitter(pHitter);
-    if (bPitcher) {
-        Single::GameState()->RegeditToChangeExercisePitcher(pPitcher);
-        Single::Hard()->m_ePitchType = ePitchType::None;
-    }
     if (bPitcher || bHitter)
-        Single::GameStep()->ChangeStepToDirect(bPitcher ? eGameStep::ChangePitcher : eGameStep::ChangeHitter);
+        Port().ChangeExercisePlayers(bPitcher ? pPitcher->m_pInfo->CardUID : 0,
+                                     bHitter ? pHitter->m_pInfo->CardUID : 0);
 }

@@ -16,10 +16,7 @@ constexpr int Automatic = 1;  // ways of aiming
 
 // From the walk to the plate to the call, so that it stays where it is between two pitches.
 std::optional<bool> KXUIHitterControllerManager::IsWanted() const {
-    using enum eGameStep;
-    return Single::Engine()->IsAttackToUser() &&
-           IsStep({EnterReady, InPlayReady, SelectBallType, SelectBallSpeed, ShiftPlay, StartPitch, Pitching,
-                   CatcherCatch, DecisionStrike, DecisionBall});
+    return Single::Engine()->IsAttackToUser() && IsStep(GameSteps::AtBat);
 }
 void KXUIHitterControllerManager::OnStart() {
     if (!m_pJoystick) return;
@@ -28,7 +25,7 @@ void KXUIHitterControllerManager::OnStart() {
 }
 void KXUIHitterControllerManager::OnFrame() {
     const bool bBunts = Single::GameState()->m_bDetailBunt;
-    const bool bWaits = IsStep({eGameStep::EnterReady, eGameStep::InPlayReady, eGameStep::SelectBallType});
+    const bool bWaits = IsStep(GameSteps::Waiting);
     Show(m_goBuntSelect, bBunts);
     Show(m_goAimSelect, IsAiming());
     const bool bRunners = m_pStealManager && m_pStealManager->UpdateToButton();

@@ -20,7 +20,6 @@ INGAME_UI(KXUIInGameOptionManager)
 using Prefs = EncryptedPlayerPrefs;
 
 namespace {
-constexpr int StopIndex = 13;
 constexpr float Usual = 0.7f;
 float ValueOf(const Slider* pSlider, std::string_view strKept) {
     return pSlider ? pSlider->Value() : Prefs::GetFloat(strKept);
@@ -33,7 +32,7 @@ void KXUIInGameOptionManager::OnFrame() {
     InitSliderLabel();
     ActivateMainOption(true);
     ActivateEnvironmentSetting(true);
-    Single::Engine()->Pause(true, StopIndex);
+    Single::Engine()->Pause(true, ePauseReason::Option);
 }
 void KXUIInGameOptionManager::OnDisable() {
     if (!m_bInitState && m_pMute && !m_pMute->Value()) SaveEncryptedSoundValue();
@@ -47,7 +46,7 @@ void KXUIInGameOptionManager::ActivateEnvironmentSetting(bool bActive) {
 }
 void KXUIInGameOptionManager::OnUIEventOpenOption() { Object().SetActive(true); }
 void KXUIInGameOptionManager::OnUIEventCloseOption() {
-    Single::Engine()->Pause(false);
+    Single::Engine()->Pause(false, ePauseReason::Option);
     if (auto* pAction = Object().Get<KXUIPopupInOutAction>()) {
         pAction->Close(true);
     } else {

@@ -35,7 +35,7 @@ void KXUIInGame_Shift::Init() {
     CallbackActive = {};
 }
 void KXUIInGame_Shift::SelectShift(eSimulCtrlShift eShift, bool activeEffect) {
-    Single::GameState()->m_eSimulCtrlShiftMode = eShift;
+    if (activeEffect && !Port().Shift(eShift)) return;
     for (size_t i = 0; i < std::size(Entries); ++i) {
         const bool bOn = Entries[i].eShift == eShift;
         if (i < m_arrayOn.size() && m_arrayOn[i]) m_arrayOn[i]->SetActive(bOn);

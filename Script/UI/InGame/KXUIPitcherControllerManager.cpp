@@ -12,8 +12,7 @@ using enum eGameStep;
 
 // From the choice until the ball is at the plate; the aim stays to be seen that long.
 std::optional<bool> KXUIPitcherControllerManager::IsWanted() const {
-    return !Single::Engine()->IsAttackToUser() &&
-           IsStep({SelectBallType, SelectBallSpeed, ShiftPlay, StartPitch, Pitching});
+    return !Single::Engine()->IsAttackToUser() && IsStep(GameSteps::Pitch);
 }
 void KXUIPitcherControllerManager::OnEnable() {
     m_bReleased = false;

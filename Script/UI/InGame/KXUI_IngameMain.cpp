@@ -67,7 +67,7 @@ void KXUI_IngameMain::OnBackKey() {
             bClosed = true;
         }
     }
-    if (bClosed) Single::Engine()->Pause(false);
+    if (bClosed) Single::Engine()->ResumeFromMenus();
 }
 
 DESCRIBE(KXUI_IngameMain)

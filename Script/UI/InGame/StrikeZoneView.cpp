@@ -32,11 +32,7 @@ void EdgedRing(Canvas& canvas, Vec2 at, float radius, float width, Color color) 
 
 }  // namespace
 
-std::optional<bool> StrikeZoneView::IsWanted() const {
-    using enum eGameStep;
-    return IsStep({EnterReady, InPlayReady, SelectBallType, SelectBallSpeed, ShiftPlay, StartPitch, Pitching,
-                   CatcherCatch, DecisionStrike, DecisionBall});
-}
+std::optional<bool> StrikeZoneView::IsWanted() const { return IsStep(GameSteps::AtBat); }
 void StrikeZoneView::OnEnable() {
     Runtime::Current().Service<BehindTheBall>().draw.Add(
         Callback<Canvas&>(this, "Draw", [this](Canvas& canvas) { Draw(canvas); }));

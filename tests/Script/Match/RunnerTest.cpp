@@ -17,6 +17,7 @@
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
 
 namespace {
 
@@ -35,6 +36,7 @@ struct Diamond {
         Single::GameData()->Stadium()->SetStadium(eStadium::ST_002);
         pEngine->m_KXGameState = std::make_unique<KXGameState>();
         pEngine->m_KXGameStep = std::make_unique<KXGameStepManager>();
+        pEngine->m_KXActorCtrl = std::make_unique<KXActorCtrlManager>();
         pEngine->m_KXRecorder = std::make_unique<KXRecorder>();
         pEngine->m_KXTeamUser = std::make_unique<KXTeam>();
         pEngine->m_KXTeamOpponent = std::make_unique<KXTeam>();

@@ -76,7 +76,7 @@ TEST(MatchScreens, TheBackKeyClosesPopupsAndTheMatchGoesOn) {
     PlayedMatch match;
     ASSERT_TRUE(match.Until(eGameStep::EnterReady));
     KXUIManager::Instance()->SetActive<TestPopup>(true);
-    Single::Engine()->Pause(true, 13);
+    Single::Engine()->Pause(true, ePauseReason::Option);
     match.Steps(10);
     EXPECT_TRUE(match.Shows<TestPopup>());
     BackKeyManager::Instance()->OnBackKey();

@@ -17,6 +17,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "tests/Script/UI/PlayedMatch.h"
+#include "Script/Match/Action/KXActionDefender.h"
 
 namespace {
 struct Practice : PlayedMatch {
@@ -40,6 +41,8 @@ TEST(Practice, GoesOnPitchAfterPitch) {
         if (match.Now() != std::exchange(before, match.Now())) ++seen[match.Now()];
         const KXGameState& state = *Single::GameState();
         EXPECT_EQ(state.m_iOutCount + state.GetRunnerCount() + state.GetTotalScoreToAway(), 0);
+        if (GameSteps::AtBat.Has(match.Now()))
+            EXPECT_FALSE(Single::Engine()->GetActionToDefender(eDefensePosition::SHORTSTOP)->IsActive());
         return Single::GameState()->m_iCHPitchCount >= 60;
     });
     EXPECT_EQ(Single::GameState()->m_iCHPitchCount, 60);

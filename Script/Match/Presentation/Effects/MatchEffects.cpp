@@ -21,41 +21,39 @@ constexpr float FireworksAway = 170;                 // metres
 
 }  // namespace
 
-void MatchEffects::OnCreate() { Object().Add<EffectPainter>(); }
+void MatchEffects::OnCreate() {
+    Object().Add<EffectPainter>();
+    EventManager::Instance().AddHandler<OnBallMomentEvent>(Call<&MatchEffects::OnBall>(this));
+}
 
 void MatchEffects::OnTick() {
     if (!TheDisplay().Draws() || !KXGameEngineKXT::Living() || !Single::GameState()) return;
     ShowDice scope;
-    if (KXBall* ball = Single::Engine()->GetCurrentBall()) Follow(*ball);
+    if (KXBall* ball = Single::Engine()->GetCurrentBall())
+        m_trail = ball->IsActive() && ball->IsRender() ? BallEffects::GetTrail(*ball) : std::string_view();
     const eGameStep step = Single::GameStep()->GetCurrentStep(), before = std::exchange(m_step, step);
     if (step == before) return;
-    const bool homeRun = step >= eGameStep::HomeRunNormal && step <= eGameStep::HomeRunAction;
+    const bool homeRun = GameSteps::HomeRun.Has(step);
     if (step == eGameStep::HomeRunAction || (step == eGameStep::EndGame && !Single::GameState()->IsSameScore()))
         m_party = Party;
     if (!homeRun && step < eGameStep::EndGame) m_party = 0;
 }
 
-void MatchEffects::Follow(KXBall& ball) {
-    const eBallState before = std::exchange(m_state, ball.GetState());
-    const int bounds = std::exchange(m_bounds, ball.GetBoundCount());
-    m_trail = ball.IsActive() && ball.IsRender() ? BallEffects::GetTrail(ball) : std::string_view();
-    const bool hit = m_state == eBallState::HitToFly;
-    if (hit && before != eBallState::HitToFly) return BallEffects::ExcuteEffects(ball);
-    if (hit && m_bounds > bounds && ball.GetSpeed() > LeastBounce) {
-        const HitFlyBallInfo& flight = ball.HitFlyInfo();
-        const bool people = flight.IsDecisionToHomerun() && m_bounds == 1;
-        if (people) m_party = Party;
-        const bool fence = flight.m_iBoundFenceCnt > 0 && ball.GetPosition().y > 0.5f;
-        BallEffects::ExecuteEffect_BallBound_FenceBound(people  ? eStadiumCollider::People
-                                                        : fence ? eStadiumCollider::Fence
-                                                                : eStadiumCollider::HitZone,
-                                                        ball.GetPosition());
+void MatchEffects::OnBall(const OnBallMomentEvent& event) {
+    if (!TheDisplay().Draws()) return;
+    ShowDice scope;
+    KXBall& ball = *event.pBall;
+    switch (event.eMoment) {
+    case eBallMoment::Hit: return BallEffects::ExcuteEffects(ball);
+    case eBallMoment::Bound:
+        if (!ball.IsState(eBallState::HitToFly) || ball.GetSpeed() <= LeastBounce) return;
+        if (ball.HitFlyInfo().IsDecisionToHomerun() && ball.HitFlyInfo().IsFirstBound()) m_party = Party;
+        return BallEffects::ExecuteEffect_BallBound_FenceBound(event.eCollider, event.vPos);
+    case eBallMoment::Catch:
+        BallEffects::ToggleBallFocusEffect();
+        if (m_view) EffectShow::Play("Fx_Catch", m_view->GloveOf(MatchFigures::IdOf(ball.GetAttachActor())));
         return;
     }
-    if (m_state != eBallState::Attach || before == eBallState::Attach || before == eBallState::None) return;
-    if (ball.AttachInfo().m_eStateToAttach != eAttachState::Defense) return;
-    BallEffects::ToggleBallFocusEffect();
-    if (m_view) EffectShow::Play("Fx_Catch", m_view->GloveOf(MatchFigures::IdOf(ball.GetAttachActor())));
 }
 
 void MatchEffects::OnLate() {

@@ -3,8 +3,8 @@
 #include "Script/Framework/MatchEnums.h"
 #include "engine/scene/Component.h"
 
-class KXBall;
 class StadiumView;
+struct OnBallMomentEvent;
 
 class MatchEffects : public Component {
 public:
@@ -15,12 +15,10 @@ public:
     FIELDS()
 
 private:
-    void Follow(KXBall& ball);
+    void OnBall(const OnBallMomentEvent& event);
     void Celebrate(float seconds);
 
     Ref<StadiumView> m_view;
-    eBallState m_state = eBallState::None;
-    int m_bounds = 0;
     std::string_view m_trail;       // what the ball leaves behind now
     Vec3 m_left;                    // where it left the last piece
     float m_party = 0, m_next = 0;  // seconds: of the celebration still to come, until its next burst

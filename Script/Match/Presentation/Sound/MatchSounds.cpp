@@ -5,9 +5,9 @@
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Data/KXVibrateKXT.h"
 
 namespace {
 
@@ -16,7 +16,6 @@ bool IsFirstBatter() {
     const KXGameState& cState = *Single::GameState();
     return cState.m_iHitterCntOfInning == 1 && cState.m_iInningCount == 1 && cState.IsTopInning();
 }
-bool IsPlainFoul() { return !Single::Judge()->m_bIsThreeBuntFoul; }
 
 struct StepSound {
     eGameStep eStep;
@@ -37,16 +36,23 @@ constexpr StepSound StepSounds[] = {
     {eGameStep::StrikeChange, eSoundType::SoundReferee, eSoundID::None},
     {eGameStep::FourBallPlay, eSoundType::SoundSpectator, eSoundID::None},
     {eGameStep::DeadBallPlay, eSoundType::SoundSpectator, eSoundID::None},
-    {eGameStep::FoulPlay, eSoundType::SoundReferee, eSoundID::None, IsPlainFoul},
     {eGameStep::HitsPlay, eSoundType::SoundMainBGM, eSoundID::SoundBGM_Hit},
     {eGameStep::HitsPlay, eSoundType::SoundSpectator, eSoundID::SoundSpectator_spectator_cheer_normal},
-    {eGameStep::HomeRunNormal, eSoundType::SoundCheer, eSoundID::SoundBGM_HomeRun},
-    {eGameStep::HomeRunNodoubt1, eSoundType::SoundCheer, eSoundID::SoundBGM_HomeRun},
-    {eGameStep::HomeRunNodoubt2, eSoundType::SoundCheer, eSoundID::SoundBGM_HomeRun},
-    {eGameStep::HomeRunNodoubt3, eSoundType::SoundCheer, eSoundID::SoundBGM_HomeRun},
     {eGameStep::ChangeInning, eSoundType::SoundMainBGM, eSoundID::SoundBGM_effect_change_inning},
     {eGameStep::EndGame, eSoundType::SoundCheer, eSoundID::None},
 };
+
+struct MomentSound {
+    eMatchMoment eMoment;
+    eSoundType eType;
+    eSoundID eID;
+};
+constexpr MomentSound MomentSounds[] = {
+    {eMatchMoment::FoulRuled, eSoundType::SoundReferee, eSoundID::SoundReferee_Voice_Foul},
+    {eMatchMoment::WalkGranted, eSoundType::SoundSpectator, eSoundID::SoundSpectator_spectator_cheer_4ball},
+    {eMatchMoment::HomeRunFlies, eSoundType::SoundCheer, eSoundID::SoundBGM_HomeRun},
+};
+constexpr eMatchMoment Vibrations[] = {eMatchMoment::OwnStrikeOut, eMatchMoment::OwnHomeRun};
 
 void Play(const StepSound& row) {
     SoundManagerKXT* pSound = Single::Sound();
@@ -62,16 +68,15 @@ void Play(const StepSound& row) {
 void MatchSounds::OnStart() {
     std::vector<eSoundID> listID;
     for (const StepSound& row : StepSounds) listID.push_back(row.eID);
+    for (const MomentSound& row : MomentSounds) listID.push_back(row.eID);
     Single::Sound()->Prepare(listID);
     Single::Sound()->ShiftListener(nullptr);
     EventManager::Instance().AddHandler<OnChangeStepEvent>(Call<&MatchSounds::OnStep>(this));
+    EventManager::Instance().AddHandler<OnMatchMomentEvent>(Call<&MatchSounds::OnMoment>(this));
+    EventManager::Instance().AddHandler<OnBallMomentEvent>(Call<&MatchSounds::OnBall>(this));
     OnChangeStepEvent event;  // it may have begun already
     if (const KXGameStepManager* pSteps = Single::GameStep()) event.NextStep = pSteps->GetCurrentStep();
     OnStep(event);
-}
-void MatchSounds::OnDestroy() {
-    if (!EventManager::IsNull())
-        EventManager::Instance().RemoveHandler<OnChangeStepEvent>(Call<&MatchSounds::OnStep>(this));
 }
 
 void MatchSounds::OnStep(const OnChangeStepEvent& event) {
@@ -82,29 +87,27 @@ void MatchSounds::OnStep(const OnChangeStepEvent& event) {
         if (row.eStep == event.NextStep && (!row.pIf || row.pIf())) Play(row);
 }
 
-void MatchSounds::OnTick() {
-    KXBall* pBall = Single::Engine() ? Single::Engine()->GetCurrentBall() : nullptr;
-    if (!pBall) return;
+void MatchSounds::OnMoment(const OnMatchMomentEvent& event) {
     ShowDice scope;
-    Follow(*pBall);
+    for (const MomentSound& row : MomentSounds)
+        if (row.eMoment == event.eMoment) Play({eGameStep::None, row.eType, row.eID});
+    if (std::ranges::count(Vibrations, event.eMoment) > 0) Single::Vibrate()->SetVibrate();
 }
 
-void MatchSounds::Follow(KXBall& cBall) {
-    const eBallState eBefore = std::exchange(m_eBallState, cBall.GetState());
-    const int iBefore = std::exchange(m_iBounds, cBall.GetBoundCount());
-    const Vec3 vPos = cBall.GetPosition();
+void MatchSounds::OnBall(const OnBallMomentEvent& event) {
+    ShowDice scope;
     SoundManagerKXT* pSound = Single::Sound();
-    if (m_eBallState == eBallState::HitToFly && eBefore != eBallState::HitToFly) return Hit(cBall);
-    if (m_eBallState == eBallState::HitToFly && iBefore == 0 && m_iBounds == 1)
-        pSound->PlayOneShotSoundEffect(cBall.HitFlyInfo().m_iBoundFenceCnt > 0
-                                           ? eSoundID::SoundEffect_Ani_Ball_Fence
-                                           : eSoundID::SoundEffect_Sound_ani_ball_bound,
-                                       vPos);
-    if (m_eBallState != eBallState::Attach || eBefore == eBallState::Attach) return;
-    if (cBall.AttachInfo().m_eStateToAttach != eAttachState::Defense) return;
-    const bool bRolled = eBefore != eBallState::Throw && iBefore > 0;
-    pSound->PlayOneShotSoundEffect(
-        bRolled ? eSoundID::SoundEffect_Catch_Ground_Ball : eSoundID::SoundEffect_Catch_Fielder_Normal, vPos);
+    switch (event.eMoment) {
+    case eBallMoment::Hit: return Hit(*event.pBall);
+    case eBallMoment::Bound:
+        if (event.eCollider == eStadiumCollider::Fence) {
+            pSound->PlayOneShotSoundEffect(eSoundID::SoundEffect_Ani_Ball_Fence, event.vPos);
+        } else if (event.pBall->HitFlyInfo().IsFirstBound()) {
+            pSound->PlayOneShotSoundEffect(eSoundID::SoundEffect_Sound_ani_ball_bound, event.vPos);
+        }
+        return;
+    case eBallMoment::Catch: return pSound->PlayOneShotSoundEffect(eSoundID::SoundEffect_Catch_Ground_Ball, event.vPos);
+    }
 }
 
 void MatchSounds::Hit(KXBall& cBall) {

@@ -1,0 +1,29 @@
+#include "Script/Match/Step/KXStep_LiveBall.h"
+
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Step/Orders.h"
+
+void KXStep_LiveBall::FrameMove(int) {
+    if (Single::GameState()->IsEndGameOfPlaying()) {
+        MoveTo(eGameStep::EndInning);
+    } else if (IsEndPending()) {
+        if (CheckCancelEndPlay()) CancelEnd();
+    } else if (CheckToEndPlay()) {
+        CreateSkip(m_strEndSkip, Call<&KXStep_LiveBall::OnEventToEndHitPlay>(this), false, GetSecondsToEnd());
+    }
+}
+
+bool KXStep_LiveBall::CheckCancelEndPlay() {
+    return !Single::GameState()->Is3Out() && Single::GameState()->IsRunningRunner();
+}
+
+void KXStep_LiveBall::CtrlActorsAfterCount() {
+    if (Single::Judge()->m_bIsFourBall) {
+        Ctrl({R::RegeditRunnerToHitter, R::PushingToAcceptSteal, R::StartAutoRunning, R::PushingToHitter});
+    } else {
+        Ctrl(H::SideHitArea);
+        Ctrl(R::StartAutoRunning);
+    }
+}

@@ -1,0 +1,26 @@
+#pragma once
+// Base of the steps in which runners run and fielders throw. Once the play is over a short wait begins; a runner who
+// sets off again cancels it, and its end ends the step.
+#include "Script/Match/Step/KXBaseGameStep.h"
+
+class KXStep_LiveBall : public KXBaseGameStep {
+public:
+    void FrameMove(int iCallCnt) override;
+
+protected:
+    explicit KXStep_LiveBall(std::string_view strEndSkip) : m_strEndSkip(strEndSkip) {}
+
+    virtual bool CheckToEndPlay() = 0;
+    virtual bool CheckCancelEndPlay();
+    virtual float GetSecondsToEnd() const { return 3; }
+    virtual void OnEventToEndHitPlay() { MoveTo(eGameStep::InPlayEnd); }
+
+    // The ball stays live after a counted pitch: on ball four the batter walks, otherwise he steps aside.
+    static void CtrlActorsAfterCount();
+
+    bool IsEndPending() const { return IsCreateSkip(m_strEndSkip); }
+    void CancelEnd() const { DeleteSkip(m_strEndSkip); }  // every FinalStep calls it
+
+private:
+    const std::string_view m_strEndSkip;
+};

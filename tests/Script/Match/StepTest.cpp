@@ -1,0 +1,181 @@
+// The step machine and the player's port, in running matches.
+#include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Presentation/Sound/MatchSounds.h"
+#include "Script/Match/Step/StepTables.h"
+#include "engine/app/Machine.h"
+#include "tests/Script/UI/PlayedMatch.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+
+using enum eGameStep;
+
+namespace {
+
+// Notes its hooks, and leaves for another step from one of them.
+struct NotingStep : KXBaseGameStep {
+    struct Script {
+        std::string strNotes, strLeavesIn;
+        int iWaitsEnded = 0;
+    };
+    static Script& TheScript() { return Runtime::Current().Service<Script>(); }
+    void Note(std::string_view strHook) {
+        const std::string strNote = Format("{0}:{1}", strHook, m_eStep);
+        TheScript().strNotes += strNote + " ";
+        if (strNote != TheScript().strLeavesIn) return;
+        TheScript().strLeavesIn.clear();
+        DirectMoveTo(EndGame);
+    }
+    void InitialStep() override {
+        WaitInStep(0.2f, [] { ++TheScript().iWaitsEnded; });
+        Note("enter");
+    }
+    void FinalStep() override { Note("exit"); }
+};
+
+struct NotingSteps : TestGame {
+    KXGameStepManager& steps = *(Single::Engine()->m_KXGameStep = std::make_unique<KXGameStepManager>());
+    NotingStep::Script& script = NotingStep::TheScript();
+
+    NotingSteps() {
+        const auto make = []() -> std::unique_ptr<KXBaseGameStep> { return std::make_unique<NotingStep>(); };
+        steps.CreateGameStep(
+            eGameStepType::Play,
+            StepTable{}.Add({{Pitching, make}, {HitsPlay, make}, {EndGame, make}, {PvPCheckChangeMode, make}}));
+        steps.ChangeStepToDirect(Pitching);
+        script.strNotes.clear();
+    }
+};
+
+template<class Event> struct Heard : Tracked {
+    Heard() { EventManager::Instance().AddHandler<Event>(Call<&Heard::Hear>(this)); }
+    void Hear(const Event& event) { list.push_back(event); }
+    std::vector<Event> list;
+};
+
+}  // namespace
+
+TEST(Steps, AHookMayChangeTheStepAgain) {
+    struct Case {
+        const char *strLeavesIn, *strNotes;
+        eGameStep eAnnounced;
+    };
+    for (const Case& row :
+         {Case{"", "exit:Pitching enter:HitsPlay ", HitsPlay},
+          Case{"enter:HitsPlay", "exit:Pitching enter:HitsPlay exit:HitsPlay enter:EndGame ", EndGame},
+          Case{"exit:Pitching", "exit:Pitching exit:HitsPlay enter:EndGame ", EndGame}}) {
+        NotingSteps game;
+        Heard<OnChangeStepEvent> changes;
+        game.script.strLeavesIn = row.strLeavesIn;
+        game.steps.MoveTo(HitsPlay);
+        EXPECT_EQ(game.script.strNotes, "");
+        game.steps.FrameMove();
+        EXPECT_EQ(game.script.strNotes, row.strNotes);
+        EXPECT_EQ(game.steps.GetCurrentStep(), row.eAnnounced);
+        ASSERT_EQ(changes.list.size(), 1u);
+        EXPECT_EQ(changes.list[0].NextStep, row.eAnnounced);
+    }
+}
+
+TEST(Steps, OnlyTheModeCheckInterruptsAStepWithoutEndingItsWaits) {
+    for (eGameStep eThrough : {PvPCheckChangeMode, HitsPlay}) {
+        NotingSteps game;
+        game.steps.ChangePvPStepToDirect(eThrough, false);
+        game.steps.ChangePvPStepToDirect(Pitching, false);
+        for (int i = 0; i < 10; ++i) {
+            Single::Timer()->FrameMove();
+            game.Step();
+        }
+        EXPECT_EQ(game.script.iWaitsEnded, eThrough == PvPCheckChangeMode ? 1 : 0);
+    }
+}
+
+TEST(Steps, ANewOpponentTakesOverInTheMiddleOfAPlay) {
+    const auto play = [](bool bBats, eGameStep eStep, int iTicks, bool bChanges) {
+        PlayedMatch match(2);
+        EXPECT_TRUE(match.Until(eStep, bBats));
+        match.Steps(iTicks);
+        if (bChanges) Single::ActorCtrl()->ChangeOpponent(bBats, eCtrlMode::AI);
+        const bool bOpen = match.Port().IsOpen(eCtrlOrder::Swing) || match.Port().IsOpen(eCtrlOrder::Throw);
+        EXPECT_TRUE(match.Until(InPlayReady, bBats));
+        const KXGameState& state = *Single::GameState();
+        return std::tuple(bOpen, state.m_iOutCount, state.m_iStrikeCount, state.m_iBallCount, state.GetRunnerCount(),
+                          match.Port().GetTick());
+    };
+    for (bool bBats : {true, false})
+        for (auto [eStep, iTicks] : {std::pair{StartPitch, 2}, {Pitching, 2}, {HitsPlay, 25}})
+            EXPECT_EQ(play(bBats, eStep, iTicks, true), play(bBats, eStep, iTicks, false)) << NameOf(eStep) << bBats;
+}
+
+TEST(Steps, APitchPastTheCatcherCounts) {
+    PlayedMatch match(1, 9);
+    ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == InPlayReady && Single::GameState()->IsRunner(); }));
+    KXGameState& state = *Single::GameState();
+    Single::Hard()->m_bIsErrorPitching = true;
+    ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == Pitching; }));
+    const int iBefore = state.m_iBallCount + state.m_iStrikeCount;
+    ASSERT_TRUE(match.UntilTrue([&] { return match.Now() != Pitching; }));
+    ASSERT_EQ(match.Now(), ErrorPlay);
+    EXPECT_EQ(state.m_iBallCount + state.m_iStrikeCount, iBefore + 1);
+}
+
+TEST(Steps, FoulsAreCalledWhenRuledAndOwnStrikeOutsVibrate) {
+    PlayedMatch match(3, 9);
+    Create("Sounds")->Add<MatchSounds>();
+    Heard<OnMatchMomentEvent> moments;
+    int iVibrations = 0, iFouls = 0, iStrikeOuts = 0, iHomeRuns = 0;
+    TheMachine().onVibrate.Add(Callback<>(&moments, "Vibrate", [&] { ++iVibrations; }));
+    match.UntilTrue([&] {
+        for (const OnMatchMomentEvent& event : std::exchange(moments.list, {})) {
+            if (event.eMoment == eMatchMoment::FoulRuled) EXPECT_TRUE(++iFouls && Single::Judge()->m_bIsFoul);
+            if (event.eMoment == eMatchMoment::OwnStrikeOut)
+                EXPECT_TRUE(++iStrikeOuts && Single::Engine()->IsDefenderToUser());
+            iHomeRuns += event.eMoment == eMatchMoment::OwnHomeRun;
+        }
+        return iFouls > 2 && iStrikeOuts > 1;
+    });
+    EXPECT_GT(iFouls, 2);
+    EXPECT_GT(iStrikeOuts, 1);
+    EXPECT_GE(iVibrations, iStrikeOuts + iHomeRuns);
+}
+
+TEST(Steps, ASkipNeverSetsTheTrotBack) {
+    for (int iSkipAt : {58, 59, 60, 61}) {
+        PlayedMatch match(1, 9);
+        match.swings = true;
+        ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == HomeRunAction; }));
+        match.Steps(iSkipAt);
+        EXPECT_TRUE(match.Port().Skip());
+        match.Steps(Single::Timer()->GetFixedTicToSec(3) + 2);
+        EXPECT_NE(match.Now(), HomeRunAction) << iSkipAt;
+    }
+}
+
+TEST(Port, OnlyTheUsersOwnPausesCloseIt) {
+    PlayedMatch match;
+    ASSERT_TRUE(match.Until(EnterReady));
+    KXGameEngineKXT& engine = *Single::Engine();
+    engine.Pause(true, ePauseReason::PeerThrow);
+    EXPECT_TRUE(match.Port().IsOpen(eCtrlOrder::Ready));
+    engine.Pause(true, ePauseReason::Option);
+    EXPECT_FALSE(match.Port().Ready());
+    engine.ResumeFromMenus();
+    EXPECT_TRUE(engine.IsPause);
+    EXPECT_TRUE(match.Port().IsOpen(eCtrlOrder::Ready));
+    engine.Pause(false, ePauseReason::PeerThrow);
+    EXPECT_FALSE(engine.IsPause);
+}
+
+TEST(Port, AGateRefusesOrdersByKindOrValue) {
+    PlayedMatch match;
+    ASSERT_TRUE(match.Until(HitsPlay, false));
+    KXCtrlPort& port = match.Port();
+    port.SetGate([](const CtrlOrder& order) { return order.As<eBASE>() != eBASE::BASE_2; });
+    const size_t iNotes = port.Notes().size();
+    EXPECT_TRUE(port.IsOpen(eCtrlOrder::Throw));
+    EXPECT_FALSE(port.IsOpen(eCtrlOrder::Throw, eBASE::BASE_2));
+    EXPECT_FALSE(port.Throw(eBASE::BASE_2));
+    EXPECT_TRUE(port.Throw(eBASE::BASE_1));
+    EXPECT_EQ(port.Notes().size(), iNotes + 1);
+}
