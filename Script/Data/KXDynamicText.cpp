@@ -27,9 +27,7 @@ void KXDynamicText::OnDestroy() { Single::Global()->m_iDynamicTextCount -= stati
 
 // ---- drawing
 
-namespace {
-
-void Paint(Texture& texture, const Fonts::Picture& picture, int iLeft, int iTop, Color color) {
+void KXDynamicText::Paint(Texture& texture, const Fonts::Picture& picture, int iLeft, int iTop, Color color) {
     for (int y = 0; y < picture.height; ++y)
         for (int x = 0; x < picture.width; ++x) {
             const int iX = iLeft + x, iY = iTop + y;
@@ -47,8 +45,6 @@ void Paint(Texture& texture, const Fonts::Picture& picture, int iLeft, int iTop,
             Blend(3, 1);
         }
 }
-
-}  // namespace
 
 std::shared_ptr<Texture> KXDynamicText::GetTexture(const MakeTextureInfo& info) {
     auto pTexture = std::make_shared<Texture>(m_Width, m_height);

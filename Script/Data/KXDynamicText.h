@@ -7,6 +7,7 @@
 #include "engine/scene/Component.h"
 
 #include "Script/Game.h"
+#include "engine/render/Fonts.h"
 
 struct MakeTextureInfo {
     using Done = Callback<SceneObject*, std::shared_ptr<Texture>>;
@@ -24,6 +25,7 @@ public:
                            Vec4 rgba);
     void DrawTextToSavePng(std::string_view strMessage, std::string_view strFileName);
     static std::shared_ptr<Texture> GetTexture(const MakeTextureInfo& info);
+    static void Paint(Texture& texture, const Fonts::Picture& picture, int iLeft, int iTop, Color color);
     static void SaveTextureToPng(std::string_view strFileName, const Texture* pTexture);
 
     void OnFrame() override;

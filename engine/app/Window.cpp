@@ -104,8 +104,9 @@ void Window::Listen() {
             break;
         case SDL_KEYDOWN:
         case SDL_KEYUP:
-            if (e.key.repeat) continue;
-            heard.kind = e.type == SDL_KEYDOWN ? WindowEvent::KeyDown : WindowEvent::KeyUp;
+            heard.kind = e.type == SDL_KEYUP ? WindowEvent::KeyUp
+                         : e.key.repeat      ? WindowEvent::KeyRepeat
+                                             : WindowEvent::KeyDown;
             heard.id = e.key.keysym.sym == SDLK_AC_BACK ? SDLK_ESCAPE : e.key.keysym.sym;
             break;
         case SDL_MOUSEBUTTONDOWN:
@@ -128,6 +129,10 @@ void Window::Listen() {
             heard.id = static_cast<int>(e.tfinger.fingerId % 1000) + 1;
             heard.point = pixels(e.tfinger.x, e.tfinger.y);
             break;
+        case SDL_TEXTEDITING:
+            heard.kind = WindowEvent::Composing;
+            heard.text = e.edit.text;
+            break;
         case SDL_TEXTINPUT:
             heard.kind = WindowEvent::Text;
             heard.text = e.text.text;
@@ -139,7 +144,16 @@ void Window::Listen() {
     }
 }
 
-void Window::EnterText(bool wanted) { wanted ? SDL_StartTextInput() : SDL_StopTextInput(); }
+void Window::EnterText(std::optional<Rect> field) {
+    if (!field) return SDL_StopTextInput();
+    int width = 0, height = 0;
+    SDL_GetWindowSize(m_handles->window, &width, &height);
+    const float scale = static_cast<float>(height) / static_cast<float>(TheDisplay().Height());
+    SDL_Rect place{ToInt(field->x * scale), height - ToInt((field->y + field->height) * scale),
+                   ToInt(field->width * scale), ToInt(field->height * scale)};
+    SDL_SetTextInputRect(&place);
+    SDL_StartTextInput();
+}
 std::string Window::Clipboard() const {
     char* text = SDL_GetClipboardText();
     std::string copy = text ? text : "";

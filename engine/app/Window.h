@@ -1,6 +1,7 @@
 #pragma once
 // The window, its OpenGL context, and what it hears. Without a display it draws out of sight, for pictures.
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "engine/base/Event.h"
@@ -21,7 +22,9 @@ struct WindowEvent {
         TouchDown,
         TouchMove,
         TouchUp,
-        Text
+        Text,
+        Composing,  // the text of a letter that an input method has not finished; empty: none any more
+        KeyRepeat
     } kind;
     int id = 0;        // of the finger; the mouse is 0. Of a key: its code, letters as in ASCII, escape 27
     Vec2 point;        // pixels from the lower left
@@ -44,7 +47,9 @@ public:
 
     void Listen();  // hands what happened since to `events`
     Event<const WindowEvent&> events;
-    void EnterText(bool wanted);  // the on-screen keyboard, where there is one
+    // Turns typing on for a field, given in pixels from the lower left, or off. An input method shows its choices
+    // there.
+    void EnterText(std::optional<Rect> field);
     std::string Clipboard() const;
     void SetClipboard(const std::string& text);
 

@@ -20,14 +20,15 @@ layout(location = 0) in vec4 placeAndPart;
 layout(location = 1) in vec4 box;
 layout(location = 2) in vec4 form;
 layout(location = 3) in vec4 color;
+layout(location = 4) in float grey;
 uniform vec2 screen;
-link vec2 part; link vec4 vBox; link vec4 vForm; link vec4 vColor;
+link vec2 part; link vec4 vBox; link vec4 vForm; link vec4 vColor; link float vGrey;
 void main() {
-    part = placeAndPart.zw; vBox = box; vForm = form; vColor = color;
+    part = placeAndPart.zw; vBox = box; vForm = form; vColor = color; vGrey = grey;
     gl_Position = vec4(placeAndPart.x * 2.0 / screen.x - 1.0, 1.0 - placeAndPart.y * 2.0 / screen.y, 0.0, 1.0);
 }
 #else
-link vec2 part; link vec4 vBox; link vec4 vForm; link vec4 vColor;
+link vec2 part; link vec4 vBox; link vec4 vForm; link vec4 vColor; link float vGrey;
 uniform sampler2D map;
 void main() {
     vec2 q = abs(vBox.xy) - vBox.zw + vForm.x;
@@ -35,14 +36,18 @@ void main() {
     if (vForm.y > 0.0) d = abs(d) - vForm.y * 0.5;
     float cover = clamp(0.5 - d * vForm.z, 0.0, 1.0);
     pixel = vColor * texture(map, part);
+    pixel.rgb = mix(pixel.rgb, vec3(dot(pixel.rgb, vec3(0.3, 0.59, 0.11))), vGrey);
     pixel.a *= vForm.w > 0.0 ? cover * cover * (3.0 - 2.0 * cover) : cover;
 }
 #endif
 )";
 
-const VertexForm Form{
-    {{VertexField::Float, 4, 0}, {VertexField::Float, 4, 16}, {VertexField::Float, 4, 32}, {VertexField::Unit, 4, 48}},
-    52};
+const VertexForm Form{{{VertexField::Float, 4, 0},
+                       {VertexField::Float, 4, 16},
+                       {VertexField::Float, 4, 32},
+                       {VertexField::Unit, 4, 48},
+                       {VertexField::Float, 1, 52}},
+                      56};
 
 struct Icons {
     std::unordered_map<std::string, Drawing> drawings;
@@ -191,6 +196,11 @@ void Canvas::PushFade(float alpha) {
     m_states.push_back(next);
 }
 
+void Canvas::SetGrey(float amount, float brightness) {
+    m_states.back().grey = amount;
+    m_states.back().brightness = brightness;
+}
+
 void Canvas::Pop() {
     if (m_states.size() < 2) return;
     const State ended = m_states.back();
@@ -206,8 +216,11 @@ void Canvas::ApplyClip() { m_device.Clip(m_states.back().clipped ? &m_states.bac
 Canvas::Vertex Canvas::At(Vec2 p, Color c) const {
     const Vec2 q = Place(p);
     constexpr float white = 0.5f * Blank / AtlasSize;
-    return {q.x, q.y, white, white, 0,         0,         Everywhere, Everywhere,
-            0,   0,   1,     0,     Byte(c.r), Byte(c.g), Byte(c.b),  Byte(c.a * m_states.back().fade)};
+    const State& state = m_states.back();
+    const auto shade = [&](float channel) { return Byte(channel * state.brightness); };
+    return {q.x,       q.y, white, white, 0,          0,          Everywhere, Everywhere,
+            0,         0,   1,     0,     shade(c.r), shade(c.g), shade(c.b), Byte(c.a * state.fade),
+            state.grey};
 }
 
 void Canvas::Triangles(std::span<const Vertex> corners, std::span<const int> indices) {

@@ -83,6 +83,7 @@ public:
     void PushClip(Rect r);  // upright, in the units of the whole screen
     void PushPlace(Vec2 move, float scale = 1, float degrees = 0, Vec2 pivot = {});
     void PushFade(float alpha);
+    void SetGrey(float amount, float brightness);  // of the state pushed last; amount 0: in colour
     void Pop();
 
 private:
@@ -91,9 +92,10 @@ private:
         float localX, localY, halfX, halfY;  // of a rounded box; the local place of this corner in it
         float radius, line, sharp, unused;
         uint8_t r, g, b, a;
+        float grey;
     };
     struct State {
-        float xx = 1, xy = 0, yx = 0, yy = 1, dx = 0, dy = 0, fade = 1;
+        float xx = 1, xy = 0, yx = 0, yy = 1, dx = 0, dy = 0, fade = 1, grey = 0, brightness = 1;
         Rect clip;
         bool clipped = false;
     };

@@ -24,7 +24,9 @@ public:
 
     // From the keyboard. What goes past the limit is refused.
     void Enter(std::string_view typed);
+    void Compose(std::string_view unfinished);  // shown behind the value until Enter brings the finished letters
     void Key(int code);
+    Rect PlaceInPixels() const;  // from the lower left of the picture
     void SelectionChanged(bool selected);
 
     void OnCreate() override;
@@ -34,7 +36,7 @@ public:
 private:
     void Show();
     void PressedElsewhere(SceneObject* object, bool begins);
-    std::string m_value;
+    std::string m_value, m_composing;
 };
 
 }  // namespace engine

@@ -10,7 +10,6 @@ DESCRIBE(engine::Label)
 namespace engine {
 
 namespace {
-constexpr float LineStep = 1.36f;   // from line to line, in parts of the size
 constexpr float RaisedPart = 0.6f;  // size of raised letters
 int WholeUnits(float size) { return ToInt(std::ceil(size - 0.01f)); }
 

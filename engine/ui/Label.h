@@ -14,6 +14,8 @@ NAMED_ENUM(Overflow, Shrink = 0, Clip, GrowHeight, Grow)  // Grow: in both direc
 
 class Label : public Widget, public Touchable {
 public:
+    static constexpr float LineStep = 1.36f;  // from line to line, in parts of the size
+
     int fontSize = 25;
     FontFace font = FontFace::Display;
     TextAlign align = TextAlign::Automatic;
@@ -33,7 +35,7 @@ public:
     Label();
     ~Label() override;
     const std::string& Text() const { return m_text; }
-    void SetText(std::string_view text);
+    virtual void SetText(std::string_view text);
     float ShownSize() const;  // of the letters, after shrinking
     Vec2 TextSize() const;    // of the written text
     std::string LinkAt(Vec3 worldPoint) const;

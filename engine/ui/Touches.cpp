@@ -142,6 +142,8 @@ void Touches::Deliver() {
             End(*touch, true);
             break;
         case WindowEvent::KeyDown:
+        case WindowEvent::KeyRepeat:
+        case WindowEvent::Composing:
         case WindowEvent::Text: Key(event); break;
         default: break;
         }
@@ -197,14 +199,18 @@ void Touches::Select(InputField* field) {
     InputField* before = m_selected;
     if (before == field) return;
     m_selected = field;
-    if (!field != !before) onTextWanted.Raise(field != nullptr);
+    onTextWanted.Raise(field ? std::optional(field->PlaceInPixels()) : std::nullopt);
     if (field) field->SelectionChanged(true);
     if (before) before->SelectionChanged(false);
 }
 void Touches::Key(const WindowEvent& event) {
     const auto& cameras = TheUi().cameras;
     if (!m_selected || (!cameras.empty() && !cameras.front()->keyboard)) return;
-    event.kind == WindowEvent::Text ? m_selected->Enter(event.text) : m_selected->Key(event.id);
+    switch (event.kind) {
+    case WindowEvent::Text: return m_selected->Enter(event.text);
+    case WindowEvent::Composing: return m_selected->Compose(event.text);
+    default: return m_selected->Key(event.id);
+    }
 }
 
 // ---- for tests and bots

@@ -61,7 +61,7 @@ public:
 
     void Select(InputField* field);  // that gets the keys; none: nobody
     InputField* Selected() const { return m_selected; }
-    Event<bool> onTextWanted;  // the device's keyboard should show or hide
+    Event<std::optional<Rect>> onTextWanted;  // the selected field's place in pixels; none: typing has ended
 
     std::vector<TouchBox*> boxes;  // that can be touched
 

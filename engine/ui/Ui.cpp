@@ -139,6 +139,7 @@ void Ui::DrawPanel(Canvas& canvas, const Panel& panel) const {
         if (cut) canvas.PushClip(view.Around(CornersOf(*cut, w->Place())));
         canvas.PushPlace(at, high, Atan2(across.y, across.x) * RadToDeg);
         const float width = r.width * wide / high;
+        canvas.SetGrey(w->grey, w->brightness);
         w->Draw(canvas, {-width / 2, -r.height / 2, width, r.height});
         canvas.Pop();
         if (cut) canvas.Pop();

@@ -1,7 +1,6 @@
 #include "engine/ui/Widget.h"
 
 #include "engine/base/Log.h"
-#include "engine/render/Renderer.h"
 #include "engine/ui/Touches.h"
 #include "engine/ui/Ui.h"
 
@@ -118,13 +117,6 @@ void Widget::FollowAnchors() {
     if (bottom.target && !top.target) high[1] = low[1] + own.height;
     if (top.target && !bottom.target) low[1] = high[1] - own.height;
     SetRect({low[0], low[1], high[0] - low[0], high[1] - low[1]});
-}
-
-Color Widget::Tinted(Color own) const {
-    Color c = own * color;
-    if (!material || material->shader.find("(Gray") == std::string::npos) return c;
-    const float effect = Clamp01(material->GetFloat("_EffectAmount")), light = 0.3f * c.r + 0.59f * c.g + 0.11f * c.b;
-    return Mix(c, Color{light, light, light, c.a}, effect);
 }
 
 Bounds WidgetBounds(const SceneObject& top, const SceneObject* in) {

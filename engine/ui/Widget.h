@@ -7,7 +7,6 @@
 namespace engine {
 
 class Canvas;
-class Material;
 
 NAMED_ENUM(Pivot, TopLeft = 0, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
 Vec2 PartOf(Pivot pivot);  // 0 to 1 from the lower left
@@ -38,10 +37,11 @@ public:
     Pivot pivot = Pivot::Center;  // the point of its rectangle that stands at the object's place
     bool hideOffScreen = false;
     AnchorSide left, right, bottom, top;
-    Insets stretch;  // applied when it is enabled and when its parent or the screen changes size
-    std::shared_ptr<Material> material;
+    Insets stretch;                  // applied when it is enabled and when its parent or the screen changes size
+    float grey = 0, brightness = 1;  // grey: 0 in colour, 1 without
     Event<> onResize;
-    FIELDS_AFTER(Control, depth, color, pivot, m_width, m_height, hideOffScreen, left, right, bottom, top, stretch)
+    FIELDS_AFTER(Control, depth, color, pivot, m_width, m_height, hideOffScreen, grey, left, right, bottom, top,
+                 stretch)
 
     int Width() const;
     int Height() const;
@@ -71,7 +71,7 @@ public:
 protected:
     virtual void Settle() const {}  // before the size is read: labels measure their text
     void Resized();
-    Color Tinted(Color own) const;  // with its colour, and grey where its material is
+    Color Tinted(Color own) const { return own * color; }
 
     int m_width = 100, m_height = 100;
 };

@@ -541,3 +541,28 @@ TEST(Ui, DrawsWhatItsPanelsShow) {
 
 DESCRIBE(ui_tests::Card)
 DESCRIBE(ui_tests::LoginUI)
+
+TEST(InputField, ShowsWhatIsBeingComposedAndErasesWholeLetters) {
+    TestGame game;
+    SceneObject* object = Create("Field", &TheUi().Top());
+    const auto* label = object->Add<Label>();
+    auto* field = object->Add<InputField>();
+    field->Select();
+    const auto hear = [&](WindowEvent::Kind kind, std::string text, int key = 0) {
+        TheTouches().Hear({kind, key, {}, std::move(text)});
+        game.Step();
+    };
+    constexpr int Erase = 8;
+    hear(WindowEvent::Text, "ab👨‍👩‍👧");
+    hear(WindowEvent::Composing, "야");
+    hear(WindowEvent::KeyDown, "", Erase);  // the input method's own
+    EXPECT_EQ(label->Text(), "ab👨‍👩‍👧야");
+    EXPECT_EQ(field->Value(), "ab👨‍👩‍👧");
+    hear(WindowEvent::Composing, "");
+    hear(WindowEvent::KeyDown, "", Erase);
+    EXPECT_EQ(field->Value(), "ab");
+    hear(WindowEvent::KeyRepeat, "", Erase);
+    hear(WindowEvent::Composing, "구");
+    field->Deselect();
+    EXPECT_EQ(field->Value(), "a구");
+}

@@ -2,13 +2,13 @@
 
 #include "Script/Framework/UIPanel.h"
 #include "Script/UI/Framework/BackKeyManager.h"
-#include "engine/anim/StateAnimator.h"
+#include "Script/UI/Widgets/UIAnimatorController.h"
 
 void BaseUI::OnCreate() {
     if (!Object().GetDown<UIPanel>(true)) Object().Add<UIPanel>();  // without one nothing of it is drawn
     Screen::OnCreate();
     if (!KXUIManager::IsNull() && !m_pClass) m_pClass = KXUIManager::Instance()->m_pMaking;
-    m_Animator = Object().Get<StateAnimator>();
+    mUIAnimatorController = Object().Get<UIAnimatorController>();
     m_LockMoneyUI = false;
     mArrPanel.clear();
     for (UIPanel* pPanel : Object().AllDown<UIPanel>(true))

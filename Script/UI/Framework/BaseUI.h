@@ -4,9 +4,7 @@
 #include "Script/UI/Framework/KXUIManager.h"
 #include "engine/ui/Screen.h"
 
-namespace engine {
-class StateAnimator;
-}
+class UIAnimatorController;
 
 class BaseUI : public Screen {
 public:
@@ -24,7 +22,7 @@ public:
     std::type_index Class() const { return typeid(*this); }
 
     std::vector<Ref<UIPanel>> mArrPanel;
-    Ref<StateAnimator> m_Animator;
+    Ref<UIAnimatorController> mUIAnimatorController;
     bool m_LockMoneyUI = false;  // the currency bar opens no other screen
 
 private:

@@ -10,5 +10,5 @@ void ConnectInput(Window& window) {
     window.events.Add(
         Callback<const WindowEvent&>(nullptr, "Touches", [](const WindowEvent& event) { TheTouches().Hear(event); }));
     TheTouches().onTextWanted.Add(
-        Callback<bool>(nullptr, "Window", [&window](bool bWanted) { window.EnterText(bWanted); }));
+        {nullptr, "Window", [&window](std::optional<Rect> field) { window.EnterText(field); }});
 }

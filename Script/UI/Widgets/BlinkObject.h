@@ -1,5 +1,5 @@
 #pragma once
-// Objects that come and go in turn.
+// Blinks a target object.
 #include "engine/ui/Control.h"
 
 class BlinkObject : public engine::Control {
@@ -12,19 +12,4 @@ public:
 
 private:
     Routine<> Blink();
-};
-
-// Shows one after the other, then none, and begins again.
-class KXUISpriteArrayAnimation : public engine::Control {
-public:
-    std::vector<Ref<SceneObject>> m_arrAnimationList;
-    float m_fAnimationTime = 1;  // of one round; 0 or less shows nothing
-    FIELDS_AFTER(engine::Control, m_arrAnimationList, m_fAnimationTime)
-
-    void Reset();
-    void ActivateAll(bool bActive);
-    void OnEnable() override { Reset(); }
-
-private:
-    Routine<> StartAnimation();
 };

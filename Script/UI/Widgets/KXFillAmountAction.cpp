@@ -1,5 +1,7 @@
 #include "Script/UI/Widgets/KXFillAmountAction.h"
 
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -18,9 +20,9 @@ void KXFillAmountAction::StartAction(float fAmount, float fBaseAmout, int iLoop,
 }
 void KXFillAmountAction::OnFrame() {
     if (!m_bStart) return;
-    m_fDelay -= Time().Delta();
+    m_fDelay -= Single::Timer()->deltaTime();
     if (m_fDelay > 0) return;
-    m_fAccumTime += Time().Delta();
+    m_fAccumTime += Single::Timer()->deltaTime();
     float fPart = m_fTime > 0 ? m_fAccumTime / m_fTime : 1;
     if (fPart >= 1) {
         fPart = 1;

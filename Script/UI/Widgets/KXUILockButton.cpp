@@ -3,7 +3,6 @@
 #include "engine/scene/Component.h"
 
 DESCRIBE(KXUILockButton)
-DESCRIBE(KXButtonPressDelayCall)
 
 void KXUILockButton::SetTouched(bool bTouched) {
     if (auto* pBox = Object().Get<TouchBox>()) pBox->SetEnabled(bTouched);
@@ -17,14 +16,4 @@ void KXUILockButton::OnLockButton() {
 void KXUILockButton::OnDisable() {
     CancelCalls();
     ActiveCollider();
-}
-
-void KXButtonPressDelayCall::OnFrame() {
-    if (!m_pButton || m_pButton->State() != ButtonState::Pressed) {
-        m_dPressed = -1;
-    } else if (m_dPressed < 0) {
-        m_dPressed = Clock::Real();
-    } else if (Clock::Real() - m_dPressed > static_cast<double>(m_fDelaySecond)) {
-        onPress.Run();
-    }
 }

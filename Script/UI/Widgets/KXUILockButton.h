@@ -1,8 +1,7 @@
 #pragma once
-// Buttons and time.
+// Makes a button ignore touches for a while after each click.
 #include "engine/ui/Button.h"
 
-// Takes no touches for a while after a click.
 class KXUILockButton : public engine::Control, public engine::Touchable {
 public:
     float m_fLockTime = 0.5f;
@@ -18,18 +17,4 @@ public:
 
 private:
     void SetTouched(bool bTouched);
-};
-
-// Repeats while its button is held, once that has lasted long enough.
-class KXButtonPressDelayCall : public engine::Control {
-public:
-    float m_fDelaySecond = 0;
-    Ref<engine::Button> m_pButton;
-    engine::HandlerList onPress;
-    FIELDS_AFTER(engine::Control, m_fDelaySecond, m_pButton, onPress)
-
-    void OnFrame() override;
-
-private:
-    double m_dPressed = -1;  // since when
 };

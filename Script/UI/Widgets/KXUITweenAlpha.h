@@ -23,32 +23,3 @@ protected:
     void Set(float fAlpha);
     void Fade(float fFrom, float fTo, float fTime, const engine::Curve& curve);
 };
-
-// In, and out again: m_fTime from the start to the end of both.
-class KXUITweenPingPongAlpha : public KXUITweenAlpha {
-public:
-    float m_fFadeTime = 0.5f;
-    engine::Curve m_cEndAnimationCurve;
-    FIELDS_AFTER(KXUITweenAlpha, m_fFadeTime, m_cEndAnimationCurve)
-    METHODS_AFTER(KXUITweenAlpha, StartTweenPingPongAlpha)
-
-    void StartTweenPingPongAlpha();
-    void OnDisable() override { CancelCalls(); }
-
-private:
-    void BeginTweenAlpha() { Fade(m_fFrom, m_fTo, m_fFadeTime, m_cBeginAnimationCurve); }
-    void EndTweenAlpha() { Fade(m_fTo, m_fFrom, m_fFadeTime, m_cEndAnimationCurve); }
-};
-
-// The flash of a pressed button: its widgets grow and fade.
-class KXUITween_HomeButton : public engine::Control {
-public:
-    float m_fFrom = 1, m_fAlphaTo = 0, m_fScaleTo = 1.5f, m_fTime = 0.5f;
-    engine::Curve m_cBeginAnimationCurve;
-    FIELDS_AFTER(engine::Control, m_fFrom, m_fAlphaTo, m_fScaleTo, m_fTime, m_cBeginAnimationCurve)
-    METHODS(OnUIEventTweenAlpha)
-
-    void InitTweenAlpha();
-    void OnUIEventTweenAlpha();
-    void OnEnable() override { InitTweenAlpha(); }
-};

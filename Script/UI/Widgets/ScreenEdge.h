@@ -1,19 +1,21 @@
 #pragma once
-// Keeps its object at a corner or side of the safe screen, its margin inwards: what hangs below is placed from there
-// and keeps to its edge on every screen. Each time it is shown it slides in from that edge.
-#include "engine/ui/Widget.h"
+// An anchor at the safe screen that keeps the theme's margin, and slides in from its edge each time it is shown.
+#include "Script/UI/Widgets/UIAnchor.h"
 
-class ScreenEdge : public engine::Control {
+class ScreenEdge : public UIAnchor {
 public:
-    engine::Pivot side = engine::Pivot::Center;
     bool slides = true;
-    FIELDS_AFTER(engine::Control, side, slides)
+    FIELDS_AFTER(UIAnchor, slides)
+
+    ScreenEdge() { SafeArea = IgnoreAnimation = true; }
+    bool IsSliding() const { return m_slid < 1; }
 
     void OnEnable() override;
     void OnFrame() override;
-    bool IsSliding() const { return m_fPassed < 1; }
+
+protected:
+    void DoUpdate() override;
 
 private:
-    void Put();
-    float m_fPassed = 0;  // of the way in
+    float m_slid = 0;  // share of the way in
 };

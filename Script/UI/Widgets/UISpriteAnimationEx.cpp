@@ -3,7 +3,6 @@
 #include "engine/scene/Component.h"
 
 DESCRIBE(UISpriteAnimationEx)
-DESCRIBE(UIWidgetEx)
 
 void UISpriteAnimationEx::ResetFramerate(int framerate, std::string_view framePrefix) {
     rate = framerate;

@@ -7,9 +7,3 @@ public:
     FIELDS_AFTER(engine::FrameAnimation)
     void ResetFramerate(int framerate, std::string_view framePrefix);  // goes on from the first
 };
-
-// A plain rectangle, for its size.
-class UIWidgetEx : public engine::Widget {
-public:
-    FIELDS_AFTER(engine::Widget)
-};

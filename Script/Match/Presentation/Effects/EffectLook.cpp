@@ -49,7 +49,42 @@ std::shared_ptr<const Looks> ReadLooks(const Content& content) {
     return looks;
 }
 
+// Always the same for the same piece: 0 to 1.
+float Chance(uint32_t seed, int piece, uint32_t draw) {
+    uint32_t x = seed + static_cast<uint32_t>(piece) * 0x9e3779b9u + draw * 0x85ebca6bu;
+    x = (x ^ (x >> 16)) * 0x7feb352du;
+    x = (x ^ (x >> 15)) * 0x846ca68bu;
+    return static_cast<float>((x ^ (x >> 16)) >> 8) / 16777216.0f;
+}
+
 }  // namespace
+
+float EffectLayer::Flown(int piece, float age, bool loops) const {
+    const float since = age - from - over * static_cast<float>(piece) / static_cast<float>(many);
+    const float flown = loops && since > 0 ? std::fmod(since, std::max(lasts, over)) : since;
+    return flown < lasts ? flown : -1;
+}
+
+EffectPiece EffectLayer::PieceAt(uint32_t seed, int index, float flown) const {
+    const auto chance = [&](uint32_t draw) { return Chance(seed, index, draw); };
+    const float heading = 2 * Pi * chance(0), aside = Acos(1 - chance(1) * (1 - Cos(spread * DegToRad)));
+    const Vec3 ring{Cos(heading), 0, Sin(heading)};
+    const Vec3 start = (ring * Sin(aside) + Axis::Up * Cos(aside)) * speed * Mix(0.6f, 1.0f, chance(2));
+    // In air that slows it a piece nears a steady fall.
+    const float kept = drag > 0 ? Exp(-drag * flown) : 1;
+    const float pushed = drag > 0 ? (1 - kept) / drag : flown;
+    const float fallen = drag > 0 ? falls / drag * (flown - pushed) : falls * flown * flown / 2;
+
+    EffectPiece piece;
+    piece.at = ring * around * Sqrt(chance(3)) + start * pushed - Axis::Up * fallen;
+    piece.way = start * kept - Axis::Up * (falls * pushed);
+    piece.left = 1 - flown / lasts;
+    piece.size = Mix(size, lastSize, 1 - piece.left * piece.left);
+    piece.turn = 2 * Pi * chance(4) + flown * Mix(4.0f, 9.0f, chance(5));
+    piece.colour = colours[static_cast<size_t>(chance(6) * static_cast<float>(colours.size()))];
+    piece.colour.a = cover * Clamp01(piece.left / FadeFrom);
+    return piece;
+}
 
 const EffectLook* EffectLook::Find(std::string_view name, std::string_view resource) {
     const Content& content = Runtime::Current().GetContent();

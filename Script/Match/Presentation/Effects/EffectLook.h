@@ -4,7 +4,19 @@
 
 NAMED_ENUM(eEffectShape, Puff = 0, Flake, Star, Ring, Streak, Ground)
 
+struct EffectPiece {
+    Vec3 at, way;            // metres from the effect's middle; metres a second
+    float size, turn, left;  // metres; radians; 1 to 0: what is left of its time
+    Color colour;
+};
+
 struct EffectLayer {
+    static constexpr float FadeFrom = 0.35f;  // of a piece's time that is left when it begins to fade
+
+    // Seconds that a piece has flown in an effect of this age; below 0: it doesn't show now.
+    float Flown(int piece, float age, bool loops) const;
+    EffectPiece PieceAt(uint32_t seed, int piece, float flown) const;  // the same for the same arguments
+
     eEffectShape shape{};
     float from = 0, over = 0, lasts = 1;  // seconds: until it begins; in which its pieces start; of one piece
     int many = 1;

@@ -22,24 +22,7 @@ void main() { pixel = vColor; }
 #endif
 )";
 
-constexpr float FadeFrom = 0.35f;  // of a piece's time that is left when it begins to fade
-constexpr float NearBody = 1.5f;   // metres from a body to the figure that is shown for it
-
-// Always the same for the same piece: 0 to 1.
-float Chance(uint32_t seed, int piece, uint32_t draw) {
-    uint32_t x = seed + static_cast<uint32_t>(piece) * 0x9e3779b9u + draw * 0x85ebca6bu;
-    x = (x ^ (x >> 16)) * 0x7feb352du;
-    x = (x ^ (x >> 15)) * 0x846ca68bu;
-    return static_cast<float>((x ^ (x >> 16)) >> 8) / 16777216.0f;
-}
-
-// Seconds that a piece has flown; below 0: not now. In an effect that goes on each piece starts again and again.
-float Flown(const EffectShow& show, const EffectLayer& layer, int piece) {
-    const float start = layer.from + layer.over * static_cast<float>(piece) / static_cast<float>(layer.many);
-    const float since = show.Age() - start;
-    const float flown = show.Loops() && since > 0 ? std::fmod(since, std::max(layer.lasts, layer.over)) : since;
-    return flown < layer.lasts ? flown : -1;
-}
+constexpr float NearBody = 1.5f;  // metres from a body to the figure that is shown for it
 
 }  // namespace
 
@@ -75,11 +58,11 @@ Vec3 EffectPainter::FeetAt(Vec3 body) const {
 void EffectPainter::AddMarks(const EffectShow& show, const EffectLayer& layer) {
     const Vec3 at = FeetAt(show.Place().Position());
     for (int i = 0; i < layer.many; ++i) {
-        const float flown = Flown(show, layer, i), t = flown / layer.lasts;
+        const float flown = layer.Flown(i, show.Age(), show.Loops()), t = flown / layer.lasts;
         if (flown < 0) continue;
         const float size = Mix(layer.size, layer.lastSize, t) * show.Place().Scale().x;
         m_view->picture.marks.push_back(
-            {at, size * 0.88f, size, layer.roles.front(), layer.cover * Clamp01((1 - t) / FadeFrom)});
+            {at, size * 0.88f, size, layer.roles.front(), layer.cover * Clamp01((1 - t) / EffectLayer::FadeFrom)});
     }
 }
 
@@ -105,31 +88,11 @@ void EffectPainter::Draw() {
             if (layer.shape == eEffectShape::Ground) continue;
             const Vec3 from = layer.standsOnGround ? Vec3{middle.x, layer.height, middle.z} : middle;
             for (int i = 0; i < layer.many; ++i) {
-                const float flown = Flown(*show, layer, i);
+                const float flown = layer.Flown(i, show->Age(), show->Loops());
                 if (flown < 0) continue;
-                const float around = 2 * Pi * Chance(seed, i, 0),
-                            aside = Acos(1 - Chance(seed, i, 1) * (1 - Cos(layer.spread * DegToRad)));
-                const Vec3 ring{Cos(around), 0, Sin(around)};
-                const Vec3 speed =
-                    (ring * Sin(aside) + Axis::Up * Cos(aside)) * layer.speed * Mix(0.6f, 1.0f, Chance(seed, i, 2));
-                // In air that slows it a piece nears a steady fall.
-                const float kept = layer.drag > 0 ? Exp(-layer.drag * flown) : 1;
-                const float pushed = layer.drag > 0 ? (1 - kept) / layer.drag : flown;
-                const float fallen =
-                    layer.drag > 0 ? layer.falls / layer.drag * (flown - pushed) : layer.falls * flown * flown / 2;
-                const float t = flown / layer.lasts;
-                Piece piece;
-                piece.at =
-                    from +
-                    (ring * layer.around * Sqrt(Chance(seed, i, 3)) + speed * pushed - Axis::Up * fallen) * scale;
-                piece.way = speed * kept -
-                            Axis::Up * (layer.drag > 0 ? layer.falls / layer.drag * (1 - kept) : layer.falls * flown);
-                piece.size = Mix(layer.size, layer.lastSize, 1 - (1 - t) * (1 - t)) * scale;
-                piece.turn = 2 * Pi * Chance(seed, i, 4) + flown * Mix(4.0f, 9.0f, Chance(seed, i, 5));
-                piece.left = 1 - t;
-                piece.colour =
-                    layer.colours[static_cast<size_t>(Chance(seed, i, 6) * static_cast<float>(layer.colours.size()))];
-                piece.colour.a = layer.cover * Clamp01(piece.left / FadeFrom);
+                EffectPiece piece = layer.PieceAt(seed, i, flown);
+                piece.at = from + piece.at * scale;
+                piece.size *= scale;
                 if (layer.standsOnGround) piece.at.y = std::max(piece.at.y, 0.03f);
                 AddPiece(layer.shape, piece);
             }
@@ -158,10 +121,10 @@ void EffectPainter::Draw() {
 
 // ---- shapes
 
-void EffectPainter::AddPiece(eEffectShape shape, const Piece& piece) {
+void EffectPainter::AddPiece(eEffectShape shape, const EffectPiece& piece) {
     switch (shape) {
     case eEffectShape::Puff: {
-        Piece lit = piece;
+        EffectPiece lit = piece;
         lit.colour = Color{m_tint.x, m_tint.y, m_tint.z, 1} * piece.colour;
         return Polygon(lit, 12, 1);
     }
@@ -194,7 +157,7 @@ void EffectPainter::AddPiece(eEffectShape shape, const Piece& piece) {
 }
 
 // Every other corner lies at `inner` of the radius.
-void EffectPainter::Polygon(const Piece& piece, int corners, float inner) {
+void EffectPainter::Polygon(const EffectPiece& piece, int corners, float inner) {
     const auto corner = [&](int i) {
         const float angle =
             piece.turn * (inner < 1 ? 0.1f : 0) + 2 * Pi * static_cast<float>(i) / static_cast<float>(corners);

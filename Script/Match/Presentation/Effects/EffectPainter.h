@@ -18,18 +18,13 @@ private:
         Vec3 at;
         uint8_t colour[4];
     };
-    struct Piece {
-        Vec3 at, way;            // where it is, and how it moves
-        float size, turn, left;  // metres, radians, 1 to 0: what is left of its time
-        Color colour;
-    };
     static const VertexForm Form;
 
     void Draw();
     Vec3 FeetAt(Vec3 body) const;
     void AddMarks(const EffectShow& show, const EffectLayer& layer);
-    void AddPiece(eEffectShape shape, const Piece& piece);
-    void Polygon(const Piece& piece, int corners, float inner);
+    void AddPiece(eEffectShape shape, const EffectPiece& piece);
+    void Polygon(const EffectPiece& piece, int corners, float inner);
     void Quad(Vec3 middle, Vec3 along, Vec3 across, Color colour);
     void Corners(std::initializer_list<Vec3> list, Color colour);
 

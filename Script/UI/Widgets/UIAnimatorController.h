@@ -1,0 +1,26 @@
+#pragma once
+// Plays a state of the animator on its object, and lets routines wait for its end.
+#include "engine/ui/Control.h"
+
+namespace engine {
+class StateAnimator;
+}  // namespace engine
+
+class UIAnimatorController : public Control {
+public:
+    FIELDS_AFTER(Control)
+    METHODS(Play)
+
+    Answer<bool> PlayAsync(const std::string& animStateName);  // true at its end; false when another replaces it
+    void Play(const std::string& animStateName);               // nothing while one is awaited
+    Answer<bool> WaitPlayDone(std::string stateName);          // false when another state plays at the frame's end
+
+    void OnFrame() override;
+    void OnDestroy() override { EndAwaited(false); }
+
+private:
+    static Routine<> Watch(Ref<StateAnimator> animator, std::string stateName, Answer<bool> done);
+    void EndAwaited(bool finished);
+
+    std::optional<Answer<bool>> completionSource;
+};

@@ -1,0 +1,3 @@
+#include "Script/UI/Widgets/UIWidgetEx.h"
+
+DESCRIBE(UIWidgetEx)

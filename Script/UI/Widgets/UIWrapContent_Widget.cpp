@@ -1,0 +1,3 @@
+#include "Script/UI/Widgets/UIWrapContent_Widget.h"
+
+DESCRIBE(UIWrapContent_Widget)
