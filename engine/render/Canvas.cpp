@@ -460,6 +460,10 @@ void Canvas::DrawCell(const Cell& cell, Vec2 at, float size, Color color) {
     Quad(corners, part, m_atlas, color, 0, {});
 }
 
+bool Canvas::HasIcon(std::string_view name) {
+    const Content& content = Runtime::Current().GetContent();
+    return content.Share<Icons>("Icons", [&] { return ReadIcons(content); })->drawings.contains(std::string(name));
+}
 void Canvas::Icon(std::string_view name, Rect r, Color color) {
     const Content& content = Runtime::Current().GetContent();
     const auto icons = content.Share<Icons>("Icons", [&] { return ReadIcons(content); });

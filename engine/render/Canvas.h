@@ -70,6 +70,7 @@ public:
     void Dots(Vec2 from, Vec2 to, float width, float step, Color color);
 
     // Pictures. Icons are drawings of Icons.tsv, one colour each.
+    static bool HasIcon(std::string_view name);
     void Icon(std::string_view name, Rect r, Color color);
     void Image(const std::shared_ptr<const Texture>& texture, Rect r, Color tint = {}, float radius = 0,
                Rect part = {0, 0, 1, 1});

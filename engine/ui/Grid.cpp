@@ -71,12 +71,22 @@ std::vector<Vec2> Grid::Places(const std::vector<SceneObject*>& items) const {
     return places;
 }
 
+namespace {
+Bounds OwnBounds(const Widget& widget, const Transform& in) {
+    const Corners corners = widget.WorldCorners();
+    Bounds bounds{in.ToLocal(corners[0]), {}};
+    bounds.Include(in.ToLocal(corners[2]));
+    return bounds;
+}
+}  // namespace
+
 std::vector<Vec2> Table::Places(const std::vector<SceneObject*>& items) const {
     const size_t line = columns > 0 ? static_cast<size_t>(columns) : std::max(items.size(), size_t{1});
     std::vector<Bounds> bounds;
     std::vector<float> widths(line), heights(items.size() / line + 1);
     for (size_t i = 0; i < items.size(); ++i) {
-        bounds.push_back(WidgetBounds(*items[i], &Object()));
+        const Widget* own = ownRects ? items[i]->Get<Widget>() : nullptr;
+        bounds.push_back(own ? OwnBounds(*own, Place()) : WidgetBounds(*items[i], &Object()));
         widths[i % line] = std::max(widths[i % line], bounds[i].Size().x + 2 * padding.x);
         heights[i / line] = std::max(heights[i / line], bounds[i].Size().y + 2 * padding.y);
     }

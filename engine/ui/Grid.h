@@ -42,9 +42,10 @@ protected:
 // Columns as wide as their widest child, rows as high as their highest.
 class Table : public Layout {
 public:
-    int columns = 0;  // 0: one row
-    Vec2 padding;     // on every side of a child
-    FIELDS_AFTER(Layout, columns, padding)
+    int columns = 0;        // 0: one row
+    Vec2 padding;           // on every side of a child
+    bool ownRects = false;  // a child is as large as its own widget, whatever stands out of it
+    FIELDS_AFTER(Layout, columns, padding, ownRects)
 
 protected:
     std::vector<Vec2> Places(const std::vector<SceneObject*>& items) const override;

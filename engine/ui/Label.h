@@ -41,6 +41,7 @@ public:
     std::string LinkAt(Vec3 worldPoint) const;
     bool caret = false;  // a stroke behind the text, while it is being typed
 
+    bool Blank() const override { return m_text.empty(); }
     void Draw(Canvas& canvas, Rect r) override;
     std::optional<Rect> Cut() const override;
     void TouchClick() override;

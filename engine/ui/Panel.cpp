@@ -41,7 +41,10 @@ float ConstrainAxis(float contentMin, float contentMax, float areaMin, float are
     return offset;
 }
 
-void Panel::OnEnable() { TheUi().panels.push_back(this); }
+void Panel::OnEnable() {
+    TheUi().panels.push_back(this);
+    FitParent();
+}
 void Panel::OnDisable() { std::erase(TheUi().panels, this); }
 
 Panel* Panel::Above() const { return Object().Parent() ? Object().Parent()->GetUp<Panel>() : nullptr; }
@@ -49,6 +52,10 @@ int Panel::NextDepth() {
     int highest = -1;
     for (const Panel* p : TheUi().panels) highest = std::max(highest, p->depth);
     return highest + 1;
+}
+int Panel::DrawDepth() const {
+    const Panel* above = followsParent ? Above() : nullptr;
+    return above ? std::max(depth, above->DrawDepth()) : depth;
 }
 float Panel::AlphaInTree() const {
     const Panel* above = Above();
@@ -59,6 +66,12 @@ void Panel::SetClipRegion(Vec4 region) {
     if (region == m_clipRegion) return;
     m_clipRegion = region;
     onClipMoved.RaiseEach([](const std::exception& e) { LogException(e); }, *this);
+}
+void Panel::FitParent() {
+    const Widget* parent = followsParent && Object().Parent() ? Object().Parent()->Get<Widget>() : nullptr;
+    if (!parent || clipping == Clipping::None) return;
+    const Rect r = parent->LocalRect();
+    SetClipRegion({r.Center().x, r.Center().y, r.width + 2 * softness.x, r.height + 2 * softness.y});
 }
 void Panel::SetClipOffset(Vec2 offset) {
     if (offset.x == m_clipOffset.x && offset.y == m_clipOffset.y) return;

@@ -19,9 +19,13 @@ public:
     Clipping clipping = Clipping::None;
     Vec2 softness;                // width of the border within which the window ends
     bool padsSoftBorder = false;  // that border counts as outside when content is kept inside
-    Event<Panel&> onClipMoved;    // after every change of the region or its offset
-    FIELDS_AFTER(Control, depth, m_alpha, clipping, m_clipRegion, m_clipOffset, softness, padsSoftBorder)
+    // A panel inside a control. It is never drawn below the panel above it, whenever it was made, and when it clips,
+    // its region is the rectangle of the widget above it with the soft border around that.
+    bool followsParent = false;
+    Event<Panel&> onClipMoved;  // after every change of the region or its offset
+    FIELDS_AFTER(Control, depth, m_alpha, clipping, m_clipRegion, m_clipOffset, softness, padsSoftBorder, followsParent)
 
+    int DrawDepth() const;
     float Alpha() const { return m_alpha; }
     void SetAlpha(float alpha) { m_alpha = Clamp01(alpha); }
     float AlphaInTree() const;  // with the panels above
@@ -31,6 +35,7 @@ public:
     Vec2 ClipOffset() const { return m_clipOffset; }
     void SetClipRegion(Vec4 region);
     void SetClipOffset(Vec2 offset);
+    void FitParent();              // see followsParent
     Vec4 FinalClipRegion() const;  // moved by the offset; all 0 without clipping
     Vec2 ViewSize() const;         // of the window; without clipping of the screen
     Rect View() const;

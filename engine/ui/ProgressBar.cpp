@@ -1,5 +1,6 @@
 #include "engine/ui/ProgressBar.h"
 
+#include "engine/ui/StateLooks.h"
 #include "engine/ui/Ui.h"
 
 DESCRIBE(engine::ProgressBar)
@@ -22,6 +23,7 @@ void ProgressBar::SetForeground(BasicSprite* sprite) {
 }
 
 void ProgressBar::Show() {
+    SetLookIfAny(Object(), m_value >= 1 ? "Full" : "Filling");
     if (!foreground) return;
     foreground->fillDirection = direction;
     foreground->fill = m_value;

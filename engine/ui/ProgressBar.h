@@ -19,6 +19,7 @@ public:
     void SetForeground(BasicSprite* sprite);
 
     void OnCreate() override { Show(); }
+    void OnStart() override { Show(); }  // the foreground has been stretched by now
 
 protected:
     void Show();

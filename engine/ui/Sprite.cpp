@@ -31,16 +31,46 @@ struct Stroke {
     Canvas& canvas;
     Rect r;
     float radius, size;
-    Color color;
+    Color color, second;
 };
 
+void DrawFill(const Stroke& s) {
+    const Rect inner{s.r.x + s.size, s.r.y + s.size, s.r.width - 2 * s.size, s.r.height - 2 * s.size};
+    s.canvas.FillRounded(inner, s.radius, s.color, s.second);
+}
+// A part of the rectangle, in halves from the upper left: over a Fill it gives some corners another radius.
+template<int Left, int Top, int Width, int Height> void DrawHalves(const Stroke& s) {
+    const float x = s.r.width / 2, y = s.r.height / 2;
+    s.canvas.FillRounded({s.r.x + Left * x, s.r.y + Top * y, Width * x, Height * y}, s.radius, s.color);
+}
 void DrawSeam(const Stroke& s) {  // a line with arrows of thread
-    const float middle = s.r.y + s.r.height / 2, right = s.r.x + s.r.width, half = std::min(s.r.height / 2, 5.0f);
-    constexpr float line = 2, step = 12, slant = 5;
-    s.canvas.Fill({s.r.x, middle - line / 2, s.r.width, line}, s.color);
-    for (float x = s.r.x + step; x <= right; x += step) {
-        const Vec2 thread[] = {{x - slant, middle - half}, {x, middle}, {x - slant, middle + half}};
-        s.canvas.Line(thread, line, s.color);
+    constexpr float Line = 2, Thread = 2.6f, First = 9, Step = 12, Slant = 5;
+    const float left = s.r.x + s.radius, right = s.r.x + s.r.width - s.radius;
+    const float middle = s.r.Center().y, half = std::min(s.r.height / 2, Slant);
+    s.canvas.Fill({left, middle - Line / 2, right - left, Line}, s.color);
+    for (float x = left + First; x < right; x += Step) {
+        const Vec2 thread[] = {{x - Slant, middle - half}, {x, middle}, {x - Slant, middle + half}};
+        s.canvas.Line(thread, Thread, s.color);
+    }
+}
+void DrawAwning(const Stroke& s) {  // stripes with round lower ends; `radius` rounds the two upper corners
+    const int stripes = std::max(ToInt(s.r.width / std::max(s.size, 1.0f) + 0.5f), 1);
+    const float wide = s.r.width / static_cast<float>(stripes), straight = s.r.height - wide / 2;
+    for (int i = 0; i < stripes; ++i) {
+        const float x = s.r.x + static_cast<float>(i) * wide;
+        const float left = i == 0 ? s.radius : 0, right = i + 1 == stripes ? s.radius : 0;
+        std::vector<Vec2> outline;
+        const auto arc = [&](Vec2 centre, float radius, float fromDegrees, int steps) {
+            constexpr float StepDegrees = 10;
+            for (int k = 0; k <= (radius > 0 ? steps : 0); ++k) {
+                const float angle = (fromDegrees + static_cast<float>(k) * StepDegrees) / RadToDeg;
+                outline.push_back(centre + Vec2{Cos(angle), Sin(angle)} * radius);
+            }
+        };
+        arc({x + left, s.r.y + left}, left, 180, 9);
+        arc({x + wide - right, s.r.y + right}, right, 270, 9);
+        arc({x + wide / 2, s.r.y + straight}, wide / 2, 0, 18);
+        s.canvas.Polygon(outline, i % 2 ? s.second : s.color);
     }
 }
 void DrawStitches(const Stroke& s) {  // a ring of short threads
@@ -53,16 +83,31 @@ const struct {
     std::string_view name;
     void (*draw)(const Stroke&);
 } Shapes[] = {
-    {"Fill", [](const Stroke& s) { s.canvas.FillRounded(s.r, s.radius, s.color); }},
+    {"Fill", DrawFill},
+    {"LowerHalf", DrawHalves<0, 1, 2, 1>},
+    {"LowerLeft", DrawHalves<0, 1, 1, 1>},
+    {"LowerRight", DrawHalves<1, 1, 1, 1>},
+    {"Awning", DrawAwning},
     {"Frame", [](const Stroke& s) { s.canvas.Frame(s.r, s.radius, s.size, s.color); }},
     {"Shadow", [](const Stroke& s) { s.canvas.SoftShadow(s.r, s.radius, 0, s.size, s.color); }},
     {"Seam", DrawSeam},
     {"Stitches", DrawStitches},
 };
 
+Rect SquareIn(Rect r) {
+    const float side = std::min(r.width, r.height);
+    return {r.Center().x - side / 2, r.Center().y - side / 2, side, side};
+}
+
 constexpr std::string_view OwnAtlas = "Kit";
 
 }  // namespace
+
+bool SpriteLayer::Exists() const {
+    if (shape.find('/') != std::string::npos) return Texture::FromContent(shape) != nullptr;
+    return Canvas::HasIcon(shape) ||
+           std::any_of(std::begin(Shapes), std::end(Shapes), [&](auto& s) { return s.name == shape; });
+}
 
 const Atlas* Sprite::GetAtlas() {
     if (!atlas && HasAsset<Atlas>(OwnAtlas)) atlas = Load<Atlas>(OwnAtlas);
@@ -70,10 +115,12 @@ const Atlas* Sprite::GetAtlas() {
 }
 
 void Sprite::Draw(Canvas& canvas, Rect r) {
+    if (Blank()) return;
     const SpriteLook* layers = look.empty() ? nullptr : &look;
     if (!layers && !sprite.empty()) {
         const Atlas* from = GetAtlas();
         layers = from ? from->sprites.Find(sprite) : nullptr;
+        if (!layers && Canvas::HasIcon(sprite)) return canvas.Icon(sprite, SquareIn(r), Tinted({}));
         if (!layers) return;
     }
     if (!layers) {
@@ -84,8 +131,12 @@ void Sprite::Draw(Canvas& canvas, Rect r) {
         return;
     }
     for (const SpriteLayer& layer : *layers) {
-        const Stroke stroke{
-            canvas, {r.x, r.y + layer.down, r.width, r.height}, layer.radius, layer.size, Tinted(layer.color)};
+        const Stroke stroke{canvas,
+                            {r.x, r.y + layer.down, r.width, r.height},
+                            layer.radius,
+                            layer.size,
+                            Tinted(layer.color),
+                            Tinted(layer.second.value_or(layer.color))};
         const auto shape =
             std::find_if(std::begin(Shapes), std::end(Shapes), [&](auto& s) { return s.name == layer.shape; });
         if (shape != std::end(Shapes)) {
@@ -97,9 +148,7 @@ void Sprite::Draw(Canvas& canvas, Rect r) {
         if (layer.shape.find('/') != std::string::npos) {
             canvas.Image(Texture::FromContent(layer.shape), inner, stroke.color);
         } else {
-            const float side = std::min(inner.width, inner.height);
-            const Vec2 middle = inner.Center();
-            canvas.Icon(layer.shape, {middle.x - side / 2, middle.y - side / 2, side, side}, stroke.color);
+            canvas.Icon(layer.shape, SquareIn(inner), stroke.color);
         }
     }
 }

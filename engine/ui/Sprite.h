@@ -6,14 +6,16 @@ namespace engine {
 
 struct Texture;
 
-// One shape of a sprite, over the one before. In content: Fill 18 6 SunLip; Fill 18 0 Sun; Gear 9 0 Ink
+// One shape of a sprite, drawn over the one before. In content: Fill 18 6 SunLip; Fill 18 0 Sun; Gear 9 0 Ink
 struct SpriteLayer : Record {
-    std::string shape;  // Fill, Frame, Shadow, Seam, Stitches; the name of an icon; or the path of a picture
-    float radius = 0;   // of its corners; of icons and pictures: the border around
-    float down = 0;     // moved by this
-    Color color;        // multiplied with the widget's; a number after it is its alpha
-    float size = 0;     // the width of a line, the blur of a shadow
-    FIELDS(shape, radius, down, color, size)
+    std::string shape;            // one of the table in Sprite.cpp, the name of an icon, or the path of a picture
+    float radius = 0;             // of its corners; of icons, pictures and seams: the border around
+    float down = 0;               // offset
+    Color color;                  // multiplied with the widget's; a number after it is its alpha
+    float size = 0;               // Fill: inset; Frame: the line's width; Shadow: the blur; Awning: a stripe's width
+    std::optional<Color> second;  // Fill: the colour at the bottom of a gradient; Awning: of every other stripe
+    FIELDS(shape, radius, down, color, size, second)
+    bool Exists() const;  // whether its shape can be drawn
 };
 using SpriteLook = std::vector<SpriteLayer>;
 
@@ -41,11 +43,12 @@ public:
 class Sprite : public BasicSprite {
 public:
     std::shared_ptr<Atlas> atlas;  // none: the game's own, "Kit"
-    std::string sprite;            // one that its atlas lacks draws nothing
+    std::string sprite;            // of the atlas, else an icon or a picture; "None" draws nothing
     SpriteLook look;               // in place of the atlas
     FIELDS_AFTER(BasicSprite, atlas, sprite, look)
 
     const Atlas* GetAtlas();
+    bool Blank() const override { return sprite == "None" && look.empty(); }
     // Without a look and a name it is a plain box.
     void Draw(Canvas& canvas, Rect r) override;
 };

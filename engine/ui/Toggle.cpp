@@ -1,6 +1,7 @@
 #include "engine/ui/Toggle.h"
 
 #include "engine/ui/Screen.h"
+#include "engine/ui/StateLooks.h"
 #include "engine/ui/Widget.h"
 
 DESCRIBE(engine::Toggle)
@@ -9,7 +10,8 @@ namespace engine {
 
 void Toggle::OthersOff(bool notice) {
     if (group == 0) return;
-    for (Toggle* other : ScreenOf(Object()).AllDown<Toggle>(true))
+    const SceneObject& scope = group == Siblings && Object().Parent() ? *Object().Parent() : ScreenOf(Object());
+    for (Toggle* other : scope.AllDown<Toggle>(true))
         if (other != this && other->group == group && other->m_value) other->Set(false, notice);
 }
 
@@ -21,6 +23,9 @@ void Toggle::Set(bool value, bool notice) {
 }
 void Toggle::Apply(bool notice) {
     if (mark) mark->SetEnabled(m_value);
+    if (on) on->SetActive(m_value);
+    if (off) off->SetActive(!m_value);
+    SetLookIfAny(Object(), m_value ? "On" : "Off");
     if (notice) onChange.Run();
 }
 

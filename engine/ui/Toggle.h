@@ -1,5 +1,6 @@
 #pragma once
-// On or off. Of a group, on one screen, one is on at most.
+// A switch that is on or off. Of the toggles of one group on one screen, at most one is on. Where its object has
+// StateLooks, it chooses between the looks "On" and "Off".
 #include "engine/ui/HandlerList.h"
 #include "engine/ui/Touches.h"
 
@@ -9,10 +10,13 @@ class Widget;
 
 class Toggle : public Control, public Touchable {
 public:
-    int group = 0;     // 0: none
-    Ref<Widget> mark;  // shown while on
+    static constexpr int Siblings = -1;  // the group of the toggles that have the same parent
+
+    int group = 0;             // 0: none
+    Ref<Widget> mark;          // enabled while on
+    Ref<SceneObject> on, off;  // shown while on, while off
     HandlerList onChange;
-    FIELDS_AFTER(Control, m_value, group, mark, onChange)
+    FIELDS_AFTER(Control, m_value, group, mark, on, off, onChange)
 
     bool Value() const { return m_value; }
     // Before the first frame it only stores the value; that frame then runs the handlers once, on or off.

@@ -28,7 +28,7 @@ void TouchBox::Fit() {
     if (!widget) return;
     const Rect r = widget->LocalRect();
     SetCenter({r.Center().x, r.Center().y, 0});
-    SetSize({r.width, r.height, 0});
+    SetSize({std::max(r.width, least), std::max(r.height, least), 0});
 }
 bool TouchBox::Holds(Vec3 point) const {
     const Vec3 at = Place().ToLocal({point.x, point.y, Place().Position().z}) - Center();
@@ -88,7 +88,7 @@ SceneObject* Touches::Under(Vec2 pixels) const {
         const auto* widget = box->Object().Get<Widget>();
         const Found found{
             &box->Object(),
-            {panel ? panel->depth : INT32_MIN, panel ? panel->Object().Serial() : 0, widget ? widget->depth : 0}};
+            {panel ? panel->DrawDepth() : INT32_MIN, panel ? panel->Object().Serial() : 0, widget ? widget->depth : 0}};
         if (!top.object || found.order > top.order || (found.order == top.order && IsLater(*found.object, *top.object)))
             top = found;
     }

@@ -29,7 +29,8 @@ struct Touchable {
 class TouchBox : public BoxCollider {
 public:
     bool follow = true;  // the size of the widget on its object; else its own
-    FIELDS_AFTER(BoxCollider, follow)
+    float least = 0;     // width and height that it has around a smaller widget
+    FIELDS_AFTER(BoxCollider, follow, least)
 
     void Fit();  // to the widget, now
     bool Holds(Vec3 worldPoint) const;

@@ -2,6 +2,8 @@
 
 #include "engine/render/Display.h"
 #include "engine/scene/Loop.h"
+#include "engine/ui/DrawShift.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Widget.h"
 
@@ -86,15 +88,17 @@ SceneObject& Ui::Top() {
 Ui::Ui() {
     TheDisplay().screens.Add(Callback<Canvas&>(nullptr, "Ui", [this](Canvas& canvas) { Draw(canvas); }));
     TheLoop().clips.Add(Callback<float>(nullptr, "Ui", [this](float) {
+        seconds += Time().UnscaledDelta();
         for (Widget* w : std::vector(anchored)) w->FollowAnchors();
     }));
 }
 
 std::vector<Panel*> Ui::InOrder() const {
     std::vector<Panel*> order = panels;
-    std::sort(order.begin(), order.end(), [](const Panel* a, const Panel* b) {
-        return a->depth != b->depth ? a->depth < b->depth : a->Object().Serial() < b->Object().Serial();
-    });
+    for (const Ref<Panel>& panel : leaving)
+        if (panel && !panel->Active()) order.push_back(panel);
+    const auto rank = [](const Panel* p) { return std::pair(p->DrawDepth(), p->Object().Serial()); };
+    std::sort(order.begin(), order.end(), [&](const Panel* a, const Panel* b) { return rank(a) < rank(b); });
     return order;
 }
 
@@ -104,20 +108,69 @@ void Ui::Draw(Canvas& canvas) const {
 }
 
 namespace {
-void Collect(const SceneObject& object, std::vector<Widget*>& widgets) {  // down to the next panel
-    for (Component* c : object.Components())
-        if (auto* w = dynamic_cast<Widget*>(c); w && w->Active()) widgets.push_back(w);
-    for (const SceneObject* child : object.Children())
-        if (child->ActiveSelf() && !child->Get<Panel>()) Collect(*child, widgets);
+
+struct Drawn {
+    Widget* widget;
+    float rise, opacity;  // of the DrawShifts above it
+};
+
+bool IsOutOfView(const SceneObject& item, const Panel& panel) {
+    constexpr float Margin = 48;  // for marks that stand out of an item
+    const auto* widget = item.Get<Widget>();
+    if (!widget) return false;
+    const Rect r = widget->LocalRect();
+    return !panel.Shows(
+        CornersOf({r.x - Margin, r.y - Margin, r.width + 2 * Margin, r.height + 2 * Margin}, item.place));
 }
+
+// The widgets down to the next panel, without the items of a list that are scrolled out of view.
+void Collect(const SceneObject& object, const Panel& panel, Drawn above, std::vector<Drawn>& drawn) {
+    if (const auto* shift = object.Get<DrawShift>()) {
+        above.rise += shift->Rise();
+        above.opacity *= shift->Opacity();
+    }
+    for (Component* c : object.Components())
+        if (auto* w = dynamic_cast<Widget*>(c); w && w->Enabled() && !w->Ended())
+            drawn.push_back({w, above.rise, above.opacity});
+    const bool list = panel.clipping != Clipping::None && object.Children().size() > 1 && object.Get<Layout>();
+    for (const SceneObject* child : object.Children())
+        if (child->ActiveSelf() && !(list && IsOutOfView(*child, panel)) && !child->Get<Panel>())
+            Collect(*child, panel, above, drawn);
+}
+
+void DrawWidget(Canvas& canvas, const View& view, const Drawn& drawn) {
+    Widget& w = *drawn.widget;
+    const Rect r = w.LocalRect();
+    const Vec3 middle{r.Center().x, r.Center().y, 0};
+    const Vec2 at = view.At(w.Place().ToWorld(middle));
+    Vec2 across = view.At(w.Place().ToWorld(middle + Axis::Right)) - at;
+    const Vec2 up = view.At(w.Place().ToWorld(middle + Axis::Up)) - at;
+    const float wide = across.Length(), high = up.Length();
+    if (wide < 1e-4f || high < 1e-4f) return;
+    if (across.x * up.y - across.y * up.x > 0) across = -across;  // seen from behind
+    const auto cut = w.Cut();
+    if (cut) {
+        Rect clip = view.Around(CornersOf(*cut, w.Place()));
+        clip.y -= drawn.rise;
+        canvas.PushClip(clip);
+    }
+    canvas.PushFade(drawn.opacity);
+    canvas.PushPlace({at.x, at.y - drawn.rise}, high, Atan2(across.y, across.x) * RadToDeg);
+    const float width = r.width * wide / high;
+    canvas.SetGrey(w.grey, w.brightness);
+    w.Draw(canvas, {-width / 2, -r.height / 2, width, r.height});
+    canvas.Pop();
+    canvas.Pop();
+    if (cut) canvas.Pop();
+}
+
 }  // namespace
 
 void Ui::DrawPanel(Canvas& canvas, const Panel& panel) const {
     const View view(*this);
-    std::vector<Widget*> widgets;
-    Collect(panel.Object(), widgets);
-    std::stable_sort(widgets.begin(), widgets.end(),
-                     [](const Widget* a, const Widget* b) { return a->depth < b->depth; });
+    std::vector<Drawn> drawn;
+    Collect(panel.Object(), panel, {nullptr, 0, 1}, drawn);
+    std::stable_sort(drawn.begin(), drawn.end(), [](auto& a, auto& b) { return a.widget->depth < b.widget->depth; });
     int pushed = 1;
     canvas.PushFade(panel.AlphaInTree());
     for (const Panel* p = &panel; p; p = p->Above()) {
@@ -125,24 +178,9 @@ void Ui::DrawPanel(Canvas& canvas, const Panel& panel) const {
         canvas.PushClip(view.Around(p->WorldCorners()));
         ++pushed;
     }
-    for (Widget* w : widgets) {
-        if (w->color.a <= Widget::Unseen || (w->hideOffScreen && !panel.Shows(*w))) continue;
-        const Rect r = w->LocalRect();
-        const Vec3 middle{r.Center().x, r.Center().y, 0};
-        const Vec2 at = view.At(w->Place().ToWorld(middle));
-        Vec2 across = view.At(w->Place().ToWorld(middle + Axis::Right)) - at;
-        const Vec2 up = view.At(w->Place().ToWorld(middle + Axis::Up)) - at;
-        const float wide = across.Length(), high = up.Length();
-        if (wide < 1e-4f || high < 1e-4f) continue;
-        if (across.x * up.y - across.y * up.x > 0) across = -across;  // seen from behind
-        const auto cut = w->Cut();
-        if (cut) canvas.PushClip(view.Around(CornersOf(*cut, w->Place())));
-        canvas.PushPlace(at, high, Atan2(across.y, across.x) * RadToDeg);
-        const float width = r.width * wide / high;
-        canvas.SetGrey(w->grey, w->brightness);
-        w->Draw(canvas, {-width / 2, -r.height / 2, width, r.height});
-        canvas.Pop();
-        if (cut) canvas.Pop();
+    for (const Drawn& d : drawn) {
+        const Widget& w = *d.widget;
+        if (w.color.a * d.opacity > Widget::Unseen && (!w.hideOffScreen || panel.Shows(w))) DrawWidget(canvas, view, d);
     }
     while (pushed-- > 0) canvas.Pop();
 }

@@ -47,11 +47,13 @@ class Ui {
 public:
     Ui();
 
-    std::vector<Panel*> panels;      // enabled ones
-    std::vector<UiCamera*> cameras;  // enabled ones
-    std::vector<Widget*> anchored;   // follow others each frame
-    Ref<Button> clicking;            // whose click handlers run
-    float soundVolume = 1;           // of clicks
+    std::vector<Panel*> panels;       // enabled ones
+    std::vector<Ref<Panel>> leaving;  // hidden ones that are still drawn while they fade out; they take no touches
+    std::vector<UiCamera*> cameras;   // enabled ones
+    std::vector<Widget*> anchored;    // follow others each frame
+    Ref<Button> clicking;             // whose click handlers run
+    double seconds = 0;               // the screens' own clock, which goes on while the game is paused
+    float soundVolume = 1;            // of clicks
     struct {
         float momentum = 0, dampen = 0, stop = 0;
     } scrolling;  // for all scroll views, where not 0

@@ -55,11 +55,14 @@ bool Widget::Visible() const {
     return color.a * (panel ? panel->AlphaInTree() : 1) > Unseen && !(hideOffScreen && panel && !panel->Shows(*this));
 }
 
-void Widget::Stretch() {
-    if (!stretch.Any()) return;
+Rect Widget::Room() const {
     const Widget* parent = Object().Parent() ? Object().Parent()->GetUp<Widget>() : nullptr;
     const Vec2 screen = parent ? Vec2{} : ScreenSize(Object());
-    const Rect room = parent ? parent->LocalRect() : Rect{-screen.x / 2, -screen.y / 2, screen.x, screen.y};
+    return parent ? parent->LocalRect() : Rect{-screen.x / 2, -screen.y / 2, screen.x, screen.y};
+}
+void Widget::Stretch() {
+    if (!stretch.Any()) return;
+    const Rect room = Room();
     Rect own = LocalRect();
     own.x += Place().LocalPosition().x;
     own.y += Place().LocalPosition().y;
@@ -74,6 +77,7 @@ void Widget::Stretch() {
 void StretchBelow(const SceneObject& object) {
     for (const SceneObject* child : object.Children()) {
         if (!child->ActiveInTree()) continue;
+        if (auto* panel = child->Get<Panel>()) panel->FitParent();
         if (auto* widget = child->Get<Widget>()) {
             widget->Stretch();
         } else {

@@ -60,7 +60,8 @@ public:
     void FollowAnchors();
     void Stretch();  // applies `stretch` now
 
-    virtual void FitPicture() {}  // takes its picture's size
+    virtual bool Blank() const { return false; }  // it has nothing to show, such as a label without text
+    virtual void FitPicture() {}                  // takes its picture's size
     // `r`: its rectangle on the canvas, y down.
     virtual void Draw(Canvas&, Rect) {}
     virtual std::optional<Rect> Cut() const { return std::nullopt; }  // of its own space: what is drawn at most
@@ -69,6 +70,7 @@ public:
     void OnDisable() override;
 
 protected:
+    virtual Rect Room() const;      // what `stretch` is measured from, in the parent's space
     virtual void Settle() const {}  // before the size is read: labels measure their text
     void Resized();
     Color Tinted(Color own) const { return own * color; }

@@ -1,5 +1,6 @@
 #include "Script/UI/Widgets/KXUIPopupInOutAction.h"
 
+#include "Script/UI/Kit/PanelMotion.h"
 #include "engine/render/Theme.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Panel.h"
@@ -23,12 +24,10 @@ void KXUIPopupInOutAction::Start(eMove eNext) {
 }
 void KXUIPopupInOutAction::OnFrame() {
     if (!IsPopupAction()) return;
-    constexpr float Small = 0.92f, Overshoot = 1.70158f;
     const bool bOpens = m_eMove == eMove::Open;
     m_fPassed = Clamp01(m_fPassed + Time().UnscaledDelta() / TimeOf(bOpens ? "PanelIn" : "PanelOut"));
-    const float fLeft = m_fPassed - 1;
-    const float fPart = bOpens ? 1 + fLeft * fLeft * ((Overshoot + 1) * fLeft + Overshoot) : 1 - m_fPassed * m_fPassed;
-    Show(Small + (1 - Small) * fPart, Clamp01(bOpens ? m_fPassed * 2 : fPart));
+    const PanelMotion::Pose pose = bOpens ? PanelMotion::Opening(m_fPassed) : PanelMotion::Closing(m_fPassed);
+    Show(pose.scale, pose.alpha);
     if (m_fPassed < 1) return;
     const bool bHides = m_eMove == eMove::Close;
     m_eMove = eMove::None;

@@ -16,11 +16,10 @@ void ScreenEdge::OnFrame() {
 }
 
 void ScreenEdge::DoUpdate() {
-    constexpr float WideScreen = 1500;  // units across from which the side margins are the wide ones
-    constexpr float SlideWay = 320;     // units beyond the edge
+    constexpr float SlideWay = 320;  // units beyond the edge
     const Vec2 outwards = SideShare() * 2 - Vec2{1, 1};
     const float beyond = (1 - m_slid) * (1 - m_slid) * SlideWay;
-    const float sideMargin = SizeOf(TheDisplay().Across() > WideScreen ? "MarginWide" : "Margin");
+    const float sideMargin = SizeOf(TheDisplay().Across() > SizeOf("WideScreen") ? "MarginWide" : "Margin");
     pixelOffset = {outwards.x * (beyond - sideMargin),
                    outwards.y * ((outwards.x == 0 ? beyond : 0) - SizeOf("Margin"))};
     UIAnchor::DoUpdate();

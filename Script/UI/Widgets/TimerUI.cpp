@@ -4,6 +4,7 @@
 #include "Script/Records/ServerTime.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/StateLooks.h"
 
 DESCRIBE(TimerUI)
 
@@ -25,7 +26,9 @@ bool TimerUI::Play(DateTime dateTime, Callback<> onFinish) {
 void TimerUI::OnFrame() {
     if (!Label_Time || !Label_Time->Visible()) return;
     if (TargetTime > ServerTime()) {
-        Label_Time->SetText(KXUtilText::GetTimeSpanThree(TargetTime - ServerTime()));
+        const TimeSpan left = TargetTime - ServerTime();
+        Label_Time->SetText(KXUtilText::GetTimeSpanThree(left));
+        SetLookIfAny(Object(), left < TimeSpan::Hours(1) ? "LastHour" : "Normal");
     } else {
         Finish();
     }

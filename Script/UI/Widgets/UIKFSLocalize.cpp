@@ -9,8 +9,14 @@
 
 DESCRIBE(UIKFSLocalize)
 
+void UIKFSLocalize::OnEnable() {
+    const auto* label = Object().Get<Label>();
+    if (!label || !m_written || label->Text() == *m_written || Object().GetUp<InputField>()) OnLocalize();
+}
 void UIKFSLocalize::OnLocalize() {
-    if (const auto* pLabel = Object().Get<Label>(); pLabel && key.empty()) key = pLabel->Text();
+    if (const auto* pLabel = Object().Get<Label>();
+        pLabel && key.empty() && (onlyScript || KFSLocalization::GetInfo(pLabel->Text())))
+        key = pLabel->Text();
     if (!key.empty()) SetValue(KFSLocalization::Get(key, onlyScript, ignoreHindCorrect, eLanguage::None));
 }
 void UIKFSLocalize::SetValue(std::string_view strText) {
@@ -21,6 +27,7 @@ void UIKFSLocalize::SetValue(std::string_view strText) {
             pInput->Set(pInput->Value(), false);
         } else {
             pLabel->SetText(strText);
+            m_written = strText;
         }
     } else if (auto* pSprite = Object().Get<Sprite>()) {
         auto* pButton = Object().GetUp<Button>();

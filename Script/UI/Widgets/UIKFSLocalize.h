@@ -4,7 +4,7 @@
 
 class UIKFSLocalize : public engine::Control {
 public:
-    std::string key;  // empty: what the label says at first
+    std::string key;  // empty: the label's text, if that is a key
     bool onlyScript = false, ignoreHindCorrect = false;
     FIELDS_AFTER(engine::Control, key, onlyScript, ignoreHindCorrect)
 
@@ -12,5 +12,8 @@ public:
     void OnLocalize();
     void Translation() { OnLocalize(); }  // after a change of the key
 
-    void OnEnable() override { OnLocalize(); }
+    void OnEnable() override;  // leaves alone a text that code has written since
+
+private:
+    std::optional<std::string> m_written;
 };
