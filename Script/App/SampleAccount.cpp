@@ -9,7 +9,7 @@
 #include "engine/scene/Loop.h"
 
 void LoadSampleAccount() {
-    Runtime::Current().Service<ServerClock>().stopped = DateTime::Of(2026, 6, 17, 12);
+    ServerClock::Instance().Fix(DateTime::Of(2026, 6, 17, 12));
     Single::Data()->Load(eSceneType::Lobby);
     while (!Single::Data()->IsLoadComplate()) {
         std::this_thread::yield();  // a worker reads the tables

@@ -107,7 +107,7 @@ std::shared_ptr<ConnectAck> SampleAnswer() {
 }
 
 void FillModels(std::shared_ptr<ConnectAck> answer) {
-    Runtime::Current().Service<ServerClock>().ahead = answer->ServerTime - DateTime::Now();
+    ServerClock::Instance().Set(answer->ServerTime);
     LoginRecord& login = *Single::Login();
     login.m_ConnectAck = answer;
     login.AccountIdx = answer->account_idx;

@@ -144,7 +144,8 @@ NAMED_ENUM(EventModeRewardFlags, None = 0, Slot1 = 1, Slot2 = 2, Slot3 = 4, Slot
 namespace Tcp::Session::Game {
 
 // Bit set: what is reported about another user.
-NAMED_ENUM(eReportType, NONE = 0, ClubName = 1, ClubDescription = 2, Nickname = 4, Thumbnail = 8, ClubChat = 32)
+NAMED_ENUM(eReportType, NONE = 0, ClubName = 1, ClubDescription = 2, Nickname = 4, Thumbnail = 8, HackDoubt = 16,
+           ClubChat = 32)
 
 // How a chance chest was obtained.
 NAMED_ENUM(eChanceBuyType, None = -1, Gem, SeasonPass, Iap, AttendanceReward)

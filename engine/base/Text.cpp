@@ -133,6 +133,8 @@ std::string NumberText(const FormatArgument& a, std::string_view format) {
     if (real && !std::isfinite(a.number)) return Shortest(a.number);
     int digits = -1;
     if (!format.empty()) std::from_chars(format.data() + 1, format.data() + format.size(), digits);
+    constexpr int MostDigits = 99;
+    digits = std::min(digits, MostDigits);
     bool standard = std::all_of(format.begin() + (format.empty() ? 0 : 1), format.end(),
                                 [](char c) { return c >= '0' && c <= '9'; });
     char kind = format.empty() ? 'g' : standard ? format.front() : '\0';

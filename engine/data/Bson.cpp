@@ -15,6 +15,8 @@ static_assert(std::endian::native == std::endian::little,
 namespace {
 constexpr int64_t UnixStart = DateTime::FromUnix(0).ticks;
 constexpr int64_t TicksPerMillisecond = 10'000;
+// An element can be two bytes long and takes fifty times that in memory, so the length alone is no bound.
+constexpr size_t MostElements = 200'000;
 
 enum Element : uint8_t {
     Double = 0x01,
@@ -145,6 +147,7 @@ public:
         end = start + static_cast<size_t>(length);
         JsonValue all = list ? JsonValue::List() : JsonValue::Map();
         while (uint8_t kind = Take<uint8_t>(end)) {
+            if (++m_elements > MostElements) Fail("more than " + std::to_string(MostElements) + " elements");
             std::string_view name = Name(end);
             JsonValue value = Value(kind, end, depth);
             if (list) {
@@ -232,7 +235,7 @@ private:
     }
 
     std::string_view m_text;
-    size_t m_at = 0;
+    size_t m_at = 0, m_elements = 0;
 };
 
 Bytes ValueToBson(const JsonValue& map) {
@@ -245,6 +248,7 @@ JsonValue BsonToValue(std::span<const std::byte> bytes) { return BsonReader(byte
 Bytes ToBson(const TypeInfo& type, const void* record) {
     MappingRules rules;
     rules.leaveOut = MappingRules::ZerosAsMade;
+    rules.noneItems = false;
     return ValueToBson(ToValue(type, record, rules));
 }
 void FromBson(const TypeInfo& type, void* record, std::span<const std::byte> bytes) {

@@ -159,6 +159,8 @@ private:
             size_t count = type.count(value);
             for (size_t i = 0; i < count; ++i) {
                 JsonValue item = Write(*type.item(), type.at(const_cast<void*>(value), i));
+                if (item.IsNone() && type.item()->kind == Kind::Shared && !m_rules.noneItems)
+                    throw DataError("A list or map of records holds none");
                 if (type.kind == Kind::Map) {
                     all.Append(Write(*type.key(), type.keyAt(value, i)).Text(), std::move(item));
                 } else {
@@ -313,21 +315,20 @@ private:
         case Kind::List:
             if (!from.IsList()) Fail("a list is expected");
             type.clear(to);
-            for (const JsonValue& item : from.Items()) {
-                void* place = type.append(to, nullptr);
-                if (!item.IsNone()) Fill(*type.item(), place, item);
-            }
+            for (const JsonValue& item : from.Items()) FillItem(*type.item(), type.append(to, nullptr), item);
             break;
         case Kind::Map:
             if (!from.IsMap()) Fail("a map is expected");
             type.clear(to);
-            for (const JsonValue& m : from.Items()) {
-                void* place = AppendKey(type, to, m.Name());
-                if (!m.IsNone()) Fill(*type.item(), place, m);
-            }
+            for (const JsonValue& m : from.Items()) FillItem(*type.item(), AppendKey(type, to, m.Name()), m);
             break;
         case Kind::Handle: break;
         }
+    }
+
+    // A null in the place of a record is refused, so that no reader has to test the items of a list or map.
+    void FillItem(const ValueType& type, void* to, const JsonValue& from) {
+        if (!from.IsNone() || type.kind == Kind::Shared) Fill(type, to, from);
     }
 
     void* AppendKey(const ValueType& type, void* map, const std::string& name) {

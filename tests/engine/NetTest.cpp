@@ -1,141 +1,214 @@
 #include <thread>
 
 #include "engine/net/Http.h"
-#include "engine/net/Tcp.h"
+#include "engine/net/MemoryNetwork.h"
 #include "tests/Test.h"
+#include "tests/TestCertificate.h"
 
 namespace {
 
-// A frame: one byte for its length, then that many. 255 breaks it.
-struct Protocol : TcpHandler {
-    explicit Protocol(bool pings = false) : pings(pings) {}
-    long FrameSize(std::span<const std::byte> bytes) override {
-        auto length = static_cast<size_t>(bytes[0]);
-        return length == 255 ? -1 : bytes.size() > length ? static_cast<long>(length + 1) : 0;
+// A frame is one byte for its length, then that many. 255 breaks it; an empty frame is a keep-alive.
+struct Protocol : LinkProtocol {
+    size_t FrameSize(std::span<const std::byte> bytes) override {
+        if (bytes[0] == std::byte{255}) throw std::runtime_error("no such length");
+        return static_cast<size_t>(bytes[0]) + 1;
     }
-    bool Arrived(Frame& frame) override { return frame.bytes.size() > 1; }  // an empty one is a ping
-    void Idle(TcpConnection& connection) override {
-        if (pings) connection.Send({std::byte{0}});
-    }
-    bool pings;
+    bool Arrived(Link&, const Frame& frame) override { return frame.bytes.size() > 1; }
 };
+std::shared_ptr<LinkProtocol> MakeProtocol() { return std::make_shared<Protocol>(); }
 Bytes Framed(std::string_view text) { return AsBytes(static_cast<char>(text.size()) + std::string(text)); }
 std::string TextOf(const Frame& frame) { return std::string(AsText(frame.bytes).substr(1)); }
 
 struct Net : testing::Test, TestGame {
-    template<class T> T Wait(Routine<T> routine) {
-        std::optional<T> result;
-        auto keep = [](Routine<T> inner, std::optional<T>& to) -> Routine<> { to = co_await inner; };
-        RoutineHandle handle = engine::Run(keep(std::move(routine), result));
-        StepUntil([&] { return !handle.Running(); });
-        return *result;
+    void UseMemory(uint64_t seed = 1) {
+        memory.emplace(seed);
+        UseTransport(host = memory->AddHost());
     }
-    bool StepUntil(const std::function<bool()>& done) {
-        for (double end = Clock::Real() + 20; !done();) {
-            if (Clock::Real() > end) return false;
-            Step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    bool WaitUntil(const std::function<bool()>& done) {
+        for (const double end = TheTransport().Now() + 20; !done(); Step()) {
+            if (TheTransport().Now() > end) return false;
+            memory ? memory->Advance(0.01) : std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
         return true;
     }
-    std::shared_ptr<TcpConnection> Open(int port, TcpOptions options = {}, bool pings = false) {
-        return Wait(TcpConnection::Open("localhost", port, options, std::make_shared<Protocol>(pings)));
+    void Listen(LinkOptions options = {}) { listener = TheTransport().Listen({"127.0.0.1", 0}, options, MakeProtocol); }
+    std::shared_ptr<Link> Connect(const NetAddress& to, LinkOptions options = {}) {
+        auto link = TheTransport().Connect(to, options, MakeProtocol());
+        WaitUntil([&] { return link->Connected() || link->Ended(); });
+        return link;
+    }
+    void Pair(LinkOptions clientOptions = {}) {
+        client = Connect({"localhost", listener->Port()}, clientOptions);
+        EXPECT_TRUE(WaitUntil([&] { return (server = listener->Next()) != nullptr; }));
+    }
+    NetError EndOf(Link& link) {
+        WaitUntil([&] { return link.Ended(); });
+        return link.Reason();
+    }
+    Frame Take(Link& link) {
+        Frame frame{Framed("nothing came")};
+        WaitUntil([&] { return link.Next(frame); });
+        return frame;
+    }
+
+    std::optional<MemoryNetwork> memory;
+    std::shared_ptr<MemoryHost> host;
+    std::unique_ptr<LinkListener> listener;
+    std::shared_ptr<Link> client, server;
+};
+
+// What holds for sockets and in memory alike.
+struct Links : Net, testing::WithParamInterface<std::string> {
+    Links() {
+        if (GetParam() == "Memory") UseMemory();
     }
 };
+INSTANTIATE_TEST_SUITE_P(Over, Links, testing::Values("Sockets", "Memory"), [](const auto& i) { return i.param; });
 
 }  // namespace
 
-TEST_F(Net, FramesGoBothWays) {
-    TcpServer server(0, [] { return std::make_shared<Protocol>(); });
-    auto client = Open(server.Port());
-    ASSERT_TRUE(client->Connected()) << client->Why();
-    std::shared_ptr<TcpConnection> other;
-    ASSERT_TRUE(StepUntil([&] { return (other = server.Next()) != nullptr; }));
-
+TEST_P(Links, CarryFramesInOrderAndDeliverTheLastBeforeClosing) {
     constexpr int Count = 2000;
-    for (int i = 0; i < Count; ++i) client->Send(Framed(std::to_string(i)));
-    int echoed = 0, came = 0;
-    ASSERT_TRUE(StepUntil([&] {
-        for (Frame frame; other->Next(frame); ++echoed) other->Send(frame.bytes);
+    Listen({.mostWaitingFrames = Count});
+    Pair({.mostWaitingFrames = Count});
+    ASSERT_TRUE(client->Connected()) << client->Why();
+    EXPECT_TRUE(IsLoopbackAddress(server->PeerAddress()));
+
+    for (int i = 0; i < Count; ++i)
+        for (std::byte piece : Framed(std::to_string(i))) client->Send({piece});
+    int came = 0;
+    ASSERT_TRUE(WaitUntil([&] {
+        for (Frame frame; server->Next(frame);) server->Send(frame.bytes);
         for (Frame frame; client->Next(frame); ++came) EXPECT_EQ(TextOf(frame), std::to_string(came));
         return came == Count;
     }));
-    EXPECT_LT(Clock::Real() - client->LastReceive(), 5);
 
-    // What was sent before the end still arrives; dropping a connection closes it.
     client->Send(Framed("last"));
     client.reset();
-    Frame last;
-    ASSERT_TRUE(StepUntil([&] { return !other->Connected(); }));
-    EXPECT_EQ(other->Reason(), NetError::ClosedByPeer);
-    EXPECT_TRUE(other->Next(last) && TextOf(last) == "last" && !other->Next(last));
+    EXPECT_EQ(EndOf(*server), NetError::ClosedByPeer);
+    EXPECT_EQ(TextOf(Take(*server)), "last");
 }
 
-TEST_F(Net, ConnectionsEnd) {
-    auto silent = std::make_unique<TcpServer>(0, [] { return std::make_shared<Protocol>(); });
-    int port = silent->Port();
-    auto quiet = Open(port, {.silence = 0.1}), pinged = Open(port, {.silence = 0.1}), broken = Open(port);
-    std::vector<std::shared_ptr<TcpConnection>> others;
-    ASSERT_TRUE(StepUntil([&] {
-        if (auto next = silent->Next()) others.push_back(next);
-        return others.size() == 3;
-    }));
-    others[2]->Send({std::byte{255}});
-    double began = Clock::Real();
-    ASSERT_TRUE(StepUntil([&] {
-        others[1]->Send(Framed(""));
-        return !quiet->Connected() && !broken->Connected() && Clock::Real() > began + 0.3;
-    }));
-    EXPECT_EQ(quiet->Reason(), NetError::Silence);
-    EXPECT_EQ(broken->Reason(), NetError::BrokenFrame);
-    EXPECT_TRUE(pinged->Connected()) << pinged->Why();
+TEST_P(Links, EndOnHostileInput) {
+    const std::pair<std::string, NetError> cases[] = {{"\xff", NetError::BrokenFrame},
+                                                      {"\x7f", NetError::TooLarge},  // known from the header alone
+                                                      {"\1a\1b\1c\1d", NetError::Overflow}};
+    Listen({.largestFrame = 100, .mostWaitingFrames = 3});
+    for (const auto& [bytes, reason] : cases) {
+        Pair();
+        client->Send(AsBytes(bytes));
+        EXPECT_EQ(EndOf(*server), reason);
+        EXPECT_EQ(EndOf(*client), NetError::ClosedByPeer);
+    }
+    Pair({.mostBufferedBytes = 10});
+    client->Send(Framed("more than may wait to be sent"));
+    EXPECT_EQ(client->Reason(), NetError::Overflow);
 
-    silent.reset();
-    EXPECT_EQ(Open(port)->Reason(), NetError::NotConnected);
-    EXPECT_EQ(Wait(TcpConnection::Open("nobody.invalid", 1, {}, std::make_shared<Protocol>()))->Reason(),
-              NetError::NotFound);
-    TcpServer first(0, [] { return std::make_shared<Protocol>(); }), second(first.Port(), nullptr);
-    EXPECT_TRUE(second.Port() == 0 && Logged("can't be opened"));
-    engine::Run(
-        TcpConnection::Open("localhost", first.Port(), {}, std::make_shared<Protocol>(true)));  // ends with the game
+    Pair();
+    server->SetSilence(0.05);
+    EXPECT_EQ(EndOf(*server), NetError::Silence);
+}
+
+TEST_P(Links, SayWhyTheyCannotBeginAndPortsAreTakenOnce) {
+    Listen();
+    const int port = listener->Port();
+    EXPECT_THROW(TheTransport().Listen({"127.0.0.1", port}, {}, MakeProtocol), ListenError);
+    listener.reset();
+    EXPECT_EQ(Connect({"localhost", port})->Reason(), NetError::NotConnected);
+    client = TheTransport().Connect({"localhost", port}, {}, MakeProtocol());  // is under way when the game ends
+}
+
+TEST_F(Net, TlsNeedsATrustedCertificateOfTheHost) {
+    EXPECT_THROW(TheTransport().Listen({"0.0.0.0", 0}, {}, MakeProtocol), ListenError);
+    EXPECT_THROW(Listen({.tls = Tls::Always, .certificateFile = "missing", .keyFile = "missing"}), ListenError);
+    EXPECT_EQ(Connect({"nobody.invalid", 1})->Reason(), NetError::NotFound);
+
+    const TestCertificate own("localhost");
+    Listen({.tls = Tls::Always, .certificateFile = own.CertificateFile(), .keyFile = own.KeyFile()});
+    const LinkOptions trusting{.tls = Tls::Always, .trustFile = own.CertificateFile()};
+    Pair(trusting);
+    ASSERT_TRUE(client->Connected()) << client->Why();
+    client->Send(Framed("secret"));
+    server->Send(Take(*server).bytes);
+    server->Close("done");
+    EXPECT_EQ(TextOf(Take(*client)), "secret");
+
+    Pair({.tls = Tls::Never});
+    client->Send(Framed("in the clear"));
+    EXPECT_EQ(EndOf(*server), NetError::Untrusted);
+    EXPECT_EQ(Connect({"localhost", listener->Port()}, {.tls = Tls::Always})->Reason(), NetError::Untrusted);
+    EXPECT_EQ(Connect({"127.0.0.1", listener->Port()}, trusting)->Reason(), NetError::Untrusted);  // another name
+}
+
+TEST_F(Net, MemoryLinksDelayRepeatablyStallAndBreak) {
+    auto arrivals = [&](uint64_t seed) {
+        UseMemory(seed);
+        host->up = {.delay = 0.15, .jitter = 0.1};
+        Listen();
+        Pair();
+        std::vector<double> times;
+        const double sent = host->Now();
+        for (int i = 0; i < 20; ++i) client->Send(Framed(std::to_string(i)));
+        for (int i = 0; i < 20; ++i) {
+            const Frame frame = Take(*server);
+            EXPECT_EQ(TextOf(frame), std::to_string(i));
+            EXPECT_NEAR(frame.time - sent, 0.15, 0.1001);
+            times.push_back(frame.time);
+        }
+        return times;
+    };
+    EXPECT_EQ(arrivals(1), arrivals(1));
+    EXPECT_NE(arrivals(1), arrivals(2));
+
+    const double stalled = host->Now();
+    host->Stall(3);
+    server->Send(Framed("late"));
+    EXPECT_DOUBLE_EQ(Take(*client).time, stalled + 3);
+
+    client->Send(Framed("lost"));
+    host->Cut();
+    EXPECT_TRUE(client->Ended() && server->Ended());
+    EXPECT_EQ(TextOf(Take(*server)), "nothing came");
+
+    host->Stall(60);
+    EXPECT_EQ(Connect({"localhost", listener->Port()})->Reason(), NetError::NotConnected);
 }
 
 namespace {
-struct Web : TcpHandler {  // a request ends with its header here
-    long FrameSize(std::span<const std::byte> bytes) override {
-        return AsText(bytes).find("\r\n\r\n") == std::string_view::npos ? 0 : static_cast<long>(bytes.size());
+struct Web : LinkProtocol {  // a request ends with its header here
+    size_t FrameSize(std::span<const std::byte> bytes) override {
+        return AsText(bytes).find("\r\n\r\n") == std::string_view::npos ? 0 : bytes.size();
     }
 };
+Routine<> Keep(Routine<HttpAnswer> request, HttpAnswer* answer) { *answer = co_await request; }
 }  // namespace
 
 TEST_F(Net, Http) {
-    TcpServer server(0, [] { return std::make_shared<Web>(); });
-    std::string url = "http://localhost:" + std::to_string(server.Port()) + "/state";
-    struct Replies : Component {
-        void OnFrame() override {
-            if (auto next = server->Next()) open.push_back(next);
-            for (auto& connection : open)
-                for (Frame frame; connection->Next(frame);) {
-                    bool known = AsText(frame.bytes).starts_with("POST /state ");
-                    connection->Send(AsBytes(known ? "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\ngood"
-                                                   : "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n"));
-                }
-        }
-        TcpServer* server = nullptr;
-        std::vector<std::shared_ptr<TcpConnection>> open;
+    listener = TheTransport().Listen({"127.0.0.1", 0}, {}, [] { return std::make_shared<Web>(); });
+    const std::string url = Format("http://localhost:{0}/state", listener->Port());
+    bool replies = true;
+    auto ask = [&](Routine<HttpAnswer> request) {
+        HttpAnswer answer;
+        const RoutineHandle asking = engine::Run(Keep(std::move(request), &answer));
+        WaitUntil([&] {
+            if (auto next = listener->Next()) server = next;
+            for (Frame frame; replies && server && server->Next(frame);) {
+                const bool known = AsText(frame.bytes).starts_with("POST /state ");
+                server->Send(AsBytes(known ? "HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\ngood"
+                                           : "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n"));
+            }
+            return !asking.Running();
+        });
+        return answer;
     };
-    auto* replies = Create("replies")->Add<Replies>();
-    replies->server = &server;
 
-    HttpAnswer answer = Wait(HttpPost(url, "application/json", "{}"));
+    HttpAnswer answer = ask(HttpPost(url, "application/json", "{}"));
     EXPECT_TRUE(answer.Good() && answer.body == "good") << answer.error;
-    answer = Wait(HttpGet(url));
+    answer = ask(HttpGet(url));
     EXPECT_TRUE(answer.connected && answer.status == 404);
-    replies->server = nullptr;
-    Destroy(replies);
-    answer = Wait(HttpGet(url, 0.1));  // nobody answers
+    replies = false;
+    answer = ask(HttpGet(url, 0.1));
     EXPECT_TRUE(!answer.connected && !answer.error.empty());
-    answer = Wait(HttpGet("http://example.com/"));  // in the clear
+    answer = ask(HttpGet("http://example.com/"));  // in the clear
     EXPECT_TRUE(!answer.connected && answer.error.find("rotocol") != std::string::npos) << answer.error;
-    EXPECT_TRUE(Wait(Ping("localhost", 5)));
 }

@@ -53,7 +53,10 @@ std::optional<std::string> KXKeyValueFile::ReadString(const KeyPath& keyPath) {
     return value ? std::optional(std::string(AsText(*value))) : std::nullopt;
 }
 bool KXKeyValueFile::Delete(const KeyPath& keyPath) {
-    const bool bDone = KXFileUtil::DeletePath(ToAbsolutePath(ToFilePath(keyPath)));
+    // Only "*" may stand for the whole store; an empty key has the same path.
+    const std::string path = ToFilePath(keyPath);
+    const bool named = !path.empty() || std::find(keyPath.begin(), keyPath.end(), "*") != keyPath.end();
+    const bool bDone = named && KXFileUtil::DeletePath(ToAbsolutePath(path));
     if (!bDone) KXUtil::LogWarning("Delete Fail. EncPath Failed");
     return bDone;
 }

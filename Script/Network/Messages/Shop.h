@@ -198,6 +198,14 @@ struct PurchaseIAPItem : Network::TcpInvoke<PurchaseIAPItemAck> {
     FIELDS_AFTER(Network::ITcpInvoke, store_id, item_id, is_promotion_request, iap_info)
 };
 
+// The ...Dev reports are a developer's purchases, made without the store.
+struct PurchaseIAPItemDev : Network::TcpInvoke<PurchaseIAPItemAck> {
+    std::string store_id, item_id;
+    bool is_promotion_request{};
+    std::shared_ptr<pd_PurchaseIap> iap_info;
+    FIELDS_AFTER(Network::ITcpInvoke, store_id, item_id, is_promotion_request, iap_info)
+};
+
 struct PurchaseIAPPackageAck : Network::TcpAck {
     std::vector<std::shared_ptr<pd_GetItemResult>> purchased_item;
     std::vector<std::shared_ptr<pd_ShopPackageItemInfo>> package_infos;
@@ -207,6 +215,14 @@ struct PurchaseIAPPackageAck : Network::TcpAck {
 
 // A bought package.
 struct PurchaseIAPPackage : Network::TcpInvoke<PurchaseIAPPackageAck> {
+    std::string store_id, item_id;
+    int32_t promotion_idn{};
+    int64_t purchased_time{};
+    std::shared_ptr<pd_PurchaseIap> iap_info;
+    FIELDS_AFTER(Network::ITcpInvoke, store_id, item_id, promotion_idn, purchased_time, iap_info)
+};
+
+struct PurchaseIAPPackageDev : Network::TcpInvoke<PurchaseIAPPackageAck> {
     std::string store_id, item_id;
     int32_t promotion_idn{};
     int64_t purchased_time{};
@@ -229,8 +245,9 @@ struct PurchasePiggyBankIAPAck : Network::TcpAck {
 struct PurchasePiggyBankIAP : Network::TcpInvoke<PurchasePiggyBankIAPAck> {
     std::string store_id, transaction_id, receipt, pay_id, purchase_token, developer_payload, pellark_session_id,
         local_currency, purchase_value, runtime_platform;
+    bool is_response_dev{};  // a developer's purchase, made without the store
     FIELDS_AFTER(Network::ITcpInvoke, store_id, transaction_id, receipt, pay_id, purchase_token, developer_payload,
-                 pellark_session_id, local_currency, purchase_value, runtime_platform)
+                 pellark_session_id, local_currency, purchase_value, runtime_platform, is_response_dev)
 };
 
 struct PurchaseSeasonPassIAPAck : Network::TcpAck {
@@ -252,6 +269,11 @@ struct PurchaseSeasonPassIAP : Network::TcpInvoke<PurchaseSeasonPassIAPAck> {
                  developer_payload, pellark_session_id, local_currency, purchase_value, runtime_platform)
 };
 
+struct PurchaseSeasonPassIAPDev : Network::TcpInvoke<PurchaseSeasonPassIAPAck> {
+    std::string store_id, item_id;
+    FIELDS_AFTER(Network::ITcpInvoke, store_id, item_id)
+};
+
 struct PurchaseGrowthFundIAPAck : Network::TcpAck {
     std::string pay_id, transaction_id, receipt_info;
     bool is_success{}, is_duplicated{};
@@ -269,6 +291,12 @@ struct PurchaseGrowthFundIAP : Network::TcpInvoke<PurchaseGrowthFundIAPAck> {
         purchase_value, runtime_platform;
     FIELDS_AFTER(Network::ITcpInvoke, store_id, item_id, type, transaction_id, receipt, pay_id, purchase_token,
                  developer_payload, pellark_session_id, local_currency, purchase_value, runtime_platform)
+};
+
+struct PurchaseGrowthFundIAPDev : Network::TcpInvoke<PurchaseGrowthFundIAPAck> {
+    std::string store_id, item_id;
+    eGrowthFundType type{};
+    FIELDS_AFTER(Network::ITcpInvoke, store_id, item_id, type)
 };
 
 struct PiggyBankInfoGetAck : Network::TcpAck {

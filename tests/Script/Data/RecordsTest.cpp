@@ -54,6 +54,7 @@ void Fill(const ValueType& type, void* value, Members which, int depth) {
     case Kind::List:
     case Kind::Map:
     case Kind::Optional: {
+        if (type.item()->kind == Kind::Shared && depth >= 3) break;  // a list holds no missing record
         std::string text = "key";
         int64_t number = 7;
         const void* key = type.kind != Kind::Map           ? nullptr
@@ -115,4 +116,28 @@ TEST(Records, SurviveCopiesMessagesAndTexts) {
     EXPECT_EQ(errors, std::vector<std::string>());
     EXPECT_GT(records, 600);
     EXPECT_GT(columns, 2500);
+}
+
+TEST(Records, CutOrMutatedMessagesAreReadOrRefused) {
+    Random dice(1);
+    int messages = 0;
+    for (const TypeInfo* type : AllTypes()) {
+        if (!type->name.starts_with("Tcp.") || !type->make) continue;
+        ++messages;
+        Network::TcpPacket sent;
+        sent.Packet = type->make();
+        FillFields(*type, sent.Packet.get(), Members::Sent);
+        const Bytes body = ToBson(sent);
+        const auto anywhere = [&] { return static_cast<size_t>(dice.Below(static_cast<int>(body.size()))); };
+        EXPECT_THROW(FromBson<Network::TcpPacket>(std::span(body).first(anywhere())), DataError);
+        for (int i = 0; i < 10; ++i) {
+            Bytes mutated = body;
+            mutated[anywhere()] = static_cast<std::byte>(dice.Bits());
+            try {
+                FromBson<Network::TcpPacket>(mutated);
+            } catch (const DataError&) {  // any other exception fails the test
+            }
+        }
+    }
+    EXPECT_GT(messages, 400);
 }

@@ -208,7 +208,7 @@ TEST(Tables, TrophyRewardsOfTheSetThatRuns) {
     TestGame game(1, content.Make());
     auto& table = Table<TrophyRewardTable>();
     auto Found = [&](DateTime now) {
-        Runtime::Current().Service<ServerClock>().ahead = now - DateTime::Now();
+        ServerClock::Instance().Fix(now);
         std::string found;
         for (const auto* reward : table.GetDataAll()) found += std::to_string(reward->RewardIDN) + " ";
         return found;

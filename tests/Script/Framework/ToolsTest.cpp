@@ -260,6 +260,7 @@ TEST(Files, KeysAreFiles) {
     EXPECT_EQ(File::WriteBytesSafe({}, {"Lineup/~~?/Slot1"}), std::nullopt);
     EXPECT_FALSE(File::WriteString("x", {}));
     EXPECT_FALSE(File::ExistsKey({"Lineup", "*", "Slot1"}));
+    EXPECT_FALSE(File::Delete({""}));
     EXPECT_TRUE(File::Delete({"Lineup", "*", "Slot1"}));
     EXPECT_TRUE(File::UsableKey({"Lineup"}));
     EXPECT_EQ(KXHash::GetMD5ToBuff(AsBytes("abc")), "900150983CD24FB0D6963F7D28E17F72");

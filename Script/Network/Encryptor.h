@@ -1,0 +1,46 @@
+#pragma once
+// The cipher of message bodies: XOR with a repeating key, behind a two-byte header. It is part of the wire format and
+// keeps nothing secret; TLS under the frames does that.
+#include "Script/Game.h"
+
+namespace Network {
+
+class Encryptor {
+public:
+    static constexpr size_t HeaderSize = 2;
+
+    Encryptor();  // the cipher of every message body
+    Encryptor(int64_t key, int64_t keyIndex, int32_t keyAddend);
+
+    Bytes Encrypt(std::span<const std::byte> plain) const;
+    Bytes Decrypt(std::span<const std::byte> enciphered) const;  // throws std::invalid_argument without a header
+    bool DecryptHeader(std::span<std::byte> enciphered) const;   // in place; whether it holds this key's index
+
+    void NextKey();
+    int64_t NextValue(int64_t value) const;
+
+    int64_t Key, KeyIndex;
+
+private:
+    uint8_t KeyByte(size_t position) const;
+
+    int32_t enc_key;
+};
+
+// A seeded generator on the cipher's key step, which gives the same numbers on every machine.
+class Random {
+public:
+    Random();  // seeded by the time
+    explicit Random(int64_t seed) : Value(seed) {}
+
+    int64_t Next();
+    int32_t Next32();
+    bool NextBool() { return Next() % 2 == 0; }
+    double NextDouble() { return Next32() / double{INT32_MAX}; }
+    int64_t NextRange(int64_t lower, int64_t upper);  // both ends included
+    double NextRange(double lower, double upper);
+
+    int64_t Value;
+};
+
+}  // namespace Network
