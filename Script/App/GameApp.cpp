@@ -26,8 +26,9 @@ std::shared_ptr<const Content> OpenContent() {
     return pContent;
 }
 int PlayWithoutWindow(const StartOptions& options) {
-    const MatchOrder cOrder{options.seed ? options.seed : 1, options.innings ? options.innings : 9, false,
-                            options.frames, options.language};
+    MatchOrder cOrder{options.seed ? options.seed : 1, options.innings ? options.innings : 9, false, options.frames,
+                      options.language};
+    cOrder.clubs = options.clubs.empty() && options.matches ? "all" : options.clubs;
     if (!options.matches) {
         const BoxScore cBox =
             PlayMatch(OpenContent(), cOrder, [](std::string_view strLine) { Print(Format("{0}\n", strLine)); });

@@ -75,8 +75,9 @@ std::vector<BoxScore> PlayMatches(const std::shared_ptr<const Content>& pContent
     auto Work = [&] {
         for (int i; (i = iNext++) < iMatches;) {
             try {
-                BoxScore cBox = PlayMatch(
-                    pContent, {cOrder.iSeed + static_cast<uint64_t>(i), cOrder.iInnings, false, cOrder.iFrames});
+                MatchOrder order = cOrder;
+                order.iSeed += static_cast<uint64_t>(i);
+                BoxScore cBox = PlayMatch(pContent, order);
                 std::lock_guard cHold(cLock);
                 listBox[static_cast<size_t>(i)] = std::move(cBox);
                 for (; iTold < listBox.size() && listBox[iTold]; ++iTold) pDone(*listBox[iTold]);

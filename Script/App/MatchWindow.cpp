@@ -93,7 +93,8 @@ std::optional<int> ShowMatch(std::shared_ptr<const Content> pContent, const Star
                             bPlayed,
                             0,
                             options.language,
-                            bPlayed && options.practice};
+                            bPlayed && options.practice,
+                            options.clubs};
     Runtime cRuntime(std::move(pContent), cOrder.iSeed, bPlayed && bTimed ? PlayersFolder() : std::filesystem::path{});
     Runtime::Use cUse(cRuntime);
     const char* strDriver = std::getenv("SDL_VIDEODRIVER");

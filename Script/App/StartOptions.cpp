@@ -14,6 +14,8 @@ std::vector<Option> StartOptions::Table() {
         {"--practice", nullptr, "start with batting practice", Option::Switch(practice)},
         {"--headless", nullptr, "run without a window, as fast as it can", Option::Switch(headless)},
         {"--seed", "N", "play the match that this number gives, the same each time", Option::Number(seed, 1)},
+        {"--clubs", "AWAY,HOME", "the two clubs (\"all\": by the seed, as --matches does by itself)",
+         Option::Word(clubs)},
         {"--innings", "N", "innings of a match, 1 to 9", Option::Number(innings, 1, 9)},
         {"--matches", "M", "play M matches without a window and print the league's figures",
          Option::Number(matches, 1)},

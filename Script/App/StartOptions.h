@@ -7,7 +7,7 @@
 struct StartOptions {
     std::vector<engine::Option> Table();  // the options, bound to the fields below
 
-    std::string team, screen, language;
+    std::string team, clubs, screen, language;
     uint64_t seed = 0;  // 0: none given
     int frames = 0;     // stop after so many; 0: no limit
     int innings = 0, matches = 0;

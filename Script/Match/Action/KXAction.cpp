@@ -8,6 +8,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/KXPlayerModel.h"
+#include "Script/Match/Ball/Skill/KXSkill.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
@@ -469,7 +470,10 @@ void KXAction::RemoveFlowAction() {
 void KXAction::AddTrigger(TriggerType type_trigger, std::vector<eGameStep> steps, DoActionFunc dofuction) {
     if (!steps.empty() && dofuction) mTriggerTable.push_back({type_trigger, std::move(steps), std::move(dofuction)});
 }
+bool KXAction::IsCurrentAction() const { return Actor && Actor->Action.get() == this; }
 void KXAction::StepChecker(const OnChangeStepEvent& evt) {
+    if (KXSkill* skill = IsCurrentAction() && Info() ? Info()->GetSkillObject() : nullptr)
+        skill->StepListener(this, evt.BeforeStep, evt.NextStep);
     if (mTriggerTable.empty()) return;
     std::vector<TriggerBoard> listFired;
     std::erase_if(mTriggerTable, [&](const TriggerBoard& board) {

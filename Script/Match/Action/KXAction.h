@@ -10,6 +10,7 @@ class KXActor;
 class KXPlayerInfo;
 class KXPlayerModel;
 enum class eCommonEffect : int32_t;
+enum class eSoundID : int32_t;
 namespace Network {
 struct TcpGroupC2C;
 }
@@ -141,6 +142,7 @@ public:
     void ToggleActor(eActorType eType, bool bToggle);
     void ToggleActor(eDefensePosition ePosition, bool bToggle);
     virtual bool IsActive() const;
+    bool IsCurrentAction() const;  // false once his actor has been given another
     void Send(const Network::TcpGroupC2C& packet);
     KXPlayerInfo* Info() const;
     KXPlayerModel* Model() const;
@@ -151,12 +153,24 @@ public:
 
     // ---- skills that show or change an action; KXAction_Skill.cpp
     bool IsActivatedSkill(int iSkillID) const;
-    bool CheckSkillEffect(eEffectActive eType, bool bIconCheck = false);  // shows the effect that is on for this moment
-    void StopSkillEffect();                                               // all of the player's skills
+    bool IsActiveSkill(eSkillCondition condition) const;  // switched on in this play, while the ball is in it
+    int SkillRecord(std::string_view key) const;          // a named counter of his skills
+    void SkillRecord(std::string_view key, int value);
+    // Whether his skill's effect is on for the trigger; shows it too, unless bIconCheck.
+    bool CheckSkillEffect(eEffectActive eType, bool bIconCheck = false);
+    void StopSkillEffect();  // all of the player's skills
     void StopSkillEffect(eEffectActive eType);
     void StopSkillEffect(eCommonEffect effect_common);
-    void PlayEffectTogether(eCommonEffect effect);        // with its companions
-    bool IsActiveSkill(eSkillCondition condition) const;  // switched on in this play, while the ball is in it
+    void SetRuvikEffect();  // shows how much the calls have gained him, on the mound or at the plate
+
+    // ---- effects and sounds on his body. Effects can be switched off, so none of this may decide play.
+    void PlayEffect(eCommonEffect effect);
+    void PlayEffectTogether(eCommonEffect effect, Callback<> endAction = {});  // with its companions
+    bool PlayEffectOnce(eCommonEffect effect);  // the same, unless it plays already; true when it starts now
+    static void PlayScreenEffect(eCommonEffect effect, float scale);  // around the plate, until it is stopped
+    static void StopEffect(eCommonEffect effect);
+    static void PreLoadEffect(eCommonEffect effect);
+    void PlaySound(eSoundID sound, float volume = 1);
 
     KXActor* Actor = nullptr;
     // Bones that play reads; one that the body lacks is the body itself.
@@ -183,6 +197,8 @@ protected:
     Ref<ClipPlayer> m_pAnimation;
 
 private:
+    bool ShowSkillEffect(eCommonEffect effect);
+    void ShowRuvikLevel();
     void UpdateToState(ActionState* pState);
     bool UpdateFrames(ActionState* pState);
     bool IsEndOfTic(const ActionState* pState) const;

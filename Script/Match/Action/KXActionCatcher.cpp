@@ -10,6 +10,7 @@
 #include "Script/Match/Action/States/CatcherSets.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Ball/Skill/KXSkill.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Control/KXCoach.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
@@ -231,6 +232,7 @@ void KXActionCatcher::ShowControlOfPitcher() {
 void KXActionCatcher::OnFrameUpdateToCatchReady(int, int iFrame) {
     if (iFrame != 9) return;
     SetAnimPitchBallIdle(AimedPoint(), false);
+    Single::StrikeZone()->SetControlArea();
     if (Info()->GetPitcherControlUp() <= 0) return;
     DefenderShow::Effect(eCommonEffect::FX_Skill_Ondine_03, Body());
     ShowControlOfPitcher();
@@ -239,6 +241,8 @@ void KXActionCatcher::OnFrameUpdateToCatchReady_Ondine(int, int iFrame) {
     if (iFrame == 13) {
         DefenderShow::Effect(eCommonEffect::FX_Skill_Ondine_01, Body());
         ShowControlOfPitcher();
+    } else if (iFrame == 15) {
+        Single::StrikeZone()->SetControlArea();
     } else if (iFrame == 44) {
         SetAnimPitchBallIdle(AimedPoint(), false);
         DefenderShow::Effect(eCommonEffect::FX_Skill_Ondine_03, Body());
@@ -250,23 +254,23 @@ void KXActionCatcher::OnEnterToCatchReady_Ilse(int, int) {
          {eCommonEffect::FX_Skill_Ilse_01, eCommonEffect::FX_Skill_Ilse_02, eCommonEffect::FX_Skill_Ilse_03})
         DefenderShow::Effect(eEffect, Body());
 }
+void KXActionCatcher::OnFrameUpdateToCatchReady_Ilse(int, int iFrame) {
+    if (iFrame == 30) Single::StrikeZone()->SetControlArea();
+}
 void KXActionCatcher::OnFrameUpdateToCatchReady_Perrin(int, int iFrame) {
-    KXUIStrikeZone& cZone = *Single::StrikeZone();
-    if (iFrame == 1) {
-        const std::vector<Vec4>* pZones = cZone.GetZoneInfo(eZoneType::PitchSuggest);
-        const int iCount = pZones ? static_cast<int>(pZones->size()) : 0;
-        Info()->SkillRecordInfo.nSkillStateValue = iCount ? KXUtil::RandomRange(0, iCount - 1) : 0;
-        if (!iCount) {
-            KXUtil::LogWarning(" !!  lstZone.Count <= Info.SkillRecordInfo.nSkillStateValue  ");
-            cZone.SetPosition(eZoneObject::PitchSuggest, {});
-            return;
-        }
-        const Vec4 vRect = (*pZones)[static_cast<size_t>(Info()->SkillRecordInfo.nSkillStateValue)];
-        cZone.SetPosition(eZoneObject::PitchSuggest, {(vRect.x + vRect.z) / 2, (vRect.y + vRect.w) / 2, 0});
-        cZone.SetActiveToObject(eZoneObject::PitchSuggest, !Single::GameState()->m_bIsUserAttacker);
-    } else if (iFrame == 38) {
-        SetAnimPitchBallIdle(AimedPoint(), false);
-    }
+    if (iFrame == 1) SuggestSpot();
+    if (iFrame == 38) SetAnimPitchBallIdle(AimedPoint(), false);
+}
+void KXActionCatcher::SuggestSpot() {
+    const std::span<const Vec4> spots = KXUIStrikeZone::GetZoneInfo(eZoneType::PitchSuggest);
+    const int index = KXUtil::RandomRange(0, static_cast<int>(spots.size()) - 1);
+    Info()->SkillRecordInfo.nSkillStateValue = index;
+    const Vec4 spot = spots[static_cast<size_t>(index)];
+    KXUIStrikeZone& zone = *Single::StrikeZone();
+    zone.SetPosition(eZoneObject::PitchSuggest, {(spot.x + spot.z) / 2, (spot.y + spot.w) / 2, 0});
+    zone.SetSuggestImgSize(spot.z - spot.x);
+    zone.SetControlArea();
+    zone.SetActiveToObject(eZoneObject::PitchSuggest, KXSkill::IsUserFielding());
 }
 void KXActionCatcher::OnAnimEnterToReady_Greer(int, int) {
     KXSkillRecordInfo& record = Info()->SkillRecordInfo;
@@ -279,12 +283,25 @@ void KXActionCatcher::OnAnimEnterToReady_Greer(int, int) {
 }
 void KXActionCatcher::OnFrameUpdateToReady_Greer(int, int iFrame) {
     if (Info()->SkillRecordInfo.eSpinUp == ePitchType::None) return;
-    if (iFrame == 1)
-        Single::StrikeZone()->SetActiveToObject(eZoneObject::PitchingDirection,
-                                                !Single::GameState()->m_bIsUserAttacker);
+    if (iFrame == 1 && KXSkill::IsUserFielding()) SignPitch();
+    if (iFrame == 9) Single::StrikeZone()->SetControlArea();
     if (iFrame != 33) return;
     DefenderShow::Sound(eSoundID::Soundeffect_skill_oda_sign, Body());
     PlayEffectTogether(eCommonEffect::FX_Skill_Oda_01);
+}
+void KXActionCatcher::SignPitch() {
+    const KXActionPitcher* pitcher = ActionPitcher();
+    if (!pitcher) return;
+    const ePitchType sign = Info()->SkillRecordInfo.eSpinUp;
+    const std::vector<ePitchType> types = pitcher->Info()->GetPitchType();
+    const auto found = std::ranges::find(types, sign);
+    Single::ActorCtrl()->Skills().PlayButtonBounceEffect(sign);
+    KXUIStrikeZone& zone = *Single::StrikeZone();
+    zone.SetActiveToObject(eZoneObject::PitchingDirection, true);
+    zone.m_PitchingDirection.SetPitchTypeCount(static_cast<int>(types.size()));
+    zone.m_PitchingDirection.ActiveDirection(found != types.end() ? static_cast<int>(found - types.begin()) : -1);
+    AddTrigger(TriggerType::Contains, {eGameStep::SelectBallType},
+               Call<&KXUIStrikeZone::CloseDirectingPitchTypeEvent>(&zone));
 }
 void KXActionCatcher::OnFrameAnimEndReady(int, int) { SetAnimPitchBallIdle(AimedPoint(), false); }
 void KXActionCatcher::OnFrameUpdateToPitchBallCatching(int, int) {

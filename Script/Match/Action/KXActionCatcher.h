@@ -79,7 +79,7 @@ public:
     void OnFrameUpdateToCatchReady(int iStateID, int iFrame);
     void OnFrameUpdateToCatchReady_Ondine(int iStateID, int iFrame);
     void OnEnterToCatchReady_Ilse(int iStateID, int iFrame);
-    void OnFrameUpdateToCatchReady_Ilse(int, int) {}
+    void OnFrameUpdateToCatchReady_Ilse(int iStateID, int iFrame);
     void OnEnterToCatchReady_Perrin(int, int) {}
     void OnFrameUpdateToCatchReady_Perrin(int iStateID, int iFrame);
     void OnAnimEnterToReady_Greer(int iStateID, int iFrame);
@@ -110,6 +110,8 @@ public:
 
 private:
     void ShowControlOfPitcher();
+    void SuggestSpot();
+    void SignPitch();
     void TellReady();
     void ToBatterSide(eStateToCatcher eLeft, eStateToCatcher eRight);
 };

@@ -403,9 +403,13 @@ void KXActionDefender::ActiveEffectByBuf() {
     };
     if (Has(eSkillCondition::SS2BStatUp)) {
         DefenderShow::Effect(eCommonEffect::FX_Skill_Sigurd_03, Ball()->Object());
+        Ball()->SetActiveTrail(false);
         std::erase(listBuff, static_cast<int>(eSkillCondition::SS2BStatUp));
     }
-    if (Has(eSkillCondition::JustTimingBuff)) DefenderShow::Effect(eCommonEffect::FX_Skill_Teo_02_2, Ball()->Object());
+    if (Has(eSkillCondition::JustTimingBuff)) {
+        DefenderShow::Effect(eCommonEffect::FX_Skill_Teo_02_2, Ball()->Object());
+        Ball()->SetActiveTrail(false);
+    }
 }
 void KXActionDefender::SetVibrate() {
     const bool bBold =

@@ -80,6 +80,7 @@ public:
     bool FlowActionToIdle(int iStateID);
     bool RelayToIdle(int iStateID);
     void OnEnterToIdleOfWithBall(int, int) {}
+    virtual void OnExitAnimToPitcher(int /*iStateID*/, int /*iFrame*/) {}  // only the pitcher has an aura to change
     virtual void OnEnterIdleOfWithOutBall(int iStateID, int iFrame);
     void OnFixedUpdateToIdleOfWithBall(int iStateID);
     virtual void OnFixedUpdateToIdleOfWithOutBall(int iStateID);

@@ -9,7 +9,7 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/States/OverRunBases.h"
 #include "Script/Match/Ball/KXBall.h"
-#include "Script/Match/Ball/Skill/CoachSkills.h"
+#include "Script/Match/Ball/Skill/KXSkillJustTimingBuff.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"

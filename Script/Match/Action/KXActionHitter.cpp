@@ -80,7 +80,7 @@ void KXActionHitter::PlayAction() { ChangeToState(eCtrlAction, 0); }
 
 void KXActionHitter::ChangeToState(eStateToHitter eState, float fFadeValue) {
     PreProcessingToChangeState(eState);
-    if (KXSkill* pSkill = Info()->GetSkillObject()) eState = pSkill->ExchangeActionBySkill(Info()->eOrderID, eState);
+    if (KXSkill* pSkill = Info()->GetSkillObject()) eState = pSkill->ExchangeActionBySkill(Info(), eState);
     eHitterState = eState;
     KXAction::ChangeToState(static_cast<int>(eState), fFadeValue);
 }
@@ -184,18 +184,6 @@ void KXActionHitter::ChangeBattingDirection(eDirection eDir) {
 
 // ---- what the batter's sources share
 
-void KXActionHitter::PlayEffect(eCommonEffect eEffect) { Single::Effect()->PlayCommonEffect(eEffect, Body()); }
-void KXActionHitter::PlayEffectOnce(eCommonEffect eEffect) {
-    if (!Single::Effect()->IsPlayEffect(eEffect)) PlayEffect(eEffect);
-}
-void KXActionHitter::StopEffect(eCommonEffect eEffect) { Single::Effect()->StopCommonEffect(eEffect); }
-void KXActionHitter::PlaySound(eSoundID eSound, float fVolume) {
-    Single::Sound()->PlayOneShotSoundEffect(eSound, Body(), fVolume);
-}
-int KXActionHitter::SkillRecord(std::string_view key) const { return Info()->SkillRecordInfo.GetSkillRecord(key); }
-void KXActionHitter::SkillRecord(std::string_view key, int value) {
-    Info()->SkillRecordInfo.SetSkillRecord(key, value);
-}
 bool KXActionHitter::IsSkillStateOf(eSkillCondition eCondition) const {
     const SkillData* pSkill = Info()->GetSkillData(Info()->SkillRecordInfo.nSkillStateValue);
     return pSkill && pSkill->Condition == eCondition;

@@ -11,7 +11,6 @@
 #include "Script/Match/Action/States/RunnerSets.h"
 #include "Script/Match/Engine/KXMovement.h"
 
-enum class eSoundID : int32_t;
 class KXActionDefender;
 class KXActionPitcher;
 class KXBall;
@@ -119,7 +118,7 @@ public:
     void OffRudgeEffect();
     void DuringHitter();  // tick after tick, until his turn is over
     void OnEnterToLevStartAnim(int iStateID, int iFrame);
-    void OnFrameUpdateToLev(int, int) {}
+    void OnFrameUpdateToLev(int iStateID, int iFrame);
     void OnFrameUpdateToQuenby(int iStateID, int iFrame);
     void PlayQuenbySound();
     void OnEnterToOdalysStartAnim(int, int) {}
@@ -128,7 +127,7 @@ public:
     void OnFrameUpdateToImreStartAnim(int iStateID, int iFrame);
     void OnExitToImreStart(int iStateID, int iFrame);
     void OnEnterToImreStartAnimGetBuffed(int iStateID, int iFrame);
-    void OnFrameUpdateToImreStartGetBuffedAnim(int, int) {}
+    void OnFrameUpdateToImreStartGetBuffedAnim(int iStateID, int iFrame);
     void OnExitToImreStartGetBuffed(int, int) {}
     void ActiveImreEffect();
     void SetImreSkill();
@@ -142,7 +141,6 @@ public:
     void OnEnterToRuvikIdle(int iStateID, int iFrame);
     void OnEnterAniToNoSwingRuvik(int iStateID, int iFrame);
     void OnFrameUpdateToNoSwingRuvik(int iStateID, int iFrame);
-    void SetRuvikEffect();
     void OnEnterToIkeChargingStart(int iStateID, int iFrame);
     void OnFrameUpdateToIkeChargingStart(int iStateID, int iFrame);
     void OnEndAnimToIkeChargingStart(int iStateID, int iFrame);
@@ -703,17 +701,12 @@ public:
     eStateToRunner eRunnerState = eStateToRunner::Stand_Idle1;  // the last one asked for
 
 private:
-    void PlayEffect(eCommonEffect eEffect);      // on his body
-    void PlayEffectOnce(eCommonEffect eEffect);  // unless it plays
-    static void StopEffect(eCommonEffect eEffect);
-    void PlaySound(eSoundID eSound, float fVolume = 1);
-    int SkillRecord(std::string_view key) const;  // a counter of his skills
-    void SkillRecord(std::string_view key, int value);
     bool IsSkillStateOf(eSkillCondition eCondition) const;  // the skill that shows now has it
     static bool IsArrivedAtCatcher();                       // the pitch has been caught
     void SetFace(eFaceExpression eExpression);
     void ReadyToSwing(float fFadeValue);
     bool SetAnimToOwnStart();
+    bool SetAnimToNilsStart();
 
     // A runner's own tools
     void StartFlow(std::span<const FlowStep> listStep);    // in place of what he was doing; the list must last
@@ -735,6 +728,9 @@ private:
     void ShowRapidSwing();
     void ShowSwing();
     void ShowContact();
+    void ShowJustTiming();
+    void ShowOwnPower();  // on the panel: his power without what his skills add
+    void ResetLooks();
     void ShowStealPower(bool bEntering);
     void ReadPitch(eCommonEffect eUser, eCommonEffect eOther);  // he slows the match down to see it
     void EndToReadPitch();
@@ -744,5 +740,6 @@ private:
     static constexpr float ContactTics = 1.75f;  // from the swing's command to the contact, at speed 1
 
     std::vector<std::pair<std::string, ParentBoneChangeInfo>> m_dicEventFrameToBatChangeTwo;  // by clip
-    int m_iFlowTic = -1;  // when the wait that he is in began
+    bool m_watchesRhythm = false;  // DuringHitter is under way
+    int m_iFlowTic = -1;           // when the wait that he is in began
 };

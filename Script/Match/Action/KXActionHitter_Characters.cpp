@@ -9,6 +9,9 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Ball/Skill/KXSkillDirectionDistanceUp.h"
+#include "Script/Match/Ball/Skill/StatPanel.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
@@ -27,8 +30,6 @@ constexpr eCommonEffect ChargeEffects[] = {FX_Skill_Ike_02, FX_Skill_Ike_02_1, F
 constexpr eCommonEffect MissEffects[] = {FX_Skill_Ike_01_1A, FX_Skill_Ike_01_1B, FX_Skill_Ike_01_1C};
 constexpr eCommonEffect HitEffects[] = {FX_Skill_Ike_03, FX_Skill_Ike_03_1, FX_Skill_Ike_03_2};
 constexpr eCommonEffect RhythmEffects[] = {FX_Skill_Rudge_01, FX_Skill_Rudge_02, FX_Skill_Rudge_03, FX_Skill_Rudge_04};
-constexpr eCommonEffect PowerEffects[] = {FX_Skill_Ruvik_02_1_Hitter, FX_Skill_Ruvik_03_1_Hitter,
-                                          FX_Skill_Ruvik_04_1_Hitter};
 constexpr eCommonEffect TranceEffects[] = {FX_Skill_Imre_01, FX_Skill_Imre_02, FX_Skill_Imre_03};
 }  // namespace
 
@@ -44,7 +45,7 @@ void KXActionHitter::HoldCharge() {
 
 void KXActionHitter::ShowRapidSwing() {
     if (Info()->IsOnCondition(eSkillCondition::LookingBuff)) {
-        StopEffect(FX_Skill_Stroud_06);
+        StopSkillEffect(FX_Skill_Stroud_06);
         PlayEffect(FX_Skill_Stroud_07_1);
         PlaySound(eSoundID::Soundeffect_skill_stroud_air);
     }
@@ -52,13 +53,25 @@ void KXActionHitter::ShowRapidSwing() {
         StopChargeEffects();
         if (const int iStep = SkillRecord("Ike_Step"); iStep >= 1 && iStep <= 3) PlayEffect(MissEffects[iStep - 1]);
         SkillRecord("Ike_Step", 0);
+        StatPanel::ResetHitterInfo();
     }
+}
+void KXActionHitter::ResetLooks() {
+    const bool hadBonus = Info()->IsOnCondition(eSkillCondition::LookingBuff);
+    Info()->SkillRecordInfo.ResetContinuousLookAt();
+    if (hadBonus) StatPanel::ResetHitterInfo();
+}
+void KXActionHitter::ShowJustTiming() {
+    if (!IsSkillStateOf(eSkillCondition::JustTimingBuff)) return;
+    StatPanel::ResetHitterInfo();
+    for (eStatType stat : {eStatType::Power, eStatType::Contact})
+        StatPanel::SetArrowStatInfo(stat, Info()->GetAddStatToSkill(stat));
 }
 
 void KXActionHitter::ShowSwing() {
     const bool bHit = m_pHitterInfo.m_bIsDoHit;
     if (Info()->IsOnCondition(eSkillCondition::LookingBuff)) {
-        StopEffect(FX_Skill_Stroud_06);
+        StopSkillEffect(FX_Skill_Stroud_06);
         PlayEffect(bHit ? FX_Skill_Stroud_07 : FX_Skill_Stroud_07_1);
         PlaySound(bHit ? eSoundID::Soundeffect_skill_stroud_hit : eSoundID::Soundeffect_skill_stroud_air);
         if (bHit) Info()->SkillRecordInfo.nSkillStateValue = Info()->Card().Skill1;
@@ -106,7 +119,7 @@ void KXActionHitter::ReadPitch(eCommonEffect eUser, eCommonEffect eOther) {
     PlaySound(eSoundID::Soundeffect_skill_suvi_start);
     PlaySound(eSoundID::Soundeffect_skill_suvi_heart);
     if (Model()) Model()->m_bEyesShut = true;
-    Single::Effect()->PlayEffectCommon(Info()->IsUser() ? eUser : eOther, Vec3{0, 0, -1}, Quat{}, {}, 0, 1.5f);
+    PlayScreenEffect(Info()->IsUser() ? eUser : eOther, 1.5f);
     const SkillData* pSkill = Info()->GetSkillData();
     Single::Engine()->SetIngameProductionSpeed(static_cast<float>(100 - (pSkill ? pSkill->Special(2) : 0)) * 0.01f);
     ControlActionSpeed(1);
@@ -131,7 +144,8 @@ void KXActionHitter::IdleRhythmHitting() {
     if (!pSkill || pSkill->Condition != eSkillCondition::RhythmHitting) return;
     if (Info()->IsOnCondition(eSkillCondition::RhythmHitting)) {
         PlayCurrentEffect();
-        Single::Coroutine()->NextFixed(Call<&KXActionHitter::DuringHitter>(this));
+        if (!std::exchange(m_watchesRhythm, true))
+            Single::Coroutine()->WaitMatch(Call<&KXActionHitter::DuringHitter>(this), 0);
     } else {
         OffRudgeEffect();
     }
@@ -140,9 +154,10 @@ void KXActionHitter::DuringHitter() {
     const bool bBats = Single::GameState() && m_iStateID < static_cast<int>(MaxHitterState) &&
                        Single::Engine()->GetActionToNowHitter() == this && !IsStateToFourBall() &&
                        !Single::Judge()->m_bIsStrikeOut && !IsHomeRun();
+    m_watchesRhythm = bBats;
     if (!bBats) return OffRudgeEffect();
     PlayCurrentEffect();
-    Single::Coroutine()->NextFixed(Call<&KXActionHitter::DuringHitter>(this));
+    Single::Coroutine()->WaitMatch(Call<&KXActionHitter::DuringHitter>(this), 0);
 }
 void KXActionHitter::PlayCurrentEffect() {
     if (!Info()->IsOnCondition()) return;
@@ -157,9 +172,19 @@ void KXActionHitter::PlayCurrentEffect() {
 
 // ---- Lev, Quenby, Odalys
 
+void KXActionHitter::ShowOwnPower() {
+    StatPanel::SetStat(eStatType::Power, ToInt(Info()->ViewPower()) - Info()->GetAddStatToSkill(eStatType::Power));
+}
 void KXActionHitter::OnEnterToLevStartAnim(int, int) {
+    ShowOwnPower();
     PlayEffect(FX_Skill_Lev_04);
     PlaySound(eSoundID::Soundeffect_skill_lev_start);
+}
+void KXActionHitter::OnFrameUpdateToLev(int, int iFrame) {
+    if (iFrame == 0) ShowOwnPower();
+    if (iFrame != 8) return;
+    StatPanel::SetStat(eStatType::Power, ToInt(Info()->ViewPower()));
+    StatPanel::SetArrowStatInfo(eStatType::Power, Info()->GetAddStatToSkill(eStatType::Power));
 }
 void KXActionHitter::OnFrameUpdateToQuenby(int, int iFrame) {
     if (iFrame == 25) PlayQuenbySound();
@@ -208,6 +233,14 @@ void KXActionHitter::OnEnterToImreStartAnimGetBuffed(int, int) {
     if (const int iTrance = static_cast<int>(Info()->SkillRecordInfo.iTypeTrance); iTrance >= 0 && iTrance < 3)
         PlaySound(Sounds[iTrance]);
 }
+void KXActionHitter::OnFrameUpdateToImreStartGetBuffedAnim(int, int iFrame) {
+    static constexpr eStatType Raised[] = {eStatType::Power, eStatType::Contact, eStatType::RunSpeed};
+    const auto trance = static_cast<size_t>(Info()->SkillRecordInfo.iTypeTrance);
+    if (iFrame != 50 || trance >= std::size(Raised)) return;
+    StatPanel::ResetHitterInfo();
+    Single::StrikeZone()->SetBatStat(Info()->ViewPower());
+    StatPanel::SetArrowStatInfo(Raised[trance], Info()->GetAddStatToSkill(Raised[trance]));
+}
 void KXActionHitter::ActiveImreEffect() {
     const int iTrance = static_cast<int>(Info()->SkillRecordInfo.iTypeTrance);
     if (iTrance < 0 || iTrance > 2 || Single::Effect()->IsPlayEffect(TranceEffects[iTrance])) return;
@@ -218,23 +251,40 @@ void KXActionHitter::ActiveImreEffect() {
 // ---- Hoku: the zone changes while the user bats
 
 void KXActionHitter::OnFrameUpdateToHokuStart(int, int iFrame) {
-    if (iFrame != 1 || !Single::GameState()->m_bIsUserAttacker) return;
+    if (iFrame != 1 || !KXSkill::IsUserBatting()) return;
     KXUIStrikeZone* pZone = Single::StrikeZone();
     pZone->SetActiveToObject(eZoneObject::HokuSkillArea1, true);
     pZone->SetActiveToObject(eZoneObject::HokuSkillArea2, false);
     pZone->SetActiveToObject(eZoneObject::Zone, false);
 }
 void KXActionHitter::OnExitToHokuStart(int, int) {
-    if (!Single::GameState()->m_bIsUserAttacker) return;
+    if (!KXSkill::IsUserBatting()) return;
     Single::StrikeZone()->SetActiveToObject(eZoneObject::HokuSkillArea1, false);
     Single::StrikeZone()->SetActiveToObject(eZoneObject::HokuSkillArea2, true);
 }
 
-// ---- Nils: a shot of his own
+// ---- Nils: he points to where he will hit, in a shot of his own
 
+bool KXActionHitter::SetAnimToNilsStart() {
+    static constexpr std::pair<eStateToHitter, eCommonEffect> Starts[] = {
+        {HitterL_Skill_Nils_Start_Left, FX_Skill_Nils_03_L},
+        {HitterL_Skill_Nils_Start_Center, FX_Skill_Nils_03_C},
+        {HitterL_Skill_Nils_Start_Right, FX_Skill_Nils_03_R},
+    };
+    if (!Info()->IsOnCondition(eSkillCondition::DirectionDistanceUp)) return false;
+    const auto direction = KXSkillDirectionDistanceUp::SelectDirection(this);
+    if (direction == KXSkillDirectionDistanceUp::NoDirection) return false;
+    const auto [start, sector] = Starts[direction - KXSkillDirectionDistanceUp::Left];
+    ChangeToState(start, 0);
+    PlayEffectTogether(FX_Skill_Nils_02);
+    Single::Effect()->PlayEffectCommon(sector, Vec3{}, Quat{});
+    return true;
+}
 void KXActionHitter::OnEnterToStartNilsAnim(int iStateID, int) {
     using enum eCameraStep;
-    if (!Single::GameState()->m_bIsUserAttacker) return;
+    if (!KXSkill::IsUserBatting()) return;
+    Single::ActorCtrl()->Port().Bind(eCtrlOrder::SkipStart,
+                                     {this, "SkipNilsCameraWork", [this](const CtrlOrder&) { SkipNilsCameraWork(); }});
     Single::Camera()->SetCamera(
         iStateID == static_cast<int>(HitterL_Skill_Nils_Start_Left)    ? InPlayReady_Hitter_Nils_Left
         : iStateID == static_cast<int>(HitterL_Skill_Nils_Start_Right) ? InPlayReady_Hitter_Nils_Right
@@ -245,6 +295,7 @@ void KXActionHitter::OnFixedUpdateToNilsAnim(int, int iFrame) {
 }
 void KXActionHitter::SkipNilsCameraWork() {
     using enum eCameraStep;
+    Single::ActorCtrl()->Port().Unbind({eCtrlOrder::SkipStart});
     KXCameraManagerKXT* pCamera = Single::Camera();
     if (!pCamera->IsStep(InPlayReady_Hitter_Nils_Left) && !pCamera->IsStep(InPlayReady_Hitter_Nils_Center) &&
         !pCamera->IsStep(InPlayReady_Hitter_Nils_Right))
@@ -267,17 +318,6 @@ void KXActionHitter::OnEnterAniToNoSwingRuvik(int, int) {
     SetRuvikEffect();
 }
 void KXActionHitter::OnFrameUpdateToNoSwingRuvik(int, int) { SetRuvikEffect(); }
-void KXActionHitter::SetRuvikEffect() {
-    const int iBonus = Info()->GetAddStatToSkill(eStatType::Power);
-    if (iBonus <= 0) return;
-    const eCommonEffect eLevel = PowerEffects[iBonus >= 30 ? 2 : iBonus >= 20 ? 1 : 0];
-    SkillRecord("RuvikHitter", iBonus);
-    for (eCommonEffect eEffect : PowerEffects)
-        if (eEffect != eLevel) StopEffect(eEffect);
-    if (Single::Effect()->IsPlayEffect(eLevel)) return;
-    PlayEffect(eLevel);
-    PlayEffectOnce(FX_Skill_Ruvik_01);
-}
 
 // ---- Ike: a swing that is charged while it is held, and lost when it is held too long
 
@@ -312,20 +352,21 @@ void KXActionHitter::SetIkeEffect() {
         PlaySound(eSoundID::Soundeffect_skill_ike_disappear);
         for (eCommonEffect eEffect : ChargeEffects) StopEffect(eEffect);
         PlayEffect(FX_Skill_Ike_01_1D);
+        StatPanel::ResetHitterInfo();
         return;
     }
     const int iStep = iCharge > pSkill->Special(5)   ? 3
                       : iCharge > pSkill->Special(3) ? 2
                       : iCharge > pSkill->Special(1) ? 1
                                                      : 0;
-    if (iStep == 0) return;
+    if (iStep == 0 || iStep == SkillRecord("Ike_Step")) return;
     SkillRecord("Ike_Step", iStep);
     ActiveIkeStepEffect(iStep);
 }
 void KXActionHitter::ActiveIkeStepEffect(int iStep) {
     const eCommonEffect eNow = ChargeEffects[iStep - 1];
-    if (Single::Effect()->IsPlayEffect(eNow)) return;
     ChangeToState(HitterR_Skill_Ike_SwingReady, 0.1f);
+    StatPanel::ResetHitterInfo();
     PlayEffect(eNow);
     for (eCommonEffect eEffect : ChargeEffects)
         if (eEffect != eNow) StopEffect(eEffect);

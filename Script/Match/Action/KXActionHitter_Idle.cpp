@@ -76,7 +76,7 @@ bool KXActionHitter::SetAnimToOwnStart() {
             ChangeToState(eStart, 0);
             return true;
         }
-    return false;
+    return SetAnimToNilsStart();
 }
 void KXActionHitter::OnExitToStartAnim(int iStateID, int) {
     if (IsBuntting()) {

@@ -83,7 +83,7 @@ eStateToHitter KXActionHitter::GetStateToRapidSwing(eDirectionNine eDirection) c
 }
 void KXActionHitter::OnEnterToRapidSwing(int, int) {
     ShowRapidSwing();
-    Info()->SkillRecordInfo.ResetContinuousLookAt();
+    ResetLooks();
     PlaySoundToSwing();
 }
 void KXActionHitter::OnEndAnimToRapidSwing(int iStateID, int) {
@@ -139,7 +139,7 @@ void KXActionHitter::SetAnimToSwing(const std::shared_ptr<HitInfo>& pHitInfo) {
     pHitInfo->m_iStateToSwing = static_cast<int>(eSwing);
     TimeScale = Single::Hard()->fSwingTic;
     ChangeToState(eSwing, 0);
-    Info()->SkillRecordInfo.ResetContinuousLookAt();
+    ResetLooks();
     SetHotZoneSwing();
 }
 
@@ -172,7 +172,10 @@ void KXActionHitter::SetHotZoneSwing() {
     if (TeamData* pTeam = Info()->m_pTeamInfo) pTeam->SetHotZoneSwing(true);
 }
 
-void KXActionHitter::OnEnterSwing(int, int) { StopChargeEffects(); }
+void KXActionHitter::OnEnterSwing(int, int) {
+    StopChargeEffects();
+    ShowJustTiming();
+}
 void KXActionHitter::OnFrameUpdateToSwing(int, int iFrame) {
     if (iFrame == 0 && KXHardKXT::IsRealPvPMode() && !Single::GameState()->m_bIsUserAttacker) return;
     if (iFrame == ToInt(RoundEven(ContactTics / Single::Hard()->fSwingTic))) HitTheBall();

@@ -8,6 +8,7 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Ball/Skill/KXSkill.h"
 #include "Script/Match/Engine/KXGameData.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
@@ -41,6 +42,7 @@ std::string KXActionPitcher::ToClip(const StateRow& row) const {
 }
 void KXActionPitcher::ChangeToState(eStateToPitcher eState, float fFadeValue) {
     ePitcherState = eState;
+    if (KXSkill* skill = Info()->GetSkillObject()) eState = skill->ExchangeActionBySkill(Info(), eState);
     KXAction::ChangeToState(static_cast<int>(eState), fFadeValue);
 }
 void KXActionPitcher::ChangeActor(KXAction* pOriAction) {
@@ -77,22 +79,31 @@ bool KXActionPitcher::SetAnimStretch() {
     SetFace(eFaceExpression::Normal);
     return !bFirst;
 }
+eStateToPitcher KXActionPitcher::GetStateToIdle(bool bIsSetUp) const {
+    if (!GetHealth()) return bIsSetUp ? Set_Idle_Tired : Wide_Idle_Tired;
+    const KXActor* batter = Single::Engine()->GetActorToNowHitter(false);
+    if (Info()->GetFoulSpinUp() > 0 && batter && batter->Info()->SkillRecordInfo.bIncreaseFoulCount)
+        return bIsSetUp ? Haldor_Set_Idle : Haldor_Wide_Idle;
+    return bIsSetUp ? Set_Idle : Wide_Idle;
+}
+std::optional<eStateToPitcher> KXActionPitcher::GetStateToTiredIdle(bool bIsSetUp) const {
+    if (Single::GameInfo()->m_eGameMode != PacketData::eGameMode::VexorLeague) return {};
+    const float spent = static_cast<float>(Actor->RecordToPitcher.iPitchCount) /
+                        static_cast<float>(std::max<int>(Info()->Card().Mpt, 1));
+    if (spent < 0.5f) return {};
+    if (spent < 0.7f) return bIsSetUp ? Set_Idle_Tired_01 : Wide_Idle_Tired_01;
+    if (spent < 0.95f) return bIsSetUp ? Set_Idle_Tired_02 : Wide_Idle_Tired_02;
+    return bIsSetUp ? Set_Idle_Tired_03 : Wide_Idle_Tired_03;
+}
 void KXActionPitcher::SetAnimToPitchIdle(bool bIsSetUp) {
-    eStateToPitcher eState =
-        GetHealth() ? (bIsSetUp ? Set_Idle : Wide_Idle) : (bIsSetUp ? Set_Idle_Tired : Wide_Idle_Tired);
-    const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false);
-    if (GetHealth() && Info()->GetFoulSpinUp() > 0 && pHitter && pHitter->m_pInfo->SkillRecordInfo.bIncreaseFoulCount)
-        eState = bIsSetUp ? Haldor_Set_Idle : Haldor_Wide_Idle;
-    if (Single::GameInfo()->m_eGameMode ==
-        PacketData::eGameMode::VexorLeague) {  // there he tires by the count of pitches
-        const float fTired = static_cast<float>(Actor->RecordToPitcher.iPitchCount) /
-                             static_cast<float>(std::max<int>(Info()->m_pCardData->Mpt, 1));
-        const int iStage = fTired < 0.5f ? 0 : fTired < 0.7f ? 1 : fTired < 0.95f ? 2 : 3;
-        const auto eFirst = bIsSetUp ? Set_Idle_Tired : Wide_Idle_Tired;
-        if (iStage > 0) eState = static_cast<eStateToPitcher>(static_cast<int>(eFirst) + iStage);
-    }
-    ChangeToState(eState, 0);
+    ChangeToState(GetStateToTiredIdle(bIsSetUp).value_or(GetStateToIdle(bIsSetUp)), 0);
     SetFace(eFaceExpression::Normal);
+}
+void KXActionPitcher::SetAnimToPitchIdle() {
+    const eStateToPitcher state = TakeSkillReadyMotion().value_or(GetStateToIdle(IsSetup()));
+    ChangeToState(GetStateToTiredIdle(IsSetup()).value_or(state), 0);
+    SetFace(eFaceExpression::Normal);
+    if (Info()->CheckSkillCondition(eSkillCondition::StrikeStrikeoutBallFaul)) SetRuvikEffect();
 }
 void KXActionPitcher::OnFrameUpdateToHaldorIdle(int iStateID, int iFrame) {
     if (iFrame == 20) ChangeToState(iStateID == static_cast<int>(Haldor_Wide_Idle) ? Wide_Idle : Set_Idle, 0.2f);
@@ -129,9 +140,10 @@ void KXActionPitcher::React(eStateToPitcher eState) {
     }
 }
 void KXActionPitcher::SetAnimGood() {
-    React(static_cast<eStateToPitcher>(static_cast<int>(Good) + KXUtil::RandomRange(0, 3)));
+    const auto plain = static_cast<eStateToPitcher>(static_cast<int>(Good) + KXUtil::RandomRange(0, 3));
+    React(GetYolenState(Yolen_Good, Yolen_Good_With_Ilse).value_or(plain));
 }
-void KXActionPitcher::SetAnimKKK() { React(KKK); }
+void KXActionPitcher::SetAnimKKK() { React(GetYolenState(Yolen_Good, Yolen_Good_With_Ilse).value_or(KKK)); }
 void KXActionPitcher::SetAnimSad() { React(Sad); }
 void KXActionPitcher::OnEndAnimToStand(int, int) {
     const eStateToPitcher eAfter = std::exchange(m_eAfterStateToPitch, Stand);

@@ -6,6 +6,8 @@
 #include "Script/Match/Action/States/PitcherSets.h"
 #include "Script/Match/Action/States/eStateToHitter.h"
 
+class KXBall;
+
 class KXActionPitcher : public KXActionDefender_PvPAI {
 public:
     // ---- states
@@ -39,7 +41,7 @@ public:
     bool IsReadyToPitch() const { return true; }
     bool SetAnimStretch();  // true: he asks for a new ball
     void SetAnimToPitchIdle(bool bIsSetUp);
-    void SetAnimToPitchIdle() { SetAnimToPitchIdle(IsSetup()); }
+    void SetAnimToPitchIdle();  // before a pitch: a skill may put a motion of its own first
     void SetAnimToStand();
     void SetAnimGood();
     void SetAnimKKK();
@@ -62,6 +64,7 @@ public:
     Vec3 GetPosToFinger() const;
     void SetBeforePitchInfo();
     void InitBeforeActionInfo(bool reset_info_before_pitch);
+    void PlayEffectToPitchError();  // when the coming pitch will slip
     void DecreaseStamina(float fGaugeSpeed);
     eDirection GetDirToErrorPitch() const { return m_pPitchInfo.m_eErrorDirection; }
     int GetRankPitchType() const;  // how many of his pitches are better than this one
@@ -78,7 +81,8 @@ public:
     bool CheckToChangeStateOfCheckBase();
     KXActionDefender* GetDefenderToCheckBase(eBASE eBase) const;
     void SetCheckBall(eBASE eBase);
-    void InitCheckBase();  // before every pitch
+    void ActivePitcherSkill(KXEventHandler callback);  // the motion before an automatic pick-off; calls back after it
+    void InitCheckBase();                              // before every pitch
     void ResetCheckBase() { m_bCheckBase = false; }
 
     // ---- in the field; _Field
@@ -97,16 +101,16 @@ public:
     void SetAnimLookBack(eDirection eDir);
 
     // ---- handlers of his states
-    void OnEnterToReady01(int, int) {}
+    void OnEnterToReady01(int iStateID, int iFrame);
     void OnEndAnimToSetupReady(int, int) { SetAnimToPitchIdle(true); }
     void OnEndAnimToWideReady(int, int) { SetAnimToPitchIdle(false); }
     void OnEndAnimToReady(int, int) { SetAnimToPitchIdle(IsSetup()); }
-    void OnEnterAniToIdle(int, int) {}
-    void WideNSetIdle(int, int) {}
-    void OnExitToIdle(int, int) { SetAnimSpeed(1); }
-    void OnAninterToPitchA(int, int) {}
+    void OnEnterAniToIdle(int iStateID, int iFrame);
+    void WideNSetIdle(int iStateID, int iFrame);
+    void OnExitToIdle(int iStateID, int iFrame);
+    void OnAninterToPitchA(int iStateID, int iFrame);
     void OnEnterToPitchA(int iStateID, int iFrame);  // a batter may know the pitch by now
-    void OnFrameUpdateToPitch(int, int) {}
+    void OnFrameUpdateToPitch(int iStateID, int iFrame);
     void OnEndAnimToPitchA(int, int) { ChangeToState(GetStateToPitchB(IsSetup()), 0); }
     void OnEnterAniPitchB(int iStateID, int iFrame);
     void OnEnterToPitchB(int iStateID, int iFrame);  // the ball leaves the hand
@@ -127,27 +131,28 @@ public:
     void OnEndAnimToKKK(int iStateID, int iFrame);  // off to the dugout
     void OnEnterToSad(int, int) { SetFace(eFaceExpression::Cry); }
     void OnChangeAnimToSad(int, int) { SetFace(eFaceExpression::Normal); }
-    // Those of single players, whose effects come with their skills.
-    void OnEnterToYolenGood(int, int) { SetFace(eFaceExpression::Smile); }
-    void OnFixedUpdateYolenGood(int, int) {}
+    void OnExitAnimToPitcher(int iStateID, int iFrame) override;
+    // Those of single players; _Skills
+    void OnEnterToYolenGood(int iStateID, int iFrame);
+    void OnFixedUpdateYolenGood(int iStateID, int iFrame);
     void OnEnterToYolenGoodWithIlse(int, int) { SetFace(eFaceExpression::Smile); }
-    void OnFixedUpdateYolenGoodWithIlse(int, int) {}
+    void OnFixedUpdateYolenGoodWithIlse(int iStateID, int iFrame);
     void OnEndAnimToYolenGood(int iStateID, int iFrame) { OnEndAnimToKKK(iStateID, iFrame); }
     void OnChangeAnimToYolenGood(int, int) { SetFace(eFaceExpression::Normal); }
-    void OnEnterToHaldorIdle(int, int) {}
+    void OnEnterToHaldorIdle(int iStateID, int iFrame);
     void OnFrameUpdateToHaldorIdle(int iStateID, int iFrame);
-    void SetReadyYolen(int, int) {}
-    void SetReadyYolenWithIlse(int, int) {}
-    void OnEnterToBalthusReady(int, int) {}
-    void OnFrameUpdateToBalthusReady(int, int) {}
-    void OnExitToBalthusReady(int, int) {}
-    void OnAninterToRuvikStand(int, int) {}
-    void OnFrameUpdateToRuvikStand(int, int) {}
-    void OnEnterToGoodForRuvik(int, int) {}
-    void OnFrameUpdateForRuvik(int, int) {}
-    void OnEnterVedaReady(int, int) {}
-    void OnEnterToGoodForVeda(int, int) {}
-    void OnEndAnimToRolfSkill(int, int) { SetAnimToPitchIdle(); }
+    void SetReadyYolen(int iStateID, int iFrame);
+    void SetReadyYolenWithIlse(int iStateID, int iFrame);
+    void OnEnterToBalthusReady(int iStateID, int iFrame);
+    void OnFrameUpdateToBalthusReady(int iStateID, int iFrame);
+    void OnExitToBalthusReady(int iStateID, int iFrame);
+    void OnAninterToRuvikStand(int iStateID, int iFrame);
+    void OnFrameUpdateToRuvikStand(int iStateID, int iFrame);
+    void OnEnterToGoodForRuvik(int iStateID, int iFrame);
+    void OnFrameUpdateForRuvik(int iStateID, int iFrame);
+    void OnEnterVedaReady(int iStateID, int iFrame);
+    void OnEnterToGoodForVeda(int iStateID, int iFrame);
+    void OnEndAnimToRolfSkill(int iStateID, int iFrame);
 
     PitchInfo m_pPitchInfo;
     BeforePitchInfo m_pBeforePitchInfo;
@@ -170,5 +175,21 @@ private:
     void SetFace(eFaceExpression eExpression);
     void React(eStateToPitcher eState);  // now, or once he stands again
 
+    eStateToPitcher GetStateToIdle(bool bIsSetUp) const;
+    std::optional<eStateToPitcher> GetStateToTiredIdle(bool bIsSetUp) const;  // by his count of pitches, in the league
+    void RecordPitch();
+    void PlayEffectToDust();
+
+    // What skills add; _Skills
+    std::optional<eStateToPitcher> TakeSkillReadyMotion();  // notes that it has been played
+    std::optional<eStateToPitcher> GetYolenState(eStateToPitcher alone, eStateToPitcher withIlse) const;
+    void ActiveBalthusEffect();
+    bool IsAwaitedPitch() const;  // the batter sits on this type
+    void SlowPitchBySkills(BasePitchInfo& pitch) const;
+    void CheckPitchSuggest(KXBall& ball);
+    void CheckPitchSign();
+    void ShowSkillsOfPitch(KXBall& ball);
+
+    KXEventHandler m_pSkillActiveCallBack;
     Vec3 vStartCombackPos;
 };

@@ -29,7 +29,7 @@ void KXActionPitcher::InitCheckBase() {
     m_iCheckCount = m_iPitchingPower = 0;
     m_bCheckBase = false;
     m_eCheckBase = BASE_NONE;
-    m_pActionCallToCheckBase = {};
+    m_pActionCallToCheckBase = m_pSkillActiveCallBack = {};
     m_bPowerBall = eBallPower::None;
 }
 bool KXActionPitcher::RegeditToCheckBase(eBASE eBase) {

@@ -3,6 +3,8 @@
 #include "Script/Data/Tables/PitchingTable.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
 #include "Script/Framework/EventManager.h"
+#include "Script/Framework/Ids/eCommonEffect.h"
+#include "Script/Framework/Ids/eSoundID.h"
 #include "Script/Framework/KXCoroutineKXT.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
@@ -11,6 +13,7 @@
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Ball/Skill/KXSkill.h"
 #include "Script/Match/Control/KXCoach.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
@@ -21,7 +24,6 @@
 #include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/OnPitchingPredictionEvent.h"
-#include "Script/Match/Presentation/SoundManagerKXT.h"
 
 using enum eStateToPitcher;
 
@@ -44,6 +46,7 @@ void KXActionPitcher::SetAnimToPitch(eStateToPitcher eState) {
         pHitter->m_pInfo->SkillRecordInfo.BallTypeReceived(m_pPitchInfo.m_ePitchType);
     m_bIsExcuteToLookBack = false;
     m_eAfterStateToPitch = Stand;
+    if (KXSkill* skill = Info()->GetSkillObject()) skill->SetSkillActive(this, KXSkill::SkillActive::WindUpOrSetUp);
     ChangeToState(eState, 0);
 }
 float KXActionPitcher::GetDelayeTimeToPitch() const {
@@ -132,32 +135,38 @@ void KXActionPitcher::OnEnterToPitchA(int, int) {
 // ---- the ball leaves the hand
 
 void KXActionPitcher::OnEnterAniPitchB(int, int) {
-    Single::Sound()->PlayOneShotSoundEffect(eSoundID::Soundeffect_normal_pitch, Body(), 1);
+    if (IsAwaitedPitch()) return;
+    const bool roars = Info()->CheckSkillCondition(eSkillCondition::VelocityUpControlDown);
+    PlaySound(roars ? eSoundID::Soundeffect_skill_yolen_pitch : eSoundID::Soundeffect_normal_pitch);
 }
 void KXActionPitcher::OnEnterToPitchB(int, int) {
-    KXBall* pBall = Single::Engine()->GetCurrentBall();
-    if (!pBall) return;
+    KXBall* ball = Single::Engine()->GetCurrentBall();
+    if (!ball) return;
     m_pPitchInfo.m_fGaugeSpeed = Clamp01(m_pPitchInfo.m_fGaugeSpeed);
     m_pPitchInfo.m_fGaugeControll = Clamp01(m_pPitchInfo.m_fGaugeControll);
-    BasePitchInfo& info = MakeToPitchInfo(GetPositionOfStartPitch());
-    if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false)) {
-        const KXPlayerInfo& hitter = *pHitter->m_pInfo;
-        const SkillData* pSkill = hitter.GetSkillData();
-        const bool bExpected = hitter.CheckSkillCondition(eSkillCondition::SittingOn) &&
-                               hitter.SkillRecordInfo.ePitchTypeSittingOn == info.m_ePitchType;
-        const bool bSlowed =
-            hitter.IsOnCondition(eSkillCondition::FastballToSlow) && KXHardKXT::IsFastBall(info.m_ePitchType);
-        if (pSkill && (bExpected || bSlowed)) info.m_fSpeedRatio = static_cast<float>(100 - pSkill->Special(1)) * 0.01f;
-    }
-    pBall->ReadyToPitch(info);
-    pBall->SetPitch(info);
-    if (!m_pPitchInfo.m_bIntentionFourBall) {
-        DecreaseStamina(m_pPitchInfo.m_fGaugeSpeed);
-        ++Single::GameState()->m_iPitchCntPerOneHitter;
-        ++Actor->RecordToPitcher.iPitchCount;
-        Info()->WriteRecordToPitcherOfPitch(info.m_ePitchType, 1);
-    }
+    BasePitchInfo& pitch = MakeToPitchInfo(GetPositionOfStartPitch());
+    SlowPitchBySkills(pitch);
+    ball->ReadyToPitch(pitch);
+    ball->SetPitch(pitch);
+    CheckPitchSuggest(*ball);
+    CheckPitchSign();
+    ShowSkillsOfPitch(*ball);
+    PlayEffectToDust();
     if (m_pPitchInfo.IsErrorOrMistake()) SetFace(eFaceExpression::Surpris);
+    if (!m_pPitchInfo.m_bIntentionFourBall) RecordPitch();
+}
+void KXActionPitcher::RecordPitch() {
+    DecreaseStamina(m_pPitchInfo.m_fGaugeSpeed);
+    ++Single::GameState()->m_iPitchCntPerOneHitter;
+    ++Actor->RecordToPitcher.iPitchCount;
+    Info()->WriteRecordToPitcherOfPitch(m_pPitchInfo.m_pBasePitchInfo->m_ePitchType, 1);
+}
+void KXActionPitcher::PlayEffectToDust() {
+    if (m_pPitchInfo.IsErrorOrMistake() || m_pPitchInfo.m_fGaugeControll != 1) return;
+    PlayEffect(IsLeftHand() ? eCommonEffect::Fx_WhiteDust_L : eCommonEffect::Fx_WhiteDust_R);
+}
+void KXActionPitcher::PlayEffectToPitchError() {
+    if (m_pPitchInfo.IsErrorOrMistake()) PlayEffect(eCommonEffect::FX_Error);
 }
 void KXActionPitcher::OnEndAnimToPitchB(int, int) {
     if (Info()->CheckSkillCondition(eSkillCondition::StrikeStrikeoutBallFaul) ||

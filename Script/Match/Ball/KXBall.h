@@ -160,6 +160,7 @@ public:
     // ---- what is shown
     void SetToggleRender(bool bRender) { m_bIsRender = bRender; }
     bool IsRender() const { return m_bIsRender; }
+    void SetActiveTrail(bool active) { m_bIsTrailEnable = active; }  // until its state changes
     bool IsTrailEnable() const { return m_bIsTrailEnable; }
 
     int m_iAllBallBoundCount = 0;  // contacts since it was initialised, whatever the state

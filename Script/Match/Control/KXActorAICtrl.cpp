@@ -27,6 +27,7 @@ void KXActorAICtrl_Hitter::CheckBuntAI(const KXActorCtrlArgs& CtrlArgs) {
         return;
     }
     BuntCancle(CtrlArgs);
+    if (Hitter() && !Hitter()->IsPressedHitting()) Hitter()->PressForReleaseHitter();  // charges during the wind-up
     const KXActorCtrlArgs args(1 << static_cast<int>(eDefensePosition::PITCHER));
     Single::ActorCtrl()->Execute(eActorType::Defender, static_cast<int>(eCtrlToDefender::ShiftPlayImmediate), &args);
 }
@@ -86,13 +87,13 @@ void KXActorAICtrl_Pitcher::SelectBallGauge(const KXActorCtrlArgs& CtrlArgs) {
     pitch.m_fGaugeSpeed = Single::Coach()->GetPitchSpeed();
     if (pitch.m_fGaugeControll == 0 || Single::Hard()->m_bIsErrorPitching || Single::Hard()->m_bIsDeadBallPitching)
         SetErrorPitching();
-    Pitcher()->m_bPowerBall = GetSkillBall();
     CtrlArgs.pCallFunc(this, nullptr);
 }
 void KXActorAICtrl_Pitcher::StartPitch(const KXActorCtrlArgs&) {
     for (eZoneObject eObject : {eZoneObject::Zone, eZoneObject::OberinSkilArea, eZoneObject::RootPastBallMark})
         Single::StrikeZone()->SetActiveToObject(eObject, false);
     Pitcher()->m_pPitchInfo.m_bNoConvertPitchDirection = true;
+    Pitcher()->m_bPowerBall = GetSkillBall();  // not sooner: skills hear of his choice when its step has been left
     Pitcher()->SetAnimToPitchOfAI();
     if (KXActionCatcher* pCatcher = Single::Engine()->GetActionToCatcher()) pCatcher->CheckErrorCatch();
     if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false)) pHitter->SetActionWhenPitcherStart();

@@ -3,6 +3,7 @@
 // and go, so it also owns the player's port and passes on what the runners report.
 #include "Script/Match/Control/KXActorCtrl.h"
 #include "Script/Match/Control/KXCtrlPort.h"
+#include "Script/Match/Control/SkillControls.h"
 
 class KXActionHitter;
 
@@ -28,6 +29,7 @@ public:
     void Execute(eActorType pObject, int iCommandID, const KXActorCtrlArgs* pCtrlArgs = nullptr);
 
     KXCtrlPort& Port() { return m_cPort; }           // the player's orders
+    SkillControls& Skills() { return m_skills; }     // the controls that skills add
     void RegeditEventFunc(KXActionHitter* pRunner);  // the match hears when he reaches or leaves a base
 
 private:
@@ -38,5 +40,6 @@ private:
     void OnActionEventToDel(Tracked* pSender, const KXEventArgs* pArgs);
 
     KXCtrlPort m_cPort;
+    SkillControls m_skills{m_cPort};
     std::array<std::unique_ptr<KXActorCtrl>, 6> m_dicObject;  // by role
 };

@@ -8,6 +8,7 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Ball/Skill/KXSkillUpgradeKnuckle.h"
 #include "Script/Match/Control/KXCoach.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
@@ -15,6 +16,7 @@
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Presentation/SoundManagerKXT.h"
 
 KXActionPitcher* KXActorCtrl_Pitcher::Pitcher() { return Single::Engine()->GetActionToPitcher(); }
 
@@ -87,6 +89,7 @@ void KXActorCtrl_Pitcher::SetAttachNewBall() {
 }
 void KXActorCtrl_Pitcher::SetReadyOnMound() {
     Single::StrikeZone()->SetPositionToDefault(eZoneObject::BallMark_PitchPos);
+    Single::StrikeZone()->SetBallControllArea();
     Pitcher()->m_pPitchInfo.InitPitchInfo();
     Pitcher()->m_bFisrtBackUpCheck = false;
     Pitcher()->SetPositionToMound();
@@ -124,6 +127,7 @@ void KXActorCtrl_Pitcher::SetErrorPitching() {
     if (eDir == eDirection::None) info.m_bIsMistake = true;
     if (info.m_ePitchType == ePitchType::None)
         info.SetPitchType(ePitchType::FourSeam, Pitcher()->Info()->eThrowingHand());
+    Pitcher()->PlayEffectToPitchError();
     const KXEventParam<bool> done(false);
     GetCtrlArgs(static_cast<int>(eCtrlToPitcher::SelectBallGauge)).pCallFunc(this, &done);
     Pitcher()->Info()->PitcherMentalCheck(eWriteRecordToPitcher::ErrorPitching, 1);
@@ -137,8 +141,7 @@ eBallPower KXActorCtrl_Pitcher::GetSkillBall() {
         info.IsOnCondition(eSkillCondition::AngleReduction) && pSkill)
         return KXUtil::RandomTrue(static_cast<float>(pSkill->Special(1)) / 100) ? eBallPower::Ball_AngleReduction
                                                                                 : ePlain;
-    const bool bKnuckle = info.IsOnCondition(eSkillCondition::UpgradeKnuckle) &&
-                          info.SkillRecordInfo.GetSkillRecord("Active_UpgradeKnuckle") == 5;
+    const bool bKnuckle = KXSkillUpgradeKnuckle::GetActiveSequence(&info) == KXSkillUpgradeKnuckle::BallSequence::TCK;
     return bKnuckle ? eBallPower::KnuckleBallUpGraded : ePlain;
 }
 
@@ -148,6 +151,8 @@ void KXActorCtrl_Pitcher::StopCheckBase(const KXActorCtrlArgs&) { Pitcher()->Res
 bool KXActorCtrl_Pitcher::SetBaseToCheck(eBASE eCheckBase) { return Pitcher()->RegeditToCheckBase(eCheckBase); }
 void KXActorCtrl_Pitcher::SpecificCheckToBase(const KXActorCtrlArgs& CtrlArgs) {
     SetBaseToCheck(static_cast<eBASE>(CtrlArgs.iValue));
+    if (Pitcher()->Info()->IsAutoCheckSkill())
+        Single::Sound()->PlayOneShotSoundReferee(eSoundID::Soundeffect_rolf_skill_01);
 }
 void KXActorCtrl_Pitcher::CheckToBase(const KXActorCtrlArgs& CtrlArgs) {
     Pitcher()->SetAnimToCheckBase(CtrlArgs.pCallFunc);
@@ -203,5 +208,5 @@ void KXActorCtrl_Pitcher::SkillInfoReset(const KXActorCtrlArgs&) {
     Pitcher()->Info()->SkillRecordInfo.bVelocityByHitAndScore = false;
 }
 void KXActorCtrl_Pitcher::PitcherSkill(const KXActorCtrlArgs& CtrlArgs) {
-    CtrlArgs.pCallFunc(this, nullptr);
-}  // no skill holds him up
+    Pitcher()->ActivePitcherSkill(CtrlArgs.pCallFunc);
+}

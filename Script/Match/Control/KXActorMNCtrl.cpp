@@ -79,6 +79,7 @@ void P::OnUIEventStartGauge() {
     if (!Pitcher()) return;
     Pitcher()->m_pPitchInfo.m_bNoConvertPitchDirection = true;
     Pitcher()->m_pPitchInfo.SetPitchPos(Single::StrikeZone()->GetPosition(eZoneObject::BallMark_PitchPos));
+    KXUIStrikeZone::HoldPitchingArea();
     Pitcher()->SetAnimToPitchOfMN(0, 0);
     GetCtrlArgs(static_cast<int>(eCtrlToPitcher::SelectBallGauge)).pCallFunc(this, nullptr);
 }
@@ -244,6 +245,7 @@ using D = KXActorMNCtrl_Defender;
 void D::InitialController() { Port().Bind(eCtrlOrder::Shift, Call<&D::OnUIEventToShift>(this)); }
 void D::OnUIEventToShift(const CtrlOrder& cOrder) {
     Single::GameState()->m_eSimulCtrlShiftMode = cOrder.As<eSimulCtrlShift>();
+    Single::ActorCtrl()->Skills().OnShiftChosen();
 }
 void D::ShiftPlay(const KXActorCtrlArgs& CtrlArgs) {
     SetDefenderToPosition(CtrlArgs, Single::GameState()->m_eSimulCtrlShiftMode);

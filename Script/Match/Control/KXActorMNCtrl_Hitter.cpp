@@ -45,6 +45,7 @@ void T::ReadyHitter(const KXActorCtrlArgs&) {
     Single::StrikeZone()->SetActiveOnToHitter();
     Single::StrikeZone()->SetPositionToDefault(eZoneObject::Bat_HalfAutoArea);
     if (!Hitter()) return;
+    Single::StrikeZone()->SetBatStat(Hitter()->Info()->ViewPower());
     Hitter()->bHitTimingUI = true;
     const KXGameState* pState = Single::GameState();
     const bool bPower = pState->m_eKeepPowerState == State::Select;

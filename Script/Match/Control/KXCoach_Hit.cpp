@@ -10,7 +10,10 @@
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
-#include "Script/Match/Ball/Skill/CoachSkills.h"
+#include "Script/Match/Ball/Skill/KXSkillDirectionDistanceUp.h"
+#include "Script/Match/Ball/Skill/KXSkillGuessHitting.h"
+#include "Script/Match/Ball/Skill/KXSkillJustTimingBuff.h"
+#include "Script/Match/Ball/Skill/KXSkillOneTimeSwing.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
@@ -330,8 +333,7 @@ float KXCoach::PowerReductionByBallSkill() {
 // ---- the drift of a flying ball to the side
 
 void KXCoach::Swing::Drift() {
-    hit.fX = hit.fX2 = GetXMoveValue(hit.m_vDirection);
-    hit.fX = GetXMoveValueBySkill(hit.fX, hit.m_vDirection, hit.m_fPower);
+    hit.fX = hit.fX2 = GetXMoveValueBySkill(GetXMoveValue(hit.m_vDirection), hit.m_vDirection, hit.m_fPower);
     if (const float fForced = Single::Hard()->m_fAddDirectionX; fForced != 0) hit.fX = hit.fX2 = fForced;
 }
 float KXCoach::GetXMoveValue(Vec3 vDirection) {

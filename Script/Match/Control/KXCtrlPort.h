@@ -10,6 +10,7 @@
 
 NAMED_ENUM(eCtrlOrder, None = 0, Ready, Swing, Power, Bunt, Aim, BatCursor, BatCursorEnd, GuessArea,
            BatDirection,                                                  // the batter
+           SkillButton, GuessPitch, SkipStart,                            // his skill
            Steal, Advance, Turn, AllAdvance, AllTurn,                     // runners
            PitchType, PitchPoint, Release, PickOff, Walk, ChangePitcher,  // the pitcher
            Throw, Shift,                                                  // fielders
@@ -42,8 +43,11 @@ public:
     bool Aim(bool bOn) { return Give(eCtrlOrder::Aim, bOn); }    // he aims himself; the bat helps a little
     bool MoveBat(Vec2 vDrag) { return Give(eCtrlOrder::BatCursor, 0, vDrag); }
     bool EndMoveBat() { return Give(eCtrlOrder::BatCursorEnd); }
-    bool GuessArea(Vec2 vDrag) { return Give(eCtrlOrder::GuessArea, 0, vDrag); }  // turns the bat of a bunt
+    bool GuessArea(Vec2 vDrag) { return Give(eCtrlOrder::GuessArea, 0, vDrag); }  // moves his guess; turns a bunt
     bool BatDirection(Vec2 vDrag) { return Give(eCtrlOrder::BatDirection, 0, vDrag); }
+    bool SkillButton(bool bOn) { return Give(eCtrlOrder::SkillButton, bOn); }  // arms his next swing
+    bool GuessPitch(ePitchType eType) { return Give(eCtrlOrder::GuessPitch, eType); }
+    bool SkipStart() { return Give(eCtrlOrder::SkipStart); }  // the shot of his own start motion
 
     bool Steal(eEnterOrder eRunner) { return Give(eCtrlOrder::Steal, eRunner); }  // or not, after all
     bool Advance(eBASE eBase) { return Give(eCtrlOrder::Advance, eBase); }

@@ -9,7 +9,7 @@
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
-#include "Script/Match/Ball/Skill/CoachSkills.h"
+#include "Script/Match/Ball/Skill/KXSkillGuessHitting.h"
 #include "Script/Match/Control/KXCoach.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
@@ -286,17 +286,10 @@ void KXUIStrikeZone::OnBallEventToEndPitching(Tracked*, const KXEventArgs* pArgs
     SetActiveToObject(eZoneObject::BallMark_Trace, false);
 }
 void KXUIStrikeZone::OnBallEventToStartPitching(Tracked*, const KXEventArgs*) {
-    if (!m_bAutoTraceBat) return;
     const Vec2 vError = Single::Coach()->CalcTraceBatError();
     m_vBatTraceError = {vError.x, vError.y, 0};
     m_bFirstBallCheck = true;
     ReadThePitch();
-}
-void KXUIStrikeZone::ReadThePitch() {
-    const KXActor* pHitter =
-        Single::Engine()->IsAttackToUser() ? Single::Engine()->GetActorToNowHitter(false) : nullptr;
-    ShowDice onlyShown;
-    if (pHitter && pHitter->m_pInfo->GetPitchingEyeSkill()) CheckBallMark();
 }
 
 // ---- aids
@@ -322,7 +315,9 @@ float KXUIStrikeZone::GetScaleToHalfAutoArea() { return 3 * ScaleByContact(190, 
 
 std::optional<float> KXUIStrikeZone::GetHitGuide(float fTickPart) const {
     KXBall* pBall = Single::Engine()->GetCurrentBall();
-    if (!pBall || !pBall->IsPitching() || !Single::Engine()->IsAttackToUser() || !IsShowGuidedBall()) return {};
+    if (!pBall || !pBall->IsPitching() || !Single::Engine()->IsAttackToUser() ||
+        !(IsShowGuidedBall() || HasBattingGuide()))
+        return {};
     const int iFrame = pBall->PitchInfo().m_iFrame, iSwing = pBall->GetSwingFream();
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
     if (iSwing <= 0 || !pHitter || pHitter->m_bHitSwing) return {};
@@ -330,7 +325,7 @@ std::optional<float> KXUIStrikeZone::GetHitGuide(float fTickPart) const {
     return 5 - 4 * Clamp01(fPassed);
 }
 bool KXUIStrikeZone::IsBallToSee() const {
-    return IsShowGuidedBall() && Single::Engine()->IsAttackToUser() &&
+    return IsShowGuidedBall() && !HasBattingGuide() && Single::Engine()->IsAttackToUser() &&
            !Single::Judge()->IsStrikeToPos(GetPosition(eZoneObject::BallMark_Trace));
 }
 
@@ -355,8 +350,8 @@ void KXUIStrikeZone::TraceBat(Vec3 vBall, Vec3 vStart, Vec3 vArrival) {
     }
     if (KXHardKXT::IsTutorialMode() || Single::Hard()->AimBatting()) {
         vError = {};
-    } else if (auto* pSkill = pHitter->Info()->GetSkill<KXSkillGuessHitting>()) {
-        vError = vError * (1 - pSkill->GetDataOfAimAccurency(pHitter));
+    } else if (pHitter->Info()->IsOnCondition(eSkillCondition::GuessHitting)) {
+        vError = vError * (1 - KXSkillGuessHitting::GetDataOfAimAccurency(pHitter));
     }
     float fDone = 1 - KXMath::Divide(std::abs(vBall.z - vArrival.z), std::abs(vStart.z - vArrival.z));
     if (KXHardKXT::IsTutorialMode()) fDone = Clamp01(fDone);

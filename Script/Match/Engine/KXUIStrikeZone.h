@@ -3,11 +3,14 @@
 // pitches seen. Screens draw it; the umpire, the batters and the catcher ask it, in a window and without one.
 #include "Script/Framework/KXEvent.h"
 #include "Script/Framework/MatchEnums.h"
+#include "Script/Match/Engine/KXUIPitchingDirection.h"
+#include "engine/scene/Routine.h"
 
 NAMED_ENUM(eZoneObject, Zone = 0, DirectionZone, Bat_Normal, Bat_HalfAutoArea, Bat_GuessHitArea, Bat_Power,
            BallMark_Arrive, BallMark_Trace, BallMark_PitchPos, HittingArea, BuntArrow, RootPastBallMark, OberinSkilArea,
            PitchSuggest, HitGuide, HitGuide_Skill, HokuSkillArea1, HokuSkillArea2, PitchingDirection)
 NAMED_ENUM(eZoneType, PitchSuggest = 0)
+NAMED_ENUM(eGuessState, Open = 0, Fixed, Right)  // of the spot that a guessing batter marks
 
 // A pitch that this batter has seen: where it came, and its number.
 struct KXUIPastBallMark {
@@ -54,13 +57,36 @@ public:
     void SetActiveToObject(eZoneObject eObject, bool bActive) { m_arrActive[static_cast<size_t>(eObject)] = bActive; }
     void SetActiveToAll(bool bActive) { m_arrActive.fill(bActive); }
     bool IsObjectActivated(eZoneObject eObject) const { return m_arrActive[static_cast<size_t>(eObject)]; }
-    const std::vector<Vec4>* GetZoneInfo(eZoneType eType) const { return m_lstZone.Find(eType); }
+    static std::span<const Vec4> GetZoneInfo(eZoneType eType);
 
     // ---- pitching
     void AddPositionToPitch(Vec2 vDelta);
     float GetControllSize() const { return m_fControllSize; }  // of the gauge: scales how far a pitch misses
+    // The control area shows how far his pitches may miss; its scale is 1 for a control of about 160.
+    void SetBallControllArea();  // before a pitch: by the pitcher's control alone
+    void SetControlArea();       // lets it grow or shrink by what his own and the catcher's skills do
+    void SetPitchingArea(float ratio);
+    static void HoldPitchingArea();  // he has started the pitch: an area that swells and shrinks stands still
+    float GetControlAreaScale() const;
+    bool IsControlAreaOutlined() const { return m_outlined; }           // the catcher's skill has made it smaller
+    static bool CheckPitcherSkill();                                    // true: with two strikes he doesn't miss at all
+    void SetSuggestImgSize(float radius) { m_suggestRadius = radius; }  // metres around the catcher's spot
+    float GetSuggestImgSize() const { return m_suggestRadius; }
+    void CloseDirectingPitchTypeEvent() { m_PitchingDirection.DisablePitchDirection(); }
+
+    // ---- the spot that a guessing batter marks
+    void InitGuessHitAreaPosition() { SetPosition(eZoneObject::Bat_GuessHitArea, GetPosition(eZoneObject::Zone)); }
+    void SetGuessHitEclipseSize(float distance_x, float distance_y);  // in the skill's units of 3 mm
+    Vec2 GetGuessHitEclipseSize() const { return m_guessSize; }       // metres across and high
+    void SetGuessHittingColor(eGuessState state) { m_guessState = state; }
+    eGuessState GetGuessState() const { return m_guessState; }
+    static bool IsInsideEllipse(Vec2 point, float width, float height);  // the border counts
 
     // ---- batting
+    void SetBatStat(float fStatPower);  // the cursors take the present batter's colour and size
+    float GetShownPower() const { return m_shownPower; }
+    float GetShownBatScale() const { return m_shownBatScale; }
+    float GetShownHalfAutoScale() const { return m_shownHalfAutoScale; }
     void SetSizeToHittingArea(Vec3 vSize) { m_vHittingArea = vSize; }
     Vec3 GetSizeToHittingArea() const { return m_vHittingArea; }
     void SetActiveOnToPitcher();  // what who pitches sees of the zone
@@ -81,7 +107,8 @@ public:
     // down to 1; none when there is nothing to time. `fTickPart`: how much of the next tick has passed.
     std::optional<float> GetHitGuide(float fTickPart) const;
     bool IsShowGuidedBall() const { return MyTier <= 3 && m_bGuideBall; }
-    bool IsBallToSee() const;  // the pitch will miss the zone, and he is told
+    static bool HasBattingGuide();  // the batter's skill shows him that ring in any league, and a bolder one
+    bool IsBallToSee() const;       // the pitch will miss the zone, and he is told
     Bounds GetBoundToHittingArea() const { return {GetPosition(eZoneObject::HittingArea), m_vHittingArea * 0.5f}; }
     float GetBuntDirection() const { return m_fBuntDirection; }
     void SetAIHitterContactPos(Vec3 vPos) { m_vAIContact = vPos; }
@@ -108,11 +135,12 @@ public:
     bool m_bPowerBat = false;  // the cursor of a power swing
     bool m_bBunt = false, m_bHalfAuto = false, m_bAutoTraceBat = false;
     eBatDirection m_eBatDirection = eBatDirection::None;
-    OrderedMap<eZoneType, std::vector<Vec4>> m_lstZone;
+    KXUIPitchingDirection m_PitchingDirection;
 
 private:
     void TraceBat(Vec3 vBall, Vec3 vStart, Vec3 vArrival);
     void HidePassMark() { m_pBallPassMark.bActive = false; }
+    Routine<> MoveControlArea(float target);
     void ReadThePitch();  // batters with an eye for it
 
     Vec2 m_vCentre{0, 0.7f}, m_vHalf{0.223f, 0.27f};
@@ -123,4 +151,9 @@ private:
     float m_fBuntTurn = 0, m_fBatAngle = 0;
     Vec3 m_vFirstBatPos;  // where the bat was when the pitch began
     bool m_bFirstBallCheck = false;
+    float mRatioFloat = 1, m_suggestRadius = 0;
+    bool m_outlined = false;
+    Vec2 m_guessSize;
+    eGuessState m_guessState = eGuessState::Open;
+    float m_shownPower = 0, m_shownBatScale = 0.8f, m_shownHalfAutoScale = 3;
 };

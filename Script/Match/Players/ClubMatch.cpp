@@ -36,22 +36,41 @@ void AddPracticeRoster(int64_t iBatting, int64_t iPitching) {
     pPlayers->AddExerciesPlayer(listPitcher, iPitching, 1, true);
 }
 
+std::pair<const Club&, const Club&> ClubsOf(const MatchOrder& order) {  // away, home
+    const std::vector<Club>& clubs = Clubs();
+    if (order.clubs.empty()) return {clubs.at(0), clubs.at(1)};
+    if (order.clubs == "all") {
+        const size_t away = order.iSeed % clubs.size(), further = 1 + order.iSeed / clubs.size() % (clubs.size() - 1);
+        return {clubs[away], clubs[(away + further) % clubs.size()]};
+    }
+    const auto named = [&](std::string_view name) {
+        return std::ranges::find_if(clubs,
+                                    [name](const Club& club) { return SameIgnoringCase(club.Name, Trim(name)); });
+    };
+    const auto names = Split(order.clubs, ',');
+    const auto away = named(names.front()), home = named(names.back());
+    if (names.size() != 2 || away == home || away == clubs.end() || home == clubs.end())
+        throw std::runtime_error(Format("\"{0}\" doesn't name two clubs; --team all lists them.", order.clubs));
+    return {*away, *home};
+}
+
 }  // namespace
 
 int FirstInning(int iInnings) { return Single::TableData()->GetTable<HardValueTable>()->i_MaxInning - iInnings + 1; }
 
 void PrepareClubMatch(const MatchOrder& cOrder) {
+    const auto [away, home] = ClubsOf(cOrder);
     auto* pTeams = Single::TableData()->GetTable<TeamTable>();
     pTeams->Initialize();
     Single::TableData()->GetTable<PlayerInfoTable>()->Initialize();
-    const TeamData* pVisitors = pTeams->CreateClubTeam(Clubs().at(0).TeamUID);
-    const TeamData* pHosts = pTeams->CreateClubTeam(Clubs().at(1).TeamUID);
+    const TeamData* pVisitors = pTeams->CreateClubTeam(away.TeamUID);
+    const TeamData* pHosts = pTeams->CreateClubTeam(home.TeamUID);
     if (!pVisitors || !pHosts) throw std::runtime_error("The clubs have no complete teams");
     Single::Login()->AccountIdx = pVisitors->TeamUID;
     pTeams->SetHomeAway(*pVisitors, *pHosts, false);
     LoginRecord& cServer = *Single::Login();
-    cServer.AwayTeamName = cServer.MyTeamName = KFSLocalization::GetUniformName(Clubs().at(0).Uniform);
-    cServer.HomeTeamName = cServer.OpponentTeamName = KFSLocalization::GetUniformName(Clubs().at(1).Uniform);
+    cServer.AwayTeamName = cServer.MyTeamName = KFSLocalization::GetUniformName(away.Uniform);
+    cServer.HomeTeamName = cServer.OpponentTeamName = KFSLocalization::GetUniformName(home.Uniform);
     KXGamePlayData& cGame = *Single::GameInfo();
     cGame.m_eGameMode = cOrder.bPractice ? PacketData::eGameMode::ExerciseMode
                         : cOrder.bPlayed ? PacketData::eGameMode::HitSimul

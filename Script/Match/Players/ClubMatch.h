@@ -9,6 +9,9 @@ struct MatchOrder {
     int iFrames = 0;            // it stops after so many; 0: after its last out
     std::string strLanguage{};  // of its texts; none: the one chosen before
     bool bPractice = false;     // batting practice instead, for as long as he likes
+    // "AWAY,HOME" by their names. Empty: the first two clubs. "all": a pair by the seed, such that in a run of seeds
+    // every club meets every other at home and away.
+    std::string clubs{};
 };
 
 // What stands before the match scene of a match between two clubs. Called in a running game.

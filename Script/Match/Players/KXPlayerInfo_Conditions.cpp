@@ -187,7 +187,7 @@ bool KXPlayerInfo::IsOnCondition(eSkillCondition eConKind, int iAttributeID) con
         if (iIndex < Tests.size() && Tests[iIndex]) return Tests[iIndex]({*this, *pState, *pPitcher, *pBatter});
         // Always the first skill's object, whichever skill was asked about.
         KXSkill* pSkill = GetSkillObject();
-        return pSkill && pSkill->IsOnCondition(const_cast<KXPlayerInfo*>(this));
+        return pSkill && pSkill->IsOnCondition(this);
     } catch (const std::exception& e) {
         std::throw_with_nested(
             std::runtime_error(Format("[KXPlayerInfo.IsOnCondition({0}, {1})] {2}", eConKind, iAttributeID, e.what())));
@@ -240,7 +240,7 @@ bool KXPlayerInfo::IsOnConditionSkillEffect(int iSkillID) const {
     case eSkillCondition::KeepHittingConPowUp: return GetKeepHittingConPowUp(-1) > 0;
     case eSkillCondition::RunnerAddSliderUp: return GetRunnerAddSliderUp(false) > 0;
     case eSkillCondition::StrikeOutBuff: return GetStrikeOutBuff() > 0;
-    default: return pSkill->Skill && pSkill->Skill->IsEffectCondition(const_cast<KXPlayerInfo*>(this));
+    default: return pState && pSkill->Skill && pSkill->Skill->IsEffectCondition(this);
     }
 }
 

@@ -66,6 +66,7 @@ struct KXMentalInfo {
 class KXSkillRecordInfo {
 public:
     NAMED_ENUM(TranceType, NONE = -1, BEAR = 0, EAGLE = 1, WOLF = 2, MAX = 3)
+    NAMED_ENUM(StepThrowSkill, BeforeStep = 0, ActiveAvailable, SkillActivated, SkillUnAvailable)
 
     void Reset();  // keeps the named counters, the effects and what a skill set for the whole match
 
@@ -117,4 +118,8 @@ public:
     std::map<std::string, int, std::less<>> SkillDatas;                // named counters
     std::map<eSkillCondition, Ref<SceneObject>> SkillEffectContainer;  // where a skill's lasting effect shows
     bool SkillActivatedAfterInningStart = false;
+    Vec3 mPosReceived;                                        // GuessHitting: the spot that he has marked
+    int Randomvalue = 0;                                      // DirectionDistanceUp: the seed of this plate appearance
+    int mFrameHold = 0;                                       // ControlGauge: the match tick of the hold; 0 before it
+    StepThrowSkill stepCurrent = StepThrowSkill::BeforeStep;  // JustTimingBuff: the window of his throw
 };

@@ -101,6 +101,9 @@ public:
 
 protected:
     void SetCamera() override;
+
+private:
+    void OnActionEventToEndSkill(Tracked* pSender, const KXEventArgs* pArgs);
 };
 class KXPlay_ErrorPlay : public KXStep_ErrorPlay {
 public:

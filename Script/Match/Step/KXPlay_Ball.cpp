@@ -60,8 +60,11 @@ void KXPlay_CheckPlay::InitialStep() {
     KXGameState* pState = Single::GameState();
     if (pState->m_bStealLong && Single::Engine()->IsAttackToUser())
         pState->m_iPvPStealCount = std::max(0, pState->m_iPvPStealCount - 1);
-    CtrlActorsToStart();
+    const KXActor* pitcher = Single::Engine()->GetActorToPitcher();
+    if (!pitcher || !pitcher->Info()->IsAutoCheckSkill()) return CtrlActorsToStart();
+    Ctrl(P::ActivePitcherSkill, KXActorCtrlArgs(Call<&KXPlay_CheckPlay::OnActionEventToEndSkill>(this)));
 }
+void KXPlay_CheckPlay::OnActionEventToEndSkill(Tracked*, const KXEventArgs*) { CtrlActorsToStart(); }
 void KXPlay_CheckPlay::SetCamera() {
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
     if (Single::Judge()->m_bIsSteal) {

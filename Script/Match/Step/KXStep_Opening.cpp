@@ -1,8 +1,10 @@
 #include "Script/Match/Step/KXStep_Opening.h"
 
 #include "Script/Framework/EncryptedPlayerPrefs.h"
+#include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Control/KXCoach.h"
@@ -181,6 +183,22 @@ void KXStep_EnterHitter::InitPlayerRecord() {
 void KXStep_EnterHitter::FinalStep() {
     DeleteSkip("EnterHitter");
     InitPlayerRecord();
+    ShowPitcherSkills();
+}
+// The two skills of a pitcher that answer to the batter who has just come up.
+void KXStep_EnterHitter::ShowPitcherSkills() {
+    using enum eCommonEffect;
+    KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    const KXActor* batter = Single::Engine()->GetActorToNowHitter();
+    if (!pitcher || !batter) return;
+    const KXPlayerInfo& info = *pitcher->Info();
+    if (info.CheckSkillCondition(eSkillCondition::VelocityByHitAndScore) && info.SkillRecordInfo.bVelocityByHitAndScore)
+        pitcher->PlayEffect(FX_Skill_Rage);
+    if (!info.GetGradeKiller()) return;
+    const eCardGrade grade = batter->Info()->eCardGrade();
+    pitcher->PlayEffect(grade == eCardGrade::Rare   ? FX_Skill_Cosmo_01
+                        : grade == eCardGrade::Epic ? FX_Skill_Cosmo_02
+                                                    : FX_Skill_Cosmo_03);
 }
 
 // ---- ready?

@@ -62,6 +62,7 @@ public:
 protected:
     void InitGameState();
     void InitPlayerRecord();
+    static void ShowPitcherSkills();
     void CtrlActors();
     // Before the entrance: from the tenth inning on, each half begins with runners on first and second.
     static void SetExtraInningRunners();

@@ -37,6 +37,8 @@ void KXStep_InPlayReady::InitialStep() {
     Single::Physics()->InitBones();
     CheckSkillEffect({eEffectActive::Activate, eEffectActive::Always});
     CheckRunSkillEffect({eEffectActive::Always});
+    if (KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher())
+        pitcher->CheckSkillEffect(eEffectActive::EnterPitcher);
     CheckDefenderSkillEffect(eEffectActive::Activate_Defend);
 }
 void KXStep_InPlayReady::FrameMove(int) {

@@ -73,7 +73,7 @@ eCommonEffect BallEffects::GetEffectToBuntHit(KXBall& cBall, bool bBunt) {
     if (const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter()) {
         const KXPlayerInfo& cInfo = *pHitter->Info();
         if (cInfo.CheckSkillCondition(eSkillCondition::FastballBuff) &&
-            KXHardKXT::IsFastBall(cBall.PitchInfo().PitchType()) && cBall.GetBoundPos(1).Length() > FarHit)
+            KXHardKXT::IsFastBall(cBall.PitchInfo().PitchType()) && cBall.GetBoundPos(0).Length() > FarHit)
             return FX_Skill_Ashby_02;
         constexpr std::pair<eSkillCondition, eCommonEffect> Skills[] = {
             {eSkillCondition::JustTimingBuff, FX_Skill_Teo_01},
