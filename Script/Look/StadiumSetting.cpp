@@ -31,7 +31,8 @@ std::shared_ptr<const Settings> ReadSettings(const Content& content) {
         }
         if (const auto n = row.Numbers("Board"); !n.empty()) s.board = n[0];
         if (!row.Text("Clouds").empty()) s.clouds.clear();
-        for (auto n = row.Numbers("Clouds"); n.size() > 2; n.erase(n.begin(), n.begin() + 3))
+        for (auto n = row.Text("Clouds") == "none" ? std::vector<float>() : row.Numbers("Clouds"); n.size() > 2;
+             n.erase(n.begin(), n.begin() + 3))
             s.clouds.push_back(Place(n));
         settings->list.push_back(std::move(s));
     }

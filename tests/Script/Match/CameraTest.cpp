@@ -46,8 +46,8 @@ TEST(Camera, ViewTestsFollowTheStepThatIsOnOrWaits) {
 // Across a whole match: within a shot no jump, and never a pose that can't be drawn. Close plays are circled while the
 // match goes on.
 TEST(Camera, FilmsAWholeMatchWithoutJumps) {
-    TestGame game(1);
-    StartMatch({1, 9, false});
+    TestGame game(2);
+    StartMatch({2, 9, false});
     KXCameraManagerKXT& camera = *Single::Camera();
     std::map<eMatchShot, int> cuts;
     KXCameraInfo before;

@@ -15,6 +15,7 @@
 namespace {
 
 struct Batting : PlayedMatch {
+    Batting() : PlayedMatch(2) {}
     int iSwings = 0, iMet = 0, iBunts = 0, iSteals = 0, iReady = 0, iHalves = 0;
     bool bSwung = false, bMayBunt = false;
     eGameStep eBefore = eGameStep::None;
