@@ -12,7 +12,8 @@ namespace engine {
 namespace {
 
 constexpr std::string_view TypeMember = "$type";
-constexpr std::string_view Secrets[] = {"lumo_access_token", "access_token", "purchase_token"};
+// Members that no log shows. The id of a social link is all that proves the link.
+constexpr std::string_view Secrets[] = {"lumo_access_token", "access_token", "purchase_token", "platform_id"};
 const char* const Parts[] = {"X", "Y", "Z", "W"};
 
 template<class T> const T& As(const void* value) { return *static_cast<const T*>(value); }

@@ -33,6 +33,7 @@ void KXDataManagerKXT::OnInitialize() {
 
 void KXDataManagerKXT::OnFinalize() {
     m_LoadBackgroundResourcesCoroutine.Stop();
+    LoadTableTask.Stop();
     m_pTableData->OnFinalize();
     m_pResourcesData->OnFinalize();
 }
@@ -48,10 +49,11 @@ void KXDataManagerKXT::OnFrame() {
 void KXDataManagerKXT::LoadBackground() {
     if (!std::exchange(IsLoadBackground, false)) return;
     KXUtil::LogWarning("Loading Background");
+    LoadTableTask = Run(LoadTables());
     m_LoadBackgroundResourcesCoroutine = Run(LoadBackgroundResources());
 }
 
-Routine<> KXDataManagerKXT::LoadBackgroundResources() {
+Routine<> KXDataManagerKXT::LoadTables() {
     const double dStart = Clock::Real();
     co_await Work([listPreparations = m_pTableData->GetPreparations(), pContent = Runtime::Current().SharedContent()] {
         for (auto pPreparation : listPreparations) {
@@ -71,7 +73,10 @@ Routine<> KXDataManagerKXT::LoadBackgroundResources() {
         }
     }
     KXUtil::Log("{0} LoadTable Time {1}", eLOG_TITLE::LOADING_TIME, Clock::Real() - dStart);
+}
 
+Routine<> KXDataManagerKXT::LoadBackgroundResources() {
+    co_await LoadTableTask;
     for (const auto& [strName, pData] : m_pResourcesData->GetLoadList(eSceneType::InGame)) {
         Operation pLoading;
         m_pResourcesData->Load(*pData, {},

@@ -35,8 +35,10 @@ public:
     void OnFrame() override;
 
     bool IsLoadBackground = true;  // not started yet
+    RoutineHandle LoadTableTask;   // runs while LoadBackground reads the tables
 
 private:
+    Routine<> LoadTables();
     Routine<> LoadBackgroundResources();
 
     std::unique_ptr<KXTableData> m_pTableData;

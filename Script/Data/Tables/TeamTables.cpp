@@ -32,5 +32,6 @@ const StaticData::sd_UniformInfo* UniformTable::Get_UniformInfo(int iIDN) {
 }
 
 void UniformTable::Set_UniformInfoList(std::vector<StaticData::sd_UniformInfo> list) {
+    CheckLoadTable();  // a later load would overwrite the list
     m_listReplaced.push_back(std::exchange(m_Data, std::move(list)));
 }

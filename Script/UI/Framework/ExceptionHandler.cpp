@@ -5,7 +5,8 @@
 #include "Script/Data/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
-#include "Script/Records/Message.h"
+#include "Script/Network/Messages/Login.h"
+#include "Script/Session/ServerInfo.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/Framework/PopupManager.h"
 
@@ -42,6 +43,17 @@ template<class E> void LogThrown(const E& exception) {  // thrown, so that the l
     } catch (const std::exception& e) {
         LogException(e);
     }
+}
+
+// False when the player has been told of a maintenance or an update instead.
+Routine<bool> IsServerNormal() {
+    if (!ServerInfo::ServerGame()) co_return true;  // a game that plays without a server
+    try {
+        co_return ServerInfo::ProcessServerState(co_await ServerInfo::GetServerStateAsync());
+    } catch (const std::exception& e) {  // the failure that led here is still to be shown
+        LogError(e.what());
+    }
+    co_return true;
 }
 
 }  // namespace
@@ -120,13 +132,12 @@ void ExceptionHandler::OnFrame() {
     } else if (state.bTable) {
         Run(ShowTableException(this, strText));
     } else {
-        if (state.ports.Disconnect) state.ports.Disconnect(strText);
+        ServerInfo::DisconnectAll(strText);
         ShowPopup("Exception", strText);
     }
 }
 Routine<> ExceptionHandler::ShowTableException(Ref<ExceptionHandler> pHandler, std::string strText) {
-    const auto& IsServerNormal = Ports().IsServerNormal;
-    if (IsServerNormal && !co_await IsServerNormal()) co_return;
+    if (!co_await IsServerNormal()) co_return;
     if (pHandler) pHandler->ShowPopup(Extensions::Get(eString::Common_Network_Alert_Title), strText);
 }
 void ExceptionHandler::ShowPopup(std::string_view strTitle, std::string_view strText) {
@@ -159,7 +170,7 @@ void ExceptionHandler::OnDestroy() {
 
 void KXUtil::Quit() { Runtime::Current().Quit(); }
 void KXUtil::MoveToLogin() {
-    if (const auto& LeaveServer = ExceptionHandler::Ports().LeaveServer) LeaveServer();
+    ServerInfo::Instance()->Disconnect_Tcp();
     Single::Scene()->GoTo(eSceneType::Login);
     ExceptionHandler::ClearException();
 }

@@ -10,9 +10,6 @@ struct PacketError;
 
 // What else takes part. One that isn't set is passed over.
 struct ExceptionPorts {
-    std::function<void(std::string_view)> Disconnect;  // the game server and the other player, with the reason
-    std::function<void()> LeaveServer;                 // forgets the club and closes the connection
-    std::function<Routine<bool>()> IsServerNormal;     // false: it has told the player why not
     std::function<std::shared_ptr<Record>()>
         PurchaseCS;  // what the shop's support must know of the last payment; or none
     std::function<void(std::shared_ptr<Record>, Callback<>)> OpenPopupCS;

@@ -1,6 +1,11 @@
 #include "tests/Test.h"
 
 #include "Script/Game.h"
+#include "Script/Match/Action/DefenderRecords.h"
+#include "Script/Match/Action/RunnerRecords.h"
+#include "Script/Match/Engine/CatchInfo.h"
+#include "Script/Match/Peer/PacketDataExtensions.h"
+#include "Script/Records/Play.h"
 #include "Script/Records/Message.h"
 #include "engine/data/Bson.h"
 #include "engine/data/Json.h"
@@ -140,4 +145,30 @@ TEST(Records, CutOrMutatedMessagesAreReadOrRefused) {
         }
     }
     EXPECT_GT(messages, 400);
+}
+
+TEST(Records, PlayStructuresCarryEveryFieldOfTheirRecords) {
+    using namespace PacketData;
+    TestGame game;
+    const auto filled = []<class R>(R record) {
+        FillFields(TypeOf<R>(), &record, Members::Sent);
+        return record;
+    };
+    const auto survives = [](const auto& record) {
+        return SameFields(record, *PacketDataExtensions::ToPacketData(PacketDataExtensions::ToData(record)));
+    };
+    EXPECT_TRUE(survives(filled(pd_CatchBallInfo())));
+
+    auto throwing = filled(pd_ThrowActionInfo());
+    EXPECT_EQ(PacketDataExtensions::ToData(throwing).m_eAim, eThrowAim::None);  // no member has that name
+    throwing.m_eAim = "Relay";
+    EXPECT_TRUE(survives(throwing));
+
+    auto run = filled(pd_RunParam());
+    run.eAimRun = "AdvanceToSafe", run.eRunType = "Fast", run.eStopType = "SlidingFeet";
+    EXPECT_TRUE(survives(run));
+
+    auto decision = filled(pd_CheckAIResultToCatchedAction());
+    decision.eAimToThrow = "Tag", decision.eThrowMotion = "Idle_StandOfWithBall";
+    EXPECT_TRUE(survives(decision));
 }

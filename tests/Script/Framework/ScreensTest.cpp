@@ -4,6 +4,7 @@
 #include "Script/Framework/UIPanel.h"
 #include "Script/Records/Message.h"
 #include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/ExceptionHandler.h"
 #include "Script/UI/Framework/PopupManager.h"
@@ -162,7 +163,7 @@ TEST(Failures, StopTheGameUntilTheyAreRead) {
     game.exceptionsWanted = true;
     Create("ExceptionHandler")->Add<ExceptionHandler>();
     std::string strReason;
-    ExceptionHandler::Ports().Disconnect = [&](std::string_view strText) { strReason = strText; };
+    ServerInfo::Instance()->OnDisconnectAll.Add({nullptr, "test", [&](std::string_view text) { strReason = text; }});
     PopupManager* pPopup = PopupManager::Instance();
 
     ExceptionHandler::SetServerException([] {

@@ -1,0 +1,131 @@
+#include "Script/Match/Peer/PacketDataExtensions.h"
+
+#include "Script/Framework/KXUtil.h"
+#include "Script/Match/Action/DefenderRecords.h"
+#include "Script/Match/Action/RunnerRecords.h"
+#include "Script/Match/Ball/BallInfo.h"
+#include "Script/Match/Engine/CatchInfo.h"
+#include "Script/Records/Play.h"
+
+namespace PacketData {
+
+namespace {
+
+template<class T> void Assign(T& to, const T& from) { to = from; }
+template<class E>
+requires std::is_enum_v<E>
+void Assign(std::string& to, E from) { to = NameOf(from); }
+template<class E>
+requires std::is_enum_v<E>
+void Assign(E& to, const std::string& from) { to = KXUtil::StringToEnum<E>(from); }
+
+void Assign(std::shared_ptr<pd_HitFlyHistory>& to, const std::shared_ptr<const HitFlyHistory>& from) {
+    if (from) to = PacketDataExtensions::ToPacketData(*from);
+}
+// The match counts on the point being there, whatever the peer has sent.
+void Assign(std::shared_ptr<const HitFlyHistory>& to, const std::shared_ptr<pd_HitFlyHistory>& from) {
+    to = std::make_shared<HitFlyHistory>(from ? PacketDataExtensions::ToData(*from) : HitFlyHistory());
+}
+
+// A structure and its record name their fields alike, so each of these serves both directions.
+
+void CopyHitFlyHistory(auto& to, const auto& from) {
+    Assign(to.m_iTic, from.m_iTic);
+    Assign(to.m_iBoundCnt, from.m_iBoundCnt);
+    Assign(to.m_iBoundFenceCnt, from.m_iBoundFenceCnt);
+    Assign(to.m_iBoundTic, from.m_iBoundTic);
+    Assign(to.m_bIsStop, from.m_bIsStop);
+    Assign(to.m_bIsUp, from.m_bIsUp);
+    Assign(to.m_vPos, from.m_vPos);
+    Assign(to.m_vDirection, from.m_vDirection);
+    Assign(to.m_fSpeed, from.m_fSpeed);
+}
+
+void CopyCatchBallInfo(auto& to, const auto& from) {
+    Assign(to.m_iTicToStatOfWait, from.m_iTicToStatOfWait);
+    Assign(to.m_iTicToDefender, from.m_iTicToDefender);
+    Assign(to.m_fLen, from.m_fLen);
+    Assign(to.m_eDefPos, from.m_eDefPos);
+    Assign(to.m_pBallHistory, from.m_pBallHistory);
+    Assign(to.m_bStop, from.m_bStop);
+}
+
+void CopyThrowActionInfo(auto& to, const auto& from) {
+    Assign(to.m_fThrowSpeed, from.m_fThrowSpeed);
+    Assign(to.m_fThrowHigh, from.m_fThrowHigh);
+    Assign(to.m_eThrowBase, from.m_eThrowBase);
+    Assign(to.m_vThrowPos, from.m_vThrowPos);
+    Assign(to.m_iDelayTic, from.m_iDelayTic);
+    Assign(to.m_bIsError, from.m_bIsError);
+    Assign(to.m_eAim, from.m_eAim);
+    Assign(to.m_vThrowCatchPos, from.m_vThrowCatchPos);
+    Assign(to.m_eThrowCatchDefPos, from.m_eThrowCatchDefPos);
+    Assign(to.m_eThrowerDefPos, from.m_eThrowerDefPos);
+}
+
+void CopyRunParam(auto& to, const auto& from) {
+    Assign(to.eAimRun, from.eAimRun);
+    Assign(to.eRunType, from.eRunType);
+    Assign(to.eStopType, from.eStopType);
+    Assign(to.eDest, from.eDest);
+    Assign(to.eAddDest, from.eAddDest);
+    Assign(to.eDir, from.eDir);
+    Assign(to.vDest, from.vDest);
+    Assign(to.vDir, from.vDir);
+    Assign(to.fFadeValue, from.fFadeValue);
+    Assign(to.fStaticSpeed, from.fStaticSpeed);
+    Assign(to.fDealyTime, from.fDealyTime);
+    Assign(to.bSendEventToLeave, from.bSendEventToLeave);
+}
+
+void CopyCheckAIResultToCatchedAction(auto& to, const auto& from) {
+    Assign(to.bCheckOK, from.bCheckOK);
+    Assign(to.bThrowWait, from.bThrowWait);
+    Assign(to.iCheckOut, from.iCheckOut);
+    Assign(to.eRunnerOfTag, from.eRunnerOfTag);
+    Assign(to.eRunnerOfStandTag, from.eRunnerOfStandTag);
+    Assign(to.iWaitTagTic, from.iWaitTagTic);
+    Assign(to.eBaseToTag, from.eBaseToTag);
+    Assign(to.eDirectionToBaseTag, from.eDirectionToBaseTag);
+    Assign(to.eRunnerOfBaseTag, from.eRunnerOfBaseTag);
+    Assign(to.bIsDirectForceOut, from.bIsDirectForceOut);
+    Assign(to.eForceOutBase, from.eForceOutBase);
+    Assign(to.eRunnerOfForceOut, from.eRunnerOfForceOut);
+    Assign(to.eBaseToDefense, from.eBaseToDefense);
+    Assign(to.eRunnerOfBaseDefense, from.eRunnerOfBaseDefense);
+    Assign(to.bIsBookingThrow, from.bIsBookingThrow);
+    Assign(to.eBaseToThrow, from.eBaseToThrow);
+    Assign(to.eAimToThrow, from.eAimToThrow);
+    Assign(to.vRelayToThrow, from.vRelayToThrow);
+    Assign(to.eCatcherOfThrow, from.eCatcherOfThrow);
+    Assign(to.eThrowMotion, from.eThrowMotion);
+    Assign(to.bIsPvPNowThrow, from.bIsPvPNowThrow);
+    Assign(to.eStartBase, from.eStartBase);
+    Assign(to.eDestBase, from.eDestBase);
+    Assign(to.eTagRunTarget, from.eTagRunTarget);
+    Assign(to.bCatchIdleToStand, from.bCatchIdleToStand);
+    Assign(to.bThrowToHold, from.bThrowToHold);
+    Assign(to.vOutFielderInGroundPos, from.vOutFielderInGroundPos);
+}
+
+}  // namespace
+
+#define CONVERSIONS(Play)                                                                                              \
+    std::shared_ptr<pd_##Play> PacketDataExtensions::ToPacketData(const Play& play) {                                  \
+        auto record = std::make_shared<pd_##Play>();                                                                   \
+        Copy##Play(*record, play);                                                                                     \
+        return record;                                                                                                 \
+    }                                                                                                                  \
+    Play PacketDataExtensions::ToData(const pd_##Play& record) {                                                       \
+        Play play;                                                                                                     \
+        Copy##Play(play, record);                                                                                      \
+        return play;                                                                                                   \
+    }
+
+CONVERSIONS(HitFlyHistory)
+CONVERSIONS(CatchBallInfo)
+CONVERSIONS(ThrowActionInfo)
+CONVERSIONS(RunParam)
+CONVERSIONS(CheckAIResultToCatchedAction)
+
+}  // namespace PacketData

@@ -1,0 +1,58 @@
+// Gives the session its popups and its wait overlay.
+#include "Script/Data/Extensions.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Network/TcpNetworkClient.h"
+#include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/Session/ServerInfo.h"
+#include "Script/UI/Framework/ExceptionHandler.h"
+#include "Script/UI/Framework/PopupManager.h"
+#include "Script/UI/Framework/WaitingNetwork.h"
+
+namespace {
+
+void ShowPopup(SessionPopup popup) {
+    PopupManager* popups = PopupManager::Instance();
+    if (!popups) return;
+    const Callback<> ok(nullptr, "ok", popup.ok), cancel(nullptr, "cancel", popup.cancel);
+    const auto open = [&](PopupType type) {
+        popups->Open_Popup_2(type, popup.title, popup.text, popup.okText, popup.cancelText, ok, cancel);
+    };
+    switch (popup.kind) {
+    case SessionPopup::Kind::Toast: return open(PopupType::Type4_Toast);
+    case SessionPopup::Kind::TwoButtons: return open(PopupType::Type2_TwoBtn);
+    case SessionPopup::Kind::Error: return open(PopupType::Type5_ErrorMsg);
+    case SessionPopup::Kind::ForcedError:
+        popups->Open_ForcePopup(PopupType::Type5_ErrorMsg, popup.title, popup.text, ok);
+    }
+}
+
+void ShowMaintenance(TimeSpan left) {
+    std::string text = Extensions::Get(eString::Common_Network_Maintenance);
+    if (left > TimeSpan()) text += "\n" + KXUtil::GetTimeSpanTwo(left);
+    ShowPopup({.kind = SessionPopup::Kind::ForcedError,
+               .title = Extensions::Get(eString::Common_Network_Alert_Title),
+               .text = text,
+               .ok = KXUtil::Quit});
+}
+
+bool IsInPvPMatch() {
+    return !KXSceneManagerKXT::IsNull() && Single::Scene()->IsCurrentScene(eSceneType::InGame) &&
+           Single::GameInfo()->m_bInGame && KXHardKXT::IsPvPMode();
+}
+
+void ConnectScreens(ServerInfo& session) {
+    session.ports.ShowPopup = ShowPopup;
+    session.ports.ClosePopup = [] { PopupManager::Instance()->Close_Popup(); };
+    session.ports.ShowMaintenance = ShowMaintenance;
+    session.ports.SetServerException = ExceptionHandler::SetServerException;
+    session.OnWaitingChanged.Add({&session, "CheckActive", WaitingNetwork::CheckActive});
+    WaitingNetwork::SetNetworking(ServerInfo::IsWaiting);
+    Network::TcpClientCommon::Instance().IsInPvPMatch = IsInPvPMatch;
+}
+
+}  // namespace
+
+SESSION_SETUP(ConnectScreens)
