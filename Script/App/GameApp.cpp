@@ -52,7 +52,6 @@ int RunGame(const StartOptions& options) {
             return 0;
         }
         if (options.matches || (options.headless && options.picture.empty())) return PlayWithoutWindow(options);
-        if (options.headless) setenv("SDL_VIDEODRIVER", "offscreen", 1);  // the picture is drawn out of sight
         std::string strWhy;
         if (const auto iResult = ShowMatch(OpenContent(), options, strWhy)) return *iResult;
         std::fprintf(stderr, "%s\n", strWhy.c_str());

@@ -13,10 +13,33 @@
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Players/PlayerInfoTable.h"
 #include "Script/Match/Players/TeamTable.h"
+#include "Script/Match/Presentation/Effects/MatchEffects.h"
+#include "Script/Match/Presentation/Sound/MatchSounds.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/InGame/KXUI_IngameMain.h"
+#include "Script/UI/InGame/MatchPanels.h"
+
+namespace {
+
+struct Audience {
+    bool present = false;
+};
+
+// Adds the running match's picture, effects and sounds to the current scene.
+void AddPresentation() {
+    SceneObject* show = Create("MatchPicture");
+    show->Add<MatchPicture>();
+    show->Add<MatchPanels>();
+    show->Add<MatchSounds>();
+    show->Add<MatchEffects>();
+}
+
+}  // namespace
+
+void KXInGameScene::ShowMatches() { Singleton<Audience>::Instance().present = true; }
 
 void KXInGameScene::CreateTestTeams() {
     auto* pTeams = Single::TableData()->GetTable<TeamTable>();
@@ -40,7 +63,8 @@ Routine<> KXInGameScene::OnEnter() {
     Single::GameInfo()->SetGameInfo();
     Single::Data()->Load(eSceneType::InGame);
     while (!Single::Data()->IsLoadComplate()) co_await NextFrame();
-    if (!Single::TableData()->GetTable<TeamTable>()->GetUserTeamData()) CreateTestTeams();
+    const bool isFirstScene = Single::Scene()->m_eBeforeScene == eSceneType::None;
+    if (isFirstScene && !Single::TableData()->GetTable<TeamTable>()->GetUserTeamData()) CreateTestTeams();
     Single::GameInfo()->SetGameInfo();
 
     const std::string strFailure = KXGameEngineKXT::Instance()->StartEngine();
@@ -48,6 +72,7 @@ Routine<> KXInGameScene::OnEnter() {
         throw std::runtime_error(KFSLocalization::Get(eString::Common_Popup_type5_error05) + strFailure);
     Single::Engine()->m_bIsStartEngin = true;
     if (Single::GameInfo()->m_eGameMode != PacketData::eGameMode::HitSimul_AI) OpenIngameUI();
+    if (Singleton<Audience>::Instance().present) AddPresentation();
     constexpr int LongestWait = 60;  // frames behind the loading screen
     for (int i = 0; i < LongestWait && !Single::GameStep()->IsCurrentStep(eGameStep::StartGame); ++i)
         co_await NextFrame();
@@ -64,4 +89,4 @@ Routine<> KXInGameScene::OnRelease() {
     co_return;
 }
 
-SCENE(eSceneType::InGame, KXInGameScene)
+SCENE(InGame, KXInGameScene, LoadingScreen)

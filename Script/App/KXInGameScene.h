@@ -4,6 +4,8 @@
 
 class KXInGameScene : public KXBaseScene {
 public:
+    static void ShowMatches();  // from now on every match of this game gets its picture, effects and sounds
+
     Routine<> OnEnter() override;
     Routine<> OnRelease() override;
 

@@ -45,4 +45,4 @@ Routine<> KXLobbyScene::OnRelease() {
     co_return;
 }
 
-SCENE(eSceneType::Lobby, KXLobbyScene)
+SCENE(Lobby, KXLobbyScene, Awning)

@@ -23,6 +23,7 @@ std::vector<Option> StartOptions::Table() {
         {"--screen", "NAME", "show one screen with sample data (\"list\": their names)", Option::Word(screen)},
         {"--frames", "N", "stop after N frames", Option::Number(frames, 1)},
         {"--picture", "FILE", "write what the last frame shows as a PNG", Option::Word(picture)},
+        {"--data", "DIR", "keep the account and the settings in this folder", Option::Word(data)},
         {"--size", "WxH", "size of the window in pixels", size},
         {"--language", "NAME", "of all texts: English or Korean", Option::Word(language)},
         {"--help", nullptr, "list these options", Option::Switch(help)},

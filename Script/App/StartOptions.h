@@ -13,5 +13,5 @@ struct StartOptions {
     int innings = 0, matches = 0;
     int width = 1280, height = 720;
     bool match = false, watch = false, practice = false, headless = false, help = false;
-    std::filesystem::path picture;
+    std::filesystem::path picture, data;
 };

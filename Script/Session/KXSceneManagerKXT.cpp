@@ -3,6 +3,7 @@
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Ui.h"
 
 namespace {
 std::vector<SceneAttribute>& SceneClasses() {  // filled before main, constant afterwards
@@ -18,31 +19,61 @@ bool SceneAttribute::Register(SceneAttribute scene) {
 
 KXSceneManagerKXT* Single::Scene() { return KXSceneManagerKXT::Instance(); }
 
+void KXBaseScene::Init() { SetMultiTouch(true); }
+
+void KXBaseScene::SetMultiTouch(bool on) {
+    for (UiCamera* camera : TheUi().cameras) camera->multiTouch = on;
+}
+
+bool KXSceneManagerKXT::isTestScene() { return TheScenes().Active() == NameOf(eSceneType::Test); }
+
 bool KXSceneManagerKXT::IsPassedScene(eSceneType eType) const {
-    return std::any_of(m_listHistory.begin(), m_listHistory.end(),
+    return std::any_of(m_pHistory.begin(), m_pHistory.end(),
                        [=](const KXSceneHistory& step) { return step.m_eFrom == eType; });
 }
+
+void KXSceneManagerKXT::Begin(eSceneType eType) {
+    m_eCurrentScene = eType;
+    LoadSceneClass(GetAttribute(eType));
+}
+
 void KXSceneManagerKXT::GoTo(eSceneType eType) {
-    if (IsCurrentScene(eType)) return;
+    if (!IsCurrentScene(eType)) Change(eType);
+}
+
+void KXSceneManagerKXT::Change(eSceneType eType) {
+    if (IsLoading())
+        KXUtil::Log(eLOG_TITLE::COMMON, "Stop Prev LoadScene Coroutine", eLOG_STYLE::LOG_LIVE);
     m_CoLoadScene.Stop();
     KXUtil::LogWarning("SceneManager GoTo : {0} -> {1}", m_eCurrentScene, eType);
-    m_listHistory.push_back({m_eCurrentScene, eType});
+    m_pHistory.push_back({m_eCurrentScene, eType});
     m_eBeforeScene = std::exchange(m_eCurrentScene, eType);
-    m_changed.Raise(m_eBeforeScene, eType);
-    m_CoLoadScene = Start(LoadScene(eType));
+    m_pEventToChangeScene.Raise(m_eBeforeScene, eType);
+    m_CoLoadScene = Start(LoadScene(GetAttribute(eType)));
 }
-std::unique_ptr<KXBaseScene> KXSceneManagerKXT::LoadSceneClass(eSceneType eType) {
-    for (const SceneAttribute& scene : SceneClasses())
-        if (scene.eType == eType) return scene.pCreate();
-    return std::make_unique<KXBaseScene>();
-}
-Routine<> KXSceneManagerKXT::LoadScene(eSceneType eType) {
+
+Routine<> KXSceneManagerKXT::LoadScene(SceneAttribute scene) {
+    if (m_cover) co_await m_cover->Close(scene.cover);
     if (m_currentScene) {
         co_await m_currentScene->OnRelease();
-        m_currentScene.reset();
+        m_releasedScene = std::move(m_currentScene);  // it may be the caller of GoTo, so it must live on
     }
-    co_await TheScenes().Load(NameOf(eType));
-    m_currentScene = LoadSceneClass(eType);
-    m_currentScene->Init();
+    co_await TheScenes().Load(NameOf(scene.eType));
+    if (const auto released = std::move(m_releasedScene)) released->OnUnloaded();
+    LoadSceneClass(scene);
     co_await m_currentScene->OnEnter();
+    if (m_cover) m_cover->Open();
 }
+
+void KXSceneManagerKXT::LoadSceneClass(const SceneAttribute& scene) {
+    m_currentScene = scene.create ? scene.create() : std::make_unique<KXBaseScene>();
+    m_currentScene->Init();
+}
+
+SceneAttribute KXSceneManagerKXT::GetAttribute(eSceneType eType) {
+    for (const SceneAttribute& scene : SceneClasses())
+        if (scene.eType == eType) return scene;
+    return {eType};
+}
+
+SCENE(Tutorial, KXBaseScene, LoadingScreen)

@@ -1,5 +1,6 @@
+#include "Script/Framework/Single.h"
+#include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/Framework/KXUIManager.h"
-#include "Script/UI/Framework/SceneAwning.h"
 
 // Its screens end with the scene.
-void KXUIManager::OnUIEventGoToOutGame() { SceneAwning::Instance()->GoTo(eSceneType::Lobby); }
+void KXUIManager::OnUIEventGoToOutGame() { Single::Scene()->GoTo(eSceneType::Lobby); }

@@ -1,29 +1,35 @@
 #pragma once
-// Hides a change of scene: an awning of ten stripes drops over the screen, the next scene is brought, and it lifts
-// again.
-#include "Script/Framework/MonoSingleton.h"
-#include "Script/Framework/eSceneType.h"
+// The screen that hides a change of scene: an awning drops over everything but the wait overlay and the popups, and
+// lifts again. It takes all touches while it is down.
+#include "Script/UI/Framework/BaseUI.h"
+#include "engine/ui/Widget.h"
 
-namespace engine {
-class Canvas;
-}
+class FadeUI;
 
-class SceneAwning : public MonoSingleton<SceneAwning> {
+// Ten stripes that drop one after the other. Its alpha says how far: 0 is up, 1 is down.
+class AwningStripes : public Widget {
 public:
-    void OnInitialize() override { SetDontDestroy(); }
-    void Change(Callback<> pChange);  // what leads to the next scene; without a picture at once
-    void GoTo(eSceneType eType);
-    bool IsMoving() const { return m_eMove != eMove::None; }
+    FIELDS_AFTER(Widget)
+    void Draw(Canvas& canvas, Rect r) override;
+
+    bool lifts = false;  // the stripes leave in the order in which they came
+};
+
+class SceneAwning : public BaseUI {
+public:
+    static constexpr UIInfoAttribute UIInfo{
+        .Path = "UI/Prefab/SceneAwning", .UIType = eUIType::DoModal, .IsDontDestroy = true, .depthGroup = 1100};
+
+    Routine<> Drop();  // ends when it is down
+    void Lift();       // closes the screen when it is up
 
     void OnFrame() override;
-    FIELDS()
+    void Hide() override;
+
+    Ref<FadeUI> fade;
+    Ref<AwningStripes> stripes;
+    FIELDS(fade, stripes)
 
 private:
-    enum class eMove { None, Drop, Wait, Lift };
-    void Cover();  // above all that is drawn by now
-    void Draw(Canvas& canvas) const;
-
-    eMove m_eMove = eMove::None;
-    Callback<> m_pChange;
-    float m_fPassed = 0;  // seconds of the move
+    bool m_isDown = false;  // or on its way there
 };

@@ -9,7 +9,6 @@
 #include "Script/Match/Players/TeamData.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/KXStep_Inning.h"
-#include "Script/UI/Framework/SceneAwning.h"
 #include "Script/UI/InGame/MatchFacts.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/render/Theme.h"
@@ -168,9 +167,6 @@ void KXUI_EndGameResult::OnEnable() {
     if (m_pStep2) m_pStep2->AddEvent(::Call<&KXUI_EndGameResult::OnNext>(this));
 }
 void KXUI_EndGameResult::OnNext(Tracked*, const KXEventArgs*) {
-    SceneAwning::Instance()->Change(::Call<&KXUI_EndGameResult::EndStep>(this));
-}
-void KXUI_EndGameResult::EndStep() {
     if (auto* pStep = dynamic_cast<KXStep_EndGameScore*>(Single::GameStep()->GetCurrentStepClass()))
         pStep->OnEventToEndStep();
 }

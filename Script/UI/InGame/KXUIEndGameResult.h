@@ -108,7 +108,6 @@ public:
     std::optional<bool> IsWanted() const override { return IsStep({eGameStep::EndGameScore}); }
     void OnEnable() override;
     void OnNext(Tracked* pSender, const KXEventArgs* pArgs);
-    void EndStep();
 
     Ref<engine::Label> m_pOutcome;
     Ref<SceneObject> m_pWon;  // shown with a victory alone

@@ -7,7 +7,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Players/ClubMatch.h"
-#include "Script/UI/Framework/SceneAwning.h"
+#include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
@@ -40,10 +40,10 @@ void StartMenuUI::Focus(bool isNew) {
 void StartMenuUI::OnClick_Play() { Begin(false); }
 void StartMenuUI::OnClick_Practice() { Begin(true); }
 void StartMenuUI::Begin(bool bPractice) {
-    if (SceneAwning::Instance()->IsMoving()) return;
+    if (Single::Scene()->IsLoading()) return;
     ComeToNextHour();
     PrepareClubMatch({.iInnings = Innings(), .bPlayed = true, .bPractice = bPractice});
-    SceneAwning::Instance()->GoTo(eSceneType::InGame);
+    Single::Scene()->GoTo(eSceneType::InGame);
 }
 void StartMenuUI::OnClick_Quit() { KXUtil::Quit(); }
 

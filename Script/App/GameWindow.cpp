@@ -1,0 +1,70 @@
+#include "Script/App/GameWindow.h"
+
+#include <thread>
+
+#include "Script/UI/Framework/ConnectInput.h"
+#include "engine/app/Window.h"
+#include "engine/audio/Audio.h"
+#include "engine/render/Display.h"
+#include "engine/scene/Loop.h"
+
+namespace {
+constexpr double FixedStep = 1.0 / 60, LongestStep = 0.1;  // seconds
+
+bool DrawsOffscreen() {
+    const char* driver = std::getenv("SDL_VIDEODRIVER");
+    return driver && std::string_view(driver) == "offscreen";
+}
+}  // namespace
+
+GameWindow::GameWindow(std::shared_ptr<const Content> content, const StartOptions& options, uint64_t seed,
+                       std::filesystem::path playersFolder)
+    : m_options(options), m_runtime(std::move(content), seed, std::move(playersFolder)), m_use(m_runtime) {
+    TheDisplay().Resize(options.width, options.height);
+}
+
+GameWindow::~GameWindow() { TheLoop().Quit(); }
+
+std::string GameWindow::Open(const std::string& title) {
+    const bool hidden = DrawsOffscreen() || !m_options.picture.empty();
+    std::string why;
+    m_window = Window::Open({title, m_options.width, m_options.height, hidden, false}, why);
+    if (!m_window) return why;
+    m_window->events.Add(Call<&GameWindow::Hear>(this));
+    ConnectInput(*m_window);
+    if (IsLive(m_options) && !hidden) TheAudio().Use(OpenAudioDevice());
+    return {};
+}
+
+void GameWindow::Hear(const WindowEvent& event) {
+    constexpr int Escape = 27;
+    switch (event.kind) {
+    case WindowEvent::Quit: m_isClosed = true; break;
+    case WindowEvent::KeyDown: m_isClosed |= escapeCloses && event.id == Escape; break;
+    case WindowEvent::Paused:
+    case WindowEvent::Resumed:
+        m_isMinimised = event.kind == WindowEvent::Paused;
+        TheLoop().Pause(m_isMinimised);
+        break;
+    default: break;
+    }
+}
+
+void GameWindow::Run(const std::function<bool(double)>& afterFrame) {
+    double last = Clock::Real();
+    for (int frame = 0; !m_isClosed && (!m_options.frames || frame < m_options.frames); ++frame) {
+        m_window->Listen();
+        const double now = Clock::Real(), passed = now - std::exchange(last, now);
+        if (m_isMinimised) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(50));
+            continue;
+        }
+        const double seconds = IsLive(m_options) ? std::min(passed, LongestStep) : FixedStep;
+        TheLoop().Step(seconds);
+        if (m_runtime.QuitAsked() || (afterFrame && !afterFrame(seconds))) return;
+    }
+}
+
+bool GameWindow::WritePicture() const {
+    return m_options.picture.empty() || WriteFile(m_options.picture, TheDisplay().Picture()->Png());
+}
