@@ -42,8 +42,8 @@ void KXSceneManagerKXT::GoTo(eSceneType eType) {
 }
 
 void KXSceneManagerKXT::Change(eSceneType eType) {
-    if (IsLoading())
-        KXUtil::Log(eLOG_TITLE::COMMON, "Stop Prev LoadScene Coroutine", eLOG_STYLE::LOG_LIVE);
+    constexpr auto Live = eLOG_STYLE{static_cast<int>(eLOG_STYLE::LOG) | static_cast<int>(eLOG_STYLE::LOG_LIVE)};
+    if (IsLoading()) KXUtil::Log(eLOG_TITLE::COMMON, "Stop Prev LoadScene Coroutine", Live);
     m_CoLoadScene.Stop();
     KXUtil::LogWarning("SceneManager GoTo : {0} -> {1}", m_eCurrentScene, eType);
     m_pHistory.push_back({m_eCurrentScene, eType});

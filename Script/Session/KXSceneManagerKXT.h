@@ -6,7 +6,7 @@
 
 class KXBaseScene : public Tracked {
 public:
-    virtual void Init();  // once the scene is loaded; the base lets several fingers touch at once
+    virtual void Init();                        // once the scene is loaded; the base lets several fingers touch at once
     virtual Routine<> OnEnter() { co_return; }  // the change stays covered until it ends
     virtual Routine<> OnRelease() { co_return; }
     virtual void OnUnloaded() {}  // after OnRelease, when the scene's objects are gone
@@ -34,9 +34,10 @@ struct SceneAttribute {
 };
 
 // Stands in the source of a scene's class: SCENE(Lobby, KXLobbyScene, Awning)
-#define SCENE(Type, T, Cover) \
-    [[maybe_unused]] static const bool Type##_registered = SceneAttribute::Register( \
-        {eSceneType::Type, eSceneCover::Cover, []() -> std::unique_ptr<KXBaseScene> { return std::make_unique<T>(); }});
+#define SCENE(Type, T, Cover)                                                                                          \
+    [[maybe_unused]] static const bool Type##_registered =                                                             \
+        SceneAttribute::Register({eSceneType::Type, eSceneCover::Cover,                                                \
+                                  []() -> std::unique_ptr<KXBaseScene> { return std::make_unique<T>(); }});
 
 struct KXSceneHistory {
     eSceneType m_eTo{}, m_eFrom{};  // the scene left; the scene entered

@@ -10,7 +10,8 @@ constexpr float BarelySeen = 0.0011f;  // the least alpha at which a widget coun
 }
 
 void FadeUI::OnCreate() {
-    if (const auto* cover = Object().GetDown<Widget>(true)) mTweenAlpha = &Tween::Begin<TweenAlpha>(cover->Object(), 0, 0.0f);
+    if (const auto* cover = Object().GetDown<Widget>(true))
+        mTweenAlpha = &Tween::Begin<TweenAlpha>(cover->Object(), 0, 0.0f);
 }
 
 void FadeUI::FadeIn(float duration) { Fade(m_CurveFadeIn, BarelySeen, 1, duration); }

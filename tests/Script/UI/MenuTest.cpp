@@ -1,4 +1,5 @@
 // The road through the game: menu, match, result, menu.
+#include "Script/App/ScreenCover.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Session/KXSceneManagerKXT.h"
@@ -30,7 +31,7 @@ struct Road : TestGame {
             }
             Step();
         }
-        Steps(10);
+        Steps(15);  // until the awning has lifted
         return Shows<T>();
     }
     // The button below the screen that has such a handler or name.
@@ -50,6 +51,7 @@ struct Road : TestGame {
 TEST(Menu, LeadsThroughMatchesAndBack) {
     Road road;
     Single::GameInfo()->m_eMaxInning = eInningMode::Inning_1;
+    ScreenCover::Install();
     Single::Scene()->GoTo(eSceneType::Lobby);
     ASSERT_TRUE(road.UntilShows<StartMenuUI>(20000));
     for (int match = 0; match < 2; ++match) {
