@@ -171,6 +171,7 @@ void ExceptionHandler::OnDestroy() {
 void KXUtil::Quit() { Runtime::Current().Quit(); }
 void KXUtil::MoveToLogin() {
     ServerInfo::Instance()->Disconnect_Tcp();
-    Single::Scene()->GoTo(eSceneType::Login);
+    KXSceneManagerKXT& scenes = *Single::Scene();
+    scenes.IsCurrentScene(eSceneType::Login) ? scenes.Reload() : scenes.GoTo(eSceneType::Login);
     ExceptionHandler::ClearException();
 }
