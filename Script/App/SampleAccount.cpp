@@ -2,17 +2,17 @@
 
 #include <thread>
 
+#include "Script/ClientGameData/SampleAccount.h"
 #include "Script/Data/Tables/KXDataManagerKXT.h"
 #include "Script/Framework/Single.h"
 #include "Script/Framework/eSceneType.h"
-#include "Script/Records/ServerTime.h"
 #include "engine/scene/Loop.h"
 
 void LoadSampleAccount() {
-    ServerClock::Instance().Fix(DateTime::Of(2026, 6, 17, 12));
     Single::Data()->Load(eSceneType::Lobby);
     while (!Single::Data()->IsLoadComplate()) {
         std::this_thread::yield();  // a worker reads the tables
         TheLoop().Step();
     }
+    ClientGameData::FillModels();
 }

@@ -10,10 +10,10 @@ void BaseData::Notify() {
 
 ConnectAck& BaseData::Login() { return GameDataManager::StoredAnswer(); }
 
-void BaseData::Start(Routine<> routine) {
+RoutineHandle BaseData::Start(Routine<> routine) {
     std::erase_if(m_routines, [](const RoutineHandle& handle) { return !handle.Running(); });
     RoutineHandle started = Run(std::move(routine));  // may start others before its first wait
-    m_routines.push_back(std::move(started));
+    return m_routines.emplace_back(std::move(started));
 }
 
 void BaseData::StopRoutines() {

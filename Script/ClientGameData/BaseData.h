@@ -3,6 +3,8 @@
 //
 // The models share their records and lists with the stored login answer (ServerInfo::m_ConnectAck), so a change made
 // through one is seen through the other.
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Framework/Single.h"
 #include "Script/Game.h"
 
 namespace Tcp::Session::Game {
@@ -26,8 +28,8 @@ public:
     void Notify();
 
 protected:
-    static ConnectAck& Login();     // the stored login answer; an empty one before the first login
-    void Start(Routine<> routine);  // it ends with the model
+    static ConnectAck& Login();              // the stored login answer; an empty one before the first login
+    RoutineHandle Start(Routine<> routine);  // it ends with the model
 
 private:
     friend class GameDataManager;
@@ -35,6 +37,8 @@ private:
 
     std::vector<RoutineHandle> m_routines;
 };
+
+template<class T> T& TableOf() { return *Single::TableData()->GetTable<T>(); }
 
 // The first record whose field holds the value, or none.
 template<class T, class Owner, class F, class V>
@@ -44,10 +48,12 @@ std::shared_ptr<T> FindRecord(const Records<T>& list, F Owner::*field, const V& 
     return nullptr;
 }
 
-// A list from the server may hold empty places. The models drop them once, when they take the list over.
-template<class T> Records<T>& DropMissing(Records<T>& list) {
-    std::erase(list, nullptr);
-    return list;
+// The same, but a missing record is appended with that value in the field.
+template<class T, class F> std::shared_ptr<T> FindOrAdd(Records<T>& list, F T::*field, const F& value) {
+    if (auto record = FindRecord(list, field, value)) return record;
+    auto record = list.emplace_back(std::make_shared<T>());
+    (*record).*field = value;
+    return record;
 }
 
 // The record that the pointer holds; an empty one is made when the server left it out.

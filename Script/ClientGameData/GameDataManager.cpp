@@ -1,11 +1,28 @@
 #include "Script/ClientGameData/GameDataManager.h"
 
+#include "Script/ClientGameData/AD.h"
+#include "Script/ClientGameData/AccountInfo.h"
+#include "Script/ClientGameData/Attendance.h"
+#include "Script/ClientGameData/BundlePackage.h"
+#include "Script/ClientGameData/CustomPackage.h"
+#include "Script/ClientGameData/EventMode.h"
+#include "Script/ClientGameData/EventPromotion.h"
 #include "Script/ClientGameData/Goods.h"
 #include "Script/ClientGameData/LineUpInfo.h"
+#include "Script/ClientGameData/LinkedPromotionData.h"
+#include "Script/ClientGameData/NewPlayerCardSchedule.h"
+#include "Script/ClientGameData/PiggyBank.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
 #include "Script/ClientGameData/PlayersBoost.h"
 #include "Script/ClientGameData/PlayersStatInfo.h"
+#include "Script/ClientGameData/PromotionBanner.h"
+#include "Script/ClientGameData/ResalePromotionBanner.h"
+#include "Script/ClientGameData/RewardSlotBoost.h"
+#include "Script/ClientGameData/SeasonInfo.h"
+#include "Script/ClientGameData/ShopPromotion.h"
 #include "Script/ClientGameData/UserInfo.h"
+#include "Script/ClientGameData/VexorLeague.h"
+#include "Script/ClientGameData/WorldClass.h"
 #include "Script/Network/Messages/Login.h"
 
 namespace ClientGameData {
@@ -21,8 +38,13 @@ template<class... Models> void Fill(ConnectAck& answer) {
 void GameDataManager::SetData(bool bInit, std::shared_ptr<ConnectAck> answer) {
     Instance()->m_answer = answer;
     // A model may read those before it.
-    Fill<UserInfo, Goods, PlayersBoost, PlayersStatInfo, PlayersBaseInfo>(*answer);
-    if (bInit) Fill<LineUpInfo>(*answer);
+    Fill<PromotionBanner, ResalePromotionBanner, UserInfo, RewardSlotBoost, NewPlayerCardSchedule, AccountInfo,
+         SeasonInfo, EventPromotion, Goods, LinkedPromotionData, PlayersBoost, PlayersStatInfo, PlayersBaseInfo,
+         EventMode, AD, VexorLeague, PiggyBank, BundlePackage, WorldClass, Attendance>(*answer);
+    if (!bInit) return;
+    Fill<CustomPackage>(*answer);
+    GetData<ShopPromotion>()->Req_ShopInfo(true);
+    Fill<LineUpInfo>(*answer);
 }
 
 void GameDataManager::ClearData() {

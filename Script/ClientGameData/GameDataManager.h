@@ -33,6 +33,7 @@ public:
     // bInit: the answer is that of a login; otherwise it is the stored one with a reconnection's answer merged in.
     static void SetData(bool bInit, std::shared_ptr<ConnectAck> answer);
     static void ClearData();
+    static ConnectAck& StoredAnswer();  // the one that SetData was given; an empty one without a login
 
     void OnInitialize() override { SetDontDestroy(); }
     void OnFinalize() override { DropModels(); }
@@ -40,7 +41,6 @@ public:
 
 private:
     friend class BaseData;
-    static ConnectAck& StoredAnswer();
     void MarkChanged(std::type_index model);
     void DropModels();
 

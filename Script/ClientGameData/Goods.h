@@ -7,7 +7,7 @@ namespace ClientGameData {
 
 class Goods : public BaseData {
 public:
-    void SetData(ConnectAck& answer) override;
+    void SetData(ConnectAck& /*answer*/) override { Notify(); }
 
     int64_t GetGoodsValue(eGoodsType type) { return GetGoodsInfo(type)->goods_value; }
     std::shared_ptr<PacketData::pd_Goods> GetGoodsInfo(eGoodsType type);  // made with 0 when missing

@@ -2,6 +2,7 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
+#include "Script/Session/ServerInfo.h"
 #include "Script/ClientGameData/UserInfo.h"
 #include "Script/Network/Messages/Cards.h"
 #include "Script/Network/Messages/Login.h"
@@ -46,7 +47,7 @@ void Repair(pd_Lineup& lineup, const PlayersBaseInfo& cards) {
 
 void LineUpInfo::SetData(ConnectAck& answer) {
     const PlayersBaseInfo& cards = *GameDataManager::GetData<PlayersBaseInfo>();
-    for (const auto& lineup : DropMissing(answer.lineup))
+    for (const auto& lineup : answer.lineup)
         if (!IsSound(*lineup, cards)) Repair(*lineup, cards);
 }
 
@@ -58,6 +59,9 @@ std::shared_ptr<pd_Lineup> LineUpInfo::GetLineup(eLineupType idn, bool auto_crea
     lineup = std::make_shared<pd_Lineup>(*List().front());
     lineup->lineup_idn = idn;
     List().push_back(lineup);
+    LineupSet request;
+    request.lineup = std::make_shared<pd_Lineup>(*lineup);
+    ServerInfo::C2S_Send(request);
     return lineup;
 }
 

@@ -4,15 +4,12 @@
 #include "Script/ClientGameData/PlayersBoost.h"
 #include "Script/ClientGameData/UserInfo.h"
 #include "Script/Data/Model/ObscuredPlayerInfo.h"
-#include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
-#include "Script/Framework/Single.h"
 
 using namespace ClientGameData;
 
 PacketData::pd_PlayerStatData CalcStatPlayer(const PacketData::pd_PlayerData& playerData, int userLevel, bool isBoost) {
-    const StaticData::sd_PlayerCard* card =
-        Single::TableData()->GetTable<PlayerCardTable>()->Get_BasePlayerCardData(playerData.player_idn);
+    const StaticData::sd_PlayerCard* card = TableOf<PlayerCardTable>().Get_BasePlayerCardData(playerData.player_idn);
     if (!card) return {};
     const int boostLevel = isBoost ? GetBoostLevel(playerData.player_idn) : 0;
     return CalcStatPlayer(*card, boostLevel != 0 ? boostLevel : playerData.player_level, userLevel);

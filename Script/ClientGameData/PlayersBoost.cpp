@@ -23,12 +23,12 @@ std::string SeenKey(const PlayersBoost::BoostInfo& boost) {
 void PlayersBoost::SetData(ConnectAck& answer) {
     const DateTime now = ServerTime();
     mlstCharacters.clear();
-    for (const auto& boost : DropMissing(answer.player_level_boosting_schedule))
+    for (const auto& boost : answer.player_level_boosting_schedule)
         if (boost->started_at <= now && now < boost->GetEndTime())
             mlstCharacters.push_back({boost->player_idn, boost->GetEndTime()});
 
     // This is the first model to read the cards, so it drops those without data for all three.
-    std::erase_if(answer.players, [](const auto& card) { return !card || !card->Data; });
+    std::erase_if(answer.players, [](const auto& card) { return !card->Data; });
     mBoostLevel = 0;
     for (const auto& card : answer.players) mBoostLevel = std::max<int>(mBoostLevel, card->Data->player_level);
     WaitForNextEnd();
@@ -53,9 +53,8 @@ void PlayersBoost::SetNewLevelBoost() const {
 
 void PlayersBoost::WaitForNextEnd() {
     m_nextEnd.Cancel();
-    if (mlstCharacters.empty()) return;
-    const DateTime first = std::ranges::min(mlstCharacters, {}, &BoostInfo::mEndTime).mEndTime;
-    m_nextEnd.Set(first, Call<&PlayersBoost::OnBoostEnded>(this));
+    for (const BoostInfo& boost : mlstCharacters)
+        m_nextEnd.SetIfEarlier(boost.mEndTime, Call<&PlayersBoost::OnBoostEnded>(this));
 }
 
 void PlayersBoost::OnBoostEnded() {

@@ -5,6 +5,7 @@
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/Account.h"
 #include "Script/Records/Cards.h"
+#include "Script/Records/GameConfig.h"
 #include "Script/Records/LoginRecord.h"
 #include "Script/Records/Quests.h"
 #include "Script/Records/Rewards.h"
@@ -100,6 +101,8 @@ std::shared_ptr<ConnectAck> SampleAnswer() {
     answer->ServerTime = DateTime::Of(2026, 12, 16, 12);
     answer->join_date = DateTime::Of(2026, 11, 20);
     answer->is_eula_confirm = answer->facebook_confirm = true;
+    GameConfig::SetData(GameConfig::Defaults());
+    answer->GameConfigData = GameConfig::ToRecords();
     AddProfile(*answer);
     AddCards(*answer);
     AddSeason(*answer);
@@ -107,7 +110,8 @@ std::shared_ptr<ConnectAck> SampleAnswer() {
 }
 
 void FillModels(std::shared_ptr<ConnectAck> answer) {
-    ServerClock::Instance().Set(answer->ServerTime);
+    ServerClock::Instance().Fix(answer->ServerTime);
+    GameConfig::SetData(answer->GameConfigData);
     LoginRecord& login = *Single::Login();
     login.m_ConnectAck = answer;
     login.AccountIdx = answer->account_idx;

@@ -10,14 +10,25 @@ struct UntilServerTime : Wait {
     DateTime m_time;
 };
 
-Routine<> Ring(DateTime time, Callback<> callback) {
-    co_await UntilServerTime(time);
-    callback();
-}
-
 }  // namespace
 
 void ServerAlarm::Set(DateTime time, Callback<> callback) {
     Cancel();
-    m_wait = Run(Ring(time, std::move(callback)));
+    m_time = time;
+    m_wait = Run(Ring(std::move(callback)));
+}
+
+void ServerAlarm::SetIfEarlier(DateTime time, Callback<> callback) {
+    if (!m_time || time < *m_time) Set(time, std::move(callback));
+}
+
+void ServerAlarm::Cancel() {
+    m_time.reset();
+    m_wait.Stop();
+}
+
+Routine<> ServerAlarm::Ring(Callback<> callback) {
+    co_await UntilServerTime(*m_time);
+    m_time.reset();
+    callback();
 }

@@ -1,12 +1,26 @@
 #include "Script/ClientGameData/UserInfo.h"
 
+#include "Script/ClientGameData/ClientData_Shop.h"
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/PlayersBaseInfo.h"
+#include "Script/ClientGameData/Requests.h"
 #include "Script/Framework/Single.h"
 #include "Script/Network/Messages/Login.h"
+#include "Script/Network/Messages/Shop.h"
 #include "Script/Records/LoginRecord.h"
+#include "Script/Records/ServerTime.h"
 
 namespace ClientGameData {
 
-PacketData::pd_UserInfo& UserInfo::Data() const { return Require(Login().user_info); }
+using namespace Tcp::Session::Game;
+
+void UserInfo::SetData(ConnectAck& /*answer*/) {
+    m_dailyRenewal.Stop();
+    m_dailyExpiry.Set(Data().DailyShopExpiredAt, Call<&UserInfo::OnDailyShopExpired>(this));
+    SetWeeklyShopExpiry(Data().WeeklyShopExpiredAt);
+}
+
+pd_UserInfo& UserInfo::Data() const { return Require(Login().user_info); }
 
 void UserInfo::SetNickName(const std::string& nickName) {
     Data().NickName = nickName;
@@ -23,6 +37,41 @@ void UserInfo::SetGrowthfundLevel(bool bought) {
 void UserInfo::SetGrowthfundTrophy(bool bought) {
     Data().GrowthfundTrophy = bought;
     Notify();
+}
+
+// ---- the shops
+
+void UserInfo::OnDailyShopExpired() { m_dailyRenewal = Start(RenewDailyShop()); }
+
+// A request that is lost with the connection is made again after the reconnection, which fills the model anew.
+Routine<> UserInfo::RenewDailyShop() {
+    constexpr TimeSpan ShortestPause = TimeSpan::Seconds(10);  // in case the server names a time that has passed
+    PurchaseShopRefresh request;
+    request.slot_refresh = true;
+    const auto renewed = co_await AskQuietly(request);
+    if (!renewed) co_return;
+
+    Data().DailyShopExpiredAt = renewed->slot_refresh_at;
+    pd_DailyShopInfo& shop = Require(Login().daily_shop_infos);
+    shop.slot_info = Require(renewed->daily_shop_infos).slot_info;
+    shop.emoji_uniform_data = renewed->daily_shop_infos->emoji_uniform_data;
+    if (GameDataManager::GetData<PlayersBaseInfo>()->IsOpenShardShop())
+        if (const auto items = co_await AskQuietly(DailyShopGet()))
+            GameDataManager::GetData<ClientData_Shop>()->SetData_Daily(*items);
+
+    m_dailyExpiry.Set(std::max(Data().DailyShopExpiredAt, ServerTime() + ShortestPause),
+                      Call<&UserInfo::OnDailyShopExpired>(this));
+    m_dailyShopExpired.Raise();
+}
+
+void UserInfo::SetWeeklyShopExpiry(DateTime expiredAt) {
+    Data().WeeklyShopExpiredAt = expiredAt;
+    m_weeklyExpiry.Set(expiredAt, Call<&UserInfo::OnWeeklyShopExpired>(this));
+}
+
+void UserInfo::OnWeeklyShopExpired() {
+    GameDataManager::GetData<ClientData_Shop>()->WeeklyItems.reset();
+    m_weeklyShopExpired.Raise();
 }
 
 }  // namespace ClientGameData

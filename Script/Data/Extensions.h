@@ -60,9 +60,8 @@ struct Extensions {
         return bSettling ? clubInfo.pre_clubleague_trophy : clubInfo.clubleague_trophy;
     }
     using ClubSearchFilter = Tcp::Session::Game::ClubSearchFilter;
-    static constexpr int ClubMemberMaxCount = 50;  // unless the server says otherwise
-    static void Init(ClubSearchFilter* filter, int iClubMemberMaxCount = ClubMemberMaxCount);
-    static bool IsInitData(const ClubSearchFilter* filter, int iClubMemberMaxCount = ClubMemberMaxCount);
+    static void Init(ClubSearchFilter* filter);
+    static bool IsInitData(const ClubSearchFilter* filter);
     static void Copy(const ClubSearchFilter& origin, ClubSearchFilter& target);
 
     // ---- places

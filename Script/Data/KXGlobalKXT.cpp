@@ -2,9 +2,12 @@
 
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/Single.h"
+#include "Script/Records/GameConfig.h"
 #include "engine/data/Preferences.h"
 
 KXGlobalKXT* Single::Global() { return &Runtime::Current().Service<KXGlobalKXT>(); }
+
+bool KXGlobalKXT::CheatMode() const { return m_bCheatMode && GameConfig::IsDevOption(); }
 
 namespace {
 template<class T> void SaveNow(std::string_view key, T value) {

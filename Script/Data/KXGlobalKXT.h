@@ -9,7 +9,7 @@ struct KXFPS {
 
 class KXGlobalKXT {
 public:
-    bool CheatMode() const { return m_bCheatMode && m_bDevOption; }
+    bool CheatMode() const;  // only while the server allows developer options
     void CheatMode(bool bOn) { m_bCheatMode = bOn; }
     // The screen's own pace serves every request; the match has its ticks.
     static constexpr int FrameRate = 60;
@@ -26,7 +26,6 @@ public:
     int m_iDynamicTextCount = 0;  // name textures that are asked for and not yet drawn
     bool m_bIsSoundMute = false;
     bool m_bCheatMode = false;
-    bool m_bDevOption = false;  // the server allows cheats
     KXFPS m_pFPS;
 };
 

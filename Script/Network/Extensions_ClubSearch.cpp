@@ -1,21 +1,22 @@
 // The filter of a club search.
 #include "Script/Data/Extensions.h"
 #include "Script/Network/Messages/Clubs.h"
+#include "Script/Records/GameConfig.h"
 #include "Script/Records/eLocation.h"
 
-void Extensions::Init(ClubSearchFilter* filter, int iClubMemberMaxCount) {
+void Extensions::Init(ClubSearchFilter* filter) {
     if (!filter) return;
     ClubSearchFilter fresh;
     fresh.location = PacketData::eLocation::ANY;
     fresh.member_min = 1;
-    fresh.member_max = iClubMemberMaxCount - 1;
+    fresh.member_max = GameConfig::ClubMemberMaxCount() - 1;
     fresh.required_elo = true;
     Copy(fresh, *filter);
 }
-bool Extensions::IsInitData(const ClubSearchFilter* filter, int iClubMemberMaxCount) {
+bool Extensions::IsInitData(const ClubSearchFilter* filter) {
     if (!filter) return true;
     ClubSearchFilter fresh;
-    Init(&fresh, iClubMemberMaxCount);
+    Init(&fresh);
     return SameFields(fresh, *filter);
 }
 void Extensions::Copy(const ClubSearchFilter& origin, ClubSearchFilter& target) {

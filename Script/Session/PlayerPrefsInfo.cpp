@@ -4,6 +4,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/Clubs.h"
+#include "Script/Records/GameConfig.h"
 #include "Script/Records/LoginRecord.h"
 #include "Script/Records/Rankings.h"
 #include "Script/Records/ServerTime.h"
@@ -132,6 +133,16 @@ void PlayerPrefsInfo::NewItem::Add_Uniform(const std::vector<int32_t>& ids) {
 void PlayerPrefsInfo::NewItem::Add_Emoji(const std::vector<int32_t>& ids) {
     AddOnce(ListEmoji, ids);
     AddOnce(ListDirecting_Emoji, ids);
+}
+
+PlayerPrefsInfo::WorldClassRanking::Entries PlayerPrefsInfo::WorldClassRanking::RankList() const {
+    constexpr int64_t LastShownRank = 1000;
+    Entries shown = wc_rank_data;
+    if (DebugOptions::Current().isShowAllRank) return shown;
+    std::erase_if(shown, [cutLine = GameConfig::WorldClassCutLine()](const auto& entry) {
+        return entry->elo_point < cutLine || entry->rank > LastShownRank;
+    });
+    return shown;
 }
 
 std::string_view PlayerPrefsInfo::FinishID::IsState(int32_t id) {

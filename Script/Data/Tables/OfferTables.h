@@ -4,6 +4,10 @@
 #include "Script/Data/Tables/Records/Chests.h"
 #include "Script/Data/Tables/Records/Shop.h"
 
+namespace ClientGameData {
+class PlayerInfo;
+}
+
 class CustomPackageTable : public KXFileTable<CustomPackageTable> {
 public:
     using Info = StaticData::sd_CustomPackageInfo;
@@ -26,6 +30,9 @@ public:
     }
     const Info* FindUnlockPackage(eCardGrade eGrade, int iHighTier) const;  // that offer's row, or none
     const Info* FindLevelPackage(eCardGrade eGrade, int iOriginLevel, int iHighTier) const;
+    // The client's forms, for a card of the logged-in account.
+    bool IsActviePackage_Unlock(const ClientGameData::PlayerInfo& p) const;
+    bool IsActviePackage_Levelup(const ClientGameData::PlayerInfo& p) const;
 
     RowList<Info> m_ListInfo;
     RowList<Reward> m_ListRewardInfo;

@@ -2,6 +2,7 @@
 
 #include <unicode/coll.h>
 
+#include "Script/Data/DebugOptions.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Records/ServerTime.h"
 
@@ -13,8 +14,10 @@ OrderedMap<int, const StaticData::sd_EmojiData*> EmojiTable::Data() {
     CheckLoadTable();
     const DateTime now = ServerTime();
     OrderedMap<int, const StaticData::sd_EmojiData*> offer;
+    const bool offerAll = DebugOptions::Current().IsAllUseEmoji;
     for (const auto& emoji : mData)
-        if (emoji.IsActive && emoji.EmojiStartTime < now && now < emoji.EmojiEndTime) offer.Add(emoji.EmojiIDN, &emoji);
+        if (offerAll || (emoji.IsActive && emoji.EmojiStartTime < now && now < emoji.EmojiEndTime))
+            offer.Add(emoji.EmojiIDN, &emoji);
     return offer;
 }
 

@@ -1,6 +1,8 @@
 // Who tries for the next base: throws to a base before the pitch, steals, and runners who wait for a fly to be caught.
 #include "Script/Match/Control/KXCoach.h"
 
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
@@ -94,8 +96,8 @@ bool KXCoach::IsStealBooking() {
 
 // His speed plays no part: it decides only whether he makes it.
 bool KXCoach::IsSteal(eBASE, const KXActionHitter* pRunner, bool) {
-    constexpr int LeagueTier = 1;
     if (!pRunner || pRunner->IsMainBase(eBASE::BASE_3) || !KXHardKXT::IsStealAIRunnerState()) return false;
+    const int leagueTier = ClientGameData::GameDataManager::GetData<ClientGameData::SeasonInfo>()->Get_MyLeagueTier();
     const HardValueTable& values = *Single::HardValue();
     const KXGameState* pState = Single::GameState();
     const auto Item = [](const std::vector<float>& list, int iIndex) {
@@ -114,7 +116,7 @@ bool KXCoach::IsSteal(eBASE, const KXActionHitter* pRunner, bool) {
     };
     const int iLead = Clamp(pState->GetTotalScoreToAttack() - pState->GetTotalScoreToDefense(), -2, 2);
     return KXUtil::RandomTrue(
-        Item(values.l_RUN_Steal_AILeagueBase, LeagueTier - 1) + Item(values.l_RUN_Steal_AIScoreTo, iLead + 2) +
+        Item(values.l_RUN_Steal_AILeagueBase, leagueTier - 1) + Item(values.l_RUN_Steal_AIScoreTo, iLead + 2) +
         Item(values.l_RUN_Steal_AIBaseCheckTo, Situation()) + ByCount(values.v_RUN_Steal_AIOutTo, pState->m_iOutCount) +
         ByCount(values.v_RUN_Steal_AIStrikeTo, pState->m_iStrikeCount) +
         ByCount(values.v_RUN_Steal_AIBallTo, pState->m_iBallCount));

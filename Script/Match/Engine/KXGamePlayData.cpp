@@ -1,12 +1,12 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/LineUpInfo.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Players/TeamTable.h"
-#include "Script/Network/Messages/Login.h"
-#include "Script/Records/Account.h"
 #include "Script/Records/Cards.h"
 #include "Script/Records/LoginRecord.h"
 
@@ -42,14 +42,10 @@ void KXGamePlayData::SetGameInfo() {
 
 std::shared_ptr<PacketData::pd_Lineup> KXGamePlayData::GetSelectLineUp() const {  // none before the login
     using PacketData::eGameMode, PacketData::eLineupType;
-    const auto& pAccount = Single::Login()->m_ConnectAck;
-    if (!pAccount || !pAccount->user_info) return nullptr;
-    eLineupType eType = m_eGameMode == eGameMode::VexorLeague ? eLineupType::VexorLeague
-                        : m_eGameMode == eGameMode::FullCount ? eLineupType::EventMode_FullCount
-                                                              : pAccount->user_info->SelectedLineupIDN;
-    for (const auto& pLineup : pAccount->lineup)
-        if (pLineup->lineup_idn == eType) return pLineup;
-    return nullptr;
+    auto* lineups = ClientGameData::GameDataManager::GetData<ClientGameData::LineUpInfo>();
+    return lineups->GetLineup(m_eGameMode == eGameMode::VexorLeague ? eLineupType::VexorLeague
+                              : m_eGameMode == eGameMode::FullCount ? eLineupType::EventMode_FullCount
+                                                                    : lineups->SelectedLineup());
 }
 
 void KXGamePlayData::ResetKXGamePlayData() {

@@ -2,6 +2,8 @@
 
 #include <stdexcept>
 
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/PlayersBaseInfo.h"
 #include "Script/Data/Model/Clubs.h"
 #include "Script/Data/Tables/CustomTeamTable.h"
 #include "Script/Data/Tables/KFSLocalization.h"
@@ -107,9 +109,8 @@ struct Account {
     }
     PlayerInfoTable::OwnedCards Cards() const {
         PlayerInfoTable::OwnedCards listCard;
-        if (pAnswer)
-            for (const auto& pPlayer : pAnswer->players)
-                if (pPlayer && pPlayer->Data) listCard.push_back(pPlayer->Data);
+        for (const auto& card : ClientGameData::GameDataManager::GetData<ClientGameData::PlayersBaseInfo>()->mList)
+            listCard.push_back(card->m_pd_PlayerData);
         return listCard;
     }
 };

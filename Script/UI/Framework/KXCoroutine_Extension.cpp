@@ -2,6 +2,7 @@
 
 #include "Script/Data/Extensions.h"
 #include "Script/Framework/KXUtil.h"
+#include "Script/Session/PlayerPrefsInfo.h"
 #include "Script/UI/Framework/KXUIManager.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Framework/WaitingNetwork.h"
@@ -22,7 +23,7 @@ void KXCoroutine_Extension::Counting(Component* pHost, Show label, int start, in
 
 namespace {
 
-KXOverShard& OverShard() { return Runtime::Current().Service<KXOverShard>(); }
+using Caching = PlayerPrefsInfo::AccountCaching;
 
 bool IsDue() {  // it waits while cards are bought or chests opened
     if (KXUIManager::IsNull()) return false;
@@ -30,10 +31,13 @@ bool IsDue() {  // it waits while cards are bought or chests opened
         if (std::string strClass = FullName(typeid(*pScreen));
             strClass == "Shop_BuyPopup" || strClass == "Reward_Boxes_Temp")
             return false;
-    return OverShard().IsShown && OverShard().IsShown();
+    const auto record = PlayerPrefsInfo::GetInfoByAccount<Caching>();
+    return record && record->SHOW_OVER_SHARD;
 }
 void Told() {
-    if (OverShard().Clear) OverShard().Clear();
+    Caching record = PlayerPrefsInfo::GetInfoByAccount<Caching>().value_or(Caching());
+    record.SHOW_OVER_SHARD = false;
+    PlayerPrefsInfo::SetInfoByAccout(record);
 }
 
 }  // namespace

@@ -13,12 +13,6 @@ public:
     virtual void ClearCondition() = 0;
 };
 
-// Whether the account is still to be told that its shards run over. Whoever keeps that sets both.
-struct KXOverShard {
-    std::function<bool()> IsShown;  // SHOW_OVER_SHARD
-    std::function<void()> Clear;
-};
-
 struct KXCoroutine_Extension {
     using Show = Callback<const std::string&>;  // the label's text; the counting stops with its owner
     static Routine<> ICounting(Show label, int start, int end, float duration);

@@ -1,7 +1,6 @@
 #include "Script/Framework/KXUtil_Reward.h"
 
 #include "Script/Data/Extensions.h"
-#include "Script/Data/Tables/CardUpgradeTable.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/UniformTable.h"
@@ -21,8 +20,6 @@ struct StagePlace {
 };
 StagePlace& Place() { return Runtime::Current().Service<StagePlace>(); }
 
-bool Has(eUpdateItem eFlags, eUpdateItem eFlag) { return (static_cast<int>(eFlags) & static_cast<int>(eFlag)) != 0; }
-
 eCardGrade GradeOf(int iCardID) {
     const auto* pCard = Single::TableData()->GetTable<PlayerCardTable>()->Get_BasePlayerCardData(iCardID);
     return pCard ? pCard->CardGrade : eCardGrade::Invalid;
@@ -41,36 +38,6 @@ PacketData::pd_Goods* FindGoods(const std::vector<std::shared_ptr<PacketData::pd
 
 KXRewardStage& KXRewardStage::Now() { return *Place().pStage; }
 void KXRewardStage::Set(std::unique_ptr<KXRewardStage> pStage) { Place().pStage = std::move(pStage); }
-
-// ---- the client's data
-
-void KXUtilReward::Update_PurchaseItem(const Results& listResult, eUpdateItem eUpdate) {
-    KXRewardStage& stage = KXRewardStage::Now();
-    auto pTotals =
-        std::find_if(listResult.rbegin(), listResult.rend(), [](const Result& p) { return !p->result_goods.empty(); });
-    if (pTotals != listResult.rend())
-        stage.SetGoodsData((*pTotals)->result_goods, Has(eUpdate, eUpdateItem::UpdateGoods));
-    stage.CopyShowList();
-    int iOfferedCard = 0;
-    for (const Result& pResult : listResult) {
-        for (const auto& pPlayer : pResult->add_players)
-            if (stage.RecruitPlayer(*pPlayer)) iOfferedCard = pPlayer->player_idn;
-        stage.AddAppearance(pResult->add_appearance, Has(eUpdate, eUpdateItem::NotiApperance));
-        stage.AddEmojis(pResult->add_emojis, Has(eUpdate, eUpdateItem::NotiEmoji));
-        stage.AddEventTokens(pResult->add_event_tokens);
-        stage.UpdateQuestInfo(pResult->update_quests);
-        if (iOfferedCard) stage.UpdatePackage(iOfferedCard);
-    }
-}
-
-int KXUtilReward::GetShardCount(int iCardID, int iAdded) {
-    auto* pCards = Single::TableData();
-    const eCardGrade eGrade = GradeOf(iCardID);
-    const int iRoom = KXRewardStage::Now()
-                          .RemainCardCount(iCardID, iAdded)
-                          .value_or(pCards->GetTable<CardUpgradeTable>()->Get_MaxReaminExp(eGrade, 0, iAdded));
-    return iRoom >= 0 ? 0 : -iRoom * pCards->GetTable<EliteShardTable>()->Count(eGrade);
-}
 
 // ---- cards, chests and goods
 

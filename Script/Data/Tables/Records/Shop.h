@@ -178,6 +178,9 @@ struct sd_BundlePackage : Record {
     FIELDS(BundlePackageIDN, BundlePackageID, BundlePackageStartAt, BundlePackageEndAt, ShowProductItems,
            CompleteRewardIDN, CompleteRewardNeed, BuyAll)
     MORE_FIELDS(productList)
+
+    bool isShowShop() const { return true; }
+    bool isHideLobbyIcon() const { return BundlePackageIDN == 1; }
 };
 
 // One product of a bundle package, read from the table "Product" of the file "BundlePackage" and keyed by BundleIDN.

@@ -1,0 +1,71 @@
+// Applies what the server has granted to the models. The presentation that follows is in
+// UI/Framework/KXUtil_Reward.cpp.
+#include "Script/ClientGameData/CustomPackage.h"
+#include "Script/ClientGameData/EventPromotion.h"
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/Goods.h"
+#include "Script/ClientGameData/PlayersBaseInfo.h"
+#include "Script/Data/Model/Economy.h"
+#include "Script/Data/Tables/CardUpgradeTable.h"
+#include "Script/Data/Tables/OfferTables.h"
+#include "Script/Framework/KXUtil_Reward.h"
+#include "Script/Network/Messages/Login.h"
+#include "Script/Records/Rewards.h"
+#include "Script/Session/ServerInfo.h"
+
+using namespace ClientGameData;
+using namespace PacketData;
+
+namespace {
+
+constexpr std::string_view NewFramesKey = "ALRAM_FRAME_ICON_{0}";  // the profile screen marks these, and deletes it
+
+bool Has(eUpdateItem flags, eUpdateItem flag) { return (static_cast<int>(flags) & static_cast<int>(flag)) != 0; }
+
+void AddLooks(const pd_GetItemResult& result, eUpdateItem flags) {
+    ConnectAck& account = GameDataManager::StoredAnswer();
+    Records<pd_Appearance> gained;
+    for (const auto& look : result.add_appearance) {
+        gained.push_back(account.appearance_info.emplace_back(std::make_shared<pd_Appearance>(*look)));
+        if (look->appearance_type == pe_ItemType::Frame && Has(flags, eUpdateItem::NotiApperance))
+            PlayerPrefsInfo::SetKeyByAccount(NewFramesKey, true, {std::to_string(look->appearance_idn)});
+    }
+    if (!gained.empty() && Has(flags, eUpdateItem::NotiApperance)) ServerInfo::Instance()->Add_NotiApperance(gained);
+
+    if (result.add_emojis.empty()) return;
+    std::vector<int32_t>& emojis = Require(account.emoji_info).emoji_idns;
+    emojis.insert(emojis.end(), result.add_emojis.begin(), result.add_emojis.end());
+    if (Has(flags, eUpdateItem::NotiEmoji)) ServerInfo::Instance()->Add_NotiEmoji(result.add_emojis);
+}
+
+}  // namespace
+
+void KXUtilReward::Update_PurchaseItem(const Results& listResult, eUpdateItem eUpdate) {
+    const auto lastWithTotals = std::find_if(listResult.rbegin(), listResult.rend(), [](const Result& result) {
+        return result && !result->result_goods.empty();
+    });
+    if (lastWithTotals != listResult.rend())
+        GameDataManager::GetData<Goods>()->SetGoodsData((*lastWithTotals)->result_goods,
+                                                        Has(eUpdate, eUpdateItem::UpdateGoods));
+
+    PlayersBaseInfo& cards = *GameDataManager::GetData<PlayersBaseInfo>();
+    cards.CopyShowList();
+    PlayersBaseInfo::Card offeredCard;
+    for (const Result& result : listResult) {
+        if (!result) continue;
+        for (const auto& reward : result->add_players) {
+            const PlayersBaseInfo::Card card = cards.RecruitPlayer(*reward);
+            if (TableOf<CustomPackageTable>().IsActviePackage_Unlock(*card)) offeredCard = card;
+        }
+        AddLooks(*result, eUpdate);
+        GameDataManager::GetData<EventPromotion>()->Add_PromotionGoods(result->add_event_tokens, false);
+        ServerInfo::Instance()->UpdateQuestInfo(result->update_quests);
+        if (offeredCard)
+            GameDataManager::GetData<CustomPackage>()->UpdatePackage(*std::exchange(offeredCard, nullptr), true);
+    }
+}
+
+int KXUtilReward::GetShardCount(int iCardID, int iAdded) {
+    const auto card = GameDataManager::GetData<PlayersBaseInfo>()->GetPlayerDataByIdn(iCardID, true);
+    return SplitCopies(iAdded, card->RemainCardCount()).surplus * TableOf<EliteShardTable>().Count(card->Grade());
+}
