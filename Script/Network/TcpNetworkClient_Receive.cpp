@@ -8,7 +8,8 @@ namespace Network {
 
 namespace {
 constexpr double BundleSeconds = 1;
-}
+constexpr int MostMessagesATick = 1024;  // a server that never stops sending must not stop the game
+}  // namespace
 
 // ---- handing messages over
 
@@ -20,8 +21,8 @@ bool TcpNetworkClient::ProcessHandle() {
     }
     IsFrameSkip = false;
     std::optional<int64_t> senderTick;  // the peer's messages of one of its ticks are handled in one of ours
-    while (IsConnected() && DecodeNext()) {
-        if (IsFrameSkip) return true;
+    for (int handled = 0; IsConnected() && DecodeNext(); ++handled) {
+        if (IsFrameSkip || handled == MostMessagesATick) return true;
         if (const auto peer = m_nextReceived->As<TcpGroupC2C>(); peer && !peer->IgnoreFrame) {
             if (senderTick && senderTick != peer->sendFiexdFrame) return true;
             senderTick = peer->sendFiexdFrame;

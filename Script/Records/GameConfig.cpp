@@ -56,15 +56,6 @@ PacketData::pd_Goods GameConfig::QuestSlotAddPriceInfo() {
     return price;
 }
 
-int GameConfig::GetChestCostByTime(TimeSpan left) {
-    const double gems = (left.TotalSeconds() - 1) / std::max(ChestGemPricePerSeconds(), 1);
-    return static_cast<int>(std::clamp<double>(gems, INT32_MIN, INT32_MAX - 1)) + 1;
-}
-
-int GameConfig::GetChestCostByCompleteTime(DateTime completeAt) {
-    return GetChestCostByTime(completeAt - ServerTime());
-}
-
 void GameConfig::SetData(Settings data) {
     Instance().Data = std::move(data);
     Instance().m_isInit = true;

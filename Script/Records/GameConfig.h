@@ -26,7 +26,7 @@ public:
 #undef SETTING
     static PacketData::pd_Goods QuestSlotAddPriceInfo();
 
-    // Gems to open a chest at once.
+    // Gems to open a chest at once. Defined in Script/Data/Model, beside the formula.
     static int GetChestCostByTime(TimeSpan left);
     static int GetChestCostByCompleteTime(DateTime completeAt);
 

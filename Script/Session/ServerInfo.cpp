@@ -150,6 +150,11 @@ std::string ServerInfo::GetDeviceInfo() {
     text("processorType", facts.Get("machine"));
     number("processorCount", facts.Get("cores"));
     number("systemMemorySize", facts.Get("megabytes"));
+    text("graphicsDeviceType", facts.Get("graphics"));
+    text("graphicsDeviceName", facts.Get("graphicsName"));
+    text("graphicsDeviceVendor", facts.Get("graphicsVendor"));
+    text("graphicsDeviceVersion", facts.Get("graphicsVersion"));
+    number("maxTextureSize", facts.Get("largestTexture"));
     text("AheadOfTime", "Yes");
     text("Resolution", Format("{0}x{1}", screen.width, screen.height));
     return device.Json();

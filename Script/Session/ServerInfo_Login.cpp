@@ -92,8 +92,8 @@ template<class R> Routine<std::shared_ptr<typename R::Ack>> ServerInfo::Fetch() 
     co_return answer;
 }
 
-// The server read its clock before the answer's way back. A client that runs ahead would ask for things too early, so
-// of the time that the exchange took, only half a round trip at most is added.
+// The server read its clock about half-way through the exchange. Adding all of that time would put the client ahead,
+// and it would ask for chests and quests before they are due.
 void ServerInfo::SetServerTime(DateTime answered, double askedAt) {
     ServerClock::Instance().Set(answered + TimeSpan::Seconds((TheTransport().Now() - askedAt) / 2));
     KXUtil::Log("rst:{0}, rs:{1}, st:{2}, dt:{3}", answered, askedAt, ServerTime(), DateTime::Now());

@@ -27,7 +27,7 @@ public:
     std::string language;                        // the player's, by its English name: "Korean"
     std::string languageCode, region;            // of the system's locale: "ko", "KR"; the region may be empty
     std::string timeZone;                        // "Asia/Seoul"
-    OrderedMap<std::string, std::string> facts;  // for reports: system, machine, cores, megabytes
+    OrderedMap<std::string, std::string> facts;  // for reports: system, machine, cores, megabytes, the graphics card
     std::optional<Rect> safeArea;                // where it has rounded corners or a camera; none: all of the screen
 
     void Vibrate() { onVibrate.Raise(); }

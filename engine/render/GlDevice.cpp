@@ -5,6 +5,7 @@
 #include <string>
 #include <unordered_map>
 
+#include "engine/app/Machine.h"
 #include "engine/base/Log.h"
 
 namespace engine {
@@ -79,6 +80,7 @@ public:
         const std::string_view card = name ? name : "";
         for (std::string_view software : {"llvmpipe", "softpipe", "SwiftShader"})
             m_slow |= card.find(software) != card.npos;
+        NoteFacts();
         glGenVertexArrays(1, &m_array);
         glBindVertexArray(m_array);
         glFrontFace(GL_CW);  // the world is left-handed
@@ -295,6 +297,19 @@ public:
     void Finish() override { glFinish(); }
 
 private:
+    void NoteFacts() const {  // for reports
+        if (!Runtime::CurrentOrNone()) return;
+        auto& facts = TheMachine().facts;
+        facts["graphics"] = m_embedded ? "OpenGLES3" : "OpenGLCore";
+        for (auto [key, name] :
+             {std::pair("graphicsName", GL_RENDERER), {"graphicsVendor", GL_VENDOR}, {"graphicsVersion", GL_VERSION}})
+            if (const auto* text = glGetString(static_cast<GLenum>(name)))
+                facts[key] = reinterpret_cast<const char*>(text);
+        GLint largest = 0;
+        glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largest);
+        facts["largestTexture"] = std::to_string(largest);
+    }
+
     struct Target {
         int width = 0, height = 0;
         GLuint drawn = 0, flat = 0, texture = 0, stores[2] = {0, 0};
