@@ -1,0 +1,170 @@
+#pragma once
+// Everything that the server knows of one player. An account is stored as one BSON value under its member names:
+// members may be added freely, but a renamed one loses its stored value.
+#include "Script/Records/Account.h"
+#include "Script/Records/Cards.h"
+#include "Script/Records/Events.h"
+#include "Script/Records/Packages.h"
+#include "Script/Records/Quests.h"
+#include "Script/Records/Rewards.h"
+#include "Script/Records/SeasonPass.h"
+#include "Script/Records/Shop.h"
+#include "server/Basics.h"
+
+namespace Server {
+
+struct OwnedCard : Record {
+    int64_t seq{};
+    int32_t idn{}, level{}, copies{};
+    int64_t savedShards{};  // towards the last level
+    DateTime foundAt;
+    pd_PlayerRecordData statistics;
+    FIELDS(seq, idn, level, copies, savedShards, foundAt, statistics)
+};
+
+// How the account's player gets in. Secrets are kept only as their SHA-256.
+struct Access : Record {
+    std::string sessionHash;           // of the access token of the last Connect
+    std::string loginKind, loginHash;  // the row of the table `logins` that the last Connect used
+    std::string linkHash;              // of the social link code; empty without a link
+    int64_t linkGift{};                // the gift for the first link; 0 before it
+    bool tookSocialName{}, socialNoticeSeen{}, termsAccepted{};
+    DateTime bannedUntil;
+    std::optional<DateTime> deletedAt;  // when the requested erasure takes effect
+    FIELDS(sessionHash, loginKind, loginHash, linkHash, linkGift, tookSocialName, socialNoticeSeen, termsAccepted,
+           bannedUntil, deletedAt)
+};
+
+// A chest that is drawn but not yet confirmed: the player may still swap its cards.
+struct ChanceChest : Record {
+    int64_t seq{};
+    int32_t chestIdn{};
+    pd_ChanceRewardInfo content;
+    FIELDS(seq, chestIdn, content)
+};
+
+struct QuestState : Record {
+    std::vector<pd_QuestSlot> slots;
+    std::vector<int32_t> given;  // tutorial and event quests, which come only once
+    DateTime nextFreeAt;
+    int32_t chestsOpened{}, chestLeague{};
+    int32_t changedToday{}, boughtToday{};
+    DateTime changedAt;
+    FIELDS(slots, given, nextFreeAt, chestsOpened, chestLeague, changedToday, boughtToday, changedAt)
+};
+
+struct AchievementState : Record {
+    OrderedMap<eAchievementCondition, int64_t> counts;
+    std::vector<int32_t> taken;
+    bool announced{};  // the client has been told that a step can be taken
+    int32_t passesCompletedThisYear{}, passesBoughtThisYear{};
+    FIELDS(counts, taken, announced, passesCompletedThisYear, passesBoughtThisYear)
+};
+
+// The day's rewarded adverts.
+struct AdvertLadder : Record {
+    std::vector<pd_OutGameAdsReward> rewards;  // one for each step
+    int32_t taken{};                           // steps
+    bool parked{};                             // the next step's advert was watched, its reward not yet taken
+    FIELDS(rewards, taken, parked)
+};
+
+struct ShopState : Record {
+    int32_t freeChests{};
+    DateTime nextFreeChestAt;
+    std::vector<pd_DailySlotInfo> cards;  // these two are renewed at pd_UserInfo::DailyShopExpiredAt
+    std::vector<pd_DailyShopUniformEmojiData> looks;
+    OrderedMap<int32_t, int32_t> boughtToday, boughtThisWeek;  // shard items
+    std::vector<pd_PromotionData> salePurchases;
+    FIELDS(freeChests, nextFreeChestAt, cards, looks, boughtToday, boughtThisWeek, salePurchases)
+};
+
+struct CustomPackage : Record {
+    int64_t seq{};
+    int32_t idn{}, card{}, stepsTaken{};
+    DateTime endsAt;
+    FIELDS(seq, idn, card, stepsTaken, endsAt)
+};
+
+struct PiggyBank : Record {
+    int32_t idn{};
+    int64_t points{};
+    DateTime endsAt;
+    FIELDS(idn, points, endsAt)
+};
+
+struct OfferState : Record {
+    std::vector<pd_ShopPackageItemInfo> packages;  // ended ones stay as long as a late payment is honoured
+    OrderedMap<int32_t, DateTime> lastOpening;     // by package; an opening is offered once
+    std::optional<pd_CharacterPackageInfo> character;
+    DateTime nextCharacterAt;
+    std::optional<pd_EventPackage> event;
+    std::vector<CustomPackage> custom;
+    OrderedMap<int32_t, std::vector<int32_t>> bundleProducts;  // those bought, by bundle
+    OrderedMap<int32_t, int32_t> chainSteps;                   // those taken, by linked promotion
+    PiggyBank piggyBank;
+    std::optional<PiggyBank> lapsedPiggyBank;  // the one before it, for a late payment
+    FIELDS(packages, lastOpening, character, nextCharacterAt, event, custom, bundleProducts, chainSteps, piggyBank,
+           lapsedPiggyBank)
+};
+
+struct EventState : Record {
+    pd_EventPromotionData tokens;  // names the last event promotion that the account took part in
+    DateTime startedAt;            // of that event
+    std::vector<pd_EventPromotionQuestData> missions;
+    std::vector<pd_EventModeData> modes;
+    FIELDS(tokens, startedAt, missions, modes)
+};
+
+struct Account : Record {
+    int64_t idx{};
+    DateTime joinedAt, firstPurchaseAt;
+    DateTime nextDayAt;
+    std::string language;
+    Access access;
+    pd_UserInfo user;
+    pd_MatchInfo match;
+    int32_t losingStreak{};
+
+    OrderedMap<eGoodsType, int64_t> goods;
+    std::vector<OwnedCard> cards;
+    std::vector<pd_Lineup> lineups;
+    std::vector<int32_t> looks;  // uniforms, pictures and frames, whose ids don't overlap
+    pd_EmojiData emojis;
+    std::vector<pd_RewardSlotData> chestSlots;
+    std::vector<ChanceChest> chanceChests;
+
+    QuestState quests;
+    AchievementState achievements;
+    pd_AttendanceReward attendance;
+    pd_SeasonPassData pass;
+    std::vector<int32_t> trophyRewardsTaken, levelRewardsTaken;
+    AdvertLadder adverts;
+    std::vector<pd_GiftInfo> gifts;  // `title` holds the name of a row of the sheet Gifts
+    ShopState shop;
+    OfferState offers;
+    EventState events;
+
+    FIELDS(idx, joinedAt, firstPurchaseAt, nextDayAt, language, access, user, match, losingStreak, goods, cards,
+           lineups, looks, emojis, chestSlots, chanceChests, quests, achievements, attendance, pass, trophyRewardsTaken,
+           levelRewardsTaken, adverts, gifts, shop, offers, events)
+
+    static Account Read(int64_t idx, const Bytes& record);  // throws DataError when the record is damaged
+
+    int League() const;
+    int HighestLeague() const;
+    bool IsNewUser() const;                          // has not played his first matches, and is spared all offers
+    bool Owns(pe_ItemType type, int32_t idn) const;  // a uniform, picture, frame or emoji
+    const OwnedCard* Card(int32_t idn) const { return FindBy(cards, &OwnedCard::idn, idn); }
+    const OwnedCard& FavoriteCard() const;  // the one with most matches
+    int HighestCardLevel() const;
+    const pd_Lineup& SelectedLineup() const;
+
+    // In the form in which answers carry them.
+    std::vector<std::shared_ptr<pd_Goods>> GoodsTotals() const;
+    std::shared_ptr<pd_PlayerInfo> CardInfo(const OwnedCard& card) const;
+    std::vector<std::shared_ptr<pd_PlayerInfo>> CardInfos() const;
+    std::vector<std::shared_ptr<pd_Appearance>> Appearances() const;
+};
+
+}  // namespace Server

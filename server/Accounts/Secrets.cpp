@@ -1,0 +1,21 @@
+#include "server/Accounts/Secrets.h"
+
+#include "server/GameServer.h"
+
+namespace Server {
+
+bool IsHex(std::string_view text, size_t digits) {
+    return text.size() == digits && text.find_first_not_of("0123456789abcdefABCDEF") == std::string_view::npos;
+}
+
+void RefuseGuessing(Exchange& exchange) {
+    if (!exchange.transaction.server.Limits().Allows(exchange.connection.Address(), AddressLimits::Deed::FailedLogin))
+        throw Bad("Too many failed attempts from this address; try again in an hour");
+}
+
+Refusal FailedAttempt(Exchange& exchange, Refusal refusal) {
+    exchange.transaction.server.Limits().Note(exchange.connection.Address(), AddressLimits::Deed::FailedLogin);
+    return refusal;
+}
+
+}  // namespace Server

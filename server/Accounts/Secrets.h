@@ -1,0 +1,16 @@
+#pragma once
+// What the requests that carry a secret (a device token, an access token, a link code) have in common.
+#include "server/Handlers.h"
+
+namespace Server {
+
+// The kinds of rows in the table `logins`.
+constexpr const char* DeviceLogin = "device";
+constexpr const char* DeveloperLogin = "developer";
+constexpr const char* SocialLogin = "social";
+
+bool IsHex(std::string_view text, size_t digits);
+void RefuseGuessing(Exchange& exchange);                     // throws when the sender's address has failed too often
+Refusal FailedAttempt(Exchange& exchange, Refusal refusal);  // counts the failure and returns the refusal, to be thrown
+
+}  // namespace Server

@@ -1,0 +1,58 @@
+#include "server/Connection.h"
+
+#include "Script/Network/Messages/Login.h"
+#include "server/ServerRules.h"
+
+namespace Server {
+
+using Network::BodyForm;
+using Network::TcpFrame;
+using Network::TcpPacketContainer;
+
+Connection::Connection(std::shared_ptr<Link> link)
+    : m_link(std::move(link)), m_openedAt(m_link->Now()), m_allowance(Rules().RequestBurst), m_allowanceAt(m_openedAt) {
+}
+
+std::optional<TcpPacketContainer> Connection::Receive() {
+    if (role == Role::Stranger && m_link->Now() - m_openedAt > Rules().LoginSeconds) Close("No login in time");
+    // What a client sent before it hung up still counts; what waits on a link that the server ended does not.
+    if (!IsOpen() && m_link->Reason() != NetError::ClosedByPeer) return std::nullopt;
+    Frame frame;
+    if (m_refused || !m_link->Next(frame)) return std::nullopt;
+    if (!SpendAllowance()) {
+        Close("Too many requests");
+        return std::nullopt;
+    }
+    try {
+        return TcpFrame::Read(frame.bytes, BodyForm::Enciphered);
+    } catch (const std::exception&) {
+        Close("A malformed message");
+        return std::nullopt;
+    }
+}
+
+bool Connection::SpendAllowance() {
+    const double now = m_link->Now();
+    const double earned = (now - std::exchange(m_allowanceAt, now)) * Rules().RequestsPerSecond;
+    m_allowance = std::min<double>(m_allowance + earned, Rules().RequestBurst) - 1;
+    return m_allowance >= 0;
+}
+
+void Connection::Send(std::shared_ptr<Record> message, int64_t number,
+                      std::optional<Network::TcpPacketGroupInfo> group) {
+    m_link->Send(TcpFrame::Write(TcpPacketContainer(std::move(message), number, group), BodyForm::Enciphered));
+}
+
+void Connection::Close(std::string why) {
+    m_refused = true;
+    m_link->Close(std::move(why));
+}
+
+void Connection::Dismiss(pe_DisconnectType reason) {
+    Tcp::Session::Common::Disconnect notice;
+    notice.type = reason;
+    Send(Shared(notice));
+    Close(NameOf(reason));
+}
+
+}  // namespace Server

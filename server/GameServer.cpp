@@ -1,0 +1,179 @@
+#include "server/GameServer.h"
+
+#include "Script/Data/Tables/SocialTables.h"
+#include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Network/TcpServerProtocol.h"
+#include "Script/Records/GameConfig.h"
+#include "Script/Records/ServerTime.h"
+#include "engine/base/Secrets.h"
+#include "engine/scene/Loop.h"
+#include "server/Economy/Seasons.h"
+#include "server/Handlers.h"
+#include "server/RequestLimits.h"
+#include "server/ServerRules.h"
+
+namespace Server {
+namespace {
+
+constexpr double ForgetEverySeconds = 10;
+
+uint64_t SecretSeed() { return std::stoull(RandomHex(sizeof(uint64_t)), nullptr, 16); }
+
+std::shared_ptr<Record> ErrorFor(const Record& request, const Refusal& refusal) {
+    Network::PacketError error;
+    error.error_type = refusal.type;
+    error.error_code = refusal.code;
+    error.message = refusal.what();
+    error.packet_name = Network::PacketUtil::PacketName(request);
+    return Shared(error);
+}
+
+}  // namespace
+
+GameServer::World::~World() {
+    const Runtime::Use use(runtime);
+    TheLoop().Quit();
+}
+
+GameServer::GameServer(std::shared_ptr<const Content> content, ServerOptions options,
+                       std::shared_ptr<Transport> transport)
+    : m_options(std::move(options)), m_world(std::move(content), m_options.seed ? m_options.seed : SecretSeed()),
+      m_store(m_options.database) {
+    const Runtime::Use use(m_world.runtime);
+    if (transport) UseTransport(std::move(transport));
+    if (m_options.date) ServerClock::Instance().Set(*m_options.date);
+    LoadRules();
+    SeasonAt(ServerTime());  // throws when none runs
+
+    LinkOptions link;
+    link.connect = Rules().LoginSeconds;
+    link.silence = Rules().SilenceSeconds;
+    link.largestFrame = static_cast<size_t>(Rules().LargestFrameBytes);
+    link.certificateFile = m_options.certificateFile;
+    link.keyFile = m_options.keyFile;
+    m_listener =
+        TheTransport().Listen(m_options.listen, link, [] { return std::make_shared<Network::TcpServerProtocol>(); });
+
+    m_periodicWork = {
+        {static_cast<double>(Rules().AdvanceEverySeconds), &GameServer::AdvanceConnectedAccounts},
+        {ForgetEverySeconds, &GameServer::ForgetOldDeeds},
+    };
+}
+
+GameServer::~GameServer() {
+    const Runtime::Use use(m_world.runtime);
+    for (Connection& connection : m_connections)
+        if (connection.role == Role::Player) connection.Dismiss(pe_DisconnectType::Maintenance);
+}
+
+void GameServer::LoadRules() {
+    auto& sheets = m_world.runtime.Service<ServerRulesTable>();
+    sheets.LoadKFSTable();
+    if (m_options.adjustRules) m_options.adjustRules(sheets.rules);
+
+    GameConfig::Settings settings = GameConfig::Defaults();
+    for (const RuleRow& row : sheets.settings) settings.Set(row.Name, row.Value);
+    for (const char* name : {"DevOption", "PVPLog"}) settings.Set(name, m_options.dev ? "True" : "False");
+    GameConfig::SetData(std::move(settings));
+
+    // Functions that the server shares with the client expect these two to be loaded.
+    Table<UserLevelTable>();
+    Table<NotAllowWordTable>();
+}
+
+void GameServer::FixTime(DateTime time) { m_world.runtime.Service<ServerClock>().Fix(time); }
+
+Connection* GameServer::ConnectionOf(int64_t accountIdx) {
+    for (Connection& connection : m_connections)
+        if (connection.role == Role::Player && connection.accountIdx == accountIdx && connection.IsOpen())
+            return &connection;
+    return nullptr;
+}
+
+bool GameServer::Step() {
+    const Runtime::Use use(m_world.runtime);
+    Accept();
+    bool served = false;
+    for (auto connection = m_connections.begin(); connection != m_connections.end();) {
+        // Asked first, so that a message which arrives together with the link's end is still served.
+        const bool wasOpen = connection->IsOpen();
+        const auto incoming = connection->Receive();
+        if (incoming) Serve(*connection, *incoming);
+        served = served || incoming;
+        connection = wasOpen || incoming ? std::next(connection) : m_connections.erase(connection);
+    }
+    RunPeriodicWork();
+    return served;
+}
+
+void GameServer::Accept() {
+    while (std::shared_ptr<Link> link = m_listener->Next()) {
+        Connection arrival(std::move(link));
+        const auto others = std::count_if(m_connections.begin(), m_connections.end(), [&](const Connection& other) {
+            return other.IsOpen() && other.Address() == arrival.Address();
+        });
+        if (std::ssize(m_connections) >= Rules().Connections) arrival.Close("The server is full");
+        else if (!arrival.IsLoopback() && others >= Rules().ConnectionsPerAddress)
+            arrival.Close("Too many connections");
+        else m_connections.push_back(std::move(arrival));
+    }
+}
+
+// The one road of every message: check it, handle it, commit, and only then answer and send the notices.
+void GameServer::Serve(Connection& connection, const Network::TcpPacketContainer& incoming) {
+    const Record& message = incoming.Message();
+    const bool wantsAnswer = incoming.As<Network::ITcpInvoke>() != nullptr;
+    const HandlerTable::Row* row = Handlers().Find(typeid(message));
+    if (row ? row->role != connection.role : !wantsAnswer || connection.role == Role::Stranger)
+        return connection.Close("An unexpected message");
+
+    Transaction transaction(*this);
+    std::shared_ptr<Record> answer;
+    bool committed = false;
+    try {
+        if (!row) throw Bad("This server does not offer that");
+        CheckRequestLimits(message);
+        Exchange exchange(transaction, connection, incoming.GroupInfo);
+        answer = row->handle(exchange, message);
+        exchange.RefuseChangeWhileBanned();
+        transaction.Commit();
+        committed = true;
+    } catch (const Refusal& refusal) {
+        answer = ErrorFor(message, refusal);
+    } catch (const std::exception& e) {
+        LogError(Format("{0} failed: {1}", Network::PacketUtil::PacketName(message), e.what()));
+        answer = ErrorFor(message, Bad("The server could not do that"));
+    }
+    if (wantsAnswer) connection.Send(answer, incoming.Packet.C2S_ID, incoming.GroupInfo);
+    if (committed) transaction.SendNotices();
+}
+
+void GameServer::Transact(const std::function<void(Transaction&)>& change) {
+    const Runtime::Use use(m_world.runtime);
+    Transaction transaction(*this);
+    change(transaction);
+    transaction.Commit();
+    transaction.SendNotices();
+}
+
+void GameServer::RunPeriodicWork() {
+    const double now = TheTransport().Now();
+    for (PeriodicWork& periodic : m_periodicWork) {
+        if (now < periodic.dueAt) continue;
+        periodic.dueAt = now + periodic.seconds;
+        (this->*periodic.work)();
+    }
+}
+
+void GameServer::AdvanceConnectedAccounts() {
+    for (const Connection& connection : m_connections) {
+        if (connection.role != Role::Player) continue;
+        try {
+            Transact([&](Transaction& transaction) { transaction.Open(connection.accountIdx); });
+        } catch (const std::exception& e) {
+            LogError(Format("Account {0} can't be brought up to date: {1}", connection.accountIdx, e.what()));
+        }
+    }
+}
+
+}  // namespace Server

@@ -1,0 +1,69 @@
+#pragma once
+// The game server: accounts and their economy behind one port. It is a running game of its own (tables, dice, clock)
+// and works only inside Step, on one thread. ServerThread steps it beside a game, MemoryServer in a test.
+#include <list>
+
+#include "server/AddressLimits.h"
+#include "server/Connection.h"
+#include "server/ServerOptions.h"
+#include "server/Store/AccountStore.h"
+
+namespace Server {
+
+class Transaction;
+
+class GameServer {
+public:
+    static constexpr std::chrono::milliseconds IdlePause{5};  // between two steps when the first found nothing to do
+
+    // Without a transport it listens on a socket. Throws a std::runtime_error whose message is meant for the user when
+    // the port is taken, the database can't be used or no season runs.
+    GameServer(std::shared_ptr<const Content> content, ServerOptions options,
+               std::shared_ptr<Transport> transport = {});
+    ~GameServer();  // tells all clients that the server stops
+
+    // Takes new connections, answers what has arrived and does the periodic work. False when no message had come.
+    bool Step();
+
+    NetAddress Address() const { return {m_options.listen.host, m_listener->Port()}; }
+    const ServerOptions& Options() const { return m_options; }
+    void FixTime(DateTime time);  // the clock stands still there
+
+    // Runs a change that no request asked for, commits it and sends its notices. Exceptions roll it back and pass on.
+    void Transact(const std::function<void(Transaction&)>& change);
+
+    // ---- for transactions and handlers
+    AccountStore& Store() { return m_store; }
+    AddressLimits& Limits() { return m_limits; }
+    Connection* ConnectionOf(int64_t accountIdx);  // the open connection of that Player, or none
+
+private:
+    // The server's own Runtime, which is taken down in order also when the constructor fails.
+    struct World {
+        World(std::shared_ptr<const Content> content, uint64_t seed) : runtime(std::move(content), seed) {}
+        ~World();
+        Runtime runtime;
+    };
+    struct PeriodicWork {
+        double seconds;
+        void (GameServer::*work)();
+        double dueAt = 0;
+    };
+
+    void LoadRules();
+    void Accept();
+    void Serve(Connection& connection, const Network::TcpPacketContainer& incoming);
+    void RunPeriodicWork();
+    void AdvanceConnectedAccounts();
+    void ForgetOldDeeds() { m_limits.ForgetOld(); }
+
+    const ServerOptions m_options;
+    World m_world;
+    AccountStore m_store;
+    AddressLimits m_limits;
+    std::unique_ptr<LinkListener> m_listener;
+    std::list<Connection> m_connections;
+    std::vector<PeriodicWork> m_periodicWork;
+};
+
+}  // namespace Server

@@ -1,0 +1,120 @@
+#pragma once
+// The figures and schedules that only the server needs, read from Content/Tables/ServerRules.
+#include "Script/Data/Tables/KXBaseTable.h"
+#include "Script/Records/Account.h"
+#include "Script/Records/Shop.h"
+
+namespace Server {
+
+// The sheet "Rules", which has one row for each field.
+struct ServerRules : Record {
+    int32_t LargestFrameBytes{};
+    int32_t LoginSeconds{};                                                   // from connecting to the first login
+    int32_t SilenceSeconds{}, AdvertSilenceSeconds{}, PauseSilenceSeconds{};  // without a byte from the client
+    int32_t RequestsPerSecond{}, RequestBurst{};
+    int32_t Connections{};
+    int32_t ConnectionsPerAddress{}, NewAccountsPerHour{}, FailedLoginsPerHour{};  // for each address but loopback
+    int32_t TextBytes{}, DeviceInfoBytes{}, ListEntries{};                         // within one request
+
+    int32_t DueSlackSeconds{};      // what is due this soon counts as due, because a client's clock runs slightly ahead
+    int32_t AdvanceEverySeconds{};  // how often connected accounts are brought up to date without a request
+    int32_t DeletionDays{};         // from the request to the erasure of an account
+    int32_t LatePaymentHours{};     // how long after its end an offer is still delivered to someone who paid
+
+    int32_t StartGems{}, StartGold{};
+    std::vector<int32_t> StartLineup, StartBench;                    // cards; the line-up in the order of its slots
+    std::vector<int32_t> StartUniforms, StartPictures, StartEmojis;  // the first uniform and picture are worn
+    int32_t StartFrame{}, StartChest{};
+    int32_t NewUserMatches{};  // until so many are played, an account sees no offers
+
+    int32_t SocialPicture{}, NicknameLetters{};
+
+    std::vector<int32_t> CardsPerGrade;  // most different cards in one chest, from Common to Legendary
+    int32_t DuplicateGems{};             // paid for a look that is owned already and has no price
+    int32_t ChestBoostRate{};            // percent of the unlock time, on a month's first weekend
+    int32_t FreeChestHours{}, FreeChestsWaiting{};
+
+    int32_t QuestSlots{}, FreeQuestHours{}, QuestChestMedals{};
+    std::vector<eChestType> QuestChests;  // in turn
+    int32_t PassPointsPerMedal{}, PassStepPoints{}, PlatinumPassPoints{};
+    int32_t ReturningAfterDays{};
+
+    int32_t DailyLooks{};                      // uniforms in the daily shop, and as many emojis
+    int32_t PiggyBankDays{}, PiggyBankWins{};  // a bank's lifetime; the wins that fill it
+    int32_t EventPackageFirstDay{}, EventPackageDays{};
+    int32_t EventChestLeagues{};        // higher leagues get this league's event chests
+    int32_t EventEntryClosesMinutes{};  // before the end of an event mode
+
+    FIELDS(LargestFrameBytes, LoginSeconds, SilenceSeconds, AdvertSilenceSeconds, PauseSilenceSeconds,
+           RequestsPerSecond, RequestBurst, Connections, ConnectionsPerAddress, NewAccountsPerHour, FailedLoginsPerHour,
+           TextBytes, DeviceInfoBytes, ListEntries, DueSlackSeconds, AdvanceEverySeconds, DeletionDays,
+           LatePaymentHours, StartGems, StartGold, StartLineup, StartBench, StartUniforms, StartPictures, StartEmojis,
+           StartFrame, StartChest, NewUserMatches, SocialPicture, NicknameLetters, CardsPerGrade, DuplicateGems,
+           ChestBoostRate, FreeChestHours, FreeChestsWaiting, QuestSlots, FreeQuestHours, QuestChestMedals, QuestChests,
+           PassPointsPerMedal, PassStepPoints, PlatinumPassPoints, ReturningAfterDays, DailyLooks, PiggyBankDays,
+           PiggyBankWins, EventPackageFirstDay, EventPackageDays, EventChestLeagues, EventEntryClosesMinutes)
+};
+
+// The rows of the other sheets, which explain their columns.
+struct RuleRow : Record {
+    std::string Name, Value;
+    FIELDS(Name, Value)
+};
+struct DailyCardRow : Record {
+    eCardGrade Grade{};
+    int32_t Copies{}, NeedLeague{};
+    eGoodsType Currency{};
+    int32_t CopyPrice{};
+    FIELDS(Grade, Copies, NeedLeague, Currency, CopyPrice)
+};
+struct AdvertAmountRow : Record {
+    int32_t RewardIDN{}, Amount{};
+    FIELDS(RewardIDN, Amount)
+};
+struct PiggyBankRow : Record {
+    int32_t PiggyBankIDN{}, Points{}, Multiple{};
+    FIELDS(PiggyBankIDN, Points, Multiple)
+};
+struct DatedPackageRow : Record {
+    int32_t PackageIDN{}, Weekday{}, Month{}, Day{};
+    FIELDS(PackageIDN, Weekday, Month, Day)
+};
+struct CharacterPackageRow : Record {
+    int32_t PackageIDN{}, ChestIDN{};
+    FIELDS(PackageIDN, ChestIDN)
+};
+struct EventPackageRow : Record {
+    int32_t PackageIDN{};
+    ePackageType PackageType{};
+    int32_t UniformIDN{}, Emojis{}, Gems{};
+    FIELDS(PackageIDN, PackageType, UniformIDN, Emojis, Gems)
+};
+struct GiftRow : Record {
+    std::string Name;
+    int32_t Gems{};
+    std::string Title, Body, KoreanTitle, KoreanBody;
+    FIELDS(Name, Gems, Title, Body, KoreanTitle, KoreanBody)
+};
+
+class ServerRulesTable : public KXFileTable<ServerRulesTable> {
+public:
+    ServerRulesTable() : KXFileTable("ServerRules") {}
+    void Read(KXTableFile& file);  // throws when a rule is missing, unknown or of the wrong kind
+
+    ServerRules rules;
+    RowList<RuleRow> settings;  // the GameConfig, which every client gets at login
+    RowList<DailyCardRow> dailyCards;
+    RowList<PacketData::pd_ShopRefreshData> shardItems;
+    RowList<AdvertAmountRow> advertAmounts;
+    RowList<PiggyBankRow> piggyBanks;
+    RowList<DatedPackageRow> datedPackages;
+    RowList<CharacterPackageRow> characterPackages;
+    RowList<EventPackageRow> eventPackages;
+    RowList<GiftRow> gifts;
+};
+
+// Of the server that this thread steps.
+inline const ServerRulesTable& RuleSheets() { return Runtime::Current().Service<ServerRulesTable>(); }
+inline const ServerRules& Rules() { return RuleSheets().rules; }
+
+}  // namespace Server

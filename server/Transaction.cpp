@@ -1,0 +1,68 @@
+#include "server/Transaction.h"
+
+#include "Script/Records/ServerTime.h"
+#include "engine/data/Bson.h"
+#include "server/GameServer.h"
+
+namespace Server {
+
+Transaction::Transaction(GameServer& owner) : server(owner), now(ServerTime()) {}
+
+Transaction::~Transaction() {
+    if (m_begun) server.Store().Db().RollBack();
+}
+
+AccountStore& Transaction::Store() {
+    if (!m_begun) server.Store().Db().Run("BEGIN IMMEDIATE");
+    m_begun = true;
+    return server.Store();
+}
+
+Call* Transaction::Open(int64_t idx) {
+    for (Opened& opened : m_opened)
+        if (opened.call.account.idx == idx) return &opened.call;
+    std::optional<Bytes> record = Store().LoadRecord(idx);
+    if (!record) return nullptr;
+    m_opened.push_back({Call(*this, Account::Read(idx, *record), now), std::move(*record)});
+    Call& call = m_opened.back().call;
+    call.Advance();
+    return &call;
+}
+
+Call& Transaction::Create() {
+    Account account;
+    account.idx = Store().AddAccount();
+    m_opened.push_back({Call(*this, std::move(account), now), {}});
+    return m_opened.back().call;
+}
+
+void Transaction::Erase(int64_t idx) {
+    Store().Erase(idx);
+    m_opened.remove_if([idx](const Opened& opened) { return opened.call.account.idx == idx; });
+    AfterCommit([this, idx] {
+        if (Connection* connection = server.ConnectionOf(idx)) connection->Dismiss(pe_DisconnectType::Invalid);
+    });
+}
+
+void Transaction::Notify(int64_t idx, std::shared_ptr<Record> notice) {
+    m_notices.emplace_back(idx, std::move(notice));
+}
+
+void Transaction::AfterCommit(std::function<void()> action) { m_afterCommit.push_back(std::move(action)); }
+
+void Transaction::Commit() {
+    for (auto& [call, stored] : m_opened) {
+        call.Settle();
+        if (Bytes record = ToBson(call.account); record != stored) Store().Save(call.account.idx, std::move(record));
+    }
+    if (m_begun) Store().Db().Run("COMMIT");
+    m_begun = false;
+    for (const auto& action : m_afterCommit) action();
+}
+
+void Transaction::SendNotices() {
+    for (const auto& [idx, notice] : m_notices)
+        if (Connection* connection = server.ConnectionOf(idx)) connection->Send(notice);
+}
+
+}  // namespace Server
