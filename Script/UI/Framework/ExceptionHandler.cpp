@@ -2,6 +2,8 @@
 
 #include <stdexcept>
 
+#include "Script/ClientGameData/ClubGroup.h"
+#include "Script/ClientGameData/GameDataManager.h"
 #include "Script/Data/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
@@ -170,6 +172,7 @@ void ExceptionHandler::OnDestroy() {
 
 void KXUtil::Quit() { Runtime::Current().Quit(); }
 void KXUtil::MoveToLogin() {
+    ClientGameData::GameDataManager::GetData<ClientGameData::ClubGroup>()->ClearClubGroup();
     ServerInfo::Instance()->Disconnect_Tcp();
     KXSceneManagerKXT& scenes = *Single::Scene();
     scenes.IsCurrentScene(eSceneType::Login) ? scenes.Reload() : scenes.GoTo(eSceneType::Login);
