@@ -11,12 +11,14 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Engine/MatchReports.h"
 #include "Script/Match/Players/PlayerInfoTable.h"
 #include "Script/Match/Players/TeamTable.h"
 #include "Script/Match/Presentation/Effects/MatchEffects.h"
 #include "Script/Match/Presentation/Sound/MatchSounds.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Platform/Ads/AD.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/InGame/KXUI_IngameMain.h"
@@ -68,9 +70,11 @@ Routine<> KXInGameScene::OnEnter() {
     Single::GameInfo()->SetGameInfo();
 
     const std::string strFailure = KXGameEngineKXT::Instance()->StartEngine();
+    MatchReports::OnEngineStarted();
     if (!strFailure.empty())
         throw std::runtime_error(KFSLocalization::Get(eString::Common_Popup_type5_error05) + strFailure);
     Single::Engine()->m_bIsStartEngin = true;
+    Platform::AD::InitGameAD();
     if (Single::GameInfo()->m_eGameMode != PacketData::eGameMode::HitSimul_AI) OpenIngameUI();
     if (Singleton<Audience>::Instance().present) AddPresentation();
     constexpr int LongestWait = 60;  // frames behind the loading screen
@@ -78,6 +82,7 @@ Routine<> KXInGameScene::OnEnter() {
         co_await NextFrame();
 }
 Routine<> KXInGameScene::OnRelease() {
+    Platform::AD::ReleaseGameAD();
     if (KXGameEngineKXT* pEngine = KXGameEngineKXT::Living()) pEngine->m_bIsStartEngin = false;
     Single::Timer()->SetGameSpeed(1);
     Single::Timer()->ClearTimeAllEvent();

@@ -36,10 +36,10 @@ void GameData::Clear() {
 }
 void GameData::InitAdvertisePolicy() {
     if (IsKorea()) {
-        BoxAlert = m_Platform.IsAdvertiseTerm.value_or(BoxAlert);
-        NightAlert = m_Platform.IsAdvertiseNightTerm.value_or(NightAlert);
+        if (m_Platform.IsAdvertiseTerm) BoxAlert = m_Platform.IsAdvertiseTerm();
+        if (m_Platform.IsAdvertiseNightTerm) NightAlert = m_Platform.IsAdvertiseNightTerm();
     } else if (m_Platform.IsLocalPush) {
-        BoxAlert = *m_Platform.IsLocalPush;
+        BoxAlert = m_Platform.IsLocalPush();
         NightAlert = true;
     }
 }
@@ -49,7 +49,7 @@ void GameData::SetAdvertisePolicy(bool bBoxAlert, bool bNightAlert) {
         BoxAlert = bBoxAlert;
         NightAlert = bNightAlert;
         if (m_Platform.SetAdvertisePolicy) m_Platform.SetAdvertisePolicy(bBoxAlert, bNightAlert);
-    } else if (bBoxAlert != BoxAlert) {
+    } else if (bBoxAlert != BoxAlert || (m_Platform.IsLocalPush && bBoxAlert != m_Platform.IsLocalPush())) {
         BoxAlert = bBoxAlert;
         NightAlert = true;
         if (m_Platform.SetLocalPush) m_Platform.SetLocalPush(bBoxAlert);

@@ -29,11 +29,11 @@ public:
     KXFPS m_pFPS;
 };
 
-// Who asks the player for leave to send notices: the login platform in Korea, the device's elsewhere.
+// The login platform, which keeps the player's consent to notifications: by day and by night in Korea, as one flag
+// elsewhere. Its adapter fills these functions; until then they are empty.
 struct NoticePlatform {
-    std::string Nation;
-    std::optional<bool> IsAdvertiseTerm, IsAdvertiseNightTerm;  // of the login platform
-    std::optional<bool> IsLocalPush;                            // of the device; none: it has no notices
+    std::function<std::string()> Nation;
+    std::function<bool()> IsAdvertiseTerm, IsAdvertiseNightTerm, IsLocalPush;
     std::function<void(bool, bool)> SetAdvertisePolicy;
     std::function<void(bool)> SetLocalPush;
 };
@@ -65,6 +65,6 @@ public:
 
 private:
     static void Store(bool& bOption, bool bOn, std::string_view strKey);
-    bool IsKorea() const { return m_Platform.Nation == "KR"; }
+    bool IsKorea() const { return m_Platform.Nation && m_Platform.Nation() == "KR"; }
     bool BGM = true, SFX = true, Vibrate = true, MultiCamera = true, MPH = false, BoxAlert = false, NightAlert = false;
 };

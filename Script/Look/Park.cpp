@@ -659,7 +659,16 @@ Mesh MakePeg() {  // only the front half: he always looks at the field
     return std::move(m.mesh);
 }
 
-SignSheet MakeParkSigns(const std::array<StadiumPicture::Score, 2>& scores, float boardDegrees,
+// Just in front of the outfield wall in that direction from home plate, facing the field.
+static Matrix WallPlace(float degrees) {
+    const float a = degrees * DegToRad;
+    const Vec2 p = Off(a, FenceAt(a) - 0.4f),
+               along = Off(a + 0.01f, FenceAt(a + 0.01f)) - Off(a - 0.01f, FenceAt(a - 0.01f));
+    const Vec3 inwards = Vec3{along.y, 0, -along.x} * (along.y * p.x < along.x * p.y ? 1.0f : -1.0f);
+    return Matrix::Of({p.x, 1.3f, p.y}, Quat::Look(inwards));
+}
+
+SignSheet MakeParkSigns(const StadiumPicture& picture, float boardDegrees,
                         const std::function<SignPart(const std::string&)>& signOf) {
     SignSheet sheet;
     const auto add = [&](const std::string& text, const Matrix& place, Vec3 at, float height, float most, Color c,
@@ -687,13 +696,11 @@ SignSheet MakeParkSigns(const std::array<StadiumPicture::Score, 2>& scores, floa
     };
     const Color rail = ColorOf("Rail"), clock = ColorOf("Clock");
     for (const auto& [degrees, feet] :
-         {std::pair(-40.0f, "330"), std::pair(-21.0f, "370"), std::pair(21.0f, "370"), std::pair(40.0f, "330")}) {
-        const float a = degrees * DegToRad;
-        const Vec2 p = Off(a, FenceAt(a) - 0.4f),
-                   along = Off(a + 0.01f, FenceAt(a + 0.01f)) - Off(a - 0.01f, FenceAt(a - 0.01f));
-        const Vec3 inwards = Vec3{along.y, 0, -along.x} * (along.y * p.x < along.x * p.y ? 1.0f : -1.0f);
-        add(feet, Matrix::Of({p.x, 1.3f, p.y}, Quat::Look(inwards)), {}, 2.1f, 4, rail, 0.8f, 0.5f);
-    }
+         {std::pair(-40.0f, "330"), std::pair(-21.0f, "370"), std::pair(21.0f, "370"), std::pair(40.0f, "330")})
+        add(feet, WallPlace(degrees), {}, 2.1f, 4, rail, 0.8f, 0.5f);
+    for (const StadiumPicture::Billboard& billboard : picture.billboards)
+        add(billboard.text, WallPlace(billboard.degrees), {}, 2.1f, 9, clock, 0.8f, 0.5f);
+    const auto& scores = picture.scores;
     const Matrix board = BoardPlace(boardDegrees);
     const float unit = BoardHeight / BoardGrid.y, letters = 88 * unit;
     const size_t played = std::max(scores[0].innings.size(), scores[1].innings.size());

@@ -38,7 +38,7 @@ engine::Mesh MakeClouds(eDayTime time, std::span<const Vec3> clouds);  // x, hei
 
 engine::Mesh MakePeg();  // a peg person near the eye; his parts take the colours of his spot
 
-// The painted letters of the park: distances on the wall, and the hand-turned board.
+// The painted letters of the park: distances and billboards on the wall, and the hand-turned board.
 struct SignSheet {
     std::vector<SignVertex> signs;
     std::vector<uint32_t> indices;
@@ -47,5 +47,5 @@ struct SignPart {
     Rect part;  // of the picture of painted signs
     float aspect = 1;
 };
-SignSheet MakeParkSigns(const std::array<StadiumPicture::Score, 2>& scores, float boardDegrees,
+SignSheet MakeParkSigns(const StadiumPicture& picture, float boardDegrees,
                         const std::function<SignPart(const std::string&)>& signOf);

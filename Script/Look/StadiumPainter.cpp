@@ -83,8 +83,9 @@ void StadiumPainter::MakePark(const StadiumPicture& picture) {
 
 void StadiumPainter::MakeParkSigns(const StadiumPicture& picture) {
     m_scores = picture.scores;
+    m_billboards = picture.billboards;
     const SignSheet sheet = ::MakeParkSigns(
-        m_scores, m_board, [this](const std::string& text) { return m_signs.Of(TheDevice(), text, false); });
+        picture, m_board, [this](const std::string& text) { return m_signs.Of(TheDevice(), text, false); });
     m_parkSigns.Make(TheDevice(), AsBytes(sheet.signs), sheet.indices);
 }
 
@@ -118,7 +119,7 @@ void StadiumPainter::Draw(const StadiumPicture& picture, std::span<const FigureM
     if (m_generation != TheDisplay().Generation()) MakeAll();
     m_setting = &SettingNamed(picture.view);
     if (m_board != m_setting->board || m_time != picture.time) MakePark(picture);
-    if (!m_parkSigns.count || m_scores != picture.scores) MakeParkSigns(picture);
+    if (!m_parkSigns.count || m_scores != picture.scores || m_billboards != picture.billboards) MakeParkSigns(picture);
     Aim(picture);
 
     const HourLight hour(picture.time);

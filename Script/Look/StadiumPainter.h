@@ -64,6 +64,7 @@ private:
     eDayTime m_time = eDayTime::Day;
     float m_board = -1;
     std::array<StadiumPicture::Score, 2> m_scores;
+    std::vector<StadiumPicture::Billboard> m_billboards;
     DeviceMesh m_solids, m_ground, m_hills, m_clouds, m_balloon, m_people, m_peg, m_parkSigns;
     uint32_t m_crowd = 0, m_onceVertices = 0, m_onceIndices = 0;
 

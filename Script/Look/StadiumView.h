@@ -54,6 +54,12 @@ struct StadiumPicture {
         bool operator==(const Score&) const = default;
     };
 
+    struct Billboard {      // painted on the outfield wall
+        float degrees = 0;  // its direction from home plate; 0 is centre field
+        std::string text;
+        bool operator==(const Billboard&) const = default;
+    };
+
     Eye eye;
     eDayTime time = eDayTime::Day;
     std::string view;  // a row of Look/Views.tsv sets light, sun and balloon; empty: they follow the eye
@@ -61,6 +67,7 @@ struct StadiumPicture {
     Ball ball;
     std::vector<Mark> marks;
     std::array<Score, 2> scores;  // visitors, home
+    std::vector<Billboard> billboards;
 };
 
 // What is drawn flat over the park, but lies behind the ball.

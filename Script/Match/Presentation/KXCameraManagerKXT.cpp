@@ -6,6 +6,7 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
+#include "Script/Platform/Ads/AD.h"
 
 using enum eCameraStep;
 
@@ -28,6 +29,7 @@ void KXCameraManagerKXT::SetCamera(eCameraStep eStep, SceneObject* pTarget, floa
     m_eChangeWaitStep = None;
     m_pTarget = pTarget;
     m_vPos = vPos;
+    Platform::AD::SetGameAD(eStep);
 }
 
 // ---- filming

@@ -18,6 +18,7 @@
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Engine/MatchReports.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/Orders.h"
@@ -185,6 +186,7 @@ void KXPlay_EndGame::InitialStep() {
     EncryptedPlayerPrefs::SetString(KXCoach::KeyOfHitData(), "NULL");
     EncryptedPlayerPrefs::SetString("eStadium", "None");
     ResultGate::Instance().m_bPossibleNextStep = false;
+    if (KXHardKXT::IsPvPMode()) MatchReports::OnPvPGameEnd();
     CreateSkip("EndGame", Callback<>(this, "EndGame", [] { ResultGate::Instance().m_bPossibleNextStep = true; }), true,
                3);
 }

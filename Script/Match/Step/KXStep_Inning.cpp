@@ -101,6 +101,8 @@ void KXStep_EndGame::InitialStep() {
     CtrlActors();
     Single::ActorCtrl()->DeleteAllController();
     HideBall();
+    pInfo->SetGameLogToCatchError();
+    pInfo->SetGameLogToHitBalance();
     pInfo->m_bInGame = false;
 }
 void KXStep_EndGame::FinalStep() { ResultGate::Instance().m_bPossibleNextStep = false; }

@@ -2,10 +2,16 @@
 
 #include "Script/Data/Extensions.h"
 #include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Presentation/SoundManagerKXT.h"
+#include "Script/Network/Messages/Account.h"
+#include "Script/Platform/Ads/IronSourcePlatform.h"
+#include "Script/Platform/Bridge/TimeLimit.h"
+#include "Script/Platform/PlatformManager.h"
 #include "Script/Session/PlayerPrefsInfo.h"
+#include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/KXUIManager.h"
 #include "Script/UI/Framework/PopupManager.h"
-#include "Script/UI/Framework/WaitingNetwork.h"
 
 Routine<> KXCoroutine_Extension::ICounting(Show label, int start, int end, float duration) {
     for (float t = 0; t < duration && label; t += Time().Delta()) {
@@ -60,27 +66,24 @@ void KXCoroutine_Extension::CheckOverShard() {
 
 // ---- adverts
 
-Routine<bool> KXCoroutine_Extension::IShowAD(std::shared_ptr<KXRewardedAdvert> pAdvert, bool skipAD,
-                                             Callback<bool> onFinish) {
-    bool bReward = false;
+Routine<bool> KXCoroutine_Extension::IShowAD(bool skipAD, Callback<bool> onFinish) {
+    using namespace Platform;
+    constexpr double ConnectionLimitSeconds = 30;
+    const Ref<IronSourcePlatform> video = PlatformManager::Find<IronSourcePlatform>();
+    bool isRewarded = skipAD;
     if (skipAD) {
-        co_await pAdvert->Connected();
-        bReward = true;
+        co_await Within(ConnectionLimitSeconds, ServerInfo::CanSend);
     } else {
-        co_await pAdvert->ClientTimeOutUpdate();
-        {
-            struct Cover {  // the screens wait under it
-                Cover() { WaitingNetwork::Active(true); }
-                ~Cover() { WaitingNetwork::Active(false); }
-            } cover;
-            pAdvert->PauseMainBGM();
-            bReward = co_await pAdvert->IShowAd();
-            co_await pAdvert->Connected();
-        }
-        Log(Format("Reward : {0}", bReward));
+        co_await ServerInfo::IC2S_Send(Tcp::Session::Game::ClientTimeOutUpdate());
+        const ServerInfo::WaitHold overlay;
+        Single::Sound()->PauseMainBGM(false);
+        isRewarded = video && co_await video->IShowAd();
+        Single::Sound()->UnPauseMainBGM();
+        co_await Within(ConnectionLimitSeconds, ServerInfo::CanSend);
+        Log(Format("Reward : {0}", isRewarded));
     }
-    co_await pAdvert->ClientTimeOutReset();
-    if (bReward) pAdvert->ClearCondition();
-    onFinish(bReward);
-    co_return bReward;
+    co_await ServerInfo::IC2S_Send(Tcp::Session::Game::ClientTimeOutReset());
+    if (isRewarded && video) video->ClearCondition();
+    onFinish(isRewarded);
+    co_return isRewarded;
 }

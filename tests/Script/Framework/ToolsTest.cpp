@@ -226,7 +226,7 @@ TEST(Options, FollowTheNationUntilChosen) {
     TestGame game;
     GameData& data = GameData::Instance();
     auto LogIn = [&](const char* strNation) {
-        data.m_Platform.Nation = strNation;
+        data.m_Platform.Nation = [strNation] { return strNation; };
         data.Clear();
         data.Init();
         data.InitAdvertisePolicy();
@@ -242,7 +242,7 @@ TEST(Options, FollowTheNationUntilChosen) {
     EXPECT_TRUE(data.m_MPH() && !data.m_SFX());
     data.SetAdvertisePolicy(true, false);
     EXPECT_TRUE(data.m_BoxAlert() && !data.m_NightAlert());
-    data.m_Platform.Nation = "US";
+    data.m_Platform.Nation = [] { return "US"; };
     data.SetAdvertisePolicy(false, false);  // elsewhere there is one question alone
     EXPECT_TRUE(!data.m_BoxAlert() && data.m_NightAlert());
 }

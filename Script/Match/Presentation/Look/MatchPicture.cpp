@@ -16,6 +16,8 @@
 #include "Script/Match/Presentation/CameraController.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Platform/Ads/AD.h"
+#include "Script/Platform/Ads/Billboard.h"
 #include "engine/render/Display.h"
 
 namespace {
@@ -83,6 +85,9 @@ void MatchPicture::OnLate() {
     ShowBall(seconds);
     TurnHead();
     ShowScores();
+    picture.billboards.clear();
+    for (const Platform::Billboard* billboard : Platform::AD::ShownBillboards())
+        picture.billboards.push_back({billboard->Degrees(), billboard->text});
     ShowEnd();
     m_replay.Film(picture);
     m_camera.Film();

@@ -1,0 +1,207 @@
+// The records that the partner's service takes. Properties stand in the order in which they are checked and written.
+#include "Script/Platform/Analytics/PellarkRecord.h"
+
+namespace Quillbar::PellarkEvents {
+
+const std::vector<PellarkRecord::Layout>& PellarkRecord::Layouts() {
+    using enum eType;
+    using enum eNeed;
+    // clang-format off
+    static const std::vector<Layout> layouts = {
+        {"ClientInit", "client_init", {
+            {"AdvertisingTrackingEnabled", "advertising_tracking_enabled", Flag, Awaited},
+            {"BundleId", "bundle_id", Text, Supplied},
+            {"ClientGameVersion", "client_game_version", Text, Supplied},
+            {"ClientModuleVersion", "client_module_version", Text, Supplied},
+            {"Country", "country", Text, Optional, 10},
+            {"DeviceArchitecture", "device_architecture", Text, Supplied},
+            {"DeviceDisplayHeight", "device_display_height", Double, Supplied},
+            {"DeviceDisplayWidth", "device_display_width", Double, Supplied},
+            {"DeviceId", "device_id", Text, Awaited},
+            {"DeviceLanguage", "device_language", Text, Supplied},
+            {"DeviceName", "device_name", Text, Supplied},
+            {"DeviceNrCores", "device_nr_cores", Int32, Supplied},
+            {"DeviceRam", "device_ram", Int64, Supplied},
+            {"DeviceType", "device_type", Text, Supplied},
+            {"FirstPurchaseDate", "first_purchase_date", Date, Optional},
+            {"GameUserId", "game_user_id", Text, Optional, 256},
+            {"JoinDate", "join_date", Date, Optional},
+            {"OsVersion", "os_version", Text, Supplied},
+            {"Timezone", "timezone", Text, Supplied},
+            {"VendorId", "vendor_id", Text, Supplied},
+        }},
+        {"ClientInitExtended", "client_init_extended", {
+            {"NotificationId", "notification_id", Text, Optional, 256},
+            {"NotificationsEnabled", "notifications_enabled", Flag, Optional},
+            {"PushToken", "push_token", Text, Optional, 256},
+            {"UserVar", "user_var", Flag, Optional},
+        }},
+        {"Init", "init", {
+            {"ClubId", "club_id", Text, Optional, 256},
+            {"ClubStatus", "club_status", Text, Optional, 50},
+            {"ConnectedAccounts", "connected_accounts", List, Optional},
+            {"Country", "country", Text, Optional, 10},
+            {"League", "league", Text, Required, 50},
+            {"Level", "level", Int32, Required},
+            {"Platform", "platform", Text, Optional},
+            {"WalletCoin", "wallet_coin", Int64, Required},
+            {"WalletEliteShard", "wallet_elite_shard", Int64, Required},
+            {"WalletGem", "wallet_gem", Int64, Required},
+        }},
+        {"Session", "session", {
+            {"ClubId", "club_id", Text, Optional, 256},
+            {"ClubStatus", "club_status", Text, Optional, 50},
+            {"Level", "level", Int32, Required},
+            {"SessionLength", "session_length", Int64, Required},
+            {"WalletCoin", "wallet_coin", Int64, Required},
+            {"WalletEliteShard", "wallet_elite_shard", Int64, Required},
+            {"WalletGem", "wallet_gem", Int64, Required},
+        }},
+        {"ExternalIdUpdate", "external_id_update", {
+            {"Id", "id", Text, Required, 256},
+            {"Type", "type", Text, Required, 50},
+        }},
+        {"CurrencyFlow", "currency_flow", {
+            {"Context", "context", Text, Required, 50},
+            {"CurrencyAmount", "currency_amount", Double, Required},
+            {"CurrencyMovement", "currency_movement", Text, Required, 10},
+            {"CurrencyName", "currency_name", Text, Required, 50},
+            {"LevelPostMovement", "level_post_movement", Int32, Required},
+            {"PredefinitionStatus", "predefinition_status", Text, Optional, 50},
+            {"RefId", "ref_id", Text, Optional, 256},
+        }},
+        {"ItemFlow", "item_flow", {
+            {"Context", "context", Text, Required, 50},
+            {"ItemAmount", "item_amount", Int32, Required},
+            {"ItemFamily", "item_family", Text, Required, 50},
+            {"ItemMovement", "item_movement", Text, Required, 50},
+            {"ItemName", "item_name", Text, Required, 50},
+        }},
+        {"ItemUpgrade", "item_upgrade", {
+            {"CurrencyAmount", "currency_amount", Double, Required},
+            {"CurrencyName", "currency_name", Text, Required, 50},
+            {"ItemId", "item_id", Text, Required, 50},
+            {"ItemLevelPostUpgrade", "item_level_post_upgrade", Int32, Required},
+            {"ItemPiecesPostUpgrade", "item_pieces_post_upgrade", Int32, Required},
+            {"ItemPiecesSpent", "item_pieces_spent", Int32, Required},
+        }},
+        {"VirtualCurrencyPurchase", "virtual_currency_purchase", {
+            {"CurrencyAmount", "currency_amount", Double, Required},
+            {"CurrencyName", "currency_name", Text, Required, 50},
+            {"ProductFamily", "product_family", Text, Required, 256},
+            {"ProductId", "product_id", Text, Required, 256},
+        }},
+        {"SeasonPointsFlow", "season_points_flow", {
+            {"CompletedSeason", "completed_season", Flag, Required},
+            {"Context", "context", Text, Required, 50},
+            {"PointsEarned", "points_earned", Int32, Required},
+            {"PointsTotal", "points_total", Int32, Required},
+            {"Rank", "rank", Int32, Required},
+            {"RefId", "ref_id", Text, Optional, 256},
+            {"SeasonId", "season_id", Text, Required, 50},
+        }},
+        {"SeasonPassPrizes", "season_pass_prizes", {
+            {"Amount", "amount", Int32, Required},
+            {"CompletedSeason", "completed_season", Flag, Required},
+            {"Premium", "premium", Flag, Required},
+            {"PrizeRank", "prize_rank", Int32, Required},
+            {"PrizeType", "prize_type", Text, Required, 10},
+            {"ProductId", "product_id", Text, Required, 50},
+            {"Rank", "rank", Int32, Required},
+            {"RefId", "ref_id", Text, Optional, 256},
+            {"SeasonId", "season_id", Text, Required, 50},
+        }},
+        {"EventMissionPointsFlow", "event_mission_points_flow", {
+            {"Action", "action", Text, Required, 50},
+            {"EventName", "event_name", Text, Required, 50},
+            {"MissionId", "mission_id", Text, Required, 256},
+            {"MissionType", "mission_type", Text, Required, 50},
+        }},
+        {"Missions", "missions", {
+            {"Action", "action", Text, Required, 50},
+            {"MissionId", "mission_id", Text, Required, 256},
+            {"MissionType", "mission_type", Text, Required, 50},
+            {"RewardBundle", "reward_bundle", List, Optional},
+        }},
+        {"Match", "match", {
+            {"ClubId", "club_id", Text, Optional, 256},
+            {"Duration", "duration", Int64, Required},
+            {"EndReason", "end_reason", Text, Required, 50},
+            {"ExtraInnings", "extra_innings", Int32, Required},
+            {"GameMode", "game_mode", Text, Optional, 50},
+            {"GameTier", "game_tier", Text, Required, 50},
+            {"Lineup", "lineup", List, Optional},
+            {"MatchId", "match_id", Text, Required, 256},
+            {"OpponentIsBot", "opponent_is_bot", Flag, Optional},
+            {"OpponentLineup", "opponent_lineup", List, Optional},
+            {"OpponentScore", "opponent_score", Int32, Required},
+            {"Score", "score", Int32, Required},
+            {"Trophies", "trophies", Int32, Required},
+        }},
+        {"Leaderboards", "leaderboards", {
+            {"ClubId", "club_id", Text, Optional, 256},
+            {"ClubRank", "club_rank", Int32, Optional},
+            {"LeaderboardType", "leaderboard_type", Text, Required, 50},
+            {"LeagueId", "league_id", Text, Optional, 50},
+            {"LeagueStatus", "league_status", Text, Optional, 50},
+            {"UserPoints", "user_points", Int64, Optional},
+            {"UserRank", "user_rank", Int32, Optional},
+        }},
+        {"LeagueProgression", "league_progression", {
+            {"League", "league", Text, Required, 50},
+            {"Movement", "movement", Text, Required, 50},
+        }},
+        {"LevelProgression", "level_progression", {
+            {"Level", "level", Int32, Required},
+        }},
+        {"ClubLeague", "club_league", {
+            {"Action", "action", Text, Required, 50},
+            {"ClubId", "club_id", Text, Required, 256},
+        }},
+        {"TutorialFunnel", "tutorial_funnel", {
+            {"Step", "step", Text, Required, 50},
+        }},
+        {"Moderation", "moderation", {
+            {"Context", "context", Text, Required, 50},
+        }},
+        {"PromoInteraction", "promo_interaction", {
+            {"ClickPlacement", "click_placement", Int32, Optional},
+            {"Expiration", "expiration", Int64, Required},
+            {"Family", "family", Text, Required, 50},
+            {"Flow", "flow", Text, Required, 50},
+            {"Interaction", "interaction", Text, Required, 50},
+            {"OfferId", "offer_id", Text, Required, 256},
+            {"Placement", "placement", Text, Required, 50},
+            {"PromoId", "promo_id", Text, Required, 256},
+            {"RefId", "ref_id", Text, Required, 256},
+            {"Start", "start", Int64, Required},
+        }},
+        {"PromoTrigger", "promo_trigger", {
+            {"Expiration", "expiration", Int64, Required},
+            {"OfferId", "offer_id", Text, Required, 256},
+            {"PromoId", "promo_id", Text, Required, 256},
+            {"PromoType", "promo_type", Text, Required, 50},
+            {"Trigger", "trigger", Int32, Required},
+        }},
+        {"VideoAd", "video_ad", {
+            {"AdValue", "ad_value", Double, Optional},
+            {"Network", "network", Text, Optional, 256},
+            {"PlacementName", "placement_name", Text, Optional, 50},
+            {"Step", "step", Text, Required, 50},
+        }},
+        {"UaTracker", "ua_tracker", {
+            {"AdGroup", "ad_group", Text, Optional, 256},
+            {"AdId", "ad_id", Text, Optional, 256},
+            {"Campaign", "campaign", Text, Optional, 256},
+            {"ClickLabel", "click_label", Text, Optional, 256},
+            {"Creative", "creative", Text, Optional, 256},
+            {"DeviceId", "device_id", Text, Awaited},
+            {"Network", "network", Text, Required, 256},
+            {"TrackerName", "tracker_name", Text, Optional, 256},
+        }},
+    };
+    // clang-format on
+    return layouts;
+}
+
+}  // namespace Quillbar::PellarkEvents

@@ -1,0 +1,47 @@
+#include "Script/Platform/Bridge/StoreProducts.h"
+
+#include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/OfferTables.h"
+#include "Script/Data/Tables/ShopInfoTable.h"
+#include "Script/Framework/Single.h"
+#include "Script/Network/Messages/Login.h"
+#include "Script/Records/LoginRecord.h"
+
+namespace Platform::StoreProducts {
+
+namespace {
+
+ShopInfoTable& Shop() { return *Single::TableData()->GetTable<ShopInfoTable>(); }
+PiggyBankTable& PiggyBanks() { return *Single::TableData()->GetTable<PiggyBankTable>(); }
+
+}  // namespace
+
+OrderedMap<std::string, double> TablePrices() {
+    OrderedMap<std::string, double> prices;
+    const auto add = [&prices](const auto& row) {
+        // By way of its text, so that 4.99 in single precision does not become 4.98999977.
+        if (!row.InAppID().empty() && !SameIgnoringCase(row.InAppID(), "none"))
+            prices.Add(row.InAppID(), ReadFloat(ShortText(row.Price)).value_or(0));
+    };
+    Shop().CheckLoadTable();
+    PiggyBanks().CheckLoadTable();
+    std::ranges::for_each(Shop().Get_PassItemList(), add);
+    for (const auto& [id, package] : Shop().Get_PackageDictionary()) add(package);
+    std::ranges::for_each(Shop().Get_ShopItemList(), add);
+    std::ranges::for_each(Shop().Get_ExternalPackageList(), add);
+    std::ranges::for_each(*PiggyBanks().m_Data, add);
+    return prices;
+}
+
+std::string DisplayName(std::string_view inAppID) {
+    const auto& ack = Single::Login()->m_ConnectAck;
+    return Shop().Get_InAppProductName(inAppID, ack ? ack->promotion_idn : 0);
+}
+
+std::string NameOnSheet(std::string_view inAppID) {
+    if (std::string name = DisplayName(inAppID); !name.empty()) return name;
+    return KFSLocalization::Get(PiggyBanks().Get(inAppID) ? "TestStore_PiggyBank" : "TestStore_GrowthFund");
+}
+
+}  // namespace Platform::StoreProducts

@@ -1,0 +1,38 @@
+#pragma once
+// Answers the game's questions about the account's social logins. The phone maker's sign-in does not exist on this
+// platform, so its operations have fixed answers.
+#include "Script/Framework/MonoSingleton.h"
+
+class SNSLoginManager : public MonoSingleton<SNSLoginManager> {
+public:
+    static constexpr std::string_view APPLE_USER_ID_KEY = "AppleUserIdKey";
+    static constexpr std::string_view APPLE_ID_TOKEN = "APPLE_ID_TOKEN ";  // the blank is part of the key
+
+    using OnConnected = Callback<const std::string&>;  // with the user's id
+
+    Routine<bool> InitFaceBook();
+    bool IsInitFacebook() const;
+    bool IsLoginFacebook() const;  // by the game server's login answer
+    void ConnectFacebook(OnConnected Sucess, Callback<> Fail);
+    void DisconnectFacebook();
+
+    Routine<bool> InitApple() { co_return true; }
+    bool IsAppleAuthSupproted() const { return false; }
+    bool IsLoginApple() const;
+    // Both fail at once: a made-up id would be the same for all players.
+    void ConnectSignWithApple(const OnConnected& /*Sucess*/, const Callback<>& Fail) { Fail(); }
+    void QuickConnectSignInWithApple(const OnConnected& Sucess, const Callback<>& Fail) {
+        ConnectSignWithApple(Sucess, Fail);
+    }
+    void RevokeSignInWithApple(const Callback<bool>& onFinish) { onFinish(true); }
+
+    // Gets the address; the listener hears whether that succeeded, and the text that came.
+    static Routine<> WebRequest_Coroutine(std::string address, Callback<bool, const std::string&> OnRecv);
+
+    void OnInitialize() override { SetDontDestroy(); }
+
+    std::string FacebookUserID = "fb_abcdefghijklmnopqrstuvwxyz";  // a placeholder until a connect succeeds
+
+private:
+    Routine<> Connect(OnConnected onConnected, Callback<> onFailed);
+};

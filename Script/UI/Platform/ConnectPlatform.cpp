@@ -1,0 +1,65 @@
+// Gives the platform services their popups and sheets.
+#include "Script/Platform/PlatformScreens.h"
+#include "Script/Session/SessionPorts.h"
+#include "Script/UI/Framework/PopupManager.h"
+#include "Script/UI/Platform/ConsentSheet.h"
+#include "Script/UI/Platform/SocialLinkSheet.h"
+#include "Script/UI/Platform/TestAdvertSheet.h"
+#include "Script/UI/Platform/TestStoreSheet.h"
+
+namespace {
+
+using namespace Platform;
+
+template<class T> Ref<T> Open() { return KXUIManager::Instance()->OpenUI<T>(); }
+
+// Waits for its turn at the shared popup, then for the answer; whether that was the first button.
+Routine<bool> ShowSharedPopup(PopupType type, Question question) {
+    const Answer<bool> confirmed;
+    const Callback<> onConfirm(nullptr, "Confirm", [confirmed] { confirmed.Set(true); });
+    while (!PopupManager::Instance()->Open_Popup_2(type, question.title, question.message, question.yes, question.no,
+                                                   onConfirm))
+        co_await NextFrame();
+    while (!confirmed.Done() && PopupManager::Instance()->IsOpenPopupType(type)) co_await NextFrame();
+    co_return confirmed.Done();
+}
+
+class GameScreens : public PlatformScreens {
+public:
+    void Toast(std::string_view text) override { PopupManager::Instance()->Open_Popup_Toast(text); }
+    void CenterToast(std::string_view text) override {
+        if (const auto toast = Open<PopupCenterToast>()) toast->Set(text);
+    }
+    Routine<> Notice(std::string title, std::string message) override {
+        const Question notice{title, message};
+        co_await ShowSharedPopup(PopupType::Type1_OneBtn, notice);
+    }
+    Routine<bool> Ask(Question question) override {
+        return ShowSharedPopup(PopupType::Type2_TwoBtn, std::move(question));
+    }
+    void SetActiveInput(bool active) override { KXUIManager::Instance()->SetActiveInput(active); }
+
+    Routine<bool> ConfirmTestPurchase(std::string product, std::string price) override {
+        const auto sheet = Open<TestStoreSheet>();
+        if (sheet) sheet->Set(product, price);
+        co_return co_await StandInSheet::WaitForAnswer(sheet) == true;
+    }
+    Routine<std::optional<SocialProfile>> AskSocialProfile(std::string newCode) override {
+        const auto sheet = Open<SocialLinkSheet>();
+        if (sheet) sheet->Set(newCode);
+        const bool linked = co_await StandInSheet::WaitForAnswer(sheet) == true;
+        co_return linked&& sheet ? std::optional(sheet->Profile()) : std::nullopt;
+    }
+    Routine<bool> ShowTestAdvert(float seconds) override {
+        const auto sheet = Open<TestAdvertSheet>();
+        if (sheet) sheet->Play(seconds);
+        co_return co_await StandInSheet::WaitForAnswer(sheet) == true;
+    }
+    Routine<std::optional<bool>> AskConsent() override { return StandInSheet::WaitForAnswer(Open<ConsentSheet>()); }
+};
+
+void ConnectPlatformScreens(ServerInfo& /*session*/) { PlatformScreens::Set(std::make_unique<GameScreens>()); }
+
+}  // namespace
+
+SESSION_SETUP(ConnectPlatformScreens)
