@@ -23,8 +23,8 @@ bool NeedsFirebaseAuth(const ZPOperation& operation, ZPArguments& arguments) {
     return false;
 }
 
-bool NotImplemented(const ZPOperation& operation, ZPArguments&) {
-    throw std::logic_error(Format("{0} is not implemented on this platform", operation.Name()));
+bool NotAvailable(const ZPOperation& operation, ZPArguments&) {
+    throw std::logic_error(Format("{0} is not available on this platform", operation.Name()));
 }
 
 bool AddAppId(const ZPOperation&, ZPArguments& arguments) {
@@ -166,7 +166,7 @@ constexpr ZPOperation Operations[] = {
     {"IsPushAllow()", "isPushAllow()", "ZP::IsPushAllow"},
     {"SetPushAllow(flag allow)", "setPushAllow(allow)", "ZP::SetPushAllow - allow:{0}"},
     {"PushPublish(list memberIds, message)", "", "ZP::PushPublish - member count: {0}, message:{1}",
-     None, NotImplemented},
+     None, NotAvailable},
     {"IsLocalPushAllow()", "isLocalPushAllow()", "ZP::IsLocalPushAllow"},
     {"SetLocalPushAllow(flag allow)", "setLocalPushAllow(allow)", "ZP::SetLocalPushAllow - allow:{0}"},
     {"RegisterAlarm(int alarmId, long intervalTime, jsonMessage)", "registerAlarm(alarmId, intervalTime, jsonMessage)",
