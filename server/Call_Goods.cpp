@@ -77,8 +77,8 @@ Result Call::GrantLoot(const Loot& loot) {
     });
     if (loot.passTicket != pe_ItemType::None) GrantPass(*this, loot.passTicket);
 
-    for (const StaticData::sd_RewardChest* chest : loot.chanceChests) {
-        result->add_chanceReward = Shared(DrawChanceChest(*this, *chest, eChanceBuyType::Iap));
+    for (const auto& [chest, source] : loot.chanceChests) {
+        result->add_chanceReward = Shared(DrawChanceChest(*this, *chest, source));
         result->chestType = ChestTypeOf(*chest);
         result->unique_value = chest->ChestIDN;
     }

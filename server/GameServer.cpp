@@ -16,6 +16,9 @@ namespace Server {
 namespace {
 
 constexpr double ForgetEverySeconds = 10;
+// While players are active the server looks for messages often; after about five quiet seconds it saves the processor.
+constexpr std::chrono::milliseconds ShortPause(5), LongPause(25);
+constexpr int ShortPauses = 1000;
 
 uint64_t SecretSeed() { return std::stoull(RandomHex(sizeof(uint64_t)), nullptr, 16); }
 
@@ -26,6 +29,23 @@ std::shared_ptr<Record> ErrorFor(const Record& request, const Refusal& refusal) 
     error.message = refusal.what();
     error.packet_name = Network::PacketUtil::PacketName(request);
     return Shared(error);
+}
+
+// Logs a failure instead of letting it end the server for everyone. False after one.
+template<class Work> bool Guarded(std::string_view what, Work work) {
+    try {
+        work();
+        return true;
+    } catch (const std::exception& e) {
+        LogError(Format("{0} failed: {1}", what, e.what()));
+        return false;
+    }
+}
+
+void AdvanceConnectedAccounts(GameServer& server) {
+    for (int64_t idx : server.ConnectedAccounts())
+        Guarded(Format("Bringing account {0} up to date", idx),
+                [&] { server.Transact([&](Transaction& transaction) { transaction.Open(idx); }); });
 }
 
 }  // namespace
@@ -49,14 +69,15 @@ GameServer::GameServer(std::shared_ptr<const Content> content, ServerOptions opt
     link.connect = Rules().LoginSeconds;
     link.silence = Rules().SilenceSeconds;
     link.largestFrame = static_cast<size_t>(Rules().LargestFrameBytes);
+    link.tls = m_options.tls;
     link.certificateFile = m_options.certificateFile;
     link.keyFile = m_options.keyFile;
     m_listener =
         TheTransport().Listen(m_options.listen, link, [] { return std::make_shared<Network::TcpServerProtocol>(); });
 
     m_periodicWork = {
-        {static_cast<double>(Rules().AdvanceEverySeconds), &GameServer::AdvanceConnectedAccounts},
-        {ForgetEverySeconds, &GameServer::ForgetOldDeeds},
+        {static_cast<double>(Rules().AdvanceEverySeconds), AdvanceConnectedAccounts},
+        {ForgetEverySeconds, [](GameServer& server) { server.Limits().ForgetOld(); }},
     };
 }
 
@@ -90,6 +111,13 @@ Connection* GameServer::ConnectionOf(int64_t accountIdx) {
     return nullptr;
 }
 
+std::vector<int64_t> GameServer::ConnectedAccounts() const {
+    std::vector<int64_t> accounts;
+    for (const Connection& connection : m_connections)
+        if (connection.role == Role::Player && connection.IsOpen()) accounts.push_back(connection.accountIdx);
+    return accounts;
+}
+
 bool GameServer::Step() {
     const Runtime::Use use(m_world.runtime);
     Accept();
@@ -98,13 +126,16 @@ bool GameServer::Step() {
         // Asked first, so that a message which arrives together with the link's end is still served.
         const bool wasOpen = connection->IsOpen();
         const auto incoming = connection->Receive();
-        if (incoming) Serve(*connection, *incoming);
+        if (incoming && !Guarded("Answering", [&] { Serve(*connection, *incoming); })) connection->Close("A failure");
         served = served || incoming;
         connection = wasOpen || incoming ? std::next(connection) : m_connections.erase(connection);
     }
     RunPeriodicWork();
+    m_idleSteps = served ? 0 : std::min(m_idleSteps + 1, ShortPauses);
     return served;
 }
+
+std::chrono::milliseconds GameServer::IdlePause() const { return m_idleSteps < ShortPauses ? ShortPause : LongPause; }
 
 void GameServer::Accept() {
     while (std::shared_ptr<Link> link = m_listener->Next()) {
@@ -161,18 +192,7 @@ void GameServer::RunPeriodicWork() {
     for (PeriodicWork& periodic : m_periodicWork) {
         if (now < periodic.dueAt) continue;
         periodic.dueAt = now + periodic.seconds;
-        (this->*periodic.work)();
-    }
-}
-
-void GameServer::AdvanceConnectedAccounts() {
-    for (const Connection& connection : m_connections) {
-        if (connection.role != Role::Player) continue;
-        try {
-            Transact([&](Transaction& transaction) { transaction.Open(connection.accountIdx); });
-        } catch (const std::exception& e) {
-            LogError(Format("Account {0} can't be brought up to date: {1}", connection.accountIdx, e.what()));
-        }
+        Guarded("Periodic work", [&] { periodic.work(*this); });
     }
 }
 

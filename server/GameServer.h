@@ -14,8 +14,6 @@ class Transaction;
 
 class GameServer {
 public:
-    static constexpr std::chrono::milliseconds IdlePause{5};  // between two steps when the first found nothing to do
-
     // Without a transport it listens on a socket. Throws a std::runtime_error whose message is meant for the user when
     // the port is taken, the database can't be used or no season runs.
     GameServer(std::shared_ptr<const Content> content, ServerOptions options,
@@ -24,6 +22,7 @@ public:
 
     // Takes new connections, answers what has arrived and does the periodic work. False when no message had come.
     bool Step();
+    std::chrono::milliseconds IdlePause() const;  // how long to wait after a step that found no message
 
     NetAddress Address() const { return {m_options.listen.host, m_listener->Port()}; }
     const ServerOptions& Options() const { return m_options; }
@@ -36,6 +35,7 @@ public:
     AccountStore& Store() { return m_store; }
     AddressLimits& Limits() { return m_limits; }
     Connection* ConnectionOf(int64_t accountIdx);  // the open connection of that Player, or none
+    std::vector<int64_t> ConnectedAccounts() const;
 
 private:
     // The server's own Runtime, which is taken down in order also when the constructor fails.
@@ -46,7 +46,7 @@ private:
     };
     struct PeriodicWork {
         double seconds;
-        void (GameServer::*work)();
+        void (*work)(GameServer&);
         double dueAt = 0;
     };
 
@@ -54,8 +54,6 @@ private:
     void Accept();
     void Serve(Connection& connection, const Network::TcpPacketContainer& incoming);
     void RunPeriodicWork();
-    void AdvanceConnectedAccounts();
-    void ForgetOldDeeds() { m_limits.ForgetOld(); }
 
     const ServerOptions m_options;
     World m_world;
@@ -64,6 +62,7 @@ private:
     std::unique_ptr<LinkListener> m_listener;
     std::list<Connection> m_connections;
     std::vector<PeriodicWork> m_periodicWork;
+    int m_idleSteps = 0;  // since the last message
 };
 
 }  // namespace Server

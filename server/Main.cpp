@@ -93,7 +93,7 @@ void Serve(CommandLine& command) {
     Console console;
     while (!s_stopAsked) {
         const bool busy = server.Step();
-        for (const std::string& line : console.Read(busy ? std::chrono::milliseconds(0) : GameServer::IdlePause)) {
+        for (const std::string& line : console.Read(busy ? std::chrono::milliseconds(0) : server.IdlePause())) {
             if (line == "stop") return;
             if (!line.empty()) Say(RunHostCommand(server, line));
         }

@@ -27,11 +27,8 @@ void CheckValue(const Field& field, const ValueType& type, const void* value) {
     case Kind::Map:
     case Kind::Optional:
         if (std::cmp_greater(type.count(value), Rules().ListEntries)) throw Bad(field.name + " has too many entries");
-        for (size_t i = 0; i < type.count(value); ++i) {
-            const void* item = type.at(const_cast<void*>(value), i);
-            if (type.item()->kind == Kind::Shared && !type.item()->pointee(item)) throw Bad(field.name + " has a gap");
-            CheckValue(field, *type.item(), item);
-        }
+        for (size_t i = 0; i < type.count(value); ++i)
+            CheckValue(field, *type.item(), type.at(const_cast<void*>(value), i));
         return;
     default: return;
     }

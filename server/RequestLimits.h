@@ -3,7 +3,7 @@
 
 namespace Server {
 
-// Refuses a message, at any depth, with an overlong text or list, or with a list that has a gap.
+// Refuses a message, at any depth, with an overlong text or list.
 void CheckRequestLimits(const Record& message);
 
 }  // namespace Server

@@ -15,11 +15,12 @@ struct ServerOptions {
     NetAddress listen{"127.0.0.1", 0};
     std::filesystem::path database;        // empty: in memory
     std::string certificateFile, keyFile;  // PEM; needed for any address but loopback
-    bool testStore = false;                // accepts test payments, which anyone can make up: goods are then free
-    bool dev = false;                      // the developer login, purchases without a store, the error test
-    bool sampleAccounts = false;           // a new login gets the sample account in place of a new one
-    std::optional<DateTime> date;          // the clock starts here instead of at the system's time
-    uint64_t seed = 0;                     // of all draws; 0: a secret one
+    Tls tls = Tls::UnlessLoopback;
+    bool testStore = false;        // accepts test payments, which anyone can make up: goods are then free
+    bool dev = false;              // the developer login, purchases without a store, the error test
+    bool sampleAccounts = false;   // a new login gets the sample account in place of a new one
+    std::optional<DateTime> date;  // the clock starts here instead of at the system's time
+    uint64_t seed = 0;             // of all draws; 0: a secret one
     std::function<void(ServerRules&)> adjustRules;  // for benchmarks and long tests, which raise the limits
 };
 

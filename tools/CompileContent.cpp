@@ -4,6 +4,7 @@
 
 #include "Script/Data/KFS/TableCompiler.h"
 #include "Script/Data/Model/HardValueTable.h"
+#include "server/ServerRules.h"
 
 namespace {
 
@@ -38,6 +39,7 @@ int main(int count, char** arguments) {
             return 1;
         }
         std::printf("%d table files written\n", tables.Write(output));
+        Server::ServerRulesTable().GetPreparation()(Content({output}));  // throws when a rule is missing or unfit
     } catch (const std::exception& e) {
         std::fprintf(stderr, "%s\n", e.what());
         return 1;

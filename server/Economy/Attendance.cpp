@@ -55,7 +55,7 @@ AttendanceRewardReceiveAck Handle(Call& call, const AttendanceRewardReceive& req
     if (book.received == eAttendanceReward::All) ClearBits(state.attendance_type, type);
 
     AttendanceRewardReceiveAck ack;
-    ack.results = call.Grant(ItemsOf(RewardOf(state, type, *day)));
+    ack.results = call.Grant(ItemsOf(RewardOf(state, type, *day), eChanceBuyType::AttendanceReward));
     ack.attendance_reward_info = Shared(state);
     return ack;
 }

@@ -36,7 +36,7 @@ std::optional<int32_t> NumericId(const Item& item, int league) {
         return goods == GEM || goods == GOLD || goods == SHARD ? std::optional(static_cast<int32_t>(goods))
                                                                : std::nullopt;
     }
-    case pe_ItemType::Chest: return (drawn.chests.empty() ? drawn.chanceChests : drawn.chests).at(0)->ChestIDN;
+    case pe_ItemType::Chest: return (drawn.chests.empty() ? drawn.chanceChests.at(0).chest : drawn.chests[0])->ChestIDN;
     case pe_ItemType::Player: return drawn.cards.At(0).first;
     case pe_ItemType::GoldPassTicket:
     case pe_ItemType::PlatinumPassTicket: return 0;

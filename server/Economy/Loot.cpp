@@ -54,10 +54,10 @@ Item Item::ChestFeaturing(int32_t chestIdn, int32_t card) {
     return chest;
 }
 
-Items ItemsOf(const AProvideItem& row) {
+Items ItemsOf(const AProvideItem& row, eChanceBuyType source) {
     Items items;
     for (const auto& item : row.Create_pd_ProvideItemList())
-        items.emplace_back(item->itemType, item->itemIDN, ReadInt(item->itemCount).value());
+        items.emplace_back(item->itemType, item->itemIDN, ReadInt(item->itemCount).value()).source = source;
     return items;
 }
 
@@ -70,7 +70,7 @@ void Loot::Add(const Item& item, int league) {
     case SeasonPassBonusOne:
         for (int64_t i = 0; i < item.count; ++i) {
             const sd_RewardChest& chest = ChestOf(item, league);
-            if (IsChanceChest(ChestTypeOf(chest))) chanceChests.push_back(&chest);
+            if (IsChanceChest(ChestTypeOf(chest))) chanceChests.push_back({&chest, item.source});
             else AddChest(chest, league, item.featuredCard);
         }
         return;

@@ -24,15 +24,20 @@ struct Item {
     std::string id;
     int64_t count;
     int32_t featuredCard = 0;  // a chest gives this card by its PlayerCount, in place of its PlayerList
+    eChanceBuyType source = eChanceBuyType::Iap;  // how a chance chest was obtained
 };
 using Items = std::vector<Item>;
 
-Items ItemsOf(const AProvideItem& row);
+Items ItemsOf(const AProvideItem& row, eChanceBuyType source = eChanceBuyType::Iap);
 
 struct Loot {
     struct Look {
         pe_ItemType type;
         int32_t idn;
+    };
+    struct Undrawn {
+        const StaticData::sd_RewardChest* chest;
+        eChanceBuyType source;
     };
 
     void Add(const Item& item, int league);  // draws what is random in it
@@ -42,8 +47,8 @@ struct Loot {
     OrderedMap<int32_t, int32_t> cards;     // copies by card
     std::vector<Look> looks;
     pe_ItemType passTicket = pe_ItemType::None;
-    std::vector<const StaticData::sd_RewardChest*> chests;        // those drawn into the above
-    std::vector<const StaticData::sd_RewardChest*> chanceChests;  // not drawn yet: the player may swap their cards
+    std::vector<const StaticData::sd_RewardChest*> chests;  // those drawn into the above
+    std::vector<Undrawn> chanceChests;                      // not drawn yet: the player may swap their cards
 };
 
 pd_Goods Goods(eGoodsType type, int64_t amount);

@@ -71,7 +71,7 @@ SeasonpassNewRewardGetAck Handle(Call& call, const SeasonpassNewRewardGet& reque
     const auto step = UntakenStep(call.account.pass, request);
     if (step && IsWithinReach(call.account.pass, *step) && !HasSeasonEnded(call)) {
         MarkTaken(call, *step);
-        ack.result = call.GrantMerged(ItemsOf(*step));
+        ack.result = call.GrantMerged(ItemsOf(*step, eChanceBuyType::SeasonPass));
     }
     ack.seasonpass_data = Shared(call.account.pass);
     return ack;
@@ -96,8 +96,9 @@ TrophyRewardGetAck Handle(Call& call, const TrophyRewardGet& request) {
     const TrophyReward* reward = nullptr;
     for (const TrophyReward* running : table.GetDataAll())
         if (running->RewardIDN == request.reward_idn) reward = running;
-    // Once the account's season is over, the running upper rewards belong to the next one.
-    if (!reward || (table.IsUpperReward(reward) && HasSeasonEnded(call))) throw Stale();
+    // The upper rewards that run outside the account's season are those of another season.
+    const bool inSeason = call.now >= SeasonOf(account).SeasonStartTime && !HasSeasonEnded(call);
+    if (!reward || (table.IsUpperReward(reward) && !inSeason)) throw Stale();
     if (TrophyRewardEloPoint(account.match.elo_point, account.match.highest_elo_point, account.pass.season_best_elo,
                              GameConfig::SeasonResetEloCutline()) < reward->SeasonLP)
         throw Refusal(PacketErrorCode::NotEnoughSeasonFundTrophy);

@@ -47,10 +47,10 @@ public:
 class TestPlayer : public BareClient {
 public:
     struct NoLogin {};
+    TestPlayer(TestServer& server, MemoryHost& host)  // not logged in
+        : BareClient(host, server.Address(), [&server] { server.Step(TestServer::StepSeconds); }), m_server(&server) {}
     TestPlayer(TestServer& server, NoLogin, std::string address = "127.0.0.1")
-        : BareClient(*server.AddClient(std::move(address)), server.Address(),
-                     [&server] { server.Step(TestServer::StepSeconds); }),
-          m_server(&server) {}
+        : TestPlayer(server, *server.AddClient(std::move(address))) {}
     TestPlayer(TestServer& server, std::string name = "ann") : TestPlayer(server, NoLogin()) {
         m_name = std::move(name);
         login = Ask(ConnectAs(m_name));

@@ -1,0 +1,176 @@
+// Whatever bytes come, each message ends in one answer or a closed connection, and another player plays on.
+#include <cstring>
+
+#include "server/Handlers.h"
+#include "tests/server/TestServer.h"
+
+namespace Server {
+namespace {
+
+constexpr TestPlayer::NoLogin NoLogin;
+
+std::vector<const TypeInfo*> RequestTypes() {
+    std::vector<const TypeInfo*> types = AllTypes();
+    std::erase_if(types, [](const TypeInfo* type) { return !type->make || !type->Is(TypeOf<Network::ITcpInvoke>()); });
+    return types;
+}
+
+// Fills a message with values that mean something to the server, or lie at the edge of their type.
+class Inventor {
+public:
+    explicit Inventor(uint64_t seed) : m_dice(seed) {}
+
+    void Fill(const TypeInfo& type, void* record) {
+        for (const Field& field : type.fields)
+            if (m_dice.Chance(0.9f)) Fill(*field.type, field.At(record));
+    }
+
+private:
+    template<class T> T Pick(std::initializer_list<T> choices) {
+        return choices.begin()[m_dice.Below(static_cast<int>(choices.size()))];
+    }
+    int64_t Number() {
+        return Pick<int64_t>(
+            {m_dice.Below(8), m_dice.Below(60), m_dice.Below(400), -1, 102, 10005, INT32_MAX, INT32_MIN, INT64_MAX});
+    }
+
+    void Fill(const ValueType& type, void* value) {
+        switch (type.kind) {
+        case Kind::Bool: *static_cast<bool*>(value) = m_dice.Chance(0.5f); return;
+        case Kind::Int16: *static_cast<int16_t*>(value) = static_cast<int16_t>(Number()); return;
+        case Kind::Int32: *static_cast<int32_t*>(value) = static_cast<int32_t>(Number()); return;
+        case Kind::Int64: *static_cast<int64_t*>(value) = Number(); return;
+        case Kind::Enum: {
+            const auto& rows = type.rows();
+            const int64_t named = rows[static_cast<size_t>(m_dice.Below(static_cast<int>(rows.size())))].value;
+            *static_cast<int32_t*>(value) = static_cast<int32_t>(m_dice.Chance(0.8f) ? named : Number());
+            return;
+        }
+        case Kind::Text:
+            *static_cast<std::string*>(value) =
+                Pick<std::string>({"", "gems_1", "pass_golden", "piggy_1", "custom_1_1", "'; DROP TABLE accounts; --",
+                                   "{0}{9}", "\xFF\xC0", "TEST-" + Md5(std::to_string(m_dice.Bits()))});
+            return;
+        case Kind::List:
+            for (int count = Pick({0, 1, 9}); count > 0; --count) Fill(*type.item(), type.append(value, nullptr));
+            return;
+        case Kind::Shared: type.point(value, type.record().make()); return Fill(type.record(), type.pointee(value));
+        default: return;
+        }
+    }
+
+    Random m_dice;
+};
+
+class Hostile : public testing::Test {
+protected:
+    void ExpectBystanderPlaysOn() { EXPECT_EQ(bystander.Outcome(QuestInfoReload()), "Ack"); }
+
+    TestServer server{{.testStore = true, .sampleAccounts = true}};
+    TestPlayer bystander{server, "bystander"};
+};
+
+}  // namespace
+
+TEST_F(Hostile, EveryRequestOfTheAccountHasAHandler) {
+    for (const TypeInfo* type : RequestTypes()) {
+        const bool isMatchOrClub =
+            std::ranges::any_of(std::array{"PVP", "Club", "Match", "Room", "VexorLeague", "WorldClass"},
+                                [&](const char* word) { return type->name.find(word) != std::string::npos; });
+        EXPECT_TRUE(Handlers().Find(*type->type) || isMatchOrClub) << type->name;
+    }
+}
+
+TEST_F(Hostile, WhatIsNoRequestOfThisConnectionClosesIt) {
+    EXPECT_EQ(TestPlayer(server, NoLogin).Outcome(GiftListGet()), "Closed");
+    EXPECT_EQ(TestPlayer(server, NoLogin).Outcome(MatchAdd()), "Closed");
+    EXPECT_EQ(TestPlayer(server).Outcome(BareClient::ConnectAs("bystander")), "Closed");
+    EXPECT_EQ(TestPlayer(server).Outcome(GiftListGetAck()), "Closed");
+    EXPECT_EQ(TestPlayer(server).Outcome(pd_Goods()), "Closed");
+    EXPECT_EQ(TestPlayer(server).Outcome(Make<UserNicknameChange>("change_nickname: '{0}'", std::string(70000, 'a'))),
+              "Closed");
+    ExpectBystanderPlaysOn();
+
+    TestPlayer lingerer(server, NoLogin);
+    for (int second = 0; second < 11; ++second) server.Step(1);
+    EXPECT_TRUE(lingerer.link->Ended());
+    ExpectBystanderPlaysOn();
+}
+
+TEST_F(Hostile, OverlongValuesGetAnErrorThatNamesTheRequest) {
+    TestPlayer ann(server);
+    const auto error = std::dynamic_pointer_cast<Network::PacketError>(
+        ann.Exchange(Shared(Make<UserNicknameChange>("change_nickname: '{0}'", std::string(257, 'a')))));
+    ASSERT_TRUE(error);
+    EXPECT_EQ(error->packet_name, "Tcp.Session.Game.UserNicknameChange");
+    EXPECT_EQ(ann.answeredNumber, 2);
+
+    Refresh refresh;
+    refresh.info.assign(64, std::make_shared<pd_RefreaschInfo>());
+    EXPECT_EQ(ann.Outcome(refresh), "Ack");
+    refresh.info.push_back(refresh.info[0]);
+    EXPECT_EQ(ann.Outcome(refresh), "Bad");
+}
+
+TEST_F(Hostile, AFloodIsCutOff) {
+    for (int perStep : {5, 1000}) {
+        TestPlayer flooder(server);
+        int sent = 0;
+        for (; sent < 1000 && !flooder.link->Ended(); ExpectBystanderPlaysOn()) {
+            for (int i = 0; i < perStep; ++i, ++sent) flooder.Send(Shared(Make<C2S_Delay>()));
+        }
+        EXPECT_TRUE(flooder.link->Ended());
+        EXPECT_GT(sent, 60);
+    }
+}
+
+TEST_F(Hostile, InventedRequestsAreAnsweredAndLeaveTheAccountSound) {
+    TestPlayer ann(server);
+    Inventor inventor(1);
+    for (int round = 0; round < 12; ++round) {
+        for (const TypeInfo* type : RequestTypes()) {
+            const auto request = type->make();
+            inventor.Fill(*type, request.get());
+            if (type->Is(TypeOf<AccountDelete>())) continue;
+            const auto answer = ann.Exchange(request);
+            const auto error = std::dynamic_pointer_cast<Network::PacketError>(answer);
+            EXPECT_FALSE(error && error->message == "The server could not do that") << type->name << ToJson(*request);
+            if (!answer) ann.LogInAgain();
+        }
+        for (const auto& [type, amount] : ann.Stored().goods) EXPECT_GE(amount, 0);
+        server.Pass(TimeSpan::Days(2));
+        ExpectBystanderPlaysOn();
+    }
+}
+
+TEST_F(Hostile, CutAndMutatedBodiesEndInOneAnswerOrAClosedConnection) {
+    constexpr size_t HeaderSize = 5;
+    TestPlayer ann(server);
+    Inventor inventor(2);
+    Random dice(3);
+    const Bytes bystandersRecord = bystander.StoredBytes();
+    for (const TypeInfo* type : RequestTypes()) {
+        SCOPED_TRACE(type->name);
+        for (int attempt = 0; attempt < 4; ++attempt) {
+            const auto request = type->make();
+            inventor.Fill(*type, request.get());
+            Bytes frame = ann.FrameOf(request);
+            const size_t place =
+                HeaderSize + static_cast<size_t>(dice.Below(static_cast<int>(frame.size() - HeaderSize)));
+            if (attempt == 0) {
+                frame.resize(place);
+                const auto length = static_cast<int32_t>(place - HeaderSize);
+                std::memcpy(&frame[1], &length, sizeof length);
+            } else {
+                frame[place] ^= static_cast<std::byte>(1 << dice.Below(8));
+            }
+            ann.link->Send(frame);
+            if (ann.AwaitAnswer()) ann.Notices<Record>();  // throws at a second answer
+            else ann.LogInAgain();
+        }
+        ExpectBystanderPlaysOn();
+    }
+    EXPECT_TRUE(bystander.StoredBytes() == bystandersRecord);
+}
+
+}  // namespace Server
