@@ -140,7 +140,9 @@ void CameraController::FollowBall() {
     // With the ball by the line the eye steps aside, to see along it.
     m_cNow.pos.x = std::max(m_cShot.vStartPos.x, Single::Camera()->TraceValue());
     Follow({vBall.x, vBall.y * 0.5f + 0.6f, vBall.z}, std::max(m_cShot.fMetres, vBall.y * 1.2f + 5));
-    if (Since() <= LeastShot) return;
+    const bool bBends = Single::Camera()->IsStep(eCameraStep::HitsPlay_CurveSkill) ||
+                        Single::Camera()->IsStep(eCameraStep::HitsPlay_CurveSkill_Brandt);
+    if (Since() <= LeastShot || (bBends && LivingBall() && LivingBall()->IsFlyBall())) return;  // its bend is seen whole
     if (const auto fly = GetFlyCatch(); fly && fly->fSeconds < FlyLead && fly->fSeconds > LeastShot) {
         LeaveTo(eCameraStep::HitsPlay_Player);
     } else if (const eCameraStep eView = GetBaseViewToChange(); eView != eCameraStep::None) {

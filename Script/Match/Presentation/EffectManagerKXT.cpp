@@ -6,9 +6,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
-#include "Script/Match/Presentation/Effects/EffectMaterial.h"
 #include "Script/Match/Presentation/Effects/EffectShow.h"
-#include "Script/Match/Presentation/Effects/MotionTrail.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "engine/render/Display.h"
@@ -113,11 +111,6 @@ EffectManagerKXT::Instance_t EffectManagerKXT::Attach(Instance_t pEffect, SceneO
     pEffect->positionOffset = vOffset;
     pEffect->yGap = fYGap;
     pEffect->scale = fScale;
-    if (const SceneObject* pShown = pEffect->effResource) {
-        if (auto* pTrail = pShown->Get<MotionTrail>()) pTrail->Set(pObject);
-        if (auto* pMotion = pShown->Get<MotionEffect>()) pMotion->Set(pObject);
-        for (EffectMaterial* pMaterial : pShown->GetAll<EffectMaterial>()) pMaterial->Set(pObject);
-    }
     SetPosObj(*pEffect);
     Begin(pEffect);
     return pEffect;
@@ -263,9 +256,7 @@ void EffectManagerKXT::End(std::vector<Instance_t>& list, const std::function<bo
         return true;
     });
     for (const Instance_t& pEffect : listEnded) {
-        auto* pTerminator = pEffect->effResource ? pEffect->effResource->Get<EffectTerminator>() : nullptr;
         GiveBack(*pEffect);
-        if (pTerminator) pTerminator->FinishEffectSequence({});
         if (bEndAction) pEffect->endAction();
     }
 }

@@ -11,6 +11,7 @@
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
+#include "Script/Match/Presentation/Effects/BallEffects.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/Orders.h"
 
@@ -90,6 +91,10 @@ void KXStep_HitsPlay::OnBallEventToMaxHeight(Tracked*, const KXEventArgs*) {
 }
 
 eCameraStep KXStep_HitsPlay::GetHitsPlayCamera() {
+    KXBall* pBall = Single::Engine()->GetCurrentBall();
+    const eSkillCondition eCurve = pBall ? BallEffects::GetCurveSkill(*pBall) : eSkillCondition::None;
+    if (eCurve == eSkillCondition::CurveShot) return eCameraStep::HitsPlay_CurveSkill;
+    if (eCurve == eSkillCondition::LeftCurveShot) return eCameraStep::HitsPlay_CurveSkill_Brandt;
     if (!GameData::Instance().m_MultiCamera()) return eCameraStep::HitsPlay;
     const float fAngle =
         KXPhysicsKXT::GetAngleToPosition(Axis::Forward, Single::GameState()->GetCatchPosOfFirster().Normalized(), true);

@@ -11,6 +11,7 @@ void IngameUI::Focus(bool isNew) {
 }
 
 KXCtrlPort& IngameUI::Port() { return Single::ActorCtrl()->Port(); }
+SkillControls& IngameUI::Skills() { return Single::ActorCtrl()->Skills(); }
 float IngameUI::TouchRatio() {
     const Touch* pTouch = TheTouches().Current();
     return Clamp01(Time().TickPart() - (pTouch ? pTouch->age : 0) / Clock::TickLength);

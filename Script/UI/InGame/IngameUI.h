@@ -5,6 +5,8 @@
 #include "Script/UI/Framework/BaseUI.h"
 #include "Script/Framework/Enums/StepSet.h"
 
+class SkillControls;
+
 class IngameUI : public BaseUI {
 public:
     void Focus(bool isNew) override;  // hides it
@@ -13,6 +15,7 @@ public:
     virtual std::optional<bool> IsWanted() const { return std::nullopt; }
 
     static KXCtrlPort& Port();  // the player's orders
+    static SkillControls& Skills();  // the controls that skills offer him
     static float TouchRatio();  // where between two ticks the present touch was made, for Port().Swing
     static bool IsStep(StepSet steps);
 

@@ -8,15 +8,13 @@ class KXUISelectPitchTypeManager;
 class KXUIControllerPitchInfoForHitter : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - Controller_Pitching_ForHitter",
-                                            .UIType = eUIType::Modeless};
-    // For the present pitcher. init_selected: a new batter, whose guess is still open.
-    void InitUI(bool init_selected, Callback<ePitchType> typePitch);
+                                            .UIType = eUIType::Modeless, .depthGroup = 2};
+    std::optional<bool> IsWanted() const override;
+    void OnEnable() override { InitUI(); }
+    void OnFrame() override;
+    void InitUI();  // for the present pitcher
     void OnEventToPitchButton(ePitchType eType);
-    void OnDisable() override;
 
     Ref<KXUISelectPitchTypeManager> mPitchButtonManager;
     FIELDS(mPitchButtonManager)
-
-    ePitchType ePitchType_Selected = ePitchType::None;
-    Callback<ePitchType> PressButton;
 };

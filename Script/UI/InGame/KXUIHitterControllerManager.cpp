@@ -4,6 +4,7 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Control/SkillControls.h"
 #include "Script/UI/InGame/KXUIHitterButtons.h"
 #include "Script/UI/InGame/UIStealManager.h"
 #include "Script/UI/Widgets/OptionalParts.h"
@@ -36,6 +37,7 @@ void KXUIHitterControllerManager::OnFrame() {
 bool KXUIHitterControllerManager::IsAiming() { return Single::GameInfo()->m_iHitterControll != Automatic; }
 void KXUIHitterControllerManager::ToggleHitterMode() { Port().Aim(!IsAiming()); }
 void KXUIHitterControllerManager::OnTouchMove(Tracked*, const KXEventArgs* pArgs) {
+    if (Skills().IsJoystickManual() && Port().GuessArea(KXEventKXT::GetArgs<Vec2>(pArgs))) return;
     if (!IsAiming() && !Single::GameState()->m_bDetailBunt) Port().Aim(true);
     Port().MoveBat(KXEventKXT::GetArgs<Vec2>(pArgs));
 }

@@ -3,6 +3,7 @@
 #include "Script/Data/Extensions.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Control/SkillControls.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -25,6 +26,7 @@ constexpr Entry Entries[] = {
 };
 }  // namespace
 
+std::optional<bool> KXUIInGame_Shift::IsWanted() const { return Skills().IsShiftOpen(); }
 void KXUIInGame_Shift::OnCreate() {
     IngameUI::OnCreate();
     TheTouches().onPress.Add(::Call<&KXUIInGame_Shift::OnPressAnywhere>(this));
@@ -32,7 +34,6 @@ void KXUIInGame_Shift::OnCreate() {
 void KXUIInGame_Shift::Init() {
     if (const KXGameState* pState = Single::GameState()) SelectShift(pState->m_eSimulCtrlShiftMode, false);
     OnClickCloseShift();
-    CallbackActive = {};
 }
 void KXUIInGame_Shift::SelectShift(eSimulCtrlShift eShift, bool activeEffect) {
     if (activeEffect && !Port().Shift(eShift)) return;
@@ -43,7 +44,6 @@ void KXUIInGame_Shift::SelectShift(eSimulCtrlShift eShift, bool activeEffect) {
         if (m_shiftIcon) m_shiftIcon->sprite = Entries[i].strIcon;
         if (m_shiftLabel) m_shiftLabel->SetText(Extensions::Get(Entries[i].eName));
     }
-    if (activeEffect && CallbackActive) CallbackActive();
 }
 
 void KXUIInGame_Shift::OnClickShift() {

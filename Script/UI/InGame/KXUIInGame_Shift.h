@@ -1,6 +1,6 @@
 #pragma once
 // Where the player's fielders stand before a pitch: a button that tells it, and a menu of six. A catcher's skill opens
-// the panel and hears of each choice.
+// the panel.
 #include "Script/Framework/Enums/Actors.h"
 #include "Script/UI/InGame/IngameUI.h"
 
@@ -13,13 +13,12 @@ class KXUIInGame_Shift : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{
         .Path = "UI/Prefab/InGame/Panels/Panel - Shift", .UIType = eUIType::Modeless, .depthGroup = 2};
-    using CallBackFunc = Callback<>;
 
+    std::optional<bool> IsWanted() const override;
     void OnCreate() override;
     void OnEnable() override { Init(); }
-    void Init();  // closed, with the present shift and without a callback
+    void Init();  // closed, with the present shift
     void SelectShift(eSimulCtrlShift eShift, bool activeEffect);  // activeEffect: chosen now, and told
-    void SetCallBack(CallBackFunc pFunc) { CallbackActive = std::move(pFunc); }
 
     void OnClickShift();
     void OnClickCloseShift();
@@ -34,5 +33,4 @@ public:
 
 private:
     void OnPressAnywhere(SceneObject* pObject, bool bBegins);
-    CallBackFunc CallbackActive;
 };

@@ -6,8 +6,12 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Players/MatchNow.h"
+#include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 
 std::optional<bool> KXUIPastBallInfo::IsWanted() const {
     constexpr int Stays = 90;  // ticks of the ball's flight
@@ -21,6 +25,7 @@ void KXUIPastBallInfo::OnEnable() {
     if (const KXUIPastBallMark* pMark = zone.GetPastBallMark(zone.m_iPastBallMarkIdx))
         SetMark(pMark->vPos - vMiddle, zone.GetRotationToBat(), zone.GetPosition(eZoneObject::Bat_Normal) - vMiddle);
     SetTimingBar();
+    SetJustTiming();
 }
 
 void KXUIPastBallInfo::SetMark(Vec3 vZoneLocalPos, float fRotate, Vec3 vBatPos) {
@@ -56,6 +61,16 @@ void KXUIPastBallInfo::SetTimingBar() {
     if (pHitter->IsLeftHand()) fLate = 1 - fLate;
     constexpr float Length = 134;
     m_goTimingBar->place.SetLocalPosition({(Clamp01(fLate) - 0.5f) * Length, 0, 0});
+}
+void KXUIPastBallInfo::SetJustTiming() {
+    constexpr float UnitsOfPoint = 1.8f;
+    const KXPlayerInfo* batter = MatchNow::Batter();
+    const bool skilled = batter && batter->CheckSkillCondition(eSkillCondition::JustTimingBuff);
+    Show(justTiming, skilled);
+    Show(perfect, skilled && batter->SkillRecordInfo.nSkillStateValue >= 1);
+    if (!skilled) return;
+    const float width = static_cast<float>(batter->SkillRecordInfo.GetSkillRecord("timing_gauge")) * UnitsOfPoint;
+    justTiming->Get<Sprite>()->SetWidth(ToInt(width));
 }
 
 INGAME_UI(KXUIPastBallInfo)

@@ -18,11 +18,13 @@ public:
     void SetBallPosition(Vec3 vPos);
     void SetBatPosition(Vec3 vPos, float fRotate);
     void SetTimingBar();
+    void SetJustTiming();  // the window in which a skill makes the swing better
 
     Ref<SceneObject> m_spriteBall, m_pBat, m_goTimingBar;
     Ref<Label> m_labelPitchType, m_labelPitchSpeed;
+    Ref<SceneObject> justTiming, perfect;
     float fMetre = 150;  // its size in the small picture of the zone
-    FIELDS(m_spriteBall, m_pBat, m_goTimingBar, m_labelPitchType, m_labelPitchSpeed, fMetre)
+    FIELDS(m_spriteBall, m_pBat, m_goTimingBar, m_labelPitchType, m_labelPitchSpeed, justTiming, perfect, fMetre)
 
 private:
     Vec3 OnCard(Vec3 vPos) const;

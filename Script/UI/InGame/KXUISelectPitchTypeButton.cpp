@@ -8,6 +8,8 @@
 #include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
+#include "Script/Match/Control/SkillControls.h"
+#include "Script/UI/InGame/IngameUI.h"
 #include "engine/render/Theme.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
@@ -43,6 +45,11 @@ void KXUISelectPitchTypeButton::SetButton(Callback<ePitchType> pPress, Callback<
 }
 void KXUISelectPitchTypeButton::OnFrame() {
     if (m_goSkillEffect) m_goSkillEffect->SetActive(IsBetterBySkill() || IsSigned());
+    if (!m_pArrow) return;
+    constexpr float Swell = 0.2f, Beat = 9;  // radians a second
+    const bool bounces = m_ePitchType != ePitchType::None && IngameUI::Skills().GetBouncingButton() == m_ePitchType;
+    m_bounced = bounces ? m_bounced + Time().Delta() : 0;
+    m_pArrow->Place().SetLocalScale(Vec3{1, 1, 1} * (1 + Swell * Sin(m_bounced * Beat)));
 }
 void KXUISelectPitchTypeButton::SetState(bool bIsSelect) {
     if (m_pFace) m_pFace->sprite = bIsSelect ? "Pitch.Selected" : "Pitch";

@@ -32,4 +32,5 @@ private:
     bool IsAwaited() const;
     Callback<ePitchType> m_pEventToPress;
     Callback<> m_pEventToRelease;
+    float m_bounced = 0;  // seconds since the catcher signed it
 };

@@ -5,6 +5,7 @@
 #include "Script/Look/ZoneFrame.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
+#include "Script/UI/InGame/ZoneSkillAreas.h"
 #include "engine/render/Display.h"
 #include "engine/render/Theme.h"
 #include "engine/scene/Component.h"
@@ -15,8 +16,9 @@ constexpr float Edging = 0.75f;                                    // of the Ink
 constexpr float FarthestRing = 0.30f;                              // metres
 constexpr float BatWide = 0.235f, BatHigh = 0.127f, BatTilt = 14;  // half of the common cursor, at scale 1
 
-// An oval of a size in units, as a closed line.
-std::vector<Vec2> Oval(Vec2 half) {
+}  // namespace
+
+std::vector<Vec2> StrikeZoneView::Oval(Vec2 half) {
     constexpr int Corners = 48;
     std::vector<Vec2> line;
     for (int i = 0; i < Corners; ++i) {
@@ -25,12 +27,10 @@ std::vector<Vec2> Oval(Vec2 half) {
     }
     return line;
 }
-void EdgedRing(Canvas& canvas, Vec2 at, float radius, float width, Color color) {
+void StrikeZoneView::EdgedRing(Canvas& canvas, Vec2 at, float radius, float width, Color color) {
     canvas.Ring(at, radius, width + 4, ColorOf("Ink").WithAlpha(Edging * color.a));
     canvas.Ring(at, radius, width, color);
 }
-
-}  // namespace
 
 std::optional<bool> StrikeZoneView::IsWanted() const { return IsStep(GameSteps::AtBat); }
 void StrikeZoneView::OnEnable() {
@@ -62,6 +62,7 @@ void StrikeZoneView::Draw(Canvas& canvas) {
     const KXUIStrikeZone& zone = *Single::StrikeZone();
     const bool bats = engine->IsAttackToUser();
     DrawFrame(canvas, bats);
+    ZoneSkillAreas::Draw(canvas);
     if (zone.IsObjectActivated(eZoneObject::RootPastBallMark))
         for (const KXUIPastBallMark& mark : zone.m_pPastBallMarks) DrawMark(canvas, mark);
     DrawMark(canvas, zone.m_pBallPassMark);
@@ -70,14 +71,16 @@ void StrikeZoneView::Draw(Canvas& canvas) {
     DrawArrival(canvas);
 }
 
-// White on Ink.
-void StrikeZoneView::DrawFrame(Canvas& canvas, bool bBats) {
+std::optional<Rect> StrikeZoneView::FrameOnScreen() {
     const Vec4 zone = Single::StrikeZone()->GetSizeToZone(1, 0);
     const auto one = SpotOf({zone.x, zone.y, 0}), other = SpotOf({zone.z, zone.w, 0});
-    if (!one || !other) return;
-    const Rect r{std::min(one->at.x, other->at.x), std::min(one->at.y, other->at.y), Abs(other->at.x - one->at.x),
+    if (!one || !other) return {};
+    return Rect{std::min(one->at.x, other->at.x), std::min(one->at.y, other->at.y), Abs(other->at.x - one->at.x),
                  Abs(other->at.y - one->at.y)};
-    DrawZoneFrame(canvas, r, SizeOf(bBats ? "Zone.FillBatting" : "Zone.FillPitching"));
+}
+// White on Ink.
+void StrikeZoneView::DrawFrame(Canvas& canvas, bool bBats) {
+    if (const auto frame = FrameOnScreen()) DrawZoneFrame(canvas, *frame, SizeOf(bBats ? "Zone.FillBatting" : "Zone.FillPitching"));
 }
 
 // Strikes are full, balls are rings. The number is that of the pitch.
@@ -140,6 +143,8 @@ void StrikeZoneView::DrawArrival(Canvas& canvas) const {
     const Color color = ColorOf(leave ? "Mint" : "White");
     canvas.Disc(spot->at, ball, color.WithAlpha(Mix(0.55f, 0.15f, open)));
     EdgedRing(canvas, spot->at, ball, 3, color);
+    if (!zone.m_bBunt && KXUIStrikeZone::HasBattingGuide())
+        canvas.Ring(spot->at, Mix(ball, FarthestRing * spot->metre, open) + 9, 8, ColorOf("Sun"));
     if (!zone.m_bBunt)
         EdgedRing(canvas, spot->at, Mix(ball, FarthestRing * spot->metre, open), Mix(7, 4, open),
                   color.WithAlpha(Mix(1, 0.6f, open)));

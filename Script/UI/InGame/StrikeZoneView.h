@@ -17,12 +17,16 @@ public:
     void OnTick() override;
     FIELDS()
 
-private:
     struct Spot {  // on the screen
         Vec2 at;
         float metre = 0;  // its size there
     };
     static std::optional<Spot> SpotOf(Vec3 vPos);
+    static std::optional<Rect> FrameOnScreen();
+    static std::vector<Vec2> Oval(Vec2 half);  // of a size in units, as a closed line
+    static void EdgedRing(Canvas& canvas, Vec2 at, float radius, float width, Color color);
+
+private:
     Vec3 Between(eZoneObject eObject) const;  // the last two ticks
     void Draw(Canvas& canvas);
     static void DrawFrame(Canvas& canvas, bool bBats);

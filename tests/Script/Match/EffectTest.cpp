@@ -3,16 +3,15 @@
 #include "Script/App/MatchRun.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PresentationTables.h"
+#include "Script/Framework/GameEvents.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Presentation/EffectManagerKXT.h"
-#include "Script/Match/Presentation/Effects/EffectMaterial.h"
 #include "Script/Match/Presentation/Effects/EffectShow.h"
 #include "Script/Match/Presentation/Effects/MatchEffects.h"
-#include "Script/Match/Presentation/Effects/MotionTrail.h"
 #include "Script/Match/Presentation/Effects/StadiumBoards.h"
 #include "Script/Match/Presentation/Look/MatchPicture.h"
 #include "engine/app/Window.h"
@@ -144,44 +143,21 @@ TEST(StadiumBoards, PlayTheirPart) {
     EXPECT_NEAR(rest, 0.2f, 0.01f);
 }
 
-TEST(EffectMaterial, LeavesTheFirstBodyForTheSecond) {
+TEST(EffectShow, KnowsWhereItWasAndWhomItSpreadsTo) {
     TestGame game;
-    SceneObject *one = Create("One"), *two = Create("Two");
-    Renderer *first = AddPainted(one), *second = AddPainted(two);
-    one->name = two->name = "Body";
-    SceneObject* effect = Create("Effect");
-    auto* over = effect->Add<EffectMaterial>();
-    over->m_materials = {std::make_shared<Material>()};
-    over->Set(one);
-    EXPECT_EQ(first->SharedMaterials().size(), 2u);
-    over->Set(two);
-    EXPECT_EQ(first->SharedMaterials().size(), 1u);
-    EXPECT_EQ(second->SharedMaterials().size(), 2u);
-    effect->SetActive(false);
-    EXPECT_EQ(second->SharedMaterials().size(), 1u);
-}
-
-// A ghost every tenth of a second, seen for little more than one: the same dozen serves for good.
-TEST(MotionTrail, UsesItsGhostsAgain) {
-    TestGame game;
-    SceneObject *body = Create("Body"), *trail = Create("Trail"), *ghost = Create("Ghost", trail);
-    AddPainted(body);
-    ghost->SetActive(false);
-    AddPainted(ghost);
-    ghost->Add<MotionTrailRenderer>();
-    auto* motion = trail->Add<MotionTrail>();
-    motion->ValueName = "_Blend";
-    motion->Set(body);
-    game.Steps(30);
-    EXPECT_EQ(trail->Children().size(), 1u);  // he stands
-    for (int i = 0; i < 150; ++i) {
-        body->place.Move({0.2f, 0, 0});
+    SceneObject *effect = Create("Effect"), *partner = Create("Partner");
+    auto* show = effect->Add<EffectShow>();
+    show->Begin(EffectLook::Find("Fx_Link"), true, true);
+    OnEffectEvent event;
+    event.target_gameObj = partner;
+    EventManager::Instance().TriggerEvent(event);
+    for (int i = 0; i < 90; ++i) {
+        effect->place.Move({6 * Clock::TickLength, 0, 0});
         game.Step();
     }
-    const auto& ghosts = trail->Children();
-    const auto seen = std::count_if(ghosts.begin(), ghosts.end(), [](const SceneObject* g) { return g->ActiveSelf(); });
-    EXPECT_GE(seen, 9);
-    EXPECT_LE(ghosts.size(), 14u);
+    EventManager::Instance().TriggerEvent(event);  // of a later effect
+    EXPECT_EQ(show->Targets().size(), 1u);
+    EXPECT_NEAR(effect->place.Position().x - show->PlaceBefore(0.5f).x, 3, 0.25f);
 }
 
 // What is seen changes nothing: the ball flies the same with a picture and without one.

@@ -1,3 +1,4 @@
+#include "Script/Match/Control/SkillControls.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/UI/InGame/KXUIInGame_Shift.h"
 #include "engine/ui/Label.h"
@@ -14,10 +15,9 @@ TEST(Shift, IsChosenFromTheMenu) {
     ASSERT_TRUE(match.Until(eGameStep::SelectBallType, false));
     auto& panel = *match.Screen<KXUIInGame_Shift>();
     EXPECT_FALSE(match.Shows<KXUIInGame_Shift>());
-    KXUIManager::Instance()->SetActive<KXUIInGame_Shift>(true);
-    match.Steps(10);
     ShiftListener listener;
-    panel.SetCallBack(Call<&ShiftListener::OnShift>(&listener));
+    IngameUI::Skills().OpenShift(Call<&ShiftListener::OnShift>(&listener));
+    match.Steps(10);
     const auto touch = [&](SceneObject& object) {
         Press(*object.Get<TouchBox>());
         match.Steps(3);

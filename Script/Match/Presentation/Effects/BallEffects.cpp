@@ -58,12 +58,7 @@ void BallEffects::ExcuteEffect_Batting(KXBall& cBall, eDecisionToHit eDecision, 
                                                                                  : eEffect,
                vPos);
     if (bDistanceUp) PlayAt(eCommonEffect::FX_Skill_Nils_01, vPos);
-
-    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter();
-    if (!pHitter || !pHit || !Single::GameState()->m_bIsUserAttacker) return;
-    const Vec3 vWay = pHit->m_vDirection;
-    if (vWay.z != 0 && pHitter->Info()->SkillRecordInfo.nSkillStateValue >= 0 &&
-        pHitter->Info()->IsCurveShotSkill(vWay.y * 45 / vWay.z, pHit->m_fPower))
+    if (Single::GameState()->m_bIsUserAttacker && GetCurveSkill(cBall) == eSkillCondition::CurveShot)
         PlayAt(eCommonEffect::FX_Skill_Tilde_03, vPos, 1);
 }
 
@@ -91,6 +86,17 @@ void BallEffects::ExecuteEffect_BallBound_FenceBound(eStadiumCollider eCollider,
     if (eCollider == eStadiumCollider::People || eCollider == eStadiumCollider::HomeRunZone)
         return PlayAt(eCommonEffect::Fx_HomerunBounce, vPos);
     if (eCollider != eStadiumCollider::Fence) EffectShow::Play(IsClay(vPos) ? "Fx_Bounce" : "Fx_BounceGrass", vPos);
+}
+
+eSkillCondition BallEffects::GetCurveSkill(KXBall& ball) {
+    const KXActionHitter* hitter = Single::Engine()->GetActionToNowHitter();
+    const HitInfo* hit = ball.HitFlyInfo().m_pHitInfo.get();
+    if (!hitter || !hit || hit->m_vDirection.z == 0 || hitter->Info()->SkillRecordInfo.nSkillStateValue < 0)
+        return eSkillCondition::None;
+    const float height = hit->m_vDirection.y * 45 / hit->m_vDirection.z;
+    return hitter->Info()->IsCurveShotSkill(height, hit->m_fPower)       ? eSkillCondition::CurveShot
+           : hitter->Info()->IsLeftCurveShotSkill(height, hit->m_fPower) ? eSkillCondition::LeftCurveShot
+                                                                         : eSkillCondition::None;
 }
 
 void BallEffects::ToggleBallFocusEffect() { Single::Effect()->StopCommonEffect(eCommonEffect::FX_BallFocus); }

@@ -12,6 +12,7 @@ void ExcuteEffect_Batting(KXBall& cBall, eDecisionToHit eDecision, bool bHitting
                           bool bDistanceUp);
 eCommonEffect GetEffectToBuntHit(KXBall& cBall, bool bBunt);
 void ExecuteEffect_BallBound_FenceBound(eStadiumCollider eCollider, Vec3 vPos);  // each contact
+eSkillCondition GetCurveSkill(KXBall& ball);  // that bends this batted ball; mostly None
 void ToggleBallFocusEffect();
 std::string_view GetTrail(KXBall& cBall);  // the look of what it leaves behind; empty: nothing but its trail
 

@@ -33,6 +33,7 @@ EffectLayer ReadLayer(const Sheet::Row& row) {
         layer.colours.push_back(ColorOf(role));
     }
     layer.cover = row.Number("Cover");
+    if (const auto to = row.Numbers("To"); to.size() == 3) layer.to = Vec3{to[0], to[1], to[2]};
     return layer;
 }
 

@@ -2,7 +2,7 @@
 // What an effect is made of: the layers that Effects.tsv gives it.
 #include "Script/Game.h"
 
-NAMED_ENUM(eEffectShape, Puff = 0, Flake, Star, Ring, Streak, Ground)
+NAMED_ENUM(eEffectShape, Puff = 0, Flake, Star, Ring, Streak, Ground, Trail, Ghost, Link, Fly)
 
 struct EffectPiece {
     Vec3 at, way;            // metres from the effect's middle; metres a second
@@ -24,6 +24,7 @@ struct EffectLayer {
     float speed = 0, spread = 0, falls = 0, drag = 0;
     float around = 0;  // metres from the middle
     float height = 0;  // over the ground
+    std::optional<Vec3> to;  // in the park: where links and flights end, unless players are named
     bool standsOnGround = false;
     std::vector<std::string> roles;  // of its colours
     std::vector<Color> colours;

@@ -91,8 +91,16 @@ void EffectPainter::Draw() {
                 const float flown = layer.Flown(i, show->Age(), show->Loops());
                 if (flown < 0) continue;
                 EffectPiece piece = layer.PieceAt(seed, i, flown);
-                piece.at = from + piece.at * scale;
                 piece.size *= scale;
+                if (layer.shape == eEffectShape::Trail || layer.shape == eEffectShape::Ghost) {
+                    AddLeftBehind(*show, layer, piece, flown);
+                    continue;
+                }
+                if (layer.shape == eEffectShape::Link || layer.shape == eEffectShape::Fly) {
+                    AddOnTheWay(*show, layer, piece, i);
+                    continue;
+                }
+                piece.at = from + piece.at * scale;
                 if (layer.standsOnGround) piece.at.y = std::max(piece.at.y, 0.03f);
                 AddPiece(layer.shape, piece);
             }
@@ -117,6 +125,36 @@ void EffectPainter::Draw() {
     call.depthWrite = false;
     call.twoSided = true;
     device.Draw(call);
+}
+
+// ---- pieces that don't stay with their effect
+
+void EffectPainter::AddLeftBehind(const EffectShow& show, const EffectLayer& layer, EffectPiece piece, float flown) {
+    constexpr float Clear = 0.5f;  // metres: what would cover the player or the ball is left out
+    const Vec3 left = show.PlaceBefore(flown);
+    if (Distance(left, show.Place().Position()) < Clear) return;
+    piece.at += left;
+    if (layer.shape == eEffectShape::Trail) return Polygon(piece, 12, 1);
+    const float tall = piece.size;  // a paper figure: trunk and head
+    Quad(left.Flat() + Axis::Up * (0.34f * tall), Axis::Up * (0.26f * tall), m_right * (0.13f * tall), piece.colour);
+    piece.at = left.Flat() + Axis::Up * (0.8f * tall);
+    piece.size = 0.2f * tall;
+    Polygon(piece, 12, 1);
+}
+
+// The beads of a link lie evenly along it; what flies goes the whole way, in a bow, in its time.
+void EffectPainter::AddOnTheWay(const EffectShow& show, const EffectLayer& layer, EffectPiece piece, int index) {
+    constexpr float Bow = 0.04f;  // of the distance
+    const Vec3 from = show.Place().Position(), aside = piece.at;
+    const bool flies = layer.shape == eEffectShape::Fly;
+    const float part = flies ? 1 - piece.left : static_cast<float>(index + 1) / static_cast<float>(layer.many + 1);
+    const auto towards = [&](Vec3 to) {
+        piece.at = Mix(from, to, part) + aside + Axis::Up * (Bow * Distance(from, to) * Sin(Pi * part));
+        Polygon(piece, flies ? 10 : 12, flies ? 0.5f : 1);
+    };
+    if (layer.to) return towards(*layer.to);
+    for (const SceneObject* target : show.Targets())
+        if (target) towards(target->place.Position());
 }
 
 // ---- shapes
@@ -152,7 +190,7 @@ void EffectPainter::AddPiece(eEffectShape shape, const EffectPiece& piece) {
         }
         return;
     }
-    case eEffectShape::Ground: return;
+    default: return;  // have their own ways
     }
 }
 

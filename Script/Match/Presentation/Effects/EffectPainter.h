@@ -23,6 +23,8 @@ private:
     void Draw();
     Vec3 FeetAt(Vec3 body) const;
     void AddMarks(const EffectShow& show, const EffectLayer& layer);
+    void AddLeftBehind(const EffectShow& show, const EffectLayer& layer, EffectPiece piece, float flown);
+    void AddOnTheWay(const EffectShow& show, const EffectLayer& layer, EffectPiece piece, int index);
     void AddPiece(eEffectShape shape, const EffectPiece& piece);
     void Polygon(const EffectPiece& piece, int corners, float inner);
     void Quad(Vec3 middle, Vec3 along, Vec3 across, Color colour);

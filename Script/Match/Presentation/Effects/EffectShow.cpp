@@ -3,6 +3,7 @@
 #include "Script/Data/KXObjectPoolKXT.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Framework/GameEvents.h"
 #include "engine/render/Display.h"
 
 namespace {
@@ -36,12 +37,33 @@ void EffectShow::Begin(const EffectLook* look, bool inWorld, bool loops) {
     m_inWorld = inWorld;
     m_loops = loops;
     m_endsItself = false;
+    m_path.clear();
+    m_targets.clear();
+}
+
+Vec3 EffectShow::PlaceBefore(float seconds) const {
+    const float age = m_age - seconds;
+    Visit later{m_age, Place().Position()};
+    for (auto visit = m_path.rbegin(); visit != m_path.rend(); later = *visit++)
+        if (visit->age < age) return Mix(visit->at, later.at, (age - visit->age) / (later.age - visit->age));
+    return later.at;
+}
+
+// Players are named right after the effect that spreads to them has begun.
+void EffectShow::OnCreate() { EventManager::Instance().AddHandler<OnEffectEvent>(Call<&EffectShow::OnSpread>(this)); }
+void EffectShow::OnSpread(const OnEffectEvent& event) {
+    if (m_age == 0) m_targets.emplace_back(event.target_gameObj);
 }
 
 void EffectShow::OnEnable() { AllShown().list.push_back(this); }
 void EffectShow::OnDisable() { std::erase(AllShown().list, this); }
 void EffectShow::OnFrame() {
-    m_age += Single::Timer()->deltaTime();
+    constexpr float Remembered = 1;  // seconds
+    const float seconds = Single::Timer()->deltaTime();
+    if (seconds > 0 && (m_path.empty() || m_path.back().at != Place().Position()))
+        m_path.push_back({m_age, Place().Position()});
+    m_age += seconds;
+    if (m_path.size() > 1 && m_path[1].age < m_age - Remembered) m_path.erase(m_path.begin());
     if (m_endsItself && (!m_look || m_age > m_look->length))
         Single::ObjectPool()->RemoveObject(Template, &Object(), true);
 }

@@ -29,8 +29,10 @@ void MatchEffects::OnCreate() {
 void MatchEffects::OnTick() {
     if (!TheDisplay().Draws() || !KXGameEngineKXT::Living() || !Single::GameState()) return;
     ShowDice scope;
-    if (KXBall* ball = Single::Engine()->GetCurrentBall())
+    if (KXBall* ball = Single::Engine()->GetCurrentBall()) {
+        m_skills.Follow(*ball);
         m_trail = ball->IsActive() && ball->IsRender() ? BallEffects::GetTrail(*ball) : std::string_view();
+    }
     const eGameStep step = Single::GameStep()->GetCurrentStep(), before = std::exchange(m_step, step);
     if (step == before) return;
     const bool homeRun = GameSteps::HomeRun.Has(step);
@@ -46,6 +48,7 @@ void MatchEffects::OnBall(const OnBallMomentEvent& event) {
     switch (event.eMoment) {
     case eBallMoment::Hit: return BallEffects::ExcuteEffects(ball);
     case eBallMoment::Bound:
+        SkillBallEffects::OnBound(event);
         if (!ball.IsState(eBallState::HitToFly) || ball.GetSpeed() <= LeastBounce) return;
         if (ball.HitFlyInfo().IsDecisionToHomerun() && ball.HitFlyInfo().IsFirstBound()) m_party = Party;
         return BallEffects::ExecuteEffect_BallBound_FenceBound(event.eCollider, event.vPos);

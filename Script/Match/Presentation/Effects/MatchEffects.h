@@ -1,6 +1,7 @@
 #pragma once
 // Makes the effects of a match seen: follows its ball and its steps from outside, and changes nothing in it.
 #include "Script/Framework/MatchEnums.h"
+#include "Script/Match/Presentation/Effects/SkillBallEffects.h"
 #include "engine/scene/Component.h"
 
 class StadiumView;
@@ -18,6 +19,7 @@ private:
     void OnBall(const OnBallMomentEvent& event);
     void Celebrate(float seconds);
 
+    SkillBallEffects m_skills;
     Ref<StadiumView> m_view;
     std::string_view m_trail;       // what the ball leaves behind now
     Vec3 m_left;                    // where it left the last piece

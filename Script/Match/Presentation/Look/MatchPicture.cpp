@@ -69,6 +69,7 @@ void MatchPicture::NoteBall() {
                      step >= eGameStep::HomeRunNormal && step <= eGameStep::HomeRunNodoubt3;
     if (!ball || !(ball->IsActive() || m_ballNow.held)) return;
     m_ballNow.state = ball->GetState();
+    m_ballNow.trails = ball->IsTrailEnable();
     m_ballNow.shown = Flies(m_ballNow.state) && ball->IsRender();
     m_ballNow.holder = ball->IsAttach() ? MatchFigures::IdOf(ball->GetAttachActor()) : 0;
     m_ballNow.at = ball->GetPositionToWorld();
@@ -134,7 +135,7 @@ void MatchPicture::ShowBall(float seconds) {
     ball.turn += seconds * 500;
     const bool pitch = m_ballNow.state == eBallState::Pitch || m_ballNow.state == eBallState::PitchFly;
     ball.trail = pitch                                     ? eBallTrail::Pitch
-                 : m_ballNow.state == eBallState::HitToFly ? eBallTrail::Hit
+                 : m_ballNow.state == eBallState::HitToFly && m_ballNow.trails ? eBallTrail::Hit
                                                            : eBallTrail::None;
 
     // Batters load as the pitch comes; gloves reach for a ball that is near.

@@ -34,6 +34,7 @@ private:
         Vec3 at;
         eBallState state = eBallState::None;
         bool shown = false;
+        bool trails = true;  // false: a skill draws its own trail
         bool held = false;  // in mid-air, while a home run is told
         int32_t holder = 0;
     } m_ballBefore, m_ballNow;

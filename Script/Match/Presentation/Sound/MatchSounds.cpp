@@ -2,9 +2,12 @@
 
 #include "Script/Framework/EventManager.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Players/MatchNow.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Data/KXVibrateKXT.h"
@@ -110,13 +113,31 @@ void MatchSounds::OnBall(const OnBallMomentEvent& event) {
     }
 }
 
+namespace {
+// The batter's skill is heard before the pitcher's.
+eSoundID SoundOfBat(bool bFoul) {
+    using enum eSoundID;
+    if (const KXPlayerInfo* pBatter = MatchNow::Batter(); pBatter && pBatter->SkillRecordInfo.nSkillStateValue >= 1) {
+        if (pBatter->IsOnCondition(eSkillCondition::JustTimingBuff)) return Soundeffect_skill_teo_hit;
+        if (!bFoul && pBatter->IsOnCondition(eSkillCondition::LeftCurveShot)) return Soundeffect_skill_brandt_hit;
+    }
+    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
+    if (pPitcher && pPitcher->m_bPowerBall == eBallPower::Ball_AngleReduction) return Soundeffect_balthus_bat_broken;
+    if (pPitcher && pPitcher->m_bPowerBall == eBallPower::Ball_ControlUpBallPowerDown)
+        return Soundeffect_skill_hesketh_03_hit;
+    return SoundEffect_Bat_Hit;
+}
+}  // namespace
+
 void MatchSounds::Hit(KXBall& cBall) {
     const HitFlyBallInfo& cFly = cBall.HitFlyInfo();
     const bool bBunt = cFly.m_pHitInfo && cFly.m_pHitInfo->m_bIsBunt;
     const eSoundID eID = bBunt                        ? eSoundID::SoundEffect_Bat_Bunt
                          : cFly.IsDecisionToHomerun() ? eSoundID::SoundEffect_Bat_HomeRun
-                                                      : eSoundID::SoundEffect_Bat_Hit;
+                                                      : SoundOfBat(cFly.HitDecision() == eDecisionToHit::Foul);
     Single::Sound()->PlayOneShotSoundEffect(eID, cBall.GetPosition());
+    if (cFly.m_pHitInfo && cFly.m_pHitInfo->m_pHitData && cFly.m_pHitInfo->m_pHitData->m_bDistanceUp)
+        Single::Sound()->PlayOneShotSoundEffect(eSoundID::Soundeffect_skill_nils_01, cBall.GetPosition());
 }
 
 DESCRIBE(MatchSounds)

@@ -1,0 +1,19 @@
+#include "Script/UI/InGame/SkillBalloonUI.h"
+
+#include "Script/Match/Control/SkillControls.h"
+#include "engine/render/Theme.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Label.h"
+
+std::optional<bool> SkillBalloonUI::IsWanted() const {
+    return Skills().GetTextBalloon() && Port().IsOpen(eCtrlOrder::PitchType);
+}
+void SkillBalloonUI::OnFrame() {
+    const auto& balloon = Skills().GetTextBalloon();
+    if (!balloon) return;
+    gain->SetText(balloon->label);
+    amount->SetText(balloon->value);
+    amount->color = ColorOf(balloon->longSequence ? "DangerText" : "Leaf");
+}
+
+INGAME_UI(SkillBalloonUI)
