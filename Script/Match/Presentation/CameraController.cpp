@@ -142,7 +142,8 @@ void CameraController::FollowBall() {
     Follow({vBall.x, vBall.y * 0.5f + 0.6f, vBall.z}, std::max(m_cShot.fMetres, vBall.y * 1.2f + 5));
     const bool bBends = Single::Camera()->IsStep(eCameraStep::HitsPlay_CurveSkill) ||
                         Single::Camera()->IsStep(eCameraStep::HitsPlay_CurveSkill_Brandt);
-    if (Since() <= LeastShot || (bBends && LivingBall() && LivingBall()->IsFlyBall())) return;  // its bend is seen whole
+    if (Since() <= LeastShot || (bBends && LivingBall() && LivingBall()->IsFlyBall()))
+        return;  // its bend is seen whole
     if (const auto fly = GetFlyCatch(); fly && fly->fSeconds < FlyLead && fly->fSeconds > LeastShot) {
         LeaveTo(eCameraStep::HitsPlay_Player);
     } else if (const eCameraStep eView = GetBaseViewToChange(); eView != eCameraStep::None) {

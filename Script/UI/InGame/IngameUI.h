@@ -14,9 +14,9 @@ public:
     // Asked before each frame: whether the match needs it now. None: whoever wants it shows and hides it.
     virtual std::optional<bool> IsWanted() const { return std::nullopt; }
 
-    static KXCtrlPort& Port();  // the player's orders
+    static KXCtrlPort& Port();       // the player's orders
     static SkillControls& Skills();  // the controls that skills offer him
-    static float TouchRatio();  // where between two ticks the present touch was made, for Port().Swing
+    static float TouchRatio();       // where between two ticks the present touch was made, for Port().Swing
     static bool IsStep(StepSet steps);
 
     struct Panel {

@@ -8,7 +8,8 @@ class KXUISelectPitchTypeManager;
 class KXUIControllerPitchInfoForHitter : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - Controller_Pitching_ForHitter",
-                                            .UIType = eUIType::Modeless, .depthGroup = 2};
+                                            .UIType = eUIType::Modeless,
+                                            .depthGroup = 2};
     std::optional<bool> IsWanted() const override;
     void OnEnable() override { InitUI(); }
     void OnFrame() override;

@@ -17,7 +17,7 @@ public:
     std::optional<bool> IsWanted() const override;
     void OnCreate() override;
     void OnEnable() override { Init(); }
-    void Init();  // closed, with the present shift
+    void Init();                                                  // closed, with the present shift
     void SelectShift(eSimulCtrlShift eShift, bool activeEffect);  // activeEffect: chosen now, and told
 
     void OnClickShift();

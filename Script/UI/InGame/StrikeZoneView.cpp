@@ -76,11 +76,12 @@ std::optional<Rect> StrikeZoneView::FrameOnScreen() {
     const auto one = SpotOf({zone.x, zone.y, 0}), other = SpotOf({zone.z, zone.w, 0});
     if (!one || !other) return {};
     return Rect{std::min(one->at.x, other->at.x), std::min(one->at.y, other->at.y), Abs(other->at.x - one->at.x),
-                 Abs(other->at.y - one->at.y)};
+                Abs(other->at.y - one->at.y)};
 }
 // White on Ink.
 void StrikeZoneView::DrawFrame(Canvas& canvas, bool bBats) {
-    if (const auto frame = FrameOnScreen()) DrawZoneFrame(canvas, *frame, SizeOf(bBats ? "Zone.FillBatting" : "Zone.FillPitching"));
+    if (const auto frame = FrameOnScreen())
+        DrawZoneFrame(canvas, *frame, SizeOf(bBats ? "Zone.FillBatting" : "Zone.FillPitching"));
 }
 
 // Strikes are full, balls are rings. The number is that of the pitch.

@@ -68,8 +68,8 @@ void DrawCatchersSign(Canvas& canvas, const KXUIStrikeZone& zone) {
     canvas.Polygon(tail, paper);
     canvas.FillRounded({corner.x, corner.y, Width, height}, Round, paper);
     for (int i = 0; i < sign.count; ++i) {
-        const Vec2 at = corner + Vec2{First + Apart * static_cast<float>(i % InRow),
-                                      First + Apart * static_cast<float>(i / InRow)};
+        const Vec2 at =
+            corner + Vec2{First + Apart * static_cast<float>(i % InRow), First + Apart * static_cast<float>(i / InRow)};
         canvas.Disc(at, i == sign.lit ? 17.0f : 9.0f, ColorOf(i == sign.lit ? "Tomato" : "Ink3"));
     }
 }
@@ -77,7 +77,8 @@ void DrawCatchersSign(Canvas& canvas, const KXUIStrikeZone& zone) {
 // Around his aim: how far the pitch may stray.
 void DrawControlArea(Canvas& canvas, const KXUIStrikeZone& zone) {
     constexpr float Radius = 0.1f;  // metres, at scale 1
-    if (Single::Engine()->IsAttackToUser() || !IngameUI::IsStep(GameSteps::Pitch - StepSet{eGameStep::Pitching})) return;
+    if (Single::Engine()->IsAttackToUser() || !IngameUI::IsStep(GameSteps::Pitch - StepSet{eGameStep::Pitching}))
+        return;
     const auto spot = View::SpotOf(zone.GetPosition(eZoneObject::BallMark_PitchPos));
     if (!spot) return;
     const float radius = Radius * zone.GetControlAreaScale() * spot->metre;

@@ -47,9 +47,8 @@ TEST(SkillPanels, ATapGuessesThePitch) {
 
 TEST(SkillPanels, TheStickMovesTheGuessedSpot) {
     SkilledMatch match(eSkillCondition::GuessHitting);
-    ASSERT_TRUE(match.UntilTrue([] {
-        return IngameUI::Skills().IsJoystickManual() && PlayedMatch::Port().IsOpen(eCtrlOrder::GuessArea);
-    }));
+    ASSERT_TRUE(match.UntilTrue(
+        [] { return IngameUI::Skills().IsJoystickManual() && PlayedMatch::Port().IsOpen(eCtrlOrder::GuessArea); }));
     const auto spot = [] { return Single::StrikeZone()->GetPosition(eZoneObject::Bat_GuessHitArea).x; };
     match.Steps(2);
     const float before = spot();

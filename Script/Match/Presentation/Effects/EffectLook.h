@@ -22,8 +22,8 @@ struct EffectLayer {
     int many = 1;
     float size = 0.1f, lastSize = 0.1f;  // metres
     float speed = 0, spread = 0, falls = 0, drag = 0;
-    float around = 0;  // metres from the middle
-    float height = 0;  // over the ground
+    float around = 0;        // metres from the middle
+    float height = 0;        // over the ground
     std::optional<Vec3> to;  // in the park: where links and flights end, unless players are named
     bool standsOnGround = false;
     std::vector<std::string> roles;  // of its colours

@@ -16,8 +16,8 @@ public:
     const EffectLook* Look() const { return m_inWorld ? m_look : nullptr; }
     float Age() const { return m_age; }  // seconds
     uint32_t Seed() const { return m_seed; }
-    bool Loops() const { return m_loops; }  // until somebody ends it
-    Vec3 PlaceBefore(float seconds) const;  // where it was, up to a second ago
+    bool Loops() const { return m_loops; }                                      // until somebody ends it
+    Vec3 PlaceBefore(float seconds) const;                                      // where it was, up to a second ago
     const std::vector<Ref<SceneObject>>& Targets() const { return m_targets; }  // whom it has spread to
 
     void OnCreate() override;

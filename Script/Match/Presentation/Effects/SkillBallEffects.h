@@ -16,5 +16,5 @@ private:
 
     eBallState m_state{};
     bool m_trueArm = false;  // whoever held it last throws without fail
-    bool m_batted = false;  // its effect is still to be chosen
+    bool m_batted = false;   // its effect is still to be chosen
 };

@@ -134,9 +134,9 @@ void MatchPicture::ShowBall(float seconds) {
     ball.at.y = std::max(ball.at.y, 0.07f);
     ball.turn += seconds * 500;
     const bool pitch = m_ballNow.state == eBallState::Pitch || m_ballNow.state == eBallState::PitchFly;
-    ball.trail = pitch                                     ? eBallTrail::Pitch
+    ball.trail = pitch                                                         ? eBallTrail::Pitch
                  : m_ballNow.state == eBallState::HitToFly && m_ballNow.trails ? eBallTrail::Hit
-                                                           : eBallTrail::None;
+                                                                               : eBallTrail::None;
 
     // Batters load as the pitch comes; gloves reach for a ball that is near.
     if (!ball.shown) return;

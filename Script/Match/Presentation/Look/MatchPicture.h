@@ -35,7 +35,7 @@ private:
         eBallState state = eBallState::None;
         bool shown = false;
         bool trails = true;  // false: a skill draws its own trail
-        bool held = false;  // in mid-air, while a home run is told
+        bool held = false;   // in mid-air, while a home run is told
         int32_t holder = 0;
     } m_ballBefore, m_ballNow;
     Vec3 m_ball, m_off;   // where it is shown; how far from where the match has it, just after it left a hand
