@@ -16,6 +16,8 @@ public:
         ListenLog(Callback<const LogLine&>(nullptr, "TestGame", [this](const LogLine& line) {
             log.push_back(line);
             if (line.level >= Level::Exception && !exceptionsWanted) ADD_FAILURE() << line.text << "\n" << line.stack;
+            if (line.level == Level::Error && !errorsWanted && !exceptionsWanted)
+                ADD_FAILURE() << "An error was logged, and the test has not set errorsWanted: " << line.text;
         }));
     }
     ~TestGame() { TheLoop().Quit(); }
@@ -28,7 +30,8 @@ public:
 
     Runtime runtime;
     std::vector<LogLine> log;
-    bool exceptionsWanted = false;  // a logged exception fails the test
+    bool errorsWanted = false;      // else a logged error fails the test
+    bool exceptionsWanted = false;  // the same for exceptions, and allows errors too
 
 private:
     Runtime::Use m_use;

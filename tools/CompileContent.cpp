@@ -5,6 +5,9 @@
 #include "Script/Data/KFS/TableCompiler.h"
 #include "Script/Data/Model/HardValueTable.h"
 #include "server/ServerRules.h"
+#include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/UI/Framework/TemplateCheck.h"
+#include "engine/scene/Loop.h"
 
 namespace {
 
@@ -21,6 +24,26 @@ std::vector<std::string> BalanceMistakes(const std::filesystem::path& file) {
     return mistakes;
 }
 
+// Needs the compiled tables, for the keys of the texts.
+std::vector<std::string> ScreenMistakes(const std::filesystem::path& content, const std::filesystem::path& output) {
+    ShowLog(Level::Assertion);
+    Runtime runtime(std::make_shared<const Content>(std::vector{content, output}), 1);
+    Runtime::Use use(runtime);
+    KFSLocalization::Choose("English");
+    std::vector<std::string> mistakes = TemplateMistakes();
+    TheLoop().Quit();
+    for (std::string& mistake : mistakes)
+        if (std::filesystem::exists(content / mistake.substr(0, mistake.find(':'))))
+            mistake = (content / mistake).string();
+    return mistakes;
+}
+
+bool Report(const std::vector<std::string>& mistakes) {
+    for (const std::string& mistake : mistakes) std::fprintf(stderr, "%s\n", mistake.c_str());
+    if (!mistakes.empty()) std::fprintf(stderr, "Mistakes in the content: %zu\n", mistakes.size());
+    return !mistakes.empty();
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -33,13 +56,10 @@ int main(int count, char** arguments) {
         const KFS::TableCompiler tables(content / "Tables");
         std::vector<std::string> mistakes = BalanceMistakes(content / "JSons" / "HardValueTable.json");
         mistakes.insert(mistakes.end(), tables.Mistakes().begin(), tables.Mistakes().end());
-        for (const std::string& mistake : mistakes) std::fprintf(stderr, "%s\n", mistake.c_str());
-        if (!mistakes.empty()) {
-            std::fprintf(stderr, "Mistakes in the content: %zu\n", mistakes.size());
-            return 1;
-        }
+        if (Report(mistakes)) return 1;
         std::printf("%d table files written\n", tables.Write(output));
         Server::ServerRulesTable().GetPreparation()(Content({output}));  // throws when a rule is missing or unfit
+        if (Report(ScreenMistakes(content, output))) return 1;
     } catch (const std::exception& e) {
         std::fprintf(stderr, "%s\n", e.what());
         return 1;

@@ -11,20 +11,26 @@
 
 namespace {
 
-constexpr int SettleFrames = 30;       // a second
-constexpr int PictureFrames = 3;       // widgets may render their pictures a few in each frame
+constexpr int SettleFrames = 30;      // a second
+constexpr int MatchSettleFrames = 9;  // its panels have slid in, and play has not moved far
+constexpr int LeastPictureFrames = 2;
 constexpr double PictureStep = 0.001;  // seconds
 
 }  // namespace
 
 void OpenSample(const ScreenSample& sample) {
     LoadSampleAccount();
-    if (sample.stage == ScreenSample::Stage::Match) {
+    const bool inMatch = sample.stage != ScreenSample::Stage::Lobby;
+    if (inMatch) {
         KXInGameScene::ShowMatches();
-        StartMatch({.iSeed = 1, .iInnings = 3, .bPlayed = true});
+        StartMatch({.iInnings = 2, .bPlayed = true, .bPractice = sample.stage == ScreenSample::Stage::Practice});
     }
     sample.open();
-    if (sample.stage == ScreenSample::Stage::Lobby) TheLoop().Steps(SettleFrames);
+    TheLoop().Steps(inMatch ? MatchSettleFrames : SettleFrames);
+}
+
+void RenderStill() {
+    for (int i = 0; i < LeastPictureFrames; ++i) TheLoop().Step(PictureStep);
 }
 
 int ViewScreen(std::shared_ptr<const Content> content, const StartOptions& options) {
@@ -43,7 +49,7 @@ int ViewScreen(std::shared_ptr<const Content> content, const StartOptions& optio
     if (options.picture.empty() || options.frames) {
         window.Run();
     } else {
-        for (int i = 0; i < PictureFrames; ++i) TheLoop().Step(PictureStep);
+        RenderStill();
     }
     return window.WritePicture() ? 0 : 1;
 }

@@ -37,11 +37,11 @@ SceneObject* KXObjectPoolKXT::GetObject(std::string_view strKey, SceneObject* pP
 }
 void KXObjectPoolKXT::RemoveObject(std::string_view strKey, SceneObject* pObject, bool bToPool) {
     if (!pObject) return;
-    if (Pool* pPool = m_dicPool.Find(std::string(strKey)))
-        if (std::erase_if(pPool->listUsed, [=](const Ref<SceneObject>& p) { return !p || p.Raw() == pObject; }) &&
-            std::none_of(pPool->listFree.begin(), pPool->listFree.end(),
-                         [=](const Ref<SceneObject>& p) { return p.Raw() == pObject; }))
+    if (Pool* pPool = m_dicPool.Find(std::string(strKey))) {
+        std::erase_if(pPool->listUsed, [](const Ref<SceneObject>& p) { return !p; });
+        if (std::erase_if(pPool->listUsed, [=](const Ref<SceneObject>& p) { return p.Raw() == pObject; }))
             pPool->listFree.emplace_back(pObject);
+    }
     pObject->SetActive(false);
     if (bToPool) pObject->SetParent(&Object());
 }

@@ -1,5 +1,6 @@
 #pragma once
 // Named movements that content sets up on an object, and the paths that they follow.
+// Screens that are free to choose use engine/ui/Tween.h.
 #include <string>
 #include <vector>
 

@@ -1,5 +1,5 @@
 #pragma once
-// Buttons, and what else answers to a touch.
+// Buttons and the other components that react to a touch.
 #include "engine/ui/HandlerList.h"
 #include "engine/ui/Touches.h"
 
@@ -10,22 +10,22 @@ class Widget;
 NAMED_ENUM(ButtonState, Normal = 0, Hover, Pressed, Disabled)
 
 struct ButtonLook : Record {
-    std::string sprite;          // none: that of Normal
-    std::optional<Color> color;  // none: that of Normal
+    std::string sprite;          // none: the same as in the Normal state
+    std::optional<Color> color;  // none: the same as in the Normal state
     FIELDS(sprite, color)
 };
 
-// Draws its state on its target, its own object when none is set. Disabled as a component it is drawn Disabled and
-// sends no clicks; only drawn Disabled it still does.
+// Shows its state on the target's sprite (by default its own). A disabled component looks Disabled and sends no
+// clicks; a button that SetState only made to look Disabled still sends them.
 class Button : public Control, public Touchable {
 public:
     Ref<SceneObject> target;
-    ButtonLook normal, hover, pressed, disabled;  // Normal starts as the target looks
+    ButtonLook normal, hover, pressed, disabled;  // `normal` defaults to the target's look at creation
     HandlerList onClick;
     Event<ButtonState> onState;
     FIELDS_AFTER(Control, target, normal, hover, pressed, disabled, onClick)
 
-    void SetState(ButtonState state);  // only the look; nothing when it has the state
+    void SetState(ButtonState state);  // changes only the look
     ButtonState State() const { return m_state; }
     void SetEnabled(bool enabled);
     const ButtonLook& LookOf(ButtonState state) const;
@@ -37,7 +37,7 @@ public:
     void TouchClick() override;
 
 protected:
-    virtual void Show();  // the present state
+    virtual void Show();  // shows the current state
 
 private:
     ButtonState m_state = ButtonState::Normal;
@@ -58,10 +58,10 @@ public:
 private:
     SceneObject& Moved() const;
     bool m_down = false;
-    Vec3 m_scale, m_place;  // before
+    Vec3 m_scale, m_place;  // the target's values before the press
 };
 
-// Lists of handlers for what happens to its object; code may run them too.
+// Runs a list of handlers for each kind of touch event on its object.
 class EventTrigger : public Control, public Touchable {
 public:
     HandlerList onPress, onRelease, onClick, onDragOut;

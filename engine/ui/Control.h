@@ -1,11 +1,10 @@
 #pragma once
-// What a screen is made of: widgets, buttons, lists, and the game's own parts with fields for theirs.
+// Base of the components that screens are made of: widgets, buttons, lists and the game's own controls.
 #include "engine/scene/Component.h"
 
 namespace engine {
 
-// A class derived from it lists its fields with FIELDS_AFTER(Control, ...). Where a screen has a field for one and no
-// template places it, a plain one is made: see Screen.h.
+// A derived class lists its fields with FIELDS_AFTER(Control, ...).
 class Control : public Component {
 public:
     FIELDS()

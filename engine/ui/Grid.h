@@ -1,5 +1,5 @@
 #pragma once
-// Lay out the children of their object. Each does so once by itself, in its first frame.
+// Components that position their object's children. They do so in their first frame, and later on request.
 #include "engine/ui/Widget.h"
 
 namespace engine {
@@ -12,13 +12,13 @@ public:
     Sorting sorting = Sorting::None;
     bool skipInactive = true;
     bool smooth = false;         // the children spring to their places
-    bool repositionNow = false;  // asks for it in the next frame in which the object is active
-    std::function<bool(const SceneObject&, const SceneObject&)> before;  // for Custom
+    bool repositionNow = false;  // requests a layout in the next frame in which the object is active
+    std::function<bool(const SceneObject&, const SceneObject&)> before;  // the order for Sorting::Custom
     Callback<> onReposition;
     FIELDS_AFTER(Control, sorting, skipInactive, smooth, repositionNow)
 
-    void Reposition();                        // now, also while the object is hidden
-    std::vector<SceneObject*> Items() const;  // in their order
+    void Reposition();                        // lays out at once, even while the object is hidden
+    std::vector<SceneObject*> Items() const;  // the children in layout order
 
     void OnStart() override { Reposition(); }
     void OnFrame() override;

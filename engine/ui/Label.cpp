@@ -10,21 +10,21 @@ DESCRIBE(engine::Label)
 namespace engine {
 
 namespace {
-constexpr float RaisedPart = 0.6f;  // size of raised letters
+constexpr float RaisedPart = 0.6f;  // size of superscript, as a fraction of the font size
 int WholeUnits(float size) { return ToInt(std::ceil(size - 0.01f)); }
 
 Face FaceOf(FontFace font, bool bold) { return bold && font == FontFace::Text ? Face::Bold : static_cast<Face>(font); }
 }  // namespace
 
 struct Label::Written {
-    // What it was made from.
+    // The inputs of this layout; it is made again when they change.
     std::string text;
     int values[8] = {};
     float digits = 0;
 
     std::vector<TextSpan> spans;
     std::vector<Line> lines;
-    float size = 0, widest = 0;  // widest: in parts of the size
+    float size = 0, widest = 0;  // widest: as a multiple of the font size
     float Height() const { return lines.empty() ? 0 : (static_cast<float>(lines.size() - 1) * LineStep + 1) * size; }
 };
 
@@ -77,7 +77,7 @@ float Label::Measure(const TextSpan& style, std::string_view text) const {
     return Canvas::Measure(text, measured) * (style.raised ? RaisedPart : 1);
 }
 
-// Into lines that fit a width, in parts of the size; 0: any. False when one is wider all the same.
+// Breaks the text into lines of a width given in font sizes (0: unlimited). False when a line is still too wide.
 bool Label::Break(Written& to, float width) const {
     std::string plain;
     bool bold = false;
@@ -175,7 +175,8 @@ void Label::Draw(Canvas& canvas, Rect r) {
                 if (drawn) canvas.Fill({at.x, at.y + y - stroke / 2, piece.width * size, stroke}, style.color);
         }
         if (caret && i + 1 == m_written->lines.size())
-            canvas.Fill({start.x + line.width * size + 2, start.y - size / 2, 2, size}, Tinted(base));
+            canvas.Fill({start.x + line.width * size + 2, start.y - size / 2, 3, size},
+                        caretColor.value_or(Tinted(base)));
     }
 }
 

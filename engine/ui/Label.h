@@ -1,5 +1,5 @@
 #pragma once
-// A text on a screen. Its size is measured at once when it is read, with a window and without.
+// A text on a screen. The text is measured on demand, so its size is always current, with or without a window.
 #include "engine/ui/Touches.h"
 #include "engine/ui/Widget.h"
 
@@ -8,13 +8,13 @@ namespace engine {
 struct TextSpan;
 
 NAMED_ENUM(FontFace, Display = 0, Shout, Text, Bold)       // titles, buttons, names, numbers; shouts; sentences
-NAMED_ENUM(TextAlign, Automatic = 0, Left, Center, Right)  // Automatic: as its pivot
+NAMED_ENUM(TextAlign, Automatic = 0, Left, Center, Right)  // Automatic: follows the pivot
 NAMED_ENUM(TextEffect, None = 0, Shadow, Outline)
 NAMED_ENUM(Overflow, Shrink = 0, Clip, GrowHeight, Grow)  // Grow: in both directions, up to its limits
 
 class Label : public Widget, public Touchable {
 public:
-    static constexpr float LineStep = 1.36f;  // from line to line, in parts of the size
+    static constexpr float LineStep = 1.36f;  // line spacing, as a multiple of the font size
 
     int fontSize = 25;
     FontFace font = FontFace::Display;
@@ -27,19 +27,20 @@ public:
     TextEffect effect = TextEffect::None;
     Color effectColor{0, 0, 0, 1};
     Vec2 effectDistance{1, 1};
-    float digitWidth = 0;  // of clocks and counters, in parts of the size; 0: each its own
+    float digitWidth = 0;  // fixed width of a digit, as a fraction of the font size; 0: proportional
     Event<const std::string&> onLink;
     FIELDS_AFTER(Widget, m_text, fontSize, font, align, overflow, overflowWidth, overflowHeight, markUp, oneLine,
-                 gradient, gradientTop, gradientBottom, effect, effectColor, effectDistance, digitWidth)
+                 gradient, gradientTop, gradientBottom, effect, effectColor, effectDistance, digitWidth, caretColor)
 
     Label();
     ~Label() override;
     const std::string& Text() const { return m_text; }
     virtual void SetText(std::string_view text);
-    float ShownSize() const;  // of the letters, after shrinking
-    Vec2 TextSize() const;    // of the written text
+    float ShownSize() const;  // the font size after shrinking
+    Vec2 TextSize() const;    // the extent of the laid-out text
     std::string LinkAt(Vec3 worldPoint) const;
-    bool caret = false;  // a stroke behind the text, while it is being typed
+    std::optional<Color> caretColor;  // none: that of the text
+    bool caret = false;               // draws a caret after the text
 
     bool Blank() const override { return m_text.empty(); }
     void Draw(Canvas& canvas, Rect r) override;
@@ -50,10 +51,10 @@ protected:
     void Settle() const override;
 
 private:
-    struct Piece {  // of one line and one style
+    struct Piece {  // a run of one style within one line
         const TextSpan* style;
         std::string text;
-        float x, width;  // in parts of the size
+        float x, width;  // as multiples of the font size
     };
     struct Line {
         std::vector<Piece> pieces;

@@ -1,5 +1,5 @@
 #pragma once
-// Draws the widgets below it, down to the next panel; may cut them at a window of its own.
+// A drawing layer: holds the widgets below it, down to the next panel, and may clip them to a rectangle (its window).
 #include <array>
 
 #include "engine/ui/Control.h"
@@ -17,8 +17,8 @@ class Panel : public Control {
 public:
     int depth = 0;  // lower ones are drawn first
     Clipping clipping = Clipping::None;
-    Vec2 softness;                // width of the border within which the window ends
-    bool padsSoftBorder = false;  // that border counts as outside when content is kept inside
+    Vec2 softness;                // width of the soft border along the window's edges
+    bool padsSoftBorder = false;  // scrolling keeps the content clear of that border
     // A panel inside a control. It is never drawn below the panel above it, whenever it was made, and when it clips,
     // its region is the rectangle of the widget above it with the soft border around that.
     bool followsParent = false;
@@ -28,16 +28,16 @@ public:
     int DrawDepth() const;
     float Alpha() const { return m_alpha; }
     void SetAlpha(float alpha) { m_alpha = Clamp01(alpha); }
-    float AlphaInTree() const;  // with the panels above
+    float AlphaInTree() const;  // multiplied with that of the panels above
 
-    // In its own space: centre x and y, width, height.
+    // The clip region in local space: centre x and y, width, height.
     Vec4 ClipRegion() const { return m_clipRegion; }
     Vec2 ClipOffset() const { return m_clipOffset; }
     void SetClipRegion(Vec4 region);
     void SetClipOffset(Vec2 offset);
     void FitParent();              // see followsParent
     Vec4 FinalClipRegion() const;  // moved by the offset; all 0 without clipping
-    Vec2 ViewSize() const;         // of the window; without clipping of the screen
+    Vec2 ViewSize() const;         // the window's size; without clipping, the screen's
     Rect View() const;
     Corners WorldCorners() const { return CornersOf(View(), Place()); }
     void Slide(Vec2 way);  // moves the content; the window stands still
@@ -50,11 +50,11 @@ public:
     Vec2 Outside(Vec3 worldPoint) const;
     Vec2 Outside(const Widget& widget) const;
 
-    Vec2 Constrain(Vec2 contentMin, Vec2 contentMax) const;  // what moves the content into the window
+    Vec2 Constrain(Vec2 contentMin, Vec2 contentMax) const;  // the offset that brings the content into the window
     bool KeepInside(SceneObject& child, bool atOnce);        // true: it had to move
 
     Panel* Above() const;
-    static int NextDepth();  // free above all enabled panels
+    static int NextDepth();  // the lowest depth above all enabled panels
 
     void OnEnable() override;
     void OnDisable() override;
@@ -65,7 +65,7 @@ private:
     Vec2 m_clipOffset;
 };
 
-// Along one axis. Content larger than the area may reach beyond it, but leaves no gap.
+// Panel::Constrain along one axis. Content larger than the area may reach beyond it, but leaves no gap.
 float ConstrainAxis(float contentMin, float contentMax, float areaMin, float areaMax);
 
 }  // namespace engine

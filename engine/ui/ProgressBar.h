@@ -1,5 +1,5 @@
 #pragma once
-// A share of a whole, shown by how far a sprite is filled and where a thumb stands; a slider takes it from a touch.
+// A value from 0 to 1, shown by a sprite's fill and a thumb's position. A Slider also takes it from touches.
 #include "engine/ui/HandlerList.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Touches.h"
@@ -33,7 +33,7 @@ public:
     void TouchDrag(Vec2) override { Follow(); }
 
 private:
-    void Follow();  // the touch
+    void Follow();  // sets the value from the current touch
 };
 
 }  // namespace engine

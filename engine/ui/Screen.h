@@ -1,13 +1,12 @@
 #pragma once
-// Screens from their fields. A template places and styles the widgets that it binds; every other field that names a
-// control gets a plain one in a plain flow, so that a screen can be seen and pressed from the day its class exists.
+// The classes whose widgets come from a template. Every handle in their FIELDS must be bound there, or be set to
+// `none`: the build checks it, so their code needs no tests for missing widgets.
 //
 //   struct LoginUI : Screen {
-//       Ref<Label> title;
-//       Ref<Button> start;
+//       Ref<Label> title;           // bound to the object named Title
 //       void OnClick_Start();
-//       FIELDS(title, start)
-//       METHODS(OnClick_Start)      // the plain `start` calls it
+//       FIELDS(title)
+//       METHODS(OnClick_Start)      // onClick = OnClick_Start
 //   };
 #include "engine/ui/Control.h"
 
@@ -16,17 +15,15 @@ namespace engine {
 class Screen : public Component {
 public:
     FIELDS()
-    void OnCreate() override;  // a class that overrides it calls it first
 };
 
-// A part that several screens share, with widgets of its own: FIELDS_AFTER(ScreenPart, ...).
+// A row, a card or another part with widgets of its own: FIELDS_AFTER(ScreenPart, ...).
 class ScreenPart : public Control {
 public:
     FIELDS_AFTER(Control)
-    void OnCreate() override;  // a class that overrides it calls it first
 };
 
-// The screen that an object belongs to: the object of the nearest Screen above, else the top of its tree.
+// The screen that an object belongs to: the object of the nearest Screen above it, else the top of its tree.
 SceneObject& ScreenOf(const SceneObject& object);
 
 }  // namespace engine

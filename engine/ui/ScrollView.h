@@ -21,7 +21,7 @@ public:
                  dampenStrength, stopStrength)
 
     Panel* GetPanel() const { return Object().Get<Panel>(); }
-    const Bounds& ContentBounds();  // in its own space, kept until it is invalidated
+    const Bounds& ContentBounds();  // in local space; cached until InvalidateBounds
     void InvalidateBounds() { m_measured = false; }
     bool Dragging() const { return m_dragging; }
 
@@ -29,14 +29,14 @@ public:
     void ReverseReset();
     void SetDragAmount(float x, float y);  // 0 to 1 from the left and the top
     void MoveRelative(Vec2 way);
-    void Scroll(float amount);               // in units along its movement; 0 only restricts
+    void Scroll(float amount);               // in units along its axis, then springs back into bounds
     bool RestrictWithinBounds(bool atOnce);  // true: it had to move
     bool MovesHorizontally() const { return movement != ScrollMovement::Vertical; }
     bool MovesVertically() const { return movement != ScrollMovement::Horizontal; }
-    bool LargerHorizontally();  // the content than the view
+    bool LargerHorizontally();  // whether the content is larger than the window
     bool LargerVertically();
 
-    // From what is dragged.
+    // Called by DragScroll.
     void Press(bool begins);
     void Drag(Vec2 way);
 
@@ -47,8 +47,8 @@ protected:
     virtual Bounds Measure() const;
 
 private:
-    Vec2 Along(Vec2 way) const;  // its movement
-    Vec2 Outside();              // what would bring the content back
+    Vec2 Along(Vec2 way) const;  // the part of an offset along its axes
+    Vec2 Outside();              // the offset that would bring the content back into bounds
     Bounds m_bounds;
     Vec2 m_moved;  // by the finger, since the last frame
     Vec2 m_speed;
@@ -67,10 +67,10 @@ private:
     ScrollView* View() const { return view ? view.Get() : Object().GetUp<ScrollView>(); }
 };
 
-// On a scroll view's content: brings one child to the middle, after a drag the nearest.
+// On a scroll view's content: centres one child in the window, and after a drag the nearest one.
 class CenterOnChild : public Control {
 public:
-    Event<SceneObject*> onCenter;  // at once, when the movement begins
+    Event<SceneObject*> onCenter;  // raised when the movement begins
     FIELDS_AFTER(Control)
     void CenterOn(SceneObject& child);
     SceneObject* Centered() const { return m_centered; }
@@ -83,7 +83,7 @@ private:
     Ref<SceneObject> m_centered;
 };
 
-// A click on its object brings it to the middle.
+// Centres its object in the scroll view when it is clicked.
 class CenterOnClick : public Control, public Touchable {
 public:
     FIELDS_AFTER(Control)

@@ -1,12 +1,12 @@
 #pragma once
-// Draws an object to a place, fast at first.
+// Moves an object to a position, slowing down as it gets near.
 #include "engine/ui/Control.h"
 
 namespace engine {
 
 class Spring : public Control {
 public:
-    Vec3 target;  // in its parent, whole units
+    Vec3 target;  // local position, rounded to whole units
     float strength = 8;
     Callback<> onFinished;
     FIELDS_AFTER(Control, target, strength)
@@ -20,7 +20,7 @@ public:
 
 private:
     void Move(Vec3 to);
-    bool m_slides = false;  // a panel whose window stands still
+    bool m_slides = false;  // it moves a panel's content, and the clip window stays in place
 };
 
 }  // namespace engine

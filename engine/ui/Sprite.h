@@ -30,7 +30,7 @@ NAMED_ENUM(FillDirection, ToRight = 0, ToLeft, ToTop, ToBottom)
 // What sprites and textures share.
 class BasicSprite : public Widget {
 public:
-    float fill = 1;  // the share that is drawn
+    float fill = 1;  // the fraction that is drawn
     FillDirection fillDirection = FillDirection::ToRight;
     bool mirrorX = false, mirrorY = false;
     bool gradient = false;
@@ -56,7 +56,7 @@ public:
 class TextureWidget : public BasicSprite {
 public:
     std::shared_ptr<const Texture> texture;  // none draws nothing
-    std::string picture;                     // of content, taken when it is created
+    std::string picture;                     // loaded when the widget is created
     float radius = 0;                        // of its corners
     FIELDS_AFTER(BasicSprite, picture, radius)
 
@@ -65,7 +65,7 @@ public:
     void Draw(Canvas& canvas, Rect r) override;
 };
 
-// Shows the frames of the atlas whose names begin alike, by name, on the sprite of its object.
+// Animates its object's sprite through the atlas entries whose names start with a prefix, in name order.
 class FrameAnimation : public Control {
 public:
     std::string prefix;
@@ -73,7 +73,7 @@ public:
     bool loop = true;
     FIELDS_AFTER(Control, prefix, rate, loop)
 
-    void Collect();  // the frames anew; goes on from the first
+    void Collect();  // looks up the frames again and continues from the first
     void Play();     // from the start
     void Stop() { m_playing = false; }
     void ShowFirst() { Show(0); }

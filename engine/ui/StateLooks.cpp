@@ -32,8 +32,7 @@ void StateLooks::Apply(const StateLook& look, const Outline& origin) {
         SceneObject* object = &Object();
         if (const size_t dot = value.Name().find('.'); dot != std::string_view::npos) {
             object = Object().Below(value.text.substr(0, dot));
-            if (!object)
-                return value.Complain(Format("{0} has no child {1}", Object().name, value.text.substr(0, dot)));
+            if (!object) return value.Complain("there is no child " + value.text.substr(0, dot));
             value.text.erase(0, dot + 1);
         }
         SetValue(*object, value);

@@ -1,5 +1,5 @@
 #pragma once
-// What grows line by line: a log of texts, and the line of a graph.
+// Widgets that show a growing series: a log of text lines, and a line graph.
 #include <deque>
 
 #include "engine/ui/Label.h"

@@ -119,7 +119,7 @@ void Touches::Hear(const WindowEvent& event) {
 
 void Touches::Deliver() {
     const auto& cameras = TheUi().cameras;
-    if (!cameras.empty())  // what is blocked under way ends without a click
+    if (!cameras.empty())  // when input is switched off, held touches end without a click
         for (size_t i = m_touches.size(); i-- > 0;)
             if (!(m_touches[i].id == 0 ? cameras.front()->mouse : cameras.front()->touch)) End(m_touches[i], false);
     for (const WindowEvent& event : std::exchange(m_heard, {})) {
@@ -169,7 +169,7 @@ void Touches::Move(Touch& touch, Vec2 point) {
     touch.moved = point - touch.point;
     touch.point = point;
     touch.under = Under(point);
-    constexpr float least = 1 / 40.0f;  // of the screen's height, makes a drag
+    constexpr float least = 1 / 40.0f;  // drag threshold, as a fraction of the screen's height
     const auto height = static_cast<float>(TheDisplay().Height());
     touch.drag |= Distance(point, touch.start) > (DragsAtOnce(touch.pressed) ? 0 : least * height);
     if (!touch.drag) return;

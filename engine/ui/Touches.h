@@ -1,6 +1,6 @@
 #pragma once
-// Touches and keys on their way to the screens. A window hands over what it hears, or a test; all is delivered in its
-// place in the frame.
+// Routes touches and keys to the screens. A window or a test queues the events with Hear; they are delivered at a fixed
+// point of the next frame.
 #include <string_view>
 #include <vector>
 
@@ -14,7 +14,7 @@ class InputField;
 class UiCamera;
 class Widget;
 
-// A component that also derives from it gets its object's touches.
+// A component that also derives from Touchable receives its object's touches.
 struct Touchable {
     virtual ~Touchable() = default;
     virtual void TouchPress(bool) {}  // true: begins
@@ -22,20 +22,20 @@ struct Touchable {
     virtual void TouchDragOut() {}
     virtual void TouchDragEnd() {}
     virtual void TouchClick() {}
-    virtual bool DragsAtOnce() const { return false; }  // from the first pixel; it gets no clicks after one
+    virtual bool DragsAtOnce() const { return false; }  // true: any movement starts a drag, without a threshold
 };
 
-// Where an object can be touched.
+// The rectangle in which an object takes touches.
 class TouchBox : public BoxCollider {
 public:
-    bool follow = true;  // the size of the widget on its object; else its own
-    float least = 0;     // width and height that it has around a smaller widget
+    bool follow = true;  // takes the size of the widget on its object
+    float least = 0;     // minimum width and height, for small widgets
     FIELDS_AFTER(BoxCollider, follow, least)
 
-    void Fit();  // to the widget, now
+    void Fit();  // takes the widget's rectangle now
     bool Holds(Vec3 worldPoint) const;
 
-    void OnEnable() override;  // it takes no part in sweeps
+    void OnEnable() override;  // registers with Touches, not with the physics
     void OnDisable() override;
 };
 
@@ -53,18 +53,18 @@ public:
     Touches();
     void Hear(const WindowEvent& event);
 
-    const Touch* Current() const { return m_current; }  // while it is handled
-    SceneObject* Under(Vec2 pixels) const;              // the topmost that can be touched there
+    const Touch* Current() const { return m_current; }  // the touch being delivered, if any
+    SceneObject* Under(Vec2 pixels) const;              // the topmost object that takes a touch there
     bool Pressed(const SceneObject& object) const;
 
     Event<SceneObject*, bool> onPress;  // every press and release: its object or none
     Event<SceneObject*> onClick;
 
-    void Select(InputField* field);  // that gets the keys; none: nobody
+    void Select(InputField* field);  // the field that receives the keys; may be none
     InputField* Selected() const { return m_selected; }
     Event<std::optional<Rect>> onTextWanted;  // the selected field's place in pixels; none: typing has ended
 
-    std::vector<TouchBox*> boxes;  // that can be touched
+    std::vector<TouchBox*> boxes;  // the enabled ones
 
 private:
     void Deliver();

@@ -1,5 +1,6 @@
 #pragma once
-// Moves one value of its own object from one end to the other, in the device's time.
+// Animates one value of its own object between two ends, in unscaled time. Screens use these tweens; TweenEvent and
+// the KXUITween classes serve only the templates and screens that name them.
 #include "engine/anim/Curve.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/HandlerList.h"
@@ -8,7 +9,7 @@ namespace engine {
 
 NAMED_ENUM(TweenStyle, Once = 0, Loop, PingPong)
 
-// One that its template leaves enabled starts when its object first becomes active.
+// A tween that is enabled in its template starts when its object first becomes active.
 class Tween : public Control {
 public:
     float duration = 1, delay = 0;
@@ -25,7 +26,7 @@ public:
     float Factor() const { return m_factor; }  // 0 to 1
     void PlayForward() { Play(true); }
     void PlayBackward() { Play(false); }
-    void Play(bool forward);  // on from the present factor
+    void Play(bool forward);  // continues from the current factor
     void Reset();             // to the beginning: factor 0, forward
 
     // The object's tween of that kind, made when missing, from the present value to another. Duration 0 sets it at
@@ -98,7 +99,7 @@ protected:
     void SetValue(Vec3 value) override { Place().SetLocalEuler(value); }
 };
 
-// Shoots over its aim a little.
+// Scales the object to the target with a slight overshoot.
 void ScaleTo(SceneObject& object, Vec3 target, float delay, float duration);
 
 }  // namespace engine

@@ -35,7 +35,7 @@ UiCamera::UiCamera() {
     orthographic = true;
     orthographicSize = 1;
 }
-void UiCamera::OnEnable() { TheUi().cameras.push_back(this); }  // it films no solids
+void UiCamera::OnEnable() { TheUi().cameras.push_back(this); }  // it renders no 3D scene
 void UiCamera::OnDisable() { std::erase(TheUi().cameras, this); }
 
 // ---- places

@@ -1,5 +1,5 @@
 #pragma once
-// The flat side of one running game: its root, its camera, and the drawing of all panels.
+// The 2D interface of one running game: its root, its camera, and the drawing of all panels.
 #include <vector>
 
 #include "engine/render/Camera.h"
@@ -11,7 +11,7 @@ class Canvas;
 class Panel;
 class Widget;
 
-// Above all screens. Scales what is below it, so that the screen is 2 world units high.
+// The parent of all screens. Scales them so that the screen is 2 world units high.
 class UiRoot : public Component {
 public:
     int manualWidth = 1280, manualHeight = 720;
@@ -30,7 +30,7 @@ private:
 };
 Vec2 ScreenSize(const SceneObject& object);  // in the units of its root
 
-// Sees the screens. Its switches let input through.
+// The camera of the screens. Its flags switch each kind of input on or off.
 class UiCamera : public Camera {
 public:
     bool mouse = true, touch = true, keyboard = true, controller = true;
@@ -50,16 +50,16 @@ public:
     std::vector<Panel*> panels;       // enabled ones
     std::vector<Ref<Panel>> leaving;  // hidden ones that are still drawn while they fade out; they take no touches
     std::vector<UiCamera*> cameras;   // enabled ones
-    std::vector<Widget*> anchored;    // follow others each frame
-    Ref<Button> clicking;             // whose click handlers run
+    std::vector<Widget*> anchored;    // their anchors are applied every frame
+    Ref<Button> clicking;             // the button whose click handlers are running
     double seconds = 0;               // the screens' own clock, which goes on while the game is paused
     float soundVolume = 1;            // of clicks
     struct {
         float momentum = 0, dampen = 0, stop = 0;
-    } scrolling;  // for all scroll views, where not 0
+    } scrolling;  // values other than 0 override those of every scroll view
 
     std::vector<Panel*> InOrder() const;    // as they are drawn: by depth, then by creation
-    UiCamera* CameraOf(Layer layer) const;  // that draws the layer
+    UiCamera* CameraOf(Layer layer) const;  // the camera that draws the layer
     Vec3 ToWorld(Vec2 pixels) const;        // from the lower left of the picture
     Vec2 ToPixels(Vec3 world) const;
     SceneObject& Top();  // where screens stand: the root's object, made when there is none

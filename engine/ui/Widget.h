@@ -1,5 +1,5 @@
 #pragma once
-// Anything flat that has a place and a size. Labels, sprites and the game's own derive from it and draw themselves.
+// A rectangle on a screen. Labels, sprites and the game's own widgets derive from it and draw themselves.
 #include <optional>
 
 #include "engine/ui/Panel.h"
@@ -11,7 +11,7 @@ class Canvas;
 NAMED_ENUM(Pivot, TopLeft = 0, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
 Vec2 PartOf(Pivot pivot);  // 0 to 1 from the lower left
 
-// Where one side of a widget stands: at a part of another object's rectangle, moved by units.
+// Ties one side of a widget to a fraction (0 to 1) of another object's rectangle, plus an offset in units.
 struct AnchorSide : Record {
     Ref<SceneObject> target;
     float relative = 0, offset = 0;
@@ -30,7 +30,7 @@ struct Insets : Record {
 
 class Widget : public Control {
 public:
-    static constexpr float Unseen = 0.001f;  // alpha up to which nothing is seen
+    static constexpr float Unseen = 0.001f;  // an alpha up to this counts as invisible
 
     int depth = 0;  // within its panel
     Color color;
@@ -64,14 +64,14 @@ public:
     virtual void FitPicture() {}                  // takes its picture's size
     // `r`: its rectangle on the canvas, y down.
     virtual void Draw(Canvas&, Rect) {}
-    virtual std::optional<Rect> Cut() const { return std::nullopt; }  // of its own space: what is drawn at most
+    virtual std::optional<Rect> Cut() const { return std::nullopt; }  // a clip rectangle in local space
 
     void OnEnable() override;
     void OnDisable() override;
 
 protected:
     virtual Rect Room() const;      // what `stretch` is measured from, in the parent's space
-    virtual void Settle() const {}  // before the size is read: labels measure their text
+    virtual void Settle() const {}  // called before the size is read; labels measure their text in it
     void Resized();
     Color Tinted(Color own) const { return own * color; }
 
@@ -81,8 +81,8 @@ protected:
 // Applies `stretch` of the active widgets whose parent rectangle is this object's.
 void StretchBelow(const SceneObject& object);
 
-// Of all active widgets on and below an object (which itself may be hidden), in the space of another or of the world.
-// No size when there are none.
+// The bounds of all active widgets on and below an object (which itself may be hidden), in the space of `in` or the
+// world. No size when there are none.
 Bounds WidgetBounds(const SceneObject& top, const SceneObject* in = nullptr);
 
 }  // namespace engine

@@ -255,6 +255,7 @@ TEST(Sheet, ReadsByColumnNameAndNamesTheLineOfAWrongCell) {
     const FilesOf files(
         {{"Views.tsv", "# a comment\nName\tHand\tAt\tSize\n\nnear\tLeft\t1 2 3\nfar\tleft\t1 2\tbig\n"}});
     TestGame game(1, files.content);
+    game.errorsWanted = true;
     const Sheet sheet(*files.content, "Views.tsv");
     ASSERT_EQ(sheet.end() - sheet.begin(), 2);
     const Sheet::Row &sound = *sheet.begin(), &wrong = *(sheet.begin() + 1);

@@ -3,6 +3,7 @@
 
 TEST(Machine, OpensOnlySafeAddresses) {
     TestGame game;
+    game.errorsWanted = true;
     for (const char* address :
          {"http://example.com", "file:///etc/passwd", "https://a b", "", "javascript:alert(1)", "-https://"})
         EXPECT_FALSE(TheMachine().OpenAddress(address)) << address;

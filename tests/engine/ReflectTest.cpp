@@ -80,6 +80,7 @@ TEST(Reflect, Records) {
 // A member that a record doesn't list is an error; so every type of the game is looked at here.
 TEST(Reflect, FieldsCoverTheirRecords) {
     TestGame game;
+    game.errorsWanted = true;
     detail::Build<Forgetful>();
     EXPECT_TRUE(game.Logged("Forgetful: a member at the end is missing"));
     game.log.clear();

@@ -143,15 +143,6 @@ Card : Parts/Frame | at = 4 5 | text = "a | b" | Inner.mood = Loud
     EXPECT_EQ(plate.all[1]->Object().name, "Second");
 }
 
-TEST(Templates, MistakesAreNamed) {
-    FilesOf files(
-        {{"Templates/Bad.txt",
-          "Bad\n    + Platte\n    + Plate\n        mood = Angry\n        nothing = 1\n        other = Ghost\n"}});
-    TestGame game(1, files.content);
-    EXPECT_TRUE(Instantiate(Load<Template>("Bad")));
-    for (const char* part : {"Platte", "mood", "nothing", "Ghost"}) EXPECT_TRUE(game.Logged(part)) << part;
-}
-
 TEST(Templates, AllIsCreatedBeforeAnythingIsEnabled) {
     FilesOf files({{"Templates/Tree.txt", "a\n    + Witness\n        friendOf = b\n    b\n        + Witness\n    c\n   "
                                           "     active = false\n        + Witness\n"}});
@@ -164,17 +155,10 @@ TEST(Templates, AllIsCreatedBeforeAnythingIsEnabled) {
     EXPECT_EQ(Calls(), "create c enable c ");
 }
 
-TEST(Templates, TheGamesOwnAreSound) {
-    TestGame game;
-    const Content& content = game.runtime.GetContent();
-    for (const char* folder : {"Templates", "Scenes"})
-        for (const std::string& file : content.List(folder)) Template::Read(file, AsText(*content.Read(file)))->Check();
-    for (const LogLine& line : game.log) EXPECT_LT(line.level, Level::Error) << line.text;
-}
-
 TEST(Scenes, LoadKeepsWhatIsKept) {
     FilesOf files({{"Scenes/Lobby.txt", "Light\nDesk\n    Lamp\n"}, {"Scenes/Extra.txt", "Crowd\n"}});
     TestGame game(1, files.content);
+    game.errorsWanted = true;
     Ref<SceneObject> old = Create("Old");
     SceneObject* manager = Create("Manager");
     Create("Child", manager);

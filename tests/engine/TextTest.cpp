@@ -26,6 +26,7 @@ TEST(Text, Formats) {
     for (const auto& c : cases) EXPECT_EQ(c.got, c.wanted);
 
     TestGame game;
+    game.errorsWanted = true;
     EXPECT_EQ(Format("{0} of {1} }", 1), "1 of {1} }");
     EXPECT_TRUE(game.Logged("{0} of {1} }"));
 }

@@ -17,27 +17,13 @@
 
 namespace ui_tests {
 
-// A screen of the game's own, with nothing but its fields.
-struct Card : ScreenPart {
-    Ref<Label> name;
-    Ref<Button> pick;
-    void OnClick_Pick() { ++picked; }
-    int picked = 0;
-    FIELDS_AFTER(ScreenPart, name, pick)
-    METHODS(OnClick_Pick)
-};
 struct LoginUI : Screen {
     Ref<Label> title;
     Ref<Button> m_Start;
-    Ref<Toggle> sound;
-    Ref<Slider> volume;
-    Ref<InputField> nickname;
-    Ref<Card> card;
-    Ref<SceneObject> anything;
     std::string calls;
     void OnClick_Start() { calls += "start;"; }
     void OnClickNews() { calls += "news;"; }
-    FIELDS(title, m_Start, sound, volume, nickname, card, anything)
+    FIELDS(title, m_Start)
     METHODS(OnClick_Start, OnClickNews)
 };
 
@@ -445,28 +431,23 @@ TEST(Ui, TweensAndSprings) {
 
 // ---- screens
 
-TEST(Ui, AScreenIsItsFields) {
+TEST(Ui, StretchedWidgetsFollowTheScreen) {
     Stage stage;
-    auto* screen = Create("Login", &stage.top)->Add<LoginUI>();
-    ASSERT_TRUE(screen->title && screen->m_Start && screen->sound && screen->volume && screen->nickname &&
-                screen->card);
-    EXPECT_FALSE(screen->anything);
-    screen->title->SetText("Welcome");
-    EXPECT_TRUE(screen->title->Visible());
-    stage.Step();
-    Press(*screen->m_Start);
-    stage.Step();
-    Press(*screen->Object().Below("OnClickNews")->Get<Button>());  // a method that no field calls
-    stage.Step();
-    EXPECT_EQ(screen->calls, "start;news;");
-    Press(*screen->card->pick);
-    Press(*screen->sound);
-    Type(*screen->nickname, "Ann");
-    stage.Step();
-    EXPECT_EQ(screen->card->picked, 1);
-    EXPECT_TRUE(screen->sound->Value());
-    EXPECT_EQ(screen->nickname->Value(), "Ann");
-    for (const LogLine& line : stage.log) EXPECT_LT(line.level, Level::Warning) << line.text;
+    const auto made = Template::Read("Page", R"(
+Page | + Widget | stretch = 24 88 24 24
+    Group
+        Corner | + Widget | size = 100 40 | stretch = - - 10 20
+    View | + Panel | clipping = Soft | followsParent = true
+)");
+    SceneObject* page = Instantiate(*made, stage.panel);
+    for (const int width : {1280, 1600}) {
+        TheDisplay().Resize(width, 720);
+        stage.Step();
+        const Vec2 corner = TheUi().ToPixels(page->Below("Corner")->Get<Widget>()->WorldCorners()[3]);
+        EXPECT_NEAR(corner.x, static_cast<float>(width) - 34, 0.01f);
+        EXPECT_NEAR(corner.y, 44, 0.01f);
+        EXPECT_EQ(page->Below("View")->Get<Panel>()->ViewSize(), (Vec2{static_cast<float>(width) - 48, 608}));
+    }
 }
 
 TEST(Ui, ATemplatePlacesAndStyles) {
@@ -491,9 +472,8 @@ Login
 )");
     SceneObject* login = Instantiate(*made, &stage.top);
     auto* screen = login->Get<LoginUI>();
-    ASSERT_TRUE(screen->title && screen->sound);
+    ASSERT_TRUE(screen->title);
     EXPECT_EQ(screen->title->Text(), "Hello");
-    EXPECT_FALSE(login->Below("OnClickNews"));
     SceneObject* copy = Instantiate(*login, &stage.top);
     Destroy(login);
     Press(*copy->Get<LoginUI>()->m_Start);
@@ -539,7 +519,6 @@ TEST(Ui, DrawsWhatItsPanelsShow) {
 
 }  // namespace ui_tests
 
-DESCRIBE(ui_tests::Card)
 DESCRIBE(ui_tests::LoginUI)
 
 TEST(InputField, ShowsWhatIsBeingComposedAndErasesWholeLetters) {

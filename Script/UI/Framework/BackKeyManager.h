@@ -1,5 +1,5 @@
 #pragma once
-// What the device's back key does: the newest of the actions that the open screens have put here.
+// A stack of actions that open screens push; the device's back key runs the newest.
 #include "Script/Framework/MonoSingleton.h"
 
 namespace engine {
@@ -24,7 +24,7 @@ private:
     std::vector<Callback<>> m_listAction;  // oldest first; an action stays until its screen takes it off
 };
 
-// Where the fingers are that move, for the developers' view of touches.
+// The positions of the moving touches, for the developers' touch display.
 class KXInputSTG : public MonoSingleton<KXInputSTG> {
 public:
     void OnInitialize() override { SetDontDestroy(); }

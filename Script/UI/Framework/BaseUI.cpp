@@ -6,7 +6,6 @@
 
 void BaseUI::OnCreate() {
     if (!Object().GetDown<UIPanel>(true)) Object().Add<UIPanel>();  // without one nothing of it is drawn
-    Screen::OnCreate();
     if (!KXUIManager::IsNull() && !m_pClass) m_pClass = KXUIManager::Instance()->m_pMaking;
     mUIAnimatorController = Object().Get<UIAnimatorController>();
     m_LockMoneyUI = false;
@@ -23,6 +22,10 @@ void BaseUI::Hide() {
     if (KXUIManager* pManager = KXUIManager::Instance()) pManager->Close(this);
 }
 void BaseUI::Focus(bool isNew) {
+    constexpr float PreviewDepth = 1000;  // so that a screen lies in front of the figures that others show
+    const Vec3 at = Place().LocalPosition();
+    const auto previews = static_cast<float>(KXUIManager::Instance()->CountOthersWithPreview(this));
+    Place().SetLocalPosition({at.x, at.y, -PreviewDepth * previews});
     if (isNew && Info().IsCheckBackKey) BackKeyManager::Instance()->Add_BackKeyAction(Call<&BaseUI::Hide>(this));
 }
 void BaseUI::OutFocus(bool isHide) {

@@ -1,5 +1,5 @@
 #pragma once
-// Base of the screens. Whoever overrides one of its operations calls it too.
+// Base of the game's screens. An override of one of its virtual functions must call the base's too.
 #include "Script/Framework/UIPanel.h"
 #include "Script/UI/Framework/KXUIManager.h"
 #include "engine/ui/Screen.h"
@@ -18,7 +18,7 @@ public:
     int GetHighestPanelDepth() const;
     void SetPanelDepth(int iDepth, bool (*bExcept)(const SceneObject&) = nullptr);  // its lowest panel gets the depth
     const UIInfoAttribute& Info() const;
-    bool IsOpen() const { return m_bOpen; }  // false while it is being made: it is active for a moment then
+    bool IsOpen() const { return m_bOpen; }  // false during creation, although its object is active then
     std::type_index Class() const { return typeid(*this); }
 
     std::vector<Ref<UIPanel>> mArrPanel;

@@ -1,8 +1,8 @@
 #pragma once
-// Hands what a window hears to the screens: touches, typed text and the back key.
+// Passes a window's events to the screens: touches, typed text and the back key.
 namespace engine {
 class Window;
 }
 
-// For as long as both the window and the running game live.
+// The window and the running game must both outlive its use.
 void ConnectInput(engine::Window& window);

@@ -1,4 +1,4 @@
-// Where scroll views stand, and what they have to show.
+// Extensions for scroll views: their position, and which items are in view.
 #include "Script/Data/Extensions.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
@@ -24,7 +24,7 @@ Vec3 Extensions::RestrictScroll_Horizontal_1(ScrollView& view, Vec3 target) {
     const Bounds& content = view.ContentBounds();
     const Vec2 vOffset = view.GetPanel()->Constrain({target.x + content.Min().x, content.Min().y},
                                                     {target.x + content.Max().x, content.Max().y});
-    constexpr float Noticed = 0.1f;  // of its square
+    constexpr float Noticed = 0.1f;  // smallest squared distance that counts as a move
     return vOffset.x * vOffset.x + vOffset.y * vOffset.y > Noticed ? Vec3{vOffset.x, vOffset.y, 0} : target;
 }
 
@@ -32,7 +32,7 @@ Vec3 Extensions::RestrictScroll_Horizontal_1(ScrollView& view, Vec3 target) {
 
 namespace {
 
-// How far the content must go. The content's ends stay at the view's ends.
+// The offset by which the content must move, limited so that its ends stay at the view's ends.
 Vec2 WayTo(ScrollView& view, Vec3 vPoint, Vec3 vTerm, Vec2 vAim, float fFromLeft) {
     const Panel& panel = *view.GetPanel();
     const Bounds& content = view.ContentBounds();

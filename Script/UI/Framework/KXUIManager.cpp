@@ -8,7 +8,20 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Ui.h"
 
-// Once a match too: open screens and the bus stay as they are.
+namespace {
+std::vector<const UIClass*>& Classes() {
+    static std::vector<const UIClass*> classes;
+    return classes;
+}
+}  // namespace
+
+const std::vector<const UIClass*>& UIClass::All() { return Classes(); }
+bool UIClass::Register(const UIClass& uiClass) {
+    Classes().push_back(&uiClass);
+    return true;
+}
+
+// Also called at the start of every match; must not close screens or clear handlers.
 void KXUIManager::OnInitialize() {
     SetDontDestroy();
     Single::Scene()->RegeditToChangeCallback(Call<&KXUIManager::OnChangeScene>(this));
@@ -23,6 +36,12 @@ void KXUIManager::OnChangeScene(eSceneType eOld, eSceneType) {
 
 // ---- opening
 
+BaseUI* KXUIManager::OpenUI(std::string_view className) {
+    for (const UIClass* uiClass : UIClass::All())
+        if (FullName(uiClass->type) == className) return Open(*uiClass, {}, true);
+    return nullptr;
+}
+
 BaseUI* KXUIManager::Open(const UIClass& uiClass, std::optional<Vec3> vPosition, bool bShow) {
     if (!uiClass.pInfo) {
         LogError(Format("The screen {0} has no UIInfo", FullName(uiClass.type)));
@@ -36,7 +55,7 @@ BaseUI* KXUIManager::Open(const UIClass& uiClass, std::optional<Vec3> vPosition,
     if (!pScreen) return nullptr;
 
     if (info.UIType == eUIType::MainUI) {
-        if (pScreen->m_bOpen) {  // it was covered: its old place is gone, and its place among the back key's actions
+        if (pScreen->m_bOpen) {  // it was covered: drop its old place on the main stack and its back-key actions
             LeaveMainStack(uiClass.type);
             if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyActionOf(pScreen);
         }
@@ -68,8 +87,7 @@ SceneObject& KXUIManager::Top() {
 BaseUI* KXUIManager::Make(const UIClass& uiClass) {
     const std::string_view strPath = uiClass.pInfo->Path;
     const UIClass* pBefore = std::exchange(m_pMaking, &uiClass);
-    SceneObject* pObject = Template::HasContent(strPath) ? Instantiate(Template::FromContent(strPath), &Top())
-                                                         : Create(strPath.substr(strPath.rfind('/') + 1), &Top());
+    SceneObject* pObject = Instantiate(Template::FromContent(strPath), &Top());
     BaseUI* pScreen = pObject ? uiClass.pAttach(*pObject) : nullptr;
     m_pMaking = pBefore;
     if (pScreen) {
@@ -80,7 +98,7 @@ BaseUI* KXUIManager::Make(const UIClass& uiClass) {
     return pScreen;
 }
 
-// Above the screens of its group that are open.
+// Puts the screen above the open screens of its depth group.
 void KXUIManager::SetDepth(BaseUI* pScreen) const {
     auto GroupOf = [](const BaseUI* p) {
         return p->Info().depthGroup >= 0 ? p->Info().depthGroup : static_cast<int>(p->Info().UIType);
@@ -166,7 +184,7 @@ void KXUIManager::ClearModeless() {
 void KXUIManager::AllClearUI(bool bDontDestroyToo) {
     m_listMain.clear();
     const Screens listOpen = m_listOpen;
-    for (size_t i = listOpen.size(); i-- > 0;) {  // not by Hide: several screens open the lobby in theirs
+    for (size_t i = listOpen.size(); i-- > 0;) {  // Hide is not called, since some screens open the lobby in it
         const Ref<BaseUI>& pScreen = listOpen[i];
         if (!pScreen || pScreen->Info().IsDontDestroy) continue;
         pScreen->OutFocus(true);
@@ -206,6 +224,17 @@ std::vector<BaseUI*> KXUIManager::GetModelessUI() const {
             listScreen.push_back(pScreen);
     }
     return listScreen;
+}
+int KXUIManager::CountOthersWithPreview(const BaseUI* screen) const {
+    const auto isPreview = [](const Control* control) {
+        const TypeInfo* type = TypeOfObject(*control);
+        return control->Enabled() && type && type->name == "Control_3DUniform";
+    };
+    return static_cast<int>(std::count_if(m_listOpen.begin(), m_listOpen.end(), [&](const Ref<BaseUI>& other) {
+        if (!other || other.Raw() == screen) return false;
+        const auto controls = other->Object().AllDown<Control>();
+        return std::any_of(controls.begin(), controls.end(), isPreview);
+    }));
 }
 bool KXUIManager::IsActive(const BaseUI* pScreen) { return pScreen && pScreen->Object().ActiveInTree(); }
 void KXUIManager::SetActive(BaseUI* pScreen, bool bActive) {

@@ -13,7 +13,7 @@ enum class eUIType { MainUI = 0, Modeless, DoModal };
 
 // How a screen is bound. Its class holds one:
 //   static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/Lobby/Lobby", .UIType = eUIType::MainUI};
-// A screen whose template doesn't exist yet is an object with its class alone.
+// The template's top object must hold the class; the build checks both.
 struct UIInfoAttribute {
     std::string_view Path;
     eUIType UIType = eUIType::MainUI;
@@ -22,6 +22,8 @@ struct UIInfoAttribute {
     int depthGroup = -1;                                    // higher groups lie above lower ones; -1: by the type
     bool (*depthExceptType)(const SceneObject&) = nullptr;  // controls whose panels keep their depths: UIControls<A, B>
     bool IsCheckBackKey = false;                            // the back key closes it
+    const char* file = __builtin_FILE();                    // where it is written, for the build's messages
+    int line = __builtin_LINE();
 };
 template<class... Control> bool UIControls(const SceneObject& object) { return (object.Get<Control>() || ...); }
 
@@ -29,6 +31,10 @@ struct UIClass {
     const std::type_info& type;
     const UIInfoAttribute* pInfo;  // none: it can't be opened
     BaseUI* (*pAttach)(SceneObject& object);
+
+    // Every screen class that any code opens, registered before main runs.
+    static const std::vector<const UIClass*>& All();
+    static bool Register(const UIClass& uiClass);
 };
 
 class KXUIManager : public MonoSingleton<KXUIManager> {
@@ -42,6 +48,9 @@ public:
     template<class T> T* RegistUI(std::optional<Vec3> vPosition = {}) {
         return static_cast<T*>(Open(ClassOf<T>(), vPosition, false));
     }
+    // For screens that the caller can't include. None, and nothing happens, when the game has no such class.
+    BaseUI* OpenUI(std::string_view className);
+    BaseUI* OpenUI_PlayerCardInfo() { return OpenUI("PlayerCardInfo"); }
     template<class T> T* GetUI() const { return static_cast<T*>(FindOpen(typeid(T))); }  // exactly of this class
     template<class T> bool IsActive() const { return IsActive(FindOpen(typeid(T))); }
     template<class T> void SetActive(bool bActive) { SetActive(FindOpen(typeid(T)), bActive); }
@@ -79,8 +88,10 @@ private:
                                          T* pScreen = object.Get<T>();
                                          return pScreen ? pScreen : object.Add<T>();
                                      }};
+        static_cast<void>(&Registered<T>);
         return uiClass;
     }
+    template<class T> static inline const bool Registered = UIClass::Register(ClassOf<T>());
     template<class T> static const UIInfoAttribute* InfoOf() {
         if constexpr (requires { T::UIInfo; }) {
             return &T::UIInfo;
@@ -92,11 +103,12 @@ private:
 
     BaseUI* Open(const UIClass& uiClass, std::optional<Vec3> vPosition, bool bShow);
     BaseUI* Make(const UIClass& uiClass);
-    SceneObject& Top();  // above all screens; survives scene loads
+    SceneObject& Top();  // the parent of all screens; survives scene loads
     BaseUI* FindOpen(std::type_index type) const;
     static BaseUI* Find(const Screens& listScreen, std::type_index type);
     static bool IsActive(const BaseUI* pScreen);
     static void SetActive(BaseUI* pScreen, bool bActive);
+    int CountOthersWithPreview(const BaseUI* screen) const;  // open screens that show a 3D uniform preview
     void Cover(BaseUI* pScreen);
     void ShowCovered();
     void LeaveMainStack(std::type_index type);

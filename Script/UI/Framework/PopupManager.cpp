@@ -3,13 +3,13 @@
 #include "Script/Data/Extensions.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/ExceptionHandler.h"
+#include "Script/UI/Framework/PopupView.h"
+#include "Script/UI/Framework/ScreenSample.h"
+#include "Script/UI/Kit/Toast.h"
 
 DESCRIBE(PopupManager)
-DESCRIBE(PopupCenterToast)
 
 namespace {
-
-constexpr float ToastTime = 3;  // seconds
 
 struct PopupLook {
     bool bOK, bCancel;
@@ -52,8 +52,9 @@ bool PopupManager::Show(Shown shown, Callback<> pOK, Callback<> pCancel, bool bF
     m_pCancel = std::move(pCancel);
     m_pShown = std::move(shown);
     Object().SetActive(true);
+    view->Show(*m_pShown);
     if (m_pShown->eType == Type4_Toast) {
-        After(ToastTime, Call<&PopupManager::OnToastEnd>(this));
+        Start(Toast::WaitOut(Call<&PopupManager::OnToastEnd>(this)));
     } else {
         BackKeyManager::Instance()->Add_BackKeyAction(Call<&PopupManager::OnBackKey>(this));
     }
@@ -127,6 +128,7 @@ void PopupManager::SetFriendlyNetWorkInfo(std::string_view _msg, bool bConfirm) 
     if (!m_pShown) return;
     m_pShown->strMsg = _msg;
     m_pShown->bOK = bConfirm;
+    view->Show(*m_pShown);
 }
 
 // ---- answering. The popup is closed before anything runs, so that the next one can open.
@@ -134,7 +136,6 @@ void PopupManager::SetFriendlyNetWorkInfo(std::string_view _msg, bool bConfirm) 
 void PopupManager::End(bool bOK) {
     if (!m_pShown) return;
     m_pShown.reset();
-    CancelCalls("OnToastEnd");
     if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyAction(Call<&PopupManager::OnBackKey>(this));
     Object().SetActive(false);
     m_pOK = {};
@@ -163,10 +164,20 @@ void PopupManager::Close_Popup() {
     if (!IsOpenPopupType(PopupType::Type5_ErrorMsg)) End(false);
 }
 
-// ---- the toast in the middle
-
-void PopupCenterToast::Set(std::string_view strText) {
-    m_strText = strText;
-    CancelCalls();
-    After(ToastTime, Call<&PopupCenterToast::Hide>(this));
-}
+SCREEN(PopupManager, [](PopupManager& popup) {
+    popup.Open_Popup_2(PopupType::Type2_TwoBtn, "Leave the match?",
+                       "The Kettles would win, and you would\nlose [b]24 trophies[/b].", "Give up", "Keep playing", {},
+                       {}, true);
+})
+SCREEN_STATE(PopupManager, question, [](PopupManager& popup) {
+    popup.Open_PopupLocalization(PopupType::Type2_TwoBtn, eString::Common_Popup_Type2_EndGame_Title,
+                                 eString::Common_Popup_Type2_EndGame);
+})
+SCREEN_STATE(PopupManager, message,
+             [](PopupManager& popup) { popup.Open_Popup(PopupType::Type3_Msg, "Saved", "Your line-up is ready."); })
+SCREEN_STATE(PopupManager, error, [](PopupManager& popup) {
+    popup.Open_Popup(PopupType::Type5_ErrorMsg, "No connection",
+                     "The server doesn't answer. Check that this device is online, and try again in a few minutes. "
+                     "Your cards, your trophies and all that you have bought are safe.");
+})
+SCREEN_STATE(PopupManager, toast, [](PopupManager& popup) { popup.Open_Popup_Toast("This club is full."); })

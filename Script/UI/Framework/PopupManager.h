@@ -1,12 +1,13 @@
 #pragma once
-// The one shared popup: a title, a message and up to two buttons, or a short toast; and a toast of its own in the
-// middle.
+// The one shared popup: a title, a message and up to two buttons, or a short toast.
 #include "Script/Framework/Ids/eString.h"
 #include "Script/UI/Framework/BaseUI.h"
 
 namespace Network {
 enum class PacketErrorCode : int32_t;
 }
+
+class PopupView;
 
 NAMED_ENUM(PopupType, Type1_OneBtn = 0, Type2_TwoBtn, Type3_Msg, Type4_Toast, Type5_ErrorMsg,
            Type6_PvPNetworkDisconnected, Type7_FriendlyPvPAbstaining, Type8_Check_GDRP, Type9_Check_CCPA)
@@ -17,8 +18,8 @@ public:
         .Path = "UI/Prefab/Popup/PopupManager", .UIType = eUIType::DoModal, .IsDontDestroy = true, .depthGroup = 2000};
     static PopupManager* Instance();
 
-    // False, and nothing runs, while another popup waits for its answer: then whoever must be answered forces his own.
-    // Toasts give way to all; an error takes the place of all but another error.
+    // These return false and run no callback while another popup waits for its answer; a caller that needs an answer
+    // then uses Open_ForcePopup. Anything replaces a toast, and an error replaces anything but another error.
     bool Open_Popup(PopupType _popuptype, std::string_view _title, std::string_view _msg, Callback<> _ok = {},
                     Callback<> _cancel = {}, bool bWarning = false);
     bool Open_Popup_2(PopupType _popuptype, std::string_view _title, std::string_view _msg, std::string_view _okText,
@@ -36,7 +37,7 @@ public:
                                              bool _warning = false);
     bool Open_Popup_Toast(std::string_view _msg, std::optional<Color> _color = {});
     bool Open_Popup_Toast(Network::PacketErrorCode eCode);
-    void Close_Popup();  // not an error
+    void Close_Popup();  // leaves an error open
     bool IsOpenPopupType(PopupType _popuptype) const { return m_pShown && m_pShown->eType == _popuptype; }
     void SetFriendlyNetWorkInfo(std::string_view _msg, bool bConfirm);
 
@@ -47,14 +48,15 @@ public:
 
     void Focus(bool isNew) override;
 
-    struct Shown {  // what its template draws
+    struct Shown {  // what PopupView shows
         PopupType eType{};
         std::string strTitle, strMsg, strOK, strCancel;
         bool bOK = false, bCancel = false, bWarning = false;
         std::optional<Color> vColor;  // of a toast's ground
     };
     std::optional<Shown> m_pShown;
-    FIELDS()
+    Ref<PopupView> view;
+    FIELDS(view)
     METHODS(OnClick_OK, OnClick_Cancel, OnClick_Background)
 
 private:
@@ -65,16 +67,4 @@ private:
 
     Callback<> m_pOK, m_pCancel;
     std::optional<Answer<bool>> m_pAnswer;
-};
-
-class PopupCenterToast : public BaseUI {
-public:
-    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/Popup/PopupCenterToast",
-                                            .UIType = eUIType::DoModal,
-                                            .IsDontDestroy = true,
-                                            .depthGroup = 1600};
-    void Set(std::string_view strText);  // for 3 seconds
-
-    std::string m_strText;
-    FIELDS()
 };

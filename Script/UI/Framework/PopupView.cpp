@@ -1,45 +1,55 @@
 #include "Script/UI/Framework/PopupView.h"
 
-#include "Script/UI/Framework/PopupManager.h"
-#include "Script/UI/Widgets/OptionalParts.h"
-#include "engine/scene/Component.h"
+#include "Script/UI/Kit/MenuButton.h"
+#include "Script/UI/Kit/Toast.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 
 DESCRIBE(PopupView)
 
 namespace {
-const PopupManager::Shown* Shown() {
-    const auto* pPopup = KXUIManager::Instance()->GetUI<PopupManager>();
-    return pPopup && pPopup->m_pShown ? &*pPopup->m_pShown : nullptr;
-}
-void SetActive(SceneObject* pObject, bool bActive) {
-    if (pObject && pObject->ActiveSelf() != bActive) pObject->SetActive(bActive);
+std::string_view UmpireOf(const PopupManager::Shown& shown) {
+    using enum PopupType;
+    if (shown.eType == Type5_ErrorMsg || shown.eType == Type6_PvPNetworkDisconnected) return "Umpire.Warns";
+    return shown.bCancel ? "Umpire.Asks" : shown.bWarning ? "Umpire.Warns" : "Umpire.Done";
 }
 }  // namespace
 
-// What a warning asks for is confirmed on the left, in the quiet colour.
-bool PopupView::IsOKRight() { return !Shown() || !Shown()->bWarning || !Shown()->bCancel; }
-void PopupView::Answer(bool bOK) {
-    auto* pPopup = KXUIManager::Instance()->GetUI<PopupManager>();
-    if (!pPopup) return;
-    bOK ? pPopup->OnClick_OK() : pPopup->OnClick_Cancel();
+void PopupView::Show(const PopupManager::Shown& shown) {
+    const bool isToast = shown.eType == PopupType::Type4_Toast;
+    toast->Object().SetActive(isToast);
+    sheet->Object().SetActive(!isToast);
+    curtain->SetActive(!isToast);
+    if (isToast) return toast->Set(shown.strMsg, shown.vColor);
+
+    const bool warns = shown.bWarning || shown.eType == PopupType::Type7_FriendlyPvPAbstaining;
+    m_mainIsOK = shown.bOK && !(shown.bCancel && warns);
+    umpire->sprite = UmpireOf(shown);
+    title->SetText(shown.strTitle);
+    text->SetText(shown.strMsg);
+    main->Object().SetActive(shown.bOK || shown.bCancel);
+    main->SetCaption(m_mainIsOK ? shown.strOK : shown.strCancel);
+    other->Object().SetActive(shown.bOK && shown.bCancel);
+    other->SetCaption(m_mainIsOK ? shown.strCancel : shown.strOK);
+    other->SetStyle(m_mainIsOK ? ButtonStyle::Second : ButtonStyle::Danger);
+    FitSheet(shown.bOK || shown.bCancel);
 }
 
-void PopupView::Show() {
-    const PopupManager::Shown* pShown = Shown();
-    if (!pShown) return;
-    const bool bToast = pShown->eType == PopupType::Type4_Toast, bTwo = pShown->bOK && pShown->bCancel;
-    SetActive(m_goToast, bToast);
-    SetActive(m_goCard, !bToast);
-    SetActive(m_goCurtain, !bToast);
-    SetActive(m_goTwo, bTwo);
-    SetActive(m_goOne, !bTwo && (pShown->bOK || pShown->bCancel));
-    SetActive(m_goAsks, bTwo);
-    SetActive(m_goWarns, !bTwo);
-    Write(m_title, pShown->strTitle);
-    Write(m_message, pShown->strMsg);
-    Write(m_toast, pShown->strMsg);
-    Write(m_left, IsOKRight() ? pShown->strCancel : pShown->strOK);
-    Write(m_right, IsOKRight() ? pShown->strOK : pShown->strCancel);
-    Write(m_single, pShown->bOK ? pShown->strOK : pShown->strCancel);
+// The sheet grows with its text for as long as the umpire stays on the screen; a longer text shrinks.
+void PopupView::FitSheet(bool hasButtons) {
+    constexpr float AboveText = 108, TextPadding = 32, LeastText = 100, MostHeight = 520, SinkPerHeight = 0.21f,
+                    MostSink = 84;
+    const float belowText = hasButtons ? 128 : 24;
+    text->stretch.bottom = belowText;
+    sheet->SetHeight(ToInt(MostHeight));
+    text->Stretch();
+    const float height =
+        std::min(AboveText + std::max(text->TextSize().y + TextPadding, LeastText) + belowText, MostHeight);
+    sheet->SetHeight(ToInt(height));
+    sheet->Place().SetLocalPosition({0, -std::min(std::round(height * SinkPerHeight), MostSink), 0});
+}
+
+void PopupView::Answer(bool ok) const {
+    auto& popup = *Object().Get<PopupManager>();
+    ok ? popup.OnClick_OK() : popup.OnClick_Cancel();
 }

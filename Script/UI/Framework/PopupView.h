@@ -1,27 +1,34 @@
 #pragma once
-// Draws the shared popup: its texts and buttons, or its toast. The safe answer is the bright button on the right.
-#include "engine/ui/Control.h"
+// The widgets of the shared popup: its sheet with the umpire, or its toast. The safe answer is the Sun button on the
+// right: OK, or Cancel where OK confirms what the popup warns of.
+#include "Script/UI/Framework/PopupManager.h"
 
 namespace engine {
 class Label;
-}
+class Sprite;
+class Widget;
+}  // namespace engine
+class MenuButton;
+class Toast;
 
-class PopupView : public engine::Control {
+class PopupView : public ScreenPart {
 public:
-    Ref<engine::Label> m_title, m_message, m_left, m_right, m_single, m_toast;
-    Ref<SceneObject> m_goCard, m_goTwo, m_goOne, m_goToast, m_goCurtain;  // two buttons, one button
-    Ref<SceneObject> m_goAsks, m_goWarns;                                 // the umpire's arms
-    FIELDS_AFTER(engine::Control, m_title, m_message, m_left, m_right, m_single, m_toast, m_goCard, m_goTwo, m_goOne,
-                 m_goToast, m_goCurtain, m_goAsks, m_goWarns)
-    METHODS(OnClick_Left, OnClick_Right)
+    Ref<SceneObject> curtain;
+    Ref<Widget> sheet;
+    Ref<Sprite> umpire;
+    Ref<Label> title, text;
+    Ref<MenuButton> other, main;
+    Ref<Toast> toast;
+    FIELDS_AFTER(ScreenPart, curtain, sheet, umpire, title, text, other, main, toast)
+    METHODS(OnClick_Other, OnClick_Main)
 
-    void OnClick_Left() { Answer(!IsOKRight()); }
-    void OnClick_Right() { Answer(IsOKRight()); }
-    void OnEnable() override { Show(); }
-    void OnFrame() override { Show(); }  // its text may change while it stands
+    void Show(const PopupManager::Shown& shown);
+    void OnClick_Other() { Answer(!m_mainIsOK); }
+    void OnClick_Main() { Answer(m_mainIsOK); }
 
 private:
-    void Show();
-    static bool IsOKRight();
-    static void Answer(bool bOK);
+    void FitSheet(bool hasButtons);
+    void Answer(bool ok) const;
+
+    bool m_mainIsOK = true;
 };

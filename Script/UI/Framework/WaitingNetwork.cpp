@@ -1,6 +1,9 @@
 #include "Script/UI/Framework/WaitingNetwork.h"
 
 #include "Script/UI/Framework/ExceptionHandler.h"
+#include "Script/UI/Framework/ScreenSample.h"
+#include "engine/render/Theme.h"
+#include "engine/scene/Loop.h"
 
 DESCRIBE(WaitingNetwork)
 
@@ -35,7 +38,16 @@ bool WaitingNetwork::IsBlock() { return OpenOverlay() != nullptr; }
 
 void WaitingNetwork::Focus(bool isNew) {
     BaseUI::Focus(isNew);
-    m_fOpenedAt = Time().FrameNow();
+    m_waited = 0;
+    mark->SetActive(false);
 }
-void WaitingNetwork::OnFrame() { CheckActive(); }
-bool WaitingNetwork::IsMarkShown() const { return IsBlock() && Time().FrameNow() - m_fOpenedAt >= 1; }
+void WaitingNetwork::OnFrame() {
+    m_waited += Time().UnscaledDelta();
+    mark->SetActive(m_waited >= TimeOf("NetworkMark"));
+    CheckActive();
+}
+
+SAMPLE("WaitingNetwork", [] {
+    WaitingNetwork::Active(true);
+    TheLoop().Steps(20);
+})

@@ -16,10 +16,10 @@ public:
 
     void Focus(bool isNew) override;
     void OnFrame() override;
-    bool IsMarkShown() const;  // a short wait shows no loading mark
 
-    FIELDS()
+    Ref<SceneObject> mark;  // a short wait doesn't show it
+    FIELDS(mark)
 
 private:
-    double m_fOpenedAt = 0;
+    float m_waited = 0;  // seconds
 };

@@ -3,11 +3,32 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "engine/scene/Loop.h"
 #include "engine/ui/Touches.h"
 
 void IngameUI::Focus(bool isNew) {
     BaseUI::Focus(isNew);
     Object().SetActive(false);
+}
+
+void IngameUI::PlaySampleUntil(const std::function<bool()>& done) {
+    constexpr int MostTicks = 20000, BetweenOrders = 40;
+    for (int tick = 1; tick <= MostTicks && !done() && !IsStep({eGameStep::EndGame}); ++tick) {
+        if (tick % BetweenOrders == 0) {
+            Port().Ready();
+            Port().Skip();
+            Port().Pitch(ePitchType::FourSeam);
+        }
+        KXBall* ball = Single::Engine()->GetCurrentBall();
+        if (ball && ball->IsPitching() && ball->PitchInfo().m_iFrame == ball->GetSwingFream() + 1) Port().Swing(true);
+        TheLoop().Step();
+    }
+}
+void IngameUI::OpenSample() {
+    PlaySampleUntil([this] { return Object().ActiveSelf(); });
+    Object().SetActive(true);
 }
 
 KXCtrlPort& IngameUI::Port() { return Single::ActorCtrl()->Port(); }

@@ -3,6 +3,7 @@
 // play needs them.
 #include "Script/Match/Control/KXCtrlPort.h"
 #include "Script/UI/Framework/BaseUI.h"
+#include "Script/UI/Framework/ScreenSample.h"
 #include "Script/Framework/Enums/StepSet.h"
 
 class SkillControls;
@@ -13,6 +14,9 @@ public:
 
     // Asked before each frame: whether the match needs it now. None: whoever wants it shows and hides it.
     virtual std::optional<bool> IsWanted() const { return std::nullopt; }
+
+    // For its picture and the test of all screens: plays on until the match shows it, or else shows it.
+    virtual void OpenSample();
 
     static KXCtrlPort& Port();       // the player's orders
     static SkillControls& Skills();  // the controls that skills offer him
@@ -25,10 +29,17 @@ public:
     };
     static bool Add(Panel panel);
     static const std::vector<Panel>& Kinds();  // by name
+
+protected:
+    static void PlaySampleUntil(const std::function<bool()>& done);  // by plain orders, for an inning or two at most
 };
 
-// Stands at the end of a panel's source: describes the class and has it made at the start of every match.
-#define INGAME_UI(T)                                                                                                   \
+// Stands at the end of a panel's source: describes the class, has it made at the start of every match, and registers
+// its sample, which runs in a match or on the given stage.
+#define INGAME_UI_ON(T, stage)                                                                                         \
     DESCRIBE(T)                                                                                                        \
     [[maybe_unused]] static const bool DESCRIBE_NAME_(panel_, __COUNTER__) =                                           \
-        IngameUI::Add({#T, []() -> IngameUI* { return KXUIManager::Instance()->RegistUI<T>(); }});
+        IngameUI::Add({#T, []() -> IngameUI* { return KXUIManager::Instance()->RegistUI<T>(); }});                     \
+    SAMPLE(                                                                                                            \
+        #T, [] { KXUIManager::Instance()->RegistUI<T>()->OpenSample(); }, ScreenSample::Stage::stage)
+#define INGAME_UI(T) INGAME_UI_ON(T, Match)

@@ -15,6 +15,12 @@
 
 DESCRIBE(KXUIChangePlayerToDefenderPlayerInfo)
 DESCRIBE(KXUIChangePlayerToDefender)
+void KXUIChangePlayerManager::OpenSample() {
+    PlaySampleUntil([] { return Port().IsOpen(eCtrlOrder::ChangePitcher); });
+    Object().SetActive(true);
+    Init();
+}
+
 INGAME_UI(KXUIChangePlayerManager)
 
 namespace {

@@ -43,6 +43,7 @@ class KXUIChangePlayerManager : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{
         .Path = "InGame/UIPrefab/Popup/Panel - ChangePlayer", .UIType = eUIType::Modeless, .depthGroup = 2};
+    void OpenSample() override;
     void OnFrame() override;
 
     void Init();

@@ -106,15 +106,15 @@ void KXUIEndGameResultController::SetTotalScore(int iAway, int iHome) {
 
 // ---- ranking
 
-void KXUIEndGameResultRankController::Write(Label* pLabel, std::string_view strText) {
+void KXUIEndGameResultRankController::WriteBold(Label* pLabel, std::string_view strText) {
     if (pLabel) pLabel->SetText(Format("[b][ffffff]{0}[-][/b]", strText));
 }
 void KXUIEndGameResultRankController::SetRankLabel() {
-    if (m_labelRank) Write(m_labelRank, std::string(m_labelRank->Text()));
+    if (m_labelRank) WriteBold(m_labelRank, std::string(m_labelRank->Text()));
 }
 void KXUIEndGameResultRankController::AnimationFinish(int iRank) {
     constexpr int Above = 3;
-    Write(m_labelRank, Format("{0}", iRank));
+    WriteBold(m_labelRank, Format("{0}", iRank));
     if (auto* pPanel = Object().Get<Panel>()) pPanel->depth = Above;
     m_bActionFinish = true;
 }

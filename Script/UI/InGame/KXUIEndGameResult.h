@@ -59,10 +59,10 @@ public:
     void AnimationFinish(int iRank);  // the row's movement ends with it
     void SetIsMyRanking();
     void SetClubEmblem(const KXTeam& cTeam);
-    void SetCountWin(int iCount) { Write(m_labelCountWin, Format("{0}", iCount)); }
-    void SetCountDraw(int iCount) { Write(m_labelCountDraw, Format("{0}", iCount)); }
-    void SetCountLose(int iCount) { Write(m_labelCountLose, Format("{0}", iCount)); }
-    void SetWinDifference(float fGames) { Write(m_labelWinDifference, Format("{0:F1}", fGames)); }
+    void SetCountWin(int iCount) { WriteBold(m_labelCountWin, Format("{0}", iCount)); }
+    void SetCountDraw(int iCount) { WriteBold(m_labelCountDraw, Format("{0}", iCount)); }
+    void SetCountLose(int iCount) { WriteBold(m_labelCountLose, Format("{0}", iCount)); }
+    void SetWinDifference(float fGames) { WriteBold(m_labelWinDifference, Format("{0:F1}", fGames)); }
 
     Ref<engine::Label> m_labelRank, m_labelClubName, m_labelCountWin, m_labelCountDraw, m_labelCountLose,
         m_labelWinDifference;
@@ -73,7 +73,7 @@ public:
     METHODS(AnimationFinish)
 
 private:
-    static void Write(engine::Label* pLabel, std::string_view strText);
+    static void WriteBold(engine::Label* pLabel, std::string_view strText);
 };
 
 // Shows the way on once every row has come to rest.

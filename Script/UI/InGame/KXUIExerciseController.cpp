@@ -22,7 +22,7 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 
-INGAME_UI(KXUIExerciseController)
+INGAME_UI_ON(KXUIExerciseController, Practice)
 
 namespace {
 constexpr int HighestLevel = 14;

@@ -15,7 +15,12 @@
 #include "engine/ui/Label.h"
 
 DESCRIBE(KXUIExercisePlayerWheel)
-INGAME_UI(KXUIExerciseSelectPlayer)
+void KXUIExerciseSelectPlayer::OpenSample() {
+    PlaySampleUntil([] { return IsStep({eGameStep::EnterReady}); });
+    OpenExerciseSelectPlayerPopup();
+}
+
+INGAME_UI_ON(KXUIExerciseSelectPlayer, Practice)
 
 namespace {
 int64_t KeyOf(const KXActor* pActor) {  // by grade, then by card

@@ -41,6 +41,7 @@ class KXUIExerciseSelectPlayer : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{
         .Path = "UI/Prefab/InGame/Panels/Panel - ExerciseSelectPlayer", .UIType = eUIType::Modeless, .depthGroup = 2};
+    void OpenSample() override;
     void OnFrame() override;
 
     void OpenExerciseSelectPlayerPopup();

@@ -27,6 +27,10 @@ DESCRIBE(KXUIGameStateBar_TeamCtrl)
 DESCRIBE(KXUIGameStateBar_BallCountCtrl)
 DESCRIBE(KXUIGameStateBar_BaseCtrl)
 DESCRIBE(KXUIGameStateBar_ButtonsCtrl)
+void KXUIGameStateBarManager::OpenSample() {
+    PlaySampleUntil([] { return IsStep({eGameStep::EnterReady}); });
+}
+
 INGAME_UI(KXUIGameStateBarManager)
 
 // ---- its parts

@@ -80,6 +80,7 @@ public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panel - GameStateBar",
                                             .UIType = eUIType::Modeless};
     std::optional<bool> IsWanted() const override { return true; }
+    void OpenSample() override;
     void OnFrame() override;
     static bool IsShownAt(eGameStep eStep);
 

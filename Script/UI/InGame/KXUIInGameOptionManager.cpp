@@ -15,6 +15,11 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Toggle.h"
 
+void KXUIInGameOptionManager::OpenSample() {
+    PlaySampleUntil([] { return IsStep({eGameStep::EnterReady}); });
+    OnUIEventOpenOption();
+}
+
 INGAME_UI(KXUIInGameOptionManager)
 
 using Prefs = EncryptedPlayerPrefs;

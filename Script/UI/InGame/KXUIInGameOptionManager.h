@@ -15,6 +15,7 @@ public:
     static constexpr UIInfoAttribute UIInfo{
         .Path = "InGame/UIPrefab/Popup/Panel - Option", .UIType = eUIType::Modeless, .depthGroup = 2};
     void OnEnable() override { m_bInitState = true; }
+    void OpenSample() override;
     void OnFrame() override;
     void OnDisable() override;
 

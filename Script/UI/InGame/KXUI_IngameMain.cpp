@@ -71,3 +71,5 @@ void KXUI_IngameMain::OnBackKey() {
 }
 
 DESCRIBE(KXUI_IngameMain)
+SAMPLE(
+    "KXUI_IngameMain", [] {}, ScreenSample::Stage::Match)

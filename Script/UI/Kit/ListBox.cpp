@@ -23,10 +23,11 @@ std::vector<SceneObject*> ListBox::Resize(size_t count) {
     return all;
 }
 
-// A list that fits its window starts at the window's edge; a longer one stays where it was scrolled to.
+// A list that fits its window, or did so before, starts at the window's edge; else it stays where it was scrolled to.
 void ListBox::Arrange() {
     items->Reposition();
-    if (view->MovesVertically() ? view->LargerVertically() : view->LargerHorizontally()) {
+    const bool scrolls = view->MovesVertically() ? view->LargerVertically() : view->LargerHorizontally();
+    if (std::exchange(m_scrolls, scrolls) && scrolls) {
         view->RestrictWithinBounds(true);
     } else {
         ScrollToStart();
@@ -34,6 +35,7 @@ void ListBox::Arrange() {
 }
 void ListBox::ScrollToStart() { view->ResetPosition(); }
 void ListBox::ScrollTo(const SceneObject& shown) {
+    Arrange();
     const Vec3 at = view->Place().ToLocal(shown.place.Position());
     const Vec2 way = view->GetPanel()->View().Center() - Vec2{at.x, at.y};
     view->momentum = {};

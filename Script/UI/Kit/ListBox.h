@@ -39,5 +39,5 @@ private:
     void Enter();
     void PlaceThumb();
 
-    bool m_enters = false;
+    bool m_enters = false, m_scrolls = false;
 };

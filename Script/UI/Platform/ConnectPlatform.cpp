@@ -1,6 +1,7 @@
 // Gives the platform services their popups and sheets.
 #include "Script/Platform/PlatformScreens.h"
 #include "Script/Session/SessionPorts.h"
+#include "Script/UI/Framework/PopupCenterToast.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Platform/ConsentSheet.h"
 #include "Script/UI/Platform/SocialLinkSheet.h"

@@ -1,5 +1,5 @@
 #pragma once
-// Fades of a widget that content starts by name.
+// Fades of a widget that content starts by name. Screens that are free to choose use engine/ui/Tween.h.
 #include "engine/anim/Curve.h"
 #include "engine/ui/Control.h"
 

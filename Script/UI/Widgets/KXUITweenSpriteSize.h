@@ -1,5 +1,5 @@
 #pragma once
-// Animates the width or the height of a sprite.
+// Animates the width or the height of a sprite. Screens that are free to choose use engine/ui/Tween.h.
 #include "engine/ui/Control.h"
 
 namespace engine {

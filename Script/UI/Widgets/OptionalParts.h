@@ -1,5 +1,5 @@
 #pragma once
-// A layout may leave out any part its screen knows: what isn't there is passed over.
+// For handles that a template may set to `none`: these do nothing when the handle is empty.
 #include "engine/base/Text.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"

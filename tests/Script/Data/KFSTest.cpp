@@ -400,6 +400,7 @@ TEST(KFSReader, Enumerations) {
 
 TEST(KFSConverter, ReadsFiles) {
     TestGame game;
+    game.errorsWanted = true;
     const auto file = Folder(eFolder::Temporary) / (NewGuid().Text() + ".kfs");
     WriteFile(
         file,

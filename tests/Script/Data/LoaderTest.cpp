@@ -53,6 +53,7 @@ struct LoaderTest : testing::Test {
 }  // namespace
 
 TEST_F(LoaderTest, EndsOnceWhateverFails) {
+    game.errorsWanted = true;
     KXLoadDoneCall later;
     auto scene = Ends("Scene", eDataType::Scene, true);
     scene->m_pTriggerLoadCall = [&] { return loader.IsLoadComplate(eDataType::LocalTable); };

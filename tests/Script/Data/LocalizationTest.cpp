@@ -35,6 +35,7 @@ TEST(Localization, Texts) {
                                  {"KEY=Common_SEASON_4 Value=Season~4", "KEY=Club_League_Rank_NameNo3 Value=Gold~{0}"})
         .Sheet<LocalizationInfo>("Localization_Korean", "A", {"KEY=Common_Gold Value=골드"});
     TestGame game(1, content.Make());
+    game.errorsWanted = true;
     StaticData::sd_LeagueInfo league;
     league.LeagueIDN = 10;
     StaticData::sd_ClubLeague club;

@@ -94,6 +94,7 @@ TEST(Tables, LookUps) {
         .Sheet<PitchingPointData>("ClientPitching", "FourSeam_Right",
                                   {"PitchingPoint=0 Variation=[0.1,0.2,0.3]", "PitchingPoint=1 Variation=[0.1,abc]"});
     TestGame game(1, content.Make());
+    game.errorsWanted = true;
     auto& leagues = Table<LeagueInfoTable>();
     auto& cards = Table<CardUpgradeTable>();
     auto& levels = Table<UserLevelTable>();
@@ -186,6 +187,7 @@ TEST(Tables, SeasonPassSteps) {
         .Sheet<PacketData::pd_SeasonPassBonusRewardInfo>("SeasonPassInfo", "BonusReward",
                                                          {"IDN=7 MinScorePoint=100 NeedScorePoint=20"});
     TestGame game(1, content.Make());
+    game.errorsWanted = true;
     auto& table = Table<NewSeasonPassTable>();
     table.CheckLoadTable();
     std::string steps;
@@ -244,6 +246,7 @@ TEST(Tables, DamagedAndMissingFilesLeaveATableEmpty) {
     content.Put("KFS/Emoji.kfs", "no table file");
     TestGame game(
         1, std::make_shared<const Content>(std::vector{made->Find("KFS/PiggyBank.kfs").parent_path().parent_path()}));
+    game.errorsWanted = true;
     auto* tables = Single::TableData();
     const std::pair<const char*, const char*> cases[] = {{"League", "[KFS] Load Failed KFS/League.kfs in Resources"},
                                                          {"User_Lv", "in User_Lv"},

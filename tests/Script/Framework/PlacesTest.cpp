@@ -68,6 +68,7 @@ TEST(Places, SpritesAndTheirEffects) {
 
 TEST(Places, ObjectsAndTheirMaterials) {
     TestGame game;
+    game.errorsWanted = true;
     SceneObject *top = Create("Top"), *left = Create("Left", top), *right = Create("Right", top);
     SceneObject *deep = Create("Hand", Create("Arm", left)), *later = Create("Hand", right);
     EXPECT_EQ(KXGameObjectKXT::FindChildren(top, "Hand"), deep);

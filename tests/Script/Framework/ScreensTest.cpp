@@ -13,6 +13,8 @@
 
 namespace {
 
+constexpr std::string_view Plain = "UI/Menu/Box";
+
 struct Diary {
     std::string strText;
 };
@@ -39,26 +41,29 @@ struct Noted : BaseUI {
     void OnDestroy() override { Note("-"); }
 };
 struct Lobby : Noted {
-    static constexpr UIInfoAttribute UIInfo{.Path = "Lobby", .IsCheckBackKey = true};
+    static constexpr UIInfoAttribute UIInfo{.Path = Plain, .IsCheckBackKey = true};
     const char* Name() const override { return "Lobby"; }
 };
 struct Cards : Noted {
-    static constexpr UIInfoAttribute UIInfo{.Path = "Cards", .IsCheckBackKey = true};
+    static constexpr UIInfoAttribute UIInfo{.Path = Plain, .IsCheckBackKey = true};
     const char* Name() const override { return "Cards"; }
 };
 struct Shop : Noted {
-    static constexpr UIInfoAttribute UIInfo{.Path = "Shop", .IsCheckBackKey = true};
+    static constexpr UIInfoAttribute UIInfo{.Path = Plain, .IsCheckBackKey = true};
     const char* Name() const override { return "Shop"; }
 };
 struct Chat : Noted {
-    static constexpr UIInfoAttribute UIInfo{.Path = "Chat", .UIType = eUIType::Modeless};
+    static constexpr UIInfoAttribute UIInfo{.Path = Plain, .UIType = eUIType::Modeless};
     const char* Name() const override { return "Chat"; }
 };
 struct Kept : Noted {
-    static constexpr UIInfoAttribute UIInfo{.Path = "Kept", .UIType = eUIType::DoModal, .IsDontDestroy = true};
+    static constexpr UIInfoAttribute UIInfo{.Path = Plain, .UIType = eUIType::DoModal, .IsDontDestroy = true};
     const char* Name() const override { return "Kept"; }
 };
 struct Unbound : BaseUI {};
+struct Lost : BaseUI {
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Nowhere"};
+};
 
 }  // namespace
 
@@ -82,7 +87,10 @@ TEST(Screens, MainOnesWaitBelowAndComeBack) {
     BackKeyManager::Instance()->OnBackKey();
     EXPECT_EQ(Read(), "Shop:hide Lobby:back ");
     EXPECT_EQ(pUI->CurrentBaseUI(), pLobby);
+    game.errorsWanted = true;
     EXPECT_EQ(pUI->OpenUI<Unbound>(), nullptr);
+    EXPECT_EQ(pUI->OpenUI<Lost>(), nullptr);
+    EXPECT_EQ(pUI->OpenUI("NoSuchScreen"), nullptr);
     EXPECT_EQ(pUI->CurrentBaseUI(), pLobby);
 }
 

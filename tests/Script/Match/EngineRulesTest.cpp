@@ -137,6 +137,7 @@ TEST(MatchGeometry, MoversArriveAndStop) {
 // Every flight ends on ground that has a name, wherever it goes.
 TEST(Stadium, EveryFlightIsDecided) {
     TestGame game;
+    game.errorsWanted = true;
     auto* pStadium = Create("ST_002")->Add<KXStadiumObject>();
     Single::GameData()->Stadium()->SetStadium(eStadium::ST_002);
     EXPECT_NEAR(pStadium->GetBasePos(BASE_2).z, 38.79f, 0.01f);

@@ -99,6 +99,7 @@ TEST(Fielding, TheFastestCatches) {
                     Row{"grounder to the short stop", 38, -4, -13, eDefensePosition::SHORTSTOP, false}}) {
         SCOPED_TRACE(row.strWhat);
         Diamond field;
+        field.game.errorsWanted = true;  // a bare field has no line-up and no table of positions
         KXGameState* pState = field.pEngine->GameState();
         KXBall* pBall = field.Hit(row.fPower, row.fUp, row.fRound);
         pState->m_bIsDefensive = true;
@@ -126,6 +127,7 @@ TEST(Fielding, TheFastestCatches) {
 // From the order to the receiver's glove: he runs to the base first, and the ball waits for him.
 TEST(Fielding, AThrowIsReceived) {
     Diamond field;
+    field.game.errorsWanted = true;  // a bare field has no runner to put out
     field.Stand<KXActionBase1>(eDefensePosition::BASE1, {17.5f, 0, 27.5f});
     KXActionDefender *pThrower = field.At(eDefensePosition::SHORTSTOP), *pReceiver = field.At(eDefensePosition::BASE1);
     for (KXActionDefender* pDefender : {pThrower, pReceiver}) pDefender->SetSelfAction(true);

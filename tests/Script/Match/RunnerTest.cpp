@@ -127,6 +127,7 @@ TEST(Runner, NoBaseHoldsTwo) {
 
 TEST(Runner, OrdersThatMakeNoSense) {
     Diamond field;
+    field.game.errorsWanted = true;
     KXActionHitter* pRunner = field.Stand(STARTTING_HITTER_1, BASE_1);
     struct Row {
         const char* strWhat;

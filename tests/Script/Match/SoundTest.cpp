@@ -130,6 +130,7 @@ TEST_F(SoundTest, OneMusicGivesWayToTheNext) {
 
 TEST_F(SoundTest, TheBatIsHeardAloneAndACrowdIsOneCrowd) {
     using enum eSoundID;
+    game.errorsWanted = true;
     SceneObject* body = Create("Batter");
     const float length = sound->PlayOneShotSoundEffect(SoundEffect_Bat_Hit, body);
     EXPECT_GT(length, 0.1f);

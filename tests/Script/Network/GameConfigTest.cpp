@@ -6,6 +6,7 @@
 
 TEST(GameConfig, ReadsWhatWasSentAndFallsBackOnce) {
     TestGame game;
+    game.errorsWanted = true;
     EXPECT_THROW(GameConfig::ChestGemPricePerSeconds(), std::invalid_argument);
     GameConfig::SetData({{"ChestGemPricePerSeconds", "60"},
                          {"PVPLog", "true"},

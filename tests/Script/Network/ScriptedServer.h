@@ -74,6 +74,7 @@ private:
 
 struct ScriptedGame : TestGame {
     ScriptedGame() {
+        errorsWanted = true;  // the scripts refuse requests and cut connections, and the client logs each as an error
         UseTransport(phone);
         Network::TcpClientCommon::Instance().PacketEncrypt = true;
     }

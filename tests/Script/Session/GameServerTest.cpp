@@ -30,6 +30,7 @@ TEST(WithTheGameServer, ASessionSurvivesACutAndYieldsToASecondDevice) {
         }
     };
     TestGame first;
+    first.errorsWanted = true;  // it loses its connection twice
     const auto phone = server.AddClient();
     phone->up = phone->down = {.delay = 0.05, .jitter = 0.02};
     UseTransport(phone);

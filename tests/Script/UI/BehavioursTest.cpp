@@ -143,6 +143,7 @@ TEST(Labels, TheTypewriterShowsWholeLetters) {
 
 TEST(Labels, OnlySecureLinksOpen) {
     TestGame game;
+    game.errorsWanted = true;
     for (const char* target : {"http://example.com", "o|file:///etc/passwd", "o|", ""})
         EXPECT_FALSE(LabelLinks::Open(target)) << target;
     EXPECT_TRUE(LabelLinks::Open("o|https://example.com"));

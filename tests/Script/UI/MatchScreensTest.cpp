@@ -13,7 +13,7 @@
 
 namespace {
 struct TestPopup : IngameUI {
-    static constexpr UIInfoAttribute UIInfo{.Path = "TestPopup", .UIType = eUIType::Modeless, .depthGroup = 2};
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Menu/Box", .UIType = eUIType::Modeless, .depthGroup = 2};
     void OnCreate() override {
         IngameUI::OnCreate();
         Object().Add<KXUIPopupInOutAction>();

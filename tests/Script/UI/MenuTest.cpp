@@ -4,7 +4,6 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/Framework/PopupManager.h"
-#include "Script/UI/Framework/PopupView.h"
 #include "Script/UI/InGame/KXUIEndGameResult.h"
 #include "Script/UI/InGame/KXUIGameStateBarManager.h"
 #include "Script/UI/InGame/KXUIInGameOptionManager.h"
@@ -18,9 +17,7 @@
 
 namespace {
 
-struct Road : TestGame {
-    template<class T> static T* Screen() { return KXUIManager::Instance()->GetUI<T>(); }
-    template<class T> static bool Shows() { return KXUIManager::Instance()->IsActive<T>(); }
+struct Road : TestScreens {
     template<class T> bool UntilShows(int mostSteps) {
         for (int i = 0; i < mostSteps && !Shows<T>(); ++i) {
             if (const KXGameEngineKXT* engine = KXGameEngineKXT::Living(); engine && engine->m_bIsStartEngin) {
@@ -75,7 +72,7 @@ TEST(Menu, LeadsThroughMatchesAndBack) {
     ASSERT_TRUE(road.UntilShows<KXUIInGameOptionManager>(10));
     road.PressNamed<KXUIInGameOptionManager>("Leave");
     ASSERT_TRUE(road.Shows<PopupManager>());
-    road.PressNamed<PopupManager>("Left");
+    road.PressNamed<PopupManager>("Other");
     ASSERT_TRUE(road.UntilShows<StartMenuUI>(2000));
 
     Press(*road.Screen<StartMenuUI>()->m_pQuit);
@@ -117,11 +114,11 @@ TEST(Menu, OptionsStopTheMatchAndLeaveIt) {
     match.Steps(12);
     press(options->Object(), "Leave");
     ASSERT_TRUE(match.Shows<PopupManager>());
-    press(PopupManager::Instance()->Object(), "Right");  // keeps playing
+    press(PopupManager::Instance()->Object(), "Main");  // keeps playing
     EXPECT_FALSE(match.Shows<PopupManager>());
     EXPECT_TRUE(Single::Scene()->IsCurrentScene(eSceneType::InGame));
     press(options->Object(), "Leave");
-    press(PopupManager::Instance()->Object(), "Left");
+    press(PopupManager::Instance()->Object(), "Other");
     for (int i = 0; i < 2000 && !match.Shows<StartMenuUI>(); ++i) match.Step();
     EXPECT_TRUE(match.Shows<StartMenuUI>());
 }

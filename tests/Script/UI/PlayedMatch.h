@@ -17,7 +17,7 @@
 #include "engine/base/Files.h"
 #include "engine/render/Display.h"
 #include "engine/ui/Touches.h"
-#include "tests/Test.h"
+#include "tests/Script/UI/Lobby.h"
 
 // The match is what its ticks made of it; what is touched after one belongs to the next.
 struct Watch : Component {
@@ -27,13 +27,11 @@ struct Watch : Component {
     MatchRadio radio;
 };
 
-struct PlayedMatch : TestGame {
-    explicit PlayedMatch(uint64_t seed = 1, int innings = 3, bool practice = false) : TestGame(seed) {
+struct PlayedMatch : TestScreens {
+    explicit PlayedMatch(uint64_t seed = 1, int innings = 3, bool practice = false) : TestScreens(seed) {
         StartMatch({seed, innings, true, 0, {}, practice});
     }
     static KXCtrlPort& Port() { return Single::ActorCtrl()->Port(); }
-    template<class T> static T* Screen() { return KXUIManager::Instance()->GetUI<T>(); }
-    template<class T> static bool Shows() { return KXUIManager::Instance()->IsActive<T>(); }
     static eGameStep Now() { return Single::GameStep()->GetCurrentStep(); }
 
     bool swings = false;  // at every pitch, while it plays on
@@ -65,12 +63,7 @@ struct PlayedMatch : TestGame {
             m_show->Add<MatchPanels>();
             Steps(9);  // they slide in
         }
-        std::string why;
-        const auto window =
-            Window::Open({"Pictures", width, height, true, false}, why);  // only now: drawing takes long
-        if (!window) return false;
-        for (int i = 0; i < 2; ++i) TheLoop().Step(Clock::TickLength / 2);
-        return WriteFile(file, TheDisplay().Picture()->Png());
+        return TestScreens::Picture(file, width, height);
     }
 
 private:

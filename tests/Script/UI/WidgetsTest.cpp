@@ -133,6 +133,7 @@ TEST(Widgets, AFillRunsThroughItsPasses) {
 
 TEST(Widgets, OthersComeAndGoInTime) {
     TestGame game;
+    game.errorsWanted = true;
     auto* turn = MakeWidget<KXUISpriteArrayAnimation>("Turn");
     for (int i = 0; i < 3; ++i) turn->m_arrAnimationList.emplace_back(Create("Part", &turn->Object()));
     turn->m_fAnimationTime = 2;  // a term of half a second
