@@ -15,14 +15,14 @@ struct PlatformSettings : Record {
     std::string packageId;
 
     std::string productionApiKey, productionHmacKey, stagingApiKey, stagingHmacKey;  // of the partner's analytics
-    std::string rewardedVideoKey, rewardedVideoTestKey, attributionKey, advertyKey, anzuKey;
+    std::string rewardedVideoKey, rewardedVideoTestKey, attributionKey, anzuKey;
 
     bool developerLogin = false;  // set before PlatformManager::Init: DevLoginPlatform takes the login's place
     std::string launchLink;       // the deep link with which the game was opened
 
     FIELDS(partnerSite, supportSite, sdkSite, locationService, storePage, packageId, productionApiKey,
            productionHmacKey, stagingApiKey, stagingHmacKey, rewardedVideoKey, rewardedVideoTestKey, attributionKey,
-           advertyKey, anzuKey, developerLogin, launchLink)
+           anzuKey, developerLogin, launchLink)
 };
 
 }  // namespace Platform

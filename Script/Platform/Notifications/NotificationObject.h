@@ -2,7 +2,7 @@
 // Reminds the player of what becomes ready while he is away. The reminders are scheduled when the app goes to the
 // background or quits, and cancelled when it comes back.
 #include "Script/Framework/MonoSingleton.h"
-#include "Script/Platform/Notifications/NotificationPlatform.h"
+#include "Script/Platform/Notifications/AnroidNotificationPlatform.h"
 
 class NotificationObject : public MonoSingleton<NotificationObject> {
 public:
@@ -13,5 +13,5 @@ public:
     void OnAppPause(bool paused) override;
     void OnQuit() override;
 
-    ::Platform::NotificationPlatform Platform;
+    ::Platform::AnroidNotificationPlatform Platform;
 };

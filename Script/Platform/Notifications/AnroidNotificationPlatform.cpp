@@ -1,4 +1,4 @@
-#include "Script/Platform/Notifications/NotificationPlatform.h"
+#include "Script/Platform/Notifications/AnroidNotificationPlatform.h"
 
 #include "Script/Framework/KXUtil.h"
 #include "engine/data/Preferences.h"
@@ -22,19 +22,19 @@ void StoreIds(const std::vector<int>& ids) {
 }
 
 GameNotification InGroup(int id, DateTime fireTime) {
-    const std::string channel(NotificationPlatform::local_push_channel);
+    const std::string channel(AnroidNotificationPlatform::local_push_channel);
     return {.id = id, .title = "", .body = "", .deliveryTime = fireTime, .channel = channel, .group = channel};
 }
 
 }  // namespace
 
-void NotificationPlatform::Initialize() {
+void AnroidNotificationPlatform::Initialize() {
     LogQuietly(" LocalPush Initialize.");
     Device().RegisterChannel(local_push_channel);
-    Device().OnReceived.Add(Call<&NotificationPlatform::OnReceived>(this));
+    Device().OnReceived.Add(Call<&AnroidNotificationPlatform::OnReceived>(this));
 }
 
-void NotificationPlatform::ScheduleNotification(int id, DateTime fireTime, std::string Body, std::string title) {
+void AnroidNotificationPlatform::ScheduleNotification(int id, DateTime fireTime, std::string Body, std::string title) {
     GameNotification notification = InGroup(id, fireTime);
     notification.title = std::move(title);
     notification.body = std::move(Body);
@@ -48,7 +48,7 @@ void NotificationPlatform::ScheduleNotification(int id, DateTime fireTime, std::
     groupSummaryFireTime = std::min(groupSummaryFireTime.value_or(fireTime), fireTime);
 }
 
-void NotificationPlatform::GroupSummary() {
+void AnroidNotificationPlatform::GroupSummary() {
     if (!groupSummaryFireTime || IsDelivered(GROUP_SUMMARY_ID)) return;
     LogQuietly(Format("GroupSummary {0}", *groupSummaryFireTime));
     GameNotification summary = InGroup(GROUP_SUMMARY_ID, *groupSummaryFireTime);
@@ -56,30 +56,32 @@ void NotificationPlatform::GroupSummary() {
     Device().Send(std::move(summary));
 }
 
-void NotificationPlatform::CancelNotification(int id) {
+void AnroidNotificationPlatform::CancelNotification(int id) {
     Device().Cancel(id);
     std::vector<int> ids = ScheduledIds();
     std::erase(ids, id);
     StoreIds(ids);
 }
 
-void NotificationPlatform::CancelAllScheduledNotifications() {
+void AnroidNotificationPlatform::CancelAllScheduledNotifications() {
     LogQuietly("CancelAllScheduledNotifications.");
     Device().CancelAll(Scheduled);
     StoreIds({});
     groupSummaryFireTime.reset();  // else an empty summary could reach a player who has opted out
 }
 
-void NotificationPlatform::DismissAllDisplayedNotifications() {
+void AnroidNotificationPlatform::DismissAllDisplayedNotifications() {
     LogQuietly("DismissAllDisplayedNotifications.");
     Device().CancelAll(Delivered);
 }
 
-bool NotificationPlatform::IsDelivered(int id) const { return Device().StatusOf(id) == Delivered; }
+bool AnroidNotificationPlatform::IsDelivered(int id) const { return Device().StatusOf(id) == Delivered; }
 
-std::optional<GameNotification> NotificationPlatform::GetLastNotification() const { return Device().LastOpened(); }
+std::optional<GameNotification> AnroidNotificationPlatform::GetLastNotification() const {
+    return Device().LastOpened();
+}
 
-std::vector<int> NotificationPlatform::ScheduledIds() {
+std::vector<int> AnroidNotificationPlatform::ScheduledIds() {
     const std::string stored = ThePreferences().Text(ScheduledKey);
     std::vector<int> ids;
     for (const std::string_view piece : Split(stored, '|'))
@@ -87,7 +89,7 @@ std::vector<int> NotificationPlatform::ScheduledIds() {
     return ids;
 }
 
-void NotificationPlatform::PrintLogs() const {
+void AnroidNotificationPlatform::PrintLogs() const {
     for (const int id : ScheduledIds()) {
         if (Device().StatusOf(id) == Scheduled) LogQuietly(Format("Scheduled Push Alarm ID: {0}", id));
         if (IsDelivered(id)) LogQuietly(Format("Delivered Push Alarm ID: {0}", id));

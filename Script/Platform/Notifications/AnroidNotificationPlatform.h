@@ -5,7 +5,7 @@
 
 namespace Platform {
 
-class NotificationPlatform : public Tracked {
+class AnroidNotificationPlatform : public Tracked {
 public:
     static constexpr std::string_view local_push_channel = "local_push";
     static constexpr int GROUP_SUMMARY_ID = 1;

@@ -4,7 +4,7 @@
 #include "Script/Game.h"
 #include "engine/data/Json.h"
 
-struct EngineAnalytics {
+struct Analytics {
     struct SBParameter {
         std::string name;
         JsonValue value;
