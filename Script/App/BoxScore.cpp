@@ -56,7 +56,8 @@ void ReadSide(BoxScore::Side& cSide, const KXTeam& cTeam, int iFirstInning) {
             };
             cSide.Batters.push_back({strName, PositionOf(cInfo.GetDefensePosition(eOrder)), cPlayer.ServerBatterRecord,
                                      Figure(eReadRecordToBatter::Atbat), Figure(eReadRecordToBatter::Hits)});
-        } else if (cPlayer.ServerPitcherRecord.iBatters_faces > 0) {
+        } else if (cPlayer.ServerPitcherRecord.iBatters_faces > 0 || cPlayer.ServerPitcherRecord.iOutcount > 0 ||
+                   pActor->RecordToPitcher.iPitchCount > 0) {
             cSide.Pitchers.push_back({strName, cPlayer.ServerPitcherRecord, pActor->RecordToPitcher.iPitchCount});
         }
     }

@@ -65,6 +65,7 @@ Routine<> KXInGameScene::OnEnter() {
     Single::GameInfo()->SetGameInfo();
     Single::Data()->Load(eSceneType::InGame);
     while (!Single::Data()->IsLoadComplate()) co_await NextFrame();
+    Single::Data()->ThrowIfFailed();
     const bool isFirstScene = Single::Scene()->m_eBeforeScene == eSceneType::None;
     if (isFirstScene && !Single::TableData()->GetTable<TeamTable>()->GetUserTeamData()) CreateTestTeams();
     Single::GameInfo()->SetGameInfo();
@@ -89,9 +90,11 @@ Routine<> KXInGameScene::OnRelease() {
     if (!KXCoroutineKXT::IsNull()) KXCoroutineKXT::Instance()->DoDestroy();
     Single::Sound()->AllStop();
     Single::Hard()->m_ePitchType = ePitchType::None;  // as a practice had it
+    co_return;
+}
+void KXInGameScene::OnUnloaded() {  // until now the engine and its picture have read them
     Single::TableData()->GetTable<TeamTable>()->Initialize();
     Single::TableData()->GetTable<PlayerInfoTable>()->Initialize();
-    co_return;
 }
 
 SCENE(InGame, KXInGameScene, LoadingScreen)

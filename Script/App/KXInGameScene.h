@@ -8,6 +8,7 @@ public:
 
     Routine<> OnEnter() override;
     Routine<> OnRelease() override;
+    void OnUnloaded() override;
 
 private:
     static void CreateTestTeams();  // for a match that is entered without anything before it

@@ -15,6 +15,8 @@
 
 namespace {
 
+constexpr int LongestLoad = 100000;  // frames
+
 void StepUntil(const char* strWhat, int64_t iMostTicks, const std::function<bool()>& pDone) {
     for (int64_t i = 0; !pDone(); ++i) {
         if (i == iMostTicks) throw std::runtime_error(Format("The match stands still: {0}", strWhat));
@@ -24,12 +26,16 @@ void StepUntil(const char* strWhat, int64_t iMostTicks, const std::function<bool
 
 }  // namespace
 
-void StartMatch(const MatchOrder& cOrder) {
-    if (!cOrder.strLanguage.empty()) KFSLocalization::Choose(cOrder.strLanguage);
-    constexpr int LongestLoad = 100000;  // frames
+void LoadMatchData() {
     Single::Data()->Load(eSceneType::InGame);
     StepUntil("its data doesn't load", LongestLoad,
               [] { return Single::Data()->IsLoadComplate() || (std::this_thread::yield(), false); });
+    Single::Data()->ThrowIfFailed();
+}
+
+void StartMatch(const MatchOrder& cOrder) {
+    if (!cOrder.strLanguage.empty()) KFSLocalization::Choose(cOrder.strLanguage);
+    LoadMatchData();
     PrepareClubMatch(cOrder);
     Single::Scene()->GoTo(eSceneType::InGame);
     StepUntil("it doesn't begin", LongestLoad, [] { return Single::GameStep() && Single::Engine()->m_bIsStartEngin; });

@@ -4,6 +4,8 @@
 #include "Script/App/MatchRadio.h"
 #include "Script/Match/Players/ClubMatch.h"
 
+// Steps the game until all that a match needs is loaded. Throws when a table is damaged.
+void LoadMatchData();
 // Loads all that a match needs, in a running game, and goes on to its first tick.
 void StartMatch(const MatchOrder& cOrder);
 BoxScore ResultOf(const MatchRadio& cRadio, const MatchOrder& cOrder);

@@ -61,6 +61,7 @@ std::optional<int> ShowMatch(std::shared_ptr<const Content> pContent, const Star
     std::optional<PlayersFolder> folder;
     if (bPlayed && bTimed) folder.emplace(options.data);
     GameWindow window(std::move(pContent), options, cOrder.iSeed, folder ? folder->Path() : std::filesystem::path{});
+    LoadMatchData();  // with the window open every item would wait for a picture
     strWhy = window.Open("Baseball");
     if (!strWhy.empty()) return std::nullopt;
     window.escapeCloses = !bPlayed;

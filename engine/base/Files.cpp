@@ -84,6 +84,17 @@ std::optional<Bytes> ReadFile(const std::filesystem::path& file) {
     return bytes;
 }
 
+void RemoveDrafts(const std::filesystem::path& file) {
+    const std::string start = file.filename().string() + ".";
+    std::error_code error;
+    for (const auto& entry : std::filesystem::directory_iterator(file.parent_path(), error)) {
+        const std::string name = entry.path().filename().string();
+        if (!name.starts_with(start) || !name.ends_with(".new")) continue;
+        const int writer = std::atoi(name.c_str() + start.size());
+        if (writer > 0 && getpgid(writer) < 0) std::filesystem::remove(entry.path(), error);
+    }
+}
+
 bool WriteFile(const std::filesystem::path& file, std::span<const std::byte> bytes) {
     static std::atomic<uint64_t> count = 0;  // two writers of one file never share their draft
     std::error_code error;

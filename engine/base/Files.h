@@ -60,6 +60,7 @@ bool WriteFile(const std::filesystem::path& file, std::span<const std::byte> byt
 inline bool WriteFile(const std::filesystem::path& file, std::string_view text) {
     return WriteFile(file, AsBytes(text));
 }
+void RemoveDrafts(const std::filesystem::path& file);  // what programs left that were ended while they wrote it
 
 enum class eFolder { Persistent, Content, Temporary };
 std::filesystem::path Folder(eFolder folder);

@@ -14,6 +14,7 @@ GuardedPreferences& TheGuardedPreferences() { return Runtime::Current().Service<
 Preferences::Preferences(Runtime& runtime) : m_runtime(runtime) {
     if (runtime.PersistentFolder().empty()) return;
     m_file = runtime.PersistentFolder() / "Preferences.json";
+    RemoveDrafts(m_file);
     Read();
 }
 Preferences::~Preferences() { Save(); }
@@ -73,12 +74,15 @@ void Preferences::Delete(std::string_view key) {
     if (m_values.Remove(key)) Changed();
 }
 void Preferences::Changed() {
-    if (std::exchange(m_changed, true)) return;
-    m_runtime.Post([this] { Save(); });  // runs in a step at most, and so while this service lives
+    m_unsaved = true;
+    if (std::exchange(m_posted, true)) return;
+    m_runtime.Post([this] {  // runs in a step at most, and so while this service lives
+        m_posted = false;
+        Save();
+    });
 }
 void Preferences::Save() {
-    if (!std::exchange(m_changed, false) || m_file.empty()) return;
-    WriteFile(m_file, m_values.Lines());
+    if (m_unsaved && !m_file.empty()) m_unsaved = !WriteFile(m_file, m_values.Lines());
 }
 
 // ---- guarded

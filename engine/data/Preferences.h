@@ -36,7 +36,8 @@ private:
     Runtime& m_runtime;
     std::filesystem::path m_file;  // none: memory only
     JsonValue m_values = JsonValue::Map();
-    bool m_changed = false;
+    bool m_unsaved = false;  // stays after a write that failed
+    bool m_posted = false;
 };
 Preferences& ThePreferences();
 

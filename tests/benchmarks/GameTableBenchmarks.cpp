@@ -10,8 +10,7 @@
 namespace {
 
 struct CompiledTables {
-    const std::filesystem::path source = std::filesystem::path(__FILE__).parent_path() / "../../Content",
-                                folder = Folder(eFolder::Temporary) / "GameTables";
+    const std::filesystem::path source = CONTENT, folder = Folder(eFolder::Temporary) / "GameTables";
     CompiledTables() { KFS::TableCompiler(source / "Tables").Write(folder); }
     ~CompiledTables() { std::filesystem::remove_all(folder); }
     std::shared_ptr<const Content> Open() const { return std::make_shared<const Content>(std::vector{folder, source}); }
@@ -34,7 +33,10 @@ void LoadTables(benchmark::State& state, bool first) {
         if (first) content = tables.Open();
         auto game = std::make_unique<Game>(content);
         state.ResumeTiming();
-        if (!Single::TableData()->LoadTables()) state.SkipWithError("A table failed");
+        if (!Single::TableData()->LoadTables()) {
+            state.SkipWithError("A table failed");
+            break;
+        }
         state.PauseTiming();
         game.reset();
         state.ResumeTiming();

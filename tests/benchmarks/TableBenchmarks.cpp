@@ -60,7 +60,7 @@ BENCHMARK(ReadBytes<LocalizationInfo>);
 
 // Every table of the game, from the files to the records.
 template<bool Records> void AllTables(benchmark::State& state) {
-    const auto content = std::filesystem::path(__FILE__).parent_path() / "../../Content/Tables";
+    const auto content = std::filesystem::path(CONTENT) / "Tables";
     const auto folder = Folder(eFolder::Temporary) / "TableBenchmarks";
     const KFS::TableCompiler tables(content);
     if (!tables.Mistakes().empty()) return state.SkipWithError(tables.Mistakes()[0].c_str());

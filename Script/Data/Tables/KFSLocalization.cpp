@@ -9,6 +9,7 @@
 #include "Script/Records/Enums.h"
 #include "Script/Records/Message.h"
 #include "engine/data/Preferences.h"
+#include "engine/app/Machine.h"
 
 namespace {
 using Texts = std::unordered_map<std::string, LocalizationInfo>;
@@ -33,21 +34,13 @@ std::shared_ptr<const Texts> Read(const Content& content, const std::string& str
     });
 }
 
+// A language without texts is not kept, and English stands in for it.
 void LoadAndSelect(Chosen& chosen, eLanguage eValue) {
-    chosen.mLanguage = eValue;
+    const bool bHasTexts = KFSLocalization::HasTexts(eValue);
+    chosen.mLanguage = bHasTexts ? eValue : eLanguage::English;
     chosen.mData.reset();
     chosen.bFailed = false;
-    ThePreferences().Set("Language", NameOf(eValue));
-}
-
-std::string Roman(int iNumber) {
-    static constexpr std::pair<int, const char*> Signs[] = {
-        {1000, "M"}, {900, "CM"}, {500, "D"}, {400, "CD"}, {100, "C"}, {90, "XC"}, {50, "L"},
-        {40, "XL"},  {10, "X"},   {9, "IX"},  {5, "V"},    {4, "IV"},  {1, "I"}};
-    std::string strRoman;
-    for (auto [iValue, strSign] : Signs)
-        for (; iNumber >= iValue; iNumber -= iValue) strRoman += strSign;
-    return strRoman;
+    if (bHasTexts) ThePreferences().Set("Language", NameOf(eValue));
 }
 
 // The texts under which values are shown.
@@ -110,9 +103,11 @@ eLanguage KFSLocalization::Language() {
     Chosen& chosen = Current();
     if (chosen.mLanguage == eLanguage::None) {
         eLanguage eSaved = KXUtil::StringToEnum<eLanguage>(ThePreferences().Text("Language", "None"));
-        if (eSaved == eLanguage::None && chosen.DeviceLanguage != eLanguage::English &&
-            chosen.DeviceLanguage != eLanguage::Hindi)
-            eSaved = chosen.DeviceLanguage;
+        eLanguage eDevice = chosen.DeviceLanguage;
+        // A game that keeps nothing is a test or a recording, and reads the same on every machine.
+        if (eDevice == eLanguage::None && !Runtime::Current().PersistentFolder().empty())
+            eDevice = ValueOf<eLanguage>(TheMachine().language).value_or(eLanguage::None);
+        if (eSaved == eLanguage::None && eDevice != eLanguage::English && eDevice != eLanguage::Hindi) eSaved = eDevice;
         LoadAndSelect(chosen, eSaved == eLanguage::None ? chosen.DefaultLanguage : eSaved);
     }
     return chosen.mLanguage;
@@ -122,9 +117,15 @@ void KFSLocalization::Language(eLanguage eValue) {
 }
 void KFSLocalization::Choose(std::string_view strLanguage) {
     const auto eChosen = ValueOf<eLanguage>(strLanguage).value_or(eLanguage::None);
-    if (eChosen != eLanguage::None) Language(eChosen);
-    if (eChosen == eLanguage::None || !LoadKFS())
-        throw std::runtime_error(Format("There are no texts in {0}", strLanguage));
+    if (!HasTexts(eChosen)) throw std::runtime_error(Format("There are no texts in {0}", strLanguage));
+    Language(eChosen);
+}
+bool KFSLocalization::HasTexts(eLanguage eValue) {
+    try {
+        return Read(Runtime::Current().GetContent(), "Localization_" + NameOf(eValue)) != nullptr;
+    } catch (const std::exception&) {
+        return false;
+    }
 }
 void KFSLocalization::DefaultLanguage(eLanguage eValue) { Current().DefaultLanguage = eValue; }
 void KFSLocalization::DeviceLanguage(eLanguage eValue) { Current().DeviceLanguage = eValue; }
@@ -304,7 +305,7 @@ std::string KFSLocalization::GetClubLeagueName(const StaticData::sd_ClubLeague& 
                                                   {eClubLeague::Gold, eString::Club_League_Rank_NameNo3},
                                                   {eClubLeague::Platinum, eString::Club_League_Rank_NameNo4}};
     const Name<eClubLeague>* pName = Find(Names, league.League);
-    return Format(Get(pName ? pName->id : eString::Club_League_Rank_NameNo1), Roman(league.Tire));
+    return Format(Get(pName ? pName->id : eString::Club_League_Rank_NameNo1), KXUtil::ToRoman(league.Tire));
 }
 
 std::string KFSLocalization::GetErrorMsg(Network::PacketErrorCode eCode) {

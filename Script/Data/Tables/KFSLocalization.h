@@ -22,6 +22,7 @@ public:
     static eLanguage Language();
     static void Language(eLanguage eValue);
     static void Choose(std::string_view strLanguage);  // by name; throws when the game has no texts in it
+    static bool HasTexts(eLanguage eValue);            // English stands in for a language without
     static void DefaultLanguage(eLanguage eValue);     // by the region; counts until the first look at a text
     static void DeviceLanguage(eLanguage eValue);
 

@@ -92,6 +92,7 @@ Routine<> KXDataManagerKXT::LoadBackgroundResources() {
 
 void KXDataManagerKXT::Load(eSceneType eScene, KXEventHandler pComplate, KXEventHandler pProgress) {
     m_LoadBackgroundResourcesCoroutine.Stop();  // what it has not loaded yet is in this load's lists
+    if (eScene == eSceneType::InGame) m_pResourcesData->PreparePersist();
     m_pResourcesData->Optimize();
     ReleaseUnused();
     m_pLoader->LoadStart(GetLoadList(eScene), std::move(pComplate), std::move(pProgress));
@@ -105,3 +106,8 @@ std::vector<KXLoadList> KXDataManagerKXT::GetLoadList(eSceneType eScene) {
 bool KXDataManagerKXT::IsLoadComplate() const { return m_pLoader->IsLoadComplate(); }
 bool KXDataManagerKXT::IsLoadComplate(eDataType eType) const { return m_pLoader->IsLoadComplate(eType); }
 bool KXDataManagerKXT::IsFail() const { return m_pLoader->IsFail(); }
+void KXDataManagerKXT::ThrowIfFailed() const {
+    std::string strNames;
+    for (const std::string& strName : m_pLoader->Failures()) strNames += " " + strName;
+    if (IsFail()) throw std::runtime_error("The game's data are damaged:" + strNames);
+}

@@ -29,6 +29,7 @@ public:
     bool IsLoadComplate() const;
     bool IsLoadComplate(eDataType eType) const;
     bool IsFail() const;
+    void ThrowIfFailed() const;  // names what has failed
 
     void OnInitialize() override;
     void OnFinalize() override;

@@ -35,7 +35,8 @@ std::shared_ptr<KXLoadData> KXLoadPrograss::SetLoadFinish(std::string_view strNa
     if (!pItem || pItem->pData->m_bIsDone) return nullptr;
     const eDataType eType = pItem->pData->m_eDataType;
     m_bIsFail |= !bIsSuccess;
-    m_bIsEssentialFail |= !bIsSuccess && eType != eDataType::Resources && eType != eDataType::Bundle;
+    if (!bIsSuccess && eType != eDataType::Resources && eType != eDataType::Bundle)
+        m_listEssentialFail.emplace_back(strName);
     pItem->pData->m_bIsSuccess = bIsSuccess;
     pItem->pData->m_bIsDone = true;
     m_bIsDone = ++m_pLoadCount.Value2 == m_pLoadCount.Value1;

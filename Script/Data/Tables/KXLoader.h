@@ -44,8 +44,8 @@ public:
     float GetLoadTime() const { return static_cast<float>(Clock::Real() - m_dStart); }
     KXLoadTime GetLoadTime(std::string_view strName) const;
 
-    bool m_bIsFail = false;           // an item has failed
-    bool m_bIsEssentialFail = false;  // and no match can do without it
+    bool m_bIsFail = false;                        // an item has failed
+    std::vector<std::string> m_listEssentialFail;  // those of them that no match can do without
     bool m_bIsDone = false;
 
 private:
@@ -71,7 +71,8 @@ public:
     bool IsLoadComplate() const { return m_pPrograss.m_bIsDone; }
     bool IsLoadComplate(std::string_view strName) const { return m_pPrograss.IsDone(strName); }
     bool IsLoadComplate(eDataType eType) const { return m_pPrograss.IsDone(eType); }
-    bool IsFail() const { return m_pPrograss.m_bIsEssentialFail; }
+    bool IsFail() const { return !Failures().empty(); }
+    const std::vector<std::string>& Failures() const { return m_pPrograss.m_listEssentialFail; }
     float GetLoadPrograss() const { return m_pPrograss.GetPercent(); }  // 0 to 100
 
     void OnEventToLoadStart(const std::string& strName, const KXLoadStartInfo& pInfo);

@@ -151,3 +151,40 @@ struct ThrowStart {  // how a throw has begun
     int iWaitTic = 0;  // until the motion begins
     bool bError = false;
 };
+
+// How a decision about a caught ball is carried out.
+struct CatchedActionFlags {
+    bool bIsNoIdle = false;         // with nothing to do he doesn't go to wait
+    bool bIsNoThrowToHold = false;  // nor into the motion of keeping the ball
+    bool bPvPPass = true;           // made here; a client that replays takes the other's decision instead
+    bool bNotStop = false;          // the two-player layers go on although nothing is decided
+    bool bIdlePass = false;         // a fielder who waits holds a throw back too, until its receiver is there
+};
+// For one who is in a motion already, which goes on if nothing comes of it.
+inline constexpr CatchedActionFlags WhileBusy{.bIsNoIdle = true, .bIsNoThrowToHold = true, .bNotStop = true};
+
+// Limits of a fielder's search for the place of his catch.
+struct CatchSearch {
+    int iTicToDelay = 0;  // before he can start
+    float fDistToLimit = std::numeric_limits<float>::max();
+    bool bFumbled = false;  // it counts only once it has bounced, and in foul ground too
+};
+
+// Where a throw goes.
+struct ThrowAimed {
+    Vec3 vPos;
+    int iDelayTic = 0;
+    bool bError = false;  // a throwing error; a hard one goes far beside
+    bool bHard = false;
+};
+// A throw with all that chance and skills decide about it.
+struct ThrowPlan {
+    eStateToDefender eMotion = eStateToDefender::Throw_Normal;
+    eBASE eBase = eBASE::BASE_NONE;
+    eThrowAim eAim{};
+    eDefensePosition eCatcher = eDefensePosition::NONE;
+    Vec3 vCatchPos;  // where the receiver expects it
+    ThrowAimed aim;
+    float fSpeed = 0;
+    std::optional<int> iWaitTic;  // none: until the receiver can be there
+};

@@ -48,8 +48,6 @@ bool KXAction::SetAction(KXActor* pActor) {
         RFingerBone = Bone("Bip01 R Finger1");
         LFootBone = Bone("f_L_Foot");
         RFootBone = Bone("f_R_Foot");
-        CFootBone = pBody->Child("CFootBone");
-        if (!CFootBone) CFootBone = Create("CFootBone", pBody);
     }
     SetActionTable();
 
@@ -65,8 +63,8 @@ void KXAction::Initialize() {
     TimeScale = 1;
     m_iStateID = 0;
     m_iBeforeStateID = -1;
-    m_dicState.clear();
     m_bIsPause = false;
+    EventManager::Instance().RemoveHandler<OnChangeStepEvent>(Call<&KXAction::StepChecker>(this));
     EventManager::Instance().AddHandler<OnChangeStepEvent>(Call<&KXAction::StepChecker>(this));
 }
 
@@ -75,12 +73,27 @@ std::string KXAction::ToClip(const StateRow& row) const {
 }
 
 void KXAction::SetActionTable() {
+    struct Old : Tracked {
+        std::vector<StateSlot> listSlot;
+    };
+    auto pOld = std::make_unique<Old>();  // one of the states may be in its handler
+    pOld->listSlot = std::move(m_dicState);
+    Runtime::Current().Retire(std::move(pOld));
     m_dicState.clear();
+    m_dicState.reserve(States().size());
+    ActionStatesForPreLoad.clear();
+    m_fRunClipSpeed = Info() ? Info()->GetStatToRunSpeedOfRunner() / 7 : 1;
     for (const StateRow& row : States())
         if (!row.absent) CreateState(row);
 }
 
-ActionState* KXAction::CreateState(const StateRow& row) {
+void KXAction::CreateState(const StateRow& row) {
+    const auto index = static_cast<size_t>(row.id);
+    if (index >= m_dicState.size()) m_dicState.resize(index + 1);
+    m_dicState[index] = {&row, nullptr};
+}
+
+std::unique_ptr<ActionState> KXAction::MakeState(const StateRow& row) const {
     auto pState = std::make_unique<ActionState>();
     pState->pRow = &row;
     pState->m_iStateID = row.id;
@@ -95,10 +108,7 @@ ActionState* KXAction::CreateState(const StateRow& row) {
     pState->m_vHeadRotate = row.head;
     pState->m_fTurn = row.turn;
     pState->m_fBeforeEndOfInterpolation = row.endEarly;
-    auto index = static_cast<size_t>(row.id);
-    if (index >= m_dicState.size()) m_dicState.resize(index + 1);
-    m_dicState[index] = std::move(pState);
-    return m_dicState[index].get();
+    return pState;
 }
 
 void KXAction::PreLoadAnimations() {
@@ -124,7 +134,10 @@ void KXAction::SetHitterCtrlMode() { m_eHitterCtrlMode = ModeOfSide(Single::Engi
 
 ActionState* KXAction::GetStateInfo(int iStateID) const {
     auto index = static_cast<size_t>(iStateID);
-    return index < m_dicState.size() ? m_dicState[index].get() : nullptr;
+    if (index >= m_dicState.size()) return nullptr;
+    const StateSlot& slot = m_dicState[index];
+    if (!slot.pState && slot.pRow) slot.pState = MakeState(*slot.pRow);
+    return slot.pState.get();
 }
 
 void KXAction::FrameMove() {
@@ -222,10 +235,13 @@ void KXAction::UpdateToState(ActionState* pState) {
     // The end of the clip: effects that belong to it, then the frames that no tick has handed on yet.
     FramsLast.assign(1, -1);
     PlayAnimationEvents(pState, false);
-    FramsLast.clear();
-    for (int i = m_iLastUpdateFrame + 1; i < pState->iMaxFrame; ++i) FramsLast.push_back(i);
+    FillFrames(std::min(m_iLastUpdateFrame, pState->iMaxFrame), pState->iMaxFrame, pState->iMaxFrame - 1);
     if (!RunFrames()) return;
+    const int iReached = pState->m_iFrame < pState->m_iBeforeFrame ? pState->iMaxFrame : pState->m_iFrame;
     if (row.end) (this->*row.end)(iStateID, pState->m_iBeforeFrame);
+    if (IsCurrent()) return;
+    FillFrames(iReached, pState->iMaxFrame, pState->iMaxFrame - 1);  // an early end has cut these off
+    PlayAnimationEvents(pState, false);
 }
 
 bool KXAction::IsEndOfTic(const ActionState* pState) const {
@@ -342,7 +358,7 @@ float& KXAction::LatestAnimationSpeed(const Clip* pClip) {
 
 float KXAction::GetAnimSpeed(std::string_view strClip) const {
     for (std::string_view strRun : {"Run_Normal", "run_nomal", "run_spurt"})
-        if (strClip.find(strRun) != std::string_view::npos) return Info()->GetStatToRunSpeedOfRunner() / 7;
+        if (strClip.find(strRun) != std::string_view::npos) return m_fRunClipSpeed;
     return 1;
 }
 void KXAction::SetAnimSpeed(int iStateID, float fSpeed) {

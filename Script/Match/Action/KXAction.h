@@ -41,8 +41,8 @@ public:
     // ---- for the kinds of action
     virtual std::span<const StateRow> States() const = 0;   // their table
     virtual std::string ToClip(const StateRow& row) const;  // the clip of a state for this player
-    virtual void SetActionTable();                          // builds the states from the table
-    virtual void ChangeActor(KXAction*) {}                  // takes over from another actor's action
+    virtual void SetActionTable();          // takes the rows of the table; a state is made when first asked for
+    virtual void ChangeActor(KXAction*) {}  // takes over from another actor's action
     virtual void ResetTic() {}
     virtual void PlayAction() {}
     virtual void OnEventToEnable(Tracked*, const KXEventArgs*) {}
@@ -51,7 +51,7 @@ public:
     // ---- binding
     bool SetAction(KXActor* pActor);
     void Initialize();
-    ActionState* CreateState(const StateRow& row);
+    void CreateState(const StateRow& row);
     void AddForPreLoadAnimations(int iState) { ActionStatesForPreLoad.push_back(iState); }
     void PreLoadAnimations();
     void SetCtrlMode();
@@ -176,7 +176,7 @@ public:
     // Bones that play reads; one that the body lacks is the body itself.
     Transform *HandBone = nullptr, *BodyBone = nullptr, *LFingerBone = nullptr, *RFingerBone = nullptr,
               *RFootBone = nullptr, *LFootBone = nullptr, *HandBoneSpine1 = nullptr;
-    Ref<SceneObject> CFootBone;  // between the feet
+
     float TimeScale = 1;
     std::string_view strActionName;
     Vec3 m_vPosOrigin, m_vDirectionOrigin = Axis::Forward;  // at the last change of state
@@ -199,6 +199,7 @@ protected:
 private:
     bool ShowSkillEffect(eCommonEffect effect);
     void ShowRuvikLevel();
+    std::unique_ptr<ActionState> MakeState(const StateRow& row) const;
     void UpdateToState(ActionState* pState);
     bool UpdateFrames(ActionState* pState);
     bool IsEndOfTic(const ActionState* pState) const;
@@ -208,7 +209,12 @@ private:
     ClipState* PlayingClip(const ActionState* pState) const;
     float& LatestAnimationSpeed(const Clip* pClip);
 
-    std::vector<std::unique_ptr<ActionState>> m_dicState;  // by id
+    struct StateSlot {
+        const StateRow* pRow = nullptr;
+        mutable std::unique_ptr<ActionState> pState;
+    };
+    std::vector<StateSlot> m_dicState;  // by id
+    float m_fRunClipSpeed = 1;          // by his legs, as they were when the table was set
     std::vector<FlowActionDelegate> m_FlowActions;
     std::vector<TriggerBoard> mTriggerTable;
     std::vector<int> ActionStatesForPreLoad;

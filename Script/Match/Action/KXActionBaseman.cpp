@@ -81,7 +81,9 @@ bool KXActionMiddleInfielder::IsSecondMine() const {
     if (!pOther) return true;
     const RunActionInfo& run = pOther->m_pRunInfo;
     const eBASE eGoal = GetInBase(run.m_vTargetPos);
-    if (run.IsAimRun(AimRun::TrackingBall) || (run.IsAimRun(AimRun::CoverToBase) && eGoal == BASE_3)) return true;
+    if (run.IsAimRun(AimRun::TrackingBall)) return true;
+    if (run.IsAimRun(AimRun::CoverToBase) && eGoal == BASE_3 && m_eNeighbour == eDefensePosition::SHORTSTOP)
+        return true;
     if (run.IsAimRun(AimRun::CoverToBase) && eGoal == BASE_2) return false;
     if (run.IsAimRun(AimRun::CatchToThrowBall) && GetInBase(pOther->m_pThrowInfo.m_vThrowCatchPos.Flat()) == BASE_2)
         return false;

@@ -17,11 +17,12 @@
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Action/FielderHelpers.h"
 
 using enum eStateToCatcher;
+using namespace FielderHelpers;
 
 namespace {
-KXBall* Ball() { return Single::Engine()->GetCurrentBall(); }
 eStateToCatcher Moved(eStateToCatcher eState, int iBy) {
     return static_cast<eStateToCatcher>(static_cast<int>(eState) + iBy);
 }

@@ -19,10 +19,6 @@
 using enum eStateToCatcher;
 using enum eBASE;
 
-namespace {
-constexpr float AnyDistance = 3.4028235e38f;
-}
-
 KXActionPitcher* KXActionCatcher::ActionPitcher() const { return Single::Engine()->GetActionToPitcher(); }
 
 void KXActionCatcher::SetStealPlay() {
@@ -47,14 +43,14 @@ void KXActionCatcher::SetStealPlay() {
     }
     decision.bCheckOK = true;
     KXActionDefender::SetStealPlay();
-    SetAnimToCatchedAction(decision, false, false, true, false, false);
+    SetAnimToCatchedAction(decision, {});
     if (eSteal == BASE_2 && ActionPitcher()) ActionPitcher()->SetAnimDown();
 }
 void KXActionCatcher::SetCheckPlay() { SetSelfAction(true); }
 void KXActionCatcher::SetPitchErrorPlay() {
     SetSelfAction(true);
     ToggleActor(GetDefensePos(), true);
-    CalcCatchInfo(GetTicToLeft(), AnyDistance, false, false);
+    CalcCatchInfo({.iTicToDelay = GetTicToLeft()});
     SetAnimCatchToPitchErrorBall();
 }
 void KXActionCatcher::SetAnimCatchToPitchErrorBall() {
@@ -72,15 +68,14 @@ void KXActionCatcher::OnEndAnimToWildPitch(int, int) {
 }
 void KXActionCatcher::SetHitsDefendding_AIPvP() {
     SetSelfAction(true);
-    CalcCatchInfo(IsStateToError() ? GetTicToLeft() : 0, AnyDistance, false, false);
+    CalcCatchInfo({.iTicToDelay = IsStateToError() ? GetTicToLeft() : 0});
 }
 void KXActionCatcher::SetHitsDefendding() {
     SetHitsDefendding_AIPvP();
     CalcCatchError();
 }
 void KXActionCatcher::OnlyCalcCatchInfo(const HitInfo* pHitInfo) {
-    CalcCatchInfo(pHitInfo, 0, Single::Timer()->GetFixedTicToSec(KXHardKXT::GetSwingDelay()), AnyDistance, false,
-                  false);
+    CalcCatchInfo(pHitInfo, 0, {.iTicToDelay = Single::Timer()->GetFixedTicToSec(KXHardKXT::GetSwingDelay())});
 }
 
 void KXActionCatcher::FixedUpdateToRunOfWithBall() {
@@ -136,8 +131,7 @@ void KXActionCatcher::SetActionToThrowingOfPitcher(Vec3 vStartPos) {
         order.SetInfo(18, {}, vStartPos, pPitcher->BodyBone->Position());
         pBall->SetActive(true);
         pBall->SetToggleRender(true);
-        pBall->SetThrow(order, KXHardKXT::GetHalfHeightToActor(), BASE_NONE, GetDefensePos(), eDefensePosition::PITCHER,
-                        0);
+        pBall->SetThrow(order, KXHardKXT::GetHalfHeightToActor(), BASE_NONE, eDefensePosition::PITCHER, 0);
     }
     EventToEndThrowPitchingBall.CallBack(this);
 }

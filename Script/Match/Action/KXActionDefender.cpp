@@ -20,12 +20,12 @@
 #include "Script/Match/Players/TeamData.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Network/Messages/Peer.h"
+#include "Script/Match/Action/FielderHelpers.h"
 
 using enum eStateToDefender;
+using namespace FielderHelpers;
 
 namespace {
-constexpr float AnyDistance = 3.4028235e38f;
-KXBall* Ball() { return Single::Engine()->GetCurrentBall(); }
 eStateToDefender OneOf(eStateToDefender eFirst, int iCount) {  // it or one of those that follow
     return static_cast<eStateToDefender>(static_cast<int>(eFirst) + KXUtil::RandomRange(0, iCount - 1));
 }
@@ -81,20 +81,20 @@ void KXActionDefender::SetCheckPlay() { KXActionDefender::SetStealPlay(); }
 void KXActionDefender::SetPitchErrorPlay() {
     SetSelfAction(true);
     ToggleActor(GetDefensePos(), true);
-    CalcCatchInfo(0, AnyDistance, false, false);
+    CalcCatchInfo({});
 }
 void KXActionDefender::SetHitsDefendding() {
     SetSelfAction(true);
     ToggleActor(GetDefensePos(), true);
     SetAnimIdle(eDefenderAimToWait::Defend);
-    CalcCatchInfo(0, AnyDistance, false, false);
+    CalcCatchInfo({});
     CalcCatchError();
     m_bCathchingAction = false;
     m_pCatchActionInfo.m_bHardCatchCheck = IsHardCatchBall();
 }
-void KXActionDefender::SetHitsDefendding_To_SimulBall() { CalcCatchInfo_To_SimulBall(0, AnyDistance, false); }
+void KXActionDefender::SetHitsDefendding_To_SimulBall() { CalcCatchInfo_To_SimulBall(); }
 void KXActionDefender::SetHitsErrorPlay() {
-    CalcCatchInfo(0, AnyDistance, true, true);
+    CalcCatchInfo({.bFumbled = true});
     m_bFakeCatch = false;
 }
 void KXActionDefender::SetStopDefendding() {
@@ -106,7 +106,7 @@ void KXActionDefender::SetHitsDefendding_AIPvP() {
     SetSelfAction(true);
     ToggleActor(GetDefensePos(), true);
     SetAnimIdle(eDefenderAimToWait::None);
-    CalcCatchInfo(0, AnyDistance, false, false);
+    CalcCatchInfo({});
 }
 void KXActionDefender::SetHitsDefendding_PvP(OrderedMap<int64_t, std::vector<uint8_t>>& dicHardCatch) {
     SetHitsDefendding();
@@ -240,7 +240,7 @@ bool KXActionDefender::RelayToIdle(int) {
 
 bool KXActionDefender::OnFxiedUpdateToCommon(int) {
     if (m_bIsSelfHUD && Actor->IsActiveActor())
-        Actor->SetHUD(IsHaveBall() || CheckExceptionToTrackingBall() || IsNowMyThrowCatcher(), false, true);
+        Actor->SetHUD(IsHaveBall() || CheckExceptionToTrackingBall() || IsNowMyThrowCatcher());
     return true;
 }
 void KXActionDefender::OnEnterIdleOfWithOutBall(int, int) { TimeScale = 1; }
@@ -253,8 +253,9 @@ void KXActionDefender::OnFixedUpdateToIdleOfWithBall(int iStateID) {
             SetAnimRunToDestBall(GetPosToBase(m_pThrowInfo.m_eThrowBase), {}, 0);
     } else if (IsHaveBall()) {
         const Decision decision = CheckAIIdleOfWithBallToCatchedAction();
-        SetAnimToCatchedAction(decision, false, iStateID == static_cast<int>(Idle_StandOfWithBall_NotHoldThrow), true,
-                               true, false);
+        SetAnimToCatchedAction(
+            decision,
+            {.bIsNoThrowToHold = iStateID == static_cast<int>(Idle_StandOfWithBall_NotHoldThrow), .bNotStop = true});
     } else {
         SetAnimIdle(eDefenderAimToWait::None);
     }
@@ -365,7 +366,7 @@ bool KXActionDefender::MayHandOver(bool bStartThrow, bool bPass) const {
 eDefensePosition KXActionDefender::ChangeCatcher(bool bStartThrow, bool bPass, int) {
     if (!MayHandOver(bStartThrow, bPass) || !Ball()) return eDefensePosition::NONE;
     KXActionDefender* pNearest = nullptr;
-    float fNearest = AnyDistance;
+    float fNearest = std::numeric_limits<float>::max();
     KXUtil::ForEachToDefender([&](KXActionDefender* pDefender) {
         const float fDist = Distance(pDefender->Actor->GetPosition(), Ball()->GetPosition());
         if (pDefender->m_pThrowInfo.m_eThrowerDefPos == eDefensePosition::NONE || fDist >= fNearest) return;

@@ -36,7 +36,6 @@ public:
     void ChangeToState(eStateToDefender eState, float fFadeValue);  // a skill may put its own motion in the place
     using KXAction::IsState;
     bool IsState(eStateToDefender eState) const { return m_iStateID == static_cast<int>(eState); }
-    eStateToDefender GetNowState() const;  // Idle_Stand1 in a state of a position's own
     bool IsStateToImmediatelyMotion() const;
     bool IsStateToRun() const;
     bool IsStateToIdle() const;
@@ -71,44 +70,18 @@ public:
     void SetAnimIdleToStandOfWithBall_NotHoldType();
     void SetAnimIdleToStandOfWithBallPvP();
     void SetAnimIdleToStandOfAfterError();
-    void GetAnimIdleToCatcher();
-    void GetAnimIdleToStretch();
-    void GetAnimIdleToTagToch();
     void GetAnimIdleToPlayerChange();
-    void GetAnimIdleToDefault();
-    bool OnFxiedUpdateToCommon(int iStateID);
-    bool FlowActionToIdle(int iStateID);
     bool RelayToIdle(int iStateID);
-    void OnEnterToIdleOfWithBall(int, int) {}
-    virtual void OnExitAnimToPitcher(int /*iStateID*/, int /*iFrame*/) {}  // only the pitcher has an aura to change
-    virtual void OnEnterIdleOfWithOutBall(int iStateID, int iFrame);
-    void OnFixedUpdateToIdleOfWithBall(int iStateID);
     virtual void OnFixedUpdateToIdleOfWithOutBall(int iStateID);
-    void OnFixedUpdateToIdleAfterError(int iStateID);
-    void OnEndAnimToChangeIdle(int iStateID, int iFrame);
-    void OnEndAnimToSetAnimIdle(int iStateID, int iFrame);
-    void OnEndAnimToSetChangeIdle01(int iStateID, int iFrame);
-    void OnEndAnimToSetChangeIdle02(int iStateID, int iFrame);
 
     // ---- the ball
     bool IsHaveBall() const;
-    bool IsWhoCatchBall() const;
-    bool IsBallState(eBallState eState) const;
-    bool CheckExceptionToTrackingBall();
-    bool IsNowMyThrowCatcher() const;
-    virtual eDefensePosition ChangeCatcher(bool bStartThrow, bool bPass,
-                                           int iChangeCatcher);  // hands a stray throw over
-    void ChangeCatcher(bool bStartThrow, bool bPass, eDefensePosition eCatcher, int iChangeCatcher);
     void ActiveEffectByBuf();
     void SetVibrate();
-    void ExcuteSoundEffect_Catch();
     void SetBallPosition();
     bool IsOnePlayer() const { return false; }
-    static bool IsPvPAttack();  // the other client decides what these fielders do
-    static bool CheckCancelHitsPlay();
     static KXTeam* DefenseTeam();
     virtual bool NowDecision() { return true; }
-    static float CalculateYaw(Vec3 vDirection);
     static Vec3 YawToVector3(float fYaw);
 
     // ---- running; _Run. A run is started once and then steered on every tick.
@@ -124,8 +97,206 @@ public:
                                     Vec3 vArrivalLookPos, float fHommingAngle, Vec3 vTargetDirection);
     void SetActionDataToRunOfBall(Vec3 vDest, Vec3 vArrivalLookPos, float fHommingAngle);
     void SetActionDataToRunOfCommon(eDefenderTypeToRun eRunType, float fSpeed);
-    void ChangeToRunAni(Vec3 vDest, Vec3 vArrivalLookPos, float fHommingAngle, eDefenderTypeToRun eRunType);
     virtual Vec3 SetTargetPos(Vec3 vPos);  // answers the one before
+    virtual void FixedUpdateToRunOfWithBall();
+    void SetActionDataToPositionRunStop();
+    virtual PacketData::pd_JudgeDecision SetActionDataToTargetRunStop();
+    void SetFlowActionToSlowStopRunAim();
+    void SetFlowActionToSlowStopRunAimOfTuzlama();
+    void SetLookToFirstRun();
+    void SetLookTargetToRunning(const KXTransform* pTarget) { m_pRunInfo.m_pLookingTarget = pTarget; }
+    void SetLookTargetToRunning(eDefensePosition ePosition);
+    void SetLookTargetToRunning(eEnterOrder eRunner);
+    void SetLookBallToRunning();
+    void SetLookToBase(eBASE eBase);
+    // Ticks for a straight way at one speed; without a start from where he stands, without a speed at a normal run's.
+    static int GetTicToMove(Vec3 vPos, Vec3 vDest, float fSpeed);
+    static int GetTicToMove(Vec3 vPos, Vec3 vDest, Vec3 vDir, float fSpeed);
+    static int GetTicToMove(const KXActor* pActor, Vec3 vDest, float fSpeed);
+    int GetTicToMove(Vec3 vDest, float fSpeed) const;
+    int GetTicToMove(Vec3 vDest) const;
+    int GetTicToMove(eBASE eBase) const;
+    int GetTicToMove(eBASE eBase, float fSpeed) const;
+    int GetTicToMove() const;  // the run that he is on
+
+    // ---- who catches the ball, where and when; _CatchInfo
+    virtual void OnlyCalcCatchInfo(const HitInfo* pHitInfo);
+    bool IsMyCatchFlyBall() const;
+    bool IsIdleForCatchBall() const { return m_pIdleInfo.IsIdleForCatchBall(); }
+    struct CatchPoint {
+        Vec3 vCatchPos;
+        int iTicOfBall = INT32_MAX;       // until the ball is there
+        int iTicOfBallCatch = INT32_MAX;  // the tick of its flight
+        bool IsNone() const { return iTicOfBall == INT32_MAX || vCatchPos == Vec3{}; }
+    };
+    bool CanCatchNextFrame(bool bRunningCatch) const;
+    void SetAnimRunToTrackingBall(Vec3 vDest, Vec3 vArrivalLookPos, float fHommingAngle);
+    void SetAnimRunToDestBall(Vec3 vDest, Vec3 vArrivalLookPos, float fHommingAngle);
+    void SetLookToBall(int iState);
+
+    // ---- with which motion, and when it begins; _CatchType
+    using Motion = std::optional<eStateToDefender>;
+    eCatchBallHeight CorrectCatchHeightToRunSpeed(eDirection3D eDirection, eCatchBallHeight eHeight) const;
+
+    // ---- the catch; _Catch
+    void SetCatchBall(Vec3 vActorPos, bool bOut);
+    void SetAnimCatchBall(eStateToDefender eMotion) { ChangeToState(eMotion, 0); }
+    void PvPCatchMotion(eStateToDefender eMotion);
+    void PlayEffectToCatchError();
+    void PreProcessingToCatchRun(float fSlowDown, bool bKeepGoing);
+    bool IsStateToSlidingCatch() const;
+    bool IsStateToJumpCatch() const;
+    bool IsStateToDiveCatch() const;
+
+    // ---- which throw, and how long it takes; _Throw. Some of the choices draw.
+    // Ticks until a throw that starts now arrives.
+    int GetTicToThrow(Vec3 vThrowPos, eStateToDefender eThrowMotion) const;
+    int GetTicToThrow(Vec3 vActorPos, Vec3 vThrowPos, eStateToDefender eThrowMotion) const;
+    int GetTicToThrow(Vec3 vThrowPos);
+    int GetTicToThrow(Vec3 vPos, Vec3 vThrowPos) { return GetTicActorToThrow(vPos, vThrowPos); }
+    int GetTicToThrow(eBASE eBase) { return GetTicToThrow(GetPosToBase(eBase)); }
+    int GetTicToThrow(eBASE eBase, eStateToDefender eThrowMotion) const {
+        return GetTicToThrow(GetPosToBase(eBase), eThrowMotion);
+    }
+    int GetTicActorToThrow(Vec3 vActor, Vec3 vThrowPos);
+    int GetTicToDefThrowOf(Vec3 vPos);  // through the receiver or the relay man
+
+    // ---- the throw, and keeping the ball; _Release
+    virtual ThrowStart SetAnimThrow(eStateToDefender eThrowMotion, Vec3 vThrowPos, eBASE eThrowBase, eThrowAim eAim,
+                                    eDefensePosition eCatcher);
+    ThrowStart StartThrow(const ThrowPlan& plan);  // the second half of it: nothing is drawn any more
+    ThrowStart SetAnimThrowToBase(eStateToDefender eThrowMotion, eBASE eThrowBase, eThrowAim eAim,
+                                  eDefensePosition eThrowCatcher);
+    Vec3 ReadyToThrowCatcher(Vec3 vThrowPos, eDefensePosition eCatcher);
+    void WaitAnimToThrow(eStateToDefender eThrowMotion, int iWaitTic);
+    void PlayEffectToError();
+    void SetAnimThrowToHold();
+    void SetAnimThrowToHoldOfLerp();
+    void SetAnimationInitialPosition(int iStateID);
+
+    // ---- places to cover, to back up and to relay from; _Position
+    static Vec3 GetPosToBase(eBASE eBaseID, bool bRandom = false);  // the exact point either way
+    void SetAnimRunToBaseCover(eBASE eDestBase, Vec3 vArrivalLookPos, float fHommingAngle);
+    void SetActionDataToRunOfBaseCover(eBASE eDestBase, Vec3 vArrivalLookPos, float fHommingAngle);
+    void SetAnimRunToBaseBackUP(eBASE eBase, float fHommingAngle);
+    void SetAnimRunToDefenderBackUP(eDefensePosition eBackUPDefender, float fHommingAngle);
+    bool SetAnimRunToRelay(const KXTransform* pTarget, float fHommingAngle, eDefensePosition ePosition);
+    Vec3 GetPosToBroadCast();  // the relay point
+    void SetAnimRunToEnter(Vec3 vStartPos, Vec3 vDestPos);
+    void SetAnimRunToEndGame(Vec3 vStartPos, Vec3 vDestPos);
+    void SetAcionDataToPosition(Vec3 vDest, Vec3 vArrivalLookPos);
+
+    // ---- who covers, backs up and relays; _Duty
+    bool IsMyThrowCatcher() const;
+    bool IsMyThrowCatcher(eBASE eBase) const { return IsThrowBase(eBase); }
+
+    // ---- what to do with a caught ball; _Decide
+    using Decision = CheckAIResultToCatchedAction;
+    Decision GuideCheckAIToOutThrow();
+    Decision CheckAIToTagOut(eBASE eBase);
+    static int GetTicToRunnerTurn(eBASE eBase, eEnterOrder eRunner);
+    float GetDistToTarget(Vec3 vTarget) const;
+    static bool IsLineRunner(eBASE eBase);
+    static bool IsSafeRunner(eBASE eBase);
+    static eEnterOrder LinePlayer(eBASE eBase);
+    static eEnterOrder MainSafePlayer(eBASE eBase);
+    static eEnterOrder SafePlayer(eBASE eBase);
+
+    // ---- carrying it out; _Act
+    bool SetAnimToCatchedAction();
+    void SetAnimToOutFieldCatchedAction();
+    // Takes a copy: the layers mark in it what they have sent.
+    virtual bool SetAnimToCatchedAction(Decision catchedAction, CatchedActionFlags flags);
+    virtual ePvPJudgeDecision OutDecision(Decision& catchedAction);
+    bool CatchedAction(const Decision& catchedAction, CatchedActionFlags flags);
+    void ThrowOrWait(const Decision& catchedAction, bool bIdlePass);  // to the base that it names
+    void SetCathedAction();                                           // replays what the other client has decided
+
+    // ---- tags and rulings; _Tag
+    void StandTagCheck();
+    // Also for a runner who is left without a base. A client that replays waits for the other's ruling.
+    virtual void RuleTagOut(eEnterOrder eRunner, eBASE eBase);
+    void WaitAnimToTag(eDirection eTagDir, eBASE eBase, eEnterOrder eRunner, int iWaitTic);
+    void SetAnimTag(eDirection eTagDir, eBASE eBase, eEnterOrder eRunner);
+    static constexpr float TagSpeed = 1.5f;  // of the motion that tags at a base
+    virtual ePvPJudgeDecision TaggingDecision();
+    virtual void JudgeDecisionOfCatchBall(KXBall* pBall, Vec3 vActorPos, bool bOut, bool bBeforeBallState);
+    bool OtherJudgeDecisionOfCatchBall(Vec3 vActorPos, PacketData::pd_JudgeDecision& decision);
+    void SetDecision(eDecisionUnit eDecision, eEnterOrder eRunner, eBASE eBase);
+    void PvPJudgeDecision(const PacketData::pd_JudgeDecision& decision);
+    void PvPJudgeDecision(eEnterOrder eRunner);
+    void PvPJudgeDecisionOfCatchBall(const PacketData::pd_JudgeDecision* pDecision);
+    static bool IsSendPvPDecision();
+
+    static constexpr float NoAngle = -999;  // of a run that nobody steers
+
+    float fSuperRatio = 1;            // root motion of super dives and dash catches
+    bool m_bCathchingAction = false;  // a catch is on
+    bool m_bFakeCatch = false;        // he only seems to go for the ball
+    bool m_bIsSelfAction = false;     // he decides for himself in this play
+    eDefenderActionState m_eActionState = eDefenderActionState::IdleToWithOutBall;
+    bool m_bIsSelfHUD = false;
+    float m_fAnimFadeValue = 0;  // takes the place of the next change's fade
+    bool m_bIsAnimPosInterpolation = false;
+    CatchActionInfo m_pCatchActionInfo;
+    IdleActionInfo m_pIdleInfo;
+    RunActionInfo m_pRunInfo;
+    ThrowActionInfo m_pThrowInfo;
+    BackUpActionInfo m_pBackUpInfo;
+    RelayActionInfo m_pRelayInfo;
+    TagRunActionInfo m_pTagRunInfo;
+    BaseTagActionInfo m_pBaseTagInfo;
+    eEnterOrder m_eStandTagTargetPlayer = eEnterOrder::NONE;
+    bool m_bOneCheckEffect = true;
+    bool m_bRunControll = true;   // the user's controls go on after the catch
+    bool m_bThrowAction = false;  // what they have booked is a throw
+    bool m_bAutoBackup = false;
+    float m_fThrowControll = 1;    // the user's throw gauge; 0 makes the throw an error
+    bool m_bIdleFlyOut = false;    // under a fly ball; he will walk when it is caught
+    float m_fDelayFlyOutIdle = 0;  // seconds until then
+    std::shared_ptr<Tcp::PVP::C2C_ChangeCatcher> m_cbeforeChangeCatcherInfo;  // the last one sent
+    int m_iThrowDelayTic = 0;
+    Vec3 m_vStartDirection;                                           // when a hold began
+    eStateToDefender eCtrlDefAction = eStateToDefender::Idle_Stand1;  // entered by PlayAction
+    eStateToDefender eDefenderState = eStateToDefender::Idle_Stand1;  // the last one asked for
+
+protected:
+    // The handlers of the states, and what only they and the derived classes ask.
+
+    // ---- states
+    eStateToDefender GetNowState() const;  // Idle_Stand1 in a state of a position's own
+
+    // ---- waiting
+    void GetAnimIdleToCatcher();
+    void GetAnimIdleToStretch();
+    void GetAnimIdleToTagToch();
+    void GetAnimIdleToDefault();
+    bool OnFxiedUpdateToCommon(int iStateID);
+    bool FlowActionToIdle(int iStateID);
+    virtual void OnExitAnimToPitcher(int /*iStateID*/, int /*iFrame*/) {}  // only the pitcher has an aura to change
+    virtual void OnEnterIdleOfWithOutBall(int iStateID, int iFrame);
+    void OnFixedUpdateToIdleOfWithBall(int iStateID);
+    void OnFixedUpdateToIdleAfterError(int iStateID);
+    void OnEndAnimToChangeIdle(int iStateID, int iFrame);
+    void OnEndAnimToSetAnimIdle(int iStateID, int iFrame);
+    void OnEndAnimToSetChangeIdle01(int iStateID, int iFrame);
+    void OnEndAnimToSetChangeIdle02(int iStateID, int iFrame);
+
+    // ---- the ball
+    bool IsWhoCatchBall() const;
+    bool IsBallState(eBallState eState) const;
+    bool CheckExceptionToTrackingBall();
+    bool IsNowMyThrowCatcher() const;
+    virtual eDefensePosition ChangeCatcher(bool bStartThrow, bool bPass,
+                                           int iChangeCatcher);  // hands a stray throw over
+    void ChangeCatcher(bool bStartThrow, bool bPass, eDefensePosition eCatcher, int iChangeCatcher);
+    void ExcuteSoundEffect_Catch();
+    static bool IsPvPAttack();  // the other client decides what these fielders do
+    static bool CheckCancelHitsPlay();
+    static float CalculateYaw(Vec3 vDirection);
+
+    // ---- running
+    void ChangeToRunAni(Vec3 vDest, Vec3 vArrivalLookPos, float fHommingAngle, eDefenderTypeToRun eRunType);
     float GetRunSpeedToRunType(eDefenderTypeToRun eRunType) const;
     float GetRevisionToRunSpeed(float fSpeed) const;
     eDefenderTypeToRun GetRunTypeToSpeed(float& fSpeed, float fAngle, bool bSlowRun) const;
@@ -135,7 +306,6 @@ public:
     std::optional<eStateToDefender> CheckRunMotionToDirection() const;
     virtual void OnFixedUpdateToRun(int iStateID);
     bool CheckExceptionToRunAction() const;
-    virtual void FixedUpdateToRunOfWithBall();
     virtual void FixedUpdateToRunOfWithOutBall();
     void FixedUpdateRemainderToRunOfWithOutBall();
     bool RunningToPosition(float fSpeedRatio);  // true when he has arrived
@@ -146,36 +316,16 @@ public:
     bool CheckToEndRunAnimOfBroadCast() const;
     bool CheckToEndRunAnimOfBaseBackUp();
     bool CheckToEndRunAnimOfDefenderBackUp();
-    void SetActionDataToPositionRunStop();
-    virtual PacketData::pd_JudgeDecision SetActionDataToTargetRunStop();
     eDefenderAimToWait GetIdleAimToRunStop() const;
-    void SetFlowActionToSlowStopRunAim();
-    void SetFlowActionToSlowStopRunAimOfTuzlama();
     bool FlowActionToChangeRunAim(int iStateID);
     bool FlowActionToSpeedDownOfWalk(int iStateID);
     bool FlowActionToDeltaTimeTo1s(int iStateID);
     Vec3 GetPosToLineDirection(Vec3 vDirection) const;
-    void SetLookToFirstRun();
-    void SetLookTargetToRunning(const KXTransform* pTarget) { m_pRunInfo.m_pLookingTarget = pTarget; }
-    void SetLookTargetToRunning(eDefensePosition ePosition);
-    void SetLookTargetToRunning(eEnterOrder eRunner);
-    void SetLookBallToRunning();
-    void SetLookToBase(eBASE eBase);
     Vec3 GetPositionToBall() const;
     void OnEnterRunEffectCheck(int iStateID, int iFrame);
     void OnEnterRunEffectStopCheck(int iStateID, int iFrame);
     void OnEnterAniRun(int iStateID, int iFrame);
     void OnEnterWalk(int iStateID, int iFrame);
-    void OnEnterTalonRun(int, int) {}
-    // Ticks for a straight way at one speed; without a start from where he stands, without a speed at a normal run's.
-    static int GetTicToMove(Vec3 vPos, Vec3 vDest, float fSpeed);
-    static int GetTicToMove(Vec3 vPos, Vec3 vDest, Vec3 vDir, float fSpeed);
-    static int GetTicToMove(const KXActor* pActor, Vec3 vDest, float fSpeed);
-    int GetTicToMove(Vec3 vDest, float fSpeed) const;
-    int GetTicToMove(Vec3 vDest) const;
-    int GetTicToMove(eBASE eBase) const;
-    int GetTicToMove(eBASE eBase, float fSpeed) const;
-    int GetTicToMove() const;  // the run that he is on
     bool IsInDistanceToDest(Vec3 vTarget) const;
     bool IsInDistanceToDest(Vec3 vTarget, float fDistOffset) const;
     static bool IsInDistanceToDest(Vec3 vDefenderPos, Vec3 vTarget);
@@ -183,48 +333,32 @@ public:
         return Distance(vDefenderPos, vTarget) < fLen;
     }
 
-    // ---- who catches the ball, where and when; _CatchInfo
-    void CalcCatchInfo(const HitInfo* pHitInfo, int iBallLeftFrame, int iTicToDelay, float fDistToLimit, bool bBound,
-                       bool bError);
-    void CalcCatchInfo(int iTicToDelay, float fDistToLimit, bool bBound, bool bError);  // the current ball
-    void CalcCatchInfo_To_SimulBall(int iTicToDelay, float fDistToLimit, bool bBound);
-    virtual void OnlyCalcCatchInfo(const HitInfo* pHitInfo);
+    // ---- who catches the ball, where and when
+    void CalcCatchInfo(const HitInfo* pHitInfo, int iBallLeftFrame, CatchSearch search);
+    void CalcCatchInfo(CatchSearch search);  // the current ball
+    void CalcCatchInfo_To_SimulBall();
     void CalcCatchError();
     bool IsCatchError();
     bool IsDelayCatch();
     bool IsInFieldFly() const;
     bool IsHardCatchBall() const;
     int GetJumpTic() const;
-    bool IsMyCatchFlyBall() const;
     bool IsMyCatchBallToFirster();  // a fielder who only seems to is noted as one
     bool CheckExceptionToCatchBall();
     bool IsWaitToTrackingBall();
-    bool IsIdleForCatchBall() const { return m_pIdleInfo.IsIdleForCatchBall(); }
     bool IsCatchBallOfTic(int iBallTic) const;
-    struct CatchPoint {
-        Vec3 vCatchPos;
-        int iTicOfBall = INT32_MAX;       // until the ball is there
-        int iTicOfBallCatch = INT32_MAX;  // the tick of its flight
-        bool IsNone() const { return iTicOfBall == INT32_MAX || vCatchPos == Vec3{}; }
-    };
     CatchPoint GetCatchBallInfo() const;
-    bool CanCatchNextFrame(bool bRunningCatch) const;
     bool IsCatchBallOfInDist(const BasicBallInfo& info) const;
     bool CheckDelayCatch(eCatchBallHeight eHeight) const;
     Vec3 CheckAIToTrackingBall(bool bCheckWait);  // where to go for the ball; zero: nowhere
     bool CheckToEndRunAnimOfTrackingBall();
-    void SetAnimRunToTrackingBall(Vec3 vDest, Vec3 vArrivalLookPos, float fHommingAngle);
-    void SetAnimRunToDestBall(Vec3 vDest, Vec3 vArrivalLookPos, float fHommingAngle);
-    void SetLookToBall(int iState);
 
-    // ---- with which motion, and when it begins; _CatchType
-    using Motion = std::optional<eStateToDefender>;
+    // ---- with which motion, and when it begins
     Motion CheckAIToCatchMotion();
     Motion CheckCatchBallToRunning();
     Motion CheckCatchBallToIdle();
     eDirection3D GetDirection3DToCatchPos(Vec3 vCatchPos) const;
     eCatchBallHeight GetHeightToCatchPos(Vec3 vCatchPos) const;
-    eCatchBallHeight CorrectCatchHeightToRunSpeed(eDirection3D eDirection, eCatchBallHeight eHeight) const;
     eDirection GetBaseCatchDirection(Vec3 vCatchPos) const;
     Motion GetMotionIDToRunCatchBall(eDirection3D eCatchXZ, eCatchBallHeight eCatchHeight, Vec3 vCatchPos) const;
     bool IsCatchTypeToJumpCatch(eCatchBallHeight eHeight, bool bSkillCheck) const;
@@ -250,20 +384,12 @@ public:
     int GetFixedTicToCatchReady(eStateToDefender eState) const;
     int GetMaxFrameToCatchReady() const { return GetFrameToCatchReady(eStateToDefender::DiveCatch_Forehand); }
 
-    // ---- the catch; _Catch
+    // ---- the catch
     virtual bool CheckAIToCatchBall(bool bRunningCatch);
     bool IsCatchBall(bool bRunningCatch);
-    void SetCatchBall(Vec3 vActorPos, bool bOut);
-    void SetAnimCatchBall(eStateToDefender eMotion) { ChangeToState(eMotion, 0); }
-    void PvPCatchMotion(eStateToDefender eMotion);
     bool CheckAIToCatchError();
     bool CheckAIToNotCatch();
-    void PlayEffectToCatchError();
-    void PreProcessingToCatchRun(float fSlowDown, bool bKeepGoing);
     bool IsStateToStandCatch() const;
-    bool IsStateToSlidingCatch() const;
-    bool IsStateToJumpCatch() const;
-    bool IsStateToDiveCatch() const;
     bool IsStateToLowCatch() const;
     bool IsStateToFlyOutWalkCatch(bool bFlyOutCheck) const;
     void OnEnterCatchAni(int iStateID, int iFrame);
@@ -284,7 +410,6 @@ public:
     void OnFixedUpdateTo1BaseStandCatch(int iStateID);
     void OnFixedUpdateToSlidingCatch(int iStateID);
     void OnFixedUpdateToDiveCatch(int iStateID);
-    void OnFixedUpdateToDiveCatch2(int) {}
     void OnFixedUpdateToShortSlidingCatch(int iStateID);
     void OnFixedUpdateToFrontJump(int iStateID);
     void OnFixedUpdateToSideJump(int iStateID);
@@ -307,15 +432,12 @@ public:
     void OnFrameUpdateToDive(int iStateID, int iFrame);
     void OnFrameUpdateToDiveRoll(int iStateID, int iFrame);
     void OnFrameUpdateToAcrobaticCatch(int iStateID, int iFrame);
-    void OnFrameUpdateToSuperCatch(int, int) {}
-    void OnFrameUpdateToSuperCatchOut(int, int) {}
     void OnFrameUpdateToHiJumpWithAnimation(int iStateID, int iFrame);
     void OnFrameUpdateToJumpCatchDown(int iStateID, int iFrame);
     void OnEndAnimToCatch(int iStateID, int iFrame);
     void OnEndAnimToSlidingCatch(int iStateID, int iFrame);
     void OnEndAnimSuperCatch(int iStateID, int iFrame);
     void OnEndAnimSuperCatchOut(int iStateID, int iFrame);
-    void OnEndAnimDashCatchReady(int, int) {}
     void OnEndAnimDashCatch(int iStateID, int iFrame);
     void OnEndAnimDashCatchOut(int iStateID, int iFrame);
     void OnEndAnimToDashCatch(int iStateID, int iFrame);
@@ -323,7 +445,7 @@ public:
     void OnEndAnimToSkillJumpCatch(int iStateID, int iFrame);
     void OnEndAnimToJumpCatchStand(int iStateID, int iFrame);
 
-    // ---- which throw, and how long it takes; _Throw. Some of the choices draw.
+    // ---- which throw, and how long it takes
     eThrowDist GetThrowDistID(Vec3 vThrowPos) const;
     eThrowDirection GetThrowDirectionID(Vec3 vThrowPos) const;
     static eThrowGroup GetStateGroupToThrow(eStateToDefender eMotion);
@@ -360,17 +482,6 @@ public:
     bool IsThrowState() const { return IsThrowState(GetNowState()); }
     int GetFrameToThrow(eStateToDefender eMotion, bool bRatio) const;
     int GetMaxFrameToThrowReady() const;
-    // Ticks until a throw that starts now arrives.
-    int GetTicToThrow(Vec3 vThrowPos, eStateToDefender eThrowMotion) const;
-    int GetTicToThrow(Vec3 vActorPos, Vec3 vThrowPos, eStateToDefender eThrowMotion) const;
-    int GetTicToThrow(Vec3 vThrowPos);
-    int GetTicToThrow(Vec3 vPos, Vec3 vThrowPos) { return GetTicActorToThrow(vPos, vThrowPos); }
-    int GetTicToThrow(eBASE eBase) { return GetTicToThrow(GetPosToBase(eBase)); }
-    int GetTicToThrow(eBASE eBase, eStateToDefender eThrowMotion) const {
-        return GetTicToThrow(GetPosToBase(eBase), eThrowMotion);
-    }
-    int GetTicActorToThrow(Vec3 vActor, Vec3 vThrowPos);
-    int GetTicToDefThrowOf(Vec3 vPos);  // through the receiver or the relay man
     int GetThrowWaitTic(eDefensePosition eCatcher, Vec3 vBasePos,
                         eStateToDefender eThrowMotion);  // may stop who covers the base
     int GetThrowWaitTic(eDefensePosition eCatcher, eBASE eBase, eStateToDefender eThrowMotion) {
@@ -382,26 +493,16 @@ public:
     static float GetDistToBallThrowing();
     void ChangeThrowingDirection(eDirection eDir);
 
-    // ---- the throw, and keeping the ball; _Release
-    virtual ThrowStart SetAnimThrow(eStateToDefender eThrowMotion, Vec3 vThrowPos, eBASE eThrowBase, eThrowAim eAim,
-                                    eDefensePosition eCatcher);
-    ThrowStart SetAnimThrowToBase(eStateToDefender eThrowMotion, eBASE eThrowBase, eThrowAim eAim,
-                                  eDefensePosition eThrowCatcher);
+    // ---- the throw, and keeping the ball
     virtual bool IsRealThrow(const CheckAIResultToCatchedAction& catchedAction);
-    Vec3 ReadyToThrowCatcher(Vec3 vThrowPos, eDefensePosition eCatcher);
-    void WaitAnimToThrow(eStateToDefender eThrowMotion, int iWaitTic);
     void OnTimeEventToThrow(Tracked* pSender, const KXEventArgs* vArgs);
     bool CheckExceptionToThrow() const;
     void ExcuteSoundEffect_Throwing(eThrowDist eDist);
     bool IsExceptionToPlaySoundThrowing() const {
         return IsState(eStateToDefender::FielderR_Skill_Zef_JumpCatch_Throw);
     }
-    void PlayEffectToError();
-    void SetAnimThrowToHold();
-    void SetAnimThrowToHoldOfLerp();
     Motion GetAnimThrowToHold() const;
     Motion GetAnimThrowToHoldOfLerp() const;
-    void SetAnimationInitialPosition(int iStateID);
     void OnEnterThrowBallAni(int iStateID, int iFrame);
     void OnEnterSkill_Brannoch(int iStateID, int iFrame);
     void OnEnterDashCatch_Throw(int iStateID, int iFrame);
@@ -439,45 +540,31 @@ public:
     void m_OnExitRunnigHandThrow_Low(int iStateID, int iFrame);
     void OnExitRunEffectCheckForJumpCatchThrow(int iStateID, int iFrame);
 
-    // ---- places to cover, to back up and to relay from; _Position
-    static Vec3 GetPosToBase(eBASE eBaseID, bool bRandom = false);  // the exact point either way
-    eBASE GetCoverBase() const;                                     // the base that he stands on
-    void SetAnimRunToBaseCover(eBASE eDestBase, Vec3 vArrivalLookPos, float fHommingAngle);
-    void SetActionDataToRunOfBaseCover(eBASE eDestBase, Vec3 vArrivalLookPos, float fHommingAngle);
-    void SetAnimRunToBaseBackUP(eBASE eBase, float fHommingAngle);
+    // ---- places to cover, to back up and to relay from
+    eBASE GetCoverBase() const;  // the base that he stands on
     Vec3 GetPosToBaseBackUP(eBASE eBase) const;
-    void SetAnimRunToDefenderBackUP(eDefensePosition eBackUPDefender, float fHommingAngle);
     Vec3 GetPosToDefenderBackUP(eDefensePosition ePosition) const;
     static Vec3 GetPositionToRunTarget(eDefensePosition eDefPos);
-    bool SetAnimRunToRelay(const KXTransform* pTarget, float fHommingAngle, eDefensePosition ePosition);
-    Vec3 GetPosToBroadCast();  // the relay point
-    void SetAnimRunToEnter(Vec3 vStartPos, Vec3 vDestPos);
-    void SetAnimRunToEndGame(Vec3 vStartPos, Vec3 vDestPos);
     static eStateToDefender GetStateToRunTypeOfEndGame();  // drawn
-    void SetAcionDataToPosition(Vec3 vDest, Vec3 vArrivalLookPos);
     bool IsMyOrder(eDefensePosition eDefPos) const { return GetDefensePos() == eDefPos; }
 
-    // ---- who covers, backs up and relays; _Duty
+    // ---- who covers, backs up and relays
     bool CheckAIToBaseCover(eBASE eBase);
     bool CheckExceptionToBaseCover(eBASE eBase);
     bool CheckAIToBaseBackUp(eBASE eBase);
     static KXActionDefender* GetDefenderToInBase(eBASE eBase);
     static KXActionDefender* GetDefenderToRunCoverBase(eBASE eBase);
-    bool IsMyThrowCatcher() const;
-    bool IsMyThrowCatcher(eBASE eBase) const { return IsThrowBase(eBase); }
     bool IsThrowBase(eBASE eBase) const { return m_pThrowInfo.m_eThrowBase == eBase; }
     bool CheckAIToRelay() const;
     bool IsRelaying();
     static bool IsRundown(eBASE eBase);
 
-    // ---- what to do with a caught ball; _Decide
-    using Decision = CheckAIResultToCatchedAction;
+    // ---- what to do with a caught ball
     Decision CheckAIToCatchedAction();
     Decision CheckAIIdleOfWithBallToCatchedAction();
     Decision CheckAIToNotTagRunCatchedAction();
     std::optional<Decision> CheckAIToTuzlamaAction();
     Decision CheckToTagRunOfThrow();
-    Decision GuideCheckAIToOutThrow();
     Decision CheckAIToRunningTag();
     Decision CheckAIToBaseTag(eBASE eBase);
     Decision CheckAIToBookingThrow(eBASE eBase);
@@ -485,7 +572,6 @@ public:
     Decision CheckAIToOutThrow();
     Decision CheckAIToForceOutOfNear();
     Decision CheckAIToForceOut(eBASE eBase);
-    Decision CheckAIToTagOut(eBASE eBase);
     Decision CheckAIToEngGameHomeThrow(bool bOutCheckPass);
     Decision CheckAIToOverRun();
     Decision CheckAIToOverRun(eBASE eBase);
@@ -505,8 +591,6 @@ public:
     static KXActionHitter* GetRunnerToTagLeft(eBASE eBase);
     static KXActionHitter* GetRunnerToTagRight(eBASE eBase);
     static bool IsTagBase(eBASE eBase);
-    static int GetTicToRunnerTurn(eBASE eBase, eEnterOrder eRunner);
-    float GetDistToTarget(Vec3 vTarget) const;
     static KXActionDefender* GetDefenderToBaseCover(eBASE eBase);
     static KXActionDefender* GetDefenderToCatcherOfTagRunThrow(Vec3 vRunnerPos, Vec3 vRunnerTarget);
     bool IsOppositeDirection(const KXActionHitter* pRunner) const;
@@ -517,11 +601,6 @@ public:
     eBASE GetOverRunThrowBaseToRunner12() const;
     eBASE GetOverRunThrowBaseToRunner13() const;
     eBASE GetOverRunThrowBaseToRunner23() const;
-    static bool IsLineRunner(eBASE eBase);
-    static bool IsSafeRunner(eBASE eBase);
-    static eEnterOrder LinePlayer(eBASE eBase);
-    static eEnterOrder MainSafePlayer(eBASE eBase);
-    static eEnterOrder SafePlayer(eBASE eBase);
     static KXActionHitter* GetRunnerAction(eEnterOrder eRunner);
     bool IsSameOrder(const KXAction* pAction) const;
     bool IsSameOrder(const KXActor* pActor) const;
@@ -530,77 +609,26 @@ public:
     static eBASE GetBaseToFirstRuningRunner();
     static bool IsFlyOutRun(int iRun) { return iRun >= 31 && iRun <= 34; }
 
-    // ---- carrying it out; _Act
-    bool SetAnimToCatchedAction();
-    void SetAnimToOutFieldCatchedAction();
-    virtual bool SetAnimToCatchedAction(const Decision& catchedAction, bool bIsNoIdle, bool bIsNoThrowToHold,
-                                        bool bPvPPass, bool bNotStop, bool bIdlePass);
-    virtual ePvPJudgeDecision OutDecision(Decision& catchedAction);
+    // ---- carrying it out
     virtual bool IsNotThrow(const Decision& catchedAction, bool bIdlePass);
-    bool CatchedAction(const Decision& catchedAction, bool bIsNoThrowToHold, bool bIsNoIdle, bool bIdlePass);
-    void SetCathedAction();  // replays what the other client has decided
 
-    // ---- tags and rulings; _Tag
-    void StandTagCheck();
+    // ---- tags and rulings
     void OnTimeEventToTouch_L(Tracked* pSender, const KXEventArgs* pArgs);
     virtual void OnFixedUpdateToStandTagTouch(int iStateID);
     virtual void OnFixedUpdateToTagTouch(int iStateID);
     void OnEndTagTouch(int iStateID, int iFrame);
-    void WaitAnimToTag(eDirection eTagDir, eBASE eBase, eEnterOrder eRunner, int iWaitTic);
     void OnTimeEventToTag(Tracked* pSender, const KXEventArgs* pArgs);
-    void SetAnimTag(eDirection eTagDir, eBASE eBase, eEnterOrder eRunner);
     void OnFrameUpdateBaseTag(int iStateID, int iFrame);
     void OnEndAnimToBaseTag(int iStateID, int iFrame);
     virtual void OnFixedUpdateToBaseTagging(int iStateID);
     bool CheckExcetionBaseTagging();
     bool CheckExceptionToBaseTag() const;
     bool IsInDistanceToBaseTag(Vec3 vPos) const;
-    static constexpr float TagSpeed = 1.5f;  // of the motion that tags at a base
     static int GetMaxFrameToTaggin() { return 9; }
     static int GetMinFrameToTaggin() { return 5; }
-    virtual ePvPJudgeDecision TaggingDecision();
-    virtual void JudgeDecisionOfCatchBall(KXBall* pBall, Vec3 vActorPos, bool bOut, bool bBeforeBallState);
     bool CheckFlyOut(KXBall* pBall, bool bOut, bool bBeforeBallState, PacketData::pd_JudgeDecision& decision);
-    bool OtherJudgeDecisionOfCatchBall(Vec3 vActorPos, PacketData::pd_JudgeDecision& decision);
-    void SetDecision(eDecisionUnit eDecision, eEnterOrder eRunner, eBASE eBase);
     void ExcuteSoundReferee(eDecisionUnit eDecision);
     static eJudge GetJudgeType(eBASE eBase);
-    void PvPJudgeDecision(const PacketData::pd_JudgeDecision& decision);
-    void PvPJudgeDecision(eEnterOrder eRunner);
-    void PvPJudgeDecisionOfCatchBall(const PacketData::pd_JudgeDecision* pDecision);
-    static bool IsSendPvPDecision();
-
-    static constexpr float NoAngle = -999;  // of a run that nobody steers
-
-    float fSuperRatio = 1;            // root motion of super dives and dash catches
-    bool m_bCathchingAction = false;  // a catch is on
-    bool m_bFakeCatch = false;        // he only seems to go for the ball
-    bool m_bIsSelfAction = false;     // he decides for himself in this play
-    eDefenderActionState m_eActionState = eDefenderActionState::IdleToWithOutBall;
-    bool m_bIsSelfHUD = false;
-    float m_fAnimFadeValue = 0;  // takes the place of the next change's fade
-    bool m_bIsAnimPosInterpolation = false;
-    CatchActionInfo m_pCatchActionInfo;
-    IdleActionInfo m_pIdleInfo;
-    RunActionInfo m_pRunInfo;
-    ThrowActionInfo m_pThrowInfo;
-    BackUpActionInfo m_pBackUpInfo;
-    RelayActionInfo m_pRelayInfo;
-    TagRunActionInfo m_pTagRunInfo;
-    BaseTagActionInfo m_pBaseTagInfo;
-    eEnterOrder m_eStandTagTargetPlayer = eEnterOrder::NONE;
-    bool m_bOneCheckEffect = true;
-    bool m_bRunControll = true;   // the user's controls go on after the catch
-    bool m_bThrowAction = false;  // what they have booked is a throw
-    bool m_bAutoBackup = false;
-    float m_fThrowControll = 1;    // the user's throw gauge; 0 makes the throw an error
-    bool m_bIdleFlyOut = false;    // under a fly ball; he will walk when it is caught
-    float m_fDelayFlyOutIdle = 0;  // seconds until then
-    std::shared_ptr<Tcp::PVP::C2C_ChangeCatcher> m_cbeforeChangeCatcherInfo;  // the last one sent
-    int m_iThrowDelayTic = 0;
-    Vec3 m_vStartDirection;                                           // when a hold began
-    eStateToDefender eCtrlDefAction = eStateToDefender::Idle_Stand1;  // entered by PlayAction
-    eStateToDefender eDefenderState = eStateToDefender::Idle_Stand1;  // the last one asked for
 
 private:
     bool MayHandOver(bool bStartThrow, bool bPass) const;
@@ -650,8 +678,7 @@ private:
     void StopMotionAtObstacle(int iStateID);
 
     bool MayThrowOnRun() const;
-    struct Aim;  // where a throw goes
-    Aim AimOfThrow(Vec3 vCatchPos, KXActionDefender* pCatcher, eBASE eThrowBase, float fRatio);
+    ThrowAimed AimOfThrow(Vec3 vCatchPos, KXActionDefender* pCatcher, eBASE eThrowBase, float fRatio);
     float ThrowSpeedOf(Vec3 vThrowPos, eDefensePosition eCatcher, float fRatio);
     void ReleaseBall();
     void TurnToCatcher(Vec3 vFrom, int iFrame, int iRelease);

@@ -11,19 +11,17 @@
 bool KXActionDefender::SetAnimToCatchedAction() {
     m_bThrowAction = !CheckAIToBookingThrow();
     m_bRunControll = true;
-    return SetAnimToCatchedAction(CheckAIToCatchedAction(), false, false, true, false, false);
+    return SetAnimToCatchedAction(CheckAIToCatchedAction(), {});
 }
 void KXActionDefender::SetAnimToOutFieldCatchedAction() {
     m_bThrowAction = !CheckAIToBookingThrow();
     m_bRunControll = true;
-    SetAnimToCatchedAction(CheckAIToOverRunOfOutField(false), false, false, true, false, false);
+    SetAnimToCatchedAction(CheckAIToOverRunOfOutField(false), {});
 }
-bool KXActionDefender::SetAnimToCatchedAction(const Decision& catchedAction, bool bIsNoIdle, bool bIsNoThrowToHold,
-                                              bool, bool, bool bIdlePass) {
+bool KXActionDefender::SetAnimToCatchedAction(Decision catchedAction, CatchedActionFlags flags) {
     if (!catchedAction.bCheckOK) return false;
-    Decision decision = catchedAction;
-    OutDecision(decision);
-    return CatchedAction(decision, bIsNoThrowToHold, bIsNoIdle, bIdlePass);
+    OutDecision(catchedAction);
+    return CatchedAction(catchedAction, flags);
 }
 ePvPJudgeDecision KXActionDefender::OutDecision(Decision& catchedAction) {
     if (!catchedAction.bIsDirectForceOut) return ePvPJudgeDecision::None;
@@ -37,7 +35,20 @@ bool KXActionDefender::IsNotThrow(const Decision& catchedAction, bool bIdlePass)
            GetThrowWaitTic(catchedAction.eCatcherOfThrow, catchedAction.eBaseToThrow, catchedAction.eThrowMotion) != 0;
 }
 
-bool KXActionDefender::CatchedAction(const Decision& decision, bool bIsNoThrowToHold, bool bIsNoIdle, bool bIdlePass) {
+void KXActionDefender::ThrowOrWait(const Decision& decision, bool bIdlePass) {
+    m_pThrowInfo.m_bIsRealThrow = false;
+    if (IsNotThrow(decision, bIdlePass)) {  // nobody would be there: he looks to the base and asks again
+        if (decision.bIsBookingThrow) Single::GameState()->m_eBookingThrowBase = decision.eBaseToThrow;
+        m_fAnimFadeValue = 0.5f;
+        SetLookToBase(decision.eBaseToThrow);
+        SetAnimIdle(eDefenderAimToWait::CatchedBall);
+    } else if (IsRealThrow(decision)) {
+        SetAnimThrowToBase(decision.eThrowMotion, decision.eBaseToThrow, decision.eAimToThrow,
+                           decision.eCatcherOfThrow);
+    }
+}
+
+bool KXActionDefender::CatchedAction(const Decision& decision, CatchedActionFlags flags) {
     using AimRun = eDefenderAimToRun;
     constexpr eEnterOrder Nobody = eEnterOrder::NONE;
     if (decision.eRunnerOfBaseTag != Nobody) {
@@ -55,29 +66,20 @@ bool KXActionDefender::CatchedAction(const Decision& decision, bool bIsNoThrowTo
         SetAnimRunToBaseCover(decision.eBaseToDefense, {}, 0);
         SetLookTargetToRunning(decision.eRunnerOfBaseDefense);
     } else if (decision.eBaseToThrow != eBASE::BASE_NONE) {
-        m_pThrowInfo.m_bIsRealThrow = false;
-        if (IsNotThrow(decision, bIdlePass)) {  // nobody would be there: he looks to the base and asks again
-            if (decision.bIsBookingThrow) Single::GameState()->m_eBookingThrowBase = decision.eBaseToThrow;
-            m_fAnimFadeValue = 0.5f;
-            SetLookToBase(decision.eBaseToThrow);
-            SetAnimIdle(eDefenderAimToWait::CatchedBall);
-        } else if (IsRealThrow(decision)) {
-            SetAnimThrowToBase(decision.eThrowMotion, decision.eBaseToThrow, decision.eAimToThrow,
-                               decision.eCatcherOfThrow);
-        }
+        ThrowOrWait(decision, flags.bIdlePass);
     } else if (!(decision.vRelayToThrow == Vec3{})) {
         SetAnimThrow(decision.eThrowMotion, decision.vRelayToThrow, eBASE::BASE_NONE, eThrowAim::Relay,
                      decision.eCatcherOfThrow);
     } else if (!(decision.vOutFielderInGroundPos == Vec3{})) {
         SetAnimRunToPosition(eDefenderTypeToRun::Slow, AimRun::SlowTuzlama, decision.vOutFielderInGroundPos, {}, 0,
                              NoAngle);
-    } else if (decision.bThrowToHold && !bIsNoThrowToHold) {
+    } else if (decision.bThrowToHold && !flags.bIsNoThrowToHold) {
         if (IsThrowGroupAToCatch(GetNowState())) {
             SetAnimThrowToHold();
         } else {
             SetAnimThrowToHoldOfLerp();
         }
-    } else if (decision.bCatchIdleToStand && !bIsNoIdle) {
+    } else if (decision.bCatchIdleToStand && !flags.bIsNoIdle) {
         SetAnimIdle(eDefenderAimToWait::CatchedBall);
     } else {
         return false;
@@ -99,5 +101,8 @@ void KXActionDefender::SetCathedAction() {
         return true;
     });
     for (const KXPvPMgr::KXCatchedAction& mine : listMine)
-        SetAnimToCatchedAction(mine.pCatchedAction, mine.bIsNoIdle, mine.bIsNoThrowToHold, false, true, false);
+        SetAnimToCatchedAction(mine.pCatchedAction, {.bIsNoIdle = mine.bIsNoIdle,
+                                                     .bIsNoThrowToHold = mine.bIsNoThrowToHold,
+                                                     .bPvPPass = false,
+                                                     .bNotStop = true});
 }

@@ -23,18 +23,11 @@
 #include "Script/Match/Players/TeamData.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/KXInGameTutorialKXT.h"
+#include "Script/Match/Action/FielderHelpers.h"
 
 using enum eStateToDefender;
 using eNotCatch = CatchActionInfo::eNotCatch;
-
-namespace {
-KXBall* Ball() { return Single::Engine()->GetCurrentBall(); }
-bool IsOutfielder(const KXPlayerInfo* pInfo) { return pInfo->eGroupPosition() == eGroupPosition::OutFielder; }
-eStateToDefender After(int iStateID, int iSteps) { return static_cast<eStateToDefender>(iStateID + iSteps); }
-bool IsFrom(int iStateID, eStateToDefender eFirst, eStateToDefender eLast) {
-    return iStateID >= static_cast<int>(eFirst) && iStateID <= static_cast<int>(eLast);
-}
-}  // namespace
+using namespace FielderHelpers;
 
 bool KXActionDefender::IsStateToStandCatch() const { return DefenderSets::StateToStandCatch.Has(m_iStateID); }
 bool KXActionDefender::IsStateToSlidingCatch() const { return DefenderSets::StateToSlidingCatch.Has(m_iStateID); }
@@ -115,11 +108,11 @@ bool KXActionDefender::CheckAIToCatchError() {
     const bool bSliding = IsStateToSlidingCatch(), bDive = IsStateToDiveCatch();
     if (!bByBatter && !bInfielder && !bLow && !pBall->IsFlyBall() && !bSliding && !bDive) return false;
 
-    const bool bMiddle = eHeight == eCatchBallHeight::Middle, bHigh = eHeight == eCatchBallHeight::High;
+    const KXBall::Fumble fumble{.bInFielder = bInfielder, .bLow = bLow, .eHeight = eHeight, .bDiving = bDive};
     if (Single::GameStep()->IsRealPvPStep()) {
-        pBall->SetPvPCatchError(bInfielder, bLow, bMiddle, bHigh, bDive);
+        pBall->SetPvPCatchError(fumble);
     } else {
-        pBall->SetCatchError(bInfielder, bLow, bMiddle, bHigh, bDive);
+        pBall->SetCatchError(fumble);
     }
     Single::GameState()->InitCatchInfo();
     Single::GameState()->m_bIsDefensive = true;
@@ -294,8 +287,7 @@ void KXActionDefender::StandCatch(Vec3 vActorPos) {
     }
     SetCatchBall(vActorPos, false);
     const Decision decision = CheckAIToNotTagRunCatchedAction();
-    if (!decision.bThrowToHold && !decision.bCatchIdleToStand)
-        SetAnimToCatchedAction(decision, false, false, true, false, false);
+    if (!decision.bThrowToHold && !decision.bCatchIdleToStand) SetAnimToCatchedAction(decision, {});
 }
 void KXActionDefender::OnFixedUpdateToStandCatch(int) { StandCatch({}); }
 void KXActionDefender::OnFixedUpdateTo1BaseStandCatch(int) { StandCatch(KXHardKXT::GetPosToBase(eBASE::BASE_1, true)); }
@@ -470,7 +462,7 @@ void KXActionDefender::OnFrameUpdateToAcrobaticCatch(int iStateID, int iFrame) {
 
 bool KXActionDefender::ActOnCaughtBall() {
     if (!CheckExceptionToCatchedAction()) return false;
-    if (!SetAnimToCatchedAction(CheckAIIdleOfWithBallToCatchedAction(), false, false, true, false, false))
+    if (!SetAnimToCatchedAction(CheckAIIdleOfWithBallToCatchedAction(), {}))
         SetAnimIdle(eDefenderAimToWait::CatchedBall);
     return true;
 }
@@ -510,10 +502,10 @@ void KXActionDefender::OnEndAnimSuperCatch(int iStateID, int iFrame) {
     OnEndAnimToCatch(iStateID, iFrame);
     DefenderShow::StopEffect(eCommonEffect::FX_Skill_Vey_01);
 }
-void KXActionDefender::OnEndAnimSuperCatchOut(int iStateID, int) {
+void KXActionDefender::OnEndAnimSuperCatchOut(int, int) {
     TimeScale = 1;
     m_bCathchingAction = false;
-    ChangeToState(After(iStateID, 3), 0);  // its stand-up
+    ChangeToState(After(GetNowState(), 3), 0);  // its stand-up
 }
 void KXActionDefender::OnEndAnimDashCatch(int iStateID, int) {
     m_bCathchingAction = false;
@@ -522,28 +514,26 @@ void KXActionDefender::OnEndAnimDashCatch(int iStateID, int) {
     if (CheckExceptionToCatchedAction()) {
         const Decision decision = CheckAIIdleOfWithBallToCatchedAction();
         if (decision.eBaseToThrow != eBASE::BASE_NONE && decision.eThrowMotion != Throw_Shortest) {
-            m_pThrowInfo.m_bIsRealThrow = false;
-            if (IsNotThrow(decision, false)) {
-                if (decision.bIsBookingThrow) Single::GameState()->m_eBookingThrowBase = decision.eBaseToThrow;
-                m_fAnimFadeValue = 0.5f;
-                SetLookToBase(decision.eBaseToThrow);
-                SetAnimIdle(eDefenderAimToWait::CatchedBall);
-            } else if (IsRealThrow(decision)) {
-                SetAnimThrowToBase(decision.eThrowMotion, decision.eBaseToThrow, decision.eAimToThrow,
-                                   decision.eCatcherOfThrow);
-            }
+            Decision toBase;  // the throw alone, whatever else was decided
+            toBase.bCheckOK = true;
+            toBase.bIsBookingThrow = decision.bIsBookingThrow;
+            toBase.eBaseToThrow = decision.eBaseToThrow;
+            toBase.eThrowMotion = decision.eThrowMotion;
+            toBase.eAimToThrow = decision.eAimToThrow;
+            toBase.eCatcherOfThrow = decision.eCatcherOfThrow;
+            SetAnimToCatchedAction(toBase, {});
             m_pCatchActionInfo.Initialize();
             return;
         }
     }
     const int iStand = iStateID - static_cast<int>(Dash_Catch_Backhand_High);
-    ChangeToState(After(static_cast<int>(Dash_CatchOut_Backhand_High_Stand), iStand), 0);
+    ChangeToState(After(Dash_CatchOut_Backhand_High_Stand, iStand), 0);
 }
-void KXActionDefender::OnEndAnimDashCatchOut(int iStateID, int) {
+void KXActionDefender::OnEndAnimDashCatchOut(int, int) {
     TimeScale = 1;
     m_bCathchingAction = false;
     std::erase(m_lstActivatedSkill, Info()->Card().Skill1);
-    ChangeToState(After(iStateID, 6), 0);
+    ChangeToState(After(GetNowState(), 6), 0);
 }
 void KXActionDefender::OnEndAnimToDashCatch(int, int) {
     std::erase(m_lstActivatedSkill, Info()->Card().Skill1);
@@ -556,7 +546,7 @@ void KXActionDefender::OnEndAnimToFenceJumpCatch(int, int) {
     }
     const bool bThrows = Single::GameState()->GeMainSafeToRunnerCount() != 0 && !Single::GameState()->Is3Out();
     if (IsState(Fence_L_JumpCatch_Backhand) || IsState(Fence_R_JumpCatch_Backhand)) {
-        ChangeToState(After(m_iStateID, bThrows ? 2 : 1), 0);
+        ChangeToState(After(GetNowState(), bThrows ? 2 : 1), 0);
     } else {
         SetAnimIdle(eDefenderAimToWait::None);
     }

@@ -17,16 +17,16 @@
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Action/FielderHelpers.h"
 
 using enum eStateToDefender;
 using eNotCatch = CatchActionInfo::eNotCatch;
+using namespace FielderHelpers;
 
 namespace {
 constexpr float HardHit = 26;       // metres a second: nothing for the pitcher
 constexpr float FakeDistance = 17;  // metres from the ball within which a late fielder still runs for it
-constexpr Vec3 Gravity{0, -9.81f, 0};
 
-KXBall* Ball() { return Single::Engine()->GetCurrentBall(); }
 float BodyHeight(const KXPlayerInfo* pInfo) { return static_cast<float>(pInfo->iHeight()) * 0.01f; }
 
 // Ticks until a fielder reacts: the stronger the batter against his defence, the later.
@@ -51,8 +51,7 @@ bool IsFoulGround(Vec3 vPos) {
 
 // ---- the search
 
-void KXActionDefender::CalcCatchInfo(const HitInfo* pHitInfo, int iBallLeftFrame, int iTicToDelay, float fDistToLimit,
-                                     bool bBound, bool bError) {
+void KXActionDefender::CalcCatchInfo(const HitInfo* pHitInfo, int iBallLeftFrame, CatchSearch search) {
     if (!pHitInfo || !pHitInfo->m_pSimulInfo) return;
     m_bCathchingAction = false;
     const SimulInfoToHitFly& flight = *pHitInfo->m_pSimulInfo;
@@ -60,7 +59,8 @@ void KXActionDefender::CalcCatchInfo(const HitInfo* pHitInfo, int iBallLeftFrame
     KXPlayerInfo* pInfo = Info();
     KXGameState* pState = Single::GameState();
     const eDefensePosition eSelf = GetDefensePos();
-    const bool bLiveInFoulGround = bError || IsBallState(eBallState::PitchFly);  // a pitch that got away is, everywhere
+    const bool bLiveInFoulGround =
+        search.bFumbled || IsBallState(eBallState::PitchFly);  // a pitch that got away is, everywhere
     const Vec3 vSelf = Actor->GetPosition(true);
     const int iReaction = ReactionTics(pInfo);
     const float fHeight = BodyHeight(pInfo), fFirstBase = KXHardKXT::GetPosToBase(eBASE::BASE_1).z;
@@ -101,13 +101,13 @@ void KXActionDefender::CalcCatchInfo(const HitInfo* pHitInfo, int iBallLeftFrame
             history.m_bIsUp ? KXHardKXT::GetDistToCatchBall(fHeight) : KXHardKXT::GetCatchBallHeightToJump(fHeight);
         if (history.m_vPos.y > fReach * fJump) continue;
         const float fDist = Distance(vSelf, history.m_vPos);
-        if (fDist > fDistToLimit) continue;
+        if (fDist > search.fDistToLimit) continue;
 
         constexpr float JumpHeight = 2.5f;
         int iJump = fJump > 1 && history.m_vPos.y > JumpHeight ? GetJumpTic() : 0;
         if (bJumpThrow) fRun = fFirstRun * pInfo->GetJumpCatchThrowRunSpeedRatio(history.m_iTic);
         const bool bBoosted = bBoost && history.m_iBoundCnt <= 1;
-        int iWait = iTicToDelay + iReaction;
+        int iWait = search.iTicToDelay + iReaction;
         Vec3 vDest = history.m_vPos;
         if (eHold) {
             iWait = std::max(iWait, iHoldTic);
@@ -131,7 +131,7 @@ void KXActionDefender::CalcCatchInfo(const HitInfo* pHitInfo, int iBallLeftFrame
         const bool bPitcher = eSelf == eDefensePosition::PITCHER;
         if (i + 1 == listTic.size() || iBall >= iNeed) {  // he is there in time, or runs to where it comes to rest
             if (bPitcher && history.m_fSpeed >= HardHit) continue;
-            if (bBound && !bBounced) continue;
+            if (search.bFumbled && !bBounced) continue;
             if (!bLiveInFoulGround && bBounced && history.m_vPos.z < fFirstBase && IsFoulGround(history.m_vPos))
                 continue;
             constexpr int LongRun = 50;  // ticks that the long dive is for
@@ -145,7 +145,7 @@ void KXActionDefender::CalcCatchInfo(const HitInfo* pHitInfo, int iBallLeftFrame
 
         const bool bCorner = eSelf == eDefensePosition::BASE1 || eSelf == eDefensePosition::BASE3;
         const float fWindow = Single::Timer()->GetFixedTicToGameSpeed(bCorner ? 9 : 18);
-        if (bError || eSelf == eDefensePosition::CATCHER || fDist >= FakeDistance ||
+        if (search.bFumbled || eSelf == eDefensePosition::CATCHER || fDist >= FakeDistance ||
             fWindow <= static_cast<float>(iNeed - iBall))
             continue;
         bool bStop = false;
@@ -156,20 +156,18 @@ void KXActionDefender::CalcCatchInfo(const HitInfo* pHitInfo, int iBallLeftFrame
         pState->AddFakeCatchInfo(eSelf, ToInt(fDist * 100), iReaction, history, 3.4028235e38f, bStop);
     }
 }
-void KXActionDefender::CalcCatchInfo(int iTicToDelay, float fDistToLimit, bool bBound, bool bError) {
+void KXActionDefender::CalcCatchInfo(CatchSearch search) {
     if (!Ball()) return;
     const HitFlyBallInfo& flight = Ball()->HitFlyInfo();
-    CalcCatchInfo(flight.m_pHitInfo.get(), flight.m_iFrame, iTicToDelay, fDistToLimit, bBound, bError);
+    CalcCatchInfo(flight.m_pHitInfo.get(), flight.m_iFrame, search);
 }
-void KXActionDefender::CalcCatchInfo_To_SimulBall(int iTicToDelay, float fDistToLimit, bool bBound) {
+void KXActionDefender::CalcCatchInfo_To_SimulBall() {
     KXBall* pBall = Single::Engine()->GetSaveSimulBall();
     if (!pBall) return;
     const HitFlyBallInfo& flight = pBall->HitFlyInfo();
-    CalcCatchInfo(flight.m_pHitInfo.get(), flight.m_iFrame, iTicToDelay, fDistToLimit, bBound, false);
+    CalcCatchInfo(flight.m_pHitInfo.get(), flight.m_iFrame, {});
 }
-void KXActionDefender::OnlyCalcCatchInfo(const HitInfo* pHitInfo) {
-    CalcCatchInfo(pHitInfo, 0, 0, 3.4028235e38f, false, false);
-}
+void KXActionDefender::OnlyCalcCatchInfo(const HitInfo* pHitInfo) { CalcCatchInfo(pHitInfo, 0, {}); }
 int KXActionDefender::GetJumpTic() const { return Info()->GetHighJumpCatchThrow() > 1 ? 0 : 5; }
 
 // ---- how the catch will end, drawn when the ball is hit
@@ -282,7 +280,7 @@ bool KXActionDefender::CanCatchNextFrame(bool bRunningCatch) const {
     KXBall* pBall = Ball();
     if (!pBall || !((pBall->IsStop() && bRunningCatch) || pBall->IsState(eBallState::Throw))) return false;
     Vec3 vPos = pBall->GetPosition(), vSpeed = pBall->GetSpeedToVector();
-    KXPhysicsKXT::CalculationEuler(Gravity, vPos, vSpeed, pBall->BasicInfo().m_fMass);
+    KXPhysicsKXT::CalculationEuler(EarthGravity, vPos, vSpeed, pBall->BasicInfo().m_fMass);
     return Distance(vPos, Actor->GetPosition(true)) < 1.4f;
 }
 bool KXActionDefender::IsCatchBallOfInDist(const BasicBallInfo& info) const {

@@ -13,25 +13,19 @@
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Action/FielderHelpers.h"
 
 using enum eStateToDefender;
 using Height = eCatchBallHeight;
 using Side = eDirection3D;
+using namespace FielderHelpers;
 
 namespace {
 constexpr float HighJump = 2.5f;  // metres, from which a special jump is needed
-KXBall* Ball() { return Single::Engine()->GetCurrentBall(); }
-bool IsOutfielder(const KXPlayerInfo* pInfo) { return pInfo->eGroupPosition() == eGroupPosition::OutFielder; }
 bool IsBattery(eDefensePosition ePosition) {
     return ePosition == eDefensePosition::PITCHER || ePosition == eDefensePosition::CATCHER;
 }
 bool IsSide(Side eSide) { return eSide == Side::Front || eSide == Side::ForeHand || eSide == Side::BackHand; }
-eStateToDefender After(eStateToDefender eFirst, int iSteps) {
-    return static_cast<eStateToDefender>(static_cast<int>(eFirst) + iSteps);
-}
-bool IsFrom(eStateToDefender eState, eStateToDefender eFirst, eStateToDefender eLast) {
-    return eState >= eFirst && eState <= eLast;
-}
 
 // Nobody is on the way to a base who has to be thrown out next: the fielder may stay down after the catch.
 bool IsCatchForOut() {

@@ -19,13 +19,14 @@
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Action/FielderHelpers.h"
 
 using Decision = KXActionDefender::Decision;
 using Motion = KXActionDefender::Motion;
 using enum eBASE;
+using namespace FielderHelpers;
 
 namespace {
-KXBall* Ball() { return Single::Engine()->GetCurrentBall(); }
 bool IsCheckPlay() { return Single::GameStep()->IsCurrentStep(eGameStep::CheckPlay); }
 int TicsOfRunner(const KXActionHitter* pRunner, eBASE eBase, eEnterOrder eRunner) {
     return pRunner->GetTicToRunner(KXHardKXT::GetPosToBase(eBase), eRunnerTypeToRun::Normal,
@@ -336,8 +337,8 @@ Decision KXActionDefender::CheckAIToTagOut(eBASE eBase) {
     Decision decision;
     if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction()) return decision;
     KXGameState& cState = *Single::GameState();
-    int iRunner = 0;
-    KXActionHitter* pRunner = GetRunnerToTag(eBase, iRunner, false);
+    int iAtPresentSpeed = 0;
+    KXActionHitter* pRunner = GetRunnerToTag(eBase, iAtPresentSpeed, false);
     if (!pRunner) return decision;
     const Vec3 vRunner = pRunner->Actor->GetPosition(true), vBase = GetPosToBase(eBase);
     if (!IsInAllBase() && KXHardKXT::IsInFieldDefender(cState.GetCatchBallOfFirster()) &&
@@ -355,6 +356,7 @@ Decision KXActionDefender::CheckAIToTagOut(eBASE eBase) {
     const bool bOverlap = eOnBase != eEnterOrder::NONE && eOnBase != eRunner &&
                           !GetRunnerAction(GetRunnerToForceOut(KXHardKXT::GetNextBase(eBase)));
     if (bOverlap) KXUtil::LogWarning("겹쳤으니깐 태그아웃 시키자");
+    const int iRunner = TicsOfRunner(pRunner, eBase, eRunner);
     if (iRunner < pTagger->GetTicToMove(eBase) && !pRunner->IsStateToStandIdle()) return decision;
 
     if (pTagger == this) {
@@ -578,8 +580,6 @@ Decision KXActionDefender::CheckAIIdleOfWithBallToCatchedAction() {
         const Vec3 vWay = pRunner->Actor->GetPosition(true) - Actor->GetPosition(true);
         if (vWay.Length() >= pRunner->Info()->GetStatToRunSpeedOfRunner() / 30 * ReachTics) continue;
         if (std::abs(KXPhysicsKXT::GetAngleToPosition(Actor->GetDirection(), vWay, true)) > WidestAngle) continue;
-        const bool bLeaves = Dot(pRunner->Actor->GetDirection(), vWay) > 0;  // nobody reaches after him who is past
-        if (bLeaves && vWay.Length() > KXHardKXT::GetDistToTagTouchInTarget()) continue;
         Decision decision;
         decision.eRunnerOfStandTag = eRunner;
         decision.bCheckOK = true;

@@ -10,11 +10,12 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Action/FielderHelpers.h"
 
 using AimRun = eDefenderAimToRun;
+using namespace FielderHelpers;
 
 namespace {
-KXBall* Ball() { return Single::Engine()->GetCurrentBall(); }
 template<class Test> KXActionDefender* FirstDefender(Test pTest) {  // from the pitcher on
     for (eDefensePosition ePosition : ValuesOf<eDefensePosition>()) {
         if (!KXHardKXT::IsFielderID(ePosition)) continue;

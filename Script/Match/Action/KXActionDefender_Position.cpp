@@ -13,14 +13,15 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Action/FielderHelpers.h"
 
 using enum eStateToDefender;
 using Type = eDefenderTypeToRun;
 using AimRun = eDefenderAimToRun;
+using namespace FielderHelpers;
 
 namespace {
 constexpr float BehindDistance = 5, SamePlace = 0.5f, Arrived = 0.7f;  // metres
-KXBall* Ball() { return Single::Engine()->GetCurrentBall(); }
 }  // namespace
 
 Vec3 KXActionDefender::GetPosToBase(eBASE eBaseID, bool) { return Single::GameData()->GetPositionToBase(eBaseID); }

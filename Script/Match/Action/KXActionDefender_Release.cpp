@@ -19,20 +19,17 @@
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Action/FielderHelpers.h"
 
 using enum eStateToDefender;
 using Motion = KXActionDefender::Motion;
+using namespace FielderHelpers;
 
 namespace {
 struct Range {
     float fMin = 0, fMax = 0;
     float Draw(float fPart = 1) const { return KXUtil::RandomRange(fMin * fPart, fMax * fPart); }
 };
-KXBall* Ball() { return Single::Engine()->GetCurrentBall(); }
-bool IsOutfielder(const KXPlayerInfo* pInfo) { return pInfo->eGroupPosition() == eGroupPosition::OutFielder; }
-bool IsFrom(int iStateID, eStateToDefender eFirst, eStateToDefender eLast) {
-    return iStateID >= static_cast<int>(eFirst) && iStateID <= static_cast<int>(eLast);
-}
 bool IsThrownBackwards(int iStateID) {
     return IsFrom(iStateID, Dash_Catch_Throw_Backhand_High_Back, Dash_Catch_Throw_Backhand_Low_Back) ||
            IsFrom(iStateID, Dash_Catch_Throw_Forehand_High_Back, Dash_Catch_Throw_Forehand_Low_Back);
@@ -42,13 +39,6 @@ float HandHeight(const KXActionDefender* pCatcher) {
 }  // of his glove, metres
 std::string EventName(eDefensePosition ePosition) { return Format("ThrowEvent_{0}", NameOf(ePosition)); }
 }  // namespace
-
-struct KXActionDefender::Aim {
-    Vec3 vPos;  // where the ball goes
-    int iDelayTic = 0;
-    bool bError = false;  // a throwing error; a hard one goes far beside
-    bool bHard = false;
-};
 
 // ---- the order
 
@@ -75,29 +65,35 @@ ThrowStart KXActionDefender::SetAnimThrow(eStateToDefender eThrowMotion, Vec3 vT
     vCatch.y = HandHeight(pCatcher);
     const float fRatio = 1 + Info()->GetStatToAddThrow(true) + Info()->GetStatToAddThrowBySkill() +
                          Info()->GetStatToAddThrowByJumpCatchThrowSkill();
-    Aim aim;
+    ThrowAimed aim;
     aim.vPos = vCatch;
     if (!KXHardKXT::IsTutorialMode() && !Info()->GetThrowAccuracySkill(true))
         aim = AimOfThrow(vCatch, pCatcher, eThrowBase, fRatio);
-
+    return StartThrow(
+        {eThrowMotion, eThrowBase, eAim, eCatcher, vCatch, aim, ThrowSpeedOf(aim.vPos, eCatcher, fRatio), {}});
+}
+ThrowStart KXActionDefender::StartThrow(const ThrowPlan& plan) {
+    const ThrowAimed& aim = plan.aim;
     KXUtil::ForEachToDefender([&](KXActionDefender* pDefender) {
         ThrowActionInfo& info = pDefender->m_pThrowInfo;
-        info.m_vThrowCatchPos = vCatch;
+        info.m_vThrowCatchPos = plan.vCatchPos;
         info.m_vThrowPos = aim.vPos;
         info.m_iDelayTic = aim.iDelayTic;
-        info.m_eThrowCatchDefPos = eCatcher;
+        info.m_eThrowCatchDefPos = plan.eCatcher;
         info.m_bIsError = aim.bHard;
         info.m_eThrowerDefPos = GetDefensePos();
     });
-    m_pThrowInfo.m_eThrowBase = eThrowBase;
-    m_pThrowInfo.m_fThrowSpeed = ThrowSpeedOf(aim.vPos, eCatcher, fRatio);
+    m_pThrowInfo.m_eThrowBase = plan.eBase;
+    m_pThrowInfo.m_fThrowSpeed = plan.fSpeed;
     m_pThrowInfo.m_fThrowHigh = GetThrowHighToThrowDist2(aim.vPos);
-    m_pThrowInfo.m_eAim = eAim;
+    m_pThrowInfo.m_eAim = plan.eAim;
     m_pThrowInfo.m_bIsRealThrow = true;
 
-    const int iWait = std::max(GetThrowWaitTic(eCatcher, vCatch, eThrowMotion), GetThrowWaitTicForCurrentState());
-    WaitAnimToThrow(eThrowMotion, iWait);
-    if (aim.bError) Single::Recorder()->WriteRecordToThrowError(this, iWait, vCatch, aim.bHard, eThrowBase);
+    const int iWait = plan.iWaitTic ? *plan.iWaitTic
+                                    : std::max(GetThrowWaitTic(plan.eCatcher, plan.vCatchPos, plan.eMotion),
+                                               GetThrowWaitTicForCurrentState());
+    WaitAnimToThrow(plan.eMotion, iWait);
+    if (aim.bError) Single::Recorder()->WriteRecordToThrowError(this, iWait, plan.vCatchPos, aim.bHard, plan.eBase);
     return {true, iWait, aim.bError};
 }
 
@@ -120,9 +116,8 @@ Vec3 KXActionDefender::ReadyToThrowCatcher(Vec3 vThrowPos, eDefensePosition eCat
 
 // ---- how good it is
 
-KXActionDefender::Aim KXActionDefender::AimOfThrow(Vec3 vCatchPos, KXActionDefender* pCatcher, eBASE eThrowBase,
-                                                   float fRatio) {
-    Aim aim;
+ThrowAimed KXActionDefender::AimOfThrow(Vec3 vCatchPos, KXActionDefender* pCatcher, eBASE eThrowBase, float fRatio) {
+    ThrowAimed aim;
     aim.vPos = vCatchPos;
     KXPlayerInfo* pInfo = Info();
     const eDefensePosition eSelf = GetDefensePos();
@@ -304,12 +299,12 @@ bool KXActionDefender::CheckExceptionToThrow() const {
 }
 void KXActionDefender::ReleaseBall() {
     m_bThrowAction = false;
+    if (IsBallState(eBallState::None)) return;  // the play has ended in this very tick
     if (!CheckExceptionToThrow()) return;
     const ThrowActionInfo info = m_pThrowInfo;
     BaseFlyInfo flight;
     flight.SetInfo(info.m_fThrowSpeed, {}, HandBone->Position(), info.m_vThrowPos);
-    Ball()->SetThrowToDefense(flight, info.m_fThrowHigh, info.m_eThrowBase, info.m_eAim, GetDefensePos(),
-                              info.m_eThrowCatchDefPos, info.m_SyncTic);
+    Ball()->SetThrowToDefense(flight, info.m_fThrowHigh, info.m_eThrowBase, info.m_eThrowCatchDefPos, info.m_SyncTic);
     const eThrowDist eDist = GetThrowDistID(info.m_vThrowPos);
     m_pThrowInfo.Initialize();
     ActiveEffectByBuf();
@@ -479,9 +474,10 @@ Motion KXActionDefender::GetAnimThrowToHold() const {
     }
 }
 Motion KXActionDefender::GetAnimThrowToHoldOfLerp() const {
-    if (!IsFrom(m_iStateID, Ins_RunnigCatch_Front_High, Ins_RunnigCatch_Backhand_Low)) return GetAnimThrowToHold();
-    const int iCatch = m_iStateID - static_cast<int>(Ins_RunnigCatch_Front_High);  // the holds follow in the same order
-    return static_cast<eStateToDefender>(static_cast<int>(Ins_RunnigHold_Front_High) + iCatch);
+    for (const FollowRow& row : RunningHolds)
+        for (int iHeight = 0; iHeight < 3; ++iHeight)
+            if (IsState(After(row.from, iHeight))) return After(row.to, iHeight);
+    return GetAnimThrowToHold();
 }
 void KXActionDefender::SetAnimThrowToHoldOfLerp() {
     if (IsFrom(m_iStateID, Ins_RunnigCatch_Front_High, Ins_RunnigCatch_Backhand_Low)) {
@@ -520,7 +516,7 @@ void KXActionDefender::OnFrameUpdateToHold(int iStateID, int iFrame) {
 }
 void KXActionDefender::OnFixedUpdateToHold(int) {
     if (IsHaveBall()) {
-        SetAnimToCatchedAction(CheckAIIdleOfWithBallToCatchedAction(), true, true, true, true, false);
+        SetAnimToCatchedAction(CheckAIIdleOfWithBallToCatchedAction(), WhileBusy);
         return;
     }
     CatchBallInfo* pCatch = Single::GameState()->GetCatchInfo(GetDefensePos());

@@ -19,15 +19,15 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Records/Play.h"
+#include "Script/Match/Action/FielderHelpers.h"
 
 using enum eStateToDefender;
 using Type = eDefenderTypeToRun;
 using AimRun = eDefenderAimToRun;
+using namespace FielderHelpers;
 
 namespace {
 constexpr float ArrivalDistance = 0.7f, TagDistance = 3.5f;  // metres
-KXBall* Ball() { return Single::Engine()->GetCurrentBall(); }
-bool IsOutfielder(const KXPlayerInfo* pInfo) { return pInfo->eGroupPosition() == eGroupPosition::OutFielder; }
 float HomingAngle(float fAngle) { return fAngle == 0 ? Single::HardValue()->f_DEF_HommingAngle : fAngle; }
 }  // namespace
 
@@ -240,10 +240,10 @@ void KXActionDefender::OnFixedUpdateToRun(int) {
 
 void KXActionDefender::FixedUpdateToRunOfWithBall() {
     const AimRun eAim = m_pRunInfo.m_eAimRun;
-    if (eAim == AimRun::TagRun && SetAnimToCatchedAction(CheckToTagRunOfThrow(), true, true, true, true, false)) return;
+    if (eAim == AimRun::TagRun && SetAnimToCatchedAction(CheckToTagRunOfThrow(), WhileBusy)) return;
     if (eAim == AimRun::SlowTuzlama) {
         std::optional<Decision> decision = CheckAIToTuzlamaAction();
-        if (decision && SetAnimToCatchedAction(*decision, true, true, true, true, false)) return;
+        if (decision && SetAnimToCatchedAction(*decision, WhileBusy)) return;
     }
     if (RunningToPosition(1)) {
         if (eAim == AimRun::SlowTuzlama) {

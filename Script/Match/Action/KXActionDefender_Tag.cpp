@@ -58,21 +58,24 @@ void KXActionDefender::OnFixedUpdateToStandTagTouch(int) {
                                          KXHardKXT::GetDistToTagTouchInTarget();
     if (bInReach && !Single::Judge()->IsHomeInPlayer(eTarget) && !IsPickOff() && cState.IsRunner(eTarget) &&
         !cState.IsSafeRunner(eTarget)) {
-        if (NowDecision()) {
-            Single::Judge()->SetTagOut(eTarget, GetDefensePos(), eBASE::BASE_NONE);
-            SetDecision(eDecisionUnit::Out, eTarget, eBASE::BASE_NONE);
-        } else {
-            PacketData::pd_JudgeDecision decision;
-            decision.eDecision = ePvPJudgeDecision::TagOut;
-            decision.eOrder = eTarget;
-            decision.eDefender = GetDefensePos();
-            PvPJudgeDecision(decision);
-        }
+        RuleTagOut(eTarget, eBASE::BASE_NONE);
         m_eStandTagTargetPlayer = eEnterOrder::NONE;
     }
     const Decision booked = CheckAIToBookingThrow(cState.m_eBookingThrowBase);
     if (booked.bCheckOK && !booked.bForceRelay) cState.m_eBookingThrowBase = eBASE::BASE_NONE;
-    SetAnimToCatchedAction(booked, true, true, true, true, false);
+    SetAnimToCatchedAction(booked, WhileBusy);
+}
+void KXActionDefender::RuleTagOut(eEnterOrder eRunner, eBASE eBase) {
+    PacketData::pd_JudgeDecision decision;
+    decision.eDecision = ePvPJudgeDecision::TagOut;
+    decision.eOrder = eRunner;
+    decision.eDefender = GetDefensePos();
+    decision.eBase = eBase;
+    if (NowDecision()) {
+        Apply(decision);
+    } else {
+        PvPJudgeDecision(decision);
+    }
 }
 void KXActionDefender::OnEndTagTouch(int, int) {
     m_eStandTagTargetPlayer = eEnterOrder::NONE;
@@ -141,7 +144,7 @@ ePvPJudgeDecision KXActionDefender::TaggingDecision() {
         SetDecision(eDecisionUnit::Out, m_pBaseTagInfo.m_eTagRunner, eBase);
         return ePvPJudgeDecision::TagOut;
     }
-    if (eSafe == eEnterOrder::NONE) eSafe = LinePlayer(eBASE::BASE_1);
+    if (eSafe == eEnterOrder::NONE) eSafe = m_pBaseTagInfo.m_eTagRunner;  // nobody is picked off
     Single::Judge()->SetSafeToTag(eSafe, eBase);
     SetDecision(eDecisionUnit::Safe, eSafe, eBase);
     return ePvPJudgeDecision::TagSafe;

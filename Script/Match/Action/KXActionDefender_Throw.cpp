@@ -15,16 +15,14 @@
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Action/FielderHelpers.h"
 
 using enum eStateToDefender;
 using Motion = KXActionDefender::Motion;
+using namespace FielderHelpers;
 
 namespace {
-bool IsOutfielder(const KXPlayerInfo* pInfo) { return pInfo->eGroupPosition() == eGroupPosition::OutFielder; }
 int Number(eStateToDefender eState) { return static_cast<int>(eState); }
-bool IsFrom(eStateToDefender eState, eStateToDefender eFirst, eStateToDefender eLast) {
-    return eState >= eFirst && eState <= eLast;
-}
 
 // The throws after a running catch follow each other by side of the catch, its height, the clock and the distance.
 constexpr int Distances = 5, Clocks = 4;

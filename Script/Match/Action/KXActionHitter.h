@@ -579,7 +579,6 @@ public:
     bool FlowActionToFoulRunOfComback(int iStateID);
     bool FlowActionToStandIdle(int iStateID);
     bool FlowActionStopToStandIdle(int iStateID);
-    bool CheckFoulStoppingToStop(eStateToRunner eState);
     bool CheckExceptionToAnimFoul() const;
 
     // ---- the race against the ball, in ticks; _RunnerRace
@@ -658,7 +657,6 @@ public:
     void PvPRenewToTargetDest2(int iPass, eBASE eNext, eBASE eDest);
     void PvPCheckIdleToSafeBase(eBASE eInBase);
     bool SetPvPAnimToTurn(const Tcp::PVP::C2C_RunUturn& pUtrun);
-    void PvPRenewToTargetDest();
 
     // ======== what he carries
 
@@ -736,8 +734,6 @@ private:
     void EndToReadPitch();
     void StopChargeEffects();
     void HoldCharge();
-
-    static constexpr float ContactTics = 1.75f;  // from the swing's command to the contact, at speed 1
 
     std::vector<std::pair<std::string, ParentBoneChangeInfo>> m_dicEventFrameToBatChangeTwo;  // by clip
     bool m_watchesRhythm = false;  // DuringHitter is under way

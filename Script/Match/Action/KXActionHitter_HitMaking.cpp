@@ -21,7 +21,7 @@
 namespace {
 // A hit that a developer has stored as "Load/x/y/z/power" is played once.
 std::shared_ptr<HitData> TakeStoredHit() {
-    if (KXHardKXT::IsPvPMode()) return nullptr;
+    if (!Single::Hard()->m_bStoreHits || KXHardKXT::IsPvPMode()) return nullptr;
     const std::string strKey = KXCoach::KeyOfHitData();
     const std::string strStored = EncryptedPlayerPrefs::GetString(strKey);
     if (!strStored.starts_with("Load/")) return nullptr;
@@ -83,7 +83,7 @@ std::shared_ptr<SwingInfo> KXActionHitter::MakeToSwingInfo(ePitchType ePitchType
     pSwing->m_bIsPower = bPowerSwing;
     pSwing->m_fStatContact = Info()->GetStatToAddHitContact();
     pSwing->m_fStatPower = Info()->GetStatToAddHitPower();
-    pSwing->m_fSwingReadyTic = ContactTics / Single::Hard()->fSwingTic;
+    pSwing->m_fSwingReadyTic = KXHardKXT::ContactTics / Single::Hard()->fSwingTic;
     pSwing->m_eDirToBatting = GetDirectionToHand();
     pSwing->m_fHitBalancePoint = Info()->m_fBPToHitting;
     return pSwing;

@@ -13,6 +13,7 @@
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Action/KXActionDefender.h"
 
 using enum eBASE;
 using AI = eRunnerTypeToAI;
@@ -181,9 +182,9 @@ bool KXActionHitter::CheckSharedBase() {
     constexpr float LongestStand = 3;  // seconds
     const eBASE eBase = IsLongBetweenBases(LongestStand) ? GetInBase() : BASE_NONE;
     if (eBase == BASE_NONE || !IsHeldByOther(eBase)) return false;
-    Single::Judge()->SetTagOut(Info()->eOrderID, Single::Engine()->GetCurrentBall()->AttachInfo().GetDefPosToAttach(),
-                               eBase);
-    return true;
+    KXActionDefender* pHolder = Single::Engine()->GetCurrentBall()->GetAttachAction();
+    if (pHolder) pHolder->RuleTagOut(Info()->eOrderID, eBase);
+    return pHolder != nullptr;
 }
 bool KXActionHitter::CheckIdleToFlyOutOfBaseComback() {
     const KXGameState* pState = Single::GameState();

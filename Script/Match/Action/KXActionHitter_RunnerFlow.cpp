@@ -224,14 +224,4 @@ bool KXActionHitter::FlowActionStopToStandIdle(int) {
 
 // ---- fouls that no play asks for
 
-bool KXActionHitter::CheckFoulStoppingToStop(eStateToRunner) {
-    if (!IsInPoint(m_vTarget())) return false;
-    const KXJudge* pJudge = Single::Judge();
-    if (m_eBaseOfMainSafe() == BASE_HOME && (pJudge->m_bIsStrikeOut || pJudge->m_bIsFlyOut)) {
-        SetAnimToOut();
-    } else {
-        SetAnimToCombackBaseOfWalk(m_eBaseOfMainSafe());
-    }
-    return true;
-}
 bool KXActionHitter::CheckExceptionToAnimFoul() const { return !(IsStateToRunning() && IsCombackBase()); }

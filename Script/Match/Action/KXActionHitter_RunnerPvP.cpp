@@ -42,6 +42,3 @@ bool KXActionHitter::SetPvPAnimToTurn(const Tcp::PVP::C2C_RunUturn& pUtrun) {
     ChangeToState(eStateToRunner::Run_Uturn, 0.15f);
     return true;
 }
-void KXActionHitter::PvPRenewToTargetDest() {
-    if (!IsStateToStop() && !IsLineRunner(KXHardKXT::GetPreviousBase(m_eBaseOfDest()))) RenewToTargetDest();
-}

@@ -178,7 +178,7 @@ void KXActionHitter::OnEnterSwing(int, int) {
 }
 void KXActionHitter::OnFrameUpdateToSwing(int, int iFrame) {
     if (iFrame == 0 && KXHardKXT::IsRealPvPMode() && !Single::GameState()->m_bIsUserAttacker) return;
-    if (iFrame == ToInt(RoundEven(ContactTics / Single::Hard()->fSwingTic))) HitTheBall();
+    if (iFrame == ToInt(RoundEven(KXHardKXT::ContactTics / Single::Hard()->fSwingTic))) HitTheBall();
 }
 void KXActionHitter::HitTheBall() {
     KXBall* pBall = Single::Judge()->GetCurrentBall();

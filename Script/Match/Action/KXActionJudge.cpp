@@ -163,6 +163,10 @@ void KXActionJudge::WatchPlay() {
     if (IsPlayAtBase()) {
         SetAnimToIdleOfReady();
     } else if (Distance(GetPosition(), GetDistPosToOutPlay()) > ThereDistance) {
+        const eBASE eFaced = m_eJudgeType != eJudge::Base2 ? BaseOf(m_eJudgeType)
+                             : IsBoundLeft()               ? eBASE::BASE_1
+                                                           : eBASE::BASE_3;
+        SetLook(KXHardKXT::GetPosToBase(eFaced));
         ChangeToState(eStateToJudge::Run);
     }
 }

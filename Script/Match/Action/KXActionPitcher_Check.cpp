@@ -11,6 +11,7 @@
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Action/KXPlayerModel.h"
 
 using enum eBASE;
 
@@ -31,6 +32,7 @@ void KXActionPitcher::InitCheckBase() {
     m_eCheckBase = BASE_NONE;
     m_pActionCallToCheckBase = m_pSkillActiveCallBack = {};
     m_bPowerBall = eBallPower::None;
+    if (Model()) Model()->m_bEyesShut = false;
 }
 bool KXActionPitcher::RegeditToCheckBase(eBASE eBase) {
     if (eBase <= BASE_HOME || !Single::Coach()->CheckToCheckBaseOfRunner(eBase)) return false;
@@ -75,6 +77,8 @@ void KXActionPitcher::OnFrameUpdateToCheckBall(int, int iFrame) {
 void KXActionPitcher::OnEndAnimToCheckBall(int iStateID, int) {
     for (int iFrame = m_iCheckBallFrame + 1; iFrame <= GetMaxFrame(); ++iFrame)
         OnFrameUpdateToCheckBall(iStateID, iFrame);  // skipped ones
+    m_eCheckBase = BASE_NONE;                        // also when he had no ball to throw
+    m_bCheckBase = false;
     SetAnimIdle(eDefenderAimToWait::None);
 }
 KXActionDefender* KXActionPitcher::GetDefenderToCheckBase(eBASE eBase) const {
@@ -103,7 +107,7 @@ void KXActionPitcher::SetCheckBall(eBASE eBase) {
     const float fSpeed = Single::HardValue()->f_PC_PowerOfCheckBase;
     BaseFlyInfo order;
     order.SetInfo(fSpeed, {}, HandBone ? HandBone->Position() : Actor->GetPosition(), vCatch);
-    pBall->SetThrow(order, GetThrowHighToThrowDist2(vCatch), eBase, GetDefensePos(), eCover, m_pThrowInfo.m_SyncTic);
+    pBall->SetThrow(order, GetThrowHighToThrowDist2(vCatch), eBase, eCover, m_pThrowInfo.m_SyncTic);
     pBall->SetActive(true);
     pBall->SetToggleRender(true);
     m_pThrowInfo.Initialize();

@@ -40,11 +40,11 @@ void KXActionPitcher::SetHitsDefendding() {
     SetSelfAction(!Single::GameStep()->IsHomerunStep(false));
     ToggleActor(eDefensePosition::PITCHER, true);
     SetAnimIdle(eDefenderAimToWait::NotAnimaiton);
-    CalcCatchInfo(0, OwnArea, false, false);
+    CalcCatchInfo({.fDistToLimit = OwnArea});
     CalcCatchError();
 }
 void KXActionPitcher::OnlyCalcCatchInfo(const HitInfo* pHitInfo) {
-    CalcCatchInfo(pHitInfo, 0, 0, OwnArea, false, false);
+    CalcCatchInfo(pHitInfo, 0, {.fDistToLimit = OwnArea});
 }
 
 // ---- where he helps
@@ -112,7 +112,7 @@ void KXActionPitcher::OnFixedUpdateToIdleOfWithOutBall(int iStateID) {
             !KXHardKXT::IsOutFieldDefender(pState->GetBoundCatchMan())) {
             if (!IsState(eStateToDefender::Idle_Stand1) && !IsState(eStateToDefender::Idle_Stand2))
                 SetAnimIdle(eDefenderAimToWait::None);
-            return Actor->SetLook(GetPositionToBall());
+            return SetLookToBall(iStateID);
         }
         // Behind the base that the outfielder will throw to, by where the ball went and who is on.
         const float fAngle = KXPhysicsKXT::GetAngleToPosition(pBall->GetBoundPos(0), Axis::Forward, true);

@@ -67,8 +67,9 @@ std::string_view KXActor::ActionName(const std::type_info& type) {
     const TypeInfo* pType = FindType(FullName(type));
     return pType ? std::string_view(pType->name) : std::string_view();
 }
+bool KXActor::IsOfClass(const KXAction& action, const std::type_info& type) { return typeid(action) == type; }
 void KXActor::Install(std::unique_ptr<KXAction> pAction, std::string_view strName) {
-    Runtime::Current().Retire(std::exchange(Action, std::move(pAction)));
+    if (pAction) Runtime::Current().Retire(std::exchange(Action, std::move(pAction)));
     Action->SetAction(this);
     Action->strActionName = strName;
     Action->SetCtrlMode();

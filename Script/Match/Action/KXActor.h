@@ -24,12 +24,11 @@ public:
     std::unique_ptr<KXPlayerModel> CreateObject(KXPlayerInfo* pInfo, TeamData* pTeam);
     void ChangeActor(KXActor* pOriActor);  // takes over what the other's action holds
 
-    // The action by class; installing one retires the one before it.
+    // The action by class. One of that very class is kept and bound again; any other is retired.
     template<class T> T* SetAction() {
-        auto pMade = std::make_unique<T>();
-        T* pAction = pMade.get();
-        Install(std::move(pMade), ActionName(typeid(T)));
-        return pAction;
+        const KXAction* pOld = Action.get();
+        Install(pOld && IsOfClass(*pOld, typeid(T)) ? nullptr : std::make_unique<T>(), ActionName(typeid(T)));
+        return static_cast<T*>(Action.get());
     }
     template<class T> T* GetAction() const { return dynamic_cast<T*>(Action.get()); }
     template<class T> bool IsAction() const { return GetAction<T>() != nullptr; }
@@ -66,7 +65,7 @@ public:
     void ToggleActor(eActorType eType, bool bToggle) { ToggleActor(eType, true, bToggle); }
     void ToggleActor(eDefensePosition ePosition, bool bToggle);
     bool IsActiveActor() const;
-    void SetHUD(bool bIsActive, bool = false, bool = false) { m_bIsActiveToHUD = bIsActive; }  // his display follows
+    void SetHUD(bool bIsActive) { m_bIsActiveToHUD = bIsActive; }  // his display follows
     bool IsActiveHUD() const { return m_bIsActiveToHUD && IsActiveActor(); }
     void SetLayer(std::string_view strLayer);
 
@@ -100,7 +99,8 @@ public:
     Network::KXNetworkController* Network = nullptr;
 
 private:
-    void Install(std::unique_ptr<KXAction> pAction, std::string_view strName);
+    void Install(std::unique_ptr<KXAction> pAction, std::string_view strName);  // none: the one that he has
+    static bool IsOfClass(const KXAction& action, const std::type_info& type);
     static std::string_view ActionName(const std::type_info& type);
     void ApplyRunnerRevision();
 

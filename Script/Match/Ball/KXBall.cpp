@@ -96,7 +96,7 @@ bool KXBall::IsMoveOfState(Vec3& vPos) {
 
 // ---- states
 
-void KXBall::ChangeState(eBallState eState, bool) {
+void KXBall::ChangeState(eBallState eState) {
     if (!IsSimulation()) {
         if (m_pStateInfo.IsPitch()) SendBallEvent(eBallEvent::PitchToEnd);
         if (m_pStateInfo.IsHitFly()) SendBallEvent(eBallEvent::HitFlyToEnd);

@@ -19,7 +19,7 @@ public:
     void SetActive(bool bActive);
     void FrameMove();     // one tick
     void BallUpdate() {}  // one frame: what is drawn lies between the last two ticks
-    void ChangeState(eBallState eState, bool bSimul = false);
+    void ChangeState(eBallState eState);
     void SetState(eBallState eState) { m_pStateInfo.m_eBeforeState = std::exchange(m_pStateInfo.m_eState, eState); }
     void SetAttach(eAttachState eState, KXActor* pCatcher, Transform* pHand);
     void SetFrameMovePostProcessing(Callback<> pAction) { m_listPostFrameMove.push_back(std::move(pAction)); }
@@ -88,9 +88,7 @@ public:
     void AddEventFunc(eBallEvent eEvent, KXEventHandler pObserver, int iFrame = -1) {
         m_pEventInfo.AddEvent(eEvent, std::move(pObserver), iFrame);
     }
-    void DelEventFunc(eBallEvent eEvent, const KXEventHandler& pObserver, int = -1) {
-        m_pEventInfo.DelEvent(eEvent, pObserver);
-    }
+    void DelEventFunc(eBallEvent eEvent, const KXEventHandler& pObserver) { m_pEventInfo.DelEvent(eEvent, pObserver); }
     void SendBallEvent(eBallEvent eEvent, int iFrame = 0, Vec3 vPos = {},
                        eStadiumCollider eCollider = eStadiumCollider::None);
     void SendBallEvent(eBallEvent eEvent, Vec3 vPos) { SendBallEvent(eEvent, 0, vPos); }
@@ -114,19 +112,24 @@ public:
     bool IsInGroundToFirstBound() const;
 
     // ---- throws, fumbles, dead balls, show flights; KXBall_Throw.cpp
-    void SetThrow(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eDefensePosition eThrower,
-                  eDefensePosition eCatcher, int64_t iSyncTic);
-    void SetThrowToDefense(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eThrowAim eAim,
-                           eDefensePosition eThrower, eDefensePosition eCatcher, int64_t iSyncTic);
+    void SetThrow(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eDefensePosition eCatcher, int64_t iSyncTic);
+    void SetThrowToDefense(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eDefensePosition eCatcher,
+                           int64_t iSyncTic);
     Vec3 GetDirectionToThrow(Vec3 vStart, Vec3 vEnd, float fSpeed, float fMaxRise) const;
     Vec3 SimulEulerToThrow(int iTic);  // where a thrown ball will be
     Vec3 GetPosToThrow() const { return m_pThrowInfo.m_vTargetPos; }
     float GetDistanceToThrow() const { return Distance(m_pThrowInfo.m_vStartPos, m_pThrowInfo.m_vTargetPos); }
     int GetTicToThrow() const;
     void SetCatchError(Vec3 vDirection, float fFactor);  // -1: the balance value
-    void SetCatchError(bool bInFielder, bool bLow, bool bMiddle, bool bHigh, bool bDiving);
-    void SetPvPCatchError(bool bInFielder, bool bLow, bool bMiddle, bool bHigh, bool bDiving);
-    float GetAfterCatchErrorSpeedDecreaseValue(bool bHigh, bool bMiddle, bool bLow, bool bDiving) const;
+    struct Fumble {
+        bool bInFielder = false;
+        bool bLow = false;  // an outfielder's: a fast ball at a low catch
+        eCatchBallHeight eHeight{};
+        bool bDiving = false;
+    };
+    void SetCatchError(const Fumble& fumble);
+    void SetPvPCatchError(const Fumble& fumble);
+    float GetAfterCatchErrorSpeedDecreaseValue(const Fumble& fumble) const;
     float GetErrorCatchDecreaseSpeed() const;
     void SetDeadBall();                                             // it has hit the batter: it drops
     void SetPerformance(float fPower, Vec3 vDirection, Vec3 vPos);  // the catcher's toss
@@ -175,6 +178,8 @@ private:
     void Step(Vec3& vSpeed, Vec3& vPos, Vec3 vForce, float fMass, float fTime) const;
     Vec3 GroundBelow(Vec3 vPos, eStadiumCollider& eGround) const;
 
+    using Bounce = Vec3 (KXBall::*)(const Hit& hit, Vec3 vStart, Vec3 vEnd, float fSpeed);
+    Vec3 FlyLoose(float fMass, Bounce pBounce);  // one tick of a ball that only falls and bounces
     Vec3 EulerToThrow();
     Vec3 EulerToCatchError();
     Vec3 EulerToPerformance();

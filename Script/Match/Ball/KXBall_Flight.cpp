@@ -10,7 +10,6 @@
 namespace {
 constexpr float SlowestBounce = 0.8f;  // metres a second: below it a bounce stops the ball
 constexpr float DefaultPower = 20;
-constexpr Vec3 Gravity{0, -9.81f, 0};
 bool IsGround(eStadiumCollider e) {
     return e == eStadiumCollider::HitZone || e == eStadiumCollider::FoulZone || e == eStadiumCollider::HomeRunZone;
 }
@@ -54,8 +53,7 @@ void KXBall::SetHitToOnlySimul(HitInfo& info) {
     }
     ChangeState(eBallState::HitToFly);
     m_pHitFlyInfo.Initialize();
-    // The flight reads the order only while it is reckoned.
-    m_pHitFlyInfo.m_pHitInfo = std::shared_ptr<HitInfo>(std::shared_ptr<void>(), &info);
+    m_pHitFlyInfo.m_pHitInfo = std::make_shared<HitInfo>(info);  // shares the hit data, which the flight writes to
     if (info.m_pHitData) info.m_pHitData->fX = info.m_pHitData->fX2;
     SetEulerFlyInfo(info.m_fPower, info.m_vDirection, info.m_vHitPos);
     SimulationToHitFly();
@@ -100,7 +98,7 @@ Vec3 KXBall::EulerToHitFly() {
     };
 
     for (int i = 0; i < iSteps; ++i) {
-        Step(vSpeed, vPos, Gravity + Vec3{pData ? pData->fX : 0, 0, 0}, m_pBasicInfo.m_fHitFlyMass, fTime);
+        Step(vSpeed, vPos, EarthGravity + Vec3{pData ? pData->fX : 0, 0, 0}, m_pBasicInfo.m_fHitFlyMass, fTime);
         SetSpeedToHitFly(vSpeed, eStadiumCollider::None);
         if (vPos.z >= fBaseZ && vFrom.z <= fBaseZ) ProbeGround();
         auto hit = CheckCollision(vFrom, vPos);

@@ -17,7 +17,6 @@
 namespace {
 constexpr int MostPitchFrames = 101;
 constexpr float PointReached = 0.01f;  // metres short of a pitching point
-constexpr Vec3 Gravity{0, -9.81f, 0};
 }  // namespace
 
 // ---- the records
@@ -88,7 +87,7 @@ Vec3 PitchBallInfo::GetPastInfoToLastPosition() const {
 }
 int PitchBallInfo::GetSwingFream() const {
     int iPlate = m_dicPastPitchInfo.empty() ? 0 : m_iFrameToAll - 1;  // the frame that ends the path to the plate
-    return iPlate - (ToInt(RoundEven(1.75f / Single::Hard()->fSwingTic)) + 2);
+    return iPlate - (ToInt(RoundEven(KXHardKXT::ContactTics / Single::Hard()->fSwingTic)) + 2);
 }
 
 // ---- building the path
@@ -356,7 +355,7 @@ Vec3 KXBall::EulerToPitchFly() {
     constexpr float BehindCatcher = -3.5f;
     if (IsStop()) return GetPosition();
     Vec3 vPos = GetPosition(), vSpeed = GetSpeedToVector();
-    const Vec3 vFrom = vPos, vForce = vPos.z < BehindCatcher ? Gravity : Vec3{};
+    const Vec3 vFrom = vPos, vForce = vPos.z < BehindCatcher ? EarthGravity : Vec3{};
     int iSteps = 1;
     const float fTime = StepTime(iSteps);
     for (int i = 0; i < iSteps; ++i) {
@@ -413,8 +412,8 @@ void KXBall::SetMoveToPitchFrame(int iFrame) {
     SetPositionToObject(pPast->m_vPosition);
 }
 
-Vec3 KXBall::GetNextInterpolationPostion(float) const {
-    const float fAhead = Single::Timer()->m_fFixedUpdateRatio + 1;
+Vec3 KXBall::GetNextInterpolationPostion(float fRatio) const {
+    const float fAhead = fRatio - std::floor(fRatio) + Single::Timer()->m_fFixedUpdateRatio + 1;
     const int iWhole = ToInt(fAhead);
     const PitchPastInfo* pTarget = m_pPitchInfo.GetPastInfo(m_pPitchInfo.m_iFrame + iWhole);
     if (!pTarget) pTarget = m_pPitchInfo.GetPastInfoToLast();

@@ -7,7 +7,6 @@
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 
 namespace {
-constexpr Vec3 Gravity{0, -9.81f, 0};
 Vec3 XYZ(Vec4 v) { return {v.x, v.y, v.z}; }
 }  // namespace
 
@@ -17,7 +16,7 @@ void KXBall::CheckExceptionToFly(BaseFlyInfo& order) const {
     order.m_fPower = 20;
 }
 
-void KXBall::SetThrow(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eDefensePosition, eDefensePosition eCatcher,
+void KXBall::SetThrow(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eDefensePosition eCatcher,
                       int64_t iSyncTic) {
     CheckExceptionToFly(order);
     if (order.m_vStartPos == Vec3{}) order.m_vStartPos = GetPositionToWorld();
@@ -34,15 +33,15 @@ void KXBall::SetThrow(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eDef
     m_pThrowInfo.SetCatcher(eCatcher);
     SetPositionToObject(EulerToThrow());
 }
-void KXBall::SetThrowToDefense(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eThrowAim,
-                               eDefensePosition eThrower, eDefensePosition eCatcher, int64_t iSyncTic) {
-    SetThrow(std::move(order), fMaxRise, eTargetBase, eThrower, eCatcher, iSyncTic);
+void KXBall::SetThrowToDefense(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eDefensePosition eCatcher,
+                               int64_t iSyncTic) {
+    SetThrow(std::move(order), fMaxRise, eTargetBase, eCatcher, iSyncTic);
     m_pThrowInfo.ThrowCountting(eTargetBase != eBASE::BASE_NONE);
 }
 
 // The launch is not of length 1: where the rise is cut, the ball leaves a little slower.
 Vec3 KXBall::GetDirectionToThrow(Vec3 vStart, Vec3 vEnd, float fSpeed, float fMaxRise) const {
-    if (auto launch = KXPhysicsKXT::FindSpeed(vStart, vEnd, fSpeed, Gravity, m_pBasicInfo.m_fMass)) {
+    if (auto launch = KXPhysicsKXT::FindSpeed(vStart, vEnd, fSpeed, EarthGravity, m_pBasicInfo.m_fMass)) {
         Vec3 vDirection = launch->vVelocity.Normalized();
         return {vDirection.x, std::min(vDirection.y, fMaxRise), vDirection.z};
     }
@@ -59,7 +58,7 @@ Vec3 KXBall::EulerToThrow() {
     for (int i = 0; i < iSteps; ++i) {
         const int iMoves = m_pThrowInfo.m_SyncTic >= 1 ? 2 : 1;  // behind the other client: catches up
         for (int j = 0; j < iMoves; ++j) {
-            Step(vSpeed, vPos, Gravity, m_pBasicInfo.m_fMass, fTime);
+            Step(vSpeed, vPos, EarthGravity, m_pBasicInfo.m_fMass, fTime);
             SetSpeedToHitFly(vSpeed, eStadiumCollider::None);
             if (auto hit = CheckCollision(vFrom, vPos)) {
                 ++m_pThrowInfo.m_iBound;
@@ -81,9 +80,11 @@ Vec3 KXBall::SimulEulerToThrow(int iTic) {
     const float fSpeed = GetSpeed();
     const Vec3 vDirection = GetDirection();
     Vec3 vPos = GetPosition(), vSpeed = GetSpeedToVector();
-    for (int i = 0; i < iTic; ++i) {
+    int iSteps = 1;
+    const float fTime = StepTime(iSteps);
+    for (int i = 0; i < iTic * iSteps; ++i) {
         Vec3 vBefore = vPos;
-        Step(vSpeed, vPos, Gravity, m_pBasicInfo.m_fMass, Clock::TickLength);
+        Step(vSpeed, vPos, EarthGravity, m_pBasicInfo.m_fMass, fTime);
         if (auto hit = CheckCollision(vBefore, vPos)) {
             eStadiumCollider eKind = GetEnumToCollider(*hit);
             SetSpeedToHitFly(GetReActionToCollision(vBefore, vPos, hit->normal, vSpeed.Length(), eKind), eKind);
@@ -117,14 +118,13 @@ void KXBall::SetCatchError(Vec3 vDirection, float fFactor) {
     SetPositionToObject(EulerToHitFly());
 }
 
-void KXBall::SetCatchError(bool bInFielder, bool bLow, bool bMiddle, bool bHigh, bool bDiving) {
+void KXBall::SetCatchError(const Fumble& fumble) {
     KXGameState* pState = Single::GameState();
-    if (bInFielder) {
+    if (fumble.bInFielder) {
         if (KXUtil::RandomTrue(pState->CalculateErrorPassThroughPercent())) {
             SetCatchError(GetDirection(), 1);
         } else {
-            SetCatchError(pState->CalculateLowErrorDirection(),
-                          GetAfterCatchErrorSpeedDecreaseValue(bHigh, bMiddle, bLow, bDiving));
+            SetCatchError(pState->CalculateLowErrorDirection(), GetAfterCatchErrorSpeedDecreaseValue(fumble));
         }
         return;
     }
@@ -137,34 +137,45 @@ void KXBall::SetCatchError(bool bInFielder, bool bLow, bool bMiddle, bool bHigh,
     SetCatchError(vDirection, fAngle > 150 ? 0.15f : fAngle > 90 ? 0.18f : fAngle > 45 ? 0.2f : 0.25f);
 }
 
-void KXBall::SetPvPCatchError(bool bInFielder, bool bLow, bool bMiddle, bool bHigh, bool bDiving) {
+void KXBall::SetPvPCatchError(const Fumble& fumble) {
     const KXGameState* pState = Single::GameState();
     const Vec4 vLow = pState->PvPLowError, vFly = pState->vPvPFlyError;
-    if (!bInFielder && !bLow) {
+    if (!fumble.bInFielder && !fumble.bLow) {
         SetCatchError(XYZ(vFly), vFly.w);
     } else if (vLow == Vec4{}) {
         SetCatchError(GetDirection(), 1);
     } else {
-        SetCatchError(XYZ(vLow),
-                      bInFielder ? GetAfterCatchErrorSpeedDecreaseValue(bHigh, bMiddle, bLow, bDiving) : vLow.w);
+        SetCatchError(XYZ(vLow), fumble.bInFielder ? GetAfterCatchErrorSpeedDecreaseValue(fumble) : vLow.w);
     }
 }
 
-float KXBall::GetAfterCatchErrorSpeedDecreaseValue(bool bHigh, bool bMiddle, bool bLow, bool bDiving) const {
+float KXBall::GetAfterCatchErrorSpeedDecreaseValue(const Fumble& fumble) const {
     const std::vector<float>& list = HardValue().v_ErrorCatchDecreaseSpeed;  // high, middle, low, diving
-    const size_t iKind = bDiving ? 3 : bHigh ? 0 : bMiddle ? 1 : bLow ? 2 : list.size();
+    const size_t iKind = fumble.bDiving                               ? 3
+                         : fumble.eHeight == eCatchBallHeight::High   ? 0
+                         : fumble.eHeight == eCatchBallHeight::Middle ? 1
+                         : fumble.bLow                                ? 2
+                                                                      : list.size();
     return iKind < list.size() ? list[iKind] : 0.25f;
 }
 float KXBall::GetErrorCatchDecreaseSpeed() const { return HardValue().f_ErrorCatchDecreaseSpeed; }
 
 Vec3 KXBall::EulerToCatchError() {
-    if (IsStop()) return GetPosition();
+    return IsStop() ? GetPosition() : FlyLoose(m_pBasicInfo.m_fHitFlyMass, &KXBall::CollisionReActionToCatchError);
+}
+Vec3 KXBall::FlyLoose(float fMass, Bounce pBounce) {
     Vec3 vPos = GetPosition(), vSpeed = GetSpeedToVector();
     const Vec3 vFrom = vPos;
-    Step(vSpeed, vPos, Gravity, m_pBasicInfo.m_fHitFlyMass, Clock::TickLength);
-    SetSpeedToHitFly(vSpeed, eStadiumCollider::None);
-    if (auto hit = CheckCollision(vFrom, vPos))
-        vPos = CollisionReActionToCatchError(*hit, vFrom, vPos, vSpeed.Length());
+    int iSteps = 1;
+    const float fTime = StepTime(iSteps);
+    for (int i = 0; i < iSteps; ++i) {
+        Step(vSpeed, vPos, EarthGravity, fMass, fTime);
+        SetSpeedToHitFly(vSpeed, eStadiumCollider::None);
+        if (auto hit = CheckCollision(vFrom, vPos)) {
+            vPos = (this->*pBounce)(*hit, vFrom, vPos, vSpeed.Length());
+            break;
+        }
+    }
     ++m_pHitFlyInfo.m_iFrame;
     return vPos;
 }
@@ -200,21 +211,7 @@ void KXBall::SetDeadBall() {
     SetPositionToObject(DeadBall());
 }
 Vec3 KXBall::DeadBall() {
-    if (IsStop()) return GetPosition();
-    Vec3 vPos = GetPosition(), vSpeed = GetSpeedToVector();
-    const Vec3 vFrom = vPos;
-    int iSteps = 1;
-    const float fTime = StepTime(iSteps);
-    for (int i = 0; i < iSteps; ++i) {
-        Step(vSpeed, vPos, Gravity, m_pBasicInfo.m_fHitFlyMass, fTime);
-        SetSpeedToHitFly(vSpeed, eStadiumCollider::None);
-        if (auto hit = CheckCollision(vFrom, vPos)) {
-            vPos = CollisionReActionToHitFly(*hit, vFrom, vPos, vSpeed.Length());
-            break;
-        }
-    }
-    ++m_pHitFlyInfo.m_iFrame;
-    return vPos;
+    return IsStop() ? GetPosition() : FlyLoose(m_pBasicInfo.m_fHitFlyMass, &KXBall::CollisionReActionToHitFly);
 }
 
 // ---- the catcher's toss
@@ -225,13 +222,7 @@ void KXBall::SetPerformance(float fPower, Vec3 vDirection, Vec3 vPos) {
 }
 Vec3 KXBall::EulerToPerformance() {
     if (IsStop()) return GetPosition();
-    Vec3 vPos = GetPosition(), vSpeed = GetSpeedToVector();
-    const Vec3 vFrom = vPos;
-    Step(vSpeed, vPos, Gravity, m_pBasicInfo.m_fMass, Clock::TickLength);
-    SetSpeedToHitFly(vSpeed, eStadiumCollider::None);
-    if (auto hit = CheckCollision(vFrom, vPos))
-        vPos = CollisionReActionToCatchError(*hit, vFrom, vPos, vSpeed.Length());
-    ++m_pHitFlyInfo.m_iFrame;
+    const Vec3 vPos = FlyLoose(m_pBasicInfo.m_fMass, &KXBall::CollisionReActionToCatchError);
     AfterHitFlyProcessing();
     return vPos;
 }

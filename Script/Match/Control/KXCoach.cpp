@@ -44,12 +44,13 @@ const PacketData::pd_AIDifficulty& KXCoach::LevelsOf(const KXTeam* pTeam) {
 
 std::string KXCoach::KeyOfHitData() { return NameOf(Single::GameInfo()->m_eGameMode) + "HitDataInfo"; }
 void KXCoach::StoreHitData(const HitData& hit, std::string_view strKind) {
+    if (!Single::Hard()->m_bStoreHits) return;
     const Vec3 v = hit.m_vDirection;
     EncryptedPlayerPrefs::SetString(KeyOfHitData(),
                                     Format("{0}/{1}/{2}/{3}/{4}", v.x, v.y, v.z, hit.m_fPower, strKind));
 }
 bool KXCoach::IsForced(std::string_view strKind) {
-    if (KXHardKXT::IsPvPMode()) return false;
+    if (!Single::Hard()->m_bStoreHits || KXHardKXT::IsPvPMode()) return false;
     const std::string strStored = EncryptedPlayerPrefs::GetString(KeyOfHitData());
     return strStored.find("Load") != std::string::npos && strStored.find(strKind) != std::string::npos;
 }

@@ -118,10 +118,9 @@ Vec3 KXCoach::GetBatPosToAI(SwingInfo& swing, Vec3 vBallPos, Vec3 vArriveBallPos
     const Bounds area = GetHitAreaBound(swing, vBallPos, 0);
     const PacketData::pd_AIDifficulty& level = LevelsOf(GetTeamToAttack());
     KXBall* pBall = Single::Engine()->GetCurrentBall();
-    const float fGap =
-        KXHardKXT::GetHitTimmingGap(area, level.HittingTimming, fGauge, vArriveBallPos, AILearningHitSwing,
-                                    level.StrikeZoneArea, level.AreaSwingRevisionAILevel, level.i_SwingBallType,
-                                    pBall ? pBall->PitchInfo().PitchType() : swing.m_ePitchType);
+    const float fGap = KXHardKXT::GetHitTimmingGap(
+        area, level.HittingTimming, fGauge, vArriveBallPos, level.StrikeZoneArea, level.AreaSwingRevisionAILevel,
+        level.i_SwingBallType, pBall ? pBall->PitchInfo().PitchType() : swing.m_ePitchType);
     const HardValueTable& values = *Single::HardValue();
     Vec3 vOffset = swing.m_bIsPower ? values.v_HA_OffsetWithPowerUI : values.v_HA_OffsetWithUI;
     if (swing.m_eDirToBatting == eDirection::Right) vOffset.x = -vOffset.x;

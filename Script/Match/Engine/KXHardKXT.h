@@ -6,6 +6,7 @@
 #include "Script/Framework/MonoSingleton.h"
 #include "Script/Framework/eCameraStep.h"
 #include "Script/Records/Enums.h"
+#include "Script/Match/Engine/DevSwitches.h"
 
 class KXActionDefender;
 class KXActor;
@@ -18,10 +19,11 @@ struct EquipmentData;
 struct KXTodayBatterRecordInfo;
 struct RunParam;
 
-class KXHardKXT : public MonoSingleton<KXHardKXT> {
+class KXHardKXT : public MonoSingleton<KXHardKXT>, public DevSwitches {
 public:
     NAMED_ENUM(eEffectType, Hitter = 0, Pitcher)
     using BaseList = std::vector<eBASE>;
+    static constexpr float ContactTics = 1.75f;  // from the swing's command to the contact, at speed 1
 
     void OnInitialize() override;
 
@@ -186,13 +188,12 @@ public:
                                             int iAreaSwingRevisionAILevel, int iSwingBallTypeAILevel, ePitchType eType);
     static float GetNoHitSwingRevisionValue(Vec3 vArrivePos, int iAILevel, int iAreaSwingRevisionAILevel);
     static float GetHitTimmingGap(const Bounds& pBound, int iAILevel, float fPitchControll, Vec3 vArrivePos,
-                                  float fAILearningHitSwing, int iAIStrikzeZoneAI, int iAreaSwingRevisionAILevel,
-                                  int iSwingBallTypeAILevel, ePitchType eType);
+                                  int iAIStrikzeZoneAI, int iAreaSwingRevisionAILevel, int iSwingBallTypeAILevel,
+                                  ePitchType eType);
     static int GetAILearningHitZoneIndex(float fAILearningHitSwing);
     static int GetHitBalancePoint();
     static float GetHitBalancePointOfInitialize(float) { return 0; }
     static float GetMaxBalanceToHitPower(float fPowerStat, float fBalancePoint);
-    static void GetBatDirection(Vec3& vBallDirection);
 
     // ---- fielders, reach and errors; KXHardKXT_Fielding.cpp
     static KXActionDefender* GetNearDefenderToPos(Vec3 vPos);
@@ -461,35 +462,6 @@ public:
     std::optional<eDirection> GetDirectionToError(eDirection eHitterDir) const;
     std::optional<eDirection> GetDirectionToDeadBall(eDirection eHitterDir) const;
     bool isDefineHitDirection() const { return vHittingDirection.Length() > 0.01f; }
-    PacketData::eGameMode GameMode() const { return m_eGameMode; }
-    eGameStep HomeAction() const { return m_eHomeAction; }
-    bool ThrowError() const { return m_bThrowError; }
-    eSimulCtrlShift SimulCtrlShift() const { return m_eSimulCtrlShift; }
-    bool HeadRotate() const { return m_bHeadRotate; }
-    ePitchType PitchType() const { return m_ePitchType; }
-    bool PitchToCenterPos() const { return m_bPitchToCenterPos; }
-    bool IsErrorPitching() const { return m_bIsErrorPitching; }
-    bool IsDeadBallPitching() const { return m_bIsDeadBallPitching; }
-    eBASE AICheckBase() const { return m_eAICheckBase; }
-    bool ShowHittingArea() const { return m_bShowHittingArea; }
-    bool DoNotReturn() const { return m_bDoNotReturn; }
-    bool StaticCount() const { return m_bStaticCount; }
-    bool AutoSwing() const { return m_bAutoSwing; }
-    bool AISwing() const { return m_bAiSwing; }
-    bool AINonSwing() const { return m_bAiNonSwing; }
-    bool AimBatting() const { return m_bAimBatting; }
-    bool AIBuntting() const { return m_bAiBuntting; }
-    bool AIDoTagUp() const { return m_bAiDoTagUp; }
-    bool IsEditHitBalance() const { return m_bEditHitBalance; }
-    bool IsEditHitBalanceOutFind() const { return m_bEditHitBalanceOutFind; }
-    bool bIsFoulFly() const { return m_fbIsFoulFly; }
-    bool bIsFalseSwing() const { return m_fbIsFalseSwing; }
-    float RunnerRunSpeed() const { return m_fRunnerRunSpeed; }
-    eRunnerTypeToStop RunnerStopType() const { return m_eRunnerStopType; }
-    bool IsNoDefendding() const { return m_bIsNoDefendding; }
-    bool IsNoStatDefense() const { return m_bIsNoStatDefense; }
-    bool IsDefenderMistate() const { return m_bIsDefenderMistate; }
-    bool IsNoChangeBaseCamera() const { return m_bIsNoChangeBaseCamera; }
     void SetAutoSwing(bool bOn);  // the three swing switches exclude each other when turned on
     void SetAISwing(bool bOn);
     void SetAINonSwing(bool bOn);
@@ -499,37 +471,6 @@ public:
     int InplayReadyCamForHitter = 0, InplayReadyCamForPitcher = 2;
     int PitcingType = 1;     // variant of the pitching data, 1 to 5
     float fSwingTic = 1.5f;  // time scale of the batter's swing
-    PacketData::eGameMode m_eGameMode = PacketData::eGameMode::None;
-    eGameStep m_eHomeAction = eGameStep::None;
-    float m_fPvPSync = 0.02f;
-    Vec2 m_vPower, m_vContact, m_vRunSpeed, m_vThrowing, m_vDefend, m_vControl, m_vStamina;
-    Vec3 m_vSkill;
-    Vec2 m_vVelocity, m_vMovement, m_vPitchSpinStat;
-    Vec2 m_vPitchSlot1Stat, m_vPitchSlot2Stat, m_vPitchSlot3Stat, m_vPitchSlot4Stat, m_vPitchSlot5Stat,
-        m_vPitchSlot6Stat;
-    bool m_bThrowError = false;
-    eSimulCtrlShift m_eSimulCtrlShift = eSimulCtrlShift::Base;
-    bool m_bHeadRotate = true;
-    ePitchType m_ePitchType = ePitchType::None;
-    bool m_bPitchToCenterPos = false;
-    Vec3 vPitchPos;  // every pitch ends there; the zero vector: none
-    float m_fPitchingStrong = 0;
-    int m_iStatPitch = 0, m_iPitchStatControll = 0;
-    bool m_bIsErrorPitching = false, m_bIsDeadBallPitching = false;
-    eBASE m_eAICheckBase = eBASE::BASE_NONE;
-    bool m_bShowHittingArea = false, m_bDoNotReturn = false, m_bStaticCount = false;
-    bool m_bAutoSwing = false, m_bAimBatting = false, m_bAiSwing = false, m_bAiNonSwing = false;
-    bool m_bAiBuntting = false, m_bAiDoTagUp = false;
-    float m_fHitterAccuracy = 0, m_fHittingPower = 0;
-    Vec3 vHittingDirection;
-    bool m_bEditHitBalance = false, m_bEditHitBalanceOutFind = false, m_fbIsFoulFly = false, m_fbIsFalseSwing = false;
-    float m_fRunnerRunSpeed = 0, m_fAddDirectionX = 0;
-    eRunnerTypeToStop m_eRunnerStopType = eRunnerTypeToStop::None;
-    bool m_bIsNoDefendding = false, m_bIsNoStatDefense = false, m_bIsDefenderMistate = false;
-    eCardGrade m_eEffectAuraGrade = eCardGrade::Invalid;
-    int m_iEffectAuraLeve = 0;
-    bool m_bIsNoChangeBaseCamera = false;
-    float m_fChangeToPitch = 0;
     bool m_bLowGameOptionToAura = true, m_LowGameOptionToEffect = true, m_bLowGameOptionToAll = true,
          m_bLowGameOptionToShadow = false;
 

@@ -276,7 +276,7 @@ int KXHardKXT::GetHitZoneIndex(int iAILevel, float fPitchControll, Vec3 vArriveP
     const float weights[] = {vWeight.x * (1 - fMiss), vWeight.y * (1 - fMiss), fMiss};
     return std::max(KXUtil::RandomPosition(weights), 0) + 1;
 }
-float KXHardKXT::GetHitTimmingGap(const Bounds& pBound, int iAILevel, float fPitchControll, Vec3 vArrivePos, float,
+float KXHardKXT::GetHitTimmingGap(const Bounds& pBound, int iAILevel, float fPitchControll, Vec3 vArrivePos,
                                   int iAIStrikzeZoneAI, int iAreaSwingRevisionAILevel, int iSwingBallTypeAILevel,
                                   ePitchType eType) {
     const float fHalf = pBound.extents.z, fIn = fHalf * Value().v_HT_HitsRatio.z;
@@ -288,7 +288,7 @@ float KXHardKXT::GetHitTimmingGap(const Bounds& pBound, int iAILevel, float fPit
                                                             iAreaSwingRevisionAILevel, iSwingBallTypeAILevel, eType);
     switch (iZone) {
     case 1: return KXUtil::RandomRange(-fIn, fIn);
-    case 2: return Either(-fHalf, -fIn, fIn, 2 * fHalf);
+    case 2: return Either(-fHalf, -fIn, fIn, 2 * fIn);
     default: return Either(-2.2f * fHalf, -fHalf, fHalf, 2 * fHalf);
     }
 }

@@ -10,6 +10,8 @@ public:
     virtual void Rest() {}
 };
 
+inline constexpr Vec3 EarthGravity{0, -9.81f, 0};
+
 class KXPhysicsKXT : public MonoSingleton<KXPhysicsKXT> {
 public:
     // ---- angles. Signed, positive from z towards x (the first-base side); opposite directions give 180, a zero
@@ -76,5 +78,5 @@ public:
     void InitBones();  // cloth and hair return to rest
 
     std::vector<Ref<SoftBone>> SoftBones;
-    Vec3 Gravity{0, -9.81f, 0};
+    Vec3 Gravity = EarthGravity;
 };

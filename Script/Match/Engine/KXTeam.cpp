@@ -201,6 +201,8 @@ void KXTeam::DestroyActor() {
     m_dicChangeToHitter.Clear();
     m_dicChangeToPitcher.Clear();
     m_dicBenchPlayer.Clear();
+    m_dicChangeToExercise.Clear();
+    m_ChangeToExerciseList.clear();
     m_listActor.clear();
 }
 

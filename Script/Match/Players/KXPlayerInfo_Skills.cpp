@@ -299,7 +299,8 @@ void KXPlayerInfo::CheckSkillRun() {
         Single::Effect()->StopCommonEffect(pSkill->Effect);
     }
     // Whether the faster run has begun is kept here: effects can be switched off.
-    if (std::exchange(m_iSkillRun, BasesAhead(false)) == m_iSkillRun || m_iSkillRun == 0) return;
+    const int iBefore = std::exchange(m_iSkillRun, BasesAhead(false));
+    if (iBefore == m_iSkillRun || m_iSkillRun == 0) return;
     bool bFirst = m_iSkillRun == 1;
     eCommonEffect eEffect = bFirst ? eCommonEffect::FX_Skill_Corwin_01 : eCommonEffect::FX_Skill_Corwin_02;
     Single::Effect()->StopCommonEffect(eCommonEffect::FX_Skill_Corwin_01);

@@ -29,12 +29,6 @@ eEnterOrder EntryOfHitter(int iIndex) { return static_cast<eEnterOrder>(static_c
 
 PlayerInfoTable& Players() { return *Single::TableData()->GetTable<PlayerInfoTable>(); }
 
-std::string UniformName(int iUniformIDN) {
-    const StaticData::sd_UniformInfo* pUniform =
-        Single::TableData()->GetTable<UniformTable>()->Get_UniformInfo(iUniformIDN);
-    return pUniform ? pUniform->UniformName : std::string();
-}
-
 // Levels stand in texts as lists, counted from 1; one of them is drawn, counted from 0.
 int DrawLevel(std::string_view strLevels) { return KXUtil::Get_KFS_RandomSingle(KXUtil::Get_StringtoList(strLevels)); }
 
@@ -179,7 +173,7 @@ TeamData* TeamTable::CreateTeam(int _userLevel, int16_t _minLevel, int16_t _maxL
     auto pTeam = std::make_shared<TeamData>();
     TeamData& team = *pTeam;
     team.TeamUID = Single::Login()->AccountIdx;
-    team.strUniformInfo = UniformName(user.UseUniformIDN);
+    team.strUniformInfo = KXUtil::Get_UniformName(user.UseUniformIDN);
     team.m_pd_TeamInfo = std::make_shared<PacketData::pd_TeamInfo>();
     team.m_pd_TeamInfo->player_level = _userLevel;
     team.m_pd_TeamInfo->equip_emoji = account.Emoji();
@@ -216,7 +210,7 @@ TeamData* TeamTable::CreateTeam(const std::shared_ptr<PacketData::pd_TeamInfo>& 
     team.TeamUID = _pvpdata->account_idx;
     Single::Login()->OpponenetGoldPass = _pvpdata->is_goldenpass;
     Single::GameInfo()->MaximumEloPoint = std::max(Single::GameInfo()->MaximumEloPoint, _pvpdata->elo_point);
-    team.strUniformInfo = UniformName(_pvpdata->uniform_idn);
+    team.strUniformInfo = KXUtil::Get_UniformName(_pvpdata->uniform_idn);
     team.AI = std::make_shared<PacketData::pd_AIDifficulty>(*_pvpdata->ai_info);  // the record may build a side again
     DrawAI(*team.AI);
     LogAI(*team.AI);
@@ -238,7 +232,7 @@ TeamData* TeamTable::CreateExerciesTeam(bool isHitter, bool isMe) {
     auto pTeam = std::make_shared<TeamData>();
     TeamData& team = *pTeam;
     team.TeamUID = isMe ? Single::Login()->AccountIdx : -Single::Login()->AccountIdx;
-    team.strUniformInfo = UniformName(user.UseUniformIDN);
+    team.strUniformInfo = KXUtil::Get_UniformName(user.UseUniformIDN);
     team.m_pd_TeamInfo = std::make_shared<PacketData::pd_TeamInfo>();
     team.m_pd_TeamInfo->player_level = user.UserLevel;
     team.m_pd_TeamInfo->equip_emoji = account.Emoji();

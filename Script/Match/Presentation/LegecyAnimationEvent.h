@@ -25,6 +25,7 @@ public:
     void Play(std::string_view animation, bool remainEventPlay = false) {
         Play(animation, Callback<>{}, remainEventPlay);
     }
+    void Play(const char* animation) { Play(std::string_view(animation)); }  // or it would count as `true`
     void Play(Callback<> onFinish, bool remainEventPlay = false) {
         Play(Default(), std::move(onFinish), remainEventPlay);
     }

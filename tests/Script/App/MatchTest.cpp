@@ -5,6 +5,7 @@
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "tests/Test.h"
+#include "engine/base/Files.h"
 
 namespace {
 constexpr int Matches = 40;
@@ -95,4 +96,21 @@ TEST(Match, AShortMatchEndsAfterItsInnings) {
         PlayMatch(TestContent(), {5, 2}, [&](std::string_view strLine) { listLine.emplace_back(strLine); });
     EXPECT_GE(cBox.iInnings, 2);
     EXPECT_GT(listLine.size(), 20u);
+}
+
+TEST(Match, IsRefusedWhenATableIsDamaged) {
+    const std::filesystem::path folder = Folder(eFolder::Temporary) / "DamagedTable";
+    for (const std::string strTable : {"ClientControlType", "PlayerSkill", "ClientPitching"}) {
+        WriteFile(folder / "KFS" / (strTable + ".kfs"), "cut short");
+        TestGame game(
+            1, std::make_shared<const Content>(std::vector<std::filesystem::path>{folder, BUILT_CONTENT, CONTENT}));
+        std::string strWhy;
+        try {
+            StartMatch({1, 1});
+        } catch (const std::exception& error) {
+            strWhy = error.what();
+        }
+        EXPECT_NE(strWhy.find(strTable), std::string::npos) << strWhy;
+        std::filesystem::remove_all(folder);
+    }
 }

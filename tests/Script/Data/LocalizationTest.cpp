@@ -9,19 +9,18 @@
 TEST(Localization, ChoosesAndKeepsTheLanguage) {
     using enum eLanguage;
     const struct {
-        eLanguage saved, device, region, wanted;
-    } cases[] = {{None, English, Korean, Korean},
-                 {None, Hindi, English, English},
-                 {None, Spanish, Korean, Spanish},
-                 {Hindi, Korean, English, Hindi},
-                 {None, None, English, English}};
+        eLanguage saved, device, region, wanted, kept;
+    } cases[] = {{None, English, Korean, Korean, Korean},    {None, Hindi, English, English, English},
+                 {None, Korean, English, Korean, Korean},    {None, Spanish, Korean, English, None},
+                 {Korean, English, English, Korean, Korean}, {Japanese, Korean, English, English, Japanese},
+                 {None, None, English, English, English}};
     for (const auto& c : cases) {
         TestGame game;
         if (c.saved != None) ThePreferences().Set("Language", NameOf(c.saved));
         KFSLocalization::DefaultLanguage(c.region);
         KFSLocalization::DeviceLanguage(c.device);
         EXPECT_EQ(KFSLocalization::Language(), c.wanted);
-        EXPECT_EQ(ThePreferences().Text("Language"), NameOf(c.wanted));
+        EXPECT_EQ(ThePreferences().Text("Language", "None"), NameOf(c.kept));
     }
 }
 
@@ -60,8 +59,8 @@ TEST(Localization, Texts) {
     KFSLocalization::Language(eLanguage::Korean);
     EXPECT_EQ(KFSLocalization::Get("Common_Gold"), "골드");
     EXPECT_EQ(KFSLocalization::Get("Common_League"), "Common_League");
-    KFSLocalization::Language(eLanguage::Italian);  // no file: one line, and keys show themselves
-    EXPECT_EQ(KFSLocalization::Get("Common_Gold") + KFSLocalization::Get("Common_Gold"), "Common_GoldCommon_Gold");
+    KFSLocalization::Language(eLanguage::Italian);  // no file
+    EXPECT_EQ(KFSLocalization::Get("Common_Gold"), "Gold");
 }
 
 TEST(Localization, EveryTextOfTheGameIsThere) {

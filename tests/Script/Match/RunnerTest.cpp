@@ -18,6 +18,7 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Action/KXActionDefender.h"
 
 namespace {
 
@@ -115,7 +116,11 @@ TEST(Runner, NoBaseHoldsTwo) {
         pLate->SendEventToLeave(BASE_2);
         pLate->SetPosToBase(BASE_3);
         if (!bWayBack) field.Stand(STARTTING_HITTER_3, BASE_2);
-        field.pEngine->GetCurrentBall()->SetState(eBallState::Attach);
+        pLate->Info()->eDefensePos = eDefensePosition::SHORTSTOP;  // the card of him who has the ball
+        KXActor holder(pLate->Actor->m_pInfo, &field.team, nullptr);
+        field.pEngine->m_KXTeamUser->m_dicActorToDefPos.Set(eDefensePosition::SHORTSTOP, &holder);
+        field.pEngine->GetCurrentBall()->SetAttach(eAttachState::Defense, &holder,
+                                                   holder.SetAction<KXActionDefender>()->HandBone);
 
         field.TicksUntil([&] { return !pState->IsRunningRunner(); });
         EXPECT_FALSE(pState->IsRunningRunner());

@@ -5,6 +5,7 @@
 #include "Script/UI/InGame/KXUIRunnerControllerManager.h"
 #include "engine/ui/Sprite.h"
 #include "tests/Script/UI/PlayedMatch.h"
+#include "Script/Match/Ball/KXBall.h"
 
 namespace {
 constexpr int Touched = 45;  // ticks after contact
@@ -42,7 +43,9 @@ TEST(FieldingPanel, AGrounderIsOutWhenHeTouchesFirstBase) {
 TEST(FieldingPanel, HisRunnersGoWhereHeTouches) {
     PlayedMatch match;
     ASSERT_TRUE(match.UntilTrue([&] {
-        if (match.Now() == eGameStep::Pitching) match.Port().Swing(Single::GameStep()->m_iCallCnt % 3 == 0);
+        KXBall* ball = Single::Engine()->GetCurrentBall();
+        if (match.Now() == eGameStep::Pitching && ball->PitchInfo().m_iFrame == ball->GetSwingFream() + 2)
+            match.Port().Swing(true);
         return match.Shows<KXUI_Runner>() && Single::GameStep()->m_iCallCnt == 30;
     }));
     const auto& runners = *match.Screen<KXUI_Runner>()->m_RunnerControllerManager;

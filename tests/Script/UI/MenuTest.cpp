@@ -14,6 +14,7 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Toggle.h"
 #include "tests/Script/UI/PlayedMatch.h"
+#include "Script/Match/Presentation/Look/MatchPicture.h"
 
 namespace {
 
@@ -22,6 +23,8 @@ struct Road : TestScreens {
         for (int i = 0; i < mostSteps && !Shows<T>(); ++i) {
             if (const KXGameEngineKXT* engine = KXGameEngineKXT::Living(); engine && engine->m_bIsStartEngin) {
                 KXCtrlPort& port = Single::ActorCtrl()->Port();
+                if (!Find("MatchPicture"))
+                    Create("MatchPicture")->Add<MatchPicture>();  // it outlives the match by a little
                 port.Ready();
                 port.Skip();
                 if (i % 40 == 0) port.Pitch(ePitchType::FourSeam);

@@ -15,3 +15,13 @@ inline constexpr HoldRow HoldTypes[] = {
     {40, eStateToDefender::Throw_HoldType5, 58},  {0, eStateToDefender::Throw_HoldType1, 74},
     {0, eStateToDefender::Throw_HoldType3, 64},
 };
+
+// The motion that goes on from a catch. Each row stands for three: high, middle and low.
+struct FollowRow {
+    eStateToDefender from, to;
+};
+inline constexpr FollowRow RunningHolds[] = {
+    {eStateToDefender::Ins_RunnigCatch_Front_High, eStateToDefender::Ins_RunnigHold_Front_High},
+    {eStateToDefender::Ins_RunnigCatch_Forehand_High, eStateToDefender::Ins_RunnigHold_Forehand_High},
+    {eStateToDefender::Ins_RunnigCatch_Backhand_High, eStateToDefender::Ins_RunnigHold_Forehand_High},
+};

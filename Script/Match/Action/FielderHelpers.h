@@ -1,0 +1,21 @@
+#pragma once
+// Short forms that the sources of the fielders' actions share. Nothing outside them includes this.
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/States/eStateToDefender.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+
+namespace FielderHelpers {
+inline KXBall* Ball() { return Single::Engine()->GetCurrentBall(); }
+inline bool IsOutfielder(const KXPlayerInfo* pInfo) { return pInfo->eGroupPosition() == eGroupPosition::OutFielder; }
+inline bool IsFrom(eStateToDefender eState, eStateToDefender eFirst, eStateToDefender eLast) {
+    return eState >= eFirst && eState <= eLast;
+}
+inline bool IsFrom(int iStateID, eStateToDefender eFirst, eStateToDefender eLast) {
+    return IsFrom(static_cast<eStateToDefender>(iStateID), eFirst, eLast);
+}
+// The motions of one kind follow each other in the table: high, middle, low.
+inline eStateToDefender After(eStateToDefender eFirst, int iSteps) {
+    return static_cast<eStateToDefender>(static_cast<int>(eFirst) + iSteps);
+}
+}  // namespace FielderHelpers

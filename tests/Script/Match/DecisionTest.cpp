@@ -1,0 +1,165 @@
+// What fielders make of a situation, in a match that is stopped before a pitch and arranged by hand.
+#include "Script/App/MatchRun.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Control/KXActorCtrl_Runner.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "tests/Test.h"
+
+namespace {
+
+using enum eBASE;
+
+struct Situation : TestGame {
+    explicit Situation(eGameStep eStop = eGameStep::SelectBallType) {
+        StartMatch({1, 9});
+        for (int i = 0; i < 5000 && !Single::GameStep()->IsCurrentStep(eStop); ++i) Step();
+        state = Single::GameState();
+        ball = Single::Engine()->GetCurrentBall();
+    }
+    KXActionHitter* Put(eBASE eBase) {
+        const auto eOrder = static_cast<eEnterOrder>(static_cast<int>(eEnterOrder::STARTTING_HITTER_5) + iPut++);
+        KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eOrder);
+        ctrl.RegiditRunner(pRunner, eBase);
+        pRunner->ToggleActor(eActorType::Runner, true);
+        pRunner->SetPosToBase(eBase);
+        pRunner->SetAnimToStandIdle();
+        return pRunner;
+    }
+    // He has left his base and is so far on his way to the next.
+    KXActionHitter* Send(eBASE eBase, float fPart) {
+        KXActionHitter* pRunner = Put(eBase);
+        const eBASE eNext = KXHardKXT::GetNextBase(eBase);
+        pRunner->SetAnimRunToAdvance(eNext, false);
+        const Vec3 vFrom = KXHardKXT::GetPosToBase(eBase), vTo = KXHardKXT::GetPosToBase(eNext);
+        pRunner->SendEventToLeave(eBase);
+        pRunner->Actor->SetPosition(vFrom + (vTo - vFrom) * fPart);
+        return pRunner;
+    }
+    KXActionDefender* GiveBall(eDefensePosition ePosition) {
+        Single::GameStep()->m_eCurrentStep = eGameStep::HitsPlay;
+        state->m_bIsDefensive = true;
+        KXActionDefender* pHolder = Single::Engine()->GetActionToDefender(ePosition);
+        ball->SetAttach(eAttachState::Defense, pHolder->Actor, pHolder->HandBone);
+        pHolder->m_iThrowDelayTic = 0;
+        return pHolder;
+    }
+    void Ticks(KXAction* pAction, int iTicks) {  // of him alone
+        Single::Engine()->m_bIsStartEngin = false;
+        for (int i = 0; i < iTicks; ++i) {
+            Step();
+            Single::Timer()->FrameMove();
+            pAction->FrameMove();
+        }
+    }
+    bool HasErrors() const {
+        return std::any_of(log.begin(), log.end(), [](const LogLine& line) { return line.level >= Level::Error; });
+    }
+
+    KXGameState* state = nullptr;
+    KXBall* ball = nullptr;
+    KXActorCtrl_Runner ctrl{eCtrlMode{}};
+    int iPut = 0;
+};
+
+}  // namespace
+
+TEST(Decisions, WhereTheShortStopThrows) {
+    struct Row {
+        const char* strWhat;
+        int iOuts;
+        std::vector<std::pair<eBASE, float>> listRunning;  // from where, and how far he has come
+        eBASE eThrow;
+    };
+    for (const Row& row : {Row{"the batter alone", 0, {{BASE_HOME, 0.1f}}, BASE_1},
+                           Row{"the lead runner first", 0, {{BASE_1, 0.1f}, {BASE_HOME, 0.1f}}, BASE_2},
+                           Row{"the lead runner is there", 1, {{BASE_1, 0.95f}, {BASE_HOME, 0.1f}}, BASE_1},
+                           Row{"a runner who is not forced", 2, {{BASE_2, 0.95f}, {BASE_HOME, 0.1f}}, BASE_1}}) {
+        Situation play;
+        play.state->m_iOutCount = row.iOuts;
+        Single::Engine()
+            ->GetActionToDefender(eDefensePosition::BASE2)
+            ->Actor->SetPosition(KXHardKXT::GetPosToBase(BASE_2));
+        for (auto [eBase, fPart] : row.listRunning) play.Send(eBase, fPart);
+        const auto decision = play.GiveBall(eDefensePosition::SHORTSTOP)->GuideCheckAIToOutThrow();
+        EXPECT_EQ(decision.eBaseToThrow, row.eThrow) << row.strWhat;
+    }
+}
+
+// The runner's time is that of his best run, whatever his speed is just now.
+TEST(Decisions, ATagThrowDoesNotGoByThePresentSpeed) {
+    struct Row {
+        float fPart;
+        bool bThrows, bWaits;
+    };
+    for (const Row& row : {Row{0.12f, false, true}, Row{0.45f, true, false}, Row{0.95f, false, false}}) {
+        for (float fSpeed : {8.0f, 0.3f}) {
+            SCOPED_TRACE(Format("{0} of the way at {1}", row.fPart, fSpeed));
+            Situation play;
+            play.Send(BASE_2, row.fPart)->m_fSpeed(fSpeed);
+            Single::Engine()
+                ->GetActionToDefender(eDefensePosition::BASE3)
+                ->Actor->SetPosition(KXHardKXT::GetPosToBase(BASE_3));
+            KXActionDefender* pHolder = play.GiveBall(eDefensePosition::SHORTSTOP);
+            const auto decision = pHolder->CheckAIToTagOut(BASE_3);
+            EXPECT_EQ(decision.eBaseToThrow == BASE_3, row.bThrows);
+            EXPECT_EQ(decision.bThrowWait, row.bWaits);
+        }
+    }
+}
+
+TEST(Decisions, APickOffEndsWithOrWithoutAThrow) {
+    for (bool bHasBall : {true, false}) {
+        Situation play;
+        play.Put(BASE_1);
+        KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
+        play.GiveBall(eDefensePosition::PITCHER);
+        pPitcher->m_eCheckBase = BASE_1;
+        pPitcher->SetAnimToCheckBase(KXEventHandler{});
+        pPitcher->SetAnimToCheckBase(BASE_1);
+        if (!bHasBall) play.ball->ChangeState(eBallState::None);
+        play.Ticks(pPitcher, 150);
+        EXPECT_EQ(play.ball->IsState(eBallState::Throw), bHasBall);
+        EXPECT_FALSE(pPitcher->IsStateToCheckBase());
+        EXPECT_FALSE(pPitcher->m_bCheckBase);
+    }
+}
+
+TEST(Decisions, AThrowAfterTheEndOfThePlayIsNoError) {
+    Situation play;
+    KXActionDefender* pHolder = play.GiveBall(eDefensePosition::SHORTSTOP);
+    ASSERT_TRUE(
+        pHolder->SetAnimThrowToBase(eStateToDefender::Throw_Normal, BASE_1, eThrowAim::Force, eDefensePosition::BASE1)
+            .bStarted);
+    play.ball->Initialize();
+    play.Ticks(pHolder, 150);
+    EXPECT_FALSE(play.HasErrors());
+}
+
+TEST(Pitch, TheContactLiesBetweenTwoTicks) {
+    Situation play(eGameStep::Pitching);
+    PitchBallInfo& pitch = play.ball->PitchInfo();
+    const int iLast = pitch.GetPastLastFrame();
+    struct Row {
+        int iFrame;
+        float fSwing, fTouch;
+        int iTowards;
+        float fPart;
+    };
+    for (const Row& row : {Row{3, 0, 0, 4, 0}, Row{3, 1.25f, 0, 4, 0.25f}, Row{3, 1.75f, 0.5f, 5, 0.25f},
+                           Row{iLast - 1, 0.75f, 0.75f, iLast, 0.5f}}) {
+        play.ball->SetMoveToPitchFrame(row.iFrame);
+        Single::Timer()->m_fFixedUpdateRatio = row.fTouch;
+        const Vec3 vNow = play.ball->GetPosition(), vTo = pitch.GetPastInfo(row.iTowards)->m_vPosition;
+        EXPECT_LT(Distance(play.ball->GetNextInterpolationPostion(row.fSwing), vNow + (vTo - vNow) * row.fPart), 1e-4f)
+            << row.fSwing;
+    }
+}
