@@ -56,21 +56,16 @@ public:
     std::string ToClipName(eStateToHitter eState) const;  // empty: no clip
     static std::string ToClipName(eStateToHitter eState, const StaticData::sd_PlayerCard& card);
 
-    bool IsStateToEnter() const { return HitterSets::StateToEnter.Has(m_iStateID); }
     bool IsStateToHitterReady() const { return HitterSets::StateToHitterReady.Has(m_iStateID); }  // a start of his own
     bool IsStateToIdle() const { return HitterSets::StateToIdle.Has(m_iStateID); }
     bool IsStateToSwingReady() const { return HitterSets::StateToSwingReady.Has(m_iStateID); }
     bool IsStateToSwingReadyIdle() const { return HitterSets::StateToSwingReadyIdle.Has(m_iStateID); }
     bool IsStateToSwingStart() const { return HitterSets::StateToSwingStart.Has(m_iStateID); }
     bool IsStateToSwing() const { return HitterSets::StatesSwing.Has(m_iStateID); }
-    bool IsStateToAirSwingOut() const { return HitterSets::StateToAirSwingOut.Has(m_iStateID); }
-    bool IsStateToLooking() const { return HitterSets::StateToLooking.Has(m_iStateID); }
     bool IsStateToDeadBall() const { return HitterSets::StateToDeadBall.Has(m_iStateID); }
     bool IsStateToFourBall() const { return HitterSets::StateToFourBall.Has(m_iStateID); }
-    bool IsStateToBuntHit() const { return HitterSets::StateToBuntHit.Has(m_iStateID); }
     bool IsStateToBuntIdle() const { return HitterSets::StateToBuntIdle.Has(m_iStateID); }
     bool IsStateToBunt() const { return HitterSets::StateToBunt.Has(m_iStateID); }
-    bool IsStateToBuntReady() const { return HitterSets::StateToBuntReady.Has(m_iStateID); }
     bool IsStateToBuntCancel() const { return HitterSets::StateToBuntCancel.Has(m_iStateID); }
 
     // ---- a plate appearance, from the way to the box on
@@ -80,7 +75,6 @@ public:
     void BeforeInitBattingReady();
     void InitBattingReady();  // before every pitch
     void SetAnimToEnterHitter();
-    static eStateToHitter GetStateToEnterBox();  // drawn
     void SetActionWhenPitcherStart() {}
     void CheckSamePitchType(ePitchType ePitchType);  // counts pitches of one type in a row
     bool IsDoSwing() const { return m_pHitterInfo.m_bIsDoSwing; }
@@ -91,63 +85,20 @@ public:
     bool IsLeftHand() const { return GetDirectionToHand() == eDirection::Left; }
     bool IsRightHand() const { return GetDirectionToHand() == eDirection::Right; }
     eDirection GetDirectionToHand() const;
-    eDirection GetBattingDirection(eDirection ePitcherHand) const;
     void SetHitterPosition(eDirection ePitcherHand);
-    void ChangeBattingDirection(eDirection eDir);
     static KXTeam* MyTeam();
 
     // ---- idle, and the starts and idles of single players; _Idle, _Characters
     void SetAnimToHitterIdle(float fFadeValue);
     void SetAnimToPitchingStart(float fFadeValue);
-    void OnEnterToEnterBox(int iStateID, int iFrame);
-    void OnEndAnimToEnterBox(int iStateID, int iFrame);
-    void OnExitToEnterBox(int iStateID, int iFrame);
-    void OnEnterAniToIdle(int iStateID, int iFrame);
-    void OnEnterToIdle(int iStateID, int iFrame);
-    void OnFrameUpdateToIdle(int, int) {}
-    void OnExitToIdle(int iStateID, int iFrame);
-    void OnExitToStartAnim(int iStateID, int iFrame);
-    void OnEnterToIdleSuvi(int, int) {}
-    void OnEndAnimToIdleSuvi(int iStateID, int iFrame);
-    void OnEndAnimToIdleEma(int iStateID, int iFrame);
-    void OnAnimExitToStroudIdle(int iStateID, int iFrame);
-    void OnEnterToStroudIdle(int, int) {}
-    void OnExitToStroudIdle(int, int) {}
     void IdleRhythmHitting();
     void PlayCurrentEffect();
     void OffRudgeEffect();
     void DuringHitter();  // tick after tick, until his turn is over
-    void OnEnterToLevStartAnim(int iStateID, int iFrame);
-    void OnFrameUpdateToLev(int iStateID, int iFrame);
-    void OnFrameUpdateToQuenby(int iStateID, int iFrame);
     void PlayQuenbySound();
-    void OnEnterToOdalysStartAnim(int, int) {}
-    void OnFrameUpdateToOdalysStartAnim(int iStateID, int iFrame);
-    void OnEnterToImreStartAnim(int iStateID, int iFrame);
-    void OnFrameUpdateToImreStartAnim(int iStateID, int iFrame);
-    void OnExitToImreStart(int iStateID, int iFrame);
-    void OnEnterToImreStartAnimGetBuffed(int iStateID, int iFrame);
-    void OnFrameUpdateToImreStartGetBuffedAnim(int iStateID, int iFrame);
-    void OnExitToImreStartGetBuffed(int, int) {}
     void ActiveImreEffect();
     void SetImreSkill();
-    void OnEnterToHokuIdleStart(int, int) {}
-    void OnFrameUpdateToHokuStart(int iStateID, int iFrame);
-    void OnExitToHokuStart(int iStateID, int iFrame);
-    void OnEnterToStartNilsAnim(int iStateID, int iFrame);
-    void OnFixedUpdateToNilsAnim(int iStateID, int iFrame);
-    void OnExitToNilsStartAnim(int iStateID, int iFrame);
     void SkipNilsCameraWork();
-    void OnEnterToRuvikIdle(int iStateID, int iFrame);
-    void OnEnterAniToNoSwingRuvik(int iStateID, int iFrame);
-    void OnFrameUpdateToNoSwingRuvik(int iStateID, int iFrame);
-    void OnEnterToIkeChargingStart(int iStateID, int iFrame);
-    void OnFrameUpdateToIkeChargingStart(int iStateID, int iFrame);
-    void OnEndAnimToIkeChargingStart(int iStateID, int iFrame);
-    void OnEnterToIkeCharging(int iStateID, int iFrame);
-    void OnFixedUpdateToIkeCharging(int iStateID);
-    void OnEndToIkeCharging(int, int) {}
-    void OnEndAnimToIkeSwingReady(int iStateID, int iFrame);
     void SetIkeEffect();
     void ActiveIkeStepEffect(int iStep);
 
@@ -171,40 +122,11 @@ public:
     void SetAnimToNoSwingOut();   // the called third strike
     void SetAnimToSideHitArea();  // out of the box while play goes on elsewhere
     void SetStopToSwingHits();    // frozen at the contact
-    eStateToHitter GetStateToSwingReady() const;
-    eStateToHitter GetStateToRapidSwing(eDirectionNine eDirection) const;
     eStateToHitter GetStateToSwing(eDecisionToHit eDecision, eDirectionNine eDirToSwing) const;
-    eStateToHitter GetStateToAirSwing(eDirectionNine eDirToSwing) const;  // partly drawn
-    eStateToHitter GetStateToHomrunSwing(eDirectionNine eDirToSwing) const;
-    eStateToHitter GetStateToGeneralSwing(eDirectionNine eDirToSwing) const;
-    eStateToHitter GetStateToLooking(Vec3 vPos) const;
-    bool CheckExceptionToSwingReady() const;
-    bool CheckExceptionToSwing(const HitInfo* pHitInfo) const;
     void HitTheBall();
     void BrokenBat();
     void PlaySoundToSwing();
     void SetHotZoneSwing();
-    void OnEnterToSwingReady(int iStateID, int iFrame);
-    void OnEnterToSwingReady_Skill(int iStateID, int iFrame);
-    void OnEndAnimToSwingReady(int iStateID, int iFrame);
-    void OnExitToSwingReady(int, int) {}
-    void OnEnterToSwingStart(int iStateID, int iFrame);
-    void OnEnterToRapidSwing(int iStateID, int iFrame);
-    void OnEndAnimToRapidSwing(int iStateID, int iFrame);
-    void OnEnterSwing(int iStateID, int iFrame);
-    void OnFrameUpdateToSwing(int iStateID, int iFrame);
-    void OnExitSwing(int iStateID, int iFrame);
-    void OnEndToSwingAir(int iStateID, int iFrame);
-    void OnEnterAniOut(int iStateID, int iFrame);
-    void OnFrameUpdateToAirOutSwing(int iStateID, int iFrame);
-    void OnChangeAimToOutSwing(int iStateID, int iFrame);
-    void OnEnterAniToNoSwing(int iStateID, int iFrame);
-    void OnEndAnimToNoSwing(int iStateID, int iFrame);
-    void OnEndToNoSwing(int iStateID, int iFrame);
-    void OnEnterToNoSwingOut(int iStateID, int iFrame);
-    void OnEndAnimToNoSwingOut(int iStateID, int iFrame);
-    void OnEnterToSideHitArea(int iStateID, int iFrame);
-    void OnEndAnimToSideHitArea(int iStateID, int iFrame);
 
     // ---- what becomes of a swing or a bunt; _HitMaking
     std::shared_ptr<SwingInfo> MakeToSwingInfo(ePitchType ePitchType, float fStatToPitch, float fStatToPitchSpin,
@@ -213,11 +135,8 @@ public:
     std::shared_ptr<HitInfo> MakeToHitInfo(const std::shared_ptr<SwingInfo>& pSwingInfo);
     std::shared_ptr<SwingInfo> MakeToBuntSwingInfo(float fBuntDirection, float fStatToPitch) const;
     std::shared_ptr<HitInfo> MakeToBuntInfo(const std::shared_ptr<SwingInfo>& pSwingInfo);
-    float GetXQuenbyMoveValue(Vec3 dir, float& power);
-    float GetPowerbySkill(float& power) const;
     static Vec3 ApplyCheatHitDirection(Vec3 vDirection) { return vDirection.Normalized(); }
     int GetSwingTiming() const;  // drawn: frames before the pitch ends
-    static bool IsFoul();        // the ball in play
     static bool IsHomeRun();
     void SetHitBalancePoint();
     std::optional<HitFlyHistory> GetFlyHistory(int iTic) const;
@@ -225,25 +144,16 @@ public:
     // ---- bunts, hits by a pitch, walks; _Bunt
     bool SetAnimToBuntReady();  // whether he now shows bunt
     void SetAnimToBuntIdle(eBASE eBase, float fFadeValue);
-    static std::optional<eStateToHitter> GetStateToBunt(eBASE eBase);
     void SetAnimToBunttingOfMN(float fStatToPitch);
     void SetAnimToBunttingOfAI(float fBuntDirection, float fStatToPitch);
     std::shared_ptr<HitInfo> CreateBuntInfo(float fBuntDirection, float fStatToPitch);
     void SetAnimToBuntting(const std::shared_ptr<HitInfo>& pHitInfo);
-    static std::optional<eStateToHitter> GetStateToBuntting();  // by where the pitch arrives
     void SetAnimBuntBatTrace(Vec3 vBatPos);
     void SetAnimBuntCancel();
     void SetAnimToDeadBall(eEnterOrder ePitcher);
     void SetAnimToFourBall(eEnterOrder ePitcher);
     std::vector<KXBuntMotionInfo> GetBuntMotionListToInStrikeZone(Vec3 vBatPos) const;
-    void OnEndAnimToBuntReady(int iStateID, int iFrame);
-    void OnFixedUpdateToBuntBatTrace(int iStateID);
-    void OnFrameUpdateToBuntHit(int iStateID, int iFrame);
     void OnEndAnimToBuntCancel(int iStateID, int iFrame);
-    void OnEnterToDeadBall(int iStateID, int iFrame);
-    void OnFrameUpdateToDeadBall(int iStateID, int iFrame);
-    void OnEndAnimToDeadBall(int iStateID, int iFrame);
-    void OnEnterToFourBall(int iStateID, int iFrame);
 
     // ---- the record of his appearance; _Records
     void SetHitterSafeBase(eBASE eBase);
@@ -254,7 +164,6 @@ public:
     void SetFrontRunnerOut(const KXActionHitter* pOutRunner);
     void SetFrontRunner();
     void SetEventFrameToBatChangeTwo();  // the bat changes hands at frames of some clips
-    void ChangeParentBoneToBat(int iStateID, int iFrame);
 
     // ======== the runner
 
@@ -296,25 +205,8 @@ public:
     bool IsFrontRunToTopUI() const { return !IsBackRun(); }
     bool IsStealBase() const { return m_eBaseOfSteal() != eBASE::BASE_NONE; }
     bool IsSafeAdvance() const { return m_eBaseOfSafeAdvance() != eBASE::BASE_NONE; }
-    bool IsDestToBase() const { return m_eBaseOfDest() != eBASE::BASE_NONE; }
-    bool IsLastDest() const { return m_eBaseOfDest() == m_eBaseOfNext(); }
-    bool IsTurn() const { return m_eAimRun() == eRunnerAimToRun::TurnToNormal || IsCombackBase(); }
-    bool IsCombackBase() const { return m_eAimRun() == eRunnerAimToRun::TurnToComback; }
-    bool IsStealRun() const { return m_eAimRun() == eRunnerAimToRun::AdvanceToSteal; }
-    bool IsAdvanceRun() const {
-        return m_eAimRun() == eRunnerAimToRun::AdvanceToNormal || m_eAimRun() == eRunnerAimToRun::AdvanceTo2OutNormal;
-    }
-    static bool IsBaseTo123(eBASE eBase) {
-        return eBase == eBASE::BASE_1 || eBase == eBASE::BASE_2 || eBase == eBASE::BASE_3;
-    }
     bool IsMainBase(eBASE eBase) const { return m_eBaseOfMainSafe() == eBase; }
-    bool IsBaseRunner() const { return IsBaseTo123(m_eBaseOfMainSafe()); }
-    bool IsHitterRunner() const { return IsMainBase(eBASE::BASE_HOME); }
-    bool IsActiveRunner() const;  // the match counts him among the runners
     bool IsTurnLine() const { return m_bIsLineToTurn; }
-    bool IsFuzzRun() const { return m_bFuzzRun; }
-    bool Is2OutRun() const { return m_b2OutRun; }
-    bool IsStealHitplay() const { return m_bStealHitplay; }
     bool IsPossibleTagUp() const { return m_bPossibleTagUp; }
     bool IsLineRunner(eBASE eBase) const;  // another one is
     bool IsSafeRunner(eBASE eBase) const;  // another one is
@@ -324,20 +216,15 @@ public:
     void ChangeToState(eStateToRunner eState, float fFadeValue);  // a skill may turn it into the player's own state
     bool IsState(eStateToRunner eState) const { return m_iStateID == static_cast<int>(eState); }
     bool IsStates(const StateSet& states) const { return states.Has(m_iStateID); }
-    eStateToRunner GetStateToRunner() const { return static_cast<eStateToRunner>(m_iStateID); }
     static std::string ToClipName(eStateToRunner eState) {
         return std::string(Rows()[static_cast<size_t>(eState)].clip);
     }
     bool IsStateToRunning() const { return IsStates(RunnerSets::mStatesRunning); }
-    bool IsStateToOnlyRunning() const { return IsStates(RunnerSets::StateToOnlyRunning); }
     bool IsStateToRunningNormal() const { return IsStates(RunnerSets::StateToRunningNormal); }
     bool IsStateToMoving() const { return IsStates(RunnerSets::StateToMoving); }
     bool IsStateToStop() const { return IsStates(RunnerSets::StateToStop); }
-    bool IsStateToRealStop() const { return IsStateToStop(); }
     bool IsStateToStopping() const { return IsStates(RunnerSets::StateToStopping); }
-    bool IsStateToStoppingOfBase1() const { return IsStates(RunnerSets::StateToStoppingOfBase1); }
     bool IsStateToSliding() const { return IsStates(RunnerSets::StateToSliding); }
-    bool IsStateToSlidingStand() const { return IsStates(RunnerSets::StateToSlidingStand); }
     bool IsSlidingStanding() const { return IsStateToSlidingStand() && m_iCurFixedTic < GetMaxTic(); }
     bool IsStateToLead() const { return IsStates(RunnerSets::StateToLead); }
     bool IsStateToLeadStep() const { return IsStates(RunnerSets::StateToLeadStep); }
@@ -346,11 +233,7 @@ public:
     bool IsStateToTurn() const { return IsStates(RunnerSets::StateToTurn); }
     void SetAnimToStandIdle();
     void SetAnimStopToStandIdle();
-    void CheckAnimToStandIdle();
-    virtual void OnFixedUpdateToStandIdle(int iStateID);
-    bool CheckExceptionToActive() const;
     void ReadyPossibleTagUp();
-    static bool IsSnedPvPSync();
     void InitRunnerActionInfo();
     void InitRunnerToMainSafeBase();
     void InitRunnerToSafeBase();
@@ -363,12 +246,9 @@ public:
     bool SendEventToAdd(eBASE eSafeBase);
     bool SendEventToDel();
     void ResetSafeAdvance();
-    eBASE GetBaseToSafeOfGameState() const;
-    eBASE GetBaseToMainSafeOfGameState() const;
     virtual SendReNewTargetDestInfo RenewToTargetDest();  // on to the next base when he reaches one
     void MNCtrlCheckRunToSafeBase(eBASE eBase);
     void SafeBase(eBASE eBase);
-    virtual bool CheckIdleToSafeBase(bool bPvPCheck);
     void SetMainSafeBase(eBASE eMainBase);
     void SetSafeBaseInfo(eBASE eSafeBase);
     void SetSafeBase(eBASE eSafeBase) { m_eBaseOfSafe(eSafeBase); }
@@ -385,7 +265,6 @@ public:
     bool SetPosToLead();
     void SetLeadLen(bool bLong);
     void SetLeadInfo();
-    Vec3 GetDirectionToMound() const;
     void SetAnimToLeadIdle();
     bool SetAnimToIdleLeadStep();
     bool SetAnimToLeadStep();
@@ -395,16 +274,8 @@ public:
     void RightSideStep(bool bMove);
     void MoveToLeadStep(bool bLeft);
     void MoveToLeadStep(float fAnimPlayBack);
-    bool CheckLeadToMoveStop(float ratio);
-    bool CheckLeftLeadToMoveStop();
-    virtual void OnFixedUpdateToLeadIdle(int iStateID);
-    void OnFixedUpdateToLeadStep(int iStateID);
-    void OnFixedUpdateToRightLeadStep(int iStateID);
-    void OnFixedUpdateToLeftLeadStep(int iStateID);
     bool SetStealBase();
     void CancelStealBase() { m_eBaseOfSteal(eBASE::BASE_NONE); }
-    float GetStealRunSpeed(eBASE eStaealBase, float& fDelayTime);  // draws the outcome
-    float GetStealOnePlayerRunSpeed(eBASE eStaealBase, float& fDelayTime);
     void PlusCheckPlayCount() { ++m_iCheckPlayCount; }
     void TryTrun() { m_bTryTurn = true; }
 
@@ -412,39 +283,13 @@ public:
     virtual bool SetAnimToRun(const RunParam& pRunParam);  // every run starts here; false: refused
     void SetAnimToRun(const KXEventArgs* pArgs);           // carrying an order
     bool CheckExceptionToRunParam(const RunParam& pRunParam) const;
-    eStateToRunner GetStateToRunType(eRunnerTypeToRun eRunType) const;
     void SetRunInfo(const RunParam& pRunParam);
     void SetRunInfo(const RunParam& pRunParam, Vec3 vTarget);
-    eBASE GetNextBaseToRunInfo(const RunParam& pRunParam) const;
-    float GetSpeedToRunInfo(const RunParam& pRunParam) const;
-    static Vec3 GetTargetPosToRunInfo(Vec3 vTargetPos, eBASE eTargetBase);
-    Vec3 GetDirectionToRunInfo(const RunParam& pRunParam, Vec3 vTarget) const;
-    RunParam GetRPToStop(eBASE eDest) const;
-    RunParam GetRPToLeadWalk(eBASE eDest) const;
-    RunParam GetRPToLeadBackWalk(eBASE eDest) const;
-    RunParam GetRPToLeadFrontWalk(eBASE eDest) const;
     RunParam GetRPToAdvance(eBASE eDest) const;
-    RunParam GetRPTo2OutAdvance(eBASE eDest) const;
-    RunParam GetRPToTagUpAdvance(eBASE eDest) const;
-    RunParam GetRPToFuzzAdvance(Vec3 vDest) const;
-    RunParam GetRPToStealAdvance(eBASE eDest);
-    RunParam GetRPToOnePlayerStealAdvance(eBASE eDest);
-    RunParam GetRPToStealHitplay(eBASE eDest, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const;
-    RunParam GetRPToSafeAdvance(eBASE eDest, eRunnerTypeToRun eRunType) const;
-    RunParam GetRPToSafeAdvanceSlow(eBASE eDest, eRunnerTypeToRun eRunType) const;
-    RunParam GetRPToHomerunAdvance(eBASE eDest, eRunnerTypeToRun eRunType) const;
     RunParam GetRPToComback(eBASE eDest, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const;
     RunParam GetRPToComback(Vec3 vDest, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const;
-    RunParam GetRPToTurnning(eBASE eDest) const;
-    RunParam GetRPToCombackOfBase1() const;
-    RunParam GetRPToDougoutOfWalk(Vec3 vDest, Vec3 vDir, float fSpeed) const;
-    RunParam GetRPToDougoutBaseOfSlow(Vec3 vBasePos) const;
-    RunParam GetRPToFoulAdvance(eBASE eDest) const;
-    RunParam GetRPToSlowStop(eBASE eDest, eDirectionToDepth eDir) const;
-    RunParam GetRPToAddAdvance(eBASE eDest, bool bRealAddAdvance) const;
     void SetAnimRunToAdvance(eBASE eDest, bool bAuto);
     void SetAnimRunToTagUpAdvance(eBASE eDest);
-    void ExcuteSoundCommentaryTagUp();
     void SetAnimRunTo2OutAdvance(eBASE eDest);
     void SetAnimRunToFuzzAdvance(Vec3 vDest);
     void SetAnimStealHitplayToAdvance(eBASE eDest, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType);
@@ -456,7 +301,6 @@ public:
     void SetAnimRunToSafeAdvanceOfSlowWalk(eBASE eDest, eBASE eSafeAdvance);
     void SetAnimRunToHomerun(eBASE eDest);
     void SetAnimTauntToHomerun();
-    bool CheckExceptionToCombackBase(eBASE eBase) const;
     void SetAnimToCombackBaseOfWalk(eBASE eBase);
     void SetAnimToCombackPosOfWalk(Vec3 vDest);
     void SetAnimToCombackBaseOfNormal(eBASE eBase, eRunnerTypeToStop eStopType);
@@ -469,83 +313,19 @@ public:
     void SetDiclineSpeed(float fDecline);
     void ResetSpeed();
     float ApplyCheatRunSpeed(float fSpeed) const;
-    static eBASE GetNextBase(eBASE eBase, eDirectionToDepth eDir);
-    static eBASE GetNextBaseToDest(eBASE eBase, eBASE eDest, eDirectionToDepth eRunDir) {
-        return eBase == eDest ? eBase : GetNextBase(eBase, eRunDir);
-    }
     static Vec3 GetPosToBase(eBASE eBase);
 
     // ---- running and turning; _Running
-    virtual void OnFixedUpdateToRun(int iStateID);
-    void FixedRunToNormalAdvance(int iStateID);
-    void FixedRunTo2OutNormalAdvance(int iStateID);
-    void FixedRunToSafeAdvance(int iStateID);
-    void FixedRunToTagUpAdvance(int iStateID);
-    void FixedRunToFuzzAdvance(int iStateID);
-    void FixedRunToStealAdvance(int iStateID);
-    void FixedRunToCombackTurn(int iStateID);
-    void FixedRunToNormalTurn(int iStateID);
-    void FixedRunToDougout(int iStateID);
-    void FixedRunToFoul(int iStateID);
-    void FixedRunToStealHitplay(int iStateID);
     void MoveToRunner();
-    bool CheckExceptionToRunning() const;
-    void CheckRunPoint();
-    bool CheckRunToStop();
-    bool CheckRunToStopBaseOfNoCheckAI();
-    bool CheckRunToStopPosOfNoCheckAI();
     virtual bool SetAnimToTurn(eBASE eTurnBase);
-    bool CheckExceptionToAnimTurn(eBASE eTurnBase) const;
-    Vec3 GetDirectionToTarget(Vec3 vTarget) const;
-    Vec3 GetPosToLineDirection(Vec3 vDirection) const;
     static int GetFrameToUTurn() { return 30; }
-    void OnEnterUturnAni(int iStateID, int iFrame);
-    void OnEnterUturn(int iStateID, int iFrame);
-    void OnFixedUpdateToUTurn(int iStateID);
-    void OnEndAnimToUTurn(int iStateID, int iFrame);
-    void OnChangeAnimToRunNormal(int iStateID, int iFrame);
-    void OnFrameUpdateToRunOfNormal(int iStateID, int iFrame);
-    void OnFrameUpdateToRunOfWithDust(int iStateID, int iFrame);
-    void OnFrameUpdateToRunOfSpurt(int iStateID, int iFrame);
     void PlayDustEffect(int iFrame);
-    void OnEnterAniLevRun(int iStateID, int iFrame);
-    void OnExittoLevRun(int iStateID, int iFrame);
-    void OnChangeAnimToSkillMirekRun(int iStateID, int iFrame);
-    void OnChangeAnimToMirekRunNormal(int iStateID, int iFrame);
-    void OnEndAniToMirekRun(int, int) {}
 
     // ---- stopping, sliding, arriving; _RunStop
     virtual void SetAnimToStop(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType);
-    static eStateToRunner GetStateToStopType(eRunnerTypeToStop eStopType);
-    static float GetFadeValueOfStoppingToRun(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType);
-    eStateToRunner GetStateNextToStopState(eStateToRunner eState) const;
     void SetDecalToDust(eRunnerTypeToStop eStopType);
-    void ExcuteSoundEffectSliding(eRunnerTypeToStop eStopType);
     bool SetAnimToNextStop(eStateToRunner eStopState);
-    float GetSpeedToDicline(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const;
-    bool CheckStoppingToStop(eStateToRunner eState);
-    void CheckRunToSafeBase(eBASE eBase);
     virtual void AcrobaticsPlateSafeBase() {}
-    void OnFixedUpdateToStopping(int iStateID);
-    void OnEnterAniIdle(int iStateID, int iFrame);
-    void OnEndAnimToRunStopSlowEnd(int iStateID, int iFrame);
-    void OnEndAnimToRunStopNormalEnd(int iStateID, int iFrame);
-    void OnEndAnimaSliding(int iStateID, int iFrame);
-    void OnFrameUpdateToFeetSliding(int iStateID, int iFrame);
-    void OnFrameUpdateToHeadSliding(int iStateID, int iFrame);
-    void OnFrameUpdateToHeadSliding_Tamberly(int iStateID, int iFrame);
-    void OnEnterSlidingHead_Tamberly(int iStateID, int iFrame);
-    void OnEnterAnimToSlidingHead_Bertil(int iStateID, int iFrame);
-    void OnFixedUpdateToRunStop1B(int iStateID);
-    void OnEndAnimToRunStop1B(int iStateID, int iFrame);
-    void OnFixedUpdateToRunStopHome(int iStateID);
-    void OnEnterToStopHomerun(int iStateID, int iFrame);
-    void OnFixedUpdateToTauntHomerun(int iStateID, int iFrame);
-    void OnEndAniToTauntHomerun(int, int) {}
-    void OnChangeAnimToAcrobaticsPlate(int iStateID, int iFrame);
-    void OnFrameUpdateToAcrobaticsPlate(int, int) {}
-    void OnFixedUpdateToAcrobaticsPlate(int iStateID);
-    void OnEndAnimToAcrobaticsPlate(int iStateID, int iFrame);
 
     // ---- the end of his play: steps that follow one another; _RunnerFlow
     using FlowStep = bool (KXActionHitter::*)(int iStateID);
@@ -560,98 +340,30 @@ public:
     void SetFlowActionToCoercionRunStop();
     void SetFlowActionToRunStop();
     void SetFlowActionToFoul();
-    bool FlowActionToWalkToDougout(int iStateID);
-    bool FlowActionToSelectOut(int iStateID);
-    bool FlowActionToSpeedDownOfWalk(int iStateID);
     bool ActionToSpeedDownOfWalktoStop(int iStateID);
     bool ActionToSpeedDownOfWalktoCoercionStop(int iStateID);
-    bool FlowActionToWaitEndSlidingStand(int iStateID);
-    bool FlowActionToWaitEndState(int iStateID);
-    bool FlowActionToWaitEndSlidingStandOrStepInplay(int iStateID);
-    bool FlowActionToDeltaTimeTo05s(int iStateID);
-    bool FlowActionToDeltaTimeTo1s(int iStateID);
-    bool FlowActionToDeltaTimeTo1sOrInplayReady(int iStateID);
-    bool FlowActionToCheckTimmer(float fTime);
-    bool FlowActionToActorOFF(int iStateID);
-    bool FlowActionToFoulRunOfStart(int iStateID);
-    bool FlowActionToFoulRunOfStop(int iStateID);
-    bool FlowActionToFoulWalkOfComback(int iStateID);
-    bool FlowActionToFoulRunOfComback(int iStateID);
-    bool FlowActionToStandIdle(int iStateID);
-    bool FlowActionStopToStandIdle(int iStateID);
-    bool CheckExceptionToAnimFoul() const;
 
     // ---- the race against the ball, in ticks; _RunnerRace
     static constexpr int NoMemo = 9999;  // a delimiter that always reckons anew
-    float GetSpeedToRunType(eRunnerTypeToRun eRunType) const;
-    eRunnerTypeToRun GetRunTypeToSpeed(float fSpeed) const;
-    int GetTicToStopType(eRunnerTypeToStop eStopType) const;
-    float GetDiclineToStopType(eRunnerTypeToStop eStopType) const;
-    float GetDistToStopType(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const;
-    int GetTicToStop(eRunnerTypeToStop eStopType) const;
-    int GetTicToNoStopRunner(Vec3 vFrom, Vec3 vTo, eRunnerTypeToRun eRunType) const;
     int GetTicToRunner(Vec3 vFrom, Vec3 vTo, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const;
     int GetTicToRunner(Vec3 vTo, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const;
     int GetTicToRunner(eBASE eBase, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const;
     int GetTicToRunner(Vec3 vTo) const;
-    static int GetTicToBallOf(Vec3 vPos);
     static int GetTicToDefThrowOf(eDefensePosition eDefPos, Vec3 vPos);
     static int GetTicToDefThrowOf(eDefensePosition eDefPos, Vec3 vCatchPos, Vec3 vPos);
-    static int GetTicToDefRunOf(eDefensePosition eDefPos, Vec3 vCatchPos);
-    static int GetTicToDefDelay(eDefensePosition eDefPos);
-    static int GetTicToDefRunAndThrow(Vec3 vTargetPos);  // the largest int: never
     void SetDeviationTic(float fLen, const KXActionDefender* cDefender);
-    int GetTicToBallOfState(Vec3 vPos, int iDelimiter);
-    bool IsMyFastThanBall(eBASE eDestBase, eBASE eNextBase, eDirectionToDepth eDir, int iDelimiter);
-    eRunnerTypeToStop GetStopType(Vec3 vTargetPos);
-    eRunnerTypeToStop GetStopTypeToBase1();
-    eRunnerTypeToStop GetStopTypeToBase2() { return GetStopTypeToCommon(eBASE::BASE_2); }
-    eRunnerTypeToStop GetStopTypeToBase3() { return GetStopTypeToCommon(eBASE::BASE_3); }
-    eRunnerTypeToStop GetStopTypeToBaseHome();
-    eRunnerTypeToStop GetStopTypeToCommon(eBASE eBase);
-    bool CheckToMoveStop(Vec3 vTargetPos, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType, float fRatio) const;
-    bool IsArrivePos(Vec3 vTargetPos) const;
-    bool IsTrySliding() const;
-    bool IsRunStop() const;
     void StartSliding();
-    static bool IsStopCheck();  // runners yield bases to each other
-    bool IsMyLateArrivalBase() const;
-    bool CheckNowStop();
     float GetDistToTarget(Vec3 vTarget) const;
     static float GetDistToTarget(Vec3 vActorPos, Vec3 vTarget) { return Distance(vActorPos, vTarget); }
     float GetDistToBase(eBASE eBase) const;
-    float GetDistToLead(float defaultVal) const;
     float GetDistRatioToBase(eBASE eFromBase, eBASE eToBase) const;
     float GetDistRatioToRunner() const;
-    static Vec3 GetDirectionToBaseOfBase(eBASE eFrom, eBASE eTo);
     static Vec3 GetPosToNextBaseRatio(eBASE eBase, eDirectionToDepth eRunDir, float fRatio);
-    Vec3 GetPosToFuzz(eBASE eFrom, eBASE eTo, int iTic) const;
 
     // ---- what he decides for himself; _RunnerAI. Each answers whether he has acted.
     void SetAIChecker(eRunnerTypeToAI eType);
     void DelAIChecker(eRunnerTypeToAI eType);
-    bool IsAICheck(eRunnerTypeToAI eType) const { return m_dicAICheckType[static_cast<size_t>(eType)]; }
-    bool CheckExceptionToCheckAI(eRunnerTypeToAI eType) const { return IsAICheck(eType) && CheckExceptionToActive(); }
-    static bool GetAutoAction();
-    void CheckAutoRunAI();
-    virtual bool CheckIdleToTagUp();
-    bool CheckSafeToTagUp(eBASE eBase) const;
-    bool CheckIdleToAdvance();
-    bool CheckToAdvanceOfNormal();
-    bool CheckToAdvanceOfTagUp();
-    bool CheckIdleToAdvanceOfFuzz();
-    bool CheckLongSideStepToAdvance();
-    bool CheckIdleTo2OutAdvance();
-    bool CheckIdleToSafeBaseComback();
-    bool CheckIdleToFlyOutOfBaseComback();
-    bool CheckRunToTurnBackOfMain();
-    bool CheckRunToTurnBackOfSafe(bool bNextBaseCheck, bool bBackBaseCheck);
-    bool CheckRunToAdvance();
-    bool CheckRunToAddAdvance();
-    bool CheckRunToStopAdvance();
-    bool CheckRunToStealHitPlay() const;
     bool IsFullCountRun() const;
-    bool IsSameSafeBaseToDefenderPosition(const KXBall* pBall) const;
 
     // ---- what the other client has decided; _RunnerPvP
     void PvPRenewToTargetDest2(int iPass, eBASE eNext, eBASE eDest);
@@ -697,6 +409,321 @@ public:
     bool m_bAcrobaticsPlateSafeBase = false;
     KXEvent EventToSafe, EventToLeave, EventToAdd, EventToDel;  // with an EventRunnerParam
     eStateToRunner eRunnerState = eStateToRunner::Stand_Idle1;  // the last one asked for
+
+protected:
+    // The handlers of the states, and what only they and the derived classes ask.
+
+    // ---- states
+    bool IsStateToEnter() const { return HitterSets::StateToEnter.Has(m_iStateID); }
+    bool IsStateToAirSwingOut() const { return HitterSets::StateToAirSwingOut.Has(m_iStateID); }
+    bool IsStateToLooking() const { return HitterSets::StateToLooking.Has(m_iStateID); }
+    bool IsStateToBuntHit() const { return HitterSets::StateToBuntHit.Has(m_iStateID); }
+    bool IsStateToBuntReady() const { return HitterSets::StateToBuntReady.Has(m_iStateID); }
+
+    // ---- a plate appearance, from the way to the box on
+    static eStateToHitter GetStateToEnterBox();  // drawn
+
+    // ---- his side of the plate
+    eDirection GetBattingDirection(eDirection ePitcherHand) const;
+    void ChangeBattingDirection(eDirection eDir);
+
+    // ---- idle, and the starts and idles of single players
+    void OnEnterToEnterBox(int iStateID, int iFrame);
+    void OnEndAnimToEnterBox(int iStateID, int iFrame);
+    void OnExitToEnterBox(int iStateID, int iFrame);
+    void OnEnterAniToIdle(int iStateID, int iFrame);
+    void OnEnterToIdle(int iStateID, int iFrame);
+    void OnExitToIdle(int iStateID, int iFrame);
+    void OnExitToStartAnim(int iStateID, int iFrame);
+    void OnEndAnimToIdleSuvi(int iStateID, int iFrame);
+    void OnEndAnimToIdleEma(int iStateID, int iFrame);
+    void OnAnimExitToStroudIdle(int iStateID, int iFrame);
+    void OnEnterToLevStartAnim(int iStateID, int iFrame);
+    void OnFrameUpdateToLev(int iStateID, int iFrame);
+    void OnFrameUpdateToQuenby(int iStateID, int iFrame);
+    void OnFrameUpdateToOdalysStartAnim(int iStateID, int iFrame);
+    void OnEnterToImreStartAnim(int iStateID, int iFrame);
+    void OnFrameUpdateToImreStartAnim(int iStateID, int iFrame);
+    void OnExitToImreStart(int iStateID, int iFrame);
+    void OnEnterToImreStartAnimGetBuffed(int iStateID, int iFrame);
+    void OnFrameUpdateToImreStartGetBuffedAnim(int iStateID, int iFrame);
+    void OnFrameUpdateToHokuStart(int iStateID, int iFrame);
+    void OnExitToHokuStart(int iStateID, int iFrame);
+    void OnEnterToStartNilsAnim(int iStateID, int iFrame);
+    void OnFixedUpdateToNilsAnim(int iStateID, int iFrame);
+    void OnExitToNilsStartAnim(int iStateID, int iFrame);
+    void OnEnterToRuvikIdle(int iStateID, int iFrame);
+    void OnEnterAniToNoSwingRuvik(int iStateID, int iFrame);
+    void OnFrameUpdateToNoSwingRuvik(int iStateID, int iFrame);
+    void OnEnterToIkeChargingStart(int iStateID, int iFrame);
+    void OnFrameUpdateToIkeChargingStart(int iStateID, int iFrame);
+    void OnEndAnimToIkeChargingStart(int iStateID, int iFrame);
+    void OnEnterToIkeCharging(int iStateID, int iFrame);
+    void OnFixedUpdateToIkeCharging(int iStateID);
+    void OnEndAnimToIkeSwingReady(int iStateID, int iFrame);
+
+    // ---- swings and takes
+    eStateToHitter GetStateToSwingReady() const;
+    eStateToHitter GetStateToRapidSwing(eDirectionNine eDirection) const;
+    eStateToHitter GetStateToAirSwing(eDirectionNine eDirToSwing) const;  // partly drawn
+    eStateToHitter GetStateToHomrunSwing(eDirectionNine eDirToSwing) const;
+    eStateToHitter GetStateToGeneralSwing(eDirectionNine eDirToSwing) const;
+    eStateToHitter GetStateToLooking(Vec3 vPos) const;
+    bool CheckExceptionToSwingReady() const;
+    bool CheckExceptionToSwing(const HitInfo* pHitInfo) const;
+    void OnEnterToSwingReady(int iStateID, int iFrame);
+    void OnEnterToSwingReady_Skill(int iStateID, int iFrame);
+    void OnEndAnimToSwingReady(int iStateID, int iFrame);
+    void OnEnterToSwingStart(int iStateID, int iFrame);
+    void OnEnterToRapidSwing(int iStateID, int iFrame);
+    void OnEndAnimToRapidSwing(int iStateID, int iFrame);
+    void OnEnterSwing(int iStateID, int iFrame);
+    void OnFrameUpdateToSwing(int iStateID, int iFrame);
+    void OnExitSwing(int iStateID, int iFrame);
+    void OnEndToSwingAir(int iStateID, int iFrame);
+    void OnEnterAniOut(int iStateID, int iFrame);
+    void OnFrameUpdateToAirOutSwing(int iStateID, int iFrame);
+    void OnChangeAimToOutSwing(int iStateID, int iFrame);
+    void OnEnterAniToNoSwing(int iStateID, int iFrame);
+    void OnEndAnimToNoSwing(int iStateID, int iFrame);
+    void OnEndToNoSwing(int iStateID, int iFrame);
+    void OnEnterToNoSwingOut(int iStateID, int iFrame);
+    void OnEndAnimToNoSwingOut(int iStateID, int iFrame);
+    void OnEnterToSideHitArea(int iStateID, int iFrame);
+    void OnEndAnimToSideHitArea(int iStateID, int iFrame);
+
+    // ---- what becomes of a swing or a bunt
+    float GetXQuenbyMoveValue(Vec3 dir, float& power);
+    float GetPowerbySkill(float& power) const;
+    static bool IsFoul();  // the ball in play
+
+    // ---- bunts, hits by a pitch, walks
+    static std::optional<eStateToHitter> GetStateToBunt(eBASE eBase);
+    static std::optional<eStateToHitter> GetStateToBuntting();  // by where the pitch arrives
+    void OnEndAnimToBuntReady(int iStateID, int iFrame);
+    void OnFixedUpdateToBuntBatTrace(int iStateID);
+    void OnFrameUpdateToBuntHit(int iStateID, int iFrame);
+    void OnEnterToDeadBall(int iStateID, int iFrame);
+    void OnFrameUpdateToDeadBall(int iStateID, int iFrame);
+    void OnEndAnimToDeadBall(int iStateID, int iFrame);
+    void OnEnterToFourBall(int iStateID, int iFrame);
+
+    // ---- the record of his appearance
+    void ChangeParentBoneToBat(int iStateID, int iFrame);
+
+    // ---- his records at a glance
+    bool IsDestToBase() const { return m_eBaseOfDest() != eBASE::BASE_NONE; }
+    bool IsLastDest() const { return m_eBaseOfDest() == m_eBaseOfNext(); }
+    bool IsTurn() const { return m_eAimRun() == eRunnerAimToRun::TurnToNormal || IsCombackBase(); }
+    bool IsCombackBase() const { return m_eAimRun() == eRunnerAimToRun::TurnToComback; }
+    bool IsStealRun() const { return m_eAimRun() == eRunnerAimToRun::AdvanceToSteal; }
+    bool IsAdvanceRun() const {
+        return m_eAimRun() == eRunnerAimToRun::AdvanceToNormal || m_eAimRun() == eRunnerAimToRun::AdvanceTo2OutNormal;
+    }
+    static bool IsBaseTo123(eBASE eBase) {
+        return eBase == eBASE::BASE_1 || eBase == eBASE::BASE_2 || eBase == eBASE::BASE_3;
+    }
+    bool IsBaseRunner() const { return IsBaseTo123(m_eBaseOfMainSafe()); }
+    bool IsHitterRunner() const { return IsMainBase(eBASE::BASE_HOME); }
+    bool IsActiveRunner() const;  // the match counts him among the runners
+    bool IsFuzzRun() const { return m_bFuzzRun; }
+    bool Is2OutRun() const { return m_b2OutRun; }
+    bool IsStealHitplay() const { return m_bStealHitplay; }
+
+    // ---- states
+    eStateToRunner GetStateToRunner() const { return static_cast<eStateToRunner>(m_iStateID); }
+    bool IsStateToOnlyRunning() const { return IsStates(RunnerSets::StateToOnlyRunning); }
+    bool IsStateToRealStop() const { return IsStateToStop(); }
+    bool IsStateToStoppingOfBase1() const { return IsStates(RunnerSets::StateToStoppingOfBase1); }
+    bool IsStateToSlidingStand() const { return IsStates(RunnerSets::StateToSlidingStand); }
+    void CheckAnimToStandIdle();
+    virtual void OnFixedUpdateToStandIdle(int iStateID);
+    bool CheckExceptionToActive() const;
+    static bool IsSnedPvPSync();
+
+    // ---- his bases, and what the match is told of them
+    eBASE GetBaseToSafeOfGameState() const;
+    eBASE GetBaseToMainSafeOfGameState() const;
+    virtual bool CheckIdleToSafeBase(bool bPvPCheck);
+
+    // ---- put somewhere, leads, steals
+    Vec3 GetDirectionToMound() const;
+    bool CheckLeadToMoveStop(float ratio);
+    bool CheckLeftLeadToMoveStop();
+    virtual void OnFixedUpdateToLeadIdle(int iStateID);
+    void OnFixedUpdateToLeadStep(int iStateID);
+    void OnFixedUpdateToRightLeadStep(int iStateID);
+    void OnFixedUpdateToLeftLeadStep(int iStateID);
+    float GetStealRunSpeed(eBASE eStaealBase, float& fDelayTime);  // draws the outcome
+    float GetStealOnePlayerRunSpeed(eBASE eStaealBase, float& fDelayTime);
+
+    // ---- orders to run
+    eStateToRunner GetStateToRunType(eRunnerTypeToRun eRunType) const;
+    eBASE GetNextBaseToRunInfo(const RunParam& pRunParam) const;
+    float GetSpeedToRunInfo(const RunParam& pRunParam) const;
+    static Vec3 GetTargetPosToRunInfo(Vec3 vTargetPos, eBASE eTargetBase);
+    Vec3 GetDirectionToRunInfo(const RunParam& pRunParam, Vec3 vTarget) const;
+    RunParam GetRPToStop(eBASE eDest) const;
+    RunParam GetRPToLeadWalk(eBASE eDest) const;
+    RunParam GetRPToLeadBackWalk(eBASE eDest) const;
+    RunParam GetRPToLeadFrontWalk(eBASE eDest) const;
+    RunParam GetRPTo2OutAdvance(eBASE eDest) const;
+    RunParam GetRPToTagUpAdvance(eBASE eDest) const;
+    RunParam GetRPToFuzzAdvance(Vec3 vDest) const;
+    RunParam GetRPToStealAdvance(eBASE eDest);
+    RunParam GetRPToOnePlayerStealAdvance(eBASE eDest);
+    RunParam GetRPToStealHitplay(eBASE eDest, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const;
+    RunParam GetRPToSafeAdvance(eBASE eDest, eRunnerTypeToRun eRunType) const;
+    RunParam GetRPToSafeAdvanceSlow(eBASE eDest, eRunnerTypeToRun eRunType) const;
+    RunParam GetRPToHomerunAdvance(eBASE eDest, eRunnerTypeToRun eRunType) const;
+    RunParam GetRPToTurnning(eBASE eDest) const;
+    RunParam GetRPToCombackOfBase1() const;
+    RunParam GetRPToDougoutOfWalk(Vec3 vDest, Vec3 vDir, float fSpeed) const;
+    RunParam GetRPToDougoutBaseOfSlow(Vec3 vBasePos) const;
+    RunParam GetRPToFoulAdvance(eBASE eDest) const;
+    RunParam GetRPToSlowStop(eBASE eDest, eDirectionToDepth eDir) const;
+    RunParam GetRPToAddAdvance(eBASE eDest, bool bRealAddAdvance) const;
+    void ExcuteSoundCommentaryTagUp();
+    bool CheckExceptionToCombackBase(eBASE eBase) const;
+    static eBASE GetNextBase(eBASE eBase, eDirectionToDepth eDir);
+    static eBASE GetNextBaseToDest(eBASE eBase, eBASE eDest, eDirectionToDepth eRunDir) {
+        return eBase == eDest ? eBase : GetNextBase(eBase, eRunDir);
+    }
+
+    // ---- running and turning
+    virtual void OnFixedUpdateToRun(int iStateID);
+    void FixedRunToNormalAdvance(int iStateID);
+    void FixedRunTo2OutNormalAdvance(int iStateID);
+    void FixedRunToSafeAdvance(int iStateID);
+    void FixedRunToTagUpAdvance(int iStateID);
+    void FixedRunToFuzzAdvance(int iStateID);
+    void FixedRunToStealAdvance(int iStateID);
+    void FixedRunToCombackTurn(int iStateID);
+    void FixedRunToNormalTurn(int iStateID);
+    void FixedRunToDougout(int iStateID);
+    void FixedRunToFoul(int iStateID);
+    void FixedRunToStealHitplay(int iStateID);
+    bool CheckExceptionToRunning() const;
+    void CheckRunPoint();
+    bool CheckRunToStop();
+    bool CheckRunToStopBaseOfNoCheckAI();
+    bool CheckRunToStopPosOfNoCheckAI();
+    bool CheckExceptionToAnimTurn(eBASE eTurnBase) const;
+    Vec3 GetDirectionToTarget(Vec3 vTarget) const;
+    Vec3 GetPosToLineDirection(Vec3 vDirection) const;
+    void OnEnterUturnAni(int iStateID, int iFrame);
+    void OnEnterUturn(int iStateID, int iFrame);
+    void OnFixedUpdateToUTurn(int iStateID);
+    void OnEndAnimToUTurn(int iStateID, int iFrame);
+    void OnChangeAnimToRunNormal(int iStateID, int iFrame);
+    void OnFrameUpdateToRunOfNormal(int iStateID, int iFrame);
+    void OnFrameUpdateToRunOfWithDust(int iStateID, int iFrame);
+    void OnFrameUpdateToRunOfSpurt(int iStateID, int iFrame);
+    void OnEnterAniLevRun(int iStateID, int iFrame);
+    void OnExittoLevRun(int iStateID, int iFrame);
+    void OnChangeAnimToSkillMirekRun(int iStateID, int iFrame);
+    void OnChangeAnimToMirekRunNormal(int iStateID, int iFrame);
+
+    // ---- stopping, sliding, arriving
+    static eStateToRunner GetStateToStopType(eRunnerTypeToStop eStopType);
+    static float GetFadeValueOfStoppingToRun(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType);
+    eStateToRunner GetStateNextToStopState(eStateToRunner eState) const;
+    void ExcuteSoundEffectSliding(eRunnerTypeToStop eStopType);
+    float GetSpeedToDicline(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const;
+    bool CheckStoppingToStop(eStateToRunner eState);
+    void CheckRunToSafeBase(eBASE eBase);
+    void OnFixedUpdateToStopping(int iStateID);
+    void OnEnterAniIdle(int iStateID, int iFrame);
+    void OnEndAnimToRunStopSlowEnd(int iStateID, int iFrame);
+    void OnEndAnimToRunStopNormalEnd(int iStateID, int iFrame);
+    void OnEndAnimaSliding(int iStateID, int iFrame);
+    void OnFrameUpdateToFeetSliding(int iStateID, int iFrame);
+    void OnFrameUpdateToHeadSliding(int iStateID, int iFrame);
+    void OnFrameUpdateToHeadSliding_Tamberly(int iStateID, int iFrame);
+    void OnEnterSlidingHead_Tamberly(int iStateID, int iFrame);
+    void OnEnterAnimToSlidingHead_Bertil(int iStateID, int iFrame);
+    void OnFixedUpdateToRunStop1B(int iStateID);
+    void OnEndAnimToRunStop1B(int iStateID, int iFrame);
+    void OnFixedUpdateToRunStopHome(int iStateID);
+    void OnEnterToStopHomerun(int iStateID, int iFrame);
+    void OnFixedUpdateToTauntHomerun(int iStateID, int iFrame);
+    void OnChangeAnimToAcrobaticsPlate(int iStateID, int iFrame);
+    void OnFixedUpdateToAcrobaticsPlate(int iStateID);
+    void OnEndAnimToAcrobaticsPlate(int iStateID, int iFrame);
+
+    // ---- the end of his play: steps that follow one another
+    bool FlowActionToWalkToDougout(int iStateID);
+    bool FlowActionToSelectOut(int iStateID);
+    bool FlowActionToSpeedDownOfWalk(int iStateID);
+    bool FlowActionToWaitEndSlidingStand(int iStateID);
+    bool FlowActionToWaitEndState(int iStateID);
+    bool FlowActionToWaitEndSlidingStandOrStepInplay(int iStateID);
+    bool FlowActionToDeltaTimeTo05s(int iStateID);
+    bool FlowActionToDeltaTimeTo1s(int iStateID);
+    bool FlowActionToDeltaTimeTo1sOrInplayReady(int iStateID);
+    bool FlowActionToCheckTimmer(float fTime);
+    bool FlowActionToActorOFF(int iStateID);
+    bool FlowActionToFoulRunOfStart(int iStateID);
+    bool FlowActionToFoulRunOfStop(int iStateID);
+    bool FlowActionToFoulWalkOfComback(int iStateID);
+    bool FlowActionToFoulRunOfComback(int iStateID);
+    bool FlowActionToStandIdle(int iStateID);
+    bool FlowActionStopToStandIdle(int iStateID);
+    bool CheckExceptionToAnimFoul() const;
+
+    // ---- the race against the ball, in ticks
+    float GetSpeedToRunType(eRunnerTypeToRun eRunType) const;
+    eRunnerTypeToRun GetRunTypeToSpeed(float fSpeed) const;
+    int GetTicToStopType(eRunnerTypeToStop eStopType) const;
+    float GetDiclineToStopType(eRunnerTypeToStop eStopType) const;
+    float GetDistToStopType(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const;
+    int GetTicToStop(eRunnerTypeToStop eStopType) const;
+    int GetTicToNoStopRunner(Vec3 vFrom, Vec3 vTo, eRunnerTypeToRun eRunType) const;
+    static int GetTicToBallOf(Vec3 vPos);
+    static int GetTicToDefRunOf(eDefensePosition eDefPos, Vec3 vCatchPos);
+    static int GetTicToDefDelay(eDefensePosition eDefPos);
+    static int GetTicToDefRunAndThrow(Vec3 vTargetPos);  // the largest int: never
+    int GetTicToBallOfState(Vec3 vPos, int iDelimiter);
+    bool IsMyFastThanBall(eBASE eDestBase, eBASE eNextBase, eDirectionToDepth eDir, int iDelimiter);
+    eRunnerTypeToStop GetStopType(Vec3 vTargetPos);
+    eRunnerTypeToStop GetStopTypeToBase1();
+    eRunnerTypeToStop GetStopTypeToBase2() { return GetStopTypeToCommon(eBASE::BASE_2); }
+    eRunnerTypeToStop GetStopTypeToBase3() { return GetStopTypeToCommon(eBASE::BASE_3); }
+    eRunnerTypeToStop GetStopTypeToBaseHome();
+    eRunnerTypeToStop GetStopTypeToCommon(eBASE eBase);
+    bool CheckToMoveStop(Vec3 vTargetPos, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType, float fRatio) const;
+    bool IsArrivePos(Vec3 vTargetPos) const;
+    bool IsTrySliding() const;
+    bool IsRunStop() const;
+    static bool IsStopCheck();  // runners yield bases to each other
+    bool IsMyLateArrivalBase() const;
+    bool CheckNowStop();
+    float GetDistToLead(float defaultVal) const;
+    static Vec3 GetDirectionToBaseOfBase(eBASE eFrom, eBASE eTo);
+    Vec3 GetPosToFuzz(eBASE eFrom, eBASE eTo, int iTic) const;
+
+    // ---- what he decides for himself
+    bool IsAICheck(eRunnerTypeToAI eType) const { return m_dicAICheckType[static_cast<size_t>(eType)]; }
+    bool CheckExceptionToCheckAI(eRunnerTypeToAI eType) const { return IsAICheck(eType) && CheckExceptionToActive(); }
+    static bool GetAutoAction();
+    void CheckAutoRunAI();
+    virtual bool CheckIdleToTagUp();
+    bool CheckSafeToTagUp(eBASE eBase) const;
+    bool CheckIdleToAdvance();
+    bool CheckToAdvanceOfNormal();
+    bool CheckToAdvanceOfTagUp();
+    bool CheckIdleToAdvanceOfFuzz();
+    bool CheckLongSideStepToAdvance();
+    bool CheckIdleTo2OutAdvance();
+    bool CheckIdleToSafeBaseComback();
+    bool CheckIdleToFlyOutOfBaseComback();
+    bool CheckRunToTurnBackOfMain();
+    bool CheckRunToTurnBackOfSafe(bool bNextBaseCheck, bool bBackBaseCheck);
+    bool CheckRunToAdvance();
+    bool CheckRunToAddAdvance();
+    bool CheckRunToStopAdvance();
+    bool CheckRunToStealHitPlay() const;
+    bool IsSameSafeBaseToDefenderPosition(const KXBall* pBall) const;
 
 private:
     bool IsSkillStateOf(eSkillCondition eCondition) const;  // the skill that shows now has it
