@@ -62,6 +62,14 @@ TEST(Match, TheBoxScoreAddsUp) {
     for (const BoxScore& cBox : League()) ExpectToAddUp(cBox);
 }
 
+// Ten processor minutes. After a change of rules or balance: --gtest_also_run_disabled_tests.
+TEST(Match, DISABLED_ASeasonOfAllClubsAddsUp) {
+    ShowLog(Level::Error);
+    MatchOrder cOrder{1, 9};
+    cOrder.clubs = "all";
+    std::puts(LeagueFigures(PlayMatches(TestContent(), cOrder, 2000, ExpectToAddUp)).c_str());
+}
+
 TEST(Match, PitchersMayHitTheBatterOrThrowWild) {
     std::set<eGameStep> listStep;
     int iHit = 0;
