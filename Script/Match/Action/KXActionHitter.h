@@ -410,6 +410,22 @@ public:
     KXEvent EventToSafe, EventToLeave, EventToAdd, EventToDel;  // with an EventRunnerParam
     eStateToRunner eRunnerState = eStateToRunner::Stand_Idle1;  // the last one asked for
 
+    // The steps of the scripts in _RunnerFlow.
+    bool FlowActionToWalkToDougout(int iStateID);
+    bool FlowActionToSpeedDownOfWalk(int iStateID);
+    bool FlowActionToWaitEndSlidingStand(int iStateID);
+    bool FlowActionToWaitEndState(int iStateID);
+    bool FlowActionToWaitEndSlidingStandOrStepInplay(int iStateID);
+    bool FlowActionToDeltaTimeTo1s(int iStateID);
+    bool FlowActionToDeltaTimeTo1sOrInplayReady(int iStateID);
+    bool FlowActionToActorOFF(int iStateID);
+    bool FlowActionToFoulRunOfStart(int iStateID);
+    bool FlowActionToFoulRunOfStop(int iStateID);
+    bool FlowActionToFoulWalkOfComback(int iStateID);
+    bool FlowActionToFoulRunOfComback(int iStateID);
+    bool FlowActionToStandIdle(int iStateID);
+    bool FlowActionStopToStandIdle(int iStateID);
+
 protected:
     // The handlers of the states, and what only they and the derived classes ask.
 
@@ -652,23 +668,9 @@ protected:
     void OnEndAnimToAcrobaticsPlate(int iStateID, int iFrame);
 
     // ---- the end of his play: steps that follow one another
-    bool FlowActionToWalkToDougout(int iStateID);
     bool FlowActionToSelectOut(int iStateID);
-    bool FlowActionToSpeedDownOfWalk(int iStateID);
-    bool FlowActionToWaitEndSlidingStand(int iStateID);
-    bool FlowActionToWaitEndState(int iStateID);
-    bool FlowActionToWaitEndSlidingStandOrStepInplay(int iStateID);
     bool FlowActionToDeltaTimeTo05s(int iStateID);
-    bool FlowActionToDeltaTimeTo1s(int iStateID);
-    bool FlowActionToDeltaTimeTo1sOrInplayReady(int iStateID);
     bool FlowActionToCheckTimmer(float fTime);
-    bool FlowActionToActorOFF(int iStateID);
-    bool FlowActionToFoulRunOfStart(int iStateID);
-    bool FlowActionToFoulRunOfStop(int iStateID);
-    bool FlowActionToFoulWalkOfComback(int iStateID);
-    bool FlowActionToFoulRunOfComback(int iStateID);
-    bool FlowActionToStandIdle(int iStateID);
-    bool FlowActionStopToStandIdle(int iStateID);
     bool CheckExceptionToAnimFoul() const;
 
     // ---- the race against the ball, in ticks
