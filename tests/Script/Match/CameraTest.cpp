@@ -45,11 +45,10 @@ TEST(Camera, ViewTestsFollowTheStepThatIsOnOrWaits) {
 
 // Across a whole match: within a shot no jump, and never a pose that can't be drawn. Close plays are circled while the
 // match goes on.
-TEST(Camera, FilmsAWholeMatchWithoutJumps) {
-    TestGame game(2);
-    StartMatch({2, 9, false});
+static void FilmAMatch(uint64_t seed, std::map<eMatchShot, int>& cuts) {
+    TestGame game(seed);
+    StartMatch({seed, 9, false});
     KXCameraManagerKXT& camera = *Single::Camera();
-    std::map<eMatchShot, int> cuts;
     KXCameraInfo before;
     int cut = -1;
     for (int i = 0; i < 60000 && !Single::GameStep()->IsCurrentStep(eGameStep::EndGame); ++i) {
@@ -66,6 +65,12 @@ TEST(Camera, FilmsAWholeMatchWithoutJumps) {
         }
         before = end;
     }
+}
+
+TEST(Camera, FilmsAWholeMatchWithoutJumps) {
+    std::map<eMatchShot, int> cuts;
+    for (uint64_t seed = 2; seed < 8 && !(cuts[eMatchShot::Base] && cuts[eMatchShot::HomeRun]); ++seed)
+        FilmAMatch(seed, cuts);  // not every match has both
     for (eMatchShot shot : {eMatchShot::Wide, eMatchShot::Pitching, eMatchShot::Field, eMatchShot::Fly,
                             eMatchShot::Base, eMatchShot::HomeRun})
         EXPECT_GT(cuts[shot], 0) << NameOf(shot);

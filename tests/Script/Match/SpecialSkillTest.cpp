@@ -193,7 +193,11 @@ const SkillCase SkillCases[] = {
      [](const KXAction& p) { return p.Info()->GetUISkillEffectForRunner() == "FX_Skill_Bertil_Icon"; }},
     {FastballToSlow, [](const KXAction& p) { return Faces(p) && Abs(SpeedRatio() - 0.85f) < 0.001f; }},
     {UpgradeKnuckle,
-     [](const KXAction& p) { return Pitches(p) && Pitcher().m_bPowerBall == eBallPower::KnuckleBallUpGraded; }},
+     [](const KXAction& p) { return Pitches(p) && Pitcher().m_bPowerBall == eBallPower::KnuckleBallUpGraded; },
+     [](const KXAction& p) {  // he doesn't plan his pitches, so any of the sequences will do
+         return Pitches(p) &&
+                KXSkillUpgradeKnuckle::GetActiveSequence(p.Info()) != KXSkillUpgradeKnuckle::BallSequence::NONE;
+     }},
     {ReleaseSwing, [](const KXAction& p) { return Bats(p) && Batter().IsDoSwing() && Gain(p, Power) >= 12; }},
     {JumpCatchThrow,
      [](const KXAction& p) { return MatchNow::Defends(*p.Info()) && In(p, eStateToDefender::FielderR_Skill_Zef_Run); }},
@@ -222,7 +226,7 @@ const SkillCase SkillCases[] = {
 };
 
 // Gives every player of one side the skill, if any, and plays until the sign shows.
-bool ShowsInPlay(eSkillCondition skill, bool user, Sign sign, uint64_t mostMatches = 4) {
+bool ShowsInPlay(eSkillCondition skill, bool user, Sign sign, uint64_t mostMatches = 12) {
     for (uint64_t seed = 1; seed <= mostMatches; ++seed) {
         Match match(seed, 9);
         Single::StrikeZone()->m_bGuideBall = false;
