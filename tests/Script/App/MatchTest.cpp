@@ -112,6 +112,7 @@ TEST(Match, IsRefusedWhenATableIsDamaged) {
         WriteFile(folder / "KFS" / (strTable + ".kfs"), "cut short");
         TestGame game(
             1, std::make_shared<const Content>(std::vector<std::filesystem::path>{folder, BUILT_CONTENT, CONTENT}));
+        game.errorsWanted = true;
         std::string strWhy;
         try {
             StartMatch({1, 1});

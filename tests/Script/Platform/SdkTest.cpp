@@ -72,6 +72,7 @@ TEST_F(Controller, OperationsPassTheirArgumentsAsTheSdkTakesThem) {
 }
 
 TEST_F(Controller, EventsReachTheirListenersOnce) {
+    game.errorsWanted = true;
     const struct {
         std::vector<std::string> events;
         const char *heard, *logged;
