@@ -276,6 +276,8 @@ void KXBall::SimulateFlight(Vec3 (KXBall::*step)(), bool bNotesFirstBound) {
         m_pBasicInfo.SetPosition((this->*step)());
         CheckCatchInfo(GetPosition(), vBefore);
         if (bNotesFirstBound && iBoundTic == -1 && fly.m_iBoundCnt == 1) iBoundTic = fly.m_iFrame;
+        constexpr float OutOfThePark = 250;  // metres; a foul that is foreseen through the stands meets nothing there
+        if (fly.IsDecisionToFoul() && GetPosition().Flat().Length() > OutOfThePark) break;
         if (fly.m_iFrame >= iLast) {  // it comes to rest where it has got to
             LogError(Format("[KXBall] 타구 시뮬레이션 루프가 1000번이 넘음!!(현재위치:{0}, 바운딩카운트:{1}, 판정:{2})",
                             GetPosition().z, fly.m_iBoundCnt, fly.HitDecision()));
