@@ -69,7 +69,7 @@ bool KXStep_FoulPlay::CheckToEndPlay() {
     return false;
 }
 void KXStep_FoulPlay::OnEventDecisionBoundBall(Tracked*, const KXEventArgs*) {
-    if (Single::Judge()->m_bIsFlyOut || std::exchange(m_bFoulBoundCheck, true)) return;  // caught is caught
+    if (std::exchange(m_bFoulBoundCheck, true)) return;
     if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false))
         Single::Judge()->SetFoulBall(pHitter->m_tTransform.m_eOrderID);
     ShowDecision(Single::Judge()->m_bIsStrikeOut ? eDecisionUnit::Out : eDecisionUnit::Foul, 1);
