@@ -24,7 +24,7 @@ void ShowHero() {
     hero.look.team = club.Colour;
     hero.look.mark = club.Letter;
     hero.look.role = eFigureRole::Batter;
-    hero.look.capped = true;
+    hero.look.equipment = eEquipment::Cap | eEquipment::Bat;
     hero.look.skin = 3;
     hero.look.beard = eFigureBeard::Moustache;
     hero.pose.kind = ePoseKind::Hero;

@@ -1,5 +1,6 @@
 #include "Script/Data/KXGlobalKXT.h"
 
+#include "engine/ui/Sprite.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/Single.h"
 #include "Script/Records/GameConfig.h"
@@ -16,6 +17,12 @@ template<class T> void SaveNow(std::string_view key, T value) {
     TheGuardedPreferences().Save();
 }
 }  // namespace
+void KXGlobalKXT::SetEmblemSprite(Sprite* sprite, std::string_view name) {
+    if (!sprite) return;
+    sprite->sprite = Replace(name, "_dis", "");
+    sprite->grey = sprite->sprite == name ? 0 : 1;
+}
+
 void KXGlobalKXT::SaveOption(std::string_view key, int value) { SaveNow(key, value); }
 void KXGlobalKXT::SaveOption(std::string_view key, float value) { SaveNow(key, value); }
 void KXGlobalKXT::SaveOption(std::string_view key, std::string_view value) { SaveNow(key, value); }

@@ -3,6 +3,10 @@
 #include "Script/Framework/MatchEnums.h"
 #include "Script/Game.h"
 
+namespace engine {
+class Sprite;
+}
+
 struct KXFPS {
     bool m_bShowLogMessagePanel = false;  // the developers' log shows
 };
@@ -15,6 +19,8 @@ public:
     static constexpr int FrameRate = 60;
     void SetFrameRate(int /*iFrame*/) {}
     int GetFrameRate() const { return FrameRate; }
+
+    static void SetEmblemSprite(Sprite* sprite, std::string_view name);  // grey when the name contains "_dis"
 
     // In the guarded store, written at once.
     static void SaveOption(std::string_view key, int value);

@@ -1,5 +1,6 @@
 #include "Script/Framework/KXUtil_Look.h"
 
+#include <cstdio>
 #include <stdexcept>
 
 #include "Script/Data/Tables/KXTableData.h"
@@ -15,15 +16,18 @@
 #include "engine/net/Http.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Texture.h"
+#include "engine/render/Theme.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Tween.h"
 
 namespace {
 
-Color Rgb(int iRed, int iGreen, int iBlue, int iAlpha = 255) {
-    return {static_cast<float>(iRed) / 255, static_cast<float>(iGreen) / 255, static_cast<float>(iBlue) / 255,
-            static_cast<float>(iAlpha) / 255};
+std::string TagOf(Color colour) {
+    const auto byte = [](float part) { return ToInt(part * 255 + 0.5f); };
+    char tag[16];
+    std::snprintf(tag, sizeof tag, "[%02x%02x%02x]", byte(colour.r), byte(colour.g), byte(colour.b));
+    return tag;
 }
 
 // One value for each grade from Common to Legendary; the last one for all others too.
@@ -32,6 +36,13 @@ template<class T> const T& ByGrade(const T (&list)[4], int iGrade) {
 }
 int GradeOf(eCardGrade eGrade) { return static_cast<int>(eGrade); }
 int GradeOf(eChestType eType) { return static_cast<int>(eType) - static_cast<int>(eChestType::Common_Chest) + 1; }
+Color GradeColor(int iGrade, std::string_view role) {
+    static constexpr const char* Grades[] = {"Common", "Rare", "Epic", "Legendary"};
+    return ColorOf(Format("Grade.{0}.{1}", ByGrade(Grades, iGrade), role));
+}
+int GradeOrCommon(eCardGrade eGrade) {
+    return GradeOf(eGrade >= eCardGrade::Rare && eGrade <= eCardGrade::Legendary ? eGrade : eCardGrade::Common);
+}
 
 }  // namespace
 
@@ -155,53 +166,27 @@ void KXUtilLook::Set_Badge(const StaticData::sd_Badge* pBadge, Sprite* pSprite) 
 // ---- colours
 
 Color KXUtilLook::Get_LineUpGradeColor(eCardGrade eGrade, uint8_t uAlpha) {
-    static const Color Colors[] = {Rgb(77, 77, 77), Rgb(40, 65, 140), Rgb(84, 40, 140), Rgb(233, 149, 6)};
-    return ByGrade(Colors, GradeOf(eGrade)).WithAlpha(static_cast<float>(uAlpha) / 255);
+    return GradeColor(GradeOf(eGrade), "LineUp").WithAlpha(static_cast<float>(uAlpha) / 255);
 }
-namespace {
-Color GradientTop(int iGrade) {
-    static const Color Colors[] = {Rgb(210, 214, 205), Rgb(207, 189, 176), Rgb(229, 240, 251), Rgb(255, 254, 174)};
-    return ByGrade(Colors, iGrade);
-}
-Color GradientBottom(int iGrade) {
-    static const Color Colors[] = {Rgb(89, 89, 89), Rgb(171, 192, 209), Rgb(134, 8, 190), Rgb(255, 158, 64)};
-    return ByGrade(Colors, iGrade);
-}
-}  // namespace
-Color KXUtilLook::Get_GradeGradientTop(eChestType eType) { return GradientTop(GradeOf(eType)); }
-Color KXUtilLook::Get_GradeGradientTop(eCardGrade eGrade) { return GradientTop(GradeOf(eGrade)); }
-Color KXUtilLook::Get_GradeGradientBottom(eChestType eType) { return GradientBottom(GradeOf(eType)); }
-Color KXUtilLook::Get_GradeGradientBottom(eCardGrade eGrade) { return GradientBottom(GradeOf(eGrade)); }
-Color KXUtilLook::Get_CardCountSliderColor(eCardGrade eGrade) {
-    return eGrade == eCardGrade::Rare        ? Rgb(164, 205, 247)
-           : eGrade == eCardGrade::Epic      ? Rgb(252, 188, 254)
-           : eGrade == eCardGrade::Legendary ? Rgb(255, 252, 60)
-                                             : Rgb(203, 213, 210);
-}
+Color KXUtilLook::Get_GradeGradientTop(eChestType eType) { return GradeColor(GradeOf(eType), "GradientTop"); }
+Color KXUtilLook::Get_GradeGradientTop(eCardGrade eGrade) { return GradeColor(GradeOf(eGrade), "GradientTop"); }
+Color KXUtilLook::Get_GradeGradientBottom(eChestType eType) { return GradeColor(GradeOf(eType), "GradientBottom"); }
+Color KXUtilLook::Get_GradeGradientBottom(eCardGrade eGrade) { return GradeColor(GradeOf(eGrade), "GradientBottom"); }
+Color KXUtilLook::Get_CardCountSliderColor(eCardGrade eGrade) { return GradeColor(GradeOrCommon(eGrade), "Count"); }
 Color KXUtilLook::Get_CardCountSliderBottomColor(eCardGrade eGrade) {
-    return eGrade == eCardGrade::Rare        ? Rgb(73, 78, 185)
-           : eGrade == eCardGrade::Epic      ? Rgb(190, 59, 255)
-           : eGrade == eCardGrade::Legendary ? Rgb(255, 164, 59)
-                                             : Rgb(146, 164, 161);
+    return GradeColor(GradeOrCommon(eGrade), "CountBottom");
 }
 Color KXUtilLook::GetStatColor(float fStat) {
-    return fStat < 100   ? Rgb(255, 255, 255)
-           : fStat < 150 ? Rgb(249, 255, 19)
-           : fStat < 200 ? Rgb(255, 103, 30)
-           : fStat < 250 ? Rgb(255, 0, 30)
-                         : Rgb(137, 33, 255);
+    for (const int iLimit : {100, 150, 200, 250})
+        if (fStat < static_cast<float>(iLimit)) return ColorOf(Format("Stat.Below{0}", iLimit));
+    return ColorOf("Stat.Highest");
 }
 std::string KXUtilLook::Get_MentalTextColor(eMentalState eState) {
-    switch (eState) {
-    case eMentalState::BreakDown: return "[8d7099]";
-    case eMentalState::Bad: return "[65b9b4]";
-    case eMentalState::Normal: return "[fff17c]";
-    case eMentalState::Good: return "[ffc67c]";
-    default: return "[ff7070]";
-    }
+    const bool bListed = eState >= eMentalState::BreakDown && eState <= eMentalState::High;
+    return TagOf(ColorOf(Format("Mental.{0}", bListed ? eState : eMentalState::High)));
 }
 std::string KXUtilLook::Get_StatChangeTextColor(std::optional<bool> bUp) {
-    return !bUp ? "" : *bUp ? "[ff6c6e]" : "[8ac1ff]";
+    return bUp ? TagOf(ColorOf(*bUp ? "Stat.Up" : "Stat.Down")) : "";
 }
 
 // ---- objects
@@ -264,6 +249,9 @@ bool KXUtilLook::SafeStopTweenEvent(const SceneObject* _goObject, std::string_vi
     TweenEvent* pTween = _strEventName.empty() ? nullptr : FindTween(_goObject, _strEventName);
     if (pTween) pTween->Stop();
     return pTween != nullptr;
+}
+float KXUtilLook::Get_Cliplength_fromAnimator(const StateAnimator* animator, std::string_view clipName) {
+    return animator ? Clips().Length(clipName) : 0;  // an animator may play any clip of the content
 }
 Routine<> KXUtilLook::WaitAnimationPlay(Ref<ClipPlayer> anim, std::string animName, float time) {
     if (!anim) co_return;

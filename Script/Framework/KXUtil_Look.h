@@ -6,6 +6,7 @@ namespace engine {
 class BoxCollider;
 class ClipPlayer;
 class Sprite;
+class StateAnimator;
 struct Atlas;
 struct HttpAnswer;
 struct Texture;
@@ -18,7 +19,7 @@ struct sd_PlayerCard;
 }  // namespace StaticData
 
 struct KXUtilLook {
-    // ---- sprites. The atlases hold them under exactly these names.
+    // ---- sprites. Each name is a picture of Look/Pictures.tsv.
     static std::string Get_GoodsSpriteName(eGoodsType eType);
     static std::string Get_GoodsSpriteName(eGoodsType eType, int iAmount);  // heaps of gems and gold; else empty
     static std::string Get_GoodsSpriteBaseName(eGoodsType eType);
@@ -85,6 +86,7 @@ struct KXUtilLook {
     static bool SafePlayTweenEvent(const SceneObject* _goObject, std::string_view _strEventName,
                                    float fDelay = 0);  // false: no such event
     static bool SafeStopTweenEvent(const SceneObject* _goObject, std::string_view _strEventName);
+    static float Get_Cliplength_fromAnimator(const StateAnimator* animator, std::string_view clipName);  // or 0
     static Routine<> WaitAnimationPlay(Ref<ClipPlayer> anim, std::string animName,
                                        float time = 0);  // 0: the clip's length
 

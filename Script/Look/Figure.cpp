@@ -7,6 +7,8 @@
 #include "engine/data/Sheet.h"
 #include "engine/render/Theme.h"
 
+#include "Script/Look/SolidRow.h"
+
 const VertexForm SignForm{{{VertexField::Float, 3, 0},
                            {VertexField::Float, 2, 12},
                            {VertexField::SignedUnit, 4, 20},
@@ -21,13 +23,11 @@ constexpr float SmallPart = 0.05f, ShadowPart = 0.14f;  // metres: smaller solid
 constexpr float CloseDetail = 0.4f, ShadowDetail = 0.25f;
 constexpr float ChestDepth = 0.78f, CatchersGlove = 1.2f, FieldersGlove = 1.05f;
 
-struct FigureRow {
-    std::vector<std::string> when;
-    eBone bone;
-    bool bothSides;
-    std::string colour, solid;
-    std::vector<float> numbers;
-    Vec3 at, turn, scale;
+struct FigureRow : SolidRow {
+    using SolidRow::SolidRow;
+    enum class Sides { Own, Both, Leading };  // Leading: the arm or leg that a batter turns to the pitcher
+    eBone bone{};
+    Sides sides = Sides::Own;
 };
 struct FigureRows {
     std::vector<FigureRow> list;
@@ -39,21 +39,14 @@ constexpr std::pair<std::string_view, eBone> BoneNames[] = {
     {"Shin", eBone::ShinR},  {"Foot", eBone::FootR},  {"Upper", eBone::UpperR}, {"Fore", eBone::ForeR},
     {"Glove", eBone::Glove}, {"Bat", eBone::Bat}};
 
-std::vector<Vec2> Profile(std::span<const float> numbers) {
-    std::vector<Vec2> points;
-    for (size_t i = 0; i + 1 < numbers.size(); i += 2) points.push_back({numbers[i], numbers[i + 1]});
-    return points;
-}
-
 std::shared_ptr<const FigureRows> ReadRows(const Content& content) {
     auto rows = std::make_shared<FigureRows>();
     for (const Sheet::Row& line : Sheet(content, "Look/Figure.tsv")) {
-        FigureRow row{};
-        for (std::string_view fact : Split(line.Text("When"), ' '))
-            if (fact != "always") row.when.emplace_back(fact);
+        FigureRow row(line);
         std::string_view boneName = line.Text("Bone");
-        row.bothSides = boneName.ends_with('*');
-        if (row.bothSides) boneName.remove_suffix(1);
+        if (boneName.ends_with('*')) row.sides = FigureRow::Sides::Both;
+        if (boneName.ends_with('<')) row.sides = FigureRow::Sides::Leading;
+        if (row.sides != FigureRow::Sides::Own) boneName.remove_suffix(1);
         const auto* bone =
             std::find_if(std::begin(BoneNames), std::end(BoneNames), [&](auto& b) { return b.first == boneName; });
         if (bone == std::end(BoneNames)) {
@@ -61,42 +54,56 @@ std::shared_ptr<const FigureRows> ReadRows(const Content& content) {
             continue;
         }
         row.bone = bone->second;
-        row.colour = line.Text("Colour");
-        row.solid = line.Text("Solid");
-        row.numbers = line.Numbers("Numbers");
-        row.at = line.Place("At");
-        row.turn = line.Place("Turn");
-        row.scale = line.Place("Scale", {1, 1, 1});
         if (row.bone == eBone::Chest && row.colour == "jersey")
-            rows->chest = Profile(std::span(row.numbers).subspan(1));
+            rows->chest = ProfileOf(std::span(row.numbers).subspan(1));
         rows->list.push_back(std::move(row));
     }
     return rows;
 }
 
-struct Facts {
-    std::vector<std::string> list;
-    bool Hold(const std::string& wanted) const {
-        const bool absent = wanted.starts_with('!');
-        const bool there = std::find(list.begin(), list.end(), absent ? wanted.substr(1) : wanted) != list.end();
-        return there != absent;
+eEquipment EquipmentOf(const FigureLook& look) {
+    using enum eEquipment;
+    if (look.equipment) return *look.equipment;
+    switch (look.role) {
+    case eFigureRole::Batter: return HelmetHitter | Hand | Bat | GuardHitterArm | GuardHitterLeg | GuardHitterFoot;
+    case eFigureRole::Runner: return HelmetHitter | Hand;
+    case eFigureRole::Catcher: return HelmetCatcher | MaskCatcher | GuardCatcher | GloveFielder_R;
+    case eFigureRole::Umpire: return Cap;
+    default: return Cap | GloveFielder_R;  // `leftHanded` moves the glove
     }
-};
+}
 
-Facts FactsOf(const FigureLook& look) {
-    const bool umpire = look.role == eFigureRole::Umpire, catcher = look.role == eFigureRole::Catcher;
-    const bool bats = look.role == eFigureRole::Batter;
-    Facts facts;
-    facts.list = {"hair=" + NameOf(look.hair), "beard=" + NameOf(look.beard), "mouth=" + NameOf(look.mouth)};
-    const bool helmet = (bats || look.role == eFigureRole::Runner) && !look.capped;
-    facts.list.push_back(catcher && !look.bare ? "hat=Mask" : helmet && !look.bare ? "hat=Helmet" : "hat=Cap");
-    if (catcher && !look.bare) facts.list.push_back("catcher");
-    if (umpire) facts.list.push_back("umpire");
-    if (bats && !look.bare) facts.list.push_back("bat");
-    if (!umpire && !helmet && !look.bare && !look.capped) facts.list.push_back("glove");
-    if (look.glasses) facts.list.push_back("glasses");
-    if (look.stern) facts.list.push_back("stern");
+ToyFacts FactsOf(const FigureLook& look) {
+    ToyFacts facts{"hair=" + NameOf(look.hair), "beard=" + NameOf(look.beard), "mouth=" + NameOf(look.mouth),
+                   "glasses=" + NameOf(look.glasses)};
+    const eEquipment equipment = EquipmentOf(look);
+    for (const eEquipment part : ValuesOf<eEquipment>())
+        if (HasAny(equipment, part)) facts.push_back(NameOf(part));
+    const std::pair<bool, const char*> others[] = {
+        {HasAny(equipment, eEquipment::GloveFielder_L | eEquipment::GloveFielder_R), "glove"},
+        {look.role == eFigureRole::Umpire, "umpire"},
+        {look.trousers, "trousers"},
+        {look.stern, "stern"},
+        {look.eyesShut, "eyesShut"}};
+    for (const auto& [holds, fact] : others)
+        if (holds) facts.push_back(fact);
     return facts;
+}
+
+// How much the body type and the role enlarge the solids of a bone.
+Vec3 ScaleOf(eBone bone, const FigureLook& look) {
+    const auto thick = [](float factor) { return Vec3{factor, 1, factor}; };
+    switch (bone) {
+    case eBone::Hips:
+    case eBone::Chest: return thick(look.build.trunk);
+    case eBone::Head: return Vec3{1, 1, 1} * look.build.head;
+    case eBone::UpperR:
+    case eBone::ForeR: return thick(look.build.arms);
+    case eBone::ThighR:
+    case eBone::ShinR: return thick(look.build.legs);
+    case eBone::Glove: return Vec3{1, 1, 1} * (look.role == eFigureRole::Catcher ? CatchersGlove : FieldersGlove);
+    default: return {1, 1, 1};
+    }
 }
 
 // Home wears cream with coloured sleeves and socks, the visitors a coloured jersey with grey breeches.
@@ -127,20 +134,15 @@ std::unordered_map<std::string, Color> ColoursOf(const FigureLook& look) {
         c["trim"] = c["sign"] = cream;
         c["breeches"] = ColorOf("AwayBreeches");
     }
-    c["hand"] = look.role == eFigureRole::Batter && !look.bare && !look.capped ? c["cap"] : c["skin"];
+    c["hand"] = look.role == eFigureRole::Batter && !look.equipment ? c["cap"] : c["skin"];
     return c;
 }
 
-Color ColourOf(const std::unordered_map<std::string, Color>& own, std::string_view name) {
-    const size_t tilde = name.find('~');
-    if (tilde != name.npos) {
-        const size_t colon = name.find(':', tilde);
-        const auto part = static_cast<float>(ReadFloat(name.substr(colon + 1)).value_or(0));
-        return Mix(ColourOf(own, name.substr(0, tilde)), ColourOf(own, name.substr(tilde + 1, colon - tilde - 1)),
-                   part);
-    }
-    const auto found = own.find(std::string(name));
-    return found != own.end() ? found->second : ColorOf(name);
+Color ColourOf(const std::unordered_map<std::string, Color>& own, std::string_view text) {
+    return MixedColour(text, [&](std::string_view name) {
+        const auto found = own.find(std::string(name));
+        return found != own.end() ? found->second : ColorOf(name);
+    });
 }
 
 // A piece of the chest's surface: turned about it, in degrees, from one height to another.
@@ -173,7 +175,7 @@ Solid ChestPatch(const std::vector<Vec2>& chest, const Patch& patch, std::vector
     return s;
 }
 
-void AddBow(Mesher& mesher, Color colour, std::span<const float> n) {  // the mouth: a thin bent line on the face
+Solid Bow(std::span<const float> n) {  // the mouth: a thin bent line on the face
     constexpr uint32_t steps = 8;
     Solid s;
     for (uint32_t k = 0; k <= steps; ++k) {
@@ -185,7 +187,7 @@ void AddBow(Mesher& mesher, Color colour, std::span<const float> n) {  // the mo
         }
         if (k) s.indices.insert(s.indices.end(), {2 * k - 2, 2 * k, 2 * k - 1, 2 * k - 1, 2 * k, 2 * k + 1});
     }
-    mesher.Add(s, colour);
+    return s;
 }
 
 float SizeOfRow(const FigureRow& row) {  // how long its solid is, roughly
@@ -201,20 +203,25 @@ float SizeOfRow(const FigureRow& row) {  // how long its solid is, roughly
     return high < 0.035f ? high : std::max(wide, high);  // bands and stripes count as thin
 }
 
-void AddRow(Mesher& mesher, const FigureRow& row, Color colour, const Matrix& place, const FigureRows& rows) {
+Solid SolidOf(const FigureRow& row, const Mesher& mesher, const FigureRows& rows) {
     const std::vector<float>& n = row.numbers;
-    const auto fine = [&](size_t i, int least) {
-        return mesher.Fine(ToInt(n[i]), mesher.detail < CloseDetail ? std::min(least, 5) : least);
-    };
-    if (row.solid == "Lathe") mesher.Add(Lathe(Profile(std::span(n).subspan(1)), fine(0, 6)), colour, place);
-    else if (row.solid == "Arc")
-        mesher.Add(Lathe(Profile(std::span(n).subspan(3)), fine(0, 5), n[1], n[2]), colour, place);
-    else if (row.solid == "Pillow") mesher.Add(Pillow({n[0], n[1], n[2]}, n[3], fine(4, 8)), colour, place);
-    else if (row.solid == "Ball") mesher.Add(Ball(n[0], fine(1, 6)), colour, place);
-    else if (row.solid == "Limb") mesher.Add(Limb(n[0], n[1], n[2], fine(3, 5)), colour, place);
-    else if (row.solid == "Strip") mesher.Add(ChestPatch(rows.chest, {n[0], n[1], n[2], n[3], n[4]}), colour, place);
-    else if (row.solid == "Bow") AddBow(mesher, colour, n);
-    else LogError(Format("Figure.tsv: there is no solid \"{0}\"", row.solid));
+    if (std::optional<Solid> plain = row.MakeSolid(mesher)) return std::move(*plain);
+    if (row.solid == "Strip") return ChestPatch(rows.chest, {n[0], n[1], n[2], n[3], n[4]});
+    if (row.solid == "Bow") return Bow(n);
+    LogError(Format("Figure.tsv: there is no solid \"{0}\"", row.solid));
+    return {};
+}
+
+// Rows are given for the right side and mirrored for the left. A left-hander's glove and ear flap change sides.
+void AddRow(Mesher& mesher, const FigureRow& row, const Solid& solid, Color colour, const FigureLook& look) {
+    const bool head = row.bone == eBone::Head, own = row.sides == FigureRow::Sides::Own;
+    for (const bool left : {false, true}) {
+        if (own ? left : row.sides == FigureRow::Sides::Leading && left == look.leftHanded) continue;
+        const bool mirrored = left || (look.leftHanded && own && (head || row.bone == eBone::Glove));
+        mesher.bone = static_cast<uint8_t>(row.bone) - (left && !head ? 1 : 0);
+        const Vec3 scale = ScaleOf(row.bone, look) * Vec3{mirrored ? -1.0f : 1.0f, 1, 1};
+        mesher.Add(solid, colour, Matrix::Of({}, {}, scale) * row.place);
+    }
 }
 
 }  // namespace
@@ -222,27 +229,14 @@ void AddRow(Mesher& mesher, const FigureRow& row, Color colour, const Matrix& pl
 FigureMesh MakeFigure(const FigureLook& look, float detail, const std::function<Rect(const std::string&)>& signOf) {
     const Content& content = Runtime::Current().GetContent();
     const auto rows = content.Share<FigureRows>("Look/Figure", [&] { return ReadRows(content); });
-    const Facts facts = FactsOf(look);
+    const ToyFacts facts = FactsOf(look);
     const auto colours = ColoursOf(look);
     Mesher mesher(detail);
     const float least = detail >= CloseDetail ? 0 : detail >= ShadowDetail ? SmallPart : ShadowPart;
     for (const FigureRow& row : rows->list) {
-        if (!std::all_of(row.when.begin(), row.when.end(), [&](const std::string& fact) { return facts.Hold(fact); }))
-            continue;
+        if (!row.Applies(facts)) continue;
         if (least > 0 && SizeOfRow(row) < (least == SmallPart && row.solid == "Lathe" ? 0.01f : least)) continue;
-        const bool trunk = row.bone == eBone::Hips || row.bone == eBone::Chest, head = row.bone == eBone::Head;
-        const bool glove = row.bone == eBone::Glove;
-        const float size = glove ? look.role == eFigureRole::Catcher ? CatchersGlove : FieldersGlove : 1;
-        Matrix own = Matrix::Of(row.at, Quat::Euler(row.turn), row.scale);
-        if (trunk) own = Matrix::Of({}, {}, {look.girth, 1, look.girth}) * own;
-        const Color colour = ColourOf(colours, row.colour);
-        for (const bool left : {false, true}) {
-            if (left && !row.bothSides) continue;
-            // What is given for one side is mirrored for the other; a left-hander's glove and ear flap change sides.
-            const bool mirrored = left || (look.leftHanded && (glove || (head && !row.bothSides)));
-            mesher.bone = static_cast<uint8_t>(row.bone) - (left && !head ? 1 : 0);
-            AddRow(mesher, row, colour, Matrix::Of({}, {}, {mirrored ? -size : size, size, size}) * own, *rows);
-        }
+        AddRow(mesher, row, SolidOf(row, mesher, *rows), ColourOf(colours, row.colour), look);
     }
 
     FigureMesh figure;
@@ -254,7 +248,7 @@ FigureMesh MakeFigure(const FigureLook& look, float detail, const std::function<
         const Color c = ColourOf(colours, "sign");
         const auto base = static_cast<uint32_t>(figure.signs.size());
         for (size_t i = 0; i < s.at.size(); ++i) {
-            const Vec3 n = s.normal[i] * 127, at = s.at[i] * Vec3{look.girth, 1, look.girth};
+            const Vec3 n = s.normal[i] * 127, at = s.at[i] * ScaleOf(eBone::Chest, look);
             figure.signs.push_back(
                 {at,
                  {cell.x + cell.width * parts[i].x, cell.y + cell.height * parts[i].y},
@@ -265,10 +259,10 @@ FigureMesh MakeFigure(const FigureLook& look, float detail, const std::function<
         }
         for (uint32_t i : s.indices) figure.signIndices.push_back(base + i);
     };
-    const bool catcher = look.role == eFigureRole::Catcher && !look.bare;
+    const bool guarded = HasAny(EquipmentOf(look), eEquipment::GuardCatcher);
     if (look.role != eFigureRole::Umpire) {
         if (look.number > 0) addSign(std::to_string(look.number), {-90, 100, 0.060f, 0.340f, 0.005f});
-        if (!look.mark.empty() && !catcher) addSign(look.mark, {125.5f, 45.8f, 0.205f, 0.345f, 0.006f});
+        if (!look.mark.empty() && !guarded) addSign(look.mark, {125.5f, 45.8f, 0.205f, 0.345f, 0.006f});
     }
     return figure;
 }

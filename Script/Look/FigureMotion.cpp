@@ -22,7 +22,7 @@ void FigureMotion::Pose(const StadiumPicture::Figure& figure, float seconds) {
     PoseTargets shown = m_now;
     shown.headTurn += m_turn;
     shown.headNod += m_nod;
-    skeleton = Solve(shown, figure.look.girth, figure.look.leftHanded);
+    skeleton = Solve(shown, figure.look.build.trunk, figure.look.leftHanded);
 }
 
 PoseTargets FigureMotion::Wanted(const StadiumPicture::Figure& figure) const {
@@ -46,11 +46,13 @@ void FigureMotion::FlowTo(const PoseTargets& wanted, ePoseKind kind, float secon
     if (m_fresh) {
         m_from = m_now = wanted;
         m_fresh = false;
-    } else if (m_kind != kind) {
+    } else if (m_kind != kind || m_nextTakes) {
         m_from = m_now;
         m_since = 0;
         m_takes = TimeOf(kind == ePoseKind::Swing ? "IntoSwing" : IsCalm(kind) ? "OutOfAction" : "IntoAction");
+        m_takes = m_nextTakes.value_or(m_takes);
     }
+    m_nextTakes.reset();
     m_kind = kind;
     m_since += seconds;
     const float part = m_takes > 0 ? Clamp01(m_since / m_takes) : 1;

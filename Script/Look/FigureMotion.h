@@ -13,6 +13,7 @@ public:
     Matrix place;  // of the figure in the world
 
     void Pose(const StadiumPicture::Figure& figure, float seconds);
+    void BlendNextOver(float seconds) { m_nextTakes = seconds; }  // in place of the usual time, once
     Vec3 Hand() const { return place.Point(skeleton.ball); }
     Vec3 Glove() const { return place.Point(skeleton.pocket); }
     Vec3 Head() const { return place.Point(skeleton.bones[static_cast<size_t>(eBone::Head)].Position()); }
@@ -26,5 +27,6 @@ private:
     PoseTargets m_now, m_from;
     float m_since = 0, m_takes = 0;  // seconds of the way from one movement into the next
     float m_turn = 0, m_nod = 0;     // of the head, on top of the pose
+    std::optional<float> m_nextTakes;
     bool m_fresh = true;
 };

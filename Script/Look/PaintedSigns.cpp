@@ -8,9 +8,15 @@ namespace {
 constexpr int SheetSize = 1024, SignHeight = 128, LetterSize = 95, Gap = 8;  // pixels
 }
 
-void PaintedSigns::Make(Device& device) {
+bool PaintedSigns::NearlyFull() const { return m_y + SignHeight >= SheetSize; }
+
+void PaintedSigns::Clear() {
     m_signs.clear();
     m_x = m_y = 0;
+}
+
+void PaintedSigns::Make(Device& device) {
+    Clear();
     texture = device.MakeTexture(SheetSize, SheetSize, Texture(SheetSize, SheetSize).rgba.data(), true);
 }
 

@@ -13,6 +13,8 @@ class PaintedSigns {
 public:
     void Make(Device& device);
     SignPart Of(Device& device, const std::string& text, bool square);  // drawn at first use
+    bool NearlyFull() const;                                            // only its last row is left
+    void Clear();
     uint32_t texture = 0;
 
 private:

@@ -10,18 +10,10 @@ namespace {
 
 constexpr float FarPlane = 2500, SkyPlane = 2250;  // metres
 constexpr float PersonHeight = 1.7f, PegHeight = 0.95f;
-constexpr float RoundPegs = 60;                         // pixels of a peg person from which he is round
-constexpr float Details[] = {0.75f, 0.5f, 0.3f, 0.2f};  // of players, by level
-constexpr float LevelHeights[] = {240, 110};            // units on the screen from which the better levels serve
-constexpr int ShadowLevel = 3;
-constexpr size_t MostModels = 120;
+constexpr float RoundPegs = 60;                   // pixels of a peg person from which he is round
+constexpr float Details[] = {0.75f, 0.5f, 0.3f};  // of players, by level
+constexpr float LevelHeights[] = {240, 110};      // units on the screen from which the better levels serve
 constexpr float BalloonHaze = 0.15f, NoHaze[] = {0, 1, 0}, White[] = {1, 1, 1}, Full = 1;
-
-void WriteRows(const Matrix& m, float* rows) {
-    for (size_t row = 0; row < 3; ++row)
-        for (size_t column = 0; column < 4; ++column) rows[row * 4 + column] = m.m[column * 4 + row];
-}
-ShaderValue Bones(const float* rows, int count = BoneCount) { return {"bones", rows, 4, count * 3}; }
 
 Device& TheDevice() { return TheDisplay().GetDevice(); }
 void Set(uint32_t shader, std::initializer_list<ShaderValue> values) {
@@ -39,11 +31,7 @@ void StadiumPainter::MakeAll() {
     const std::string light = ::Shaders::Light;
     m_shaders.solid = device.MakeShader("Solid", light + ::Shaders::Solid);
     m_shaders.crowd = device.MakeShader("Crowd", "#define CROWD\n" + light + ::Shaders::Solid);
-    m_shaders.body = device.MakeShader("Body", "#define BONES\n" + light + ::Shaders::Solid);
-    m_shaders.sign = device.MakeShader("Sign", light + ::Shaders::Sign);
     m_shaders.flat = device.MakeShader("Flat", ::Shaders::Flat);
-    m_shaders.shadow = device.MakeShader("Shadow", ::Shaders::Shadow);
-    m_signs.Make(device);
     m_peg.Make(device, MakePeg());
     m_onceVertices = device.MakeBuffer({});
     m_onceIndices = device.MakeBuffer({}, true);
@@ -54,15 +42,9 @@ void StadiumPainter::Free() {
     Device& device = TheDevice();
     for (DeviceMesh* mesh : {&m_solids, &m_ground, &m_hills, &m_clouds, &m_balloon, &m_people, &m_peg, &m_parkSigns})
         mesh->Free(device);
-    for (const auto& model : m_models) FreeModel(*model);
+    m_figures.Free();
     for (uint32_t buffer : {m_crowd, m_onceVertices, m_onceIndices}) device.FreeBuffer(buffer);
-    device.FreeTexture(m_signs.texture);
     *this = {};
-}
-
-void StadiumPainter::FreeModel(Model& model) {
-    model.solids.Free(TheDevice());
-    model.signs.Free(TheDevice());
 }
 
 void StadiumPainter::MakePark(const StadiumPicture& picture) {
@@ -84,33 +66,9 @@ void StadiumPainter::MakePark(const StadiumPicture& picture) {
 void StadiumPainter::MakeParkSigns(const StadiumPicture& picture) {
     m_scores = picture.scores;
     m_billboards = picture.billboards;
-    const SignSheet sheet = ::MakeParkSigns(
-        picture, m_board, [this](const std::string& text) { return m_signs.Of(TheDevice(), text, false); });
+    const SignSheet sheet =
+        ::MakeParkSigns(picture, m_board, [this](const std::string& text) { return m_figures.SignOf(text); });
     m_parkSigns.Make(TheDevice(), AsBytes(sheet.signs), sheet.indices);
-}
-
-StadiumPainter::Model& StadiumPainter::ModelOf(const FigureLook& look, int level) {
-    const int64_t frame = Time().Frame();
-    for (const auto& m : m_models)
-        if (m->level == level && m->look == look) {
-            m->used = frame;
-            return *m;
-        }
-    if (m_models.size() >= MostModels) {  // the one unused for longest makes room
-        const auto oldest =
-            std::min_element(m_models.begin(), m_models.end(), [](auto& a, auto& b) { return a->used < b->used; });
-        FreeModel(**oldest);
-        m_models.erase(oldest);
-    }
-    Model& model = *m_models.emplace_back(std::make_unique<Model>());
-    model.look = look;
-    model.level = level;
-    model.used = frame;
-    const FigureMesh mesh = MakeFigure(
-        look, Details[level], [this](const std::string& text) { return m_signs.Of(TheDevice(), text, true).part; });
-    model.solids.Make(TheDevice(), mesh.solids);
-    model.signs.Make(TheDevice(), AsBytes(mesh.signs), mesh.signIndices);
-    return model;
 }
 
 // ---- one frame
@@ -119,31 +77,22 @@ void StadiumPainter::Draw(const StadiumPicture& picture, std::span<const FigureM
     if (m_generation != TheDisplay().Generation()) MakeAll();
     m_setting = &SettingNamed(picture.view);
     if (m_board != m_setting->board || m_time != picture.time) MakePark(picture);
-    if (!m_parkSigns.count || m_scores != picture.scores || m_billboards != picture.billboards) MakeParkSigns(picture);
     Aim(picture);
 
     const HourLight hour(picture.time);
-    const float haze[] = {SizeOf("HazeFrom"), SizeOf("HazeTo"), SizeOf("HazeMost")};
-    for (uint32_t shader :
-         {m_shaders.solid, m_shaders.crowd, m_shaders.body, m_shaders.sign, m_shaders.flat, m_shaders.shadow})
-        Set(shader, {{"eye", m_film.m, 16},
-                     {"sun", &m_light.x, 3},
-                     {"light", &hour.light.x, 3},
-                     {"shade", &hour.shade.x, 3},
-                     {"sky", &hour.sky.x, 3},
-                     {"bounce", &hour.bounce.x, 3},
-                     {"rim", &hour.rim.x, 3},
-                     {"haze", &hour.haze.x, 3},
-                     {"from", &m_eye.at.x, 3},
-                     {"hazeReach", haze, 3}});
+    const Lighting lighting{
+        m_film, m_eye.at, m_light, hour, {SizeOf("HazeFrom"), SizeOf("HazeTo"), SizeOf("HazeMost")}};
+    for (uint32_t shader : {m_shaders.solid, m_shaders.crowd, m_shaders.flat}) lighting.Apply(shader);
+    m_figures.Begin(lighting);
+    if (!m_parkSigns.count || m_scores != picture.scores || m_billboards != picture.billboards) MakeParkSigns(picture);
 
     // What stands near comes first, the ground behind it and the sky last: few pixels are painted twice.
     const std::vector<Actor> actors = ActorsOf(picture, motions);
     DrawPlayers(actors);
     DrawSections(m_shaders.solid, m_solids, m_park.sections);
     DrawCrowd(picture.time);
-    DrawBalloon();
     DrawSigns(actors);
+    DrawBalloon(lighting);
     const Vec3 ground = hour.OnGround(m_light);
     Set(m_shaders.flat, {{"tint", &ground.x, 3}, {"cover", &Full, 1}});
     DrawMesh({}, m_shaders.flat, m_ground);
@@ -223,59 +172,37 @@ std::vector<StadiumPainter::Actor> StadiumPainter::ActorsOf(const StadiumPicture
     for (const auto& figure : picture.figures) {
         const auto motion =
             std::find_if(motions.begin(), motions.end(), [&](const FigureMotion& m) { return m.id == figure.id; });
-        Actor actor{&figure, Dot(figure.at + Axis::Up * 0.8f - m_eye.at, m_forward), 0, false, {}};
-        if (motion == motions.end() || actor.away < m_nearest) continue;
-        const float tall = PersonHeight * m_pixels / actor.away / TheDisplay().PixelsPerUnit();
-        for (float least : LevelHeights) actor.level += tall < least ? 1 : 0;
-        actor.visible = Sees({figure.at + Axis::Up * 0.9f, {1.2f, 1.3f, 1.2f}});
-        for (size_t bone = 0; bone < BoneCount; ++bone)
-            WriteRows(motion->place * motion->skeleton.bones[bone], actor.bones + bone * 12);
-        actors.push_back(actor);
+        const float away = Dot(figure.at + Axis::Up * 0.8f - m_eye.at, m_forward);
+        if (motion == motions.end() || away < m_nearest) continue;
+        const float tall = PersonHeight * m_pixels / away / TheDisplay().PixelsPerUnit();
+        int level = 0;
+        for (float least : LevelHeights) level += tall < least ? 1 : 0;
+        actors.push_back({&figure,
+                          away,
+                          Details[level],
+                          Sees({figure.at + Axis::Up * 0.9f, {1.2f, 1.3f, 1.2f}}),
+                          {motion->place, motion->skeleton}});
     }
     std::sort(actors.begin(), actors.end(), [](const Actor& a, const Actor& b) { return a.away < b.away; });
     return actors;
 }
 
 void StadiumPainter::DrawPlayers(const std::vector<Actor>& actors) {
-    for (const Actor& a : actors) {
-        if (!a.visible) continue;
-        Set(m_shaders.body, {Bones(a.bones)});
-        DrawMesh({}, m_shaders.body, ModelOf(a.figure->look, a.level).solids);
-    }
+    for (const Actor& a : actors)
+        if (a.visible) m_figures.DrawBody(a.figure->look, a.detail, a.placement);
 }
 
 void StadiumPainter::DrawShadows(const std::vector<Actor>& actors, Vec3 tint) {
-    DrawCall call;
-    call.once = true;
-    call.depthWrite = false;
-    call.bias = 1;
-    call.blend = Blend::Multiply;
-    call.twoSided = true;
     const float reach = 2.2f / std::max(m_light.y, 0.2f);
-    for (const Actor& a : actors) {
-        if (!Sees({a.figure->at - m_light.Flat() * (reach / 2), {reach, 0.3f, reach}})) continue;
-        Set(m_shaders.shadow, {Bones(a.bones), {"ground", &a.figure->at.y, 1}, {"tint", &tint.x, 3}});
-        DrawMesh(call, m_shaders.shadow, ModelOf(a.figure->look, ShadowLevel).solids);
-    }
+    for (const Actor& a : actors)
+        if (Sees({a.figure->at - m_light.Flat() * (reach / 2), {reach, 0.3f, reach}}))
+            m_figures.DrawShadow(a.figure->look, a.placement, a.figure->at.y, tint);
 }
 
 void StadiumPainter::DrawSigns(const std::vector<Actor>& actors) {
-    DrawCall call;
-    call.form = &SignForm;
-    call.texture = m_signs.texture;
-    call.blend = Blend::Alpha;
-    call.depthWrite = false;
-    call.bias = 1;
-    for (const Actor& a : actors) {
-        const DeviceMesh* signs = a.visible ? &ModelOf(a.figure->look, a.level).signs : nullptr;
-        if (!signs || !signs->count) continue;
-        Set(m_shaders.sign, {Bones(a.bones)});
-        DrawMesh(call, m_shaders.sign, *signs);
-    }
-    float still[12];
-    WriteRows({}, still);
-    Set(m_shaders.sign, {Bones(still, 1)});
-    DrawMesh(call, m_shaders.sign, m_parkSigns);
+    for (const Actor& a : actors)
+        if (a.visible) m_figures.DrawSigns(a.figure->look, a.detail, a.placement);
+    m_figures.DrawSigns(m_parkSigns, FigurePainter::Placement());
 }
 
 // ---- crowd, balloon, marks, sky
@@ -300,13 +227,12 @@ void StadiumPainter::DrawCrowd(eDayTime time) {
     DrawSections(m_shaders.solid, m_people, flat);
 }
 
-void StadiumPainter::DrawBalloon() {
-    const float size = m_setting->balloonSize, haze[] = {SizeOf("HazeFrom"), SizeOf("HazeTo"), BalloonHaze};
+void StadiumPainter::DrawBalloon(Lighting lighting) {
+    const float size = m_setting->balloonSize;
     if (!Sees({m_setting->balloon, Vec3{8, 16, 8} * size})) return;
-    float rows[12];
-    WriteRows(Matrix::Of(m_setting->balloon, {}, {size, size, size}), rows);
-    Set(m_shaders.body, {Bones(rows, 1), {"hazeReach", haze, 3}});
-    DrawMesh({}, m_shaders.body, m_balloon);
+    lighting.hazeReach.z = BalloonHaze;
+    m_figures.Begin(lighting);
+    m_figures.DrawSolids(m_balloon, FigurePainter::Placement(Matrix::Of(m_setting->balloon, {}, {size, size, size})));
 }
 
 void StadiumPainter::DrawOnce(const Mesh& mesh, DrawCall call) {

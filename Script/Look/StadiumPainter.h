@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "Script/Look/FigureMotion.h"
-#include "Script/Look/PaintedSigns.h"
+#include "Script/Look/FigurePainter.h"
 #include "Script/Look/Park.h"
 #include "Script/Look/StadiumSetting.h"
 
@@ -18,29 +18,21 @@ public:
     void Free();
 
 private:
-    struct Model {  // a player's mesh in one of its levels of detail
-        FigureLook look;
-        int level = 0;
-        DeviceMesh solids, signs;
-        int64_t used = 0;  // the last frame
-    };
     struct Actor {
         const StadiumPicture::Figure* figure;
         float away;
-        int level;
-        bool visible;                 // his shadow may be, when he isn't
-        float bones[BoneCount * 12];  // rows of the parts' placements
+        float detail;
+        bool visible;  // his shadow may be, when he isn't
+        FigurePainter::Placement placement;
     };
     struct Shaders {
-        uint32_t solid = 0, crowd = 0, body = 0, sign = 0, flat = 0, shadow = 0;
+        uint32_t solid = 0, crowd = 0, flat = 0;
     };
 
     void MakeAll();  // for a new device
     void MakePark(const StadiumPicture& picture);
     void MakeParkSigns(const StadiumPicture& picture);
     void Aim(const StadiumPicture& picture);
-    Model& ModelOf(const FigureLook& look, int level);
-    void FreeModel(Model& model);
     std::vector<Actor> ActorsOf(const StadiumPicture& picture, std::span<const FigureMotion> motions) const;
     bool Sees(const Bounds& bounds) const;
 
@@ -48,7 +40,7 @@ private:
     void DrawSections(uint32_t shader, const DeviceMesh& mesh, const std::vector<ParkSection>& sections);
     void DrawPlayers(const std::vector<Actor>& actors);
     void DrawCrowd(eDayTime time);
-    void DrawBalloon();
+    void DrawBalloon(Lighting lighting);
     void DrawSigns(const std::vector<Actor>& actors);
     void DrawMarks(const std::vector<StadiumPicture::Mark>& marks);
     void DrawShadows(const std::vector<Actor>& actors, Vec3 tint);
@@ -57,8 +49,7 @@ private:
 
     uint32_t m_generation = 0;  // of the device that all this was made for
     Shaders m_shaders;
-    PaintedSigns m_signs;
-    std::vector<std::unique_ptr<Model>> m_models;
+    FigurePainter m_figures;
 
     Park m_park;
     eDayTime m_time = eDayTime::Day;

@@ -35,7 +35,9 @@ void main() {
     float d = length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - vForm.x;
     if (vForm.y > 0.0) d = abs(d) - vForm.y * 0.5;
     float cover = clamp(0.5 - d * vForm.z, 0.0, 1.0);
-    pixel = vColor * texture(map, part);
+    pixel = texture(map, part);
+    if (vForm.w < 0.0) pixel.rgb /= max(pixel.a, 0.004);  // render targets hold their colours multiplied by alpha
+    pixel *= vColor;
     pixel.rgb = mix(pixel.rgb, vec3(dot(pixel.rgb, vec3(0.3, 0.59, 0.11))), vGrey);
     pixel.a *= vForm.w > 0.0 ? cover * cover * (3.0 - 2.0 * cover) : cover;
 }
@@ -56,13 +58,14 @@ struct Icons {
 // An icon is drawn on a grid of 32, or of the number after its name: "lantern/48".
 std::shared_ptr<const Icons> ReadIcons(const Content& content) {
     auto icons = std::make_shared<Icons>();
-    for (const Sheet::Row& row : Sheet(content, "Icons.tsv")) {
-        const auto name = Split(row.Text("Icon"), '/');
-        Drawing& drawing = icons->drawings[std::string(name.front())];
-        if (name.size() > 1) drawing.grid = static_cast<float>(ReadFloat(name[1]).value_or(32));
-        if (!drawing.Add(row.Text("Kind"), row.Number("Width"), row.Text("Shape")))
-            row.Complain("the shape can't be read");
-    }
+    for (const char* file : {"Icons.tsv", "Drawings.tsv"})
+        for (const Sheet::Row& row : Sheet(content, file)) {
+            const auto name = Split(row.Text("Icon"), '/');
+            Drawing& drawing = icons->drawings[std::string(name.front())];
+            if (name.size() > 1) drawing.grid = static_cast<float>(ReadFloat(name[1]).value_or(32));
+            if (!drawing.Add(row.Text("Kind"), row.Number("Width"), row.Text("Shape")))
+                row.Complain("the shape can't be read");
+        }
     return icons;
 }
 
@@ -97,7 +100,7 @@ Canvas::~Canvas() {
     m_device.FreeBuffer(m_indices);
 }
 
-void Canvas::Begin(int across, int down) {
+void Canvas::SetSize(int across, int down) {
     m_pixelsAcross = across;
     m_pixelsDown = down;
     m_scale = static_cast<float>(down) / Height;
@@ -108,6 +111,10 @@ void Canvas::Begin(int across, int down) {
     const float screen[] = {static_cast<float>(across), static_cast<float>(down)};
     const ShaderValue values[] = {{"screen", screen, 2}};
     m_device.Set(m_shader, values);
+}
+
+void Canvas::Begin(int across, int down) {
+    SetSize(across, down);
     for (auto i = m_images.begin(); i != m_images.end();) {
         if (!i->second.texture.expired()) {
             ++i;
@@ -121,6 +128,32 @@ void Canvas::Begin(int across, int down) {
 void Canvas::End() {
     Flush();
     m_device.Clip(nullptr);
+}
+
+void Canvas::PaintAside(uint32_t target, int across, int down, const std::function<void()>& paint) {
+    Flush();
+    const std::vector<State> states = m_states;
+    const int windowAcross = m_pixelsAcross, windowDown = m_pixelsDown;
+    const Color transparent{0, 0, 0, 0};
+    m_device.Begin(m_target = target, across, down, &transparent);
+    SetSize(across, down);
+    try {
+        paint();
+    } catch (const std::exception& e) {
+        LogException(e);  // the window must still be finished
+    }
+    Flush();
+    m_device.End(target, 0, 0);
+    m_device.Begin(m_target = 0, windowAcross, windowDown, nullptr);
+    SetSize(windowAcross, windowDown);
+    m_states = states;
+    ApplyClip();
+}
+
+void Canvas::BeginSolids() {
+    Flush();
+    m_device.Begin(m_target, m_pixelsAcross, m_pixelsDown, nullptr);
+    ApplyClip();
 }
 
 void Canvas::Flush() {
@@ -247,7 +280,7 @@ void Canvas::Box(Rect r, float radius, float line, float soft, Color top, Color 
         v.radius = std::min({radius, half.x, half.y});
         v.line = line;
         v.sharp = sharp;
-        v.unused = soft > 0 ? 1 : 0;
+        v.manner = soft > 0 ? 1 : 0;
     }
     Triangles(corners, QuadOrder);
 }
@@ -393,6 +426,13 @@ void Canvas::Quad(const Vec2 (&corners)[4], Rect part, uint32_t texture, Color c
 void Canvas::Picture(uint32_t texture, Rect r, Color tint, float radius, Rect part) {
     const Vec2 corners[] = {{r.x, r.y}, {r.x + r.width, r.y}, {r.x + r.width, r.y + r.height}, {r.x, r.y + r.height}};
     Quad(corners, part, texture, tint, radius, {r.width / 2, r.height / 2});
+}
+
+void Canvas::Painted(uint32_t texture, Rect r, Rect part, const PaintedStyle& style) {
+    if (style.mirrorX) part = {part.x + part.width, part.y, -part.width, part.height};
+    if (!style.mirrorY) part = {part.x, part.y + part.height, part.width, -part.height};  // targets lie bottom up
+    Picture(texture, r, style.tint, style.radius, part);
+    for (Vertex& corner : std::span(m_batch).last(4)) corner.manner = -1;
 }
 
 void Canvas::Image(const std::shared_ptr<const Texture>& texture, Rect r, Color tint, float radius, Rect part) {

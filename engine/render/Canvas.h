@@ -1,6 +1,7 @@
 #pragma once
 // Flat drawing on top of the picture: shapes, text, icons and images, batched in the order of the calls.
 // Units of a screen 720 high; x to the right, y down, from the upper left.
+#include <functional>
 #include <memory>
 #include <span>
 #include <string>
@@ -41,6 +42,13 @@ struct RibbonPoint {
     Color color;
 };
 
+// How a picture that was painted on the device is shown.
+struct PaintedStyle {
+    Color tint;
+    float radius = 0;  // of its corners
+    bool mirrorX = false, mirrorY = false;
+};
+
 class Canvas {
 public:
     static constexpr float Height = 720;
@@ -51,6 +59,7 @@ public:
     void End();
     float Width() const { return m_width; }  // units across
     float PixelsPerUnit() const { return m_scale; }
+    float Zoom() const;  // pixels per unit, with the scales that are pushed
 
     // Shapes.
     void Fill(Rect r, Color color) { FillRounded(r, 0, color); }
@@ -69,12 +78,17 @@ public:
     void Ribbon(std::span<const RibbonPoint> points);
     void Dots(Vec2 from, Vec2 to, float width, float step, Color color);
 
-    // Pictures. Icons are drawings of Icons.tsv, one colour each.
+    // Pictures. Icons are drawings of Icons.tsv and Drawings.tsv, one colour each.
     static bool HasIcon(std::string_view name);
     void Icon(std::string_view name, Rect r, Color color);
     void Image(const std::shared_ptr<const Texture>& texture, Rect r, Color tint = {}, float radius = 0,
                Rect part = {0, 0, 1, 1});
     void Picture(uint32_t deviceTexture, Rect r, Color tint = {}, float radius = 0, Rect part = {0, 0, 1, 1});
+
+    // Interrupts the drawing of the window: `paint` draws into the device's target, on a transparent ground.
+    void PaintAside(uint32_t target, int widthPixels, int heightPixels, const std::function<void()>& paint);
+    void BeginSolids();  // within `paint`: what the device draws next lies over all that was drawn so far
+    void Painted(uint32_t deviceTexture, Rect r, Rect part, const PaintedStyle& style);  // shows such a picture
 
     // Text: one line. Wrap it with TheFonts() first. Answers the width it took.
     float Text(std::string_view text, Vec2 at, const TextStyle& style);
@@ -91,7 +105,8 @@ private:
     struct Vertex {
         float x, y, u, v;
         float localX, localY, halfX, halfY;  // of a rounded box; the local place of this corner in it
-        float radius, line, sharp, unused;
+        float radius, line, sharp;
+        float manner;  // 1: a soft edge; -1: a picture that was painted on the device
         uint8_t r, g, b, a;
         float grey;
     };
@@ -110,13 +125,13 @@ private:
     };
 
     Vec2 Place(Vec2 p) const;
-    float Zoom() const;  // pixels per unit here
     Vertex At(Vec2 p, Color color) const;
     void Box(Rect r, float radius, float line, float soft, Color top, Color bottom);
     void Quad(const Vec2 (&corners)[4], Rect part, uint32_t texture, Color color, float radius, Vec2 half);
     void Triangles(std::span<const Vertex> corners, std::span<const int> indices);
     void Use(uint32_t texture);
     void Flush();
+    void SetSize(int widthPixels, int heightPixels);
     void ApplyClip();
     const Cell* Store(const std::string& key, int width, int height, const std::vector<uint8_t>& cover, float left,
                       float baseline);
@@ -124,7 +139,7 @@ private:
     void DrawCell(const Cell& cell, Vec2 at, float unitsPerPixel, Color color);
 
     Device& m_device;
-    uint32_t m_shader, m_atlas, m_vertices, m_indices, m_texture = 0;
+    uint32_t m_shader, m_atlas, m_vertices, m_indices, m_texture = 0, m_target = 0;
     float m_width = 1280, m_scale = 1;
     int m_pixelsAcross = 0, m_pixelsDown = 0;
     std::vector<Vertex> m_batch;

@@ -56,11 +56,12 @@ public:
     virtual void WriteTexture(uint32_t texture, int x, int y, int width, int height, const std::byte* rgba) = 0;
     virtual uint32_t MakeTarget(int width, int height, bool smooth) = 0;  // a picture to draw into, with depth
     virtual uint32_t TextureOf(uint32_t target) = 0;
+    virtual void Copy(uint32_t target, uint32_t texture, int x, int y) = 0;  // all of a finished target, to that place
     virtual void FreeBuffer(uint32_t buffer) = 0;
     virtual void FreeTexture(uint32_t texture) = 0;
     virtual void FreeTarget(uint32_t target) = 0;
 
-    // Target 0 is the window. Without a colour what was there stays undefined: all of it will be painted.
+    // Target 0 is the window. Without a colour the pixels stay as they are; depth is always cleared.
     virtual void Begin(uint32_t target, int width, int height, const Color* clear) = 0;
     // Makes its texture, or with a size stretches it over the window.
     virtual void End(uint32_t target, int windowWidth, int windowHeight) = 0;

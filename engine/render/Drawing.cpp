@@ -252,6 +252,10 @@ bool Drawing::Add(std::string_view kind, float width, std::string_view shape) {
         step.outline = Contours(shape);
     }
     if (step.outline.empty()) return false;
+    if (step.kind == DrawingStep::Fill && width > 0) {  // a line along its edge rounds the corners
+        m_steps.push_back(step);
+        step.kind = DrawingStep::Line;
+    }
     m_steps.push_back(std::move(step));
     return true;
 }

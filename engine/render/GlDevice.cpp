@@ -21,6 +21,7 @@ public:
     void WriteTexture(uint32_t, int, int, int, int, const std::byte*) override {}
     uint32_t MakeTarget(int, int, bool) override { return ++m_last; }
     uint32_t TextureOf(uint32_t target) override { return target; }
+    void Copy(uint32_t, uint32_t, int, int) override {}
     void FreeBuffer(uint32_t) override {}
     void FreeTexture(uint32_t) override {}
     void FreeTarget(uint32_t) override {}
@@ -45,6 +46,7 @@ private:
     X(BLENDFUNCSEPARATE, BlendFuncSeparate) X(BLITFRAMEBUFFER, BlitFramebuffer) X(BUFFERDATA, BufferData) \
     X(CHECKFRAMEBUFFERSTATUS, CheckFramebufferStatus) X(CLEAR, Clear) X(CLEARCOLOR, ClearColor) \
     X(CLEARSTENCIL, ClearStencil) X(COLORMASK, ColorMask) X(COMPILESHADER, CompileShader) \
+    X(COPYTEXSUBIMAGE2D, CopyTexSubImage2D) \
     X(CREATEPROGRAM, CreateProgram) X(CREATESHADER, CreateShader) X(DELETEBUFFERS, DeleteBuffers) \
     X(DELETEFRAMEBUFFERS, DeleteFramebuffers) X(DELETERENDERBUFFERS, DeleteRenderbuffers) \
     X(DELETESHADER, DeleteShader) X(DELETETEXTURES, DeleteTextures) X(DEPTHFUNC, DepthFunc) X(DEPTHMASK, DepthMask) \
@@ -180,6 +182,12 @@ public:
         return t.drawn;
     }
     uint32_t TextureOf(uint32_t target) override { return m_targets[target].texture; }
+    void Copy(uint32_t target, uint32_t texture, int x, int y) override {
+        const Target& t = m_targets[target];
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, t.flat);
+        glBindTexture(GL_TEXTURE_2D, texture);
+        glCopyTexSubImage2D(GL_TEXTURE_2D, 0, x, y, 0, 0, t.width, t.height);
+    }
     void FreeBuffer(uint32_t buffer) override { glDeleteBuffers(1, &buffer); }
     void FreeTexture(uint32_t texture) override {
         glDeleteTextures(1, &texture);

@@ -8,6 +8,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Math.h"
 #include "engine/base/Runtime.h"
+#include "engine/base/Text.h"
+#include "engine/render/Pictures.h"
 
 namespace engine {
 namespace {
@@ -159,6 +161,12 @@ std::shared_ptr<const Texture> Texture::FromContent(std::string_view path) {
     const Content& content = Runtime::Current().GetContent();
     return content.Share<Texture>(name, [&]() -> std::shared_ptr<const Texture> {
         auto bytes = content.Read(name);
+        if (const std::string picture = Replace(Split(path, '/').back(), ".png", "");
+            !bytes && ThePictures().Has(picture)) {
+            auto named = std::make_shared<Texture>();
+            named->name = picture;
+            return named;
+        }
         auto texture = bytes ? FromPng(*bytes) : nullptr;
         if (texture) texture->name = name;
         else LogOnce(Level::Warning, "No picture \"" + name + "\"");

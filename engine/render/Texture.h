@@ -21,6 +21,10 @@ struct Texture {
     Bytes Png() const;
     static std::shared_ptr<Texture> FromPng(std::span<const std::byte> png);   // none for a damaged picture
     static std::shared_ptr<const Texture> FromContent(std::string_view path);  // shared; none when it is missing
+
+    // A path without a file whose last part, without ".png", names one of Pictures.h gives a texture without pixels.
+    // Texture widgets draw that picture for it.
+    bool IsNamedPicture() const { return rgba.empty() && !name.empty(); }
 };
 
 }  // namespace engine

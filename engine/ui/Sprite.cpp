@@ -1,6 +1,7 @@
 #include "engine/ui/Sprite.h"
 
 #include "engine/render/Canvas.h"
+#include "engine/render/Pictures.h"
 #include "engine/render/Theme.h"
 #include "engine/scene/Assets.h"
 
@@ -23,6 +24,10 @@ std::optional<Rect> BasicSprite::Cut() const {
     case FillDirection::ToTop: return Rect{r.x, r.y, r.width, height};
     default: return Rect{r.x, r.y + r.height - height, r.width, height};
     }
+}
+
+void BasicSprite::DrawNamedPicture(Canvas& canvas, const std::string& name, Rect r) const {
+    ThePictures().Draw(canvas, name, r, {Tinted({}), radius, mirrorX, mirrorY});
 }
 
 namespace {
@@ -121,13 +126,13 @@ void Sprite::Draw(Canvas& canvas, Rect r) {
         const Atlas* from = GetAtlas();
         layers = from ? from->sprites.Find(sprite) : nullptr;
         if (!layers && Canvas::HasIcon(sprite)) return canvas.Icon(sprite, SquareIn(r), Tinted({}));
-        if (!layers) return;
+        if (!layers) return DrawNamedPicture(canvas, sprite, r);
     }
     if (!layers) {
-        constexpr float radius = 8;
+        constexpr float corner = 8;
         const Color plain = color.WithAlpha(1) == Color{} ? ColorOf("Lip") : Color{};  // nobody coloured it
         const Color top = gradient ? gradientTop : plain, bottom = gradient ? gradientBottom : plain;
-        canvas.FillRounded(r, radius, Tinted(top), Tinted(bottom));
+        canvas.FillRounded(r, corner, Tinted(top), Tinted(bottom));
         return;
     }
     for (const SpriteLayer& layer : *layers) {
@@ -146,7 +151,9 @@ void Sprite::Draw(Canvas& canvas, Rect r) {
         const Rect inner{r.x + layer.radius, stroke.r.y + layer.radius, r.width - 2 * layer.radius,
                          r.height - 2 * layer.radius};
         if (layer.shape.find('/') != std::string::npos) {
-            canvas.Image(Texture::FromContent(layer.shape), inner, stroke.color);
+            const auto texture = Texture::FromContent(layer.shape);
+            if (texture && texture->IsNamedPicture()) DrawNamedPicture(canvas, texture->name, inner);
+            else canvas.Image(texture, inner, stroke.color);
         } else {
             canvas.Icon(layer.shape, SquareIn(inner), stroke.color);
         }
@@ -159,9 +166,10 @@ void TextureWidget::OnCreate() {
     if (!texture && !picture.empty()) texture = Texture::FromContent(picture);
 }
 void TextureWidget::FitPicture() {
-    if (texture) SetSize(texture->width, texture->height);
+    if (texture && !texture->IsNamedPicture()) SetSize(texture->width, texture->height);
 }
 void TextureWidget::Draw(Canvas& canvas, Rect r) {
+    if (texture && texture->IsNamedPicture()) return DrawNamedPicture(canvas, texture->name, r);
     Rect part{0, 0, 1, 1};
     if (mirrorX) part = {1, part.y, -1, part.height};
     if (mirrorY) part = {part.x, 1, part.width, -1};

@@ -35,9 +35,13 @@ public:
     bool mirrorX = false, mirrorY = false;
     bool gradient = false;
     Color gradientTop, gradientBottom;
-    FIELDS_AFTER(Widget, fill, fillDirection, mirrorX, mirrorY, gradient, gradientTop, gradientBottom)
+    float radius = 0;  // of the corners of a picture
+    FIELDS_AFTER(Widget, fill, fillDirection, mirrorX, mirrorY, gradient, gradientTop, gradientBottom, radius)
 
     std::optional<Rect> Cut() const override;
+
+protected:
+    void DrawNamedPicture(Canvas& canvas, const std::string& name, Rect r) const;
 };
 
 class Sprite : public BasicSprite {
@@ -56,9 +60,8 @@ public:
 class TextureWidget : public BasicSprite {
 public:
     std::shared_ptr<const Texture> texture;  // none draws nothing
-    std::string picture;                     // loaded when the widget is created
-    float radius = 0;                        // of its corners
-    FIELDS_AFTER(BasicSprite, picture, radius)
+    std::string picture;                     // a path of content or the name of a picture; taken when it is created
+    FIELDS_AFTER(BasicSprite, picture)
 
     void OnCreate() override;
     void FitPicture() override;

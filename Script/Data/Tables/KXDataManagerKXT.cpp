@@ -1,5 +1,7 @@
 #include "Script/Data/Tables/KXDataManagerKXT.h"
 
+#include "engine/render/Texture.h"
+#include "engine/ui/Sprite.h"
 #include "Script/Data/Tables/KXLoader.h"
 #include "Script/Data/Tables/KXResourceData.h"
 #include "Script/Data/Tables/KXSceneData.h"
@@ -110,4 +112,8 @@ void KXDataManagerKXT::ThrowIfFailed() const {
     std::string strNames;
     for (const std::string& strName : m_pLoader->Failures()) strNames += " " + strName;
     if (IsFail()) throw std::runtime_error("The game's data are damaged:" + strNames);
+}
+
+void KXDataManagerKXT::Load_Texture_FromStreamingAsset(TextureWidget* widget, int /*size*/, std::string_view path) {
+    if (widget) widget->texture = Texture::FromContent(Format("StreamingAssets{0}", path));
 }

@@ -4,6 +4,9 @@
 #include "Script/Data/Tables/KXBaseData.h"
 #include "Script/Framework/KXEvent.h"
 
+namespace engine {
+class TextureWidget;
+}
 class KXGameData;
 class KXLoader;
 class KXResourceData;
@@ -30,6 +33,9 @@ public:
     bool IsLoadComplate(eDataType eType) const;
     bool IsFail() const;
     void ThrowIfFailed() const;  // names what has failed
+
+    // "/SkillIcon/NAME.png": a file of the content's StreamingAssets, or else the picture NAME. The size is not used.
+    static void Load_Texture_FromStreamingAsset(TextureWidget* widget, int size, std::string_view path);
 
     void OnInitialize() override;
     void OnFinalize() override;

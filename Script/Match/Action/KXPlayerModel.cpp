@@ -2,6 +2,7 @@
 
 #include "Script/Data/Tables/Records/PlayerCards.h"
 #include "Script/Framework/Single.h"
+#include "Script/Look/CardLook.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
@@ -70,6 +71,27 @@ constexpr PartOfRole Roles[] = {
     {BallCatchEffect, "-----"},
     {Roginbag, "-----"},
 };
+// Which flag of the preview shows a part; None: it is always hidden there.
+constexpr std::pair<ePlayerMesh, eEquipment> LobbyParts[] = {
+    {GuardCatcher, eEquipment::GuardCatcher},
+    {GuardHitterArm, eEquipment::GuardHitterArm},
+    {GuardHitterLeg, eEquipment::GuardHitterLeg},
+    {GuardHitterFoot, eEquipment::GuardHitterFoot},
+    {HandCatcher, eEquipment::None},
+    {Hand_L, eEquipment::GloveFielder_L},
+    {Hand_R, eEquipment::GloveFielder_R},
+    {Hand, eEquipment::Hand},
+    {GloveFielder_L, eEquipment::GloveFielder_L},
+    {GloveFielder_R, eEquipment::GloveFielder_R},
+    {GloveCatcher, eEquipment::None},
+    {Bat, eEquipment::Bat},
+    {HelmetHitter, eEquipment::HelmetHitter},
+    {HelmetCatcher, eEquipment::HelmetCatcher},
+    {Cap, eEquipment::Cap},
+    {MaskCatcher, eEquipment::MaskCatcher},
+    {BallCatchEffect, eEquipment::None},
+    {Roginbag, eEquipment::None},
+};
 int ColumnOf(eActorType eType) {
     switch (eType) {
     case eActorType::Pitcher: return 0;
@@ -102,12 +124,40 @@ std::string KXPlayerModel::GetStrToFBX(ePlayerMesh ePart, const StaticData::sd_P
 }
 
 bool KXPlayerModel::CreatePlayer(const KXPlayerInfo* pInfo) {
-    if (!pInfo || !pInfo->m_pCardData) {
+    if (pInfo)
+        ChangeUniform(pInfo->strClubToUnifor(), pInfo->IsHomeTo3DManager() ? eHomeGround::Home : eHomeGround::Away);
+    return CreateObject(pInfo ? pInfo->m_pCardData : nullptr);
+}
+bool KXPlayerModel::CreatePlayer(const StaticData::sd_PlayerCard* pCard, std::string_view uniformName,
+                                 eHomeGround homeGround) {
+    if (!CreateObject(pCard)) return false;
+    ChangeUniform(uniformName, homeGround);
+    SetActive(false);
+    return true;
+}
+bool KXPlayerModel::ChangeUniform(std::string_view uniformName, eHomeGround homeGround) {
+    if (m_UniformName == uniformName && m_HomeGround == homeGround) return false;
+    m_UniformName = uniformName;
+    m_HomeGround = homeGround;
+    return true;
+}
+FigureLook KXPlayerModel::Look() const {
+    if (!m_PlayerCard) return {};
+    FigureLook look = LookOf(*m_PlayerCard, FindUniform(m_UniformName), m_HomeGround);
+    look.eyesShut = m_bEyesShut;
+    look.equipment = eEquipment::None;
+    for (const auto& [ePart, flag] : LobbyParts)
+        if (GetParts(ePart) && GetParts(ePart)->ActiveSelf()) look.equipment = *look.equipment | flag;
+    return look;
+}
+
+bool KXPlayerModel::CreateObject(const StaticData::sd_PlayerCard* pCard) {
+    DeletePlayer();
+    if (!pCard) {
         LogError("Exception!! PlayerObject Create Null PlayerInfo!!");
         return false;
     }
-    DeletePlayer();
-    m_PlayerCard = pInfo->m_pCardData;
+    m_PlayerCard = pCard;
     auto Make = [&](ePlayerMesh ePart) {
         std::string strName = GetStrToFBX(ePart, *m_PlayerCard);
         if (ePart == Face && !Template::HasContent(strName)) strName = "Player/Face/Face";
@@ -173,13 +223,24 @@ void KXPlayerModel::ToggleOnTo(eActorType eType) {
     const int iColumn = ColumnOf(eType);
     if (iColumn < 0) return;
     m_eRole = eType;
-    ToggleToParts(BodyPants, m_PlayerCard->FashionType == eFashionType::Pants);
-    ToggleToParts(BodySocks, m_PlayerCard->FashionType == eFashionType::Socks);
+    ToggleLegwear();
     for (const PartOfRole& row : Roles) {
         const char cMark = row.strRoles[static_cast<size_t>(iColumn)];
         const eDirection eHand = cMark == 'L' ? eDirection::Left : eDirection::Right;
         ToggleToParts(row.ePart, cMark != '-' && (!IsByHand(row.ePart) || m_PlayerCard->ThrowingHand == eHand));
     }
+}
+void KXPlayerModel::ToggleOnToLobby(eEquipment equipment) {
+    if (!m_PlayerCard) return;
+    SetActive(true);
+    ToggleLegwear();
+    // Their own flags are set, since a preview is often dressed while its screen is hidden.
+    for (const auto& [ePart, flag] : LobbyParts)
+        if (SceneObject* pPart = GetParts(ePart)) pPart->SetActive(HasAny(equipment, flag));
+}
+void KXPlayerModel::ToggleLegwear() {
+    ToggleToParts(BodyPants, m_PlayerCard->FashionType == eFashionType::Pants);
+    ToggleToParts(BodySocks, m_PlayerCard->FashionType == eFashionType::Socks);
 }
 void KXPlayerModel::ToggleOnToBatBall(eDirection eSide) {
     SceneObject* pBat = GetParts(Bat);

@@ -3,6 +3,7 @@
 // His role decides which parts show.
 #include "Script/Framework/Enums/Appearance.h"
 #include "Script/Framework/MatchEnums.h"
+#include "Script/Look/FigureLook.h"
 #include "Script/Match/Action/HitterRecords.h"
 
 class KXPlayerInfo;
@@ -14,20 +15,27 @@ class KXPlayerModel {
 public:
     ~KXPlayerModel() { DeletePlayer(); }
 
-    bool CreatePlayer(const KXPlayerInfo* pInfo);  // false, with a log line, without a card
+    // Both answer false, with a log line, without a card.
+    bool CreatePlayer(const KXPlayerInfo* pInfo);
+    bool CreatePlayer(const StaticData::sd_PlayerCard* pCard, std::string_view uniformName, eHomeGround homeGround);
+    bool ChangeUniform(std::string_view uniformName, eHomeGround homeGround);  // false: he wears it already
+    FigureLook Look() const;  // how he is drawn, with the equipment whose parts are switched on
     void DeletePlayer();
     SceneObject* GetParts(ePlayerMesh ePart) const { return m_dicParts[static_cast<size_t>(ePart)].Get(); }
     SceneObject* GetBoneTo(std::string_view strName) const;
 
     void SetActive(bool bActive);
     void ToggleToParts(ePlayerMesh ePart, bool bShow);
-    void ToggleOnTo(eActorType eType);         // none: as he is
+    void ToggleOnTo(eActorType eType);  // none: as he is
+    void ToggleOnToLobby(eEquipment equipment);
     void ToggleOnToBatBall(eDirection eSide);  // the ball of a home run that stands still on the bat
     void SetOnOffBallCatchEffect(bool bShow);
     void ReAttachGuardHitter();  // after the batter has changed sides
     void ChangeParentBone(ePlayerMesh ePart, const BoneInfo& info);
 
     void SetFaceExpression(eFaceExpression eExpression) { m_eExpression = eExpression; }
+    void CloseEye() { m_bEyesShut = true; }
+    void OpenEye() { m_bEyesShut = false; }
     void Blink();  // now and then
 
     bool m_bIsActive = false;  // counts as shown; a hidden player's action stands still
@@ -37,10 +45,14 @@ public:
 
 private:
     static std::string GetStrToFBX(ePlayerMesh ePart, const StaticData::sd_PlayerCard& card);
+    bool CreateObject(const StaticData::sd_PlayerCard* pCard);
+    void ToggleLegwear();
     void SetHierarchy(ePlayerMesh ePart);
     void Attach(ePlayerMesh ePart, std::string_view strBone);
 
     const StaticData::sd_PlayerCard* m_PlayerCard = nullptr;
+    std::string m_UniformName;
+    eHomeGround m_HomeGround = eHomeGround::None;
     std::array<Ref<SceneObject>, 28> m_dicParts;  // by ePlayerMesh
     int m_iBlinkTic = 0;
 };

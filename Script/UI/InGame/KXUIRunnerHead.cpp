@@ -1,7 +1,7 @@
 #include "Script/UI/InGame/KXUIRunnerHead.h"
 
 #include "Script/Data/KXObjectPoolKXT.h"
-#include "Script/Data/Model/Clubs.h"
+#include "Script/UI/InGame/MatchFacts.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/KXCoroutineKXT.h"
 #include "Script/Framework/Single.h"
@@ -58,8 +58,7 @@ void KXUIRunnerHead::SetActive(bool bIsActive) {
 void KXUIRunnerHead::SetStat(int iStat, std::string_view szPlayerName) {
     if (m_pStat) m_pStat->SetText(Format("{0}", iStat));
     if (m_pInitial) m_pInitial->SetText(FirstLetter(KFSLocalization::GetPlayerName(std::string(szPlayerName))));
-    const Club* pClub = FindClub(Single::Engine()->GetTeamToAttack()->Info()->TeamUID);
-    if (m_spritePlayer && pClub) m_spritePlayer->color = ColorOf("Team." + pClub->Colour);
+    if (m_spritePlayer) m_spritePlayer->color = ColorOf(MatchFacts::ColourOf(*Single::Engine()->GetTeamToAttack()));
 }
 void KXUIRunnerHead::SetName(std::string_view strName, Color color) {
     if (!m_pName) return;

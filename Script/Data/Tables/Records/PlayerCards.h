@@ -5,6 +5,10 @@
 #include "Script/Game.h"
 #include "Script/Records/ePlayerSkill.h"
 
+namespace engine {
+class Sprite;
+}
+
 namespace StaticData {
 
 // One player card, that is one baseball player that an account can own and field.
@@ -72,6 +76,7 @@ struct sd_PlayerCard : Record {
                 PitchSlot5Stat, PitchSlot6Stat, Visible)
 
     eDirection BattingDirection() const;
+    void Set_Photo(Sprite* sprite) const;  // his bust, as high as the sprite, on a transparent ground
     const std::string& GetStrToYearName() const { return PlayerName; }
 };
 

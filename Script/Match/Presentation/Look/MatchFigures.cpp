@@ -1,7 +1,9 @@
 #include "Script/Match/Presentation/Look/MatchFigures.h"
 
-#include "Script/Data/Model/Clubs.h"
 #include "Script/Framework/Single.h"
+#include "Script/Look/CardLook.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Presentation/Look/TeamLook.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionJudge.h"
 #include "Script/Match/Action/KXActor.h"
@@ -15,7 +17,6 @@
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/base/Files.h"
-#include "engine/data/Sheet.h"
 
 namespace {
 
@@ -30,33 +31,7 @@ constexpr int32_t FirstUmpire = 1;
 constexpr float BehindPlate = -1.6f;
 constexpr std::string_view Crouching = "Catcher_Idle";
 
-struct Faces {
-    std::unordered_map<std::string, FigureLook> byName;
-};
-
-// The rows of Faces.tsv.
-const FigureLook& FaceOf(const std::string& name) {
-    const Content& content = Runtime::Current().GetContent();
-    const auto faces = content.Share<Faces>("Looks", [&] {
-        auto read = std::make_shared<Faces>();
-        for (const Sheet::Row& row : Sheet(content, "Faces.tsv")) {
-            FigureLook look;
-            look.skin = row.Int("Skin", 1);
-            look.hairColour = row.Text("HairColour");
-            look.hair = row.Choice("Hair", look.hair);
-            look.beard = row.Choice("Beard", look.beard);
-            look.glasses = row.Flag("Glasses");
-            look.mouth = row.Choice("Mouth", look.mouth);
-            look.stern = row.Flag("Stern");
-            look.girth = row.Number("Girth", 1);
-            read->byName.emplace(row.Text("PlayerName"), look);
-        }
-        return std::shared_ptr<const Faces>(read);
-    });
-    static const FigureLook plain;
-    const auto face = faces->byName.find(name);
-    return face == faces->byName.end() ? plain : face->second;
-}
+constexpr float BigHead = 1.3f;
 
 bool IsPlay(eGameStep step) {
     return step >= eGameStep::EnterHitter && step <= eGameStep::InPlayEnd && step != eGameStep::HomeRunAction &&
@@ -172,7 +147,7 @@ void MatchFigures::Note(int cuts) {
 }
 
 void MatchFigures::NoteTeam(const KXTeam& team, bool home) {
-    const Club* club = FindClub(team.Info()->TeamUID);
+    const TeamLook dress = LookOfTeam(team);
     // The match hides the catcher where he would stand before a batter's eye: he is there all the same.
     const KXActor* catcher = IsPlay(Single::GameStep()->GetCurrentStep())
                                  ? Single::Engine()->GetActorToDefender(eDefensePosition::CATCHER)
@@ -182,13 +157,9 @@ void MatchFigures::NoteTeam(const KXTeam& team, bool home) {
         const bool crouches = actor == catcher && !actor->IsActiveActor();
         if (!crouches && !actor->IsActiveActor()) continue;
         const KXPlayerInfo& info = *actor->Info();
-        FigureLook look = FaceOf(info.strPlayerName());
-        look.home = home;
-        if (club) {
-            look.team = club->Colour;
-            look.mark = club->Letter;
-        }
-        look.number = info.iBackNumber();
+        FigureLook look = LookOf(*info.m_pCardData, dress.uniform, home ? eHomeGround::Home : eHomeGround::Away);
+        look.team = dress.colour;
+        if (Single::GameInfo()->BigHeadMode) look.build.head *= BigHead;
         look.role = RoleOf(actor->Model()->m_eRole);
         const auto* hitter = actor->GetAction<KXActionHitter>();
         look.leftHanded = look.role == eFigureRole::Batter && hitter ? hitter->IsLeftHand() : info.IsThrowingLeft();

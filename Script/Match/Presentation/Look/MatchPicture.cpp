@@ -1,6 +1,6 @@
 #include "Script/Match/Presentation/Look/MatchPicture.h"
 
-#include "Script/Data/Model/Clubs.h"
+#include "Script/Match/Presentation/Look/TeamLook.h"
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionDefender.h"
@@ -36,8 +36,7 @@ eDayTime HourOf(PacketData::eStadiumTimeZone zone) {
 }
 StadiumPicture::Score LineScore(const KXTeam& team) {
     const KXGameState& state = *Single::GameState();
-    const Club* club = FindClub(team.Info()->TeamUID);
-    StadiumPicture::Score score{club ? Upper(club->Name) : std::string(), {}};
+    StadiumPicture::Score score{Upper(LookOfTeam(team).name), {}};
     const int first = Single::HardValue()->i_MaxInning - static_cast<int>(Single::GameInfo()->m_eMaxInning);
     const int played = state.m_iInningCount + (!team.IsHome() || state.IsBottomInning() ? 1 : 0);
     for (int i = first; i < played; ++i) {
@@ -183,7 +182,7 @@ void MatchPicture::ShowEnd() {
         if (figure.look.role == eFigureRole::Umpire || figure.look.home != state.IsWinToHome()) continue;
         const float beat = static_cast<float>(Time().Now()) * 1.6f + static_cast<float>(figure.id % 7) * 0.3f;
         figure.pose = {ePoseKind::Cheer, beat, {}, {}, {}};
-        figure.look.bare = true;
+        figure.look.equipment = eEquipment::Cap;
     }
 }
 

@@ -46,7 +46,7 @@ void ResultPicture::OnLate() {
         figure.at = spot.at;
         figure.turn = 180 - spot.turn;
         figure.look.role = eFigureRole::Fielder;
-        figure.look.bare = i > 0;
+        figure.look.equipment = i > 0 ? std::optional(eEquipment::Cap) : std::nullopt;
         figure.pose = {};
         figure.pose.kind = lost ? spot.lost : spot.won;
         figure.pose.phase = static_cast<float>(Time().Now()) * 0.8f + static_cast<float>(i) * 0.37f;

@@ -1,0 +1,111 @@
+#include "Script/Look/CardLook.h"
+
+#include "Script/Data/Model/Clubs.h"
+#include "Script/Data/Tables/KXBodyTypeTable.h"
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/PlayerCardTable.h"
+#include "Script/Data/Tables/UniformInfoTable.h"
+#include "Script/Framework/Single.h"
+#include "engine/data/Sheet.h"
+
+namespace {
+
+using Faces = std::unordered_map<std::string, ToyFace>;
+
+std::shared_ptr<const Faces> ReadFaces(const Content& content) {
+    auto faces = std::make_shared<Faces>();
+    for (const Sheet::Row& row : Sheet(content, "Faces.tsv")) {
+        ToyFace& face = (*faces)[std::string(row.Text("PlayerName"))];
+        FigureLook& look = face.look;
+        look.skin = row.Int("Skin", 1);
+        look.hairColour = row.Text("HairColour");
+        look.hair = row.Choice("Hair", look.hair);
+        look.beard = row.Choice("Beard", look.beard);
+        look.glasses = row.Choice("Glasses", look.glasses);
+        look.mouth = row.Choice("Mouth", look.mouth);
+        look.stern = row.Flag("Stern");
+        face.photoPose = row.Text("Pose");
+    }
+    return faces;
+}
+
+// The table scales each bone of a skeleton, and a bone inherits the scales of those above it.
+FigureBuild BuildOf(int bodyType) {
+    enum Bone { Spine = 0, Spine1 = 1, Neck = 2, Head = 3, UpperArm = 4, Thigh = 8, Shoulder = 16 };
+    auto* table = Single::TableData()->GetTable<KXBodyTypeTable>();
+    table->CheckLoadTable();
+    const KXBodyTypeData* row = table->Item(bodyType);
+    if (!row || row->BoneList.size() <= Shoulder) {
+        LogOnce(Level::Error, "존재하지 않는 BodyTypeIndex를 참조 합니다.");
+        return {};
+    }
+    const std::vector<Vec3>& scale = row->BoneList;
+    const float trunk = scale[Spine].x * scale[Spine1].x;
+    return {.trunk = trunk,
+            .arms = trunk * scale[Shoulder].x * scale[UpperArm].x,
+            .legs = scale[Thigh].x,
+            .head = trunk * scale[Neck].x * scale[Head].x};
+}
+
+std::string LetterOf(const UniformInfoData& uniform) {
+    for (const Club& club : Clubs())
+        if (club.Uniform == uniform.Uniform) return club.Letter;
+    return uniform.Uniform.substr(0, 1);
+}
+
+}  // namespace
+
+FigureLook LookOf(const StaticData::sd_PlayerCard& card, const UniformInfoData* uniform, eHomeGround homeGround) {
+    FigureLook look = FaceOf(card).look;
+    if (card.GlassesType != eGlassesType::None)
+        look.glasses = card.GlassesType == eGlassesType::Sports ? eFigureGlasses::Goggles : eFigureGlasses::Round;
+    look.build = BuildOf(card.BodyType);
+    look.number = card.BackNumber;
+    look.trousers = card.FashionType == eFashionType::Pants;
+    look.leftHanded = card.ThrowingHand == eDirection::Left;
+    Dress(look, uniform, homeGround);
+    return look;
+}
+
+void Dress(FigureLook& look, const UniformInfoData* uniform, eHomeGround homeGround) {
+    look.home = homeGround == eHomeGround::Home;
+    look.team = uniform ? TeamColourOf(*uniform) : FigureLook().team;
+    look.mark = uniform ? LetterOf(*uniform) : std::string();
+}
+
+std::string TeamColourOf(const UniformInfoData& uniform) { return Replace(uniform.Material, "Kit_", ""); }
+
+const UniformInfoData* FindUniform(std::string_view name) {
+    auto* table = Single::TableData()->GetTable<UniformInfoTable>();
+    if (const UniformInfoData* exact = table->GetData(name)) return exact;
+    for (const auto& [key, uniform] : *table->m_Data)
+        if (SameIgnoringCase(key, name)) return &uniform;
+    return nullptr;
+}
+
+const StaticData::sd_PlayerCard* FindCard(std::string_view nameOrId) {
+    auto* table = Single::TableData()->GetTable<PlayerCardTable>();
+    table->CheckLoadTable();
+    const std::optional<int64_t> id = ReadInt(nameOrId);
+    for (const auto& [uid, card] : *table->m_Data)
+        if (id == uid || card.PhotoName == nameOrId || card.PlayerName == nameOrId) return &card;
+    return nullptr;
+}
+
+const ToyFace* FindFace(const std::string& name) {
+    const Content& content = Runtime::Current().GetContent();
+    const auto faces = content.Share<Faces>("Faces", [&] { return ReadFaces(content); });  // lives with the content
+    const auto face = faces->find(name);
+    return face == faces->end() ? nullptr : &face->second;
+}
+
+// The card's id picks the stand-in, so that a player keeps his face and no random number is drawn.
+const ToyFace& FaceOf(const StaticData::sd_PlayerCard& card) {
+    if (const ToyFace* own = FindFace(card.PlayerName)) return *own;
+    static constexpr const char *Men[] = {"Holt", "Bento", "Pelo"}, *Women[] = {"Wrenna", "Verilla"};
+    const auto id = static_cast<size_t>(card.CardUID);
+    const bool woman = NameOf(static_cast<eBodyType>(card.BodyType)).ends_with("_W");
+    static const ToyFace plain{{}, "Plain"};
+    const ToyFace* borrowed = FindFace(woman ? Women[id % std::size(Women)] : Men[id % std::size(Men)]);
+    return borrowed ? *borrowed : plain;
+}
