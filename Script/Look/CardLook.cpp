@@ -53,6 +53,12 @@ std::string LetterOf(const UniformInfoData& uniform) {
     return uniform.Uniform.substr(0, 1);
 }
 
+void Dress(FigureLook& look, const UniformInfoData* uniform, eHomeGround homeGround) {
+    look.home = homeGround == eHomeGround::Home;
+    look.team = uniform ? TeamColourOf(*uniform) : FigureLook().team;
+    look.mark = uniform ? LetterOf(*uniform) : std::string();
+}
+
 }  // namespace
 
 FigureLook LookOf(const StaticData::sd_PlayerCard& card, const UniformInfoData* uniform, eHomeGround homeGround) {
@@ -67,10 +73,12 @@ FigureLook LookOf(const StaticData::sd_PlayerCard& card, const UniformInfoData* 
     return look;
 }
 
-void Dress(FigureLook& look, const UniformInfoData* uniform, eHomeGround homeGround) {
-    look.home = homeGround == eHomeGround::Home;
-    look.team = uniform ? TeamColourOf(*uniform) : FigureLook().team;
-    look.mark = uniform ? LetterOf(*uniform) : std::string();
+FigureLook LookOf(const std::string& who, const UniformInfoData* uniform, eHomeGround homeGround) {
+    if (const auto* card = FindCard(who)) return LookOf(*card, uniform, homeGround);
+    const ToyFace* face = FindFace(who);
+    FigureLook look = face ? face->look : FigureLook();
+    Dress(look, uniform, homeGround);
+    return look;
 }
 
 std::string TeamColourOf(const UniformInfoData& uniform) { return Replace(uniform.Material, "Kit_", ""); }
@@ -88,7 +96,7 @@ const StaticData::sd_PlayerCard* FindCard(std::string_view nameOrId) {
     table->CheckLoadTable();
     const std::optional<int64_t> id = ReadInt(nameOrId);
     for (const auto& [uid, card] : *table->m_Data)
-        if (id == uid || card.PhotoName == nameOrId || card.PlayerName == nameOrId) return &card;
+        if (id == uid || card.PhotoName == nameOrId || SameIgnoringCase(card.PlayerName, nameOrId)) return &card;
     return nullptr;
 }
 

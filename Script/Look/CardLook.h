@@ -11,7 +11,8 @@ struct sd_PlayerCard;
 
 // Without a uniform he wears plain blue. Every home ground but Home gives the visitors' set.
 FigureLook LookOf(const StaticData::sd_PlayerCard& card, const UniformInfoData* uniform, eHomeGround homeGround);
-void Dress(FigureLook& look, const UniformInfoData* uniform, eHomeGround homeGround);
+// The same for a card as FindCard names it, or for a toy that has only a row in Faces.tsv.
+FigureLook LookOf(const std::string& who, const UniformInfoData* uniform, eHomeGround homeGround);
 
 const UniformInfoData* FindUniform(std::string_view name);             // in any case of letters; or none
 const StaticData::sd_PlayerCard* FindCard(std::string_view nameOrId);  // by PhotoName, PlayerName or CardUID; or none

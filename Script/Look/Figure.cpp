@@ -150,7 +150,7 @@ struct Patch {
     float centre, width, from, to, lift;
 };
 Solid ChestPatch(const std::vector<Vec2>& chest, const Patch& patch, std::vector<Vec2>* parts = nullptr) {
-    constexpr uint32_t columns = 8, rows = 4;
+    constexpr uint32_t columns = 8, rows = 9;
     const auto radius = [&](float y) {
         for (size_t k = 1; k < chest.size(); ++k)
             if (y <= chest[k].y)

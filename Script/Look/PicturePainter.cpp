@@ -72,6 +72,7 @@ void PaintOval(const Brush& b) {
     if (Abs(b.r.width - b.r.height) < 0.01f) return b.canvas.FillRounded(b.r, b.r.width / 2, b.Colour());
     b.canvas.Polygon(WithoutRepeats(RoundedOutline(b.r, {b.r.width / 2, b.r.height / 2})), b.Colour());
 }
+void PaintShadow(const Brush& b) { b.canvas.SoftShadow(b.r, b.Length("radius"), 0, b.Length("blur"), b.Colour()); }
 void PaintFrame(const Brush& b) { b.canvas.Frame(b.r, b.Length("radius"), b.Length("width", 1), b.Colour()); }
 void PaintShape(const Brush& b) {
     for (const auto& outline : OutlinesOf(b)) b.canvas.Polygon(outline, b.Colour());
@@ -146,10 +147,7 @@ Studio::Take TakeOf(const Brush& b, std::string_view usualShot) {
 FigureLook LookOfLayer(const PictureLayer& layer) {
     const UniformInfoData* uniform = FindUniform(layer.Option("uniform", "Lanterns"));
     const eHomeGround side = layer.Option("side") == "Away" ? eHomeGround::Away : eHomeGround::Home;
-    FigureLook look;
-    if (const auto* card = FindCard(layer.Subject())) look = LookOf(*card, uniform, side);
-    else if (const ToyFace* face = FindFace(layer.Subject())) look = face->look;
-    Dress(look, uniform, side);
+    FigureLook look = LookOf(layer.Subject(), uniform, side);
     if (const std::string_view team = layer.Option("team"); !team.empty()) {
         look.team = team;
         look.mark.clear();
@@ -193,10 +191,10 @@ struct LayerKind {
     bool solid = false;
 };
 constexpr LayerKind LayerKinds[] = {
-    {"Box", PaintBox},         {"Oval", PaintOval},         {"Frame", PaintFrame},     {"Shape", PaintShape},
-    {"Line", PaintLine},       {"Stitches", PaintStitches}, {"Stripes", PaintStripes}, {"Hill", PaintHill},
-    {"Icon", PaintIcon},       {"Text", PaintText},         {"Picture", PaintInner},   {"Toy", PaintToy, true},
-    {"Prop", PaintProp, true}, {"Park", PaintPark, true},
+    {"Box", PaintBox},       {"Oval", PaintOval},         {"Frame", PaintFrame},     {"Shape", PaintShape},
+    {"Line", PaintLine},     {"Stitches", PaintStitches}, {"Stripes", PaintStripes}, {"Hill", PaintHill},
+    {"Icon", PaintIcon},     {"Text", PaintText},         {"Picture", PaintInner},   {"Toy", PaintToy, true},
+    {"Shadow", PaintShadow}, {"Prop", PaintProp, true},   {"Park", PaintPark, true},
 };
 
 const LayerKind* KindOf(const PictureLayer& layer) {

@@ -122,12 +122,12 @@ const Pictures::Cell* Pictures::CellFor(Canvas& canvas, const std::string& name,
     return &known.cells.emplace_back(cell);
 }
 
-// Small pictures are painted at twice their size, which smooths their edges; large solids are multisampled.
+// Small pictures are painted at twice their size, so that they stay sharp between pixels. Solids are multisampled.
 Pictures::Cell Pictures::Paint(Canvas& canvas, const std::string& name, const PictureSource::Form& form, Size shown) {
     const double start = Clock::Real();
     const bool doubled = std::max(shown.width, shown.height) <= LargestDoubled;
     const Size size = doubled ? Size{2 * shown.width, 2 * shown.height} : shown;
-    const auto edges = form.solids && !doubled ? Offscreen::Edges::Smooth : Offscreen::Edges::Plain;
+    const auto edges = form.solids ? Offscreen::Edges::Smooth : Offscreen::Edges::Plain;
     m_scratch.Paint(canvas, size.width, size.height, edges, [&] { m_source->Paint(name, canvas); });
     Cell cell = Reserve(size);
     cell.shown = shown;

@@ -141,7 +141,7 @@ void Touches::Deliver() {
             if (!(event.point == touch->point)) Move(*touch, event.point);
             End(*touch, true);
             break;
-        case WindowEvent::KeyDown:
+        case WindowEvent::KeyDown: onKey.Raise(); [[fallthrough]];
         case WindowEvent::KeyRepeat:
         case WindowEvent::Composing:
         case WindowEvent::Text: Key(event); break;

@@ -59,6 +59,7 @@ public:
 
     Event<SceneObject*, bool> onPress;  // every press and release: its object or none
     Event<SceneObject*> onClick;
+    Event<> onKey;  // any key has gone down
 
     void Select(InputField* field);  // the field that receives the keys; may be none
     InputField* Selected() const { return m_selected; }

@@ -1,6 +1,6 @@
 #pragma once
 // A player's or a club's name with its marks: golden letters for holders of the pass, a badge for the world's best.
-#include "engine/ui/Control.h"
+#include "engine/ui/Widget.h"
 
 namespace engine {
 class Label;
@@ -9,9 +9,20 @@ class Label;
 class PlayerNickName : public engine::Control {
 public:
     Ref<engine::Label> m_label, m_labelGold, m_labelRank;  // the second stands in place of the first
-    Ref<SceneObject> m_goRank;                             // the badge
+    Ref<SceneObject> m_goRank;                             // the badge: an object with a sprite
     Color m_colorMy, m_colorOther;                         // of the plain name
     FIELDS_AFTER(engine::Control, m_label, m_labelGold, m_labelRank, m_goRank, m_colorMy, m_colorOther)
 
-    void Set(bool bGoldenPass, std::string_view strName, int iWorldRank, bool bMyTeam);
+    void Set(bool bGoldenPass, std::string_view strName, int iWorldRank, bool bMyTeam);  // the name as it was typed
+    void Set_Me();
+    void Set_Me(bool bGoldenPass, std::string_view strName, int iPrevRank, bool bMyTeam) {
+        Set(bGoldenPass, strName, iPrevRank, bMyTeam);
+    }
+    void SetPivot(engine::Pivot ePivot);
+    void Set_OnRepostion(engine::Callback<> pAfter) { m_pOnReposition = std::move(pAfter); }  // after each layout
+
+private:
+    void Reposition();
+
+    engine::Callback<> m_pOnReposition;
 };

@@ -187,7 +187,7 @@ TEST_F(Pictured, APictureIsPaintedOnceUprightAndAgainForANewDevice) {
     token.atlas = PreLoadAtlasData::Instance()->FindAtlas_Promotion("Atlas_KettleRace");
     token.sprite = "promo_item_02";
     const std::pair<Vec2, const char*> spots[] = {{{5, 2}, "Land.Day.Sky"}, {{5, 715}, "Land.Day.Band"},
-                                                  {{800, 62}, "Team.Blue"}, {{1080, 32}, "Team.Blue"},
+                                                  {{815, 72}, "Team.Blue"}, {{1080, 32}, "Team.Blue"},
                                                   {{732, 432}, "Sun"},      {{832, 407}, "Metal.Gold"}};
     for (const int painted : {5, 10}) {
         game.Steps(3);

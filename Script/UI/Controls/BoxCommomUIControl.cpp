@@ -1,0 +1,3 @@
+#include "Script/UI/Controls/BoxCommomUIControl.h"
+
+DESCRIBE(BoxCommomUIControl)

@@ -1,0 +1,33 @@
+#include "Script/UI/Controls/ChestSummary.h"
+
+#include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Data/Tables/Records/Chests.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/UI/Widgets/OptionalParts.h"
+#include "engine/ui/Sprite.h"
+
+DESCRIBE(ChestSummary)
+
+void ChestSummary::Set(const StaticData::sd_RewardChest& chest) {
+    const auto type = KXUtil::StringToEnum<eChestType>(chest.ChestType);
+    Write(m_chestName, KFSLocalization::GetChest(type));
+    if (m_chest) {
+        const std::string icon = KXUtil::Get_BoxSpriteName(type);  // the free chest has none
+        m_chest->sprite = icon.empty() ? KXUtil::Get_CloseBoxSpriteName(type) : icon;
+    }
+    Write(m_goldRange, Format("{0:n0}~{1:n0}", chest.GoldMin, chest.GoldMax));
+    Write(m_gemRange, Format("{0:n0}~{1:n0}", chest.DiaMin, chest.DiaMax));
+    Show(m_gems, chest.DiaPer > 0);
+
+    int total = 0;
+    size_t line = 0;
+    for (const eCardGrade grade : {eCardGrade::Common, eCardGrade::Rare, eCardGrade::Epic, eCardGrade::Legendary}) {
+        const int count = chest.GetAcquireCardCount(grade, true);
+        total += count;
+        if (line >= m_sureCards.size()) continue;
+        SceneObject* sure = m_sureCards[line++];
+        Show(sure, count > 0);
+        Write(sure->GetDown<Label>(true), Format("x{0:n0}", count));
+    }
+    Write(m_cardTotal, Format("x{0:n0}", total));
+}

@@ -1,0 +1,3 @@
+#include "Script/UI/Controls/CommonUIControl.h"
+
+DESCRIBE(CommonUIControl)

@@ -1,0 +1,37 @@
+#include "Script/UI/Controls/Control_SelectPlayerCard.h"
+
+#include "Script/UI/Controls/Control_PlayerCard.h"
+#include "engine/ui/StateLooks.h"
+
+DESCRIBE(Control_SelectPlayerCard)
+
+void Control_SelectPlayerCard::OnSelect(Control_PlayerCard& card, eCondition condition, std::optional<int> depth) {
+    constexpr int AboveNeighbours = 1;
+    if (m_card.Get() != &card) OffSelect();
+    m_card = &card;
+    if (card.mPlayerInfo) condition = condition | (card.IsEnableLevelUp() ? eCondition::Upgarde : eCondition::Info);
+    const auto has = [&](eCondition bit) { return (condition | bit) == condition; };
+    m_info->SetActive(has(eCondition::Info));
+    m_levelUp->SetActive(has(eCondition::Upgarde));
+    m_replace->SetActive(has(eCondition::Replace));
+    SetLookIfAny(Object(), has(eCondition::Upgarde) ? "LevelUp" : "Normal");
+    Object().SetActive(true);
+    card.Set_SelectObject(Object(), depth.value_or(AboveNeighbours));
+}
+
+void Control_SelectPlayerCard::OffSelect() {
+    // A card that went back to its pool has let go of the frame, and may show another player by now.
+    if (m_card && Object().Parent() == &m_card->Object()) m_card->Clear_SelectObject(true, true);
+    m_card = nullptr;
+    Object().SetActive(false);
+}
+
+void Control_SelectPlayerCard::Run(Callback<Control_PlayerCard&> action) const {
+    if (m_card) action(*m_card);
+}
+
+void Control_SelectPlayerCard::ReturnPool() {
+    OffSelect();
+    OnAction_CardInfo = OnAction_Replace = OnAction_LevelUp = {};
+    Control_Base::ReturnPool();
+}

@@ -1,0 +1,28 @@
+#include "Script/UI/Controls/PlayerCardInfo_SkillInfo.h"
+
+#include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Data/Tables/KXDataManagerKXT.h"
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/Records/PlayerCards.h"
+#include "Script/Data/Tables/SkillTable.h"
+#include "Script/Framework/Single.h"
+#include "Script/UI/Widgets/OptionalParts.h"
+#include "engine/ui/Sprite.h"
+
+DESCRIBE(PlayerCardInfo_SkillInfo)
+
+void PlayerCardInfo_SkillInfo::Set(const StaticData::sd_PlayerCard& card) {
+    constexpr int IconSize = 64;
+    Object().SetActive(true);
+    const SkillData* skill = Single::TableData()->GetTable<SkillTable>()->Get_SkillData(card.Skill1);
+    tex_skillicon->Object().SetActive(skill != nullptr);
+    Write(label_toast_skillname, skill ? KFSLocalization::Get(Format("Skill_Name_{0}", skill->SkillID)) : "");
+    Write(label_toast_skillinfo, skill ? KFSLocalization::Get(skill->Description) : "");
+    if (skill)
+        KXDataManagerKXT::Load_Texture_FromStreamingAsset(tex_skillicon, IconSize,
+                                                          "/SkillIcon/" + skill->Icon + ".png");
+}
+
+void PlayerCardInfo_SkillInfo::SetSkillInfoText(std::string_view text) {
+    if (!text.empty()) Write(label_toast_skillinfo, text);
+}

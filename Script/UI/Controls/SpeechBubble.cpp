@@ -1,0 +1,38 @@
+#include "Script/UI/Controls/SpeechBubble.h"
+
+#include "engine/ui/Label.h"
+
+DESCRIBE(Mono_SpeechBubble)
+DESCRIBE(Control_SpeechBubble)
+
+void Mono_SpeechBubble::Set(std::string_view text, std::optional<Color> color) {
+    Object().SetActive(true);
+    m_shownInFrame = Time().Frame();
+    if (!m_text) return;
+    m_text->SetText(text);
+    if (!m_ownColor) m_ownColor = m_text->color;
+    m_text->color = color.value_or(*m_ownColor);
+}
+
+void Mono_SpeechBubble::OnEnable() {
+    m_shownInFrame = Time().Frame();
+    TheTouches().onPress.Add(Call<&Mono_SpeechBubble::OnPress>(this));
+    TheTouches().onKey.Add(Call<&Mono_SpeechBubble::OnInput>(this));
+}
+void Mono_SpeechBubble::OnDisable() {
+    TheTouches().onPress.RemoveOwner(this);
+    TheTouches().onKey.RemoveOwner(this);
+}
+
+void Mono_SpeechBubble::OnPress(SceneObject* /*pressed*/, bool begins) {
+    if (begins) OnInput();
+}
+void Mono_SpeechBubble::OnInput() {
+    if (Time().Frame() > m_shownInFrame) Close();
+}
+
+// It hides itself first: a screen may keep its bubble and show it again without taking it from the pool.
+void Control_SpeechBubble::Close() {
+    Mono_SpeechBubble::Close();
+    ReturnPool();
+}

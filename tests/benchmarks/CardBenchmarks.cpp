@@ -1,0 +1,75 @@
+// What a screen of 200 player cards costs at 1280x720. CPU is the main thread's time, Time the wall's.
+#include <benchmark/benchmark.h>
+
+#include "Script/App/SampleAccount.h"
+#include "Script/DevTools/ControlSheets.h"
+#include "Script/Game.h"
+#include "engine/app/Window.h"
+#include "engine/render/Display.h"
+#include "engine/render/Pictures.h"
+#include "engine/scene/Loop.h"
+#include "engine/ui/ScrollView.h"
+
+namespace {
+
+constexpr int CardCount = 200;
+constexpr double FrameSeconds = 1.0 / 60;
+
+// A running game with the sample account and a hidden window that paces itself as the player's does.
+struct Game {
+    Game() {
+        ShowLog(Level::Error);
+        LoadSampleAccount();
+        std::string why;
+        window = Window::Open({"Cards", 1280, 720, true, false}, why);
+        TheDisplay().keepSmooth = false;
+        Frame();
+    }
+    ~Game() { TheLoop().Quit(); }
+    static void Frame() {
+        TheLoop().Step(FrameSeconds);
+        TheDisplay().GetDevice().Finish();
+    }
+
+    Runtime runtime{std::make_shared<const Content>(
+                        std::vector{std::filesystem::canonical("/proc/self/exe").parent_path() / "Content"}),
+                    1};
+    Runtime::Use use{runtime};
+    std::unique_ptr<Window> window;
+};
+
+// Until its first frame is drawn, with an empty pool and no picture painted yet.
+void OpenCards(benchmark::State& state) {
+    for (auto _ : state) {
+        state.PauseTiming();
+        auto game = std::make_unique<Game>();
+        state.ResumeTiming();
+        OpenCardCollection(CardCount);
+        Game::Frame();
+        state.PauseTiming();
+        int frames = 1;
+        for (; ThePictures().Waiting(); ++frames) Game::Frame();
+        state.counters["frames until all photos show"] = frames;
+        game.reset();
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(OpenCards)->Unit(benchmark::kMillisecond)->Iterations(3);
+
+// One frame of 240 from top to bottom. The first time, every photo is painted on the way.
+void ScrollCards(benchmark::State& state, int passesBefore) {
+    constexpr int Frames = 240;
+    Game game;
+    ScrollView& view = OpenCardCollection(CardCount);
+    int frame = 0;
+    const auto scroll = [&] {
+        view.SetDragAmount(0, static_cast<float>(frame++ % Frames) / Frames);
+        Game::Frame();
+    };
+    while (frame < passesBefore * Frames) scroll();
+    for (auto _ : state) scroll();
+}
+BENCHMARK_CAPTURE(ScrollCards, FirstTime, 0)->Unit(benchmark::kMillisecond)->Iterations(240);
+BENCHMARK_CAPTURE(ScrollCards, Again, 1)->Unit(benchmark::kMillisecond)->Iterations(240);
+
+}  // namespace
