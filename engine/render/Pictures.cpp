@@ -10,6 +10,7 @@ constexpr int PageSize = 2048;
 constexpr int LargestDoubled = 400;                      // pixels; larger pictures are painted at their own size
 constexpr int64_t MostPixels = 6 * PageSize * PageSize;  // of all pages: 96 MB
 constexpr double PaintingPerFrame = 0.003;               // seconds
+constexpr int LeastFlat = 6, LeastSolids = 2;            // pictures a frame, however long they take
 
 // Where a cell still looks sharp: its size on the screen over the size that it was painted for.
 constexpr float LeastZoom = 0.75f, MostZoom = 1.15f, MostStretch = 0.02f;
@@ -97,6 +98,7 @@ void Pictures::BeginFrame() {
     }
     if (std::exchange(m_frame, Time().Frame()) == m_frame) return;
     m_spent = 0;
+    m_flatInFrame = m_solidsInFrame = 0;
     m_waiting = false;
 }
 
@@ -114,10 +116,13 @@ const Pictures::Cell* Pictures::CellFor(Canvas& canvas, const std::string& name,
         known.missed = shown;
         known.missedInFrame = m_frame;
     }
-    if (!TheDisplay().keepSmooth && (!settled || m_spent > PaintingPerFrame)) {
+    int& painted = known.form.solids ? m_solidsInFrame : m_flatInFrame;
+    const bool spent = m_spent > PaintingPerFrame && painted >= (known.form.solids ? LeastSolids : LeastFlat);
+    if (!TheDisplay().keepSmooth && (!settled || spent)) {
         m_waiting = true;
         return largest;
     }
+    ++painted;
     const Cell cell = Paint(canvas, name, known.form, shown);
     return &known.cells.emplace_back(cell);
 }

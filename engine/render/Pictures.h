@@ -55,7 +55,7 @@ public:
     ~Pictures();
 
     bool Has(std::string_view name) const { return m_source && m_source->Has(name); }
-    // Draws the picture as large as fits into the rectangle. Missing ones are painted for a few milliseconds a frame;
+    // Draws the picture as large as fits into the rectangle. Missing ones are painted a few in each frame;
     // the others stay empty until a later frame.
     void Draw(Canvas& canvas, const std::string& name, Rect r, PaintedStyle style = {});
     int PaintedCount() const { return m_painted; }  // since the game began
@@ -98,7 +98,7 @@ private:
     uint32_t m_generation = 0;  // of the device that holds the pages
     int64_t m_frame = -1;
     double m_spent = 0;  // seconds of painting in this frame
-    int m_painted = 0;
+    int m_painted = 0, m_flatInFrame = 0, m_solidsInFrame = 0;
     bool m_waiting = false;
 };
 

@@ -3,7 +3,7 @@
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/UI/Framework/KXUIManager.h"
 #include "Script/UI/Widgets/UIKFSLocalize.h"
-#include "engine/render/Canvas.h"
+#include "engine/render/Pictures.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -24,7 +24,7 @@ const Outline& LineOf(const Part& part, std::string_view field) {
 
 void CheckSpriteName(Sprite& sprite, const std::string& name, const Outline& line) {
     if (name.empty() || name == "None" || (sprite.GetAtlas() && sprite.GetAtlas()->Has(name))) return;
-    if (!Canvas::HasIcon(name) && name.starts_with("Button."))
+    if (!Canvas::HasIcon(name) && !ThePictures().Has(name))
         line.Complain("there is no sprite, icon or picture " + name);
 }
 void CheckLayers(const SpriteLook& layers, const Outline& line) {
