@@ -249,6 +249,7 @@ void Control_PlayerCard::SetLock(bool locked, bool showInfo) {
     const SceneObject* lock = Face().Show(eCardMark::Lock, locked);
     if (!lock) return;
     SetLookIfAny(*lock, "Unlock_ani_def");
+    lock->Below("Icon")->place.SetLocalRotation({});  // an opening may have been cut short
     const int league = m_sd_PlayerCard ? m_sd_PlayerCard->UnlockLeague : 0;
     const std::string reason = league == 0 ? KFSLocalization::Get(eString::Common_Noti_UnlockPlayercard_Event)
                                            : Format(KFSLocalization::Get(eString::Common_League), league);
