@@ -15,6 +15,7 @@
 #include "Script/Match/Players/PlayerInfoTable.h"
 #include "Script/Match/Players/TeamTable.h"
 #include "Script/Match/Presentation/Effects/MatchEffects.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Presentation/Sound/MatchSounds.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
@@ -63,6 +64,7 @@ void KXInGameScene::CreateTestTeams() {
 Routine<> KXInGameScene::OnEnter() {
     Single::Sound()->AllStop();
     Single::GameInfo()->SetGameInfo();
+    Single::Sound()->PrepareAll();
     Single::Data()->Load(eSceneType::InGame);
     while (!Single::Data()->IsLoadComplate()) co_await NextFrame();
     Single::Data()->ThrowIfFailed();
@@ -89,6 +91,7 @@ Routine<> KXInGameScene::OnRelease() {
     Single::Timer()->ClearTimeAllEvent();
     if (!KXCoroutineKXT::IsNull()) KXCoroutineKXT::Instance()->DoDestroy();
     Single::Sound()->AllStop();
+    Single::Camera()->InActiveCurrentCamera();
     Single::Hard()->m_ePitchType = ePitchType::None;  // as a practice had it
     co_return;
 }

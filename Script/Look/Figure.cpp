@@ -84,6 +84,8 @@ ToyFacts FactsOf(const FigureLook& look) {
         {look.role == eFigureRole::Umpire, "umpire"},
         {look.trousers, "trousers"},
         {look.stern, "stern"},
+        {look.dustFront, "dustFront"},
+        {look.dustBack, "dustBack"},
         {look.eyesShut, "eyesShut"}};
     for (const auto& [holds, fact] : others)
         if (holds) facts.push_back(fact);
@@ -226,7 +228,7 @@ void AddRow(Mesher& mesher, const FigureRow& row, const Solid& solid, Color colo
 
 }  // namespace
 
-FigureMesh MakeFigure(const FigureLook& look, float detail, const std::function<Rect(const std::string&)>& signOf) {
+FigureMesh MakeFigure(const FigureLook& look, float detail, const SignSource& signOf) {
     const Content& content = Runtime::Current().GetContent();
     const auto rows = content.Share<FigureRows>("Look/Figure", [&] { return ReadRows(content); });
     const ToyFacts facts = FactsOf(look);
@@ -241,10 +243,9 @@ FigureMesh MakeFigure(const FigureLook& look, float detail, const std::function<
 
     FigureMesh figure;
     figure.solids = std::move(mesher.mesh);
-    const auto addSign = [&](const std::string& text, const Patch& patch) {
+    const auto addSign = [&](Rect cell, const Patch& patch) {
         std::vector<Vec2> parts;
         const Solid s = ChestPatch(rows->chest, patch, &parts);
-        const Rect cell = signOf(text);
         const Color c = ColourOf(colours, "sign");
         const auto base = static_cast<uint32_t>(figure.signs.size());
         for (size_t i = 0; i < s.at.size(); ++i) {
@@ -261,8 +262,13 @@ FigureMesh MakeFigure(const FigureLook& look, float detail, const std::function<
     };
     const bool guarded = HasAny(EquipmentOf(look), eEquipment::GuardCatcher);
     if (look.role != eFigureRole::Umpire) {
-        if (look.number > 0) addSign(std::to_string(look.number), {-90, 100, 0.060f, 0.340f, 0.005f});
-        if (!look.mark.empty() && !guarded) addSign(look.mark, {125.5f, 45.8f, 0.205f, 0.345f, 0.006f});
+        if (look.number > 0) addSign(signOf(std::to_string(look.number), true).part, {-90, 100, 0.040f, 0.310f, 0.005f});
+        if (!look.name.empty()) {
+            constexpr float DegreesPerAspect = 23, Widest = 112;
+            const SignPart name = signOf(look.name, false);
+            addSign(name.part, {-90, std::min(name.aspect * DegreesPerAspect, Widest), 0.275f, 0.358f, 0.007f});
+        }
+        if (!look.mark.empty() && !guarded) addSign(signOf(look.mark, true).part, {125.5f, 45.8f, 0.205f, 0.345f, 0.006f});
     }
     return figure;
 }

@@ -19,6 +19,12 @@ struct SignVertex {
 };
 extern const engine::VertexForm SignForm;
 
+struct SignPart {
+    Rect part;  // of the picture of painted signs
+    float aspect = 1;
+};
+using SignSource = std::function<SignPart(const std::string& text, bool square)>;
+
 struct FigureMesh {
     engine::Mesh solids;
     std::vector<SignVertex> signs;
@@ -27,4 +33,4 @@ struct FigureMesh {
 
 // detail: 1 for card photos; under 0.4 small parts are left out, under 0.25 all that a shadow doesn't need.
 // `signOf` says where in the picture of painted signs a text stands.
-FigureMesh MakeFigure(const FigureLook& look, float detail, const std::function<Rect(const std::string& text)>& signOf);
+FigureMesh MakeFigure(const FigureLook& look, float detail, const SignSource& signOf);

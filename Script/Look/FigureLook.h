@@ -35,6 +35,8 @@ struct FigureLook {
     bool home = true;           // cream jersey with coloured sleeves; visitors: coloured jersey, grey breeches
     int32_t number = 0;         // on his back; 0: none
     std::string mark;           // the club's letter on his chest
+    std::string name;           // over the number
+    bool dustFront = false, dustBack = false;  // from slides
     bool trousers = false;      // long ones, in place of breeches and striped socks
 
     eFigureRole role = eFigureRole::Fielder;

@@ -13,10 +13,29 @@ bool IsCalm(ePoseKind kind) {
     return kind == ePoseKind::Stand || kind == ePoseKind::Idle || kind == ePoseKind::Ready || kind == ePoseKind::Walk;
 }
 
+// Around the moment of contact, hands and bat leave the key pose to put the barrel on a point in figure space.
+void SwingThrough(PoseTargets& pose, Vec3 point, float phase, const FigureLook& look) {
+    constexpr float Barrel = 0.62f, Span = 0.07f;  // metres from the hands; of the swing
+    constexpr float BendPerMetre = 45;             // degrees, for a ball below the hands
+    const float part = Clamp01(1 - Abs(phase - FigurePose::Contact) / Span);
+    if (part == 0) return;
+    const Vec3 hands = Mix(pose.handL, pose.handR, 0.5f);
+    const float low = std::max(hands.y - point.y, 0.0f);
+    pose.hips.y -= 0.2f * low * part;
+    pose.lean += BendPerMetre * low * part;
+    const Vec3 shoulders = pose.hips + Shoulders;
+    const Vec3 shift = (point + (shoulders - point).Normalized() * Barrel - hands) * part;
+    pose.handL += shift;
+    pose.handR += shift;
+    const Vec3 knob = Solve(pose, look.build.trunk, look.leftHanded).bones[static_cast<size_t>(eBone::Bat)].Position();
+    pose.bat = Mix(pose.bat.Normalized(), (point - knob).Normalized(), part);
+}
+
 }  // namespace
 
 void FigureMotion::Pose(const StadiumPicture::Figure& figure, float seconds) {
     place = Matrix::Of(figure.at, Quat::Around(Axis::Up, figure.turn));
+    m_fresh |= figure.pose.sudden;
     FlowTo(Wanted(figure), figure.pose.kind, seconds);
     Look(figure, seconds);
     PoseTargets shown = m_now;
@@ -30,6 +49,9 @@ PoseTargets FigureMotion::Wanted(const StadiumPicture::Figure& figure) const {
     wanted.lean += figure.pose.lean.y;
     wanted.leanSide -= figure.pose.lean.x;
     if (figure.look.leftHanded) wanted = wanted.Mirrored();
+    if (figure.pose.barrel && figure.pose.kind == ePoseKind::Swing)
+        SwingThrough(wanted, Quat::Around(Axis::Up, -figure.turn) * (*figure.pose.barrel - figure.at),
+                     figure.pose.phase, figure.look);
     if (!figure.pose.hand) return wanted;
     // The glove reaches there; towards what is too far he leans.
     const Vec3 to = Quat::Around(Axis::Up, -figure.turn) * (*figure.pose.hand - figure.at);

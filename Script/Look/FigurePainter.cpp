@@ -69,7 +69,7 @@ const FigurePainter::Model& FigurePainter::ModelOf(const FigureLook& look, float
         FreeModels(static_cast<size_t>(oldest - m_models.begin()), 1);
     }
     const FigureMesh mesh =
-        MakeFigure(look, detail, [this](const std::string& text) { return m_signs.Of(TheDevice(), text, true).part; });
+        MakeFigure(look, detail, [this](const std::string& text, bool square) { return m_signs.Of(TheDevice(), text, square); });
     Model& model = m_models.emplace_back(Model{look, detail, {}, {}, frame});
     model.solids.Make(TheDevice(), mesh.solids);
     model.signs.Make(TheDevice(), AsBytes(mesh.signs), mesh.signIndices);
@@ -133,8 +133,9 @@ void FigurePainter::Draw(DrawCall call, const DeviceMesh& mesh, const Placement&
 
 SignPart FigurePainter::SignOf(const std::string& text) { return m_signs.Of(TheDevice(), text, false); }
 
-void FigurePainter::MakeRoomForSigns() {
-    if (!m_signs.NearlyFull()) return;
+bool FigurePainter::MakeRoomForSigns() {
+    if (!m_signs.NearlyFull()) return false;
     FreeModels(0, m_models.size());
     m_signs.Clear();
+    return true;
 }

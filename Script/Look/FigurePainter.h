@@ -38,7 +38,7 @@ public:
     void DrawShadowOverAll(const DeviceMesh& mesh, Vec3 tint);  // on ground of any height; draw the mesh after it
 
     SignPart SignOf(const std::string& text);  // for meshes of signs; valid until MakeRoomForSigns
-    void MakeRoomForSigns();                   // forgets all signs and figures when the sheet of signs is nearly full
+    bool MakeRoomForSigns();  // true: the sheet was nearly full, and all signs and figures are forgotten
 
 private:
     struct Model {

@@ -10,9 +10,9 @@
 
 NAMED_ENUM(ePoseKind, Stand = 0, Idle, Ready, Walk, Run, Sprint, SideStep, BackWalk,
            // Pitcher
-           Set, SetWide, Windup, Release, AfterPitch, LookBack,
+           Set, SetWide, Windup, Release, AfterPitch, LookBack, WarmUp,
            // Batter
-           BatWait, BatLoad, Swing, SwingEnd, Watch, Bunt, BuntWait, HitByPitch, BatWalk,
+           BatWait, BatLoad, Swing, SwingEnd, Watch, Bunt, BuntWait, HitByPitch, PracticeSwing, BatWalk,
            // Runner
            Lead, SlideFeet, SlideHead, Lying, GetUp,
            // Fielder; the glove reaches for FigurePose::hand when it is given
@@ -21,16 +21,20 @@ NAMED_ENUM(ePoseKind, Stand = 0, Idle, Ready, Walk, Run, Sprint, SideStep, BackW
            // Catcher
            Crouch, CrouchCatch, Block,
            // Mood
-           Cheer, Jump, Clap, Arms, Sad, Hero,
+           Cheer, Jump, Fist, Limber, Clap, Arms, Sad, Hero,
            // Umpire
            UmpireReady, UmpireStrike, UmpireOut, UmpireSafe, UmpireTime)
 
 struct FigurePose {
     ePoseKind kind = ePoseKind::Stand;
     float phase = 0;             // 0 to 1 through the movement; loops run on over 1
-    Vec2 lean;                   // degrees on top: to his right, forward
-    std::optional<Vec3> hand;    // in the world: what the glove, or the catching hand, reaches for
-    std::optional<Vec3> lookAt;  // in the world
+    Vec2 lean{};                   // degrees on top: to his right, forward
+    std::optional<Vec3> hand{};    // in the world: what the glove, or the catching hand, reaches for
+    std::optional<Vec3> lookAt{};  // in the world
+    std::optional<Vec3> barrel{};  // in the world: where a swing takes the bat's barrel
+    bool sudden = false;           // he is in this pose at once, without flowing into it
+
+    static constexpr float Contact = 0.195f;  // the phase of a swing at which the bat crosses the plate
 };
 
 // The pose for a clip of Clips.tsv that has played for this part of its length.

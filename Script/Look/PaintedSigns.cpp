@@ -5,7 +5,7 @@
 #include "engine/render/Texture.h"
 
 namespace {
-constexpr int SheetSize = 1024, SignHeight = 128, LetterSize = 95, Gap = 8;  // pixels
+constexpr int SheetSize = 2048, SignHeight = 128, LetterSize = 95, Gap = 8;  // pixels
 }
 
 bool PaintedSigns::NearlyFull() const { return m_y + SignHeight >= SheetSize; }

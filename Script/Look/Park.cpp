@@ -1,6 +1,7 @@
 #include "Script/Look/Park.h"
 
 #include "engine/base/Random.h"
+#include "engine/data/Sheet.h"
 #include "engine/render/Drawing.h"
 #include "engine/render/Theme.h"
 
@@ -19,6 +20,7 @@ constexpr float Base = 27.43f * Half, MoundAt = 18.44f;  // from home
 constexpr float WallHeight = 2.6f, WallBehindHome = 1.8f;
 constexpr int OutfieldBends = 28;  // of the wall, from pole to pole
 constexpr float RowRise = 0.60f, RowDepth = 1.05f, SeatWidth = 0.70f, FullSeats = 0.88f;
+constexpr float CrowdFlatness = 0.45f;  // so that a stand in the shade keeps its colours
 constexpr float RoofTop = 15.4f, AwningStripe = 2.2f;
 constexpr float BandWidth = 6.5f;  // of the mown grass
 constexpr int SectionBends = 3;
@@ -271,7 +273,7 @@ Mesh MakePeople(const std::vector<CrowdSpot>& crowd, std::vector<ParkBench>& ben
                         {spot.at + turned(corner.x, piece.depth) + Axis::Up * corner.y,
                          {static_cast<int8_t>(n.x), static_cast<int8_t>(n.y), static_cast<int8_t>(n.z), 0},
                          {c[0], c[1], c[2], 255},
-                         0,
+                         static_cast<uint8_t>(CrowdFlatness * 255),
                          0,
                          0,
                          0});
@@ -289,8 +291,8 @@ Mesh MakePeople(const std::vector<CrowdSpot>& crowd, std::vector<ParkBench>& ben
 
 class ParkBuilder {
 public:
-    ParkBuilder(eDayTime time, float board)
-        : m_night(time == eDayTime::Night), m_board(board), m_wall(WallPath()),
+    ParkBuilder(eDayTime time, float board, const ParkColours& colours)
+        : m_colours(colours), m_night(time == eDayTime::Night), m_board(board), m_wall(WallPath()),
           m_count(static_cast<int>(m_wall.size())) {
         m_parts.resize(static_cast<size_t>((m_count + SectionBends - 1) / SectionBends));
     }
@@ -327,7 +329,7 @@ private:
     }
 
     void MakeWall() {  // dark, so that ball and players stand out; one cream rail
-        const Color wall = ColorOf("Wall"), rail = ColorOf("Rail");
+        const Color wall = m_colours.wall, rail = ColorOf("Rail");
         const auto into = [this](int k) -> Mesher& {
             Mesher& part = PartOf(k);
             part.edge = 0;
@@ -347,7 +349,7 @@ private:
     std::vector<Vec2> MakeSeats(int from, int to, int rows, bool roofed) {
         std::vector<Vec2> path;
         for (int k = from; k <= to; ++k) path.push_back(m_wall[static_cast<size_t>(k % m_count)]);
-        const Color seat = ColorOf("Seat"), riser = Mix(seat, ColorOf("Ink"), 0.28f), step = ColorOf("Step");
+        const Color seat = m_colours.seat, riser = Mix(seat, ColorOf("Ink"), 0.28f), step = ColorOf("Step");
         const auto height = [&](float row) { return WallTop(-0.62f + row * RowRise, from); };
         const auto front = [](int row) { return static_cast<float>(row) + (row ? 0 : 0.3f); };
         std::vector<ProfilePoint> profile{{1.1f, height(0), {}}};
@@ -395,7 +397,7 @@ private:
 
     void Seat(Vec3 at, bool roofed) {  // his colours are veiled, so that he never competes with the players
         const Color veil = ColorOf(m_night ? "Crowd.VeilAtNight" : roofed ? "Crowd.VeilUnderRoof" : "Crowd.Veil");
-        const float part = m_night ? (roofed ? 0.52f : 0.42f) : roofed ? 0.56f : 0.22f;
+        const float part = m_night ? (roofed ? 0.52f : 0.42f) : roofed ? 0.58f : 0.38f;
         const auto cloth = [this] {
             return ColorOf("Crowd." + std::to_string(m_random.Below(ToInt(SizeOf("Crowd.Colours")))));
         };
@@ -424,8 +426,8 @@ private:
                 owner.push_back(30 + static_cast<int>(k));
             }
         }
-        const Color red = ColorOf("AwningRed"), cream = ColorOf("AwningCream"), ink = ColorOf("Ink"),
-                    wall = Mix(ColorOf("Seat"), ink, 0.45f), post = ColorOf("Post");
+        const Color red = m_colours.awning, cream = ColorOf("AwningCream"), ink = ColorOf("Ink"),
+                    wall = Mix(m_colours.seat, ink, 0.45f), post = ColorOf("Post");
         const auto stripe = [=](int k) { return std::optional(k % 2 ? red : cream); };
         const auto dim = [=](int k) { return std::optional(Mix(k % 2 ? red : cream, ink, 0.42f)); };
         const auto into = [&](int k) -> Mesher& { return PartOf(owner[static_cast<size_t>(k)]); };
@@ -465,8 +467,8 @@ private:
     }
 
     void MakeEnds() {  // a tower closes each end of the stands
-        const Color step = ColorOf("Step"), roof = ColorOf("AwningRed"),
-                    dark = Mix(ColorOf("Seat"), ColorOf("Ink"), 0.3f);
+        const Color step = ColorOf("Step"), roof = m_colours.awning,
+                    dark = Mix(m_colours.seat, ColorOf("Ink"), 0.3f);
         for (const float s : {-1.0f, 1.0f}) {
             Mesher& part = NewPart(0.08f, 0);
             const Vec3 at{s * 76.5f, 0, 77};
@@ -557,6 +559,7 @@ private:
         park.sections.push_back(section);
     }
 
+    ParkColours m_colours;
     bool m_night;
     float m_board;
     std::vector<Vec2> m_wall;
@@ -629,11 +632,52 @@ Mesh MakeClouds(eDayTime time, std::span<const Vec3> clouds) {  // two flat pill
     return std::move(mesher.mesh);
 }
 
-Park MakePark(eDayTime time, float boardDegrees) { return ParkBuilder(time, boardDegrees).Build(time); }
+ParkColours ParkColours::Of(std::string_view park) {
+    for (const Sheet::Row& row : Sheet(Runtime::Current().GetContent(), "Look/Parks.tsv")) {
+        const auto names = Split(row.Text("Parks"), ' ');
+        if (std::ranges::count(names, park) > 0)
+            return {ColorOf(row.Text("Wall")), ColorOf(row.Text("Seats")), ColorOf(row.Text("Awning"))};
+    }
+    return {ColorOf("Wall"), ColorOf("Seat"), ColorOf("AwningRed")};
+}
+
+Park MakePark(eDayTime time, float boardDegrees, const ParkColours& colours) {
+    return ParkBuilder(time, boardDegrees, colours).Build(time);
+}
+
+// Lamps along the board's top, and below it a ribbon whose panels differ in their stripes.
+Mesh MakeMarquee(const StadiumPicture::Marquee& marquee, float boardDegrees) {
+    constexpr int Lamps = 18, Chase = 3, Panels = 5;
+    constexpr float LampHeight = 20.6f, LampSize = 0.36f, RibbonFoot = 7.2f, RibbonHeight = 1.6f, Front = 1.1f;
+    const Matrix place = BoardPlace(boardDegrees);
+    Mesher mesher;
+    const auto add = [&](float left, float right, float low, float high, Color colour) {
+        mesher.Add(Quad({left, low, Front}, {right, low, Front}, {right, high, Front}, {left, high, Front}, Axis::Forward),
+                   colour, place);
+    };
+    const auto across = [](float part) { return (part - 0.5f) * BoardWidth; };
+    const Color lit = ColorOf("Sun"), dark = ColorOf("Board"), cream = ColorOf("AwningCream");
+    for (int i = 0; i < Lamps; ++i) {
+        const float x = across((static_cast<float>(i) + 0.5f) / Lamps);
+        add(x - LampSize, x + LampSize, LampHeight - LampSize, LampHeight + LampSize,
+            marquee.lamps == Chase || marquee.lamps == i % Chase ? lit : dark);
+    }
+    const float rolled = marquee.ribbon - std::floor(marquee.ribbon);
+    const float edges[] = {RibbonFoot + RibbonHeight, RibbonFoot + RibbonHeight * rolled, RibbonFoot};
+    for (int shown = 0; shown < 2; ++shown) {
+        const int stripes = 7 + 4 * ((ToInt(marquee.ribbon) + shown) % Panels);
+        const float wide = 1 / static_cast<float>(stripes);
+        for (int i = 0; i < stripes; ++i)
+            add(across(static_cast<float>(i) * wide), across(static_cast<float>(i + 1) * wide), edges[shown + 1],
+                edges[shown], i % 2 ? cream : marquee.colour);
+    }
+    return std::move(mesher.mesh);
+}
 
 Mesh MakePeg() {  // only the front half: he always looks at the field
     Mesher m;
     m.edge = 0.05f;
+    m.flatness = CrowdFlatness;
     const auto turned = [&](std::span<const Vec2> profile, int segments, uint8_t part, float y) {
         m.bone = part;
         m.Add(Lathe(profile, segments, -15, 210), Color{}, Matrix::Of({0, y, 0}));
@@ -695,9 +739,8 @@ SignSheet MakeParkSigns(const StadiumPicture& picture, float boardDegrees,
         sheet.indices.insert(sheet.indices.end(), {base, base + 1, base + 2, base, base + 2, base + 3});
     };
     const Color rail = ColorOf("Rail"), clock = ColorOf("Clock");
-    for (const auto& [degrees, feet] :
-         {std::pair(-40.0f, "330"), std::pair(-21.0f, "370"), std::pair(21.0f, "370"), std::pair(40.0f, "330")})
-        add(feet, WallPlace(degrees), {}, 2.1f, 4, rail, 0.8f, 0.5f);
+    for (const float degrees : {-40.0f, -21.0f, 21.0f, 40.0f})
+        add(std::to_string(ToInt(FenceAt(degrees * DegToRad) + 0.5f)), WallPlace(degrees), {}, 2.1f, 4, rail, 0.8f, 0.5f);
     for (const StadiumPicture::Billboard& billboard : picture.billboards)
         add(billboard.text, WallPlace(billboard.degrees), {}, 2.1f, 9, clock, 0.8f, 0.5f);
     const auto& scores = picture.scores;

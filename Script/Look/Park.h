@@ -33,7 +33,13 @@ struct Park {
     std::vector<ParkSection> hillSections;
     engine::Mesh balloon;  // around its own middle
 };
-Park MakePark(eDayTime time, float boardDegrees);
+// What tells one park from another: the rows of Look/Parks.tsv.
+struct ParkColours {
+    Color wall, seat, awning;
+    static ParkColours Of(std::string_view park);  // the theme's for a park without a row
+};
+Park MakePark(eDayTime time, float boardDegrees, const ParkColours& colours);
+engine::Mesh MakeMarquee(const StadiumPicture::Marquee& marquee, float boardDegrees);  // flat; made for each frame
 engine::Mesh MakeClouds(eDayTime time, std::span<const Vec3> clouds);  // x, height, width of each
 
 engine::Mesh MakePeg();  // a peg person near the eye; his parts take the colours of his spot
@@ -42,10 +48,6 @@ engine::Mesh MakePeg();  // a peg person near the eye; his parts take the colour
 struct SignSheet {
     std::vector<SignVertex> signs;
     std::vector<uint32_t> indices;
-};
-struct SignPart {
-    Rect part;  // of the picture of painted signs
-    float aspect = 1;
 };
 SignSheet MakeParkSigns(const StadiumPicture& picture, float boardDegrees,
                         const std::function<SignPart(const std::string&)>& signOf);

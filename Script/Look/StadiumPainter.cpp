@@ -20,6 +20,18 @@ void Set(uint32_t shader, std::initializer_list<ShaderValue> values) {
     TheDevice().Set(shader, {values.begin(), values.size()});
 }
 
+// In a hand the ball is a solid like any other, so that the body hides it.
+Mesh MakeHeldBall() {
+    constexpr float Radius = 0.058f;
+    constexpr Vec2 Seam[] = {{Radius * 0.9f, 0.028f}, {Radius * 0.83f, 0.035f}};
+    Mesher mesher;
+    mesher.flatness = 0.85f;
+    mesher.Add(Ball(Radius, 12), ColorOf("White"));
+    for (const float side : {90.0f, -90.0f})
+        mesher.Add(Lathe(Seam, 12), ColorOf("Tomato"), Matrix::Of({}, Quat::Euler(0, 0, side)));
+    return std::move(mesher.mesh);
+}
+
 }  // namespace
 
 // ---- what stays on the graphics card
@@ -33,6 +45,7 @@ void StadiumPainter::MakeAll() {
     m_shaders.crowd = device.MakeShader("Crowd", "#define CROWD\n" + light + ::Shaders::Solid);
     m_shaders.flat = device.MakeShader("Flat", ::Shaders::Flat);
     m_peg.Make(device, MakePeg());
+    m_heldBall.Make(device, MakeHeldBall());
     m_onceVertices = device.MakeBuffer({});
     m_onceIndices = device.MakeBuffer({}, true);
 }
@@ -40,7 +53,7 @@ void StadiumPainter::MakeAll() {
 void StadiumPainter::Free() {
     if (m_generation != TheDisplay().Generation()) return;  // gone with its device
     Device& device = TheDevice();
-    for (DeviceMesh* mesh : {&m_solids, &m_ground, &m_hills, &m_clouds, &m_balloon, &m_people, &m_peg, &m_parkSigns})
+    for (DeviceMesh* mesh : {&m_solids, &m_ground, &m_hills, &m_clouds, &m_balloon, &m_people, &m_peg, &m_parkSigns, &m_heldBall})
         mesh->Free(device);
     m_figures.Free();
     for (uint32_t buffer : {m_crowd, m_onceVertices, m_onceIndices}) device.FreeBuffer(buffer);
@@ -51,7 +64,8 @@ void StadiumPainter::MakePark(const StadiumPicture& picture) {
     Device& device = TheDevice();
     m_time = picture.time;
     m_board = m_setting->board;
-    m_park = ::MakePark(m_time, m_board);
+    m_parkName = picture.park;
+    m_park = ::MakePark(m_time, m_board, ParkColours::Of(m_parkName));
     m_solids.Make(device, m_park.solids);
     m_ground.Make(device, m_park.ground);
     m_hills.Make(device, m_park.hills);
@@ -73,17 +87,18 @@ void StadiumPainter::MakeParkSigns(const StadiumPicture& picture) {
 
 // ---- one frame
 
-void StadiumPainter::Draw(const StadiumPicture& picture, std::span<const FigureMotion> motions) {
+void StadiumPainter::Draw(const StadiumPicture& picture, std::span<const FigureMotion> motions, const Viewport& viewport) {
     if (m_generation != TheDisplay().Generation()) MakeAll();
     m_setting = &SettingNamed(picture.view);
-    if (m_board != m_setting->board || m_time != picture.time) MakePark(picture);
-    Aim(picture);
+    if (m_board != m_setting->board || m_time != picture.time || m_parkName != picture.park) MakePark(picture);
+    Aim(picture, viewport);
 
     const HourLight hour(picture.time);
     const Lighting lighting{
         m_film, m_eye.at, m_light, hour, {SizeOf("HazeFrom"), SizeOf("HazeTo"), SizeOf("HazeMost")}};
     for (uint32_t shader : {m_shaders.solid, m_shaders.crowd, m_shaders.flat}) lighting.Apply(shader);
     m_figures.Begin(lighting);
+    if (m_figures.MakeRoomForSigns()) m_parkSigns.Free(TheDevice());
     if (!m_parkSigns.count || m_scores != picture.scores || m_billboards != picture.billboards) MakeParkSigns(picture);
 
     // What stands near comes first, the ground behind it and the sky last: few pixels are painted twice.
@@ -97,17 +112,19 @@ void StadiumPainter::Draw(const StadiumPicture& picture, std::span<const FigureM
     Set(m_shaders.flat, {{"tint", &ground.x, 3}, {"cover", &Full, 1}});
     DrawMesh({}, m_shaders.flat, m_ground);
     Set(m_shaders.flat, {{"tint", White, 3}, {"hazeReach", NoHaze, 3}});
+    if (picture.marquee) DrawOnce(MakeMarquee(*picture.marquee, m_board), {});
     DrawMarks(picture.marks);
     DrawShadows(actors, hour.shadow);
     Set(m_shaders.flat, {{"cover", &Full, 1}});
     DrawMesh({}, m_shaders.flat, m_clouds);
     DrawSections(m_shaders.flat, m_hills, m_park.hillSections);
-    DrawSky(hour);
+    DrawSky(hour, picture.greatSun);
 }
 
-void StadiumPainter::Aim(const StadiumPicture& picture) {
+void StadiumPainter::Aim(const StadiumPicture& picture, const Viewport& viewport) {
     Display& display = TheDisplay();
-    m_eye = picture.eye;
+    m_eye = viewport.eye;
+    m_aspect = static_cast<float>(viewport.width) / static_cast<float>(viewport.height);
     if (m_shot != m_eye.shot || m_view != picture.view) {  // the light turns with each new shot
         m_shot = m_eye.shot;
         m_view = picture.view;
@@ -122,8 +139,8 @@ void StadiumPainter::Aim(const StadiumPicture& picture) {
             first = std::min(first, away);
     m_nearest = std::max(first / 3, 0.1f);
     m_film =
-        Matrix::Perspective(m_eye.fov, display.Aspect(), m_nearest, FarPlane) * Matrix::View(m_eye.at, m_eye.rotation);
-    m_pixels = static_cast<float>(display.Height()) / (2 * Tan(m_eye.fov * DegToRad / 2));
+        Matrix::Perspective(m_eye.fov, m_aspect, m_nearest, FarPlane) * Matrix::View(m_eye.at, m_eye.rotation);
+    m_pixels = static_cast<float>(viewport.height) / (2 * Tan(m_eye.fov * DegToRad / 2));
     display.eye = m_film;
 }
 
@@ -181,15 +198,18 @@ std::vector<StadiumPainter::Actor> StadiumPainter::ActorsOf(const StadiumPicture
                           away,
                           Details[level],
                           Sees({figure.at + Axis::Up * 0.9f, {1.2f, 1.3f, 1.2f}}),
-                          {motion->place, motion->skeleton}});
+                          {motion->place, motion->skeleton}, motion->Hand()});
     }
     std::sort(actors.begin(), actors.end(), [](const Actor& a, const Actor& b) { return a.away < b.away; });
     return actors;
 }
 
 void StadiumPainter::DrawPlayers(const std::vector<Actor>& actors) {
-    for (const Actor& a : actors)
-        if (a.visible) m_figures.DrawBody(a.figure->look, a.detail, a.placement);
+    for (const Actor& a : actors) {
+        if (!a.visible) continue;
+        m_figures.DrawBody(a.figure->look, a.detail, a.placement);
+        if (a.figure->ballInHand) m_figures.DrawSolids(m_heldBall, FigurePainter::Placement(Matrix::Of(a.hand)));
+    }
 }
 
 void StadiumPainter::DrawShadows(const std::vector<Actor>& actors, Vec3 tint) {
@@ -268,7 +288,7 @@ void StadiumPainter::DrawMarks(const std::vector<StadiumPicture::Mark>& marks) {
 
 // Two colours and the sun or moon: a disc with two flat halos. The colours are worked out at the corners of a coarse
 // net.
-void StadiumPainter::DrawSky(const HourLight& hour) {
+void StadiumPainter::DrawSky(const HourLight& hour, std::optional<Vec3> greatSun) {
     Mesh net;
     const auto sky = [&](Vec3 way) {
         const float h = Clamp01(way.y / 0.62f);
@@ -288,8 +308,8 @@ void StadiumPainter::DrawSky(const HourLight& hour) {
             }
     };
 
-    const Vec3 sun = m_setting->sun.Normalized(), aside = Cross(Axis::Up, sun).Normalized(), above = Cross(sun, aside);
-    const float radius = m_setting->disc > 0 ? m_setting->disc : hour.radius;
+    const Vec3 sun = greatSun.value_or(m_setting->sun).Normalized(), aside = Cross(Axis::Up, sun).Normalized(), above = Cross(sun, aside);
+    const float radius = greatSun ? SettingNamed("HomeRun").disc : m_setting->disc > 0 ? m_setting->disc : hour.radius;
     constexpr uint32_t around = 72, rings = 2;
     constexpr float halo = 0.55f;  // how much of the glow each of the two adds
     const struct { float size, glow; } rounds[] = {{1, 1}, {1.55f, 1 - (1 - halo) * (1 - halo)}, {2.3f, halo}};
@@ -306,7 +326,7 @@ void StadiumPainter::DrawSky(const HourLight& hour) {
     }
     constexpr uint32_t columns = 8, rows = 16;
     constexpr float over = 1.01f;  // a little more than the screen
-    const float high = Tan(m_eye.fov * DegToRad / 2) * over, wide = high * TheDisplay().Aspect();
+    const float high = Tan(m_eye.fov * DegToRad / 2) * over, wide = high * m_aspect;
     for (uint32_t r = 0; r <= rows; ++r)
         for (uint32_t c = 0; c <= columns; ++c) {
             const Vec3 way{(static_cast<float>(c) / columns * 2 - 1) * wide,

@@ -14,7 +14,11 @@
 
 class StadiumPainter {
 public:
-    void Draw(const StadiumPicture& picture, std::span<const FigureMotion> motions);
+    struct Viewport {
+        StadiumPicture::Eye eye;
+        int width, height;  // pixels
+    };
+    void Draw(const StadiumPicture& picture, std::span<const FigureMotion> motions, const Viewport& viewport);
     void Free();
 
 private:
@@ -24,6 +28,7 @@ private:
         float detail;
         bool visible;  // his shadow may be, when he isn't
         FigurePainter::Placement placement;
+        Vec3 hand;
     };
     struct Shaders {
         uint32_t solid = 0, crowd = 0, flat = 0;
@@ -32,7 +37,7 @@ private:
     void MakeAll();  // for a new device
     void MakePark(const StadiumPicture& picture);
     void MakeParkSigns(const StadiumPicture& picture);
-    void Aim(const StadiumPicture& picture);
+    void Aim(const StadiumPicture& picture, const Viewport& viewport);
     std::vector<Actor> ActorsOf(const StadiumPicture& picture, std::span<const FigureMotion> motions) const;
     bool Sees(const Bounds& bounds) const;
 
@@ -44,7 +49,7 @@ private:
     void DrawSigns(const std::vector<Actor>& actors);
     void DrawMarks(const std::vector<StadiumPicture::Mark>& marks);
     void DrawShadows(const std::vector<Actor>& actors, Vec3 tint);
-    void DrawSky(const HourLight& hour);
+    void DrawSky(const HourLight& hour, std::optional<Vec3> greatSun);
     void DrawOnce(const engine::Mesh& mesh, DrawCall call);  // made anew each frame
 
     uint32_t m_generation = 0;  // of the device that all this was made for
@@ -53,10 +58,11 @@ private:
 
     Park m_park;
     eDayTime m_time = eDayTime::Day;
+    std::string m_parkName;
     float m_board = -1;
     std::array<StadiumPicture::Score, 2> m_scores;
     std::vector<StadiumPicture::Billboard> m_billboards;
-    DeviceMesh m_solids, m_ground, m_hills, m_clouds, m_balloon, m_people, m_peg, m_parkSigns;
+    DeviceMesh m_solids, m_ground, m_hills, m_clouds, m_balloon, m_people, m_peg, m_parkSigns, m_heldBall;
     uint32_t m_crowd = 0, m_onceVertices = 0, m_onceIndices = 0;
 
     // Of this frame, or this shot.
@@ -66,5 +72,6 @@ private:
     Vec3 m_light, m_forward;
     StadiumPicture::Eye m_eye;
     Matrix m_film;
+    float m_aspect = 1;
     float m_nearest = 0.1f, m_pixels = 1;  // pixels of a metre that is a metre away
 };

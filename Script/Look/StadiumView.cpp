@@ -29,10 +29,26 @@ void DrawBaseball(Canvas& canvas, Vec2 middle, float radius, float turn) {
     canvas.Pop();
 }
 
-// Pitches grow towards the eye and trail Sun; hits grow narrower and trail Tomato. Both end in light at the ball.
-void DrawTrail(Canvas& canvas, const std::vector<Vec3>& path, Vec2 ball, bool pitch) {
-    const Color tail = ColorOf(pitch ? "Sun" : "Tomato"), head = ColorOf("Day.Rim");
-    const float wide = SizeOf("Trail.Width"), fullest = pitch ? 0.5f : 0.3f, faintest = pitch ? 0.25f : 0.1f;
+struct TrailStyle {
+    const char *colour, *time;  // roles of the theme
+    float width;                // of the theme's
+};
+TrailStyle StyleOf(eBallTrail trail) {
+    switch (trail) {
+    case eBallTrail::Pitch: return {"Sun", "Trail.Pitch", 1};
+    case eBallTrail::Throw: return {"Cream", "Trail.Throw", 0.45f};
+    case eBallTrail::HomeRun: return {"Tomato", "Trail.HomeRun", 1};
+    default: return {"Tomato", "Trail.Hit", 0.7f};
+    }
+}
+
+// A pitch's trail grows towards the eye, the others taper. All end in light at the ball.
+void DrawTrail(Canvas& canvas, const std::vector<Vec3>& path, Vec2 ball, eBallTrail trail) {
+    const bool pitch = trail == eBallTrail::Pitch;
+    const TrailStyle style = StyleOf(trail);
+    const Color tail = ColorOf(style.colour), head = ColorOf("Day.Rim");
+    const float wide = SizeOf("Trail.Width") * style.width;
+    const float fullest = pitch ? 0.5f : 0.3f, faintest = pitch ? 0.25f : 0.1f;
     std::vector<Vec2> points;
     for (const Vec3 at : path) {
         Vec2 p;
@@ -47,10 +63,10 @@ void DrawTrail(Canvas& canvas, const std::vector<Vec3>& path, Vec2 ball, bool pi
     for (size_t i = 0; i < points.size() && points.size() > 1; ++i) {
         const Vec2 p = points[i];
         const Vec2 start = ribbon.empty() ? p : ribbon.front().at, way = ball - start;
-        const float along = Clamp01(Dot(p - start, way) / std::max(way.LengthSquared(), 1.0f));
+        const float t = static_cast<float>(i) / static_cast<float>(points.size() - 1);
+        const float along = pitch ? Clamp01(Dot(p - start, way) / std::max(way.LengthSquared(), 1.0f)) : t;
         const Color color = along < fullest ? tail.WithAlpha(Mix(faintest, 0.95f, along / fullest))
                                             : Mix(tail.WithAlpha(0.95f), head, (along - fullest) / (1 - fullest));
-        const float t = static_cast<float>(i) / static_cast<float>(points.size() - 1);
         const float swell = Sin(Pi * Pow(std::min(1.0f, 0.04f + t), 0.42f)) * (1 - t);
         const float half =
             pitch ? Mix(2.0f, wide, Pow(t, 1.7f)) : wide * (1.8f * swell + 0.6f * std::min(1.0f, t * 10));
@@ -71,6 +87,13 @@ struct StadiumView::Shown {
     std::vector<PathPoint> path;  // of the ball, oldest first
     eBallTrail trail = eBallTrail::None;
     int32_t shot = 0;
+    struct Aside {  // the target that a second eye draws into
+        uint32_t generation = 0, target = 0;
+        int width = 0, height = 0;
+        void Free() const {
+            if (generation == TheDisplay().Generation()) TheDisplay().GetDevice().FreeTarget(target);
+        }
+    } aside;
 
     FigureMotion& MotionOf(int32_t id) {
         for (FigureMotion& m : motions)
@@ -86,14 +109,18 @@ StadiumView::~StadiumView() = default;
 
 void StadiumView::OnEnable() {
     Display& display = TheDisplay();
-    display.world.Add(Callback<>(this, "DrawWorld", [this] { m_shown->painter.Draw(picture, m_shown->motions); }));
+    display.world.Add(Callback<>(this, "DrawWorld", [this] {
+m_shown->painter.Draw(picture, m_shown->motions, {picture.eye, TheDisplay().Width(), TheDisplay().Height()}); }));
     display.overWorld.Add(Callback<Canvas&>(this, "DrawBall", [this](Canvas& canvas) { DrawBall(canvas); }));
 }
 void StadiumView::OnDisable() {
     TheDisplay().world.RemoveOwner(this);
     TheDisplay().overWorld.RemoveOwner(this);
 }
-void StadiumView::OnDestroy() { m_shown->painter.Free(); }
+void StadiumView::OnDestroy() {
+    m_shown->painter.Free();
+    m_shown->aside.Free();
+}
 
 void StadiumView::OnLate() {
     std::vector<FigureMotion>& motions = m_shown->motions;
@@ -115,8 +142,8 @@ void StadiumView::OnLate() {
 }
 
 void StadiumView::Shown::Follow(const StadiumPicture::Ball& ball, float seconds) {
-    const float stays = TimeOf(ball.trail == eBallTrail::Pitch ? "Trail.Pitch" : "Trail.Hit");
-    if (!ball.shown || ball.trail == eBallTrail::None || ball.trail != trail) path.clear();
+    const float stays = TimeOf(StyleOf(ball.trail).time);
+    if (!ball.IsTrailShown() || ball.trail != trail) path.clear();
     trail = ball.trail;
     for (PathPoint& p : path) p.age += seconds;
     std::erase_if(path, [stays](const PathPoint& p) { return p.age > stays; });
@@ -144,20 +171,46 @@ void StadiumView::DrawBall(Canvas& canvas) {
     const StadiumPicture::Ball& ball = picture.ball;
     const Display& display = TheDisplay();
     Vec2 at;
-    for (const auto& figure : picture.figures)
-        if (figure.ballInHand && display.ToScreen(HandOf(figure.id), at))
-            DrawBaseball(canvas, at, ball.radius > 0 ? ball.radius : SizeOf("Ball.Release"), -30);
-    if (!ball.shown || !display.ToScreen(ball.at, at)) return;
+    if (!(ball.shown || ball.IsTrailShown()) || !display.ToScreen(ball.at, at)) return;
 
     const bool pitch = ball.trail == eBallTrail::Pitch;
     std::vector<Vec3> path = ball.path;
     if (path.empty())
         for (const auto& point : m_shown->path) path.push_back(point.at);
-    if (ball.trail != eBallTrail::None && path.size() > 1) DrawTrail(canvas, path, at, pitch);
+    if (ball.trail != eBallTrail::None && path.size() > 1) DrawTrail(canvas, path, at, ball.trail);
+    if (!ball.shown) return;
     // From the pitcher's hand to the plate it grows; in the air it keeps its size.
     const float away = Clamp01(ball.at.Flat().Length() / PitchLength);
     const float radius = pitch ? Mix(SizeOf("Ball.Plate"), SizeOf("Ball.Release"), away) : SizeOf("Ball.Air");
+    if (ball.plumbLine) DrawPlumbLine(canvas, at, radius);
     DrawBaseball(canvas, at, ball.radius > 0 ? ball.radius : radius, ball.turn);
+}
+
+void StadiumView::DrawPlumbLine(Canvas& canvas, Vec2 ballOnScreen, float radius) const {
+    constexpr float Ends = 2.1f;              // metres over the ground: above a fielder's cap
+    constexpr float DotSize = 4, DotStep = 14;  // units
+    Vec2 end;
+    if (!TheDisplay().ToScreen(picture.ball.at.Flat() + Axis::Up * Ends, end)) return;
+    const Vec2 start = ballOnScreen + Vec2{0, radius + DotStep};
+    if (end.y > start.y) canvas.Dots(start, end, DotSize, DotStep, ColorOf(picture.time == eDayTime::Night ? "Cream" : "Tomato"));
+}
+
+void StadiumView::DrawAside(Canvas& canvas, const StadiumPicture::Eye& eye, Rect place, const PaintedStyle& style) {
+    Display& display = TheDisplay();
+    Device& device = display.GetDevice();
+    Shown::Aside& aside = m_shown->aside;
+    const int width = ToInt(place.width * display.PixelsPerUnit()),
+              height = ToInt(place.height * display.PixelsPerUnit());
+    if (width <= 0 || height <= 0) return;
+    if (aside.generation != display.Generation() || aside.width != width || aside.height != height) {
+        aside.Free();
+        aside = {display.Generation(), device.MakeTarget(width, height, true), width, height};
+    }
+    const Matrix mainEye = display.eye;
+    canvas.PaintAside(aside.target, width, height,
+                      [&] { m_shown->painter.Draw(picture, m_shown->motions, {eye, width, height}); });
+    display.eye = mainEye;
+    canvas.Painted(device.TextureOf(aside.target), place, {0, 0, 1, 1}, style);
 }
 
 DESCRIBE(StadiumView)

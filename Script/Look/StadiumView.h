@@ -17,7 +17,7 @@
 class FigureMotion;
 
 NAMED_ENUM(eDayTime, Day = 0, Evening, Night)
-NAMED_ENUM(eBallTrail, None = 0, Pitch, Hit)
+NAMED_ENUM(eBallTrail, None = 0, Pitch, Hit, Throw, HomeRun)
 
 struct StadiumPicture {
     struct Eye {
@@ -40,7 +40,11 @@ struct StadiumPicture {
         float radius = 0;  // on the screen, 720 high; 0: by its distance from the eye
         float turn = 0;    // degrees
         eBallTrail trail = eBallTrail::None;
+        bool plumbLine = false;  // dots from it down to the ground
         std::vector<Vec3> path;  // where it flew, oldest first; empty: as the view has seen it
+
+        // A home run's arc stays in the sky after the ball has come down.
+        bool IsTrailShown() const { return trail == eBallTrail::HomeRun || (shown && trail != eBallTrail::None); }
     };
     struct Mark {  // on the ground, under the figures
         Vec3 at;
@@ -59,8 +63,16 @@ struct StadiumPicture {
         std::string text;
         bool operator==(const Billboard&) const = default;
     };
+    struct Marquee {       // what moves on the scoreboard
+        int32_t lamps = 0;  // 0 to 2: every third lamp is lit; 3: all; 4: none
+        float ribbon = 0;   // how far the ribbon below the board has rolled, in panels
+        Color colour;       // of the ribbon's stripes
+    };
 
     Eye eye;
+    std::string park;             // a row of Look/Parks.tsv gives its colours; empty: the theme's
+    std::optional<Vec3> greatSun;  // towards a large sun, in place of the view's own
+    std::optional<Marquee> marquee;
     eDayTime time = eDayTime::Day;
     std::string view;  // a row of Look/Views.tsv sets light, sun and balloon; empty: they follow the eye
     std::vector<Figure> figures;
@@ -93,9 +105,13 @@ public:
     // Where a figure's parts are shown, in the world: for a held ball, for things that only the picture has.
     Vec3 HandOf(int32_t id) const, GloveOf(int32_t id) const, HeadOf(int32_t id) const;
 
+    // The same moment from another eye, while the screens are drawn: a mini view, or a view that fades away.
+    void DrawAside(Canvas& canvas, const StadiumPicture::Eye& eye, Rect place, const PaintedStyle& style);
+
 private:
     struct Shown;
     void DrawBall(Canvas& canvas);
+    void DrawPlumbLine(Canvas& canvas, Vec2 ballOnScreen, float radius) const;
     Vec3 PartOf(int32_t id, Vec3 (FigureMotion::*part)() const) const;
     std::unique_ptr<Shown> m_shown;
 };

@@ -214,6 +214,7 @@ void SoundMix::Add(const SoundRecipes::Layer& layer) {
     using Kind = void (SoundMix::*)(const SoundRecipes::Layer&);
     static constexpr std::pair<std::string_view, Kind> Kinds[] = {{"Air", &SoundMix::Air},
                                                                   {"Shout", &SoundMix::Shout},
+{"Mute", &SoundMix::Mute},
                                                                   {"Room", &SoundMix::Room},
                                                                   {"Echo", &SoundMix::Echo},
                                                                   {"Soften", &SoundMix::Soften}};
@@ -436,6 +437,45 @@ void SoundMix::Drum(char kind, float from, float loud) {
 }
 
 // ---- people
+
+// "220 260>300*2 -": syllables at a pitch or gliding, some longer, and rests. The mute opens and closes on each.
+void SoundMix::Mute(const SoundRecipes::Layer& layer) {
+    constexpr float Closed = 480, Open = 1750, Sharpness = 3.5f;  // of the mute's resonance, Hz
+    constexpr float Rise = 0.02f, Fall = 0.045f;                  // seconds
+    constexpr int Partials = 12;
+    const auto lengthOf = [&](std::string_view word) {
+        const size_t star = word.find('*');
+        return star == word.npos ? 1 : NumberIn(layer, word.substr(star + 1));
+    };
+    const std::vector<std::string_view> words = Words(layer.pitch);
+    float beats = 0;
+    for (std::string_view word : words) beats += lengthOf(word);
+
+    Wave made;
+    Band mute;
+    for (std::string_view word : words) {
+        const float seconds = layer.length * lengthOf(word) / beats;
+        const size_t first = made.size(), count = Frames(seconds);
+        made.resize(first + count);
+        if (word[0] == '-') continue;
+        SoundRecipes::Layer syllable = layer;
+        syllable.pitch = word.substr(0, word.find('*'));
+        const auto [from, to] = GlideOf(syllable, 0);
+        const float widest = Open * m_chance.Between(0.75f, 1);
+        float phase = 0;
+        for (size_t i = 0; i < count; ++i) {
+            const float part = static_cast<float>(i) / static_cast<float>(count), time = part * seconds;
+            const float scoop = 0.94f + 0.06f * Smooth(time / (3 * Rise));  // the lips slide up into the note
+            phase = std::fmod(phase + (from + (to - from) * Smooth(part)) * scoop / static_cast<float>(rate), 1.0f);
+            mute.Tune(Closed + (widest - Closed) * std::sin(Tau / 2 * std::pow(part, 0.7f)), Sharpness, rate);
+            float lips = 0;
+            for (int p = 1; p <= Partials; ++p)
+                lips += std::sin(Tau * phase * static_cast<float>(p)) / std::sqrt(static_cast<float>(p));
+            made[first + i] = mute.Run(lips) * Smooth(time / Rise) * Smooth((seconds - time) / Fall);
+        }
+    }
+    Lay(made, layer.from, layer.loud, 0);
+}
 
 void SoundMix::Shout(const SoundRecipes::Layer& layer) {
     float seconds = layer.length > 0 ? layer.length : m_recipe.seconds - layer.from;

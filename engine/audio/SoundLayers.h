@@ -80,6 +80,7 @@ private:
     void Drum(char kind, float from, float loud);
     void Bits(const SoundRecipes::Layer& layer, float shortest, float longest);  // many short bits of noise
     void Shout(const SoundRecipes::Layer& layer);
+    void Mute(const SoundRecipes::Layer& layer);  // a trumpet that talks through its mute
     void Crowd(const SoundRecipes::Layer& layer, bool together);
     void Room(const SoundRecipes::Layer& layer);  // around all that stands before it
     void Echo(const SoundRecipes::Layer& layer);

@@ -18,6 +18,7 @@ void Display::Attach(std::unique_ptr<Device> device, std::function<void()> show)
     m_device = std::move(device);
     m_canvas = std::make_unique<Canvas>(*m_device);
     m_show = std::move(show);
+    m_pass = {};
     m_scene = 0;
     m_finish = Finish::Smooth;
     m_cost = 0;
@@ -56,8 +57,10 @@ void Display::Draw() {
         world.RaiseEach(failed);
         for (Camera* camera : cameras)
             if (!camera->target) camera->RenderInto();
-        m_device->End(m_scene, m_width, m_height);
+        const bool passes = effects.Any() && (!m_device->Slow() || keepSmooth);
+        m_device->End(m_scene, passes ? 0 : m_width, m_height);
         m_device->Begin(0, m_width, m_height, nullptr);
+        if (passes) m_pass.Draw(*m_device, m_device->TextureOf(m_scene), effects, Aspect(), Time().FrameNow());
     } else {
         const Color ink = filmed ? cameras.front()->clear : Color{0, 0, 0, 1};
         m_device->Begin(0, m_width, m_height, &ink);

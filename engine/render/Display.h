@@ -8,6 +8,7 @@
 #include "engine/render/Canvas.h"
 #include "engine/render/Device.h"
 #include "engine/render/Matrix.h"
+#include "engine/render/ScreenPass.h"
 
 namespace engine {
 
@@ -31,6 +32,8 @@ public:
     // What takes part in a frame, in this order. The first draws solids with the device, the others flat.
     Event<> world;
     Event<Canvas&> overWorld, screens;
+
+    ScreenEffects effects;  // left out where the processor draws, except for pictures
 
     // What the world's picture was filmed with, set by whoever films it: flat things find their place over it.
     Matrix eye;
@@ -61,6 +64,7 @@ private:
     std::unique_ptr<Device> m_device;
     std::unique_ptr<Canvas> m_canvas;
     std::function<void()> m_show;
+    ScreenPass m_pass;
     int m_width = 1280, m_height = 720;
     Rect m_safe{0, 0, 1280, 720};
     uint32_t m_scene = 0, m_generation = 1;

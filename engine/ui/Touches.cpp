@@ -95,6 +95,13 @@ SceneObject* Touches::Under(Vec2 pixels) const {
     return const_cast<SceneObject*>(top.object);
 }
 
+std::vector<Vec2> Touches::FreeFingers() const {
+    std::vector<Vec2> fingers;
+    for (const Touch& touch : m_touches)
+        if (!touch.pressed) fingers.push_back(touch.point);
+    return fingers;
+}
+
 bool Touches::Pressed(const SceneObject& object) const {
     return std::any_of(m_touches.begin(), m_touches.end(), [&](const Touch& t) { return t.pressed.Get() == &object; });
 }

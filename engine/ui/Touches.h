@@ -56,6 +56,7 @@ public:
     const Touch* Current() const { return m_current; }  // the touch being delivered, if any
     SceneObject* Under(Vec2 pixels) const;              // the topmost object that takes a touch there
     bool Pressed(const SceneObject& object) const;
+    std::vector<Vec2> FreeFingers() const;  // the places of those that came down on no control
 
     Event<SceneObject*, bool> onPress;  // every press and release: its object or none
     Event<SceneObject*> onClick;

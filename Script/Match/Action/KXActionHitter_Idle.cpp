@@ -11,6 +11,7 @@
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
 
 using enum eStateToHitter;
 
@@ -101,6 +102,7 @@ void KXActionHitter::SetAnimToPitchingStart(float fFadeValue) {
     if (Info()->CheckSkillCondition(eSkillCondition::SittingOn)) {
         PlayEffectOnce(eCommonEffect::FX_Skill_Suvi_01_1);
         if (eComing == Info()->SkillRecordInfo.ePitchTypeSittingOn) {
+            EventManager::Instance().TriggerEvent(OnRadialBlurEvent());
             ReadPitch(eCommonEffect::FX_Skill_Suvi_02_1, eCommonEffect::FX_Skill_Suvi_02);
             PlayEffect(eCommonEffect::FX_Skill_Suvi_03);
         }

@@ -249,9 +249,6 @@ void KXPlayerModel::ToggleOnToBatBall(eDirection eSide) {
          {std::pair(eDirection::Left, "HomerunBallLeft"), std::pair(eDirection::Right, "HomerunBallRight")})
         if (SceneObject* pBall = pBat->Below(strName)) pBall->SetActive(eWhich == eSide);
 }
-void KXPlayerModel::SetOnOffBallCatchEffect(bool bShow) {
-    if (Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay)) ToggleToParts(BallCatchEffect, bShow);
-}
 
 void KXPlayerModel::Blink() {
     constexpr int Shut = 3;  // ticks

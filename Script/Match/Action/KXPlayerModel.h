@@ -29,7 +29,6 @@ public:
     void ToggleOnTo(eActorType eType);  // none: as he is
     void ToggleOnToLobby(eEquipment equipment);
     void ToggleOnToBatBall(eDirection eSide);  // the ball of a home run that stands still on the bat
-    void SetOnOffBallCatchEffect(bool bShow);
     void ReAttachGuardHitter();  // after the batter has changed sides
     void ChangeParentBone(ePlayerMesh ePart, const BoneInfo& info);
 

@@ -19,7 +19,8 @@ struct EventParamToBall {
 
 // What sounds and effects follow. Unlike the ball's own events these go on the bus at once, and no rule listens to
 // them.
-NAMED_ENUM(eBallMoment, Hit = 0, Bound, Catch)
+NAMED_ENUM(eBallMoment, Hit = 0, Bound, Catch,
+           Throw)  // by a fielder, to make a play
 
 struct OnBallMomentEvent : GameEvent {
     eBallMoment eMoment{};

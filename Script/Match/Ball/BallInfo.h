@@ -52,7 +52,7 @@ struct ThrowBallInfo {
     int m_iBound = 0, m_iTic = 0;                                // of the current throw
     Vec3 m_vStartPos, m_vTargetPos;
     eBASE m_eTargetBase = eBASE::BASE_NONE;
-    eDefensePosition m_eCatcher = eDefensePosition::NONE;
+    eDefensePosition m_eThrower = eDefensePosition::NONE, m_eCatcher = eDefensePosition::NONE;
     float m_fPower = 0;
     Vec3 m_vDirection;
     int64_t m_SyncTic = 0;  // ticks behind the other client

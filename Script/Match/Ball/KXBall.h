@@ -113,7 +113,7 @@ public:
 
     // ---- throws, fumbles, dead balls, show flights; KXBall_Throw.cpp
     void SetThrow(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eDefensePosition eCatcher, int64_t iSyncTic);
-    void SetThrowToDefense(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eDefensePosition eCatcher,
+    void SetThrowToDefense(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eThrowAim eAim, eDefensePosition eThrower, eDefensePosition eCatcher,
                            int64_t iSyncTic);
     Vec3 GetDirectionToThrow(Vec3 vStart, Vec3 vEnd, float fSpeed, float fMaxRise) const;
     Vec3 SimulEulerToThrow(int iTic);  // where a thrown ball will be
@@ -209,6 +209,7 @@ private:
     void CatcherPastPostion();
     void SendPitchFrameEvent(Vec3 vPos);
     void EndPitching();
+    static bool CheckRenderOFFToPitchBall();  // past the plate it would fly into the lens
 
     SceneObject* m_pObject;
     const HardValueTable* m_hardValueTable = nullptr;

@@ -12,6 +12,7 @@
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 
 namespace {
@@ -338,7 +339,9 @@ void KXBall::EndPitching() {
     BaseFlyInfo order;
     if (pLast) order.SetInfo(pLast->m_fSpeed, pLast->m_vDirection);
     SetPitchFly(order);
+    SetToggleRender(!CheckRenderOFFToPitchBall());
 }
+bool KXBall::CheckRenderOFFToPitchBall() { return Single::Camera()->IsHitterView(); }
 
 // ---- past the plate
 

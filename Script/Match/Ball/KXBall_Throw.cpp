@@ -33,10 +33,12 @@ void KXBall::SetThrow(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eDef
     m_pThrowInfo.SetCatcher(eCatcher);
     SetPositionToObject(EulerToThrow());
 }
-void KXBall::SetThrowToDefense(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eDefensePosition eCatcher,
+void KXBall::SetThrowToDefense(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eThrowAim eAim, eDefensePosition eThrower, eDefensePosition eCatcher,
                                int64_t iSyncTic) {
     SetThrow(std::move(order), fMaxRise, eTargetBase, eCatcher, iSyncTic);
     m_pThrowInfo.ThrowCountting(eTargetBase != eBASE::BASE_NONE);
+    m_pThrowInfo.m_eThrower = eThrower;
+    if (eAim > eThrowAim::Overrun) Announce(eBallMoment::Throw, m_pThrowInfo.m_vStartPos);
 }
 
 // The launch is not of length 1: where the rise is cut, the ball leaves a little slower.

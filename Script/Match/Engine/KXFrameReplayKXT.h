@@ -23,6 +23,9 @@ public:
     bool IsPlayMode() const { return m_bIsPlayMode; }
     void SetIgnoreToActor(int64_t iPlayerSeq, bool bIgnore);
     void SetIgnoreToJudge(eJudge eType, bool bIgnore);
+    // These are shown as they stand now, not as they were recorded.
+    const std::vector<int64_t>& IgnoredActors() const { return m_listIgnoredActor; }
+    const std::vector<eJudge>& IgnoredJudges() const { return m_listIgnoredJudge; }
     bool CheckToStopGame() const;
 
     void OnTick() override;

@@ -178,6 +178,7 @@ void KXJudge::SetFoulBall(eEnterOrder eHitter) {
     m_bIsThreeBuntFoul = m_bIsBunt && iStrikes == 2;
     if (iStrikes <= 1 || m_bIsBunt) Single::GameState()->AddStrikeCount(eHitter, 1, true);
     if (m_bIsThreeBuntFoul) {
+        Single::Sound()->PlayOneShotSoundCommentary(KXHardKXT::GetSoundCMToBuntFoul());
         Single::Sound()->PlayOneShotSoundReferee(eSoundID::SoundReferee_Voice_Out_1);
     } else {
         CancleCloseHitter();

@@ -6,29 +6,53 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Presentation/SoundManagerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Platform/Ads/AD.h"
+#include "engine/ui/Touches.h"
 
 using enum eCameraStep;
 
 KXCameraManagerKXT* Single::Camera() { return KXCameraManagerKXT::Instance(); }
 
-void KXCameraManagerKXT::OnInitialize() { m_pShots = CameraShots::Get(); }
+void KXCameraManagerKXT::OnInitialize() {
+    SetDontDestroy();
+    m_pShots = CameraShots::Get();
+}
 void KXCameraManagerKXT::Initialize() {
     PassCameraChange = false;
     m_CatchDefender = eDefensePosition::NONE;
     m_bResetCamera = true;
+    m_bMiniVIewCamear = m_blurred = false;
+    AllCloseMiniViewCamera();
+    ForceSkipFade();
     m_cShake = {};
     CameraEventShake.Clear();
     CameraEventShake.Add(Call<&KXCameraManagerKXT::ShakeCurrentCamera>(this));
 }
 
-void KXCameraManagerKXT::SetCamera(eCameraStep eStep, SceneObject* pTarget, float, Vec3 vPos) {
-    if (PassCameraChange || eStep <= None || eStep >= Max || (eStep == m_eCurrentCameraStep && !m_bResetCamera)) return;
+void KXCameraManagerKXT::InActiveCurrentCamera() {
+    if (std::exchange(m_carriesListener, false)) Single::Sound()->ShiftListener(nullptr);
+    m_eOldCameraStep = m_eCurrentCameraStep = m_eFilmedStep = None;
+    m_start = {};
+    Initialize();
+}
+
+void KXCameraManagerKXT::ShiftListenerToCurrentCamera() {
+    Single::Sound()->ShiftListener(&Object());
+    m_carriesListener = true;
+}
+
+void KXCameraManagerKXT::SetCamera(eCameraStep eStep, SceneObject* pTarget, Vec3 vPos) {
+    if (PassCameraChange || eStep <= None || eStep >= Max || (eStep == m_eCurrentCameraStep && !m_bResetCamera) ||
+        (eStep == SimulMiniViewHitsPlay && !m_bSimulHitPlay))
+        return;
     if (std::exchange(m_bResetCamera, false)) m_eFilmedStep = None;
     m_eOldCameraStep = std::exchange(m_eCurrentCameraStep, eStep);
     m_eChangeWaitStep = None;
-    m_pTarget = pTarget;
-    m_vPos = vPos;
+    m_blurred = false;
+    m_start.target = pTarget;
+    m_start.position = vPos == Vec3{} ? std::nullopt : std::optional(vPos);
     Platform::AD::SetGameAD(eStep);
 }
 
@@ -38,7 +62,9 @@ void KXCameraManagerKXT::SetCamera(eCameraStep eStep, SceneObject* pTarget, floa
 eCameraStep KXCameraManagerKXT::GetStepToFilm() const {
     constexpr int ContactStays = 7;  // ticks of the pitch's shot after the ball is hit
     eCameraStep eStep = m_eCurrentCameraStep == None ? StartGame_LeftTeam : m_eCurrentCameraStep;
-    eMatchShot eShot = m_pShots->Of(eStep).eShot;
+    // In a home run this step is the beaten pitcher; in a steal it is the whole field.
+    if (eStep == StealPlay && Single::GameStep()->IsCurrentStep(eGameStep::StealPlay)) return HitsPlay;
+    eMatchShot eShot = m_pShots->Of(eStep)->kind;
     if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::HitSimul_AI &&
         (eShot == eMatchShot::Batting || eShot == eMatchShot::LookUp)) {
         eStep = Cam01_2_RightHandler;
@@ -50,37 +76,68 @@ eCameraStep KXCameraManagerKXT::GetStepToFilm() const {
 }
 
 void KXCameraManagerKXT::OnTick() {
-    m_cBefore = m_cCameraController.Pose();
     const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
     if (!pEngine || !pEngine->IsSafeEngine() || !Single::GameState()) return;
     const KXBall* pBall = pEngine->GetCurrentBall();
     m_iHitTics = pBall && pBall->IsState(eBallState::HitToFly) ? m_iHitTics + 1 : 0;
-    const KXActionHitter* pHitter = pEngine->GetActionToNowHitter(false);
-    const bool bLeft = pHitter ? pHitter->IsLeftHand() : m_cCameraController.IsLeftHanded();
+    if (const KXActionHitter* pHitter = pEngine->GetActionToNowHitter(false))
+        m_start.leftHanded = pHitter->IsLeftHand();
+    FilmStep();
+    SetCamera(m_cCameraController.TakeRequest(), m_start.target.Get());
+    if (m_miniStep) m_miniController.FrameMove();
+}
 
-    const eCameraStep eStep = GetStepToFilm();
-    const CameraShot& shot = m_pShots->Of(eStep);
-    const bool bOtherSide = shot.bMirrors && shot.fMetres == 0 && bLeft != m_cCameraController.IsLeftHanded();
-    const bool bSameShot =
-        m_eFilmedStep != None && shot.iRow == m_pShots->Of(m_eFilmedStep).iRow && !bOtherSide && m_vPos == Vec3{};
-    m_eFilmedStep = eStep;
-    if (bSameShot) {
-        m_cCameraController.FrameMove();
-        return;
-    }
-    const bool bGoesOn = shot.eShot == eMatchShot::LookUp && Shot() == eMatchShot::Batting;
-    m_cCameraController.StartDirection(shot, bLeft, m_pTarget.Get());
-    if (!(m_vPos == Vec3{})) m_cCameraController.SetPosition(std::exchange(m_vPos, {}));
-    if (bGoesOn) return;
-    m_cBefore = m_cCameraController.Pose();
-    ++m_iCut;
+// Steps that share a row are one shot, without a cut between them.
+void KXCameraManagerKXT::FilmStep() {
+    const eCameraStep eStep = GetStepToFilm(), eBefore = std::exchange(m_eFilmedStep, eStep);
+    const CameraShot& shot = *m_pShots->Of(eStep);
+    const bool atBat = shot.kind == eMatchShot::Pitching || shot.kind == eMatchShot::Batting;
+    const bool otherSide = atBat && shot.mirrors && m_start.leftHanded != m_cCameraController.IsLeftHanded();
+    if (&shot == m_pShots->Of(eBefore) && !otherSide && !m_start.position) return m_cCameraController.FrameMove();
+    m_cCameraController.StartDirection(shot, m_start);
+    m_start.position.reset();
+}
+
+void KXCameraManagerKXT::OnFrame() {
+    m_cShake.Update(Time().Delta());
+    m_fade.left = std::max(m_fade.left - Time().Delta(), 0.0f);
+    if (Shot() == eMatchShot::User) m_cCameraController.Touch(TheTouches().FreeFingers());
+    if (!m_carriesListener) return;
+    const KXCameraInfo pose = m_cCameraController.GetPose(1);
+    Place().SetPosition(pose.pos);
+    Place().SetRotation(pose.rotate);
 }
 
 KXCameraInfo KXCameraManagerKXT::GetPose(float fTickPart) const {
-    const KXCameraInfo& cNow = m_cCameraController.Pose();
-    return {Mix(m_cBefore.pos, cNow.pos, fTickPart) + m_cShake.vOffset, Slerp(m_cBefore.rotate, cNow.rotate, fTickPart),
-            Mix(m_cBefore.FOV, cNow.FOV, fTickPart)};
+    KXCameraInfo pose = m_cCameraController.GetPose(fTickPart);
+    pose.pos += m_cShake.vOffset;
+    return pose;
 }
+
+void KXCameraManagerKXT::FadeCamera(const KXCameraInfo& before, float seconds) {
+    if (seconds > 0 && !RunningFade()) m_fade = {before, seconds, seconds};
+}
+
+// ---- mini views
+
+void KXCameraManagerKXT::SetOnOffMiniCamera(bool on, eSmallCameraStep step) {
+    m_bMiniVIewCamear = true;
+    ChangeMiniCamera(step, on);
+    m_bMiniVIewCamear = on;
+}
+void KXCameraManagerKXT::ChangeMiniCamera(eSmallCameraStep step, bool on) {
+    if (!m_bMiniVIewCamear || (step == eSmallCameraStep::MiniViewHitsPlay && m_bSimulHitPlay)) return;
+    if (!on) return AllCloseMiniViewCamera();
+    if (std::exchange(m_miniStep, step) != step) ResetCamera(step);
+}
+void KXCameraManagerKXT::ResetCamera(eSmallCameraStep step) {
+    if (m_miniStep == step) m_miniController.StartDirection(*m_pShots->Of(step), {});
+}
+std::optional<KXCameraInfo> KXCameraManagerKXT::GetMiniPose(float fTickPart) const {
+    return m_miniStep ? std::optional(m_miniController.GetPose(fTickPart)) : std::nullopt;
+}
+
+// ---- shake
 
 void KXCameraManagerKXT::ShakeCurrentCamera(Tracked*, const KXEventArgs* pArgs) {
     m_cShake.shake = KXEventKXT::GetArgs<float>(pArgs);

@@ -1,8 +1,12 @@
 #pragma once
 // Films the match: one camera at a time, as the steps of play choose it. It moves with the match's ticks and is drawn
 // between the last two. Nothing in the match waits for it.
+#include "Script/Framework/EventManager.h"
 #include "Script/Framework/KXEvent.h"
-#include "Script/Match/Presentation/CameraController.h"
+#include "Script/Match/Presentation/Camera/CameraController.h"
+
+// A skill lets the batter read the pitch: the picture blurs for a moment.
+struct OnRadialBlurEvent : GameEvent {};
 
 // Trembles around a pose that itself stays as it is.
 struct CameraShake {
@@ -17,10 +21,14 @@ public:
     int Order() const override { return -8; }  // after the match, before its picture
     void OnInitialize() override;
     void OnTick() override;
-    void OnFrame() override { m_cShake.Update(Time().Delta()); }
+    void OnFrame() override;
 
     void Initialize();
-    void SetCamera(eCameraStep eStep, SceneObject* pTarget = nullptr, float fDelayTime = 0, Vec3 vPos = {});
+    void InActiveCurrentCamera();  // when the match is left: nothing films, and the listener goes back
+    void ShiftListenerToCurrentCamera();
+    // A position other than zero is where the shot starts, in place of its own.
+    void SetCamera(eCameraStep eStep, SceneObject* pTarget = nullptr, Vec3 vPos = {});
+    void ToggleCamera() { m_cCameraController.ToggleCamera(); }
 
     eCameraStep eCurrentCameraStep() const { return m_eCurrentCameraStep; }
     eCameraStep OldCameraStep() const { return m_eOldCameraStep; }
@@ -28,7 +36,28 @@ public:
     // ---- what is drawn
     KXCameraInfo GetPose(float fTickPart) const;
     eMatchShot Shot() const { return m_cCameraController.Shot(); }
-    int CutCount() const { return m_iCut; }
+    int CutCount() const { return m_cCameraController.CutCount(); }
+    bool WaitsAtBase() const { return m_cCameraController.WaitsAtBase(); }  // a close play is about to be decided
+    void SetBlur(bool blurred) { m_blurred = blurred; }                     // behind a panel, until the next switch
+    void ToggleBlur() { m_blurred = !m_blurred; }
+    bool IsBlurred() const { return m_blurred; }
+
+    // ---- the cross-fade: the view of another camera lies over the picture and fades away
+    struct Fade {
+        KXCameraInfo pose;
+        float left = 0, seconds = 0;
+    };
+    void FadeCamera(const KXCameraInfo& before, float seconds);  // nothing while another fade runs
+    void ForceSkipFade() { m_fade.left = 0; }
+    const Fade* RunningFade() const { return m_fade.left > 0 ? &m_fade : nullptr; }
+
+    // ---- mini views: a second camera in a small picture, one at a time
+    void SetOnOffMiniCamera(bool on, eSmallCameraStep step);
+    void ChangeMiniCamera(eSmallCameraStep step, bool on);  // nothing while mini views are disabled
+    void ResetCamera(eSmallCameraStep step);                // starts its shot anew
+    void AllCloseMiniViewCamera() { m_miniStep.reset(); }
+    void SetSimulHitsPlay(bool on) { m_bSimulHitPlay = on; }
+    std::optional<KXCameraInfo> GetMiniPose(float fTickPart) const;  // none while no mini view is open
 
     // ---- the view that is on, or the one that waits
     bool IsStep(eCameraStep eStep) const { return View() == eStep; }
@@ -56,17 +85,19 @@ private:
         return m_eChangeWaitStep != eCameraStep::None ? m_eChangeWaitStep : m_eCurrentCameraStep;
     }
     eCameraStep GetStepToFilm() const;
+    void FilmStep();
 
     std::shared_ptr<const CameraShots> m_pShots;
     eCameraStep m_eOldCameraStep = eCameraStep::None, m_eCurrentCameraStep = eCameraStep::None;
     eCameraStep m_eFilmedStep = eCameraStep::None;
     bool m_bResetCamera = true;  // the next switch counts, whatever it is
-    Ref<SceneObject> m_pTarget;
-    Vec3 m_vPos;  // where the camera is to stand; zero: where its shot has it
-    CameraController m_cCameraController;
-    KXCameraInfo m_cBefore;  // a tick ago
+    CameraController::Start m_start;  // of the current step's shot
+    CameraController m_cCameraController, m_miniController;
+    std::optional<eSmallCameraStep> m_miniStep;  // that is open
+    bool m_bMiniVIewCamear = false, m_bSimulHitPlay = true;
+    bool m_blurred = false, m_carriesListener = false;
     CameraShake m_cShake;
-    int m_iCut = 0;
+    Fade m_fade;
     int m_iHitTics = 0;  // since the ball was hit, while it flies
     float m_fZoomTime = 0, m_fTraceValue = 0;
     eDefensePosition m_CatchDefender = eDefensePosition::NONE;

@@ -52,8 +52,18 @@ eSoundID SoundDecisionController::GetSoundID(eSoundType eType, eGameStep eStep) 
     case eSoundType::SoundReferee: return GetSoundRefereeID(eStep);
     case eSoundType::SoundCheer: return GetSoundCheerID_EnterHitter(eStep);
     case eSoundType::SoundSpectator: return GetSoundSpectatorID(eStep);
+    case eSoundType::SoundCommentary: {
+        eSoundID eID = None;
+        GetSoundCommentaryID(eStep, eID);
+        return eID;
+    }
     default: return None;
     }
+}
+std::vector<eSoundID> SoundDecisionController::GetSoundIDList(eSoundType eType, eGameStep eStep) {
+    std::vector<eSoundID> list;
+    if (eType == eSoundType::SoundCommentary) GetSoundCommentaryIDList(eStep, list);
+    return list;
 }
 
 eSoundID SoundDecisionController::GetSoundEffectID(eGameStep eStep) {
@@ -122,6 +132,10 @@ void SoundDecisionController::GetSoundCommentaryID(eGameStep eStep, eSoundID& eI
     if (eStep == eGameStep::EnterHitter) GetSoundCommentaryID_EnterHitter(eID);
     if (eStep == eGameStep::InPlayReady) eID = GetSoundCommentaryID_InPlayReady();
     if (eStep == eGameStep::ChangeInning) GetSoundCommentaryID_ChangeInning(eID);
+}
+
+void SoundDecisionController::GetSoundCommentaryIDList(eGameStep eStep, std::vector<eSoundID>& list) {
+    if (eStep == eGameStep::EndGame) GetSoundCommentaryIDList_EndGame_Formal(list);
 }
 
 void SoundDecisionController::GetSoundCommentaryID_EnterHitter(eSoundID& eID) {

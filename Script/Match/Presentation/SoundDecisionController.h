@@ -9,7 +9,7 @@
 class SoundDecisionController {
 public:
     static eSoundID GetSoundID(eSoundType eType, eGameStep eStep);  // None: no sound
-    static std::vector<eSoundID> GetSoundIDList(eSoundType, eGameStep) { return {}; }
+    static std::vector<eSoundID> GetSoundIDList(eSoundType eType, eGameStep eStep);  // lines spoken in a row
 
     static eSoundID GetSoundEffectID(eGameStep eStep);
     static eSoundID GetSoundMainBGMID(eGameStep eStep);
@@ -23,7 +23,7 @@ public:
 
     // ---- what a commentator would say
     static void GetSoundCommentaryID(eGameStep eStep, eSoundID& eID);
-    static void GetSoundCommentaryIDList(eGameStep, std::vector<eSoundID>&) {}
+    static void GetSoundCommentaryIDList(eGameStep eStep, std::vector<eSoundID>& list);
     static void GetSoundCommentaryID_EnterHitter(eSoundID& eID);
     static eSoundID GetSoundCommentaryID_InPlayReady();
     static void GetSoundCommentaryID_ChangeInning(eSoundID& eID);

@@ -1,5 +1,7 @@
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 
+#include <set>
+
 #include "Script/Data/KXGlobalKXT.h"
 #include "Script/Data/Tables/KXResourceData.h"
 #include "Script/Data/Tables/KXResourceTables.h"
@@ -94,14 +96,14 @@ const SoundManagerKXT::Cue* SoundManagerKXT::Find(eSoundID eID, std::string_view
     if (!strMissing.empty()) LogOnce(Level::Error, std::string(strMissing) + " " + NameOf(eID));
     return nullptr;
 }
-void SoundManagerKXT::Prepare(const std::vector<eSoundID>& listID) {
+void SoundManagerKXT::PrepareAll() {
     if (!IsHeard()) return;
     auto* pTable = Single::TableData()->GetTable<SoundTable>();
     auto* pPaths = Single::TableData()->GetTable<KXResourceTable>();
-    std::vector<std::string> listPath;
-    for (eSoundID eID : listID)
-        if (const SoundData* pData = eID == eSoundID::None ? nullptr : pTable->GetSoundData(eID))
-            listPath.push_back(pPaths->GetResoucesPath(pData->ResourcePath));
+    if (!pTable || !pPaths) return;
+    std::set<std::string> listPath;
+    for (const auto& [eID, data] : pTable->GetAllData())
+        if (!data.ResourcePath.empty()) listPath.insert(pPaths->GetResoucesPath(data.ResourcePath));
     Runtime::Current().OnWorker([listPath, pContent = Runtime::Current().SharedContent()] {
         for (const std::string& strPath : listPath) Sound::Prepare(strPath, *pContent);
     });
@@ -186,7 +188,8 @@ void SoundManagerKXT::Stop(eSoundType eType) {
 
 void SoundManagerKXT::Mix(eSoundType eType, float fSeconds) {
     Channel& cChannel = ChannelOf(eType);
-    const float fVolume = Heard(eType) * cChannel.fRate;
+    const bool hushed = (IsMusic(eType) || eType == SoundSpectator) && Time().FrameNow() < m_hushedUntil;
+    const float fVolume = hushed ? 0 : Heard(eType) * cChannel.fRate;
     for (Line& line : cChannel.listLine) {
         if (!line.pSource) continue;
         line.fFade = Clamp(line.fFade + line.fFadeSpeed * fSeconds, 0.0f, 1.0f);
@@ -199,6 +202,7 @@ void SoundManagerKXT::Mix(eSoundType eType, float fSeconds) {
 }
 
 void SoundManagerKXT::OnFrame() {
+    SpeakNextRemark();
     if (!m_bIsHeard) return;
     const float fSeconds = Time().UnscaledDelta();
     for (eSoundType eType : {SoundMainBGM, SoundSubBGM}) {
@@ -340,7 +344,38 @@ void SoundManagerKXT::PlayOneShotSoundCheer(eCLUB eClub, int iInning) {
     if (KXHardKXT::IsStartToCheerSound())
         PlayOneShotSoundCheer(SoundDecisionController::GetSoundCheerID_EnterHitter(eClub, iInning));
 }
+
+// ---- commentary
+
+void SoundManagerKXT::PlayOneShotSoundCommentary(eSoundID eID, bool bIsFade, float fVolume, bool bIsPlay) {
+    constexpr double Patience = 0.9;  // seconds
+    if (eID == eSoundID::None) return;
+    m_remarks.clear();
+    if (Line* pSpeaking = Playing(SoundCommentary); pSpeaking && bIsPlay) Fade(*pSpeaking, CutFade, false);
+    QueueRemark({SoundCommentary, eID, bIsFade, fVolume}, Patience);
+}
+void SoundManagerKXT::PlayQueuedSoundCommentary(const std::vector<eSoundID>& listID, bool bIsFade, float fVolume) {
+    constexpr double Patience = 15;  // seconds
+    for (eSoundID eID : listID)
+        if (eID != eSoundID::None) QueueRemark({SoundCommentary, eID, bIsFade, fVolume}, Patience);
+}
+void SoundManagerKXT::QueueRemark(const Request& request, double patience) {
+    if (!IsHeard() || !GameData::Instance().m_SFX() || !IsPlayableSound(SoundCommentary)) return;
+    const Cue* pCue = Find(request.eID, "Can't Find SoundCommentaryData~!!");
+    if (!pCue) return;
+    const double from = Time().FrameNow() + static_cast<double>(Wait(request.eID, *pCue));
+    m_remarks.push_back({request, from, from + patience});
+}
+void SoundManagerKXT::SpeakNextRemark() {
+    if (m_remarks.empty()) return;
+    const double now = Time().FrameNow();
+    const Remark next = m_remarks.front();
+    if (now < next.from || (IsPlayCommentary() && now <= next.until)) return;
+    m_remarks.erase(m_remarks.begin());
+    if (now <= next.until) Play(next.request);
+}
 bool SoundManagerKXT::StopCommentary() {
+    m_remarks.clear();
     Stop(SoundCommentary);
     return false;
 }
@@ -483,7 +518,9 @@ void SoundManagerKXT::SendEventToPlay(eEffectSoundPlayType eType, eSoundID eID, 
 
 // ---- all channels
 
+void SoundManagerKXT::Hush(float seconds) { m_hushedUntil = Time().FrameNow() + static_cast<double>(seconds); }
 void SoundManagerKXT::AllStop() {
+    m_remarks.clear();
     CancelCalls();
     for (eSoundType eType : Channels) Stop(eType);
     if (CurruentBGM != eSoundID::None) PrevBGM = std::exchange(CurruentBGM, eSoundID::None);
@@ -561,9 +598,10 @@ void SoundManagerKXT::CheckSoundDecision(eSoundType eType, eGameStep eStep, Scen
     case SoundReferee: PlayOneShotSoundReferee(eID); break;
     case SoundCheer: PlayOneShotSoundCheer(eID); break;
     case SoundSpectator: PlayOneShotSoundSpectator(eID); break;
+    case SoundCommentary: PlayOneShotSoundCommentary(eID); break;
     default: break;
     }
 }
-void SoundManagerKXT::CheckSoundListDecision(eSoundType eType, eGameStep eStep, SceneObject*) {
-    m_cSoundDecisionController.GetSoundIDList(eType, eStep);
+void SoundManagerKXT::CheckSoundListDecision(eSoundType eType, eGameStep eStep) {
+    PlayQueuedSoundCommentary(m_cSoundDecisionController.GetSoundIDList(eType, eStep));
 }

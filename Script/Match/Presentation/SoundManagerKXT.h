@@ -33,7 +33,7 @@ public:
     ~SoundManagerKXT() override;
     void Initialize();                                  // once a run: reads the volumes
     void ShiftListener(SceneObject* pTarget);           // it hears from there; none: from the manager
-    void Prepare(const std::vector<eSoundID>& listID);  // reads their clips meanwhile, so that none comes late
+    void PrepareAll();  // reads every clip on a worker thread, so that none stalls a frame
 
     // ---- music
     void PlaySoundMainBGM(eSoundID eID, bool bIsFade = true, float fVolume = 1, bool isRestart = false);
@@ -66,10 +66,10 @@ public:
     static std::string GetCheerClubToString(eCLUB eClub) {
         return SoundDecisionController::GetCheerClubToString(eClub);
     }
-    // The game has no commentator: what the match has him say stays unheard.
-    void PlayOneShotSoundCommentary(eSoundID, bool /*bIsFade*/ = false, float /*fVolume*/ = 1,
-                                    bool /*bIsPlay*/ = false) {}
-    void PlayQueuedSoundCommentary(const std::vector<eSoundID>&, bool /*bIsFade*/ = false, float /*fVolume*/ = 1) {}
+    // With `bIsPlay` the line cuts in. Otherwise it waits for the commentator to finish, in place of any line that
+    // waited before, and is dropped when its moment has passed.
+    void PlayOneShotSoundCommentary(eSoundID eID, bool bIsFade = false, float fVolume = 1, bool bIsPlay = false);
+    void PlayQueuedSoundCommentary(const std::vector<eSoundID>& listID, bool bIsFade = false, float fVolume = 1);
     bool StopCommentary();
     bool IsPlayCommentary() const;
 
@@ -84,6 +84,7 @@ public:
     float GetLength(eSoundID eID);
 
     // ---- all channels
+    void Hush(float seconds);  // music and crowd fall silent for so long
     void AllStop();
     void AllStop(ePlaySequence eSequence);
     void AllPause();
@@ -103,7 +104,7 @@ public:
 
     // ---- what a step of the match calls for
     void CheckSoundDecision(eSoundType eType, eGameStep eStep, SceneObject* pTarget = nullptr);
-    void CheckSoundListDecision(eSoundType eType, eGameStep eStep, SceneObject* pTarget = nullptr);
+    void CheckSoundListDecision(eSoundType eType, eGameStep eStep);
 
     SoundDecisionController m_cSoundDecisionController;
     Ref<SceneObject> Listener, m_goAudioSourceList;
@@ -143,6 +144,10 @@ private:
         float fVolume, fPitch = 1;
         bool isRestart = false;
     };
+    struct Remark {  // a line of commentary that has not begun
+        Request request;
+        double from, until;  // frame times between which it may begin
+    };
 
     Cue& CueOf(eSoundID eID);                                    // reads its clip at first use
     const Cue* Find(eSoundID eID, std::string_view strMissing);  // none, with that line, when it has no row
@@ -155,6 +160,8 @@ private:
     void PlayOneShot(const Request& request, std::string_view strMissing);
     void PlayAfterDelay(const Request& request);
     void Play(const Request& request);
+    void QueueRemark(const Request& request, double patience);
+    void SpeakNextRemark();
     void Stop(eSoundType eType);
     void Fade(Line& line, float fSeconds, bool bIn);
     void Mix(eSoundType eType, float fSeconds);
@@ -170,6 +177,8 @@ private:
     std::array<float, Types> m_listVolume{};
     std::array<bool, Types> m_listMute{};
     std::vector<Cue> m_listCue;
+    std::vector<Remark> m_remarks;  // in the order in which they are spoken
+    double m_hushedUntil = -1;      // frame time
     bool m_bSoundManagerInitialized = false, m_bIsHeard = false;  // some channel has a source
     double m_dBatHit = -1;                                        // frame time of the last contact
 };

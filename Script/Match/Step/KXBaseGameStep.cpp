@@ -93,8 +93,8 @@ void KXBaseGameStep::WaitInStep(float fDelay, std::function<void()> pAction) {
 
 // ---- what is seen
 
-void KXBaseGameStep::SetCamera(eCameraStep eStep, SceneObject* pTarget, float fDelay) {
-    Single::Camera()->SetCamera(eStep, pTarget, fDelay);
+void KXBaseGameStep::SetCamera(eCameraStep eStep, SceneObject* pTarget) {
+    Single::Camera()->SetCamera(eStep, pTarget);
 }
 void KXBaseGameStep::ShowDecision(eDecisionUnit eUnit, float fTime, KXActor* pActor, float fDistance) {
     KXUIDecisionEvent event;

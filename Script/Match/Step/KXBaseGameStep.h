@@ -63,7 +63,7 @@ protected:
     }
 
     // ---- what is seen
-    static void SetCamera(eCameraStep eStep, SceneObject* pTarget = nullptr, float fDelay = 0);
+    static void SetCamera(eCameraStep eStep, SceneObject* pTarget = nullptr);
     static void ShowDecision(eDecisionUnit eUnit, float fTime, KXActor* pActor = nullptr, float fDistance = 0);
     static void Announce(eMatchMoment eMoment);
     static void SetHUD(bool bOn);  // the displays above runners, pitcher and fielders

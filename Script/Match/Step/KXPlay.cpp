@@ -68,8 +68,7 @@ void KXPlay_EnterPitcher::MoveNextStep() {
 void KXPlay_EnterHitter::SetCamera() {
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
     const bool bRight = pHitter && pHitter->GetDirectionToHand() == eDirection::Right;
-    KXBaseGameStep::SetCamera(bRight ? eCameraStep::EnterHitter_RightHander : eCameraStep::EnterHitter_LeftHander,
-                              nullptr, Single::Timer()->AnimationDeltaTime());
+    KXBaseGameStep::SetCamera(bRight ? eCameraStep::EnterHitter_RightHander : eCameraStep::EnterHitter_LeftHander);
 }
 void KXPlay_EnterHitter::InitialStep() {
     KXStep_EnterHitter::InitialStep();

@@ -14,6 +14,7 @@
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/KXPlay.h"
 #include "Script/Match/Step/Orders.h"
@@ -45,6 +46,9 @@ void KXPlay_StealPlay::InitialStep() {
     } else {
         SetCamera(bSecond ? eCameraStep::StealPlay1 : eCameraStep::StealPlay2);
     }
+    if (Single::GameState()->GetGoalBaseOfFirstRunner() != eBASE::BASE_HOME)
+        Single::Camera()->SetOnOffMiniCamera(true, bSecond ? eSmallCameraStep::StealPlayMini1
+                                                           : eSmallCameraStep::StealPlayMini2);
     KXStep_StealPlay::InitialStep();
     SetHUD(true);
 }
@@ -52,6 +56,7 @@ void KXPlay_StealPlay::FinalStep() {
     KXGameState* pState = Single::GameState();
     if (pState->m_iBeforeOutCount < pState->m_iOutCount)
         pState->WriteSuperLeguePoint(eWriteRecordToBatter::Out, nullptr);
+    Single::Camera()->SetOnOffMiniCamera(false, eSmallCameraStep::StealPlayMini1);
     KXStep_StealPlay::FinalStep();
 }
 

@@ -121,7 +121,7 @@ void MatchPanels::Shout(std::string_view text, float size) {
 void MatchPanels::OnFrame() {
     const float seconds = Time().Delta();
     const MatchPicture* picture = Object().Get<MatchPicture>();
-    const eMatchShot shot = picture ? picture->Camera().Shot() : eMatchShot::Wide;
+    const eMatchShot shot = picture ? picture->Camera().Shot() : eMatchShot::Path;
     const bool wanted = shot != eMatchShot::HomeRun && shot != eMatchShot::End;
     m_shown = Clamp01(m_shown + (wanted ? seconds : -seconds) / TimeOf("MatchPanel"));
     m_call.since += seconds;

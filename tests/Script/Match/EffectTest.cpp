@@ -16,7 +16,6 @@
 #include "Script/Match/Presentation/Look/MatchPicture.h"
 #include "engine/app/Window.h"
 #include "engine/render/Display.h"
-#include "engine/render/Renderer.h"
 
 namespace {
 
@@ -95,16 +94,9 @@ TEST_F(EffectTest, EveryEffectHasALook) {
 
 namespace {
 
-Renderer* AddPainted(SceneObject* object) {
-    auto* renderer = object->Add<Renderer>();
-    renderer->SetMaterials({std::make_shared<Material>()});
-    return renderer;
-}
-
 template<class T> std::string Played(int start, int end, bool reverse, int pictures) {
     SceneObject* board = Create("Board");
     board->SetActive(false);
-    Renderer* renderer = AddPainted(board);
     auto* sheet = board->Add<T>();
     sheet->m_Tile_U = 8;
     sheet->m_PartialStartIndex = start;
@@ -117,7 +109,7 @@ template<class T> std::string Played(int start, int end, bool reverse, int pictu
     std::string shown;
     for (int i = 0; i < pictures; ++i) {
         sheet->ChangeNextSprite();
-        shown += std::to_string(ToInt(renderer->Materials().front()->offset.x * 8 + 0.5f));
+        shown += std::to_string(sheet->ShownFrame());
     }
     return shown;
 }
@@ -131,9 +123,8 @@ TEST(StadiumBoards, PlayTheirPart) {
     EXPECT_EQ(Played<AD_SpriteAnimation>(0, 4, true, 7), "0321321");
 
     SceneObject* fence = Create("Fence");
-    Renderer* renderer = AddPainted(fence);
-    fence->Add<AD_UVAnimation>();
-    const auto offset = [&] { return renderer->Materials().front()->offset.y; };
+    const auto* ribbon = fence->Add<AD_UVAnimation>();
+    const auto offset = [&] { return ribbon->m_v2UVOffset.y; };
     game.Steps(30 * 5);  // rests for four seconds, rolls for two
     EXPECT_NEAR(offset(), 0.1f, 0.01f);
     game.Steps(30 * 2 + 15);

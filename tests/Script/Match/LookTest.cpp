@@ -1,4 +1,5 @@
 #include "engine/app/Window.h"
+#include "Script/Look/FigureMotion.h"
 #include "engine/render/Display.h"
 #include "engine/render/Theme.h"
 #include "tests/Test.h"
@@ -46,6 +47,23 @@ TEST(Poses, ClipsFindTheirMovement) {
         EXPECT_EQ(pose.kind, c.kind) << c.clip;
         EXPECT_NEAR(pose.phase, c.phase, 1e-5f) << c.clip;
     }
+}
+
+TEST(Poses, TheBarrelMeetsTheBallAnywhereInTheZone) {
+    TestGame game;
+    for (const bool left : {false, true})
+        for (const Vec3 ball : {Vec3{0, 0.5f, 0.8f}, Vec3{0.2f, 0.8f, 0.8f}, Vec3{-0.2f, 1.1f, 0.8f}}) {
+            StadiumPicture::Figure batter;
+            batter.at = {left ? 0.8f : -0.8f, 0, 0};
+            batter.turn = left ? -90 : 90;
+            batter.look.leftHanded = left;
+            batter.pose = {.kind = ePoseKind::Swing, .phase = FigurePose::Contact, .barrel = ball};
+            FigureMotion motion;
+            motion.Pose(batter, 0);
+            const Matrix bat = motion.place * motion.skeleton.bones[static_cast<size_t>(eBone::Bat)];
+            const float along = Clamp(Distance(bat.Position(), ball), 0.5f, 0.88f);
+            EXPECT_LT(Distance(bat.Point({0, along, 0}), ball), 0.1f) << ball.y << (left ? " left" : " right");
+        }
 }
 
 TEST(StadiumView, ShowsTheMatch) {

@@ -156,6 +156,27 @@ TEST_F(SoundTest, TheBatIsHeardAloneAndACrowdIsOneCrowd) {
     EXPECT_TRUE(game.Logged("Target is null"));
 }
 
+TEST_F(SoundTest, TheCommentatorSpeaksOneLineAtATime) {
+    using enum eSoundID;
+    sound->PlayOneShotSoundCommentary(SoundCommentary_AD_HOMERUN_7);  // two seconds
+    game.Steps(3);
+    sound->PlayOneShotSoundCommentary(SoundCommentary_CB_I_L_P_1);
+    game.Steps(90);
+    EXPECT_EQ(tape->heard["Snd_say_field"], 0) << "its moment had passed";
+
+    sound->PlayOneShotSoundCommentary(SoundCommentary_AD_HOMERUN_7);
+    game.Steps(3);
+    sound->PlayOneShotSoundCommentary(SoundCommentary_CB_I_L_P_1, false, 1, true);
+    game.Steps(9);
+    EXPECT_EQ(tape->Now(), "Snd_say_field") << "it cuts in";
+
+    sound->PlayQueuedSoundCommentary({SoundCommentary_AD_GAMESET_RG_H, None, SoundCommentary_AD_BROADEND_1});
+    game.Steps(60);
+    EXPECT_EQ(tape->Now(), "Snd_say_score");
+    game.Steps(60);
+    EXPECT_EQ(tape->Now(), "Snd_say_farewell");
+}
+
 TEST(SoundDecision, RunsOfTheInningChooseTheWords) {
     using enum eSoundID;
     const struct {
@@ -194,6 +215,18 @@ TEST(MatchSounds, AnInningIsHeard) {
     game.Steps(10);
     EXPECT_EQ(radio.m_iState, unheard);
     for (const char* name : {"Snd_hum", "Snd_crowd_hit", "Snd_crack", "Snd_mitt", "Snd_strike", "Snd_ball", "Snd_swing",
-                             "Snd_pitch", "Snd_step", "Snd_cheer"})
+                             "Snd_pitch", "Snd_step", "Snd_cheer", "Snd_say_welcome", "Snd_say_count_a", "Snd_say_out_a", "Snd_say_hit_a"})
         EXPECT_GT(tape.heard[name], 0) << name;
+}
+
+TEST(MatchSounds, AShortMatchBeginsWithPlayBall) {
+    TestGame game;
+    auto device = std::make_unique<Tape>();
+    Tape& tape = *device;
+    TheAudio().Use(std::move(device));
+    StartMatch({1, 3, true});
+    Create("Sounds")->Add<MatchSounds>();
+    for (int i = 0; i < 2000 && !Single::GameStep()->IsCurrentStep(eGameStep::EnterReady); ++i) game.Step();
+    game.Steps(3);
+    EXPECT_EQ(tape.heard["Snd_play"], 1);
 }

@@ -33,8 +33,10 @@ Routine<> KXSkillBattingGuide::DuringHitter(Ref<KXAction> action) {
     constexpr float ScreenEffectScale = 2;
     do {
         action->PlayEffectOnce(eCommonEffect::FX_Skill_Oswin_01_1);
-        if (action->Info()->IsUser() && !Single::Effect()->IsPlayEffect(eCommonEffect::FX_Skill_Oswin_02))
+        if (action->Info()->IsUser() && !Single::Effect()->IsPlayEffect(eCommonEffect::FX_Skill_Oswin_02)) {
+            if (Single::Camera()->IsInplayReadyForHitter()) EventManager::Instance().TriggerEvent(OnRadialBlurEvent());
             KXAction::PlayScreenEffect(eCommonEffect::FX_Skill_Oswin_02, ScreenEffectScale);
+        }
     } while (co_await NextMatchTick(action) && StillBats(action));
     KXAction::StopEffect(eCommonEffect::FX_Skill_Oswin_01_1);
     KXAction::StopEffect(eCommonEffect::FX_Skill_Oswin_02);

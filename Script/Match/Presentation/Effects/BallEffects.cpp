@@ -1,5 +1,6 @@
 #include "Script/Match/Presentation/Effects/BallEffects.h"
 
+#include "Script/Data/Model/HardValueTable.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/HitterRecords.h"
 #include "Script/Match/Action/KXActionHitter.h"
@@ -50,8 +51,7 @@ void BallEffects::ExcuteEffect_Batting(KXBall& cBall, eDecisionToHit eDecision, 
                       ? eCommonEffect::Fx_Homerun_hit
                       : eCommonEffect::None;
     }
-    const HitInfo* pHit = cBall.HitFlyInfo().m_pHitInfo.get();
-    const Vec3 vBall = pHit ? pHit->m_vHitPos : cBall.GetPositionToWorld(), vPos{vBall.x, vBall.y, ContactDepth};
+    const Vec3 vPos = GetContactPos(cBall);
     if (const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
         pPitcher && eEffect != eCommonEffect::None)
         PlayAt(pPitcher->m_bPowerBall == eBallPower::Ball_ControlUpBallPowerDown ? eCommonEffect::FX_Skill_Hesketh_03
@@ -60,6 +60,12 @@ void BallEffects::ExcuteEffect_Batting(KXBall& cBall, eDecisionToHit eDecision, 
     if (bDistanceUp) PlayAt(eCommonEffect::FX_Skill_Nils_01, vPos);
     if (Single::GameState()->m_bIsUserAttacker && GetCurveSkill(cBall) == eSkillCondition::CurveShot)
         PlayAt(eCommonEffect::FX_Skill_Tilde_03, vPos, 1);
+}
+
+Vec3 BallEffects::GetContactPos(KXBall& cBall) {
+    const HitInfo* pHit = cBall.HitFlyInfo().m_pHitInfo.get();
+    const Vec3 vBall = pHit ? pHit->m_vHitPos : cBall.GetPositionToWorld();
+    return {vBall.x, vBall.y, ContactDepth};
 }
 
 eCommonEffect BallEffects::GetEffectToBuntHit(KXBall& cBall, bool bBunt) {
@@ -102,6 +108,7 @@ eSkillCondition BallEffects::GetCurveSkill(KXBall& ball) {
 void BallEffects::ToggleBallFocusEffect() { Single::Effect()->StopCommonEffect(eCommonEffect::FX_BallFocus); }
 
 std::string_view BallEffects::GetTrail(KXBall& cBall) {
+    if (!Single::HardValue()->b_IsTrailEffect) return "";
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter();
     const bool bPitch = pPitcher && pPitcher->m_iPitchingPower == 1, bSwing = pHitter && pHitter->m_iHitterPower == 1;
@@ -111,7 +118,8 @@ std::string_view BallEffects::GetTrail(KXBall& cBall) {
                    ? ""
                    : "Fx_Beads";  // one that bends leaves its path behind
     }
-    if (!cBall.IsState(eBallState::HitToFly)) return "";
+    if (!cBall.IsStates({eBallState::HitToFly, eBallState::Throw, eBallState::ErrorCatch}) || !cBall.IsTrailEnable())
+        return "";
     if (cBall.HitFlyInfo().IsDecisionToHomerun()) return "Fx_Sparkle";
-    return bPitch && bSwing ? "Fx_Beads" : bPitch ? "Fx_Red" : bSwing ? "Fx_Blue" : "";
+    return bPitch && bSwing ? "Fx_Yellow" : bPitch ? "Fx_Red" : bSwing ? "Fx_Blue" : "";
 }

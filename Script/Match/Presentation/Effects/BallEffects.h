@@ -10,6 +10,7 @@ namespace BallEffects {
 void ExcuteEffects(KXBall& cBall);  // it has just been hit
 void ExcuteEffect_Batting(KXBall& cBall, eDecisionToHit eDecision, bool bHitting, bool bBunt, bool bBatBroken,
                           bool bDistanceUp);
+Vec3 GetContactPos(KXBall& cBall);  // where the bat is seen to meet it
 eCommonEffect GetEffectToBuntHit(KXBall& cBall, bool bBunt);
 void ExecuteEffect_BallBound_FenceBound(eStadiumCollider eCollider, Vec3 vPos);  // each contact
 eSkillCondition GetCurveSkill(KXBall& ball);  // that bends this batted ball; mostly None

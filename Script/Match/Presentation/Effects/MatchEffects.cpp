@@ -3,11 +3,14 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Presentation/EffectManagerKXT.h"
 #include "Script/Match/Presentation/Effects/BallEffects.h"
 #include "Script/Match/Presentation/Effects/EffectPainter.h"
 #include "Script/Match/Presentation/Look/MatchFigures.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Step/StepEvents.h"
 #include "engine/render/Display.h"
 
 namespace {
@@ -18,13 +21,23 @@ constexpr float MarkFrom = 0.4f, MarkSize = 0.3f;    // metres
 constexpr float Party = 9, Pause = 0.45f;            // seconds: of a home run's fireworks, between two of them
 constexpr float RunsInto = 6.5f;                     // metres before a runner: paper takes its time to fall
 constexpr float FireworksAway = 170;                 // metres
+constexpr float GlowFades = 0.7f;                    // seconds
+
+// Nothing is celebrated against the player. A match that is only watched has no side.
+bool IsWatched() { return Single::GameInfo()->m_eGameMode == PacketData::eGameMode::HitSimul_AI; }
+bool IsWelcomeHomeRun() { return IsWatched() || Single::Engine()->IsAttackToUser(); }
+bool IsWelcomeEnd() {
+    return !Single::GameState()->IsSameScore() && (IsWatched() || !Single::GameState()->IsLoseToMyTeam());
+}
 
 }  // namespace
 
 void MatchEffects::OnCreate() {
     Object().Add<EffectPainter>();
     EventManager::Instance().AddHandler<OnBallMomentEvent>(Call<&MatchEffects::OnBall>(this));
+    EventManager::Instance().AddHandler<OnMatchMomentEvent>(Call<&MatchEffects::OnMoment>(this));
 }
+void MatchEffects::OnDisable() { TheDisplay().effects = {}; }
 
 void MatchEffects::OnTick() {
     if (!TheDisplay().Draws() || !KXGameEngineKXT::Living() || !Single::GameState()) return;
@@ -35,10 +48,20 @@ void MatchEffects::OnTick() {
     }
     const eGameStep step = Single::GameStep()->GetCurrentStep(), before = std::exchange(m_step, step);
     if (step == before) return;
-    const bool homeRun = GameSteps::HomeRun.Has(step);
-    if (step == eGameStep::HomeRunAction || (step == eGameStep::EndGame && !Single::GameState()->IsSameScore()))
-        m_party = Party;
-    if (!homeRun && step < eGameStep::EndGame) m_party = 0;
+    if (step == eGameStep::HomeRunAction && IsWelcomeHomeRun()) m_party = Party;
+    if (step == eGameStep::EndGame) m_party = IsWelcomeEnd() ? Party : 0;
+    if (!GameSteps::HomeRun.Has(step) && step < eGameStep::EndGame) m_party = 0;
+}
+
+void MatchEffects::OnMoment(const OnMatchMomentEvent& event) {
+    constexpr eCommonEffect Frozen = eCommonEffect::Fx_HomeRun_Nodoubt_1;
+    constexpr Vec3 FrozenAt{0, 0.797f, -0.444f};
+    ShowDice scope;
+    if (event.eMoment == eMatchMoment::HomeRunFrozen)
+        Single::Effect()->PlayEffectCommon(Frozen, FrozenAt, Quat{}, NameOf(Frozen));
+    if (event.eMoment != eMatchMoment::HomeRunFlies) return;
+    Single::Effect()->StopCommonEffect(Frozen);
+    m_glow = 1;
 }
 
 void MatchEffects::OnBall(const OnBallMomentEvent& event) {
@@ -50,12 +73,13 @@ void MatchEffects::OnBall(const OnBallMomentEvent& event) {
     case eBallMoment::Bound:
         SkillBallEffects::OnBound(event);
         if (!ball.IsState(eBallState::HitToFly) || ball.GetSpeed() <= LeastBounce) return;
-        if (ball.HitFlyInfo().IsDecisionToHomerun() && ball.HitFlyInfo().IsFirstBound()) m_party = Party;
+        if (ball.HitFlyInfo().IsDecisionToHomerun() && ball.HitFlyInfo().IsFirstBound() && IsWelcomeHomeRun()) m_party = Party;
         return BallEffects::ExecuteEffect_BallBound_FenceBound(event.eCollider, event.vPos);
     case eBallMoment::Catch:
         BallEffects::ToggleBallFocusEffect();
         if (m_view) EffectShow::Play("Fx_Catch", m_view->GloveOf(MatchFigures::IdOf(ball.GetAttachActor())));
         return;
+    case eBallMoment::Throw: return BallEffects::ToggleBallFocusEffect();
     }
 }
 
@@ -71,6 +95,8 @@ void MatchEffects::OnLate() {
     }
     if (ball.shown && ball.trail == eBallTrail::Hit && ball.at.y > MarkFrom)  // where it is over the ground
         m_view->picture.marks.push_back({ball.at.Flat(), 0, MarkSize * Clamp(ball.at.y - 1, 0.6f, 2.0f), "Ink", 0.35f});
+    m_glow = std::max(m_glow - Time().Delta() / GlowFades, 0.0f);
+    TheDisplay().effects.bloom = m_glow;
     if (m_party > 0) Celebrate(Time().Delta());
 }
 

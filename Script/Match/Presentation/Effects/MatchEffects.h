@@ -6,6 +6,7 @@
 
 class StadiumView;
 struct OnBallMomentEvent;
+struct OnMatchMomentEvent;
 
 class MatchEffects : public Component {
 public:
@@ -13,10 +14,12 @@ public:
     void OnCreate() override;
     void OnTick() override;
     void OnLate() override;
+    void OnDisable() override;
     FIELDS()
 
 private:
     void OnBall(const OnBallMomentEvent& event);
+    void OnMoment(const OnMatchMomentEvent& event);
     void Celebrate(float seconds);
 
     SkillBallEffects m_skills;
@@ -24,6 +27,7 @@ private:
     std::string_view m_trail;       // what the ball leaves behind now
     Vec3 m_left;                    // where it left the last piece
     float m_party = 0, m_next = 0;  // seconds: of the celebration still to come, until its next burst
+    float m_glow = 0;  // 1 to 0: of the bloom as a home run leaves the bat
     eGameStep m_step = eGameStep::None;
     Random m_dice{7};  // its own: what only shows draws from no common dice
 };

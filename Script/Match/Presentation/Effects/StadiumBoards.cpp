@@ -1,17 +1,10 @@
 #include "Script/Match/Presentation/Effects/StadiumBoards.h"
 
-#include "engine/render/Renderer.h"
-
-void ShowTile(Renderer* pRenderer, int iTile, int iAcross, int iDown) {
-    if (!pRenderer) return;
-    const Vec2 vTile{1 / static_cast<float>(iAcross), 1 / static_cast<float>(iDown)};
-    for (Material* pMaterial : pRenderer->Materials()) {
-        if (!pMaterial) continue;
-        pMaterial->offset = {vTile.x * static_cast<float>(iTile % iAcross),
-                             1 - vTile.y - vTile.y * static_cast<float>(iTile / iAcross)};
-        pMaterial->scale = vTile;
-        return;
-    }
+void CrossFade::CrossFadeTo(Color colour) {
+    if (colour == m_next) return;
+    m_main = Shown();
+    m_next = colour;
+    m_fader = 0;
 }
 
 // ---- sheets
@@ -42,7 +35,6 @@ void AD_SpriteAnimation::ChangeNextSprite() {
         m_iCurrentIndex = m_PartialStartIndex;
     }
 }
-void AD_SpriteAnimation::SetSpriteSheet(int iIndex) { ShowTile(Object().Get<Renderer>(), iIndex, m_Tile_U, m_Tile_V); }
 
 void AD_SpritePartialAnimation::Initialize() {
     AD_SpriteAnimation::Initialize();
@@ -87,9 +79,6 @@ void AD_UVAnimation::OnLate() {
         m_fDestOffset += m_fSplitOffset;
         m_bUpdate = false;
     }
-    if (auto* pRenderer = Object().Get<Renderer>(); pRenderer && pRenderer->Enabled())
-        for (Material* pMaterial : pRenderer->Materials())
-            if (pMaterial) pMaterial->offset = m_v2UVOffset;
 }
 
 DESCRIBE(AD_Base)

@@ -1,14 +1,20 @@
 #pragma once
-// Boards and fences of a stadium that move: pictures of a sheet in turn, and ribbons that roll on by one panel and
-// rest.
+// What moves on a stadium's boards: frames shown in turn, a ribbon that rolls on by one panel and rests, and a colour
+// that fades into the next. The match's picture reads them for the scoreboard.
 #include "Script/Game.h"
 
-namespace engine {
-class Renderer;
-}
+class CrossFade {
+public:
+    explicit CrossFade(Color first) : m_main(first), m_next(first) {}
+    void CrossFadeTo(Color colour);  // from what shows now; nothing when it is on its way there
+    void Update(float seconds) { m_fader = Clamp01(m_fader + seconds * BlendSpeed); }
+    Color Shown() const { return Mix(m_main, m_next, m_fader); }
 
-// One of `m_Tile_U` x `m_Tile_V` pictures of a sheet, counted from left to right and from top to bottom.
-void ShowTile(Renderer* pRenderer, int iTile, int iAcross, int iDown);
+private:
+    static constexpr float BlendSpeed = 0.3f;  // a second
+    Color m_main, m_next;
+    float m_fader = 0;
+};
 
 class AD_Base : public Component {
 public:
@@ -26,7 +32,8 @@ public:
     virtual void StartAnimation();
     virtual void StopAnimation();
     virtual void ChangeNextSprite();
-    virtual void SetSpriteSheet(int iIndex);
+    virtual void SetSpriteSheet(int iIndex) { m_shownFrame = iIndex; }
+    int ShownFrame() const { return m_shownFrame; }
     void OnDisable() override { StopAnimation(); }
 
     float m_AnimationTerm = 1;  // seconds a picture
@@ -34,9 +41,12 @@ public:
     int m_PartialStartIndex = 0, m_PartialEndIndex = 0;  // what is played; an end below 1: to the last
     int m_iCurrentIndex = 0, m_iDirection = 1;
     FIELDS_AFTER(AD_Base, m_AnimationTerm, m_Tile_U, m_Tile_V, m_TotalFrame, m_PartialStartIndex, m_PartialEndIndex)
+
+private:
+    int m_shownFrame = 0;
 };
 
-// Shows the last picture of its part too, and waits until somebody starts it.
+// Shows the last frame of its part too.
 class AD_SpritePartialAnimation : public AD_SpriteAnimation {
 public:
     void Initialize() override;

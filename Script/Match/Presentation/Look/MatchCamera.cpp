@@ -2,6 +2,7 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
+#include "engine/render/Theme.h"
 
 void MatchCamera::Film() {
     const KXCameraManagerKXT& camera = *Single::Camera();
@@ -10,19 +11,37 @@ void MatchCamera::Film() {
     m_shot = camera.Shot();
 }
 
-float MatchCamera::BallRadius() const {
+// A ball among the players is smaller than one in the sky, or it would hide them.
+float MatchCamera::BallRadius(Vec3 ball) const {
+    constexpr float High = 9;  // metres
+    if (m_shot == eMatchShot::HomeRun || m_shot == eMatchShot::Batting || m_shot == eMatchShot::LookUp) return SizeOf("Ball.Air");
+    return Mix(SizeOf("Ball.Ground"), SizeOf("Ball.Air"), Clamp01(ball.y / High));
+}
+
+float MatchCamera::DepthOf(const StadiumPicture::Figure& figure) const {
+    return Dot(figure.at + Axis::Up - m_eye.at, m_eye.rotation * Axis::Forward);
+}
+
+bool MatchCamera::IsInTheWay(const StadiumPicture::Figure& figure) const {
+    constexpr float BehindPitcher = 21, BesidePitcher = 5, BeforeLens = 3, BeforeFlyLens = 22;  // metres
+    const bool umpire = figure.look.role == eFigureRole::Umpire;
+    const bool behindPlate = figure.look.role == eFigureRole::Catcher || (umpire && figure.at.z < 0);
+    const float depth = DepthOf(figure);
+    if (depth > -2 && depth < BeforeLens) return true;
     switch (m_shot) {
-    case eMatchShot::Field:
-    case eMatchShot::Steal:
-    case eMatchShot::Runner: return 10;
-    case eMatchShot::Base: return 14;
-    default: return 0;
+    case eMatchShot::Pitching: return figure.at.z > BehindPitcher;
+    case eMatchShot::Batting:  // whoever stands behind the pitcher would seem to grow out of him
+        return behindPlate || (figure.at.z > BehindPitcher && Abs(figure.at.x) < BesidePitcher);
+    case eMatchShot::LookUp:
+    case eMatchShot::HomeRun:
+    case eMatchShot::Trot: return behindPlate;
+    case eMatchShot::Fly: return umpire || depth < BeforeFlyLens;
+    default: return false;
     }
 }
-float MatchCamera::Clear() const {
-    constexpr float BehindPitcher = 21;  // metres from home: nobody between the lens and him
-    return m_shot == eMatchShot::Pitching ? m_eye.at.z - BehindPitcher : 3;
-}
-bool MatchCamera::LooksPastCatcher() const {
-    return m_shot == eMatchShot::HomeRun || m_shot == eMatchShot::Batting || m_shot == eMatchShot::LookUp;
+
+bool MatchCamera::IsCloseUp(const StadiumPicture::Figure& figure) const {
+    constexpr float Shown = 5;  // metres that the picture's height shows where he stands
+    const float depth = DepthOf(figure);
+    return depth > 0 && 2 * depth * Tan(m_eye.fov / 2 * DegToRad) < Shown;
 }

@@ -1,7 +1,9 @@
 #include "Script/Match/Presentation/Look/MatchFigures.h"
 
+#include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Look/CardLook.h"
+#include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Presentation/Look/TeamLook.h"
 #include "Script/Match/Action/KXActionHitter.h"
@@ -23,7 +25,7 @@ namespace {
 constexpr float Step = 0.42f, Leap = 2.6f;  // metres in a tick: more than a runner makes, he was put there
 constexpr float CatchUp = 7;                // of what he is behind, a second
 constexpr int Settled = 3;                  // ticks after a cut until all are in their places
-constexpr float Elbows = 0.75f;             // metres between two men
+constexpr float Elbows = 0.95f;             // metres between two men
 constexpr float MoundAt = 18, MoundTop = 0.9f, MoundFoot = 2.9f, MoundHeight = 0.25f;
 constexpr float TurnPace = 14;        // of the way to where he faces, a second
 constexpr double PickOffTurn = 0.35;  // part of the clip after which the pitcher turns
@@ -89,6 +91,25 @@ bool StandsStill(ePoseKind kind) {
            kind == ePoseKind::BatWait || kind == ePoseKind::Crouch || kind == ePoseKind::UmpireReady;
 }
 
+// In capitals; a short name in Hangul is spread out.
+std::string NameOnBack(const std::string& name) {
+    constexpr size_t Syllable = 3;  // bytes
+    const std::string hangul = KXUtil::GetStringOnlyKorean(name);
+    const auto syllable = [&](size_t index) { return hangul.substr(index * Syllable, Syllable); };
+    if (hangul.size() == 2 * Syllable) return syllable(0) + "  " + syllable(1);
+    if (hangul.size() == 3 * Syllable) return syllable(0) + " " + syllable(1) + " " + syllable(2);
+    return Upper(name);
+}
+
+// How readily he makes room for another; 0: he stays where the match has him.
+float Yielding(const StadiumPicture::Figure& figure) {
+    const ePoseKind kind = figure.pose.kind;
+    if (IsBatting(kind) || kind == ePoseKind::Windup || (kind >= ePoseKind::Crouch && kind <= ePoseKind::Block)) return 0;
+    if (kind >= ePoseKind::SlideFeet && kind <= ePoseKind::GetUp) return 0.05f;
+    if (kind >= ePoseKind::CatchHigh && kind <= ePoseKind::TagLow) return 0.3f;
+    return figure.look.role == eFigureRole::Umpire ? 4 : 1;
+}
+
 }  // namespace
 
 float MatchFigures::GroundAt(Vec3 at) {
@@ -96,9 +117,9 @@ float MatchFigures::GroundAt(Vec3 at) {
     return MoundHeight * Clamp01((MoundFoot - away) / (MoundFoot - MoundTop));
 }
 
-int32_t MatchFigures::IdOf(const KXActor* actor) {
-    return actor ? static_cast<int32_t>(actor->Info()->PlayerSeq % 1000000007) + 10 : 0;
-}
+int32_t MatchFigures::IdOf(const KXActor* actor) { return actor ? IdOf(actor->Info()->PlayerSeq) : 0; }
+int32_t MatchFigures::IdOf(int64_t playerSeq) { return static_cast<int32_t>(playerSeq % 1000000007) + 10; }
+int32_t MatchFigures::IdOf(eJudge umpire) { return FirstUmpire + static_cast<int32_t>(umpire); }
 const StadiumPicture::Figure* MatchFigures::Find(int32_t id) const {
     for (const Person& person : m_people)
         if (person.id == id) return &person.figure;
@@ -133,7 +154,7 @@ void MatchFigures::Note(int cuts) {
                     now.clip = state->pClip->name;
                 if (type == eJudge::Chief && now.at.z < 0)
                     now.at.x = -now.at.x;  // on the open side of the catcher, where all are seen
-                NotePerson(FirstUmpire + which, now, UmpireLook(which));
+                NotePerson(IdOf(type), now, UmpireLook(which));
             }
     }
     const bool over = Single::GameStep()->GetCurrentStep() >= eGameStep::EndGame;
@@ -160,6 +181,10 @@ void MatchFigures::NoteTeam(const KXTeam& team, bool home) {
         FigureLook look = LookOf(*info.m_pCardData, dress.uniform, home ? eHomeGround::Home : eHomeGround::Away);
         look.team = dress.colour;
         if (Single::GameInfo()->BigHeadMode) look.build.head *= BigHead;
+        look.name = NameOnBack(info.strPlayerName());
+        look.eyesShut = actor->Model()->m_bEyesShut;
+        look.dustFront = info.eSlidingDir == eDirectionToSliding::Front || info.eSlidingDir == eDirectionToSliding::Double;
+        look.dustBack = info.eSlidingDir == eDirectionToSliding::Back || info.eSlidingDir == eDirectionToSliding::Double;
         look.role = RoleOf(actor->Model()->m_eRole);
         const auto* hitter = actor->GetAction<KXActionHitter>();
         look.leftHanded = look.role == eFigureRole::Batter && hitter ? hitter->IsLeftHand() : info.IsThrowingLeft();
@@ -203,28 +228,67 @@ void MatchFigures::NotePerson(int32_t id, const Stand& now, const FigureLook& lo
 
 void MatchFigures::Move(float seconds) {
     const float part = Time().TickPart();
+    const eGameStep step = Single::GameStep()->GetCurrentStep();
+    m_sinceStep = std::exchange(m_step, step) == step ? m_sinceStep + seconds : 0;
     KeepApart(seconds);
-    for (Person& person : m_people) MovePerson(person, part, seconds);
+    for (Person& person : m_people) {
+        MovePerson(person, part, seconds);
+        Improvise(person, seconds);
+    }
 }
 
-// Whoever stands makes room for whoever comes by.
-void MatchFigures::KeepApart(float seconds) {
-    const float part = m_sinceCut <= Settled ? 1 : std::min(1.0f, CatchUp * seconds);
-    for (Person& person : m_people) {
-        const eFigureRole role = person.figure.look.role;
-        const bool stays = person.pace > 0.5f || IsBatting(person.figure.pose.kind) || role == eFigureRole::Pitcher ||
-                           role == eFigureRole::Runner;
-        Vec3 aside;
-        for (const Person& other : m_people) {
-            const Vec3 away = person.now.at - other.now.at;
-            const bool yields = other.pace > 0.5f || other.figure.look.role == eFigureRole::Batter ||
-                                other.figure.look.role == eFigureRole::Runner;
-            if (stays || &other == &person || !yields || away.Length() > Elbows) continue;
-            const Vec3 out = away.Length() > 0.05f ? away.Normalized() : Vec3{-0.7f, 0, 0.7f};
-            aside += out * (Elbows - away.Length());
-        }
-        person.aside = Mix(person.aside, aside, part);
+// Movements for the moments in which the match lets a player stand.
+void MatchFigures::Improvise(Person& person, float seconds) const {
+    constexpr float WarmUpTakes = 5, SwingTakes = 2.6f, TakesItIn = 0.7f;  // seconds
+    constexpr float WalkPace = 1.2f;                                       // metres a second
+    constexpr StepSet Entrances = StepSet::From(eGameStep::StartGame, eGameStep::EnterHitter);
+    constexpr StepSet StruckOut{eGameStep::StrikeOut, eGameStep::StrikeChange};
+    StadiumPicture::Figure& figure = person.figure;
+    FigurePose& pose = figure.pose;
+    const float clock = static_cast<float>(Time().Now()) + static_cast<float>(person.id % 16);
+    const bool pitcherWaits = pose.kind == ePoseKind::Set || pose.kind == ePoseKind::SetWide;
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    if (Entrances.Has(m_step)) {
+        if (pitcherWaits) pose = {.kind = ePoseKind::WarmUp, .phase = clock / WarmUpTakes};
+        if (pose.kind == ePoseKind::Idle && figure.look.role != eFigureRole::Umpire) pose = {.kind = ePoseKind::Limber, .phase = clock / WarmUpTakes};
+        if (pose.kind == ePoseKind::BatWait || pose.kind == ePoseKind::PracticeSwing)
+            pose = {.kind = ePoseKind::PracticeSwing, .phase = m_sinceStep / SwingTakes};
+    } else if (pitcherWaits && ball && ball->IsPitching()) {
+        pose = {.kind = ePoseKind::AfterPitch};
     }
+
+    const bool walksOff = IsBatting(pose.kind) && (StruckOut.Has(m_step) ? m_sinceStep > TakesItIn
+                                                                        : person.strolled > 0 && m_sinceCut > 0 &&
+                                                                              !Entrances.Has(m_step) &&
+                                                                              !GameSteps::AtBat.Has(m_step));
+    person.strolled = walksOff ? person.strolled + WalkPace * seconds : 0;
+    if (!walksOff) return;
+    figure.turn = figure.look.leftHanded ? 115 : -115;
+    figure.at += Quat::Around(Axis::Up, figure.turn) * Axis::Forward * person.strolled;
+    pose = {.kind = ePoseKind::BatWalk, .phase = person.strolled / StrideOf(ePoseKind::BatWalk), .lean = {0, 10}};
+}
+
+// Two who would stand in each other are pushed apart; a few rounds settle a crowd at a base.
+void MatchFigures::KeepApart(float seconds) {
+    constexpr int Rounds = 3;
+    constexpr float Haste = 14;  // of the way aside, a second
+    std::vector<Vec3> places;
+    for (const Person& person : m_people) places.push_back(person.now.at);
+    for (int round = 0; round < Rounds; ++round)
+        for (size_t a = 0; a < places.size(); ++a)
+            for (size_t b = a + 1; b < places.size(); ++b) {
+                const Vec3 away = places[a] - places[b];
+                if (away.LengthSquared() >= Elbows * Elbows) continue;
+                const float one = Yielding(m_people[a].figure), other = Yielding(m_people[b].figure);
+                if (one + other == 0) continue;
+                const Vec3 out = away.Length() > 0.05f ? away.Normalized() : Vec3{-0.7f, 0, 0.7f};
+                const Vec3 push = out * ((Elbows - away.Length()) / (one + other));
+                places[a] += push * one;
+                places[b] -= push * other;
+            }
+    const float part = m_sinceCut <= Settled ? 1 : std::min(1.0f, Haste * seconds);
+    for (size_t i = 0; i < places.size(); ++i)
+        m_people[i].aside = Mix(m_people[i].aside, places[i] - m_people[i].now.at, part);
 }
 
 void MatchFigures::MovePerson(Person& person, float part, float seconds) const {

@@ -3,6 +3,7 @@
 // The players and umpires of the running match as figures. Where they stand is noted in every tick; what is shown lies
 // between the last two.
 
+#include "Script/Framework/MatchEnums.h"
 #include "Script/Look/StadiumView.h"
 
 class KXActor;
@@ -15,6 +16,8 @@ public:
     void AddTo(std::vector<StadiumPicture::Figure>& figures) const;
 
     static int32_t IdOf(const KXActor* actor);  // of his figure; 0 for nobody
+    static int32_t IdOf(int64_t playerSeq);
+    static int32_t IdOf(eJudge umpire);
     const StadiumPicture::Figure* Find(int32_t id) const;
 
     // The match's own bodies stand on a flat field.
@@ -29,21 +32,25 @@ private:
     };
     struct Person {
         int32_t id = 0;
-        bool seen = false, fresh = true, umpire = false;
+        bool seen = false, fresh = true;
         Stand before, now;
         double stride = 0;  // of his steps, by the way that he has made
         Vec3 last;
         Vec3 behind;  // how far he is shown from where the match has just put him
         Vec3 aside;   // out of somebody's way
+        float strolled = 0;  // metres that a batter who is out has walked off
         float pace = 0;
         StadiumPicture::Figure figure;
     };
     Person& PersonOf(int32_t id);
     void NoteTeam(const KXTeam& team, bool home);
     void NotePerson(int32_t id, const Stand& now, const FigureLook& look);
+    void Improvise(Person& person, float seconds) const;
     void KeepApart(float seconds);
     void MovePerson(Person& person, float part, float seconds) const;
 
     std::vector<Person> m_people;
+    eGameStep m_step = eGameStep::None;
+    float m_sinceStep = 0;  // seconds
     int m_cuts = 0, m_sinceCut = 0;  // ticks
 };

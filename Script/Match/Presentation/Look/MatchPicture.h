@@ -3,7 +3,8 @@
 // Shows the running match: notes it after every tick, and fills the stadium's picture for every frame. It changes
 // nothing in the match.
 
-#include "Script/Framework/MatchEnums.h"
+#include "Script/Match/Presentation/Look/MatchBall.h"
+#include "Script/Match/Presentation/Look/MatchBoard.h"
 #include "Script/Match/Presentation/Look/MatchCamera.h"
 #include "Script/Match/Presentation/Look/MatchFigures.h"
 #include "Script/Match/Presentation/Look/MatchReplay.h"
@@ -14,34 +15,25 @@ public:
     void OnCreate() override;
     void OnTick() override;
     void OnLate() override;
+    void OnDestroy() override;
     FIELDS()
 
     const MatchCamera& Camera() const { return m_camera; }
+    void DrawMiniView(Canvas& canvas, Rect place, float cornerRadius);  // when one is open
 
 private:
-    void NoteBall();
-    void ShowBall(float seconds);
     void TurnHead();      // of whoever runs for a ball in the air
-    void ShowScores();    // on the hand-turned board
+    void ShowFlight();    // what belongs to a ball in the air in this shot
+    void ShowHomeRun();   // the batter watches it fly into the sun
     void ShowEnd();       // the winners cheer
-    void ClearTheView();  // whoever stands in the way of the eye steps aside
+    void ClearTheView();  // of whoever stands in the way of the eye, and of details too small to see
+    void DrawFade(Canvas& canvas);
 
     StadiumView* m_view = nullptr;
     MatchFigures m_figures;
+    MatchBall m_ball;
     MatchCamera m_camera;
     MatchReplay m_replay;
-    struct BallStand {
-        Vec3 at;
-        eBallState state = eBallState::None;
-        bool shown = false;
-        bool trails = true;  // false: a skill draws its own trail
-        bool held = false;   // in mid-air, while a home run is told
-        int32_t holder = 0;
-    } m_ballBefore, m_ballNow;
-    Vec3 m_ball, m_off;   // where it is shown; how far from where the match has it, just after it left a hand
-    int m_scoresOf = -1;  // what the board shows: innings and runs in one number
-    Vec3 m_hitFrom;
-    float m_heldFor = 0;  // seconds
-    int m_flew = 0;       // ticks since it was hit
-    int32_t m_holder = 0;
+    std::optional<MatchBoard> m_board;
+    std::optional<StadiumPicture::Figure> m_batter;  // as he last stood in his box
 };

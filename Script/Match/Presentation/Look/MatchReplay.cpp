@@ -2,22 +2,41 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXFrameReplayKXT.h"
+#include "Script/Match/Presentation/Look/MatchFigures.h"
+
+namespace {
+
+bool IsIgnored(int32_t id) {
+    const KXFrameReplayKXT& replay = *Single::FrameReplay();
+    const auto isHe = [id](auto who) { return MatchFigures::IdOf(who) == id; };
+    return std::ranges::any_of(replay.IgnoredActors(), isHe) || std::ranges::any_of(replay.IgnoredJudges(), isHe);
+}
+
+}  // namespace
 
 MatchReplay::MatchReplay() {
     Single::Sound()->EventToPlay.Add(Call<&MatchReplay::OnSoundEventToPlay>(this));
     Single::Effect()->EventToPlay.Add(Call<&MatchReplay::OnEffectEventToPlay>(this));
+    Single::Effect()->EventToStop.Add(Call<&MatchReplay::OnEffectEventToStop>(this));
 }
 
-// What plays on somebody has gone on with him: only what began at a place begins again.
+// What plays on an object is kept with the place that the object had: the object itself has moved on since.
 void MatchReplay::OnSoundEventToPlay(Tracked*, const KXEventArgs* args) {
-    const auto sound = KXEventKXT::GetArgs<PlaySoundEventInfo>(args);
-    if (Single::FrameReplay()->IsRecord() && sound.m_ePlayType == eEffectSoundPlayType::OneShotOfPos)
-        m_next.sounds.push_back(sound);
+    auto sound = KXEventKXT::GetArgs<PlaySoundEventInfo>(args);
+    if (!Single::FrameReplay()->IsRecord() || sound.m_ePlayType == eEffectSoundPlayType::Loop) return;
+    if (const SceneObject* target = std::exchange(sound.m_pTarget, nullptr)) sound.m_v3Point = target->place.Position();
+    m_next.sounds.push_back(sound);
 }
 void MatchReplay::OnEffectEventToPlay(Tracked*, const KXEventArgs* args) {
-    const auto effect = KXEventKXT::GetArgs<PlayEffectEventInfo>(args);
-    if (Single::FrameReplay()->IsRecord() && effect.m_ePlayType == eEffectPlayType::CommonTrans)
-        m_next.effects.push_back(effect);
+    auto effect = KXEventKXT::GetArgs<PlayEffectEventInfo>(args);
+    if (!Single::FrameReplay()->IsRecord()) return;
+    if (effect.m_pObject) effect.m_vPos = effect.m_pObject->place.Position() + Axis::Up * effect.m_fYGap;
+    m_next.effects.push_back(effect);
+}
+void MatchReplay::OnEffectEventToStop(Tracked*, const KXEventArgs* args) {
+    const auto effect = KXEventKXT::GetArgs<StopEffectEventInfo>(args);
+    if (Single::FrameReplay()->IsRecord() && effect.m_eEffectType != eCommonEffect::None)
+        m_next.stopped.push_back(effect.m_eEffectType);
 }
 
 void MatchReplay::Film(StadiumPicture& picture) {
@@ -48,7 +67,10 @@ void MatchReplay::Play(StadiumPicture& picture, float tic) {
         for (const PlayEffectEventInfo& effect : frame.effects)
             Single::Effect()->PlayEffectCommon(effect.m_eEffectType, effect.m_vPos, effect.m_qRot, effect.m_strName,
                                                effect.m_fPlayTime, effect.m_fScale);
+        for (eCommonEffect effect : frame.stopped) Single::Effect()->StopCommonEffect(effect);
     }
-    picture.figures = m_frames[m_played - 1].figures;
+    std::erase_if(picture.figures, [](const StadiumPicture::Figure& figure) { return !IsIgnored(figure.id); });
+    for (const StadiumPicture::Figure& figure : m_frames[m_played - 1].figures)
+        if (!IsIgnored(-figure.id)) picture.figures.push_back(figure);
     picture.ball = m_frames[m_played - 1].ball;
 }

@@ -18,6 +18,7 @@ public:
 private:
     void OnSoundEventToPlay(Tracked* sender, const KXEventArgs* args);
     void OnEffectEventToPlay(Tracked* sender, const KXEventArgs* args);
+    void OnEffectEventToStop(Tracked* sender, const KXEventArgs* args);
     void Play(StadiumPicture& picture, float tic);
 
     struct Frame {
@@ -26,6 +27,7 @@ private:
         StadiumPicture::Ball ball;
         std::vector<PlaySoundEventInfo> sounds;  // that began with it
         std::vector<PlayEffectEventInfo> effects;
+        std::vector<eCommonEffect> stopped;
     } m_next;
     std::vector<Frame> m_frames;
     size_t m_played = 0;  // frames of the replay that is on

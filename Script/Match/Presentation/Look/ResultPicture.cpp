@@ -17,7 +17,7 @@ struct Spot {
 };
 constexpr Spot Spots[] = {{{-1.28f, 0, -2}, 8, ePoseKind::Cheer, ePoseKind::Sad},
                           {{-2.66f, 0, -0.4f}, 26, ePoseKind::Jump, ePoseKind::Sad},
-                          {{-0.1f, 0, -0.6f}, -22, ePoseKind::Clap, ePoseKind::Clap}};
+                          {{-0.1f, 0, -0.6f}, -22, ePoseKind::Clap, ePoseKind::Arms}};
 }  // namespace
 
 // Whoever is seen of the team may stand there at the end.

@@ -8,16 +8,21 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/MatchNow.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
+#include "Script/Match/Presentation/Sound/MatchCommentary.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Data/KXVibrateKXT.h"
 
 namespace {
 
+constexpr float BeforeTheBand = 0.2f;  // seconds of silence at a home run; the band's clip begins with as many
+
 bool IsFirstPitcher() { return Single::GameState()->IsFirstPitcherOfGame(); }
 bool IsFirstBatter() {
     const KXGameState& cState = *Single::GameState();
-    return cState.m_iHitterCntOfInning == 1 && cState.m_iInningCount == 1 && cState.IsTopInning();
+    return cState.IsInningFirstHitterAndNoPitch() && cState.m_iInningCount == cState.m_iInningBegin &&
+           cState.IsTopInning();
 }
 
 struct StepSound {
@@ -54,6 +59,7 @@ constexpr MomentSound MomentSounds[] = {
     {eMatchMoment::FoulRuled, eSoundType::SoundReferee, eSoundID::SoundReferee_Voice_Foul},
     {eMatchMoment::WalkGranted, eSoundType::SoundSpectator, eSoundID::SoundSpectator_spectator_cheer_4ball},
     {eMatchMoment::HomeRunFlies, eSoundType::SoundCheer, eSoundID::SoundBGM_HomeRun},
+    {eMatchMoment::HomeRunFlies, eSoundType::SoundSpectator, eSoundID::SoundSpectator_spectator_cheer_whistle},
 };
 constexpr eMatchMoment Vibrations[] = {eMatchMoment::OwnStrikeOut, eMatchMoment::OwnHomeRun};
 
@@ -69,11 +75,8 @@ void Play(const StepSound& row) {
 }  // namespace
 
 void MatchSounds::OnStart() {
-    std::vector<eSoundID> listID;
-    for (const StepSound& row : StepSounds) listID.push_back(row.eID);
-    for (const MomentSound& row : MomentSounds) listID.push_back(row.eID);
-    Single::Sound()->Prepare(listID);
-    Single::Sound()->ShiftListener(nullptr);
+    Single::Camera()->ShiftListenerToCurrentCamera();
+    Object().Add<MatchCommentary>();
     EventManager::Instance().AddHandler<OnChangeStepEvent>(Call<&MatchSounds::OnStep>(this));
     EventManager::Instance().AddHandler<OnMatchMomentEvent>(Call<&MatchSounds::OnMoment>(this));
     EventManager::Instance().AddHandler<OnBallMomentEvent>(Call<&MatchSounds::OnBall>(this));
@@ -94,6 +97,7 @@ void MatchSounds::OnMoment(const OnMatchMomentEvent& event) {
     ShowDice scope;
     for (const MomentSound& row : MomentSounds)
         if (row.eMoment == event.eMoment) Play({eGameStep::None, row.eType, row.eID});
+    if (event.eMoment == eMatchMoment::HomeRunFlies) Single::Sound()->Hush(BeforeTheBand);
     if (std::ranges::count(Vibrations, event.eMoment) > 0) Single::Vibrate()->SetVibrate();
 }
 
@@ -110,6 +114,7 @@ void MatchSounds::OnBall(const OnBallMomentEvent& event) {
         }
         return;
     case eBallMoment::Catch: return pSound->PlayOneShotSoundEffect(eSoundID::SoundEffect_Catch_Ground_Ball, event.vPos);
+    case eBallMoment::Throw: return;
     }
 }
 

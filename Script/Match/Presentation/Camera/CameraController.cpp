@@ -1,0 +1,152 @@
+#include "Script/Match/Presentation/Camera/CameraController.h"
+
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Presentation/Camera/Framing.h"
+
+namespace {
+
+constexpr float Step = Clock::TickLength;
+constexpr Vec3 Mound{0, 0, 18};
+constexpr float NarrowestFOV = 5, WidestFOV = 46;
+constexpr float Widening = 11, Narrowing = 4;  // of the way to the wanted lens, a second
+constexpr float FastestTurn = 220;  // degrees a second
+constexpr float ChaseDamping = 5;              // of the way to its place, a second
+
+Vec3 PlaceOf(const KXActor* actor, Vec3 otherwise) { return actor ? actor->GetPosition(true) : otherwise; }
+
+}  // namespace
+
+void CameraController::StartDirection(const CameraShot& shot, const Start& start) {
+    const bool goesOn = shot.kind == eMatchShot::LookUp && Shot() == eMatchShot::Batting;  // without a cut
+    m_shot = &shot;
+    m_start = start;
+    m_ticks = m_heldTicks = m_endTicks = 0;
+    m_caught = false;
+    m_aimed = goesOn;
+    m_aim = m_now.rotate * Axis::Forward;
+    m_aimSpeed = {};
+    m_fAccAngle = 0;
+    m_user.reset();
+    if (!goesOn) m_now = {StartPos(), Quat::Look(Sided(shot.looksAt) - StartPos()), shot.degrees};
+    if (shot.kind == eMatchShot::User) m_user.emplace(m_now);
+    m_before = m_now;
+    Move();
+    if (goesOn) return;
+    m_before = m_now;
+    ++m_cuts;
+}
+
+void CameraController::FrameMove() {
+    if (!m_shot) return;
+    m_before = m_now;
+    ++m_ticks;
+    if (!m_shot->then.empty() && Since() > m_shot->seconds)
+        return StartDirection(*CameraShots::Get()->Named(m_shot->then), {m_start.leftHanded, m_start.target});
+    Move();
+}
+
+void CameraController::ToggleCamera() {
+    if (m_shot && !m_shot->toggle.empty()) StartDirection(*CameraShots::Get()->Named(m_shot->toggle), m_start);
+}
+
+void CameraController::Touch(std::span<const Vec2> fingers) {
+    if (!m_user) return;
+    m_user->Update(fingers, Time().FrameNow());
+    m_before = m_now = m_user->Pose();
+}
+
+KXCameraInfo CameraController::GetPose(float tickPart) const {
+    return {Mix(m_before.pos, m_now.pos, tickPart), Slerp(m_before.rotate, m_now.rotate, tickPart),
+            Mix(m_before.FOV, m_now.FOV, tickPart)};
+}
+
+void CameraController::Move() {
+    switch (m_shot->kind) {
+    case eMatchShot::Pitching:
+    case eMatchShot::Batting:
+    case eMatchShot::User: return;
+    case eMatchShot::Path: return TravelPath();
+    case eMatchShot::Person:
+    case eMatchShot::End:
+    case eMatchShot::Trot: return FollowPerson();
+    case eMatchShot::Chase: return Chase();
+    case eMatchShot::LookUp: return LookUpToBall();
+    case eMatchShot::Field: return FollowBall();
+    case eMatchShot::Fly: return WaitForCatch();
+    case eMatchShot::Foul: return FollowFoul();
+    case eMatchShot::HomeRun: return WatchHomeRun();
+    case eMatchShot::Steal: return WatchBase();
+    case eMatchShot::Base: return OrbitBase();
+    }
+}
+
+// ---- aiming
+
+// A critically damped spring pulls the aim. The lens opens faster than it closes, so that nothing leaves the picture.
+void CameraController::Aim(Vec3 direction, float degrees) {
+    if (!std::exchange(m_aimed, true) || m_shot->lag <= 0) {
+        m_aim = direction;
+        m_now.FOV = degrees;
+    } else {
+        const float pull = 2 / m_shot->lag, fade = Exp(-pull * Step);
+        const Vec3 off = m_aim - direction, push = (m_aimSpeed + off * pull) * Step;
+        m_aimSpeed = (m_aimSpeed - push * pull) * fade;
+        m_aim = MoveTowards(m_aim, direction + (off + push) * fade, FastestTurn * DegToRad * Step).Normalized();
+        m_now.FOV = Mix(m_now.FOV, degrees, (degrees > m_now.FOV ? Widening : Narrowing) * Step);
+    }
+    m_now.rotate = Quat::Look(m_aim);
+}
+
+void CameraController::Frame(const Framing& framing, float narrowest) {
+    const Framing::View view = framing.Solve(narrowest, WidestFOV);
+    Aim(view.direction, view.degrees);
+}
+
+float CameraController::ZoomedFOV() const {
+    if (m_shot->zoomTo == 0 || m_shot->seconds <= m_shot->zoomDelay) return m_shot->degrees;
+    const float part = (Since() - m_shot->zoomDelay) / (m_shot->seconds - m_shot->zoomDelay);
+    return Mix(m_shot->degrees, m_shot->zoomTo, Clamp01(part));
+}
+
+// ---- people and places
+
+Vec3 CameraController::TargetPos() const {
+    const KXGameEngineKXT& match = *Single::Engine();
+    switch (m_shot->follows) {
+    case eCameraTarget::None: return {};
+    case eCameraTarget::Pitcher: return PlaceOf(match.GetActorToPitcher(), Mound);
+    case eCameraTarget::Batter: return PlaceOf(match.GetActorToNowHitter(), {});
+    case eCameraTarget::Winner: {  // the last pitcher or the last batter
+        const bool defenders = match.GetTeamToDefense()->IsHome() == Single::GameState()->IsWinToHome();
+        return PlaceOf(defenders ? match.GetActorToPitcher() : match.GetActorToNowHitter(), Mound);
+    }
+    case eCameraTarget::Target: break;
+    }
+    return m_start.target ? m_start.target->place.Position().Flat() : Mound;
+}
+
+// The camera and the point that it looks at each travel along a line; that point may ride on a player.
+void CameraController::TravelPath() {
+    const float time = m_shot->seconds > 0 ? Clamp01(Since() / m_shot->seconds) : 0, part = time * (2 - time);
+    m_now.pos = Mix(StartPos(), m_shot->to ? Sided(*m_shot->to) : StartPos(), part);
+    const Vec3 point = TargetPos() + Sided(Mix(m_shot->looksAt, m_shot->looksTo.value_or(m_shot->looksAt), part));
+    Aim((point - m_now.pos).Normalized(), ZoomedFOV());
+}
+
+void CameraController::FollowPerson() {
+    const Vec3 way = TargetPos() + m_shot->looksAt - m_now.pos;
+    const float degrees = 2 * Atan(m_shot->metres / 2 / std::max(way.Length(), 1.0f)) * RadToDeg;
+    Aim(way.Normalized(), Clamp(degrees, NarrowestFOV, WidestFOV));
+}
+
+// Flies in from home plate, and stays at the shot's distance from its target.
+void CameraController::Chase() {
+    const Vec3 target = TargetPos();
+    if (m_ticks == 0) m_now.pos = m_start.position.value_or(Axis::Up * m_shot->at.y);
+    m_now.pos = Mix(m_now.pos, target + m_shot->at, ChaseDamping * Step);
+    m_now.rotate = Quat::Look(target + m_shot->looksAt - m_now.pos);
+}

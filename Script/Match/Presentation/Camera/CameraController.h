@@ -1,0 +1,82 @@
+#pragma once
+// Moves one camera, a tick at a time, in the way of the shot that it was started with. Starting a shot is a cut; within
+// a shot the camera follows smoothly. It reads the match and changes nothing in it.
+#include "Script/Framework/MatchEnums.h"
+#include "Script/Match/Presentation/Camera/CameraShots.h"
+#include "Script/Match/Presentation/Camera/KXUserCameraController.h"
+
+class Framing;
+class KXBall;
+
+class CameraController {
+public:
+    struct Start {
+        bool leftHanded = false;  // the batter
+        Ref<SceneObject> target{};
+        std::optional<Vec3> position{};  // in place of the shot's own
+    };
+    struct FlyCatch {
+        Vec3 at;  // on the ground
+        float seconds = 0;
+    };
+
+    void StartDirection(const CameraShot& shot, const Start& start);
+    void FrameMove();
+    void ToggleCamera();                          // to the shot's other pose, when it has one
+    void Touch(std::span<const Vec2> fingers);  // once a frame; moves the user's camera
+
+    eMatchShot Shot() const { return m_shot ? m_shot->kind : eMatchShot::Path; }
+    bool IsLeftHanded() const { return m_start.leftHanded; }
+    bool WaitsAtBase() const { return Shot() == eMatchShot::Base && m_fAccAngle == 0; }
+    int CutCount() const { return m_cuts; }
+    KXCameraInfo GetPose(float tickPart) const;  // between the last two ticks
+    // The step to which the shot wants to hand over, once; mostly None.
+    eCameraStep TakeRequest() { return std::exchange(m_request, eCameraStep::None); }
+
+    // Where a fly to the outfield will be caught; none when nobody gets there.
+    static std::optional<FlyCatch> GetFlyCatch();
+
+private:
+    void Move();
+    float Since() const { return static_cast<float>(m_ticks) * Clock::TickLength; }
+    Vec3 Sided(Vec3 v) const { return {m_shot->mirrors && m_start.leftHanded ? -v.x : v.x, v.y, v.z}; }
+    Vec3 StartPos() const { return m_start.position.value_or(Sided(m_shot->at)); }
+    Vec3 TargetPos() const;
+    float ZoomedFOV() const;
+    void Aim(Vec3 direction, float degrees);  // with the shot's lag
+    void Frame(const Framing& framing, float narrowest);
+
+    void TravelPath();
+    void FollowPerson();
+    void Chase();
+
+    // ---- CameraController_Play.cpp
+    void LookUpToBall();
+    void FollowBall();
+    void FrameThrow(KXBall& ball);
+    void FrameBattedBall(KXBall& ball);
+    void WaitForCatch();
+    void FollowFoul();
+    void WatchHomeRun();
+    void WatchBase();
+    void OrbitBase();
+    float HitZoom() const;
+    static bool IsFlyShotDue(KXBall& ball);
+    static eCameraStep GetBaseViewToChange(KXBall& ball);
+
+    const CameraShot* m_shot = nullptr;
+    Start m_start;
+    KXCameraInfo m_now, m_before;
+    std::optional<KXUserCameraController> m_user;
+    eCameraStep m_request = eCameraStep::None;
+    int m_cuts = 0;
+    int m_ticks = 0;       // since the shot began
+    int m_heldTicks = 0;   // for which somebody has held the ball
+    int m_endTicks = 0;    // since the shot's event was over
+    bool m_caught = false;  // during this shot
+    bool m_aimed = false;   // false: the next aim is taken at once
+    Vec3 m_aim, m_aimSpeed;  // a direction, and its change a second
+    Vec3 m_catchPos;  // where the ball comes down
+    Vec3 m_arcTop;    // of a home run, as the camera sees it
+    float m_fAccAngle = 0;  // degrees round the base
+};

@@ -1,0 +1,262 @@
+// The shots of the ball in play.
+#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Presentation/Camera/CameraController.h"
+#include "Script/Match/Presentation/Camera/Framing.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+
+namespace {
+
+constexpr float Step = Clock::TickLength;
+constexpr Vec3 Waist{0, 0.9f, 0}, OverHead{0, 2, 0};
+constexpr int LookAhead = 6;  // ticks: the camera makes room for where a batted ball will be
+
+constexpr float FarOut = 45;                           // metres from home: a fly to there has a shot of its own
+constexpr float FlyShotRise = 21;                      // degrees over that shot's horizon at which the ball enters it
+constexpr float LeastShot = 0.5f, CatchStays = 0.8f;   // seconds
+constexpr float AtBase = 5, GoneFromBase = 9;          // metres
+constexpr float RunnerArrives = 9, RunnerSteals = 16;  // metres from a base within which its runner is shown with it
+constexpr float LongestWait = 6;                       // seconds for a throw to a base
+constexpr float DegreesPerTic = 2.5f;
+constexpr int ActionTriggerTic = 3;  // before the throw reaches the base
+
+KXBall* LivingBall() {
+    KXBall* ball = Single::Engine()->GetCurrentBall();
+    return ball && ball->IsActive() ? ball : nullptr;
+}
+
+Vec3 BallAhead(KXBall& ball) {
+    if (!ball.IsState(eBallState::HitToFly)) return ball.GetPositionToWorld();
+    Vec3 ahead = ball.GetPosition() + ball.GetSpeedToVector() * (LookAhead * Step);
+    ahead.y = std::max(ahead.y, 0.0f);
+    return ahead;
+}
+
+// Keeps the runner who is about to reach a base in the middle with it.
+void AddRunner(Framing& framing, Vec3 base, float within) {
+    for (eBASE from : {eBASE::BASE_HOME, eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3}) {
+        const KXActionHitter* runner = Single::GameState()->GetActionToLineBase(from);
+        if (!runner) continue;
+        const Vec3 at = runner->Body()->place.Position().Flat();
+        if (Distance(at, base.Flat()) < within) framing.KeepInMiddle(at + Waist);
+    }
+}
+
+// The fly shot stands on the line from the catch to the mound.
+Vec3 FlyShotPos(const CameraShot& shot, Vec3 catchPos) {
+    constexpr Vec3 Mound{0, 0, 18};
+    return catchPos + (Mound - catchPos).Normalized() * shot.at.z + Axis::Up * shot.at.y;
+}
+
+bool IsCloseRace(eBASE base, eBASE before, KXBall& ball) {
+    constexpr float LeastWay = 0.5f, LongestWay = 1, Close = 0.7f;  // seconds
+    const KXActionHitter* runner = Single::GameState()->GetActionToLineBase(before);
+    if (!runner || !ball.IsThrowBall(base) ||
+        ball.GetDistanceToThrow() < Single::HardValue()->GetDefThrowDist_Short(false))
+        return false;
+    const float ballNeeds = static_cast<float>(ball.GetTicToThrow()) * Step;
+    const float runnerNeeds = static_cast<float>(runner->GetTicToRunner(KXHardKXT::GetPosToBase(base))) * Step;
+    return ballNeeds >= LeastWay && ballNeeds <= LongestWay && Abs(runnerNeeds - ballNeeds) <= Close;
+}
+
+}  // namespace
+
+// ---- batted balls
+
+// The batter's view follows the ball off the bat and keeps the field under it in sight.
+void CameraController::LookUpToBall() {
+    constexpr float FieldFrom = 9;  // metres from home
+    KXBall* ball = LivingBall();
+    if (!ball || !ball->IsState(eBallState::HitToFly) || BallAhead(*ball).z < 0) return;
+    Framing framing(m_now.pos, BallAhead(*ball));
+    framing.KeepInView(ball->GetPosition());
+    framing.KeepInView(Axis::Forward * FieldFrom);
+    Frame(framing, m_shot->degrees);
+}
+
+// The lens closes in the time that the first fielder needs, and further for a deep ball.
+float CameraController::HitZoom() const {
+    constexpr float Shallow = 40, Deep = 100, MostGap = 5;  // metres, metres, degrees
+    constexpr float UsualTime = 1.5f;                       // seconds
+    Vec3 end = Single::GameState()->GetCatchPosOfFirster();
+    float seconds = std::max(Single::Camera()->ZoomTime(), 1.0f);
+    if (KXBall* ball = LivingBall(); ball && (end == Vec3{} || m_shot->kind == eMatchShot::Foul)) {
+        end = ball->HitFlyInfo().DecisionBoundPos();
+        seconds = UsualTime;
+    }
+    const float gap = MostGap * Clamp01((end.Length() - Shallow) / (Deep - Shallow));
+    return Mix(m_shot->degrees, m_shot->zoomTo - gap, Clamp01(Since() / seconds));
+}
+
+void CameraController::FollowBall() {
+    KXBall* ball = LivingBall();
+    if (!ball) return;
+    // For a ball along the line the camera steps aside.
+    if (const float trace = Single::Camera()->TraceValue(); trace != 0 && m_ticks == 0 && m_now.pos.x == 0)
+        m_now.pos.x = trace;
+    if (ball->IsState(eBallState::Throw)) {
+        FrameThrow(*ball);
+    } else if (ball->IsAttach()) {
+        const Vec3 holder = ball->GetPositionToWorld().Flat() + Waist;
+        Framing framing(m_now.pos, holder);
+        AddRunner(framing, holder, AtBase);
+        Frame(framing, m_shot->zoomTo);
+    } else {
+        FrameBattedBall(*ball);
+    }
+    if (Since() <= LeastShot) return;
+    const bool bends = m_shot->follows == eCameraTarget::Target;  // a curve shot is seen whole
+    m_request = !bends && IsFlyShotDue(*ball) ? eCameraStep::HitsPlay_Player : GetBaseViewToChange(*ball);
+}
+
+// From the release on, the place where the throw will be caught lies in the middle.
+void CameraController::FrameThrow(KXBall& ball) {
+    const Vec3 goal = ball.GetPosToThrow().Flat() + Waist;
+    Framing framing(m_now.pos, goal);
+    AddRunner(framing, goal, RunnerArrives);
+    framing.KeepInView(ball.GetPosition());
+    Frame(framing, m_shot->zoomTo);
+}
+
+void CameraController::FrameBattedBall(KXBall& ball) {
+    Framing framing(m_now.pos, BallAhead(ball));
+    framing.KeepInMiddle(ball.GetPosition());
+    framing.KeepInView(ball.GetPosition().Flat());
+    const KXActor* fielder = Single::Engine()->GetActorToDefender(Single::Camera()->CatchDefender());
+    if (fielder && m_shot->follows != eCameraTarget::Target) framing.KeepInView(fielder->GetPosition(true) + OverHead);
+    Frame(framing, HitZoom());
+}
+
+std::optional<CameraController::FlyCatch> CameraController::GetFlyCatch() {
+    KXBall* ball = LivingBall();
+    const auto& info = Single::GameState()->m_pFlyCatchInfo;
+    if (!ball || !ball->IsFlyBall() || !info || !info->m_pBallHistory) return {};
+    const HitFlyHistory& history = *info->m_pBallHistory;
+    if (history.m_vPos.Flat().Length() <= FarOut) return {};
+    return FlyCatch{history.m_vPos.Flat(), static_cast<float>(history.m_iTic - ball->HitFlyInfo().m_iFrame) * Step};
+}
+
+// The cut comes when the falling ball and the fielder fit into the fly shot together.
+bool CameraController::IsFlyShotDue(KXBall& ball) {
+    const auto fly = GetFlyCatch();
+    if (!fly || fly->seconds < LeastShot || ball.GetDirection().y > 0) return false;
+    const Vec3 eye = FlyShotPos(*CameraShots::Get()->Of(eCameraStep::HitsPlay_Player), fly->at);
+    return Angle(ball.GetPosition() - eye, fly->at - eye) < FlyShotRise;
+}
+
+void CameraController::WaitForCatch() {
+    KXBall* ball = LivingBall();
+    const bool held = ball && ball->IsAttach();
+    m_heldTicks = held ? m_heldTicks + 1 : 0;
+    m_caught |= held;
+    if (const auto fly = GetFlyCatch(); fly && !m_caught) m_catchPos = fly->at;
+    if (held) m_catchPos = ball->GetPositionToWorld().Flat();
+    if (m_ticks == 0) m_now.pos = FlyShotPos(*m_shot, m_catchPos);
+
+    Framing framing(m_now.pos, m_catchPos);
+    framing.KeepInView(m_catchPos + m_shot->looksAt);
+    if (ball && !held) framing.KeepInView(ball->GetPosition());
+    if (const KXActor* fielder = Single::Engine()->GetActorToDefender(Single::GameState()->GetCatchBallOfFirster()))
+        framing.KeepInMiddle(fielder->GetPosition(true));
+    Frame(framing, m_shot->degrees);
+
+    const bool loose = ball && !held && (m_caught || !ball->IsFlyBall());  // thrown, dropped or missed
+    if (loose || static_cast<float>(m_heldTicks) * Step > CatchStays) m_request = Single::Camera()->OldCameraStep();
+}
+
+// Moves with the ball until it lands, on the side of the field, and looks out at it.
+void CameraController::FollowFoul() {
+    constexpr float Aside = 50, Pace = 0.4f;  // metres towards the middle; of the ball's speed
+    KXBall* ball = LivingBall();
+    if (!ball) return;
+    const Vec3 at = ball->GetPositionToWorld();
+    if (ball->IsFlyBall()) {
+        Vec3 goal{at.x + (at.x > 0 ? -Aside : Aside), m_now.pos.y, std::max(at.z, StartPos().z)};
+        goal.x = Clamp(goal.x, -goal.z / 2, goal.z / 2);  // it stays over fair ground
+        m_now.pos = MoveTowards(m_now.pos, goal, ball->GetSpeed() * Pace * Step);
+    }
+    Framing framing(m_now.pos, at);
+    framing.KeepInView(BallAhead(*ball));
+    framing.KeepInView(Mix(m_now.pos, at, 0.6f).Flat());  // grass below the stands
+    Frame(framing, HitZoom());
+}
+
+// From behind the batter along the line of the hit: he, the ball and its arc share the picture.
+void CameraController::WatchHomeRun() {
+    KXBall* ball = Single::Engine()->GetCurrentBall();
+    const bool flies = ball && ball->IsState(eBallState::HitToFly);
+    if (m_ticks == 0) {
+        m_catchPos = flies ? ball->HitFlyInfo().DecisionBoundPos().Flat() : Axis::Forward;
+        m_arcTop = {};
+    }
+    const Quat along = Quat::Look(m_catchPos);
+    const Vec3 box{m_start.leftHanded ? 0.9f : -0.9f, 0, 0};
+    m_now.pos = box + along * (StartPos() - box);
+    Framing framing(m_now.pos, box + along * (Sided(m_shot->looksAt) - box));
+    framing.KeepInView(box + Axis::Up * 0.3f);
+    framing.KeepInView(m_arcTop);
+    if (flies) {
+        const Vec3 ahead = BallAhead(*ball);
+        if ((ahead - m_now.pos).Normalized().y > (m_arcTop - m_now.pos).Normalized().y) m_arcTop = ahead;
+        framing.KeepInView(ahead);
+    }
+    Frame(framing, m_shot->degrees);
+}
+
+// ---- bases
+
+// A steal or a pick-off. When the ball gets away from the base, the field's camera goes after it.
+void CameraController::WatchBase() {
+    if (m_shot->lag > 0) {
+        Framing framing(m_now.pos, m_shot->looksAt);
+        AddRunner(framing, m_shot->looksAt, RunnerSteals);
+        Frame(framing, m_shot->degrees);
+    }
+    const KXBall* ball = LivingBall();
+    if (!ball) return;
+    const float away = Distance(ball->GetPositionToWorld().Flat(), m_shot->looksAt.Flat());
+    if (away < AtBase) m_caught = true;
+    const bool inPlay = Single::GameStep()->IsCurrentStep(GameSteps::BallInPlay);  // else the pitcher only looks over
+    m_endTicks = inPlay ? m_endTicks + 1 : 0;
+    if (inPlay && (m_caught ? away > GoneFromBase : static_cast<float>(m_endTicks) * Step > LongestWait))
+        m_request = eCameraStep::HitsPlay;
+}
+
+// Waits for the throw beside the base, goes round it as the ball arrives, and gives the field back when play goes on.
+void CameraController::OrbitBase() {
+    const Vec3 base =
+        KXHardKXT::GetPosToBase(Single::Camera()->IsStep(eCameraStep::BaseHomeView) ? eBASE::BASE_HOME : eBASE::BASE_1);
+    const KXBall* ball = LivingBall();
+    const float left = m_shot->orbit - m_fAccAngle;
+    if (m_ticks > 0 && (m_fAccAngle != 0 || !ball || ball->IsAttach() || ball->GetTicToThrow() <= ActionTriggerTic))
+        m_fAccAngle += Clamp(left, -DegreesPerTic, DegreesPerTic);
+    if (left == 0 && ++m_endTicks > ActionTriggerTic && ball && !ball->IsAttach() && !Single::GameState()->Is3Out())
+        m_request = eCameraStep::HitsPlay;
+    m_now.pos = base + Quat::Around(Axis::Up, m_fAccAngle) * m_shot->at;
+    m_now.rotate = Quat::Look(base + m_shot->looksAt - m_now.pos);
+}
+
+eCameraStep CameraController::GetBaseViewToChange(KXBall& ball) {
+    using enum eCameraStep;
+    constexpr int Base1Views = 6;
+    if (!ball.IsState(eBallState::Throw)) return None;
+    const KXJudge& judge = *Single::Judge();
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    if (KXHardKXT::IsPvPMode() || !pitcher || pitcher->m_pThrowInfo.m_bIsError || judge.m_bIsBunt ||
+        judge.m_bIsNotOut || Single::Hard()->IsNoChangeBaseCamera())
+        return None;
+    if (const KXActionHitter* runner = Single::GameState()->GetActionToLineBase(eBASE::BASE_3))
+        return runner->IsStateToSliding() && IsCloseRace(eBASE::BASE_HOME, eBASE::BASE_3, ball) ? BaseHomeView : None;
+    if (!ball.IsInGroundToFirstBound() || !IsCloseRace(eBASE::BASE_1, eBASE::BASE_HOME, ball)) return None;
+    ShowDice scope;
+    return static_cast<eCameraStep>(static_cast<int>(Base1View) + Dice().Below(Base1Views));
+}
