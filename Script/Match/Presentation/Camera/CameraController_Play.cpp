@@ -242,7 +242,9 @@ void CameraController::OrbitBase() {
     if (left == 0 && ++m_endTicks > ActionTriggerTic && ball && !ball->IsAttach() && !Single::GameState()->Is3Out())
         m_request = eCameraStep::HitsPlay;
     m_now.pos = base + Quat::Around(Axis::Up, m_fAccAngle) * m_shot->at;
-    m_now.rotate = Quat::Look(base + m_shot->looksAt - m_now.pos);
+    Framing framing(m_now.pos, base + m_shot->looksAt);
+    AddRunner(framing, base, RunnerArrives);
+    Frame(framing, m_shot->degrees);
 }
 
 eCameraStep CameraController::GetBaseViewToChange(KXBall& ball) {
