@@ -262,13 +262,15 @@ FigureMesh MakeFigure(const FigureLook& look, float detail, const SignSource& si
     };
     const bool guarded = HasAny(EquipmentOf(look), eEquipment::GuardCatcher);
     if (look.role != eFigureRole::Umpire) {
-        if (look.number > 0) addSign(signOf(std::to_string(look.number), true).part, {-90, 100, 0.040f, 0.310f, 0.005f});
+        if (look.number > 0)
+            addSign(signOf(std::to_string(look.number), true).part, {-90, 100, 0.040f, 0.310f, 0.005f});
         if (!look.name.empty()) {
             constexpr float DegreesPerAspect = 23, Widest = 112;
             const SignPart name = signOf(look.name, false);
             addSign(name.part, {-90, std::min(name.aspect * DegreesPerAspect, Widest), 0.275f, 0.358f, 0.007f});
         }
-        if (!look.mark.empty() && !guarded) addSign(signOf(look.mark, true).part, {125.5f, 45.8f, 0.205f, 0.345f, 0.006f});
+        if (!look.mark.empty() && !guarded)
+            addSign(signOf(look.mark, true).part, {125.5f, 45.8f, 0.205f, 0.345f, 0.006f});
     }
     return figure;
 }

@@ -37,7 +37,7 @@ struct FigureLook {
     std::string mark;           // the club's letter on his chest
     std::string name;           // over the number
     bool dustFront = false, dustBack = false;  // from slides
-    bool trousers = false;      // long ones, in place of breeches and striped socks
+    bool trousers = false;                     // long ones, in place of breeches and striped socks
 
     eFigureRole role = eFigureRole::Fielder;
     std::optional<eEquipment> equipment;  // in place of what goes with his role

@@ -68,8 +68,8 @@ const FigurePainter::Model& FigurePainter::ModelOf(const FigureLook& look, float
                                              [](auto& a, auto& b) { return a.usedInFrame < b.usedInFrame; });
         FreeModels(static_cast<size_t>(oldest - m_models.begin()), 1);
     }
-    const FigureMesh mesh =
-        MakeFigure(look, detail, [this](const std::string& text, bool square) { return m_signs.Of(TheDevice(), text, square); });
+    const FigureMesh mesh = MakeFigure(
+        look, detail, [this](const std::string& text, bool square) { return m_signs.Of(TheDevice(), text, square); });
     Model& model = m_models.emplace_back(Model{look, detail, {}, {}, frame});
     model.solids.Make(TheDevice(), mesh.solids);
     model.signs.Make(TheDevice(), AsBytes(mesh.signs), mesh.signIndices);

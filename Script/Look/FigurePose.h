@@ -27,7 +27,7 @@ NAMED_ENUM(ePoseKind, Stand = 0, Idle, Ready, Walk, Run, Sprint, SideStep, BackW
 
 struct FigurePose {
     ePoseKind kind = ePoseKind::Stand;
-    float phase = 0;             // 0 to 1 through the movement; loops run on over 1
+    float phase = 0;               // 0 to 1 through the movement; loops run on over 1
     Vec2 lean{};                   // degrees on top: to his right, forward
     std::optional<Vec3> hand{};    // in the world: what the glove, or the catching hand, reaches for
     std::optional<Vec3> lookAt{};  // in the world

@@ -467,8 +467,7 @@ private:
     }
 
     void MakeEnds() {  // a tower closes each end of the stands
-        const Color step = ColorOf("Step"), roof = m_colours.awning,
-                    dark = Mix(m_colours.seat, ColorOf("Ink"), 0.3f);
+        const Color step = ColorOf("Step"), roof = m_colours.awning, dark = Mix(m_colours.seat, ColorOf("Ink"), 0.3f);
         for (const float s : {-1.0f, 1.0f}) {
             Mesher& part = NewPart(0.08f, 0);
             const Vec3 at{s * 76.5f, 0, 77};
@@ -652,8 +651,9 @@ Mesh MakeMarquee(const StadiumPicture::Marquee& marquee, float boardDegrees) {
     const Matrix place = BoardPlace(boardDegrees);
     Mesher mesher;
     const auto add = [&](float left, float right, float low, float high, Color colour) {
-        mesher.Add(Quad({left, low, Front}, {right, low, Front}, {right, high, Front}, {left, high, Front}, Axis::Forward),
-                   colour, place);
+        mesher.Add(
+            Quad({left, low, Front}, {right, low, Front}, {right, high, Front}, {left, high, Front}, Axis::Forward),
+            colour, place);
     };
     const auto across = [](float part) { return (part - 0.5f) * BoardWidth; };
     const Color lit = ColorOf("Sun"), dark = ColorOf("Board"), cream = ColorOf("AwningCream");
@@ -740,7 +740,8 @@ SignSheet MakeParkSigns(const StadiumPicture& picture, float boardDegrees,
     };
     const Color rail = ColorOf("Rail"), clock = ColorOf("Clock");
     for (const float degrees : {-40.0f, -21.0f, 21.0f, 40.0f})
-        add(std::to_string(ToInt(FenceAt(degrees * DegToRad) + 0.5f)), WallPlace(degrees), {}, 2.1f, 4, rail, 0.8f, 0.5f);
+        add(std::to_string(ToInt(FenceAt(degrees * DegToRad) + 0.5f)), WallPlace(degrees), {}, 2.1f, 4, rail, 0.8f,
+            0.5f);
     for (const StadiumPicture::Billboard& billboard : picture.billboards)
         add(billboard.text, WallPlace(billboard.degrees), {}, 2.1f, 9, clock, 0.8f, 0.5f);
     const auto& scores = picture.scores;

@@ -40,7 +40,7 @@ struct ParkColours {
 };
 Park MakePark(eDayTime time, float boardDegrees, const ParkColours& colours);
 engine::Mesh MakeMarquee(const StadiumPicture::Marquee& marquee, float boardDegrees);  // flat; made for each frame
-engine::Mesh MakeClouds(eDayTime time, std::span<const Vec3> clouds);  // x, height, width of each
+engine::Mesh MakeClouds(eDayTime time, std::span<const Vec3> clouds);                  // x, height, width of each
 
 engine::Mesh MakePeg();  // a peg person near the eye; his parts take the colours of his spot
 

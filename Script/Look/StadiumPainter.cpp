@@ -53,7 +53,8 @@ void StadiumPainter::MakeAll() {
 void StadiumPainter::Free() {
     if (m_generation != TheDisplay().Generation()) return;  // gone with its device
     Device& device = TheDevice();
-    for (DeviceMesh* mesh : {&m_solids, &m_ground, &m_hills, &m_clouds, &m_balloon, &m_people, &m_peg, &m_parkSigns, &m_heldBall})
+    for (DeviceMesh* mesh :
+         {&m_solids, &m_ground, &m_hills, &m_clouds, &m_balloon, &m_people, &m_peg, &m_parkSigns, &m_heldBall})
         mesh->Free(device);
     m_figures.Free();
     for (uint32_t buffer : {m_crowd, m_onceVertices, m_onceIndices}) device.FreeBuffer(buffer);
@@ -87,7 +88,8 @@ void StadiumPainter::MakeParkSigns(const StadiumPicture& picture) {
 
 // ---- one frame
 
-void StadiumPainter::Draw(const StadiumPicture& picture, std::span<const FigureMotion> motions, const Viewport& viewport) {
+void StadiumPainter::Draw(const StadiumPicture& picture, std::span<const FigureMotion> motions,
+                          const Viewport& viewport) {
     if (m_generation != TheDisplay().Generation()) MakeAll();
     m_setting = &SettingNamed(picture.view);
     if (m_board != m_setting->board || m_time != picture.time || m_parkName != picture.park) MakePark(picture);
@@ -138,8 +140,7 @@ void StadiumPainter::Aim(const StadiumPicture& picture, const Viewport& viewport
         if (const float away = Dot(figure.at + Axis::Up * 0.8f - m_eye.at, m_forward); away > 0.5f)
             first = std::min(first, away);
     m_nearest = std::max(first / 3, 0.1f);
-    m_film =
-        Matrix::Perspective(m_eye.fov, m_aspect, m_nearest, FarPlane) * Matrix::View(m_eye.at, m_eye.rotation);
+    m_film = Matrix::Perspective(m_eye.fov, m_aspect, m_nearest, FarPlane) * Matrix::View(m_eye.at, m_eye.rotation);
     m_pixels = static_cast<float>(viewport.height) / (2 * Tan(m_eye.fov * DegToRad / 2));
     display.eye = m_film;
 }
@@ -198,7 +199,8 @@ std::vector<StadiumPainter::Actor> StadiumPainter::ActorsOf(const StadiumPicture
                           away,
                           Details[level],
                           Sees({figure.at + Axis::Up * 0.9f, {1.2f, 1.3f, 1.2f}}),
-                          {motion->place, motion->skeleton}, motion->Hand()});
+                          {motion->place, motion->skeleton},
+                          motion->Hand()});
     }
     std::sort(actors.begin(), actors.end(), [](const Actor& a, const Actor& b) { return a.away < b.away; });
     return actors;
@@ -308,7 +310,8 @@ void StadiumPainter::DrawSky(const HourLight& hour, std::optional<Vec3> greatSun
             }
     };
 
-    const Vec3 sun = greatSun.value_or(m_setting->sun).Normalized(), aside = Cross(Axis::Up, sun).Normalized(), above = Cross(sun, aside);
+    const Vec3 sun = greatSun.value_or(m_setting->sun).Normalized(), aside = Cross(Axis::Up, sun).Normalized(),
+               above = Cross(sun, aside);
     const float radius = greatSun ? SettingNamed("HomeRun").disc : m_setting->disc > 0 ? m_setting->disc : hour.radius;
     constexpr uint32_t around = 72, rings = 2;
     constexpr float halo = 0.55f;  // how much of the glow each of the two adds

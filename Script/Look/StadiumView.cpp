@@ -110,7 +110,8 @@ StadiumView::~StadiumView() = default;
 void StadiumView::OnEnable() {
     Display& display = TheDisplay();
     display.world.Add(Callback<>(this, "DrawWorld", [this] {
-m_shown->painter.Draw(picture, m_shown->motions, {picture.eye, TheDisplay().Width(), TheDisplay().Height()}); }));
+        m_shown->painter.Draw(picture, m_shown->motions, {picture.eye, TheDisplay().Width(), TheDisplay().Height()});
+    }));
     display.overWorld.Add(Callback<Canvas&>(this, "DrawBall", [this](Canvas& canvas) { DrawBall(canvas); }));
 }
 void StadiumView::OnDisable() {
@@ -187,12 +188,13 @@ void StadiumView::DrawBall(Canvas& canvas) {
 }
 
 void StadiumView::DrawPlumbLine(Canvas& canvas, Vec2 ballOnScreen, float radius) const {
-    constexpr float Ends = 2.1f;              // metres over the ground: above a fielder's cap
+    constexpr float Ends = 2.1f;                // metres over the ground: above a fielder's cap
     constexpr float DotSize = 4, DotStep = 14;  // units
     Vec2 end;
     if (!TheDisplay().ToScreen(picture.ball.at.Flat() + Axis::Up * Ends, end)) return;
     const Vec2 start = ballOnScreen + Vec2{0, radius + DotStep};
-    if (end.y > start.y) canvas.Dots(start, end, DotSize, DotStep, ColorOf(picture.time == eDayTime::Night ? "Cream" : "Tomato"));
+    if (end.y > start.y)
+        canvas.Dots(start, end, DotSize, DotStep, ColorOf(picture.time == eDayTime::Night ? "Cream" : "Tomato"));
 }
 
 void StadiumView::DrawAside(Canvas& canvas, const StadiumPicture::Eye& eye, Rect place, const PaintedStyle& style) {
@@ -207,8 +209,9 @@ void StadiumView::DrawAside(Canvas& canvas, const StadiumPicture::Eye& eye, Rect
         aside = {display.Generation(), device.MakeTarget(width, height, true), width, height};
     }
     const Matrix mainEye = display.eye;
-    canvas.PaintAside(aside.target, width, height,
-                      [&] { m_shown->painter.Draw(picture, m_shown->motions, {eye, width, height}); });
+    canvas.PaintAside(aside.target, width, height, [&] {
+        m_shown->painter.Draw(picture, m_shown->motions, {eye, width, height});
+    });
     display.eye = mainEye;
     canvas.Painted(device.TextureOf(aside.target), place, {0, 0, 1, 1}, style);
 }

@@ -63,14 +63,14 @@ struct StadiumPicture {
         std::string text;
         bool operator==(const Billboard&) const = default;
     };
-    struct Marquee {       // what moves on the scoreboard
+    struct Marquee {        // what moves on the scoreboard
         int32_t lamps = 0;  // 0 to 2: every third lamp is lit; 3: all; 4: none
         float ribbon = 0;   // how far the ribbon below the board has rolled, in panels
         Color colour;       // of the ribbon's stripes
     };
 
     Eye eye;
-    std::string park;             // a row of Look/Parks.tsv gives its colours; empty: the theme's
+    std::string park;              // a row of Look/Parks.tsv gives its colours; empty: the theme's
     std::optional<Vec3> greatSun;  // towards a large sun, in place of the view's own
     std::optional<Marquee> marquee;
     eDayTime time = eDayTime::Day;

@@ -212,12 +212,9 @@ SoundMix::SoundMix(const SoundRecipes::Recipe& recipe, int mixRate)
 
 void SoundMix::Add(const SoundRecipes::Layer& layer) {
     using Kind = void (SoundMix::*)(const SoundRecipes::Layer&);
-    static constexpr std::pair<std::string_view, Kind> Kinds[] = {{"Air", &SoundMix::Air},
-                                                                  {"Shout", &SoundMix::Shout},
-{"Mute", &SoundMix::Mute},
-                                                                  {"Room", &SoundMix::Room},
-                                                                  {"Echo", &SoundMix::Echo},
-                                                                  {"Soften", &SoundMix::Soften}};
+    static constexpr std::pair<std::string_view, Kind> Kinds[] = {
+        {"Air", &SoundMix::Air},   {"Shout", &SoundMix::Shout}, {"Mute", &SoundMix::Mute},
+        {"Room", &SoundMix::Room}, {"Echo", &SoundMix::Echo},   {"Soften", &SoundMix::Soften}};
     for (const auto& [name, kind] : Kinds)
         if (name == layer.kind) return (this->*kind)(layer);
     if (layer.kind == "Dirt") return Bits(layer, 0.002f, 0.006f);

@@ -304,7 +304,8 @@ void KXActionDefender::ReleaseBall() {
     const ThrowActionInfo info = m_pThrowInfo;
     BaseFlyInfo flight;
     flight.SetInfo(info.m_fThrowSpeed, {}, HandBone->Position(), info.m_vThrowPos);
-    Ball()->SetThrowToDefense(flight, info.m_fThrowHigh, info.m_eThrowBase, info.m_eAim, GetDefensePos(), info.m_eThrowCatchDefPos, info.m_SyncTic);
+    Ball()->SetThrowToDefense(flight, info.m_fThrowHigh, info.m_eThrowBase, info.m_eAim, GetDefensePos(),
+                              info.m_eThrowCatchDefPos, info.m_SyncTic);
     const eThrowDist eDist = GetThrowDistID(info.m_vThrowPos);
     m_pThrowInfo.Initialize();
     ActiveEffectByBuf();

@@ -113,8 +113,8 @@ public:
 
     // ---- throws, fumbles, dead balls, show flights; KXBall_Throw.cpp
     void SetThrow(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eDefensePosition eCatcher, int64_t iSyncTic);
-    void SetThrowToDefense(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eThrowAim eAim, eDefensePosition eThrower, eDefensePosition eCatcher,
-                           int64_t iSyncTic);
+    void SetThrowToDefense(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eThrowAim eAim,
+                           eDefensePosition eThrower, eDefensePosition eCatcher, int64_t iSyncTic);
     Vec3 GetDirectionToThrow(Vec3 vStart, Vec3 vEnd, float fSpeed, float fMaxRise) const;
     Vec3 SimulEulerToThrow(int iTic);  // where a thrown ball will be
     Vec3 GetPosToThrow() const { return m_pThrowInfo.m_vTargetPos; }

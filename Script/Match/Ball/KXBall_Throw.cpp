@@ -33,8 +33,8 @@ void KXBall::SetThrow(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eDef
     m_pThrowInfo.SetCatcher(eCatcher);
     SetPositionToObject(EulerToThrow());
 }
-void KXBall::SetThrowToDefense(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eThrowAim eAim, eDefensePosition eThrower, eDefensePosition eCatcher,
-                               int64_t iSyncTic) {
+void KXBall::SetThrowToDefense(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eThrowAim eAim,
+                               eDefensePosition eThrower, eDefensePosition eCatcher, int64_t iSyncTic) {
     SetThrow(std::move(order), fMaxRise, eTargetBase, eCatcher, iSyncTic);
     m_pThrowInfo.ThrowCountting(eTargetBase != eBASE::BASE_NONE);
     m_pThrowInfo.m_eThrower = eThrower;

@@ -90,7 +90,7 @@ private:
     std::shared_ptr<const CameraShots> m_pShots;
     eCameraStep m_eOldCameraStep = eCameraStep::None, m_eCurrentCameraStep = eCameraStep::None;
     eCameraStep m_eFilmedStep = eCameraStep::None;
-    bool m_bResetCamera = true;  // the next switch counts, whatever it is
+    bool m_bResetCamera = true;       // the next switch counts, whatever it is
     CameraController::Start m_start;  // of the current step's shot
     CameraController m_cCameraController, m_miniController;
     std::optional<eSmallCameraStep> m_miniStep;  // that is open

@@ -8,7 +8,7 @@
 
 class SoundDecisionController {
 public:
-    static eSoundID GetSoundID(eSoundType eType, eGameStep eStep);  // None: no sound
+    static eSoundID GetSoundID(eSoundType eType, eGameStep eStep);                   // None: no sound
     static std::vector<eSoundID> GetSoundIDList(eSoundType eType, eGameStep eStep);  // lines spoken in a row
 
     static eSoundID GetSoundEffectID(eGameStep eStep);

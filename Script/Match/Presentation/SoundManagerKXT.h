@@ -31,9 +31,9 @@ public:
 
     SoundManagerKXT();
     ~SoundManagerKXT() override;
-    void Initialize();                                  // once a run: reads the volumes
-    void ShiftListener(SceneObject* pTarget);           // it hears from there; none: from the manager
-    void PrepareAll();  // reads every clip on a worker thread, so that none stalls a frame
+    void Initialize();                         // once a run: reads the volumes
+    void ShiftListener(SceneObject* pTarget);  // it hears from there; none: from the manager
+    void PrepareAll();                         // reads every clip on a worker thread, so that none stalls a frame
 
     // ---- music
     void PlaySoundMainBGM(eSoundID eID, bool bIsFade = true, float fVolume = 1, bool isRestart = false);
@@ -177,8 +177,8 @@ private:
     std::array<float, Types> m_listVolume{};
     std::array<bool, Types> m_listMute{};
     std::vector<Cue> m_listCue;
-    std::vector<Remark> m_remarks;  // in the order in which they are spoken
-    double m_hushedUntil = -1;      // frame time
+    std::vector<Remark> m_remarks;                                // in the order in which they are spoken
+    double m_hushedUntil = -1;                                    // frame time
     bool m_bSoundManagerInitialized = false, m_bIsHeard = false;  // some channel has a source
     double m_dBatHit = -1;                                        // frame time of the last contact
 };

@@ -93,9 +93,7 @@ void KXBaseGameStep::WaitInStep(float fDelay, std::function<void()> pAction) {
 
 // ---- what is seen
 
-void KXBaseGameStep::SetCamera(eCameraStep eStep, SceneObject* pTarget) {
-    Single::Camera()->SetCamera(eStep, pTarget);
-}
+void KXBaseGameStep::SetCamera(eCameraStep eStep, SceneObject* pTarget) { Single::Camera()->SetCamera(eStep, pTarget); }
 void KXBaseGameStep::ShowDecision(eDecisionUnit eUnit, float fTime, KXActor* pActor, float fDistance) {
     KXUIDecisionEvent event;
     event.eUnit = eUnit;

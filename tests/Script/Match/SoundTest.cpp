@@ -214,8 +214,9 @@ TEST(MatchSounds, AnInningIsHeard) {
     }
     game.Steps(10);
     EXPECT_EQ(radio.m_iState, unheard);
-    for (const char* name : {"Snd_hum", "Snd_crowd_hit", "Snd_crack", "Snd_mitt", "Snd_strike", "Snd_ball", "Snd_swing",
-                             "Snd_pitch", "Snd_step", "Snd_cheer", "Snd_say_welcome", "Snd_say_count_a", "Snd_say_out_a", "Snd_say_hit_a"})
+    for (const char* name :
+         {"Snd_hum", "Snd_crowd_hit", "Snd_crack", "Snd_mitt", "Snd_strike", "Snd_ball", "Snd_swing", "Snd_pitch",
+          "Snd_step", "Snd_cheer", "Snd_say_welcome", "Snd_say_count_a", "Snd_say_out_a", "Snd_say_hit_a"})
         EXPECT_GT(tape.heard[name], 0) << name;
 }
 

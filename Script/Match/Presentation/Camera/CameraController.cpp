@@ -13,7 +13,7 @@ constexpr float Step = Clock::TickLength;
 constexpr Vec3 Mound{0, 0, 18};
 constexpr float NarrowestFOV = 5, WidestFOV = 46;
 constexpr float Widening = 11, Narrowing = 4;  // of the way to the wanted lens, a second
-constexpr float FastestTurn = 220;  // degrees a second
+constexpr float FastestTurn = 220;             // degrees a second
 constexpr float ChaseDamping = 5;              // of the way to its place, a second
 
 Vec3 PlaceOf(const KXActor* actor, Vec3 otherwise) { return actor ? actor->GetPosition(true) : otherwise; }

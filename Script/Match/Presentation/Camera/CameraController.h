@@ -22,7 +22,7 @@ public:
 
     void StartDirection(const CameraShot& shot, const Start& start);
     void FrameMove();
-    void ToggleCamera();                          // to the shot's other pose, when it has one
+    void ToggleCamera();                        // to the shot's other pose, when it has one
     void Touch(std::span<const Vec2> fingers);  // once a frame; moves the user's camera
 
     eMatchShot Shot() const { return m_shot ? m_shot->kind : eMatchShot::Path; }
@@ -70,13 +70,13 @@ private:
     std::optional<KXUserCameraController> m_user;
     eCameraStep m_request = eCameraStep::None;
     int m_cuts = 0;
-    int m_ticks = 0;       // since the shot began
-    int m_heldTicks = 0;   // for which somebody has held the ball
-    int m_endTicks = 0;    // since the shot's event was over
-    bool m_caught = false;  // during this shot
-    bool m_aimed = false;   // false: the next aim is taken at once
+    int m_ticks = 0;         // since the shot began
+    int m_heldTicks = 0;     // for which somebody has held the ball
+    int m_endTicks = 0;      // since the shot's event was over
+    bool m_caught = false;   // during this shot
+    bool m_aimed = false;    // false: the next aim is taken at once
     Vec3 m_aim, m_aimSpeed;  // a direction, and its change a second
-    Vec3 m_catchPos;  // where the ball comes down
-    Vec3 m_arcTop;    // of a home run, as the camera sees it
-    float m_fAccAngle = 0;  // degrees round the base
+    Vec3 m_catchPos;         // where the ball comes down
+    Vec3 m_arcTop;           // of a home run, as the camera sees it
+    float m_fAccAngle = 0;   // degrees round the base
 };

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr float PerPixel = 0.2f;  // degrees of a turn, metres of a dolly
+constexpr float PerPixel = 0.2f;                                    // degrees of a turn, metres of a dolly
 constexpr float PanPerPixel = 0.06f, Lowest = 1, Clearance = 0.1f;  // metres
 constexpr float LeastPitch = -10.5f, MostPitch = 30.5f;
 constexpr double DoubleTap = 0.25;  // seconds

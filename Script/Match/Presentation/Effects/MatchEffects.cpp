@@ -73,7 +73,8 @@ void MatchEffects::OnBall(const OnBallMomentEvent& event) {
     case eBallMoment::Bound:
         SkillBallEffects::OnBound(event);
         if (!ball.IsState(eBallState::HitToFly) || ball.GetSpeed() <= LeastBounce) return;
-        if (ball.HitFlyInfo().IsDecisionToHomerun() && ball.HitFlyInfo().IsFirstBound() && IsWelcomeHomeRun()) m_party = Party;
+        if (ball.HitFlyInfo().IsDecisionToHomerun() && ball.HitFlyInfo().IsFirstBound() && IsWelcomeHomeRun())
+            m_party = Party;
         return BallEffects::ExecuteEffect_BallBound_FenceBound(event.eCollider, event.vPos);
     case eBallMoment::Catch:
         BallEffects::ToggleBallFocusEffect();

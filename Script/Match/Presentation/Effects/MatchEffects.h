@@ -27,7 +27,7 @@ private:
     std::string_view m_trail;       // what the ball leaves behind now
     Vec3 m_left;                    // where it left the last piece
     float m_party = 0, m_next = 0;  // seconds: of the celebration still to come, until its next burst
-    float m_glow = 0;  // 1 to 0: of the bloom as a home run leaves the bat
+    float m_glow = 0;               // 1 to 0: of the bloom as a home run leaves the bat
     eGameStep m_step = eGameStep::None;
     Random m_dice{7};  // its own: what only shows draws from no common dice
 };

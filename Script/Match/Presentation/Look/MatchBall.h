@@ -9,7 +9,7 @@
 class MatchBall : public Tracked {
 public:
     MatchBall();
-    void Note();                                   // after a tick of the match
+    void Note();                                  // after a tick of the match
     void Show(StadiumView& view, float seconds);  // in this frame's picture, whose figures stand already
     Vec3 Place() const { return m_shownAt; }
 

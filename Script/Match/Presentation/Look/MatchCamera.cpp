@@ -14,7 +14,8 @@ void MatchCamera::Film() {
 // A ball among the players is smaller than one in the sky, or it would hide them.
 float MatchCamera::BallRadius(Vec3 ball) const {
     constexpr float High = 9;  // metres
-    if (m_shot == eMatchShot::HomeRun || m_shot == eMatchShot::Batting || m_shot == eMatchShot::LookUp) return SizeOf("Ball.Air");
+    if (m_shot == eMatchShot::HomeRun || m_shot == eMatchShot::Batting || m_shot == eMatchShot::LookUp)
+        return SizeOf("Ball.Air");
     return Mix(SizeOf("Ball.Ground"), SizeOf("Ball.Air"), Clamp01(ball.y / High));
 }
 

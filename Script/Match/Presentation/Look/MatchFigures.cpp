@@ -104,7 +104,8 @@ std::string NameOnBack(const std::string& name) {
 // How readily he makes room for another; 0: he stays where the match has him.
 float Yielding(const StadiumPicture::Figure& figure) {
     const ePoseKind kind = figure.pose.kind;
-    if (IsBatting(kind) || kind == ePoseKind::Windup || (kind >= ePoseKind::Crouch && kind <= ePoseKind::Block)) return 0;
+    if (IsBatting(kind) || kind == ePoseKind::Windup || (kind >= ePoseKind::Crouch && kind <= ePoseKind::Block))
+        return 0;
     if (kind >= ePoseKind::SlideFeet && kind <= ePoseKind::GetUp) return 0.05f;
     if (kind >= ePoseKind::CatchHigh && kind <= ePoseKind::TagLow) return 0.3f;
     return figure.look.role == eFigureRole::Umpire ? 4 : 1;
@@ -183,8 +184,10 @@ void MatchFigures::NoteTeam(const KXTeam& team, bool home) {
         if (Single::GameInfo()->BigHeadMode) look.build.head *= BigHead;
         look.name = NameOnBack(info.strPlayerName());
         look.eyesShut = actor->Model()->m_bEyesShut;
-        look.dustFront = info.eSlidingDir == eDirectionToSliding::Front || info.eSlidingDir == eDirectionToSliding::Double;
-        look.dustBack = info.eSlidingDir == eDirectionToSliding::Back || info.eSlidingDir == eDirectionToSliding::Double;
+        look.dustFront =
+            info.eSlidingDir == eDirectionToSliding::Front || info.eSlidingDir == eDirectionToSliding::Double;
+        look.dustBack =
+            info.eSlidingDir == eDirectionToSliding::Back || info.eSlidingDir == eDirectionToSliding::Double;
         look.role = RoleOf(actor->Model()->m_eRole);
         const auto* hitter = actor->GetAction<KXActionHitter>();
         look.leftHanded = look.role == eFigureRole::Batter && hitter ? hitter->IsLeftHand() : info.IsThrowingLeft();
@@ -250,17 +253,18 @@ void MatchFigures::Improvise(Person& person, float seconds) const {
     const KXBall* ball = Single::Engine()->GetCurrentBall();
     if (Entrances.Has(m_step)) {
         if (pitcherWaits) pose = {.kind = ePoseKind::WarmUp, .phase = clock / WarmUpTakes};
-        if (pose.kind == ePoseKind::Idle && figure.look.role != eFigureRole::Umpire) pose = {.kind = ePoseKind::Limber, .phase = clock / WarmUpTakes};
+        if (pose.kind == ePoseKind::Idle && figure.look.role != eFigureRole::Umpire)
+            pose = {.kind = ePoseKind::Limber, .phase = clock / WarmUpTakes};
         if (pose.kind == ePoseKind::BatWait || pose.kind == ePoseKind::PracticeSwing)
             pose = {.kind = ePoseKind::PracticeSwing, .phase = m_sinceStep / SwingTakes};
     } else if (pitcherWaits && ball && ball->IsPitching()) {
         pose = {.kind = ePoseKind::AfterPitch};
     }
 
-    const bool walksOff = IsBatting(pose.kind) && (StruckOut.Has(m_step) ? m_sinceStep > TakesItIn
-                                                                        : person.strolled > 0 && m_sinceCut > 0 &&
-                                                                              !Entrances.Has(m_step) &&
-                                                                              !GameSteps::AtBat.Has(m_step));
+    const bool walksOff =
+        IsBatting(pose.kind) && (StruckOut.Has(m_step) ? m_sinceStep > TakesItIn
+                                                       : person.strolled > 0 && m_sinceCut > 0 &&
+                                                             !Entrances.Has(m_step) && !GameSteps::AtBat.Has(m_step));
     person.strolled = walksOff ? person.strolled + WalkPace * seconds : 0;
     if (!walksOff) return;
     figure.turn = figure.look.leftHanded ? 115 : -115;

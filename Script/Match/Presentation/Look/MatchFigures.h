@@ -36,8 +36,8 @@ private:
         Stand before, now;
         double stride = 0;  // of his steps, by the way that he has made
         Vec3 last;
-        Vec3 behind;  // how far he is shown from where the match has just put him
-        Vec3 aside;   // out of somebody's way
+        Vec3 behind;         // how far he is shown from where the match has just put him
+        Vec3 aside;          // out of somebody's way
         float strolled = 0;  // metres that a batter who is out has walked off
         float pace = 0;
         StadiumPicture::Figure figure;
@@ -51,6 +51,6 @@ private:
 
     std::vector<Person> m_people;
     eGameStep m_step = eGameStep::None;
-    float m_sinceStep = 0;  // seconds
+    float m_sinceStep = 0;           // seconds
     int m_cuts = 0, m_sinceCut = 0;  // ticks
 };
