@@ -67,7 +67,9 @@ void MatchPicture::OnLate() {
     m_replay.Film(picture);
     ShowFlight();
     ClearTheView();
-    TheDisplay().effects.blur = Single::Camera()->IsBlurred() ? 1 : 0;
+    const KXGameEngineKXT& match = *Single::Engine();
+    const bool behindMenu = match.IsPausedFor(ePauseReason::Option) || match.IsPausedFor(ePauseReason::ChangePlayer);
+    TheDisplay().effects.blur = behindMenu || Single::Camera()->IsBlurred() ? 1 : 0;
 }
 
 void MatchPicture::DrawMiniView(Canvas& canvas, Rect place, float cornerRadius) {

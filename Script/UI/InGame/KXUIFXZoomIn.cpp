@@ -1,0 +1,15 @@
+#include "Script/UI/InGame/KXUIFXZoomIn.h"
+
+#include "Script/Framework/Single.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
+#include "engine/render/Display.h"
+#include "engine/render/Theme.h"
+
+std::optional<bool> KXUIFXZoomIn::IsWanted() const { return Single::Camera()->WaitsAtBase(); }
+void KXUIFXZoomIn::OnEnable() {
+    TheDisplay().effects.speedLines = 1;
+    TheDisplay().effects.lineColour = ColorOf("Cream");
+}
+void KXUIFXZoomIn::OnDisable() { TheDisplay().effects.speedLines = 0; }
+
+INGAME_UI(KXUIFXZoomIn)

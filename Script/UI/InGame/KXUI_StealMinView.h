@@ -1,0 +1,11 @@
+#pragma once
+// The small second picture of a steal.
+#include "Script/UI/InGame/IngameUI.h"
+
+class KXUI_StealMinView : public IngameUI {
+public:
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - StealMiniView",
+                                            .UIType = eUIType::Modeless};
+    std::optional<bool> IsWanted() const override;
+    FIELDS()
+};
