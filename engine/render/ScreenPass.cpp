@@ -30,7 +30,7 @@ void main() {
     }
     around /= float(Taps);
     vec3 colour = mix(sharp, along / float(Taps), clamp(length(outward) * sampleStrength, 0.0, 1.0));
-    colour = mix(colour, around, blur) + max(around - 0.62, 0.0) * bloom * 0.6;
+    colour = mix(colour, around, blur) + max(dot(around, vec3(0.3, 0.6, 0.1)) - 0.7, 0.0) * bloom * 0.5;
 
     float spoke = (atan(outward.y, outward.x * aspect) / 6.2832 + 0.5) * 90.0, chance = Chance(floor(spoke));
     float width = max(length(outward) - 0.36 - 0.5 * chance, 0.0) * 0.9;

@@ -24,7 +24,8 @@ float MatchCamera::DepthOf(const StadiumPicture::Figure& figure) const {
 }
 
 bool MatchCamera::IsInTheWay(const StadiumPicture::Figure& figure) const {
-    constexpr float BehindPitcher = 21, BesidePitcher = 5, BeforeLens = 3, BeforeFlyLens = 22;  // metres
+    constexpr float BehindPitcher = 21, BesidePitcher = 5, BeforeLens = 3, BeforeFlyLens = 22,
+                    BeforeBase = 12.5f;  // metres
     const bool umpire = figure.look.role == eFigureRole::Umpire;
     const bool behindPlate = figure.look.role == eFigureRole::Catcher || (umpire && figure.at.z < 0);
     const float depth = DepthOf(figure);
@@ -37,6 +38,7 @@ bool MatchCamera::IsInTheWay(const StadiumPicture::Figure& figure) const {
     case eMatchShot::HomeRun:
     case eMatchShot::Trot: return behindPlate;
     case eMatchShot::Fly: return umpire || depth < BeforeFlyLens;
+    case eMatchShot::Base: return umpire && depth < BeforeBase;
     default: return false;
     }
 }
