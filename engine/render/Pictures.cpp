@@ -99,7 +99,7 @@ void Pictures::BeginFrame() {
     if (std::exchange(m_frame, Time().Frame()) == m_frame) return;
     m_spent = 0;
     m_flatInFrame = m_solidsInFrame = 0;
-    m_waiting = false;
+    m_behind = std::exchange(m_waiting, false);
 }
 
 const Pictures::Cell* Pictures::CellFor(Canvas& canvas, const std::string& name, Known& known, Size shown) {
@@ -117,7 +117,9 @@ const Pictures::Cell* Pictures::CellFor(Canvas& canvas, const std::string& name,
         known.missedInFrame = m_frame;
     }
     int& painted = known.form.solids ? m_solidsInFrame : m_flatInFrame;
-    const bool spent = m_spent > PaintingPerFrame && painted >= (known.form.solids ? LeastSolids : LeastFlat);
+    // A screen's first frame has no time for solids: the first of them has the device compile its programs.
+    const int least = !known.form.solids ? LeastFlat : m_behind ? LeastSolids : 0;
+    const bool spent = m_spent > PaintingPerFrame && painted >= least;
     if (!TheDisplay().keepSmooth && (!settled || spent)) {
         m_waiting = true;
         return largest;

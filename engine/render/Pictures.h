@@ -100,6 +100,7 @@ private:
     double m_spent = 0;  // seconds of painting in this frame
     int m_painted = 0, m_flatInFrame = 0, m_solidsInFrame = 0;
     bool m_waiting = false;
+    bool m_behind = false;  // pictures were left waiting in the last frame
 };
 
 Pictures& ThePictures();

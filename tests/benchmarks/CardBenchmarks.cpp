@@ -5,6 +5,7 @@
 #include "Script/DevTools/ControlSheets.h"
 #include "Script/Game.h"
 #include "engine/app/Window.h"
+#include "engine/base/Clock.h"
 #include "engine/render/Display.h"
 #include "engine/render/Pictures.h"
 #include "engine/scene/Loop.h"
@@ -48,7 +49,13 @@ void OpenCards(benchmark::State& state) {
         Game::Frame();
         state.PauseTiming();
         int frames = 1;
-        for (; ThePictures().Waiting(); ++frames) Game::Frame();
+        double longest = 0;
+        for (; ThePictures().Waiting(); ++frames) {
+            const double start = Clock::Real();
+            Game::Frame();
+            longest = std::max(longest, Clock::Real() - start);
+        }
+        state.counters["longest later frame, wall ms"] = 1000 * longest;
         state.counters["frames until all photos show"] = frames;
         game.reset();
         state.ResumeTiming();
