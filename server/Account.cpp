@@ -2,6 +2,7 @@
 
 #include "Script/Data/Model/CalcStatPlayer.h"
 #include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Network/Messages/Relay.h"
 #include "engine/data/Bson.h"
 #include "engine/reflect/Describe.h"
 #include "server/Economy/Loot.h"
@@ -18,14 +19,15 @@ DESCRIBE(Server::CustomPackage)
 DESCRIBE(Server::PiggyBank)
 DESCRIBE(Server::OfferState)
 DESCRIBE(Server::EventState)
+DESCRIBE(Server::RunningMatch)
+DESCRIBE(Server::RankedState)
 DESCRIBE(Server::Account)
 
 namespace Server {
 
 Account Account::Read(int64_t idx, const Bytes& record) {
     Account account = FromBson<Account>(record);
-    if (account.idx != idx || account.cards.empty() ||
-        !FindBy(account.lineups, &pd_Lineup::lineup_idn, account.user.SelectedLineupIDN))
+    if (account.idx != idx || account.cards.empty() || !account.Lineup(account.user.SelectedLineupIDN))
         throw DataError(Format("The record of account {0} is damaged", idx));
     return account;
 }
@@ -51,10 +53,6 @@ int Account::HighestCardLevel() const {
     int highest = 0;
     for (const OwnedCard& card : cards) highest = std::max(highest, card.level);
     return highest;
-}
-
-const pd_Lineup& Account::SelectedLineup() const {
-    return *FindBy(lineups, &pd_Lineup::lineup_idn, user.SelectedLineupIDN);
 }
 
 std::vector<std::shared_ptr<pd_Goods>> Account::GoodsTotals() const {

@@ -6,10 +6,15 @@
 #include "Script/Records/Events.h"
 #include "Script/Records/Packages.h"
 #include "Script/Records/Quests.h"
+#include "Script/Records/Rankings.h"
 #include "Script/Records/Rewards.h"
 #include "Script/Records/SeasonPass.h"
 #include "Script/Records/Shop.h"
 #include "server/Basics.h"
+
+namespace Tcp::PVP {
+struct EndGameAck;
+}
 
 namespace Server {
 
@@ -18,8 +23,9 @@ struct OwnedCard : Record {
     int32_t idn{}, level{}, copies{};
     int64_t savedShards{};  // towards the last level
     DateTime foundAt;
-    pd_PlayerRecordData statistics;
-    FIELDS(seq, idn, level, copies, savedShards, foundAt, statistics)
+    pd_PlayerRecordData statistics;  // counted as TeamStatistics describes
+    int32_t hittingStreak{};         // of a card whose skill carries it from match to match
+    FIELDS(seq, idn, level, copies, savedShards, foundAt, statistics, hittingStreak)
 };
 
 // How the account's player gets in. Secrets are kept only as their SHA-256.
@@ -116,6 +122,28 @@ struct EventState : Record {
     FIELDS(tokens, startedAt, missions, modes)
 };
 
+// The mark of an account that is in a room. The match's settlement clears it.
+struct RunningMatch : Record {
+    int64_t room{};
+    int32_t stake{};                  // gold that has been taken
+    int32_t event{}, rankedSeason{};  // in which the match began
+    FIELDS(room, stake, event, rankedSeason)
+};
+
+struct RankedState : Record {
+    std::vector<int64_t> rotation;  // of starting pitchers; empty until a squad is stored
+    pd_VexorLeagueBenchSlot bench;
+    bool visited{};
+    int32_t matchesToday{};
+
+    int32_t season{};  // the last one that the account has seen begin; the rest holds for it
+    int32_t points{}, matches{};
+    std::vector<int64_t> restingPitchers;
+    std::vector<int32_t> boughtSlots;
+    bool greeted{};  // the gold for the season's first visit is paid
+    FIELDS(rotation, bench, visited, matchesToday, season, points, matches, restingPitchers, boughtSlots, greeted)
+};
+
 struct Account : Record {
     int64_t idx{};
     DateTime joinedAt, firstPurchaseAt;
@@ -125,6 +153,10 @@ struct Account : Record {
     pd_UserInfo user;
     pd_MatchInfo match;
     int32_t losingStreak{};
+    int32_t boostedWins{};  // trophy wins left that pay extra
+    std::optional<RunningMatch> runningMatch;
+    std::shared_ptr<Tcp::PVP::EndGameAck> lastResult;
+    RankedState ranked;
 
     OrderedMap<eGoodsType, int64_t> goods;
     std::vector<OwnedCard> cards;
@@ -147,7 +179,7 @@ struct Account : Record {
 
     FIELDS(idx, joinedAt, firstPurchaseAt, nextDayAt, language, access, user, match, losingStreak, goods, cards,
            lineups, looks, emojis, chestSlots, chanceChests, quests, achievements, attendance, pass, trophyRewardsTaken,
-           levelRewardsTaken, adverts, gifts, shop, offers, events)
+           levelRewardsTaken, adverts, gifts, shop, offers, events, boostedWins, runningMatch, lastResult, ranked)
 
     static Account Read(int64_t idx, const Bytes& record);  // throws DataError when the record is damaged
 
@@ -158,7 +190,8 @@ struct Account : Record {
     const OwnedCard* Card(int32_t idn) const { return FindBy(cards, &OwnedCard::idn, idn); }
     const OwnedCard& FavoriteCard() const;  // the one with most matches
     int HighestCardLevel() const;
-    const pd_Lineup& SelectedLineup() const;
+    const pd_Lineup* Lineup(eLineupType type) const { return FindBy(lineups, &pd_Lineup::lineup_idn, type); }
+    const pd_Lineup& SelectedLineup() const { return *Lineup(user.SelectedLineupIDN); }
 
     // In the form in which answers carry them.
     std::vector<std::shared_ptr<pd_Goods>> GoodsTotals() const;

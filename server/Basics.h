@@ -1,6 +1,7 @@
 #pragma once
 // What all of the server's sources use: the wire's names, the design tables, refusals and a few list helpers.
 #include <bit>
+#include <numeric>
 
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Framework/Single.h"
@@ -65,6 +66,14 @@ template<class E> void ClearBits(E& set, E bits) {
 template<class E> std::optional<int> OnlyBit(E set) {
     const auto bits = static_cast<uint32_t>(set);
     return std::has_single_bit(bits) ? std::optional(std::countr_zero(bits)) : std::nullopt;
+}
+
+// The index of one of the weights, drawn with a chance in proportion to it.
+inline size_t DrawByWeight(const std::vector<int32_t>& weights) {
+    int draw = Dice().Below(std::accumulate(weights.begin(), weights.end(), 0));
+    size_t index = 0;
+    while ((draw -= weights.at(index)) >= 0) ++index;
+    return index;
 }
 
 // Removes a random element from a list and returns it.

@@ -13,6 +13,8 @@
 #include "server/Economy/Offers.h"
 #include "server/Economy/PiggyBank.h"
 #include "server/Economy/Quests.h"
+#include "server/Leagues/RankedLeague.h"
+#include "server/Matches/Settlement.h"
 #include "server/ServerRules.h"
 #include "server/Transaction.h"
 
@@ -36,6 +38,7 @@ void Call::Advance() {
     if (PassPeriods(account.nextDayAt, TimeSpan::Days(1)) > 0) {
         account.quests.changedToday = account.quests.boughtToday = 0;
         account.shop.boughtToday.Clear();
+        account.ranked.matchesToday = 0;
         RenewAdvertLadder(*this);
     }
     if (PassPeriods(account.user.WeeklyShopExpiredAt, TimeSpan::Days(7)) > 0) account.shop.boughtThisWeek.Clear();
@@ -44,6 +47,8 @@ void Call::Advance() {
     AdvanceQuests(*this);
     AdvanceGifts(*this);
     AdvancePiggyBank(*this);
+    AdvanceRankedSeason(*this);
+    ForgetLostMatch(*this);
     UpdateStanding();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// One account inside a transaction: what a handler works on. Goods, cards, tokens and looks change only through Pay and
-// Grant; quests, event missions and achievements move only through Count.
+// One account inside a transaction: what a handler works on. Goods, cards, tokens and looks change only through Pay,
+// Refund and Grant; quests, event missions and achievements move only through Count.
 #include "server/Account.h"
 #include "server/Economy/Loot.h"
 
@@ -25,8 +25,9 @@ public:
     void Advance();  // does everything that has become due, once, however long the player was away
 
     // ---- goods
-    void Pay(eGoodsType currency, int64_t price);  // refuses the request when the account has too little
-    void PayCopies(OwnedCard& card, int copies);   // likewise
+    void Pay(eGoodsType currency, int64_t price);      // refuses the request when the account has too little
+    void PayCopies(OwnedCard& card, int copies);       // likewise
+    void Refund(eGoodsType currency, int64_t amount);  // gives back what was paid; that is not an earning
     // One result for each chest, then one for all other items; each carries the totals up to itself.
     Results Grant(const Items& items);
     Result GrantMerged(const Items& items);  // everything in one result; without items, only the totals

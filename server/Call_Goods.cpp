@@ -38,6 +38,8 @@ void Call::Pay(eGoodsType currency, int64_t price) {
     throw Stale();
 }
 
+void Call::Refund(eGoodsType currency, int64_t amount) { Balance(*this, currency) += amount; }
+
 void Call::PayCopies(OwnedCard& card, int copies) {
     if (card.copies < copies) throw Refusal(PacketErrorCode::NotEnoughCard);
     card.copies -= copies;

@@ -33,9 +33,17 @@ std::optional<TcpPacketContainer> Connection::Receive() {
 
 bool Connection::SpendAllowance() {
     const double now = m_link->Now();
-    const double earned = (now - std::exchange(m_allowanceAt, now)) * Rules().RequestsPerSecond;
-    m_allowance = std::min<double>(m_allowance + earned, Rules().RequestBurst) - 1;
+    const int rate = role == Role::Seat ? Rules().SeatMessagesPerSecond : Rules().RequestsPerSecond;
+    const int burst = role == Role::Seat ? Rules().SeatMessageBurst : Rules().RequestBurst;
+    m_allowance = std::min<double>(m_allowance + (now - std::exchange(m_allowanceAt, now)) * rate, burst) - 1;
     return m_allowance >= 0;
+}
+
+void Connection::TakeSeat(int64_t account, int64_t roomNumber) {
+    role = Role::Seat;
+    accountIdx = account;
+    room = roomNumber;
+    m_allowance = Rules().SeatMessageBurst;
 }
 
 void Connection::Send(std::shared_ptr<Record> message, int64_t number,

@@ -7,7 +7,11 @@
 namespace Server {
 
 // What a connection may send. Its first accepted request gives it a role.
-enum class Role { Stranger, Player };
+enum class Role {
+    Stranger,
+    Player,  // an account's session
+    Seat,    // a player's link to the room of his match
+};
 
 class Connection {
 public:
@@ -16,6 +20,8 @@ public:
     bool IsOpen() const { return !m_link->Ended(); }
     bool IsLoopback() const { return IsLoopbackAddress(Address()); }
     std::string Address() const { return m_link->PeerAddress(); }
+
+    double SilentSeconds() const { return m_link->Now() - m_link->LastReceive(); }
 
     // The next message; none when none waits. Closes the connection at a malformed frame, at a flood, and when no login
     // comes in time.
@@ -27,8 +33,11 @@ public:
     void Close(std::string why);
     void Dismiss(pe_DisconnectType reason);  // tells the client why, then closes
 
+    void TakeSeat(int64_t account, int64_t roomNumber);
+
     Role role = Role::Stranger;
-    int64_t accountIdx = 0;  // of a Player
+    int64_t accountIdx = 0;  // of a Player or Seat
+    int64_t room = 0;        // of a Seat
 
     // The two accounts between which the player may choose after linking a code that another account holds.
     struct LinkConflict {

@@ -9,13 +9,14 @@
 #include "engine/scene/Loop.h"
 #include "server/Economy/Seasons.h"
 #include "server/Handlers.h"
+#include "server/Leagues/RankedLeague.h"
 #include "server/RequestLimits.h"
 #include "server/ServerRules.h"
 
 namespace Server {
 namespace {
 
-constexpr double ForgetEverySeconds = 10;
+constexpr double ForgetEverySeconds = 10, RoomStepSeconds = 0.05;
 // While players are active the server looks for messages often; after about five quiet seconds it saves the processor.
 constexpr std::chrono::milliseconds ShortPause(5), LongPause(25);
 constexpr int ShortPauses = 1000;
@@ -69,6 +70,7 @@ GameServer::GameServer(std::shared_ptr<const Content> content, ServerOptions opt
     link.connect = Rules().LoginSeconds;
     link.silence = Rules().SilenceSeconds;
     link.largestFrame = static_cast<size_t>(Rules().LargestFrameBytes);
+    link.mostWaitingFrames = static_cast<size_t>(Rules().SeatMessageBurst);
     link.tls = m_options.tls;
     link.certificateFile = m_options.certificateFile;
     link.keyFile = m_options.keyFile;
@@ -78,6 +80,8 @@ GameServer::GameServer(std::shared_ptr<const Content> content, ServerOptions opt
     m_periodicWork = {
         {static_cast<double>(Rules().AdvanceEverySeconds), AdvanceConnectedAccounts},
         {ForgetEverySeconds, [](GameServer& server) { server.Limits().ForgetOld(); }},
+        {0, [](GameServer& server) { server.Matchmaking().Step(); }},
+        {RoomStepSeconds, [](GameServer& server) { server.Matches().Step(); }},
     };
 }
 
@@ -95,6 +99,7 @@ void GameServer::LoadRules() {
     GameConfig::Settings settings = GameConfig::Defaults();
     for (const RuleRow& row : sheets.settings) settings.Set(row.Name, row.Value);
     for (const char* name : {"DevOption", "PVPLog"}) settings.Set(name, m_options.dev ? "True" : "False");
+    if (!HasRankedSeasonsLeft(ServerTime())) settings.Set("VexorLeagueOperationState", "False");
     GameConfig::SetData(std::move(settings));
 
     // Functions that the server shares with the client expect these two to be loaded.
@@ -128,10 +133,12 @@ bool GameServer::Step() {
         const auto incoming = connection->Receive();
         if (incoming && !Guarded("Answering", [&] { Serve(*connection, *incoming); })) connection->Close("A failure");
         served = served || incoming;
-        connection = wasOpen || incoming ? std::next(connection) : m_connections.erase(connection);
+        const bool gone = !wasOpen && !incoming;
+        if (gone && connection->role == Role::Seat) m_relay.Forget(*connection);
+        connection = gone ? m_connections.erase(connection) : std::next(connection);
     }
     RunPeriodicWork();
-    m_idleSteps = served ? 0 : std::min(m_idleSteps + 1, ShortPauses);
+    m_idleSteps = served || m_relay.HasRooms() ? 0 : std::min(m_idleSteps + 1, ShortPauses);
     return served;
 }
 
@@ -150,8 +157,9 @@ void GameServer::Accept() {
     }
 }
 
-// The one road of every message: check it, handle it, commit, and only then answer and send the notices.
+// The one road of every request: check it, handle it, commit, and only then answer and send the notices.
 void GameServer::Serve(Connection& connection, const Network::TcpPacketContainer& incoming) {
+    if (connection.role == Role::Seat) return m_relay.Receive(connection, incoming);
     const Record& message = incoming.Message();
     const bool wantsAnswer = incoming.As<Network::ITcpInvoke>() != nullptr;
     const HandlerTable::Row* row = Handlers().Find(typeid(message));

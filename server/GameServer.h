@@ -1,10 +1,13 @@
 #pragma once
-// The game server: accounts and their economy behind one port. It is a running game of its own (tables, dice, clock)
-// and works only inside Step, on one thread. ServerThread steps it beside a game, MemoryServer in a test.
+// The game server: accounts, their economy and the relay of their matches behind one port. It is a running game of its
+// own (tables, dice, clock) and works only inside Step, on one thread. ServerThread steps it beside a game,
+// MemoryServer in a test.
 #include <list>
 
 #include "server/AddressLimits.h"
 #include "server/Connection.h"
+#include "server/Matches/Matchmaker.h"
+#include "server/Matches/Relay.h"
 #include "server/ServerOptions.h"
 #include "server/Store/AccountStore.h"
 
@@ -25,6 +28,7 @@ public:
     std::chrono::milliseconds IdlePause() const;  // how long to wait after a step that found no message
 
     NetAddress Address() const { return {m_options.listen.host, m_listener->Port()}; }
+    NetAddress PublicAddress() const { return m_options.address.value_or(Address()); }
     const ServerOptions& Options() const { return m_options; }
     void FixTime(DateTime time);  // the clock stands still there
 
@@ -34,6 +38,8 @@ public:
     // ---- for transactions and handlers
     AccountStore& Store() { return m_store; }
     AddressLimits& Limits() { return m_limits; }
+    Matchmaker& Matchmaking() { return m_matchmaker; }
+    Relay& Matches() { return m_relay; }
     Connection* ConnectionOf(int64_t accountIdx);  // the open connection of that Player, or none
     std::vector<int64_t> ConnectedAccounts() const;
 
@@ -61,6 +67,8 @@ private:
     AddressLimits m_limits;
     std::unique_ptr<LinkListener> m_listener;
     std::list<Connection> m_connections;
+    Matchmaker m_matchmaker{*this};
+    Relay m_relay{*this};
     std::vector<PeriodicWork> m_periodicWork;
     int m_idleSteps = 0;  // since the last message
 };

@@ -15,11 +15,12 @@ template<class... M> void AddUnused(HandlerTable& table) { (table.Add<M>(RefuseU
 
 HandlerTable MakeTable() {
     HandlerTable table;
-    for (auto add : {AddLoginHandlers,       AddSessionHandlers,    AddSocialLinkHandlers,  AddProfileHandlers,
-                     AddCardHandlers,        AddChestSlotHandlers,  AddChanceChestHandlers, AddQuestHandlers,
-                     AddAchievementHandlers, AddAttendanceHandlers, AddSeasonHandlers,      AddAdvertHandlers,
-                     AddGiftHandlers,        AddShopHandlers,       AddDailyShopHandlers,   AddOfferHandlers,
-                     AddPromotionHandlers,   AddEventHandlers,      AddPaymentHandlers,     AddClubHandlers})
+    for (auto add : {AddLoginHandlers,       AddSessionHandlers,      AddSocialLinkHandlers,  AddProfileHandlers,
+                     AddCardHandlers,        AddChestSlotHandlers,    AddChanceChestHandlers, AddQuestHandlers,
+                     AddAchievementHandlers, AddAttendanceHandlers,   AddSeasonHandlers,      AddAdvertHandlers,
+                     AddGiftHandlers,        AddShopHandlers,         AddDailyShopHandlers,   AddOfferHandlers,
+                     AddPromotionHandlers,   AddEventHandlers,        AddPaymentHandlers,     AddMatchHandlers,
+                     AddRelayHandlers,       AddRankedLeagueHandlers, AddClubHandlers})
         add(table);
     // The catalogue holds these, but the client never sends them.
     AddUnused<AccountScheduledDeletion, ADEventUpdate, RequestCheatInfo, RequestCheatParamInfo, Cheat,

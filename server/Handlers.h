@@ -98,6 +98,9 @@ void AddOfferHandlers(HandlerTable& table);
 void AddPromotionHandlers(HandlerTable& table);
 void AddEventHandlers(HandlerTable& table);
 void AddPaymentHandlers(HandlerTable& table);
+void AddMatchHandlers(HandlerTable& table);
+void AddRelayHandlers(HandlerTable& table);
+void AddRankedLeagueHandlers(HandlerTable& table);
 void AddClubHandlers(HandlerTable& table);
 
 }  // namespace Server

@@ -26,11 +26,16 @@ struct CommandLine {
             if (address) options.listen = *address;
             return address.has_value();
         };
+        const auto address = [this](const std::string& text) {
+            return (options.address = NetAddress::Parse(text)).has_value();
+        };
         const auto date = [this](const std::string& text) {
             return (options.date = DateTime::Parse(text)).has_value();
         };
         return {
             {"--listen", "ADDRESS:PORT", "where players connect (127.0.0.1:3201); port 0 takes a free one", listen},
+            {"--address", "HOST:PORT", "the name under which players reach the server, if it differs from --listen",
+             address},
             {"--data", "DIR", "keep the accounts in DIR/server (the game's own data folder)", Option::Word(dataFolder)},
             {"--cert", "FILE", "the TLS certificate (PEM); any address but loopback needs one",
              Option::Word(options.certificateFile)},

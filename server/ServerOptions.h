@@ -13,6 +13,7 @@ struct ServerOptions {
     }
 
     NetAddress listen{"127.0.0.1", 0};
+    std::optional<NetAddress> address;     // at which players reach the server for their matches, if not `listen`
     std::filesystem::path database;        // empty: in memory
     std::string certificateFile, keyFile;  // PEM; needed for any address but loopback
     Tls tls = Tls::UnlessLoopback;

@@ -45,6 +45,39 @@ struct ServerRules : Record {
     int32_t EventChestLeagues{};        // higher leagues get this league's event chests
     int32_t EventEntryClosesMinutes{};  // before the end of an event mode
 
+    // The relay.
+    int32_t SeatMessagesPerSecond{}, SeatMessageBurst{};  // what has waited during a stall comes at once
+    int32_t SeatSilenceSeconds{};  // until a player counts as away; less than the 5 s after which his client waits
+    int32_t GestureSeconds{};      // between two emojis
+    int32_t ArrivalSeconds{};      // from the making of a room until a client has loaded the match
+    int32_t SnapshotSeconds{}, SecondReadySeconds{}, PitchTypeSeconds{}, PlaySeconds{};  // then the record is sent
+    int32_t LastSnapshotSeconds{};                         // how long the end of a match waits for the second client
+    int32_t AwaySeconds{};                                 // until a match without any player ends
+    int32_t FriendlyClaimSeconds{}, RankedClaimSeconds{};  // of absence, until the opponent may claim the win
+    int32_t RankedAbsenceSeconds{};                        // until he gets it unasked
+    int32_t ResultKeptSeconds{};
+    int32_t UndonePitchesToLose{};  // pitches that are replayed because a lone player lost his link
+
+    // The laws of a match, which must be the client's.
+    int32_t LastInning{}, LastExtraInning{};
+    int32_t PickOffs{}, ChosenWalks{};  // for each side
+    int32_t GreatestHitPower{};         // the balance table's greatest, with room for what skills add
+
+    int32_t SearchSeconds{}, RankedSearchSeconds{};  // until the computer plays
+    int32_t FriendlyRoomSeconds{};
+    int32_t ComputerStreak{};  // wins or losses in a row that move the computer's cards by a level
+    int32_t ComputerTrophySpread{};
+    int32_t ComputerKeenLeague{}, ComputerKeenSwing{};  // from that league on, the computer has this Swing_Revision
+
+    int32_t TrophiesForWin{}, TrophiesForLoss{};
+    std::vector<eChestType> VictoryChests;
+    std::vector<int32_t> VictoryChestWeights;
+    int32_t ChallengeUserLevel{};
+    int32_t RankedLeague{}, RankedPitchers{}, RankedMatchesADay{};  // the conditions of entry
+    int32_t RankedEntryFee{}, StakeLimitInFees{}, WinningFeePercent{};
+    int32_t RankedWinPoints{}, RankedLossPoints{};  // at a stake of one fee
+    int32_t RankedWelcomeGold{};                    // at a season's first visit
+
     FIELDS(LargestFrameBytes, LoginSeconds, SilenceSeconds, AdvertSilenceSeconds, PauseSilenceSeconds,
            RequestsPerSecond, RequestBurst, Connections, ConnectionsPerAddress, NewAccountsPerHour, FailedLoginsPerHour,
            TextBytes, DeviceInfoBytes, ListEntries, DueSlackSeconds, AdvanceEverySeconds, DeletionDays,
@@ -52,7 +85,15 @@ struct ServerRules : Record {
            StartFrame, StartChest, NewUserMatches, SocialPicture, NicknameLetters, CardsPerGrade, DuplicateGems,
            ChestBoostRate, FreeChestHours, FreeChestsWaiting, QuestSlots, FreeQuestHours, QuestChestMedals, QuestChests,
            PassPointsPerMedal, PassStepPoints, PlatinumPassPoints, ReturningAfterDays, DailyLooks, PiggyBankDays,
-           PiggyBankWins, EventPackageFirstDay, EventPackageDays, EventChestLeagues, EventEntryClosesMinutes)
+           PiggyBankWins, EventPackageFirstDay, EventPackageDays, EventChestLeagues, EventEntryClosesMinutes,
+           SeatMessagesPerSecond, SeatMessageBurst, SeatSilenceSeconds, GestureSeconds, ArrivalSeconds, SnapshotSeconds,
+           SecondReadySeconds, PitchTypeSeconds, PlaySeconds, LastSnapshotSeconds, AwaySeconds, FriendlyClaimSeconds,
+           RankedClaimSeconds, RankedAbsenceSeconds, ResultKeptSeconds, UndonePitchesToLose, LastInning,
+           LastExtraInning, PickOffs, ChosenWalks, GreatestHitPower, SearchSeconds, RankedSearchSeconds,
+           FriendlyRoomSeconds, ComputerStreak, ComputerTrophySpread, ComputerKeenLeague, ComputerKeenSwing,
+           TrophiesForWin, TrophiesForLoss, VictoryChests, VictoryChestWeights, ChallengeUserLevel, RankedLeague,
+           RankedPitchers, RankedMatchesADay, RankedEntryFee, StakeLimitInFees, WinningFeePercent, RankedWinPoints,
+           RankedLossPoints, RankedWelcomeGold)
 };
 
 // The rows of the other sheets, which explain their columns.

@@ -19,14 +19,14 @@
 #include "server/Economy/Seasons.h"
 #include "server/GameServer.h"
 #include "server/Handlers.h"
+#include "server/Leagues/RankedLeague.h"
+#include "server/Matches/Settlement.h"
 
 namespace Server {
 namespace {
 
 constexpr size_t DeviceTokenDigits = 64;
 constexpr size_t ShownLinkDigits = 16;
-
-std::string SessionHash(int64_t accessToken) { return Sha256(std::to_string(accessToken)); }
 
 int64_t NewAccessToken() { return static_cast<int64_t>(std::stoull(RandomHex(sizeof(int64_t)), nullptr, 16) >> 1); }
 
@@ -55,6 +55,18 @@ template<class Ack> void FillOffers(Call& call, Ack& ack) {
     ack.event_promotion_data = Shared(event ? call.account.events.tokens : pd_EventPromotionData());
     if (event) ack.event_promotion_quest_data = SharedList(call.account.events.missions);
     ack.event_mode_schedule = EventModeSchedule(call);
+}
+
+template<class Ack> void FillMatches(Call& call, Ack& ack) {
+    const NetAddress address = call.transaction.server.PublicAddress();
+    pd_ServerInfo relay;
+    relay.host = address.host;
+    relay.port = address.port;
+    relay.region = "Local";
+    ack.pvp_server_list = {Shared(relay)};
+    ack.global_skill_data = HittingStreaks(call.account);
+    ack.vexorleague_data = Shared(RankedLeagueInfo(call));
+    ack.trophyboost_count = call.account.boostedWins;
 }
 
 // All that ConnectAck and ReconnectAck have in common. The client overwrites its copy with each field of either.
@@ -89,6 +101,7 @@ template<class Ack> void FillShared(Call& call, Ack& ack) {
     ack.seasonpass_end_at = SeasonOf(account).SeasonEndTime;
     ack.season_change_info = std::make_shared<pd_SeasonChangeInfo>();
     FillOffers(call, ack);
+    FillMatches(call, ack);
 }
 
 ConnectAck Describe(Call& call) {
@@ -189,6 +202,19 @@ void Bind(Exchange& exchange, int64_t idx, std::optional<pe_DisconnectType> noti
         });
 }
 
+// Whatever the account's older client waited for is over. Returns the way back into its match, if there is one.
+std::shared_ptr<ServerConnectInfo> TakeOverMatch(Call& call) {
+    GameServer& server = call.transaction.server;
+    const int64_t idx = call.account.idx, room = call.account.runningMatch ? call.account.runningMatch->room : 0;
+    call.transaction.AfterCommit([&server, idx, room] {
+        server.Matchmaking().CancelSearch(idx);
+        server.Matchmaking().CloseFriendlyRoom(idx);
+        server.Matches().NoteNewLogin(room, idx);
+    });
+    const Room* running = server.Matches().FindRoom(room);
+    return running && !running->Mode().IsFriendly() ? server.Matches().ConnectInfo(room) : nullptr;
+}
+
 ConnectAck Handle(Exchange& exchange, const Connect& request) {
     RefuseGuessing(exchange);
     const auto [kind, hash] = LoginOf(exchange, request);
@@ -211,15 +237,21 @@ ConnectAck Handle(Exchange& exchange, const Connect& request) {
     ack.access_token = accessToken;
     ack.is_signup = !known && account.IsNewUser();
     ack.activated_platform = LinkedPlatforms(account, request);
+    ack.pvp_server_connect_info = TakeOverMatch(call);
     Bind(exchange, account.idx, pe_DisconnectType::Duplicated);
     return ack;
 }
 
 ReconnectAck Handle(Exchange& exchange, const Reconnect& request) {
-    RefuseGuessing(exchange);
+    GameServer& server = exchange.transaction.server;
+    // A match that the player has left is settled first, so that the answer holds its result.
+    const auto match = CheckSession(exchange, request.account_idx, request.access_token).runningMatch;
+    if (match && server.Matches().NoteReturnToLobby(match->room, request.account_idx)) {
+        S2C_EnterGame notice;
+        notice.pvp_server_connect_info = server.Matches().ConnectInfo(match->room);
+        exchange.transaction.Notify(request.account_idx, Shared(notice));
+    }
     Call* call = exchange.transaction.Open(request.account_idx);
-    if (!call || call->account.access.sessionHash != SessionHash(request.access_token))
-        throw FailedAttempt(exchange, Refusal(PacketErrorType::SessionExpired));
     if (HasSeasonEnded(*call)) throw Refusal(PacketErrorType::SessionExpired);
     NoteLogin(*call);
     call->SettleQuietly();
@@ -229,6 +261,9 @@ ReconnectAck Handle(Exchange& exchange, const Reconnect& request) {
     FillShared(*call, ack);
     ack.total_play_count = account.user.TotalPlayCount;
     ack.is_play_started = account.user.IsPlayStarted;
+    ack.matching = server.Matchmaking().IsSearching(account.idx);
+    ack.scorechest_count = account.user.ScoreChestCount;
+    ack.scorechest_point = account.user.ScoreChestPoint;
     ack.equip_frame_idn = account.user.UseFrameIDN;
     ack.quest_slots = SharedList(account.quests.slots);
     ack.appearance_data = account.Appearances();

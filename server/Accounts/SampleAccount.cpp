@@ -26,8 +26,9 @@ template<class M> typename M::Ack Ask(Call& call, const M& request) { return Han
 void CountBatting(pd_PlayerRecordData& record, Call& call) {
     const int hits = Dice().Chance(0.32f), homeRuns = hits && Dice().Chance(0.2f);
     ++record.PlateAppearances;
-    ++(!hits && Dice().Chance(0.1f) ? record.BasesOnBalls : record.AtBats);
-    record.Hits += hits;
+    record.BasesOnBalls += !hits && Dice().Chance(0.1f);
+    record.Hits += hits - homeRuns;
+    record.AtBats += homeRuns;  // runs batted in
     record.HomerunHits += homeRuns;
     call.Count(eQuestCondition::Hit, hits);
     call.Count(eAchievementCondition::Hits, hits);

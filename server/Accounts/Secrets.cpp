@@ -1,11 +1,22 @@
 #include "server/Accounts/Secrets.h"
 
+#include "engine/base/Hash.h"
 #include "server/GameServer.h"
 
 namespace Server {
 
 bool IsHex(std::string_view text, size_t digits) {
     return text.size() == digits && text.find_first_not_of("0123456789abcdefABCDEF") == std::string_view::npos;
+}
+
+std::string SessionHash(int64_t accessToken) { return Sha256(std::to_string(accessToken)); }
+
+Account CheckSession(Exchange& exchange, int64_t idx, int64_t accessToken) {
+    RefuseGuessing(exchange);
+    std::optional<Account> account = exchange.transaction.server.Store().Load(idx);
+    if (!account || account->access.sessionHash != SessionHash(accessToken))
+        throw FailedAttempt(exchange, Refusal(PacketErrorType::SessionExpired));
+    return std::move(*account);
 }
 
 void RefuseGuessing(Exchange& exchange) {

@@ -5,9 +5,11 @@
 #include "Script/Data/Tables/UniformTable.h"
 #include "Script/Network/Messages/Account.h"
 #include "Script/Network/Messages/Login.h"
+#include "Script/Network/Messages/Matches.h"
 #include "engine/data/Json.h"
 #include "server/Economy/Achievements.h"
 #include "server/Economy/Quests.h"
+#include "server/GameServer.h"
 #include "server/Handlers.h"
 #include "server/ServerRules.h"
 
@@ -18,6 +20,10 @@ constexpr int LastTutorialStep = 19, TutorialSkipped = 99;
 
 void Handle(Exchange& exchange, const C2S_Delay& notice) {
     exchange.connection.AllowSilence(notice.delay ? Rules().PauseSilenceSeconds : Rules().SilenceSeconds);
+    // A paused client can't cancel its search, and would be matched while its player is away.
+    const int64_t idx = exchange.connection.accountIdx;
+    if (notice.delay && exchange.transaction.server.Matchmaking().CancelSearch(idx))
+        exchange.transaction.Notify(idx, Shared(S2C_MatchCanceled()));
 }
 
 template<class Ack> Ack AllowSilence(Connection& connection, int seconds) {

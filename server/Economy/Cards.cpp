@@ -11,7 +11,7 @@ namespace Server {
 namespace {
 
 constexpr size_t LineupSize = 9;
-constexpr double OutsAnInning = 3, InningsAGame = 9;
+constexpr int OutsAnInning = 3, InningsAGame = 9;
 
 bool IsLeagueLineup(eLineupType type) { return type >= eLineupType::League1 && type <= eLineupType::League3; }
 
@@ -26,9 +26,7 @@ LineupSetAck Handle(Call& call, const LineupSet& request) {
     const eLineupType type = request.lineup->lineup_idn;
     if (!IsLeagueLineup(type) && type != eLineupType::EventMode_FullCount && type != eLineupType::VexorLeague)
         throw Bad("There is no such line-up");
-    CheckLineup(call.account, *request.lineup);
-    if (pd_Lineup* stored = FindBy(call.account.lineups, &pd_Lineup::lineup_idn, type)) *stored = *request.lineup;
-    else call.account.lineups.push_back(*request.lineup);
+    StoreLineup(call.account, *request.lineup);
     return {};
 }
 
@@ -125,7 +123,7 @@ OwnedCard& OwnCard(Account& account, int64_t seq) {
     return *card;
 }
 
-void CheckLineup(Account& account, const pd_Lineup& lineup) {
+void StoreLineup(Account& account, const pd_Lineup& lineup) {
     const std::vector<int64_t>&slots = lineup.slot_player_seqs, &batters = lineup.hitter_player_seqs;
     if (slots.size() != LineupSize || !std::is_permutation(slots.begin(), slots.end(), batters.begin(), batters.end()))
         throw Bad("A line-up needs the same nine in the field and at bat");
@@ -137,6 +135,8 @@ void CheckLineup(Account& account, const pd_Lineup& lineup) {
         if (CardRow(OwnCard(account, slots[slot]).idn).GroupPosition !=
             pd_Lineup::LineupPosition(static_cast<int>(slot)))
             throw Refusal(PacketErrorCode::SlotNotMatchedPosition);
+    if (pd_Lineup* stored = FindBy(account.lineups, &pd_Lineup::lineup_idn, lineup.lineup_idn)) *stored = lineup;
+    else account.lineups.push_back(lineup);
 }
 
 void AddExperience(Account& account, int experience) {
@@ -148,25 +148,40 @@ void AddExperience(Account& account, int experience) {
     ++user.UserLevel;
 }
 
+int AllHits(const pd_PlayerRecordData& counts) {
+    return counts.Hits + counts.DoubleHits + counts.TripleHits + counts.HomerunHits;
+}
+
 OrderedMap<eReadRecordToBatter, std::string> BattingRecord(const pd_PlayerRecordData& counts) {
     using enum eReadRecordToBatter;
     const int freePasses = counts.BasesOnBalls + counts.DeadBalls;
-    const int bases = counts.Hits + counts.DoubleHits + 2 * counts.TripleHits + 3 * counts.HomerunHits;
-    const double onBase = Ratio(counts.Hits + freePasses, counts.AtBats + freePasses + counts.SacrificeFly);
-    const double slugging = Ratio(bases, counts.AtBats);
-    return {{BattingAverage, Format("{0:F3}", Ratio(counts.Hits, counts.AtBats))},
+    const int atBats = counts.PlateAppearances - freePasses - counts.SacrificeFly - counts.SacrificeBunt;
+    const int bases = counts.Hits + 2 * counts.DoubleHits + 3 * counts.TripleHits + 4 * counts.HomerunHits;
+    const double onBase = Ratio(AllHits(counts) + freePasses, atBats + freePasses + counts.SacrificeFly);
+    const double slugging = Ratio(bases, atBats);
+    return {{BattingAverage, Format("{0:F3}", Ratio(AllHits(counts), atBats))},
             {OnBase, Format("{0:F3}", onBase)},
             {SluggingAverage, Format("{0:F3}", slugging)},
-            {OPS, Format("{0:F3}", onBase + slugging)}};
+            {OPS, Format("{0:F3}", onBase + slugging)},
+            {HomerunHits, std::to_string(counts.HomerunHits)},
+            {Atbats, std::to_string(counts.AtBats)},  // runs batted in
+            {Steal, std::to_string(counts.StealBases)}};
 }
 
 OrderedMap<eReadRecordToPitcher, std::string> PitchingRecord(const pd_PlayerRecordData& counts) {
     using enum eReadRecordToPitcher;
-    const double innings = counts.pOutCount / OutsAnInning;
+    const double innings = static_cast<double>(counts.pOutCount) / OutsAnInning;
+    const int hits = counts.pHits + counts.pHomerunHits;
     return {{ERA, Format("{0:F2}", Ratio(counts.pEarnedRuns * InningsAGame, innings))},
-            {HitsRatio, Format("{0:F3}", Ratio(counts.pHits, counts.pBattersFaces))},
-            {WHIP, Format("{0:F2}", Ratio(counts.pHits + counts.pBasesOnBalls, innings))},
-            {WinRates, Format("{0:F3}", Ratio(counts.pWins, counts.pWins + counts.pLoses))}};
+            {HitsRatio, Format("{0:F3}", Ratio(hits, counts.pBattersFaces))},
+            {WHIP, Format("{0:F2}", Ratio(hits + counts.pBasesOnBalls, innings))},
+            {WinRates, Format("{0:F3}", Ratio(counts.pWins, counts.pWins + counts.pLoses))},
+            {Wins, std::to_string(counts.pWins)},
+            {Loses, std::to_string(counts.pLoses)},
+            {Inning, Format("{0}.{1}", counts.pOutCount / OutsAnInning, counts.pOutCount % OutsAnInning)},
+            {Hits, std::to_string(hits)},
+            {BasesOnBalls, std::to_string(counts.pBasesOnBalls)},
+            {StrikeOut, std::to_string(counts.pStrikeOut)}};
 }
 
 void AddCardHandlers(HandlerTable& table) {

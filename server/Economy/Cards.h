@@ -8,8 +8,9 @@ constexpr int ShardLevel = 13;  // a card leaves this level with saved shards, n
 constexpr int TopCardLevel = 14;
 
 OwnedCard& OwnCard(Account& account, int64_t seq);            // refuses the request when the account has no such card
-void CheckLineup(Account& account, const pd_Lineup& lineup);  // refuses one that can't take the field
+void StoreLineup(Account& account, const pd_Lineup& lineup);  // refuses one that can't take the field
 void AddExperience(Account& account, int experience);         // raises the account's level by one at most
+int AllHits(const pd_PlayerRecordData& counts);               // `Hits` counts only singles
 // A card's counted statistics as the texts that screens show.
 OrderedMap<eReadRecordToBatter, std::string> BattingRecord(const pd_PlayerRecordData& counts);
 OrderedMap<eReadRecordToPitcher, std::string> PitchingRecord(const pd_PlayerRecordData& counts);

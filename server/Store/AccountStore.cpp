@@ -85,9 +85,13 @@ void AccountStore::AddReport(int64_t idx, int64_t target, int kinds, DateTime at
              {idx, target, kinds, at.ToUnix()});
 }
 
-int64_t AccountStore::NextSeq() {
-    return *m_db.Number(
-        "INSERT INTO counters VALUES('seq', 1) ON CONFLICT DO UPDATE SET value = value + 1 RETURNING value");
+int64_t AccountStore::NextSeq() { return NextNumber("seq"); }
+
+int64_t AccountStore::NextRoom() { return NextNumber("room"); }
+
+int64_t AccountStore::NextNumber(const std::string& counter) {
+    return *m_db.Number("INSERT INTO counters VALUES(?, 1) ON CONFLICT DO UPDATE SET value = value + 1 RETURNING value",
+                        {counter});
 }
 
 }  // namespace Server

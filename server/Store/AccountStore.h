@@ -29,9 +29,11 @@ public:
 
     void AddReport(int64_t idx, int64_t target, int kinds, DateTime at);  // adds its kinds to an earlier one
 
-    int64_t NextSeq();  // from 1; numbers all cards, quests, gifts, custom packages and chance chests
+    int64_t NextSeq();   // from 1; numbers all cards, quests, gifts, custom packages and chance chests
+    int64_t NextRoom();  // from 1
 
 private:
+    int64_t NextNumber(const std::string& counter);
     void Upgrade();
 
     Database m_db;

@@ -31,7 +31,7 @@ public:
     }
 
     Bytes FrameOf(std::shared_ptr<Record> message) {
-        return Network::TcpFrame::Write(Network::TcpPacketContainer(std::move(message), ++m_number),
+        return Network::TcpFrame::Write(Network::TcpPacketContainer(std::move(message), ++m_number, group),
                                         Network::BodyForm::Enciphered);
     }
     void Send(std::shared_ptr<Record> message) { link->Send(FrameOf(std::move(message))); }
@@ -81,7 +81,8 @@ public:
     }
 
     std::shared_ptr<Link> link;
-    int64_t answeredNumber = 0;  // of the last answer
+    std::optional<Network::TcpPacketGroupInfo> group;  // into which it sends
+    int64_t answeredNumber = 0;                        // of the last answer
 
 private:
     static constexpr double PatienceSeconds = 60;

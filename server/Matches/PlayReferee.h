@@ -1,0 +1,76 @@
+#pragma once
+// Decides which of the messages that one client sends to the other may pass: each must come from the side whose role
+// it is, at a moment when it can happen, and name only players and steps that fit.
+#include <typeindex>
+
+#include "server/Matches/Scorebook.h"
+
+namespace Server {
+
+enum class Verdict {
+    Taken,
+    OutOfTurn,  // of the wrong role or moment; honest clients send such, as when fielders walk off
+    Malformed,  // no honest client sends it
+};
+
+class PlayReferee {
+public:
+    // Where the sender stands between two meetings.
+    enum class Stage { Between, Choosing, Play };
+    struct Sender {
+        Side side;
+        Stage stage;
+        bool alone;  // he plays both sides
+        double time;
+    };
+
+    // The course of the present play.
+    struct Play : Scorebook::PlayFacts {
+        bool begun = false;  // by a pitch type, a pick-off or a chosen walk
+        bool typeChosen = false, gaugeStarted = false, called = false, stealing = false;
+        std::vector<int> scorers;
+        BySide<eGameStep> flights{};  // what each client made of the batted ball: a hit, a foul or a home run
+    };
+
+    PlayReferee(const MatchMode& mode, const BySide<MatchTeam>& teams, const Scorebook& book);
+
+    // May correct the message: gauges are brought into their range.
+    Verdict Judge(const Sender& sender, Network::TcpGroupC2C& message);
+    void ChoosePitchType() { m_play.begun = m_play.typeChosen = true; }
+    void ForgetPlay() { m_play = {}; }
+
+    const Play& PresentPlay() const { return m_play; }
+    bool DoFlightsDiffer() const;
+    eGameStep StepOf(Side side) const { return m_sides[side].step; }  // as that client last announced it
+    int PickOffsLeft(Side side) const;
+
+private:
+    enum class Role { Fielding, Batting, Either };
+    enum class When { Always, AtBat, InPlay, Never };
+    struct Row {
+        Role role;
+        When when;
+        Verdict (*check)(PlayReferee&, const Sender&, Record&);
+    };
+    struct SideState {
+        int pickOffs = 0, walks = 0;
+        eGameStep step{};
+        std::optional<double> lastGesture, lastPing;
+    };
+
+    static const std::unordered_map<std::type_index, Row>& Rows();
+    template<class M> static std::pair<const std::type_index, Row> RowFor(Role role, When when);
+    template<class M> Verdict Check(const Sender& sender, M& message);  // for most messages: nothing more to check
+
+    bool IsFielder(int64_t seq) const;
+    bool IsBatterOrRunner(std::optional<int> place) const;
+    bool IsBatterOrRunner(int64_t seq) const;
+
+    const MatchMode& m_mode;
+    const BySide<MatchTeam>& m_teams;
+    const Scorebook& m_book;
+    Play m_play;
+    BySide<SideState> m_sides;
+};
+
+}  // namespace Server

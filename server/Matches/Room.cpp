@@ -1,0 +1,262 @@
+// Who is present, the meeting before each pitch, and the record.
+#include "server/Matches/Room.h"
+
+#include "server/ServerRules.h"
+
+namespace Server {
+
+using PVP::pe_Delay;
+
+Room::Room(MatchSetup setup, RoomAccounts& accounts, RelayTally& tally, double now)
+    : m_setup(std::move(setup)), m_accounts(accounts), m_tally(tally), m_book(Mode(), m_setup.teams),
+      m_referee(Mode(), m_setup.teams, m_book), m_betting(m_setup.entryFee), m_now(now), m_madeAt(now),
+      m_waitingSince(now) {
+    for (Side side : BothSides) {
+        m_seats[side].side = side;
+        if (m_setup.teams[side].IsComputer()) m_seats[side].presence = Presence::Computer;
+    }
+}
+
+std::optional<Side> Room::SideOf(int64_t account) const {
+    for (const Seat& seat : m_seats)
+        if (AccountOf(seat) == account) return seat.side;
+    return std::nullopt;
+}
+
+int Room::PresentSeats() const {
+    return static_cast<int>(std::ranges::count(m_seats, Presence::Present, &Seat::presence));
+}
+
+bool Room::IsAttending(const Seat& seat) {
+    return seat.presence == Presence::Present || seat.presence == Presence::Returning;
+}
+
+bool Room::Plays(const Seat& seat) {
+    return seat.presence == Presence::Present ||
+           (seat.presence == Presence::Away && seat.wasLastPlaying && seat.keptLink);
+}
+
+bool Room::IsOpponentAway(const Seat& seat) const {
+    return Opponent(seat).presence == Presence::Away || Opponent(seat).presence == Presence::Returning;
+}
+
+bool Room::IsHeld() const {
+    return Mode().WaitsForAbsentPlayer() && std::ranges::count(m_seats, Presence::Away, &Seat::presence) > 0;
+}
+
+void Room::SendDelay(const Seat& to, const Seat& about, pe_Delay kind) {
+    PVP::S2C_Delay notice;
+    notice.account_idx = AccountOf(about);
+    notice.delay_type = kind;
+    Send(to, notice);
+}
+
+void Room::Enter(Phase phase) {
+    m_phase = phase;
+    m_waitingSince = m_now;
+}
+
+// Takes every step that the last event has made possible.
+void Room::Advance() {
+    if (m_phase != Phase::Over) WeighEndClaim();
+    if (m_phase != Phase::Over) TellOfAbsences();
+    if (m_phase == Phase::Checking) CompareSnapshots();
+    if (m_phase != Phase::Over && !m_endClaimant) {
+        if (m_recordDue && (!m_played || PresentSeats() == 0)) SendRecord();
+        MeetIfReady();
+    }
+    SettleAndAnswer();
+}
+
+// ---- presence
+
+void Room::SetSilent(Side side, bool silent, double now) {
+    Seat& seat = m_seats[side];
+    if (std::exchange(seat.silent, silent) == silent) return;
+    m_now = now;
+    if (silent) GoAway(seat);
+    else ReturnIfAble(seat);
+    Advance();
+}
+
+void Room::LoseLink(Side side, double now) {
+    m_now = now;
+    Seat& seat = m_seats[side];
+    seat.join.reset();
+    seat.loaded = seat.paused = seat.silent = false;
+    seat.endRequests.clear();
+    GoAway(seat);
+    seat.keptLink = false;
+    Advance();
+}
+
+void Room::Leave(Side side, double now) {
+    m_now = now;
+    Depart(m_seats[side]);
+    Advance();
+}
+
+void Room::GoAway(Seat& seat) {
+    if (!IsAttending(seat)) return;
+    seat.wasLastPlaying = seat.presence == Presence::Present && PresentSeats() == 1;
+    seat.keptLink = true;
+    seat.presence = Presence::Away;
+    seat.awaySince = m_now;
+    if (!IsAttending(Opponent(seat))) m_recordDue = false;
+}
+
+void Room::ReturnIfAble(Seat& seat) {
+    if (seat.presence != Presence::Away || !seat.loaded || seat.paused || seat.silent) return;
+    seat.earlierAbsence += m_now - seat.awaySince;
+    seat.cameBack = true;
+    const bool keepsPlay = Plays(seat);
+    seat.presence = keepsPlay ? Presence::Present : Presence::Returning;
+    if (m_phase == Phase::Over) return;
+    // Without this limit, pulling the plug would undo every home run of the opponent.
+    if (!keepsPlay && seat.wasLastPlaying && m_played && !Mode().IsFriendly() &&
+        ++seat.undonePitches >= Rules().UndonePitchesToLose)
+        return Forfeit(seat, GameGiveupType::None);
+
+    m_recordDue = true;
+    m_recordDueSince = m_waitingSince = m_now;
+    TellOfAbsences();
+    if (keepsPlay || !m_played || PresentSeats() == 0) return;
+    SendDelay(seat, seat, pe_Delay::Wait);  // until the opponent has finished his play
+    Send(seat, GameRecord());
+}
+
+void Room::TellOfAbsences() {
+    for (Seat& seat : m_seats) {
+        const Seat& opponent = Opponent(seat);
+        const bool absent = !IsAttending(opponent) && opponent.presence != Presence::Expected;
+        if (!IsAttending(seat) || std::exchange(seat.knowsOpponentAbsent, absent) == absent) continue;
+        SendDelay(seat, opponent,
+                  !absent           ? pe_Delay::Reconnected
+                  : opponent.paused ? pe_Delay::Delay
+                                    : pe_Delay::Disconnected);
+    }
+}
+
+// ---- the meeting
+
+void Room::MeetIfReady() {
+    if (m_phase == Phase::Checking || m_phase == Phase::Over || IsHeld() || PresentSeats() == 0) return;
+    for (const Seat& seat : m_seats)
+        if (seat.presence == Presence::Expected || (seat.presence == Presence::Present && !seat.ready)) return;
+
+    // A client that switches to playing alone says again that it is ready, with nothing new to tell.
+    const bool needsSnapshots = m_played || m_version == 0 || PresentSeats() > 1;
+    m_version += needsSnapshots;
+    for (Seat& seat : m_seats) {
+        seat.ready = seat.changedSides = false;
+        seat.snapshot.reset();
+        seat.owesSnapshot = needsSnapshots && seat.presence == Presence::Present;
+    }
+    SendToPresent(MeetingNotice());
+    if (needsSnapshots) Enter(Phase::Checking);
+    else BeginChoosing();
+}
+
+PVP::S2C_InplayReady Room::MeetingNotice() const {
+    PVP::S2C_InplayReady notice;
+    notice.SingleMode = PresentSeats() == 1;
+    notice.CheckSnapShotVersion = m_version;
+    for (const Seat& seat : m_seats) {
+        notice.player_change_count[AccountOf(seat)] = seat.substitutions;
+        if (const auto drawn = m_book.DrawnSkills(seat.side); !drawn.empty())
+            notice.activated_skills[AccountOf(seat)] = SharedList(drawn);
+    }
+    return notice;
+}
+
+void Room::CompareSnapshots() {
+    std::vector<Claim> claims;  // the fielding side's first, because it rules on outs and runs
+    for (Side side : {m_book.Agreed().Fielding(), m_book.Agreed().batting}) {
+        const Seat& seat = m_seats[side];
+        if (seat.presence != Presence::Present) continue;
+        if (!seat.snapshot) return;
+        claims.push_back(*seat.snapshot);
+    }
+    if (claims.empty()) return;
+
+    const auto lawful = std::ranges::find_if(claims, &Claim::IsLawful);
+    const auto unlawful = std::ranges::find_if_not(claims, &Claim::IsLawful);
+    const bool accepted = unlawful == claims.end() && claims.front().situation == claims.back().situation;
+    if (lawful != claims.end())
+        Agree(*lawful, accepted && claims.size() > 1 ? Scorebook::Confirmed::ByOpponent : Scorebook::Confirmed::No);
+    if (!accepted) Repair(unlawful == claims.end() ? "the snapshots differ" : "in a snapshot, " + unlawful->objection);
+    else if (m_recordDue) SendRecord();
+    else BeginChoosing();
+}
+
+void Room::Agree(const Claim& claim, Scorebook::Confirmed confirmed) {
+    const int inning = m_book.Agreed().inning;
+    m_book.Agree(claim, confirmed, m_referee.PresentPlay());
+    m_referee.ForgetPlay();
+    if (std::exchange(m_played, false)) m_exceeded.reset();
+    if (m_book.Agreed().inning != inning) CallBets();
+}
+
+void Room::BeginChoosing() {
+    Enter(Phase::Choosing);
+    for (Seat& seat : m_seats) {
+        seat.snapshot.reset();
+        seat.lastSnapshot.reset();
+        // An absent opponent's client would never learn of the change.
+        if (seat.reserved && m_phase == Phase::Choosing && !IsOpponentAway(seat))
+            GrantSubstitution(seat, *std::exchange(seat.reserved, {}));
+    }
+    for (const Held& held : std::exchange(m_held, {})) Dispatch(m_seats[held.side], held.message);
+}
+
+void Room::BeginPlay() {
+    Enter(Phase::Play);
+    m_played = true;
+    for (Seat& seat : m_seats) seat.ready = false;
+}
+
+// ---- the record
+
+void Room::Repair(std::string reason) {
+    Log(Format("Room {0} sends the record: {1}", m_setup.room, reason));
+    ++m_tally.repairs;
+    m_tally.lastRepair = std::move(reason);
+    SendRecord();
+}
+
+PVP::S2C_GameContinueInfo Room::GameRecord() const {
+    PVP::S2C_GameContinueInfo record = m_book.Record();
+    record.SnapShopVersion = m_version;
+    for (const Seat& seat : m_seats) {
+        record.m_dicRemainCheckCount[AccountOf(seat)] = m_referee.PickOffsLeft(seat.side);
+        record.player_change_count[AccountOf(seat)] = seat.substitutions;
+    }
+    return record;
+}
+
+// A client skips a record that finds it in an entrance, so each is first told to wait.
+void Room::SendRecord() {
+    ++m_tally.records;
+    PVP::S2C_GameContinueInfo record = GameRecord();
+    record.Continue = true;
+    for (Seat& seat : m_seats) {
+        seat.ready = seat.owesSnapshot = seat.wasLastPlaying = false;
+        seat.snapshot.reset();
+        seat.lastSnapshot.reset();
+        if (!IsAttending(seat)) continue;
+        SendDelay(seat, seat, pe_Delay::Wait);
+        Send(seat, record);
+        seat.presence = Presence::Present;
+        seat.awaitsRecordedPitch = true;
+        if (!std::exchange(seat.cameBack, false)) continue;
+        SendDelay(seat, seat, pe_Delay::Reconnected);
+        if (Mode().IsRanked()) Send(seat, BettingNotice(AccountOf(seat), PVP::eBettingType::None));
+    }
+    m_book.ForgetPending();
+    m_referee.ForgetPlay();
+    m_held.clear();
+    m_played = m_recordDue = false;
+    Enter(Phase::Waiting);
+}
+
+}  // namespace Server

@@ -1,0 +1,237 @@
+#pragma once
+// One match on the relay. The two clients don't run in lockstep: each decides its half of a play and the other replays
+// it. They meet before every pitch, where the room compares their snapshots and, if need be, sets both right with "the
+// record", the last situation that was agreed.
+//
+// A room knows no connection and no clock. It takes events with their time, and gives messages for its two seats.
+#include "server/Matches/Betting.h"
+#include "server/Matches/PlayReferee.h"
+
+namespace Server {
+
+struct MatchSetup {
+    int64_t room = 0;
+    const MatchMode* mode = nullptr;
+    eStadium stadium{};
+    eStadiumTimeZone timeOfDay{};
+    BySide<MatchTeam> teams;
+    int entryFee = 0;  // the first stake, which both have paid
+};
+
+// How a match has ended for one player.
+struct MatchOutcome {
+    enum class Ending {
+        PlayedOut,
+        Forfeit,     // one side gave up or stayed away
+        Left,        // this player did, without waiting for the result
+        NotCounted,  // the stake goes back and nothing else changes
+    };
+
+    Side side{};
+    pe_GameResult result{};
+    Ending ending{};
+    GameGiveupType giveUp{};
+};
+
+class Room;
+
+// What a room needs from the players' accounts. Each call is one transaction.
+class RoomAccounts {
+public:
+    virtual ~RoomAccounts() = default;
+    virtual int64_t Gold(int64_t account) = 0;
+    virtual bool RaiseStakes(const Room& room, int amount) = 0;  // takes it from both players, or from neither
+    virtual std::vector<PVP::EndGameAck> Settle(const Room& room, const std::vector<MatchOutcome>& outcomes) = 0;
+};
+
+// What rooms have had to do that two honest clients on good links never cause, but for messages out of turn.
+struct RelayTally {
+    int records = 0;  // for any reason, also to bring a player back
+    int repairs = 0;  // records after differing or unlawful snapshots, and after time limits
+    int outOfTurn = 0, malformed = 0;
+    std::string lastRepair, lastMalformed;
+};
+
+class Room {
+public:
+    enum class Presence {
+        Expected,  // has not yet loaded the match
+        Present,
+        Away,
+        Returning,  // is back, and waits for the record
+        Left,
+        Computer,
+    };
+    enum class Phase { Waiting, Checking, Choosing, Play, Over };
+
+    struct Delivery {
+        Side to;
+        std::shared_ptr<Record> message;  // none: close that seat's link
+        int64_t request = 0;              // the number of the request that it answers
+    };
+
+    Room(MatchSetup setup, RoomAccounts& accounts, RelayTally& tally, double now);
+    Room(const Room&) = delete;
+
+    // ---- events; each leaves its messages for TakeDeliveries
+    void Receive(Side side, std::shared_ptr<Record> message, int64_t request, double now);
+    void SetSilent(Side side, bool silent, double now);  // the link stands, but nothing comes over it
+    void LoseLink(Side side, double now);
+    void Leave(Side side, double now);
+    void Step(double now);  // applies the time limits
+    std::vector<Delivery> TakeDeliveries() { return std::exchange(m_deliveries, {}); }
+
+    const MatchSetup& Setup() const { return m_setup; }
+    const MatchMode& Mode() const { return *m_setup.mode; }
+    const Scorebook& Book() const { return m_book; }
+    int Stake() const { return m_betting.Stake(); }
+    Phase CurrentPhase() const { return m_phase; }
+    std::optional<Side> SideOf(int64_t account) const;
+    Presence PresenceOf(Side side) const { return m_seats[side].presence; }
+    bool HasJoined(Side side) const { return m_seats[side].everJoined; }
+    bool IsPaused(Side side) const { return m_seats[side].paused; }
+    bool IsAwaited(Side side) const;  // that player may still come for his match or its result
+    bool HasExpired(double now) const;
+
+private:
+    static constexpr size_t MostHeldMessages = 256, MostWaitingRequests = 8;
+
+    enum class Limit { Snapshot, SecondReady, PitchType, Play };
+    struct Substitution {
+        int64_t incoming, outgoing;
+    };
+    struct Seat {
+        Side side{};
+        Presence presence = Presence::Expected;
+
+        std::optional<PVP::PVPJoinType> join;  // over the present link
+        bool everJoined = false;
+        bool loaded = false;  // has said, since that join, that it handles messages
+        bool paused = false, silent = false;
+        double awaySince = 0;
+        double earlierAbsence = 0;    // seconds, summed over the match
+        bool wasLastPlaying = false;  // nobody has played on since he went away
+        bool keptLink = false;        // and his client has lost nothing meanwhile
+        bool cameBack = false;        // and is not yet told that he may play on
+        int undonePitches = 0;
+        std::optional<bool> knowsOpponentAbsent = false;  // none: a lost link may have swallowed the notice
+
+        bool ready = false;
+        bool awaitsRecordedPitch = false;  // until his next ready, his statistics are of a play that was undone
+        bool changedSides = false;         // since the last meeting
+        bool owesSnapshot = false;
+        std::optional<Claim> snapshot, lastSnapshot;
+
+        int substitutions = 0;
+        std::optional<Substitution> reserved;
+
+        std::vector<int64_t> endRequests;  // those not yet answered
+        std::optional<MatchOutcome> outcome;
+        std::shared_ptr<PVP::EndGameAck> result;
+        bool knowsEnd = false, hasResult = false;
+    };
+    struct Held {
+        Side side;
+        std::shared_ptr<Record> message;
+    };
+    using Handler = Verdict (*)(Room&, Seat&, const Record&);
+
+    // ---- messages: Room_Messages.cpp
+    static const std::unordered_map<std::type_index, Handler>& Handlers();
+    template<class M> static std::pair<const std::type_index, Handler> HandlerFor();
+    template<class M> Verdict Handle(Seat& seat, const M& message);
+    void Dispatch(Seat& seat, const std::shared_ptr<Record>& message);
+    Verdict PassOn(Seat& seat, const std::shared_ptr<Network::TcpGroupC2C>& message);
+    template<class Reports> Verdict TakeStatistics(Seat& seat, const Reports& reports);
+    PVP::JoinAck DescribeMatch(const Seat& seat) const;
+    bool CanSubstitute(const Seat& seat, Substitution change) const;
+    void GrantSubstitution(Seat& seat, Substitution change);  // or tells the asker that it is refused
+    PVP::S2C_PlayerChangeResponse SubstitutionResponse(const Seat& seat, Substitution change) const;
+    PVP::S2C_BettingPointNotify BettingNotice(int64_t asker, PVP::eBettingType action);
+    void CallBets();
+
+    // ---- presence, the meeting and the record: Room.cpp
+    void Advance();
+    void GoAway(Seat& seat);
+    void ReturnIfAble(Seat& seat);
+    void TellOfAbsences();
+    void MeetIfReady();
+    PVP::S2C_InplayReady MeetingNotice() const;
+    void CompareSnapshots();
+    void Agree(const Claim& claim, Scorebook::Confirmed confirmed);
+    void BeginChoosing();
+    void BeginPlay();
+    void Repair(std::string reason);
+    void SendRecord();
+    PVP::S2C_GameContinueInfo GameRecord() const;
+    void Enter(Phase phase);
+
+    // ---- time limits: Room_Limits.cpp
+    void WatchArrivals();
+    void WatchAbsences();
+    void WatchMeeting();
+    void Exceed(Limit limit);
+    bool Owes(const Seat& seat, Limit limit) const;
+    double Absence(const Seat& seat) const;  // seconds; in the ranked mode summed over the match
+
+    // ---- the end: Room_Result.cpp
+    void ClaimEnd(Seat& seat);
+    void ClaimTimeOut(Seat& seat, GameGiveupType kind);
+    void WeighEndClaim();
+    void FinishByRuns();
+    void Forfeit(Seat& loser, GameGiveupType kind);
+    void Depart(Seat& seat);
+    void Finish(std::optional<Side> winner, MatchOutcome::Ending ending, GameGiveupType kind);
+    void Shutdown(std::string reason);
+    void SettleAndAnswer();
+    void TellOfEnd(Seat& seat);
+
+    Seat& Opponent(const Seat& seat) { return m_seats[Other(seat.side)]; }
+    const Seat& Opponent(const Seat& seat) const { return m_seats[Other(seat.side)]; }
+    int64_t AccountOf(const Seat& seat) const { return m_setup.teams[seat.side].Account(); }
+    int PresentSeats() const;
+    static bool IsAttending(const Seat& seat);  // Present or Returning
+    // Whether the seat's match is the room's: it is present, or was the last to play and has only paused or stalled.
+    static bool Plays(const Seat& seat);
+    bool IsOpponentAway(const Seat& seat) const;  // or not yet back in the match
+    bool IsHeld() const;                          // the mode waits for a player who is away
+
+    template<class M> void Send(const Seat& seat, M message) {
+        m_deliveries.push_back({seat.side, Shared(std::move(message))});
+    }
+    template<class M> void SendToPresent(const M& message) {
+        for (const Seat& seat : m_seats)
+            if (Plays(seat)) Send(seat, message);
+    }
+    template<class M> Verdict Answer(const Seat& seat, M answer) {
+        m_deliveries.push_back({seat.side, Shared(std::move(answer)), m_request});
+        return Verdict::Taken;
+    }
+    void SendDelay(const Seat& to, const Seat& about, PVP::pe_Delay kind);
+
+    MatchSetup m_setup;
+    RoomAccounts& m_accounts;
+    RelayTally& m_tally;
+    Scorebook m_book;
+    PlayReferee m_referee;
+    Betting m_betting;
+    BySide<Seat> m_seats;
+
+    double m_now;
+    const double m_madeAt;
+    int64_t m_request = 0;  // the number of the request that is being handled
+
+    Phase m_phase = Phase::Waiting;
+    double m_waitingSince;  // for what the phase waits for
+    int64_t m_version = 0;
+    bool m_played = false;     // something may have changed since the last agreement
+    bool m_recordDue = false;  // for a player who has come back
+    double m_recordDueSince = 0, m_nextDelayNotice = 0;
+    std::optional<Limit> m_exceeded;  // since the last play that was completed
+    std::optional<Side> m_endClaimant;
+    double m_endClaimedAt = 0;
+    std::vector<Held> m_held;  // while the snapshots are compared
+    std::vector<Delivery> m_deliveries;
+};
+
+}  // namespace Server

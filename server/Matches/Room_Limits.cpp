@@ -1,0 +1,108 @@
+// The time limits: no wait of a client lasts for ever, whatever the other client does.
+#include "server/Matches/Room.h"
+#include "server/ServerRules.h"
+
+namespace Server {
+namespace {
+
+constexpr double DelayNoticeSeconds = 1;
+
+}  // namespace
+
+void Room::Step(double now) {
+    m_now = now;
+    for (auto watch : {&Room::WatchArrivals, &Room::WatchAbsences, &Room::WatchMeeting})
+        if (m_phase != Phase::Over) (this->*watch)();
+    Advance();
+}
+
+bool Room::HasExpired(double now) const {
+    return m_phase == Phase::Over && now - m_waitingSince >= Rules().ResultKeptSeconds;
+}
+
+double Room::Absence(const Seat& seat) const {
+    const double present = seat.presence == Presence::Away ? m_now - seat.awaySince : 0;
+    return Mode().IsRanked() ? seat.earlierAbsence + present : present;
+}
+
+void Room::WatchArrivals() {
+    if (m_now - m_madeAt < Rules().ArrivalSeconds) return;
+    for (Seat& seat : m_seats) {
+        if (seat.presence != Presence::Expected) continue;
+        if (Mode().WaitsForAbsentPlayer()) return Shutdown("A player has not arrived");
+        seat.presence = Presence::Away;
+        seat.awaySince = m_now;
+    }
+}
+
+void Room::WatchAbsences() {
+    const auto isLongAway = [&](const Seat& seat) {
+        return seat.presence == Presence::Away && m_now - seat.awaySince >= Rules().AwaySeconds;
+    };
+    if (std::ranges::all_of(m_seats, isLongAway))
+        return Finish(std::nullopt, MatchOutcome::Ending::NotCounted, GameGiveupType::BothTimeout);
+
+    for (Seat& seat : m_seats) {
+        const Seat& opponent = Opponent(seat);
+        const bool alone = opponent.presence == Presence::Computer || opponent.presence == Presence::Left;
+        if (alone && isLongAway(seat)) return Forfeit(seat, GameGiveupType::OpponentTimeout);
+        if (!Mode().IsRanked() || seat.presence != Presence::Away || opponent.presence != Presence::Present) continue;
+        if (Absence(seat) >= Rules().RankedAbsenceSeconds) return Forfeit(seat, GameGiveupType::VexorLeagueTimeout);
+        if (m_now < m_nextDelayNotice) continue;
+        m_nextDelayNotice = m_now + DelayNoticeSeconds;
+        PVP::S2C_PlayerDelayGame notice;
+        notice.delayed_account_idx = AccountOf(seat);
+        notice.current_delay_ms = static_cast<int32_t>(Absence(seat) * 1000);
+        Send(opponent, notice);
+    }
+}
+
+void Room::WatchMeeting() {
+    if (PresentSeats() == 0 || m_endClaimant) return;
+    const ServerRules& rules = Rules();
+    const double waited = m_now - m_waitingSince;
+    if (m_phase == Phase::Checking) {
+        if (waited >= rules.SnapshotSeconds) Exceed(Limit::Snapshot);
+    } else if (PresentSeats() == 1) {  // he may take his time, unless someone waits for the record
+        if (m_recordDue && m_now - m_recordDueSince >= rules.PlaySeconds) Repair("a play was not finished");
+    } else if (m_phase == Phase::Choosing) {
+        if (waited >= rules.PitchTypeSeconds) Exceed(Limit::PitchType);
+    } else if (std::ranges::any_of(m_seats, &Seat::ready)) {
+        if (waited >= rules.SecondReadySeconds) Exceed(Limit::SecondReady);
+    } else if (waited >= rules.PlaySeconds) {
+        Exceed(Limit::Play);
+    }
+}
+
+bool Room::Owes(const Seat& seat, Limit limit) const {
+    const bool fields = seat.side == m_book.Agreed().Fielding();
+    switch (limit) {
+    case Limit::Snapshot: return !seat.snapshot;
+    case Limit::SecondReady: return !seat.ready;
+    case Limit::PitchType: return fields;
+    case Limit::Play: break;
+    }
+    if (m_phase == Phase::Waiting) return true;
+    // The fielding side throws the pitch and ends steals and fouls; the batting side ends all other plays.
+    const PlayReferee::Play& play = m_referee.PresentPlay();
+    return fields == (!play.pitched || play.stealing || Contains(play.flights, eGameStep::FoulPlay));
+}
+
+// The first time, the record starts the pitch again. The second time, whoever holds up the match loses his link too, so
+// that the other can play on and he can come back as after any lost link.
+void Room::Exceed(Limit limit) {
+    constexpr const char* Awaited[] = {"a snapshot", "the second ready", "the pitch type", "the end of a play"};
+    if (std::exchange(m_exceeded, limit) == limit) {
+        m_exceeded.reset();
+        for (Seat& seat : m_seats) {
+            if (seat.presence != Presence::Present || !Owes(seat, limit)) continue;
+            m_deliveries.push_back({seat.side, nullptr});
+            seat.loaded = false;
+            GoAway(seat);
+        }
+        TellOfAbsences();
+    }
+    Repair(Format("{0} did not come in time", Awaited[static_cast<int>(limit)]));
+}
+
+}  // namespace Server

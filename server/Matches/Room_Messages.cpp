@@ -1,0 +1,409 @@
+// The messages that clients address to the relay itself. Those from client to client are the PlayReferee's.
+#include "Script/Network/Messages/Peer.h"
+#include "Script/Network/PacketUtil.h"
+#include "Script/Records/GameConfig.h"
+#include "server/Economy/Cards.h"
+#include "server/Matches/Room.h"
+#include "server/Matches/SaneValues.h"
+#include "server/ServerRules.h"
+
+namespace Server {
+
+using PVP::PVPJoinType;
+
+// ---- arriving, pausing and leaving
+
+PVP::JoinAck Room::DescribeMatch(const Seat& seat) const {
+    const Situation opening = Scorebook(Mode(), m_setup.teams).Agreed();
+    PVP::pd_GameInfo game;
+    game.stadium_value = m_setup.stadium;
+    game.timeslot = m_setup.timeOfDay;
+    game.start_ball_count = opening.balls;
+    game.start_strike_count = opening.strikes;
+    game.start_out_count = opening.outs;
+    game.start_inning = opening.inning;
+    game.start_extend_inning = Rules().LastInning + 1;
+    game.last_inning = Mode().IsRanked() ? Rules().LastInning : Rules().LastExtraInning;
+
+    PVP::JoinAck ack;
+    ack.joinType = *seat.join;
+    ack.is_home = seat.side == Home;
+    ack.game_mode = Mode().id;
+    ack.game_default_info = Shared(game);
+    ack.enemy_team_info = Shared(m_setup.teams[Other(seat.side)].Info());
+    ack.enemy_team_info->skills = SharedList(m_book.HittingStreaks(Other(seat.side)));
+    ack.player_globalskill = SharedList(m_book.HittingStreaks(seat.side));
+    ack.current_lineup = Shared(m_setup.teams[seat.side].lineup);
+    ack.current_pitcher_data = Shared(m_book.PitcherInfo(seat.side));
+    for (const MatchTeam& team : m_setup.teams) ack.used_player_data[team.Account()] = team.replaced;
+    return ack;
+}
+
+template<> Verdict Room::Handle(Seat& seat, const PVP::Join& request) {
+    const bool again = std::exchange(seat.everJoined, true);
+    seat.join = again && request.joinType == PVPJoinType::Init ? PVPJoinType::Restart : request.joinType;
+    GoAway(seat);
+    seat.keptLink = seat.knowsEnd = false;
+    if (seat.presence == Presence::Expected && seat.join != PVPJoinType::Init) {
+        seat.presence = Presence::Away;  // his client waits for a record
+        seat.awaySince = m_now;
+    }
+    // After a lost link the client's match still runs, so it sends no C2S_ReadyGame.
+    seat.loaded = seat.join == PVPJoinType::Reconnect;
+    seat.knowsOpponentAbsent = seat.loaded ? std::nullopt : std::optional(false);
+    Answer(seat, DescribeMatch(seat));
+    ReturnIfAble(seat);
+    return Verdict::Taken;
+}
+
+template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_ReadyGame&) {
+    if (std::exchange(seat.loaded, true)) return Verdict::OutOfTurn;
+    if (seat.presence != Presence::Expected) {
+        ReturnIfAble(seat);
+        return Verdict::Taken;
+    }
+    seat.presence = Presence::Present;
+    if (m_phase != Phase::Over) m_waitingSince = m_now;
+    if (Mode().IsRanked()) Send(seat, BettingNotice(0, PVP::eBettingType::None));
+    if (seat.paused) GoAway(seat);
+    return Verdict::Taken;
+}
+
+template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_Delay& notice) {
+    // Even without a pause before it, a client that says it resumes stays mute until it gets a record.
+    seat.paused = notice.delay;
+    GoAway(seat);
+    ReturnIfAble(seat);
+    return Verdict::Taken;
+}
+
+template<> Verdict Room::Handle(Seat& seat, const PVP::Quit&) {
+    Depart(seat);
+    return Answer(seat, PVP::QuitAck());
+}
+
+// ---- the meeting and the pitch
+
+template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_InplayReady&) {
+    if (!Plays(seat) || m_phase == Phase::Over) return Verdict::OutOfTurn;
+    if (m_phase == Phase::Checking) {
+        // A client that was waiting for its opponent's return may have missed the notice.
+        if (seat.owesSnapshot && m_recordDue) Send(seat, MeetingNotice());
+        return Verdict::OutOfTurn;
+    }
+    if (m_phase != Phase::Choosing && !seat.ready && !Opponent(seat).ready) m_waitingSince = m_now;
+    seat.ready = true;
+    seat.awaitsRecordedPitch = false;
+    return Verdict::Taken;
+}
+
+template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_PlayDebugInfo& snapshot) {
+    if (m_phase == Phase::Over) return Verdict::Taken;
+    if (snapshot.IsEndGame) {
+        if (m_endClaimant == seat.side) return Verdict::OutOfTurn;
+        seat.lastSnapshot = m_book.Read(snapshot, seat.side);
+    } else if (snapshot.CheckSnapShotVersion != m_version) {
+        return Verdict::OutOfTurn;
+    } else if (m_phase == Phase::Checking && std::exchange(seat.owesSnapshot, false)) {
+        seat.snapshot = m_book.Read(snapshot, seat.side);
+    }
+    return Verdict::Taken;
+}
+
+template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_SelectBallType& choice) {
+    const Side fielding = m_book.Agreed().Fielding();
+    // A client that goes on alone in the middle of a pitch chooses the type again.
+    const bool mayChoose = Opponent(seat).presence == Presence::Present
+                               ? seat.side == fielding && m_phase == Phase::Choosing
+                               : m_phase == Phase::Choosing || m_phase == Phase::Play;
+    if (!Plays(seat) || !mayChoose) return Verdict::OutOfTurn;
+
+    const std::vector<ePitchType> types = m_setup.teams[fielding].PitchTypes();
+    PVP::S2C_SelectBallType notice;
+    notice.eType = Contains(types, choice.eType) ? choice.eType : types.at(0);
+    SendToPresent(notice);
+    m_referee.ChoosePitchType();
+    BeginPlay();
+    return Verdict::Taken;
+}
+
+template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_InningChanged&) {
+    // The scenes of a change of sides get a time limit of their own.
+    if (m_phase == Phase::Play && !Opponent(seat).ready && !std::exchange(seat.changedSides, true))
+        m_waitingSince = m_now;
+    return Verdict::Taken;
+}
+
+// ---- statistics
+
+template<class Reports> Verdict Room::TakeStatistics(Seat& seat, const Reports& reports) {
+    if (!Plays(seat) || seat.awaitsRecordedPitch || seat.snapshot || seat.lastSnapshot || m_phase == Phase::Over)
+        return Verdict::OutOfTurn;
+    Verdict verdict = Verdict::Taken;
+    for (const auto& [player, amounts] : reports) {
+        // A client that plays an absent person's team also reports on that team.
+        const Side team = m_setup.teams[seat.side].Player(player) ? seat.side : Other(seat.side);
+        if (!m_setup.teams[team].Player(player) || (team != seat.side && m_seats[team].presence == Presence::Present)) {
+            verdict = Verdict::Malformed;
+            continue;
+        }
+        for (const auto& [kind, amount] : amounts)
+            if (!m_book.Pending(seat.side, team).AddToPlay(player, kind, amount)) verdict = Verdict::Malformed;
+        m_played |= PresentSeats() < 2;
+    }
+    return verdict;
+}
+
+template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_RecordAddAttacker& report) {
+    return TakeStatistics(seat, report.record_by_hitter);
+}
+
+template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_RecordAddDefender& report) {
+    return std::max(TakeStatistics(seat, report.record_by_pitcher), TakeStatistics(seat, report.record_by_hitter));
+}
+
+template<> Verdict Room::Handle(Seat& seat, const PVP::EnterHitter& request) {
+    PVP::EnterHitterAck ack;
+    for (Side side : BothSides) {
+        const MatchPlayer* batter = m_setup.teams[side].Player(request.PlayerSeq);
+        if (!batter) continue;
+        ack.record = BattingRecord(m_book.CareerOf(side, *batter));
+        if (const pd_PlayerGlobalSkill* drawn = m_book.DrawSkill(side, *batter)) ack.global_skill = Shared(*drawn);
+    }
+    return Answer(seat, ack);
+}
+
+template<> Verdict Room::Handle(Seat& seat, const PVP::EnterPitcher& request) {
+    PVP::EnterPitcherAck ack;
+    for (Side side : BothSides)
+        if (const MatchPlayer* pitcher = m_setup.teams[side].Player(request.PlayerSeq))
+            ack.record = PitchingRecord(m_book.CareerOf(side, *pitcher));
+    return Answer(seat, ack);
+}
+
+template<> Verdict Room::Handle(Seat& seat, const PVP::EndInning&) {
+    const pd_ScoreInfo home = m_book.ScoreWithPending(Home, seat.side);
+    const pd_ScoreInfo visitors = m_book.ScoreWithPending(Visitors, seat.side);
+    PVP::EndInningAck ack;
+    ack.HomeTeamHits = home.Hits;
+    ack.HomeTeamErrors = home.Errors;
+    ack.AwayTeamHits = visitors.Hits;
+    ack.AwayTeamErrors = visitors.Errors;
+    return Answer(seat, ack);
+}
+
+// ---- substitutions
+
+bool Room::CanSubstitute(const Seat& seat, Substitution change) const {
+    return Mode().IsRanked() && Plays(seat) && seat.substitutions < GameConfig::TimeOutCount() &&
+           m_setup.teams[seat.side].CanSubstitute(change.incoming, change.outgoing);
+}
+
+void Room::GrantSubstitution(Seat& seat, Substitution change) {
+    MatchTeam& team = m_setup.teams[seat.side];
+    const Situation& situation = m_book.Agreed();
+    const int place = team.PlaceOf(change.outgoing).value_or(-1);
+    const bool takesPart = seat.side != situation.batting || place == situation.batter || situation.IsOnBase(place);
+    PVP::S2C_PlayerChangeResponse response = SubstitutionResponse(seat, change);
+    if (!CanSubstitute(seat, change) || !takesPart) return Send(seat, response);
+
+    team.Substitute(change.incoming, change.outgoing);
+    ++seat.substitutions;
+    const MatchPlayer& player = *team.Player(change.incoming);
+    response.is_success = response.instant_change_success = true;
+    response.in_player_record = std::make_shared<pd_PlayerRecordInfo>();
+    response.in_player_record->player_seq = player.seq;
+    response.in_player_record->player_idn = player.idn;
+    response.in_player_record->hitter_record = BattingRecord(player.career);
+    response.in_player_record->pitcher_record = PitchingRecord(player.career);
+    SendToPresent(response);
+    for (Seat& each : m_seats) each.ready = false;
+    Enter(Phase::Waiting);
+}
+
+PVP::S2C_PlayerChangeResponse Room::SubstitutionResponse(const Seat& seat, Substitution change) const {
+    PVP::S2C_PlayerChangeResponse response;
+    response.request_account_idx = AccountOf(seat);
+    response.in_player_seq = change.incoming;
+    response.out_player_seq = change.outgoing;
+    return response;
+}
+
+template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_PlayerChangeRequest& request) {
+    const Substitution change{request.in_player_seq, request.out_player_seq};
+    if (m_phase == Phase::Choosing && !IsOpponentAway(seat)) {
+        GrantSubstitution(seat, change);
+        return Verdict::Taken;
+    }
+    PVP::S2C_PlayerChangeResponse response = SubstitutionResponse(seat, change);
+    response.is_success = m_phase != Phase::Over && CanSubstitute(seat, change);
+    if (response.is_success) seat.reserved = change;
+    Send(seat, response);
+    return Verdict::Taken;
+}
+
+// ---- bets
+
+PVP::S2C_BettingPointNotify Room::BettingNotice(int64_t asker, PVP::eBettingType action) {
+    PVP::S2C_BettingPointNotify notice = m_betting.Notice({AccountOf(m_seats[Visitors]), AccountOf(m_seats[Home])});
+    notice.request_account_idx = asker;
+    notice.response_betting_type = action;
+    return notice;
+}
+
+void Room::CallBets() {
+    if (m_betting.OpenAmount() == 0) return;
+    if (m_accounts.RaiseStakes(*this, m_betting.OpenAmount())) m_betting.Call();
+    else m_betting.Lapse();
+    SendToPresent(BettingNotice(0, PVP::eBettingType::Call));
+}
+
+template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_BettingPointRequest& request) {
+    if (!Mode().IsRanked()) return Verdict::Malformed;
+    // Nobody bets against a player who can't answer, or on a match whose end is in sight.
+    const bool open = m_phase != Phase::Over && !m_endClaimant && Plays(seat) && !IsOpponentAway(seat);
+    int64_t spareGold = std::numeric_limits<int32_t>::max();
+    for (const MatchTeam& team : m_setup.teams)
+        if (open && !team.IsComputer()) spareGold = std::min(spareGold, m_accounts.Gold(team.Account()));
+    const bool placed = open && m_betting.Act(seat.side, request.betting_type, spareGold);
+
+    const auto notice = BettingNotice(AccountOf(seat), placed ? request.betting_type : PVP::eBettingType::None);
+    Send(seat, notice);
+    if (Plays(Opponent(seat))) Send(Opponent(seat), notice);
+    return Verdict::Taken;
+}
+
+template<> Verdict Room::Handle(Seat& seat, const PVP::BettingInfo&) {
+    if (!Mode().IsRanked()) return Verdict::Malformed;
+    const PVP::S2C_BettingPointNotify state = BettingNotice(0, PVP::eBettingType::None);
+    PVP::BettingInfoAck ack;
+    ack.betting_seq = state.betting_seq;
+    ack.betting_value = Stake();
+    ack.betting_state = state.betting_state;
+    ack.whoes_betting = state.betting_info;
+    return Answer(seat, ack);
+}
+
+// ---- the end
+
+template<> Verdict Room::Handle(Seat& seat, const PVP::EndGame& request) {
+    const GameGiveupType kind = request.giveup_type;
+    const bool undecided = !seat.outcome && m_endClaimant != seat.side;
+    if (undecided && (kind == GameGiveupType::BothTimeout ||
+                      (kind == GameGiveupType::VexorLeagueGiveup && m_betting.IsOwnBetOpen(seat.side))))
+        return Verdict::Malformed;
+    if (seat.endRequests.size() == MostWaitingRequests) return Verdict::Malformed;
+    seat.endRequests.push_back(m_request);
+    if (!undecided) return Verdict::Taken;
+
+    if (kind == GameGiveupType::None) ClaimEnd(seat);
+    else if (kind == GameGiveupType::OpponentTimeout || kind == GameGiveupType::VexorLeagueTimeout)
+        ClaimTimeOut(seat, kind);
+    else if (kind == GameGiveupType::Giveup ? Mode().IsFriendly() : Mode().IsRanked()) Forfeit(seat, kind);
+    else Depart(seat);
+    return Verdict::Taken;
+}
+
+template<> Verdict Room::Handle(Seat& seat, const PVP::WinTest& test) {
+    constexpr int MostRuns = 99;
+    if (!GameConfig::IsDevOption() || test.win_score < 0 || test.win_score > MostRuns) return Verdict::Malformed;
+    if (m_phase == Phase::Over) return Verdict::OutOfTurn;
+    m_book.SetRuns(seat.side, test.win_score);
+    FinishByRuns();
+    return Verdict::Taken;
+}
+
+// ---- the table
+
+template<class M> std::pair<const std::type_index, Room::Handler> Room::HandlerFor() {
+    return {typeid(M), [](Room& room, Seat& seat, const Record& message) {
+                return room.Handle(seat, static_cast<const M&>(message));
+            }};
+}
+
+const std::unordered_map<std::type_index, Room::Handler>& Room::Handlers() {
+    static const std::unordered_map<std::type_index, Handler> handlers = {
+        HandlerFor<PVP::Join>(),
+        HandlerFor<PVP::C2S_ReadyGame>(),
+        HandlerFor<PVP::C2S_Delay>(),
+        HandlerFor<PVP::Quit>(),
+        HandlerFor<PVP::C2S_InplayReady>(),
+        HandlerFor<PVP::C2S_PlayDebugInfo>(),
+        HandlerFor<PVP::C2S_SelectBallType>(),
+        HandlerFor<PVP::C2S_InningChanged>(),
+        HandlerFor<PVP::C2S_RecordAddAttacker>(),
+        HandlerFor<PVP::C2S_RecordAddDefender>(),
+        HandlerFor<PVP::EnterHitter>(),
+        HandlerFor<PVP::EnterPitcher>(),
+        HandlerFor<PVP::EndInning>(),
+        HandlerFor<PVP::C2S_PlayerChangeRequest>(),
+        HandlerFor<PVP::C2S_BettingPointRequest>(),
+        HandlerFor<PVP::BettingInfo>(),
+        HandlerFor<PVP::EndGame>(),
+        HandlerFor<PVP::WinTest>(),
+    };
+    return handlers;
+}
+
+void Room::Receive(Side side, std::shared_ptr<Record> message, int64_t request, double now) {
+    SetSilent(side, false, now);
+    m_now = now;
+    m_request = request;
+    const bool isPlay = dynamic_cast<const Network::TcpGroupC2C*>(message.get()) ||
+                        dynamic_cast<const PVP::C2S_SelectBallType*>(message.get());
+    // Until all snapshots are in, the room doesn't know who bats.
+    if (isPlay && m_phase == Phase::Checking && m_held.size() < MostHeldMessages) m_held.push_back({side, message});
+    else Dispatch(m_seats[side], message);
+    Advance();
+}
+
+void Room::Dispatch(Seat& seat, const std::shared_ptr<Record>& message) {
+    const Record& body = *message;
+    const auto handler = Handlers().find(typeid(body));
+    Verdict verdict = Verdict::Malformed;
+    if ((seat.join || typeid(body) == typeid(PVP::Join)) && HasSaneValues(body)) {
+        if (auto forPeer = std::dynamic_pointer_cast<Network::TcpGroupC2C>(message)) verdict = PassOn(seat, forPeer);
+        else if (handler != Handlers().end()) verdict = handler->second(*this, seat, body);
+    }
+    if (verdict == Verdict::Taken) return;
+
+    if (dynamic_cast<const Network::ITcpInvoke*>(&body)) {
+        Network::PacketError error;
+        error.message = "The relay does not accept that";
+        error.packet_name = Network::PacketUtil::PacketName(body);
+        Answer(seat, error);
+    }
+    ++(verdict == Verdict::Malformed ? m_tally.malformed : m_tally.outOfTurn);
+    if (verdict == Verdict::Malformed) m_tally.lastMalformed = Network::PacketUtil::PacketName(body);
+}
+
+Verdict Room::PassOn(Seat& seat, const std::shared_ptr<Network::TcpGroupC2C>& message) {
+    Seat& opponent = Opponent(seat);
+    const bool over = m_phase == Phase::Over;
+    const bool abstains = dynamic_cast<const PVP::C2C_FriendlyPvPAbstaining*>(message.get());
+    if (over || abstains ? !IsAttending(seat) : !Plays(seat)) return Verdict::OutOfTurn;
+    if (over && abstains) return Verdict::OutOfTurn;
+
+    using Stage = PlayReferee::Stage;
+    const Stage stage = m_phase == Phase::Choosing              ? Stage::Choosing
+                        : m_phase == Phase::Play && !seat.ready ? Stage::Play
+                                                                : Stage::Between;
+    const bool heard = over ? IsAttending(opponent) : opponent.presence == Presence::Present;
+    const Verdict verdict = m_referee.Judge({seat.side, stage, !heard && !over, m_now}, *message);
+    if (verdict != Verdict::Taken) return verdict;
+
+    message->account_idx = AccountOf(seat);
+    if (heard) m_deliveries.push_back({opponent.side, message});
+    if (abstains) {
+        Forfeit(seat, GameGiveupType::Giveup);
+        seat.knowsEnd = true;  // both clients end the match by themselves
+        opponent.knowsEnd = heard;
+    } else if (m_phase == Phase::Choosing && m_referee.PresentPlay().begun) {
+        BeginPlay();
+    } else if (m_phase == Phase::Play && heard && m_referee.DoFlightsDiffer()) {
+        Repair("the clients see different flights of the ball");
+    }
+    return verdict;
+}
+
+}  // namespace Server

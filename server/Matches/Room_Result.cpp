@@ -1,0 +1,162 @@
+// How a match ends, and how each player gets his result.
+#include "server/Matches/Room.h"
+#include "server/ServerRules.h"
+
+namespace Server {
+
+using Ending = MatchOutcome::Ending;
+
+bool Room::IsAwaited(Side side) const {
+    const Seat& seat = m_seats[side];
+    return seat.presence != Presence::Computer && seat.presence != Presence::Left && !seat.hasResult;
+}
+
+// The client says that the match has been played to its end.
+void Room::ClaimEnd(Seat& seat) {
+    if (m_endClaimant) return;
+    if (seat.lastSnapshot && seat.lastSnapshot->IsLawful() && m_played) {
+        m_endClaimant = seat.side;
+        m_endClaimedAt = m_now;
+    } else if (Mode().IsFriendly() && Opponent(seat).presence != Presence::Present) {
+        Finish(std::nullopt, Ending::NotCounted, GameGiveupType::None);
+    } else {
+        ++m_tally.malformed;
+        m_tally.lastMalformed = "EndGame: " + (seat.lastSnapshot ? seat.lastSnapshot->objection : "no last snapshot");
+        Log(Format("Room {0} refuses {1}", m_setup.room, m_tally.lastMalformed));
+        Forfeit(seat, GameGiveupType::None);
+    }
+}
+
+void Room::ClaimTimeOut(Seat& seat, GameGiveupType kind) {
+    const bool fitsMode = kind == GameGiveupType::OpponentTimeout ? Mode().IsFriendly() : Mode().IsRanked();
+    const int needed = Mode().IsRanked() ? Rules().RankedClaimSeconds : Rules().FriendlyClaimSeconds;
+    if (fitsMode && Absence(Opponent(seat)) >= needed) Forfeit(Opponent(seat), kind);
+    else Depart(seat);
+}
+
+// A claimed end waits for the opponent's last snapshot, which also brings his statistics of the last play.
+void Room::WeighEndClaim() {
+    if (!m_endClaimant) return;
+    Seat& claimant = m_seats[*m_endClaimant];
+    const Seat& opponent = Opponent(claimant);
+    const Claim& claim = *claimant.lastSnapshot;
+    const bool claimantFields = claimant.side == m_book.Agreed().Fielding();
+
+    if (opponent.presence != Presence::Present) {
+        Agree(claim, Scorebook::Confirmed::No);
+    } else if (opponent.lastSnapshot && opponent.lastSnapshot->IsLawful()) {
+        const bool same = opponent.lastSnapshot->situation.runs == claim.situation.runs;
+        if (!same) {
+            ++m_tally.repairs;
+            m_tally.lastRepair = "the last snapshots differ";
+        }
+        Agree(claimantFields ? claim : *opponent.lastSnapshot,
+              same ? Scorebook::Confirmed::ByOpponent : Scorebook::Confirmed::No);
+    } else if (!opponent.lastSnapshot && !opponent.ready && m_now - m_endClaimedAt < Rules().LastSnapshotSeconds) {
+        return;
+    } else {
+        // Unconfirmed. The fielding side's word stands; the batting side's only for runs that the other has seen too.
+        const eGameStep step = m_referee.StepOf(opponent.side);
+        const bool watchesHomeRun = step >= eGameStep::HomeRunNormal && step <= eGameStep::HomeRunAction;
+        if (!claimantFields && !watchesHomeRun && !m_book.AreRunsReportedBy(opponent.side, claim.situation))
+            return Forfeit(claimant, GameGiveupType::None);
+        Agree(claim, Scorebook::Confirmed::No);
+    }
+    FinishByRuns();
+}
+
+void Room::FinishByRuns() {
+    CallBets();
+    const BySide<int>& runs = m_book.Agreed().runs;
+    std::optional<Side> winner;
+    if (runs[Home] != runs[Visitors]) winner = runs[Home] > runs[Visitors] ? Home : Visitors;
+    Finish(winner, Ending::PlayedOut, GameGiveupType::None);
+}
+
+// The loser pays what he has promised himself, but not a bet of the opponent that he hasn't answered.
+void Room::Forfeit(Seat& loser, GameGiveupType kind) {
+    if (m_betting.HasPromised(loser.side)) CallBets();
+    Finish(Other(loser.side), Ending::Forfeit, kind);
+    Seat& winner = Opponent(loser);
+    if (kind != GameGiveupType::VexorLeagueGiveup || winner.presence != Presence::Present || winner.knowsEnd) return;
+    PVP::S2C_OpponentGiveup notice;
+    notice.giveup_account_idx = AccountOf(loser);
+    Send(winner, notice);
+    winner.knowsEnd = true;
+}
+
+// The player is gone for good and loses now. Only in the modes that don't wait for him does the opponent play on.
+void Room::Depart(Seat& seat) {
+    if (seat.presence == Presence::Left) return;
+    const bool endIsClaimed = m_endClaimant && m_phase != Phase::Over;
+    seat.presence = Presence::Left;
+    if (endIsClaimed && m_endClaimant != seat.side) WeighEndClaim();
+    if (m_phase == Phase::Over || endIsClaimed) return;
+
+    const GameGiveupType kind = Mode().IsRanked() ? GameGiveupType::VexorLeagueGiveup : GameGiveupType::Giveup;
+    seat.outcome = {seat.side, pe_GameResult::Lose, Ending::Left, kind};
+    const Seat& opponent = Opponent(seat);
+    if (IsAttending(opponent)) {
+        PVP::S2C_RemoveUser notice;
+        notice.account_idx = AccountOf(seat);
+        Send(opponent, notice);
+    }
+    if (Mode().WaitsForAbsentPlayer() || !IsAwaited(opponent.side)) Forfeit(seat, kind);
+    else if (!IsAttending(opponent)) m_recordDue = false;
+}
+
+void Room::Finish(std::optional<Side> winner, Ending ending, GameGiveupType kind) {
+    Enter(Phase::Over);
+    m_endClaimant.reset();
+    m_held.clear();
+    for (Seat& seat : m_seats) {
+        if (seat.outcome || seat.presence == Presence::Computer) continue;
+        const pe_GameResult result = !winner               ? pe_GameResult::Draw
+                                     : winner == seat.side ? pe_GameResult::Win
+                                                           : pe_GameResult::Lose;
+        seat.outcome = {seat.side, result, ending, kind};
+        if (ending == Ending::PlayedOut && seat.presence == Presence::Present && seat.lastSnapshot)
+            seat.knowsEnd = true;
+    }
+}
+
+void Room::Shutdown(std::string reason) {
+    PVP::S2C_Shutdown notice;
+    notice.reason = std::move(reason);
+    for (const Seat& seat : m_seats) notice.users.push_back(AccountOf(seat));
+    Finish(std::nullopt, Ending::NotCounted, GameGiveupType::None);
+    for (Seat& seat : m_seats) {
+        if (seat.join) Send(seat, notice);
+        if (seat.presence != Presence::Computer) seat.presence = Presence::Left;
+    }
+}
+
+// Both players are settled in one transaction, and answered only after it.
+void Room::SettleAndAnswer() {
+    std::vector<MatchOutcome> due;
+    for (const Seat& seat : m_seats)
+        if (seat.outcome && !seat.result) due.push_back(*seat.outcome);
+    if (!due.empty()) {
+        const std::vector<PVP::EndGameAck> results = m_accounts.Settle(*this, due);
+        for (size_t i = 0; i < due.size(); ++i) m_seats[due[i].side].result = Shared(results[i]);
+    }
+    for (Seat& seat : m_seats) {
+        if (!seat.result) continue;
+        for (int64_t request : std::exchange(seat.endRequests, {})) {
+            m_deliveries.push_back({seat.side, seat.result, request});
+            seat.knowsEnd = seat.hasResult = true;
+        }
+        if (IsAttending(seat) && !seat.knowsEnd) TellOfEnd(seat);
+    }
+}
+
+void Room::TellOfEnd(Seat& seat) {
+    seat.knowsEnd = true;
+    PVP::S2C_GameContinueInfo record = GameRecord();
+    record.IsGameEnd = record.Continue = true;
+    SendDelay(seat, seat, PVP::pe_Delay::Wait);
+    Send(seat, record);
+    if (std::exchange(seat.cameBack, false)) SendDelay(seat, seat, PVP::pe_Delay::Reconnected);
+}
+
+}  // namespace Server

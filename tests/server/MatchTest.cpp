@@ -1,0 +1,343 @@
+// Matches from the search to the rewards, over the wire, with scripted clients.
+#include "Script/Network/Messages/Peer.h"
+#include "server/Economy/Cards.h"
+#include "tests/server/TestServer.h"
+
+namespace Server {
+namespace {
+
+void Wait(TestServer& server, double seconds) {
+    for (; seconds > 0; seconds -= 0.5) server.Step(0.5);
+}
+
+// A player's link to the room that the server has just announced to him.
+class SeatClient : public TestPlayer {
+public:
+    SeatClient(TestServer& server, const TestPlayer& player, int64_t room, PVP::PVPJoinType joinType = {})
+        : TestPlayer(server, NoLogin()) {
+        Ask(Make<Tcp::Session::PVP::Connect>("account_idx: {0}, access_token: {1}, room_idx: {2}",
+                                             player.login.account_idx, player.login.access_token, room));
+        group = {Network::ETcpGroup::PVP, room};
+        PVP::Join join;
+        join.joinType = joinType;
+        match = Ask(join);
+        account = player.login.account_idx;
+        if (joinType != PVP::PVPJoinType::Reconnect) Send(Shared(PVP::C2S_ReadyGame()));
+    }
+
+    const pd_Lineup& Lineup(bool home) const {
+        return *(home == match.is_home ? match.current_lineup : match.enemy_team_info->lineup);
+    }
+    // Nobody on base, and the side's batter of that place is up.
+    PVP::C2S_PlayDebugInfo Snapshot(int inning, bool bottom, int place, int homeRuns) const {
+        PVP::C2S_PlayDebugInfo snapshot;
+        snapshot.NowInning = inning;
+        snapshot.IsBottom = bottom;
+        snapshot.HomeTeamScore = homeRuns;
+        snapshot.AttackTeamUID = bottom == match.is_home ? account : match.enemy_team_info->account_idx;
+        snapshot.PvPNowHitterSeq = Lineup(bottom).hitter_player_seqs.at(static_cast<size_t>(place));
+        snapshot.PvPNowPitcherSeq = Lineup(!bottom).slot_player_seqs.at(0);
+        return snapshot;
+    }
+    void ReportHomeRun() {
+        PVP::C2S_RecordAddDefender report;
+        if (match.is_home) {
+            using enum eWriteRecordToBatter;
+            report.record_by_hitter[Lineup(true).hitter_player_seqs[0]] = {
+                {PlateAppearances, 1}, {HomerunHits, 1}, {RunsScored, 1}};
+        } else {
+            using enum eWriteRecordToPitcher;
+            report.record_by_pitcher[Lineup(false).slot_player_seqs[0]] = {
+                {BattersFaces, 1}, {HomerunHits, 1}, {LosePoint, 1}};
+        }
+        Send(Shared(report));
+        PVP::C2S_PlayDebugInfo last = Snapshot(9, true, 1, 1);
+        last.IsEndGame = true;
+        Send(Shared(last));
+    }
+
+    PVP::JoinAck match;
+    int64_t account;
+};
+
+int64_t RoomOf(TestPlayer& player) {
+    return player.Notices<S2C_EnterGame>().at(0)->pvp_server_connect_info->game_group_idx;
+}
+
+// The meeting before the first pitch of a half, and the choice of that pitch.
+void BeginHalf(const std::vector<SeatClient*>& clients, int inning, bool bottom) {
+    for (SeatClient* client : clients) client->Send(Shared(PVP::C2S_InplayReady()));
+    for (SeatClient* client : clients) {
+        const auto notice = client->Notices<PVP::S2C_InplayReady>().at(0);
+        EXPECT_EQ(notice->SingleMode, clients.size() == 1);
+        PVP::C2S_PlayDebugInfo snapshot = client->Snapshot(inning, bottom, 0, 0);
+        snapshot.CheckSnapShotVersion = notice->CheckSnapShotVersion;
+        client->Send(Shared(snapshot));
+    }
+    for (SeatClient* client : clients) client->Send(Shared(PVP::C2S_SelectBallType()));
+    for (SeatClient* client : clients) EXPECT_EQ(client->Notices<PVP::S2C_SelectBallType>().size(), 1u);
+}
+
+void PlayToWalkOff(const std::vector<SeatClient*>& clients, int firstInning = 9) {
+    for (int inning = firstInning; inning <= 9; ++inning)
+        for (bool bottom : {false, true}) BeginHalf(clients, inning, bottom);
+    for (SeatClient* client : clients) client->ReportHomeRun();
+}
+
+void StoreRankedSquad(TestPlayer& player) {
+    VexorLeagueLineUpSetAll squad;
+    const Account account = player.Stored();
+    squad.lineup = Shared(account.SelectedLineup());
+    squad.lineup->lineup_idn = eLineupType::VexorLeague;
+    squad.extra_pitcher_seqs = {squad.lineup->slot_player_seqs[0]};
+    for (const OwnedCard& card : account.cards) {
+        if (CardRow(card.idn).GroupPosition != eGroupPosition::Pitcher || card.seq == squad.extra_pitcher_seqs[0])
+            continue;
+        if (squad.extra_pitcher_seqs.size() < 3) squad.extra_pitcher_seqs.push_back(card.seq);
+        else squad.benche_pitcher_seqs[1] = card.seq;
+    }
+    player.Ask(squad);
+}
+
+// Two sample players in one room; `visitor` bats first.
+struct Duel {
+    explicit Duel(const char* mode, ServerOptions options = {}) : server((options.sampleAccounts = true, options)) {
+        for (TestPlayer* player : {&ann, &bob}) StoreRankedSquad(*player);
+        before = ann.Stored();
+        if (std::string_view(mode) == "ClubFriendly") {
+            bob.Ask(Make<JoinRoom>("roomIdx: '{0}'", ann.Ask(Make<CreateRoom>("game_mode: '{0}'", mode)).roomIdx));
+        } else {
+            for (TestPlayer* player : {&ann, &bob}) player->Ask(Make<MatchAdd>("matching_type: '{0}'", mode));
+        }
+        room = RoomOf(ann);
+        home.emplace(server, ann, room);
+        visitor.emplace(server, bob, room);
+        if (home->match.is_home) return;
+        std::swap(home, visitor);
+        std::swap(ann, bob);
+    }
+    std::vector<SeatClient*> Both() { return {&*home, &*visitor}; }
+    const RelayTally& Tally() { return server.Game().Matches().Tally(); }
+
+    TestServer server;
+    TestPlayer ann{server, "ann"}, bob{server, "bob"};  // ann is at home
+    Account before;                                     // the same for both
+    int64_t room = 0;
+    std::optional<SeatClient> home, visitor;
+};
+
+TEST(Match, ALonePlayerMeetsTheComputerAndIsPaidOnce) {
+    TestServer server({.dev = true});
+    TestPlayer ann(server);
+    const int64_t gold = ann.Holds(eGoodsType::GOLD);
+    ann.Ask(Make<MatchWithAI>("ai_match_pick_home_away: 'Home'"));
+    const int64_t room = RoomOf(ann);
+    SeatClient seat(server, ann, room);
+    EXPECT_EQ(seat.match.enemy_team_info->account_idx, -room);
+    EXPECT_TRUE(seat.match.enemy_team_info->nickname.starts_with("CPU "));
+    EXPECT_EQ(seat.Notices<PVP::S2C_Delay>().at(0)->delay_type, PVP::pe_Delay::Disconnected);
+
+    PlayToWalkOff({&seat});
+    const PVP::EndGameAck result = seat.Ask(PVP::EndGame());
+    EXPECT_EQ(result.game_result, pe_GameResult::Win);
+    EXPECT_EQ(result.ScoreInfo.Get(-room)->Runs, 0);
+    EXPECT_EQ(result.result_chest.size(), 1u);
+    const Bytes settled = ann.StoredBytes();
+    EXPECT_EQ(seat.Ask(PVP::EndGame()).unique_value, result.unique_value);
+    seat.link->Close("Cut");
+    EXPECT_EQ(ann.StoredBytes(), settled);
+
+    const ReconnectAck lobby = TestPlayer(server, TestPlayer::NoLogin()).Ask(ann.Resumption());
+    EXPECT_EQ(lobby.match_info->elo_point, 30);
+    EXPECT_EQ(lobby.total_play_count, 1);
+    EXPECT_EQ(AmountOf(lobby.goods_info, eGoodsType::GOLD), gold + 10);
+    EXPECT_EQ(ann.Stored().achievements.counts.Get(eAchievementCondition::HomeRuns), 1);
+    EXPECT_EQ(server.Game().Matches().Tally().records + server.Game().Matches().Tally().malformed, 0);
+}
+
+TEST(Match, ASearchEndsWithTheComputerACancellationOrARefusal) {
+    TestServer server;
+    TestPlayer ann(server);
+    EXPECT_EQ(ann.Outcome(MatchWithAI()), "Bad");
+    for (const char* closed : {"ClubLeague", "VexorLeague", "FullCount", "Friendly", "Tutorial"}) {
+        ann.Ask(Make<MatchAdd>("matching_type: '{0}'", closed));
+        EXPECT_EQ(ann.Notices<S2C_MatchCanceled>().size(), 1u) << closed;
+    }
+    ann.Ask(Make<MatchAdd>("matching_type: 'PvP'"));
+    EXPECT_TRUE(ann.Ask(MatchCancel()).canceled);
+    Wait(server, 6);
+    EXPECT_TRUE(ann.Notices<S2C_EnterGame>().empty());
+    ann.Ask(Make<MatchAdd>("matching_type: 'PvP'"));
+    Wait(server, 6);
+    EXPECT_EQ(ann.Notices<S2C_EnterGame>().size(), 1u);
+    EXPECT_FALSE(ann.Ask(MatchCancel()).canceled);
+}
+
+TEST(Match, TwoPlayersGetMirroredResults) {
+    const std::pair<const char*, int> cases[] = {{"PvP", 1}, {"ClubFriendly", 0}};
+    for (const auto& [mode, rewarded] : cases) {
+        Duel duel(mode);
+        PlayToWalkOff(duel.Both());
+        EXPECT_EQ(duel.home->Ask(PVP::EndGame()).game_result, pe_GameResult::Win);
+        EXPECT_EQ(duel.visitor->Ask(PVP::EndGame()).game_result, pe_GameResult::Lose);
+        EXPECT_EQ(duel.ann.Stored().match.elo_point, duel.before.match.elo_point + 30 * rewarded);
+        EXPECT_EQ(duel.bob.Stored().match.elo_point, duel.before.match.elo_point - 20 * rewarded);
+        EXPECT_EQ(duel.Tally().records + duel.Tally().malformed, 0) << duel.Tally().lastRepair;
+    }
+}
+
+TEST(Match, AClientCanDoNothingOutsideItsRole) {
+    Duel duel("PvP");
+    BeginHalf(duel.Both(), 9, false);
+    SeatClient &fielder = *duel.home, &batter = *duel.visitor;
+    PVP::C2C_BallInfo noNumber;
+    noNumber.m_fGaugeSpeed = std::nanf("");
+    const std::tuple<SeatClient*, std::shared_ptr<Record>, bool> cases[] = {
+        {&batter, Shared(PVP::C2C_BallInfo()), false},
+        {&batter, Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'DecisionBall', bBall: true")), false},  // too early
+        {&fielder, Shared(noNumber), false},
+        {&fielder, Shared(Make<PVP::C2C_CheckBase>("eCheckBase: 'BASE_1'")), false},
+        {&fielder, Shared(Make<PVP::C2C_BallInfo>("account_idx: 77")), true},
+        {&fielder, Shared(PVP::C2C_BallInfo()), false},
+        {&fielder, Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'StrikeOut', bStrike: true")), false},
+        {&batter, Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'EndGame', bBall: true")), false},
+        {&batter, Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'DecisionBall', bBall: true")), true},
+        {&batter, Shared(Make<PVP::C2C_AddScore>("eRunner: 'STARTTING_HITTER_1', iScore: 1")), false},
+        {&fielder, Shared(Make<PVP::C2C_AddScore>("eRunner: 'STARTTING_HITTER_2', iScore: 1")), false},
+        {&batter, Shared(Make<PVP::C2C_PossibleTagUp>("iSeqId: 999999")), false},
+        {&fielder, Shared(Make<PVP::C2C_ChangeStepToDirect>("eStep: 'EndGame'")), false},
+        {&fielder, Shared(Make<PVP::C2C_HitPlayEnd>("eNextStep: 'EndInning'")), false},
+        {&fielder, Shared(PVP::C2C_ChangePopup()), false},
+        {&batter, Shared(PVP::C2C_FriendlyPvPAbstaining()), false},
+        {&batter, Shared(Make<PVP::WinTest>("win_score: 9")), false},
+    };
+    for (const auto& [sender, message, passes] : cases) {
+        sender->Send(message);
+        const auto arrived = (sender == &batter ? fielder : batter).Notices<Network::TcpGroupC2C>();
+        ASSERT_EQ(arrived.size(), passes ? 1u : 0u) << Network::PacketUtil::ToJson(*message);
+        if (passes) EXPECT_EQ(arrived[0]->account_idx, sender->account);
+    }
+    TestPlayer thief(duel.server, TestPlayer::NoLogin());
+    EXPECT_EQ(thief.Outcome(Make<Tcp::Session::PVP::Connect>("account_idx: {0}, access_token: 1, room_idx: {1}",
+                                                             fielder.account, duel.room)),
+              "SessionExpired");
+    EXPECT_EQ(batter.Ask(PVP::EndGame()).game_result, pe_GameResult::Lose);  // the match is not over
+    EXPECT_TRUE(fielder.Notices<PVP::S2C_GameContinueInfo>().at(0)->IsGameEnd);
+}
+
+TEST(Match, AnInventedRunIsMendedByTheRecord) {
+    Duel duel("PvP");
+    BeginHalf(duel.Both(), 9, false);
+    for (SeatClient* client : duel.Both()) client->Send(Shared(PVP::C2S_InplayReady()));
+    for (SeatClient* client : duel.Both()) {
+        PVP::C2S_PlayDebugInfo snapshot = client->Snapshot(9, false, 0, 0);
+        snapshot.CheckSnapShotVersion = client->Notices<PVP::S2C_InplayReady>().at(0)->CheckSnapShotVersion;
+        snapshot.StrikeCount = 1;
+        snapshot.AwayTeamScore = !client->match.is_home;
+        client->Send(Shared(snapshot));
+    }
+    for (SeatClient* client : duel.Both()) {
+        const auto record = client->Notices<PVP::S2C_GameContinueInfo>().at(0);
+        EXPECT_EQ(record->m_iStrikeCount, 1);
+        EXPECT_EQ(record->m_dicUserScoreInfo.Get(duel.visitor->account)->Runs, 0);
+    }
+}
+
+TEST(Match, APlayerWhoDropsComesBackAfterTheOpponentsPlay) {
+    Duel duel("PvP");
+    BeginHalf(duel.Both(), 9, false);
+    duel.visitor->link->Close("Cut");
+    EXPECT_EQ(duel.home->Notices<PVP::S2C_Delay>().at(0)->delay_type, PVP::pe_Delay::Disconnected);
+    duel.visitor.emplace(duel.server, duel.bob, duel.room, PVP::PVPJoinType::Reconnect);
+    EXPECT_FALSE(duel.visitor->Notices<PVP::S2C_GameContinueInfo>().at(0)->Continue);
+
+    duel.home->Send(Shared(PVP::C2S_InplayReady()));
+    PVP::C2S_PlayDebugInfo snapshot = duel.home->Snapshot(9, true, 0, 0);
+    snapshot.CheckSnapShotVersion = duel.home->Notices<PVP::S2C_InplayReady>().at(0)->CheckSnapShotVersion;
+    duel.home->Send(Shared(snapshot));
+    for (SeatClient* client : duel.Both()) EXPECT_TRUE(client->Notices<PVP::S2C_GameContinueInfo>().at(0)->m_bIsBottom);
+    BeginHalf(duel.Both(), 9, true);
+}
+
+TEST(Match, APlayerWhoHoldsUpTheMatchTwiceLosesHisLink) {
+    Duel duel("PvP");
+    for (bool secondTime : {false, true}) {
+        duel.home->Send(Shared(PVP::C2S_InplayReady()));
+        Wait(duel.server, 44);
+        EXPECT_TRUE(duel.home->Notices<PVP::S2C_GameContinueInfo>().empty());
+        Wait(duel.server, 2);
+        EXPECT_EQ(duel.home->Notices<PVP::S2C_GameContinueInfo>().size(), 1u);
+        EXPECT_EQ(duel.visitor->link->Ended(), secondTime);
+    }
+    PlayToWalkOff({&*duel.home});
+    duel.home->Ask(PVP::EndGame());
+    EXPECT_EQ(duel.bob.Stored().match.elo_point, duel.before.match.elo_point - 20);
+}
+
+TEST(Match, LeavingLosesAtOnceAndTheOpponentPlaysOn) {
+    Duel duel("PvP");
+    const ReconnectAck lobby = TestPlayer(duel.server, TestPlayer::NoLogin()).Ask(duel.bob.Resumption());
+    EXPECT_EQ(lobby.match_info->elo_point, duel.before.match.elo_point - 20);
+    PlayToWalkOff({&*duel.home});
+    EXPECT_EQ(duel.home->Ask(PVP::EndGame()).game_result, pe_GameResult::Win);
+    EXPECT_EQ(duel.bob.Stored().user.TotalPlayCount, duel.before.user.TotalPlayCount + 1);
+}
+
+TEST(RankedMatch, BetsMoveGoldFromTheLoserToTheWinner) {
+    Duel duel("VexorLeague");
+    duel.visitor->Send(Shared(Make<PVP::C2S_BettingPointRequest>("betting_type: 'Betting'")));
+    EXPECT_EQ(duel.visitor->Outcome(Make<PVP::EndGame>("giveup_type: 'VexorLeagueGiveup'")), "Bad");
+    duel.home->Send(Shared(Make<PVP::C2S_BettingPointRequest>("betting_type: 'Raise'")));
+    PlayToWalkOff(duel.Both(), 7);
+    const PVP::EndGameAck result = duel.home->Ask(PVP::EndGame());
+    EXPECT_EQ(result.total_betting_value, 800);
+    EXPECT_EQ(result.capture_rp, 200);
+    const int64_t gold = duel.before.goods.Get(eGoodsType::GOLD);
+    EXPECT_EQ(duel.ann.Holds(eGoodsType::GOLD), gold + 360);
+    EXPECT_EQ(duel.bob.Holds(eGoodsType::GOLD), gold - 400);
+}
+
+TEST(RankedMatch, AReservedSubstitutionIsGrantedAfterTheMeetingAndOnlyOnce) {
+    Duel duel("VexorLeague");
+    const auto request = Shared(Make<PVP::C2S_PlayerChangeRequest>("in_player_seq: {0}, out_player_seq: {1}",
+                                                                   duel.ann.Stored().ranked.bench.pitcher_seqs.Get(1),
+                                                                   duel.home->Lineup(true).slot_player_seqs[0]));
+    duel.home->Send(request);
+    EXPECT_FALSE(duel.home->Notices<PVP::S2C_PlayerChangeResponse>().at(0)->instant_change_success);
+    for (SeatClient* client : duel.Both()) client->Send(Shared(PVP::C2S_InplayReady()));
+    for (SeatClient* client : duel.Both()) {
+        PVP::C2S_PlayDebugInfo snapshot = client->Snapshot(7, false, 0, 0);
+        snapshot.CheckSnapShotVersion = client->Notices<PVP::S2C_InplayReady>().at(0)->CheckSnapShotVersion;
+        client->Send(Shared(snapshot));
+    }
+    for (SeatClient* client : duel.Both())
+        EXPECT_TRUE(client->Notices<PVP::S2C_PlayerChangeResponse>().at(0)->instant_change_success);
+    duel.home->Send(request);
+    EXPECT_FALSE(duel.home->Notices<PVP::S2C_PlayerChangeResponse>().at(0)->is_success);
+}
+
+TEST(RankedMatch, AnAbsenceCanBeClaimedOnlyByTheRelaysClock) {
+    const std::pair<int, pe_GameResult> cases[] = {{30, pe_GameResult::Lose}, {40, pe_GameResult::Win}};
+    for (const auto& [seconds, result] : cases) {
+        Duel duel("VexorLeague");
+        duel.visitor->link->Close("Cut");
+        Wait(duel.server, seconds);
+        EXPECT_EQ(duel.home->Ask(Make<PVP::EndGame>("giveup_type: 'VexorLeagueTimeout'")).game_result, result);
+    }
+}
+
+TEST(RankedMatch, ARestartOfTheServerReturnsTheStakesOnce) {
+    const TemporaryFolder folder;
+    Duel duel("VexorLeague", {.database = ServerOptions::DatabaseIn(folder.path)});
+    const int64_t gold = duel.before.goods.Get(eGoodsType::GOLD);
+    EXPECT_EQ(duel.ann.Holds(eGoodsType::GOLD), gold - 100);
+    for (int restarts = 0; restarts < 2; ++restarts) {
+        duel.server.Restart();
+        duel.ann.LogInAgain();
+        EXPECT_FALSE(duel.ann.login.pvp_server_connect_info);
+        EXPECT_EQ(duel.ann.Holds(eGoodsType::GOLD), gold);
+    }
+}
+
+}  // namespace
+}  // namespace Server
