@@ -11,8 +11,9 @@ std::shared_ptr<const Content> TestContent();  // the game's own, compiled
 
 class TestGame {
 public:
-    explicit TestGame(uint64_t seed = 1, std::shared_ptr<const Content> content = TestContent())
-        : runtime(std::move(content), seed), m_use(runtime) {
+    explicit TestGame(uint64_t seed = 1, std::shared_ptr<const Content> content = TestContent(),
+                      std::filesystem::path playersFolder = {})
+        : runtime(std::move(content), seed, std::move(playersFolder)), m_use(runtime) {
         ListenLog(Callback<const LogLine&>(nullptr, "TestGame", [this](const LogLine& line) {
             log.push_back(line);
             if (line.level >= Level::Exception && !exceptionsWanted) ADD_FAILURE() << line.text << "\n" << line.stack;

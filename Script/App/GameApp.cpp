@@ -2,16 +2,16 @@
 
 #include <cstdio>
 
+#include "Script/App/ClientWindow.h"
 #include "Script/App/MatchRun.h"
 #include "Script/App/MatchWindow.h"
 #include "Script/App/ScreenViewer.h"
 #include "Script/App/TeamSheet.h"
+#include "engine/app/Folders.h"
 
 namespace {
 
 void Print(std::string_view strText) { std::fwrite(strText.data(), 1, strText.size(), stdout); }
-
-std::filesystem::path ProgramFolder() { return std::filesystem::canonical("/proc/self/exe").parent_path(); }
 
 // The sources come before the built content, so that an edited template shows without a build.
 std::shared_ptr<const Content> OpenSourceContent() {
@@ -52,6 +52,9 @@ int RunGame(const StartOptions& options) {
             return 0;
         }
         if (options.matches || (options.headless && options.picture.empty())) return PlayWithoutWindow(options);
+        const bool startsInMatch =
+            options.match || options.watch || options.practice || options.innings || !options.clubs.empty();
+        if (!startsInMatch) return ShowClient(OpenContent(), options);
         std::string strWhy;
         if (const auto iResult = ShowMatch(OpenContent(), options, strWhy)) return *iResult;
         std::fprintf(stderr, "%s\n", strWhy.c_str());

@@ -1,5 +1,5 @@
 #pragma once
-// Starts what the command line asks for: the game in a window, a match without one, many matches, a team sheet.
+// Starts what the command line asks for: the game in a window, a match with or without one, many matches, a team sheet.
 #include "Script/App/StartOptions.h"
 #include "Script/Game.h"
 

@@ -3,6 +3,7 @@
 #include "Script/Data/Tables/CustomTeamTable.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXDataManagerKXT.h"
+#include "Script/Data/Tables/KXLoader.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Framework/Ids/eString.h"
 #include "Script/Framework/KXCoroutineKXT.h"
@@ -22,8 +23,10 @@
 #include "Script/Platform/Ads/AD.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/ServerInfo.h"
+#include "Script/UI/Framework/ExceptionHandler.h"
 #include "Script/UI/InGame/KXUI_IngameMain.h"
 #include "Script/UI/InGame/MatchPanels.h"
+#include "Script/UI/Login/LoadingUI.h"
 
 namespace {
 
@@ -38,6 +41,18 @@ void AddPresentation() {
     show->Add<MatchPanels>();
     show->Add<MatchSounds>();
     show->Add<MatchEffects>();
+}
+
+// Ends when the data is loaded and the loading screen, if there is one, has been up long enough to be read.
+Routine<> ShowLoading() {
+    constexpr float ReadingSeconds = 1.5f;
+    const Ref<LoadingUI> screen = KXUIManager::Instance()->GetUI<LoadingUI>();
+    for (float shown = 0; !Single::Data()->IsLoadComplate() || (screen && shown < ReadingSeconds);) {
+        co_await NextFrame();
+        shown += Time().UnscaledDelta();
+        const float loaded = Single::Data()->IsLoadComplate() ? 1 : Single::Data()->Loader()->GetLoadPrograss() / 100;
+        if (screen) screen->Set_ProgressBarValue(std::min(loaded, shown / ReadingSeconds));
+    }
 }
 
 }  // namespace
@@ -66,8 +81,12 @@ Routine<> KXInGameScene::OnEnter() {
     Single::GameInfo()->SetGameInfo();
     Single::Sound()->PrepareAll();
     Single::Data()->Load(eSceneType::InGame);
-    while (!Single::Data()->IsLoadComplate()) co_await NextFrame();
-    Single::Data()->ThrowIfFailed();
+    co_await ShowLoading();
+    try {
+        Single::Data()->ThrowIfFailed();
+    } catch (const std::exception& failure) {
+        co_return ExceptionHandler::SetTableException(failure.what());
+    }
     const bool isFirstScene = Single::Scene()->m_eBeforeScene == eSceneType::None;
     if (isFirstScene && !Single::TableData()->GetTable<TeamTable>()->GetUserTeamData()) CreateTestTeams();
     Single::GameInfo()->SetGameInfo();

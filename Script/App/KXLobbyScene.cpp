@@ -1,14 +1,34 @@
 #include "Script/App/KXLobbyScene.h"
 
+#include "Script/App/LobbyChain.h"
+#include "Script/ClientGameData/AccountInfo.h"
+#include "Script/ClientGameData/Club.h"
+#include "Script/ClientGameData/EventPromotion.h"
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/SeasonInfo.h"
+#include "Script/Data/Extensions.h"
 #include "Script/Data/Model/Clubs.h"
-#include "Script/Data/Tables/KXDataManagerKXT.h"
+#include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Look/StadiumView.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Presentation/SoundManagerKXT.h"
+#include "Script/Platform/LiveLog.h"
+#include "Script/Session/ServerInfo.h"
+#include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Lobby/StartMenuUI.h"
+#include "Script/UI/Notices/PopupBan.h"
+#include "Script/UI/Options/PopupDeleteAccount.h"
+#include "engine/scene/Assets.h"
 #include "engine/scene/Component.h"
 
+namespace Models = ClientGameData;
+using Models::GameDataManager;
+
 namespace {
+
+// The screens of the modes that may open in the lobby's place.
+constexpr std::string_view ModeLobbies[] = {"VexorLobby", "EventModeUI"};
 
 // The player's best man waits at home plate.
 void ShowHero() {
@@ -33,16 +53,78 @@ void ShowHero() {
 
 }  // namespace
 
-Routine<> KXLobbyScene::OnEnter() {
+void KXLobbyScene::Init() {
+    LobbyEntry::Current() = {};
+    Single::Sound()->Initialize();
+    Single::Sound()->SetSoundRefereeMute(false);
     Single::Timer()->SetGameSpeed(1);
-    Single::Data()->Load(eSceneType::InGame);  // the menu leads to a match
-    while (!Single::Data()->IsLoadComplate()) co_await NextFrame();
+    Single::Timer()->RealSetGameSpeed(1);
     ShowHero();
-    KXUIManager::Instance()->OpenUI<StartMenuUI>();
+    KXUIManager::Instance()->Show_ChangeSceneShowUI<StartMenuUI>();
+    SetMultiTouch(false);
 }
+
+// The chain waits for touches, so it runs by itself: the cover of the scene change lifts when this has ended.
+Routine<> KXLobbyScene::OnEnter() {
+    while (!KXUIManager::Instance()->CurrentBaseUI()) co_await NextFrame();
+    GameDataManager::GetData<Models::AccountInfo>()->AddHandler_DeleteAccount(
+        Call<&KXLobbyScene::OnTime_DeleteAccount>(this));
+    GameDataManager::GetData<Models::SeasonInfo>()->AddHandler_EndSeasonPass(
+        Call<&KXLobbyScene::OnTime_EndSeasonPass>(this));
+    GameDataManager::GetData<Models::EventPromotion>()->AddHandler_CompleteMission(
+        Call<&KXLobbyScene::OnCompleteMission>(this));
+    GameDataManager::GetData<Models::Club>()->AddHandler_KickClub(Call<&KXLobbyScene::OnKickClub>(this));
+    m_popups = Run(CheckPopups());
+}
+
+// The models' handlers end with this object, which is dropped before the next scene begins.
 Routine<> KXLobbyScene::OnRelease() {
+    Platform::LogLive(eLOG_TITLE::COMMON, "LobbyScene OnRelease");
+    m_popups.Stop();
     KXUIManager::Instance()->AllClearUI(false);
+    ReleaseUnused();
     co_return;
+}
+
+Routine<> KXLobbyScene::CheckPopups() {
+    if (co_await PopupBan::QuitIfBanned()) co_return;
+    const BaseUI& screen = *KXUIManager::Instance()->CurrentBaseUI();
+    const bool isLoggedIn = ServerInfo::Instance()->m_ConnectAck != nullptr;  // not after ./play --match
+    if (isLoggedIn && screen.Class() == typeid(StartMenuUI)) co_return co_await LobbyChain::OnEnter_Lobby_CheckPopup();
+    if (std::ranges::count(ModeLobbies, FullName(typeid(screen))) > 0) co_return LobbyChain::OnEnter_ETC_UI();
+    LobbyEntry::Current().mState = eState::DoneCheckPopup;
+}
+
+Routine<> KXLobbyScene::ReqRefresh() {
+    if (!Single::Scene()->IsBeforeScene(eSceneType::InGame)) co_return;
+    co_await ServerInfo::Instance()->ReqRefresh(std::vector(1, PacketData::eRefresh::User));
+}
+
+void KXLobbyScene::DelectAccount_Coroutine() {
+    if (Single::Scene()->IsBeforeScene(eSceneType::Login)) PopupDeleteAccount::Check_DeleteAccoaunt();
+}
+
+// ---- what happens to the account
+
+void KXLobbyScene::OnTime_DeleteAccount() {
+    KXUIManager& screens = *KXUIManager::Instance();
+    if (!screens.GetUI<PopupDeleteAccount>()) screens.OpenUI<PopupDeleteAccount>()->Show_ByeBye();
+}
+
+void KXLobbyScene::OnTime_EndSeasonPass() {
+    if (KXUIManager::Instance()->GetUI<PopupDeleteAccount>()) return;
+    // Forced, since the season ends only once and no other popup may keep the player in it.
+    PopupManager::Instance()->Open_ForcePopupLocalization(
+        PopupType::Type1_OneBtn, eString::SeasonPass_Lobby_Endpopup_Title, eString::SeasonPass_Lobby_Endpopup_Desc,
+        {nullptr, "MoveToLogin", KXUtil::MoveToLogin});
+}
+
+void KXLobbyScene::OnCompleteMission(const std::vector<int32_t>& /*missions*/) {
+    PopupManager::Instance()->Open_Popup_Toast(Extensions::Get(eString::Event_CardPro_Ourtgame_Complete_Desc));
+}
+
+void KXLobbyScene::OnKickClub(const std::string& clubName) {
+    PopupManager::Instance()->Open_Popup_Toast(Extensions::Format(eString::Club_List_Kick_Notice, clubName));
 }
 
 SCENE(Lobby, KXLobbyScene, Awning)

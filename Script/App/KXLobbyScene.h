@@ -1,9 +1,27 @@
 #pragma once
-// The scene between two matches: home plate in the evening, and a menu.
+// The scene between two matches. It opens the lobby's screens, runs the chain of popups in front of them, and tells the
+// player what happens to his account meanwhile.
 #include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/UI/Lobby/LobbyEntry.h"
 
 class KXLobbyScene : public KXBaseScene {
 public:
+    using eState = LobbyEntry::eState;
+    static eState mState() { return LobbyEntry::Current().mState; }
+
+    void Init() override;
     Routine<> OnEnter() override;
     Routine<> OnRelease() override;
+
+    static Routine<> ReqRefresh();          // renews the user's record after a match
+    static void DelectAccount_Coroutine();  // after a login: reminds of a deletion that is under way
+
+private:
+    Routine<> CheckPopups();
+    void OnTime_DeleteAccount();
+    void OnTime_EndSeasonPass();
+    void OnCompleteMission(const std::vector<int32_t>& missions);
+    void OnKickClub(const std::string& clubName);
+
+    RoutineHandle m_popups;
 };

@@ -10,6 +10,7 @@
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Records/Enums.h"
 #include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/UI/Framework/ExceptionHandler.h"
 
 namespace {
 
@@ -73,6 +74,7 @@ std::optional<int> ShowMatch(std::shared_ptr<const Content> pContent, const Star
     StartMatch(cOrder);
     Ref<MatchWatch> pWatch = WatchRunningMatch(cOrder.iInnings);
     ScreenCover::Install();
+    ExceptionHandler::Install();
 
     double dOver = 0;       // seconds since the last out
     std::string strResult;  // of the last match

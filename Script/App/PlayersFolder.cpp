@@ -5,11 +5,11 @@
 #include <sys/file.h>
 #include <unistd.h>
 
+#include "engine/app/Folders.h"
+
 namespace {
 std::filesystem::path UsualFolder() {
-    if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::filesystem::path(data) / "baseball";
-    if (const char* home = std::getenv("HOME"); home && *home)
-        return std::filesystem::path(home) / ".local/share/baseball";
+    if (std::filesystem::path folder = UserDataFolder("baseball"); !folder.empty()) return folder;
     throw std::runtime_error("There is no home folder. Name a folder for the game's data with --data.");
 }
 }  // namespace

@@ -2,11 +2,61 @@
 
 #include <thread>
 
-#include "Script/ClientGameData/SampleAccount.h"
+#include "Script/Data/KXGlobalKXT.h"
 #include "Script/Data/Tables/KXDataManagerKXT.h"
 #include "Script/Framework/Single.h"
-#include "Script/Framework/eSceneType.h"
+#include "Script/Network/Messages/Login.h"
+#include "Script/Platform/Ads/IronSourcePlatform.h"
+#include "Script/Platform/Bridge/LumoSDKObject.h"
+#include "Script/Platform/Consent/DorlePlatform.h"
+#include "Script/Platform/PlatformManager.h"
+#include "Script/Records/ServerTime.h"
+#include "Script/Session/ServerInfo.h"
+#include "engine/app/Machine.h"
 #include "engine/scene/Loop.h"
+#include "server/MemoryServer.h"
+
+using namespace Platform;
+
+namespace {
+
+struct SampleHost : Tracked {
+    SampleHost() : server(Options()) {
+        UseTransport(server.AddClient());
+        TheLoop().input.Add(Call<&SampleHost::Step>(this));
+    }
+    static Server::ServerOptions Options() {
+        Server::ServerOptions options;
+        options.testStore = options.sampleAccounts = true;
+        return options;
+    }
+    void Step() { server.Step(); }
+
+    Server::MemoryServer server;
+};
+
+// The login scene's steps, without its screens and questions.
+Routine<> LogIn() {
+    PlatformManager::Instance()->Init();
+    ServerInfo::ProcessServerState(co_await ServerInfo::GetServerStateAsync());
+    IGameLogin& signIn = *PlatformManager::Find<IGameLogin>();
+    signIn.Login({});
+    while (signIn.GetAccessToken().empty()) co_await NextFrame();
+    LumoSDKObject& sdk = *LumoSDKObject::Instance();
+    co_await sdk.ISetNationAndRegionbyIP();
+    GameData::Instance().Init();
+    GameData::Instance().SetAdvertisePolicy(true, true);
+
+    ServerInfo& session = *ServerInfo::Instance();
+    co_await session.LoginToServer(signIn.GetAccessToken(), signIn.GetLoginID(), signIn.GetLoginPlatformType());
+    co_await sdk.Get_PriceLocalizationAsync(sdk.GetProductList(), 1);
+    PlatformManager::Find<DorlePlatform>()->Init_ADInfo();
+    PlatformManager::Find<IronSourcePlatform>()->StartSDK();
+}
+
+}  // namespace
+
+Server::MemoryServer& SampleServer() { return Runtime::Current().Service<SampleHost>().server; }
 
 void LoadSampleAccount() {
     Single::Data()->Load(eSceneType::Lobby);
@@ -14,5 +64,12 @@ void LoadSampleAccount() {
         std::this_thread::yield();  // a worker reads the tables
         TheLoop().Step();
     }
-    ClientGameData::FillModels();
+    TheMachine().region = "US";  // the same consents and units on every machine
+    ServerClock::Instance().Fix(SampleServer().Time());
+    ServerInfo& session = *ServerInfo::Instance();
+    session.ServiceType = "IP";
+    session.ServerURL = SampleServer().Address().Text();
+
+    for (const RoutineHandle login = Run(LogIn()); login.Running();) TheLoop().Step();
+    if (!session.m_ConnectAck) throw std::runtime_error("The sample account can't log in");
 }

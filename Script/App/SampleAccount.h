@@ -1,5 +1,12 @@
 #pragma once
-// The one account with which screens are shown for pictures and tests.
+// The one account with which screens are shown for pictures and tests: a player some weeks in, on a server in memory
+// whose clock stands still.
 
-// Loads the tables, stops the server's clock at a fixed date and fills the models. Steps the loop until that is done.
+namespace Server {
+class MemoryServer;
+}
+
+// Starts that server and the platform services, and steps the loop until the player is logged in. From then on the
+// server is stepped with the game, so requests get real answers.
 void LoadSampleAccount();
+Server::MemoryServer& SampleServer();  // after that

@@ -1,6 +1,7 @@
 #include "Script/App/StartOptions.h"
 
 #include "Script/Game.h"
+#include "engine/net/Transport.h"
 
 std::vector<Option> StartOptions::Table() {
     const auto size = [this](const std::string& text) {
@@ -8,7 +9,11 @@ std::vector<Option> StartOptions::Table() {
         return parts.size() == 2 && Option::Number(width, 320)(std::string(parts[0])) &&
                Option::Number(height, 180)(std::string(parts[1]));
     };
+    const auto address = [this](const std::string& text) { return NetAddress::Parse(server = text).has_value(); };
     return {
+        {"--server", "HOST:PORT", "log in to this server instead of the game's own", address},
+        {"--trust", "FILE", "trust this certificate (PEM) of the server", Option::Word(trust)},
+        {"--dev", nullptr, "the developer login; the game's own server allows it, on port 3201", Option::Switch(dev)},
         {"--match", nullptr, "play a match against the computer at once", Option::Switch(match)},
         {"--watch", nullptr, "the computer plays both sides", Option::Switch(watch)},
         {"--practice", nullptr, "start with batting practice", Option::Switch(practice)},

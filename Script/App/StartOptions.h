@@ -8,10 +8,11 @@ struct StartOptions {
     std::vector<engine::Option> Table();  // the options, bound to the fields below
 
     std::string team, clubs, screen, language;
-    uint64_t seed = 0;  // 0: none given
-    int frames = 0;     // stop after so many; 0: no limit
+    std::string server;  // "host:port"; empty: the game runs its own
+    uint64_t seed = 0;   // 0: none given
+    int frames = 0;      // stop after so many; 0: no limit
     int innings = 0, matches = 0;
     int width = 1280, height = 720;
-    bool match = false, watch = false, practice = false, headless = false, help = false;
-    std::filesystem::path picture, data;
+    bool match = false, watch = false, practice = false, headless = false, dev = false, help = false;
+    std::filesystem::path picture, data, trust;
 };

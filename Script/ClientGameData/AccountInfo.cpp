@@ -10,7 +10,7 @@ void AccountInfo::SetData(ConnectAck& answer) {
     session_duration = answer.session_duration;
     Tcp::Session::Game::ADEventGet request;
     request.type = eADEventType::Duration;
-    if (ServerInfo::ServerGame()) ServerInfo::C2S_Send(request);
+    ServerInfo::C2S_Send(request);
 
     account_deleted_reserve = answer.account_deleted_reserve;
     account_deleted_at = answer.account_deleted_at;

@@ -19,9 +19,7 @@ bool IsRunning(const pd_ShopPromotion& promotion) {
 
 }  // namespace
 
-void ShopPromotion::Req_ShopInfo(bool bInit) {
-    if (ServerInfo::ServerGame()) Start(Load(bInit));
-}
+void ShopPromotion::Req_ShopInfo(bool bInit) { Start(Load(bInit)); }
 
 Routine<> ShopPromotion::Load(bool bInit) {
     ShopInfoRequest request;

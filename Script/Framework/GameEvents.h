@@ -25,6 +25,7 @@ struct OnClickBenchMember : GameEvent {
     eGroupPosition groupPos{};
 };
 struct OnProfileAlarm : GameEvent {};
+struct OnAccountNoticesChanged : GameEvent {};  // a gift or a social link: the lobby renews its dots and banners
 struct OnClick_LinkedPromototion_ChestInfo : GameEvent {
     Vec3 postion;  // of the chest, in the world
     const StaticData::sd_RewardChest* rewardChest = nullptr;

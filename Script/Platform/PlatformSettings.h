@@ -13,6 +13,7 @@ struct PlatformSettings : Record {
     std::string locationService;  // tells the country by IP address; empty: the look-up fails at once
     std::string storePage;        // the store's page for app details; empty: nobody is asked for a review
     std::string packageId;
+    std::string loadBalancer;  // tells the state and the address of the server "Live"
 
     std::string productionApiKey, productionHmacKey, stagingApiKey, stagingHmacKey;  // of the partner's analytics
     std::string rewardedVideoKey, rewardedVideoTestKey, attributionKey, anzuKey;
@@ -20,7 +21,7 @@ struct PlatformSettings : Record {
     bool developerLogin = false;  // set before PlatformManager::Init: DevLoginPlatform takes the login's place
     std::string launchLink;       // the deep link with which the game was opened
 
-    FIELDS(partnerSite, supportSite, sdkSite, locationService, storePage, packageId, productionApiKey,
+    FIELDS(partnerSite, supportSite, sdkSite, locationService, storePage, packageId, loadBalancer, productionApiKey,
            productionHmacKey, stagingApiKey, stagingHmacKey, rewardedVideoKey, rewardedVideoTestKey, attributionKey,
            anzuKey, developerLogin, launchLink)
 };

@@ -12,6 +12,7 @@ struct LoginRecord {
 
     std::shared_ptr<Tcp::Session::Game::ConnectAck> m_ConnectAck;  // none before the login
     int64_t AccountIdx = 0;                                        // also the id of the user's team
+    std::optional<int64_t> ClubTeamUID;  // that id instead, while a logged-in player leads a local club
     std::string MyTeamName = "MyTeam";
     int64_t OpponentTeamID = 1;
     std::string OpponentTeamName = "OpponentTeam";

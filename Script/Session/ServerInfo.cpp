@@ -56,7 +56,7 @@ void ServerInfo::DisconnectAll(std::string_view reason) {
 }
 
 void ServerInfo::Disconnect_Tcp() {
-    LogError("Disconnect_Tcp");
+    LogWarning("Disconnect_Tcp");
     m_resume.Stop();
     EndReconnection();
     Network::NetworkGroupClub::Instance()->Disconnect_Group();
@@ -113,6 +113,12 @@ Answer<ServerInfo::Choice> ServerInfo::AskToRetry(std::string text) {
           .okText = Extensions::Get(eString::Mode_Full_Bottom_BT_Retry),
           .cancelText = Extensions::Get(eString::Common_BT_Exit)});
     return question->choice;
+}
+
+Routine<bool> ServerInfo::AskUntilAnswered(std::string text) {
+    Choice choice = Choice::NotShown;
+    while (choice == Choice::NotShown) choice = co_await AskToRetry(text);
+    co_return choice == Choice::Ok;
 }
 
 // ---- what the client tells about itself

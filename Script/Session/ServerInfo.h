@@ -153,6 +153,9 @@ public:
     static void Disconnect(std::exception_ptr error);
     void Disconnect_Tcp();                               // ends the login
     static void DisconnectAll(std::string_view reason);  // the relay too
+    // Shows the failure with the buttons Try again and Exit, as soon as the shared popup is free. False: the game
+    // quits.
+    static Routine<bool> AskUntilAnswered(std::string text);
     static void OnPacketError(const Network::PacketError& packet);
     void OnPause(bool pause);  // called when the app is paused and resumed
 

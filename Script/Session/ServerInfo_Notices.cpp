@@ -84,8 +84,9 @@ void ServerInfo::OnDisconnect(const Tcp::Session::Common::Disconnect& packet) {
 }
 
 void ServerInfo::OnDisconnected(bool requested, const std::string& reason, std::exception_ptr error) {
-    KXUtil::LogError("ServerInfo.OnDisconnected : {0}, {1}, {2}", requested, reason,
-                     error ? ErrorAs(error)->what() : "");
+    const std::string line =
+        Format("ServerInfo.OnDisconnected : {0}, {1}, {2}", requested, reason, error ? ErrorAs(error)->what() : "");
+    error ? LogError(line) : LogWarning(line);
     m_resume.Stop();
     EndReconnection();
     NetworkGroupClub::Instance()->Disconnect_Group();

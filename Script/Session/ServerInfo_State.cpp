@@ -64,9 +64,7 @@ Routine<ApiStateAck> ServerInfo::GetServerStateAsync() {
         if (answer.connected) co_return ReadState(answer);
 
         const std::string text = Extensions::Get(eString::Common_Network_SyncError) + "\n" + answer.error;
-        Choice choice = co_await AskToRetry(text);
-        while (choice == Choice::NotShown) choice = co_await AskToRetry(text);  // once the other popup has gone
-        if (choice == Choice::Cancel) throw Stopped{};
+        if (!co_await AskUntilAnswered(text)) throw Stopped{};
     }
 }
 

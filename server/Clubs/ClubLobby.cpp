@@ -13,8 +13,16 @@ ClubLobbyAck Handle(Call& call, const ClubLobby&) {
     return ack;
 }
 
+ClubRefuseInvitationAck Handle(Call& call, const ClubRefuseInvitation& request) {
+    call.account.user.RefuseInvitation = request.refuse_invitation;
+    return {};
+}
+
 }  // namespace
 
-void AddClubHandlers(HandlerTable& table) { table.Add<ClubLobby>(Handle); }
+void AddClubHandlers(HandlerTable& table) {
+    table.Add<ClubLobby>(Handle);
+    table.Add<ClubRefuseInvitation>(Handle);
+}
 
 }  // namespace Server

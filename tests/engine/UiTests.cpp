@@ -17,7 +17,7 @@
 
 namespace ui_tests {
 
-struct LoginUI : Screen {
+struct WelcomeUI : Screen {
     Ref<Label> title;
     Ref<Button> m_Start;
     std::string calls;
@@ -454,7 +454,7 @@ TEST(Ui, ATemplatePlacesAndStyles) {
     Stage stage;
     const auto made = Template::Read("Login", R"(
 Login
-    + LoginUI
+    + WelcomeUI
         title = Title
         Start = Start
     + Panel
@@ -468,17 +468,17 @@ Login
         + TouchBox
         + Button
             pressed = Button.Sun.Pressed
-            onClick = OnClick_Start; LoginUI.OnClickNews
+            onClick = OnClick_Start; WelcomeUI.OnClickNews
 )");
     SceneObject* login = Instantiate(*made, &stage.top);
-    auto* screen = login->Get<LoginUI>();
+    auto* screen = login->Get<WelcomeUI>();
     ASSERT_TRUE(screen->title);
     EXPECT_EQ(screen->title->Text(), "Hello");
     SceneObject* copy = Instantiate(*login, &stage.top);
     Destroy(login);
-    Press(*copy->Get<LoginUI>()->m_Start);
+    Press(*copy->Get<WelcomeUI>()->m_Start);
     stage.Step();
-    EXPECT_EQ(copy->Get<LoginUI>()->calls, "start;news;");
+    EXPECT_EQ(copy->Get<WelcomeUI>()->calls, "start;news;");
 }
 
 TEST(Ui, DrawsWhatItsPanelsShow) {
@@ -519,7 +519,7 @@ TEST(Ui, DrawsWhatItsPanelsShow) {
 
 }  // namespace ui_tests
 
-DESCRIBE(ui_tests::LoginUI)
+DESCRIBE(ui_tests::WelcomeUI)
 
 TEST(InputField, ShowsWhatIsBeingComposedAndErasesWholeLetters) {
     TestGame game;

@@ -115,6 +115,13 @@ eLanguage KFSLocalization::Language() {
 void KFSLocalization::Language(eLanguage eValue) {
     if (Current().mLanguage != eValue) LoadAndSelect(Current(), eValue);
 }
+std::vector<eLanguage> KFSLocalization::Languages() {
+    std::vector<eLanguage> languages;
+    for (int i = static_cast<int>(eLanguage::English); i <= static_cast<int>(eLanguage::Hindi); ++i)
+        if (Runtime::Current().GetContent().Has(Format("KFS/Localization_{0}.kfs", eLanguage{i})))
+            languages.push_back(eLanguage{i});
+    return languages;
+}
 void KFSLocalization::Choose(std::string_view strLanguage) {
     const auto eChosen = ValueOf<eLanguage>(strLanguage).value_or(eLanguage::None);
     if (!HasTexts(eChosen)) throw std::runtime_error(Format("There are no texts in {0}", strLanguage));

@@ -21,6 +21,7 @@ public:
     // Without a saved choice the device's language, or else the default one. A choice is saved.
     static eLanguage Language();
     static void Language(eLanguage eValue);
+    static std::vector<eLanguage> Languages();         // those that have texts
     static void Choose(std::string_view strLanguage);  // by name; throws when the game has no texts in it
     static bool HasTexts(eLanguage eValue);            // English stands in for a language without
     static void DefaultLanguage(eLanguage eValue);     // by the region; counts until the first look at a text

@@ -12,7 +12,10 @@
 
 KXGamePlayData* Single::GameInfo() { return &Runtime::Current().Service<KXGamePlayData>(); }
 
-int64_t KXGamePlayData::UserTeamUID() const { return Single::Login()->AccountIdx; }
+int64_t KXGamePlayData::UserTeamUID() const {
+    const LoginRecord& login = *Single::Login();
+    return login.ClubTeamUID.value_or(login.AccountIdx);
+}
 int64_t KXGamePlayData::OpponentTeamUID() const { return Single::Login()->OpponentTeamID; }
 int64_t KXGamePlayData::GetHomeTeamUID() const { return Single::Login()->HomeTeamUID; }
 int64_t KXGamePlayData::GetAwayTeamUID() const { return Single::Login()->AwayTeamUID; }

@@ -66,10 +66,15 @@ void PrepareClubMatch(const MatchOrder& cOrder) {
     const TeamData* pVisitors = pTeams->CreateClubTeam(away.TeamUID);
     const TeamData* pHosts = pTeams->CreateClubTeam(home.TeamUID);
     if (!pVisitors || !pHosts) throw std::runtime_error("The clubs have no complete teams");
-    Single::Login()->AccountIdx = pVisitors->TeamUID;
     pTeams->SetHomeAway(*pVisitors, *pHosts, false);
     LoginRecord& cServer = *Single::Login();
-    cServer.AwayTeamName = cServer.MyTeamName = KFSLocalization::GetUniformName(away.Uniform);
+    cServer.AwayTeamName = KFSLocalization::GetUniformName(away.Uniform);
+    if (cServer.m_ConnectAck) {
+        cServer.ClubTeamUID = pVisitors->TeamUID;
+    } else {
+        cServer.AccountIdx = pVisitors->TeamUID;
+        cServer.MyTeamName = cServer.AwayTeamName;
+    }
     cServer.HomeTeamName = cServer.OpponentTeamName = KFSLocalization::GetUniformName(home.Uniform);
     KXGamePlayData& cGame = *Single::GameInfo();
     cGame.m_eGameMode = cOrder.bPractice ? PacketData::eGameMode::ExerciseMode

@@ -346,6 +346,7 @@ void TeamTable::AddTeamDataToCommon(int64_t iTeamUID, std::shared_ptr<TeamData> 
 }
 void TeamTable::SetHomeAway(const TeamData& me, const TeamData& you, bool isHome) {
     LoginRecord& info = *Single::Login();
+    info.ClubTeamUID.reset();
     info.OpponentTeamID = you.TeamUID;
     info.OpponentTeamName = NicknameOf(you);
     Single::GameInfo()->m_bIsHomeToUser = isHome;

@@ -104,6 +104,7 @@ StepTable& StepTable::Remove(StepSet steps) {
 
 StepTable GetStepTable(eGameStepType eType) {
     switch (eType) {
+    case eGameStepType::Tutorial:  // it has no lessons of its own yet, and is played as an ordinary match
     case eGameStepType::Play: return PlayTable();
     case eGameStepType::ExerciseMode: return ExerciseTable();
     case eGameStepType::HitSimul:

@@ -10,6 +10,7 @@
 #include "Script/UI/Framework/ExceptionHandler.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Framework/WaitingNetwork.h"
+#include "Script/UI/Notices/PopupNPC.h"
 
 namespace {
 
@@ -30,12 +31,8 @@ void ShowPopup(SessionPopup popup) {
 }
 
 void ShowMaintenance(TimeSpan left) {
-    std::string text = Extensions::Get(eString::Common_Network_Maintenance);
-    if (left > TimeSpan()) text += "\n" + KXUtil::GetTimeSpanTwo(left);
-    ShowPopup({.kind = SessionPopup::Kind::ForcedError,
-               .title = Extensions::Get(eString::Common_Network_Alert_Title),
-               .text = text,
-               .ok = KXUtil::Quit});
+    KXUIManager::Instance()->OpenUI<PopupNPC>()->Show(Extensions::Get(eString::Common_Network_Maintenance), {}, left,
+                                                      {nullptr, "Quit", KXUtil::Quit});
 }
 
 bool IsInPvPMatch() {

@@ -8,9 +8,13 @@
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Network/Messages/Login.h"
-#include "Script/Session/ServerInfo.h"
+#include "Script/Platform/Analytics/Analytics.h"
+#include "Script/Platform/Bridge/LumoSDKObject.h"
+#include "Script/Session/AppInfo.h"
 #include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/PopupManager.h"
+#include "Script/UI/Notices/PopupCS.h"
 
 DESCRIBE(ExceptionHandler)
 
@@ -39,13 +43,9 @@ struct Server_Exception : std::runtime_error {
         : std::runtime_error(std::string(strKind) + ": " + std::string(strMessage)) {}
 };
 
-template<class E> void LogThrown(const E& exception) {  // thrown, so that the log has its stack
-    try {
-        throw exception;
-    } catch (const std::exception& e) {
-        LogException(e);
-    }
-}
+struct Registered {
+    Ref<ExceptionHandler> handler;
+};
 
 // False when the player has been told of a maintenance or an update instead.
 Routine<bool> IsServerNormal() {
@@ -60,110 +60,135 @@ Routine<bool> IsServerNormal() {
 
 }  // namespace
 
-const ExceptionHandler::State& ExceptionHandler::Now() {
-    static const State None;
-    const State* pState = Runtime::Current().Find<State>();
-    return pState ? *pState : None;
+void ExceptionHandler::Install() { Create("ExceptionHandler")->Add<ExceptionHandler>(); }
+
+ExceptionHandler* ExceptionHandler::Instance() {
+    const Registered* registered = Runtime::Current().Find<Registered>();
+    return registered ? registered->handler.Get() : nullptr;
+}
+
+bool ExceptionHandler::Is(Kind kind) {
+    return Instance() && Instance()->invoke_exception && Instance()->invoke_exception->kind == kind;
 }
 
 // ---- failures that others report
 
-void ExceptionHandler::SetException(std::string_view msg) { LogThrown(std::runtime_error(std::string(msg))); }
-void ExceptionHandler::SetTableException(std::string_view msg) {
-    Runtime::Current().Service<State>().bTable = true;
-    SetException(msg);
+template<class E> void ExceptionHandler::Report(ExceptionEntry entry, const E& exception) {
+    if (Instance()) Instance()->m_reporting = std::move(entry);
+    try {
+        throw exception;  // so that the log has its stack
+    } catch (const std::exception& e) {
+        LogException(e);
+    }
+    if (Instance()) Instance()->m_reporting = {};
 }
+
+void ExceptionHandler::SetException(std::string_view msg) { Report({}, std::runtime_error(std::string(msg))); }
+
+void ExceptionHandler::SetTableException(std::string_view msg) {
+    Report({Kind::Table}, std::runtime_error(std::string(msg)));
+}
+
 void ExceptionHandler::SetServerException(const Network::PacketError& packetError) {
     using enum Network::PacketErrorType;
-    State& state = Runtime::Current().Service<State>();
-    state.bServer = true;
     switch (packetError.error_type) {
-    case Refund:
-        if (auto pPurchase = state.ports.PurchaseCS ? state.ports.PurchaseCS() : nullptr) {
-            state.bRefund = true;
-            state.PurchaseCS = pPurchase;
-            return LogThrown(Server_Exception("Exception_Refund", packetError.message));
-        }
-        break;
+    case Refund: {
+        const auto& payment = LumoSDKObject::Instance()->LastPayInfo;
+        if (!payment) break;
+        Log("-------------");
+        return Report({Kind::Refund, payment->SupportRecord(ePurchaseError::REFUND_ITEM_ERROR)},
+                      Server_Exception("Exception_Refund", packetError.message));
+    }
     case Alert: {
-        const bool bDonate = packetError.error_code == Network::PacketErrorCode::ClubRequestDonateFull;
-        return LogThrown(Server_Exception(bDonate ? "Exception_ClubDonate" : "Server_Exception",
-                                          KFSLocalization::GetErrorMsg(packetError.error_code)));
+        const bool isDonation = packetError.error_code == Network::PacketErrorCode::ClubRequestDonateFull;
+        return Report({Kind::Server}, Server_Exception(isDonation ? "Exception_ClubDonate" : "Server_Exception",
+                                                       KFSLocalization::GetErrorMsg(packetError.error_code)));
     }
     case Normal:
-        for (auto [strRequest, strKind] : Kinds)
-            if (packetError.packet_name == strRequest)
-                return LogThrown(Server_Exception(
-                    strKind, Format("{0}{1}\n{2}\n{3}", Extensions::Get(eString::Common_Network_ServerError),
-                                    packetError.packet_name, packetError.message, packetError.error_type)));
+        Log(packetError.packet_name + " == Tcp.Session.Game.OutGameAdsProgressComplete");
+        for (auto [request, kind] : Kinds) {
+            if (packetError.packet_name != request) continue;
+            const std::string message = Format("{0}{1}\n{2}\n{3}", Extensions::Get(eString::Common_Network_ServerError),
+                                               packetError.packet_name, packetError.message, packetError.error_type);
+            return Report({Kind::Server}, Server_Exception(kind, message));
+        }
         break;
     default: break;
     }
-    LogThrown(packetError.GetException());
+    Report({Kind::Server}, packetError.GetException());
 }
+
 void ExceptionHandler::ClearException() {
-    LogError("ClearException");
-    State& state = Runtime::Current().Service<State>();
-    GameStop::Instance().bException = state.bServer = state.bRefund = false;
-    state.PurchaseCS = nullptr;
+    LogWarning("ClearException");
+    if (IsException() && Instance()) Instance()->Reset();
 }
 
 // ---- the handler
 
 void ExceptionHandler::OnCreate() {
-    if (IsInit()) return;  // the first one keeps the work
-    Runtime::Current().Service<State>().pInstance = this;
+    if (IsInit()) return;
+    Runtime::Current().Service<Registered>().handler = this;
     TheWorld().Keep(Object());
     ListenLog(Call<&ExceptionHandler::CaptureDebugLog>(this));
+    Platform::Analytics::SetUserProperty("Identifier", std::string(AppInfo::Identifier));
 }
+
 void ExceptionHandler::CaptureDebugLog(const LogLine& line) {
-    if (!IsException() && line.level >= Level::Exception) invoke_exception = line;
+    if (IsException() || line.level < Level::Exception) return;
+    invoke_exception = {m_reporting.kind, m_reporting.PurchaseCS, line.text, line.stack};
 }
+
 void ExceptionHandler::OnFrame() {
     if (!invoke_exception || IsException()) return;
-    State& state = Runtime::Current().Service<State>();
     GameStop::Instance().bException = true;
-    const std::string strText = invoke_exception->text;
-    LogError("EXCEPTION : " + strText);
-    if (state.bServer) {
-        if (state.bRefund && state.PurchaseCS && state.ports.OpenPopupCS) {
-            state.ports.OpenPopupCS(state.PurchaseCS, Call<&ExceptionHandler::Callback>(this));
-        } else {
-            ShowPopup(Extensions::Get(eString::Common_Network_Alert_Title), strText);
-        }
-    } else if (state.bTable) {
-        Run(ShowTableException(this, strText));
-    } else {
-        ServerInfo::DisconnectAll(strText);
-        ShowPopup("Exception", strText);
+    KXUIManager::Instance()->SetActiveInput(true);  // whoever turned it off may never turn it on again
+    const ExceptionEntry entry = *invoke_exception;
+    LogError("EXCEPTION : " + entry.logString);
+    switch (entry.kind) {
+    case Kind::Refund:
+        Log("------------------");
+        KXUIManager::Instance()->OpenUI<PopupCS>()->Set(entry.PurchaseCS, Call<&ExceptionHandler::Callback>(this));
+        break;
+    case Kind::Server: ShowPopup(Extensions::Get(eString::Common_Network_Alert_Title), entry.logString); break;
+    case Kind::Table: Start(ShowTableException(entry.logString)); break;
+    case Kind::Other:
+        ServerInfo::DisconnectAll(entry.logString);
+        ShowPopup("Exception", entry.logString);
+        break;
     }
 }
-Routine<> ExceptionHandler::ShowTableException(Ref<ExceptionHandler> pHandler, std::string strText) {
-    if (!co_await IsServerNormal()) co_return;
-    if (pHandler) pHandler->ShowPopup(Extensions::Get(eString::Common_Network_Alert_Title), strText);
+
+Routine<> ExceptionHandler::ShowTableException(std::string text) {
+    if (co_await IsServerNormal()) ShowPopup(Extensions::Get(eString::Common_Network_Alert_Title), text);
 }
-void ExceptionHandler::ShowPopup(std::string_view strTitle, std::string_view strText) {
-    // The game stands still until it is answered, so nothing may keep it back.
-    PopupManager::Instance()->Open_ForcePopup(PopupType::Type5_ErrorMsg, strTitle, strText,
+
+// Forced, since the game stands still until the popup is answered.
+void ExceptionHandler::ShowPopup(std::string_view title, std::string_view text) {
+    PopupManager::Instance()->Open_ForcePopup(PopupType::Type5_ErrorMsg, title, text,
                                               Call<&ExceptionHandler::Callback>(this));
 }
+
 void ExceptionHandler::Callback() {
-    if (!IsServerException() && !IsRefundException()) return KXUtil::Quit();
+    if (!IsServerException()) return KXUtil::Quit();
     Reset();
     KXUtil::MoveToLogin();
 }
+
 void ExceptionHandler::Reset() {
-    State& state = Runtime::Current().Service<State>();
-    GameStop::Instance().bException = state.bServer = state.bRefund = state.bTable = false;
+    GameStop::Instance().bException = false;
     invoke_exception.reset();
 }
-void ExceptionHandler::OnAppPause(bool bPaused) {
-    KXUtil::LogWarning("[ExceptionHandler] OnApplicationPause : {0}, dt:{1}, rt:{2}, ut:{3}", bPaused, DateTime::Now(),
+
+void ExceptionHandler::OnAppPause(bool paused) {
+    KXUtil::LogWarning("[ExceptionHandler] OnApplicationPause : {0}, dt:{1}, rt:{2}, ut:{3}", paused, DateTime::Now(),
                        Clock::Real(), Time().FrameNow());
 }
+
 void ExceptionHandler::OnQuit() { KXUtil::LogWarning("OnApplicationQuit"); }
+
 void ExceptionHandler::OnDestroy() {
-    if (Now().pInstance.Raw() != this) return;
+    const Registered* registered = Runtime::Current().Find<Registered>();
+    if (!registered || registered->handler.Raw() != this) return;
     GameStop::Instance().bDestroyed = true;
     KXUtil::LogWarning("[ExceptionHandler] OnDestroy");
 }

@@ -1,59 +1,58 @@
 #pragma once
-// The game's way with failures: every exception that reaches the log stops the game, is shown in one popup, and ends
-// the game, or, when it came from the server, leads back to the login.
-#include "Script/Game.h"
+// The game's failure policy: every exception that reaches the log stops the game and is shown in one popup. Confirming
+// it ends the game or, when the server has refused a request, leads back to the login.
 #include "Script/Framework/GameStop.h"
+#include "Script/Game.h"
+#include "Script/Records/PurchaseCS.h"
 
 namespace Network {
 struct PacketError;
 }
 
-// What else takes part. One that isn't set is passed over.
-struct ExceptionPorts {
-    std::function<std::shared_ptr<Record>()>
-        PurchaseCS;  // what the shop's support must know of the last payment; or none
-    std::function<void(std::shared_ptr<Record>, Callback<>)> OpenPopupCS;
-};
-
 class ExceptionHandler : public Component {
 public:
-    // Of the running game; they need no handler.
-    static bool IsInit() { return Now().pInstance; }
+    static void Install();  // for the rest of the run; a second handler does nothing
+    static ExceptionHandler* Instance();
+
+    static bool IsInit() { return Instance(); }
     static bool IsException() { return GameStop::Now().bException; }  // one is being shown
     static bool IsDestroyed() { return GameStop::Now().bDestroyed; }
     static bool ShouldStop() { return GameStop::ShouldStop(); }
-    static bool IsServerException() { return Now().bServer; }
-    static bool IsRefundException() { return Now().bRefund; }
-    static bool IsTableException() { return Now().bTable; }
-    static ExceptionHandler* Instance() { return Now().pInstance; }
-    static ExceptionPorts& Ports() { return Runtime::Current().Service<State>().ports; }
+    // Of the exception that is shown or waits for the next frame.
+    static bool IsServerException() { return Is(Kind::Server) || IsRefundException(); }
+    static bool IsRefundException() { return Is(Kind::Refund); }
+    static bool IsTableException() { return Is(Kind::Table); }
 
+    // Each logs an exception, which the handler then captures.
     static void SetServerException(const Network::PacketError& packetError);
     static void SetTableException(std::string_view msg);
     static void SetException(std::string_view msg);
-    static void ClearException();
+    static void ClearException();  // lets the game go on; an exception that has not been shown yet stays
 
     void CaptureDebugLog(const LogLine& line);
-    void Callback();  // the player has read it
+    void Callback();  // the player has confirmed the popup
     void Reset();
 
     void OnCreate() override;
     void OnFrame() override;
-    void OnAppPause(bool bPaused) override;
+    void OnAppPause(bool paused) override;
     void OnQuit() override;
     void OnDestroy() override;
     FIELDS()
 
 private:
-    struct State {
-        Ref<ExceptionHandler> pInstance;
-        bool bServer = false, bRefund = false, bTable = false;
-        std::shared_ptr<Record> PurchaseCS;
-        ExceptionPorts ports;
+    enum class Kind { Other, Server, Refund, Table };
+    struct ExceptionEntry {
+        Kind kind = Kind::Other;
+        ::PurchaseCS PurchaseCS = {};  // of a refund
+        std::string logString = {}, stackTrace = {};
     };
-    static const State& Now();
-    static Routine<> ShowTableException(Ref<ExceptionHandler> pHandler, std::string strText);
-    void ShowPopup(std::string_view strTitle, std::string_view strText);
 
-    std::optional<LogLine> invoke_exception;  // waits for the next frame
+    static bool Is(Kind kind);
+    template<class E> static void Report(ExceptionEntry entry, const E& exception);
+    Routine<> ShowTableException(std::string text);
+    void ShowPopup(std::string_view title, std::string_view text);
+
+    ExceptionEntry m_reporting;  // what is known of the exception that is being logged right now
+    std::optional<ExceptionEntry> invoke_exception;
 };

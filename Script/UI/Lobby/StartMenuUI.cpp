@@ -7,8 +7,11 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Players/ClubMatch.h"
+#include "Script/Match/Presentation/SoundManagerKXT.h"
+#include "Script/Records/LoginRecord.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/Framework/ScreenSample.h"
+#include "Script/UI/Options/OptionManager.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -32,7 +35,8 @@ void ComeToNextHour() {
 
 void StartMenuUI::Focus(bool isNew) {
     BaseUI::Focus(isNew);
-    if (!m_pMatch) return;
+    m_pOptions->Object().SetActive(Single::Login()->m_ConnectAck != nullptr);
+    Single::Sound()->PlaySoundMainBGM(eSoundID::SoundBGM_lobby_01);
     const std::string strForm = KFSLocalization::Get(Innings() == 1 ? "Menu_MatchOfOne" : "Menu_Match");
     m_pMatch->SetText(Format(strForm, KFSLocalization::GetUniformName(Clubs().at(0).Uniform),
                              KFSLocalization::GetUniformName(Clubs().at(1).Uniform), Innings()));
@@ -45,6 +49,7 @@ void StartMenuUI::Begin(bool bPractice) {
     PrepareClubMatch({.iInnings = Innings(), .bPlayed = true, .bPractice = bPractice});
     Single::Scene()->GoTo(eSceneType::InGame);
 }
+void StartMenuUI::OnClick_Options() { KXUIManager::Instance()->OpenUI<OptionManager>(); }
 void StartMenuUI::OnClick_Quit() { KXUtil::Quit(); }
 
 SCREEN(StartMenuUI)

@@ -3,6 +3,10 @@
 #include "Script/Session/SessionPorts.h"
 #include "Script/UI/Framework/PopupCenterToast.h"
 #include "Script/UI/Framework/PopupManager.h"
+#include "Script/UI/Notices/PopupBigNPC.h"
+#include "Script/UI/Notices/PopupCS.h"
+#include "Script/UI/Notices/PopupGetBetterAds.h"
+#include "Script/UI/Notices/WebViewControl.h"
 #include "Script/UI/Platform/ConsentSheet.h"
 #include "Script/UI/Platform/SocialLinkSheet.h"
 #include "Script/UI/Platform/TestAdvertSheet.h"
@@ -39,6 +43,19 @@ public:
         return ShowSharedPopup(PopupType::Type2_TwoBtn, std::move(question));
     }
     void SetActiveInput(bool active) override { KXUIManager::Instance()->SetActiveInput(active); }
+
+    void ShowPage(std::string_view address) override { WebViewControl::Instance()->Set(address); }
+    Routine<bool> AskBetterAds() override {
+        co_return co_await Open<PopupGetBetterAds>()->Set({}, {}) == NoticeUI::Choice::Main;
+    }
+    Routine<> ShowSupport(PurchaseCS record) override { return Open<PopupCS>()->ISet(std::move(record)); }
+    Routine<bool> AskByCharacter(Question question) override {
+        co_return co_await Open<PopupBigNPC>()->IShow_TwoButton(question.title, question.message, question.yes,
+                                                                question.no) == PopupBigNPC::eReturnType::YES;
+    }
+    Routine<> TellByCharacter(std::string title, std::string message) override {
+        co_await Open<PopupBigNPC>()->IShow_OneButton(title, message, {});
+    }
 
     Routine<bool> ConfirmTestPurchase(std::string product, std::string price) override {
         const auto sheet = Open<TestStoreSheet>();

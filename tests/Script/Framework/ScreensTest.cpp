@@ -169,7 +169,7 @@ TEST(Popups, TheNetworkCoverHoldsUntilTheAnswer) {
 TEST(Failures, StopTheGameUntilTheyAreRead) {
     TestGame game;
     game.exceptionsWanted = true;
-    Create("ExceptionHandler")->Add<ExceptionHandler>();
+    ExceptionHandler::Install();
     std::string strReason;
     ServerInfo::Instance()->OnDisconnectAll.Add({nullptr, "test", [&](std::string_view text) { strReason = text; }});
     PopupManager* pPopup = PopupManager::Instance();

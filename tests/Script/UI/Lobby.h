@@ -41,4 +41,8 @@ struct TestLobby : TestScreens {
 
     // Scrolls the target into view. Returns the pixel at which it takes a touch, if there is one.
     static std::optional<Vec2> Reach(const SceneObject& target);
+
+protected:
+    struct NoAccount {};
+    TestLobby(NoAccount, const std::filesystem::path& playersFolder) : TestScreens(1, TestContent(), playersFolder) {}
 };

@@ -1,0 +1,52 @@
+#include "Script/App/ClientWindow.h"
+
+#include <thread>
+
+#include "Script/App/ClientStart.h"
+#include "Script/App/GameWindow.h"
+#include "Script/App/PlayersFolder.h"
+#include "Script/App/ScreenViewer.h"
+#include "Script/Session/ServerInfo.h"
+#include "Script/UI/Login/TitleScreen.h"
+#include "server/ServerThread.h"
+
+namespace {
+
+// Frames that are merely counted can outrun the server's thread, and so run into the time limits of requests.
+constexpr std::chrono::milliseconds PauseForServer{5};
+
+Server::ServerOptions OwnServer(const StartOptions& options, const std::filesystem::path& folder) {
+    Server::ServerOptions server;
+    // The developer's panel knows the server "Local" by a fixed port; otherwise any free one serves.
+    if (options.dev) server.listen = NetAddress::Parse(TitleScreen::LocalAddress).value();
+    server.database = Server::ServerOptions::DatabaseIn(folder);
+    server.testStore = true;
+    server.dev = options.dev;
+    return server;
+}
+
+}  // namespace
+
+int ShowClient(std::shared_ptr<const Content> content, const StartOptions& options) {
+    if (!options.trust.empty() && !ReadFile(options.trust))
+        throw std::runtime_error(Format("The certificate {0} can't be read.", options.trust.string()));
+    const PlayersFolder folder(options.data);
+    std::optional<Server::ServerThread> server;
+    if (options.server.empty()) server.emplace(content, OwnServer(options, folder.Path()));
+
+    const bool isLive = GameWindow::IsLive(options);
+    const uint64_t anySeed = isLive ? static_cast<uint64_t>(DateTime::Now().ticks) : 1;
+    GameWindow window(std::move(content), options, options.seed ? options.seed : anySeed, folder.Path());
+    if (const std::string why = window.Open("Baseball"); !why.empty())
+        throw std::runtime_error(why + "\n--headless plays a match without a window.");
+
+    ClientStart{server ? server->Address().Text() : options.server, options.trust, options.language, options.dev}
+        .Begin();
+    constexpr int FramesBeforePicture = 120;
+    window.Run([&, frames = 0](double) mutable {
+        if (!isLive && ServerInfo::IsWaiting()) std::this_thread::sleep_for(PauseForServer);
+        return isLive || options.frames || ++frames < FramesBeforePicture;
+    });
+    if (!options.picture.empty()) RenderStill();
+    return window.WritePicture() ? 0 : 1;
+}

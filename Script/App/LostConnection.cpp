@@ -1,0 +1,35 @@
+// Leads from the lobby or a match back to the login when the connection to the game server is lost for good. It listens
+// for the whole session, so a loss between two scenes is heard too. The login scene offers another try by itself.
+#include "Script/Data/Extensions.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Network/Messages/Login.h"
+#include "Script/Network/NetworkErrors.h"
+#include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/Session/ServerInfo.h"
+#include "Script/UI/Framework/PopupManager.h"
+
+namespace {
+
+Routine<> TellOfLoss() {
+    if (!ServerInfo::ProcessServerState(co_await ServerInfo::GetServerStateAsync())) co_return;
+    PopupManager::Instance()->Open_PopupLocalization(PopupType::Type5_ErrorMsg, eString::Common_Network_Alert_Title,
+                                                     eString::Common_Network_ServerDisconnected,
+                                                     {nullptr, "MoveToLogin", KXUtil::MoveToLogin});
+}
+
+void OnCompleteDisconnect(std::exception_ptr error) {
+    if (KXSceneManagerKXT::IsNull()) return;
+    const KXSceneManagerKXT& scenes = *Single::Scene();
+    if (!scenes.IsCurrentScene(eSceneType::Lobby) && !scenes.IsCurrentScene(eSceneType::InGame)) return;
+    Log(Format("OnCompleteDisconnect : {0}", error ? Network::ErrorAs(error)->what() : ""));
+    if (error) Run(TellOfLoss());
+}
+
+void ListenForLoss(ServerInfo& session) {
+    session.OnCompleteDisconnect.Add({&session, "TellOfLoss", OnCompleteDisconnect});
+}
+
+}  // namespace
+
+SESSION_SETUP(ListenForLoss)

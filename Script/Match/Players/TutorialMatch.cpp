@@ -1,0 +1,39 @@
+#include "Script/Match/Players/TutorialMatch.h"
+
+#include "Script/Data/Tables/CustomTeamTable.h"
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Players/PlayerInfoTable.h"
+#include "Script/Match/Players/TeamTable.h"
+#include "Script/Platform/Analytics/Analytics.h"
+#include "Script/Records/LoginRecord.h"
+#include "engine/data/Preferences.h"
+
+namespace {
+
+constexpr int64_t OpponentUID = -1;  // no account has it
+
+// The user's team is looked up by his account index, so the rows' own ids won't do.
+const TeamData& CreateTeam(eCustomTeamType type, int64_t teamUID) {
+    const auto* row = Single::TableData()->GetTable<CustomTeamTable>()->Get(type);
+    if (!row) throw std::runtime_error(Format("There is no custom team {0}", type));
+    PacketData::CustomTeam team = *row;
+    team.TeamUID = teamUID;
+    const TeamData& created = *Single::TableData()->GetTable<TeamTable>()->CreateTeam(team);
+    Single::TableData()->GetTable<PlayerInfoTable>()->AddPlayers(team);
+    return created;
+}
+
+}  // namespace
+
+void PrepareTutorialMatch() {
+    ThePreferences().Set("BanerOpenTime", 0);
+    Platform::Analytics::SendEvent("iT_loading_in");
+    Single::GameInfo()->m_eGameMode = PacketData::eGameMode::Tutorial;
+    auto* teams = Single::TableData()->GetTable<TeamTable>();
+    teams->Initialize();
+    Single::TableData()->GetTable<PlayerInfoTable>()->Initialize();
+    const TeamData& me = CreateTeam(eCustomTeamType::Tutorial_Me, Single::Login()->AccountIdx);
+    teams->SetHomeAway(me, CreateTeam(eCustomTeamType::Tutorial_You, OpponentUID), true);
+}

@@ -1,0 +1,16 @@
+#include "Script/UI/Notices/EULAPopup.h"
+
+#include "Script/Platform/Bridge/LumoSDKObject.h"
+#include "Script/UI/Framework/ScreenSample.h"
+
+DESCRIBE(EULAPopup)
+
+void EULAPopup::Focus(bool isNew) {
+    NoticeUI::Focus(isNew);
+    Ask(Call<&EULAPopup::Accept>(this), Call<&EULAPopup::Refuse>(this));
+}
+
+void EULAPopup::OnClick_TermOfService() { LumoSDKObject::TermOfService(); }
+void EULAPopup::OnClick_PrivacyPolicy() { LumoSDKObject::PrivacyPolicy(); }
+
+SCREEN(EULAPopup)

@@ -1,0 +1,13 @@
+#include "Script/UI/Notices/PermissionCheck.h"
+
+#include <unistd.h>
+
+#include "Script/UI/Framework/ScreenSample.h"
+
+DESCRIBE(PermissionCheck)
+
+void PermissionCheck::SetResult(Answer<bool> result) {
+    Ask({this, "Check", [result] { result.Set(access(Runtime::Current().PersistentFolder().c_str(), W_OK) == 0); }});
+}
+
+SCREEN(PermissionCheck, [](PermissionCheck& popup) { popup.SetResult({}); })

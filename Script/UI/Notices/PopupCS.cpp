@@ -1,0 +1,34 @@
+#include "Script/UI/Notices/PopupCS.h"
+
+#include "Script/Data/Extensions.h"
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/OfferTables.h"
+#include "Script/Data/Tables/ShopInfoTable.h"
+#include "Script/Framework/Single.h"
+#include "Script/Platform/Bridge/LumoSDKObject.h"
+#include "Script/UI/Framework/ScreenSample.h"
+
+DESCRIBE(PopupCS)
+
+Answer<NoticeUI::Choice> PopupCS::Set(const PurchaseCS& _purchaseCS, Callback<> _onConfirm) {
+    const auto* errors = Single::TableData()->GetTable<PurchaseErrorTable>();
+    const auto* error = errors->Get(_purchaseCS.errorCode);
+    if (!error) error = errors->Get(ePurchaseError::UNKNOWN);
+    const std::string product =
+        Single::TableData()->GetTable<ShopInfoTable>()->Get_InAppProductName(_purchaseCS.inAppID);
+    SetTexts(Extensions::Get(eString::Option_Noti_CustomerSupport),
+             (error ? KFSLocalization::Get(error->Purchase_Key) : "") + (product.empty() ? "" : "\n[" + product + "]"));
+    SetButtons(Extensions::Get(eString::Common_BT_OK),
+               error && error->IsShow_CS() ? Extensions::Get(eString::Option_Noti_Helpsupport) : "");
+    LumoSDKObject::KeepSupportRecord(_purchaseCS);
+    return Ask(std::move(_onConfirm));
+}
+
+void PopupCS::OnClick_Help() { LumoSDKObject::LumoHelp(); }
+
+SCREEN(PopupCS, [](PopupCS& popup) {
+    PurchaseCS refund;
+    refund.inAppID = LumoSDKObject::Instance()->GetProductList().back();
+    refund.errorCode = ePurchaseError::REFUND_ITEM_ERROR;
+    popup.Set(refund, {});
+})

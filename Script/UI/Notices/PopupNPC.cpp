@@ -1,0 +1,39 @@
+#include "Script/UI/Notices/PopupNPC.h"
+
+#include "Script/Data/Extensions.h"
+#include "Script/Records/GameConfig.h"
+#include "Script/Session/ServerInfo.h"
+#include "Script/UI/Framework/ScreenSample.h"
+#include "Script/UI/Widgets/TimerUI.h"
+#include "engine/ui/Sprite.h"
+
+DESCRIBE(PopupNPC)
+
+void PopupNPC::Show(std::string_view message, std::string_view character, TimeSpan left, Callback<> onConfirm) {
+    SetTexts(Extensions::Get(eString::Common_Notice_Title), message);
+    SetButtons(Extensions::Get(eString::Common_BT_OK));
+    umpire->sprite = character.empty() ? "Umpire.Warns" : character;
+    countdown->Object().SetActive(left > TimeSpan());
+    countdown->Play(ServerInfo::ServerTime() + left);
+    Ask(std::move(onConfirm));
+}
+
+Routine<PopupNPC::eReturnType> PopupNPC::CheckMaintenance() {
+    // In spite of their names, both settings count minutes.
+    const TimeSpan left = ServerInfo::Instance()->MaintenanceStartDate - ServerInfo::ServerTime();
+    const bool blocks = left < TimeSpan::Minutes(GameConfig::MaintenanceBlockSecond());
+    const bool warns = left < TimeSpan::Minutes(GameConfig::MaintenanceNotiSecond());
+    if (left <= TimeSpan() || !(blocks || warns)) co_return eReturnType::None;
+
+    PopupNPC* popup = KXUIManager::Instance()->OpenUI<PopupNPC>();
+    popup->Show(Extensions::Get(eString::Popup_Inspection_Note1), {}, left, {});
+    if (!blocks)
+        popup->SetButtons(Extensions::Get(eString::Common_BT_Continue), Extensions::Get(eString::Common_BT_Cancel));
+    const Choice choice = co_await popup->Ask();
+    co_return !blocks && choice == Choice::Main ? eReturnType::Confirm : eReturnType::Cancel;
+}
+
+SAMPLE("PopupNPC", [] {
+    ServerInfo::Instance()->MaintenanceStartDate = ServerInfo::ServerTime() + TimeSpan::Minutes(12);
+    Run(PopupNPC::CheckMaintenance());
+})

@@ -1,0 +1,24 @@
+#pragma once
+// Shows the page behind an address. The game has no browser: the terms, the privacy policy and the help are texts of
+// its own in a scrolling panel, and an https address is handed to the system.
+#include "Script/UI/Framework/BaseUI.h"
+
+namespace engine {
+class Label;
+class ScrollView;
+}  // namespace engine
+
+class WebViewControl : public BaseUI {
+public:
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/Popup/WebViewControl",
+                                            .UIType = eUIType::DoModal,
+                                            .depthGroup = 1950,  // notices link to pages
+                                            .IsCheckBackKey = true};
+    static WebViewControl* Instance() { return KXUIManager::Instance()->OpenUI<WebViewControl>(); }
+
+    void Set(std::string_view address);
+
+    Ref<Label> title, text;
+    Ref<ScrollView> view;
+    FIELDS(title, text, view)
+};

@@ -1,0 +1,63 @@
+#include "tests/Script/UI/Client.h"
+
+#include <thread>
+
+#include "Script/App/ClientStart.h"
+#include "Script/Data/Tables/KXDataManagerKXT.h"
+#include "Script/Framework/Single.h"
+#include "Script/Records/ServerTime.h"
+#include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/UI/Framework/SceneAwning.h"
+#include "Script/UI/Lobby/LobbyEntry.h"
+#include "Script/UI/Login/LoginUI.h"
+#include "engine/app/Machine.h"
+#include "engine/base/Secrets.h"
+
+namespace {
+
+constexpr int MostFrames = 2000;
+
+bool ShowsPrompt() {
+    const LoginUI* title = TestClient::Screen<LoginUI>();
+    return title && title->m_TouchToScreen.gameObject->ActiveInTree();
+}
+
+bool IsInLobby() {
+    return Single::Scene()->IsCurrentScene(eSceneType::Lobby) && !Single::Scene()->IsLoading() &&
+           LobbyEntry::IsDone() && !TestClient::Shows<SceneAwning>();
+}
+
+}  // namespace
+
+TestSite::TestSite(Server::ServerOptions options)
+    : folder(std::filesystem::temp_directory_path() / ("baseball-test-" + RandomHex(8))),
+      server(std::make_shared<Server::MemoryServer>(std::move(options), TestContent())) {
+    std::filesystem::create_directories(folder);
+}
+
+TestSite::~TestSite() { std::filesystem::remove_all(folder); }
+
+TestClient::TestClient(std::shared_ptr<TestSite> given)
+    : AtTestSite{std::move(given)}, TestLobby(NoAccount(), site->folder), host(site->server->AddClient()) {
+    UseTransport(host);
+    TheLoop().input.Add({nullptr, "StepServer", [server = site->server.get()] { server->Step(); }});
+    TheMachine().region = site->region;
+    TheMachine().language = "English";
+    // The login reads the tables on a worker. Read beforehand, they cost the same number of frames in every run.
+    Single::Data()->LoadBackground();
+    while (Single::Data()->LoadTableTask.Running()) {
+        std::this_thread::yield();
+        Step();
+    }
+    ClientStart{.serverAddress = site->server->Address().Text(), .developerLogin = site->developerLogin}.Begin();
+    ServerClock::Instance().Fix(site->server->Time());
+}
+
+bool TestClient::UntilPrompt() { return Until(ShowsPrompt, MostFrames); }
+bool TestClient::UntilLobby() { return Until(IsInLobby, MostFrames); }
+
+bool TestClient::ReachLobby() {
+    Until([] { return ShowsPrompt() || IsInLobby(); }, MostFrames);
+    if (ShowsPrompt()) Press(*Screen<LoginUI>()->m_TouchToScreen.m_GoTouchToScreen);
+    return UntilLobby();
+}

@@ -1,0 +1,34 @@
+#pragma once
+// The whole client, started as ./play starts it: in an empty folder, against a server that is stepped with it.
+//
+//     TestClient client;
+//     ASSERT_TRUE(client.ReachLobby());
+//
+// A later start on the same folder and server: `TestClient again(site)`, once the first client is gone.
+#include "server/MemoryServer.h"
+#include "tests/Script/UI/Lobby.h"
+
+// A player's folder and a server, which outlast the starts of a client.
+struct TestSite {
+    explicit TestSite(Server::ServerOptions options = {.testStore = true});
+    ~TestSite();
+
+    std::filesystem::path folder;
+    std::shared_ptr<Server::MemoryServer> server;  // may be shared with another site, as a second device
+    std::string region = "US";                     // of the machine
+    bool developerLogin = false;
+};
+
+struct AtTestSite {  // the first base of the client, so that the site outlasts the game
+    std::shared_ptr<TestSite> site;
+};
+
+struct TestClient : AtTestSite, TestLobby {
+    explicit TestClient(std::shared_ptr<TestSite> given = std::make_shared<TestSite>());
+
+    bool UntilPrompt();  // of the title, which accepts the terms
+    bool UntilLobby();   // uncovered and with its chain of popups done; touches nothing
+    bool ReachLobby();   // touches the title's prompt on the way, if it shows
+
+    std::shared_ptr<MemoryHost> host;  // the client's end of the network, for cutting and stalling
+};

@@ -1,0 +1,270 @@
+// From the title to the lobby against the real server, and all that can go wrong on the way.
+#include "Script/Data/Extensions.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Network/Messages/Login.h"
+#include "Script/Platform/Bridge/LumoSDKObject.h"
+#include "Script/Platform/StandIns/Faults.h"
+#include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/Session/ServerInfo.h"
+#include "Script/UI/Framework/ExceptionHandler.h"
+#include "Script/UI/Framework/PopupManager.h"
+#include "Script/UI/Framework/SceneAwning.h"
+#include "Script/UI/Framework/WaitingNetwork.h"
+#include "Script/UI/Kit/MenuButton.h"
+#include "Script/UI/Lobby/LobbyEntry.h"
+#include "Script/UI/Lobby/StartMenuUI.h"
+#include "Script/UI/Login/LoadingUI.h"
+#include "Script/UI/Login/LoginUI.h"
+#include "Script/UI/Notices/EULAPopup.h"
+#include "Script/UI/Notices/NoticePopup.h"
+#include "Script/UI/Notices/PopupBan.h"
+#include "Script/UI/Notices/PopupCS.h"
+#include "Script/UI/Notices/PopupGetBetterAds.h"
+#include "Script/UI/Notices/PopupNPC.h"
+#include "Script/UI/Options/PopupDeleteAccount.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Label.h"
+#include "server/GameServer.h"
+#include "server/Transaction.h"
+#include "tests/Script/UI/Client.h"
+
+namespace {
+
+constexpr int LongerThanAnyLimit = 3000;  // frames
+
+int64_t AccountIdx() { return ServerInfo::Instance()->AccountIdx; }
+
+// A site whose player has been in the lobby once, and whose account has been changed since.
+std::shared_ptr<TestSite> VisitedSite(const std::function<void(Server::Call&)>& change) {
+    const auto site = std::make_shared<TestSite>();
+    int64_t account = 0;
+    {
+        TestClient first(site);
+        EXPECT_TRUE(first.ReachLobby());
+        account = AccountIdx();
+    }
+    site->server->Game().Transact([&](Server::Transaction& transaction) { change(*transaction.Open(account)); });
+    return site;
+}
+
+// Waits for the error popup, checks its text and presses a button.
+void AnswerError(TestClient& client, eString text, std::string_view button) {
+    const auto isOpen = [] { return PopupManager::Instance()->IsOpenPopupType(PopupType::Type5_ErrorMsg); };
+    ASSERT_TRUE(client.Until(isOpen, LongerThanAnyLimit));
+    client.Steps(TestClient::SettleFrames);
+    const std::string& message = PopupManager::Instance()->m_pShown->strMsg;
+    EXPECT_NE(message.find(Extensions::Get(text)), message.npos) << message;
+    client.host->online = true;
+    client.Press(*PopupManager::Instance(), button);
+}
+
+template<class T> void AnswerNotice(TestClient& client, std::string_view button) {
+    ASSERT_TRUE(client.Until(TestClient::Shows<T>));
+    client.Steps(TestClient::SettleFrames);
+    client.Press(*client.Screen<T>(), button);
+}
+
+void LoseConnection(TestClient& client) {
+    client.host->online = false;
+    client.host->Cut();
+}
+
+Network::PacketError ErrorOf(Network::PacketErrorType type) {
+    Network::PacketError error;
+    error.error_type = type;
+    return error;
+}
+
+}  // namespace
+
+TEST(Login, LeadsFromAnEmptyFolderToTheLobbyAndNeedsNoTouchTheSecondTime) {
+    const auto site = std::make_shared<TestSite>();
+    site->region = "FR";  // where the consent to adverts is asked for
+    int64_t account = 0;
+    {
+        TestClient client(site);
+        ASSERT_TRUE(client.UntilPrompt());
+        client.Steps(100);
+        ASSERT_TRUE(Single::Scene()->IsCurrentScene(eSceneType::Login));
+        client.Press(*client.Screen<LoginUI>(), "GoTouchToScreen");
+        AnswerNotice<PopupGetBetterAds>(client, "Other");
+        ASSERT_TRUE(client.UntilLobby());
+        EXPECT_TRUE(ServerInfo::Instance()->m_ConnectAck->is_signup);
+        account = AccountIdx();
+    }
+    TestClient again(site);
+    ASSERT_TRUE(again.UntilLobby());
+    EXPECT_EQ(AccountIdx(), account);
+    EXPECT_FALSE(again.Shows<LoginUI>());
+
+    // A match of two clubs begins behind the loading screen and leaves the account alone.
+    const std::string name = ServerInfo::Instance()->MyTeamName;
+    again.Press(*again.Screen<StartMenuUI>()->m_pPlay);
+    ASSERT_TRUE(again.Until(TestClient::Shows<LoadingUI>));
+    again.Steps(40);
+    EXPECT_FALSE(KXGameEngineKXT::Living() && Single::Engine()->m_bIsStartEngin);
+    ASSERT_TRUE(again.Until([] { return !Single::Scene()->IsLoading(); }, 100000));
+    EXPECT_FALSE(again.Shows<LoadingUI>());
+    EXPECT_TRUE(Single::GameInfo()->IsUserTeam(Single::GameInfo()->GetAwayTeamUID()));
+    KXUIManager::Instance()->OnUIEventGoToOutGame();
+    ASSERT_TRUE(again.UntilLobby());
+    EXPECT_EQ(AccountIdx(), account);
+    EXPECT_EQ(ServerInfo::Instance()->MyTeamName, name);
+}
+
+TEST(Login, TheDeveloperChoosesHisId) {
+    const auto site = std::make_shared<TestSite>(Server::ServerOptions{.dev = true});
+    site->developerLogin = true;
+    TestClient client(site);
+    client.Steps(30);
+    const LoginUI& title = *client.Screen<LoginUI>();
+    for (const char* unfit : {"", "Enter Your ID", " anna"}) {
+        title.m_CustomLogin.m_InputID->Set(unfit);
+        client.Press(title, "Login");
+        ASSERT_TRUE(PopupManager::Instance()->IsOpenPopupType(PopupType::Type1_OneBtn)) << unfit;
+        client.Press(*PopupManager::Instance(), "Main");
+    }
+    title.m_CustomLogin.m_InputID->Set("anna");
+    client.Press(title, "Login");
+    EXPECT_TRUE(client.UntilLobby());
+}
+
+TEST(Login, TheChainWaitsForItsPopupUncoveredAndEndsWithTheScene) {
+    const auto site = VisitedSite([](Server::Call& call) {
+        call.account.user.TotalPlayCount = 20;
+        call.account.user.UserExp = 60;  // enough for the second level
+    });
+    TestClient client(site);
+    ASSERT_TRUE(client.Until(TestClient::Shows<NoticePopup>));
+    client.Steps(30);
+    EXPECT_FALSE(client.Shows<SceneAwning>());
+    EXPECT_FALSE(LobbyEntry::IsDone());
+    Single::Scene()->Reload();
+    client.Steps(30);
+    EXPECT_FALSE(ServerInfo::Instance()->m_ConnectAck->facebook_confirm);
+
+    AnswerNotice<NoticePopup>(client, "Main");
+    ASSERT_TRUE(client.UntilLobby());
+    EXPECT_EQ(LobbyEntry::Current().raisedLevel, 2);
+    EXPECT_EQ(ServerInfo::Instance()->m_ConnectAck->user_info->UserLevel, 2);
+}
+
+// ---- a login that fails
+
+namespace {
+
+enum class End { Lobby, Quit };
+struct Failure {
+    const char* name;
+    End end;
+    void (*play)(TestClient& client);
+    void (*changeAccount)(Server::Call& call) = nullptr;  // set: the player has logged in before
+};
+
+const Failure Failures[] = {
+    {"RefusedTwiceThenReached", End::Lobby,
+     [](TestClient& client) {
+         client.host->online = false;
+         ASSERT_TRUE(client.Until(TestClient::Shows<PopupManager>));
+         PopupManager::Instance()->OnClick_OK();
+         AnswerError(client, eString::Common_Network_Popup_LoginFailed, "Main");
+     }},
+    {"RefusedAndGivenUp", End::Quit,
+     [](TestClient& client) {
+         client.host->online = false;
+         AnswerError(client, eString::Common_Network_Popup_LoginFailed, "Other");
+     }},
+    {"NoAnswer", End::Lobby,
+     [](TestClient& client) {
+         client.host->down.delay = 1000;
+         ASSERT_TRUE(client.Until(TestClient::Shows<PopupManager>, LongerThanAnyLimit));
+         client.host->down.delay = 0;
+         AnswerError(client, eString::None, "Main");
+     }},
+    {"ErrorCode", End::Lobby,
+     [](TestClient& client) {
+         ASSERT_TRUE(client.UntilPrompt());
+         client.exceptionsWanted = true;
+         ServerInfo::OnPacketError(ErrorOf(Network::PacketErrorType::Normal));
+         AnswerError(client, eString::None, "Main");
+     }},
+    {"Refund", End::Lobby,
+     [](TestClient& client) {
+         ASSERT_TRUE(client.UntilPrompt());
+         client.exceptionsWanted = true;
+         LumoSDKObject::Instance()->LastPayInfo.emplace().transaction_id = "TEST-1";
+         ServerInfo::OnPacketError(ErrorOf(Network::PacketErrorType::Refund));
+         AnswerNotice<PopupCS>(client, "Main");
+     }},
+    {"Maintenance", End::Quit,
+     [](TestClient& client) {
+         ASSERT_TRUE(client.Until([] { return ServerInfo::Instance()->m_ConnectAck != nullptr; }));
+         ServerInfo::OnPacketError(ErrorOf(Network::PacketErrorType::Maintenance));
+         AnswerNotice<PopupNPC>(client, "Main");
+     }},
+    {"SilentPriceRequest", End::Lobby,
+     [](TestClient&) { Platform::Faults::Inject(Platform::eStandIn::Prices, {.silent = true}); }},
+    {"LostAtThePrompt", End::Lobby,
+     [](TestClient& client) {
+         ASSERT_TRUE(client.UntilPrompt());
+         LoseConnection(client);
+         AnswerError(client, eString::None, "Main");
+     }},
+    {"LostDuringTheLoadOfAMatch", End::Lobby,
+     [](TestClient& client) {
+         ASSERT_TRUE(client.ReachLobby());
+         client.Press(*client.Screen<StartMenuUI>()->m_pPlay);
+         ASSERT_TRUE(client.Until(TestClient::Shows<LoadingUI>));
+         LoseConnection(client);
+         AnswerError(client, eString::Common_Network_ServerDisconnected, "Main");
+     }},
+    {"TermsRefused", End::Quit, [](TestClient& client) { AnswerNotice<EULAPopup>(client, "Other"); },
+     [](Server::Call& call) { call.account.access.termsAccepted = false; }},
+    {"TermsAccepted", End::Lobby, [](TestClient& client) { AnswerNotice<EULAPopup>(client, "Main"); },
+     [](Server::Call& call) { call.account.access.termsAccepted = false; }},
+    {"Banned", End::Quit, [](TestClient& client) { AnswerNotice<PopupBan>(client, "Main"); },
+     [](Server::Call& call) { call.account.access.bannedUntil = call.now + TimeSpan::Hours(1); }},
+    {"DeletionInOverAWeek", End::Quit, [](TestClient& client) { AnswerNotice<PopupDeleteAccount>(client, "Main"); },
+     [](Server::Call& call) { call.account.access.deletedAt = call.now + TimeSpan::Days(7) + TimeSpan::Seconds(1); }},
+    {"DeletionInAWeek", End::Lobby, [](TestClient&) {},
+     [](Server::Call& call) { call.account.access.deletedAt = call.now + TimeSpan::Days(7); }},
+};
+
+class FailingLogin : public testing::TestWithParam<size_t> {};
+
+}  // namespace
+
+TEST_P(FailingLogin, EndsInTheLobbyOrInAQuit) {
+    const Failure& failure = Failures[GetParam()];
+    TestClient client(failure.changeAccount ? VisitedSite(failure.changeAccount) : std::make_shared<TestSite>());
+    client.errorsWanted = true;
+    failure.play(client);
+    if (failure.end == End::Quit) {
+        client.Steps(60);
+        EXPECT_TRUE(client.runtime.QuitAsked());
+        EXPECT_TRUE(Single::Scene()->IsCurrentScene(eSceneType::Login));
+        return;
+    }
+    client.Steps(30);
+    ASSERT_TRUE(client.ReachLobby());
+    EXPECT_FALSE(client.runtime.QuitAsked() || ExceptionHandler::ShouldStop());
+    EXPECT_FALSE(client.Logged("A login is running already"));
+    EXPECT_TRUE(ServerInfo::CanSend());
+    EXPECT_TRUE(TestClient::Reach(client.Screen<StartMenuUI>()->m_pPlay->Object())) << "the lobby is covered";
+}
+INSTANTIATE_TEST_SUITE_P(, FailingLogin, testing::Range<size_t>(0, std::size(Failures)),
+                         [](const auto& info) { return Failures[info.param].name; });
+
+TEST(Failures, AnExceptionKeepsItsOwnKindWhenTwoComeInOneFrame) {
+    TestClient client;
+    ASSERT_TRUE(client.ReachLobby());
+    client.exceptionsWanted = true;
+    ExceptionHandler::SetServerException(ErrorOf(Network::PacketErrorType::Normal));
+    ExceptionHandler::SetException("a broken rule");
+    client.Steps(TestClient::SettleFrames);
+    EXPECT_EQ(PopupManager::Instance()->m_pShown->strTitle, "Exception");
+    client.Press(*PopupManager::Instance(), "Main");
+    EXPECT_TRUE(client.runtime.QuitAsked());
+}
