@@ -210,6 +210,7 @@ void FillSampleAccount(Call& call) {
         PlayMatch(call, true);
         FillPiggyBank(call);
     }
+    call.account.boostedWins = 0;  // his wins since the season began have used them
     FinishFirstQuest(call);
     FillChestSlots(call);
     Dice() = serverDice;

@@ -1,6 +1,7 @@
 #include "server/Economy/Seasons.h"
 
 #include "Script/Data/Model/Economy.h"
+#include "Script/Data/Tables/CardUpgradeTable.h"
 #include "Script/Data/Tables/LeagueInfoTable.h"
 #include "Script/Data/Tables/NewSeasonPassTable.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
@@ -144,6 +145,7 @@ std::shared_ptr<pd_SeasonChangeInfo> ChangeSeason(Call& call) {
     const int oldYear = SeasonOf(account).SeasonStartTime.Year();
     const int cutLine = GameConfig::SeasonResetEloCutline();
     const bool worldClass = Table<LeagueInfoTable>().Get_League(oldPoints)->IsWorldLeague();
+    account.boostedWins = Table<BoostTable>().Get_TrophyBoost(account.pass.seasonpass_idn, oldLeague).TrophyBoostReward;
     account.match.previous_elo_point = oldPoints;
     account.match.elo_point = pd_Common::ResetEloPoint(
         oldPoints, worldClass ? GameConfig::WorldClassUserSeasonResetEloPoint() : cutLine, worldClass);

@@ -10,7 +10,8 @@ const pd_SeasonPassInfo& SeasonOf(const Account& account);
 bool HasSeasonEnded(const Call& call);
 
 void StartSeason(Call& call);  // a fresh pass for the running season
-// Resets trophies, pass and upper trophy rewards and pays the season's gold. OpenSeasonChest completes the change.
+// Resets trophies, pass and upper trophy rewards, and gives the season's gold and boosted wins. OpenSeasonChest
+// completes the change.
 std::shared_ptr<pd_SeasonChangeInfo> ChangeSeason(Call& call);
 void OpenSeasonChest(Call& call, pd_SeasonChangeInfo& change);
 

@@ -283,6 +283,99 @@ TEST(Match, LeavingLosesAtOnceAndTheOpponentPlaysOn) {
     EXPECT_EQ(duel.bob.Stored().user.TotalPlayCount, duel.before.user.TotalPlayCount + 1);
 }
 
+// A lone player at home against the computer, with the first pitch under way.
+struct Solo {
+    Solo() {
+        ann.Ask(Make<MatchWithAI>("ai_match_pick_home_away: 'Home'"));
+        room = RoomOf(ann);
+        seat.emplace(server, ann, room);
+        BeginHalf({&*seat}, 9, false);
+    }
+
+    TestServer server{{.dev = true}};
+    TestPlayer ann{server};
+    int64_t room = 0;
+    std::optional<SeatClient> seat;
+};
+
+TEST(Match, OnlyALawfulSnapshotIsAgreed) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"BallCount: 1", ""},
+        {"BallCount: 4", "out of range"},
+        {"OutCount: 1", "don't add up"},
+        {"SafePlayerOrder: {BASE_2: 'STARTTING_HITTER_5'}", "don't add up"},
+        {"SafePlayerOrder: {BASE_2: 'STARTTING_HITTER_1'}", "can't be on that base"},
+        {"HomeTeamScore: 1", "fielding side's score"},
+        {"AwayTeamScore: 1", "differ from the statistics"},
+        {"NowInning: 10", "neither the same nor the next"},
+        {"PvPNowHitterSeq: 5", "not in the line-up"},
+    };
+    for (const auto& [members, objection] : cases) {
+        Solo solo;
+        solo.seat->Send(Shared(PVP::C2S_InplayReady()));
+        const PVP::C2S_PlayDebugInfo honest = solo.seat->Snapshot(9, false, 0, 0);
+        auto snapshot = Make<PVP::C2S_PlayDebugInfo>(members);
+        snapshot.CheckSnapShotVersion = solo.seat->Notices<PVP::S2C_InplayReady>().at(0)->CheckSnapShotVersion;
+        snapshot.AttackTeamUID = honest.AttackTeamUID;
+        snapshot.PvPNowPitcherSeq = honest.PvPNowPitcherSeq;
+        if (!snapshot.NowInning) snapshot.NowInning = honest.NowInning;
+        if (!snapshot.PvPNowHitterSeq) snapshot.PvPNowHitterSeq = honest.PvPNowHitterSeq;
+        solo.seat->Send(Shared(snapshot));
+        EXPECT_EQ(solo.seat->Notices<PVP::S2C_GameContinueInfo>().size(), *objection ? 1u : 0u) << members;
+        EXPECT_NE(solo.server.Game().Matches().Tally().lastRepair.find(objection), std::string::npos) << members;
+    }
+}
+
+TEST(Match, APauseKeepsThePlayButTheThirdUndonePitchLoses) {
+    Solo solo;
+    for (const char* delay : {"delay: true", "delay: false"}) solo.seat->Send(Shared(Make<PVP::C2S_Delay>(delay)));
+    EXPECT_TRUE(solo.seat->Notices<PVP::S2C_GameContinueInfo>().empty());
+    for (int undone = 1; undone <= 3; ++undone) {
+        solo.ann.LogInAgain();
+        ASSERT_EQ(solo.ann.login.pvp_server_connect_info->game_group_idx, solo.room);
+        solo.seat.emplace(solo.server, solo.ann, solo.room, PVP::PVPJoinType::Restart);
+        EXPECT_EQ(solo.seat->Notices<PVP::S2C_GameContinueInfo>().at(0)->IsGameEnd, undone == 3);
+        solo.seat->Send(Shared(PVP::C2S_InplayReady()));
+        solo.seat->Send(Shared(PVP::C2S_SelectBallType()));
+        solo.server.Step();
+    }
+    EXPECT_EQ(solo.seat->Ask(PVP::EndGame()).game_result, pe_GameResult::Lose);
+}
+
+TEST(Match, AWinUsesOneOfTheSeasonsTrophyBoosts) {
+    Solo solo;
+    solo.ann.Edit([](Call& call) { call.account.boostedWins = 2; });
+    BeginHalf({&*solo.seat}, 9, true);
+    solo.seat->ReportHomeRun();
+    const PVP::EndGameAck result = solo.seat->Ask(PVP::EndGame());
+    EXPECT_EQ(result.elo_point, 30);
+    EXPECT_GT(result.trophy_boost_add_elo_point, 0);
+    EXPECT_EQ(solo.ann.Stored().match.elo_point, 30 + result.trophy_boost_add_elo_point);
+    EXPECT_EQ(solo.ann.Stored().boostedWins, 1);
+}
+
+TEST(Challenge, BeginsWithLoadedBasesAndAnAbsenceCostsALife) {
+    TestServer server({.sampleAccounts = true, .date = DateTime::Of(2026, 12, 3, 12)});
+    TestPlayer ann(server);
+    ann.Edit([](Call& call) {
+        pd_Lineup lineup = call.account.SelectedLineup();
+        lineup.lineup_idn = eLineupType::EventMode_FullCount;
+        StoreLineup(call.account, lineup);
+    });
+    ann.Ask(Make<MatchAdd>("matching_type: 'FullCount'"));
+    Wait(server, 6);
+    SeatClient seat(server, ann, RoomOf(ann), PVP::PVPJoinType::Restart);
+    const auto record = seat.Notices<PVP::S2C_GameContinueInfo>().at(0);
+    EXPECT_EQ(record->m_dicSafeInfo.Get(eBASE::BASE_3), eEnterOrder::STARTTING_HITTER_1);
+    EXPECT_EQ(record->m_PvPNowHitterSeq, seat.Lineup(false).hitter_player_seqs[3]);
+    EXPECT_EQ(seat.match.enemy_team_info->players[0]->Data->player_level, 9);
+    seat.link->Close("Cut");
+    Wait(server, 119);
+    EXPECT_TRUE(ann.Stored().runningMatch);
+    Wait(server, 2);
+    EXPECT_EQ(ann.Stored().events.modes.at(0).failed_count, 1);
+}
+
 TEST(RankedMatch, BetsMoveGoldFromTheLoserToTheWinner) {
     Duel duel("VexorLeague");
     duel.visitor->Send(Shared(Make<PVP::C2S_BettingPointRequest>("betting_type: 'Betting'")));
