@@ -23,6 +23,7 @@
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/KXCoroutine_Extension.h"
 #include "Script/UI/Lobby/LobbyEntry.h"
+#include "Script/UI/Lobby/UserLevelUp.h"
 #include "Script/UI/Notices/NoticePopup.h"
 #include "Script/UI/Options/Popup_UserReport.h"
 #include "engine/data/Preferences.h"
@@ -51,6 +52,13 @@ void NoteWin() {
     LobbyEntry::Current().isWin = season.MatchInfo() && season.BeforeEloPoint < season.MatchInfo()->elo_point;
 }
 
+Routine<> ShowRaisedLevel() {
+    const int level = LobbyEntry::Current().raisedLevel;
+    if (level == 0) co_return;
+    KXUIManager::Instance()->OpenUI<::UserLevelUp>()->Set(level);
+    while (KXUIManager::Instance()->IsActive<::UserLevelUp>()) co_await NextFrame();
+}
+
 // Links share LobbyEntry::Current(). One that leaves its state at Tutorial ends the chain.
 constexpr ChainLink Chain[] = {
     {"CheckTutorial_Coroutine"},
@@ -68,7 +76,7 @@ constexpr ChainLink Chain[] = {
     {"FacebookNotice_Coroutine", LobbyChain::FacebookNotice_Coroutine},
     {"LinkedPromotionPopup_Coroutine"},
     {"CheckLevel_Coroutine", LobbyChain::CheckLevel_Coroutine},
-    {"UserLevelUp"},  // when raisedLevel is set
+    {"UserLevelUp", ShowRaisedLevel},
     {"BlackFridayPromotionPopup_Coroutine"},
     {"OpenBannerToScene_Coroutine"},  // unless isWin
     {"ReportNotice", LobbyChain::ReportNotice},
@@ -159,9 +167,10 @@ Routine<> LobbyChain::CheckLevel_Coroutine() {
     const auto user = ServerInfo::Instance()->m_ConnectAck->user_info;
     const auto* next = Single::TableData()->GetTable<UserLevelTable>()->Get_UserLevelInfo(user->UserLevel + 1);
     if (user->UserLevel > HighestAskedLevel || !next || user->UserExp < next->NeedExp) co_return;
-    const auto raised = co_await ServerInfo::IC2S_Send(UserLevelUp(), [](const UserLevelUpAck& answer) {
-        ServerInfo::Instance()->Set_UserInfo(answer.user_level, answer.user_exp);
-    });
+    const auto raised =
+        co_await ServerInfo::IC2S_Send(Tcp::Session::Game::UserLevelUp(), [](const UserLevelUpAck& answer) {
+            ServerInfo::Instance()->Set_UserInfo(answer.user_level, answer.user_exp);
+        });
     if (raised) LobbyEntry::Current().raisedLevel = raised->user_level;
 }
 

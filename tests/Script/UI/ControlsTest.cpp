@@ -14,7 +14,9 @@
 #include "Script/UI/Controls/Control_ReplaceCard.h"
 #include "Script/UI/Controls/Control_SelectPlayerCard.h"
 #include "Script/UI/Controls/SpeechBubble.h"
+#include "Script/UI/Widgets/ComplexWidget.h"
 #include "Script/UI/Widgets/PlayerNickName.h"
+#include "Script/UI/Widgets/WidgetLayoutGroup.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -261,6 +263,26 @@ TEST_F(Controls, ANameCarriesTheBadgeOfItsRank) {
     }
     EXPECT_EQ(calls, 5);
     EXPECT_GT(name.m_label->TextSize().x, 100);  // the typed code is shown, not obeyed
+}
+
+TEST_F(Controls, ANoticeShowsItsPiecesSideBySide) {
+    auto& notice = Part<ComplexWidget>("NoticeLine");
+    const ComplexWidget::ComplexString names[] = {{"TRUE|I|da", false}, {"Bo", true}};
+    EXPECT_TRUE(names[0].goldenPass);
+    const std::pair<const char*, const char*> cases[] = {
+        {"{1} kicked {0}!", "Bo/ kicked /I|da/!/"}, {"{2}{x} {1}", "{x} /Bo/"}, {"", ""}};
+    for (const auto& [text, pieces] : cases) {
+        notice.Set_Noti(text, names);
+        game.Steps(2);
+        std::string shown;
+        float right = -1e6;
+        for (const Label* label : notice.Object().AllDown<Label>(false)) {
+            shown += label->Text() + "/";
+            EXPECT_GE(label->WorldCorners()[0].x, right - 1e-4f) << label->Text();
+            right = label->WorldCorners()[2].x;
+        }
+        EXPECT_EQ(shown, pieces);
+    }
 }
 
 TEST(TeamLooks, VisitorsWearAColourThatStandsApart) {

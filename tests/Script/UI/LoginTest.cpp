@@ -15,6 +15,7 @@
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Lobby/LobbyEntry.h"
 #include "Script/UI/Lobby/StartMenuUI.h"
+#include "Script/UI/Lobby/UserLevelUp.h"
 #include "Script/UI/Login/LoadingUI.h"
 #include "Script/UI/Login/LoginUI.h"
 #include "Script/UI/Notices/EULAPopup.h"
@@ -146,6 +147,15 @@ TEST(Login, TheChainWaitsForItsPopupUncoveredAndEndsWithTheScene) {
     EXPECT_FALSE(ServerInfo::Instance()->m_ConnectAck->facebook_confirm);
 
     AnswerNotice<NoticePopup>(client, "Main");
+    ASSERT_TRUE(client.Until(TestClient::Shows<::UserLevelUp>));
+    client.Steps(30);
+    EXPECT_FALSE(LobbyEntry::IsDone());
+    auto& popup = *client.Screen<::UserLevelUp>();
+    popup.Set(3);  // contact stays as it was at the second level
+    std::string gains;
+    for (auto* row : popup.Object().AllDown<UserLevelUpRow>(false)) gains += row->stat->Text() + row->gain->Text();
+    EXPECT_EQ(gains, "Power+1Control+1");
+    client.PressBack();
     ASSERT_TRUE(client.UntilLobby());
     EXPECT_EQ(LobbyEntry::Current().raisedLevel, 2);
     EXPECT_EQ(ServerInfo::Instance()->m_ConnectAck->user_info->UserLevel, 2);
