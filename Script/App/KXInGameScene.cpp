@@ -17,6 +17,7 @@
 #include "Script/Match/Players/TeamTable.h"
 #include "Script/Match/Presentation/Effects/MatchEffects.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
+#include "Script/Match/Presentation/Look/MatchPicture.h"
 #include "Script/Match/Presentation/Sound/MatchSounds.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
@@ -25,7 +26,6 @@
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/ExceptionHandler.h"
 #include "Script/UI/InGame/KXUI_IngameMain.h"
-#include "Script/UI/InGame/MatchPanels.h"
 #include "Script/UI/Login/LoadingUI.h"
 
 namespace {
@@ -38,7 +38,6 @@ struct Audience {
 void AddPresentation() {
     SceneObject* show = Create("MatchPicture");
     show->Add<MatchPicture>();
-    show->Add<MatchPanels>();
     show->Add<MatchSounds>();
     show->Add<MatchEffects>();
 }
@@ -97,8 +96,9 @@ Routine<> KXInGameScene::OnEnter() {
         throw std::runtime_error(KFSLocalization::Get(eString::Common_Popup_type5_error05) + strFailure);
     Single::Engine()->m_bIsStartEngin = true;
     Platform::AD::InitGameAD();
-    if (Single::GameInfo()->m_eGameMode != PacketData::eGameMode::HitSimul_AI) OpenIngameUI();
-    if (Singleton<Audience>::Instance().present) AddPresentation();
+    const bool isSeen = Singleton<Audience>::Instance().present;
+    if (isSeen || Single::GameInfo()->m_eGameMode != PacketData::eGameMode::HitSimul_AI) OpenIngameUI();
+    if (isSeen) AddPresentation();
     constexpr int LongestWait = 60;  // frames behind the loading screen
     for (int i = 0; i < LongestWait && !Single::GameStep()->IsCurrentStep(eGameStep::StartGame); ++i)
         co_await NextFrame();

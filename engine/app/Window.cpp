@@ -50,6 +50,7 @@ std::unique_ptr<Window> Window::Open(const Options& options, std::string& why) {
         why = std::string("The display offers no OpenGL 3.3 or OpenGL ES 3: ") + SDL_GetError();
         return nullptr;
     }
+    if (!options.hidden) SDL_SetWindowMinimumSize(handles.window, 480, 360);
     SDL_GL_SetSwapInterval(options.hidden ? 0 : 1);
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(handles.window, &width, &height);
@@ -70,6 +71,15 @@ Window::~Window() {
     if (m_handles->window) SDL_DestroyWindow(m_handles->window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
+
+namespace {
+// The screens need a shape of 4:3 or wider: a window that has been made narrower gives up some of its height.
+void KeepLandscape(SDL_Window* window) {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(window, &width, &height);
+    if (width * 3 / 4 < height) SDL_SetWindowSize(window, width, width * 3 / 4);
+}
+}  // namespace
 
 void Window::Listen() {
     int width = 0, height = 0;
@@ -93,6 +103,7 @@ void Window::Listen() {
             case SDL_WINDOWEVENT_FOCUS_GAINED: heard.kind = WindowEvent::Focused; break;
             case SDL_WINDOWEVENT_FOCUS_LOST: heard.kind = WindowEvent::Unfocused; break;
             case SDL_WINDOWEVENT_SIZE_CHANGED: {
+                KeepLandscape(m_handles->window);
                 int across = 0, down = 0;
                 SDL_GL_GetDrawableSize(m_handles->window, &across, &down);
                 TheDisplay().Resize(across, down);

@@ -6,6 +6,7 @@
 #include "engine/render/Display.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/TouchGate.h"
 #include "engine/ui/Ui.h"
 #include "engine/ui/Widget.h"
 
@@ -36,6 +37,12 @@ bool TouchBox::Holds(Vec3 point) const {
 }
 
 namespace {
+
+bool IsGated(const SceneObject& object) {
+    for (const SceneObject* o = &object; o; o = o->Parent())
+        if (const auto* gate = o->Get<TouchGate>(); gate && !gate->TakesTouches()) return true;
+    return false;
+}
 
 bool IsLater(const SceneObject& a, const SceneObject& b) {  // in the order of the tree
     const auto path = [](const SceneObject* o) {
@@ -80,7 +87,7 @@ SceneObject* Touches::Under(Vec2 pixels) const {
         std::tuple<int, int64_t, int> order;  // the panel's depth and age, the widget's depth
     } top;
     for (const TouchBox* box : boxes) {
-        if (!box->Holds(point)) continue;
+        if (!box->Holds(point) || IsGated(box->Object())) continue;
         const Panel* panel = box->Object().GetUp<Panel>();
         bool shown = true;
         for (const Panel* p = panel; p && shown; p = p->Above()) shown = p->Shows(point);

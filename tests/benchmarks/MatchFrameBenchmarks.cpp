@@ -4,8 +4,9 @@
 #include "Script/App/MatchRun.h"
 #include "Script/Game.h"
 #include "Script/Match/Presentation/Effects/MatchEffects.h"
+#include "Script/Match/Presentation/Look/MatchPicture.h"
 #include "Script/UI/Framework/BaseUI.h"
-#include "Script/UI/InGame/MatchPanels.h"
+#include "Script/UI/InGame/KXUI_IngameMain.h"
 #include "engine/app/Window.h"
 #include "engine/render/Display.h"
 #include "engine/scene/Loop.h"
@@ -31,7 +32,7 @@ void FrameOfAMatch(benchmark::State& state, Part part) {
         TheDisplay().keepSmooth = false;  // as in the player's window
         SceneObject* show = Create("MatchPicture");
         show->Add<MatchPicture>();
-        show->Add<MatchPanels>();
+        OpenIngameUI();
         show->Add<MatchEffects>();
     }
     const auto frame = [] { TheLoop().Step(Clock::TickLength / 2); };

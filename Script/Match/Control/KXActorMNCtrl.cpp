@@ -2,7 +2,6 @@
 
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Framework/Ids/eSoundID.h"
-#include "Script/Framework/KXCoroutineKXT.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
@@ -14,6 +13,7 @@
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 
@@ -21,14 +21,12 @@ using enum eBASE;
 
 namespace {
 KXCtrlPort& Port() { return Single::ActorCtrl()->Port(); }
-constexpr std::string_view PitchGauge = "PitchGauge";
 }  // namespace
 
 // ---- the pitcher
 
 using P = KXActorMNCtrl_Pitcher;
 
-void P::FinalController() { Single::Timer()->DelTimeEvent(PitchGauge); }
 void P::ReadyToPitch(const KXActorCtrlArgs&) {
     SetAttachNewBall();
     SetReadyOnMound();
@@ -36,7 +34,7 @@ void P::ReadyToPitch(const KXActorCtrlArgs&) {
 }
 void P::ClearOrders() {
     using enum eCtrlOrder;
-    Port().Unbind({PitchType, PitchPoint, PickOff, Walk});
+    Port().Unbind({PitchType, PitchPoint, PickOff, Walk, SelectGauge, PitcherPower, LookAtBase});
 }
 
 void P::SelectBallType(const KXActorCtrlArgs& CtrlArgs) {
@@ -44,16 +42,23 @@ void P::SelectBallType(const KXActorCtrlArgs& CtrlArgs) {
     StartCheckBase(CtrlArgs);
     Port().Bind(eCtrlOrder::PitchType, Call<&P::OnUIEventSelectedPitchType>(this));
     Port().Bind(eCtrlOrder::Walk, Call<&P::OnUIEventToIntentionFourBall>(this));
+    Port().Bind(eCtrlOrder::SelectGauge, Call<&P::OnUIEventSelectGauge>(this));
+    Port().Bind(eCtrlOrder::PitcherPower, Call<&P::PitcherPowerToggle>(this));
+    Port().Bind(eCtrlOrder::LookAtBase, Call<&P::OnUIEventLookAtBase>(this));
+    Single::StrikeZone()->SetPitchGauge(ePitchGauge::CircleSpeed);
+    m_eCameraBeforeLook.reset();
 }
 void P::OnUIEventSelectedPitchType(const CtrlOrder& cOrder) {
     const auto eType = cOrder.As<ePitchType>();
     if (eType == ePitchType::None || !Pitcher() || !Pitcher()->Info()->IsPitchType(eType)) return;
-    Port().Unbind({eCtrlOrder::PitchType, eCtrlOrder::Walk});  // thrown is thrown
+    ResetCamera();
+    Port().Unbind({eCtrlOrder::PitchType, eCtrlOrder::Walk, eCtrlOrder::LookAtBase});  // thrown is thrown
     Pitcher()->m_pPitchInfo.SetPitchType(eType, Pitcher()->Info()->eThrowingHand());
     const KXEventParam<bool> chosen(true);
     GetCtrlArgs(static_cast<int>(eCtrlToPitcher::SelectBallType)).pCallFunc(this, &chosen);
 }
 void P::OnUIEventToIntentionFourBall(const CtrlOrder&) {
+    ResetCamera();
     ClearOrders();
     Single::GameStep()->ChangeStepToDirect(eGameStep::IntentionFourBall);
 }
@@ -64,35 +69,38 @@ void P::StartPitchPoint(const KXActorCtrlArgs&) {
 }
 void P::OnUIEventTouchDirection(const CtrlOrder& cOrder) { Single::StrikeZone()->AddPositionToPitch(cOrder.vValue); }
 
-// The gauge runs by the match's time. It always ends well: how the pitch flies is up to the pitcher.
+void P::PitcherPowerToggle(const CtrlOrder&) {
+    constexpr int Spent = 2;
+    if (Pitcher() && Pitcher()->m_iPitchingPower != Spent) Pitcher()->m_iPitchingPower ^= 1;
+}
+
+void P::OnUIEventSelectGauge(const CtrlOrder& cOrder) { Single::StrikeZone()->SetPitchGauge(cOrder.As<ePitchGauge>()); }
 void P::SelectBallGauge(const KXActorCtrlArgs&) {
-    constexpr float Full = 0.875f;
-    const float fSeconds = Pitcher()->Info()->GetStatToControl() * Full;
-    Single::Timer()->DelTimeEvent(PitchGauge);
-    Single::Timer()->AddTimeEvent(PitchGauge, Call<&P::OnTimeEventToRelease>(this), fSeconds);
-    Port().StartGauge(Single::Timer()->GetFixedTicToSec(fSeconds));
+    if (!Pitcher()) return;
+    Single::StrikeZone()->SetGaugeInfo(*Pitcher()->Info(), Call<&P::OnUIEventSpeedGauge>(this),
+                                       Call<&P::OnUIEventControlGauge>(this));
+    Port().Bind(eCtrlOrder::PressGauge, Call<&P::OnUIEventPress>(this));
     Port().Bind(eCtrlOrder::Release, Call<&P::OnUIEventRelease>(this));
     OnUIEventStartGauge();
 }
 void P::OnUIEventStartGauge() {
     ClearOrders();
-    if (!Pitcher()) return;
     Pitcher()->m_pPitchInfo.m_bNoConvertPitchDirection = true;
     Pitcher()->m_pPitchInfo.SetPitchPos(Single::StrikeZone()->GetPosition(eZoneObject::BallMark_PitchPos));
     KXUIStrikeZone::HoldPitchingArea();
-    Pitcher()->SetAnimToPitchOfMN(0, 0);
+    Pitcher()->SetAnimToPitchOfMN(Single::StrikeZone()->Gauge()->GetGaugeMoveTime(), 0);
     GetCtrlArgs(static_cast<int>(eCtrlToPitcher::SelectBallGauge)).pCallFunc(this, nullptr);
 }
-void P::OnUIEventRelease(const CtrlOrder&) { OnTimeEventToRelease(); }
-void P::OnTimeEventToRelease() {
-    Single::Timer()->DelTimeEvent(PitchGauge);
-    Port().Unbind({eCtrlOrder::Release});
-    if (!Pitcher()) return;
-    OnUIEventSpeedGauge(0.9f);
-    OnUIEventControlGauge(1);
+void P::OnUIEventPress(const CtrlOrder&) { Single::StrikeZone()->PitchGaugePress(); }
+void P::OnUIEventRelease(const CtrlOrder&) { Single::StrikeZone()->PitchGaugeRelease(); }
+void P::OnUIEventSpeedGauge(float fSpeed) {
+    if (Pitcher()) Pitcher()->m_pPitchInfo.m_fGaugeSpeed = fSpeed;
 }
-void P::OnUIEventSpeedGauge(float fSpeed) { Pitcher()->m_pPitchInfo.m_fGaugeSpeed = fSpeed; }
 void P::OnUIEventControlGauge(float fControl) {
+    Port().Unbind({eCtrlOrder::PressGauge, eCtrlOrder::Release});
+    if (!Pitcher()) return;
+    if (Single::StrikeZone()->GetPitchGauge() == ePitchGauge::Classic)
+        Single::Sound()->CheckSoundDecision(eSoundType::SoundEffect, eGameStep::SelectBallSpeed, Pitcher()->Body());
     Pitcher()->m_pPitchInfo.m_fGaugeControll = fControl;
     if (fControl == 0 || Single::Hard()->m_bIsErrorPitching || Single::Hard()->m_bIsDeadBallPitching)
         SetErrorPitching();
@@ -101,6 +109,24 @@ void P::OnUIEventControlGauge(float fControl) {
 void P::StartPitch(const KXActorCtrlArgs&) {
     if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false))
         pHitter->CheckSamePitchType(Pitcher()->m_pPitchInfo.m_ePitchType);
+}
+
+void P::OnUIEventLookAtBase(const CtrlOrder& cOrder) {
+    const int iBase = cOrder.iValue - static_cast<int>(BASE_1);  // from 0
+    constexpr eCameraStep Views[] = {eCameraStep::CheckBase1, eCameraStep::CheckBase2, eCameraStep::CheckBase3};
+    if (iBase < 0 || iBase >= std::ssize(Views)) return ResetCamera();
+    if (!m_eCameraBeforeLook) m_eCameraBeforeLook = Single::Camera()->eCurrentCameraStep();
+    const KXActorCtrlArgs args(iBase + 1);
+    Single::ActorCtrl()->Execute(eActorType::Runner, static_cast<int>(eCtrlToRunner::EnableHUD), nullptr);
+    Single::ActorCtrl()->Execute(eActorType::Defender, static_cast<int>(eCtrlToDefender::CheckPositioning), &args);
+    Single::Camera()->SetCamera(Views[iBase]);
+}
+void P::ResetCamera() {
+    if (!m_eCameraBeforeLook) return;
+    Single::Camera()->SetCamera(*std::exchange(m_eCameraBeforeLook, std::nullopt));
+    Single::ActorCtrl()->Execute(eActorType::Runner, static_cast<int>(eCtrlToRunner::DisableHUD), nullptr);
+    const KXActorCtrlArgs allButBattery(1 << static_cast<int>(eDefensePosition::PITCHER) | 1 << static_cast<int>(eDefensePosition::CATCHER));
+    Single::ActorCtrl()->Execute(eActorType::Defender, static_cast<int>(eCtrlToDefender::ShiftPlayImmediate), &allButBattery);
 }
 
 void P::StartCheckBase(const KXActorCtrlArgs&) {

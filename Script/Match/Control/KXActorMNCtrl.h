@@ -7,7 +7,10 @@
 #include "Script/Match/Control/KXActorCtrl_Pitcher.h"
 #include "Script/Match/Control/KXActorCtrl_Runner.h"
 
+class KXActor;
 struct CtrlOrder;
+enum class eCameraStep : int32_t;
+enum class eHitterControl : int32_t;
 enum class eHitterCtrlState : int32_t;
 
 // His ways of batting exclude each other: while one is on, the others are locked, and come back as they were.
@@ -24,6 +27,8 @@ public:
     void OnUIEventPower(const CtrlOrder& cOrder);
     void OnUIEventBunt(const CtrlOrder& cOrder);
     void OnUIEventAutoTraceBat(const CtrlOrder& cOrder);
+    void OnUIEventHitterControl(const CtrlOrder& cOrder);
+    void HitterPowerToggle(const CtrlOrder& cOrder);
     void OnUIEventTouchDirection(const CtrlOrder& cOrder);
     void OnUIEventTouchGuessedStrikeZone(const CtrlOrder& cOrder);
     void OnUIEventTouchBatDirection(const CtrlOrder& cOrder);
@@ -35,6 +40,8 @@ protected:
 
 private:
     void ResetHitterControll();  // the way of batting that he has chosen for this batter
+    void SetControllType(eHitterControl eType);
+    bool IsBuntChosen() const;
     void SetBunt(bool bOn);
     void SetAutoTrace(eHitterCtrlState eState);
     void SetCtrlStateToPower(eHitterCtrlState eState);
@@ -46,12 +53,13 @@ private:
     bool IsRapidSwing();  // too early or too late for a real one
     void SwingAfterCatch();
     static void ShowTiming();
+
+    Ref<KXActor> m_pPlainBunter;  // the batter who bunts without moving his bat
 };
 
 class KXActorMNCtrl_Pitcher : public KXActorCtrl_Pitcher {
 public:
     using KXActorCtrl_Pitcher::KXActorCtrl_Pitcher;
-    void FinalController() override;
     void ReadyToPosition(const KXActorCtrlArgs&) override { SetReadyOnMound(); }
     void ReadyToPitch(const KXActorCtrlArgs&) override;
     void StartCheckBase(const KXActorCtrlArgs&) override;
@@ -66,15 +74,21 @@ public:
     void OnUIEventToCheckBase(const CtrlOrder& cOrder);
     void OnUIEventTouchDirection(const CtrlOrder& cOrder);
     void OnUIEventToIntentionFourBall(const CtrlOrder& cOrder);
+    void OnUIEventSelectGauge(const CtrlOrder& cOrder);
+    void OnUIEventPress(const CtrlOrder& cOrder);
     void OnUIEventRelease(const CtrlOrder& cOrder);
+    void PitcherPowerToggle(const CtrlOrder& cOrder);
+    void OnUIEventLookAtBase(const CtrlOrder& cOrder);
 
 private:
     void CheckBase(eEnterOrder eRunner);
     void OnUIEventStartGauge();
-    void OnTimeEventToRelease();  // the gauge is full, or he has let go
+    void ResetCamera();
     void OnUIEventSpeedGauge(float fSpeed);
     void OnUIEventControlGauge(float fControl);
     static void ClearOrders();
+
+    std::optional<eCameraStep> m_eCameraBeforeLook;  // set while he looks at a base
 };
 
 class KXActorMNCtrl_Catcher : public KXActorCtrl_Catcher {

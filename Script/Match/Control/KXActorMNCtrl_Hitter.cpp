@@ -24,7 +24,6 @@ using T = KXActorMNCtrl_Hitter;
 using State = eHitterCtrlState;
 
 namespace {
-constexpr int Automatic = 1, HalfAutomatic = 2;  // ways of aiming
 std::string AutoTargetKey() { return Format("HitToAutoTarget:{0}", Single::Login()->AccountIdx); }
 }  // namespace
 
@@ -38,6 +37,8 @@ void T::ReadyHitter(const KXActorCtrlArgs&) {
     port.Bind(eCtrlOrder::Power, Call<&T::OnUIEventPower>(this));
     port.Bind(eCtrlOrder::Bunt, Call<&T::OnUIEventBunt>(this));
     port.Bind(eCtrlOrder::Aim, Call<&T::OnUIEventAutoTraceBat>(this));
+    port.Bind(eCtrlOrder::HitterControl, Call<&T::OnUIEventHitterControl>(this));
+    port.Bind(eCtrlOrder::HitterPower, Call<&T::HitterPowerToggle>(this));
     port.Bind(eCtrlOrder::BatCursor, Call<&T::OnUIEventTouchDirection>(this));
     port.Bind(eCtrlOrder::BatCursorEnd, Call<&T::OnUIEventTouchEnd>(this));
     port.Bind(eCtrlOrder::GuessArea, Call<&T::OnUIEventTouchGuessedStrikeZone>(this));
@@ -45,6 +46,7 @@ void T::ReadyHitter(const KXActorCtrlArgs&) {
     Single::StrikeZone()->SetActiveOnToHitter();
     Single::StrikeZone()->SetPositionToDefault(eZoneObject::Bat_HalfAutoArea);
     if (!Hitter()) return;
+    if (m_pPlainBunter != Hitter()->Actor) m_pPlainBunter = nullptr;
     Single::StrikeZone()->SetBatStat(Hitter()->Info()->ViewPower());
     Hitter()->bHitTimingUI = true;
     const KXGameState* pState = Single::GameState();
@@ -124,10 +126,25 @@ void T::SetAutoTrace(State eState) {
     SetCtrlStateToAuto(eState);
     SetKeepButtonState();
 }
+bool T::IsBuntChosen() const { return Single::GameState()->m_bDetailBunt || m_pPlainBunter; }
 void T::ResetHitterControll() {
-    if (Single::GameState()->m_bDetailBunt) return SetBunt(true);
-    const int iWay = Single::GameInfo()->m_iHitterControll;
-    SetAutoTrace(iWay == Automatic ? State::Select : iWay == HalfAutomatic ? State::HalfSelect : State::Normal);
+    if (IsBuntChosen()) return SetBunt(true);
+    const auto eType = static_cast<eHitterControl>(Single::GameInfo()->m_iHitterControll);
+    SetAutoTrace(eType == eHitterControl::AutoTwoHand ? State::Select
+                 : eType == eHitterControl::HalfAuto  ? State::HalfSelect
+                                                      : State::Normal);
+}
+void T::SetControllType(eHitterControl eType) {
+    KXGameState& state = *Single::GameState();
+    if (!Hitter() || state.m_ePowerState == State::Select) return;
+    const bool bBunted = IsBuntChosen();
+    state.m_bDetailBunt = eType == eHitterControl::BuntDetail;
+    m_pPlainBunter = eType == eHitterControl::Bunt ? Hitter()->Actor : nullptr;
+    if (!IsBuntChosen()) {
+        Single::GameInfo()->m_iHitterControll = static_cast<int>(eType);
+        if (bBunted) SetBunt(false);
+    }
+    ResetHitterControll();
 }
 
 void T::OnUIEventPower(const CtrlOrder& cOrder) {
@@ -144,14 +161,19 @@ void T::OnUIEventPower(const CtrlOrder& cOrder) {
     }
 }
 void T::OnUIEventBunt(const CtrlOrder& cOrder) {
-    KXGameState* pState = Single::GameState();
-    if (!Hitter() || pState->m_ePowerState == State::Select || pState->m_bDetailBunt == cOrder.IsOn()) return;
-    pState->m_bDetailBunt = cOrder.IsOn();
-    SetBunt(cOrder.IsOn());
-    if (!cOrder.IsOn()) ResetHitterControll();
+    if (IsBuntChosen() == cOrder.IsOn()) return;
+    SetControllType(cOrder.IsOn() ? eHitterControl::BuntDetail : static_cast<eHitterControl>(Single::GameInfo()->m_iHitterControll));
+}
+void T::OnUIEventHitterControl(const CtrlOrder& cOrder) {
+    const auto eType = cOrder.As<eHitterControl>();
+    if (eType >= eHitterControl::TwoHand && eType <= eHitterControl::BuntDetail) SetControllType(eType);
+}
+void T::HitterPowerToggle(const CtrlOrder&) {
+    constexpr int Spent = 2;
+    if (Hitter() && Hitter()->m_iHitterPower != Spent) Hitter()->m_iHitterPower ^= 1;
 }
 void T::OnUIEventAutoTraceBat(const CtrlOrder& cOrder) {
-    Single::GameInfo()->m_iHitterControll = cOrder.IsOn() ? HalfAutomatic : Automatic;
+    Single::GameInfo()->m_iHitterControll = static_cast<int>(cOrder.IsOn() ? eHitterControl::HalfAuto : eHitterControl::AutoTwoHand);
     const KXGameState* pState = Single::GameState();
     if (pState->m_eAutoState != State::Disable) ResetHitterControll();
 }
@@ -241,7 +263,8 @@ void T::OnUIEventTouchDirection(const CtrlOrder& cOrder) {
     if (!Hitter()) return;
     const Vec2 vWay = cOrder.vValue * Single::HardValue()->f_SpeedToBatUI;
     const KXGameState* pState = Single::GameState();
-    if (Hitter()->IsStateToBuntIdle() && !pState->m_bDetailBunt) {
+    const bool bBuntControll = cOrder.IsOn();
+    if (IsBuntChosen() && !bBuntControll) {
         Single::StrikeZone()->AddRotateToBuntArrow(vWay.x);
     } else if (pState->m_eAutoState != State::Select) {
         Single::StrikeZone()->AddPositionToBat(vWay, Hitter()->GetDirectionToHand());

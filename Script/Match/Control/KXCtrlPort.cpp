@@ -21,10 +21,14 @@ StepSet StepsOf(eCtrlOrder eOrder) {
     case eCtrlOrder::Swing: return ToContact | StepSet{CatcherCatch};
     case eCtrlOrder::BatCursor:
     case eCtrlOrder::BatCursorEnd: return ToContact | StepSet{EnterReady};
+    case eCtrlOrder::ChangeHitter:
+    case eCtrlOrder::ChangeRunner:
     case eCtrlOrder::GuessArea: return Waiting;
     case eCtrlOrder::Power:
     case eCtrlOrder::Bunt:
     case eCtrlOrder::Aim:
+    case eCtrlOrder::HitterControl:
+    case eCtrlOrder::HitterPower:
     case eCtrlOrder::BatDirection: return AtBat;
     case eCtrlOrder::Steal: return BeforePitch;
     case eCtrlOrder::Advance:
@@ -36,6 +40,9 @@ StepSet StepsOf(eCtrlOrder eOrder) {
     case eCtrlOrder::PitchPoint:
     case eCtrlOrder::PickOff:
     case eCtrlOrder::Walk:
+    case eCtrlOrder::SelectGauge:
+    case eCtrlOrder::PitcherPower:
+    case eCtrlOrder::LookAtBase:
     case eCtrlOrder::ChangePitcher: return StepSet{SelectBallType};
     default: return Any;
     }
@@ -46,6 +53,8 @@ bool IsPossible(eCtrlOrder eOrder) {
     switch (eOrder) {
     case eCtrlOrder::Skip: return !Single::Engine()->IsPause && Single::GameStep()->m_cSkip.IsActive();
     case eCtrlOrder::ChangePitcher: return !Single::Engine()->IsAttackToUser();
+    case eCtrlOrder::ChangeHitter:
+    case eCtrlOrder::ChangeRunner: return Single::Engine()->IsAttackToUser();
     case eCtrlOrder::ChangeExercisePlayers: return Single::GameStep()->IsStepType(eGameStepType::ExerciseMode);
     default: return true;
     }
@@ -67,6 +76,8 @@ struct MatchDice {
 
 KXCtrlPort::KXCtrlPort() : m_iFirstTick(Single::Timer()->FrameCount()) {
     Bind(eCtrlOrder::ChangePitcher, Call<&KXCtrlPort::OnOrderToChangePitcher>(this));
+    Bind(eCtrlOrder::ChangeHitter, Call<&KXCtrlPort::OnOrderToChangeAttacker>(this));
+    Bind(eCtrlOrder::ChangeRunner, Call<&KXCtrlPort::OnOrderToChangeAttacker>(this));
     Bind(eCtrlOrder::ChangeExercisePlayers, Call<&KXCtrlPort::OnOrderToChangeExercisePlayers>(this));
     Bind(eCtrlOrder::Skip, Call<&KXCtrlPort::OnOrderToSkip>(this));
 }
@@ -102,14 +113,6 @@ size_t KXCtrlPort::Replay(const std::vector<CtrlOrder>& listNote, size_t iNext) 
     return iNext;
 }
 
-void KXCtrlPort::StartGauge(int iTicks) {
-    m_iGaugeFrom = GetTick();
-    m_iGaugeTicks = iTicks;
-}
-float KXCtrlPort::GetGauge() const {
-    return m_iGaugeTicks > 0 ? Clamp01(static_cast<float>(GetTick() - m_iGaugeFrom) / static_cast<float>(m_iGaugeTicks))
-                             : 0;
-}
 
 void KXCtrlPort::OnOrderToSkip(const CtrlOrder&) { Single::GameStep()->m_cSkip.Tap(); }
 void KXCtrlPort::OnOrderToChangePitcher(const CtrlOrder& cOrder) {
@@ -117,6 +120,19 @@ void KXCtrlPort::OnOrderToChangePitcher(const CtrlOrder& cOrder) {
     if (!Single::Engine()->GetTeamToDefense()->m_dicChangeToPitcher.Has(eReliever)) return;
     Single::GameState()->RegeditToChangePitcher(eReliever);
     Single::GameStep()->MoveTo(eGameStep::ChangePitcher);
+}
+void KXCtrlPort::OnOrderToChangeAttacker(const CtrlOrder& cOrder) {
+    const auto eBench = cOrder.As<eEnterOrder>();
+    const auto eBase = static_cast<eBASE>(cOrder.iOther);
+    KXGameState& state = *Single::GameState();
+    if (!Single::Engine()->GetTeamToAttack()->m_dicChangeToHitter.Has(eBench)) return;
+    if (cOrder.eOrder == eCtrlOrder::ChangeHitter) {
+        state.RegeditToChangeHitter(eBench);
+        Single::GameStep()->MoveTo(eGameStep::ChangeHitter);
+    } else if (state.IsMainSafeRunner(eBase)) {
+        state.RegeditToChangeRunner(eBase, eBench);
+        Single::GameStep()->MoveTo(eGameStep::ChangeRunner);
+    }
 }
 void KXCtrlPort::OnOrderToChangeExercisePlayers(const CtrlOrder& cOrder) {
     KXActor* pPitcher = FindExercisePlayer(*Single::Engine()->TeamOpponent(), cOrder.iValue);

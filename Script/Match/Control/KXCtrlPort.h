@@ -9,13 +9,19 @@
 #include "Script/Framework/MatchEnums.h"
 
 NAMED_ENUM(eCtrlOrder, None = 0, Ready, Swing, Power, Bunt, Aim, BatCursor, BatCursorEnd, GuessArea,
-           BatDirection,                                                  // the batter
+           BatDirection, HitterControl, HitterPower,                      // the batter
            SkillButton, GuessPitch, SkipStart,                            // his skill
            Steal, Advance, Turn, AllAdvance, AllTurn,                     // runners
            PitchType, PitchPoint, Release, PickOff, Walk, ChangePitcher,  // the pitcher
+           SelectGauge, PressGauge, PitcherPower, LookAtBase,             // his options
+           ChangeHitter, ChangeRunner,                                    // substitutes of the batting side
            Throw, Shift,                                                  // fielders
            ChangeExercisePlayers,                                         // the practice
            Skip)                                                          // what only shows
+
+// The ways of batting. The first four are kept for the match, a bunt for one batter.
+NAMED_ENUM(eHitterControl, TwoHand = 0, AutoTwoHand, HalfAuto, OneHand, Bunt, BuntDetail)
+enum class ePitchGauge : int32_t;
 
 struct CtrlOrder {
     eCtrlOrder eOrder = eCtrlOrder::None;
@@ -42,6 +48,9 @@ public:
     bool Bunt(bool bOn) { return Give(eCtrlOrder::Bunt, bOn); }  // this batter, from now on
     bool Aim(bool bOn) { return Give(eCtrlOrder::Aim, bOn); }    // he aims himself; the bat helps a little
     bool MoveBat(Vec2 vDrag) { return Give(eCtrlOrder::BatCursor, 0, vDrag); }
+    bool MoveBunt(Vec2 vDrag) { return Give(eCtrlOrder::BatCursor, true, vDrag); }  // the bat; MoveBat turns a bunt
+    bool HitterControl(eHitterControl eType) { return Give(eCtrlOrder::HitterControl, eType); }
+    bool HitterPower() { return Give(eCtrlOrder::HitterPower); }  // on or off, until it is spent
     bool EndMoveBat() { return Give(eCtrlOrder::BatCursorEnd); }
     bool GuessArea(Vec2 vDrag) { return Give(eCtrlOrder::GuessArea, 0, vDrag); }  // moves his guess; turns a bunt
     bool BatDirection(Vec2 vDrag) { return Give(eCtrlOrder::BatDirection, 0, vDrag); }
@@ -60,8 +69,16 @@ public:
     bool MovePitch(Vec2 vWay) { return Give(eCtrlOrder::PitchPoint, 0, vWay); }  // metres, as the batter's side sees it
     bool DragPitch(Vec2 vDrag);                                                  // as the camera sees it
     bool PickOff(eEnterOrder eRunner) { return Give(eCtrlOrder::PickOff, eRunner); }
+    bool SelectGauge(ePitchGauge eType) { return Give(eCtrlOrder::SelectGauge, eType); }  // for this pitch
+    bool PressGauge() { return Give(eCtrlOrder::PressGauge); }
+    bool PitcherPower() { return Give(eCtrlOrder::PitcherPower); }
+    bool LookAtBase(eBASE eBase) { return Give(eCtrlOrder::LookAtBase, eBase); }  // none: back at the batter
     bool Walk() { return Give(eCtrlOrder::Walk); }
     bool ChangePitcher(eEnterOrder eReliever) { return Give(eCtrlOrder::ChangePitcher, eReliever); }
+    bool ChangeHitter(eEnterOrder eBench) { return Give(eCtrlOrder::ChangeHitter, eBench); }
+    bool ChangeRunner(eBASE eBase, eEnterOrder eBench) {
+        return Give(CtrlOrder{.eOrder = eCtrlOrder::ChangeRunner, .iValue = static_cast<int>(eBench), .iOther = static_cast<int>(eBase)});
+    }
 
     bool Throw(eBASE eBase) { return Give(eCtrlOrder::Throw, eBase); }  // before the ball is fielded, too
     bool Shift(eSimulCtrlShift eShift) { return Give(eCtrlOrder::Shift, eShift); }
@@ -93,9 +110,7 @@ public:
     }
 
     // ---- what the orders do to the screens
-    void StartGauge(int iTicks);
-    float GetGauge() const;  // of the pitch, 0 to 1
-    KXEvent EventToFail;     // with the eEnterOrder of a runner who can't follow
+    KXEvent EventToFail;  // with the eEnterOrder of a runner who can't follow
 
     // ---- the notes of this match
     int GetTick() const;
@@ -105,11 +120,12 @@ public:
 
 private:
     void OnOrderToChangePitcher(const CtrlOrder& cOrder);
+    void OnOrderToChangeAttacker(const CtrlOrder& cOrder);
     void OnOrderToChangeExercisePlayers(const CtrlOrder& cOrder);
     void OnOrderToSkip(const CtrlOrder& cOrder);
 
     std::array<Handler, static_cast<size_t>(eCtrlOrder::Skip) + 1> m_arrHandler;
     Gate m_pGate;
     std::vector<CtrlOrder> m_listNote;
-    int m_iFirstTick = 0, m_iGaugeFrom = 0, m_iGaugeTicks = 0;
+    int m_iFirstTick = 0;
 };

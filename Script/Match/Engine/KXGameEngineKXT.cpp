@@ -166,6 +166,7 @@ void KXGameEngineKXT::OnTick() {
 }
 void KXGameEngineKXT::FrameMove() {
     Single::Timer()->FrameMove();
+    Single::StrikeZone()->FrameMove();
     m_KXGameState->FrameMove();
     m_KXTeamUser->FrameMove();
     m_KXTeamOpponent->FrameMove();

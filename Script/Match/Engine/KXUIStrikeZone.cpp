@@ -1,5 +1,7 @@
 #include "Script/Match/Engine/KXUIStrikeZone.h"
 
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
 #include "Script/Framework/KXCoroutineKXT.h"
@@ -17,7 +19,14 @@
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
+#include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Players/TeamData.h"
+#include "Script/Records/Teams.h"
+
+namespace {
+bool IsPractice() { return Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode; }
+}  // namespace
 
 KXUIStrikeZone* Single::StrikeZone() { return &Runtime::Current().Service<KXUIStrikeZone>(); }
 
@@ -30,7 +39,34 @@ void KXUIStrikeZone::Initialize() {
     m_fBuntDirection = m_fBuntTurn = 0;
     m_bPowerBat = m_bBunt = m_bHalfAuto = m_bAutoTraceBat = false;
     m_bGuideBall = true;
+    SetPitchGauge(ePitchGauge::CircleSpeed);
+    m_arrHotZone = {};
+    MyTier = ClientGameData::GameDataManager::GetData<ClientGameData::SeasonInfo>()->Get_MyLeagueTier();
     Single::Judge()->EventCreateBall.Add(Call<&KXUIStrikeZone::OnEventToCreateBall>(this));
+}
+
+void KXUIStrikeZone::FrameMove() {
+    if (m_pGauge && m_pGauge->IsRunning()) m_pGauge->Tick(Clock::TickLength);
+}
+
+// ---- the gauge of a pitch
+
+void KXUIStrikeZone::SetPitchGauge(ePitchGauge eType) {
+    m_iSelctGage = eType;
+    m_pGauge.reset();
+}
+void KXUIStrikeZone::SetGaugeInfo(const KXPlayerInfo& pitcher, Callback<float> onSpeed, Callback<float> onControl) {
+    m_pGauge = PitchGauge::Make(m_iSelctGage, pitcher);
+    m_pGauge->SetGaugeInfo(std::move(onSpeed), std::move(onControl));
+}
+void KXUIStrikeZone::PitchGaugePress() {
+    if (m_pGauge) m_pGauge->SetPressPitch();
+}
+void KXUIStrikeZone::PitchGaugeRelease() {
+    if (m_pGauge) m_pGauge->SetReleasePitch();
+}
+float KXUIStrikeZone::GetControllSize() const {
+    return m_pGauge && !Single::Engine()->IsAttackToUser() ? m_pGauge->GetControllSize() : PitchGauge::UsualControlSize;
 }
 
 // ---- rectangles and grids
@@ -46,7 +82,7 @@ int KXUIStrikeZone::GetPitchAreaPoint(Vec2 vPos) const {
     const Vec4 vAll = GetSizeToZone(1.66667f, 0);
     const int iColumn = ToInt(Abs(vPos.x + vAll.x) / ((vAll.z - vAll.x) / 5)),
               iRow = ToInt(Abs(vPos.y - vAll.w) / ((vAll.w - vAll.y) / 5));
-    return iColumn + 5 * iRow;
+    return std::min(iColumn, 4) + 5 * std::min(iRow, 4);
 }
 Vec4 KXUIStrikeZone::GetPitchArea(int iPoint) const {
     const Vec4 vLimit = GetSizeToZone(1.2f, 0), vAll = GetSizeToZone(1.46667f, 0);
@@ -89,6 +125,23 @@ int KXUIStrikeZone::GetSwingHotZonePoint() const {
         {-0.225f, 0.47f, -0.075f, 0.67f}, {-0.075f, 0.47f, 0.075f, 0.67f}, {0.075f, 0.47f, 0.225f, 0.67f}};
     const auto vPos = PlannedArrival();
     return vPos ? CellOf(Cells, *vPos, -1) : -1;
+}
+void KXUIStrikeZone::SetHotZone(bool bVisible) {
+    constexpr int FewestSwings = 50;
+    constexpr float HotFrom = 0.75f, ColdBelow = 0.3f;  // hits a swing
+    m_arrHotZone = {};
+    const KXTeam* pTeam = bVisible ? Single::Engine()->GetTeamToAttack() : nullptr;
+    for (size_t i = 0; pTeam && i < m_arrHotZone.size(); ++i) {
+        int iSwings = 0, iHits = 0;
+        for (const auto* pCounts : {pTeam->Info()->m_pHotZone.get(), pTeam->Info()->m_pNowHotZone.get()}) {
+            if (!pCounts || i >= pCounts->swing_data.size() || i >= pCounts->hit_data.size()) continue;
+            iSwings += pCounts->swing_data[i];
+            iHits += pCounts->hit_data[i];
+        }
+        if (iSwings < FewestSwings) continue;
+        const float fRate = static_cast<float>(iHits) / static_cast<float>(iSwings);
+        m_arrHotZone[i] = fRate >= HotFrom ? eHotZone::Hot : fRate < ColdBelow ? eHotZone::Cold : eHotZone::Plain;
+    }
 }
 int KXUIStrikeZone::GetBallPoint(Vec3) const {
     static constexpr float Far = 1.425f, Edge = 0.225f, Mid = 0.075f;
@@ -150,7 +203,8 @@ void KXUIStrikeZone::AddPositionToBat(Vec2 vDelta, eDirection eSide) {
     const KXBall* pBall = Single::Engine()->GetCurrentBall();
     const bool bWaits =
         Single::GameState()->m_eAutoState == eHitterCtrlState::HalfSelect && (!pBall || !pBall->IsPitching());
-    if (Single::GameState()->m_bDetailBunt || bWaits) {
+    const bool bUnaided = Single::GameState()->m_eAutoState == eHitterCtrlState::Normal;
+    if (Single::GameState()->m_bDetailBunt || bWaits || bUnaided) {
         SetPositionToBat(GetPosition(eZoneObject::Bat_Normal) + vWay, eSide);
         SetPosition(eZoneObject::Bat_HalfAutoArea, GetPosition(eZoneObject::Bat_Normal));
     } else {
@@ -191,6 +245,15 @@ void KXUIStrikeZone::AddRotateToBuntArrow(float fTurn) {
     m_fBuntTurn = Clamp(m_fBuntTurn + fTurn, -MostTurn, MostTurn);
     m_fBuntDirection = 2 * Atan2(m_fBuntTurn, 1) * RadToDeg;
 }
+// It narrows with the batter's contact, and widens as the bat leaves the middle of the zone.
+float KXUIStrikeZone::GetBuntFan() const {
+    constexpr float NearMiddle = 0.22f;  // metres
+    const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false);
+    if (!pHitter) return 0;
+    const Vec2 vAngle = Single::HardValue()->v_HT_BuntZoneAngle;
+    const float fOff = Distance(GetPosition(eZoneObject::Bat_Normal), GetPosition(eZoneObject::Zone)) / NearMiddle;
+    return (vAngle.x + vAngle.y - (pHitter->m_pInfo->ViewContact() - 50) * vAngle.y / 200) * Clamp(fOff, 1.0f, 2.0f);
+}
 
 namespace {
 bool IsBallSlowed() {
@@ -199,12 +262,14 @@ bool IsBallSlowed() {
 }
 }  // namespace
 void KXUIStrikeZone::SetActiveOnToPitcher() {
+    SetHotZone(true);
     SetActiveToAll(false);
     for (eZoneObject eObject : {eZoneObject::Zone, eZoneObject::RootPastBallMark, eZoneObject::BallMark_PitchPos})
         SetActiveToObject(eObject, true);
     SetActiveToObject(eZoneObject::OberinSkilArea, IsBallSlowed());
 }
 void KXUIStrikeZone::SetActiveOnToHitter() {
+    SetHotZone(false);
     SetActiveToAll(false);
     for (eZoneObject eObject : {eZoneObject::Zone, eZoneObject::RootPastBallMark, eZoneObject::HittingArea})
         SetActiveToObject(eObject, true);
@@ -214,8 +279,7 @@ void KXUIStrikeZone::SetActiveOnToHitter() {
 void KXUIStrikeZone::SetActiveOnToHitterWeapon() {
     const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false);
     const bool bCursor = !m_bBunt || Single::GameState()->m_bDetailBunt;
-    const bool bGuesses = pHitter && pHitter->m_pInfo->CheckSkillCondition(eSkillCondition::GuessHitting) &&
-                          Single::GameInfo()->m_eGameMode != PacketData::eGameMode::ExerciseMode;
+    const bool bGuesses = pHitter && pHitter->m_pInfo->CheckSkillCondition(eSkillCondition::GuessHitting) && !IsPractice();
     SetActiveToObject(eZoneObject::Bat_Normal, bCursor && !m_bPowerBat);
     SetActiveToObject(eZoneObject::Bat_HalfAutoArea, bCursor && m_bHalfAuto);
     SetActiveToObject(eZoneObject::Bat_Power, bCursor && m_bPowerBat);
@@ -238,14 +302,15 @@ void KXUIPastBallMark::SetMark(Vec3 vPosition, int iCount) {
 }
 void KXUIStrikeZone::InitToPastBallMark() {
     m_iPastBallMarkIdx = 0;
-    m_pPastBallMarks.assign(MostPastBalls, {});
+    m_pPastBallMarks.assign(static_cast<size_t>(std::max(Single::HardValue()->i_MaxPastBall, 0)), {});
     HidePassMark();
 }
 void KXUIStrikeZone::AddPastBallMark(Vec3 vPos) {
     HidePassMark();
+    if (m_pPastBallMarks.empty()) return;
     constexpr float Older = 0.5f;
     m_pPastBallMarks[static_cast<size_t>(m_iPastBallMarkIdx)].fAlpha = Older;
-    m_iPastBallMarkIdx = (m_iPastBallMarkIdx + 1) % MostPastBalls;
+    m_iPastBallMarkIdx = (m_iPastBallMarkIdx + 1) % static_cast<int>(m_pPastBallMarks.size());
     m_pPastBallMarks[static_cast<size_t>(m_iPastBallMarkIdx)].SetMark(vPos,
                                                                       Single::GameState()->m_iPitchCntPerOneHitter);
 }
@@ -279,10 +344,14 @@ void KXUIStrikeZone::OnEventToCreateBall(Tracked*, const KXEventArgs* pArgs) {
 void KXUIStrikeZone::OnBallEventToEndPitching(Tracked*, const KXEventArgs* pArgs) {
     Vec3 vPos = KXEventKXT::GetArgs<Vec3>(pArgs);
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    if (pHitter && pHitter->m_pHitInfo && pHitter->m_pHitInfo->m_pHitData && Single::Engine()->IsAttackToUser() &&
-        pHitter->m_pHitInfo->m_eDecision == eDecisionToHit::Hits)
-        vPos = pHitter->m_pHitInfo->m_pHitData->m_vBallPos;
+    const HitInfo* pHit = pHitter ? pHitter->m_pHitInfo.get() : nullptr;
+    const bool bHit = pHit && pHit->m_pHitData && pHit->m_eDecision == eDecisionToHit::Hits;
+    const bool bUserBats = Single::Engine()->IsAttackToUser();
+    if (bHit && bUserBats && !IsPractice()) vPos = pHit->m_pHitData->m_vBallPos;
     AddPastBallMark(vPos);
+    if (bHit && !bUserBats && !m_pPastBallMarks.empty())
+        m_pPastBallMarks[static_cast<size_t>(m_iPastBallMarkIdx)].bActive = false;
+    SetHotZone(false);
     SetActiveToObject(eZoneObject::BallMark_Trace, false);
 }
 void KXUIStrikeZone::OnBallEventToStartPitching(Tracked*, const KXEventArgs*) {
@@ -313,6 +382,22 @@ float KXUIStrikeZone::GetScaleToBat() {
 }
 float KXUIStrikeZone::GetScaleToHalfAutoArea() { return 3 * ScaleByContact(190, 0.3f); }
 
+Color KXUIStrikeZone::GetColorToStatUI(float fStat, int iAlpha) {
+    static constexpr struct {
+        float below;
+        int r, g, b, addedAlpha;
+    } Scale[] = {{50, 255, 255, 255, 50},  {100, 88, 147, 255, 200}, {125, 40, 215, 255, 200}, {150, 249, 255, 19, 200},
+                 {180, 255, 165, 19, 200}, {200, 255, 103, 30, 200}, {215, 255, 49, 30, 200},  {1000, 255, 0, 30, 200}};
+    for (const auto& row : Scale)
+        if (fStat < row.below) return KXHardKXT::ColorRGBA(row.r, row.g, row.b, iAlpha + row.addedAlpha);
+    return KXHardKXT::ColorRGBA(130, 0, 255, 80);
+}
+
+bool KXUIStrikeZone::IsShowGuidedBall() const {
+    constexpr int LastGuidedTier = 3;
+    return IsPractice() ? m_bGuideBall : IsTierUnder(LastGuidedTier);
+}
+// The swing window opens at the swing frame. The ring shuts a tick later, so that a tap slightly early still counts.
 std::optional<float> KXUIStrikeZone::GetHitGuide(float fTickPart) const {
     KXBall* pBall = Single::Engine()->GetCurrentBall();
     if (!pBall || !pBall->IsPitching() || !Single::Engine()->IsAttackToUser() ||
@@ -321,7 +406,7 @@ std::optional<float> KXUIStrikeZone::GetHitGuide(float fTickPart) const {
     const int iFrame = pBall->PitchInfo().m_iFrame, iSwing = pBall->GetSwingFream();
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
     if (iSwing <= 0 || !pHitter || pHitter->m_bHitSwing) return {};
-    const float fPassed = (static_cast<float>(iFrame) + fTickPart) / static_cast<float>(iSwing);
+    const float fPassed = (static_cast<float>(iFrame) + fTickPart) / static_cast<float>(iSwing + 1);
     return 5 - 4 * Clamp01(fPassed);
 }
 bool KXUIStrikeZone::IsBallToSee() const {

@@ -3,6 +3,7 @@
 // pitches seen. Screens draw it; the umpire, the batters and the catcher ask it, in a window and without one.
 #include "Script/Framework/KXEvent.h"
 #include "Script/Framework/MatchEnums.h"
+#include "Script/Match/Control/Gauge/PitchGauge.h"
 #include "Script/Match/Engine/KXUIPitchingDirection.h"
 #include "engine/scene/Routine.h"
 
@@ -10,6 +11,7 @@ NAMED_ENUM(eZoneObject, Zone = 0, DirectionZone, Bat_Normal, Bat_HalfAutoArea, B
            BallMark_Arrive, BallMark_Trace, BallMark_PitchPos, HittingArea, BuntArrow, RootPastBallMark, OberinSkilArea,
            PitchSuggest, HitGuide, HitGuide_Skill, HokuSkillArea1, HokuSkillArea2, PitchingDirection)
 NAMED_ENUM(eZoneType, PitchSuggest = 0)
+NAMED_ENUM(eHotZone, Plain = 0, Hot, Cold)
 NAMED_ENUM(eGuessState, Open = 0, Fixed, Right)  // of the spot that a guessing batter marks
 
 // A pitch that this batter has seen: where it came, and its number.
@@ -26,6 +28,7 @@ struct KXUIPastBallMark {
 class KXUIStrikeZone : public Tracked {
 public:
     void Initialize();  // at the start of a match
+    void FrameMove();   // each tick of the match
 
     // ---- rectangles: left, bottom, right, top. At scale 1 it is the umpire's zone.
     Vec4 GetSizeToZone(float fScale, float fXPuls) const { return GetSizeToZone(Vec2{fScale + fXPuls, fScale}, {}); }
@@ -61,7 +64,16 @@ public:
 
     // ---- pitching
     void AddPositionToPitch(Vec2 vDelta);
-    float GetControllSize() const { return m_fControllSize; }  // of the gauge: scales how far a pitch misses
+    void SetPitchGauge(ePitchGauge eType);  // of the next pitch
+    ePitchGauge GetPitchGauge() const { return m_iSelctGage; }
+    void SetGaugeInfo(const KXPlayerInfo& pitcher, Callback<float> onSpeed, Callback<float> onControl);  // starts it
+    const PitchGauge* Gauge() const { return m_pGauge.get(); }  // none before the pitch is chosen
+    void PitchGaugePress();
+    void PitchGaugeRelease();
+    float GetControllSize() const;  // of the gauge: scales how far a pitch misses
+    // Where the batting side hits well or badly, by the cells of GetSwingHotZonePoint.
+    void SetHotZone(bool bVisible);
+    eHotZone GetHotZone(int iCell) const { return m_arrHotZone.at(static_cast<size_t>(iCell)); }
     // The control area shows how far his pitches may miss; its scale is 1 for a control of about 160.
     void SetBallControllArea();  // before a pitch: by the pitcher's control alone
     void SetControlArea();       // lets it grow or shrink by what his own and the catcher's skills do
@@ -106,11 +118,14 @@ public:
     // The ring that shuts when it is time to swing, and then stays shut as long as a swing may meet the ball: from 5
     // down to 1; none when there is nothing to time. `fTickPart`: how much of the next tick has passed.
     std::optional<float> GetHitGuide(float fTickPart) const;
-    bool IsShowGuidedBall() const { return MyTier <= 3 && m_bGuideBall; }
+    bool IsShowGuidedBall() const;  // in the practice by its switch, else in the first three leagues
+    bool IsTierUnder(int value) const { return value >= MyTier; }
     static bool HasBattingGuide();  // the batter's skill shows him that ring in any league, and a bolder one
     bool IsBallToSee() const;       // the pitch will miss the zone, and he is told
     Bounds GetBoundToHittingArea() const { return {GetPosition(eZoneObject::HittingArea), m_vHittingArea * 0.5f}; }
     float GetBuntDirection() const { return m_fBuntDirection; }
+    float GetBuntFan() const;  // degrees within which a bunt leaves the bat
+    static Color GetColorToStatUI(float fStat, int iAlpha);
     void SetAIHitterContactPos(Vec3 vPos) { m_vAIContact = vPos; }
 
     // ---- marks of the pitches that this batter has seen
@@ -125,7 +140,6 @@ public:
     void OnBallEventToStartPitching(Tracked* pSender, const KXEventArgs* pArgs);
     void OnBallEventToPitching(Tracked* pSender, const KXEventArgs* pArgs);
 
-    static constexpr int MostPastBalls = 30;
     int m_iPastBallMarkIdx = 0;
     std::vector<KXUIPastBallMark> m_pPastBallMarks;
     KXUIPastBallMark m_pBallPassMark;
@@ -147,7 +161,10 @@ private:
     std::array<Vec3, 19> m_arrPos{};
     std::array<bool, 19> m_arrActive{};
     Vec3 m_vHittingArea, m_vAIContact;
-    float m_fControllSize = 0.6f, m_fBuntDirection = 0;  // degrees
+    ePitchGauge m_iSelctGage = ePitchGauge::CircleSpeed;
+    std::unique_ptr<PitchGauge> m_pGauge;
+    std::array<eHotZone, 9> m_arrHotZone{};
+    float m_fBuntDirection = 0;  // degrees
     float m_fBuntTurn = 0, m_fBatAngle = 0;
     Vec3 m_vFirstBatPos;  // where the bat was when the pitch began
     bool m_bFirstBallCheck = false;

@@ -1,46 +1,129 @@
 #include "Script/UI/InGame/InGamePlayerSkillInfo.h"
 
 #include "Script/Data/Tables/KFSLocalization.h"
-#include "Script/Data/Tables/Records/Play.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
-#include "Script/UI/InGame/KXUISimplePlayerInfoManager.h"
-#include "engine/render/Theme.h"
-#include "engine/scene/Component.h"
-#include "engine/ui/Label.h"
-#include "engine/ui/Sprite.h"
+#include "Script/Match/Step/StepEvents.h"
+#include "Script/UI/InGame/PanelTable.h"
+#include "Script/UI/InGame/SkillInfoSide.h"
+#include "Script/UI/InGame/StatCell.h"
+#include "Script/UI/Widgets/OptionalParts.h"
+#include "engine/render/Display.h"
+#include "engine/ui/StateLooks.h"
 
-std::optional<bool> InGamePlayerSkillInfo::IsWanted() const {
-    return KXUIManager::Instance()->IsActive<KXUISimplePlayerInfoManager>();
+namespace {
+
+struct Row {
+    eStatType eStat;
+    std::string_view strKey;
+    float (KXPlayerInfo::*pValue)() const;
+};
+constexpr Row OfHitter[] = {{eStatType::Contact, "contact_simpleinfo", &KXPlayerInfo::ViewContact},
+                            {eStatType::Power, "power_simpleinfo", &KXPlayerInfo::ViewPower},
+                            {eStatType::RunSpeed, "brunt_simpleinfo", &KXPlayerInfo::ViewRunSpeed},
+                            {eStatType::Defend, "defense_simpleinfo", &KXPlayerInfo::ViewDefend},
+                            {eStatType::Throwing, "throw_simpleinfo", &KXPlayerInfo::ViewThrowing}};
+constexpr Row OfPitcher[] = {{eStatType::Spin, "spin_simpleinfo", &KXPlayerInfo::ViewSpin},
+                             {eStatType::Movement, "movement_simpleinfo", &KXPlayerInfo::ViewMovement},
+                             {eStatType::Velocity, "velocity_simpleinfo", &KXPlayerInfo::ViewVelocity},
+                             {eStatType::Control, "bounceforce_simpleinfo", &KXPlayerInfo::ViewControl}};
+
+void Fill(const SkillInfoSide& side, std::span<const Row> rows, const KXPlayerInfo& info) {
+    for (size_t i = 0; i < side.stats.size(); ++i) {
+        side.stats[i]->Object().SetActive(i < rows.size());
+        if (i < rows.size()) side.stats[i]->Set(KFSLocalization::Get(rows[i].strKey), ToInt((info.*rows[i].pValue)()));
+    }
+    Show(side.arrowDown, false);
+    side.SetMarker(info);
+}
+StatCell* Find(const SkillInfoSide& side, std::span<const Row> rows, eStatType eStat) {
+    for (size_t i = 0; i < rows.size(); ++i)
+        if (rows[i].eStat == eStat) return side.stats.at(i);
+    return nullptr;
+}
+
+}  // namespace
+
+void InGamePlayerSkillInfo::OnCreate() {
+    IngameUI::OnCreate();
+    EventManager::Instance().AddHandler<OnSkillStatEvent>(::Call<&InGamePlayerSkillInfo::OnSkillStat>(this));
+    EventManager::Instance().AddHandler<OnChangeStepEvent>(::Call<&InGamePlayerSkillInfo::OnChangeStep>(this));
+}
+void InGamePlayerSkillInfo::OnEnable() {
+    if (IsOpen()) Set();
 }
 void InGamePlayerSkillInfo::OnFrame() {
-    constexpr int Between = 15;
-    if (m_iUntil-- > 0) return;
-    m_iUntil = Between;
-    Set();
+    constexpr float RoomForNames = 1240;  // units across
+    for (const SkillInfoSide* side : {left.Get(), right.Get()})
+        SetLookIfAny(side->Object(), TheDisplay().Across() < RoomForNames ? "Narrow" : "Wide");
+    PlayRemainStatAnimation();
 }
+
+SkillInfoSide& InGamePlayerSkillInfo::SideOfHitter() const { return Single::Engine()->IsAttackToUser() ? *left : *right; }
+SkillInfoSide& InGamePlayerSkillInfo::SideOfPitcher() const { return Single::Engine()->IsAttackToUser() ? *right : *left; }
+StatCell* InGamePlayerSkillInfo::CellOf(eStatType eStat) const {
+    StatCell* pCell = Find(SideOfHitter(), OfHitter, eStat);
+    return pCell ? pCell : Find(SideOfPitcher(), OfPitcher, eStat);
+}
+
 void InGamePlayerSkillInfo::Set() {
-    const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
-    if (!pEngine || !pEngine->TeamUser()) return;
-    const size_t iBatting = pEngine->GetTeamToAttack()->IsHome() ? 1 : 0;
-    SetSkill(iBatting, pEngine->GetActorToNowHitter(false));
-    SetSkill(1 - iBatting, pEngine->GetActorToPitcher());
+    const KXActor *pHitter = Single::Engine()->GetActorToNowHitter(false), *pPitcher = Single::Engine()->GetActorToPitcher();
+    SideOfHitter().Object().SetActive(pHitter != nullptr);
+    SideOfPitcher().Object().SetActive(pPitcher != nullptr);
+    if (pHitter) SideOfHitter().SetPlayer(*pHitter->Info(), true);
+    if (pPitcher) SideOfPitcher().SetPlayer(*pPitcher->Info(), false);
+    ResetStatPitcher();
+    ResetStatHitter();
 }
-void InGamePlayerSkillInfo::SetSkill(size_t iSide, const KXActor* pActor) {
-    const SkillData* pSkill = pActor ? pActor->m_pInfo->Get_MySkillData() : nullptr;
-    if (iSide < arrView.size() && arrView[iSide]) arrView[iSide]->SetActive(pSkill != nullptr);
-    if (!pSkill) return;
-    const bool bHelps = pActor->m_pInfo->IsOnCondition();
-    if (iSide < textures_skill.size() && textures_skill[iSide])
-        textures_skill[iSide]->color = ColorOf(bHelps ? "Mint" : "Mist");
-    if (iSide < labels_skill.size() && labels_skill[iSide]) {
-        labels_skill[iSide]->color = ColorOf(bHelps ? "Cream" : "Mist");
-        if (const std::string strName = KFSLocalization::Get(pSkill->Name); labels_skill[iSide]->Text() != strName)
-            labels_skill[iSide]->SetText(strName);
+void InGamePlayerSkillInfo::ResetStatHitter() const {
+    if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false)) Fill(SideOfHitter(), OfHitter, *pHitter->Info());
+}
+// In the league a fifth cell counts down the pitches that he has left.
+void InGamePlayerSkillInfo::ResetStatPitcher() const {
+    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
+    if (!pPitcher) return;
+    const SkillInfoSide& side = SideOfPitcher();
+    Fill(side, OfPitcher, *pPitcher->Info());
+    if (MatchKinds::Current() != MatchKinds::League) return;
+    const int iLeft = ToInt(pPitcher->Info()->Mpt()) - pPitcher->RecordToPitcher.iPitchCount;
+    side.stats.back()->Object().SetActive(true);
+    side.stats.back()->Set("MPT", std::max(iLeft, 0), false);
+    Show(side.arrowDown, iLeft == 0);
+}
+
+// ---- what the match tells it
+
+void InGamePlayerSkillInfo::OnChangeStep(const OnChangeStepEvent& event) {
+    using enum eGameStep;
+    constexpr StepSet NewCount{EnterHitter, EnterReady, InPlayReady, SelectBallType, DecisionStrike, DecisionBall};
+    if (event.NextStep == ChangeInning) Queue_StatAnim_Remained.clear();
+    if (Object().ActiveSelf() && NewCount.Has(event.NextStep)) Set();
+}
+void InGamePlayerSkillInfo::OnSkillStat(const OnSkillStatEvent& event) {
+    using Kind = OnSkillStatEvent::Kind;
+    if (event.kind == Kind::SetArrowStatInfo || event.kind == Kind::StartStatAnimation) return Queue_StatAnim_Remained.push_back(event);
+    if (!Object().ActiveSelf()) return;
+    if (event.kind == Kind::ResetHitterInfo) ResetStatHitter();
+    if (event.kind == Kind::ResetPitcherInfo) ResetStatPitcher();
+    if (event.kind == Kind::SetSimplePlayerInfo) Set();
+    if (StatCell* pCell = event.kind == Kind::SetStat ? CellOf(event.stat) : nullptr) pCell->SetValue(event.value);
+}
+void InGamePlayerSkillInfo::PlayRemainStatAnimation() {
+    if (Queue_StatAnim_Remained.empty()) return;
+    Set();
+    for (const OnSkillStatEvent& raise : std::exchange(Queue_StatAnim_Remained, {})) {
+        StatCell* pCell = CellOf(raise.stat);
+        if (!pCell || raise.value <= 0) continue;
+        raise.kind == OnSkillStatEvent::Kind::StartStatAnimation ? pCell->CountUp(raise.value) : pCell->ShowArrow();
     }
+}
+
+void InGamePlayerSkillInfo::OpenSample() {
+    PlaySampleUntil([] { return IsStep({eGameStep::EnterReady}); });
+    left->ToggleStats();
+    StatPanel::StartStatAnimation(eStatType::Velocity, 3);
 }
 
 INGAME_UI(InGamePlayerSkillInfo)

@@ -1,29 +1,36 @@
 #pragma once
-// The skills of pitcher and batter, beside their names: lit while they help. Who has none shows none.
+// Sets batter and pitcher side by side with their skills and stats, the user's player on the left, and shows what
+// skills do to the stats.
+#include "Script/Match/Ball/Skill/StatPanel.h"
 #include "Script/UI/InGame/IngameUI.h"
 
-class KXActor;
-namespace engine {
-class Label;
-class Sprite;
-}  // namespace engine
+class SkillInfoSide;
+class StatCell;
+struct OnChangeStepEvent;
 
 class InGamePlayerSkillInfo : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - Skill",
                                             .UIType = eUIType::Modeless};
-    std::optional<bool> IsWanted() const override;
-    void OnEnable() override { m_iUntil = 0; }
+    void OnCreate() override;
+    void OnEnable() override;
     void OnFrame() override;
-    void Set();
+    void OpenSample() override;
 
-    // The visitors' first, then the hosts'.
-    std::vector<Ref<SceneObject>> arrView;
-    std::vector<Ref<engine::Sprite>> textures_skill;
-    std::vector<Ref<engine::Label>> labels_skill;
-    FIELDS(arrView, textures_skill, labels_skill)
+    void Set();
+    void ResetStatHitter() const;
+    void ResetStatPitcher() const;
+    StatCell* CellOf(eStatType eStat) const;  // none for a stat that isn't shown
+
+    Ref<SkillInfoSide> left, right;
+    FIELDS(left, right)
 
 private:
-    void SetSkill(size_t iSide, const KXActor* pActor);
-    int m_iUntil = 0;  // frames to the next look
+    void OnSkillStat(const OnSkillStatEvent& event);
+    void OnChangeStep(const OnChangeStepEvent& event);
+    void PlayRemainStatAnimation();
+    SkillInfoSide& SideOfHitter() const;
+    SkillInfoSide& SideOfPitcher() const;
+
+    std::vector<OnSkillStatEvent> Queue_StatAnim_Remained;  // raises that wait until the panel shows
 };

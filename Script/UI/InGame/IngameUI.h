@@ -12,8 +12,9 @@ class IngameUI : public BaseUI {
 public:
     void Focus(bool isNew) override;  // hides it
 
-    // Asked before each frame: whether the match needs it now. None: whoever wants it shows and hides it.
-    virtual std::optional<bool> IsWanted() const { return std::nullopt; }
+    // Asked in each frame in which its row of PanelTable.cpp lets it show.
+    virtual bool IsWanted() const { return true; }
+    virtual void Present(bool bShown) { Object().SetActive(bShown); }
 
     // For its picture and the test of all screens: plays on until the match shows it, or else shows it.
     virtual void OpenSample();
@@ -29,8 +30,6 @@ public:
     };
     static bool Add(Panel panel);
     static const std::vector<Panel>& Kinds();  // by name
-
-protected:
     static void PlaySampleUntil(const std::function<bool()>& done);  // by plain orders, for an inning or two at most
 };
 
@@ -43,3 +42,9 @@ protected:
     SAMPLE(                                                                                                            \
         #T, [] { KXUIManager::Instance()->RegistUI<T>()->OpenSample(); }, ScreenSample::Stage::stage)
 #define INGAME_UI(T) INGAME_UI_ON(T, Match)
+// One more sample of a panel, named T.state: plays on to the step, and then hands the panel to the function.
+#define INGAME_STATE(T, state, step, ...) \
+    SAMPLE(#T "." #state, [] { \
+        IngameUI::PlaySampleUntil([] { return IngameUI::IsStep({step}); }); \
+        (__VA_ARGS__)(*KXUIManager::Instance()->RegistUI<T>()); \
+    }, ScreenSample::Stage::Match)

@@ -4,6 +4,7 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/UI/InGame/IngameUI.h"
 #include "Script/UI/InGame/KXUIRunnerHead.h"
+#include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/scene/Component.h"
 
 DESCRIBE(KXUICheckBaseManager)
@@ -27,7 +28,11 @@ void KXUICheckBaseManager::OnFrame() {
         if (bThere && (!pHead->IsActive() || pHead->m_eRunnerID != eRunner)) pHead->SetRunner(eRunner);
         pHead->SetActive(bThere);
     }
-    if (m_pBoard) m_pBoard->SetActive(bAny);
+    Show(m_pBoard, bAny);
+    if (!bAny) return;
+    const int iLeft = Single::GameState()->m_iPvPCheckCount;
+    for (size_t i = 0; i < m_arrCount.size(); ++i) Show(m_arrCount[i], static_cast<int>(i) < iLeft);
+    Write(m_labelCheckCount, Format("{0}/5", iLeft));
 }
 void KXUICheckBaseManager::OnUIEventOnClickPickOff(eBASE eBase) {
     const eEnterOrder eRunner = GetRunnerToBase(eBase);

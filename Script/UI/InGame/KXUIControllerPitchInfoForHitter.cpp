@@ -4,7 +4,7 @@
 #include "Script/UI/InGame/KXUISelectPitchTypeManager.h"
 #include "engine/scene/Component.h"
 
-std::optional<bool> KXUIControllerPitchInfoForHitter::IsWanted() const { return Skills().IsPitchGuessOpen(); }
+bool KXUIControllerPitchInfoForHitter::IsWanted() const { return Skills().IsPitchGuessOpen(); }
 void KXUIControllerPitchInfoForHitter::InitUI() {
     mPitchButtonManager->SetPitchButtons(::Call<&KXUIControllerPitchInfoForHitter::OnEventToPitchButton>(this), {});
 }

@@ -10,7 +10,7 @@ public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - Controller_Pitching_ForHitter",
                                             .UIType = eUIType::Modeless,
                                             .depthGroup = 2};
-    std::optional<bool> IsWanted() const override;
+    bool IsWanted() const override;
     void OnEnable() override { InitUI(); }
     void OnFrame() override;
     void InitUI();  // for the present pitcher

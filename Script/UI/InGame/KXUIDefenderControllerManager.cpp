@@ -5,6 +5,9 @@
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/UI/InGame/KXUIRunnerHead.h"
 #include "engine/render/Theme.h"
 #include "engine/scene/Component.h"
@@ -18,15 +21,6 @@ DESCRIBE(KXUIDefenderControllerManager)
 using enum eBASE;
 using enum eGameStep;
 
-std::optional<bool> KXUI_Defender::IsWanted() const {
-    if (Single::Engine()->IsPause) return Object().ActiveSelf();
-    if (!Port().IsOpen(eCtrlOrder::Throw)) return false;
-    if (!IsStep({CheckPlay})) return IsStep(GameSteps::BallInPlay | StepSet{FoulPlay});
-    bool bRunsOn = Object().ActiveSelf();  // in a pick-off only once a runner makes for the next base
-    KXUtil::ForEachToRunner(
-        [&](const KXActionHitter* pRunner) { bRunsOn |= pRunner->IsStateToRunning() && pRunner->IsFrontRun(); });
-    return bRunsOn;
-}
 
 void KXUIDefenderControllerManager::OnEnable() {
     SetBaseBtn(BASE_NONE);
@@ -61,19 +55,24 @@ void KXUIDefenderControllerManager::Mark(eBASE eBase, std::string_view strLook) 
     }
 }
 
-// With the ball in hand: where his fielder himself would throw.
+// Beginners are shown where the fielder who holds the ball would throw by himself.
 void KXUIDefenderControllerManager::UpdateGuideBtn() {
-    const KXGameState* pState = Single::GameState();
+    constexpr int LastGuidedTier = 2;
+    const KXGameState& state = *Single::GameState();
     const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    if (!m_bGuide || pState->Is3Out() || !IngameUI::IsStep({HitsPlay}) || pState->IsFlyCatchMan() || !pBall ||
-        !pBall->IsAttach())
-        return;
-    KXActionDefender* pFielder = pBall->GetAttachAction();
+    if (!Single::StrikeZone()->IsTierUnder(LastGuidedTier) || !m_bGuide || state.Is3Out() || !IngameUI::IsStep({HitsPlay})) return;
+    KXActionDefender* pFielder = pBall && pBall->IsAttach() ? pBall->GetAttachAction() : nullptr;
     if (!pFielder) return;
-    ShowDice scope;
+    bool bRunsOn = false;
+    KXUtil::ForEachToRunner([&](const KXActionHitter* pRunner) { bRunsOn |= pRunner->IsStateToRunning() && pRunner->IsFrontRun(); });
+    if (state.IsFlyCatchMan() && !bRunsOn) return;
+
+    const ShowDice onlyShown;
     eBASE eBase = pFielder->GuideCheckAIToOutThrow().eBaseToThrow;
-    if (eBase == BASE_NONE || eBase == BASE_RELAY) eBase = pState->GetGoalBaseOfFirster();
+    if (eBase == BASE_NONE || eBase == BASE_RELAY) {
+        eBase = state.GetGoalBaseOfFirster();
+        // After a clean single the throw goes ahead of the batter, to keep him on first.
+        if (eBase == BASE_1 && KXHardKXT::IsOutFieldDefender(pFielder->Info()->eDefensePos)) eBase = BASE_2;
+    }
     if (eBase >= BASE_HOME) SetGuideBtn(eBase);
 }
-
-INGAME_UI(KXUI_Defender)

@@ -30,13 +30,3 @@ private:
     void Mark(eBASE eBase, std::string_view strLook);
     int m_iThrows = 0;
 };
-
-class KXUI_Defender : public IngameUI {
-public:
-    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - Controller_Defender",
-                                            .UIType = eUIType::Modeless};
-    std::optional<bool> IsWanted() const override;
-
-    Ref<KXUIDefenderControllerManager> m_Controller;
-    FIELDS(m_Controller)
-};

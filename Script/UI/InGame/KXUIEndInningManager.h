@@ -8,15 +8,12 @@ namespace engine {
 class Label;
 class Sprite;
 }  // namespace engine
-namespace Tcp::PVP {
-struct EndInningAck;
-}
 
 class KXUIEndInningManager : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - Endinning",
                                             .UIType = eUIType::Modeless};
-    std::optional<bool> IsWanted() const override { return IsStep({eGameStep::ChangeInning}); }
+    bool IsWanted() const override { return IsStep({eGameStep::ChangeInning}) || Object().ActiveSelf(); }
     void OnEnable() override;
 
     Ref<engine::Label> label_inning, m_pTopScore, m_pBottomScore, m_pTopHits, m_pBottomHits, m_pTopError,

@@ -28,11 +28,6 @@ namespace {
 constexpr int HighestLevel = 14;
 }  // namespace
 
-std::optional<bool> KXUIExerciseController::IsWanted() const {
-    return Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode &&
-           !IsStep({eGameStep::None, eGameStep::InitUI, eGameStep::StartGame, eGameStep::EnterPitcher,
-                    eGameStep::EnterHitter, eGameStep::ChangePitcher, eGameStep::ChangeHitter});
-}
 void KXUIExerciseController::OnEnable() {
     if (!IsOpen()) return;
     m_pPitcher = m_pHitter = nullptr;
@@ -96,8 +91,8 @@ void KXUIExerciseController::ReSetPitchType() {
         if (i < listType.size())
             pButton->SetButton(Call<&KXUIExerciseController::ClickPitchType>(this), {}, 0, listType[i]);
     }
-    constexpr int SlotWidth = 114, Border = 16;
-    if (m_sprtieBackPan) m_sprtieBackPan->SetWidth(SlotWidth * (static_cast<int>(listType.size()) + 1) + Border);
+    constexpr int SlotHeight = 114, Border = 16, InRow = 3;  // the first slot is "any pitch"
+    if (m_sprtieBackPan) m_sprtieBackPan->SetHeight(SlotHeight * (static_cast<int>(listType.size()) / InRow + 1) + Border);
     // Another pitcher may not have it.
     const bool bHas = std::find(listType.begin(), listType.end(), Single::Hard()->PitchType()) != listType.end();
     ClickPitchType(bHas ? Single::Hard()->PitchType() : ePitchType::None);

@@ -15,7 +15,6 @@ class KXUIExerciseController : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - Controller_ExeMode",
                                             .UIType = eUIType::Modeless};
-    std::optional<bool> IsWanted() const override;
     void OnEnable() override;
     void OnFrame() override;
 

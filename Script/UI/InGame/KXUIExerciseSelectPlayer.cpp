@@ -9,8 +9,8 @@
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
-#include "Script/UI/InGame/KXUISimplePlayerInfoManager.h"
-#include "Script/UI/Widgets/KXUIPopupInOutAction.h"
+#include "Script/UI/InGame/KXUISimplePlayerInfo.h"
+#include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
 
@@ -72,12 +72,10 @@ void KXUIExercisePlayerWheel::ShowRows() {
     }
     for (size_t i = 0; i < m_arrGradeOn.size(); ++i)
         if (m_arrGradeOn[i]) m_arrGradeOn[i]->SetActive(IsOn(static_cast<eCardGrade>(i + 1)));
+    Write(place, Format("{0} / {1}", std::min(m_iSelected + 1, iCount), iCount));
     ShowSelected();
 }
 void KXUIExercisePlayerWheel::ShowSelected() {
-    const auto Write = [](Label* pLabel, std::string_view strText) {
-        if (pLabel) pLabel->SetText(strText);
-    };
     const KXActor* pActor = Selected();
     const SkillData* pSkill = pActor ? pActor->m_pInfo->Get_MySkillData() : nullptr;
     Write(m_labelSkillName, pSkill ? KFSLocalization::Get(pSkill->Name) : std::string());
@@ -109,29 +107,18 @@ void KXUIExercisePlayerWheel::ClickGrade(eCardGrade eGrade) {
 
 // ---- the popup
 
+ePauseReason KXUIExerciseSelectPlayer::Reason() const { return ePauseReason::ChangePlayer; }
 void KXUIExerciseSelectPlayer::OpenExerciseSelectPlayerPopup() {
+    if (!m_pPitcherWheel || !m_pHitterWheel || !OpenPopup()) return;
     const KXGameEngineKXT* pEngine = Single::Engine();
-    if (pEngine->IsPause || !m_pPitcherWheel || !m_pHitterWheel) return;
-    Single::Engine()->Pause(true, ePauseReason::ChangePlayer);
-    KXUIManager::Instance()->SetActive<KXUIExerciseSelectPlayer>(true);
-    std::vector<KXActor*> listHitter;
-    for (KXActor* pActor : pEngine->TeamUser()->m_ChangeToExerciseList)
-        if (pActor->m_pInfo->eGroupPosition() != eGroupPosition::Pitcher) listHitter.push_back(pActor);
     m_pPitcherWheel->Open(pEngine->TeamOpponent()->m_ChangeToExerciseList, pEngine->GetActorToPitcher());
-    m_pHitterWheel->Open(listHitter, pEngine->GetActorToNowHitter(false));
+    m_pHitterWheel->Open(pEngine->TeamUser()->m_ChangeToExerciseList, pEngine->GetActorToNowHitter(false));
 }
 void KXUIExerciseSelectPlayer::OnFrame() {
     if (m_pPitcherWheel && m_pHitterWheel) m_pHitterWheel->Exclude(m_pPitcherWheel->Selected());
 }
-void KXUIExerciseSelectPlayer::Close() {
-    Single::Engine()->Pause(false, ePauseReason::ChangePlayer);
-    if (auto* pAction = Object().Get<KXUIPopupInOutAction>()) {
-        pAction->Close(true);
-    } else {
-        Object().SetActive(false);
-    }
-}
 void KXUIExerciseSelectPlayer::Ok() {
+    if (!IsUp()) return;
     KXActor *pPitcher = m_pPitcherWheel ? m_pPitcherWheel->Selected() : nullptr,
             *pHitter = m_pHitterWheel ? m_pHitterWheel->Selected() : nullptr;
     const bool bPitcher = pPitcher && !IsSamePlayer(pPitcher, Single::Engine()->GetActorToPitcher());

@@ -1,7 +1,7 @@
 #pragma once
 // Who meets whom in a batting practice: two wheels of players, pitchers and batters, each with a filter by grade. Who
 // stands in a wheel's middle is chosen. The practice waits.
-#include "Script/UI/InGame/IngameUI.h"
+#include "Script/UI/InGame/PausingPopup.h"
 
 class KXActor;
 class KXUISimplePlayerInfo;
@@ -21,7 +21,8 @@ public:
     std::vector<Ref<KXUISimplePlayerInfo>> m_arrPlayer;                  // an odd number of rows
     std::vector<Ref<SceneObject>> m_arrGradeOn;                          // by grade, the common one first
     Ref<engine::Label> m_labelSkillName, m_labelSkillInfo, m_labelInfo;  // of who is chosen
-    FIELDS_AFTER(engine::Control, m_arrPlayer, m_arrGradeOn, m_labelSkillName, m_labelSkillInfo, m_labelInfo)
+    Ref<engine::Label> place;  // "12 / 140"
+    FIELDS_AFTER(engine::Control, place, m_arrPlayer, m_arrGradeOn, m_labelSkillName, m_labelSkillInfo, m_labelInfo)
     METHODS(Click, ClickGrade)
 
 private:
@@ -37,7 +38,7 @@ private:
     size_t m_iSelected = 0;
 };
 
-class KXUIExerciseSelectPlayer : public IngameUI {
+class KXUIExerciseSelectPlayer : public PausingPopup {
 public:
     static constexpr UIInfoAttribute UIInfo{
         .Path = "UI/Prefab/InGame/Panels/Panel - ExerciseSelectPlayer", .UIType = eUIType::Modeless, .depthGroup = 2};
@@ -45,10 +46,13 @@ public:
     void OnFrame() override;
 
     void OpenExerciseSelectPlayerPopup();
-    void Close();
+    void Close() { ClosePopup(); }
     void Ok();
 
     Ref<KXUIExercisePlayerWheel> m_pPitcherWheel, m_pHitterWheel;
     FIELDS(m_pPitcherWheel, m_pHitterWheel)
     METHODS(Close, Ok)
+
+private:
+    ePauseReason Reason() const override;
 };

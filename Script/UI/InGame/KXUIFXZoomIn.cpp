@@ -5,7 +5,7 @@
 #include "engine/render/Display.h"
 #include "engine/render/Theme.h"
 
-std::optional<bool> KXUIFXZoomIn::IsWanted() const { return Single::Camera()->WaitsAtBase(); }
+bool KXUIFXZoomIn::IsWanted() const { return Single::Camera()->WaitsAtBase(); }
 void KXUIFXZoomIn::OnEnable() {
     TheDisplay().effects.speedLines = 1;
     TheDisplay().effects.lineColour = ColorOf("Cream");

@@ -6,7 +6,7 @@ class KXUIFXZoomIn : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - FX_ZoomLine",
                                             .UIType = eUIType::Modeless};
-    std::optional<bool> IsWanted() const override;
+    bool IsWanted() const override;
     void OnEnable() override;
     void OnDisable() override;
     FIELDS()

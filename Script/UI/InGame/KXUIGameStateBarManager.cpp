@@ -6,12 +6,12 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/UI/InGame/KXUIChangePlayerManager.h"
 #include "Script/UI/InGame/KXUIInGameOptionManager.h"
 #include "Script/UI/InGame/MatchFacts.h"
+#include "Script/UI/InGame/PanelTable.h"
 #include "Script/UI/Widgets/KXUIMultiImgButton.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "Script/UI/Widgets/PlayerNickName.h"
@@ -43,11 +43,11 @@ void KXUIGameStateBar_InningCtrl::SetInningInfo(int iInning, eInning eHalf) {
         m_pInningInfo->Place().SetLocalPosition({0, eHalf == eInning::Bottom ? BesideArrow : -BesideArrow, 0});
 }
 
-void KXUIGameStateBar_TeamCtrl::SetTeamInfo(std::string_view strName, int iScore, const KXTeam& cTeam) {
+void KXUIGameStateBar_TeamCtrl::SetTeamInfo(int iScore, const KXTeam& cTeam) {
     Write(m_pScore, iScore);
-    if (m_pColour) m_pColour->color = ColorOf(MatchFacts::ColourOf(cTeam));
+    if (m_pColour) m_pColour->color = MatchFacts::ColourOf(cTeam);
     Show(m_pIsAttack, cTeam.m_bIsAttacker);
-    if (m_pName) m_pName->Set(false, strName, 0, cTeam.m_bIsAttacker);  // who bats stands out
+    MatchFacts::SetName(m_pName, cTeam);
     SetScoreAction(iScore);
 }
 void KXUIGameStateBar_TeamCtrl::SetScoreAction(int iScore) {
@@ -92,23 +92,24 @@ ButtonState KXUIGameStateBar_ButtonsCtrl::GetOptionButtonState() const {
 
 // ---- the bar
 
-// Away while clubs are introduced, sides change, a home run is told and the match is over.
-bool KXUIGameStateBarManager::IsShownAt(eGameStep eStep) {
-    using enum eGameStep;
-    return eStep >= EnterPitcher && !(eStep >= HomeRunNormal && eStep <= HomeRunNodoubt3) &&
-           !(eStep >= ChangeInning && eStep <= EndGameReward);
-}
 void KXUIGameStateBarManager::OnFrame() {
-    const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
-    if (!pEngine || !Single::GameStep() || !Single::GameState()) return;
-    const bool bShown = IsShownAt(Single::GameStep()->GetCurrentStep());
-    SetShow(bShown ? eBOOL::Y : eBOOL::N);
-    if (bShown && IsChanged()) SetInformation();
+    if (!KXGameEngineKXT::Living() || !Single::GameState() || !IsActive()) return;
+    SetEnableButton(IsButtonsDue());
+    if (IsChanged()) SetInformation();
+}
+// Nobody may stop a pitch in the air: the buttons are away from the moment at which it can come until the call.
+bool KXUIGameStateBarManager::IsButtonsDue() {
+    using enum eGameStep;
+    constexpr StepSet Choice{InPlayReady, SelectBallType};
+    constexpr StepSet Live = StepSet::From(SelectBallSpeed, CatcherCatch) | GameSteps::BallInPlay | StepSet{IntentionFourBall, ThrowPitchBall, FoulPlay};
+    if (MatchKinds::Current() == MatchKinds::Watched) return false;
+    if (MatchKinds::Current() == MatchKinds::Practice) return true;
+    return !IsStep(Single::Engine()->IsAttackToUser() ? Live | Choice : Live);
 }
 bool KXUIGameStateBarManager::IsChanged() {
     const KXGameState& cState = *Single::GameState();
     const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    const std::array<int, 12> arrNow = {cState.m_iInningCount,
+    const std::array<int, 11> arrNow = {cState.m_iInningCount,
                                         static_cast<int>(cState.m_eInning),
                                         cState.GetTotalScoreToHome(),
                                         cState.GetTotalScoreToAway(),
@@ -119,8 +120,7 @@ bool KXUIGameStateBarManager::IsChanged() {
                                             4 * cState.IsMainSafeToBase3(),
                                         Single::Engine()->IsAttackToUser(),
                                         pPitcher ? pPitcher->RecordToPitcher.iPitchCount : 0,
-                                        Port().IsOpen(eCtrlOrder::ChangePitcher),
-                                        static_cast<int>(KFSLocalization::Language())};
+                                        Port().IsOpen(eCtrlOrder::ChangePitcher)};
     return std::exchange(m_arrShown, arrNow) != arrNow;
 }
 
@@ -152,16 +152,16 @@ void KXUIGameStateBarManager::SetInformation() {
     SetButtonCtrl();
 }
 void KXUIGameStateBarManager::SetInningInfo() {
-    if (m_pInningCtrl) m_pInningCtrl->SetInningInfo(MatchFacts::Inning(), Single::GameState()->m_eInning);
+    if (m_pInningCtrl) m_pInningCtrl->SetInningInfo(Single::GameState()->m_iInningCount, Single::GameState()->m_eInning);
 }
 void KXUIGameStateBarManager::SetTeamInfo() {
     const KXTeam *pAway = Single::Engine()->GetTeamToAway(), *pHome = Single::Engine()->GetTeamToHome();
     if (!pAway || !pHome) return;
     const KXGameState& cState = *Single::GameState();
     if (m_pHomeTeamCtrl)
-        m_pHomeTeamCtrl->SetTeamInfo(Upper(MatchFacts::TeamName(*pHome)), cState.GetTotalScoreToHome(), *pHome);
+        m_pHomeTeamCtrl->SetTeamInfo(cState.GetTotalScoreToHome(), *pHome);
     if (m_pAwayTeamCtrl)
-        m_pAwayTeamCtrl->SetTeamInfo(Upper(MatchFacts::TeamName(*pAway)), cState.GetTotalScoreToAway(), *pAway);
+        m_pAwayTeamCtrl->SetTeamInfo(cState.GetTotalScoreToAway(), *pAway);
 }
 void KXUIGameStateBarManager::SetBallCountInfo() {
     if (!m_pBallCountCtrl) return;
@@ -181,10 +181,10 @@ void KXUIGameStateBarManager::SetButtonCtrl() {
     if (!m_pButtonCtrl) return;
     const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
     const KXTeam* pTeam = Single::Engine()->GetTeamToDefense();
-    const bool bPitches = !Single::Engine()->IsAttackToUser() && pPitcher && !pTeam->m_dicChangeToPitcher.Empty();
+    const bool bPitches = MatchKinds::Current() == MatchKinds::Local && !Single::Engine()->IsAttackToUser() && pPitcher && !pTeam->m_dicChangeToPitcher.Empty();
     if (m_pButtonCtrl->m_pChangePlayer) Show(&m_pButtonCtrl->m_pChangePlayer->Object(), bPitches);
     if (!bPitches) return;
-    Write(m_labelPitches, pPitcher->RecordToPitcher.iPitchCount);
+    Write(m_labelPitches, Format(KFSLocalization::Get("Ingame_Change_Pitches"), pPitcher->RecordToPitcher.iPitchCount));
     m_pButtonCtrl->SetState(eGameStateBarButton::ChangePlayer,
                             Port().IsOpen(eCtrlOrder::ChangePitcher) ? ButtonState::Normal : ButtonState::Disabled);
 }
@@ -200,13 +200,12 @@ void KXUIGameStateBarManager::SetWifiInfo(float fPing, bool bIsHome) {
 }
 
 void KXUIGameStateBarManager::OnEventToButtonOfChangePlayer() {
-    if (!Port().IsOpen(eCtrlOrder::ChangePitcher)) return;
-    KXUIManager::Instance()->SetActive<KXUIChangePlayerManager>(true);
+    if (!Port().IsOpen(eCtrlOrder::ChangePitcher) && !Port().IsOpen(eCtrlOrder::ChangeHitter)) return;
     KXUIManager::Instance()->ExcuteFunction<KXUIChangePlayerManager>(
         [](KXUIChangePlayerManager* pPopup) { pPopup->Init(); });
 }
 void KXUIGameStateBarManager::OnEventToButtonOfOption() {
-    if (KXHardKXT::IsTutorialMode() || Single::Engine()->IsPause) return;
+    if (!IsButtonsDue()) return;
     KXUIManager::Instance()->ExcuteFunction<KXUIInGameOptionManager>(
         [](KXUIInGameOptionManager* pOptions) { pOptions->OnUIEventOpenOption(); });
 }

@@ -29,7 +29,7 @@ public:
 
 class KXUIGameStateBar_TeamCtrl : public engine::Control {
 public:
-    void SetTeamInfo(std::string_view strName, int iScore, const KXTeam& cTeam);
+    void SetTeamInfo(int iScore, const KXTeam& cTeam);
     void SetScoreAction(int iScore);  // a new score jumps
     void OnEventToEndTweenScale();
     void OnEventToEndTweenAlpha();
@@ -79,10 +79,9 @@ class KXUIGameStateBarManager : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panel - GameStateBar",
                                             .UIType = eUIType::Modeless};
-    std::optional<bool> IsWanted() const override { return true; }
+    void Present(bool bShown) override { SetShow(bShown ? eBOOL::Y : eBOOL::N); }
     void OpenSample() override;
     void OnFrame() override;
-    static bool IsShownAt(eGameStep eStep);
 
     void SetShow(eBOOL eIsShow);
     void SetInformation();
@@ -109,10 +108,11 @@ public:
     Ref<UIWifiController> m_HomeUIWifiController, m_AwayUIWifiController;
     eBOOL m_eIsShowType = eBOOL::None;
     FIELDS(m_pInningCtrl, m_pHomeTeamCtrl, m_pAwayTeamCtrl, m_pBallCountCtrl, m_pBaseCtrl, m_pButtonCtrl, m_pTween2,
-           m_pTween3, m_goBoard, m_labelPitches)
+           m_pTween3, m_goBoard, m_labelPitches, m_HomeUIWifiController, m_AwayUIWifiController)
     METHODS(OnEventToButtonOfChangePlayer, OnEventToButtonOfOption)
 
 private:
+    static bool IsButtonsDue();
     bool IsChanged();
-    std::array<int, 12> m_arrShown{};  // what the bar tells now
+    std::array<int, 11> m_arrShown{};  // what the bar tells now
 };

@@ -1,18 +1,12 @@
 #include "Script/UI/InGame/KXUIHitterButtons.h"
 
-#include "Script/Framework/Single.h"
-#include "Script/Match/Engine/KXGameState.h"
 #include "Script/UI/InGame/IngameUI.h"
+#include "Script/UI/InGame/KXUIHitterControllerManager.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 
 DESCRIBE(KXUIHitterButtons)
 
-void KXUIHitterButtons::OnFrame() {
-    const bool bReady = IngameUI::Port().IsOpen(eCtrlOrder::Ready);
-    SetActiveToReady(bReady);
-    SetSwingBtn(!bReady && !Single::GameState()->m_bDetailBunt);
-}
 void KXUIHitterButtons::SetActiveToReady(bool bIsActive) {
     if (m_pNormalReady) m_pNormalReady->Object().SetActive(bIsActive);
 }
@@ -23,4 +17,4 @@ void KXUIHitterButtons::SetSwingBtn(bool bVisible) {
 void KXUIHitterButtons::OnEventToReadyClick() { IngameUI::Port().Ready(); }
 void KXUIHitterButtons::OnEventToSwingPress() { IngameUI::Port().Swing(true, IngameUI::TouchRatio()); }
 void KXUIHitterButtons::OnEventToSwingRelease() { IngameUI::Port().Swing(false, IngameUI::TouchRatio()); }
-void KXUIHitterButtons::OnEventToBuntClick() { IngameUI::Port().Bunt(!Single::GameState()->m_bDetailBunt); }
+void KXUIHitterButtons::OnEventToBuntClick() { IngameUI::Port().Bunt(KXUIHitterControllerManager::ControllType() < eHitterControl::Bunt); }

@@ -15,7 +15,6 @@ public:
     FIELDS_AFTER(engine::Control, m_pNormalReady, m_pNormalSwing, m_pBunt)
     METHODS(OnEventToReadyClick, OnEventToSwingPress, OnEventToSwingRelease, OnEventToBuntClick)
 
-    void OnFrame() override;
     void SetActiveToReady(bool bIsActive);
     void SetSwingBtn(bool bVisible);
 

@@ -1,5 +1,6 @@
 #pragma once
-// What the player bats with: the buttons of the batter, a stick for who aims himself, and the runners who may steal.
+// What the user bats with: the batter's buttons, the sticks, the runners who may steal, and a tray with the ways of
+// batting.
 #include "Script/UI/InGame/IngameUI.h"
 
 class KXUIHitterButtons;
@@ -10,22 +11,35 @@ class KXUIHitterControllerManager : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - Controller_Hitter",
                                             .UIType = eUIType::Modeless};
-    std::optional<bool> IsWanted() const override;
     void OnStart() override;
     void OnFrame() override;
+    void OnDisable() override;
 
+    static eHitterControl ControllType();
     void ToggleHitterMode();  // he aims himself, or the bat follows the pitch
+    void ToggleTray();
+    void SelectControll(eHitterControl eType);
+    void HitterPowerToggle();
+
+    Ref<KXUIHitterButtons> m_pButtons;
+    Ref<UIJoystick> m_pJoystick;        // moves the bat or a guess, and turns a bunt
+    Ref<UIJoystick> m_cUIBuntJoystick;  // moves the bat in a bunt
+    Ref<UIJoystick> m_pOneHandSwing;    // moves the bat, and swings when it is let go
+    Ref<UIStealManager> m_pStealManager;
+    Ref<SceneObject> m_goBuntSelect, m_goAimSelect;  // shown while he bunts, while he aims
+    Ref<SceneObject> m_goSBGuideIndicator, m_pHintSwing, m_pHintBunt, m_pHintSteal;
+    Ref<SceneObject> tray, power, powerOn;
+    std::vector<Ref<SceneObject>> m_arrSelectType;  // marks in the tray, by eHitterControl
+    FIELDS(m_pButtons, m_pJoystick, m_cUIBuntJoystick, m_pOneHandSwing, m_pStealManager, m_goBuntSelect, m_goAimSelect,
+           m_goSBGuideIndicator, m_pHintSwing, m_pHintBunt, m_pHintSteal, tray, power, powerOn, m_arrSelectType)
+    METHODS(ToggleHitterMode, ToggleTray, SelectControll, HitterPowerToggle)
+
+private:
+    void ShowControls() const;
+    void ShowHints();
     void OnTouchMove(Tracked* pSender, const KXEventArgs* pArgs);
     void OnTouchEnd(Tracked* pSender, const KXEventArgs* pArgs);
 
-    Ref<KXUIHitterButtons> m_pButtons;
-    Ref<UIJoystick> m_pJoystick;
-    Ref<UIStealManager> m_pStealManager;
-    Ref<SceneObject> m_goBuntSelect, m_goAimSelect;  // shown while he bunts, while he aims
-    Ref<SceneObject> m_pHintSwing, m_pHintBunt;
-    FIELDS(m_pButtons, m_pJoystick, m_pStealManager, m_goBuntSelect, m_goAimSelect, m_pHintSwing, m_pHintBunt)
-    METHODS(ToggleHitterMode)
-
-private:
-    static bool IsAiming();
+    int m_iPitchesSeen = 0;
+    bool m_bPitchFlies = false;
 };

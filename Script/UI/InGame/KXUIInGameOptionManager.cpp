@@ -7,9 +7,7 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/UI/Framework/PopupManager.h"
-#include "Script/UI/Widgets/KXUIPopupInOutAction.h"
 #include "Script/UI/Widgets/OptionalParts.h"
-#include "Script/UI/Widgets/UIKFSLocalize.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
@@ -31,36 +29,17 @@ float ValueOf(const Slider* pSlider, std::string_view strKept) {
 }
 }  // namespace
 
-// Not at once when it is enabled: at the start of a match all screens are, for a moment.
-void KXUIInGameOptionManager::OnFrame() {
-    if (!std::exchange(m_bInitState, false)) return;
-    InitSliderLabel();
-    ActivateMainOption(true);
-    ActivateEnvironmentSetting(true);
-    Single::Engine()->Pause(true, ePauseReason::Option);
-}
-void KXUIInGameOptionManager::OnDisable() {
-    if (!m_bInitState && m_pMute && !m_pMute->Value()) SaveEncryptedSoundValue();
-}
+ePauseReason KXUIInGameOptionManager::Reason() const { return ePauseReason::Option; }
 
-void KXUIInGameOptionManager::ActivateMainOption(bool bActive) {
-    if (m_goMainOption) m_goMainOption->SetActive(bActive);
+void KXUIInGameOptionManager::OnUIEventOpenOption() {
+    const bool bStillClosing = Object().ActiveSelf();
+    if (OpenPopup() && !bStillClosing) InitSliderLabel();
 }
-void KXUIInGameOptionManager::ActivateEnvironmentSetting(bool bActive) {
-    if (m_goEnvironmentSetting) m_goEnvironmentSetting->SetActive(bActive);
-}
-void KXUIInGameOptionManager::OnUIEventOpenOption() { Object().SetActive(true); }
-void KXUIInGameOptionManager::OnUIEventCloseOption() {
-    Single::Engine()->Pause(false, ePauseReason::Option);
-    if (auto* pAction = Object().Get<KXUIPopupInOutAction>()) {
-        pAction->Close(true);
-    } else {
-        Object().SetActive(false);
-    }
-}
-void KXUIInGameOptionManager::OnUIEventCloseEnvironmentSetting() {
-    if (m_pMute && !m_pMute->Value()) SaveEncryptedSoundValue();
-    ActivateEnvironmentSetting(false);
+// The question whether to leave takes the panel's place.
+void KXUIInGameOptionManager::OnFrame() { Show(m_goMainOption, !KXUIManager::Instance()->IsActive<PopupManager>()); }
+void KXUIInGameOptionManager::OnDisable() {
+    PausingPopup::OnDisable();
+    if (std::exchange(m_isLoaded, false) && m_pMute && !m_pMute->Value()) SaveEncryptedSoundValue();
 }
 
 // ---- volumes
@@ -69,6 +48,7 @@ void KXUIInGameOptionManager::InitSliderLabel() {
     const bool bMute = Prefs::GetInt("ToggleMute") != 0;
     if (m_pMute) m_pMute->Set(bMute, false);
     m_bMuteState = bMute;
+    m_isLoaded = true;
     if (m_pVibration) m_pVibration->Set(Prefs::GetInt("ToggleVibration") != 0, false);
     const auto Kept = [=](std::string_view strKey) { return bMute ? 0 : Prefs::GetFloat(strKey); };
     SetBGMSoundVolume(Kept("SliderBGM"));
@@ -126,7 +106,7 @@ void KXUIInGameOptionManager::SaveEncryptedSoundValue() const {
 }
 // The toggle also tells when it is first shown.
 void KXUIInGameOptionManager::OnUiOptionMuteButton() {
-    if (m_pMute && m_pMute->Value() != m_bMuteState) ToggleMute();
+    if (m_isLoaded && m_pMute && m_pMute->Value() != m_bMuteState) ToggleMute();
 }
 void KXUIInGameOptionManager::ToggleMute() {
     if (!m_pMute) return;
@@ -145,8 +125,9 @@ void KXUIInGameOptionManager::ToggleMute() {
 }
 
 void KXUIInGameOptionManager::OnUiOptionVibrationButton() {
-    if (!m_pVibration || m_pVibration->Value() == Single::Vibrate()->m_bIsOn) return;
+    if (!m_isLoaded || !m_pVibration || m_pVibration->Value() == Single::Vibrate()->m_bIsOn) return;
     KXHardKXT::SetVibrationToggleOption(m_pVibration->Value());
+    Prefs::SetInt("ToggleVibration", m_pVibration->Value());
     Single::Vibrate()->SetVibrate();
 }
 void KXUIInGameOptionManager::OnUIOptionResetButton() {
@@ -158,15 +139,11 @@ void KXUIInGameOptionManager::OnUIOptionResetButton() {
     SetCommentarySoundVolume(Usual);
     SetEffectSoundVolume(Usual);
 }
-void KXUIInGameOptionManager::OnUIOptionLanguageButton() {
-    KFSLocalization::Language(KFSLocalization::Language() == eLanguage::Korean ? eLanguage::English
-                                                                               : eLanguage::Korean);
-    for (auto* pText : All<UIKFSLocalize>(true)) pText->OnLocalize();
-}
 
 // ---- leaving
 
 void KXUIInGameOptionManager::OnUIEventGoToOutGame() {
+    if (!IsUp()) return;
     PopupManager::Instance()->Open_Popup_2(
         PopupType::Type2_TwoBtn, KFSLocalization::Get("Ingame_Leave_Title"),
         KFSLocalization::Get("Ingame_Leave_Message"), KFSLocalization::Get("Ingame_Leave_OK"),

@@ -1,7 +1,7 @@
 #pragma once
 // The options of a match. While they are open the match stands still. Volumes, mute and vibration are those of the
 // whole game and are kept.
-#include "Script/UI/InGame/IngameUI.h"
+#include "Script/UI/InGame/PausingPopup.h"
 
 namespace engine {
 class Button;
@@ -10,22 +10,17 @@ class Slider;
 class Toggle;
 }  // namespace engine
 
-class KXUIInGameOptionManager : public IngameUI {
+class KXUIInGameOptionManager : public PausingPopup {
 public:
     static constexpr UIInfoAttribute UIInfo{
         .Path = "InGame/UIPrefab/Popup/Panel - Option", .UIType = eUIType::Modeless, .depthGroup = 2};
-    void OnEnable() override { m_bInitState = true; }
     void OpenSample() override;
     void OnFrame() override;
     void OnDisable() override;
 
     void InitSliderLabel();  // from what is kept
-    void ActivateMainOption(bool bActive);
-    void ActivateEnvironmentSetting(bool bActive);
     void OnUIEventOpenOption();
-    void OnUIEventCloseOption();
-    void OnUIEventOpenEnvironmentSetting() { ActivateEnvironmentSetting(true); }
-    void OnUIEventCloseEnvironmentSetting();
+    void OnUIEventCloseOption() { ClosePopup(); }
 
     void OnUI_Sound_BGM();
     void OnUI_Sound_Commentary();
@@ -40,20 +35,22 @@ public:
     void ToggleMute();
     void OnUiOptionVibrationButton();
     void OnUIOptionResetButton();
-    void OnUIOptionLanguageButton();  // the next one that the game speaks
 
     void OnUIEventGoToOutGame();  // asks first
     void ReqSaveGameInfo();       // leaves
 
-    Ref<SceneObject> m_goMainOption, m_goEnvironmentSetting;
+    Ref<SceneObject> m_goMainOption;
     Ref<engine::Slider> m_pSliderBGM, m_pSliderCommmentary, m_pSliderEffect;
     Ref<engine::Label> m_pLabelBGM, m_pLabelCommmentary, m_pLabelEffect;
     Ref<engine::Toggle> m_pMute, m_pVibration;
-    bool m_bInitState = false;    // it has just been shown
+    FIELDS(m_goMainOption, m_pSliderBGM, m_pSliderCommmentary, m_pSliderEffect, m_pLabelBGM, m_pLabelCommmentary, m_pLabelEffect, m_pMute, m_pVibration)
+    METHODS(OnUIEventCloseOption, OnUI_Sound_BGM, OnUI_Sound_Commentary, OnUI_Sound_Effect_Referee_Cheer_Spectator, OnUiOptionMuteButton,
+            OnUiOptionVibrationButton, OnUIOptionResetButton, OnUIEventGoToOutGame)
+
+private:
+    ePauseReason Reason() const override;
+
+    bool m_isLoaded = false;      // the controls hold the stored settings
     bool m_bSliderState = false;  // a slider is being moved
-    bool m_bMuteState = false;    // what the sounds follow by now
-    FIELDS(m_goMainOption, m_goEnvironmentSetting, m_pSliderBGM, m_pSliderEffect, m_pLabelBGM, m_pLabelEffect, m_pMute,
-           m_pVibration)
-    METHODS(OnUIEventCloseOption, OnUI_Sound_BGM, OnUI_Sound_Effect_Referee_Cheer_Spectator, OnUiOptionMuteButton,
-            OnUiOptionVibrationButton, OnUIOptionResetButton, OnUIOptionLanguageButton, OnUIEventGoToOutGame)
+    bool m_bMuteState = false;    // whether the sounds are muted now
 };

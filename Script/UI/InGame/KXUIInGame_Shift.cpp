@@ -26,7 +26,7 @@ constexpr Entry Entries[] = {
 };
 }  // namespace
 
-std::optional<bool> KXUIInGame_Shift::IsWanted() const { return Skills().IsShiftOpen(); }
+bool KXUIInGame_Shift::IsWanted() const { return Skills().IsShiftOpen(); }
 void KXUIInGame_Shift::OnCreate() {
     IngameUI::OnCreate();
     TheTouches().onPress.Add(::Call<&KXUIInGame_Shift::OnPressAnywhere>(this));

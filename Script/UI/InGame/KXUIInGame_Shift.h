@@ -14,7 +14,7 @@ public:
     static constexpr UIInfoAttribute UIInfo{
         .Path = "UI/Prefab/InGame/Panels/Panel - Shift", .UIType = eUIType::Modeless, .depthGroup = 2};
 
-    std::optional<bool> IsWanted() const override;
+    bool IsWanted() const override;
     void OnCreate() override;
     void OnEnable() override { Init(); }
     void Init();                                                  // closed, with the present shift

@@ -13,9 +13,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-std::optional<bool> KXUIPastBallInfo::IsWanted() const {
+bool KXUIPastBallInfo::IsWanted() const {
     constexpr int Stays = 90;  // ticks of the ball's flight
-    if (!Single::Engine()->IsAttackToUser() || !IsStep({eGameStep::HitsPlay, eGameStep::FoulPlay})) return false;
     KXBall* pBall = Single::Engine()->GetCurrentBall();
     return pBall && pBall->HitFlyInfo().m_pHitInfo && pBall->HitFlyInfo().m_iFrame < Stays;
 }

@@ -10,7 +10,7 @@ class KXUIPastBallInfo : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - BallInfo",
                                             .UIType = eUIType::Modeless};
-    std::optional<bool> IsWanted() const override;
+    bool IsWanted() const override;
     void OnEnable() override;
 
     void SetMark(Vec3 vZoneLocalPos, float fRotate, Vec3 vBatPos);  // places from the middle of the zone, in metres

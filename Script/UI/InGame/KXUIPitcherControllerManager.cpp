@@ -1,42 +1,104 @@
 #include "Script/UI/InGame/KXUIPitcherControllerManager.h"
 
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/UI/InGame/KXUICheckBaseManager.h"
 #include "Script/UI/InGame/KXUIJoystickController.h"
-#include "Script/UI/InGame/KXUIPitchGaugeCircleSpeedManager.h"
+#include "Script/UI/InGame/KXUISelectPitchTypeButton.h"
 #include "Script/UI/InGame/KXUISelectPitchTypeManager.h"
-#include "engine/scene/Component.h"
+#include "Script/UI/InGame/PitchGaugeView.h"
+#include "Script/UI/Widgets/OptionalParts.h"
 
-using enum eGameStep;
-
-// From the choice until the ball is at the plate; the aim stays to be seen that long.
-std::optional<bool> KXUIPitcherControllerManager::IsWanted() const {
-    return !Single::Engine()->IsAttackToUser() && IsStep(GameSteps::Pitch);
+namespace {
+void Mark(const std::vector<Ref<SceneObject>>& marks, int iChosen) {
+    for (size_t i = 0; i < marks.size(); ++i) Show(marks[i], static_cast<int>(i) == iChosen);
 }
+}  // namespace
+
 void KXUIPitcherControllerManager::OnEnable() {
-    m_bReleased = false;
-    if (m_pSelPitchType)
-        m_pSelPitchType->SetPitchButtons(::Call<&KXUIPitcherControllerManager::OnEventToPressPitch>(this),
-                                         ::Call<&KXUIPitcherControllerManager::OnEventReleasePitch>(this));
+    m_bHeld = m_bCheckSelectBallSpeed = false;
+    Show(tray, false);
+    Show(lookBack, false);
+    SetPitcherType(1);
+    SetBallMark(1);
+    m_pSelPitchType->SetPitchButtons(::Call<&KXUIPitcherControllerManager::OnEventToPressPitch>(this),
+                                     ::Call<&KXUIPitcherControllerManager::OnEventReleasePitch>(this));
+    m_pSelPitchType->SelectPitchType(ePitchType::None);
 }
 void KXUIPitcherControllerManager::OnFrame() {
-    if (m_pThumbs) m_pThumbs->SetActive(!IsStep({Pitching}));
     constexpr int Learned = 4;  // pitches
-    for (const auto& pHint : m_arrHint)
-        if (pHint) pHint->SetActive(m_iPitches < Learned && Port().IsOpen(eCtrlOrder::PitchType));
-    if (m_bReleased && Port().Release()) m_bReleased = false;
+    if (Single::Engine()->IsPausedByMenu()) return;
+    Show(m_pThumbs, !IsStep({eGameStep::Pitching}));
+    for (const auto& pHint : m_arrHint) Show(pHint, m_iPitches < Learned && Port().IsOpen(eCtrlOrder::PitchType));
+    ShowTray();
+    if (m_bCheckSelectBallSpeed && Port().Release()) m_bCheckSelectBallSpeed = false;
+}
+void KXUIPitcherControllerManager::ShowTray() const {
+    constexpr int Chosen = 1, Spent = 2;
+    const bool bOpen = Port().IsOpen(eCtrlOrder::SelectGauge);
+    Show(trayKey, bOpen);
+    if (!bOpen) Show(tray, false);
+    if (!bOpen) Show(lookBack, false);
+    Mark(m_arrSelectGauge, static_cast<int>(Single::StrikeZone()->GetPitchGauge()));
+    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
+    Show(power, pPitcher && pPitcher->m_iPitchingPower != Spent);
+    Show(powerOn, pPitcher && pPitcher->m_iPitchingPower == Chosen);
 }
 
+// Once the pitch is chosen, a press on any of the buttons goes to its gauge.
 void KXUIPitcherControllerManager::OnEventToPressPitch(ePitchType eType) {
-    if (!Port().Pitch(eType)) return;
+    if (Port().PressGauge() || !Port().Pitch(eType)) return;
     m_pSelPitchType->SelectPitchType(eType);
-    m_bReleased = false;
+    aim->pitch = eType;
+    m_bCheckSelectBallSpeed = false;
     m_bHeld = true;
     ++m_iPitches;
 }
 void KXUIPitcherControllerManager::OnEventReleasePitch() {
-    if (std::exchange(m_bHeld, false)) m_bReleased = !Port().Release();
+    if (std::exchange(m_bHeld, false)) m_bCheckSelectBallSpeed = !Port().Release();
 }
 
+// ---- the tray
+
+void KXUIPitcherControllerManager::ToggleTray() { Show(tray, !tray->ActiveSelf()); }
+void KXUIPitcherControllerManager::SetGauge(ePitchGauge eType) {
+    Port().SelectGauge(eType);
+    Show(tray, false);
+}
+void KXUIPitcherControllerManager::SetPitcherType(int iLayout) {
+    Mark(m_arrSelectPitchType, iLayout);
+    const std::vector<Vec2>& places = iLayout == 0 ? cornerLayout : gridLayout;
+    for (size_t i = 0; i < std::min(places.size(), m_pSelPitchType->m_pButtons.size()); ++i)
+        m_pSelPitchType->m_pButtons[i]->Place().SetLocalPosition({places[i].x, places[i].y, 0});
+}
+void KXUIPitcherControllerManager::SetBallMark(int iMark) {
+    Mark(m_arrSelectBallMark, iMark);
+    aim->crossed = iMark == 1;
+}
+void KXUIPitcherControllerManager::PitcherPowerToggle() { Port().PitcherPower(); }
+void KXUIPitcherControllerManager::CheckBase(eBASE eBase) {
+    if (Port().LookAtBase(eBase)) Show(lookBack, eBase != eBASE::BASE_HOME);
+    Show(tray, false);
+}
+
+// ---- samples
+
+namespace {
+KXUIPitcherControllerManager& PitchingSample() {
+    auto& panel = *KXUIManager::Instance()->GetUI<KXUIPitcherControllerManager>();
+    panel.OpenSample();
+    return panel;
+}
+void GaugeSample(ePitchGauge eType) {
+    KXUIPitcherControllerManager& panel = PitchingSample();
+    panel.SetGauge(eType);
+    panel.OnEventToPressPitch(ePitchType::FourSeam);
+}
+}  // namespace
+
 INGAME_UI(KXUIPitcherControllerManager)
+SAMPLE("KXUIPitcherControllerManager.tray", [] { PitchingSample().ToggleTray(); }, ScreenSample::Stage::Match)
+SAMPLE("KXUIPitcherControllerManager.classic", [] { GaugeSample(ePitchGauge::Classic); }, ScreenSample::Stage::Match)
+SAMPLE("KXUIPitcherControllerManager.simple", [] { GaugeSample(ePitchGauge::Simple); }, ScreenSample::Stage::Match)

@@ -1,32 +1,47 @@
 #pragma once
-// What the player pitches with: the left thumb aims, the right one throws one of the pitches.
+// What the user pitches with: the left thumb aims, the right one throws one of the pitches. A tray holds the options of
+// one pitch: its gauge, the layout of the buttons, the mark of the aim, and a look at the bases.
 #include "Script/UI/InGame/IngameUI.h"
 
 class KXUICheckBaseManager;
 class KXUIJoystickController;
-class KXUIPitchGaugeCircleSpeedManager;
 class KXUISelectPitchTypeManager;
+class PitchGaugeView;
 
 class KXUIPitcherControllerManager : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - Controller_Pitcher",
                                             .UIType = eUIType::Modeless};
-    std::optional<bool> IsWanted() const override;
     void OnEnable() override;
     void OnFrame() override;
 
     void OnEventToPressPitch(ePitchType eType);
     void OnEventReleasePitch();
 
+    void ToggleTray();
+    void SetGauge(ePitchGauge eType);
+    void SetPitcherType(int iLayout);  // 0: along the corner, 1: a grid
+    void SetBallMark(int iMark);       // 0: a ball, 1: a cross
+    void PitcherPowerToggle();
+    void CheckBase(eBASE eBase);  // home: back to the batter
+
     Ref<KXUIJoystickController> m_pJoystick;
     Ref<KXUISelectPitchTypeManager> m_pSelPitchType;
     Ref<KXUICheckBaseManager> m_pCheckBase;
-    Ref<KXUIPitchGaugeCircleSpeedManager> m_PitchCircleGauge;
-    Ref<SceneObject> m_pThumbs;               // all that he touches
-    std::vector<Ref<SceneObject>> m_arrHint;  // until he knows
-    FIELDS(m_pJoystick, m_pSelPitchType, m_pCheckBase, m_PitchCircleGauge, m_pThumbs, m_arrHint)
+    Ref<PitchGaugeView> aim;
+    Ref<SceneObject> m_pThumbs;  // all that he touches
+    Ref<SceneObject> trayKey, tray, power, powerOn, lookBack;
+    std::vector<Ref<SceneObject>> m_arrSelectGauge, m_arrSelectPitchType, m_arrSelectBallMark;  // marks in the tray
+    std::vector<Ref<SceneObject>> m_arrHint;                                                    // until he knows
+    std::vector<Vec2> cornerLayout, gridLayout;  // places of the pitch buttons
+    FIELDS(cornerLayout, gridLayout, m_pJoystick, m_pSelPitchType, m_pCheckBase, aim, m_pThumbs, trayKey, tray, power, powerOn, lookBack, m_arrSelectGauge,
+           m_arrSelectPitchType, m_arrSelectBallMark, m_arrHint)
+    METHODS(ToggleTray, SetGauge, SetPitcherType, SetBallMark, PitcherPowerToggle, CheckBase)
 
 private:
-    bool m_bHeld = false, m_bReleased = false;  // let go before the gauge began
+    void ShowTray() const;
+
+    bool m_bHeld = false;
+    bool m_bCheckSelectBallSpeed = false;  // he has let go before the gauge began
     int m_iPitches = 0;
 };

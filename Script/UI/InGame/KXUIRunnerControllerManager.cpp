@@ -4,8 +4,9 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/UI/InGame/KXUIRunnerHead.h"
+#include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Widget.h"
 
@@ -13,11 +14,6 @@ DESCRIBE(KXUIRunnerControllerManager)
 
 using enum eBASE;
 
-std::optional<bool> KXUI_Runner::IsWanted() const {
-    if (Single::Engine()->IsPause) return Object().ActiveSelf();
-    return Single::Engine()->IsAttackToUser() && Port().IsOpen(eCtrlOrder::Advance) &&
-           Single::GameState()->IsRunner() && !Single::Judge()->m_bIsHomeRun;
-}
 
 namespace {
 constexpr eBASE BaseOf(size_t i) { return static_cast<eBASE>(static_cast<size_t>(BASE_HOME) + i); }
@@ -46,6 +42,7 @@ void KXUIRunnerControllerManager::OnFrame() {
     if (m_arrHeadPlace.size() == 4)
         KXUIRunnerHead::UpdateToHead(m_pHeads,
                                      {m_arrHeadPlace[0], m_arrHeadPlace[1], m_arrHeadPlace[2], m_arrHeadPlace[3]});
+    if (m_fIconLeft > 0 && (m_fIconLeft -= Time().Delta()) <= 0) SetFrontRunnerNotMoveIcon(false, 0);
     Dim(m_arrBase, CanAdvance);
     Dim(m_arrTurn, [](eBASE eBase) { return Single::GameState()->IsLineRunner(eBase); });
     constexpr int Learned = 4;  // orders
@@ -53,13 +50,31 @@ void KXUIRunnerControllerManager::OnFrame() {
         if (pHint) pHint->SetActive(m_iOrders < Learned);
 }
 
-void KXUIRunnerControllerManager::OnEventToBase(eBASE eBase) { m_iOrders += IngameUI::Port().Advance(eBase); }
-void KXUIRunnerControllerManager::OnEventToTurn(eBASE eBase) { m_iOrders += IngameUI::Port().Turn(eBase); }
-void KXUIRunnerControllerManager::OnEventToAadvanceAll() { m_iOrders += IngameUI::Port().AllAdvance(); }
-void KXUIRunnerControllerManager::OnEventToTurnAll() { m_iOrders += IngameUI::Port().AllTurn(); }
+void KXUIRunnerControllerManager::OnEventToBase(eBASE eBase) {
+    constexpr float IconStays = 1.5f;  // seconds
+    const bool bBlocked = Single::GameState()->IsSafeRunner(eBase) && Single::GameState()->IsRunner(KXHardKXT::GetPreviousBase(eBase));
+    SetFrontRunnerNotMoveIcon(bBlocked, IconStays);
+    OnOrder(IngameUI::Port().Advance(eBase));
+}
+void KXUIRunnerControllerManager::OnEventToTurn(eBASE eBase) { OnOrder(IngameUI::Port().Turn(eBase)); }
+void KXUIRunnerControllerManager::OnEventToAadvanceAll() { OnOrder(IngameUI::Port().AllAdvance()); }
+void KXUIRunnerControllerManager::OnEventToTurnAll() { OnOrder(IngameUI::Port().AllTurn()); }
+void KXUIRunnerControllerManager::OnOrder(bool bTaken) {
+    if (!bTaken) return;
+    ++m_iOrders;
+    SetStealCamera();
+}
+void KXUIRunnerControllerManager::SetStealCamera() {
+    if (!IngameUI::IsStep({eGameStep::StealPlay})) return;
+    Single::Camera()->AllCloseMiniViewCamera();
+    Single::Camera()->SetCamera(eCameraStep::StealPlay);
+}
+
+void KXUIRunnerControllerManager::SetFrontRunnerNotMoveIcon(bool bShow, float fCloseTime) {
+    Show(m_goFrontRunnerNotMoveIcon, bShow);
+    m_fIconLeft = bShow ? fCloseTime : 0;
+}
 void KXUIRunnerControllerManager::ShowIconToFail(Tracked*, const KXEventArgs* pArgs) {
     if (KXUIRunnerHead* pHead = KXUIRunnerHead::GetHeadUI(m_pHeads, KXEventKXT::GetArgs<eEnterOrder>(pArgs)))
         pHead->SetShowFail(1);
 }
-
-INGAME_UI(KXUI_Runner)

@@ -11,11 +11,14 @@ public:
     std::vector<Ref<SceneObject>> m_arrHeadPlace;
     std::vector<Ref<KXUIRunnerHead>> m_pHeads;
     std::vector<Ref<SceneObject>> m_arrHint;  // until he knows
-    FIELDS_AFTER(engine::Control, m_arrBase, m_arrTurn, m_arrHeadPlace, m_pHeads, m_arrHint)
+    Ref<SceneObject> m_goFrontRunnerNotMoveIcon;
+    FIELDS_AFTER(engine::Control, m_goFrontRunnerNotMoveIcon, m_arrBase, m_arrTurn, m_arrHeadPlace, m_pHeads, m_arrHint)
     METHODS(OnEventToBase, OnEventToTurn, OnEventToAadvanceAll, OnEventToTurnAll)
 
     void OnStart() override;
     void OnFrame() override;
+    void OnDisable() override { SetFrontRunnerNotMoveIcon(false, 0); }
+    void SetFrontRunnerNotMoveIcon(bool bShow, float fCloseTime);  // seconds; below 0: until it is hidden
     void OnEventToBase(eBASE eBase);
     void OnEventToTurn(eBASE eBase);
     void OnEventToAadvanceAll();
@@ -23,15 +26,9 @@ public:
     void ShowIconToFail(Tracked* pSender, const KXEventArgs* pArgs);  // of a runner who can't follow
 
 private:
+    void OnOrder(bool bTaken);
+    static void SetStealCamera();
+
     int m_iOrders = 0;
-};
-
-class KXUI_Runner : public IngameUI {
-public:
-    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - Controller_Runner",
-                                            .UIType = eUIType::Modeless};
-    std::optional<bool> IsWanted() const override;
-
-    Ref<KXUIRunnerControllerManager> m_RunnerControllerManager;
-    FIELDS(m_RunnerControllerManager)
+    float m_fIconLeft = 0;  // seconds
 };

@@ -12,9 +12,7 @@
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
-#include "Script/Match/Players/TeamData.h"
 #include "Script/UI/Widgets/OptionalParts.h"
-#include "engine/render/Theme.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -58,7 +56,7 @@ void KXUIRunnerHead::SetActive(bool bIsActive) {
 void KXUIRunnerHead::SetStat(int iStat, std::string_view szPlayerName) {
     if (m_pStat) m_pStat->SetText(Format("{0}", iStat));
     if (m_pInitial) m_pInitial->SetText(FirstLetter(KFSLocalization::GetPlayerName(std::string(szPlayerName))));
-    if (m_spritePlayer) m_spritePlayer->color = ColorOf(MatchFacts::ColourOf(*Single::Engine()->GetTeamToAttack()));
+    if (m_spritePlayer) m_spritePlayer->color = MatchFacts::OnInk(MatchFacts::ColourOf(*Single::Engine()->GetTeamToAttack()));
 }
 void KXUIRunnerHead::SetName(std::string_view strName, Color color) {
     if (!m_pName) return;

@@ -10,28 +10,27 @@
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Control/SkillControls.h"
 #include "Script/UI/InGame/IngameUI.h"
+#include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/render/Theme.h"
 #include "engine/scene/Component.h"
+#include "engine/ui/DrawShift.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
 DESCRIBE(KXUISelectPitchTypeButton)
 
-namespace {
-// Where it breaks to, as the camera sees it.
-std::string_view ArrowOf(ePitchType eType) {
+std::string_view KXUISelectPitchTypeButton::ArrowOf(ePitchType eType) {
     constexpr float Straight = 0.03f, Flat = -0.1f;
     const Vec4 vBreak = KXHardKXT::GetPitchDirectionToArriveOfType(eType);
     const float fSide = vBreak.z, fUp = vBreak.w;  // towards first base, up
-    if (Abs(fSide) < Straight) return fUp < -Straight ? "Pitch.ChangeUp" : "Pitch.FourSeam";
+    if (Abs(fSide) < Straight) return fUp < -Straight ? "ChangeUp" : "FourSeam";
     const bool bLeft = (fSide > 0) != Single::Camera()->IsHitterView();
-    if (fUp > Flat) return bLeft ? "Pitch.SliderLeft" : "Pitch.Slider";
+    if (fUp > Flat) return bLeft ? "SliderLeft" : "Slider";
     const bool bToGlove =
         (fSide > 0) == (Single::Engine()->GetActorToPitcher()->m_pInfo->eThrowingHand() == eDirection::Right);
-    if (bToGlove) return bLeft ? "Pitch.CurveLeft" : "Pitch.Curve";
-    return bLeft ? "Pitch.Sinker" : "Pitch.SinkerRight";
+    if (bToGlove) return bLeft ? "CurveLeft" : "Curve";
+    return bLeft ? "Sinker" : "SinkerRight";
 }
-}  // namespace
 
 void KXUISelectPitchTypeButton::SetButton(Callback<ePitchType> pPress, Callback<> pRelease, int iStat,
                                           ePitchType eType) {
@@ -41,7 +40,11 @@ void KXUISelectPitchTypeButton::SetButton(Callback<ePitchType> pPress, Callback<
     if (m_pArrow) m_pArrow->sprite = ArrowOf(eType);
     if (m_pName) m_pName->SetText(Upper(KXHardKXT::GetStrToPitchType(eType)));
     if (m_pPitchStat) m_pPitchStat->SetText(iStat > 0 ? Format("{0}", iStat) : std::string());
-    if (m_SuviTrap) m_SuviTrap->SetActive(IsAwaited());
+    Show(m_SuviTrap, IsAwaited());
+    Show(m_goSpecialOn, KXHardKXT::IsSpaceialPitch(eType));
+}
+void KXUISelectPitchTypeButton::PlayEntry(float fDelay) {
+    if (auto* pShift = Object().Get<DrawShift>()) pShift->Enter(fDelay);
 }
 void KXUISelectPitchTypeButton::OnFrame() {
     if (m_goSkillEffect) m_goSkillEffect->SetActive(IsBetterBySkill() || IsSigned());

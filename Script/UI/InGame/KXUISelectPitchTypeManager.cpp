@@ -3,18 +3,13 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/UI/InGame/KXUISelectPitchTypeButton.h"
+#include "Script/UI/InGame/MatchFacts.h"
 #include "engine/scene/Component.h"
 
 DESCRIBE(KXUISelectPitchTypeManager)
-
-namespace {
-// How well he throws it; none when his card rates no single pitch.
-int StatOf(const KXPlayerInfo& info, ePitchType eType) {
-    return info.GetBaseStatToPitch(eType) > 0 ? info.GetViewStatToPitch(eType) : 0;
-}
-}  // namespace
 
 void KXUISelectPitchTypeManager::SetPitchButtons(Callback<ePitchType> pPress, Callback<> pRelease) {
     const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
@@ -25,13 +20,14 @@ void KXUISelectPitchTypeManager::SetPitchButtons(Callback<ePitchType> pPress, Ca
         if (!pButton) continue;
         pButton->SetActive(i < listType.size());
         const ePitchType eType = i < listType.size() ? listType[i] : ePitchType::None;
-        if (eType != ePitchType::None) pButton->SetButton(pPress, pRelease, StatOf(*pPitcher->m_pInfo, eType), eType);
+        if (eType != ePitchType::None) pButton->SetButton(pPress, pRelease, MatchFacts::PitchRating(*pPitcher->m_pInfo, eType), eType);
+        constexpr float OneAfterAnother = 0.05f;  // seconds
+        if (Single::GameState()->IsFirstPitch()) pButton->PlayEntry(OneAfterAnother * static_cast<float>(i));
     }
-    const bool bKnown = std::find(listType.begin(), listType.end(), m_eCurPitchType) != listType.end();
-    SelectPitchType(bKnown || listType.empty() ? m_eCurPitchType : listType.front());
+    if (!GetButton(m_eCurPitchType) && !listType.empty()) m_eCurPitchType = listType.front();
 }
 void KXUISelectPitchTypeManager::SelectPitchType(ePitchType eType) {
-    m_eCurPitchType = eType;
+    if (eType != ePitchType::None) m_eCurPitchType = eType;
     for (const auto& pButton : m_pButtons)
         if (pButton) pButton->SetState(eType != ePitchType::None && pButton->m_ePitchType == eType);
 }

@@ -1,5 +1,5 @@
 #pragma once
-// The pitches of the pitcher, a button each. A press throws; the one thrown last stays marked.
+// The pitches of the pitcher, a button each. A press throws.
 #include "Script/Framework/Enums/Pitch.h"
 #include "engine/ui/Control.h"
 
@@ -11,8 +11,8 @@ public:
     FIELDS_AFTER(engine::Control, m_pButtons)
 
     void SetPitchButtons(Callback<ePitchType> pPress, Callback<> pRelease);  // of the present pitcher
-    void SelectPitchType(ePitchType eType);
-    ePitchType GetCurrent() const { return m_eCurPitchType; }
+    void SelectPitchType(ePitchType eType);  // lights its button; none: no button
+    ePitchType GetCurrent() const { return m_eCurPitchType; }  // the one selected last, else the first
     KXUISelectPitchTypeButton* GetButton(ePitchType eType) const;  // or none
 
 private:

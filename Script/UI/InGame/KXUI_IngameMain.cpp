@@ -1,12 +1,17 @@
 #include "Script/UI/InGame/KXUI_IngameMain.h"
 
+#include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Framework/Ids/eString.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Step/StepEvents.h"
 #include "Script/UI/Framework/BackKeyManager.h"
+#include "Script/UI/Framework/PopupCenterToast.h"
 #include "Script/UI/InGame/KXUI_Indicator.h"
-#include "Script/UI/Widgets/KXUIPopupInOutAction.h"
+#include "Script/UI/InGame/PanelTable.h"
+#include "Script/UI/InGame/PausingPopup.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Ui.h"
 
@@ -15,7 +20,17 @@ void OpenIngameUI() {
 }
 void KXUI_IngameMain::OpenPanels() {
     m_listPanel.clear();
-    for (const Panel& panel : Kinds()) m_listPanel.emplace_back(panel.pRegist());
+    for (const Panel& panel : Kinds()) {
+        const PanelRule* pRule = PanelRule::Of(panel.strName);
+        if (!pRule) LogError(Format("The panel {0} has no row in the table of panels", panel.strName));
+        if (pRule && (pRule->kinds & MatchKinds::Current())) m_listPanel.push_back({panel.pRegist(), pRule});
+    }
+    EventManager::Instance().AddHandler<OnMatchMomentEvent>(::Call<&KXUI_IngameMain::OnMatchMoment>(this));
+}
+void KXUI_IngameMain::OnMatchMoment(const OnMatchMomentEvent& event) {
+    if (event.eMoment != eMatchMoment::ExtraInning) return;
+    if (auto* pToast = KXUIManager::Instance()->OpenUI<PopupCenterToast>())
+        pToast->Set(KFSLocalization::Get(eString::Common_Popup_Type4_Ingameovertime));
 }
 
 void KXUI_IngameMain::Focus(bool isNew) {
@@ -42,11 +57,10 @@ void KXUI_IngameMain::SetFingers(bool bMany) {
 void KXUI_IngameMain::OnFrame() {
     const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
     if (!pEngine || !pEngine->m_bIsStartEngin) return;
-    for (const auto& pPanel : m_listPanel) {
-        const auto bWanted = pPanel ? pPanel->IsWanted() : std::nullopt;
-        if (bWanted && *bWanted != pPanel->Object().ActiveSelf()) pPanel->Object().SetActive(*bWanted);
-    }
     CheckConnection();
+    if (pEngine->IsPausedByMenu()) return;  // the panels under a popup stay as they are
+    for (const auto& [pPanel, pRule] : m_listPanel)
+        if (pPanel && pRule->steps) pPanel->Present(pRule->IsDue() && pPanel->IsWanted());
 }
 void KXUI_IngameMain::CheckConnection() const {
     constexpr int Slow = 999;  // milliseconds
@@ -59,15 +73,8 @@ void KXUI_IngameMain::CheckConnection() const {
 
 void KXUI_IngameMain::OnBackKey() {
     if (KXHardKXT::IsTutorialMode()) return;
-    bool bClosed = false;
-    for (const auto& pPanel : m_listPanel) {
-        if (!pPanel || !pPanel->Object().ActiveInTree()) continue;
-        for (auto* pPopup : pPanel->Object().AllDown<KXUIPopupInOutAction>()) {
-            pPopup->Close(true);
-            bClosed = true;
-        }
-    }
-    if (bClosed) Single::Engine()->ResumeFromMenus();
+    for (const RuledPanel& ruled : m_listPanel)
+        if (auto* pPopup = dynamic_cast<PausingPopup*>(ruled.pPanel.Get())) pPopup->ClosePopup();
 }
 
 DESCRIBE(KXUI_IngameMain)

@@ -4,8 +4,10 @@
 #include "Script/UI/InGame/IngameUI.h"
 
 class KXUI_Indicator;
+struct OnMatchMomentEvent;
+struct PanelRule;
 
-// Makes the root and every panel. Once a match with a played side has begun.
+// Makes the root and every panel. Called once a match has begun that is played or watched.
 void OpenIngameUI();
 
 class KXUI_IngameMain : public IngameUI {
@@ -27,5 +29,11 @@ public:
 private:
     void CheckConnection() const;
     static void SetFingers(bool bMany);
-    std::vector<Ref<IngameUI>> m_listPanel;
+    void OnMatchMoment(const OnMatchMomentEvent& event);
+
+    struct RuledPanel {
+        Ref<IngameUI> pPanel;
+        const PanelRule* pRule;
+    };
+    std::vector<RuledPanel> m_listPanel;
 };

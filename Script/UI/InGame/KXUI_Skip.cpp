@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 
-std::optional<bool> KXUI_Skip::IsWanted() const { return Port().IsOpen(eCtrlOrder::Skip); }
+bool KXUI_Skip::IsWanted() const { return Port().IsOpen(eCtrlOrder::Skip); }
 void KXUI_Skip::OnUIEventSkip() { Port().Skip(); }
 
 INGAME_UI(KXUI_Skip)

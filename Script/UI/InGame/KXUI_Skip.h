@@ -10,7 +10,7 @@ class KXUI_Skip : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/Ingame/Panels/Panel - Skip",
                                             .UIType = eUIType::Modeless};
-    std::optional<bool> IsWanted() const override;
+    bool IsWanted() const override;
     void OnUIEventSkip();
 
     Ref<Button> m_pSkip;

@@ -22,6 +22,6 @@ private:
 };
 DESCRIBE(MiniView)
 
-std::optional<bool> KXUI_StealMinView::IsWanted() const { return Single::Camera()->GetMiniPose(0).has_value(); }
+bool KXUI_StealMinView::IsWanted() const { return Single::Camera()->GetMiniPose(0).has_value(); }
 
 INGAME_UI(KXUI_StealMinView)

@@ -1,28 +1,78 @@
 #include "Script/UI/InGame/MatchFacts.h"
 
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/SeasonInfo.h"
+#include "Script/ClientGameData/WorldClass.h"
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/SocialTables.h"
+#include "Script/Framework/Ids/eString.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/TeamData.h"
-#include "Script/Data/Tables/Records/Presentation.h"
 #include "Script/Match/Presentation/Look/TeamLook.h"
-#include "engine/ui/MarkUp.h"
+#include "Script/Records/LoginRecord.h"
+#include "Script/Records/Teams.h"
+#include "Script/UI/InGame/PanelTable.h"
+#include "Script/UI/Widgets/PlayerNickName.h"
+#include "engine/render/Theme.h"
 #include "engine/ui/Sprite.h"
 
-std::string MatchFacts::TeamName(const KXTeam& cTeam) { return Harmless(LookOfTeam(cTeam).name); }
-std::string MatchFacts::ColourOf(const KXTeam& cTeam) { return "Team." + LookOfTeam(cTeam).colour; }
-void MatchFacts::SetPatch(engine::Sprite* pSprite, const KXTeam& cTeam) {
-    if (!pSprite) return;
-    const TeamLook look = LookOfTeam(cTeam);
-    pSprite->look.clear();
-    pSprite->sprite = Format("TeamPatch.{0}.{1}", look.colour, look.uniform ? look.uniform->Uniform : "None");
+using ClientGameData::GameDataManager;
+
+// In a match through the relay an account's number may happen to be that of a local club.
+const Club* MatchFacts::ClubOf(const KXTeam& cTeam) {
+    const bool bAccounts = MatchKinds::Current() & (MatchKinds::Relayed | MatchKinds::League);
+    return bAccounts ? nullptr : FindClub(cTeam.Info()->TeamUID);
 }
 bool MatchFacts::IsUser(const KXTeam& cTeam) { return Single::GameInfo()->IsUserTeam(cTeam.Info()->TeamUID); }
+
+std::string MatchFacts::TeamName(const KXTeam& cTeam) {
+    if (KXHardKXT::IsTutorialMode())
+        return KFSLocalization::Get(cTeam.IsHome() ? eString::Ingame_Tutorial_HomeTeam : eString::Ingame_Tutorial_AwayTeam);
+    if (const Club* pClub = ClubOf(cTeam)) return KFSLocalization::GetUniformName(pClub->Uniform);
+    return cTeam.IsHome() ? Single::Login()->HomeTeamName : Single::Login()->AwayTeamName;
+}
+void MatchFacts::SetName(PlayerNickName* pName, const KXTeam& cTeam) {
+    if (!pName) return;
+    if (ClubOf(cTeam)) return pName->Set(false, Upper(TeamName(cTeam)), 0, IsUser(cTeam));
+    if (IsUser(cTeam))
+        return pName->Set(GameDataManager::GetData<ClientGameData::SeasonInfo>()->IsGoldenPass(), TeamName(cTeam),
+                          GameDataManager::GetData<ClientGameData::WorldClass>()->PrevSeasonMyRank, true);
+    const auto& pRecord = cTeam.Info()->m_pd_TeamInfo;
+    pName->Set(Single::Login()->OpponenetGoldPass, TeamName(cTeam), pRecord ? static_cast<int>(pRecord->PrevRank()) : 0, false);
+}
+
+void MatchFacts::SetPatch(Sprite* pSprite, const KXTeam& cTeam) {
+    if (!pSprite) return;
+    if (const Club* pClub = ClubOf(cTeam)) {
+        pSprite->sprite = Format("Patch.{0}.{1}", pClub->Colour, pClub->Name);
+        return;
+    }
+    const auto& pRecord = cTeam.Info()->m_pd_TeamInfo;
+    const auto* pPicture = pRecord ? Single::TableData()->GetTable<ProfileTable>()->Get_ProfileData(pRecord->thumb_idn) : nullptr;
+    pSprite->sprite = pPicture ? pPicture->ProfileName : Format("Patch.{0}.{1}", LookOfTeam(cTeam).colour, cTeam.Info()->TeamUID);
+}
+Color MatchFacts::ColourOf(const KXTeam& cTeam) { return ColorOf("Team." + LookOfTeam(cTeam).colour); }
+
+std::string MatchFacts::PlayerName(const KXPlayerInfo& info) { return KFSLocalization::GetPlayerName(info.GetStrToYearName()); }
+int MatchFacts::PitchRating(const KXPlayerInfo& info, ePitchType eType) {
+    if (info.GetBaseStatToPitch(eType) > 0) return info.GetViewStatToPitch(eType);
+    return ToInt(eType == ePitchType::FourSeam ? info.ViewVelocity() : eType == ePitchType::ChangeUp ? info.ViewSpin() : info.ViewMovement());
+}
+Color MatchFacts::GradeColour(const KXPlayerInfo& info) {
+    constexpr float Paler = 0.5f;
+    return Mix(ColorOf("Grade." + NameOf(info.eCardGrade())), ColorOf("Cream"), Paler);
+}
+Color MatchFacts::OnInk(Color color) {
+    constexpr float Paler = 0.4f;
+    return Mix(color, ColorOf("Cream"), Paler);
+}
 
 int MatchFacts::FirstInning() {
     return Single::HardValue()->i_MaxInning - static_cast<int>(Single::GameInfo()->m_eMaxInning);
 }
-int MatchFacts::Inning() { return std::max(Single::GameState()->m_iInningCount - FirstInning() + 1, 1); }

@@ -5,7 +5,7 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
 
-std::optional<bool> SkillBalloonUI::IsWanted() const {
+bool SkillBalloonUI::IsWanted() const {
     return Skills().GetTextBalloon() && Port().IsOpen(eCtrlOrder::PitchType);
 }
 void SkillBalloonUI::OnFrame() {

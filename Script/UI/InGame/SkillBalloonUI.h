@@ -10,7 +10,7 @@ class SkillBalloonUI : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Skills/Balloon",
                                             .UIType = eUIType::Modeless};
-    std::optional<bool> IsWanted() const override;
+    bool IsWanted() const override;
     void OnFrame() override;
 
     Ref<Label> gain, amount;

@@ -5,8 +5,8 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Touches.h"
 
-std::optional<bool> SkillButtonUI::IsWanted() const {
-    return Skills().IsSkillButtonShown() && IsStep(GameSteps::AtBat);
+bool SkillButtonUI::IsWanted() const {
+    return Skills().IsSkillButtonShown();
 }
 void SkillButtonUI::OnCreate() {
     IngameUI::OnCreate();

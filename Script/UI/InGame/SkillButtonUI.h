@@ -6,7 +6,7 @@ class SkillButtonUI : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Skills/Button",
                                             .UIType = eUIType::Modeless};
-    std::optional<bool> IsWanted() const override;
+    bool IsWanted() const override;
     void OnCreate() override;
     void OnFrame() override;
     void OnClickSkill();

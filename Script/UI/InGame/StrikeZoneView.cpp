@@ -3,8 +3,10 @@
 #include "Script/Framework/Single.h"
 #include "Script/Look/StadiumView.h"
 #include "Script/Look/ZoneFrame.h"
+#include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/UI/InGame/ZoneSkillAreas.h"
 #include "engine/render/Display.h"
 #include "engine/render/Theme.h"
@@ -32,7 +34,10 @@ void StrikeZoneView::EdgedRing(Canvas& canvas, Vec2 at, float radius, float widt
     canvas.Ring(at, radius, width, color);
 }
 
-std::optional<bool> StrikeZoneView::IsWanted() const { return IsStep(GameSteps::AtBat); }
+bool StrikeZoneView::IsLookingAway() {
+    const KXCameraManagerKXT& camera = *Single::Camera();
+    return camera.IsStep(eCameraStep::CheckBase1) || camera.IsStep(eCameraStep::CheckBase2) || camera.IsStep(eCameraStep::CheckBase3);
+}
 void StrikeZoneView::OnEnable() {
     Runtime::Current().Service<BehindTheBall>().draw.Add(
         Callback<Canvas&>(this, "Draw", [this](Canvas& canvas) { Draw(canvas); }));
@@ -62,11 +67,13 @@ void StrikeZoneView::Draw(Canvas& canvas) {
     const KXUIStrikeZone& zone = *Single::StrikeZone();
     const bool bats = engine->IsAttackToUser();
     DrawFrame(canvas, bats);
+    DrawHotZones(canvas);
     ZoneSkillAreas::Draw(canvas);
     if (zone.IsObjectActivated(eZoneObject::RootPastBallMark))
         for (const KXUIPastBallMark& mark : zone.m_pPastBallMarks) DrawMark(canvas, mark);
     DrawMark(canvas, zone.m_pBallPassMark);
     if (!bats) return;
+    if (zone.IsObjectActivated(eZoneObject::BuntArrow)) DrawBuntArrow(canvas);
     DrawBat(canvas);
     DrawArrival(canvas);
 }
@@ -82,6 +89,46 @@ std::optional<Rect> StrikeZoneView::FrameOnScreen() {
 void StrikeZoneView::DrawFrame(Canvas& canvas, bool bBats) {
     if (const auto frame = FrameOnScreen())
         DrawZoneFrame(canvas, *frame, SizeOf(bBats ? "Zone.FillBatting" : "Zone.FillPitching"));
+}
+
+// The columns run along the world's x axis, which the pitcher's camera sees from right to left.
+void StrikeZoneView::DrawHotZones(Canvas& canvas) {
+    constexpr int Side = 3;
+    constexpr float Inset = 4, Sign = 22;  // units
+    const auto frame = FrameOnScreen();
+    for (int cell = 0; frame && cell < Side * Side; ++cell) {
+        const eHotZone heat = Single::StrikeZone()->GetHotZone(cell);
+        if (heat == eHotZone::Plain) continue;
+        const int column = Single::Camera()->IsHitterView() ? cell % Side : Side - 1 - cell % Side;
+        const Vec2 size{frame->width / Side, frame->height / Side};
+        const Vec2 corner{frame->x + size.x * static_cast<float>(column), frame->y + size.y * static_cast<float>(cell / Side)};
+        const Color color = heat == eHotZone::Hot ? Color{1, 0.42f, 0.43f, 1} : Color{0.54f, 0.75f, 1, 1};
+        canvas.FillRounded({corner.x + Inset, corner.y + Inset, size.x - 2 * Inset, size.y - 2 * Inset}, Inset, color.WithAlpha(0.45f));
+        canvas.Icon(heat == eHotZone::Hot ? "Up" : "Down", {corner.x + (size.x - Sign) / 2, corner.y + (size.y - Sign) / 2, Sign, Sign}, color);
+    }
+}
+
+// Above the zone, towards the field: where he aims the bunt, and the fan within which it will roll.
+void StrikeZoneView::DrawBuntArrow(Canvas& canvas) {
+    constexpr float Length = 110, Head = 18, HeadDegrees = 8;  // units
+    constexpr int Corners = 12;
+    const KXUIStrikeZone& zone = *Single::StrikeZone();
+    const auto frame = FrameOnScreen();
+    if (!frame) return;
+    const Vec2 foot{frame->x + frame->width / 2, frame->y};
+    const auto Towards = [&](float degrees, float length) {
+        const float angle = (zone.GetBuntDirection() + degrees) / RadToDeg;
+        return foot + Vec2{Sin(angle), -Cos(angle)} * length;
+    };
+    std::vector<Vec2> fan{foot};
+    for (int i = 0; i <= Corners; ++i) fan.push_back(Towards(zone.GetBuntFan() * (static_cast<float>(i) / Corners - 0.5f), Length));
+    canvas.Polygon(fan, ColorOf("Sun").WithAlpha(0.4f));
+    const Vec2 shaft[] = {foot, Towards(0, Length)};
+    const Vec2 head[] = {Towards(-HeadDegrees, Length - Head), shaft[1], Towards(HeadDegrees, Length - Head)};
+    for (const std::span<const Vec2> line : {std::span<const Vec2>(shaft), std::span<const Vec2>(head)}) {
+        canvas.Line(line, 9, ColorOf("Ink").WithAlpha(Edging));
+        canvas.Line(line, 5, ColorOf("Sun"));
+    }
 }
 
 // Strikes are full, balls are rings. The number is that of the pitch.
@@ -128,25 +175,27 @@ void StrikeZoneView::DrawBat(Canvas& canvas) const {
     canvas.Polygon(edge, sun.WithAlpha(0.2f));
     canvas.Line(edge, 9, ink, true);
     canvas.Line(edge, 5, sun, true);
-    canvas.Polygon(core, sun);
+    canvas.Polygon(core, KXUIStrikeZone::GetColorToStatUI(zone.GetShownPower(), 55));
     canvas.Pop();
 }
 
 // White is the ball's: its place, and the ring that shuts on it. A pitch to leave alone says so.
 void StrikeZoneView::DrawArrival(Canvas& canvas) const {
     const KXUIStrikeZone& zone = *Single::StrikeZone();
-    const auto guide =
-        zone.IsObjectActivated(eZoneObject::BallMark_Trace) ? zone.GetHitGuide(Time().TickPart()) : std::nullopt;
-    const auto spot = guide ? SpotOf(Between(eZoneObject::BallMark_Trace)) : std::nullopt;
+    const KXBall* pitch = Single::Engine()->GetCurrentBall();
+    if (!pitch || !pitch->IsPitching() || !zone.IsObjectActivated(eZoneObject::BallMark_Trace)) return;
+    const auto spot = SpotOf(Between(eZoneObject::BallMark_Trace));
     if (!spot) return;
-    const float open = (*guide - 1) / 4, ball = SizeOf("Ball.Plate");
+    const auto guide = zone.GetHitGuide(Time().TickPart());
+    const bool ringed = guide && !zone.m_bBunt;
+    const float open = (guide.value_or(3) - 1) / 4, ball = SizeOf("Ball.Plate");
     const bool leave = zone.IsBallToSee();
     const Color color = ColorOf(leave ? "Mint" : "White");
     canvas.Disc(spot->at, ball, color.WithAlpha(Mix(0.55f, 0.15f, open)));
     EdgedRing(canvas, spot->at, ball, 3, color);
-    if (!zone.m_bBunt && KXUIStrikeZone::HasBattingGuide())
+    if (ringed && KXUIStrikeZone::HasBattingGuide())
         canvas.Ring(spot->at, Mix(ball, FarthestRing * spot->metre, open) + 9, 8, ColorOf("Sun"));
-    if (!zone.m_bBunt)
+    if (ringed)
         EdgedRing(canvas, spot->at, Mix(ball, FarthestRing * spot->metre, open), Mix(7, 4, open),
                   color.WithAlpha(Mix(1, 0.6f, open)));
     if (!leave) return;

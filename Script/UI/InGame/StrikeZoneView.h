@@ -11,7 +11,8 @@ class Canvas;
 class StrikeZoneView : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/StrikeZone", .UIType = eUIType::Modeless};
-    std::optional<bool> IsWanted() const override;
+    bool IsWanted() const override { return !IsLookingAway(); }
+    static bool IsLookingAway();  // the pitcher looks at a base
     void OnEnable() override;
     void OnDisable() override;
     void OnTick() override;
@@ -31,6 +32,8 @@ private:
     void Draw(Canvas& canvas);
     static void DrawFrame(Canvas& canvas, bool bBats);
     static void DrawMark(Canvas& canvas, const KXUIPastBallMark& mark);
+    static void DrawHotZones(Canvas& canvas);
+    static void DrawBuntArrow(Canvas& canvas);
     void DrawBat(Canvas& canvas) const;
     void DrawArrival(Canvas& canvas) const;
 

@@ -74,27 +74,12 @@ void DrawCatchersSign(Canvas& canvas, const KXUIStrikeZone& zone) {
     }
 }
 
-// Around his aim: how far the pitch may stray.
-void DrawControlArea(Canvas& canvas, const KXUIStrikeZone& zone) {
-    constexpr float Radius = 0.1f;  // metres, at scale 1
-    if (Single::Engine()->IsAttackToUser() || !IngameUI::IsStep(GameSteps::Pitch - StepSet{eGameStep::Pitching}))
-        return;
-    const auto spot = View::SpotOf(zone.GetPosition(eZoneObject::BallMark_PitchPos));
-    if (!spot) return;
-    const float radius = Radius * zone.GetControlAreaScale() * spot->metre;
-    const bool helped = zone.IsControlAreaOutlined() || KXUIStrikeZone::CheckPitcherSkill();
-    const Color color = ColorOf(helped ? "Mint" : "Cream");
-    canvas.Disc(spot->at, radius, color.WithAlpha(0.16f));
-    canvas.Ring(spot->at, radius, helped ? 4.0f : 2.0f, color.WithAlpha(helped ? 1 : 0.6f));
-}
-
 constexpr struct {
     eZoneObject object;
     void (*draw)(Canvas&, const KXUIStrikeZone&);
 } Areas[] = {{eZoneObject::OberinSkilArea, DrawSlowZone},       {eZoneObject::HokuSkillArea1, DrawZoneTaken},
              {eZoneObject::HokuSkillArea2, DrawZoneHeld},       {eZoneObject::Bat_GuessHitArea, DrawGuess},
-             {eZoneObject::PitchSuggest, DrawCatchersSpot},     {eZoneObject::Zone, DrawControlArea},
-             {eZoneObject::PitchingDirection, DrawCatchersSign}};
+             {eZoneObject::PitchSuggest, DrawCatchersSpot},     {eZoneObject::PitchingDirection, DrawCatchersSign}};
 
 }  // namespace
 

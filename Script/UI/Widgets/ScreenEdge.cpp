@@ -7,10 +7,12 @@ DESCRIBE(ScreenEdge)
 
 void ScreenEdge::OnEnable() {
     m_slid = slides ? 0 : 1;
+    m_shownFor = 0;
     DoUpdate();
 }
 
 void ScreenEdge::OnFrame() {
+    m_shownFor += Time().UnscaledDelta();
     m_slid = Clamp01(m_slid + Time().UnscaledDelta() / TimeOf("MatchPanel"));
     DoUpdate();
 }

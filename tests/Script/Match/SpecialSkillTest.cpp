@@ -229,7 +229,7 @@ const SkillCase SkillCases[] = {
 bool ShowsInPlay(eSkillCondition skill, bool user, Sign sign, uint64_t mostMatches = 12) {
     for (uint64_t seed = 1; seed <= mostMatches; ++seed) {
         Match match(seed, 9);
-        Single::StrikeZone()->m_bGuideBall = false;
+        Single::StrikeZone()->MyTier = 4;
         KXTeam& team = *(user ? Single::Engine()->TeamUser() : Single::Engine()->TeamOpponent());
         GiveSkill(team, skill);
         Player player;

@@ -10,6 +10,7 @@
 #include "Script/UI/InGame/UIStealManager.h"
 #include "Script/UI/Widgets/UIJoystick.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Ui.h"
 #include "tests/Script/UI/PlayedMatch.h"
 
 namespace {
@@ -21,7 +22,7 @@ struct Batting : PlayedMatch {
     eGameStep eBefore = eGameStep::None;
 
     static bool Touch(const Component* pControl) {
-        if (!pControl || !pControl->Object().ActiveInTree()) return false;
+        if (!pControl || TheTouches().Under(TheUi().ToPixels(pControl->Place().Position())) != &pControl->Object()) return false;
         Press(*pControl);
         return true;
     }
@@ -94,20 +95,39 @@ TEST(Batting, HalfAnInningByTouchAlone) {
         << "who swings as the ring closes meets the ball: " << match.iMet << " of " << match.iSwings;
 }
 
-TEST(Batting, AimingIsAStickAwayAndOneTouchBack) {
-    PlayedMatch match;
-    ASSERT_TRUE(match.Until(eGameStep::SelectBallType));
-    match.Steps(10);
-    const auto& screen = *match.Screen<KXUIHitterControllerManager>();
-    const auto Bat = [] { return Single::StrikeZone()->GetPosition(eZoneObject::Bat_Normal); };
-    const Vec3 vBefore = Bat();
-    Drag(*screen.m_pJoystick, {40, 0});
-    match.Steps(3);
-    EXPECT_TRUE(screen.m_goAimSelect->ActiveSelf());
-    EXPECT_GT(Bat().x, vBefore.x + 0.05f);
-    Press(*screen.m_goAimSelect->Parent()->Get<Button>());
-    match.Steps(3);
-    EXPECT_FALSE(screen.m_goAimSelect->ActiveSelf());
+TEST(Batting, TheSticksFollowTheWayOfBatting) {
+    using enum eHitterControl;
+    using Panel = KXUIHitterControllerManager;
+    constexpr struct {
+        eHitterControl type;
+        Ref<UIJoystick> Panel::*stick;
+        bool shown, movesBat, turnsBunt;
+    } Cases[] = {{AutoTwoHand, &Panel::m_pJoystick, false, false, false}, {HalfAuto, &Panel::m_pJoystick, true, true, false},
+                 {TwoHand, &Panel::m_pJoystick, true, true, false},       {OneHand, &Panel::m_pOneHandSwing, true, true, false},
+                 {Bunt, &Panel::m_pJoystick, true, false, true},          {BuntDetail, &Panel::m_pJoystick, true, false, true},
+                 {BuntDetail, &Panel::m_cUIBuntJoystick, true, true, false}};
+    for (const auto& c : Cases) {
+        SCOPED_TRACE(NameOf(c.type));
+        PlayedMatch match;
+        ASSERT_TRUE(match.Until(eGameStep::SelectBallType));
+        ASSERT_TRUE(match.Port().HitterControl(c.type));
+        match.Steps(10);
+        EXPECT_EQ(Panel::ControllType(), c.type);
+        const UIJoystick& stick = *(match.Screen<Panel>()->*c.stick);
+        ASSERT_EQ(stick.Active(), c.shown);
+        const KXUIStrikeZone& zone = *Single::StrikeZone();
+        const float before = zone.GetPosition(eZoneObject::Bat_Normal).x;
+        const Vec2 at = TheUi().ToPixels(stick.Place().Position()), to = at + Vec2{40, 0};
+        TheTouches().Hear({WindowEvent::TouchDown, 0, at, {}});
+        TheTouches().Hear({WindowEvent::TouchMove, 0, to, {}});
+        match.Steps(2);
+        EXPECT_EQ(zone.GetPosition(eZoneObject::Bat_Normal).x > before + 0.05f, c.movesBat);
+        EXPECT_EQ(zone.GetBuntDirection() > 5, c.turnsBunt);
+        TheTouches().Hear({WindowEvent::TouchUp, 0, to, {}});
+        match.Steps(2);
+        const auto& notes = match.Port().Notes();
+        EXPECT_EQ(std::any_of(notes.begin(), notes.end(), [](auto& note) { return note.eOrder == eCtrlOrder::Swing; }), c.type == OneHand);
+    }
 }
 
 // One mark a pitch of this batter, and none of the one before.

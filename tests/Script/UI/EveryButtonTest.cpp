@@ -1,5 +1,6 @@
 // Everything that can be touched in a match, at any time: nothing of it may fail.
 #include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/UI/Widgets/ScreenEdge.h"
 #include "tests/Script/UI/PlayedMatch.h"
 
 namespace {
@@ -18,6 +19,11 @@ void ShowAlone(const Component& touched, const IngameUI& panel) {
     for (const IngameUI::Panel& kind : IngameUI::Kinds())
         if (const IngameUI* other = kind.pRegist(); other && other != &panel) other->Object().SetActive(false);
     for (SceneObject* o = &touched.Object(); o; o = o == &panel.Object() ? nullptr : o->Parent()) o->SetActive(true);
+    for (ScreenEdge* edge : panel.Object().AllDown<ScreenEdge>()) {  // at rest at once
+        edge->slides = false;
+        edge->deafFor = 0;
+        edge->OnEnable();
+    }
 }
 
 }  // namespace

@@ -3,6 +3,8 @@
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/UI/InGame/KXUIDefenderControllerManager.h"
 #include "Script/UI/InGame/KXUIRunnerControllerManager.h"
+#include "Script/UI/InGame/KXUI_Defender.h"
+#include "Script/UI/InGame/KXUI_Runner.h"
 #include "engine/ui/Sprite.h"
 #include "tests/Script/UI/PlayedMatch.h"
 #include "Script/Match/Ball/KXBall.h"

@@ -2,11 +2,22 @@
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/UI/InGame/InGamePlayerSkillInfo.h"
+#include "Script/UI/InGame/InfoDrawer.h"
 #include "Script/UI/InGame/KXUIChangePlayerManager.h"
+#include "Script/UI/InGame/KXUIChangePlayerToAttacker.h"
+#include "Script/UI/InGame/KXUIChangePlayerToDefender.h"
+#include "Script/UI/InGame/KXUIChangePlayerToDefenderPlayerInfo.h"
 #include "Script/UI/InGame/KXUIDecisionManager.h"
 #include "Script/UI/InGame/KXUIGameStateBarManager.h"
+#include "Script/UI/InGame/KXUIInGameToPlayerInfo.h"
+#include "Script/UI/InGame/KXUIInGameToPlayerStat.h"
+#include "Script/UI/InGame/KXUISimplePlayerInfo.h"
 #include "Script/UI/InGame/KXUISimplePlayerInfoManager.h"
+#include "Script/UI/InGame/SkillInfoSide.h"
+#include "Script/UI/InGame/StatCell.h"
 #include "Script/UI/Widgets/KXUIMultiImgButton.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
@@ -29,9 +40,9 @@ TEST(Hud, TheBarFollowsTheCount) {
     EXPECT_EQ(lit(bar.m_pBallCountCtrl->m_arrBall), 3);
     EXPECT_EQ(lit(bar.m_pBallCountCtrl->m_arrStrike), 1);
     EXPECT_EQ(lit(bar.m_pBallCountCtrl->m_arrOut), 2);
-    const auto& names = *match.Screen<KXUISimplePlayerInfoManager>();  // he bats, and is away
-    EXPECT_EQ(names.m_pAwayInfo->m_pOrderName->Text(),
-              Format("{0}", Single::Engine()->GetActorToNowHitter()->Info()->iBackNumber()));
+    const auto& names = *match.Screen<KXUISimplePlayerInfoManager>();
+    EXPECT_EQ(names.userInfo->m_pOrderName->Text(), "1st");
+    EXPECT_EQ(names.opponentInfo->m_arrStatValue[2]->Text(), Format("{0}", ToInt(Single::Engine()->GetActorToPitcher()->Info()->ViewVelocity())));
 }
 
 TEST(Hud, CallsComeAndGo) {
@@ -48,9 +59,9 @@ TEST(Hud, CallsComeAndGo) {
         return calls.IsActiveUnit(unit);
     };
     using enum eDecisionUnit;
-    for (eDecisionUnit silent : {Hits, Bound, None}) EXPECT_FALSE(call(silent, 1)) << NameOf(silent);
+    for (eDecisionUnit silent : {Hits, Bound, Error, None}) EXPECT_FALSE(call(silent, 1)) << NameOf(silent);
     for (eDecisionUnit unit :
-         {Ball, Strike, StrikeOut, BaseOnBall, DeadBall, Notout, Error, Foul, InfieldFly, GroundRuleDouble, Safe, Out})
+         {Ball, Strike, StrikeOut, BaseOnBall, DeadBall, Notout, Foul, InfieldFly, GroundRuleDouble, Safe, Out})
         EXPECT_TRUE(call(unit, 1)) << NameOf(unit);
     EXPECT_FALSE(calls.IsActiveUnit(Safe));  // one at a time
     match.Steps(15);
@@ -91,15 +102,56 @@ TEST(Hud, ARelieverComesIn) {
     auto& popup = *match.Screen<KXUIChangePlayerManager>();
     ASSERT_TRUE(match.Shows<KXUIChangePlayerManager>());
     EXPECT_TRUE(Single::Engine()->IsPause);
-    EXPECT_EQ(popup.m_pButtonChange->GetState(), ButtonState::Disabled);
+    EXPECT_EQ(popup.m_pButtonChange->State(), ButtonState::Disabled);
 
-    Press(*popup.m_pDefender->m_arrInPlayer[1]);
+    Press(*popup.m_pDefender->bench[1]);
     match.Steps(3);
     const KXActor* chosen = popup.m_pDefender->m_pSelectInPlayer;
     ASSERT_TRUE(chosen && chosen != before);
+    const auto& leaves = static_cast<KXUIChangePlayerToDefenderPlayerInfo&>(*popup.m_pDefender->m_pOutPlayerInfo);
+    EXPECT_TRUE(leaves.m_pHealthStat->m_pDown->ActiveInTree() || leaves.m_pHealthStat->m_pSame->ActiveInTree());
     Press(*popup.m_pButtonChange);
     match.Steps(10);
     EXPECT_FALSE(Single::Engine()->IsPause);
     ASSERT_TRUE(match.Until(eGameStep::SelectBallType, false));
     EXPECT_EQ(Single::Engine()->GetActorToPitcher(), chosen);
+}
+
+TEST(Hud, TheBattingPageOffersTheBatterAndHisRunners) {
+    PlayedMatch match;
+    match.swings = true;
+    const KXGameState& state = *Single::GameState();
+    ASSERT_TRUE(match.UntilTrue([&] {
+        return match.Now() == eGameStep::EnterReady && Single::Engine()->IsAttackToUser() && state.IsMainSafeToBase1();
+    }));
+    match.Screen<KXUIGameStateBarManager>()->OnEventToButtonOfChangePlayer();
+    match.Steps(10);
+    const KXUIChangePlayerToAttacker& page = *match.Screen<KXUIChangePlayerManager>()->m_pAttacker;
+    EXPECT_EQ(page.m_pSelectOutPlayer.Get(), Single::Engine()->GetActorToNowHitter());
+    EXPECT_EQ(page.leavers[3]->ActiveSelf(), state.IsMainSafeToBase3());
+    Press(*page.leavers[1]->Get<Button>());
+    match.Steps(2);
+    EXPECT_EQ(page.m_pSelectOutPlayer->Info()->eOrderID, state.GetPlayerToMainSafeBase(eBASE::BASE_1));
+    EXPECT_TRUE(page.m_pNonPlayer->ActiveInTree());
+}
+
+TEST(Hud, ARaisedStatCountsUpOnceThePanelShows) {
+    PlayedMatch match;
+    auto& panel = *match.Screen<InGamePlayerSkillInfo>();
+    ASSERT_FALSE(panel.Active());
+    StatPanel::StartStatAnimation(eStatType::Velocity, 3);
+    ASSERT_TRUE(match.UntilTrue([&] { return panel.Active(); }));
+    match.Steps(3);
+    const int velocity = ToInt(Single::Engine()->GetActorToPitcher()->Info()->ViewVelocity());
+    const StatCell& cell = *panel.CellOf(eStatType::Velocity);
+    EXPECT_EQ(cell.value->Text(), Format("{0}", velocity - 3));
+    EXPECT_TRUE(panel.right->statDrawer->IsOpened());
+    match.Steps(90);
+    EXPECT_EQ(cell.value->Text(), Format("{0}", velocity));
+    EXPECT_FALSE(panel.right->statDrawer->IsOpened());
+
+    panel.right->ToggleStats();  // the user's own choice outlasts the panel's hiding
+    panel.Object().SetActive(false);
+    match.Steps(2);
+    EXPECT_TRUE(panel.right->statDrawer->IsOpened());
 }

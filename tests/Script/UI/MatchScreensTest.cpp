@@ -1,27 +1,14 @@
 // The screens of a match: they come when play needs them, and a touch on them is an order.
 #include "Script/Match/Engine/KXGameState.h"
-#include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/ConnectInput.h"
 #include "Script/UI/InGame/KXUIHitterButtons.h"
 #include "Script/UI/InGame/KXUIHitterControllerManager.h"
+#include "Script/UI/InGame/KXUIInGameOptionManager.h"
 #include "Script/UI/InGame/KXUI_Skip.h"
-#include "Script/UI/Widgets/KXUIPopupInOutAction.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Ui.h"
 #include "tests/Script/UI/PlayedMatch.h"
-
-namespace {
-struct TestPopup : IngameUI {
-    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Menu/Box", .UIType = eUIType::Modeless, .depthGroup = 2};
-    void OnCreate() override {
-        IngameUI::OnCreate();
-        Object().Add<KXUIPopupInOutAction>();
-    }
-    FIELDS()
-};
-INGAME_UI(TestPopup)
-}  // namespace
 
 TEST(MatchScreens, ATouchIsAnOrder) {
     PlayedMatch match;
@@ -72,19 +59,6 @@ TEST(MatchScreens, ASecondTapOnSkipOrdersNothing) {
     EXPECT_GT(skips, 5);
 }
 
-TEST(MatchScreens, TheBackKeyClosesPopupsAndTheMatchGoesOn) {
-    PlayedMatch match;
-    ASSERT_TRUE(match.Until(eGameStep::EnterReady));
-    KXUIManager::Instance()->SetActive<TestPopup>(true);
-    Single::Engine()->Pause(true, ePauseReason::Option);
-    match.Steps(10);
-    EXPECT_TRUE(match.Shows<TestPopup>());
-    BackKeyManager::Instance()->OnBackKey();
-    match.Steps(10);
-    EXPECT_FALSE(match.Shows<TestPopup>());
-    EXPECT_FALSE(Single::Engine()->IsPause);
-}
-
 TEST(MatchScreens, TheWindowReachesThem) {
     std::string why;
     PlayedMatch match;
@@ -100,9 +74,9 @@ TEST(MatchScreens, TheWindowReachesThem) {
     match.Steps(2);
     EXPECT_FALSE(match.Port().IsOpen(eCtrlOrder::Ready));
 
-    KXUIManager::Instance()->SetActive<TestPopup>(true);
+    match.Screen<KXUIInGameOptionManager>()->OnUIEventOpenOption();
     match.Steps(10);
     window->events.Raise({WindowEvent::KeyDown, 27, {}, {}});
     match.Steps(10);
-    EXPECT_FALSE(match.Shows<TestPopup>());
+    EXPECT_FALSE(match.Shows<KXUIInGameOptionManager>());
 }

@@ -10,6 +10,7 @@
 #include "Script/UI/InGame/KXUIRunnerHead.h"
 #include "Script/UI/InGame/KXUISelectPitchTypeButton.h"
 #include "Script/UI/InGame/KXUISelectPitchTypeManager.h"
+#include "Script/UI/InGame/KXUI_Defender.h"
 #include "Script/UI/InGame/KXUI_Skip.h"
 #include "Script/UI/Widgets/UIJoystick.h"
 #include "engine/ui/Button.h"

@@ -12,7 +12,7 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/UI/InGame/KXUI_IngameMain.h"
-#include "Script/UI/InGame/MatchPanels.h"
+#include "Script/Match/Presentation/Look/MatchPicture.h"
 #include "engine/app/Window.h"
 #include "engine/base/Files.h"
 #include "engine/render/Display.h"
@@ -60,7 +60,6 @@ struct PlayedMatch : TestScreens {
         if (!m_show) {
             m_show = Create("MatchPicture");
             m_show->Add<MatchPicture>();
-            m_show->Add<MatchPanels>();
             Steps(9);  // they slide in
         }
         return TestScreens::Picture(file, width, height);

@@ -12,6 +12,7 @@
 #include "Script/UI/InGame/KXUIExerciseSelectPlayer.h"
 #include "Script/UI/InGame/KXUISelectPitchTypeButton.h"
 #include "Script/UI/InGame/KXUI_SkillIntuition.h"
+#include "Script/UI/InGame/SkillInfoSide.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -148,7 +149,7 @@ TEST(Practice, ASkillTellsTheBatterWhatComes) {
     EXPECT_GT(told, 1);
     EXPECT_LT(told, 20);
     const auto& skills = *match.Screen<InGamePlayerSkillInfo>();
-    EXPECT_TRUE(skills.arrView[0]->ActiveSelf());
-    EXPECT_FALSE(skills.arrView[1]->ActiveSelf());  // the pitcher has none
-    EXPECT_EQ(skills.labels_skill[0]->Text(), KFSLocalization::Get("Skill_Name_110035"));
+    EXPECT_TRUE(skills.left->skill->ActiveSelf());
+    EXPECT_FALSE(skills.right->skill->ActiveSelf());  // the pitcher has none
+    EXPECT_EQ(skills.left->skillName->Text(), KFSLocalization::Get("Skill_Name_110035"));
 }

@@ -29,6 +29,7 @@ TEST(SkillPanels, TheButtonArmsTheSwing) {
     SkilledMatch match(eSkillCondition::OneTimeSwing);
     ASSERT_TRUE(match.UntilTrue([] { return PlayedMatch::Shows<SkillButtonUI>(); }));
     const auto& panel = *match.Screen<SkillButtonUI>();
+    match.Steps(9);  // it slides in
     Press(*panel.skill->Get<Button>());
     match.Steps(3);
     EXPECT_TRUE(IngameUI::Skills().IsSkillActivated());
@@ -38,7 +39,7 @@ TEST(SkillPanels, TheButtonArmsTheSwing) {
 TEST(SkillPanels, ATapGuessesThePitch) {
     SkilledMatch match(eSkillCondition::PitchPrediction);
     ASSERT_TRUE(match.UntilTrue([] { return PlayedMatch::Shows<KXUIControllerPitchInfoForHitter>(); }));
-    match.Steps(2);  // it finds its place
+    match.Steps(9);  // it slides in
     const auto& button = *match.Screen<KXUIControllerPitchInfoForHitter>()->mPitchButtonManager->m_pButtons[1];
     Press(button);
     match.Steps(3);
@@ -50,7 +51,7 @@ TEST(SkillPanels, TheStickMovesTheGuessedSpot) {
     ASSERT_TRUE(match.UntilTrue(
         [] { return IngameUI::Skills().IsJoystickManual() && PlayedMatch::Port().IsOpen(eCtrlOrder::GuessArea); }));
     const auto spot = [] { return Single::StrikeZone()->GetPosition(eZoneObject::Bat_GuessHitArea).x; };
-    match.Steps(2);
+    match.Steps(9);
     const float before = spot();
     Drag(*match.Screen<KXUIHitterControllerManager>()->m_pJoystick, {40, 0});
     match.Steps(3);

@@ -9,6 +9,7 @@
 #include "Script/UI/InGame/KXUIPitcherControllerManager.h"
 #include "Script/UI/InGame/KXUISelectPitchTypeButton.h"
 #include "Script/UI/InGame/KXUISelectPitchTypeManager.h"
+#include "Script/UI/InGame/KXUI_Defender.h"
 #include "Script/UI/InGame/KXUI_Skip.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Sprite.h"

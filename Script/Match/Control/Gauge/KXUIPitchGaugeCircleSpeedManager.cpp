@@ -1,0 +1,10 @@
+#include "Script/Match/Control/Gauge/KXUIPitchGaugeCircleSpeedManager.h"
+
+void KXUIPitchGaugeCircleSpeedManager::Tick(float seconds) {
+    m_held += seconds;
+    if (m_held >= m_secondsToFull) SetReleasePitch();
+}
+void KXUIPitchGaugeCircleSpeedManager::SetReleasePitch() {
+    SendEventToSpeed(0.9f);
+    SendEventToControl(1);
+}

@@ -1,0 +1,28 @@
+#pragma once
+// One side on the screen that opens a match: an account with picture, club and league points, or a local club.
+#include "engine/ui/Control.h"
+
+class ClubLogoUI;
+class KXTeam;
+class PlayerNickName;
+namespace PacketData {
+struct pd_ClubInfoBase;
+}
+namespace engine {
+class Label;
+class Sprite;
+}  // namespace engine
+
+class IntroCard : public engine::Control {
+public:
+    Ref<Sprite> picture, frame;
+    Ref<PlayerNickName> nickName;
+    Ref<ClubLogoUI> logo;
+    Ref<Label> club, points;
+    FIELDS_AFTER(engine::Control, picture, frame, nickName, logo, club, points)
+
+    void Set(const KXTeam& team);
+
+private:
+    void SetAccount(int pictureId, int frameId, const PacketData::pd_ClubInfoBase* member) const;
+};

@@ -1,0 +1,11 @@
+#include "Script/UI/InGame/KXUIEndGameResultManager_Step2.h"
+
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+
+DESCRIBE(KXUIEndGameResultManager_Step2)
+
+void KXUIEndGameResultManager_Step2::OnUIEventNext() {
+    if (Single::Engine()->IsPause) return;
+    m_Event.CallBack(this);
+}

@@ -1,0 +1,16 @@
+#pragma once
+// Tells its listener that the player wants to go on.
+#include "Script/Framework/KXEvent.h"
+#include "engine/ui/Control.h"
+
+class KXUIEndGameResultManager_Step2 : public engine::Control {
+public:
+    void AddEvent(KXEventHandler pHandler) { m_Event.Add(std::move(pHandler)); }
+    void DelEvent(const KXEventHandler& pHandler) { m_Event.Del(pHandler); }
+    void OnUIEventNext();
+    void OnDisable() override { m_Event.Clear(); }
+
+    KXEvent m_Event;
+    FIELDS_AFTER(engine::Control)
+    METHODS(OnUIEventNext)
+};

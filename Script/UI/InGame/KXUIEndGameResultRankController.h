@@ -1,0 +1,34 @@
+#pragma once
+// A club of a ranking.
+#include "engine/base/Text.h"
+#include "engine/ui/Control.h"
+
+class KXTeam;
+namespace engine {
+class Label;
+class Sprite;
+}  // namespace engine
+
+class KXUIEndGameResultRankController : public engine::Control {
+public:
+    void CheckMyTeam(const KXTeam&) { m_bIsMyTeam = false; }
+    void SetRankLabel();
+    void AnimationFinish(int iRank);  // the row's movement ends with it
+    void SetIsMyRanking();
+    void SetClubEmblem(const KXTeam& cTeam);
+    void SetCountWin(int iCount) { WriteBold(m_labelCountWin, Format("{0}", iCount)); }
+    void SetCountDraw(int iCount) { WriteBold(m_labelCountDraw, Format("{0}", iCount)); }
+    void SetCountLose(int iCount) { WriteBold(m_labelCountLose, Format("{0}", iCount)); }
+    void SetWinDifference(float fGames) { WriteBold(m_labelWinDifference, Format("{0:F1}", fGames)); }
+
+    Ref<engine::Label> m_labelRank, m_labelClubName, m_labelCountWin, m_labelCountDraw, m_labelCountLose,
+        m_labelWinDifference;
+    Ref<engine::Sprite> m_spriteMyRanking, m_spriteClubEmblem;
+    bool m_bIsMyTeam = false, m_bActionFinish = false;
+    FIELDS_AFTER(engine::Control, m_labelRank, m_labelClubName, m_labelCountWin, m_labelCountDraw, m_labelCountLose,
+                 m_labelWinDifference, m_spriteMyRanking, m_spriteClubEmblem)
+    METHODS(AnimationFinish)
+
+private:
+    static void WriteBold(engine::Label* pLabel, std::string_view strText);
+};

@@ -1,0 +1,15 @@
+#pragma once
+// The screen that holds the fielders' throw panel.
+#include "Script/UI/InGame/IngameUI.h"
+
+class KXUIDefenderControllerManager;
+
+class KXUI_Defender : public IngameUI {
+public:
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - Controller_Defender",
+                                            .UIType = eUIType::Modeless};
+    bool IsWanted() const override;
+
+    Ref<KXUIDefenderControllerManager> m_Controller;
+    FIELDS(m_Controller)
+};

@@ -1,0 +1,84 @@
+#include "Script/UI/InGame/PanelTable.h"
+
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+
+namespace {
+
+using enum eGameStep;
+using enum PanelRule::Side;
+using namespace GameSteps;
+using namespace MatchKinds;
+
+constexpr std::nullopt_t OnCall = std::nullopt;
+constexpr unsigned Scored = Every & ~Practice;
+constexpr StepSet Entrances{StartGameEnterPitcher, StartGameEnterHitter, EnterPitcher, EnterHitter};
+constexpr StepSet Duel = Entrances | AtBat | StepSet{StrikeOut};
+constexpr StepSet Substitutions{ChangePitcher, ChangeHitter, ChangeRunner};
+constexpr StepSet InPlay = StepSet::From(EnterPitcher, EndInning);
+
+constexpr PanelRule Rules[] = {
+    // what tells of the match
+    {"KXUIGameStateBarManager", Every, InPlay - HomeRun - Substitutions},
+    {"KXUISimplePlayerInfoManager", Every, Duel},
+    {"InGamePlayerSkillInfo", Every & ~Tutorial, Duel},
+    {"StrikeZoneView", Every, AtBat},
+    {"KXUIDecisionManager", Every, Any},
+    {"KXPlayerHUD", Every, BallInPlay | StepSet{GroundRuleDoublePlay}},
+    {"KXUIPastBallInfo", Played, StepSet{HitsPlay, FoulPlay} | StepSet::From(HomeRunNodoubt1, HomeRunNodoubt3), Batting},
+    {"KXUIFXHomeRun", Every, HomeRun},
+    {"KXUIFXZoomIn", Every, BallInPlay},
+    {"KXUIFXBlur", Every, OnCall},
+    {"KXUI_StealMinView", Every, StepSet{StealPlay}},
+    {"KX3DUIInGameManagerKXT", Scored, AtBat, Batting},
+    {"KXUI_StartGameClubInfo", Scored, StepSet{StartGameClubInfo}},
+    {"KXUIEndInningManager", Scored, StepSet{ChangeInning, CheckChangeMode, PvPCheckChangeMode, ChangeTurns}},
+    {"KXUI_EndGameResult", Local | Watched, StepSet{EndGameScore}},
+    {"KXUI_Indicator", Played, OnCall},
+    // controls
+    {"KXUIHitterControllerManager", Played, AtBat, Batting},
+    {"KXUIPitcherControllerManager", Played, Pitch, Fielding},
+    {"KXUI_Runner", Played, BallInPlay, Batting},
+    {"KXUI_Defender", Played, BallInPlay | StepSet{FoulPlay}, Fielding},
+    {"KXUI_Skip", Played, Any},
+    {"KXUIExerciseController", Practice, InPlay - Entrances - Substitutions},
+    {"KXUI_Shift", Watched, OnCall},
+    // what skills bring
+    {"SkillButtonUI", Played, AtBat, Batting},
+    {"SkillBalloonUI", Played, Any, Fielding},
+    {"KXUIControllerPitchInfoForHitter", Played, Any, Batting},
+    {"KXUIInGame_Shift", Played, Any, Fielding},
+    {"KXUI_SkillIntuition", Played, OnCall},
+    {"KXUI_BgmControl", Played, OnCall},
+    // popups
+    {"KXUIInGameOptionManager", Played & ~Tutorial, OnCall},
+    {"KXUIChangePlayerManager", Local | Relayed, OnCall},
+    {"KXUIExerciseSelectPlayer", Practice, OnCall},
+};
+
+}  // namespace
+
+unsigned MatchKinds::Current() {
+    using Mode = PacketData::eGameMode;
+    switch (Single::GameInfo()->m_eGameMode) {
+    case Mode::None:
+    case Mode::HitSimul: return Local;
+    case Mode::ExerciseMode: return Practice;
+    case Mode::Tutorial: return Tutorial;
+    case Mode::VexorLeague: return League;
+    case Mode::HitSimul_AI: return Watched;
+    default: return Relayed;
+    }
+}
+
+const PanelRule* PanelRule::Of(std::string_view panel) {
+    for (const PanelRule& rule : Rules)
+        if (rule.panel == panel) return &rule;
+    return nullptr;
+}
+bool PanelRule::IsDue() const {
+    return steps && Single::GameStep()->IsCurrentStep(*steps) &&
+           (side == Either || Single::Engine()->IsAttackToUser() == (side == Batting));
+}

@@ -1,0 +1,23 @@
+#include "Script/UI/InGame/PausingPopup.h"
+
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/UI/Widgets/KXUIPopupInOutAction.h"
+
+bool PausingPopup::OpenPopup() {
+    if (Single::Engine()->IsPausedByMenu()) return false;
+    Object().SetActive(true);
+    if (auto* motion = Object().Get<KXUIPopupInOutAction>()) motion->StopClose();
+    SetUp(true);
+    return true;
+}
+void PausingPopup::ClosePopup() {
+    if (!m_isUp) return;
+    SetUp(false);
+    if (auto* motion = Object().Get<KXUIPopupInOutAction>()) return motion->Close(true);
+    Object().SetActive(false);
+}
+void PausingPopup::SetUp(bool isUp) {
+    if (std::exchange(m_isUp, isUp) == isUp) return;
+    if (KXGameEngineKXT* engine = KXGameEngineKXT::Living()) engine->Pause(isUp, Reason());
+}

@@ -1,0 +1,153 @@
+// Which panels a match has, when they take touches, and how its popups pause it.
+#include "Script/App/KXInGameScene.h"
+#include "Script/Framework/EncryptedPlayerPrefs.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Records/LoginRecord.h"
+#include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/UI/Framework/BackKeyManager.h"
+#include "Script/UI/InGame/AfterMatch.h"
+#include "Script/UI/InGame/KXUIChangePlayerManager.h"
+#include "Script/UI/InGame/KXUIExerciseSelectPlayer.h"
+#include "Script/UI/InGame/KXUIGameStateBarManager.h"
+#include "Script/UI/InGame/KXUIHitterButtons.h"
+#include "Script/UI/InGame/KXUIHitterControllerManager.h"
+#include "Script/UI/InGame/KXUIInGameOptionManager.h"
+#include "Script/UI/InGame/KXUI_EndGameResult.h"
+#include "Script/UI/InGame/KXUI_Runner.h"
+#include "Script/UI/Widgets/PlayerNickName.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/MarkUp.h"
+#include "engine/ui/Toggle.h"
+#include "engine/ui/Ui.h"
+#include "tests/Script/UI/PlayedMatch.h"
+
+TEST(PanelRules, AWatchedMatchHasThePanelsWithoutTheControls) {
+    TestGame game;
+    KXInGameScene::ShowMatches();
+    StartMatch({.iInnings = 1});
+    for (int tick = 0; tick < 3000 && PlayedMatch::Now() != eGameStep::Pitching; ++tick) game.Step();
+    ASSERT_TRUE(PlayedMatch::Shows<KXUIGameStateBarManager>());
+    EXPECT_EQ(PlayedMatch::Screen<KXUIGameStateBarManager>()->m_pInningCtrl->m_pInningInfo->Text(), "9");
+    EXPECT_FALSE(PlayedMatch::Screen<KXUIHitterControllerManager>());
+    for (int tick = 0; tick < 60000 && !PlayedMatch::Shows<KXUI_EndGameResult>(); ++tick) game.Step();
+    EXPECT_TRUE(PlayedMatch::Shows<KXUI_EndGameResult>());
+}
+
+TEST(PanelRules, AnAccountsNameIsShownAsItWasTyped) {
+    PlayedMatch match;
+    ASSERT_TRUE(match.Until(eGameStep::EnterReady));
+    Single::GameInfo()->m_eGameMode = PacketData::eGameMode::PvP;
+    Single::Login()->HomeTeamName = "[ff0000]Red";
+    Single::Login()->OpponenetGoldPass = true;
+    auto& bar = *match.Screen<KXUIGameStateBarManager>();
+    bar.SetInformation();
+    const Label& golden = *bar.m_pHomeTeamCtrl->m_pName->m_labelGold;
+    EXPECT_TRUE(golden.Object().ActiveSelf());
+    EXPECT_EQ(golden.Text(), Harmless("[ff0000]Red"));
+    EXPECT_FALSE(bar.m_pAwayTeamCtrl->m_pName->m_labelGold->Object().ActiveSelf());
+}
+
+TEST(PanelRules, APitchCannotBeStoppedInTheAir) {
+    constexpr struct {
+        eGameStep step;
+        bool bats, opens;
+    } Cases[] = {{eGameStep::EnterReady, true, true},     {eGameStep::SelectBallType, true, false},
+                 {eGameStep::Pitching, true, false},      {eGameStep::DecisionStrike, true, true},
+                 {eGameStep::SelectBallType, false, true}, {eGameStep::Pitching, false, false}};
+    PlayedMatch match;
+    const auto& bar = *match.Screen<KXUIGameStateBarManager>();
+    for (const auto& c : Cases) {
+        ASSERT_TRUE(match.Until(c.step, c.bats));
+        match.Steps(2);
+        EXPECT_EQ(bar.m_pButtonCtrl->Object().ActiveInTree(), c.opens) << NameOf(c.step) << c.bats;
+    }
+}
+
+// Taps on the place of a button that has just been used, in every tick in which the next panel arrives.
+TEST(PanelRules, APanelTakesNoTouchesUntilItRests) {
+    PlayedMatch match;
+    ASSERT_TRUE(match.Until(eGameStep::EnterReady));
+    match.Steps(15);
+    const auto& buttons = *match.Screen<KXUIHitterControllerManager>()->m_pButtons;
+    const Vec2 thumb = TheUi().ToPixels(buttons.m_pNormalReady->Place().Position());
+    const auto tapsOrderOnly = [&](eCtrlOrder allowed, float seconds) {
+        const size_t before = match.Port().Notes().size();
+        for (float passed = 0; passed < seconds; passed += Clock::TickLength) {
+            for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp}) TheTouches().Hear({kind, 0, thumb, {}});
+            match.Step();
+        }
+        const auto& notes = match.Port().Notes();
+        for (size_t i = before; i < notes.size(); ++i) EXPECT_EQ(notes[i].eOrder, allowed);
+    };
+    ASSERT_TRUE(match.Until(eGameStep::EnterHitter));
+    ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == eGameStep::EnterReady; }));
+    tapsOrderOnly(eCtrlOrder::Ready, 0.25f);
+    match.swings = true;
+    ASSERT_TRUE(match.UntilTrue([&] { return match.Shows<KXUI_Runner>(); }));
+    tapsOrderOnly(eCtrlOrder::Swing, 0.35f);
+}
+
+TEST(PausingPopups, TheMatchIsPausedExactlyWhileOneIsUp) {
+    const struct {
+        bool practice;
+        std::function<PausingPopup*()> open;
+    } cases[] = {{false, [] { auto* popup = PlayedMatch::Screen<KXUIInGameOptionManager>(); popup->OnUIEventOpenOption(); return popup; }},
+                 {false, [] { auto* popup = PlayedMatch::Screen<KXUIChangePlayerManager>(); popup->Init(); return popup; }},
+                 {true, [] { auto* popup = PlayedMatch::Screen<KXUIExerciseSelectPlayer>(); popup->OpenExerciseSelectPlayerPopup(); return popup; }}};
+    for (const auto& c : cases) {
+        PlayedMatch match(1, 3, c.practice);
+        ASSERT_TRUE(match.Until(eGameStep::SelectBallType));
+        const auto settles = [&](PausingPopup* popup, bool up) {
+            match.Steps(12);
+            EXPECT_EQ(popup->Active(), up);
+            EXPECT_EQ(Single::Engine()->IsPause, up);
+        };
+        PausingPopup* popup = c.open();
+        popup->ClosePopup();  // in the same frame
+        settles(popup, false);
+
+        c.open()->ClosePopup();
+        match.Step();
+        settles(c.open(), true);  // while it closes
+
+        Single::Engine()->Pause(true, ePauseReason::PeerThrow);
+        BackKeyManager::Instance()->OnBackKey();
+        EXPECT_TRUE(Single::Engine()->IsPause) << "the wait for the peer is not the popup's to end";
+        Single::Engine()->Pause(false, ePauseReason::PeerThrow);
+        settles(popup, false);
+    }
+}
+
+TEST(PausingPopups, VibrationIsStoredWhileMuted) {
+    PlayedMatch match;
+    ASSERT_TRUE(match.Until(eGameStep::EnterReady));
+    auto& options = *match.Screen<KXUIInGameOptionManager>();
+    options.OnUIEventOpenOption();
+    match.Steps(12);
+    options.OnUIOptionResetButton();
+    for (const Toggle* toggle : {options.m_pMute.Get(), options.m_pVibration.Get()}) {
+        Press(*toggle);
+        match.Steps(3);
+    }
+    EXPECT_EQ(EncryptedPlayerPrefs::GetInt("ToggleMute"), 1);
+    EXPECT_EQ(EncryptedPlayerPrefs::GetInt("ToggleVibration", 1), 0);
+}
+
+namespace {
+struct ScreenOfMode : BaseUI {
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Menu/Box"};
+    FIELDS()
+};
+DESCRIBE(ScreenOfMode)
+AFTER_MATCH(ClubFriendlyWithMyDeck, ScreenOfMode)
+}  // namespace
+
+TEST(AfterMatch, TheLobbySceneOpensTheScreenOfTheMode) {
+    PlayedMatch match;
+    ASSERT_TRUE(match.Until(eGameStep::EnterReady));
+    Single::GameInfo()->m_eGameMode = PacketData::eGameMode::ClubFriendlyWithMyDeck;
+    KXUIManager::Instance()->OnUIEventGoToOutGame();
+    KXUIManager::Instance()->Show_ChangeSceneShowUI<KXUI_EndGameResult>();  // as the scene does with its own screen
+    EXPECT_TRUE(match.Shows<ScreenOfMode>());
+}
