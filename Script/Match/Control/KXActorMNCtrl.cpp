@@ -125,8 +125,10 @@ void P::ResetCamera() {
     if (!m_eCameraBeforeLook) return;
     Single::Camera()->SetCamera(*std::exchange(m_eCameraBeforeLook, std::nullopt));
     Single::ActorCtrl()->Execute(eActorType::Runner, static_cast<int>(eCtrlToRunner::DisableHUD), nullptr);
-    const KXActorCtrlArgs allButBattery(1 << static_cast<int>(eDefensePosition::PITCHER) | 1 << static_cast<int>(eDefensePosition::CATCHER));
-    Single::ActorCtrl()->Execute(eActorType::Defender, static_cast<int>(eCtrlToDefender::ShiftPlayImmediate), &allButBattery);
+    const KXActorCtrlArgs allButBattery(1 << static_cast<int>(eDefensePosition::PITCHER) |
+                                        1 << static_cast<int>(eDefensePosition::CATCHER));
+    Single::ActorCtrl()->Execute(eActorType::Defender, static_cast<int>(eCtrlToDefender::ShiftPlayImmediate),
+                                 &allButBattery);
 }
 
 void P::StartCheckBase(const KXActorCtrlArgs&) {

@@ -162,7 +162,8 @@ void T::OnUIEventPower(const CtrlOrder& cOrder) {
 }
 void T::OnUIEventBunt(const CtrlOrder& cOrder) {
     if (IsBuntChosen() == cOrder.IsOn()) return;
-    SetControllType(cOrder.IsOn() ? eHitterControl::BuntDetail : static_cast<eHitterControl>(Single::GameInfo()->m_iHitterControll));
+    SetControllType(cOrder.IsOn() ? eHitterControl::BuntDetail
+                                  : static_cast<eHitterControl>(Single::GameInfo()->m_iHitterControll));
 }
 void T::OnUIEventHitterControl(const CtrlOrder& cOrder) {
     const auto eType = cOrder.As<eHitterControl>();
@@ -173,7 +174,8 @@ void T::HitterPowerToggle(const CtrlOrder&) {
     if (Hitter() && Hitter()->m_iHitterPower != Spent) Hitter()->m_iHitterPower ^= 1;
 }
 void T::OnUIEventAutoTraceBat(const CtrlOrder& cOrder) {
-    Single::GameInfo()->m_iHitterControll = static_cast<int>(cOrder.IsOn() ? eHitterControl::HalfAuto : eHitterControl::AutoTwoHand);
+    Single::GameInfo()->m_iHitterControll =
+        static_cast<int>(cOrder.IsOn() ? eHitterControl::HalfAuto : eHitterControl::AutoTwoHand);
     const KXGameState* pState = Single::GameState();
     if (pState->m_eAutoState != State::Disable) ResetHitterControll();
 }

@@ -113,7 +113,6 @@ size_t KXCtrlPort::Replay(const std::vector<CtrlOrder>& listNote, size_t iNext) 
     return iNext;
 }
 
-
 void KXCtrlPort::OnOrderToSkip(const CtrlOrder&) { Single::GameStep()->m_cSkip.Tap(); }
 void KXCtrlPort::OnOrderToChangePitcher(const CtrlOrder& cOrder) {
     const auto eReliever = cOrder.As<eEnterOrder>();

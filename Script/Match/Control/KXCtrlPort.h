@@ -8,8 +8,8 @@
 #include "Script/Framework/KXEvent.h"
 #include "Script/Framework/MatchEnums.h"
 
-NAMED_ENUM(eCtrlOrder, None = 0, Ready, Swing, Power, Bunt, Aim, BatCursor, BatCursorEnd, GuessArea,
-           BatDirection, HitterControl, HitterPower,                      // the batter
+NAMED_ENUM(eCtrlOrder, None = 0, Ready, Swing, Power, Bunt, Aim, BatCursor, BatCursorEnd, GuessArea, BatDirection,
+           HitterControl, HitterPower,                                    // the batter
            SkillButton, GuessPitch, SkipStart,                            // his skill
            Steal, Advance, Turn, AllAdvance, AllTurn,                     // runners
            PitchType, PitchPoint, Release, PickOff, Walk, ChangePitcher,  // the pitcher
@@ -77,7 +77,8 @@ public:
     bool ChangePitcher(eEnterOrder eReliever) { return Give(eCtrlOrder::ChangePitcher, eReliever); }
     bool ChangeHitter(eEnterOrder eBench) { return Give(eCtrlOrder::ChangeHitter, eBench); }
     bool ChangeRunner(eBASE eBase, eEnterOrder eBench) {
-        return Give(CtrlOrder{.eOrder = eCtrlOrder::ChangeRunner, .iValue = static_cast<int>(eBench), .iOther = static_cast<int>(eBase)});
+        return Give(CtrlOrder{
+            .eOrder = eCtrlOrder::ChangeRunner, .iValue = static_cast<int>(eBench), .iOther = static_cast<int>(eBase)});
     }
 
     bool Throw(eBASE eBase) { return Give(eCtrlOrder::Throw, eBase); }  // before the ball is fielded, too

@@ -279,7 +279,8 @@ void KXUIStrikeZone::SetActiveOnToHitter() {
 void KXUIStrikeZone::SetActiveOnToHitterWeapon() {
     const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false);
     const bool bCursor = !m_bBunt || Single::GameState()->m_bDetailBunt;
-    const bool bGuesses = pHitter && pHitter->m_pInfo->CheckSkillCondition(eSkillCondition::GuessHitting) && !IsPractice();
+    const bool bGuesses =
+        pHitter && pHitter->m_pInfo->CheckSkillCondition(eSkillCondition::GuessHitting) && !IsPractice();
     SetActiveToObject(eZoneObject::Bat_Normal, bCursor && !m_bPowerBat);
     SetActiveToObject(eZoneObject::Bat_HalfAutoArea, bCursor && m_bHalfAuto);
     SetActiveToObject(eZoneObject::Bat_Power, bCursor && m_bPowerBat);

@@ -9,7 +9,9 @@ std::map<PacketData::eGameMode, void (*)()>& Choices() {  // filled before main 
 }
 }  // namespace
 
-bool AfterMatch::Register(PacketData::eGameMode mode, void (*choose)()) { return Choices().emplace(mode, choose).second; }
+bool AfterMatch::Register(PacketData::eGameMode mode, void (*choose)()) {
+    return Choices().emplace(mode, choose).second;
+}
 void AfterMatch::ChooseScreen(PacketData::eGameMode mode) {
     if (const auto choice = Choices().find(mode); choice != Choices().end()) choice->second();
 }

@@ -14,6 +14,6 @@ void ChooseScreen(PacketData::eGameMode mode);
 
 }  // namespace AfterMatch
 
-#define AFTER_MATCH(Mode, Screen) \
-    [[maybe_unused]] static const bool DESCRIBE_NAME_(after_, __COUNTER__) = AfterMatch::Register( \
+#define AFTER_MATCH(Mode, Screen)                                                                                      \
+    [[maybe_unused]] static const bool DESCRIBE_NAME_(after_, __COUNTER__) = AfterMatch::Register(                     \
         PacketData::eGameMode::Mode, [] { KXUIManager::Instance()->ChooseChangeSceneShowUI<Screen>(); });

@@ -61,15 +61,20 @@ void InGamePlayerSkillInfo::OnFrame() {
     PlayRemainStatAnimation();
 }
 
-SkillInfoSide& InGamePlayerSkillInfo::SideOfHitter() const { return Single::Engine()->IsAttackToUser() ? *left : *right; }
-SkillInfoSide& InGamePlayerSkillInfo::SideOfPitcher() const { return Single::Engine()->IsAttackToUser() ? *right : *left; }
+SkillInfoSide& InGamePlayerSkillInfo::SideOfHitter() const {
+    return Single::Engine()->IsAttackToUser() ? *left : *right;
+}
+SkillInfoSide& InGamePlayerSkillInfo::SideOfPitcher() const {
+    return Single::Engine()->IsAttackToUser() ? *right : *left;
+}
 StatCell* InGamePlayerSkillInfo::CellOf(eStatType eStat) const {
     StatCell* pCell = Find(SideOfHitter(), OfHitter, eStat);
     return pCell ? pCell : Find(SideOfPitcher(), OfPitcher, eStat);
 }
 
 void InGamePlayerSkillInfo::Set() {
-    const KXActor *pHitter = Single::Engine()->GetActorToNowHitter(false), *pPitcher = Single::Engine()->GetActorToPitcher();
+    const KXActor *pHitter = Single::Engine()->GetActorToNowHitter(false),
+                  *pPitcher = Single::Engine()->GetActorToPitcher();
     SideOfHitter().Object().SetActive(pHitter != nullptr);
     SideOfPitcher().Object().SetActive(pPitcher != nullptr);
     if (pHitter) SideOfHitter().SetPlayer(*pHitter->Info(), true);
@@ -78,7 +83,8 @@ void InGamePlayerSkillInfo::Set() {
     ResetStatHitter();
 }
 void InGamePlayerSkillInfo::ResetStatHitter() const {
-    if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false)) Fill(SideOfHitter(), OfHitter, *pHitter->Info());
+    if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false))
+        Fill(SideOfHitter(), OfHitter, *pHitter->Info());
 }
 // In the league a fifth cell counts down the pitches that he has left.
 void InGamePlayerSkillInfo::ResetStatPitcher() const {
@@ -103,7 +109,8 @@ void InGamePlayerSkillInfo::OnChangeStep(const OnChangeStepEvent& event) {
 }
 void InGamePlayerSkillInfo::OnSkillStat(const OnSkillStatEvent& event) {
     using Kind = OnSkillStatEvent::Kind;
-    if (event.kind == Kind::SetArrowStatInfo || event.kind == Kind::StartStatAnimation) return Queue_StatAnim_Remained.push_back(event);
+    if (event.kind == Kind::SetArrowStatInfo || event.kind == Kind::StartStatAnimation)
+        return Queue_StatAnim_Remained.push_back(event);
     if (!Object().ActiveSelf()) return;
     if (event.kind == Kind::ResetHitterInfo) ResetStatHitter();
     if (event.kind == Kind::ResetPitcherInfo) ResetStatPitcher();

@@ -29,7 +29,7 @@ public:
         IngameUI* (*pRegist)();
     };
     static bool Add(Panel panel);
-    static const std::vector<Panel>& Kinds();  // by name
+    static const std::vector<Panel>& Kinds();                        // by name
     static void PlaySampleUntil(const std::function<bool()>& done);  // by plain orders, for an inning or two at most
 };
 
@@ -43,8 +43,11 @@ public:
         #T, [] { KXUIManager::Instance()->RegistUI<T>()->OpenSample(); }, ScreenSample::Stage::stage)
 #define INGAME_UI(T) INGAME_UI_ON(T, Match)
 // One more sample of a panel, named T.state: plays on to the step, and then hands the panel to the function.
-#define INGAME_STATE(T, state, step, ...) \
-    SAMPLE(#T "." #state, [] { \
-        IngameUI::PlaySampleUntil([] { return IngameUI::IsStep({step}); }); \
-        (__VA_ARGS__)(*KXUIManager::Instance()->RegistUI<T>()); \
-    }, ScreenSample::Stage::Match)
+#define INGAME_STATE(T, state, step, ...)                                                                              \
+    SAMPLE(                                                                                                            \
+        #T "." #state,                                                                                                 \
+        [] {                                                                                                           \
+            IngameUI::PlaySampleUntil([] { return IngameUI::IsStep({step}); });                                        \
+            (__VA_ARGS__)(*KXUIManager::Instance()->RegistUI<T>());                                                    \
+        },                                                                                                             \
+        ScreenSample::Stage::Match)

@@ -31,7 +31,8 @@ using ClientGameData::GameDataManager;
 void IntroCard::Set(const KXTeam& team) {
     MatchFacts::SetName(nickName, team);
     MatchFacts::SetPatch(picture, team);
-    for (const Component* ofAccount : std::initializer_list<const Component*>{frame, logo}) Show(&ofAccount->Object(), false);
+    for (const Component* ofAccount : std::initializer_list<const Component*>{frame, logo})
+        Show(&ofAccount->Object(), false);
     Write(club, "");
     Show(points->Object().Parent(), false);
 
@@ -42,7 +43,8 @@ void IntroCard::Set(const KXTeam& team) {
         Write(club, KFSLocalization::Get(isPlayer ? "Ingame_Result_You" : "Ingame_Result_Computer"));
     } else if (MatchFacts::IsUser(team) && login && login->user_info) {
         const auto* own = GameDataManager::GetData<ClientGameData::ClubGroup>();
-        SetAccount(login->user_info->UseThumbIDN, login->user_info->UseFrameIDN, own->IsJoin() ? own->m_ClubInfo.get() : nullptr);
+        SetAccount(login->user_info->UseThumbIDN, login->user_info->UseFrameIDN,
+                   own->IsJoin() ? own->m_ClubInfo.get() : nullptr);
         const auto* season = GameDataManager::GetData<ClientGameData::SeasonInfo>()->MatchInfo();
         if (season) Write(points, Format("{0:n0}", season->elo_point));
         Show(points->Object().Parent(), season != nullptr);
@@ -58,7 +60,9 @@ void IntroCard::SetAccount(int pictureId, int frameId, const PacketData::pd_Club
         Show(&frame->Object(), true);
         KXUtil::Set_FrameSprite(chosen, frame);
     }
-    const auto* league = member ? Single::TableData()->GetTable<ClubLeagueTable>()->Get_LeagueByPoint(member->clubleague_trophy) : nullptr;
+    const auto* league =
+        member ? Single::TableData()->GetTable<ClubLeagueTable>()->Get_LeagueByPoint(member->clubleague_trophy)
+               : nullptr;
     if (!league) return;
     Write(club, Harmless(member->name));
     Show(&logo->Object(), true);

@@ -7,7 +7,8 @@ class PlayerNickName;
 
 class KX3DUIInGameManagerKXT : public IngameUI {
 public:
-    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Small/OwnerBoard", .UIType = eUIType::Modeless};
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Small/OwnerBoard",
+                                            .UIType = eUIType::Modeless};
     bool IsWanted() const override { return m_hasOwner; }
     void OnCreate() override;
     void OnLate() override;

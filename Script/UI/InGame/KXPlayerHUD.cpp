@@ -32,7 +32,8 @@ void KXPlayerHUD::Add(const KXTeam& cTeam) {
         if (!pActor || !pActor->IsActiveHUD() || m_iUsed == m_arrHUD.size()) continue;
         KXUIPlayerHUDController& cHUD = *m_arrHUD[m_iUsed];
         const Vec3 vFeet = pActor->GetPosition(true);
-        const bool bSeen = cTeam.m_bIsAttacker ? cHUD.Follow(vFeet, -Clear) : cHUD.Follow(vFeet + Axis::Up * TopOfCap, Clear);
+        const bool bSeen =
+            cTeam.m_bIsAttacker ? cHUD.Follow(vFeet, -Clear) : cHUD.Follow(vFeet + Axis::Up * TopOfCap, Clear);
         if (!bSeen || IsCovered(cHUD)) continue;
         ++m_iUsed;
         const KXPlayerInfo& info = *pActor->Info();

@@ -1,6 +1,6 @@
 #pragma once
-// The tags of the players whose part in the play counts now: a fielder's fielding or throwing above his head, a runner's
-// speed at his feet.
+// The tags of the players whose part in the play counts now: a fielder's fielding or throwing above his head, a
+// runner's speed at his feet.
 #include "Script/UI/InGame/IngameUI.h"
 
 class KXActor;

@@ -35,4 +35,5 @@ void KXUIChangePlayerManager::OpenSample() {
 }
 
 INGAME_UI(KXUIChangePlayerManager)
-INGAME_STATE(KXUIChangePlayerManager, batting, eGameStep::EnterReady, [](KXUIChangePlayerManager& popup) { popup.Init(); })
+INGAME_STATE(KXUIChangePlayerManager, batting, eGameStep::EnterReady,
+             [](KXUIChangePlayerManager& popup) { popup.Init(); })

@@ -9,5 +9,6 @@ public:
     void SetPlayerInfo(KXActor& cActor, const KXActor* pCompared) override;
 
     Ref<KXUIInGameToPlayerStat> m_pPowerStat, m_pContactStat, m_pSpeedStat, m_pThrowStat, m_pDefenseStat, m_pHealthStat;
-    FIELDS_AFTER(KXUIInGameToPlayerInfo, m_pPowerStat, m_pContactStat, m_pSpeedStat, m_pThrowStat, m_pDefenseStat, m_pHealthStat)
+    FIELDS_AFTER(KXUIInGameToPlayerInfo, m_pPowerStat, m_pContactStat, m_pSpeedStat, m_pThrowStat, m_pDefenseStat,
+                 m_pHealthStat)
 };

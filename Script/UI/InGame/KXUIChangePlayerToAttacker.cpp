@@ -26,16 +26,19 @@ void KXUIChangePlayerToAttacker::OnOutPlayer(eBASE eBase) {
     const KXGameEngineKXT& cEngine = *Single::Engine();
     m_eBase = eBase;
     leaverMark->m_pTarget = leavers.at(static_cast<size_t>(eBase) - static_cast<size_t>(BASE_HOME));
-    KXActor* pLeaves = eBase == BASE_HOME ? cEngine.GetActorToNowHitter(false)
-                                          : cEngine.GetActorToAttacker(Single::GameState()->GetPlayerToMainSafeBase(eBase));
+    KXActor* pLeaves = eBase == BASE_HOME
+                           ? cEngine.GetActorToNowHitter(false)
+                           : cEngine.GetActorToAttacker(Single::GameState()->GetPlayerToMainSafeBase(eBase));
     SetOutPlayer(pLeaves, cEngine.GetTeamToAttack()->m_dicChangeToHitter);
     for (const auto& pEntry : bench)
         if (pLeaves && pEntry->m_pActor)
-            pEntry->SetNotChangePlayer(!CheckToDefensePosition(pEntry->m_pActor->Info()->eGroupPosition(), pLeaves->Info()->eDefensePos));
+            pEntry->SetNotChangePlayer(
+                !CheckToDefensePosition(pEntry->m_pActor->Info()->eGroupPosition(), pLeaves->Info()->eDefensePos));
 }
 bool KXUIChangePlayerToAttacker::GiveOrder() const {
     const eEnterOrder eBench = m_pSelectInPlayer->Info()->eOrderID;
-    return m_eBase == BASE_HOME ? IngameUI::Port().ChangeHitter(eBench) : IngameUI::Port().ChangeRunner(m_eBase, eBench);
+    return m_eBase == BASE_HOME ? IngameUI::Port().ChangeHitter(eBench)
+                                : IngameUI::Port().ChangeRunner(m_eBase, eBench);
 }
 
 bool KXUIChangePlayerToAttacker::CheckToDefensePosition(eGroupPosition eGroup, eDefensePosition ePosition) {

@@ -9,7 +9,7 @@ class KXUIInGameToTraceTarget;
 
 class KXUIChangePlayerToBase : public engine::Control {
 public:
-    virtual void Open() = 0;            // chooses the present batter or pitcher to leave
+    virtual void Open() = 0;             // chooses the present batter or pitcher to leave
     virtual bool GiveOrder() const = 0;  // of the chosen substitution
     bool IsChange() const { return m_pSelectOutPlayer && m_pSelectInPlayer; }
     void OnInPlayer(int iEntry);  // from 1

@@ -14,4 +14,6 @@ DESCRIBE(KXUIChangePlayerToDefender)
 void KXUIChangePlayerToDefender::Open() {
     SetOutPlayer(Single::Engine()->GetActorToPitcher(), Single::Engine()->GetTeamToDefense()->m_dicChangeToPitcher);
 }
-bool KXUIChangePlayerToDefender::GiveOrder() const { return IngameUI::Port().ChangePitcher(m_pSelectInPlayer->Info()->eOrderID); }
+bool KXUIChangePlayerToDefender::GiveOrder() const {
+    return IngameUI::Port().ChangePitcher(m_pSelectInPlayer->Info()->eOrderID);
+}

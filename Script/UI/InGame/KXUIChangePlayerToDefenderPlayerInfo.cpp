@@ -13,7 +13,9 @@ DESCRIBE(KXUIChangePlayerToDefenderPlayerInfo)
 
 std::string KXUIChangePlayerToDefenderPlayerInfo::GetWordToControl(float fControl) {
     constexpr float Low = 40, Fair = 80;
-    return KFSLocalization::Get(fControl <= Low ? "Ingame_Change_Low" : fControl <= Fair ? "Ingame_Change_Fair" : "Ingame_Change_High");
+    return KFSLocalization::Get(fControl <= Low    ? "Ingame_Change_Low"
+                                : fControl <= Fair ? "Ingame_Change_Fair"
+                                                   : "Ingame_Change_High");
 }
 
 void KXUIChangePlayerToDefenderPlayerInfo::SetPlayerInfo(KXActor& cActor, const KXActor* pCompared) {
@@ -26,12 +28,16 @@ void KXUIChangePlayerToDefenderPlayerInfo::SetPlayerInfo(KXActor& cActor, const 
         pitches[i]->Object().SetActive(i < listType.size());
         if (i >= listType.size()) continue;
         const ePitchType eType = listType[i];
-        const float fOther = pOther && pOther->IsPitchType(eType) ? static_cast<float>(MatchFacts::PitchRating(*pOther, eType)) : NoStat;
-        pitches[i]->SetStatToPitch(Upper(KXHardKXT::GetStrToPitchType(eType)), static_cast<float>(MatchFacts::PitchRating(info, eType)),
-                                   fOther, static_cast<float>(values.i_MaxPlayerStat_Visual));
+        const float fOther =
+            pOther && pOther->IsPitchType(eType) ? static_cast<float>(MatchFacts::PitchRating(*pOther, eType)) : NoStat;
+        pitches[i]->SetStatToPitch(Upper(KXHardKXT::GetStrToPitchType(eType)),
+                                   static_cast<float>(MatchFacts::PitchRating(info, eType)), fOther,
+                                   static_cast<float>(values.i_MaxPlayerStat_Visual));
     }
     if (m_pControlStat)
-        m_pControlStat->SetStatToControl(GetWordToControl(info.ViewControl()), info.ViewControl(), pOther ? pOther->ViewControl() : NoStat);
+        m_pControlStat->SetStatToControl(GetWordToControl(info.ViewControl()), info.ViewControl(),
+                                         pOther ? pOther->ViewControl() : NoStat);
     if (m_pHealthStat)
-        m_pHealthStat->SetStat(info.Health, pOther ? pOther->Health : NoStat, static_cast<float>(values.i_MaxPlayerHealth));
+        m_pHealthStat->SetStat(info.Health, pOther ? pOther->Health : NoStat,
+                               static_cast<float>(values.i_MaxPlayerHealth));
 }

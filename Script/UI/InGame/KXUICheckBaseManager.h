@@ -11,10 +11,11 @@ class Label;
 class KXUICheckBaseManager : public engine::Control {
 public:
     Ref<KXUIRunnerHead> m_goRunnerBase1, m_goRunnerBase2, m_goRunnerBase3;
-    Ref<SceneObject> m_pBoard;  // shown while somebody can be picked off
+    Ref<SceneObject> m_pBoard;                 // shown while somebody can be picked off
     std::vector<Ref<SceneObject>> m_arrCount;  // a pip for each pick-off that is left
     Ref<Label> m_labelCheckCount;
-    FIELDS_AFTER(engine::Control, m_arrCount, m_labelCheckCount, m_goRunnerBase1, m_goRunnerBase2, m_goRunnerBase3, m_pBoard)
+    FIELDS_AFTER(engine::Control, m_arrCount, m_labelCheckCount, m_goRunnerBase1, m_goRunnerBase2, m_goRunnerBase3,
+                 m_pBoard)
     METHODS(OnUIEventOnClickPickOff)
 
     void OnFrame() override;

@@ -42,7 +42,8 @@ constexpr float WithoutTime = 3.5f, LongestFlight = 10;  // seconds
 void PlayHomeRunCall() {
     const KXActor* pBatter = Single::Engine()->GetActorToNowHitter(false);
     const bool bCeremony = pBatter && pBatter->Info()->IsHomerunCelemony();
-    Single::Sound()->PlayOneShotSoundReferee(bCeremony ? eSoundID::SoundBGM_HomeRun_Second_Corvo : eSoundID::SoundBGM_HomeRun_Second);
+    Single::Sound()->PlayOneShotSoundReferee(bCeremony ? eSoundID::SoundBGM_HomeRun_Second_Corvo
+                                                       : eSoundID::SoundBGM_HomeRun_Second);
 }
 
 }  // namespace
@@ -74,11 +75,13 @@ void KXUIDecisionManager::SetDecision(const KXUIDecisionEvent& event) {
     }
     if (bHomeRun || event.eUnit == ChangePlayer) SetDisableALL();
     for (const auto& slot : Slots)  // one shout at a time stands in the middle
-        if (KXUIDecision_Unit* pOther = this->*slot.pUnit; pUnit->jumps && pOther != pUnit && pOther->jumps) pOther->SetActive(false);
+        if (KXUIDecision_Unit* pOther = this->*slot.pUnit; pUnit->jumps && pOther != pUnit && pOther->jumps)
+            pOther->SetActive(false);
     if (!pUnit->SetValue(event)) return pUnit->SetActive(false);
     pUnit->Show(fSeconds);
     if (bHomeRun) PlayHomeRunCall();
-    if (event.eUnit == Score) Single::Sound()->PlayOneShotSoundEffect(eSoundID::SoundEffect_Get_run, &Single::Camera()->Object());
+    if (event.eUnit == Score)
+        Single::Sound()->PlayOneShotSoundEffect(eSoundID::SoundEffect_Get_run, &Single::Camera()->Object());
 }
 void KXUIDecisionManager::SetActive(eDecisionUnit eType, bool bActive) {
     if (KXUIDecision_Unit* pUnit = Find(eType)) pUnit->SetActive(bActive);
@@ -103,7 +106,8 @@ void KXUIDecisionManager::OnMatchMoment(const OnMatchMomentEvent& event) {
 void KXUIDecisionManager::OnChangeStep(const OnChangeStepEvent& event) {
     constexpr StepSet Substitutions{eGameStep::ChangePitcher, eGameStep::ChangeHitter, eGameStep::ChangeRunner};
     if (event.NextStep == eGameStep::EndGameScore || event.NextStep == eGameStep::ChangeInning) SetDisableALL();
-    if (KXUIDecision_Unit* pShout = GameSteps::HomeRunFlight.Has(event.NextStep) ? nullptr : ShownHomeRun()) pShout->Hold(0);
+    if (KXUIDecision_Unit* pShout = GameSteps::HomeRunFlight.Has(event.NextStep) ? nullptr : ShownHomeRun())
+        pShout->Hold(0);
     if (Substitutions.Has(event.BeforeStep) && !Substitutions.Has(event.NextStep)) SetActive(ChangePlayer, false);
 }
 

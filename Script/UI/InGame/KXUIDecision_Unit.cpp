@@ -57,7 +57,8 @@ bool KXUIDecision_HomeRun::SetValue(const KXUIDecisionEvent& event) {
     const KXActor* pBatter = event.m_pActor ? event.m_pActor : Single::Engine()->GetActorToNowHitter(false);
     const std::string strName = pBatter ? MatchFacts::PlayerName(*pBatter->Info()) : std::string();
     const int iMetres = ToInt(event.m_fFlyDistance);
-    Write(m_labelHitterInfo, iMetres > 0 ? Format(KFSLocalization::Get("Ingame_HomeRun_Info"), strName, iMetres) : strName);
+    Write(m_labelHitterInfo,
+          iMetres > 0 ? Format(KFSLocalization::Get("Ingame_HomeRun_Info"), strName, iMetres) : strName);
     return true;
 }
 
@@ -91,14 +92,16 @@ bool KXUIDecision_ChangePlayer::SetValue(const KXUIDecisionEvent& event) {
     ::Show(m_pTitleToPitcher, event.m_eChangePlayerType == eActorType::Pitcher);
     ::Show(m_pTitleToRunner, event.m_eChangePlayerType == eActorType::Runner);
     if (event.m_pChangePlayerTo && event.m_pChangePlayerFrom)
-        Write(m_pMessage, Format(KFSLocalization::Get("Ingame_Change_Message"), MatchFacts::PlayerName(*event.m_pChangePlayerTo->Info()),
+        Write(m_pMessage, Format(KFSLocalization::Get("Ingame_Change_Message"),
+                                 MatchFacts::PlayerName(*event.m_pChangePlayerTo->Info()),
                                  MatchFacts::PlayerName(*event.m_pChangePlayerFrom->Info())));
     return true;
 }
 void KXUIDecision_ChangePlayer::Put() {
     constexpr float ShowsFrom = 1, Slide = 0.5f, Rests = 1;  // seconds
     constexpr float FromLeft = -1100, ToRight = 2500;        // units
-    const float fIn = Clamp01((m_fPassed - ShowsFrom) / Slide), fOut = Clamp01((m_fPassed - ShowsFrom - Slide - Rests) / Slide);
+    const float fIn = Clamp01((m_fPassed - ShowsFrom) / Slide),
+                fOut = Clamp01((m_fPassed - ShowsFrom - Slide - Rests) / Slide);
     Place().SetLocalPosition({FromLeft * (1 - fIn) + ToRight * fOut, Place().LocalPosition().y, 0});
     if (auto* pPanel = Object().Get<Panel>()) pPanel->SetAlpha(fIn > 0 ? 1 : 0);
 }

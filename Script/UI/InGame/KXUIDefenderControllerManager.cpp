@@ -21,7 +21,6 @@ DESCRIBE(KXUIDefenderControllerManager)
 using enum eBASE;
 using enum eGameStep;
 
-
 void KXUIDefenderControllerManager::OnEnable() {
     SetBaseBtn(BASE_NONE);
     m_bGuide = true;
@@ -60,11 +59,14 @@ void KXUIDefenderControllerManager::UpdateGuideBtn() {
     constexpr int LastGuidedTier = 2;
     const KXGameState& state = *Single::GameState();
     const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    if (!Single::StrikeZone()->IsTierUnder(LastGuidedTier) || !m_bGuide || state.Is3Out() || !IngameUI::IsStep({HitsPlay})) return;
+    if (!Single::StrikeZone()->IsTierUnder(LastGuidedTier) || !m_bGuide || state.Is3Out() ||
+        !IngameUI::IsStep({HitsPlay}))
+        return;
     KXActionDefender* pFielder = pBall && pBall->IsAttach() ? pBall->GetAttachAction() : nullptr;
     if (!pFielder) return;
     bool bRunsOn = false;
-    KXUtil::ForEachToRunner([&](const KXActionHitter* pRunner) { bRunsOn |= pRunner->IsStateToRunning() && pRunner->IsFrontRun(); });
+    KXUtil::ForEachToRunner(
+        [&](const KXActionHitter* pRunner) { bRunsOn |= pRunner->IsStateToRunning() && pRunner->IsFrontRun(); });
     if (state.IsFlyCatchMan() && !bRunsOn) return;
 
     const ShowDice onlyShown;

@@ -92,7 +92,8 @@ void KXUIExerciseController::ReSetPitchType() {
             pButton->SetButton(Call<&KXUIExerciseController::ClickPitchType>(this), {}, 0, listType[i]);
     }
     constexpr int SlotHeight = 114, Border = 16, InRow = 3;  // the first slot is "any pitch"
-    if (m_sprtieBackPan) m_sprtieBackPan->SetHeight(SlotHeight * (static_cast<int>(listType.size()) / InRow + 1) + Border);
+    if (m_sprtieBackPan)
+        m_sprtieBackPan->SetHeight(SlotHeight * (static_cast<int>(listType.size()) / InRow + 1) + Border);
     // Another pitcher may not have it.
     const bool bHas = std::find(listType.begin(), listType.end(), Single::Hard()->PitchType()) != listType.end();
     ClickPitchType(bHas ? Single::Hard()->PitchType() : ePitchType::None);

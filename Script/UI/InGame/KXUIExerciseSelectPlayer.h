@@ -21,7 +21,7 @@ public:
     std::vector<Ref<KXUISimplePlayerInfo>> m_arrPlayer;                  // an odd number of rows
     std::vector<Ref<SceneObject>> m_arrGradeOn;                          // by grade, the common one first
     Ref<engine::Label> m_labelSkillName, m_labelSkillInfo, m_labelInfo;  // of who is chosen
-    Ref<engine::Label> place;  // "12 / 140"
+    Ref<engine::Label> place;                                            // "12 / 140"
     FIELDS_AFTER(engine::Control, place, m_arrPlayer, m_arrGradeOn, m_labelSkillName, m_labelSkillInfo, m_labelInfo)
     METHODS(Click, ClickGrade)
 

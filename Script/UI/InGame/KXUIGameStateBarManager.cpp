@@ -101,7 +101,8 @@ void KXUIGameStateBarManager::OnFrame() {
 bool KXUIGameStateBarManager::IsButtonsDue() {
     using enum eGameStep;
     constexpr StepSet Choice{InPlayReady, SelectBallType};
-    constexpr StepSet Live = StepSet::From(SelectBallSpeed, CatcherCatch) | GameSteps::BallInPlay | StepSet{IntentionFourBall, ThrowPitchBall, FoulPlay};
+    constexpr StepSet Live = StepSet::From(SelectBallSpeed, CatcherCatch) | GameSteps::BallInPlay |
+                             StepSet{IntentionFourBall, ThrowPitchBall, FoulPlay};
     if (MatchKinds::Current() == MatchKinds::Watched) return false;
     if (MatchKinds::Current() == MatchKinds::Practice) return true;
     return !IsStep(Single::Engine()->IsAttackToUser() ? Live | Choice : Live);
@@ -152,16 +153,15 @@ void KXUIGameStateBarManager::SetInformation() {
     SetButtonCtrl();
 }
 void KXUIGameStateBarManager::SetInningInfo() {
-    if (m_pInningCtrl) m_pInningCtrl->SetInningInfo(Single::GameState()->m_iInningCount, Single::GameState()->m_eInning);
+    if (m_pInningCtrl)
+        m_pInningCtrl->SetInningInfo(Single::GameState()->m_iInningCount, Single::GameState()->m_eInning);
 }
 void KXUIGameStateBarManager::SetTeamInfo() {
     const KXTeam *pAway = Single::Engine()->GetTeamToAway(), *pHome = Single::Engine()->GetTeamToHome();
     if (!pAway || !pHome) return;
     const KXGameState& cState = *Single::GameState();
-    if (m_pHomeTeamCtrl)
-        m_pHomeTeamCtrl->SetTeamInfo(cState.GetTotalScoreToHome(), *pHome);
-    if (m_pAwayTeamCtrl)
-        m_pAwayTeamCtrl->SetTeamInfo(cState.GetTotalScoreToAway(), *pAway);
+    if (m_pHomeTeamCtrl) m_pHomeTeamCtrl->SetTeamInfo(cState.GetTotalScoreToHome(), *pHome);
+    if (m_pAwayTeamCtrl) m_pAwayTeamCtrl->SetTeamInfo(cState.GetTotalScoreToAway(), *pAway);
 }
 void KXUIGameStateBarManager::SetBallCountInfo() {
     if (!m_pBallCountCtrl) return;
@@ -181,7 +181,8 @@ void KXUIGameStateBarManager::SetButtonCtrl() {
     if (!m_pButtonCtrl) return;
     const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
     const KXTeam* pTeam = Single::Engine()->GetTeamToDefense();
-    const bool bPitches = MatchKinds::Current() == MatchKinds::Local && !Single::Engine()->IsAttackToUser() && pPitcher && !pTeam->m_dicChangeToPitcher.Empty();
+    const bool bPitches = MatchKinds::Current() == MatchKinds::Local && !Single::Engine()->IsAttackToUser() &&
+                          pPitcher && !pTeam->m_dicChangeToPitcher.Empty();
     if (m_pButtonCtrl->m_pChangePlayer) Show(&m_pButtonCtrl->m_pChangePlayer->Object(), bPitches);
     if (!bPitches) return;
     Write(m_labelPitches, Format(KFSLocalization::Get("Ingame_Change_Pitches"), pPitcher->RecordToPitcher.iPitchCount));

@@ -17,4 +17,6 @@ void KXUIHitterButtons::SetSwingBtn(bool bVisible) {
 void KXUIHitterButtons::OnEventToReadyClick() { IngameUI::Port().Ready(); }
 void KXUIHitterButtons::OnEventToSwingPress() { IngameUI::Port().Swing(true, IngameUI::TouchRatio()); }
 void KXUIHitterButtons::OnEventToSwingRelease() { IngameUI::Port().Swing(false, IngameUI::TouchRatio()); }
-void KXUIHitterButtons::OnEventToBuntClick() { IngameUI::Port().Bunt(KXUIHitterControllerManager::ControllType() < eHitterControl::Bunt); }
+void KXUIHitterButtons::OnEventToBuntClick() {
+    IngameUI::Port().Bunt(KXUIHitterControllerManager::ControllType() < eHitterControl::Bunt);
+}

@@ -36,7 +36,8 @@ eHitterControl KXUIHitterControllerManager::ControllType() {
 void KXUIHitterControllerManager::ShowControls() const {
     const eHitterControl eType = ControllType();
     const bool bBunts = eType >= Bunt;
-    const bool bReady = Single::Engine()->IsPausedByMenu() ? IsStep({eGameStep::EnterReady}) : Port().IsOpen(eCtrlOrder::Ready);
+    const bool bReady =
+        Single::Engine()->IsPausedByMenu() ? IsStep({eGameStep::EnterReady}) : Port().IsOpen(eCtrlOrder::Ready);
     m_pButtons->SetActiveToReady(bReady);
     m_pButtons->SetSwingBtn(!bReady && eType < OneHand);
     Show(&m_pOneHandSwing->Object(), !bReady && eType == OneHand);
@@ -58,7 +59,8 @@ void KXUIHitterControllerManager::ShowHints() {
     const bool bFlies = IsStep({eGameStep::Pitching});
     m_iPitchesSeen += std::exchange(m_bPitchFlies, bFlies) && !bFlies;
     const bool bBunts = ControllType() >= Bunt, bGuided = Single::StrikeZone()->IsShowGuidedBall();
-    const bool bHint = bGuided && !bBunts && m_iPitchesSeen < Learned && IsStep({eGameStep::StartPitch, eGameStep::Pitching});
+    const bool bHint =
+        bGuided && !bBunts && m_iPitchesSeen < Learned && IsStep({eGameStep::StartPitch, eGameStep::Pitching});
     Show(m_pHintSwing, bHint);
     Show(m_goSBGuideIndicator, bGuided && !bHint);
     Show(m_pHintBunt, bBunts && IsStep(GameSteps::Waiting));

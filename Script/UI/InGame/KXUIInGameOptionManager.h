@@ -43,9 +43,10 @@ public:
     Ref<engine::Slider> m_pSliderBGM, m_pSliderCommmentary, m_pSliderEffect;
     Ref<engine::Label> m_pLabelBGM, m_pLabelCommmentary, m_pLabelEffect;
     Ref<engine::Toggle> m_pMute, m_pVibration;
-    FIELDS(m_goMainOption, m_pSliderBGM, m_pSliderCommmentary, m_pSliderEffect, m_pLabelBGM, m_pLabelCommmentary, m_pLabelEffect, m_pMute, m_pVibration)
-    METHODS(OnUIEventCloseOption, OnUI_Sound_BGM, OnUI_Sound_Commentary, OnUI_Sound_Effect_Referee_Cheer_Spectator, OnUiOptionMuteButton,
-            OnUiOptionVibrationButton, OnUIOptionResetButton, OnUIEventGoToOutGame)
+    FIELDS(m_goMainOption, m_pSliderBGM, m_pSliderCommmentary, m_pSliderEffect, m_pLabelBGM, m_pLabelCommmentary,
+           m_pLabelEffect, m_pMute, m_pVibration)
+    METHODS(OnUIEventCloseOption, OnUI_Sound_BGM, OnUI_Sound_Commentary, OnUI_Sound_Effect_Referee_Cheer_Spectator,
+            OnUiOptionMuteButton, OnUiOptionVibrationButton, OnUIOptionResetButton, OnUIEventGoToOutGame)
 
 private:
     ePauseReason Reason() const override;

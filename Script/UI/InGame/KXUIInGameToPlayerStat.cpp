@@ -17,7 +17,8 @@ void KXUIInGameToPlayerStat::SetStat(float fStat, float fCompareStat, float fMax
     SetSlider();
     SetCompare(fStat, fCompareStat);
 }
-void KXUIInGameToPlayerStat::SetStatToPitch(std::string_view strTitle, float fStat, float fCompareStat, float fMaxStat) {
+void KXUIInGameToPlayerStat::SetStatToPitch(std::string_view strTitle, float fStat, float fCompareStat,
+                                            float fMaxStat) {
     Write(m_pTitleLabel, strTitle);
     SetStat(fStat, fCompareStat, fMaxStat);
 }

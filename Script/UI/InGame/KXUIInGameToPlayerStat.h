@@ -24,8 +24,9 @@ public:
     Color m_pLabelColorUp, m_pLabelColorDown;
     float m_fActionTime = 0.5f;  // seconds in which it fills
     int m_iCipher = 0;           // decimals
-    FIELDS_AFTER(engine::Control, m_pTitleLabel, m_pStatLabel, m_pStatSlider, m_pUp, m_pDown, m_pSame, m_pSliderWidgetUp,
-                 m_pSliderWidgetMid, m_pSliderWidgetDown, m_pLabelColorUp, m_pLabelColorDown, m_fActionTime, m_iCipher)
+    FIELDS_AFTER(engine::Control, m_pTitleLabel, m_pStatLabel, m_pStatSlider, m_pUp, m_pDown, m_pSame,
+                 m_pSliderWidgetUp, m_pSliderWidgetMid, m_pSliderWidgetDown, m_pLabelColorUp, m_pLabelColorDown,
+                 m_fActionTime, m_iCipher)
 
 private:
     void SetCompare(float fStat, float fCompareStat) const;

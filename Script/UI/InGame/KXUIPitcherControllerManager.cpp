@@ -99,6 +99,9 @@ void GaugeSample(ePitchGauge eType) {
 }  // namespace
 
 INGAME_UI(KXUIPitcherControllerManager)
-SAMPLE("KXUIPitcherControllerManager.tray", [] { PitchingSample().ToggleTray(); }, ScreenSample::Stage::Match)
-SAMPLE("KXUIPitcherControllerManager.classic", [] { GaugeSample(ePitchGauge::Classic); }, ScreenSample::Stage::Match)
-SAMPLE("KXUIPitcherControllerManager.simple", [] { GaugeSample(ePitchGauge::Simple); }, ScreenSample::Stage::Match)
+SAMPLE(
+    "KXUIPitcherControllerManager.tray", [] { PitchingSample().ToggleTray(); }, ScreenSample::Stage::Match)
+SAMPLE(
+    "KXUIPitcherControllerManager.classic", [] { GaugeSample(ePitchGauge::Classic); }, ScreenSample::Stage::Match)
+SAMPLE(
+    "KXUIPitcherControllerManager.simple", [] { GaugeSample(ePitchGauge::Simple); }, ScreenSample::Stage::Match)

@@ -34,8 +34,8 @@ public:
     std::vector<Ref<SceneObject>> m_arrSelectGauge, m_arrSelectPitchType, m_arrSelectBallMark;  // marks in the tray
     std::vector<Ref<SceneObject>> m_arrHint;                                                    // until he knows
     std::vector<Vec2> cornerLayout, gridLayout;  // places of the pitch buttons
-    FIELDS(cornerLayout, gridLayout, m_pJoystick, m_pSelPitchType, m_pCheckBase, aim, m_pThumbs, trayKey, tray, power, powerOn, lookBack, m_arrSelectGauge,
-           m_arrSelectPitchType, m_arrSelectBallMark, m_arrHint)
+    FIELDS(cornerLayout, gridLayout, m_pJoystick, m_pSelPitchType, m_pCheckBase, aim, m_pThumbs, trayKey, tray, power,
+           powerOn, lookBack, m_arrSelectGauge, m_arrSelectPitchType, m_arrSelectBallMark, m_arrHint)
     METHODS(ToggleTray, SetGauge, SetPitcherType, SetBallMark, PitcherPowerToggle, CheckBase)
 
 private:

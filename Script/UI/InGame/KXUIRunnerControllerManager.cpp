@@ -14,7 +14,6 @@ DESCRIBE(KXUIRunnerControllerManager)
 
 using enum eBASE;
 
-
 namespace {
 constexpr eBASE BaseOf(size_t i) { return static_cast<eBASE>(static_cast<size_t>(BASE_HOME) + i); }
 bool CanAdvance(eBASE eBase) {  // somebody is behind it
@@ -52,7 +51,8 @@ void KXUIRunnerControllerManager::OnFrame() {
 
 void KXUIRunnerControllerManager::OnEventToBase(eBASE eBase) {
     constexpr float IconStays = 1.5f;  // seconds
-    const bool bBlocked = Single::GameState()->IsSafeRunner(eBase) && Single::GameState()->IsRunner(KXHardKXT::GetPreviousBase(eBase));
+    const bool bBlocked =
+        Single::GameState()->IsSafeRunner(eBase) && Single::GameState()->IsRunner(KXHardKXT::GetPreviousBase(eBase));
     SetFrontRunnerNotMoveIcon(bBlocked, IconStays);
     OnOrder(IngameUI::Port().Advance(eBase));
 }

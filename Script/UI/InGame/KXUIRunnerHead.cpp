@@ -56,7 +56,8 @@ void KXUIRunnerHead::SetActive(bool bIsActive) {
 void KXUIRunnerHead::SetStat(int iStat, std::string_view szPlayerName) {
     if (m_pStat) m_pStat->SetText(Format("{0}", iStat));
     if (m_pInitial) m_pInitial->SetText(FirstLetter(KFSLocalization::GetPlayerName(std::string(szPlayerName))));
-    if (m_spritePlayer) m_spritePlayer->color = MatchFacts::OnInk(MatchFacts::ColourOf(*Single::Engine()->GetTeamToAttack()));
+    if (m_spritePlayer)
+        m_spritePlayer->color = MatchFacts::OnInk(MatchFacts::ColourOf(*Single::Engine()->GetTeamToAttack()));
 }
 void KXUIRunnerHead::SetName(std::string_view strName, Color color) {
     if (!m_pName) return;

@@ -14,7 +14,7 @@ public:
     Ref<Label> m_pName, m_pPitchStat;
     Ref<SceneObject> m_goSkillEffect;  // a skill of his makes this pitch better now
     Ref<SceneObject> m_SuviTrap;       // the batter may be waiting for it
-    Ref<SceneObject> m_goSpecialOn;  // the frame of a character's own pitch
+    Ref<SceneObject> m_goSpecialOn;    // the frame of a character's own pitch
     FIELDS_AFTER(engine::Control, m_pFace, m_pArrow, m_pName, m_pPitchStat, m_goSkillEffect, m_SuviTrap, m_goSpecialOn)
 
     // Without callbacks it only shows the pitch.

@@ -20,7 +20,8 @@ void KXUISelectPitchTypeManager::SetPitchButtons(Callback<ePitchType> pPress, Ca
         if (!pButton) continue;
         pButton->SetActive(i < listType.size());
         const ePitchType eType = i < listType.size() ? listType[i] : ePitchType::None;
-        if (eType != ePitchType::None) pButton->SetButton(pPress, pRelease, MatchFacts::PitchRating(*pPitcher->m_pInfo, eType), eType);
+        if (eType != ePitchType::None)
+            pButton->SetButton(pPress, pRelease, MatchFacts::PitchRating(*pPitcher->m_pInfo, eType), eType);
         constexpr float OneAfterAnother = 0.05f;  // seconds
         if (Single::GameState()->IsFirstPitch()) pButton->PlayEntry(OneAfterAnother * static_cast<float>(i));
     }

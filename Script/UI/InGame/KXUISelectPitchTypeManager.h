@@ -11,9 +11,9 @@ public:
     FIELDS_AFTER(engine::Control, m_pButtons)
 
     void SetPitchButtons(Callback<ePitchType> pPress, Callback<> pRelease);  // of the present pitcher
-    void SelectPitchType(ePitchType eType);  // lights its button; none: no button
-    ePitchType GetCurrent() const { return m_eCurPitchType; }  // the one selected last, else the first
-    KXUISelectPitchTypeButton* GetButton(ePitchType eType) const;  // or none
+    void SelectPitchType(ePitchType eType);                                  // lights its button; none: no button
+    ePitchType GetCurrent() const { return m_eCurPitchType; }                // the one selected last, else the first
+    KXUISelectPitchTypeButton* GetButton(ePitchType eType) const;            // or none
 
 private:
     ePitchType m_eCurPitchType = ePitchType::None;

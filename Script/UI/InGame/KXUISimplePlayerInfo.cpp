@@ -42,8 +42,10 @@ void KXUISimplePlayerInfo::SetPlayerInfo(const KXActor* pActor) {
 }
 std::string KXUISimplePlayerInfo::GetStrToHitterOrder(const KXPlayerInfo& info) {
     if (info.eDefensePos == eDefensePosition::PITCHER)
-        return KFSLocalization::Get(KXHardKXT::IsStartingPitcher(info.eOrderID) ? "Ingame_Role_Starter" : "Ingame_Role_Reliever");
-    return info.eHitterOrderID == eOrderHitters::None ? std::string() : KFSLocalization::GetOrderHitter(info.eHitterOrderID);
+        return KFSLocalization::Get(KXHardKXT::IsStartingPitcher(info.eOrderID) ? "Ingame_Role_Starter"
+                                                                                : "Ingame_Role_Reliever");
+    return info.eHitterOrderID == eOrderHitters::None ? std::string()
+                                                      : KFSLocalization::GetOrderHitter(info.eHitterOrderID);
 }
 void KXUISimplePlayerInfo::SetPlayerStatInfo(const KXPlayerInfo& info) const {
     const std::span<const Row> rows = info.IsHitter() ? OfBatter : OfPitcher;

@@ -11,5 +11,6 @@ DESCRIBE(KXUIStadiumInfomationManager)
 void KXUIStadiumInfomationManager::OnEnable() {
     const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
     if (!pEngine || !pEngine->TeamUser() || !pEngine->TeamOpponent()) return;
-    Write(m_labelStadium, Format(KFSLocalization::Get("Ingame_Stadium"), Harmless(MatchFacts::TeamName(*pEngine->GetTeamToHome()))));
+    Write(m_labelStadium,
+          Format(KFSLocalization::Get("Ingame_Stadium"), Harmless(MatchFacts::TeamName(*pEngine->GetTeamToHome()))));
 }

@@ -9,7 +9,8 @@ bool KXUI_Defender::IsWanted() const {
     if (!Port().IsOpen(eCtrlOrder::Throw)) return false;
     if (!IsStep({eGameStep::CheckPlay}) || Object().ActiveSelf()) return true;
     bool bRunsOn = false;
-    KXUtil::ForEachToRunner([&](const KXActionHitter* pRunner) { bRunsOn |= pRunner->IsStateToRunning() && pRunner->IsFrontRun(); });
+    KXUtil::ForEachToRunner(
+        [&](const KXActionHitter* pRunner) { bRunsOn |= pRunner->IsStateToRunning() && pRunner->IsFrontRun(); });
     return bRunsOn;
 }
 

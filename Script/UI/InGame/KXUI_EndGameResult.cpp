@@ -20,7 +20,8 @@ void KXUI_EndGameResult::OnEnable() {
     const KXGameState& cState = *Single::GameState();
     const bool bWatched = MatchKinds::Current() == MatchKinds::Watched;
     const bool bWon = !bWatched && cState.GetOutcomToMyTeam() == eOutcome::Win;
-    const std::string strOutcome = KFSLocalization::Get("Ingame_Result_" + (bWatched ? "Final" : NameOf(cState.GetOutcomToMyTeam())));
+    const std::string strOutcome =
+        KFSLocalization::Get("Ingame_Result_" + (bWatched ? "Final" : NameOf(cState.GetOutcomToMyTeam())));
     const bool bCapitals = static_cast<unsigned char>(strOutcome.front()) < 0x80;  // syllables stand higher
     const float fScale = bCapitals ? 1 : 0.78f;
     m_pOutcome->SetText(strOutcome);
@@ -29,7 +30,8 @@ void KXUI_EndGameResult::OnEnable() {
     Show(m_pWon, bWon);
     Show(next, !bWatched);
     const auto WhoPlays = [&](bool bHome) {
-        return KFSLocalization::Get(!bWatched && pEngine->TeamUser()->IsHome() == bHome ? "Ingame_Result_You" : "Ingame_Result_Computer");
+        return KFSLocalization::Get(!bWatched && pEngine->TeamUser()->IsHome() == bHome ? "Ingame_Result_You"
+                                                                                        : "Ingame_Result_Computer");
     };
     Write(awayWho, WhoPlays(false));
     Write(homeWho, WhoPlays(true));

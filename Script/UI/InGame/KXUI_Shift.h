@@ -9,7 +9,8 @@ class Sprite;
 
 class KXUI_Shift : public IngameUI {
 public:
-    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Small/SimulationShift", .UIType = eUIType::Modeless};
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Small/SimulationShift",
+                                            .UIType = eUIType::Modeless};
     void OnEnable() override { ShiftBtnOnOff(true); }
     void OpenSample() override;
     void OnUIEvnetOpenSimulationTacticsPopup() { ShiftBtnOnOff(false); }

@@ -4,9 +4,12 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 
 INGAME_UI(KXUI_StartGameClubInfo)
-SAMPLE("KXUI_StartGameClubInfo.accounts", [] {
-    auto* pIntro = KXUIManager::Instance()->GetUI<KXUI_StartGameClubInfo>();
-    pIntro->OpenSample();
-    pIntro->Present(false);  // it fills its cards when it is shown again
-    Single::GameInfo()->m_eGameMode = PacketData::eGameMode::PvP;
-}, ScreenSample::Stage::Match)
+SAMPLE(
+    "KXUI_StartGameClubInfo.accounts",
+    [] {
+        auto* pIntro = KXUIManager::Instance()->GetUI<KXUI_StartGameClubInfo>();
+        pIntro->OpenSample();
+        pIntro->Present(false);  // it fills its cards when it is shown again
+        Single::GameInfo()->m_eGameMode = PacketData::eGameMode::PvP;
+    },
+    ScreenSample::Stage::Match)

@@ -33,7 +33,8 @@ bool MatchFacts::IsUser(const KXTeam& cTeam) { return Single::GameInfo()->IsUser
 
 std::string MatchFacts::TeamName(const KXTeam& cTeam) {
     if (KXHardKXT::IsTutorialMode())
-        return KFSLocalization::Get(cTeam.IsHome() ? eString::Ingame_Tutorial_HomeTeam : eString::Ingame_Tutorial_AwayTeam);
+        return KFSLocalization::Get(cTeam.IsHome() ? eString::Ingame_Tutorial_HomeTeam
+                                                   : eString::Ingame_Tutorial_AwayTeam);
     if (const Club* pClub = ClubOf(cTeam)) return KFSLocalization::GetUniformName(pClub->Uniform);
     return cTeam.IsHome() ? Single::Login()->HomeTeamName : Single::Login()->AwayTeamName;
 }
@@ -44,7 +45,8 @@ void MatchFacts::SetName(PlayerNickName* pName, const KXTeam& cTeam) {
         return pName->Set(GameDataManager::GetData<ClientGameData::SeasonInfo>()->IsGoldenPass(), TeamName(cTeam),
                           GameDataManager::GetData<ClientGameData::WorldClass>()->PrevSeasonMyRank, true);
     const auto& pRecord = cTeam.Info()->m_pd_TeamInfo;
-    pName->Set(Single::Login()->OpponenetGoldPass, TeamName(cTeam), pRecord ? static_cast<int>(pRecord->PrevRank()) : 0, false);
+    pName->Set(Single::Login()->OpponenetGoldPass, TeamName(cTeam), pRecord ? static_cast<int>(pRecord->PrevRank()) : 0,
+               false);
 }
 
 void MatchFacts::SetPatch(Sprite* pSprite, const KXTeam& cTeam) {
@@ -54,15 +56,21 @@ void MatchFacts::SetPatch(Sprite* pSprite, const KXTeam& cTeam) {
         return;
     }
     const auto& pRecord = cTeam.Info()->m_pd_TeamInfo;
-    const auto* pPicture = pRecord ? Single::TableData()->GetTable<ProfileTable>()->Get_ProfileData(pRecord->thumb_idn) : nullptr;
-    pSprite->sprite = pPicture ? pPicture->ProfileName : Format("Patch.{0}.{1}", LookOfTeam(cTeam).colour, cTeam.Info()->TeamUID);
+    const auto* pPicture =
+        pRecord ? Single::TableData()->GetTable<ProfileTable>()->Get_ProfileData(pRecord->thumb_idn) : nullptr;
+    pSprite->sprite =
+        pPicture ? pPicture->ProfileName : Format("Patch.{0}.{1}", LookOfTeam(cTeam).colour, cTeam.Info()->TeamUID);
 }
 Color MatchFacts::ColourOf(const KXTeam& cTeam) { return ColorOf("Team." + LookOfTeam(cTeam).colour); }
 
-std::string MatchFacts::PlayerName(const KXPlayerInfo& info) { return KFSLocalization::GetPlayerName(info.GetStrToYearName()); }
+std::string MatchFacts::PlayerName(const KXPlayerInfo& info) {
+    return KFSLocalization::GetPlayerName(info.GetStrToYearName());
+}
 int MatchFacts::PitchRating(const KXPlayerInfo& info, ePitchType eType) {
     if (info.GetBaseStatToPitch(eType) > 0) return info.GetViewStatToPitch(eType);
-    return ToInt(eType == ePitchType::FourSeam ? info.ViewVelocity() : eType == ePitchType::ChangeUp ? info.ViewSpin() : info.ViewMovement());
+    return ToInt(eType == ePitchType::FourSeam   ? info.ViewVelocity()
+                 : eType == ePitchType::ChangeUp ? info.ViewSpin()
+                                                 : info.ViewMovement());
 }
 Color MatchFacts::GradeColour(const KXPlayerInfo& info) {
     constexpr float Paler = 0.5f;

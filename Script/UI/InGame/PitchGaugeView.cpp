@@ -33,9 +33,11 @@ void DrawControlMap(Canvas& canvas, Vec2 at, float radius, const KXPlayerInfo& p
     const float degrees = 360 / static_cast<float>(sectors->ControlDegree.size());
     for (size_t ring = 0; ring < rings->Circle.size(); ++ring)
         for (size_t sector = 0; sector < sectors->ControlDegree.size(); ++sector) {
-            const float alpha = Clamp((rings->Circle[ring] + sectors->ControlDegree[sector]) * 0.01f + 0.05f, 0.05f, 0.95f);
+            const float alpha =
+                Clamp((rings->Circle[ring] + sectors->ControlDegree[sector]) * 0.01f + 0.05f, 0.05f, 0.95f);
             const float from = degrees * static_cast<float>(sector);
-            canvas.Arc(at, width * (static_cast<float>(ring) + 0.5f), width, from, from + degrees, tint.WithAlpha(alpha));
+            canvas.Arc(at, width * (static_cast<float>(ring) + 0.5f), width, from, from + degrees,
+                       tint.WithAlpha(alpha));
         }
 }
 
@@ -44,9 +46,13 @@ struct Bar {
     Canvas& canvas;
     float length;
 
-    void Ground() const { canvas.FillRounded({-length / 2 - 8, BarTop - 8, length + 16, BarHigh + 16}, 14, ColorOf("Ink").WithAlpha(0.9f)); }
+    void Ground() const {
+        canvas.FillRounded({-length / 2 - 8, BarTop - 8, length + 16, BarHigh + 16}, 14,
+                           ColorOf("Ink").WithAlpha(0.9f));
+    }
     void Stretch(float from, float to, std::string_view colour, float inset = 0) const {
-        if (to > from) canvas.FillRounded({from - length / 2, BarTop + inset, to - from, BarHigh - 2 * inset}, 4, ColorOf(colour));
+        if (to > from)
+            canvas.FillRounded({from - length / 2, BarTop + inset, to - from, BarHigh - 2 * inset}, 4, ColorOf(colour));
     }
     void Needle(float at, std::string_view colour) const {
         Stretch(at - 6, at + 6, "Ink", -12);
@@ -85,7 +91,8 @@ void PitchGaugeView::Draw(Canvas& canvas, Rect) {
     canvas.PushFade(IngameUI::IsStep({eGameStep::Pitching}) ? UnderBall : 1);
     DrawAim(canvas, spot->at - Vec2{canvas.Width(), Canvas::Height} / 2, spot->metre);
     if (const auto* classic = dynamic_cast<const KXUIPitchGaugeManager*>(zone.Gauge())) DrawClassic(canvas, *classic);
-    if (const auto* simple = dynamic_cast<const KXUIPitchGaugeSimpleManager*>(zone.Gauge())) DrawSimple(canvas, *simple);
+    if (const auto* simple = dynamic_cast<const KXUIPitchGaugeSimpleManager*>(zone.Gauge()))
+        DrawSimple(canvas, *simple);
     canvas.Pop();
 }
 
@@ -98,10 +105,12 @@ void PitchGaugeView::DrawAim(Canvas& canvas, Vec2 at, float metre) const {
     if (const KXPlayerInfo* pitcher = MatchNow::Pitcher()) DrawControlMap(canvas, at, radius, *pitcher);
     const bool helped = zone.IsControlAreaOutlined() || KXUIStrikeZone::CheckPitcherSkill();
     StrikeZoneView::EdgedRing(canvas, at, radius, Line, helped ? ColorOf("Mint") : sun);
-    if (const auto* ring = dynamic_cast<const KXUIPitchGaugeCircleSpeedManager*>(zone.Gauge()); ring && ring->Fill() > 0)
+    if (const auto* ring = dynamic_cast<const KXUIPitchGaugeCircleSpeedManager*>(zone.Gauge());
+        ring && ring->Fill() > 0)
         canvas.Arc(at, radius, Line, 0, 360 * ring->Fill(), ColorOf("Tomato"));
     if (zone.Gauge() && pitch != ePitchType::None)
-        canvas.Icon(KXUISelectPitchTypeButton::ArrowOf(pitch), {at.x + radius + Line, at.y - ArrowSize / 2, ArrowSize, ArrowSize}, sun);
+        canvas.Icon(KXUISelectPitchTypeButton::ArrowOf(pitch),
+                    {at.x + radius + Line, at.y - ArrowSize / 2, ArrowSize, ArrowSize}, sun);
     if (!crossed) {
         canvas.Disc(at, Arm, ink);
         return canvas.Disc(at, Arm - 2, ColorOf("White"));

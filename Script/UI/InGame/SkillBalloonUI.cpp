@@ -5,9 +5,7 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
 
-bool SkillBalloonUI::IsWanted() const {
-    return Skills().GetTextBalloon() && Port().IsOpen(eCtrlOrder::PitchType);
-}
+bool SkillBalloonUI::IsWanted() const { return Skills().GetTextBalloon() && Port().IsOpen(eCtrlOrder::PitchType); }
 void SkillBalloonUI::OnFrame() {
     const auto& balloon = Skills().GetTextBalloon();
     if (!balloon) return;

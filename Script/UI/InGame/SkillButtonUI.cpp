@@ -5,9 +5,7 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Touches.h"
 
-bool SkillButtonUI::IsWanted() const {
-    return Skills().IsSkillButtonShown();
-}
+bool SkillButtonUI::IsWanted() const { return Skills().IsSkillButtonShown(); }
 void SkillButtonUI::OnCreate() {
     IngameUI::OnCreate();
     TheTouches().onPress.Add(::Call<&SkillButtonUI::OnPressAnywhere>(this));

@@ -32,7 +32,8 @@ void SkillInfoSide::SetSkill(const KXPlayerInfo& info) const {
     Show(&skillDrawer->Object(), data != nullptr);
     if (!data) return;
     const std::string& custom = info.SkillRecordInfo.iCustomIcon;
-    KXDataManagerKXT::Load_Texture_FromStreamingAsset(icon, IconSize, "/SkillIcon/" + (custom.empty() ? data->Icon : custom) + ".png");
+    KXDataManagerKXT::Load_Texture_FromStreamingAsset(icon, IconSize,
+                                                      "/SkillIcon/" + (custom.empty() ? data->Icon : custom) + ".png");
     const std::string hidden = data->GetHiddenSkillDescription(info.eDefensePos);
     Write(skillName, KFSLocalization::Get(data->Name));
     Write(description, hidden.empty() ? KFSLocalization::Get(data->Description) : hidden);

@@ -20,7 +20,8 @@ public:
     Ref<Sprite> grade, role;
     Ref<InfoDrawer> skillDrawer, statDrawer;
     std::vector<Ref<StatCell>> stats;
-    FIELDS_AFTER(engine::Control, skill, marker, arrowDown, icon, skillName, description, level, grade, role, skillDrawer, statDrawer, stats)
+    FIELDS_AFTER(engine::Control, skill, marker, arrowDown, icon, skillName, description, level, grade, role,
+                 skillDrawer, statDrawer, stats)
     METHODS(ToggleSkill, ToggleStats)
 
     void SetPlayer(const KXPlayerInfo& info, bool isBatter);  // all but his stats

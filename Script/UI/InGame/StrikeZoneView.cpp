@@ -36,7 +36,8 @@ void StrikeZoneView::EdgedRing(Canvas& canvas, Vec2 at, float radius, float widt
 
 bool StrikeZoneView::IsLookingAway() {
     const KXCameraManagerKXT& camera = *Single::Camera();
-    return camera.IsStep(eCameraStep::CheckBase1) || camera.IsStep(eCameraStep::CheckBase2) || camera.IsStep(eCameraStep::CheckBase3);
+    return camera.IsStep(eCameraStep::CheckBase1) || camera.IsStep(eCameraStep::CheckBase2) ||
+           camera.IsStep(eCameraStep::CheckBase3);
 }
 void StrikeZoneView::OnEnable() {
     Runtime::Current().Service<BehindTheBall>().draw.Add(
@@ -101,10 +102,13 @@ void StrikeZoneView::DrawHotZones(Canvas& canvas) {
         if (heat == eHotZone::Plain) continue;
         const int column = Single::Camera()->IsHitterView() ? cell % Side : Side - 1 - cell % Side;
         const Vec2 size{frame->width / Side, frame->height / Side};
-        const Vec2 corner{frame->x + size.x * static_cast<float>(column), frame->y + size.y * static_cast<float>(cell / Side)};
+        const Vec2 corner{frame->x + size.x * static_cast<float>(column),
+                          frame->y + size.y * static_cast<float>(cell / Side)};
         const Color color = heat == eHotZone::Hot ? Color{1, 0.42f, 0.43f, 1} : Color{0.54f, 0.75f, 1, 1};
-        canvas.FillRounded({corner.x + Inset, corner.y + Inset, size.x - 2 * Inset, size.y - 2 * Inset}, Inset, color.WithAlpha(0.45f));
-        canvas.Icon(heat == eHotZone::Hot ? "Up" : "Down", {corner.x + (size.x - Sign) / 2, corner.y + (size.y - Sign) / 2, Sign, Sign}, color);
+        canvas.FillRounded({corner.x + Inset, corner.y + Inset, size.x - 2 * Inset, size.y - 2 * Inset}, Inset,
+                           color.WithAlpha(0.45f));
+        canvas.Icon(heat == eHotZone::Hot ? "Up" : "Down",
+                    {corner.x + (size.x - Sign) / 2, corner.y + (size.y - Sign) / 2, Sign, Sign}, color);
     }
 }
 
@@ -121,7 +125,8 @@ void StrikeZoneView::DrawBuntArrow(Canvas& canvas) {
         return foot + Vec2{Sin(angle), -Cos(angle)} * length;
     };
     std::vector<Vec2> fan{foot};
-    for (int i = 0; i <= Corners; ++i) fan.push_back(Towards(zone.GetBuntFan() * (static_cast<float>(i) / Corners - 0.5f), Length));
+    for (int i = 0; i <= Corners; ++i)
+        fan.push_back(Towards(zone.GetBuntFan() * (static_cast<float>(i) / Corners - 0.5f), Length));
     canvas.Polygon(fan, ColorOf("Sun").WithAlpha(0.4f));
     const Vec2 shaft[] = {foot, Towards(0, Length)};
     const Vec2 head[] = {Towards(-HeadDegrees, Length - Head), shaft[1], Towards(HeadDegrees, Length - Head)};

@@ -77,9 +77,9 @@ void DrawCatchersSign(Canvas& canvas, const KXUIStrikeZone& zone) {
 constexpr struct {
     eZoneObject object;
     void (*draw)(Canvas&, const KXUIStrikeZone&);
-} Areas[] = {{eZoneObject::OberinSkilArea, DrawSlowZone},       {eZoneObject::HokuSkillArea1, DrawZoneTaken},
-             {eZoneObject::HokuSkillArea2, DrawZoneHeld},       {eZoneObject::Bat_GuessHitArea, DrawGuess},
-             {eZoneObject::PitchSuggest, DrawCatchersSpot},     {eZoneObject::PitchingDirection, DrawCatchersSign}};
+} Areas[] = {{eZoneObject::OberinSkilArea, DrawSlowZone},   {eZoneObject::HokuSkillArea1, DrawZoneTaken},
+             {eZoneObject::HokuSkillArea2, DrawZoneHeld},   {eZoneObject::Bat_GuessHitArea, DrawGuess},
+             {eZoneObject::PitchSuggest, DrawCatchersSpot}, {eZoneObject::PitchingDirection, DrawCatchersSign}};
 
 }  // namespace
 

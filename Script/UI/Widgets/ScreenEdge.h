@@ -21,6 +21,6 @@ protected:
     void DoUpdate() override;
 
 private:
-    float m_slid = 0;  // share of the way in
+    float m_slid = 0;      // share of the way in
     float m_shownFor = 0;  // seconds
 };

@@ -22,7 +22,8 @@ struct Batting : PlayedMatch {
     eGameStep eBefore = eGameStep::None;
 
     static bool Touch(const Component* pControl) {
-        if (!pControl || TheTouches().Under(TheUi().ToPixels(pControl->Place().Position())) != &pControl->Object()) return false;
+        if (!pControl || TheTouches().Under(TheUi().ToPixels(pControl->Place().Position())) != &pControl->Object())
+            return false;
         Press(*pControl);
         return true;
     }
@@ -102,9 +103,12 @@ TEST(Batting, TheSticksFollowTheWayOfBatting) {
         eHitterControl type;
         Ref<UIJoystick> Panel::*stick;
         bool shown, movesBat, turnsBunt;
-    } Cases[] = {{AutoTwoHand, &Panel::m_pJoystick, false, false, false}, {HalfAuto, &Panel::m_pJoystick, true, true, false},
-                 {TwoHand, &Panel::m_pJoystick, true, true, false},       {OneHand, &Panel::m_pOneHandSwing, true, true, false},
-                 {Bunt, &Panel::m_pJoystick, true, false, true},          {BuntDetail, &Panel::m_pJoystick, true, false, true},
+    } Cases[] = {{AutoTwoHand, &Panel::m_pJoystick, false, false, false},
+                 {HalfAuto, &Panel::m_pJoystick, true, true, false},
+                 {TwoHand, &Panel::m_pJoystick, true, true, false},
+                 {OneHand, &Panel::m_pOneHandSwing, true, true, false},
+                 {Bunt, &Panel::m_pJoystick, true, false, true},
+                 {BuntDetail, &Panel::m_pJoystick, true, false, true},
                  {BuntDetail, &Panel::m_cUIBuntJoystick, true, true, false}};
     for (const auto& c : Cases) {
         SCOPED_TRACE(NameOf(c.type));
@@ -126,7 +130,8 @@ TEST(Batting, TheSticksFollowTheWayOfBatting) {
         TheTouches().Hear({WindowEvent::TouchUp, 0, to, {}});
         match.Steps(2);
         const auto& notes = match.Port().Notes();
-        EXPECT_EQ(std::any_of(notes.begin(), notes.end(), [](auto& note) { return note.eOrder == eCtrlOrder::Swing; }), c.type == OneHand);
+        EXPECT_EQ(std::any_of(notes.begin(), notes.end(), [](auto& note) { return note.eOrder == eCtrlOrder::Swing; }),
+                  c.type == OneHand);
     }
 }
 

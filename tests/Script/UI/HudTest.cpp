@@ -42,7 +42,8 @@ TEST(Hud, TheBarFollowsTheCount) {
     EXPECT_EQ(lit(bar.m_pBallCountCtrl->m_arrOut), 2);
     const auto& names = *match.Screen<KXUISimplePlayerInfoManager>();
     EXPECT_EQ(names.userInfo->m_pOrderName->Text(), "1st");
-    EXPECT_EQ(names.opponentInfo->m_arrStatValue[2]->Text(), Format("{0}", ToInt(Single::Engine()->GetActorToPitcher()->Info()->ViewVelocity())));
+    EXPECT_EQ(names.opponentInfo->m_arrStatValue[2]->Text(),
+              Format("{0}", ToInt(Single::Engine()->GetActorToPitcher()->Info()->ViewVelocity())));
 }
 
 TEST(Hud, CallsComeAndGo) {

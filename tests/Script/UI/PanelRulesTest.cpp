@@ -52,8 +52,8 @@ TEST(PanelRules, APitchCannotBeStoppedInTheAir) {
     constexpr struct {
         eGameStep step;
         bool bats, opens;
-    } Cases[] = {{eGameStep::EnterReady, true, true},     {eGameStep::SelectBallType, true, false},
-                 {eGameStep::Pitching, true, false},      {eGameStep::DecisionStrike, true, true},
+    } Cases[] = {{eGameStep::EnterReady, true, true},      {eGameStep::SelectBallType, true, false},
+                 {eGameStep::Pitching, true, false},       {eGameStep::DecisionStrike, true, true},
                  {eGameStep::SelectBallType, false, true}, {eGameStep::Pitching, false, false}};
     PlayedMatch match;
     const auto& bar = *match.Screen<KXUIGameStateBarManager>();
@@ -74,7 +74,8 @@ TEST(PanelRules, APanelTakesNoTouchesUntilItRests) {
     const auto tapsOrderOnly = [&](eCtrlOrder allowed, float seconds) {
         const size_t before = match.Port().Notes().size();
         for (float passed = 0; passed < seconds; passed += Clock::TickLength) {
-            for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp}) TheTouches().Hear({kind, 0, thumb, {}});
+            for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp})
+                TheTouches().Hear({kind, 0, thumb, {}});
             match.Step();
         }
         const auto& notes = match.Port().Notes();
@@ -92,9 +93,23 @@ TEST(PausingPopups, TheMatchIsPausedExactlyWhileOneIsUp) {
     const struct {
         bool practice;
         std::function<PausingPopup*()> open;
-    } cases[] = {{false, [] { auto* popup = PlayedMatch::Screen<KXUIInGameOptionManager>(); popup->OnUIEventOpenOption(); return popup; }},
-                 {false, [] { auto* popup = PlayedMatch::Screen<KXUIChangePlayerManager>(); popup->Init(); return popup; }},
-                 {true, [] { auto* popup = PlayedMatch::Screen<KXUIExerciseSelectPlayer>(); popup->OpenExerciseSelectPlayerPopup(); return popup; }}};
+    } cases[] = {{false,
+                  [] {
+                      auto* popup = PlayedMatch::Screen<KXUIInGameOptionManager>();
+                      popup->OnUIEventOpenOption();
+                      return popup;
+                  }},
+                 {false,
+                  [] {
+                      auto* popup = PlayedMatch::Screen<KXUIChangePlayerManager>();
+                      popup->Init();
+                      return popup;
+                  }},
+                 {true, [] {
+                      auto* popup = PlayedMatch::Screen<KXUIExerciseSelectPlayer>();
+                      popup->OpenExerciseSelectPlayerPopup();
+                      return popup;
+                  }}};
     for (const auto& c : cases) {
         PlayedMatch match(1, 3, c.practice);
         ASSERT_TRUE(match.Until(eGameStep::SelectBallType));

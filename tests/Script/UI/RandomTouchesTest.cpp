@@ -106,7 +106,8 @@ TEST(RandomTouches, NeverLeaveAMatchPausedOrStanding) {
             }
             ASSERT_TRUE(goesOn()) << "it stands in " << NameOf(PlayedMatch::Now());
             // On to the other half, so that the fingers meet the panels of both sides.
-            if (round == 1 && seed % 2 == 1) IngameUI::PlaySampleUntil([] { return !Single::Engine()->IsAttackToUser(); });
+            if (round == 1 && seed % 2 == 1)
+                IngameUI::PlaySampleUntil([] { return !Single::Engine()->IsAttackToUser(); });
         }
         game.Steps(30);  // a match that has been left ends its scene
     }

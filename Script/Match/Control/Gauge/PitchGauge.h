@@ -22,7 +22,7 @@ public:
     bool IsRunning() const { return !m_control; }
     std::optional<float> Speed() const { return m_speed; }
     std::optional<float> Control() const { return m_control; }
-    virtual float GetGaugeMoveTime() const { return 0; }    // seconds that the wind-up must leave to the gauge
+    virtual float GetGaugeMoveTime() const { return 0; }  // seconds that the wind-up must leave to the gauge
     virtual float GetControllSize() const { return UsualControlSize; }  // scales how far the pitch misses its aim
 
 protected:
