@@ -71,6 +71,17 @@ run_ninja() {
     return "${PIPESTATUS[0]}"
 }
 
+# Packages install their headers with old dates, so ninja doesn't see that they have changed; the time of the last
+# change of status does tell.
+drop_stale_precompiled_headers() (
+    cd "$1" || return
+    for header in $(find CMakeFiles -maxdepth 2 -name '*.pch'); do
+        changed=$(ninja -t deps "$header" | sed -n 's/^    //p' |
+            xargs -r -d '\n' sh -c 'find "$@" -maxdepth 0 -cnewer "$0"' "$header" 2>&1)
+        [ -z "$changed" ] || rm "$header"
+    done
+)
+
 # build PRESET TARGET...
 build() {
     local preset=$1 folder=build compiler
@@ -82,8 +93,9 @@ build() {
         cmake --preset "$preset" -DCMAKE_CXX_COMPILER="$compiler" >"$folder/cmake.log" 2>&1 ||
             fail "The build can't be set up: $(grep -m 1 -A 4 'CMake Error' "$folder/cmake.log" | tr -s '\n ' ' ')"
     fi
+    drop_stale_precompiled_headers "$folder"
     run_ninja "$folder" "$@" && return
-    # Packages install headers and compilers with old dates, so ninja doesn't see that they have changed.
+    # A new compiler refuses the precompiled headers of the old one.
     if grep -qE 'error: .*(precompiled header|PCH file)' "$folder/build.log"; then
         find "$folder" -name '*.pch' -delete
         CCACHE_RECACHE=1 run_ninja "$folder" "$@" && return
