@@ -2,6 +2,7 @@
 
 #include "Script/ClientGameData/ModelEvents.h"
 #include "Script/ClientGameData/PackageStore.h"
+#include "Script/Network/Messages/Clubs.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Shop.h"
 #include "Script/Platform/Ads/AD.h"
@@ -37,6 +38,10 @@ void BuyPackage(const std::string& inAppID, int promotionIDN, PackageStore::OnAn
                                                                                             promotionIDN);
 }
 
+void ReportClub(const Tcp::Session::Game::ClubLobbyAck& lobby) {
+    Analytics::SetUserProperty("ClubIdx", lobby.club_idx);
+}
+
 void ConnectPlatform(ServerInfo& session) { SessionReports::Connect(session); }
 SESSION_SETUP(ConnectPlatform)
 
@@ -46,6 +51,7 @@ void SessionReports::Connect(ServerInfo& session) {
     SessionReports* reports = &Runtime::Current().Service<SessionReports>();
     session.OnLogin.Add(Call<&SessionReports::OnLogin>(reports));
     session.OnQuestComplete.Add(Call<&SessionReports::OnQuestComplete>(reports));
+    session.Subscribe(ReportClub);
     session.ports.GetAdvertisingID = LumoSDKObject::GetAdvertisingID;
     EventManager::Instance().AddHandler<OnPromoTrigger>(Call<&SessionReports::OnPromotion>(reports));
     EventManager::Instance().AddHandler<OnRewardClaimed>(Call<&SessionReports::OnReward>(reports));

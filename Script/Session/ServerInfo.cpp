@@ -152,8 +152,9 @@ std::string ServerInfo::GetDeviceInfo() {
         if (const int64_t read = ReadInt(value).value_or(0)) device.Append(key, read);
     };
     text("operatingSystem", facts.Get("system"));
+    text("deviceModel", facts.Get("model"));
     text("deviceType", "Desktop");
-    text("processorType", facts.Get("machine"));
+    text("processorType", facts.Get("processor"));
     number("processorCount", facts.Get("cores"));
     number("systemMemorySize", facts.Get("megabytes"));
     text("graphicsDeviceType", facts.Get("graphics"));
@@ -163,5 +164,6 @@ std::string ServerInfo::GetDeviceInfo() {
     number("maxTextureSize", facts.Get("largestTexture"));
     text("AheadOfTime", "Yes");
     text("Resolution", Format("{0}x{1}", screen.width, screen.height));
+    number("dpi", facts.Get("dpi"));
     return device.Json();
 }

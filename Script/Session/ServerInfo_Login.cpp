@@ -283,7 +283,7 @@ void ServerInfo::OnResumeFailed(std::exception_ptr error) {
         if (packet->IsDisconnect() || Client().IsHandshake()) return OnPacketError(*packet);
     }
     Disconnect("ServerGame " + message);
-    Show({.kind = SessionPopup::Kind::Error,
+    Show({.kind = SessionPopup::Kind::ForcedError,  // it is the only way on
           .title = Extensions::Get(eString::Common_Network_Alert_Title),
           .text = Extensions::Get(eString::Common_Network_LoginFailed) + "\n" + message,
           .ok = KXUtil::Quit});

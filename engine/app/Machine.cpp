@@ -8,6 +8,7 @@
 #include <unicode/ucurr.h>
 #include <unistd.h>
 
+#include <fstream>
 #include <memory>
 #include <thread>
 
@@ -43,6 +44,25 @@ std::optional<CurrencyForm> FormIn(const icu::Locale& locale, const std::string&
                         .symbolLast = format->getPositivePrefix(prefix).isEmpty() != 0};
 }
 
+// The name that the firmware gives the computer; empty when it gives none.
+std::string ModelName() {
+    std::ifstream file("/sys/class/dmi/id/product_name");
+    std::string line;
+    std::getline(file, line);
+    return std::string(Trim(line));
+}
+
+// Not every architecture names its processors.
+std::optional<std::string> ProcessorName() {
+    std::ifstream file("/proc/cpuinfo");
+    for (std::string line; std::getline(file, line);) {
+        const size_t colon = line.find(':');
+        if (line.starts_with("model name") && colon != std::string::npos)
+            return std::string(Trim(std::string_view(line).substr(colon + 1)));
+    }
+    return {};
+}
+
 }  // namespace
 
 Machine& TheMachine() { return Runtime::Current().Service<Machine>(); }
@@ -59,6 +79,8 @@ Machine::Machine() {
         facts["system"] = std::string(system.sysname) + " " + system.release;
         facts["machine"] = system.machine;
     }
+    facts["model"] = ModelName();
+    facts["processor"] = ProcessorName().value_or(system.machine);
     facts["cores"] = std::to_string(std::thread::hardware_concurrency());
     facts["megabytes"] = std::to_string(sysconf(_SC_PHYS_PAGES) * sysconf(_SC_PAGESIZE) >> 20);
 }

@@ -2,6 +2,9 @@
 
 #include <SDL.h>
 
+#include <cmath>
+
+#include "engine/app/Machine.h"
 #include "engine/render/Display.h"
 
 namespace engine {
@@ -55,6 +58,8 @@ std::unique_ptr<Window> Window::Open(const Options& options, std::string& why) {
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(handles.window, &width, &height);
     TheDisplay().Resize(width, height);
+    if (float dpi = 0; SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(handles.window), &dpi, nullptr, nullptr) == 0)
+        TheMachine().facts["dpi"] = std::to_string(std::lround(dpi));
     TheDisplay().keepSmooth = options.hidden;
     SDL_Window* shown = options.hidden ? nullptr : handles.window;
     TheDisplay().Attach(std::move(device), [shown] {

@@ -360,6 +360,11 @@ TEST(Reconnections, RunTheirActionOnlyWhenTheySucceed) {
                  {"lost", {}, [](S s) { s.phone->online = false; }},
                  {"lost", {}, [](S s) { s.server.On<Reconnect>([&](auto&) { s.phone->Cut(); }); }},
                  {"closed", eString::Common_Network_LoginFailed, [](S s) { s.server.Ignore<Reconnect>(); }},
+                 {"closed", eString::Common_Network_LoginFailed,
+                  [](S s) {
+                      s.server.Ignore<Reconnect>();
+                      s.Popups().Open_Popup(PopupType::Type5_ErrorMsg, "An earlier error", "is still open");
+                  }},
                  {"closed", eString::SeasonPass_Lobby_Endpopup_Desc, [](S s) { s.network.Advance(2 * 86400); }},
                  {"closed", eString::Common_Network_SessionExpired, [](S s) {
                       s.server.On<Reconnect>([&](auto&) { s.server.Refuse(PacketErrorType::SessionExpired); });
