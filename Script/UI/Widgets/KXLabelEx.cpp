@@ -24,6 +24,7 @@ void KXLabelEx::Set_ShadowText(std::string_view text, std::optional<Vec2> shadow
 
 void KXLabelEx::OnEnable() {
     Label::OnEnable();
+    if (!mGradientTexture && !gradientPicture.empty()) mGradientTexture = Texture::FromContent(gradientPicture);
     if (mLabel_Shadow && mLabel_Shadow->Object().ActiveSelf()) PlaceShadow();
 }
 

@@ -33,12 +33,17 @@ void KXLabelNumberAction::setNumber(int total, bool scaleAction) {
 
 void KXLabelNumberAction::OnEnable() {
     if (m_waitsToRun) Run();
+    else Pop();
 }
 
 void KXLabelNumberAction::Run() {
     m_waitsToRun = false;
     m_bIsRunning = true;
     m_fAnimationStartTime = Time().FrameNow();
+    Pop();
+}
+
+void KXLabelNumberAction::Pop() {
     if (!m_bScaleAction) return;
     Place().SetLocalScale({});
     ScaleTo(Object(), {1, 1, 1}, m_fDelay, PopTime);

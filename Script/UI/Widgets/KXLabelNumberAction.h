@@ -23,6 +23,7 @@ public:
 
 private:
     void Run();
+    void Pop();  // also each time the object is shown again
     void Show(int number) const;
 
     Ref<Label> m_labelNumber;

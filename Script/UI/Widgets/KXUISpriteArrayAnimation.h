@@ -11,6 +11,7 @@ public:
     void Reset();
     void ActivateAll(bool bActive);
     void OnEnable() override { Reset(); }
+    void OnDisable() override { StopRoutines(); }
 
 private:
     Routine<> StartAnimation();

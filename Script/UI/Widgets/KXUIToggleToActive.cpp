@@ -21,8 +21,8 @@ void KXUIToggleToActive::SetReset() {
 void KXUIToggleToActive::OnCreate() { m_bStartsOn = GetToggleState(); }
 void KXUIToggleToActive::OnEnable() {
     if (!m_pToggleComponent) return;
-    m_eToggleState = GetToggleState() ? ButtonState::Pressed : ButtonState::Normal;
-    SetReset();
+    if (m_bIsEnableToReset) SetReset();
+    else SetState(GetToggleState() ? ButtonState::Pressed : ButtonState::Normal);
 }
 void KXUIToggleToActive::OnFrame() {
     if (!m_pToggleComponent || m_eToggleState == ButtonState::Disabled) return;

@@ -19,6 +19,8 @@ void KXUITweenAlpha::StartTweenAlphaIn(float fTime) {
     if (m_fFrom != m_fTo) Fade(m_fFrom, m_fTo, fTime, m_cBeginAnimationCurve);
 }
 void KXUITweenAlpha::StartInverseTweenAlphaIn(float fTime) {
+    constexpr float OwnTime = -1;  // stands for m_fTime
+    if (fTime == OwnTime) fTime = m_fTime;
     const auto* pWidget = Object().Get<Widget>();
     if (pWidget && pWidget->Alpha() != m_fFrom) Fade(m_fTo, m_fFrom, fTime, m_cBeginAnimationCurve);
 }

@@ -128,6 +128,16 @@ TEST(Labels, CountersAreStaggeredAndEndOnTheirTotal) {
     for (const Label* label : labels) EXPECT_EQ(label->Text(), "1,200");
 }
 
+TEST(Labels, ACounterHiddenDuringItsPopComesBackAtFullSize) {
+    TestGame game;
+    auto& counter = Make<KXLabelNumberAction>();
+    counter.setNumber(10, true);
+    counter.Object().SetActive(false);
+    counter.Object().SetActive(true);
+    Pass(game, 0.5f);
+    EXPECT_NEAR(counter.Place().LocalScale().x, 1, 0.01f);
+}
+
 TEST(Labels, TheTypewriterShowsWholeLetters) {
     TestGame game;
     auto& label = Make<Label>();

@@ -93,6 +93,12 @@ TEST(Widgets, ALockedToggleStaysLocked) {
     look->m_pToggleComponent->Set(true);
     game.Steps(2);
     EXPECT_EQ(shown(), "lock");
+    look->m_bIsEnableToReset = false;  // shown anew, it is unlocked and keeps its value
+    object->SetActive(false);
+    object->SetActive(true);
+    EXPECT_EQ(shown(), "on ");
+    EXPECT_TRUE(look->m_pCollider->Enabled());
+    look->m_bIsEnableToReset = true;
 }
 
 TEST(Widgets, APopupFadesInAndHidesItself) {
