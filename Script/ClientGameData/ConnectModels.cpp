@@ -11,6 +11,9 @@
 #include "Script/ClientGameData/LinkedPromotionData.h"
 #include "Script/ClientGameData/PiggyBank.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
+#include "Script/ClientGameData/PlayersBoost.h"
+#include "Script/ClientGameData/PlayersStatInfo.h"
+#include "Script/Network/Messages/Account.h"
 #include "Script/Network/Messages/Clubs.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Network/Messages/Shop.h"
@@ -39,6 +42,13 @@ void RouteLoginAnswers(ServerInfo& session) {
     Route<AchievementDataRequestAck, Achievement>(session, [](auto& model, auto& answer) { model.SetData(answer); });
     Route<DailyShopGetAck, ClientData_Shop>(session, [](auto& shop, auto& answer) { shop.SetData_Daily(answer); });
     Route<WeeklyShopGetAck, ClientData_Shop>(session, [](auto& shop, auto& answer) { shop.SetData_Weekly(answer); });
+    // The session publishes this answer when it has replaced the stored cards.
+    Route<RefreshAck, PlayersBaseInfo>(session, [](auto& cards, auto& /*answer*/) {
+        ConnectAck& stored = GameDataManager::StoredAnswer();
+        Model<PlayersBoost>().SetData(stored);
+        Model<PlayersStatInfo>().SetData(stored);
+        cards.SetData(stored);
+    });
     Route<Network::ClubChannelData, ClubGroup>(session, [](auto& group, auto& data) {
         group.SetData(*data.join, *data.messages, *data.newCards, *data.friendlyMatches);
         Model<ClubLeague>().Set(*data.join);

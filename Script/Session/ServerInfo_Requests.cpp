@@ -84,6 +84,7 @@ Routine<std::shared_ptr<RefreshAck>> ServerInfo::ReqRefresh(std::vector<eRefresh
         if (asked(eRefresh::User) && answer.user_info) stored->user_info = answer.user_info;
         if (asked(eRefresh::Appearance)) stored->appearance_info = answer.appearance_info;
         if (asked(eRefresh::Goods)) stored->goods_info = answer.goods;
+        if (asked(eRefresh::Player) && stored == Instance()->m_ConnectAck) Instance()->Publish(answer);
     });
 }
 
