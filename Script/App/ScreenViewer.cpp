@@ -7,13 +7,14 @@
 #include "Script/App/MatchRun.h"
 #include "Script/App/SampleAccount.h"
 #include "Script/Data/Tables/KFSLocalization.h"
+#include "engine/render/Pictures.h"
 #include "engine/scene/Loop.h"
 
 namespace {
 
 constexpr int SettleFrames = 30;      // a second
 constexpr int MatchSettleFrames = 9;  // its panels have slid in, and play has not moved far
-constexpr int LeastPictureFrames = 2;
+constexpr int LeastPictureFrames = 2, MostPictureFrames = 300;
 constexpr double PictureStep = 0.001;  // seconds
 
 }  // namespace
@@ -31,6 +32,7 @@ void OpenSample(const ScreenSample& sample) {
 
 void RenderStill() {
     for (int i = 0; i < LeastPictureFrames; ++i) TheLoop().Step(PictureStep);
+    for (int i = 0; i < MostPictureFrames && ThePictures().Waiting(); ++i) TheLoop().Step(PictureStep);
 }
 
 int ViewScreen(std::shared_ptr<const Content> content, const StartOptions& options) {

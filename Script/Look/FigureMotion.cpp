@@ -31,10 +31,14 @@ void SwingThrough(PoseTargets& pose, Vec3 point, float phase, const FigureLook& 
     pose.bat = Mix(pose.bat.Normalized(), (point - knob).Normalized(), part);
 }
 
+Vec3 InOwnSpace(const StadiumPicture::Figure& figure, Vec3 world) {
+    return Quat::Around(Axis::Up, -figure.turn) * (world - figure.at) / figure.scale;
+}
+
 }  // namespace
 
 void FigureMotion::Pose(const StadiumPicture::Figure& figure, float seconds) {
-    place = Matrix::Of(figure.at, Quat::Around(Axis::Up, figure.turn));
+    place = Matrix::Of(figure.at, Quat::Around(Axis::Up, figure.turn), Vec3{1, 1, 1} * figure.scale);
     m_fresh |= figure.pose.sudden;
     FlowTo(Wanted(figure), figure.pose.kind, seconds);
     Look(figure, seconds);
@@ -50,11 +54,10 @@ PoseTargets FigureMotion::Wanted(const StadiumPicture::Figure& figure) const {
     wanted.leanSide -= figure.pose.lean.x;
     if (figure.look.leftHanded) wanted = wanted.Mirrored();
     if (figure.pose.barrel && figure.pose.kind == ePoseKind::Swing)
-        SwingThrough(wanted, Quat::Around(Axis::Up, -figure.turn) * (*figure.pose.barrel - figure.at),
-                     figure.pose.phase, figure.look);
+        SwingThrough(wanted, InOwnSpace(figure, *figure.pose.barrel), figure.pose.phase, figure.look);
     if (!figure.pose.hand) return wanted;
     // The glove reaches there; towards what is too far he leans.
-    const Vec3 to = Quat::Around(Axis::Up, -figure.turn) * (*figure.pose.hand - figure.at);
+    const Vec3 to = InOwnSpace(figure, *figure.pose.hand);
     (figure.look.leftHanded ? wanted.handR : wanted.handL) = to;
     const Vec3 over = to - wanted.hips - Shoulders;
     const float missing = std::max(over.Length() - ArmReach, 0.0f) * LeanPerMetre;
@@ -84,7 +87,7 @@ void FigureMotion::FlowTo(const PoseTargets& wanted, ePoseKind kind, float secon
 void FigureMotion::Look(const StadiumPicture::Figure& figure, float seconds) {
     float turn = 0, nod = 0;
     if (figure.pose.lookAt) {
-        const Vec3 to = Quat::Around(Axis::Up, -figure.turn) * (*figure.pose.lookAt - figure.at) - m_now.hips - Neck;
+        const Vec3 to = InOwnSpace(figure, *figure.pose.lookAt) - m_now.hips - Neck;
         const float aside = Atan2(to.x, to.z) * RadToDeg - m_now.hipTurn - m_now.chestTurn;
         turn = Clamp(aside - 360 * std::floor(aside / 360 + 0.5f), -MostTurn, MostTurn) - m_now.headTurn;
         nod = Clamp(-Atan2(to.y, to.Flat().Length()) * RadToDeg, -MostNod, MostNod) - m_now.headNod;

@@ -33,6 +33,7 @@ struct StadiumPicture {
         FigureLook look;
         FigurePose pose;
         bool ballInHand = false;
+        float scale = 1;  // of his whole body
     };
     struct Ball {
         bool shown = false;

@@ -132,7 +132,6 @@ bool KXPlayerModel::CreatePlayer(const StaticData::sd_PlayerCard* pCard, std::st
                                  eHomeGround homeGround) {
     if (!CreateObject(pCard)) return false;
     ChangeUniform(uniformName, homeGround);
-    SetActive(false);
     return true;
 }
 bool KXPlayerModel::ChangeUniform(std::string_view uniformName, eHomeGround homeGround) {
@@ -172,7 +171,7 @@ bool KXPlayerModel::CreateObject(const StaticData::sd_PlayerCard* pCard) {
         Make(source.ePart);
         SetHierarchy(source.ePart);
     }
-    m_bIsActive = false;
+    SetActive(false);
     return true;
 }
 void KXPlayerModel::DeletePlayer() {
@@ -248,6 +247,12 @@ void KXPlayerModel::ToggleOnToBatBall(eDirection eSide) {
     for (auto [eWhich, strName] :
          {std::pair(eDirection::Left, "HomerunBallLeft"), std::pair(eDirection::Right, "HomerunBallRight")})
         if (SceneObject* pBall = pBat->Below(strName)) pBall->SetActive(eWhich == eSide);
+}
+void KXPlayerModel::SetOnOffBallCatchEffect(bool shown) {
+    if (Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay)) ToggleToParts(BallCatchEffect, shown);
+}
+bool KXPlayerModel::IsBallCatchEffectOn() const {
+    return GetParts(BallCatchEffect) && GetParts(BallCatchEffect)->ActiveInTree();
 }
 
 void KXPlayerModel::Blink() {

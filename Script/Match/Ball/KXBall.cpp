@@ -4,6 +4,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
@@ -146,6 +147,7 @@ void KXBall::SetAttach(eAttachState eState, KXActor* pCatcher, Transform* pHand)
     m_pAttachInfo.SetAttach(pCatcher, pHand);
     m_pBasicInfo.SetPosition({});
     m_pBasicInfo.SetRotate({});
+    if (KXPlayerModel* model = pCatcher->Model()) model->SetOnOffBallCatchEffect(true);
     if (bFielded) Announce(eBallMoment::Catch, vCaught);
 }
 

@@ -2,6 +2,8 @@
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
@@ -21,6 +23,8 @@ void KXBall::SetThrow(BaseFlyInfo order, float fMaxRise, eBASE eTargetBase, eDef
     CheckExceptionToFly(order);
     if (order.m_vStartPos == Vec3{}) order.m_vStartPos = GetPositionToWorld();
     order.m_vDirection = GetDirectionToThrow(order.m_vStartPos, order.m_vEndPos, order.m_fPower, fMaxRise);
+    if (const KXActor* thrower = IsAttach() ? GetAttachActor() : nullptr; thrower && thrower->Model())
+        thrower->Model()->SetOnOffBallCatchEffect(false);
     ChangeState(eBallState::Throw);
     SetEulerFlyInfo(order.m_fPower, order.m_vDirection, order.m_vStartPos);
     m_pThrowInfo.Initialize();

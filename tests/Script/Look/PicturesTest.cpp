@@ -9,6 +9,7 @@
 #include "engine/ui/Ui.h"
 #include "tests/Test.h"
 
+#include "Script/App/ScreenViewer.h"
 #include "Script/Data/Tables/KXDataManagerKXT.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PreLoadAtlasData.h"
@@ -213,6 +214,17 @@ TEST_F(Pictured, AGrowingPictureIsPaintedAgainOnlyWhenItHasSettled) {
     game.Steps(3);
     EXPECT_EQ(ThePictures().PaintedCount(), 2);
     EXPECT_FALSE(ThePictures().Waiting());
+}
+
+TEST_F(Pictured, AStillWaitsUntilEveryPictureIsPainted) {
+    if (!OpenWindow()) GTEST_SKIP();
+    TheDisplay().keepSmooth = false;
+    for (const float side : {100.0f, 300.0f})
+        for (const char* toy : {"Umpire.Asks", "Umpire.Warns", "Umpire.Done", "Toy.Shrug"})
+            AddWidget<Sprite>({0, 0, side, side}).sprite = toy;
+    RenderStill();
+    EXPECT_FALSE(ThePictures().Waiting());
+    EXPECT_EQ(ThePictures().PaintedCount(), 8);
 }
 
 TEST_F(Pictured, AFigureComesFromItsCardAndAUniform) {

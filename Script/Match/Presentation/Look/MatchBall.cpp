@@ -3,6 +3,8 @@
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/HitterRecords.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
@@ -16,7 +18,8 @@ constexpr float HandReach = 1.1f;
 constexpr float FrozenFor = 0.8f;             // seconds that the match holds a ball in the air before a home run flies
 constexpr int JustHit = 10;                   // ticks
 constexpr float LoadFrom = 16, LoadedAt = 4;  // metres of the pitch from the plate
-constexpr float SpinPerMetre = 20;            // degrees
+constexpr float HolderRingInner = 0.7f, HolderRingOuter = 0.85f;  // metres
+constexpr float SpinPerMetre = 20;                                // degrees
 
 bool IsPitch(eBallState state) { return state == eBallState::Pitch || state == eBallState::PitchFly; }
 
@@ -63,6 +66,9 @@ void MatchBall::Note() {
     m_now.trail = TrailOf(*ball);
     m_now.shown = m_now.state != eBallState::None && !ball->IsAttach() && ball->IsRender() && !m_inStands;
     m_now.holder = ball->IsAttach() ? MatchFigures::IdOf(ball->GetAttachActor()) : 0;
+    const KXActor* holder = ball->IsAttach() ? ball->GetAttachActor() : nullptr;
+    m_holderRinged = holder && holder->Model() && holder->Model()->IsBallCatchEffectOn() &&
+                     Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay);
     m_now.at = ball->GetPositionToWorld();
     m_now.spin = m_now.frozen ? 0 : ball->GetSpeed() * SpinPerMetre;
     if (m_before.state != m_now.state && !m_before.shown) m_before.at = ball->GetBeforePosition();
@@ -85,6 +91,8 @@ void MatchBall::Show(StadiumView& view, float seconds) {
     ball.trail = m_now.trail;
     for (StadiumPicture::Figure& figure : view.picture.figures) {
         if (ball.shown) MeetIt(figure);
+        if (m_holderRinged && m_now.holder && figure.id == m_now.holder)
+            view.picture.marks.push_back({figure.at, HolderRingInner, HolderRingOuter, "Cream", 1});
         if (figure.look.role == eFigureRole::Batter) SwingAtIt(figure);
     }
     ShowTrailLine(view.picture);

@@ -39,4 +39,5 @@ private:
     float m_frozenFor = 0;          // seconds
     bool m_inStands = false;
     std::vector<StadiumPicture::Mark> m_trailLine;
+    bool m_holderRinged = false;  // a ring on the ground marks the fielder who has the ball
 };

@@ -202,6 +202,7 @@ void MatchFigures::NoteTeam(const KXTeam& team, bool home) {
             look.role = eFigureRole::Catcher;
         }
         NotePerson(IdOf(actor), now, look);
+        PersonOf(IdOf(actor)).figure.scale = info.BodySacale();
     }
 }
 
