@@ -127,6 +127,9 @@ public:
     Event<> OnGroupNotFound;                  // after that: the server no longer knows the match's room
     Event<bool> OnDelaySyncError;             // true while the popup of a sync error is open
 
+    void OnDisconnect(const Tcp::Session::Common::Disconnect& packet);  // tells the player why a server closed
+    static void Show(SessionPopup popup);
+
     SessionPorts ports;
 
     // ---- the server's state, asked for before each login
@@ -248,7 +251,6 @@ private:
     void InitHandler();
     template<class M> void Forward(std::function<void(const M&)> first = {});
     void OnClubKick(const Record& notice);
-    void OnDisconnect(const Tcp::Session::Common::Disconnect& packet);
     void OnDisconnected(bool requested, const std::string& reason, std::exception_ptr error);
     void ShowMaintenance() const;
 
@@ -256,7 +258,6 @@ private:
     enum class Choice { Ok, Cancel, NotShown };  // NotShown: it was refused, or another popup took its place
     Network::TcpNetworkClient& Client();         // made on first use
     static void Toast(eString text);
-    static void Show(SessionPopup popup);
     static Answer<Choice> AskToRetry(std::string text);  // Cancel has ended the game
 
     Ref<Network::TcpNetworkClient> m_serverGame;

@@ -289,12 +289,7 @@ void KXActionDefender::OnFixedUpdateToIdleOfWithOutBall(int iStateID) {
     if (Motion eMotion = CheckAIToCatchMotion()) {
         StopSkillEffect(eEffectActive::Activate_ErrorMinus);
         m_bIdleFlyOut = false;
-        if (IsSendPvPDecision() && !m_bFakeCatch) {
-            Tcp::PVP::C2C_CatchMotion packet;
-            packet.ePosition = GetDefensePos();
-            packet.eMotion = NameOf(*eMotion);
-            Send(packet);
-        }
+        OnCatchMotionChosen(*eMotion);
         if (m_bFakeCatch) Single::GameState()->ResetFakeCatcher(GetDefensePos());
         const bool bStray =
             IsBallState(eBallState::Throw) && (m_pThrowInfo.m_bIsError || Ball()->ThrowInfo().IsChaseBall());

@@ -226,7 +226,6 @@ public:
     void PvPJudgeDecision(const PacketData::pd_JudgeDecision& decision);
     void PvPJudgeDecision(eEnterOrder eRunner);
     void PvPJudgeDecisionOfCatchBall(const PacketData::pd_JudgeDecision* pDecision);
-    static bool IsSendPvPDecision();
 
     static constexpr float NoAngle = -999;  // of a run that nobody steers
 
@@ -307,6 +306,8 @@ protected:
     virtual void OnFixedUpdateToRun(int iStateID);
     bool CheckExceptionToRunAction() const;
     virtual void FixedUpdateToRunOfWithOutBall();
+    virtual void OnRunAimEnded() {}
+    virtual void OnCatchMotionChosen(eStateToDefender /*motion*/) {}
     void FixedUpdateRemainderToRunOfWithOutBall();
     bool RunningToPosition(float fSpeedRatio);  // true when he has arrived
     bool RunningToTarget(bool bTagTouch = false);

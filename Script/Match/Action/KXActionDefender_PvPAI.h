@@ -1,6 +1,28 @@
 #pragma once
-// The fielder of the client that replays what the other one decides. Every position builds on him; without another
-// client he is a plain fielder.
+// The fielder of the client that replays what the other one decides: he runs by himself, but at each decision he waits
+// for the other client's. Every position builds on him; without another client he is a plain fielder.
 #include "Script/Match/Action/KXActionDefender_PvPMN.h"
 
-class KXActionDefender_PvPAI : public KXActionDefender_PvPMN {};
+class KXActionDefender_PvPAI : public KXActionDefender_PvPMN {
+public:
+    using KXActionDefender_PvPMN::SetAnimToCatchedAction;
+
+    void SetPvPThrow();  // his throw has arrived: if the match waits for it, it goes on
+
+    bool NowDecision() override { return !Replays(); }
+    bool SetAnimToCatchedAction(Decision catchedAction, CatchedActionFlags flags) override;
+    ePvPJudgeDecision OutDecision(Decision& catchedAction) override;
+    ThrowStart SetAnimThrow(eStateToDefender eThrowMotion, Vec3 vThrowPos, eBASE eThrowBase, eThrowAim eAim,
+                            eDefensePosition eCatcher) override;
+    PacketData::pd_JudgeDecision SetActionDataToTargetRunStop() override;
+    ePvPJudgeDecision TaggingDecision() override;
+    void JudgeDecisionOfCatchBall(KXBall* pBall, Vec3 vActorPos, bool bOut, bool bBeforeBallState) override;
+
+protected:
+    bool CheckAIToCatchBall(bool bRunningCatch) override;
+    bool IsNotThrow(const Decision& catchedAction, bool bIdlePass) override;
+
+private:
+    bool Replays() const { return m_eDefenderCtrlMode == eActionCtrlMode::PvPAI; }
+    ThrowStart SetPvPThrowSync();  // not started when no throw of his is kept
+};

@@ -263,8 +263,10 @@ bool KXActionDefender::IsStrayThrow() const {
 
 void KXActionDefender::FixedUpdateToRunOfWithOutBall() {
     if (CheckAIToEndRunAim()) {
+        OnRunAimEnded();
         SetFlowActionToSlowStopRunAim();
     } else if (Motion eMotion = CheckAIToCatchMotion()) {
+        OnCatchMotionChosen(*eMotion);
         StopSkillEffect(eEffectActive::Activate_ErrorMinus);
         m_bIdleFlyOut = false;
         if (m_bFakeCatch) Single::GameState()->ResetFakeCatcher(GetDefensePos());

@@ -308,6 +308,3 @@ void KXActionDefender::PvPJudgeDecisionOfCatchBall(const PacketData::pd_JudgeDec
         if (bStands && pRunner->IsInBase(pRunner->m_eBaseOfMainSafe())) pRunner->ReadyPossibleTagUp();
     }
 }
-bool KXActionDefender::IsSendPvPDecision() {
-    return KXHardKXT::IsSinglePvPMode() || (KXHardKXT::IsRealPvPMode() && !Single::GameState()->m_bIsUserAttacker);
-}

@@ -3,4 +3,22 @@
 // runner.
 #include "Script/Match/Action/KXActionHitter.h"
 
-class KXActionHitterMN : public KXActionHitter {};
+class KXActionHitterMN : public KXActionHitter {
+public:
+    using KXActionHitter::SetAnimToRun;
+    using KXActionHitter::SetAnimToStop;
+
+    bool SetAnimToRun(const RunParam& pRunParam) override;
+    bool SetAnimToTurn(eBASE eTurnBase) override;
+    void SetAnimToStop(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) override;
+    void AcrobaticsPlateSafeBase() override;
+    SendReNewTargetDestInfo RenewToTargetDest() override;
+
+protected:
+    bool CheckIdleToTagUp() override;
+    bool CheckIdleToSafeBase(bool bPvPCheck) override;
+
+private:
+    bool Sends() const { return m_eHitterCtrlMode == eActionCtrlMode::PvPMN; }
+    void SendArrival(int pass, eBASE base, eBASE destination);
+};

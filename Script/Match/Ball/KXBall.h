@@ -72,6 +72,7 @@ public:
     Vec3 GetPositionToWorld() const;  // what is seen: held, the hand's
     float GetSpeed() const { return m_pBasicInfo.m_fSpeed; }
     void SetSpeed(float fSpeed) { m_pBasicInfo.m_fSpeed = fSpeed; }
+    void FlyPastPlate();  // the pitch goes on beyond the end of its path
     void SetStop() { m_pBasicInfo.m_fSpeed = 0; }
     Vec3 GetDirection() const { return m_pBasicInfo.m_vDirection; }
     void SetDirection(Vec3 vDirection) {

@@ -335,6 +335,10 @@ void KXBall::SendPitchFrameEvent(Vec3 vPos) {
 void KXBall::EndPitching() {
     // The fielding client of a match of two waits for the other's word.
     if (Single::GameStep()->IsPvPPassEndPitching() && !Single::GameState()->m_bIsUserAttacker) return;
+    FlyPastPlate();
+}
+
+void KXBall::FlyPastPlate() {
     const PitchPastInfo* pLast = m_pPitchInfo.GetPastInfoToLast();
     BaseFlyInfo order;
     if (pLast) order.SetInfo(pLast->m_fSpeed, pLast->m_vDirection);

@@ -9,6 +9,9 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Control/KXActorPvPAICtrl.h"
+#include "Script/Match/Control/KXActorPvPMNCtrl.h"
+#include "Script/Match/Control/KXActorPvPSingleAICtrl.h"
 
 KXActorCtrlManager* Single::ActorCtrl() {
     const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
@@ -54,6 +57,9 @@ constexpr Family Families[] = {
                              KXActorMNCtrl_Defender>},
     {eCtrlMode::AI, Make<KXActorAICtrl_Pitcher, KXActorAICtrl_Hitter, KXActorAICtrl_Catcher, KXActorAICtrl_Runner,
                          KXActorAICtrl_Defender>},
+    {eCtrlMode::PvPManal, Make<KXActorPvPMNCtrl_Pitcher, KXActorPvPMNCtrl_Hitter, KXActorMNCtrl_Catcher, KXActorPvPMNCtrl_Runner, KXActorPvPMNCtrl_Defender>},
+    {eCtrlMode::PvPAI, Make<KXActorPvPAICtrl_Pitcher, KXActorPvPAICtrl_Hitter, KXActorMNCtrl_Catcher, KXActorPvPAICtrl_Runner, KXActorPvPAICtrl_Defender>},
+    {eCtrlMode::PvPSingleAI, Make<KXActorPvPSingleAICtrl_Pitcher, KXActorPvPSingleAICtrl_Hitter, KXActorMNCtrl_Catcher, KXActorPvPSingleAICtrl_Runner, KXActorPvPSingleAICtrl_Defender>},
 };
 }  // namespace
 

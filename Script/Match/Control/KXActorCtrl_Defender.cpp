@@ -158,7 +158,9 @@ void KXActorCtrl_Defender::SetDefenderToPositionImmediate(const KXActorCtrlArgs&
 }
 
 void KXActorCtrl_Defender::ChangeDefender(const KXActorCtrlArgs&) {
-    KXUtil::LogError("Fielders can't be replaced from the bench in this mode");
+    for (const auto& [order, comesIn] : std::exchange(Single::GameState()->m_dicChangeDefenderPlayer, {}))
+        if (order != eEnterOrder::STARTTING_PITCHER_1)
+            Single::Engine()->GetTeamToDefense()->ChangeDefender(comesIn.Get(), order);
 }
 
 // ---- plays

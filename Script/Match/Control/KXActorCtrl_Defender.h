@@ -41,7 +41,5 @@ protected:
     bool Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) override;
     static void SetDefenderToPosition(const KXActorCtrlArgs& CtrlArgs, eSimulCtrlShift eSimulCtrlShift);
     static void SetDefenderToPositionImmediate(const KXActorCtrlArgs& CtrlArgs, eSimulCtrlShift eSimulCtrlShift);
-
-private:
     static void StartDefense(void (KXActionDefender::*play)());
 };

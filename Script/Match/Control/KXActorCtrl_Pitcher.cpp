@@ -95,6 +95,12 @@ void KXActorCtrl_Pitcher::SetReadyOnMound() {
     Pitcher()->SetPositionToMound();
     Pitcher()->SetAnimToPitchIdle();
 }
+void KXActorCtrl_Pitcher::SetPitchType(ePitchType eType) {
+    Pitcher()->m_pPitchInfo.SetPitchType(eType == ePitchType::None ? ePitchType::FourSeam : eType,
+                                         Pitcher()->Info()->eThrowingHand());
+    const KXEventParam<bool> chosen(true);
+    GetCtrlArgs(static_cast<int>(eCtrlToPitcher::SelectBallType)).pCallFunc(this, &chosen);
+}
 void KXActorCtrl_Pitcher::ReleasePitch(const KXActorCtrlArgs&) {
     KXGameState* pState = Single::GameState();
     pState->PvPCatchInfo = pState->PvPCatchMotion = false;

@@ -55,6 +55,7 @@ protected:
     static KXActionPitcher* Pitcher();
     void SetReadyOnMound();  // aim in the middle, nothing chosen yet, in his place
     void SetAttachNewBall();
+    void SetPitchType(ePitchType eType);  // and tells the step that it is chosen
     bool SetBaseToCheck(eBASE eCheckBase);
     void SetErrorPitching();  // the coming pitch goes astray
     static eBallPower GetSkillBall();

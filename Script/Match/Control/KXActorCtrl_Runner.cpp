@@ -360,7 +360,12 @@ void KXActorCtrl_Runner::ChangeRunner(const KXActorCtrlArgs&) {
     pRunner->SetAnimRunToDougoutBase(eBase);
 }
 void KXActorCtrl_Runner::ChangeRunners(const KXActorCtrlArgs&) {
-    KXUtil::LogError("Runners can't be replaced from the bench in this mode");
+    for (const auto& [order, comesIn] : std::exchange(Single::GameState()->m_dicChangeAttackerPlayer, {})) {
+        const eBASE base = Single::GameState()->GetBaseToMainSafePlayer(order);
+        if (base == BASE_NONE || !Single::Engine()->GetTeamToAttack()->ChangeRunner(comesIn.Get(), order)) continue;
+        comesIn->RecordToHitter.Initialize();
+        RegiditRunner(order, base);
+    }
 }
 void KXActorCtrl_Runner::ChangeStretch(const KXActorCtrlArgs&) {
     EachRunner([](KXActionHitter* p) { p->ChangeToState(eStateToRunner::Change_Stretch, 0); });

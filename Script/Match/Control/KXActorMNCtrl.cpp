@@ -53,13 +53,12 @@ void P::OnUIEventSelectedPitchType(const CtrlOrder& cOrder) {
     if (eType == ePitchType::None || !Pitcher() || !Pitcher()->Info()->IsPitchType(eType)) return;
     ResetCamera();
     Port().Unbind({eCtrlOrder::PitchType, eCtrlOrder::Walk, eCtrlOrder::LookAtBase});  // thrown is thrown
-    Pitcher()->m_pPitchInfo.SetPitchType(eType, Pitcher()->Info()->eThrowingHand());
-    const KXEventParam<bool> chosen(true);
-    GetCtrlArgs(static_cast<int>(eCtrlToPitcher::SelectBallType)).pCallFunc(this, &chosen);
+    ChoosePitchType(eType);
 }
 void P::OnUIEventToIntentionFourBall(const CtrlOrder&) {
     ResetCamera();
     ClearOrders();
+    OnWalk();
     Single::GameStep()->ChangeStepToDirect(eGameStep::IntentionFourBall);
 }
 
@@ -88,9 +87,10 @@ void P::OnUIEventStartGauge() {
     Pitcher()->m_pPitchInfo.m_bNoConvertPitchDirection = true;
     Pitcher()->m_pPitchInfo.SetPitchPos(Single::StrikeZone()->GetPosition(eZoneObject::BallMark_PitchPos));
     KXUIStrikeZone::HoldPitchingArea();
-    Pitcher()->SetAnimToPitchOfMN(Single::StrikeZone()->Gauge()->GetGaugeMoveTime(), 0);
+    OnGaugeStarted();
     GetCtrlArgs(static_cast<int>(eCtrlToPitcher::SelectBallGauge)).pCallFunc(this, nullptr);
 }
+void P::OnGaugeStarted() { Pitcher()->SetAnimToPitchOfMN(Single::StrikeZone()->Gauge()->GetGaugeMoveTime(), 0); }
 void P::OnUIEventPress(const CtrlOrder&) { Single::StrikeZone()->PitchGaugePress(); }
 void P::OnUIEventRelease(const CtrlOrder&) { Single::StrikeZone()->PitchGaugeRelease(); }
 void P::OnUIEventSpeedGauge(float fSpeed) {
@@ -105,6 +105,7 @@ void P::OnUIEventControlGauge(float fControl) {
     if (fControl == 0 || Single::Hard()->m_bIsErrorPitching || Single::Hard()->m_bIsDeadBallPitching)
         SetErrorPitching();
     Pitcher()->m_bPowerBall = GetSkillBall();
+    OnGaugeEnded();
 }
 void P::StartPitch(const KXActorCtrlArgs&) {
     if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false))
@@ -143,9 +144,13 @@ void P::OnUIEventToCheckBase(const CtrlOrder& cOrder) {
     if (Pitcher()->Info()->IsAutoCheckSkill())
         Pitcher()->Info()->SkillRecordInfo.nSkillStateValue = -1;  // he decides himself
     CheckBase(eRunner);
+    if (KXHardKXT::IsPvPMode() && Pitcher()->IsCheckBase()) --Single::GameState()->m_iPvPCheckCount;
 }
 void P::CheckBase(eEnterOrder eRunner) {
-    if (SetBaseToCheck(Single::GameState()->GetBaseToMainSafePlayer(eRunner))) ClearOrders();
+    const eBASE eBase = Single::GameState()->GetBaseToMainSafePlayer(eRunner);
+    if (!SetBaseToCheck(eBase)) return;
+    ClearOrders();
+    OnPickOff(eBase);
 }
 void P::SpecificCheckToBase(const KXActorCtrlArgs& CtrlArgs) {
     CheckBase(Single::GameState()->GetPlayerToMainSafeBase(static_cast<eBASE>(CtrlArgs.iValue)));
@@ -248,6 +253,7 @@ void R::StealPlayer(eEnterOrder eRunner) {
     } else {
         pRunner->SetStealBase();
     }
+    OnStealChanged(*pRunner);
 }
 void R::OnUIEventToSteal(const CtrlOrder& cOrder) {
     const auto eRunner = cOrder.As<eEnterOrder>();

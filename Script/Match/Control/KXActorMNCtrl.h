@@ -37,6 +37,11 @@ public:
 protected:
     void SetActionToBunt() override;
     void SetActionToSwing(bool bIsAISwing, bool bIsAutoSwing) override;
+    virtual bool IsRapidSwing();  // too early or too late for a real one
+    // What he has just done, for a controller that passes it on.
+    virtual void OnRapidSwing(eDirectionNine /*direction*/) {}
+    virtual void OnSwingCharged() {}
+    virtual void OnBuntChanged(bool /*isBunting*/) {}
 
 private:
     void ResetHitterControll();  // the way of batting that he has chosen for this batter
@@ -50,7 +55,6 @@ private:
     static void SetKeepButtonState();
     static eHitterCtrlState LoadToAutoTarget();
     static void SaveToAutoTarget(eHitterCtrlState eState);
-    bool IsRapidSwing();  // too early or too late for a real one
     void SwingAfterCatch();
     static void ShowTiming();
 
@@ -79,6 +83,13 @@ public:
     void OnUIEventRelease(const CtrlOrder& cOrder);
     void PitcherPowerToggle(const CtrlOrder& cOrder);
     void OnUIEventLookAtBase(const CtrlOrder& cOrder);
+
+protected:
+    virtual void ChoosePitchType(ePitchType type) { SetPitchType(type); }
+    virtual void OnGaugeStarted();  // the wind-up begins with it
+    virtual void OnGaugeEnded() {}
+    virtual void OnPickOff(eBASE /*base*/) {}
+    virtual void OnWalk() {}
 
 private:
     void CheckBase(eEnterOrder eRunner);
@@ -112,14 +123,15 @@ public:
 
 protected:
     void SetSelfAction(KXActionHitter* pRunner) override;
+    virtual void OnStealChanged(KXActionHitter& /*runner*/) {}
 
 private:
     static bool IsOrderable();
     static eEnterOrder FindRunnerToAdvance(eBASE eBase);
     static void AdvanceRunner(eEnterOrder eRunner, eBASE eBase);
     static void TurnRunner(eBASE eBase);
-    static void StealPlayer(eEnterOrder eRunner);
-    static void StealProcess(eBASE eBase, bool bIsOn);  // the runners whom he pushes on go with him
+    void StealPlayer(eEnterOrder eRunner);
+    void StealProcess(eBASE eBase, bool bIsOn);  // the runners whom he pushes on go with him
 };
 
 class KXActorMNCtrl_Defender : public KXActorCtrl_Defender {
@@ -137,7 +149,9 @@ public:
     void OnUIEventToThrow(const CtrlOrder& cOrder);
     virtual void OnUIEventToShift(const CtrlOrder& cOrder);
 
-private:
+protected:
     void RegeditEventToUI();
+
+private:
     void ClearEventToUI();
 };

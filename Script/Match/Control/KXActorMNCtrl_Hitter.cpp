@@ -101,7 +101,8 @@ State T::SetCtrlStateToBunt(State eState) {
         Single::ActorCtrl()->Execute(eActorType::Defender, static_cast<int>(eCtrlToDefender::ShiftPlayImmediate),
                                      &args);
     }
-    Single::GameState()->m_eBuntState = eState;
+    const bool bWasBunting = std::exchange(Single::GameState()->m_eBuntState, eState) == State::Select;
+    if (bWasBunting != (eState == State::Select)) OnBuntChanged(!bWasBunting);
     if (eState != State::HalfSelect) Single::StrikeZone()->SetBunt(eState == State::Select);
     return eState;
 }
@@ -194,7 +195,10 @@ void T::OnUIEventSwing(const CtrlOrder& cOrder) {
     }
     if (pHitter->IsStateToDeadBall() || pHitter->IsStateToHitterReady()) return;
     if (pHitter->IsReleaseHitter()) {
-        if (bPressed) return pHitter->PressForReleaseHitter();
+        if (bPressed) {
+            pHitter->PressForReleaseHitter();
+            return OnSwingCharged();
+        }
         if (!pHitter->IsReleaseHitterReady()) return;
     } else if (!bPressed) {
         return;
@@ -202,7 +206,9 @@ void T::OnUIEventSwing(const CtrlOrder& cOrder) {
     if (!IsRapidSwing()) return SetActionToSwing(false, false);
     const KXUIStrikeZone* pZone = Single::StrikeZone();
     const Vec3 vAim = pZone->GetPosition(eZoneObject::Bat_HalfAutoArea);
-    pHitter->SetAnimToRapidSwing(KXUtil::GetDirectionNineToPos(pZone->GetRectToLimitToHitter(), {vAim.x, vAim.y}));
+    const eDirectionNine eSwing = KXUtil::GetDirectionNineToPos(pZone->GetRectToLimitToHitter(), {vAim.x, vAim.y});
+    pHitter->SetAnimToRapidSwing(eSwing);
+    OnRapidSwing(eSwing);
 }
 bool T::IsRapidSwing() {
     const KXActionHitter* pHitter = Hitter();

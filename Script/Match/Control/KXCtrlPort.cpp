@@ -30,12 +30,14 @@ StepSet StepsOf(eCtrlOrder eOrder) {
     case eCtrlOrder::HitterControl:
     case eCtrlOrder::HitterPower:
     case eCtrlOrder::BatDirection: return AtBat;
+    case eCtrlOrder::LongLead:
     case eCtrlOrder::Steal: return BeforePitch;
     case eCtrlOrder::Advance:
     case eCtrlOrder::Turn:
     case eCtrlOrder::AllAdvance:
     case eCtrlOrder::AllTurn:
         return BallInPlay - StepSet{CheckPlay};  // in a pick-off his runners look after themselves
+    case eCtrlOrder::PreparePitch:
     case eCtrlOrder::PitchType:
     case eCtrlOrder::PitchPoint:
     case eCtrlOrder::PickOff:
@@ -84,7 +86,7 @@ KXCtrlPort::KXCtrlPort() : m_iFirstTick(Single::Timer()->FrameCount()) {
 
 bool KXCtrlPort::IsOpen(const CtrlOrder& cOrder) const {
     const KXGameEngineKXT* pEngine = Single::Engine();
-    if (!pEngine->m_bIsStartEngin || pEngine->IsPausedByMenu()) return false;
+    if (!pEngine->m_bIsStartEngin || (pEngine->IsPausedByMenu() && cOrder.eOrder != eCtrlOrder::Leave)) return false;
     if (!m_arrHandler[static_cast<size_t>(cOrder.eOrder)] || !IsPossible(cOrder.eOrder)) return false;
     return Single::GameStep()->IsCurrentStep(StepsOf(cOrder.eOrder)) && (!m_pGate || m_pGate(cOrder));
 }

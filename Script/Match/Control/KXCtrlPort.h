@@ -16,6 +16,7 @@ NAMED_ENUM(eCtrlOrder, None = 0, Ready, Swing, Power, Bunt, Aim, BatCursor, BatC
            SelectGauge, PressGauge, PitcherPower, LookAtBase,             // his options
            ChangeHitter, ChangeRunner,                                    // substitutes of the batting side
            Throw, Shift,                                                  // fielders
+           PreparePitch, LongLead, Bet, Substitute, GiveUp, ClaimWin, Leave, Emoji,  // a match over the relay
            ChangeExercisePlayers,                                         // the practice
            Skip)                                                          // what only shows
 
@@ -88,6 +89,17 @@ public:
         return Give(
             CtrlOrder{.eOrder = eCtrlOrder::ChangeExercisePlayers, .iValue = iPitcherCard, .iOther = iHitterCard});
     }
+    // A match over the relay; see PeerOrders.h.
+    bool PreparePitch(ePitchType eType) { return Give(eCtrlOrder::PreparePitch, eType); }  // thrown when his time is up
+    bool LongLead(bool bOn) { return Give(eCtrlOrder::LongLead, bOn); }  // of the runners who will steal
+    bool Bet() { return Give(eCtrlOrder::Bet); }
+    bool Substitute(int iCardIn, int iCardOut) {
+        return Give(CtrlOrder{.eOrder = eCtrlOrder::Substitute, .iValue = iCardIn, .iOther = iCardOut});
+    }
+    bool GiveUp() { return Give(eCtrlOrder::GiveUp); }
+    bool ClaimWin() { return Give(eCtrlOrder::ClaimWin); }
+    bool Leave() { return Give(eCtrlOrder::Leave); }
+    bool Emoji(int iSlot) { return Give(eCtrlOrder::Emoji, iSlot); }
     bool Skip() { return Give(eCtrlOrder::Skip); }
 
     bool Give(CtrlOrder cOrder);

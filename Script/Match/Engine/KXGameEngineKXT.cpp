@@ -153,7 +153,10 @@ bool KXGameEngineKXT::ReStartEngine(bool bReCreateTeam) {
 
 // ---- the tick
 
-bool KXGameEngineKXT::IsRelayLost() const { return KXHardKXT::IsPvPMode() && !KXPvPMgr::Instance()->IsConnected(); }
+bool KXGameEngineKXT::IsRelayLost() const {
+    const KXPvPMgr& relay = *KXPvPMgr::Instance();
+    return KXHardKXT::IsPvPMode() && !relay.IsConnected() && !relay.Facts.pEndGame;
+}
 
 void KXGameEngineKXT::OnTick() {
     if (!m_bIsStartEngin || GameStop::ShouldStop() || IsPause || IsPvPAttackDelay() || IsRelayLost()) return;

@@ -8,8 +8,9 @@ class KXActionJudge;
 class KXActor;
 class KXBall;
 namespace Tcp::PVP {
+struct C2C_AddScore;
 struct C2C_CatcherCatch;
-}
+}  // namespace Tcp::PVP
 
 class KXJudge : public Tracked {
 public:
@@ -85,6 +86,7 @@ public:
     static bool CheckToTurnAround(int iAttackScore, int iDefenseScore, int iAddScore);
     static bool CheckToDefeatPitcher(int iAttackScore, int iDefenseScore, int iAddScore);
     void SetAddScore(eEnterOrder eRunner, int iScore, eGameStep eSendStep);
+    void PvPAddScore();  // listens for the runs that the other client reports
     bool IsPvPSync() const;
     bool IsSendPvP() const;
 

@@ -8,6 +8,7 @@
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Network/Messages/Peer.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
 
 using enum eGameStep;
 
@@ -39,8 +40,9 @@ void KXJudge::SetHomeRun(KXActor* pHitter) {
     pHitter->RecordToHitter.HomerunSocore = Single::GameState()->GetRunnerCount();
 }
 void KXJudge::AddScore(eEnterOrder eRunner, int iScore) {
-    const bool bBothScore = Single::GameStep()->IsHomerunStep(false);  // each client by itself
-    if (IsPvPSync() && !bBothScore && !Single::GameStep()->IsCurrentStep(FourBallPlay)) return;
+    const bool bBothScore = Single::GameStep()->IsHomerunStep(false) || m_bIsDeadBall ||
+                            Single::GameStep()->IsCurrentStep({FourBallPlay, IntentionFourBall});  // each client by itself
+    if (IsPvPSync() && !bBothScore) return;
     m_pHomeInPlayer.push_back(eRunner);
     Single::GameState()->AddScoreCount(eRunner, iScore);
     if (!IsSendPvP() || bBothScore) return;
@@ -117,5 +119,12 @@ void KXJudge::SetAddScore(eEnterOrder eRunner, int iScore, eGameStep eSendStep) 
     m_pHomeInPlayer.push_back(eRunner);
     Single::GameState()->AddScoreCount(eRunner, iScore);
     std::erase(m_pScoreKeepInfo, eRunner);
-    if (Single::GameState()->IsEndGameOfPlaying()) pStep->MoveTo(EndInning);
+    // A step in which the ball is live ends the game itself, and tells the other client.
+    if (Single::GameState()->IsEndGameOfPlaying() && !pStep->IsCurrentStep(GameSteps::BallInPlay))
+        pStep->MoveTo(EndInning);
+}
+
+void KXJudge::PvPAddScore() {
+    KXPvPMgr::Instance()->SetReceiver<Tcp::PVP::C2C_AddScore>(
+        {this, "SetAddScore", [this](const auto& run) { SetAddScore(run.eRunner, run.iScore, run.eSendStep); }});
 }

@@ -69,6 +69,7 @@ bool KXTeam::CreateTeam(TeamData* pTeamData) {
     }
     m_pInfo = pTeamData;
     m_pInfo->Initialize();
+    Network = std::make_unique<Network::KXNetworkController>(m_pInfo->TeamUID);
     constexpr int UserLevel = 5;
     if (Single::GameInfo()->IsUserTeam(m_pInfo->TeamUID)) SetAILevel(UserLevel);
     if (!MakeToEnterOrder(pTeamData)) return false;
@@ -183,6 +184,7 @@ bool KXTeam::CreateExercisePlayer(TeamData* pTeamData, bool bHitter) {
     constexpr int64_t FirstOfPractice = 10000;
     m_dicChangeToExercise.Clear();
     m_ChangeToExerciseList.clear();
+    if (KXHardKXT::IsPvPMode()) return true;  // the numbers of an account's players are as high as those of a practice
     for (const auto& [iPlayerSeq, pInfo] : Single::TableData()->GetTable<PlayerInfoTable>()->Get_PlayerInfoDic()) {
         if (iPlayerSeq < FirstOfPractice || !(bHitter || pInfo->eGroupPosition() == eGroupPosition::Pitcher)) continue;
         KXActor* pActor = CreateActor(eEnterOrder::NONE, iPlayerSeq, pTeamData, Network.get(), true);
@@ -249,6 +251,7 @@ void KXTeam::FrameMove() {
     if (m_bIsPause) return;
     for (size_t i = 0; i < m_dicActorToEnter.Size(); ++i)  // one may be replaced by what it does
         if (KXActor* pActor = m_dicActorToEnter.At(i).second; pActor && pActor->IsActiveActor()) pActor->FrameMove();
+    Network->FrameMove();
 }
 void KXTeam::Pause(bool bPause) {
     m_bIsPause = bPause;

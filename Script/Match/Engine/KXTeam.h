@@ -120,6 +120,9 @@ public:
     bool ChangeHitter(KXActor* pChangeHitter);
     bool ChangePitcher(KXActor* pChangePitcher);
     bool ChangeRunner(eBASE eChangeBase, KXActor* pChangeRunner);
+    // From the bench, in place of the player with that order.
+    bool ChangeRunner(KXActor* comesIn, eEnterOrder order);
+    bool ChangeDefender(KXActor* comesIn, eEnterOrder order);
     void ChangeActor(KXActor* pActor, KXActor* pNewActor);  // points the maps to the new one
 
     std::unique_ptr<Network::KXNetworkController> Network;
@@ -148,6 +151,9 @@ private:
     void BatAs(KXActor* pActor);               // gives him the batter's action
     bool ExerciseChangeHitter(KXActor* pNew);  // from the practice roster, as often as one likes
     bool ExerciseChangePitcher(KXActor* pNew);
+    bool BenchPlayerChangeHitter(KXActor* comesIn);
+    bool BenchPlayerChangePitcher(KXActor* comesIn);
+    bool TakeFromBench(KXActor* comesIn, KXActor* leaves);
     KXActor* CurrentHitter() const;  // to be replaced
     void TakePlace(KXActor* pNew, KXActor* pOld);
     void FollowPitcherChange();  // the batter's states and hitting area depend on the pitcher

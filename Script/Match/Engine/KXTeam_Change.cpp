@@ -57,6 +57,8 @@ bool KXTeam::ChangePitcher(KXActor* pChangePitcher) {
     if (!pChangePitcher) return false;
     if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode)
         return ExerciseChangePitcher(pChangePitcher);
+    if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::VexorLeague)
+        return BenchPlayerChangePitcher(pChangePitcher);
     KXPlayerInfo& info = *pChangePitcher->m_pInfo;
     const eEnterOrder eOrder = info.eOrderID;
     if (!KXUtil::Verify(m_dicChangeToPitcher.Has(eOrder),
@@ -84,6 +86,8 @@ KXActor* KXTeam::CurrentHitter() const {
 bool KXTeam::ChangeHitter(KXActor* pChangeHitter) {
     if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode)
         return ExerciseChangeHitter(pChangeHitter), true;
+    if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::VexorLeague)
+        return BenchPlayerChangeHitter(pChangeHitter);
     if (!KXUtil::Verify(IsPlayer(pChangeHitter), "코드체크필수!! 선수교체 명령이 왔는데 이 팀의 선수가 아니래!!"))
         return false;
     KXPlayerInfo& info = *pChangeHitter->m_pInfo;

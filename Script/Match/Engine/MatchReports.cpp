@@ -17,6 +17,7 @@
 #include "Script/Platform/RunningMatch.h"
 #include "Script/Records/Account.h"
 #include "Script/Records/LoginRecord.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
 
 namespace MatchReports {
 
@@ -71,7 +72,7 @@ void OnPvPGameEnd() {
                                                 : " ControlSwing ";
     const int tier = ClientGameData::GameDataManager::GetData<ClientGameData::SeasonInfo>()->Get_MyLeagueTier();
     Platform::Analytics::SendEvent(style + std::to_string(tier));
-    if (login->user_info->TutorialProgress == FirstMatchProgress) Platform::Analytics::SendEvent("finish_first_match");
+    if (!KXPvPMgr::Instance()->IsRestart && login->user_info->TutorialProgress == FirstMatchProgress) Platform::Analytics::SendEvent("finish_first_match");
 }
 
 }  // namespace MatchReports

@@ -6,6 +6,7 @@
 #include "Script/Match/Ball/BallInfo.h"
 #include "Script/Match/Engine/CatchInfo.h"
 #include "Script/Records/Play.h"
+#include "Script/Match/Action/HitterRecords.h"
 
 namespace PacketData {
 
@@ -127,5 +128,53 @@ CONVERSIONS(CatchBallInfo)
 CONVERSIONS(ThrowActionInfo)
 CONVERSIONS(RunParam)
 CONVERSIONS(CheckAIResultToCatchedAction)
+
+namespace {
+
+template<class To, class From> void CopySwing(To& to, const From& from) {
+    to.m_eDecision = from.m_eDecision;
+    to.m_eDirSwing = from.m_eDirSwing;
+    to.m_fPower = from.m_fPower;
+    to.m_vDirection = from.m_vDirection;
+    to.m_vHitPos = from.m_vHitPos;
+    to.m_bIsBunt = from.m_bIsBunt;
+}
+
+template<class To, class From> void CopyHit(To& to, const From& from) {
+    to.m_fPower = from.m_fPower;
+    to.m_vDirection = from.m_vDirection;
+    to.m_bIsPointBalance = from.m_bIsPointBalance;
+    to.m_bBatBroken = from.m_bBatBroken;
+    to.m_bDistanceUp = from.m_bDistanceUp;
+    to.m_fUpSwing = from.m_fUpSwing;
+    to.m_eDirToHitFail = from.m_eDirToHitFail;
+    to.m_fHitTiming = from.m_fHitTiming;
+    to.m_vBallPos = from.m_vBallPos;
+    to.m_vBeforeBallPos = from.m_vBeforeBallPos;
+    to.m_vArriveBallPos = from.m_vArriveBallPos;
+    to.fX = from.fX;
+    to.fX2 = from.fX2;
+}
+
+}  // namespace
+
+std::shared_ptr<pd_SwingData> PacketDataExtensions::ToPacketData(const HitInfo& play) {
+    auto record = std::make_shared<pd_SwingData>();
+    CopySwing(*record, play);
+    record->m_HitData = std::make_shared<pd_HitData>();
+    if (play.m_pHitData) CopyHit(*record->m_HitData, *play.m_pHitData);
+    return record;
+}
+
+HitInfo PacketDataExtensions::ToData(const pd_SwingData& record) {
+    HitInfo play;
+    CopySwing(play, record);
+    play.m_bPower = record.m_bPower;
+    play.m_pSwingInfo = std::make_shared<SwingInfo>();
+    play.m_pHitData = std::make_shared<HitData>();
+    play.m_pHitData->m_pSwingInfo = play.m_pSwingInfo;
+    if (record.m_HitData) CopyHit(*play.m_pHitData, *record.m_HitData);
+    return play;
+}
 
 }  // namespace PacketData

@@ -6,6 +6,7 @@
 struct CatchBallInfo;
 struct CheckAIResultToCatchedAction;
 struct HitFlyHistory;
+struct HitInfo;
 struct RunParam;
 struct ThrowActionInfo;
 
@@ -15,6 +16,7 @@ struct pd_CatchBallInfo;
 struct pd_CheckAIResultToCatchedAction;
 struct pd_HitFlyHistory;
 struct pd_RunParam;
+struct pd_SwingData;
 struct pd_ThrowActionInfo;
 
 struct PacketDataExtensions {
@@ -24,6 +26,8 @@ struct PacketDataExtensions {
     static CatchBallInfo ToData(const pd_CatchBallInfo& record);
     static std::shared_ptr<pd_ThrowActionInfo> ToPacketData(const ThrowActionInfo& play);
     static ThrowActionInfo ToData(const pd_ThrowActionInfo& record);
+    static std::shared_ptr<pd_SwingData> ToPacketData(const HitInfo& play);
+    static HitInfo ToData(const pd_SwingData& record);  // its flight is still to be worked out
     static std::shared_ptr<pd_RunParam> ToPacketData(const RunParam& play);
     static RunParam ToData(const pd_RunParam& record);
     static std::shared_ptr<pd_CheckAIResultToCatchedAction> ToPacketData(const CheckAIResultToCatchedAction& play);

@@ -57,11 +57,18 @@ eGameStepType KXGameStepManager::GetStepTypeToGameMode(PacketData::eGameMode eGa
 
 void KXGameStepManager::CreateGameStep(eGameStepType eType) { CreateGameStep(eType, GetStepTable(eType)); }
 void KXGameStepManager::CreateGameStep(eGameStepType eType, const StepTable& table) {
-    if (!m_dicStep.empty()) m_listRetired.push_back(std::move(m_dicStep));
-    m_dicStep.clear();
+    constexpr size_t Size = static_cast<size_t>(TimeOutWait) + 1;
+    // When the computer takes the opponent's place, the steps that both tables have go on with what they are doing.
+    const bool bKeeps = IsPvPStep() && m_eCurrentStep != None && !m_dicStep.empty();
+    Table before = std::exchange(m_dicStep, Table(Size));
+    const auto listMakerBefore = std::exchange(m_listMaker, decltype(m_listMaker)(Size));
     m_eStepType = eType;
-    m_dicStep.resize(static_cast<size_t>(TimeOutWait) + 1);
-    for (const StepEntry& entry : table.Rows) m_dicStep[static_cast<size_t>(entry.eStep)] = entry.make();
+    for (const StepEntry& entry : table.Rows) {
+        const auto index = static_cast<size_t>(entry.eStep);
+        m_dicStep[index] = bKeeps && listMakerBefore[index] == entry.make ? std::move(before[index]) : entry.make();
+        m_listMaker[index] = entry.make;
+    }
+    if (!before.empty()) m_listRetired.push_back(std::move(before));
 }
 KXBaseGameStep* KXGameStepManager::Find(eGameStep eStep) const {
     auto index = static_cast<size_t>(eStep);
@@ -99,13 +106,15 @@ void KXGameStepManager::ChangeStep(eGameStep eStep) {
         KXUtil::LogWarning("eNextStep failed : {0}", eStep);
         return;
     }
+    KXBaseGameStep* pLeft = Find(m_eCurrentStep);
     if (m_eCurrentStep != TimeOutWait) m_eBeforeStep = m_eCurrentStep;
     m_eCurrentStep = eStep;
     m_iCallCnt = 0;
     // A hook may itself change the step: what is left of this change is then out of date.
     const int iVisit = ++m_iVisit;
-    if (KXBaseGameStep* pBefore = Find(m_eBeforeStep)) pBefore->FinalStep();
+    if (pLeft) pLeft->FinalStep();
     if (iVisit != m_iVisit) return;
+    if (IsRealPvPStep()) KXPvPMgr::Instance()->SendCurrentStep(eStep);  // before anything that the step sends
     pNext->InitialStep();
     if (iVisit != m_iVisit) return;
     OnChangeStepEvent event;

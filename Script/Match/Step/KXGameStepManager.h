@@ -47,6 +47,7 @@ public:
     eGameStep GetBeforeStep() const { return m_eBeforeStep; }
     eGameStepType GetStepType() const { return m_eStepType; }
     KXBaseGameStep* GetCurrentStepClass() const { return Find(m_eCurrentStep); }
+    KXBaseGameStep* GetStepClass(eGameStep eStep) const { return Find(eStep); }
     KXBaseGameStep* GetBeforeStepClass() const { return Find(m_eBeforeStep); }
     bool IsCurrentStep(eGameStep eStep) const { return m_eCurrentStep == eStep; }
     bool IsCurrentStep(StepSet steps) const { return steps.Has(m_eCurrentStep); }
@@ -84,6 +85,7 @@ private:
 
     Table m_dicStep;                   // by id
     std::vector<Table> m_listRetired;  // of earlier modes: balls and timers may still call their steps
+    std::vector<std::unique_ptr<KXBaseGameStep> (*)()> m_listMaker;  // of each step of the table
     int m_iVisit = 0;
     OrderedMap<eGameStep, std::vector<Callback<>>> m_dicEventToEnterStep;
 };

@@ -35,11 +35,7 @@ void Spend(int& iAllowance) { iAllowance = std::max(0, iAllowance - 1); }
 
 void KXPlay_StartGame::InitialStep() {
     KXStep_StartGame::InitialStep();
-    if (Single::GameStep()->IsStepType(eGameStepType::HitSimul)) {
-        Single::ActorCtrl()->CreateAIMode();
-    } else {
-        Single::ActorCtrl()->CreatePlayMode(Single::GameState()->m_bIsUserAttacker);
-    }
+    Single::GameStep()->CreateActorCtrl();
     SetCamera(Single::Engine()->GetTeamToDefense()->GetPosToDougOut().x < 0 ? eCameraStep::StartGame_RightTeam
                                                                             : eCameraStep::StartGame_LeftTeam);
     CtrlDefender();
@@ -148,7 +144,7 @@ void KXPlay_FourBallPlay::InitialStep() {
     KXStep_FourBallPlay::InitialStep();
 }
 void KXPlay_IntentionFourBall::InitialStep() {
-    Spend(Single::GameState()->m_iPvPIntentionFourBall);
+    if (!Single::Engine()->IsAttackToUser()) Spend(Single::GameState()->m_iPvPIntentionFourBall);
     KXStep_IntentionFourBall::InitialStep();
 }
 template<class Out> void KXPlay_Out<Out>::InitialStep() {
@@ -186,6 +182,9 @@ void KXPlay_EndGame::InitialStep() {
     EncryptedPlayerPrefs::SetString("eStadium", "None");
     ResultGate::Instance().m_bPossibleNextStep = false;
     if (KXHardKXT::IsPvPMode()) MatchReports::OnPvPGameEnd();
+    AwaitResult();
+}
+void KXPlay_EndGame::AwaitResult() {
     CreateSkip("EndGame", Callback<>(this, "EndGame", [] { ResultGate::Instance().m_bPossibleNextStep = true; }), true,
                3);
 }

@@ -213,4 +213,7 @@ class KXPlay_EndGame : public KXStep_EndGame {
 public:
     void InitialStep() override;
     void FrameMove(int iCallCnt) override;
+
+protected:
+    virtual void AwaitResult();  // the score follows after a few seconds, or at a tap
 };

@@ -43,13 +43,13 @@ void KXStep_HitsPlay::CtrlActorsToStart() {
 
 void KXStep_HitsPlay::FrameMove(int iCallCnt) {
     if (Single::Judge()->m_bIsGroundRuleDouble && !Single::GameState()->IsEndGameOfPlaying())
-        return MoveTo(GroundRuleDoublePlay);
+        return GoOn(GroundRuleDoublePlay);
     KXStep_LiveBall::FrameMove(iCallCnt);
 }
 bool KXStep_HitsPlay::CheckToEndPlay() { return Single::GameState()->CheckToEndHitsPlay(); }
 void KXStep_HitsPlay::OnEventToEndHitPlay() {
     InitBallState();
-    MoveTo(InPlayEnd);
+    GoOn(InPlayEnd);
 }
 
 void KXStep_HitsPlay::FinalStep() {

@@ -18,6 +18,7 @@
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/Orders.h"
 #include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
 
 namespace {
 bool IsDugoutLeft() { return Single::Engine()->GetTeamToDefense()->GetPosToDougOut().x < 0; }
@@ -110,6 +111,7 @@ void KXStep_EndGame::FinalStep() { ResultGate::Instance().m_bPossibleNextStep = 
 void KXStep_EndGameScore::FinalStep() { ResultGate::Instance().m_bPossibleNextStep = false; }
 void KXStep_EndGameScore::OnEventToEndStep() {
     Single::Hard()->StopEffects();
+    if (KXHardKXT::IsPvPMode()) return KXPvPMgr::Instance()->GoOutGame();
     Single::Scene()->GoTo(eSceneType::Lobby);
 }
 
@@ -169,16 +171,14 @@ void KXStep_CheckChangeGameMode::MoveToNextStep(eGameStepType eBeforeStepType) {
     using enum eGameStep;
     KXGameStepManager* pStep = Single::GameStep();
     const eGameStep eBefore = pStep->GetBeforeStep();
-    const bool bBetting =
-        pStep->IsStepType(eGameStepType::PvPBetting) || pStep->IsStepType(eGameStepType::PvPBetting_Single);
     const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
     eGameStep eNext = EnterHitter;
     if (eBefore == DecisionStrike || eBefore == DecisionBall || pStep->IsDirectInPlayReady(eBeforeStepType) ||
-        (bBetting && eBefore == InPlayReady)) {
+        (pStep->IsPvPStep() && eBefore == InPlayReady)) {
         eNext = InPlayReady;
     } else if (pPitcher && !pPitcher->IsPitcherEnterGround) {
         eNext = EnterPitcher;
-    } else if (Single::GameState()->m_eIntrude == eIntrude::BtnIntrude && eBefore != InPlayEnd &&
+    } else if (!pStep->IsPvPStep() && Single::GameState()->m_eIntrude == eIntrude::BtnIntrude && eBefore != InPlayEnd &&
                eBefore != ChangeTurns) {
         eNext = Single::GameState()->m_bIsUserAttacker ? EnterReady : InPlayReady;
     }

@@ -7,7 +7,7 @@
 
 void KXStep_LiveBall::FrameMove(int) {
     if (Single::GameState()->IsEndGameOfPlaying()) {
-        MoveTo(eGameStep::EndInning);
+        GoOn(eGameStep::EndInning);
     } else if (IsEndPending()) {
         if (CheckCancelEndPlay()) CancelEnd();
     } else if (CheckToEndPlay()) {

@@ -13,7 +13,7 @@ protected:
     virtual bool CheckToEndPlay() = 0;
     virtual bool CheckCancelEndPlay();
     virtual float GetSecondsToEnd() const { return 3; }
-    virtual void OnEventToEndHitPlay() { MoveTo(eGameStep::InPlayEnd); }
+    virtual void OnEventToEndHitPlay() { GoOn(eGameStep::InPlayEnd); }
 
     // The ball stays live after a counted pitch: on ball four the batter walks, otherwise he steps aside.
     static void CtrlActorsAfterCount();

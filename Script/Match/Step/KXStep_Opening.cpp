@@ -151,11 +151,16 @@ void KXStep_EnterHitter::SetExtraInningRunners() {
     KXGameState* pState = Single::GameState();
     if (pState->m_iInningCount <= RegularInnings || !std::exchange(pState->m_bInningStart, false)) return;
     if (pState->IsTopInning()) Announce(eMatchMoment::ExtraInning);
+    SetLastHittersToRunners({eBASE::BASE_1, eBASE::BASE_2});
+}
+void KXStep_EnterHitter::SetLastHittersToRunners(std::initializer_list<eBASE> listBase) {
     const KXTeam* pTeam = Single::Engine()->GetTeamToAttack();
     eOrderHitters eOrder = pTeam->m_eNowHitter;
     if (pTeam->m_bKeepHitter) eOrder = KXHardKXT::GetBeforeHitterOrder(eOrder);
-    SetBaseToRunner(pTeam->GetEnterOrderToHitterOrder(eOrder), eBASE::BASE_1);
-    SetBaseToRunner(pTeam->GetEnterOrderToHitterOrder(KXHardKXT::GetBeforeHitterOrder(eOrder)), eBASE::BASE_2);
+    for (eBASE eBase : listBase) {
+        SetBaseToRunner(pTeam->GetEnterOrderToHitterOrder(eOrder), eBase);
+        eOrder = KXHardKXT::GetBeforeHitterOrder(eOrder);
+    }
 }
 eHitters KXStep_EnterHitter::SetBaseToRunner(eEnterOrder eRunner, eBASE eBase) {
     auto* pCtrl = dynamic_cast<KXActorCtrl_Runner*>(Single::ActorCtrl()->GetController(eActorType::Runner));

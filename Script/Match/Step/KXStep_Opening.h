@@ -58,6 +58,7 @@ public:
     void InitialStep() override;
     void FinalStep() override;
     virtual void MoveNextStep() = 0;
+    static eHitters SetBaseToRunner(eEnterOrder eRunner, eBASE eBase);
 
 protected:
     void InitGameState();
@@ -66,7 +67,7 @@ protected:
     void CtrlActors();
     // Before the entrance: from the tenth inning on, each half begins with runners on first and second.
     static void SetExtraInningRunners();
-    static eHitters SetBaseToRunner(eEnterOrder eRunner, eBASE eBase);
+    static void SetLastHittersToRunners(std::initializer_list<eBASE> listBase);  // the latest batter on the first
 };
 
 // Waits until the player at bat says that he is ready.

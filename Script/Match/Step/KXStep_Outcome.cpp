@@ -49,7 +49,7 @@ void KXStep_CatcherCatch::FrameMove(int) {
         LogError("포수가 투구공을 잡았는데 판정이 없습니다!!!");
         eNext = InPlayEnd;
     }
-    MoveTo(eNext);
+    GoOn(eNext);
 }
 
 void KXStep_Decision::InitialStep() {

@@ -15,6 +15,7 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/Orders.h"
+#include "Script/Match/Peer/Roles.h"
 
 using enum eGameStep;
 
@@ -63,7 +64,7 @@ void KXStep_SelectBallType::InitialStep() {
 void KXStep_SelectBallType::OnCtrlEventToSelectBallType(Tracked*, const KXEventArgs* pArgs) {
     m_eNextStep = KXEventKXT::GetArgs<bool>(pArgs) ? SelectBallSpeed : ShiftPlay;
     const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    if (!pPitcher || !pPitcher->m_pInfo->IsAutoCheckSkill()) return;
+    if (!pPitcher || !pPitcher->m_pInfo->IsAutoCheckSkill() || Roles::PeerFields()) return;
     for (eBASE eBase : {eBASE::BASE_3, eBASE::BASE_2, eBASE::BASE_1}) {  // a runner who means to steal is checked first
         KXActionHitter* pRunner =
             Single::Engine()->GetActionToAttacker(Single::GameState()->GetPlayerToMainSafeBase(eBase));
@@ -209,7 +210,7 @@ void KXStep_Pitching::FrameMove(int) {
     }
     if (eNext == None) return;
     SetBeforePitchInfo();
-    MoveTo(eNext);
+    GoOn(eNext);
 }
 void KXStep_Pitching::SetBeforePitchInfo() {
     if (KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher()) pPitcher->SetBeforePitchInfo();
@@ -235,17 +236,17 @@ eGameStep KXStep_Pitching::CheckToFlyBall() {
     default: return None;
     }
 }
+bool KXStep_Pitching::IsAtCatcher() {
+    const KXActionCatcher* pCatcher = Single::Engine()->GetActionToCatcher();
+    const Vec3 vFrom = Ball()->GetBeforePosition();
+    return pCatcher && KXPhysicsKXT::RayCollisionToSphere(vFrom - pCatcher->Actor->GetPosition(), vFrom - Ball()->GetPosition(),
+                                            KXHardKXT::GetHalfHeightToActor());
+}
 eGameStep KXStep_Pitching::CheckToPitchFlyBall() {
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    const KXActionCatcher* pCatcher = Single::Engine()->GetActionToCatcher();
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    if (!pCatcher || (pHitter && pHitter->m_pHitterInfo.m_bIsDoHit)) return None;
-    const Vec3 vFrom = pBall->GetBeforePosition();
-    if (!KXPhysicsKXT::RayCollisionToSphere(vFrom - pCatcher->Actor->GetPosition(), vFrom - pBall->GetPosition(),
-                                            KXHardKXT::GetHalfHeightToActor()))
-        return None;
-    Ctrl(C::CatchPitchBall);
-    return pBall->IsAttach() ? None : ErrorPlay;
+    if ((pHitter && pHitter->m_pHitterInfo.m_bIsDoHit) || !IsAtCatcher()) return None;
+    CatchPitchBall();
+    return Ball()->IsAttach() ? None : ErrorPlay;
 }
 void KXStep_Pitching::FinalStep() { Single::Engine()->SetIngameProductionSpeed(1); }
 

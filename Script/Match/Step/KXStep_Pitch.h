@@ -69,6 +69,8 @@ public:
 
 protected:
     virtual eGameStep CheckToPitchFlyBall();
+    virtual void CatchPitchBall() { Ctrl(eCtrlToCatcher::CatchPitchBall); }
+    static bool IsAtCatcher();
     static eGameStep CheckToFlyBall();
     static void SetBeforePitchInfo();
 };

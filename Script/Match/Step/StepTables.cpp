@@ -3,6 +3,8 @@
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Step/KXChallengeHit.h"
 #include "Script/Match/Step/KXPlay.h"
+#include "Script/Match/Step/KXBetPvPPlay_ChangeEvent.h"
+#include "Script/Match/Step/KXPvPPlay.h"
 
 namespace {
 template<class Step> std::unique_ptr<KXBaseGameStep> Make() { return std::make_unique<Step>(); }
@@ -57,6 +59,37 @@ StepTable PlayTable() {
         {CancleIntrude, Make<KXStep_CancleIntrude>},
     }};
 }
+// A match over the relay while the computer plays the opponent's side.
+StepTable SinglePvPTable() {
+    return PlayTable()
+        .Add({{PvPCheckChangeMode, Make<KXPvPPlay_CheckChangeGameMode>}, {TimeOutWait, Make<KXPvPPlay_TimeOutWait>}})
+        .Replace({
+            {StartGame, Make<KXPvPPlay_StartGame>},
+            {ChangeTurns, Make<KXPvPPlay_ChangeTurns>},
+            {EnterPitcher, Make<KXPvPPlay_EnterPitcher>},
+            {EnterHitter, Make<KXPvPPlay_EnterHitter>},
+            {InPlayReady, Make<KXPvPPlay_InPlayReady>},
+            {SelectBallType, Make<KXSinglePvPPlay_SelectBallType>},
+            {StartPitch, Make<KXPlay_StartPitch_PvP>},
+            {Pitching, Make<KXPvPPlay_Pitching>},
+            {CatcherCatch, Make<KXPvPPlay_CatcherCatch>},
+            {FourBallPlay, Make<KXPvPPlay_FourBallPlay>},
+            {StealPlay, Make<KXPvPPlay_StealPlay>},
+            {HitsPlay, Make<KXPvPPlay_HitsPlay>},
+            {FoulPlay, Make<KXPvPPlay_FoulPlay>},
+            {EndInning, Make<KXPvPPlay_EndInning>},
+            {EndGame, Make<KXPvPPlay_EndGame>},
+        });
+}
+
+// The same between two players.
+StepTable PvPTable() {
+    return SinglePvPTable().Remove({CheckSnapShot}).Replace({{SelectBallType, Make<KXPvPPlay_SelectBallType>}});
+}
+
+constexpr StepEntry FullCountEntrance{EnterHitter, Make<KXPvPPlay_Fullcount_EnterHitter>};
+constexpr StepEntry Substitutions{ChangeEvent, Make<KXBetPvPPlay_ChangeEvent>};
+
 // Batting practice.
 StepTable ExerciseTable() {
     return {{
@@ -106,6 +139,12 @@ StepTable GetStepTable(eGameStepType eType) {
     switch (eType) {
     case eGameStepType::Tutorial:  // it has no lessons of its own yet, and is played as an ordinary match
     case eGameStepType::Play: return PlayTable();
+    case eGameStepType::PvP: return PvPTable();
+    case eGameStepType::SinglePvP: return SinglePvPTable();
+    case eGameStepType::EventMode_FullCount: return PvPTable().Replace({FullCountEntrance});
+    case eGameStepType::EventMode_FullCount_Single: return SinglePvPTable().Replace({FullCountEntrance}).Remove({EnterReady});
+    case eGameStepType::PvPBetting: return PvPTable().Add({Substitutions}).Remove({ChangePitcher, ChangeHitter, ChangeRunner});
+    case eGameStepType::PvPBetting_Single: return SinglePvPTable().Add({Substitutions});
     case eGameStepType::ExerciseMode: return ExerciseTable();
     case eGameStepType::HitSimul:
         return PlayTable().Replace(

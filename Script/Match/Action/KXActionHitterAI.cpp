@@ -1,0 +1,20 @@
+#include "Script/Match/Action/KXActionHitterAI.h"
+
+#include "Script/Match/Peer/Roles.h"
+
+// Outside the plays that the batting client reports, such as a walk or a home run, he runs by himself on both.
+bool KXActionHitterAI::Replays() const {
+    return m_eHitterCtrlMode == eActionCtrlMode::PvPAI && Roles::AreRunnersReported() && IsActiveRunner();
+}
+
+void KXActionHitterAI::OnFixedUpdateToStandIdle(int iStateID) {
+    Replays() ? m_fSpeed(0) : KXActionHitterMN::OnFixedUpdateToStandIdle(iStateID);
+}
+
+void KXActionHitterAI::OnFixedUpdateToLeadIdle(int iStateID) {
+    Replays() ? m_fSpeed(0) : KXActionHitterMN::OnFixedUpdateToLeadIdle(iStateID);
+}
+
+void KXActionHitterAI::OnFixedUpdateToRun(int iStateID) {
+    Replays() ? MoveToRunner() : KXActionHitterMN::OnFixedUpdateToRun(iStateID);
+}

@@ -1,0 +1,90 @@
+#include "Script/Match/Action/KXActionHitterMN.h"
+
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Peer/PacketDataExtensions.h"
+#include "Script/Match/Peer/Roles.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Network/Messages/Peer.h"
+
+using namespace Tcp::PVP;
+
+bool KXActionHitterMN::SetAnimToRun(const RunParam& pRunParam) {
+    if (!Sends()) return KXActionHitter::SetAnimToRun(pRunParam);
+    C2C_Run message;
+    message.RunParam = PacketDataExtensions::ToPacketData(pRunParam);
+    if (!KXActionHitter::SetAnimToRun(pRunParam)) return false;
+    message.iSeqId = Info()->PlayerSeq;
+    message.bHitStep = Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay);
+    message.vPos = Actor->GetPosition();
+    Send(message);
+    return true;
+}
+
+bool KXActionHitterMN::SetAnimToTurn(eBASE eTurnBase) {
+    if (!KXActionHitter::SetAnimToTurn(eTurnBase)) return false;
+    C2C_RunUturn message;
+    message.iSeqId = Info()->PlayerSeq;
+    message.bIsLineToTurn = m_bIsLineToTurn;
+    message.vDirection = m_vDirection();
+    message.eTurnBase = m_eBaseOfTurn();
+    message.fDecreaseSpeedAtRunning = m_fDecreaseSpeedAtRunning;
+    message.vPos = Actor->GetPosition(true);
+    if (Sends()) Send(message);
+    return true;
+}
+
+void KXActionHitterMN::SetAnimToStop(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) {
+    if (Sends()) {
+        C2C_RunStop message;
+        message.iSeqId = Info()->PlayerSeq;
+        message.eRun = NameOf(m_eRunType());
+        message.eStop = NameOf(eStopType);
+        message.vPos = Actor->GetPosition();
+        Send(message);
+    }
+    KXActionHitter::SetAnimToStop(eRunType, eStopType);
+}
+
+void KXActionHitterMN::SendArrival(int pass, eBASE base, eBASE destination) {
+    if (!Sends()) return;
+    C2C_RunPos place;
+    place.listPos.Set(Info()->PlayerSeq, Actor->GetPosition(true));
+    Send(place);
+    C2C_RenewDest message;
+    message.iPass = pass;
+    message.eNext = base;
+    message.eDest = destination;
+    message.eOrder = Info()->eOrderID;
+    Send(message);
+}
+
+SendReNewTargetDestInfo KXActionHitterMN::RenewToTargetDest() {
+    const SendReNewTargetDestInfo result = KXActionHitter::RenewToTargetDest();
+    if (result.iPass > 0) SendArrival(result.iPass, result.eBaseOfNext, m_eBaseOfDest());
+    return result;
+}
+
+bool KXActionHitterMN::CheckIdleToSafeBase(bool bPvPCheck) {
+    if (!Sends()) return KXActionHitter::CheckIdleToSafeBase(bPvPCheck);
+    const eBASE base = GetInBase();
+    if (!KXActionHitter::CheckIdleToSafeBase(true)) return false;
+    SendArrival(Roles::StandingSafe, base, eBASE::BASE_NONE);
+    return true;
+}
+
+void KXActionHitterMN::AcrobaticsPlateSafeBase() {
+    if (!Sends() || Single::GameState()->IsRunner(Info()->eOrderID) || std::exchange(m_bAcrobaticsPlateSafeBase, true))
+        return;
+    SendArrival(Roles::StandingSafe, eBASE::BASE_HOME, eBASE::BASE_NONE);
+}
+
+bool KXActionHitterMN::CheckIdleToTagUp() {
+    if (!KXActionHitter::CheckIdleToTagUp()) return false;
+    C2C_PossibleTagUp message;
+    message.iSeqId = Info()->PlayerSeq;
+    if (Sends()) Send(message);
+    return true;
+}

@@ -1,0 +1,179 @@
+#include "Script/Match/Control/KXActorPvPMNCtrl.h"
+
+#include "Script/Data/Tables/Records/PlayerCards.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionCatcher.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Control/KXCoach.h"
+#include "Script/Match/Control/PlayMessages.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Peer/Roles.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Network/Messages/Peer.h"
+#include "Script/Network/Messages/Relay.h"
+#include "Script/Records/Play.h"
+
+using namespace Tcp::PVP;
+
+namespace {
+constexpr std::string_view PitchClock = "PvPTimer";
+constexpr float SecondsToChoose = 5;
+
+KXCtrlPort& Port() { return Single::ActorCtrl()->Port(); }
+std::optional<float>& SecondsLeft() { return KXPvPMgr::Instance()->Facts.pitchSecondsLeft; }
+
+C2C_Swing RapidSwing(eDirectionNine direction) {
+    C2C_Swing message;
+    message.bRapidSwing = true;
+    message.SwingData = std::make_shared<pd_SwingData>();
+    message.SwingData->m_eDirSwing = direction;
+    return message;
+}
+}  // namespace
+
+// ---- the batter
+
+void KXActorPvPMNCtrl_Hitter::SetActionToBunt() {
+    PlayMessages::SendSwing([this] { KXActorMNCtrl_Hitter::SetActionToBunt(); });
+}
+
+void KXActorPvPMNCtrl_Hitter::SetActionToSwing(bool bIsAISwing, bool bIsAutoSwing) {
+    PlayMessages::SendSwing([=, this] { KXActorMNCtrl_Hitter::SetActionToSwing(bIsAISwing, bIsAutoSwing); });
+}
+
+bool KXActorPvPMNCtrl_Hitter::IsRapidSwing() {
+    return KXActorMNCtrl_Hitter::IsRapidSwing() || !Single::GameStep()->IsCurrentStep(eGameStep::Pitching);
+}
+
+void KXActorPvPMNCtrl_Hitter::OnRapidSwing(eDirectionNine direction) { Roles::SendAsBatter(RapidSwing(direction)); }
+
+void KXActorPvPMNCtrl_Hitter::OnSwingCharged() {
+    C2C_Swing message = RapidSwing(eDirectionNine::None);
+    message.bSkillActive = true;
+    Roles::SendAsBatter(message);
+}
+
+void KXActorPvPMNCtrl_Hitter::OnBuntChanged(bool isBunting) {
+    constexpr float Suspicion = 0.05f;  // added to the chance that the computer's pitcher tries a pick-off
+    if (isBunting) Single::Coach()->BuntCheckPlus = Suspicion;
+    C2C_Bunt message;
+    message.bBunt = isBunting;
+    Roles::SendAsBatter(message);
+}
+
+// ---- the pitcher
+
+void KXActorPvPMNCtrl_Pitcher::FinalController() {
+    KXActorMNCtrl_Pitcher::FinalController();
+    Single::Timer()->DelTimeEvent(PitchClock);
+    SecondsLeft().reset();
+}
+
+void KXActorPvPMNCtrl_Pitcher::SelectBallType(const KXActorCtrlArgs& CtrlArgs) {
+    KXActorMNCtrl_Pitcher::SelectBallType(CtrlArgs);
+    Port().Bind(eCtrlOrder::PreparePitch, Call<&KXActorPvPMNCtrl_Pitcher::OnUIEventToPreparePitch>(this));
+    KXPvPMgr::Instance()->SetReceiver(Call<&KXActorPvPMNCtrl_Pitcher::OnEventSelectedPitchType>(this));
+    m_preparedType = Pitcher()->Info()->GetPitchType().front();
+    SecondsLeft() = KXPvPMgr::Instance()->IsSkip ? Clock::TickLength : SecondsToChoose;
+    Single::Timer()->DelTimeEvent(PitchClock);
+    Single::Timer()->AddTimeEvent(PitchClock, Call<&KXActorPvPMNCtrl_Pitcher::CountDown>(this), Clock::TickLength);
+}
+
+void KXActorPvPMNCtrl_Pitcher::OnUIEventToPreparePitch(const CtrlOrder& cOrder) {
+    if (Pitcher()->Info()->IsPitchType(cOrder.As<ePitchType>())) m_preparedType = cOrder.As<ePitchType>();
+}
+
+void KXActorPvPMNCtrl_Pitcher::CountDown() {
+    if (!Single::GameStep()->IsCurrentStep(eGameStep::SelectBallType)) SecondsLeft().reset();
+    if (!SecondsLeft()) return;
+    if (KXPvPMgr::Instance()->Facts.eWait == ePvPWaitType::None) *SecondsLeft() -= Clock::TickLength;
+    if (*SecondsLeft() <= 0) return OnUIEventSelectedPitchType({.iValue = static_cast<int>(m_preparedType)});
+    Single::Timer()->AddTimeEvent(PitchClock, Call<&KXActorPvPMNCtrl_Pitcher::CountDown>(this), Clock::TickLength);
+}
+
+void KXActorPvPMNCtrl_Pitcher::ChoosePitchType(ePitchType type) {
+    SecondsLeft().reset();
+    Port().Unbind({eCtrlOrder::PickOff});
+    PlayMessages::SendSelectBallType(type);
+}
+
+void KXActorPvPMNCtrl_Pitcher::OnEventSelectedPitchType(const S2C_SelectBallType& notice) {
+    if (Single::GameStep()->IsCurrentStep(eGameStep::SelectBallType)) SetPitchType(notice.eType);
+}
+
+void KXActorPvPMNCtrl_Pitcher::OnGaugeStarted() { PlayMessages::SendEndSelectBallType(); }
+
+void KXActorPvPMNCtrl_Pitcher::OnGaugeEnded() {
+    constexpr float RoundTrips = 2.5f, LeastAllowance = 0.27f;  // seconds
+    if (!Single::GameStep()->IsCurrentStep(StepSet::From(eGameStep::SelectBallSpeed, eGameStep::StartPitch))) return;
+    KXActionPitcher& pitcher = *Pitcher();
+    const KXPlayerInfo& info = *pitcher.Info();
+    if (!pitcher.m_pPitchInfo.m_bIsMistake)  // drawn now, so that both clients throw the same pitch
+        pitcher.m_pPitchInfo.m_vErrorPos = Single::Coach()->GetPitchErrorPosToControll(
+            info.GetStatToPitchBallControl(), info.m_pCardData->ControlType, info.m_pCardData->ControlType2);
+    Single::Engine()->GetActionToCatcher()->CheckErrorCatch();
+    PlayMessages::SendBallInfo();
+    const float allowance = std::max(RoundTrips * KXPvPMgr::Instance()->GetPingTime(), LeastAllowance);
+    PlayMessages::StartPitch(std::max(allowance, pitcher.GetDelayeTimeToPitch()));
+}
+
+void KXActorPvPMNCtrl_Pitcher::OnPickOff(eBASE base) {
+    SecondsLeft().reset();
+    PlayMessages::SendCheckBase(base);
+}
+
+void KXActorPvPMNCtrl_Pitcher::OnWalk() {
+    C2C_ChangeStepToDirect message;
+    message.eStep = eGameStep::IntentionFourBall;
+    Roles::SendAsFielder(message);
+}
+
+// ---- runners
+
+void KXActorPvPMNCtrl_Runner::InitialController() {
+    KXActorMNCtrl_Runner::InitialController();
+    Port().Bind(eCtrlOrder::LongLead, Call<&KXActorPvPMNCtrl_Runner::OnUIEventToLongLead>(this));
+}
+
+void KXActorPvPMNCtrl_Runner::OnUIEventToLongLead(const CtrlOrder& cOrder) {
+    Single::GameState()->m_bStealLong = cOrder.IsOn();
+    KXUtil::ForEachToRunner([this](KXActionHitter* runner) { OnStealChanged(*runner); });
+}
+
+void KXActorPvPMNCtrl_Runner::OnStealChanged(KXActionHitter& runner) {
+    C2C_Steal message;
+    message.bSteal = runner.IsStealBase();
+    message.bStealLong = Single::GameState()->m_bStealLong;
+    if (message.bSteal && message.bStealLong) {
+        runner.SetLeadLen(true);
+    } else {
+        runner.Actor->SetPosition(runner.Actor->m_tTransform.m_vBaseLeadPos);
+    }
+    message.eOrder = runner.Info()->eOrderID;
+    message.vPos = runner.Actor->GetPosition(true);
+    if (Roles::PeerFields()) Roles::SendAsBatter(message);
+}
+
+// ---- fielders
+
+void KXActorPvPMNCtrl_Defender::StartHitsDefense(const KXActorCtrlArgs& CtrlArgs) {
+    if (Single::Hard()->m_bIsNoDefendding) return KXActorMNCtrl_Defender::StartHitsDefense(CtrlArgs);
+    PlayMessages::PvPError();
+    RegeditEventToUI();
+}
+
+void KXActorPvPMNCtrl_Defender::StartErrorDefense(const KXActorCtrlArgs& CtrlArgs) {
+    KXActorMNCtrl_Defender::StartErrorDefense(CtrlArgs);
+    PlayMessages::PvPError();
+}

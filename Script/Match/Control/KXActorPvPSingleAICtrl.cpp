@@ -1,0 +1,63 @@
+#include "Script/Match/Control/KXActorPvPSingleAICtrl.h"
+
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionCatcher.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Control/KXCoach.h"
+#include "Script/Match/Control/PlayMessages.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Peer/Roles.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Network/Messages/Peer.h"
+#include "Script/Network/Messages/Relay.h"
+#include "Script/Records/Play.h"
+
+using namespace Tcp::PVP;
+
+void KXActorPvPSingleAICtrl_Hitter::SetActionToBunt() {
+    PlayMessages::SendSwing([this] { KXActorAICtrl_Hitter::SetActionToBunt(); });
+}
+
+void KXActorPvPSingleAICtrl_Hitter::SetActionToSwing(bool bIsAISwing, bool bIsAutoSwing) {
+    PlayMessages::SendSwing([=, this] { KXActorAICtrl_Hitter::SetActionToSwing(bIsAISwing, bIsAutoSwing); });
+}
+
+void KXActorPvPSingleAICtrl_Pitcher::EndCheckBase(const KXActorCtrlArgs& CtrlArgs) {
+    if (m_hasChosen) KXActorAICtrl_Pitcher::EndCheckBase(CtrlArgs);
+}
+
+void KXActorPvPSingleAICtrl_Pitcher::SelectBallType(const KXActorCtrlArgs&) {
+    const ePitchType type = Single::Coach()->GetPitchType();
+    const Vec2 aim = Single::Coach()->GetPitchPos(type);
+    Pitcher()->m_pPitchInfo.SetPitchPos({aim.x, aim.y, 0});
+    m_hasChosen = true;
+    KXPvPMgr::Instance()->SetReceiver(Call<&KXActorPvPSingleAICtrl_Pitcher::OnEventSelectedPitchType>(this));
+    PlayMessages::SendSelectBallType(type);
+}
+
+void KXActorPvPSingleAICtrl_Pitcher::OnEventSelectedPitchType(const S2C_SelectBallType& notice) {
+    if (Single::GameStep()->IsCurrentStep(eGameStep::SelectBallType)) SetPitchType(notice.eType);
+}
+
+void KXActorPvPSingleAICtrl_Pitcher::StartPitch(const KXActorCtrlArgs& CtrlArgs) {
+    if (!m_hasChosen) return;
+    KXActorAICtrl_Pitcher::StartPitch(CtrlArgs);
+    PlayMessages::SendEndSelectBallType();
+    PlayMessages::SendBallInfo();
+}
+
+void KXActorPvPSingleAICtrl_Defender::StartHitsDefense(const KXActorCtrlArgs& CtrlArgs) {
+    if (Single::Hard()->m_bIsNoDefendding) return KXActorAICtrl_Defender::StartHitsDefense(CtrlArgs);
+    PlayMessages::PvPError();
+}

@@ -1,0 +1,39 @@
+#pragma once
+// The computer in the opponent's place in a match over the relay. It plays as always, and the relay hears from it what
+// it would hear from a player. The runners are the computer's ordinary ones.
+#include "Script/Match/Control/KXActorAICtrl.h"
+
+namespace Tcp::PVP {
+struct S2C_SelectBallType;
+}
+
+class KXActorPvPSingleAICtrl_Hitter : public KXActorAICtrl_Hitter {
+public:
+    using KXActorAICtrl_Hitter::KXActorAICtrl_Hitter;
+
+protected:
+    void SetActionToBunt() override;
+    void SetActionToSwing(bool bIsAISwing, bool bIsAutoSwing) override;
+};
+
+class KXActorPvPSingleAICtrl_Pitcher : public KXActorAICtrl_Pitcher {
+public:
+    using KXActorAICtrl_Pitcher::KXActorAICtrl_Pitcher;
+    void CheckAIToChangePitcher(const KXActorCtrlArgs&) override {}
+    void EndCheckBase(const KXActorCtrlArgs& CtrlArgs) override;
+    void SelectBallType(const KXActorCtrlArgs& CtrlArgs) override;
+    void StartPitch(const KXActorCtrlArgs& CtrlArgs) override;
+
+private:
+    void OnEventSelectedPitchType(const Tcp::PVP::S2C_SelectBallType& notice);
+
+    bool m_hasChosen = false;  // else the pitch under way is the player's, who has dropped out since
+};
+
+using KXActorPvPSingleAICtrl_Runner = KXActorAICtrl_Runner;
+
+class KXActorPvPSingleAICtrl_Defender : public KXActorAICtrl_Defender {
+public:
+    using KXActorAICtrl_Defender::KXActorAICtrl_Defender;
+    void StartHitsDefense(const KXActorCtrlArgs& CtrlArgs) override;
+};

@@ -1,0 +1,81 @@
+// The relay's word on the state of the match: the meeting before each pitch, its record, and substitutions.
+#include "Script/Data/Extensions.h"
+#include "Script/Framework/Ids/eString.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Peer/MatchRecord.h"
+#include "Script/Match/Peer/RelayReports.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Step/KXPvPPlay.h"
+#include "Script/Network/Messages/Relay.h"
+#include "Script/Network/TcpNetworkGroup.h"
+#include "Script/Records/LoginRecord.h"
+
+using namespace Tcp::PVP;
+
+void KXPvPMgr::OnInplayReady(const S2C_InplayReady& notice) {
+    if (!IsMatchRunning() || !Single::GameStep()->IsCurrentStep(eGameStep::InPlayReady)) return;
+    KXGameStepManager& steps = *Single::GameStep();
+    if (notice.SingleMode && steps.IsRealPvPStep()) KXPvPPlay_CheckChangeGameMode::OnSingleMode();
+    steps.m_ePvPComplateStep = eGameStep::InPlayReady;
+
+    KXGameState& state = *Single::GameState();
+    if (const int32_t* count = notice.player_change_count.Find(Single::Login()->AccountIdx))
+        state.m_iTimeOutCount = *count;
+    if (!notice.out_player_seqs.Empty()) {
+        state.m_lstInPlayer = notice.in_player_seqs;
+        state.m_lstOutPlayer = notice.out_player_seqs;
+        state.m_lstPlayerRecord = notice.in_player_records;
+    }
+    MatchRecord::SkillSetting(notice.activated_skills);
+    FlushTeams();
+    GroupPVP->Send(MatchRecord::GetDebugInfo(notice.CheckSnapShotVersion));
+}
+
+void KXPvPMgr::GameContinueInfoHandler(const S2C_GameContinueInfo& record) {
+    if (!IsMatchRunning() || IsEnding() || bGiveUp) return;
+    // The interrupted step ends first, or its end would act on the state that the record has just set.
+    Hold();
+    KXGameStepManager& steps = *Single::GameStep();
+    steps.CheckChangeMode(true);
+    ResetKeptPlays();
+    MatchRecord::Apply(record);
+    FlushTeams();
+
+    if (!record.Continue)
+        return Facts.SetPvPWait(true, Extensions::Get(eString::Ingame_WaitingPlayer), ePvPWaitType::MyTimeOut);
+    bPause = false;
+    Facts.SetPvPWait(false);
+    Facts.opponentAway.reset();
+    if (!record.IsGameEnd) return steps.ChangeStepToDirect(eGameStep::InPlayReady);
+    if (!Single::GameInfo()->FriendlyMode) return steps.ChangeStepToDirect(eGameStep::EndGame);
+    EndFriendlyMatch(Format(Extensions::Get(eString::Ingame_Network_FriendlyMatch_End), Single::Login()->OpponentTeamName), {},
+                     GameGiveupType::None);
+}
+
+void KXPvPMgr::OnPlayerChangeResponse(const S2C_PlayerChangeResponse& response) {
+    using Request = PanelFacts::SubstitutionRequest;
+    if (!IsMatchRunning()) return;
+    const bool isOwn = Single::Login()->IsThatMe(response.request_account_idx);
+    const bool isGranted = response.is_success && response.instant_change_success;
+    if (isOwn) Facts.substitutionRequest = response.is_success && !isGranted ? Request::Reserved : Request::None;
+    if (!isGranted) return;
+
+    const KXActor* leaves = isOwn ? Single::TeamUser()->GetActorToPlayerSeq(response.out_player_seq, false) : nullptr;
+    const KXActor* comesIn = isOwn ? Single::TeamUser()->m_dicBenchPlayer.Get(response.in_player_seq) : nullptr;
+    if (leaves && comesIn) RelayReports::OnSubstitution(*leaves, *comesIn);
+
+    KXGameState& state = *Single::GameState();
+    state.m_lstInPlayer[response.request_account_idx].push_back(response.in_player_seq);
+    state.m_lstOutPlayer[response.request_account_idx].push_back(response.out_player_seq);
+    if (response.in_player_record)
+        state.m_lstPlayerRecord[response.request_account_idx].push_back(response.in_player_record);
+    m_inbox.DropWaiting();
+    if (Single::GameStep()->IsCurrentStep(eGameStep::TimeOutWait)) return state.ChangePlayer();
+    if (!Single::GameStep()->IsCurrentStep(eGameStep::ChangeEvent))
+        Single::GameStep()->ChangeStepToDirect(eGameStep::ChangeEvent);
+}

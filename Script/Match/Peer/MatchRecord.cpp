@@ -1,0 +1,162 @@
+#include "Script/Match/Peer/MatchRecord.h"
+
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Players/TeamData.h"
+#include "Script/Match/Presentation/EffectManagerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Step/KXStep_Opening.h"
+#include "Script/Network/Messages/Relay.h"
+#include "Script/Records/Cards.h"
+#include "Script/Records/LoginRecord.h"
+#include "Script/Records/Teams.h"
+
+using namespace Tcp::PVP;
+
+namespace MatchRecord {
+
+namespace {
+
+template<class Command> void Order(eActorType role, Command command) {
+    Single::ActorCtrl()->Execute(role, static_cast<int>(command));
+}
+
+void ApplyHalf(const S2C_GameContinueInfo& record) {
+    KXGameState& state = *Single::GameState();
+    state.m_iInningCount = record.m_iNowInning;
+    state.m_eInning = record.m_bIsBottom ? eInning::Bottom : eInning::Top;
+    state.m_bIsFirstInning = state.m_iInningCount == state.m_iInningBegin && !record.m_bIsBottom;
+    state.m_bInningStart = false;  // the runners that a half may begin with are in the record
+    state.InitToStartInning();
+    Single::Judge()->InitToHitterValue();
+    Single::Engine()->ChangeTurns();
+    Single::GameStep()->CreateActorCtrl();
+}
+
+void ApplyScore(TeamData& team, const pd_ScoreInfo& score) {
+    team.iTotalScore = score.Runs;
+    team.iTotalHits = score.Hits;
+    team.iTotalErrors = score.Errors;
+    team.iTotalBasesOnBalls = score.BaseonBalls;
+    for (auto& [inning, line] : team.dicRecordInfo) line.iScore = 0;
+    for (const auto& [inning, runs] : score.InningScore) team.GetRecordInfo(inning).iScore = runs;
+}
+
+void ApplyPitcher(KXTeam& team, const pd_PitcherInfo& info) {
+    KXActor* pitcher = team.GetActorToDefenseID(eDefensePosition::PITCHER);
+    if (!pitcher) return;
+    if (KXActor* reliever = team.m_dicBenchPlayer.Get(info.PlayerSeq); reliever && team.ChangePitcher(reliever))
+        pitcher = reliever;
+    pitcher->Info()->Health = static_cast<float>(info.Health);
+    pitcher->RecordToPitcher.iPitchCount = info.PitchCount;
+}
+
+// The batting order is set so that this player comes up next.
+void ApplyNextBatter(KXTeam& team, const pd_HitterInfo* batter) {
+    team.m_bKeepHitter = false;
+    team.m_eNowHitter = eOrderHitters::None;
+    if (!batter) return;
+    for (const auto& [slot, order] : team.m_dicOrderToHitter)
+        if (team.GetActorToOrderID(order)->Info()->PlayerSeq == batter->PlayerSeq)
+            team.m_eNowHitter = team.BeforeHitter(slot);
+}
+
+void ApplyTeam(KXTeam& team, const S2C_GameContinueInfo& record) {
+    const int64_t account = team.Info()->TeamUID;
+    if (const auto score = record.m_dicUserScoreInfo.Get(account)) ApplyScore(*team.Info(), *score);
+    if (const auto pitcher = record.m_dicPitcherInfo.Get(account)) ApplyPitcher(team, *pitcher);
+    ApplyNextBatter(team, record.m_dicHitterInfo.Get(account).get());
+    const bool hasPitched = !team.m_bIsAttacker || !Single::GameState()->m_bIsFirstInning;
+    team.GetActorToDefenseID(eDefensePosition::PITCHER)->IsPitcherEnterGround = hasPitched;
+}
+
+void PlacePlayers(const S2C_GameContinueInfo& record) {
+    Order(eActorType::Defender, eCtrlToDefender::DelEventToEnter);
+    Order(eActorType::Defender, eCtrlToDefender::SkipToStandReadyPositioning);
+    Order(eActorType::Pitcher, eCtrlToPitcher::EnterToNewHitter);
+    for (const auto& [base, runner] : record.m_dicMainSafeInfo)
+        if (runner != eEnterOrder::NONE && base != eBASE::BASE_HOME) KXStep_EnterHitter::SetBaseToRunner(runner, base);
+    Single::GameState()->m_bDetailBunt = false;
+    Single::GameState()->InitToEnterHitter();
+    Order(eActorType::Hitter, eCtrlToHitter::EnterToNewHitter);
+    Order(eActorType::Runner, eCtrlToRunner::SetLeadInfo);
+    Order(eActorType::Catcher, eCtrlToCatcher::EnterToNewHitter);
+    for (eJudge umpire : {eJudge::Chief, eJudge::Base1, eJudge::Base2, eJudge::Base3}) {
+        Single::Judge()->JudgeActionControl(umpire, eCtrlToJudge::EnterPlayer);
+        Single::Judge()->JudgeActionControl(umpire, eCtrlToJudge::MoveAIOff);
+    }
+}
+
+// The record has no pitches, only the count: the marks on the strike zone are drawn to fit it.
+void MarkPastPitches(int balls, int strikes) {
+    struct Area {
+        float left, right, bottom, top;  // metres
+    };
+    constexpr Area Zone = {-0.22f, 0.22f, 0.5f, 1.05f};
+    constexpr Area Outside[] = {{0.25f, 0.4f, 0.45f, 1.25f},
+                                {-0.4f, -0.25f, 0.45f, 1.25f},
+                                {-0.4f, 0.4f, 0.25f, 0.45f},
+                                {-0.4f, 0.4f, 1.1f, 1.25f}};
+    Single::StrikeZone()->InitToPastBallMark();
+    for (int pitch = 0; pitch < balls + strikes; ++pitch) {
+        const Area& area = pitch < balls ? Outside[Dice().Below(static_cast<int>(std::size(Outside)))] : Zone;
+        ++Single::GameState()->m_iPitchCntPerOneHitter;
+        Single::StrikeZone()->AddPastBallMark(
+            {KXUtil::RandomRange(area.left, area.right), KXUtil::RandomRange(area.bottom, area.top), 0});
+    }
+}
+
+}  // namespace
+
+C2S_PlayDebugInfo GetDebugInfo(int64_t snapshotVersion) {
+    const auto seqOf = [](const KXActor* player) { return player ? player->Info()->PlayerSeq : -1; };
+    const KXGameState& state = *Single::GameState();
+    C2S_PlayDebugInfo snapshot;
+    snapshot.CheckSnapShotVersion = snapshotVersion;
+    snapshot.SingleMode = KXHardKXT::IsSinglePvPMode();
+    snapshot.HomeTeamScore = state.GetTotalScoreToHome();
+    snapshot.AwayTeamScore = state.GetTotalScoreToAway();
+    snapshot.NowInning = state.m_iInningCount;
+    snapshot.IsBottom = state.IsBottomInning();
+    snapshot.AttackTeamUID = Single::Engine()->GetTeamToAttack()->Info()->TeamUID;
+    snapshot.PvPNowPitcherSeq = seqOf(Single::Engine()->GetActorToPitcher());
+    snapshot.PvPNowHitterSeq = seqOf(Single::Engine()->GetActorToNowHitter());
+    snapshot.StrikeCount = state.m_iStrikeCount;
+    snapshot.BallCount = state.m_iBallCount;
+    snapshot.OutCount = state.m_iOutCount;
+    snapshot.SafePlayerOrder = state.m_dicSafeInfo;
+    return snapshot;
+}
+
+void Apply(const S2C_GameContinueInfo& record) {
+    ApplyHalf(record);
+    for (KXTeam* team : {Single::TeamOpponent(), Single::TeamUser()}) ApplyTeam(*team, record);
+    PlacePlayers(record);
+
+    KXGameState& state = *Single::GameState();
+    state.m_iTotalScoreToHome = state.GetTotalScoreToHome();
+    state.m_iTotalScoreToAway = state.GetTotalScoreToAway();
+    state.m_iStrikeCount = record.m_iStrikeCount;
+    state.m_iBallCount = record.m_iBallCount;
+    state.m_iOutCount = record.m_iOutCount;
+    MarkPastPitches(std::min(record.m_iBallCount, 3), std::min(record.m_iStrikeCount, 2));
+
+    const int64_t account = Single::Login()->AccountIdx;
+    if (const int32_t* count = record.player_change_count.Find(account)) state.m_iTimeOutCount = *count;
+    if (const int32_t* count = record.m_dicRemainCheckCount.Find(account)) state.m_iPvPCheckCount = *count;
+    SkillSetting(record.player_globalskill);
+    Single::Effect()->EffectToAllStop();
+}
+
+}  // namespace MatchRecord

@@ -1,0 +1,59 @@
+#include "Script/Match/Peer/PeerInbox.h"
+
+#include "Script/Framework/Single.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Network/Messages/Peer.h"
+#include "Script/Network/Messages/Relay.h"
+#include "Script/Records/Play.h"
+
+using namespace Tcp::PVP;
+using enum eGameStep;
+
+namespace {
+
+// Whether this client is on its way through a pitch and has yet to come to this step. The steps of a pitch are
+// numbered in their order, and all that a pitch can lead to come after them.
+bool IsStillBefore(eGameStep step) {
+    const KXGameStepManager& steps = *Single::GameStep();
+    const bool isUnderWay = steps.IsCurrentStep(InPlayReady) ? steps.m_ePvPComplateStep == InPlayReady
+                                                             : steps.IsCurrentStep(GameSteps::Pitch);
+    return isUnderWay && steps.GetCurrentStep() < step;
+}
+
+// The pitch, while it has frames left to fly; else none.
+KXBall* FlyingPitch() {
+    KXBall* ball = Single::Engine()->GetCurrentBall();
+    const bool flies = Single::GameStep()->IsCurrentStep(Pitching) && ball && ball->IsState(eBallState::Pitch) &&
+                       ball->PitchInfo().m_iFrame < ball->PitchInfo().GetPastLastFrame();
+    return flies ? ball : nullptr;
+}
+
+}  // namespace
+
+bool PeerInbox::IsDue(const Record& message) {
+    // What the other client sends in a step follows its announcement of that step.
+    if (const auto* announcement = dynamic_cast<const C2C_CurrentGameStep*>(&message))
+        return announcement->eStep == TimeOutWait || !IsStillBefore(announcement->eStep);
+    if (dynamic_cast<const S2C_SelectBallType*>(&message)) return !IsStillBefore(SelectBallType);
+
+    // The pitcher's client throws late, to allow for a slow link. On a quick one his pitch would be cut short.
+    if (dynamic_cast<const C2C_PitchBallCatch*>(&message) || dynamic_cast<const C2C_PitchDecision*>(&message))
+        return !FlyingPitch();
+    if (const auto* swing = dynamic_cast<const C2C_Swing*>(&message); swing && swing->SwingData && !swing->bRapidSwing)
+        return !FlyingPitch() || FlyingPitch()->GetPosition().z <= swing->SwingData->vBallPos.z;
+    return true;
+}
+
+void PeerInbox::Deliver() {
+    while (!m_waiting.empty() && IsDue(*m_waiting.front())) {
+        const std::shared_ptr<const Record> message = std::move(m_waiting.front());
+        m_waiting.pop_front();
+        const Record& record = *message;
+        const auto found = m_receivers.find(typeid(record));
+        if (found == m_receivers.end()) continue;
+        const auto receiver = found->second;  // a copy: it may set another
+        receiver(record);
+    }
+}

@@ -1,0 +1,166 @@
+#include "Script/Match/Peer/PeerOrders.h"
+
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Control/KXCtrlPort.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Network/Messages/Peer.h"
+#include "Script/Network/Messages/Relay.h"
+#include "Script/Network/TcpNetworkGroup.h"
+#include "Script/Records/GameConfig.h"
+#include "Script/Records/LoginRecord.h"
+
+using namespace Tcp::PVP;
+
+namespace PeerOrders {
+
+namespace {
+
+KXPvPMgr& Relay() { return *KXPvPMgr::Instance(); }
+bool IsRanked() { return Single::GameInfo()->m_eGameMode == eGameMode::VexorLeague; }
+bool IsStep(StepSet steps) { return Single::GameStep()->IsCurrentStep(steps); }
+
+// ---- what is possible
+
+bool IsOwnBetOpen() {
+    const auto& betting = Relay().Facts.betting;
+    const auto own = betting ? betting->betting_info.Get(Single::Login()->AccountIdx) : nullptr;
+    return own && own->is_last_betting && betting->betting_state == eBettingState::Betting;
+}
+
+eBettingType PossibleBet() {
+    const auto& betting = Relay().Facts.betting;
+    if (!betting || Relay().Facts.betAsked || IsOwnBetOpen()) return eBettingType::None;
+    switch (betting->betting_state) {
+    case eBettingState::BettingWait: return eBettingType::Betting;
+    case eBettingState::Betting: return eBettingType::Raise;
+    default: return eBettingType::None;
+    }
+}
+
+template<class Players> const KXActor* FindCard(const Players& players, int cardUid) {
+    for (const auto& [key, player] : players)
+        if (player->Info()->CardUID == cardUid) return player;
+    return nullptr;
+}
+
+bool IsInPlay(const KXActor& player) {
+    if (!Single::Engine()->IsAttackToUser()) return Single::Engine()->GetActorToDefender(player.Info()->PlayerSeq, true);
+    return &player == Single::Engine()->GetActorToNowHitter() || Single::GameState()->IsRunner(player.Info()->eOrderID);
+}
+
+bool MaySubstitute(const CtrlOrder& order) {
+    if (!IsRanked() || Relay().Facts.substitutionRequest != PanelFacts::SubstitutionRequest::None ||
+        Single::GameState()->m_iTimeOutCount <= 0)
+        return false;
+    if (order.iValue == 0) return true;
+    const KXTeam& team = *Single::TeamUser();
+    const KXActor* comesIn = FindCard(team.m_dicBenchPlayer, order.iValue);
+    const KXActor* leaves = FindCard(team.m_dicActorToEnter, order.iOther);
+    return comesIn && leaves && IsInPlay(*leaves) &&
+           comesIn->Info()->eGroupPosition() == leaves->Info()->eGroupPosition() &&
+           std::ranges::count(team.m_lstUsedPlayer, comesIn->Info()->PlayerSeq) == 0;
+}
+
+bool Allows(const CtrlOrder& order) {
+    using enum eGameStep;
+    const bool isRunning = Relay().IsReadyToSend() && !Relay().IsEnding() && !Relay().Facts.opponentGaveUp;
+    const auto& away = Relay().Facts.opponentAway;
+    switch (order.eOrder) {
+    case eCtrlOrder::Bet:
+        return isRunning && IsStep(StepSet::From(SelectBallType, GroundRuleDoublePlay) - StepSet{HomeRunAction}) &&
+               PossibleBet() != eBettingType::None;
+    case eCtrlOrder::Substitute:
+        return isRunning && IsStep(StepSet::From(EnterPitcher, DecisionBall)) && MaySubstitute(order);
+    case eCtrlOrder::GiveUp: return isRunning && (IsRanked() ? !IsOwnBetOpen() : Single::GameInfo()->FriendlyMode);
+    case eCtrlOrder::ClaimWin: return isRunning && away && (away->mayClaim || !IsRanked());
+    case eCtrlOrder::Emoji: return Relay().IsReadyToSend();
+    case eCtrlOrder::Leave:
+    case eCtrlOrder::Skip: return true;
+    case eCtrlOrder::ChangePitcher: return false;  // the other client would not hear of it
+    case eCtrlOrder::Walk: return Single::GameState()->m_iPvPIntentionFourBall > 0;
+    case eCtrlOrder::PickOff: return Single::GameState()->m_iPvPCheckCount > 0;
+    case eCtrlOrder::LongLead: return Single::GameState()->m_iPvPStealCount > 0 && !IsStep({InPlayReady});
+    case eCtrlOrder::Advance:
+    case eCtrlOrder::Turn:
+    case eCtrlOrder::AllAdvance:
+    case eCtrlOrder::AllTurn: return IsStep({HitsPlay}) && !Single::GameStep()->GetCurrentStepClass()->m_bIsExitStep;
+    default: return !IsStep({InPlayReady, TimeOutWait});  // the other client may not be there yet
+    }
+}
+
+// ---- the orders
+
+void Bet(const CtrlOrder&) {
+    C2S_BettingPointRequest request;
+    request.betting_type = PossibleBet();
+    Relay().GroupPVP->Send(request);
+    Relay().Facts.betAsked = true;
+}
+
+void Substitute(const CtrlOrder& order) {
+    const KXActor* comesIn = FindCard(Single::TeamUser()->m_dicBenchPlayer, order.iValue);
+    const KXActor* leaves = FindCard(Single::TeamUser()->m_dicActorToEnter, order.iOther);
+    if (!comesIn || !leaves) return;
+    C2S_PlayerChangeRequest request;
+    request.in_player_seq = comesIn->Info()->PlayerSeq;
+    request.out_player_seq = leaves->Info()->PlayerSeq;
+    Relay().GroupPVP->Send(request);
+    Relay().Facts.substitutionRequest = PanelFacts::SubstitutionRequest::Asked;
+}
+
+// A ranked match goes on to its result; a friendly one goes straight to the lobby.
+void EndEarly(GameGiveupType type) {
+    if (!IsRanked()) {
+        Single::Engine()->Pause(true, ePauseReason::Notice);
+        return Relay().SendEndGame(type, Call<&KXPvPMgr::GoOutGame>(&Relay()));
+    }
+    Single::GameState()->GameEndType = type;
+    // The play is broken off, and the relay's result does not count what its end would add.
+    Relay().SendEndGame(type, {});
+    Single::GameStep()->ChangeStepToDirect(eGameStep::TimeOutWait);
+    Single::GameStep()->ChangeStepToDirect(eGameStep::EndGame);
+}
+
+void GiveUp(const CtrlOrder&) {
+    if (IsRanked()) return EndEarly(GameGiveupType::VexorLeagueGiveup);
+    Relay().GroupPVP->Send(Single::Login()->AccountIdx, C2C_FriendlyPvPAbstaining());
+    EndEarly(GameGiveupType::Giveup);
+}
+
+void ClaimWin(const CtrlOrder&) {
+    const bool mayClaim = std::exchange(Relay().Facts.opponentAway, {})->mayClaim;
+    EndEarly(IsRanked() ? GameGiveupType::VexorLeagueTimeout
+             : mayClaim ? GameGiveupType::OpponentTimeout
+                        : GameGiveupType::None);
+}
+
+void Leave(const CtrlOrder&) { Relay().GoOutGame(); }
+
+void Emoji(const CtrlOrder& order) {
+    C2C_Emoji message;
+    message.emoji_seq = order.iValue;
+    message.IgnoreFrame = true;
+    Relay().GroupPVP->Send(Single::Login()->AccountIdx, message);
+    Relay().Facts.userEmoji = {order.iValue, Relay().Facts.userEmoji.count + 1};
+}
+
+}  // namespace
+
+void Bind(KXCtrlPort& port) {
+    port.SetGate(Allows);
+    port.Bind(eCtrlOrder::Bet, {&port, "Bet", Bet});
+    port.Bind(eCtrlOrder::Substitute, {&port, "Substitute", Substitute});
+    port.Bind(eCtrlOrder::GiveUp, {&port, "GiveUp", GiveUp});
+    port.Bind(eCtrlOrder::ClaimWin, {&port, "ClaimWin", ClaimWin});
+    port.Bind(eCtrlOrder::Leave, {&port, "Leave", Leave});
+    port.Bind(eCtrlOrder::Emoji, {&port, "Emoji", Emoji});
+}
+
+}  // namespace PeerOrders

@@ -1,0 +1,23 @@
+#pragma once
+// Who plays which side of a match over the relay, and the way from each side to the other client.
+#include "Script/Game.h"
+
+namespace Network {
+struct TcpGroupC2C;
+}
+
+namespace Roles {
+
+constexpr int StandingSafe = -1;                 // the pass of a runner who is safe where he stands
+constexpr Vec3 NoSyncPosition{999, 999, 999};  // in place of a fielder's position while the ball is in the air
+
+// Both are false while the computer plays the opponent's side.
+bool PeerBats();
+bool PeerFields();
+// Whether both clients are in a play in which the batting one reports what its runners do.
+bool AreRunnersReported();
+
+void SendAsBatter(const Network::TcpGroupC2C& message);
+void SendAsFielder(const Network::TcpGroupC2C& message);
+
+}  // namespace Roles

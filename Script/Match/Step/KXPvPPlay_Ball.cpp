@@ -1,0 +1,181 @@
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Peer/Roles.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Step/KXPvPPlay.h"
+#include "Script/Match/Step/Orders.h"
+#include "Script/Network/Messages/Peer.h"
+
+using namespace Tcp::PVP;
+using enum eGameStep;
+
+namespace {
+
+KXPvPMgr& Relay() { return *KXPvPMgr::Instance(); }
+KXGameStepManager& Steps() { return *Single::GameStep(); }
+
+C2C_HitPlayEnd EndOfPlay(eGameStep next) {
+    C2C_HitPlayEnd message;
+    message.eNextStep = next;
+    return message;
+}
+
+// Tells the other client again where each runner stands, in case its own runner has not come to rest there yet.
+void ConfirmRunners() {
+    for (eBASE base : {eBASE::BASE_3, eBASE::BASE_2, eBASE::BASE_1}) {
+        C2C_RenewDest standing;
+        standing.iPass = Roles::StandingSafe;
+        standing.eNext = base;
+        standing.eOrder = Single::GameState()->GetPlayerToSafeBase(base);
+        if (standing.eOrder != eEnterOrder::NONE) Roles::SendAsBatter(standing);
+    }
+}
+
+void ResumeFromPeer() {
+    Single::Engine()->Pause(false, ePauseReason::PeerThrow);
+    Single::Engine()->Pause(false, ePauseReason::PeerCatch);
+}
+
+}  // namespace
+
+// ---- a walk. Each client pushes the runners on and scores for itself.
+
+void KXPvPPlay_FourBallPlay::InitialStep() {
+    Relay().SetReceiver(Call<&KXPvPPlay_FourBallPlay::NextStep>(this));
+    KXPlay_FourBallPlay::InitialStep();
+}
+
+void KXPvPPlay_FourBallPlay::OnTimeEventToNext() {
+    KXPlay_FourBallPlay::OnTimeEventToNext();
+    if (Roles::PeerBats() && Steps().IsCurrentStep(EndInning)) Roles::SendAsFielder(EndOfPlay(EndInning));
+}
+
+void KXPvPPlay_FourBallPlay::NextStep(const C2C_HitPlayEnd& message) {
+    if (Roles::PeerFields() && Steps().IsCurrentStep(FourBallPlay) && message.eNextStep == EndInning)
+        OnTimeEventToNext();
+}
+
+// ---- a hit
+
+void KXPvPPlay_HitsPlay::ReadyStep() {
+    constexpr float BattersLag = 0.15f;  // seconds: the fielding client sees the swing later
+    KXPlay_HitsPlay::ReadyStep();
+    if (!Roles::PeerFields()) return;
+    DeleteSkip("StartHitsPlay");
+    CreateSkip("StartHitsPlay", Call<&KXPvPPlay_HitsPlay::OnEventToStartHitPlay>(this), false,
+               KXHardKXT::GetSwingDelay() + BattersLag);
+}
+
+void KXPvPPlay_HitsPlay::InitialStep() {
+    m_bIsExitStep = false;
+    Relay().SetReceiver(Call<&KXPvPPlay_HitsPlay::NextStep>(this));
+    Single::Engine()->ReSetPvPDelay();
+    KXPlay_HitsPlay::InitialStep();
+}
+
+void KXPvPPlay_HitsPlay::FrameMove(int iCallCnt) {
+    if (m_bIsExitStep) {
+        // Every call and run of this play has arrived once the fielding client has announced its next step.
+        constexpr StepSet StillInPlay = GameSteps::Pitch | StepSet{HitsPlay};
+        if (!Roles::PeerFields() || !StillInPlay.Has(Steps().m_eCurrentEnemyUserGameStep)) MoveTo(m_sentStep);
+    } else if (!Roles::PeerBats()) {
+        KXPlay_HitsPlay::FrameMove(iCallCnt);
+    }
+}
+
+void KXPvPPlay_HitsPlay::GoOn(eGameStep step) {
+    CancelEnd();
+    if (step == InPlayEnd) ConfirmRunners();
+    Roles::SendAsBatter(EndOfPlay(step));
+    m_sentStep = step;
+    m_bIsExitStep = true;
+}
+
+void KXPvPPlay_HitsPlay::NextStep(const C2C_HitPlayEnd& message) {
+    constexpr StepSet Ends{InPlayEnd, GroundRuleDoublePlay, EndInning};
+    if (!Roles::PeerBats() || !Steps().IsCurrentStep(HitsPlay) || !Ends.Has(message.eNextStep)) return;
+    if (message.eNextStep == InPlayEnd) InitBallState();
+    DirectMoveTo(message.eNextStep);
+}
+
+void KXPvPPlay_HitsPlay::FinalStep() {
+    Ctrl(D::PvPAIJudgeDecision);
+    ResumeFromPeer();
+    KXPlay_HitsPlay::FinalStep();
+}
+
+// ---- a steal
+
+void KXPvPPlay_StealPlay::InitialStep() {
+    Relay().SetReceiver(Call<&KXPvPPlay_StealPlay::NextStep>(this));
+    KXPlay_StealPlay::InitialStep();
+    if (!Roles::PeerFields()) return;
+    C2C_RunPos message;
+    KXUtil::ForEachToRunner(
+        [&](KXActionHitter* runner) { message.listPos.Set(runner->Info()->PlayerSeq, runner->Actor->GetPosition()); });
+    Roles::SendAsBatter(message);
+}
+
+void KXPvPPlay_StealPlay::FrameMove(int iCallCnt) {
+    if (!Roles::PeerFields()) KXPlay_StealPlay::FrameMove(iCallCnt);
+}
+
+void KXPvPPlay_StealPlay::GoOn(eGameStep step) {
+    C2C_ChangeStepToDirect message;
+    message.eStep = step;
+    if (Roles::PeerBats()) Roles::SendAsFielder(message);
+    MoveTo(step);
+}
+
+void KXPvPPlay_StealPlay::NextStep(const C2C_ChangeStepToDirect& message) {
+    if (Roles::PeerFields() && Steps().IsCurrentStep(StealPlay) && StepSet{InPlayEnd, EndInning}.Has(message.eStep))
+        DirectMoveTo(message.eStep);
+}
+
+void KXPvPPlay_StealPlay::FinalStep() {
+    Ctrl(D::PvPAIJudgeDecision);
+    ResumeFromPeer();
+    KXPlay_StealPlay::FinalStep();
+}
+
+// ---- a foul. The fielding client ends it once the other has seen it too; the batting client waits for that.
+
+void KXPvPPlay_FoulPlay::InitialStep() {
+    m_hasEnded = bEnemyUserFoulEnd = false;
+    Relay().SetReceiver(Call<&KXPvPPlay_FoulPlay::EnemyUserFoulEnd>(this));
+    KXPlay_FoulPlay::InitialStep();
+}
+
+void KXPvPPlay_FoulPlay::FrameMove(int iCallCnt) {
+    if (!m_hasEnded) {
+        KXPlay_FoulPlay::FrameMove(iCallCnt);
+    } else if (bEnemyUserFoulEnd || !Roles::PeerFields()) {
+        MoveTo(InPlayEnd);
+    }
+}
+
+bool KXPvPPlay_FoulPlay::CheckToEndPlay() {
+    if (Roles::PeerBats() && Steps().m_eCurrentEnemyUserGameStep != FoulPlay) return false;
+    return KXPlay_FoulPlay::CheckToEndPlay();
+}
+
+void KXPvPPlay_FoulPlay::GoOn(eGameStep step) {
+    if (step == InPlayEnd && Roles::PeerFields()) {
+        m_hasEnded = true;
+        return;
+    }
+    if (Roles::PeerBats()) Roles::SendAsFielder(C2C_FoulEnd());
+    MoveTo(step);
+}
+
+void KXPvPPlay_FoulPlay::EnemyUserFoulEnd(const C2C_FoulEnd&) {
+    bEnemyUserFoulEnd = true;
+    ResumeFromPeer();
+}

@@ -1,0 +1,181 @@
+#include "Script/Data/Extensions.h"
+#include "Script/Framework/Ids/eString.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Peer/Roles.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Step/KXPvPPlay.h"
+#include "Script/Match/Step/Orders.h"
+#include "Script/Network/Messages/Peer.h"
+#include "Script/Records/Play.h"
+
+using namespace Tcp::PVP;
+using enum eGameStep;
+
+namespace {
+KXPvPMgr& Relay() { return *KXPvPMgr::Instance(); }
+KXGameStepManager& Steps() { return *Single::GameStep(); }
+}  // namespace
+
+// ---- the meeting
+
+void KXPvPPlay_InPlayReady::InitialStep() {
+    iReSendFriendlyCount = 0;
+    Single::GameState()->m_bStealLong = false;
+    Relay().ResetKeptPlays();
+    const eString waitsFor =
+        Single::Engine()->IsAttackToUser() ? eString::Ingame_WatingPitcher : eString::Ingame_WatingHitter;
+    Relay().Facts.SetPvPWait(true, Extensions::Get(waitsFor), ePvPWaitType::ReadyWait);
+
+    KXPlay_InPlayReady::InitialStep();
+    if (Steps().m_bPvPContinue) Relay().SendInplayReady();
+
+    bFrameMove = Steps().IsRealPvPStep();
+    if (bFrameMove) return;
+    const float seconds =
+        Single::GameState()->IsFirstBall(0) ? KXUtil::RandomRange(0.0f, 2.0f) : KXUtil::RandomRange(0.2f, 0.5f);
+    WaitInStep(seconds, [this] { bFrameMove = true; });
+}
+
+void KXPvPPlay_InPlayReady::FrameMove(int iCallCnt) {
+    if (Steps().m_ePvPComplateStep != InPlayReady) return WaitForFriend();
+    if (bFrameMove) KXPlay_InPlayReady::FrameMove(iCallCnt);
+}
+
+void KXPvPPlay_InPlayReady::WaitForFriend() {
+    constexpr int ClaimSeconds = 20;
+    if (!Single::GameInfo()->FriendlyMode || !Relay().IsOpponentDelay()) return;
+    const int seconds = ToInt(static_cast<float>(++iReSendFriendlyCount) * Clock::TickLength);
+    Relay().Facts.opponentAway = {seconds, seconds >= ClaimSeconds};
+    Relay().Facts.opponentPing = 1;
+}
+
+void KXPvPPlay_InPlayReady::FinalStep() {
+    Relay().Facts.SetPvPWait(false);
+    Relay().Facts.opponentAway.reset();
+    Steps().m_ePvPComplateStep = None;
+}
+
+// ---- the choice of the pitch
+
+template<class Select> void KXPvP_SelectBallType<Select>::InitialStep() {
+    const KXGameState& state = *Single::GameState();
+    if (!state.m_lstInPlayer.Empty() && !state.m_lstOutPlayer.Empty()) return this->DirectMoveTo(ChangeEvent);
+    Relay().SetReceiver(Call<&KXPvP_SelectBallType::OnChangeStepToDirect>(this));
+    Select::InitialStep();
+    if (!Single::Engine()->IsAttackToUser() || !state.m_bDetailBunt) return;
+    C2C_Bunt stance;  // he took it before the other client was there to see it
+    stance.bBunt = true;
+    Roles::SendAsBatter(stance);
+}
+
+template<class Select> void KXPvP_SelectBallType<Select>::OnChangeStepToDirect(const C2C_ChangeStepToDirect& message) {
+    if (Roles::PeerFields() && Steps().IsCurrentStep(SelectBallType) && message.eStep == IntentionFourBall)
+        this->DirectMoveTo(IntentionFourBall);
+}
+
+template class KXPvP_SelectBallType<KXStep_SelectBallType>;
+template class KXPvP_SelectBallType<KXSinglePlay_SelectBallType>;
+
+void KXPlay_StartPitch_PvP::InitialStep() {
+    KXGameState& state = *Single::GameState();
+    if (state.m_bStealLong && state.m_bIsUserAttacker) state.m_iPvPStealCount = std::max(0, state.m_iPvPStealCount - 1);
+    if (Steps().IsSinglePvPStep() && state.m_bIsUserAttacker) return KXStep_StartPitch::InitialStep();
+    m_bIsExitStep = false;
+    Ctrl({R::StopAutoRunning, R::EndCheckSteal});
+    Single::Engine()->GetActorToNowHitter()->Info()->SkillRecordInfo.bIncreaseFoulCount = false;
+}
+
+// ---- the ball is on its way
+
+void KXPvPPlay_Pitching::InitialStep() {
+    Relay().SetReceiver(Call<&KXPvPPlay_Pitching::PitchBallCatch>(this));
+    Relay().SetReceiver(Call<&KXPvPPlay_Pitching::NextStep>(this));
+    KXStep_Pitching::InitialStep();
+}
+
+void KXPvPPlay_Pitching::FrameMove(int iCallCnt) {
+    // Each client works out for itself what becomes of a batted ball. All else is the batting client's to say.
+    if (!Roles::PeerBats() || Ball()->IsState(eBallState::HitToFly)) return KXStep_Pitching::FrameMove(iCallCnt);
+    if (Ball()->IsState(eBallState::PitchFly) && IsAtCatcher()) Ball()->SetStop();
+}
+
+void KXPvPPlay_Pitching::CatchPitchBall() {
+    C2C_PitchBallCatch message;
+    message.vSyncCatchPos = Ball()->GetArrivePosToPitch();
+    Roles::SendAsBatter(message);
+    KXStep_Pitching::CatchPitchBall();
+}
+
+void KXPvPPlay_Pitching::GoOn(eGameStep step) {
+    if (!Ball()->IsState(eBallState::HitToFly)) {
+        const KXJudge& judge = *Single::Judge();
+        C2C_PitchDecision message;
+        message.eStep = step;
+        pd_PitchResult& result = *(message.result = std::make_shared<pd_PitchResult>());
+        result.m_bIsStrike = judge.m_bIsStrike;
+        result.m_bIsBall = judge.m_bIsBall;
+        result.m_bIsDeadBall = judge.m_bIsDeadBall;
+        result.m_bIsKeepHitter = judge.m_bIsKeepHitter;
+        result.m_bIsNotOut = judge.m_bIsNotOut;
+        Roles::SendAsBatter(message);
+    }
+    MoveTo(step);
+}
+
+void KXPvPPlay_Pitching::PitchBallCatch(const C2C_PitchBallCatch&) {
+    if (!Roles::PeerBats() || !Steps().IsCurrentStep(Pitching) || !Ball()->IsPitching()) return;
+    if (Ball()->IsState(eBallState::Pitch)) Ball()->FlyPastPlate();
+    Ctrl(C::CatchPitchBall);
+}
+
+void KXPvPPlay_Pitching::NextStep(const C2C_PitchDecision& message) {
+    constexpr StepSet Unhit{CatcherCatch, ErrorPlay, DeadBallPlay};
+    if (!Roles::PeerBats() || !Steps().IsCurrentStep(Pitching) || !Unhit.Has(message.eStep) || !message.result) return;
+    KXJudge& judge = *Single::Judge();
+    const eEnterOrder batter = Single::Engine()->GetActorToNowHitter()->Info()->eOrderID;
+    judge.m_bIsStrike = message.result->m_bIsStrike;
+    judge.m_bIsBall = message.result->m_bIsBall;
+    if (message.result->m_bIsNotOut && !judge.m_bIsNotOut) judge.SetNotOut(batter);
+    if (message.eStep == DeadBallPlay && !judge.m_bIsDeadBall)
+        judge.OnActionEventToDeadBall(batter, Single::Engine()->GetActorToPitcher()->Info()->eOrderID);
+    SetBeforePitchInfo();
+    DirectMoveTo(message.eStep);
+}
+
+// ---- the catcher has it
+
+void KXPvPPlay_CatcherCatch::InitialStep() {
+    Relay().SetReceiver(Call<&KXPvPPlay_CatcherCatch::OnCatcherCatch>(this));
+    KXStep_CatcherCatch::InitialStep();
+}
+
+void KXPvPPlay_CatcherCatch::FrameMove(int iCallCnt) {
+    if (!Roles::PeerBats()) KXStep_CatcherCatch::FrameMove(iCallCnt);
+}
+
+void KXPvPPlay_CatcherCatch::GoOn(eGameStep step) {
+    C2C_CatcherCatch message;
+    message.eStep = step;
+    message.bBall = Single::Judge()->m_bIsBall;
+    message.bStrike = Single::Judge()->m_bIsStrike;
+    Roles::SendAsBatter(message);
+    MoveTo(step);
+}
+
+void KXPvPPlay_CatcherCatch::OnCatcherCatch(const C2C_CatcherCatch& message) {
+    constexpr StepSet Outcomes{EndInning,    StrikeChange,   StealPlay,    StrikeOut,
+                               FourBallPlay, DecisionStrike, DecisionBall, InPlayEnd};
+    if (!Roles::PeerBats() || !Steps().IsCurrentStep(CatcherCatch) || !Outcomes.Has(message.eStep)) return;
+    Single::Judge()->CheckBallCount(message);
+    DirectMoveTo(message.eStep);
+}
