@@ -9,6 +9,7 @@
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Network/Messages/Account.h"
 #include "Script/Network/Messages/Login.h"
@@ -202,10 +203,11 @@ Routine<> KXLoginScene::StartServices(std::string loginID) {
     Analytics::SetUser(loginID);
 }
 
-// The game has neither the relay session nor the tutorial's steps yet, so a match that the server still holds is not
-// rejoined, and a new player comes to the lobby too.
+// A match that the server still holds is rejoined. The tutorial has no steps yet: a new player comes to the lobby.
 void KXLoginScene::LeaveForNextScene() {
     Analytics::SendEvent("af_fileload_3");
+    if (const auto match = ServerInfo::Instance()->m_ConnectAck->pvp_server_connect_info)
+        return KXPvPMgr::Instance()->Rejoin(match);
     Single::Scene()->GoTo(eSceneType::Lobby);
 }
 

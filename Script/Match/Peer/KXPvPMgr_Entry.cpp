@@ -67,6 +67,10 @@ void KXPvPMgr::OnEnterGameHandler(const Tcp::Session::Game::S2C_EnterGame& notic
     ServerInfo::Instance()->Start(EnterGame(notice.pvp_server_connect_info, Entry::New));
 }
 
+void KXPvPMgr::Rejoin(std::shared_ptr<ServerConnectInfo> connectInfo) {
+    ServerInfo::Instance()->Start(EnterGame(std::move(connectInfo), Entry::Restart));
+}
+
 Routine<> KXPvPMgr::EnterGame(std::shared_ptr<ServerConnectInfo> connectInfo, Entry entry) {
     Disconnect("Init");
     ReSetActions();
@@ -80,6 +84,7 @@ Routine<> KXPvPMgr::EnterGame(std::shared_ptr<ServerConnectInfo> connectInfo, En
     std::exception_ptr error;
     try {
         const auto answer = co_await Init(connectInfo->url, phase);
+        if (entry == Entry::Restart) ServerInfo::Disconnect("EnterGame");
         MatchPreparation::Prepare(*answer, m_roomIdx);
         RelayReports::OnEntry();
         Single::Scene()->GoTo(eSceneType::InGame);

@@ -25,9 +25,9 @@ bool IsStillBefore(eGameStep step) {
 // The pitch, while it has frames left to fly; else none.
 KXBall* FlyingPitch() {
     KXBall* ball = Single::Engine()->GetCurrentBall();
-    const bool flies = Single::GameStep()->IsCurrentStep(Pitching) && ball && ball->IsState(eBallState::Pitch) &&
-                       ball->PitchInfo().m_iFrame < ball->PitchInfo().GetPastLastFrame();
-    return flies ? ball : nullptr;
+    if (!Single::GameStep()->IsCurrentStep(Pitching) || !ball || !ball->IsState(eBallState::Pitch)) return nullptr;
+    const PitchPastInfo* next = ball->PitchInfo().GetPastInfo(ball->PitchInfo().m_iFrame);
+    return next && next->m_vPosition.z > 0 ? ball : nullptr;
 }
 
 }  // namespace

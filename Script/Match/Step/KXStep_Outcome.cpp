@@ -10,6 +10,7 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/Orders.h"
 
 using enum eGameStep;
@@ -129,6 +130,8 @@ void KXStep_IntentionFourBall::FrameMove(int) {
     StartFourBall();
 }
 void KXStep_IntentionFourBall::StartFourBall() {
+    if (!Single::Judge()->m_bIsFourBall)  // the fourth ball, unless it has been counted
+        Single::GameState()->AddBallCount(Single::Engine()->GetActorToNowHitter()->Info()->eOrderID, 1);
     Ctrl(H::FourBall);
     Ctrl(P::Stand);
     Ctrl({R::RegeditRunnerToHitter, R::PushingToCancelSteal});
