@@ -75,15 +75,18 @@ ThrowStart KXActionDefender_PvPAI::SetPvPThrowSync() {
     const ThrowActionInfo& info = sent.pThrowInfo;
     ReadyToThrowCatcher(info.m_vThrowCatchPos, info.m_eThrowCatchDefPos);
     if (info.m_bIsError) Single::Engine()->GetActorToPitcher()->Info()->SkillRecordInfo.SetErrorBuff();
-    const ThrowStart start = StartThrow(
-        {.eMotion = IsStateToIdle() ? GetBaseThrowMotion(sent.eDefender) : sent.eDefender,
-         .eBase = info.m_eThrowBase,
-         .eAim = info.m_eAim,
-         .eCatcher = info.m_eThrowCatchDefPos,
-         .vCatchPos = info.m_vThrowCatchPos,
-         .aim = {.vPos = info.m_vThrowPos, .iDelayTic = info.m_iDelayTic, .bError = sent.bError, .bHard = info.m_bIsError},
-         .fSpeed = info.m_fThrowSpeed,
-         .iWaitTic = sent.iDelayTic});
+    const ThrowStart start =
+        StartThrow({.eMotion = IsStateToIdle() ? GetBaseThrowMotion(sent.eDefender) : sent.eDefender,
+                    .eBase = info.m_eThrowBase,
+                    .eAim = info.m_eAim,
+                    .eCatcher = info.m_eThrowCatchDefPos,
+                    .vCatchPos = info.m_vThrowCatchPos,
+                    .aim = {.vPos = info.m_vThrowPos,
+                            .iDelayTic = info.m_iDelayTic,
+                            .bError = sent.bError,
+                            .bHard = info.m_bIsError},
+                    .fSpeed = info.m_fThrowSpeed,
+                    .iWaitTic = sent.iDelayTic});
     m_pThrowInfo.m_fThrowHigh = info.m_fThrowHigh;
     m_pThrowInfo.m_SyncTic = sent.iSyncTic;
     return start;

@@ -57,9 +57,12 @@ constexpr Family Families[] = {
                              KXActorMNCtrl_Defender>},
     {eCtrlMode::AI, Make<KXActorAICtrl_Pitcher, KXActorAICtrl_Hitter, KXActorAICtrl_Catcher, KXActorAICtrl_Runner,
                          KXActorAICtrl_Defender>},
-    {eCtrlMode::PvPManal, Make<KXActorPvPMNCtrl_Pitcher, KXActorPvPMNCtrl_Hitter, KXActorMNCtrl_Catcher, KXActorPvPMNCtrl_Runner, KXActorPvPMNCtrl_Defender>},
-    {eCtrlMode::PvPAI, Make<KXActorPvPAICtrl_Pitcher, KXActorPvPAICtrl_Hitter, KXActorMNCtrl_Catcher, KXActorPvPAICtrl_Runner, KXActorPvPAICtrl_Defender>},
-    {eCtrlMode::PvPSingleAI, Make<KXActorPvPSingleAICtrl_Pitcher, KXActorPvPSingleAICtrl_Hitter, KXActorMNCtrl_Catcher, KXActorPvPSingleAICtrl_Runner, KXActorPvPSingleAICtrl_Defender>},
+    {eCtrlMode::PvPManal, Make<KXActorPvPMNCtrl_Pitcher, KXActorPvPMNCtrl_Hitter, KXActorMNCtrl_Catcher,
+                               KXActorPvPMNCtrl_Runner, KXActorPvPMNCtrl_Defender>},
+    {eCtrlMode::PvPAI, Make<KXActorPvPAICtrl_Pitcher, KXActorPvPAICtrl_Hitter, KXActorMNCtrl_Catcher,
+                            KXActorPvPAICtrl_Runner, KXActorPvPAICtrl_Defender>},
+    {eCtrlMode::PvPSingleAI, Make<KXActorPvPSingleAICtrl_Pitcher, KXActorPvPSingleAICtrl_Hitter, KXActorMNCtrl_Catcher,
+                                  KXActorPvPSingleAICtrl_Runner, KXActorPvPSingleAICtrl_Defender>},
 };
 }  // namespace
 

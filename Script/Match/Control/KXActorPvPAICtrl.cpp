@@ -59,7 +59,7 @@ template<class Key> KXActionHitter* ReportedRunner(Key key) {
 // None while no ball is in play.
 KXActionDefender_PvPAI* FielderInPlay(const KXActor* player) {
     return player && IsStep(GameSteps::BallInPlay | StepSet{FoulPlay}) ? player->GetAction<KXActionDefender_PvPAI>()
-                                                                      : nullptr;
+                                                                       : nullptr;
 }
 KXActionDefender_PvPAI* FielderInPlay(int64_t playerSeq) {
     return FielderInPlay(Single::Engine()->GetActorToDefender(playerSeq, true));
@@ -141,7 +141,8 @@ void KXActorPvPAICtrl_Hitter::SetSkillInfo(const C2C_SkillActiveInfo& message) {
 
 void KXActorPvPAICtrl_Pitcher::InitialController() {
     using T = KXActorPvPAICtrl_Pitcher;
-    Receive<&T::OnEventSelectedPitchType, &T::OnEventEndBallSelect, &T::OnEventBallInfo, &T::OnUIEventToCheckBase>(this);
+    Receive<&T::OnEventSelectedPitchType, &T::OnEventEndBallSelect, &T::OnEventBallInfo, &T::OnUIEventToCheckBase>(
+        this);
 }
 
 void KXActorPvPAICtrl_Pitcher::ReadyToPitch(const KXActorCtrlArgs&) {
@@ -194,7 +195,8 @@ void KXActorPvPAICtrl_Pitcher::OnEventBallInfo(const C2C_BallInfo& message) {
 
 void KXActorPvPAICtrl_Runner::InitialController() {
     using T = KXActorPvPAICtrl_Runner;
-    Receive<&T::BookingSteal, &T::OnRun, &T::StopRun, &T::RunUtrun, &T::RenewDest, &T::SetRunnerPos, &T::PossibleTagUp>(this);
+    Receive<&T::BookingSteal, &T::OnRun, &T::StopRun, &T::RunUtrun, &T::RenewDest, &T::SetRunnerPos, &T::PossibleTagUp>(
+        this);
 }
 
 // He needs his own checks only if the computer takes him over in the middle of the play.
@@ -296,7 +298,9 @@ void KXActorPvPAICtrl_Defender::SetHardCatch(const C2C_HardCatch& message) {
         KXActionDefender* fielder = draws.size() == 3 ? FielderInPlay(playerSeq) : nullptr;
         if (!fielder) continue;
         fielder->m_pCatchActionInfo.m_bHardCatchCheck = draws[0];
-        fielder->m_pCatchActionInfo.m_eNotCatch = draws[1] ? Error : draws[2] ? DelayCatch : CatchActionInfo::eNotCatch{};
+        fielder->m_pCatchActionInfo.m_eNotCatch = draws[1]   ? Error
+                                                  : draws[2] ? DelayCatch
+                                                             : CatchActionInfo::eNotCatch{};
     }
 }
 
@@ -372,7 +376,8 @@ void KXActorPvPAICtrl_Defender::SetDefenderTargetPos(const C2C_DefenderTargetPos
     for (const auto& target : message.list) {
         KXActionDefender* fielder = FielderInPlay(target->iSeqId);
         if (!fielder) continue;
-        if (target->iTargetIndex == (fielder->IsHaveBall() ? 1 : 0)) fielder->m_pRunInfo.m_vTargetPos = target->vTargetPos;
+        if (target->iTargetIndex == (fielder->IsHaveBall() ? 1 : 0))
+            fielder->m_pRunInfo.m_vTargetPos = target->vTargetPos;
         if (IsStep({HitsPlay}) && !Single::Engine()->GetCurrentBall()->IsHitFlyBall() &&
             !(target->vSyncPos == Roles::NoSyncPosition))
             CorrectTowards(*fielder->Actor, target->vSyncPos);

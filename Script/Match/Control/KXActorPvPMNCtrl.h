@@ -1,5 +1,6 @@
 #pragma once
-// The player's controllers in a match over the relay: the manual ones, which also tell the other client what he decides.
+// The player's controllers in a match over the relay: the manual ones, which also tell the other client what he
+// decides.
 #include "Script/Match/Control/KXActorMNCtrl.h"
 
 namespace Tcp::PVP {

@@ -17,8 +17,8 @@ NAMED_ENUM(eCtrlOrder, None = 0, Ready, Swing, Power, Bunt, Aim, BatCursor, BatC
            ChangeHitter, ChangeRunner,                                    // substitutes of the batting side
            Throw, Shift,                                                  // fielders
            PreparePitch, LongLead, Bet, Substitute, GiveUp, ClaimWin, Leave, Emoji,  // a match over the relay
-           ChangeExercisePlayers,                                         // the practice
-           Skip)                                                          // what only shows
+           ChangeExercisePlayers,                                                    // the practice
+           Skip)                                                                     // what only shows
 
 // The ways of batting. The first four are kept for the match, a bunt for one batter.
 NAMED_ENUM(eHitterControl, TwoHand = 0, AutoTwoHand, HalfAuto, OneHand, Bunt, BuntDetail)

@@ -40,8 +40,9 @@ void KXJudge::SetHomeRun(KXActor* pHitter) {
     pHitter->RecordToHitter.HomerunSocore = Single::GameState()->GetRunnerCount();
 }
 void KXJudge::AddScore(eEnterOrder eRunner, int iScore) {
-    const bool bBothScore = Single::GameStep()->IsHomerunStep(false) || m_bIsDeadBall ||
-                            Single::GameStep()->IsCurrentStep({FourBallPlay, IntentionFourBall});  // each client by itself
+    const bool bBothScore =
+        Single::GameStep()->IsHomerunStep(false) || m_bIsDeadBall ||
+        Single::GameStep()->IsCurrentStep({FourBallPlay, IntentionFourBall});  // each client by itself
     if (IsPvPSync() && !bBothScore) return;
     m_pHomeInPlayer.push_back(eRunner);
     Single::GameState()->AddScoreCount(eRunner, iScore);

@@ -72,7 +72,8 @@ void OnPvPGameEnd() {
                                                 : " ControlSwing ";
     const int tier = ClientGameData::GameDataManager::GetData<ClientGameData::SeasonInfo>()->Get_MyLeagueTier();
     Platform::Analytics::SendEvent(style + std::to_string(tier));
-    if (!KXPvPMgr::Instance()->IsRestart && login->user_info->TutorialProgress == FirstMatchProgress) Platform::Analytics::SendEvent("finish_first_match");
+    if (!KXPvPMgr::Instance()->IsRestart && login->user_info->TutorialProgress == FirstMatchProgress)
+        Platform::Analytics::SendEvent("finish_first_match");
 }
 
 }  // namespace MatchReports

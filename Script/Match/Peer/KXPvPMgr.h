@@ -89,9 +89,9 @@ public:
 
     // ---- what the other client has decided
     template<class M> void SetReceiver(Callback<const M&> receiver) { m_inbox.SetReceiver(std::move(receiver)); }
-    void ReSetActions();     // forgets all receivers and kept plays
-    void ResetKeptPlays();   // before each pitch
-    void OnTick();           // before the match's tick, also while that is paused
+    void ReSetActions();    // forgets all receivers and kept plays
+    void ResetKeptPlays();  // before each pitch
+    void OnTick();          // before the match's tick, also while that is paused
 
     // ---- delays: KXPvPMgr_Delay.cpp
     void OnPause(bool pause);  // the app is paused or resumed

@@ -187,8 +187,9 @@ void KXPvPMgr::OnOpponentGiveup(const S2C_OpponentGiveup&) {
 
 void KXPvPMgr::OnFriendlyPvPAbstaining(const C2C_FriendlyPvPAbstaining&) {
     if (!IsMatchRunning() || IsEnding()) return;
-    EndFriendlyMatch(Format(Extensions::Get(eString::FriendlyMatch_Ingame_Giveup_Confirm), Single::Login()->OpponentTeamName),
-                     Extensions::Get(eString::Common_Info_GiveupWin), GameGiveupType::Giveup);
+    EndFriendlyMatch(
+        Format(Extensions::Get(eString::FriendlyMatch_Ingame_Giveup_Confirm), Single::Login()->OpponentTeamName),
+        Extensions::Get(eString::Common_Info_GiveupWin), GameGiveupType::Giveup);
 }
 
 // A friendly match that ends early has no result screen: a popup says why, and leads to the lobby.

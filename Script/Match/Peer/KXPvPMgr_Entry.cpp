@@ -199,12 +199,14 @@ void KXPvPMgr::GoOutGame() {
 
 void KXPvPMgr::OnSessionResumed() {
     if (sendEnterGame || ServerPVP) return;  // the server has offered the match again
-    if (!Single::Scene()->IsCurrentScene(eSceneType::InGame) || Single::GameInfo()->m_eGameMode != eGameMode::VexorLeague)
+    if (!Single::Scene()->IsCurrentScene(eSceneType::InGame) ||
+        Single::GameInfo()->m_eGameMode != eGameMode::VexorLeague)
         return GoToLobby();
-    ServerInfo::C2S_SendSession(VexorLeagueLobby(), {.apply =
-                                                         [](const auto& lobby) {
-                                                             GameDataManager::GetData<ClientGameData::VexorLeague>()
-                                                                 ->m_LobbyAck = std::make_shared<VexorLeagueLobby::Ack>(lobby);
-                                                         },
-                                                     .end = GoToLobby});
+    ServerInfo::C2S_SendSession(VexorLeagueLobby(),
+                                {.apply =
+                                     [](const auto& lobby) {
+                                         GameDataManager::GetData<ClientGameData::VexorLeague>()->m_LobbyAck =
+                                             std::make_shared<VexorLeagueLobby::Ack>(lobby);
+                                     },
+                                 .end = GoToLobby});
 }

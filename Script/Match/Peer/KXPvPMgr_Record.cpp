@@ -53,8 +53,9 @@ void KXPvPMgr::GameContinueInfoHandler(const S2C_GameContinueInfo& record) {
     Facts.opponentAway.reset();
     if (!record.IsGameEnd) return steps.ChangeStepToDirect(eGameStep::InPlayReady);
     if (!Single::GameInfo()->FriendlyMode) return steps.ChangeStepToDirect(eGameStep::EndGame);
-    EndFriendlyMatch(Format(Extensions::Get(eString::Ingame_Network_FriendlyMatch_End), Single::Login()->OpponentTeamName), {},
-                     GameGiveupType::None);
+    EndFriendlyMatch(
+        Format(Extensions::Get(eString::Ingame_Network_FriendlyMatch_End), Single::Login()->OpponentTeamName), {},
+        GameGiveupType::None);
 }
 
 void KXPvPMgr::OnPlayerChangeResponse(const S2C_PlayerChangeResponse& response) {

@@ -45,9 +45,7 @@ void SetSkill(KXActor& player, const SkillData& data, const pd_PlayerGlobalSkill
     };
     switch (data.Condition) {
     case KeepHittingConPowUp: skill.iContinuousHitCount = first; break;
-    case StrikeOutBuff:
-        skill.SetSkillRecord("StrikeOutBuff", first);
-        return showEffect();
+    case StrikeOutBuff: skill.SetSkillRecord("StrikeOutBuff", first); return showEffect();
     case LookingBuff: skill.iContinuousLookAt = first; break;
     case SittingOn: skill.ePitchTypeSittingOn = GuessedPitch(first); break;
     case StrikeStrikeoutBallFaul:
@@ -63,7 +61,8 @@ void SetSkill(KXActor& player, const SkillData& data, const pd_PlayerGlobalSkill
         return showEffect();
     }
     case IncreaseBallspeedAfterBreakingball:
-        if (&player == Single::Engine()->GetActorToPitcher() && player.Info()->IsPitchType(static_cast<ePitchType>(first)))
+        if (&player == Single::Engine()->GetActorToPitcher() &&
+            player.Info()->IsPitchType(static_cast<ePitchType>(first)))
             Single::Engine()->GetActionToPitcher()->m_pBeforePitchInfo.m_ePitchType = static_cast<ePitchType>(first);
         break;
     case AllRunSpeedUp: skill.StartInning = first - 1; break;
@@ -89,7 +88,8 @@ void SkillSetting(const SkillsByTeam& skills) {
         for (const auto& values : list) {
             KXActor* player = team.GetActorToPlayerSeq(values->player_seq, false);
             if (!player || player->Info()->m_pCardData->Skill1 != values->skill_idn) continue;
-            if (const SkillData* data = player->Info()->GetSkillData(values->skill_idn)) SetSkill(*player, *data, *values);
+            if (const SkillData* data = player->Info()->GetSkillData(values->skill_idn))
+                SetSkill(*player, *data, *values);
         }
     }
 }

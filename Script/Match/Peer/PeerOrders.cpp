@@ -51,7 +51,8 @@ template<class Players> const KXActor* FindCard(const Players& players, int card
 }
 
 bool IsInPlay(const KXActor& player) {
-    if (!Single::Engine()->IsAttackToUser()) return Single::Engine()->GetActorToDefender(player.Info()->PlayerSeq, true);
+    if (!Single::Engine()->IsAttackToUser())
+        return Single::Engine()->GetActorToDefender(player.Info()->PlayerSeq, true);
     return &player == Single::Engine()->GetActorToNowHitter() || Single::GameState()->IsRunner(player.Info()->eOrderID);
 }
 

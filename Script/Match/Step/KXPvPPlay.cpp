@@ -140,7 +140,8 @@ void KXPvPPlay_CheckChangeGameMode::OnOpponentGone() {
     // The match is held or between two halves: the record, or the ordinary check of the mode, chooses the table.
     if (!Steps().IsRealPvPStep() || !Steps().IsCurrentStep(StepSet::From(EnterPitcher, ChangeInning))) return;
     // The relay answers the ready with the mode, or leaves it unanswered in a match that waits for the opponent.
-    if (Steps().IsCurrentStep(ChangeEvent) || (Steps().IsCurrentStep(InPlayReady) && Steps().m_ePvPComplateStep == None))
+    if (Steps().IsCurrentStep(ChangeEvent) ||
+        (Steps().IsCurrentStep(InPlayReady) && Steps().m_ePvPComplateStep == None))
         return;
 
     // A pitch that its pitcher has not let go of yet is chosen anew.
@@ -161,9 +162,10 @@ void KXPvPPlay_CheckChangeGameMode::Run() { Steps().GetStepClass(PvPCheckChangeM
 
 void KXPvPPlay_CheckChangeGameMode::FrameMove(int) {
     KXGameEngineKXT& match = *Single::Engine();
-    Steps().CreateGameStep(Steps().IsStepType(eGameStepType::PvPBetting)            ? eGameStepType::PvPBetting_Single
-                           : Steps().IsStepType(eGameStepType::EventMode_FullCount) ? eGameStepType::EventMode_FullCount_Single
-                                                                                    : eGameStepType::SinglePvP);
+    Steps().CreateGameStep(Steps().IsStepType(eGameStepType::PvPBetting) ? eGameStepType::PvPBetting_Single
+                           : Steps().IsStepType(eGameStepType::EventMode_FullCount)
+                               ? eGameStepType::EventMode_FullCount_Single
+                               : eGameStepType::SinglePvP);
     match.Pause(false, ePauseReason::PeerThrow);
     match.Pause(false, ePauseReason::PeerCatch);
     Ctrl(D::PvPAIJudgeDecision);

@@ -239,8 +239,9 @@ eGameStep KXStep_Pitching::CheckToFlyBall() {
 bool KXStep_Pitching::IsAtCatcher() {
     const KXActionCatcher* pCatcher = Single::Engine()->GetActionToCatcher();
     const Vec3 vFrom = Ball()->GetBeforePosition();
-    return pCatcher && KXPhysicsKXT::RayCollisionToSphere(vFrom - pCatcher->Actor->GetPosition(), vFrom - Ball()->GetPosition(),
-                                            KXHardKXT::GetHalfHeightToActor());
+    return pCatcher &&
+           KXPhysicsKXT::RayCollisionToSphere(vFrom - pCatcher->Actor->GetPosition(), vFrom - Ball()->GetPosition(),
+                                              KXHardKXT::GetHalfHeightToActor());
 }
 eGameStep KXStep_Pitching::CheckToPitchFlyBall() {
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);

@@ -142,8 +142,10 @@ StepTable GetStepTable(eGameStepType eType) {
     case eGameStepType::PvP: return PvPTable();
     case eGameStepType::SinglePvP: return SinglePvPTable();
     case eGameStepType::EventMode_FullCount: return PvPTable().Replace({FullCountEntrance});
-    case eGameStepType::EventMode_FullCount_Single: return SinglePvPTable().Replace({FullCountEntrance}).Remove({EnterReady});
-    case eGameStepType::PvPBetting: return PvPTable().Add({Substitutions}).Remove({ChangePitcher, ChangeHitter, ChangeRunner});
+    case eGameStepType::EventMode_FullCount_Single:
+        return SinglePvPTable().Replace({FullCountEntrance}).Remove({EnterReady});
+    case eGameStepType::PvPBetting:
+        return PvPTable().Add({Substitutions}).Remove({ChangePitcher, ChangeHitter, ChangeRunner});
     case eGameStepType::PvPBetting_Single: return SinglePvPTable().Add({Substitutions});
     case eGameStepType::ExerciseMode: return ExerciseTable();
     case eGameStepType::HitSimul:

@@ -95,7 +95,8 @@ void RelayClient::Watch() {
         m_swingFrame = Chance(3) ? 1000 : m_dice.Below(3);
     }
     if (!steps.IsCurrentStep(eGameStep::EndGameScore)) return;
-    finalScore = Format("{0}:{1}", Single::GameState()->GetTotalScoreToHome(), Single::GameState()->GetTotalScoreToAway());
+    finalScore =
+        Format("{0}:{1}", Single::GameState()->GetTotalScoreToHome(), Single::GameState()->GetTotalScoreToAway());
     result = KXPvPMgr::Instance()->Facts.pEndGame->game_result;
     Single::ActorCtrl()->Port().Leave();
 }
