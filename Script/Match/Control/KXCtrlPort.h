@@ -9,13 +9,13 @@
 #include "Script/Framework/MatchEnums.h"
 
 NAMED_ENUM(eCtrlOrder, None = 0, Ready, Swing, Power, Bunt, Aim, BatCursor, BatCursorEnd, GuessArea, BatDirection,
-           HitterControl, HitterPower,                                    // the batter
-           SkillButton, GuessPitch, SkipStart,                            // his skill
-           Steal, Advance, Turn, AllAdvance, AllTurn,                     // runners
-           PitchType, PitchPoint, Release, PickOff, Walk, ChangePitcher,  // the pitcher
-           SelectGauge, PressGauge, PitcherPower, LookAtBase,             // his options
-           ChangeHitter, ChangeRunner,                                    // substitutes of the batting side
-           Throw, Shift,                                                  // fielders
+           HitterControl, HitterPower,                                               // the batter
+           SkillButton, GuessPitch, SkipStart,                                       // his skill
+           Steal, Advance, Turn, AllAdvance, AllTurn,                                // runners
+           PitchType, PitchPoint, Release, PickOff, Walk, ChangePitcher,             // the pitcher
+           SelectGauge, PressGauge, PitcherPower, LookAtBase,                        // his options
+           ChangeHitter, ChangeRunner,                                               // substitutes of the batting side
+           Throw, Shift,                                                             // fielders
            PreparePitch, LongLead, Bet, Substitute, GiveUp, ClaimWin, Leave, Emoji,  // a match over the relay
            ChangeExercisePlayers,                                                    // the practice
            Skip)                                                                     // what only shows

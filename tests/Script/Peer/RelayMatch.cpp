@@ -112,7 +112,8 @@ void RelayClient::Play() {
 }
 
 void RelayClient::Pitch(KXCtrlPort& port) {
-    port.Release();
+    if (Chance(15)) port.PressGauge();
+    if (Chance(15)) port.Release();
     if (!port.IsOpen(eCtrlOrder::PitchType) || !Chance(5)) return;
     if (Chance(40) && port.Walk()) return;
     if (Chance(10)) port.PickOff(Single::GameState()->GetPlayerToMainSafeBase(eBASE::BASE_1));
