@@ -172,6 +172,7 @@ void KXPvPMgr::OnShutdown(const S2C_Shutdown& notice) {
 }
 
 void KXPvPMgr::OnGroupNotFound() {
+    if (!IsMatchRunning()) return;
     ShowAlert(eString::Common_Network_NotFoundGroup, [this] { GoOutGame(); });
 }
 
