@@ -1,5 +1,5 @@
 #pragma once
-// The store as the offer models need it. The platform layer, which lies above them, fills in the two functions.
+// The store as the offer models need it. The layers above them fill in the two functions.
 #include "Script/Framework/KXUtil_Reward.h"
 
 namespace StaticData {

@@ -30,14 +30,6 @@ void BlockIfAsked(eOffClientLibs switchedOff, eOffClientLibs library, std::type_
     AD::ActiveAD(typeid(DefaultADPlatform), false);
 }
 
-void BuyPackage(const std::string& inAppID, int promotionIDN, PackageStore::OnAnswer onAnswer,
-                PackageStore::OnFailure onFailure) {
-    const Callback<ResponseCode> onCode(nullptr, "OnFailure",
-                                        [onFailure](ResponseCode code) { onFailure(NameOf(code)); });
-    LumoSDKObject::Instance()->Purchase_Item_New<Tcp::Session::Game::PurchaseIAPPackageAck>(inAppID, onAnswer, onCode,
-                                                                                            promotionIDN);
-}
-
 void ReportClub(const Tcp::Session::Game::ClubLobbyAck& lobby) {
     Analytics::SetUserProperty("ClubIdx", lobby.club_idx);
 }
@@ -55,7 +47,6 @@ void SessionReports::Connect(ServerInfo& session) {
     session.ports.GetAdvertisingID = LumoSDKObject::GetAdvertisingID;
     EventManager::Instance().AddHandler<OnPromoTrigger>(Call<&SessionReports::OnPromotion>(reports));
     EventManager::Instance().AddHandler<OnRewardClaimed>(Call<&SessionReports::OnReward>(reports));
-    PackageStore::Instance().Purchase_Item_New = BuyPackage;
     PackageStore::Instance().GetPriceText = [](const std::string& inAppID) {
         return LumoSDKObject::Instance()->GetPriceText(inAppID);
     };

@@ -24,6 +24,7 @@ bool TimerUI::Play(DateTime dateTime, Callback<> onFinish) {
     return false;
 }
 void TimerUI::OnFrame() {
+    if (endsUnseen && TargetTime <= ServerTime()) return Finish();
     if (!Label_Time || !Label_Time->Visible()) return;
     if (TargetTime > ServerTime()) {
         const TimeSpan left = TargetTime - ServerTime();

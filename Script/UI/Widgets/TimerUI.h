@@ -1,5 +1,5 @@
 #pragma once
-// Counts down to a time of the server's clock.
+// Counts down to a time of the server's clock. It pauses while its object is hidden, and catches up when it is shown.
 #include "engine/base/DateTime.h"
 #include "engine/ui/Control.h"
 
@@ -13,7 +13,8 @@ public:
     std::vector<Ref<SceneObject>> Finish_Active, Finish_Hide;  // shown, hidden at its end
     engine::DateTime TargetTime;
     Callback<> OnFinish;
-    FIELDS_AFTER(engine::Control, Label_Time, Finish_Active, Finish_Hide)
+    bool endsUnseen = false;  // it also ends while its label can't be seen, as when it is scrolled out of view
+    FIELDS_AFTER(engine::Control, Label_Time, Finish_Active, Finish_Hide, endsUnseen)
 
     bool Play(engine::DateTime dateTime, Callback<> onFinish = {});  // false: it has passed already
     void Stop() { SetEnabled(false); }

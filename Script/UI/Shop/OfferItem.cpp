@@ -1,0 +1,63 @@
+#include "Script/UI/Shop/OfferItem.h"
+
+#include "Script/Data/Extensions.h"
+#include "Script/Data/Tables/PlayerCardTable.h"
+#include "Script/Data/Tables/SocialTables.h"
+#include "Script/ClientGameData/BaseData.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Records/ProvideItem.h"
+
+using ClientGameData::TableOf;
+
+namespace {
+
+std::string HeapOf(eGoodsType goods, int64_t count) {
+    if (goods == eGoodsType::GEM || goods == eGoodsType::GOLD)
+        return KXUtil::Get_GoodsSpriteName(goods, static_cast<int>(count));
+    return goods == eGoodsType::SHARD ? KXUtil::Get_GoodsSpriteName(goods) : OfferItem::CoinOf(goods);
+}
+
+}  // namespace
+
+OfferItem OfferItem::Of(pe_ItemType type, std::string_view id, int64_t count) {
+    const int number = static_cast<int>(ReadInt(id).value_or(0));
+    const std::string times = Format("x{0:n0}", count);
+    switch (type) {
+    case pe_ItemType::Goods:
+    case pe_ItemType::EventPromotion:
+        return {HeapOf(KXUtil::StringToEnum<eGoodsType>(id), count), Format("{0:n0}", count)};
+    case pe_ItemType::Chest: return {KXUtil::GetSpriteName(type, id, 1), times};
+    case pe_ItemType::Player: {
+        const auto* card = TableOf<PlayerCardTable>().Get_BasePlayerCardData(number);
+        return {KXUtil::Get_PlayerCardSpriteName(card ? card->CardGrade
+                                                      : ValueOf<eCardGrade>(id).value_or(eCardGrade::Legendary)),
+                times};
+    }
+    case pe_ItemType::Uniform:
+        return {KXUtil::GetSpriteName(type, id, 1), Extensions::Get(eString::Package_Uniform_UnifromBody)};
+    case pe_ItemType::Emoji: {
+        const auto* emoji = TableOf<EmojiTable>().Get_EmojiInfo(number);
+        return {emoji ? emoji->EmojiResourceName : "None", Extensions::Get(eString::Package_Uniform_EmojiBody)};
+    }
+    case pe_ItemType::Icon:
+    case pe_ItemType::Frame: {
+        const auto* look = TableOf<ProfileTable>().Get_ProfileData(number);
+        return {look ? look->ProfileName : "None", times};
+    }
+    default: return {"Trunk.Pass", times};
+    }
+}
+
+std::vector<OfferItem> OfferItem::AllOf(const PacketData::AProvideItem& row) {
+    std::vector<OfferItem> items;
+    for (const auto& group : row.ProvideItems)
+        for (size_t i = 0; i < std::min(group->itemIDNs.size(), group->itemCounts.size()); ++i)
+            items.push_back(Of(group->itemType, group->itemIDNs[i], group->itemCounts[i]));
+    return items;
+}
+
+std::string OfferItem::CoinOf(eGoodsType currency) {
+    if (currency == eGoodsType::EVENT_TOKEN_COMMON || currency == eGoodsType::EVENT_TOKEN_RARE)
+        return KXUtil::Get_PromotionBaseSpriteName(currency == eGoodsType::EVENT_TOKEN_COMMON);
+    return KXUtil::Get_MoneySpriteName(currency);
+}
