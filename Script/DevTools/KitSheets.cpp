@@ -1,6 +1,7 @@
 // Registers the sample sheets of the kit and of the screen families, and fills in what a screen's code would.
 #include "Script/Records/ServerTime.h"
 #include "Script/UI/Framework/ScreenSample.h"
+#include "Script/UI/Kit/KeyedList.h"
 #include "Script/UI/Kit/ListBox.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Widgets/TimerUI.h"
@@ -46,6 +47,11 @@ void FillRank(SceneObject& row, size_t index) {
     row.Below("Rank")->Get<Label>()->SetText(Format("{0}", index + 1));
     row.Get<StateLooks>()->Set(index == Own ? "Own" : "Normal");
 }
+void OpenRanking(size_t count) {
+    std::vector<KeyedList::Entry> entries;
+    while (entries.size() < count) entries.push_back({std::make_shared<size_t>(entries.size())});
+    OpenSheet("Family/List").GetDown<KeyedList>()->Show(std::move(entries), FillRank);
+}
 void FillTicket(SceneObject& ticket, size_t index) {
     constexpr std::string_view States[] = {"Taken", "Locked", "Ready", "Locked", "Normal"};
     constexpr size_t Reached = 3;
@@ -67,8 +73,8 @@ SAMPLE("Family.Show", [] { OpenSheet("Family/Show"); })
 SAMPLE("Family.Stall", [] { OpenSheet("Family/Stall"); })
 SAMPLE("Family.Track", [] { OpenList("Family/Track", 30, FillTicket); })
 SAMPLE("Family.Boards", [] { OpenList("Family/Boards", 3); })
-SAMPLE("Family.List", [] { OpenList("Family/List", 100, FillRank); })
-SAMPLE("Family.List.empty", [] { OpenList("Family/List", 0); })
+SAMPLE("Family.List", [] { OpenRanking(1000); })
+SAMPLE("Family.List.empty", [] { OpenRanking(0); })
 SAMPLE("Family.Desk", [] { OpenSheet("Family/Desk"); })
 SAMPLE("Family.DeskWithShelf", [] { OpenList("Family/DeskWithShelf", 20); })
 SAMPLE("Family.Sheet", [] { OpenSheet("Family/Sheet"); })

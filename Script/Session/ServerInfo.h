@@ -51,6 +51,8 @@ template<class Ack> struct Reply {
     Ref<Tracked> owner = {};                    // once it is gone, `show` and `end` are skipped
     std::function<void(const Ack&)> show = {};  // after `apply`
     std::function<void()> end = {};             // last and exactly once, also when no answer came
+    // In place of `show` when the server refuses the request. The player has been told why.
+    std::function<void(Network::PacketErrorCode)> refused = {};
 };
 
 class ServerInfo : public MonoSingleton<ServerInfo>, public LoginRecord {
@@ -220,7 +222,8 @@ private:
             if (!typed) return nullptr;
             return [typed = std::move(typed)](const Record& answer) { typed(static_cast<const Ack&>(answer)); };
         };
-        return {untyped(std::move(reply.apply)), reply.owner, untyped(std::move(reply.show)), std::move(reply.end)};
+        return {untyped(std::move(reply.apply)), reply.owner, untyped(std::move(reply.show)), std::move(reply.end),
+                std::move(reply.refused)};
     }
 
     // ServerInfo_Requests.cpp

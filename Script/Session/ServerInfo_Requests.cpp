@@ -54,8 +54,10 @@ void ServerInfo::OnRequestEnd(std::shared_ptr<PendingRequest> pending, const Req
         if (tell) return void(Start(OfferResend(pending)));
     } else if (ErrorAs<TcpNetworkClientNotInitedException>(outcome.error)) {
         if (tell) Toast(eString::Common_Network_ServerDisconnected);
-    } else if (outcome.error && !ErrorAs<PacketHandleException>(outcome.error) &&
-               !ErrorAs<TaskCanceledException>(outcome.error)) {  // the client's events have reported those two
+    } else if (const auto refusal = ErrorAs<PacketHandleException>(outcome.error)) {  // OnPacketError has reported it
+        const Reply<Record>& reply = pending->reply;
+        if (reply.refused && !reply.owner.Dead()) Guarded([&] { reply.refused(refusal->error_code); });
+    } else if (outcome.error && !ErrorAs<TaskCanceledException>(outcome.error)) {  // reported as a disconnection
         LogException(*ErrorAs(outcome.error));
     }
     pending->End(outcome.answer);

@@ -54,6 +54,7 @@ std::unique_ptr<Window> Window::Open(const Options& options, std::string& why) {
         return nullptr;
     }
     if (!options.hidden) SDL_SetWindowMinimumSize(handles.window, 480, 360);
+    SDL_StopTextInput();  // on by default; an input method would take the keys although no field is selected
     SDL_GL_SetSwapInterval(options.hidden ? 0 : 1);
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(handles.window, &width, &height);

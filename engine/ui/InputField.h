@@ -36,7 +36,9 @@ public:
 private:
     void Show();
     void PressedElsewhere(SceneObject* object, bool begins);
+    void Submit();
     std::string m_value, m_composing;
+    bool m_submitsWhenComposed = false;
 };
 
 }  // namespace engine

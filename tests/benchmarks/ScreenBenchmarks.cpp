@@ -3,11 +3,12 @@
 
 #include "Script/App/SampleAccount.h"
 #include "Script/App/ScreenViewer.h"
-#include "Script/UI/Kit/ListBox.h"
+#include "Script/UI/Kit/KeyedList.h"
 #include "engine/app/Window.h"
 #include "engine/render/Display.h"
 #include "engine/scene/Loop.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Ui.h"
 
@@ -19,9 +20,13 @@ struct Game {
 
     Game() { LoadSampleAccount(); }
     ~Game() { TheLoop().Quit(); }
-    static ListBox& OpenList(int64_t rows) {
-        auto& list = *Instantiate(Load<Template>("UI/Samples/Family/List"), &TheUi().Top())->GetDown<ListBox>();
-        list.Fill<Widget>(static_cast<size_t>(rows), [](Widget&, size_t) {});
+    static KeyedList& OpenList(int64_t rows) {
+        auto& list = *Instantiate(Load<Template>("UI/Samples/Family/List"), &TheUi().Top())->GetDown<KeyedList>();
+        std::vector<KeyedList::Entry> entries;
+        while (std::ssize(entries) < rows) entries.push_back({std::make_shared<int>()});
+        list.Show(std::move(entries), [](SceneObject& row, size_t index) {
+            row.Below("Rank")->Get<Label>()->SetText(Format("{0}", index + 1));
+        });
         TheLoop().Step();
         return list;
     }

@@ -544,4 +544,25 @@ TEST(InputField, ShowsWhatIsBeingComposedAndErasesWholeLetters) {
     hear(WindowEvent::Composing, "구");
     field->Deselect();
     EXPECT_EQ(field->Value(), "a구");
+
+    constexpr int Return = 13;
+    std::vector<std::string> submitted;
+    field->onSubmit.Add({nullptr, "Submit", [&] { submitted.push_back(field->Value()); }});
+    field->Select();
+    hear(WindowEvent::Composing, "장");
+    hear(WindowEvent::KeyDown, "", Return);  // arrives before the syllable that it finishes
+    hear(WindowEvent::Composing, "");
+    hear(WindowEvent::Text, "장");
+    EXPECT_EQ(submitted, std::vector<std::string>{"a구장"});
+}
+
+TEST(InputField, ShowsTheEndOfALineThatIsTooLong) {
+    TestGame game;
+    SceneObject* object = Create("Field", &TheUi().Top());
+    auto* label = object->Add<Label>();
+    label->oneLine = true;
+    label->SetSize(200, 40);
+    object->Add<InputField>()->Set("A line that is far longer than its field, 야구");
+    EXPECT_TRUE(label->Text().starts_with("…") && label->Text().ends_with("d, 야구")) << label->Text();
+    EXPECT_EQ(label->ShownSize(), static_cast<float>(label->fontSize));
 }

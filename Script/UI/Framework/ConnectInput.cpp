@@ -11,4 +11,6 @@ void ConnectInput(Window& window) {
         Callback<const WindowEvent&>(nullptr, "Touches", [](const WindowEvent& event) { TheTouches().Hear(event); }));
     TheTouches().onTextWanted.Add(
         {nullptr, "Window", [&window](std::optional<Rect> field) { window.EnterText(field); }});
+    EventManager::Instance().AddHandler<OnCopyText>(
+        {nullptr, "Window", [&window](const OnCopyText& copy) { window.SetClipboard(copy.text); }});
 }

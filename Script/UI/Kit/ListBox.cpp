@@ -1,8 +1,6 @@
 #include "Script/UI/Kit/ListBox.h"
 
-#include "engine/render/Theme.h"
 #include "engine/scene/Template.h"
-#include "engine/ui/DrawShift.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
 
@@ -43,31 +41,7 @@ void ListBox::ScrollTo(const SceneObject& shown) {
     Arrange();
 }
 
-void ListBox::OnLate() {
-    if (std::exchange(m_enters, false)) Enter();
-    if (rail && thumb) PlaceThumb();
-}
-void ListBox::Enter() {
+std::vector<SceneObject*> ListBox::ArrangedRows() {
     Arrange();
-    float delay = 0;
-    for (SceneObject* row : items->Items()) {
-        const auto* widget = row->Get<Widget>();
-        if (!widget || !view->GetPanel()->Shows(*widget)) continue;
-        auto* shift = row->Get<DrawShift>();
-        (shift ? shift : row->Add<DrawShift>())->Enter(delay);
-        delay += TimeOf("RowsApart");
-    }
-}
-void ListBox::PlaceThumb() {
-    const bool scrolls = view->LargerVertically();
-    rail->Object().SetActive(scrolls);
-    if (!scrolls) return;
-    constexpr float Shortest = 32;
-    const Panel& panel = *view->GetPanel();
-    const Bounds& content = view->ContentBounds();
-    const Rect window = panel.View(), track = rail->LocalRect();
-    const float shown = window.height - 2 * panel.softness.y, hidden = content.Size().y - shown;
-    const float fromBottom = Clamp01((window.y + panel.softness.y - content.Min().y) / hidden);
-    const float length = std::max(track.height * shown / content.Size().y, Shortest);
-    thumb->SetRect({track.x, track.y + (track.height - length) * fromBottom, track.width, length});
+    return items->Items();
 }

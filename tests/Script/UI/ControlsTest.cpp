@@ -6,6 +6,7 @@
 #include "Script/Look/CardLook.h"
 #include "Script/Look/FigureView.h"
 #include "Script/Match/Presentation/Look/TeamLook.h"
+#include "Script/UI/Controls/ClubLeagueSubColor.h"
 #include "Script/UI/Controls/CardFace.h"
 #include "Script/UI/Controls/CardInfo.h"
 #include "Script/UI/Controls/ChestSummary.h"
@@ -289,4 +290,23 @@ TEST(TeamLooks, VisitorsWearAColourThatStandsApart) {
     const std::array<const char*, 3> cases[] = {
         {"Blue", "Gold", "Gold"}, {"Blue", "Blue", "Orange"}, {"Sky", "Navy", "Red"}, {"Gold", "Violet", "Violet"}};
     for (const auto& [home, own, worn] : cases) EXPECT_EQ(VisitorsColour(home, own), worn);
+}
+
+TEST(ClubLeagueSubColor, AppliesWhatTheTiersEntrySwitchesOn) {
+    TestGame game;
+    SceneObject* object = Create("Awning");
+    auto* sprite = object->Add<Sprite>();
+    auto* dress = object->Add<ClubLeagueSubColor>();
+    const Color plain, red{1, 0, 0, 1};
+    dress->m_ListTintColor.resize(2);
+    ClubLeagueSubColor::SPRITE_COLOR& second = dress->m_ListTintColor[1];
+    second.m_IsTint = second.m_IsGradeintTop = true;
+    second.Tint = second.Gradient_Top = second.Gradient_Bottom = red;
+    for (int tier : {0, 1, 3}) dress->SetColor(tier);
+    EXPECT_EQ(sprite->color, plain);
+    dress->SetColor(2);
+    EXPECT_TRUE(sprite->color == red && sprite->gradientTop == plain);
+    sprite->gradient = true;
+    dress->SetColor(2);
+    EXPECT_TRUE(sprite->gradientTop == red && sprite->gradientBottom == plain);
 }
