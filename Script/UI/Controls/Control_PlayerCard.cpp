@@ -103,9 +103,7 @@ void Control_PlayerCard::Set_Normal(Card owned, ClickAction onClick, int fixLeve
 
 void Control_PlayerCard::Set_Normal(int64_t player_seq, bool showShards) {
     Set_Normal(GameDataManager::GetData<ClientGameData::PlayersBaseInfo>()->GetPlayerDataBySeq(player_seq));
-    if (!showShards || !mPlayerInfo || !mPlayerInfo->IsShardUpgardeLevel() || mPlayerInfo->IsMaxLevel()) return;
-    if (const auto* upgrade = UpgradeOf(*mPlayerInfo))
-        ShowBar(mPlayerInfo->SavedShard(), upgrade->UpgPrice, mPlayerInfo->SavedShard() >= upgrade->UpgPrice);
+    if (showShards && mPlayerInfo) ShowShards(mPlayerInfo->SavedShard());
 }
 
 void Control_PlayerCard::Set_Normal(const StaticData::sd_PlayerCard& row, ClickAction onClick, bool showName) {
@@ -209,6 +207,11 @@ void Control_PlayerCard::Show_SliderCardCount(int exp) {
     const StaticData::sd_CardUpgrade* upgrade = mPlayerInfo ? UpgradeOf(*mPlayerInfo) : nullptr;
     if (!upgrade || mPlayerInfo->IsMaxLevel()) return Show_Max();
     ShowBar(exp, upgrade->UpgCondition, exp >= upgrade->UpgCondition);
+}
+
+void Control_PlayerCard::ShowShards(int64_t saved) {
+    if (!mPlayerInfo || !mPlayerInfo->IsShardUpgardeLevel() || mPlayerInfo->IsMaxLevel()) return;
+    if (const auto* upgrade = UpgradeOf(*mPlayerInfo)) ShowBar(saved, upgrade->UpgPrice, saved >= upgrade->UpgPrice);
 }
 
 void Control_PlayerCard::Show_Max() {

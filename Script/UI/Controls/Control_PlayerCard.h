@@ -50,6 +50,7 @@ public:
     void Set_BoostInfo(bool show, int level);
     void Set_LegendEffect(bool shown);
     void Show_SliderCardCount(int exp);
+    void ShowShards(int64_t saved);  // on the bar, when its next level is paid in shards
     void Show_Max();
     void SetLock(bool locked, bool showInfo);
     float PlayUnlock();  // answers the seconds until the lock is open: half of the animation
