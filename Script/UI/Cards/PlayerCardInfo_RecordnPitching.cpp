@@ -5,7 +5,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(PlayerCardInfo_RecordnPitching::Figure)
 DESCRIBE(PlayerCardInfo_RecordnPitching)
 
 namespace {
@@ -15,11 +14,11 @@ constexpr std::array PitchingFigures{eReadRecordToPitcher::ERA, eReadRecordToPit
 constexpr std::array BattingFigures{eReadRecordToBatter::BattingAverage, eReadRecordToBatter::OnBase,
                                     eReadRecordToBatter::SluggingAverage, eReadRecordToBatter::OPS};
 
-template<class Kind> void WriteFigures(const std::vector<PlayerCardInfo_RecordnPitching::Figure>& labels,
-                                       const std::array<Kind, 4>& kinds, const OrderedMap<Kind, std::string>& texts) {
+template<class Kind> void WriteFigures(const std::vector<Ref<SceneObject>>& rows, const std::array<Kind, 4>& kinds,
+                                       const OrderedMap<Kind, std::string>& texts) {
     for (size_t i = 0; i < kinds.size(); ++i) {
         const std::string* text = texts.Find(kinds[i]);
-        labels.at(i).value->SetText(text ? *text : "");
+        rows.at(i)->Child("Value")->Get<Label>()->SetText(text ? *text : "");
     }
 }
 

@@ -4,18 +4,10 @@
 #include "Script/Network/Messages/Cards.h"
 #include "engine/ui/Screen.h"
 
-namespace engine {
-class Label;
-}
-
 class PlayerCardInfo_RecordnPitching : public ScreenPart {
 public:
-    struct Figure : Record {
-        Ref<Label> value;
-        FIELDS(value)
-    };
     Ref<SceneObject> go_Pitching, go_Record;
-    std::vector<Figure> labels_pitcher, labels_hitter;
+    std::vector<Ref<SceneObject>> labels_pitcher, labels_hitter;  // four rows each, with a label "Value"
     FIELDS_AFTER(ScreenPart, go_Pitching, go_Record, labels_pitcher, labels_hitter)
     METHODS(OnClick_Change)
 
