@@ -7,16 +7,15 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/Data/Extensions.h"
-#include "Script/Data/Model/Clubs.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
-#include "Script/Look/StadiumView.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Platform/LiveLog.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/PopupManager.h"
-#include "Script/UI/Lobby/StartMenuUI.h"
+#include "Script/UI/Lobby/Lobby.h"
+#include "Script/UI/Lobby/LobbyUISet.h"
 #include "Script/UI/Notices/PopupBan.h"
 #include "Script/UI/Options/PopupDeleteAccount.h"
 #include "engine/scene/Assets.h"
@@ -30,42 +29,28 @@ namespace {
 // The screens of the modes that may open in the lobby's place.
 constexpr std::string_view ModeLobbies[] = {"VexorLobby", "EventModeUI"};
 
-// The player's best man waits at home plate.
-void ShowHero() {
-    StadiumPicture& picture = Create("LobbyPicture")->Add<StadiumView>()->picture;
-    picture.view = "Lobby";
-    picture.eye = EyeOf(picture.view);
-    picture.time = eDayTime::Evening;
-    const Club& club = Clubs().at(0);
-    StadiumPicture::Figure hero;
-    hero.id = 1;
-    hero.at = {0.16f, 0, -2};
-    hero.turn = 180 - 8;
-    hero.look.team = club.Colour;
-    hero.look.mark = club.Letter;
-    hero.look.role = eFigureRole::Batter;
-    hero.look.equipment = eEquipment::Cap | eEquipment::Bat;
-    hero.look.skin = 3;
-    hero.look.beard = eFigureBeard::Moustache;
-    hero.pose.kind = ePoseKind::Hero;
-    picture.figures = {hero};
-}
+// None after a match that was started from the command line.
+bool HasAccount() { return ServerInfo::Instance()->m_ConnectAck != nullptr; }
 
 }  // namespace
 
 void KXLobbyScene::Init() {
     LobbyEntry::Current() = {};
+    if (!HasAccount()) return KXUtil::Quit();
     Single::Sound()->Initialize();
     Single::Sound()->SetSoundRefereeMute(false);
     Single::Timer()->SetGameSpeed(1);
     Single::Timer()->RealSetGameSpeed(1);
-    ShowHero();
-    KXUIManager::Instance()->Show_ChangeSceneShowUI<StartMenuUI>();
+    // No screen yet: PlayerLvInfoUI
+    // No screen yet: MoneyUI (Show with true)
+    KXUIManager::Instance()->Show_ChangeSceneShowUI<Lobby>();
+    if (LobbyUISet* lobby = LobbyUISet::InFront()) lobby->go_NoTouch->SetActive(true);
     SetMultiTouch(false);
 }
 
 // The chain waits for touches, so it runs by itself: the cover of the scene change lifts when this has ended.
 Routine<> KXLobbyScene::OnEnter() {
+    if (!HasAccount()) co_return;
     while (!KXUIManager::Instance()->CurrentBaseUI()) co_await NextFrame();
     GameDataManager::GetData<Models::AccountInfo>()->AddHandler_DeleteAccount(
         Call<&KXLobbyScene::OnTime_DeleteAccount>(this));
@@ -89,8 +74,7 @@ Routine<> KXLobbyScene::OnRelease() {
 Routine<> KXLobbyScene::CheckPopups() {
     if (co_await PopupBan::QuitIfBanned()) co_return;
     const BaseUI& screen = *KXUIManager::Instance()->CurrentBaseUI();
-    const bool isLoggedIn = ServerInfo::Instance()->m_ConnectAck != nullptr;  // not after ./play --match
-    if (isLoggedIn && screen.Class() == typeid(StartMenuUI)) co_return co_await LobbyChain::OnEnter_Lobby_CheckPopup();
+    if (screen.Class() == typeid(Lobby)) co_return co_await LobbyChain::OnEnter_Lobby_CheckPopup();
     if (std::ranges::count(ModeLobbies, FullName(typeid(screen))) > 0) co_return LobbyChain::OnEnter_ETC_UI();
     LobbyEntry::Current().mState = eState::DoneCheckPopup;
 }

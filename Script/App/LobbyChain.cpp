@@ -26,6 +26,18 @@
 #include "Script/UI/Lobby/UserLevelUp.h"
 #include "Script/UI/Notices/NoticePopup.h"
 #include "Script/UI/Options/Popup_UserReport.h"
+#include "Script/ClientGameData/LineUpInfo.h"
+#include "Script/ClientGameData/LinkedPromotionData.h"
+#include "Script/ClientGameData/PlayersBaseInfo.h"
+#include "Script/ClientGameData/WorldClass.h"
+#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Platform/Analytics/Analytics.h"
+#include "Script/Records/Shop.h"
+#include "Script/UI/Lobby/Lobby.h"
+#include "Script/UI/Lobby/LobbyRules.h"
+#include "Script/UI/Lobby/LobbyUISet.h"
+#include "Script/UI/Lobby/LobbyUserUI.h"
+#include "Script/UI/Lobby/Lobby_TrophyGauge.h"
 #include "engine/data/Preferences.h"
 
 using namespace ClientGameData;
@@ -34,86 +46,156 @@ using eState = LobbyEntry::eState;
 
 namespace {
 
-// A routine, which is awaited, or a plain call. A link without either has no screen yet and is passed over.
-struct ChainLink {
-    constexpr ChainLink(std::string_view name) : name(name) {}
-    constexpr ChainLink(std::string_view name, Routine<> (*routine)()) : name(name), routine(routine) {}
-    constexpr ChainLink(std::string_view name, void (*call)()) : name(name), call(call) {}
+using ChainLink = Routine<> (*)();
 
-    std::string_view name;
-    Routine<> (*routine)() = nullptr;
-    void (*call)() = nullptr;
-};
+constexpr std::string_view DeepLinkScheme = "baseballvexor://";
+constexpr int TutorialBox_IDN = 21001, TutorialCardID = 10029;
 
+SeasonInfo& Season() { return *GameDataManager::GetData<SeasonInfo>(); }
 void InviteClub() { GameDataManager::GetData<Club>()->InviteClub(); }
 
-void NoteWin() {
-    const SeasonInfo& season = *GameDataManager::GetData<SeasonInfo>();
-    LobbyEntry::Current().isWin = season.MatchInfo() && season.BeforeEloPoint < season.MatchInfo()->elo_point;
+Routine<> OpenBanners() {
+    if (LobbyEntry::Current().isWin) co_return;
+    // No screen yet: ShopBanner (OpenBannerToScene_Coroutine)
 }
 
-Routine<> ShowRaisedLevel() {
-    const int level = LobbyEntry::Current().raisedLevel;
-    if (level == 0) co_return;
-    KXUIManager::Instance()->OpenUI<::UserLevelUp>()->Set(level);
-    while (KXUIManager::Instance()->IsActive<::UserLevelUp>()) co_await NextFrame();
+// In the order in which they show. After the lobby tutorial they are left out.
+constexpr ChainLink Popups[] = {
+    LobbyChain::GetTrophy_Coroutine,
+    KXCoroutine_Extension::CheckOverShard_Coroutine,
+    +[] { return LumoSDKObject::Instance()->Retry_Purcahse_Item(); },
+    LobbyChain::RetryChanceChest,
+    LobbyChain::CheckDeepLink_Coroutine,
+    LobbyChain::NewSeasonPass_Coroutine,
+    +[] { return GameDataManager::GetData<Club>()->ReciveClubCard_Coroutine(); },
+    LobbyChain::RequestReview_Coroutine,
+    LobbyChain::FacebookNotice_Coroutine,
+    LobbyChain::LinkedPromotionPopup_Coroutine,
+    LobbyChain::CheckLevel_Coroutine,
+    LobbyChain::BlackFridayPromotionPopup_Coroutine,
+    OpenBanners,
+};
+
+LobbyRules::TutorialFacts ReadTutorialFacts() {
+    using Facts = LobbyRules::TutorialFacts;
+    ClientGameData::ConnectAck& account = GameDataManager::StoredAnswer();
+    Facts facts{.progress = account.user_info->TutorialProgress};
+    const auto& slots = Require(account.reward_slot).slot_data;
+    if (!slots.empty() && slots.front()->chest_idn == TutorialBox_IDN)
+        facts.chest = slots.front()->is_progress ? Facts::Chest::Started : Facts::Chest::Closed;
+    if (GameDataManager::GetData<PlayersBaseInfo>()->GetPlayerDataByIdn(TutorialCardID)) {
+        const bool plays = GameDataManager::GetData<LineUpInfo>()->IsContainLineupByIdn(
+            PacketData::eLineupType::League1, TutorialCardID);
+        facts.card = plays ? Facts::Card::InLineUp : Facts::Card::Owned;
+    }
+    return facts;
 }
 
-// Links share LobbyEntry::Current(). One that leaves its state at Tutorial ends the chain.
-constexpr ChainLink Chain[] = {
-    {"CheckTutorial_Coroutine"},
-    {"ShopBanner.Set"},
-    {"InviteClub", InviteClub},
-    {"isWin", NoteWin},
-    {"GetTrophy_Coroutine"},
-    {"CheckOverShard_Coroutine", KXCoroutine_Extension::CheckOverShard_Coroutine},
-    {"Retry_Purcahse_Item", +[] { return LumoSDKObject::Instance()->Retry_Purcahse_Item(); }},
-    {"RetryChanceChest", LobbyChain::RetryChanceChest},
-    {"CheckDeepLink_Coroutine", LobbyChain::CheckDeepLink_Coroutine},
-    {"NewSeasonPass_Coroutine"},
-    {"ReciveClubCard_Coroutine", +[] { return GameDataManager::GetData<Club>()->ReciveClubCard_Coroutine(); }},
-    {"RequestReview_Coroutine", LobbyChain::RequestReview_Coroutine},
-    {"FacebookNotice_Coroutine", LobbyChain::FacebookNotice_Coroutine},
-    {"LinkedPromotionPopup_Coroutine"},
-    {"CheckLevel_Coroutine", LobbyChain::CheckLevel_Coroutine},
-    {"UserLevelUp", ShowRaisedLevel},
-    {"BlackFridayPromotionPopup_Coroutine"},
-    {"OpenBannerToScene_Coroutine"},  // unless isWin
-    {"ReportNotice", LobbyChain::ReportNotice},
-    {"CheckNewEventMode"},
-    {"Lobby_TrophyGauge.SetReward"},
-    {"OnChangeShopPromotionData"},
-};
-
-// What a launch link may ask for, by its second part.
-constexpr std::string_view DeepLinkScheme = "baseballvexor://";
-constexpr ChainLink DeepLinks[] = {
-    {"shop"},
-    {"seasonpass"},
-};
-
-Routine<> Follow(ChainLink link) {
-    if (link.routine) co_await link.routine();
-    if (link.call) link.call();
+// The lobby may be covered by now: by the search that ends the tutorial, or by a screen that a popup has opened.
+void FinishChain() {
+    LobbyChain::ReportNotice();
+    Lobby::CheckNewEventMode();
+    if (LobbyUISet* lobby = LobbyUISet::InFront()) {
+        lobby->trophyGauge->SetReward();
+        lobby->OnChangeShopPromotionData();
+        lobby->go_NoTouch->SetActive(false);
+    }
+    LobbyEntry::Current().mState = eState::DoneCheckPopup;
 }
 
 }  // namespace
 
 Routine<> LobbyChain::OnEnter_Lobby_CheckPopup() {
-    LobbyEntry& entry = LobbyEntry::Current();
-    entry.mState = eState::IngCheckPopup;
-    for (const ChainLink& link : Chain) {
+    const bool wasTutorial = co_await CheckTutorial_Coroutine();
+    LobbyEntry::Current().mState = eState::IngCheckPopup;
+    // No screen yet: ShopBanner (Set)
+    InviteClub();
+    for (const ChainLink link : wasTutorial ? std::span<const ChainLink>() : Popups) {
         if (!ServerInfo::Instance()->m_ConnectAck) co_return;  // the player is on his way to the login
-        co_await Follow(link);
-        if (entry.mState == eState::Tutorial) co_return;
+        co_await link();
     }
-    entry.mState = eState::DoneCheckPopup;
+    FinishChain();
 }
 
 void LobbyChain::OnEnter_ETC_UI() {
     InviteClub();
     ReportNotice();
     LobbyEntry::Current().mState = eState::DoneCheckPopup;
+}
+
+Routine<bool> LobbyChain::CheckTutorial_Coroutine() {
+    LobbyEntry::Current().mState = eState::Tutorial;
+    const LobbyRules::TutorialFacts facts = ReadTutorialFacts();
+    const eTutorialStep step = LobbyRules::TutorialStepToResume(facts);
+    if (step == eTutorialStep::a99_iT_skip) {
+        GameDataManager::StoredAnswer().user_info->TutorialProgress = static_cast<int>(step);
+        co_return false;
+    }
+    KXUtil::Log("Prev : {0}", facts.progress);
+    KXUtil::Log("Cur : {0}", step);
+    // No screen yet: LobbyTutorial (give it act_GoCardMenu and act_Play, Set_TutorialStep, wait for its end, return
+    // true)
+    co_return false;
+}
+
+Routine<> LobbyChain::GetTrophy_Coroutine() {
+    const StaticData::sd_LeagueInfo *league = Season().Get_MyLeague(), *best = Season().Get_MyBeforeSeasonHighLeague();
+    LobbyUISet* lobby = LobbyUISet::InFront();
+    if (!lobby || !league) co_return;
+    const PacketData::pd_MatchInfo match = *Season().MatchInfo();
+    LobbyEntry::Current().isWin = Season().BeforeEloPoint < match.elo_point;
+    const bool entersWorld = league->IsWorldLeague() && best && best->LeagueIDN < league->LeagueIDN;
+    const bool isNewBest = Season().MyHighTire_BeforeInGamePlay < league->LeagueIDN;
+    co_await lobby->CheckTrophy_Coroutine(entersWorld || isNewBest);
+
+    if (entersWorld) {
+        auto& shown = GameDataManager::GetData<WorldClass>()->WorldClassSaveData;
+        if (!shown || std::exchange(shown->Show_OpenWorldLeague, match.season) == match.season) co_return;
+        PlayerPrefsInfo::SetInfoByAccout(*shown);
+        // No screen yet: LeagueInfoMain (await CoOpenWorldClass)
+    } else if (isNewBest) {
+        Platform::Analytics::SendEvent(Format("League_{0:00}_upgrade", league->LeagueIDN));
+        // No screen yet: LeagueInfoMain (await Set_Coroutine)
+    }
+}
+
+Routine<> LobbyChain::NewSeasonPass_Coroutine() {
+    const auto change = Season().SeasonChangeData;
+    if (!change->is_new) co_return;
+    if (change->chest_info && change->season_reward_chest != 0) Platform::Analytics::CustomEvent_Result(change.get());
+    if (change->extra_goods && change->extra_goods->goods_idn == eGoodsType::GOLD)
+        Platform::Analytics::CustomEvent("source_gold", "bonus_gold", change->extra_goods->goods_value);
+    const int tier = TableOf<LeagueInfoTable>().Get_LeagueTier(change->elo_point);
+    const int tierBefore = TableOf<LeagueInfoTable>().Get_LeagueTier(Season().BeforeEloPoint);
+    if (tier != tierBefore) Platform::Analytics::CustomEvent("league_progression", tier, tierBefore);
+    // No screen yet: NewSeasonReset (await Set_Coroutine with the change and Season().WorldClassReward)
+    change->is_new = false;
+}
+
+// Shows one promotion that the player hasn't seen.
+Routine<> LobbyChain::LinkedPromotionPopup_Coroutine() {
+    constexpr std::string_view SeenKey = "LINKED_PROMOTION_FIRST_TIME_{0}";
+    const LinkedPromotionData& promotions = *GameDataManager::GetData<LinkedPromotionData>();
+    if (!promotions.IsActive()) co_return;
+    for (const auto& [id, promotion] : promotions.ActiveLinkedPromotions) {
+        const std::string mark = Format("{0}_1", id);
+        if (PlayerPrefsInfo::ContainValueByAccount(SeenKey, mark)) continue;
+        PlayerPrefsInfo::SetKeyByAccount(SeenKey, true, {mark});
+        // No screen yet: LinkedPromotionMainUI (Set with the promotion, wait while it is active)
+        co_return;
+    }
+}
+
+Routine<> LobbyChain::BlackFridayPromotionPopup_Coroutine() {
+    using Shown = PlayerPrefsInfo::LobbyShowedPackageInfo;
+    constexpr int32_t PackageID = 19001;
+    Shown shown = PlayerPrefsInfo::GetInfoAccountIdx<Shown>(PlayerPrefsInfo::LobbyShowedKey).value_or(Shown());
+    const auto package = FindRecord(GameDataManager::StoredAnswer().package_infos,
+                                    &PacketData::pd_ShopPackageItemInfo::package_idn, PackageID);
+    if (!package || shown.IsState(PackageID) == "Active") co_return;
+    shown.Add(PackageID, package->disabled_at);
+    PlayerPrefsInfo::SetInfoByAccout(PlayerPrefsInfo::LobbyShowedKey, shown);
+    // No screen yet: PackagePopup (await Set_Coroutine with the package and ShopInfoTable::Get_PackageData)
 }
 
 Routine<> LobbyChain::RetryChanceChest() {
@@ -137,8 +219,12 @@ Routine<> LobbyChain::CheckDeepLink_Coroutine() {
     const auto parts = Split(address, '?');
     for (std::string_view part : parts) Log(std::string(part));
     if (parts.size() < 2 || Lower(parts[0]) != DeepLinkScheme) co_return;
-    for (const ChainLink& target : DeepLinks)
-        if (target.name == Lower(parts[1])) co_await Follow(target);
+    const std::string target = Lower(parts[1]);
+    if (target == "shop") {
+        // No screen yet: Shop (await IOpenShopUI with MoveTarget::Reset, waiting)
+    } else if (target == "seasonpass") {
+        // No screen yet: Shop_BuyChoicePass (Season().OpenShopBuyChoice, Set, wait while it is active)
+    }
 }
 
 Routine<> LobbyChain::RequestReview_Coroutine() {
@@ -171,7 +257,10 @@ Routine<> LobbyChain::CheckLevel_Coroutine() {
         co_await ServerInfo::IC2S_Send(Tcp::Session::Game::UserLevelUp(), [](const UserLevelUpAck& answer) {
             ServerInfo::Instance()->Set_UserInfo(answer.user_level, answer.user_exp);
         });
-    if (raised) LobbyEntry::Current().raisedLevel = raised->user_level;
+    if (!raised) co_return;
+    if (LobbyUISet* lobby = LobbyUISet::InFront()) lobby->m_LobbyUserUI->Set();
+    KXUIManager::Instance()->OpenUI<::UserLevelUp>()->Set(raised->user_level);
+    while (KXUIManager::Instance()->IsActive<::UserLevelUp>()) co_await NextFrame();
 }
 
 void LobbyChain::ReportNotice() {

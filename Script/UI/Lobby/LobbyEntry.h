@@ -11,6 +11,5 @@ struct LobbyEntry {
     static bool IsDone() { return Current().mState == eState::DoneCheckPopup; }  // screens may open popups of their own
 
     eState mState = eState::None;
-    bool isWin = false;   // the last match has raised the player's trophies
-    int raisedLevel = 0;  // the user level to which the chain has just raised him; 0: none
+    bool isWin = false;  // the last match has raised the player's trophies
 };

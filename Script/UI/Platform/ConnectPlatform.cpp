@@ -3,6 +3,7 @@
 #include "Script/Session/SessionPorts.h"
 #include "Script/UI/Framework/PopupCenterToast.h"
 #include "Script/UI/Framework/PopupManager.h"
+#include "Script/UI/Lobby/LobbyUISet.h"
 #include "Script/UI/Notices/PopupBigNPC.h"
 #include "Script/UI/Notices/PopupCS.h"
 #include "Script/UI/Notices/PopupGetBetterAds.h"
@@ -55,6 +56,10 @@ public:
     }
     Routine<> TellByCharacter(std::string title, std::string message) override {
         co_await Open<PopupBigNPC>()->IShow_OneButton(title, message, {});
+    }
+
+    void RefreshRewardAdButton() override {
+        if (LobbyUISet* lobby = LobbyUISet::InFront()) lobby->Set_RewardAD();
     }
 
     Routine<bool> ConfirmTestPurchase(std::string product, std::string price) override {

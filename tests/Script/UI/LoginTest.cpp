@@ -14,7 +14,7 @@
 #include "Script/UI/Framework/WaitingNetwork.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Lobby/LobbyEntry.h"
-#include "Script/UI/Lobby/StartMenuUI.h"
+#include "Script/UI/Lobby/Lobby.h"
 #include "Script/UI/Lobby/UserLevelUp.h"
 #include "Script/UI/Login/LoadingUI.h"
 #include "Script/UI/Login/LoginUI.h"
@@ -100,15 +100,15 @@ TEST(Login, LeadsFromAnEmptyFolderToTheLobbyAndNeedsNoTouchTheSecondTime) {
     EXPECT_EQ(AccountIdx(), account);
     EXPECT_FALSE(again.Shows<LoginUI>());
 
-    // A match of two clubs begins behind the loading screen and leaves the account alone.
+    // A practice begins behind the loading screen and leaves the account alone.
     const std::string name = ServerInfo::Instance()->MyTeamName;
-    again.Press(*again.Screen<StartMenuUI>()->m_pPlay);
+    Lobby::StartPractice();
     ASSERT_TRUE(again.Until(TestClient::Shows<LoadingUI>));
     again.Steps(40);
     EXPECT_FALSE(KXGameEngineKXT::Living() && Single::Engine()->m_bIsStartEngin);
     ASSERT_TRUE(again.Until([] { return !Single::Scene()->IsLoading(); }, 100000));
     EXPECT_FALSE(again.Shows<LoadingUI>());
-    EXPECT_TRUE(Single::GameInfo()->IsUserTeam(Single::GameInfo()->GetAwayTeamUID()));
+    EXPECT_TRUE(Single::GameInfo()->IsUserTeam(account));
     KXUIManager::Instance()->OnUIEventGoToOutGame();
     ASSERT_TRUE(again.UntilLobby());
     EXPECT_EQ(AccountIdx(), account);
@@ -157,7 +157,6 @@ TEST(Login, TheChainWaitsForItsPopupUncoveredAndEndsWithTheScene) {
     EXPECT_EQ(gains, "Power+1Control+1");
     client.PressBack();
     ASSERT_TRUE(client.UntilLobby());
-    EXPECT_EQ(LobbyEntry::Current().raisedLevel, 2);
     EXPECT_EQ(ServerInfo::Instance()->m_ConnectAck->user_info->UserLevel, 2);
 }
 
@@ -225,7 +224,7 @@ const Failure Failures[] = {
     {"LostDuringTheLoadOfAMatch", End::Lobby,
      [](TestClient& client) {
          ASSERT_TRUE(client.ReachLobby());
-         client.Press(*client.Screen<StartMenuUI>()->m_pPlay);
+         Lobby::StartPractice();
          ASSERT_TRUE(client.Until(TestClient::Shows<LoadingUI>));
          LoseConnection(client);
          AnswerError(client, eString::Common_Network_ServerDisconnected, "Main");
@@ -262,7 +261,7 @@ TEST_P(FailingLogin, EndsInTheLobbyOrInAQuit) {
     EXPECT_FALSE(client.runtime.QuitAsked() || ExceptionHandler::ShouldStop());
     EXPECT_FALSE(client.Logged("A login is running already"));
     EXPECT_TRUE(ServerInfo::CanSend());
-    EXPECT_TRUE(TestClient::Reach(client.Screen<StartMenuUI>()->m_pPlay->Object())) << "the lobby is covered";
+    EXPECT_TRUE(TestClient::Reach(*client.Screen<Lobby>()->Object().Below("Main"))) << "the lobby is covered";
 }
 INSTANTIATE_TEST_SUITE_P(, FailingLogin, testing::Range<size_t>(0, std::size(Failures)),
                          [](const auto& info) { return Failures[info.param].name; });

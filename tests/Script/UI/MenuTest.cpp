@@ -1,4 +1,5 @@
-// The road through the game: menu, match, result, menu.
+// The ways out of a match that was started from the command line.
+#include "Script/App/MatchRun.h"
 #include "Script/App/ScreenCover.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
@@ -8,7 +9,6 @@
 #include "Script/UI/InGame/KXUI_EndGameResult.h"
 #include "Script/UI/InGame/KXUIGameStateBarManager.h"
 #include "Script/UI/InGame/KXUIInGameOptionManager.h"
-#include "Script/UI/Lobby/StartMenuUI.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -49,38 +49,18 @@ struct Road : TestScreens {
 
 }  // namespace
 
-TEST(Menu, LeadsThroughMatchesAndBack) {
+TEST(Menu, AMatchWithoutAnAccountEndsTheGameAfterItsResult) {
     Road road;
-    Single::GameInfo()->m_eMaxInning = eInningMode::Inning_1;
+    StartMatch({.iInnings = 1, .bPlayed = true});
     ScreenCover::Install();
-    Single::Scene()->GoTo(eSceneType::Lobby);
-    ASSERT_TRUE(road.UntilShows<StartMenuUI>(20000));
-    for (int match = 0; match < 2; ++match) {
-        SCOPED_TRACE(match);
-        Press(*road.Screen<StartMenuUI>()->m_pPlay);
-        ASSERT_TRUE(road.UntilShows<KXUI_EndGameResult>(60000));
-        EXPECT_FALSE(road.Shows<StartMenuUI>());
-        const KXGameState& state = *Single::GameState();
-        const auto& result = *road.Screen<KXUI_EndGameResult>();
-        EXPECT_NE(result.m_pResult->m_labelScore_Away->Text().find(Format("]{0}[", state.GetTotalScoreToAway())),
-                  std::string::npos);
-        road.PressNamed<KXUI_EndGameResult>("Next");
-        ASSERT_TRUE(road.UntilShows<StartMenuUI>(2000));
-    }
-
-    Press(*road.Screen<StartMenuUI>()->m_pPractice);
-    ASSERT_TRUE(road.UntilShows<KXUIGameStateBarManager>(2000));
-    for (int i = 0; i < 2000 && !road.Screen<KXUIGameStateBarManager>()->IsActive(); ++i) road.Step();
-    road.Steps(10);
-    road.PressNamed<KXUIGameStateBarManager>("Option");
-    ASSERT_TRUE(road.UntilShows<KXUIInGameOptionManager>(10));
-    road.PressNamed<KXUIInGameOptionManager>("Leave");
-    ASSERT_TRUE(road.Shows<PopupManager>());
-    road.PressNamed<PopupManager>("Other");
-    ASSERT_TRUE(road.UntilShows<StartMenuUI>(2000));
-
-    Press(*road.Screen<StartMenuUI>()->m_pQuit);
-    road.Steps(3);
+    ASSERT_TRUE(road.UntilShows<KXUI_EndGameResult>(60000));
+    const auto& result = *road.Screen<KXUI_EndGameResult>();
+    EXPECT_NE(
+        result.m_pResult->m_labelScore_Away->Text().find(Format("]{0}[", Single::GameState()->GetTotalScoreToAway())),
+        std::string::npos);
+    EXPECT_FALSE(road.runtime.QuitAsked());
+    road.PressNamed<KXUI_EndGameResult>("Next");
+    for (int i = 0; i < 2000 && !road.runtime.QuitAsked(); ++i) road.Step();
     EXPECT_TRUE(road.runtime.QuitAsked());
 }
 
@@ -123,6 +103,6 @@ TEST(Menu, OptionsStopTheMatchAndLeaveIt) {
     EXPECT_TRUE(Single::Scene()->IsCurrentScene(eSceneType::InGame));
     press(options->Object(), "Leave");
     press(PopupManager::Instance()->Object(), "Other");
-    for (int i = 0; i < 2000 && !match.Shows<StartMenuUI>(); ++i) match.Step();
-    EXPECT_TRUE(match.Shows<StartMenuUI>());
+    for (int i = 0; i < 2000 && !match.runtime.QuitAsked(); ++i) match.Step();
+    EXPECT_TRUE(match.runtime.QuitAsked());
 }

@@ -1,0 +1,353 @@
+#include "Script/UI/Lobby/Lobby.h"
+
+#include "Script/ClientGameData/AD.h"
+#include "Script/ClientGameData/Attendance.h"
+#include "Script/ClientGameData/BundlePackage.h"
+#include "Script/ClientGameData/Club.h"
+#include "Script/ClientGameData/ClubLeague.h"
+#include "Script/ClientGameData/CustomPackage.h"
+#include "Script/ClientGameData/EventMode.h"
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/LineUpInfo.h"
+#include "Script/ClientGameData/PlayersBoost.h"
+#include "Script/ClientGameData/SeasonInfo.h"
+#include "Script/ClientGameData/UserInfo.h"
+#include "Script/Data/Extensions.h"
+#include "Script/Framework/GameEvents.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Players/TeamTable.h"
+#include "Script/Match/Presentation/SoundManagerKXT.h"
+#include "Script/Network/Messages/Account.h"
+#include "Script/Network/Messages/Login.h"
+#include "Script/Network/Messages/Rewards.h"
+#include "Script/Records/Account.h"
+#include "Script/Records/Events.h"
+#include "Script/Records/GameConfig.h"
+#include "Script/Records/Quests.h"
+#include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/Session/NetworkGroupClub.h"
+#include "Script/Session/ServerInfo.h"
+#include "Script/UI/Framework/KXCoroutine_Extension.h"
+#include "Script/UI/Framework/PopupCenterToast.h"
+#include "Script/UI/Framework/PopupManager.h"
+#include "Script/UI/Framework/ScreenSample.h"
+#include "Script/UI/Lobby/LobbyEntry.h"
+#include "Script/UI/Lobby/LobbyMode.h"
+#include "Script/UI/Lobby/LobbyRules.h"
+#include "Script/UI/Lobby/LobbyUISet.h"
+#include "Script/UI/Lobby/LobbyUserUI.h"
+#include "Script/UI/Lobby/Lobby_TrophyGauge.h"
+#include "Script/UI/Notices/PopupNPC.h"
+#include "Script/UI/Options/OptionManager.h"
+#include "Script/UI/Options/PopupDeleteAccount.h"
+#include "engine/data/Preferences.h"
+#include "engine/ui/MarkUp.h"
+
+using namespace ClientGameData;
+using namespace Tcp::Session::Game;
+using Track = PacketData::eAttendanceRewardActiveType;
+
+namespace {
+
+template<class T> T* Open() { return KXUIManager::Instance()->OpenUI<T>(); }
+PacketData::pd_UserInfo& User() { return GameDataManager::GetData<UserInfo>()->Data(); }
+
+}  // namespace
+
+Lobby* Lobby::InFront() { return KXUIManager::IsNull() ? nullptr : KXUIManager::Instance()->GetUI<Lobby>(); }
+
+void Lobby::OpenIfNoneIsLeft() {
+    if (KXUIManager::Instance()->CurrentBaseUI()) return;
+    LobbyUISet& widgets = *Open<Lobby>()->m_LobbyUISet;
+    // No screen yet: ShopBanner (Set)
+    widgets.ShowTrophies();
+}
+
+void Lobby::StartLobbyBGM() {
+    if (Single::Sound()->CurruentBGM != eSoundID::SoundBGM_lobby_01) Single::Sound()->StopMainBGM();
+    Single::Sound()->PlaySoundMainBGM(eSoundID::SoundBGM_lobby_01);
+}
+
+// ---- coming and going
+
+// These subscriptions end with the screen.
+void Lobby::OnCreate() {
+    BaseUI::OnCreate();
+    KXUIManager::Instance()->OnEnableModeless.Add(Call<&Lobby::OnEnableModeless>(this));
+    CheckFriendly();
+    EventManager& events = EventManager::Instance();
+    events.AddHandler<OnChangeProfileIcon>(Call<&Lobby::Refresh_ProfileCommonWithLobbyNickName>(this));
+    events.AddHandler<OnAccountNoticesChanged>(Call<&Lobby::RefreshNotices>(this));
+    events.AddHandler<OnOptionsClosed>(Call<&Lobby::RebuildBanners>(this));
+    events.AddHandler<OnResumeLobbyMusic>(Call<&Lobby::ResumeMusic>(this));
+}
+
+void Lobby::Focus(bool isNew) {
+    BaseUI::Focus(isNew);
+    StartLobbyBGM();
+    ServerInfo::Instance()->OnCompleteReconect.Add(Call<&Lobby::OnReconnected>(this));
+    ServerInfo::Instance()->OnNotiUniformAlram.Add(Call<&LobbyUISet::Set_AlarmUI>(m_LobbyUISet.Get()));
+    if (Club& club = *GameDataManager::GetData<Club>(); club.m_ClubIdx != 0) {
+        GameDataManager::GetData<ClubLeague>()->AddHandler_ChangeClubLeagueState(
+            Call<&Lobby::OnChangeClubLeagueState>(this));
+        club.AddHandler_KickClub(Call<&Lobby::OnKickClub>(this));
+    }
+    RefreshWidgets();
+    if (isNew) return;  // the scene's chain of popups does the rest
+    Start(FollowUp());
+    m_LobbyUISet->ShowTrophies();
+}
+
+void Lobby::RefreshWidgets() {
+    LobbyUISet& widgets = *m_LobbyUISet;
+    // No screen yet: LobbyRewardBoxes (Set)
+    widgets.Refresh_ProfileWithLobbyNick();
+    widgets.HideModePopup();
+    widgets.Make_Stadium();
+    widgets.ShowBestPlayer();
+    widgets.Set_AlarmUI();
+    widgets.SetClubButton();
+    widgets.Set_GiftBox();
+    widgets.Set_PiggyBank();
+    widgets.Set_BundlePackage();
+    widgets.Set_CustomPackage();
+    widgets.Set_TroophyBoost();
+    // No screen yet: VexorLeagueLobbyButton (Focus; its place is Body/Ranked)
+    widgets.Set_QuestUI();
+    // No screen yet: LinkedPromtionLobbyButton (Set, with LobbyUISet::LayOutButtons at its end; in Offers/Linked)
+    // No screen yet: ShopBanner (Refresh; its place is Body/Banner)
+    widgets.Set_RewardAD();
+    widgets.Set_NewLevelBoosting();
+    widgets.Set_SeasonPass();
+    widgets.Set_Attendance();
+}
+
+// What the screen that has just closed may have left to be shown.
+Routine<> Lobby::FollowUp() {
+    co_await KXCoroutine_Extension::CheckOverShard_Coroutine();
+    // No screen yet: LobbyRewardBoxes (UnLock_PlatinumSlot_Coroutine, UnLock_GoldenAddQueue_Coroutine)
+    // No screen yet: ShopBanner (OpenBannerLobbyUI_Coroutine, when LobbyEntry::IsDone)
+    CheckNewEventMode();
+}
+
+void Lobby::OutFocus(bool isHide) {
+    // No screen yet: PackagePopup (hide it when it is open)
+    // No screen yet: VexorLeagueLobbyButton (OutFocus)
+    m_LobbyUISet->trophyGauge->Release();
+    m_LobbyUISet->go_NoTouch->SetActive(false);
+    // No screen yet: LinkedPromtionLobbyButton (Relase)
+    ServerInfo::Instance()->OnCompleteReconect.Remove(Call<&Lobby::OnReconnected>(this));
+    ServerInfo::Instance()->OnNotiUniformAlram.Remove(Call<&LobbyUISet::Set_AlarmUI>(m_LobbyUISet.Get()));
+    StopFollowingClub();
+    BaseUI::OutFocus(isHide);
+}
+
+// ---- notices
+
+// A friendly match stores its opponent's name at its start and removes it at its end.
+void Lobby::CheckFriendly() {
+    const std::string key = "Friendly" + ServerInfo::Instance()->MyTeamName;
+    if (!ThePreferences().Has(key)) return;
+    PopupManager::Instance()->Open_Popup(
+        PopupType::Type1_OneBtn, "",
+        Extensions::Format(eString::Ingame_Network_FriendlyMatch_End, Harmless(ThePreferences().Text(key))));
+    ThePreferences().Delete(key);
+    ThePreferences().Save();
+}
+
+void Lobby::CheckNewEventMode() {
+    using Shown = PlayerPrefsInfo::LobbyShowedEventModeStart;
+    const auto event = GameDataManager::GetData<EventMode>()->CurEventMode();
+    if (!LobbyRules::IsEventModeOpen(event.get(), User().UserLevel, ServerInfo::ServerTime())) return;
+    Shown shown = PlayerPrefsInfo::GetInfoAccountIdx<Shown>(PlayerPrefsInfo::LobbyShowedKey).value_or(Shown());
+    if (shown.IsState(event->event_idn) == "Active") return;
+    Open<PopupCenterToast>()->Set(Extensions::Get(eString::Mode_Lobby_Open_Alert));
+    shown.Add(event->event_idn, event->ended_at);
+    PlayerPrefsInfo::SetInfoByAccout(PlayerPrefsInfo::LobbyShowedKey, shown);
+}
+
+void Lobby::OnEnableModeless(std::type_index screen, bool isOpen) {
+    m_LobbyUISet->HideModePopup();
+    static_cast<void>(screen);  // No screen yet: QuestUI (only when that one has closed)
+    if (!isOpen) GameDataManager::GetData<CustomPackage>()->ShowLobbyPackage(true);
+}
+
+void Lobby::Refresh_ProfileCommonWithLobbyNickName(const OnChangeProfileIcon& /*event*/) {
+    if (Object().ActiveInTree()) m_LobbyUISet->Refresh_ProfileWithLobbyNick();
+}
+
+void Lobby::RefreshNotices(const OnAccountNoticesChanged& /*event*/) {
+    if (!Object().ActiveInTree()) return;
+    m_LobbyUISet->Set_AlarmUI();
+    m_LobbyUISet->Set_GiftBox();
+    // No screen yet: ShopBanner (Refresh)
+}
+
+void Lobby::RebuildBanners(const OnOptionsClosed& /*event*/) {
+    // No screen yet: ShopBanner (Set, while the lobby is in front)
+}
+
+void Lobby::ResumeMusic(const OnResumeLobbyMusic& event) {
+    if (!Object().ActiveInTree()) return;
+    StartLobbyBGM();
+    event.started = true;
+}
+
+void Lobby::OnReconnected(const ReconnectAck& /*answer*/) {
+    m_LobbyUISet->Set_AlarmUI();
+    if (GameDataManager::GetData<SeasonInfo>()->SeasonChangeData->is_new) m_LobbyUISet->Make_Stadium();
+    // No screen yet: LobbyRewardBoxes (Set)
+    m_LobbyUISet->Set_CustomPackage();
+}
+
+void Lobby::OnChangeClubLeagueState() { m_LobbyUISet->SetClubButton(); }
+
+void Lobby::OnKickClub(const std::string& /*clubName*/) {
+    m_LobbyUISet->SetClubButton();
+    m_LobbyUISet->m_LobbyUserUI->Set();
+    StopFollowingClub();
+}
+
+void Lobby::StopFollowingClub() {
+    GameDataManager::GetData<ClubLeague>()->RemoveHandler_ChangeClubLeagueState(
+        Call<&Lobby::OnChangeClubLeagueState>(this));
+    GameDataManager::GetData<Club>()->RemoveHandler_KickClub(Call<&Lobby::OnKickClub>(this));
+}
+
+// ---- the ways to play
+
+void Lobby::Enter(Routine<> way) {
+    if (!m_entering.Running()) m_entering = Run(std::move(way));
+}
+
+void Lobby::OnClick_PvP() { Enter(EnterSearch()); }
+
+Routine<> Lobby::EnterSearch() {
+    if (PopupDeleteAccount::Check_DeleteAccoaunt()) co_return;
+    if (co_await PopupNPC::CheckMaintenance() == PopupNPC::eReturnType::Cancel) co_return;
+    // No screen yet: PvP_Match (Show)
+}
+
+void Lobby::OnClick_GoPvpFriendly() {
+    // No screen yet: PvPFriendlyMenu
+}
+
+void Lobby::OnClick_GoExerciesMode() {
+    Single::Sound()->StopMainBGM();
+    StartPractice();
+}
+
+void Lobby::StartPractice() {
+    if (Single::Scene()->IsLoading()) return;
+    Single::GameInfo()->m_eGameMode = PacketData::eGameMode::ExerciseMode;
+    Single::GameInfo()->IsApplyBoost = false;
+    TeamTable& teams = TableOf<TeamTable>();
+    const TeamData& batters = *teams.CreateExerciesTeam(true, true);
+    const TeamData& fielders = *teams.CreateExerciesTeam(false, false);
+    teams.SetHomeAway(batters, fielders, true);
+    Single::Scene()->GoTo(eSceneType::InGame);
+}
+
+void Lobby::OpenEventMode() {
+    const auto event = GameDataManager::GetData<EventMode>()->CurEventMode();
+    if (event && event->type == eEventModeType::FullCount)
+        GameDataManager::GetData<LineUpInfo>()->GetLineup(PacketData::eLineupType::EventMode_FullCount, true);
+    // No screen yet: EventModeUI
+}
+
+void Lobby::OnClick_AllModes() { Open<LobbyMode>(); }
+
+// ---- the doors
+
+void Lobby::OnClick_Club() {
+    if (PopupDeleteAccount::Check_DeleteAccoaunt()) return;
+    if (User().UserLevel >= GameConfig::ClubUserMinLevel()) return Enter(EnterClub());
+    m_LobbyUISet->anim_Unlock->SetActive(false);
+    PopupManager::Instance()->Open_Popup_Toast(
+        Extensions::Format(eString::Lobby_Info_Club_NoticeLock, GameConfig::ClubUserMinLevel()));
+}
+
+Routine<> Lobby::EnterClub() {
+    if (!User().ClubActive) {
+        // No screen yet: Club_Open (await Show)
+    }
+    if (Network::NetworkGroupClub::Instance()->IsInit()) {
+        co_await ServerInfo::Instance()->CheckPing();
+        // No screen yet: Club_Main
+        co_return;
+    }
+    // No screen yet: Club_Recommand (without List_ClubRecommanded, first await Club::RefreshRecommandClub)
+}
+
+void Lobby::OnClick_Quest() {
+    ServerInfo::C2S_SendSession(
+        DynamicParametersGet(),
+        {.apply = [](const auto& answer) { GameConfig::Instance().DynamicParameters = answer.dynamic_parameters; },
+         .owner = this,
+         .show = [](const auto& /*answer*/) { /* No screen yet: QuestUI */ }});
+}
+
+void Lobby::OnClick_Mail() {
+    ServerInfo::C2S_SendSession(GiftListGet(),
+                                {.owner = this, .show = [](const auto&) { /* No screen yet: GiftBoxUI */ }});
+}
+
+void Lobby::OnClick_Player() {
+    GameDataManager::GetData<PlayersBoost>()->SetNewLevelBoost();
+    // No screen yet: CardMenu (Set with eKind::League)
+}
+
+void Lobby::OnClick_PlayerImage() {
+    // No screen yet: Profile_Common (Set_Me)
+}
+
+void Lobby::OnClick_CenterImage() {
+    // No screen yet: LeagueInfoMain
+}
+
+void Lobby::OnClick_Option() { Open<OptionManager>(); }
+
+void Lobby::OnClick_Shop() {
+    if (!ServerInfo::CanSend()) return;
+    // No screen yet: Shop (OpenShopUI with MoveTarget::Reset)
+}
+
+void Lobby::OnClick_AD() { GameDataManager::GetData<AD>()->UpdatInfo(Call<&Lobby::OpenAdverts>(this)); }
+void Lobby::OpenAdverts() { /* No screen yet: PopupAD */
+}
+
+void Lobby::OnClick_PiggyBank() {
+    // No screen yet: PopupPiggyBank
+}
+
+void Lobby::OnClick_BundlePackage() {
+    if (!GameDataManager::GetData<BundlePackage>()->IsActive()) return;
+    // No screen yet: BundlePackageMain (Set with the bp_idn of the first entry of bp_data)
+}
+
+void Lobby::OnClick_CustomPackage_Unlock() {
+    // No screen yet: CustomPackageUI_Unlock (Set with -1)
+}
+
+void Lobby::OnClick_CustomPackage_Level() {
+    // No screen yet: CustomPackageUI_Level (Set with -1)
+}
+
+void Lobby::OnClick_Attendance() {
+    if (const auto& record = GameDataManager::GetData<Attendance>()->pd_Attendance)
+        OpenAttendance(LobbyRules::AttendanceBookToOpen(*record));
+}
+
+void Lobby::OpenAttendance(Track track) {
+    static_cast<void>(track);  // No screen yet: Popup_Attendancebook
+}
+
+void Lobby::OnClick_GoToLogin() { KXUtil::MoveToLogin(); }
+
+DESCRIBE(Lobby)
+SCREEN(Lobby, [](Lobby& lobby) { lobby.m_LobbyUISet->ShowTrophies(); })
+SCREEN_STATE(Lobby, modes, [](Lobby& lobby) {
+    lobby.m_LobbyUISet->OnClick_ModePopup();
+    lobby.m_LobbyUISet->Directing_Appearance();
+})

@@ -1,0 +1,30 @@
+#include "Script/UI/Quests/QuestRules.h"
+
+#include "Script/ClientGameData/BaseData.h"
+#include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Records/Quests.h"
+#include "engine/data/Preferences.h"
+
+using namespace PacketData;
+
+namespace {
+
+std::string SeenKey(const pd_QuestSlot& slot) { return Format("QuestSeq_{0}", slot.quest_seq); }
+
+}  // namespace
+
+namespace QuestRules {
+
+const pd_QuestInfo* InfoOf(const pd_QuestSlot& slot) {
+    return ClientGameData::TableOf<QuestInfoTable>().Get_Questinfo(slot.quest_idn);
+}
+
+bool IsComplete(const pd_QuestSlot& slot) {
+    const pd_QuestInfo* quest = InfoOf(slot);
+    return quest && slot.now_progress >= quest->ConditionCount;
+}
+
+bool IsSeen(const pd_QuestSlot& slot) { return ThePreferences().Int(SeenKey(slot)) != 0; }
+void MarkSeen(const pd_QuestSlot& slot) { ThePreferences().Set(SeenKey(slot), 1); }
+
+}  // namespace QuestRules
