@@ -21,6 +21,7 @@
 #include "Script/Match/Presentation/Sound/MatchSounds.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Tutorial/KXInGameTutorialKXT.h"
 #include "Script/Platform/Ads/AD.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/ServerInfo.h"
@@ -112,6 +113,7 @@ Routine<> KXInGameScene::OnRelease() {
     Single::Sound()->AllStop();
     Single::Camera()->InActiveCurrentCamera();
     Single::Hard()->m_ePitchType = ePitchType::None;  // as a practice had it
+    Single::InGameTutorial()->OnMatchEnd();
     co_return;
 }
 void KXInGameScene::OnUnloaded() {  // until now the engine and its picture have read them

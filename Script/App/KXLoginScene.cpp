@@ -11,6 +11,7 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
+#include "Script/Match/Tutorial/TutorialMatch.h"
 #include "Script/Network/Messages/Account.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Network/NetworkErrors.h"
@@ -203,12 +204,14 @@ Routine<> KXLoginScene::StartServices(std::string loginID) {
     Analytics::SetUser(loginID);
 }
 
-// A match that the server still holds is rejoined. The tutorial has no steps yet: a new player comes to the lobby.
+// A match that the server still holds is rejoined. A new player begins with the tutorial.
 void KXLoginScene::LeaveForNextScene() {
     Analytics::SendEvent("af_fileload_3");
     if (const auto match = ServerInfo::Instance()->m_ConnectAck->pvp_server_connect_info)
         return KXPvPMgr::Instance()->Rejoin(match);
-    Single::Scene()->GoTo(eSceneType::Lobby);
+    const bool isNew = ServerInfo::Instance()->Comparison_TutorialStep(eTutorialStep::a00_InGameTutorial);
+    if (isNew) PrepareTutorialMatch();
+    Single::Scene()->GoTo(isNew ? eSceneType::InGame : eSceneType::Lobby);
 }
 
 // ---- a failed or lost connection

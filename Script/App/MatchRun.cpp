@@ -10,6 +10,7 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Tutorial/TutorialMatch.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "engine/scene/Loop.h"
 
@@ -24,6 +25,10 @@ void StepUntil(const char* strWhat, int64_t iMostTicks, const std::function<bool
     }
 }
 
+void EnterMatch() {
+    Single::Scene()->GoTo(eSceneType::InGame);
+    StepUntil("it doesn't begin", LongestLoad, [] { return Single::GameStep() && Single::Engine()->m_bIsStartEngin; });
+}
 }  // namespace
 
 void LoadMatchData() {
@@ -37,8 +42,13 @@ void StartMatch(const MatchOrder& cOrder) {
     if (!cOrder.strLanguage.empty()) KFSLocalization::Choose(cOrder.strLanguage);
     LoadMatchData();
     PrepareClubMatch(cOrder);
-    Single::Scene()->GoTo(eSceneType::InGame);
-    StepUntil("it doesn't begin", LongestLoad, [] { return Single::GameStep() && Single::Engine()->m_bIsStartEngin; });
+    EnterMatch();
+}
+
+void StartTutorialMatch() {
+    LoadMatchData();
+    PrepareTutorialMatch();
+    EnterMatch();
 }
 
 BoxScore ResultOf(const MatchRadio& cRadio, const MatchOrder& cOrder) {

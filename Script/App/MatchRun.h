@@ -8,6 +8,7 @@
 void LoadMatchData();
 // Loads all that a match needs, in a running game, and goes on to its first tick.
 void StartMatch(const MatchOrder& cOrder);
+void StartTutorialMatch();  // likewise, for the account that is logged in
 BoxScore ResultOf(const MatchRadio& cRadio, const MatchOrder& cOrder);
 // From the first pitch to the last out, or as far as ordered; throws when the match stands still on its way.
 BoxScore PlayMatch(std::shared_ptr<const Content> pContent, const MatchOrder& cOrder,

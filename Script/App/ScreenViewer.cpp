@@ -24,7 +24,11 @@ void OpenSample(const ScreenSample& sample) {
     const bool inMatch = sample.stage != ScreenSample::Stage::Lobby;
     if (inMatch) {
         KXInGameScene::ShowMatches();
-        StartMatch({.iInnings = 2, .bPlayed = true, .bPractice = sample.stage == ScreenSample::Stage::Practice});
+        if (sample.stage == ScreenSample::Stage::Tutorial) {
+            StartTutorialMatch();
+        } else {
+            StartMatch({.iInnings = 2, .bPlayed = true, .bPractice = sample.stage == ScreenSample::Stage::Practice});
+        }
     }
     sample.open();
     TheLoop().Steps(inMatch ? MatchSettleFrames : SettleFrames);

@@ -22,7 +22,7 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/TeamData.h"
 #include "Script/Match/Step/KXGameStepManager.h"
-#include "Script/Match/Step/KXInGameTutorialKXT.h"
+#include "Script/Match/Tutorial/KXInGameTutorialKXT.h"
 #include "Script/Match/Action/FielderHelpers.h"
 
 using enum eStateToDefender;
@@ -65,10 +65,8 @@ void KXActionDefender::SetCatchBall(Vec3 vActorPos, bool bOut) {
     m_pRunInfo.m_vBoundBallPos = {};
     JudgeDecisionOfCatchBall(pBall, vActorPos, bOut, true);
     m_pThrowInfo.Initialize();
-    if (KXHardKXT::IsTutorialMode()) {
-        Single::InGameTutorial()->PlayToThrowBase2({});
-        Single::InGameTutorial()->PlayToThrowBase1({});
-    }
+    Single::InGameTutorial()->PlayToThrowBase2();
+    Single::InGameTutorial()->PlayToThrowBase1();
 }
 void KXActionDefender::PvPCatchMotion(eStateToDefender eMotion) {
     if (m_bFakeCatch) Single::GameState()->ResetFakeCatcher(GetDefensePos());

@@ -3,6 +3,7 @@
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/FielderHelpers.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/States/CatchFrames.h"
@@ -13,7 +14,7 @@
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
-#include "Script/Match/Action/FielderHelpers.h"
+#include "Script/Match/Tutorial/KXInGameTutorialKXT.h"
 
 using enum eStateToDefender;
 using Height = eCatchBallHeight;
@@ -38,6 +39,10 @@ bool IsCatchForOut() {
 // ---- the choice
 
 KXActionDefender::Motion KXActionDefender::CheckAIToCatchMotion() {
+    constexpr int LessonLead = 18;  // ticks before the catch
+    if (KXHardKXT::IsTutorialMode() && Ball() && Ball()->IsState(eBallState::HitToFly) &&
+        IsCatchBallOfTic(Ball()->HitFlyInfo().m_iFrame + LessonLead))
+        EventManager::Instance().TriggerEvent(OnTutorialCatchNearEvent());
     KXGameState* pState = Single::GameState();
     if (const eStateToDefender* pChosen = pState->PvPDicCatchMotion.Find(GetDefensePos())) {  // by the other client
         const eStateToDefender eMotion = *pChosen;

@@ -13,7 +13,7 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
-#include "Script/Match/Step/KXInGameTutorialKXT.h"
+#include "Script/Match/Tutorial/KXInGameTutorialKXT.h"
 
 using enum eBASE;
 using enum eStateToRunner;
@@ -394,6 +394,5 @@ void KXActionHitter::ResetSpeed() { m_fSpeed(GetSpeedToRunType(m_eRunType())); }
 float KXActionHitter::ApplyCheatRunSpeed(float fSpeed) const {
     if (m_eRunType() != Pace::Normal && m_eRunType() != Pace::Fast) return fSpeed;
     if (const float fCheat = Single::Hard()->m_fRunnerRunSpeed; fCheat != 0) return fCheat;
-    const KXInGameTutorialKXT* pTutorial = Single::InGameTutorial();
-    return pTutorial && pTutorial->m_bIsCtrlState3 ? pTutorial->m_fCtrlState3_RunSpeed : fSpeed;
+    return Single::InGameTutorial()->IsCtrlState(3) ? KXInGameTutorialKXT::RunSpeed : fSpeed;
 }

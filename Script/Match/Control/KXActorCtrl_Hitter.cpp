@@ -18,6 +18,7 @@
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Tutorial/KXInGameTutorialKXT.h"
 
 KXActionHitter* KXActorCtrl_Hitter::Hitter() { return Single::Engine()->GetActionToNowHitter(false); }
 
@@ -165,9 +166,10 @@ void KXActorCtrl_Hitter::SetActionToIdle() {
     KXActionHitter* pHitter = Hitter();
     if (!pHitter) return;
     pHitter->ToggleActor(eActorType::Hitter, true);
-    pHitter->SetAnimToHitterIdle(0);
+    if (!Single::InGameTutorial()->IsCtrlState(7)) pHitter->SetAnimToHitterIdle(0);
 }
 void KXActorCtrl_Hitter::PitcherPitchingStart(const KXActorCtrlArgs&) {
+    if (Single::InGameTutorial()->IsCtrlState(7)) return;
     if (KXActionHitter* pHitter = Hitter()) pHitter->SetAnimToPitchingStart(0);
 }
 void KXActorCtrl_Hitter::SetActionToReadySwing() {
@@ -260,6 +262,7 @@ void KXActorCtrl_Hitter::OnBallEventAutoSwing(Tracked*, const KXEventArgs*) {
     const KXActionHitter* pHitter = Hitter();
     const KXCoach* pCoach = Single::Coach();
     if (!pHitter || pHitter->IsStateToBunt() || pHitter->IsStateToDeadBall()) return;
+    Single::InGameTutorial()->PlayToHitSwing();
     if (pCoach->IsAISwing || pCoach->IsAutoSwing) SetActionToSwing(pCoach->IsAISwing, pCoach->IsAutoSwing);
 }
 void KXActorCtrl_Hitter::OnBallEventToBuntting(Tracked*, const KXEventArgs*) { SetActionToBunt(); }

@@ -6,6 +6,7 @@
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/KXPlayerModel.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Control/KXCoach.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
@@ -14,7 +15,7 @@
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
-#include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Tutorial/KXInGameTutorialKXT.h"
 
 using enum eBASE;
 
@@ -330,7 +331,9 @@ void KXActorCtrl_Runner::Advance2OutFull(const KXActorCtrlArgs&) {
 
 // ---- steals
 
-void KXActorCtrl_Runner::CancelStealBase(const KXActorCtrlArgs&) { Single::Coach()->SetStealCancle(); }
+void KXActorCtrl_Runner::CancelStealBase(const KXActorCtrlArgs&) {
+    if (!Single::InGameTutorial()->IsCtrlState(7)) Single::Coach()->SetStealCancle();
+}
 void KXActorCtrl_Runner::CancelStealRecoard(const KXActorCtrlArgs&) {
     EachBatter([](KXActionHitter* p) { p->CancelStealBase(); });
     Single::Judge()->m_bIsSteal = false;

@@ -16,6 +16,7 @@
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Tutorial/KXInGameTutorialKXT.h"
 
 using enum eBASE;
 
@@ -47,6 +48,7 @@ void P::SelectBallType(const KXActorCtrlArgs& CtrlArgs) {
     Port().Bind(eCtrlOrder::LookAtBase, Call<&P::OnUIEventLookAtBase>(this));
     Single::StrikeZone()->SetPitchGauge(ePitchGauge::CircleSpeed);
     m_eCameraBeforeLook.reset();
+    Single::InGameTutorial()->PlayToSelectBallType();
 }
 void P::OnUIEventSelectedPitchType(const CtrlOrder& cOrder) {
     const auto eType = cOrder.As<ePitchType>();
@@ -81,6 +83,7 @@ void P::SelectBallGauge(const KXActorCtrlArgs&) {
     Port().Bind(eCtrlOrder::PressGauge, Call<&P::OnUIEventPress>(this));
     Port().Bind(eCtrlOrder::Release, Call<&P::OnUIEventRelease>(this));
     OnUIEventStartGauge();
+    Single::InGameTutorial()->PlayToSelectBallGauge();
 }
 void P::OnUIEventStartGauge() {
     ClearOrders();

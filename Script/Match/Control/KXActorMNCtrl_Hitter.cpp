@@ -18,6 +18,7 @@
 #include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/StepEvents.h"
+#include "Script/Match/Tutorial/KXInGameTutorialKXT.h"
 #include "Script/Records/LoginRecord.h"
 
 using T = KXActorMNCtrl_Hitter;
@@ -50,11 +51,15 @@ void T::ReadyHitter(const KXActorCtrlArgs&) {
     Single::StrikeZone()->SetBatStat(Hitter()->Info()->ViewPower());
     Hitter()->bHitTimingUI = true;
     const KXGameState* pState = Single::GameState();
-    const bool bPower = pState->m_eKeepPowerState == State::Select;
-    SetCtrlStateToPower(pState->m_eKeepPowerState);
-    SetCtrlStateToAuto(bPower ? State::Disable : pState->m_eKeepAutoState);
-    SetCtrlStateToBunt(bPower ? State::Disable : State::Normal);
-    if (!bPower) ResetHitterControll();
+    const KXInGameTutorialKXT& tutorial = *Single::InGameTutorial();
+    if (!tutorial.IsCtrlState(7)) {
+        const bool bPower = pState->m_eKeepPowerState == State::Select;
+        SetCtrlStateToPower(pState->m_eKeepPowerState);
+        SetCtrlStateToAuto(bPower ? State::Disable : pState->m_eKeepAutoState);
+        SetCtrlStateToBunt(bPower ? State::Disable : State::Normal);
+        if (!bPower) ResetHitterControll();
+    }
+    if (tutorial.IsAnyCtrlState({2, 3, 4, 5, 7})) SetCtrlStateToAuto(State::Normal);
 }
 void T::ReadyBatting(const KXActorCtrlArgs&) {
     SetActionToReadySwing();

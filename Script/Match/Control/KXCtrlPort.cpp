@@ -95,6 +95,7 @@ bool KXCtrlPort::Give(CtrlOrder cOrder) {
     cOrder.fRatio = Clamp01(cOrder.fRatio);
     cOrder.iTick = GetTick();
     m_listNote.push_back(cOrder);
+    onOrder.Raise(cOrder);
     Single::Timer()->m_fFixedUpdateRatio = cOrder.fRatio;
     const Handler pHandler = m_arrHandler[static_cast<size_t>(cOrder.eOrder)];  // it may bind another
     {

@@ -115,6 +115,7 @@ public:
     // kind of order as a whole has the value 0.
     using Gate = std::function<bool(const CtrlOrder&)>;
     void SetGate(Gate pAllows) { m_pGate = std::move(pAllows); }
+    bool IsAllowed(eCtrlOrder eOrder) const { return !m_pGate || m_pGate({.eOrder = eOrder}); }  // by the gate alone
 
     // ---- for the controllers: the newest binding holds, until its owner ends
     void Bind(eCtrlOrder eOrder, Handler pHandler) { m_arrHandler[static_cast<size_t>(eOrder)] = std::move(pHandler); }
@@ -123,7 +124,8 @@ public:
     }
 
     // ---- what the orders do to the screens
-    KXEvent EventToFail;  // with the eEnterOrder of a runner who can't follow
+    Event<const CtrlOrder&> onOrder;  // that has been taken, before it acts
+    KXEvent EventToFail;              // with the eEnterOrder of a runner who can't follow
 
     // ---- the notes of this match
     int GetTick() const;

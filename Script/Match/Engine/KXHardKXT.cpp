@@ -17,7 +17,7 @@
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/Match/Step/KXGameStepManager.h"
-#include "Script/Match/Step/KXInGameTutorialKXT.h"
+#include "Script/Match/Tutorial/KXInGameTutorialKXT.h"
 
 KXHardKXT* Single::Hard() { return KXHardKXT::Instance(); }
 
@@ -395,8 +395,7 @@ Vec4 KXHardKXT::GetNumUV(eBodyType eType) { return {699, IsWoman(eType) ? 108.0f
 // ---- developer overrides
 
 Vec2 KXHardKXT::GetPitchPos() const {
-    auto* pTutorial = Single::InGameTutorial();
-    if (!m_bPitchToCenterPos && !(pTutorial && pTutorial->m_bIsCtrlState6)) return {};
+    if (!m_bPitchToCenterPos && !Single::InGameTutorial()->IsCtrlState(6)) return {};
     Vec3 vCenter = Single::HardValue()->v_StrikeCenter;
     return {vCenter.x, vCenter.y};
 }

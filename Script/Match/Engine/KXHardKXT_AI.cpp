@@ -12,6 +12,7 @@
 #include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/TeamData.h"
+#include "Script/Match/Tutorial/KXInGameTutorialKXT.h"
 #include "Script/Records/Teams.h"
 
 namespace {
@@ -52,6 +53,7 @@ float KXHardKXT::GetSumAINewBallType(const std::vector<ePitchType>& listPitchTyp
     return fSum;
 }
 Vec2 KXHardKXT::GetPitchPosToAI(ePitchType, const std::vector<int>& listAILevel) {
+    if (Single::InGameTutorial()->IsCtrlState(2)) return {};
     const int iCount = Single::GameState()->m_iStrikeCount * 4 + Single::GameState()->m_iBallCount;
     if (iCount < 0 || static_cast<size_t>(iCount) >= listAILevel.size()) return {};
     return GetPitchPos(GetPitch(ePitchType::None, listAILevel[static_cast<size_t>(iCount)] - 1));

@@ -1,10 +1,11 @@
 #include "Script/Match/Step/StepTables.h"
 
 #include "Script/Framework/KXUtil.h"
+#include "Script/Match/Step/KXBetPvPPlay_ChangeEvent.h"
 #include "Script/Match/Step/KXChallengeHit.h"
 #include "Script/Match/Step/KXPlay.h"
-#include "Script/Match/Step/KXBetPvPPlay_ChangeEvent.h"
 #include "Script/Match/Step/KXPvPPlay.h"
+#include "Script/Match/Tutorial/KXTutorial.h"
 
 namespace {
 template<class Step> std::unique_ptr<KXBaseGameStep> Make() { return std::make_unique<Step>(); }
@@ -90,6 +91,36 @@ StepTable PvPTable() {
 constexpr StepEntry FullCountEntrance{EnterHitter, Make<KXPvPPlay_Fullcount_EnterHitter>};
 constexpr StepEntry Substitutions{ChangeEvent, Make<KXBetPvPPlay_ChangeEvent>};
 
+// The tutorial gives its home runs a little more time, and shows the swing twice.
+constexpr float TutorialSwingDelay = 2;
+std::unique_ptr<KXBaseGameStep> MakeTutorialNodoubt1() {
+    return std::make_unique<KXPlay_HomeRunNodoubt1>(TutorialSwingDelay);
+}
+std::unique_ptr<KXBaseGameStep> MakeTutorialNodoubt2() {
+    return std::make_unique<KXPlay_HomeRunNodoubt2>(TutorialSwingDelay, KXPlay_HomeRunNodoubt2::eBackView::Replayed);
+}
+
+StepTable TutorialTable() {
+    return PlayTable()
+        .Remove({CheckSnapShot, StartGameClubInfo, CheckChangeMode, IntentionFourBall, CancleIntrude})
+        .Replace({
+            {StartGame, Make<KXTutorial_StartGame>},
+            {ChangeTurns, Make<KXTutorial_ChangeTurns>},
+            {EnterPitcher, Make<KXTutorial_EnterPitcher>},
+            {EnterHitter, Make<KXTutorial_EnterHitter>},
+            {InPlayReady, Make<KXTutorial_InPlayReady>},
+            {SelectBallType, Make<KXStep_SelectBallType>},
+            {ShiftPlay, Make<KXChallengeHit_ShiftPlay>},
+            {HitsPlay, Make<KXTutorial_HitsPlay>},
+            {HomeRunNodoubt1, MakeTutorialNodoubt1},
+            {HomeRunNodoubt2, MakeTutorialNodoubt2},
+            {HomeRunAction, Make<KXTutorial_HomeRunAction>},
+            {FoulPlay, Make<KXTutorial_FoulPlay>},
+            {InPlayEnd, Make<KXTutorial_InPlayEnd>},
+            {EndGame, Make<KXTutorial_EndGame>},
+        });
+}
+
 // Batting practice.
 StepTable ExerciseTable() {
     return {{
@@ -137,7 +168,7 @@ StepTable& StepTable::Remove(StepSet steps) {
 
 StepTable GetStepTable(eGameStepType eType) {
     switch (eType) {
-    case eGameStepType::Tutorial:  // it has no lessons of its own yet, and is played as an ordinary match
+    case eGameStepType::Tutorial: return TutorialTable();
     case eGameStepType::Play: return PlayTable();
     case eGameStepType::PvP: return PvPTable();
     case eGameStepType::SinglePvP: return SinglePvPTable();

@@ -12,7 +12,7 @@
 #include "Script/UI/Framework/KXUIManager.h"
 
 struct ScreenSample {
-    enum class Stage { Lobby, Match, Practice };  // what runs before `open`, beside the sample account
+    enum class Stage { Lobby, Match, Practice, Tutorial };  // what runs before `open`, beside the sample account
 
     std::string_view name;
     std::function<void()> open;

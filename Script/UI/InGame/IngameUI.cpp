@@ -1,10 +1,11 @@
 #include "Script/UI/InGame/IngameUI.h"
 
 #include "Script/Framework/Single.h"
-#include "Script/Match/Control/KXActorCtrlManager.h"
-#include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Touches.h"
 
@@ -38,6 +39,7 @@ float IngameUI::TouchRatio() {
     return Clamp01(Time().TickPart() - (pTouch ? pTouch->age : 0) / Clock::TickLength);
 }
 bool IngameUI::IsStep(StepSet steps) { return Single::GameStep()->IsCurrentStep(steps); }
+bool IngameUI::ShowsHints() { return !KXHardKXT::IsTutorialMode(); }
 
 namespace {
 std::vector<IngameUI::Panel>& List() {

@@ -23,6 +23,7 @@ public:
     static SkillControls& Skills();  // the controls that skills offer him
     static float TouchRatio();       // where between two ticks the present touch was made, for Port().Swing
     static bool IsStep(StepSet steps);
+    static bool ShowsHints();  // not in the tutorial, whose pages say the same
 
     struct Panel {
         std::string_view strName;

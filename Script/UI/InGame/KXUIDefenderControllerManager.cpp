@@ -30,7 +30,7 @@ void KXUIDefenderControllerManager::OnFrame() {
         KXUIRunnerHead::UpdateToHead(m_pHeads,
                                      {m_arrHeadPlace[0], m_arrHeadPlace[1], m_arrHeadPlace[2], m_arrHeadPlace[3]});
     constexpr int Learned = 4;  // throws
-    if (m_pHint) m_pHint->SetActive(m_iThrows < Learned);
+    if (m_pHint) m_pHint->SetActive(m_iThrows < Learned && IngameUI::ShowsHints());
     UpdateGuideBtn();
 }
 void KXUIDefenderControllerManager::OnEventToBase(eBASE eBase) {

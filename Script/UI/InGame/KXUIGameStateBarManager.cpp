@@ -190,7 +190,7 @@ void KXUIGameStateBarManager::SetButtonCtrl() {
                             Port().IsOpen(eCtrlOrder::ChangePitcher) ? ButtonState::Normal : ButtonState::Disabled);
 }
 void KXUIGameStateBarManager::SetEnableButton(bool bEnable) {
-    if (m_pButtonCtrl) Show(&m_pButtonCtrl->Object(), bEnable);
+    if (m_pButtonCtrl) Show(&m_pButtonCtrl->Object(), bEnable && MatchKinds::Current() != MatchKinds::Tutorial);
 }
 bool KXUIGameStateBarManager::IsActiveOptionButton() const {
     return IsActive() && m_pButtonCtrl && m_pButtonCtrl->GetOptionButtonState() != ButtonState::Disabled;

@@ -43,6 +43,9 @@ void KXUIHitterControllerManager::ShowControls() const {
     Show(&m_pOneHandSwing->Object(), !bReady && eType == OneHand);
     Show(&m_cUIBuntJoystick->Object(), !bReady && eType == BuntDetail);
     Show(&m_pJoystick->Object(), (eType != AutoTwoHand && eType != OneHand) || Skills().IsJoystickManual());
+    Show(bunt, Port().IsAllowed(eCtrlOrder::Bunt));
+    Show(aim, Port().IsAllowed(eCtrlOrder::Aim));
+    Show(style, Port().IsAllowed(eCtrlOrder::HitterControl));
     Show(m_goBuntSelect, bBunts);
     Show(m_goAimSelect, !bBunts && eType != AutoTwoHand);
 
@@ -58,7 +61,7 @@ void KXUIHitterControllerManager::ShowHints() {
     constexpr int Learned = 6;  // pitches
     const bool bFlies = IsStep({eGameStep::Pitching});
     m_iPitchesSeen += std::exchange(m_bPitchFlies, bFlies) && !bFlies;
-    const bool bBunts = ControllType() >= Bunt, bGuided = Single::StrikeZone()->IsShowGuidedBall();
+    const bool bBunts = ControllType() >= Bunt, bGuided = ShowsHints() && Single::StrikeZone()->IsShowGuidedBall();
     const bool bHint =
         bGuided && !bBunts && m_iPitchesSeen < Learned && IsStep({eGameStep::StartPitch, eGameStep::Pitching});
     Show(m_pHintSwing, bHint);

@@ -28,10 +28,11 @@ public:
     Ref<UIStealManager> m_pStealManager;
     Ref<SceneObject> m_goBuntSelect, m_goAimSelect;  // shown while he bunts, while he aims
     Ref<SceneObject> m_goSBGuideIndicator, m_pHintSwing, m_pHintBunt, m_pHintSteal;
-    Ref<SceneObject> tray, power, powerOn;
+    Ref<SceneObject> bunt, aim, style, tray, power, powerOn;
     std::vector<Ref<SceneObject>> m_arrSelectType;  // marks in the tray, by eHitterControl
     FIELDS(m_pButtons, m_pJoystick, m_cUIBuntJoystick, m_pOneHandSwing, m_pStealManager, m_goBuntSelect, m_goAimSelect,
-           m_goSBGuideIndicator, m_pHintSwing, m_pHintBunt, m_pHintSteal, tray, power, powerOn, m_arrSelectType)
+           m_goSBGuideIndicator, m_pHintSwing, m_pHintBunt, m_pHintSteal, bunt, aim, style, tray, power, powerOn,
+           m_arrSelectType)
     METHODS(ToggleHitterMode, ToggleTray, SelectControll, HitterPowerToggle)
 
 private:

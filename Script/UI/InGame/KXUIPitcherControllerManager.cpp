@@ -31,7 +31,8 @@ void KXUIPitcherControllerManager::OnFrame() {
     constexpr int Learned = 4;  // pitches
     if (Single::Engine()->IsPausedByMenu()) return;
     Show(m_pThumbs, !IsStep({eGameStep::Pitching}));
-    for (const auto& pHint : m_arrHint) Show(pHint, m_iPitches < Learned && Port().IsOpen(eCtrlOrder::PitchType));
+    for (const auto& pHint : m_arrHint)
+        Show(pHint, m_iPitches < Learned && ShowsHints() && Port().IsOpen(eCtrlOrder::PitchType));
     ShowTray();
     if (m_bCheckSelectBallSpeed && Port().Release()) m_bCheckSelectBallSpeed = false;
 }

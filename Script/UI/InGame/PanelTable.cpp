@@ -53,6 +53,9 @@ constexpr PanelRule Rules[] = {
     {"KXUIInGame_Shift", Played, Any, Fielding},
     {"KXUI_SkillIntuition", Played, OnCall},
     {"KXUI_BgmControl", Played, OnCall},
+    // the tutorial
+    {"KXUITutorialController", Tutorial, Any},
+    {"KXUITutorialOverlays", Tutorial, OnCall},
     // popups
     {"KXUIInGameOptionManager", Played & ~Tutorial, OnCall},
     {"KXUIChangePlayerManager", Local | Relayed, OnCall},

@@ -8,7 +8,7 @@
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Players/TutorialMatch.h"
+#include "Script/Match/Tutorial/TutorialMatch.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Network/Messages/Clubs.h"
 #include "Script/Platform/Bridge/LumoSDKObject.h"

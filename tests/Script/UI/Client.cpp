@@ -5,11 +5,16 @@
 #include "Script/App/ClientStart.h"
 #include "Script/Data/Tables/KXDataManagerKXT.h"
 #include "Script/Framework/Single.h"
+#include "Script/Network/Messages/Account.h"
+#include "Script/Network/Messages/Login.h"
+#include "Script/Records/Account.h"
 #include "Script/Records/ServerTime.h"
 #include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/SceneAwning.h"
 #include "Script/UI/Lobby/LobbyEntry.h"
 #include "Script/UI/Login/LoginUI.h"
+#include "Script/UI/Tutorial/KXUITutorialController.h"
 #include "engine/app/Machine.h"
 #include "engine/base/Secrets.h"
 
@@ -27,6 +32,16 @@ bool IsInLobby() {
            LobbyEntry::IsDone() && !TestClient::Shows<SceneAwning>();
 }
 
+bool IsInTutorial() { return TestClient::Shows<KXUITutorialController>() && !Single::Scene()->IsLoading(); }
+
+void SkipTutorial() {
+    const auto login = Single::Login()->m_ConnectAck;
+    if (!login || login->user_info->TutorialProgress != 0 || !ServerInfo::CanSend()) return;
+    Tcp::Session::Game::TutorialProgressUpdate request;
+    request.tutorial_progress = login->user_info->TutorialProgress = static_cast<int>(eTutorialStep::a99_iT_skip);
+    ServerInfo::C2S_Send(request);
+}
+
 }  // namespace
 
 TestSite::TestSite(Server::ServerOptions options)
@@ -41,6 +56,7 @@ TestClient::TestClient(std::shared_ptr<TestSite> given)
     : AtTestSite{std::move(given)}, TestLobby(NoAccount(), site->folder), host(site->server->AddClient()) {
     UseTransport(host);
     TheLoop().input.Add({nullptr, "StepServer", [server = site->server.get()] { server->Step(); }});
+    if (!site->playsTutorial) TheLoop().input.Add({nullptr, "SkipTutorial", SkipTutorial});
     TheMachine().region = site->region;
     TheMachine().language = "English";
     // The login reads the tables on a worker. Read beforehand, they cost the same number of frames in every run.
@@ -56,8 +72,11 @@ TestClient::TestClient(std::shared_ptr<TestSite> given)
 bool TestClient::UntilPrompt() { return Until(ShowsPrompt, MostFrames); }
 bool TestClient::UntilLobby() { return Until(IsInLobby, MostFrames); }
 
-bool TestClient::ReachLobby() {
-    Until([] { return ShowsPrompt() || IsInLobby(); }, MostFrames);
+bool TestClient::ReachLobby() { return PassTitle(IsInLobby); }
+bool TestClient::ReachTutorial() { return PassTitle(IsInTutorial); }
+
+bool TestClient::PassTitle(bool (*arrived)()) {
+    Until([arrived] { return ShowsPrompt() || arrived(); }, MostFrames);
     if (ShowsPrompt()) Press(*Screen<LoginUI>()->m_TouchToScreen.m_GoTouchToScreen);
-    return UntilLobby();
+    return Until(arrived, MostFrames);
 }

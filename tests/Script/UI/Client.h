@@ -17,6 +17,7 @@ struct TestSite {
     std::shared_ptr<Server::MemoryServer> server;  // may be shared with another site, as a second device
     std::string region = "US";                     // of the machine
     bool developerLogin = false;
+    bool playsTutorial = false;  // else a new account counts as having skipped it
 };
 
 struct AtTestSite {  // the first base of the client, so that the site outlasts the game
@@ -26,9 +27,13 @@ struct AtTestSite {  // the first base of the client, so that the site outlasts 
 struct TestClient : AtTestSite, TestLobby {
     explicit TestClient(std::shared_ptr<TestSite> given = std::make_shared<TestSite>());
 
-    bool UntilPrompt();  // of the title, which accepts the terms
-    bool UntilLobby();   // uncovered and with its chain of popups done; touches nothing
-    bool ReachLobby();   // touches the title's prompt on the way, if it shows
+    bool UntilPrompt();    // of the title, which accepts the terms
+    bool UntilLobby();     // uncovered and with its chain of popups done; touches nothing
+    bool ReachLobby();     // touches the title's prompt on the way, if it shows
+    bool ReachTutorial();  // likewise, to the uncovered tutorial match of a site that plays it
 
     std::shared_ptr<MemoryHost> host;  // the client's end of the network, for cutting and stalling
+
+private:
+    bool PassTitle(bool (*arrived)());
 };

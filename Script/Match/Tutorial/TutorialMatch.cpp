@@ -1,4 +1,4 @@
-#include "Script/Match/Players/TutorialMatch.h"
+#include "Script/Match/Tutorial/TutorialMatch.h"
 
 #include "Script/Data/Tables/CustomTeamTable.h"
 #include "Script/Data/Tables/KXTableData.h"
@@ -6,8 +6,13 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Players/PlayerInfoTable.h"
 #include "Script/Match/Players/TeamTable.h"
+#include "Script/Network/Messages/Account.h"
+#include "Script/Network/Messages/Login.h"
 #include "Script/Platform/Analytics/Analytics.h"
+#include "Script/Records/Account.h"
 #include "Script/Records/LoginRecord.h"
+#include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/Session/ServerInfo.h"
 #include "engine/data/Preferences.h"
 
 namespace {
@@ -36,4 +41,13 @@ void PrepareTutorialMatch() {
     Single::TableData()->GetTable<PlayerInfoTable>()->Initialize();
     const TeamData& me = CreateTeam(eCustomTeamType::Tutorial_Me, Single::Login()->AccountIdx);
     teams->SetHomeAway(me, CreateTeam(eCustomTeamType::Tutorial_You, OpponentUID), true);
+}
+
+void LeaveTutorialMatch(eTutorialStep progress) {
+    if (const auto login = Single::Login()->m_ConnectAck) {
+        Tcp::Session::Game::TutorialProgressUpdate request;
+        request.tutorial_progress = login->user_info->TutorialProgress = static_cast<int32_t>(progress);
+        ServerInfo::C2S_Send(request);
+    }
+    Single::Scene()->GoTo(eSceneType::Lobby);
 }

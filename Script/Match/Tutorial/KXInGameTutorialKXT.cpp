@@ -1,0 +1,224 @@
+#include "Script/Match/Tutorial/KXInGameTutorialKXT.h"
+
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Tutorial/KXTutorial3DAnimation.h"
+
+using enum eInGameTutorialStep;
+using Tutorial = KXInGameTutorialKXT;
+
+KXInGameTutorialKXT* Single::InGameTutorial() { return &Runtime::Current().Service<KXInGameTutorialKXT>(); }
+
+namespace {
+
+constexpr int ScriptedInning = 9;
+
+enum class Count { Any, Early, Late };  // late: two strikes or three balls
+
+struct StateRule {
+    eInning half;
+    int batter;  // of the starting nine; 0: any
+    Count count;
+};
+
+constexpr int CentrePitches = 6, RunnerOnThird = 10, LongHomeRun = 13;  // the states that need more than a row
+constexpr StateRule StateRules[Tutorial::StateCount] = {
+    {eInning::Top, 0, Count::Early},    // 1
+    {eInning::Top, 0, Count::Late},     // 2: the computer's pitcher has no aim
+    {eInning::Top, 0, Count::Any},      // 3: runners are slow
+    {eInning::Bottom, 9, Count::Any},   // 4: only swinging is taught
+    {eInning::Bottom, 9, Count::Late},  // 5
+    {eInning::None, 0, Count::Any},     // 6: pitches come down the middle
+    {eInning::Bottom, 1, Count::Any},   // 7: a steal
+    {eInning::Bottom, 2, Count::Any},   // 8: the bat aims itself
+    {eInning::Bottom, 2, Count::Late},  // 9
+    {eInning::Bottom, 2, Count::Any},   // 10: the runner on third is sent home
+    {eInning::Bottom, 3, Count::Any},   // 11
+    {eInning::Bottom, 3, Count::Late},  // 12
+    {eInning::Bottom, 4, Count::Any},   // 13: the power swing
+    {eInning::Bottom, 4, Count::Late},  // 14
+};
+
+// On a late count these batters swing only when their lesson asks for it.
+constexpr std::pair<int, eInGameTutorialStep> SwingLessons[] = {
+    {5, Hitter_Step4}, {9, Hitter_Step9}, {12, Hitter_Step10}, {14, Hitter_Step12}};
+
+bool IsScriptedHalf(eInning half) {
+    return Single::GameState()->m_iInningCount == ScriptedInning && Single::GameState()->m_eInning == half;
+}
+
+int BatterNumber() {
+    const KXActor* batter = Single::Engine()->GetActorToNowHitter(false);
+    if (!batter) return 0;
+    return static_cast<int>(batter->Info()->eOrderID) - static_cast<int>(eEnterOrder::STARTTING_HITTER_1) + 1;
+}
+
+}  // namespace
+
+// ---- the match
+
+void Tutorial::OnMatchStart() {
+    Single::ActorCtrl()->Port().SetGate([this](const CtrlOrder& order) { return Allows(order); });
+    const int before =
+        std::exchange(Single::GameInfo()->m_iHitterControll, static_cast<int>(eHitterControl::AutoTwoHand));
+    if (!m_ownHitterControl) m_ownHitterControl = before;
+}
+
+void Tutorial::OnMatchEnd() {
+    if (m_ownHitterControl) Single::GameInfo()->m_iHitterControll = *std::exchange(m_ownHitterControl, std::nullopt);
+    if (KXHardKXT::IsTutorialMode()) Single::Hard()->m_eHomeAction = eGameStep::None;
+    Single::GameInfo()->AgainTutorial = false;
+    m_states.reset();
+    m_qPlayList.clear();
+    m_dicIsExcute.clear();
+    m_pFinishCallback = {};
+    m_eThrowBase = eBASE::BASE_NONE;
+    isAimed = isSwingAsked = false;
+}
+
+// ---- control states
+
+bool Tutorial::IsInningTo9Top() { return IsScriptedHalf(eInning::Top); }
+bool Tutorial::IsInningTo9Bottom() { return IsScriptedHalf(eInning::Bottom); }
+
+int Tutorial::GetThrowBallCount() {
+    KXBall* ball = Single::Engine()->GetCurrentBall();
+    return ball ? ball->ThrowInfo().m_iAllCount : 0;
+}
+
+bool Tutorial::IsAnyCtrlState(std::initializer_list<int> states) const {
+    return std::ranges::any_of(states, [this](int state) { return IsCtrlState(state); });
+}
+
+// State 6 is worked out before 8, 11 and 13, and so goes by those of the pitch before.
+bool Tutorial::Holds(int state) const {
+    if (state == CentrePitches) return !IsAnyCtrlState({8, 11, 13}) && Single::Engine()->IsAttackToUser();
+    const KXGameState& game = *Single::GameState();
+    const StateRule& rule = StateRules[state - 1];
+    if (!IsScriptedHalf(rule.half) || (rule.batter != 0 && rule.batter != BatterNumber())) return false;
+    if (state == RunnerOnThird)
+        return game.GetBaseOfFirstSafe() == eBASE::BASE_3 || game.GetBaseOfFirstLine() == eBASE::BASE_3;
+    const bool isLate = game.m_iStrikeCount >= 2 || game.m_iBallCount >= 3;
+    return rule.count == Count::Any || isLate == (rule.count == Count::Late);
+}
+
+bool Tutorial::CheckControlState(int state) {
+    const bool holds = Holds(state);
+    m_states[static_cast<size_t>(state - 1)] = holds;
+    if (holds && state == LongHomeRun) Single::Hard()->m_eHomeAction = eGameStep::HomeRunNodoubt3;
+    return holds;
+}
+
+void Tutorial::SetPlayerControlState() {
+    for (int state = 1; state <= StateCount; ++state) CheckControlState(state);
+}
+
+bool Tutorial::Allows(const CtrlOrder& order) const {
+    using enum eCtrlOrder;
+    switch (order.eOrder) {
+    case Ready:
+    case Skip:
+    case SkipStart:
+    case BatCursor:
+    case BatCursorEnd:
+    case Steal:
+    case Release:
+    case PressGauge:
+    case PitchPoint: return true;
+    case PitchType: return isAimed;
+    case Swing: return isSwingAsked || !IsAnyCtrlState({5, 7, 9, 12, 14});
+    case Power: return IsCtrlState(LongHomeRun) ? order.IsOn() : !IsAnyCtrlState({4, 7, 8, 11});
+    case Aim: return IsAnyCtrlState({11, LongHomeRun});
+    case Throw: return order.As<eBASE>() == eBASE::BASE_NONE || order.As<eBASE>() == m_eThrowBase;
+    case Advance:
+    case Turn:
+    case AllAdvance:
+    case AllTurn: return !Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay) || !IsAnyCtrlState({4, 7});
+    default: return false;  // bunts, walks, pick-offs, substitutes and the trays of options come in later matches
+    }
+}
+
+// ---- lessons
+
+void Tutorial::PlayToStartAnimation(Action finish) { Play(Animation_Start2D, Animation_Start3D_Scene09, finish); }
+void Tutorial::PlayToSelectBallType(Action finish) { Play(Pitcher_Step1, Pitcher_Step3, finish); }
+void Tutorial::PlayToSelectBallGauge(Action finish) { Play(Pitcher_Step4, Pitcher_Step7, finish); }
+void Tutorial::PlayToRapidSwing(Action finish) { Play(Hitter_Step1, Hitter_Step3, finish); }
+void Tutorial::PlayToStealAndBunt(Action finish) { Play(Hitter_Step5, Hitter_Step6, finish); }
+void Tutorial::PlayToAutoTrace(Action finish) { Play(Hitter_Step7, Hitter_Step8, finish); }
+void Tutorial::PlayToPowerHit(Action finish) { Play(Hitter_Step11, Hitter_Step11, finish); }
+
+void Tutorial::PlayToEndAnimation(Action finish) {
+    constexpr eInGameTutorialStep Steps[] = {Animation_Start3D_Scene10, Animation_Start2D_Scene11};
+    Play(Steps, finish);
+}
+
+void Tutorial::PlayToThrowBase2(Action finish) {
+    if (!KXHardKXT::IsTutorialMode() || !IsInningTo9Top() || GetThrowBallCount() != 0) return;
+    m_eThrowBase = eBASE::BASE_2;
+    Play(Throw_Step1, Throw_Step1, finish);
+}
+
+void Tutorial::PlayToThrowBase1(Action finish) {
+    if (!KXHardKXT::IsTutorialMode() || !IsInningTo9Top() || GetThrowBallCount() != 1) return;
+    m_eThrowBase = eBASE::BASE_1;
+    Play(Throw_Step2, Throw_Step2, finish);
+}
+
+void Tutorial::PlayToHitSwing(Action finish) {
+    if (!KXHardKXT::IsTutorialMode()) return;
+    for (const auto& [state, lesson] : SwingLessons)
+        if (CheckControlState(state)) Play(lesson, lesson, finish);
+}
+
+void Tutorial::PlayToRunnerCtrl(Action finish) {
+    if (!KXHardKXT::IsTutorialMode() || !CheckControlState(RunnerOnThird)) return;
+    Play(Runner_Step1, Runner_Step1, finish);
+    if (KXActionHitter* runner = Single::GameState()->GetActionToSafeBase(eBASE::BASE_3))
+        runner->SetAnimRunToMNAdvance(eBASE::BASE_HOME);
+}
+
+void Tutorial::Play(eInGameTutorialStep first, eInGameTutorialStep last, Action finish) {
+    std::vector<eInGameTutorialStep> steps;
+    for (int step = static_cast<int>(first); step <= static_cast<int>(last); ++step)
+        steps.push_back(static_cast<eInGameTutorialStep>(step));
+    Play(steps, std::move(finish));
+}
+
+void Tutorial::Play(std::span<const eInGameTutorialStep> steps, Action finish) {
+    if (!KXHardKXT::IsTutorialMode()) return;
+    m_pFinishCallback = std::move(finish);
+    m_qPlayList.clear();
+    for (eInGameTutorialStep step : steps)
+        if (m_dicIsExcute.insert(step).second) m_qPlayList.push_back(step);
+    PlayTutorial();
+}
+
+void Tutorial::PlayTutorial() {
+    if (m_qPlayList.empty()) return OnEventToAnimationFinish();
+    OnTutorialOverlayEvent lesson;
+    lesson.step = m_qPlayList.front();
+    lesson.next = Call<&Tutorial::PlayTutorial>(this);
+    m_qPlayList.pop_front();
+    if (!KXTutorial3DAnimation::PlayAnimation(lesson.step, lesson.next) && showsOverlays)
+        EventManager::Instance().TriggerEvent(lesson);
+}
+
+void Tutorial::NextPlayStep() {
+    if (m_pFinishCallback) PlayTutorial();
+}
+
+void Tutorial::OnEventToAnimationFinish() {
+    if (!m_pFinishCallback) return;
+    std::exchange(m_pFinishCallback, {})();
+    m_eThrowBase = eBASE::BASE_NONE;
+}
