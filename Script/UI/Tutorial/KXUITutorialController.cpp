@@ -13,6 +13,7 @@
 #include "Script/Match/Tutorial/TutorialMatch.h"
 #include "Script/Platform/Analytics/Analytics.h"
 #include "Script/Records/GameConfig.h"
+#include "Script/Records/LoginRecord.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/InGame/StrikeZoneView.h"
 #include "Script/UI/Kit/Spotlight.h"
@@ -44,7 +45,6 @@ void Pages::OnCreate() {
     EventManager::Instance().AddHandler<OnTutorialCatchNearEvent>(::Call<&Pages::ShowThrowBase1>(this));
     Port().onOrder.Add(::Call<&Pages::OnOrder>(this));
     Single::Judge()->EventToForceOut.Add(::Call<&Pages::OnEventToForceOut>(this));
-    gobtn_skip->SetActive(GameConfig::IsDevOption());
 }
 
 // ---- pages
@@ -52,6 +52,7 @@ void Pages::OnCreate() {
 void Pages::InfoStep(Info page) {
     if (page != Info::None) GoPichingStep(Lesson::None);
     m_info = page;
+    gobtn_skip->SetActive(Single::Login()->m_ConnectAck && GameConfig::IsDevOption());
     ShowOnly(m_arrInfoStep, static_cast<int>(page));
 }
 
