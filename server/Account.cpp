@@ -20,7 +20,11 @@ DESCRIBE(Server::PiggyBank)
 DESCRIBE(Server::OfferState)
 DESCRIBE(Server::EventState)
 DESCRIBE(Server::RunningMatch)
+DESCRIBE(Server::RankedReward)
 DESCRIBE(Server::RankedState)
+DESCRIBE(Server::LeagueReward)
+DESCRIBE(Server::ClubState)
+DESCRIBE(Server::ComputerState)
 DESCRIBE(Server::Account)
 
 namespace Server {
@@ -77,6 +81,13 @@ std::shared_ptr<pd_PlayerInfo> Account::CardInfo(const OwnedCard& card) const {
 std::vector<std::shared_ptr<pd_PlayerInfo>> Account::CardInfos() const {
     std::vector<std::shared_ptr<pd_PlayerInfo>> infos;
     for (const OwnedCard& card : cards) infos.push_back(CardInfo(card));
+    return infos;
+}
+
+std::vector<std::shared_ptr<pd_PlayerInfo>> Account::SelectedCardInfos() const {
+    std::vector<std::shared_ptr<pd_PlayerInfo>> infos;
+    for (int64_t seq : SelectedLineup().slot_player_seqs)
+        infos.push_back(CardInfo(*FindBy(cards, &OwnedCard::seq, seq)));
     return infos;
 }
 

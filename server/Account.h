@@ -3,6 +3,7 @@
 // members may be added freely, but a renamed one loses its stored value.
 #include "Script/Records/Account.h"
 #include "Script/Records/Cards.h"
+#include "Script/Records/Clubs.h"
 #include "Script/Records/Events.h"
 #include "Script/Records/Packages.h"
 #include "Script/Records/Quests.h"
@@ -125,9 +126,17 @@ struct EventState : Record {
 // The mark of an account that is in a room. The match's settlement clears it.
 struct RunningMatch : Record {
     int64_t room{};
-    int32_t stake{};                  // gold that has been taken
-    int32_t event{}, rankedSeason{};  // in which the match began
-    FIELDS(room, stake, event, rankedSeason)
+    int32_t stake{};                     // gold that has been taken
+    int32_t event{}, rankedSeason{};     // in which the match began
+    int64_t leagueWeek{}, leagueClub{};  // for which a club-league match counts
+    FIELDS(room, stake, event, rankedSeason, leagueWeek, leagueClub)
+};
+
+// What a ranked season has earned, until it is paid.
+struct RankedReward : Record {
+    int32_t rewardIdn{};
+    int64_t rank{}, points{}, members{};
+    FIELDS(rewardIdn, rank, points, members)
 };
 
 struct RankedState : Record {
@@ -140,8 +149,41 @@ struct RankedState : Record {
     int32_t points{}, matches{};
     std::vector<int64_t> restingPitchers;
     std::vector<int32_t> boughtSlots;
-    bool greeted{};  // the gold for the season's first visit is paid
-    FIELDS(rotation, bench, visited, matchesToday, season, points, matches, restingPitchers, boughtSlots, greeted)
+    bool greeted{};                    // the gold for the season's first visit is paid
+    bool settled{};                    // its frozen ranking has been looked at for a reward
+    std::vector<RankedReward> unpaid;  // of any season, the oldest first
+    FIELDS(rotation, bench, visited, matchesToday, season, points, matches, restingPitchers, boughtSlots, greeted,
+           settled, unpaid)
+};
+
+// What a club-league week has earned, until it is confirmed.
+struct LeagueReward : Record {
+    int64_t club{}, week{};
+    int32_t clubLeague{}, rank{};                // of the club in that week
+    int32_t wins{};                              // the member's own
+    std::optional<pd_ChanceRewardInfo> content;  // drawn when it is first asked for
+    FIELDS(club, week, clubLeague, rank, wins, content)
+};
+
+struct ClubState : Record {
+    int64_t idx{};      // 0 without a club
+    int64_t leftIdx{};  // the last one that he left or was removed from
+    DateTime leftAt, mayFoundAt;
+    DateTime lastRequestAt, mayRequestAt;  // for cards
+    pd_ClubDailyDonateCount donatedToday;
+    // These two wait for a client that was away.
+    std::optional<pd_ClubNoti> notice;
+    pd_ClubOfflineReceived unseenCards;
+    DateTime lastLeagueMatchAt;               // its start
+    std::vector<LeagueReward> leagueRewards;  // the oldest first; they follow the account from club to club
+    FIELDS(idx, leftIdx, leftAt, mayFoundAt, lastRequestAt, mayRequestAt, donatedToday, notice, unseenCards,
+           lastLeagueMatchAt, leagueRewards)
+};
+
+// The mark of a computer-run account. Of such an account only the profile, the line-up and the standings are filled.
+struct ComputerState : Record {
+    int32_t baseTrophies{};  // each season's trophies are drawn around these
+    FIELDS(baseTrophies)
 };
 
 struct Account : Record {
@@ -157,6 +199,9 @@ struct Account : Record {
     std::optional<RunningMatch> runningMatch;
     std::shared_ptr<Tcp::PVP::EndGameAck> lastResult;
     RankedState ranked;
+    pd_WorldClassPrevData worldRank;  // in the season before the account's, if it was listed there
+    ClubState club;
+    std::optional<ComputerState> computer;
 
     OrderedMap<eGoodsType, int64_t> goods;
     std::vector<OwnedCard> cards;
@@ -179,7 +224,8 @@ struct Account : Record {
 
     FIELDS(idx, joinedAt, firstPurchaseAt, nextDayAt, language, access, user, match, losingStreak, goods, cards,
            lineups, looks, emojis, chestSlots, chanceChests, quests, achievements, attendance, pass, trophyRewardsTaken,
-           levelRewardsTaken, adverts, gifts, shop, offers, events, boostedWins, runningMatch, lastResult, ranked)
+           levelRewardsTaken, adverts, gifts, shop, offers, events, boostedWins, runningMatch, lastResult, ranked,
+           worldRank, club, computer)
 
     static Account Read(int64_t idx, const Bytes& record);  // throws DataError when the record is damaged
 
@@ -197,6 +243,7 @@ struct Account : Record {
     std::vector<std::shared_ptr<pd_Goods>> GoodsTotals() const;
     std::shared_ptr<pd_PlayerInfo> CardInfo(const OwnedCard& card) const;
     std::vector<std::shared_ptr<pd_PlayerInfo>> CardInfos() const;
+    std::vector<std::shared_ptr<pd_PlayerInfo>> SelectedCardInfos() const;  // in the order of the line-up's slots
     std::vector<std::shared_ptr<pd_Appearance>> Appearances() const;
 };
 

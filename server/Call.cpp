@@ -17,6 +17,7 @@
 #include "server/Matches/Settlement.h"
 #include "server/ServerRules.h"
 #include "server/Transaction.h"
+#include "server/World/ComputerAccounts.h"
 
 namespace Server {
 
@@ -25,7 +26,9 @@ Call::Call(Transaction& owner, Account opened, DateTime time)
 
 int64_t Call::NextSeq() { return transaction.Store().NextSeq(); }
 
-DateTime Call::Horizon() const { return now + TimeSpan::Seconds(Rules().DueSlackSeconds); }
+DateTime HorizonOf(DateTime now) { return now + TimeSpan::Seconds(Rules().DueSlackSeconds); }
+
+int Call::SecondsUntil(DateTime time) const { return IsDue(time) ? 0 : static_cast<int>((time - now).TotalSeconds()); }
 
 int64_t Call::PassPeriods(DateTime& next, TimeSpan period) const {
     if (!IsDue(next)) return 0;
@@ -35,10 +38,12 @@ int64_t Call::PassPeriods(DateTime& next, TimeSpan period) const {
 }
 
 void Call::Advance() {
+    if (account.computer) return AdvanceComputerAccount(*this);
     if (PassPeriods(account.nextDayAt, TimeSpan::Days(1)) > 0) {
         account.quests.changedToday = account.quests.boughtToday = 0;
         account.shop.boughtToday.Clear();
         account.ranked.matchesToday = 0;
+        account.club.donatedToday.Init();
         RenewAdvertLadder(*this);
     }
     if (PassPeriods(account.user.WeeklyShopExpiredAt, TimeSpan::Days(7)) > 0) account.shop.boughtThisWeek.Clear();
@@ -90,6 +95,7 @@ void Call::SettleQuietly() {
 }
 
 void Call::Settle() {
+    if (account.computer) return;
     UpdateStanding();
     if (news.packageOpened) {
         S2C_Notify notice;

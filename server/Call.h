@@ -11,15 +11,18 @@ class Transaction;
 using Result = std::shared_ptr<pd_GetItemResult>;
 using Results = std::vector<Result>;
 
+// The moment up to which everything counts as due. It lies a little ahead of `now`, as a client's clock does.
+DateTime HorizonOf(DateTime now);
+
 class Call {
 public:
     Call(Transaction& owner, Account opened, DateTime time);
 
     // ---- time
-    // The moment up to which everything counts as due. It lies a little ahead of `now`, as a client's clock does.
-    DateTime Horizon() const;
+    DateTime Horizon() const { return HorizonOf(now); }
     bool IsDue(DateTime time) const { return time <= Horizon(); }
     bool IsRunning(DateTime start, DateTime end) const { return IsDue(start) && !IsDue(end); }
+    int SecondsUntil(DateTime time) const;  // 0 when it is due
     // Moves a due time on by whole periods until it lies ahead, and returns their number.
     int64_t PassPeriods(DateTime& next, TimeSpan period) const;
     void Advance();  // does everything that has become due, once, however long the player was away

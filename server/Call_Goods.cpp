@@ -10,6 +10,7 @@
 #include "server/Economy/Promotions.h"
 #include "server/Economy/Seasons.h"
 #include "server/ServerRules.h"
+#include "server/Clubs/ClubNews.h"
 
 namespace Server {
 namespace {
@@ -131,6 +132,7 @@ std::shared_ptr<pd_PlayerReward> Call::AddCard(int32_t idn, int copies) {
         card->level = BaseCradeLv(grade);
         card->foundAt = now;
         OpenCustomPackage(*this, Table<CustomPackageTable>().FindUnlockPackage(grade, account.HighestLeague()), idn);
+        if (grade == eCardGrade::Legendary) AnnounceLegendaryCard(*this, idn);
     }
     const CopySplit split =
         SplitCopies(copies, Table<CardUpgradeTable>().Get_MaxReaminExp(grade, card->level, card->copies));

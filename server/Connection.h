@@ -2,7 +2,7 @@
 // One client's link, and what the server knows of it for as long as it lasts.
 #include "Script/Network/TcpFrame.h"
 #include "engine/net/Transport.h"
-#include "server/Basics.h"
+#include "server/Clubs/ClubSession.h"
 
 namespace Server {
 
@@ -45,6 +45,7 @@ public:
         int64_t otherIdx;
     };
     std::optional<LinkConflict> linkConflict;
+    ClubSession clubs;
 
 private:
     bool SpendAllowance();

@@ -12,11 +12,13 @@
 #include "server/Leagues/RankedLeague.h"
 #include "server/RequestLimits.h"
 #include "server/ServerRules.h"
+#include "server/World/World.h"
+#include "server/Clubs/ClubChannel.h"
 
 namespace Server {
 namespace {
 
-constexpr double ForgetEverySeconds = 10, RoomStepSeconds = 0.05;
+constexpr double ForgetEverySeconds = 10, RoomStepSeconds = 0.05, WorldStepSeconds = 1;
 // While players are active the server looks for messages often; after about five quiet seconds it saves the processor.
 constexpr std::chrono::milliseconds ShortPause(5), LongPause(25);
 constexpr int ShortPauses = 1000;
@@ -49,6 +51,15 @@ void AdvanceConnectedAccounts(GameServer& server) {
                 [&] { server.Transact([&](Transaction& transaction) { transaction.Open(idx); }); });
 }
 
+// Requests are still served when this fails, so that one damaged club does not stop the server.
+void CatchUp(GameServer& server, DateTime now) {
+    Guarded("Bringing clubs and leagues up to date", [&] { AdvanceWorld(server, now); });
+}
+
+void AdvanceWorldForConnected(GameServer& server) {
+    if (!server.ConnectedAccounts().empty()) CatchUp(server, ServerTime());
+}
+
 }  // namespace
 
 GameServer::World::~World() {
@@ -65,6 +76,7 @@ GameServer::GameServer(std::shared_ptr<const Content> content, ServerOptions opt
     if (m_options.date) ServerClock::Instance().Set(*m_options.date);
     LoadRules();
     SeasonAt(ServerTime());  // throws when none runs
+    OpenWorld(*this);
 
     LinkOptions link;
     link.connect = Rules().LoginSeconds;
@@ -79,6 +91,7 @@ GameServer::GameServer(std::shared_ptr<const Content> content, ServerOptions opt
 
     m_periodicWork = {
         {static_cast<double>(Rules().AdvanceEverySeconds), AdvanceConnectedAccounts},
+        {WorldStepSeconds, AdvanceWorldForConnected},
         {ForgetEverySeconds, [](GameServer& server) { server.Limits().ForgetOld(); }},
         {0, [](GameServer& server) { server.Matchmaking().Step(); }},
         {RoomStepSeconds, [](GameServer& server) { server.Matches().Step(); }},
@@ -135,6 +148,10 @@ bool GameServer::Step() {
         served = served || incoming;
         const bool gone = !wasOpen && !incoming;
         if (gone && connection->role == Role::Seat) m_relay.Forget(*connection);
+        if (gone && connection->role == Role::Player)
+            Guarded("Telling a club", [&] {
+                Transact([&](Transaction& transaction) { NoteClosedConnection(transaction, connection->accountIdx); });
+            });
         connection = gone ? m_connections.erase(connection) : std::next(connection);
     }
     RunPeriodicWork();
@@ -167,6 +184,7 @@ void GameServer::Serve(Connection& connection, const Network::TcpPacketContainer
         return connection.Close("An unexpected message");
 
     Transaction transaction(*this);
+    CatchUp(*this, transaction.now);
     std::shared_ptr<Record> answer;
     bool committed = false;
     try {
@@ -190,6 +208,7 @@ void GameServer::Serve(Connection& connection, const Network::TcpPacketContainer
 void GameServer::Transact(const std::function<void(Transaction&)>& change) {
     const Runtime::Use use(m_world.runtime);
     Transaction transaction(*this);
+    CatchUp(*this, transaction.now);
     change(transaction);
     transaction.Commit();
     transaction.SendNotices();

@@ -101,6 +101,14 @@ void AddPaymentHandlers(HandlerTable& table);
 void AddMatchHandlers(HandlerTable& table);
 void AddRelayHandlers(HandlerTable& table);
 void AddRankedLeagueHandlers(HandlerTable& table);
-void AddClubHandlers(HandlerTable& table);
+void AddWorldClassHandlers(HandlerTable& table);
+void AddClubLobbyHandlers(HandlerTable& table);
+void AddMembershipHandlers(HandlerTable& table);
+void AddClubChannelHandlers(HandlerTable& table);
+void AddCardRequestHandlers(HandlerTable& table);
+void AddClubGiftHandlers(HandlerTable& table);
+void AddFriendlyMatchHandlers(HandlerTable& table);
+void AddClubLeagueHandlers(HandlerTable& table);
+void AddClubLeagueRewardHandlers(HandlerTable& table);
 
 }  // namespace Server

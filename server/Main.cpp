@@ -45,13 +45,15 @@ struct CommandLine {
             {"--dev", nullptr, "allow the developer login and the developer console's requests",
              Option::Switch(options.dev)},
             {"--date", "TIME", "start the clock at this UTC time, as 2027-01-12 or \"2027-01-12 18:00:00\"", date},
+            {"--no-cpu", nullptr, "leave the computer-run accounts and clubs out of a new database",
+             Option::Switch(noCpu)},
             {"--help", nullptr, "list these options and the commands", Option::Switch(help)},
         };
     }
 
     ServerOptions options;
     std::filesystem::path dataFolder = UserDataFolder("baseball");
-    bool help = false;
+    bool noCpu = false, help = false;
 };
 
 void Say(const std::string& text) {
@@ -88,6 +90,7 @@ void Serve(CommandLine& command) {
     if (command.dataFolder.empty())
         throw std::runtime_error("There is no home folder: name one for the accounts with --data.");
     command.options.database = ServerOptions::DatabaseIn(command.dataFolder);
+    command.options.computerPlayers = !command.noCpu;
     for (int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { s_stopAsked = 1; });
     std::signal(SIGTTIN, SIG_IGN);  // in the background, reading the terminal fails instead of halting the server
     std::signal(SIGPIPE, SIG_IGN);

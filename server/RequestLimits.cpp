@@ -10,6 +10,7 @@ namespace {
 void CheckRecord(const TypeInfo& type, const void* record);
 
 int LongestText(const Field& field) {
+    if (field.name == "Msg") return TheWorldRules().ChatBytes;
     return field.name == "device_info" ? Rules().DeviceInfoBytes : Rules().TextBytes;
 }
 

@@ -20,6 +20,7 @@ struct ServerOptions {
     bool testStore = false;        // accepts test payments, which anyone can make up: goods are then free
     bool dev = false;              // the developer login, purchases without a store, the error test
     bool sampleAccounts = false;   // a new login gets the sample account in place of a new one
+    bool computerPlayers = false;  // a new database gets computer-run accounts and clubs
     std::optional<DateTime> date;  // the clock starts here instead of at the system's time
     uint64_t seed = 0;             // of all draws; 0: a secret one
     std::function<void(ServerRules&)> adjustRules;  // for benchmarks and long tests, which raise the limits

@@ -4,6 +4,7 @@
 #include "engine/reflect/Describe.h"
 
 DESCRIBE(Server::ServerRules)
+DESCRIBE(Server::WorldRules)
 DESCRIBE(Server::RuleRow)
 DESCRIBE(Server::DailyCardRow)
 DESCRIBE(Server::AdvertAmountRow)
@@ -16,16 +17,18 @@ DESCRIBE(Server::GiftRow)
 namespace Server {
 namespace {
 
-ServerRules ReadRules(const std::vector<RuleRow>& rows) {
-    const TypeInfo& type = TypeOf<ServerRules>();
+template<class T> T ReadRules(KXTableFile& file, const char* sheet) {
+    const TypeInfo& type = TypeOf<T>();
     JsonValue values = JsonValue::Map();
-    for (const RuleRow& row : rows) {
-        if (!type.FieldNamed(row.Name)) throw DataError("ServerRules/Rules.tsv: there is no rule " + row.Name);
+    for (const RuleRow& row : file.Sheet<RuleRow>(sheet)) {
+        if (!type.FieldNamed(row.Name))
+            throw DataError(Format("ServerRules/{0}.tsv: there is no rule {1}", sheet, row.Name));
         values.Set(row.Name, JsonValue::Parse(row.Value));
     }
     for (const Field& field : type.fields)
-        if (!values.Has(field.name)) throw DataError("ServerRules/Rules.tsv lacks the rule " + field.name);
-    ServerRules rules;
+        if (!values.Has(field.name))
+            throw DataError(Format("ServerRules/{0}.tsv lacks the rule {1}", sheet, field.name));
+    T rules;
     FromValue(type, &rules, values);
     return rules;
 }
@@ -33,7 +36,8 @@ ServerRules ReadRules(const std::vector<RuleRow>& rows) {
 }  // namespace
 
 void ServerRulesTable::Read(KXTableFile& file) {
-    rules = ReadRules(file.Sheet<RuleRow>("Rules"));
+    rules = ReadRules<ServerRules>(file, "Rules");
+    world = ReadRules<WorldRules>(file, "WorldRules");
     settings = file.Sheet<RuleRow>("Settings");
     dailyCards = file.Sheet<DailyCardRow>("DailyCards");
     shardItems = file.Sheet<PacketData::pd_ShopRefreshData>("ShardItems");
@@ -44,5 +48,7 @@ void ServerRulesTable::Read(KXTableFile& file) {
     eventPackages = file.Sheet<EventPackageRow>("EventPackages");
     gifts = file.Sheet<GiftRow>("Gifts");
 }
+
+const WorldRules& TheWorldRules() { return RuleSheets().world; }
 
 }  // namespace Server

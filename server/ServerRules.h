@@ -3,6 +3,7 @@
 #include "Script/Data/Tables/KXBaseTable.h"
 #include "Script/Records/Account.h"
 #include "Script/Records/Shop.h"
+#include "server/World/WorldRules.h"
 
 namespace Server {
 
@@ -143,6 +144,7 @@ public:
     void Read(KXTableFile& file);  // throws when a rule is missing, unknown or of the wrong kind
 
     ServerRules rules;
+    WorldRules world;
     RowList<RuleRow> settings;  // the GameConfig, which every client gets at login
     RowList<DailyCardRow> dailyCards;
     RowList<PacketData::pd_ShopRefreshData> shardItems;

@@ -3,6 +3,7 @@
 #include "Script/Records/ServerTime.h"
 #include "engine/data/Bson.h"
 #include "server/GameServer.h"
+#include "server/World/World.h"
 
 namespace Server {
 
@@ -37,6 +38,7 @@ Call& Transaction::Create() {
 }
 
 void Transaction::Erase(int64_t idx) {
+    RemoveFromWorld(*this, idx);
     Store().Erase(idx);
     m_opened.remove_if([idx](const Opened& opened) { return opened.call.account.idx == idx; });
     AfterCommit([this, idx] {
@@ -44,25 +46,56 @@ void Transaction::Erase(int64_t idx) {
     });
 }
 
+ClubCall* Transaction::OpenClub(int64_t idx) {
+    if (idx == 0) return nullptr;
+    for (ClubCall& opened : m_clubs)
+        if (opened.club.Idx() == idx) return opened.isDisbanded ? nullptr : &opened;
+    const std::optional<Bytes> record = World().LoadClub(idx);
+    return record ? &m_clubs.emplace_back(*this, FromBson<ClubRecord>(*record)) : nullptr;
+}
+
+ClubCall& Transaction::CreateClub() {
+    ClubRecord club;
+    club.info.club_idx = World().AddClub();
+    return m_clubs.emplace_back(*this, std::move(club));
+}
+
 void Transaction::Notify(int64_t idx, std::shared_ptr<Record> notice) {
-    m_notices.emplace_back(idx, std::move(notice));
+    AfterAnswer([this, idx, notice = std::move(notice)] {
+        if (Connection* connection = server.ConnectionOf(idx)) connection->Send(notice);
+    });
 }
 
 void Transaction::AfterCommit(std::function<void()> action) { m_afterCommit.push_back(std::move(action)); }
 
-void Transaction::Commit() {
+void Transaction::AfterAnswer(std::function<void()> action) { m_afterAnswer.push_back(std::move(action)); }
+
+void Transaction::Write() {
     for (auto& [call, stored] : m_opened) {
         call.Settle();
-        if (Bytes record = ToBson(call.account); record != stored) Store().Save(call.account.idx, std::move(record));
+        Bytes record = ToBson(call.account);
+        if (record == stored) continue;
+        Store().Save(call.account.idx, std::move(record));
+        UpdatePerson(call);
     }
+    for (ClubCall& club : m_clubs) club.Save();
+}
+
+void Transaction::Flush() {
+    Write();
+    m_opened.clear();
+    m_clubs.clear();
+}
+
+void Transaction::Commit() {
+    Write();
     if (m_begun) Store().Db().Run("COMMIT");
     m_begun = false;
     for (const auto& action : m_afterCommit) action();
 }
 
 void Transaction::SendNotices() {
-    for (const auto& [idx, notice] : m_notices)
-        if (Connection* connection = server.ConnectionOf(idx)) connection->Send(notice);
+    for (const auto& action : m_afterAnswer) action();
 }
 
 }  // namespace Server

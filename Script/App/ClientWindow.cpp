@@ -21,6 +21,8 @@ Server::ServerOptions OwnServer(const StartOptions& options, const std::filesyst
     if (options.dev) server.listen = NetAddress::Parse(TitleScreen::LocalAddress).value();
     server.database = Server::ServerOptions::DatabaseIn(folder);
     server.testStore = true;
+    server.computerPlayers = !options.noCpu;
+    server.date = options.date;
     server.dev = options.dev;
     return server;
 }

@@ -15,6 +15,7 @@
 #include "engine/app/Machine.h"
 #include "engine/scene/Loop.h"
 #include "server/MemoryServer.h"
+#include "server/World/SampleScenes.h"
 
 using namespace Platform;
 
@@ -35,6 +36,12 @@ struct SampleHost : Tracked {
     Server::MemoryServer server;
 };
 
+Routine<> OpenSession() {
+    IGameLogin& signIn = *PlatformManager::Find<IGameLogin>();
+    co_await ServerInfo::Instance()->LoginToServer(signIn.GetAccessToken(), signIn.GetLoginID(),
+                                                   signIn.GetLoginPlatformType());
+}
+
 // The login scene's steps, without its screens and questions.
 Routine<> LogIn() {
     PlatformManager::Instance()->Init();
@@ -47,11 +54,21 @@ Routine<> LogIn() {
     GameData::Instance().Init();
     GameData::Instance().SetAdvertisePolicy(true, true);
 
-    ServerInfo& session = *ServerInfo::Instance();
-    co_await session.LoginToServer(signIn.GetAccessToken(), signIn.GetLoginID(), signIn.GetLoginPlatformType());
+    co_await OpenSession();
     co_await sdk.Get_PriceLocalizationAsync(sdk.GetProductList(), 1);
     PlatformManager::Find<DorlePlatform>()->Init_ADInfo();
     PlatformManager::Find<IronSourcePlatform>()->StartSDK();
+}
+
+void RunLogin(Routine<> (*steps)()) {
+    ServerClock::Instance().Fix(SampleServer().Time());
+    for (const RoutineHandle login = Run(steps()); login.Running();) TheLoop().Step();
+    if (!ServerInfo::Instance()->m_ConnectAck) throw std::runtime_error("The sample account can't log in");
+}
+
+void EnterSampleWorld(SampleWorld::Scene scene) {
+    Server::StageSampleScene(SampleServer(), ServerInfo::Instance()->AccountIdx, scene);
+    RunLogin(OpenSession);
 }
 
 }  // namespace
@@ -65,11 +82,9 @@ void LoadSampleAccount() {
         TheLoop().Step();
     }
     TheMachine().region = "US";  // the same consents and units on every machine
-    ServerClock::Instance().Fix(SampleServer().Time());
     ServerInfo& session = *ServerInfo::Instance();
     session.ServiceType = "IP";
     session.ServerURL = SampleServer().Address().Text();
-
-    for (const RoutineHandle login = Run(LogIn()); login.Running();) TheLoop().Step();
-    if (!session.m_ConnectAck) throw std::runtime_error("The sample account can't log in");
+    Runtime::Current().Service<SampleWorld>().enter = EnterSampleWorld;
+    RunLogin(LogIn);
 }

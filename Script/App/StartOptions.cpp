@@ -10,6 +10,7 @@ std::vector<Option> StartOptions::Table() {
                Option::Number(height, 180)(std::string(parts[1]));
     };
     const auto address = [this](const std::string& text) { return NetAddress::Parse(server = text).has_value(); };
+    const auto time = [this](const std::string& text) { return (date = DateTime::Parse(text)).has_value(); };
     return {
         {"--server", "HOST:PORT", "log in to this server instead of the game's own", address},
         {"--trust", "FILE", "trust this certificate (PEM) of the server", Option::Word(trust)},
@@ -29,6 +30,9 @@ std::vector<Option> StartOptions::Table() {
         {"--frames", "N", "stop after N frames", Option::Number(frames, 1)},
         {"--picture", "FILE", "write what the last frame shows as a PNG", Option::Word(picture)},
         {"--data", "DIR", "keep the account and the settings in this folder", Option::Word(data)},
+        {"--date", "TIME", "start the own server's clock at this UTC time, as 2027-01-12", time},
+        {"--no-cpu", nullptr, "leave the computer-run accounts and clubs out of a new data folder",
+         Option::Switch(noCpu)},
         {"--size", "WxH", "size of the window in pixels", size},
         {"--language", "NAME", "of all texts: English or Korean", Option::Word(language)},
         {"--help", nullptr, "list these options", Option::Switch(help)},

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "engine/app/Options.h"
+#include "engine/base/DateTime.h"
 
 struct StartOptions {
     std::vector<engine::Option> Table();  // the options, bound to the fields below
@@ -14,5 +15,7 @@ struct StartOptions {
     int innings = 0, matches = 0;
     int width = 1280, height = 720;
     bool match = false, watch = false, practice = false, headless = false, dev = false, help = false;
+    bool noCpu = false;  // these two are for the game's own server
+    std::optional<engine::DateTime> date;
     std::filesystem::path picture, data, trust;
 };

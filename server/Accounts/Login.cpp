@@ -21,6 +21,7 @@
 #include "server/Handlers.h"
 #include "server/Leagues/RankedLeague.h"
 #include "server/Matches/Settlement.h"
+#include "server/Leagues/WorldClass.h"
 
 namespace Server {
 namespace {
@@ -67,6 +68,9 @@ template<class Ack> void FillMatches(Call& call, Ack& ack) {
     ack.global_skill_data = HittingStreaks(call.account);
     ack.vexorleague_data = Shared(RankedLeagueInfo(call));
     ack.trophyboost_count = call.account.boostedWins;
+    ack.wc_my_rank = WorldRankOf(call);
+    ack.wc_prev_season_rank = call.account.worldRank.wc_prev_rank;
+    ack.wc_prev_reward = call.account.worldRank.wc_prev_reward;
 }
 
 // All that ConnectAck and ReconnectAck have in common. The client overwrites its copy with each field of either.
@@ -107,6 +111,7 @@ template<class Ack> void FillShared(Call& call, Ack& ack) {
 ConnectAck Describe(Call& call) {
     call.SettleQuietly();
     const Account& account = call.account;
+    UpdatePerson(call);  // so that the world rank counts a season that has just begun
     ConnectAck ack;
     FillShared(call, ack);
     ack.account_idx = account.idx;
@@ -131,6 +136,7 @@ ConnectAck Describe(Call& call) {
 // The client adds the season's chest to its cards, goods and quests by itself, so it gets these as they were before.
 ConnectAck DescribeWithSeasonChange(Call& call) {
     const auto change = ChangeSeason(call);
+    const auto worldReward = RenewWorldReward(call);
     RenewDailyShop(call);
     const ConnectAck before = Describe(call);
     OpenSeasonChest(call, *change);
@@ -139,6 +145,7 @@ ConnectAck DescribeWithSeasonChange(Call& call) {
     ack.goods_info = before.goods_info;
     ack.quest_info = before.quest_info;
     ack.season_change_info = change;
+    ack.wc_seasonchange_reward = worldReward;
     ack.seasonpass_new_info->is_new = true;
     return ack;
 }

@@ -93,10 +93,15 @@ OpponentInfoAck Handle(Exchange& exchange, const OpponentInfo& request) {
     ack.user_info = Shared(PublicUserInfo(*account));
     ack.match_info = Shared(account->match);
     ack.lineup = Shared(account->SelectedLineup());
-    for (int64_t seq : ack.lineup->slot_player_seqs)
-        ack.players.push_back(account->CardInfo(*FindBy(account->cards, &OwnedCard::seq, seq)));
+    ack.players = account->SelectedCardInfos();
     ack.favorite_player_idn = account->FavoriteCard().idn;
-    ack.is_goldenpass = account->pass.is_goldenpass && exchange.transaction.now < SeasonOf(*account).SeasonEndTime;
+    const bool isInSeason = exchange.transaction.now < SeasonOf(*account).SeasonEndTime;
+    ack.is_goldenpass = account->pass.is_goldenpass && isInSeason;
+    ack.wc_prev_data = Shared(isInSeason ? account->worldRank : pd_WorldClassPrevData());
+    if (ClubCall* his = exchange.transaction.OpenClub(account->club.idx)) {
+        ack.club_info = Shared(his->club.info);
+        ack.role = his->club.FindMember(account->idx)->role;
+    }
     ack.user_player_max_level = static_cast<int16_t>(account->HighestCardLevel());
     ack.total_player_count = static_cast<int32_t>(account->cards.size());
     return ack;
@@ -105,8 +110,7 @@ OpponentInfoAck Handle(Exchange& exchange, const OpponentInfo& request) {
 }  // namespace
 
 bool IsFitNickname(std::string_view name) {
-    const bool posesAsComputer = Lower(name).starts_with("cpu");
-    return !name.empty() && Length16(name) <= Rules().NicknameLetters && !posesAsComputer &&
+    return !name.empty() && Length16(name) <= Rules().NicknameLetters && !PosesAsComputer(name) &&
            KXUtilText::CheckNickName(name);
 }
 

@@ -49,13 +49,9 @@ ChanceRewardReplaceAck Handle(Call& call, const ChanceRewardReplace& request) {
 ChanceRewardCompleteAck Handle(Call& call, const ChanceRewardComplete& request) {
     const ChanceChest chest = OpenChest(call, request.reward_idx);
     std::erase_if(call.account.chanceChests, [&](const ChanceChest& open) { return open.seq == chest.seq; });
-    Loot loot;
-    loot.chests = {&RowOf(chest)};
-    for (const auto& goods : chest.content.reward_goods) loot.goods[goods->goods_idn] += goods->goods_value;
-    for (const auto& slot : chest.content.reward_players) loot.cards[slot->player_idn] += slot->player_count;
     ChanceRewardCompleteAck ack;
     ack.buy_type = chest.content.reward_data->buy_type;
-    ack.result = call.GrantLoot(loot);
+    ack.result = call.GrantLoot(LootOf(chest.content, RowOf(chest)));
     return ack;
 }
 
@@ -72,26 +68,39 @@ pd_ChanceRewardInfo DrawChanceChest(Call& call, const StaticData::sd_RewardChest
     ChanceChest& stored = call.account.chanceChests.emplace_back();
     stored.seq = call.NextSeq();
     stored.chestIdn = chest.ChestIDN;
+    stored.content = DrawChanceContent(chest, call.account.League(), GameConfig::ChanceRewardBoxMaxRefreshCount());
+    stored.content.reward_data->reward_idn = stored.seq;
+    stored.content.reward_data->buy_type = source;
+    return stored.content;
+}
 
+pd_ChanceRewardInfo DrawChanceContent(const StaticData::sd_RewardChest& chest, int league, int swaps) {
     pd_ChanceRewardData data;
-    data.reward_idn = stored.seq;
     data.chest_type = ChestTypeOf(chest);
-    data.buy_type = source;
-    data.remain_refresh_count = data.total_refresh_count = GameConfig::ChanceRewardBoxMaxRefreshCount();
+    data.remain_refresh_count = data.total_refresh_count = swaps;
     data.exclude_player = "[]";
-    stored.content.reward_data = Shared(data);
+    pd_ChanceRewardInfo content;
+    content.reward_data = Shared(data);
 
     Loot loot;
-    loot.AddChest(chest, call.account.League());
-    for (const auto& [type, amount] : loot.goods) stored.content.reward_goods.push_back(Shared(Goods(type, amount)));
+    loot.AddChest(chest, league);
+    for (const auto& [type, amount] : loot.goods) content.reward_goods.push_back(Shared(Goods(type, amount)));
     for (const auto& [idn, copies] : loot.cards) {
         pd_ChanceRewardPlayers slot;
-        slot.slot_idn = static_cast<int32_t>(stored.content.reward_players.size()) + 1;
+        slot.slot_idn = static_cast<int32_t>(content.reward_players.size()) + 1;
         slot.player_idn = idn;
         slot.player_count = copies;
-        stored.content.reward_players.push_back(Shared(slot));
+        content.reward_players.push_back(Shared(slot));
     }
-    return stored.content;
+    return content;
+}
+
+Loot LootOf(const pd_ChanceRewardInfo& content, const StaticData::sd_RewardChest& chest) {
+    Loot loot;
+    loot.chests = {&chest};
+    for (const auto& goods : content.reward_goods) loot.goods[goods->goods_idn] += goods->goods_value;
+    for (const auto& slot : content.reward_players) loot.cards[slot->player_idn] += slot->player_count;
+    return loot;
 }
 
 int32_t SwapChanceCard(pd_ChanceRewardInfo& content, int32_t slotIdn, int league) {

@@ -13,6 +13,7 @@
 #include "server/GameServer.h"
 #include "server/Handlers.h"
 #include "server/ServerRules.h"
+#include "server/Clubs/ClubNews.h"
 
 namespace Server {
 namespace {
@@ -162,6 +163,7 @@ pd_PurchaseIapResult TakePayment(Call& call, PaymentProof proof, const std::stri
         error = ePurchaseError::FAILURE;
     } else if ((error = deliver()) == Delivered) {
         store.AddPayment(proof.transactionId, call.account.idx, product, call.now);
+        PostClubGift(call, product);
         verdict.is_first_purchase = call.account.firstPurchaseAt == DateTime();
         if (verdict.is_first_purchase) call.account.firstPurchaseAt = call.now;
     }

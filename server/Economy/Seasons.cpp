@@ -114,10 +114,15 @@ TrophyRewardGetAck Handle(Call& call, const TrophyRewardGet& request) {
 
 }  // namespace
 
+const pd_SeasonPassInfo* FindSeason(DateTime time) {
+    for (const pd_SeasonPassInfo& season : Table<NewSeasonPassTable>().GetListSeason())
+        if (season.SeasonStartTime <= time && time < season.SeasonEndTime) return &season;
+    return nullptr;
+}
+
 const pd_SeasonPassInfo& SeasonAt(DateTime time) {
+    if (const pd_SeasonPassInfo* season = FindSeason(time)) return *season;
     const auto& seasons = Table<NewSeasonPassTable>().GetListSeason();
-    for (const pd_SeasonPassInfo& season : seasons)
-        if (season.SeasonStartTime <= time && time < season.SeasonEndTime) return season;
     throw std::runtime_error(Format("No season runs on {0:yyyy-MM-dd}. Check the system's clock, or give --date a day "
                                     "from {1:yyyy-MM-dd} to {2:yyyy-MM-dd}.",
                                     time, seasons.at(0).SeasonStartTime,

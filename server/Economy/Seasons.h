@@ -5,7 +5,8 @@
 
 namespace Server {
 
-const pd_SeasonPassInfo& SeasonAt(DateTime time);  // throws, with a message for the user, when none runs then
+const pd_SeasonPassInfo* FindSeason(DateTime time);  // none when none runs then
+const pd_SeasonPassInfo& SeasonAt(DateTime time);    // throws, with a message for the user, when none runs then
 const pd_SeasonPassInfo& SeasonOf(const Account& account);
 bool HasSeasonEnded(const Call& call);
 

@@ -5,6 +5,8 @@
 #include "server/Economy/Cards.h"
 #include "server/Handlers.h"
 #include "server/ServerRules.h"
+#include "server/Leagues/Rankings.h"
+#include "Script/Records/GameConfig.h"
 
 namespace Server {
 namespace {
@@ -45,6 +47,55 @@ std::vector<int32_t> OpenSlots(const RankedState& ranked) {
     return open;
 }
 
+// Between two seasons the lobby and the ranking show the one that has ended.
+RankedRanking ShownRanking(Call& call) {
+    const Season* latest = LatestRankedSeason(call);
+    return latest ? RankedRanking::Of(call.transaction, latest->VexorLeagueSeasonIDN) : RankedRanking();
+}
+
+// The rows for places come before those for percentages.
+const StaticData::sd_VexorReward* RewardFor(int64_t rank, int64_t members) {
+    const int64_t percent = (100 * rank + members - 1) / members;
+    for (const auto& row : Table<VexorLeagueTable>().Rewards())
+        if (row.Rank >= (row.IsPercent ? percent : rank)) return &row;
+    return nullptr;
+}
+
+void NoteSeasonsReward(Call& call) {
+    RankedState& ranked = call.account.ranked;
+    if (ranked.matches == 0 || ranked.settled) return;
+    const auto ranking = call.transaction.World().FindResult<RankedRanking>(ranked.season);
+    ranked.settled = ranking.has_value();
+    const RankedRanking::Entry* place = ranking ? PlaceIn(*ranking, call.account.idx) : nullptr;
+    const auto* row = place ? RewardFor(place->rank, std::ssize(ranking->entries)) : nullptr;
+    if (!row) return;
+    RankedReward& reward = ranked.unpaid.emplace_back();
+    reward.rewardIdn = row->IDN;
+    reward.rank = place->rank;
+    reward.points = place->rp;
+    reward.members = std::ssize(ranking->entries);
+}
+
+void PayOldestReward(Call& call, VexorLeagueLobbyAck& ack) {
+    std::vector<RankedReward>& unpaid = call.account.ranked.unpaid;
+    const RankedReward reward = unpaid.front();
+    unpaid.erase(unpaid.begin());
+    ack.reward_idn = reward.rewardIdn;
+    ack.prev_rank = reward.rank;
+    ack.prev_rank_point = reward.points;
+    ack.total_member_count = reward.members;
+    ack.result_rewards = call.Grant(ItemsOf(*Table<VexorLeagueTable>().GetReward(reward.rewardIdn)));
+}
+
+VexorLeagueSeasonRankingGetAck Handle(Call& call, const VexorLeagueSeasonRankingGet&) {
+    std::vector<RankedRanking::Entry> entries = ShownRanking(call).entries;
+    VexorLeagueSeasonRankingGetAck ack;
+    ack.total_member_count = std::ssize(entries);
+    entries.resize(std::min(entries.size(), static_cast<size_t>(GameConfig::VexorLeagueRankingAllowTopOrder())));
+    ack.weekly_rank = SharedList(entries);
+    return ack;
+}
+
 VexorLeagueLobbyAck Handle(Call& call, const VexorLeagueLobby&) {
     RankedState& ranked = call.account.ranked;
     VexorLeagueLobbyAck ack;
@@ -54,12 +105,17 @@ VexorLeagueLobbyAck Handle(Call& call, const VexorLeagueLobby&) {
     ack.play_count = ranked.matches;
     ack.used_pitchers_seq = ranked.restingPitchers;
     ack.available_bench_slots = OpenSlots(ranked);
-    ack.current_rp = ranked.points;
-    ack.current_rank = -1;
+    const RankedRanking ranking = ShownRanking(call);
+    const RankedRanking::Entry* place = PlaceIn(ranking, call.account.idx);
+    ack.current_rp = place ? place->rp : 0;
+    ack.current_rank = place ? place->rank : -1;
+    ack.total_member_count = std::ssize(ranking.entries);
     // A client that resumes a match reads only the squad, so a reward would go unseen.
     if (call.account.runningMatch) return ack;
 
     ranked.visited = true;
+    // The reward comes first: the client takes its totals, and then adds the welcome gold by itself.
+    if (!ranked.unpaid.empty()) PayOldestReward(call, ack);
     if (StateOf(call) == eVexorLeagueStateType::SeasonProgress && !std::exchange(ranked.greeted, true)) {
         ack.is_season_first = true;
         ack.add_good = Shared(Goods(eGoodsType::GOLD, Rules().RankedWelcomeGold));
@@ -121,12 +177,13 @@ VexorLeagueBenchSlotOpenAck Handle(Call& call, const VexorLeagueBenchSlotOpen& r
 
 void AdvanceRankedSeason(Call& call) {
     RankedState& ranked = call.account.ranked;
+    NoteSeasonsReward(call);
     if (StateOf(call) == eVexorLeagueStateType::SeasonClosed) return;
     const int32_t season = RunningOrNextSeason(call)->VexorLeagueSeasonIDN;
     if (season <= ranked.season) return;
     ranked.season = season;
     ranked.points = ranked.matches = 0;
-    ranked.greeted = false;
+    ranked.greeted = ranked.settled = false;
     ranked.restingPitchers.clear();
     for (int32_t slot : std::exchange(ranked.boughtSlots, {}))
         for (const BenchGroup& group : BenchGroups) (ranked.bench.*group.stored).Remove(slot);
@@ -143,11 +200,20 @@ pd_VexorLeague RankedLeagueInfo(const Call& call) {
                                                                              : season->VexorLeagueSeasonStartTime;
     }
     info.is_vexorleague_first_enter = !call.account.ranked.visited;
+    info.reward_exist = !call.account.ranked.unpaid.empty();
+    if (info.reward_exist) info.reward_idn = call.account.ranked.unpaid.front().rewardIdn;
     info.admission_fees = Rules().RankedEntryFee;
     info.minimum_league = Rules().RankedLeague;
     info.minimum_pitchers = Rules().RankedPitchers;
     info.daily_play_count_limit = Rules().RankedMatchesADay;
     return info;
+}
+
+const Season* LatestRankedSeason(const Call& call) {
+    const Season* latest = nullptr;
+    for (const Season& season : Table<VexorLeagueTable>().m_Seasons)
+        if (call.IsDue(season.VexorLeagueSeasonStartTime)) latest = &season;
+    return latest;
 }
 
 bool HasRankedSeasonsLeft(DateTime now) { return Table<VexorLeagueTable>().GetSeason(now); }
@@ -177,7 +243,11 @@ std::vector<int64_t> BenchPlayers(const pd_VexorLeagueBenchSlot& bench) {
 
 int CountRankedMatch(Call& call, int32_t season, int points, std::vector<int64_t> pitchers) {
     RankedState& ranked = call.account.ranked;
-    if (ranked.season != season || StateOf(call) == eVexorLeagueStateType::SeasonClosed) return 0;
+    // After the clock was set back, the running season may be an earlier one, or one that is frozen already.
+    const Season* latest = LatestRankedSeason(call);
+    if (ranked.season != season || !latest || latest->VexorLeagueSeasonIDN != season ||
+        call.transaction.World().HasResult(RankedRanking::Kind, season))
+        return 0;
     ++ranked.matches;
     ranked.restingPitchers = std::move(pitchers);
     const int change = std::max(points, -ranked.points);
@@ -187,6 +257,7 @@ int CountRankedMatch(Call& call, int32_t season, int points, std::vector<int64_t
 
 void AddRankedLeagueHandlers(HandlerTable& table) {
     table.Add<VexorLeagueLobby>(Handle);
+    table.Add<VexorLeagueSeasonRankingGet>(Handle);
     table.Add<VexorLeagueLineUpSetAll>(Handle);
     table.Add<VexorLeagueBenchSlotOpen>(Handle);
 }

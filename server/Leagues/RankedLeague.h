@@ -2,9 +2,15 @@
 // The ranked league: its seasons, each account's squad and points, and what a season pays.
 #include "server/Call.h"
 
+namespace StaticData {
+struct sd_VexorLeagueSeason;
+}
+
 namespace Server {
 
-void AdvanceRankedSeason(Call& call);  // starts the account anew in a season that has begun
+// Notes the reward of a season that has ended, and starts the account anew in one that has begun.
+void AdvanceRankedSeason(Call& call);
+const StaticData::sd_VexorLeagueSeason* LatestRankedSeason(const Call& call);  // that has begun; or none
 pd_VexorLeague RankedLeagueInfo(const Call& call);
 bool HasRankedSeasonsLeft(DateTime now);
 

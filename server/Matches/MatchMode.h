@@ -22,6 +22,11 @@ struct MatchMode {
     int innings;
 };
 
+// The entry in a club's feed that stands for a friendly room and its match.
+struct SharedMatch {
+    int64_t club, seq;
+};
+
 // A team's place in a match, and the index of whatever a match keeps for both.
 enum Side : size_t { Visitors, Home };
 constexpr Side BothSides[] = {Visitors, Home};

@@ -40,7 +40,9 @@ CreateRoomAck Handle(Call& call, const CreateRoom& request) {
     const MatchMode* mode = MatchMode::Find(request.game_mode);
     if (!mode || !mode->IsFriendly()) throw Bad("That is no friendly mode");
     CreateRoomAck ack;
-    ack.roomIdx = MayPlay(call, *mode) ? MatchmakerOf(call).OpenFriendlyRoom(call.account.idx, *mode) : NoRoomMade;
+    ack.roomIdx = MayPlay(call, *mode)
+                      ? MatchmakerOf(call).OpenFriendlyRoom(call.account.idx, *mode, request.server_info)
+                      : NoRoomMade;
     return ack;
 }
 

@@ -7,6 +7,7 @@
 #include "server/Economy/Seasons.h"
 #include "server/Leagues/RankedLeague.h"
 #include "server/Matches/ComputerTeam.h"
+#include "server/Transaction.h"
 
 namespace Server {
 namespace {
@@ -36,6 +37,8 @@ pd_TeamInfo ProfileOf(const Call& call) {
     profile.is_goldenpass = account.pass.is_goldenpass && !HasSeasonEnded(call);
     profile.equip_emoji = account.emojis.equip_emoji;
     profile.refuse_invitation = account.user.RefuseInvitation;
+    profile.wc_prev_data = Shared(account.worldRank);
+    if (const ClubCall* own = call.transaction.OpenClub(account.club.idx)) profile.club_info = Shared(own->club.info);
     profile.ai_info = Shared(StandInSkill());
     return profile;
 }

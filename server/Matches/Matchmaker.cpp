@@ -8,6 +8,7 @@
 #include "server/Matches/Settlement.h"
 #include "server/ServerRules.h"
 #include "server/Transaction.h"
+#include "server/Clubs/FriendlyMatches.h"
 
 namespace Server {
 namespace {
@@ -67,13 +68,14 @@ bool Matchmaker::CancelSearch(int64_t account) {
     return std::erase_if(m_searchers, [=](const Searcher& searcher) { return searcher.account == account; }) > 0;
 }
 
-std::string Matchmaker::OpenFriendlyRoom(int64_t host, const MatchMode& mode) {
+std::string Matchmaker::OpenFriendlyRoom(int64_t host, const MatchMode& mode, Pings pings) {
     CancelSearch(host);
+    CloseFriendlyRoom(host);
     std::erase_if(m_friendlyRooms, [=](const FriendlyRoom& room) { return room.host == host; });
     std::string code;
     do code = std::to_string(Dice().Between(LowestCode, HighestCode));
     while (FindBy(m_friendlyRooms, &FriendlyRoom::code, code));
-    m_friendlyRooms.push_back({code, host, &mode, Now() + Rules().FriendlyRoomSeconds, std::nullopt});
+    m_friendlyRooms.push_back({code, host, &mode, Now() + Rules().FriendlyRoomSeconds, std::move(pings)});
     return code;
 }
 
@@ -88,14 +90,23 @@ Matchmaker::Invitation Matchmaker::JoinFriendlyRoom(int64_t guest, const std::st
 }
 
 bool Matchmaker::CloseFriendlyRoom(int64_t host) {
+    FriendlyRoom* room = WaitingRoomOf(host);
+    if (!room) return false;
+    room->cancelled = true;
+    if (room->shared) WithdrawFromFeed(*room->shared);
+    return true;
+}
+
+Matchmaker::FriendlyRoom* Matchmaker::WaitingRoomOf(int64_t host) {
     FriendlyRoom* room = FindBy(m_friendlyRooms, &FriendlyRoom::host, host);
-    return room && !room->guest && !std::exchange(room->cancelled, true);
+    return room && !room->guest && !room->cancelled ? room : nullptr;
 }
 
 void Matchmaker::Step() {
     std::erase_if(m_searchers, [&](const Searcher& searcher) { return !m_server.ConnectionOf(searcher.account); });
     PairSearchers();
     StartFriendlyMatches();
+    CancelWithdrawn();
 }
 
 void Matchmaker::PairSearchers() {
@@ -116,16 +127,26 @@ void Matchmaker::PairSearchers() {
 }
 
 void Matchmaker::StartFriendlyMatches() {
+    const double now = Now();
     for (const FriendlyRoom& room : m_friendlyRooms) {
-        if (!room.guest || StartMatch(*room.mode, {room.host, *room.guest}, std::nullopt).empty()) continue;
+        // A club is not left looking at a room whose host has gone.
+        if (now >= room.endsAt || (room.shared && !m_server.ConnectionOf(room.host))) CloseFriendlyRoom(room.host);
+        if (!room.guest || StartMatch(*room.mode, {room.host, *room.guest}, std::nullopt, room.shared).empty())
+            continue;
+        if (room.shared) WithdrawFromFeed(*room.shared);
         TellCancelled(room.host);
         TellCancelled(*room.guest);
     }
-    std::erase_if(m_friendlyRooms, [](const FriendlyRoom& room) { return room.guest || Now() >= room.endsAt; });
+    std::erase_if(m_friendlyRooms, [=](const FriendlyRoom& room) { return room.guest || now >= room.endsAt; });
+}
+
+void Matchmaker::CancelWithdrawn() {
+    for (SharedMatch shared : std::exchange(m_withdrawn, {}))
+        m_server.Transact([=](Transaction& transaction) { CancelSharedMatch(transaction, shared); });
 }
 
 std::vector<int64_t> Matchmaker::StartMatch(const MatchMode& mode, const std::vector<int64_t>& players,
-                                            std::optional<Side> firstPlayersSide) {
+                                            std::optional<Side> firstPlayersSide, std::optional<SharedMatch> shared) {
     std::vector<int64_t> refused;
     const auto start = [&](Transaction& transaction) {
         std::vector<Call*> calls;
@@ -136,7 +157,9 @@ std::vector<int64_t> Matchmaker::StartMatch(const MatchMode& mode, const std::ve
         if (!refused.empty()) return;
 
         const Side side = firstPlayersSide ? *firstPlayersSide : Dice().Chance(0.5f) ? Home : Visitors;
-        const MatchSetup setup = SetUp(transaction.Store().NextRoom(), mode, calls, side);
+        MatchSetup setup = SetUp(transaction.Store().NextRoom(), mode, calls, side);
+        setup.shared = shared;
+        if (shared) NoteSharedMatchBegun(transaction, *shared, players.back());
         S2C_EnterGame notice;
         notice.pvp_server_connect_info = m_server.Matches().ConnectInfo(setup.room);
         for (Call* call : calls) {

@@ -5,6 +5,7 @@
 #include "server/GameServer.h"
 #include "server/Matches/Settlement.h"
 #include "server/ServerRules.h"
+#include "server/Clubs/FriendlyMatches.h"
 
 namespace Server {
 namespace {
@@ -150,7 +151,9 @@ void Relay::Run(int64_t number, const std::function<void(Match&)>& event) {
     }
     for (Connection* link : match.links)
         if (link) link->Close("The room is closed");
+    const std::optional<SharedMatch> shared = match.room->Setup().shared;
     m_matches.erase(found);
+    if (shared) m_server.Matchmaking().WithdrawFromFeed(*shared);
 }
 
 void Relay::Deliver(Match& match) {
@@ -200,6 +203,7 @@ std::vector<PVP::EndGameAck> Relay::Settle(const Room& room, const std::vector<M
             Call* call = transaction.Open(room.Setup().teams[outcome.side].Account());  // none: erased meanwhile
             results.push_back(call ? SettleMatch(*call, room, outcome) : PVP::EndGameAck());
         }
+        if (room.Setup().shared) NoteSharedMatchEnded(transaction, room, outcomes.front());
     });
     return results;
 }

@@ -16,6 +16,7 @@ struct MatchSetup {
     eStadiumTimeZone timeOfDay{};
     BySide<MatchTeam> teams;
     int entryFee = 0;  // the first stake, which both have paid
+    std::optional<SharedMatch> shared;
 };
 
 // How a match has ended for one player.

@@ -13,6 +13,7 @@
 #include "server/Leagues/RankedLeague.h"
 #include "server/ServerRules.h"
 #include "server/Transaction.h"
+#include "server/Leagues/ClubLeague.h"
 
 namespace Server {
 namespace {
@@ -82,8 +83,8 @@ private:
         case MatchMode::Kind::Trophies: return EndTrophyMatch();
         case MatchMode::Kind::Challenge: return EndChallenge();
         case MatchMode::Kind::Ranked: return EndRankedMatch();
-        case MatchMode::Kind::Friendly:
-        case MatchMode::Kind::ClubLeague: return;  // MayPlay admits nobody to the club league while there are no clubs
+        case MatchMode::Kind::ClubLeague: return CountClubLeagueMatch(m_call, m_match, m_outcome.result);
+        case MatchMode::Kind::Friendly: return;
         }
     }
 
@@ -256,7 +257,7 @@ bool MayPlay(const Call& call, const MatchMode& mode) {
     case MatchMode::Kind::Friendly: return true;
     case MatchMode::Kind::Challenge: return MayPlayChallenge(call);
     case MatchMode::Kind::Ranked: return MayPlayRanked(call);
-    case MatchMode::Kind::ClubLeague: return false;  // it takes a club, and this server has none
+    case MatchMode::Kind::ClubLeague: return MayPlayClubLeague(call);
     }
     return false;
 }
@@ -267,6 +268,7 @@ void EnterMatch(Call& call, const MatchSetup& setup) {
     match.stake = setup.entryFee;
     call.Pay(eGoodsType::GOLD, match.stake);
     if (setup.mode->IsChallenge()) match.event = RunningEventMode(call)->EventIDN;
+    if (setup.mode->kind == MatchMode::Kind::ClubLeague) BeginClubLeagueMatch(call, match);
     if (setup.mode->IsRanked()) {
         match.rankedSeason = call.account.ranked.season;
         ++call.account.ranked.matchesToday;

@@ -12,6 +12,16 @@ const std::vector<std::vector<Sql>> Versions = {
      "CREATE TABLE payments(transaction_id TEXT PRIMARY KEY, idx INTEGER, product TEXT, at INTEGER)",
      "CREATE TABLE reports(idx INTEGER, target INTEGER, kinds INTEGER, at INTEGER, PRIMARY KEY(idx, target))",
      "CREATE TABLE counters(name TEXT PRIMARY KEY, value INTEGER)", "PRAGMA user_version=1"},
+    // The tables of WorldStore. Their times are in ticks; a club's due_at is 0 when it has no chore.
+    {"CREATE TABLE clubs(idx INTEGER PRIMARY KEY AUTOINCREMENT, record BLOB NOT NULL, due_at INTEGER DEFAULT 0)",
+     "CREATE INDEX clubs_by_due ON clubs(due_at)",
+     "CREATE TABLE people(idx INTEGER PRIMARY KEY, club_idx INTEGER, name_lower TEXT, season INTEGER, elo INTEGER, "
+     "elo_at INTEGER, rp_season INTEGER, rp INTEGER, computer INTEGER, banned_until INTEGER, card BLOB NOT NULL)",
+     "CREATE INDEX people_by_club ON people(club_idx)",
+     "CREATE TABLE asks(kind TEXT, club_idx INTEGER, idx INTEGER, message TEXT, at INTEGER, "
+     "PRIMARY KEY(kind, club_idx, idx))",
+     "CREATE TABLE results(kind TEXT, season INTEGER, record BLOB NOT NULL, PRIMARY KEY(kind, season))",
+     "PRAGMA user_version=2"},
 };
 
 }  // namespace

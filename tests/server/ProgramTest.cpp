@@ -27,6 +27,7 @@ public:
                                           data,
                                           "--date",
                                           "2026-12-10",
+                                          "--no-cpu",
                                           "--test-store"};
         words.insert(words.end(), more.begin(), more.end());
         std::vector<char*> arguments;
