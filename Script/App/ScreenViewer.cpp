@@ -7,6 +7,7 @@
 #include "Script/App/MatchRun.h"
 #include "Script/App/SampleAccount.h"
 #include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/UI/Search/SampleMatch.h"
 #include "engine/render/Pictures.h"
 #include "engine/scene/Loop.h"
 
@@ -21,14 +22,15 @@ constexpr double PictureStep = 0.001;  // seconds
 
 void OpenSample(const ScreenSample& sample) {
     LoadSampleAccount();
-    const bool inMatch = sample.stage != ScreenSample::Stage::Lobby;
-    if (inMatch) {
-        KXInGameScene::ShowMatches();
-        if (sample.stage == ScreenSample::Stage::Tutorial) {
-            StartTutorialMatch();
-        } else {
-            StartMatch({.iInnings = 2, .bPlayed = true, .bPractice = sample.stage == ScreenSample::Stage::Practice});
-        }
+    using enum ScreenSample::Stage;
+    const bool inMatch = sample.stage != Lobby;
+    if (inMatch) KXInGameScene::ShowMatches();
+    if (sample.stage == Relay || sample.stage == Ranked) {
+        SampleMatch::Enter(sample.stage == Ranked ? PacketData::eGameMode::VexorLeague : PacketData::eGameMode::PvP);
+    } else if (sample.stage == Tutorial) {
+        StartTutorialMatch();
+    } else if (inMatch) {
+        StartMatch({.iInnings = 2, .bPlayed = true, .bPractice = sample.stage == Practice});
     }
     sample.open();
     TheLoop().Steps(inMatch ? MatchSettleFrames : SettleFrames);

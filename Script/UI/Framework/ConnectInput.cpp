@@ -2,6 +2,7 @@
 
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "engine/app/Window.h"
+#include "engine/ui/Clipboard.h"
 #include "engine/ui/Touches.h"
 
 void ConnectInput(Window& window) {
@@ -9,6 +10,7 @@ void ConnectInput(Window& window) {
     window.events.Add(Call<&KXInputSTG::OnWindowEvent>(KXInputSTG::Instance()));
     window.events.Add(
         Callback<const WindowEvent&>(nullptr, "Touches", [](const WindowEvent& event) { TheTouches().Hear(event); }));
+    TheClipboard().window = &window;
     TheTouches().onTextWanted.Add(
         {nullptr, "Window", [&window](std::optional<Rect> field) { window.EnterText(field); }});
     EventManager::Instance().AddHandler<OnCopyText>(

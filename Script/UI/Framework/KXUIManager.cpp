@@ -2,7 +2,9 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/UI/Framework/BackKeyManager.h"
+#include "Script/UI/InGame/AfterMatch.h"
 #include "Script/UI/Framework/BaseUI.h"
 #include "Script/UI/Framework/WaitingNetwork.h"
 #include "engine/scene/Template.h"
@@ -28,10 +30,12 @@ void KXUIManager::OnInitialize() {
 }
 
 // Some ways out of a match change the scene and leave its screens behind.
-void KXUIManager::OnChangeScene(eSceneType eOld, eSceneType) {
+void KXUIManager::OnChangeScene(eSceneType eOld, eSceneType eNew) {
     WaitingNetwork::Active(false);
     if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyAction(true);
-    if (eOld == eSceneType::InGame) AllClearUI(false);
+    if (eOld != eSceneType::InGame) return;
+    AllClearUI(false);
+    if (eNew == eSceneType::Lobby) AfterMatch::ChooseScreen(Single::GameInfo()->m_eGameMode);
 }
 
 // ---- opening

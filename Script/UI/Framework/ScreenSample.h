@@ -12,7 +12,8 @@
 #include "Script/UI/Framework/KXUIManager.h"
 
 struct ScreenSample {
-    enum class Stage { Lobby, Match, Practice, Tutorial };  // what runs before `open`, beside the sample account
+    // What runs before `open`, beside the sample account. Relay and Ranked are matches against the server's computer.
+    enum class Stage { Lobby, Match, Practice, Tutorial, Relay, Ranked };
 
     std::string_view name;
     std::function<void()> open;

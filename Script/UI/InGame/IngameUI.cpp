@@ -6,6 +6,7 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Touches.h"
 
@@ -34,6 +35,7 @@ void IngameUI::OpenSample() {
 
 KXCtrlPort& IngameUI::Port() { return Single::ActorCtrl()->Port(); }
 SkillControls& IngameUI::Skills() { return Single::ActorCtrl()->Skills(); }
+const PanelFacts& IngameUI::Facts() { return KXPvPMgr::Instance()->Facts; }
 float IngameUI::TouchRatio() {
     const Touch* pTouch = TheTouches().Current();
     return Clamp01(Time().TickPart() - (pTouch ? pTouch->age : 0) / Clock::TickLength);

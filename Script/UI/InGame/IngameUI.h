@@ -7,6 +7,7 @@
 #include "Script/Framework/Enums/StepSet.h"
 
 class SkillControls;
+struct PanelFacts;
 
 class IngameUI : public BaseUI {
 public:
@@ -19,9 +20,10 @@ public:
     // For its picture and the test of all screens: plays on until the match shows it, or else shows it.
     virtual void OpenSample();
 
-    static KXCtrlPort& Port();       // the player's orders
-    static SkillControls& Skills();  // the controls that skills offer him
-    static float TouchRatio();       // where between two ticks the present touch was made, for Port().Swing
+    static KXCtrlPort& Port();         // the player's orders
+    static SkillControls& Skills();    // the controls that skills offer him
+    static const PanelFacts& Facts();  // of a match over the relay
+    static float TouchRatio();         // where between two ticks the present touch was made, for Port().Swing
     static bool IsStep(StepSet steps);
     static bool ShowsHints();  // not in the tutorial, whose pages say the same
 

@@ -34,7 +34,7 @@ void IntroCard::Set(const KXTeam& team) {
     for (const Component* ofAccount : std::initializer_list<const Component*>{frame, logo})
         Show(&ofAccount->Object(), false);
     Write(club, "");
-    Show(points->Object().Parent(), false);
+    if (points) Show(points->Object().Parent(), false);
 
     const auto& login = Single::Login()->m_ConnectAck;
     const auto& record = team.Info()->m_pd_TeamInfo;
@@ -47,7 +47,7 @@ void IntroCard::Set(const KXTeam& team) {
                    own->IsJoin() ? own->m_ClubInfo.get() : nullptr);
         const auto* season = GameDataManager::GetData<ClientGameData::SeasonInfo>()->MatchInfo();
         if (season) Write(points, Format("{0:n0}", season->elo_point));
-        Show(points->Object().Parent(), season != nullptr);
+        if (points) Show(points->Object().Parent(), season != nullptr);
     } else if (record) {
         SetAccount(record->thumb_idn, record->frame_idn, record->club_info.get());
     }

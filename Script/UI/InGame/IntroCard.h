@@ -1,5 +1,6 @@
 #pragma once
-// One side on the screen that opens a match: an account with picture, club and league points, or a local club.
+// One side on the screens that open and close a match: an account with picture, club and league points, or a local
+// club. `points` may be none.
 #include "engine/ui/Control.h"
 
 class ClubLogoUI;

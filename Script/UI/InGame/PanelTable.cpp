@@ -38,6 +38,10 @@ constexpr PanelRule Rules[] = {
     {"KXUIEndInningManager", Scored, StepSet{ChangeInning, CheckChangeMode, PvPCheckChangeMode, ChangeTurns}},
     {"KXUI_EndGameResult", Local | Watched, StepSet{EndGameScore}},
     {"KXUI_Indicator", Played, OnCall},
+    // matches over the relay
+    {"KXUIInGame_PvPWaitController", Relayed | League, Any},
+    {"KXUIEndGameManager", Relayed, StepSet{EndGame, EndGameScore}},
+    {"KXUIEndGameManager_Betting", League, StepSet{EndGame, EndGameScore}},
     // controls
     {"KXUIHitterControllerManager", Played, AtBat, Batting},
     {"KXUIPitcherControllerManager", Played, Pitch, Fielding},
