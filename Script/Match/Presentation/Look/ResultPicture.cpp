@@ -4,7 +4,10 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Network/Messages/Relay.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 
 DESCRIBE(ResultPicture)
@@ -33,13 +36,17 @@ void ResultPicture::Meet(const StadiumPicture& picture) {
 void ResultPicture::OnLate() {
     StadiumView* view = Object().Get<StadiumView>();
     const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
-    if (!view || !engine || !engine->TeamUser() || !engine->GameStep() ||
-        Single::GameInfo()->m_eGameMode != PacketData::eGameMode::HitSimul)
-        return;
+    if (!view || !engine || !engine->TeamUser() || !engine->GameStep()) return;
+    if (Single::GameInfo()->m_eGameMode != PacketData::eGameMode::HitSimul && !KXHardKXT::IsPvPMode()) return;
     StadiumPicture& picture = view->picture;
     if (m_team.size() < std::size(Spots)) Meet(picture);
-    if (!engine->GameStep()->IsCurrentStep(eGameStep::EndGameScore)) return;
-    const bool lost = Single::GameState()->IsLoseToMyTeam();
+    // The relay's result may differ from the score: whoever gives up has lost.
+    const auto& relayed = KXPvPMgr::Instance()->Facts.pEndGame;
+    if (!engine->GameStep()->IsCurrentStep(eGameStep::EndGameScore) &&
+        !(relayed && engine->GameStep()->IsCurrentStep(eGameStep::EndGame)))
+        return;
+    const bool lost =
+        relayed ? relayed->game_result == PacketData::pe_GameResult::Lose : Single::GameState()->IsLoseToMyTeam();
     for (size_t i = 0; i < m_team.size(); ++i) {
         const Spot& spot = Spots[i];
         StadiumPicture::Figure& figure = m_team[i];
