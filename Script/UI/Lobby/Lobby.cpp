@@ -41,6 +41,8 @@
 #include "Script/UI/Notices/PopupNPC.h"
 #include "Script/UI/Options/OptionManager.h"
 #include "Script/UI/Options/PopupDeleteAccount.h"
+#include "Script/UI/Search/PvPFriendlyMenu.h"
+#include "Script/UI/Search/PvP_Match.h"
 #include "engine/data/Preferences.h"
 #include "engine/ui/MarkUp.h"
 
@@ -226,12 +228,10 @@ void Lobby::OnClick_PvP() { Enter(EnterSearch()); }
 Routine<> Lobby::EnterSearch() {
     if (PopupDeleteAccount::Check_DeleteAccoaunt()) co_return;
     if (co_await PopupNPC::CheckMaintenance() == PopupNPC::eReturnType::Cancel) co_return;
-    // No screen yet: PvP_Match (Show)
+    KXUIManager::Instance()->OpenUI<PvP_Match>()->Show();
 }
 
-void Lobby::OnClick_GoPvpFriendly() {
-    // No screen yet: PvPFriendlyMenu
-}
+void Lobby::OnClick_GoPvpFriendly() { KXUIManager::Instance()->OpenUI<PvPFriendlyMenu>(); }
 
 void Lobby::OnClick_GoExerciesMode() {
     Single::Sound()->StopMainBGM();

@@ -9,6 +9,7 @@
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Lobby/Lobby.h"
 #include "Script/UI/Lobby/LobbyRules.h"
+#include "Script/UI/Search/PvPFriendlyMenu.h"
 
 using namespace ClientGameData;
 
@@ -24,9 +25,7 @@ void LobbyMode::Focus(bool isNew) {
 
 void LobbyMode::OnClick_Practice() { Lobby::StartPractice(); }
 
-void LobbyMode::OnClick_Friendly() {
-    // No screen yet: PvPFriendlyMenu
-}
+void LobbyMode::OnClick_Friendly() { KXUIManager::Instance()->OpenUI<PvPFriendlyMenu>(); }
 
 void LobbyMode::OnClick_EventMode() { Lobby::OpenEventMode(); }
 

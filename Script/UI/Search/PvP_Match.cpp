@@ -6,6 +6,7 @@
 #include "Script/Data/Tables/Records/PlayerCards.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Kit/MenuButton.h"
+#include "Script/UI/Lobby/PvPLeague_Stadium.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
@@ -24,7 +25,8 @@ void PvP_Match::Show() {
         label_tier->SetText(Format("{0}", season.Get_MyLeagueTier()));
     }
     emblem->sprite = Format("Emblem.{0}", league.LeagueIDN);
-    park->sprite = league.ResourceName();
+    if (obj_stadium) Destroy(obj_stadium);
+    obj_stadium = &PvPLeague_Stadium::Make(league, *tr_stadiumParent).Object();
 
     label_expectTime->SetText(Format(KFSLocalization::Get("Search_Expected"), ClockText(ExpectedSeconds)));
     go_TrophyBoost->SetActive(season.TrophyBoostCount > 0);

@@ -9,8 +9,11 @@ public:
     void Show();  // starts the search
 
     Ref<Label> label_lp, label_tier, label_normalLeague, label_upperLeague, label_expectTime, label_TrophyBoostCount;
-    Ref<Sprite> emblem, park;
-    Ref<SceneObject> go_TrophyBoost;
+    Ref<Sprite> emblem;
+    Ref<SceneObject> tr_stadiumParent, go_TrophyBoost;
     FIELDS_AFTER(SearchScreen, label_lp, label_tier, label_normalLeague, label_upperLeague, label_expectTime,
-                 label_TrophyBoostCount, emblem, park, go_TrophyBoost)
+                 label_TrophyBoostCount, emblem, tr_stadiumParent, go_TrophyBoost)
+
+private:
+    Ref<SceneObject> obj_stadium;
 };

@@ -4,6 +4,7 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Records/LoginRecord.h"
 #include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/InGame/AfterMatch.h"
 #include "Script/UI/InGame/KXUIChangePlayerManager.h"
@@ -162,7 +163,7 @@ TEST(AfterMatch, TheLobbySceneOpensTheScreenOfTheMode) {
     PlayedMatch match;
     ASSERT_TRUE(match.Until(eGameStep::EnterReady));
     Single::GameInfo()->m_eGameMode = PacketData::eGameMode::ClubFriendlyWithMyDeck;
-    KXUIManager::Instance()->OnUIEventGoToOutGame();
+    Single::Scene()->GoTo(eSceneType::Lobby);                               // as every way out of a match does
     KXUIManager::Instance()->Show_ChangeSceneShowUI<KXUI_EndGameResult>();  // as the scene does with its own screen
     EXPECT_TRUE(match.Shows<ScreenOfMode>());
 }

@@ -13,7 +13,7 @@
 #include "Script/UI/InGame/KXUIEndGameManager.h"
 #include "Script/UI/InGame/MatchFacts.h"
 #include "Script/UI/Kit/MenuButton.h"
-#include "Script/UI/Search/PvP_Match.h"
+#include "Script/UI/Lobby/Lobby.h"
 #include "tests/Script/UI/Client.h"
 #include "tests/Script/UI/Versus/TouchPlayer.h"
 
@@ -37,7 +37,7 @@ TEST(LobbyToLobby, TwoTrophyMatchesInARowBringTheirRewardsHome) {
     ASSERT_TRUE(client.ReachLobby());
     for (const bool waitsForCountdown : {false, true}) {
         const int64_t gold = Gold(), chests = Chests();
-        client.Open<PvP_Match>().Show();
+        client.Press(*client.Screen<::Lobby>(), "Main");
         TouchPlayer player;
         ASSERT_TRUE(client.Until([&] { return player.Play(), client.Shows<KXUIEndGameManager>(); }, MatchFrames));
 
