@@ -21,7 +21,7 @@ NAMED_ENUM(ePoseKind, Stand = 0, Idle, Ready, Walk, Run, Sprint, SideStep, BackW
            // Catcher
            Crouch, CrouchCatch, Block,
            // Mood
-           Cheer, Jump, Fist, Limber, Clap, Arms, Sad, Hero,
+           Cheer, Jump, Fist, Limber, Clap, Arms, Sad, Hero, Toss, Wave,
            // Umpire
            UmpireReady, UmpireStrike, UmpireOut, UmpireSafe, UmpireTime)
 

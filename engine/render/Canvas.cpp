@@ -482,7 +482,7 @@ const Canvas::Cell* Canvas::Store(const std::string& key, int width, int height,
     return &(m_cells[key] = cell);
 }
 
-void Canvas::DrawCell(const Cell& cell, Vec2 at, float size, Color color) {
+void Canvas::DrawCell(const Cell& cell, Vec2 at, float size, const Ink& ink) {
     const auto width = static_cast<float>(cell.width), height = static_cast<float>(cell.height);
     const Rect part{static_cast<float>(cell.x) / AtlasSize, static_cast<float>(cell.y) / AtlasSize, width / AtlasSize,
                     height / AtlasSize};
@@ -496,8 +496,18 @@ void Canvas::DrawCell(const Cell& cell, Vec2 at, float size, Color color) {
         shift = Vec2{std::floor(corner.x + 0.5f) - corner.x, std::floor(corner.y + 0.5f) - corner.y} / zoom;
     }
     const Rect r{at.x - cell.left * size + shift.x, at.y - cell.baseline * size + shift.y, width * size, height * size};
-    const Vec2 corners[] = {{r.x, r.y}, {r.x + r.width, r.y}, {r.x + r.width, r.y + r.height}, {r.x, r.y + r.height}};
-    Quad(corners, part, m_atlas, color, 0, {});
+    Use(m_atlas);
+    std::array<Vertex, 4> corners;
+    for (size_t i = 0; i < corners.size(); ++i) {
+        const bool right = i == 1 || i == 2, low = i > 1;
+        const Vec2 corner{r.x + (right ? r.width : 0), r.y + (low ? r.height : 0)};
+        const float above = at.y + shift.y - corner.y;
+        Vertex& v = corners[i] =
+            At({corner.x + above * ink.slant, corner.y}, Mix(ink.lower, ink.upper, Clamp01(above / ink.height)));
+        v.u = part.x + (right ? part.width : 0);
+        v.v = part.y + (low ? part.height : 0);
+    }
+    Triangles(corners, QuadOrder);
 }
 
 bool Canvas::HasIcon(std::string_view name) {
@@ -519,7 +529,7 @@ void Canvas::Icon(std::string_view name, Rect r, Color color) {
     const Cell* cell = known != m_cells.end() ? &known->second
                                               : Store(key, side, side, drawing->second.Draw(pixels, margin),
                                                       static_cast<float>(margin), static_cast<float>(margin));
-    if (cell) DrawCell(*cell, {r.x, r.y}, r.width / static_cast<float>(pixels), color);
+    if (cell) DrawCell(*cell, {r.x, r.y}, r.width / static_cast<float>(pixels), {color, color});
 }
 
 const Canvas::Cell* Canvas::TextCell(std::string_view text, Face face, int pixels, int outline) {
@@ -558,10 +568,12 @@ float Canvas::Text(std::string_view text, Vec2 at, const TextStyle& style) {
     const int pixels = DrawnSize(size * Zoom());
     const float unit = size / static_cast<float>(pixels);
 
-    const auto draw = [&](Vec2 start, Color color, float line) {
+    const auto draw = [&](Vec2 start, Color upper, Color lower, float line) {
+        constexpr float Slant = 0.21f;  // 12 degrees
+        const Ink ink{upper, lower, fonts.CapHeight(style.face, size), style.slanted ? Slant : 0};
         const int outline = line > 0 ? std::max(ToInt(line / unit + 0.5f), 1) : 0;
         if (style.cell <= 0) {
-            if (const Cell* cell = TextCell(text, style.face, pixels, outline)) DrawCell(*cell, start, unit, color);
+            if (const Cell* cell = TextCell(text, style.face, pixels, outline)) DrawCell(*cell, start, unit, ink);
             return;
         }
         for (char32_t letter : Decode(text)) {
@@ -569,13 +581,13 @@ float Canvas::Text(std::string_view text, Vec2 at, const TextStyle& style) {
             const float own = fonts.Width(one, style.face, size),
                         room = KindOf(letter) == CharKind::Digit ? style.cell * size : own;
             if (const Cell* cell = TextCell(one, style.face, pixels, outline))
-                DrawCell(*cell, start + Vec2{(room - own) / 2, 0}, unit, color);
+                DrawCell(*cell, start + Vec2{(room - own) / 2, 0}, unit, ink);
             start.x += room;
         }
     };
-    if (!(style.shadow == Vec2{})) draw(at + style.shadow, style.shadowColor, style.outline);
-    if (style.outline > 0) draw(at, style.outlineColor, style.outline);
-    draw(at, style.color, 0);
+    if (!(style.shadow == Vec2{})) draw(at + style.shadow, style.shadowColor, style.shadowColor, style.outline);
+    if (style.outline > 0) draw(at, style.outlineColor, style.outlineColor, style.outline);
+    draw(at, style.color, style.lower.value_or(style.color), 0);
     return width;
 }
 

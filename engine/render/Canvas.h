@@ -3,6 +3,7 @@
 // Units of a screen 720 high; x to the right, y down, from the upper left.
 #include <functional>
 #include <memory>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -34,6 +35,8 @@ struct TextStyle {
     Vec2 shadow;  // hard, moved by this
     Color shadowColor;
     float cell = 0;  // width of one digit in parts of the size, for clocks and counters; 0: its own
+    bool slanted = false;
+    std::optional<Color> lower;  // the colour at the baseline; `color` is then that at the top of the capitals
 };
 
 struct RibbonPoint {
@@ -136,7 +139,12 @@ private:
     const Cell* Store(const std::string& key, int width, int height, const std::vector<uint8_t>& cover, float left,
                       float baseline);
     const Cell* TextCell(std::string_view text, Face face, int pixels, int outline);
-    void DrawCell(const Cell& cell, Vec2 at, float unitsPerPixel, Color color);
+    struct Ink {
+        Color upper, lower;  // at `height` above the baseline, and on it
+        float height = 1;
+        float slant = 0;  // units to the right for each unit above the baseline
+    };
+    void DrawCell(const Cell& cell, Vec2 at, float unitsPerPixel, const Ink& ink);
 
     Device& m_device;
     uint32_t m_shader, m_atlas, m_vertices, m_indices, m_texture = 0, m_target = 0;

@@ -158,7 +158,7 @@ void Label::Draw(Canvas& canvas, Rect r) {
     style.outlineColor = style.shadowColor = effectColor.WithAlpha(effectColor.a * color.a);
     if (effect == TextEffect::Outline) style.outline = std::max(Abs(effectDistance.x), Abs(effectDistance.y));
     if (effect == TextEffect::Shadow) style.shadow = {effectDistance.x, effectDistance.y};
-    const Color base = gradient ? Mix(gradientTop, gradientBottom, 0.5f) : Color{};
+    const Color base = gradient ? gradientTop : Color{};
     for (size_t i = 0; i < m_written->lines.size(); ++i) {
         const Line& line = m_written->lines[i];
         const Vec2 start = StartOf(line, i, r, 1);
@@ -167,6 +167,8 @@ void Label::Draw(Canvas& canvas, Rect r) {
             style.face = FaceOf(font, span.bold);
             style.size = size * (span.raised ? RaisedPart : 1);
             style.color = span.color ? span.color->WithAlpha(span.color->a * color.a) : Tinted(base);
+            style.lower = gradient && !span.color ? std::optional(Tinted(gradientBottom)) : std::nullopt;
+            style.slanted = span.italic;
             const Vec2 at{start.x + piece.x * size, start.y - (span.raised ? size * 0.3f : 0)};
             canvas.Text(piece.text, at, style);
             const float stroke = std::max(size / 14, 1.0f);

@@ -62,8 +62,6 @@ public:
     FIELDS_AFTER(Control, view)
     void TouchPress(bool begins) override;
     void TouchDrag(Vec2 way) override;
-
-private:
     ScrollView* View() const { return view ? view.Get() : Object().GetUp<ScrollView>(); }
 };
 

@@ -6,6 +6,7 @@
 #include "engine/render/Display.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/TouchGate.h"
 #include "engine/ui/Ui.h"
 #include "engine/ui/Widget.h"
@@ -62,6 +63,10 @@ bool DragsAtOnce(const SceneObject* object) {
         const auto* touchable = dynamic_cast<const Touchable*>(c);
         return touchable && touchable->DragsAtOnce();
     });
+}
+
+ScrollView* OrphanedView(const Touch& touch) {
+    return touch.pressed && touch.pressed->ActiveInTree() ? nullptr : touch.scrolled.Get();
 }
 
 void Tell(SceneObject* object, const std::function<void(Touchable&)>& message) {
@@ -172,6 +177,7 @@ void Touches::Begin(const WindowEvent& event) {
     SceneObject* object = Under(event.point);
     m_touches.push_back({event.id, event.point, {}, event.point, object, object, camera});
     m_touches.back().age = event.age;
+    if (const auto* handle = object ? object->Get<DragScroll>() : nullptr) m_touches.back().scrolled = handle->View();
     m_current = &m_touches.back();
     const Ref<SceneObject> pressed = object;
     onPress.RaiseEach(Failed, object, true);
@@ -189,6 +195,7 @@ void Touches::Move(Touch& touch, Vec2 point) {
     if (!touch.drag) return;
     const Vec2 units = touch.moved * ((touch.pressed ? ScreenSize(*touch.pressed).y : Canvas::Height) / height);
     Tell(touch.pressed, [&](Touchable& t) { t.TouchDrag(units); });
+    if (ScrollView* view = OrphanedView(touch)) view->Drag(units);
     if (touch.under.Get() == touch.pressed.Get() || std::exchange(touch.left, true)) return;
     Tell(touch.pressed, [](Touchable& t) { t.TouchDragOut(); });
 }
@@ -200,6 +207,7 @@ void Touches::End(Touch& ended, bool click) {
     if (touch.drag) Tell(touch.pressed, [](Touchable& t) { t.TouchDragEnd(); });
     onPress.RaiseEach(Failed, touch.pressed.Get(), false);
     Tell(touch.pressed, [](Touchable& t) { t.TouchPress(false); });
+    if (ScrollView* view = OrphanedView(touch)) view->Press(false);
     if (click && !touch.drag && touch.pressed && touch.under.Get() == touch.pressed.Get()) {
         onClick.RaiseEach(Failed, touch.pressed.Get());
         Tell(touch.pressed, [](Touchable& t) { t.TouchClick(); });

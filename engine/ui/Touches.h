@@ -11,6 +11,7 @@
 namespace engine {
 
 class InputField;
+class ScrollView;
 class UiCamera;
 class Widget;
 
@@ -45,7 +46,8 @@ struct Touch {
     Ref<SceneObject> pressed, under;
     Ref<UiCamera> camera;
     bool drag = false, left = false;
-    float age = 0;  // seconds between the device's report and this frame
+    float age = 0;                  // seconds between the device's report and this frame
+    Ref<ScrollView> scrolled = {};  // goes on following the finger when the row that was pressed is hidden
 };
 
 class Touches {

@@ -289,6 +289,38 @@ TEST(Ui, HandlersMayHideAndDestroy) {
     EXPECT_TRUE(stage.Logged("no"));
 }
 
+TEST(Ui, ADragGoesOnWhenThePressedRowIsHidden) {
+    Stage stage;
+    SceneObject* window = Stage::PanelOn(*stage.panel, 1);
+    auto* panel = window->Get<Panel>();
+    panel->clipping = Clipping::Soft;
+    panel->SetClipRegion({0, 0, 300, 200});
+    auto* view = window->Add<ScrollView>();
+    view->movement = ScrollMovement::Vertical;
+    Stage::Box(window, {0, -300}, 300, 600);
+    SceneObject& row = Stage::Box(window, {}, 300, 60)->Object();
+    row.Add<DragScroll>();
+    row.Add<TouchBox>();
+    int ended = 0;
+    view->onDragEnded.Add({nullptr, "ended", [&] { ++ended; }});
+    const Vec2 start = TheUi().ToPixels(row.place.Position());
+    const auto finger = [&](WindowEvent::Kind kind, float up) {
+        WindowEvent event{};
+        event.kind = kind;
+        event.point = start + Vec2{0, up};
+        TheTouches().Hear(event);
+        stage.Step();
+    };
+    finger(WindowEvent::TouchDown, 0);
+    finger(WindowEvent::TouchMove, 40);
+    const float before = panel->ClipOffset().y;
+    row.SetActive(false);  // as a recycling list does
+    finger(WindowEvent::TouchMove, 80);
+    EXPECT_LT(panel->ClipOffset().y, before - 10);
+    finger(WindowEvent::TouchUp, 80);
+    EXPECT_EQ(ended, 1);
+}
+
 TEST(Ui, ScrollViewsFollowTheFingerAndComeBack) {
     Stage stage;
     SceneObject* window = Stage::PanelOn(*stage.panel, 1);

@@ -6,6 +6,24 @@
 DESCRIBE(ParkGround::Toy)
 DESCRIBE(ParkGround)
 
+namespace {
+
+FigureLook PlainLookOf(const ParkGround::Toy& toy) {
+    const ToyFace* face = FindFace(toy.who);
+    FigureLook look = face ? face->look : FigureLook();
+    look.team = toy.team;
+    look.mark = toy.letter;
+    look.home = !toy.visitor;
+    return look;
+}
+
+eEquipment EquipmentOf(ePoseKind pose) {
+    if (pose == ePoseKind::Hero) return eEquipment::Cap | eEquipment::Bat;
+    return pose == ePoseKind::Toss ? eEquipment::Cap | eEquipment::GloveFielder_R : eEquipment::Cap;
+}
+
+}  // namespace
+
 void ParkGround::Refresh() {
     if (!m_park) m_park = Object().Add<StadiumView>();
     StadiumPicture& picture = m_park->picture;
@@ -18,8 +36,9 @@ void ParkGround::Refresh() {
         figure.id = static_cast<int32_t>(picture.figures.size());
         figure.at = toy.at;
         figure.turn = 180 + toy.turn;
-        figure.look = LookOf(toy.who, FindUniform(uniform), eHomeGround::Home);
-        figure.look.equipment = toy.pose == ePoseKind::Hero ? eEquipment::Cap | eEquipment::Bat : eEquipment::Cap;
+        figure.look = toy.team.empty() ? LookOf(toy.who, FindUniform(uniform), eHomeGround::Home) : PlainLookOf(toy);
+        figure.look.equipment = EquipmentOf(toy.pose);
+        figure.ballInHand = toy.pose == ePoseKind::Toss;
         figure.pose.kind = toy.pose;
     }
 }

@@ -12,7 +12,11 @@ public:
         ePoseKind pose = ePoseKind::Stand;
         Vec3 at;         // metres from home plate
         float turn = 0;  // degrees; 0 looks to the stands behind home
-        FIELDS(who, pose, at, turn)
+        // A team's colour and letter in place of the uniform. Such a toy is a row of Faces.tsv and needs no design
+        // table, so the title can show it while those still load.
+        std::string team, letter;
+        bool visitor = false;
+        FIELDS(who, pose, at, turn, team, letter, visitor)
     };
     std::string view = "Lobby";  // a row of Look/Views.tsv
     eDayTime hour = eDayTime::Evening;
