@@ -211,6 +211,7 @@ void FillSampleAccount(Call& call) {
         FillPiggyBank(call);
     }
     call.account.boostedWins = 0;  // his wins since the season began have used them
+    for (const int emoji : {7, 16}) call.Grant({{pe_ItemType::Emoji, emoji}});
     FinishFirstQuest(call);
     FillChestSlots(call);
     Dice() = serverDice;

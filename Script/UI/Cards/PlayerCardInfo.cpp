@@ -12,6 +12,8 @@
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Network/Messages/Login.h"
+#include "Script/UI/Cards/CardMenu.h"
+#include "Script/UI/Cards/CardMenu_LineUp.h"
 #include "Script/UI/Cards/LineUpRules.h"
 #include "Script/UI/Cards/PlayerCardInfo_PitchInfo.h"
 #include "Script/UI/Cards/PlayerCardInfo_RecordnPitching.h"
@@ -35,7 +37,9 @@ namespace {
 // A fifth pitch may need a partner, with whom he must stand on the card menu's board.
 bool HasFifthPitch(const StaticData::sd_PlayerCard& row) {
     if (row.Pitch5Condition != eOpenConditionPitchType::Player) return true;
-    return false;  // No screen yet: CardMenu
+    const CardMenu* menu = KXUIManager::Instance()->GetUI<CardMenu>();
+    return menu && menu->m_CardMenu_LineUp->IsContainLineUP(row.Pitch5Value) &&
+           menu->m_CardMenu_LineUp->IsContainLineUP(row.CardUID);
 }
 
 // The ranked mode's least level is not shown here, where the card's own level is raised.

@@ -73,7 +73,6 @@ public:
     void Set_SelectObject(SceneObject& frame, std::optional<int> depth = {});
     void Clear_SelectObject(bool showLevelUp, bool resetDepth);
     void SetDepth(int depth);
-    void Set_CollectSort(eCollectSort sort, bool useLevelBoost);  // names its object for a grid that sorts by name
 
     // ---- place and motion; Control_PlayerCard_Motion.cpp
     void SetScale(Vec3 scale) { Place().SetLocalScale(scale); }

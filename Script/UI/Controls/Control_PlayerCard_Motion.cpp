@@ -1,4 +1,4 @@
-// The player card's touches, selection, sort name and motions.
+// The player card's touches, selection and motions.
 #include "Script/UI/Controls/Control_PlayerCard.h"
 
 #include "Script/Framework/Single.h"
@@ -76,28 +76,6 @@ void Control_PlayerCard::DetachFrame() {
 void Control_PlayerCard::SetDepth(int depth) {
     m_depth = depth;
     for (Widget* widget : Object().AllDown<Widget>(true)) widget->depth = depth;
-}
-
-void Control_PlayerCard::Set_CollectSort(eCollectSort sort, bool useLevelBoost) {
-    if (!m_sd_PlayerCard) return;
-    const int order = static_cast<int>(sort);
-    const auto distance = [&](auto value, int highest) {
-        return std::abs((order % 2 == 0 ? highest : 1) - static_cast<int>(value));
-    };
-    const std::string grade = Format("{0}", distance(m_sd_PlayerCard->CardGrade, 4));
-    const std::string level = Format("{0:D2}", distance(mPlayerInfo ? mPlayerInfo->Level() : 0, 14));
-    const std::string group = Format("{0}", distance(m_GroupPosition, 4));
-    const std::string league = Format("{0:D2}", distance(m_sd_PlayerCard->UnlockLeague, 10));
-
-    std::vector<std::string> keys{mPlayerInfo ? "0" : "1"};
-    if (useLevelBoost) keys.emplace_back(mPlayerInfo && mPlayerInfo->isBoost() ? "0" : "1");
-    switch (static_cast<eCollectSort>(order - order % 2)) {
-    case eCollectSort::a3_Level_Descendingorder: keys.insert(keys.end(), {level, grade, group, league}); break;
-    case eCollectSort::a5_Position_Descendingorder: keys.insert(keys.end(), {group, grade, level, league}); break;
-    case eCollectSort::a7_League_Descendingorder: keys.insert(keys.end(), {league, grade, level, group}); break;
-    default: keys.insert(keys.end(), {grade, level, group, league});
-    }
-    Object().name = Join(keys, "_");
 }
 
 // ---- place and motion

@@ -1,7 +1,8 @@
 #include "Script/UI/Controls/Control_SelectPlayerCard.h"
 
 #include "Script/UI/Controls/Control_PlayerCard.h"
-#include "engine/ui/StateLooks.h"
+#include "engine/ui/Ui.h"
+#include "engine/ui/Widget.h"
 
 DESCRIBE(Control_SelectPlayerCard)
 
@@ -14,9 +15,19 @@ void Control_SelectPlayerCard::OnSelect(Control_PlayerCard& card, eCondition con
     m_info->SetActive(has(eCondition::Info));
     m_levelUp->SetActive(has(eCondition::Upgarde));
     m_replace->SetActive(has(eCondition::Replace));
-    SetLookIfAny(Object(), has(eCondition::Upgarde) ? "LevelUp" : "Normal");
     Object().SetActive(true);
     card.Set_SelectObject(Object(), depth.value_or(AboveNeighbours));
+    PlaceMenu();
+}
+
+void Control_SelectPlayerCard::PlaceMenu() {
+    constexpr float Reach = 84;  // from the card's edge to the menu's far one
+    const Widget& frame = *Object().Get<Widget>();
+    const bool fitsBelow = TheUi().ToPixels(Place().ToWorld({0, frame.LocalRect().y - Reach, 0})).y >= 0;
+    Widget& menu = *m_menu->Get<Widget>();
+    menu.stretch = {};
+    (fitsBelow ? menu.stretch.bottom : menu.stretch.top) = -Reach;
+    menu.Stretch();
 }
 
 void Control_SelectPlayerCard::OffSelect() {

@@ -1,5 +1,5 @@
 #pragma once
-// The frame that a chosen card gets, with its menu below.
+// The frame that a chosen card gets, with its menu below it, or above where the screen ends.
 #include "Script/UI/Controls/Control_Base.h"
 
 class Control_PlayerCard;
@@ -13,8 +13,8 @@ public:
         return static_cast<eCondition>(static_cast<int32_t>(a) | static_cast<int32_t>(b));
     }
 
-    Ref<SceneObject> m_info, m_levelUp, m_replace;
-    FIELDS_AFTER(Control_Base, m_info, m_levelUp, m_replace)
+    Ref<SceneObject> m_menu, m_info, m_levelUp, m_replace;
+    FIELDS_AFTER(Control_Base, m_menu, m_info, m_levelUp, m_replace)
     METHODS(OnClick_CardInfo, OnClick_Replace, OnClick_LevelUp)
 
     // For an owned card it adds Upgarde or Info itself.
@@ -29,6 +29,7 @@ public:
     Callback<Control_PlayerCard&> OnAction_CardInfo, OnAction_Replace, OnAction_LevelUp;
 
 private:
+    void PlaceMenu();
     void Run(Callback<Control_PlayerCard&> action) const;
 
     Ref<Control_PlayerCard> m_card;

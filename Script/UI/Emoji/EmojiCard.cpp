@@ -17,7 +17,7 @@ DESCRIBE(EmojiCard)
 namespace {
 
 constexpr int Hops = 2;
-constexpr float HopHeight = 14, RockDegrees = 3, GreyBrightness = 0.62f;
+constexpr float HopHeight = 14, RockDegrees = 3, GreyBrightness = 0.8f;
 
 const StaticData::sd_EmojiData* RowOf(int id) { return Single::TableData()->GetTable<EmojiTable>()->Get_EmojiInfo(id); }
 

@@ -28,6 +28,7 @@
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/NetworkGroupClub.h"
 #include "Script/Session/ServerInfo.h"
+#include "Script/UI/Cards/CardMenu.h"
 #include "Script/UI/Framework/KXCoroutine_Extension.h"
 #include "Script/UI/Framework/PopupCenterToast.h"
 #include "Script/UI/Framework/PopupManager.h"
@@ -41,6 +42,7 @@
 #include "Script/UI/Notices/PopupNPC.h"
 #include "Script/UI/Options/OptionManager.h"
 #include "Script/UI/Options/PopupDeleteAccount.h"
+#include "Script/UI/Profile/Profile_Common.h"
 #include "Script/UI/Search/PvPFriendlyMenu.h"
 #include "Script/UI/Search/PvP_Match.h"
 #include "engine/data/Preferences.h"
@@ -295,12 +297,10 @@ void Lobby::OnClick_Mail() {
 
 void Lobby::OnClick_Player() {
     GameDataManager::GetData<PlayersBoost>()->SetNewLevelBoost();
-    // No screen yet: CardMenu (Set with eKind::League)
+    KXUIManager::Instance()->OpenUI<CardMenu>()->Set(CardMenu::eKind::League);
 }
 
-void Lobby::OnClick_PlayerImage() {
-    // No screen yet: Profile_Common (Set_Me)
-}
+void Lobby::OnClick_PlayerImage() { KXUIManager::Instance()->OpenUI<Profile_Common>()->Set_Me(); }
 
 void Lobby::OnClick_CenterImage() {
     // No screen yet: LeagueInfoMain

@@ -14,6 +14,8 @@
 #include "Script/Session/NetworkGroupClub.h"
 #include "Script/Session/PlayerPrefsInfo.h"
 #include "Script/UI/Controls/ClubMarks.h"
+#include "Script/UI/Profile/ExtensionIcon.h"
+#include "Script/UI/Profile/PicBase.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
@@ -26,16 +28,14 @@ void LobbyUserUI::OnCreate() {
 void LobbyUserUI::Set() {
     const PacketData::pd_UserInfo& user = GameDataManager::GetData<UserInfo>()->Data();
     label_level->SetText(std::to_string(user.UserLevel));
-    // No screen yet: ExtensionIcon (SetThumbIDN in place of the sprite)
-    facebook_Icon->sprite = TableOf<ProfileTable>().Get_PicFrameSpriteName(user.UseThumbIDN);
-    KXUtil::Set_FrameSprite(TableOf<ProfileTable>().Get_ProfileData(user.UseFrameIDN), sprite_playerframe);
+    facebook_Icon->Set_Me();
     OnProfileAlarm({});
     ShowClub();
 }
 
 void LobbyUserUI::OnProfileAlarm(const ::OnProfileAlarm& /*event*/) {
     KXUtil::Activate(m_goAlarm, GameDataManager::StoredAnswer().is_achievement_notify ||
-                                    PlayerPrefsInfo::HasKeyByAccount("ALRAM_FRAME_ICON_{0}"));
+                                    PlayerPrefsInfo::HasKeyByAccount(PicBase::NewMarksKey));
 }
 
 void LobbyUserUI::ShowClub() {

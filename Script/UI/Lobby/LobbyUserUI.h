@@ -5,10 +5,10 @@
 
 class ClubLogoUI;
 class ClubName;
+class ExtensionIcon;
 struct OnProfileAlarm;
 namespace engine {
 class Label;
-class Sprite;
 }  // namespace engine
 
 class LobbyUserUI : public ScreenPart {
@@ -17,11 +17,11 @@ public:
     void OnCreate() override;
 
     Ref<Label> label_level;
-    Ref<Sprite> sprite_playerframe, facebook_Icon;
+    Ref<ExtensionIcon> facebook_Icon;
     Ref<ClubName> m_ClubName;
     Ref<ClubLogoUI> m_ClubLogoUI;
     Ref<SceneObject> m_goAlarm;  // may be none
-    FIELDS_AFTER(ScreenPart, label_level, sprite_playerframe, facebook_Icon, m_ClubName, m_ClubLogoUI, m_goAlarm)
+    FIELDS_AFTER(ScreenPart, label_level, facebook_Icon, m_ClubName, m_ClubLogoUI, m_goAlarm)
 
 private:
     void OnProfileAlarm(const ::OnProfileAlarm& event);

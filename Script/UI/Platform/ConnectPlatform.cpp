@@ -12,6 +12,7 @@
 #include "Script/UI/Platform/SocialLinkSheet.h"
 #include "Script/UI/Platform/TestAdvertSheet.h"
 #include "Script/UI/Platform/TestStoreSheet.h"
+#include "Script/UI/Uniforms/UniformInvenUI.h"
 
 namespace {
 
@@ -44,6 +45,8 @@ public:
         return ShowSharedPopup(PopupType::Type2_TwoBtn, std::move(question));
     }
     void SetActiveInput(bool active) override { KXUIManager::Instance()->SetActiveInput(active); }
+
+    bool IsUniformInventoryInFront() override { return KXUIManager::Instance()->IsActive<UniformInvenUI>(); }
 
     void ShowPage(std::string_view address) override { WebViewControl::Instance()->Set(address); }
     Routine<bool> AskBetterAds() override {

@@ -122,30 +122,6 @@ TEST_F(Controls, ACardShowsItsCountAndItsMarks) {
     }
 }
 
-TEST_F(Controls, ACardsNameSortsIt) {
-    StaticData::sd_PlayerCard row = *FindCard("Tamarin");
-    auto& card = Take<Control_PlayerCard>();
-    const struct {
-        bool owned;
-        int grade, group, league, sort;
-        bool boost;
-        const char* name;
-    } cases[] = {{true, 3, 4, 5, 0, false, "0_1_05_0_05"},
-                 {true, 3, 4, 5, 2, true, "0_1_05_1_0_05"},
-                 {true, 3, 4, 5, 5, false, "0_3_2_08_04"},
-                 {true, 3, 4, 5, 9, false, "0_2_08_3_04"},
-                 {false, 1, 1, 10, 7, false, "1_09_0_01_0"}};
-    for (const auto& c : cases) {
-        row.CardGrade = static_cast<eCardGrade>(c.grade);
-        row.GroupPosition = static_cast<eGroupPosition>(c.group);
-        row.UnlockLeague = c.league;
-        card.Set_Normal(row);
-        if (c.owned) card.mPlayerInfo = Owned("Tamarin", 9, 0);
-        card.Set_CollectSort(static_cast<eCollectSort>(c.sort), c.boost);
-        EXPECT_EQ(card.Object().name, c.name);
-    }
-}
-
 TEST_F(Controls, ACardTakesTapsAndAMenuAndMoves) {
     using Select = Control_SelectPlayerCard;
     auto& card = Take<Control_PlayerCard>();

@@ -1,0 +1,37 @@
+#include "Script/UI/Emoji/EmojiInvenUI.h"
+
+#include "Script/Session/ServerInfo.h"
+#include "Script/UI/Emoji/EmojiCard.h"
+#include "Script/UI/Framework/ScreenSample.h"
+#include "Script/UI/Kit/ListBox.h"
+
+DESCRIBE(EmojiInvenUI)
+
+namespace {
+
+PlayerPrefsInfo::NewItem& Unseen() { return ServerInfo::Instance()->NewItem(); }
+
+}  // namespace
+
+void EmojiInvenUI::Focus(bool isNew) {
+    EmojiScreen::Focus(isNew);
+    Set();
+    if (isNew) m_emojiGrid->ScrollToStart();
+}
+
+void EmojiInvenUI::ShowCollection(std::vector<int> ids) {
+    const auto isNew = [](int id) { return std::ranges::count(Unseen().ListEmoji, id) > 0; };
+    std::ranges::sort(ids, std::greater(), [&](int id) { return std::tuple(IsOwned(id), isNew(id), id); });
+    m_emojiGrid->Fill<EmojiCard>(ids.size(), [&](EmojiCard& card, size_t i) {
+        Fill(card, ids[i]);
+        card.SetActive_New(isNew(ids[i]));
+    });
+}
+
+void EmojiInvenUI::OnEmojiCardClick(EmojiCard& card) {
+    if (std::erase(Unseen().ListEmoji, card.IDN()) > 0) PlayerPrefsInfo::SetInfoByAccout(Unseen());
+    card.SetActive_New(false);
+    EmojiScreen::OnEmojiCardClick(card);
+}
+
+SCREEN(EmojiInvenUI)
