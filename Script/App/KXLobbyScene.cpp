@@ -16,6 +16,8 @@
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Lobby/Lobby.h"
 #include "Script/UI/Lobby/LobbyUISet.h"
+#include "Script/UI/Money/MoneyUI.h"
+#include "Script/UI/Money/PlayerLvInfoUI.h"
 #include "Script/UI/Notices/PopupBan.h"
 #include "Script/UI/Options/PopupDeleteAccount.h"
 #include "engine/scene/Assets.h"
@@ -41,8 +43,8 @@ void KXLobbyScene::Init() {
     Single::Sound()->SetSoundRefereeMute(false);
     Single::Timer()->SetGameSpeed(1);
     Single::Timer()->RealSetGameSpeed(1);
-    // No screen yet: PlayerLvInfoUI
-    // No screen yet: MoneyUI (Show with true)
+    KXUIManager::Instance()->OpenUI<PlayerLvInfoUI>();  // the first main screen closes it until the card menu opens
+    KXUIManager::Instance()->OpenUI<MoneyUI>()->Show(true);
     KXUIManager::Instance()->Show_ChangeSceneShowUI<Lobby>();
     if (LobbyUISet* lobby = LobbyUISet::InFront()) lobby->go_NoTouch->SetActive(true);
     SetMultiTouch(false);

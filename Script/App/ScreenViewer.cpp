@@ -8,8 +8,11 @@
 #include "Script/App/SampleAccount.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/UI/Search/SampleMatch.h"
+#include "Script/UI/Money/MoneyUI.h"
+#include "Script/UI/Money/PlayerLvInfoUI.h"
 #include "engine/render/Pictures.h"
 #include "engine/scene/Loop.h"
+#include "engine/ui/Ui.h"
 
 namespace {
 
@@ -17,6 +20,16 @@ constexpr int SettleFrames = 30;      // a second
 constexpr int MatchSettleFrames = 9;  // its panels have slid in, and play has not moved far
 constexpr int LeastPictureFrames = 2, MostPictureFrames = 300;
 constexpr double PictureStep = 0.001;  // seconds
+
+// The lobby scene's bars, for a sample that keeps room for them.
+void ShowHeaderBars() {
+    KXUIManager& screens = *KXUIManager::Instance();
+    const BaseUI* main = screens.CurrentBaseUI();
+    if (!TheUi().Top().GetDown<BarRoom>() && !(main && FullName(typeid(*main)).ends_with("Lobby"))) return;
+    screens.OpenUI<MoneyUI>()->Show(true);
+    screens.OpenUI<PlayerLvInfoUI>()->OnChangeMainUI();
+    TheLoop().Steps(SettleFrames);
+}
 
 }  // namespace
 
@@ -52,6 +65,7 @@ int ViewScreen(std::shared_ptr<const Content> content, const StartOptions& optio
     GameWindow window(std::move(content), options, 1);
     if (!options.language.empty()) KFSLocalization::Choose(options.language);
     OpenSample(*sample);  // before the window opens, so that its frames aren't rendered
+    if (sample->stage == ScreenSample::Stage::Lobby) ShowHeaderBars();
     if (const std::string why = window.Open(options.screen); !why.empty()) throw std::runtime_error(why);
 
     if (options.picture.empty() || options.frames) {

@@ -1,6 +1,6 @@
 #pragma once
 // What happens when the server hands out goods, cards and looks: the client's data take them over, then the screens
-// show them. All of it is called as KXUtil::... The screens and data themselves stand behind KXRewardStage.h.
+// show them. All of it is called as KXUtil::...
 #include "Script/Game.h"
 
 namespace PacketData {
@@ -8,7 +8,7 @@ struct pd_EventToken;
 struct pd_GetItemResult;
 }  // namespace PacketData
 
-NAMED_ENUM(eTicker, Enable = 0, OnlyShow, Disable)  // the currency bar over the opened chests
+NAMED_ENUM(eTicker, Enable = 0, OnlyShow, Disable)  // whether the cards of opened chests take taps and show marks
 
 struct KXUtilReward {
     using Result = std::shared_ptr<PacketData::pd_GetItemResult>;
@@ -32,6 +32,9 @@ struct KXUtilReward {
     }
     static void Play_PurchaseItem(Result pResult, Callback<> pFinish) {
         Play_PurchaseItem(Results{std::move(pResult)}, std::move(pFinish));
+    }
+    static void Play_PurchaseItem(Result pResult, eTicker eShow, Callback<> pFinish) {
+        Play_PurchaseItem(Results{std::move(pResult)}, {}, eShow, std::move(pFinish));
     }
     static Routine<> IPlay_PurchaseItem(Results listResult, From vFrom, eTicker eShow, Callback<> pFinish);
 

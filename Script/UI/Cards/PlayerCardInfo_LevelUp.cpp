@@ -16,10 +16,14 @@
 #include "Script/Platform/Analytics/Analytics.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
-#include "Script/UI/Controls/MoneyController.h"
 #include "Script/UI/Controls/PlayerCardInfo_StatInfo.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Kit/MenuButton.h"
+#include "Script/UI/Kit/Ratio.h"
+#include "Script/UI/Money/GoodsInfoController.h"
+#include "Script/UI/Money/MoneyController.h"
+#include "Script/UI/Money/MoneyUI.h"
+#include "Script/UI/Money/PlayerLvInfoUI.h"
 #include "Script/UI/Notices/PopupBuySomething.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -160,10 +164,11 @@ void PlayerCardInfo::OnStatsRaised() {
     Invoke_Reservation(false);
 }
 
-void PlayerCardInfo::Invoke_Reservation([[maybe_unused]] bool skipAnimation) {
+void PlayerCardInfo::Invoke_Reservation(bool skipAnimation) {
     isPlayanim = false;
     if (nextLV == 0) return;
-    // No screen yet: PlayerLvInfoUI
+    KXUIManager::Instance()->OpenUI<PlayerLvInfoUI>()->Play_Anim(skipAnimation, nextLV, nextEXP,
+                                                                 button_lvupback->Place().Position());
     ServerInfo::Instance()->Set_UserInfo(std::exchange(nextLV, 0), nextEXP);
 }
 
@@ -193,9 +198,21 @@ void PlayerCardInfo::SaveShards(bool confirmed) {
 }
 
 void PlayerCardInfo::Play_AddShardEffect(int64_t before, int64_t added) {
-    // No screen yet: MoneyEffectController
-    mControlPlayerCard->ShowShards(before + added);
-    OnShardsLanded();
+    constexpr int IconsPerBatch = 3, LandingsPerSound = 10;
+    SO_MoveEffect flight;
+    flight.m_szSpriteName = KXUtil::Get_MoneySpriteName(eGoodsType::SHARD);
+    flight.m_iCrateCount = added > 10000 ? 100 : added > 1000 ? 50 : static_cast<int32_t>(std::min<int64_t>(added, 10));
+    flight.m_iOneCrateCount = std::min(IconsPerBatch, flight.m_iCrateCount);
+    if (const MoneyUI* bar = MoneyUI::Find())
+        flight.v3_Position = bar->Shard_Controller->go_animTarget->place.Position();
+    auto countUp = [this, shown = static_cast<double>(before), landings = 0](float shards) mutable {
+        mControlPlayerCard->ShowShards(static_cast<int64_t>(shown += shards));
+        if (landings++ % LandingsPerSound == 0) PlaySound(eSoundID::Soundeffect_effect_shard_count_01);
+    };
+    mPlayingMoneyEffectController = KXUIManager::Instance()->OpenUI<MoneyEffectController>();
+    mPlayingMoneyEffectController->StartEffect(
+        flight, *PlayerCardPos, Ratio(static_cast<double>(added), flight.m_iCrateCount),
+        {this, "OnShardsLanded", [this](MoneyController&) { OnShardsLanded(); }}, {this, "CountShards", countUp});
 }
 
 void PlayerCardInfo::OnShardsLanded() {
@@ -209,6 +226,6 @@ void PlayerCardInfo::OnShardsLanded() {
 
 void PlayerCardInfo::StopShardFlight() {
     if (!mPlayingMoneyEffectController) return;
-    std::exchange(mPlayingMoneyEffectController, nullptr)->Hide();
+    std::exchange(mPlayingMoneyEffectController, nullptr)->StopEffect();
     GameDataManager::GetData<PlayersBaseInfo>()->Notify();
 }

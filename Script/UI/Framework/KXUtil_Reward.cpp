@@ -9,16 +9,14 @@
 #include "Script/Records/Account.h"
 #include "Script/Records/Cards.h"
 #include "Script/Records/Rewards.h"
+#include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/KXCoroutine_Extension.h"
-#include "Script/UI/Framework/KXRewardStage.h"
 #include "Script/UI/Framework/KXUIManager.h"
+#include "Script/UI/Lobby/HighestDepthUI.h"
+#include "Script/UI/Lobby/LobbyUISet.h"
+#include "Script/UI/Money/MoneyUI.h"
 
 namespace {
-
-struct StagePlace {
-    std::unique_ptr<KXRewardStage> pStage = std::make_unique<KXRewardStage>();
-};
-StagePlace& Place() { return Runtime::Current().Service<StagePlace>(); }
 
 eCardGrade GradeOf(int iCardID) {
     const auto* pCard = Single::TableData()->GetTable<PlayerCardTable>()->Get_BasePlayerCardData(iCardID);
@@ -35,9 +33,6 @@ PacketData::pd_Goods* FindGoods(const std::vector<std::shared_ptr<PacketData::pd
 }
 
 }  // namespace
-
-KXRewardStage& KXRewardStage::Now() { return *Place().pStage; }
-void KXRewardStage::Set(std::unique_ptr<KXRewardStage> pStage) { Place().pStage = std::move(pStage); }
 
 // ---- cards, chests and goods
 
@@ -73,7 +68,8 @@ KXUtilReward::Result KXUtilReward::Merge(const Results& listResult) {
 Routine<> KXUtilReward::IPlay_PurchaseItem(Results listResult, From vFrom, eTicker eShow, Callback<> pFinish) {
     const Result pMerged = Merge(listResult);
     std::erase_if(listResult, [](const Result& pResult) { return pResult->chestType == eChestType::None; });
-    if (!listResult.empty()) co_await KXRewardStage::Now().ShowChests(std::move(listResult), eShow);
+    // No screen yet: Reward_Boxes_Temp
+    static_cast<void>(eShow);
     Play_PurchaseGoods(pMerged, vFrom);
     if (!pMerged->add_event_tokens.empty()) Play_PurchasePromotion(pMerged->add_event_tokens, Vec3{});
     co_await IPlay_PurchaseApperance({pMerged}, {}, {});
@@ -89,35 +85,34 @@ void KXUtilReward::Play_PurchaseGoods(const Results& listResult, From vFrom) {
     for (const Result& pResult : listResult)
         if (pResult->add_players.empty())
             for (const auto& pGoods : pResult->add_goods) dicSum[pGoods->goods_idn] += pGoods->goods_value;
-    KXRewardStage& stage = KXRewardStage::Now();
-    if (!stage.HasMoneyUI()) return;
+    MoneyUI* bar = MoneyUI::Find();
+    if (!bar) return;
     for (eGoodsType eType : ValuesOf<eGoodsType>()) {
         if (eType == eGoodsType::QUEST) continue;
         if (const int64_t* pSum = dicSum.Find(eType)) {
-            if (!vFrom) vFrom = stage.Get_MoneyEffectStartPos(eType);  // all kinds fly from the first one's place
-            stage.PlayGoodsAnim_Add(eType, *pSum, *vFrom);
+            if (!vFrom) vFrom = bar->Get_MoneyEffectStartPos(eType);  // all kinds fly from the first one's place
+            bar->PlayGoodsAnim_Add(eType, *pSum, *vFrom);
         } else {
-            stage.Refresh_Immediate(eType);
+            bar->Refresh_Immediate(eType);
         }
     }
 }
 Routine<> KXUtilReward::IPlay_PurchaseGoods(Result pResult, From vFrom) {
     Play_PurchaseGoods(pResult, vFrom);
-    while (KXRewardStage::Now().HasMoneyUI() && KXRewardStage::Now().IsCountingGoods()) co_await NextFrame();
+    while (MoneyUI::Find() && MoneyUI::Find()->IsPlayingGoods()) co_await NextFrame();
 }
 
 void KXUtilReward::Play_PurchasePromotion(const PacketData::pd_EventToken& token, From vFrom) {
-    KXRewardStage& stage = KXRewardStage::Now();
-    if (stage.HasMoneyUI())
-        stage.PlayPromotionAnim_Add(token.token_type, token.token_value,
-                                    vFrom ? *vFrom : stage.Get_PromotionEffectStartPos(token.token_type));
+    if (MoneyUI* bar = MoneyUI::Find())
+        bar->PlayPromotionAnim_Add(token.token_type, token.token_value,
+                                   vFrom ? *vFrom : bar->Get_PromotionEffectStartPos(token.token_type));
 }
 void KXUtilReward::Play_PurchasePromotion(const Tokens& listToken, From vFrom) {
     for (const auto& pToken : listToken) Play_PurchasePromotion(*pToken, vFrom);
 }
 Routine<> KXUtilReward::IPlay_PurchasePromotion(Tokens listToken, From vFrom) {
     Play_PurchasePromotion(listToken, vFrom);
-    while (KXRewardStage::Now().HasMoneyUI() && KXRewardStage::Now().IsCountingPromotion()) co_await NextFrame();
+    while (MoneyUI::Find() && MoneyUI::Find()->IsPlayingPromotion()) co_await NextFrame();
 }
 
 // ---- looks
@@ -127,9 +122,10 @@ Routine<> KXUtilReward::IPlay_PurchaseApperance(Results listResult, Ref<SceneObj
         if (pResult->add_appearance.empty()) continue;
         if (Single::TableData()->GetTable<UniformTable>()->Get_UniformInfo(
                 pResult->add_appearance[0]->appearance_idn)) {
-            KXRewardStage::Now().Directing_Appearance();
+            if (LobbyUISet* lobby = LobbyUISet::InFront())
+                lobby->Directing_Appearance(ServerInfo::Instance()->NewItem());
         } else if (pTarget) {
-            co_await KXRewardStage::Now().PlayObject(pTarget);
+            co_await KXUIManager::Instance()->OpenUI<HighestDepthUI>()->PlayObject_Coroutine(pTarget);
         }
         break;  // the first one decides
     }
@@ -143,8 +139,8 @@ void KXUtilReward::Play_PurchaseApperance(Result pResult, SceneObject* pTarget, 
 
 Routine<> KXUtilReward::IPlay_PurchaseSeasonPass(bool bPlatinum, Results listResult) {
     if (bPlatinum) co_await IPlay_PurchaseItem(std::move(listResult), {}, eTicker::OnlyShow, {});
-    KXRewardStage::Now().OpenSeasonPass();
-    co_await KXRewardStage::Now().ShowSeasonPassBought(bPlatinum);
+    // No screen yet: SecondSeasonPass_UI (open it with IsPurchaseTime set, unless it is open; then its Set)
+    // No screen yet: SeasonPass_BuyAction (open it, Set for the pass, and wait while it shows)
     if (!bPlatinum) co_return;
     struct InputOff {  // however the track's show ends
         InputOff() { KXUIManager::Instance()->SetActiveInput(false); }
@@ -152,7 +148,7 @@ Routine<> KXUtilReward::IPlay_PurchaseSeasonPass(bool bPlatinum, Results listRes
             if (!KXUIManager::IsNull()) KXUIManager::Instance()->SetActiveInput(true);
         }
     } off;
-    co_await KXRewardStage::Now().ShowSeasonPassTrack();
+    // No screen yet: SecondSeasonPass_UI (ScrollToBeforeTier; await Update_ScoreBallPoint, then Co_BuySeasonPass)
 }
 namespace {
 Routine<> ThenFinish(Routine<> routine, Callback<> pFinish) {

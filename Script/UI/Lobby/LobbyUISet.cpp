@@ -32,12 +32,12 @@
 #include "Script/Session/NetworkGroupClub.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Controls/ParkGround.h"
-#include "Script/UI/Kit/CountUp.h"
 #include "Script/UI/Kit/Ratio.h"
 #include "Script/UI/Lobby/Lobby.h"
 #include "Script/UI/Lobby/LobbyRules.h"
 #include "Script/UI/Lobby/LobbyUserUI.h"
 #include "Script/UI/Lobby/Lobby_TrophyGauge.h"
+#include "Script/UI/Money/TrophyInfoController.h"
 #include "Script/UI/Quests/QuestRules.h"
 #include "Script/UI/Widgets/PlayerNickName.h"
 #include "Script/UI/Widgets/TimerUI.h"
@@ -95,7 +95,7 @@ LobbyUISet* LobbyUISet::InFront() {
 
 // The lobby's Focus, which follows at once, fills the other widgets.
 void LobbyUISet::OnCreate() {
-    label_centerPoint->Set(Model<SeasonInfo>().BeforeEloPoint);
+    m_TrophyInfoController->ShowCount(Model<SeasonInfo>().BeforeEloPoint);
     go_NoTouch->SetActive(false);
 }
 

@@ -4,7 +4,7 @@
 #include "Script/Session/PlayerPrefsInfo.h"
 #include "Script/UI/Controls/CommonUIControl.h"
 
-class CountUp;
+class TrophyInfoController;
 class LobbyGetCardEffect;
 class LobbyUserUI;
 class Lobby_TrophyGauge;
@@ -61,7 +61,7 @@ public:
     Ref<LobbyUserUI> m_LobbyUserUI;
     Ref<PlayerNickName> m_PlayerNickName;
     Ref<Lobby_TrophyGauge> trophyGauge;
-    Ref<CountUp> label_centerPoint;
+    Ref<TrophyInfoController> m_TrophyInfoController;
     Ref<SceneObject> go_NoTouch;  // takes all touches while the scene's chain of popups runs
     Ref<Layout> layoutGroup_left_ButtonSet, layoutGroup_right_ButtonSet;  // the left doors; the offers
     Ref<SceneObject> alarm_lineup, alarm_shop, alarm_mode, alram_Club, go_AlramEventMode;
@@ -95,7 +95,7 @@ public:
     Vec3 Distance_Directing{10, 10, 0};  // from one item of a row to the next
     std::vector<int32_t> test_DirectingUniformIDN{1, 5, 10, 13}, test_DirectingEmojiIDN{50007, 50013, 50016, 50033};
 
-    FIELDS_AFTER(CommonUIControl, m_LobbyUserUI, m_PlayerNickName, trophyGauge, label_centerPoint, go_NoTouch,
+    FIELDS_AFTER(CommonUIControl, m_LobbyUserUI, m_PlayerNickName, trophyGauge, m_TrophyInfoController, go_NoTouch,
                  layoutGroup_left_ButtonSet, layoutGroup_right_ButtonSet, alarm_lineup, alarm_shop, alarm_mode,
                  alram_Club, go_AlramEventMode, go_TrophyBoost, go_NewLevelBoost, newSeasonPass, go_shopPromotion,
                  label_TrophyBoost, sprite_questBox, slider_quest, questLooks, label_newQuest, anim_Mode,

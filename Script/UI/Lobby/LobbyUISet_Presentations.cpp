@@ -11,10 +11,10 @@
 #include "Script/Records/Account.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Controls/ParkGround.h"
-#include "Script/UI/Kit/CountUp.h"
 #include "Script/UI/Lobby/LobbyUISet.h"
 #include "Script/UI/Lobby/Lobby_TrophyGauge.h"
 #include "Script/UI/Lobby/PvPLeague_Stadium.h"
+#include "Script/UI/Money/TrophyInfoController.h"
 #include "engine/render/Theme.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -69,7 +69,7 @@ void LobbyUISet::ShowBestPlayer() {
 
 void LobbyUISet::ShowTrophies() {
     if (const auto* match = GameDataManager::GetData<SeasonInfo>()->MatchInfo())
-        label_centerPoint->Set(match->elo_point);
+        m_TrophyInfoController->ShowCount(match->elo_point);
     trophyGauge->Set(false);
     trophyGauge->SetReward();
 }
@@ -79,10 +79,9 @@ Routine<> LobbyUISet::CheckTrophy_Coroutine(bool isWaitFinish) {
     SeasonInfo& season = *GameDataManager::GetData<SeasonInfo>();
     const int32_t before = season.BeforeEloPoint, now = season.MatchInfo() ? season.MatchInfo()->elo_point : 0;
     trophyGauge->Set(before < now);
-    // No screen yet: TrophyInfoController (Refresh_Immediate and PlayGoodsAnim in place of label_centerPoint)
-    if (before >= now) co_return label_centerPoint->Set(now);
-    label_centerPoint->CountTo(now);
-    while (isWaitFinish && label_centerPoint->Counting()) co_await NextFrame();
+    if (before >= now) co_return m_TrophyInfoController->Refresh_Immediate();
+    m_TrophyInfoController->PlayGoodsAnim(before, now, {});
+    while (isWaitFinish && m_TrophyInfoController->IsPlaying()) co_await NextFrame();
     Start(trophyGauge->IPlayTrophAni(GrowthSeconds));
 }
 

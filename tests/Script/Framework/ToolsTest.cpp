@@ -25,7 +25,6 @@
 #include "Script/Records/Account.h"
 #include "Script/Records/Clubs.h"
 #include "Script/Records/Rewards.h"
-#include "Script/UI/Framework/KXRewardStage.h"
 #include "tests/Test.h"
 
 TEST(Texts, TimesLeft) {
@@ -106,44 +105,6 @@ TEST(Rewards, ChestsOfPackages) {
     EXPECT_EQ(KXUtil::Get_CloseBoxSpriteName(eChestType::Package) +
                   KXUtil::Get_BoxSpriteName(eChestType::EventRare_Chest),
               "Box_close_04icon_item_07");
-}
-
-TEST(Rewards, GoodsOfPackagesFlyTogether) {
-    TestGame game;
-    struct Stage : KXRewardStage {
-        std::string strLog;
-        bool HasMoneyUI() override { return true; }
-        Vec3 Get_MoneyEffectStartPos(eGoodsType eType) override { return {static_cast<float>(eType), 0, 0}; }
-        void PlayGoodsAnim_Add(eGoodsType eType, int64_t iAmount, Vec3 vFrom) override {
-            strLog += Format("{0} {1} from {2}; ", eType, iAmount, vFrom.x);
-        }
-        Routine<> ShowChests(KXUtilReward::Results listResult, eTicker) override {
-            for (const auto& pResult : listResult) strLog += Format("{0}; ", pResult->chestType);
-            co_await NextFrame();
-        }
-    };
-    auto pOwn = std::make_unique<Stage>();
-    Stage& stage = *pOwn;
-    KXRewardStage::Set(std::move(pOwn));
-    auto Goods = [](eGoodsType eType, int64_t iValue) {
-        auto pGoods = std::make_shared<PacketData::pd_Goods>();
-        pGoods->goods_idn = eType;
-        pGoods->goods_value = iValue;
-        return pGoods;
-    };
-    auto pPackage = std::make_shared<PacketData::pd_GetItemResult>(),
-         pChest = std::make_shared<PacketData::pd_GetItemResult>();
-    pPackage->add_goods = {Goods(eGoodsType::GOLD, 100), Goods(eGoodsType::GEM, 5), Goods(eGoodsType::GOLD, 200)};
-    pPackage->result_goods = {Goods(eGoodsType::GOLD, 1000)};
-    pChest->chestType = eChestType::Rare_Chest;
-    pChest->add_goods = {Goods(eGoodsType::GOLD, 7)};
-    bool bFinished = false;
-    KXUtil::Play_PurchaseItem({pPackage, pChest}, Callback<>(nullptr, "finish", [&] { bFinished = true; }));
-    game.Steps(3);
-    EXPECT_TRUE(bFinished);
-    EXPECT_EQ(stage.strLog, "Rare_Chest; GEM 5 from 2; GOLD 300 from 2; ");
-    EXPECT_EQ(pPackage->result_goods[0]->goods_value, 700);
-    EXPECT_EQ(pChest->add_goods.size(), 1u);
 }
 
 TEST(Clips, FollowEachOtherWithTheirEvents) {

@@ -1,14 +1,14 @@
 #pragma once
-// Base of the currency and trophy displays, to which gained icons fly.
-#include "Script/Game.h"
-#include "engine/ui/Control.h"
+// Base of the displays to which gained icons fly: it keeps the flocks that it has started.
+#include "Script/UI/Money/SO_MoveEffect.h"
+#include "engine/ui/Screen.h"
 
 class MoneyController;
 
-class MoneyPlayerInfoControl : public Control {
+class MoneyPlayerInfoControl : public ScreenPart {
 public:
-    std::vector<std::string> arr_SO_MoveEffect;  // the settings of the flight, by tier: paths of assets
-    FIELDS_AFTER(Control, arr_SO_MoveEffect)
+    std::vector<SO_MoveEffect> arr_SO_MoveEffect;  // by the tier of the gain
+    FIELDS_AFTER(ScreenPart, arr_SO_MoveEffect)
 
     virtual void Refresh_Immediate() {}
     virtual void Stop_MoneyAnim() {}

@@ -1,11 +1,12 @@
-#include "Script/UI/Controls/MoneyPlayerInfoControl.h"
+#include "Script/UI/Money/MoneyPlayerInfoControl.h"
 
-#include "Script/UI/Controls/MoneyController.h"
+#include "Script/UI/Money/MoneyController.h"
 
 DESCRIBE(MoneyPlayerInfoControl)
 
-// The game has no MoneyEffectController screen yet; once it has, this opens it.
-MoneyController* MoneyPlayerInfoControl::Make_MoneyController() { return Keep(nullptr); }
+MoneyController* MoneyPlayerInfoControl::Make_MoneyController() {
+    return Keep(KXUIManager::Instance()->OpenUI<MoneyEffectController>());
+}
 
 MoneyController* MoneyPlayerInfoControl::Keep(MoneyController* opened) {
     if (!opened) return nullptr;

@@ -1,0 +1,35 @@
+#include "Script/UI/Money/HeaderBar.h"
+
+DESCRIBE(BarRoom)
+DESCRIBE(HeaderBar)
+
+// Both handlers end with the bar.
+void HeaderBar::OnCreate() {
+    BaseUI::OnCreate();
+    KXUIManager& screens = *KXUIManager::Instance();
+    screens.OnChangeMainUI.Add({this, "OnChangeMainUI", [this](std::type_index) { OnChangeMainUI(); }});
+    screens.OnEnableModeless.Add({this, "RiseAboveHost", [this](std::type_index, bool) { RiseAboveHost(); }});
+}
+
+void HeaderBar::Focus(bool isNew) {
+    BaseUI::Focus(isNew);
+    RiseAboveHost();
+}
+
+std::string HeaderBar::MainScreenName() {
+    const BaseUI* main = KXUIManager::Instance()->CurrentBaseUI();
+    return main ? FullName(typeid(*main)) : "";
+}
+
+bool HeaderBar::IsLocked() {
+    const BaseUI* main = KXUIManager::Instance()->CurrentBaseUI();
+    return main && main->m_LockMoneyUI;
+}
+
+void HeaderBar::RiseAboveHost() {
+    constexpr int LowestModelessDepth = 1000;
+    int depth = LowestModelessDepth - 1;
+    for (const BaseUI* screen : KXUIManager::Instance()->GetModelessUI())
+        if (screen->Object().GetDown<BarRoom>()) depth = std::max(depth, screen->GetHighestPanelDepth() + 1);
+    SetPanelDepth(depth);
+}

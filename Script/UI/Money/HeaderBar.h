@@ -1,0 +1,27 @@
+#pragma once
+// Base of the bars that stand in the header of other screens. A bar lies above the main screen and below the modeless
+// ones, except those that keep room for it: their template holds a BarRoom.
+#include "Script/UI/Framework/BaseUI.h"
+#include "engine/ui/Control.h"
+
+class BarRoom : public Control {
+public:
+    FIELDS_AFTER(Control)
+};
+
+class HeaderBar : public BaseUI {
+public:
+    FIELDS_AFTER(BaseUI)
+
+    virtual void OnChangeMainUI() = 0;  // adapts the bar to the main screen that shows now
+
+    void OnCreate() override;
+    void Focus(bool isNew) override;
+
+protected:
+    static std::string MainScreenName();  // its class; empty without one
+    static bool IsLocked();               // the main screen forbids the bars to open other screens
+
+private:
+    void RiseAboveHost();
+};

@@ -1,0 +1,225 @@
+#include "Script/UI/Money/MoneyUI.h"
+
+#include "Script/ClientGameData/EventPromotion.h"
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/Goods.h"
+#include "Script/ClientGameData/PlayersBaseInfo.h"
+#include "Script/UI/Framework/ScreenSample.h"
+#include "Script/UI/Lobby/LobbyEntry.h"
+#include "Script/UI/Money/GoodsInfoController.h"
+#include "engine/ui/DrawShift.h"
+#include "engine/ui/StateLooks.h"
+#include "engine/ui/Widget.h"
+
+DESCRIBE(MoneyUI)
+SCREEN(MoneyUI, [](MoneyUI& bar) { bar.Show(true); })
+
+namespace Models = ClientGameData;
+using Models::GameDataManager;
+
+namespace {
+
+// Main screens by the names of their classes, so that the bar depends on none of them.
+constexpr std::string_view ScreensWithoutBar[] = {"PvP_Match",
+                                                  "SecondSeasonPass_UI",
+                                                  "LeagueInfoMain",
+                                                  "PvPFriendlyCreateRoom",
+                                                  "NewSeasonReset",
+                                                  "PvPFriendlyJoinGame",
+                                                  "ClubLeague_Lobby",
+                                                  "ClubLeagueMatch",
+                                                  "ClubLeagueResult",
+                                                  "BundlePackageMain",
+                                                  "LobbyMode",
+                                                  "EventModeUI",
+                                                  "LinkedPromotionMainUI",
+                                                  "EventMode_Match",
+                                                  "VexorLeague_Ranking",
+                                                  "VexorLeague_SeasonResult",
+                                                  "EmojiInvenUI",
+                                                  "UniformInfoUI",
+                                                  "League_HallOfFame",
+                                                  "CustomPackageUI_Level",
+                                                  "CustomPackageUI_Unlock"};
+constexpr std::string_view ScreensWithoutShortcut[] = {"GrowthFundUI", "CustomPackageUI_Level",
+                                                       "CustomPackageUI_Unlock"};
+constexpr std::string_view RankedScreens[] = {"VexorLobby", "VexorCardMenu"};
+constexpr std::string_view CardMenus[] = {"CardMenu", "VexorCardMenu"};
+
+constexpr eGoodsType BarGoods[] = {eGoodsType::GEM, eGoodsType::GOLD, eGoodsType::SHARD};
+
+bool HasDisplay(eGoodsType type) { return std::ranges::count(BarGoods, type) > 0; }
+eEventTokenType TokenType(bool isNormal) { return isNormal ? eEventTokenType::Normal : eEventTokenType::Rare; }
+
+bool ShowsShards() {
+    return GameDataManager::GetData<Models::Goods>()->GetGoodsValue(eGoodsType::SHARD) > 0 ||
+           GameDataManager::GetData<Models::PlayersBaseInfo>()->IsOpenShardShop();
+}
+
+}  // namespace
+
+// ---- what shows
+
+MoneyUI::Layout MoneyUI::LayoutFor(std::string_view screenClass, bool showsShards) {
+    const auto isAmong = [&](const auto& screens) { return std::ranges::count(screens, screenClass) > 0; };
+    Layout layout{.type = isAmong(RankedScreens) ? eType::Vexor : eType::Normal,
+                  .hasShopShortcut = !isAmong(ScreensWithoutShortcut),
+                  .isSmall = screenClass == "UniformInvenUI"};
+    if (isAmong(ScreensWithoutBar)) layout.displays = None;
+    else if (screenClass == "EventPromotion_Selector") layout.displays = Gem | EventPromotion;
+    else if (showsShards && screenClass == "Shop") layout.displays = Gold | Gem | Shard;
+    else if (showsShards && isAmong(CardMenus)) layout.displays = Gold | Shard;
+    return layout;
+}
+
+// The models' handlers end with the bar.
+void MoneyUI::OnCreate() {
+    HeaderBar::OnCreate();
+    GameDataManager::AddHandle<Models::Goods>(Call<&MoneyUI::OnChangeGoodsInfo>(this));
+    GameDataManager::AddHandle<Models::PlayersBaseInfo>(Call<&MoneyUI::ShowShardUI>(this));
+    GameDataManager::GetData<Models::EventPromotion>()->AddHandler_UpdateGoods(
+        Call<&MoneyUI::OnUpdatePromotionGoods>(this));
+}
+
+void MoneyUI::Focus(bool isNew) {
+    HeaderBar::Focus(isNew);
+    row->Object().Get<DrawShift>()->Enter(0);
+}
+
+void MoneyUI::Show(bool refresh) {
+    if (!refresh) return;
+    OnChangeGoodsInfo();
+    OnUpdatePromotionGoods();
+    OnChangeMainUI();
+}
+
+void MoneyUI::OnChangeMainUI() {
+    // No screen yet: EventPromotion_Selector (while its IsFullScreenSkill holds, the bar is hidden)
+    const Layout layout = LayoutFor(MainScreenName(), ShowsShards());
+    SetActive(layout.displays != None);
+    SetLookIfAny(Object(), NameOf(layout.type));
+    Gold_Controller->Object().SetActive(layout.displays & Gold);
+    Gem_Controller->Object().SetActive(layout.displays & Gem);
+    Shard_Controller->Object().SetActive(layout.displays & Shard);
+    Parent_EventPromotionGoods->SetActive(layout.displays & EventPromotion);
+    for (const eGoodsType type : BarGoods) Display(type).Set_Collider(layout.hasShopShortcut);
+    PlaceRow(layout.isSmall);
+}
+
+// The row is so wide that the small form's offset keeps its right end at the margin.
+void MoneyUI::PlaceRow(bool isSmall) const {
+    constexpr float SmallScale = 0.8f, SmallOffset = 84, TopInHeader = 9, TopOnStage = 16;
+    const BaseUI* main = KXUIManager::Instance()->CurrentBaseUI();
+    const float scale = isSmall ? SmallScale : 1;
+    row->stretch.top = main && !main->Object().GetDown<BarRoom>(true) ? TopOnStage : TopInHeader;
+    row->stretch.right = isSmall ? -SmallOffset : 0;
+    row->Place().SetLocalScale({1, 1, 1});
+    row->Stretch();
+    row->Place().SetLocalScale({scale, scale, 1});
+}
+
+void MoneyUI::ShowShardUI() {
+    const std::string screen = MainScreenName();
+    if (screen == "Shop" || std::ranges::count(CardMenus, screen) > 0) OnChangeMainUI();
+}
+
+// ---- amounts
+
+GoodsInfoController& MoneyUI::Display(eGoodsType type) const {
+    return type == eGoodsType::GEM ? *Gem_Controller : type == eGoodsType::GOLD ? *Gold_Controller : *Shard_Controller;
+}
+
+GoodsInfoController& MoneyUI::Display(eEventTokenType type) const {
+    return type == eEventTokenType::Normal ? *EventPromotinNormal_Controller : *EventPromotinHigh_Controller;
+}
+
+void MoneyUI::Refresh_Immediate(eGoodsType type) {
+    if (HasDisplay(type)) Display(type).Refresh_Immediate();
+}
+
+void MoneyUI::Refresh_Promotion(bool isNormal) { Display(TokenType(isNormal)).Refresh_Immediate(); }
+
+void MoneyUI::OnChangeGoodsInfo() {
+    for (const eGoodsType type : BarGoods) Refresh_Immediate(type);
+}
+
+void MoneyUI::OnUpdatePromotionGoods() {
+    Refresh_Promotion(true);
+    Refresh_Promotion(false);
+}
+
+// ---- gains
+
+void MoneyUI::Set_MoneyEffectStartPos(eGoodsType type, Vec3 position) const {
+    if (HasDisplay(type)) Display(type).Set_MoneyEffectStartPos(position);
+}
+Vec3 MoneyUI::Get_MoneyEffectStartPos(eGoodsType type) const { return Display(type).Get_MoneyEffectStartPos(); }
+
+void MoneyUI::Set_PromotionEffectStartPos(bool isNormal, Vec3 position) const {
+    Display(TokenType(isNormal)).Set_MoneyEffectStartPos(position);
+}
+Vec3 MoneyUI::Get_PromotionEffectStartPos(eEventTokenType type) const {
+    return Display(type).Get_MoneyEffectStartPos();
+}
+
+void MoneyUI::PlayGoodsAnim(eGoodsType type, int64_t cur, int64_t next, Vec3 from) {
+    if (cur == next || !HasDisplay(type)) return;
+    SetActive(true);
+    GoodsInfoController& display = Display(type);
+    display.Object().SetActive(true);
+    display.Set_MoneyEffectStartPos(from);
+    display.PlayGoodsAnim(cur, next, Call<&MoneyUI::OnFinishMoneyAnim>(this));
+}
+
+void MoneyUI::PlayGoodsAnim_Add(eGoodsType type, int64_t add, Vec3 from) {
+    const int64_t shown = Display(type).TargetGoods();
+    PlayGoodsAnim(type, shown, shown + add, from);
+}
+
+void MoneyUI::PlayGoodsAnim_Result(const PacketData::pd_Goods& total, Vec3 from) {
+    PlayGoodsAnim(total.goods_idn, Display(total.goods_idn).TargetGoods(), total.goods_value, from);
+}
+
+void MoneyUI::PlayGoodsAnim_Results(const std::vector<std::shared_ptr<PacketData::pd_Goods>>& totals, Vec3 from) {
+    for (const auto& total : totals) PlayGoodsAnim_Result(*total, from);
+}
+
+void MoneyUI::PlayPromotionAnim(eEventTokenType type, int64_t cur, int64_t next, Vec3 from) {
+    if (!Parent_EventPromotionGoods->ActiveSelf()) {  // the tokens take the gold's place
+        Parent_EventPromotionGoods->SetActive(true);
+        Gold_Controller->Object().SetActive(Gold_Controller->IsPlaying());
+    }
+    Display(type).Set_MoneyEffectStartPos(from);
+    Display(type).PlayGoodsAnim(cur, next, Call<&MoneyUI::OnFinishMoneyAnim>(this));
+}
+
+void MoneyUI::PlayPromotionAnim_Add(eEventTokenType type, int64_t add, Vec3 from) {
+    Log(Format("{0} : {1}", type, add));
+    const int64_t shown = Display(type).TargetGoods();
+    PlayPromotionAnim(type, shown, shown + add, from);
+}
+
+void MoneyUI::PlayPromotionAnim_Result(eEventTokenType type, int32_t total, Vec3 from) {
+    PlayPromotionAnim(type, Display(type).DisplayGoods(), total, from);
+}
+
+bool MoneyUI::IsPlayingGoods() const {
+    return std::ranges::any_of(BarGoods, [this](eGoodsType type) { return Display(type).IsPlaying(); });
+}
+
+bool MoneyUI::IsPlayingPromotion() const {
+    return EventPromotinNormal_Controller->IsPlaying() || EventPromotinHigh_Controller->IsPlaying();
+}
+
+// A count-up may have shown a display, or the whole bar, that the main screen hides.
+void MoneyUI::OnFinishMoneyAnim() {
+    if (!IsPlaying()) OnChangeMainUI();
+}
+
+// ---- the shop shortcut
+
+void MoneyUI::OnClick_Shop([[maybe_unused]] eGoodsType type) {
+    if (!LobbyEntry::IsDone() || IsLocked()) return;
+    KXUIManager::Instance()->ClearModeless();  // the shop would open below them
+    // No screen yet: Shop (Shop::OpenShopUI at MoveTarget Shard for shards, else Goods)
+}
