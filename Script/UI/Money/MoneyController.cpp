@@ -1,12 +1,35 @@
 #include "Script/UI/Money/MoneyController.h"
 
+#include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Money/MoneyEffect.h"
 #include "engine/scene/Template.h"
+#include "engine/scene/World.h"
 
 DESCRIBE(MoneyController)
 DESCRIBE(MoneyEffectController)
 DESCRIBE(CardEffectController)
 DESCRIBE(ScoreBallEffectController)
+
+namespace {
+
+// A flock that spreads out and then flies to the middle of the screen.
+auto SampleFlock(std::string picture) {
+    return [picture](MoneyController& flock) {
+        SO_MoveEffect flight;
+        flight.m_szSpriteName = picture;
+        flight.m_iCrateCount = 20;
+        flight.m_fCrateGapTime = 0.05f;
+        flight.m_bSpread = true;
+        flight.v3_Position = {0, -0.4f, 0};
+        flock.StartEffect(flight, *Create("Target"), 0);
+    };
+}
+
+}  // namespace
+
+SCREEN(MoneyEffectController, SampleFlock("coin_spin_"))
+SCREEN(CardEffectController, SampleFlock("card_back_03"))
+SCREEN(ScoreBallEffectController, SampleFlock("icon_ball"))
 
 void MoneyController::StartEffect(const SO_MoveEffect& settings, SceneObject& target, float addCount, EndAction onEnd,
                                   PieceAction onPiece) {

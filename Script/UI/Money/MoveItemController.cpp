@@ -3,12 +3,26 @@
 #include "Script/Data/Extensions.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
+#include "Script/Records/Account.h"
+#include "Script/UI/Framework/ScreenSample.h"
+#include "Script/UI/Rewards/GoodsCard.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Spring.h"
 #include "engine/ui/Touches.h"
 
 DESCRIBE(MoveItemController)
+SCREEN(MoveItemController, [](MoveItemController& flights) {
+    PacketData::pd_Goods gems;
+    gems.goods_idn = eGoodsType::GEM;
+    gems.goods_value = 500;
+    GoodsCard& card = *Control_Base::Get<GoodsCard>(&flights.Object());
+    card.Set(gems);
+    flights.AddEffectByTarget(card.Object(), {0.5f, 0, 0},
+                              flights.GetTarget(MoveItemController::ePosition::PlayerNickName), {.m_MoveSpeed = 0.3f});
+    card.ReturnPool();
+    flights.PlayeEffect({});
+})
 
 void MoveItemController::OnCreate() {
     BaseUI::OnCreate();
