@@ -110,7 +110,14 @@ Routine<> ServerInfo::RefreshTable(std::vector<eRefreshData> prevList, std::vect
 
 Routine<> ServerInfo::LoadClub(Tcp::Club::JoinType joinType) {
     const auto lobby = co_await Fetch<ClubLobby>();
-    if (!co_await NetworkGroupClub::Instance()->InitGroup(lobby->club_idx, joinType)) co_return;
+    bool wasRemoved = false;  // from the club, since that answer
+    try {
+        if (!co_await NetworkGroupClub::Instance()->InitGroup(lobby->club_idx, joinType)) co_return;
+    } catch (const PacketHandleException& refusal) {
+        if (refusal.error_code != Network::PacketErrorCode::ClubDoesNotExists) throw;
+        wasRemoved = true;
+    }
+    if (wasRemoved) co_return co_await LoadClub(joinType);
 
     const bool isLogin = joinType == Tcp::Club::JoinType::Init;
     const eClubLeagueState league = NetworkGroupClub::Instance()->LeagueStateAtJoin();

@@ -4,7 +4,7 @@
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Network/Messages/Clubs.h"
 #include "server/Economy/Cards.h"
-#include "server/GameServer.h"
+#include "server/Clubs/ClubChannel.h"
 #include "server/Handlers.h"
 #include "server/Leagues/LeagueCalendar.h"
 #include "server/ServerRules.h"
@@ -46,8 +46,7 @@ void RemoveRequest(ClubRecord& club, int64_t seq) {
 // True when the copy has become shards.
 bool GrantCopy(Call& asker, int32_t card) {
     const bool isSurplus = asker.GrantMerged({{pe_ItemType::Player, card}})->add_players.at(0)->over_exp > 0;
-    const Connection* connection = asker.transaction.server.ConnectionOf(asker.account.idx);
-    if (connection && connection->clubs.channel) return isSurplus;
+    if (IsInChannel(asker.transaction.server, asker.account.idx)) return isSurplus;
 
     pd_ClubOfflineReceived& unseen = asker.account.club.unseenCards;
     if (unseen.player_idn != card) unseen = {};

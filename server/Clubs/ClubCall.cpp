@@ -91,8 +91,9 @@ void ClubCall::Remove(Call& member, const Call* remover) {
         member.account.club.mayFoundAt = member.now + TimeSpan::Seconds(GameConfig::ClubCreateCoolDown());
     Release(member);
     if (remover && member.account.computer) club.plans.turnedAway.push_back(idx);
-    if (remover && !Notify(idx, Shared(S2C_ClubKick())))
-        member.account.club.notice = NoticeForLater(club, eClubNotiType::Kick);
+    // A client heeds the notice only once it has joined the channel.
+    if (remover && IsInChannel(transaction.server, idx)) Notify(idx, Shared(S2C_ClubKick()));
+    else if (remover) member.account.club.notice = NoticeForLater(club, eClubNotiType::Kick);
 
     Channel::S2C_DeleteMember notice;
     notice.Noti = Post(entry);

@@ -140,6 +140,11 @@ void SendIntoChannel(Connection& connection, int64_t club, std::shared_ptr<Recor
     else connection.Close("The club channel was never opened");
 }
 
+bool IsInChannel(GameServer& server, int64_t account) {
+    const Connection* connection = server.ConnectionOf(account);
+    return connection && connection->clubs.channel;
+}
+
 // A client closes this connection for every match, and a newer connection may have replaced it.
 void NoteClosedConnection(Transaction& transaction, int64_t account) {
     const std::optional<Person> person = transaction.World().FindPerson(account);

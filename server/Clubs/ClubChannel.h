@@ -5,10 +5,12 @@
 namespace Server {
 
 class ClubCall;
+class GameServer;
 class Transaction;
 
 // Sends the notice, or holds it back while the channel is being joined. Does nothing outside that club's channel.
 void SendIntoChannel(Connection& connection, int64_t club, std::shared_ptr<Record> notice);
+bool IsInChannel(GameServer& server, int64_t account);  // also while he is joining it
 void NoteClosedConnection(Transaction& transaction, int64_t account);
 
 // The text must be clean and the emoji the member's own.

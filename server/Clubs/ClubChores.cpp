@@ -99,8 +99,7 @@ void Plan(std::optional<DateTime>& plan, bool isWanted, DateTime time) {
 std::optional<DateTime> PlanChores(ClubCall& own) {
     ClubRecord& club = own.club;
     const WorldRules& rules = TheWorldRules();
-    // Whole seconds, which a stored record gives back exactly.
-    const DateTime now = DateTime::FromUnix(own.transaction.now.ToUnix());
+    const DateTime now = own.transaction.now;
     Plan(club.plans.applyAt, DrawsApplicants(own), now + TimeSpan::Minutes(rules.ComputerApplyMinutes));
     Plan(club.plans.askForCardsAt, !club.People().empty() && !club.Computers().empty(),
          now + TimeSpan::Minutes(rules.ComputerAnswerMinutes));

@@ -7,6 +7,7 @@
 namespace Server {
 namespace {
 
+constexpr char32_t DamagedBytes = 0xFFFD;  // what the decoders make of them
 constexpr std::pair<char32_t, char32_t> RemovedRanges[] = {
     {0x0000, 0x001F}, {0x007F, 0x009F},  // control characters
     {0x061C, 0x061C}, {0x200E, 0x200F},  // direction marks
@@ -23,7 +24,7 @@ bool IsRemoved(char32_t letter) {
 
 std::optional<std::string> CleanText(std::string_view typed) {
     std::u32string letters = Decode(typed);
-    if (Encode(letters) != typed) return std::nullopt;
+    if (Contains(letters, DamagedBytes)) return std::nullopt;
     std::erase_if(letters, IsRemoved);
     return Table<NotAllowWordTable>().ReplaceNotAllow(Trim(Encode(letters)), U'*');
 }

@@ -12,6 +12,7 @@
 #include "server/ServerRules.h"
 #include "server/Transaction.h"
 #include "server/World/ComputerAccounts.h"
+#include "server/Leagues/RankedLeague.h"
 
 namespace Server {
 namespace {
@@ -66,6 +67,7 @@ template<class Ranking> void Freeze(Transaction& transaction, int32_t season) {
 void FreezeRankedRanking(Transaction& transaction) {
     const auto* ended = Table<VexorLeagueTable>().GetSeason(transaction.now - TimeSpan::Seconds(1));
     Freeze<RankedRanking>(transaction, ended->VexorLeagueSeasonIDN);
+    if (!HasRankedSeasonsLeft(transaction.now)) GameConfig::SetValue("VexorLeagueOperationState", "False");
 }
 
 void FreezeWorldRanking(Transaction& transaction) {

@@ -1,7 +1,7 @@
 // Matches from the search to the rewards, over the wire, with scripted clients.
 #include "Script/Network/Messages/Peer.h"
 #include "server/Economy/Cards.h"
-#include "tests/server/TestServer.h"
+#include "tests/server/ClubPlayers.h"
 
 namespace Server {
 namespace {
@@ -184,6 +184,55 @@ TEST(Match, TwoPlayersGetMirroredResults) {
         EXPECT_EQ(duel.bob.Stored().match.elo_point, duel.before.match.elo_point - 20 * rewarded);
         EXPECT_EQ(duel.Tally().records + duel.Tally().malformed, 0) << duel.Tally().lastRepair;
     }
+}
+
+TEST(Match, TheClubFollowsASharedFriendlyMatch) {
+    TestServer server;
+    ClubPlayer host(server, "ann"), guest(server, "bob"), watcher(server, "cat");
+    const int64_t club = host.Found("Kites");
+    watcher.JoinClub(club);
+    watcher.OpenChannel(club);
+    const std::string code = host.Ask(Make<CreateRoom>("game_mode: 'ClubFriendly'")).roomIdx;
+    host.Ask(Make<ClubFriendlyMatchShare>("roomIdx: '{0}'", code));
+    guest.Ask(Make<JoinRoom>("roomIdx: '{0}'", code));
+    const int64_t room = RoomOf(host);
+    EXPECT_EQ(watcher.Notices<Channel::S2C_JoinFriendlyMatch>().at(0)->Chat->AwayTeam->AccountIdx, guest.Idx());
+    host.link->Close("For the match");
+    SeatClient hostsSeat(server, host, room), guestsSeat(server, guest, room);
+    const auto states = watcher.Notices<Channel::S2C_ClubMemberStateUpdate>();
+    ASSERT_EQ(states.size(), 1u);
+    EXPECT_EQ(states[0]->state, eUserOnOffState::Playing);
+
+    PlayToWalkOff({&hostsSeat, &guestsSeat});
+    hostsSeat.Ask(PVP::EndGame());
+    const auto end = watcher.Notices<Channel::S2C_EndGameFriendlyMatch>().at(0);
+    EXPECT_EQ(end->HomeScore, hostsSeat.match.is_home ? 1 : 0);
+    EXPECT_EQ(end->HomeScore + end->AwayScore, 1);
+    EXPECT_EQ(watcher.Notices<Channel::S2C_ClubMemberStateUpdate>().at(0)->state, eUserOnOffState::Disconnected);
+    for (SeatClient* seat : {&hostsSeat, &guestsSeat}) seat->link->Close("Done");
+    Wait(server, 1);
+    EXPECT_TRUE(watcher.Notices<Channel::S2C_CancelFriendlyMatch>().empty());
+}
+
+TEST(Match, AClubLeagueMatchIsSpentAtItsStartAndCountsAfterPlayHasClosed) {
+    TestServer server({.dev = true, .date = DateTime::Of(2026, 12, 21)});
+    ClubPlayer ann(server, "ann");
+    AddMembers(server, ann.Found("Kites"), 9);
+    ann.Ask(ClubLeagueReserve());
+    server.SetTime(DateTime::Of(2026, 12, 27, 23, 25));
+    ann.Ask(Make<MatchAdd>("matching_type: 'ClubLeague'"));
+    ann.Ask(Make<MatchWithAI>("ai_match_pick_home_away: 'Home'"));
+    SeatClient seat(server, ann, RoomOf(ann));
+    EXPECT_EQ(ann.Ask(ClubLeagueInfoRequest()).last_played_at.Date(), server.Time().Date());
+
+    server.Pass(TimeSpan::Minutes(10));
+    PlayToWalkOff({&seat});
+    EXPECT_EQ(seat.Ask(PVP::EndGame()).game_result, pe_GameResult::Win);
+    const ClubLeagueInfoRequestAck league = ann.Ask(ClubLeagueInfoRequest());
+    EXPECT_EQ(league.now_state, eClubLeagueState::EndAdjustment);
+    EXPECT_EQ(league.group_info.at(0)->win_count, 1);
+    EXPECT_EQ(ann.Stored().match.elo_point, 0);
+    EXPECT_EQ(ann.Stored().achievements.counts.Get(eAchievementCondition::ClubLeagueWin), 1);
 }
 
 TEST(Match, AClientCanDoNothingOutsideItsRole) {
