@@ -26,16 +26,22 @@ eClubRole Shifted(eClubRole role, int steps) {
     return std::clamp(static_cast<eClubRole>(static_cast<int>(role) + steps), eClubRole::Member, eClubRole::Leader);
 }
 
-// The logo picker marks these as new, and empties the list.
+constexpr std::string_view UnseenLogosKey = "CLUBLOGO_UNLOCK_LIST_{0}";
+
 void NoteUnlockedLogos(int leagueUIDN) {
-    constexpr std::string_view Key = "CLUBLOGO_UNLOCK_LIST_{0}";
-    auto logos = PlayerPrefsInfo::GetInfoAccountIdx<std::vector<int>>(Key).value_or(std::vector<int>());
+    auto logos = ClubGroup::UnseenLogos();
     for (const sd_ClubLogoData* row : TableOf<ClubLogoTable>().GetUnLockList(leagueUIDN))
         if (const int logo = static_cast<int>(row->LogoType); !Contains(logos, logo)) logos.push_back(logo);
-    PlayerPrefsInfo::SetInfoByAccout(Key, logos);
+    PlayerPrefsInfo::SetInfoByAccout(UnseenLogosKey, logos);
 }
 
 }  // namespace
+
+std::vector<int> ClubGroup::UnseenLogos() {
+    return PlayerPrefsInfo::GetInfoAccountIdx<std::vector<int>>(UnseenLogosKey).value_or(std::vector<int>());
+}
+
+void ClubGroup::ForgetUnseenLogos() { PlayerPrefsInfo::DeleteKeyByAccount(UnseenLogosKey); }
 
 void ClubGroup::SetData(const JoinAck& joined, const GetMessgeListAck& messages,
                         const GetNewPlayerMessageListAck& newCards, const GetFriendlyMatchListAck& matches) {

@@ -65,6 +65,8 @@ public:
     // A league has ended while the account was online, so the club's trophies don't hold its result yet.
     void SetPrevSeasonPending() { m_isPrevSeasonPending = true; }
     bool Update_ClubLeagueTrophy(const Records<PacketData::pd_ClubLeagueGroup>& prevGroup);  // adds that result, once
+    static std::vector<int> UnseenLogos();  // the eClubLogo values unlocked since the logo picker was last open
+    static void ForgetUnseenLogos();
 
     // Called with the kind of change and the entry's Seq; -1 for Add.
     void AddHandler_RefreshChat(Callback<eChatRefesh, int64_t> action) { m_feedChanged.Add(std::move(action)); }

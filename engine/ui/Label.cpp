@@ -1,6 +1,7 @@
 #include "engine/ui/Label.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/render/Canvas.h"
 #include "engine/ui/MarkUp.h"
 #include "engine/ui/Ui.h"
@@ -14,6 +15,26 @@ constexpr float RaisedPart = 0.6f;  // size of superscript, as a fraction of the
 int WholeUnits(float size) { return ToInt(std::ceil(size - 0.01f)); }
 
 Face FaceOf(FontFace font, bool bold) { return bold && font == FontFace::Text ? Face::Bold : static_cast<Face>(font); }
+
+// Cuts each line that is wider than `width`, in font sizes, between its letters.
+std::vector<std::string> WithLongWordsCut(const std::vector<std::string>& lines, Face face, float width) {
+    TextStyle style;
+    style.face = face;
+    style.size = 1;
+    std::vector<std::string> cut;
+    for (const std::string& line : lines) {
+        if (Canvas::Measure(line, style) <= width) {
+            cut.push_back(line);
+            continue;
+        }
+        cut.emplace_back();
+        for (char32_t letter : Decode(line)) {
+            if (!cut.back().empty() && Canvas::Measure(cut.back() + Encode(letter), style) > width) cut.emplace_back();
+            cut.back() += Encode(letter);
+        }
+    }
+    return cut;
+}
 }  // namespace
 
 struct Label::Written {
@@ -93,7 +114,10 @@ bool Label::Break(Written& to, float width) const {
         const auto paragraphStart = static_cast<size_t>(paragraph.data() - plain.data());
         at = paragraphStart;
         std::vector<std::string> broken{std::string(paragraph)};
-        if (width > 0 && !oneLine) broken = TheFonts().Wrap(paragraph, FaceOf(font, bold), 1, width);
+        if (width > 0 && !oneLine) {
+            broken = TheFonts().Wrap(paragraph, FaceOf(font, bold), 1, width);
+            if (overflow >= Overflow::GrowHeight) broken = WithLongWordsCut(broken, FaceOf(font, bold), width);
+        }
         for (const std::string& words : broken) {
             at = std::max(plain.find(words, at), at);
             const size_t end = at + words.size();

@@ -13,6 +13,4 @@ void ConnectInput(Window& window) {
     TheClipboard().window = &window;
     TheTouches().onTextWanted.Add(
         {nullptr, "Window", [&window](std::optional<Rect> field) { window.EnterText(field); }});
-    EventManager::Instance().AddHandler<OnCopyText>(
-        {nullptr, "Window", [&window](const OnCopyText& copy) { window.SetClipboard(copy.text); }});
 }

@@ -29,6 +29,9 @@
 #include "Script/Session/NetworkGroupClub.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Cards/CardMenu.h"
+#include "Script/UI/Club/Club_Main.h"
+#include "Script/UI/Club/Club_Open.h"
+#include "Script/UI/Club/Club_Recommand.h"
 #include "Script/UI/Framework/KXCoroutine_Extension.h"
 #include "Script/UI/Framework/PopupCenterToast.h"
 #include "Script/UI/Framework/PopupManager.h"
@@ -271,15 +274,15 @@ void Lobby::OnClick_Club() {
 }
 
 Routine<> Lobby::EnterClub() {
-    if (!User().ClubActive) {
-        // No screen yet: Club_Open (await Show)
-    }
+    KXUIManager& screens = *KXUIManager::Instance();
+    if (!User().ClubActive) co_await screens.OpenUI<Club_Open>()->Show();
     if (Network::NetworkGroupClub::Instance()->IsInit()) {
         co_await ServerInfo::Instance()->CheckPing();
-        // No screen yet: Club_Main
+        screens.OpenUI<Club_Main>();
         co_return;
     }
-    // No screen yet: Club_Recommand (without List_ClubRecommanded, first await Club::RefreshRecommandClub)
+    auto* club = GameDataManager::GetData<ClientGameData::Club>();
+    if (club->List_ClubRecommanded || co_await club->RefreshRecommandClub()) screens.OpenUI<Club_Recommand>();
 }
 
 void Lobby::OnClick_Quest() {

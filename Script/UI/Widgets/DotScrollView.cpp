@@ -35,8 +35,13 @@ void DotScrollView::Repostion() {
                                            Vec3{panel.ViewSize().x * static_cast<float>(i), 0, 0});
         m_pages[i]->GetDown<Grid>(true)->Reposition();
     }
-    m_page = Clamp(m_page, 0, std::max(m_pageCount - 1, 0));
+    ShowPage(m_page);
+}
+
+void DotScrollView::ShowPage(int index) {
+    m_page = Clamp(index, 0, std::max(m_pageCount - 1, 0));
     if (m_pageCount > 0) {
+        Panel& panel = *scrollView->GetPanel();
         Spring::Stop(panel.Object());
         const Vec3 shown = panel.Place().ToLocal(m_pages[static_cast<size_t>(m_page)]->place.Position());
         panel.Slide({panel.View().Center().x - shown.x, 0});

@@ -19,8 +19,9 @@ public:
     Color activeColor, otherColor;
     FIELDS_AFTER(Control, m_PrefabItem, scrollView, page, dot, columns, rows, dotStep, activeColor, otherColor)
 
-    void Init();       // pages the items, once; nothing without OnGetItemList
-    void Repostion();  // asks for the items again and pages them anew
+    void Init();               // pages the items, once; nothing without OnGetItemList
+    void Repostion();          // asks for the items again and pages them anew
+    void ShowPage(int index);  // at once
     int PageCount() const { return m_pageCount; }
     int Page() const { return m_page; }
 

@@ -15,7 +15,7 @@ void UIKFSLocalize::OnEnable() {
 }
 void UIKFSLocalize::OnLocalize() {
     if (const auto* pLabel = Object().Get<Label>();
-        pLabel && key.empty() && (onlyScript || KFSLocalization::GetInfo(pLabel->Text())))
+        pLabel && key.empty() && !pLabel->Blank() && (onlyScript || KFSLocalization::GetInfo(pLabel->Text())))
         key = pLabel->Text();
     if (!key.empty()) SetValue(KFSLocalization::Get(key, onlyScript, ignoreHindCorrect, eLanguage::None));
 }

@@ -1,0 +1,14 @@
+#include "Script/UI/Club/DonationAllowance.h"
+
+#include "Script/Framework/KXUtil_Text.h"
+#include "Script/UI/Club/ClubAccess.h"
+#include "engine/ui/Label.h"
+
+DESCRIBE(DonationAllowance)
+
+using namespace ClubUI;
+
+void DonationAllowance::OnLate() {
+    m_LabelDonateCount->SetText(Fraction(DonatedToday(), MyDonationRule().DailyDonation));
+    m_LabelDonateResetTime->SetText(KXUtilText::GetTimeSpanThree(Relations().GetDailyDonationTime()));
+}

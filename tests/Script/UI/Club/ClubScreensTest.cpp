@@ -1,0 +1,413 @@
+// The club screens by touches, against the real server.
+#include "Script/App/SampleAccount.h"
+#include "Script/ClientGameData/Goods.h"
+#include "Script/ClientGameData/ModelEvents.h"
+#include "Script/ClientGameData/PlayersBaseInfo.h"
+#include "Script/Data/Tables/Records/Leagues.h"
+#include "Script/Network/Messages/Login.h"
+#include "Script/Records/SampleWorld.h"
+#include "Script/Records/ServerTime.h"
+#include "Script/UI/Club/ClubAccess.h"
+#include "Script/UI/Club/ClubChatListItem_Chat.h"
+#include "Script/UI/Club/ClubChatListItem_Donation.h"
+#include "Script/UI/Club/ClubChatListItem_Emoji.h"
+#include "Script/UI/Club/ClubChatListItem_Gift.h"
+#include "Script/UI/Club/ClubHead.h"
+#include "Script/UI/Club/ClubListItem.h"
+#include "Script/UI/Club/ClubLogoListItem.h"
+#include "Script/UI/Club/Club_Create.h"
+#include "Script/UI/Club/Club_Main.h"
+#include "Script/UI/Club/Club_Open.h"
+#include "Script/UI/Club/Club_Recommand.h"
+#include "Script/UI/Club/Club_Search.h"
+#include "Script/UI/Club/PopupClubCardRequest.h"
+#include "Script/UI/Club/PopupClubCreateAndSet.h"
+#include "Script/UI/Club/PopupClubLocation.h"
+#include "Script/UI/Club/PopupClubLogo.h"
+#include "Script/UI/Club/PopupClubRequest.h"
+#include "Script/UI/Club/PopupClubSearchOption.h"
+#include "Script/UI/Club/Popup_ChatSelectEmoji.h"
+#include "Script/UI/Controls/ClubMarks.h"
+#include "Script/UI/Controls/Control_PlayerCard.h"
+#include "Script/UI/Emoji/EmojiCard.h"
+#include "Script/UI/Framework/PopupManager.h"
+#include "Script/UI/Kit/KeyedList.h"
+#include "Script/UI/Kit/MenuButton.h"
+#include "Script/UI/Lobby/Lobby.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Toggle.h"
+#include "server/Call.h"
+#include "server/Transaction.h"
+#include "server/Clubs/ClubCall.h"
+#include "server/GameServer.h"
+#include "tests/Script/UI/Client.h"
+
+using namespace ClubUI;
+using namespace PacketData;
+using ClientGameData::Goods;
+using ClientGameData::PlayersBaseInfo;
+using Tcp::Club::Donation;
+
+namespace {
+
+// What a player does on the club screens. `Game` is the harness.
+template<class Game> struct Player : Game {
+    using Game::Game;
+
+    template<class T> T& Await() {
+        if (!this->Until([] { return Game::template Shows<T>() && !ServerInfo::IsWaiting(); }))
+            throw std::runtime_error(FullName(typeid(T)) + " doesn't open");
+        this->Steps(Game::SettleFrames);
+        return *Game::template Screen<T>();
+    }
+    template<class T> void Tap(std::string_view name) { this->Press(Await<T>(), name); }
+    void Write(InputField& field, std::string text) {
+        this->Press(field);
+        TheTouches().Hear({WindowEvent::Text, 0, {}, std::move(text)});
+        this->Step();
+    }
+    void PressReturn() {
+        TheTouches().Hear({WindowEvent::KeyDown, '\r', {}, {}});
+        this->Steps(Game::SettleFrames);
+    }
+    // Scrolls through the list to the first row of that class which fits.
+    template<class Row> Row& Find(KeyedList& list, std::function<bool(const Row&)> fits = nullptr) {
+        for (size_t i = 0; i < list.Count(); ++i) {
+            list.ScrollTo(i);
+            for (Row* row : list.column->Object().template AllDown<Row>())
+                if (!fits || fits(*row)) return this->Step(), *row;
+        }
+        throw std::runtime_error("There is no such " + FullName(typeid(Row)));
+    }
+    // The popup's text. It is closed, since a toast would take the next touch.
+    std::string TakeToast() {
+        PopupManager& popup = *PopupManager::Instance();
+        const std::string text = popup.m_pShown ? popup.m_pShown->strMsg : "";
+        popup.Close_Popup();
+        this->Steps(Game::SettleFrames);
+        return text;
+    }
+    void Confirm() {
+        PopupManager::Instance()->OnClick_OK();
+        this->Steps(Game::SettleFrames);
+    }
+    Club_Main& PassGreeting() {
+        Tap<Club_Create>("Next");
+        TakeToast();
+        return Await<Club_Main>();
+    }
+    void Pass(Server::MemoryServer& server, TimeSpan span) {
+        server.Pass(span);
+        ServerClock::Instance().Fix(server.Time());
+        this->Steps(60);  // the server looks at its clock once a second
+    }
+};
+
+struct Leader : Player<TestLobby> {  // of the sample world's club, at home
+    Leader() : home((SampleWorld::Enter(SampleWorld::Scene::Club), Open<Club_Main>())) {}
+    Club_Main& home;
+};
+
+struct Outsider : Player<TestLobby> {  // with two invitations
+    Outsider() : list((SampleWorld::Enter(SampleWorld::Scene::Outsider), Open<Club_Recommand>())) {}
+    Club_Recommand& list;
+};
+
+int64_t Held(eGoodsType type) { return Model<Goods>().GetGoodsValue(type); }
+int CopiesOf(int cardId) {
+    return static_cast<int>(Model<PlayersBaseInfo>().GetPlayerDataByIdn(cardId)->m_pd_PlayerData->player_exp);
+}
+
+// The models hold the goods, the experience and the copies of a card that the server has stored.
+void ExpectTheServerToAgree(Server::MemoryServer& server, int cardId) {
+    Server::Account stored;
+    server.Game().Transact(
+        [&, me = ServerInfo::Instance()->AccountIdx](auto& transaction) { stored = transaction.Open(me)->account; });
+    for (const auto& total : stored.GoodsTotals()) EXPECT_EQ(Held(total->goods_idn), total->goods_value);
+    EXPECT_EQ(std::ranges::find(stored.cards, cardId, &Server::OwnedCard::idn)->copies, CopiesOf(cardId));
+    EXPECT_EQ(stored.user.UserExp, ServerInfo::Instance()->m_ConnectAck->user_info->UserExp);
+}
+
+void HaveThePlayerRemoved() {
+    const int64_t me = ServerInfo::Instance()->AccountIdx, clubIdx = Relations().m_ClubIdx;
+    SampleServer().Game().Transact([=](Server::Transaction& transaction) {
+        Server::ClubCall& club = *transaction.OpenClub(clubIdx);
+        club.Remove(*transaction.Open(me), transaction.Open(club.club.People().back()));
+    });
+}
+
+struct NewPlayer : Player<TestClient> {
+    NewPlayer()
+        : Player(std::make_shared<TestSite>(Server::ServerOptions{.testStore = true, .computerPlayers = true})) {}
+    Server::MemoryServer& server = *site->server;
+};
+
+void JoinAnOpenClub(NewPlayer& player) {
+    player.Tap<Lobby>("ClubDoor");
+    player.Tap<Club_Open>("Next");
+    auto& list = player.Await<Club_Recommand>();
+    ASSERT_EQ(list.m_GridInvited->Count(), 1u);
+    player.Press(list, "Suggest");
+    player.Press(player.Find<ClubListItem>(*list.m_GridRecommand,
+                                           [](auto& row) { return row.m_ClubInfo->type == eClubType::Open; }));
+    player.Tap<ClubInfo>("ButtonJoin");
+    const Club_Main& home = player.PassGreeting();
+    EXPECT_TRUE(Relations().List_Noti.empty());
+    EXPECT_FALSE(home.m_ToggleApply->Active());
+    EXPECT_EQ(home.m_LabelOnlineCount->Text(), "1/16");
+}
+
+void AskForCardsAndGiveOne(NewPlayer& player) {
+    Club_Main& home = player.Await<Club_Main>();
+    player.Press(*home.m_GoRequest);
+    auto& picker = player.Await<PopupClubCardRequest>();
+    const auto* card = picker.Object().GetDown<Control_PlayerCard>();
+    const int cardId = card->m_sd_PlayerCard->CardUID, copies = CopiesOf(cardId);
+    player.Press(*card);
+    player.Press(*picker.m_ButtonRequest);
+    EXPECT_TRUE(home.m_GoRequestReset->ActiveSelf() && !home.m_GoRequest->ActiveSelf());
+    EXPECT_FALSE(player.Find<ClubChatListItem_Donation>(*home.m_TableChat).m_ButtonDonate->ActiveSelf());
+    player.Pass(player.server, TimeSpan::Minutes(35));
+    EXPECT_EQ(CopiesOf(cardId), copies + 3);
+
+    player.Pass(player.server, TimeSpan::Days(1));  // a computer-run member asks for a card that he can spare
+    const auto& wish = player.Find<ClubChatListItem_Donation>(
+        *home.m_TableChat, [](auto& row) { return row.m_ButtonDonate->ActiveSelf(); });
+    const int wishedId = wish.GetInfo<Donation>()->PlayerIdn, spare = CopiesOf(wishedId);
+    const int64_t gold = Held(eGoodsType::GOLD);
+    player.Press(*wish.m_ButtonDonate);
+    EXPECT_TRUE(CopiesOf(wishedId) == spare - 1 && Held(eGoodsType::GOLD) > gold);
+    EXPECT_TRUE(wish.m_LabelDonationCount->Text().starts_with("1/"));
+    ExpectTheServerToAgree(player.server, wishedId);
+}
+
+void ChatAndLeave(NewPlayer& player) {
+    Club_Main& home = player.Await<Club_Main>();
+    player.Write(*home.m_InputChat, "[ff0000]안녕😀하세요");
+    player.PressReturn();
+    const Label& line = *home.m_TableChat->RowOf<ClubChatListItem_Chat>(Joined().List_Chat.back())->m_LabelChat;
+    EXPECT_TRUE(line.Text() == "[ff0000]안녕하세요" && !line.markUp) << line.Text();
+    EXPECT_EQ(home.m_InputChat->Value(), "");
+    player.Press(home, "EmojiKey");
+    player.Press(*player.Await<Popup_ChatSelectEmoji>().Object().GetDown<EmojiCard>());
+    const auto* emoji = home.m_TableChat->RowOf<ClubChatListItem_Emoji>(Joined().List_Chat.back());
+    EXPECT_TRUE(emoji && emoji->Object().GetDown<EmojiCard>()->IsPlayEmoji());
+
+    player.Tap<ClubInfo>("More");
+    player.Tap<ClubInfo>("LeaveClub");
+    EXPECT_EQ(PopupManager::Instance()->m_pShown->strMsg, Extensions::Get(eString::Club_Leave_Popup_Main));
+    player.Confirm();
+    player.Await<Club_Recommand>();
+    EXPECT_FALSE(Joined().IsJoin() || TestClient::Shows<ClubInfo>());
+}
+
+void FoundAClubAndSetItUp(NewPlayer& player) {
+    player.Tap<Club_Recommand>("ButtonClubCreate");
+    auto& form = player.Await<PopupClubCreateAndSet>();
+    player.Write(*form.m_InputClubName, "홈");
+    player.Press(*form.m_ButtonCreate);
+    EXPECT_EQ(player.TakeToast(), Extensions::Get(eString::Club_Create_Notice_ShortName));
+    player.Write(*form.m_InputClubName, "런왕들");
+    player.Press(*form.m_ButtonCreate);
+    player.PassGreeting();
+    EXPECT_EQ(Joined().m_ClubInfo->name, "홈런왕들");
+
+    player.Tap<ClubInfo>("ButtonSetting");
+    player.Write(*player.Await<PopupClubCreateAndSet>().m_InputClubDescription, "[url=x]Tea[/url]");
+    player.Press(*form.Object().Below("Admission")->Below("More"));
+    player.Press(form, "Logo");
+    const auto* logo = player.Await<PopupClubLogo>().Object().AllDown<ClubLogoListItem>().at(30);
+    player.Press(*logo);
+    player.Tap<PopupClubLogo>("Main");
+    player.Press(form, "Chooser");
+    const auto* region = player.Await<PopupClubLocation>().Object().AllDown<ClubLocationListItem>().at(1);
+    player.Press(*region);
+    player.Tap<PopupClubLocation>("Main");
+    player.Press(form, "Save");
+    const pd_ClubInfo& club = *Joined().m_ClubInfo;
+    EXPECT_EQ(std::tuple(club.type, club.logo, NameOf(club.location)),
+              std::tuple(eClubType::InviteOnly, logo->m_LogoData->LogoType, "EU"));
+    const Label& description = *player.Await<ClubInfo>().m_Head->m_LabelDesc;
+    EXPECT_TRUE(description.Text() == "[url=x]Tea[/url]" && !description.markUp);
+}
+
+void DecideOnApplicants(NewPlayer& player) {
+    Club_Main& home = player.Await<Club_Main>();
+    EXPECT_FALSE(home.m_GoTickerApply->ActiveSelf());
+    player.Pass(player.server, TimeSpan::Minutes(25));
+    EXPECT_TRUE(home.m_GoTickerApply->ActiveInTree());
+    player.Press(*home.m_ToggleApply);
+    ASSERT_EQ(home.m_GridApply->Count(), 2u);
+    player.Press(*home.m_GridApply, "Accept");
+    player.Press(*home.m_GridApply, "Deny");
+    EXPECT_TRUE(home.m_GridApply->Count() == 0 && !home.m_GoTickerApply->ActiveSelf());
+    player.Press(*home.m_ToggleMember);
+    EXPECT_EQ(home.m_LabelMemeberCount->Text(), "2/50");
+    EXPECT_EQ(home.m_GridMemeber->Count(), 3u);  // with the row that invites
+}
+
+}  // namespace
+
+TEST(Clubs, OnePlayerOnANewServerJoinsTradesLeavesAndFoundsAClub) {
+    NewPlayer player;
+    ASSERT_TRUE(player.ReachLobby());
+    for (const auto step :
+         {JoinAnOpenClub, AskForCardsAndGiveOne, ChatAndLeave, FoundAClubAndSetItUp, DecideOnApplicants})
+        ASSERT_NO_FATAL_FAILURE(step(player));
+    player.PressBack();
+    player.Await<Lobby>();
+    EXPECT_FALSE(TestClient::Shows<ClubInfo>());
+}
+
+TEST(Clubs, TwoQuickTapsGiveOneCardAndAGiftIsClaimedOnce) {
+    Leader player;
+    auto& wish = player.Find<ClubChatListItem_Donation>(*player.home.m_TableChat);
+    const auto request = wish.GetInfo<Donation>();
+    const int copies = CopiesOf(request->PlayerIdn);
+    wish.OnClick_Donate();
+    wish.OnClick_Donate();
+    player.Steps(TestLobby::SettleFrames);
+    EXPECT_EQ(CopiesOf(request->PlayerIdn), copies - 1);
+
+    const auto& gift = player.Find<ClubChatListItem_Gift>(*player.home.m_TableChat);
+    const int64_t gold = Held(eGoodsType::GOLD);
+    player.Press(*gift.m_GoClaim);
+    EXPECT_EQ(Held(eGoodsType::GOLD), gold + 500);
+    EXPECT_TRUE(!gift.m_GoClaim->Enabled() && gift.m_GoRewardCheck->ActiveInTree());
+    ExpectTheServerToAgree(SampleServer(), request->PlayerIdn);
+}
+
+TEST(Clubs, GemsEndTheWaitForTheNextCardRequest) {
+    Leader player;
+    player.Press(*player.home.m_GoRequest);
+    auto& picker = player.Await<PopupClubCardRequest>();
+    const auto* card = picker.Object().GetDown<Control_PlayerCard>();
+    player.Press(*card);
+    player.Press(*picker.m_ButtonRequest);
+    player.Pass(SampleServer(), TimeSpan::Minutes(7 * 60 + 5));
+    EXPECT_EQ(player.home.m_LabelResetPrice->Text(), "6");
+    const int64_t gems = Held(eGoodsType::GEM);
+    player.Press(*player.home.m_GoRequestReset);
+    player.Tap<PopupClubRequest>("Pay");
+    EXPECT_EQ(Held(eGoodsType::GEM), gems - 6);
+    EXPECT_TRUE(player.home.m_GoRequest->ActiveSelf());
+}
+
+TEST(Clubs, OnlyHisOwnLineInterruptsAPlayerWhoReadsOlderOnes) {
+    Leader player;
+    KeyedList& feed = *player.home.m_TableChat;
+    const auto hearLine = [&] {
+        const auto line = std::make_shared<Tcp::Club::Chat>();
+        line->Time = Joined().List_Chat.back()->Time + 1;
+        line->Msg = std::string(256, 'W');
+        Joined().AddChat(line);
+        player.Steps(2);
+        return feed.RowOf<ClubChatListItem_Chat>(line);
+    };
+    const auto* row = hearLine();
+    ASSERT_TRUE(row && feed.IsAtEnd());
+    EXPECT_LE(row->m_LabelChat->TextSize().x, static_cast<float>(row->m_SpriteBack->Width()));
+    feed.ScrollToStart();
+    EXPECT_FALSE(hearLine() || feed.IsAtEnd());
+    player.Write(*player.home.m_InputChat, "Hello");
+    player.PressReturn();
+    EXPECT_TRUE(feed.IsAtEnd());
+}
+
+TEST(Clubs, AnApplicationThatHasGoneTakesOnlyItsOwnRowAlong) {
+    Leader player;
+    player.errorsWanted = true;  // the refusal is logged
+    const auto gone = std::make_shared<pd_RequestUser>();
+    gone->account_idx = 1000000;
+    Relations().AddJoinRequestUser(gone);
+    player.Press(*player.home.m_ToggleApply);
+    const size_t count = player.home.m_GridApply->Count();
+    player.Press(*player.home.m_GridApply->RowOf<ClubApplyListItem>(gone), "Accept");
+    EXPECT_EQ(player.home.m_GridApply->Count(), count - 1);
+    EXPECT_FALSE(ClientGameData::Contains(Relations().List_JoinRequestUser, gone));
+}
+
+TEST(Clubs, ARemovedMemberLandsOnTheListOfClubsFromWhereverHeWas) {
+    for (const bool searches : {false, true}) {
+        Leader player;
+        player.Press(*player.home.m_GoRequest);
+        if (searches) {
+            player.PressBack();
+            player.Open<Club_Search>();
+        }
+        HaveThePlayerRemoved();
+        player.Await<Club_Recommand>();
+        EXPECT_FALSE(TestLobby::Shows<PopupClubCardRequest>() || TestLobby::Shows<ClubInfo>());
+        player.TakeToast();
+        player.PressBack();
+        player.Await<Lobby>();
+    }
+}
+
+TEST(Clubs, InvitationsAreLookedAtDeniedAndAccepted) {
+    Outsider player;
+    KeyedList& invitations = *player.list.m_GridInvited;
+    const auto first = Relations().List_ClubInivted.at(0), second = Relations().List_ClubInivted.at(1);
+    const auto row = [&](const auto& club) -> auto& { return *invitations.RowOf<ClubListItemInvited>(club); };
+    player.Press(row(first));
+    player.Press(row(second));
+    EXPECT_EQ(player.Await<ClubInfo>().m_Head->m_ClubName->Label_ClubName->Text(), second->name);
+    player.Press(row(second));
+    EXPECT_TRUE(!TestLobby::Shows<ClubInfo>() && player.list.m_GoLeft->ActiveSelf());
+    player.Press(row(first), "Deny");
+    EXPECT_EQ(invitations.Count(), 1u);
+    player.Press(row(second), "Accept");
+    player.PassGreeting();
+    EXPECT_EQ(Relations().m_ClubIdx, second->club_idx);
+}
+
+TEST(Clubs, AClubFoundByItsTagIsAskedAndTakesThePlayerIn) {
+    Outsider player;
+    player.Press(player.list, "Suggest");
+    const auto wanted =
+        ClientGameData::FindRecord(*Relations().List_ClubRecommanded, &pd_Club::type, eClubType::InviteOnly);
+    player.Press(player.list, "Search");
+    auto& form = player.Await<PopupClubSearchOption>();
+    player.Write(*form.m_InputClubName, "#");
+    player.Press(form, "Main");
+    EXPECT_EQ(player.TakeToast(), Extensions::Get(eString::Club_Search_Info_TagMsg_Not));
+    player.Write(*form.m_InputClubName, pd_Common::GetTag(wanted->club_idx));
+    player.Press(form, "Main");
+    ASSERT_EQ(player.list.m_GridRecommand->Count(), 1u);
+    EXPECT_TRUE(player.list.m_GoSearchOn->ActiveSelf());
+
+    const auto& row = player.Find<ClubListItem>(*player.list.m_GridRecommand);
+    player.Press(row);
+    player.Tap<ClubInfo>("ButtonRequest");
+    player.Tap<PopupClubRequest>("Send");
+    EXPECT_TRUE(row.m_GoRequested->ActiveInTree() && !row.m_GoSelected->ActiveSelf());
+    player.TakeToast();
+    player.Pass(SampleServer(), TimeSpan::Minutes(2));
+    player.PassGreeting();
+    EXPECT_EQ(Relations().m_ClubIdx, wanted->club_idx);
+}
+
+TEST(Clubs, HoldingAButtonRepeatsItsStep) {
+    Leader player;
+    player.Tap<ClubInfo>("ButtonSetting");
+    const auto& form = player.Await<PopupClubCreateAndSet>();
+    const Vec2 plus = *TestLobby::Reach(form.m_ButtonPlusRequireTrophy->Object());
+    TheTouches().Hear({WindowEvent::TouchDown, 0, plus, {}});
+    player.Steps(12);
+    EXPECT_EQ(form.m_LabelRequireTrophies->Text(), "600");
+    player.Steps(150);
+    EXPECT_EQ(form.m_LabelRequireTrophies->Text(), "4000");
+}
+
+TEST(Clubs, CardsReceivedWhileAwayAreShownUntilTheyAreTaken) {
+    Player<TestLobby> player;
+    OnShowReceivedClubCards received;
+    received.card = Model<PlayersBaseInfo>().mList.front()->Table();
+    received.count = 4;
+    EventManager::Instance().TriggerEvent(received);
+    EXPECT_EQ(player.Await<PopupClubRequest>().Object().GetDown<Control_PlayerCard>()->m_sd_PlayerCard, received.card);
+    EXPECT_TRUE(received.presentation.Running());
+    player.Tap<PopupClubRequest>("Take");
+    EXPECT_FALSE(received.presentation.Running());
+}
