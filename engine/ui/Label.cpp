@@ -116,7 +116,8 @@ bool Label::Break(Written& to, float width) const {
         std::vector<std::string> broken{std::string(paragraph)};
         if (width > 0 && !oneLine) {
             broken = TheFonts().Wrap(paragraph, FaceOf(font, bold), 1, width);
-            if (overflow >= Overflow::GrowHeight) broken = WithLongWordsCut(broken, FaceOf(font, bold), width);
+            if (overflow >= Overflow::GrowHeight && !markUp)  // what players type may be one endless word
+                broken = WithLongWordsCut(broken, FaceOf(font, bold), width);
         }
         for (const std::string& words : broken) {
             at = std::max(plain.find(words, at), at);

@@ -4,6 +4,7 @@
 #include "Script/Network/Messages/Login.h"
 #include "Script/UI/Club/ClubAccess.h"
 #include "Script/UI/Club/ClubRules.h"
+#include "Script/UI/Club/FriendlyMatchSide.h"
 #include "Script/UI/Profile/ExtensionIcon.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "Script/UI/Widgets/PlayerNickName.h"
@@ -11,7 +12,7 @@
 #include "Script/UI/Widgets/UIWifiController.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(ClubChatListItem_FriendlyMatch::Side)
+DESCRIBE(FriendlyMatchSide)
 DESCRIBE(ClubChatListItem_FriendlyMatch)
 
 using namespace Tcp::Club;
@@ -21,16 +22,17 @@ void ClubChatListItem_FriendlyMatch::Refresh() {
     auto& looks = *Object().Get<StateLooks>();
     const std::string phase = NameOf(match->RoomState);
     looks.Set(looks.Has(phase) ? phase : "Unknown");
-    ShowSide(m_Home, *m_HomeScore, match->HomeTeam.get());
-    ShowSide(m_Away, *m_AwayScore, match->AwayTeam.get());
+    ShowSide(*m_Home, *m_HomeScore, match->HomeTeam.get());
+    ShowSide(*m_Away, *m_AwayScore, match->AwayTeam.get());
     m_LabelGameRule->SetText(Extensions::Get(match->game_mode == PacketData::eGameMode::ClubFriendly
                                                  ? eString::FriendlyMatch_Club_RobbyList_Result_9
                                                  : eString::FriendlyMatch_Club_RobbyList_Result_Me));
-    m_Home.clubRole->Object().SetActive(match->RoomState != eRoomState::Creating);
+    m_Home->clubRole->Object().SetActive(match->RoomState != eRoomState::Creating);
     if (match->RoomState == eRoomState::Creating) ShowWaiting(*match);
 }
 
-void ClubChatListItem_FriendlyMatch::ShowSide(const Side& side, Label& score, const FriendlyMatchInfo* team) {
+void ClubChatListItem_FriendlyMatch::ShowSide(const FriendlyMatchSide& side, Label& score,
+                                              const FriendlyMatchInfo* team) {
     if (!team || team->AccountIdx == 0) return;
     ShowCarriedName(*side.nickName, team->AccountIdx, team->TeamNickName);
     side.pic->Set(team->TeamProfileIconIdn, team->TeamProfileFrameIdn, team->FacebookPlatformId, team->IsModerateImage);

@@ -2,7 +2,7 @@
 // A member's invitation to a friendly match: waiting for an opponent, being played, or over with its score.
 #include "Script/UI/Club/ClubChatListItem_Base.h"
 
-class ExtensionIcon;
+struct FriendlyMatchSide;
 class TimerUI;
 class UIWifiController;
 namespace engine {
@@ -11,13 +11,7 @@ class Label;
 
 class ClubChatListItem_FriendlyMatch : public ClubChatListItem_Base {
 public:
-    struct Side : Record {
-        Ref<ExtensionIcon> pic;
-        Ref<PlayerNickName> nickName;
-        Ref<Label> clubRole;
-        FIELDS(pic, nickName, clubRole)
-    };
-    Side m_Home, m_Away;  // the inviter, and who has accepted
+    Ref<FriendlyMatchSide> m_Home, m_Away;  // the inviter, and who has accepted
     Ref<Label> m_LabelGameRule, m_HomeScore, m_AwayScore;
     Ref<UIWifiController> m_HomeWifi;
     Ref<TimerUI> m_Expires;
@@ -32,7 +26,7 @@ public:
     void OnDisable() override;
 
 private:
-    static void ShowSide(const Side& side, Label& score, const Tcp::Club::FriendlyMatchInfo* team);
+    static void ShowSide(const FriendlyMatchSide& side, Label& score, const Tcp::Club::FriendlyMatchInfo* team);
     void ShowWaiting(const Tcp::Club::FriendlyMatch& match);
     void OnExpired();
 

@@ -8,6 +8,7 @@
 #include "Script/UI/Controls/SpeechBubble.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Kit/KeyedList.h"
+#include "Script/UI/Profile/Profile_Common.h"
 #include "engine/ui/Widget.h"
 
 using namespace ClubUI;
@@ -64,11 +65,13 @@ void Club_Main::OnClickItem_Memeber(ClubMemberListItem& listItem, ClubMemberList
 
 // The profile screen itself removes, promotes and demotes; the list follows through the club's notices.
 void Club_Main::OpenProfile(std::shared_ptr<pd_ClubMember> member) {
-    // No screen yet: Profile_Common (Set_Me for the player's own row, else Set_ClubMember with the answer)
-    if (IsMe(member->account_idx)) return;
+    if (IsMe(member->account_idx)) return KXUIManager::Instance()->OpenUI<Profile_Common>()->Set_Me();
     OpponentInfo request;
     request.opponent_idx = member->account_idx;
-    SendOnce(request, {});
+    const auto show = [this, member](const OpponentInfoAck& answer) {
+        if (Active()) KXUIManager::Instance()->OpenUI<Profile_Common>()->Set_ClubMember(answer, *member);
+    };
+    SendOnce(request, {.owner = this, .show = show});
 }
 
 void Club_Main::ShowTip(const SceneObject& anchor, eString text) {

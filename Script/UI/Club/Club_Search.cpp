@@ -5,6 +5,7 @@
 #include "Script/UI/Club/ClubAccess.h"
 #include "Script/UI/Club/Club_Recommand.h"
 #include "Script/UI/Kit/KeyedList.h"
+#include "Script/UI/Profile/Profile_Common.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/ui/InputField.h"
 
@@ -82,7 +83,7 @@ void Club_Search::ShowUsers(eString whenNone) {
 // ---- inviting
 
 void Club_Search::OnClickItem_SearchUser(ClubMemberListItem& row, ClubMemberListItem::eEvent /*event*/) {
-    if (!ServerInfo::IsWaiting()) Run(OfferInvitation(row.GetUserInfo<pd_AnyMember>()));  // outlasts being covered
+    if (!ServerInfo::IsWaiting()) Start(OfferInvitation(row.GetUserInfo<pd_AnyMember>()));
 }
 
 // The profile screen sends the invitation.
@@ -90,6 +91,9 @@ Routine<> Club_Search::OfferInvitation(User user) {
     OpponentInfo request;
     request.opponent_idx = user->account_idx;
     const auto answer = co_await ServerInfo::IC2S_Send(request);
-    if (!answer || !IsOpen()) co_return;
-    // No screen yet: Profile_Common (await Set_User; after InviteClub, erase the user from the list and ShowUsers)
+    if (!answer) co_return;
+    const auto done = co_await KXUIManager::Instance()->OpenUI<Profile_Common>()->Set_User(*answer, user->account_idx);
+    if (done != Profile_Common::eConfirm::InviteClub) co_return;
+    std::erase(mListSearchedUser, user);
+    ShowUsers(eString::Club_Invite_List_Info_Nosearch);
 }

@@ -23,7 +23,6 @@
 #include "Script/UI/Controls/ClubMarks.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/Emoji/SetEmoji.h"
-#include "Script/UI/Framework/ConnectInput.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Kit/MenuButton.h"
@@ -38,6 +37,7 @@
 #include "Script/UI/Profile/Profile_SetInfoPhoto.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "Script/UI/Widgets/PlayerNickName.h"
+#include "engine/ui/Clipboard.h"
 #include "engine/ui/ProgressBar.h"
 
 DESCRIBE(Profile_Common)
@@ -260,9 +260,7 @@ void Profile_Common::OnClick_Achievement() {
 }
 
 void Profile_Common::OnClick_PlayerTag() {
-    OnCopyText copy;
-    copy.text = Tag();
-    EventManager::Instance().TriggerEvent(copy);
+    TheClipboard().SetText(Tag());
     PopupManager::Instance()->Open_Popup_Toast(Extensions::Get(eString::Club_SelectList_Info_Tag_Msg));
 }
 

@@ -34,6 +34,7 @@
 #include "Script/UI/Kit/KeyedList.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Lobby/Lobby.h"
+#include "Script/UI/Profile/Profile_Common.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
@@ -326,6 +327,30 @@ TEST(Clubs, AnApplicationThatHasGoneTakesOnlyItsOwnRowAlong) {
     player.Press(*player.home.m_GridApply->RowOf<ClubApplyListItem>(gone), "Accept");
     EXPECT_EQ(player.home.m_GridApply->Count(), count - 1);
     EXPECT_FALSE(ClientGameData::Contains(Relations().List_JoinRequestUser, gone));
+}
+
+TEST(Clubs, ALeaderRemovesAMemberAndInvitesAPlayerFromTheirProfiles) {
+    Leader player;
+    player.Press(*player.home.m_ToggleMember);
+    KeyedList& members = *player.home.m_GridMemeber;
+    const size_t count = members.Count();
+    player.Press(player.Find<ClubMemberListItem>(members, [](auto& row) {
+        const auto member = row.template GetUserInfo<pd_ClubMember>();
+        return member && member->role == eClubRole::Member;
+    }));
+    player.Press(*player.Await<Profile_Common>().m_GoClubKick);
+    player.Confirm();
+    EXPECT_EQ(members.Count(), count - 1);
+
+    player.TakeToast();
+    player.Press(player.Find<ClubMemberListItem>(members));
+    auto& search = player.Await<Club_Search>();
+    player.Write(*search.m_InputSearch, "Tadp");
+    player.PressReturn();
+    player.Press(player.Find<ClubMemberListItem>(*search.m_Users));
+    player.Press(*player.Await<Profile_Common>().m_GoInviteButton);
+    EXPECT_EQ(search.m_LabelSearchCount->Text(), "0");
+    EXPECT_EQ(search.m_LabelNotFound->Text(), Extensions::Get(eString::Club_Invite_List_Info_Nosearch));
 }
 
 TEST(Clubs, ARemovedMemberLandsOnTheListOfClubsFromWhereverHeWas) {
