@@ -1,9 +1,10 @@
-// What a screen of 200 player cards costs at 1280x720. CPU is the main thread's time, Time the wall's.
+// What a screen of 200 player cards, and the lobby, cost at 1280x720. CPU is the main thread's time, Time the wall's.
 #include <benchmark/benchmark.h>
 
 #include "Script/App/SampleAccount.h"
 #include "Script/DevTools/ControlSheets.h"
 #include "Script/Game.h"
+#include "Script/UI/Framework/ScreenSample.h"
 #include "engine/app/Window.h"
 #include "engine/base/Clock.h"
 #include "engine/render/Display.h"
@@ -78,5 +79,15 @@ void ScrollCards(benchmark::State& state, int passesBefore) {
 }
 BENCHMARK_CAPTURE(ScrollCards, FirstTime, 0)->Unit(benchmark::kMillisecond)->Iterations(240);
 BENCHMARK_CAPTURE(ScrollCards, Again, 1)->Unit(benchmark::kMillisecond)->Iterations(240);
+
+// One frame of the lobby, once its pictures are painted.
+void DrawLobby(benchmark::State& state) {
+    Game game;
+    ScreenSample::Find("Lobby")->open();
+    do Game::Frame();
+    while (ThePictures().Waiting());
+    for (auto _ : state) Game::Frame();
+}
+BENCHMARK(DrawLobby)->Unit(benchmark::kMillisecond)->Iterations(120);
 
 }  // namespace

@@ -20,7 +20,6 @@
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Network/Messages/Account.h"
 #include "Script/Network/Messages/Login.h"
-#include "Script/Network/Messages/Rewards.h"
 #include "Script/Records/Account.h"
 #include "Script/Records/Events.h"
 #include "Script/Records/GameConfig.h"
@@ -48,6 +47,10 @@
 #include "Script/UI/Profile/Profile_Common.h"
 #include "Script/UI/Search/PvPFriendlyMenu.h"
 #include "Script/UI/Search/PvP_Match.h"
+#include "Script/UI/Quests/GiftBoxUI.h"
+#include "Script/UI/Quests/PopupAD.h"
+#include "Script/UI/Quests/Popup_Attendancebook.h"
+#include "Script/UI/Quests/QuestUI.h"
 #include "engine/data/Preferences.h"
 #include "engine/ui/MarkUp.h"
 
@@ -176,8 +179,7 @@ void Lobby::CheckNewEventMode() {
 
 void Lobby::OnEnableModeless(std::type_index screen, bool isOpen) {
     m_LobbyUISet->HideModePopup();
-    static_cast<void>(screen);  // No screen yet: QuestUI (only when that one has closed)
-    if (!isOpen) GameDataManager::GetData<CustomPackage>()->ShowLobbyPackage(true);
+    if (!isOpen && screen == typeid(QuestUI)) GameDataManager::GetData<CustomPackage>()->ShowLobbyPackage(true);
 }
 
 void Lobby::Refresh_ProfileCommonWithLobbyNickName(const OnChangeProfileIcon& /*event*/) {
@@ -233,10 +235,10 @@ void Lobby::OnClick_PvP() { Enter(EnterSearch()); }
 Routine<> Lobby::EnterSearch() {
     if (PopupDeleteAccount::Check_DeleteAccoaunt()) co_return;
     if (co_await PopupNPC::CheckMaintenance() == PopupNPC::eReturnType::Cancel) co_return;
-    KXUIManager::Instance()->OpenUI<PvP_Match>()->Show();
+    Open<PvP_Match>()->Show();
 }
 
-void Lobby::OnClick_GoPvpFriendly() { KXUIManager::Instance()->OpenUI<PvPFriendlyMenu>(); }
+void Lobby::OnClick_GoPvpFriendly() { Open<PvPFriendlyMenu>(); }
 
 void Lobby::OnClick_GoExerciesMode() {
     Single::Sound()->StopMainBGM();
@@ -290,13 +292,10 @@ void Lobby::OnClick_Quest() {
         DynamicParametersGet(),
         {.apply = [](const auto& answer) { GameConfig::Instance().DynamicParameters = answer.dynamic_parameters; },
          .owner = this,
-         .show = [](const auto& /*answer*/) { /* No screen yet: QuestUI */ }});
+         .show = [](const auto& /*answer*/) { Open<QuestUI>()->Set(); }});
 }
 
-void Lobby::OnClick_Mail() {
-    ServerInfo::C2S_SendSession(GiftListGet(),
-                                {.owner = this, .show = [](const auto&) { /* No screen yet: GiftBoxUI */ }});
-}
+void Lobby::OnClick_Mail() { GiftBoxUI::Open(); }
 
 void Lobby::OnClick_Player() {
     GameDataManager::GetData<PlayersBoost>()->SetNewLevelBoost();
@@ -317,8 +316,7 @@ void Lobby::OnClick_Shop() {
 }
 
 void Lobby::OnClick_AD() { GameDataManager::GetData<AD>()->UpdatInfo(Call<&Lobby::OpenAdverts>(this)); }
-void Lobby::OpenAdverts() { /* No screen yet: PopupAD */
-}
+void Lobby::OpenAdverts() { Open<PopupAD>(); }
 
 void Lobby::OnClick_PiggyBank() {
     // No screen yet: PopupPiggyBank
@@ -343,7 +341,8 @@ void Lobby::OnClick_Attendance() {
 }
 
 void Lobby::OpenAttendance(Track track) {
-    static_cast<void>(track);  // No screen yet: Popup_Attendancebook
+    if (track == Track::NewUser) Open<Popup_Attendancebook_New>();
+    if (track == Track::ReturningUser) Open<Popup_Attendancebook_Welcome>();
 }
 
 void Lobby::OnClick_GoToLogin() { KXUtil::MoveToLogin(); }

@@ -34,6 +34,7 @@
 #include "Script/UI/Controls/ParkGround.h"
 #include "Script/UI/Kit/Ratio.h"
 #include "Script/UI/Lobby/Lobby.h"
+#include "Script/UI/Lobby/LobbyGetCardEffect.h"
 #include "Script/UI/Lobby/LobbyRules.h"
 #include "Script/UI/Lobby/LobbyUserUI.h"
 #include "Script/UI/Lobby/Lobby_TrophyGauge.h"
@@ -141,7 +142,7 @@ void LobbyUISet::LayOutButtons() {
 }
 
 void LobbyUISet::Set_QuestUI() {
-    const pd_QuestData& quests = Require(Account().quest_info);
+    const pd_QuestData& quests = QuestRules::Held();
     sprite_questBox->sprite = KXUtil::Get_BoxSpriteName(quests.reward_chest_type);
     const float medals = Ratio(Model<Goods>().GetGoodsValue(eGoodsType::QUEST), quests.need_medal);
     slider_quest->SetValue(medals);

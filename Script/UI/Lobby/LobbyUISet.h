@@ -87,6 +87,7 @@ public:
     Ref<SceneObject> anim_Unlock;
     Ref<TimerUI> go_TimeClubLeagueOpen;
 
+    Ref<LobbyGetCardEffect> m_LobbyGetCardEffect;
     Ref<ParkGround> park;
     Ref<SceneObject> tf_stadiumparent;
     Ref<Label> label_league;
@@ -102,9 +103,9 @@ public:
                  grid_ModePopup, go_ModePopup, button_ModeEvent, go_EventModeTime, label_EventModeTime, button_AD,
                  go_GiftBox, go_FullGiftBox, go_Attendance, go_PiggyBankMax, slider_PiggyBank, button_PiggyBank,
                  go_BundlePackage, go_CustomPackageUnlock, go_CustomPackageLevel, clubLooks, anim_Unlock,
-                 go_TimeClubLeagueOpen, park, tf_stadiumparent, label_league, Anim_Directing_UniformEmoji,
-                 Arr_Directing_Emoji, Arr_Directing_Uniform, Distance_Directing, test_DirectingUniformIDN,
-                 test_DirectingEmojiIDN)
+                 go_TimeClubLeagueOpen, m_LobbyGetCardEffect, park, tf_stadiumparent, label_league,
+                 Anim_Directing_UniformEmoji, Arr_Directing_Emoji, Arr_Directing_Uniform, Distance_Directing,
+                 test_DirectingUniformIDN, test_DirectingEmojiIDN)
     METHODS(OnClick_ModePopup, HideModePopup, OnModePopupMoved)
 
 private:

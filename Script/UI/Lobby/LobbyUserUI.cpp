@@ -6,7 +6,7 @@
 #include "Script/ClientGameData/UserInfo.h"
 #include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/ClubTables.h"
-#include "Script/Data/Tables/SocialTables.h"
+#include "Script/Data/Tables/UserLevelTable.h"
 #include "Script/Framework/GameEvents.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Login.h"
@@ -14,10 +14,11 @@
 #include "Script/Session/NetworkGroupClub.h"
 #include "Script/Session/PlayerPrefsInfo.h"
 #include "Script/UI/Controls/ClubMarks.h"
+#include "Script/UI/Kit/Ratio.h"
 #include "Script/UI/Profile/ExtensionIcon.h"
 #include "Script/UI/Profile/PicBase.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Sprite.h"
+#include "engine/ui/ProgressBar.h"
 
 using namespace ClientGameData;
 
@@ -28,6 +29,8 @@ void LobbyUserUI::OnCreate() {
 void LobbyUserUI::Set() {
     const PacketData::pd_UserInfo& user = GameDataManager::GetData<UserInfo>()->Data();
     label_level->SetText(std::to_string(user.UserLevel));
+    const auto* next = TableOf<UserLevelTable>().Get_UserLevelInfo(user.UserLevel + 1);
+    experience->SetValue(next ? Ratio(user.UserExp, next->NeedExp) : 1);
     facebook_Icon->Set_Me();
     OnProfileAlarm({});
     ShowClub();

@@ -9,6 +9,7 @@ class ExtensionIcon;
 struct OnProfileAlarm;
 namespace engine {
 class Label;
+class ProgressBar;
 }  // namespace engine
 
 class LobbyUserUI : public ScreenPart {
@@ -17,11 +18,12 @@ public:
     void OnCreate() override;
 
     Ref<Label> label_level;
+    Ref<ProgressBar> experience;
     Ref<ExtensionIcon> facebook_Icon;
     Ref<ClubName> m_ClubName;
     Ref<ClubLogoUI> m_ClubLogoUI;
     Ref<SceneObject> m_goAlarm;  // may be none
-    FIELDS_AFTER(ScreenPart, label_level, facebook_Icon, m_ClubName, m_ClubLogoUI, m_goAlarm)
+    FIELDS_AFTER(ScreenPart, label_level, experience, facebook_Icon, m_ClubName, m_ClubLogoUI, m_goAlarm)
 
 private:
     void OnProfileAlarm(const ::OnProfileAlarm& event);

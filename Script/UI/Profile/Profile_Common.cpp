@@ -36,6 +36,7 @@
 #include "Script/UI/Profile/Profile_Common_BuffTooltip.h"
 #include "Script/UI/Profile/Profile_SetInfoPhoto.h"
 #include "Script/UI/Widgets/OptionalParts.h"
+#include "Script/UI/Quests/AchievementUI.h"
 #include "Script/UI/Widgets/PlayerNickName.h"
 #include "engine/ui/Clipboard.h"
 #include "engine/ui/ProgressBar.h"
@@ -255,9 +256,7 @@ void Profile_Common::OnClick_ProfilePic() {
     if (m_Type == eType::Me) KXUIManager::Instance()->OpenUI<Profile_SetInfoPhoto>()->Show();
 }
 
-void Profile_Common::OnClick_Achievement() {
-    // No screen yet: AchievementUI (Open)
-}
+void Profile_Common::OnClick_Achievement() { AchievementUI::Open(); }
 
 void Profile_Common::OnClick_PlayerTag() {
     TheClipboard().SetText(Tag());

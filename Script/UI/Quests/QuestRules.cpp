@@ -1,7 +1,8 @@
 #include "Script/UI/Quests/QuestRules.h"
 
-#include "Script/ClientGameData/BaseData.h"
+#include "Script/ClientGameData/GameDataManager.h"
 #include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Network/Messages/Login.h"
 #include "Script/Records/Quests.h"
 #include "engine/data/Preferences.h"
 
@@ -14,6 +15,8 @@ std::string SeenKey(const pd_QuestSlot& slot) { return Format("QuestSeq_{0}", sl
 }  // namespace
 
 namespace QuestRules {
+
+pd_QuestData& Held() { return ClientGameData::Require(ClientGameData::GameDataManager::StoredAnswer().quest_info); }
 
 const pd_QuestInfo* InfoOf(const pd_QuestSlot& slot) {
     return ClientGameData::TableOf<QuestInfoTable>().Get_Questinfo(slot.quest_idn);

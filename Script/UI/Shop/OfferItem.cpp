@@ -28,7 +28,7 @@ OfferItem OfferItem::Of(pe_ItemType type, std::string_view id, int64_t count) {
         return {HeapOf(KXUtil::StringToEnum<eGoodsType>(id), count), Format("{0:n0}", count)};
     case pe_ItemType::Chest: return {KXUtil::GetSpriteName(type, id, 1), times};
     case pe_ItemType::Player: {
-        const auto* card = TableOf<PlayerCardTable>().Get_BasePlayerCardData(number);
+        const auto* card = number != 0 ? TableOf<PlayerCardTable>().Get_BasePlayerCardData(number) : nullptr;
         return {KXUtil::Get_PlayerCardSpriteName(card ? card->CardGrade
                                                       : ValueOf<eCardGrade>(id).value_or(eCardGrade::Legendary)),
                 times};

@@ -1,0 +1,28 @@
+#include "Script/UI/Lobby/LobbyWinningBox.h"
+
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/UserInfo.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Records/Account.h"
+
+using namespace ClientGameData;
+
+void LobbyWinningBox::Show_EnableOpenScoreBox() {
+    KXUtil::InActive_AllGameoObjects(gos_RewardState, -1);
+    go_EnableOpen->SetActive(true);
+}
+
+void LobbyWinningBox::Show_GetAllScoreBox() {
+    KXUtil::InActive_AllGameoObjects(gos_RewardState, 1);
+    go_EnableOpen->SetActive(false);
+}
+
+bool LobbyWinningBox::Enable_GetReward() const {
+    return GameDataManager::GetData<UserInfo>()->Data().ScoreChestPoint >= std::ssize(sprites_trophys);
+}
+
+bool LobbyWinningBox::Enable_ActiveReward() const {
+    return GameDataManager::GetData<UserInfo>()->Data().ScoreChestCount > 0;
+}
+
+DESCRIBE(LobbyWinningBox)

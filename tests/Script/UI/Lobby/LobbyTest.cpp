@@ -1,0 +1,259 @@
+// The lobby: its rules, its way to the practice, its trophies and its presentations.
+#include "Script/ClientGameData/EventMode.h"
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/PiggyBank.h"
+#include "Script/ClientGameData/SeasonInfo.h"
+#include "Script/ClientGameData/WorldClass.h"
+#include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Network/Messages/Login.h"
+#include "Script/Records/Account.h"
+#include "Script/Records/Events.h"
+#include "Script/Records/Packages.h"
+#include "Script/Records/Quests.h"
+#include "Script/Records/ServerTime.h"
+#include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/Session/ServerInfo.h"
+#include "Script/UI/Framework/BackKeyManager.h"
+#include "Script/UI/Framework/PopupCenterToast.h"
+#include "Script/UI/Framework/PopupManager.h"
+#include "Script/UI/InGame/KXUIGameStateBarManager.h"
+#include "Script/UI/InGame/KXUIInGameOptionManager.h"
+#include "Script/UI/Lobby/HighestDepthUI.h"
+#include "Script/UI/Lobby/Lobby.h"
+#include "Script/UI/Lobby/LobbyEntry.h"
+#include "Script/UI/Lobby/LobbyRules.h"
+#include "Script/UI/Lobby/LobbyUISet.h"
+#include "Script/UI/Lobby/LobbyWinningBox.h"
+#include "Script/UI/Lobby/Lobby_TrophyGauge.h"
+#include "Script/UI/Lobby/PvPLeague_Stadium.h"
+#include "Script/UI/Lobby/PvpLeague_Up.h"
+#include "Script/UI/Widgets/CustomSplitProgress.h"
+#include "Script/UI/Widgets/TimerUI.h"
+#include "engine/data/Preferences.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Label.h"
+#include "tests/Script/UI/Client.h"
+
+using namespace ClientGameData;
+using namespace LobbyRules;
+using namespace PacketData;
+
+namespace {
+
+SeasonInfo& Season() { return *GameDataManager::GetData<SeasonInfo>(); }
+const StaticData::sd_LeagueInfo& League(int tier) { return *TableOf<LeagueInfoTable>().Get_LeagueByIDN(tier); }
+void SetTrophies(int trophies) { Season().MatchInfo()->elo_point = Season().MatchInfo()->highest_elo_point = trophies; }
+
+}  // namespace
+
+TEST(LobbyRules, TheTutorialResumesByTheStateOfItsChestAndCard) {
+    using enum eTutorialStep;
+    using Chest = TutorialFacts::Chest;
+    using Card = TutorialFacts::Card;
+    const std::pair<TutorialFacts, eTutorialStep> cases[] = {
+        {{1, Chest::Closed}, a01_TalkAbout_BoxOpen},
+        {{18, Chest::Closed}, a02_oT_boxstart},
+        {{2, Chest::Started}, a04_oT_boxopen},
+        {{5, Chest::Started}, a04_oT_boxopen},
+        {{5, Chest::Gone, Card::Owned}, a10_TalkAbout_PlayerChange},
+        {{16, Chest::Gone, Card::InLineUp}, a18_Play_01_start},
+        {{5, Chest::Gone, Card::Missing}, a18_Play_01_start},
+        {{19, Chest::Closed}, a99_iT_skip},
+    };
+    for (const auto& [facts, step] : cases) EXPECT_EQ(TutorialStepToResume(facts), step) << facts.progress;
+}
+
+TEST(LobbyRules, AnEventModeIsOpenStrictlyWithinItsTimeAndFromLevelSix) {
+    pd_EventMode event;
+    event.started_at = DateTime::Of(2026, 5, 1);
+    event.ended_at = DateTime::Of(2026, 5, 3);
+    EXPECT_TRUE(IsEventModeOpen(&event, 6, DateTime::Of(2026, 5, 2)));
+    EXPECT_FALSE(IsEventModeOpen(&event, 5, DateTime::Of(2026, 5, 2)));
+    EXPECT_FALSE(IsEventModeOpen(&event, 6, event.started_at));
+    EXPECT_FALSE(IsEventModeOpen(&event, 6, event.ended_at));
+    EXPECT_FALSE(IsEventModeOpen(nullptr, 6, DateTime::Of(2026, 5, 2)));
+}
+
+TEST(LobbyRules, TheClubDoorTellsWhatTheClubLeagueWaitsFor) {
+    using enum eClubLeagueState;
+    const std::pair<ClubLeagueFacts, std::string_view> cases[] = {
+        {{.state = Playable, .hasReward = true, .isEntered = true, .mayPlay = true}, "Result"},
+        {{.state = Playable, .isEntered = true, .mayPlay = true}, "Play"},
+        {{.state = Playable, .isEntered = true}, "Default"},
+        {{.state = Playable, .mayPlay = true}, "Default"},
+        {{.state = Reserve}, "Enter"},
+        {{.state = Reserve, .isEntered = true}, "Default"},
+    };
+    for (const auto& [facts, look] : cases) EXPECT_EQ(ClubDoorLook(facts), look);
+}
+
+TEST(Lobby, LeadsToThePracticeAndBack) {
+    TestClient client;
+    ASSERT_TRUE(client.ReachLobby());
+    client.Press(*Lobby::InFront(), "OtherModes");
+    client.Steps(10);
+    client.Press(*Lobby::InFront(), "Practice");
+    ASSERT_TRUE(client.Until([] { return !Lobby::InFront() && !Single::Scene()->IsLoading(); }, 100000));
+    EXPECT_EQ(Single::GameInfo()->m_eGameMode, eGameMode::ExerciseMode);
+
+    const auto& bar = *client.Screen<KXUIGameStateBarManager>();
+    ASSERT_TRUE(client.Until([&] { return bar.IsActive(); }, 2000));
+    client.Steps(20);
+    client.Press(bar, "Option");
+    client.Steps(10);
+    client.Press(*client.Screen<KXUIInGameOptionManager>(), "Leave");
+    client.Press(*PopupManager::Instance(), "Other");
+    ASSERT_TRUE(client.UntilLobby());
+    EXPECT_TRUE(TestClient::Reach(*Lobby::InFront()->Object().Below("Main")));
+}
+
+TEST(Lobby, CountsWonTrophiesUpBehindItsTouchBlocker) {
+    TestClient client;
+    ASSERT_TRUE(client.ReachLobby());
+    EXPECT_FALSE(LobbyUISet::InFront()->trophyGauge->Object().ActiveSelf()) << "no trophy, no gauge";
+    const Ref<Lobby> before = Lobby::InFront();
+    SetTrophies(League(2).CutLine + 30);
+    Single::Scene()->Reload();
+    ASSERT_TRUE(client.Until([&] { return !before && LobbyEntry::Current().isWin; }));
+    const LobbyUISet& widgets = *LobbyUISet::InFront();
+    EXPECT_FALSE(LobbyEntry::IsDone()) << "a new best league waits for the count";
+    EXPECT_TRUE(widgets.go_NoTouch->ActiveSelf());
+
+    const CustomSplitProgress& bar = *widgets.trophyGauge->m_currentProgress;
+    EXPECT_EQ(bar.Width(), 0);
+    ASSERT_GT(bar.GetWidth(Season().MatchInfo()->elo_point), 0);
+    EXPECT_TRUE(client.Until([&] {
+        return widgets.trophyGauge->Object().ActiveSelf() &&
+               bar.Width() == bar.GetWidth(Season().MatchInfo()->elo_point);
+    }));
+    EXPECT_EQ(Season().BeforeEloPoint, Season().MatchInfo()->elo_point);
+}
+
+TEST(Lobby, TheGaugeSpacesItsRewardsEvenlyAndShowsTheOneThatWaits) {
+    using eState = Lobby_TrophyGauge::eState;
+    TestLobby lobby;
+    Lobby_TrophyGauge& gauge = *lobby.Open<Lobby>().m_LobbyUISet->trophyGauge;
+    TrophyRewardTable::Rewards road = TableOf<TrophyRewardTable>().GetRewardData();
+    std::erase_if(road, [](const auto* reward) { return reward->RewardLeague != League(2).League; });
+    ASSERT_GE(road.size(), 2u);
+    SetTrophies(road[1]->SeasonLP);
+    std::vector<int32_t>& taken = Season().TrophyRewardedList();
+    taken.clear();
+    for (const auto* reward : TableOf<TrophyRewardTable>().GetRewardData())
+        if (reward->SeasonLP < road[1]->SeasonLP) taken.push_back(reward->RewardIDN);
+
+    gauge.Set(false);
+    const int width = gauge.m_currentProgress->GetWidth(INT32_MAX);
+    EXPECT_NEAR(gauge.m_currentProgress->Width(), 2 * width / static_cast<int>(road.size() + 1), 1);
+    EXPECT_EQ(gauge.State(), eState::Get);
+    EXPECT_EQ(gauge.Reward(), road[1]);
+
+    taken.push_back(road[1]->RewardIDN);
+    gauge.Set(false);
+    EXPECT_EQ(gauge.State(), eState::Next);
+    EXPECT_GT(gauge.Reward()->SeasonLP, road[1]->SeasonLP);
+    gauge.Set(false);
+    EXPECT_EQ(gauge.State(), eState::Normal) << "the next reward shows once";
+}
+
+TEST(Lobby, TheWorldLeagueHasItsRankAndASmallerStadium) {
+    TestLobby lobby;
+    LobbyUISet& widgets = *lobby.Open<Lobby>().m_LobbyUISet;
+    const Ref<PvPLeague_Stadium> first = widgets.Object().GetDown<PvPLeague_Stadium>();
+    widgets.Make_Stadium();
+    lobby.Step();
+    ASSERT_TRUE(first) << "it stays within a league";
+
+    SetTrophies(League(20).CutLine);
+    widgets.Make_Stadium();
+    lobby.Step();
+    EXPECT_FALSE(first);
+    EXPECT_FLOAT_EQ(widgets.Object().GetDown<PvPLeague_Stadium>()->Place().LocalScale().x, 0.92f);
+    for (const auto& [rank, text] : {std::pair(0, "-"), std::pair(12, "#12")}) {
+        GameDataManager::GetData<WorldClass>()->Update_Ranking(rank);
+        widgets.ShowTrophies();
+        EXPECT_EQ(widgets.trophyGauge->label_WorldClassRank->Text(), text);
+    }
+    for (const auto& league : TableOf<LeagueInfoTable>().Get_LeagueInfoList())
+        EXPECT_NO_THROW(PvPLeague_Stadium::Make(league, widgets.Object())) << league.League;
+}
+
+TEST(Lobby, TellsOnceOfABrokenFriendlyMatchAndOfAnEventMode) {
+    TestLobby lobby;
+    const std::string key = "Friendly" + ServerInfo::Instance()->MyTeamName;
+    ThePreferences().Set(key, "Anna");
+    LobbyUISet& widgets = *lobby.Open<Lobby>().m_LobbyUISet;
+    EXPECT_NE(PopupManager::Instance()->m_pShown->strMsg.find("Anna"), std::string::npos);
+    EXPECT_FALSE(ThePreferences().Has(key));
+
+    const auto event = GameDataManager::GetData<EventMode>()->CurEventMode();
+    ASSERT_TRUE(event);
+    event->started_at = ServerInfo::ServerTime() - TimeSpan::Hours(1);
+    event->ended_at = ServerInfo::ServerTime() + TimeSpan::Minutes(20);
+    Lobby::CheckNewEventMode();
+    ASSERT_TRUE(lobby.Shows<PopupCenterToast>());
+    lobby.Screen<PopupCenterToast>()->Hide();
+    Lobby::CheckNewEventMode();
+    EXPECT_FALSE(lobby.Shows<PopupCenterToast>());
+    widgets.Refresh_EventMode();
+    EXPECT_TRUE(widgets.button_ModeEvent->ActiveSelf());
+    EXPECT_EQ(widgets.label_EventModeTime->Text(), "Closed") << "the last half hour takes no entries";
+}
+
+TEST(Lobby, AnOfferLeavesWhenItsTimeIsUp) {
+    TestLobby lobby;
+    const SceneObject& jar = lobby.Open<Lobby>().m_LobbyUISet->button_PiggyBank->Object();
+    ASSERT_TRUE(jar.ActiveSelf());
+    ServerClock::Instance().Fix(GameDataManager::GetData<PiggyBank>()->m_Data->expired_time);
+    lobby.Steps(2);
+    EXPECT_FALSE(jar.ActiveSelf());
+}
+
+TEST(Lobby, NewUniformsArePresentedOnce) {
+    TestLobby lobby;
+    ServerInfo::Instance()->NewItem().ListDirecting_Uniform = {2, 3};
+    const SceneObject& show = *lobby.Open<Lobby>().m_LobbyUISet->Anim_Directing_UniformEmoji;
+    EXPECT_TRUE(show.ActiveSelf());
+    EXPECT_TRUE(PlayerPrefsInfo::GetInfoByAccount<PlayerPrefsInfo::NewItem>()->ListDirecting_Uniform.empty());
+    EXPECT_TRUE(lobby.Until([&] { return !show.ActiveSelf(); }));
+}
+
+TEST(Lobby, ThePromotionEndsOnceAndOnlyByATouch) {
+    TestLobby lobby;
+    PvpLeague_Up& popup = lobby.Open<PvpLeague_Up>();
+    int endings = 0;
+    popup.Set(12, PvPLeague_Stadium::Make(League(12), popup.Object()), {nullptr, "Count", [&] { ++endings; }});
+    EXPECT_FALSE(popup.go_ChestInfo->Parent()->ActiveSelf());
+    lobby.PressBack();
+    lobby.Press(popup, "Next");
+    lobby.Press(popup, "Next");
+    EXPECT_EQ(endings, 0);
+    lobby.Steps(90);
+    EXPECT_EQ(endings, 1);
+    EXPECT_FALSE(popup.IsOpen() || BackKeyManager::Instance()->Dont_Exute);
+}
+
+TEST(Lobby, ALiftedItemReturnsToItsPlace) {
+    TestLobby lobby;
+    SceneObject& item = *lobby.Open<Lobby>().Object().Below("Options");
+    const auto [parent, sibling, place] = std::tuple(item.Parent(), item.Sibling(), item.place.LocalPosition());
+    HighestDepthUI& overlay = lobby.Open<HighestDepthUI>();
+    ::Run(overlay.PlayObject_Coroutine(&item));
+    EXPECT_TRUE(item.Parent() == &overlay.Object() && BackKeyManager::Instance()->Dont_Exute);
+    ASSERT_TRUE(lobby.Until([&] { return !overlay.IsOpen(); }));
+    EXPECT_TRUE(item.Parent() == parent && item.Sibling() == sibling && item.place.LocalPosition() == place);
+    EXPECT_EQ(item.place.LocalScale().x, 1);
+    EXPECT_FALSE(BackKeyManager::Instance()->Dont_Exute);
+}
+
+TEST(Lobby, TheWinningBoxNeedsAPointForEachCup) {
+    TestLobby lobby;
+    auto& box = *Instantiate(Template::FromContent("UI/Lobby/WinningBox"))->Get<LobbyWinningBox>();
+    for (const int points : {2, 3}) {
+        GameDataManager::StoredAnswer().user_info->ScoreChestPoint = points;
+        EXPECT_EQ(box.Enable_GetReward(), points == 3);
+    }
+}
