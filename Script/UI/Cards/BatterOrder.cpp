@@ -26,17 +26,17 @@ void BatterOrder::Focus(bool isNew) {
 void BatterOrder::OutFocus(bool isHide) {
     BaseUI::OutFocus(isHide);
     GameDataManager::RemoveHandle<PlayersBoost>(Call<&BatterOrder::Redraw>(this));
-    for (BatterOrder_PlayerSlot* slot : m_slots) slot->ReturnPool();
+    for (BatterOrder_PlayerSlot* slot : m_arrBatterOrder_PlayerSlot) slot->ReturnPool();
 }
 
 void BatterOrder::Set(PacketData::eLineupType lineUp, Order order, Callback<const Order&> onSave) {
     m_CurLineUp = lineUp;
     m_order = std::move(order);
-    m_order.resize(m_slots.size());
-    m_onSave = std::move(onSave);
+    m_order.resize(m_arrBatterOrder_PlayerSlot.size());
+    OnSave = std::move(onSave);
     m_waiting.reset();
     m_uiButton->SetEnabled(false);
-    for (size_t i = 0; i < m_series.size(); ++i) ShowSeries(i, true);
+    for (size_t i = 0; i < m_arrWMG_Series.size(); ++i) ShowSeries(i, true);
     Redraw();
 }
 
@@ -46,16 +46,16 @@ void BatterOrder::Redraw() {
     std::vector<BatterOrder_PlayerSlot::Stats> batters;
     float lowest = std::numeric_limits<float>::max(), highest = 0;
     for (size_t i = 0; i < m_order.size(); ++i) {
-        batters.push_back(m_slots[i]->Set(m_CurLineUp, cards->GetPlayerDataBySeq(m_order[i])));
-        m_slots[i]->Set_SelectOrNot(m_waiting == i);
+        batters.push_back(m_arrBatterOrder_PlayerSlot[i]->Set(m_CurLineUp, cards->GetPlayerDataBySeq(m_order[i])));
+        m_arrBatterOrder_PlayerSlot[i]->Set_SelectOrNot(m_waiting == i);
         lowest = std::min(lowest, std::ranges::min(batters.back()));
         highest = std::max(highest, std::ranges::max(batters.back()));
     }
     KXUtil::Log("min : {0},  max : {1}", lowest, highest);
-    for (size_t stat = 0; stat < m_series.size(); ++stat) {
-        m_series[stat]->points.clear();
+    for (size_t stat = 0; stat < m_arrWMG_Series.size(); ++stat) {
+        m_arrWMG_Series[stat]->points.clear();
         for (const auto& batter : batters)
-            m_series[stat]->points.push_back(Get_Value(batter.at(stat), lowest, highest));
+            m_arrWMG_Series[stat]->points.push_back(Get_Value(batter.at(stat), lowest, highest));
     }
 }
 
@@ -71,16 +71,16 @@ void BatterOrder::Click_PlayerCardSlot(int place) {
 
 void BatterOrder::OnClick_Stat(int series) {
     const auto index = static_cast<size_t>(series);
-    ShowSeries(index, !m_series.at(index)->Object().ActiveSelf());
+    ShowSeries(index, !m_arrWMG_Series.at(index)->Object().ActiveSelf());
 }
 
 void BatterOrder::ShowSeries(size_t series, bool shown) {
-    m_series[series]->Object().SetActive(shown);
+    m_arrWMG_Series[series]->Object().SetActive(shown);
     SetLookIfAny(*gos_GraphOn.at(series), shown ? "On" : "Off");
 }
 
 void BatterOrder::OnClick_OK() {
-    m_onSave(m_order);
+    OnSave(m_order);
     Hide();
 }
 

@@ -25,11 +25,11 @@ public:
     void Focus(bool isNew) override;
     void OutFocus(bool isHide) override;
 
-    std::vector<Ref<BatterOrder_PlayerSlot>> m_slots;
-    std::vector<Ref<LineGraph>> m_series;  // contact, power, run speed
+    std::vector<Ref<BatterOrder_PlayerSlot>> m_arrBatterOrder_PlayerSlot;
+    std::vector<Ref<LineGraph>> m_arrWMG_Series;  // contact, power, run speed
     std::vector<Ref<SceneObject>> gos_GraphOn;
     Ref<MenuButton> m_uiButton;
-    FIELDS(m_slots, m_series, gos_GraphOn, m_uiButton)
+    FIELDS(m_arrBatterOrder_PlayerSlot, m_arrWMG_Series, gos_GraphOn, m_uiButton)
     METHODS(Click_PlayerCardSlot, OnClick_Stat, OnClick_OK)
 
 private:
@@ -39,5 +39,5 @@ private:
     PacketData::eLineupType m_CurLineUp = PacketData::eLineupType::League1;
     Order m_order;
     std::optional<size_t> m_waiting;  // the place that waits for its partner
-    Callback<const Order&> m_onSave;
+    Callback<const Order&> OnSave;
 };

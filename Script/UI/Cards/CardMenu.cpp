@@ -41,6 +41,7 @@ void CardMenu::Focus(bool isNew) {
 
 void CardMenu::Set(eKind kind) {
     KXUtil::Log("set : {0}", kind);
+    Check_DiffandSend();  // the screen may have been open already
     Refresh_UI(kind == eKind::League ? LineUps().SelectedLineup() : eLineupType::EventMode_FullCount);
 }
 

@@ -23,6 +23,10 @@ constexpr eString FamilyNames[] = {eString::Cards_Sort_Rare, eString::Cards_Sort
 constexpr size_t Rows = 3;
 constexpr int CardWidth = 112, ColumnStep = 128, RowStep = 174, Border = 26, LeastWidth = 400;
 
+const ClientGameData::PlayersBaseInfo& Account() {
+    return *ClientGameData::GameDataManager::GetData<ClientGameData::PlayersBaseInfo>();
+}
+
 // The cards fill the rows column by column.
 Vec3 PlaceOf(size_t index) {
     return {static_cast<float>(index / Rows) * ColumnStep, -static_cast<float>(index % Rows) * RowStep, 0};
@@ -31,18 +35,17 @@ Vec3 PlaceOf(size_t index) {
 }  // namespace
 
 void CardMenu_Collection::Set(const Squad& squad, bool offersBoostSort, Dresser dress) {
-    const auto* account = ClientGameData::GameDataManager::GetData<ClientGameData::PlayersBaseInfo>();
     int visible = 0;
     ReturnPool();
     m_dress = std::move(dress);
     for (const auto& [id, row] : Single::TableData()->GetTable<PlayerCardTable>()->Get_PlayerCardDic_byKFS()) {
         if (!row.Visible) continue;
         ++visible;
-        const auto owned = account->GetPlayerDataByIdn(id);
+        const auto owned = Account().GetPlayerDataByIdn(id);
         if (owned ? !squad.Holds(owned->m_pd_PlayerData->player_seq) : showsUnowned) m_entries.push_back({&row, owned});
     }
     list_controlPlayerCard.resize(m_entries.size());
-    label_cardcount->SetText(Format("{0}/{1}", account->mList.size(), visible));
+    label_cardcount->SetText(Format("{0}/{1}", Account().mList.size(), visible));
 
     const auto columns = static_cast<int>((m_entries.size() + Rows - 1) / Rows);
     Object().Get<Widget>()->SetWidth(std::max(2 * Border + (columns - 1) * ColumnStep + CardWidth, LeastWidth));
@@ -70,8 +73,10 @@ Control_PlayerCard& CardMenu_Collection::WidgetAt(size_t index) {
 }
 
 void CardMenu_Collection::Redraw() {
-    for (size_t i = 0; i < m_entries.size(); ++i)
+    for (size_t i = 0; i < m_entries.size(); ++i) {
+        m_entries[i].owned = Account().GetPlayerDataByIdn(m_entries[i].row->CardUID);  // it may have been found since
         if (list_controlPlayerCard[i]) m_dress(*list_controlPlayerCard[i], m_entries[i]);
+    }
 }
 
 Control_PlayerCard* CardMenu_Collection::FindLineupCard(int cardUID) {

@@ -39,7 +39,7 @@ void CardMenu_LineUp::Set(const Squad& squad, const CardMenu_Collection::Dresser
         m_widgets[i]->SetWidth(Control_PlayerCard::SmallWidth);
         dress(*m_widgets[i], CollectedCard{m_players[i] ? m_players[i]->Table() : nullptr, m_players[i]});
     }
-    m_positionBuff->SetActive(false);
+    SkillEffectsForPositionBuf->SetActive(false);
 }
 
 void CardMenu_LineUp::ReturnPool() {
@@ -86,6 +86,6 @@ void CardMenu_LineUp::SetActivePositionBufEffect(const Card& first, const Card& 
     const int id = card->Table()->CardUID;
     const eDefensePosition position = PacketData::pd_Lineup::GetDefensePosition(GetIndexPlayerCard(id));
     if (position < eDefensePosition::BASE1 || position > eDefensePosition::SHORTSTOP) return;
-    m_positionBuff->place.SetPosition(FindPlayerCard(id)->Place().Position());
-    m_positionBuff->SetActive(true);
+    SkillEffectsForPositionBuf->place.SetPosition(FindPlayerCard(id)->Place().Position());
+    SkillEffectsForPositionBuf->SetActive(true);
 }

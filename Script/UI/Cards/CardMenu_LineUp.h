@@ -9,8 +9,8 @@ public:
     static const CardMenu_LineUp* Open();  // that of the editor which shows now, or none
 
     std::vector<Ref<SceneObject>> LineUpCardPos;  // in the order of Squad::Board
-    Ref<SceneObject> m_positionBuff;              // an effect
-    FIELDS_AFTER(ScreenPart, LineUpCardPos, m_positionBuff)
+    Ref<SceneObject> SkillEffectsForPositionBuf;  // an effect
+    FIELDS_AFTER(ScreenPart, LineUpCardPos, SkillEffectsForPositionBuf)
 
     void Set(const Squad& squad, const CardMenu_Collection::Dresser& dress);
     void ReturnPool();

@@ -130,7 +130,7 @@ void PlayerCardInfo::ShowPitches(const StaticData::sd_PlayerCard& row) {
     const ePitchType pitches[] = {row.PitchSlot1, row.PitchSlot2, row.PitchSlot3, row.PitchSlot4,
                                   HasFifthPitch(row) ? row.PitchSlot5 : ePitchType::None};
     for (size_t i = 0; i < std::size(pitches); ++i)
-        m_pitches.at(i)->Set(row.ThrowingHand == eDirection::Left, pitches[i]);
+        m_arrPlayerCardInfo_PitchInfo.at(i)->Set(row.ThrowingHand == eDirection::Left, pitches[i]);
 }
 
 void PlayerCardInfo::ShowOwnedCard() {

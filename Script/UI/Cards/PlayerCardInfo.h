@@ -29,9 +29,9 @@ public:
     NAMED_ENUM(Upgrade_State, LevelUp = 0, MaxLevel, AddShard, LevelUP_Free)
     enum NotEnough_State { None = 0, Gold = 1, Shard = 2, Cards = 4 };  // a set of bits; Gold: the price's currency
     struct UpgradeOffer {
-        Upgrade_State state = Upgrade_State::MaxLevel;
-        int64_t price = 0;  // on the button; 0: none
-        int lacks = None;
+        Upgrade_State UpgradeState = Upgrade_State::MaxLevel;
+        int64_t mUpgardePrice = 0;  // on the button; 0: none
+        int NotEnoughState = None;
         bool operator==(const UpgradeOffer&) const = default;
     };
     // `held` is the account's amount of the step's currency. Without a step the card is at its highest level.
@@ -57,12 +57,12 @@ public:
     Ref<PlayerCardInfo_StatInfo> m_stats;
     Ref<PlayerCardInfo_SkillInfo> m_skill;
     Ref<PlayerCardInfo_RecordnPitching> m_record;
-    std::vector<Ref<PlayerCardInfo_PitchInfo>> m_pitches;
+    std::vector<Ref<PlayerCardInfo_PitchInfo>> m_arrPlayerCardInfo_PitchInfo;
     FIELDS(m_ground, sprite_grade, sprite_lvupGoodsType, label_level, label_backnumber, label_textgrade, label_position,
            label_name, label_playerstory, label_hw, label_battype, label_armtype, label_pitchform, label_throw,
            label_globalSkillInfo, label_lvupGoodsCount, PlayerCardPos, go_HitterETC, go_PitcherETC, go_boostInfo,
            m_price, go_levelupeffect, go_addShardupEffect, go_boost, button_lvupback, m_stats, m_skill, m_record,
-           m_pitches)
+           m_arrPlayerCardInfo_PitchInfo)
     METHODS(OnClick_LevelUp, OnClick_BoostInfo, OnClick_Back)
 
 protected:
@@ -83,6 +83,9 @@ private:
     void ShowBoost();
     void SetGlobalSkillInfo();
     void OnRefresh();
+    bool Shows(int64_t player_seq) const {
+        return mPlayerInfo && mPlayerInfo->m_pd_PlayerData->player_seq == player_seq;
+    }
 
     // PlayerCardInfo_LevelUp.cpp
     const StaticData::sd_CardUpgrade* NextStep() const;

@@ -102,33 +102,33 @@ void PlayerCardInfo::Set_UpgradeMoney() {
     const int64_t held = step ? GameDataManager::GetData<Goods>()->GetGoodsValue(step->ItemType) : 0;
     m_offer = OfferOf(step, mPlayerInfo->m_pd_PlayerData->player_exp, mPlayerInfo->SavedShard(), held);
 
-    m_price->SetActive(m_offer.price > 0 || m_offer.state == Upgrade_State::AddShard);
-    SetLookIfAny(*m_price, m_offer.lacks & (Gold | Shard) ? "Short" : "Enough");
-    label_lvupGoodsCount->SetText(Format("{0:n0}", m_offer.price));
+    m_price->SetActive(m_offer.mUpgardePrice > 0 || m_offer.UpgradeState == Upgrade_State::AddShard);
+    SetLookIfAny(*m_price, m_offer.NotEnoughState & (Gold | Shard) ? "Short" : "Enough");
+    label_lvupGoodsCount->SetText(Format("{0:n0}", m_offer.mUpgardePrice));
     if (step) sprite_lvupGoodsType->sprite = KXUtil::Get_MoneySpriteName(step->ItemType);
-    button_lvupback->SetCaption(Extensions::Get(Captions[static_cast<size_t>(m_offer.state)]));
+    button_lvupback->SetCaption(Extensions::Get(Captions[static_cast<size_t>(m_offer.UpgradeState)]));
     // It only looks disabled: a press tells what is missing.
-    const bool usable = step && m_offer.lacks == None;
+    const bool usable = step && m_offer.NotEnoughState == None;
     button_lvupback->SetState(usable ? ButtonState::Normal : ButtonState::Disabled);
 }
 
 void PlayerCardInfo::OnClick_LevelUp() {
     if (isPlayanim || !mPlayerInfo || !Check_Upgarde()) return;
-    if (m_offer.state == Upgrade_State::AddShard) Check_UseShard(Call<&PlayerCardInfo::SaveShards>(this));
-    else if (m_offer.state != Upgrade_State::MaxLevel) SendLevelUp();
+    if (m_offer.UpgradeState == Upgrade_State::AddShard) Check_UseShard(Call<&PlayerCardInfo::SaveShards>(this));
+    else if (m_offer.UpgradeState != Upgrade_State::MaxLevel) SendLevelUp();
 }
 
 bool PlayerCardInfo::Check_Upgarde() {
     const auto close = Call<&PlayerCardInfo::OnClick_Back>(this);
-    if (m_offer.lacks & Gold) {
+    if (m_offer.NotEnoughState & Gold) {
         ServerInfo::Instance()->Popup_EnoughMoney(eGoodsType::GOLD, close);
-    } else if (m_offer.lacks & Cards) {
+    } else if (m_offer.NotEnoughState & Cards) {
         PopupManager::Instance()->Open_PopupLocalization(
             PopupType::Type3_Msg, eString::Common_Popup_Type3_FailCard_Title, eString::Common_Popup_Type3_FailCard);
-    } else if (m_offer.lacks & Shard) {
+    } else if (m_offer.NotEnoughState & Shard) {
         ServerInfo::Instance()->Popup_EnoughMoney(eGoodsType::SHARD, close);
     }
-    return m_offer.lacks == None;
+    return m_offer.NotEnoughState == None;
 }
 
 // ---- the level-up
@@ -147,10 +147,10 @@ void PlayerCardInfo::SendLevelUp() {
         ApplyLevelUp(answer);
         if (!screen) ServerInfo::Instance()->Set_UserInfo(answer.user_level, answer.user_exp);
     };
-    reply.show = [this, raised = mPlayerInfo](const PlayerLevelUpAck& answer) {
+    reply.show = [this, raised = request.player_seq](const PlayerLevelUpAck& answer) {
         nextLV = answer.user_level;
         nextEXP = answer.user_exp;
-        if (mPlayerInfo != raised) return Invoke_Reservation(true);  // the screen was closed meanwhile
+        if (!Shows(raised)) return Invoke_Reservation(true);  // the screen was closed meanwhile
         PlaySound(eSoundID::Soundeffect_common_particle_01);
         m_stats->Set_LvUp_Step2(true, Call<&PlayerCardInfo::OnStatsRaised>(this));
     };
@@ -177,8 +177,8 @@ void PlayerCardInfo::Invoke_Reservation(bool skipAnimation) {
 void PlayerCardInfo::Check_UseShard(Callback<bool> onAnswer) {
     const auto answer = [&](bool use) { return Callback<>(this, "Check_UseShard", [=] { onAnswer(use); }); };
     KXUIManager::Instance()->OpenUI<PopupBuySomething>()->Open_Popup_Buy_OnlyMessage(
-        eGoodsType::SHARD, m_offer.price, Extensions::Get(eString::Lobby_Shard_Card_AddBT_Title),
-        Extensions::Format(eString::Lobby_Shard_Card_AddBT_Desc, Format("{0:n0}", m_offer.price)), answer(true),
+        eGoodsType::SHARD, m_offer.mUpgardePrice, Extensions::Get(eString::Lobby_Shard_Card_AddBT_Title),
+        Extensions::Format(eString::Lobby_Shard_Card_AddBT_Desc, Format("{0:n0}", m_offer.mUpgardePrice)), answer(true),
         answer(false));
 }
 
@@ -187,8 +187,8 @@ void PlayerCardInfo::SaveShards(bool confirmed) {
     PlayerShardSave request;
     request.player_seq = mPlayerInfo->m_pd_PlayerData->player_seq;
     Reply<PlayerShardSaveAck> reply{.apply = ApplyShardSave, .owner = this};
-    reply.show = [this, card = mPlayerInfo, before = mPlayerInfo->SavedShard()](const PlayerShardSaveAck& answer) {
-        if (mPlayerInfo != card) return;
+    reply.show = [this, before = mPlayerInfo->SavedShard()](const PlayerShardSaveAck& answer) {
+        if (!Shows(answer.player_seq)) return;
         Set_UpgradeMoney();
         Play_AddShardEffect(before, answer.confirm_add_shard);
     };

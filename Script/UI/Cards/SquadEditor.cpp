@@ -64,23 +64,26 @@ void SquadEditor::OutFocus(bool isHide) {
     BaseUI::OutFocus(isHide);
     if (isHide && !BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyActionOf(this);
     GameDataManager::RemoveHandle<PlayersStatInfo>(Call<&SquadEditor::RefreshPlayerCard>(this));
+    ComeToRest();
+    if (CurLineUpIDN != eLineupType::None) Save();
+    if (isHide) CurLineUpIDN = eLineupType::None;
+    if (mSelectObject) std::exchange(mSelectObject, nullptr)->ReturnPool();
+    m_CardMenu_Collection->ReturnPool();
+    m_CardMenu_LineUp->ReturnPool();
+}
+
+void SquadEditor::ComeToRest() {
     StopRoutines();
     Deselect();
     SetState(eState::None);
     KeyStoneUI->Close();
-    if (CurLineUpIDN != eLineupType::None) Save();
-    if (isHide) CurLineUpIDN = eLineupType::None;
-    if (mSelectObject) std::exchange(mSelectObject, nullptr)->ReturnPool();
     for (Control_PlayerCard* card : m_flights->AllDown<Control_PlayerCard>(true)) card->ReturnPool();
-    m_CardMenu_Collection->ReturnPool();
-    m_CardMenu_LineUp->ReturnPool();
 }
 
 // ---- drawing
 
 void SquadEditor::Edit(eLineupType lineUp, Squad squad) {
-    StopRoutines();
-    SetState(eState::None);
+    ComeToRest();
     CurLineUpIDN = lineUp;
     m_squad = std::move(squad);
     const bool ownLevels = lineUp != eLineupType::EventMode_FullCount && lineUp != eLineupType::VexorLeague;

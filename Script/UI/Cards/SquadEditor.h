@@ -73,6 +73,7 @@ protected:
 
 private:
     void SetState(eState state);
+    void ComeToRest();  // ends any selection, replacement or motion at once
     void Deselect();
     void RefreshPlayerCard();
     void ScrollIntoView(const Control_PlayerCard& card);

@@ -105,7 +105,7 @@ void PlayerCardInfo_StatInfo::OnClick_Detail(int row) {
     const auto index = static_cast<size_t>(row - 1);
     const std::span<const StatRow> shown = RowsOfTab(pitcherTab);
     const eString text = index < shown.size() ? shown[index].detail : eString::Cards_S_Info_Mpt_Desc;
-    m_detail->Set(KFSLocalization::Get(text), rows.at(index)->Object());
+    m_PlayerCardInfo_StatDetailInfo->Set(KFSLocalization::Get(text), rows.at(index)->Object());
 }
 
 // ---- the next level

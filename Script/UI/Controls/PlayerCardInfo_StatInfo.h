@@ -19,8 +19,9 @@ public:
     // These may be none.
     Ref<SceneObject> m_pitcherTab, m_batterTab, m_goBallLeft;  // the third holds the pitch limit
     Ref<Label> m_label_Mpt;
-    Ref<PlayerCardInfo_StatDetailInfo> m_detail;
-    FIELDS_AFTER(Control, type, rows, m_pitcherTab, m_batterTab, m_goBallLeft, m_label_Mpt, m_detail)
+    Ref<PlayerCardInfo_StatDetailInfo> m_PlayerCardInfo_StatDetailInfo;
+    FIELDS_AFTER(Control, type, rows, m_pitcherTab, m_batterTab, m_goBallLeft, m_label_Mpt,
+                 m_PlayerCardInfo_StatDetailInfo)
     METHODS(OnClick_Tab, OnClick_Detail)
 
     void Set(const StaticData::sd_PlayerCard& card, bool colourNames, int defaultLevel);  // 0: the grade's base level

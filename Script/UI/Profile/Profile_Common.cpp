@@ -101,7 +101,7 @@ void Profile_Common::OutFocus(bool isHide) {
 // ---- whom it shows
 
 void Profile_Common::Set_Me() {
-    m_shown = std::make_shared<OpponentInfoAck>(OwnProfile());
+    mOpponentAck = std::make_shared<OpponentInfoAck>(OwnProfile());
     SetCommon(eType::Me, ServerInfo::Instance()->AccountIdx, GameDataManager::GetData<PlayersBaseInfo>()->mList);
     RefreshAlram();
 }
@@ -118,7 +118,7 @@ Answer<Profile_Common::eConfirm> Profile_Common::Set_ClubMember(const OpponentIn
 }
 
 Answer<Profile_Common::eConfirm> Profile_Common::SetOther(eType type, const OpponentInfoAck& user, int64_t accountIdx) {
-    m_shown = std::make_shared<OpponentInfoAck>(user);
+    mOpponentAck = std::make_shared<OpponentInfoAck>(user);
     Cards cards;
     for (const auto& player : user.players) {
         cards.push_back(std::make_shared<ClientGameData::PlayerInfo>());
@@ -131,7 +131,7 @@ Answer<Profile_Common::eConfirm> Profile_Common::SetOther(eType type, const Oppo
 
 // The options, which open over the profile, may link the account and take its name and picture from there.
 void Profile_Common::OnAccountChanged() {
-    if (IsOpen() && m_shown && m_Type == eType::Me) Set_Me();
+    if (IsOpen() && mOpponentAck && m_Type == eType::Me) Set_Me();
 }
 
 // ---- filling
@@ -141,15 +141,15 @@ void Profile_Common::SetCommon(eType type, int64_t accountIdx, const Cards& card
     m_action.Stop();
     m_Type = type;
     mAccountIdx = accountIdx;
-    const PacketData::pd_MatchInfo& match = *m_shown->match_info;
+    const PacketData::pd_MatchInfo& match = *mOpponentAck->match_info;
     RefreshNickName();
     RefreshFrameAndIcon();
     Write(label_tag, Format("[u]{0}[-]", Tag()));
-    Write(label_favorite, NameOfCard(m_shown->favorite_player_idn));
-    Write(label_cards, m_shown->total_player_count);
+    Write(label_favorite, NameOfCard(mOpponentAck->favorite_player_idn));
+    Write(label_cards, mOpponentAck->total_player_count);
     Write(label_season, Format("{0:n0}", match.elo_point));
     Write(label_highest, Format("{0:n0}", match.highest_elo_point));
-    Write(label_wins, Format("{0:n0}", m_shown->user_info->TotalWinCount));
+    Write(label_wins, Format("{0:n0}", mOpponentAck->user_info->TotalWinCount));
     Write(label_league,
           Extensions::Format(eString::Common_League, TableOf<LeagueInfoTable>().Get_LeagueTier(match.elo_point)));
     ShowLineUp(cards);
@@ -163,17 +163,18 @@ std::string Profile_Common::Tag() const { return Format("#{0}", pd_Common::GetTa
 
 void Profile_Common::RefreshNickName() {
     const int64_t rank =
-        m_Type == eType::Me ? GameDataManager::GetData<WorldClass>()->PrevSeasonMyRank : m_shown->PrevRank();
-    m_PlayerNickName->Set(m_shown->is_goldenpass, User().NickName, static_cast<int>(rank), true);
+        m_Type == eType::Me ? GameDataManager::GetData<WorldClass>()->PrevSeasonMyRank : mOpponentAck->PrevRank();
+    m_PlayerNickName->Set(mOpponentAck->is_goldenpass, User().NickName, static_cast<int>(rank), true);
 }
 
 void Profile_Common::RefreshFrameAndIcon() {
-    extensionIcon->Set(User().UseThumbIDN, User().UseFrameIDN, m_shown->facebook_platform_id, User().IsModerateImage);
+    extensionIcon->Set(User().UseThumbIDN, User().UseFrameIDN, mOpponentAck->facebook_platform_id,
+                       User().IsModerateImage);
 }
 
 // The session may replace the player's own record.
 const PacketData::pd_UserInfo& Profile_Common::User() const {
-    return m_Type == eType::Me ? *GameDataManager::StoredAnswer().user_info : *m_shown->user_info;
+    return m_Type == eType::Me ? *GameDataManager::StoredAnswer().user_info : *mOpponentAck->user_info;
 }
 
 void Profile_Common::RefreshAlram() {
@@ -184,7 +185,8 @@ void Profile_Common::RefreshAlram() {
 
 void Profile_Common::ShowLineUp(const Cards& cards) {
     constexpr int CardWidth = 120;
-    std::vector<int64_t> order = m_shown->lineup ? m_shown->lineup->hitter_player_seqs : std::vector<int64_t>{};
+    std::vector<int64_t> order =
+        mOpponentAck->lineup ? mOpponentAck->lineup->hitter_player_seqs : std::vector<int64_t>{};
     order.resize(tfs_PlayerCard.size());
     for (size_t i = 0; i < order.size(); ++i) {
         auto* widget = tfs_PlayerCard[i]->GetDown<Control_PlayerCard>(true);
@@ -198,7 +200,8 @@ void Profile_Common::ShowLineUp(const Cards& cards) {
 
 void Profile_Common::ShowStadium() {
     constexpr float WorldLeagueScale = 0.95f;
-    const StaticData::sd_LeagueInfo& league = *TableOf<LeagueInfoTable>().Get_League(m_shown->match_info->elo_point);
+    const StaticData::sd_LeagueInfo& league =
+        *TableOf<LeagueInfoTable>().Get_League(mOpponentAck->match_info->elo_point);
     go_UpperStadiumParnet->SetActive(league.IsUpperLeague());
     sprite_stadium->Object().SetActive(!league.IsUpperLeague());
     if (!league.IsUpperLeague()) {
@@ -220,7 +223,7 @@ void Profile_Common::ShowLevel() {
 }
 
 void Profile_Common::ShowClub() {
-    const auto& club = m_shown->club_info;
+    const auto& club = mOpponentAck->club_info;
     m_GoClubInfo->SetActive(club != nullptr);
     m_ButtonMore->m_ReportInfo = {
         mAccountIdx, User().NickName, Tag(), club ? club->name : "", club ? std::to_string(club->club_idx) : "", ""};
@@ -229,7 +232,7 @@ void Profile_Common::ShowClub() {
     const StaticData::sd_ClubLeague& league = *TableOf<ClubLeagueTable>().Get_LeagueByPoint(trophies);
     m_ClubName->Set(club->name, league.League);
     m_ClubLogo->Set(club->logo, league.League, league.Tire);
-    Write(m_LabelClubPostion, KFSLocalization::GetClubRoleName(m_shown->role));
+    Write(m_LabelClubPostion, KFSLocalization::GetClubRoleName(mOpponentAck->role));
 }
 
 void Profile_Common::ShowButtons() {
@@ -238,10 +241,10 @@ void Profile_Common::ShowButtons() {
     go_btnprofilepic->SetActive(isMe);
     go_FacebooBTN->SetActive(isMe && !SNSLoginManager::Instance()->IsLoginFacebook() && !User().SocialActive);
     m_ButtonMore->Object().SetActive(!isMe);
-    m_GoClubKick->SetActive(isMember && pd_Common::GetClubAuthority_Kick(MyRole(), m_shown->role));
-    m_GoClubPromote->SetActive(isMember && pd_Common::GetClubAuthority_Promote(MyRole(), m_shown->role));
-    m_GoClubDemote->SetActive(isMember && pd_Common::GetClubAuthority_Demote(MyRole(), m_shown->role));
-    m_GoInviteButton->Object().SetActive(m_Type == eType::User && !m_shown->club_info && IsInClub());
+    m_GoClubKick->SetActive(isMember && pd_Common::GetClubAuthority_Kick(MyRole(), mOpponentAck->role));
+    m_GoClubPromote->SetActive(isMember && pd_Common::GetClubAuthority_Promote(MyRole(), mOpponentAck->role));
+    m_GoClubDemote->SetActive(isMember && pd_Common::GetClubAuthority_Demote(MyRole(), mOpponentAck->role));
+    m_GoInviteButton->Object().SetActive(m_Type == eType::User && !mOpponentAck->club_info && IsInClub());
     m_GoInviteButton->SetEnabled(!User().RefuseInvitation);
 }
 

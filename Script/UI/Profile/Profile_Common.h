@@ -112,7 +112,7 @@ private:
 
     eType m_Type = eType::Me;
     int64_t mAccountIdx = 0;
-    std::shared_ptr<OpponentInfoAck> m_shown;  // the player's own data take this form too
+    std::shared_ptr<OpponentInfoAck> mOpponentAck;  // the player's own data take this form too
     Answer<eConfirm> TaskConfirm;
     Ref<PvPLeague_Stadium> mGoUpperStadium;
     RoutineHandle m_action;

@@ -70,7 +70,7 @@ void UniformInvenUI::OnCreate() {
 void UniformInvenUI::Focus(bool isNew) {
     BaseUI::Focus(isNew);
     if (isNew) {
-        m_selected = 0;
+        mSelectUniformID = 0;
         UniformBase->Set_CharacterList();
     }
     Update_List();
@@ -96,7 +96,8 @@ void UniformInvenUI::Update_List() {
     for (const auto* uniform : TableOf<UniformTable>().Get_UniformInfoList(false))
         m_items.push_back(ItemOf(*uniform, inPass));
     std::ranges::sort(m_items, std::greater(), &ItemData::Weight);
-    if (!m_items.empty()) OnSelectUniform(Find(m_selected) ? m_selected : m_items.front().UniformInfo->UniformIDN);
+    if (!m_items.empty())
+        OnSelectUniform(Find(mSelectUniformID) ? mSelectUniformID : m_items.front().UniformInfo->UniformIDN);
 }
 
 UniformInvenUI::ItemData* UniformInvenUI::Find(int id) {
@@ -108,12 +109,12 @@ UniformInvenUI::ItemData* UniformInvenUI::Find(int id) {
 void UniformInvenUI::ShowShelf() {
     m_shelf->Fill<Item>(m_items.size(), [&](Item& tile, size_t i) {
         const int id = m_items[i].UniformInfo->UniformIDN;
-        tile.Set(m_items[i], id == m_selected, {this, "OnSelect", [this, id] { OnSelectUniform(id); }});
+        tile.Set(m_items[i], id == mSelectUniformID, {this, "OnSelect", [this, id] { OnSelectUniform(id); }});
     });
 }
 
 void UniformInvenUI::OnSelectUniform(int id) {
-    m_selected = id;
+    mSelectUniformID = id;
     Find(id)->State &= ~Item::New;
     if (std::erase(Unseen().ListUniform, id) > 0) PlayerPrefsInfo::SetInfoByAccout(Unseen());
     ShowShelf();
@@ -122,7 +123,7 @@ void UniformInvenUI::OnSelectUniform(int id) {
 
 void UniformInvenUI::ShowSelected() {
     const auto* season = GameDataManager::GetData<SeasonInfo>();
-    if (const ItemData* item = Find(m_selected))
+    if (const ItemData* item = Find(mSelectUniformID))
         UniformBase->Change_Uniform(*item->UniformInfo,
                                     ButtonOf(*item, season->IsGoldenPass() || season->IsPlatinumPass()),
                                     {item->PriceType, item->Price});
@@ -131,13 +132,13 @@ void UniformInvenUI::ShowSelected() {
 // ---- buying and equipping
 
 void UniformInvenUI::OnBuy() {
-    const ItemData& item = *Find(m_selected);
-    Offer offer{.owner = this, .onEnd = [this, id = m_selected](PurchaseEnd end) {
+    const ItemData& item = *Find(mSelectUniformID);
+    Offer offer{.owner = this, .onEnd = [this, id = mSelectUniformID](PurchaseEnd end) {
                     if (end == PurchaseEnd::Bought) OnBought(id);
                 }};
     if (item.Route == Item::ROUTE_ACITVE_GOLDENPASS) {
         // No screen yet: Shop_BuyChoicePass (Set without a callback)
-    } else if (const auto slot = DailyOfferOf(m_selected)) {
+    } else if (const auto slot = DailyOfferOf(mSelectUniformID)) {
         BuyDailyUniform(slot, eUpdateItem::UpdateGoods, std::move(offer));
     } else {
         BuyUniform(*item.UniformInfo, std::move(offer));
@@ -147,7 +148,7 @@ void UniformInvenUI::OnBuy() {
 void UniformInvenUI::OnBought(int id) {
     if (!Active() || !Find(id)) return;
     Find(id)->State = Item::Gain | Item::New;
-    if (id == m_selected) UniformBase->Update_ButtonState(eButtonState::Disable);
+    if (id == mSelectUniformID) UniformBase->Update_ButtonState(eButtonState::Disable);
     Celebrate(id);
 }
 

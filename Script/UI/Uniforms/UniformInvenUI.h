@@ -35,5 +35,5 @@ private:
     void Celebrate(int id);
 
     std::vector<ItemData> m_items;
-    int m_selected = 0;  // its id; it outlasts another screen's visit
+    int mSelectUniformID = 0;  // its id; it outlasts another screen's visit
 };
