@@ -20,6 +20,7 @@
 #include "Script/Records/Common.h"
 #include "Script/Session/NetworkGroupClub.h"
 #include "Script/Session/ServerInfo.h"
+#include "Script/UI/Club/ClubAccess.h"
 #include "Script/UI/Controls/ClubMarks.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/Emoji/SetEmoji.h"
@@ -44,17 +45,12 @@
 DESCRIBE(Profile_Common)
 
 using namespace ClientGameData;
-using PacketData::eClubRole;
+using ClubUI::MyRole;
 using PacketData::pd_Common;
 
 namespace {
 
 bool IsInClub() { return Network::NetworkGroupClub::Instance()->IsInit(); }
-
-eClubRole MyRole() {
-    const auto me = IsInClub() ? GameDataManager::GetData<ClubGroup>()->MyClubMemberInfo() : nullptr;
-    return me ? me->role : eClubRole::None;
-}
 
 // The player's own profile as the server would send it, but without his cards and his world rank.
 Profile_Common::OpponentInfoAck OwnProfile() {
@@ -229,7 +225,7 @@ void Profile_Common::ShowClub() {
         mAccountIdx, User().NickName, Tag(), club ? club->name : "", club ? std::to_string(club->club_idx) : "", ""};
     if (!club) return;
     const int trophies = Extensions::Get_DisplayClubLeagueTrophy(*club, GameDataManager::GetData<ClubLeague>());
-    const StaticData::sd_ClubLeague& league = *TableOf<ClubLeagueTable>().Get_LeagueByPoint(trophies);
+    const StaticData::sd_ClubLeague& league = ClubUI::LeagueOf(trophies);
     m_ClubName->Set(club->name, league.League);
     m_ClubLogo->Set(club->logo, league.League, league.Tire);
     Write(m_LabelClubPostion, KFSLocalization::GetClubRoleName(mOpponentAck->role));

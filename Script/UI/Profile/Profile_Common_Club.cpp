@@ -1,8 +1,6 @@
 // What a player may do to another from the profile: send him home, change his role, or invite him.
 #include "Script/UI/Profile/Profile_Common.h"
 
-#include "Script/ClientGameData/ClubGroup.h"
-#include "Script/ClientGameData/GameDataManager.h"
 #include "Script/Data/Extensions.h"
 #include "Script/Network/Messages/Clubs.h"
 #include "Script/Network/Messages/Matches.h"
@@ -11,20 +9,20 @@
 #include "Script/Records/GameConfig.h"
 #include "Script/Session/NetworkGroupClub.h"
 #include "Script/Session/ServerInfo.h"
+#include "Script/UI/Club/ClubAccess.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "engine/ui/MarkUp.h"
 
+using ClubUI::Joined;
 using Network::PacketErrorCode;
 using PacketData::eClubRole;
 using namespace Tcp::Session::Game;
 
 namespace {
 
-ClientGameData::ClubGroup& MyClub() { return *ClientGameData::GameDataManager::GetData<ClientGameData::ClubGroup>(); }
-
 // Whether the club has room for one more in that role.
 PacketErrorCode CheckRoomIn(eClubRole role) {
-    const auto holders = std::ranges::count(MyClub().List_ClubMemeber, role, &PacketData::pd_ClubMember::role);
+    const auto holders = std::ranges::count(Joined().List_ClubMemeber, role, &PacketData::pd_ClubMember::role);
     if (role == eClubRole::Elder)
         return holders < GameConfig::ClubElderMaxCount() ? PacketErrorCode{}
                                                          : PacketErrorCode::ClubMemberElderRoleEditFailed;
@@ -34,7 +32,7 @@ PacketErrorCode CheckRoomIn(eClubRole role) {
 
 PacketErrorCode CheckInvitation() {
     if (!Network::NetworkGroupClub::Instance()->IsInit()) return PacketErrorCode::ClubDoesNotExists;
-    const bool isFull = std::ssize(MyClub().List_ClubMemeber) >= GameConfig::ClubMemberMaxCount();
+    const bool isFull = std::ssize(Joined().List_ClubMemeber) >= GameConfig::ClubMemberMaxCount();
     return isFull ? PacketErrorCode::ClubInviteFailedFullMemberCount : PacketErrorCode{};
 }
 
@@ -63,7 +61,7 @@ void Profile_Common::OnPacketError(const Network::PacketError& error) {
 }
 
 Routine<> Profile_Common::Kick() {
-    if (Refuses(MyClub().CheckClubMemeber(mAccountIdx))) co_return;
+    if (Refuses(Joined().CheckClubMemeber(mAccountIdx))) co_return;
     if (!co_await PopupManager::Open_PopupCoroutine(PopupType::Type2_TwoBtn,
                                                     Extensions::Get(eString::Club_Member_Kick_PopupTitle),
                                                     Extensions::Get(eString::Club_Member_Kick_PopupMsg), true))
@@ -74,9 +72,9 @@ Routine<> Profile_Common::Kick() {
 }
 
 Routine<> Profile_Common::ChangeRole(eConfirm direction) {
-    if (Refuses(MyClub().CheckClubMemeber(mAccountIdx))) co_return;
+    if (Refuses(Joined().CheckClubMemeber(mAccountIdx))) co_return;
     const bool promotes = direction == eConfirm::Promote;
-    const eClubRole present = MyClub().GetClubMemeberInfo(mAccountIdx)->role;
+    const eClubRole present = Joined().GetClubMemeberInfo(mAccountIdx)->role;
     ClubMemberRoleEdit request;
     request.opponent_idx = mAccountIdx;
     request.role = static_cast<eClubRole>(static_cast<int>(present) + (promotes ? 1 : -1));
@@ -87,10 +85,10 @@ Routine<> Profile_Common::ChangeRole(eConfirm direction) {
 Routine<> Profile_Common::Invite() {
     if (Refuses(CheckInvitation())) co_return;
     ClubInvite request;
-    request.club_idx = MyClub().m_ClubInfo->club_idx;
+    request.club_idx = Joined().m_ClubInfo->club_idx;
     request.opponent_idx = mAccountIdx;
     if (!co_await ServerInfo::IC2S_Send(request)) co_return;
     PopupManager::Instance()->Open_Popup_Toast(Extensions::Format(
-        eString::Club_Invite_Notice_Invited, Harmless(User().NickName), Harmless(MyClub().m_ClubInfo->name)));
+        eString::Club_Invite_Notice_Invited, Harmless(User().NickName), Harmless(Joined().m_ClubInfo->name)));
     Finish(eConfirm::InviteClub);
 }

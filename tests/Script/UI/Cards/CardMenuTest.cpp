@@ -150,7 +150,7 @@ TEST(CardMenu, TheBattingOrderIsSavedWithTheBoardAndOnlyByOK) {
 }
 
 TEST(CardMenu, SkillsOfAPositionAreShownAndASwapThatIsCutShortIsKept) {
-    Manager game(Owning({Keystone, Versatile, PairedPitcher, HerPartner}));
+    Manager game(Owning({Keystone, Versatile}));
     game.Swap(Versatile, FirstBaseman);
     EXPECT_TRUE(game.menu.m_CardMenu_LineUp->SkillEffectsForPositionBuf->ActiveSelf());
     const std::string atFirstBase = game.Inspect(Versatile).m_skill->label_toast_skillinfo->Text();
@@ -158,9 +158,6 @@ TEST(CardMenu, SkillsOfAPositionAreShownAndASwapThatIsCutShortIsKept) {
     game.menu.Off_SelectCard();
     game.Swap(Versatile, game.At(eDefensePosition::BASE3));
     EXPECT_NE(game.Inspect(Versatile).m_skill->label_toast_skillinfo->Text(), atFirstBase);
-    game.PressBack();
-    EXPECT_FALSE(game.Inspect(PairedPitcher).m_arrPlayerCardInfo_PitchInfo[4]->Active())
-        << "her partner is not on the board";
     game.PressBack();
 
     game.Lift(Keystone);
@@ -173,6 +170,19 @@ TEST(CardMenu, SkillsOfAPositionAreShownAndASwapThatIsCutShortIsKept) {
     game.Open<CardMenu>().Set(CardMenu::eKind::League);
     game.Tap(Keystone);
     EXPECT_TRUE(game.Offers("Replace"));
+}
+
+TEST(CardMenu, AFifthPitchShowsWhileBothPartnersAreOnTheBoard) {
+    Manager game(Owning({PairedPitcher, HerPartner}));
+    for (const int card : {PairedPitcher, HerPartner}) {
+        for (const Control_PlayerCard* placed : game.menu.m_CardMenu_LineUp->Object().AllDown<Control_PlayerCard>()) {
+            if (placed->m_GroupPosition != game.Owned(card)->Table()->GroupPosition) continue;
+            game.Swap(card, placed->m_sd_PlayerCard->CardUID);
+            break;
+        }
+        EXPECT_EQ(game.Inspect(PairedPitcher).m_arrPlayerCardInfo_PitchInfo[4]->Active(), card == HerPartner);
+        game.PressBack();
+    }
 }
 
 TEST(CardMenu, TheSortIsRememberedAndACardThatIsNotOwnedOnlyShowsItself) {
