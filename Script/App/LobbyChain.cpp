@@ -21,6 +21,7 @@
 #include "Script/Records/Rewards.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/ServerInfo.h"
+#include "Script/UI/Banners/ShopBanner.h"
 #include "Script/UI/Framework/KXCoroutine_Extension.h"
 #include "Script/UI/Lobby/LobbyEntry.h"
 #include "Script/UI/Lobby/UserLevelUp.h"
@@ -38,6 +39,8 @@
 #include "Script/UI/Lobby/LobbyUISet.h"
 #include "Script/UI/Lobby/LobbyUserUI.h"
 #include "Script/UI/Lobby/Lobby_TrophyGauge.h"
+#include "Script/UI/Shop/Shop.h"
+#include "Script/UI/Shop/Shop_BuyChoicePass.h"
 #include "engine/data/Preferences.h"
 
 using namespace ClientGameData;
@@ -56,7 +59,7 @@ void InviteClub() { GameDataManager::GetData<Club>()->InviteClub(); }
 
 Routine<> OpenBanners() {
     if (LobbyEntry::Current().isWin) co_return;
-    // No screen yet: ShopBanner (OpenBannerToScene_Coroutine)
+    if (ShopBanner* banners = ShopBanner::Current()) co_await banners->OpenBannerToScene_Coroutine();
 }
 
 // In the order in which they show. After the lobby tutorial they are left out.
@@ -72,7 +75,7 @@ constexpr ChainLink Popups[] = {
     LobbyChain::FacebookNotice_Coroutine,
     LobbyChain::LinkedPromotionPopup_Coroutine,
     LobbyChain::CheckLevel_Coroutine,
-    LobbyChain::BlackFridayPromotionPopup_Coroutine,
+    ShopBanner::BlackFridayPromotionPopup_Coroutine,
     OpenBanners,
 };
 
@@ -108,7 +111,7 @@ void FinishChain() {
 Routine<> LobbyChain::OnEnter_Lobby_CheckPopup() {
     const bool wasTutorial = co_await CheckTutorial_Coroutine();
     LobbyEntry::Current().mState = eState::IngCheckPopup;
-    // No screen yet: ShopBanner (Set)
+    if (ShopBanner* banners = ShopBanner::Current()) banners->Set();
     InviteClub();
     for (const ChainLink link : wasTutorial ? std::span<const ChainLink>() : Popups) {
         if (!ServerInfo::Instance()->m_ConnectAck) co_return;  // the player is on his way to the login
@@ -186,18 +189,6 @@ Routine<> LobbyChain::LinkedPromotionPopup_Coroutine() {
     }
 }
 
-Routine<> LobbyChain::BlackFridayPromotionPopup_Coroutine() {
-    using Shown = PlayerPrefsInfo::LobbyShowedPackageInfo;
-    constexpr int32_t PackageID = 19001;
-    Shown shown = PlayerPrefsInfo::GetInfoAccountIdx<Shown>(PlayerPrefsInfo::LobbyShowedKey).value_or(Shown());
-    const auto package = FindRecord(GameDataManager::StoredAnswer().package_infos,
-                                    &PacketData::pd_ShopPackageItemInfo::package_idn, PackageID);
-    if (!package || shown.IsState(PackageID) == "Active") co_return;
-    shown.Add(PackageID, package->disabled_at);
-    PlayerPrefsInfo::SetInfoByAccout(PlayerPrefsInfo::LobbyShowedKey, shown);
-    // No screen yet: PackagePopup (await Set_Coroutine with the package and ShopInfoTable::Get_PackageData)
-}
-
 Routine<> LobbyChain::RetryChanceChest() {
     if (!Single::Scene()->IsBeforeScene(eSceneType::Login)) co_return;
     const auto answer = co_await ServerInfo::IC2S_Send(UnfinishedChanceRewardInfo());
@@ -221,9 +212,12 @@ Routine<> LobbyChain::CheckDeepLink_Coroutine() {
     if (parts.size() < 2 || Lower(parts[0]) != DeepLinkScheme) co_return;
     const std::string target = Lower(parts[1]);
     if (target == "shop") {
-        // No screen yet: Shop (await IOpenShopUI with MoveTarget::Reset, waiting)
+        co_await Shop::IOpenShopUI(Shop::MoveTarget::Reset, true);
     } else if (target == "seasonpass") {
-        // No screen yet: Shop_BuyChoicePass (Season().OpenShopBuyChoice, Set, wait while it is active)
+        Shop_BuyChoicePass* choice = Season().OpenShopBuyChoice();
+        if (!choice) co_return;
+        choice->Set({});
+        co_await choice->WaitClose();
     }
 }
 

@@ -15,6 +15,5 @@ struct LobbyChain {
     static Routine<> FacebookNotice_Coroutine();
     static Routine<> LinkedPromotionPopup_Coroutine();
     static Routine<> CheckLevel_Coroutine();
-    static Routine<> BlackFridayPromotionPopup_Coroutine();
     static void ReportNotice();
 };

@@ -2,6 +2,7 @@
 
 #include <thread>
 
+#include "Script/ClientGameData/GameDataManager.h"
 #include "Script/Data/KXGlobalKXT.h"
 #include "Script/Data/Tables/KXDataManagerKXT.h"
 #include "Script/Framework/Single.h"
@@ -14,7 +15,9 @@
 #include "Script/Session/ServerInfo.h"
 #include "engine/app/Machine.h"
 #include "engine/scene/Loop.h"
+#include "server/GameServer.h"
 #include "server/MemoryServer.h"
+#include "server/Transaction.h"
 #include "server/World/SampleScenes.h"
 
 using namespace Platform;
@@ -87,4 +90,14 @@ void LoadSampleAccount() {
     session.ServerURL = SampleServer().Address().Text();
     Runtime::Current().Service<SampleWorld>().enter = EnterSampleWorld;
     RunLogin(LogIn);
+}
+
+void ChangeSampleAccount(std::optional<DateTime> day, const std::function<void(Server::Call&)>& change) {
+    ServerInfo& session = *ServerInfo::Instance();
+    const int64_t accountIdx = session.AccountIdx;
+    session.Disconnect_Tcp();
+    ClientGameData::GameDataManager::ClearData();  // the models' timers must not see the calendar jump
+    if (day) SampleServer().SetTime(*day);
+    if (change) SampleServer().Game().Transact([&](Server::Transaction& work) { change(*work.Open(accountIdx)); });
+    RunLogin(OpenSession);
 }

@@ -1,5 +1,6 @@
 #include "server/Economy/Offers.h"
 
+#include "Script/Data/Model/Economy.h"
 #include "Script/Data/Tables/OfferTables.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
 #include "Script/Data/Tables/SocialTables.h"
@@ -192,8 +193,7 @@ void OpenEventPackage(Call& call) {
 
 // ---- selling
 
-// A row's cards and uniform stand for the offer's featured one. Of several counts, the card's grade picks one: the last
-// is for legendary cards.
+// A row's cards and uniform stand for the offer's featured one.
 Items ContentOf(const pd_ShopPackageItemInfo& offer) {
     const Package& row = PackageRow(offer.package_idn);
     Items items;
@@ -202,10 +202,8 @@ Items ContentOf(const pd_ShopPackageItemInfo& offer) {
                                         std::pair(row.ProvideItem3_Type, &row.Dic_ProvideItem3),
                                         std::pair(row.ProvideItem4_Type, &row.Dic_ProvideItem4)}) {
         if (type == pe_ItemType::Player && offer.parameter_1 != 0) {
-            const auto gradesBelowTop =
-                static_cast<size_t>(eCardGrade::Legendary) - static_cast<size_t>(CardRow(offer.parameter_1).CardGrade);
-            const size_t last = entries->Size() - 1;
-            items.emplace_back(type, offer.parameter_1, entries->At(last - std::min(gradesBelowTop, last)).second);
+            const size_t count = FeaturedCountIndex(entries->Size(), CardRow(offer.parameter_1).CardGrade);
+            items.emplace_back(type, offer.parameter_1, entries->At(count).second);
         } else if (type == pe_ItemType::Uniform && row.Condition == eShopPackageCondition::PromotionUniform) {
             items.emplace_back(type, offer.parameter_1);
         } else {

@@ -24,3 +24,8 @@ CopySplit SplitCopies(int copies, int room) {
     const int kept = std::min(copies, std::max(room, 0));
     return {kept, copies - kept};
 }
+
+size_t FeaturedCountIndex(size_t counts, eCardGrade grade) {
+    const auto gradesBelowTop = static_cast<size_t>(eCardGrade::Legendary) - static_cast<size_t>(grade);
+    return counts - 1 - std::min(gradesBelowTop, counts - 1);
+}

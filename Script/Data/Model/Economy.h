@@ -16,6 +16,9 @@ int64_t EventResetPrice(int64_t firstPrice, int64_t step, int earlierResets);
 // in each season, those below it once.
 int TrophyRewardEloPoint(int current, int highest, int seasonBest, int cutLine);
 
+// Of a package's card counts, the one for a featured card of that grade. The last is for legendary cards.
+size_t FeaturedCountIndex(size_t counts, eCardGrade grade);
+
 struct CopySplit {
     int kept = 0;
     int surplus = 0;  // exchanged for shards

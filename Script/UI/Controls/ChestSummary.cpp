@@ -16,6 +16,7 @@ void ChestSummary::Set(const StaticData::sd_RewardChest& chest) {
         m_chest->sprite = icon.empty() ? KXUtil::Get_CloseBoxSpriteName(type) : icon;
     }
     Write(m_goldRange, Format("{0:n0}~{1:n0}", chest.GoldMin, chest.GoldMax));
+    if (m_goldRange) Show(m_goldRange->Object().Parent(), chest.GoldMax > 0);
     Write(m_gemRange, Format("{0:n0}~{1:n0}", chest.DiaMin, chest.DiaMax));
     Show(m_gems, chest.DiaPer > 0);
 

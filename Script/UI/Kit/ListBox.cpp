@@ -3,6 +3,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Spring.h"
 
 DESCRIBE(ListBox)
 
@@ -44,4 +45,13 @@ void ListBox::ScrollTo(const SceneObject& shown) {
 std::vector<SceneObject*> ListBox::ArrangedRows() {
     Arrange();
     return items->Items();
+}
+
+void ListBox::SpringTo(const SceneObject& shown) {
+    constexpr float Strength = 8;
+    const Vec3 from = view->Place().LocalPosition();
+    ScrollTo(shown);
+    const Vec3 to = view->Place().LocalPosition();
+    view->MoveRelative({from.x - to.x, from.y - to.y});
+    Spring::StartPanel(view->Object(), to, Strength);
 }

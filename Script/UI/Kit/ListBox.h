@@ -24,6 +24,8 @@ public:
     void ScrollToStart();
     void ScrollTo(const SceneObject& shown);  // to the middle, as far as the list's ends allow
 
+    void SpringTo(const SceneObject& shown);  // the same in a short movement
+
     void OnCreate() override;
 
 private:

@@ -31,6 +31,7 @@
 #include "Script/UI/Club/Club_Main.h"
 #include "Script/UI/Club/Club_Open.h"
 #include "Script/UI/Club/Club_Recommand.h"
+#include "Script/UI/Banners/ShopBanner.h"
 #include "Script/UI/Framework/KXCoroutine_Extension.h"
 #include "Script/UI/Framework/PopupCenterToast.h"
 #include "Script/UI/Framework/PopupManager.h"
@@ -51,6 +52,9 @@
 #include "Script/UI/Quests/PopupAD.h"
 #include "Script/UI/Quests/Popup_Attendancebook.h"
 #include "Script/UI/Quests/QuestUI.h"
+#include "Script/UI/Shop/PackagePopup.h"
+#include "Script/UI/Shop/PopupPiggyBank.h"
+#include "Script/UI/Shop/Shop.h"
 #include "engine/data/Preferences.h"
 #include "engine/ui/MarkUp.h"
 
@@ -70,7 +74,7 @@ Lobby* Lobby::InFront() { return KXUIManager::IsNull() ? nullptr : KXUIManager::
 void Lobby::OpenIfNoneIsLeft() {
     if (KXUIManager::Instance()->CurrentBaseUI()) return;
     LobbyUISet& widgets = *Open<Lobby>()->m_LobbyUISet;
-    // No screen yet: ShopBanner (Set)
+    widgets.shopBanner->Set();
     widgets.ShowTrophies();
 }
 
@@ -126,7 +130,7 @@ void Lobby::RefreshWidgets() {
     // No screen yet: VexorLeagueLobbyButton (Focus; its place is Body/Ranked)
     widgets.Set_QuestUI();
     // No screen yet: LinkedPromtionLobbyButton (Set, with LobbyUISet::LayOutButtons at its end; in Offers/Linked)
-    // No screen yet: ShopBanner (Refresh; its place is Body/Banner)
+    widgets.shopBanner->Refresh();
     widgets.Set_RewardAD();
     widgets.Set_NewLevelBoosting();
     widgets.Set_SeasonPass();
@@ -137,12 +141,12 @@ void Lobby::RefreshWidgets() {
 Routine<> Lobby::FollowUp() {
     co_await KXCoroutine_Extension::CheckOverShard_Coroutine();
     // No screen yet: LobbyRewardBoxes (UnLock_PlatinumSlot_Coroutine, UnLock_GoldenAddQueue_Coroutine)
-    // No screen yet: ShopBanner (OpenBannerLobbyUI_Coroutine, when LobbyEntry::IsDone)
+    if (LobbyEntry::IsDone()) co_await m_LobbyUISet->shopBanner->OpenBannerLobbyUI_Coroutine();
     CheckNewEventMode();
 }
 
 void Lobby::OutFocus(bool isHide) {
-    // No screen yet: PackagePopup (hide it when it is open)
+    if (auto* offer = KXUIManager::IsNull() ? nullptr : KXUIManager::Instance()->GetUI<PackagePopup>()) offer->Hide();
     // No screen yet: VexorLeagueLobbyButton (OutFocus)
     m_LobbyUISet->trophyGauge->Release();
     m_LobbyUISet->go_NoTouch->SetActive(false);
@@ -190,11 +194,11 @@ void Lobby::RefreshNotices(const OnAccountNoticesChanged& /*event*/) {
     if (!Object().ActiveInTree()) return;
     m_LobbyUISet->Set_AlarmUI();
     m_LobbyUISet->Set_GiftBox();
-    // No screen yet: ShopBanner (Refresh)
+    m_LobbyUISet->shopBanner->Refresh();
 }
 
 void Lobby::RebuildBanners(const OnOptionsClosed& /*event*/) {
-    // No screen yet: ShopBanner (Set, while the lobby is in front)
+    if (Object().ActiveInTree()) m_LobbyUISet->shopBanner->Set();
 }
 
 void Lobby::ResumeMusic(const OnResumeLobbyMusic& event) {
@@ -312,15 +316,13 @@ void Lobby::OnClick_Option() { Open<OptionManager>(); }
 
 void Lobby::OnClick_Shop() {
     if (!ServerInfo::CanSend()) return;
-    // No screen yet: Shop (OpenShopUI with MoveTarget::Reset)
+    Shop::OpenShopUI(Shop::MoveTarget::Reset);
 }
 
 void Lobby::OnClick_AD() { GameDataManager::GetData<AD>()->UpdatInfo(Call<&Lobby::OpenAdverts>(this)); }
 void Lobby::OpenAdverts() { Open<PopupAD>(); }
 
-void Lobby::OnClick_PiggyBank() {
-    // No screen yet: PopupPiggyBank
-}
+void Lobby::OnClick_PiggyBank() { Open<PopupPiggyBank>(); }
 
 void Lobby::OnClick_BundlePackage() {
     if (!GameDataManager::GetData<BundlePackage>()->IsActive()) return;
@@ -348,7 +350,10 @@ void Lobby::OpenAttendance(Track track) {
 void Lobby::OnClick_GoToLogin() { KXUtil::MoveToLogin(); }
 
 DESCRIBE(Lobby)
-SCREEN(Lobby, [](Lobby& lobby) { lobby.m_LobbyUISet->ShowTrophies(); })
+SCREEN(Lobby, [](Lobby& lobby) {
+    lobby.m_LobbyUISet->ShowTrophies();
+    lobby.m_LobbyUISet->shopBanner->Set();
+})
 SCREEN_STATE(Lobby, modes, [](Lobby& lobby) {
     lobby.m_LobbyUISet->OnClick_ModePopup();
     lobby.m_LobbyUISet->Directing_Appearance();

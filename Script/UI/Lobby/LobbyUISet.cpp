@@ -31,6 +31,7 @@
 #include "Script/Records/Shop.h"
 #include "Script/Session/NetworkGroupClub.h"
 #include "Script/Session/ServerInfo.h"
+#include "Script/UI/Banners/ShopBanner.h"
 #include "Script/UI/Controls/ParkGround.h"
 #include "Script/UI/Kit/Ratio.h"
 #include "Script/UI/Lobby/Lobby.h"

@@ -7,6 +7,7 @@
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Lobby/LobbyEntry.h"
 #include "Script/UI/Money/GoodsInfoController.h"
+#include "Script/UI/Shop/Shop.h"
 #include "engine/ui/DrawShift.h"
 #include "engine/ui/StateLooks.h"
 #include "engine/ui/Widget.h"
@@ -218,8 +219,8 @@ void MoneyUI::OnFinishMoneyAnim() {
 
 // ---- the shop shortcut
 
-void MoneyUI::OnClick_Shop([[maybe_unused]] eGoodsType type) {
+void MoneyUI::OnClick_Shop(eGoodsType type) {
     if (!LobbyEntry::IsDone() || IsLocked()) return;
     KXUIManager::Instance()->ClearModeless();  // the shop would open below them
-    // No screen yet: Shop (Shop::OpenShopUI at MoveTarget Shard for shards, else Goods)
+    Shop::OpenShopUI(type == eGoodsType::SHARD ? Shop::MoveTarget::Shard : Shop::MoveTarget::Goods);
 }

@@ -13,6 +13,9 @@
 #include "Script/UI/Platform/TestAdvertSheet.h"
 #include "Script/UI/Platform/TestStoreSheet.h"
 #include "Script/UI/Uniforms/UniformInvenUI.h"
+#include "Script/UI/Shop/GrowthFundUI.h"
+#include "Script/UI/Shop/PopupPiggyBank_Get.h"
+#include "Script/UI/Shop/Purchases.h"
 
 namespace {
 
@@ -64,6 +67,13 @@ public:
     void RefreshRewardAdButton() override {
         if (LobbyUISet* lobby = LobbyUISet::InFront()) lobby->Set_RewardAD();
     }
+
+    void RefreshShopBanner() override { Purchases::OffersChanged(); }
+    Routine<> ShowGrowthFundUnlock(eGrowthFundType fund) override {
+        if (fund == eGrowthFundType::Levelup) co_await Open<GrowthFundUI>()->ShowUntil_UnLock();
+        // No screen yet: LeagueInfoMain (await ShowUntil_UnLock for the trophy fund)
+    }
+    void ShowPiggyBankReward(const KXUtilReward::Results& items) override { Open<PopupPiggyBank_Get>()->Set(items); }
 
     Routine<bool> ConfirmTestPurchase(std::string product, std::string price) override {
         const auto sheet = Open<TestStoreSheet>();

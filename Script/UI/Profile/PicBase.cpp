@@ -10,6 +10,7 @@
 #include "Script/Session/PlayerPrefsInfo.h"
 #include "Script/UI/Notices/PopupBuySomething.h"
 #include "Script/UI/Profile/ExtensionIcon.h"
+#include "Script/UI/Shop/Shop_BuyPopup.h"
 #include "engine/ui/Sprite.h"
 
 DESCRIBE(PicBase)
@@ -62,6 +63,5 @@ void PicBase::OnClick_Me() {
 }
 
 Routine<> PicBase::Offer() {
-    // No screen yet: Shop_BuyPopup (Set_AppearanceAsync; m_refresh after a purchase)
-    co_return;
+    if (co_await KXUIManager::Instance()->OpenUI<Shop_BuyPopup>()->Set_AppearanceAsync(*m_sd_Profile)) m_refresh();
 }

@@ -51,6 +51,7 @@ void ExplainUndeliveredPayment(const LumoSDKObject::Outcome<Record>& outcome) {
 }
 
 void End(const Offer& offer, PurchaseEnd end, const Answer<PurchaseEnd>& result) {
+    if (end == PurchaseEnd::Bought) offer.onBought();
     if (offer.onEnd && !offer.owner.Dead()) offer.onEnd(end);
     if (end == PurchaseEnd::Bought && offer.isSoldOnce) Purchases::OffersChanged();
     result.Set(end);

@@ -28,8 +28,9 @@ struct Offer {
     std::function<Routine<bool>()> check = {};
     Callback<> beforeShop = {};                   // too little is held, and the player has chosen to go to the shop
     bool isSoldOnce = false;                      // its purchase raises OnOffersChanged
+    Callback<> onBought = {};                     // after `present`
     Ref<Tracked> owner = {};                      // once it is gone, `onEnd` is skipped
-    std::function<void(PurchaseEnd)> onEnd = {};  // exactly once, after `present`
+    std::function<void(PurchaseEnd)> onEnd = {};  // exactly once, and last
 };
 
 // How the goods of an offer arrive. `apply` and `present` run even when the screen is gone, so they hold it by a Ref.

@@ -9,6 +9,7 @@
 #include "Script/Records/Shop.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Kit/ListBox.h"
+#include "Script/UI/Shop/Shop_BuyChoicePass.h"
 #include "Script/UI/Uniforms/UniformOrders.h"
 #include "engine/ui/Grid.h"
 
@@ -137,7 +138,7 @@ void UniformInvenUI::OnBuy() {
                     if (end == PurchaseEnd::Bought) OnBought(id);
                 }};
     if (item.Route == Item::ROUTE_ACITVE_GOLDENPASS) {
-        // No screen yet: Shop_BuyChoicePass (Set without a callback)
+        KXUIManager::Instance()->OpenUI<Shop_BuyChoicePass>()->Set({});
     } else if (const auto slot = DailyOfferOf(mSelectUniformID)) {
         BuyDailyUniform(slot, eUpdateItem::UpdateGoods, std::move(offer));
     } else {

@@ -10,6 +10,7 @@
 #include "Script/Records/Account.h"
 #include "Script/Records/Rewards.h"
 #include "Script/Records/Shop.h"
+#include "Script/UI/Shop/ShopOrders.h"
 
 using namespace Tcp::Session::Game;
 
@@ -43,15 +44,6 @@ void BuyUniform(const StaticData::sd_UniformInfo& uniform, Offer offer) {
 }
 
 void BuyDailyUniform(std::shared_ptr<PacketData::pd_DailyShopUniformEmojiData> slot, eUpdateItem update, Offer offer) {
-    PurchaseDailyItem request;
-    request.item_type = slot->item_type;
-    request.slot_idn = slot->slot_idn;
-    const auto apply = [slot, update](const PurchaseDailyItemAck& answer) {
-        PlayPayment(slot->price_type);
-        slot->is_purchased = true;
-        KXUtil::Update_PurchaseItem(answer.result, update);
-        Platform::Analytics::CustomEvent_BuyItem(&answer);
-    };
-    offer.price = {slot->price_type, slot->price_value};
-    Purchases::Buy<PurchaseDailyItemAck>(std::move(offer), {.request = Purchases::Request(request), .apply = apply});
+    offer.onBought = {nullptr, "PlayPayment", [currency = slot->price_type] { PlayPayment(currency); }};
+    ShopOrders::BuyDailyLook(*slot, update, std::move(offer));
 }

@@ -11,9 +11,12 @@
 #include "Script/Records/ServerTime.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/ServerInfo.h"
+#include "Script/UI/Banners/NewCharacterInfoPopup.h"
+#include "Script/UI/Banners/PopupUniformPromotion.h"
 #include "Script/UI/Framework/SceneAwning.h"
 #include "Script/UI/Lobby/LobbyEntry.h"
 #include "Script/UI/Login/LoginUI.h"
+#include "Script/UI/Shop/PackagePopup.h"
 #include "Script/UI/Tutorial/KXUITutorialController.h"
 #include "engine/app/Machine.h"
 #include "engine/base/Secrets.h"
@@ -27,7 +30,13 @@ bool ShowsPrompt() {
     return title && title->m_TouchToScreen.gameObject->ActiveInTree();
 }
 
+// The offers that the lobby's banners open by themselves would hold up its chain of popups.
+template<class... Offer> void CloseOffers() {
+    (KXUIManager::Instance()->ExcuteFunction<Offer>([](BaseUI* offer) { offer->Hide(); }), ...);
+}
+
 bool IsInLobby() {
+    CloseOffers<PackagePopup, PopupUniformPromotion, NewCharacterInfoPopup>();
     return Single::Scene()->IsCurrentScene(eSceneType::Lobby) && !Single::Scene()->IsLoading() &&
            LobbyEntry::IsDone() && !TestClient::Shows<SceneAwning>();
 }

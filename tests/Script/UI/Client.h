@@ -28,7 +28,7 @@ struct TestClient : AtTestSite, TestLobby {
     explicit TestClient(std::shared_ptr<TestSite> given = std::make_shared<TestSite>());
 
     bool UntilPrompt();    // of the title, which accepts the terms
-    bool UntilLobby();     // uncovered and with its chain of popups done; touches nothing
+    bool UntilLobby();     // uncovered and with its chain of popups done; it only closes offers
     bool ReachLobby();     // touches the title's prompt on the way, if it shows
     bool ReachTutorial();  // likewise, to the uncovered tutorial match of a site that plays it
 

@@ -1,0 +1,29 @@
+#pragma once
+// Base of all that is offered on a PackageFace: it answers the buy button and counts down to the offer's end.
+#include "Script/UI/Shop/PackageFace.h"
+
+class PackageCard : public Component {
+public:
+    // `layout`: one of PackageFace's templates.
+    template<std::derived_from<PackageCard> T>
+    static T* Make(SceneObject& parent, std::string_view name, std::string_view layout = PackageFace::CardPath) {
+        T* card = MakeFace(parent, name, layout).Add<T>();
+        card->Bind();
+        return card;
+    }
+
+    virtual void OnClick_Buy() = 0;
+    PackageFace& Face() const { return *m_face; }
+
+    Callback<> onEnded;  // the offer's time is over; set it before the card is filled
+
+protected:
+    void CountDownTo(DateTime end);
+
+private:
+    static SceneObject& MakeFace(SceneObject& parent, std::string_view name, std::string_view layout);
+    void Bind();
+    void OnTimeOver();
+
+    Ref<PackageFace> m_face;
+};

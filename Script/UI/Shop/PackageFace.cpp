@@ -1,0 +1,21 @@
+#include "Script/UI/Shop/PackageFace.h"
+
+#include "Script/UI/Kit/MenuButton.h"
+#include "Script/UI/Shop/OfferContents.h"
+#include "Script/UI/Shop/WriteOnPill.h"
+#include "Script/UI/Widgets/TimerUI.h"
+#include "engine/ui/Sprite.h"
+
+DESCRIBE(PackageFace)
+
+void PackageFace::SetPoster(std::string_view picture) { poster->sprite = posterPrefix + std::string(picture); }
+
+void PackageFace::SetTitle(std::string_view title) { label_title->SetText(title); }
+
+void PackageFace::SetLines(std::string_view first, std::string_view second) {
+    if (second.empty()) std::swap(first, second);  // a single line stands in the lower place
+    WriteOnPill(*lines[0], first);
+    WriteOnPill(*lines[1], second);
+}
+
+void PackageFace::SetValue(std::string_view text) { WriteOnPill(*label_value, text); }
