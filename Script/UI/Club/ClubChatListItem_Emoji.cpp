@@ -13,12 +13,12 @@ void ClubChatListItem_Emoji::Refresh() {
     Object().Get<StateLooks>()->Set(m_IsMe ? "Own" : "Normal");
     m_ParentEmojiCard->SetSibling(m_IsMe ? 1 : 0);
     ShowSender(*m_NickNameEmoji, OwnName::AsMe);
+    if (std::exchange(m_onCard, mInfo) == mInfo) return;  // filling the card again would end its hop
 
     auto& table = ClientGameData::TableOf<EmojiTable>();
     const auto* emoji = table.Get_EmojiInfo(GetInfo<Tcp::Club::Emoji>()->EmojiID);
     if (!mUsedEmojiCard) mUsedEmojiCard = Control_Base::Get<EmojiCard>(m_ParentEmojiCard);
-    mUsedEmojiCard->Set(emoji ? emoji : table.Get_EmojiInfo(FirstEmoji), false,
-                        m_IsMe ? eDirection::Right : eDirection::Left, true);
+    mUsedEmojiCard->Set(emoji ? emoji : table.Get_EmojiInfo(FirstEmoji), false, eDirection::None, true);
 }
 
 void ClubChatListItem_Emoji::PlayEmoji() { mUsedEmojiCard->PlayEmojiAni(true); }

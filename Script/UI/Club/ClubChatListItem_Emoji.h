@@ -15,4 +15,5 @@ public:
 
 private:
     Ref<EmojiCard> mUsedEmojiCard;
+    std::shared_ptr<Tcp::Club::ChatBase> m_onCard;  // the entry whose emoji the card shows
 };

@@ -20,7 +20,7 @@ void ClubHead::Set(const pd_ClubInfoBase& club) {
     const auto& league = LeagueOf(trophies);
     m_ClubName->Set(club.name, league.League);
     m_ClubTrophy->Set(league.League, league.Tire);
-    m_ClubLogoUI->Set(club.logo, league.League, league.Tire);
+    if (club.logo != eClubLogo::None) m_ClubLogoUI->Set(club.logo, league.League, league.Tire);
     m_LabelDesc->SetText(club.desc.empty() ? Extensions::Format(eString::Club_List_Join_Welcome_Notice, club.name)
                                            : club.desc);
     m_LabelLocation->SetText(LocationName(club.location));

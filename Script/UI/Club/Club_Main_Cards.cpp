@@ -1,8 +1,9 @@
 // The club home's card requests, donations and gifts.
 #include "Script/ClientGameData/Goods.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
+#include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/Data/Tables/ClubTables.h"
-#include "Script/Framework/KXUtil_Text.h"
+#include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Clubs.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Platform/Analytics/Analytics.h"
@@ -13,6 +14,8 @@
 #include "Script/UI/Club/PopupClubCardRequest.h"
 #include "Script/UI/Club/PopupClubRequest.h"
 #include "Script/UI/Kit/KeyedList.h"
+#include "Script/UI/Money/MoneyUI.h"
+#include "Script/UI/Money/PlayerLvInfoUI.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/ui/Sprite.h"
 
@@ -26,9 +29,11 @@ namespace {
 
 // Stores the totals, and lets what they add fly from a place in the world to the currency bar.
 void Collect(const Records<pd_Goods>& totals, Vec3 from) {
+    Records<pd_Goods> grown = totals;
+    std::erase_if(grown,
+                  [](auto& total) { return total->goods_value <= Model<Goods>().GetGoodsValue(total->goods_idn); });
     Model<Goods>().SetGoodsData(totals, false);
-    // No screen yet: MoneyUI (PlayGoodsAnim_Results)
-    static_cast<void>(from);
+    if (MoneyUI* bar = MoneyUI::Find()) bar->PlayGoodsAnim_Results(grown, from);
 }
 
 void ApplyDonation(const std::shared_ptr<Tcp::Club::Donation>& request, const ClubDonateAck& answer, Vec3 from) {
@@ -44,11 +49,20 @@ void ApplyDonation(const std::shared_ptr<Tcp::Club::Donation>& request, const Cl
     Collect(answer.result_goods, from);
 
     ServerInfo& session = *ServerInfo::Instance();
-    // No screen yet: PlayerLvInfoUI (its experience runs to the answer's, from that place)
+    KXUIManager::Instance()->OpenUI<PlayerLvInfoUI>()->Play_Anim(false, answer.user_level, answer.user_exp, from);
     if (answer.user_level > session.m_ConnectAck->user_info->UserLevel)
         Analytics::CustomEvent("level_progression", answer.user_level);
     session.Set_UserInfo(answer.user_level, answer.user_exp);
     Joined().UpdateReciveCard(request, session.AccountIdx, false);
+}
+
+void LogDonation(const Tcp::Club::Donation& request) {
+    const eCardGrade grade =
+        Model<ClientGameData::PlayersBaseInfo>().GetPlayerDataByIdn(request.PlayerIdn, true)->Grade();
+    KXUtil::Log("OnClick_Donation : {0} {1} {2} {3} || {4} > {5}", request.Seq,
+                Model<ClientGameData::SeasonInfo>().Get_MyLeagueTier(), request.PlayerIdn, grade,
+                MyDonationRule().GetRequestByDonateCount(grade),
+                request.GetTotalCount(ServerInfo::Instance()->AccountIdx));
 }
 
 void ReportGift(int tableId) {
@@ -115,6 +129,7 @@ void Club_Main::OnClickChatItem(ClubChatListItem_Base& chatListItem, ClubChatLis
 
 void Club_Main::Donate(const ClubChatListItem_Donation& row) {
     const auto wanted = row.GetInfo<Tcp::Club::Donation>();
+    LogDonation(*wanted);
     ClubDonate request;
     request.seq = wanted->Seq;
     request.reuqest_accountIdx = wanted->AccountIdx;

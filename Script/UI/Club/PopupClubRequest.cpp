@@ -5,6 +5,8 @@
 #include "Script/UI/Club/ClubAccess.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/Framework/ScreenSample.h"
+#include "Script/UI/Lobby/LobbyGetCardEffect.h"
+#include "Script/UI/Lobby/LobbyUISet.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/StateLooks.h"
@@ -67,8 +69,8 @@ namespace {
 
 Routine<> PresentReceivedCards(const StaticData::sd_PlayerCard* card, int count) {
     const auto closed = co_await KXUIManager::Instance()->OpenUI<PopupClubRequest>()->ShowRecvieCard(*card, count);
-    // No screen yet: LobbyGetCardEffect (Play with the count, the grade and m_EffectWorldPos)
-    static_cast<void>(closed);
+    if (LobbyUISet* lobby = LobbyUISet::InFront())
+        lobby->m_LobbyGetCardEffect->Play(count, card->CardGrade, closed.m_EffectWorldPos);
 }
 
 void ConnectReceivedCards(ServerInfo& session) {

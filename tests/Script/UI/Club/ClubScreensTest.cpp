@@ -427,6 +427,7 @@ TEST(Clubs, HoldingAButtonRepeatsItsStep) {
 
 TEST(Clubs, CardsReceivedWhileAwayAreShownUntilTheyAreTaken) {
     Player<TestLobby> player;
+    player.Open<Lobby>();
     OnShowReceivedClubCards received;
     received.card = Model<PlayersBaseInfo>().mList.front()->Table();
     received.count = 4;
