@@ -61,6 +61,23 @@ void BuyDailySlot(const Slot& slot, pe_ItemType type, Offer offer, Delivery<Purc
     Purchases::Buy(std::move(offer), std::move(delivery));
 }
 
+// Buys a picture, frame or uniform at the price of its row.
+template<class Row> void Unlock(const Row& row, pe_ItemType type, int id, eUpdateItem update, Offer offer) {
+    UserAppearanceUnlock request;
+    request.appearance_type = type;
+    request.appearance_idn = id;
+    offer.price = {row.GoodsType, row.GoodsValue};
+    const auto apply = [request, row, update](const UserAppearanceUnlockAck& answer) {
+        const auto result = std::make_shared<pd_GetItemResult>();
+        result->result_goods = answer.res_goods;
+        result->add_appearance.push_back(std::make_shared<pd_AppearanceWithType>());
+        result->add_appearance.back()->appearance_idn = request.appearance_idn;
+        KXUtil::Update_PurchaseItem(result, update);
+        Analytics::CustomEvent_BuyItem(&request, &row);
+    };
+    Purchases::Buy<UserAppearanceUnlockAck>(std::move(offer), {Purchases::Request(request), apply});
+}
+
 void CountSale(const pd_ShopItemInfo& item) {
     GameDataManager::GetData<ShopPromotion>()->ShopItemPromotion_Increase(item.ShopItemIDN);
 }
@@ -216,19 +233,11 @@ void BuyRefreshItem(const pd_ShopRefreshWithDetails& entry, Offer offer) {
 }
 
 void BuyAppearance(const StaticData::sd_Appearance& appearance, Offer offer) {
-    UserAppearanceUnlock request;
-    request.appearance_type = appearance.ProfileType;
-    request.appearance_idn = appearance.ProfileIDN;
-    offer.price = {appearance.GoodsType, appearance.GoodsValue};
-    const auto apply = [request, appearance](const UserAppearanceUnlockAck& answer) {
-        const auto result = std::make_shared<pd_GetItemResult>();
-        result->result_goods = answer.res_goods;
-        result->add_appearance.push_back(std::make_shared<pd_AppearanceWithType>());
-        result->add_appearance.back()->appearance_idn = appearance.ProfileIDN;
-        KXUtil::Update_PurchaseItem(result, GoodsAndAppearance);
-        Analytics::CustomEvent_BuyItem(&request, &appearance);
-    };
-    Purchases::Buy<UserAppearanceUnlockAck>(std::move(offer), {Purchases::Request(request), apply});
+    Unlock(appearance, appearance.ProfileType, appearance.ProfileIDN, GoodsAndAppearance, std::move(offer));
+}
+
+void BuyUniform(const StaticData::sd_UniformInfo& uniform, Offer offer) {
+    Unlock(uniform, pe_ItemType::Uniform, uniform.UniformIDN, eUpdateItem::UpdateGoods, std::move(offer));
 }
 
 // ---- packages

@@ -8,6 +8,7 @@
 namespace StaticData {
 struct sd_Appearance;
 struct sd_ShopInfoPackageData;
+struct sd_UniformInfo;
 }  // namespace StaticData
 
 namespace ShopOrders {
@@ -22,6 +23,7 @@ void BuyDailyLook(const pd_DailyShopUniformEmojiData& slot, eUpdateItem update, 
 void BuyShopItem(const pd_ShopItemInfo& item, Offer offer);
 void BuyRefreshItem(const pd_ShopRefreshWithDetails& entry, Offer offer);  // of the daily or the weekly list
 void BuyAppearance(const StaticData::sd_Appearance& appearance, Offer offer);
+void BuyUniform(const StaticData::sd_UniformInfo& uniform, Offer offer);
 
 // `onPresented` runs when the goods have been shown.
 void BuyPackage(const pd_ShopPackageItemInfo& entry, const sd_ShopInfoPackageData& row, Offer offer,

@@ -6,7 +6,7 @@
 #include "Script/Records/Shop.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Framework/ScreenSample.h"
-#include "Script/UI/Uniforms/UniformOrders.h"
+#include "Script/UI/Shop/ShopOrders.h"
 #include "Script/UI/Uniforms/Uniform_BaseUI.h"
 #include "engine/ui/Label.h"
 
@@ -65,15 +65,17 @@ void UniformInfoUI::Set(int uniformIDN, std::string_view message, DailyOffer off
 }
 
 void UniformInfoUI::OnBuy() {
-    BuyDailyUniform(mDailyShopInfo, eUpdateItem::All,
-                    {.beforeShop = Call<&UniformInfoUI::Hide>(this), .owner = this, .onEnd = [this](PurchaseEnd end) {
-                         if (end == PurchaseEnd::Bought) OnBought();
-                     }});
+    ShopOrders::BuyDailyLook(
+        *mDailyShopInfo, eUpdateItem::All,
+        {.beforeShop = Call<&UniformInfoUI::Hide>(this), .owner = this, .onEnd = [this](PurchaseEnd end) {
+             if (end == PurchaseEnd::Bought) OnBought();
+         }});
 }
 
 void UniformInfoUI::OnBought() {
     if (!IsOpen()) return OnConfirmBuy();  // the back key was quicker than the answer
     m_bought = true;
+    Uniform_BaseUI::PlayPayment(mDailyShopInfo->price_type);
     UniformBase->Update_ButtonState(eButtonState::Confirm);
     PopupManager::Instance()->Open_Popup_Toast(Extensions::Get(eString::UniformTab_Noti_Completed));
 }

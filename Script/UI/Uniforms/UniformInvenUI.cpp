@@ -9,8 +9,8 @@
 #include "Script/Records/Shop.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Kit/ListBox.h"
+#include "Script/UI/Shop/ShopOrders.h"
 #include "Script/UI/Shop/Shop_BuyChoicePass.h"
-#include "Script/UI/Uniforms/UniformOrders.h"
 #include "engine/ui/Grid.h"
 
 DESCRIBE(UniformInvenUI)
@@ -140,14 +140,15 @@ void UniformInvenUI::OnBuy() {
     if (item.Route == Item::ROUTE_ACITVE_GOLDENPASS) {
         KXUIManager::Instance()->OpenUI<Shop_BuyChoicePass>()->Set({});
     } else if (const auto slot = DailyOfferOf(mSelectUniformID)) {
-        BuyDailyUniform(slot, eUpdateItem::UpdateGoods, std::move(offer));
+        ShopOrders::BuyDailyLook(*slot, eUpdateItem::UpdateGoods, std::move(offer));
     } else {
-        BuyUniform(*item.UniformInfo, std::move(offer));
+        ShopOrders::BuyUniform(*item.UniformInfo, std::move(offer));
     }
 }
 
 void UniformInvenUI::OnBought(int id) {
     if (!Active() || !Find(id)) return;
+    Uniform_BaseUI::PlayPayment(Find(id)->PriceType);
     Find(id)->State = Item::Gain | Item::New;
     if (id == mSelectUniformID) UniformBase->Update_ButtonState(eButtonState::Disable);
     Celebrate(id);

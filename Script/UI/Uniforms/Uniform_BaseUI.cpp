@@ -6,6 +6,7 @@
 #include "Script/ClientGameData/UserInfo.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/Records/Appearance.h"
+#include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Network/Messages/Cards.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Controls/Control_3DUniform.h"
@@ -133,6 +134,12 @@ void Uniform_BaseUI::Update_ButtonState(eButtonState state, const OfferPrice& pr
 }
 
 void Uniform_BaseUI::PlayAnim_Button() const { Pop(*GO_BTN); }
+
+void Uniform_BaseUI::PlayPayment(eGoodsType currency) {
+    const bool isGold = currency == eGoodsType::GOLD;
+    Single::Sound()->PlayOneShotSoundEffect(
+        isGold ? eSoundID::Soundeffect_count_gold_01 : eSoundID::Soundeffect_count_gems_01, Vec3{});
+}
 
 void Uniform_BaseUI::OnClick_Equip() {
     if (std::exchange(m_equipping, true)) return;

@@ -31,6 +31,8 @@ public:
                  Button_Buy)
     METHODS(OnClick_HitterArrow, OnClick_PitcherArrow, OnClick_Buy, OnClick_Equip, OnClick_Confirm)
 
+    static void PlayPayment(eGoodsType currency);
+
     void Set_CharacterList();  // the owned players; the line-up's pitcher and its fourth batter show first
     void Change_Uniform(const Uniform& uniform, eButtonState state, const OfferPrice& price = {});
     void Update_ButtonState(eButtonState state, const OfferPrice& price = {});

@@ -18,6 +18,7 @@
 #include "Script/UI/Profile/Profile_ChangeName.h"
 #include "Script/UI/Profile/Profile_Common.h"
 #include "Script/UI/Profile/Profile_SetInfoPhoto.h"
+#include "Script/UI/Shop/Shop_BuyPopup.h"
 #include "Script/UI/Uniforms/UniformInfoUI.h"
 #include "Script/UI/Uniforms/UniformInvenUI.h"
 #include "Script/UI/Widgets/PlayerNickName.h"
@@ -93,6 +94,20 @@ TEST(Profile, APictureIsChosenOnlyByOKAndAnEarnedFrameIsOnlyExplained) {
         EXPECT_EQ(profile.extensionIcon->sprite_playerimage->sprite == other.Shown()->ProfileName, confirms);
     }
     game.Press(*profile.m_bonus);
+}
+
+TEST(Profile, ABoughtFrameUnlocksAndCanBeWorn) {
+    Collector game(GiveMoney);
+    auto& picker = game.Open<Profile_SetInfoPhoto>();
+    picker.Show();
+    PicBase& frame = TileOf(picker, "Shop", pe_ItemType::Frame);
+    game.Press(frame);
+    Shop_BuyPopup& offer = *game.Screen<Shop_BuyPopup>();
+    game.Press(*offer.m_buy);
+    ASSERT_TRUE(game.Until([&] { return !frame.sprite_priceimg->Active(); }));
+    game.Press(frame);
+    game.Press(picker, "OK");
+    EXPECT_EQ(game.Stored().user.UseFrameIDN, frame.Shown()->ProfileIDN);
 }
 
 TEST(Profile, TheFirstNameIsFreeAndTheSecondCostsGems) {
