@@ -13,9 +13,11 @@
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/ClientGameData/UserInfo.h"
 #include "Script/Data/Extensions.h"
+#include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Framework/GameEvents.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Peer/MatchPreparation.h"
 #include "Script/Match/Players/TeamTable.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Network/Messages/Account.h"
@@ -55,7 +57,6 @@
 #include "Script/UI/Shop/PackagePopup.h"
 #include "Script/UI/Shop/PopupPiggyBank.h"
 #include "Script/UI/Shop/Shop.h"
-#include "engine/data/Preferences.h"
 #include "engine/ui/MarkUp.h"
 
 using namespace ClientGameData;
@@ -161,13 +162,13 @@ void Lobby::OutFocus(bool isHide) {
 
 // A friendly match stores its opponent's name at its start and removes it at its end.
 void Lobby::CheckFriendly() {
-    const std::string key = "Friendly" + ServerInfo::Instance()->MyTeamName;
-    if (!ThePreferences().Has(key)) return;
+    const std::string key = MatchPreparation::FriendlyKey();
+    if (!EncryptedPlayerPrefs::HasKey(key)) return;
     PopupManager::Instance()->Open_Popup(
         PopupType::Type1_OneBtn, "",
-        Extensions::Format(eString::Ingame_Network_FriendlyMatch_End, Harmless(ThePreferences().Text(key))));
-    ThePreferences().Delete(key);
-    ThePreferences().Save();
+        Extensions::Format(eString::Ingame_Network_FriendlyMatch_End, Harmless(EncryptedPlayerPrefs::GetString(key))));
+    EncryptedPlayerPrefs::DeleteKey(key);
+    EncryptedPlayerPrefs::Save();
 }
 
 void Lobby::CheckNewEventMode() {
@@ -182,7 +183,7 @@ void Lobby::CheckNewEventMode() {
 }
 
 void Lobby::OnEnableModeless(std::type_index screen, bool isOpen) {
-    m_LobbyUISet->HideModePopup();
+    if (!KXUIManager::Instance()->GetModelessUI().empty()) m_LobbyUISet->HideModePopup();  // not for the header's bars
     if (!isOpen && screen == typeid(QuestUI)) GameDataManager::GetData<CustomPackage>()->ShowLobbyPackage(true);
 }
 
@@ -355,6 +356,6 @@ SCREEN(Lobby, [](Lobby& lobby) {
     lobby.m_LobbyUISet->shopBanner->Set();
 })
 SCREEN_STATE(Lobby, modes, [](Lobby& lobby) {
+    lobby.m_LobbyUISet->ShowTrophies();
     lobby.m_LobbyUISet->OnClick_ModePopup();
-    lobby.m_LobbyUISet->Directing_Appearance();
 })

@@ -41,14 +41,14 @@ StepState AttendanceItem::State() const {
     const PacketData::pd_AttendanceReward& record = Require(Books().pd_Attendance);
     const auto taken = Type == Track::NewUser ? record.new_user_reward_received : record.returning_user_reward_received;
     const bool isTaken = static_cast<int>(taken) & BitOf(RewardInfo->Day);
-    return TrackStep{.progress = Today(), .threshold = RewardInfo->Day, .isTaken = isTaken}.State();
+    return TrackStep{.isTaken = isTaken, .isLocked = Today() < RewardInfo->Day}.State();
 }
 
 void AttendanceItem::SetState() {
     const int day = RewardInfo->Day;
     const int64_t count = ReadInt(RewardInfo->ProvideItem_Count).value_or(0);
     const OfferItem item = OfferItem::Of(RewardInfo->ProvideItem_Type, RewardInfo->ProvideItem_IDN, count);
-    ticket->Set(item, State());
+    ticket->Set(item, State(), Format(KFSLocalization::Get("Attendance_InDays"), day - Today()));
     ticket->SetRail(day, day < Today() ? 1 : day == Today() ? 0.5f : 0, day == Today());
     twin->Object().SetActive(RewardInfo->ProvideItem_Type == pe_ItemType::Chest && count == 2);
     twin->sprite = item.picture;

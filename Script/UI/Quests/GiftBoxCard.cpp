@@ -16,6 +16,7 @@
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Lobby/Lobby.h"
+#include "Script/UI/Shop/Shop.h"
 #include "Script/UI/Uniforms/UniformInvenUI.h"
 #include "Script/UI/Quests/AchievementUI.h"
 #include "engine/app/Machine.h"
@@ -81,7 +82,7 @@ void OpenPlace(eOutGameShortcut place) {
     if (place == eOutGameShortcut::Lineup && lobby) lobby->OnClick_Player();
     if (place == eOutGameShortcut::Achievement) AchievementUI::Open();
     if (place == eOutGameShortcut::Uniform) KXUIManager::Instance()->OpenUI<UniformInvenUI>();
-    // No screen yet: Shop (for eOutGameShortcut::Shop: OpenShopUI with MoveTarget::Reset)
+    if (place == eOutGameShortcut::Shop) Shop::OpenShopUI(Shop::MoveTarget::Reset);
     // No screen yet: SecondSeasonPass_UI (for eOutGameShortcut::Seasonpass, with a lobby)
 }
 

@@ -67,4 +67,8 @@ DESCRIBE(Popup_Attendancebook)
 DESCRIBE(Popup_Attendancebook_New)
 DESCRIBE(Popup_Attendancebook_Welcome)
 SCREEN(Popup_Attendancebook_New)
-SCREEN(Popup_Attendancebook_Welcome)
+SCREEN(Popup_Attendancebook_Welcome, [] {
+    Books().ActiveLastDay_ReturnUser = 1;
+    Books().pd_Attendance->returning_user_reward_received = PacketData::eAttendanceReward::Day1;
+    Books().pd_Attendance->returning_user_reward_refresh_at = ServerInfo::ServerTime() + TimeSpan::Hours(12);
+})

@@ -211,3 +211,9 @@ void QuestUI::Set_ScoreBallEffect(Vec3 start, int points) {
 
 DESCRIBE(QuestUI)
 SCREEN(QuestUI, [](QuestUI& screen) { screen.Set(); })
+SCREEN_STATE(QuestUI, waiting, [](QuestUI& screen) {
+    QuestRules::Held().slots.erase(QuestRules::Held().slots.begin());
+    GameDataManager::GetData<Goods>()->SetGoodsData(eGoodsType::QUEST, QuestRules::Held().need_medal, false);
+    GameDataManager::StoredAnswer().questslot_add_at = ServerInfo::ServerTime() + TimeSpan::Minutes(221);
+    screen.Set();
+})

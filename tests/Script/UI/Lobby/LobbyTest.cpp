@@ -6,6 +6,7 @@
 #include "Script/ClientGameData/WorldClass.h"
 #include "Script/Data/Tables/LeagueInfoTable.h"
 #include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Network/Messages/Login.h"
@@ -32,9 +33,9 @@
 #include "Script/UI/Lobby/PvpLeague_Up.h"
 #include "Script/UI/Widgets/CustomSplitProgress.h"
 #include "Script/UI/Widgets/TimerUI.h"
-#include "engine/data/Preferences.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "tests/Script/UI/Client.h"
 
 using namespace ClientGameData;
@@ -184,10 +185,10 @@ TEST(Lobby, TheWorldLeagueHasItsRankAndASmallerStadium) {
 TEST(Lobby, TellsOnceOfABrokenFriendlyMatchAndOfAnEventMode) {
     TestLobby lobby;
     const std::string key = "Friendly" + ServerInfo::Instance()->MyTeamName;
-    ThePreferences().Set(key, "Anna");
+    EncryptedPlayerPrefs::SetString(key, "Anna");
     LobbyUISet& widgets = *lobby.Open<Lobby>().m_LobbyUISet;
     EXPECT_NE(PopupManager::Instance()->m_pShown->strMsg.find("Anna"), std::string::npos);
-    EXPECT_FALSE(ThePreferences().Has(key));
+    EXPECT_FALSE(EncryptedPlayerPrefs::HasKey(key));
 
     const auto event = GameDataManager::GetData<EventMode>()->CurEventMode();
     ASSERT_TRUE(event);
@@ -218,7 +219,11 @@ TEST(Lobby, NewUniformsArePresentedOnce) {
     const SceneObject& show = *lobby.Open<Lobby>().m_LobbyUISet->Anim_Directing_UniformEmoji;
     EXPECT_TRUE(show.ActiveSelf());
     EXPECT_TRUE(PlayerPrefsInfo::GetInfoByAccount<PlayerPrefsInfo::NewItem>()->ListDirecting_Uniform.empty());
+    EXPECT_FALSE(show.Child("Arr_Directing_Emoji")->ActiveSelf());
     EXPECT_TRUE(lobby.Until([&] { return !show.ActiveSelf(); }));
+
+    LobbyUISet::InFront()->Directing_Appearance();
+    EXPECT_EQ(show.Child("Arr_Directing_Emoji")->AllDown<Sprite>().size(), 4u);
 }
 
 TEST(Lobby, ThePromotionEndsOnceAndOnlyByATouch) {

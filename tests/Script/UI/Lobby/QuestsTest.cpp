@@ -31,6 +31,7 @@
 #include "Script/UI/Quests/QuestCard.h"
 #include "Script/UI/Quests/QuestRules.h"
 #include "Script/UI/Quests/QuestUI.h"
+#include "engine/ui/Label.h"
 #include "server/Call.h"
 #include "server/Economy/Gifts.h"
 #include "server/GameServer.h"
@@ -214,6 +215,8 @@ TEST_F(Quests, AnAchievementGivesEachOfItsStepsAndThenItsFrame) {
     const size_t looks = GameDataManager::StoredAnswer().appearance_info.size();
     int claims = 0;
     for (; card.Chain().Current().AchieveOrder == 1 && claims < 9; ++claims) {
+        EXPECT_EQ(std::ranges::count_if(card.gos_activestar, [](const auto& star) { return star->ActiveSelf(); }),
+                  claims);
         Press(*card.rewardTile);
         Steps(SettleFrames);
         Press(*screen.m_AchievementPopup, "Collect");
@@ -223,6 +226,10 @@ TEST_F(Quests, AnAchievementGivesEachOfItsStepsAndThenItsFrame) {
     EXPECT_EQ(GameDataManager::StoredAnswer().appearance_info.size(), looks + 1);
     ExpectServerAgrees();
 
+    for (const bool showsGoal : {true, false}) {
+        Press(card, "Help");
+        EXPECT_EQ(card.label_desc->Visible(), showsGoal);
+    }
     Press(*card.rewardTile);
     PressBack();
     EXPECT_TRUE(screen.IsOpen() && !screen.m_AchievementPopup->Object().ActiveSelf());
