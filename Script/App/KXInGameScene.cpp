@@ -18,6 +18,7 @@
 #include "Script/Match/Presentation/Effects/MatchEffects.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Presentation/Look/MatchPicture.h"
+#include "Script/Match/Presentation/Look/ResultPicture.h"
 #include "Script/Match/Presentation/Sound/MatchSounds.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
@@ -39,6 +40,7 @@ struct Audience {
 void AddPresentation() {
     SceneObject* show = Create("MatchPicture");
     show->Add<MatchPicture>();
+    show->Add<ResultPicture>();
     show->Add<MatchSounds>();
     show->Add<MatchEffects>();
 }

@@ -86,6 +86,7 @@ public:
     static void FlushTeams();
     void SendCurrentStep(eGameStep step);
     void SendInplayReady();
+    Event<const std::string&> OnPvpPack;  // a line of the packet log; none is made while nobody listens
 
     // ---- what the other client has decided
     template<class M> void SetReceiver(Callback<const M&> receiver) { m_inbox.SetReceiver(std::move(receiver)); }

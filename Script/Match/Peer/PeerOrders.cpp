@@ -58,7 +58,7 @@ bool IsInPlay(const KXActor& player) {
 
 bool MaySubstitute(const CtrlOrder& order) {
     if (!IsRanked() || Relay().Facts.substitutionRequest != PanelFacts::SubstitutionRequest::None ||
-        Single::GameState()->m_iTimeOutCount <= 0)
+        Single::GameState()->m_iTimeOutCount >= GameConfig::TimeOutCount())
         return false;
     if (order.iValue == 0) return true;
     const KXTeam& team = *Single::TeamUser();

@@ -44,7 +44,6 @@ void KXPvPPlay_StartGame::InitialStep() {
         EncryptedPlayerPrefs::SetString(MatchPreparation::FriendlyKey(), Single::Login()->OpponentTeamName);
         EncryptedPlayerPrefs::Save();
     }
-    Single::GameState()->m_iTimeOutCount = GameConfig::TimeOutCount();
     Single::Judge()->PvPAddScore();
     PeerOrders::Bind(Single::ActorCtrl()->Port());
     KXPlay_StartGame::InitialStep();

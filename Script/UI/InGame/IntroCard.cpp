@@ -6,8 +6,6 @@
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXTableData.h"
-#include "Script/Data/Tables/SocialTables.h"
-#include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Players/TeamData.h"
@@ -19,6 +17,7 @@
 #include "Script/UI/Controls/ClubMarks.h"
 #include "Script/UI/InGame/MatchFacts.h"
 #include "Script/UI/InGame/PanelTable.h"
+#include "Script/UI/Profile/ExtensionIcon.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "Script/UI/Widgets/PlayerNickName.h"
 #include "engine/ui/MarkUp.h"
@@ -31,7 +30,8 @@ using ClientGameData::GameDataManager;
 void IntroCard::Set(const KXTeam& team) {
     MatchFacts::SetName(nickName, team);
     MatchFacts::SetPatch(picture, team);
-    for (const Component* ofAccount : std::initializer_list<const Component*>{frame, logo})
+    Show(&picture->Object(), true);
+    for (const Component* ofAccount : std::initializer_list<const Component*>{icon, logo})
         Show(&ofAccount->Object(), false);
     Write(club, "");
     if (points) Show(points->Object().Parent(), false);
@@ -43,23 +43,20 @@ void IntroCard::Set(const KXTeam& team) {
         Write(club, KFSLocalization::Get(isPlayer ? "Ingame_Result_You" : "Ingame_Result_Computer"));
     } else if (MatchFacts::IsUser(team) && login && login->user_info) {
         const auto* own = GameDataManager::GetData<ClientGameData::ClubGroup>();
-        SetAccount(login->user_info->UseThumbIDN, login->user_info->UseFrameIDN,
-                   own->IsJoin() ? own->m_ClubInfo.get() : nullptr);
+        SetAccount(own->IsJoin() ? own->m_ClubInfo.get() : nullptr);
+        icon->Set_Me();
         const auto* season = GameDataManager::GetData<ClientGameData::SeasonInfo>()->MatchInfo();
         if (season) Write(points, Format("{0:n0}", season->elo_point));
         if (points) Show(points->Object().Parent(), season != nullptr);
     } else if (record) {
-        SetAccount(record->thumb_idn, record->frame_idn, record->club_info.get());
+        SetAccount(record->club_info.get());
+        icon->Set(record->thumb_idn, record->frame_idn, record->facebook_platform_id, record->is_moderate_image);
     }
 }
 
-void IntroCard::SetAccount(int pictureId, int frameId, const PacketData::pd_ClubInfoBase* member) const {
-    const auto* profiles = Single::TableData()->GetTable<ProfileTable>();
-    if (const auto* chosen = profiles->Get_ProfileData(pictureId)) picture->sprite = chosen->ProfileName;
-    if (const auto* chosen = profiles->Get_ProfileData(frameId)) {
-        Show(&frame->Object(), true);
-        KXUtil::Set_FrameSprite(chosen, frame);
-    }
+void IntroCard::SetAccount(const PacketData::pd_ClubInfoBase* member) const {
+    Show(&picture->Object(), false);
+    Show(&icon->Object(), true);
     const auto* league =
         member ? Single::TableData()->GetTable<ClubLeagueTable>()->Get_LeagueByPoint(member->clubleague_trophy)
                : nullptr;

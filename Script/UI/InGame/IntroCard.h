@@ -4,6 +4,7 @@
 #include "engine/ui/Control.h"
 
 class ClubLogoUI;
+class ExtensionIcon;
 class KXTeam;
 class PlayerNickName;
 namespace PacketData {
@@ -16,14 +17,15 @@ class Sprite;
 
 class IntroCard : public engine::Control {
 public:
-    Ref<Sprite> picture, frame;
+    Ref<Sprite> picture;  // of a local club
+    Ref<ExtensionIcon> icon;
     Ref<PlayerNickName> nickName;
     Ref<ClubLogoUI> logo;
     Ref<Label> club, points;
-    FIELDS_AFTER(engine::Control, picture, frame, nickName, logo, club, points)
+    FIELDS_AFTER(engine::Control, picture, icon, nickName, logo, club, points)
 
     void Set(const KXTeam& team);
 
 private:
-    void SetAccount(int pictureId, int frameId, const PacketData::pd_ClubInfoBase* member) const;
+    void SetAccount(const PacketData::pd_ClubInfoBase* member) const;
 };

@@ -7,6 +7,7 @@ class KXUIChangePlayerToBase;
 class KXUIChangePlayerToDefender;
 namespace engine {
 class Button;
+class Label;
 }  // namespace engine
 
 class KXUIChangePlayerManager : public PausingPopup {
@@ -23,12 +24,20 @@ public:
     Ref<Button> m_pButtonChange;
     Ref<KXUIChangePlayerToAttacker> m_pAttacker;
     Ref<KXUIChangePlayerToDefender> m_pDefender;
-    FIELDS(m_pButtonChange, m_pAttacker, m_pDefender)
+    Ref<SceneObject> m_goPvPTime;  // over the relay the choice has a time limit
+    Ref<Label> m_labelPvPChageTime;
+    FIELDS(m_pButtonChange, m_pAttacker, m_pDefender, m_goPvPTime, m_labelPvPChageTime)
     METHODS(OnEventToChange, OnEventToClose)
 
 private:
     ePauseReason Reason() const override;
+    void OnClosed() override;
     bool IsChange() const;
+    int& Budget();
+    Routine<> CountDown();
+    void SendPopup(bool isOpen) const;
 
+    int m_iPvP_PitcherMaxTime = 20, m_iPvP_HitterMaxTime = 20;  // seconds left for the whole match
+    RoutineHandle m_countdown;
     Ref<KXUIChangePlayerToBase> m_pActivePanel;
 };

@@ -48,7 +48,9 @@ Routine<> KXUIEndGameManager_Betting::PlayBetting(int coins) {
 }
 
 void KXUIEndGameManager_Betting::Play_BettingCoinEffect() {
-    // No screen yet: MoneyController (coins fly from go_EffectMoveStart to go_EffectMoveEnd)
+    SO_MoveEffect flight = SO_BettingCoinEffect_1;
+    flight.v3_Position = go_EffectMoveStart->place.Position();
+    KXUIManager::Instance()->OpenUI<KXUIBettingCoinEffectController>()->StartEffect(flight, *go_EffectMoveEnd, 0);
 }
 
 void KXUIEndGameManager_Betting::OnClick_ShowDetail() { Show(go_BettingDetail, true); }
@@ -68,3 +70,5 @@ void KXUIEndGameManager_Betting::OpenSample() {
 }
 
 INGAME_UI_ON(KXUIEndGameManager_Betting, Ranked)
+DESCRIBE(KXUIBettingCoinEffectController)
+SCREEN(KXUIBettingCoinEffectController)

@@ -7,6 +7,7 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Peer/PanelFacts.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/UI/InGame/KXUIChangePlayerManager.h"
 #include "Script/UI/InGame/KXUIInGameOptionManager.h"
@@ -96,6 +97,8 @@ void KXUIGameStateBarManager::OnFrame() {
     if (!KXGameEngineKXT::Living() || !Single::GameState() || !IsActive()) return;
     SetEnableButton(IsButtonsDue());
     if (IsChanged()) SetInformation();
+    SetWifiInfo(Facts().userPing, Single::TeamUser()->IsHome());
+    SetWifiInfo(Facts().opponentPing, !Single::TeamUser()->IsHome());
 }
 // Nobody may stop a pitch in the air: the buttons are away from the moment at which it can come until the call.
 bool KXUIGameStateBarManager::IsButtonsDue() {

@@ -1,7 +1,10 @@
 #include "Script/UI/InGame/KXUIHitterButtons.h"
 
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGameState.h"
 #include "Script/UI/InGame/IngameUI.h"
 #include "Script/UI/InGame/KXUIHitterControllerManager.h"
+#include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 
@@ -19,4 +22,14 @@ void KXUIHitterButtons::OnEventToSwingPress() { IngameUI::Port().Swing(true, Ing
 void KXUIHitterButtons::OnEventToSwingRelease() { IngameUI::Port().Swing(false, IngameUI::TouchRatio()); }
 void KXUIHitterButtons::OnEventToBuntClick() {
     IngameUI::Port().Bunt(KXUIHitterControllerManager::ControllType() < eHitterControl::Bunt);
+}
+
+void KXUIHitterButtons::OnEventPvPStealMode() { IngameUI::Port().LongLead(!Single::GameState()->m_bStealLong); }
+void KXUIHitterButtons::OnFrame() {
+    const KXGameState* state = Single::GameState();
+    if (!state) return;
+    const bool hasRunner = state->IsMainSafeToBase1() || state->IsMainSafeToBase2() || state->IsMainSafeToBase3();
+    Show(m_pPvPSteal, hasRunner && IngameUI::Port().IsOpen(eCtrlOrder::LongLead));
+    Show(longLeadOn, state->m_bStealLong);
+    Write(m_PvPStealCount, state->m_iPvPStealCount);
 }

@@ -5,6 +5,7 @@
 namespace engine {
 class Button;
 class EventTrigger;
+class Label;
 }  // namespace engine
 
 class KXUIHitterButtons : public engine::Control {
@@ -12,8 +13,10 @@ public:
     Ref<Button> m_pNormalReady;
     Ref<EventTrigger> m_pNormalSwing;  // the press swings, not the release
     Ref<Button> m_pBunt;
-    FIELDS_AFTER(engine::Control, m_pNormalReady, m_pNormalSwing, m_pBunt)
-    METHODS(OnEventToReadyClick, OnEventToSwingPress, OnEventToSwingRelease, OnEventToBuntClick)
+    Ref<SceneObject> m_pPvPSteal, longLeadOn;  // over the relay: runners who will steal take a longer lead
+    Ref<Label> m_PvPStealCount;
+    FIELDS_AFTER(engine::Control, m_pNormalReady, m_pNormalSwing, m_pBunt, m_pPvPSteal, longLeadOn, m_PvPStealCount)
+    METHODS(OnEventPvPStealMode, OnEventToReadyClick, OnEventToSwingPress, OnEventToSwingRelease, OnEventToBuntClick)
 
     void SetActiveToReady(bool bIsActive);
     void SetSwingBtn(bool bVisible);
@@ -22,4 +25,7 @@ public:
     void OnEventToSwingPress();
     void OnEventToSwingRelease();
     void OnEventToBuntClick();  // this batter bunts; a second tap: he swings again
+    void OnEventPvPStealMode();
+
+    void OnFrame() override;
 };

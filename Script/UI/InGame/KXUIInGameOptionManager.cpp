@@ -6,6 +6,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Peer/PanelFacts.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/scene/Component.h"
@@ -36,7 +37,10 @@ void KXUIInGameOptionManager::OnUIEventOpenOption() {
     if (OpenPopup() && !bStillClosing) InitSliderLabel();
 }
 // The question whether to leave takes the panel's place.
-void KXUIInGameOptionManager::OnFrame() { Show(m_goMainOption, !KXUIManager::Instance()->IsActive<PopupManager>()); }
+void KXUIInGameOptionManager::OnFrame() {
+    Show(m_goMainOption, !KXUIManager::Instance()->IsActive<PopupManager>());
+    if (Facts().pEndGame) ClosePopup();  // a match against a player can end behind it
+}
 void KXUIInGameOptionManager::OnDisable() {
     PausingPopup::OnDisable();
     if (std::exchange(m_isLoaded, false) && m_pMute && !m_pMute->Value()) SaveEncryptedSoundValue();
@@ -146,8 +150,9 @@ void KXUIInGameOptionManager::OnUIEventGoToOutGame() {
     if (!IsUp()) return;
     PopupManager::Instance()->Open_Popup_2(
         PopupType::Type2_TwoBtn, KFSLocalization::Get("Ingame_Leave_Title"),
-        KFSLocalization::Get("Ingame_Leave_Message"), KFSLocalization::Get("Ingame_Leave_OK"),
-        KFSLocalization::Get("Ingame_Leave_Cancel"), ::Call<&KXUIInGameOptionManager::ReqSaveGameInfo>(this), {}, true);
+        KFSLocalization::Get(KXHardKXT::IsPvPMode() ? "Versus_Leave_Message" : "Ingame_Leave_Message"),
+        KFSLocalization::Get("Ingame_Leave_OK"), KFSLocalization::Get("Ingame_Leave_Cancel"),
+        ::Call<&KXUIInGameOptionManager::ReqSaveGameInfo>(this), {}, true);
 }
 void KXUIInGameOptionManager::ReqSaveGameInfo() {
     Single::Hard()->StopEffects();

@@ -2,6 +2,7 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/UI/InGame/IngameUI.h"
 #include "Script/UI/Widgets/UIJoystick.h"
 #include "engine/scene/Component.h"
@@ -16,7 +17,9 @@ void KXUIJoystickController::OnStart() {
         pLook->opacity = Single::StrikeZone()->IsTierUnder(LastTierWithStick) ? 1 : 0.01f;
 }
 void KXUIJoystickController::OnFrame() {
-    if (m_pButtonIntentionFourBall) m_pButtonIntentionFourBall->SetActive(IngameUI::Port().IsOpen(eCtrlOrder::Walk));
+    if (m_pButtonIntentionFourBall)
+        m_pButtonIntentionFourBall->SetActive(IngameUI::Port().IsOpen(eCtrlOrder::Walk) &&
+                                              !Single::GameStep()->IsPvPStep());
 }
 void KXUIJoystickController::OnEventTouch(Tracked*, const KXEventArgs* pArgs) {
     IngameUI::Port().DragPitch(KXEventKXT::GetArgs<Vec2>(pArgs));

@@ -4,6 +4,7 @@
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Peer/PanelFacts.h"
 #include "Script/UI/InGame/KXUICheckBaseManager.h"
 #include "Script/UI/InGame/KXUIJoystickController.h"
 #include "Script/UI/InGame/KXUISelectPitchTypeButton.h"
@@ -19,6 +20,7 @@ void Mark(const std::vector<Ref<SceneObject>>& marks, int iChosen) {
 
 void KXUIPitcherControllerManager::OnEnable() {
     m_bHeld = m_bCheckSelectBallSpeed = false;
+    Show(m_goPvPTime, false);
     Show(tray, false);
     Show(lookBack, false);
     SetPitcherType(1);
@@ -34,7 +36,18 @@ void KXUIPitcherControllerManager::OnFrame() {
     for (const auto& pHint : m_arrHint)
         Show(pHint, m_iPitches < Learned && ShowsHints() && Port().IsOpen(eCtrlOrder::PitchType));
     ShowTray();
+    PvPTime();
     if (m_bCheckSelectBallSpeed && Port().Release()) m_bCheckSelectBallSpeed = false;
+}
+// When the time is up, the controller throws the pitch that was chosen last.
+void KXUIPitcherControllerManager::PvPTime() {
+    const std::optional<float> left = Facts().pitchSecondsLeft;
+    if (left && !m_goPvPTime->ActiveSelf()) {
+        aim->pitch = m_pSelPitchType->GetCurrent();
+        Port().PreparePitch(aim->pitch);
+    }
+    Show(m_goPvPTime, left.has_value());
+    if (left) Write(m_labelPvPTime, ToInt(std::ceil(*left)));
 }
 void KXUIPitcherControllerManager::ShowTray() const {
     constexpr int Chosen = 1, Spent = 2;

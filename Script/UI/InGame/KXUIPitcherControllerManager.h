@@ -7,6 +7,9 @@ class KXUICheckBaseManager;
 class KXUIJoystickController;
 class KXUISelectPitchTypeManager;
 class PitchGaugeView;
+namespace engine {
+class Label;
+}
 
 class KXUIPitcherControllerManager : public IngameUI {
 public:
@@ -34,12 +37,16 @@ public:
     std::vector<Ref<SceneObject>> m_arrSelectGauge, m_arrSelectPitchType, m_arrSelectBallMark;  // marks in the tray
     std::vector<Ref<SceneObject>> m_arrHint;                                                    // until he knows
     std::vector<Vec2> cornerLayout, gridLayout;  // places of the pitch buttons
-    FIELDS(cornerLayout, gridLayout, m_pJoystick, m_pSelPitchType, m_pCheckBase, aim, m_pThumbs, trayKey, tray, power,
-           powerOn, lookBack, m_arrSelectGauge, m_arrSelectPitchType, m_arrSelectBallMark, m_arrHint)
+    Ref<SceneObject> m_goPvPTime;                // the seconds that a player has to choose his pitch
+    Ref<Label> m_labelPvPTime;
+    FIELDS(m_goPvPTime, m_labelPvPTime, cornerLayout, gridLayout, m_pJoystick, m_pSelPitchType, m_pCheckBase, aim,
+           m_pThumbs, trayKey, tray, power, powerOn, lookBack, m_arrSelectGauge, m_arrSelectPitchType,
+           m_arrSelectBallMark, m_arrHint)
     METHODS(ToggleTray, SetGauge, SetPitcherType, SetBallMark, PitcherPowerToggle, CheckBase)
 
 private:
     void ShowTray() const;
+    void PvPTime();
 
     bool m_bHeld = false;
     bool m_bCheckSelectBallSpeed = false;  // he has let go before the gauge began

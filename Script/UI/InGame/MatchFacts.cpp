@@ -1,15 +1,20 @@
 #include "Script/UI/InGame/MatchFacts.h"
 
 #include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/PlayersBoost.h"
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/ClientGameData/WorldClass.h"
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/SkillTable.h"
 #include "Script/Data/Tables/SocialTables.h"
 #include "Script/Framework/Ids/eString.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
@@ -17,9 +22,11 @@
 #include "Script/Match/Presentation/Look/TeamLook.h"
 #include "Script/Records/LoginRecord.h"
 #include "Script/Records/Teams.h"
+#include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/InGame/PanelTable.h"
 #include "Script/UI/Widgets/PlayerNickName.h"
 #include "engine/render/Theme.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
 using ClientGameData::GameDataManager;
@@ -66,6 +73,35 @@ Color MatchFacts::ColourOf(const KXTeam& cTeam) { return ColorOf("Team." + LookO
 std::string MatchFacts::PlayerName(const KXPlayerInfo& info) {
     return KFSLocalization::GetPlayerName(info.GetStrToYearName());
 }
+
+namespace {
+bool TakesBoost(const KXPlayerInfo& info) {
+    return Single::GameInfo()->IsApplyBoost && Single::Login()->IsThatMe(info.TeamUID);
+}
+}  // namespace
+
+std::string MatchFacts::LevelText(const KXPlayerInfo& info) {
+    return Format("{0}{1}", KFSLocalization::Get(eString::Common_LVDot), info.GetLevel(TakesBoost(info)));
+}
+void MatchFacts::ShowCard(Control_PlayerCard& card, const KXPlayerInfo& info) {
+    card.SetWidth(card.Object().Get<Widget>()->Width());
+    card.Set_Normal(info, false);
+    const auto& boosts = *GameDataManager::GetData<ClientGameData::PlayersBoost>();
+    card.Set_BoostInfo(TakesBoost(info) && boosts.GetBoostInfo(info.iPlayerID()), boosts.mBoostLevel);
+}
+bool MatchFacts::ShowSkill(const KXPlayerInfo& info, Sprite& icon, Label& description) {
+    const SkillData* skill = Single::TableData()->GetTable<SkillTable>()->Get_SkillData(info.Card().Skill1);
+    icon.sprite = skill ? skill->Icon : "None";
+    description.SetText(skill ? KFSLocalization::Get(skill->Description) : "");
+    return skill != nullptr;
+}
+bool MatchFacts::IsOnMound(const KXActor& player) { return &player == Single::Engine()->GetActorToPitcher(); }
+const KXActor* MatchFacts::AttackerAt(eBASE base) {
+    const KXTeam& team = *Single::Engine()->GetTeamToAttack();
+    if (base != eBASE::BASE_HOME) return team.GetActorToOrderID(Single::GameState()->GetPlayerToMainSafeBase(base));
+    return team.NowHitter() ? team.NowHitter() : team.GetActorToNextHitter();
+}
+
 int MatchFacts::PitchRating(const KXPlayerInfo& info, ePitchType eType) {
     if (info.GetBaseStatToPitch(eType) > 0) return info.GetViewStatToPitch(eType);
     return ToInt(eType == ePitchType::FourSeam   ? info.ViewVelocity()

@@ -2,13 +2,17 @@
 // What several panels of a match tell of it in the same way. A side is an account, or one of the local clubs.
 #include "Script/Data/Model/Clubs.h"
 #include "Script/Framework/Enums/Pitch.h"
+#include "Script/Framework/MatchEnums.h"
 
+class Control_PlayerCard;
+class KXActor;
 class KXPlayerInfo;
 class KXTeam;
 class PlayerNickName;
 namespace engine {
+class Label;
 class Sprite;
-}
+}  // namespace engine
 
 namespace MatchFacts {
 
@@ -20,6 +24,12 @@ void SetPatch(engine::Sprite* pSprite, const KXTeam& cTeam);  // a club's patch,
 Color ColourOf(const KXTeam& cTeam);
 
 std::string PlayerName(const KXPlayerInfo& info);
+std::string LevelText(const KXPlayerInfo& info);                    // with the level boost, for the user's own players
+void ShowCard(Control_PlayerCard& card, const KXPlayerInfo& info);  // at the width that the template gives it
+bool ShowSkill(const KXPlayerInfo& info, engine::Sprite& icon, engine::Label& description);  // false: he has none
+bool IsOnMound(const KXActor& player);
+const KXActor*
+AttackerAt(eBASE base);  // at BASE_HOME the batter, or between two batters the next; else the runner or none
 // Of a card that rates no single pitch, the stat that this pitch depends on most.
 int PitchRating(const KXPlayerInfo& info, ePitchType eType);
 Color GradeColour(const KXPlayerInfo& info);  // for text on Ink

@@ -16,7 +16,8 @@ constexpr std::nullopt_t OnCall = std::nullopt;
 constexpr unsigned Scored = Every & ~Practice;
 constexpr StepSet Entrances{StartGameEnterPitcher, StartGameEnterHitter, EnterPitcher, EnterHitter};
 constexpr StepSet Duel = Entrances | AtBat | StepSet{StrikeOut};
-constexpr StepSet Substitutions{ChangePitcher, ChangeHitter, ChangeRunner};
+constexpr StepSet Substitutions{ChangePitcher, ChangeHitter, ChangeRunner, ChangeEvent};
+constexpr StepSet BetweenPlays = StepSet::From(EnterPitcher, DecisionBall);
 constexpr StepSet InPlay = StepSet::From(EnterPitcher, EndInning);
 
 constexpr PanelRule Rules[] = {
@@ -40,7 +41,25 @@ constexpr PanelRule Rules[] = {
     {"KXUI_Indicator", Played, OnCall},
     // matches over the relay
     {"KXUIInGame_PvPWaitController", Relayed | League, Any},
+    {"KXUIInGame_PvPEmoji", Relayed | League, InPlay - HomeRun - StepSet{ChangeEvent}},
+    {"KXUIEnterHitterManager", Relayed, StepSet{EnterHitter}},
+    {"KXUIEnterPitcherManager", Relayed, StepSet{EnterPitcher}},
+    {"KXUI_Friendly", Relayed, BetweenPlays},
+    {"PVPLog", Relayed | League, Any},
     {"KXUIEndGameManager", Relayed, StepSet{EndGame, EndGameScore}},
+    // ranked matches
+    {"KXUIEnterHitterManager_Vexor", League, StepSet{EnterHitter, ChangeEvent}},
+    {"KXUIEnterPitcherManager_Vexor", League, StepSet{EnterPitcher, ChangeEvent}},
+    {"KXUIInGame_Betting", League, StepSet::From(InPlayReady, GroundRuleDoublePlay) - HomeRun},
+    {"KXUIInGame_Lineup", League, BetweenPlays},
+    {"KXUIInGame_ReplaceSet", League, BetweenPlays},
+    {"KXUIReplaceEventUI", League, StepSet{ChangeEvent}},
+    {"KXUIInGame_GameMenu", League, BetweenPlays | StepSet{ChangeEvent}},
+    {"KXUIInGame_TimeOut", League, OnCall},
+    {"KXUIInGame_ReplacePlayer", League, OnCall},
+    {"KXUIInGame_ReplaceResult", League, OnCall},
+    {"KXUIIngame_Renounce", League, Any},
+    {"KXUIInGame_DisconnectWait", League, Any},
     {"KXUIEndGameManager_Betting", League, StepSet{EndGame, EndGameScore}},
     // controls
     {"KXUIHitterControllerManager", Played, AtBat, Batting},

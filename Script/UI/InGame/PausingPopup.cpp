@@ -2,10 +2,12 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Records/LoginRecord.h"
 #include "Script/UI/Widgets/KXUIPopupInOutAction.h"
 
 bool PausingPopup::OpenPopup() {
-    if (Single::Engine()->IsPausedByMenu()) return false;
+    if (m_isUp || Single::Engine()->IsPausedByMenu()) return false;
     Object().SetActive(true);
     if (auto* motion = Object().Get<KXUIPopupInOutAction>()) motion->StopClose();
     SetUp(true);
@@ -14,10 +16,13 @@ bool PausingPopup::OpenPopup() {
 void PausingPopup::ClosePopup() {
     if (!m_isUp) return;
     SetUp(false);
+    OnClosed();
     if (auto* motion = Object().Get<KXUIPopupInOutAction>()) return motion->Close(true);
     Object().SetActive(false);
 }
 void PausingPopup::SetUp(bool isUp) {
     if (std::exchange(m_isUp, isUp) == isUp) return;
+    const bool isAgainstPlayer = KXHardKXT::IsPvPMode() && Single::Login()->OpponentTeamID > 0;
+    if (isAgainstPlayer) return;
     if (KXGameEngineKXT* engine = KXGameEngineKXT::Living()) engine->Pause(isUp, Reason());
 }

@@ -1,5 +1,6 @@
 // Everything that can be touched in a match, at any time: nothing of it may fail.
 #include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/UI/InGame/PanelTable.h"
 #include "Script/UI/Widgets/ScreenEdge.h"
 #include "tests/Script/UI/PlayedMatch.h"
 
@@ -32,6 +33,8 @@ TEST(EveryButton, AtAnyTime) {
     int boxesSeen = 0, reached = 0;
     for (const IngameUI::Panel& kind : IngameUI::Kinds())
         for (const Moment& moment : Moments) {
+            constexpr unsigned OverRelay = MatchKinds::Relayed | MatchKinds::League;
+            if ((PanelRule::Of(kind.strName)->kinds & ~OverRelay) == 0) continue;  // no local match makes it
             SCOPED_TRACE(Format("{0} in {1}", kind.strName, NameOf(moment.step)));
             PlayedMatch match;
             ASSERT_TRUE(match.Until(moment.step, moment.bats));
