@@ -18,17 +18,11 @@
 #include "engine/render/Texture.h"
 #include "engine/render/Theme.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/ColorTag.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Tween.h"
 
 namespace {
-
-std::string TagOf(Color colour) {
-    const auto byte = [](float part) { return ToInt(part * 255 + 0.5f); };
-    char tag[16];
-    std::snprintf(tag, sizeof tag, "[%02x%02x%02x]", byte(colour.r), byte(colour.g), byte(colour.b));
-    return tag;
-}
 
 // One value for each grade from Common to Legendary; the last one for all others too.
 template<class T> const T& ByGrade(const T (&list)[4], int iGrade) {
@@ -183,10 +177,10 @@ Color KXUtilLook::GetStatColor(float fStat) {
 }
 std::string KXUtilLook::Get_MentalTextColor(eMentalState eState) {
     const bool bListed = eState >= eMentalState::BreakDown && eState <= eMentalState::High;
-    return TagOf(ColorOf(Format("Mental.{0}", bListed ? eState : eMentalState::High)));
+    return ColorTag(ColorOf(Format("Mental.{0}", bListed ? eState : eMentalState::High)));
 }
 std::string KXUtilLook::Get_StatChangeTextColor(std::optional<bool> bUp) {
-    return bUp ? TagOf(ColorOf(*bUp ? "Stat.Up" : "Stat.Down")) : "";
+    return bUp ? ColorTag(ColorOf(*bUp ? "Stat.Up" : "Stat.Down")) : "";
 }
 
 // ---- objects

@@ -1,10 +1,13 @@
-// What a screen of 200 player cards, and the lobby, cost at 1280x720. CPU is the main thread's time, Time the wall's.
+// What a screen of 200 player cards, the shop and the lobby cost at 1280x720.
+// CPU is the main thread's time, Time the wall's.
 #include <benchmark/benchmark.h>
 
 #include "Script/App/SampleAccount.h"
 #include "Script/DevTools/ControlSheets.h"
 #include "Script/Game.h"
 #include "Script/UI/Framework/ScreenSample.h"
+#include "Script/UI/Kit/ListBox.h"
+#include "Script/UI/Shop/Shop.h"
 #include "engine/app/Window.h"
 #include "engine/base/Clock.h"
 #include "engine/render/Display.h"
@@ -40,13 +43,16 @@ struct Game {
     std::unique_ptr<Window> window;
 };
 
+ScrollView& OpenCollection() { return OpenCardCollection(CardCount); }
+ScrollView& OpenShop() { return *KXUIManager::Instance()->OpenUI<Shop>()->m_shelf->view; }
+
 // Until its first frame is drawn, with an empty pool and no picture painted yet.
-void OpenCards(benchmark::State& state) {
+void Open(benchmark::State& state, ScrollView& (*open)()) {
     for (auto _ : state) {
         state.PauseTiming();
         auto game = std::make_unique<Game>();
         state.ResumeTiming();
-        OpenCardCollection(CardCount);
+        open();
         Game::Frame();
         state.PauseTiming();
         int frames = 1;
@@ -62,23 +68,27 @@ void OpenCards(benchmark::State& state) {
         state.ResumeTiming();
     }
 }
-BENCHMARK(OpenCards)->Unit(benchmark::kMillisecond)->Iterations(3);
+BENCHMARK_CAPTURE(Open, Cards, OpenCollection)->Unit(benchmark::kMillisecond)->Iterations(3);
+BENCHMARK_CAPTURE(Open, Shop, OpenShop)->Unit(benchmark::kMillisecond)->Iterations(3);
 
-// One frame of 240 from top to bottom. The first time, every photo is painted on the way.
-void ScrollCards(benchmark::State& state, int passesBefore) {
+// One frame of 240 from one end to the other. The first time, every photo is painted on the way.
+void Scroll(benchmark::State& state, ScrollView& (*open)(), int passesBefore) {
     constexpr int Frames = 240;
     Game game;
-    ScrollView& view = OpenCardCollection(CardCount);
+    ScrollView& view = open();
     int frame = 0;
     const auto scroll = [&] {
-        view.SetDragAmount(0, static_cast<float>(frame++ % Frames) / Frames);
+        const float part = static_cast<float>(frame++ % Frames) / Frames;
+        view.SetDragAmount(view.MovesHorizontally() ? part : 0, view.MovesVertically() ? part : 0);
         Game::Frame();
     };
     while (frame < passesBefore * Frames) scroll();
     for (auto _ : state) scroll();
 }
-BENCHMARK_CAPTURE(ScrollCards, FirstTime, 0)->Unit(benchmark::kMillisecond)->Iterations(240);
-BENCHMARK_CAPTURE(ScrollCards, Again, 1)->Unit(benchmark::kMillisecond)->Iterations(240);
+BENCHMARK_CAPTURE(Scroll, CardsFirstTime, OpenCollection, 0)->Unit(benchmark::kMillisecond)->Iterations(240);
+BENCHMARK_CAPTURE(Scroll, CardsAgain, OpenCollection, 1)->Unit(benchmark::kMillisecond)->Iterations(240);
+BENCHMARK_CAPTURE(Scroll, ShopFirstTime, OpenShop, 0)->Unit(benchmark::kMillisecond)->Iterations(240);
+BENCHMARK_CAPTURE(Scroll, ShopAgain, OpenShop, 1)->Unit(benchmark::kMillisecond)->Iterations(240);
 
 // One frame of the lobby, once its pictures are painted.
 void DrawLobby(benchmark::State& state) {

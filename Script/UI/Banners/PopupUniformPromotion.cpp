@@ -27,6 +27,17 @@ public:
     }
 
     Callback<> OnClose;
+
+private:
+    std::vector<OfferItem> Contents() const override {
+        constexpr std::string_view Chest = "Rare_Chest";
+        const auto* chests = m_ShopInfoPackageData->GetProvideItem(pe_ItemType::Chest);
+        std::vector<OfferItem> items = Shop_Package::Contents();
+        for (OfferItem& item : items)
+            if (chests && item.picture == OfferItem::Of(pe_ItemType::Chest, Chest, 1).picture)
+                item.amount = Format("{0}x", chests->Get(std::string(Chest)));
+        return items;
+    }
 };
 
 bool PopupUniformPromotion::IsDue() {

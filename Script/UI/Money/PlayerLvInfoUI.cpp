@@ -11,6 +11,7 @@
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Lobby/UserLevelUp.h"
 #include "Script/UI/Money/MoneyController.h"
+#include "Script/UI/Shop/GrowthFundUI.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/StateLooks.h"
@@ -75,7 +76,7 @@ void PlayerLvInfoUI::Show_GrowthAlram() {
 void PlayerLvInfoUI::OnClick_GrowthFund() {
     if (MainScreenName().empty() || IsLocked()) return;
     KXUIManager::Instance()->ClearModeless();  // the fund's screen would open below them
-    KXUIManager::Instance()->OpenUI("GrowthFundUI");
+    KXUIManager::Instance()->OpenUI<GrowthFundUI>();
 }
 
 // ---- a gain

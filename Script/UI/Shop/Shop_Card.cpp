@@ -68,8 +68,8 @@ void Shop_Card::Fill() {
 
 void Shop_Card::ShowFreeChest(const pd_DailyFreeChestInfo& chests) {
     const eChestType shown = chests.chest_list.empty() ? chests.next_regen_chest : chests.chest_list.front();
-    const std::string icon = KXUtil::Get_BoxSpriteName(shown);  // the free chest has none of its own
-    m_picture->sprite = icon.empty() ? KXUtil::Get_CloseBoxSpriteName(shown) : icon;
+    // The free chest has no icon of its own.
+    m_picture->sprite = KXUtil::Get_BoxSpriteName(shown == eChestType::Free_Chest ? eChestType::Common_Chest : shown);
     m_name->SetText(Extensions::Get(eString::Common_Freeboxname_Text));
     if (!chests.chest_list.empty()) return WriteOnPill(*label_freeboxCount, std::to_string(chests.chest_list.size()));
     WriteOnPill(*m_note, Extensions::Get(eString::Shop_Info_Nextin));

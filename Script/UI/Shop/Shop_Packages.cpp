@@ -15,6 +15,7 @@
 #include "Script/UI/Shop/Popup_Package.h"
 #include "Script/UI/Shop/ShopOrders.h"
 #include "Script/UI/Shop/Shop_BuyPopup.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/Panel.h"
 
 using namespace ClientGameData;
@@ -42,7 +43,7 @@ void Shop_Package_BF::OnFrame() {
     if (panel && panel->clipping != Clipping::None && std::abs(panel->Outside(Place().Position()).x) >= NearTheView)
         return;
     isPlayOpenAnim = true;
-    KXUtil::Get_GameObjectCloneFromResources("UI/Prefab/Shop/Package/Confetti", Face().stage);
+    Instantiate(Template::FromContent("UI/Prefab/Shop/Package/Confetti"), Face().stage);
 }
 
 // ---- the uniform package

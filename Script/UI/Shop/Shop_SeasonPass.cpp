@@ -10,6 +10,8 @@
 #include "Script/UI/Shop/OfferContents.h"
 #include "Script/UI/Shop/ShopOrders.h"
 #include "Script/UI/Shop/Shop_BuyChoicePass.h"
+#include "engine/render/Theme.h"
+#include "engine/ui/ColorTag.h"
 
 using namespace ClientGameData;
 
@@ -32,7 +34,8 @@ std::vector<OfferItem> GoldenChests(const SeasonInfo& season) {
 
 void Shop_SeasonPass::Set() {
     const SeasonInfo& season = *GameDataManager::GetData<SeasonInfo>();
-    const std::string name = KFSLocalization::GetSeasonpassName(season.SeasonPassData->seasonpass_idn);
+    const std::string name = Format("{0}{1}[-]", ColorTag(ColorOf("Sun")),
+                                    KFSLocalization::GetSeasonpassName(season.SeasonPassData->seasonpass_idn));
     Face().SetPoster("Poster.Bare.Sunset");
     Face().SetTitle(Extensions::Get(eString::Seasonpass_Buypopup_Info_Title));
     Face().SetLines(Extensions::Format(eString::Common_Info_GoldPass, name));

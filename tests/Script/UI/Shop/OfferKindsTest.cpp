@@ -1,0 +1,219 @@
+// Every kind of offer is reached by touches from the lobby on a day when it runs, and bought or claimed. A new kind is
+// one more row.
+#include "Script/Data/Tables/Records/Appearance.h"
+#include "Script/UI/Banners/PopupUniformPromotion.h"
+#include "Script/UI/Framework/PopupManager.h"
+#include "Script/UI/Kit/MenuButton.h"
+#include "Script/UI/Money/PlayerLvInfoUI.h"
+#include "Script/UI/Platform/TestStoreSheet.h"
+#include "Script/UI/Profile/PicBase.h"
+#include "Script/UI/Profile/Profile_SetInfoPhoto.h"
+#include "Script/UI/Shop/GrowthFundCard.h"
+#include "Script/UI/Shop/GrowthFundOpen.h"
+#include "Script/UI/Shop/GrowthFundUI.h"
+#include "Script/UI/Shop/PackageFace.h"
+#include "Script/UI/Shop/PopupPiggyBank.h"
+#include "Script/UI/Shop/Popup_Package.h"
+#include "Script/UI/Shop/Shop_BuyChoicePass.h"
+#include "Script/UI/Shop/Shop_BuyPopup.h"
+#include "Script/UI/Shop/Shop_Card.h"
+#include "Script/UI/Uniforms/UniformInfoUI.h"
+#include "Script/UI/Uniforms/Uniform_BaseUI.h"
+#include "tests/Script/UI/Shop/Shopper.h"
+
+namespace {
+
+using Server::Account;
+using enum Shop::Section;
+using enum eGoodsType;
+
+struct Bought {
+    Account before, after;
+
+    int64_t Gain(eGoodsType goods) const { return after.goods.Get(goods) - before.goods.Get(goods); }
+    int Copies() const { return CopiesIn(after) - CopiesIn(before); }
+    size_t Looks() const { return after.looks.size() - before.looks.size(); }
+    size_t Emojis() const { return after.emojis.emoji_idns.size() - before.emojis.emoji_idns.size(); }
+
+    static int CopiesIn(const Account& account) {
+        int copies = 0;
+        for (const auto& card : account.cards) copies += card.copies;
+        return copies;
+    }
+};
+
+struct OfferKind {
+    std::string_view name;
+    std::optional<DateTime> day = {};
+    void (*prepare)(Server::Call&) = nullptr;
+    void (*buy)(Shopper&);
+    std::string_view shownPrice;  // on the last button
+    bool (*isGranted)(const Bought&);
+};
+void PrintTo(const OfferKind& kind, std::ostream* out) { *out << kind.name; }
+
+DateTime Noon(int year, int month, int day) { return DateTime::Of(year, month, day, 12); }
+
+void OpenShardShop(Server::Call& call) { call.account.cards.front().level = 13; }
+void DropPass(Server::Call& call) { call.account.pass.is_goldenpass = false; }
+
+template<Shop::Section section, size_t index> void BuyCard(Shopper& shopper) {
+    shopper.Press(*shopper.Card(section, index).m_buy);
+    shopper.PayInPopup();
+}
+template<Shop::Section section> void TakeFirstCard(Shopper& shopper) { shopper.Pay(*shopper.Card(section, 0).m_buy); }
+
+void BuyEventPackage(Shopper& shopper) {
+    shopper.Press(*shopper.Package("0_event").buy);
+    shopper.PayInPopup();
+}
+
+Shop_BuyChoicePass& ChoosePass(Shopper& shopper) {
+    shopper.Press(*shopper.Package("GoldenPass").buy);
+    return shopper.Await<Shop_BuyChoicePass>();
+}
+
+// In the season's last days a notice comes before the store.
+void UpgradePassLate(Shopper& shopper) {
+    auto& choice = shopper.Open<Shop_BuyChoicePass>();
+    choice.Set({});
+    EXPECT_FALSE(choice.button_Golden->Enabled());
+    shopper.Pay(*choice.button_Platinum);
+    EXPECT_NE(Shopper::Message(), "");
+    shopper.Press(*PopupManager::Instance(), "Main");
+    shopper.Press(shopper.Await<TestStoreSheet>(), "Main");
+}
+
+GrowthFundUI& OpenFund(Shopper& shopper) {
+    shopper.PressInLobby("Cards");
+    shopper.Press(shopper.Await<PlayerLvInfoUI>(), "Growth");
+    return shopper.Await<GrowthFundUI>();
+}
+GrowthFundCard& FirstLevel(const GrowthFundUI& fund) { return *fund.Object().GetDown<GrowthFundCard>(); }
+
+void BuyDailyUniform(Shopper& shopper) {
+    shopper.Press(*shopper.Card(Uniforms, 0).m_buy);
+    shopper.Pay(*shopper.Await<UniformInfoUI>().UniformBase->Button_Buy);
+    shopper.PressBack();
+    EXPECT_FALSE(shopper.Card(Uniforms, 0).m_buy->Enabled());
+}
+
+void BuyPicture(Shopper& shopper) {
+    auto& picker = shopper.Open<Profile_SetInfoPhoto>();
+    picker.Show();
+    shopper.Steps(Shopper::SettleFrames);
+    const auto tiles = picker.Object().AllDown<PicBase>();
+    shopper.Press(**std::ranges::find_if(tiles, [](const PicBase* tile) {
+        return tile->Shown()->GoodsValue > 0 && !Shopper::Stored().Owns(pe_ItemType::Icon, tile->Shown()->ProfileIDN);
+    }));
+    shopper.PayInPopup();
+    EXPECT_TRUE(shopper.Until([] { return !Shopper::Shows<Shop_BuyPopup>(); }));
+    shopper.PressBack();
+}
+
+// A chest holds a few gems of its own.
+bool ChestFor(const Bought& bought, int gems) {
+    constexpr int MostGemsInside = 12;
+    return bought.Copies() > 0 && bought.Gain(GEM) >= -gems && bought.Gain(GEM) <= -gems + MostGemsInside;
+}
+
+// clang-format off
+const OfferKind Kinds[] = {
+    {.name = "FreeChest", .buy = TakeFirstCard<Daily>, .shownPrice = "FREE",
+     .isGranted = [](auto& b) { return ChestFor(b, 0) && b.after.shop.freeChests == b.before.shop.freeChests - 1; }},
+    {.name = "DailyCard", .buy = BuyCard<Daily, 1>, .shownPrice = "200",
+     .isGranted = [](auto& b) { return b.Gain(GOLD) == -200 && b.Copies() == 20; }},
+    {.name = "DailyEmoji", .buy = BuyCard<Emojis, 0>, .shownPrice = "40",
+     .isGranted = [](auto& b) { return b.Gain(GEM) == -40 && b.Emojis() == 1; }},
+    {.name = "DailyUniform", .buy = BuyDailyUniform, .shownPrice = "120",
+     .isGranted = [](auto& b) { return b.Gain(GEM) == -120 && b.Looks() == 1; }},
+    {.name = "ProfilePicture", .buy = BuyPicture, .shownPrice = "2,000",
+     .isGranted = [](auto& b) { return b.Gain(GOLD) == -2000 && b.Looks() == 1; }},
+    {.name = "Chest", .buy = BuyCard<Chests, 2>, .shownPrice = "300",
+     .isGranted = [](auto& b) { return ChestFor(b, 300); }},
+    {.name = "ChestOnSale", .day = Noon(2026, 12, 26), .buy = BuyCard<Chests, 2>, .shownPrice = "210",
+     .isGranted = [](auto& b) { return ChestFor(b, 210); }},
+    // No screen yet: Reward_Boxes_Temp (a row for the swap chest, whose price shows once its cards are confirmed)
+    {.name = "Gold", .buy = BuyCard<Shop::Section::Gold, 0>, .shownPrice = "60",
+     .isGranted = [](auto& b) { return b.Gain(GEM) == -60 && b.Gain(GOLD) == 1000; }},
+    {.name = "GoldOnSale", .day = Noon(2027, 1, 6), .buy = BuyCard<Shop::Section::Gold, 0>, .shownPrice = "60",
+     .isGranted = [](auto& b) { return b.Gain(GEM) == -60 && b.Gain(GOLD) == 1500; }},
+    {.name = "GemsOnSale", .buy = BuyCard<Shop::Section::Gems, 1>, .shownPrice = "4.99 TEST",
+     .isGranted = [](auto& b) { return b.Gain(GEM) == 650; }},
+    {.name = "FreeShardsThenAdvert", .prepare = OpenShardShop,
+     .buy = [](Shopper& s) { TakeFirstCard<Shards>(s); s.Finish(); TakeFirstCard<Shards>(s); }, .shownPrice = "FREE",
+     .isGranted = [](auto& b) { return b.Gain(SHARD) == 40 && b.after.shop.boughtToday.Size() == 2; }},
+    {.name = "WeeklyShards", .prepare = OpenShardShop, .buy = BuyCard<Shards, 1>, .shownPrice = "5,000",
+     .isGranted = [](auto& b) { return b.Gain(GOLD) == -5000 && b.Gain(SHARD) == 100; }},
+    {.name = "WeeklyShardsInStore", .prepare = OpenShardShop, .buy = BuyCard<Shards, 5>, .shownPrice = "9.99 TEST",
+     .isGranted = [](auto& b) { return b.Gain(SHARD) == 4000; }},
+    {.name = "LevelPackage", .prepare = [](Server::Call& call) { call.account.user.UserLevel = 9; },
+     .buy = [](Shopper& s) { s.PayInStore(*s.Package("Package_Level").buy); }, .shownPrice = "2.99 TEST",
+     .isGranted = [](auto& b) { return b.Gain(GEM) >= 320 && b.Gain(GOLD) >= 8000 && b.Copies() > 0; }},
+    {.name = "WeekendPackageForGems", .day = Noon(2026, 12, 19),
+     .buy = [](Shopper& s) { s.Pay(*s.Package("Package_Weekend").buy); }, .shownPrice = "400",
+     .isGranted = [](auto& b) { return ChestFor(b, 400) && b.Gain(GOLD) >= 12000; }},
+    {.name = "YearEndPackage", .day = Noon(2026, 12, 25),
+     .buy = [](Shopper& s) { s.TapBanner("Banner_Package_YearEnd"); s.PayInStore(*s.Package("YearEnd").buy); },
+     .shownPrice = "0.99 TEST", .isGranted = [](auto& b) { return b.Gain(GEM) >= 200 && b.Copies() > 0; }},
+    {.name = "NewCardPackage", .day = Noon(2027, 1, 9),
+     .buy = [](Shopper& s) { s.PayInStore(*s.Package("Package_Player_").buy); }, .shownPrice = "9.99 TEST",
+     .isGranted = [](auto& b) { return b.Gain(GEM) == 200 && b.Gain(GOLD) == 8000 && b.Copies() > 0; }},
+    {.name = "UniformPackage", .day = Noon(2026, 12, 19),
+     .buy = [](Shopper& s) {
+         s.TapBanner("Banner_Package_Uniform");
+         s.PayInStore(*s.Await<PopupUniformPromotion>().Object().GetDown<PackageFace>()->buy);
+     },
+     .shownPrice = "4.99 TEST", .isGranted = [](auto& b) { return b.Looks() == 1 && b.Gain(GEM) >= 300; }},
+    {.name = "CharacterPackage",
+     .buy = [](Shopper& s) { s.Press(*s.Package("Package_Character").buy); s.Pay(*s.Await<Popup_Package>().m_buy); },
+     .shownPrice = "1,500", .isGranted = [](auto& b) { return ChestFor(b, 1500); }},
+    {.name = "EventUniform", .day = Noon(2026, 12, 21), .buy = BuyEventPackage, .shownPrice = "250",
+     .isGranted = [](auto& b) { return b.Gain(GEM) == -250 && b.Looks() == 1; }},
+    {.name = "EventEmojis", .day = Noon(2027, 2, 21), .buy = BuyEventPackage, .shownPrice = "250",
+     .isGranted = [](auto& b) { return b.Gain(GEM) == -250 && b.Emojis() == 3; }},
+    {.name = "GoldenPass", .prepare = DropPass, .buy = [](Shopper& s) { s.PayInStore(*ChoosePass(s).button_Golden); },
+     .shownPrice = "4.99 TEST",
+     .isGranted = [](auto& b) { return b.after.pass.is_goldenpass && !b.after.pass.is_platinumpass; }},
+    {.name = "PlatinumPass", .prepare = DropPass,
+     .buy = [](Shopper& s) { s.PayInStore(*ChoosePass(s).button_Platinum); }, .shownPrice = "12.99 TEST",
+     .isGranted = [](auto& b) { return b.after.pass.is_platinumpass; }},
+    {.name = "PlatinumUpgrade", .day = Noon(2026, 12, 29), .buy = UpgradePassLate, .shownPrice = "8.99 TEST",
+     .isGranted = [](auto& b) { return b.after.pass.is_platinumpass; }},
+    {.name = "PiggyBank", .prepare = [](Server::Call& call) { call.account.offers.piggyBank.points = 4000; },
+     .buy = [](Shopper& s) { s.PressInLobby("Button_PiggyBank"); s.PayInStore(*s.Await<PopupPiggyBank>().Go_Buy); },
+     .shownPrice = "2.99 TEST", .isGranted = [](auto& b) { return b.Gain(GOLD) == 16000; }},
+    {.name = "LevelReward", .buy = [](Shopper& s) { s.Press(*FirstLevel(OpenFund(s)).m_RewardCard_Normal); },
+     .shownPrice = "", .isGranted = [](auto& b) { return b.Gain(GOLD) == 200; }},
+    {.name = "LevelFund",
+     .buy = [](Shopper& s) {
+         const GrowthFundUI& fund = OpenFund(s);
+         const auto& tile = *FirstLevel(fund).m_RewardCard_Special;
+         EXPECT_EQ(tile.State(), StepState::Locked);
+         s.PayInStore(*fund.m_GoBuy);
+         s.Press(s.Await<GrowthFundOpen>(), "Next");
+         EXPECT_TRUE(s.Until([&] { return tile.State() == StepState::Ready; }));
+         s.Press(tile);
+     },
+     .shownPrice = "9.99 TEST", .isGranted = [](auto& b) { return b.after.user.GrowthfundLv && b.Gain(GEM) == 40; }},
+};
+// clang-format on
+
+class EveryOffer : public testing::TestWithParam<OfferKind> {};
+
+}  // namespace
+
+TEST_P(EveryOffer, IsBoughtByTouchesForThePriceShown) {
+    const OfferKind& kind = GetParam();
+    Shopper shopper(kind.day, kind.prepare);
+    Bought bought{Shopper::Stored(), {}};
+    kind.buy(shopper);
+    shopper.Finish();
+    bought.after = Shopper::Stored();
+    EXPECT_EQ(shopper.shownPrice, kind.shownPrice);
+    EXPECT_TRUE(kind.isGranted(bought)) << Format("gold {0}, gems {1}, shards {2}, copies {3}", bought.Gain(GOLD),
+                                                  bought.Gain(GEM), bought.Gain(SHARD), bought.Copies());
+    Shopper::ExpectAgreement();
+}
+INSTANTIATE_TEST_SUITE_P(, EveryOffer, testing::ValuesIn(Kinds),
+                         [](const auto& info) { return std::string(info.param.name); });

@@ -1,0 +1,182 @@
+// The shop's shelf and the lobby's banners as time passes, and the rules that are plain functions.
+#include "Script/App/LobbyChain.h"
+#include "Script/App/SampleAccount.h"
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/Data/Tables/ShopInfoTable.h"
+#include "Script/Platform/PlatformSettings.h"
+#include "Script/UI/Banners/BannerRules.h"
+#include "Script/UI/Banners/PopupUniformPromotion.h"
+#include "Script/UI/Banners/ShopBanner.h"
+#include "Script/UI/Kit/MenuButton.h"
+#include "Script/UI/Shop/PackageFace.h"
+#include "Script/UI/Shop/PackagePopup.h"
+#include "Script/UI/Shop/PackageTexts.h"
+#include "Script/UI/Shop/Shop_Card.h"
+#include "Script/UI/Shop/TrackStep.h"
+#include "Script/UI/Widgets/TimerUI.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "tests/Script/UI/Shop/Shopper.h"
+
+namespace {
+
+size_t PackagesIn(const Shop& shop, std::string_view namePart) {
+    return static_cast<size_t>(std::ranges::count_if(shop.m_GridPackage->Items(), [&](const SceneObject* card) {
+        return card->name.find(namePart) != std::string::npos;
+    }));
+}
+
+// Runs the popups of an entry to the lobby, closes each, and gives their classes.
+std::vector<std::string> PopupsOnEntry(Shopper& shopper) {
+    std::vector<std::string> opened;
+    ShopBanner::Current()->Set();
+    const RoutineHandle entry = Run(ShopBanner::Current()->OpenBannerToScene_Coroutine());
+    while (entry.Running() && opened.size() < 10) {
+        const std::vector<BaseUI*> popups = KXUIManager::Instance()->GetModelessUI();
+        const BaseUI* popup = popups.empty() ? nullptr : popups.front();
+        opened.push_back(popup ? FullName(typeid(*popup)) : "");
+        shopper.PressBack();
+    }
+    return opened;
+}
+
+}  // namespace
+
+TEST(TrackStep, HasOneStateForEveryTrack) {
+    const std::pair<TrackStep, StepState> cases[] = {
+        {{.progress = 4, .threshold = 5}, StepState::Normal},
+        {{.progress = 5, .threshold = 5}, StepState::Ready},
+        {{.waitsForPrevious = true}, StepState::Normal},
+        {{.progress = 9, .threshold = 5, .isLocked = true}, StepState::Locked},
+        {{.progress = 0, .threshold = 5, .isTaken = true, .isLocked = true}, StepState::Taken}};
+    for (const auto& [step, state] : cases) EXPECT_EQ(step.State(), state) << NameOf(state);
+}
+
+TEST(Shop, DropsAPackageThatEndedWhileItWasCovered) {
+    Shopper shopper(DateTime::Of(2026, 12, 20, 23, 0));
+    Shop& shop = shopper.EnterShop();
+    ASSERT_EQ(PackagesIn(shop, "Weekend"), 2u);
+    shop.Object().SetActive(false);
+    Shopper::Pass(TimeSpan::Hours(1));
+    shop.Object().SetActive(true);
+    shopper.Step();
+    EXPECT_EQ(PackagesIn(shop, "Weekend"), 0u);
+    EXPECT_EQ(PackagesIn(shop, "PromotionUniform"), 1u);
+}
+
+TEST(Shop, BringsTheFreeChestBackWithoutALogin) {
+    Shopper shopper;
+    Shop_Card& chest = shopper.Card(Shop::Section::Daily, 0);
+    while (chest.m_buy->Active()) {
+        shopper.Press(*chest.m_buy);
+        shopper.Finish();
+    }
+    Shopper::Pass(TimeSpan::Hours(4));
+    EXPECT_TRUE(shopper.Until([&] { return chest.m_buy->Active(); }));
+}
+
+TEST(Shop, ShowsAPackageThatOpensMeanwhileAndOffersItOnceInTheLobby) {
+    Shopper shopper;
+    Shop& shop = shopper.EnterShop();
+    const size_t before = PackagesIn(shop, "Package_Chance");
+    Shopper::Edit([](Server::Call& call) {
+        call.account.losingStreak = 3;
+        call.Settle();
+    });
+    EXPECT_TRUE(shopper.Until([&] { return PackagesIn(shop, "Package_Chance") == before + 1; }));
+    shopper.Steps(Shopper::SettleFrames);  // the back key waits while the rebuilt shop asks for its sales
+    shopper.PressBack();
+    shopper.Press(shopper.Await<PackagePopup>(), "Leave");
+    shopper.EnterShop();
+    shopper.PressBack();
+    EXPECT_FALSE(Shopper::Shows<PackagePopup>());
+}
+
+TEST(Shop, OpensFromALaunchLinkAndHoldsTheLobbyChain) {
+    Shopper shopper;
+    Platform::PlatformSettings::Current().launchLink = "baseballvexor://?SHOP";
+    const RoutineHandle link = engine::Run(LobbyChain::CheckDeepLink_Coroutine());
+    shopper.Await<Shop>();
+    EXPECT_TRUE(link.Running());
+    shopper.PressBack();
+    EXPECT_FALSE(link.Running());
+}
+
+// A step of eleven days meets every kind of offer, and the tables' repetition in later years.
+TEST(Shop, HasTrueOffersOnAnyDay) {
+    Shopper shopper;
+    for (DateTime day = DateTime::Of(2026, 12, 24, 12); day.Year() < 2035;
+         day = day + TimeSpan::Days(day < DateTime::Of(2027, 5, 1) ? 11 : 701)) {
+        SCOPED_TRACE(day.ToIso());
+        KXUIManager::Instance()->AllClearUI(false);
+        ChangeSampleAccount(day);
+        const Shop& shop = shopper.Open<Shop>();
+        EXPECT_GT(shop.timer_daily->TargetTime, day);
+        EXPECT_FALSE(shop.m_GridPackage->Items().empty());
+        for (const PackageFace* face : shop.Object().AllDown<PackageFace>()) {
+            EXPECT_GT(face->ends->TargetTime, day) << face->Object().name;
+            for (const Label* label : face->Object().AllDown<Label>())
+                EXPECT_EQ(label->Text().find_first_of("_{"), std::string::npos) << label->Text();
+        }
+    }
+}
+
+TEST(PackageTexts, FollowTheConditionAndTheLevelInTheName) {
+    TestLobby lobby;
+    const std::pair<int, PackageTexts> cases[] = {
+        {205, {"Level 5 Pack", "", "Level 5", ""}},
+        {301, {"Kip joins!", "A new player in your league", "Kip · One time only", ""}},
+        {311, {"Meet Kip", "First steps with Kip", "A small pile of cards · One time only", "x4"}},
+        {302, {"Welcome back", "Back for a few days", "Kip", ""}},
+        {323, {"Welcome back", "A mountain of cards", "Kip", "x3"}}};
+    for (const auto& [idn, expected] : cases) {
+        const PackageTexts texts =
+            PackageTexts::Of(*ClientGameData::TableOf<ShopInfoTable>().Get_PackageData(idn), "Kip");
+        EXPECT_EQ(std::tie(texts.title, texts.lead, texts.detail, texts.value),
+                  std::tie(expected.title, expected.lead, expected.detail, expected.value));
+    }
+}
+
+TEST(Banners, OpenOnePopupAtEachEntryUntilNoneIsDue) {
+    Shopper shopper(DateTime::Of(2026, 12, 19, 12));
+    std::vector<std::string> all;
+    for (int entry = 0; entry < 5; ++entry) {
+        const std::vector<std::string> opened = PopupsOnEntry(shopper);
+        EXPECT_LE(opened.size(), 1u);
+        all.insert(all.end(), opened.begin(), opened.end());
+    }
+    EXPECT_EQ(std::ranges::count(all, "PopupUniformPromotion"), 1);
+    EXPECT_EQ(std::ranges::count(all, "PackagePopup"), 1);  // the character package; the weekend's came with the login
+    Shopper::Pass(TimeSpan::Hours(48) + TimeSpan::Seconds(1));
+    EXPECT_TRUE(PopupUniformPromotion::IsDue());
+}
+
+TEST(Banners, PageByThemselvesAndGoWithTheirOffer) {
+    Shopper shopper(DateTime::Of(2026, 12, 20, 23, 0));
+    ShopBanner& carousel = *ShopBanner::Current();
+    const Ref<Banner> second = carousel.Shown().at(1);
+    const Panel& window = *second->Object().GetUp<Panel>();
+    EXPECT_FALSE(window.Shows(second->Place().Position()));
+    EXPECT_TRUE(shopper.Until([&] { return window.Shows(second->Place().Position()); }));
+    ASSERT_TRUE(carousel.GetBanner(Banner::BannerType::Package));
+    Shopper::Pass(TimeSpan::Hours(1));
+    shopper.Step();
+    EXPECT_FALSE(carousel.GetBanner(Banner::BannerType::Package));
+}
+
+TEST(BannerRules, CountDaysAcrossNewYear) {
+    using namespace BannerRules;
+    const auto at = [](int day, int minute) { return DateTime::Of(2026, 12, 31, 10, minute) + TimeSpan::Days(day); };
+    EXPECT_FALSE(IsPassPopupDue(DayNumber(at(0, 0)), at(1, 0)));
+    EXPECT_TRUE(IsPassPopupDue(DayNumber(at(0, 0)), at(2, 0)));
+    EXPECT_TRUE(IsPassPopupDue(0, at(1, 0)));
+
+    struct Case {
+        DateTime lastEnd, now;
+        std::optional<DateTime> end;
+    };
+    const Case cases[] = {{at(-1, 0), at(0, 0), at(0, 10)}, {at(0, 10), at(0, 5), at(0, 10)},
+                          {at(0, 10), at(0, 20), {}},       {at(0, 10), at(1, 0), at(1, 10)},
+                          {at(6, 10), at(7, 0), at(7, 10)}, {at(7, 10), at(8, 0), {}}};
+    for (const Case& c : cases) EXPECT_EQ(SocialWindowEnd(at(0, 0), c.lastEnd, c.now), c.end) << c.now.ToIso();
+}

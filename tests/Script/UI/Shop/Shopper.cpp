@@ -1,0 +1,145 @@
+#include "tests/Script/UI/Shop/Shopper.h"
+
+#include "Script/App/SampleAccount.h"
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/Goods.h"
+#include "Script/ClientGameData/PlayersBaseInfo.h"
+#include "Script/ClientGameData/SeasonInfo.h"
+#include "Script/Network/Messages/Login.h"
+#include "Script/Records/ServerTime.h"
+#include "Script/UI/Banners/ShopBanner.h"
+#include "Script/UI/Framework/PopupManager.h"
+#include "Script/UI/Kit/MenuButton.h"
+#include "Script/UI/Lobby/Lobby.h"
+#include "Script/UI/Lobby/LobbyEntry.h"
+#include "Script/UI/Money/GoodsInfoController.h"
+#include "Script/UI/Money/MoneyUI.h"
+#include "Script/UI/Money/PlayerLvInfoUI.h"
+#include "Script/UI/Platform/TestStoreSheet.h"
+#include "Script/UI/Shop/PackageFace.h"
+#include "Script/UI/Shop/Purchases.h"
+#include "Script/UI/Shop/Shop_BuyPopup.h"
+#include "Script/UI/Shop/Shop_Card.h"
+#include "engine/ui/Grid.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Touches.h"
+#include "server/GameServer.h"
+#include "server/MemoryServer.h"
+#include "server/Transaction.h"
+
+using namespace ClientGameData;
+
+Shopper::Shopper(std::optional<DateTime> day, const Change& change) {
+    if (day) ChangeSampleAccount(day);  // the first login of a season leaves out the season's chest
+    ChangeSampleAccount({}, [&](Server::Call& call) {
+        call.account.goods.Set(eGoodsType::GOLD, Gold);
+        call.account.goods.Set(eGoodsType::GEM, Gems);
+        if (change) change(call);
+    });
+    KXUIManager::Instance()->OpenUI<MoneyUI>()->Show(true);
+    KXUIManager::Instance()->OpenUI<PlayerLvInfoUI>();
+    Open<Lobby>();
+    ShopBanner::Current()->Set();
+    LobbyEntry::Current().mState = LobbyEntry::eState::DoneCheckPopup;
+    Steps(SettleFrames);
+}
+
+Server::Account Shopper::Stored() {
+    return SampleServer().Game().Store().Load(ServerInfo::Instance()->AccountIdx).value();
+}
+
+void Shopper::Edit(const Change& change) {
+    const int64_t accountIdx = ServerInfo::Instance()->AccountIdx;
+    SampleServer().Game().Transact([&](Server::Transaction& work) { change(*work.Open(accountIdx)); });
+}
+
+void Shopper::Pass(TimeSpan span) {
+    SampleServer().Pass(span);
+    ServerClock::Instance().Fix(SampleServer().Time());
+}
+
+// ---- ways
+
+void Shopper::PressInLobby(std::string_view name) { Press(*Screen<Lobby>(), name); }
+
+Shop& Shopper::EnterShop() {
+    if (!Shows<Shop>()) PressInLobby("Shop");
+    return Await<Shop>();
+}
+
+Shop_Card& Shopper::Card(Shop::Section section, size_t index) { return *EnterShop().CardsOf(section).at(index); }
+
+PackageFace& Shopper::Package(std::string_view namePart) {
+    for (const SceneObject* card : EnterShop().m_GridPackage->Items())
+        if (card->name.find(namePart) != std::string::npos) return *card->Get<PackageFace>();
+    throw std::runtime_error(Format("The shelf has no {0}", namePart));
+}
+
+void Shopper::TapBanner(std::string_view name) {
+    for (const auto& banner : ShopBanner::Current()->Shown())
+        if (banner->Object().name.starts_with(name)) return Press(*banner);
+    throw std::runtime_error(Format("The lobby has no {0}", name));
+}
+
+// ---- paying
+
+void Shopper::Pay(const MenuButton& button) {
+    shownPrice = Replace(button.caption->Text(), "\u00A0", " ");
+    Press(button);
+}
+
+void Shopper::PayInStore(const MenuButton& button) {
+    Pay(button);
+    const TestStoreSheet& sheet = Await<TestStoreSheet>();
+    EXPECT_EQ(sheet.price->Text(), button.caption->Text());
+    Press(sheet, "Main");
+}
+
+void Shopper::PayInPopup() {
+    const MenuButton& buy = *Await<Shop_BuyPopup>().m_buy;
+    buy.caption->Text().ends_with("TEST") ? PayInStore(buy) : Pay(buy);
+}
+
+void Shopper::Finish() {
+    constexpr int MostTaps = 300;
+    EXPECT_TRUE(Until([] { return !Purchases::IsBusy(); }));
+    for (int taps = 0; taps < MostTaps; ++taps) {
+        const std::vector<BaseUI*> above = KXUIManager::Instance()->GetModelessUI();
+        if (above.empty() && !MoneyUI::Find()->IsPlaying()) return;
+        const auto boxes = above.empty() ? std::vector<TouchBox*>() : above.front()->Object().AllDown<TouchBox>();
+        const auto onward = std::ranges::find_if(boxes, [](const TouchBox* box) {
+            const std::string& name = box->Object().name;
+            return (name == "Confirm" || name == "Next") && Reach(box->Object());
+        });
+        onward == boxes.end() ? Steps(SettleFrames) : Press(**onward);
+    }
+    ADD_FAILURE() << "The presentation doesn't end";
+}
+
+// ---- checks
+
+std::string Shopper::Message() {
+    const auto& shown = PopupManager::Instance()->m_pShown;
+    return shown ? shown->strMsg : "";
+}
+
+void Shopper::ExpectAgreement() {
+    const Server::Account stored = Stored();
+    const ConnectAck& account = GameDataManager::StoredAnswer();
+    for (const eGoodsType goods : {eGoodsType::GOLD, eGoodsType::GEM, eGoodsType::SHARD}) {
+        SCOPED_TRACE(NameOf(goods));
+        EXPECT_EQ(GameDataManager::GetData<Goods>()->GetGoodsValue(goods), stored.goods.Get(goods));
+        const GoodsInfoController& display = MoneyUI::Find()->Display(goods);
+        if (display.Active()) EXPECT_EQ(display.DisplayGoods(), stored.goods.Get(goods));
+    }
+    const PlayersBaseInfo& cards = *GameDataManager::GetData<PlayersBaseInfo>();
+    EXPECT_EQ(cards.mList.size(), stored.cards.size());
+    for (const Server::OwnedCard& card : stored.cards) {
+        const auto held = cards.GetPlayerDataByIdn(card.idn);
+        EXPECT_EQ(held ? held->m_pd_PlayerData->player_exp : -1, card.copies) << card.idn;
+    }
+    EXPECT_EQ(account.appearance_info.size(), stored.looks.size());
+    EXPECT_EQ(account.emoji_info->emoji_idns, stored.emojis.emoji_idns);
+    EXPECT_EQ(GameDataManager::GetData<SeasonInfo>()->IsGoldenPass(), stored.pass.is_goldenpass);
+    EXPECT_EQ(GameDataManager::GetData<SeasonInfo>()->IsPlatinumPass(), stored.pass.is_platinumpass);
+}
