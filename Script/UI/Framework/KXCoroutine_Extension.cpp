@@ -12,6 +12,8 @@
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/KXUIManager.h"
 #include "Script/UI/Framework/PopupManager.h"
+#include "Script/UI/Rewards/Reward_Boxes_Temp.h"
+#include "Script/UI/Shop/Shop_BuyPopup.h"
 
 Routine<> KXCoroutine_Extension::ICounting(Show label, int start, int end, float duration) {
     for (float t = 0; t < duration && label; t += Time().Delta()) {
@@ -33,10 +35,8 @@ using Caching = PlayerPrefsInfo::AccountCaching;
 
 bool IsDue() {  // it waits while cards are bought or chests opened
     if (KXUIManager::IsNull()) return false;
-    for (const BaseUI* pScreen : KXUIManager::Instance()->GetModelessUI())
-        if (std::string strClass = FullName(typeid(*pScreen));
-            strClass == "Shop_BuyPopup" || strClass == "Reward_Boxes_Temp")
-            return false;
+    const KXUIManager& screens = *KXUIManager::Instance();
+    if (screens.GetUI<Shop_BuyPopup>() || screens.GetUI<Reward_Boxes_Temp>()) return false;
     const auto record = PlayerPrefsInfo::GetInfoByAccount<Caching>();
     return record && record->SHOW_OVER_SHARD;
 }

@@ -15,6 +15,7 @@
 #include "Script/UI/Lobby/HighestDepthUI.h"
 #include "Script/UI/Lobby/LobbyUISet.h"
 #include "Script/UI/Money/MoneyUI.h"
+#include "Script/UI/Rewards/Reward_Boxes_Temp.h"
 
 namespace {
 
@@ -68,8 +69,10 @@ KXUtilReward::Result KXUtilReward::Merge(const Results& listResult) {
 Routine<> KXUtilReward::IPlay_PurchaseItem(Results listResult, From vFrom, eTicker eShow, Callback<> pFinish) {
     const Result pMerged = Merge(listResult);
     std::erase_if(listResult, [](const Result& pResult) { return pResult->chestType == eChestType::None; });
-    // No screen yet: Reward_Boxes_Temp
-    static_cast<void>(eShow);
+    if (!listResult.empty()) {
+        while (KXUIManager::Instance()->GetUI<Reward_Boxes_Temp>()) co_await NextFrame();  // one run after the other
+        co_await KXUIManager::Instance()->OpenUI<Reward_Boxes_Temp>()->IShow(std::move(listResult), eShow);
+    }
     Play_PurchaseGoods(pMerged, vFrom);
     if (!pMerged->add_event_tokens.empty()) Play_PurchasePromotion(pMerged->add_event_tokens, Vec3{});
     co_await IPlay_PurchaseApperance({pMerged}, {}, {});

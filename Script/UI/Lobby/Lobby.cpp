@@ -48,6 +48,7 @@
 #include "Script/UI/Options/OptionManager.h"
 #include "Script/UI/Options/PopupDeleteAccount.h"
 #include "Script/UI/Profile/Profile_Common.h"
+#include "Script/UI/Rewards/LobbyRewardBoxes.h"
 #include "Script/UI/Search/PvPFriendlyMenu.h"
 #include "Script/UI/Search/PvP_Match.h"
 #include "Script/UI/Quests/GiftBoxUI.h"
@@ -116,7 +117,7 @@ void Lobby::Focus(bool isNew) {
 
 void Lobby::RefreshWidgets() {
     LobbyUISet& widgets = *m_LobbyUISet;
-    // No screen yet: LobbyRewardBoxes (Set)
+    m_LobbyRewardBoxes->Set();
     widgets.Refresh_ProfileWithLobbyNick();
     widgets.HideModePopup();
     widgets.Make_Stadium();
@@ -141,7 +142,7 @@ void Lobby::RefreshWidgets() {
 // What the screen that has just closed may have left to be shown.
 Routine<> Lobby::FollowUp() {
     co_await KXCoroutine_Extension::CheckOverShard_Coroutine();
-    // No screen yet: LobbyRewardBoxes (UnLock_PlatinumSlot_Coroutine, UnLock_GoldenAddQueue_Coroutine)
+    co_await m_LobbyRewardBoxes->ShowPassUnlocks();
     if (LobbyEntry::IsDone()) co_await m_LobbyUISet->shopBanner->OpenBannerLobbyUI_Coroutine();
     CheckNewEventMode();
 }
@@ -211,7 +212,7 @@ void Lobby::ResumeMusic(const OnResumeLobbyMusic& event) {
 void Lobby::OnReconnected(const ReconnectAck& /*answer*/) {
     m_LobbyUISet->Set_AlarmUI();
     if (GameDataManager::GetData<SeasonInfo>()->SeasonChangeData->is_new) m_LobbyUISet->Make_Stadium();
-    // No screen yet: LobbyRewardBoxes (Set)
+    m_LobbyRewardBoxes->Set();
     m_LobbyUISet->Set_CustomPackage();
 }
 

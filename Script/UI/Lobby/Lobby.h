@@ -4,6 +4,7 @@
 #include "Script/Records/Enums.h"
 #include "Script/UI/Framework/BaseUI.h"
 
+class LobbyRewardBoxes;
 class LobbyUISet;
 struct OnAccountNoticesChanged;
 struct OnChangeProfileIcon;
@@ -54,8 +55,9 @@ public:
     void OutFocus(bool isHide) override;
 
     Ref<LobbyUISet> m_LobbyUISet;
+    Ref<LobbyRewardBoxes> m_LobbyRewardBoxes;
     float LongestAnimTime = 0;  // seconds; of the chests that have arrived in their slots
-    FIELDS(m_LobbyUISet)
+    FIELDS(m_LobbyUISet, m_LobbyRewardBoxes)
     METHODS(OnClick_PvP, OnClick_GoPvpFriendly, OnClick_GoExerciesMode, OnClick_GoEventMode, OnClick_AllModes,
             OnClick_Club, OnClick_Quest, OnClick_Mail, OnClick_Player, OnClick_PlayerImage, OnClick_CenterImage,
             OnClick_Option, OnClick_Shop, OnClick_AD, OnClick_PiggyBank, OnClick_BundlePackage,

@@ -31,6 +31,7 @@
 #include "Script/UI/Quests/QuestCard.h"
 #include "Script/UI/Quests/QuestRules.h"
 #include "Script/UI/Quests/QuestUI.h"
+#include "Script/UI/Rewards/Reward_Boxes_Temp.h"
 #include "engine/ui/Label.h"
 #include "server/Call.h"
 #include "server/Economy/Gifts.h"
@@ -78,7 +79,7 @@ struct Quests : testing::Test, TestLobby {
         Settle();
         ASSERT_TRUE(Until([&] {
             if (Reach(target)) return true;
-            // No screen yet: Reward_Boxes_Temp (tap it when it is open)
+            if (auto* chests = Screen<Reward_Boxes_Temp>()) chests->OnClick_Tab();
             return false;
         }));
     }

@@ -1,0 +1,71 @@
+#include "Script/UI/Rewards/Popup_EventRewardBox.h"
+
+#include "Script/ClientGameData/EventPromotion.h"
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/SeasonInfo.h"
+#include "Script/Data/Tables/PlayerCardTable.h"
+#include "Script/Data/Tables/RewardBoxTable.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Tables/PreLoadAtlasData.h"
+#include "Script/UI/Controls/CardInfo.h"
+#include "Script/UI/Controls/RankColor.h"
+#include "Script/UI/Kit/MenuButton.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+
+DESCRIBE(Popup_EventRewardBox)
+
+using ClientGameData::GameDataManager;
+using ClientGameData::TableOf;
+
+namespace {
+constexpr int32_t Certain = 100000, RatePerPercent = 1000;  // chances are thousandths of a percent
+}
+
+void Popup_EventRewardBox::Set(std::string_view title, int32_t playerIdn, bool isNormalPromotionChest,
+                               Callback<eRetunType> onClose) {
+    OnClose = std::move(onClose);
+    const PacketData::pd_EventPromotion& event = *GameDataManager::GetData<ClientGameData::EventPromotion>()->Info;
+    const int tier = GameDataManager::GetData<ClientGameData::SeasonInfo>()->Get_MyRewardTier(true);
+    const StaticData::sd_RewardChest& chest =
+        TableOf<RewardBoxTable>().Get_RewardBoxInfo(tier + (isNormalPromotionChest ? event.CommonChestIDN : event.RareChestIDN));
+    const StaticData::sd_PlayerCard& card = *TableOf<PlayerCardTable>().Get_BasePlayerCardData(playerIdn);
+
+    Label_Title->SetText(title);
+    Sprite_Chest->sprite = KXUtil::Get_CloseBoxSpriteName(KXUtil::StringToEnum<eChestType>(chest.ChestType));
+    ShowContents(chest, card.CardGrade);
+    ShowFeatured(chest, card);
+    buy->SetCaption(Format("{0:n0}", isNormalPromotionChest ? event.CommonChestCost : event.RareChestCost));
+    Sprite_EventCoin->atlas = PreLoadAtlasData::Instance()->FindAtlas_Promotion(event.AtlasName);
+    Sprite_EventCoin->sprite = KXUtil::Get_PromotionBaseSpriteName(isNormalPromotionChest);
+}
+
+void Popup_EventRewardBox::ShowContents(const StaticData::sd_RewardChest& chest, eCardGrade featuredGrade) const {
+    int sureCards = 0;
+    for (size_t line = 0; line < gradeLines.size(); ++line) {
+        const auto grade = static_cast<eCardGrade>(static_cast<size_t>(eCardGrade::Common) + line);
+        sureCards += chest.GetAcquireCardCount(grade, true);
+        if (chest.FixedReward && grade == featuredGrade) gradeLines[line]->Hide();
+        else gradeLines[line]->Set(grade, chest, CardInfo::eShow::Point);
+    }
+    Label_TotalCardCount->SetText(std::to_string(sureCards));
+    Label_GoldCount->SetText(Format("{0:n0}~{1:n0}", chest.GoldMin, chest.GoldMax));
+    Parent_Gem->SetActive(chest.DiaPer == Certain);
+    Label_GemCount->SetText(Format(chest.DiaMin == chest.DiaMax ? "{0:n0}" : "{0:n0}~{1:n0}", chest.DiaMin, chest.DiaMax));
+}
+
+void Popup_EventRewardBox::ShowFeatured(const StaticData::sd_RewardChest& chest, const StaticData::sd_PlayerCard& card) const {
+    const eCardGrade grade = card.CardGrade;
+    const int32_t chance = chest.FixedReward ? chest.GetRate(grade) : Certain;
+    Texture_Player->texture = KXUtil::GetPlayerTexture(&card);
+    Label_PlayerCount->SetText(
+        Format("{0:n0}", chest.FixedReward ? chest.GetAcquireCardCount(grade, false) : chest.GetCardCount_FixedPlayer(grade)));
+    Go_PlayerGetRate->SetActive(chance < Certain);
+    Label_PlayerGetRate->SetText(KXUtil::GetIntToPercent(chance, RatePerPercent, 1));
+    for (PlayerCardGradeColor* part : Object().AllDown<PlayerCardGradeColor>(true)) part->SetColor(grade);
+}
+
+void Popup_EventRewardBox::Close(eRetunType how) {
+    std::exchange(OnClose, {})(how);
+    Hide();
+}
