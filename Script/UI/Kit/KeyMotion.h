@@ -7,8 +7,8 @@
 //           Drop    Trunk   0        0 600
 //           Drop    Trunk   0.4      0 0    1      0     1        EaseIn
 //
-// An object's keys stand together, in the order of time. Opacity needs a DrawShift on the object. One clip plays at a time;
-// objects without keys in it stay as they are.
+// An object's keys stand together, in the order of time. Opacity needs a DrawShift on the object. One clip plays at a
+// time; objects without keys in it stay as they are.
 #include "engine/anim/Curve.h"
 #include "engine/ui/Control.h"
 

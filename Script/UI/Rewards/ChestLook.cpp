@@ -9,7 +9,8 @@ const ChestLook& ChestLook::Of(eChestType type) {
     static constexpr ChestLook Common{Soundeffect_common_chest_land_01, Soundeffect_common_chest_open_01, "Day"};
     static constexpr ChestLook Rare{Soundeffect_rare_chest_land_01, Soundeffect_rare_chest_open_01, "Day"};
     static constexpr ChestLook Epic{Soundeffect_epic_chest_land_01, Soundeffect_epic_chest_open_01, "Dusk"};
-    static constexpr ChestLook Legendary{Soundeffect_legendary_chest_land_01, Soundeffect_legendary_chest_open_01, "Sunset"};
+    static constexpr ChestLook Legendary{Soundeffect_legendary_chest_land_01, Soundeffect_legendary_chest_open_01,
+                                         "Sunset"};
     static constexpr ChestLook Other{Soundeffect_winning_chest_land_01, Soundeffect_winning_chest_open_01, "Evening"};
     switch (type) {
     case eChestType::Tutorial_Chest:

@@ -16,11 +16,12 @@ using ClientGameData::SeasonInfo;
 
 ChestSlotFacts ChestSlotFacts::Of(const PacketData::pd_RewardSlotData& slot) {
     const SeasonInfo& season = *GameDataManager::GetData<SeasonInfo>();
-    ChestSlotFacts facts{
-        .slotNumber = slot.slot_idn,
-        .hasChest = slot.chest_idn != 0,
-        .isReady = slot.is_progress && slot.complete_at <= ServerInfo::ServerTime(),
-        .pass = season.IsPlatinumPass() ? ePass::Platinum : season.IsGoldenPass() ? ePass::Golden : ePass::None};
+    ChestSlotFacts facts{.slotNumber = slot.slot_idn,
+                         .hasChest = slot.chest_idn != 0,
+                         .isReady = slot.is_progress && slot.complete_at <= ServerInfo::ServerTime(),
+                         .pass = season.IsPlatinumPass() ? ePass::Platinum
+                                 : season.IsGoldenPass() ? ePass::Golden
+                                                         : ePass::None};
     const ServerInfo& session = *ServerInfo::Instance();
     for (auto running = session.Get_ProgressBox(); running; running = session.Get_QueuedBox(facts.timers++))
         if (running->slot_idn == slot.slot_idn) facts.place = facts.timers;
@@ -28,7 +29,8 @@ ChestSlotFacts ChestSlotFacts::Of(const PacketData::pd_RewardSlotData& slot) {
 }
 
 eSlotState ChestSlotFacts::State() const {
-    if (!hasChest) return slotNumber == PlatinumSlot && pass != ePass::Platinum ? eSlotState::Locked : eSlotState::Empty;
+    if (!hasChest)
+        return slotNumber == PlatinumSlot && pass != ePass::Platinum ? eSlotState::Locked : eSlotState::Empty;
     if (isReady) return eSlotState::Ready;
     if (place >= 0) return place == 0 ? eSlotState::Unlocking : eSlotState::Queued;
     if (timers == 0) return eSlotState::Startable;
@@ -52,7 +54,9 @@ TimeSpan UnlockTimeLeft(const PacketData::pd_RewardSlotData& slot, const StaticD
     if (ChestSlotFacts::Of(slot).place == 0) return slot.complete_at - ServerInfo::ServerTime();
     if (slot.is_progress) return BoostedUnlockTime(chest.CoolTime, slot.is_boost ? slot.boost_rate : FullRate);
     const bool isTutorial = Extensions::GetChestType(chest.ChestType) == eChestType::Tutorial_Chest;
-    return BoostedUnlockTime(chest.CoolTime, isTutorial ? FullRate : GameDataManager::GetData<ClientGameData::RewardSlotBoost>()->BoostRate());
+    return BoostedUnlockTime(chest.CoolTime,
+                             isTutorial ? FullRate
+                                        : GameDataManager::GetData<ClientGameData::RewardSlotBoost>()->BoostRate());
 }
 
 void StoreChestSlots(std::shared_ptr<PacketData::pd_RewardSlot> slots) {

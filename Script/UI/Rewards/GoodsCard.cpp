@@ -14,7 +14,8 @@ void GoodsCard::Set(const PacketData::pd_Goods& goods, float durationCount) {
     StopRoutines();
     sprite_goodsimg->sprite = KXUtil::Get_GoodsSpriteName(goods.goods_idn);
     const std::string ownKey = Format("Rewards_Goods_{0}", goods.goods_idn);  // GetGoods names only gold and gems
-    label_goodsname->SetText(Upper(KFSLocalization::GetInfo(ownKey) ? KFSLocalization::Get(ownKey) : KFSLocalization::GetGoods(goods.goods_idn)));
+    label_goodsname->SetText(Upper(KFSLocalization::GetInfo(ownKey) ? KFSLocalization::Get(ownKey)
+                                                                    : KFSLocalization::GetGoods(goods.goods_idn)));
     SetColor(goods.goods_idn);
     isCounting = durationCount > 0;
     m_duration = durationCount;

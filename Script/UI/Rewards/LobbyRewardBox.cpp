@@ -39,7 +39,8 @@ public:
     ChestReport(const PacketData::pd_RewardSlotData& slot, eChestType type) {
         const int tier = GameDataManager::GetData<ClientGameData::SeasonInfo>()->Get_MyRewardTier(false);
         m_chestName = Format("{0}_{1}", Lower(Replace(NameOf(type), "_Chest", "")), tier);
-        for (const auto& other : GameDataManager::StoredAnswer().reward_slot->slot_data) freeSlots += other->chest_idn < 1;
+        for (const auto& other : GameDataManager::StoredAnswer().reward_slot->slot_data)
+            freeSlots += other->chest_idn < 1;
         if (const auto origin = Split(slot.origin, '_'); origin.size() == 2) {
             matchID = PacketData::pd_Common::CreatePvPGuid(origin[0]).Text();
             m_detail = origin[1];
@@ -47,7 +48,8 @@ public:
     }
     template<class... More> void Send(std::string action, const More&... more) const {
         if (!matchID.empty())
-            Platform::Analytics::CustomEvent("victory_chest_interaction", action, m_chestName, freeSlots, matchID, m_detail, more...);
+            Platform::Analytics::CustomEvent("victory_chest_interaction", action, m_chestName, freeSlots, matchID,
+                                             m_detail, more...);
     }
 
     int freeSlots = 0;
@@ -63,21 +65,28 @@ void ShowUnlockedPackage() { GameDataManager::GetData<ClientGameData::CustomPack
 
 // ---- the look
 
-void LobbyRewardBox::OnEnable() { GameDataManager::AddHandle<RewardSlotBoost>(Call<&LobbyRewardBox::Set_BoxState>(this)); }
-void LobbyRewardBox::OnDisable() { GameDataManager::RemoveHandle<RewardSlotBoost>(Call<&LobbyRewardBox::Set_BoxState>(this)); }
+void LobbyRewardBox::OnEnable() {
+    GameDataManager::AddHandle<RewardSlotBoost>(Call<&LobbyRewardBox::Set_BoxState>(this));
+}
+void LobbyRewardBox::OnDisable() {
+    GameDataManager::RemoveHandle<RewardSlotBoost>(Call<&LobbyRewardBox::Set_BoxState>(this));
+}
 
 eSlotState LobbyRewardBox::State() const { return m_slot ? ChestSlotFacts::Of(*m_slot).State() : eSlotState::Empty; }
 
 void LobbyRewardBox::Set(std::shared_ptr<PacketData::pd_RewardSlotData> slot, Callback<> refreshRow) {
     m_slot = std::move(slot);
     m_ActionAllSlotReset = std::move(refreshRow);
-    m_sd_RewardBox = m_slot->chest_idn != 0 ? &ClientGameData::TableOf<RewardBoxTable>().Get_RewardBoxInfo(m_slot->chest_idn) : nullptr;
+    m_sd_RewardBox = m_slot->chest_idn != 0
+                         ? &ClientGameData::TableOf<RewardBoxTable>().Get_RewardBoxInfo(m_slot->chest_idn)
+                         : nullptr;
     m_BoxType = m_sd_RewardBox ? Extensions::GetChestType(m_sd_RewardBox->ChestType) : eChestType::None;
     if (m_sd_RewardBox) {
         sprite_box->sprite = KXUtil::Get_BoxSpriteName(m_BoxType);
         label_league->SetText(std::to_string(KXUtil::DisplayLeague(m_sd_RewardBox->ConditionLeague)));
     }
-    if (m_BoxType == eChestType::Tutorial_Chest && GameDataManager::StoredAnswer().user_info->TutorialProgress != TutorialDone)
+    if (m_BoxType == eChestType::Tutorial_Chest &&
+        GameDataManager::StoredAnswer().user_info->TutorialProgress != TutorialDone)
         RewardTutorialHooks::Current().act_TutorialBox = Call<&LobbyRewardBox::OnClick_Box>(this);
     Set_BoxState();
 }
@@ -88,8 +97,10 @@ void LobbyRewardBox::Set_BoxState() {
     const eSlotState state = facts.State();
     SetLookIfAny(Object(), NameOf(state));
 
-    const bool isBoosted = state == eSlotState::Unlocking ? m_slot->is_boost : GameDataManager::GetData<RewardSlotBoost>()->isBoost();
-    go_TimeBoost->SetActive(isBoosted && m_BoxType != eChestType::Tutorial_Chest && state != eSlotState::Ready && state != eSlotState::Locked);
+    const bool isBoosted =
+        state == eSlotState::Unlocking ? m_slot->is_boost : GameDataManager::GetData<RewardSlotBoost>()->isBoost();
+    go_TimeBoost->SetActive(isBoosted && m_BoxType != eChestType::Tutorial_Chest && state != eSlotState::Ready &&
+                            state != eSlotState::Locked);
     go_GoldBox_effect->SetActive(state == eSlotState::Unlocking && m_BoxType == eChestType::Legendary_Chest);
     if (anim_box->LastClip() != "testboxget" || !anim_box->Playing())
         anim_box->Play(state == eSlotState::Ready ? "testobjshakeit" : "Rest");
@@ -135,8 +146,10 @@ void LobbyRewardBox::OpenPopup() {
     const eSlotState state = State();
     const bool starts = state == eSlotState::Startable;
     KXUIManager::Instance()->OpenUI<Popup_RewardBox>()->Set(
-        starts ? eState::FirstOpen : state == eSlotState::Unlocking ? eState::Progress : eState::ProgressOther, m_slot,
-        *m_sd_RewardBox, starts ? Call<&LobbyRewardBox::BoxOpen_SendtoServer>(this) : m_ActionAllSlotReset,
+        starts                           ? eState::FirstOpen
+        : state == eSlotState::Unlocking ? eState::Progress
+                                         : eState::ProgressOther,
+        m_slot, *m_sd_RewardBox, starts ? Call<&LobbyRewardBox::BoxOpen_SendtoServer>(this) : m_ActionAllSlotReset,
         Call<&LobbyRewardBox::OpenBox_byMoney>(this));
 }
 
@@ -203,7 +216,8 @@ void LobbyRewardBox::Send_GetBox(ePayment payment) {
         KXUtil::Play_PurchaseItem(answer.result, {nullptr, "ShowUnlockedPackage", ShowUnlockedPackage});
         Callback<>{m_ActionAllSlotReset}();
     };
-    ServerInfo::C2S_SendSession(request, {.apply = apply, .owner = this, .show = show, .end = [this] { sendPacket = false; }});
+    ServerInfo::C2S_SendSession(request,
+                                {.apply = apply, .owner = this, .show = show, .end = [this] { sendPacket = false; }});
 }
 
 // ---- what a pass opens

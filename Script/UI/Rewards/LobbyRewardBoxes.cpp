@@ -27,7 +27,8 @@ void LobbyRewardBoxes::PlayVictorySound() const {
     const auto type = static_cast<eChestType>(ThePreferences().Int(WonChestKey, 0));
     if (type < eChestType::Common_Chest) return;
     ThePreferences().Set(WonChestKey, 0);
-    PlayRewardSound(ChestLook::Of(type <= eChestType::Legendary_Chest ? type : eChestType::Common_Chest).landing, *this);
+    PlayRewardSound(ChestLook::Of(type <= eChestType::Legendary_Chest ? type : eChestType::Common_Chest).landing,
+                    *this);
 }
 
 void LobbyRewardBoxes::Set_Boxes() {

@@ -27,8 +27,8 @@ void Popup_EventRewardBox::Set(std::string_view title, int32_t playerIdn, bool i
     OnClose = std::move(onClose);
     const PacketData::pd_EventPromotion& event = *GameDataManager::GetData<ClientGameData::EventPromotion>()->Info;
     const int tier = GameDataManager::GetData<ClientGameData::SeasonInfo>()->Get_MyRewardTier(true);
-    const StaticData::sd_RewardChest& chest =
-        TableOf<RewardBoxTable>().Get_RewardBoxInfo(tier + (isNormalPromotionChest ? event.CommonChestIDN : event.RareChestIDN));
+    const StaticData::sd_RewardChest& chest = TableOf<RewardBoxTable>().Get_RewardBoxInfo(
+        tier + (isNormalPromotionChest ? event.CommonChestIDN : event.RareChestIDN));
     const StaticData::sd_PlayerCard& card = *TableOf<PlayerCardTable>().Get_BasePlayerCardData(playerIdn);
 
     Label_Title->SetText(title);
@@ -51,15 +51,17 @@ void Popup_EventRewardBox::ShowContents(const StaticData::sd_RewardChest& chest,
     Label_TotalCardCount->SetText(std::to_string(sureCards));
     Label_GoldCount->SetText(Format("{0:n0}~{1:n0}", chest.GoldMin, chest.GoldMax));
     Parent_Gem->SetActive(chest.DiaPer == Certain);
-    Label_GemCount->SetText(Format(chest.DiaMin == chest.DiaMax ? "{0:n0}" : "{0:n0}~{1:n0}", chest.DiaMin, chest.DiaMax));
+    Label_GemCount->SetText(
+        Format(chest.DiaMin == chest.DiaMax ? "{0:n0}" : "{0:n0}~{1:n0}", chest.DiaMin, chest.DiaMax));
 }
 
-void Popup_EventRewardBox::ShowFeatured(const StaticData::sd_RewardChest& chest, const StaticData::sd_PlayerCard& card) const {
+void Popup_EventRewardBox::ShowFeatured(const StaticData::sd_RewardChest& chest,
+                                        const StaticData::sd_PlayerCard& card) const {
     const eCardGrade grade = card.CardGrade;
     const int32_t chance = chest.FixedReward ? chest.GetRate(grade) : Certain;
     Texture_Player->texture = KXUtil::GetPlayerTexture(&card);
-    Label_PlayerCount->SetText(
-        Format("{0:n0}", chest.FixedReward ? chest.GetAcquireCardCount(grade, false) : chest.GetCardCount_FixedPlayer(grade)));
+    Label_PlayerCount->SetText(Format("{0:n0}", chest.FixedReward ? chest.GetAcquireCardCount(grade, false)
+                                                                  : chest.GetCardCount_FixedPlayer(grade)));
     Go_PlayerGetRate->SetActive(chance < Certain);
     Label_PlayerGetRate->SetText(KXUtil::GetIntToPercent(chance, RatePerPercent, 1));
     for (PlayerCardGradeColor* part : Object().AllDown<PlayerCardGradeColor>(true)) part->SetColor(grade);

@@ -16,7 +16,8 @@ class TextureWidget;
 
 class Popup_EventRewardBox : public BaseUI {
 public:
-    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/Event/Popup_EventRewardInfo", .UIType = eUIType::Modeless, .IsCheckBackKey = true};
+    static constexpr UIInfoAttribute UIInfo{
+        .Path = "UI/Prefab/Event/Popup_EventRewardInfo", .UIType = eUIType::Modeless, .IsCheckBackKey = true};
     NAMED_ENUM(eRetunType, None = 0, BoxOpen)
 
     // Needs a running event. Only the two buttons call `onClose`; the back key does not.
@@ -28,11 +29,13 @@ public:
     std::vector<Ref<CardInfo>> gradeLines;  // from Common to Legendary
     Ref<TextureWidget> Texture_Player;
     Ref<Sprite> Sprite_Chest, Sprite_EventCoin;
-    Ref<Label> Label_Title, Label_PlayerCount, Label_PlayerGetRate, Label_TotalCardCount, Label_GoldCount, Label_GemCount;
+    Ref<Label> Label_Title, Label_PlayerCount, Label_PlayerGetRate, Label_TotalCardCount, Label_GoldCount,
+        Label_GemCount;
     Ref<SceneObject> Go_PlayerGetRate, Parent_Gem;
     Ref<MenuButton> buy;
     FIELDS_AFTER(BaseUI, gradeLines, Texture_Player, Sprite_Chest, Sprite_EventCoin, Label_Title, Label_PlayerCount,
-                 Label_PlayerGetRate, Label_TotalCardCount, Label_GoldCount, Label_GemCount, Go_PlayerGetRate, Parent_Gem, buy)
+                 Label_PlayerGetRate, Label_TotalCardCount, Label_GoldCount, Label_GemCount, Go_PlayerGetRate,
+                 Parent_Gem, buy)
     METHODS(OnClick_BoxOpen, OnClick_Close)
 
 private:

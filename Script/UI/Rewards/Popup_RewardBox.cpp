@@ -22,8 +22,12 @@ using ClientGameData::GameDataManager;
 using ClientGameData::RewardSlotBoost;
 using ePass = ChestSlotFacts::ePass;
 
-void Popup_RewardBox::OnEnable() { GameDataManager::AddHandle<RewardSlotBoost>(Call<&Popup_RewardBox::OnBoostChanged>(this)); }
-void Popup_RewardBox::OnDisable() { GameDataManager::RemoveHandle<RewardSlotBoost>(Call<&Popup_RewardBox::OnBoostChanged>(this)); }
+void Popup_RewardBox::OnEnable() {
+    GameDataManager::AddHandle<RewardSlotBoost>(Call<&Popup_RewardBox::OnBoostChanged>(this));
+}
+void Popup_RewardBox::OnDisable() {
+    GameDataManager::RemoveHandle<RewardSlotBoost>(Call<&Popup_RewardBox::OnBoostChanged>(this));
+}
 
 int Popup_RewardBox::SlotNumber() const { return m_slot ? m_slot->slot_idn : 0; }
 
@@ -46,7 +50,9 @@ void Popup_RewardBox::Set(eState state, std::shared_ptr<PacketData::pd_RewardSlo
 
 void Popup_RewardBox::ShowQueue(const ChestSlotFacts& facts) const {
     const bool waits = mState == eState::ProgressOther, isQueued = facts.place > 0;
-    SetLookIfAny(*go_Passes, facts.pass == ePass::Platinum ? "Platinum" : facts.pass == ePass::Golden ? "Golden" : "Offer");
+    SetLookIfAny(*go_Passes, facts.pass == ePass::Platinum ? "Platinum"
+                             : facts.pass == ePass::Golden ? "Golden"
+                                                           : "Offer");
     go_GoldenQueue->SetActive(waits && facts.pass == ePass::Golden && !isQueued);
     go_PlatinumQueue->SetActive(waits && facts.pass == ePass::Platinum);
     label_queueOrder->Object().Parent()->SetActive(waits && isQueued);
@@ -113,8 +119,9 @@ void Popup_RewardBox::OnClick_GoldenQueue() { ChangeQueue<RewardSlotStart>(); }
 void Popup_RewardBox::ChoosePlace(int queuePlace) {
     const ChestSlotFacts facts = ChestSlotFacts::Of(*m_slot);
     if (!facts.CanTakePlace(queuePlace)) {
-        PopupManager::Instance()->Open_Popup_Toast(Extensions::Get(
-            facts.place == queuePlace ? eString::Seasonpass_Plat_Lobby_Que_Alert1 : eString::Seasonpass_Plat_Lobby_Que_Alert2));
+        PopupManager::Instance()->Open_Popup_Toast(Extensions::Get(facts.place == queuePlace
+                                                                       ? eString::Seasonpass_Plat_Lobby_Que_Alert1
+                                                                       : eString::Seasonpass_Plat_Lobby_Que_Alert2));
         return;
     }
     if (facts.place > 0) return ChangeQueue<RewardSlotReserveSwap>();

@@ -7,7 +7,8 @@ class MenuButton;
 
 class Popup_RewardBox : public BoxCommomUIControl {
 public:
-    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/Reward_Boxes/Popup_RewardBox", .UIType = eUIType::Modeless, .IsCheckBackKey = true};
+    static constexpr UIInfoAttribute UIInfo{
+        .Path = "UI/Prefab/Reward_Boxes/Popup_RewardBox", .UIType = eUIType::Modeless, .IsCheckBackKey = true};
     // No chest unlocks; this one does; another one does.
     NAMED_ENUM(eState, FirstOpen = 0, Progress, ProgressOther)
 
@@ -28,7 +29,8 @@ public:
     void OnFrame() override;
 
     Ref<Sprite> poster;
-    Ref<Label> label_league, label_unlocktime, label_preUnlockTime, label_queueOrder, label_BoostInfo, label_BoostRemainTime;
+    Ref<Label> label_league, label_unlocktime, label_preUnlockTime, label_queueOrder, label_BoostInfo,
+        label_BoostRemainTime;
     Ref<MenuButton> button_OpenNow, button_PlatinumQueue_1, button_PlatinumQueue_2;
     Ref<SceneObject> go_GoldenQueue, go_PlatinumQueue, go_Passes, go_Booost, go_BoostUnlockTime;
     FIELDS_AFTER(BoxCommomUIControl, poster, label_league, label_unlocktime, label_preUnlockTime, label_queueOrder,

@@ -156,7 +156,8 @@ void Reward_Boxes_Temp::UpdateGoods(const Result& result) {
 
 bool Reward_Boxes_Temp::isReplaceChest() const {
     const Result& result = CurrentResult();
-    return Extensions::IsReplaceChest(result.chestType) && result.add_chanceReward && result.add_chanceReward->reward_data;
+    return Extensions::IsReplaceChest(result.chestType) && result.add_chanceReward &&
+           result.add_chanceReward->reward_data;
 }
 
 void Reward_Boxes_Temp::Step_Init() {
@@ -185,7 +186,8 @@ Routine<> Reward_Boxes_Temp::Step_WaitBoxComeIn() {
         go_BoxList->SetWidth(Margins + ToInt(Reward_Box_Navi::BetweenDistance * static_cast<float>(shown)));
         go_BoxList->Stretch();
         go_BoxList->Object().SetActive(shown > 0);
-        for (size_t i = first; i < listRewardBoxNavi.size(); ++i) listRewardBoxNavi[i]->Object().SetActive(i < first + shown);
+        for (size_t i = first; i < listRewardBoxNavi.size(); ++i)
+            listRewardBoxNavi[i]->Object().SetActive(i < first + shown);
     };
     mStep = eStep::WaitBoxComeIn;
     showWaiting(mIndexResult);
@@ -227,8 +229,9 @@ void Reward_Boxes_Temp::Set_RemainUI(size_t cardsShown) {
     const size_t goods = result.add_goods.size(), remaining = goods + result.add_players.size() - cardsShown;
     box.anim_Remain->Object().SetActive(remaining > 0);
     if (remaining == 0) return;
-    const eCardGrade grade =
-        cardsShown < goods ? eCardGrade::Common : RewardCounts::RowOf(*result.add_players[cardsShown - goods]).CardGrade;
+    const eCardGrade grade = cardsShown < goods
+                                 ? eCardGrade::Common
+                                 : RewardCounts::RowOf(*result.add_players[cardsShown - goods]).CardGrade;
     box.sprite_cardgrade->sprite = Format("card_mini_{0:D2}", static_cast<int>(grade));
     box.label_remaincount->SetText(std::to_string(remaining));
     box.anim_Remain->Play("Pop");

@@ -26,7 +26,8 @@ class Widget;
 
 class Reward_Boxes_Temp : public BaseUI {
 public:
-    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/Reward_Boxes/Reward_Boxes_Temp", .UIType = eUIType::Modeless};
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/Reward_Boxes/Reward_Boxes_Temp",
+                                            .UIType = eUIType::Modeless};
     NAMED_ENUM(eStep, None = 0, Init, WaitBoxComeIn, BoxComeIn, BoxOpen, GoodsCardComeOut, PlayerCardComeOut,
                PlayerLegendCardComeOut, ArrangeGetCard, ArrangeGetCard_Replace, ReplacePlayerCard, ConfirmReplaceCard)
 

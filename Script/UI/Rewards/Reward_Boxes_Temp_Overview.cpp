@@ -80,8 +80,10 @@ Routine<> Reward_Boxes_Temp::Step_ArrangeGetCard() {
 int Reward_Boxes_Temp::SizeGrid() const {
     constexpr float Gap = 28, HeightPerWidth = 1.4f;
     const Result& result = CurrentResult();
-    const size_t cards = result.add_goods.size() + result.add_players.size() + (RewardCounts::OverShardTotal(result) > 0);
-    const GridSize& size = *std::ranges::find_if(GridSizes, [&](const GridSize& row) { return cards <= row.mostCards; });
+    const size_t cards =
+        result.add_goods.size() + result.add_players.size() + (RewardCounts::OverShardTotal(result) > 0);
+    const GridSize& size =
+        *std::ranges::find_if(GridSizes, [&](const GridSize& row) { return cards <= row.mostCards; });
     const int rows = std::max(1, (static_cast<int>(cards) + size.perRow - 1) / size.perRow);
     Grid& grid = *overview.grid_total;
     grid.maxPerLine = rows == 1 ? size.perRow : (static_cast<int>(cards) + rows - 1) / rows;  // rows of equal length
@@ -154,9 +156,9 @@ void Reward_Boxes_Temp::BeginSwaps() {
 void Reward_Boxes_Temp::Update_RemainChangeCount() {
     const PacketData::pd_ChanceRewardData& chance = Chance();
     overview.Label_RepalceInfo->SetText(
-        chance.remain_refresh_count > 0
-            ? Extensions::Format(eString::Chest_Change_Title_Desc2, chance.remain_refresh_count, chance.total_refresh_count)
-            : Extensions::Get(eString::Shop_Info_ReplaceChest_Change_Alert));
+        chance.remain_refresh_count > 0 ? Extensions::Format(eString::Chest_Change_Title_Desc2,
+                                                             chance.remain_refresh_count, chance.total_refresh_count)
+                                        : Extensions::Get(eString::Shop_Info_ReplaceChest_Change_Alert));
     for (size_t slot = 0; slot < list_control_PlayerCards.size(); ++slot) {
         Control_PlayerCard& card = *list_control_PlayerCards[slot];
         if (chance.remain_refresh_count > 0 && !dic_EnableChangePlayer[card.m_sd_PlayerCard->CardGrade].empty()) {

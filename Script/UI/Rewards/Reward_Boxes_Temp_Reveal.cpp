@@ -51,7 +51,8 @@ void Reward_Boxes_Temp::SetActiveCardBackEffect(bool active) const {
 
 void Reward_Boxes_Temp::ClearStages() const {
     SetActiveCardBackEffect(false);
-    for (SceneObject* effect : {effects.go_confetti, effects.m_legendEffect_Open, effects.m_legendEffect_Start, effects.m_legendEffect_End})
+    for (SceneObject* effect :
+         {effects.go_confetti, effects.m_legendEffect_Open, effects.m_legendEffect_Start, effects.m_legendEffect_End})
         effect->SetActive(false);
     for (KeyMotion* stage : {goodsStage.m_goodsAni, cardStage.m_cardAni, cardStage.go_OverShard}) {
         stage->Stop();
@@ -89,7 +90,9 @@ Routine<> Reward_Boxes_Temp::CardComeOut(std::shared_ptr<PacketData::pd_Goods> g
     goodsStage.label_money->SetText(Format("{0:n0}", start));
     goodsStage.sprite_moneyicon->sprite = KXUtil::Get_MoneySpriteName(type);
     goodsStage.m_goodsAni->Play("CardComeOutGoods");
-    PlayRewardSound(type == eGoodsType::GOLD ? eSoundID::Soundeffect_get_card_gold_01 : eSoundID::Soundeffect_get_card_gems_01, *this);
+    PlayRewardSound(type == eGoodsType::GOLD ? eSoundID::Soundeffect_get_card_gold_01
+                                             : eSoundID::Soundeffect_get_card_gems_01,
+                    *this);
 
     co_await Seconds(GoodsTurnSeconds);
     effects.go_step2_card_back_effect->SetActive(true);
@@ -147,7 +150,8 @@ Routine<> Reward_Boxes_Temp::CardComeOut(std::shared_ptr<Reward> reward, RewardC
 
     for (float part = 0; progress.wanted > 0 && progress.before != progress.after && part < 1;) {
         part = Clamp01(part + Time().Delta() / CardCountSeconds);
-        ShowCardCount(static_cast<float>(progress.before) + static_cast<float>(progress.after - progress.before) * part, progress.wanted);
+        ShowCardCount(static_cast<float>(progress.before) + static_cast<float>(progress.after - progress.before) * part,
+                      progress.wanted);
         if (part < 1) co_await NextFrame();
     }
     if (!reward->over_reward) co_return;
@@ -166,7 +170,8 @@ void Reward_Boxes_Temp::SetCardStage(const Reward& reward, const RewardCounts::C
     cardStage.sprite_playerCardBack->sprite = KXUtil::Get_CardBackSpriteName(row.CardGrade);
     cardStage.label_cardgrade->SetText(Upper(KFSLocalization::GetCardGrade(row.CardGrade, false)));
     cardStage.label_playername->SetText(KFSLocalization::GetPlayerName(row.PlayerName));
-    cardStage.label_lv->SetText(Upper(Format("{0} {1}", Extensions::Get(eString::Common_Player_Level), progress.level)));
+    cardStage.label_lv->SetText(
+        Upper(Format("{0} {1}", Extensions::Get(eString::Common_Player_Level), progress.level)));
     ShowCardCount(static_cast<float>(progress.before), progress.wanted);
     cardStage.go_step2_enablelvup->SetActive(false);
 }
@@ -174,8 +179,8 @@ void Reward_Boxes_Temp::SetCardStage(const Reward& reward, const RewardCounts::C
 // Shows a gained card with its count and marks. It takes no taps until it is given a handler.
 void Reward_Boxes_Temp::FillCard(Control_PlayerCard& card, const Reward& reward) const {
     card.Set_Buy(RewardCounts::RowOf(reward), reward.player_exp + reward.over_exp);
-    card.mPlayerInfo =
-        ClientGameData::GameDataManager::GetData<ClientGameData::PlayersBaseInfo>()->GetPlayerDataByIdn(reward.player_idn);
+    card.mPlayerInfo = ClientGameData::GameDataManager::GetData<ClientGameData::PlayersBaseInfo>()->GetPlayerDataByIdn(
+        reward.player_idn);
     card.Set_LevelInfo(true, false, false);
     if (reward.over_reward) card.m_ShardChange().SetActive(true);
     card.Set_Click(mTicker == eTicker::Enable || isReplaceChest());

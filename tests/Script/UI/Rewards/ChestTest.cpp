@@ -97,7 +97,8 @@ TEST(ChestSlot, TheSecondPlaceOfTheQueueLiesBehindAnotherChest) {
     const struct {
         int timers, place;
         bool first, second;
-    } cases[] = {{1, -1, true, false}, {2, -1, true, true}, {2, 1, false, false}, {3, 1, false, true}, {3, 2, true, false}};
+    } cases[] = {
+        {1, -1, true, false}, {2, -1, true, true}, {2, 1, false, false}, {3, 1, false, true}, {3, 2, true, false}};
     for (const auto& [timers, place, first, second] : cases) {
         const ChestSlotFacts facts{.hasChest = true, .timers = timers, .place = place, .pass = ePass::Platinum};
         EXPECT_EQ(std::pair(facts.CanTakePlace(1), facts.CanTakePlace(2)), std::pair(first, second)) << timers << place;
