@@ -47,7 +47,7 @@ public:
     void Hide() override;
     void OnFrame() override;
 
-    struct BoxStage : Record {
+    struct BoxStage {
         Ref<KeyMotion> anim_Box;
         Ref<Sprite> sprite_Box, sprite_BoxTop, sprite_BoxBottom, sprite_BoxOpen;
         Ref<Label> label_boxname;
@@ -58,14 +58,14 @@ public:
         FIELDS(anim_Box, sprite_Box, sprite_BoxTop, sprite_BoxBottom, sprite_BoxOpen, label_boxname, anim_Remain,
                sprite_cardgrade, label_remaincount, remainLegendFX)
     };
-    struct GoodsStage : Record {
+    struct GoodsStage {
         Ref<KeyMotion> m_goodsAni;
         Ref<SceneObject> tf_goodscardparent;
         Ref<Sprite> sprite_moneyicon;
         Ref<Label> label_goodsname, label_money;
         FIELDS(m_goodsAni, tf_goodscardparent, sprite_moneyicon, label_goodsname, label_money)
     };
-    struct CardStage : Record {
+    struct CardStage {
         Ref<KeyMotion> m_cardAni, go_OverShard;
         Ref<SceneObject> tf_playercardparent, go_step2_enablelvup, go_maxlevel;
         Ref<Sprite> sprite_playerCardBack;
@@ -75,13 +75,13 @@ public:
         FIELDS(m_cardAni, go_OverShard, tf_playercardparent, go_step2_enablelvup, go_maxlevel, sprite_playerCardBack,
                label_playername, label_lv, label_cardgrade, label_slider, slider_exp, m_overShardGoods)
     };
-    struct Effects : Record {
+    struct Effects {
         Ref<SceneObject> go_step2_card_back_effect, go_step2_card_front_effect, go_confetti;
         Ref<SceneObject> m_legendEffect_Open, m_legendEffect_Start, m_legendEffect_End;
         FIELDS(go_step2_card_back_effect, go_step2_card_front_effect, go_confetti, m_legendEffect_Open,
                m_legendEffect_Start, m_legendEffect_End)
     };
-    struct Overview : Record {
+    struct Overview {
         Ref<Grid> grid_total;
         Ref<SceneObject> Label_OverShard, Go_RewardRepalce, Go_ButtonSkip;
         Ref<Label> Label_RepalceInfo;

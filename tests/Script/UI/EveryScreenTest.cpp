@@ -2,6 +2,7 @@
 #include <regex>
 #include <set>
 
+#include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/InGame/IngameUI.h"
@@ -59,6 +60,7 @@ public:
     // Presses one thing that has not been pressed. False when there is none within reach.
     bool PressNext(std::set<std::string>& pressed) {
         do {
+            if (m_wasOnline && !ServerInfo::CanSend()) return false;  // a press has led into a match
             for (const TouchBox* box : Shown<TouchBox>()) {
                 const std::string path = PathOf(box->Object());
                 if (pressed.contains(path) || !TestLobby::Reach(box->Object())) continue;
@@ -102,6 +104,7 @@ private:
     }
 
     TestLobby m_lobby;
+    const bool m_wasOnline = ServerInfo::CanSend();
     std::vector<Ref<SceneObject>> m_shown, m_subjects;  // screens at the start: all, and those that the sample is about
     int m_closings = 0;
 };
