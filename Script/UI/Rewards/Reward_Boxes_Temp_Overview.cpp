@@ -34,7 +34,7 @@ struct GridSize {
     size_t mostCards;
     int cardWidth, perRow;
 };
-constexpr GridSize GridSizes[] = {{5, 200, 5}, {12, 150, 6}, {16, 124, 8}, {SIZE_MAX, 96, 10}};
+constexpr GridSize GridSizes[] = {{5, 200, 5}, {6, 176, 6}, {12, 150, 6}, {16, 124, 8}, {SIZE_MAX, 96, 10}};
 
 CardMenu& OpenCardMenu() {
     KXUIManager::Instance()->ClearModeless();  // the reward sequence, and whatever gave the reward

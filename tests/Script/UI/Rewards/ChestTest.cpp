@@ -13,8 +13,10 @@
 #include "Script/Records/SampleWorld.h"
 #include "Script/Records/ServerTime.h"
 #include "Script/Session/ServerInfo.h"
+#include "Script/UI/Cards/CardMenu.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/Controls/Control_ReplaceCard.h"
+#include "Script/UI/Controls/Control_SelectPlayerCard.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Lobby/Lobby.h"
@@ -226,6 +228,25 @@ TEST(RewardSequence, ALegendaryCardCannotBeHurriedAndItsSurplusTurnsIntoShards) 
     EXPECT_FALSE(finished);
     ASSERT_TRUE(TapUntil(game, screen, eStep::None));
     EXPECT_TRUE(game.Until([&] { return finished; }));
+}
+
+TEST(RewardSequence, ACardThatCanBeRaisedLeadsToTheCardMenu) {
+    TestLobby game;
+    OpenLobby(game);
+    const auto& cards = Collection().mList;
+    const auto ready = std::ranges::find_if(cards, [](const auto& card) { return card->IsEnableLevelUp(); });
+    ASSERT_NE(ready, cards.end());
+    auto package = std::make_shared<PacketData::pd_GetItemResult>();
+    package->add_players = {RewardCounts::CreatePlayerReward((*ready)->m_pd_PlayerData->player_idn, 1)};
+    bool finished = false;
+    KXUtil::Play_PurchaseItem(package, {nullptr, "finish", [&] { finished = true; }});
+    Reward_Boxes_Temp& screen = AwaitSequence(game);
+    ASSERT_TRUE(TapUntil(game, screen, eStep::ArrangeGetCard));
+    game.Steps(30);
+    game.Press(*screen.Object().GetDown<Control_PlayerCard>());
+    game.Press(*screen.Object().GetDown<Control_SelectPlayerCard>()->m_levelUp);
+    EXPECT_TRUE(game.Until([&] { return finished && game.Shows<CardMenu>(); }));
+    EXPECT_FALSE(screen.IsOpen() || BackKeyManager::Instance()->Dont_Exute);
 }
 
 TEST(RewardSequence, QuittingInTheMiddleLosesNothing) {
