@@ -267,6 +267,17 @@ eJudge KXActionDefender::GetJudgeType(eBASE eBase) {
 
 // ---- rulings of the other client: applied once, when this client's play comes to the same moment
 
+namespace {
+// While the ruling was under way, the batter may have touched first or home here.
+void TakeBackHit(const PacketData::pd_JudgeDecision& ruling) {
+    KXActor* batter = Single::Engine()->GetActorToNowHitter();
+    if (batter->Info()->eOrderID != ruling.eOrder) return;
+    eBASE& reached = batter->RecordToHitter.eSafeBase;
+    if (ruling.eDecision == ePvPJudgeDecision::ForceOut) reached = eBASE::BASE_NONE;
+    if (ruling.eDecision == ePvPJudgeDecision::TagOut && reached == eBASE::BASE_HOME) reached = eBASE::BASE_3;
+}
+}  // namespace
+
 void KXActionDefender::PvPJudgeDecision(const PacketData::pd_JudgeDecision& decision) {
     MeetRuling(decision.eOrder, &decision);
 }
@@ -296,6 +307,7 @@ void KXActionDefender::PvPJudgeDecisionOfCatchBall(const PacketData::pd_JudgeDec
         }
     }
     Apply(*pDecision);
+    TakeBackHit(*pDecision);
     if (pDecision->eDecision != ePvPJudgeDecision::FlyOut) return;
     ExcuteSoundEffect_Catch();
     SetVibrate();

@@ -726,6 +726,7 @@ protected:
     bool CheckRunToStopAdvance();
     bool CheckRunToStealHitPlay() const;
     bool IsSameSafeBaseToDefenderPosition(const KXBall* pBall) const;
+    bool CheckSharedBase();  // two on one base: who came last is tagged out
 
 private:
     bool IsSkillStateOf(eSkillCondition eCondition) const;  // the skill that shows now has it
@@ -742,7 +743,6 @@ private:
     bool IsForced(eBASE eBase) const;                      // by runners on all bases behind it
     bool IsHeldByOther(eBASE eBase) const;                 // he can't be safe there
     bool IsLongBetweenBases(float fSecond) const;
-    bool CheckSharedBase();                  // two on one base: who came last is tagged out
     void StartSteal(RunParam order);         // after its delay
     bool IsStealSuccess(eBASE eBase) const;  // drawn
     float GetStealSpeed(eBASE eBase, bool bSuccess, int iLeastFrames, float& fDelayTime) const;  // that brings it about

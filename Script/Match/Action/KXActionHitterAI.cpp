@@ -8,7 +8,9 @@ bool KXActionHitterAI::Replays() const {
 }
 
 void KXActionHitterAI::OnFixedUpdateToStandIdle(int iStateID) {
-    Replays() ? m_fSpeed(0) : KXActionHitterMN::OnFixedUpdateToStandIdle(iStateID);
+    if (!Replays()) return KXActionHitterMN::OnFixedUpdateToStandIdle(iStateID);
+    m_fSpeed(0);
+    if (CheckExceptionToActive()) CheckSharedBase();  // a call, and calls are this client's to make
 }
 
 void KXActionHitterAI::OnFixedUpdateToLeadIdle(int iStateID) {

@@ -11,8 +11,10 @@
 
 using namespace Tcp::PVP;
 
+bool KXActionHitterMN::Sends() const { return m_eHitterCtrlMode == eActionCtrlMode::PvPMN && Roles::IsRunnersStep(); }
+
 bool KXActionHitterMN::SetAnimToRun(const RunParam& pRunParam) {
-    if (!Sends()) return KXActionHitter::SetAnimToRun(pRunParam);
+    if (!Sends() || !IsActiveRunner()) return KXActionHitter::SetAnimToRun(pRunParam);
     C2C_Run message;
     message.RunParam = PacketDataExtensions::ToPacketData(pRunParam);
     if (!KXActionHitter::SetAnimToRun(pRunParam)) return false;
@@ -37,7 +39,7 @@ bool KXActionHitterMN::SetAnimToTurn(eBASE eTurnBase) {
 }
 
 void KXActionHitterMN::SetAnimToStop(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) {
-    if (Sends()) {
+    if (Sends() && IsActiveRunner()) {
         C2C_RunStop message;
         message.iSeqId = Info()->PlayerSeq;
         message.eRun = NameOf(m_eRunType());

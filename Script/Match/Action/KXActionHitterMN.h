@@ -19,6 +19,6 @@ protected:
     bool CheckIdleToSafeBase(bool bPvPCheck) override;
 
 private:
-    bool Sends() const { return m_eHitterCtrlMode == eActionCtrlMode::PvPMN; }
+    bool Sends() const;
     void SendArrival(int pass, eBASE base, eBASE destination);
 };

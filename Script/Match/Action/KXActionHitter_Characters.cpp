@@ -301,6 +301,7 @@ void KXActionHitter::SkipNilsCameraWork() {
         !pCamera->IsStep(InPlayReady_Hitter_Nils_Right))
         return;
     pCamera->SetCamera(Single::Hard()->GetCameraToInPlayReady());
+    if (Single::GameStep()->IsCurrentStep(eGameStep::IntentionFourBall)) return;  // the walk waits for the catcher
     if (KXActor* pCatcher = Single::Engine()->GetActorToDefender(eDefensePosition::CATCHER))
         pCatcher->ToggleActor(eActorType::Catcher, false);
     Single::Judge()->JudgeActionControl(eJudge::Chief, eCtrlToJudge::ToggleOff);

@@ -56,6 +56,15 @@ template<class Key> KXActionHitter* ReportedRunner(Key key) {
     return player->template GetAction<KXActionHitter>();
 }
 
+// A call takes time to reach the batting client, whose batter may touch a base meanwhile. So that both clients credit
+// him with the same hit, that base counts here too, unless he was forced out or it is home.
+void CreditStoppedBatter(const C2C_RenewDest& arrival) {
+    KXActionHitter* batter = Single::Engine()->GetActionToNowHitter();
+    if (IsStep({HitsPlay}) && batter->Info()->eOrderID == arrival.eOrder && arrival.eNext != eBASE::BASE_HOME &&
+        !batter->Actor->RecordToHitter.IsForceOut)
+        batter->SetHitterSafeBase(arrival.eNext);
+}
+
 // None while no ball is in play.
 KXActionDefender_PvPAI* FielderInPlay(const KXActor* player) {
     return player && IsStep(GameSteps::BallInPlay | StepSet{FoulPlay}) ? player->GetAction<KXActionDefender_PvPAI>()
@@ -250,7 +259,7 @@ void KXActorPvPAICtrl_Runner::RunUtrun(const C2C_RunUturn& message) {
 
 void KXActorPvPAICtrl_Runner::RenewDest(const C2C_RenewDest& message) {
     KXActionHitter* runner = ReportedRunner(message.eOrder);
-    if (!runner) return;
+    if (!runner) return CreditStoppedBatter(message);
     if (message.iPass == Roles::StandingSafe) return runner->PvPCheckIdleToSafeBase(message.eNext);
     runner->PvPRenewToTargetDest2(message.iPass, message.eNext, message.eDest);
 }
@@ -405,7 +414,8 @@ void KXActorPvPAICtrl_Defender::SetJudgeDecision(const C2C_JudgeDecision& messag
     if (const auto earlier = state.PvPDicJudgeDecision.Get(call->eOrder)) ApplyCall(*earlier);
 
     const bool isCaughtHere = call->eDecision == ePvPJudgeDecision::FlyOut && fielder->IsHaveBall();
-    if (!isCaughtHere && !state.PvPEarlyJudgeDecision.Has(call->eOrder))
+    const bool hasArrivedHere = !state.IsRunner(call->eOrder) || state.IsSafeRunner(call->eOrder);
+    if (!isCaughtHere && !hasArrivedHere && !state.PvPEarlyJudgeDecision.Has(call->eOrder))
         return void(state.PvPDicJudgeDecision.Set(call->eOrder, call));
     state.PvPEarlyJudgeDecision.Set(call->eOrder, nullptr);
     ApplyCall(*call);

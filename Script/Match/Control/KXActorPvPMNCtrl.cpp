@@ -1,6 +1,7 @@
 #include "Script/Match/Control/KXActorPvPMNCtrl.h"
 
 #include "Script/Data/Tables/Records/PlayerCards.h"
+#include "Script/Framework/KXCoroutineKXT.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionCatcher.h"
@@ -27,7 +28,6 @@
 using namespace Tcp::PVP;
 
 namespace {
-constexpr std::string_view PitchClock = "PvPTimer";
 constexpr float SecondsToChoose = 5;
 
 KXCtrlPort& Port() { return Single::ActorCtrl()->Port(); }
@@ -76,7 +76,6 @@ void KXActorPvPMNCtrl_Hitter::OnBuntChanged(bool isBunting) {
 
 void KXActorPvPMNCtrl_Pitcher::FinalController() {
     KXActorMNCtrl_Pitcher::FinalController();
-    Single::Timer()->DelTimeEvent(PitchClock);
     SecondsLeft().reset();
 }
 
@@ -86,20 +85,20 @@ void KXActorPvPMNCtrl_Pitcher::SelectBallType(const KXActorCtrlArgs& CtrlArgs) {
     KXPvPMgr::Instance()->SetReceiver(Call<&KXActorPvPMNCtrl_Pitcher::OnEventSelectedPitchType>(this));
     m_preparedType = Pitcher()->Info()->GetPitchType().front();
     SecondsLeft() = KXPvPMgr::Instance()->IsSkip ? Clock::TickLength : SecondsToChoose;
-    Single::Timer()->DelTimeEvent(PitchClock);
-    Single::Timer()->AddTimeEvent(PitchClock, Call<&KXActorPvPMNCtrl_Pitcher::CountDown>(this), Clock::TickLength);
+    CountDown(Single::GameStep()->GetVisit());
 }
 
 void KXActorPvPMNCtrl_Pitcher::OnUIEventToPreparePitch(const CtrlOrder& cOrder) {
     if (Pitcher()->Info()->IsPitchType(cOrder.As<ePitchType>())) m_preparedType = cOrder.As<ePitchType>();
 }
 
-void KXActorPvPMNCtrl_Pitcher::CountDown() {
+// One tick of the time that he has to choose, in this visit of the step. It stands still while the match waits.
+void KXActorPvPMNCtrl_Pitcher::CountDown(int visit) {
     if (!Single::GameStep()->IsCurrentStep(eGameStep::SelectBallType)) SecondsLeft().reset();
-    if (!SecondsLeft()) return;
-    if (KXPvPMgr::Instance()->Facts.eWait == ePvPWaitType::None) *SecondsLeft() -= Clock::TickLength;
+    if (!SecondsLeft() || visit != Single::GameStep()->GetVisit()) return;
     if (*SecondsLeft() <= 0) return OnUIEventSelectedPitchType({.iValue = static_cast<int>(m_preparedType)});
-    Single::Timer()->AddTimeEvent(PitchClock, Call<&KXActorPvPMNCtrl_Pitcher::CountDown>(this), Clock::TickLength);
+    if (KXPvPMgr::Instance()->Facts.eWait == ePvPWaitType::None) *SecondsLeft() -= Clock::TickLength;
+    Single::Coroutine()->WaitMatch({this, "CountDown", [this, visit] { CountDown(visit); }}, Clock::TickLength);
 }
 
 void KXActorPvPMNCtrl_Pitcher::ChoosePitchType(ePitchType type) {

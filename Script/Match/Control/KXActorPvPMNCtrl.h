@@ -39,7 +39,7 @@ protected:
 private:
     void OnEventSelectedPitchType(const Tcp::PVP::S2C_SelectBallType& notice);
     void OnUIEventToPreparePitch(const CtrlOrder& cOrder);
-    void CountDown();
+    void CountDown(int visit);
 
     ePitchType m_preparedType = ePitchType::None;  // thrown when his time is up
 };

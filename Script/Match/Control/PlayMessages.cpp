@@ -29,31 +29,6 @@ using namespace Tcp::PVP;
 
 namespace PlayMessages {
 
-namespace {
-
-template<class Command> void Order(eActorType role, Command command) {
-    Single::ActorCtrl()->Execute(role, static_cast<int>(command));
-}
-
-void StartRunners() {
-    Order(eActorType::Runner, eCtrlToRunner::StealPlay);
-    Order(eActorType::Runner, eCtrlToRunner::Advance2OutFull);
-    if (Single::Judge()->m_bIsSteal) Order(eActorType::Defender, eCtrlToDefender::StartPitchToStealDefense);
-    Single::Engine()->GetActionToNowHitter()->CheckSamePitchType(
-        Single::Engine()->GetActionToPitcher()->m_pPitchInfo.m_ePitchType);
-}
-
-// The action is dropped when the pitch has been called off meanwhile.
-void LaterInPitch(std::string_view id, float seconds, std::function<void()> action) {
-    const Callback<> due(Single::ActorCtrl(), id, [action] {
-        if (Single::GameStep()->IsCurrentStep(StepSet::From(eGameStep::SelectBallSpeed, eGameStep::Pitching))) action();
-    });
-    Single::Timer()->DelTimeEvent(id);
-    seconds > 0 ? Single::Timer()->AddTimeEvent(id, due, seconds) : due();
-}
-
-}  // namespace
-
 void SendSwing(const std::function<void()>& swing) {
     const KXActionHitter* batter = Single::Engine()->GetActionToNowHitter();
     if (!batter) return;
@@ -139,9 +114,8 @@ void PvPError() {
 }
 
 void StartPitch(float seconds) {
-    constexpr float RunnersWait = 0.5f;
-    LaterInPitch("PvPWindUp", seconds, [] { Single::Engine()->GetActionToPitcher()->SetAnimToPitchOfAI(); });
-    LaterInPitch("PvPRunners", seconds + RunnersWait, StartRunners);
+    const KXTimerKXT& timer = *Single::Timer();
+    KXPvPMgr::Instance()->m_windUpTick = timer.FrameCount() + timer.GetFixedTicToSec(seconds);
 }
 
 }  // namespace PlayMessages

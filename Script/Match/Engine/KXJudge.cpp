@@ -298,9 +298,11 @@ void KXJudge::OutRunner(eEnterOrder eOutRunner, eDefensePosition eDefPos, eBASE 
     };
     if (eType == eOutType::FlyOut) Credit(pEngine->GetActorToDefender(eDefPos), eWriteRecordToBatter::FlyOutCatch);
     if (pBall) {
+        const auto& handlers = pBall->AttachInfo().m_listCatchActor;
         if (eType == eOutType::ForceOut || eType == eOutType::TagOut)
-            for (const Ref<KXActor>& pFielder : pBall->AttachInfo().m_listCatchActor)
-                Credit(pFielder.Get(), eWriteRecordToBatter::OutAssist);
+            for (auto fielder = handlers.begin(); fielder != handlers.end(); ++fielder)
+                if (std::find(handlers.begin(), fielder, *fielder) == fielder)  // once, however often he had the ball
+                    Credit(fielder->Get(), eWriteRecordToBatter::OutAssist);
         pBall->AttachInfo().m_listCatchActor.clear();
     }
     std::erase(m_pScoreKeepInfo, eOutRunner);

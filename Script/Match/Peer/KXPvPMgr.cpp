@@ -6,6 +6,7 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Peer/KXNetworkController.h"
+#include "Script/Match/Peer/PacketLog.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Peer.h"
@@ -36,6 +37,13 @@ Routine<std::shared_ptr<JoinAck>> KXPvPMgr::InitGroup(PVPJoinType joinType) {
     request.joinType = joinType;
     const auto joined = co_await ServerPVP->JoinGroup(m_roomIdx, request);
     GroupPVP = joined.first;
+    const auto logAs = [this](std::string (*describe)(const Record&)) {
+        return Callback<const Record&>(this, "PacketLog", [this, describe](const Record& message) {
+            if (!OnPvpPack.Empty()) OnPvpPack.Raise(describe(message));
+        });
+    };
+    GroupPVP->OnSend.Add(logAs(PacketLog::Sent));
+    GroupPVP->OnProcess.Add(logAs(PacketLog::Received));
 
     Handle<&KXPvPMgr::OnDelay, S2C_Delay>();
     Handle<&KXPvPMgr::OnInplayReady, S2C_InplayReady>();

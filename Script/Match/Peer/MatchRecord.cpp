@@ -87,6 +87,7 @@ void PlacePlayers(const S2C_GameContinueInfo& record) {
     Order(eActorType::Pitcher, eCtrlToPitcher::EnterToNewHitter);
     for (const auto& [base, runner] : record.m_dicMainSafeInfo)
         if (runner != eEnterOrder::NONE && base != eBASE::BASE_HOME) KXStep_EnterHitter::SetBaseToRunner(runner, base);
+    Order(eActorType::Runner, eCtrlToRunner::ClearRunner);  // shows them: who is hidden does not move
     Single::GameState()->m_bDetailBunt = false;
     Single::GameState()->InitToEnterHitter();
     Order(eActorType::Hitter, eCtrlToHitter::EnterToNewHitter);

@@ -8,13 +8,17 @@
 
 namespace Roles {
 
+namespace {
+using enum eGameStep;
+constexpr StepSet RunnersSteps = GameSteps::BallInPlay | StepSet{StartPitch, Pitching, CatcherCatch, FoulPlay};
+}  // namespace
+
 bool PeerBats() { return Single::GameStep()->IsRealPvPStep() && !Single::Engine()->IsAttackToUser(); }
 bool PeerFields() { return Single::GameStep()->IsRealPvPStep() && Single::Engine()->IsAttackToUser(); }
 
+bool IsRunnersStep() { return Single::GameStep()->IsCurrentStep(RunnersSteps); }
 bool AreRunnersReported() {
-    using enum eGameStep;
-    constexpr StepSet Plays = GameSteps::BallInPlay | StepSet{StartPitch, Pitching, CatcherCatch, FoulPlay};
-    return Single::GameStep()->IsCurrentStep(Plays) && Plays.Has(Single::GameStep()->m_eCurrentEnemyUserGameStep);
+    return IsRunnersStep() && RunnersSteps.Has(Single::GameStep()->m_eCurrentEnemyUserGameStep);
 }
 
 void SendAsBatter(const Network::TcpGroupC2C& message) { Single::Engine()->GetTeamToAttack()->Network->Send(message); }

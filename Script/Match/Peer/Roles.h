@@ -14,8 +14,10 @@ constexpr Vec3 NoSyncPosition{999, 999, 999};  // in place of a fielder's positi
 // Both are false while the computer plays the opponent's side.
 bool PeerBats();
 bool PeerFields();
-// Whether both clients are in a play in which the batting one reports what its runners do.
-bool AreRunnersReported();
+// Whether this is a step in which the batting client reports what its runners do. In all others, such as a walk or a
+// home run, each client moves them by itself.
+bool IsRunnersStep();
+bool AreRunnersReported();  // both clients are in such a step
 
 void SendAsBatter(const Network::TcpGroupC2C& message);
 void SendAsFielder(const Network::TcpGroupC2C& message);

@@ -25,7 +25,6 @@
 #include "Script/Network/Messages/Peer.h"
 #include "Script/Network/Messages/Relay.h"
 #include "Script/Network/TcpNetworkGroup.h"
-#include "Script/Records/GameConfig.h"
 #include "Script/Records/LoginRecord.h"
 #include "Script/Records/Play.h"
 

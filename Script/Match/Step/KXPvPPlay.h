@@ -82,10 +82,14 @@ private:
 using KXPvPPlay_SelectBallType = KXPvP_SelectBallType<KXStep_SelectBallType>;
 using KXSinglePvPPlay_SelectBallType = KXPvP_SelectBallType<KXSinglePlay_SelectBallType>;
 
-// A player's pitch begins some time after he lets go of the gauge, and his controller starts the runners then.
+// A player's wind-up begins some time after he lets go of the gauge, and the runners start a moment later.
 class KXPlay_StartPitch_PvP : public KXStep_StartPitch {
 public:
     void InitialStep() override;
+    void FrameMove(int iCallCnt) override;
+
+private:
+    static void StartRunners();
 };
 
 class KXPvPPlay_Pitching : public KXStep_Pitching {

@@ -3,12 +3,14 @@
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Peer/Roles.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
@@ -32,6 +34,7 @@ void KXPvPPlay_InPlayReady::InitialStep() {
     iReSendFriendlyCount = 0;
     Single::GameState()->m_bStealLong = false;
     Relay().ResetKeptPlays();
+    Relay().m_windUpTick.reset();
     const eString waitsFor =
         Single::Engine()->IsAttackToUser() ? eString::Ingame_WatingPitcher : eString::Ingame_WatingHitter;
     Relay().Facts.SetPvPWait(true, Extensions::Get(waitsFor), ePvPWaitType::ReadyWait);
@@ -93,6 +96,24 @@ void KXPlay_StartPitch_PvP::InitialStep() {
     m_bIsExitStep = false;
     Ctrl({R::StopAutoRunning, R::EndCheckSteal});
     Single::Engine()->GetActorToNowHitter()->Info()->SkillRecordInfo.bIncreaseFoulCount = false;
+}
+
+void KXPlay_StartPitch_PvP::FrameMove(int iCallCnt) {
+    constexpr float RunnersWait = 0.5f;  // seconds
+    KXStep_StartPitch::FrameMove(iCallCnt);
+    std::optional<int>& windUpTick = Relay().m_windUpTick;
+    if (!m_bIsExitStep || !windUpTick || Single::Timer()->FrameCount() < *windUpTick) return;
+    windUpTick.reset();
+    Single::Engine()->GetActionToPitcher()->SetAnimToPitchOfAI();
+    Single::Timer()->AddTimeEvent("PvPRunners", Callback<>(this, "StartRunners", StartRunners), RunnersWait);
+}
+
+void KXPlay_StartPitch_PvP::StartRunners() {
+    if (!Steps().IsCurrentStep({StartPitch, Pitching})) return;
+    Ctrl({R::StealPlay, R::Advance2OutFull});
+    if (Single::Judge()->m_bIsSteal) Ctrl(D::StartPitchToStealDefense);
+    Single::Engine()->GetActionToNowHitter()->CheckSamePitchType(
+        Single::Engine()->GetActionToPitcher()->m_pPitchInfo.m_ePitchType);
 }
 
 // ---- the ball is on its way

@@ -1,152 +1,213 @@
 #include "tests/Script/Peer/RelayMatch.h"
 
-#include "Script/Data/Tables/KXDataManagerKXT.h"
-#include "Script/Match/Action/KXActor.h"
-#include "Script/Match/Ball/KXBall.h"
-#include "Script/Match/Control/KXActorCtrlManager.h"
+#include <sstream>
+
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/VexorLeagueLineUp.h"
+#include "Script/Data/Tables/PlayerCardTable.h"
+#include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Peer/KXPvPMgr.h"
-#include "Script/Match/Peer/MatchRecord.h"
-#include "Script/Match/Players/KXPlayerInfo.h"
-#include "Script/Match/Step/KXGameStepManager.h"
-#include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Network/Messages/Relay.h"
-#include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/ServerInfo.h"
+#include "server/Economy/Cards.h"
+#include "server/Economy/Loot.h"
+#include "server/GameServer.h"
+#include "server/Transaction.h"
 
-using namespace Tcp::Session::Game;
+using namespace Server;
 
 namespace {
 
-Routine<> LogIn(NetAddress server, uint64_t seed) {
-    Single::Data()->Load(eSceneType::InGame);
-    while (!Single::Data()->IsLoadComplate()) co_await NextFrame();
-    ServerInfo& session = *ServerInfo::Instance();
-    session.ServiceType = "IP";
-    session.ServerURL = server.Text();
-    ServerInfo::ProcessServerState(co_await ServerInfo::GetServerStateAsync());
-    std::string token = std::to_string(seed);
-    token.resize(64, 'a');
-    co_await session.LoginToServer(token, Format("member{0}", seed), LoginPlatform::Guest);
+constexpr int LongestStep = 90 * 30;  // ticks
+
+ServerOptions OptionsFor(const RelayMatch::Setup& setup) {
+    ServerOptions options{.sampleAccounts = true, .seed = setup.seed};
+    if (setup.mode == eGameMode::FullCount) options.date = DateTime::Of(2026, 12, 3, 12);  // a challenge runs then
+    return options;
 }
 
-std::string StateOfMatch() {
-    const auto state = MatchRecord::GetDebugInfo(0);
-    std::string text = Format("{0}{1} {2}:{3} count {4}-{5}, {6} out, {7} to {8}, runners", state.NowInning,
-                              state.IsBottom ? "b" : "t", state.HomeTeamScore, state.AwayTeamScore, state.BallCount,
-                              state.StrikeCount, state.OutCount, state.PvPNowPitcherSeq, state.PvPNowHitterSeq);
-    for (eBASE base : {eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3})
-        text += Format(" {0}", state.SafePlayerOrder.Get(base));
-    return text;
+// Every card becomes another one of its position, so that all skills come up in the course of some seeds.
+void DrawCards(Account& account, Random& dice) {
+    std::vector<int> unused;
+    for (const auto* card : Table<PlayerCardTable>().Get_EnableCardList()) unused.push_back(card->CardUID);
+    for (OwnedCard& card : account.cards) {
+        for (int tries = 0; tries < 50; ++tries) {
+            const int idn = unused[static_cast<size_t>(dice.Below(ToInt(unused.size())))];
+            if (CardRow(idn).GroupPosition != CardRow(card.idn).GroupPosition || FindBy(account.cards, &OwnedCard::idn, idn)) continue;
+            card.idn = idn;
+            break;
+        }
+    }
+}
+
+// The selected line-up for every mode, and for the ranked one a rotation and a bench of the other cards.
+void StoreSquads(Account& account) {
+    constexpr size_t Rotation = 3, BenchOfAGroup = 2;
+    pd_Lineup lineup = account.SelectedLineup();
+    for (eLineupType type : {eLineupType::EventMode_FullCount, eLineupType::VexorLeague}) {
+        lineup.lineup_idn = type;
+        StoreLineup(account, lineup);
+    }
+    RankedState& ranked = account.ranked;
+    ranked.rotation = {lineup.slot_player_seqs[0]};
+    ranked.bench = {};
+    int slot = 0;
+    for (const OwnedCard& card : account.cards) {
+        if (Contains(lineup.slot_player_seqs, card.seq)) continue;
+        const eGroupPosition position = CardRow(card.idn).GroupPosition;
+        auto& bench = position == eGroupPosition::Pitcher     ? ranked.bench.pitcher_seqs
+                      : position == eGroupPosition::Catcher   ? ranked.bench.catcher_seqs
+                      : position == eGroupPosition::InFielder ? ranked.bench.infield_seqs
+                                                              : ranked.bench.outfield_seqs;
+        if (position == eGroupPosition::Pitcher && ranked.rotation.size() < Rotation) ranked.rotation.push_back(card.seq);
+        else if (bench.Size() < BenchOfAGroup) bench[++slot] = card.seq;
+    }
+}
+
+template<class Request> void Ask(RelayClient& client, Request request, std::function<void(const typename Request::Ack&)> apply = {}) {
+    client.Do([&] { ServerInfo::C2S_SendSession(request, {.apply = apply}); });
+}
+
+std::string FirstDifference(const std::string& first, const std::string& second, RelayMatch::Compare compare) {
+    std::istringstream firstLines(first), secondLines(second);
+    for (std::string one, other; std::getline(firstLines, one) && std::getline(secondLines, other);) {
+        const bool isHistory = one.starts_with("record") || one.starts_with("stats");
+        if (one != other && !(isHistory && compare == RelayMatch::Compare::Situations))
+            return Format("'{0}' against '{1}'\n", one, other);
+    }
+    return {};
 }
 
 }  // namespace
 
-RelayClient::RelayClient(Server::MemoryServer& server, uint64_t seed, LinkQuality link)
-    : host(server.AddClient()), m_runtime(std::make_unique<Runtime>(TestContent(), seed)), m_link(link), m_dice(seed) {
-    host->up = host->down = {.delay = link.delay / 2, .jitter = link.jitter / 2};
-    Do([&] {
-        ListenLog(Callback<const LogLine&>(nullptr, "RelayClient", [this](const LogLine& line) {
-            if (line.level >= Level::Error) errors.push_back(line.text);
-            if (line.level >= Level::Exception) ADD_FAILURE() << line.text << "\n" << line.stack;
-        }));
-        UseTransport(host);
-        ServerInfo::Instance()->ports.ShowPopup = [this](SessionPopup popup) {
-            if (popup.ok) m_popup = popup.ok;
-        };
-        engine::Run(LogIn(server.Address(), seed));
-    });
-}
-
-RelayClient::~RelayClient() {
-    Do([] { TheLoop().Quit(); });
-}
-
-void RelayClient::Search(eGameMode mode) {
-    MatchAdd request;
-    request.matching_type = mode;
-    Do([&] { ServerInfo::C2S_SendSession(request); });
-}
-
-bool RelayClient::IsInLobby() {
-    return Do([] { return Single::Scene()->IsCurrentScene(eSceneType::Lobby) && ServerInfo::CanSend(); });
-}
-
-void RelayClient::Step() {
-    Do([this] {
-        TheLoop().Step();
-        if (const auto confirm = std::exchange(m_popup, {})) confirm();
-        if (!Single::GameStep() || !Single::Engine()->m_bIsStartEngin) return;
-        if (m_link.stalls && Chance(900)) host->Stall(1);
-        Watch();
-        Play();
-    });
-}
-
-void RelayClient::Watch() {
-    const KXGameStepManager& steps = *Single::GameStep();
-    if (std::exchange(m_visit, steps.GetVisit()) == steps.GetVisit()) return;
-    lastStep = NameOf(steps.GetCurrentStep());
-    if (steps.IsCurrentStep(eGameStep::TimeOutWait)) ++holds;
-    if (steps.IsCurrentStep(eGameStep::SelectBallType)) {
-        meetings.push_back(StateOfMatch());
-        m_swingFrame = Chance(3) ? 1000 : m_dice.Below(3);
+RelayMatch::RelayMatch(std::shared_ptr<const Content> content, Setup setup)
+    : server(OptionsFor(setup), content), m_content(std::move(content)), m_setup(setup), m_dice(setup.seed) {
+    for (int i = 0; i < Players(); ++i) {
+        const auto host = m_hosts.emplace_back(server.AddClient());
+        host->up = host->down = {.delay = setup.link.delay / 2, .jitter = setup.link.jitter / 2};
     }
-    if (!steps.IsCurrentStep(eGameStep::EndGameScore)) return;
-    finalScore =
-        Format("{0}:{1}", Single::GameState()->GetTotalScoreToHome(), Single::GameState()->GetTotalScoreToAway());
-    result = KXPvPMgr::Instance()->Facts.pEndGame->game_result;
-    Single::ActorCtrl()->Port().Leave();
+    m_clients.resize(m_hosts.size());
+    LogIn();
+    for (int i = 0; i < Players(); ++i) {
+        server.Game().Transact([&, idx = m_accounts.emplace_back(Client(i).Account())](Transaction& transaction) {
+            Account& account = transaction.Open(idx)->account;
+            if (setup.mode != eGameMode::FullCount) DrawCards(account, m_dice);  // the challenge bans some
+            StoreSquads(account);
+        });
+    }
+    LogIn();
 }
 
-void RelayClient::Play() {
-    KXCtrlPort& port = Single::ActorCtrl()->Port();
-    if (Chance(10)) port.Skip();
-    if (!Single::Engine()->IsAttackToUser()) return Pitch(port);
-    if (Chance(200)) port.Steal(Single::GameState()->GetPlayerToMainSafeBase(eBASE::BASE_1));
-    KXBall* ball = Single::Engine()->GetCurrentBall();
-    if (ball && ball->IsPitching() && ball->PitchInfo().m_iFrame == ball->GetSwingFream() + m_swingFrame)
-        port.Swing(true);
+void RelayMatch::LogIn() {
+    for (int i = 0; i < Players(); ++i) Restart(i);
+    if (!Until([this] { return std::ranges::all_of(m_clients, &RelayClient::IsIdle); }, 30))
+        throw std::runtime_error("The players could not log in");
 }
 
-void RelayClient::Pitch(KXCtrlPort& port) {
-    if (Chance(15)) port.PressGauge();
-    if (Chance(15)) port.Release();
-    if (!port.IsOpen(eCtrlOrder::PitchType) || !Chance(5)) return;
-    if (Chance(40) && port.Walk()) return;
-    if (Chance(10)) port.PickOff(Single::GameState()->GetPlayerToMainSafeBase(eBASE::BASE_1));
-    port.MovePitch({static_cast<float>(m_dice.Below(7) - 3) / 10, 0});
-    port.Pitch(Single::Engine()->GetActorToPitcher()->Info()->GetPitchType().front());
+void RelayMatch::Kill(int index) {
+    Host(index).Cut();
+    m_clients[static_cast<size_t>(index)].reset();
 }
 
-RelayMatch::RelayMatch(int players, uint64_t seed, LinkQuality link) : server({.sampleAccounts = true}, TestContent()) {
-    for (int i = 0; i < players; ++i)
-        clients.push_back(std::make_unique<RelayClient>(server, seed * 10 + static_cast<uint64_t>(i), link));
-    const auto isLoggedIn = [](const auto& client) {
-        return client->Do([] { return ServerInfo::CanSend() && !ServerInfo::IsWaiting(); });
-    };
-    EXPECT_TRUE(Until([&] { return std::ranges::all_of(clients, isLoggedIn); }, 30));
+void RelayMatch::Restart(int index) {
+    const auto place = static_cast<size_t>(index);
+    Kill(index);
+    m_clients[place] = std::make_unique<RelayClient>(RelayClient::Setup{.content = m_content,
+                                                                        .transport = m_hosts[place],
+                                                                        .server = server.Address(),
+                                                                        .player = place + 1,
+                                                                        .seed = m_setup.seed * 10 + place});
 }
 
-bool RelayMatch::Until(const std::function<bool()>& done, int mostSeconds) {
-    for (double seconds = 0; seconds < mostSeconds; seconds += Clock::TickLength) {
-        for (const auto& client : clients) client->Step();
-        server.Step();
+void RelayMatch::Search() {
+    if (m_setup.mode == eGameMode::ClubFriendly || m_setup.mode == eGameMode::ClubFriendlyWithMyDeck) {
+        CreateRoom offer;
+        offer.game_mode = m_setup.mode;
+        JoinRoom acceptance;
+        Ask(Client(0), offer, [&](const CreateRoomAck& room) { acceptance.roomIdx = room.roomIdx; });
+        Until([&] { return !acceptance.roomIdx.empty(); });
+        Ask(Client(1), acceptance);
+    } else {
+        MatchAdd search;
+        search.matching_type = m_setup.mode;
+        for (const auto& client : m_clients) {
+            if (m_setup.mode == eGameMode::VexorLeague)
+                Ask(*client, VexorLeagueLobby(), [](const VexorLeagueLobbyAck& lobby) {
+                    ClientGameData::GameDataManager::GetData<ClientGameData::VexorLeagueLineUp>()->SetData(lobby);
+                });
+            Ask(*client, search);
+        }
+    }
+    if (!Until([this] { return std::ranges::all_of(m_clients, &RelayClient::HasMatch); }, 60))
+        throw std::runtime_error("The players found no match");
+}
+
+void RelayMatch::Step() {
+    constexpr int TicksBetweenStalls = 900;
+    for (int i = 0; i < Players(); ++i) {
+        if (!m_clients[static_cast<size_t>(i)]) continue;
+        Client(i).Step();
+        if (m_setup.link.stalls && m_dice.Below(TicksBetweenStalls) == 0 && Host(i).up.stalledUntil + 2 < Host(i).Now())
+            Host(i).Stall(1);
+    }
+    server.Step();
+    if (Tally().repairs <= std::ssize(repairs)) return;
+    const auto witness = std::ranges::find_if(m_clients, [](const auto& client) { return client != nullptr; });
+    repairs.push_back(Format("{0}: {1}", (*witness)->seen.lastPlay, Tally().lastRepair));
+}
+
+bool RelayMatch::Until(const std::function<bool()>& done, double mostSeconds) {
+    const auto isStuck = [](const auto& client) { return client && client->HasMatch() && client->seen.ticksInStep > LongestStep; };
+    for (double seconds = 0; seconds < mostSeconds && std::ranges::none_of(m_clients, isStuck); seconds += Clock::TickLength) {
+        Step();
         if (done()) return true;
-    }
-    for (const auto& client : clients) {
-        std::cout << "A client stands in " << client->lastStep << " after " << client->meetings.size() << " pitches\n";
-        for (const std::string& error : client->errors) std::cout << "  " << error << "\n";
     }
     return false;
 }
 
-void RelayMatch::Search(eGameMode mode) {
-    for (const auto& client : clients) client->Search(mode);
+void RelayMatch::Wait(double seconds) {
+    for (; seconds > 0; seconds -= Clock::TickLength) Step();
 }
 
 bool RelayMatch::PlayToLobby() {
-    return Until([this] { return std::ranges::all_of(clients, &RelayClient::IsInLobby); }, 1500);
+    constexpr double LongestMatch = 3600;  // seconds
+    const auto isDone = [](const auto& client) { return !client || (!client->seen.steps.empty() && client->IsIdle()); };
+    return Until([&] { return std::ranges::all_of(m_clients, isDone); }, LongestMatch);
+}
+
+int RelayMatch::Batting() {
+    return Client(0).Do([] { return Single::GameState() && Single::Engine()->IsAttackToUser(); }) ? 0 : 1;
+}
+
+Account RelayMatch::Stored(int index) { return server.Game().Store().Load(m_accounts[static_cast<size_t>(index)]).value(); }
+
+const RelayTally& RelayMatch::Tally() { return server.Game().Matches().Tally(); }
+
+std::string RelayMatch::Faults(Compare compare) {
+    std::string faults;
+    if (Tally().malformed > 0) faults += Format("The relay refused {0}\n", Tally().lastMalformed);
+    for (const auto& client : m_clients)
+        if (client && !client->errors.empty()) faults += Format("A client logged: {0}\n", client->errors.front());
+    if (Players() == 1 || !m_clients[0] || !m_clients[1]) return faults;
+
+    const RelayClient::Seen &first = Client(0).seen, &second = Client(1).seen;
+    for (const auto& [number, state] : first.meetings) {
+        const auto other = second.meetings.find(number);
+        const std::string difference = other == second.meetings.end() ? "" : FirstDifference(state, other->second, compare);
+        if (!difference.empty()) return faults + Format("At meeting {0}: {1}", number, difference);
+    }
+    if (const std::string difference = FirstDifference(first.finalState, second.finalState, compare); !difference.empty())
+        faults += "At the end: " + difference;
+    return faults;
+}
+
+std::string RelayMatch::LastMessages() {
+    std::string text;
+    for (const auto& client : m_clients) {
+        if (!client) continue;
+        text += Format("A client is in {0} after:\n", client->seen.step);
+        for (const std::string& line : client->lastMessages) text += "  " + line + "\n";
+    }
+    return text;
 }

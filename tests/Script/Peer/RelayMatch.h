@@ -1,58 +1,62 @@
 #pragma once
-// Whole clients that play by orders, and the real server, on links in memory. All are stepped in turn on one thread.
-#include "Script/Framework/Single.h"
-#include "Script/Match/Control/KXCtrlPort.h"
-#include "Script/Records/Enums.h"
+// Whole clients and the real server on links in memory. All are stepped in turn on one thread, by one clock.
 #include "server/MemoryServer.h"
-#include "tests/Test.h"
+#include "tests/Script/Peer/RelayClient.h"
+
+namespace Server {
+struct Account;
+struct RelayTally;
+}  // namespace Server
 
 struct LinkQuality {
     double delay = 0, jitter = 0;  // seconds of a round trip
     bool stalls = false;           // for a second, about twice a minute
 };
+constexpr LinkQuality PerfectLink, UsualLink{.delay = 0.05, .jitter = 0.02},
+    BadLink{.delay = 0.15, .jitter = 0.1, .stalls = true};
 
-class RelayClient {
+class RelayMatch {
 public:
-    RelayClient(Server::MemoryServer& server, uint64_t seed, LinkQuality link);
-    ~RelayClient();
+    struct Setup {
+        PacketData::eGameMode mode = PacketData::eGameMode::PvP;
+        int players = 2;  // one alone meets the computer
+        uint64_t seed = 1;
+        LinkQuality link = UsualLink;
+    };
 
-    template<class Action> auto Do(Action action) {  // in this client's game
-        const Runtime::Use use(*m_runtime);
-        return action();
-    }
-    void Step();
-    void Search(PacketData::eGameMode mode);
-    bool IsInLobby();
+    // The players are logged in, each with a squad of cards drawn by the seed.
+    RelayMatch(std::shared_ptr<const Content> content, Setup setup);
 
-    std::shared_ptr<MemoryHost> host;
-    std::string lastStep;
-    std::vector<std::string> meetings;  // the state of the match before each pitch
-    std::string finalScore;             // home:away; empty until the relay has answered the end
-    PacketData::pe_GameResult result{};
-    int holds = 0;  // times that the match was held, as it is for each of the relay's records
-    std::vector<std::string> errors;
-
-private:
-    void Watch();
-    void Play();
-    void Pitch(KXCtrlPort& port);
-    bool Chance(int oneIn) { return m_dice.Below(oneIn) == 0; }
-
-    std::unique_ptr<Runtime> m_runtime;
-    LinkQuality m_link;
-    Random m_dice;
-    std::function<void()> m_popup;  // its confirmation
-    int m_visit = -1;
-    int m_swingFrame = 0;  // after the ideal one
-};
-
-struct RelayMatch {
-    RelayMatch(int players, uint64_t seed, LinkQuality link);  // they are logged in
-
-    bool Until(const std::function<bool()>& done, int mostSeconds);
-    void Search(PacketData::eGameMode mode);
+    void Search();
+    bool Until(const std::function<bool()>& done, double mostSeconds = 600);  // false also when a step lasts too long
+    void Wait(double seconds);
     bool PlayToLobby();
 
+    RelayClient& Client(int index) { return *m_clients[static_cast<size_t>(index)]; }
+    MemoryHost& Host(int index) { return *m_hosts[static_cast<size_t>(index)]; }
+    int Players() const { return m_setup.players; }
+    int Batting();            // the index of that client
+    void Kill(int index);     // the process ends without a word
+    void Restart(int index);  // and a new one logs in
+    Server::Account Stored(int index);
+    const Server::RelayTally& Tally();
+
+    // Where the clients differ from each other or from the relay, and what they have logged as errors. Empty: nowhere.
+    enum class Compare { All, Situations };  // a record does not restore what each player has done in the match
+    std::string Faults(Compare compare = Compare::All);
+    std::string LastMessages();
+
     Server::MemoryServer server;
-    std::vector<std::unique_ptr<RelayClient>> clients;
+    std::vector<std::string> repairs;  // the relay's, each with the play that it followed
+
+private:
+    void Step();
+    void LogIn();
+
+    std::shared_ptr<const Content> m_content;
+    Setup m_setup;
+    Random m_dice;
+    std::vector<std::shared_ptr<MemoryHost>> m_hosts;
+    std::vector<std::unique_ptr<RelayClient>> m_clients;  // none while one is killed
+    std::vector<int64_t> m_accounts;
 };

@@ -1,0 +1,39 @@
+#pragma once
+// Plays one side of a match over the relay through the port, as a lively and not very careful player would.
+#include <set>
+
+#include "Script/Framework/MatchEnums.h"
+#include "Script/Game.h"
+
+class KXCtrlPort;
+
+class RelayBot {
+public:
+    // How often he does a thing: once in so many chances. 0 is never.
+    struct Habits {
+        int takes = 3, bunts = 14, steals = 5, sendsRunners = 60, turnsRunners = 250;  // the last two: of ticks
+        int pickOffs = 10, walks = 40, throwsAnywhere = 8;
+        int bets = 8, substitutes = 6;
+    };
+
+    explicit RelayBot(uint64_t seed) : m_dice(seed) {}
+    void Act();  // between two ticks of the current game's match
+
+    Habits habits;
+
+private:
+    void PlanPitch(KXCtrlPort& port);
+    void Bat(KXCtrlPort& port);
+    void Pitch(KXCtrlPort& port);
+    void Field(KXCtrlPort& port);
+    void Substitute(KXCtrlPort& port);
+    bool Chance(int oneIn) { return oneIn > 0 && m_dice.Below(oneIn) == 0; }
+    eBASE AnyBase();
+    eEnterOrder AnyRunner();
+
+    Random m_dice;
+    int m_visit = -1;
+    std::optional<int> m_swingFrame;  // after the ideal one; none: he takes the pitch
+    std::set<eEnterOrder> m_stealers;
+    bool m_substitutes = false;  // at some moment before this pitch is called
+};

@@ -1,0 +1,160 @@
+#include "tests/Script/Peer/RelayClient.h"
+
+#include "Script/Data/Tables/KXDataManagerKXT.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Peer/MatchRecord.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Players/TeamData.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Network/Messages/Login.h"
+#include "Script/Network/Messages/Peer.h"
+#include "Script/Network/Messages/Relay.h"
+#include "Script/Network/TcpNetworkGroup.h"
+#include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/Session/ServerInfo.h"
+
+namespace {
+
+constexpr size_t KeptMessages = 50;
+
+Routine<> LogIn(NetAddress server, uint64_t player) {
+    Single::Data()->Load(eSceneType::InGame);
+    while (!Single::Data()->IsLoadComplate()) co_await NextFrame();
+    ServerInfo& session = *ServerInfo::Instance();
+    session.ServiceType = "IP";
+    session.ServerURL = server.Text();
+    ServerInfo::ProcessServerState(co_await ServerInfo::GetServerStateAsync());
+    std::string token = std::to_string(player);
+    token.resize(64, 'a');
+    co_await session.LoginToServer(token, Format("member{0}", player), PacketData::LoginPlatform::Guest);
+    if (const auto match = session.m_ConnectAck->pvp_server_connect_info) KXPvPMgr::Instance()->Rejoin(match);
+}
+
+std::string LineScore() {
+    std::string text;
+    for (const KXTeam* team : {Single::Engine()->GetTeamToAway(), Single::Engine()->GetTeamToHome()}) {
+        text += Format("score {0}:", team->Info()->iTotalScore);
+        for (const auto& [inning, line] : team->Info()->dicRecordInfo)
+            if (line.iScore > 0) text += Format(" {0} in inning {1}", line.iScore, inning);
+        text += "\n";
+    }
+    return text;
+}
+
+std::string Situation() {
+    const auto state = MatchRecord::GetDebugInfo(0);
+    std::string text = Format("inning {0}{1}, count {2}-{3}, {4} out, pitch {5} of {6} to {7}, runners",
+                              state.NowInning, state.IsBottom ? "b" : "t", state.BallCount, state.StrikeCount,
+                              state.OutCount, Single::Engine()->GetActorToPitcher()->RecordToPitcher.iPitchCount,
+                              state.PvPNowPitcherSeq, state.PvPNowHitterSeq);
+    for (eBASE base : {eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3})
+        text += Format(" {0}", state.SafePlayerOrder.Get(base));
+    return text + "\n";
+}
+
+// A line for each player; those that begin with "record" are what he has done in this match.
+std::string LineUps() {
+    std::string text;
+    for (const KXTeam* team : {Single::Engine()->GetTeamToAway(), Single::Engine()->GetTeamToHome()}) {
+        for (const auto& [order, actor] : team->m_dicActorToEnter) {
+            const KXPlayerInfo& player = *actor->Info();
+            const BatterPlayerRecordInfo& batting = player.ServerBatterRecord;
+            text += Format("player {0} {1} {2}\n", order, player.PlayerSeq, player.eDefensePos);
+            text += Format("stats of {0} (card {1}): {2} {3} {4} {5} {6}\n", player.PlayerSeq, player.CardUID,
+                           player.RealPower(), player.RealContact(), player.RealRunSpeed(), player.RealThrowing(),
+                           player.RealDefend());
+            text += Format("record of {0}: {1} at the plate, {2}+{3}+{4}+{5} hits, {6} runs, {7} outs pitched\n",
+                           player.PlayerSeq, batting.iPlate_appearances, batting.iHits, batting.iDouble_hits,
+                           batting.iTriple_hits, batting.iHomerun_hits, batting.iRuns_score,
+                           player.ServerPitcherRecord.iOutcount);
+        }
+    }
+    return text;
+}
+
+}  // namespace
+
+RelayClient::RelayClient(const Setup& setup)
+    : bot(setup.seed), m_runtime(std::make_unique<Runtime>(setup.content, setup.seed)) {
+    Do([&] {
+        ListenLog(Callback<const LogLine&>(nullptr, "RelayClient", [this](const LogLine& line) {
+            const bool isLostLink = line.text.find("TcpNetworkClient] Disconnected") != std::string::npos;
+            if (line.level >= Level::Error && !isLostLink) errors.push_back(line.text + line.stack);
+        }));
+        if (setup.transport) UseTransport(setup.transport);
+        ServerInfo::Instance()->ports.ShowPopup = [this](SessionPopup popup) {
+            if (popup.ok) m_popup = popup.ok;
+        };
+        KXPvPMgr::Instance()->OnEnterGame.Add({nullptr, "RelayClient", [this] { seen = {}; }});
+        KXPvPMgr::Instance()->OnPvpPack.Add({nullptr, "RelayClient", [this](const std::string& line) {
+                                                 lastMessages.push_back(line);
+                                                 if (lastMessages.size() > KeptMessages) lastMessages.pop_front();
+                                             }});
+        engine::Run(LogIn(setup.server, setup.player));
+    });
+}
+
+RelayClient::~RelayClient() {
+    Do([] { TheLoop().Quit(); });
+}
+
+bool RelayClient::HasMatch() {
+    return Do([] { return Single::Scene()->IsCurrentScene(eSceneType::InGame); });
+}
+
+bool RelayClient::IsIdle() {
+    return !HasMatch() && Do([] { return ServerInfo::CanSend() && !ServerInfo::IsWaiting(); });
+}
+
+int64_t RelayClient::Account() {
+    return Do([] { return Single::Login()->AccountIdx; });
+}
+
+void RelayClient::Step() {
+    if (isFrozen) return;
+    Do([this] {
+        TheLoop().Step();
+        WatchRoom();
+        if (confirmsPopups && m_popup) std::exchange(m_popup, {})();
+        if (!HasMatch() || !Single::GameStep() || !Single::Engine()->m_bIsStartEngin) return;
+        WatchSteps();
+        if (meddle) meddle();
+        bot.Act();
+        if (seen.result) Single::ActorCtrl()->Port().Leave();
+    });
+}
+
+void RelayClient::WatchRoom() {
+    const KXPvPMgr& relay = *KXPvPMgr::Instance();
+    if (m_room.lock() != relay.GroupPVP && relay.GroupPVP)
+        relay.GroupPVP->OnSend.Add({nullptr, "RelayClient", [this](const Record& message) { NoteSent(message); }});
+    m_room = relay.GroupPVP;
+    if (!seen.steps.empty() && relay.Facts.pEndGame) seen.result = relay.Facts.pEndGame;
+}
+
+void RelayClient::NoteSent(const Record& message) {
+    seen.throws += typeid(message) == typeid(Tcp::PVP::C2C_ThrowInfo);
+    const auto* snapshot = dynamic_cast<const Tcp::PVP::C2S_PlayDebugInfo*>(&message);
+    if (!snapshot) return;
+    if (snapshot->IsEndGame) seen.finalState = LineScore() + LineUps();
+    else seen.meetings[snapshot->CheckSnapShotVersion] = Situation() + LineScore() + LineUps();
+}
+
+void RelayClient::WatchSteps() {
+    using enum eGameStep;
+    constexpr StepSet Plays = StepSet::From(Pitching, GroundRuleDoublePlay);
+    const KXGameStepManager& steps = *Single::GameStep();
+    ++seen.ticksInStep;
+    if (std::exchange(m_visit, steps.GetVisit()) == steps.GetVisit()) return;
+    seen.ticksInStep = 0;
+    seen.step = steps.GetCurrentStep();
+    if (seen.step == InitUI || seen.step == None) return;  // the facts may still be those of the last match
+    ++seen.steps[seen.step];
+    if (Plays.Has(seen.step)) seen.lastPlay = seen.step;
+}
