@@ -210,6 +210,7 @@ public:
     virtual ePvPJudgeDecision OutDecision(Decision& catchedAction);
     bool CatchedAction(const Decision& catchedAction, CatchedActionFlags flags);
     void ThrowOrWait(const Decision& catchedAction, bool bIdlePass);  // to the base that it names
+    static constexpr float CatchUpSpeed = 1.5f;                       // of a catch that the other client has finished
     void SetCathedAction();                                           // replays what the other client has decided
 
     // ---- tags and rulings; _Tag

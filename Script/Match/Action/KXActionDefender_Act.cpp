@@ -89,7 +89,7 @@ bool KXActionDefender::CatchedAction(const Decision& decision, CatchedActionFlag
 
 void KXActionDefender::SetCathedAction() {
     if (!Single::GameState()->bWaitCatch && !IsHaveBall()) {
-        if (m_bCathchingAction) SetAnimSpeed(1.5f);  // the catch has to end first
+        if (m_bCathchingAction) SetAnimSpeed(CatchUpSpeed);  // the catch has to end first
         return;
     }
     Single::GameState()->bWaitCatch = false;

@@ -31,6 +31,7 @@ bool KXActionHitter::SetPosToLead() {
     SetPosToSafeBase();
     const float fAnimPlayBack = Single::HardValue()->v_RUN_FrontLeadAnimTime.x;
     for (int i = 0; i < MostSteps && !CheckLeadToMoveStop(1); ++i) MoveToLeadStep(fAnimPlayBack);
+    Actor->m_tTransform.m_vBaseLeadPos = Actor->GetPosition();
     return true;
 }
 

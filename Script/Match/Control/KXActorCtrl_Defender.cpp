@@ -170,6 +170,12 @@ void KXActorCtrl_Defender::StartDefense(void (KXActionDefender::*play)()) {
     KXUtil::ForEachToDefender([=](KXActionDefender* p) { (p->*play)(); });
     Single::GameState()->m_bIsDefensive = true;
 }
+void KXActorCtrl_Defender::ShiftPlay(const KXActorCtrlArgs& CtrlArgs) {
+    SetDefenderToPosition(CtrlArgs, Single::GameState()->m_eAISimulCtrlShiftMode);
+}
+void KXActorCtrl_Defender::ShiftPlayImmediate(const KXActorCtrlArgs& CtrlArgs) {
+    SetDefenderToPositionImmediate(CtrlArgs, Single::GameState()->m_eAISimulCtrlShiftMode);
+}
 void KXActorCtrl_Defender::StartHitsDefense(const KXActorCtrlArgs&) {
     if (Single::Hard()->m_bIsNoDefendding) {
         Single::GameState()->InitToStartInPlay_Defender();

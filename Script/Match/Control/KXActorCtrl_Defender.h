@@ -13,8 +13,8 @@ public:
     void BasicPositioning(const KXActorCtrlArgs&);
     void CheckPositioning(const KXActorCtrlArgs&);
     void ReadyDefenderMove(const KXActorCtrlArgs&) {}
-    virtual void ShiftPlay(const KXActorCtrlArgs&) = 0;
-    virtual void ShiftPlayImmediate(const KXActorCtrlArgs&) = 0;
+    virtual void ShiftPlay(const KXActorCtrlArgs&);  // to the shift that the state holds
+    virtual void ShiftPlayImmediate(const KXActorCtrlArgs&);
     void SkipToStandReadyPositioning(const KXActorCtrlArgs&);
     void SkipToDefenseReadyPositioning(const KXActorCtrlArgs&);
     void SkipToBasicPositioning(const KXActorCtrlArgs&);

@@ -17,6 +17,7 @@
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Tutorial/KXInGameTutorialKXT.h"
 
@@ -263,6 +264,7 @@ void KXActorCtrl_Hitter::OnBallEventAutoSwing(Tracked*, const KXEventArgs*) {
     const KXCoach* pCoach = Single::Coach();
     if (!pHitter || pHitter->IsStateToBunt() || pHitter->IsStateToDeadBall()) return;
     Single::InGameTutorial()->PlayToHitSwing();
+    if (KXHardKXT::IsPvPMode() && KXPvPMgr::Instance()->Facts.eWait != ePvPWaitType::None) return;
     if (pCoach->IsAISwing || pCoach->IsAutoSwing) SetActionToSwing(pCoach->IsAISwing, pCoach->IsAutoSwing);
 }
 void KXActorCtrl_Hitter::OnBallEventToBuntting(Tracked*, const KXEventArgs*) { SetActionToBunt(); }

@@ -124,11 +124,11 @@ public:
 protected:
     void SetSelfAction(KXActionHitter* pRunner) override;
     virtual void OnStealChanged(KXActionHitter& /*runner*/) {}
+    virtual void AdvanceRunner(eEnterOrder eRunner, eBASE eBase);
 
 private:
     static bool IsOrderable();
     static eEnterOrder FindRunnerToAdvance(eBASE eBase);
-    static void AdvanceRunner(eEnterOrder eRunner, eBASE eBase);
     static void TurnRunner(eBASE eBase);
     void StealPlayer(eEnterOrder eRunner);
     void StealProcess(eBASE eBase, bool bIsOn);  // the runners whom he pushes on go with him

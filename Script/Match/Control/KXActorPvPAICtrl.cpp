@@ -282,14 +282,6 @@ void KXActorPvPAICtrl_Defender::InitialController() {
             &T::SetJudgeDecision>(this);
 }
 
-void KXActorPvPAICtrl_Defender::ShiftPlay(const KXActorCtrlArgs& CtrlArgs) {
-    SetDefenderToPosition(CtrlArgs, Single::GameState()->m_eAISimulCtrlShiftMode);
-}
-
-void KXActorPvPAICtrl_Defender::ShiftPlayImmediate(const KXActorCtrlArgs& CtrlArgs) {
-    SetDefenderToPositionImmediate(CtrlArgs, Single::GameState()->m_eAISimulCtrlShiftMode);
-}
-
 void KXActorPvPAICtrl_Defender::StartHitsDefense(const KXActorCtrlArgs& CtrlArgs) {
     if (Single::Hard()->m_bIsNoDefendding) return KXActorCtrl_Defender::StartHitsDefense(CtrlArgs);
     StartDefense(&KXActionDefender::SetHitsDefendding_AIPvP);
@@ -354,7 +346,8 @@ void KXActorPvPAICtrl_Defender::SetCathedAction(const C2C_CatchedAction& message
     Single::Engine()->Pause(false, ePauseReason::PeerThrow);
     KXPvPMgr::Instance()->m_listKxCathedInfo.push_back({message.iSeqID, message.bIsNoIdle, message.bIsNoThrowToHold,
                                                         PacketDataExtensions::ToData(*message.pCatchedAction)});
-    if (fielder->IsHaveBall()) fielder->SetCathedAction();
+    // One who waits without the ball has yet to catch it here, and asks again then.
+    if (fielder->IsHaveBall() || !Single::GameState()->bWaitCatch) fielder->SetCathedAction();
 }
 
 void KXActorPvPAICtrl_Defender::SetPvPThrow(const C2C_ThrowInfo& message) {

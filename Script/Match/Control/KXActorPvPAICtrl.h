@@ -67,8 +67,6 @@ class KXActorPvPAICtrl_Defender : public KXActorCtrl_Defender {
 public:
     using KXActorCtrl_Defender::KXActorCtrl_Defender;
     void InitialController() override;
-    void ShiftPlay(const KXActorCtrlArgs& CtrlArgs) override;
-    void ShiftPlayImmediate(const KXActorCtrlArgs& CtrlArgs) override;
     void StartHitsDefense(const KXActorCtrlArgs& CtrlArgs) override;
     void PvPAIJudgeDecision(const KXActorCtrlArgs&) override;
 

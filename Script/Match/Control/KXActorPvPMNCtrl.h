@@ -51,6 +51,7 @@ public:
 
 protected:
     void OnStealChanged(KXActionHitter& runner) override;
+    void AdvanceRunner(eEnterOrder order, eBASE base) override;
 
 private:
     void OnUIEventToLongLead(const CtrlOrder& cOrder);

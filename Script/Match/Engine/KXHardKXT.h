@@ -246,7 +246,6 @@ public:
     static eSimulCtrlShift GetAiToShiftBase1_12_13_All(const KXActor* pHitter, int iOutCount);
     static eSimulCtrlShift GetAiToShiftBase2(const KXActor* pHitter, int iOutCount);
     static eSimulCtrlShift GetAiToShiftBase3_23(const KXActor* pHitter, int iOutCount);
-    static bool IsPvPRunnerSync(const RunParam* pRunParam);
 
     // ---- auras and cameras; KXHardKXT_Show.cpp
     bool EmptyHitterStartEffect() const { return m_eHitterActorStartEffect == eCommonEffect{}; }

@@ -235,12 +235,3 @@ eSimulCtrlShift KXHardKXT::GetAiToShiftBase3_23(const KXActor* pHitter, int iOut
     if (eBetter == Compare::Batter) return Back;
     return (eBetter == Compare::Even ? iOutCount == 1 : iOutCount < 2) ? Front : Base;
 }
-
-bool KXHardKXT::IsPvPRunnerSync(const RunParam* pRunParam) {
-    using enum eGameStep;
-    const KXGameStepManager* pStep = Single::GameStep();
-    return pStep->IsCurrentStep({StartPitch, Pitching, StealPlay, CheckPlay, ErrorPlay, HitsPlay, HomeRunNormal,
-                                 HomeRunNodoubt1, HomeRunNodoubt2, HomeRunNodoubt3, HomeRunAction, FoulPlay,
-                                 GroundRuleDoublePlay}) ||
-           (pStep->IsCurrentStep(CatcherCatch) && pRunParam && pRunParam->eAimRun == eRunnerAimToRun::AdvanceToSteal);
-}

@@ -100,7 +100,6 @@ public:
 
     PanelFacts Facts;
     std::shared_ptr<Network::TcpNetworkGroup> GroupPVP;  // the room; none before the join and while reconnecting
-    eGameStep m_eSyncStep = eGameStep::None;
     bool IsRestart = false;
     bool m_bOtherDelay = false;   // the opponent has dropped out
     bool m_bDelay = false;        // this side's connection is late
@@ -158,9 +157,11 @@ private:
     void OnInplayReady(const Tcp::PVP::S2C_InplayReady& notice);
     void GameContinueInfoHandler(const Tcp::PVP::S2C_GameContinueInfo& record);
     void OnPlayerChangeResponse(const Tcp::PVP::S2C_PlayerChangeResponse& response);
+    void UndoCrossedOrders() const;
 
     Ref<Network::TcpNetworkClient> ServerPVP;
     int64_t m_roomIdx = 0;
+    int m_ballsAtMeeting = 0;
     PeerInbox m_inbox;
     bool sendEnterGame = false;  // an entry is under way
     bool m_bSelfDelay = false;   // the relay has reported this client as delayed

@@ -8,6 +8,7 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Peer/MatchRecord.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/KXPvPPlay.h"
 #include "Script/Network/Messages/Peer.h"
@@ -74,7 +75,16 @@ void KXPvPMgr::Hold() {
 }
 
 void KXPvPMgr::OnPause(bool pause) {
-    if (!IsMatchRunning() || !IsReadyToSend() || IsEnding()) return;
+    if (!IsMatchRunning()) return;
+    if (!pause && ServerPVP && ServerPVP->IsFinish) {  // the relay has ended the match, and it still runs here
+        return ShowAlert(eString::Common_Network_ReStartGame, [this] {
+            Hold();
+            Disconnect("IsFinish has true");
+            Single::GameInfo()->m_bInGame = false;
+            KXUtil::MoveToLogin();
+        });
+    }
+    if (!IsReadyToSend() || IsEnding()) return;
     C2S_Delay notice;
     notice.delay = pause;
     GroupPVP->Send(notice);
@@ -146,7 +156,8 @@ Routine<> KXPvPMgr::OnReconnectedAsync() {
     try {
         co_await ServerPVP->InvokeHandshake(handshake);
         ServerPVP->CompleteHandshake();
-        co_await InitGroup(PVPJoinType::Reconnect);
+        const auto answer = co_await InitGroup(PVPJoinType::Reconnect);
+        if (IsMatchRunning()) MatchRecord::NoteMissedSubstitutions(*answer);
     } catch (const PacketHandleException& refusal) {
         m_reconnectOverlay.reset();
         co_return ServerInfo::OnPacketError(*refusal.GetPacketError());
@@ -172,7 +183,8 @@ void KXPvPMgr::OnShutdown(const S2C_Shutdown& notice) {
 }
 
 void KXPvPMgr::OnGroupNotFound() {
-    if (!IsMatchRunning()) return;
+    const bool awaitsResult = IsEnding() && !Facts.pEndGame;
+    if (!IsMatchRunning() && !awaitsResult) return;
     ShowAlert(eString::Common_Network_NotFoundGroup, [this] { GoOutGame(); });
 }
 

@@ -2,6 +2,7 @@
 #include "Script/Data/Extensions.h"
 #include "Script/Framework/Ids/eString.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
@@ -18,11 +19,7 @@
 using namespace Tcp::PVP;
 
 void KXPvPMgr::OnInplayReady(const S2C_InplayReady& notice) {
-    if (!IsMatchRunning() || !Single::GameStep()->IsCurrentStep(eGameStep::InPlayReady)) return;
-    KXGameStepManager& steps = *Single::GameStep();
-    if (notice.SingleMode && steps.IsRealPvPStep()) KXPvPPlay_CheckChangeGameMode::OnSingleMode();
-    steps.m_ePvPComplateStep = eGameStep::InPlayReady;
-
+    if (!IsMatchRunning()) return;
     KXGameState& state = *Single::GameState();
     if (const int32_t* count = notice.player_change_count.Find(Single::Login()->AccountIdx))
         state.m_iTimeOutCount = *count;
@@ -31,7 +28,17 @@ void KXPvPMgr::OnInplayReady(const S2C_InplayReady& notice) {
         state.m_lstOutPlayer = notice.out_player_seqs;
         state.m_lstPlayerRecord = notice.in_player_records;
     }
-    MatchRecord::SkillSetting(notice.activated_skills);
+
+    KXGameStepManager& steps = *Single::GameStep();
+    if (steps.IsCurrentStep(eGameStep::InPlayReady)) {
+        if (notice.SingleMode && steps.IsRealPvPStep()) KXPvPPlay_CheckChangeGameMode::OnSingleMode();
+        steps.m_ePvPComplateStep = eGameStep::InPlayReady;
+        m_ballsAtMeeting = state.m_iBallCount;
+        MatchRecord::SkillSetting(notice.activated_skills);
+    } else if (!steps.IsCurrentStep(eGameStep::TimeOutWait)) {
+        return;
+    }
+    // Also a client that waits for its opponent: the record that brings him back is made from this snapshot.
     FlushTeams();
     GroupPVP->Send(MatchRecord::GetDebugInfo(notice.CheckSnapShotVersion));
 }
@@ -77,6 +84,20 @@ void KXPvPMgr::OnPlayerChangeResponse(const S2C_PlayerChangeResponse& response) 
         state.m_lstPlayerRecord[response.request_account_idx].push_back(response.in_player_record);
     m_inbox.DropWaiting();
     if (Single::GameStep()->IsCurrentStep(eGameStep::TimeOutWait)) return state.ChangePlayer();
-    if (!Single::GameStep()->IsCurrentStep(eGameStep::ChangeEvent))
-        Single::GameStep()->ChangeStepToDirect(eGameStep::ChangeEvent);
+    if (Single::GameStep()->IsCurrentStep(eGameStep::ChangeEvent)) return;
+    UndoCrossedOrders();
+    Single::GameStep()->ChangeStepToDirect(eGameStep::ChangeEvent);
+}
+
+// A pick-off or a chosen walk that reached the relay after the substitution was dropped there.
+void KXPvPMgr::UndoCrossedOrders() const {
+    KXGameState& state = *Single::GameState();
+    KXActionPitcher& pitcher = *Single::Engine()->GetActionToPitcher();
+    const bool isWalk = Single::GameStep()->IsCurrentStep(eGameStep::IntentionFourBall);
+    if (isWalk) state.m_iBallCount = m_ballsAtMeeting;
+    if (!state.m_bIsUserAttacker) {
+        state.m_iPvPIntentionFourBall += isWalk;
+        state.m_iPvPCheckCount += pitcher.IsCheckBase();
+    }
+    pitcher.InitCheckBase();
 }

@@ -85,6 +85,7 @@ void PlacePlayers(const S2C_GameContinueInfo& record) {
     Order(eActorType::Defender, eCtrlToDefender::DelEventToEnter);
     Order(eActorType::Defender, eCtrlToDefender::SkipToStandReadyPositioning);
     Order(eActorType::Pitcher, eCtrlToPitcher::EnterToNewHitter);
+    Single::Engine()->GetActionToPitcher()->InitCheckBase();
     for (const auto& [base, runner] : record.m_dicMainSafeInfo)
         if (runner != eEnterOrder::NONE && base != eBASE::BASE_HOME) KXStep_EnterHitter::SetBaseToRunner(runner, base);
     Order(eActorType::Runner, eCtrlToRunner::ClearRunner);  // shows them: who is hidden does not move
@@ -120,6 +121,18 @@ void MarkPastPitches(int balls, int strikes) {
     }
 }
 
+// Whoever is in the relay's line-up and still on the bench here has come in for the player in his position.
+void NoteSubstitutions(const KXTeam& team, const pd_Lineup& lineup) {
+    KXGameState& state = *Single::GameState();
+    for (int slot = 0; slot < std::ssize(lineup.slot_player_seqs); ++slot) {
+        const int64_t comesIn = lineup.slot_player_seqs[static_cast<size_t>(slot)];
+        const KXActor* leaves = team.m_dicActorToDefPos.Get(pd_Lineup::GetDefensePosition(slot));
+        if (!leaves || leaves->Info()->PlayerSeq == comesIn || !team.m_dicBenchPlayer.Get(comesIn)) continue;
+        state.m_lstInPlayer[team.Info()->TeamUID].push_back(comesIn);
+        state.m_lstOutPlayer[team.Info()->TeamUID].push_back(leaves->Info()->PlayerSeq);
+    }
+}
+
 }  // namespace
 
 C2S_PlayDebugInfo GetDebugInfo(int64_t snapshotVersion) {
@@ -142,7 +155,17 @@ C2S_PlayDebugInfo GetDebugInfo(int64_t snapshotVersion) {
     return snapshot;
 }
 
+void NoteMissedSubstitutions(const JoinAck& answer) {
+    Single::GameState()->m_lstInPlayer.Clear();
+    Single::GameState()->m_lstOutPlayer.Clear();
+    if (answer.current_lineup) NoteSubstitutions(*Single::TeamUser(), *answer.current_lineup);
+    if (answer.enemy_team_info && answer.enemy_team_info->lineup)
+        NoteSubstitutions(*Single::TeamOpponent(), *answer.enemy_team_info->lineup);
+}
+
 void Apply(const S2C_GameContinueInfo& record) {
+    if (!Single::GameState()->m_lstInPlayer.Empty()) Single::GameState()->ChangePlayer();  // granted, and not yet shown
+    Single::GameState()->m_lstPlayerRecord.Clear();
     ApplyHalf(record);
     for (KXTeam* team : {Single::TeamOpponent(), Single::TeamUser()}) ApplyTeam(*team, record);
     PlacePlayers(record);

@@ -84,6 +84,8 @@ bool Allows(const CtrlOrder& order) {
     case eCtrlOrder::Emoji: return Relay().IsReadyToSend();
     case eCtrlOrder::Leave:
     case eCtrlOrder::Skip: return true;
+    case eCtrlOrder::ChangeHitter:
+    case eCtrlOrder::ChangeRunner:
     case eCtrlOrder::ChangePitcher: return false;  // the other client would not hear of it
     case eCtrlOrder::Walk: return Single::GameState()->m_iPvPIntentionFourBall > 0;
     case eCtrlOrder::PickOff: return Single::GameState()->m_iPvPCheckCount > 0;

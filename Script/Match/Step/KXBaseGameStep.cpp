@@ -20,25 +20,7 @@
 #include "Script/Match/Ball/KXBall.h"
 
 void KXBaseGameStep::MoveTo(eGameStep eStep) { Single::GameStep()->MoveTo(eStep); }
-void KXBaseGameStep::DirectMoveTo(eGameStep eStep) {
-    if (Single::GameStep()->IsCurrentStep(eGameStep::InPlayEnd) && KXHardKXT::IsPvPMode())
-        KXPvPMgr::Instance()->m_eSyncStep = eStep;
-    Single::GameStep()->ChangeStepToDirect(eStep);
-}
-void KXBaseGameStep::PvPDirectMoveTo(eGameStep eStep, bool bBeforeStepIsExitStep) {
-    if (IsPvPStepToDirect(eStep)) {
-        Single::GameStep()->ChangePvPStepToDirect(eStep, bBeforeStepIsExitStep);
-    } else {
-        Single::GameStep()->ChangeStepToDirect(eStep);
-    }
-}
-bool KXBaseGameStep::IsPvPStepToDirect(eGameStep eStep) {
-    using enum eGameStep;
-    for (eGameStep e : {ChangeTurns, EnterPitcher, EnterHitter, StartPitch, Pitching, FourBallPlay, StealPlay,
-                        CheckPlay, ErrorPlay, HitsPlay, FoulPlay, ChangeInning})
-        if (e == eStep) return true;
-    return false;
-}
+void KXBaseGameStep::DirectMoveTo(eGameStep eStep) { Single::GameStep()->ChangeStepToDirect(eStep); }
 
 // ---- the current ball
 

@@ -27,8 +27,6 @@ protected:
     static void MoveTo(eGameStep eStep);                   // at the step machine's next tick
     static void DirectMoveTo(eGameStep eStep);             // at once
     virtual void GoOn(eGameStep eStep) { MoveTo(eStep); }  // with what this step has decided
-    void PvPDirectMoveTo(eGameStep eStep, bool bBeforeStepIsExitStep);
-    static bool IsPvPStepToDirect(eGameStep eStep);
 
     // ---- the current ball
     static KXBall* Ball();

@@ -76,7 +76,7 @@ public:
     eGameStepType m_eStepType = eGameStepType::Play;
     eGameStep m_ePvPComplateStep = eGameStep::None, m_eCurrentEnemyUserGameStep = eGameStep::None;
     bool m_bHitData = false;  // the next batter's entrance keeps the stored hit data
-    bool m_bIsPause = false, m_bPvPEndSelectBallType = false, m_bDirectInPlayReady = false, m_bPvPContinue = true;
+    bool m_bIsPause = false, m_bDirectInPlayReady = false, m_bPvPContinue = true;
     KXSkip m_cSkip;
 
 private:

@@ -5,16 +5,21 @@
 //
 // The same classes serve while the computer stands in for the opponent, when this client decides everything. They ask
 // which of the two it is at every turn, so a play goes on when the opponent drops out in the middle of it.
+#include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Step/KXPlay.h"
+#include "Script/Network/Messages/Peer.h"
 
-namespace Tcp::PVP {
-struct C2C_CatcherCatch;
-struct C2C_ChangeStepToDirect;
-struct C2C_FoulEnd;
-struct C2C_HitPlayEnd;
-struct C2C_PitchBallCatch;
-struct C2C_PitchDecision;
-}  // namespace Tcp::PVP
+// A step that the other client may end: its message of that type goes to NextStep.
+template<class Step, class Message> class KXPvPStep : public Step {
+public:
+    void InitialStep() override {
+        KXPvPMgr::Instance()->SetReceiver(Call<&KXPvPStep::NextStep>(this));
+        Step::InitialStep();
+    }
+
+protected:
+    virtual void NextStep(const Message& message) = 0;
+};
 
 // ---- opening and entrances: KXPvPPlay.cpp
 
@@ -92,83 +97,59 @@ private:
     static void StartRunners();
 };
 
-class KXPvPPlay_Pitching : public KXStep_Pitching {
+class KXPvPPlay_Pitching : public KXPvPStep<KXStep_Pitching, Tcp::PVP::C2C_PitchDecision> {
 public:
     void InitialStep() override;
     void FrameMove(int iCallCnt) override;
 
-protected:
-    void CatchPitchBall() override;
-    void GoOn(eGameStep step) override;
-
 private:
+    void CatchPitchBall() override;
     void PitchBallCatch(const Tcp::PVP::C2C_PitchBallCatch& message);
-    void NextStep(const Tcp::PVP::C2C_PitchDecision& message);
+    void GoOn(eGameStep step) override;
+    void NextStep(const Tcp::PVP::C2C_PitchDecision& message) override;
 };
 
-class KXPvPPlay_CatcherCatch : public KXStep_CatcherCatch {
-public:
-    void InitialStep() override;
+class KXPvPPlay_CatcherCatch : public KXPvPStep<KXStep_CatcherCatch, Tcp::PVP::C2C_CatcherCatch> {
     void FrameMove(int iCallCnt) override;
-
-protected:
     void GoOn(eGameStep step) override;
-
-private:
-    void OnCatcherCatch(const Tcp::PVP::C2C_CatcherCatch& message);
+    void NextStep(const Tcp::PVP::C2C_CatcherCatch& message) override;
 };
 
 // ---- the ball in play: KXPvPPlay_Ball.cpp
 
-class KXPvPPlay_FourBallPlay : public KXPlay_FourBallPlay {
-public:
-    void InitialStep() override;
+class KXPvPPlay_FourBallPlay : public KXPvPStep<KXPlay_FourBallPlay, Tcp::PVP::C2C_HitPlayEnd> {
     void OnTimeEventToNext() override;
-
-private:
-    void NextStep(const Tcp::PVP::C2C_HitPlayEnd& message);
+    void NextStep(const Tcp::PVP::C2C_HitPlayEnd& message) override;
 };
 
-class KXPvPPlay_HitsPlay : public KXPlay_HitsPlay {
+class KXPvPPlay_HitsPlay : public KXPvPStep<KXPlay_HitsPlay, Tcp::PVP::C2C_HitPlayEnd> {
 public:
     void ReadyStep() override;
     void InitialStep() override;
     void FrameMove(int iCallCnt) override;
     void FinalStep() override;
 
-protected:
-    void GoOn(eGameStep step) override;
-
 private:
-    void NextStep(const Tcp::PVP::C2C_HitPlayEnd& message);
+    void GoOn(eGameStep step) override;
+    void NextStep(const Tcp::PVP::C2C_HitPlayEnd& message) override;
 
     eGameStep m_sentStep = eGameStep::None;
 };
 
-class KXPvPPlay_StealPlay : public KXPlay_StealPlay {
-public:
+class KXPvPPlay_StealPlay : public KXPvPStep<KXPlay_StealPlay, Tcp::PVP::C2C_ChangeStepToDirect> {
     void InitialStep() override;
     void FrameMove(int iCallCnt) override;
-    void FinalStep() override;
-
-protected:
     void GoOn(eGameStep step) override;
-
-private:
-    void NextStep(const Tcp::PVP::C2C_ChangeStepToDirect& message);
+    void NextStep(const Tcp::PVP::C2C_ChangeStepToDirect& message) override;
+    void FinalStep() override;
 };
 
-class KXPvPPlay_FoulPlay : public KXPlay_FoulPlay {
-public:
+class KXPvPPlay_FoulPlay : public KXPvPStep<KXPlay_FoulPlay, Tcp::PVP::C2C_FoulEnd> {
     void InitialStep() override;
     void FrameMove(int iCallCnt) override;
-
-protected:
     bool CheckToEndPlay() override;
     void GoOn(eGameStep step) override;
-
-private:
-    void EnemyUserFoulEnd(const Tcp::PVP::C2C_FoulEnd& message);
+    void NextStep(const Tcp::PVP::C2C_FoulEnd& message) override;
 
     bool m_hasEnded = false, bEnemyUserFoulEnd = false;
 };

@@ -5,7 +5,6 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Peer/Roles.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
@@ -18,7 +17,6 @@ using enum eGameStep;
 
 namespace {
 
-KXPvPMgr& Relay() { return *KXPvPMgr::Instance(); }
 KXGameStepManager& Steps() { return *Single::GameStep(); }
 
 C2C_HitPlayEnd EndOfPlay(eGameStep next) {
@@ -47,11 +45,6 @@ void ResumeFromPeer() {
 
 // ---- a walk. Each client pushes the runners on and scores for itself.
 
-void KXPvPPlay_FourBallPlay::InitialStep() {
-    Relay().SetReceiver(Call<&KXPvPPlay_FourBallPlay::NextStep>(this));
-    KXPlay_FourBallPlay::InitialStep();
-}
-
 void KXPvPPlay_FourBallPlay::OnTimeEventToNext() {
     KXPlay_FourBallPlay::OnTimeEventToNext();
     if (Roles::PeerBats() && Steps().IsCurrentStep(EndInning)) Roles::SendAsFielder(EndOfPlay(EndInning));
@@ -75,9 +68,8 @@ void KXPvPPlay_HitsPlay::ReadyStep() {
 
 void KXPvPPlay_HitsPlay::InitialStep() {
     m_bIsExitStep = false;
-    Relay().SetReceiver(Call<&KXPvPPlay_HitsPlay::NextStep>(this));
     Single::Engine()->ReSetPvPDelay();
-    KXPlay_HitsPlay::InitialStep();
+    KXPvPStep::InitialStep();
 }
 
 void KXPvPPlay_HitsPlay::FrameMove(int iCallCnt) {
@@ -114,8 +106,7 @@ void KXPvPPlay_HitsPlay::FinalStep() {
 // ---- a steal
 
 void KXPvPPlay_StealPlay::InitialStep() {
-    Relay().SetReceiver(Call<&KXPvPPlay_StealPlay::NextStep>(this));
-    KXPlay_StealPlay::InitialStep();
+    KXPvPStep::InitialStep();
     if (!Roles::PeerFields()) return;
     C2C_RunPos message;
     KXUtil::ForEachToRunner(
@@ -149,8 +140,7 @@ void KXPvPPlay_StealPlay::FinalStep() {
 
 void KXPvPPlay_FoulPlay::InitialStep() {
     m_hasEnded = bEnemyUserFoulEnd = false;
-    Relay().SetReceiver(Call<&KXPvPPlay_FoulPlay::EnemyUserFoulEnd>(this));
-    KXPlay_FoulPlay::InitialStep();
+    KXPvPStep::InitialStep();
 }
 
 void KXPvPPlay_FoulPlay::FrameMove(int iCallCnt) {
@@ -175,7 +165,7 @@ void KXPvPPlay_FoulPlay::GoOn(eGameStep step) {
     MoveTo(step);
 }
 
-void KXPvPPlay_FoulPlay::EnemyUserFoulEnd(const C2C_FoulEnd&) {
+void KXPvPPlay_FoulPlay::NextStep(const C2C_FoulEnd&) {
     bEnemyUserFoulEnd = true;
     ResumeFromPeer();
 }

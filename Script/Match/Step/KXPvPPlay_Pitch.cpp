@@ -26,6 +26,24 @@ using enum eGameStep;
 namespace {
 KXPvPMgr& Relay() { return *KXPvPMgr::Instance(); }
 KXGameStepManager& Steps() { return *Single::GameStep(); }
+
+pd_PitchResult ResultOf(const KXJudge& judge) {
+    pd_PitchResult result;
+    result.m_bIsStrike = judge.m_bIsStrike;
+    result.m_bIsBall = judge.m_bIsBall;
+    result.m_bIsFourBall = judge.m_bIsFourBall;
+    result.m_bIsDeadBall = judge.m_bIsDeadBall;
+    result.m_bIsFoul = judge.m_bIsFoul;
+    result.m_bIsThreeBuntFoul = judge.m_bIsThreeBuntFoul;
+    result.m_bIsKeepHitter = judge.m_bIsKeepHitter;
+    result.m_bIsFlyOut = judge.m_bIsFlyOut;
+    result.m_bIsForceOut = judge.m_bIsForceOut;
+    result.m_bIsTagOut = judge.m_bIsTagOut;
+    result.m_bIsStrikeOut = judge.m_bIsStrikeOut;
+    result.m_bIsNotOut = judge.m_bIsNotOut;
+    result.m_bIsRunnerOut = judge.m_bIsRunnerOut;
+    return result;
+}
 }  // namespace
 
 // ---- the meeting
@@ -120,8 +138,7 @@ void KXPlay_StartPitch_PvP::StartRunners() {
 
 void KXPvPPlay_Pitching::InitialStep() {
     Relay().SetReceiver(Call<&KXPvPPlay_Pitching::PitchBallCatch>(this));
-    Relay().SetReceiver(Call<&KXPvPPlay_Pitching::NextStep>(this));
-    KXStep_Pitching::InitialStep();
+    KXPvPStep::InitialStep();
 }
 
 void KXPvPPlay_Pitching::FrameMove(int iCallCnt) {
@@ -139,15 +156,9 @@ void KXPvPPlay_Pitching::CatchPitchBall() {
 
 void KXPvPPlay_Pitching::GoOn(eGameStep step) {
     if (!Ball()->IsState(eBallState::HitToFly)) {
-        const KXJudge& judge = *Single::Judge();
         C2C_PitchDecision message;
         message.eStep = step;
-        pd_PitchResult& result = *(message.result = std::make_shared<pd_PitchResult>());
-        result.m_bIsStrike = judge.m_bIsStrike;
-        result.m_bIsBall = judge.m_bIsBall;
-        result.m_bIsDeadBall = judge.m_bIsDeadBall;
-        result.m_bIsKeepHitter = judge.m_bIsKeepHitter;
-        result.m_bIsNotOut = judge.m_bIsNotOut;
+        message.result = std::make_shared<pd_PitchResult>(ResultOf(*Single::Judge()));
         Roles::SendAsBatter(message);
     }
     MoveTo(step);
@@ -175,11 +186,6 @@ void KXPvPPlay_Pitching::NextStep(const C2C_PitchDecision& message) {
 
 // ---- the catcher has it
 
-void KXPvPPlay_CatcherCatch::InitialStep() {
-    Relay().SetReceiver(Call<&KXPvPPlay_CatcherCatch::OnCatcherCatch>(this));
-    KXStep_CatcherCatch::InitialStep();
-}
-
 void KXPvPPlay_CatcherCatch::FrameMove(int iCallCnt) {
     if (!Roles::PeerBats()) KXStep_CatcherCatch::FrameMove(iCallCnt);
 }
@@ -193,7 +199,7 @@ void KXPvPPlay_CatcherCatch::GoOn(eGameStep step) {
     MoveTo(step);
 }
 
-void KXPvPPlay_CatcherCatch::OnCatcherCatch(const C2C_CatcherCatch& message) {
+void KXPvPPlay_CatcherCatch::NextStep(const C2C_CatcherCatch& message) {
     constexpr StepSet Outcomes{EndInning,    StrikeChange,   StealPlay,    StrikeOut,
                                FourBallPlay, DecisionStrike, DecisionBall, InPlayEnd};
     if (!Roles::PeerBats() || !Steps().IsCurrentStep(CatcherCatch) || !Outcomes.Has(message.eStep)) return;

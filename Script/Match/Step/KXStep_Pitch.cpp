@@ -109,11 +109,7 @@ void KXStep_SelectBallType::HitterRapidSwing() {
 // ---- how hard
 
 void KXStep_SelectBallSpeed::InitialStep() {
-    if (Single::GameStep()->m_bPvPEndSelectBallType) {
-        m_eNextStep = ShiftPlay;
-    } else {
-        Ctrl(P::SelectBallGauge, KXActorCtrlArgs(Call<&KXStep_SelectBallSpeed::OnCtrlEventToSelectPitchGauge>(this)));
-    }
+    Ctrl(P::SelectBallGauge, KXActorCtrlArgs(Call<&KXStep_SelectBallSpeed::OnCtrlEventToSelectPitchGauge>(this)));
 }
 void KXStep_SelectBallSpeed::OnCtrlEventToSelectPitchGauge(Tracked*, const KXEventArgs*) {
     if (Single::GameStep()->IsCurrentStep(SelectBallSpeed)) m_eNextStep = ShiftPlay;
@@ -129,7 +125,6 @@ void KXStep_SelectBallSpeed::FrameMove(int) {
     }
 }
 void KXStep_SelectBallSpeed::FinalStep() {
-    Single::GameStep()->m_bPvPEndSelectBallType = false;
     m_eNextStep = None;
     Ctrl(C::EndReadyToCatch);
 }

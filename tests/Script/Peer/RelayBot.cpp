@@ -21,7 +21,7 @@ void RelayBot::Act() {
     if (Chance(10)) port.Skip();
     if (m_substitutes && Chance(30)) Substitute(port);
     if (Single::Engine()->IsAttackToUser()) return Bat(port);
-    Pitch(port);
+    if (habits.pitches) Pitch(port);
     Field(port);
 }
 
@@ -36,7 +36,7 @@ eEnterOrder RelayBot::AnyRunner() {
 }
 
 void RelayBot::PlanPitch(KXCtrlPort& port) {
-    m_swingFrame = Chance(habits.takes) ? std::nullopt : std::optional(m_dice.Below(3));
+    m_swingFrame = Chance(habits.takes) ? std::nullopt : std::optional(Chance(habits.mistimes) ? m_dice.Below(9) - 3 : m_dice.Below(3));
     m_substitutes = Chance(habits.substitutes);
     m_stealers.clear();
     if (Chance(habits.steals)) m_stealers.insert(AnyRunner());

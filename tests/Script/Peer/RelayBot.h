@@ -11,9 +11,11 @@ class RelayBot {
 public:
     // How often he does a thing: once in so many chances. 0 is never.
     struct Habits {
-        int takes = 3, bunts = 14, steals = 5, sendsRunners = 60, turnsRunners = 250;  // the last two: of ticks
+        int takes = 3, mistimes = 3, bunts = 14, steals = 5;
+        int sendsRunners = 60, turnsRunners = 250;  // of ticks
         int pickOffs = 10, walks = 40, throwsAnywhere = 8;
         int bets = 8, substitutes = 6;
+        bool pitches = true;
     };
 
     explicit RelayBot(uint64_t seed) : m_dice(seed) {}

@@ -58,7 +58,7 @@ std::string Situation() {
     return text + "\n";
 }
 
-// A line for each player; those that begin with "record" are what he has done in this match.
+// The first word of a line says when it is compared.
 std::string LineUps() {
     std::string text;
     for (const KXTeam* team : {Single::Engine()->GetTeamToAway(), Single::Engine()->GetTeamToHome()}) {
@@ -69,10 +69,10 @@ std::string LineUps() {
             text += Format("stats of {0} (card {1}): {2} {3} {4} {5} {6}\n", player.PlayerSeq, player.CardUID,
                            player.RealPower(), player.RealContact(), player.RealRunSpeed(), player.RealThrowing(),
                            player.RealDefend());
-            text += Format("record of {0}: {1} at the plate, {2}+{3}+{4}+{5} hits, {6} runs, {7} outs pitched\n",
-                           player.PlayerSeq, batting.iPlate_appearances, batting.iHits, batting.iDouble_hits,
-                           batting.iTriple_hits, batting.iHomerun_hits, batting.iRuns_score,
-                           player.ServerPitcherRecord.iOutcount);
+            text += Format("record of {0}: {1} at the plate, {2} runs, {3} outs pitched\n", player.PlayerSeq,
+                           batting.iPlate_appearances, batting.iRuns_score, player.ServerPitcherRecord.iOutcount);
+            text += Format("hits of {0}: {1}+{2}+{3}+{4}\n", player.PlayerSeq, batting.iHits, batting.iDouble_hits,
+                           batting.iTriple_hits, batting.iHomerun_hits);
         }
     }
     return text;
@@ -93,6 +93,7 @@ RelayClient::RelayClient(const Setup& setup)
         };
         KXPvPMgr::Instance()->OnEnterGame.Add({nullptr, "RelayClient", [this] { seen = {}; }});
         KXPvPMgr::Instance()->OnPvpPack.Add({nullptr, "RelayClient", [this](const std::string& line) {
+                                                 if (line.find("TargetPos") != line.npos) return;
                                                  lastMessages.push_back(line);
                                                  if (lastMessages.size() > KeptMessages) lastMessages.pop_front();
                                              }});

@@ -7,6 +7,7 @@
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Network/Messages/Relay.h"
 #include "Script/Session/ServerInfo.h"
@@ -72,8 +73,9 @@ template<class Request> void Ask(RelayClient& client, Request request, std::func
 std::string FirstDifference(const std::string& first, const std::string& second, RelayMatch::Compare compare) {
     std::istringstream firstLines(first), secondLines(second);
     for (std::string one, other; std::getline(firstLines, one) && std::getline(secondLines, other);) {
-        const bool isHistory = one.starts_with("record") || one.starts_with("stats");
-        if (one != other && !(isHistory && compare == RelayMatch::Compare::Situations))
+        using enum RelayMatch::Compare;
+        const bool isRecord = one.starts_with("record") || one.starts_with("stats");
+        if (one != other && compare >= (one.starts_with("hits") ? Hits : isRecord ? Records : Meetings))
             return Format("'{0}' against '{1}'\n", one, other);
     }
     return {};
@@ -120,6 +122,33 @@ void RelayMatch::Restart(int index) {
                                                                         .seed = m_setup.seed * 10 + place});
 }
 
+void RelayMatch::Suffer(Mishap mishap, int index, double seconds) {
+    const auto pause = [&](bool isPaused) {
+        Client(index).isFrozen = isPaused;
+        Client(index).Do([&] { KXPvPMgr::Instance()->OnPause(isPaused); });
+    };
+    switch (mishap) {
+    case Mishap::Cut:
+        Client(index).confirmsPopups = false;
+        Host(index).Cut();
+        Wait(seconds);
+        Client(index).confirmsPopups = true;
+        return;
+    case Mishap::Pause:
+        pause(true);
+        Wait(seconds);
+        return pause(false);
+    case Mishap::Kill:
+        Kill(index);
+        Wait(seconds);
+        Restart(index);
+        Until([&] { return Client(index).HasMatch(); }, 5);
+        return;
+    case Mishap::Stall: Host(index).Stall(seconds); return Wait(seconds);
+    case Mishap::Gone: return Kill(index);
+    }
+}
+
 void RelayMatch::Search() {
     if (m_setup.mode == eGameMode::ClubFriendly || m_setup.mode == eGameMode::ClubFriendlyWithMyDeck) {
         CreateRoom offer;
@@ -154,7 +183,8 @@ void RelayMatch::Step() {
     server.Step();
     if (Tally().repairs <= std::ssize(repairs)) return;
     const auto witness = std::ranges::find_if(m_clients, [](const auto& client) { return client != nullptr; });
-    repairs.push_back(Format("{0}: {1}", (*witness)->seen.lastPlay, Tally().lastRepair));
+    const eGameStep play = witness == m_clients.end() ? eGameStep::None : (*witness)->seen.lastPlay;
+    repairs.push_back(Format("{0}: {1}", play, Tally().lastRepair));
 }
 
 bool RelayMatch::Until(const std::function<bool()>& done, double mostSeconds) {
@@ -172,7 +202,7 @@ void RelayMatch::Wait(double seconds) {
 
 bool RelayMatch::PlayToLobby() {
     constexpr double LongestMatch = 3600;  // seconds
-    const auto isDone = [](const auto& client) { return !client || (!client->seen.steps.empty() && client->IsIdle()); };
+    const auto isDone = [](const auto& client) { return !client || client->IsIdle(); };
     return Until([&] { return std::ranges::all_of(m_clients, isDone); }, LongestMatch);
 }
 
@@ -197,6 +227,7 @@ std::string RelayMatch::Faults(Compare compare) {
         const std::string difference = other == second.meetings.end() ? "" : FirstDifference(state, other->second, compare);
         if (!difference.empty()) return faults + Format("At meeting {0}: {1}", number, difference);
     }
+    if (compare == Compare::Meetings) return faults;
     if (const std::string difference = FirstDifference(first.finalState, second.finalState, compare); !difference.empty())
         faults += "At the end: " + difference;
     return faults;

@@ -15,6 +15,13 @@ struct LinkQuality {
 constexpr LinkQuality PerfectLink, UsualLink{.delay = 0.05, .jitter = 0.02},
     BadLink{.delay = 0.15, .jitter = 0.1, .stalls = true};
 
+NAMED_ENUM(Mishap,
+           Cut,    // the link breaks, and the player confirms the popup
+           Pause,  // the app goes to the background
+           Kill,   // the process ends without a word, and a new one logs in
+           Stall,  // nothing gets through
+           Gone)   // the process ends for good
+
 class RelayMatch {
 public:
     struct Setup {
@@ -35,15 +42,21 @@ public:
     RelayClient& Client(int index) { return *m_clients[static_cast<size_t>(index)]; }
     MemoryHost& Host(int index) { return *m_hosts[static_cast<size_t>(index)]; }
     int Players() const { return m_setup.players; }
-    int Batting();            // the index of that client
-    void Kill(int index);     // the process ends without a word
-    void Restart(int index);  // and a new one logs in
+    int Batting();  // the index of that client
+    void Suffer(Mishap mishap, int index, double seconds);  // returns when it is over
+    void Restart(int index);
+    void Kill(int index);
     Server::Account Stored(int index);
     const Server::RelayTally& Tally();
 
     // Where the clients differ from each other or from the relay, and what they have logged as errors. Empty: nowhere.
-    enum class Compare { All, Situations };  // a record does not restore what each player has done in the match
-    std::string Faults(Compare compare = Compare::All);
+    enum class Compare {
+        Meetings,    // the situations before each pitch, but not the end: the match was broken off
+        Situations,  // all that the relay's record restores
+        Records,     // also each player's stats, and what he has done in the match
+        Hits,        // also which kind of hit he is credited with: a throwing error makes that a matter of ticks
+    };
+    std::string Faults(Compare compare = Compare::Records);
     std::string LastMessages();
 
     Server::MemoryServer server;

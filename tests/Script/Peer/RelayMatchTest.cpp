@@ -1,1 +1,310 @@
 #include "tests/Script/Peer/RelayMatch.h"
+
+#include "Script/Framework/Single.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Network/Messages/Peer.h"
+#include "Script/Network/Messages/Relay.h"
+#include "Script/Network/TcpNetworkGroup.h"
+#include "server/Account.h"
+#include "server/GameServer.h"
+
+using namespace Tcp::PVP;
+using enum eGameStep;
+using Compare = RelayMatch::Compare;
+
+namespace {
+
+constexpr eGameMode Friendly = eGameMode::ClubFriendly, Challenge = eGameMode::FullCount,
+                    Ranked = eGameMode::VexorLeague;
+
+struct Match : RelayMatch {
+    explicit Match(Setup setup) : RelayMatch(TestContent(), setup) { Search(); }
+
+    bool UntilStep(int index, eGameStep step) {
+        return Until([&] { return Client(index).seen.step == step || Client(index).IsIdle(); }, 3600) &&
+               Client(index).HasMatch();
+    }
+    void ExpectEnd(Compare compare = Compare::Records) {
+        EXPECT_TRUE(PlayToLobby()) << LastMessages();
+        EXPECT_EQ(Faults(compare), "");
+    }
+    void ExpectNoRepair() { EXPECT_EQ(repairs, std::vector<std::string>()); }
+    std::optional<pe_GameResult> Result(int index) {
+        const auto& result = Client(index).seen.result;
+        return result ? std::optional(result->game_result) : std::nullopt;
+    }
+    void ExpectMirroredResults() {
+        using enum pe_GameResult;
+        ASSERT_TRUE(Result(0) && Result(1));
+        const std::set results{*Result(0), *Result(1)};
+        EXPECT_TRUE(results == std::set({Win, Lose}) || results == std::set({Draw}));
+    }
+    void Give(int index, eCtrlOrder order) {
+        EXPECT_TRUE(Client(index).Do([=] { return Single::ActorCtrl()->Port().Give({.eOrder = order}); }));
+    }
+    int64_t Gold() {  // of all players
+        int64_t gold = 0;
+        for (int i = 0; i < Players(); ++i) gold += Stored(i).goods.Get(eGoodsType::GOLD);
+        return gold;
+    }
+
+    const int64_t goldBefore = Gold();
+};
+
+// ---- whole matches
+
+class EachMode : public testing::TestWithParam<eGameMode> {};
+INSTANTIATE_TEST_SUITE_P(OverTheRelay, EachMode, testing::Values(eGameMode::PvP, Friendly, Challenge, Ranked),
+                         [](const auto& mode) { return std::string(NameOf(mode.param)); });
+
+TEST_P(EachMode, TwoClientsAgreeBeforeEveryPitchAndAtTheEnd) {
+    uint64_t seed = 0;
+    for (const LinkQuality& link : {PerfectLink, UsualLink, BadLink}) {
+        SCOPED_TRACE(Format("delay {0}", link.delay));
+        Match match({.mode = GetParam(), .seed = ++seed, .link = link});
+        match.ExpectEnd();
+        match.ExpectMirroredResults();
+        EXPECT_EQ(match.Tally().records, 0) << match.Tally().lastRepair;
+        EXPECT_NE(match.Client(0).seen.finalState, "");
+    }
+}
+
+TEST(OverTheRelay, APlayerAloneMeetsTheComputerTwiceInARow) {
+    for (eGameMode mode : {eGameMode::PvP, Challenge, Ranked}) {
+        SCOPED_TRACE(NameOf(mode));
+        Match match({.mode = mode, .players = 1});
+        match.ExpectEnd();
+        const auto first = match.Client(0).seen.result;
+        match.Search();
+        match.ExpectEnd();
+        match.ExpectNoRepair();
+        ASSERT_TRUE(first && match.Client(0).seen.result);
+        EXPECT_NE(match.Client(0).seen.result->group_idx, first->group_idx);
+        EXPECT_FALSE(match.Stored(0).runningMatch);
+    }
+}
+
+TEST(OverTheRelay, ThePitchIsThrownForAPlayerWhoLetsHisTimeRunOut) {
+    Match match({});
+    for (int i : {0, 1}) match.Client(i).bot.habits.pitches = false;
+    ASSERT_TRUE(match.UntilStep(0, SelectBallType));
+    EXPECT_TRUE(match.Until([&] { return match.Client(0).seen.step == Pitching; }, 15));
+    match.ExpectEnd();
+    match.ExpectNoRepair();
+}
+
+// ---- each kind of play
+
+struct Play {
+    const char* name;
+    eGameMode mode;
+    std::vector<eGameStep> steps;  // that it is played in
+    RelayBot::Habits habits = {};
+    std::vector<bool DevSwitches::*> switches = {};
+};
+void PrintTo(const Play& play, std::ostream* out) { *out << play.name; }
+const Play Plays[] = {
+    {"Steal", eGameMode::PvP, {StealPlay}, {.takes = 2, .steals = 1}},
+    {"PickOffCrossingASteal", eGameMode::PvP, {CheckPlay, StealPlay}, {.steals = 1, .pickOffs = 2}},
+    {"Bunt", eGameMode::PvP, {HitsPlay}, {.bunts = 1}},
+    {"FoulFly", eGameMode::PvP, {FoulPlay}, {}, {&DevSwitches::m_fbIsFoulFly}},
+    {"WildPitch", eGameMode::PvP, {ErrorPlay}, {.takes = 2}, {&DevSwitches::m_bIsErrorPitching}},
+    {"HitBatterWithTheBasesLoaded", Challenge, {DeadBallPlay}, {.takes = 2},
+     {&DevSwitches::m_bIsErrorPitching, &DevSwitches::m_bIsDeadBallPitching}},
+    {"ChosenWalkWithTheBasesLoaded", Challenge, {IntentionFourBall}, {.walks = 1}},
+    {"WildThrow", eGameMode::PvP, {HitsPlay}, {.sendsRunners = 20}, {&DevSwitches::m_bThrowError}},
+    {"HomeRun", eGameMode::PvP, {HomeRunAction}, {.takes = 0, .mistimes = 0, .bunts = 0}},
+    {"Substitution", Ranked, {ChangeEvent}, {.bets = 1, .substitutes = 1}},
+};
+
+class EachPlay : public testing::TestWithParam<Play> {};
+INSTANTIATE_TEST_SUITE_P(OverTheRelay, EachPlay, testing::ValuesIn(Plays),
+                         [](const auto& play) { return std::string(play.param.name); });
+
+// Matches are played until the play has come up with the delay on each of the two directions.
+TEST_P(EachPlay, CrossesTheLink) {
+    constexpr uint64_t MostMatches = 20;
+    const Play& play = GetParam();
+    int late = 0;
+    for (uint64_t seed = 1; seed <= MostMatches && late < 2 && !HasFailure(); ++seed) {
+        SCOPED_TRACE(Format("seed {0}", seed));
+        Match match({.mode = play.mode, .seed = seed, .link = PerfectLink});
+        match.Host(late).up.delay = 0.15;
+        for (int i : {0, 1}) {
+            match.Client(i).bot.habits = play.habits;
+            match.Client(i).meddle = [&] {
+                // Not all the time, or no half and no play would ever end.
+                const bool isOn = Single::GameStep()->m_iCallCnt < 150 && Single::GameState()->m_iOutCount != 1 &&
+                                  Single::GameState()->GetTotalScoreToAttack() < 3;
+                for (const auto setting : play.switches) Single::Hard()->*setting = isOn;
+            };
+        }
+        match.ExpectEnd();
+        match.ExpectNoRepair();
+        late += std::ranges::all_of(play.steps, [&](eGameStep step) { return match.Client(0).seen.steps[step] > 0; });
+    }
+    EXPECT_EQ(late, 2);
+}
+
+// ---- a player drops out
+
+TEST(OverTheRelay, APlayerWhoseLinkIsCutComesBackIntoTheMatch) {
+    Match match({.seed = 4});
+    RelayClient::Seen& seen = match.Client(0).seen;
+    ASSERT_TRUE(match.Until([&] { return seen.meetings.size() > 2 && seen.step == Pitching; }));
+    match.Suffer(Mishap::Cut, 0, 0);
+    match.ExpectEnd(Compare::Situations);
+    match.ExpectNoRepair();
+    match.ExpectMirroredResults();
+    EXPECT_EQ(seen.steps[TimeOutWait], 1);
+}
+
+using Interruption = std::tuple<eGameMode, Mishap>;
+class EachMishap : public testing::TestWithParam<Interruption> {};
+INSTANTIATE_TEST_SUITE_P(OverTheRelay, EachMishap,
+                         testing::Values(Interruption(eGameMode::PvP, Mishap::Cut), Interruption(eGameMode::PvP, Mishap::Pause),
+                                         Interruption(eGameMode::PvP, Mishap::Kill), Interruption(eGameMode::PvP, Mishap::Gone),
+                                         Interruption(Friendly, Mishap::Cut), Interruption(Challenge, Mishap::Kill)),
+                         [](const auto& given) {
+                             return Format("{0}_{1}", std::get<0>(given.param), NameOf(std::get<1>(given.param)));
+                         });
+
+TEST_P(EachMishap, TheMatchGoesOnFromEveryStep) {
+    const auto [mode, mishap] = GetParam();
+    uint64_t seed = 0;
+    for (eGameStep step : {eGameStep::EnterHitter, InPlayReady, SelectBallType, StartPitch, Pitching, HitsPlay, ChangeInning}) {
+        SCOPED_TRACE(NameOf(step));
+        Match match({.mode = mode, .seed = ++seed});
+        const int player = ToInt(seed % 2);
+        if (!match.UntilStep(player, step)) continue;
+        match.Suffer(mishap, player, 3);
+        match.ExpectEnd(Compare::Situations);
+        match.ExpectNoRepair();
+        EXPECT_TRUE(match.Result(1 - player));
+    }
+}
+
+TEST(OverTheRelay, ASubstitutionIsNotLostWithTheLink) {
+    for (Mishap mishap : {Mishap::Cut, Mishap::Pause, Mishap::Kill}) {
+        SCOPED_TRACE(NameOf(mishap));
+        Match match({.mode = Ranked});
+        match.Client(0).bot.habits.substitutes = 1;
+        match.Client(1).bot.habits.substitutes = 0;
+        match.Host(1).down.delay = 0.5;  // the relay's grant is still on its way to him
+        ASSERT_TRUE(match.UntilStep(0, ChangeEvent));
+        match.Host(1).down.delay = 0;
+        match.Suffer(mishap, 1, 3);
+        const size_t meetings = match.Client(0).seen.meetings.size();
+        EXPECT_TRUE(match.Until([&] { return match.Client(0).seen.meetings.size() > meetings + 2; }));
+        EXPECT_EQ(match.Faults(Compare::Situations), "");
+        match.ExpectNoRepair();
+    }
+}
+
+// ---- waits that nobody ends
+
+template<class Message> void Ignore() {
+    KXPvPMgr::Instance()->SetReceiver(Callback<const Message&>(nullptr, "Ignore", [](const Message&) {}));
+}
+
+TEST(OverTheRelay, AWaitThatNobodyEndsIsEndedByAtMostOneRecord) {
+    const std::pair<const char*, void (*)()> cases[] = {
+        {"a throw", Ignore<C2C_ThrowInfo>},
+        {"the draws of a catch", Ignore<C2C_HardCatch>},
+        {"the end of a hit", Ignore<C2C_HitPlayEnd>},
+        {"the end of a foul", Ignore<C2C_FoulEnd>},
+        {"other outs", [] {
+             if (Single::GameStep()->IsCurrentStep(InPlayReady) && !Single::GameState()->m_bIsUserAttacker)
+                 Single::GameState()->m_iOutCount = 2;
+         }},
+    };
+    for (const auto& [name, meddle] : cases) {
+        SCOPED_TRACE(name);
+        Match match({});
+        match.Client(1).meddle = match.Client(0).meddle = meddle;
+        ASSERT_TRUE(match.Until([&] { return !match.repairs.empty() || match.Client(0).IsIdle(); }, 3600));
+        match.Client(1).meddle = match.Client(0).meddle = nullptr;
+        match.Wait(1);
+        for (int i : {0, 1}) match.Client(i).seen.meetings.clear();
+        EXPECT_TRUE(match.Until([&] { return match.Client(0).seen.meetings.size() > 2 || match.Client(0).IsIdle(); }));
+        EXPECT_EQ(match.Faults(Compare::Situations), "");
+        EXPECT_LE(match.repairs.size(), 1u);  // none if a later message has ended the wait
+    }
+}
+
+// ---- early ends, and rewards
+
+TEST(OverTheRelay, GivingUpEndsTheMatchForBoth) {
+    for (eGameMode mode : {Friendly, Ranked}) {
+        SCOPED_TRACE(NameOf(mode));
+        Match match({.mode = mode});
+        match.Client(0).bot.habits.bets = 0;
+        ASSERT_TRUE(match.UntilStep(0, HitsPlay));
+        match.Give(0, eCtrlOrder::GiveUp);
+        match.ExpectEnd(Compare::Meetings);
+        EXPECT_EQ(match.Stored(0).lastResult->game_result, pe_GameResult::Lose);
+        EXPECT_EQ(match.Stored(1).lastResult->game_result, pe_GameResult::Win);
+    }
+}
+
+TEST(OverTheRelay, TheWinIsClaimedFromAnOpponentWhoStaysAway) {
+    for (eGameMode mode : {Friendly, Ranked}) {
+        SCOPED_TRACE(NameOf(mode));
+        Match match({.mode = mode});
+        ASSERT_TRUE(match.UntilStep(0, Pitching));
+        match.Suffer(Mishap::Gone, 1, 0);
+        const auto mayClaim = [] {
+            const auto& away = KXPvPMgr::Instance()->Facts.opponentAway;
+            return away && away->mayClaim;
+        };
+        ASSERT_TRUE(match.Until([&] { return match.Client(0).Do(mayClaim); })) << match.LastMessages();
+        match.Give(0, eCtrlOrder::ClaimWin);
+        match.ExpectEnd();
+        EXPECT_EQ(match.Stored(0).lastResult->game_result, pe_GameResult::Win);
+    }
+}
+
+TEST(OverTheRelay, RewardsComeOnce) {
+    const std::pair<const char*, std::function<void(Match&)>> cases[] = {
+        {"a cut before the request", [](Match& match) { match.Suffer(Mishap::Cut, 0, 1); }},
+        {"a cut before the answer",
+         [](Match& match) {
+             match.Host(0).down.delay = 2;
+             match.Until([&] { return !match.Stored(0).runningMatch; });
+             match.Host(0).down.delay = 0;
+             match.Suffer(Mishap::Cut, 0, 1);
+         }},
+        {"a new login", [](Match& match) { match.Suffer(Mishap::Kill, 0, 1); }},
+    };
+    for (const auto& [name, interrupt] : cases) {
+        SCOPED_TRACE(name);
+        Match match({});
+        const int played = match.Stored(0).user.TotalPlayCount;
+        ASSERT_TRUE(match.UntilStep(0, eGameStep::EndGame));
+        interrupt(match);
+        EXPECT_TRUE(match.PlayToLobby());
+        match.Wait(60);
+        for (int i : {0, 1}) EXPECT_EQ(match.Stored(i).user.TotalPlayCount, played + 1);
+    }
+}
+
+TEST(OverTheRelay, RankedGoldOnlyChangesHands) {
+    for (bool bothGiveUp : {false, true}) {
+        Match match({.mode = Ranked});
+        for (int i : {0, 1}) match.Client(i).bot.habits.bets = bothGiveUp ? 0 : 2;
+        if (bothGiveUp) {
+            ASSERT_TRUE(match.UntilStep(0, Pitching));
+            for (int i : {0, 1}) match.Give(i, eCtrlOrder::GiveUp);
+        }
+        match.ExpectEnd(Compare::Meetings);
+        match.ExpectMirroredResults();
+        const int winner = match.Result(0) == pe_GameResult::Win ? 0 : 1;
+        EXPECT_EQ(match.Gold() + match.Client(winner).seen.result->winning_fee, match.goldBefore);
+    }
+}
+
+}  // namespace

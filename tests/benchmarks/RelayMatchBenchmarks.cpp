@@ -1,0 +1,82 @@
+// Many seeded matches of whole clients over the relay, on perfect, usual and bad links in turn. Prints each match that
+// hung, differed between the clients or needed the relay's repair, and how often each play came up.
+//
+//   benchmarks --benchmark_filter=RelayMatches            # MATCHES=200 in the environment: so many of each kind
+#include <benchmark/benchmark.h>
+
+#include <iostream>
+
+#include "server/GameServer.h"
+#include "tests/Script/Peer/RelayMatch.h"
+
+namespace {
+
+using Compare = RelayMatch::Compare;
+using enum eGameStep;
+
+struct Kind {
+    PacketData::eGameMode mode;
+    int players;
+    bool hasMishap;  // one in each match, at a random moment
+};
+
+std::string InterruptAtRandom(RelayMatch& match, uint64_t seed) {
+    constexpr Mishap Mishaps[] = {Mishap::Cut, Mishap::Pause, Mishap::Kill, Mishap::Stall};
+    Random dice(seed);
+    const Mishap mishap = Mishaps[dice.Below(4)];
+    const int player = dice.Below(match.Players());
+    match.Wait(1 + dice.Below(1500) * Clock::TickLength);
+    if (!match.Client(player).HasMatch() || match.Client(player).seen.result) return {};
+    const std::string note = Format(" ({0} of {1} in {2})", mishap, player, match.Client(player).seen.step);
+    match.Suffer(mishap, player, 0.5 + dice.Below(12));
+    return note;
+}
+
+void RelayMatches(benchmark::State& state, Kind kind) {
+    constexpr LinkQuality Links[] = {PerfectLink, UsualLink, BadLink};
+    constexpr eGameStep Plays[] = {Pitching, HitsPlay,  FoulPlay,      StealPlay,           CheckPlay,
+                                   ErrorPlay, DeadBallPlay, HomeRunAction, GroundRuleDoublePlay, ChangeEvent};
+    static const auto content = std::make_shared<const Content>(std::vector<std::filesystem::path>{BUILT_CONTENT, CONTENT});
+    ShowLog(Level::Error);
+    uint64_t seed = 0;
+    for (auto _ : state) {
+        ++seed;
+        RelayMatch match(content, {kind.mode, kind.players, seed, Links[seed % std::size(Links)]});
+        match.Search();
+        const std::string note = kind.hasMishap ? InterruptAtRandom(match, seed) : "";
+        const bool ended = match.PlayToLobby();
+        const bool isWhole = match.Tally().records == 0;
+        std::string faults = match.Faults(isWhole ? Compare::Records : Compare::Situations);
+
+        state.counters["hung"] += !ended;
+        state.counters["differed"] += !faults.empty();
+        state.counters["repairs"] += ToInt(match.repairs.size());
+        state.counters["otherHits"] += isWhole && faults.empty() && !match.Faults(Compare::Hits).empty();
+        for (int i = 0; i < match.Players(); ++i) state.counters["throws"] += match.Client(i).seen.throws;
+        for (eGameStep play : Plays) state.counters[std::string(NameOf(play))] += match.Client(0).seen.steps[play];
+
+        for (const std::string& repair : match.repairs) faults += Format("repair after {0}\n", repair);
+        if (!ended) faults += Format("hung in {0}\n", match.Client(0).seen.step);
+        if (!faults.empty()) std::cout << Format("seed {0}{1}: {2}", seed, note, faults);
+    }
+}
+
+const bool isRegistered = [] {
+    using enum PacketData::eGameMode;
+    const char* matches = std::getenv("MATCHES");
+    for (const bool hasMishap : {false, true}) {
+        for (const int players : {1, 2}) {
+            for (const auto mode : {PvP, ClubFriendly, FullCount, VexorLeague}) {
+                if (players == 1 && mode == ClubFriendly) continue;
+                const std::string name = Format("RelayMatches/{0}/{1}/{2}", hasMishap ? "mishap" : "calm",
+                                                players == 1 ? "computer" : "two", mode);
+                benchmark::RegisterBenchmark(name.c_str(), RelayMatches, Kind{mode, players, hasMishap})
+                    ->Iterations(matches ? std::atoi(matches) : 3)
+                    ->Unit(benchmark::kMillisecond);
+            }
+        }
+    }
+    return true;
+}();
+
+}  // namespace
