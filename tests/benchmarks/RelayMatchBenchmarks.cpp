@@ -5,8 +5,12 @@
 #include <benchmark/benchmark.h>
 
 #include <iostream>
+#include <thread>
 
+#include "Script/Network/Messages/Matches.h"
+#include "Script/Session/ServerInfo.h"
 #include "server/GameServer.h"
+#include "server/ServerRules.h"
 #include "tests/Script/Peer/RelayMatch.h"
 
 namespace {
@@ -19,6 +23,11 @@ struct Kind {
     int players;
     bool hasMishap;  // one in each match, at a random moment
 };
+
+std::shared_ptr<const Content> GameContent() {
+    static const auto content = std::make_shared<const Content>(std::vector<std::filesystem::path>{BUILT_CONTENT, CONTENT});
+    return content;
+}
 
 std::string InterruptAtRandom(RelayMatch& match, uint64_t seed) {
     constexpr Mishap Mishaps[] = {Mishap::Cut, Mishap::Pause, Mishap::Kill, Mishap::Stall};
@@ -36,12 +45,11 @@ void RelayMatches(benchmark::State& state, Kind kind) {
     constexpr LinkQuality Links[] = {PerfectLink, UsualLink, BadLink};
     constexpr eGameStep Plays[] = {Pitching, HitsPlay,  FoulPlay,      StealPlay,           CheckPlay,
                                    ErrorPlay, DeadBallPlay, HomeRunAction, GroundRuleDoublePlay, ChangeEvent};
-    static const auto content = std::make_shared<const Content>(std::vector<std::filesystem::path>{BUILT_CONTENT, CONTENT});
     ShowLog(Level::Error);
     uint64_t seed = 0;
     for (auto _ : state) {
         ++seed;
-        RelayMatch match(content, {kind.mode, kind.players, seed, Links[seed % std::size(Links)]});
+        RelayMatch match(GameContent(), {kind.mode, kind.players, seed, Links[seed % std::size(Links)]});
         match.Search();
         const std::string note = kind.hasMishap ? InterruptAtRandom(match, seed) : "";
         const bool ended = match.PlayToLobby();
@@ -60,6 +68,39 @@ void RelayMatches(benchmark::State& state, Kind kind) {
         if (!faults.empty()) std::cout << Format("seed {0}{1}: {2}", seed, note, faults);
     }
 }
+
+// Two clients and the server on real sockets. The match runs many times faster than its clock, so the limit on messages
+// is raised. This is no test, because the delays are the machine's.
+void RelayMatchOnSockets(benchmark::State& state) {
+    const auto allowAll = [](Server::ServerRules& rules) { rules.SeatMessagesPerSecond = 1'000'000; };
+    Server::GameServer server(GameContent(), {.sampleAccounts = true, .date = Server::MemoryServer::DefaultTime(), .adjustRules = allowAll});
+    RelayClient first({.content = GameContent(), .server = server.Address(), .player = 1, .seed = 1});
+    RelayClient second({.content = GameContent(), .server = server.Address(), .player = 2, .seed = 2});
+    const auto until = [&](auto isReached) {
+        constexpr int MostSteps = 100'000;
+        for (int step = 0; step < MostSteps; ++step) {
+            for (RelayClient* client : {&first, &second}) client->Step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            server.Step();
+            if (isReached(first) && isReached(second)) return true;
+        }
+        return false;
+    };
+    for (auto _ : state) {
+        if (!until(std::mem_fn(&RelayClient::IsIdle))) return state.SkipWithError("The players could not log in");
+        Tcp::Session::Game::MatchAdd search;
+        search.matching_type = PacketData::eGameMode::PvP;
+        for (RelayClient* client : {&first, &second}) client->Do([&] { ServerInfo::C2S_SendSession(search, {}); });
+        if (!until(std::mem_fn(&RelayClient::HasMatch)) || !until(std::mem_fn(&RelayClient::IsIdle)))
+            return state.SkipWithError("The match did not come to its end");
+        state.counters["meetings"] += ToInt(first.seen.meetings.size());
+        state.counters["differed"] += RelayMatch::Difference(first.seen, second.seen, Compare::Records) != "";
+    }
+    state.counters["repairs"] = server.Matches().Tally().repairs;
+    state.counters["malformed"] = server.Matches().Tally().malformed;
+    state.counters["errors"] = ToInt(first.errors.size() + second.errors.size());
+}
+BENCHMARK(RelayMatchOnSockets)->Iterations(3)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 const bool isRegistered = [] {
     using enum PacketData::eGameMode;

@@ -220,17 +220,17 @@ std::string RelayMatch::Faults(Compare compare) {
     for (const auto& client : m_clients)
         if (client && !client->errors.empty()) faults += Format("A client logged: {0}\n", client->errors.front());
     if (Players() == 1 || !m_clients[0] || !m_clients[1]) return faults;
+    return faults + Difference(Client(0).seen, Client(1).seen, compare);
+}
 
-    const RelayClient::Seen &first = Client(0).seen, &second = Client(1).seen;
+std::string RelayMatch::Difference(const RelayClient::Seen& first, const RelayClient::Seen& second, Compare compare) {
     for (const auto& [number, state] : first.meetings) {
         const auto other = second.meetings.find(number);
         const std::string difference = other == second.meetings.end() ? "" : FirstDifference(state, other->second, compare);
-        if (!difference.empty()) return faults + Format("At meeting {0}: {1}", number, difference);
+        if (!difference.empty()) return Format("At meeting {0}: {1}", number, difference);
     }
-    if (compare == Compare::Meetings) return faults;
-    if (const std::string difference = FirstDifference(first.finalState, second.finalState, compare); !difference.empty())
-        faults += "At the end: " + difference;
-    return faults;
+    const std::string difference = FirstDifference(first.finalState, second.finalState, compare);
+    return difference.empty() || compare == Compare::Meetings ? "" : "At the end: " + difference;
 }
 
 std::string RelayMatch::LastMessages() {

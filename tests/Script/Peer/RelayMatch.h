@@ -57,6 +57,7 @@ public:
         Hits,        // also which kind of hit he is credited with: a throwing error makes that a matter of ticks
     };
     std::string Faults(Compare compare = Compare::Records);
+    static std::string Difference(const RelayClient::Seen& first, const RelayClient::Seen& second, Compare compare);
     std::string LastMessages();
 
     Server::MemoryServer server;

@@ -46,13 +46,14 @@ struct Match : RelayMatch {
     void Give(int index, eCtrlOrder order) {
         EXPECT_TRUE(Client(index).Do([=] { return Single::ActorCtrl()->Port().Give({.eOrder = order}); }));
     }
-    int64_t Gold() {  // of all players
+    int64_t Gold() {  // of all players, with what they have at stake
         int64_t gold = 0;
-        for (int i = 0; i < Players(); ++i) gold += Stored(i).goods.Get(eGoodsType::GOLD);
+        for (int i = 0; i < Players(); ++i) {
+            const Server::Account account = Stored(i);
+            gold += account.goods.Get(eGoodsType::GOLD) + (account.runningMatch ? account.runningMatch->stake : 0);
+        }
         return gold;
     }
-
-    const int64_t goldBefore = Gold();
 };
 
 // ---- whole matches
@@ -295,6 +296,7 @@ TEST(OverTheRelay, RewardsComeOnce) {
 TEST(OverTheRelay, RankedGoldOnlyChangesHands) {
     for (bool bothGiveUp : {false, true}) {
         Match match({.mode = Ranked});
+        const int64_t before = match.Gold();
         for (int i : {0, 1}) match.Client(i).bot.habits.bets = bothGiveUp ? 0 : 2;
         if (bothGiveUp) {
             ASSERT_TRUE(match.UntilStep(0, Pitching));
@@ -302,8 +304,8 @@ TEST(OverTheRelay, RankedGoldOnlyChangesHands) {
         }
         match.ExpectEnd(Compare::Meetings);
         match.ExpectMirroredResults();
-        const int winner = match.Result(0) == pe_GameResult::Win ? 0 : 1;
-        EXPECT_EQ(match.Gold() + match.Client(winner).seen.result->winning_fee, match.goldBefore);
+        const EndGameAck& won = *match.Client(match.Result(0) == pe_GameResult::Win ? 0 : 1).seen.result;
+        EXPECT_EQ(match.Gold() + won.winning_fee, before);
     }
 }
 

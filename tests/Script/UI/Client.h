@@ -31,9 +31,7 @@ struct TestClient : AtTestSite, TestLobby {
     bool UntilLobby();     // uncovered and with its chain of popups done; it only closes offers
     bool ReachLobby();     // touches the title's prompt on the way, if it shows
     bool ReachTutorial();  // likewise, to the uncovered tutorial match of a site that plays it
+    bool PassTitle(bool (*arrived)());  // likewise, to any other place
 
     std::shared_ptr<MemoryHost> host;  // the client's end of the network, for cutting and stalling
-
-private:
-    bool PassTitle(bool (*arrived)());
 };
