@@ -25,7 +25,8 @@ struct Kind {
 };
 
 std::shared_ptr<const Content> GameContent() {
-    static const auto content = std::make_shared<const Content>(std::vector<std::filesystem::path>{BUILT_CONTENT, CONTENT});
+    static const auto content =
+        std::make_shared<const Content>(std::vector<std::filesystem::path>{BUILT_CONTENT, CONTENT});
     return content;
 }
 
@@ -43,8 +44,10 @@ std::string InterruptAtRandom(RelayMatch& match, uint64_t seed) {
 
 void RelayMatches(benchmark::State& state, Kind kind) {
     constexpr LinkQuality Links[] = {PerfectLink, UsualLink, BadLink};
-    constexpr eGameStep Plays[] = {Pitching, HitsPlay,  FoulPlay,      StealPlay,           CheckPlay,
-                                   ErrorPlay, DeadBallPlay, HomeRunAction, GroundRuleDoublePlay, ChangeEvent};
+    constexpr eGameStep Plays[] = {Pitching,     HitsPlay,      FoulPlay,
+                                   StealPlay,    CheckPlay,     ErrorPlay,
+                                   DeadBallPlay, HomeRunAction, GroundRuleDoublePlay,
+                                   ChangeEvent};
     ShowLog(Level::Error);
     uint64_t seed = 0;
     for (auto _ : state) {
@@ -73,7 +76,8 @@ void RelayMatches(benchmark::State& state, Kind kind) {
 // is raised. This is no test, because the delays are the machine's.
 void RelayMatchOnSockets(benchmark::State& state) {
     const auto allowAll = [](Server::ServerRules& rules) { rules.SeatMessagesPerSecond = 1'000'000; };
-    Server::GameServer server(GameContent(), {.sampleAccounts = true, .date = Server::MemoryServer::DefaultTime(), .adjustRules = allowAll});
+    Server::GameServer server(
+        GameContent(), {.sampleAccounts = true, .date = Server::MemoryServer::DefaultTime(), .adjustRules = allowAll});
     RelayClient first({.content = GameContent(), .server = server.Address(), .player = 1, .seed = 1});
     RelayClient second({.content = GameContent(), .server = server.Address(), .player = 2, .seed = 2});
     const auto until = [&](auto isReached) {

@@ -299,8 +299,8 @@ bool KXActionDefender::CheckExceptionToThrow() const {
 }
 void KXActionDefender::ReleaseBall() {
     m_bThrowAction = false;
-    if (IsBallState(eBallState::None)) return;  // the play has ended in this very tick
-    if (IsPvPAttack() && !IsHaveBall()) return;    // the other client has already reported the catch of this throw
+    if (IsBallState(eBallState::None)) return;   // the play has ended in this very tick
+    if (IsPvPAttack() && !IsHaveBall()) return;  // the other client has already reported the catch of this throw
     if (!CheckExceptionToThrow()) return;
     const ThrowActionInfo info = m_pThrowInfo;
     BaseFlyInfo flight;

@@ -743,8 +743,8 @@ private:
     bool IsForced(eBASE eBase) const;                      // by runners on all bases behind it
     bool IsHeldByOther(eBASE eBase) const;                 // he can't be safe there
     bool IsLongBetweenBases(float fSecond) const;
-    void StartSteal(RunParam order);         // after its delay
-    bool IsStealSuccess(eBASE eBase) const;  // drawn
+    void StartSteal(RunParam order);                                                             // after its delay
+    bool IsStealSuccess(eBASE eBase) const;                                                      // drawn
     float GetStealSpeed(eBASE eBase, bool bSuccess, int iLeastFrames, float& fDelayTime) const;  // that brings it about
     eStateToRunner IdleOrTagUp(eStateToRunner eIdle) const;
     void PlayEffectAt(eCommonEffect eEffect, const Transform* pBone) const;

@@ -27,7 +27,8 @@ std::string ShortName(const Record& message) {
 std::string FielderTargets(const C2C_DefenderTargetPos& message) {
     std::string text;
     for (const auto& target : message.list)
-        if (const KXActor* fielder = Single::GameState() ? Single::Engine()->GetActorToDefender(target->iSeqId, true) : nullptr)
+        if (const KXActor* fielder =
+                Single::GameState() ? Single::Engine()->GetActorToDefender(target->iSeqId, true) : nullptr)
             text += Format("/{0}/{1}/{2}", fielder->Info()->eDefensePos, target->vTargetPos.x, target->vTargetPos.z);
     return text;
 }
@@ -39,7 +40,8 @@ std::string Details(const Record& message) {
     if (const auto* entered = As<C2C_CurrentGameStep>(message)) return Format("/{0}", entered->eStep);
     if (const auto* targets = As<C2C_DefenderTargetPos>(message)) return FielderTargets(*targets);
     if (const auto* change = As<C2C_ChangeCatcher>(message)) return Format("/{0}", change->eDefender);
-    if (const auto* route = As<C2C_RenewDest>(message)) return Format("/{0}/{1}/{2}", route->iPass, route->eNext, route->eDest);
+    if (const auto* route = As<C2C_RenewDest>(message))
+        return Format("/{0}/{1}/{2}", route->iPass, route->eNext, route->eDest);
     if (const auto* thrown = As<C2C_ThrowInfo>(message); thrown && thrown->ThrowInfo)
         return Format("/{0}/{1}", thrown->ThrowInfo->m_eThrowerDefPos, thrown->ThrowInfo->m_eThrowCatchDefPos);
     if (const auto* call = As<C2C_JudgeDecision>(message); call && call->pDecision)

@@ -36,7 +36,9 @@ eEnterOrder RelayBot::AnyRunner() {
 }
 
 void RelayBot::PlanPitch(KXCtrlPort& port) {
-    m_swingFrame = Chance(habits.takes) ? std::nullopt : std::optional(Chance(habits.mistimes) ? m_dice.Below(9) - 3 : m_dice.Below(3));
+    m_swingFrame = Chance(habits.takes)
+                       ? std::nullopt
+                       : std::optional(Chance(habits.mistimes) ? m_dice.Below(9) - 3 : m_dice.Below(3));
     m_substitutes = Chance(habits.substitutes);
     m_stealers.clear();
     if (Chance(habits.steals)) m_stealers.insert(AnyRunner());
@@ -51,8 +53,10 @@ void RelayBot::PlanPitch(KXCtrlPort& port) {
 void RelayBot::Bat(KXCtrlPort& port) {
     if (!m_stealers.empty() && Chance(4)) port.Steal(m_stealers.extract(m_stealers.begin()).value());
     constexpr int LongestChase = 400;  // ticks: he doesn't keep a play alive until the relay's limit
-    if (Single::GameStep()->m_iCallCnt < LongestChase && Chance(habits.sendsRunners)) Chance(2) ? port.AllAdvance() : port.Advance(AnyBase());
-    if (Single::GameStep()->m_iCallCnt < LongestChase && Chance(habits.turnsRunners)) Chance(2) ? port.AllTurn() : port.Turn(AnyBase());
+    if (Single::GameStep()->m_iCallCnt < LongestChase && Chance(habits.sendsRunners))
+        Chance(2) ? port.AllAdvance() : port.Advance(AnyBase());
+    if (Single::GameStep()->m_iCallCnt < LongestChase && Chance(habits.turnsRunners))
+        Chance(2) ? port.AllTurn() : port.Turn(AnyBase());
     KXBall* ball = Single::Engine()->GetCurrentBall();
     const KXActionHitter* batter = Single::Engine()->GetActionToNowHitter(false);
     if (!m_swingFrame || !batter || !ball || Single::GameState()->m_bDetailBunt) return;

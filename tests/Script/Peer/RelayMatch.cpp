@@ -35,7 +35,9 @@ void DrawCards(Account& account, Random& dice) {
     for (OwnedCard& card : account.cards) {
         for (int tries = 0; tries < 50; ++tries) {
             const int idn = unused[static_cast<size_t>(dice.Below(ToInt(unused.size())))];
-            if (CardRow(idn).GroupPosition != CardRow(card.idn).GroupPosition || FindBy(account.cards, &OwnedCard::idn, idn)) continue;
+            if (CardRow(idn).GroupPosition != CardRow(card.idn).GroupPosition ||
+                FindBy(account.cards, &OwnedCard::idn, idn))
+                continue;
             card.idn = idn;
             break;
         }
@@ -61,12 +63,14 @@ void StoreSquads(Account& account) {
                       : position == eGroupPosition::Catcher   ? ranked.bench.catcher_seqs
                       : position == eGroupPosition::InFielder ? ranked.bench.infield_seqs
                                                               : ranked.bench.outfield_seqs;
-        if (position == eGroupPosition::Pitcher && ranked.rotation.size() < Rotation) ranked.rotation.push_back(card.seq);
+        if (position == eGroupPosition::Pitcher && ranked.rotation.size() < Rotation)
+            ranked.rotation.push_back(card.seq);
         else if (bench.Size() < BenchOfAGroup) bench[++slot] = card.seq;
     }
 }
 
-template<class Request> void Ask(RelayClient& client, Request request, std::function<void(const typename Request::Ack&)> apply = {}) {
+template<class Request>
+void Ask(RelayClient& client, Request request, std::function<void(const typename Request::Ack&)> apply = {}) {
     client.Do([&] { ServerInfo::C2S_SendSession(request, {.apply = apply}); });
 }
 
@@ -188,8 +192,11 @@ void RelayMatch::Step() {
 }
 
 bool RelayMatch::Until(const std::function<bool()>& done, double mostSeconds) {
-    const auto isStuck = [](const auto& client) { return client && client->HasMatch() && client->seen.ticksInStep > LongestStep; };
-    for (double seconds = 0; seconds < mostSeconds && std::ranges::none_of(m_clients, isStuck); seconds += Clock::TickLength) {
+    const auto isStuck = [](const auto& client) {
+        return client && client->HasMatch() && client->seen.ticksInStep > LongestStep;
+    };
+    for (double seconds = 0; seconds < mostSeconds && std::ranges::none_of(m_clients, isStuck);
+         seconds += Clock::TickLength) {
         Step();
         if (done()) return true;
     }
@@ -210,7 +217,9 @@ int RelayMatch::Batting() {
     return Client(0).Do([] { return Single::GameState() && Single::Engine()->IsAttackToUser(); }) ? 0 : 1;
 }
 
-Account RelayMatch::Stored(int index) { return server.Game().Store().Load(m_accounts[static_cast<size_t>(index)]).value(); }
+Account RelayMatch::Stored(int index) {
+    return server.Game().Store().Load(m_accounts[static_cast<size_t>(index)]).value();
+}
 
 const RelayTally& RelayMatch::Tally() { return server.Game().Matches().Tally(); }
 
@@ -226,7 +235,8 @@ std::string RelayMatch::Faults(Compare compare) {
 std::string RelayMatch::Difference(const RelayClient::Seen& first, const RelayClient::Seen& second, Compare compare) {
     for (const auto& [number, state] : first.meetings) {
         const auto other = second.meetings.find(number);
-        const std::string difference = other == second.meetings.end() ? "" : FirstDifference(state, other->second, compare);
+        const std::string difference =
+            other == second.meetings.end() ? "" : FirstDifference(state, other->second, compare);
         if (!difference.empty()) return Format("At meeting {0}: {1}", number, difference);
     }
     const std::string difference = FirstDifference(first.finalState, second.finalState, compare);

@@ -42,7 +42,7 @@ public:
     RelayClient& Client(int index) { return *m_clients[static_cast<size_t>(index)]; }
     MemoryHost& Host(int index) { return *m_hosts[static_cast<size_t>(index)]; }
     int Players() const { return m_setup.players; }
-    int Batting();  // the index of that client
+    int Batting();                                          // the index of that client
     void Suffer(Mishap mishap, int index, double seconds);  // returns when it is over
     void Restart(int index);
     void Kill(int index);

@@ -114,7 +114,10 @@ const Play Plays[] = {
     {"Bunt", eGameMode::PvP, {HitsPlay}, {.bunts = 1}},
     {"FoulFly", eGameMode::PvP, {FoulPlay}, {}, {&DevSwitches::m_fbIsFoulFly}},
     {"WildPitch", eGameMode::PvP, {ErrorPlay}, {.takes = 2}, {&DevSwitches::m_bIsErrorPitching}},
-    {"HitBatterWithTheBasesLoaded", Challenge, {DeadBallPlay}, {.takes = 2},
+    {"HitBatterWithTheBasesLoaded",
+     Challenge,
+     {DeadBallPlay},
+     {.takes = 2},
      {&DevSwitches::m_bIsErrorPitching, &DevSwitches::m_bIsDeadBallPitching}},
     {"ChosenWalkWithTheBasesLoaded", Challenge, {IntentionFourBall}, {.walks = 1}},
     {"WildThrow", eGameMode::PvP, {HitsPlay}, {.sendsRunners = 20}, {&DevSwitches::m_bThrowError}},
@@ -166,18 +169,18 @@ TEST(OverTheRelay, APlayerWhoseLinkIsCutComesBackIntoTheMatch) {
 
 using Interruption = std::tuple<eGameMode, Mishap>;
 class EachMishap : public testing::TestWithParam<Interruption> {};
-INSTANTIATE_TEST_SUITE_P(OverTheRelay, EachMishap,
-                         testing::Values(Interruption(eGameMode::PvP, Mishap::Cut), Interruption(eGameMode::PvP, Mishap::Pause),
-                                         Interruption(eGameMode::PvP, Mishap::Kill), Interruption(eGameMode::PvP, Mishap::Gone),
-                                         Interruption(Friendly, Mishap::Cut), Interruption(Challenge, Mishap::Kill)),
-                         [](const auto& given) {
-                             return Format("{0}_{1}", std::get<0>(given.param), NameOf(std::get<1>(given.param)));
-                         });
+INSTANTIATE_TEST_SUITE_P(
+    OverTheRelay, EachMishap,
+    testing::Values(Interruption(eGameMode::PvP, Mishap::Cut), Interruption(eGameMode::PvP, Mishap::Pause),
+                    Interruption(eGameMode::PvP, Mishap::Kill), Interruption(eGameMode::PvP, Mishap::Gone),
+                    Interruption(Friendly, Mishap::Cut), Interruption(Challenge, Mishap::Kill)),
+    [](const auto& given) { return Format("{0}_{1}", std::get<0>(given.param), NameOf(std::get<1>(given.param))); });
 
 TEST_P(EachMishap, TheMatchGoesOnFromEveryStep) {
     const auto [mode, mishap] = GetParam();
     uint64_t seed = 0;
-    for (eGameStep step : {eGameStep::EnterHitter, InPlayReady, SelectBallType, StartPitch, Pitching, HitsPlay, ChangeInning}) {
+    for (eGameStep step :
+         {eGameStep::EnterHitter, InPlayReady, SelectBallType, StartPitch, Pitching, HitsPlay, ChangeInning}) {
         SCOPED_TRACE(NameOf(step));
         Match match({.mode = mode, .seed = ++seed});
         const int player = ToInt(seed % 2);
@@ -218,7 +221,8 @@ TEST(OverTheRelay, AWaitThatNobodyEndsIsEndedByAtMostOneRecord) {
         {"the draws of a catch", Ignore<C2C_HardCatch>},
         {"the end of a hit", Ignore<C2C_HitPlayEnd>},
         {"the end of a foul", Ignore<C2C_FoulEnd>},
-        {"other outs", [] {
+        {"other outs",
+         [] {
              if (Single::GameStep()->IsCurrentStep(InPlayReady) && !Single::GameState()->m_bIsUserAttacker)
                  Single::GameState()->m_iOutCount = 2;
          }},

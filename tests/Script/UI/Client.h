@@ -27,10 +27,10 @@ struct AtTestSite {  // the first base of the client, so that the site outlasts 
 struct TestClient : AtTestSite, TestLobby {
     explicit TestClient(std::shared_ptr<TestSite> given = std::make_shared<TestSite>());
 
-    bool UntilPrompt();    // of the title, which accepts the terms
-    bool UntilLobby();     // uncovered and with its chain of popups done; it only closes offers
-    bool ReachLobby();     // touches the title's prompt on the way, if it shows
-    bool ReachTutorial();  // likewise, to the uncovered tutorial match of a site that plays it
+    bool UntilPrompt();                 // of the title, which accepts the terms
+    bool UntilLobby();                  // uncovered and with its chain of popups done; it only closes offers
+    bool ReachLobby();                  // touches the title's prompt on the way, if it shows
+    bool ReachTutorial();               // likewise, to the uncovered tutorial match of a site that plays it
     bool PassTitle(bool (*arrived)());  // likewise, to any other place
 
     std::shared_ptr<MemoryHost> host;  // the client's end of the network, for cutting and stalling
