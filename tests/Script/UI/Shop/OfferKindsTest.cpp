@@ -17,6 +17,7 @@
 #include "Script/UI/Shop/Shop_BuyChoicePass.h"
 #include "Script/UI/Shop/Shop_BuyPopup.h"
 #include "Script/UI/Shop/Shop_Card.h"
+#include "Script/UI/Shop/Shop_ReplaceBox.h"
 #include "Script/UI/Uniforms/UniformInfoUI.h"
 #include "Script/UI/Uniforms/Uniform_BaseUI.h"
 #include "tests/Script/UI/Shop/Shopper.h"
@@ -133,7 +134,8 @@ const OfferKind Kinds[] = {
      .isGranted = [](auto& b) { return ChestFor(b, 300); }},
     {.name = "ChestOnSale", .day = Noon(2026, 12, 26), .buy = BuyCard<Chests, 2>, .shownPrice = "210",
      .isGranted = [](auto& b) { return ChestFor(b, 210); }},
-    // No screen yet: Reward_Boxes_Temp (a row for the swap chest, whose price shows once its cards are confirmed)
+    {.name = "SwapChest", .buy = [](Shopper& s) { s.Press(*s.EnterShop().mReplaceBox->m_buy); s.PayInPopup(); },
+     .shownPrice = "1,200", .isGranted = [](auto& b) { return ChestFor(b, 1200) && b.after.chanceChests.empty(); }},
     {.name = "Gold", .buy = BuyCard<Shop::Section::Gold, 0>, .shownPrice = "60",
      .isGranted = [](auto& b) { return b.Gain(GEM) == -60 && b.Gain(GOLD) == 1000; }},
     {.name = "GoldOnSale", .day = Noon(2027, 1, 6), .buy = BuyCard<Shop::Section::Gold, 0>, .shownPrice = "60",

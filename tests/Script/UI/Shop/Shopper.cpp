@@ -29,6 +29,18 @@
 
 using namespace ClientGameData;
 
+namespace {
+
+// The button that takes a presentation a step further, or none while it takes no touches.
+const SceneObject* WayOn(const BaseUI& screen) {
+    for (const std::string_view name : {"Keep", "Confirm", "Next"})
+        for (const TouchBox* box : screen.Object().AllDown<TouchBox>())
+            if (box->Object().name == name && TestLobby::Reach(box->Object())) return &box->Object();
+    return nullptr;
+}
+
+}  // namespace
+
 Shopper::Shopper(std::optional<DateTime> day, const Change& change) {
     if (day) ChangeSampleAccount(day);  // the first login of a season leaves out the season's chest
     ChangeSampleAccount({}, [&](Server::Call& call) {
@@ -106,12 +118,8 @@ void Shopper::Finish() {
     for (int taps = 0; taps < MostTaps; ++taps) {
         const std::vector<BaseUI*> above = KXUIManager::Instance()->GetModelessUI();
         if (above.empty() && !MoneyUI::Find()->IsPlaying()) return;
-        const auto boxes = above.empty() ? std::vector<TouchBox*>() : above.front()->Object().AllDown<TouchBox>();
-        const auto onward = std::ranges::find_if(boxes, [](const TouchBox* box) {
-            const std::string& name = box->Object().name;
-            return (name == "Confirm" || name == "Next") && Reach(box->Object());
-        });
-        onward == boxes.end() ? Steps(SettleFrames) : Press(**onward);
+        const SceneObject* onward = above.empty() ? nullptr : WayOn(*above.front());
+        onward ? Press(*onward) : Steps(SettleFrames);
     }
     ADD_FAILURE() << "The presentation doesn't end";
 }
