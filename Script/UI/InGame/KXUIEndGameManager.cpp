@@ -96,3 +96,10 @@ void KXUIEndGameManager::OpenSample() {
 }
 
 INGAME_UI_ON(KXUIEndGameManager, Relay)
+SAMPLE(
+    "KXUIEndGameManager.lost",
+    [] {
+        EndGameScreen::OpenSampleOf(pe_GameResult::Lose,
+                                    [](EndGameAck& result) { result.elo_point = Trophies() - 20; });
+    },
+    ScreenSample::Stage::Relay)

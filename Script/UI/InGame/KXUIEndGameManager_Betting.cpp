@@ -72,3 +72,9 @@ void KXUIEndGameManager_Betting::OpenSample() {
 INGAME_UI_ON(KXUIEndGameManager_Betting, Ranked)
 DESCRIBE(KXUIBettingCoinEffectController)
 SCREEN(KXUIBettingCoinEffectController)
+SAMPLE(
+    "KXUIEndGameManager_Betting.draw",
+    [] {
+        EndGameScreen::OpenSampleOf(pe_GameResult::Draw, [](EndGameAck& result) { result.total_betting_value = 400; });
+    },
+    ScreenSample::Stage::Ranked)

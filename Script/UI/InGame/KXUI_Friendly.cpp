@@ -3,7 +3,7 @@
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Peer/PanelFacts.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Records/LoginRecord.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "engine/ui/MarkUp.h"
@@ -28,7 +28,7 @@ void KXUI_Friendly::FriendlyPvPAbstaining() {
                                               Call<&KXUI_Friendly::GiveUp>(this));
 }
 
-// Both buttons end the match: the first without a winner, the second, which comes after a while, as a win.
+// After a while the popup offers the win. Dismissing it before then ends the match without a winner.
 void KXUI_Friendly::ShowAbsence() {
     constexpr PopupType Kind = PopupType::Type6_PvPNetworkDisconnected;
     const auto& away = Facts().opponentAway;
@@ -41,8 +41,8 @@ void KXUI_Friendly::ShowAbsence() {
     }
     const Callback<> end = Call<&KXUI_Friendly::SendEndGame>(this);
     if (!popups.IsOpenPopupType(Kind) &&
-        !popups.Open_Popup_2(Kind, "", "", KFSLocalization::Get(eString::Common_Info_GiveupWin),
-                             KFSLocalization::Get(eString::Ingame_Network_FriendlyMatch_Wait_Confirm), end, end))
+        !popups.Open_Popup_2(Kind, KFSLocalization::Get(eString::Common_Network_Alert_Title), "",
+                             KFSLocalization::Get(eString::Common_Info_GiveupWin), "", end, end))
         return;
     popups.SetFriendlyNetWorkInfo(
         AboutFriend(away->mayClaim ? eString::Ingame_Network_FriendlyMatch_Wait
@@ -57,3 +57,10 @@ void KXUI_Friendly::OpenSample() {
 }
 
 INGAME_UI_ON(KXUI_Friendly, Relay)
+SAMPLE(
+    "KXUI_Friendly.away",
+    [] {
+        KXUIManager::Instance()->GetUI<KXUI_Friendly>()->OpenSample();
+        KXPvPMgr::Instance()->Facts.opponentAway = PanelFacts::OpponentAway{.seconds = 21, .mayClaim = true};
+    },
+    ScreenSample::Stage::Relay)

@@ -20,6 +20,8 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/TeamData.h"
 #include "Script/Match/Presentation/Look/TeamLook.h"
+#include "Script/Network/Messages/Login.h"
+#include "Script/Records/Account.h"
 #include "Script/Records/LoginRecord.h"
 #include "Script/Records/Teams.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
@@ -63,8 +65,9 @@ void MatchFacts::SetPatch(Sprite* pSprite, const KXTeam& cTeam) {
         return;
     }
     const auto& pRecord = cTeam.Info()->m_pd_TeamInfo;
-    const auto* pPicture =
-        pRecord ? Single::TableData()->GetTable<ProfileTable>()->Get_ProfileData(pRecord->thumb_idn) : nullptr;
+    const auto& pLogin = Single::Login()->m_ConnectAck;
+    const int iPicture = IsUser(cTeam) && pLogin ? pLogin->user_info->UseThumbIDN : pRecord ? pRecord->thumb_idn : 0;
+    const auto* pPicture = Single::TableData()->GetTable<ProfileTable>()->Get_ProfileData(iPicture);
     pSprite->sprite =
         pPicture ? pPicture->ProfileName : Format("Patch.{0}.{1}", LookOfTeam(cTeam).colour, cTeam.Info()->TeamUID);
 }

@@ -13,6 +13,7 @@
 #include "Script/UI/Search/SearchScreen.h"
 #include "Script/UI/Widgets/ObjectActivator.h"
 #include "engine/ui/Clipboard.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
@@ -47,6 +48,7 @@ void PvPFriendlyCreateRoom::Set(bool shareClub) {
     SetEnableModeButtons(true);
     m_OptionCheckBoxs->ActiveObject(eOption::FIX_NINE_LEVEL);
     m_Options->SetAllActive(true);
+    m_OptionGrid->Reposition();
     m_roomNumber->SetText("");
     room->SetActive(false);
     m_goTime->SetActive(false);
@@ -99,6 +101,7 @@ Routine<> PvPFriendlyCreateRoom::CreateRoom(Ref<PvPFriendlyCreateRoom> screen) {
 void PvPFriendlyCreateRoom::ShowRoom(const std::string& number) {
     m_RoomIndex = number;
     m_Options->ActiveObject(ChosenOption());
+    m_OptionGrid->Reposition();
     m_Button_CreateRoom->Object().SetActive(false);
     room->SetActive(true);
     m_roomNumber->SetText(number);
@@ -159,5 +162,6 @@ DESCRIBE(PvPFriendlyCreateRoom)
 SCREEN(PvPFriendlyCreateRoom, [](PvPFriendlyCreateRoom& screen) { screen.Set(false); })
 SCREEN_STATE(PvPFriendlyCreateRoom, open, [](PvPFriendlyCreateRoom& screen) {
     screen.Set(false);
+    screen.OnClick_MyCardLevel();
     screen.OnClick_CreateRoom();
 })

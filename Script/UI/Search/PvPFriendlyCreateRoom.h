@@ -7,6 +7,7 @@ class MenuButton;
 class ObjectActivator;
 namespace engine {
 class Button;
+class Grid;
 class Label;
 class Sprite;
 }  // namespace engine
@@ -31,10 +32,11 @@ public:
     Ref<MenuButton> m_Button_Share, m_Button_CreateRoom;
     Ref<SceneObject> m_goTime, room;  // `room` holds what only an open room shows
     Ref<ObjectActivator> m_OptionCheckBoxs, m_Options;
+    Ref<Grid> m_OptionGrid;
     std::vector<Ref<Button>> m_OptionButtons;
     Ref<Sprite> team;
     FIELDS(m_Title, m_roomNumber, m_LabelExpireTime, m_Button_Share, m_Button_CreateRoom, m_goTime, room,
-           m_OptionCheckBoxs, m_Options, m_OptionButtons, team)
+           m_OptionCheckBoxs, m_Options, m_OptionGrid, m_OptionButtons, team)
     METHODS(OnClick_FixNineLevel, OnClick_MyCardLevel, OnClick_CreateRoom, OnClick_Copy, OnClick_ShareClub,
             OnClick_Close)
 

@@ -1,0 +1,63 @@
+// Panels of a match against the server's computer.
+#include "Script/Framework/Single.h"
+#include "Script/Match/Peer/PanelFacts.h"
+#include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/UI/InGame/KXUIChangePlayerManager.h"
+#include "Script/UI/InGame/KXUIEndGameManager.h"
+#include "Script/UI/InGame/KXUIEndGameRewardItem.h"
+#include "Script/UI/InGame/KXUIInGame_PvPEmoji.h"
+#include "Script/UI/InGame/KXUIPitcherControllerManager.h"
+#include "Script/UI/InGame/TalkBubble.h"
+#include "engine/ui/Label.h"
+#include "tests/Script/UI/Lobby.h"
+
+namespace {
+
+constexpr int Second = 30;  // frames
+
+struct Sample : TestLobby {
+    explicit Sample(std::string_view name) : TestLobby(*ScreenSample::Find(name), "English", 1280) {}
+};
+
+}  // namespace
+
+TEST(ResultScreen, TheBoostIsCountedInAndAReportStopsTheCountdown) {
+    Sample match("KXUIEndGameManager");
+    const auto& result = *match.Screen<KXUIEndGameManager>();
+    EXPECT_EQ(result.m_lstRewardItem.at(2)->m_name->Text(), "+40");
+    match.Press(result, "Report");
+    match.Steps(10 * Second);
+    EXPECT_TRUE(Single::Scene()->IsCurrentScene(eSceneType::InGame));
+}
+
+TEST(EmojiPanel, MutedItNeitherSendsNorShows) {
+    Sample match("KXUIInGame_PvPEmoji");
+    auto& panel = *match.Screen<KXUIInGame_PvPEmoji>();
+    match.Press(panel, "GoToggleNotTalk");
+    match.Press(panel, "Slot0");
+    EXPECT_EQ(IngameUI::Facts().userEmoji.count, 0);
+    panel.SetEmoji(true, 0);
+    EXPECT_FALSE(panel.m_leftEmojiPos->Object().ActiveSelf());
+}
+
+TEST(PitchClock, ItIsShownAndThrowsForAPlayerWhoDoesNotChoose) {
+    Sample match("KXUIEnterPitcherManager");
+    const auto& panel = *match.Screen<KXUIPitcherControllerManager>();
+    IngameUI::PlaySampleUntil([&] { return panel.m_goPvPTime->ActiveInTree(); });
+    EXPECT_EQ(panel.m_labelPvPTime->Text(), "5");
+    match.Steps(3 * Second);
+    EXPECT_EQ(panel.m_labelPvPTime->Text(), "2");
+    EXPECT_TRUE(match.Until([] { return IngameUI::IsStep({eGameStep::Pitching}); }, 10 * Second));
+}
+
+TEST(ChangePopup, OverTheRelayAnOpeningHasTenSecondsAndASideTwenty) {
+    Sample match("KXUIEnterHitterManager");
+    auto& popup = *match.Screen<KXUIChangePlayerManager>();
+    for (int opening = 0; opening < 2; ++opening) {
+        popup.Init();
+        EXPECT_FALSE(match.Until([&] { return !popup.IsUp(); }, 9 * Second));
+        EXPECT_TRUE(match.Until([&] { return !popup.IsUp(); }, 2 * Second));
+    }
+    popup.Init();
+    EXPECT_FALSE(popup.IsUp());
+}
