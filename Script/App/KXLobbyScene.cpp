@@ -20,7 +20,6 @@
 #include "Script/UI/Money/PlayerLvInfoUI.h"
 #include "Script/UI/Notices/PopupBan.h"
 #include "Script/UI/Options/PopupDeleteAccount.h"
-#include "Script/UI/Rewards/RewardTutorialHooks.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/Component.h"
 
@@ -39,7 +38,6 @@ bool HasAccount() { return ServerInfo::Instance()->m_ConnectAck != nullptr; }
 
 void KXLobbyScene::Init() {
     LobbyEntry::Current() = {};
-    RewardTutorialHooks::Current() = {};
     if (!HasAccount()) return KXUtil::Quit();
     Single::Sound()->Initialize();
     Single::Sound()->SetSoundRefereeMute(false);

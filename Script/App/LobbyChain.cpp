@@ -3,8 +3,13 @@
 #include "Script/ClientGameData/Achievement.h"
 #include "Script/ClientGameData/Club.h"
 #include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/LineUpInfo.h"
+#include "Script/ClientGameData/LinkedPromotionData.h"
+#include "Script/ClientGameData/PlayersBaseInfo.h"
 #include "Script/ClientGameData/SeasonInfo.h"
+#include "Script/ClientGameData/WorldClass.h"
 #include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/LeagueInfoTable.h"
 #include "Script/Data/Tables/UserLevelTable.h"
 #include "Script/Framework/GameEvents.h"
 #include "Script/Framework/KXUtil.h"
@@ -13,34 +18,30 @@
 #include "Script/Network/Messages/Cards.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Rewards.h"
+#include "Script/Platform/Analytics/Analytics.h"
 #include "Script/Platform/AppServices/NativeIntentParameterApi.h"
 #include "Script/Platform/AppServices/NativeReviewRequest.h"
 #include "Script/Platform/Bridge/LumoSDKObject.h"
 #include "Script/Platform/LiveLog.h"
 #include "Script/Records/Account.h"
 #include "Script/Records/Rewards.h"
+#include "Script/Records/Shop.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Banners/ShopBanner.h"
 #include "Script/UI/Framework/KXCoroutine_Extension.h"
-#include "Script/UI/Lobby/LobbyEntry.h"
-#include "Script/UI/Lobby/UserLevelUp.h"
-#include "Script/UI/Notices/NoticePopup.h"
-#include "Script/UI/Options/Popup_UserReport.h"
-#include "Script/ClientGameData/LineUpInfo.h"
-#include "Script/ClientGameData/LinkedPromotionData.h"
-#include "Script/ClientGameData/PlayersBaseInfo.h"
-#include "Script/ClientGameData/WorldClass.h"
-#include "Script/Data/Tables/LeagueInfoTable.h"
-#include "Script/Platform/Analytics/Analytics.h"
-#include "Script/Records/Shop.h"
 #include "Script/UI/Lobby/Lobby.h"
+#include "Script/UI/Lobby/LobbyEntry.h"
 #include "Script/UI/Lobby/LobbyRules.h"
 #include "Script/UI/Lobby/LobbyUISet.h"
 #include "Script/UI/Lobby/LobbyUserUI.h"
 #include "Script/UI/Lobby/Lobby_TrophyGauge.h"
+#include "Script/UI/Lobby/UserLevelUp.h"
+#include "Script/UI/Notices/NoticePopup.h"
+#include "Script/UI/Options/Popup_UserReport.h"
 #include "Script/UI/Shop/Shop.h"
 #include "Script/UI/Shop/Shop_BuyChoicePass.h"
+#include "Script/UI/Tutorial/LobbyTutorial.h"
 #include "engine/data/Preferences.h"
 
 using namespace ClientGameData;
@@ -52,7 +53,6 @@ namespace {
 using ChainLink = Routine<> (*)();
 
 constexpr std::string_view DeepLinkScheme = "baseballvexor://";
-constexpr int TutorialBox_IDN = 21001, TutorialCardID = 10029;
 
 SeasonInfo& Season() { return *GameDataManager::GetData<SeasonInfo>(); }
 void InviteClub() { GameDataManager::GetData<Club>()->InviteClub(); }
@@ -81,10 +81,11 @@ constexpr ChainLink Popups[] = {
 
 LobbyRules::TutorialFacts ReadTutorialFacts() {
     using Facts = LobbyRules::TutorialFacts;
+    constexpr int TutorialCardID = LobbyTutorial::Cards_01_select_PlayerCardID_collect;
     ClientGameData::ConnectAck& account = GameDataManager::StoredAnswer();
     Facts facts{.progress = account.user_info->TutorialProgress};
     const auto& slots = Require(account.reward_slot).slot_data;
-    if (!slots.empty() && slots.front()->chest_idn == TutorialBox_IDN)
+    if (!slots.empty() && slots.front()->chest_idn == LobbyTutorial::TutorialBox_IDN)
         facts.chest = slots.front()->is_progress ? Facts::Chest::Started : Facts::Chest::Closed;
     if (GameDataManager::GetData<PlayersBaseInfo>()->GetPlayerDataByIdn(TutorialCardID)) {
         const bool plays = GameDataManager::GetData<LineUpInfo>()->IsContainLineupByIdn(
@@ -136,9 +137,10 @@ Routine<bool> LobbyChain::CheckTutorial_Coroutine() {
     }
     KXUtil::Log("Prev : {0}", facts.progress);
     KXUtil::Log("Cur : {0}", step);
-    // No screen yet: LobbyTutorial (give it act_GoCardMenu and act_Play, Set_TutorialStep, wait for its end, return
-    // true)
-    co_return false;
+    KXUIManager::Instance()->OpenUI<LobbyTutorial>()->Set_TutorialStep(step);
+    while (KXUIManager::Instance()->IsActive<LobbyTutorial>()) co_await NextFrame();
+    KXUtil::Log("OnFinishTutorial");
+    co_return true;
 }
 
 Routine<> LobbyChain::GetTrophy_Coroutine() {

@@ -43,11 +43,15 @@ void PrepareTutorialMatch() {
     teams->SetHomeAway(me, CreateTeam(eCustomTeamType::Tutorial_You, OpponentUID), true);
 }
 
+void SendTutorialProgress(eTutorialStep progress) {
+    const auto login = Single::Login()->m_ConnectAck;
+    if (!login) return;
+    Tcp::Session::Game::TutorialProgressUpdate request;
+    request.tutorial_progress = login->user_info->TutorialProgress = static_cast<int32_t>(progress);
+    ServerInfo::C2S_Send(request);
+}
+
 void LeaveTutorialMatch(eTutorialStep progress) {
-    if (const auto login = Single::Login()->m_ConnectAck) {
-        Tcp::Session::Game::TutorialProgressUpdate request;
-        request.tutorial_progress = login->user_info->TutorialProgress = static_cast<int32_t>(progress);
-        ServerInfo::C2S_Send(request);
-    }
+    SendTutorialProgress(progress);
     Single::Scene()->GoTo(eSceneType::Lobby);
 }

@@ -165,6 +165,10 @@ void SquadEditor::ScrollIntoView(const Control_PlayerCard& card) {
     else if (overLeft > 0) View->MoveRelative({overLeft + SelectCardAddMovePos, 0, 0}, NudgeStrength);
 }
 
+void SquadEditor::ScrollToCard(int cardUID) {
+    if (const Control_PlayerCard* card = FindCard(cardUID)) ScrollIntoView(*card);
+}
+
 // ---- selecting
 
 void SquadEditor::Set_SelectCard(Control_PlayerCard& card) {

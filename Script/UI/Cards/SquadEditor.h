@@ -29,6 +29,8 @@ public:
     eState State() const { return m_State; }
     const Squad& Edited() const { return m_squad; }
     virtual Control_PlayerCard* FindCard(int cardUID);  // on the board or in the collection; or none
+    const Control_SelectPlayerCard* SelectionMenu() const { return mSelectObject; }  // none before the first selection
+    void ScrollToCard(int cardUID);
 
     void Set_SelectCard(Control_PlayerCard& card);  // a tap on it
     void On_SelectCard(Control_PlayerCard& card);   // selects an owned card and opens its menu

@@ -37,6 +37,8 @@ void Spotlight::OnLate() {
                            {right, all.y, all.x + all.width - right, all.height},
                            {hole.x, all.y, hole.width, hole.y - all.y},
                            {hole.x, top, hole.width, all.y + all.height - top}};
+    if (inside) inside->Object().SetActive(hole.width > 0);
+    if (inside && hole.width > 0) inside->SetRect(hole);
     for (size_t i = 0; i < blockers.size() && i < std::size(beside); ++i) {
         const bool hasRoom = beside[i].width > 0 && beside[i].height > 0;
         blockers[i]->Object().SetActive(hasRoom);

@@ -1,13 +1,15 @@
 #pragma once
 // Dims its whole rectangle but for a hole around one thing, for tutorials. The hole follows the thing as it moves.
-// The four objects of `blockers`, if the template has them, take the touches beside the hole.
+// The four objects of `blockers`, if the template has them, take the touches beside the hole, and
+// `inside` those in it.
 #include "engine/ui/Widget.h"
 
 class Spotlight : public engine::Widget {
 public:
     float margin = 10, corner = 24;  // of the hole, in units
     std::vector<Ref<engine::Widget>> blockers;
-    FIELDS_AFTER(engine::Widget, margin, corner, blockers)
+    Ref<engine::Widget> inside;
+    FIELDS_AFTER(engine::Widget, margin, corner, blockers, inside)
 
     void PointAt(const SceneObject* target);   // the widgets on and below it; none: no hole
     void PointAt(engine::Rect onScreen);       // in the canvas's units: from the upper left

@@ -64,7 +64,8 @@ public:
     Ref<Lobby_TrophyGauge> trophyGauge;
     Ref<ShopBanner> shopBanner;
     Ref<TrophyInfoController> m_TrophyInfoController;
-    Ref<SceneObject> go_NoTouch;  // takes all touches while the scene's chain of popups runs
+    Ref<SceneObject> cardsDoor, playButton;  // the tutorial points at them
+    Ref<SceneObject> go_NoTouch;             // takes all touches while the scene's chain of popups runs
     Ref<Layout> layoutGroup_left_ButtonSet, layoutGroup_right_ButtonSet;  // the left doors; the offers
     Ref<SceneObject> alarm_lineup, alarm_shop, alarm_mode, alram_Club, go_AlramEventMode;
     Ref<SceneObject> go_TrophyBoost, go_NewLevelBoost, newSeasonPass, go_shopPromotion;
@@ -99,15 +100,15 @@ public:
     std::vector<int32_t> test_DirectingUniformIDN{1, 5, 10, 13}, test_DirectingEmojiIDN{50007, 50013, 50016, 50033};
 
     FIELDS_AFTER(CommonUIControl, m_LobbyUserUI, m_PlayerNickName, trophyGauge, shopBanner, m_TrophyInfoController,
-                 go_NoTouch, layoutGroup_left_ButtonSet, layoutGroup_right_ButtonSet, alarm_lineup, alarm_shop,
-                 alarm_mode, alram_Club, go_AlramEventMode, go_TrophyBoost, go_NewLevelBoost, newSeasonPass,
-                 go_shopPromotion, label_TrophyBoost, sprite_questBox, slider_quest, questLooks, label_newQuest,
-                 anim_Mode, grid_ModePopup, go_ModePopup, button_ModeEvent, go_EventModeTime, label_EventModeTime,
-                 button_AD, go_GiftBox, go_FullGiftBox, go_Attendance, go_PiggyBankMax, slider_PiggyBank,
-                 button_PiggyBank, go_BundlePackage, go_CustomPackageUnlock, go_CustomPackageLevel, clubLooks,
-                 anim_Unlock, go_TimeClubLeagueOpen, m_LobbyGetCardEffect, park, tf_stadiumparent, label_league,
-                 Anim_Directing_UniformEmoji, Arr_Directing_Emoji, Arr_Directing_Uniform, Distance_Directing,
-                 test_DirectingUniformIDN, test_DirectingEmojiIDN)
+                 cardsDoor, playButton, go_NoTouch, layoutGroup_left_ButtonSet, layoutGroup_right_ButtonSet,
+                 alarm_lineup, alarm_shop, alarm_mode, alram_Club, go_AlramEventMode, go_TrophyBoost, go_NewLevelBoost,
+                 newSeasonPass, go_shopPromotion, label_TrophyBoost, sprite_questBox, slider_quest, questLooks,
+                 label_newQuest, anim_Mode, grid_ModePopup, go_ModePopup, button_ModeEvent, go_EventModeTime,
+                 label_EventModeTime, button_AD, go_GiftBox, go_FullGiftBox, go_Attendance, go_PiggyBankMax,
+                 slider_PiggyBank, button_PiggyBank, go_BundlePackage, go_CustomPackageUnlock, go_CustomPackageLevel,
+                 clubLooks, anim_Unlock, go_TimeClubLeagueOpen, m_LobbyGetCardEffect, park, tf_stadiumparent,
+                 label_league, Anim_Directing_UniformEmoji, Arr_Directing_Emoji, Arr_Directing_Uniform,
+                 Distance_Directing, test_DirectingUniformIDN, test_DirectingEmojiIDN)
     METHODS(OnClick_ModePopup, HideModePopup, OnModePopupMoved)
 
 private:

@@ -17,7 +17,7 @@
 #include "Script/UI/Kit/KeyMotion.h"
 #include "Script/UI/Rewards/ChestLook.h"
 #include "Script/UI/Rewards/Popup_RewardBox.h"
-#include "Script/UI/Rewards/RewardTutorialHooks.h"
+#include "Script/UI/Tutorial/LobbyTutorial.h"
 #include "Script/UI/Widgets/CalTimeText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -30,8 +30,6 @@ using ClientGameData::GameDataManager;
 using ClientGameData::RewardSlotBoost;
 
 namespace {
-
-constexpr int TutorialDone = 99;
 
 // The analytics of a chest that was won in a match. Made before the answer changes the slots.
 class ChestReport {
@@ -85,9 +83,6 @@ void LobbyRewardBox::Set(std::shared_ptr<PacketData::pd_RewardSlotData> slot, Ca
         sprite_box->sprite = KXUtil::Get_BoxSpriteName(m_BoxType);
         label_league->SetText(std::to_string(KXUtil::DisplayLeague(m_sd_RewardBox->ConditionLeague)));
     }
-    if (m_BoxType == eChestType::Tutorial_Chest &&
-        GameDataManager::StoredAnswer().user_info->TutorialProgress != TutorialDone)
-        RewardTutorialHooks::Current().act_TutorialBox = Call<&LobbyRewardBox::OnClick_Box>(this);
     Set_BoxState();
 }
 
@@ -105,7 +100,6 @@ void LobbyRewardBox::Set_BoxState() {
     if (anim_box->LastClip() != "testboxget" || !anim_box->Playing())
         anim_box->Play(state == eSlotState::Ready ? "testobjshakeit" : "Rest");
 
-    if (state == eSlotState::Ready) RewardTutorialHooks::Current().mRewardBoxOpen = true;
     if (state == eSlotState::Queued) label_queue->SetText(facts.QueueText());
     if (state != eSlotState::Unlocking) return;
     m_CalTimeText->Set(m_slot->complete_at, m_ActionAllSlotReset, Call<&LobbyRewardBox::ShowPrice>(this));
@@ -137,7 +131,7 @@ void LobbyRewardBox::OnClick_Box() {
         PopupManager::Instance()->Open_Popup_Toast(Extensions::Get(eString::Common_Popup_Type4_LobbyEmptySlot));
         return;
     }
-    if (!RewardTutorialHooks::Current().isTutorialOpen) return OpenPopup();
+    if (!KXUIManager::Instance()->IsActive<LobbyTutorial>()) return OpenPopup();
     if (state == eSlotState::Startable) BoxOpen_SendtoServer();
 }
 

@@ -18,7 +18,6 @@
 #include "Script/UI/Money/MoneyUI.h"
 #include "Script/UI/Rewards/ChestLook.h"
 #include "Script/UI/Rewards/GoodsCard.h"
-#include "Script/UI/Rewards/RewardTutorialHooks.h"
 #include "Script/UI/Rewards/Reward_Box_Navi.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -99,7 +98,6 @@ void Reward_Boxes_Temp::Hide() {
     m_amounts.clear();
     if (m_playsMusic) Single::Sound()->PlaySoundPrevMainBGM();
     if (LobbyUISet* lobby = LobbyUISet::InFront()) lobby->Set_QuestUI();
-    Callback<>{RewardTutorialHooks::Current().act_RewardBoxEnd}();  // a copy: it may clear the hook
 }
 
 void Reward_Boxes_Temp::RetunPool() {
@@ -114,9 +112,6 @@ void Reward_Boxes_Temp::RetunPool() {
 // ---- the run
 
 Routine<> Reward_Boxes_Temp::Set_Coroutine() {
-    RewardTutorialHooks& tutorial = RewardTutorialHooks::Current();
-    tutorial.TutoBoxOpenEnd = false;
-    tutorial.act_RewardboxesClick = Call<&Reward_Boxes_Temp::OnClick_Tab>(this);
     isTab = false;
     TakeStartAmounts();
     const bool hasQueue = ListGetItemResult.size() > 1;
@@ -251,7 +246,7 @@ Routine<bool> Reward_Boxes_Temp::WaitTab() {
 }
 
 void Reward_Boxes_Temp::OnClick_Tab() {
-    if (RewardTutorialHooks::Current().TutoBoxOpenEnd || NoTouchTime > 0) return;
+    if (NoTouchTime > 0) return;
     switch (mStep) {
     case eStep::WaitBoxComeIn:
     case eStep::BoxOpen:

@@ -5,7 +5,7 @@
 #include "Script/App/ClientStart.h"
 #include "Script/Data/Tables/KXDataManagerKXT.h"
 #include "Script/Framework/Single.h"
-#include "Script/Network/Messages/Account.h"
+#include "Script/Match/Tutorial/TutorialMatch.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/Account.h"
 #include "Script/Records/ServerTime.h"
@@ -45,10 +45,8 @@ bool IsInTutorial() { return TestClient::Shows<KXUITutorialController>() && !Sin
 
 void SkipTutorial() {
     const auto login = Single::Login()->m_ConnectAck;
-    if (!login || login->user_info->TutorialProgress != 0 || !ServerInfo::CanSend()) return;
-    Tcp::Session::Game::TutorialProgressUpdate request;
-    request.tutorial_progress = login->user_info->TutorialProgress = static_cast<int>(eTutorialStep::a99_iT_skip);
-    ServerInfo::C2S_Send(request);
+    if (login && login->user_info->TutorialProgress == 0 && ServerInfo::CanSend())
+        SendTutorialProgress(eTutorialStep::a99_iT_skip);
 }
 
 }  // namespace

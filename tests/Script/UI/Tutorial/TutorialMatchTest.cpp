@@ -12,7 +12,7 @@
 #include "Script/UI/Tutorial/KXUITutorialMask.h"
 #include "Script/UI/Tutorial/KXUITutorialOverlays.h"
 #include "tests/Script/UI/Client.h"
-#include "tests/Script/UI/Pupil.h"
+#include "tests/Script/UI/Tutorial/Pupil.h"
 
 namespace {
 

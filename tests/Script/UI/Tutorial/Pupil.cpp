@@ -1,4 +1,4 @@
-#include "tests/Script/UI/Pupil.h"
+#include "tests/Script/UI/Tutorial/Pupil.h"
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
