@@ -128,7 +128,8 @@ void KXPvPMgr::OnPlayerDelayGame(const S2C_PlayerDelayGame& notice) {
 void KXPvPMgr::OnDisconnected() {
     GroupPVP.reset();
     m_reconnectOverlay.reset();
-    if (sendEnterGame) return;  // the entry reports its own failures
+    if (sendEnterGame) return;                 // the entry reports its own failures
+    if (IsEnding() && Facts.pEndGame) return;  // the relay has closed a finished room behind the result screen
     SetDelay();
     Hold();
     ServerInfo::Show({.kind = SessionPopup::Kind::ForcedError,
