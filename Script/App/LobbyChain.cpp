@@ -30,6 +30,8 @@
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Banners/ShopBanner.h"
 #include "Script/UI/Framework/KXCoroutine_Extension.h"
+#include "Script/UI/Leagues/LeagueInfoMain.h"
+#include "Script/UI/Leagues/NewSeasonReset.h"
 #include "Script/UI/Lobby/Lobby.h"
 #include "Script/UI/Lobby/LobbyEntry.h"
 #include "Script/UI/Lobby/LobbyRules.h"
@@ -157,10 +159,10 @@ Routine<> LobbyChain::GetTrophy_Coroutine() {
         auto& shown = GameDataManager::GetData<WorldClass>()->WorldClassSaveData;
         if (!shown || std::exchange(shown->Show_OpenWorldLeague, match.season) == match.season) co_return;
         PlayerPrefsInfo::SetInfoByAccout(*shown);
-        // No screen yet: LeagueInfoMain (await CoOpenWorldClass)
+        co_await KXUIManager::Instance()->OpenUI<LeagueInfoMain>()->CoOpenWorldClass();
     } else if (isNewBest) {
         Platform::Analytics::SendEvent(Format("League_{0:00}_upgrade", league->LeagueIDN));
-        // No screen yet: LeagueInfoMain (await Set_Coroutine)
+        co_await KXUIManager::Instance()->OpenUI<LeagueInfoMain>()->Set_Coroutine();
     }
 }
 
@@ -173,7 +175,7 @@ Routine<> LobbyChain::NewSeasonPass_Coroutine() {
     const int tier = TableOf<LeagueInfoTable>().Get_LeagueTier(change->elo_point);
     const int tierBefore = TableOf<LeagueInfoTable>().Get_LeagueTier(Season().BeforeEloPoint);
     if (tier != tierBefore) Platform::Analytics::CustomEvent("league_progression", tier, tierBefore);
-    // No screen yet: NewSeasonReset (await Set_Coroutine with the change and Season().WorldClassReward)
+    co_await KXUIManager::Instance()->OpenUI<NewSeasonReset>()->Set_Coroutine(change, Season().WorldClassReward);
     change->is_new = false;
 }
 

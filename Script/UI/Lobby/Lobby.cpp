@@ -38,6 +38,7 @@
 #include "Script/UI/Framework/PopupCenterToast.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Framework/ScreenSample.h"
+#include "Script/UI/Leagues/LeagueInfoMain.h"
 #include "Script/UI/Lobby/LobbyEntry.h"
 #include "Script/UI/Lobby/LobbyMode.h"
 #include "Script/UI/Lobby/LobbyRules.h"
@@ -310,9 +311,7 @@ void Lobby::OnClick_Player() {
 
 void Lobby::OnClick_PlayerImage() { KXUIManager::Instance()->OpenUI<Profile_Common>()->Set_Me(); }
 
-void Lobby::OnClick_CenterImage() {
-    // No screen yet: LeagueInfoMain
-}
+void Lobby::OnClick_CenterImage() { Open<LeagueInfoMain>(); }
 
 void Lobby::OnClick_Option() { Open<OptionManager>(); }
 

@@ -12,6 +12,7 @@
 #include "Script/Records/Account.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
+#include "Script/UI/Leagues/LeagueInfoMain.h"
 #include "Script/UI/Lobby/LobbyRules.h"
 #include "Script/UI/Widgets/CustomSplitProgress.h"
 #include "Script/UI/Widgets/TimerUI.h"
@@ -137,8 +138,7 @@ void Lobby_TrophyGauge::Release() {
 }
 
 void Lobby_TrophyGauge::OnClick_TrophyReward() {
-    if (!mReward) return;
-    // No screen yet: LeagueInfoMain (start MoveScrollToReward with mReward->RewardIDN)
+    if (mReward) KXUIManager::Instance()->OpenUI<LeagueInfoMain>()->MoveScrollToReward(mReward->RewardIDN);
 }
 
 void Lobby_TrophyGauge::Set_WorldClassCalcurate() {

@@ -3,6 +3,7 @@
 #include "Script/Session/SessionPorts.h"
 #include "Script/UI/Framework/PopupCenterToast.h"
 #include "Script/UI/Framework/PopupManager.h"
+#include "Script/UI/Leagues/LeagueInfoMain.h"
 #include "Script/UI/Lobby/LobbyUISet.h"
 #include "Script/UI/Notices/PopupBigNPC.h"
 #include "Script/UI/Notices/PopupCS.h"
@@ -71,7 +72,7 @@ public:
     void RefreshShopBanner() override { Purchases::OffersChanged(); }
     Routine<> ShowGrowthFundUnlock(eGrowthFundType fund) override {
         if (fund == eGrowthFundType::Levelup) co_await Open<GrowthFundUI>()->ShowUntil_UnLock();
-        // No screen yet: LeagueInfoMain (await ShowUntil_UnLock for the trophy fund)
+        else co_await Open<LeagueInfoMain>()->ShowUntil_UnLock();
     }
     void ShowPiggyBankReward(const KXUtilReward::Results& items) override { Open<PopupPiggyBank_Get>()->Set(items); }
 

@@ -126,6 +126,11 @@ TEST(Lobby, CountsWonTrophiesUpBehindItsTouchBlocker) {
     const CustomSplitProgress& bar = *widgets.trophyGauge->m_currentProgress;
     EXPECT_EQ(bar.Width(), 0);
     ASSERT_GT(bar.GetWidth(Season().MatchInfo()->elo_point), 0);
+    ASSERT_TRUE(client.Until(TestClient::Shows<PvpLeague_Up>));
+    client.Steps(30);  // the league screen below it waits for its ranking
+    client.Press(*TestClient::Screen<PvpLeague_Up>(), "Next");
+    ASSERT_TRUE(client.Until([] { return !TestClient::Shows<PvpLeague_Up>(); }));
+    client.PressBack();  // from the league screen
     EXPECT_TRUE(client.Until([&] {
         return widgets.trophyGauge->Object().ActiveSelf() &&
                bar.Width() == bar.GetWidth(Season().MatchInfo()->elo_point);
