@@ -7,6 +7,7 @@
 #include "Script/App/MatchWindow.h"
 #include "Script/App/ScreenViewer.h"
 #include "Script/App/TeamSheet.h"
+#include "Script/App/ToolStart.h"
 #include "engine/app/Folders.h"
 
 namespace {
@@ -47,6 +48,7 @@ int RunGame(const StartOptions& options) {
     ShowLog(Level::Error);  // warnings are for the developers' log
     try {
         if (!options.screen.empty()) return ViewScreen(OpenSourceContent(), options);
+        if (!options.tool.empty()) return ShowTool(OpenContent(), options);
         if (!options.team.empty()) {
             Print(TeamSheet(OpenContent(), options.team, options.language));
             return 0;

@@ -2,6 +2,7 @@
 
 #include <thread>
 
+#include "Script/Data/DebugOptions.h"
 #include "Script/UI/Framework/ConnectInput.h"
 #include "engine/app/Window.h"
 #include "engine/audio/Audio.h"
@@ -31,6 +32,7 @@ std::string GameWindow::Open(const std::string& title) {
     m_window = Window::Open({title, m_options.width, m_options.height, hidden, false}, why);
     if (!m_window) return why;
     m_window->events.Add(Call<&GameWindow::Hear>(this));
+    DebugOptions::Current().isDeveloperStart |= m_options.dev;
     ConnectInput(*m_window);
     if (IsLive(m_options) && !hidden) TheAudio().Use(OpenAudioDevice());
     return {};

@@ -4,12 +4,10 @@
 
 class KXInGameScene : public KXBaseScene {
 public:
-    static void ShowMatches();  // from now on every match of this game gets its picture, effects and sounds
+    static void CreateTestTeams();  // for a match that is entered without anything before it
+    static void ShowMatches();      // from now on every match of this game gets its picture, effects and sounds
 
     Routine<> OnEnter() override;
     Routine<> OnRelease() override;
     void OnUnloaded() override;
-
-private:
-    static void CreateTestTeams();  // for a match that is entered without anything before it
 };

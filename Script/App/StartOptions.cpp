@@ -14,7 +14,8 @@ std::vector<Option> StartOptions::Table() {
     return {
         {"--server", "HOST:PORT", "log in to this server instead of the game's own", address},
         {"--trust", "FILE", "trust this certificate (PEM) of the server", Option::Word(trust)},
-        {"--dev", nullptr, "the developer login; the game's own server allows it, on port 3201", Option::Switch(dev)},
+        {"--dev", nullptr, "the developer login, and the console on F12; the game's own server takes port 3201",
+         Option::Switch(dev)},
         {"--match", nullptr, "play a match against the computer at once", Option::Switch(match)},
         {"--watch", nullptr, "the computer plays both sides", Option::Switch(watch)},
         {"--practice", nullptr, "start with batting practice", Option::Switch(practice)},
@@ -27,6 +28,7 @@ std::vector<Option> StartOptions::Table() {
          Option::Number(matches, 1)},
         {"--team", "NAME", "print a team sheet (\"all\": the names of the teams)", Option::Word(team)},
         {"--screen", "NAME", "show one screen with sample data (\"list\": their names)", Option::Word(screen)},
+        {"--tool", "NAME", "open one of the developer's tools (\"list\": their names)", Option::Word(tool)},
         {"--frames", "N", "stop after N frames", Option::Number(frames, 1)},
         {"--picture", "FILE", "write what the last frame shows as a PNG", Option::Word(picture)},
         {"--data", "DIR", "keep the account and the settings in this folder", Option::Word(data)},

@@ -8,7 +8,7 @@
 struct StartOptions {
     std::vector<engine::Option> Table();  // the options, bound to the fields below
 
-    std::string team, clubs, screen, language;
+    std::string team, clubs, screen, tool, language;
     std::string server;  // "host:port"; empty: the game runs its own
     uint64_t seed = 0;   // 0: none given
     int frames = 0;      // stop after so many; 0: no limit

@@ -40,6 +40,8 @@ public:
 
     Event<std::string_view> PropertyChanged;  // carries the name of the entry
 
+    bool isDeveloperStart = false;  // by the command line: the console opens whatever the server says
+
     // ---- match
     bool CheckEnable = false;  // rain
     bool activeAsLive = false;

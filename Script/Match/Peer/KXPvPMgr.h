@@ -74,7 +74,8 @@ public:
     // ---- the connection: KXPvPMgr.cpp
     bool IsConnected() const;
     bool IsReadyToSend() const { return GroupPVP && IsConnected(); }
-    bool IsEnding() const { return m_ending.has_value(); }  // the end has been reported
+    bool IsEnding() const { return m_ending.has_value(); }                // the end has been reported
+    Network::TcpNetworkClient* RelayClient() const { return ServerPVP; }  // for the developer console; or none
     int GetPing() const;        // the round trip in milliseconds; it grows while an answer is overdue
     float GetPingTime() const;  // the last measured round trip in seconds, at most 0.3
     // A request to the room. Nothing is sent while the teams' senders are silent, and a failure runs no handler.

@@ -82,7 +82,7 @@ void Tutorial::OnMatchEnd() {
     m_dicIsExcute.clear();
     m_pFinishCallback = {};
     m_eThrowBase = eBASE::BASE_NONE;
-    isAimed = isSwingAsked = false;
+    isAimed = isSwingAsked = showsOverlays = false;
 }
 
 // ---- control states

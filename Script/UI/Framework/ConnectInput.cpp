@@ -1,16 +1,39 @@
 #include "Script/UI/Framework/ConnectInput.h"
 
+#include "Script/Data/DebugOptions.h"
 #include "Script/UI/Framework/BackKeyManager.h"
+#include "Script/UI/Framework/BaseUI.h"
+#include "Script/UI/Framework/RecentLog.h"
 #include "engine/app/Window.h"
+#include "engine/data/Preferences.h"
 #include "engine/ui/Clipboard.h"
 #include "engine/ui/Touches.h"
+
+namespace {
+
+struct OpenConsole {
+    Ref<BaseUI> screen;
+};
+
+}  // namespace
 
 void ConnectInput(Window& window) {
     window.events.Add(Call<&BackKeyManager::OnWindowEvent>(BackKeyManager::Instance()));
     window.events.Add(Call<&KXInputSTG::OnWindowEvent>(KXInputSTG::Instance()));
     window.events.Add(
         Callback<const WindowEvent&>(nullptr, "Touches", [](const WindowEvent& event) { TheTouches().Hear(event); }));
+    window.events.Add({nullptr, "OnConsoleKey", OnConsoleKey});
+    RecentLog::Lines();
     TheClipboard().window = &window;
     TheTouches().onTextWanted.Add(
         {nullptr, "Window", [&window](std::optional<Rect> field) { window.EnterText(field); }});
+}
+
+void OnConsoleKey(const WindowEvent& event) {
+    if (event.kind != WindowEvent::KeyDown || event.id != ConsoleKey) return;
+    if (!DebugOptions::Current().isDeveloperStart && ThePreferences().Int("IsDevOption") != 1) return;
+    constexpr std::string_view Console = "DebugConsole";  // it stands in a higher layer
+    Ref<BaseUI>& console = Runtime::Current().Service<OpenConsole>().screen;
+    if (console && console->IsOpen()) return console->Hide();
+    console = KXUIManager::Instance()->OpenUI(Console);
 }

@@ -2,7 +2,12 @@
 // Passes a window's events to the screens: touches, typed text and the back key; and copied text to its clipboard.
 namespace engine {
 class Window;
-}
+struct WindowEvent;
+}  // namespace engine
 
 // The window and the running game must both outlive its use.
 void ConnectInput(engine::Window& window);
+
+// F12 opens and closes the developer console: after ./play --dev, or when the last server has allowed it.
+void OnConsoleKey(const engine::WindowEvent& event);
+constexpr int ConsoleKey = 0x40000045;

@@ -1,0 +1,21 @@
+#pragma once
+// The register of the developer's tools, and ./play --tool. The tools themselves stand in Script/DevTools.
+#include "Script/Game.h"
+
+struct StartOptions;
+
+struct ToolStart {
+    enum class Scene { Match, Test };  // a match against the computer; the scene for trying things out
+
+    std::string_view name;
+    Scene scene;
+    void (*open)(std::string_view name);
+
+    static bool Register(ToolStart tool);
+    static const std::vector<ToolStart>& All();  // sorted by name
+    static const ToolStart* Find(std::string_view name);
+
+    void EnterScene() const;  // steps the loop until the tool's scene runs
+};
+
+int ShowTool(std::shared_ptr<const Content> content, const StartOptions& options);  // answers the exit code

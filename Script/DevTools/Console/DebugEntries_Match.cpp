@@ -1,0 +1,136 @@
+#include <thread>
+
+#include "Script/App/KXInGameScene.h"
+#include "Script/DevTools/Console/DebugEntries.h"
+#include "Script/Framework/Ids/eCommonEffect.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Presentation/EffectManagerKXT.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Network/Messages/Relay.h"
+#include "Script/Network/TcpNetworkGroup.h"
+#include "Script/Records/GameConfig.h"
+#include "Script/Records/LoginRecord.h"
+#include "Script/Session/KXSceneManagerKXT.h"
+
+namespace {
+
+DebugOptions& Options() { return DebugOptions::Current(); }
+KXPvPMgr& Peer() { return *KXPvPMgr::Instance(); }
+
+void SetPVPLog(bool on) {
+    if (GameConfig::IsInit()) GameConfig::SetValue("PVPLog", on ? "True" : "False");
+}
+
+void ToggleHomeRun(bool) {
+    constexpr float Power = 50;
+    KXHardKXT& rules = *Single::Hard();
+    const bool wasOn = rules.m_fHittingPower > 0;
+    rules.m_fHittingPower = wasOn ? 0 : Power;
+    rules.vHittingDirection = wasOn ? Vec3{} : Vec3{0, Power, Power};
+}
+
+void SetSkip(bool on) {
+    Peer().IsSkip = on;
+    Options().OnValueChanged("IsSkip", on);
+}
+
+void SetRain(bool on) {
+    constexpr eCommonEffect Rain = eCommonEffect::FX_UI_BG_Rain_01;
+    Options().CheckEnable = on;
+    Single::Effect()->StopCommonEffect(Rain);
+    if (on) Single::Effect()->PlayEffectCommon(Rain, Vec3{}, Quat{}, NameOf(Rain));
+}
+
+DevEntry CameraChoice(std::string name, int KXHardKXT::*field) {
+    return DevEntry::Value(
+        std::move(name), [field] { return static_cast<eDebugCamera>(Single::Hard()->*field); },
+        [field](eDebugCamera camera) {
+            Single::Hard()->*field = static_cast<int>(camera);
+            if (Single::GameStep() && KXHardKXT::IsInPlayStep())
+                Single::Camera()->SetCamera(Single::Hard()->GetCameraToInPlayReady());
+        });
+}
+
+void BlockTheMainThread(bool) { std::this_thread::sleep_for(std::chrono::seconds(5)); }
+
+// The relay takes it only from a server that was started for developers.
+DevEntry EndMatchWith(std::string name, int score) {
+    return DevEntry::Command(std::move(name), [score] {
+        KXGameStepManager* steps = Single::GameStep();
+        if (!steps || !Peer().GroupPVP || steps->GetCurrentStep() <= eGameStep::EnterReady) return;
+        Tcp::PVP::WinTest result;
+        result.win_score = score;
+        Peer().GroupPVP->Send(result);
+        steps->ChangeStepToDirect(eGameStep::EndGame);
+        Peer().Facts.SetPvPWait(false);
+    });
+}
+
+void StartSingleMode() {
+    if (!Single::Scene()->IsCurrentScene(eSceneType::Lobby) || Single::Scene()->IsLoading()) return;
+    LoginRecord& login = *Single::Login();
+    const int64_t account = login.AccountIdx;
+    KXInGameScene::CreateTestTeams();
+    login.ClubTeamUID = std::exchange(login.AccountIdx, account);  // he leads a test team, and stays who he is
+    Single::GameInfo()->m_eGameMode = PacketData::eGameMode::HitSimul;
+    Single::Scene()->GoTo(eSceneType::InGame);
+}
+
+// Stepping through the choices passes over the named home stadiums at both ends.
+void SetStadium(eStadium stadium) {
+    constexpr int FirstNamed = 1, LastNamed = 10;
+    if (static_cast<int>(stadium) == FirstNamed || stadium == eStadium::End) stadium = eStadium::ST_001;
+    if (static_cast<int>(stadium) == LastNamed) stadium = eStadium::ST_012;
+    GameConfig::Instance().FixStadium = stadium;
+    Options().OnValueChanged("FixStadium", stadium);
+}
+
+void SetTimeZone(PacketData::eStadiumTimeZone zone) {
+    GameConfig::Instance().StadiumTimeSlot = zone;
+    Options().OnValueChanged("StadiumTimeZone", zone);
+}
+
+}  // namespace
+
+DevEntries DebugEntries::Ingame() {
+    return {
+        DevEntry::Value(
+            "IsPVPLog", [] { return GameConfig::IsInit() && GameConfig::IsPVPLog(); }, SetPVPLog),
+        DevEntry::Value(
+            "IsHomeRun", [] { return Single::Hard()->m_fHittingPower > 0; }, ToggleHomeRun),
+        DevEntry::Value(
+            "IsSkip", [] { return Peer().IsSkip; }, SetSkip),
+        DevEntry::Value("IsLog", LogWanted, [](bool) { WantLog(!LogWanted()); }),
+        DevEntry::Value(
+            "IsEnableRain", [] { return Options().CheckEnable; }, SetRain),
+        CameraChoice("PitcherCamera", &KXHardKXT::InplayReadyCamForPitcher),
+        CameraChoice("HitterCamera", &KXHardKXT::InplayReadyCamForHitter),
+        Option("SetAsLive", &DebugOptions::activeAsLive),
+        DevEntry::Value(
+            "ForceDelay", [] { return false; }, BlockTheMainThread),
+        EndMatchWith("PVPWin_1", 1),
+        EndMatchWith("PVPWin_7", 7),
+        EndMatchWith("PVPWin_10", 10),
+        EndMatchWith("PVPWin_100", 100),
+        EndMatchWith("PVPWin_2000", 2000),
+        EndMatchWith("PVPLose_1", -1),
+        EndMatchWith("PVPDraw", 0),
+        DevEntry::Command("PVPWaitFalse", [] { Peer().Facts.SetPvPWait(false); }),
+        DevEntry::Command("StartSingleMode", StartSingleMode),
+        DevEntry::Command("GoOutGame", [] { Single::Scene()->GoTo(eSceneType::Lobby); }),
+    };
+}
+
+DevEntries DebugEntries::Stadium() {
+    return {
+        DevEntry::Value(
+            "FixStadium", [] { return GameConfig::Instance().FixStadium; }, SetStadium),
+        DevEntry::Value(
+            "StadiumTimeZone", [] { return GameConfig::Instance().StadiumTimeSlot; }, SetTimeZone),
+    };
+}

@@ -1,0 +1,69 @@
+#include "Script/DevTools/Console/DevTool.h"
+
+#include "Script/DevTools/Console/DebugConsole.h"
+#include "engine/scene/World.h"
+
+DESCRIBE(DevTool)
+
+namespace {
+
+// One object of the scene holds all tools that have been opened in it.
+SceneObject& ToolBox() {
+    struct Box {
+        Ref<SceneObject> object;
+    };
+    Ref<SceneObject>& box = Runtime::Current().Service<Box>().object;
+    if (!box) box = Create("DevTools");
+    return *box;
+}
+
+}  // namespace
+
+DevTool* DevTool::Get(std::string_view name) {
+    const TypeInfo* type = ToolStart::Find(name) ? FindType(name) : nullptr;
+    if (!type) return nullptr;
+    const auto find = [type]() -> DevTool* {
+        for (Component* part : ToolBox().Components())
+            if (TypeOfObject(*part) == type) return static_cast<DevTool*>(part);
+        return nullptr;
+    };
+    if (!find()) type->attach(&ToolBox());
+    return find();
+}
+
+void DevTool::OpenInConsole(std::string_view name) { KXUIManager::Instance()->OpenUI<DebugConsole>()->ShowTool(name); }
+
+DevEntries DevTool::Entries() {
+    const TypeInfo& type = *TypeOfObject(*this);
+    const Ref<DevTool> tool = this;
+    DevEntries entries;
+    AddFields(entries, type, type.toSelf(this), "");
+    if (type.methods.empty()) return entries;
+    entries.push_back(DevEntry::Value(
+        "Argument of the commands", [tool] { return tool ? tool->m_argument : ""; },
+        [tool](const std::string& text) { tool ? void(tool->m_argument = text) : void(); }));
+    for (const Method& method : type.methods)
+        entries.push_back(DevEntry::Command(method.name, [tool, &type, &method] {
+            if (tool) method.call(type.toSelf(tool), {tool->m_argument, ReadFloat(tool->m_argument).value_or(0)});
+        }));
+    return entries;
+}
+
+void DevTool::AddFields(DevEntries& entries, const TypeInfo& type, void* record, const std::string& prefix) {
+    const Ref<DevTool> tool = this;
+    for (const Field& field : type.fields) {
+        void* value = field.At(record);
+        const ValueType* kind = field.type;
+        const std::string name = prefix + field.name;
+        if (kind->kind == Kind::Record) {
+            AddFields(entries, kind->record(), value, name + ".");
+            continue;
+        }
+        DevEntry& entry = entries.emplace_back(DevEntry{name, kind});
+        entry.read = [=] { return tool ? DevEntry::TextOf(*kind, value) : ""; };
+        if (!field.column) continue;  // those of MORE_FIELDS are only shown
+        entry.write = [=](std::string_view text) {
+            return tool && DevEntry::Parse(*kind, value, text) && (tool->OnEdited(name), true);
+        };
+    }
+}

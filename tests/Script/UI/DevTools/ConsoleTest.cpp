@@ -1,0 +1,148 @@
+#include "Script/Data/DebugOptions.h"
+#include "Script/DevTools/Console/DebugConsole.h"
+#include "Script/DevTools/Console/DebugEntries.h"
+#include "Script/DevTools/Console/DevTool.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Records/LoginRecord.h"
+#include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/UI/Framework/ConnectInput.h"
+#include "Script/UI/Kit/KeyedList.h"
+#include "engine/data/Preferences.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Label.h"
+#include "tests/Script/UI/Client.h"
+
+namespace {
+
+DevEntry EntryNamed(std::string_view name) {
+    for (const DebugCategory& category : DebugCategories())
+        for (const DevEntry& entry : category.entries())
+            if (entry.name == name) return entry;
+    throw std::runtime_error(Format("No option {0}", name));
+}
+
+DevEntryRow& RowNamed(const DebugConsole& console, std::string_view name) {
+    for (DevEntryRow* row : console.rows->column->Object().AllDown<DevEntryRow>())
+        if (row->name->Text() == name) return *row;
+    throw std::runtime_error(Format("No row {0}", name));
+}
+
+void PressF12() {
+    WindowEvent key{};
+    key.kind = WindowEvent::KeyDown;
+    key.id = ConsoleKey;
+    OnConsoleKey(key);
+}
+
+TEST(Console, OpensOnlyForDevelopers) {
+    TestLobby lobby;
+    for (const int stored : {0, 2}) {
+        ThePreferences().Set("IsDevOption", stored);
+        PressF12();
+        EXPECT_FALSE(lobby.Shows<DebugConsole>());
+    }
+    ThePreferences().Set("IsDevOption", 1);
+    PressF12();
+    EXPECT_TRUE(lobby.Shows<DebugConsole>());
+    PressF12();
+    EXPECT_FALSE(lobby.Shows<DebugConsole>());
+}
+
+TEST(Console, RowsEditOptionsByTouchAndTyping) {
+    TestLobby lobby;
+    DebugConsole& console = lobby.Open<DebugConsole>();
+    console.ShowCategory("InApp Test");
+    lobby.Steps(30);
+    lobby.Press(*RowNamed(console, "TestPurchase").more);
+    EXPECT_TRUE(DebugOptions::Current().testPurcahse);
+
+    InputField& field = *RowNamed(console, "Finish_Pay_id").field;
+    lobby.Press(field);
+    field.Enter("pay-7");
+    field.Key('\r');
+    EXPECT_EQ(DebugOptions::Current().Pay_id, "pay-7");
+}
+
+TEST(Console, OptionsKeepWhatTheyAccept) {
+    struct Case {
+        const char *option, *written, *read;
+    };
+    constexpr Case Cases[] = {
+        {"FixStadium", "End", "ST_001"},
+        {"FixStadium", "None", "None"},
+        {"Time_PromotionPurchase", "no date", "03/21/2024 08:22:30"},
+        {"Time_PromotionPurchase", "12/24/2026 18:00:00", "12/24/2026 18:00:00"},
+        {"PromotionIdn", "twelve", "10048"},
+        {"DampenStrength", "5", "5"},
+        {"StopDampenStrength", "2", "5"},
+        {"AllUseUniform", "true", "false"},
+        {"IsHomeRun", "false", "true"},  // any write turns it
+        {"IsFinishPurcahse", "false", "false"},
+        {"Type_TargetAD", "OptOut", "OptOut"},
+    };
+    TestLobby lobby;
+    for (const Case& one : Cases) {
+        EntryNamed(one.option).write(one.written);
+        EXPECT_EQ(EntryNamed(one.option).read(), one.read) << one.option;
+    }
+}
+
+// Left out: what raises an exception on purpose, and the test requests, whose refusal is a fair result.
+TEST(Console, EveryCommandOfTheOptionsRunsAgainstADevelopersServer) {
+    for (const DebugCategory& category : DebugCategories()) {
+        SCOPED_TRACE(category.name);
+        TestClient client(std::make_shared<TestSite>(Server::ServerOptions{.testStore = true, .dev = true}));
+        ASSERT_TRUE(client.ReachLobby());
+        client.errorsWanted = true;
+        for (const DevEntry& entry : category.entries()) {
+            if (entry.read) entry.read();
+            const bool raisesException = category.name == "Net" || entry.name.starts_with("SetServerException");
+            if (entry.run && !raisesException) entry.run();
+            client.Steps(3);
+        }
+    }
+}
+
+TEST(Console, TheChainsTestRequestGoesOnStepByStep) {
+    TestClient client(
+        std::make_shared<TestSite>(Server::ServerOptions{.testStore = true, .dev = true, .sampleAccounts = true}));
+    ASSERT_TRUE(client.ReachLobby());
+    for (int step = 1; step <= 3; ++step) {  // free, paid, free
+        EntryNamed("SendLinkedPromotionReward").run();
+        client.Steps(5);
+        EXPECT_EQ(DebugOptions::Current().linked_promotion_idn, step + 1);
+    }
+}
+
+TEST(Console, TheTestMatchLeavesTheAccountAlone) {
+    TestClient client;
+    ASSERT_TRUE(client.ReachLobby());
+    const int64_t account = Single::Login()->AccountIdx;
+    EntryNamed("StartSingleMode").run();
+    ASSERT_TRUE(client.Until([] { return KXGameEngineKXT::Living() && Single::Engine()->m_bIsStartEngin; }, 2000));
+    client.Steps(100);
+    EntryNamed("GoOutGame").run();
+    ASSERT_TRUE(client.UntilLobby());
+    EXPECT_EQ(Single::Login()->AccountIdx, account);
+}
+
+TEST(Console, EveryToolOpensAndRunsItsCommandsWithAndWithoutAMatch) {
+    for (const ToolStart& start : ToolStart::All())
+        for (const ToolStart::Scene scene : {ToolStart::Scene::Match, ToolStart::Scene::Test}) {
+            SCOPED_TRACE(Format("{0} in scene {1}", start.name, static_cast<int>(scene)));
+            const TestSite site;
+            TestScreens game(1, TestContent(), site.folder);
+            ToolStart{start.name, scene, start.open}.EnterScene();
+            start.open(start.name);
+            game.Steps(5);
+            const Ref<DevTool> tool = DevTool::Get(start.name);
+            ASSERT_TRUE(tool);
+            for (const DevEntry& entry : tool->Refusal().empty() ? tool->Entries() : DevEntries()) {
+                entry.run ? entry.run() : void(entry.read());
+                game.Steps(3);
+            }
+        }
+}
+
+}  // namespace
