@@ -81,7 +81,9 @@ SeasonpassNewRewardGetAck Handle(Call& call, const SeasonpassNewRewardGet& reque
 SeasonpassSkipAck Handle(Call& call, const SeasonpassSkip&) {
     pd_SeasonPassData& pass = call.account.pass;
     const auto steps = Table<NewSeasonPassTable>().Get_NewSeasonPassList(pass.seasonpass_idn);
-    const auto isAhead = [&](const auto& step) { return !step->IsBonusReward && step->SeasonLP > pass.score_point; };
+    const auto isAhead = [&](const auto& step) {
+        return (pass.is_goldenpass || !step->IsBonusReward) && step->SeasonLP > pass.score_point;
+    };
     if (HasSeasonEnded(call) || std::none_of(steps.begin(), steps.end(), isAhead)) throw Stale();
     call.Pay(eGoodsType::GEM, GameConfig::SeasonpassSkipNewCost());
     pass.score_point += Rules().PassStepPoints - pass.score_point % Rules().PassStepPoints;

@@ -15,6 +15,8 @@
 #include "Script/UI/Banners/NewCharacterInfoPopup.h"
 #include "Script/UI/Banners/PopupUniformPromotion.h"
 #include "Script/UI/Options/OptionManager.h"
+#include "Script/UI/Pass/BundlePackageMain.h"
+#include "Script/UI/Pass/PopupNewSeason_new.h"
 #include "Script/UI/Shop/PackagePopup.h"
 #include "Script/UI/Shop/PackageTexts.h"
 #include "Script/UI/Shop/Shop.h"
@@ -182,9 +184,9 @@ void Banner::OnClick_Banner() {
     case BannerType::Facebook: return void(Open<OptionManager>());
     case BannerType::NewCharacter_Preview: return Open<NewCharacterInfoPopup>().Set(m_player, m_bannerTime);
     case BannerType::PackageUniform: return Open<PopupUniformPromotion>().Show(*packageItemInfo);
-    // No screen yet: PopupNewSeason_new (SeasonPass: Show)
+    case BannerType::SeasonPass: return Open<PopupNewSeason_new>().Show();
+    case BannerType::BundlePackage: return void(BundlePackageMain::Open(m_player));
     // No screen yet: EventPromotion_Selector (EventPromotion)
-    // No screen yet: BundlePackageMain (BundlePackage: Set with m_player)
     // No screen yet: CustomPackageUI_Unlock and CustomPackageUI_Level (Set with the last package of that kind, if any)
     default: return Shop::OpenShopUI(Shop::MoveTarget::Reset);
     }
@@ -193,11 +195,9 @@ void Banner::OnClick_Banner() {
 Routine<> Banner::OpenPopup_Coroutine() {
     KXUtil::Log("OpenPopup {0}", m_type);
     switch (m_type) {
-    case BannerType::SeasonPass:
-        // No screen yet: PopupNewSeason_new (await Show_Coroutine; it calls ShopBanner::NotePassPopupShown)
-        break;
+    case BannerType::SeasonPass: co_await Open<PopupNewSeason_new>().Show_Coroutine(); break;
     case BannerType::BundlePackage:
-        // No screen yet: BundlePackageMain (Set with m_player, then await WaitClose)
+        if (BundlePackageMain* bundle = BundlePackageMain::Open(m_player)) co_await bundle->WaitClose();
         break;
     case BannerType::NewCharacter_Preview:
         co_await Open<NewCharacterInfoPopup>().Set_Coroutine(m_player, m_bannerTime);

@@ -15,6 +15,7 @@
 #include "Script/UI/Lobby/HighestDepthUI.h"
 #include "Script/UI/Lobby/LobbyUISet.h"
 #include "Script/UI/Money/MoneyUI.h"
+#include "Script/UI/Pass/SecondSeasonPass_UI.h"
 #include "Script/UI/Rewards/Reward_Boxes_Temp.h"
 
 namespace {
@@ -142,16 +143,7 @@ void KXUtilReward::Play_PurchaseApperance(Result pResult, SceneObject* pTarget, 
 
 Routine<> KXUtilReward::IPlay_PurchaseSeasonPass(bool bPlatinum, Results listResult) {
     if (bPlatinum) co_await IPlay_PurchaseItem(std::move(listResult), {}, eTicker::OnlyShow, {});
-    // No screen yet: SecondSeasonPass_UI (open it with IsPurchaseTime set, unless it is open; then its Set)
-    // No screen yet: SeasonPass_BuyAction (open it, Set for the pass, and wait while it shows)
-    if (!bPlatinum) co_return;
-    struct InputOff {  // however the track's show ends
-        InputOff() { KXUIManager::Instance()->SetActiveInput(false); }
-        ~InputOff() {
-            if (!KXUIManager::IsNull()) KXUIManager::Instance()->SetActiveInput(true);
-        }
-    } off;
-    // No screen yet: SecondSeasonPass_UI (ScrollToBeforeTier; await Update_ScoreBallPoint, then Co_BuySeasonPass)
+    co_await SecondSeasonPass_UI::PresentPurchase(bPlatinum);
 }
 namespace {
 Routine<> ThenFinish(Routine<> routine, Callback<> pFinish) {

@@ -48,6 +48,7 @@
 #include "Script/UI/Notices/PopupNPC.h"
 #include "Script/UI/Options/OptionManager.h"
 #include "Script/UI/Options/PopupDeleteAccount.h"
+#include "Script/UI/Pass/BundlePackageMain.h"
 #include "Script/UI/Profile/Profile_Common.h"
 #include "Script/UI/Rewards/LobbyRewardBoxes.h"
 #include "Script/UI/Search/PvPFriendlyMenu.h"
@@ -326,8 +327,8 @@ void Lobby::OpenAdverts() { Open<PopupAD>(); }
 void Lobby::OnClick_PiggyBank() { Open<PopupPiggyBank>(); }
 
 void Lobby::OnClick_BundlePackage() {
-    if (!GameDataManager::GetData<BundlePackage>()->IsActive()) return;
-    // No screen yet: BundlePackageMain (Set with the bp_idn of the first entry of bp_data)
+    const BundlePackage& bundles = *GameDataManager::GetData<BundlePackage>();
+    if (bundles.IsActive()) BundlePackageMain::Open(bundles.bp_data().front()->bp_idn);
 }
 
 void Lobby::OnClick_CustomPackage_Unlock() {

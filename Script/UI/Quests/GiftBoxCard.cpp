@@ -16,6 +16,7 @@
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Lobby/Lobby.h"
+#include "Script/UI/Pass/SecondSeasonPass_UI.h"
 #include "Script/UI/Shop/Shop.h"
 #include "Script/UI/Uniforms/UniformInvenUI.h"
 #include "Script/UI/Quests/AchievementUI.h"
@@ -83,7 +84,7 @@ void OpenPlace(eOutGameShortcut place) {
     if (place == eOutGameShortcut::Achievement) AchievementUI::Open();
     if (place == eOutGameShortcut::Uniform) KXUIManager::Instance()->OpenUI<UniformInvenUI>();
     if (place == eOutGameShortcut::Shop) Shop::OpenShopUI(Shop::MoveTarget::Reset);
-    // No screen yet: SecondSeasonPass_UI (for eOutGameShortcut::Seasonpass, with a lobby)
+    if (place == eOutGameShortcut::Seasonpass && lobby) KXUIManager::Instance()->OpenUI<SecondSeasonPass_UI>();
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "Script/Network/Messages/Login.h"
 #include "Script/UI/Kit/ListBox.h"
 #include "Script/UI/Kit/MenuButton.h"
+#include "Script/UI/Pass/Shop_Package_Bundle.h"
 #include "Script/UI/Shop/RunningOffers.h"
 #include "Script/UI/Shop/Shop.h"
 #include "Script/UI/Shop/Shop_Package_Default.h"
@@ -90,7 +91,8 @@ void Shop::AddEventPackages() {
 // The cards that lead to the screens of bundles, the event, custom packages and the linked promotion.
 void Shop::AddEntrances() {
     SceneObject& shelf = m_GridPackage->Object();
-    // No screen yet: Shop_Package_Bundle (one for each of RunningBundles(), made like the cards below)
+    for (const sd_BundlePackage* bundle : RunningBundles())
+        AddPackage(PackageCard::Make<Shop_Package_Bundle>(shelf, bundle->BundlePackageID))->Set(*bundle);
 
     std::shared_ptr<PacketData::pd_ShopPackageItemInfo> tokens;
     for (const auto& entry : GameDataManager::StoredAnswer().package_infos)

@@ -17,7 +17,9 @@ void UIFlatList::ScrollTarget(int index, float strength, Callback<> onFinish) {
 
     const Span view = View();
     const float halfItem = static_cast<float>(itemSize) / 2;
-    const float first = PlaceOf(minIndex) - halfItem, last = PlaceOf(maxIndex) + halfItem - view.Length();
+    const float border = !mPanel->padsSoftBorder ? 0 : mHorizontal ? mPanel->softness.x : mPanel->softness.y;
+    const float first = PlaceOf(minIndex) - halfItem - border;
+    const float last = PlaceOf(maxIndex) + halfItem + border - view.Length();
     const float wanted = PlaceOf(Clamp(index, minIndex, std::max(minIndex, maxIndex))) - view.Length() / 2;
     const float begin = std::max(std::min(wanted, last), first);
     const Vec3 way = ToScroll(begin - view.begin);

@@ -16,6 +16,8 @@
 #include "Script/UI/Framework/SceneAwning.h"
 #include "Script/UI/Lobby/LobbyEntry.h"
 #include "Script/UI/Login/LoginUI.h"
+#include "Script/UI/Pass/BundlePackageMain.h"
+#include "Script/UI/Pass/PopupNewSeason_new.h"
 #include "Script/UI/Shop/PackagePopup.h"
 #include "Script/UI/Tutorial/KXUITutorialController.h"
 #include "engine/app/Machine.h"
@@ -36,7 +38,7 @@ template<class... Offer> void CloseOffers() {
 }
 
 bool IsInLobby() {
-    CloseOffers<PackagePopup, PopupUniformPromotion, NewCharacterInfoPopup>();
+    CloseOffers<BundlePackageMain, PopupNewSeason_new, PackagePopup, PopupUniformPromotion, NewCharacterInfoPopup>();
     return Single::Scene()->IsCurrentScene(eSceneType::Lobby) && !Single::Scene()->IsLoading() &&
            LobbyEntry::IsDone() && !TestClient::Shows<SceneAwning>();
 }

@@ -5,6 +5,11 @@
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Money/PlayerLvInfoUI.h"
+#include "Script/UI/Notices/PopupBuySomething.h"
+#include "Script/UI/Pass/BundlePackageBehaviour.h"
+#include "Script/UI/Pass/BundlePackageMain.h"
+#include "Script/UI/Pass/BundlePackageProduct.h"
+#include "Script/UI/Pass/PopupNewSeason_new.h"
 #include "Script/UI/Platform/TestStoreSheet.h"
 #include "Script/UI/Profile/PicBase.h"
 #include "Script/UI/Profile/Profile_SetInfoPhoto.h"
@@ -20,6 +25,7 @@
 #include "Script/UI/Shop/Shop_ReplaceBox.h"
 #include "Script/UI/Uniforms/UniformInfoUI.h"
 #include "Script/UI/Uniforms/Uniform_BaseUI.h"
+#include "tests/Script/UI/Pass/PassHolder.h"
 #include "tests/Script/UI/Shop/Shopper.h"
 
 namespace {
@@ -83,6 +89,35 @@ void UpgradePassLate(Shopper& shopper) {
     EXPECT_NE(Shopper::Message(), "");
     shopper.Press(*PopupManager::Instance(), "Main");
     shopper.Press(shopper.Await<TestStoreSheet>(), "Main");
+}
+
+template<int step> void ClaimPassStep(Shopper& shopper) { shopper.Press(ClaimButton(PassSlot(shopper, step))); }
+
+void SkipPassTier(Shopper& shopper) {
+    shopper.Press(EnterPass(shopper), "Skip");
+    shopper.Pay(*shopper.Await<PopupBuySomething>().main);
+}
+
+void BuyPassFromBanner(Shopper& shopper) {
+    shopper.TapBanner("Banner_SeasonPass");
+    shopper.Press(shopper.Await<PopupNewSeason_new>(), "Main");
+    EXPECT_FALSE(Shopper::Shows<PopupNewSeason_new>());
+    shopper.PayInStore(*shopper.Await<Shop_BuyChoicePass>().button_Golden);
+}
+
+BundlePackageBehaviour& OpenBundle(Shopper& shopper) { return *shopper.Await<BundlePackageMain>().Behaviour(); }
+
+void BuyBundleProduct(Shopper& shopper) {
+    shopper.PressInLobby("Go_BundlePackage");
+    shopper.PayInStore(*OpenBundle(shopper).bundlePackageProducts[0]->price);
+}
+
+void BuyWholeBundleAndClaim(Shopper& shopper) {
+    shopper.Press(*shopper.Package("09_").buy);
+    const BundlePackageBehaviour& bundle = OpenBundle(shopper);
+    shopper.PayInStore(*bundle.button_buyAll);
+    shopper.Finish();
+    shopper.Press(bundle, "Ready");
 }
 
 GrowthFundUI& OpenFund(Shopper& shopper) {
@@ -182,6 +217,26 @@ const OfferKind Kinds[] = {
      .isGranted = [](auto& b) { return b.after.pass.is_platinumpass; }},
     {.name = "PlatinumUpgrade", .day = Noon(2026, 12, 29), .buy = UpgradePassLate, .shownPrice = "8.99 TEST",
      .isGranted = [](auto& b) { return b.after.pass.is_platinumpass; }},
+    {.name = "GoldenPassFromBanner", .prepare = DropPass, .buy = BuyPassFromBanner, .shownPrice = "4.99 TEST",
+     .isGranted = [](auto& b) { return b.after.pass.is_goldenpass; }},
+    {.name = "PassGold", .prepare = FreshPass<Holds::Nothing, 0>, .buy = ClaimPassStep<1>, .shownPrice = "",
+     .isGranted = [](auto& b) { return b.Gain(GOLD) == 300; }},
+    {.name = "PassCards", .prepare = FreshPass<Holds::Nothing, 18>, .buy = ClaimPassStep<8>, .shownPrice = "",
+     .isGranted = [](auto& b) { return b.Copies() == 20; }},
+    {.name = "PassEmoji", .prepare = FreshPass<Holds::Golden, 96>, .buy = ClaimPassStep<34>, .shownPrice = "",
+     .isGranted = [](auto& b) { return b.Emojis() == 1; }},
+    {.name = "PassPlatinumChest", .prepare = FreshPass<Holds::Platinum, 15>, .buy = ClaimPassStep<7>, .shownPrice = "",
+     .isGranted = [](auto& b) { return b.Copies() > 0 && b.Gain(GOLD) > 0; }},
+    {.name = "PassBonus", .prepare = FreshPass<Holds::Golden, 207>, .buy = ClaimPassStep<71>, .shownPrice = "",
+     .isGranted = [](auto& b) { return b.Gain(GOLD) == 500 && b.after.pass.plus_rewarded_count == 1; }},
+    {.name = "PassTier", .prepare = FreshPass<Holds::Nothing, 10>, .buy = SkipPassTier, .shownPrice = "100",
+     .isGranted = [](auto& b) { return b.Gain(GEM) == -100 && b.after.pass.score_point == 12; }},
+    {.name = "PassBonusTier", .prepare = FreshPass<Holds::Golden, 208>, .buy = SkipPassTier, .shownPrice = "100",
+     .isGranted = [](auto& b) { return b.Gain(GEM) == -100 && b.after.pass.score_point == 210; }},
+    {.name = "BundleProduct", .day = Noon(2027, 3, 10), .buy = BuyBundleProduct, .shownPrice = "6.99 TEST",
+     .isGranted = [](auto& b) { return b.Gain(GEM) >= 120 && b.Gain(GOLD) >= 2500 && b.Copies() > 0; }},
+    {.name = "WholeBundleAndPresent", .day = Noon(2027, 3, 10), .buy = BuyWholeBundleAndClaim, .shownPrice = "20.99 TEST",
+     .isGranted = [](auto& b) { return b.Gain(GEM) >= 720 && b.Emojis() == 1 && b.Looks() == 1; }},
     {.name = "PiggyBank", .prepare = [](Server::Call& call) { call.account.offers.piggyBank.points = 4000; },
      .buy = [](Shopper& s) { s.PressInLobby("Button_PiggyBank"); s.PayInStore(*s.Await<PopupPiggyBank>().Go_Buy); },
      .shownPrice = "2.99 TEST", .isGranted = [](auto& b) { return b.Gain(GOLD) == 16000; }},

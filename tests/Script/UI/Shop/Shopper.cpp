@@ -117,7 +117,7 @@ void Shopper::Finish() {
     EXPECT_TRUE(Until([] { return !Purchases::IsBusy(); }));
     for (int taps = 0; taps < MostTaps; ++taps) {
         const std::vector<BaseUI*> above = KXUIManager::Instance()->GetModelessUI();
-        if (above.empty() && !MoneyUI::Find()->IsPlaying()) return;
+        if (above.empty() && !MoneyUI::Find()->IsPlaying() && KXUIManager::Instance()->IsActiveInput()) return;
         const SceneObject* onward = above.empty() ? nullptr : WayOn(*above.front());
         onward ? Press(*onward) : Steps(SettleFrames);
     }

@@ -1,0 +1,22 @@
+#include "Script/UI/Pass/PopupNewSeason.h"
+
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/SeasonInfo.h"
+#include "Script/Data/Extensions.h"
+#include "Script/UI/Framework/ScreenSample.h"
+#include "engine/data/Preferences.h"
+#include "engine/ui/Label.h"
+
+DESCRIBE(PopupNewSeason)
+
+using namespace ClientGameData;
+
+Routine<> PopupNewSeason::Show_Coroutine() {
+    const int passIDN = Require(GameDataManager::GetData<SeasonInfo>()->SeasonPassData).seasonpass_idn;
+    m_LabelDescription->SetText(
+        Extensions::Format(eString::Popup_NewSeason_Body, KFSLocalization::GetSeasonpassName(passIDN)));
+    ThePreferences().Delete(SeasonInfo::NewSeasonKey);
+    return WaitClose();
+}
+
+SCREEN(PopupNewSeason, [](PopupNewSeason& popup) { popup.Start(popup.Show_Coroutine()); })
