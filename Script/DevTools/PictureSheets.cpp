@@ -50,7 +50,7 @@ constexpr std::string_view Icons =
     "frame_ivy Tamarin_B Umpire.Asks Umpire.Warns Umpire.Done Rival Podium.Cups";
 constexpr std::string_view Posters =
     "Package_League Poster.Player.Larkspur Poster.Uniform.Keys BG_202612 quest_homerun quest_open_chest Board.Waiting "
-    "Login_Default FullStadium_Gold Team.Lanterns Rival.Team Toy.Shrug Ground.Lawn Ground.Day Ground.Evening "
+    "Login_Default RingRoad Team.Lanterns Rival.Team Toy.Shrug Ground.Lawn Ground.Day Ground.Evening "
     "Ground.Night.Left";
 
 }  // namespace

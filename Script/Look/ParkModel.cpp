@@ -8,8 +8,7 @@ namespace {
 
 constexpr float WallRadius = 3.6f, RowDepth = 0.3f, RowRise = 0.27f, SeatWidth = 0.27f;
 constexpr float LawnRadius = 4.45f;  // where trees and floodlights stand
-constexpr float RoadRadius = 6.5f;
-constexpr float BehindHome = 270;  // degrees from x towards z
+constexpr float BehindHome = 270;    // degrees from x towards z
 constexpr float StripeDegrees = 7.16f;
 
 // By size.
@@ -18,8 +17,6 @@ constexpr float StandDegrees[] = {75.6f, 111.6f, 154.8f, 187.2f, 219.6f};
 
 constexpr float Trees[] = {43, 56, 112, 126, 139}, TreesOfSmallParks[] = {4, 18, 169, 187, 202, 342};
 constexpr float TreesBeyondRoad[] = {12, 19, 66, 72, 109, 115, 161, 168, 214, 222, 236, 304, 318, 326};
-constexpr std::pair<float, const char*> Buses[] = {
-    {88, "Team.Blue"}, {140, "Team.Orange"}, {36, "Team.Red"}, {182, "Team.Violet"}, {-4, "Team.Sky"}};
 constexpr const char* Clothes[] = {"Crowd.0", "Crowd.2", "Crowd.4", "Crowd.0", "Crowd.5", "Crowd.8", "Sun"};
 constexpr const char* Skins[] = {"Skin.0", "Skin.2", "Skin.3"};
 
@@ -42,7 +39,19 @@ public:
     }
 
     ParkModel Build() {
-        AddProp(m_ground, {m_order.ringRoad ? "RoadIsland" : "Island", "", {}}, m_place);
+        if (m_order.ringRoad) AddRingRoad();
+        else AddPark();
+        return {std::move(m_ground.mesh), std::move(m_standing.mesh)};
+    }
+
+private:
+    void AddRingRoad() {
+        AddProp(m_ground, {"RoadIsland", "", {}}, m_place);
+        AddTrees(TreesBeyondRoad, 7.95f, 0.95f);
+    }
+
+    void AddPark() {
+        AddProp(m_ground, {"Island", "", {}}, m_place);
         AddProp(m_ground, {"Field", "", {}}, m_place);
         Put("FieldWall", {});
         for (int row = 0; row < m_rows; ++row) AddSeats(row);
@@ -54,13 +63,8 @@ public:
         if (m_size > 3) AddTowers();
         AddTrees(Trees, LawnRadius, 0.8f);
         if (m_size < 3) AddTrees(TreesOfSmallParks, LawnRadius, 0.8f);
-        if (m_order.ringRoad) AddTrees(TreesBeyondRoad, 7.95f, 0.95f);
-        for (const auto& [degrees, colour] : std::span(Buses).first(static_cast<size_t>(Clamp(m_order.buses, 0, 5))))
-            Put("Bus", FacingOut(RoadRadius, degrees), colour);
-        return {std::move(m_ground.mesh), std::move(m_standing.mesh)};
     }
 
-private:
     void Add(const Solid& solid, std::string_view colour, const Matrix& at = {}) {
         m_standing.Add(solid, ColorOf(colour), m_place * at);
     }

@@ -8,10 +8,9 @@
 #include "Script/Game.h"
 
 struct ParkModelOrder {
-    int size = 1;        // 1 to 5 adds rows of seats, the awning, floodlights and towers
-    std::string colour;  // of awning and flags: a role of Theme.tsv
-    bool ringRoad = false;
-    int buses = 0;  // on the ring road, up to five
+    int size = 1;           // 1 to 5 adds rows of seats, the awning, floodlights and towers
+    std::string colour;     // of awning and flags: a role of Theme.tsv
+    bool ringRoad = false;  // in place of the park: the grounds on which a club league's park stands
 };
 
 struct ParkModel {

@@ -174,12 +174,11 @@ void PaintToy(const Brush& b) {
 void PaintProp(const Brush& b) {
     PropOrder prop{b.layer.Subject(), std::string(b.layer.Option("paint")), {}};
     for (const std::string_view fact : Split(b.layer.Option("with"), ',')) prop.facts.emplace_back(fact);
-    TheStudio().Film(TakeOf(b, prop.name), prop);
+    TheStudio().Film(TakeOf(b, prop.name), prop, b.layer.Number("turn"));
 }
 
 void PaintPark(const Brush& b) {
-    const ParkModelOrder park{ToInt(b.layer.Number("size", 1)), b.layer.Subject(), b.layer.Option("with") == "Road",
-                              ToInt(b.layer.Number("buses"))};
+    const ParkModelOrder park{ToInt(b.layer.Number("size", 1)), b.layer.Subject(), b.layer.Option("with") == "Road"};
     TheStudio().Film(TakeOf(b, park.ringRoad ? "ParkWithRoad" : "Park"), park);
 }
 

@@ -58,11 +58,11 @@ void Studio::Film(const Take& take, const Toy& toy) {
     Draw(ball.mesh);
 }
 
-void Studio::Film(const Take& take, const PropOrder& prop) {
+void Studio::Film(const Take& take, const PropOrder& prop, float turnDegrees) {
     Begin(take);
     Mesher mesher;
     mesher.edge = 0.2f;
-    AddProp(mesher, prop, FromViewer);
+    AddProp(mesher, prop, FromViewer * Matrix::Of({}, Quat::Around(Axis::Up, turnDegrees)));
     Draw(mesher.mesh);
 }
 

@@ -25,7 +25,7 @@ public:
     };
 
     void Film(const Take& take, const Toy& toy);
-    void Film(const Take& take, const PropOrder& prop);
+    void Film(const Take& take, const PropOrder& prop, float turnDegrees);
     void Film(const Take& take, const ParkModelOrder& park);
 
 private:

@@ -1,5 +1,6 @@
 // The chest that a member gets for a club-league week. He sees its cards first, may swap one for each of his wins, and
 // then confirms them. Several may wait; requests concern the oldest.
+#include "Script/Data/ClubLeagueChest.h"
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
 #include "Script/Framework/KXUtil.h"
@@ -13,7 +14,6 @@ namespace {
 
 using Info = pd_ClubLeagueReward;
 
-constexpr int32_t ChestBeforeFirstLeague = 30000;
 constexpr std::pair<int32_t Info::*, int32_t Info::*> Slots[] = {
     {&Info::slot1_player_idn, &Info::slot1_player_count}, {&Info::slot2_player_idn, &Info::slot2_player_count},
     {&Info::slot3_player_idn, &Info::slot3_player_count}, {&Info::slot4_player_idn, &Info::slot4_player_count},
@@ -29,13 +29,9 @@ const StaticData::sd_RewardChest& ShownChest(const LeagueReward& reward) {
 
 pd_ChanceRewardInfo Draw(const LeagueReward& reward, int league) {
     const ClubLeagueTable& table = Table<ClubLeagueTable>();
-    const StaticData::sd_ClubRankReward& byRank = *table.Get_RankReward(reward.rank);
-    const float byLeague =
-        table.Get_LeagueReward(std::min(league, TheWorldRules().LeagueRewardTopLeague))->UserLeagueMultiply;
-    auto chest = Table<RewardBoxTable>().Get_RewardBoxInfo(ChestBeforeFirstLeague + reward.clubLeague);
-    for (int32_t* count : {&chest.CommonCount, &chest.RareCount, &chest.EpicCount})
-        *count = static_cast<int32_t>(byRank.RankRewardMultiply * static_cast<float>(*count) * byLeague);
-    chest.LegendaryPer += byRank.RankRewardLegendaryPercent;
+    const auto chest = ClubLeagueChest(
+        Table<RewardBoxTable>().Get_ClubLeagueRewardBoxInfo(reward.clubLeague), *table.Get_RankReward(reward.rank),
+        *table.Get_LeagueReward(std::min(league, TheWorldRules().LeagueRewardTopLeague)));
     return DrawChanceContent(chest, league, reward.wins);
 }
 

@@ -9,6 +9,7 @@
 #include "Script/UI/Club/ClubHead.h"
 #include "Script/UI/Club/PopupClubCreateAndSet.h"
 #include "Script/UI/Club/PopupClubRequest.h"
+#include "Script/UI/ClubLeague/ClubLeague_Lobby.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Kit/PanelMotion.h"
 #include "Script/UI/Options/Button_More.h"
@@ -187,6 +188,4 @@ Routine<> ClubInfo::EditSettings() {
     Refresh(nullptr);
 }
 
-void ClubInfo::OnClick_ClubLeague() {
-    // No screen yet: ClubLeague_Lobby
-}
+void ClubInfo::OnClick_ClubLeague() { KXUIManager::Instance()->OpenUI<ClubLeague_Lobby>(); }

@@ -19,8 +19,9 @@ public:
 
     bool mStarted = false;
 
-private:
+protected:
     static Control_Base* Take(std::string_view poolKey, std::string_view path, SceneObject* parent);
 
+private:
     std::string_view m_poolKey, m_path;
 };

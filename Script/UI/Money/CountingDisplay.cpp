@@ -16,7 +16,7 @@ void CountingDisplay::PlayCountUp(int64_t cur, int64_t next, SO_MoveEffect fligh
                                   Callback<> onFinish) {
     OnFinish = std::move(onFinish);
     mAnimCurGoods = static_cast<double>(cur);
-    m_countsTo = static_cast<double>(std::max(cur, next));
+    m_countsTo = static_cast<double>(std::min(std::max(cur, next), RunningLimit()));
     m_countSound = sounds.count;
     SoundEffect = 0;
     MoneyController* flock = Make_MoneyController();

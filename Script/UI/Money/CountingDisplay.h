@@ -26,6 +26,7 @@ protected:
     void PlayCountUp(int64_t cur, int64_t next, SO_MoveEffect flight, CountSounds sounds, Callback<> onFinish);
     // For Refresh_Immediate: stops all flocks, shows the text and runs the finish action.
     void Settle(const std::string& text);
+    virtual int64_t RunningLimit() const { return INT64_MAX; }  // the most that shows before the count-up's end
 
 private:
     void MoneyTextUp(float add);

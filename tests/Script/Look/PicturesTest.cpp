@@ -158,7 +158,7 @@ TEST_F(Pictured, EveryKindOfNameIsPainted) {
     for (const std::string& name : NamesInTables())
         if (name != "None" && kinds.insert(name.ends_with("_B") ? "_B" : name.substr(0, name.find('_'))).second)
             names.insert(name);
-    names.insert({"FullStadium_Gold", "ClubStadium_Bronze", "Umpire.Done", "Rival.Team", "no {such} name; at all"});
+    names.insert({"RingRoad", "ClubStadium_Bronze", "Umpire.Done", "Rival.Team", "no {such} name; at all"});
     constexpr float Side = 64;
     std::vector<std::pair<std::string, Rect>> cells;
     for (const std::string& name : names) {

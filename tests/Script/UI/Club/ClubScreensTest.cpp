@@ -42,8 +42,9 @@
 #include "server/Transaction.h"
 #include "server/Clubs/ClubCall.h"
 #include "server/GameServer.h"
-#include "tests/Script/UI/Client.h"
+#include "tests/Script/UI/Club/ClubPlayer.h"
 
+using namespace ClubTests;
 using namespace ClubUI;
 using namespace PacketData;
 using ClientGameData::Goods;
@@ -51,59 +52,6 @@ using ClientGameData::PlayersBaseInfo;
 using Tcp::Club::Donation;
 
 namespace {
-
-// What a player does on the club screens. `Game` is the harness.
-template<class Game> struct Player : Game {
-    using Game::Game;
-
-    template<class T> T& Await() {
-        if (!this->Until([] { return Game::template Shows<T>() && !ServerInfo::IsWaiting(); }))
-            throw std::runtime_error(FullName(typeid(T)) + " doesn't open");
-        this->Steps(Game::SettleFrames);
-        return *Game::template Screen<T>();
-    }
-    template<class T> void Tap(std::string_view name) { this->Press(Await<T>(), name); }
-    void Write(InputField& field, std::string text) {
-        this->Press(field);
-        TheTouches().Hear({WindowEvent::Text, 0, {}, std::move(text)});
-        this->Step();
-    }
-    void PressReturn() {
-        TheTouches().Hear({WindowEvent::KeyDown, '\r', {}, {}});
-        this->Steps(Game::SettleFrames);
-    }
-    // Scrolls through the list to the first row of that class which fits.
-    template<class Row> Row& Find(KeyedList& list, std::function<bool(const Row&)> fits = nullptr) {
-        for (size_t i = 0; i < list.Count(); ++i) {
-            list.ScrollTo(i);
-            for (Row* row : list.column->Object().template AllDown<Row>())
-                if (!fits || fits(*row)) return this->Step(), *row;
-        }
-        throw std::runtime_error("There is no such " + FullName(typeid(Row)));
-    }
-    // The popup's text. It is closed, since a toast would take the next touch.
-    std::string TakeToast() {
-        PopupManager& popup = *PopupManager::Instance();
-        const std::string text = popup.m_pShown ? popup.m_pShown->strMsg : "";
-        popup.Close_Popup();
-        this->Steps(Game::SettleFrames);
-        return text;
-    }
-    void Confirm() {
-        PopupManager::Instance()->OnClick_OK();
-        this->Steps(Game::SettleFrames);
-    }
-    Club_Main& PassGreeting() {
-        Tap<Club_Create>("Next");
-        TakeToast();
-        return Await<Club_Main>();
-    }
-    void Pass(Server::MemoryServer& server, TimeSpan span) {
-        server.Pass(span);
-        ServerClock::Instance().Fix(server.Time());
-        this->Steps(60);  // the server looks at its clock once a second
-    }
-};
 
 struct Leader : Player<TestLobby> {  // of the sample world's club, at home
     Leader() : home((SampleWorld::Enter(SampleWorld::Scene::Club), Open<Club_Main>())) {}
@@ -129,20 +77,6 @@ void ExpectTheServerToAgree(Server::MemoryServer& server, int cardId) {
     EXPECT_EQ(std::ranges::find(stored.cards, cardId, &Server::OwnedCard::idn)->copies, CopiesOf(cardId));
     EXPECT_EQ(stored.user.UserExp, ServerInfo::Instance()->m_ConnectAck->user_info->UserExp);
 }
-
-void HaveThePlayerRemoved() {
-    const int64_t me = ServerInfo::Instance()->AccountIdx, clubIdx = Relations().m_ClubIdx;
-    SampleServer().Game().Transact([=](Server::Transaction& transaction) {
-        Server::ClubCall& club = *transaction.OpenClub(clubIdx);
-        club.Remove(*transaction.Open(me), transaction.Open(club.club.People().back()));
-    });
-}
-
-struct NewPlayer : Player<TestClient> {
-    NewPlayer()
-        : Player(std::make_shared<TestSite>(Server::ServerOptions{.testStore = true, .computerPlayers = true})) {}
-    Server::MemoryServer& server = *site->server;
-};
 
 void JoinAnOpenClub(NewPlayer& player) {
     player.Tap<Lobby>("ClubDoor");

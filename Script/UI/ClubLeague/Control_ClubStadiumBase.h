@@ -1,0 +1,28 @@
+#pragma once
+// The pooled model of a club league's stadium, with pennants in the colour of the tier. Screens hand it to each other.
+// It has one size: a screen scales the object that it stands under.
+#include "Script/UI/Controls/Control_Base.h"
+
+namespace engine {
+class TweenPosition;
+class TweenScale;
+}  // namespace engine
+
+class Control_ClubStadiumBase : public Control_Base {
+public:
+    Ref<TweenPosition> Tween_Position;
+    Ref<TweenScale> Tween_Scale;
+    FIELDS_AFTER(Control_Base, Tween_Position, Tween_Scale)
+
+    static Control_ClubStadiumBase* Get(eClubLeague _league, int _tire, SceneObject& _parent);
+    static void Return(Ref<Control_ClubStadiumBase>& held);  // to its pool, and empties the handle; none is ignored
+
+    void Set(int _tire) const;
+    void SetParent(SceneObject& _parent, bool isTween);
+    void PlayPrevValue();  // glides back to the place and size at which the last SetParent began
+
+private:
+    void GlideTo(Vec3 position, Vec3 scale);
+
+    Vec3 prevPos, prevScale{1, 1, 1};
+};
