@@ -7,6 +7,9 @@
 #include <iostream>
 #include <thread>
 
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Session/ServerInfo.h"
 #include "server/GameServer.h"
@@ -42,6 +45,18 @@ std::string InterruptAtRandom(RelayMatch& match, uint64_t seed) {
     return note;
 }
 
+// The bots' own pitches never get away. Now many do, but not so many that a half would never end.
+void PitchWildly(RelayMatch& match, bool atTheBatter) {
+    for (int i = 0; i < match.Players(); ++i) {
+        match.Client(i).meddle = [atTheBatter] {
+            const KXGameState& state = *Single::GameState();
+            const bool isWild = state.m_iStrikeCount != 1 && state.m_iOutCount > 0 && state.GetTotalScoreToAttack() < 3;
+            Single::Hard()->m_bIsErrorPitching = isWild;
+            Single::Hard()->m_bIsDeadBallPitching = isWild && atTheBatter;
+        };
+    }
+}
+
 void RelayMatches(benchmark::State& state, Kind kind) {
     constexpr LinkQuality Links[] = {PerfectLink, UsualLink, BadLink};
     constexpr eGameStep Plays[] = {Pitching,     HitsPlay,      FoulPlay,
@@ -54,9 +69,10 @@ void RelayMatches(benchmark::State& state, Kind kind) {
         ++seed;
         RelayMatch match(GameContent(), {kind.mode, kind.players, seed, Links[seed % std::size(Links)]});
         match.Search();
+        if (seed % 4 == 0) PitchWildly(match, seed % 8 == 0);
         const std::string note = kind.hasMishap ? InterruptAtRandom(match, seed) : "";
         const bool ended = match.PlayToLobby();
-        const bool isWhole = match.Tally().records == 0;
+        const bool isWhole = note.empty() && match.Tally().records == 0;
         std::string faults = match.Faults(isWhole ? Compare::Records : Compare::Situations);
 
         state.counters["hung"] += !ended;

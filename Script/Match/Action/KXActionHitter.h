@@ -459,7 +459,7 @@ protected:
     void OnFrameUpdateToQuenby(int iStateID, int iFrame);
     void OnFrameUpdateToOdalysStartAnim(int iStateID, int iFrame);
     void OnEnterToImreStartAnim(int iStateID, int iFrame);
-    void OnFrameUpdateToImreStartAnim(int iStateID, int iFrame);
+    void OnFixedUpdateToImreStart(int iStateID);
     void OnExitToImreStart(int iStateID, int iFrame);
     void OnEnterToImreStartAnimGetBuffed(int iStateID, int iFrame);
     void OnFrameUpdateToImreStartGetBuffedAnim(int iStateID, int iFrame);
@@ -554,6 +554,7 @@ protected:
     bool IsStateToSlidingStand() const { return IsStates(RunnerSets::StateToSlidingStand); }
     void CheckAnimToStandIdle();
     virtual void OnFixedUpdateToStandIdle(int iStateID);
+    void OnFixedUpdateToLying(int iStateID);  // after a slide in a steal or a pick-off
     bool CheckExceptionToActive() const;
     static bool IsSnedPvPSync();
 
@@ -726,6 +727,7 @@ protected:
     bool CheckRunToStopAdvance();
     bool CheckRunToStealHitPlay() const;
     bool IsSameSafeBaseToDefenderPosition(const KXBall* pBall) const;
+    bool TagOutIfHeldByOther(eBASE eBase);
     bool CheckSharedBase();  // two on one base: who came last is tagged out
 
 private:

@@ -201,7 +201,8 @@ void KXActionHitter::OnEnterToImreStartAnim(int, int) {
     if (Model()) Model()->m_bEyesShut = true;
     Info()->bEyeCloseManually = true;
 }
-void KXActionHitter::OnFrameUpdateToImreStartAnim(int, int) {
+// At every tick: over the relay the wait for the other client may outlast the clip.
+void KXActionHitter::OnFixedUpdateToImreStart(int) {
     using Trance = KXSkillRecordInfo::TranceType;
     if (Info()->SkillRecordInfo.iTypeTrance == Trance::NONE) {
         if (Single::GameStep()->IsCurrentStep({eGameStep::EnterReady, eGameStep::InPlayReady})) return;

@@ -178,10 +178,16 @@ bool KXActionHitter::IsLongBetweenBases(float fSecond) const {  // and a fielder
     return pBall && pBall->IsAttach() && m_iCurFixedTic > Single::Timer()->GetFixedTicToSec(fSecond) &&
            GetBaseToSafeOfGameState() == BASE_NONE;
 }
-bool KXActionHitter::CheckSharedBase() {
+bool KXActionHitter::CheckSharedBase() { return TagOutIfHeldByOther(GetInBase()); }
+void KXActionHitter::OnFixedUpdateToLying(int) {
+    if (!CheckExceptionToActive()) return;
+    // The other client may have dropped out before it said that he is safe.
+    if (Single::GameStep()->IsSinglePvPStep()) CheckIdleToSafeBase(false);
+    TagOutIfHeldByOther(m_eBaseOfDest());
+}
+bool KXActionHitter::TagOutIfHeldByOther(eBASE eBase) {
     constexpr float LongestStand = 3;  // seconds
-    const eBASE eBase = IsLongBetweenBases(LongestStand) ? GetInBase() : BASE_NONE;
-    if (eBase == BASE_NONE || !IsHeldByOther(eBase)) return false;
+    if (eBase == BASE_NONE || !IsLongBetweenBases(LongestStand) || !IsHeldByOther(eBase)) return false;
     KXActionDefender* pHolder = Single::Engine()->GetCurrentBall()->GetAttachAction();
     if (pHolder) pHolder->RuleTagOut(Info()->eOrderID, eBase);
     return pHolder != nullptr;

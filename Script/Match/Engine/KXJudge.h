@@ -88,6 +88,7 @@ public:
     void SetAddScore(eEnterOrder eRunner, int iScore, eGameStep eSendStep);
     void PvPAddScore();  // listens for the runs that the other client reports
     bool IsPvPSync() const;
+    bool IsScoredByBoth() const;  // in this play each client counts the runs by itself
     bool IsSendPvP() const;
 
     OrderedMap<eJudge, std::unique_ptr<KXActionJudge>> m_dicJudges;

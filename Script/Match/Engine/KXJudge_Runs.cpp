@@ -39,10 +39,12 @@ void KXJudge::SetHomeRun(KXActor* pHitter) {
     pHitter->RecordToHitter.IsHomeRun = true;
     pHitter->RecordToHitter.HomerunSocore = Single::GameState()->GetRunnerCount();
 }
+bool KXJudge::IsScoredByBoth() const {
+    return Single::GameStep()->IsHomerunStep(false) || m_bIsDeadBall ||
+           Single::GameStep()->IsCurrentStep({FourBallPlay, IntentionFourBall});
+}
 void KXJudge::AddScore(eEnterOrder eRunner, int iScore) {
-    const bool bBothScore =
-        Single::GameStep()->IsHomerunStep(false) || m_bIsDeadBall ||
-        Single::GameStep()->IsCurrentStep({FourBallPlay, IntentionFourBall});  // each client by itself
+    const bool bBothScore = IsScoredByBoth();
     if (IsPvPSync() && !bBothScore) return;
     m_pHomeInPlayer.push_back(eRunner);
     Single::GameState()->AddScoreCount(eRunner, iScore);
@@ -69,7 +71,7 @@ void KXJudge::AcceptToKeepScore() {
     for (eEnterOrder eRunner : std::exchange(m_pScoreKeepInfo, {})) AddScore(eRunner, 1);
 }
 void KXJudge::UpdateToKeepScore() {
-    if (m_pScoreKeepInfo.empty() || IsPvPSync()) return;
+    if (m_pScoreKeepInfo.empty() || (IsPvPSync() && !IsScoredByBoth())) return;
     const KXBall* pBall = GetCurrentBall();
     const bool bStands = Single::GameState()->Is3Out()
                              ? !m_bIsForceOut

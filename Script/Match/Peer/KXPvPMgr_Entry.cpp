@@ -77,6 +77,7 @@ Routine<> KXPvPMgr::EnterGame(std::shared_ptr<ServerConnectInfo> connectInfo, En
     sendEnterGame = true;
     m_roomIdx = connectInfo->game_group_idx;
     m_ending.reset();
+    Facts.pEndGame.reset();
     m_bOtherDelay = m_isLeaving = false;
     IsRestart = m_bReStartWait = m_bSelfDelay = m_bDelay = entry == Entry::Restart;
 

@@ -180,6 +180,8 @@ void KXPvPPlay_Pitching::NextStep(const C2C_PitchDecision& message) {
     if (message.result->m_bIsNotOut && !judge.m_bIsNotOut) judge.SetNotOut(batter);
     if (message.eStep == DeadBallPlay && !judge.m_bIsDeadBall)
         judge.OnActionEventToDeadBall(batter, Single::Engine()->GetActorToPitcher()->Info()->eOrderID);
+    // The ball has waited at the catcher for this word.
+    if (message.eStep == ErrorPlay && Ball()->IsState(eBallState::PitchFly) && Ball()->IsStop()) Ball()->FlyPastPlate();
     SetBeforePitchInfo();
     DirectMoveTo(message.eStep);
 }

@@ -59,16 +59,17 @@ std::string Situation() {
 }
 
 // The first word of a line says when it is compared.
-std::string LineUps() {
+std::string LineUps(bool withStats) {
     std::string text;
     for (const KXTeam* team : {Single::Engine()->GetTeamToAway(), Single::Engine()->GetTeamToHome()}) {
         for (const auto& [order, actor] : team->m_dicActorToEnter) {
             const KXPlayerInfo& player = *actor->Info();
             const BatterPlayerRecordInfo& batting = player.ServerBatterRecord;
             text += Format("player {0} {1} {2}\n", order, player.PlayerSeq, player.eDefensePos);
-            text += Format("stats of {0} (card {1}): {2} {3} {4} {5} {6}\n", player.PlayerSeq, player.CardUID,
-                           player.RealPower(), player.RealContact(), player.RealRunSpeed(), player.RealThrowing(),
-                           player.RealDefend());
+            if (withStats)
+                text += Format("stats of {0} (card {1}): {2} {3} {4} {5} {6}\n", player.PlayerSeq, player.CardUID,
+                               player.RealPower(), player.RealContact(), player.RealRunSpeed(), player.RealThrowing(),
+                               player.RealDefend());
             text += Format("record of {0}: {1} at the plate, {2} runs, {3} outs pitched\n", player.PlayerSeq,
                            batting.iPlate_appearances, batting.iRuns_score, player.ServerPitcherRecord.iOutcount);
             text += Format("hits of {0}: {1}+{2}+{3}+{4}\n", player.PlayerSeq, batting.iHits, batting.iDouble_hits,
@@ -127,7 +128,7 @@ void RelayClient::Step() {
         WatchSteps();
         if (meddle) meddle();
         bot.Act();
-        if (seen.result) Single::ActorCtrl()->Port().Leave();
+        if (seen.result && leavesResult) Single::ActorCtrl()->Port().Leave();
     });
 }
 
@@ -143,8 +144,8 @@ void RelayClient::NoteSent(const Record& message) {
     seen.throws += typeid(message) == typeid(Tcp::PVP::C2C_ThrowInfo);
     const auto* snapshot = dynamic_cast<const Tcp::PVP::C2S_PlayDebugInfo*>(&message);
     if (!snapshot) return;
-    if (snapshot->IsEndGame) seen.finalState = LineScore() + LineUps();
-    else seen.meetings[snapshot->CheckSnapShotVersion] = Situation() + LineScore() + LineUps();
+    if (snapshot->IsEndGame) seen.finalState = LineScore() + LineUps(false);
+    else seen.meetings[snapshot->CheckSnapShotVersion] = Situation() + LineScore() + LineUps(true);
 }
 
 void RelayClient::WatchSteps() {

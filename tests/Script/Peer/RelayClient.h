@@ -45,11 +45,13 @@ public:
     void Step();
     bool IsIdle();  // logged in, outside a match, and without an open request
     bool HasMatch();
+    bool HasPopup() const { return m_popup != nullptr; }
     int64_t Account();
 
     RelayBot bot;
     std::function<void()> meddle;  // runs in the client's game after each step of a running match
     bool confirmsPopups = true;
+    bool leavesResult = true;
     bool isFrozen = false;  // as an app in the background: its connection stands, and nothing else runs
     Seen seen;
     std::vector<std::string> errors;  // of its log

@@ -29,6 +29,7 @@ public:
         int players = 2;  // one alone meets the computer
         uint64_t seed = 1;
         LinkQuality link = UsualLink;
+        std::filesystem::path database = {};  // empty: in memory
     };
 
     // The players are logged in, each with a squad of cards drawn by the seed.

@@ -9,6 +9,7 @@
 #include "Script/Network/Messages/Peer.h"
 #include "Script/Network/Messages/Relay.h"
 #include "Script/Network/TcpNetworkGroup.h"
+#include "engine/base/Secrets.h"
 #include "server/Account.h"
 #include "server/GameServer.h"
 
@@ -295,6 +296,33 @@ TEST(OverTheRelay, RewardsComeOnce) {
         match.Wait(60);
         for (int i : {0, 1}) EXPECT_EQ(match.Stored(i).user.TotalPlayCount, played + 1);
     }
+}
+
+TEST(OverTheRelay, TheResultOutlastsItsRoom) {
+    Match match({.mode = Challenge, .players = 1});
+    RelayClient& client = match.Client(0);
+    client.leavesResult = client.confirmsPopups = false;
+    ASSERT_TRUE(match.Until([&] { return client.seen.result != nullptr; }));
+    match.Suffer(Mishap::Cut, 0, 5);
+    EXPECT_FALSE(client.HasPopup());
+    client.leavesResult = true;
+    match.ExpectEnd();
+}
+
+TEST(OverTheRelay, ARestartOfTheServerLeadsToTheLobbyAndReturnsTheStakes) {
+    const auto folder = std::filesystem::temp_directory_path() / ("baseball-test-" + RandomHex(8));
+    {
+        Match match({.mode = Ranked, .database = Server::ServerOptions::DatabaseIn(folder)});
+        const int64_t before = match.Gold();
+        ASSERT_TRUE(match.UntilStep(0, HitsPlay));
+        match.server.Restart();
+        EXPECT_TRUE(match.Until([&] { return !match.Client(0).HasMatch() && !match.Client(1).HasMatch(); }, 60));
+        for (int i : {0, 1}) match.Restart(i);
+        EXPECT_TRUE(match.PlayToLobby());
+        EXPECT_FALSE(match.Stored(0).runningMatch);
+        EXPECT_EQ(match.Gold(), before);
+    }
+    std::filesystem::remove_all(folder);
 }
 
 TEST(OverTheRelay, RankedGoldOnlyChangesHands) {

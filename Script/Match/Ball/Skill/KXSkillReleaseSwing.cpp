@@ -32,9 +32,9 @@ void KXSkillReleaseSwing::StepListener(KXAction* action, eGameStep, eGameStep ne
         for (eCommonEffect effect : {FX_Skill_Ike_01A, FX_Skill_Ike_01B, FX_Skill_Ike_01C, FX_Skill_Ike_02,
                                      FX_Skill_Ike_02_1, FX_Skill_Ike_02_2})
             KXAction::PreLoadEffect(effect);
-    } else if (next == eGameStep::InPlayReady && MatchNow::Attacks(*action->Info())) {
+    } else if (next == eGameStep::InPlayReady) {
         RecordOf(action).SetSkillRecord("Ike_Step", 0);
-        StatPanel::ResetHitterInfo();
+        if (MatchNow::Attacks(*action->Info())) StatPanel::ResetHitterInfo();
     }
 }
 
