@@ -29,9 +29,11 @@
 #include "Script/UI/Leagues/WorldClass_LeagueOpen.h"
 #include "Script/UI/Lobby/PvPLeague_Stadium.h"
 #include "Script/UI/Lobby/PvpLeague_Up.h"
+#include "Script/UI/Money/MoneyUI.h"
 #include "Script/UI/Shop/OfferContents.h"
 #include "Script/UI/Shop/OfferItem.h"
 #include "Script/UI/Shop/Purchases.h"
+#include "Script/UI/Widgets/CustomSplitProgress.h"
 #include "Script/UI/Widgets/TimerUI.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Grid.h"
@@ -76,7 +78,6 @@ void LeagueInfoMain::Focus(bool isNew) {
     GameDataManager::AddHandle<ClientGameData::UserInfo>(Call<&LeagueInfoMain::OnChangeUserInfo>(this));
     ClosePopups();
     m_unlockAni->Object().SetActive(false);
-    m_topRight->SetActive(true);
 
     if (mDicCard.empty()) GroupCards();
     FillEntries();
@@ -107,14 +108,23 @@ void LeagueInfoMain::OutFocus(bool isHide) {
     for (const auto& entry : mlstLeague) entry->Release();
 }
 
+// The currency bar shows here only while it counts a gain, and takes the place of the header's buttons meanwhile.
+void LeagueInfoMain::OnLate() {
+    m_topRight->SetActive(!KXUIManager::Instance()->IsActive<MoneyUI>());
+    UpdateArrows();
+}
+
 void LeagueInfoMain::OnClick_Back() {
     if (!ClosePopups()) Hide();
 }
 
+// The text makes room for the marker, which comes to rest at the left at both ends of the road.
 void LeagueInfoMain::ShowSeasonResetText() const {
+    constexpr int BarAboveText = 430;  // units from the road's start
     m_helpDescription->SetText(SeasonResetText());
-    const SceneObject& note = *m_helpDescription->Object().Parent();
-    SetLookIfAny(note, mCurrentLeague->GetLeagueInfo()->IsWorldLeague() ? "Middle" : "Left");
+    const bool isMarkerLeft =
+        m_trophy->m_currentProgress->Width() < BarAboveText || mCurrentLeague->GetLeagueInfo()->IsWorldLeague();
+    SetLookIfAny(*m_helpDescription->Object().Parent(), isMarkerLeft ? "Middle" : "Left");
 }
 
 // ---- the road

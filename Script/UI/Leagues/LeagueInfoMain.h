@@ -106,6 +106,7 @@ private:
     void SetScrollPos(int leagueIDN);
     void ScrollToPos(Vec3 worldPoint, Move move = Move::Spring);
     Routine<> ScrollAndWait(Vec3 worldPoint);
+    void UpdateArrows() const;
     Routine<> CoScrollAni();
     Routine<> ScrollToReward(int trophyRewardIdn);
 

@@ -76,7 +76,7 @@ Routine<LeagueInfoMain::Targets> LeagueInfoMain::IScroll_TuorialWorldClass_Rewar
     co_return Targets{m_GoRewardStadium};
 }
 
-void LeagueInfoMain::OnLate() {
+void LeagueInfoMain::UpdateArrows() const {
     const Panel& window = *m_leagueScroll->GetPanel();
     const Widget& marker = *m_trophy->TrophySprite;
     const float side = window.Shows(marker) ? 0 : window.Outside(marker.Place().Position()).x;

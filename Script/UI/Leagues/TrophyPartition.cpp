@@ -12,7 +12,6 @@
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Leagues/LeagueAccess.h"
 #include "Script/UI/Leagues/LeagueInfoMain.h"
-#include "Script/UI/Money/MoneyUI.h"
 #include "Script/UI/Shop/Purchases.h"
 #include "Script/UI/Shop/TrackStep.h"
 #include "Script/UI/Widgets/UISpriteGray.h"
@@ -158,21 +157,8 @@ void TrophyPartition::Claim() {
         } else {
             KXUtil::Play_PurchaseItem(answer.result, {});
         }
-        if (!self || !self->Active()) return;
-        self->RefreashUI(eState::Completed);
-        self->Start(self->CoTopUIAni());
+        if (self) self->RefreashUI(eState::Completed);
     };
     Purchases::Buy<TrophyRewardGetAck>({},
                                        {.request = Purchases::Request(request), .apply = apply, .present = present});
-}
-
-// The currency bar shows only while it counts, and takes the place of the header's buttons meanwhile.
-Routine<> TrophyPartition::CoTopUIAni() {
-    constexpr double LeastSeconds = 1;
-    if (!MoneyUI::Find() || !MoneyUI::Find()->IsPlaying()) co_return;
-    SceneObject& topRight = *Object().GetUp<LeagueInfoMain>()->m_topRight;
-    topRight.SetActive(false);
-    co_await Seconds(LeastSeconds);
-    while (KXUIManager::Instance()->IsActive<MoneyUI>()) co_await NextFrame();
-    topRight.SetActive(true);
 }

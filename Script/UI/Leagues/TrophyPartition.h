@@ -1,6 +1,6 @@
 #pragma once
 // A point of the trophy road: a league's cut line, or a reward that a tap claims.
-#include "Script/Framework/KXUtil_Reward.h"
+#include "Script/Game.h"
 #include "engine/ui/Screen.h"
 
 class Control_PlayerCard;
@@ -49,8 +49,6 @@ private:
     void OnChangeUserInfo();
     Routine<> CoUnlock();
     void Claim();
-    void ShowClaimed(const KXUtilReward::Result& result);
-    Routine<> CoTopUIAni();
 
     const StaticData::sd_TrophyReward* mReward = nullptr;
     int mLP = 0;

@@ -29,15 +29,21 @@
 #include "Script/UI/Leagues/WorldClassTutorial.h"
 #include "Script/UI/Leagues/WorldClass_LeagueOpen.h"
 #include "Script/UI/Lobby/Lobby.h"
+#include "Script/UI/Lobby/LobbyUISet.h"
+#include "Script/UI/Lobby/Lobby_TrophyGauge.h"
 #include "Script/UI/Lobby/PvPLeague_Stadium.h"
 #include "Script/UI/Lobby/PvpLeague_Up.h"
 #include "Script/UI/Platform/TestStoreSheet.h"
 #include "Script/UI/Profile/Profile_Common.h"
 #include "Script/UI/Widgets/PlayerNickName.h"
+#include "Script/UI/Widgets/TimerUI.h"
 #include "Script/App/LobbyChain.h"
+#include "Script/Platform/PlatformScreens.h"
+#include "Script/Records/ServerTime.h"
 #include "Script/Session/ServerInfo.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Tween.h"
 #include "server/GameServer.h"
 #include "server/Transaction.h"
 #include "server/World/Person.h"
@@ -236,6 +242,40 @@ TEST(LeagueScreen, ArrowsLeadBackToTheMarkerAndALeagueShowsItsWinsAndCards) {
     player.Wait();
     EXPECT_TRUE(Player::IsInView(Player::Point(1100)));
     EXPECT_TRUE(road.m_trophyLeft->ActiveSelf());
+}
+
+TEST(LeagueScreen, TheLobbysGaugeOpensTheRoadAtTheRewardThatWaits) {
+    Player player(Player::SiteWith(1200));
+    ASSERT_TRUE(player.ReachLobby());
+    player.Wait();
+    player.Press(*LobbyUISet::InFront()->trophyGauge->m_itemBox);
+    player.Wait();
+    const LeagueInfoMain& road = player.Await<LeagueInfoMain>();
+    EXPECT_TRUE(Player::IsInView(Player::Point(ChestAt15)));
+    EXPECT_TRUE(road.m_trophyRight->ActiveSelf());
+}
+
+TEST(LeagueScreen, TheChestBoostStandsAtTheBestLeagueUntilItEnds) {
+    const auto site = Player::SiteWith(1200);
+    site->server->SetTime(DateTime::Of(2027, 1, 2, 12));  // the month's first Saturday
+    Player player(site);
+    player.Await<NewSeasonReset>().Hide();
+    LeagueInfoMain& road = player.OpenRoad();
+    EXPECT_TRUE(road.chestBoostInfo->Object().ActiveSelf());
+    EXPECT_EQ(road.chestBoostInfo->Object().Parent(), road.Entries()[4]->m_boostParent.Get());
+
+    ServerClock::Instance().Fix(road.chestBoostInfo->TargetTime);
+    player.Wait(1);
+    EXPECT_FALSE(road.chestBoostInfo->Object().ActiveSelf());
+}
+
+TEST(LeagueScreen, ALateFundIsCelebratedAndTheScreenClosesByItself) {
+    Player player;
+    ASSERT_TRUE(player.ReachLobby());
+    const RoutineHandle show = ::Run(Platform::PlatformScreens::Now().ShowGrowthFundUnlock(eGrowthFundType::Trophy));
+    EXPECT_TRUE(Player::Screen<LeagueInfoMain>()->m_unlockAni->Object().ActiveSelf());
+    EXPECT_TRUE(player.Until([&] { return !show.Running(); }));
+    EXPECT_TRUE(Lobby::InFront());
 }
 
 TEST(LeagueScreen, LeadsToTheRankingItsRewardsAndTheHallOfFame) {
