@@ -9,6 +9,7 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/StepEvents.h"
 #include "Script/Match/Tutorial/TutorialMatch.h"
 #include "Script/Platform/Analytics/Analytics.h"
@@ -37,6 +38,13 @@ void ShowOnly(const std::vector<Ref<SceneObject>>& pages, int shown) {
 }
 
 }  // namespace
+
+DESCRIBE(AimDragArea)
+
+void AimDragArea::TouchDrag(Vec2 way) {
+    const auto zone = KXGameEngineKXT::Living() ? StrikeZoneView::SpotOf({}) : std::nullopt;
+    if (zone) IngameUI::Port().MovePitch(Vec2{Single::Camera()->IsHitterView() ? way.x : -way.x, way.y} / zone->metre);
+}
 
 void Pages::OnCreate() {
     IngameUI::OnCreate();

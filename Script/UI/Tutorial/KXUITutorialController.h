@@ -3,9 +3,18 @@
 // control that the player must use next, and the order that he then gives ends it.
 #include "Script/Match/Tutorial/KXInGameTutorialKXT.h"
 #include "Script/UI/InGame/IngameUI.h"
+#include "engine/ui/Touches.h"
 
 class Spotlight;
 struct OnChangeStepEvent;
+
+// In the aiming lesson the mark also follows a finger on the strike zone, where a newcomer tries it first.
+class AimDragArea : public Control, public Touchable {
+public:
+    FIELDS_AFTER(Control)
+    void TouchDrag(Vec2 way) override;
+    bool DragsAtOnce() const override { return true; }
+};
 
 class KXUITutorialController : public IngameUI {
 public:

@@ -1,0 +1,218 @@
+// A player who touches whatever he sees, in all screens and matches, while connections break and days pass.
+// WALK_FRAMES and WALK_SEED in the environment make the walk longer, or another one.
+#include <map>
+
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/Goods.h"
+#include "Script/ClientGameData/PlayerInfo.h"
+#include "Script/ClientGameData/PlayersBaseInfo.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Network/Messages/Login.h"
+#include "Script/Records/Account.h"
+#include "Script/Records/Rewards.h"
+#include "Script/Records/ServerTime.h"
+#include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/Session/ServerInfo.h"
+#include "Script/UI/Lobby/Lobby.h"
+#include "Script/UI/Lobby/LobbyEntry.h"
+#include "Script/UI/Lobby/LobbyUISet.h"
+#include "engine/render/Display.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Touches.h"
+#include "engine/ui/Ui.h"
+#include "server/Account.h"
+#include "server/GameServer.h"
+#include "server/Store/AccountStore.h"
+#include "tests/Script/UI/Client.h"
+#include "tests/Script/UI/Versus/TouchPlayer.h"
+
+using namespace ClientGameData;
+
+namespace {
+
+int64_t Setting(const char* name, int64_t otherwise) {
+    const char* text = std::getenv(name);
+    return text ? ReadInt(text).value_or(otherwise) : otherwise;
+}
+
+std::string PathOf(const SceneObject& object) {
+    return object.Parent() ? PathOf(*object.Parent()) + "/" + object.name : "";
+}
+
+// These would end the walk, give it another account or language, or ask for an aim that chance won't find.
+bool IsAvoided(std::string_view path) {
+    constexpr std::string_view Avoided[] = {"Delete", "Language", "SocialLink", "Logout", "/Tutorial"};
+    return std::ranges::any_of(Avoided, [path](std::string_view part) { return path.find(part) != path.npos; });
+}
+
+// What a cut connection may log.
+bool IsExpected(std::string_view error) {
+    constexpr std::string_view Expected[] = {"Disconnected", "the connection was cut"};
+    return std::ranges::any_of(Expected, [error](std::string_view part) { return error.find(part) != error.npos; });
+}
+
+class Walker : TestClient {
+public:
+    explicit Walker(uint64_t seed)
+        : TestClient(std::make_shared<TestSite>(
+              Server::ServerOptions{.testStore = true, .sampleAccounts = true, .computerPlayers = true})),
+          m_dice(seed) {
+        exceptionsWanted = true;  // the walk judges the log itself
+    }
+
+    void Walk(int64_t frames) {
+        constexpr int FramesOfAnOuting = 900;
+        ASSERT_TRUE(ReachLobby());
+        while (m_frame < frames && !testing::Test::HasFailure()) {
+            for (const int64_t end = m_frame + FramesOfAnOuting; m_frame < end;) Act();
+            GoHome();
+            if (!testing::Test::HasFailure()) ExpectAgreement();
+            if (OneIn(4)) PassTime(TimeSpan::Hours(m_dice.Between(1, 60)));
+        }
+        std::printf("%lld frames, %d touches on %zu controls, %d matches, %d cuts, %d days\n",
+                    static_cast<long long>(m_frame), m_touches, m_pressed.size(), m_matches, m_cuts,
+                    (site->server->Time() - Server::MemoryServer::DefaultTime()).Days());
+    }
+
+private:
+    bool OneIn(int cases) { return m_dice.Between(0, cases) == 0; }
+
+    void PassTime(TimeSpan span) {
+        site->server->Pass(span);
+        ServerClock::Instance().Fix(site->server->Time());
+    }
+
+    void Frames(int count) {
+        for (int i = 0; i < count; ++i, ++m_frame) {
+            PassTime(TimeSpan::Seconds(Clock::TickLength));
+            m_thumbs.Play();
+            Step();
+            const bool inMatch = Single::Scene()->IsCurrentScene(eSceneType::InGame);
+            m_matches += inMatch && !std::exchange(m_inMatch, inMatch);
+            m_inMatch = inMatch;
+        }
+        for (const LogLine& line : std::exchange(log, {}))
+            if (line.level >= Level::Error && !IsExpected(line.text)) Fail(line.text + "\n" + line.stack);
+    }
+
+    void Note(std::string what) {
+        constexpr size_t Kept = 14;
+        m_trail.push_back(Format("{0}: {1}", m_frame, what));
+        if (m_trail.size() > Kept) m_trail.erase(m_trail.begin());
+    }
+
+    void Fail(const std::string& what) {
+        std::string trail;
+        for (const std::string& line : m_trail) trail += "\n  " + line;
+        if (KXGameEngineKXT::Living() && Single::GameState())
+            trail += Format("\n  in a match: {0}, {1}, inning {2}, {3} to {4}", Single::GameInfo()->m_eGameMode,
+                            Single::GameStep()->GetCurrentStep(), Single::GameState()->m_iInningCount,
+                            Single::GameState()->GetTotalScoreToUser(), Single::GameState()->GetTotalScoreToOpponent());
+        ADD_FAILURE() << what << "\nafter:" << trail;
+        if (const char* file = std::getenv("WALK_PICTURE")) Picture(file);
+    }
+
+    // Of the controls that a finger can reach, one of those that he has pressed least.
+    void TouchSomething() {
+        const TouchBox* chosen = nullptr;
+        float least = 0;
+        for (const TouchBox* box : TheTouches().boxes) {
+            const Vec2 pixel = TheUi().ToPixels(box->Place().ToWorld(box->Center()));
+            const bool onScreen = pixel.x > 0 && pixel.x < static_cast<float>(TheDisplay().Width()) && pixel.y > 0 &&
+                                  pixel.y < static_cast<float>(TheDisplay().Height());
+            if (!onScreen || TheTouches().Under(pixel) != &box->Object()) continue;
+            const std::string path = PathOf(box->Object());
+            const auto known = m_pressed.find(path);
+            const float wear =
+                static_cast<float>(known == m_pressed.end() ? 1 : known->second + 1) * m_dice.Between(0.0f, 1.0f);
+            if (!IsAvoided(path) && (!chosen || wear < least)) std::tie(chosen, least) = std::pair(box, wear);
+        }
+        if (!chosen) return;
+        const std::string path = PathOf(chosen->Object());
+        ++m_pressed[path];
+        ++m_touches;
+        const bool drags = OneIn(8);
+        Note((drags ? "drag " : "") + path);
+        if (drags) return engine::Drag(*chosen, {m_dice.Between(-500.0f, 500.0f), m_dice.Between(-300.0f, 300.0f)});
+        engine::Press(*chosen);
+        if (OneIn(6)) engine::Press(*chosen);  // a double tap
+    }
+
+    void Act() {
+        if (InputField* field = TheTouches().Selected()) {
+            constexpr std::string_view Texts[] = {"Owls", "[b]야구 좋아", "a", "1234"};
+            field->Enter(Texts[m_dice.Between(0, 4)]);
+            field->Key('\r');
+        } else if (OneIn(150)) {
+            Note("the connection is cut");
+            ++m_cuts;
+            host->Cut();
+        } else if (OneIn(12) && !IsHome()) {
+            Note("the back key");
+            PressBack();
+        } else if (!m_inMatch || OneIn(4)) {
+            TouchSomething();
+        }
+        Frames(OneIn(4) ? 1 : m_dice.Between(2, 25));
+    }
+
+    static bool IsHome() {
+        return Single::Scene()->IsCurrentScene(eSceneType::Lobby) && !Single::Scene()->IsLoading() &&
+               Lobby::InFront() && LobbyEntry::IsDone() && ServerInfo::CanSend() && !ServerInfo::IsWaiting() &&
+               TheTouches().Under(TheUi().ToPixels(LobbyUISet::InFront()->playButton->place.Position())) ==
+                   LobbyUISet::InFront()->playButton.Get();
+    }
+
+    // No screen is locked: the back key and touches lead home from everywhere.
+    void GoHome() {
+        constexpr int LongestWay = 60000;  // frames: a ranked match with extra innings fits
+        for (const int64_t end = m_frame + LongestWay; !testing::Test::HasFailure();) {
+            if (IsHome() && (Frames(90), IsHome())) return;
+            if (m_frame > end) return Fail("He doesn't get back to the lobby");
+            if (!m_inMatch && OneIn(2)) {
+                Note("the back key");
+                PressBack();
+            } else if (!m_inMatch || OneIn(4)) {
+                TouchSomething();
+            }
+            Frames(15);
+        }
+    }
+
+    void ExpectAgreement() {
+        const Server::Account stored = site->server->Game().Store().Load(ServerInfo::Instance()->AccountIdx).value();
+        const auto expect = [this](std::string_view what, int64_t shown, int64_t held) {
+            if (shown != held) Fail(Format("{0}: the client has {1}, the server {2}", what, shown, held));
+        };
+        for (const eGoodsType goods : {eGoodsType::GOLD, eGoodsType::GEM, eGoodsType::SHARD})
+            expect(NameOf(goods), GameDataManager::GetData<Goods>()->GetGoodsValue(goods), stored.goods.Get(goods));
+        const ConnectAck& account = GameDataManager::StoredAnswer();
+        expect("level", account.user_info->UserLevel, stored.user.UserLevel);
+        expect("experience", account.user_info->UserExp, stored.user.UserExp);
+        const PlayersBaseInfo& cards = *GameDataManager::GetData<PlayersBaseInfo>();
+        expect("cards", std::ssize(cards.mList), std::ssize(stored.cards));
+        for (const Server::OwnedCard& card : stored.cards) {
+            const auto held = cards.GetPlayerDataByIdn(card.idn);
+            expect(Format("copies of {0}", card.idn), held ? held->m_pd_PlayerData->player_exp : -1, card.copies);
+            expect(Format("level of {0}", card.idn), held ? held->m_pd_PlayerData->player_level : -1, card.level);
+        }
+    }
+
+    Random m_dice;
+    TouchPlayer m_thumbs;
+    std::map<std::string, int> m_pressed;
+    std::vector<std::string> m_trail;
+    int64_t m_frame = 0;
+    int m_touches = 0, m_matches = 0, m_cuts = 0;
+    bool m_inMatch = false;
+};
+
+TEST(RandomWalk, FindsNoErrorNoLockedScreenAndNoDifferenceToTheServer) {
+    Walker(static_cast<uint64_t>(Setting("WALK_SEED", 1))).Walk(Setting("WALK_FRAMES", 20000));
+}
+
+}  // namespace
