@@ -2,14 +2,11 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
-#include "Script/UI/ClubLeague/ClubLeagueAccess.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Tween.h"
 
 DESCRIBE(ClubLeagueAnnouncement)
-DESCRIBE(ClubLeagueStart)
-DESCRIBE(ClubLeagueGameStart)
 
 void ClubLeagueAnnouncement::Focus(bool isNew) {
     BaseUI::Focus(isNew);
@@ -45,5 +42,3 @@ Routine<> ClubLeagueAnnouncement::Close() {
     co_await Seconds(m_Anim->duration);
     Hide();
 }
-
-std::string ClubLeagueGameStart::SeasonText() const { return Format("SEASON {0}", ClubUI::League().m_ClubLeagueIdx); }

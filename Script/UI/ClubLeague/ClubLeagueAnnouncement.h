@@ -29,22 +29,3 @@ private:
 
     bool isBolock = true;
 };
-
-// A new league takes entries.
-class ClubLeagueStart : public ClubLeagueAnnouncement {
-public:
-    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/ClubLeague/ClubLeague_Start",
-                                            .UIType = eUIType::Modeless};
-    FIELDS_AFTER(ClubLeagueAnnouncement)
-};
-
-// Play has opened in a league that the club has entered.
-class ClubLeagueGameStart : public ClubLeagueAnnouncement {
-public:
-    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/ClubLeague/ClubLeague_GameStart",
-                                            .UIType = eUIType::Modeless};
-    FIELDS_AFTER(ClubLeagueAnnouncement)
-
-protected:
-    std::string SeasonText() const override;
-};

@@ -1,10 +1,11 @@
 // Registers the club league's screens, each in a scene of the sample world.
 #include "Script/Records/SampleWorld.h"
 #include "Script/UI/ClubLeague/ClubLeagueAccess.h"
-#include "Script/UI/ClubLeague/ClubLeagueAnnouncement.h"
+#include "Script/UI/ClubLeague/ClubLeagueGameStart.h"
 #include "Script/UI/ClubLeague/ClubLeagueInfo.h"
 #include "Script/UI/ClubLeague/ClubLeagueMatch.h"
 #include "Script/UI/ClubLeague/ClubLeagueResult.h"
+#include "Script/UI/ClubLeague/ClubLeagueStart.h"
 #include "Script/UI/ClubLeague/ClubLeagueUp.h"
 #include "Script/UI/ClubLeague/ClubLeague_Lobby.h"
 #include "Script/UI/ClubLeague/Control_ClubStadiumBase.h"

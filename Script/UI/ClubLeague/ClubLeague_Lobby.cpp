@@ -6,9 +6,10 @@
 #include "Script/Platform/Analytics/Analytics.h"
 #include "Script/UI/Club/Club_Main.h"
 #include "Script/UI/ClubLeague/ClubLeagueAccess.h"
-#include "Script/UI/ClubLeague/ClubLeagueAnnouncement.h"
+#include "Script/UI/ClubLeague/ClubLeagueGameStart.h"
 #include "Script/UI/ClubLeague/ClubLeagueResult.h"
 #include "Script/UI/ClubLeague/ClubLeagueStadium.h"
+#include "Script/UI/ClubLeague/ClubLeagueStart.h"
 #include "Script/UI/ClubLeague/ClubLeagueUp.h"
 #include "Script/UI/ClubLeague/Control_ClubStadiumBase.h"
 #include "Script/UI/Controls/ClubMarks.h"
@@ -49,7 +50,7 @@ void ClubLeague_Lobby::Focus(bool isNew) {
     if (!Joined().IsJoin()) return Hide();  // the player was removed meanwhile
     League().AddHandler_ChangeClubLeagueState(Call<&ClubLeague_Lobby::CheckSeason>(this));
     League().AddHandler_EnalbePlay(Call<&ClubLeague_Lobby::ShowPlayButton>(this));
-    Joined().AddHandler_Reconnect(Call<&ClubLeague_Lobby::CheckSeason>(this));
+    Joined().AddHandler_Reconnect(Call<&ClubLeague_Lobby::ReloadAndCheckSeason>(this));
     Relations().AddHandler_KickClub(Call<&ClubLeague_Lobby::OnKicked>(this));
     Start(CoNextStateTimer());
     Start(CoBetaTimer());
@@ -62,9 +63,7 @@ void ClubLeague_Lobby::Focus(bool isNew) {
     }
     mCratedFullStadium->Init();
     ChangeState(eState::None, false);
-    const bool hasGroup =
-        League().State == eClubLeagueState::Playable || League().State == eClubLeagueState::EndAdjustment;
-    if (isNew && hasGroup) League().UpdateClubLeagueInfo(Call<&ClubLeague_Lobby::CheckSeason>(this));
+    if (isNew) ReloadAndCheckSeason();
     else CheckSeason();
 }
 
@@ -72,7 +71,7 @@ void ClubLeague_Lobby::OutFocus(bool isHide) {
     BaseUI::OutFocus(isHide);
     League().RemoveHandler_ChangeClubLeagueState(Call<&ClubLeague_Lobby::CheckSeason>(this));
     League().RemoveHandler_EnablePlay(Call<&ClubLeague_Lobby::ShowPlayButton>(this));
-    Joined().RemoveHandler_Reconnect(Call<&ClubLeague_Lobby::CheckSeason>(this));
+    Joined().RemoveHandler_Reconnect(Call<&ClubLeague_Lobby::ReloadAndCheckSeason>(this));
     Relations().RemoveHandler_KickClub(Call<&ClubLeague_Lobby::OnKicked>(this));
     if (isHide) Single::Sound()->PlaySoundMainBGM(eSoundID::SoundBGM_lobby_01);
 }
@@ -91,6 +90,14 @@ void ClubLeague_Lobby::OnKicked(const std::string& /*clubName*/) {
 }
 
 // ---- the season check
+
+// The group's wins change without a notice.
+void ClubLeague_Lobby::ReloadAndCheckSeason() {
+    const bool hasGroup =
+        League().State == eClubLeagueState::Playable || League().State == eClubLeagueState::EndAdjustment;
+    if (hasGroup) League().UpdateClubLeagueInfo(Call<&ClubLeague_Lobby::CheckSeason>(this));
+    else CheckSeason();
+}
 
 // The check is not hosted by the screen: it must outlast a screen that covers the lobby during a presentation.
 void ClubLeague_Lobby::CheckSeason() {

@@ -78,6 +78,7 @@ public:
 
 private:
     // ---- the season
+    void ReloadAndCheckSeason();
     void CheckSeason();  // starts InitState, or has the one that runs check once more
     void OnKicked(const std::string& clubName);
     bool IsResultDue() const;

@@ -1,15 +1,16 @@
 // The club league's screens by touches, against the real server.
 #include "Script/ClientGameData/PlayersBaseInfo.h"
-#include "Script/Data/Tables/PlayerCardTable.h"
+#include "Script/Network/Messages/Matches.h"
 #include "Script/Records/SampleWorld.h"
 #include "Script/UI/Club/PopupClubInfo.h"
 #include "Script/UI/ClubLeague/ClubLeagueAccess.h"
-#include "Script/UI/ClubLeague/ClubLeagueAnnouncement.h"
+#include "Script/UI/ClubLeague/ClubLeagueGameStart.h"
 #include "Script/UI/ClubLeague/ClubLeagueBus.h"
 #include "Script/UI/ClubLeague/ClubLeagueInfo.h"
 #include "Script/UI/ClubLeague/ClubLeagueMatch.h"
 #include "Script/UI/ClubLeague/ClubLeagueResult.h"
 #include "Script/UI/ClubLeague/ClubLeagueStadium.h"
+#include "Script/UI/ClubLeague/ClubLeagueStart.h"
 #include "Script/UI/ClubLeague/ClubLeagueUp.h"
 #include "Script/UI/ClubLeague/ClubLeague_Lobby.h"
 #include "Script/UI/ClubLeague/ClubTrophyInfoController.h"
@@ -315,6 +316,28 @@ TEST(ClubLeagueScreens, ASearchCanceledAtAnyStepLeavesTheQueue) {
     }
     player.Steps(1200);  // longer than the server lets a lone player wait
     OnServer(SampleServer(), [](Server::Call& call) { EXPECT_TRUE(Server::MayPlayClubLeague(call)); });
+}
+
+TEST(ClubLeagueScreens, AMemberWhoJoinedAfterPlayHadOpenedOnlyWatches) {
+    Contestant player;
+    Joined().MyClubMemberInfo()->club_joined_at = ServerInfo::ServerTime();
+    player.PressBack();
+    player.Tap<ClubInfo>("ButtonClubLeague");
+    const auto& lobby = AwaitState(player, eState::Ing);
+    EXPECT_TRUE(lobby.Go_NewUser->ActiveInTree());
+    EXPECT_FALSE(lobby.Button_Play->Active() || lobby.Button_ClubProgress->Enabled());
+}
+
+TEST(ClubLeagueScreens, TheSecondOfficerToEnterIsToldAndSeesTheClubEntered) {
+    Visitor player(SampleWorld::Scene::LeagueEntry);
+    PassAnnouncement<ClubLeagueStart>(player);
+    ServerInfo::C2S_Send(Tcp::Session::Game::ClubLeagueReserve());  // of which this lobby hears nothing
+    player.Press(*AwaitState(player, eState::Ready).Button_Enter);
+    EXPECT_EQ(player.TakeToast(), Extensions::Get(eString::Club_League_Lobby_Ready_BT_Another_Msg));
+    AwaitState(player, eState::Enter);
+    player.PressBack();
+    player.Tap<ClubInfo>("ButtonClubLeague");
+    AwaitState(player, eState::Wait);
 }
 
 TEST(ClubLeagueScreens, ARemovedMemberLandsOnTheListOfClubs) {

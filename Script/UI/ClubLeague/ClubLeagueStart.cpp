@@ -1,0 +1,3 @@
+#include "Script/UI/ClubLeague/ClubLeagueStart.h"
+
+DESCRIBE(ClubLeagueStart)
