@@ -43,8 +43,7 @@ bool VexorLeague::IsLeagueClose() const {
 }
 
 float VexorLeague::MyRankPercentage() const {
-    if (Total_week_member < 1) return 0;
-    return static_cast<float>(std::ceil(static_cast<double>(MyRank) * 100 / static_cast<double>(Total_week_member)));
+    return static_cast<float>(VexorLeagueTable::TopPercent(MyRank, Total_week_member));
 }
 
 eVexorLeagueSeasonType VexorLeague::GetNextSeasonType() const {
@@ -96,6 +95,7 @@ void VexorLeague::MoveToNextState() {
 
 // Judged by the standing that the player saw last; the server has the final word when he enters the ranked lobby.
 bool VexorLeague::HasEarnedReward() const {
+    if (TableOf<VexorLeagueTable>().RewardFor(MyRank, Total_week_member)) return true;
     const double percentage = ReadFloat(PlayerPrefsInfo::GetKeyByAccount(CurrentRankKey)).value_or(0);
     return percentage > 0 && percentage <= TableOf<VexorLeagueTable>().GetRewardPercent;
 }

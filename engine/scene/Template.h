@@ -18,6 +18,7 @@
 //   Caption.text = ...              A value of an object further down, by its name or path.
 //   Sheet/Body                      In place of a child's name: continues an object further down.
 //   Main : UI/Menu/Tile             With the name of a child that the copy has: replaces that child.
+//   + PriceButton : Button          A derived class in place of the copy's component; it keeps that one's values.
 //
 // A handle names an object of the same tree: `title = Panel/Title`. A handle of the game's classes that the template
 // doesn't set takes the nearest object below that is named like the field ("m_" and letter case aside). A list takes

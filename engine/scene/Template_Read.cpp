@@ -150,9 +150,17 @@ Node ReadNode(const Outline& line, int level) {
 }
 
 void AddComponent(Node& node, const Outline& line) {
-    const std::string_view name = Trim(std::string_view(line.text).substr(2));
+    const std::string_view written = std::string_view(line.text).substr(2);
+    const size_t colon = written.find(" : ");
+    const std::string_view name = Trim(written.substr(0, colon));
     const TypeInfo* type = ComponentType(name);
     if (!type) return line.Complain(Format("there is no component {0}", name));
+    if (colon != written.npos) {  // "+ Derived : Base" takes the place and the values of the copy's Base
+        const std::string_view baseName = Trim(written.substr(colon + 3));
+        Part* base = PartOf(node, ComponentType(baseName));
+        if (!base) return line.Complain(Format("{0} has no component {1}", node.name, baseName));
+        base->type = type;
+    }
     if (!PartOf(node, type)) node.parts.push_back({type, {line.text, {}, line.file, line.line}});
     for (const Outline& value : line.deeper) SetOnPart(*PartOf(node, type), value);
 }

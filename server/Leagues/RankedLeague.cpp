@@ -53,21 +53,13 @@ RankedRanking ShownRanking(Call& call) {
     return latest ? RankedRanking::Of(call.transaction, latest->VexorLeagueSeasonIDN) : RankedRanking();
 }
 
-// The rows for places come before those for percentages.
-const StaticData::sd_VexorReward* RewardFor(int64_t rank, int64_t members) {
-    const int64_t percent = (100 * rank + members - 1) / members;
-    for (const auto& row : Table<VexorLeagueTable>().Rewards())
-        if (row.Rank >= (row.IsPercent ? percent : rank)) return &row;
-    return nullptr;
-}
-
 void NoteSeasonsReward(Call& call) {
     RankedState& ranked = call.account.ranked;
     if (ranked.matches == 0 || ranked.settled) return;
     const auto ranking = call.transaction.World().FindResult<RankedRanking>(ranked.season);
     ranked.settled = ranking.has_value();
     const RankedRanking::Entry* place = ranking ? PlaceIn(*ranking, call.account.idx) : nullptr;
-    const auto* row = place ? RewardFor(place->rank, std::ssize(ranking->entries)) : nullptr;
+    const auto* row = place ? Table<VexorLeagueTable>().RewardFor(place->rank, std::ssize(ranking->entries)) : nullptr;
     if (!row) return;
     RankedReward& reward = ranked.unpaid.emplace_back();
     reward.rewardIdn = row->IDN;

@@ -25,7 +25,9 @@ public:
     const StaticData::sd_VexorReward* GetReward(int idx) const {
         return FindRow(m_Rewards, &StaticData::sd_VexorReward::IDN, idx);
     }
-    const StaticData::sd_VexorLeagueMatching* GetMatching(int rankingPoint) const;  // below the first rule: the last
+    const StaticData::sd_VexorReward* RewardFor(int64_t rank, int64_t members) const;  // none: that rank earns nothing
+    static int64_t TopPercent(int64_t rank, int64_t members);                          // rounded up; 0 without members
+    const StaticData::sd_VexorLeagueMatching* GetMatching(int rankingPoint) const;     // below the first rule: the last
     const StaticData::sd_VexorLeagueSlotInfo* FindSlot(int _slotIDN) const {
         return FindRow(m_Slots, &StaticData::sd_VexorLeagueSlotInfo::SlotIDN, _slotIDN);
     }

@@ -60,6 +60,18 @@ const std::vector<StaticData::sd_VexorReward>& VexorLeagueTable::Rewards() {
     return *m_Rewards;
 }
 
+int64_t VexorLeagueTable::TopPercent(int64_t rank, int64_t members) {
+    return members < 1 ? 0 : (100 * rank + members - 1) / members;
+}
+
+// The rows for places come before those for percentages.
+const StaticData::sd_VexorReward* VexorLeagueTable::RewardFor(int64_t rank, int64_t members) const {
+    for (const auto& row : m_Rewards)
+        if (const int64_t own = row.IsPercent ? TopPercent(rank, members) : rank; own > 0 && own <= row.Rank)
+            return &row;
+    return nullptr;
+}
+
 const StaticData::sd_VexorLeagueSeason* VexorLeagueTable::GetSeason(DateTime now) const {
     for (const auto& season : m_Seasons)
         if (now < season.VexorLeagueSeasonEndTime || now < season.VexorLeagueSeasonStartTime) return &season;

@@ -206,8 +206,8 @@ void KXPvPMgr::OnSessionResumed() {
     ServerInfo::C2S_SendSession(VexorLeagueLobby(),
                                 {.apply =
                                      [](const auto& lobby) {
-                                         GameDataManager::GetData<ClientGameData::VexorLeague>()->m_LobbyAck =
-                                             std::make_shared<VexorLeagueLobby::Ack>(lobby);
+                                         GameDataManager::GetData<ClientGameData::VexorLeague>()->SetLobbyAck(
+                                             std::make_shared<VexorLeagueLobby::Ack>(lobby));
                                      },
                                  .end = GoToLobby});
 }

@@ -5,6 +5,7 @@
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Framework/Single.h"
+#include "Script/UI/Cards/CardShelf.h"
 #include "Script/UI/Cards/Squad.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "engine/data/Preferences.h"
@@ -15,21 +16,16 @@
 
 DESCRIBE(CardMenu_Collection)
 
+using namespace CardShelf;
+
 namespace {
 
 constexpr std::string_view BoostSortKey = "SORT_LEVEL_BOOSTING";
 constexpr eString FamilyNames[] = {eString::Cards_Sort_Rare, eString::Cards_Sort_Level, eString::Cards_Sort_Position,
                                    eString::Cards_Sort_League};
-constexpr size_t Rows = 3;
-constexpr int CardWidth = 112, ColumnStep = 128, RowStep = 174, Border = 26, LeastWidth = 400;
 
 const ClientGameData::PlayersBaseInfo& Account() {
     return *ClientGameData::GameDataManager::GetData<ClientGameData::PlayersBaseInfo>();
-}
-
-// The cards fill the rows column by column.
-Vec3 PlaceOf(size_t index) {
-    return {static_cast<float>(index / Rows) * ColumnStep, -static_cast<float>(index % Rows) * RowStep, 0};
 }
 
 }  // namespace
@@ -47,12 +43,13 @@ void CardMenu_Collection::Set(const Squad& squad, bool offersBoostSort, Dresser 
     list_controlPlayerCard.resize(m_entries.size());
     label_cardcount->SetText(Format("{0}/{1}", Account().mList.size(), visible));
 
-    const auto columns = static_cast<int>((m_entries.size() + Rows - 1) / Rows);
-    Object().Get<Widget>()->SetWidth(std::max(2 * Border + (columns - 1) * ColumnStep + CardWidth, LeastWidth));
+    FitWidth();
     check_level_Boost->Object().SetActive(offersBoostSort);
     if (offersBoostSort) check_level_Boost->Set(ThePreferences().Int(BoostSortKey, 1) != 0, false);
     Set_Sort(static_cast<eCollectSort>(ThePreferences().Int(sortKey)));
 }
+
+void CardMenu_Collection::FitWidth() { Object().Get<Widget>()->SetWidth(WidthFor(m_entries.size())); }
 
 void CardMenu_Collection::ReturnPool() {
     for (Control_PlayerCard* widget : std::exchange(list_controlPlayerCard, {}))
@@ -88,6 +85,15 @@ Control_PlayerCard* CardMenu_Collection::FindLineupCard(int cardUID) {
 void CardMenu_Collection::Repleace(const CollectedCard& first, const CollectedCard& second) {
     for (CollectedCard& entry : m_entries)
         if (entry.row == first.row || entry.row == second.row) entry = entry.row == first.row ? second : first;
+}
+
+void CardMenu_Collection::Remove(int cardUID) {
+    if (std::erase_if(m_entries, [&](const CollectedCard& entry) { return entry.row->CardUID == cardUID; }) == 0)
+        return;
+    if (list_controlPlayerCard.back()) list_controlPlayerCard.back()->ReturnPool();
+    list_controlPlayerCard.pop_back();
+    FitWidth();
+    Redraw();
 }
 
 // Makes the cards that come into view, and keeps the bar with the sort controls in it.

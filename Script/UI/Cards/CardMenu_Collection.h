@@ -35,6 +35,7 @@ public:
     void Redraw();
     // When just one of the two is in the collection, the other takes its place until the next sort.
     void Repleace(const CollectedCard& first, const CollectedCard& second);
+    void Remove(int cardUID);                         // if it is here; the cards behind it move up
     Control_PlayerCard* FindLineupCard(int cardUID);  // or none
     const std::vector<CollectedCard>& Cards() const { return m_entries; }
     void Active_Top(bool active) { m_bar->SetActive(active); }
@@ -51,6 +52,7 @@ public:
 
 private:
     bool Enable_LevelBoost_Sort() const;
+    void FitWidth();
     Control_PlayerCard& WidgetAt(size_t index);
 
     eCollectSort m_CurCollectSort{};

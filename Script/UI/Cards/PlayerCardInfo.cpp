@@ -12,7 +12,6 @@
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Network/Messages/Login.h"
-#include "Script/UI/Cards/CardMenu.h"
 #include "Script/UI/Cards/CardMenu_LineUp.h"
 #include "Script/UI/Cards/LineUpRules.h"
 #include "Script/UI/Cards/PlayerCardInfo_PitchInfo.h"
@@ -37,9 +36,8 @@ namespace {
 // A fifth pitch may need a partner, with whom he must stand on the card menu's board.
 bool HasFifthPitch(const StaticData::sd_PlayerCard& row) {
     if (row.Pitch5Condition != eOpenConditionPitchType::Player) return true;
-    const CardMenu* menu = KXUIManager::Instance()->GetUI<CardMenu>();
-    return menu && menu->m_CardMenu_LineUp->IsContainLineUP(row.Pitch5Value) &&
-           menu->m_CardMenu_LineUp->IsContainLineUP(row.CardUID);
+    const CardMenu_LineUp* board = CardMenu_LineUp::Open();
+    return board && board->IsContainLineUP(row.Pitch5Value) && board->IsContainLineUP(row.CardUID);
 }
 
 // The ranked mode's least level is not shown here, where the card's own level is raised.

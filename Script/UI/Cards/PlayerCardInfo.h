@@ -13,6 +13,7 @@ class PlayerCardInfo_PitchInfo;
 class PlayerCardInfo_RecordnPitching;
 class PlayerCardInfo_SkillInfo;
 class PlayerCardInfo_StatInfo;
+class PlayerLvInfoUI;
 class TimerUI;
 namespace engine {
 class Label;
@@ -67,13 +68,11 @@ public:
 
 protected:
     // The ranked mode's screen has popups and a level bar of its own.
-    virtual bool Check_Upgarde();                          // false: something is missing, and it has told what
+    virtual void OfferShop(eGoodsType lacking);            // closes this screen when the player goes there
     virtual void Check_UseShard(Callback<bool> onAnswer);  // asks whether to save the shards
-    virtual void Invoke_Reservation(bool skipAnimation);   // shows and stores the account's new level and experience
+    virtual PlayerLvInfoUI* OpenLevelBar() const;
 
     UpgradeOffer m_offer;
-    int nextLV = 0, nextEXP = 0;  // of the account after the last level-up; level 0: none
-    bool isPlayanim = false;      // a level-up or a saving of shards is under way
 
 private:
     void BaseSet(const StaticData::sd_PlayerCard& row, int level, int64_t player_seq);
@@ -90,14 +89,18 @@ private:
     // PlayerCardInfo_LevelUp.cpp
     const StaticData::sd_CardUpgrade* NextStep() const;
     void Set_UpgradeMoney();
+    bool Check_Upgarde();  // false: something is missing, and it has told what
     void SendLevelUp();
     void OnStatsRaised();
+    void Invoke_Reservation(bool skipAnimation);  // shows and stores the account's new level and experience
     void SaveShards(bool confirmed);
     void Play_AddShardEffect(int64_t before, int64_t added);
     void OnShardsLanded();
     void StopShardFlight();
 
-    Card mPlayerInfo;  // none for a card that isn't owned
+    int nextLV = 0, nextEXP = 0;  // of the account after the last level-up; level 0: none
+    bool isPlayanim = false;      // a level-up or a saving of shards is under way
+    Card mPlayerInfo;             // none for a card that isn't owned
     PacketData::eLineupType mCurLineup = PacketData::eLineupType::None;
     Ref<Control_PlayerCard> mControlPlayerCard;
     Ref<MoneyController> mPlayingMoneyEffectController;

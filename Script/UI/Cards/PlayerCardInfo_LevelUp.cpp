@@ -118,15 +118,18 @@ void PlayerCardInfo::OnClick_LevelUp() {
     else if (m_offer.UpgradeState != Upgrade_State::MaxLevel) SendLevelUp();
 }
 
+void PlayerCardInfo::OfferShop(eGoodsType lacking) {
+    ServerInfo::Instance()->Popup_EnoughMoney(lacking, Call<&PlayerCardInfo::OnClick_Back>(this));
+}
+
 bool PlayerCardInfo::Check_Upgarde() {
-    const auto close = Call<&PlayerCardInfo::OnClick_Back>(this);
     if (m_offer.NotEnoughState & Gold) {
-        ServerInfo::Instance()->Popup_EnoughMoney(eGoodsType::GOLD, close);
+        OfferShop(eGoodsType::GOLD);
     } else if (m_offer.NotEnoughState & Cards) {
         PopupManager::Instance()->Open_PopupLocalization(
             PopupType::Type3_Msg, eString::Common_Popup_Type3_FailCard_Title, eString::Common_Popup_Type3_FailCard);
     } else if (m_offer.NotEnoughState & Shard) {
-        ServerInfo::Instance()->Popup_EnoughMoney(eGoodsType::SHARD, close);
+        OfferShop(eGoodsType::SHARD);
     }
     return m_offer.NotEnoughState == None;
 }
@@ -164,11 +167,12 @@ void PlayerCardInfo::OnStatsRaised() {
     Invoke_Reservation(false);
 }
 
+PlayerLvInfoUI* PlayerCardInfo::OpenLevelBar() const { return KXUIManager::Instance()->OpenUI<PlayerLvInfoUI>(); }
+
 void PlayerCardInfo::Invoke_Reservation(bool skipAnimation) {
     isPlayanim = false;
     if (nextLV == 0) return;
-    KXUIManager::Instance()->OpenUI<PlayerLvInfoUI>()->Play_Anim(skipAnimation, nextLV, nextEXP,
-                                                                 button_lvupback->Place().Position());
+    OpenLevelBar()->Play_Anim(skipAnimation, nextLV, nextEXP, button_lvupback->Place().Position());
     ServerInfo::Instance()->Set_UserInfo(std::exchange(nextLV, 0), nextEXP);
 }
 

@@ -2,9 +2,10 @@
 
 bool Squad::Plays(int64_t player) const { return std::ranges::count(slots, player) > 0; }
 
+bool Squad::IsOnBoard(int64_t player) const { return Plays(player) || std::ranges::count(rotation, player) > 0; }
+
 bool Squad::Holds(int64_t player) const {
-    return Plays(player) || std::ranges::count(rotation, player) > 0 ||
-           std::ranges::any_of(bench, [&](const auto& seat) { return seat.second == player; });
+    return IsOnBoard(player) || std::ranges::any_of(bench, [&](const auto& seat) { return seat.second == player; });
 }
 
 std::vector<int64_t> Squad::Board() const {
@@ -20,4 +21,9 @@ void Squad::Swap(int64_t first, int64_t second) {
     std::ranges::for_each(slots, trade);
     std::ranges::for_each(rotation, trade);
     for (auto& [slot, player] : bench) trade(player);
+}
+
+void Squad::Seat(int64_t player, int benchSlot) {
+    std::erase_if(bench, [&](const auto& seat) { return seat.second == player; });
+    bench[benchSlot] = player;
 }

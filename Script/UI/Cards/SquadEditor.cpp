@@ -101,6 +101,10 @@ void SquadEditor::SetState(eState state) {
     if (!IsReplacing()) m_CardMenu_Replace->Close();
 }
 
+bool SquadEditor::IsReplacing() const {
+    return m_State == eState::ChangePosition || m_State == eState::Repleace || m_State == eState::AddBench;
+}
+
 void SquadEditor::Redraw() {
     m_CardMenu_LineUp->Set(m_squad, Call<&SquadEditor::Dress>(this));
     m_CardMenu_Collection->Redraw();
@@ -151,9 +155,12 @@ void SquadEditor::FitView(int extraWidth) {
     View->InvalidateBounds();
 }
 
-void SquadEditor::ScrollToStart() {
+void SquadEditor::ScrollFromStart(float distance) {
     v_beforeCompellingPos = View->Place().LocalPosition();
-    View->MoveRelative({View->GetPanel()->View().x - View->ContentBounds().Min().x, 0, 0}, JumpStrength);
+    const Rect window = View->GetPanel()->View();
+    const Bounds& content = View->ContentBounds();
+    const float left = content.Min().x + std::min(distance, content.Size().x - window.width);
+    View->MoveRelative({window.x - left, 0, 0}, JumpStrength);
 }
 
 void SquadEditor::ScrollIntoView(const Control_PlayerCard& card) {
@@ -187,11 +194,15 @@ void SquadEditor::Set_SelectCard(Control_PlayerCard& card) {
     }
 }
 
+Control_SelectPlayerCard* SquadEditor::TakeSelectionMenu() {
+    return Control_Base::Get<Control_SelectPlayerCard>(&Object());
+}
+
 void SquadEditor::On_SelectCard(Control_PlayerCard& card) {
     using eCondition = Control_SelectPlayerCard::eCondition;
     if (m_State != eState::None || !card.mPlayerInfo) return;
     if (!mSelectObject) {
-        mSelectObject = Control_Base::Get<Control_SelectPlayerCard>(&Object());
+        mSelectObject = TakeSelectionMenu();
         mSelectObject->OnAction_CardInfo = mSelectObject->OnAction_LevelUp = Call<&SquadEditor::OnClick_Info>(this);
         mSelectObject->OnAction_Replace = {this, "Replace", [this](Control_PlayerCard&) { OnClick_Repleace(); }};
     }
@@ -222,7 +233,7 @@ void SquadEditor::OnClick_Repleace() {
     mSelectObject->OffSelect();
     m_CardMenu_Replace->Set(mSelectedCard, CurLineUpIDN, FindCard(IdOf(mSelectedCard))->Place().Position());
     SetState(m_squad.Holds(SeqOf(mSelectedCard)) ? eState::ChangePosition : eState::Repleace);
-    ScrollToStart();
+    ScrollFromStart(0);
     Redraw();
 }
 
@@ -239,7 +250,7 @@ Routine<> SquadEditor::Exchange(Card partner, Vec3 partnerFrom) {
     if (m_CardMenu_LineUp->isShowKeyStoneUI(chosen, partner)) {
         SetState(eState::ActiveKeyStone);
         Redraw();
-        ScrollToStart();
+        ScrollFromStart(0);
         co_await KeyStoneUI->Show(m_CardMenu_LineUp->PlayerAt(eDefensePosition::BASE2),
                                   m_CardMenu_LineUp->PlayerAt(eDefensePosition::SHORTSTOP), CurLineUpIDN);
     }

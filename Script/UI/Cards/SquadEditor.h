@@ -24,7 +24,8 @@ class SquadEditor : public BaseUI {
 public:
     using Card = ClientGameData::PlayersBaseInfo::Card;
     // ChangePosition: a card of the squad waits for its partner. Repleace: a card of the collection does.
-    NAMED_ENUM(eState, None = 0, ChangePosition, Repleace, CardMoving, ActiveKeyStone = 5)
+    // With a bench, AddBench: an empty slot waits for a card; OpenSlot: a slot is being bought.
+    NAMED_ENUM(eState, None = 0, ChangePosition, Repleace, CardMoving, ActiveKeyStone = 5, AddBench = 7, OpenSlot = 9)
 
     eState State() const { return m_State; }
     const Squad& Edited() const { return m_squad; }
@@ -32,11 +33,11 @@ public:
     const Control_SelectPlayerCard* SelectionMenu() const { return mSelectObject; }  // none before the first selection
     void ScrollToCard(int cardUID);
 
-    void Set_SelectCard(Control_PlayerCard& card);  // a tap on it
-    void On_SelectCard(Control_PlayerCard& card);   // selects an owned card and opens its menu
-    void Off_SelectCard();                          // also cancels a replacement that waits
-    void OnClick_Repleace();                        // of the selected card
-    void OnClick_Info(Control_PlayerCard& card);    // the level-up is on that screen too
+    virtual void Set_SelectCard(Control_PlayerCard& card);  // a tap on it
+    void On_SelectCard(Control_PlayerCard& card);           // selects an owned card and opens its menu
+    void Off_SelectCard();                                  // also cancels a replacement that waits
+    void OnClick_Repleace();                                // of the selected card
+    void OnClick_Info(Control_PlayerCard& card);            // the level-up is on that screen too
     void OnClick_BatterOrder();
     void OnClick_Uniform();
     void OnClick_Emoji();
@@ -62,29 +63,32 @@ protected:
     virtual bool CanSwap(const Card& selected, const Card& other) const = 0;
     virtual PlayerCardInfo* OpenCardInfo() const = 0;
     virtual void OpenBatterOrder() = 0;
-    virtual void Save() = 0;  // when the screen loses its focus
-    virtual void Redraw();    // every card, from the squad and the state
+    virtual void Save() = 0;                                // when the screen loses its focus
+    virtual void Redraw();                                  // every card, from the squad and the state
+    virtual Control_SelectPlayerCard* TakeSelectionMenu();  // from its pool
 
     void Edit(PacketData::eLineupType lineUp, Squad squad);  // shows it, with a newly sorted collection
     void Dress(Control_PlayerCard& widget, const CollectedCard& card);
-    void FitView(int extraWidth = 0);  // lets the view scroll to the collection's end, and so much further
-    bool IsReplacing() const { return m_State == eState::ChangePosition || m_State == eState::Repleace; }
+    void SetState(eState state);
+    bool IsReplacing() const;  // the replace panel shows
+    void ComeToRest();         // ends any selection, replacement or motion at once
+    void Deselect();
+    Routine<> Fly(Card card, Vec3 from);
+
+    void FitView(int extraWidth = 0);      // lets the view scroll to the collection's end, and so much further
+    void ScrollFromStart(float distance);  // a cancelled replacement scrolls back
 
     PacketData::eLineupType CurLineUpIDN = PacketData::eLineupType::None;
     Squad m_squad;
+    Card mSelectedCard;
 
 private:
-    void SetState(eState state);
-    void ComeToRest();  // ends any selection, replacement or motion at once
-    void Deselect();
     void RefreshPlayerCard();
     void ScrollIntoView(const Control_PlayerCard& card);
-    void ScrollToStart();
     Routine<> Exchange(Card partner, Vec3 partnerFrom);
-    Routine<> Fly(Card card, Vec3 from);
 
     eState m_State = eState::None;
-    Card mSelectedCard, m_partner;  // the second while the two are being swapped
+    Card m_partner;  // of the selected card, while the two are being swapped
     Ref<Control_SelectPlayerCard> mSelectObject;
-    Vec3 v_beforeCompellingPos;  // of the view, before a replacement took it to the board
+    Vec3 v_beforeCompellingPos;  // of the view, before a replacement took it elsewhere
 };

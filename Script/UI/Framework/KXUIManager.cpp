@@ -219,7 +219,8 @@ BaseUI* KXUIManager::Find(const Screens& listScreen, std::type_index type) {
 BaseUI* KXUIManager::FindOpen(std::type_index type) const { return Find(m_listOpen, type); }
 BaseUI* KXUIManager::CurrentBaseUI() const { return m_listMain.empty() ? nullptr : FindOpen(m_listMain.back()->type); }
 std::vector<BaseUI*> KXUIManager::GetModelessUI() const {
-    static constexpr std::string_view Bars[] = {"MoneyUI", "PlayerLvInfoUI", "MoneyEffectController"};
+    static constexpr std::string_view Bars[] = {"MoneyUI", "PlayerLvInfoUI", "VexorPlayerLvInfoUI",
+                                                "MoneyEffectController"};
     std::vector<BaseUI*> listScreen;
     for (size_t i = m_listOpen.size(); i-- > 0;) {
         BaseUI* pScreen = m_listOpen[i];

@@ -57,6 +57,7 @@
 #include "Script/UI/Quests/PopupAD.h"
 #include "Script/UI/Quests/Popup_Attendancebook.h"
 #include "Script/UI/Quests/QuestUI.h"
+#include "Script/UI/Ranked/VexorLeagueLobbyButton.h"
 #include "Script/UI/Shop/PackagePopup.h"
 #include "Script/UI/Shop/PopupPiggyBank.h"
 #include "Script/UI/Shop/Shop.h"
@@ -131,7 +132,7 @@ void Lobby::RefreshWidgets() {
     widgets.Set_BundlePackage();
     widgets.Set_CustomPackage();
     widgets.Set_TroophyBoost();
-    // No screen yet: VexorLeagueLobbyButton (Focus; its place is Body/Ranked)
+    widgets.m_VexorLeagueLobbyButton->Focus();
     widgets.Set_QuestUI();
     // No screen yet: LinkedPromtionLobbyButton (Set, with LobbyUISet::LayOutButtons at its end; in Offers/Linked)
     widgets.shopBanner->Refresh();
@@ -151,7 +152,7 @@ Routine<> Lobby::FollowUp() {
 
 void Lobby::OutFocus(bool isHide) {
     if (auto* offer = KXUIManager::IsNull() ? nullptr : KXUIManager::Instance()->GetUI<PackagePopup>()) offer->Hide();
-    // No screen yet: VexorLeagueLobbyButton (OutFocus)
+    m_LobbyUISet->m_VexorLeagueLobbyButton->OutFocus();
     m_LobbyUISet->trophyGauge->Release();
     m_LobbyUISet->go_NoTouch->SetActive(false);
     // No screen yet: LinkedPromtionLobbyButton (Relase)

@@ -42,6 +42,7 @@
 #include "Script/UI/Money/TrophyInfoController.h"
 #include "Script/UI/Quests/QuestRules.h"
 #include "Script/UI/Widgets/PlayerNickName.h"
+#include "Script/UI/Ranked/VexorLeagueLobbyButton.h"
 #include "Script/UI/Widgets/TimerUI.h"
 #include "engine/data/Preferences.h"
 #include "engine/ui/Button.h"
@@ -158,11 +159,15 @@ void LobbyUISet::Set_QuestUI() {
     label_newQuest->Object().Parent()->SetActive(news > 0);
 }
 
-void LobbyUISet::Set_AlarmUI() {
+bool LobbyUISet::HasCardNews() {
     ServerInfo& session = *ServerInfo::Instance();
-    if (!session.m_ConnectAck) return;
-    alarm_lineup->SetActive(Model<PlayersBaseInfo>().IsNewCard() || session.IsEnableReward_GrowthFundLevel() ||
-                            session.NewItem().IsAlramUniform() || session.NewItem().IsAlramEmoji());
+    return Model<PlayersBaseInfo>().IsNewCard() || session.IsEnableReward_GrowthFundLevel() ||
+           session.NewItem().IsAlramUniform() || session.NewItem().IsAlramEmoji();
+}
+
+void LobbyUISet::Set_AlarmUI() {
+    if (!ServerInfo::Instance()->m_ConnectAck) return;
+    alarm_lineup->SetActive(HasCardNews());
     alarm_mode->SetActive(Model<EventMode>().AlramNewEvnetMode());
     go_AlramEventMode->SetActive(alarm_mode->ActiveSelf());
     alarm_shop->SetActive(HasShopNews());

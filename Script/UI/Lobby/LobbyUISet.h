@@ -12,6 +12,7 @@ class ParkGround;
 class PlayerNickName;
 class ShopBanner;
 class TimerUI;
+class VexorLeagueLobbyButton;
 namespace engine {
 class Button;
 class Label;
@@ -25,6 +26,7 @@ class Tween;
 class LobbyUISet : public CommonUIControl {
 public:
     static LobbyUISet* InFront();  // none while the lobby isn't the main screen that shows
+    static bool HasCardNews();     // something waits to be seen in the card menu
 
     void Refresh_ProfileWithLobbyNick();
     void Set_QuestUI();
@@ -63,6 +65,7 @@ public:
     Ref<PlayerNickName> m_PlayerNickName;
     Ref<Lobby_TrophyGauge> trophyGauge;
     Ref<ShopBanner> shopBanner;
+    Ref<VexorLeagueLobbyButton> m_VexorLeagueLobbyButton;
     Ref<TrophyInfoController> m_TrophyInfoController;
     Ref<SceneObject> cardsDoor, playButton;  // the tutorial points at them
     Ref<SceneObject> go_NoTouch;             // takes all touches while the scene's chain of popups runs
@@ -108,7 +111,7 @@ public:
                  slider_PiggyBank, button_PiggyBank, go_BundlePackage, go_CustomPackageUnlock, go_CustomPackageLevel,
                  clubLooks, anim_Unlock, go_TimeClubLeagueOpen, m_LobbyGetCardEffect, park, tf_stadiumparent,
                  label_league, Anim_Directing_UniformEmoji, Arr_Directing_Emoji, Arr_Directing_Uniform,
-                 Distance_Directing, test_DirectingUniformIDN, test_DirectingEmojiIDN)
+                 Distance_Directing, test_DirectingUniformIDN, test_DirectingEmojiIDN, m_VexorLeagueLobbyButton)
     METHODS(OnClick_ModePopup, HideModePopup, OnModePopupMoved)
 
 private:

@@ -1,17 +1,13 @@
 #include "Script/UI/Search/SampleMatch.h"
 
-#include "Script/ClientGameData/GameDataManager.h"
-#include "Script/ClientGameData/LineUpInfo.h"
-#include "Script/ClientGameData/VexorLeagueLineUp.h"
 #include "Script/Framework/Single.h"
 #include "Script/Network/Messages/Matches.h"
-#include "Script/Records/Cards.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/ServerInfo.h"
+#include "Script/UI/Ranked/RankedSquad.h"
 #include "engine/scene/Loop.h"
 
 using namespace Tcp::Session::Game;
-using ClientGameData::GameDataManager;
 
 namespace SampleMatch {
 
@@ -25,20 +21,10 @@ void StepUntil(bool (*done)()) {
     }
 }
 
-void StoreSquad(const VexorLeagueLobbyAck& lobby) {
-    auto& lineUps = *GameDataManager::GetData<ClientGameData::LineUpInfo>();
-    auto& squad = *GameDataManager::GetData<ClientGameData::VexorLeagueLineUp>();
-    squad.SetData(lobby);
-    pd_Lineup& ranked = *lineUps.GetLineup(eLineupType::VexorLeague, true);
-    ranked = *lineUps.GetLineup(lineUps.SelectedLineup());
-    ranked.lineup_idn = eLineupType::VexorLeague;
-    squad.AutoCreateLineupAll(ranked);
-}
-
 }  // namespace
 
 void PrepareRankedSquad() {
-    ServerInfo::C2S_SendSession(VexorLeagueLobby(), {.apply = StoreSquad});
+    ServerInfo::C2S_SendSession(VexorLeagueLobby(), {.apply = RankedSquad::Prepare});
     StepUntil([] { return !ServerInfo::IsWaiting(); });
 }
 

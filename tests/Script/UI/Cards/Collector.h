@@ -11,7 +11,8 @@
 struct Collector : TestClient {
     using Change = std::function<void(Server::Call&)>;
 
-    explicit Collector(const Change& prepare = {}) : TestClient(Prepared(prepare)) {
+    explicit Collector(const Change& prepare = {}, std::shared_ptr<TestSite> given = std::make_shared<TestSite>())
+        : TestClient(Prepared(prepare, std::move(given))) {
         if (!ReachLobby()) throw std::runtime_error("The lobby doesn't open");
     }
 
@@ -32,8 +33,7 @@ private:
         const int64_t account = ServerInfo::Instance()->AccountIdx;
         at.server->Game().Transact([&](Server::Transaction& transaction) { change(*transaction.Open(account)); });
     }
-    static std::shared_ptr<TestSite> Prepared(const Change& prepare) {
-        auto made = std::make_shared<TestSite>();
+    static std::shared_ptr<TestSite> Prepared(const Change& prepare, std::shared_ptr<TestSite> made) {
         if (!prepare) return made;
         TestClient first(made);
         if (first.ReachLobby()) Edit(*made, prepare);

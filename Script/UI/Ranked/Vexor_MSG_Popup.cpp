@@ -1,0 +1,49 @@
+#include "Script/UI/Ranked/Vexor_MSG_Popup.h"
+
+#include "Script/ClientGameData/Goods.h"
+#include "Script/Data/Extensions.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Records/Account.h"
+#include "Script/UI/Ranked/RankedAccess.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/StateLooks.h"
+
+DESCRIBE(Vexor_MSG_Popup)
+
+// A form that is replaced before its answer counts as cancelled.
+void Vexor_MSG_Popup::ShowForm(std::string_view form, std::string_view message, Callback<bool> onAnswer) {
+    Object().Get<StateLooks>()->Set(form);
+    label_Msg->SetText(message);
+    std::exchange(onClose, std::move(onAnswer))(false);
+}
+
+void Vexor_MSG_Popup::Show(std::string_view message, Buttons buttons, Callback<bool> onAnswer) {
+    ShowForm(buttons == Buttons::Two ? "Question" : "Message", message, std::move(onAnswer));
+}
+
+Answer<bool> Vexor_MSG_Popup::ShowAsync(std::string_view message, Buttons buttons) {
+    Answer<bool> answer;
+    Show(message, buttons, {this, "ShowAsync", [answer](bool isOK) { Answer<bool>(answer).Set(isOK); }});
+    return answer;
+}
+
+void Vexor_MSG_Popup::Show_Purcahse(std::string_view message, eGoodsType goodsType, int64_t price,
+                                    Callback<bool> onAnswer) {
+    ShowForm("Purchase", message, std::move(onAnswer));
+    label_GoodsType->sprite = KXUtil::Get_MoneySpriteName(goodsType);
+    label_Price->SetText(Format("{0:n0}", price));
+}
+
+void Vexor_MSG_Popup::Show(const PacketData::pd_Goods& gift) {
+    const auto credit = [type = gift.goods_idn, amount = gift.goods_value](bool) {
+        Ranked::Model<ClientGameData::Goods>().AddGoodsData(type, amount, true);
+    };
+    ShowForm("CoinGift", Extensions::Get(eString::Vexor_MainLobby_Event_Coin_Popup), {this, "Credit", credit});
+    label_GiftCoin->SetText(Format("x{0}", gift.goods_value));
+}
+
+void Vexor_MSG_Popup::Close(bool isOK) {
+    BaseUI::Hide();
+    std::exchange(onClose, {})(isOK);
+}
