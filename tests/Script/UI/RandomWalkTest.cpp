@@ -49,9 +49,9 @@ bool IsAvoided(std::string_view path) {
     return std::ranges::any_of(Avoided, [path](std::string_view part) { return path.find(part) != path.npos; });
 }
 
-// What a cut connection may log.
+// What a cut connection may log, and a refusal that no screen can foresee.
 bool IsExpected(std::string_view error) {
-    constexpr std::string_view Expected[] = {"Disconnected", "the connection was cut"};
+    constexpr std::string_view Expected[] = {"Disconnected", "the connection was cut", "ClubAlreadyInviteMessage"};
     return std::ranges::any_of(Expected, [error](std::string_view part) { return error.find(part) != error.npos; });
 }
 
