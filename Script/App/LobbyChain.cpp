@@ -29,6 +29,7 @@
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Banners/ShopBanner.h"
+#include "Script/UI/Events/LinkedPromotionMainUI.h"
 #include "Script/UI/Framework/KXCoroutine_Extension.h"
 #include "Script/UI/Leagues/LeagueInfoMain.h"
 #include "Script/UI/Leagues/NewSeasonReset.h"
@@ -181,15 +182,16 @@ Routine<> LobbyChain::NewSeasonPass_Coroutine() {
 
 // Shows one promotion that the player hasn't seen.
 Routine<> LobbyChain::LinkedPromotionPopup_Coroutine() {
-    constexpr std::string_view SeenKey = "LINKED_PROMOTION_FIRST_TIME_{0}";
+    constexpr std::string_view SeenKey = LinkedPromotionMainUI::FirstTimeKey;
     const LinkedPromotionData& promotions = *GameDataManager::GetData<LinkedPromotionData>();
     if (!promotions.IsActive()) co_return;
     for (const auto& [id, promotion] : promotions.ActiveLinkedPromotions) {
         const std::string mark = Format("{0}_1", id);
         if (PlayerPrefsInfo::ContainValueByAccount(SeenKey, mark)) continue;
         PlayerPrefsInfo::SetKeyByAccount(SeenKey, true, {mark});
-        // No screen yet: LinkedPromotionMainUI (Set with the promotion, wait while it is active)
-        co_return;
+        auto* screen = KXUIManager::Instance()->OpenUI<LinkedPromotionMainUI>();
+        screen->Set(promotion);
+        co_return co_await screen->WaitClose();
     }
 }
 

@@ -9,12 +9,13 @@ public:
     int ActivePromotion() const { return m_ActivePromotion; }
     const std::vector<int>& RewardList() const { return m_RewardList; }  // those not taken yet, the next one first
     int Get_Item(int index) const;                                       // 0 past the end
-    std::string GetPriceString(int rewardIDN) const;
-
-    // Takes the next reward; nothing happens when none is left. Ends in OnComplete when the items have been presented,
-    // else in OnFailed. The screen calls Remove when it has shown the step as taken.
-    void On_Unlock(Callback<> OnComplete, Callback<> OnFailed, KXUtilReward::From _playPosition = {}) const;
     void Remove(int rewardIDN);
+
+    // ---- UI/Events/LinkedPromotion_Unlock.cpp
+    std::string GetPriceString(int rewardIDN) const;
+    // Takes the next reward; nothing happens when none is left. Ends in OnComplete when the items have been presented,
+    // else in OnFailed. The step leaves the list as soon as the server has granted it.
+    void On_Unlock(Callback<> OnComplete, Callback<> OnFailed, KXUtilReward::From _playPosition = {}) const;
 
     DateTime PromotionEndAt;
 

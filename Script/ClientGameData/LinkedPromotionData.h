@@ -21,7 +21,6 @@ public:
     OrderedMap<int, std::shared_ptr<LinkedPromotion>> ActiveLinkedPromotions;
 
 private:
-    friend class LinkedPromotion;  // runs its purchases on the model, so that they outlive the screen
     Routine<> Reload(int key, Callback<> onSuccess);
     void Store(int key, const std::vector<int32_t>& taken);
 };

@@ -33,6 +33,9 @@ std::shared_ptr<Atlas> PreLoadAtlasData::FindAtlas_Promotion(const std::string& 
     for (const bool normal : {true, false})
         atlas->sprites[KXUtil::Get_PromotionBaseSpriteName(normal)] =
             LookOfPicture(Format("Token.{0}.{1}", normal ? "Silver" : "Gold", name));
+    int pack = 0;
+    for (const std::string_view heap : {"Few.Silver", "Many.Silver", "Few.Gold", "Many.Gold"})
+        atlas->sprites[Format("promo_pack_{0:D2}", ++pack)] = LookOfPicture(Format("Tokens.{0}.{1}", heap, name));
     return atlas;
 }
 

@@ -5,7 +5,6 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/Data/Extensions.h"
-#include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/UniformTable.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Records/Events.h"
@@ -14,6 +13,11 @@
 #include "Script/UI/Banners/BannerRules.h"
 #include "Script/UI/Banners/NewCharacterInfoPopup.h"
 #include "Script/UI/Banners/PopupUniformPromotion.h"
+#include "Script/UI/Banners/ShopBanner.h"
+#include "Script/UI/Events/CustomPackageUI.h"
+#include "Script/UI/Events/EventFacts.h"
+#include "Script/UI/Events/EventPromotion_GuidePopup.h"
+#include "Script/UI/Events/EventPromotion_Selector.h"
 #include "Script/UI/Options/OptionManager.h"
 #include "Script/UI/Pass/BundlePackageMain.h"
 #include "Script/UI/Pass/PopupNewSeason_new.h"
@@ -23,6 +27,7 @@
 #include "Script/UI/Shop/Shop_Package.h"
 #include "Script/UI/Widgets/TimerUI.h"
 #include "engine/data/Preferences.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
@@ -30,19 +35,16 @@ DESCRIBE(Banner)
 
 using ClientGameData::GameDataManager;
 using ClientGameData::TableOf;
+using EventFacts::NameOfPlayer;
 using BannerType = Banner::BannerType;
 
 namespace {
 
 constexpr std::string_view FirstOfferedKey = "FACEBOOK_TIMER_START", WindowEndKey = "FACEBOOK_TIMER";
 
-ClientGameData::EventPromotion& RunningEvent() { return *GameDataManager::GetData<ClientGameData::EventPromotion>(); }
+ClientGameData::CustomPackage& CustomPackages() { return *GameDataManager::GetData<ClientGameData::CustomPackage>(); }
+ClientGameData::EventPromotion& RunningEvent() { return EventFacts::Promotion(); }
 bool IsEventPlayOver() { return RunningEvent().Info->ProgressEndAt <= ServerTime(); }
-
-std::string NameOfPlayer(int cardID) {
-    const auto* card = TableOf<PlayerCardTable>().Get_BasePlayerCardData(cardID);
-    return card ? KFSLocalization::GetPlayerName(card->PlayerName) : "";
-}
 
 DateTime StoredTime(std::string_view key, DateTime otherwise) {
     return DateTime::Parse(ThePreferences().Text(key)).value_or(otherwise);
@@ -65,6 +67,18 @@ bool CountsDown(BannerType kind) {
 }
 
 template<class T> T& Open() { return *KXUIManager::Instance()->OpenUI<T>(); }
+
+void OpenCustomPackage(const ClientGameData::CustomPackage::Package& package) {
+    if (package) CustomPackageUI_Base::Open(package->Table->isUnlock(), package->custom_seq);
+}
+
+Routine<> GuideToEvent(Ref<Banner> banner) {
+    const Ref<ShopBanner> carousel = ShopBanner::Current();
+    if (!carousel) co_return;
+    carousel->SetScrollLock(BannerType::EventPromotion);
+    co_await Open<EventPromotion_GuidePopup>().Set_Coroutine(banner->Object(), *banner->Object().Get<Button>());
+    if (carousel) carousel->FreeScrollLock();
+}
 
 }  // namespace
 
@@ -182,12 +196,13 @@ void Banner::OnTimeOver() {
 void Banner::OnClick_Banner() {
     switch (m_type) {
     case BannerType::Facebook: return void(Open<OptionManager>());
+    case BannerType::EventPromotion: return void(Open<EventPromotion_Selector>());
+    case BannerType::CustomPackageUnlock: return OpenCustomPackage(CustomPackages().GetLastUnlock());
+    case BannerType::CustomPackageLevel: return OpenCustomPackage(CustomPackages().GetLastLevel());
     case BannerType::NewCharacter_Preview: return Open<NewCharacterInfoPopup>().Set(m_player, m_bannerTime);
     case BannerType::PackageUniform: return Open<PopupUniformPromotion>().Show(*packageItemInfo);
     case BannerType::SeasonPass: return Open<PopupNewSeason_new>().Show();
     case BannerType::BundlePackage: return void(BundlePackageMain::Open(m_player));
-    // No screen yet: EventPromotion_Selector (EventPromotion)
-    // No screen yet: CustomPackageUI_Unlock and CustomPackageUI_Level (Set with the last package of that kind, if any)
     default: return Shop::OpenShopUI(Shop::MoveTarget::Reset);
     }
 }
@@ -205,9 +220,9 @@ Routine<> Banner::OpenPopup_Coroutine() {
     case BannerType::PackageUniform: co_await Open<PopupUniformPromotion>().Show_Coroutine(*packageItemInfo); break;
     case BannerType::CustomPackageUnlock:
     case BannerType::CustomPackageLevel:
-        GameDataManager::GetData<ClientGameData::CustomPackage>()->ShowLobbyPackage(m_type ==
-                                                                                    BannerType::CustomPackageUnlock);
+        CustomPackages().ShowLobbyPackage(m_type == BannerType::CustomPackageUnlock);
         break;
+    case BannerType::EventPromotion: co_await GuideToEvent(this); break;
     default: co_await OpenPackagePopup();
     }
 }

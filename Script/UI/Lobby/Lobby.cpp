@@ -34,6 +34,9 @@
 #include "Script/UI/Club/Club_Open.h"
 #include "Script/UI/Club/Club_Recommand.h"
 #include "Script/UI/Banners/ShopBanner.h"
+#include "Script/UI/Events/CustomPackageUI.h"
+#include "Script/UI/Events/EventModeUI.h"
+#include "Script/UI/Events/LinkedPromtionLobbyButton.h"
 #include "Script/UI/Framework/KXCoroutine_Extension.h"
 #include "Script/UI/Framework/PopupCenterToast.h"
 #include "Script/UI/Framework/PopupManager.h"
@@ -134,7 +137,8 @@ void Lobby::RefreshWidgets() {
     widgets.Set_TroophyBoost();
     widgets.m_VexorLeagueLobbyButton->Focus();
     widgets.Set_QuestUI();
-    // No screen yet: LinkedPromtionLobbyButton (Set, with LobbyUISet::LayOutButtons at its end; in Offers/Linked)
+    widgets.m_LinkedPrmotionButton->Set(Call<&LobbyUISet::LayOutButtons>(&widgets));
+    widgets.LayOutButtons();
     widgets.shopBanner->Refresh();
     widgets.Set_RewardAD();
     widgets.Set_NewLevelBoosting();
@@ -155,7 +159,7 @@ void Lobby::OutFocus(bool isHide) {
     m_LobbyUISet->m_VexorLeagueLobbyButton->OutFocus();
     m_LobbyUISet->trophyGauge->Release();
     m_LobbyUISet->go_NoTouch->SetActive(false);
-    // No screen yet: LinkedPromtionLobbyButton (Relase)
+    m_LobbyUISet->m_LinkedPrmotionButton->Relase();
     ServerInfo::Instance()->OnCompleteReconect.Remove(Call<&Lobby::OnReconnected>(this));
     ServerInfo::Instance()->OnNotiUniformAlram.Remove(Call<&LobbyUISet::Set_AlarmUI>(m_LobbyUISet.Get()));
     StopFollowingClub();
@@ -269,7 +273,7 @@ void Lobby::OpenEventMode() {
     const auto event = GameDataManager::GetData<EventMode>()->CurEventMode();
     if (event && event->type == eEventModeType::FullCount)
         GameDataManager::GetData<LineUpInfo>()->GetLineup(PacketData::eLineupType::EventMode_FullCount, true);
-    // No screen yet: EventModeUI
+    Open<EventModeUI>();
 }
 
 void Lobby::OnClick_AllModes() { Open<LobbyMode>(); }
@@ -332,13 +336,9 @@ void Lobby::OnClick_BundlePackage() {
     if (bundles.IsActive()) BundlePackageMain::Open(bundles.bp_data().front()->bp_idn);
 }
 
-void Lobby::OnClick_CustomPackage_Unlock() {
-    // No screen yet: CustomPackageUI_Unlock (Set with -1)
-}
+void Lobby::OnClick_CustomPackage_Unlock() { Open<CustomPackageUI_Unlock>()->Set(CustomPackage::NoPackage); }
 
-void Lobby::OnClick_CustomPackage_Level() {
-    // No screen yet: CustomPackageUI_Level (Set with -1)
-}
+void Lobby::OnClick_CustomPackage_Level() { Open<CustomPackageUI_Level>()->Set(CustomPackage::NoPackage); }
 
 void Lobby::OnClick_Attendance() {
     if (const auto& record = GameDataManager::GetData<Attendance>()->pd_Attendance)

@@ -33,6 +33,7 @@
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Banners/ShopBanner.h"
 #include "Script/UI/Controls/ParkGround.h"
+#include "Script/UI/Events/LinkedPromtionLobbyButton.h"
 #include "Script/UI/Kit/Ratio.h"
 #include "Script/UI/Lobby/Lobby.h"
 #include "Script/UI/Lobby/LobbyGetCardEffect.h"

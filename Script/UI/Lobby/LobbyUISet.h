@@ -5,6 +5,7 @@
 #include "Script/UI/Controls/CommonUIControl.h"
 
 class TrophyInfoController;
+class LinkedPromtionLobbyButton;
 class LobbyGetCardEffect;
 class LobbyUserUI;
 class Lobby_TrophyGauge;
@@ -88,6 +89,7 @@ public:
     Ref<SceneObject> go_GiftBox, go_FullGiftBox, go_Attendance, go_PiggyBankMax;
     Ref<ProgressBar> slider_PiggyBank;
     Ref<TimerUI> button_PiggyBank, go_BundlePackage, go_CustomPackageUnlock, go_CustomPackageLevel;
+    Ref<LinkedPromtionLobbyButton> m_LinkedPrmotionButton;
 
     Ref<StateLooks> clubLooks;
     Ref<SceneObject> anim_Unlock;
@@ -109,7 +111,7 @@ public:
                  label_newQuest, anim_Mode, grid_ModePopup, go_ModePopup, button_ModeEvent, go_EventModeTime,
                  label_EventModeTime, button_AD, go_GiftBox, go_FullGiftBox, go_Attendance, go_PiggyBankMax,
                  slider_PiggyBank, button_PiggyBank, go_BundlePackage, go_CustomPackageUnlock, go_CustomPackageLevel,
-                 clubLooks, anim_Unlock, go_TimeClubLeagueOpen, m_LobbyGetCardEffect, park, tf_stadiumparent,
+                 m_LinkedPrmotionButton, clubLooks, anim_Unlock, go_TimeClubLeagueOpen, m_LobbyGetCardEffect, park, tf_stadiumparent,
                  label_league, Anim_Directing_UniformEmoji, Arr_Directing_Emoji, Arr_Directing_Uniform,
                  Distance_Directing, test_DirectingUniformIDN, test_DirectingEmojiIDN, m_VexorLeagueLobbyButton)
     METHODS(OnClick_ModePopup, HideModePopup, OnModePopupMoved)

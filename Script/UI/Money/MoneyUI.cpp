@@ -4,6 +4,7 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/Goods.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
+#include "Script/UI/Events/EventPromotion_Selector.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Lobby/LobbyEntry.h"
 #include "Script/UI/Money/GoodsInfoController.h"
@@ -95,7 +96,8 @@ void MoneyUI::Show(bool refresh) {
 }
 
 void MoneyUI::OnChangeMainUI() {
-    // No screen yet: EventPromotion_Selector (while its IsFullScreenSkill holds, the bar is hidden)
+    const auto* promotion = KXUIManager::Instance()->GetUI<EventPromotion_Selector>();
+    if (promotion && promotion->IsFullScreenSkill()) return SetActive(false);
     const Layout layout = LayoutFor(MainScreenName(), ShowsShards());
     SetActive(layout.displays != None);
     SetLookIfAny(Object(), NameOf(layout.type));

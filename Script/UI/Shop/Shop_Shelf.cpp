@@ -7,6 +7,10 @@
 #include "Script/Data/Tables/ShopInfoTable.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Login.h"
+#include "Script/UI/Events/EventFacts.h"
+#include "Script/UI/Events/EventPromotion_Selector.h"
+#include "Script/UI/Events/LinkedPromotionMainUI.h"
+#include "Script/UI/Events/Shop_Package_Custom.h"
 #include "Script/UI/Kit/ListBox.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Pass/Shop_Package_Bundle.h"
@@ -99,21 +103,26 @@ void Shop::AddEntrances() {
         if (const auto* row = RowOf(entry->package_idn); row && IsInShop(*entry) && SellsEventTokens(*row))
             tokens = entry;
     if (tokens) {
-        const Callback<> open(this, "OpenEvent", [] {
-            // No screen yet: EventPromotion_Selector (ShowBuy)
-        });
-        AddPackage(PackageCard::Make<Shop_Package_Default>(shelf, "EventPromotion_Shop_Common"))
-            ->Set(EventTokensLook(*RowOf(tokens->package_idn)), tokens->disabled_at, open);
+        const Callback<> open(this, "OpenEvent",
+                              [] { KXUIManager::Instance()->OpenUI<EventPromotion_Selector>()->ShowBuy(); });
+        auto* card = AddPackage(PackageCard::Make<Shop_Package_Default>(shelf, "EventPromotion_Shop_Common"));
+        card->Set(EventTokensLook(*RowOf(tokens->package_idn)), tokens->disabled_at, open);
+        EventFacts::UsePromotionAtlas(card->Object());
     }
 
-    // No screen yet: Shop_Package_Custom (for GetFirstUnlock and GetFirstLevel, with the order 10)
+    constexpr int CustomPackageOrder = 10;
+    const CustomPackage& custom = *GameDataManager::GetData<CustomPackage>();
+    for (const auto& package : {custom.GetFirstUnlock(), custom.GetFirstLevel()})
+        if (package)
+            AddPackage(PackageCard::Make<Shop_Package_Custom>(shelf, package->Table->isUnlock() ? "Cm_Package_01"
+                                                                                                : "Cm_Package_02"))
+                ->Set(package, CustomPackageOrder);
 
     const LinkedPromotionData& chains = *GameDataManager::GetData<LinkedPromotionData>();
     if (chains.IsActive()) {
         const auto chain = chains.GetLinkedPromotion(chains.GetFirstActivePrmotionIDN());
-        const Callback<> open(this, "OpenChain", [] {
-            // No screen yet: LinkedPromotionMainUI (OpenUI with the chain's id)
-        });
+        const Callback<> open(this, "OpenChain",
+                              [id = chain->ActivePromotion()] { LinkedPromotionMainUI::OpenUI(id); });
         AddPackage(PackageCard::Make<Shop_Package_Default>(shelf, "Linked_Shop_Common"))
             ->Set(ChainLook(*chain), chain->PromotionEndAt, open);
     }

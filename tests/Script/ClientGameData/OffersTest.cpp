@@ -184,17 +184,14 @@ TEST_F(Models, APushedPiggyBankReplacesTheOldOneAndItsTimer) {
 
 TEST_F(Models, OnlyAGrantedPaymentCountsAsBought) {
     answer->bp_data = {Make<pd_BundlePackageData>([](auto& bundle) { bundle.bp_idn = 3; })};
-    answer->linkedpromotion_active_list = {1};
-    On<LinkedPromotionDataRequest>([](auto&, auto& ack) { ack.completed_reward = {101}; });  // the next step is paid
     for (Payment payment : {Payment::Granted, Payment::Duplicated, Payment::Refused, Payment::Cancelled}) {
         SCOPED_TRACE(static_cast<int>(payment));
         const bool granted = payment == Payment::Granted;
         LogIn();
         ConnectStore(payment);
         Model<BundlePackage>().Purchase(3, 32, Note("done"), Note("failed"));
-        Model<LinkedPromotionData>().GetLinkedPromotion(1)->On_Unlock(Note("done"), Note("failed"));
         Settle();
-        EXPECT_EQ(Heard(), granted ? "done; done; " : "failed; failed; ");
+        EXPECT_EQ(Heard(), granted ? "done; " : "failed; ");
         EXPECT_EQ(Model<BundlePackage>().GetData(3)->purchased_package_idn, granted ? Ids{32} : Ids{});
         EXPECT_EQ(Model<Goods>().GetGoodsValue(eGoodsType::GEM), granted ? 120 : 0);
     }

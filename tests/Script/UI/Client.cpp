@@ -13,6 +13,7 @@
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Banners/NewCharacterInfoPopup.h"
 #include "Script/UI/Banners/PopupUniformPromotion.h"
+#include "Script/UI/Events/LinkedPromotionMainUI.h"
 #include "Script/UI/Framework/SceneAwning.h"
 #include "Script/UI/Lobby/LobbyEntry.h"
 #include "Script/UI/Login/LoginUI.h"
@@ -38,7 +39,8 @@ template<class... Offer> void CloseOffers() {
 }
 
 bool IsInLobby() {
-    CloseOffers<BundlePackageMain, PopupNewSeason_new, PackagePopup, PopupUniformPromotion, NewCharacterInfoPopup>();
+    CloseOffers<BundlePackageMain, PopupNewSeason_new, PackagePopup, PopupUniformPromotion, NewCharacterInfoPopup,
+                LinkedPromotionMainUI>();
     return Single::Scene()->IsCurrentScene(eSceneType::Lobby) && !Single::Scene()->IsLoading() &&
            LobbyEntry::IsDone() && !TestClient::Shows<SceneAwning>();
 }

@@ -2,9 +2,14 @@
 // one more row.
 #include "Script/Data/Tables/Records/Appearance.h"
 #include "Script/UI/Banners/PopupUniformPromotion.h"
+#include "Script/UI/Events/EventMode_Reward.h"
+#include "Script/UI/Events/EventPromotion_Chest.h"
+#include "Script/UI/Events/EventPromotion_Package.h"
 #include "Script/UI/Framework/PopupManager.h"
+#include "Script/UI/Kit/ListBox.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Money/PlayerLvInfoUI.h"
+#include "Script/UI/Notices/PopupBuySomething.h"
 #include "Script/UI/Notices/PopupBuySomething.h"
 #include "Script/UI/Pass/BundlePackageBehaviour.h"
 #include "Script/UI/Pass/BundlePackageMain.h"
@@ -13,6 +18,7 @@
 #include "Script/UI/Platform/TestStoreSheet.h"
 #include "Script/UI/Profile/PicBase.h"
 #include "Script/UI/Profile/Profile_SetInfoPhoto.h"
+#include "Script/UI/Rewards/Popup_EventRewardBox.h"
 #include "Script/UI/Shop/GrowthFundCard.h"
 #include "Script/UI/Shop/GrowthFundOpen.h"
 #include "Script/UI/Shop/GrowthFundUI.h"
@@ -23,13 +29,16 @@
 #include "Script/UI/Shop/Shop_BuyPopup.h"
 #include "Script/UI/Shop/Shop_Card.h"
 #include "Script/UI/Shop/Shop_ReplaceBox.h"
+#include "Script/UI/Shop/TrackTicket.h"
 #include "Script/UI/Uniforms/UniformInfoUI.h"
 #include "Script/UI/Uniforms/Uniform_BaseUI.h"
 #include "tests/Script/UI/Pass/PassHolder.h"
+#include "tests/Script/UI/Events/EventWays.h"
 #include "tests/Script/UI/Shop/Shopper.h"
 
 namespace {
 
+using namespace EventWays;
 using Server::Account;
 using enum Shop::Section;
 using enum eGoodsType;
@@ -41,6 +50,8 @@ struct Bought {
     int Copies() const { return CopiesIn(after) - CopiesIn(before); }
     size_t Looks() const { return after.looks.size() - before.looks.size(); }
     size_t Emojis() const { return after.emojis.emoji_idns.size() - before.emojis.emoji_idns.size(); }
+    int64_t Tokens() const { return after.events.tokens.normal_value - before.events.tokens.normal_value; }
+    int64_t RareTokens() const { return after.events.tokens.rare_value - before.events.tokens.rare_value; }
 
     static int CopiesIn(const Account& account) {
         int copies = 0;
@@ -253,6 +264,56 @@ const OfferKind Kinds[] = {
          s.Press(tile);
      },
      .shownPrice = "9.99 TEST", .isGranted = [](auto& b) { return b.after.user.GrowthfundLv && b.Gain(GEM) == 40; }},
+    {.name = "ChainFreeStep", .buy = [](Shopper& s) { s.Pay(NextButton(OpenChain(s))); }, .shownPrice = "FREE",
+     .isGranted = [](auto& b) { return b.Gain(GOLD) == 500 && b.after.offers.chainSteps.Get(1) == 1; }},
+    {.name = "ChainPaidStep", .prepare = TakeChainSteps<4>,
+     .buy = [](Shopper& s) {
+         s.Press(*s.Package("Linked_Shop").buy);
+         s.PayInStore(NextButton(*s.Await<LinkedPromotionMainUI>().m_Component));
+     },
+     .shownPrice = "2.99 TEST", .isGranted = [](auto& b) { return ChestFor(b, 0) && b.Gain(GOLD) >= 3000; }},
+    {.name = "CustomFreeStep", .prepare = OfferPackage<UnlockPackage, 0>,
+     .buy = [](Shopper& s) { s.Pay(StepButton(OpenUnlockPackages(s), 0)); }, .shownPrice = "FREE",
+     .isGranted = [](auto& b) { return b.Gain(GOLD) == 1000 && b.after.offers.custom.back().stepsTaken == 1; }},
+    {.name = "CustomPaidStep", .prepare = OfferPackage<UnlockPackage, 1>,
+     .buy = [](Shopper& s) { s.TapBanner("Banner_Cm_"); s.PayInStore(StepButton(s.Await<CustomPackageUI_Unlock>(), 1)); },
+     .shownPrice = "4.99 TEST", .isGranted = [](auto& b) { return b.Copies() == 2; }},
+    {.name = "CustomLevelLastStep", .prepare = OfferPackage<LevelPackage, 4>,
+     .buy = [](Shopper& s) { s.Press(*s.Package("Cm_Package_02").buy); s.Pay(StepButton(s.Await<CustomPackageUI_Level>(), 4)); },
+     .shownPrice = "FREE", .isGranted = [](auto& b) { return b.Gain(GEM) > 0; }},
+    {.name = "EventMission", .prepare = CompleteOnlyMission<3>,
+     .buy = [](Shopper& s) { s.Press(*OpenPromotion(s).Go_Mission, "Button_GetReward"); }, .shownPrice = "",
+     .isGranted = [](auto& b) { return b.Tokens() == 12 && b.RareTokens() == 1; }},
+    {.name = "EventChest", .prepare = GiveTokens, .buy = [](Shopper& s) { s.Pay(*OpenChests(s).m_normalChest->m_buy); },
+     .shownPrice = "30", .isGranted = [](auto& b) { return ChestFor(b, 0) && b.Tokens() == -30; }},
+    {.name = "EventRareChestFromItsPreview", .prepare = GiveTokens,
+     .buy = [](Shopper& s) { s.Press(*OpenChests(s).m_rareChest, "Poster"); s.Pay(*s.Await<Popup_EventRewardBox>().buy); },
+     .shownPrice = "5", .isGranted = [](auto& b) { return b.Copies() > 0 && b.RareTokens() == -5 && b.Tokens() == 0; }},
+    {.name = "EventTokenPack", .buy = [](Shopper& s) { s.Pay(*OpenTokenPack(s).m_buy); }, .shownPrice = "50",
+     .isGranted = [](auto& b) { return b.Gain(GEM) == -50 && b.Tokens() == 20; }},
+    {.name = "EventTokenPackage",
+     .buy = [](Shopper& s) {
+         s.Press(*s.Package("EventPromotion_Shop").buy);
+         const EventPromotionUI& view = *s.Await<EventPromotion_Selector>().UI;
+         s.PayInStore(*view.m_package->Face().buy);
+         EXPECT_TRUE(s.Until([&] { return view.Go_PromotionBG->ActiveSelf(); }));
+     },
+     .shownPrice = "9.99 TEST", .isGranted = [](auto& b) { return b.Tokens() == 300 && b.RareTokens() == 30; }},
+    {.name = "EventModeGold", .day = EventModeDay, .prepare = PlayEventMode<2, 0>,
+     .buy = [](Shopper& s) { s.Pay(*OpenEventMode(s).Steps()[0]->m_ticket->claim); }, .shownPrice = "CLAIM",
+     .isGranted = [](auto& b) { return b.Gain(GOLD) == 500; }},
+    {.name = "EventModeChest", .day = EventModeDay, .prepare = PlayEventMode<2, 0>,
+     .buy = [](Shopper& s) { s.Pay(*OpenEventMode(s).Steps()[1]->m_ticket->claim); }, .shownPrice = "CLAIM",
+     .isGranted = [](auto& b) { return ChestFor(b, 0); }},
+    {.name = "EventModeLives", .day = EventModeDay, .prepare = PlayEventMode<2, 3>,
+     .buy = [](Shopper& s) {
+         const EventModeUI& screen = OpenEventMode(s);
+         s.Pay(*screen.Button_Retry);
+         s.Press(*s.Await<PopupBuySomething>().main);
+         EXPECT_TRUE(s.Until([&] { return screen.Button_Play->Active(); }));
+         EXPECT_EQ(screen.Button_Retry->caption->Text(), "150");
+     },
+     .shownPrice = "100", .isGranted = [](auto& b) { return b.Gain(GEM) == -100 && b.after.events.modes[0].failed_count == 0; }},
 };
 // clang-format on
 

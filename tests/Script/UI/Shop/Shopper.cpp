@@ -1,6 +1,7 @@
 #include "tests/Script/UI/Shop/Shopper.h"
 
 #include "Script/App/SampleAccount.h"
+#include "Script/ClientGameData/EventPromotion.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/Goods.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
@@ -139,6 +140,13 @@ void Shopper::ExpectAgreement() {
         EXPECT_EQ(GameDataManager::GetData<Goods>()->GetGoodsValue(goods), stored.goods.Get(goods));
         const GoodsInfoController& display = MoneyUI::Find()->Display(goods);
         if (display.Active()) EXPECT_EQ(display.DisplayGoods(), stored.goods.Get(goods));
+    }
+    for (const auto& [token, count] : {std::pair(eEventTokenType::Normal, stored.events.tokens.normal_value),
+                                       std::pair(eEventTokenType::Rare, stored.events.tokens.rare_value)}) {
+        const EventPromotion& event = *GameDataManager::GetData<EventPromotion>();
+        const GoodsInfoController& display = MoneyUI::Find()->Display(token);
+        if (event.IsActive()) EXPECT_EQ(event.Get_PromotionGoods(token), count);
+        if (display.Active()) EXPECT_EQ(display.DisplayGoods(), count);
     }
     const PlayersBaseInfo& cards = *GameDataManager::GetData<PlayersBaseInfo>();
     EXPECT_EQ(cards.mList.size(), stored.cards.size());

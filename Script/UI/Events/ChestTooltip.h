@@ -1,0 +1,32 @@
+#pragma once
+// Shows what a chest may hold above the chest that was touched, until the next touch or key.
+#include "engine/ui/Screen.h"
+
+#include "Script/Game.h"
+
+class Control_ChestContent;
+namespace StaticData {
+struct sd_RewardChest;
+}
+
+class ChestTooltip : public ScreenPart {
+public:
+    static const StaticData::sd_RewardChest& ChestOf(eChestType type);  // as the player's league has it
+
+    // `position`: the chest's, in the world. A touch on the chest that it stood at only hides it.
+    void Toggle(const StaticData::sd_RewardChest& chest, Vec3 position);
+    void HideTooltip();
+    bool IsShown() const;
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+    Ref<Control_ChestContent> m_content;
+    FIELDS_AFTER(ScreenPart, m_content)
+
+private:
+    void OnPress(SceneObject* pressed, bool begins);
+
+    float m_chestX = 0;                  // tells the chests apart; a ready one hops up and down
+    std::optional<float> m_dismissedAt;  // the chest at which it stood when the latest touch began
+};
