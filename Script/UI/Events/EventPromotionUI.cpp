@@ -180,7 +180,9 @@ void EventPromotionUI::Show_PackageItem() {
         if (entry->is_purchased || entry->disabled_at <= ServerTime()) continue;
         m_package = PackageCard::Make<EventPromotion_Package>(*Go_Package, "EventPromotion_Package");
         m_package->OnCompleteBuy = m_package->onEnded = Call<&EventPromotionUI::Show_PackageItem>(this);
-        m_package->Set(*entry, *row);
+        PacketData::pd_ShopPackageItemInfo offered = *entry;
+        offered.disabled_at = std::min(offered.disabled_at, Promotion().BuyProductEndAt());
+        m_package->Set(offered, *row);
         break;
     }
     Go_PromotionBG->SetActive(!m_package);

@@ -109,7 +109,9 @@ void LinkedPromotionBehaviour::OnClick_UnLock() {
 }
 
 void LinkedPromotionBehaviour::OnPresented() {
-    if (Active()) Start(Co_Unlock());
+    if (Active()) return void(Start(Co_Unlock()));
+    SetLinkedPromotionItems();
+    m_IsRunning = false;
 }
 
 Routine<> LinkedPromotionBehaviour::Co_Unlock() {

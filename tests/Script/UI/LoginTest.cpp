@@ -8,6 +8,7 @@
 #include "Script/Platform/StandIns/Faults.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/ServerInfo.h"
+#include "Script/UI/Events/LinkedPromotionMainUI.h"
 #include "Script/UI/Framework/ExceptionHandler.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Framework/SceneAwning.h"
@@ -147,6 +148,8 @@ TEST(Login, TheChainWaitsForItsPopupUncoveredAndEndsWithTheScene) {
     EXPECT_FALSE(ServerInfo::Instance()->m_ConnectAck->facebook_confirm);
 
     AnswerNotice<NoticePopup>(client, "Main");
+    ASSERT_TRUE(client.Until(TestClient::Shows<LinkedPromotionMainUI>));
+    client.PressBack();
     ASSERT_TRUE(client.Until(TestClient::Shows<::UserLevelUp>));
     client.Steps(30);
     EXPECT_FALSE(LobbyEntry::IsDone());

@@ -24,7 +24,10 @@ using enum eGoodsType;
 namespace {
 
 int ChainStepsTaken() { return Shopper::Stored().offers.chainSteps.Get(1); }
-LinkedPromtionLobbyButton& ChainButton() { return *LobbyUISet::InFront()->m_LinkedPrmotionButton; }
+LinkedPromtionLobbyButton& ChainButton() {
+    if (!LobbyUISet::InFront()) throw std::runtime_error("The lobby is covered");
+    return *LobbyUISet::InFront()->m_LinkedPrmotionButton;
+}
 
 void FinishStep(Shopper& shopper, const LinkedPromotionBehaviour& chain) {
     shopper.Finish();
@@ -80,6 +83,7 @@ TEST(LinkedPromotion, IsTakenToItsEndAndLeavesTheLobby) {
     EXPECT_EQ(ChainStepsTaken(), 9);
     Shopper::ExpectAgreement();
     shopper.PressBack();
+    if (Shopper::Shows<CustomPackageUI_Unlock>()) shopper.PressBack();  // a chest has held a new legendary card
     EXPECT_FALSE(ChainButton().Active());
 }
 
