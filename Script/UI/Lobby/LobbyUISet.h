@@ -111,9 +111,10 @@ public:
                  label_newQuest, anim_Mode, grid_ModePopup, go_ModePopup, button_ModeEvent, go_EventModeTime,
                  label_EventModeTime, button_AD, go_GiftBox, go_FullGiftBox, go_Attendance, go_PiggyBankMax,
                  slider_PiggyBank, button_PiggyBank, go_BundlePackage, go_CustomPackageUnlock, go_CustomPackageLevel,
-                 m_LinkedPrmotionButton, clubLooks, anim_Unlock, go_TimeClubLeagueOpen, m_LobbyGetCardEffect, park, tf_stadiumparent,
-                 label_league, Anim_Directing_UniformEmoji, Arr_Directing_Emoji, Arr_Directing_Uniform,
-                 Distance_Directing, test_DirectingUniformIDN, test_DirectingEmojiIDN, m_VexorLeagueLobbyButton)
+                 m_LinkedPrmotionButton, clubLooks, anim_Unlock, go_TimeClubLeagueOpen, m_LobbyGetCardEffect, park,
+                 tf_stadiumparent, label_league, Anim_Directing_UniformEmoji, Arr_Directing_Emoji,
+                 Arr_Directing_Uniform, Distance_Directing, test_DirectingUniformIDN, test_DirectingEmojiIDN,
+                 m_VexorLeagueLobbyButton)
     METHODS(OnClick_ModePopup, HideModePopup, OnModePopupMoved)
 
 private:
