@@ -111,7 +111,9 @@ void CardMenu::SaveBatterOrder(const std::vector<int64_t>& order) {
     Check_DiffandSend();
 }
 
+// Without a connection nothing is stored either, so that the stored line-ups stay the server's.
 void CardMenu::Check_DiffandSend() {
+    if (!ServerInfo::CanSend()) return;
     const auto stored = LineUps().GetLineup(CurLineUpIDN);
     if (!stored || m_squad == Squad{stored->slot_player_seqs, stored->hitter_player_seqs}) return;
     stored->slot_player_seqs = m_squad.slots;

@@ -160,6 +160,7 @@ void PlayerCardInfo::OnRefresh() {
     Write(label_level, mPlayerInfo->OriginLevel());
     ShowOwnedCard();
     Set_UpgradeMoney();
+    if (!isPlayanim) m_stats->ShowPresentLevel();  // a level-up of this screen raises the rows itself
 }
 
 namespace {

@@ -25,6 +25,7 @@
 #include "Script/UI/Money/MoneyUI.h"
 #include "Script/UI/Money/PlayerLvInfoUI.h"
 #include "Script/UI/Notices/PopupBuySomething.h"
+#include "Script/UI/Profile/UserChange.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
@@ -67,6 +68,10 @@ void ApplyLevelUp(const PlayerLevelUpAck& answer) {
     const auto raised = GameDataManager::GetData<PlayersBaseInfo>()->LevelUp(*answer.result_player);
     if (raised && Single::TableData()->GetTable<CustomPackageTable>()->IsActviePackage_Levelup(*raised))
         GameDataManager::GetData<CustomPackage>()->UpdatePackage(*raised, false);
+}
+
+void RefreshLevelBar() {
+    if (auto* bar = KXUIManager::Instance()->GetUI<PlayerLvInfoUI>()) bar->Refresh_Immediate();
 }
 
 void ApplyShardSave(const PlayerShardSaveAck& answer) {
@@ -159,7 +164,7 @@ void PlayerCardInfo::SendLevelUp() {
     };
     reply.end = [this] { isPlayanim = nextLV != 0; };
     isPlayanim = true;
-    ServerInfo::C2S_SendSession(request, std::move(reply));
+    SendUserChange(request, std::move(reply), {nullptr, "RefreshLevelBar", RefreshLevelBar});
 }
 
 void PlayerCardInfo::OnStatsRaised() {

@@ -96,6 +96,10 @@ void PlayerCardInfo_StatInfo::Set_TabUIState() {
 void PlayerCardInfo_StatInfo::OnClick_Tab(eStatType tab) {
     if (m_levelUp.Running()) return;
     pitcherTab = tab == eStatType::Pitcher;
+    ShowPresentLevel();
+}
+
+void PlayerCardInfo_StatInfo::ShowPresentLevel() {
     Set_TabUIState();
     if (LevelUpButtonState) Set_LvUp_Step1();
 }
@@ -143,6 +147,5 @@ Routine<> PlayerCardInfo_StatInfo::PlayLevelUp(Callback<> after) {
         co_await rows[i]->Raise(i < list_addvalue.size() ? list_addvalue[i] : 0);
     for (CardStatRow* row : rows) row->StopEffect();
     after();  // may raise the account's level, which adds to every stat
-    Set_TabUIState();
-    if (LevelUpButtonState) Set_LvUp_Step1();
+    ShowPresentLevel();
 }

@@ -27,6 +27,7 @@ public:
     void Set(const StaticData::sd_PlayerCard& card, bool colourNames, int defaultLevel);  // 0: the grade's base level
     void Set(const ClientGameData::PlayersBaseInfo::Card& owned, int fixLevel);           // 0: its own level
     void Refresh();
+    void ShowPresentLevel();  // fills the rows again; the tab and the preview stay
 
     void Set_LvUp_Step1();  // previews the next level of an owned card, on this tab and whichever is chosen later
     void Set_LvUp_Step2(bool play, Callback<> after = {});  // raises the rows to what was previewed, or stops that

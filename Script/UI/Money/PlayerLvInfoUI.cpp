@@ -116,6 +116,10 @@ void PlayerLvInfoUI::ExpTextUp(float add) {
 void PlayerLvInfoUI::ExpTextUpEnd(MoneyController& /*ended*/) {
     m_flock = nullptr;
     effectPlay = false;
+    if (const auto& account = ServerInfo::Instance()->m_ConnectAck) {  // a gain may have been skipped meanwhile
+        const std::pair<int32_t, int32_t> stored(account->user_info->UserLevel, account->user_info->UserExp);
+        std::tie(nextlv, nextexp) = std::max(stored, std::pair(nextlv, nextexp));
+    }
     LvTextUp();
     ShowExp(static_cast<float>(nextexp));
     Show_GrowthAlram();

@@ -13,6 +13,7 @@
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Profile/Profile_Common.h"
+#include "Script/UI/Profile/UserChange.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 
@@ -25,12 +26,16 @@ namespace {
 
 bool IsPaid() { return GameDataManager::GetData<UserInfo>()->Data().bSetNickname; }
 
+void ShowNickname() {
+    if (auto* profile = KXUIManager::Instance()->GetUI<Profile_Common>()) profile->RefreshNickName();
+    EventManager::Instance().TriggerEvent(OnChangeProfileIcon());
+}
+
 void ApplyNickname(const std::string& name, const UserNicknameChangeAck& answer) {
     if (!ServerInfo::Instance()->Check_ErrorCode(answer.error_code)) return;
     GameDataManager::GetData<UserInfo>()->SetNickName(name);
     GameDataManager::GetData<Goods>()->SetGoodsData(answer.result_goods, true);
-    if (auto* profile = KXUIManager::Instance()->GetUI<Profile_Common>()) profile->RefreshNickName();
-    EventManager::Instance().TriggerEvent(OnChangeProfileIcon());
+    ShowNickname();
     PopupManager::Instance()->Open_Popup_Toast(Extensions::Get(eString::Common_Popup_Type4_NicknameChange));
 }
 
@@ -75,7 +80,8 @@ void Profile_ChangeName::Send_NickName() {
     request.cash_change = IsPaid();
     request.change_nickname = m_Input->Value();
     Hide();
-    ServerInfo::C2S_SendSession(request, {.apply = std::bind_front(ApplyNickname, request.change_nickname)});
+    SendUserChange(request, {.apply = std::bind_front(ApplyNickname, request.change_nickname)},
+                   {nullptr, "ShowNickname", ShowNickname});
 }
 
 SCREEN(Profile_ChangeName)

@@ -2,6 +2,7 @@
 #include "Script/ClientGameData/EventPromotion.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
+#include "Script/ClientGameData/RewardSlotBoost.h"
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/Data/Extensions.h"
 #include "Script/Framework/KXUtil.h"
@@ -86,6 +87,20 @@ void TapWaitingSlotWithPlatinumPass() {
     TapSlot(eSlotState::Queueable);
 }
 
+// No pass, a running boost, and no chest that has been started.
+void TapUnstartedSlotInBoost() {
+    constexpr int BoostRate = 50;
+    auto& account = GameDataManager::StoredAnswer();
+    GameDataManager::GetData<ClientGameData::SeasonInfo>()->SeasonPassData->is_goldenpass = false;
+    for (const auto& slot : account.reward_slot->slot_data) slot->is_progress = false;
+    account.boost_info = std::make_shared<pd_ChestBoost>();
+    account.boost_info->boost_rate = BoostRate;
+    account.boost_info->started_at = ServerInfo::ServerTime();
+    account.boost_info->expired_at = ServerInfo::ServerTime() + TimeSpan::Minutes(200);
+    GameDataManager::GetData<ClientGameData::RewardSlotBoost>()->SetData(account);
+    TapSlot(eSlotState::Startable);
+}
+
 void ShowEventChest(Popup_EventRewardBox& popup) {
     popup.Set(Extensions::Get(eString::Event_CardPro_Chest_Specialchest_Title),
               GameDataManager::GetData<ClientGameData::EventPromotion>()->Info->PromotionPlayerIdn, false, {});
@@ -100,4 +115,5 @@ SCREEN_STATE(Reward_Boxes_Temp, overview, ShowChests<eStep::ArrangeGetCard>)
 SAMPLE("Reward_Boxes_Temp.swaps", ShowReplaceChest)
 SAMPLE("Popup_RewardBox", [] { TapSlot(eSlotState::Unlocking); })
 SAMPLE("Popup_RewardBox.queue", TapWaitingSlotWithPlatinumPass)
+SAMPLE("Popup_RewardBox.start", TapUnstartedSlotInBoost)
 SCREEN(Popup_EventRewardBox, ShowEventChest)

@@ -150,6 +150,8 @@ private:
     Routine<> Swap(size_t slot);
     void PerformReplaceStep(size_t slot, int32_t cardID, int32_t remainingSwaps);
     template<class Request> Routine<> Confirm(Request request);
+    Routine<> CatchUpWithServer();  // after a swap or a confirmation that got no answer
+    void ShowSwappedCard(size_t slot);
 
     KXUtilReward::Results ListGetItemResult;
     size_t mIndexResult = 0;

@@ -9,6 +9,7 @@
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Network/Messages/Rewards.h"
 #include "Script/Platform/Analytics/Analytics.h"
+#include "Script/Platform/Bridge/TimeLimit.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Cards/CardMenu.h"
 #include "Script/UI/Cards/PlayerCardInfo.h"
@@ -41,6 +42,27 @@ CardMenu& OpenCardMenu() {
     CardMenu& menu = *KXUIManager::Instance()->OpenUI<CardMenu>();
     menu.Set(CardMenu::eKind::League);
     return menu;
+}
+
+struct HeldChest {
+    bool isKnown = false;                                    // the server has answered
+    std::shared_ptr<PacketData::pd_ChanceRewardInfo> chest;  // none: it has been taken
+};
+
+// A replace chest as the server holds it. The club league's reward has the id 0.
+Routine<HeldChest> AskForChest(int64_t rewardID) {
+    constexpr double ConnectionLimitSeconds = 30;
+    if (!co_await Platform::Within(ConnectionLimitSeconds, ServerInfo::CanSend)) co_return HeldChest();
+    if (rewardID == 0) {
+        const auto answer = co_await ServerInfo::IC2S_Send(ClubLeagueRewardRequest());
+        if (!answer) co_return HeldChest();
+        co_return HeldChest{true, answer->reward ? RewardCounts::ResultOf(*answer->reward)->add_chanceReward : nullptr};
+    }
+    const auto answer = co_await ServerInfo::IC2S_Send(UnfinishedChanceRewardInfo());
+    if (!answer) co_return HeldChest();
+    for (const auto& chest : answer->pd_ChanceRewardInfos)
+        if (chest->reward_data->reward_idn == rewardID) co_return HeldChest{true, chest};
+    co_return HeldChest{true, nullptr};
 }
 
 }  // namespace
@@ -195,7 +217,33 @@ Routine<> Reward_Boxes_Temp::Swap(size_t slot) {
         if (const auto answer = co_await ServerInfo::IC2S_Send(request))
             co_return PerformReplaceStep(slot, answer->reload_player_idn, answer->remain_refresh_count);
     }
+    co_await CatchUpWithServer();
+}
+
+// The server may have carried the request out. It would refuse to hand out a chest twice, and the screen has no other
+// way out.
+Routine<> Reward_Boxes_Temp::CatchUpWithServer() {
+    const HeldChest held = co_await AskForChest(Chance().reward_idn);
+    if (held.isKnown && (!held.chest || held.chest->reward_players.size() != list_control_PlayerCards.size())) {
+        TakeStartAmounts();  // the reconnection has brought what the chest held
+        mStep = eStep::ConfirmReplaceCard;
+        isTab = true;
+        co_return;
+    }
     mStep = eStep::ArrangeGetCard_Replace;
+    if (!held.isKnown) co_return;
+    CurrentResult().add_chanceReward = held.chest;
+    RewardCounts::RestructChaneReward(CurrentResult());
+    for (const auto& [slot, mark] : std::exchange(dic_ReplaceCard, {})) mark->ReturnPool();
+    for (size_t slot = 0; slot < list_control_PlayerCards.size(); ++slot) ShowSwappedCard(slot);
+    BeginSwaps();
+}
+
+void Reward_Boxes_Temp::ShowSwappedCard(size_t slot) {
+    Control_PlayerCard& card = *list_control_PlayerCards[slot];
+    FillCard(card, *CurrentResult().add_players[slot]);
+    card.Show_Max();
+    Set_OverRewardCard(card.Object().Get<Widget>()->Width());
 }
 
 void Reward_Boxes_Temp::PerformReplaceStep(size_t slot, int32_t cardID, int32_t remainingSwaps) {
@@ -208,11 +256,7 @@ void Reward_Boxes_Temp::PerformReplaceStep(size_t slot, int32_t cardID, int32_t 
 
     // The mark runs both actions even when the screen closes under it; there is nothing to show then.
     const auto showCard = [this, slot] {
-        if (mStep != eStep::ReplacePlayerCard) return;
-        Control_PlayerCard& card = *list_control_PlayerCards[slot];
-        FillCard(card, *CurrentResult().add_players[slot]);
-        card.Show_Max();
-        Set_OverRewardCard(card.Object().Get<Widget>()->Width());
+        if (mStep == eStep::ReplacePlayerCard) ShowSwappedCard(slot);
     };
     const auto finish = [this] {
         if (mStep != eStep::ReplacePlayerCard) return;
@@ -231,7 +275,7 @@ template<class Request> Routine<> Reward_Boxes_Temp::Confirm(Request request) {
         KXUtil::Update_PurchaseItem(taken.result, eUpdateItem::All);
     });
     if (!answer) {
-        mStep = eStep::ArrangeGetCard_Replace;
+        co_await CatchUpWithServer();
         co_return;
     }
     ListGetItemResult[mIndexResult] = answer->result;

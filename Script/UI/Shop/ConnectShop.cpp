@@ -17,6 +17,7 @@ void OnPackagesOpened(const Tcp::Session::Game::S2C_Notify& /*notice*/) {
 
 void ConnectShop(ServerInfo& session) {
     session.ports.OpenShop = [](eGoodsType lacking) {
+        KXUIManager::Instance()->ClearModeless();  // the shop would open below them
         Shop::OpenShopUI(lacking == eGoodsType::SHARD ? Shop::MoveTarget::Shard : Shop::MoveTarget::Goods);
     };
     session.Subscribe(OnPackagesOpened);

@@ -286,3 +286,15 @@ TEST(PlayerCardInfo, ALostConnectionDoesNotLockTheLevelUp) {
     EXPECT_EQ(game.SavedCard(FirstBaseman).level, level + 1);
     EXPECT_EQ(info.label_level->Text(), std::to_string(level + 1));
 }
+
+TEST(PlayerCardInfo, AfterALostAnswerStatsAndExperienceAreTheServers) {
+    Manager game([](Server::Call& call) { call.Grant({{pe_ItemType::Player, FirstBaseman, 5}}); });
+    PlayerCardInfo& info = game.Inspect(FirstBaseman);
+    const std::string contact = info.m_stats->rows[0]->m_value->Text();
+    info.OnClick_LevelUp();
+    game.LoseAnswer();
+    ASSERT_EQ(game.SavedCard(FirstBaseman).level, 2);
+    EXPECT_NE(info.m_stats->rows[0]->m_value->Text(), contact);
+    EXPECT_EQ(ClientGameData::GameDataManager::GetData<ClientGameData::UserInfo>()->Data().UserExp,
+              game.Stored().user.UserExp);
+}

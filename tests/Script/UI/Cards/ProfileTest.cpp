@@ -18,6 +18,7 @@
 #include "Script/UI/Profile/Profile_ChangeName.h"
 #include "Script/UI/Profile/Profile_Common.h"
 #include "Script/UI/Profile/Profile_SetInfoPhoto.h"
+#include "Script/UI/Shop/Shop.h"
 #include "Script/UI/Shop/Shop_BuyPopup.h"
 #include "Script/UI/Uniforms/UniformInfoUI.h"
 #include "Script/UI/Uniforms/UniformInvenUI.h"
@@ -128,6 +129,25 @@ TEST(Profile, TheFirstNameIsFreeAndTheSecondCostsGems) {
         gems = GameDataManager::GetData<Goods>()->GetGoodsValue(eGoodsType::GEM);
         EXPECT_EQ(gems, account.goods.Get(eGoodsType::GEM));
     }
+}
+
+TEST(Profile, ANameWhoseAnswerIsLostShowsAndTheShopOpensInFrontWhenGemsLack) {
+    Collector game([](Server::Call& call) { call.Refund(eGoodsType::GEM, -call.account.goods.Get(eGoodsType::GEM)); });
+    Profile_Common& profile = game.Open<Profile_Common>();
+    profile.Set_Me();
+    game.Press(profile, "ChangeName");
+    auto& popup = *game.Screen<Profile_ChangeName>();
+    popup.m_Input->Set("Thistles");
+    popup.OnClick_OK();
+    game.LoseAnswer();
+    EXPECT_EQ(profile.m_PlayerNickName->m_label->Text(), "Thistles");
+
+    game.Press(profile, "ChangeName");
+    popup.m_Input->Set("Nettles");
+    game.Press(*popup.m_paid);
+    PopupManager::Instance()->OnClick_OK();
+    ASSERT_TRUE(game.Until([&] { return game.Shows<Shop>(); }));
+    EXPECT_FALSE(profile.IsOpen() || popup.IsOpen());
 }
 
 TEST(Profile, TellsItsOpenerWhatTheLeaderDidToAMember) {

@@ -31,7 +31,7 @@
 #include "server/Account.h"
 #include "server/GameServer.h"
 #include "server/Transaction.h"
-#include "tests/Script/UI/Client.h"
+#include "tests/Script/UI/Cards/Collector.h"
 
 namespace {
 
@@ -293,19 +293,43 @@ void SwapAndTake(TestLobby& game, Reward_Boxes_Temp& screen, int swaps) {
     EXPECT_GT(CopiesOf(cardID), copies);
 }
 
-TEST(ReplaceChest, ABoughtOneIsSwappedAndTaken) {
-    TestLobby game;
-    OpenLobby(game);
-    SampleServer().Game().Transact([me = ServerInfo::Instance()->AccountIdx](Server::Transaction& transaction) {
-        transaction.Open(me)->Refund(eGoodsType::GEM, 5000);
-    });
+Reward_Boxes_Temp& BuyReplaceChest(TestLobby& game) {
     ChanceRewardPurchase purchase;
     purchase.item_idn = 5;  // the shop's swap chest
     auto chest = std::make_shared<PacketData::pd_GetItemResult>();
     chest->add_chanceReward = Ask(game, purchase).pd_ChanceRewardInfo;
     chest->chestType = chest->add_chanceReward->reward_data->chest_type;
     KXUtil::Play_PurchaseItem(chest, {});
-    SwapAndTake(game, AwaitSequence(game), 3);
+    return AwaitSequence(game);
+}
+
+TEST(ReplaceChest, AfterLostAnswersItShowsTheServersCardsAndStillCloses) {
+    Collector game([](Server::Call& call) { call.Refund(eGoodsType::GEM, 5000); });
+    Reward_Boxes_Temp& screen = BuyReplaceChest(game);
+    ASSERT_TRUE(TapUntil(game, screen, eStep::ArrangeGetCard_Replace));
+    game.Steps(30);
+    Control_PlayerCard& card = *screen.Object().GetDown<Control_PlayerCard>();
+    const int first = card.m_sd_PlayerCard->CardUID;
+    card.OnClick_PlayerCard();
+    game.LoseAnswer();
+    ASSERT_EQ(screen.Step(), eStep::ArrangeGetCard_Replace);
+    const int swapped = card.m_sd_PlayerCard->CardUID, copies = CopiesOf(swapped);
+    EXPECT_NE(swapped, first);
+
+    screen.OnClick_Skip();
+    game.LoseAnswer();
+    EXPECT_FALSE(screen.IsOpen());
+    EXPECT_GT(CopiesOf(swapped), copies);
+    EXPECT_EQ(BarText(eGoodsType::GOLD), Format("{0:n0}", game.Stored().goods.Get(eGoodsType::GOLD)));
+}
+
+TEST(ReplaceChest, ABoughtOneIsSwappedAndTaken) {
+    TestLobby game;
+    OpenLobby(game);
+    SampleServer().Game().Transact([me = ServerInfo::Instance()->AccountIdx](Server::Transaction& transaction) {
+        transaction.Open(me)->Refund(eGoodsType::GEM, 5000);
+    });
+    SwapAndTake(game, BuyReplaceChest(game), 3);
     EXPECT_TRUE(Ask(game, UnfinishedChanceRewardInfo()).pd_ChanceRewardInfos.empty());
     EXPECT_EQ(BarText(eGoodsType::GOLD), Format("{0:n0}", Held(eGoodsType::GOLD)));
 }
