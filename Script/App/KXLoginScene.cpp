@@ -206,11 +206,11 @@ Routine<> KXLoginScene::StartServices(std::string loginID) {
 
 // A match that the server still holds is rejoined. A new player begins with the tutorial.
 void KXLoginScene::LeaveForNextScene() {
-    Analytics::SendEvent("af_fileload_3");
     if (const auto match = ServerInfo::Instance()->m_ConnectAck->pvp_server_connect_info)
         return KXPvPMgr::Instance()->Rejoin(match);
     const bool isNew = ServerInfo::Instance()->Comparison_TutorialStep(eTutorialStep::a00_InGameTutorial);
     if (isNew) PrepareTutorialMatch();
+    else Analytics::SendEvent("af_fileload_3");
     Single::Scene()->GoTo(isNew ? eSceneType::InGame : eSceneType::Lobby);
 }
 

@@ -161,6 +161,7 @@ std::string ServerInfo::GetDeviceInfo() {
     text("graphicsDeviceName", facts.Get("graphicsName"));
     text("graphicsDeviceVendor", facts.Get("graphicsVendor"));
     text("graphicsDeviceVersion", facts.Get("graphicsVersion"));
+    number("graphicsMemorySize", facts.Get("graphicsMegabytes"));
     number("maxTextureSize", facts.Get("largestTexture"));
     text("AheadOfTime", "Yes");
     text("Resolution", Format("{0}x{1}", screen.width, screen.height));

@@ -316,6 +316,10 @@ private:
         GLint largest = 0;
         glGetIntegerv(GL_MAX_TEXTURE_SIZE, &largest);
         facts["largestTexture"] = std::to_string(largest);
+        constexpr GLenum DedicatedVideoMemory = 0x9047;  // of GL_NVX_gpu_memory_info, in kilobytes
+        GLint kilobytes = 0;                             // a driver without the extension leaves it at 0
+        glGetIntegerv(DedicatedVideoMemory, &kilobytes);
+        facts["graphicsMegabytes"] = std::to_string(kilobytes / 1024);
     }
 
     struct Target {

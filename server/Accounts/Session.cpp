@@ -116,7 +116,12 @@ ADEventGetAck Handle(Exchange&, const ADEventGet&) { return {}; }
 void Handle(Exchange& exchange, const C2S_ReportNotice& report) {
     Call& call = exchange.Caller();
     AccountStore& store = call.transaction.Store();
-    if (call.IsBanned() || !store.LoadRecord(report.idx_value)) return;
+    // The kinds tell whether the index is a club's or an account's.
+    const bool isOfClub =
+        HasBits(report.report_type, eReportType::ClubName) || HasBits(report.report_type, eReportType::ClubDescription);
+    const auto target =
+        isOfClub ? call.transaction.World().LoadClub(report.idx_value) : store.LoadRecord(report.idx_value);
+    if (call.IsBanned() || !target) return;
     store.AddReport(call.account.idx, report.idx_value, static_cast<int>(report.report_type), call.now);
 }
 

@@ -125,8 +125,8 @@ TEST(Session, OthersSeeTheTeamUntilTheAccountIsErased) {
     EXPECT_EQ(seen.players.size(), 9u);
     EXPECT_EQ(seen.user_info->NickName, ann.login.user_info->NickName);
     EXPECT_EQ(seen.user_info->TutorialProgress, 0);
-    for (const char* report :
-         {"report_type: 'Nickname', idx_value: 1", "report_type: 'Thumbnail', idx_value: 1", "idx_value: 77"})
+    for (const char* report : {"report_type: 'Nickname', idx_value: 1", "report_type: 'Thumbnail', idx_value: 1",
+                               "idx_value: 77", "report_type: 'ClubName', idx_value: 1"})  // there is no club 1
         bob.Send(Shared(Make<C2S_ReportNotice>(report)));
     server.Step();
     EXPECT_EQ(server.Game().Store().Db().Number("SELECT sum(kinds + target * 100) FROM reports"), 112);

@@ -26,7 +26,8 @@ void Popup_EventRewardBox::Set(std::string_view title, int32_t playerIdn, bool i
                                Callback<eRetunType> onClose) {
     OnClose = std::move(onClose);
     const PacketData::pd_EventPromotion& event = *GameDataManager::GetData<ClientGameData::EventPromotion>()->Info;
-    const int tier = GameDataManager::GetData<ClientGameData::SeasonInfo>()->Get_MyRewardTier(true);
+    // The server opens the chest of the current league, not that of the highest one reached.
+    const int tier = GameDataManager::GetData<ClientGameData::SeasonInfo>()->Get_MyRewardTier(false);
     const StaticData::sd_RewardChest& chest = TableOf<RewardBoxTable>().Get_RewardBoxInfo(
         tier + (isNormalPromotionChest ? event.CommonChestIDN : event.RareChestIDN));
     const StaticData::sd_PlayerCard& card = *TableOf<PlayerCardTable>().Get_BasePlayerCardData(playerIdn);

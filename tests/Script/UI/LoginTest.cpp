@@ -5,6 +5,7 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Platform/Bridge/LumoSDKObject.h"
+#include "Script/Platform/StandIns/AnalyticsSink.h"
 #include "Script/Platform/StandIns/Faults.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/ServerInfo.h"
@@ -114,6 +115,21 @@ TEST(Login, LeadsFromAnEmptyFolderToTheLobbyAndNeedsNoTouchTheSecondTime) {
     ASSERT_TRUE(again.UntilLobby());
     EXPECT_EQ(AccountIdx(), account);
     EXPECT_EQ(ServerInfo::Instance()->MyTeamName, name);
+}
+
+TEST(Login, ReportsWhereItLeads) {
+    const auto wasSent = [](std::string_view name) {
+        const auto& events = Platform::AnalyticsSink::Instance().Entries();
+        return std::ranges::any_of(events, [&](const auto& event) { return event.name == name; });
+    };
+    for (const bool toTutorial : {true, false}) {
+        const auto site = std::make_shared<TestSite>();
+        site->playsTutorial = toTutorial;
+        TestClient client(site);
+        ASSERT_TRUE(client.PassTitle([] { return Single::Scene()->IsBeforeScene(eSceneType::Login); }));
+        EXPECT_EQ(wasSent("iT_loading_in"), toTutorial);
+        EXPECT_EQ(wasSent("af_fileload_3"), !toTutorial);
+    }
 }
 
 TEST(Login, TheDeveloperChoosesHisId) {
