@@ -15,11 +15,13 @@ using enum eVexorLeagueStateType;
 
 void VexorLeague::SetData(ConnectAck& answer) {
     Require(answer.vexorleague_data);
-    m_Data = answer.vexorleague_data;
+    const eVexorLeagueStateType before = std::exchange(m_Data, answer.vexorleague_data)->now_season_type;
     const VexorLeagueTable& table = TableOf<VexorLeagueTable>();
     m_season = table.GetSeasonByNext_State_Change_at(m_Data->next_state_change_at);
     if (!m_season) m_season = table.GetSeason(ServerTime());
     WaitForNextState();
+    // A reconnection may bring another state, for which the timer will no longer fire.
+    if (before != eVexorLeagueStateType::None && before != m_Data->now_season_type) Notify();
 }
 
 void VexorLeague::SetLobbyAck(std::shared_ptr<Tcp::Session::Game::VexorLeagueLobbyAck> answer) {

@@ -14,6 +14,7 @@
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/Account.h"
 #include "Script/Records/LoginRecord.h"
+#include "Script/UI/InGame/KXUIExercisePlayerCard.h"
 #include "Script/UI/InGame/KXUIExerciseSelectPlayer.h"
 #include "Script/UI/InGame/KXUISelectPitchTypeButton.h"
 #include "Script/UI/Widgets/OptionalParts.h"
@@ -50,6 +51,8 @@ void KXUIExerciseController::ResetInfo() {
     m_pHitter = Single::Engine()->GetActorToNowHitter(false);
     Single::StrikeZone()->m_bGuideBall = GuideBall;
     Show(m_goGuideBallOn, GuideBall);
+    if (m_pPitcher) pitcher->SetInfo(m_pPitcher->Info()->Card());
+    if (m_pHitter) hitter->SetInfo(m_pHitter->Info()->Card());
     ReSetPitchType();
     ChagePitcherLv();
     ChageHitterLv();
@@ -75,6 +78,7 @@ void KXUIExerciseController::ClosePopup() {
     const ePitchType eType = Single::Hard()->PitchType();
     Write(m_labelPitching, Upper(eType == ePitchType::None ? KFSLocalization::Get("Ingame_Exercise_PitcherRandom")
                                                            : KXHardKXT::GetStrToPitchType(eType)));
+    pitchIcon->sprite = eType == ePitchType::None ? "None" : KXUISelectPitchTypeButton::ArrowOf(eType);
     Show(m_goPitchPopup, false);
 }
 void KXUIExerciseController::ClickPitchType(ePitchType eType) {

@@ -4,6 +4,7 @@
 #include "Script/UI/InGame/IngameUI.h"
 
 class KXActor;
+class KXUIExercisePlayerCard;
 class KXUISelectPitchTypeButton;
 namespace engine {
 class Label;
@@ -35,11 +36,13 @@ public:
     Ref<SceneObject> m_goPitchPopup, m_goRandomOn, m_goGuideBallOn;
     std::vector<Ref<SceneObject>> m_arrBtns;
     Ref<Label> m_labelPitching, m_labelLv, m_labelHitterLv, m_labelDistance;
-    Ref<Sprite> m_sprtieBackPan;
+    Ref<Sprite> m_sprtieBackPan, pitchIcon;
+    Ref<KXUIExercisePlayerCard> pitcher, hitter;
     Ref<Slider> m_sliderPitcherLv, m_sliderHitterLv;
     Ref<SceneObject> m_goDistance;
     FIELDS(m_arrPitchType, m_goPitchPopup, m_sprtieBackPan, m_goRandomOn, m_goGuideBallOn, m_arrBtns, m_labelPitching,
-           m_labelLv, m_labelHitterLv, m_labelDistance, m_sliderPitcherLv, m_sliderHitterLv, m_goDistance)
+           m_labelLv, m_labelHitterLv, m_labelDistance, m_sliderPitcherLv, m_sliderHitterLv, m_goDistance, pitchIcon,
+           pitcher, hitter)
     METHODS(OpenPopup, ClosePopup, ClickRandom, ChagePitcherLv, ChageHitterLv, ToggleGuideBall, ShowSelectPlayerPopup)
 
 private:

@@ -59,6 +59,7 @@ void ApplySlotPurchase(const VexorLeagueBenchSlotOpenAck& answer, const StaticDa
 void VexorCardMenu::OnCreate() {
     SquadEditor::OnCreate();
     m_CardMenu_Bench->OnClickEmptyCard.Add(Call<&VexorCardMenu::OnClickEmptyCard>(this));
+    for (const auto& icon : lst_pitcherInfo) originPosition.push_back(icon->Place().LocalPosition());
 }
 
 void VexorCardMenu::Focus(bool isNew) {
@@ -103,6 +104,31 @@ void VexorCardMenu::Redraw() {
         ++turn;
     }
     LayOutPanels();
+}
+
+// On the board the selected card is enlarged, and during a replacement all cards that it may change places with.
+void VexorCardMenu::OnLate() {
+    const std::vector<int64_t> board = m_squad.Board();
+    for (size_t place = 0; place < std::min(board.size(), m_CardMenu_LineUp->LineUpCardPos.size()); ++place) {
+        const Card card = Cards().GetPlayerDataBySeq(board[place]);
+        const bool isSelected = card && card == mSelectedCard;
+        SetSelectScale(place, IsReplacing() ? card && !isSelected && CanSwap(mSelectedCard, card)
+                                            : isSelected && State() == eState::None);
+    }
+}
+
+// During a replacement an enlarged card of the rotation moves outwards, so that it keeps its gap to the middle one.
+void VexorCardMenu::SetSelectScale(size_t place, bool selected) {
+    constexpr float NormalScale = 0.6f, SelectScale = 0.65f;
+    const float scale = selected ? SelectScale / NormalScale : 1;
+    Transform& slot = m_CardMenu_LineUp->LineUpCardPos[place]->place;
+    slot.SetLocalScale({scale, scale, 1});
+    if (place >= lst_pitcherInfo.size()) return;
+    Vec3 at = originPosition[place];
+    if (IsReplacing()) at.x *= scale;
+    slot.SetLocalPosition(at);
+    lst_pitcherInfo[place]->Place().SetLocalPosition(at);
+    lst_pitcherInfo[place]->Place().SetLocalScale({scale, scale, 1});
 }
 
 // A card of the board can't leave for an empty slot, since its own place must be filled.

@@ -19,6 +19,7 @@ public:
     void OnClickEmptyCard(Control_VexorEmptyCard& emptyCard);
 
     void OnCreate() override;
+    void OnLate() override;
     void Focus(bool isNew) override;
     void OutFocus(bool isHide) override;
 
@@ -39,6 +40,7 @@ private:
 
     void MarkEmptySlots();
     void LayOutPanels();
+    void SetSelectScale(size_t place, bool selected);
     void SetBatterOrder(const std::vector<int64_t>& order) { m_squad.batting = order; }
 
     void ChooseEmptySlot(int slotID, Vec3 from);
@@ -49,6 +51,7 @@ private:
 
     void OnCloseSeason();
 
-    int m_chosenSlot = 0;         // the id of the empty slot that waits for a card
-    bool m_isSeasonOver = false;  // the player is being told so
+    std::vector<Vec3> originPosition;  // of the rotation's places
+    int m_chosenSlot = 0;              // the id of the empty slot that waits for a card
+    bool m_isSeasonOver = false;       // the player is being told so
 };

@@ -9,6 +9,12 @@
 #include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/UI/InGame/InGamePlayerSkillInfo.h"
+#include "Script/UI/InGame/ExercisePlayerDetails.h"
+#include "Script/UI/InGame/KXUIExercisePlayerCard.h"
+#include "Script/UI/InGame/KXUIExercisePlayerWheel.h"
+#include "Script/UI/Lobby/Lobby.h"
+#include "Script/Session/KXSceneManagerKXT.h"
+#include "tests/Script/UI/Client.h"
 #include "Script/UI/InGame/KXUIExerciseSelectPlayer.h"
 #include "Script/UI/InGame/KXUISelectPitchTypeButton.h"
 #include "Script/UI/InGame/KXUI_SkillIntuition.h"
@@ -98,9 +104,10 @@ TEST(Practice, OthersComeInAsOftenAsOneLikes) {
         KXUIExerciseSelectPlayer& popup = match.Popup();
         const KXActor* before = Single::Engine()->GetActorToNowHitter(false);
         EXPECT_EQ(popup.m_pHitterWheel->Selected()->m_pInfo->CardUID, before->m_pInfo->CardUID);
-        match.Click(popup.Object(), "Card/Hitters/Row5");
-        if (round != 1) match.Click(popup.Object(), "Card/Pitchers/Row1");
+        Press(*popup.m_pHitterWheel->slots[6]);
         match.Steps(2);
+        if (round != 1) Drag(*popup.m_pPitcherWheel, {0, -2 * KXUIExercisePlayerWheel::SlotHeight});
+        match.Steps(60);
         const int64_t hitter = popup.m_pHitterWheel->Selected()->m_pInfo->CardUID;
         const int64_t pitcher = popup.m_pPitcherWheel->Selected()->m_pInfo->CardUID;
         EXPECT_NE(hitter, before->m_pInfo->CardUID);
@@ -111,6 +118,43 @@ TEST(Practice, OthersComeInAsOftenAsOneLikes) {
         EXPECT_EQ(Single::Engine()->GetActorToPitcher()->m_pInfo->CardUID, pitcher) << round;
         ASSERT_TRUE(match.Until(eGameStep::HitsPlay));
     }
+}
+
+TEST(Practice, AWheelFollowsTheFingerAndShowsTheRecordOfWhoIsOnItsLine) {
+    TestClient client;
+    ASSERT_TRUE(client.ReachLobby());
+    Lobby::StartPractice();
+    ASSERT_TRUE(client.Until([] { return KXGameEngineKXT::Living() && !Single::Scene()->IsLoading(); }, 100000));
+    ASSERT_TRUE(client.Until([] { return Practice::Now() == eGameStep::EnterReady; }, 100000));
+    client.Steps(12);
+    Press(*Practice::Panel().hitter);
+    client.Steps(30);
+    const KXUIExerciseSelectPlayer& popup = Practice::Popup();
+    ASSERT_TRUE(popup.IsUp());
+
+    const auto dragBy = [&](KXUIExercisePlayerWheel& wheel, float slots) {
+        Drag(wheel, {0, slots * KXUIExercisePlayerWheel::SlotHeight});
+        client.Steps(60);
+        EXPECT_TRUE(wheel.IsAtRest());
+        return wheel.Selected();
+    };
+    KXUIExercisePlayerWheel& hitters = *popup.m_pHitterWheel;
+    const std::vector<KXActor*> listed = hitters.Players();
+    const auto before = static_cast<size_t>(std::ranges::find(listed, hitters.Selected()) - listed.begin());
+    const KXActor* chosen = dragBy(hitters, 2.3f);
+    EXPECT_EQ(chosen, listed[(before + 2) % listed.size()]);
+    const ExercisePlayerDetails& details = *popup.m_pHitterDetails;
+    EXPECT_EQ(details.card->labelName->Text(),
+              Upper(KFSLocalization::GetPlayerName(chosen->Info()->Card().PlayerName)));
+    EXPECT_TRUE(client.Until([&] { return details.labelOPS->Text() != "-"; }));
+
+    // A new account's few pitchers make a wheel with two ends.
+    KXUIExercisePlayerWheel& pitchers = *popup.m_pPitcherWheel;
+    ASSERT_LE(pitchers.Players().size(), 6u);
+    dragBy(pitchers, 3);
+    EXPECT_EQ(dragBy(pitchers, 3), pitchers.Players().back());
+    for (const KXActor* hitter : hitters.Players())
+        EXPECT_NE(hitter->Info()->CardUID, pitchers.Selected()->Info()->CardUID);
 }
 
 TEST(Practice, AFilterNeverEmptiesAWheel) {

@@ -406,6 +406,20 @@ TEST(NewSeason, AWorldRankerTakesHisRewardHisTrophiesAndTheChest) {
     EXPECT_TRUE(player.Until([&] { return hall.ShownSeason() == 202612; }));
 }
 
+TEST(NewSeason, BeginsForWhoStaysInTheLobbyOverMidnight) {
+    const auto site = Player::SiteWith(1200);
+    site->server->SetTime(DateTime::Of(2026, 12, 31, 23));
+    Player player(site);
+    ASSERT_TRUE(player.ReachLobby());
+    site->server->SetTime(Season().SeasonPassEndAt + TimeSpan::Seconds(5));
+    ServerClock::Instance().Fix(site->server->Time());
+    player.Wait();
+    player.Press(*PopupManager::Instance(), "Main");  // the notice of the season's end leads to the login
+    ASSERT_TRUE(player.PassTitle(Player::Shows<NewSeasonReset>));
+    EXPECT_EQ(player.Await<NewSeasonReset>().m_prevELOLabel->Text(), "1,200");
+    EXPECT_EQ(SeasonID(), 202701);
+}
+
 TEST(NewSeason, BelowTheCutLineTheScoreStaysAndNothingIsCounted) {
     const auto site = Player::SiteWith(1200);
     site->server->SetTime(DateTime::Of(2027, 1, 2, 12));

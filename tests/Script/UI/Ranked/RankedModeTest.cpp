@@ -10,6 +10,7 @@
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Lobby/Lobby.h"
 #include "Script/UI/Lobby/LobbyUISet.h"
+#include "Script/UI/Cards/CardMenu_LineUp.h"
 #include "Script/UI/Ranked/RankedAccess.h"
 #include "Script/UI/Ranked/VexorBatterOrder.h"
 #include "Script/UI/Ranked/VexorCardMenu.h"
@@ -146,6 +147,10 @@ TEST(RankedMode, TheEditedSquadIsSavedWhenThePlayerLeaves) {
 
     player.Pick(before.rotation[0]);  // the starter changes places with the third pitcher
     EXPECT_TRUE(player.CardOf(before.slots[1]).IsDisable());
+    const auto scaleOf = [&](size_t place) {
+        return menu.m_CardMenu_LineUp->LineUpCardPos[place]->place.LocalScale().x;
+    };
+    EXPECT_GT(scaleOf(2), scaleOf(3));
     player.Press(player.CardOf(before.rotation[2]));
     player.Rest();
     const int64_t outfielder = player.Spare(eGroupPosition::OutFielder);
@@ -251,6 +256,17 @@ TEST(RankedMode, TheSeasonsEndClosesTheEditorAndTheWayToAMatch) {
     EXPECT_EQ(player.Home().m_PlayButton->State(), ButtonState::Disabled);
     player.Press(*player.Home().m_PlayButton);
     EXPECT_EQ(PopupManager::Instance()->m_pShown->strMsg, Extensions::Get(eString::Vexor_Match_Calulate_Time));
+}
+
+TEST(RankedMode, AReconnectionTellsOfTheSeasonsEnd) {
+    Contender player;
+    player.EnterSquad();
+    const DateTime end = player.Season().VexorLeagueCalculateTime;
+    player.errorsWanted = true;  // the cut is logged
+    player.host->Cut();
+    player.site->server->SetTime(end + TimeSpan::Seconds(5));
+    EXPECT_EQ(player.Await<Vexor_MSG_Popup>().label_Msg->Text(), Extensions::Get(eString::Vexor_Season_End));
+    EXPECT_TRUE(League().IsCalculateTime());
 }
 
 TEST(RankedMode, ANewSeasonWelcomesWhoWaitsInItsLobby) {
