@@ -16,7 +16,8 @@ public:
         if (!m_Handlers.Remove<M>()) Refuse("Cannot RemoveHandler from", TypeOf<M>());
     }
     bool IsHandlePaused() const { return _IsHandlePaused; }
-    void SetHandlePaused(bool paused);  // resuming handles the held messages, oldest first
+    void SetHandlePaused(bool paused);              // resuming handles the held messages, oldest first
+    void Process(std::shared_ptr<Record> message);  // a received one: handled now, or held
 
     // A message for the group's server, and one that the server relays to the other members.
     template<std::derived_from<TcpGroupC2S> M> void Send(M message) { Post(std::make_shared<M>(std::move(message))); }
@@ -46,7 +47,6 @@ public:
 private:
     friend class TcpNetworkClient;
     void Post(std::shared_ptr<Record> message);
-    void Process(std::shared_ptr<Record> message);
     void ProcessPendings();
     [[noreturn]] void Refuse(std::string_view what, const TypeInfo& message) const;
 

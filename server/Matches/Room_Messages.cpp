@@ -210,6 +210,8 @@ void Room::GrantSubstitution(Seat& seat, Substitution change) {
     team.Substitute(change.incoming, change.outgoing);
     ++seat.substitutions;
     const MatchPlayer& player = *team.Player(change.incoming);
+    // A pinch hitter has no entrance, at which the others' skills are drawn.
+    if (seat.side == situation.batting && place == situation.batter) m_book.DrawSkill(seat.side, player);
     response.is_success = response.instant_change_success = true;
     response.in_player_record = std::make_shared<pd_PlayerRecordInfo>();
     response.in_player_record->player_seq = player.seq;

@@ -1,7 +1,10 @@
 // Many seeded matches of whole clients over the relay, on perfect, usual and bad links in turn. Prints each match that
 // hung, differed between the clients or needed the relay's repair, and how often each play came up.
 //
-//   benchmarks --benchmark_filter=RelayMatches            # MATCHES=200 in the environment: so many of each kind
+//   benchmarks --benchmark_filter=RelayMatches
+//
+// In the environment: MATCHES=200 plays so many of each kind, FIRST_SEED=44 begins there, BAD_LINK=1 uses no other
+// link.
 #include <benchmark/benchmark.h>
 
 #include <iostream>
@@ -26,6 +29,11 @@ struct Kind {
     int players;
     bool hasMishap;  // one in each match, at a random moment
 };
+
+int FromEnvironment(const char* name, int otherwise) {
+    const char* value = std::getenv(name);
+    return value ? std::atoi(value) : otherwise;
+}
 
 std::shared_ptr<const Content> GameContent() {
     static const auto content =
@@ -64,10 +72,11 @@ void RelayMatches(benchmark::State& state, Kind kind) {
                                    DeadBallPlay, HomeRunAction, GroundRuleDoublePlay,
                                    ChangeEvent};
     ShowLog(Level::Error);
-    uint64_t seed = 0;
+    uint64_t seed = FromEnvironment("FIRST_SEED", 1) - 1;
     for (auto _ : state) {
         ++seed;
-        RelayMatch match(GameContent(), {kind.mode, kind.players, seed, Links[seed % std::size(Links)]});
+        const LinkQuality link = FromEnvironment("BAD_LINK", 0) ? BadLink : Links[seed % std::size(Links)];
+        RelayMatch match(GameContent(), {kind.mode, kind.players, seed, link});
         match.Search();
         if (seed % 4 == 0) PitchWildly(match, seed % 8 == 0);
         const std::string note = kind.hasMishap ? InterruptAtRandom(match, seed) : "";
@@ -78,13 +87,13 @@ void RelayMatches(benchmark::State& state, Kind kind) {
         state.counters["hung"] += !ended;
         state.counters["differed"] += !faults.empty();
         state.counters["repairs"] += ToInt(match.repairs.size());
-        state.counters["otherHits"] += isWhole && faults.empty() && !match.Faults(Compare::Hits).empty();
+        if (isWhole && faults.empty()) state.counters["otherHits"] += !(faults = match.Faults(Compare::Hits)).empty();
         for (int i = 0; i < match.Players(); ++i) state.counters["throws"] += match.Client(i).seen.throws;
         for (eGameStep play : Plays) state.counters[std::string(NameOf(play))] += match.Client(0).seen.steps[play];
 
         for (const std::string& repair : match.repairs) faults += Format("repair after {0}\n", repair);
         if (!ended) faults += Format("hung in {0}\n", match.Client(0).seen.step);
-        if (!faults.empty()) std::cout << Format("seed {0}{1}: {2}", seed, note, faults);
+        if (!faults.empty()) std::cout << Format("seed {0}{1}: {2}", seed, note, faults) << std::flush;
     }
 }
 
@@ -124,7 +133,6 @@ BENCHMARK(RelayMatchOnSockets)->Iterations(3)->Unit(benchmark::kMillisecond)->Us
 
 const bool isRegistered = [] {
     using enum PacketData::eGameMode;
-    const char* matches = std::getenv("MATCHES");
     for (const bool hasMishap : {false, true}) {
         for (const int players : {1, 2}) {
             for (const auto mode : {PvP, ClubFriendly, FullCount, VexorLeague}) {
@@ -132,7 +140,7 @@ const bool isRegistered = [] {
                 const std::string name = Format("RelayMatches/{0}/{1}/{2}", hasMishap ? "mishap" : "calm",
                                                 players == 1 ? "computer" : "two", mode);
                 benchmark::RegisterBenchmark(name.c_str(), RelayMatches, Kind{mode, players, hasMishap})
-                    ->Iterations(matches ? std::atoi(matches) : 3)
+                    ->Iterations(FromEnvironment("MATCHES", 3))
                     ->Unit(benchmark::kMillisecond);
             }
         }

@@ -10,7 +10,11 @@ bool KXActionHitterAI::Replays() const {
 void KXActionHitterAI::OnFixedUpdateToStandIdle(int iStateID) {
     if (!Replays()) return KXActionHitterMN::OnFixedUpdateToStandIdle(iStateID);
     m_fSpeed(0);
-    if (CheckExceptionToActive()) CheckSharedBase();  // a call, and calls are this client's to make
+    // Calls and runs are this client's to decide. No message reports a runner who has slid home.
+    if (!CheckExceptionToActive() || CheckSharedBase()) return;
+    constexpr eBASE Home = eBASE::BASE_HOME;
+    const bool hasComeHome = GetInBase() == Home && m_eBaseOfDest() == Home && m_eBaseOfMainSafe() != Home;
+    if (hasComeHome && CheckSafeToTagUp(Home)) SafeBase(Home);
 }
 
 void KXActionHitterAI::OnFixedUpdateToLeadIdle(int iStateID) {

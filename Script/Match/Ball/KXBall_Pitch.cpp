@@ -352,6 +352,9 @@ bool KXBall::CheckRenderOFFToPitchBall() { return Single::Camera()->IsHitterView
 void KXBall::SetPitchFly(BaseFlyInfo order) {
     CheckExceptionToFly(order);
     if (order.m_vStartPos == Vec3{}) order.m_vStartPos = GetPosition();
+    // A ball that touches the ground already would not bounce, but sink through it.
+    constexpr float Clearance = 0.01f;  // metres
+    order.m_vStartPos.y = std::max(order.m_vStartPos.y, m_pBasicInfo.m_fCollisionRadius + Clearance);
     ChangeState(eBallState::PitchFly);
     m_pHitFlyInfo.Initialize();
     SetEulerFlyInfo(order.m_fPower, order.m_vDirection, order.m_vStartPos);

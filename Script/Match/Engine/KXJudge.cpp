@@ -256,6 +256,16 @@ void KXJudge::SetTagOut(eEnterOrder eRunner, eDefensePosition eDefPos, eBASE eBa
     EventToTagOut.CallBack(this, eRunner);
 }
 
+namespace {
+// The other client's call can come after the runner has touched the base here. He has not gained it.
+void UndoLateArrival(KXActionHitter& runner, eBASE outBase, bool isForcedOut) {
+    const eBASE from = runner.m_eBaseOfMainSafe();
+    const bool isTaggedArriving = runner.m_eBaseOfSafe() == outBase && KXHardKXT::GetNextBase(from) == outBase &&
+                                  runner.m_eDir() != eDirectionToDepth::Back;
+    if (isForcedOut || isTaggedArriving) runner.m_eBaseOfSafe(from);
+}
+}  // namespace
+
 void KXJudge::OutRunner(eEnterOrder eOutRunner, eDefensePosition eDefPos, eBASE eOutBase, eOutType eType) {
     KXGameEngineKXT* pEngine = Single::Engine();
     KXActionHitter* pRunner = pEngine->GetActionToAttacker(eOutRunner);
@@ -283,6 +293,8 @@ void KXJudge::OutRunner(eEnterOrder eOutRunner, eDefensePosition eDefPos, eBASE 
     if (pRunner->Actor != pHitter) {
         m_bIsRunnerOut = true;
         if (KXActionHitter* pBatting = pEngine->GetActionToNowHitter(false); m_bIsHit && pBatting) {
+            if (Single::GameStep()->IsRealPvPStep() && !m_bIsFlyOut)
+                UndoLateArrival(*pRunner, eOutBase, eType == eOutType::ForceOut);
             pBatting->CancleSacrificeFly(pRunner);
             pBatting->CancleSacrificeBunt(pRunner);
             pBatting->SetFrontRunnerOut(pRunner);

@@ -63,7 +63,8 @@ Routine<std::shared_ptr<JoinAck>> KXPvPMgr::InitGroup(PVPJoinType joinType) {
     PassToInbox<C2C_HardCatch, C2C_CatchPlayerInfo, C2C_Catch, C2C_CatchMotion, C2C_CatchedAction, C2C_ThrowInfo>();
     PassToInbox<C2C_DefenderTargetPos, C2C_ChangeCatcher, C2C_FlowActionToSlowStopRunAim>();
     PassToInbox<C2C_JudgeDecision, C2C_AddScore>();
-    PassToInbox<S2C_RemoveUser, C2C_Talk, C2C_ChangePopup, C2C_ChangePlayer>();  // known, but without a receiver
+    PassToInbox<C2C_ChangePopup, C2C_ChangePlayer>();
+    PassToInbox<S2C_RemoveUser, C2C_Talk>();  // known, but without a receiver
     SetReceiver(Call<&KXPvPMgr::OnCurrentGameStep>(this));
     co_return joined.second;
 }
@@ -89,6 +90,7 @@ void KXPvPMgr::OnTick() {
 
 void KXPvPMgr::OnCurrentGameStep(const C2C_CurrentGameStep& message) {
     Single::GameStep()->m_eCurrentEnemyUserGameStep = message.eStep;
+    m_hasOpponentEndedPlay |= message.eStep == eGameStep::InPlayEnd;
 }
 
 void KXPvPMgr::OnEmoji(const C2C_Emoji& message) {

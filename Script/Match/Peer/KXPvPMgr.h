@@ -91,9 +91,10 @@ public:
 
     // ---- what the other client has decided
     template<class M> void SetReceiver(Callback<const M&> receiver) { m_inbox.SetReceiver(std::move(receiver)); }
-    void ReSetActions();    // forgets all receivers and kept plays
-    void ResetKeptPlays();  // before each pitch
-    void OnTick();          // before the match's tick, also while that is paused
+    bool HasOpponentEndedPlay() const { return m_hasOpponentEndedPlay; }  // since the last meeting
+    void ReSetActions();                                                  // forgets all receivers and kept plays
+    void ResetKeptPlays();                                                // before each pitch
+    void OnTick();  // before the match's tick, also while that is paused
 
     // ---- delays: KXPvPMgr_Delay.cpp
     void OnPause(bool pause);  // the app is paused or resumed
@@ -168,6 +169,7 @@ private:
     bool m_bSelfDelay = false;   // the relay has reported this client as delayed
     bool bGiveUp = false;        // the match is ending because the opponent gave up
     bool m_isLeaving = false;
+    bool m_hasOpponentEndedPlay = false;
     std::optional<Ending> m_ending;
     std::shared_ptr<void> m_reconnectOverlay;
 };

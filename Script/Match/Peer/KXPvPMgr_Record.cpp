@@ -34,6 +34,7 @@ void KXPvPMgr::OnInplayReady(const S2C_InplayReady& notice) {
         if (notice.SingleMode && steps.IsRealPvPStep()) KXPvPPlay_CheckChangeGameMode::OnSingleMode();
         steps.m_ePvPComplateStep = eGameStep::InPlayReady;
         m_ballsAtMeeting = state.m_iBallCount;
+        m_hasOpponentEndedPlay = false;
         MatchRecord::SkillSetting(notice.activated_skills);
     } else if (!steps.IsCurrentStep(eGameStep::TimeOutWait)) {
         return;

@@ -136,6 +136,17 @@ void KXPvPPlay_StealPlay::FinalStep() {
     KXPlay_StealPlay::FinalStep();
 }
 
+// ---- a pick-off or a wild pitch
+
+template<class Step> void KXPvP_LoosePlay<Step>::FrameMove(int iCallCnt) {
+    if (!Roles::PeerBats() || Single::GameState()->IsEndGameOfPlaying()) return Step::FrameMove(iCallCnt);
+    if (!KXPvPMgr::Instance()->HasOpponentEndedPlay()) return;
+    this->InitBallState();
+    this->GoOn(InPlayEnd);
+}
+template class KXPvP_LoosePlay<KXPlay_CheckPlay>;
+template class KXPvP_LoosePlay<KXPlay_ErrorPlay>;
+
 // ---- a foul. The fielding client ends it once the other has seen it too; the batting client waits for that.
 
 void KXPvPPlay_FoulPlay::InitialStep() {

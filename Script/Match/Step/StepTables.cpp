@@ -76,6 +76,8 @@ StepTable SinglePvPTable() {
             {CatcherCatch, Make<KXPvPPlay_CatcherCatch>},
             {FourBallPlay, Make<KXPvPPlay_FourBallPlay>},
             {StealPlay, Make<KXPvPPlay_StealPlay>},
+            {CheckPlay, Make<KXPvP_LoosePlay<KXPlay_CheckPlay>>},
+            {ErrorPlay, Make<KXPvP_LoosePlay<KXPlay_ErrorPlay>>},
             {HitsPlay, Make<KXPvPPlay_HitsPlay>},
             {FoulPlay, Make<KXPvPPlay_FoulPlay>},
             {EndInning, Make<KXPvPPlay_EndInning>},

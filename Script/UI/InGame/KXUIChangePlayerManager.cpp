@@ -1,9 +1,13 @@
 #include "Script/UI/InGame/KXUIChangePlayerManager.h"
 
+#include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/UI/Framework/PopupManager.h"
 #include "Script/Match/Peer/KXNetworkController.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
@@ -12,6 +16,33 @@
 #include "Script/UI/InGame/KXUIChangePlayerToDefender.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/ui/Button.h"
+
+namespace {
+
+eActorType RoleOf(bool bats) { return bats ? eActorType::Hitter : eActorType::Pitcher; }
+
+// Both clients of a match make the change that one of them has chosen. False: the bench has no such player.
+bool BringIn(const Tcp::PVP::C2C_ChangePlayer& change) {
+    const KXGameEngineKXT& match = *Single::Engine();
+    if (change.eType == eActorType::Hitter && match.GetTeamToAttack()->m_dicChangeToHitter.Has(change.eOrder)) {
+        Single::GameState()->RegeditToChangeHitter(change.eOrder);
+        Single::GameStep()->MoveTo(eGameStep::ChangeHitter);
+        return true;
+    }
+    if (change.eType != eActorType::Pitcher || !match.GetTeamToDefense()->m_dicChangeToPitcher.Has(change.eOrder))
+        return false;
+    Single::GameState()->RegeditToChangePitcher(change.eOrder);
+    Single::GameStep()->MoveTo(eGameStep::ChangePitcher);
+    return true;
+}
+
+}  // namespace
+
+void KXUIChangePlayerManager::OnCreate() {
+    PausingPopup::OnCreate();
+    KXPvPMgr::Instance()->SetReceiver(Call<&KXUIChangePlayerManager::ChangePopup>(this));
+    KXPvPMgr::Instance()->SetReceiver(Call<&KXUIChangePlayerManager::ChangePlayer>(this));
+}
 
 ePauseReason KXUIChangePlayerManager::Reason() const { return ePauseReason::ChangePlayer; }
 
@@ -43,10 +74,11 @@ void KXUIChangePlayerManager::OnClosed() {
     if (!Single::GameStep()->IsPvPStep()) return;
     m_countdown.Stop();
     SendPopup(false);
+    if (m_isWaiting) Single::Engine()->Pause(true, Reason());  // the opponent is still choosing
 }
 void KXUIChangePlayerManager::SendPopup(bool isOpen) const {
     Tcp::PVP::C2C_ChangePopup message;
-    message.eType = Single::Engine()->IsAttackToUser() ? eActorType::Hitter : eActorType::Pitcher;
+    message.eType = RoleOf(Single::Engine()->IsAttackToUser());
     message.bOn = isOpen;
     Single::TeamUser()->Network->Send(message);
 }
@@ -60,10 +92,42 @@ void KXUIChangePlayerManager::OnFrame() {
 void KXUIChangePlayerManager::OnEventToChange() {
     if (!IsUp() || !IsChange()) return;
     ClosePopup();
+    if (!Single::GameStep()->IsPvPStep()) return void(m_pActivePanel->GiveOrder());
     Tcp::PVP::C2C_ChangePlayer message;
     message.eType = m_pActivePanel->m_pSelectOutPlayer->m_eActorType;
     message.eOrder = m_pActivePanel->m_pSelectInPlayer->Info()->eOrderID;
-    if (m_pActivePanel->GiveOrder() && Single::GameStep()->IsPvPStep()) Single::TeamUser()->Network->Send(message);
+    if (BringIn(message)) Single::TeamUser()->Network->Send(message);
+}
+
+// ---- the opponent's popup
+
+void KXUIChangePlayerManager::ChangePopup(const Tcp::PVP::C2C_ChangePopup& message) {
+    const bool opponentBats = !Single::Engine()->IsAttackToUser();
+    if (message.eType != RoleOf(opponentBats) || message.bOn == m_isWaiting) return;
+    SetWaiting(message.bOn);
+    if (!message.bOn || IsUp()) return;
+    const Callback<> chooseToo(this, "ChooseToo", [this] {
+        Single::Engine()->Pause(false, Reason());  // a popup opens only over a running match, and pauses it anew
+        Init();
+    });
+    PopupManager::Instance()->Open_Popup(
+        PopupType::Type2_TwoBtn, KFSLocalization::Get("Versus_Change_Title"),
+        KFSLocalization::Get(opponentBats ? "Versus_Change_AskPitcher" : "Versus_Change_AskHitter"), chooseToo);
+}
+
+void KXUIChangePlayerManager::ChangePlayer(const Tcp::PVP::C2C_ChangePlayer& message) {
+    if (message.eType != RoleOf(!Single::Engine()->IsAttackToUser())) return;
+    ClosePopup();
+    BringIn(message);
+}
+
+void KXUIChangePlayerManager::SetWaiting(bool isWaiting) {
+    m_isWaiting = isWaiting;
+    KXPvPMgr::Instance()->Facts.SetPvPWait(isWaiting, KFSLocalization::Get("Versus_Change_Waiting"),
+                                           ePvPWaitType::PlayerChange);
+    if (!IsUp()) Single::Engine()->Pause(isWaiting, Reason());
+    if (!isWaiting && PopupManager::Instance()->IsOpenPopupType(PopupType::Type2_TwoBtn))
+        PopupManager::Instance()->Close_Popup();
 }
 
 void KXUIChangePlayerManager::OpenSample() {

@@ -23,6 +23,6 @@ void PausingPopup::ClosePopup() {
 void PausingPopup::SetUp(bool isUp) {
     if (std::exchange(m_isUp, isUp) == isUp) return;
     const bool isAgainstPlayer = KXHardKXT::IsPvPMode() && Single::Login()->OpponentTeamID > 0;
-    if (isAgainstPlayer) return;
+    if (isAgainstPlayer && Reason() == ePauseReason::Option) return;  // his client would not pause
     if (KXGameEngineKXT* engine = KXGameEngineKXT::Living()) engine->Pause(isUp, Reason());
 }

@@ -1,6 +1,6 @@
 #pragma once
 // Base of the popups over a match. One rule holds for all: the match is paused exactly while the popup is shown and is
-// not closing. The exception is a match against another player, which goes on. Only one of them is open at a time.
+// not closing. The options leave a match against another player running. Only one of them is open at a time.
 #include "Script/UI/InGame/IngameUI.h"
 
 enum class ePauseReason;

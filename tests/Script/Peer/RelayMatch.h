@@ -55,7 +55,7 @@ public:
         Meetings,    // the situations before each pitch, but not the end: the match was broken off
         Situations,  // all that the relay's record restores
         Records,     // also each player's stats, and what he has done in the match
-        Hits,        // also which kind of hit he is credited with: a throwing error makes that a matter of ticks
+        Hits,        // also which kind of hit he is credited with: a wild throw can make that a matter of ticks
     };
     std::string Faults(Compare compare = Compare::Records);
     static std::string Difference(const RelayClient::Seen& first, const RelayClient::Seen& second, Compare compare);

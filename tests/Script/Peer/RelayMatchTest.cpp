@@ -99,6 +99,20 @@ TEST(OverTheRelay, ThePitchIsThrownForAPlayerWhoLetsHisTimeRunOut) {
     match.ExpectNoRepair();
 }
 
+// Each of these matches once ended a play differently on the two clients.
+TEST(OverTheRelay, LateMessagesChangeNobodysRecord) {
+    const std::tuple<const char*, eGameMode, uint64_t> cases[] = {
+        {"a force out that crosses the runner's arrival", eGameMode::PvP, 6},
+        {"a pinch hitter whose skill is drawn", Ranked, 79},
+    };
+    for (const auto& [name, mode, seed] : cases) {
+        SCOPED_TRACE(name);
+        Match match({.mode = mode, .seed = seed, .link = BadLink});
+        match.ExpectEnd(Compare::Hits);
+        match.ExpectNoRepair();
+    }
+}
+
 // ---- each kind of play
 
 struct Play {

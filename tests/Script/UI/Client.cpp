@@ -66,7 +66,6 @@ TestSite::~TestSite() { std::filesystem::remove_all(folder); }
 TestClient::TestClient(std::shared_ptr<TestSite> given)
     : AtTestSite{std::move(given)}, TestLobby(NoAccount(), site->folder), host(site->server->AddClient()) {
     UseTransport(host);
-    TheLoop().input.Add({nullptr, "StepServer", [server = site->server.get()] { server->Step(); }});
     if (!site->playsTutorial) TheLoop().input.Add({nullptr, "SkipTutorial", SkipTutorial});
     TheMachine().region = site->region;
     TheMachine().language = "English";
@@ -76,6 +75,8 @@ TestClient::TestClient(std::shared_ptr<TestSite> given)
         std::this_thread::yield();
         Step();
     }
+    // Only now: the wait above takes as many frames as the machine needs, and the server's clock must not follow it.
+    TheLoop().input.Add({nullptr, "StepServer", [server = site->server.get()] { server->Step(); }});
     ClientStart{.serverAddress = site->server->Address().Text(), .developerLogin = site->developerLogin}.Begin();
     ServerClock::Instance().Fix(site->server->Time());
 }

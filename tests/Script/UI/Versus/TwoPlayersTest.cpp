@@ -1,5 +1,13 @@
 // Two whole clients meet in friendly and ranked matches, by touches, through the real server.
+#include "Script/Data/Tables/KXTableData.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Players/PlayerInfoTable.h"
+#include "Script/Network/Messages/Peer.h"
+#include "Script/Network/TcpNetworkGroup.h"
+#include "Script/UI/InGame/KXUIChangePlayerManager.h"
+#include "Script/UI/InGame/KXUIChangePlayerToDefender.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
@@ -64,6 +72,29 @@ struct Player : TestClient {
     TouchPlayer touches;
     bool isPresent = true;
 };
+
+// The relay drops the messages of the substitution popup. This link hands them straight to the other client.
+void LinkPopups(Player& from, Player& to) {
+    const auto pass = [&to](const Record& message) {
+        if (typeid(message) == typeid(Tcp::PVP::C2C_ChangePopup) ||
+            typeid(message) == typeid(Tcp::PVP::C2C_ChangePlayer))
+            to.Do([&] { KXPvPMgr::Instance()->GroupPVP->Process(DeepCopyOf(message)); });
+    };
+    from.Do([&] { KXPvPMgr::Instance()->GroupPVP->OnSend.Add({nullptr, "LinkPopups", pass}); });
+}
+
+// The server's line-ups have no bullpen. The reliever is the starter's twin.
+constexpr int64_t Reliever = 999;
+void AddReliever() {
+    constexpr eEnterOrder Order = eEnterOrder::BULLPEN_PITCHER_1;
+    KXTeam& team = *Single::Engine()->GetTeamToDefense();
+    const auto twin = Single::Engine()->GetActorToPitcher()->Info()->DeepCopy();
+    twin->PlayerSeq = Reliever;
+    Single::TableData()->GetTable<PlayerInfoTable>()->Get_PlayerInfoDic().Set(Reliever, twin);
+    KXActor* actor = team.CreateActor(Order, Reliever, team.Info(), team.Network.get(), true);
+    team.m_dicActorToEnter.Set(Order, actor);
+    team.m_dicChangeToPitcher.Set(Order, actor);
+}
 
 // Ann's game steps the server; each is logged in before the next is made.
 struct TwoPlayers : testing::Test {
@@ -214,4 +245,34 @@ TEST_F(TwoPlayers, TheWinOverAnAbsentRankedOpponentCanBeClaimedAfterTheCountdown
     ann.Tap<KXUIInGame_DisconnectWait>("Main");
     ASSERT_TRUE(Until([&] { return ann.Sees<KXUIEndGameManager_Betting>(); }));
     EXPECT_TRUE(ann.The<KXUIEndGameManager_Betting>().gos_winlosedraw[0]->ActiveSelf());
+}
+
+TEST_F(TwoPlayers, OverABareLinkTheSubstitutionPopupHoldsTheOpponentAndChangesBothPitchers) {
+    using Popup = KXUIChangePlayerManager;
+    ASSERT_TRUE(MeetInRoom());
+    const bool annBats = ann.Do([] { return Single::Engine()->IsAttackToUser(); });
+    Player &batter = annBats ? ann : bob, &fielder = annBats ? bob : ann;
+    LinkPopups(ann, bob);
+    LinkPopups(bob, ann);
+    for (Player* player : {&batter, &fielder}) player->Do(AddReliever);
+    const auto isPaused = [] { return Single::Engine()->IsPause; };
+    const auto isWaiting = [] { return IngameUI::Facts().eWait == ePvPWaitType::PlayerChange; };
+    const auto isAsked = [] { return PopupManager::Instance()->IsOpenPopupType(PopupType::Type2_TwoBtn); };
+
+    fielder.Do([&] { fielder.The<Popup>().Init(); });
+    EXPECT_TRUE(fielder.Do(isPaused) && batter.Do(isPaused) && batter.Do(isWaiting) && batter.Do(isAsked));
+    fielder.Do([&] { fielder.The<Popup>().OnEventToClose(); });
+    EXPECT_FALSE(fielder.Do(isPaused) || batter.Do(isPaused) || batter.Do(isWaiting) || batter.Do(isAsked));
+
+    fielder.Do([&] { fielder.The<Popup>().Init(); });
+    batter.Confirm();  // he looks at his own bench meanwhile
+    ASSERT_TRUE(Until([&] { return batter.The<Popup>().IsUp(); }));
+    EXPECT_FALSE(fielder.Do(isAsked));
+    fielder.Do([&] {
+        fielder.The<Popup>().m_pDefender->OnInPlayer(1);
+        fielder.The<Popup>().OnEventToChange();
+    });
+    EXPECT_FALSE(batter.The<Popup>().IsUp());
+    const auto isRelieved = [] { return Single::Engine()->GetActorToPitcher()->Info()->PlayerSeq == Reliever; };
+    EXPECT_TRUE(Until([&] { return batter.Do(isRelieved) && fielder.Do(isRelieved); }));
 }
