@@ -9,6 +9,7 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Tutorial/TutorialMatch.h"
 #include "Script/Session/KXSceneManagerKXT.h"
@@ -68,6 +69,7 @@ BoxScore PlayMatch(std::shared_ptr<const Content> pContent, const MatchOrder& cO
         ~End() { TheLoop().Quit(); }
     } cEnd;
     StartMatch(cOrder);
+    Single::Camera()->SetEnabled(false);  // nobody watches, and the cameras decide nothing
     MatchRadio cRadio(FirstInning(cOrder.iInnings), pTell);
     const KXGameStepManager* pStep = Single::GameStep();
     constexpr int LongestMatch = 1000000;  // ticks

@@ -759,6 +759,7 @@ SignSheet MakeParkSigns(const StadiumPicture& picture, float boardDegrees,
         add(scores[row].name, board, OnBoard(34, y, 0.1f), letters, 350 * unit, rail, 0.75f, 0);
         const auto& innings = scores[row].innings;
         for (size_t i = skipped; i < innings.size(); ++i) {
+            if (innings[i].empty()) continue;
             add(innings[i], board, OnBoard(440 + static_cast<float>(i - skipped) * 90, y, 0.1f), letters, 76 * unit,
                 clock, 0.75f, 0.5f);
         }

@@ -32,6 +32,14 @@ Mesh MakeHeldBall() {
     return std::move(mesher.mesh);
 }
 
+Mesh MakeRosinBag() {  // a sack, tied at its neck
+    constexpr Vec2 Sack[] = {{0, -0.09f},     {0.08f, -0.08f}, {0.11f, -0.02f}, {0.08f, 0.05f},
+                             {0.025f, 0.09f}, {0.055f, 0.14f}, {0, 0.14f}};
+    Mesher mesher;
+    mesher.Add(Lathe(Sack, 10), ColorOf("Cream"));
+    return std::move(mesher.mesh);
+}
+
 }  // namespace
 
 // ---- what stays on the graphics card
@@ -46,6 +54,7 @@ void StadiumPainter::MakeAll() {
     m_shaders.flat = device.MakeShader("Flat", ::Shaders::Flat);
     m_peg.Make(device, MakePeg());
     m_heldBall.Make(device, MakeHeldBall());
+    m_rosinBag.Make(device, MakeRosinBag());
     m_onceVertices = device.MakeBuffer({});
     m_onceIndices = device.MakeBuffer({}, true);
 }
@@ -53,8 +62,8 @@ void StadiumPainter::MakeAll() {
 void StadiumPainter::Free() {
     if (m_generation != TheDisplay().Generation()) return;  // gone with its device
     Device& device = TheDevice();
-    for (DeviceMesh* mesh :
-         {&m_solids, &m_ground, &m_hills, &m_clouds, &m_balloon, &m_people, &m_peg, &m_parkSigns, &m_heldBall})
+    for (DeviceMesh* mesh : {&m_solids, &m_ground, &m_hills, &m_clouds, &m_balloon, &m_people, &m_peg, &m_parkSigns,
+                             &m_heldBall, &m_rosinBag})
         mesh->Free(device);
     m_figures.Free();
     for (uint32_t buffer : {m_crowd, m_onceVertices, m_onceIndices}) device.FreeBuffer(buffer);
@@ -116,7 +125,7 @@ void StadiumPainter::Draw(const StadiumPicture& picture, std::span<const FigureM
     Set(m_shaders.flat, {{"tint", White, 3}, {"hazeReach", NoHaze, 3}});
     if (picture.marquee) DrawOnce(MakeMarquee(*picture.marquee, m_board), {});
     DrawMarks(picture.marks);
-    DrawShadows(actors, hour.shadow);
+    if (picture.castShadows) DrawShadows(actors, hour.shadow);
     Set(m_shaders.flat, {{"cover", &Full, 1}});
     DrawMesh({}, m_shaders.flat, m_clouds);
     DrawSections(m_shaders.flat, m_hills, m_park.hillSections);
@@ -139,6 +148,8 @@ void StadiumPainter::Aim(const StadiumPicture& picture, const Viewport& viewport
     for (const auto& figure : picture.figures)
         if (const float away = Dot(figure.at + Axis::Up * 0.8f - m_eye.at, m_forward); away > 0.5f)
             first = std::min(first, away);
+    const float lowestSlope = Tan(m_eye.fov * DegToRad / 2) - m_forward.y;  // the near plane must not cut the ground
+    if (lowestSlope > 0) first = std::min(first, 2 * m_eye.at.y / lowestSlope);
     m_nearest = std::max(first / 3, 0.1f);
     m_film = Matrix::Perspective(m_eye.fov, m_aspect, m_nearest, FarPlane) * Matrix::View(m_eye.at, m_eye.rotation);
     m_pixels = static_cast<float>(viewport.height) / (2 * Tan(m_eye.fov * DegToRad / 2));
@@ -210,7 +221,9 @@ void StadiumPainter::DrawPlayers(const std::vector<Actor>& actors) {
     for (const Actor& a : actors) {
         if (!a.visible) continue;
         m_figures.DrawBody(a.figure->look, a.detail, a.placement);
-        if (a.figure->ballInHand) m_figures.DrawSolids(m_heldBall, FigurePainter::Placement(Matrix::Of(a.hand)));
+        if (a.figure->rosinBag || a.figure->ballInHand)
+            m_figures.DrawSolids(a.figure->rosinBag ? m_rosinBag : m_heldBall,
+                                 FigurePainter::Placement(Matrix::Of(a.hand)));
     }
 }
 

@@ -62,7 +62,7 @@ private:
     float m_board = -1;
     std::array<StadiumPicture::Score, 2> m_scores;
     std::vector<StadiumPicture::Billboard> m_billboards;
-    DeviceMesh m_solids, m_ground, m_hills, m_clouds, m_balloon, m_people, m_peg, m_parkSigns, m_heldBall;
+    DeviceMesh m_solids, m_ground, m_hills, m_clouds, m_balloon, m_people, m_peg, m_parkSigns, m_heldBall, m_rosinBag;
     uint32_t m_crowd = 0, m_onceVertices = 0, m_onceIndices = 0;
 
     // Of this frame, or this shot.

@@ -32,8 +32,8 @@ struct StadiumPicture {
         float turn = 0;  // degrees about y; 0 looks to centre field
         FigureLook look;
         FigurePose pose;
-        bool ballInHand = false;
-        float scale = 1;  // of his whole body
+        bool ballInHand = false, rosinBag = false;  // in the throwing hand
+        float scale = 1;                            // of his whole body
     };
     struct Ball {
         bool shown = false;
@@ -77,6 +77,7 @@ struct StadiumPicture {
     eDayTime time = eDayTime::Day;
     std::string view;  // a row of Look/Views.tsv sets light, sun and balloon; empty: they follow the eye
     std::vector<Figure> figures;
+    bool castShadows = true;  // of the figures
     Ball ball;
     std::vector<Mark> marks;
     std::array<Score, 2> scores;  // visitors, home

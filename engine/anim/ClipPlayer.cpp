@@ -55,7 +55,7 @@ bool ClipState::Advance(double seconds, std::vector<const ClipEvent*>& due) {
     }
     double before = time, length = clip->length;
     time += seconds * speed;
-    if (length > 0) {  // whole laps are met exactly
+    if (length > 0 && (time < Tolerance || time > length - 2 * Tolerance)) {  // whole laps are met exactly
         double lap = std::round(time / length) * length;
         if (std::fabs(time - lap) < Tolerance) time = lap;
     }

@@ -15,18 +15,12 @@ public:
     FrameCues() = default;
     explicit FrameCues(std::vector<R> rows);
     const Cues* Find(std::string_view strClip, int iFrame) const {
-        if (m_listPlaces.empty()) return nullptr;
-        const uint64_t iKey = KeyOf(strClip);
-        for (size_t i = iKey & (m_listPlaces.size() - 1);; i = (i + 1) & (m_listPlaces.size() - 1)) {
-            const int iClip = m_listPlaces[i];
-            if (iClip < 0) return nullptr;
-            const Clip& clip = m_listClips[static_cast<size_t>(iClip)];
-            if (clip.iKey != iKey || clip.strName != strClip) continue;
-            for (const auto& [iCueFrame, listCues] : clip.listFrames)
+        if (const Clip* pClip = FindClip(strClip))
+            for (const auto& [iCueFrame, listCues] : pClip->listFrames)
                 if (iCueFrame == iFrame) return &listCues;
-            return nullptr;
-        }
+        return nullptr;
     }
+    bool Has(std::string_view strClip) const { return FindClip(strClip) != nullptr; }  // at any of its frames
     bool Empty() const { return m_listClips.empty(); }
 
 private:
@@ -35,6 +29,16 @@ private:
         std::string strName;
         std::vector<std::pair<int, Cues>> listFrames;
     };
+    const Clip* FindClip(std::string_view strClip) const {
+        if (m_listPlaces.empty()) return nullptr;
+        const uint64_t iKey = KeyOf(strClip);
+        for (size_t i = iKey & (m_listPlaces.size() - 1);; i = (i + 1) & (m_listPlaces.size() - 1)) {
+            const int iClip = m_listPlaces[i];
+            if (iClip < 0) return nullptr;
+            const Clip& clip = m_listClips[static_cast<size_t>(iClip)];
+            if (clip.iKey == iKey && clip.strName == strClip) return &clip;
+        }
+    }
     static uint64_t KeyOf(std::string_view strClip) {  // names differ at both ends and in the middle
         auto Eight = [&](size_t iFrom) {
             uint64_t iBytes = 0;

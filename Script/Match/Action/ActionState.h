@@ -9,8 +9,10 @@ struct ActionState {
     int m_iStateID = 0;
     std::string m_strAnimClip;
     const Clip* pClip = nullptr;  // none when content has none of that name: the state then ends in its first tick
-    int iMaxFrame = 0;            // the clip's end frame
-    float m_fTimeScale = 1;       // fixed when the state is made
+    mutable ClipState* pPlaying = nullptr;         // that clip on the actor's body, once it has been looked up
+    bool bHasSounds = false, bHasEffects = false;  // whether the tables hold cues for the clip; most clips have none
+    int iMaxFrame = 0;                             // the clip's end frame
+    float m_fTimeScale = 1;                        // fixed when the state is made
     eStateUpdate m_eUpdatetype = eStateUpdate::NONE;
     bool m_bAniPass = false;  // entering keeps the clip that plays
     bool YdirectionModify = false;

@@ -101,6 +101,8 @@ std::unique_ptr<ActionState> KXAction::MakeState(const StateRow& row) const {
     pState->pClip = Clips().Find(pState->m_strAnimClip);
     if (!pState->pClip) LogOnce(Level::Error, Format("애니메이션이 없답니다(ClipName : {0})", pState->m_strAnimClip));
     pState->iMaxFrame = pState->pClip ? pState->pClip->frames : 0;
+    pState->bHasSounds = Single::TableData()->GetTable<AnimationSoundTable>()->m_Data->Has(pState->m_strAnimClip);
+    pState->bHasEffects = Single::TableData()->GetTable<AnimationEffectTable>()->m_Data->Has(pState->m_strAnimClip);
     pState->m_fTimeScale = GetAnimSpeed(pState->m_strAnimClip);
     pState->m_eUpdatetype = row.update;
     pState->m_bAniPass = row.aniPass;
@@ -182,6 +184,7 @@ bool KXAction::UpdateFrames(ActionState* pState) {
 }
 
 void KXAction::PlayAnimationEvents(const ActionState* pState, bool bSound) {
+    if (!(bSound ? pState->bHasSounds : pState->bHasEffects)) return;
     int iStateID = m_iStateID;
     for (size_t i = 0; i < FramsLast.size() && m_iStateID == iStateID; ++i) {
         int iFrame = FramsLast[i];
@@ -348,7 +351,9 @@ bool KXAction::AddClip(std::string_view strClip) {
 }
 
 ClipState* KXAction::PlayingClip(const ActionState* pState) const {
-    return m_pAnimation && pState && pState->pClip ? m_pAnimation->State(pState->m_strAnimClip) : nullptr;
+    if (!m_pAnimation || !pState || !pState->pClip) return nullptr;
+    if (!pState->pPlaying) pState->pPlaying = m_pAnimation->State(pState->m_strAnimClip);
+    return pState->pPlaying;
 }
 float& KXAction::LatestAnimationSpeed(const Clip* pClip) {
     for (auto& [pKnown, fSpeed] : m_LatestAnimationSpeed)

@@ -207,8 +207,8 @@ bool KXActionDefender::IsDelayCatch() {
 }
 bool KXActionDefender::IsInFieldFly() const {
     const KXGameState* pState = Single::GameState();
-    const KXBall* pBall = Ball();
-    return pBall && pBall->IsInGroundToFirstBound() &&
+    KXBall* pBall = Ball();
+    return pBall && pBall->IsInGroundToFirstBound() && !pBall->HitFlyInfo().IsDecisionToFoul() &&
            pBall->GetMaxHitHeight() >= Single::HardValue()->f_InInFieldFlyOfHeight && pState->IsFlyCatchMan() &&
            !Single::Judge()->m_bIsBunt && pState->m_iOutCount <= 1 &&
            (pState->IsMainSafeToBase12() || pState->IsMainSafeToALL());

@@ -162,6 +162,7 @@ bool KXActionDefender::CheckFlyOut(KXBall* pBall, bool bOut, bool bBeforeBallSta
                                    PacketData::pd_JudgeDecision& decision) {
     const bool bFly = pBall && (bBeforeBallState ? pBall->IsBeforeFlyBall() : pBall->IsFlyBall());
     if (!bFly && !bOut) return false;
+    if (Single::Judge()->m_bIsFoul) return false;  // a fumble in foul ground is called at once, and the ball is dead
     eEnterOrder eRunner = MainSafePlayer(eBASE::BASE_HOME);
     if (eRunner == eEnterOrder::NONE)
         if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter()) eRunner = pHitter->Info()->eOrderID;

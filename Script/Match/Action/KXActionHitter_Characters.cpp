@@ -118,7 +118,7 @@ void KXActionHitter::ReadPitch(eCommonEffect eUser, eCommonEffect eOther) {
     using enum eGameStep;
     PlaySound(eSoundID::Soundeffect_skill_suvi_start);
     PlaySound(eSoundID::Soundeffect_skill_suvi_heart);
-    if (Model()) Model()->m_bEyesShut = true;
+    if (Model()) Model()->CloseEye();
     PlayScreenEffect(Info()->IsUser() ? eUser : eOther, 1.5f);
     const SkillData* pSkill = Info()->GetSkillData();
     Single::Engine()->SetIngameProductionSpeed(static_cast<float>(100 - (pSkill ? pSkill->Special(2) : 0)) * 0.01f);
@@ -128,7 +128,7 @@ void KXActionHitter::ReadPitch(eCommonEffect eUser, eCommonEffect eOther) {
 }
 void KXActionHitter::EndToReadPitch() {
     Single::Engine()->SetIngameProductionSpeed(1);
-    if (Model()) Model()->m_bEyesShut = false;
+    if (Model()) Model()->OpenEye();
     for (eCommonEffect eEffect :
          {FX_Skill_Suvi_02, FX_Skill_Suvi_02_1, FX_Skill_Suvi_03, FX_Skill_Ema_02, FX_Skill_Ema_02_1})
         StopEffect(eEffect);
@@ -198,7 +198,7 @@ void KXActionHitter::OnFrameUpdateToOdalysStartAnim(int, int iFrame) {
 
 void KXActionHitter::OnEnterToImreStartAnim(int, int) {
     PlayEffectOnce(FX_Skill_Imre_04);
-    if (Model()) Model()->m_bEyesShut = true;
+    if (Model()) Model()->CloseEye();
     Info()->bEyeCloseManually = true;
 }
 // At every tick: over the relay the wait for the other client may outlast the clip.
@@ -223,7 +223,7 @@ void KXActionHitter::SetImreSkill() {
 }
 void KXActionHitter::OnExitToImreStart(int, int) {
     StopEffect(FX_Skill_Imre_04);
-    if (Model()) Model()->m_bEyesShut = false;
+    if (Model()) Model()->OpenEye();
     Info()->bEyeCloseManually = false;
 }
 void KXActionHitter::OnEnterToImreStartAnimGetBuffed(int, int) {

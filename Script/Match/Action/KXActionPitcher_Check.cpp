@@ -32,7 +32,7 @@ void KXActionPitcher::InitCheckBase() {
     m_eCheckBase = BASE_NONE;
     m_pActionCallToCheckBase = m_pSkillActiveCallBack = {};
     m_bPowerBall = eBallPower::None;
-    if (Model()) Model()->m_bEyesShut = false;
+    if (Model()) Model()->OpenEye();
 }
 bool KXActionPitcher::RegeditToCheckBase(eBASE eBase) {
     if (eBase <= BASE_HOME || !Single::Coach()->CheckToCheckBaseOfRunner(eBase)) return false;

@@ -4,6 +4,8 @@
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXAction.h"
+#include "Script/Match/Action/KXActionDefender.h"
+#include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
@@ -70,6 +72,8 @@ std::string_view KXActor::ActionName(const std::type_info& type) {
 bool KXActor::IsOfClass(const KXAction& action, const std::type_info& type) { return typeid(action) == type; }
 void KXActor::Install(std::unique_ptr<KXAction> pAction, std::string_view strName) {
     if (pAction) Runtime::Current().Retire(std::exchange(Action, std::move(pAction)));
+    m_pAsDefender = dynamic_cast<KXActionDefender*>(Action.get());
+    m_pAsHitter = dynamic_cast<KXActionHitter*>(Action.get());
     Action->SetAction(this);
     Action->strActionName = strName;
     Action->SetCtrlMode();
@@ -205,7 +209,7 @@ void KXActor::ApplyRunnerRevision() {  // the last step may go a little too far
     m_fRunnerRevision = std::max(m_fRunnerRevision - CorrectionStep, 0.0f);
 }
 void KXActor::SetEyeFlicker() {
-    if (m_pObject && m_pObject->m_bIsActive) m_pObject->Blink();
+    if (m_pObject && m_pObject->m_bIsActive) m_pObject->Blink(!m_pInfo->bEyeCloseManually);
 }
 bool KXActor::IsOverPitchCount() const {
     return m_pInfo->m_pCardData && m_pInfo->m_pCardData->Mpt <= RecordToPitcher.iPitchCount;

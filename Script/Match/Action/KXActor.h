@@ -7,6 +7,8 @@
 #include "Script/Match/Engine/KXTransform.h"
 
 class KXAction;
+class KXActionDefender;
+class KXActionHitter;
 class KXPlayerInfo;
 class KXPlayerModel;
 class KXTeam;
@@ -30,7 +32,15 @@ public:
         Install(pOld && IsOfClass(*pOld, typeid(T)) ? nullptr : std::make_unique<T>(), ActionName(typeid(T)));
         return static_cast<T*>(Action.get());
     }
-    template<class T> T* GetAction() const { return dynamic_cast<T*>(Action.get()); }
+    template<class T> T* GetAction() const {
+        if constexpr (std::is_same_v<T, KXActionDefender>) {
+            return m_pAsDefender;
+        } else if constexpr (std::is_same_v<T, KXActionHitter>) {
+            return m_pAsHitter;
+        } else {
+            return dynamic_cast<T*>(Action.get());
+        }
+    }
     template<class T> bool IsAction() const { return GetAction<T>() != nullptr; }
 
     // ---- place
@@ -105,5 +115,8 @@ private:
     void ApplyRunnerRevision();
 
     SceneObject* m_pBody = nullptr;
+    // The action, when it is of that class. They are asked for many times a tick, too often for a dynamic_cast.
+    KXActionDefender* m_pAsDefender = nullptr;
+    KXActionHitter* m_pAsHitter = nullptr;
     std::string strTimeKey;
 };

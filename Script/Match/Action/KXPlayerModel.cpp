@@ -143,7 +143,7 @@ bool KXPlayerModel::ChangeUniform(std::string_view uniformName, eHomeGround home
 FigureLook KXPlayerModel::Look() const {
     if (!m_PlayerCard) return {};
     FigureLook look = LookOf(*m_PlayerCard, FindUniform(m_UniformName), m_HomeGround);
-    look.eyesShut = m_bEyesShut;
+    look.eyesShut = AreEyesShut();
     look.equipment = eEquipment::None;
     for (const auto& [ePart, flag] : LobbyParts)
         if (GetParts(ePart) && GetParts(ePart)->ActiveSelf()) look.equipment = *look.equipment | flag;
@@ -255,10 +255,10 @@ bool KXPlayerModel::IsBallCatchEffectOn() const {
     return GetParts(BallCatchEffect) && GetParts(BallCatchEffect)->ActiveInTree();
 }
 
-void KXPlayerModel::Blink() {
+void KXPlayerModel::Blink(bool bMayBegin) {
     constexpr int Shut = 3;  // ticks
     if (--m_iBlinkTic > 0) return;
     ShowDice scope;
-    m_bEyesShut = !m_bEyesShut;
-    m_iBlinkTic = m_bEyesShut ? Shut : Dice().Between(45, 150);
+    m_bBlinks = bMayBegin && !m_bBlinks;
+    m_iBlinkTic = m_bBlinks ? Shut : Dice().Between(45, 150);
 }

@@ -35,14 +35,14 @@ public:
     void ChangeParentBone(ePlayerMesh ePart, const BoneInfo& info);
 
     void SetFaceExpression(eFaceExpression eExpression) { m_eExpression = eExpression; }
-    void CloseEye() { m_bEyesShut = true; }
+    void CloseEye() { m_bEyesShut = true; }  // until OpenEye
     void OpenEye() { m_bEyesShut = false; }
-    void Blink();  // now and then
+    void Blink(bool bMayBegin);  // once a tick; closes the eyes briefly now and then
+    bool AreEyesShut() const { return m_bEyesShut || m_bBlinks; }
 
     bool m_bIsActive = false;  // counts as shown; a hidden player's action stands still
     eActorType m_eRole = eActorType::None;
     eFaceExpression m_eExpression = eFaceExpression::Normal;
-    bool m_bEyesShut = false;
 
 private:
     static std::string GetStrToFBX(ePlayerMesh ePart, const StaticData::sd_PlayerCard& card);
@@ -55,5 +55,6 @@ private:
     std::string m_UniformName;
     eHomeGround m_HomeGround = eHomeGround::None;
     std::array<Ref<SceneObject>, 28> m_dicParts;  // by ePlayerMesh
-    int m_iBlinkTic = 0;
+    bool m_bEyesShut = false, m_bBlinks = false;
+    int m_iBlinkTic = 0;  // until the blink begins or ends
 };

@@ -425,10 +425,13 @@ void KXBall::SetMoveToPitchFrame(int iFrame) {
 Vec3 KXBall::GetNextInterpolationPostion(float fRatio) const {
     const float fAhead = fRatio - std::floor(fRatio) + Single::Timer()->m_fFixedUpdateRatio + 1;
     const int iWhole = ToInt(fAhead);
-    const PitchPastInfo* pTarget = m_pPitchInfo.GetPastInfo(m_pPitchInfo.m_iFrame + iWhole);
-    if (!pTarget) pTarget = m_pPitchInfo.GetPastInfoToLast();
-    if (!pTarget) return GetPosition();
-    return GetPosition() + (pTarget->m_vPosition - GetPosition()) * (fAhead - static_cast<float>(iWhole));
+    const auto PlaceAhead = [this](int iFrames) {
+        const PitchPastInfo* pFrame = m_pPitchInfo.GetPastInfo(m_pPitchInfo.m_iFrame + iFrames);
+        if (!pFrame) pFrame = m_pPitchInfo.GetPastInfoToLast();
+        return pFrame && iFrames > 0 ? pFrame->m_vPosition : GetPosition();
+    };
+    const Vec3 vFrom = PlaceAhead(iWhole - 1);  // the two fractions may add up to more than a frame
+    return vFrom + (PlaceAhead(iWhole) - vFrom) * (fAhead - static_cast<float>(iWhole));
 }
 
 // ---- for the board

@@ -1,5 +1,8 @@
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/PresentationTables.h"
+#include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Ball/KXBall.h"
@@ -23,6 +26,7 @@ void KXCameraManagerKXT::Initialize() {
     PassCameraChange = false;
     m_CatchDefender = eDefensePosition::NONE;
     m_bResetCamera = true;
+    m_iSimulViewIndex = 1;
     m_bMiniVIewCamear = m_blurred = false;
     AllCloseMiniViewCamera();
     ForceSkipFade();
@@ -54,6 +58,42 @@ void KXCameraManagerKXT::SetCamera(eCameraStep eStep, SceneObject* pTarget, Vec3
     m_start.target = pTarget;
     m_start.position = vPos == Vec3{} ? std::nullopt : std::optional(vPos);
     Platform::AD::SetGameAD(eStep);
+    ChangeCamera(m_iSimulViewIndex);
+}
+
+// ---- the view of a simulated match
+
+namespace {
+constexpr std::string_view SavedCamera = "UserCameraInfo";
+}
+
+void KXCameraManagerKXT::SetSimulationPose(const KXCameraInfo& pose) {
+    if (m_eCurrentCameraStep != SimulationView) return;
+    if (std::exchange(m_eFilmedStep, SimulationView) != SimulationView)
+        m_cCameraController.StartDirection(*m_pShots->Of(SimulationView), m_start);
+    m_cCameraController.SetPose(pose);
+}
+void KXCameraManagerKXT::ChangeCamera(int id) {
+    m_iSimulViewIndex = id;
+    if (m_eCurrentCameraStep != SimulationView) return;
+    if (const CameraViewData* view = (*Single::TableData()->GetTable<CameraViewPointTable>())[id])
+        SetSimulationPose({view->Point, Quat::Euler(view->Rotate.x, view->Rotate.y, view->Rotate.z), view->FOV});
+}
+void KXCameraManagerKXT::SaveCameraInfo() const {
+    if (m_eCurrentCameraStep != SimulationView) return;
+    const auto [at, turn, degrees] = m_cCameraController.GetPose(1);
+    EncryptedPlayerPrefs::SetString(SavedCamera, Format("{0}/{1}/{2}/{3}/{4}/{5}/{6}/{7}", at.x, at.y, at.z, turn.x,
+                                                        turn.y, turn.z, turn.w, degrees));
+}
+void KXCameraManagerKXT::LoadCameraInfo() {
+    const std::string stored = EncryptedPlayerPrefs::GetString(SavedCamera);
+    std::vector<float> n;
+    for (std::string_view item : Split(stored, '/')) {
+        const std::optional<double> number = ReadFloat(item);
+        if (!number) return;
+        n.push_back(static_cast<float>(*number));
+    }
+    if (n.size() == 8) SetSimulationPose({{n[0], n[1], n[2]}, {n[3], n[4], n[5], n[6]}, n[7]});
 }
 
 // ---- filming

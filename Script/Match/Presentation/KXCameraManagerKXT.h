@@ -33,6 +33,11 @@ public:
     eCameraStep eCurrentCameraStep() const { return m_eCurrentCameraStep; }
     eCameraStep OldCameraStep() const { return m_eOldCameraStep; }
 
+    // ---- the view of a simulated match. Poses are set, saved and loaded only while SimulationView is the step.
+    void ChangeCamera(int id);  // a row of the table of view points; it also holds for the next time
+    void SaveCameraInfo() const;
+    void LoadCameraInfo();  // a stored text that is damaged changes nothing
+
     // ---- what is drawn
     KXCameraInfo GetPose(float fTickPart) const;
     eMatchShot Shot() const { return m_cCameraController.Shot(); }
@@ -86,6 +91,7 @@ private:
     }
     eCameraStep GetStepToFilm() const;
     void FilmStep();
+    void SetSimulationPose(const KXCameraInfo& pose);
 
     std::shared_ptr<const CameraShots> m_pShots;
     eCameraStep m_eOldCameraStep = eCameraStep::None, m_eCurrentCameraStep = eCameraStep::None;
@@ -98,6 +104,7 @@ private:
     bool m_blurred = false, m_carriesListener = false;
     CameraShake m_cShake;
     Fade m_fade;
+    int m_iSimulViewIndex = 1;
     int m_iHitTics = 0;  // since the ball was hit, while it flies
     float m_fZoomTime = 0, m_fTraceValue = 0;
     eDefensePosition m_CatchDefender = eDefensePosition::NONE;

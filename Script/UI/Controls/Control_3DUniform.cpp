@@ -145,5 +145,5 @@ void Control_3DUniform::Blink() {
     m_sinceBlink += Time().UnscaledDelta();
     if (m_sinceBlink > BlinkEvery + BlinkLasts) m_sinceBlink = 0;
     m_sinceBlink > BlinkEvery ? m_model.CloseEye() : m_model.OpenEye();
-    m_figure->look->eyesShut = m_model.m_bEyesShut;
+    m_figure->look->eyesShut = m_model.AreEyesShut();
 }

@@ -9,6 +9,8 @@
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Players/TeamData.h"
 #include "Script/Network/Messages/Relay.h"
+#include "Script/UI/InGame/KXUIEndInning_InningInfo.h"
+#include "Script/UI/InGame/KXUIEndInning_PlayerInfo.h"
 #include "Script/UI/InGame/MatchFacts.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "Script/UI/Widgets/PlayerNickName.h"
@@ -29,6 +31,9 @@ void KXUIEndInningManager::OnEnable() {
                               (bEnglish ? KXUtil::ToOrdinal(iInning) : Format("{0}", iInning)) +
                               KFSLocalization::Get("Ingame_Notice_Th"));
     const KXTeam *pAway = pEngine->GetTeamToAway(), *pHome = pEngine->GetTeamToHome();
+    nextHalf->SetInning(Single::GameState()->GetNextInningMode());
+    const KXTeam& batsNext = bMiddle ? *pHome : *pAway;
+    upNext->SetPlayerInfo(batsNext.GetActorToHitterOrder(batsNext.NowOnePlayerHitterOrderID()));
     MatchFacts::SetName(m_pTopTeamName, *pAway);
     MatchFacts::SetName(m_pBottomTeamName, *pHome);
     MatchFacts::SetPatch(m_pTopEmblem, *pAway);

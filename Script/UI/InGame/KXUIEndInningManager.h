@@ -3,6 +3,8 @@
 #include "Script/UI/InGame/IngameUI.h"
 
 class KXTeam;
+class KXUIEndInning_InningInfo;
+class KXUIEndInning_PlayerInfo;
 class PlayerNickName;
 namespace engine {
 class Label;
@@ -20,6 +22,8 @@ public:
         m_pBottomError;
     Ref<PlayerNickName> m_pTopTeamName, m_pBottomTeamName;  // visitors, hosts
     Ref<engine::Sprite> m_pTopEmblem, m_pBottomEmblem;
-    FIELDS(label_inning, m_pTopScore, m_pBottomScore, m_pTopHits, m_pBottomHits, m_pTopError, m_pBottomError,
-           m_pTopTeamName, m_pBottomTeamName, m_pTopEmblem, m_pBottomEmblem)
+    Ref<KXUIEndInning_InningInfo> nextHalf;
+    Ref<KXUIEndInning_PlayerInfo> upNext;
+    FIELDS(nextHalf, upNext, label_inning, m_pTopScore, m_pBottomScore, m_pTopHits, m_pBottomHits, m_pTopError,
+           m_pBottomError, m_pTopTeamName, m_pBottomTeamName, m_pTopEmblem, m_pBottomEmblem)
 };

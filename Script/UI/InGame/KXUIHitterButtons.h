@@ -2,6 +2,7 @@
 // The buttons of who bats. Where Ready was, Swing stands.
 #include "engine/ui/Control.h"
 
+class KeyMotion;
 namespace engine {
 class Button;
 class EventTrigger;
@@ -15,7 +16,9 @@ public:
     Ref<Button> m_pBunt;
     Ref<SceneObject> m_pPvPSteal, longLeadOn;  // over the relay: runners who will steal take a longer lead
     Ref<Label> m_PvPStealCount;
-    FIELDS_AFTER(engine::Control, m_pNormalReady, m_pNormalSwing, m_pBunt, m_pPvPSteal, longLeadOn, m_PvPStealCount)
+    Ref<KeyMotion> readyPrompt;  // reminds a batter who lets the pitcher wait
+    FIELDS_AFTER(engine::Control, readyPrompt, m_pNormalReady, m_pNormalSwing, m_pBunt, m_pPvPSteal, longLeadOn,
+                 m_PvPStealCount)
     METHODS(OnEventPvPStealMode, OnEventToReadyClick, OnEventToSwingPress, OnEventToSwingRelease, OnEventToBuntClick)
 
     void SetActiveToReady(bool bIsActive);
@@ -28,4 +31,13 @@ public:
     void OnEventPvPStealMode();
 
     void OnFrame() override;
+    void OnEnable() override { InitDirectionReady(); }
+
+private:
+    void InitDirectionReady();
+    void StartReadyDirection();
+    void StopReadyDirection();
+
+    std::optional<double> m_promptAt;  // when the prompt is due
+    bool m_waitsForReady = false;
 };

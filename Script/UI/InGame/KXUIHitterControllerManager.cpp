@@ -19,6 +19,7 @@ void KXUIHitterControllerManager::OnStart() {
         pStick->eventTouch.Add(::Call<&KXUIHitterControllerManager::OnTouchMove>(this));
         pStick->eventTouchEnd.Add(::Call<&KXUIHitterControllerManager::OnTouchEnd>(this));
     }
+    m_cUIBatDirectionJoystick->eventStickDirection.Add(::Call<&KXUIHitterControllerManager::OnStickDirection>(this));
     OnFrame();
 }
 void KXUIHitterControllerManager::OnFrame() {
@@ -43,6 +44,7 @@ void KXUIHitterControllerManager::ShowControls() const {
     Show(&m_pOneHandSwing->Object(), !bReady && eType == OneHand);
     Show(&m_cUIBuntJoystick->Object(), !bReady && eType == BuntDetail);
     Show(&m_pJoystick->Object(), (eType != AutoTwoHand && eType != OneHand) || Skills().IsJoystickManual());
+    Show(&m_cUIBatDirectionJoystick->Object(), eType == TwoHand && !tray->ActiveSelf());
     Show(bunt, Port().IsAllowed(eCtrlOrder::Bunt));
     Show(aim, Port().IsAllowed(eCtrlOrder::Aim));
     Show(style, Port().IsAllowed(eCtrlOrder::HitterControl));
@@ -88,6 +90,9 @@ void KXUIHitterControllerManager::OnTouchMove(Tracked* pSender, const KXEventArg
     } else if (!Skills().IsJoystickManual() || !Port().GuessArea(vDrag)) {
         Port().MoveBat(vDrag);
     }
+}
+void KXUIHitterControllerManager::OnStickDirection(Tracked*, const KXEventArgs* pArgs) {
+    Port().BatDirection(KXEventKXT::GetArgs<Vec2>(pArgs));
 }
 void KXUIHitterControllerManager::OnTouchEnd(Tracked* pSender, const KXEventArgs*) {
     if (!KXGameEngineKXT::Living()) return;  // a stick also lets go when its scene ends

@@ -4,10 +4,12 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Control/SkillControls.h"
+#include "Script/UI/Kit/KeyMotion.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Touches.h"
+#include "engine/ui/Tween.h"
 
 namespace {
 // In the order of the menu. Sides are named as the pitcher's camera sees them: left field lies at its right.
@@ -31,12 +33,22 @@ void KXUIInGame_Shift::OnCreate() {
     IngameUI::OnCreate();
     TheTouches().onPress.Add(::Call<&KXUIInGame_Shift::OnPressAnywhere>(this));
 }
+void KXUIInGame_Shift::ShowEffect(std::optional<eSimulCtrlShift> eShift) const {
+    using enum eSimulCtrlShift;
+    constexpr eSimulCtrlShift WithEffect[] = {Back, Front, Left, Right, Base};
+    for (size_t i = 0; i < std::min(m_EffectsSHift.size(), std::size(WithEffect)); ++i) {
+        m_EffectsSHift[i]->SetActive(eShift == WithEffect[i]);
+        if (eShift == WithEffect[i]) m_EffectsSHift[i]->Get<KeyMotion>()->Play("Flash");
+    }
+}
 void KXUIInGame_Shift::Init() {
+    ShowEffect({});
     if (const KXGameState* pState = Single::GameState()) SelectShift(pState->m_eSimulCtrlShiftMode, false);
     OnClickCloseShift();
 }
 void KXUIInGame_Shift::SelectShift(eSimulCtrlShift eShift, bool activeEffect) {
     if (activeEffect && !Port().Shift(eShift)) return;
+    if (activeEffect) ShowEffect(eShift);
     for (size_t i = 0; i < std::size(Entries); ++i) {
         const bool bOn = Entries[i].eShift == eShift;
         if (i < m_arrayOn.size() && m_arrayOn[i]) m_arrayOn[i]->SetActive(bOn);
@@ -49,6 +61,9 @@ void KXUIInGame_Shift::SelectShift(eSimulCtrlShift eShift, bool activeEffect) {
 void KXUIInGame_Shift::OnClickShift() {
     if (m_goShiftMenu) m_goShiftMenu->SetActive(true);
     if (m_goShiftBtn) m_goShiftBtn->SetActive(false);
+    if (!m_tweenShift) return;
+    m_tweenShift->Reset();
+    m_tweenShift->PlayForward();
 }
 void KXUIInGame_Shift::OnClickCloseShift() {
     if (m_goShiftMenu) m_goShiftMenu->SetActive(false);

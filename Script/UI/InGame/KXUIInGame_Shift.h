@@ -7,6 +7,7 @@
 namespace engine {
 class Label;
 class Sprite;
+class TweenPosition;
 }  // namespace engine
 
 class KXUIInGame_Shift : public IngameUI {
@@ -25,12 +26,15 @@ public:
     void OnClickShiftOf(eSimulCtrlShift eShift);  // an entry of the menu
 
     Ref<SceneObject> m_goShiftMenu, m_goShiftBtn;
-    std::vector<Ref<SceneObject>> m_arrayOn;  // marks of the entries, in the order of the menu
+    std::vector<Ref<SceneObject>> m_arrayOn;       // marks of the entries, in the order of the menu
+    std::vector<Ref<SceneObject>> m_EffectsSHift;  // flash the choice over the field: Back, Front, Left, Right, Base
+    Ref<TweenPosition> m_tweenShift;               // slides the menu in
     Ref<Sprite> m_shiftIcon;
     Ref<Label> m_shiftLabel;
-    FIELDS(m_goShiftMenu, m_goShiftBtn, m_arrayOn, m_shiftIcon, m_shiftLabel)
+    FIELDS(m_goShiftMenu, m_goShiftBtn, m_arrayOn, m_EffectsSHift, m_tweenShift, m_shiftIcon, m_shiftLabel)
     METHODS(OnClickShift, OnClickCloseShift, OnClickShiftOf)
 
 private:
+    void ShowEffect(std::optional<eSimulCtrlShift> eShift) const;  // and hides the others
     void OnPressAnywhere(SceneObject* pObject, bool bBegins);
 };

@@ -8,13 +8,16 @@
 #include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/MatchNow.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
 bool KXUIPastBallInfo::IsWanted() const {
-    constexpr int Stays = 90;  // ticks of the ball's flight
+    constexpr int Stays = 90;  // ticks of the play; a close view of a base needs the room sooner
+    if (Single::GameStep()->m_iCallCnt >= Stays || Single::Camera()->Shot() == eMatchShot::Base) return false;
     KXBall* pBall = Single::Engine()->GetCurrentBall();
     return pBall && pBall->HitFlyInfo().m_pHitInfo && pBall->HitFlyInfo().m_iFrame < Stays;
 }

@@ -9,6 +9,7 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Control/SkillControls.h"
+#include "Script/UI/InGame/Fx_SuviPitchButton.h"
 #include "Script/UI/InGame/IngameUI.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/render/Theme.h"
@@ -40,7 +41,7 @@ void KXUISelectPitchTypeButton::SetButton(Callback<ePitchType> pPress, Callback<
     if (m_pArrow) m_pArrow->sprite = ArrowOf(eType);
     if (m_pName) m_pName->SetText(Upper(KXHardKXT::GetStrToPitchType(eType)));
     if (m_pPitchStat) m_pPitchStat->SetText(iStat > 0 ? Format("{0}", iStat) : std::string());
-    Show(m_SuviTrap, IsAwaited());
+    if (m_SuviTrap) ShowTrap();
     Show(m_goSpecialOn, KXHardKXT::IsSpaceialPitch(eType));
 }
 void KXUISelectPitchTypeButton::PlayEntry(float fDelay) {
@@ -55,6 +56,7 @@ void KXUISelectPitchTypeButton::OnFrame() {
     m_pArrow->Place().SetLocalScale(Vec3{1, 1, 1} * (1 + Swell * Sin(m_bounced * Beat)));
 }
 void KXUISelectPitchTypeButton::SetState(bool bIsSelect) {
+    m_selected = bIsSelect;
     if (m_pFace) m_pFace->sprite = bIsSelect ? "Pitch.Selected" : "Pitch";
     const Color color = ColorOf(bIsSelect ? "Ink" : "Cream");
     constexpr float Lesser = 0.75f;
@@ -95,15 +97,18 @@ bool KXUISelectPitchTypeButton::IsSigned() const {
 }
 // A batter may sit on one pitch. Once he has seen it from this pitcher, it is known which; before, it may be any that
 // he hasn't seen.
-bool KXUISelectPitchTypeButton::IsAwaited() const {
+void KXUISelectPitchTypeButton::ShowTrap() const {
+    m_SuviTrap->Object().SetActive(false);
     const KXActor *pPitcher = Single::Engine()->GetActorToPitcher(),
                   *pHitter = Single::Engine()->GetActorToNowHitter(false);
     const SkillData* pSkill = pHitter ? pHitter->m_pInfo->GetSkillData() : nullptr;
-    if (!pPitcher || !pSkill || pSkill->Condition != eSkillCondition::SittingOn) return false;
+    if (!pPitcher || !pSkill || pSkill->Condition != eSkillCondition::SittingOn) return;
     const auto& batting = pHitter->m_pInfo->SkillRecordInfo;
     const auto Seen = [&](ePitchType eType) {
         return batting.ContainPitchTypeReceivedAfterEnter(eType) &&
                pPitcher->m_pInfo->SkillRecordInfo.ContainPitchTypeAfterEnter(eType);
     };
-    return Seen(batting.ePitchTypeSittingOn) ? m_ePitchType == batting.ePitchTypeSittingOn : !Seen(m_ePitchType);
+    const bool bKnown = Seen(batting.ePitchTypeSittingOn);
+    m_SuviTrap->Object().SetActive(bKnown ? m_ePitchType == batting.ePitchTypeSittingOn : !Seen(m_ePitchType));
+    m_SuviTrap->SetUndefined(!bKnown);
 }

@@ -3,6 +3,7 @@
 #include "Script/Framework/Enums/Pitch.h"
 #include "engine/ui/Touches.h"
 
+class Fx_SuviPitchButton;
 namespace engine {
 class Label;
 class Sprite;
@@ -12,9 +13,9 @@ class KXUISelectPitchTypeButton : public engine::Control, public engine::Touchab
 public:
     Ref<Sprite> m_pFace, m_pArrow;
     Ref<Label> m_pName, m_pPitchStat;
-    Ref<SceneObject> m_goSkillEffect;  // a skill of his makes this pitch better now
-    Ref<SceneObject> m_SuviTrap;       // the batter may be waiting for it
-    Ref<SceneObject> m_goSpecialOn;    // the frame of a character's own pitch
+    Ref<SceneObject> m_goSkillEffect;    // a skill of his makes this pitch better now
+    Ref<Fx_SuviPitchButton> m_SuviTrap;  // the batter may be waiting for it
+    Ref<SceneObject> m_goSpecialOn;      // the frame of a character's own pitch
     FIELDS_AFTER(engine::Control, m_pFace, m_pArrow, m_pName, m_pPitchStat, m_goSkillEffect, m_SuviTrap, m_goSpecialOn)
 
     // Without callbacks it only shows the pitch.
@@ -22,6 +23,7 @@ public:
     void PlayEntry(float fDelay);
     static std::string_view ArrowOf(ePitchType eType);  // the icon of its break, as the camera sees it
     void SetState(bool bIsSelect);
+    bool IsSelected() const { return m_selected; }
     void SetActive(bool bIsActive);
 
     void OnFrame() override;
@@ -32,8 +34,9 @@ public:
 private:
     bool IsBetterBySkill() const;
     bool IsSigned() const;  // by a catcher who makes it better
-    bool IsAwaited() const;
+    void ShowTrap() const;
     Callback<ePitchType> m_pEventToPress;
     Callback<> m_pEventToRelease;
+    bool m_selected = false;
     float m_bounced = 0;  // seconds since the catcher signed it
 };

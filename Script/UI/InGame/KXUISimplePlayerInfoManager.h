@@ -17,6 +17,8 @@ public:
     FIELDS(userInfo, opponentInfo)
 
 private:
+    void NotePitch() const;
+
     float m_untilRefresh = 0;  // seconds
     int m_shownVisit = 0;      // of the step in which the tags were filled
 };

@@ -27,6 +27,8 @@ void KXUI_EndGameResult::OnEnable() {
     m_pOutcome->SetText(strOutcome);
     m_pOutcome->Place().SetLocalScale({fScale, fScale, 1});
     m_pOutcome->color = ColorOf(bWon ? "Tomato" : "Cream");
+    m_pOutcome->effect = bWon ? TextEffect::Shadow : TextEffect::Outline;  // cream alone is lost against a day's sky
+    m_pOutcome->effectDistance = bWon ? Vec2{0, 8} : Vec2{5, 5};
     Show(m_pWon, bWon);
     Show(next, !bWatched);
     const auto WhoPlays = [&](bool bHome) {

@@ -75,6 +75,7 @@ void StrikeZoneView::Draw(Canvas& canvas) {
     DrawMark(canvas, zone.m_pBallPassMark);
     if (!bats) return;
     if (zone.IsObjectActivated(eZoneObject::BuntArrow)) DrawBuntArrow(canvas);
+    DrawBatDirection(canvas);
     DrawBat(canvas);
     DrawArrival(canvas);
 }
@@ -134,6 +135,22 @@ void StrikeZoneView::DrawBuntArrow(Canvas& canvas) {
         canvas.Line(line, 9, ColorOf("Ink").WithAlpha(Edging));
         canvas.Line(line, 5, ColorOf("Sun"));
     }
+}
+
+// A chevron outside the zone, on the side to which the batter means to hit.
+void StrikeZoneView::DrawBatDirection(Canvas& canvas) {
+    constexpr Vec2 Ways[] = {{},       {0, -1}, {0, 1},  {-1, 0}, {1, 0},
+                             {-1, -1}, {1, -1}, {-1, 1}, {1, 1}};  // by eBatDirection
+    constexpr float Clear = 30, Arm = 16;                          // units
+    const Vec2 way = Ways[static_cast<size_t>(Single::StrikeZone()->m_eBatDirection)];
+    const auto frame = FrameOnScreen();
+    if (!frame || way == Vec2{}) return;
+    const Vec2 along = way / way.Length(), across{-along.y, along.x};
+    const Vec2 tip =
+        Vec2{frame->x + frame->width * (1 + way.x) / 2, frame->y + frame->height * (1 + way.y) / 2} + along * Clear;
+    const Vec2 line[] = {tip + (across - along) * Arm, tip, tip - (across + along) * Arm};
+    canvas.Line(line, 11, ColorOf("Ink").WithAlpha(Edging));
+    canvas.Line(line, 7, ColorOf("Sun"));
 }
 
 // Strikes are full, balls are rings. The number is that of the pitch.

@@ -34,6 +34,7 @@ private:
     static void DrawMark(Canvas& canvas, const KXUIPastBallMark& mark);
     static void DrawHotZones(Canvas& canvas);
     static void DrawBuntArrow(Canvas& canvas);
+    static void DrawBatDirection(Canvas& canvas);
     void DrawBat(Canvas& canvas) const;
     void DrawArrival(Canvas& canvas) const;
 

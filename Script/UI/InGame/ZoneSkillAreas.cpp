@@ -58,12 +58,13 @@ void DrawCatchersSpot(Canvas& canvas, const KXUIStrikeZone& zone) {
 void DrawCatchersSign(Canvas& canvas, const KXUIStrikeZone& zone) {
     const KXUIPitchingDirection& sign = zone.m_PitchingDirection;
     const auto frame = View::FrameOnScreen();
-    if (!frame || sign.isOff) return;
+    if (!frame || sign.GetOpenness() <= 0) return;
     constexpr int InRow = KXUIPitchingDirection::MarksInRow;
     constexpr float Apart = 44, First = 27, Round = 14, Width = 2 * First + (InRow - 1) * Apart;
     const float height = static_cast<float>(sign.GetBalloonHeight());
-    const Vec2 corner{frame->x + frame->width + 10, frame->y - height - 24};
-    const Vec2 tail[] = {corner + Vec2{4, height - 34}, corner + Vec2{24, height - 6}, corner + Vec2{-18, height + 14}};
+    const Vec2 corner{18, -height - 14};  // from the tip of the tail, out of which it grows
+    canvas.PushPlace({frame->x + frame->width - 8, frame->y - 10}, sign.GetOpenness(), 0);
+    const Vec2 tail[] = {corner + Vec2{4, height - 34}, corner + Vec2{24, height - 6}, {}};
     const Color paper = ColorOf("Cream");
     canvas.Polygon(tail, paper);
     canvas.FillRounded({corner.x, corner.y, Width, height}, Round, paper);
@@ -72,6 +73,7 @@ void DrawCatchersSign(Canvas& canvas, const KXUIStrikeZone& zone) {
             corner + Vec2{First + Apart * static_cast<float>(i % InRow), First + Apart * static_cast<float>(i / InRow)};
         canvas.Disc(at, i == sign.lit ? 17.0f : 9.0f, ColorOf(i == sign.lit ? "Tomato" : "Ink3"));
     }
+    canvas.Pop();
 }
 
 constexpr struct {

@@ -48,7 +48,7 @@ TEST(PlayedMatch, HisFieldersThrowWhereHeSays) {
 
 TEST(PlayedMatch, ASwingCountsFromWhereBetweenTwoTicksItCame) {
     float last = 1;  // the later it comes, the further the ball goes the other way
-    for (float ratio : {0.0f, 0.3f, 0.55f, 0.8f}) {
+    for (float ratio : {0.0f, 0.3f, 0.6f, 0.95f}) {
         FirstPitch pitch(1);
         pitch.Until([] {
             KXBall* ball = Single::Engine()->GetCurrentBall();

@@ -6,7 +6,7 @@
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
-#include "tests/Test.h"
+#include "tests/Script/Match/ScriptedPlay.h"
 
 using enum eCameraStep;
 
@@ -46,15 +46,12 @@ TEST(Camera, ViewTestsFollowTheStepThatIsOnOrWaits) {
     EXPECT_EQ(camera.eCurrentCameraStep(), HitsPlay);
 }
 
-// Across a whole match: within a shot no jump, and never a pose that can't be drawn. Close plays are circled while the
-// match goes on.
-static void FilmAMatch(uint64_t seed, std::map<eMatchShot, int>& cuts) {
-    TestGame game(seed);
-    StartMatch({seed, 9, false});
+// Counts the shots, and expects no jump within one and never a pose that can't be drawn.
+static void FilmUntil(TestGame& game, eGameStep end, std::map<eMatchShot, int>& cuts) {
     KXCameraManagerKXT& camera = *Single::Camera();
     KXCameraInfo before;
     int cut = -1;
-    for (int i = 0; i < 60000 && !Single::GameStep()->IsCurrentStep(eGameStep::EndGame); ++i) {
+    for (int i = 0; i < 60000 && !Single::GameStep()->IsCurrentStep(end); ++i) {
         game.Step();
         const KXCameraInfo start = camera.GetPose(0), end = camera.GetPose(1);
         ASSERT_TRUE(IsFinite(end.pos) && end.FOV > 0.5f && end.FOV < 60) << NameOf(camera.Shot());
@@ -71,12 +68,87 @@ static void FilmAMatch(uint64_t seed, std::map<eMatchShot, int>& cuts) {
 }
 
 TEST(Camera, FilmsAWholeMatchWithoutJumps) {
+    TestGame game;
+    StartMatch({1, 9, false});
     std::map<eMatchShot, int> cuts;
-    for (uint64_t seed = 2; seed < 8 && !(cuts[eMatchShot::Base] && cuts[eMatchShot::HomeRun]); ++seed)
-        FilmAMatch(seed, cuts);  // not every match has both
-    for (eMatchShot shot : {eMatchShot::Path, eMatchShot::Pitching, eMatchShot::Field, eMatchShot::Fly,
-                            eMatchShot::Base, eMatchShot::HomeRun})
+    FilmUntil(game, eGameStep::EndGame, cuts);
+    for (eMatchShot shot : {eMatchShot::Path, eMatchShot::Pitching, eMatchShot::Field})
         EXPECT_GT(cuts[shot], 0) << NameOf(shot);
+}
+
+// Plays that not every match has, and shots that only the camera button or a skill gives.
+TEST(Camera, FilmsOrderedHitsWithoutJumps) {
+    struct Case {
+        float power, up, round;
+        eCameraStep ordered;  // when the ball flies
+        eMatchShot seen;
+    };
+    for (const Case& c :
+         {Case{37, 45, 0, None, eMatchShot::Fly}, Case{56, 30, -25, None, eMatchShot::HomeRun},
+          Case{18, -4, -35, None, eMatchShot::Base}, Case{38, 12, 20, HitsPlay_CurveSkill, eMatchShot::Field},
+          Case{38, 12, -20, HomeRun_Nodoubt_Fly_Left, eMatchShot::Follow},
+          Case{38, 12, -20, SimulMiniViewHitsPlay, eMatchShot::Simulation}}) {
+        SCOPED_TRACE(Format("{0} at {1} m/s, {2} degrees", c.seen, c.power, c.round));
+        ScriptedPlay play;
+        play.Hit(c.power, c.up, c.round);
+        play.Steps(c.ordered == None ? 0 : 30);
+        Single::Camera()->SetCamera(c.ordered);
+        std::map<eMatchShot, int> cuts;
+        FilmUntil(play, eGameStep::InPlayReady, cuts);
+        EXPECT_GT(cuts[c.seen], 0);
+    }
+}
+
+TEST(Camera, ZoomsFasterEachTickAndKeepsWithinItsLimits) {
+    CameraInfo info{.vMinLimitMove = {5, 0, 0}, .vMaxLimitMove = {0, 3, 0}, .fFOVSpeed = 1, .fFOVAccSpeed = 0.5f};
+    float degrees = 60, acceleration = 0;
+    for (const float next : {61.5f, 63.5f, 64.0f, 64.0f})
+        EXPECT_EQ(degrees = info.ZoomInAndOut(degrees, 64, acceleration), next);
+    EXPECT_EQ(info.Limit({1, 9, -99}, 2), (Vec3{5, 3, -99}));
+    EXPECT_EQ(info.Limit({99, -9, 0}, 2), (Vec3{99, -9, 0}));
+    info.m_bTraceRotate = true;
+    EXPECT_EQ(info.Limit({-1, 0, 0}, 2).x, 2);
+    EXPECT_EQ(info.Limit({-1, 0, 0}, 0).x, -1);
+    info.fTraceDistance = 10;
+    EXPECT_EQ(info.MoveToTarget({}, {0, 0, 9}, 30, 0).z, 0);
+    EXPECT_GT(info.MoveToTarget({}, {0, 0, 11}, 30, 0).z, 0);
+}
+
+TEST(Camera, SeesWithTheBatterAndFromBehindHim) {
+    ScriptedPlay play;
+    const KXActor& batter = *Single::Engine()->GetActorToNowHitter();
+    CameraController camera;
+    camera.StartDirection(*CameraShots::Get()->Of(Pitcher_FromHitter), {});
+    EXPECT_LT(Distance(camera.GetPose(1).pos.Flat(), batter.GetPosition(true)), 0.1f);
+    play.Hit(38, 12, 20);
+    play.Steps(50);
+    camera.StartDirection(*CameraShots::Get()->Of(HomeRunModeHitsPlay), {});
+    const KXCameraInfo pose = camera.GetPose(1);
+    EXPECT_EQ(pose.pos.y, 1);
+    EXPECT_NEAR(Distance(pose.pos.Flat(), batter.GetPosition(true)), 6, 0.01f);
+    EXPECT_LT(Angle((pose.rotate * Axis::Forward).Flat(), (batter.GetPosition(true) - pose.pos).Flat()), 1);
+}
+
+TEST(Camera, TheSimulationViewIsChosenSavedAndLoaded) {
+    TestGame game;
+    StartMatch({1, 3, false});
+    KXCameraManagerKXT& camera = *Single::Camera();
+    camera.ChangeCamera(3);
+    camera.SaveCameraInfo();
+    EXPECT_FALSE(EncryptedPlayerPrefs::HasKey("UserCameraInfo")) << "another view is on";
+    camera.SetCamera(SimulationView);
+    const KXCameraInfo third = camera.GetPose(1);
+    EXPECT_EQ(third.pos, (Vec3{30, 9, -12}));
+    camera.SaveCameraInfo();
+    camera.ChangeCamera(5);
+    EXPECT_NE(camera.GetPose(1).FOV, third.FOV);
+    camera.LoadCameraInfo();
+    EXPECT_EQ(camera.GetPose(1).FOV, third.FOV);
+    for (const char* damaged : {"1/2/3", "1/2/3/0/0/0/1/wide"}) {
+        EncryptedPlayerPrefs::SetString("UserCameraInfo", damaged);
+        camera.LoadCameraInfo();
+        EXPECT_EQ(camera.GetPose(1).pos, third.pos) << damaged;
+    }
 }
 
 namespace {

@@ -1,30 +1,19 @@
 // What fielders make of a situation, in a match that is stopped before a pitch and arranged by hand.
-#include "Script/App/MatchRun.h"
-#include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
-#include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Control/KXActorCtrl_Runner.h"
-#include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
-#include "Script/Match/Step/KXGameStepManager.h"
-#include "tests/Test.h"
+#include "tests/Script/Match/ScriptedPlay.h"
 
 namespace {
 
 using enum eBASE;
 
-struct Situation : TestGame {
-    explicit Situation(eGameStep eStop = eGameStep::SelectBallType) {
-        StartMatch({1, 9});
-        for (int i = 0; i < 5000 && !Single::GameStep()->IsCurrentStep(eStop); ++i) Step();
-        state = Single::GameState();
-        ball = Single::Engine()->GetCurrentBall();
-    }
+struct Situation : ScriptedPlay {
+    using ScriptedPlay::ScriptedPlay;
     KXActionHitter* Put(eBASE eBase) {
         const auto eOrder = static_cast<eEnterOrder>(static_cast<int>(eEnterOrder::STARTTING_HITTER_5) + iPut++);
         KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eOrder);
@@ -64,8 +53,6 @@ struct Situation : TestGame {
         return std::any_of(log.begin(), log.end(), [](const LogLine& line) { return line.level >= Level::Error; });
     }
 
-    KXGameState* state = nullptr;
-    KXBall* ball = nullptr;
     KXActorCtrl_Runner ctrl{eCtrlMode{}};
     int iPut = 0;
 };
@@ -144,6 +131,64 @@ TEST(Decisions, AThrowAfterTheEndOfThePlayIsNoError) {
     EXPECT_FALSE(play.HasErrors());
 }
 
+// With runners on first and second a pop-up is an infield fly, on which the batter is out even when it is dropped; but
+// only in fair ground.
+TEST(Plays, ADroppedPopUpIsAFoulOrAnOutNeverBoth) {
+    struct Row {
+        float fRound;
+        eGameStep ePlay;
+        int iOuts, iStrikes;
+    };
+    for (const Row& row : {Row{-55, eGameStep::FoulPlay, 0, 1}, Row{55, eGameStep::FoulPlay, 0, 1},
+                           Row{-30, eGameStep::HitsPlay, 1, 0}}) {
+        SCOPED_TRACE(row.fRound);
+        Situation play;
+        play.Put(BASE_1);
+        play.Put(BASE_2);
+        Single::Hard()->m_bIsDefenderMistate = true;
+        play.Hit(26, 75, row.fRound);
+        ASSERT_TRUE(play.Until(row.ePlay));
+        const KXJudge& judge = *Single::Judge();
+        while (Single::GameStep()->IsCurrentStep(row.ePlay) && !judge.m_bIsCatchError) play.Step();
+        ASSERT_TRUE(judge.m_bIsCatchError);
+        play.Steps(20);
+        EXPECT_EQ(play.state->m_iOutCount, row.iOuts);
+        EXPECT_EQ(play.state->m_iStrikeCount, row.iStrikes);
+        EXPECT_EQ(judge.m_bIsKeepHitter, row.iOuts == 0);
+        EXPECT_TRUE(play.Until(eGameStep::SelectBallType));
+    }
+}
+
+// The user's runner sets out to steal, and is then kept in the middle of the line.
+TEST(Plays, ARundownEndsHoweverOftenTheRunnerTurns) {
+    constexpr int HeadStart = 5, Longest = 1200;  // ticks
+    for (eBASE eFrom : {BASE_1, BASE_2})
+        for (int iEvery : {1, 4, 10}) {
+            SCOPED_TRACE(Format("from {0}, an order every {1} ticks", eFrom, iEvery));
+            Situation play(eGameStep::SelectBallType, {1, 9, true});
+            const KXActionHitter* pRunner = play.Put(eFrom);
+            KXCtrlPort& port = Single::ActorCtrl()->Port();
+            Single::Hard()->m_bPitchToCenterPos = true;
+            Single::Hard()->m_eAICheckBase = eFrom;  // the pitcher may pick him off
+            ASSERT_TRUE(port.Steal(pRunner->Info()->eOrderID));
+            const auto runs = [] {
+                return Single::GameStep()->IsCurrentStep({eGameStep::StealPlay, eGameStep::CheckPlay});
+            };
+            for (int i = 0; i < Longest && !runs(); ++i) play.Step();
+            ASSERT_TRUE(runs());
+            const Vec3 vBack = KXHardKXT::GetPosToBase(eFrom),
+                       vOn = KXHardKXT::GetPosToBase(KXHardKXT::GetNextBase(eFrom));
+            int iTick = 0;
+            for (; iTick < Longest && runs(); ++iTick, play.Step()) {
+                const Vec3 vAt = pRunner->Actor->GetPosition();
+                if (iTick < HeadStart || iTick % iEvery == 0)
+                    Distance(vAt, vBack) < Distance(vAt, vOn) ? port.AllAdvance() : port.AllTurn();
+            }
+            EXPECT_LT(iTick, Longest);
+            EXPECT_EQ(play.state->m_iOutCount, 1);
+        }
+}
+
 TEST(Pitch, TheContactLiesBetweenTwoTicks) {
     Situation play(eGameStep::Pitching);
     PitchBallInfo& pitch = play.ball->PitchInfo();
@@ -155,10 +200,11 @@ TEST(Pitch, TheContactLiesBetweenTwoTicks) {
         float fPart;
     };
     for (const Row& row : {Row{3, 0, 0, 4, 0}, Row{3, 1.25f, 0, 4, 0.25f}, Row{3, 1.75f, 0.5f, 5, 0.25f},
-                           Row{iLast - 1, 0.75f, 0.75f, iLast, 0.5f}}) {
+                           Row{iLast - 1, 0.75f, 0.75f, iLast, 1}}) {
         play.ball->SetMoveToPitchFrame(row.iFrame);
         Single::Timer()->m_fFixedUpdateRatio = row.fTouch;
-        const Vec3 vNow = play.ball->GetPosition(), vTo = pitch.GetPastInfo(row.iTowards)->m_vPosition;
+        const Vec3 vNow = pitch.GetPastInfo(row.iTowards - 1)->m_vPosition,
+                   vTo = pitch.GetPastInfo(row.iTowards)->m_vPosition;
         EXPECT_LT(Distance(play.ball->GetNextInterpolationPostion(row.fSwing), vNow + (vTo - vNow) * row.fPart), 1e-4f)
             << row.fSwing;
     }

@@ -1,7 +1,10 @@
 #include "engine/app/Window.h"
 #include "Script/Look/FigureMotion.h"
+#include "Script/Match/Presentation/HairBoneController.h"
+#include "Script/Match/Presentation/Look/MatchBoard.h"
 #include "engine/render/Display.h"
 #include "engine/render/Theme.h"
+#include "tests/Script/Match/ScriptedPlay.h"
 #include "tests/Test.h"
 
 #include "Script/Look/Poses.h"
@@ -113,4 +116,31 @@ TEST(StadiumView, ShowsTheMatch) {
         const Vec3 wanted = AsVec(ColorOf(c.colour)), is = at(c.world);
         EXPECT_LT(Distance(wanted, is), 0.15f) << c.colour << " is " << is.x << " " << is.y << " " << is.z;
     }
+}
+
+TEST(Look, HairGetsAColliderUnderEachBoneThatExists) {
+    using enum HairBoneController::ColliderType;
+    for (const std::string_view rootName : {"Bip01", "Prop"}) {
+        TestGame game;
+        SceneObject* root = Create(std::string(rootName));
+        SceneObject* head = Create("Head", root);
+        auto* hair = Create("Hair", head)->Add<HairBoneController>();
+        for (const auto& [bone, type] : {std::pair{"Head", Sphere}, {"Tail", Box}, {"Head", Capsule}}) {
+            HairBoneController::ColliderInfo& info = hair->colliderInfoList.emplace_back();
+            info.objectName = bone;
+            info.colliderType = type;
+        }
+        game.Steps(2);
+        EXPECT_EQ(hair->GetAddedColliders().size(), rootName == "Bip01" ? 2u : 0u);
+        for (const auto& collider : hair->GetAddedColliders()) EXPECT_EQ(collider->Object().Parent(), head);
+    }
+}
+
+TEST(Look, TheBoardCountsInningsAsThePanelsDo) {
+    ScriptedPlay play(eGameStep::SelectBallType, {1, 3});
+    MatchBoard board(*Create("Park"));
+    StadiumPicture picture;
+    board.Show(picture, 0);
+    EXPECT_EQ(picture.scores[0].innings, (std::vector<std::string>{"", "", "", "", "", "", "0"}));
+    EXPECT_EQ(picture.scores[1].innings, std::vector<std::string>(6));
 }

@@ -1,6 +1,7 @@
 // The 35 special skills, in running matches.
 #include "Script/Match/Action/KXActionCatcher.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Ball/Skill/KXSkillControlGauge.h"
 #include "Script/Match/Ball/Skill/KXSkillUpgradeKnuckle.h"
 #include "Script/Match/Control/KXCoach.h"
@@ -194,7 +195,7 @@ const SkillCase SkillCases[] = {
     {FastballToSlow, [](const KXAction& p) { return Faces(p) && Abs(SpeedRatio() - 0.85f) < 0.001f; }},
     {UpgradeKnuckle,
      [](const KXAction& p) { return Pitches(p) && Pitcher().m_bPowerBall == eBallPower::KnuckleBallUpGraded; },
-     [](const KXAction& p) {  // he doesn't plan his pitches, so any of the sequences will do
+     [](const KXAction& p) {  // any sequence; the three-pitch ones have a test of their own
          return Pitches(p) &&
                 KXSkillUpgradeKnuckle::GetActiveSequence(p.Info()) != KXSkillUpgradeKnuckle::BallSequence::NONE;
      }},
@@ -302,6 +303,45 @@ TEST(SpecialSkill, AKnuckleballTakesTheLongestSequence) {
     };
     for (const auto& [first, second, third, sequence] : cases)
         EXPECT_EQ(KXSkillUpgradeKnuckle::GetKnuckleballEffect(first, second, third), sequence) << NameOf(sequence);
+}
+
+// The computer doesn't plan sequences, and few at-bats last three pitches: these pitches are ordered, and taken.
+TEST(SpecialSkill, TheComputersKnuckleballGainsByItsSequence) {
+    using enum ePitchType;
+    using Sequence = KXSkillUpgradeKnuckle::BallSequence;
+    const std::tuple<ePitchType, ePitchType, Sequence, eBallPower> cases[] = {
+        {TwoSeam, Curve, Sequence::TCK, eBallPower::KnuckleBallUpGraded},
+        {Curve, TwoSeam, Sequence::CTK, eBallPower::None},
+        {TwoSeam, TwoSeam, Sequence::TTK, eBallPower::None}};
+    for (const auto& [first, second, sequence, power] : cases) {
+        Match match;
+        GiveSkill(*Pitcher().Info(), UpgradeKnuckle);
+        Single::Hard()->m_bPitchToCenterPos = true;
+        for (ePitchType type : {first, second, Knuckle}) {
+            Single::Hard()->m_ePitchType = type;
+            for (eGameStep step : {eGameStep::SelectBallType, eGameStep::Pitching})
+                for (int i = 0; i < 2000 && !MatchNow::IsStep(step); ++i) {
+                    Single::ActorCtrl()->Port().Ready();
+                    match.Step();
+                }
+        }
+        EXPECT_EQ(KXSkillUpgradeKnuckle::GetActiveSequence(Pitcher().Info()), sequence);
+        EXPECT_EQ(Pitcher().m_bPowerBall, power) << NameOf(sequence);
+    }
+}
+
+TEST(SpecialSkill, EyesThatASkillClosesStayClosed) {
+    Match match;
+    KXPlayerModel& model = *Batter().Actor->Model();
+    const auto ticksShut = [&] {
+        int shut = 0;
+        for (int i = 0; i < 200; ++i, match.Step()) shut += model.AreEyesShut();
+        return shut;
+    };
+    const int blinking = ticksShut();
+    EXPECT_TRUE(blinking > 0 && blinking < 30) << blinking;
+    model.CloseEye();
+    EXPECT_EQ(ticksShut(), 200);
 }
 
 TEST(SpecialSkill, TheControlGaugeIsHeldOnceAPitch) {

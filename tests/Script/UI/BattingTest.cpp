@@ -2,6 +2,7 @@
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/UI/InGame/KXUIHitterButtons.h"
 #include "Script/UI/InGame/KXUIHitterControllerManager.h"
@@ -16,7 +17,7 @@
 namespace {
 
 struct Batting : PlayedMatch {
-    Batting() : PlayedMatch(2) {}
+    Batting() : PlayedMatch(1, 9) {}
     int iSwings = 0, iMet = 0, iBunts = 0, iSteals = 0, iReady = 0, iHalves = 0;
     bool bSwung = false, bMayBunt = false;
     eGameStep eBefore = eGameStep::None;
@@ -78,10 +79,14 @@ struct Batting : PlayedMatch {
 
 TEST(Batting, HalfAnInningByTouchAlone) {
     Batting match;
-    const auto done = [&] { return match.iHalves > 0 && match.iSteals > 0 && match.iBunts > 0; };
-    for (int i = 0; i < 40000 && !done() && match.Now() != eGameStep::EndGame; ++i) {
+    constexpr int Enough = 30;  // swings, so that luck evens out
+    const auto done = [&] {
+        return match.iHalves > 0 && match.iSteals > 0 && match.iBunts > 0 && match.iSwings >= Enough;
+    };
+    for (int i = 0; i < 60000 && !done() && match.Now() != eGameStep::EndGame; ++i) {
         match.bMayBunt = match.iReady >= 2;
         if (Single::Engine()->IsAttackToUser()) {
+            Single::Hard()->m_bPitchToCenterPos = true;
             match.Play();
             match.iHalves += !Single::Engine()->IsAttackToUser();
         } else {
@@ -91,7 +96,7 @@ TEST(Batting, HalfAnInningByTouchAlone) {
     EXPECT_GE(match.iReady, 3);
     EXPECT_GE(match.iBunts, 1);
     EXPECT_GE(match.iSteals, 1);
-    EXPECT_GE(match.iSwings, 4);
+    EXPECT_GE(match.iSwings, Enough);
     EXPECT_GE(match.iMet * 2, match.iSwings)
         << "who swings as the ring closes meets the ball: " << match.iMet << " of " << match.iSwings;
 }

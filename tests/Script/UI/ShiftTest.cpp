@@ -20,7 +20,7 @@ TEST(Shift, IsChosenFromTheMenu) {
     match.Steps(10);
     const auto touch = [&](SceneObject& object) {
         Press(*object.Get<TouchBox>());
-        match.Steps(3);
+        match.Steps(6);  // the menu slides in
     };
     const auto& shift = Single::GameState()->m_eSimulCtrlShiftMode;
 
@@ -34,6 +34,7 @@ TEST(Shift, IsChosenFromTheMenu) {
     EXPECT_EQ(panel.m_shiftLabel->Text(), "RIGHT");  // as the pitcher's camera sees it
     EXPECT_FALSE(panel.m_goShiftMenu->ActiveSelf());
     EXPECT_EQ(listener.heard, 1);
+    for (size_t i = 0; i < panel.m_EffectsSHift.size(); ++i) EXPECT_EQ(panel.m_EffectsSHift[i]->ActiveSelf(), i == 2);
 
     touch(*panel.m_goShiftBtn);
     EXPECT_TRUE(panel.m_arrayOn[4]->ActiveSelf());

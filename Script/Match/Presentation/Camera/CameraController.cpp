@@ -29,7 +29,7 @@ void CameraController::StartDirection(const CameraShot& shot, const Start& start
     m_aimed = goesOn;
     m_aim = m_now.rotate * Axis::Forward;
     m_aimSpeed = {};
-    m_fAccAngle = 0;
+    m_fAccAngle = m_fZoomAcceleration = 0;
     m_user.reset();
     if (!goesOn) m_now = {StartPos(), Quat::Look(Sided(shot.looksAt) - StartPos()), shot.degrees};
     if (shot.kind == eMatchShot::User) m_user.emplace(m_now);
@@ -51,6 +51,12 @@ void CameraController::FrameMove() {
 
 void CameraController::ToggleCamera() {
     if (m_shot && !m_shot->toggle.empty()) StartDirection(*CameraShots::Get()->Named(m_shot->toggle), m_start);
+}
+
+void CameraController::SetPose(const KXCameraInfo& pose) {
+    m_before = m_now = pose;
+    if (m_user) m_user.emplace(pose);
+    ++m_cuts;
 }
 
 void CameraController::Touch(std::span<const Vec2> fingers) {
@@ -81,6 +87,10 @@ void CameraController::Move() {
     case eMatchShot::HomeRun: return WatchHomeRun();
     case eMatchShot::Steal: return WatchBase();
     case eMatchShot::Base: return OrbitBase();
+    case eMatchShot::Follow: return FollowFlight();
+    case eMatchShot::HitterView: return LookAsBatter();
+    case eMatchShot::Player: return StandBehindBatter();
+    case eMatchShot::Simulation: return SurveyPlay();
     }
 }
 

@@ -23,6 +23,7 @@ public:
     void StartDirection(const CameraShot& shot, const Start& start);
     void FrameMove();
     void ToggleCamera();                        // to the shot's other pose, when it has one
+    void SetPose(const KXCameraInfo& pose);     // a cut; the user's camera goes on from there
     void Touch(std::span<const Vec2> fingers);  // once a frame; moves the user's camera
 
     eMatchShot Shot() const { return m_shot ? m_shot->kind : eMatchShot::Path; }
@@ -49,6 +50,15 @@ private:
     void TravelPath();
     void FollowPerson();
     void Chase();
+
+    // ---- CameraController_Trace.cpp
+    const CameraInfo& Info() const;
+    void MoveToTarget(Vec3 target, float speed);
+    void FollowFlight();
+    void LookAsBatter();
+    void StandBehindBatter();
+    void SurveyPlay();
+    void BackOffFromThrow(KXBall& ball);
 
     // ---- CameraController_Play.cpp
     void LookUpToBall();
@@ -78,5 +88,6 @@ private:
     Vec3 m_aim, m_aimSpeed;  // a direction, and its change a second
     Vec3 m_catchPos;         // where the ball comes down
     Vec3 m_arcTop;           // of a home run, as the camera sees it
-    float m_fAccAngle = 0;   // degrees round the base
+    float m_fZoomAcceleration = 0;
+    float m_fAccAngle = 0;  // degrees round the base
 };

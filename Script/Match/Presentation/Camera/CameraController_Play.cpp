@@ -104,6 +104,7 @@ void CameraController::FollowBall() {
     if (const float trace = Single::Camera()->TraceValue(); trace != 0 && m_ticks == 0 && m_now.pos.x == 0)
         m_now.pos.x = trace;
     if (ball->IsState(eBallState::Throw)) {
+        if (m_shot->info) BackOffFromThrow(*ball);
         FrameThrow(*ball);
     } else if (ball->IsAttach()) {
         const Vec3 holder = ball->GetPositionToWorld().Flat() + Waist;
@@ -111,6 +112,7 @@ void CameraController::FollowBall() {
         AddRunner(framing, holder, AtBase);
         Frame(framing, m_shot->zoomTo);
     } else {
+        if (m_shot->info) MoveToTarget(ball->GetPosition(), ball->GetSpeed());
         FrameBattedBall(*ball);
     }
     if (Since() <= LeastShot) return;

@@ -29,6 +29,17 @@ CameraShot ShotOf(const Sheet::Row& row) {
     return shot;
 }
 
+CameraInfo InfoOf(const Sheet::Row& row) {
+    return {.fTraceSpeed = row.Number("TraceSpeed"),
+            .fTraceDistance = row.Number("TraceDistance"),
+            .fRotationDamping = row.Number("Damping", CameraInfo().fRotationDamping),
+            .m_bTraceRotate = row.Flag("TraceRotate"),
+            .vMinLimitMove = row.Place("Min"),
+            .vMaxLimitMove = row.Place("Max"),
+            .fFOVSpeed = row.Number("ZoomSpeed"),
+            .fFOVAccSpeed = row.Number("ZoomGain")};
+}
+
 }  // namespace
 
 std::shared_ptr<const CameraShots> CameraShots::Get() {
@@ -59,5 +70,14 @@ std::shared_ptr<const CameraShots> CameraShots::Read(const Content& content) {
         for (const char* column : {"Then", "Toggle"})
             if (const std::string name(row.Text(column)); !name.empty() && !table->Named(name))
                 row.Complain("there is no shot " + name);
+    const Sheet moves(content, "Look/CameraMoves.tsv");
+    for (const Sheet::Row& row : moves) {
+        const auto shot = table->m_shots.find(std::string(row.Text("Name")));
+        if (shot == table->m_shots.end()) {
+            row.Complain("there is no such shot");
+        } else {
+            shot->second.info = InfoOf(row);
+        }
+    }
     return table;
 }

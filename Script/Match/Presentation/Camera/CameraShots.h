@@ -4,10 +4,11 @@
 
 #include "Script/Framework/eCameraStep.h"
 #include "Script/Game.h"
+#include "Script/Match/Presentation/Camera/CameraInfo.h"
 
 // How a camera moves; CameraController has a function for each.
 NAMED_ENUM(eMatchShot, Path = 0, Pitching, Batting, LookUp, Person, Trot, End, Field, Fly, Foul, HomeRun, Steal, Base,
-           Chase, User)
+           Chase, User, Follow, HitterView, Player, Simulation)
 NAMED_ENUM(eCameraTarget, None = 0, Pitcher, Batter, Target, Winner)
 
 struct CameraShot {
@@ -22,8 +23,9 @@ struct CameraShot {
     float lag = 0;    // seconds by which the aim trails what it follows
     float orbit = 0;  // degrees round a base
     eCameraTarget follows = eCameraTarget::None;
-    bool mirrors = false;      // for left-handed batters
-    std::string then, toggle;  // names of the shot after this one, and of the one that the camera button gives
+    std::optional<CameraInfo> info;  // none: it doesn't travel after the ball
+    bool mirrors = false;            // for left-handed batters
+    std::string then, toggle;        // names of the shot after this one, and of the one that the camera button gives
 };
 
 class CameraShots {

@@ -24,10 +24,14 @@ void KXUserCameraController::OneFinger(Vec2 finger, double now) {
     }
     if (!m_before.empty()) return;
     const std::optional<double> tapBefore = std::exchange(m_lastTap, now);
-    if (!tapBefore || now - *tapBefore >= DoubleTap) return;
+    if (tapBefore && now - *tapBefore < DoubleTap) GoHome();
+}
+
+void KXUserCameraController::GoHome() {
+    const Vec3 angles = m_home.rotate.ToEuler();
     m_now = m_home;
-    m_zRotate = 0;
-    m_xRotate = HomePitch;
+    m_zRotate = angles.y;
+    m_xRotate = std::remainder(angles.x, 360.0f);
 }
 
 void KXUserCameraController::TwoFingers(Vec2 first, Vec2 second) {

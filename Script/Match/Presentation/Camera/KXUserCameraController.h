@@ -6,14 +6,13 @@
 
 class KXUserCameraController {
 public:
-    explicit KXUserCameraController(const KXCameraInfo& home) : m_home(home), m_now(home) {}
+    explicit KXUserCameraController(const KXCameraInfo& home) : m_home(home) { GoHome(); }
     // Once a frame, with the fingers that are down, in pixels, and the time in seconds.
     void Update(std::span<const Vec2> fingers, double now);
     const KXCameraInfo& Pose() const { return m_now; }
 
 private:
-    static constexpr float HomePitch = 13;  // degrees downwards
-
+    void GoHome();
     void OneFinger(Vec2 finger, double now);
     void TwoFingers(Vec2 first, Vec2 second);
     void MoveTo(Vec3 goal);  // unless the park is in the way
@@ -22,5 +21,5 @@ private:
     KXCameraInfo m_home, m_now;
     std::vector<Vec2> m_before;  // the fingers of the last frame
     std::optional<double> m_lastTap;
-    float m_zRotate = 0, m_xRotate = HomePitch;  // degrees: yaw, pitch
+    float m_zRotate = 0, m_xRotate = 0;  // degrees: yaw, pitch
 };

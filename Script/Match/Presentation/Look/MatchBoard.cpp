@@ -1,9 +1,7 @@
 #include "Script/Match/Presentation/Look/MatchBoard.h"
 
-#include "Script/Data/Model/HardValueTable.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Players/TeamData.h"
@@ -16,11 +14,11 @@ namespace {
 StadiumPicture::Score LineScore(const KXTeam& team) {
     const KXGameState& state = *Single::GameState();
     StadiumPicture::Score score{Upper(LookOfTeam(team).name), {}};
-    const int first = Single::HardValue()->i_MaxInning - static_cast<int>(Single::GameInfo()->m_eMaxInning);
-    const int played = state.m_iInningCount + (!team.IsHome() || state.IsBottomInning() ? 1 : 0);
-    for (int i = first; i < played; ++i) {
+    const int played = state.m_iInningCount - (team.IsHome() && !state.IsBottomInning() ? 1 : 0);
+    for (int i = 1; i <= played;
+         ++i) {  // a short match begins with a later inning, and leaves the columns before empty
         const TeamRecordInfo* inning = team.Info()->dicRecordInfo.Find(i);
-        score.innings.push_back(Format("{0}", inning ? inning->iScore : 0));
+        score.innings.push_back(i < state.m_iInningBegin ? "" : Format("{0}", inning ? inning->iScore : 0));
     }
     return score;
 }

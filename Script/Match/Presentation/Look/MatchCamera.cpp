@@ -2,13 +2,29 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
+#include "engine/render/Display.h"
 #include "engine/render/Theme.h"
+
+namespace {
+
+// The pitching view is composed for 16:9. On a narrower screen it keeps that width and turns a little to the right, so
+// that the players stay between the pick-off board and the wider block of pitch buttons.
+void FitToScreen(StadiumPicture::Eye& eye, float aspect) {
+    constexpr float Composed = 16.0f / 9, Turn = 0.17f;  // Turn: of the degrees that the lens gains
+    if (!(aspect < Composed)) return;
+    const float gained = eye.fov * (Composed / aspect - 1);
+    eye.fov += gained;
+    eye.rotation = Quat::Around(Axis::Up, gained * Turn) * eye.rotation;
+}
+
+}  // namespace
 
 void MatchCamera::Film() {
     const KXCameraManagerKXT& camera = *Single::Camera();
     const KXCameraInfo pose = camera.GetPose(Time().TickPart());
     m_eye = {pose.pos, pose.rotate, pose.FOV, camera.CutCount()};
     m_shot = camera.Shot();
+    if (m_shot == eMatchShot::Pitching) FitToScreen(m_eye, TheDisplay().Aspect());
 }
 
 // A ball among the players is smaller than one in the sky, or it would hide them.
@@ -24,7 +40,7 @@ float MatchCamera::DepthOf(const StadiumPicture::Figure& figure) const {
 }
 
 bool MatchCamera::IsInTheWay(const StadiumPicture::Figure& figure) const {
-    constexpr float BehindPitcher = 21, BesidePitcher = 5, BeforeLens = 3, BeforeFlyLens = 22,
+    constexpr float BehindPitcher = 21, BesidePitcher = 5, BeforeLens = 3, BeforeFlyLens = 34,
                     BeforeBase = 12.5f;  // metres
     const bool umpire = figure.look.role == eFigureRole::Umpire;
     const bool behindPlate = figure.look.role == eFigureRole::Catcher || (umpire && figure.at.z < 0);
@@ -34,6 +50,8 @@ bool MatchCamera::IsInTheWay(const StadiumPicture::Figure& figure) const {
     case eMatchShot::Pitching: return figure.at.z > BehindPitcher;
     case eMatchShot::Batting:  // whoever stands behind the pitcher would seem to grow out of him
         return behindPlate || (figure.at.z > BehindPitcher && Abs(figure.at.x) < BesidePitcher);
+    case eMatchShot::HitterView:
+    case eMatchShot::Player:
     case eMatchShot::LookUp:
     case eMatchShot::HomeRun:
     case eMatchShot::Trot: return behindPlate;

@@ -31,7 +31,7 @@ constexpr float TurnPace = 14;        // of the way to where he faces, a second
 constexpr double PickOffTurn = 0.35;  // part of the clip after which the pitcher turns
 constexpr int32_t FirstUmpire = 1;
 constexpr float BehindPlate = -1.6f;
-constexpr std::string_view Crouching = "Catcher_Idle";
+constexpr std::string_view Crouching = "Catcher_Idle", TakesRosin = "_Ready01_";
 
 constexpr float BigHead = 1.3f;
 
@@ -183,7 +183,7 @@ void MatchFigures::NoteTeam(const KXTeam& team, bool home) {
         look.team = dress.colour;
         if (Single::GameInfo()->BigHeadMode) look.build.head *= BigHead;
         look.name = NameOnBack(info.strPlayerName());
-        look.eyesShut = actor->Model()->m_bEyesShut;
+        look.eyesShut = actor->Model()->AreEyesShut();
         look.dustFront =
             info.eSlidingDir == eDirectionToSliding::Front || info.eSlidingDir == eDirectionToSliding::Double;
         look.dustBack =
@@ -202,7 +202,10 @@ void MatchFigures::NoteTeam(const KXTeam& team, bool home) {
             look.role = eFigureRole::Catcher;
         }
         NotePerson(IdOf(actor), now, look);
-        PersonOf(IdOf(actor)).figure.scale = info.BodySacale();
+        StadiumPicture::Figure& figure = PersonOf(IdOf(actor)).figure;
+        figure.scale = info.BodySacale();
+        const SceneObject* bag = actor->Model()->GetParts(ePlayerMesh::Roginbag);
+        figure.rosinBag = bag && bag->ActiveSelf() && now.clip.find(TakesRosin) != now.clip.npos;
     }
 }
 
@@ -243,8 +246,8 @@ void MatchFigures::Move(float seconds) {
 
 // Movements for the moments in which the match lets a player stand.
 void MatchFigures::Improvise(Person& person, float seconds) const {
-    constexpr float WarmUpTakes = 5, SwingTakes = 2.6f, TakesItIn = 0.7f;  // seconds
-    constexpr float WalkPace = 1.2f;                                       // metres a second
+    constexpr float WarmUpTakes = 5, SwingTakes = 2.6f, TossTakes = 1, TakesItIn = 0.7f;  // seconds
+    constexpr float WalkPace = 1.2f;                                                      // metres a second
     constexpr StepSet Entrances = StepSet::From(eGameStep::StartGame, eGameStep::EnterHitter);
     constexpr StepSet StruckOut{eGameStep::StrikeOut, eGameStep::StrikeChange};
     StadiumPicture::Figure& figure = person.figure;
@@ -252,7 +255,9 @@ void MatchFigures::Improvise(Person& person, float seconds) const {
     const float clock = static_cast<float>(Time().Now()) + static_cast<float>(person.id % 16);
     const bool pitcherWaits = pose.kind == ePoseKind::Set || pose.kind == ePoseKind::SetWide;
     const KXBall* ball = Single::Engine()->GetCurrentBall();
-    if (Entrances.Has(m_step)) {
+    if (figure.rosinBag) {
+        pose = {.kind = ePoseKind::Toss, .phase = clock / TossTakes};
+    } else if (Entrances.Has(m_step)) {
         if (pitcherWaits) pose = {.kind = ePoseKind::WarmUp, .phase = clock / WarmUpTakes};
         if (pose.kind == ePoseKind::Idle && figure.look.role != eFigureRole::Umpire)
             pose = {.kind = ePoseKind::Limber, .phase = clock / WarmUpTakes};

@@ -67,6 +67,8 @@ void MatchPicture::OnLate() {
     m_replay.Film(picture);
     ShowFlight();
     ClearTheView();
+    if (!m_shadows) m_shadows.emplace();
+    m_shadows->Apply(picture);
     const KXGameEngineKXT& match = *Single::Engine();
     const bool behindMenu = match.IsPausedFor(ePauseReason::Option) || match.IsPausedFor(ePauseReason::ChangePlayer);
     TheDisplay().effects.blur = behindMenu || Single::Camera()->IsBlurred() ? 1 : 0;
@@ -132,8 +134,11 @@ void MatchPicture::TurnHead() {
 void MatchPicture::ShowEnd() {
     const KXGameState& state = *Single::GameState();
     if (Single::GameStep()->GetCurrentStep() < eGameStep::EndGame || state.IsSameScore()) return;
+    // The last play may have left umpires and losers between the camera and the winner whom it shows.
+    std::erase_if(m_view->picture.figures, [&](const StadiumPicture::Figure& figure) {
+        return figure.look.role == eFigureRole::Umpire || figure.look.home != state.IsWinToHome();
+    });
     for (StadiumPicture::Figure& figure : m_view->picture.figures) {
-        if (figure.look.role == eFigureRole::Umpire || figure.look.home != state.IsWinToHome()) continue;
         const float beat = static_cast<float>(Time().Now()) * 1.6f + static_cast<float>(figure.id % 7) * 0.3f;
         figure.pose = {ePoseKind::Cheer, beat, {}, {}, {}};
         figure.look.equipment = eEquipment::Cap;

@@ -8,6 +8,7 @@
 #include "Script/Match/Presentation/Look/MatchCamera.h"
 #include "Script/Match/Presentation/Look/MatchFigures.h"
 #include "Script/Match/Presentation/Look/MatchReplay.h"
+#include "Script/Match/Presentation/Look/ShadowToOnOff.h"
 
 class MatchPicture : public Component {
 public:
@@ -34,6 +35,7 @@ private:
     MatchBall m_ball;
     MatchCamera m_camera;
     MatchReplay m_replay;
+    std::optional<ShadowToOnOff> m_shadows;  // made when the match has loaded its options
     std::optional<MatchBoard> m_board;
     std::optional<StadiumPicture::Figure> m_batter;  // as he last stood in his box
 };

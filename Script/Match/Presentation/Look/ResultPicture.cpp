@@ -47,6 +47,8 @@ void ResultPicture::OnLate() {
         return;
     const bool lost =
         relayed ? relayed->game_result == PacketData::pe_GameResult::Lose : Single::GameState()->IsLoseToMyTeam();
+    const bool won =
+        relayed ? relayed->game_result == PacketData::pe_GameResult::Win : Single::GameState()->IsWinToMyTeam();
     for (size_t i = 0; i < m_team.size(); ++i) {
         const Spot& spot = Spots[i];
         StadiumPicture::Figure& figure = m_team[i];
@@ -55,7 +57,7 @@ void ResultPicture::OnLate() {
         figure.look.role = eFigureRole::Fielder;
         figure.look.equipment = i > 0 ? std::optional(eEquipment::Cap) : std::nullopt;
         figure.pose = {};
-        figure.pose.kind = lost ? spot.lost : spot.won;
+        figure.pose.kind = won ? spot.won : lost ? spot.lost : ePoseKind::Idle;
         figure.pose.phase = static_cast<float>(Time().Now()) * 0.8f + static_cast<float>(i) * 0.37f;
         figure.ballInHand = false;
     }

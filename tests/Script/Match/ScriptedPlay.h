@@ -1,0 +1,48 @@
+#pragma once
+// A match that is stopped before its first pitch, and whose next hit a test can order.
+#include "Script/App/MatchRun.h"
+#include "Script/Framework/EncryptedPlayerPrefs.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Control/KXCoach.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "tests/Test.h"
+
+struct ScriptedPlay : TestGame {
+    explicit ScriptedPlay(eGameStep eStop = eGameStep::SelectBallType, const MatchOrder& order = {1, 9})
+        : TestGame(order.iSeed) {
+        StartMatch(order);
+        Until(eStop);
+        state = Single::GameState();
+        ball = Single::Engine()->GetCurrentBall();
+    }
+    bool Until(eGameStep eStop) {
+        for (int i = 0; i < 5000; ++i) {
+            if (Single::GameStep()->IsCurrentStep(eStop)) return true;
+            Single::ActorCtrl()->Port().Ready();
+            Step();
+        }
+        return false;
+    }
+    // Plays on until the batter meets a pitch, which then flies so: metres a second, degrees upwards and to the right.
+    void Hit(float fPower, float fUp, float fRound) {
+        KXHardKXT& switches = *Single::Hard();
+        switches.m_bStoreHits = switches.m_bAiSwing = switches.m_bAutoSwing = switches.m_bPitchToCenterPos = true;
+        const Vec3 v = Quat::Euler(-fUp, fRound, 0) * Axis::Forward;
+        for (int i = 0; i < 5000 && !Single::Judge()->m_bIsHit; ++i) {
+            EncryptedPlayerPrefs::SetString(KXCoach::KeyOfHitData(),
+                                            Format("Load/{0}/{1}/{2}/{3}", v.x, v.y, v.z, fPower));
+            state->m_iStrikeCount = state->m_iBallCount = 0;
+            Single::ActorCtrl()->Port().Ready();
+            Step();
+        }
+    }
+
+    KXGameState* state = nullptr;
+    KXBall* ball = nullptr;
+};

@@ -1,0 +1,95 @@
+// Small parts of the match's panels: prompts, hints, and what floats over the field.
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/UI/InGame/BuffNameHUD.h"
+#include "Script/UI/InGame/DamageHUD.h"
+#include "Script/UI/InGame/KXUIHitterButtons.h"
+#include "Script/UI/InGame/KXUIHitterControllerManager.h"
+#include "Script/UI/InGame/KXUIInGameToAttribute.h"
+#include "Script/UI/InGame/KXUISimplePlayerInfo.h"
+#include "Script/UI/InGame/KXUISimplePlayerInfoManager.h"
+#include "Script/UI/InGame/VitalHUD.h"
+#include "Script/UI/Kit/KeyMotion.h"
+#include "Script/UI/Widgets/UIJoystick.h"
+#include "engine/ui/DrawShift.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Ui.h"
+#include "tests/Script/UI/PlayedMatch.h"
+
+TEST(SmallWidgets, TheFirstBatterIsPromptedUntilHeIsReady) {
+    PlayedMatch match;
+    ASSERT_TRUE(match.Until(eGameStep::EnterReady));
+    const KeyMotion& prompt = *match.Screen<KXUIHitterControllerManager>()->m_pButtons->readyPrompt;
+    match.Steps(5);
+    EXPECT_FALSE(prompt.Active());
+    match.Steps(30);
+    EXPECT_TRUE(prompt.Active());
+    ASSERT_TRUE(match.Port().Ready());
+    match.Steps(12);
+    EXPECT_TRUE(!prompt.Active() || prompt.Object().Below("Pill")->Get<DrawShift>()->opacity == 0);
+}
+
+TEST(SmallWidgets, TheDirectionStickTurnsTheZonesArrow) {
+    PlayedMatch match;
+    ASSERT_TRUE(match.Until(eGameStep::SelectBallType));
+    ASSERT_TRUE(match.Port().HitterControl(eHitterControl::TwoHand));
+    match.Steps(10);
+    const UIJoystick& stick = *match.Screen<KXUIHitterControllerManager>()->m_cUIBatDirectionJoystick;
+    const Vec2 at = TheUi().ToPixels(stick.Place().Position());
+    TheTouches().Hear({WindowEvent::TouchDown, 0, at, {}});
+    TheTouches().Hear({WindowEvent::TouchMove, 0, at + Vec2{40, 0}, {}});
+    match.Steps(2);
+    EXPECT_EQ(Single::StrikeZone()->m_eBatDirection, eBatDirection::Right);
+}
+
+TEST(SmallWidgets, TheBattersTagHintsAtARepeatedPitchAndSlidesAway) {
+    PlayedMatch match;
+    ASSERT_TRUE(match.Until(eGameStep::SelectBallType, false));
+    Single::Hard()->m_bAiNonSwing = true;
+    KXUISimplePlayerInfo& tag = *match.Screen<KXUISimplePlayerInfoManager>()->opponentInfo;
+    for (const float opacity : {0.0f, 1.0f}) {  // two fastballs
+        ASSERT_TRUE(match.Until(eGameStep::SelectBallType, false) && match.Until(eGameStep::Pitching, false));
+        EXPECT_NEAR(tag.contactHint->opacity, opacity, 0.4f);
+    }
+    const float open = tag.Place().LocalPosition().x;
+    for (const float away : {tag.slide, 0.0f}) {
+        Press(*tag.Object().Below("Tab")->Get<TouchBox>());
+        match.Steps(12);
+        EXPECT_NEAR(tag.Place().LocalPosition().x, open + away, 0.01f);
+    }
+}
+
+TEST(SmallWidgets, FloatingHUDsShowOneChildWhileTheyAreEnabled) {
+    PlayedMatch match;
+    ASSERT_TRUE(match.Until(eGameStep::EnterReady));
+    SceneObject* carrier = Create("Carrier");
+    auto* name = carrier->Add<BuffNameHUD>();
+    auto* damage = carrier->Add<DamageHUD>();
+    auto* vital = carrier->Add<VitalHUD>();
+    name->SetBuffNameHUD("Lost");
+    EXPECT_FALSE(name->Child()) << "it has no root";
+    name->root = damage->root = vital->root = &match.Screen<KXUISimplePlayerInfoManager>()->Object();
+    name->SetBuffNameHUD("Old");
+    const Ref<SceneObject> old = name->Child();
+    name->SetBuffNameHUD("Haste");
+    damage->SetCriticalHUD(12, {});
+    vital->m_fVitalGage = 0.5f;
+    vital->Create();
+    match.Steps(2);
+    EXPECT_FALSE(old);
+    EXPECT_EQ(damage->Child()->Below("Text")->Get<Label>()->Text(), "-12");
+    EXPECT_EQ(vital->Child()->Below("Fill")->place.LocalScale().x, 0.5f);
+    carrier->SetActive(false);
+    EXPECT_FALSE(name->Child() || damage->Child() || vital->Child());
+}
+
+TEST(SmallWidgets, AnAttributeSlotIsEmptiedByHiding) {
+    TestGame game;
+    auto* slot = Create("Attribute")->Add<KXUIInGameToAttribute>();
+    slot->SetAbility(7);
+    slot->SetActive(true);
+    EXPECT_EQ(slot->AttributeID(), 7);
+    slot->SetActive(false);
+    slot->SetActive(true);
+    EXPECT_EQ(slot->AttributeID(), 0);
+}
