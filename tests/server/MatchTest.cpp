@@ -323,6 +323,44 @@ TEST(Match, APlayerWhoHoldsUpTheMatchTwiceLosesHisLink) {
     EXPECT_EQ(duel.bob.Stored().match.elo_point, duel.before.match.elo_point - 20);
 }
 
+TEST(Match, EachWaitHasItsLimitAndEndsWithTheRecord) {
+    const std::pair<const char*, double> waits[] = {
+        {"a snapshot", 5}, {"the pitch type", 15}, {"the end of a play", 60}};
+    for (size_t stage = 0; stage < std::size(waits); ++stage) {
+        const auto [awaited, seconds] = waits[stage];
+        SCOPED_TRACE(awaited);
+        Duel duel("PvP");
+        for (SeatClient* client : duel.Both()) client->Send(Shared(PVP::C2S_InplayReady()));
+        for (SeatClient* client : duel.Both()) {
+            PVP::C2S_PlayDebugInfo snapshot = client->Snapshot(9, false, 0, 0);
+            snapshot.CheckSnapShotVersion = client->Notices<PVP::S2C_InplayReady>().at(0)->CheckSnapShotVersion;
+            if (stage > 0 || client->match.is_home) client->Send(Shared(snapshot));
+        }
+        if (stage > 1) duel.home->Send(Shared(PVP::C2S_SelectBallType()));
+        Wait(duel.server, seconds - 1);
+        EXPECT_EQ(duel.Tally().records, 0);
+        Wait(duel.server, 2);
+        for (SeatClient* client : duel.Both()) EXPECT_EQ(client->Notices<PVP::S2C_GameContinueInfo>().size(), 1u);
+        EXPECT_TRUE(duel.Tally().lastRepair.starts_with(awaited)) << duel.Tally().lastRepair;
+    }
+}
+
+TEST(RankedMatch, ARoomWhosePlayerNeverArrivesIsShutDownAndReturnsTheStakes) {
+    TestServer server({.sampleAccounts = true});
+    TestPlayer ann(server, "ann"), bob(server, "bob");
+    const int64_t gold = ann.Holds(eGoodsType::GOLD);
+    for (TestPlayer* player : {&ann, &bob}) StoreRankedSquad(*player);
+    for (TestPlayer* player : {&ann, &bob}) player->Ask(Make<MatchAdd>("matching_type: 'VexorLeague'"));
+    SeatClient seat(server, ann, RoomOf(ann));
+    EXPECT_LT(ann.Holds(eGoodsType::GOLD), gold);
+    Wait(server, 31);
+    EXPECT_EQ(seat.Notices<PVP::S2C_Shutdown>().size(), 1u);
+    for (TestPlayer* player : {&ann, &bob}) {
+        EXPECT_EQ(player->Holds(eGoodsType::GOLD), gold);
+        EXPECT_FALSE(player->Stored().runningMatch);
+    }
+}
+
 TEST(Match, LeavingLosesAtOnceAndTheOpponentPlaysOn) {
     Duel duel("PvP");
     const ReconnectAck lobby = TestPlayer(duel.server, TestPlayer::NoLogin()).Ask(duel.bob.Resumption());

@@ -312,6 +312,19 @@ TEST(OverTheRelay, RewardsComeOnce) {
     }
 }
 
+TEST(OverTheRelay, WhoLeavesByTheOptionsLosesOnceAndTheOtherFinishes) {
+    for (eGameMode mode : {eGameMode::PvP, Ranked}) {
+        SCOPED_TRACE(NameOf(mode));
+        Match match({.mode = mode});
+        const int played = match.Stored(0).user.TotalPlayCount;
+        ASSERT_TRUE(match.UntilStep(0, HitsPlay));
+        match.Give(0, eCtrlOrder::Leave);
+        match.ExpectEnd(Compare::Meetings);
+        EXPECT_EQ(match.Stored(0).lastResult->game_result, pe_GameResult::Lose);
+        for (int i : {0, 1}) EXPECT_EQ(match.Stored(i).user.TotalPlayCount, played + 1);
+    }
+}
+
 TEST(OverTheRelay, TheResultOutlastsItsRoom) {
     Match match({.mode = Challenge, .players = 1});
     RelayClient& client = match.Client(0);
