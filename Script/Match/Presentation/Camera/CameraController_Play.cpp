@@ -235,8 +235,8 @@ void CameraController::WatchBase() {
 
 // Waits for the throw beside the base, goes round it as the ball arrives, and gives the field back when play goes on.
 void CameraController::OrbitBase() {
-    const Vec3 base =
-        KXHardKXT::GetPosToBase(Single::Camera()->IsStep(eCameraStep::BaseHomeView) ? eBASE::BASE_HOME : eBASE::BASE_1);
+    const eBASE which = Single::Camera()->IsStep(eCameraStep::BaseHomeView) ? eBASE::BASE_HOME : eBASE::BASE_1;
+    const Vec3 base = KXHardKXT::GetPosToBase(which);
     const KXBall* ball = LivingBall();
     const float left = m_shot->orbit - m_fAccAngle;
     if (m_ticks > 0 && (m_fAccAngle != 0 || !ball || ball->IsAttach() || ball->GetTicToThrow() <= ActionTriggerTic))
@@ -246,6 +246,8 @@ void CameraController::OrbitBase() {
     m_now.pos = base + Quat::Around(Axis::Up, m_fAccAngle) * m_shot->at;
     Framing framing(m_now.pos, base + m_shot->looksAt);
     AddRunner(framing, base, RunnerArrives);
+    if (const KXActionHitter* safe = Single::GameState()->GetActionToSafeBase(which))  // he may run on past the base
+        framing.KeepInView(base + MoveTowards(Vec3{}, safe->Actor->GetPosition(true) - base, RunnerArrives) + Waist);
     Frame(framing, m_shot->degrees);
 }
 
