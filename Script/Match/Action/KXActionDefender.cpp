@@ -134,7 +134,7 @@ void KXActionDefender::InitDefenderValue() {
     Info()->SkillRecordInfo.listSkillStateBuffValue.clear();
     m_bOneCheckEffect = m_bRunControll = true;
     m_bThrowAction = m_bFakeCatch = m_bAutoBackup = m_bIdleFlyOut = false;
-    m_fThrowControll = 1;
+    m_fThrowSpeed = m_fThrowControll = 1;
     m_cbeforeChangeCatcherInfo = nullptr;
     m_iThrowDelayTic = Info()->m_pTeamInfo ? Info()->m_pTeamInfo->GetThrowDelayTic() : 0;
     m_eStandTagTargetPlayer = eEnterOrder::NONE;

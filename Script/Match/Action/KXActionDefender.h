@@ -79,7 +79,7 @@ public:
     void ActiveEffectByBuf();
     void SetVibrate();
     void SetBallPosition();
-    bool IsOnePlayer() const { return false; }
+    bool IsOnePlayer() const;  // the user steers him alone
     static KXTeam* DefenseTeam();
     virtual bool NowDecision() { return true; }
     static Vec3 YawToVector3(float fYaw);
@@ -205,6 +205,7 @@ public:
     // ---- carrying it out; _Act
     bool SetAnimToCatchedAction();
     void SetAnimToOutFieldCatchedAction();
+    bool CheckAIToBookingThrow();  // the booked base is one to run to
     // Takes a copy: the layers mark in it what they have sent.
     virtual bool SetAnimToCatchedAction(Decision catchedAction, CatchedActionFlags flags);
     virtual ePvPJudgeDecision OutDecision(Decision& catchedAction);
@@ -251,6 +252,7 @@ public:
     bool m_bRunControll = true;   // the user's controls go on after the catch
     bool m_bThrowAction = false;  // what they have booked is a throw
     bool m_bAutoBackup = false;
+    float m_fThrowSpeed = 1;       // the user's throw gauge: the part of his speed
     float m_fThrowControll = 1;    // the user's throw gauge; 0 makes the throw an error
     bool m_bIdleFlyOut = false;    // under a fly ball; he will walk when it is caught
     float m_fDelayFlyOutIdle = 0;  // seconds until then
@@ -570,7 +572,6 @@ protected:
     Decision CheckAIToRunningTag();
     Decision CheckAIToBaseTag(eBASE eBase);
     Decision CheckAIToBookingThrow(eBASE eBase);
-    bool CheckAIToBookingThrow();  // the booked base is one to run to
     Decision CheckAIToOutThrow();
     Decision CheckAIToForceOutOfNear();
     Decision CheckAIToForceOut(eBASE eBase);

@@ -164,8 +164,9 @@ void KXActionDefender::CalcCatchInfo(CatchSearch search) {
 void KXActionDefender::CalcCatchInfo_To_SimulBall() {
     KXBall* pBall = Single::Engine()->GetSaveSimulBall();
     if (!pBall) return;
-    const HitFlyBallInfo& flight = pBall->HitFlyInfo();
-    CalcCatchInfo(flight.m_pHitInfo.get(), flight.m_iFrame, {});
+    HitInfo hit;  // that ball keeps only the flight
+    hit.m_pSimulInfo = pBall->HitFlyInfo().m_pSimulInfo.DeepCopy();
+    CalcCatchInfo(&hit, 0, {});
 }
 void KXActionDefender::OnlyCalcCatchInfo(const HitInfo* pHitInfo) { CalcCatchInfo(pHitInfo, 0, {}); }
 int KXActionDefender::GetJumpTic() const { return Info()->GetHighJumpCatchThrow() > 1 ? 0 : 5; }

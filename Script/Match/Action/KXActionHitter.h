@@ -210,7 +210,8 @@ public:
     bool IsPossibleTagUp() const { return m_bPossibleTagUp; }
     bool IsLineRunner(eBASE eBase) const;  // another one is
     bool IsSafeRunner(eBASE eBase) const;  // another one is
-    bool IsOnePlayer() const { return false; }
+    bool IsOnePlayer() const;              // the user steers him alone
+    bool IsActiveRunner() const;           // the match counts him among the runners
 
     // ---- states; _Runner
     void ChangeToState(eStateToRunner eState, float fFadeValue);  // a skill may turn it into the player's own state
@@ -272,6 +273,7 @@ public:
     bool SetAnimLeftLeadStep();
     void LeftSideStep(bool bMove);
     void RightSideStep(bool bMove);
+    void CheckAnimToStandIdle();
     void MoveToLeadStep(bool bLeft);
     void MoveToLeadStep(float fAnimPlayBack);
     bool SetStealBase();
@@ -541,7 +543,6 @@ protected:
     }
     bool IsBaseRunner() const { return IsBaseTo123(m_eBaseOfMainSafe()); }
     bool IsHitterRunner() const { return IsMainBase(eBASE::BASE_HOME); }
-    bool IsActiveRunner() const;  // the match counts him among the runners
     bool IsFuzzRun() const { return m_bFuzzRun; }
     bool Is2OutRun() const { return m_b2OutRun; }
     bool IsStealHitplay() const { return m_bStealHitplay; }
@@ -552,7 +553,6 @@ protected:
     bool IsStateToRealStop() const { return IsStateToStop(); }
     bool IsStateToStoppingOfBase1() const { return IsStates(RunnerSets::StateToStoppingOfBase1); }
     bool IsStateToSlidingStand() const { return IsStates(RunnerSets::StateToSlidingStand); }
-    void CheckAnimToStandIdle();
     virtual void OnFixedUpdateToStandIdle(int iStateID);
     void OnFixedUpdateToLying(int iStateID);  // after a slide in a steal or a pick-off
     bool CheckExceptionToActive() const;

@@ -57,11 +57,17 @@ public:
     void SetAnimToPitchOfAI() { SetAnimToPitch(GetStateToPitchA(IsSetup())); }
     void SetAnimToPitchOfMN(float fGaugeTime, float fPvpWait);
     void SetAnimToPitchOfIntentionFourBall();
+    void SetAnimToPitchOfSimul();                    // skips most of the wind-up
     float GetDelayeTimeToPitch() const;              // seconds until he and the batter are ready
     BasePitchInfo& MakeToPitchInfo(Vec3 vStartPos);  // made once a pitch
     BasePitchInfo& MakeToPitchInfo(ePitchType eType, float fGaugeSpeed, float fGaugeControll, Vec3 vStartPos,
                                    Vec3 vEndPos);
+    BasePitchInfo& MakeToPitchInfoOfSimul();
     Vec3 GetPosToFinger() const;
+    Vec3 GetPosToSamplePitch(eStateToPitcher eState);  // of his finger at the start of that state
+    // Where a wild pitch to that side is aimed. Also draws how a batter whom it hits will take it.
+    std::optional<Vec2> DrawErrorPitchPos(eDirection eSide);
+    void RecordPitch();  // counts it, and tires him
     void SetBeforePitchInfo();
     void InitBeforeActionInfo(bool reset_info_before_pitch);
     void PlayEffectToPitchError();  // when the coming pitch will slip
@@ -177,7 +183,6 @@ private:
 
     eStateToPitcher GetStateToIdle(bool bIsSetUp) const;
     std::optional<eStateToPitcher> GetStateToTiredIdle(bool bIsSetUp) const;  // by his count of pitches, in the league
-    void RecordPitch();
     void PlayEffectToDust();
 
     // What skills add; _Skills

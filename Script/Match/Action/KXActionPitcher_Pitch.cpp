@@ -49,6 +49,13 @@ void KXActionPitcher::SetAnimToPitch(eStateToPitcher eState) {
     if (KXSkill* skill = Info()->GetSkillObject()) skill->SetSkillActive(this, KXSkill::SkillActive::WindUpOrSetUp);
     ChangeToState(eState, 0);
 }
+void KXActionPitcher::SetAnimToPitchOfSimul() {
+    constexpr int ShownFrames = 15;
+    const eStateToPitcher eWindUp = GetStateToPitchA(IsSetup());
+    SetAnimToPitch(eWindUp);
+    const int iSkipped = std::max(GetMaxFrame(static_cast<int>(eWindUp)) - ShownFrames, 0);
+    SetPlayToSample(m_iStateID, Single::Timer()->GetSecToAnimFrame(iSkipped));
+}
 float KXActionPitcher::GetDelayeTimeToPitch() const {
     int iFrames = IsStateToWaitingForPitch() ? GetFrameToLeft() : 0;
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
@@ -111,6 +118,25 @@ BasePitchInfo& KXActionPitcher::MakeToPitchInfo(ePitchType eType, float fGaugeSp
     }
     m_pPitchInfo.m_pBasePitchInfo = std::move(pInfo);
     return *m_pPitchInfo.m_pBasePitchInfo;
+}
+BasePitchInfo& KXActionPitcher::MakeToPitchInfoOfSimul() {
+    return MakeToPitchInfo(GetPosToSamplePitch(GetStateToPitchB(IsSetup())));
+}
+Vec3 KXActionPitcher::GetPosToSamplePitch(eStateToPitcher eState) {
+    const int iState = m_iStateID;
+    const float fTime = GetAnimPlayTime();
+    SetPlayToSample(static_cast<int>(eState), 0);
+    const Vec3 vFinger = GetPosToFinger();
+    SetPlayToSample(iState, fTime);
+    return vFinger;
+}
+std::optional<Vec2> KXActionPitcher::DrawErrorPitchPos(eDirection eSide) {
+    const int iWhere = KXUtil::RandomRange(0, 2);  // body, head or foot
+    m_eDeadBallAction = static_cast<eStateToHitter>(static_cast<int>(eStateToHitter::DeadBall_Body) + iWhere);
+    const auto& listPos = eSide == eDirection::Left ? Single::HardValue()->l_PC_ErrorPitchingLeftPos
+                                                    : Single::HardValue()->l_PC_ErrorPitchingRightPos;
+    const auto index = static_cast<size_t>(iWhere);
+    return index < listPos.size() ? std::optional<Vec2>(listPos[index]) : std::nullopt;
 }
 Vec3 KXActionPitcher::GetPosToFinger() const {
     const Transform* pFinger = IsLeftHand() ? LFingerBone : RFingerBone;

@@ -49,3 +49,10 @@ NAMED_ENUM(eCtrlToDefender, RecordToPlayCount = 0, EnterBasicPosition, ReadyPosi
 NAMED_ENUM(eCtrlToJudge, EnterPlayer = 0, IdleToBasicPos, IdleToReady, IdleToAround, IdleToStand, BaseOut, BaseSafe,
            Strike, StrikeOut, Error, DeadBall, ToggleCameraViewMode, ToggleOn, ToggleOff, MoveAIOn, MoveAIOff,
            RunToDugout)
+
+// Whose controller takes a command.
+constexpr eActorType RoleOf(eCtrlToPitcher) { return eActorType::Pitcher; }
+constexpr eActorType RoleOf(eCtrlToHitter) { return eActorType::Hitter; }
+constexpr eActorType RoleOf(eCtrlToCatcher) { return eActorType::Catcher; }
+constexpr eActorType RoleOf(eCtrlToRunner) { return eActorType::Runner; }
+constexpr eActorType RoleOf(eCtrlToDefender) { return eActorType::Defender; }

@@ -4,10 +4,14 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Control/KXActorAICtrl.h"
 #include "Script/Match/Control/KXActorMNCtrl.h"
+#include "Script/Match/Control/KXActorOPMNCtrl.h"
+#include "Script/Match/Engine/KXGameData.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Simulation/KXActorSimulCtrl.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Control/KXActorPvPAICtrl.h"
 #include "Script/Match/Control/KXActorPvPMNCtrl.h"
@@ -57,6 +61,10 @@ constexpr Family Families[] = {
                              KXActorMNCtrl_Defender>},
     {eCtrlMode::AI, Make<KXActorAICtrl_Pitcher, KXActorAICtrl_Hitter, KXActorAICtrl_Catcher, KXActorAICtrl_Runner,
                          KXActorAICtrl_Defender>},
+    {eCtrlMode::Simulation, Make<KXActorSimulCtrl_Pitcher, KXActorSimulCtrl_Hitter, KXActorSimulCtrl_Catcher,
+                                 KXActorSimulCtrl_Runner, KXActorSimulCtrl_Defender>},
+    {eCtrlMode::OnePlayerManaual, Make<KXActorAICtrl_Pitcher, KXActorMNCtrl_Hitter, KXActorAICtrl_Catcher,
+                                       KXActorOPMNCtrl_Runner, KXActorOPMNCtrl_Defender>},
     {eCtrlMode::PvPManal, Make<KXActorPvPMNCtrl_Pitcher, KXActorPvPMNCtrl_Hitter, KXActorMNCtrl_Catcher,
                                KXActorPvPMNCtrl_Runner, KXActorPvPMNCtrl_Defender>},
     {eCtrlMode::PvPAI, Make<KXActorPvPAICtrl_Pitcher, KXActorPvPAICtrl_Hitter, KXActorMNCtrl_Catcher,
@@ -119,6 +127,14 @@ void KXActorCtrlManager::CreateSinglePvPPlayMode(bool bAttack) {
     Create(bAttack ? PvPManal : PvPSingleAI, bAttack ? PvPSingleAI : PvPManal, Manual);
 }
 void KXActorCtrlManager::CreateAIMode() { Create(eCtrlMode::AI, eCtrlMode::AI, eCtrlMode::AI); }
+void KXActorCtrlManager::CreateOnePlayerPlayMode(bool bAttack) {
+    using enum eCtrlMode;
+    CreateAIMode();
+    CreateController(bAttack ? eActorType::Runner : eActorType::Defender, OnePlayerManaual);
+    const KXTeam& team = *Single::Engine()->TeamUser();
+    if (bAttack && team.NowOnePlayerHitterOrderID() == Single::GameData()->m_eSelectOnePlayer)
+        CreateController(eActorType::Hitter, OnePlayerManaual);
+}
 void KXActorCtrlManager::CreateSimulMode() {
     Create(eCtrlMode::Simulation, eCtrlMode::Simulation, eCtrlMode::Simulation);
 }

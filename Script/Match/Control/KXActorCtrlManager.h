@@ -17,6 +17,7 @@ public:
     void CreateSinglePvPPlayMode(bool bAttack);
     void CreateAIMode();  // the computer plays both sides
     void CreateSimulMode();
+    void CreateOnePlayerPlayMode(bool bAttack);  // the computer plays all but one runner or fielder of the user's
     // Replaces only the two controllers of the opponent's side. Safe in the middle of a play: the user's orders stay
     // open, and a pitch that is on its way reaches the new batter's controller.
     void ChangeOpponent(bool bAttack, eCtrlMode eMode);

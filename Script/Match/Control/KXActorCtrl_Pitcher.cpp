@@ -114,17 +114,8 @@ void KXActorCtrl_Pitcher::SetErrorPitching() {
     pZone->SetActiveToObject(eZoneObject::BallMark_PitchPos, false);
     pZone->SetPositionToDefault(eZoneObject::BallMark_PitchPos);
     const eDirection eDir = Single::Coach()->GetErrorPitchDirection();
-    if (eDir != eDirection::None) {
-        const int iWhere = KXUtil::RandomRange(0, 2);  // body, head or foot
-        Pitcher()->m_eDeadBallAction =
-            static_cast<eStateToHitter>(static_cast<int>(eStateToHitter::DeadBall_Body) + iWhere);
-        const auto& listPos = eDir == eDirection::Left ? Single::HardValue()->l_PC_ErrorPitchingLeftPos
-                                                       : Single::HardValue()->l_PC_ErrorPitchingRightPos;
-        if (static_cast<size_t>(iWhere) < listPos.size()) {
-            const Vec2 vPos = listPos[static_cast<size_t>(iWhere)];
-            pZone->SetPosition(eZoneObject::BallMark_PitchPos, {vPos.x, vPos.y, 0});
-        }
-    }
+    if (const auto vPos = eDir != eDirection::None ? Pitcher()->DrawErrorPitchPos(eDir) : std::nullopt)
+        pZone->SetPosition(eZoneObject::BallMark_PitchPos, {vPos->x, vPos->y, 0});
     info.m_fGaugeSpeed = 0.9f;
     info.m_fGaugeControll = 1;
     info.SetPitchPos(pZone->GetPosition(eZoneObject::BallMark_PitchPos));

@@ -30,7 +30,7 @@ public:
     void ErrorPlay(const KXActorCtrlArgs&);
     void CheckPlay(const KXActorCtrlArgs&);
     void ReSetCheckTic(const KXActorCtrlArgs&);
-    void StartAutoRunning(const KXActorCtrlArgs&);
+    virtual void StartAutoRunning(const KXActorCtrlArgs&);
     void StopAutoRunning(const KXActorCtrlArgs&);
     void MoveToDogout(const KXActorCtrlArgs&);
     void RecordToMainSafeBase(const KXActorCtrlArgs&);

@@ -181,12 +181,13 @@ bool R::IsOrderable() {
     return Single::Engine()->IsAttackToUser() && !Single::Judge()->m_bIsHomeRun &&
            !Single::Judge()->m_bIsGroundRuleDouble;
 }
-namespace {
-bool IsBusy(const KXActionHitter* p) {
+bool R::IsBusy(const KXActionHitter* p) {
     return p->IsState(eStateToRunner::Runner_Acrobatics_Plate) || p->IsStateToStopping() || p->IsSlidingStanding() ||
            p->IsStateToTurn();
 }
-void ShowFail(eEnterOrder eRunner) { Port().EventToFail.CallBack(&Port(), eRunner); }
+void R::ShowFail(eEnterOrder eRunner) { Port().EventToFail.CallBack(&Port(), eRunner); }
+
+namespace {
 constexpr eBASE AllBases[] = {BASE_RELAY, BASE_HOME, BASE_1, BASE_2, BASE_3};
 }  // namespace
 

@@ -126,8 +126,11 @@ protected:
     virtual void OnStealChanged(KXActionHitter& /*runner*/) {}
     virtual void AdvanceRunner(eEnterOrder eRunner, eBASE eBase);
 
-private:
     static bool IsOrderable();
+    static bool IsBusy(const KXActionHitter* pRunner);  // in a motion that takes no order
+    static void ShowFail(eEnterOrder eRunner);
+
+private:
     static eEnterOrder FindRunnerToAdvance(eBASE eBase);
     static void TurnRunner(eBASE eBase);
     void StealPlayer(eEnterOrder eRunner);

@@ -19,7 +19,7 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/TeamData.h"
 #include "Script/Match/Step/KXGameStepManager.h"
-#include "Script/Match/Step/KXSimulator.h"
+#include "Script/Match/Simulation/KXSimulator.h"
 #include "Script/Records/Teams.h"
 
 using PacketData::eGameMode;

@@ -7,6 +7,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Control/HitPlacing.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
@@ -19,19 +20,17 @@ namespace {
 constexpr float FoulLine = 45;
 
 float Gravity() { return Single::HardValue()->f_HitFlyMass * 9.81f; }
+}  // namespace
+
+namespace HitPlacing {
+
 float EitherSign(float fValue) { return KXUtil::RandomTrue(0.5f) ? -fValue : fValue; }
-// Over the ground, from z to x.
 Vec3 Towards(float fAngle) { return {Sin(fAngle * DegToRad), 0, Cos(fAngle * DegToRad)}; }
-// The way to a target, raised by an angle.
 Vec3 Raised(Vec3 vFrom, Vec3 vTo, float fAngle) {
     const Vec3 vWay = (vTo - vFrom).Normalized(), vUp = (Axis::Up - vWay * Dot(Axis::Up, vWay)).Normalized();
     return vWay * Cos(fAngle * DegToRad) + vUp * Sin(fAngle * DegToRad);
 }
 
-struct Fielder {
-    Vec3 vPos;
-    float fSpeed = 0;  // metres a second
-};
 Fielder FielderAt(eDefensePosition ePosition) {
     const KXActor* pActor = Single::Engine()->GetActorToDefender(ePosition);
     return pActor ? Fielder{pActor->GetPosition(true), pActor->Info()->GetStatToRunSpeedOfDefender()} : Fielder{};
@@ -46,6 +45,25 @@ eDefensePosition OutfielderAt(float fDirectionX) {
     return fDirectionX < -15 ? FIELDER_LEFT : fDirectionX < 15 ? FIELDER_CENTER : FIELDER_RIGHT;
 }
 
+float RunUpToWall(Vec3 vFrom, Vec3 vWay, float fRun) {
+    Hit wall;
+    if (!KXPhysicsKXT::CheckGroundCollision(vFrom, vFrom + vWay * fRun, 0.1f, wall)) return fRun;
+    const eStadiumCollider eWall = KXBall::GetEnumToCollider(wall);
+    const bool bStops = eWall == eStadiumCollider::HomeRunZone || eWall == eStadiumCollider::Fence;
+    return bStops ? Distance(vFrom, wall.point) : fRun;
+}
+
+float GetMssSafeChance() {
+    const KXGameState& state = *Single::GameState();
+    if ((state.IsMainSafeToOnlyBase1() || state.IsMainSafeToOnlyBase12()) && state.m_iOutCount < 2) return 0.3f;
+    return 0.5f + (state.IsSafeRunner() ? 0 : 0.2f * static_cast<float>(state.m_iOutCount));
+}
+
+}  // namespace HitPlacing
+
+using namespace HitPlacing;
+
+namespace {
 // Puts an out beside a fielder who can reach it.
 void ForceOnFielder(HitData& hit, eDefensePosition ePosition, float fAngle) {
     const Fielder fielder = FielderAt(ePosition);
@@ -54,11 +72,7 @@ void ForceOnFielder(HitData& hit, eDefensePosition ePosition, float fAngle) {
     KXCoach::GetHitPower(Distance(hit.m_vBallPos, fielder.vPos), fRadian, fTime);
     float fRun = fTime * fielder.fSpeed;
     const Vec3 vWay = Towards(EitherSign(KXUtil::RandomRange(95.0f, 170.0f)));
-    if (Hit wall; KXPhysicsKXT::CheckGroundCollision(fielder.vPos, fielder.vPos + vWay * fRun, 0.1f, wall)) {
-        const eStadiumCollider eWall = KXBall::GetEnumToCollider(wall);
-        if (eWall == eStadiumCollider::HomeRunZone || eWall == eStadiumCollider::Fence)
-            fRun = Distance(fielder.vPos, wall.point);
-    }
+    fRun = RunUpToWall(fielder.vPos, vWay, fRun);
     const Vec3 vTarget = fielder.vPos + vWay * KXUtil::RandomRange(3.0f, fRun);
     hit.m_fPower = KXCoach::GetHitPower(Distance(hit.m_vBallPos, vTarget), fRadian, fTime);
     hit.m_vDirection = Raised(hit.m_vBallPos, vTarget, fAngle);
@@ -167,17 +181,20 @@ void KXCoach::GetOutSafeBallInfo(float fDirectionY, HitData& hit) {
 
 // ---- a level of the computer that places the hits of its side outright
 
-bool KXCoach::CheckMssMode_ReNew(HitData& hit) {
+bool KXCoach::IsMssMode() {
     constexpr int On = -1000;
+    const KXGameState& state = *Single::GameState();
+    return !Single::Engine()->IsAttackToUser() && LevelsOf(Single::Engine()->GetTeamToOpponent()).MSS == On &&
+           Clamp(state.GetTotalScoreToDefense(), 0, 4) - state.GetTotalScoreToAttack() <= 2;
+}
+
+bool KXCoach::CheckMssMode_ReNew(HitData& hit) {
+    if (!IsMssMode()) return false;
     const KXGameState* pState = Single::GameState();
     const PacketData::pd_AIDifficulty& level = LevelsOf(Single::Engine()->GetTeamToOpponent());
-    if (Single::Engine()->IsAttackToUser() || level.MSS != On) return false;
-    if (Clamp(pState->GetTotalScoreToDefense(), 0, 4) - pState->GetTotalScoreToAttack() > 2) return false;
     if (KXUtil::RandomRange(0, 100) <= level.MyTeamOutBalance + 20 * pState->GetRunnerCount())
         return true;  // no ball in play
 
-    const bool bDoublePlay =
-        (pState->IsMainSafeToOnlyBase1() || pState->IsMainSafeToOnlyBase12()) && pState->m_iOutCount < 2;
     eHitBalanceType eType = FindOut;
     int iDirectionY = KXUtil::RandomRange(-30, 70);
     bool bOneHit = false;
@@ -189,8 +206,7 @@ bool KXCoach::CheckMssMode_ReNew(HitData& hit) {
             hit.m_fPower = KXUtil::RandomRange(20.0f, 30.0f);
         }
     } else {
-        const float fOuts = pState->IsSafeRunner() ? 0 : 0.2f * static_cast<float>(pState->m_iOutCount);
-        if (KXUtil::RandomTrue(bDoublePlay ? 0.3f : 0.5f + fOuts)) {
+        if (KXUtil::RandomTrue(GetMssSafeChance())) {
             eType = FindForceSafe;
             bOneHit = pState->IsMainSafeToBase2();
             hit.m_fPower = KXUtil::RandomRange(35.0f, bOneHit ? 40.0f : 45.0f);

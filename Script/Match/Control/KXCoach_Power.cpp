@@ -7,6 +7,7 @@
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Control/HitPlacing.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXUIStrikeZone.h"
@@ -36,6 +37,20 @@ float KXCoach::GetHitPower_ReNew(Vec3 vArriveBallPos, float fHitLine, float fSid
     return fLeft;
 }
 
+size_t HitPlacing::GetPowerBand(float fStatRatio, float fHitRatio) {
+    // The hit ratio up to which each pair of powers holds: (slope * stat ratio + base) * width.
+    struct Band {
+        float fSlope, fBase, fWidth;
+    };
+    static constexpr Band Bands[] = {
+        {3.35f, -2.3f, 0.01f}, {3.5f, -2, 0.05f}, {2.5f, -1, 0.2f}, {2, -0.5f, 0.4f}, {0.5f, 0.5f, 0.8f}};
+    size_t iBand = 0;
+    while (iBand < std::size(Bands) &&
+           fHitRatio > (Bands[iBand].fSlope * fStatRatio + Bands[iBand].fBase) * Bands[iBand].fWidth)
+        ++iBand;
+    return iBand;
+}
+
 float KXCoach::GetHitPowerOfRatio_ReNew(float fStatRatio, float fHitRatio) {
     const HardValueTable& values = *Single::HardValue();
     const KXActor* pHitter = Single::Engine()->GetActorToNowHitter();
@@ -52,16 +67,7 @@ float KXCoach::GetHitPowerOfRatio_ReNew(float fStatRatio, float fHitRatio) {
     const std::vector<float>* pPower = RowOf(values.l_PowerType, iRow);
     if (!pPower || pPower->size() < 7) return KXUtil::ErrorReturn(0.0f, "l_PowerType {0}", iRow);
 
-    // The hit ratio up to which each pair of powers holds: (slope * stat ratio + base) * width.
-    struct Band {
-        float fSlope, fBase, fWidth;
-    };
-    static constexpr Band Bands[] = {
-        {3.35f, -2.3f, 0.01f}, {3.5f, -2, 0.05f}, {2.5f, -1, 0.2f}, {2, -0.5f, 0.4f}, {0.5f, 0.5f, 0.8f}};
-    size_t iBand = 0;
-    while (iBand < std::size(Bands) &&
-           fHitRatio > (Bands[iBand].fSlope * fStatRatio + Bands[iBand].fBase) * Bands[iBand].fWidth)
-        ++iBand;
+    const size_t iBand = HitPlacing::GetPowerBand(fStatRatio, fHitRatio);
     return KXUtil::RandomRange((*pPower)[iBand + 1], (*pPower)[iBand]);
 }
 

@@ -37,6 +37,12 @@ StepSet StepsOf(eCtrlOrder eOrder) {
     case eCtrlOrder::AllAdvance:
     case eCtrlOrder::AllTurn:
         return BallInPlay - StepSet{CheckPlay};  // in a pick-off his runners look after themselves
+    case eCtrlOrder::AdvanceOne: return BallInPlay | StepSet{StartPitch, Pitching};
+    case eCtrlOrder::TurnOne:
+    case eCtrlOrder::Sliding:
+    case eCtrlOrder::Stop: return BallInPlay;
+    case eCtrlOrder::LeftSideStep:
+    case eCtrlOrder::RightSideStep: return ToContact;
     case eCtrlOrder::PreparePitch:
     case eCtrlOrder::PitchType:
     case eCtrlOrder::PitchPoint:

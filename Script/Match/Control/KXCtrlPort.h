@@ -17,6 +17,8 @@ NAMED_ENUM(eCtrlOrder, None = 0, Ready, Swing, Power, Bunt, Aim, BatCursor, BatC
            ChangeHitter, ChangeRunner,                                               // substitutes of the batting side
            Throw, Shift,                                                             // fielders
            PreparePitch, LongLead, Bet, Substitute, GiveUp, ClaimWin, Leave, Emoji,  // a match over the relay
+           AdvanceOne, TurnOne, Sliding, Stop, LeftSideStep, RightSideStep,          // the one player, as a runner
+           MoveFielder, EndMoveFielder, ThrowGauge,                                  // and as a fielder
            ChangeExercisePlayers,                                                    // the practice
            Skip)                                                                     // what only shows
 

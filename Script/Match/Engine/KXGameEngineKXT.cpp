@@ -28,7 +28,7 @@
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
-#include "Script/Match/Step/KXSimulator.h"
+#include "Script/Match/Simulation/KXSimulator.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Framework/GameStop.h"
 

@@ -143,6 +143,7 @@ public:
     int m_iPastBallMarkIdx = 0;
     std::vector<KXUIPastBallMark> m_pPastBallMarks;
     KXUIPastBallMark m_pBallPassMark;
+    Vec3 m_vFirstBatPos;       // where the bat was when the pitch began
     int MyTier = 1;            // of the league: beginners see more
     bool m_bGuideBall = true;  // a practice can do without
     Vec3 m_vBatTraceError;     // by which a bat that follows the pitch by itself misses it
@@ -166,7 +167,6 @@ private:
     std::array<eHotZone, 9> m_arrHotZone{};
     float m_fBuntDirection = 0;  // degrees
     float m_fBuntTurn = 0, m_fBatAngle = 0;
-    Vec3 m_vFirstBatPos;  // where the bat was when the pitch began
     bool m_bFirstBallCheck = false;
     float mRatioFloat = 1, m_suggestRadius = 0;
     bool m_outlined = false;

@@ -37,6 +37,7 @@ public:
     void ChangeCamera(int id);  // a row of the table of view points; it also holds for the next time
     void SaveCameraInfo() const;
     void LoadCameraInfo();  // a stored text that is damaged changes nothing
+    void SetStopTrace(bool stops) { m_cCameraController.SetStopTrace(stops); }
 
     // ---- what is drawn
     KXCameraInfo GetPose(float fTickPart) const;

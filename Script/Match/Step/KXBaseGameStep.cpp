@@ -1,5 +1,6 @@
 #include "Script/Match/Step/KXBaseGameStep.h"
 
+#include "Script/Data/Model/HardValueTable.h"
 #include "Script/Framework/EventManager.h"
 #include "Script/Framework/KXCoroutineKXT.h"
 #include "Script/Framework/KXUtil.h"
@@ -83,6 +84,14 @@ void KXBaseGameStep::ShowDecision(eDecisionUnit eUnit, float fTime, KXActor* pAc
     event.m_pActor = pActor;
     event.m_fFlyDistance = fDistance;
     EventManager::Instance().TriggerEvent(event);
+}
+void KXBaseGameStep::ShowUIToFlyDist() {
+    constexpr float Seconds = 10;
+    const KXBall* pBall = Ball();
+    if (!pBall || pBall->GetBoundCount() > 0 || !pBall->IsStates({eBallState::HitToFly, eBallState::ErrorCatch}))
+        return;
+    ShowDecision(eDecisionUnit::FlyDist, Seconds, nullptr,
+                 Distance(pBall->GetPosition(), Single::HardValue()->v_StrikeCenter));
 }
 void KXBaseGameStep::Announce(eMatchMoment eMoment) {
     OnMatchMomentEvent event;

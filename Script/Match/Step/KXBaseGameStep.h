@@ -38,9 +38,9 @@ protected:
     template<class E> static void Ctrl(std::initializer_list<E> list) {
         for (E eCommand : list) Ctrl(eCommand);
     }
-    template<class E> static void Ctrl(E eCommand) { CtrlExecute(TypeOf(eCommand), static_cast<int>(eCommand)); }
+    template<class E> static void Ctrl(E eCommand) { CtrlExecute(RoleOf(eCommand), static_cast<int>(eCommand)); }
     template<class E> static void Ctrl(E eCommand, const KXActorCtrlArgs& args) {
-        CtrlExecute(TypeOf(eCommand), static_cast<int>(eCommand), &args);
+        CtrlExecute(RoleOf(eCommand), static_cast<int>(eCommand), &args);
     }
     static void CtrlToDefender(eCtrlToDefender eCommand,
                                std::initializer_list<eDefensePosition> listPass);  // all but these
@@ -64,6 +64,7 @@ protected:
     // ---- what is seen
     static void SetCamera(eCameraStep eStep, SceneObject* pTarget = nullptr);
     static void ShowDecision(eDecisionUnit eUnit, float fTime, KXActor* pActor = nullptr, float fDistance = 0);
+    static void ShowUIToFlyDist();  // how far the batted ball has come, until it lands
     static void Announce(eMatchMoment eMoment);
     static void SetHUD(bool bOn);  // the displays above runners, pitcher and fielders
     static void StartSpectatorAnimation();
@@ -82,9 +83,4 @@ protected:
 
 private:
     static int GetVisit();  // -1 outside a match
-    static constexpr eActorType TypeOf(eCtrlToPitcher) { return eActorType::Pitcher; }
-    static constexpr eActorType TypeOf(eCtrlToHitter) { return eActorType::Hitter; }
-    static constexpr eActorType TypeOf(eCtrlToCatcher) { return eActorType::Catcher; }
-    static constexpr eActorType TypeOf(eCtrlToRunner) { return eActorType::Runner; }
-    static constexpr eActorType TypeOf(eCtrlToDefender) { return eActorType::Defender; }
 };

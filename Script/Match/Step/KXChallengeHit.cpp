@@ -185,6 +185,7 @@ void KXChallengeHit_HitsPlay::OnEventToStartHitPlay() {
                [] { SetCamera(eCameraStep::HitsPlay, BallObject()); });
 }
 void KXChallengeHit_HitsPlay::FrameMove(int) {
+    if (!IsCreateSkip("EndChallengeHitPlay")) ShowUIToFlyDist();
     if (CheckToEndPlay()) OnEventToEndHitPlay();
 }
 bool KXChallengeHit_HitsPlay::CheckToEndPlay() { return IsAtRest(); }
@@ -210,6 +211,9 @@ void KXChallengeHit_HomeRunNormal::InitialStep() {
     StartSpectatorAnimation();
     SetCamera(Single::Hard()->GetCameraToHitOfOnlyHitterView(), BallObject());
 }
+void KXChallengeHit_HomeRunNormal::FrameMove(int) {
+    if (!IsCreateSkip("EndHomerun")) ShowUIToFlyDist();
+}
 void KXChallengeHit_HomeRunNormal::OnSkipEvent() {
     if (KXBall* pBall = Ball())
         pBall->SendBallEvent(eBallEvent::BoundToDecision, 0, pBall->HitFlyInfo().DecisionBoundPos());
@@ -233,15 +237,12 @@ void KXChallengeHit_HomeRunNormal::FinalStep() {
 
 void KXChallengeHit_FoulPlay::InitialStep() {
     fEndTime = 2;
-    m_eFoulAction = GetFoulAction();
+    m_eFoulAction = GetFoulActionOrBack();
     endFoulPlay = m_eFoulAction != eFoulAction::Normal;
     if (m_eFoulAction == eFoulAction::Normal) SetCamera(Single::Hard()->GetCameraToHitOfOnlyHitterView(), BallObject());
     if (m_eFoulAction == eFoulAction::OutGroundFrontLeft) SetCamera(eCameraStep::Foul_OutGroundFrontLeft);
     if (m_eFoulAction == eFoulAction::OutGroundFrontRight) SetCamera(eCameraStep::Foul_OutGroundFrontRight);
     Ball()->AddEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_FoulPlay::OnEventDecisionBoundBall>(this));
-}
-KXStep_FoulPlay::eFoulAction KXChallengeHit_FoulPlay::GetFoulAction() {
-    return Ball()->HitFlyInfo().DecisionBoundPos().z <= 0 ? eFoulAction::InGroundBack : GetFoulActionToStands();
 }
 void KXChallengeHit_FoulPlay::OnEventToStartFoulPlay() {
     if (m_eFoulAction != eFoulAction::Normal) return;
@@ -266,4 +267,18 @@ void KXChallengeHit_FoulPlay::FinalStep() {
     Single::GameState()->InitToNoHomerun_ChallengeHit();
     DeleteSkip("FoulPlay");
     DeleteSkip("EndChallengeFoulPlay");
+}
+
+// ---- the end
+
+void KXChallengeHit_EndGame::InitialStep() {
+    const bool bDugoutLeft = Single::Engine()->GetTeamToDefense()->GetPosToDougOut().x < 0;
+    SetCamera(bDugoutLeft ? eCameraStep::EndGame_RightTeam : eCameraStep::EndGame_LeftTeam);
+    Ctrl({H::MoveToDogout, H::DisableHUD});
+    Ctrl(P::MoveToDugout);
+    SetHUD(false);
+    Single::Engine()->SetFullHealth();
+    Single::ActorCtrl()->DeleteAllController();
+    Single::StrikeZone()->SetActiveToAll(false);
+    ResultGate::Instance().m_bPossibleNextStep = false;
 }

@@ -91,6 +91,7 @@ protected:
 class KXChallengeHit_HomeRunNormal : public KXStep_HomeRunNormal {
 public:
     void InitialStep() override;
+    void FrameMove(int) override;
     void FinalStep() override;
     void OnEventToStartHomerunPlay() override;
     void NextStep() override;
@@ -108,8 +109,12 @@ protected:
     bool CheckToEndPlay() override;
 
 private:
-    static eFoulAction GetFoulAction();
-
     float fEndTime = 0;        // seconds until it ends at the latest
     bool endFoulPlay = false;  // its bounce may end it before
+};
+
+// Only the developer's tools end a practice. It stays in this step until the match is left.
+class KXChallengeHit_EndGame : public KXBaseGameStep {
+public:
+    void InitialStep() override;
 };

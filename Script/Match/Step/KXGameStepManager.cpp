@@ -29,6 +29,7 @@ KXGameStepManager::~KXGameStepManager() = default;
 
 void KXGameStepManager::Initialize(eGameStepType eType) {
     CreateGameStep(eType);
+    if (m_eOrderedFamily != eStepFamily::OfMode) CreateGameStep(m_eOrderedFamily);
     m_iCallCnt = 0;
     m_eBeforeStep = m_eCurrentStep = m_eMoveTo = m_ePvPComplateStep = None;
     m_bIsPause = false;
@@ -56,6 +57,10 @@ eGameStepType KXGameStepManager::GetStepTypeToGameMode(PacketData::eGameMode eGa
 }
 
 void KXGameStepManager::CreateGameStep(eGameStepType eType) { CreateGameStep(eType, GetStepTable(eType)); }
+void KXGameStepManager::CreateGameStep(eStepFamily eFamily) {
+    CreateGameStep(m_eStepType, GetStepTable(m_eStepType, eFamily));
+    m_eFamily = eFamily;
+}
 void KXGameStepManager::CreateGameStep(eGameStepType eType, const StepTable& table) {
     constexpr size_t Size = static_cast<size_t>(TimeOutWait) + 1;
     // When the computer takes the opponent's place, the steps that both tables have go on with what they are doing.
@@ -63,6 +68,7 @@ void KXGameStepManager::CreateGameStep(eGameStepType eType, const StepTable& tab
     Table before = std::exchange(m_dicStep, Table(Size));
     const auto listMakerBefore = std::exchange(m_listMaker, decltype(m_listMaker)(Size));
     m_eStepType = eType;
+    m_eFamily = eStepFamily::OfMode;
     for (const StepEntry& entry : table.Rows) {
         const auto index = static_cast<size_t>(entry.eStep);
         m_dicStep[index] = bKeeps && listMakerBefore[index] == entry.make ? std::move(before[index]) : entry.make();
@@ -166,7 +172,11 @@ void KXGameStepManager::CheckChangeMode(bool bPvPContinue) {
 }
 void KXGameStepManager::CreateActorCtrl() const {
     const bool bAttack = Single::GameState()->m_bIsUserAttacker;
-    if (IsRealPvPStep()) {
+    if (IsSimulationStep()) {
+        Single::ActorCtrl()->CreateSimulMode();
+    } else if (m_eOrderedFamily == eStepFamily::OnePlayer) {
+        Single::ActorCtrl()->CreateOnePlayerPlayMode(bAttack);
+    } else if (IsRealPvPStep()) {
         Single::ActorCtrl()->CreatePvPPlayMode(bAttack);
     } else if (IsSinglePvPStep()) {
         Single::ActorCtrl()->CreateSinglePvPPlayMode(bAttack);
@@ -213,6 +223,13 @@ bool KXGameStepManager::IsRealPvPStep() const {
 bool KXGameStepManager::IsSinglePvPStep() const {
     return IsStepType(eGameStepType::SinglePvP) || IsStepType(eGameStepType::EventMode_FullCount_Single) ||
            IsStepType(eGameStepType::PvPBetting_Single);
+}
+bool KXGameStepManager::IsSimulationStep() {
+    const KXGameStepManager* pStep = Single::GameStep();
+    return pStep && (pStep->m_eFamily == eStepFamily::Simulation || pStep->m_eFamily == eStepFamily::Highlight);
+}
+bool KXGameStepManager::IsSkipSimulation() {
+    return IsSimulationStep() && Single::GameInfo()->m_eSimulMode == eSimulationMode::AllSkip;
 }
 bool KXGameStepManager::IsPitchingStepNow() const { return IsCurrentStep(GameSteps::Pitch); }
 bool KXGameStepManager::IsHomerunStep(bool bNow) const {

@@ -2,6 +2,7 @@
 // The chain of steps that a match is. It owns the steps of the table that the game mode needs, runs the current one
 // each tick and carries out the moves between them.
 #include "Script/Match/Step/KXBaseGameStep.h"
+#include "Script/Match/Step/StepFamily.h"
 #include "Script/Records/Enums.h"
 #include "Script/Framework/Enums/StepSet.h"
 
@@ -28,6 +29,9 @@ public:
     void Initialize(eGameStepType eType);
     void CreateGameStep(eGameStepType eType);
     void CreateGameStep(eGameStepType eType, const StepTable& table);  // a table that no game mode names
+    void CreateGameStep(eStepFamily eFamily);                          // the type stays as it is
+    // The family of this match from its next start on. A simulation is also taken up at the next mode check.
+    void OrderFamily(eStepFamily eFamily) { m_eOrderedFamily = eFamily; }
     static eGameStepType GetStepTypeToGameMode(PacketData::eGameMode eGameMode);
     void StartGameStep(PacketData::eGameMode eGameMode);
     void FrameMove();
@@ -46,19 +50,21 @@ public:
     eGameStep GetCurrentStep() const { return m_eCurrentStep; }
     eGameStep GetBeforeStep() const { return m_eBeforeStep; }
     eGameStepType GetStepType() const { return m_eStepType; }
+    eStepFamily GetFamily() const { return m_eFamily; }
+    eStepFamily GetOrderedFamily() const { return m_eOrderedFamily; }
     KXBaseGameStep* GetCurrentStepClass() const { return Find(m_eCurrentStep); }
     KXBaseGameStep* GetStepClass(eGameStep eStep) const { return Find(eStep); }
     KXBaseGameStep* GetBeforeStepClass() const { return Find(m_eBeforeStep); }
     bool IsCurrentStep(eGameStep eStep) const { return m_eCurrentStep == eStep; }
     bool IsCurrentStep(StepSet steps) const { return steps.Has(m_eCurrentStep); }
     bool IsStepType(eGameStepType eType) const { return m_eStepType == eType; }
-    bool IsPlayStep() const { return IsStepType(eGameStepType::Play); }
+    bool IsPlayStep() const { return IsStepType(eGameStepType::Play) && !IsSimulationStep(); }
     bool IsOnlyPlayStep() const { return IsPlayStep(); }
     bool IsPvPStep() const { return IsRealPvPStep() || IsSinglePvPStep(); }
     bool IsRealPvPStep() const;
     bool IsSinglePvPStep() const;
-    static bool IsSimulationStep() { return false; }
-    static bool IsSkipSimulation() { return false; }
+    static bool IsSimulationStep();  // the simulator plays both sides
+    static bool IsSkipSimulation();  // and shows no ball
     bool IsStealStep() const { return IsCurrentStep({eGameStep::StartPitch, eGameStep::Pitching}); }
     bool IsPitchingStepNow() const;
     bool IsHomerunStep(bool bNow) const;
@@ -86,6 +92,7 @@ private:
     Table m_dicStep;                   // by id
     std::vector<Table> m_listRetired;  // of earlier modes: balls and timers may still call their steps
     std::vector<std::unique_ptr<KXBaseGameStep> (*)()> m_listMaker;  // of each step of the table
+    eStepFamily m_eFamily = eStepFamily::OfMode, m_eOrderedFamily = eStepFamily::OfMode;
     int m_iVisit = 0;
     OrderedMap<eGameStep, std::vector<Callback<>>> m_dicEventToEnterStep;
 };

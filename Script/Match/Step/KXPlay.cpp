@@ -92,10 +92,7 @@ void KXPlay_InPlayReady::CtrlToActors() {
     Ctrl({R::StartCheckSteal, R::CheckStealAI});
     Ctrl({P::CheckAIToChangePitcher, P::StartCheckBase, P::ReadyToPitch});
     Ctrl({H::CheckAIToChangeHitter, H::InitBattingValue, H::ReadyHitter, H::CheckFakeBunt, H::ResetBatUIPosition});
-    Ctrl(C::ToggleCameraViewMode);
-    Ctrl(C::Sign, KXActorCtrlArgs(static_cast<int>(InPlayReady)));
-    CtrlToAllJudge(J::IdleToBasicPos);
-    CtrlToJudge({eJudge::Base2, eJudge::Chief}, J::ToggleCameraViewMode);
+    ReadyCatcherAndUmpires();
 }
 
 void KXSinglePlay_SelectBallType::InitialStep() {

@@ -15,7 +15,9 @@
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Simulation/KXSimulator.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Step/KXStep_Opening.h"
 #include "Script/Match/Step/Orders.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
@@ -151,6 +153,7 @@ void KXStep_ChangeRunner::FinalStep() {
 void KXStep_CheckChangeGameMode::FrameMove(int) {
     const eGameStepType eBeforeStepType = Single::GameStep()->GetStepType();
     CheckToCheckChangeGameMode();
+    CheckIntrude();
     Single::GameStep()->CreateActorCtrl();
     MoveToNextStep(eBeforeStepType);
 }
@@ -166,6 +169,18 @@ void KXStep_CheckChangeGameMode::CheckToCheckChangeGameMode() {
     Single::GameStep()->CreateGameStep(eType);
     Single::Engine()->GetTeamToDefense()->SetSingPvPActionDefender();
     Single::Engine()->GetTeamToAttack()->SetSingPvPActionAttack();
+}
+// A simulated match is played by the user for as long as he has taken over.
+void KXStep_CheckChangeGameMode::CheckIntrude() {
+    KXGameStepManager* pStep = Single::GameStep();
+    if (pStep->GetOrderedFamily() != eStepFamily::Simulation) return;
+    eIntrude& intrude = Single::GameState()->m_eIntrude;
+    if (intrude == eIntrude::none && KXSimulator::IsOnePlayerUp()) intrude = eIntrude::ActorIntrude;
+    const eStepFamily eFamily = intrude == eIntrude::none ? eStepFamily::Simulation : eStepFamily::OfMode;
+    if (pStep->GetFamily() == eFamily) return;
+    Single::Simulator()->Initialize();
+    Single::Timer()->RealSetGameSpeed(1);
+    pStep->CreateGameStep(eFamily);
 }
 void KXStep_CheckChangeGameMode::MoveToNextStep(eGameStepType eBeforeStepType) {
     using enum eGameStep;
@@ -186,7 +201,11 @@ void KXStep_CheckChangeGameMode::MoveToNextStep(eGameStepType eBeforeStepType) {
 }
 
 void KXStep_CancleIntrude::FrameMove(int) {
-    // No mode has steps for automatic play: the match goes on as it is.
+    KXGameStepManager* pStep = Single::GameStep();
     Single::GameState()->m_eIntrude = eIntrude::none;
-    DirectMoveTo(eGameStep::InPlayReady);
+    KXStep_CheckSnapShot::SetTactics();
+    pStep->OrderFamily(eStepFamily::Simulation);
+    pStep->CreateGameStep(eStepFamily::Simulation);
+    pStep->CreateActorCtrl();
+    MoveTo(eGameStep::Simulation);
 }

@@ -60,6 +60,7 @@ public:
 
 protected:
     void CheckToCheckChangeGameMode();
+    static void CheckIntrude();
     void MoveToNextStep(eGameStepType eBeforeStepType);
 };
 

@@ -45,6 +45,9 @@ KXStep_FoulPlay::eFoulAction KXStep_FoulPlay::GetFoulActionToStands() {
         return eFoulAction::Normal;
     return vBound.x < 0 ? eFoulAction::OutGroundFrontLeft : eFoulAction::OutGroundFrontRight;
 }
+KXStep_FoulPlay::eFoulAction KXStep_FoulPlay::GetFoulActionOrBack() {
+    return Ball()->HitFlyInfo().DecisionBoundPos().z <= 0 ? eFoulAction::InGroundBack : GetFoulActionToStands();
+}
 void KXStep_FoulPlay::FrameMove(int iCallCnt) {
     constexpr int LongestEnd = 45;  // ticks: runners can't put the end off for ever
     ++m_iFrame;

@@ -20,6 +20,7 @@ protected:
     float GetSecondsToEnd() const override;
     static void CtrlActorsToNormalFoul();
     static eFoulAction GetFoulActionToStands();  // Normal unless it lands among the spectators near the plate
+    static eFoulAction GetFoulActionOrBack();    // the same, but a ball behind the plate is InGroundBack
 
     eFoulAction m_eFoulAction = eFoulAction::None;  // how it is shown
 

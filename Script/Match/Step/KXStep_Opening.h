@@ -12,7 +12,7 @@ public:
 class KXStep_CheckSnapShot : public KXBaseGameStep {
 public:
     void InitialStep() override { MoveTo(eGameStep::InitUI); }
-    void SetTactics();  // of automatic play, as the player has stored them
+    static void SetTactics();  // of automatic play, as the player has stored them
 };
 
 class KXStep_StartGame : public KXBaseGameStep {

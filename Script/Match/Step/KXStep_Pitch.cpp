@@ -30,6 +30,12 @@ void KXStep_InPlayReady::InitGameState() {
     Single::GameState()->InitToStartInPlay();
     Single::Engine()->SetIngameProductionSpeed(1);
 }
+void KXStep_InPlayReady::ReadyCatcherAndUmpires() {
+    Ctrl(C::ToggleCameraViewMode);
+    Ctrl(C::Sign, KXActorCtrlArgs(static_cast<int>(InPlayReady)));
+    CtrlToAllJudge(J::IdleToBasicPos);
+    CtrlToJudge({eJudge::Base2, eJudge::Chief}, J::ToggleCameraViewMode);
+}
 void KXStep_InPlayReady::InitialStep() {
     InitGameState();
     StopSkillEfect();

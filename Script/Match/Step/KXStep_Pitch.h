@@ -15,6 +15,7 @@ public:
 protected:
     virtual void CtrlToActors() = 0;
     virtual void InitGameState();
+    static void ReadyCatcherAndUmpires();  // who would stand before the camera is hidden
 };
 
 class KXStep_SelectBallType : public KXStep_InPlay {

@@ -1,7 +1,10 @@
 #include "Script/Match/Step/StepTables.h"
 
 #include "Script/Framework/KXUtil.h"
+#include "Script/Match/Simulation/KXSimul.h"
+#include "Script/Match/Simulation/KXSimul_Drive.h"
 #include "Script/Match/Step/KXBetPvPPlay_ChangeEvent.h"
+#include "Script/Match/Step/KXChallenge.h"
 #include "Script/Match/Step/KXChallengeHit.h"
 #include "Script/Match/Step/KXPlay.h"
 #include "Script/Match/Step/KXPvPPlay.h"
@@ -93,7 +96,7 @@ StepTable PvPTable() {
 constexpr StepEntry FullCountEntrance{EnterHitter, Make<KXPvPPlay_Fullcount_EnterHitter>};
 constexpr StepEntry Substitutions{ChangeEvent, Make<KXBetPvPPlay_ChangeEvent>};
 
-// The tutorial gives its home runs a little more time, and shows the swing twice.
+// The tutorial and the challenge give their home runs a little more time, and show the swing twice.
 constexpr float TutorialSwingDelay = 2;
 std::unique_ptr<KXBaseGameStep> MakeTutorialNodoubt1() {
     return std::make_unique<KXPlay_HomeRunNodoubt1>(TutorialSwingDelay);
@@ -120,6 +123,73 @@ StepTable TutorialTable() {
             {FoulPlay, Make<KXTutorial_FoulPlay>},
             {InPlayEnd, Make<KXTutorial_InPlayEnd>},
             {EndGame, Make<KXTutorial_EndGame>},
+        });
+}
+
+StepTable ChallengeTable() {
+    return PlayTable()
+        .Remove({CheckSnapShot, StartGameClubInfo, CheckChangeMode, CancleIntrude})
+        .Add({
+            {StartSituation, Make<KXChallenge_Situation>},
+            {StartGameEnterPitcher, Make<KXChallenge_StartGameEnterPitcher>},
+            {StartGameEnterHitter, Make<KXChallenge_StartGameEnterHitter>},
+        })
+        .Replace({
+            {StartGame, Make<KXChallenge_StartGame>},
+            {ChangeTurns, Make<KXTutorial_ChangeTurns>},
+            {EnterPitcher, Make<KXTutorial_EnterPitcher>},
+            {InPlayReady, Make<KXChallenge_InPlayReady>},
+            {SelectBallType, Make<KXStep_SelectBallType>},
+            {HomeRunNodoubt1, MakeTutorialNodoubt1},
+            {HomeRunNodoubt2, MakeTutorialNodoubt2},
+            {FoulPlay, Make<KXChallenge_FoulPlay>},
+            {InPlayEnd, Make<KXChallenge_InPlayEnd>},
+        });
+}
+
+// One ball of a simulation, staged as in an ordinary match. However it ends, the simulation goes on.
+StepTable HighlightTable() {
+    return PlayTable().Replace({
+        {SelectBallType, Make<KXStep_SelectBallType>},
+        {DecisionStrike, Make<KXSimul_DecisionStrike>},
+        {DecisionBall, Make<KXSimul_DecisionBall>},
+        {InPlayEnd, Make<KXSimul_InPlayEnd>},
+    });
+}
+
+StepTable SimulationTable() {
+    return HighlightTable()
+        .Remove({CheckSnapShot, EnterReady, IntentionFourBall, ThrowPitchBall, CancleIntrude})
+        .Add({
+            {Simulation, Make<KXSimul_Simulation>},
+            {SimulAllPlay, Make<KXSimul_SimulAllPlay>},
+            {SimulAllSkip, Make<KXSimul_SimulAllSkip>},
+            {SimulHighlight, Make<KXSimul_SimulHighlight>},
+        })
+        .Replace({
+            {StartGame, Make<KXSimul_StartGame>},
+            {ChangeTurns, Make<KXSimul_ChangeTurns>},
+            {EnterPitcher, Make<KXSimul_EnterPitcher>},
+            {EnterHitter, Make<KXSimul_EnterHitter>},
+            {InPlayReady, Make<KXSimul_InPlayReady>},
+            {CatcherCatch, Make<KXStep_CatcherCatch>},
+            {FourBallPlay, Make<KXSimul_FourBallPlay>},
+            {StrikeOut, Make<KXStep_StrikeOut>},
+            {StrikeChange, Make<KXStep_StrikeChange>},
+            {StealPlay, Make<KXSimul_StealPlay>},
+            {CheckPlay, Make<KXSimul_CheckPlay>},
+            {ErrorPlay, Make<KXSimul_ErrorPlay>},
+            {DeadBallPlay, Make<KXSimul_DeadBallPlay>},
+            {HitsPlay, Make<KXSimul_HitsPlay>},
+            {HomeRunNormal, Make<KXSimul_HomeRunNormal>},
+            {HomeRunNodoubt1, Make<KXSimul_HomeRunNormal>},
+            {HomeRunNodoubt2, Make<KXSimul_HomeRunNormal>},
+            {HomeRunNodoubt3, Make<KXSimul_HomeRunNormal>},
+            {HomeRunAction, Make<KXSimul_HomeRunAction>},
+            {FoulPlay, Make<KXSimul_FoulPlay>},
+            {GroundRuleDoublePlay, Make<KXSimul_GroundRuleDouble>},
+            {ChangeRunner, Make<KXStep_ChangeRunner>},
+            {ChangeInning, Make<KXSimul_ChangeInning>},
         });
 }
 
@@ -151,6 +221,7 @@ StepTable ExerciseTable() {
         {ChangePitcher, Make<KXStep_ChangePitcher>},
         {ChangeHitter, Make<KXStep_ChangeHitter>},
         {InPlayEnd, Make<KXChallengeHit_InPlayEnd>},
+        {EndGame, Make<KXChallengeHit_EndGame>},
     }};
 }
 }  // namespace
@@ -185,5 +256,15 @@ StepTable GetStepTable(eGameStepType eType) {
         return PlayTable().Replace(
             {{EnterHitter, Make<KXHitSimulPlay_EnterHitter>}, {SelectBallType, Make<KXStep_SelectBallType>}});
     default: KXUtil::LogError("No steps for this mode yet: " + NameOf(eType)); return {};
+    }
+}
+
+StepTable GetStepTable(eGameStepType eType, eStepFamily eFamily) {
+    switch (eFamily) {
+    case eStepFamily::Simulation: return SimulationTable();
+    case eStepFamily::Highlight: return HighlightTable();
+    case eStepFamily::Challenge: return ChallengeTable();
+    case eStepFamily::OnePlayer: return PlayTable().Replace({{EnterHitter, Make<KXHitSimulPlay_EnterHitter>}});
+    default: return GetStepTable(eType);
     }
 }

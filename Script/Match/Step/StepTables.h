@@ -5,6 +5,7 @@
 
 #include "Script/Framework/MatchEnums.h"
 #include "Script/Framework/Enums/StepSet.h"
+#include "Script/Match/Step/StepFamily.h"
 
 class KXBaseGameStep;
 
@@ -23,3 +24,4 @@ struct StepTable {
 };
 
 StepTable GetStepTable(eGameStepType eType);
+StepTable GetStepTable(eGameStepType eType, eStepFamily eFamily);

@@ -76,10 +76,7 @@ void KXTutorial_InPlayReady::CtrlToActors() {
     Ctrl({R::RecordToMainSafeBase, R::SkipToMainSafeBase, R::LeadStep, R::StopAutoRunning, R::StartCheckSteal});
     Ctrl({P::ReadyToPitch, P::StartCheckBase});
     Ctrl({H::InitBattingValue, H::ReadyHitter});
-    Ctrl(C::ToggleCameraViewMode);
-    Ctrl(C::Sign, KXActorCtrlArgs(static_cast<int>(InPlayReady)));
-    CtrlToAllJudge(J::IdleToBasicPos);
-    CtrlToJudge({eJudge::Chief, eJudge::Base2}, J::ToggleCameraViewMode);
+    ReadyCatcherAndUmpires();
 }
 
 // ---- the ball in play
@@ -101,7 +98,7 @@ void KXTutorial_FoulPlay::ReadyStep() {
 
 void KXTutorial_FoulPlay::InitialStep() {
     KXStep_FoulPlay::InitialStep();
-    m_eFoulAction = GetFoulActionToStands();
+    m_eFoulAction = GetFoulAction();
     if (m_eFoulAction == eFoulAction::Normal)
         return SetCamera(Single::Hard()->GetCameraToHitOfOnlyHitterView(), BallObject());
     if (m_eFoulAction == eFoulAction::OutGroundFrontLeft) SetCamera(eCameraStep::Foul_OutGroundFrontLeft);

@@ -51,6 +51,9 @@ public:
     void ReadyStep() override;
     void InitialStep() override;
     void OnEventToStartFoulPlay() override;
+
+private:
+    virtual eFoulAction GetFoulAction() const { return GetFoulActionToStands(); }
 };
 
 class KXTutorial_HomeRunAction : public KXPlay_HomeRunAction {

@@ -35,6 +35,7 @@ constexpr struct {
              {Out, &T::m_pOut},
              {Safe, &T::m_pSafe},
              {Score, &T::m_pScore},
+             {FlyDist, &T::m_pFlyDist},
              {ChangePlayer, &T::m_pChangePlayer}};
 
 constexpr float WithoutTime = 3.5f, LongestFlight = 10;  // seconds
@@ -105,6 +106,8 @@ void KXUIDecisionManager::OnMatchMoment(const OnMatchMomentEvent& event) {
 }
 void KXUIDecisionManager::OnChangeStep(const OnChangeStepEvent& event) {
     constexpr StepSet Substitutions{eGameStep::ChangePitcher, eGameStep::ChangeHitter, eGameStep::ChangeRunner};
+    SetDecisionToLock(event.NextStep == eGameStep::SimulAllSkip);
+    SetActive(FlyDist, false);
     if (event.NextStep == eGameStep::EndGameScore || event.NextStep == eGameStep::ChangeInning) SetDisableALL();
     if (KXUIDecision_Unit* pShout = GameSteps::HomeRunFlight.Has(event.NextStep) ? nullptr : ShownHomeRun())
         pShout->Hold(0);

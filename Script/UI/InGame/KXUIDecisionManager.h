@@ -18,9 +18,11 @@ public:
     void SetDisableALL();
 
     Ref<KXUIDecision_Unit> m_pBall, m_pBaseOnBall, m_pHitByPitch, m_pNotOut, m_pStrike, m_pStrikeOut, m_pGroundDouble,
-        m_pFoul, m_pHomerun, m_pGrandSlam, m_pInfieldFly, m_pHitTimming, m_pOut, m_pSafe, m_pScore, m_pChangePlayer;
+        m_pFoul, m_pHomerun, m_pGrandSlam, m_pInfieldFly, m_pHitTimming, m_pOut, m_pSafe, m_pScore, m_pFlyDist,
+        m_pChangePlayer;
     FIELDS(m_pBall, m_pBaseOnBall, m_pHitByPitch, m_pNotOut, m_pStrike, m_pStrikeOut, m_pGroundDouble, m_pFoul,
-           m_pHomerun, m_pGrandSlam, m_pInfieldFly, m_pHitTimming, m_pOut, m_pSafe, m_pScore, m_pChangePlayer)
+           m_pHomerun, m_pGrandSlam, m_pInfieldFly, m_pHitTimming, m_pOut, m_pSafe, m_pScore, m_pFlyDist,
+           m_pChangePlayer)
 
 private:
     KXUIDecision_Unit* Find(eDecisionUnit eType) const;

@@ -19,6 +19,7 @@ DESCRIBE(KXUIDecision_Unit)
 DESCRIBE(KXUIDecision_Empty)
 DESCRIBE(KXUIDecision_Pitch)
 DESCRIBE(KXUIDecision_HomeRun)
+DESCRIBE(KXUIDecision_FlyDist)
 DESCRIBE(KXUIDecision_HitTimming)
 DESCRIBE(KXUIDecision_Score)
 DESCRIBE(KXUIDecision_ChangePlayer)
@@ -51,6 +52,11 @@ bool KXUIDecision_Pitch::SetValue(const KXUIDecisionEvent&) {
     Write(m_labelPitchType, pBall ? pBall->GetStringToPitchType() : std::string());
     Write(m_labelPitchSpeed, pBall ? pBall->GetStringToPitchSpeed() : std::string());
     return true;
+}
+
+bool KXUIDecision_FlyDist::SetValue(const KXUIDecisionEvent& event) {
+    Write(m_labelDist, std::to_string(ToInt(event.m_fFlyDistance)));
+    return event.m_fFlyDistance != 0;
 }
 
 bool KXUIDecision_HomeRun::SetValue(const KXUIDecisionEvent& event) {

@@ -46,6 +46,14 @@ public:
     FIELDS_AFTER(KXUIDecision_Unit, m_labelHitterInfo)
 };
 
+// The distance of a practice hit, which runs up while the ball flies.
+class KXUIDecision_FlyDist : public KXUIDecision_Unit {
+public:
+    bool SetValue(const KXUIDecisionEvent& event) override;
+    Ref<Label> m_labelDist;
+    FIELDS_AFTER(KXUIDecision_Unit, m_labelDist)
+};
+
 // How early or late the batter swung past the ball.
 class KXUIDecision_HitTimming : public KXUIDecision_Unit {
 public:

@@ -6,7 +6,7 @@
 
 // In a pick-off it shows only once a runner makes for the next base.
 bool KXUI_Defender::IsWanted() const {
-    if (!Port().IsOpen(eCtrlOrder::Throw)) return false;
+    if (!Port().IsOpen(eCtrlOrder::Throw) || Port().IsOpen(eCtrlOrder::ThrowGauge)) return false;
     if (!IsStep({eGameStep::CheckPlay}) || Object().ActiveSelf()) return true;
     bool bRunsOn = false;
     KXUtil::ForEachToRunner(

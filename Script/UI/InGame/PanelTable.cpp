@@ -18,11 +18,12 @@ constexpr StepSet Entrances{StartGameEnterPitcher, StartGameEnterHitter, EnterPi
 constexpr StepSet Duel = Entrances | AtBat | StepSet{StrikeOut};
 constexpr StepSet Substitutions{ChangePitcher, ChangeHitter, ChangeRunner, ChangeEvent};
 constexpr StepSet BetweenPlays = StepSet::From(EnterPitcher, DecisionBall);
+constexpr StepSet Simulated = StepSet::From(Simulation, SimulHighlight);
 constexpr StepSet InPlay = StepSet::From(EnterPitcher, EndInning);
 
 constexpr PanelRule Rules[] = {
     // what tells of the match
-    {"KXUIGameStateBarManager", Every, InPlay - HomeRun - Substitutions},
+    {"KXUIGameStateBarManager", Every, (InPlay - HomeRun - Substitutions) | Simulated | StepSet{StartSituation}},
     {"KXUISimplePlayerInfoManager", Every, Duel},
     {"InGamePlayerSkillInfo", Every & ~Tutorial, Duel},
     {"StrikeZoneView", Every, AtBat},
@@ -66,6 +67,7 @@ constexpr PanelRule Rules[] = {
     {"KXUIPitcherControllerManager", Played, Pitch, Fielding},
     {"KXUI_Runner", Played, BallInPlay, Batting},
     {"KXUI_Defender", Played, BallInPlay | StepSet{FoulPlay}, Fielding},
+    {"KXUI_OnePlayer", Local, ToContact | BallInPlay},
     {"KXUI_Skip", Played, Any},
     {"KXUIExerciseController", Practice, InPlay - Entrances - Substitutions},
     {"KXUI_Shift", Watched, OnCall},
@@ -106,6 +108,7 @@ const PanelRule* PanelRule::Of(std::string_view panel) {
     return nullptr;
 }
 bool PanelRule::IsDue() const {
-    return steps && Single::GameStep()->IsCurrentStep(*steps) &&
-           (side == Either || Single::Engine()->IsAttackToUser() == (side == Batting));
+    if (!steps || !Single::GameStep()->IsCurrentStep(*steps)) return false;
+    if (side == Either) return true;
+    return !KXGameStepManager::IsSimulationStep() && Single::Engine()->IsAttackToUser() == (side == Batting);
 }

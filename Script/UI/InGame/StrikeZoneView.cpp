@@ -7,6 +7,7 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/UI/InGame/ZoneSkillAreas.h"
 #include "engine/render/Display.h"
 #include "engine/render/Theme.h"
@@ -34,6 +35,7 @@ void StrikeZoneView::EdgedRing(Canvas& canvas, Vec2 at, float radius, float widt
     canvas.Ring(at, radius, width, color);
 }
 
+bool StrikeZoneView::IsWanted() const { return !IsLookingAway() && !KXGameStepManager::IsSimulationStep(); }
 bool StrikeZoneView::IsLookingAway() {
     const KXCameraManagerKXT& camera = *Single::Camera();
     return camera.IsStep(eCameraStep::CheckBase1) || camera.IsStep(eCameraStep::CheckBase2) ||

@@ -11,7 +11,7 @@ class Canvas;
 class StrikeZoneView : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/StrikeZone", .UIType = eUIType::Modeless};
-    bool IsWanted() const override { return !IsLookingAway(); }
+    bool IsWanted() const override;
     static bool IsLookingAway();  // the pitcher looks at a base
     void OnEnable() override;
     void OnDisable() override;

@@ -20,7 +20,7 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/TeamTable.h"
 #include "Script/Match/Step/KXGameStepManager.h"
-#include "Script/Match/Step/KXSimulator.h"
+#include "Script/Match/Simulation/KXSimulator.h"
 
 namespace {
 
@@ -130,4 +130,25 @@ TEST(HitModel, AnAverageBatterAgainstAnAveragePitcher) {
     }
     const int iFair = outcomes[Grounders] + outcomes[Flies];
     for (size_t i = 0; i < slices.size(); ++i) EXPECT_GT(slices[i], iFair / 40) << "tenth " << i;
+}
+
+TEST(RetainedFormulas, GiveTheirFigures) {
+    const BattingPractice practice;
+    EXPECT_EQ(KXCoach::GetHitPowerToChallengeHitOfRatio(1.4f, 0.04f), 60);
+    EXPECT_EQ(KXCoach::GetHitPowerToChallengeHitOfRatio(0.7f, 0.5f), 35);
+    EXPECT_NEAR(KXCoach::GetHitPowerToChallengeHit(0.3f, 1, 0.5f, 0.4f, 0.5f, false), 53.2f, 0.01f);
+    EXPECT_EQ(KXCoach::GetHitPowerToChallengeHit(0.3f, 0, 0.5f, 0.4f, 0, true), 35);
+    EXPECT_EQ(KXCoach::GetHitDirectionToYOfSpecial(20, ePitchType::Curve), 2.5f);
+    EXPECT_EQ(KXCoach::GetHitDirectionToYOfSpecial(20, ePitchType::FourSeam), 20);
+    for (int i = 0; i < 200; ++i) {
+        EXPECT_GE(KXCoach::GetHitPowerOfRatio(1, 0), 45);
+        EXPECT_LE(KXCoach::GetHitPowerOfRatio(1, 1), 25);
+        HitData hit;
+        hit.m_fPower = 30;
+        hit.m_vDirection.x = static_cast<float>(i % 89 - 44);
+        KXCoach::GetOutSafeBallInfo(static_cast<float>(i % 100 - 30),
+                                    i % 2 ? eHitBalanceType::FindOut : eHitBalanceType::FindForceSafe, hit, false);
+        EXPECT_GT(hit.m_fPower, 0);
+        EXPECT_LE(Abs(hit.m_vDirection.x), hit.m_vDirection.z + 0.01f) << "a fair ball";
+    }
 }

@@ -2,10 +2,13 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Presentation/Camera/Framing.h"
+#include "Script/Match/Step/KXGameStepManager.h"
 
 namespace {
 
@@ -31,6 +34,7 @@ void CameraController::StartDirection(const CameraShot& shot, const Start& start
     m_aimSpeed = {};
     m_fAccAngle = m_fZoomAcceleration = 0;
     m_user.reset();
+    m_drift = {};
     if (!goesOn) m_now = {StartPos(), Quat::Look(Sided(shot.looksAt) - StartPos()), shot.degrees};
     if (shot.kind == eMatchShot::User) m_user.emplace(m_now);
     m_before = m_now;
@@ -54,6 +58,7 @@ void CameraController::ToggleCamera() {
 }
 
 void CameraController::SetPose(const KXCameraInfo& pose) {
+    m_drift = {};
     m_before = m_now = pose;
     if (m_user) m_user.emplace(pose);
     ++m_cuts;
@@ -62,7 +67,8 @@ void CameraController::SetPose(const KXCameraInfo& pose) {
 void CameraController::Touch(std::span<const Vec2> fingers) {
     if (!m_user) return;
     m_user->Update(fingers, Time().FrameNow());
-    m_before = m_now = m_user->Pose();
+    const Vec3 moved = m_user->Pose().pos + m_drift - m_now.pos;
+    for (KXCameraInfo* pose : {&m_before, &m_now}) *pose = {pose->pos + moved, m_user->Pose().rotate, pose->FOV};
 }
 
 KXCameraInfo CameraController::GetPose(float tickPart) const {
@@ -73,8 +79,8 @@ KXCameraInfo CameraController::GetPose(float tickPart) const {
 void CameraController::Move() {
     switch (m_shot->kind) {
     case eMatchShot::Pitching:
-    case eMatchShot::Batting:
-    case eMatchShot::User: return;
+    case eMatchShot::Batting: return;
+    case eMatchShot::User: return DriftWithBall();
     case eMatchShot::Path: return TravelPath();
     case eMatchShot::Person:
     case eMatchShot::End:
@@ -159,4 +165,26 @@ void CameraController::Chase() {
     if (m_ticks == 0) m_now.pos = m_start.position.value_or(Axis::Up * m_shot->at.y);
     m_now.pos = Mix(m_now.pos, target + m_shot->at, ChaseDamping * Step);
     m_now.rotate = Quat::Look(target + m_shot->looksAt - m_now.pos);
+}
+
+// While the ball is in play the user's camera moves a little way towards it, and rises as it goes deep.
+void CameraController::DriftWithBall() {
+    constexpr Vec3 Limits{14, 7, 10};                        // metres to each side, up and forward
+    constexpr float HalfWidth = 70, Depth = 100, Near = 10;  // metres of the ball at which the limits are reached
+    constexpr float Following = 2, ComingBack = 0.05f;       // of the way: a second; a tick, or as many metres
+    constexpr StepSet InPlay =
+        StepSet::From(eGameStep::StealPlay, eGameStep::GroundRuleDoublePlay) - StepSet{eGameStep::DeadBallPlay};
+    const KXBall* ball = Single::Engine()->GetCurrentBall();
+    if (bIsStopTrace) {
+        const float way = std::max(m_drift.Length() * ComingBack * Single::Timer()->GameSpeed(), ComingBack);
+        m_drift = MoveTowards(m_drift, Vec3{}, way);
+    } else if (ball && Single::GameStep()->IsCurrentStep(InPlay)) {
+        const Vec3 at = PlaceOf(ball->GetAttachActor(), ball->GetPosition());
+        const Vec3 goal{Clamp(at.x / HalfWidth, -1.0f, 1.0f) * Limits.x, Clamp01(at.z / Depth) * Limits.y,
+                        Clamp01(at.z / Near) * Limits.z};
+        m_drift = Mix(m_drift, goal, Following * Step);
+    } else {
+        m_drift = {};
+    }
+    m_now.pos = m_user->Pose().pos + m_drift;
 }

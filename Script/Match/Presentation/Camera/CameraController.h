@@ -22,9 +22,10 @@ public:
 
     void StartDirection(const CameraShot& shot, const Start& start);
     void FrameMove();
-    void ToggleCamera();                        // to the shot's other pose, when it has one
-    void SetPose(const KXCameraInfo& pose);     // a cut; the user's camera goes on from there
-    void Touch(std::span<const Vec2> fingers);  // once a frame; moves the user's camera
+    void ToggleCamera();                                     // to the shot's other pose, when it has one
+    void SetPose(const KXCameraInfo& pose);                  // a cut; the user's camera goes on from there
+    void Touch(std::span<const Vec2> fingers);               // once a frame; moves the user's camera
+    void SetStopTrace(bool stops) { bIsStopTrace = stops; }  // the user's camera comes back from following the ball
 
     eMatchShot Shot() const { return m_shot ? m_shot->kind : eMatchShot::Path; }
     bool IsLeftHanded() const { return m_start.leftHanded; }
@@ -50,6 +51,7 @@ private:
     void TravelPath();
     void FollowPerson();
     void Chase();
+    void DriftWithBall();
 
     // ---- CameraController_Trace.cpp
     const CameraInfo& Info() const;
@@ -78,6 +80,8 @@ private:
     Start m_start;
     KXCameraInfo m_now, m_before;
     std::optional<KXUserCameraController> m_user;
+    Vec3 m_drift;  // of the user's camera, from where he has put it
+    bool bIsStopTrace = false;
     eCameraStep m_request = eCameraStep::None;
     int m_cuts = 0;
     int m_ticks = 0;         // since the shot began

@@ -33,6 +33,8 @@ struct StepSound {
 };
 constexpr StepSound StepSounds[] = {
     {eGameStep::StartGame, eSoundType::SoundMainBGM, eSoundID::SoundBGM_effcet_BGM_intro},
+    {eGameStep::StartSituation, eSoundType::SoundMainBGM, eSoundID::SoundBGM_effect_change_inning},
+    {eGameStep::StartGameEnterHitter, eSoundType::SoundMainBGM, eSoundID::SoundBGM_spectator_base_BGM},
     {eGameStep::ChangeTurns, eSoundType::SoundMainBGM, eSoundID::SoundBGM_spectator_base_BGM},
     {eGameStep::EnterPitcher, eSoundType::SoundMainBGM, eSoundID::SoundBGM_spectator_base_BGM, IsFirstPitcher},
     {eGameStep::EnterHitter, eSoundType::SoundSpectator, eSoundID::None},

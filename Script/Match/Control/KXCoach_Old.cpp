@@ -1,0 +1,158 @@
+// The earlier generation of the hit formulas, and the two of the home-run challenge. No match uses them.
+#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Framework/KXMath.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Control/HitPlacing.h"
+#include "Script/Match/Control/KXCoach.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
+
+using enum eHitBalanceType;
+using namespace HitPlacing;
+
+// ---- power
+
+float KXCoach::GetHitPower(Vec3 vArrivePos, float fHitLine, float fSideLine, float fStatPower, float fStatPitchSpin,
+                           bool bPower, bool bHit) {
+    constexpr float LeastOutside = 25, LeastForHomeRun = 35, HomeRun = 50, NearBat = 0.22f;
+    const HardValueTable& values = *Single::HardValue();
+    const float hitRatio = KXMath::Divide(fHitLine, fSideLine);
+    const float bonus = bPower ? GetHitPowerModeOfRatio(hitRatio) : 0;
+    float power = GetHitPowerOfRatio(Clamp(KXMath::Divide(bonus + fStatPower, fStatPitchSpin), 0.7f, 1.4f), hitRatio);
+    if (!Single::Judge()->IsStrikeToPos(vArrivePos))
+        power = Clamp(power + values.f_HitPowerPenaltyToBallPitch, LeastOutside, values.f_HT_MaxPower);
+
+    const KXTeam* team = GetTeamToAttack();
+    const bool hasGuessed = Single::GameState()->m_eAutoState == eHitterCtrlState::HalfSelect &&
+                            Distance(vArrivePos, Single::StrikeZone()->m_vFirstBatPos) <= NearBat;
+    if (power <= LeastForHomeRun || !bHit || !team || !hasGuessed) return power;
+    const float strength = static_cast<float>(values.i_MaxPlayerStat_Real) * fStatPower;
+    return KXUtil::RandomTrue(KXMath::Divide(strength * 0.3333f, team->m_fBsetPower)) ? HomeRun : power;
+}
+
+float KXCoach::GetHitPowerOfRatio(float fStatRatio, float fHitRatio) {
+    const std::vector<int>& powers = Single::HardValue()->l_HA_PowerSwingToStatGap;
+    const size_t band = GetPowerBand(fStatRatio, fHitRatio);
+    if (band >= powers.size()) return 0;
+    if (band == 0) return KXUtil::RandomRange(static_cast<float>(powers[0]), Single::HardValue()->f_HT_MaxPower);
+    return static_cast<float>(KXUtil::RandomRange(powers[band], powers[band - 1]));
+}
+
+float KXCoach::GetHitPowerToChallengeHit(float fHitLine, float fSideLine, float fStatPower, float fStatContact,
+                                         float fStatPitch, bool bPower) {
+    const float centred = KXMath::Divide(fSideLine - std::min(fHitLine, fSideLine), fSideLine);
+    const float contact = Clamp01(KXMath::Divide(fStatContact, fStatPitch) - 0.85f);
+    const float strength = KXMath::Divide(fStatPower + (bPower ? 0.008f : 0), fStatPitch);
+    return Clamp(strength * 0.8f * 95 * Clamp01(centred + contact), 35.0f, 65.0f);
+}
+
+float KXCoach::GetHitPowerToChallengeHitOfRatio(float fStatRatio, float fHitRatio) {
+    constexpr std::pair<float, float> Bands[] = {{0.03f, 65}, {0.05f, 60}, {0.1f, 55},
+                                                 {0.2f, 50},  {0.4f, 45},  {0.8f, 40}};
+    for (const auto& [bound, power] : Bands)
+        if (fHitRatio <= bound * fStatRatio / 1.4f) return power;
+    return 35;
+}
+
+// ---- direction
+
+float KXCoach::GetHitDirectionToYOfSpecial(float fDirectionY, ePitchType eType) {
+    using enum ePitchType;
+    const HardValueTable& values = *Single::HardValue();
+    const bool drops = eType == ChangeUp || eType == Curve || eType == Fork || eType == Sinker;
+    if (!drops || values.l_BT_DirectionY.empty()) return fDirectionY;
+    const auto [lowest, highest] = std::ranges::minmax(values.l_BT_DirectionY, {}, &Vec3::z);
+    return Clamp(fDirectionY - values.f_BT_SpecialDirectionY, lowest.z, highest.z);
+}
+
+eDefensePosition KXCoach::GetSafeCatchDefender(float fDirectionX, float fAngle) {
+    return fAngle < 10 ? InfielderAt(fDirectionX) : OutfielderAt(fDirectionX);
+}
+
+// ---- place
+
+namespace {
+
+struct Placement {
+    Vec3 target;
+    float angle = 0;             // degrees
+    std::optional<float> power;  // none: whatever carries the ball there
+};
+
+bool IsInfielder(eDefensePosition position) { return position < eDefensePosition::FIELDER_LEFT; }
+
+eDefensePosition GetOutCatchDefender(float directionX, float angle) {
+    return angle < 15 || KXUtil::RandomTrue(0.5f) ? InfielderAt(directionX) : OutfielderAt(directionX);
+}
+
+float RunWhileFlying(const Fielder& fielder, const HitData& hit, float angle) {
+    float seconds = 0;
+    KXCoach::GetHitPower(Distance(hit.m_vBallPos, fielder.vPos), angle * DegToRad, seconds);
+    return seconds * fielder.fSpeed;
+}
+
+Placement PlaceOut(const HitData& hit, float angle, eHitBalanceType type) {
+    const eDefensePosition position = GetOutCatchDefender(hit.m_vDirection.x, angle);
+    const bool isInfield = IsInfielder(position);
+    const Fielder fielder = FielderAt(position);
+    const Vec3 way = Towards(KXUtil::RandomRange(0.0f, 359.0f));
+    const float run = RunUpToWall(fielder.vPos, way, RunWhileFlying(fielder, hit, angle));
+    const Vec3 target = fielder.vPos + way * KXUtil::RandomRange(1.0f, isInfield ? 4.5f : run - 5);
+    if (type != FindOut || !isInfield) return {target, angle, {}};
+    const int kind = KXUtil::RandomRange(0, 100);
+    const Vec2 angles = kind >= 66 ? Vec2{8, 12} : kind >= 33 ? Vec2{-30, -15} : Vec2{-2, 4};
+    return {target, KXUtil::RandomRange(angles.x, angles.y), KXUtil::RandomRange(24.0f, 30.0f)};
+}
+
+Placement PlaceSafe(const HitData& hit, float angle) {
+    const eDefensePosition position = KXCoach::GetSafeCatchDefender(hit.m_vDirection.x, angle);
+    const Fielder fielder = FielderAt(position);
+    if (angle > -15 && angle <= 5) angle = KXUtil::RandomRange(-45.0f, -20.0f);
+    if (IsInfielder(position)) {
+        const Vec3 way = Towards(EitherSign(KXUtil::RandomRange(70.0f, 110.0f)));
+        return {fielder.vPos + way * KXUtil::RandomRange(4.0f, 10.0f), angle, KXUtil::RandomRange(45.0f, 55.0f)};
+    }
+    const float run = RunWhileFlying(fielder, hit, angle);
+    const Vec3 way = Towards(EitherSign(KXUtil::RandomRange(95.0f, 170.0f)));
+    return {fielder.vPos + way * KXUtil::RandomRange(run - 3, run + 2), angle, {}};
+}
+
+}  // namespace
+
+void KXCoach::GetOutSafeBallInfo(float fDirectionY, eHitBalanceType eType, HitData& hit, bool bOneHit) {
+    const bool isSafe = eType == FindForceSafe;
+    if (isSafe && bOneHit) return GetOutSafeBallInfo(fDirectionY, hit);
+    auto [target, angle, drawn] =
+        isSafe ? PlaceSafe(hit, 0.7f * fDirectionY) : PlaceOut(hit, 0.7f * fDirectionY, eType);
+    target.x = Clamp(target.x, -Abs(target.z), Abs(target.z));  // the foul lines run at x = z
+    float seconds = 0;
+    const float power = drawn.value_or(GetHitPower(Distance(hit.m_vBallPos, target), angle * DegToRad, seconds));
+    if (power != 0 || isSafe) hit.m_fPower = power != 0 ? power : KXUtil::RandomRange(35.0f, 40.0f);
+    hit.m_vDirection = Raised(hit.m_vBallPos, target, angle);
+}
+
+bool KXCoach::CheckMssMode(HitData& hit) {
+    if (!IsMssMode()) return false;
+    const KXGameState& state = *Single::GameState();
+    eHitBalanceType type = FindOut;
+    bool isOneHit = false;
+    int directionY = KXUtil::RandomRange(-30, 70);
+    hit.m_vDirection.x = static_cast<float>(KXUtil::RandomRange(-44, 44));
+    if (state.IsMainSafeToBase3()) {
+        if (state.m_iOutCount < 2) directionY = KXUtil::RandomRange(-20, 13);
+    } else if (KXUtil::RandomTrue(GetMssSafeChance())) {
+        type = FindForceSafe;
+        isOneHit = state.IsMainSafeToBase2();
+        if (isOneHit) directionY = 60;
+    } else if (state.IsMainSafeToOnlyBase1() || state.IsMainSafeToOnlyBase12()) {
+        hit.m_vDirection.x = KXUtil::RandomTrue(0.5f) ? -31.0f : 13.0f;
+        directionY = 10;
+    }
+    GetOutSafeBallInfo(static_cast<float>(directionY), type, hit, isOneHit);
+    if (hit.m_fPower >= 50) hit.m_fPower = 45;
+    return true;
+}
