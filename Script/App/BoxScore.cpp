@@ -54,8 +54,12 @@ void ReadSide(BoxScore::Side& cSide, const KXTeam& cTeam, int iFirstInning) {
             auto Figure = [&](eReadRecordToBatter e) {
                 return ToInt(KXRecorder::GetTodayRecordOfHitter(e, &cPlayer.ServerBatterRecord));
             };
-            cSide.Batters.push_back({strName, PositionOf(cInfo.GetDefensePosition(eOrder)), cPlayer.ServerBatterRecord,
-                                     Figure(eReadRecordToBatter::Atbat), Figure(eReadRecordToBatter::Hits)});
+            cSide.Batters.push_back({strName,
+                                     PositionOf(cInfo.GetDefensePosition(eOrder)),
+                                     cPlayer.ServerBatterRecord,
+                                     Figure(eReadRecordToBatter::Atbat),
+                                     Figure(eReadRecordToBatter::Hits),
+                                     {cPlayer.GetLevel(false), cPlayer.Card().PowerType, cPlayer.Card().SwingType}});
         } else if (cPlayer.ServerPitcherRecord.iBatters_faces > 0 || cPlayer.ServerPitcherRecord.iOutcount > 0 ||
                    pActor->RecordToPitcher.iPitchCount > 0) {
             cSide.Pitchers.push_back({strName, cPlayer.ServerPitcherRecord, pActor->RecordToPitcher.iPitchCount});
@@ -68,7 +72,7 @@ template<class... A> void Line(std::string& strText, std::string_view strForm, c
 }
 void Write(std::string& strText, const BoxScore::Side& cSide) {
     Line(strText, "\n{0,-20} AB  R  H RBI 2B 3B HR BB SO SB", cSide.strName);
-    for (const auto& [strName, strPosition, r, iAtBats, iHits] : cSide.Batters)
+    for (const auto& [strName, strPosition, r, iAtBats, iHits, traits] : cSide.Batters)
         Line(strText, "{0,-3}{1,-16}{2,4}{3,3}{4,3}{5,4}{6,3}{7,3}{8,3}{9,3}{10,3}{11,3}", strPosition, strName,
              iAtBats, r.iRuns_score, iHits, r.iAtbats, r.iDouble_hits, r.iTriple_hits, r.iHomerun_hits,
              r.iBases_on_balls, r.iStrike_outs, r.iSteal_bases);

@@ -9,6 +9,9 @@ struct BoxScore {
         std::string strName, strPosition;
         BatterPlayerRecordInfo cRecord;  // its iHits are singles, its iAtbats the runs batted in
         int iAtBats = 0, iHits = 0;
+        struct Traits {
+            int level = 0, powerType = 0, swingType = 0;
+        } traits;
     };
     struct Pitcher {
         std::string strName;

@@ -3,6 +3,8 @@
 #include <thread>
 
 #include "Script/Data/DebugOptions.h"
+#include "Script/Data/KXGlobalKXT.h"
+#include "Script/Framework/Single.h"
 #include "Script/UI/Framework/ConnectInput.h"
 #include "engine/app/Window.h"
 #include "engine/audio/Audio.h"
@@ -33,6 +35,7 @@ std::string GameWindow::Open(const std::string& title) {
     if (!m_window) return why;
     m_window->events.Add(Call<&GameWindow::Hear>(this));
     DebugOptions::Current().isDeveloperStart |= m_options.dev;
+    Single::Global()->CheatMode(m_options.dev || !m_options.tool.empty());
     ConnectInput(*m_window);
     if (IsLive(m_options) && !hidden) TheAudio().Use(OpenAudioDevice());
     return {};
@@ -64,6 +67,8 @@ void GameWindow::Run(const std::function<bool(double)>& afterFrame) {
         const double seconds = IsLive(m_options) ? std::min(passed, LongestStep) : FixedStep;
         TheLoop().Step(seconds);
         if (m_runtime.QuitAsked() || (afterFrame && !afterFrame(seconds))) return;
+        if (const int rate = Single::Global()->GetFrameRate(); rate > 0 && rate < KXGlobalKXT::FullFrameRate)
+            std::this_thread::sleep_for(std::chrono::duration<double>(now + 1.0 / rate - Clock::Real()));
     }
 }
 

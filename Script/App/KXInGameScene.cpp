@@ -1,6 +1,7 @@
 #include "Script/App/KXInGameScene.h"
 
 #include "Script/Data/Tables/CustomTeamTable.h"
+#include "Script/Match/Engine/MatchCheats.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXDataManagerKXT.h"
 #include "Script/Data/Tables/KXLoader.h"
@@ -93,6 +94,7 @@ Routine<> KXInGameScene::OnEnter() {
     if (isFirstScene && !Single::TableData()->GetTable<TeamTable>()->GetUserTeamData()) CreateTestTeams();
     Single::GameInfo()->SetGameInfo();
 
+    MatchCheats::TakeBackWhereForbidden();
     const std::string strFailure = KXGameEngineKXT::Instance()->StartEngine();
     MatchReports::OnEngineStarted();
     if (!strFailure.empty())

@@ -44,6 +44,7 @@ void StartMatch(const MatchOrder& cOrder) {
     LoadMatchData();
     PrepareClubMatch(cOrder);
     EnterMatch();
+    if (cOrder.adjust) cOrder.adjust();
 }
 
 void StartTutorialMatch() {

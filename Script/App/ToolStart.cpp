@@ -53,6 +53,12 @@ int ShowTool(std::shared_ptr<const Content> content, const StartOptions& options
     if (!tool) throw std::runtime_error(Format("There is no tool {0}. --tool list names them.", options.tool));
 
     const PlayersFolder folder(options.data);  // for the files that tools write
+    if (options.matches) {
+        if (!tool->playMatches) throw std::runtime_error(Format("{0} plays no matches.", options.tool));
+        StartOptions inFolder = options;
+        inFolder.data = folder.Path();
+        return std::fputs(tool->playMatches(std::move(content), inFolder).c_str(), stdout) < 0;
+    }
     GameWindow window(std::move(content), options, options.seed ? options.seed : 1, folder.Path());
     DebugOptions::Current().isDeveloperStart = true;
     tool->EnterScene();
@@ -61,6 +67,8 @@ int ShowTool(std::shared_ptr<const Content> content, const StartOptions& options
     if (options.picture.empty() || options.frames) {
         window.Run();
     } else {
+        constexpr int SettleFrames = 30;  // the rows fade in
+        TheLoop().Steps(SettleFrames);
         RenderStill();
     }
     return window.WritePicture() ? 0 : 1;

@@ -10,6 +10,8 @@ struct ToolStart {
     std::string_view name;
     Scene scene;
     void (*open)(std::string_view name);
+    // For --matches: plays them without a window and answers the text to print. Files go to options.data.
+    std::string (*playMatches)(std::shared_ptr<const Content> content, const StartOptions& options) = nullptr;
 
     static bool Register(ToolStart tool);
     static const std::vector<ToolStart>& All();  // sorted by name

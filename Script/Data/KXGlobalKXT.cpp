@@ -8,7 +8,7 @@
 
 KXGlobalKXT* Single::Global() { return &Runtime::Current().Service<KXGlobalKXT>(); }
 
-bool KXGlobalKXT::CheatMode() const { return m_bCheatMode && GameConfig::IsDevOption(); }
+bool KXGlobalKXT::CheatMode() const { return m_bCheatMode && (!GameConfig::IsInit() || GameConfig::IsDevOption()); }
 
 namespace {
 template<class T> void SaveNow(std::string_view key, T value) {

@@ -13,12 +13,12 @@ struct KXFPS {
 
 class KXGlobalKXT {
 public:
-    bool CheatMode() const;  // only while the server allows developer options
+    bool CheatMode() const;  // off while the game is logged in to a server that forbids developer options
     void CheatMode(bool bOn) { m_bCheatMode = bOn; }
-    // The screen's own pace serves every request; the match has its ticks.
-    static constexpr int FrameRate = 60;
-    void SetFrameRate(int /*iFrame*/) {}
-    int GetFrameRate() const { return FrameRate; }
+    // A rate from 1 to below the full one slows the window's frames; the match keeps its ticks.
+    static constexpr int FullFrameRate = 60;
+    void SetFrameRate(int framesPerSecond) { m_frameRate = framesPerSecond; }
+    int GetFrameRate() const { return m_frameRate; }
 
     static void SetEmblemSprite(Sprite* sprite, std::string_view name);  // grey when the name contains "_dis"
 
@@ -33,6 +33,9 @@ public:
     bool m_bIsSoundMute = false;
     bool m_bCheatMode = false;
     KXFPS m_pFPS;
+
+private:
+    int m_frameRate = FullFrameRate;
 };
 
 // The login platform, which keeps the player's consent to notifications: by day and by night in Korea, as one flag

@@ -29,22 +29,12 @@ std::shared_ptr<const Faces> ReadFaces(const Content& content) {
     return faces;
 }
 
-// The table scales each bone of a skeleton, and a bone inherits the scales of those above it.
-FigureBuild BuildOf(int bodyType) {
-    enum Bone { Spine = 0, Spine1 = 1, Neck = 2, Head = 3, UpperArm = 4, Thigh = 8, Shoulder = 16 };
+FigureBuild BuildOfType(int bodyType) {
     auto* table = Single::TableData()->GetTable<KXBodyTypeTable>();
     table->CheckLoadTable();
     const KXBodyTypeData* row = table->Item(bodyType);
-    if (!row || row->BoneList.size() <= Shoulder) {
-        LogOnce(Level::Error, "존재하지 않는 BodyTypeIndex를 참조 합니다.");
-        return {};
-    }
-    const std::vector<Vec3>& scale = row->BoneList;
-    const float trunk = scale[Spine].x * scale[Spine1].x;
-    return {.trunk = trunk,
-            .arms = trunk * scale[Shoulder].x * scale[UpperArm].x,
-            .legs = scale[Thigh].x,
-            .head = trunk * scale[Neck].x * scale[Head].x};
+    if (!row) LogOnce(Level::Error, "존재하지 않는 BodyTypeIndex를 참조 합니다.");
+    return row ? BuildOf(row->BoneList) : FigureBuild();
 }
 
 std::string LetterOf(const UniformInfoData& uniform) {
@@ -65,7 +55,7 @@ FigureLook LookOf(const StaticData::sd_PlayerCard& card, const UniformInfoData* 
     FigureLook look = FaceOf(card).look;
     if (card.GlassesType != eGlassesType::None)
         look.glasses = card.GlassesType == eGlassesType::Sports ? eFigureGlasses::Goggles : eFigureGlasses::Round;
-    look.build = BuildOf(card.BodyType);
+    look.build = BuildOfType(card.BodyType);
     look.number = card.BackNumber;
     look.trousers = card.FashionType == eFashionType::Pants;
     look.leftHanded = card.ThrowingHand == eDirection::Left;
@@ -116,4 +106,15 @@ const ToyFace& FaceOf(const StaticData::sd_PlayerCard& card) {
     static const ToyFace plain{{}, "Plain"};
     const ToyFace* borrowed = FindFace(woman ? Women[id % std::size(Women)] : Men[id % std::size(Men)]);
     return borrowed ? *borrowed : plain;
+}
+
+// The table scales each bone of a skeleton, and a bone inherits the scales of those above it.
+FigureBuild BuildOf(std::span<const Vec3> scale) {
+    enum Bone { Spine = 0, Spine1 = 1, Neck = 2, Head = 3, UpperArm = 4, Thigh = 8, Shoulder = 16 };
+    if (scale.size() <= Shoulder) return {};
+    const float trunk = scale[Spine].x * scale[Spine1].x;
+    return {.trunk = trunk,
+            .arms = trunk * scale[Shoulder].x * scale[UpperArm].x,
+            .legs = scale[Thigh].x,
+            .head = trunk * scale[Neck].x * scale[Head].x};
 }

@@ -13,6 +13,7 @@ struct sd_PlayerCard;
 FigureLook LookOf(const StaticData::sd_PlayerCard& card, const UniformInfoData* uniform, eHomeGround homeGround);
 // The same for a card as FindCard names it, or for a toy that has only a row in Faces.tsv.
 FigureLook LookOf(const std::string& who, const UniformInfoData* uniform, eHomeGround homeGround);
+FigureBuild BuildOf(std::span<const Vec3> scale);  // from the bone scales of a body type
 
 const UniformInfoData* FindUniform(std::string_view name);             // in any case of letters; or none
 const StaticData::sd_PlayerCard* FindCard(std::string_view nameOrId);  // by PhotoName, PlayerName or CardUID; or none

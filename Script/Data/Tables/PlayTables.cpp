@@ -1,6 +1,7 @@
 #include "Script/Data/Tables/PlayTables.h"
 
 #include "Script/Framework/KXUtil.h"
+#include "Script/Framework/PvpLog.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 
@@ -101,9 +102,9 @@ const DefensePosData* DefensePosTable::GetDefensePosData(eDirection eDir, bool, 
     const DefensePosData* pData = pSheet->Find(iSafeInfo);
     if (!pData) {
         KXUtil::LogError("[DefensePosTable] 주자상황에 맞는 테이블이 없습니다.(SafeInfo : {0})", iSafeInfo);
-    } else if (LogWanted()) {
+    } else if (PvpLog::IsPvPLogWrite()) {
         std::string strChoice = Format("선택시프트 : {0}/{1}", eShift, iSafeInfo);
-        if (strChoice != szTest) Log(szTest = std::move(strChoice));
+        if (strChoice != szTest) PvpLog::SetPvpPack(szTest = std::move(strChoice));
     }
     return pData;
 }

@@ -2,6 +2,7 @@
 
 #include "Script/App/KXInGameScene.h"
 #include "Script/DevTools/Console/DebugEntries.h"
+#include "Script/Data/KXGlobalKXT.h"
 #include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -110,6 +111,9 @@ DevEntries DebugEntries::Ingame() {
             "IsEnableRain", [] { return Options().CheckEnable; }, SetRain),
         CameraChoice("PitcherCamera", &KXHardKXT::InplayReadyCamForPitcher),
         CameraChoice("HitterCamera", &KXHardKXT::InplayReadyCamForHitter),
+        DevEntry::Value(
+            "CheatMode", [] { return Single::Global()->CheatMode(); },
+            [](bool on) { Single::Global()->CheatMode(on); }),
         Option("SetAsLive", &DebugOptions::activeAsLive),
         DevEntry::Value(
             "ForceDelay", [] { return false; }, BlockTheMainThread),

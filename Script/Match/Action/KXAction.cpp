@@ -1,6 +1,8 @@
 #include "Script/Match/Action/KXAction.h"
 
 #include "Script/Data/Tables/KXResourceData.h"
+#include "Script/Framework/PvpLog.h"
+#include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PresentationTables.h"
 #include "Script/Framework/EventManager.h"
@@ -280,9 +282,17 @@ void KXAction::InterpolatePosition(const ActionState* pState) {
 
 // ---- states
 
+// The developers' log follows the batting side and the fielder who holds the ball.
+static void LogState(const KXActor& actor, const StateRow& state) {
+    const auto* fielder = actor.GetAction<KXActionDefender>();
+    if (!fielder || fielder->IsHaveBall())
+        PvpLog::SetPvpPack(Format("{0}/{1}", state.name, actor.Info()->strPlayerName()));
+}
+
 void KXAction::ChangeToState(int iStateID, float fFadeValue) {
     ActionState* pNew = GetStateInfo(iStateID);
     if (!pNew || iStateID == m_iStateID) return;
+    if (Actor && PvpLog::IsPvPLogWrite()) LogState(*Actor, *pNew->pRow);
     ActionState* pOld = GetStateInfo();
     auto CallOld = [&](StateRow::Event StateRow::*column) {
         if (pOld && pOld->pRow->*column) (this->*(pOld->pRow->*column))(iStateID, pOld->m_iFrame);

@@ -30,6 +30,7 @@ public:
     // ---- states
     std::span<const StateRow> States() const override;  // every fielder's; a position adds its own when it overrides
     void SetActionTable() override;
+    void ChangeThrowingDirection(eDirection eDir);
     virtual void SetActionTableToOverride() {}
     void PlayAction() override;
     using KXAction::ChangeToState;
@@ -495,7 +496,6 @@ protected:
     int GetThrowWaitTicForCurrentState() const;
     float GetThrowHighToThrowDist2(Vec3 vThrowPos) const;
     static float GetDistToBallThrowing();
-    void ChangeThrowingDirection(eDirection eDir);
 
     // ---- the throw, and keeping the ball
     virtual bool IsRealThrow(const CheckAIResultToCatchedAction& catchedAction);

@@ -42,6 +42,7 @@ public:
     std::span<const StateRow> States() const override { return Rows(); }
     std::string ToClip(const StateRow& row) const override;
     void SetActionTable() override;
+    void ChangeBattingDirection(eDirection eDir);
     void ChangeActor(KXAction* pOriAction) override;
     void ResetTic() override {}
     void PlayAction() override;
@@ -443,7 +444,6 @@ protected:
 
     // ---- his side of the plate
     eDirection GetBattingDirection(eDirection ePitcherHand) const;
-    void ChangeBattingDirection(eDirection eDir);
 
     // ---- idle, and the starts and idles of single players
     void OnEnterToEnterBox(int iStateID, int iFrame);

@@ -39,6 +39,10 @@ public:
     const eJudge m_eJudgeType;
     bool m_bIsMoveAI = false;                               // goes where he sees the play
     eStateToJudge eJudgeState = eStateToJudge::Idle_Stand;  // asked for last
+    bool m_bCheatPlayAction = false;                        // a developer asks for eJudgeState at the next tick
+    void CheckCheatPlayAction() {
+        if (std::exchange(m_bCheatPlayAction, false)) ChangeToState(eJudgeState);
+    }
 
     // ---- for the table of states
     std::span<const StateRow> States() const override;

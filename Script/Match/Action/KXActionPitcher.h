@@ -49,6 +49,8 @@ public:
     void SetAnimDown() { ChangeToState(eStateToPitcher::Down, 0); }  // under the catcher's throw
     void SetAnimCombackToMound(KXEventHandler pObserver = {});
     void SetPositionToMound();
+    // The developer's pitch or control stat when he has set one, else the given one. Play does not apply them.
+    static float ApplyCheatPitchStat(float stat), ApplyCheatControllStat(float stat);
     void InitChangePitcherInfo() { m_eChangePitcher = eEnterOrder::NONE; }
     void SetCheckAni(int iNumber);  // 1 nods, 2 shakes his head, else looks at the runner
 

@@ -235,3 +235,12 @@ int KXActionPitcher::GetRankPitchType() const {
 int KXActionPitcher::GetPitchAreaPoint() const {
     return Single::StrikeZone()->GetPitchAreaPoint({m_pPitchInfo.m_vPitchPos.x, m_pPitchInfo.m_vPitchPos.y});
 }
+
+float KXActionPitcher::ApplyCheatPitchStat(float stat) {
+    const float forced = Single::Hard()->GetStatToPitch();
+    return forced != 0 ? forced : stat;
+}
+float KXActionPitcher::ApplyCheatControllStat(float stat) {
+    const float forced = Single::Hard()->GetStatToPitchControll();
+    return forced != 0 ? forced : stat;
+}

@@ -50,7 +50,7 @@ void KXHardKXT::PlayHitterAuraEffect(bool bStartEffect) {
             : CheckHitterGrade(m_eEffectAuraGrade, m_iEffectAuraLeve, bStartEffect, eEffectType::Hitter);
     SaveHitterEffectData(eEffect, bStartEffect);
     if (eEffect != eCommonEffect::None && m_bLowGameOptionToAura)
-        Single::Effect()->PlayCommonEffect(eEffect, pHitter->Body());
+        Single::Effect()->PlayEffectCommon(eEffect, pHitter->Body(), Vec3{}, NameOf(eEffect), 0, 1, false, true);
 }
 void KXHardKXT::PlayPitcherAuraEffet(bool bStartEffect) {
     if (Single::Engine()->GetActorToPitcher()) SavePitcherEffectData(eCommonEffect::None, bStartEffect);

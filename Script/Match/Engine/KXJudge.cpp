@@ -62,7 +62,10 @@ void KXJudge::FrameMove() {
     if (m_bIsPause) return;
     UpdateToKeepPlayer();
     UpdateToKeepScore();
-    for (const auto& [eType, pJudge] : m_dicJudges) pJudge->FrameMove();
+    for (const auto& [eType, pJudge] : m_dicJudges) {
+        pJudge->CheckCheatPlayAction();
+        pJudge->FrameMove();
+    }
     for (const auto& pBall : m_pListBall) pBall->FrameMove();
 }
 void KXJudge::Update() {

@@ -6,6 +6,7 @@ class KXAction;
 class KXActionDefender;
 class KXActionHitter;
 class KXActor;
+class KXPlayerInfo;
 struct TeamData;
 namespace Network {
 class KXNetworkController;
@@ -124,6 +125,15 @@ public:
     bool ChangeRunner(KXActor* comesIn, eEnterOrder order);
     bool ChangeDefender(KXActor* comesIn, eEnterOrder order);
     void ChangeActor(KXActor* pActor, KXActor* pNewActor);  // points the maps to the new one
+
+    // ---- for the developer's tools; KXTeam_Cheats.cpp
+    void SwapDefensPos(eDefensePosition one, eDefensePosition other);  // their actions stay
+    void SetCheatSkill();                                              // all players get those of DevSwitches::m_vSkill
+    void CheatPlayerLv(int level);
+    void CheatUserLv(int userLevel);
+    void CheatPlayerUnifrom(std::string_view uniform, bool isHome);
+    static void ChangeLevel(KXPlayerInfo& player, int level, int userLevel);  // computes his stats anew from his card
+    std::optional<bool> m_wearsHomeSet;                                       // none: by the side that it plays
 
     std::unique_ptr<Network::KXNetworkController> Network;
     OrderedMap<eEnterOrder, KXActor*> m_dicActorToEnter;  // walked in its order of insertion, tick after tick

@@ -127,6 +127,7 @@ public:
     float GetBuntFan() const;  // degrees within which a bunt leaves the bat
     static Color GetColorToStatUI(float fStat, int iAlpha);
     void SetAIHitterContactPos(Vec3 vPos) { m_vAIContact = vPos; }
+    Vec3 GetAIHitterContactPos() const { return m_vAIContact; }  // zero: none
 
     // ---- marks of the pitches that this batter has seen
     void InitToPastBallMark();

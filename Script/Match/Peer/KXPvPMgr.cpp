@@ -1,6 +1,7 @@
 #include "Script/Match/Peer/KXPvPMgr.h"
 
 #include "Script/Framework/GameEvents.h"
+#include "Script/Framework/PvpLog.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
@@ -38,8 +39,8 @@ Routine<std::shared_ptr<JoinAck>> KXPvPMgr::InitGroup(PVPJoinType joinType) {
     const auto joined = co_await ServerPVP->JoinGroup(m_roomIdx, request);
     GroupPVP = joined.first;
     const auto logAs = [this](std::string (*describe)(const Record&)) {
-        return Callback<const Record&>(this, "PacketLog", [this, describe](const Record& message) {
-            if (!OnPvpPack.Empty()) OnPvpPack.Raise(describe(message));
+        return Callback<const Record&>(this, "PacketLog", [describe](const Record& message) {
+            if (PvpLog::IsPvPLogWrite()) PvpLog::SetPvpPack(describe(message));
         });
     };
     GroupPVP->OnSend.Add(logAs(PacketLog::Sent));

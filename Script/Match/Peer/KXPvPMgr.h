@@ -87,7 +87,8 @@ public:
     static void FlushTeams();
     void SendCurrentStep(eGameStep step);
     void SendInplayReady();
-    Event<const std::string&> OnPvpPack;  // a line of the packet log; none is made while nobody listens
+    bool PingCehck = true;  // a developer's switch; the session does not read it
+    void TogglePingCheck() { PingCehck = !PingCehck; }
 
     // ---- what the other client has decided
     template<class M> void SetReceiver(Callback<const M&> receiver) { m_inbox.SetReceiver(std::move(receiver)); }

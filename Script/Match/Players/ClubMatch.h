@@ -12,6 +12,7 @@ struct MatchOrder {
     // "AWAY,HOME" by their names. Empty: the first two clubs. "all": a pair by the seed, such that in a run of seeds
     // every club meets every other at home and away.
     std::string clubs{};
+    std::function<void()> adjust{};  // runs in the match's own game once the teams stand, before the first pitch
 };
 
 // What stands before the match scene of a match between two clubs. Called in a running game.

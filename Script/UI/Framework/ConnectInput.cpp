@@ -15,6 +15,13 @@ struct OpenConsole {
     Ref<BaseUI> screen;
 };
 
+void AnnounceKey(const WindowEvent& event) {
+    if (event.kind != WindowEvent::KeyDown || TheTouches().Selected()) return;
+    OnKeyDownEvent down;
+    down.key = event.id;
+    EventManager::Instance().TriggerEvent(down);
+}
+
 }  // namespace
 
 void ConnectInput(Window& window) {
@@ -23,6 +30,7 @@ void ConnectInput(Window& window) {
     window.events.Add(
         Callback<const WindowEvent&>(nullptr, "Touches", [](const WindowEvent& event) { TheTouches().Hear(event); }));
     window.events.Add({nullptr, "OnConsoleKey", OnConsoleKey});
+    window.events.Add({nullptr, "AnnounceKey", AnnounceKey});
     RecentLog::Lines();
     TheClipboard().window = &window;
     TheTouches().onTextWanted.Add(

@@ -1,6 +1,7 @@
 #include "Script/UI/InGame/KXPlayerHUD.h"
 
 #include "Script/Framework/Single.h"
+#include "Script/UI/InGame/KXUIGameStateBarManager.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -8,6 +9,11 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/UI/InGame/KXUIDecisionManager.h"
 #include "Script/UI/InGame/KXUIPlayerHUDController.h"
+
+bool KXPlayerHUD::IsWanted() const {
+    return IsStep(GameSteps::BallInPlay | StepSet{eGameStep::GroundRuleDoublePlay}) ||
+           KXUIGameStateBarManager::IsCheat();
+}
 
 // A shout stands where the tags would be.
 bool KXPlayerHUD::IsCalled() {
@@ -28,8 +34,10 @@ void KXPlayerHUD::OnLate() {
 void KXPlayerHUD::Add(const KXTeam& cTeam) {
     constexpr float TopOfCap = 1.7f, Clear = 28;  // metres, units
     const KXBall* pBall = Single::Engine()->GetCurrentBall();
+    const bool tagsAll = KXUIGameStateBarManager::IsCheat();
     for (const auto& [eWho, pActor] : cTeam.m_dicActorToEnter) {
-        if (!pActor || !pActor->IsActiveHUD() || m_iUsed == m_arrHUD.size()) continue;
+        if (!pActor || !(tagsAll ? pActor->IsActiveActor() : pActor->IsActiveHUD()) || m_iUsed == m_arrHUD.size())
+            continue;
         KXUIPlayerHUDController& cHUD = *m_arrHUD[m_iUsed];
         const Vec3 vFeet = pActor->GetPosition(true);
         const bool bSeen =

@@ -11,6 +11,7 @@ class KXPlayerHUD : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - PlayerHUD",
                                             .UIType = eUIType::Modeless};
+    bool IsWanted() const override;
     void OnLate() override;
 
     std::vector<Ref<KXUIPlayerHUDController>> m_arrHUD;

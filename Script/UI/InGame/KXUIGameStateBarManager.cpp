@@ -1,6 +1,7 @@
 #include "Script/UI/InGame/KXUIGameStateBarManager.h"
 
 #include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/UI/InGame/KXUIGameStateBar_CheatCtrl.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -212,4 +213,9 @@ void KXUIGameStateBarManager::OnEventToButtonOfOption() {
     if (!IsButtonsDue()) return;
     KXUIManager::Instance()->ExcuteFunction<KXUIInGameOptionManager>(
         [](KXUIInGameOptionManager* pOptions) { pOptions->OnUIEventOpenOption(); });
+}
+
+bool KXUIGameStateBarManager::IsCheat() {
+    const auto* bar = KXUIManager::Instance()->GetUI<KXUIGameStateBarManager>();
+    return bar && bar->m_cheats->IsCheat();
 }

@@ -4,6 +4,7 @@
 #include "Script/UI/InGame/IngameUI.h"
 
 class KXTeam;
+class KXUIGameStateBar_CheatCtrl;
 class KXUIMultiImgButton;
 class PlayerNickName;
 class UIWifiController;
@@ -96,6 +97,7 @@ public:
     void SetWifiInfo(float fPing, bool bIsHome);  // seconds
     void OnEventToButtonOfChangePlayer();
     void OnEventToButtonOfOption();
+    static bool IsCheat();  // the bar of the running match shows its developer buttons
 
     Ref<KXUIGameStateBar_InningCtrl> m_pInningCtrl;
     Ref<KXUIGameStateBar_TeamCtrl> m_pHomeTeamCtrl, m_pAwayTeamCtrl;
@@ -106,9 +108,10 @@ public:
     Ref<SceneObject> m_goBoard;                       // bases and count
     Ref<engine::Label> m_labelPitches;                // of the pitcher on the mound
     Ref<UIWifiController> m_HomeUIWifiController, m_AwayUIWifiController;
+    Ref<KXUIGameStateBar_CheatCtrl> m_cheats;
     eBOOL m_eIsShowType = eBOOL::None;
     FIELDS(m_pInningCtrl, m_pHomeTeamCtrl, m_pAwayTeamCtrl, m_pBallCountCtrl, m_pBaseCtrl, m_pButtonCtrl, m_pTween2,
-           m_pTween3, m_goBoard, m_labelPitches, m_HomeUIWifiController, m_AwayUIWifiController)
+           m_pTween3, m_goBoard, m_labelPitches, m_HomeUIWifiController, m_AwayUIWifiController, m_cheats)
     METHODS(OnEventToButtonOfChangePlayer, OnEventToButtonOfOption)
 
 private:

@@ -1,6 +1,12 @@
 #include "Script/UI/InGame/PVPLog.h"
 
 #include "Script/Framework/Single.h"
+#include "Script/Framework/PvpLog.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Players/TeamData.h"
+#include "Script/Network/TcpNetworkGroup.h"
+#include "Script/Records/Teams.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Records/GameConfig.h"
@@ -13,15 +19,20 @@ void PVPLog::Present(bool) {
 
 void PVPLog::OnEnable() {
     for (const auto& line : m_labelPVPLog) line->SetText("");
-    KXPvPMgr::Instance()->OnPvpPack.Add(Call<&PVPLog::SetPvpPack>(this));
+    PvpLog::OnPvpPack().Add(Call<&PVPLog::SetPvpPack>(this));
 }
 
-void PVPLog::OnDisable() { KXPvPMgr::Instance()->OnPvpPack.Remove(Call<&PVPLog::SetPvpPack>(this)); }
+void PVPLog::OnDisable() { PvpLog::OnPvpPack().Remove(Call<&PVPLog::SetPvpPack>(this)); }
 
 void PVPLog::OnFrame() {
-    if (const KXGameStepManager* steps = Single::GameStep())
-        SetPvPStep(Format("{0} / {1}  {2} ms", NameOf(steps->GetCurrentStep()),
-                          NameOf(steps->m_eCurrentEnemyUserGameStep), KXPvPMgr::Instance()->GetPing()));
+    const KXGameStepManager* steps = Single::GameStep();
+    if (!steps || !Single::TeamOpponent()) return;
+    KXPvPMgr& peer = *KXPvPMgr::Instance();
+    const auto& ai = Single::TeamOpponent()->Info()->AI;
+    const float frameSeconds = Single::Timer()->AveDeltaTime();
+    SetPvPStep(Format("녹화좀... {0}\nping : {1}, pvp:{2} AI:{3}({4})\nFPS : {5:F2}", steps->GetCurrentStep(),
+                      peer.GetPing(), peer.GroupPVP ? std::to_string(peer.GroupPVP->GroupIdx()) : "", ai ? ai->ID : 0,
+                      ai ? ai->Main : 0, frameSeconds > 0 ? 1 / frameSeconds : 0));
 }
 
 void PVPLog::SetPvPStep(std::string_view text) { m_labelPvpStep->SetText(text); }

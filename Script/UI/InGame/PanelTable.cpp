@@ -28,7 +28,7 @@ constexpr PanelRule Rules[] = {
     {"InGamePlayerSkillInfo", Every & ~Tutorial, Duel},
     {"StrikeZoneView", Every, AtBat},
     {"KXUIDecisionManager", Every, Any},
-    {"KXPlayerHUD", Every, BallInPlay | StepSet{GroundRuleDoublePlay}},
+    {"KXPlayerHUD", Every, InPlay},
     {"KXUIPastBallInfo", Played, StepSet{HitsPlay, FoulPlay} | StepSet::From(HomeRunNodoubt1, HomeRunNodoubt3),
      Batting},
     {"KXUIFXHomeRun", Every, HomeRun},

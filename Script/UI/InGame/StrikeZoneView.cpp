@@ -1,6 +1,7 @@
 #include "Script/UI/InGame/StrikeZoneView.h"
 
 #include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Look/StadiumView.h"
 #include "Script/Look/ZoneFrame.h"
 #include "Script/Match/Ball/KXBall.h"
@@ -64,6 +65,20 @@ std::optional<StrikeZoneView::Spot> StrikeZoneView::SpotOf(Vec3 vPos) {
     return spot;
 }
 
+// For developers: the box within which the bat meets the ball, and where the computer's batter has met it.
+static void DrawHittingArea(Canvas& canvas) {
+    constexpr float Line = 2, MarkRadius = 7;
+    const KXUIStrikeZone& zone = *Single::StrikeZone();
+    const Color colour{1, 0, 1, 1};
+    if (const auto centre = StrikeZoneView::SpotOf(zone.GetPosition(eZoneObject::HittingArea))) {
+        const Vec3 size = zone.GetSizeToHittingArea() * centre->metre;
+        canvas.Frame({centre->at.x - size.x / 2, centre->at.y - size.y / 2, size.x, size.y}, 0, Line, colour);
+    }
+    const Vec3 contact = zone.GetAIHitterContactPos();
+    if (const auto spot = StrikeZoneView::SpotOf(contact); spot && contact != Vec3())
+        canvas.Disc(spot->at, MarkRadius, colour);
+}
+
 void StrikeZoneView::Draw(Canvas& canvas) {
     const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
     if (!engine || !engine->GameState()) return;
@@ -71,6 +86,7 @@ void StrikeZoneView::Draw(Canvas& canvas) {
     const bool bats = engine->IsAttackToUser();
     DrawFrame(canvas, bats);
     DrawHotZones(canvas);
+    if (Single::Hard()->ShowHittingArea()) DrawHittingArea(canvas);
     ZoneSkillAreas::Draw(canvas);
     if (zone.IsObjectActivated(eZoneObject::RootPastBallMark))
         for (const KXUIPastBallMark& mark : zone.m_pPastBallMarks) DrawMark(canvas, mark);

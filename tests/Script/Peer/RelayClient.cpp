@@ -2,6 +2,7 @@
 
 #include "Script/Data/Tables/KXDataManagerKXT.h"
 #include "Script/Framework/Single.h"
+#include "Script/Framework/PvpLog.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -93,11 +94,11 @@ RelayClient::RelayClient(const Setup& setup)
             if (popup.ok) m_popup = popup.ok;
         };
         KXPvPMgr::Instance()->OnEnterGame.Add({nullptr, "RelayClient", [this] { seen = {}; }});
-        KXPvPMgr::Instance()->OnPvpPack.Add({nullptr, "RelayClient", [this](const std::string& line) {
-                                                 if (line.find("TargetPos") != line.npos) return;
-                                                 lastMessages.push_back(line);
-                                                 if (lastMessages.size() > KeptMessages) lastMessages.pop_front();
-                                             }});
+        PvpLog::OnPvpPack().Add({nullptr, "RelayClient", [this](const std::string& line) {
+                                     if (line.find("TargetPos") != line.npos) return;
+                                     lastMessages.push_back(line);
+                                     if (lastMessages.size() > KeptMessages) lastMessages.pop_front();
+                                 }});
         engine::Run(LogIn(setup.server, setup.player));
     });
 }

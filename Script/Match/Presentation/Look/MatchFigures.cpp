@@ -179,7 +179,8 @@ void MatchFigures::NoteTeam(const KXTeam& team, bool home) {
         const bool crouches = actor == catcher && !actor->IsActiveActor();
         if (!crouches && !actor->IsActiveActor()) continue;
         const KXPlayerInfo& info = *actor->Info();
-        FigureLook look = LookOf(*info.m_pCardData, dress.uniform, home ? eHomeGround::Home : eHomeGround::Away);
+        FigureLook look = LookOf(*info.m_pCardData, dress.uniform,
+                                 team.m_wearsHomeSet.value_or(home) ? eHomeGround::Home : eHomeGround::Away);
         look.team = dress.colour;
         if (Single::GameInfo()->BigHeadMode) look.build.head *= BigHead;
         look.name = NameOnBack(info.strPlayerName());

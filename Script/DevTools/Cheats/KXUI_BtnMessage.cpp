@@ -1,0 +1,30 @@
+#include "Script/DevTools/Cheats/KXUI_BtnMessage.h"
+
+#include "engine/ui/Button.h"
+
+DESCRIBE(KXUI_BtnMessage)
+
+void KXUI_BtnMessage::TouchPress(bool begins) {
+    IsPress = begins;
+    EventPress.CallBack(this, EventBtnParam{begins, &Object()});
+}
+
+void KXUI_BtnMessage::TouchClick() { EventClick.CallBack(this, &Object()); }
+
+bool KXUI_BtnMessage::HasColor(Color color) const {
+    const Button* button = Object().Get<Button>();
+    return button && button->normal.color == color;
+}
+
+void KXUI_BtnMessage::ToggleButton(bool isOn, Color on, Color off) {
+    Button* button = Object().Get<Button>();
+    if (!button) return;
+    button->normal.color = isOn ? on : off;
+    button->SetState(ButtonState::Hover);  // a button shows its colour when its state changes
+    button->SetState(ButtonState::Normal);
+}
+
+bool KXUI_BtnMessage::ToggleButton(Color on, Color off) {
+    ToggleButton(!HasColor(on), on, off);
+    return HasColor(on);
+}

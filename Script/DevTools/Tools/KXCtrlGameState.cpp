@@ -1,0 +1,406 @@
+#include "Script/DevTools/Tools/KXCtrlGameState.h"
+
+#include "Script/DevTools/Tools/MarkerSphere.h"
+#include "Script/Data/KXGlobalKXT.h"
+#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionDefender.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Control/KXActorCtrl_Runner.h"
+#include "Script/Match/Engine/KXGameData.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Engine/MatchCheats.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/UI/Framework/ConnectInput.h"
+
+namespace {
+
+using Tool = KXCtrlGameState;
+
+bool IsHitSimul() { return Single::GameInfo()->m_eGameMode == PacketData::eGameMode::HitSimul; }
+
+// A field that mirrors one value of the match.
+struct Link {
+    std::string_view field;
+    void (*read)(Tool& tool);
+    void (*write)(const Tool& tool);
+};
+#define LINK(field, value)                                                                                             \
+    Link {                                                                                                             \
+#field, [](Tool & tool) { tool.field = value; }, [](const Tool& tool) { value = tool.field; }                  \
+    }
+
+constexpr Link Links[] = {
+    LINK(bErrorPitch, Single::Hard()->m_bIsErrorPitching),
+    LINK(bDeadBallPitch, Single::Hard()->m_bIsDeadBallPitching),
+    LINK(eCheckBasePitch, Single::Hard()->m_eAICheckBase),
+    LINK(vPitchPos, Single::Hard()->vPitchPos),
+    LINK(ePitchingType, Single::Hard()->m_ePitchType),
+    LINK(fChangeToPitch, Single::Hard()->m_fChangeToPitch),
+    LINK(bAimBatting, Single::Hard()->m_bAimBatting),
+    LINK(bAIDoTagUp, Single::Hard()->m_bAiDoTagUp),
+    LINK(bDoNotReturn, Single::Hard()->m_bDoNotReturn),
+    LINK(fHittingPower, Single::Hard()->m_fHittingPower),
+    LINK(vHittingDirection, Single::Hard()->vHittingDirection),
+    LINK(bIsFoulFly, Single::Hard()->m_fbIsFoulFly),
+    LINK(bIsFalseSwing, Single::Hard()->m_fbIsFalseSwing),
+    LINK(fAddDirectionX, Single::Hard()->m_fAddDirectionX),
+    LINK(IsNoStatDefense, Single::Hard()->m_bIsNoStatDefense),
+    LINK(DefenderMistake, Single::Hard()->m_bIsDefenderMistate),
+    LINK(bThrowError, Single::Hard()->m_bThrowError),
+    LINK(vSkill, Single::Hard()->m_vSkill),
+    LINK(eShift, Single::Hard()->m_eSimulCtrlShift),
+    LINK(bHeadRotate, Single::Hard()->m_bHeadRotate),
+    LINK(vPower_XuserYoppo, Single::Hard()->m_vPower),
+    LINK(vContact_XuserYoppo, Single::Hard()->m_vContact),
+    LINK(vRunSpeed_XuserYoppo, Single::Hard()->m_vRunSpeed),
+    LINK(vThrowing_XuserYoppo, Single::Hard()->m_vThrowing),
+    LINK(vDefend_XuserYoppo, Single::Hard()->m_vDefend),
+    LINK(vControl_XuserYoppo, Single::Hard()->m_vControl),
+    LINK(vStamina_XuserYoppo, Single::Hard()->m_vStamina),
+    LINK(vVelocity, Single::Hard()->m_vVelocity),
+    LINK(vMovement, Single::Hard()->m_vMovement),
+    LINK(m_fRunnerRunSpeed, Single::Hard()->m_fRunnerRunSpeed),
+    LINK(m_eRunnerStopType, Single::Hard()->m_eRunnerStopType),
+    LINK(m_eEffectAuraGrade, Single::Hard()->m_eEffectAuraGrade),
+    LINK(m_iEffectAuraLeve, Single::Hard()->m_iEffectAuraLeve),
+    LINK(bAutoBatting, Single::Hard()->m_bAutoSwing),
+    LINK(bAIBatting, Single::Hard()->m_bAiSwing),
+    LINK(bAINonBatting, Single::Hard()->m_bAiNonSwing),
+    LINK(bAIBuntting, Single::Hard()->m_bAiBuntting),
+    LINK(fDecreaseSpeedToTurn, Single::HardValue()->f_RUN_DecreaseSpeedToTurn),
+    LINK(fSwingDelay, Single::HardValue()->f_HT_SwingDalyTime),
+    LINK(fThrowY_Shortest, Single::HardValue()->f_DEF_ThrowY_Shortest),
+    LINK(fThrowY_Short, Single::HardValue()->f_DEF_ThrowY_Short),
+    LINK(fThrowY_Normal, Single::HardValue()->f_DEF_ThrowY_Normal),
+    LINK(fThrowY_Long, Single::HardValue()->f_DEF_ThrowY_Long),
+    LINK(fThrowY_Longest, Single::HardValue()->f_DEF_ThrowY_Longest),
+    LINK(fInfielderCatchAniTimeScale, Single::HardValue()->f_DEF_InfielderCatchAniTimeScale),
+    LINK(fOutfielderCatchAniTimeScale, Single::HardValue()->f_DEF_OutfielderCatchAniTimeScale),
+    LINK(fInfielderThrowAniTimeScale, Single::HardValue()->f_DEF_InfielderThrowAniTimeScale),
+    LINK(fOutfielderThrowAniTimeScale, Single::HardValue()->f_DEF_OutfielderThrowAniTimeScale),
+    LINK(m_fBaseGaugeSpeed, Single::HardValue()->f_BaseGaugeSpeed),
+    LINK(m_fAddGaugeSpeed, Single::HardValue()->f_AddGaugeSpeed),
+};
+// These are not written in the game mode HitSimul.
+constexpr Link LinksOfOtherModes[] = {
+    LINK(NodoubtHomeRunStep, Single::Hard()->m_eHomeAction),
+    LINK(fPvPSync, Single::Hard()->m_fPvPSync),
+    LINK(OnePlayer, Single::GameData()->m_eSelectOnePlayer),
+    LINK(eSimulMode, Single::GameInfo()->m_eSimulMode),
+};
+constexpr Link Counts[] = {
+    LINK(iInningCount, Single::GameState()->m_iInningCount),
+    LINK(iStrikeCount, Single::GameState()->m_iStrikeCount),
+    LINK(iBallCount, Single::GameState()->m_iBallCount),
+    LINK(iOutCount, Single::GameState()->m_iOutCount),
+};
+#undef LINK
+
+void Write(std::span<const Link> links, const Tool& tool, std::string_view field) {
+    const auto link = std::ranges::find(links, field, &Link::field);
+    if (link != links.end()) link->write(tool);
+}
+
+void AddRuns(KXTeam& team, int runs) {
+    if (!IsHitSimul() || runs == 0) return;
+    KXGameState& state = *Single::GameState();
+    team.Info()->AddScore(state.m_iInningCount, eEnterOrder::STARTTING_HITTER_1, runs);
+    (team.IsHome() ? state.m_iTotalScoreToHome : state.m_iTotalScoreToAway) = team.Info()->iTotalScore;
+    Single::GameStep()->MoveTo(eGameStep::InPlayReady);
+}
+void SetRuns(KXTeam& team, int total) { AddRuns(team, total - team.Info()->iTotalScore); }
+
+void RecalculateDefenceData() {
+    for (KXTeam* team : {Single::TeamOpponent(), Single::TeamUser()}) {
+        team->CalcAvergeThrowSpeed();
+        team->CalcAvergeDefence();
+        team->CalcAvergeRunSpeed();
+    }
+    Single::Engine()->ExtractionStandardMinMaxGap();
+}
+
+void SetPlayerLevel(KXTeam& team, int level) {
+    constexpr int Highest = 14;
+    if (level >= 1 && level <= Highest) team.CheatPlayerLv(level);
+    RecalculateDefenceData();
+}
+
+void SetUserLevel(KXTeam& team, int level) {
+    constexpr int Highest = 13;
+    if (level >= 1 && level <= Highest) team.CheatUserLv(level);
+    RecalculateDefenceData();
+}
+
+void DressUser(Tool& tool) {
+    if (tool.UserUnifrom != eUniform::None)
+        Single::TeamUser()->CheatPlayerUnifrom(NameOf(tool.UserUnifrom), tool.UserUniformIsHome);
+}
+void DressOpponent(Tool& tool) {
+    if (tool.OpponentUnifrom != eUniform::None)
+        Single::TeamOpponent()->CheatPlayerUnifrom(NameOf(tool.OpponentUnifrom), tool.OpponentUniformIsHome);
+}
+
+void GiveSkills(Tool&) {
+    Single::TeamUser()->SetCheatSkill();
+    Single::TeamOpponent()->SetCheatSkill();
+}
+
+void StartRetsetBalance(Tool&) { Single::Engine()->ReSetBalance(); }
+
+void StopSwingsForBunt(Tool& tool) {
+    if (tool.bAIBuntting) Single::Hard()->m_bAiSwing = Single::Hard()->m_bAutoSwing = false;
+}
+
+// What an edit of a field does beyond writing its link.
+constexpr std::pair<std::string_view, void (*)(Tool&)> Reactions[] = {
+    {"bStaticCount", [](Tool& t) { Single::Hard()->m_bStaticCount = t.bStaticCount = t.bStaticCount && IsHitSimul(); }},
+    {"iAddUserScore", [](Tool& t) { AddRuns(*Single::TeamUser(), std::exchange(t.iAddUserScore, 0)); }},
+    {"iAddOpponentScore", [](Tool& t) { AddRuns(*Single::TeamOpponent(), std::exchange(t.iAddOpponentScore, 0)); }},
+    {"iCurrentUserScore", [](Tool& t) { SetRuns(*Single::TeamUser(), t.iCurrentUserScore); }},
+    {"iCurrentOpponentScore", [](Tool& t) { SetRuns(*Single::TeamOpponent(), t.iCurrentOpponentScore); }},
+    {"PitchTo", [](Tool& t) { Single::Hard()->vPitchPos = Tool::DrawPitchPos(t.PitchTo); }},
+    {"bAutoBatting", [](Tool& t) { Single::Hard()->SetAutoSwing(t.bAutoBatting); }},
+    {"bAIBatting", [](Tool& t) { Single::Hard()->SetAISwing(t.bAIBatting); }},
+    {"bAINonBatting", [](Tool& t) { Single::Hard()->SetAINonSwing(t.bAINonBatting); }},
+    {"bAIBuntting", StopSwingsForBunt},
+    {"iHomeTeamAILevel", [](Tool& t) { Single::Engine()->GetTeamToHome()->SetAILevel(t.iHomeTeamAILevel); }},
+    {"iAwayTeamAILevel", [](Tool& t) { Single::Engine()->GetTeamToAway()->SetAILevel(t.iAwayTeamAILevel); }},
+    {"iErrorRatioByElo",
+     [](Tool& t) {
+         if (t.iErrorRatioByElo) Single::GameInfo()->MaximumEloPoint = t.iErrorRatioByElo;
+     }},
+    {"vSkill", GiveSkills},
+    {"iUserTeamLv", [](Tool& t) { SetPlayerLevel(*Single::TeamUser(), t.iUserTeamLv); }},
+    {"iOpponentTeamLv", [](Tool& t) { SetPlayerLevel(*Single::TeamOpponent(), t.iOpponentTeamLv); }},
+    {"iUserLv", [](Tool& t) { SetUserLevel(*Single::TeamUser(), t.iUserLv); }},
+    {"iOpponentUserLv", [](Tool& t) { SetUserLevel(*Single::TeamOpponent(), t.iOpponentUserLv); }},
+    {"UserUnifrom", DressUser},
+    {"UserUniformIsHome", DressUser},
+    {"OpponentUnifrom", DressOpponent},
+    {"OpponentUniformIsHome", DressOpponent},
+    {"vContact_XuserYoppo", StartRetsetBalance},
+    {"vThrowing_XuserYoppo", StartRetsetBalance},
+    {"vRunSpeed_XuserYoppo", StartRetsetBalance},
+    {"bBGMSound", [](Tool& t) { GameData::Instance().m_BGM(t.bBGMSound); }},
+    {"bEffectSound", [](Tool& t) { GameData::Instance().m_SFX(t.bEffectSound); }},
+};
+
+std::vector<eEnterOrder> OrdersOf(const OrderedMap<eEnterOrder, KXActor*>& players) {
+    std::vector<eEnterOrder> orders;
+    for (const auto& [order, actor] : players) orders.push_back(order);
+    return orders;
+}
+
+}  // namespace
+
+Vec3 KXCtrlGameState::DrawPitchPos(PitchPos area) {
+    struct Region {
+        float left, right, bottom, top;  // metres
+    };
+    constexpr Region Strike{-0.22f, 0.22f, 0.5f, 1.05f};
+    constexpr Region Balls[] = {{0.25f, 0.4f, 0.45f, 1.25f},
+                                {-0.4f, -0.25f, 0.45f, 1.25f},
+                                {-0.4f, 0.4f, 0.25f, 0.45f},
+                                {-0.4f, 0.4f, 1.1f, 1.25f}};
+    if (area == PitchPos::NONE) return {};
+    const Region& region = area == PitchPos::ONLYSTRIKE ? Strike : Balls[std::min(KXUtil::RandomRange(0, 100) / 25, 3)];
+    const float x = KXUtil::RandomRange(region.left, region.right);
+    return {x, KXUtil::RandomRange(region.bottom, region.top), 0};
+}
+
+void KXCtrlGameState::OnCreate() {
+    EventManager::Instance().AddHandler<OnKeyDownEvent>(Call<&KXCtrlGameState::OnKeyDown>(this));
+    OnFrame();
+}
+
+void KXCtrlGameState::OnDestroy() {
+    ClearRunTargetObject();
+    if (bStaticCount && !KXHardKXT::IsNull()) Single::Hard()->m_bStaticCount = false;
+}
+
+void KXCtrlGameState::OnFrame() {
+    if (!MatchCheats::AreAllowed()) return;
+    ReadMatch();
+    MoveRunTargets();
+}
+
+void KXCtrlGameState::ReadMatch() {
+    const KXGameEngineKXT& match = *Single::Engine();
+    for (const Link& link : Links) link.read(*this);
+    for (const Link& link : LinksOfOtherModes) link.read(*this);
+    if (!bStaticCount)
+        for (const Link& link : Counts) link.read(*this);
+    for (size_t i = 0; i < std::size(Bases); ++i)
+        if (!bHoldCurrentBase && !m_isRunnerEdited[i])
+            *Runners()[i] = static_cast<eHitters>(Single::GameState()->GetPlayerToMainSafeBase(Bases[i]));
+    const KXActor* hitter = match.GetActorToNowHitter();
+    NowHitter = hitter ? static_cast<eHitters>(hitter->Info()->eOrderID) : eHitters::None;
+    iCurrentUserScore = match.TeamUser()->Info()->iTotalScore;
+    iCurrentOpponentScore = match.TeamOpponent()->Info()->iTotalScore;
+    iHomeTeamAILevel = match.GetTeamToHome()->GetAILevel();
+    iAwayTeamAILevel = match.GetTeamToAway()->GetAILevel();
+    vHittingDirectionViewer = vHittingDirection.Normalized();
+    bBGMSound = GameData::Instance().m_BGM();
+    bEffectSound = GameData::Instance().m_SFX();
+    listChangeHitter = OrdersOf(match.GetTeamToAttack()->m_dicChangeToHitter);
+    listChangePitcher = OrdersOf(match.GetTeamToDefense()->m_dicChangeToPitcher);
+}
+
+void KXCtrlGameState::OnEdited(std::string_view field) {
+    if (!MatchCheats::AreAllowed()) return;
+    Write(Links, *this, field);
+    IsHitSimul() ? Write(Counts, *this, field) : Write(LinksOfOtherModes, *this, field);
+    for (const auto& [name, react] : Reactions)
+        if (name == field) react(*this);
+    for (size_t i = 0; i < std::size(Bases); ++i)
+        if (IsHitSimul() && field == Format("RunnerToBase{0}", i + 1)) m_isRunnerEdited[i] = true;
+}
+
+// ---- the holds
+
+void KXCtrlGameState::OnTick() {
+    if (!MatchCheats::AreAllowed() || IsPause()) return;
+    if (bStaticCount) WriteCounts();
+    if (IsHitSimul() && KXHardKXT::IsInPlayStep()) {
+        PlaceRunners();
+        BookSteals();
+    }
+    if (PitchTo != PitchPos::NONE) Single::Hard()->vPitchPos = DrawPitchPos(PitchTo);
+    if (eThrowBase != eBASE::BASE_NONE) Single::GameState()->m_eBookingThrowBase = eThrowBase;
+    if (fGameSpeed > 0) Single::Timer()->SetGameSpeed(fGameSpeed);
+}
+
+void KXCtrlGameState::WriteCounts() const {
+    for (const Link& link : Counts) link.write(*this);
+}
+
+// A runner who already holds his base is left alone, so that the pitch can come while the hold is on.
+void KXCtrlGameState::PlaceRunners() {
+    for (size_t i = 0; i < std::size(Bases); ++i) {
+        const bool isWanted = std::exchange(m_isRunnerEdited[i], false) || bHoldCurrentBase;
+        eHitters& runner = *Runners()[i];
+        const auto order = static_cast<eEnterOrder>(runner);
+        if (!isWanted || order == Single::GameState()->GetPlayerToMainSafeBase(Bases[i])) continue;
+        const KXActor* hitter = Single::Engine()->GetActorToNowHitter();
+        if (hitter && hitter->Info()->eOrderID == order) continue;
+        runner = static_cast<eHitters>(SetBaseToRunner(order, Bases[i]));
+        for (eHitters* other : Runners())  // he has left the base that he held
+            if (other != &runner && *other == runner) *other = eHitters::None;
+    }
+}
+
+void KXCtrlGameState::BookSteals() const {
+    const bool steals[] = {bIsBase1Steal, bIsBase2Steal, bIsBase3Steal};
+    for (size_t i = 0; i < std::size(Bases); ++i) {
+        KXActionHitter* runner = steals[i] ? Single::GameState()->GetActionToMainSafeBase(Bases[i]) : nullptr;
+        if (runner && !runner->IsStealBase()) runner->SetStealBase();
+    }
+}
+
+eEnterOrder KXCtrlGameState::SetBaseToRunner(eEnterOrder runner, eBASE base) {
+    KXGameState& state = *Single::GameState();
+    if (const eEnterOrder before = state.GetPlayerToMainSafeBase(base); before != eEnterOrder::NONE) {
+        if (KXActionHitter* leaves = state.GetActionToMainSafeBase(base)) leaves->SetAnimToOut();
+        state.DelRunner(before);
+    }
+    auto* controller = dynamic_cast<KXActorCtrl_Runner*>(Single::ActorCtrl()->GetController(eActorType::Runner));
+    KXActionHitter* action = Single::Engine()->GetActionToAttacker(runner);
+    if (!controller || !action) return eEnterOrder::NONE;
+    state.DelRunner(runner);
+    action->RemoveFlowAction();
+    controller->RegiditRunner(action, base);
+    action->Actor->ToggleActor(eActorType::Runner, true);
+    action->SetPosToLead();
+    action->SetAnimToLeadIdle();
+    Single::GameStep()->MoveTo(KXGameStepManager::IsSimulationStep() ? eGameStep::Simulation
+                               : state.m_bIsUserAttacker             ? eGameStep::EnterReady
+                                                                     : eGameStep::InPlayReady);
+    return runner;
+}
+
+// The keys 1 to 4 throw to first, second, third and home, or throw the pitcher's first four pitches.
+void KXCtrlGameState::OnKeyDown(const OnKeyDownEvent& event) {
+    constexpr eBASE Targets[] = {eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3, eBASE::BASE_HOME};
+    const auto index = static_cast<size_t>(event.key - '1');
+    if (index >= std::size(Targets) || !MatchCheats::AreAllowed()) return;
+    KXCtrlPort& port = Single::ActorCtrl()->Port();
+    if (Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay)) port.Throw(Targets[index]);
+    if (!Single::GameStep()->IsCurrentStep(eGameStep::SelectBallType)) return;
+    const std::vector<ePitchType> pitches = Single::Engine()->GetActorToPitcher()->Info()->GetPitchType();
+    if (index < pitches.size() && port.Pitch(pitches[index])) port.Release();
+}
+
+// ---- commands
+
+void KXCtrlGameState::SetPause(bool pause) { Single::Engine()->Pause(pause, ePauseReason::Developer); }
+bool KXCtrlGameState::IsPause() const { return Single::Engine()->IsPause; }
+void KXCtrlGameState::SetStartDefense() { Single::Hard()->m_bIsNoDefendding = false; }
+void KXCtrlGameState::SetStopDefense() { Single::Hard()->m_bIsNoDefendding = true; }
+void KXCtrlGameState::SetFrame() { Single::Global()->SetFrameRate(iRenderFrame); }
+void KXCtrlGameState::SetNextHitter() { Single::GameStep()->MoveTo(eGameStep::EnterHitter); }
+void KXCtrlGameState::SetInitStep() { Single::GameStep()->SafeStepToChange(); }
+
+void KXCtrlGameState::ResetDefenderSkillRecord() {
+    KXUtil::ForEachToDefender([](KXActionDefender* fielder) {
+        KXSkillRecordInfo& record = fielder->Actor->Info()->SkillRecordInfo;
+        record.Reset();
+        record.StartInning = Single::GameState()->m_iInningCount - 1;
+    });
+}
+
+void KXCtrlGameState::ChangeHitter(eEnterOrder hitter) {
+    if (!Single::Engine()->GetTeamToAttack()->m_dicChangeToHitter.Has(hitter)) return;
+    Single::GameState()->RegeditToChangeHitter(hitter);
+    Single::GameStep()->MoveTo(eGameStep::ChangeHitter);
+}
+
+void KXCtrlGameState::ChangeRunner(eEnterOrder runner) {
+    if (!Single::Engine()->GetTeamToAttack()->m_dicChangeToHitter.Has(runner) ||
+        !Single::GameState()->IsMainSafeRunner(eChangeRunnerBase))
+        return;
+    Single::GameState()->RegeditToChangeRunner(eChangeRunnerBase, runner);
+    Single::GameStep()->MoveTo(eGameStep::ChangeRunner);
+}
+
+void KXCtrlGameState::ChangePitcher(eEnterOrder pitcher) {
+    if (!Single::Engine()->GetTeamToDefense()->m_dicChangeToPitcher.Has(pitcher)) return;
+    Single::GameState()->RegeditToChangePitcher(pitcher);
+    Single::GameStep()->MoveTo(eGameStep::ChangePitcher);
+}
+
+// ---- marks at the points to which the fielders run
+
+void KXCtrlGameState::SetShowDefRunTarget() { m_runTargets.Empty() ? CreateRunTargetObject() : ClearRunTargetObject(); }
+
+void KXCtrlGameState::CreateRunTargetObject() {
+    for (const auto& [position, actor] : Single::Engine()->GetTeamToDefense()->m_dicActorToDefPos)
+        m_runTargets.Set(position, MarkerSphere::Create("DefRunTarget_" + actor->Info()->strPlayerName()));
+}
+
+void KXCtrlGameState::ClearRunTargetObject() {
+    for (const auto& [position, marker] : m_runTargets) MarkerSphere::Remove(marker);
+    m_runTargets.Clear();
+}
+
+void KXCtrlGameState::MoveRunTargets() {
+    for (const auto& [position, marker] : m_runTargets) {
+        if (!marker) continue;
+        const KXActionDefender* fielder = Single::Engine()->GetTeamToDefense()->GetActionToDefender(position);
+        marker->SetActive(fielder && fielder->IsStateToRun());
+        if (!marker->ActiveSelf()) continue;
+        const RunActionInfo& run = fielder->m_pRunInfo;
+        marker->place.SetPosition(run.m_pRunTarget ? run.m_pRunTarget->m_vPos : run.m_vTargetPos);
+    }
+}
+
+DEV_TOOL(KXCtrlGameState, Match)

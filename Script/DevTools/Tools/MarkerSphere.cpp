@@ -1,0 +1,23 @@
+#include "Script/DevTools/Tools/MarkerSphere.h"
+
+#include "Script/Data/KXGameObjectKXT.h"
+#include "Script/Framework/Single.h"
+#include "Script/Look/StadiumView.h"
+#include "engine/render/Display.h"
+#include "engine/scene/World.h"
+
+SceneObject* MarkerSphere::Create(std::string_view name, Vec3 at) {
+    SceneObject* sphere = Single::Object()->CreateObjectToSphere(name, at);
+    sphere->SetParent(Single::Object()->GetDebugRootObject());
+    sphere->Add<MarkerSphere>();
+    return sphere;
+}
+
+void MarkerSphere::Remove(SceneObject* marker) {
+    if (marker) Destroy(marker);
+}
+
+void MarkerSphere::OnLate() {
+    StadiumView* view = TheDisplay().Draws() ? First<StadiumView>() : nullptr;
+    if (view) view->picture.marks.push_back({Place().Position().Flat(), 0.3f, 0.6f, "Tomato", 1});
+}

@@ -1,0 +1,13 @@
+#pragma once
+// Decides whether a developer may write into the running match.
+#include <string_view>
+
+namespace MatchCheats {
+
+std::string_view Refusal();  // why he may not; empty when he may
+inline bool AreAllowed() { return Refusal().empty(); }
+
+// Before a match: switches and balance values that were changed earlier don't go into one whose server forbids cheats.
+void TakeBackWhereForbidden();
+
+}  // namespace MatchCheats
