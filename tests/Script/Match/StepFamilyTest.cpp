@@ -191,3 +191,52 @@ TEST(OnePlayer, HeRunsAndThrowsOnOrdersAndTheMatchEnds) {
     EXPECT_GT(advances, 0);
     EXPECT_GT(throws, 0);
 }
+
+TEST(OnePlayer, TheRunnerTakesEachOfHisOrders) {
+    struct Case {
+        eCtrlOrder order;
+        bool (*follows)(const KXActionHitter& runner);
+    };
+    for (const Case& row : {Case{eCtrlOrder::TurnOne, [](auto& runner) { return runner.IsStateToTurn(); }},
+                            Case{eCtrlOrder::Sliding, [](auto& runner) { return runner.IsStateToSliding(); }},
+                            Case{eCtrlOrder::Stop, [](auto& runner) { return !runner.IsStateToRunning(); }}}) {
+        FamilyMatch match(eStepFamily::OnePlayer, 1, 9);
+        ASSERT_TRUE(match.Until([] {
+            return PlayedMatch::Now() == InPlayReady && Single::Engine()->IsAttackToUser() &&
+                   Single::GameState()->IsMainSafeToOnlyBase1();
+        }));
+        const KXActionHitter& runner = *Single::GameState()->GetActionToMainSafeBase(eBASE::BASE_1);
+        Single::GameData()->m_eSelectOnePlayer = runner.Info()->eHitterOrderID;
+        Single::Hard()->SetAINonSwing(true);
+        ASSERT_TRUE(match.Until([&] { return runner.IsStateToLeadIdle(); }));
+        const float lead = runner.Actor->GetPosition().z;
+        PlayedMatch::Port().Give(eCtrlOrder::RightSideStep, true);
+        match.Steps(8);
+        PlayedMatch::Port().Give(eCtrlOrder::RightSideStep, false);
+        EXPECT_NE(runner.Actor->GetPosition().z, lead);
+
+        ASSERT_TRUE(match.Until(Pitching));
+        PlayedMatch::Port().Give(eCtrlOrder::AdvanceOne);
+        ASSERT_TRUE(match.Until([] { return PlayedMatch::Now() != Pitching && PlayedMatch::Now() != CatcherCatch; }));
+        ASSERT_EQ(PlayedMatch::Now(), StealPlay);
+        match.Steps(10);
+        ASSERT_FALSE(row.follows(runner));
+        EXPECT_TRUE(PlayedMatch::Port().Give(row.order));
+        bool hasFollowed = false;
+        for (int tick = 0; tick < 25; ++tick, match.Step()) hasFollowed |= row.follows(runner);
+        EXPECT_TRUE(hasFollowed) << NameOf(row.order);
+        EXPECT_TRUE(match.Until([] { return PlayedMatch::Now() != StealPlay; })) << NameOf(row.order);
+    }
+}
+
+TEST(OnePlayer, TheStickMovesTheFielder) {
+    FamilyMatch match(eStepFamily::OnePlayer, 1, 9);
+    const KXActor& fielder = *Single::Engine()->TeamUser()->GetActorToDefenseID(eDefensePosition::FIELDER_CENTER);
+    Single::GameData()->m_eSelectOnePlayer = fielder.Info()->eHitterOrderID;
+    ASSERT_TRUE(match.Until([] { return PlayedMatch::Port().IsOpen(eCtrlOrder::MoveFielder); }));
+    const float before = fielder.GetPosition().x;
+    for (int tick = 0; tick < 30; ++tick, match.Step()) PlayedMatch::Port().Give(eCtrlOrder::MoveFielder, 0, {1, 0});
+    PlayedMatch::Port().Give(eCtrlOrder::EndMoveFielder);
+    EXPECT_GT(Abs(fielder.GetPosition().x - before), 2);
+    EXPECT_TRUE(match.Until([] { return PlayedMatch::Now() != HitsPlay || Single::Engine()->IsPause; }));
+}
