@@ -30,6 +30,7 @@ public:
 
     void AddRewardIndex(int64_t custom_seq, int32_t rewardIDN);  // marks a step as taken; NextReward: the next one
     void UpdatePackage(const PlayerInfo& card, bool isUnlock);   // reloads, and notes a new package for the card
+    void RenewPackages() { Start(Reload(0, false)); }            // only reloads
     void ShowLobbyPackage(bool isUnlock);                        // opens the noted package's screen, once
 
     // Called with the custom_seq of a package that has expired, while Get still finds it.

@@ -88,6 +88,11 @@ void EventMode::SetEventModeData(int eventIDN, Callback<> onFinish) {
     }
 }
 
+void EventMode::RenewProgress() {
+    if (const auto progress = CurEventModeData())
+        Start(LoadProgress(progress->event_idn, {this, "Notify", [this] { Notify(); }}));
+}
+
 Routine<> EventMode::LoadProgress(int eventIDN, Callback<> onFinish) {
     EventModeDataRequest request;
     request.event_idn = eventIDN;

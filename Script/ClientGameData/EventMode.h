@@ -22,6 +22,7 @@ public:
 
     // Loads the event's progress when it is missing, then runs the action. A failed request doesn't run it.
     void SetEventModeData(int eventIDN, Callback<> onFinish);
+    void RenewProgress();  // loads it again if it is loaded, then sends the change notice
     void UpdateEventModeReward(int eventIDN, PacketData::EventModeRewardFlags slot);
     void UpdateEndGame(const Tcp::PVP::EndGameAck& result);
 

@@ -64,6 +64,7 @@ void EventPromotion::SetData(ConnectAck& answer) {
         m_progressEnd.Set(Info->ProgressEndAt, Call<&EventPromotion::OnProgressEnded>(this));
         m_bannerEnd.Set(Info->BannerEndAt, Call<&EventPromotion::OnBannerEnded>(this));
     }
+    m_goodsUpdated.Raise();  // a reconnection may bring tokens whose answer was lost
     Notify();
 }
 

@@ -35,8 +35,3 @@ struct OnPromoTrigger : GameEvent {
     DateTime disabledAt;
     int offerID = 0;
 };
-
-// A model has received a reward on its own request.
-struct OnRewardClaimed : GameEvent {
-    const Record* answer = nullptr;
-};

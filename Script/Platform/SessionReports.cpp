@@ -1,7 +1,6 @@
 #include "Script/Platform/SessionReports.h"
 
 #include "Script/ClientGameData/ModelEvents.h"
-#include "Script/ClientGameData/PackageStore.h"
 #include "Script/Network/Messages/Clubs.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Shop.h"
@@ -19,8 +18,6 @@
 namespace Platform {
 
 namespace {
-
-using ClientGameData::PackageStore;
 
 constexpr int ThirdDay = 2, SeventhDay = 6;  // whole days since the account was made
 
@@ -46,10 +43,6 @@ void SessionReports::Connect(ServerInfo& session) {
     session.Subscribe(ReportClub);
     session.ports.GetAdvertisingID = LumoSDKObject::GetAdvertisingID;
     EventManager::Instance().AddHandler<OnPromoTrigger>(Call<&SessionReports::OnPromotion>(reports));
-    EventManager::Instance().AddHandler<OnRewardClaimed>(Call<&SessionReports::OnReward>(reports));
-    PackageStore::Instance().GetPriceText = [](const std::string& inAppID) {
-        return LumoSDKObject::Instance()->GetPriceText(inAppID);
-    };
 }
 
 void SessionReports::OnLogin() {
@@ -75,7 +68,5 @@ void SessionReports::OnPromotion(const OnPromoTrigger& promotion) {
     Analytics::AnlyticsPromoTrigger(promotion.promotionType, promotion.triggerNumber, promotion.disabledAt,
                                     promotion.offerID);
 }
-
-void SessionReports::OnReward(const OnRewardClaimed& reward) { Analytics::CustomEvent_Result(reward.answer); }
 
 }  // namespace Platform

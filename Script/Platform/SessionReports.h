@@ -1,11 +1,10 @@
 #pragma once
 // Listens to the session and the account's models, which lie below the platform layer, and does for them what needs
-// an adapter: their analytics, the social link's id, the server's block of advert SDKs, and the store.
+// an adapter: their analytics, the social link's id, and the server's block of advert SDKs.
 #include "Script/Game.h"
 
 class ServerInfo;
 struct OnPromoTrigger;
-struct OnRewardClaimed;
 
 namespace Platform {
 
@@ -17,7 +16,6 @@ private:
     void OnLogin();
     void OnQuestComplete(int questIDN);
     void OnPromotion(const OnPromoTrigger& promotion);
-    void OnReward(const OnRewardClaimed& reward);
 };
 
 }  // namespace Platform

@@ -3,7 +3,7 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/Data/Tables/Records/Shop.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
-#include "Script/UI/Events/ChainStep.h"
+#include "Script/UI/Shop/PromotionOrder.h"
 #include "Script/UI/Events/TicketStub.h"
 #include "Script/UI/Kit/KeyMotion.h"
 #include "Script/UI/Shop/TrackTicket.h"
@@ -15,7 +15,7 @@ using namespace ClientGameData;
 void CustomPackageSlot::Set(const RewardRow& reward, int playerIDN, StepState state, int number) {
     sd_RewardInfo = &reward;
     m_state = state;
-    const OfferPrice price = ChainStep::PriceOf(reward);
+    const OfferPrice price = PromotionOrder::PriceOf(reward);
     OfferItem item = OfferItem::AllOf(reward).at(0);
     Relase();
     if (reward.item1_type == pe_ItemType::Player) {

@@ -5,7 +5,7 @@
 #include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/OfferTables.h"
 #include "Script/Framework/KXUtil.h"
-#include "Script/UI/Events/ChainStep.h"
+#include "Script/UI/Shop/PromotionOrder.h"
 #include "Script/UI/Events/CustomPackageFrame.h"
 #include "Script/UI/Events/CustomPackageSlot.h"
 #include "Script/UI/Events/EventFacts.h"
@@ -114,9 +114,9 @@ void CustomPackageUI_Base::Take(const CustomPackageSlot& slot) {
     Tcp::Session::Game::CustomPackageFreeRewardGet claim;
     claim.custom_seq = selectData->custom_seq;
     claim.reward_idn = slot.Reward().RewardIDN;
-    ChainStep{
-        .price = ChainStep::PriceOf(slot.Reward()),
-        .chainID = static_cast<int>(claim.custom_seq),
+    PromotionOrder{
+        .price = PromotionOrder::PriceOf(slot.Reward()),
+        .promotionIDN = static_cast<int>(claim.custom_seq),
         .endsAt = selectData->expired_at,
         .from = slot.Place().Position(),
         .onTaken = [claim](const Record& /*answer*/) { Packages().AddRewardIndex(claim.custom_seq, claim.reward_idn); },

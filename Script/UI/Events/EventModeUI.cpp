@@ -75,6 +75,7 @@ void EventModeUI::Focus(bool isNew) {
 void EventModeUI::OutFocus(bool isHide) {
     Events().RemoveHandler_GetReward(Call<&EventModeUI::OnGetReward>(this));
     Events().RemoveHandler_FinishEventMode(Call<&EventModeUI::OnFinishEvent>(this));
+    GameDataManager::RemoveHandle<EventMode>(Call<&EventModeUI::Refresh_Progress>(this));
     Go_Info->SetActive(false);
     BaseUI::OutFocus(isHide);
 }
@@ -105,6 +106,7 @@ void EventModeUI::Init() {
     const size_t reached = EventModeRules::StepsReached(*m_event, m_progress->success_count);
     if (!mList_RewardUI.empty()) m_shelf->ScrollTo(mList_RewardUI[std::max<size_t>(reached, 1) - 1]->Object());
     Events().AddHandler_GetReward(Call<&EventModeUI::OnGetReward>(this));
+    GameDataManager::AddHandle<EventMode>(Call<&EventModeUI::Refresh_Progress>(this));
     Events().UpdateAlram();
 }
 

@@ -40,6 +40,7 @@ void EventPromotionUI::Show(Callback<> onHide) {
     promotion.AddHandler_TimeOverEventProgress(Call<&EventPromotionUI::OnTimerOverEventProgress>(this));
     promotion.AddHandler_RefreshMission(Call<&EventPromotionUI::OnRefreshMission>(this));
 
+    GameDataManager::AddHandle<EventPromotion>(Call<&EventPromotionUI::OnReconnected>(this));
     Go_Info->SetActive(false);
     Go_MissionTicker->SetActive(promotion.Get_AlramMission());
     Go_ChestTicker->SetActive(promotion.Get_AlramChest());
@@ -57,6 +58,14 @@ void EventPromotionUI::OnDisable() {
     promotion.RemoveHandler_TimeOverEventBanner(Call<&EventPromotionUI::OnTimerOverEventBanner>(this));
     promotion.RemoveHandler_TimeOverEventProgress(Call<&EventPromotionUI::OnTimerOverEventProgress>(this));
     promotion.RemoveHandler_RefreshMission(Call<&EventPromotionUI::OnRefreshMission>(this));
+    GameDataManager::RemoveHandle<EventPromotion>(Call<&EventPromotionUI::OnReconnected>(this));
+}
+
+// The model has been filled anew. The end of the event has a notice of its own.
+void EventPromotionUI::OnReconnected() {
+    if (!Promotion().IsActive()) return;
+    OnTimerOverEventProgress();
+    Show_PackageItem();
 }
 
 void EventPromotionUI::OnClick_Back() { IsFullScreenSkill() ? LeaveFullScreen() : OnHide(); }

@@ -75,6 +75,7 @@ private:
     void LeaveFullScreen();
 
     void OnRefreshMission(const std::vector<int>& /*quests*/) { OnTimerOverEventProgress(); }
+    void OnReconnected();
     void OnTimerOverEventProgress();
     void OnTimerOverEventBanner() { Start(Wait_TimeOverEvent()); }
     Routine<> Wait_TimeOverEvent();

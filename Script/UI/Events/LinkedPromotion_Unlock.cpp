@@ -3,7 +3,7 @@
 #include "Script/ClientGameData/LinkedPromotionData.h"
 #include "Script/Data/Tables/OfferTables.h"
 #include "Script/Platform/Analytics/Analytics.h"
-#include "Script/UI/Events/ChainStep.h"
+#include "Script/UI/Shop/PromotionOrder.h"
 
 using namespace ClientGameData;
 
@@ -11,7 +11,7 @@ namespace {
 
 OfferPrice PriceOf(int rewardIDN) {
     const sd_LinkedPromotionReward* reward = TableOf<LinkedPromotionTable>().Get_Reward(rewardIDN);
-    return reward ? ChainStep::PriceOf(*reward) : OfferPrice();
+    return reward ? PromotionOrder::PriceOf(*reward) : OfferPrice();
 }
 
 }  // namespace
@@ -32,5 +32,5 @@ void LinkedPromotion::On_Unlock(Callback<> OnComplete, Callback<> OnFailed, KXUt
         if (chain) chain->Remove(claim.reward_idn);
         if (isFree) Platform::Analytics::CustomEvent_Result(&answer);
     };
-    ChainStep{price, m_ActivePromotion, PromotionEndAt, _playPosition, onTaken, OnComplete, OnFailed}.Take(claim);
+    PromotionOrder{price, m_ActivePromotion, PromotionEndAt, _playPosition, onTaken, OnComplete, OnFailed}.Take(claim);
 }

@@ -35,6 +35,7 @@ int64_t FundTotal(eGoodsType goods) {
 void GrowthFundUI::Focus(bool isNew) {
     BaseUI::Focus(isNew);
     ServerInfo::ServerGame()->OnPacketError.Add(Call<&GrowthFundUI::OnPacketError>(this));
+    GameDataManager::AddHandle<UserInfo>(Call<&GrowthFundUI::OnUserChanged>(this));
     Fill(!User().Data().GrowthfundLv);
     if (!isNew) return;
     m_shelf->ScrollToStart();
@@ -44,6 +45,7 @@ void GrowthFundUI::Focus(bool isNew) {
 
 void GrowthFundUI::OutFocus(bool isHide) {
     if (!ServerInfo::IsNull() && ServerInfo::ServerGame()) ServerInfo::ServerGame()->OnPacketError.RemoveOwner(this);
+    GameDataManager::RemoveHandle<UserInfo>(Call<&GrowthFundUI::OnUserChanged>(this));
     BaseUI::OutFocus(isHide);
 }
 
@@ -80,6 +82,11 @@ void GrowthFundUI::OnPacketError(const Network::PacketError& error) {
     if (error.error_code != Network::PacketErrorCode::AlreadyGetGrowthFundLevel) return;
     User().SetGrowthfundLevel(true);
     Fill(false);
+}
+
+// The fund may arrive without an answer to its payment, after a lost connection.
+void GrowthFundUI::OnUserChanged() {
+    if (User().Data().GrowthfundLv && !m_bought->ActiveSelf()) StartUnLock();
 }
 
 // ---- unlocking

@@ -33,6 +33,7 @@ public:
 private:
     void Fill(bool isFundLocked);
     void ShowFund();
+    void OnUserChanged();
     void StartUnLock();
     Routine<> Coroutine_UnLock();
     void OnPacketError(const Network::PacketError& error);

@@ -1,7 +1,6 @@
 #include "Script/UI/Shop/Purchases.h"
 
 #include "Script/ClientGameData/GameDataManager.h"
-#include "Script/ClientGameData/PackageStore.h"
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/Data/Extensions.h"
 #include "Script/Framework/KXUtil.h"
@@ -12,6 +11,7 @@
 #include "Script/UI/Framework/KXCoroutine_Extension.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Options/PopupDeleteAccount.h"
+#include "Script/UI/Shop/CatchUp.h"
 
 using namespace ClientGameData;
 using namespace Tcp::Session::Game;
@@ -36,16 +36,14 @@ bool CanPay(const Offer& offer) {
     return session.Check_EnoughPromotion(token, amount, ServerInfo::OnLack::OfferShop, offer.beforeShop);
 }
 
-// The store explains its own errors, and the support popup a refused payment. This tells of the other two ends.
-void ExplainUndeliveredPayment(const LumoSDKObject::Outcome<Record>& outcome) {
-    if (outcome.code != Platform::ResponseCode::SUCCESS) return;
-    if (!outcome.ack) {
+// Tells of a payment without an answer, or one that was delivered before. The support popup explains a refused one.
+void ExplainUndeliveredPayment(Record* answer) {
+    if (!answer) {
         PopupManager::Instance()->Open_Popup(PopupType::Type1_OneBtn, Extensions::Get(eString::Common_Notice_Title),
                                              KFSLocalization::Get("Shop_PaymentWaits"));
         return;
     }
-    Record& answer = *outcome.ack;
-    const auto verdict = Platform::PurchaseKind::Of(typeid(answer))->verdictOf(answer);
+    const auto verdict = Platform::PurchaseKind::Of(typeid(*answer))->verdictOf(*answer);
     if (verdict && (verdict->is_duplicated || verdict->result_message == NameOf(ePurchaseError::DUPLICATED)))
         PopupManager::Instance()->Open_Popup_Toast(KFSLocalization::Get("Shop_PaymentDeliveredBefore"));
 }
@@ -62,22 +60,6 @@ void SendToLogin() {
                                                      eString::Common_Shop_Package_Error,
                                                      {nullptr, "MoveToLogin", KXUtil::MoveToLogin});
 }
-
-// The models of bundles and chains pay through this, and apply the answer themselves.
-void BuyForModel(const std::string& inAppID, int promotionIDN, PackageStore::OnAnswer onAnswer,
-                 PackageStore::OnFailure /*onFailure: the player has been told, and there is nothing to log*/) {
-    const auto onEnd = [onAnswer](PurchaseEnd end) {
-        if (end != PurchaseEnd::Bought) onAnswer(nullptr);
-    };
-    const auto apply = [onAnswer](const PurchaseIAPPackageAck& answer) {
-        onAnswer(std::make_shared<PurchaseIAPPackageAck>(answer));
-    };
-    Purchases::Buy<PurchaseIAPPackageAck>(
-        {.price = OfferPrice::InStore(inAppID), .promotionIDN = promotionIDN, .onEnd = onEnd}, {.apply = apply});
-}
-
-void ConnectPackageStore(ServerInfo& /*session*/) { PackageStore::Instance().Purchase_Item_New = BuyForModel; }
-SESSION_SETUP(ConnectPackageStore)
 
 }  // namespace
 
@@ -125,12 +107,14 @@ Routine<PurchaseEnd> Purchases::Attempt(Offer offer, AskServer ask, Deliver deli
     ServerInfo::Instance()->StartInApp = offer.price.IsCash();
     if (offer.price.IsCash() && ServerInfo::ServerGame()) ServerInfo::ServerGame()->UseApplicationPause = true;
     const Outcome outcome = co_await ask();
-    if (!outcome.delivered) {
-        if (offer.price.IsCash()) ExplainUndeliveredPayment(outcome);
-        co_return PurchaseEnd::Failed;
-    }
-    deliver(*outcome.ack);
-    co_return PurchaseEnd::Bought;
+    if (outcome.ack) deliver(*outcome.ack, outcome.delivered);
+    if (outcome.delivered) co_return PurchaseEnd::Bought;
+
+    const bool wasCancelled = offer.price.IsCash() && outcome.code != Platform::ResponseCode::SUCCESS;
+    if (wasCancelled) co_return PurchaseEnd::Failed;  // the store has said why
+    if (offer.price.IsCash()) ExplainUndeliveredPayment(outcome.ack.get());
+    CatchUpOnOffers();
+    co_return PurchaseEnd::Failed;
 }
 
 Routine<bool> Purchases::CheckPackage(int packageIDN) {

@@ -39,14 +39,17 @@ template<class Ack> struct Delivery {
     Send request = {};                             // none for a price in cash: there Ack chooses the store's report
     std::function<void(const Ack&)> apply = {};    // writes the answer into the models, and reports to analytics
     std::function<void(const Ack&)> present = {};  // starts the presentation, which takes the results apart
+    std::function<void(const Ack&)> denied = {};   // in place of both, for an answer to a payment that grants nothing
 };
 
 class Purchases {
 public:
     template<class Ack> static Answer<PurchaseEnd> Buy(Offer offer, Delivery<Ack> delivery) {
-        const auto deliver = [delivery](const Record& answer) {
-            if (delivery.apply) delivery.apply(static_cast<const Ack&>(answer));
-            if (delivery.present) delivery.present(static_cast<const Ack&>(answer));
+        const auto deliver = [delivery](const Record& record, bool isGranted) {
+            const auto& answer = static_cast<const Ack&>(record);
+            if (isGranted && delivery.apply) delivery.apply(answer);
+            if (isGranted && delivery.present) delivery.present(answer);
+            if (!isGranted && delivery.denied) delivery.denied(answer);
         };
         const auto ask = [price = offer.price, promotion = offer.promotionIDN, send = delivery.request] {
             return Ask<Ack>(price, promotion, send);
@@ -68,7 +71,7 @@ public:
 private:
     using Outcome = LumoSDKObject::Outcome<Record>;
     using AskServer = std::function<Routine<Outcome>()>;
-    using Deliver = std::function<void(const Record&)>;
+    using Deliver = std::function<void(const Record& answer, bool isGranted)>;
 
     template<class Ack>
     static Routine<Outcome> Ask(OfferPrice price, std::optional<int> promotionIDN, typename Delivery<Ack>::Send send) {

@@ -108,17 +108,21 @@ void Shop::Focus(bool isNew) {
     BaseUI::Focus(isNew);
     Single::Sound()->PlaySoundMainBGM(eSoundID::SoundBGM_lobby_01);
     if (isNew || PendingRefresh::mRefreshShop()) Set();
-    UserInfo& user = *GameDataManager::GetData<UserInfo>();
-    user.AddHandler_ExpireDailyShop(Call<&Shop::OnExpireShop>(this));
-    user.AddHandler_ExpireWeeklyShop(Call<&Shop::OnExpireShop>(this));
+    if (isNew) {  // these stay while another screen covers the shop, or it would come back with yesterday's cards
+        UserInfo& user = *GameDataManager::GetData<UserInfo>();
+        user.AddHandler_ExpireDailyShop(Call<&Shop::OnExpireShop>(this));
+        user.AddHandler_ExpireWeeklyShop(Call<&Shop::OnExpireShop>(this));
+    }
     GameDataManager::AddHandle<ShopPromotion>(Call<&Shop::OnChangeShopPromotionData>(this));
     ServerInfo::Instance()->OnCompleteReconect.Add(Call<&Shop::OnReconnected>(this));
 }
 
 void Shop::OutFocus(bool isHide) {
-    UserInfo& user = *GameDataManager::GetData<UserInfo>();
-    user.RemoveHandler_ExpireDailyShop(Call<&Shop::OnExpireShop>(this));
-    user.RemoveHandler_ExpireWeeklyShop(Call<&Shop::OnExpireShop>(this));
+    if (isHide) {
+        UserInfo& user = *GameDataManager::GetData<UserInfo>();
+        user.RemoveHandler_ExpireDailyShop(Call<&Shop::OnExpireShop>(this));
+        user.RemoveHandler_ExpireWeeklyShop(Call<&Shop::OnExpireShop>(this));
+    }
     GameDataManager::RemoveHandle<ShopPromotion>(Call<&Shop::OnChangeShopPromotionData>(this));
     if (!ServerInfo::IsNull()) ServerInfo::Instance()->OnCompleteReconect.RemoveOwner(this);
     BaseUI::OutFocus(isHide);

@@ -20,6 +20,7 @@
 #include "Script/Records/Cards.h"
 #include "Script/Records/Rewards.h"
 #include "Script/Records/SeasonPass.h"
+#include "Script/Records/ServerTime.h"
 #include "Script/UI/Money/GoodsInfoController.h"
 #include "Script/UI/Money/MoneyUI.h"
 #include "Script/UI/Shop/ItemSale.h"
@@ -50,13 +51,19 @@ void Present(const KXUtil::Result& result, eGoodsType paidIn, Callback<> onPrese
     KXUtil::Play_PurchaseItem(result, std::move(onPresented));
 }
 
+bool IsOnSale(const pd_DailyShopUniformEmojiData& look) {
+    return std::ranges::any_of(DailyShop().emoji_uniform_data, [&](const auto& slot) {
+        return slot->slot_idn == look.slot_idn && slot->item_type == look.item_type && slot->item_idn == look.item_idn;
+    });
+}
+
 template<class Slot>
 void BuyDailySlot(const Slot& slot, pe_ItemType type, Offer offer, Delivery<PurchaseDailyItemAck> delivery) {
     PurchaseDailyItem request;
     request.item_type = type;
     request.slot_idn = slot.slot_idn;
     offer.price = {slot.price_type, slot.price_value};
-    offer.endsAt = DailyShopEnd();
+    if (!offer.endsAt) offer.endsAt = DailyShopEnd();
     delivery.request = Purchases::Request(request);
     Purchases::Buy(std::move(offer), std::move(delivery));
 }
@@ -122,7 +129,11 @@ template<class Request> void BuyListedItem(const pd_ShopRefreshWithDetails& entr
         if (!isCash) Analytics::CustomEvent_BuyItem(&answer, &entry);
     };
     const auto present = [](const Ack& answer) { KXUtil::Play_PurchaseGoods(answer.result); };
-    Purchases::Buy<Ack>(std::move(offer), {Purchases::Request(request), apply, present});
+    const auto denied = [update, onCompleteBuy = offer.onBought](const Ack& answer) {
+        (GameDataManager::GetData<ClientData_Shop>()->*update)(answer.updated_item);
+        onCompleteBuy();
+    };
+    Purchases::Buy<Ack>(std::move(offer), {Purchases::Request(request), apply, present, denied});
 }
 
 void ForgetPackage(int packageIDN) {
@@ -196,6 +207,8 @@ void BuyDailyLook(const pd_DailyShopUniformEmojiData& slot, eUpdateItem update, 
         KXUtil::Update_PurchaseItem(answer.result, update);
         if (answer.purchased_emoji_uniform) Analytics::CustomEvent_BuyItem(&answer);
     };
+    // The request names only the slot, which sells another look on the next day.
+    if (!IsOnSale(slot)) offer.endsAt = ServerTime();
     BuyDailySlot(slot, slot.item_type, std::move(offer), {.apply = apply});
 }
 
@@ -262,7 +275,12 @@ void BuyPackage(const pd_ShopPackageItemInfo& entry, const sd_ShopInfoPackageDat
     const auto present = [onPresented](const PurchaseIAPPackageAck& answer) {
         KXUtil::Play_PurchaseItem(answer.purchased_item, onPresented);
     };
-    Purchases::Buy<PurchaseIAPPackageAck>(std::move(offer), {.apply = apply, .present = present});
+    const auto denied = [packageIDN, onCompleteBuy = offer.onBought](const PurchaseIAPPackageAck& /*answer*/) {
+        ForgetPackage(packageIDN);
+        onCompleteBuy();
+        Purchases::OffersChanged();
+    };
+    Purchases::Buy<PurchaseIAPPackageAck>(std::move(offer), {.apply = apply, .present = present, .denied = denied});
 }
 
 void BuyCharacterPackage(const pd_CharacterPackageInfo& entry, const sd_ShopInfoPackageData& row, Offer offer) {

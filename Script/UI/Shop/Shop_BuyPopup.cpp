@@ -118,7 +118,10 @@ void Shop_BuyPopup::Set(const pd_ShopItemInfo& item) {
 
 void Shop_BuyPopup::Set(const pd_ShopRefreshWithDetails& entry, Callback<> onConfirmBuy) {
     ShowGoods(*entry.shopItemInfo);
-    OnConfirmBuy = std::move(onConfirmBuy);
+    OnConfirmBuy = {this, "OnCompleteBuy", [this, onConfirmBuy, showing = m_showing] {
+                        onConfirmBuy();
+                        if (showing == m_showing) Hide();
+                    }};
     const auto order = [entry](Offer offer) {
         if (entry.AvailableQuantity > 0) ShopOrders::BuyRefreshItem(entry, std::move(offer));
     };
@@ -126,6 +129,7 @@ void Shop_BuyPopup::Set(const pd_ShopRefreshWithDetails& entry, Callback<> onCon
          entry.shopItemInfo->SalesType == eSalesType::Weekly
              ? GameDataManager::GetData<UserInfo>()->Data().WeeklyShopExpiredAt
              : DailyShopEnd());
+    m_closesOnFailure = false;
 }
 
 void Shop_BuyPopup::BuyItem(const pd_ShopRefreshWithDetails& entry, Callback<> onCompleteBuy, Callback<> onClickBack) {
@@ -220,6 +224,7 @@ void Shop_BuyPopup::Reset(ePopupType layout, std::string_view backTile) {
 void Shop_BuyPopup::Sell(const OfferPrice& price, std::function<void(Offer)> order, std::optional<DateTime> endsAt) {
     m_order = std::move(order);
     m_endsAt = endsAt;
+    m_closesOnFailure = price.IsCash();
     m_confirm->Object().SetActive(false);
     m_leave->SetActive(true);
     m_buy->Object().SetActive(true);
@@ -308,7 +313,11 @@ void Shop_BuyPopup::OnClick_Buy() {
 void Shop_BuyPopup::OnPurchaseEnd(PurchaseEnd end) {
     if (end == PurchaseEnd::Refused) return;
     mTaskResult = end == PurchaseEnd::Bought;
-    if (end == PurchaseEnd::Failed) return Hide();
+    if (end == PurchaseEnd::Failed) {
+        const bool mayBeGranted = !ServerInfo::CanSend();  // the answer went with the connection
+        if (m_closesOnFailure || mayBeGranted || (m_endsAt && *m_endsAt <= ServerTime())) Hide();
+        return;
+    }
     switch (m_UIType) {
     case PlayerCard: return Set_Confirm();
     case Emoji:
@@ -321,7 +330,7 @@ void Shop_BuyPopup::OnPurchaseEnd(PurchaseEnd end) {
 }
 
 void Shop_BuyPopup::OnOfferEnded() {
-    if (Purchases::IsBusy()) return;  // that purchase's end closes the popup
+    if (Purchases::IsBusy()) return;  // the end of that purchase closes the popup
     Hide();
     Purchases::TellOfferEnded();
 }

@@ -85,6 +85,7 @@ private:
     Callback<> OnConfirmBuy;
     std::optional<Answer<bool>> completionSource;
     bool mTaskResult = false;
+    bool m_closesOnFailure = false;  // else it stays for another try
     int m_showing = 0;  // counts the things shown, so that a late answer isn't taken for that of the present one
     std::vector<Ref<Control_Base>> mListRetrunPool;
 };

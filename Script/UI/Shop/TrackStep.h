@@ -8,12 +8,11 @@ NAMED_ENUM(StepState, Normal = 0, Ready, Taken, Locked)
 struct TrackStep {
     int64_t progress = 0, threshold = 0;  // the player's points, and those that the step needs
     bool isTaken = false;
-    bool isLocked = false;          // it needs a pass or a fund that the player doesn't hold
-    bool waitsForPrevious = false;  // in a chain: the step before it hasn't been taken
+    bool isLocked = false;  // it needs a pass or a fund that the player lacks, or in a chain the step before it
 
     StepState State() const {
         if (isTaken) return StepState::Taken;
         if (isLocked) return StepState::Locked;
-        return progress < threshold || waitsForPrevious ? StepState::Normal : StepState::Ready;
+        return progress < threshold ? StepState::Normal : StepState::Ready;
     }
 };

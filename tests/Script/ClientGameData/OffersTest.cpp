@@ -1,5 +1,4 @@
 #include "Models.h"
-#include "Script/ClientGameData/BundlePackage.h"
 #include "Script/ClientGameData/ClientData_Shop.h"
 #include "Script/ClientGameData/CustomPackage.h"
 #include "Script/ClientGameData/EventMode.h"
@@ -7,7 +6,6 @@
 #include "Script/ClientGameData/Goods.h"
 #include "Script/ClientGameData/LinkedPromotionData.h"
 #include "Script/ClientGameData/ModelEvents.h"
-#include "Script/ClientGameData/PackageStore.h"
 #include "Script/ClientGameData/PiggyBank.h"
 #include "Script/ClientGameData/PromotionBanner.h"
 #include "Script/ClientGameData/ShopPromotion.h"
@@ -22,24 +20,6 @@
 namespace {
 
 using Ids = std::vector<int>;
-
-enum class Payment { Granted, Duplicated, Refused, Cancelled };
-
-// A store whose every purchase ends so; a granted one brings the gems to 120.
-void ConnectStore(Payment payment) {
-    PackageStore::Instance().Purchase_Item_New = [payment](const std::string& /*product*/, int /*promotion*/,
-                                                           auto onAnswer, auto onFailure) {
-        if (payment == Payment::Cancelled) return onFailure("USER_CANCEL");
-        onAnswer(Make<PurchaseIAPPackageAck>([&](auto& ack) {
-            Require(ack.purchase_iap_result).is_success = payment != Payment::Refused;
-            ack.purchase_iap_result->is_duplicated = payment == Payment::Duplicated;
-            ack.purchased_item = {Make<pd_GetItemResult>([](auto& result) {
-                result.result_goods = {
-                    Make<pd_Goods>([](auto& gems) { gems.goods_idn = eGoodsType::GEM, gems.goods_value = 120; })};
-            })};
-        }));
-    };
-}
 
 std::shared_ptr<pd_EventPromotionQuestData> Mission(int id, int progress) {
     return Make<pd_EventPromotionQuestData>(
@@ -180,39 +160,7 @@ TEST_F(Models, APushedPiggyBankReplacesTheOldOneAndItsTimer) {
     EXPECT_EQ(Heard(), "expired; ");
 }
 
-// ---- bundles and chains
-
-TEST_F(Models, OnlyAGrantedPaymentCountsAsBought) {
-    answer->bp_data = {Make<pd_BundlePackageData>([](auto& bundle) { bundle.bp_idn = 3; })};
-    for (Payment payment : {Payment::Granted, Payment::Duplicated, Payment::Refused, Payment::Cancelled}) {
-        SCOPED_TRACE(static_cast<int>(payment));
-        const bool granted = payment == Payment::Granted;
-        LogIn();
-        ConnectStore(payment);
-        Model<BundlePackage>().Purchase(3, 32, Note("done"), Note("failed"));
-        Settle();
-        EXPECT_EQ(Heard(), granted ? "done; " : "failed; ");
-        EXPECT_EQ(Model<BundlePackage>().GetData(3)->purchased_package_idn, granted ? Ids{32} : Ids{});
-        EXPECT_EQ(Model<Goods>().GetGoodsValue(eGoodsType::GEM), granted ? 120 : 0);
-    }
-}
-
-TEST_F(Models, ABundleGivesItsRewardOnceEnoughIsBought) {
-    answer->bp_data = {Make<pd_BundlePackageData>([](auto& bundle) { bundle.bp_idn = 3; })};
-    LogIn();
-    ConnectStore(Payment::Granted);
-    BundlePackage& bundles = Model<BundlePackage>();
-    for (int round = 0; round < 2; ++round) {
-        bundles.CompleteReward(3, Note("claimed"), Note("no claim"));
-        Settle();
-        bundles.PurchaseAll(3, Note("bought"), Note("no purchase"));
-        Settle();
-    }
-    bundles.CompleteReward(3, Note("claimed"), Note("no claim"));
-    EXPECT_EQ(Heard(), "no claim; bought; claimed; no purchase; no claim; ");
-    EXPECT_EQ(bundles.GetData(3)->purchased_package_idn, (Ids{31, 32, 33, 39}));
-    EXPECT_EQ(Sent<BundlePackageCompleteRewardRequest>().size(), 1u);
-}
+// ---- chains
 
 TEST_F(Models, AChainOffersItsUntakenStepsInOrder) {
     answer->linkedpromotion_active_list = {999, 1};  // the table lacks the first

@@ -7,7 +7,6 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/Goods.h"
 #include "Script/ClientGameData/LineUpInfo.h"
-#include "Script/ClientGameData/PackageStore.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/ClientGameData/UserInfo.h"

@@ -163,8 +163,9 @@ TEST(CustomPackages, ARefusedPaymentTakesNoStep) {
     const CustomPackageUI_Base& screen = OpenUnlockPackages(shopper);
     FailToPay(shopper, StepButton(screen, 1),
               [](Server::Call& call) { call.account.offers.custom.back().stepsTaken = 0; });
-    EXPECT_EQ(screen.Selected()->ListRewardedIndex.size(), 1u);
-    EXPECT_EQ(screen.Slots()[1]->State(), StepState::Ready);
+    using enum StepState;
+    EXPECT_EQ(States(screen), (std::vector{Ready, Locked, Locked, Locked, Locked}));  // as the server has it
+    Shopper::ExpectAgreement();
 }
 
 TEST(CustomPackages, AnEndedOneGivesWayToTheNext) {

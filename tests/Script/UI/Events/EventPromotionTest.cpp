@@ -109,3 +109,15 @@ TEST(EventPromotionScreen, TheGuideLetsOnlyItsBannerBeTouched) {
     shopper.Await<EventPromotion_Selector>();
     EXPECT_FALSE(guide.Running());
 }
+
+// A table names each view; a missing template or picture would be logged as an error.
+TEST(EventViews, EachOpensOnADayOfItsOwn) {
+    for (const int month : {1, 2, 5}) {
+        SCOPED_TRACE(month);
+        Shopper shopper(DateTime::Of(2027, month, 13, 12));
+        shopper.Press(*OpenChests(shopper).Toggle_Buy);
+        shopper.PressBack();
+        shopper.Steps(Shopper::SettleFrames);
+        EXPECT_TRUE(NextButton(OpenChain(shopper)).Active());
+    }
+}

@@ -11,6 +11,8 @@
 #include "Script/UI/Pass/BundlePackageBehaviour.h"
 #include "Script/UI/Pass/BundlePackageMain.h"
 #include "Script/UI/Pass/BundlePackageProduct.h"
+#include "Script/UI/Pass/PopupNewSeason_Info.h"
+#include "Script/UI/Pass/PopupNewSeason_new.h"
 #include "Script/UI/Pass/SeasonPass_BuyAction.h"
 #include "Script/UI/Pass/SecondSeasonPass_LobbyButton.h"
 #include "Script/UI/Platform/TestStoreSheet.h"
@@ -193,10 +195,39 @@ TEST(Bundle, APurchaseHoldsTheScreenAndACancelledOneFreesIt) {
     EXPECT_TRUE(Shopper::Shows<Lobby>());
 }
 
+TEST(Bundle, GivesItsPresentOnceAndOnlyForAllProducts) {
+    Shopper shopper(BundleDay);
+    BundlePackageBehaviour& bundle = EnterBundle(shopper);
+    const size_t looks = Shopper::Stored().looks.size();
+    const auto claimTwice = [&] {
+        bundle.OnClick_Complete();
+        bundle.OnClick_Complete();
+        shopper.Finish();
+        EXPECT_EQ(Shopper::Message(), "");
+        return Shopper::Stored().looks.size() - looks;
+    };
+    EXPECT_EQ(claimTwice(), 0u);
+    shopper.PayInStore(*bundle.button_buyAll);
+    shopper.Finish();
+    EXPECT_EQ(claimTwice(), 1u);
+    EXPECT_EQ(claimTwice(), 1u);
+    Shopper::ExpectAgreement();
+}
+
 TEST(Bundle, ItsScreenClosesAtItsEnd) {
     Shopper shopper(DateTime::Of(2027, 4, 30, 12));
     EnterBundle(shopper);
     Shopper::Pass(TimeSpan::Hours(12));
     EXPECT_TRUE(shopper.Until(Shopper::Shows<Lobby>));
     EXPECT_EQ(Shopper::Message(), KFSLocalization::Get("Shop_OfferEnded"));
+}
+
+TEST(SeasonPass, ASeasonWithAPanelOfItsOwnGetsIt) {
+    Shopper shopper({}, FreshPass<Nothing, 0>);
+    Season().SeasonPassData->seasonpass_idn = 202111;
+    auto& popup = shopper.Open<PopupNewSeason_new>();
+    auto* panel = popup.Object().GetDown<PopupNewSeason_202111>();
+    ASSERT_TRUE(panel);
+    const RoutineHandle show = popup.Start(panel->OnShow());
+    EXPECT_TRUE(shopper.Until([&] { return !show.Running(); }));
 }

@@ -32,13 +32,6 @@ struct Failure {
 };
 void PrintTo(const Failure& failure, std::ostream* out) { *out << failure.name; }
 
-MemoryHost& Network() { return dynamic_cast<MemoryHost&>(TheTransport()); }
-
-void CutConnection(Shopper& shopper) {
-    shopper.errorsWanted = true;
-    Network().Cut();
-}
-
 const MenuButton& OpenPopup(Shopper& shopper, Shop::Section section, size_t index) {
     shopper.Press(*shopper.Card(section, index).m_buy);
     return *shopper.Await<Shop_BuyPopup>().m_buy;
@@ -118,21 +111,22 @@ const Failure Failures[] = {
          Shopper::Edit(SellPackages);
          s.Press(store, "Main");
          s.Press(*s.Await<PopupCS>().main);
+         EXPECT_THROW(s.Package("Package_Level"), std::runtime_error);
      }, .message = ""},
     {.name = "ConnectionLostAfterPaying",
      .provoke = [](Shopper& s) {
          const TestStoreSheet& store = GoToStoreForGems(s);
-         Network().Stall(1);
+         Shopper::Network().Stall(1);
          s.Press(store, "Main");
-         CutConnection(s);
+         s.CutConnection();
      }, .message = "Shop_PaymentWaits", .recover = [](Shopper& s) { Confirm(s); Redeliver(s); }, .gems = GemPack},
     {.name = "AnswerLostAfterGranting",
      .provoke = [](Shopper& s) {
          const TestStoreSheet& store = GoToStoreForGems(s);
-         Network().down.stalledUntil = Network().Now() + 2;
+         Shopper::Network().down.stalledUntil = Shopper::Network().Now() + 2;
          s.Press(store, "Main");
          EXPECT_TRUE(s.Until([] { return Shopper::Stored().goods.Get(GEM) > Shopper::Gems; }));
-         CutConnection(s);
+         s.CutConnection();
      }, .message = "Shop_PaymentWaits", .recover = [](Shopper& s) { Confirm(s); Redeliver(s); }, .gems = GemPack},
 };
 // clang-format on

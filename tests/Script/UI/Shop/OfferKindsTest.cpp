@@ -10,7 +10,6 @@
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Money/PlayerLvInfoUI.h"
 #include "Script/UI/Notices/PopupBuySomething.h"
-#include "Script/UI/Notices/PopupBuySomething.h"
 #include "Script/UI/Pass/BundlePackageBehaviour.h"
 #include "Script/UI/Pass/BundlePackageMain.h"
 #include "Script/UI/Pass/BundlePackageProduct.h"
@@ -23,6 +22,7 @@
 #include "Script/UI/Shop/GrowthFundOpen.h"
 #include "Script/UI/Shop/GrowthFundUI.h"
 #include "Script/UI/Shop/PackageFace.h"
+#include "Script/UI/Shop/PackagePopup.h"
 #include "Script/UI/Shop/PopupPiggyBank.h"
 #include "Script/UI/Shop/Popup_Package.h"
 #include "Script/UI/Shop/Shop_BuyChoicePass.h"
@@ -74,6 +74,15 @@ DateTime Noon(int year, int month, int day) { return DateTime::Of(year, month, d
 
 void OpenShardShop(Server::Call& call) { call.account.cards.front().level = 13; }
 void DropPass(Server::Call& call) { call.account.pass.is_goldenpass = false; }
+
+// As if its occasion had come; it is the only package on offer.
+template<int packageIDN, int card = 0> void OpenOnlyPackage(Server::Call& call) {
+    PacketData::pd_ShopPackageItemInfo package;
+    package.package_idn = packageIDN;
+    package.parameter_1 = card;
+    package.disabled_at = call.now + TimeSpan::Days(1);
+    call.account.offers.packages = {package};
+}
 
 template<Shop::Section section, size_t index> void BuyCard(Shopper& shopper) {
     shopper.Press(*shopper.Card(section, index).m_buy);
@@ -198,6 +207,23 @@ const OfferKind Kinds[] = {
     {.name = "LevelPackage", .prepare = [](Server::Call& call) { call.account.user.UserLevel = 9; },
      .buy = [](Shopper& s) { s.PayInStore(*s.Package("Package_Level").buy); }, .shownPrice = "2.99 TEST",
      .isGranted = [](auto& b) { return b.Gain(GEM) >= 320 && b.Gain(GOLD) >= 8000 && b.Copies() > 0; }},
+    {.name = "LeaguePackage", .prepare = OpenOnlyPackage<105>,
+     .buy = [](Shopper& s) { s.PayInStore(*s.Package("Package_League").buy); }, .shownPrice = "2.99 TEST",
+     .isGranted = [](auto& b) { return b.Gain(GEM) > 0 && b.Copies() > 0; }},
+    {.name = "ComebackPackageInItsPopup", .prepare = [](Server::Call& call) { call.account.losingStreak = 3; },
+     .buy = [](Shopper& s) {
+         ServerInfo::Instance()->prev_package_infos.clear();  // it has opened since the last entry
+         s.EnterShop();
+         s.PressBack();
+         s.PayInStore(*s.Await<PackagePopup>().Object().GetDown<PackageFace>()->buy);
+     },
+     .shownPrice = "0.99 TEST", .isGranted = [](auto& b) { return b.Gain(GEM) > 0; }},
+    {.name = "FoundCardPackage", .prepare = OpenOnlyPackage<301, 10059>,
+     .buy = [](Shopper& s) { s.PayInStore(*s.Package("Package_Player").buy); }, .shownPrice = "4.99 TEST",
+     .isGranted = [](auto& b) { return b.Copies() > 0; }},
+    {.name = "ReturningCardPackage", .day = Noon(2027, 1, 26),
+     .buy = [](Shopper& s) { s.PayInStore(*s.Package("Package_Player_").buy); }, .shownPrice = "9.99 TEST",
+     .isGranted = [](auto& b) { return b.Copies() > 0; }},
     {.name = "WeekendPackageForGems", .day = Noon(2026, 12, 19),
      .buy = [](Shopper& s) { s.Pay(*s.Package("Package_Weekend").buy); }, .shownPrice = "400",
      .isGranted = [](auto& b) { return ChestFor(b, 400) && b.Gain(GOLD) >= 12000; }},

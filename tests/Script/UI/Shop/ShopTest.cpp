@@ -2,17 +2,21 @@
 #include "Script/App/LobbyChain.h"
 #include "Script/App/SampleAccount.h"
 #include "Script/ClientGameData/GameDataManager.h"
+#include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
 #include "Script/Platform/PlatformSettings.h"
 #include "Script/UI/Banners/BannerRules.h"
 #include "Script/UI/Banners/PopupUniformPromotion.h"
 #include "Script/UI/Banners/ShopBanner.h"
+#include "Script/UI/Events/LinkedPromotionMainUI.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Shop/PackageFace.h"
 #include "Script/UI/Shop/PackagePopup.h"
 #include "Script/UI/Shop/PackageTexts.h"
 #include "Script/UI/Shop/Shop_Card.h"
 #include "Script/UI/Shop/TrackStep.h"
+#include "Script/UI/Uniforms/UniformInfoUI.h"
+#include "Script/UI/Uniforms/Uniform_BaseUI.h"
 #include "Script/UI/Widgets/TimerUI.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -46,7 +50,6 @@ TEST(TrackStep, HasOneStateForEveryTrack) {
     const std::pair<TrackStep, StepState> cases[] = {
         {{.progress = 4, .threshold = 5}, StepState::Normal},
         {{.progress = 5, .threshold = 5}, StepState::Ready},
-        {{.waitsForPrevious = true}, StepState::Normal},
         {{.progress = 9, .threshold = 5, .isLocked = true}, StepState::Locked},
         {{.progress = 0, .threshold = 5, .isTaken = true, .isLocked = true}, StepState::Taken}};
     for (const auto& [step, state] : cases) EXPECT_EQ(step.State(), state) << NameOf(state);
@@ -62,6 +65,31 @@ TEST(Shop, DropsAPackageThatEndedWhileItWasCovered) {
     shopper.Step();
     EXPECT_EQ(PackagesIn(shop, "Weekend"), 0u);
     EXPECT_EQ(PackagesIn(shop, "PromotionUniform"), 1u);
+}
+
+TEST(Shop, DoesNotComeBackWithYesterdaysCards) {
+    Shopper shopper;
+    shopper.Press(*shopper.Package("Linked_Shop").buy);
+    shopper.Await<LinkedPromotionMainUI>();
+    Shopper::Pass(TimeSpan::Days(1));
+    shopper.Steps(Shopper::SettleFrames);
+    shopper.PressBack();
+    EXPECT_FALSE(Shopper::Shows<Shop>() || Shopper::Shows<LinkedPromotionMainUI>());
+}
+
+TEST(Shop, DoesNotSellTodaysUniformForYesterdays) {
+    Shopper shopper;
+    Shop_Card& card = shopper.Card(Shop::Section::Uniforms, 0);
+    const auto shown = card.GetData<Shop_Card::DailyLook>();
+    shopper.Press(*card.m_buy);
+    const UniformInfoUI& info = shopper.Await<UniformInfoUI>();
+    do {  // until the slot sells another one
+        Shopper::Pass(TimeSpan::Days(1));
+        shopper.Steps(Shopper::SettleFrames);
+    } while (Shopper::Stored().shop.looks.front().item_idn == shown->item_idn);
+    shopper.Press(*info.UniformBase->Button_Buy);
+    EXPECT_EQ(Shopper::Message(), KFSLocalization::Get("Shop_OfferEnded"));
+    EXPECT_EQ(Shopper::Stored().goods.Get(eGoodsType::GEM), Shopper::Gems);
 }
 
 TEST(Shop, BringsTheFreeChestBackWithoutALogin) {

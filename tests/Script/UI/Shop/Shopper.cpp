@@ -21,6 +21,7 @@
 #include "Script/UI/Shop/Purchases.h"
 #include "Script/UI/Shop/Shop_BuyPopup.h"
 #include "Script/UI/Shop/Shop_Card.h"
+#include "engine/net/MemoryNetwork.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Touches.h"
@@ -69,6 +70,13 @@ void Shopper::Edit(const Change& change) {
 void Shopper::Pass(TimeSpan span) {
     SampleServer().Pass(span);
     ServerClock::Instance().Fix(SampleServer().Time());
+}
+
+MemoryHost& Shopper::Network() { return dynamic_cast<MemoryHost&>(TheTransport()); }
+
+void Shopper::CutConnection() {
+    errorsWanted = true;
+    Network().Cut();
 }
 
 // ---- ways

@@ -6,6 +6,9 @@
 
 class MenuButton;
 class PackageFace;
+namespace engine {
+class MemoryHost;
+}
 
 class Shopper : public TestLobby {
 public:
@@ -18,6 +21,9 @@ public:
     static Server::Account Stored();         // the server's record
     static void Edit(const Change& change);  // behind the client's back
     static void Pass(TimeSpan span);         // on both clocks
+
+    static MemoryHost& Network();  // the client's end
+    void CutConnection();          // the client reconnects by itself
 
     // ---- ways
     void PressInLobby(std::string_view name);

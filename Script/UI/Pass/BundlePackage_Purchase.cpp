@@ -1,0 +1,68 @@
+// The part of the model BundlePackage that needs the store and the screens.
+#include "Script/ClientGameData/BundlePackage.h"
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/Data/Tables/OfferTables.h"
+#include "Script/Platform/Analytics/Analytics.h"
+#include "Script/UI/Shop/PromotionOrder.h"
+
+using namespace ClientGameData;
+
+namespace {
+
+BundlePackage& Bundles() { return *GameDataManager::GetData<BundlePackage>(); }
+const BundlePackageTable& Table() { return TableOf<BundlePackageTable>(); }
+
+PromotionOrder OrderFrom(const sd_BundlePackage& package, Callback<> onComplete, Callback<> onFailed,
+                         BundlePackage::From from) {
+    return {.promotionIDN = package.BundlePackageIDN,
+            .endsAt = package.BundlePackageEndAt,
+            .from = from,
+            .onTaken = {},
+            .onPresented = std::move(onComplete),
+            .onFailed = std::move(onFailed)};
+}
+
+}  // namespace
+
+void BundlePackage::Purchase(int packageIDN, int productIDN, Callback<> onComplete, Callback<> onFailed,
+                             From from) const {
+    const Entry entry = GetData(packageIDN);
+    const sd_BundlePackage* package = Table().GetBundlePackage(packageIDN);
+    const sd_BundlePackageProduct* product = Table().GetProduct(productIDN);
+    if (!entry || !package || !product || Contains(entry->purchased_package_idn, productIDN)) return onFailed();
+
+    PromotionOrder order = OrderFrom(*package, onComplete, onFailed, from);
+    order.price = PromotionOrder::PriceOfProduct(product->IAP_IDN);
+    order.onTaken = [=](const Record& /*answer*/) { Bundles().AddPurchasePackageIDN(packageIDN, productIDN); };
+    order.price.IsCash() ? order.Pay() : onFailed();
+}
+
+void BundlePackage::PurchaseAll(int packageIDN, Callback<> onComplete, Callback<> onFailed, From from) const {
+    const Entry entry = GetData(packageIDN);
+    const sd_BundlePackage* package = Table().GetBundlePackage(packageIDN);
+    if (!entry || !package || !entry->IsEnableBuyAll()) return onFailed();
+
+    PromotionOrder order = OrderFrom(*package, onComplete, onFailed, from);
+    order.price = PromotionOrder::PriceOfProduct(package->BuyAll);
+    order.onTaken = [=](const Record& /*answer*/) { Bundles().AddAllPurchasePackageIDN(packageIDN); };
+    order.price.IsCash() ? order.Pay() : onFailed();
+}
+
+void BundlePackage::CompleteReward(int packageIDN, Callback<> onComplete, Callback<> onFailed, From from) const {
+    const Entry entry = GetData(packageIDN);
+    const sd_BundlePackage* package = Table().GetBundlePackage(packageIDN);
+    if (!entry || !package || std::ssize(entry->purchased_package_idn) < package->CompleteRewardNeed ||
+        Contains(entry->purchased_package_idn, package->CompleteRewardIDN) ||
+        !Table().GetProduct(package->CompleteRewardIDN))
+        return onFailed();
+
+    Tcp::Session::Game::BundlePackageCompleteRewardRequest claim;
+    claim.bundle_package_idn = packageIDN;
+    claim.reward_package_idn = package->CompleteRewardIDN;
+    PromotionOrder order = OrderFrom(*package, onComplete, onFailed, from);
+    order.onTaken = [claim](const Record& answer) {
+        Bundles().AddPurchasePackageIDN(claim.bundle_package_idn, claim.reward_package_idn);
+        Platform::Analytics::CustomEvent_Result(&answer);
+    };
+    order.Take(claim);
+}
