@@ -35,7 +35,7 @@ std::string GameWindow::Open(const std::string& title) {
     if (!m_window) return why;
     m_window->events.Add(Call<&GameWindow::Hear>(this));
     DebugOptions::Current().isDeveloperStart |= m_options.dev;
-    Single::Global()->CheatMode(m_options.dev || !m_options.tool.empty());
+    if (m_options.dev || !m_options.tool.empty()) Single::Global()->CheatMode(true);
     ConnectInput(*m_window);
     if (IsLive(m_options) && !hidden) TheAudio().Use(OpenAudioDevice());
     return {};

@@ -1,6 +1,7 @@
 #include "Script/DevTools/Tools/MarkerSphere.h"
 
 #include "Script/Data/KXGameObjectKXT.h"
+#include "engine/render/Renderer.h"
 #include "Script/Framework/Single.h"
 #include "Script/Look/StadiumView.h"
 #include "engine/render/Display.h"
@@ -9,6 +10,8 @@
 SceneObject* MarkerSphere::Create(std::string_view name, Vec3 at) {
     SceneObject* sphere = Single::Object()->CreateObjectToSphere(name, at);
     sphere->SetParent(Single::Object()->GetDebugRootObject());
+    // With a renderer the scene's own camera would draw, and its view would replace the match's for the panels.
+    if (Single::GameStep()) Destroy(sphere->Get<Renderer>());
     sphere->Add<MarkerSphere>();
     return sphere;
 }

@@ -1,6 +1,7 @@
 #include "Script/UI/InGame/KXUIGameStateBar_CheatCtrl.h"
 
 #include "Script/Data/KXGlobalKXT.h"
+#include "Script/Match/Simulation/KXSimulator.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameData.h"
 #include "Script/Match/Engine/KXHardKXT.h"
@@ -80,7 +81,9 @@ void KXUIGameStateBar_CheatCtrl::OnEventToButtonOfLose() { EndMatch(false); }
 void KXUIGameStateBar_CheatCtrl::OnEventToButtonOfDraw() { EndMatch(std::nullopt); }
 
 void KXUIGameStateBar_CheatCtrl::OnEventToButtonOfFastGame() {
-    if (MayCheat()) Single::GameStep()->ChangeStepToDirect(eGameStep::CancleIntrude);
+    if (!MayCheat()) return;
+    Single::Simulator()->SetNewEnterHitter(false);
+    Single::GameStep()->ChangeStepToDirect(eGameStep::CancleIntrude);
 }
 
 void KXUIGameStateBar_CheatCtrl::TogglePitchingType() {
