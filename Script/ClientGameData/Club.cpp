@@ -48,10 +48,11 @@ void Club::SetData(const ClubLobbyAck& answer) {
     m_requestsChanged.Raise();
 
     ClubGroup& joined = *GameDataManager::GetData<ClubGroup>();
-    if (answer.club_idx == 0 && joined.IsJoin()) {  // removed while the account was offline
-        joined.ClearClubGroup();
-        CheckKickedClub();
-    }
+    if (answer.club_idx != 0 || !joined.IsJoin()) return;
+    // The connection was down when the account was removed, or when its own leaving was answered.
+    joined.ClearClubGroup();
+    if (answer.noti && answer.noti->notiType == eClubNotiType::Kick) CheckKickedClub();
+    else m_left.Raise();
 }
 
 // ---- joining and leaving
@@ -64,9 +65,6 @@ Answer<bool> Club::Launch(Routine<bool> task) {
 
 Routine<bool> Club::Join(int64_t clubIdx, bool isCreated) {
     if (!co_await JoinChannel(clubIdx)) co_return false;
-    List_ClubRecommanded.reset();
-    List_ClubInivted.clear();
-    List_ClubJoinRequest.clear();
     if (isCreated) {
         isCreateClub = true;
     } else {
@@ -74,8 +72,15 @@ Routine<bool> Club::Join(int64_t clubIdx, bool isCreated) {
         notice.notiType = eClubNotiType::Join;
         notice.club_name = GameDataManager::GetData<ClubGroup>()->m_ClubInfo->name;
     }
-    m_joined.Raise();
+    OnJoined();
     co_return true;
+}
+
+void Club::OnJoined() {
+    List_ClubRecommanded.reset();
+    List_ClubInivted.clear();
+    List_ClubJoinRequest.clear();
+    m_joined.Raise();
 }
 
 Routine<bool> Club::Leave(bool isLastMember) {

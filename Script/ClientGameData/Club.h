@@ -21,6 +21,7 @@ public:
     Answer<bool> JoinClub(int64_t clubIdx, bool isCreated) { return Launch(Join(clubIdx, isCreated)); }
     Answer<bool> LeaveClub(bool isLastMember) { return Launch(Leave(isLastMember)); }
     Answer<bool> RefreshRecommandClub() { return Launch(LoadRecommended()); }
+    void OnJoined();  // the end of JoinClub; also for a reconnection that finds the account in a club
     void KickedClub(std::string clubName);
     void CheckKickedClub();               // raises KickClub for a removal that happened while the account was offline
     TimeSpan ClubCreateCoolTime() const;  // negative once it is over

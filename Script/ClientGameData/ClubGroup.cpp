@@ -209,8 +209,17 @@ void ClubGroup::ChangeRole(Entry notice, int64_t accountIdx) {
 void ClubGroup::UpdateClubMember(const pd_ClubMember& fresher) {
     const Member member = GetClubMemeberInfo(fresher.account_idx);
     if (!member) return;
+    if (fresher.weekly_donate_reset > m_ClubInfo->weekly_donate_reset)
+        ResetWeeklyDonations(fresher.weekly_donate_reset);
     member->UpdateInfo(fresher);
     m_memberChanged.Raise(fresher.account_idx);
+}
+
+void ClubGroup::ResetWeeklyDonations(DateTime resetAt) {
+    m_ClubInfo->weekly_donations = 0;
+    m_ClubInfo->weekly_donate_reset = resetAt;
+    for (const Member& member : List_ClubMemeber) member->weekly_donations = 0;
+    m_infoChanged.Raise();
 }
 
 void ClubGroup::ChangeStateClubMemeber(int64_t accountIdx, eUserOnOffState state) {

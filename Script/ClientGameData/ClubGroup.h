@@ -54,6 +54,7 @@ public:
     void AddMember(std::shared_ptr<Tcp::Club::JoinNoti> notice, Member member);
     void DelelteMemeber(std::shared_ptr<Tcp::Club::LeaveNoti> notice, int64_t accountIdx);
     void ChangeRole(Entry notice, int64_t accountIdx);
+    // A record from a later week than the club's also sets everybody's weekly donations to 0.
     void UpdateClubMember(const PacketData::pd_ClubMember& fresher);
     void ChangeStateClubMemeber(int64_t accountIdx, PacketData::eUserOnOffState state);
     void ClubSetting(const Tcp::Club::S2C_ClubSettings& settings);
@@ -91,6 +92,7 @@ private:
     template<class T, class Owner> std::shared_ptr<T> FindEntry(int64_t Owner::*field, int64_t value) const;
     void RemoveRequest(std::shared_ptr<Tcp::Club::Donation> request);
     void CountDonation(const Tcp::Club::Donation& request, int64_t donorIdx);
+    void ResetWeeklyDonations(DateTime resetAt);
 
     bool m_isPrevSeasonPending = false;
     Event<eChatRefesh, int64_t> m_feedChanged;

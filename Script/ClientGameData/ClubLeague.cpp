@@ -119,7 +119,9 @@ void ClubLeague::MoveToNextState() {
         }
         ++m_ClubLeagueIdx;
     }
-    if (next.state == Reserve || next.state == Playable) m_isInfoStale = true;
+    // When the entries close, another member may have entered the club since the last information.
+    if (next.state == Reserve || next.state == Playable || (next.state == WaitPlayable && !IsJoinLeague()))
+        m_isInfoStale = true;
     Enter(next.state, m_StateEndAt + (next.end - next.start));
     m_stateChanged.Raise();
 }
@@ -144,8 +146,6 @@ bool ClubLeague::IsBeta() const {
 }
 
 TimeSpan ClubLeague::RemainTime_NextState() const { return m_StateEndAt - ServerTime(); }
-DateTime ClubLeague::LeagueEndAt() const { return m_leagueStartAt + Week; }
-
 DateTime ClubLeague::Get_LeagueStartAt_Playable(bool isPrevSeason) const {
     return m_leagueStartAt + PlayOpensAfter - (isPrevSeason ? Week : TimeSpan());
 }

@@ -29,8 +29,6 @@ public:
     bool IsBeta() const;
     TimeSpan RemainTime_NextState() const;
     DateTime Get_LeagueStartAt_Playable(bool isPrevSeason) const;
-    DateTime LeagueStartAt() const { return m_leagueStartAt; }
-    DateTime LeagueEndAt() const;
 
     // ---- announcements. The first three: it has been confirmed for the current league.
     bool IsShow_NewLeague() const;

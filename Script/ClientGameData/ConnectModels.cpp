@@ -50,8 +50,10 @@ void RouteLoginAnswers(ServerInfo& session) {
         cards.SetData(stored);
     });
     Route<Network::ClubChannelData, ClubGroup>(session, [](auto& group, auto& data) {
+        const bool hasJoinedUnheard = data.join->joinType == JoinType::Reconnect && !group.IsJoin();
         group.SetData(*data.join, *data.messages, *data.newCards, *data.friendlyMatches);
         Model<ClubLeague>().Set(*data.join);
+        if (hasJoinedUnheard) Model<Club>().OnJoined();
     });
 }
 

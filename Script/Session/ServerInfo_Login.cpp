@@ -119,6 +119,11 @@ Routine<> ServerInfo::LoadClub(Tcp::Club::JoinType joinType) {
     }
     if (wasRemoved) co_return co_await LoadClub(joinType);
 
+    // A card donated between the login's answer and the joining of the channel is in neither of them.
+    constexpr TimeSpan CardRequestStands = TimeSpan::Days(1);  // it was made no later than the end of its wait
+    if (ServerTime() - lobby->reset_request_cards_at < CardRequestStands)
+        co_await ReqRefresh(std::vector(1, eRefresh::Player));
+
     const bool isLogin = joinType == Tcp::Club::JoinType::Init;
     const eClubLeagueState league = NetworkGroupClub::Instance()->LeagueStateAtJoin();
     if (!isLogin || league != eClubLeagueState::EndAdjustment) co_await Fetch<ClubLeagueRewardRequest>();

@@ -158,6 +158,19 @@ void ClubCall::SetRole(Member& member, eClubRole role) {
     }
 }
 
+// The reset has no notice of its own. Each member's record holds its time, so any one of them tells the clients.
+void ClubCall::ResetWeeklyDonations() {
+    club.info.weekly_donations = 0;
+    club.info.weekly_donate_reset = transaction.now;
+    for (Member& member : club.members) member.weeklyDonations = 0;
+    const std::vector<int64_t> people = club.People();
+    if (people.empty()) return;
+    const Person person = transaction.World().FindPerson(people.front()).value();
+    Channel::S2C_ClubConnectMember notice;
+    notice.member = Shared(MemberInfo(person, person.Presence(transaction.server)));
+    Tell(notice);
+}
+
 pd_ClubMember ClubCall::MemberInfo(const Person& person, eUserOnOffState presence) {
     const Member& member = *club.FindMember(person.Idx());
     pd_ClubMember info;

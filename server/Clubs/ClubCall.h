@@ -21,6 +21,7 @@ public:
     // Without a remover the member leaves by himself. A person's club ends with its last person.
     void Remove(Call& member, const Call* remover = nullptr);
     void ChangeRole(const Call& actor, Member& target, eClubRole role);  // by one step
+    void ResetWeeklyDonations();
     pd_ClubMember MemberInfo(const Person& person, eUserOnOffState presence);
 
     // ---- applications and invitations

@@ -51,12 +51,7 @@ DateTime WorldRankingCloses(DateTime after) {
 // ---- the steps
 
 void ResetWeeklyDonations(Transaction& transaction) {
-    for (int64_t idx : transaction.World().ClubIndexes()) {
-        ClubRecord& club = transaction.OpenClub(idx)->club;
-        club.info.weekly_donations = 0;
-        club.info.weekly_donate_reset = transaction.now;
-        for (Member& member : club.members) member.weeklyDonations = 0;
-    }
+    for (int64_t idx : transaction.World().ClubIndexes()) transaction.OpenClub(idx)->ResetWeeklyDonations();
 }
 
 template<class Ranking> void Freeze(Transaction& transaction, int32_t season) {

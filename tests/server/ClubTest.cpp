@@ -1,5 +1,7 @@
 // Clubs over the wire: rights, races, hostile text, and the computer-run accounts as a player alone meets them.
 #include "server/Clubs/CardRequests.h"
+#include "server/Clubs/FriendlyMatches.h"
+#include "server/Economy/Cards.h"
 #include "server/HostCommands.h"
 #include "tests/server/ClubPlayers.h"
 
@@ -253,6 +255,60 @@ TEST(Club, WhatHappensWhileAMemberIsAwayIsToldOnce) {
     s.server.Pass(TimeSpan::Hours(24));
     EXPECT_EQ(s.bob.Ask(Make<ClubJoin>("club_idx: {0}", s.club)).rejoin_cooldown, 0);
     EXPECT_EQ(s.ann.Notices<Channel::S2C_ResetRequestCards>().at(0)->AccountIdx, s.member);
+}
+
+TEST(Club, OnlyTheNewestTenApplicationsAndInvitationsWaitAndOnlyForAWeek) {
+    Scene s(Leader);
+    const std::vector<int64_t> applicants = AddAccounts(s.server, 11);
+    std::vector<int64_t> clubs;
+    AddAccounts(s.server, 11, [&](Call& call) {
+        UpdatePerson(call);
+        clubs.push_back(ClubCall::Found(call, *Founding("Others").club_info).club.Idx());
+    });
+    for (size_t i = 0; i < applicants.size(); ++i) {
+        s.server.Pass(TimeSpan::Minutes(1));
+        s.Edit([&](ClubCall& own) { own.AddApplication(applicants[i], "Hello"); });
+        EditClub(s.server, clubs[i], [&](ClubCall& other) { other.Invite(s.bob.Idx()); });
+    }
+    const auto waiting = s.ann.Ask(ClubLobby()).join_request_users;
+    const auto invitations = s.bob.Ask(ClubLobby()).invite;
+    ASSERT_TRUE(waiting.size() == 10 && invitations.size() == 10);
+    EXPECT_EQ(waiting.front()->account_idx, applicants[1]);
+    EXPECT_EQ(invitations.front()->club_idx, clubs[1]);
+
+    s.server.Pass(TimeSpan::Days(7) - TimeSpan::Seconds(30));
+    EXPECT_EQ(s.ann.Ask(ClubLobby()).join_request_users.size(), 1u);
+    EXPECT_EQ(s.bob.Ask(ClubLobby()).invite.size(), 1u);
+}
+
+TEST(Club, ACardAtTheShardLevelIsGivenWithoutCopies) {
+    Scene s(Plain);
+    s.PostRequest(s.member);
+    s.ann.Edit([](Call& call) {
+        OwnedCard& card = *FindBy(call.account.cards, &OwnedCard::idn, CommonCard);
+        card.level = ShardLevel;
+        card.copies = 1;
+    });
+    for (int times = 0; times < 2; ++times) s.ann.Ask(Make<ClubDonate>("seq: {0}", s.seq));
+    EXPECT_EQ(s.ann.Stored().Card(CommonCard)->copies, 0);
+    EXPECT_EQ(StoredClub(s.server, s.club).requests.at(0).entry.GetTotalCount(s.ann.Idx()), 2);
+}
+
+TEST(Club, ARestartDropsOnlyTheUnfinishedFriendlyMatches) {
+    const TemporaryFolder folder;
+    TestServer server({.database = folder.path / "accounts"});
+    int64_t club = 0;
+    AddAccounts(server, 1, [&](Call& call) {
+        UpdatePerson(call);
+        ClubCall& own = ClubCall::Found(call, *Founding("Kites").club_info);
+        club = own.club.Idx();
+        for (eRoomState state : {eRoomState::Creating, eRoomState::GameEnd, eRoomState::Created})
+            PostFriendlyMatch(own, call.account.idx, eGameMode::ClubFriendly).RoomState = state;
+    });
+    server.Restart();
+    const auto kept = StoredClub(server, club).friendlyMatches;
+    ASSERT_EQ(kept.size(), 1u);
+    EXPECT_EQ(kept.front().RoomState, eRoomState::GameEnd);
 }
 
 TEST(Club, AnEpicCardIsTheWeekendsFirstRequestAsTheClientWasTold) {

@@ -8,6 +8,7 @@
 #include "Script/ClientGameData/PlayersBaseInfo.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Session/NetworkGroupClub.h"
+#include "server/Clubs/CardRequests.h"
 #include "server/Clubs/ClubNews.h"
 #include "tests/server/ClubPlayers.h"
 
@@ -276,6 +277,38 @@ TEST_F(ClubWalk, ThreeClientsSeeTheServersClub) {
         for (ModelClient& client : clients) ExpectTheServersPicture(client);
     }
     for (const Action& action : actions) EXPECT_GT(done[action.name], 0) << action.name;
+}
+
+TEST_F(ClubWalk, NoCardIsLostAtAnyStepOfAReconnectionAndMondayResetsTheCounts) {
+    ModelClient &asker = clients[0], &donor = clients[1];
+    ASSERT_TRUE(Apply(donor));
+    SettleAll();
+    ASSERT_TRUE(AnswerApplicant(asker));
+    SettleAll();
+    ASSERT_TRUE(IsMember(donor));
+    for (int steps = 0; steps < 12; ++steps) {
+        SCOPED_TRACE(steps);
+        ASSERT_TRUE(AskForCards(asker));
+        asker.host->Cut();
+        do StepAll(1);
+        while (!server.Game().ConnectionOf(asker.idx));
+        StepAll(steps);
+        EditClub(server, club, [&](ClubCall& own) {
+            own.club.requests.back().entry.CardMaxCount = 1;  // so that the card also ends the request
+            DeliverCard(own, own.club.requests.back(), donor.idx);
+        });
+        SettleAll();
+        const Account stored = server.Game().Store().Load(asker.idx).value();
+        for (const auto& card : asker.Do([] { return Model<ClientGameData::PlayersBaseInfo>().mList; }))
+            EXPECT_EQ(card->m_pd_PlayerData->player_exp, stored.Card(card->m_pd_PlayerData->player_idn)->copies);
+    }
+
+    asker.LogIn();
+    ASSERT_GT(StoredClub(server, club).info.weekly_donations, 0);
+    server.Pass(TimeSpan::Days(7));
+    StepAll(60);
+    ASSERT_EQ(StoredClub(server, club).info.weekly_donations, 0);
+    ExpectTheServersPicture(asker);
 }
 
 }  // namespace

@@ -16,6 +16,7 @@
 #include "Script/UI/Kit/KeyedList.h"
 #include "Script/UI/Money/MoneyUI.h"
 #include "Script/UI/Money/PlayerLvInfoUI.h"
+#include "Script/UI/Profile/UserChange.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/ui/Sprite.h"
 
@@ -128,15 +129,18 @@ void Club_Main::OnClickChatItem(ClubChatListItem_Base& chatListItem, ClubChatLis
 }
 
 void Club_Main::Donate(const ClubChatListItem_Donation& row) {
+    if (ServerInfo::IsWaiting()) return;
     const auto wanted = row.GetInfo<Tcp::Club::Donation>();
     LogDonation(*wanted);
     ClubDonate request;
     request.seq = wanted->Seq;
     request.reuqest_accountIdx = wanted->AccountIdx;
     const Vec3 from = row.m_ButtonDonate->place.Position();
-    SendOnce(request, {.apply = [=](const ClubDonateAck& answer) { ApplyDonation(wanted, answer, from); },
-                       .owner = this,
-                       .refused = [this](PacketErrorCode code) { OnDonationRefused(code); }});
+    SendUserChange(request,
+                   {.apply = [=](const ClubDonateAck& answer) { ApplyDonation(wanted, answer, from); },
+                    .owner = this,
+                    .refused = [this](PacketErrorCode code) { OnDonationRefused(code); }},
+                   {});
 }
 
 // These two refusals mean that the day's counts differ from the server's.

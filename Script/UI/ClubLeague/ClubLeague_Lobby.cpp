@@ -91,12 +91,10 @@ void ClubLeague_Lobby::OnKicked(const std::string& /*clubName*/) {
 
 // ---- the season check
 
-// The group's wins change without a notice.
+// No notice tells of the group's wins, or that another member has entered the club.
 void ClubLeague_Lobby::ReloadAndCheckSeason() {
-    const bool hasGroup =
-        League().State == eClubLeagueState::Playable || League().State == eClubLeagueState::EndAdjustment;
-    if (hasGroup) League().UpdateClubLeagueInfo(Call<&ClubLeague_Lobby::CheckSeason>(this));
-    else CheckSeason();
+    if (League().State == eClubLeagueState::Close) CheckSeason();
+    else League().UpdateClubLeagueInfo(Call<&ClubLeague_Lobby::CheckSeason>(this));
 }
 
 // The check is not hosted by the screen: it must outlast a screen that covers the lobby during a presentation.

@@ -87,7 +87,8 @@ void ClubLeague_Lobby::OnClick_Enter() {
             ShowToast(eString::Club_League_Lobby_Ready_BT_Another_Msg);
         CheckSeason();
     };
-    SendOnce(Game::ClubLeagueReserve(), {.apply = apply, .owner = this, .show = show});
+    SendOnce(Game::ClubLeagueReserve(),
+             {.apply = apply, .owner = this, .show = show, .refused = [this](auto) { ReloadAndCheckSeason(); }});
 }
 
 void ClubLeague_Lobby::OnClick_Ready() { ShowToast(eString::Club_League_Lobby_Enter_Msg_Ready); }

@@ -12,7 +12,10 @@ template<class R> void SendUserChange(R request, Reply<typename R::Ack> reply, C
         *isAnswered = true;
         apply(answer);
     };
-    reply.refused = [isAnswered](Network::PacketErrorCode /*code*/) { *isAnswered = true; };
+    reply.refused = [isAnswered, refused = std::move(reply.refused)](Network::PacketErrorCode code) {
+        *isAnswered = true;
+        if (refused) refused(code);
+    };
     reply.end = [isAnswered, afterRenewal, end = std::move(reply.end)] {
         if (end) end();
         if (!*isAnswered) RenewUserRecord(afterRenewal);

@@ -92,3 +92,13 @@ bool TestClient::PassTitle(bool (*arrived)()) {
     if (ShowsPrompt()) Press(*Screen<LoginUI>()->m_TouchToScreen.m_GoTouchToScreen);
     return Until(arrived, MostFrames);
 }
+
+void TestClient::LoseAnswer() {
+    constexpr double Delay = 5;
+    errorsWanted = true;  // the cut is logged
+    host->down.delay = Delay;
+    Steps(SettleFrames);
+    host->down.delay = 0;
+    host->Cut();
+    Steps(120);
+}

@@ -22,16 +22,6 @@ struct Collector : TestClient {
         Steps(SettleFrames);
         return site->server->Game().Store().Load(ServerInfo::Instance()->AccountIdx).value();
     }
-    // The server carries out the request that has just been sent; the link breaks before its answer arrives.
-    void LoseAnswer() {
-        constexpr double Delay = 5;
-        errorsWanted = true;  // the cut is logged
-        host->down.delay = Delay;
-        Steps(SettleFrames);
-        host->down.delay = 0;
-        host->Cut();
-        Steps(120);
-    }
     void Edit(const Change& change) { Edit(*site, change); }  // the client is not told
 
     static ClientGameData::PlayersBaseInfo::Card Owned(int cardID) {

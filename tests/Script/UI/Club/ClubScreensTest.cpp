@@ -40,6 +40,7 @@
 #include "engine/ui/Toggle.h"
 #include "server/Call.h"
 #include "server/Transaction.h"
+#include "server/Clubs/CardRequests.h"
 #include "server/Clubs/ClubCall.h"
 #include "server/GameServer.h"
 #include "tests/Script/UI/Club/ClubPlayer.h"
@@ -370,4 +371,39 @@ TEST(Clubs, CardsReceivedWhileAwayAreShownUntilTheyAreTaken) {
     EXPECT_TRUE(received.presentation.Running());
     player.Tap<PopupClubRequest>("Take");
     EXPECT_FALSE(received.presentation.Running());
+}
+
+TEST(Clubs, TheScreensFollowTheServerWhenAnswersAreLost) {
+    NewPlayer player;
+    ASSERT_TRUE(player.ReachLobby());
+    const int cardId = Model<PlayersBaseInfo>().mList.front()->Table()->CardUID;
+    player.Tap<Lobby>("ClubDoor");
+    player.Tap<Club_Open>("Next");
+    player.Find<ClubListItemInvited>(*player.Await<Club_Recommand>().m_GridInvited).OnClick_Accept();
+    player.LoseAnswer();
+    Club_Main& home = player.Await<Club_Main>();
+
+    player.server.Game().Transact([=, me = ServerInfo::Instance()->AccountIdx](Server::Transaction& transaction) {
+        Server::Call& call = *transaction.Open(me);
+        call.Grant({{pe_ItemType::Player, cardId, 5}});
+        Server::ClubCall& own = *transaction.OpenClub(call.account.club.idx);
+        Server::PostCardRequest(own, own.club.Computers().front(), cardId, 1);
+    });
+    player.Steps(TestLobby::SettleFrames);
+    player.Find<ClubChatListItem_Donation>(*home.m_TableChat).OnClick_Donate();
+    player.LoseAnswer();
+    EXPECT_GT(DonatedToday(), 0);
+    ExpectTheServerToAgree(player.server, cardId);
+
+    Relations().LeaveClub(false);
+    player.LoseAnswer();
+    EXPECT_GT(player.Await<Club_Recommand>().m_GridRecommand->Count(), 0u);
+}
+
+TEST(Clubs, EveryRefusalThatTapsCanCauseHasItsText) {
+    const TestLobby game;
+    for (const int number : {6, 7, 8, 9, 10, 12, 13, 14, 15, 17, 18, 20, 21, 28, 31, 32, 34, 35, 36, 37}) {
+        const auto code = static_cast<Network::PacketErrorCode>(number);
+        EXPECT_NE(KFSLocalization::GetErrorMsg(code).find(' '), std::string::npos) << NameOf(code);
+    }
 }

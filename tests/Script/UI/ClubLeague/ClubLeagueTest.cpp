@@ -119,6 +119,22 @@ void FoundAndFillAClub(NewPlayer& player) {
     }
 }
 
+void WinAMatch(Server::Call& call) {
+    Server::RunningMatch match;
+    Server::BeginClubLeagueMatch(call, match);
+    Server::CountClubLeagueMatch(call, match, pe_GameResult::Win);
+}
+
+void ExpectTheServersCardsAndNoReward(NewPlayer& player) {
+    Server::Account stored;
+    OnServer(player.server, [&](Server::Call& call) { stored = call.account; });
+    EXPECT_TRUE(stored.club.leagueRewards.empty());
+    for (const Server::OwnedCard& card : stored.cards) {
+        const auto held = Model<ClientGameData::PlayersBaseInfo>().GetPlayerDataByIdn(card.idn);
+        EXPECT_EQ(held ? held->m_pd_PlayerData->player_exp : -1, card.copies) << card.idn;
+    }
+}
+
 void EnterTheLeague(NewPlayer& player) {
     player.Tap<ClubInfo>("ButtonClubLeague");
     player.Press(*AwaitState(player, eState::Ready).Button_Enter);
@@ -147,12 +163,7 @@ void PlayTheDaysMatch(NewPlayer& player) {
 
     player.Pass(player.server, TimeSpan::Days(1));
     EXPECT_EQ(lobby.Label_PlayCount->Text(), "1/1");
-    OnServer(player.server,
-             [](Server::Call& call) {  // a won second match, so that he has a swap however the first went
-                 Server::RunningMatch match;
-                 Server::BeginClubLeagueMatch(call, match);
-                 Server::CountClubLeagueMatch(call, match, pe_GameResult::Win);
-             });
+    OnServer(player.server, WinAMatch);  // so that he has a swap however the first match went
 }
 
 std::map<eCardGrade, int> CardsByGrade(const Server::LeagueReward& reward) {
@@ -198,13 +209,7 @@ void SeeTheResultAndTakeTheReward(NewPlayer& player) {
 
     PassAnnouncement<ClubLeagueStart>(player);
     EXPECT_EQ(AwaitState(player, eState::Ready).Label_LeaguePoint->Text(), std::to_string(trophies));
-    Server::Account stored;
-    OnServer(player.server, [&](Server::Call& call) { stored = call.account; });
-    EXPECT_TRUE(stored.club.leagueRewards.empty());
-    for (const Server::OwnedCard& card : stored.cards) {
-        const auto held = Model<ClientGameData::PlayersBaseInfo>().GetPlayerDataByIdn(card.idn);
-        EXPECT_EQ(held ? held->m_pd_PlayerData->player_exp : -1, card.copies) << card.idn;
-    }
+    ExpectTheServersCardsAndNoReward(player);
 }
 
 }  // namespace
@@ -218,6 +223,29 @@ TEST(ClubLeagueWeek, OnePlayerFoundsAClubPlaysItsLeagueAndTakesTheReward) {
     player.Await<Club_Main>();
     player.PressBack();
     player.Await<Lobby>();
+}
+
+TEST(ClubLeagueWeek, TheChestOutlastsLostAnswers) {
+    NewPlayer player;
+    ASSERT_TRUE(player.ReachLobby());
+    for (const auto step : {FoundAndFillAClub, EnterTheLeague}) ASSERT_NO_FATAL_FAILURE(step(player));
+    OnServer(player.server, WinAMatch);
+    player.Pass(player.server, DateTime::Of(2026, 12, 28, 1) - player.server.Time());
+    player.Press(*SkipToResultsButtons(player).Button_Reward);
+    auto& chest = OpenChest(player);
+    auto& card = *chest.overview.grid_total->Object().GetDown<Control_PlayerCard>();
+    const int swappedOut = card.m_sd_PlayerCard->CardUID;
+    card.OnClick_PlayerCard();
+    player.LoseAnswer();
+    ASSERT_EQ(chest.Step(), Reward_Boxes_Temp::eStep::ArrangeGetCard_Replace);
+    EXPECT_NE(card.m_sd_PlayerCard->CardUID, swappedOut);
+
+    chest.OnClick_Skip();
+    player.LoseAnswer();
+    EXPECT_FALSE(chest.IsOpen());
+    PassAnnouncement<ClubLeagueStart>(player);
+    AwaitState(player, eState::Ready);
+    ExpectTheServersCardsAndNoReward(player);
 }
 
 TEST(ClubLeagueScreens, APromotionFollowsTheChestAndIsShownOnce) {
@@ -338,6 +366,70 @@ TEST(ClubLeagueScreens, TheSecondOfficerToEnterIsToldAndSeesTheClubEntered) {
     player.PressBack();
     player.Tap<ClubInfo>("ButtonClubLeague");
     AwaitState(player, eState::Wait);
+}
+
+TEST(ClubLeagueScreens, AnotherOfficersEntryShowsAtTheNextVisitAndWhenTheEntriesClose) {
+    for (const bool stays : {false, true}) {
+        Visitor player(SampleWorld::Scene::LeagueEntry);
+        PassAnnouncement<ClubLeagueStart>(player);
+        AwaitState(player, eState::Ready);
+        ServerInfo::C2S_Send(Tcp::Session::Game::ClubLeagueReserve());  // of which this lobby hears nothing
+        player.Steps(TestLobby::SettleFrames);
+        if (stays) {
+            player.Pass(SampleServer(), League().RemainTime_NextState() + TimeSpan::Seconds(1));
+        } else {
+            player.PressBack();
+            player.Tap<ClubInfo>("ButtonClubLeague");
+        }
+        AwaitState(player, stays ? eState::WaitStart : eState::Enter);
+    }
+}
+
+TEST(ClubLeagueScreens, AFormerMemberAndADisbandedClubAreToldAsSuch) {
+    Contestant player;
+    int64_t leaver = 0;
+    OnServer(SampleServer(), [&](Server::Call& call) {
+        Server::ClubCall& own = *call.transaction.OpenClub(call.account.club.idx);
+        Server::Call& member = *call.transaction.Open(leaver = own.club.People().back());
+        WinAMatch(member);
+        own.Remove(member);
+    });
+    player.Press(*player.lobby.Button_ClubProgress);
+    player.Find<Control_ClubLeagueProgress>(*player.Await<Popup_ClubLeagueProgress>().Grid_List, [](const auto& row) {
+        return row.Label_Role->Text() == Extensions::Get(eString::Club_List_Chat_Dropout_Desc) &&
+               row.Label_VictoryPoint->Text() == "1";
+    });
+    player.PressBack();
+
+    OnServer(SampleServer(), [&](Server::Call& call) {
+        Server::ClubCall::Found(*call.transaction.Open(leaver),
+                                call.transaction.OpenClub(call.account.club.idx)->club.info);
+    });
+    player.Press(player.lobby, "Ranking");
+    KeyedList& clubs = *player.Await<Popup_ClubLeagueRanking>().mListRanking;
+    OnServer(SampleServer(), [&](Server::Call& call) {
+        Server::Call& founder = *call.transaction.Open(leaver);
+        call.transaction.OpenClub(founder.account.club.idx)->Remove(founder);
+    });
+    clubs.ScrollToEnd();
+    player.Steps(AnimationFrames);
+    player.Press(*clubs.RowOf<Control_ClubLeagueRanking>(League().List_ClubLeagueRanking.back()));
+    EXPECT_EQ(player.TakeToast(), Extensions::Get(eString::Club_League_Result_Rank_List_Notice_Disband));
+}
+
+TEST(ClubLeagueScreens, APauseEndsOnlyASearchThatIsNotYetAccepted) {
+    Contestant player;
+    for (const bool isAccepted : {false, true}) {
+        player.lobby.OnClick_Play();
+        ASSERT_TRUE(player.Until(TestLobby::Shows<ClubLeagueMatch>));
+        auto& search = *player.Screen<ClubLeagueMatch>();
+        ASSERT_TRUE(player.Until([&] {
+            return search.matchFlag == SearchScreen::eMatchStep::Match && search.btn_Cancel->Enabled() == isAccepted;
+        }));
+        search.OnAppPause(true);
+        player.Steps(TestLobby::SettleFrames);
+        EXPECT_EQ(search.IsOpen(), isAccepted);
+    }
 }
 
 TEST(ClubLeagueScreens, ARemovedMemberLandsOnTheListOfClubs) {
