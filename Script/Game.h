@@ -1,5 +1,5 @@
 #pragma once
-// What every source of the game sees: the engine's ground and the enumerations that the whole game shares. Precompiled.
+// The precompiled header of the game: the engine's basic types and the enumerations that the whole game shares.
 #include "engine/Engine.h"
 
 #include "Script/Framework/Enums.h"

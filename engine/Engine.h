@@ -1,5 +1,5 @@
 #pragma once
-// What nearly every source of the engine and the game uses; precompiled.
+// The precompiled header of the engine: what nearly every source of the engine and the game uses.
 #include <algorithm>
 #include <functional>
 #include <memory>

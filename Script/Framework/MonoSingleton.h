@@ -1,8 +1,8 @@
 #pragma once
-// Base of the managers: components of which one running game holds one at most, found or made when asked for.
+// Base of the managers: components with at most one instance in a running game, which is found or created on first use.
 #include "Script/Game.h"
 
-constexpr std::string_view SingletonsToDestroy = "KXSingletons (Destroy)";   // goes with its scene
+constexpr std::string_view SingletonsToDestroy = "KXSingletons (Destroy)";   // destroyed with its scene
 constexpr std::string_view SingletonsToKeep = "KXSingletons (DontDestroy)";  // survives scene loads
 
 SceneObject* SingletonHolder(std::string_view strName);
@@ -10,11 +10,11 @@ bool IsSingletonCreatable(const std::type_info& type);
 
 template<class T> class MonoSingleton : public Component {
 public:
-    static T* Instance() {  // none while the game is taken down, and for a type that must stand in its scene
+    static T* Instance() {  // null during shutdown, and if T must be placed in the scene and is not there
         Slot& slot = Runtime::Current().Service<Slot>();
         return slot.pInstance ? slot.pInstance : FindOrCreate(slot);
     }
-    static bool IsNull() {  // never makes one
+    static bool IsNull() {  // does not create the instance
         const Slot* slot = Runtime::Current().Find<Slot>();
         return !slot || !slot->pInstance;
     }
@@ -24,7 +24,7 @@ public:
     static SceneObject* GetParent(std::string_view strName) { return SingletonHolder(strName); }
     static bool IsCreatableSingleton(const std::type_info& type) { return IsSingletonCreatable(type); }
 
-    void CreateSingleton() {}  // written after Instance(), so that the manager stands from then on
+    void CreateSingleton() {}  // Instance()->CreateSingleton() says that only the creation is wanted
     void SetDontDestroy() {
         SceneObject* pHolder = SingletonHolder(SingletonsToKeep);
         TheWorld().Keep(*pHolder);
@@ -89,7 +89,7 @@ private:
     }
 };
 
-// A plain object of which one running game holds one.
+// The same for a class that is not a component.
 template<class T> struct Singleton {
     static T& Instance() { return Runtime::Current().Service<T>(); }
 };

@@ -1,6 +1,6 @@
 #pragma once
-// The way to the managers and match objects. A manager is made when it is missing; match objects are none outside a
-// match. Each accessor is defined in the source of the class that it answers.
+// The service locator for managers and match objects. A manager is created on first use; match objects are null outside
+// a match. Each accessor is defined in the source of the class that it returns.
 class KXGlobalKXT;
 class KXGamePlayData;
 class KXDataManagerKXT;

@@ -1,5 +1,5 @@
 #pragma once
-// The machine that the game runs on, and the few things that it does for the player.
+// Facts about the device that the game runs on, and the operating system's services that the game uses.
 #include <optional>
 #include <string>
 

@@ -1,5 +1,5 @@
 #pragma once
-// The window, its OpenGL context, and what it hears. Without a display it draws out of sight, for pictures.
+// The window, its OpenGL context and its input events. Without a display it renders offscreen, for screenshots.
 #include <memory>
 #include <optional>
 #include <string>

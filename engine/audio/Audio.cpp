@@ -130,13 +130,6 @@ float AudioSource::Seconds() const {
     const Audio::Voice* voice = TheAudio().MainOf(this);
     return voice ? static_cast<float>(voice->time) : 0;
 }
-void AudioSource::Seek(float seconds) {
-    Audio& audio = TheAudio();
-    Audio::Voice* voice = audio.MainOf(this);
-    if (!voice) return;
-    audio.Silence(*voice);
-    voice->time = Clamp(seconds, 0.0f, voice->sound->length);
-}
 
 void Listener::OnEnable() { TheAudio().m_listener = this; }
 

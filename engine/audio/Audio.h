@@ -38,7 +38,6 @@ public:
     void OneShot(std::shared_ptr<const Sound> sound, float volume = 1);  // over what plays
     bool Playing() const;
     float Seconds() const;  // into the clip
-    void Seek(float seconds);
 
     void OnCreate() override;
     void OnEnable() override;

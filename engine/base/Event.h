@@ -1,5 +1,5 @@
 #pragma once
-// Callbacks that know their owner, and lists of them.
+// Callback is a function tied to the lifetime of its owner; Event is a list of callbacks.
 #include <algorithm>
 #include <exception>
 #include <functional>
@@ -11,7 +11,8 @@
 
 namespace engine {
 
-// Equal when owner and method name are equal; skipped once the owner has ended. One without owner always lives.
+// A call does nothing once the owner has been destroyed; a callback without an owner is always called. Two callbacks
+// are equal when owner and method name are.
 template<class... A> struct Callback {
     Callback() = default;
     Callback(std::nullptr_t) {}
@@ -19,7 +20,7 @@ template<class... A> struct Callback {
         : owner(owner), method(method), function(std::move(function)) {}
 
     Ref<Tracked> owner;
-    std::string_view method;  // of static lifetime
+    std::string_view method;  // must have static lifetime
     std::function<void(A...)> function;
 
     explicit operator bool() const { return function && !owner.Dead(); }
@@ -41,22 +42,23 @@ template<class C, class... A> struct MethodOf<void (C::*)(A...)> { using Callbac
 template<class C, class... A> struct MethodOf<void (C::*)(A...) const> { using Callback = engine::Callback<A...>; };
 }  // namespace detail
 
-// Call<&KXUIStrikeZone::OnPitchEnd>(this)
+// Makes the callback for a member function: Call<&Door::OnOpened>(this)
 template<auto Method, class T> auto Call(T* owner) {
     using C = typename detail::MethodOf<decltype(Method)>::Callback;
     return C(owner, detail::MethodName<Method>(),
              [owner](auto&&... a) { (owner->*Method)(std::forward<decltype(a)>(a)...); });
 }
 
-// Handlers in the order of adding. A raise walks the list as it stood when it began and skips the dead.
+// Raise calls the handlers in the order in which they were added, skipping those whose owner is gone. Adding or
+// removing a handler during a raise takes effect with the next one.
 template<class... A> class Event {
 public:
     using Handler = Callback<A...>;
 
-    bool Add(Handler handler) {  // refuses an equal one
+    bool Add(Handler handler) {  // false if an equal handler is there already
         return Insert(std::move(handler), [](const Handler& a, const Handler& b) { return a == b; });
     }
-    bool AddMethodOnce(Handler handler) {  // refused while a living handler of the same method name is held
+    bool AddMethodOnce(Handler handler) {  // false if any owner's handler of that method name is there
         return Insert(std::move(handler), [](const Handler& a, const Handler& b) { return a.method == b.method; });
     }
     void Remove(const Handler& handler) {
@@ -81,7 +83,7 @@ public:
             for (const Handler& h : *m_handlers) living += h ? 1 : 0;
         return living;
     }
-    void Raise(A... arguments) const {  // what a handler throws ends the raise
+    void Raise(A... arguments) const {  // an exception skips the remaining handlers
         if (auto handlers = m_handlers)
             for (const Handler& h : *handlers) h(arguments...);
     }

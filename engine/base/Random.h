@@ -1,5 +1,5 @@
 #pragma once
-// Seeded dice. Number and order of draws are behaviour: the same seed gives the same match.
+// The seeded random generator. The same seed gives the same match, so adding or reordering draws changes matches.
 #include <array>
 #include <cstdint>
 

@@ -1,5 +1,6 @@
 #pragma once
-// One running game: its services, clocks, dice and posted work. The current one is bound to the thread that steps it.
+// Runtime holds all state of one running game: its services, clock, random generators and queued work. A process may
+// run several games; Runtime::Current is the one that the calling thread steps.
 #include <atomic>
 #include <concepts>
 #include <condition_variable>
@@ -34,9 +35,9 @@ public:
     ~Runtime();
     Runtime(const Runtime&) = delete;
 
-    static Runtime& Current();  // ends the program with a message on a thread that steps no game
+    static Runtime& Current();  // aborts with a message if this thread has no game
     static Runtime* CurrentOrNone();
-    struct Use {  // binds a game to this thread
+    struct Use {  // makes a game the current one of this thread while the object lives
         explicit Use(Runtime& runtime);
         ~Use();
         Use(const Use&) = delete;
@@ -45,13 +46,14 @@ public:
         Runtime* m_before;
     };
 
-    struct WorkFor {  // marks this thread as one that works for a game: it may read content and log
+    struct WorkFor {  // lets a worker thread read the game's content and write to its log
         explicit WorkFor(Runtime& runtime);
         ~WorkFor();
         WorkFor(const WorkFor&) = delete;
     };
 
-    // Made at first use with T(Runtime&) or T(), destroyed in reverse order.
+    // The game's one instance of T. It is constructed on first use, with T(Runtime&) or T(); services are destroyed in
+    // the reverse order of their construction.
     template<class T> T& Service() {
         if (T* service = Find<T>()) return *service;
         std::shared_ptr<T> made;
@@ -63,17 +65,20 @@ public:
         Keep(detail::ServiceId<T>(), made, made.get());
         return *made;
     }
-    template<class T> T* Find() const {  // never makes
+    template<class T> T* Find() const {  // null if the service has not been constructed
         auto id = static_cast<size_t>(detail::ServiceId<T>());
         return id < m_byType.size() ? static_cast<T*>(m_byType[id]) : nullptr;
     }
 
-    void Post(std::function<void()> work);         // any thread; runs at the start of the next step
-    void OnWorker(std::function<void()> job);      // never waits for another job; all are joined at the end
-    void Retire(std::unique_ptr<Tracked> object);  // dead at once, freed after the step
+    // Queues work for the start of the game's next step. May be called from any thread.
+    void Post(std::function<void()> work);
+    // Runs a job on a worker thread, starting another thread if all are busy. They are joined when the game ends.
+    void OnWorker(std::function<void()> job);
+    // Handles to the object read as null from now on; its memory is freed after the current step.
+    void Retire(std::unique_ptr<Tracked> object);
     void Quit() { m_quitAsked = true; }
     bool QuitAsked() const { return m_quitAsked; }
-    bool Quitting() const { return m_quitting; }  // the game is being taken down
+    bool Quitting() const { return m_quitting; }  // the game is shutting down
     void BeginQuit() { m_quitting = true; }
 
     const Content& GetContent() const { return *m_content; }
@@ -82,16 +87,17 @@ public:
     uint64_t Seed() const { return m_seed; }
 
     Clock clock;
-    Random matchDice, showDice;
-    Random* dice = &matchDice;
+    Random matchDice;           // for whatever decides the course of a match
+    Random showDice;            // for effects and sounds, so that they never change a match
+    Random* dice = &matchDice;  // the generator in use now
     Event<const LogLine&> logListeners;
 
-    // For the loop.
+    // Called by the main loop.
     void RunPosted();
     void FreeRetired();
-    void JoinWorkers();                 // jobs that none has begun are dropped
-    void HearLog(const LogLine& line);  // any thread
-    bool FirstTime(const std::string& text);
+    void JoinWorkers();                       // drops the jobs that no worker has started
+    void HearLog(const LogLine& line);        // may be called from any thread
+    bool FirstTime(const std::string& text);  // true once for each text, for messages that are logged only once
 
 private:
     void Keep(int id, std::shared_ptr<void> owner, void* service);
@@ -105,7 +111,7 @@ private:
     std::mutex m_lock;
     std::vector<std::function<void()>> m_posted;
     std::vector<std::thread> m_workers;
-    std::vector<std::function<void()>> m_jobs;  // that no worker has taken yet
+    std::vector<std::function<void()>> m_jobs;  // waiting for a worker
     size_t m_idleWorkers = 0;
     std::condition_variable m_jobsChanged;
     std::unordered_set<std::string> m_saidOnce;

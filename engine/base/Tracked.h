@@ -1,5 +1,5 @@
 #pragma once
-// Objects that can end while others remember them, and the handles that notice.
+// Weak handles: a Ref<T> to a Tracked object reads as null once the object has been destroyed.
 #include <cstdint>
 #include <type_traits>
 #include <utility>
@@ -9,7 +9,7 @@ namespace engine {
 class Tracked;
 
 namespace detail {
-struct Life {  // outlives its object as long as a handle remembers it
+struct Life {  // the control block, which lives until the object and all handles to it are gone
     Tracked* object;
     uint32_t holders;
 };
@@ -18,7 +18,7 @@ inline void Drop(Life* life) {
 }
 }  // namespace detail
 
-// Base of all that can end while others remember them. Belongs to the thread that steps its game.
+// Base of everything that a Ref can point to. Not thread-safe: it belongs to the thread that steps its game.
 class Tracked {
 public:
     Tracked() = default;
@@ -28,7 +28,7 @@ public:
         EndLife();
         detail::Drop(m_life);
     }
-    void EndLife();  // every handle reads as none from here on; the memory may live a little longer
+    void EndLife();  // all handles read as null from now on, although the memory may be freed later
     bool Ended() const { return m_ended; }
     detail::Life* LifeOf() const {
         if (!m_life) m_life = new detail::Life{m_ended ? nullptr : const_cast<Tracked*>(this), 1};
@@ -45,7 +45,7 @@ inline void Tracked::EndLife() {
     if (m_life) m_life->object = nullptr;
 }
 
-// Reads as none when never set and when its object has ended; only Dead tells the two apart.
+// Null when it was never set and when its object has been destroyed; Dead tells the two apart.
 template<class T> class Ref {
 public:
     Ref() = default;
@@ -67,7 +67,6 @@ public:
     T& operator*() const { return *Get(); }
     explicit operator bool() const { return Get() != nullptr; }
     operator T*() const { return Get(); }
-    bool WasSet() const { return m_life != nullptr; }
     bool Dead() const { return m_life && !m_life->object; }
     T* Raw() const { return m_object; }  // for comparing only
     detail::Life* LifeOf() const { return m_life; }

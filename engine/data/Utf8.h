@@ -1,5 +1,5 @@
 #pragma once
-// What the JSON and BSON readers do to every text that they read.
+// The repair of invalid UTF-8 that the JSON and BSON readers apply to every text.
 #include <algorithm>
 
 #include "engine/base/Text.h"

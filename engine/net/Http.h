@@ -1,5 +1,5 @@
 #pragma once
-// Questions to web services. Certificates are checked; plain http goes to this machine only.
+// HTTP requests. Certificates are checked; plain http goes to this machine only.
 #include <string>
 
 #include "engine/scene/Routine.h"

@@ -102,7 +102,6 @@ struct MeshShape : Record {
 class MeshCollider : public Collider {
 public:
     void SetShape(std::shared_ptr<const MeshShape> shape);
-    const std::shared_ptr<const MeshShape>& GetShape() const { return m_shape; }
     void OnCreate() override;  // loads the shape that content names
     FIELDS_AFTER(Collider, m_mesh)
 

@@ -1,5 +1,5 @@
 #pragma once
-// Films what stands in its layers. Looks along its object's +z.
+// A camera renders the objects of its layers. Looks along its object's +z.
 #include <memory>
 
 #include "engine/render/Matrix.h"

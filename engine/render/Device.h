@@ -1,5 +1,6 @@
 #pragma once
-// What draws. The null device takes the same calls, keeps nothing and draws nothing. Ids are never 0.
+// The interface to the graphics card. The null device takes the same calls, keeps nothing and draws nothing. Ids are
+// never 0.
 #include <cstddef>
 #include <cstdint>
 #include <memory>

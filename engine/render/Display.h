@@ -1,5 +1,5 @@
 #pragma once
-// The picture of one running game. Without a device it has a size and shows nothing; all else stays the same.
+// The output surface of one running game. Without a graphics device it has a size and renders nothing.
 #include <functional>
 #include <memory>
 #include <vector>
@@ -40,14 +40,12 @@ public:
     bool ToScreen(Vec3 world, Vec2& units, float* unitsPerMetre = nullptr) const;  // false: behind the eye
 
     Device& GetDevice() { return *m_device; }
-    Canvas& GetCanvas() { return *m_canvas; }
     bool Draws() const { return m_device->Draws(); }
     bool keepSmooth = false;  // edges stay smooth, however long a frame takes: for pictures
     void Attach(std::unique_ptr<Device> device,
                 std::function<void()> show);  // show: brings the finished frame to the window
     void Detach();                            // before the device's context ends
     void Resize(int width, int height);
-    void SetSafeArea(Rect units) { m_safe = units; }
     std::shared_ptr<Texture> Picture();  // what the last frame shows; empty without a device
     uint32_t Generation() const {
         return m_generation;

@@ -62,17 +62,4 @@ std::shared_ptr<Record> LoadRecord(const TypeInfo& type, std::string_view path) 
     return {asset, static_cast<Record*>(asset.get())};  // a record begins with its base
 }
 
-namespace {
-Routine<> LoadNext(std::function<bool()> load, Operation operation) {
-    co_await NextFrame();
-    operation.Finish(!load());
-}
-}  // namespace
-
-Operation LoadInNextFrame(std::function<bool()> load) {
-    Operation operation;
-    Run(LoadNext(std::move(load), operation));
-    return operation;
-}
-
 }  // namespace engine

@@ -72,11 +72,6 @@ template<class A> bool HasAsset(std::string_view path) {
 }
 std::shared_ptr<Record> LoadRecord(const TypeInfo& type, std::string_view path);
 
-// Ends in a later frame, as failed when there is no such asset; Load then answers at once.
-Operation LoadInNextFrame(std::function<bool()> load);
-template<class A> Operation LoadLater(std::string_view path) {
-    return LoadInNextFrame([path = std::string(path)] { return Load<A>(path) != nullptr; });
-}
 inline void ReleaseUnused() { TheAssets().ReleaseUnused(); }
 
 }  // namespace engine

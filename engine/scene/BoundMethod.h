@@ -17,7 +17,6 @@ struct BoundMethod : Record {
 
     bool Living() const { return static_cast<bool>(target); }
     void Call() const;  // nothing once the target is gone
-    bool SameCall(const BoundMethod& o) const { return target.Raw() == o.target.Raw() && method == o.method; }
 };
 
 }  // namespace engine

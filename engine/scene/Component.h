@@ -1,5 +1,6 @@
 #pragma once
-// What an object does. Only callbacks that a class overrides are listed and called; keep them public.
+// A Component gives a SceneObject its behaviour: the engine calls its On... functions. OnTick, OnFrame and OnLate are
+// called only for classes that override them, which the engine can detect only if the overrides are public.
 #include <string_view>
 #include <vector>
 
@@ -12,19 +13,20 @@ namespace engine {
 
 class Component : public Tracked {
 public:
-    virtual void OnCreate() {}  // once, when first active in the tree; what others touch before is the constructor's
+    // Called once, when the object first becomes active. What others may use before that belongs in the constructor.
+    virtual void OnCreate() {}
     virtual void OnEnable() {}
     virtual void OnStart() {}  // once, before the first OnTick or OnFrame
-    virtual void OnTick() {}
-    virtual void OnFrame() {}
-    virtual void OnLate() {}
+    virtual void OnTick() {}   // at the fixed rate of the simulation
+    virtual void OnFrame() {}  // once for each drawn frame
+    virtual void OnLate() {}   // after all OnFrame calls, routines and clips, before drawing
     virtual void OnDisable() {}
     virtual void OnDestroy() {}
-    virtual void OnAppPause(bool) {}
-    virtual void OnFocus(bool) {}
+    virtual void OnAppPause(bool /*paused*/) {}
+    virtual void OnFocus(bool /*focused*/) {}
     virtual void OnQuit() {}
     virtual void OnChildrenChanged() {}
-    virtual int Order() const { return 0; }  // lower ones are called first
+    virtual int Order() const { return 0; }  // components with a lower order are called first
 
     SceneObject& Object() const { return *m_object; }
     Transform& Place() const { return m_object->place; }
@@ -32,7 +34,7 @@ public:
     bool Enabled() const { return m_enabled; }
     bool Active() const { return m_listed; }  // enabled on an object that is active in the tree
 
-    // Ends for good when the object is hidden or destroyed; disabling only the component doesn't stop it.
+    // Starts a routine. It is stopped when the object is hidden or destroyed, but not when the component is disabled.
     template<class T> RoutineHandle Start(Routine<T> routine) {
         RoutineHandle handle = Run(std::move(routine));
         Host(handle);
@@ -40,10 +42,10 @@ public:
     }
     void StopRoutines();
 
-    // Scaled time; they go on while the object is hidden and end with the component.
+    // Timers in scaled time. They keep running while the object is hidden and end with the component.
     void After(float seconds, Callback<> callback);
     void Every(float first, float period, Callback<> callback);
-    void CancelCalls(std::string_view method = {});  // all, without a name
+    void CancelCalls(std::string_view method = {});  // cancels the timers of that method; empty: all
 
 private:
     friend class SceneObject;

@@ -1,7 +1,8 @@
 #pragma once
-// Routines go on in later ticks and frames. One runs to its first wait at once, ends with its host, and hands its
-// result or its exception to whoever awaits it. Arguments go by value; a routine is a function, never a capturing
-// lambda (its captures die with the lambda); no `catch (...)` around a wait.
+// Routine<T> is the engine's coroutine. It runs at once up to its first wait and is resumed in a later tick or frame.
+// It is stopped with the component that started it (its host), and passes its result or exception to whoever awaits it.
+// Pass arguments by value, and never make a capturing lambda a routine: its captures are destroyed with the lambda.
+// Do not put `catch (...)` around a wait, since a routine is stopped by an exception.
 #include <coroutine>
 #include <exception>
 #include <functional>
@@ -15,19 +16,19 @@
 
 namespace engine {
 
-struct Stopped {};  // what ends the wait of a routine whose object or awaited routine has ended; unwinds silently
+struct Stopped {};  // thrown out of a wait to unwind a routine whose object or awaited routine has ended
 
 struct PromiseBase;
-struct RoutineState {  // of one started routine with all that it awaits
+struct RoutineState {  // shared by a started routine and the routines that it awaits
     std::coroutine_handle<> root;
-    PromiseBase* promise = nullptr;  // the root's
+    PromiseBase* promise = nullptr;  // of the outermost routine
     std::exception_ptr error;
-    int awaited = 0;  // others that wait for it
+    int awaited = 0;  // the number of routines that wait for this one
     bool running = true, inside = false, stopAsked = false, stopped = false;
 };
 
 struct PromiseBase {
-    Ref<Tracked> self;  // the object whose member the routine is: it never outlives it
+    Ref<Tracked> self;  // for a member function, its object; the routine stops when that is destroyed
     std::shared_ptr<RoutineState> state;
     std::coroutine_handle<> continuation;
     std::exception_ptr error;
@@ -118,7 +119,7 @@ private:
 
 enum class WaitPass { Tick, Frame, EndOfFrame };
 
-class Wait {  // stands in the frame of the waiting routine
+class Wait {  // base of all awaitables; lives in the coroutine frame of the waiting routine
 public:
     enum End { Soon, Later };  // Later: never in the tick or frame in which the wait began
     explicit Wait(WaitPass pass, End end = Soon) : m_pass(pass), m_end(end) {}
@@ -170,23 +171,23 @@ struct EndOfFrame : Wait {
     EndOfFrame() : Wait(WaitPass::EndOfFrame) {}
     bool Due() override { return true; }
 };
-struct Seconds : Wait {  // of scaled time; 0 ends in the next frame
+struct Seconds : Wait {  // waits in scaled time; 0 waits for the next frame
     explicit Seconds(double seconds) : Wait(WaitPass::Frame, Later), m_until(Time().FrameNow() + seconds) {}
     bool Due() override { return Time().FrameNow() >= m_until - 1e-6; }
     double m_until;
 };
-struct RealSeconds : Wait {  // adds up unscaled frame time
+struct RealSeconds : Wait {  // waits in unscaled time
     explicit RealSeconds(double seconds) : Wait(WaitPass::Frame, Later), m_left(seconds) {}
     bool Due() override { return (m_left -= Time().UnscaledDelta()) <= 1e-6; }
     double m_left;
 };
-struct Until : Wait {  // the condition borrows nothing that can end before the routine
+struct Until : Wait {  // the condition must not refer to anything that may be destroyed before the routine
     explicit Until(std::function<bool()> condition) : Wait(WaitPass::Frame), m_condition(std::move(condition)) {}
     bool Due() override { return m_condition(); }
     std::function<bool()> m_condition;
 };
 
-// A result that comes later. The first one wins; whoever waits goes on in the next frame, never inside the call.
+// A future result. Only the first value counts; a waiting routine resumes in the next frame, never inside the call.
 template<class T> class Answer {
 public:
     void Set(T value) const {
@@ -223,7 +224,7 @@ private:
     std::shared_ptr<State> m_state = std::make_shared<State>();
 };
 
-// A started routine. Ended, it reads as not running, so a routine may end inside Start.
+// The handle of a started routine. The routine may have finished already when Start returns.
 struct RoutineHandle {
     std::shared_ptr<RoutineState> state;
     bool Running() const { return state && state->running; }
@@ -247,7 +248,7 @@ struct RoutineHandle {
     Awaiter operator co_await() const { return Awaiter(state); }
 };
 
-// Progress of something that loads; ends as done, perhaps failed.
+// The progress of a load. A failed load is done too.
 struct Operation {
     struct State {
         float progress = 0;
@@ -271,13 +272,13 @@ struct Operation {
     Awaiter operator co_await() const { return Awaiter(state); }
 };
 
-// Who waits for what, in one running game.
+// The scheduler: holds the waiting routines of one running game.
 class Routines {
 public:
     ~Routines();
     RoutineHandle Run(std::coroutine_handle<> root, PromiseBase& promise);
-    void Resume(WaitPass pass);  // those that are due, in the order in which they began to wait
-    void StopAll();              // those without a host
+    void Resume(WaitPass pass);  // resumes the routines that are due, in the order in which they began to wait
+    void StopAll();              // stops the routines that have no host
 
 private:
     friend class Wait;
@@ -289,7 +290,7 @@ private:
 
 Routines& TheRoutines();
 
-// Without a host: lives with the running game.
+// Starts a routine without a host: it may run as long as the game does.
 template<class T> RoutineHandle Run(Routine<T> routine) {
     auto handle = routine.Release();
     return TheRoutines().Run(handle, handle.promise());

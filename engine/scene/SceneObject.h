@@ -1,5 +1,5 @@
 #pragma once
-// A named object in a tree: a place, and components that act.
+// A named node of the scene tree. It has a transform (`place`), children, and components that give it behaviour.
 #include <memory>
 #include <string>
 #include <string_view>
@@ -13,9 +13,8 @@ namespace engine {
 class Component;
 struct MethodArgument;
 
-using Layer = uint8_t;  // a name in content; 0 is "Default"
+using Layer = uint8_t;  // content refers to a layer by name; 0 is "Default"
 Layer LayerNamed(std::string_view name);
-std::string_view NameOfLayer(Layer layer);
 using LayerSet = uint32_t;  // one bit a layer
 constexpr LayerSet AllLayers = 0xffffffff;
 
@@ -28,7 +27,7 @@ public:
     SceneObject* Parent() const { return m_parent; }
     const std::vector<SceneObject*>& Children() const { return m_children; }
     const std::vector<Component*>& Components() const { return m_components; }
-    void SetParent(SceneObject* parent, bool keepWorld = true);  // none: the scene itself
+    void SetParent(SceneObject* parent, bool keepWorld = true);  // null: to the top of the scene
     void SetSibling(int index);
     int Sibling() const;
     void SetLayerDown(Layer layer);
@@ -37,18 +36,19 @@ public:
     bool ActiveSelf() const { return m_active; }
     bool ActiveInTree() const { return m_activeInTree; }
 
-    // By type: the class or one derived from it. Destroyed ones are gone at once.
-    template<class T, class... A> T* Add(A&&... arguments);  // none when the object ended meanwhile
+    // Components by type: T or a class derived from it. A destroyed component is no longer found.
+    template<class T, class... A> T* Add(A&&... arguments);  // null if the object was destroyed meanwhile
     template<class T> T* Get() const;
-    template<class T> T* GetUp() const;                          // itself, then upwards
-    template<class T> T* GetDown(bool hiddenToo = false) const;  // itself, then depth first
+    template<class T> T* GetUp() const;                          // on this object, then on its ancestors
+    template<class T> T* GetDown(bool hiddenToo = false) const;  // on this object, then below it, depth first
     template<class T> std::vector<T*> GetAll() const;
     template<class T> std::vector<T*> AllDown(bool hiddenToo = false) const;
 
     SceneObject* Child(std::string_view nameOrPath) const;  // a direct child or a path "a/b"
-    SceneObject* Below(std::string_view name) const;        // itself, then depth first in child order
+    SceneObject* Below(std::string_view name) const;        // this object or a descendant, depth first
 
-    int Call(std::string_view method, const MethodArgument& argument);  // on its enabled components; how many had it
+    // Calls the method of that name on each enabled component that has it, and returns their number.
+    int Call(std::string_view method, const MethodArgument& argument);
 
     const std::string& Scene() const { return m_scene; }
     int64_t Serial() const { return m_serial; }
@@ -60,7 +60,7 @@ private:
     SceneObject* m_parent = nullptr;
     std::vector<SceneObject*> m_children;
     std::vector<Component*> m_components;
-    std::string m_scene;  // that it ends with; empty: kept
+    std::string m_scene;  // the scene with which it is destroyed; empty: it survives scene loads
     int64_t m_serial = 0;
     bool m_active = true, m_activeInTree = true;
 };

@@ -413,10 +413,6 @@ Layer LayerNamed(std::string_view name) {
     LogOnce(Level::Warning, "There is no layer " + std::string(name));
     return 0;
 }
-std::string_view NameOfLayer(Layer layer) {
-    auto& names = Runtime::Current().Service<Layers>().names;
-    return layer < names.size() ? std::string_view(names[layer]) : std::string_view();
-}
 
 // ---- transforms
 

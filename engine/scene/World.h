@@ -1,5 +1,5 @@
 #pragma once
-// All objects of one running game, and the callbacks that are due.
+// World owns all scene objects of one running game and calls their components.
 #include <functional>
 #include <memory>
 #include <string_view>

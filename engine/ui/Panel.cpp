@@ -48,11 +48,6 @@ void Panel::OnEnable() {
 void Panel::OnDisable() { std::erase(TheUi().panels, this); }
 
 Panel* Panel::Above() const { return Object().Parent() ? Object().Parent()->GetUp<Panel>() : nullptr; }
-int Panel::NextDepth() {
-    int highest = -1;
-    for (const Panel* p : TheUi().panels) highest = std::max(highest, p->depth);
-    return highest + 1;
-}
 int Panel::DrawDepth() const {
     const Panel* above = followsParent ? Above() : nullptr;
     return above ? std::max(depth, above->DrawDepth()) : depth;

@@ -31,7 +31,6 @@ public:
     float AlphaInTree() const;  // multiplied with that of the panels above
 
     // The clip region in local space: centre x and y, width, height.
-    Vec4 ClipRegion() const { return m_clipRegion; }
     Vec2 ClipOffset() const { return m_clipOffset; }
     void SetClipRegion(Vec4 region);
     void SetClipOffset(Vec2 offset);
@@ -54,7 +53,6 @@ public:
     bool KeepInside(SceneObject& child, bool atOnce);        // true: it had to move
 
     Panel* Above() const;
-    static int NextDepth();  // the lowest depth above all enabled panels
 
     void OnEnable() override;
     void OnDisable() override;

@@ -69,10 +69,6 @@ void ScrollView::ResetPosition() {
     const Vec2 part = PartOf(contentPivot);
     SetDragAmount(part.x, 1 - part.y);
 }
-void ScrollView::ReverseReset() {
-    const Vec2 part = PartOf(contentPivot);
-    SetDragAmount(part.x, part.y + 1);
-}
 void ScrollView::Scroll(float amount) {
     if (amount != 0) MoveRelative(Along({amount, amount}));
     RestrictWithinBounds(false);
@@ -163,7 +159,6 @@ void CenterOnChild::CenterOn(SceneObject& child) {
     auto* view = Object().GetUp<ScrollView>();
     Panel* panel = view ? view->GetPanel() : nullptr;
     if (!panel) return;
-    m_centered = &child;
     const Vec2 middle = panel->View().Center();
     const Vec3 at = panel->Place().ToLocal(child.place.Position());
     const Vec3 way{view->MovesHorizontally() ? middle.x - at.x : 0, view->MovesVertically() ? middle.y - at.y : 0, 0};

@@ -26,7 +26,6 @@ public:
     bool Dragging() const { return m_dragging; }
 
     void ResetPosition();
-    void ReverseReset();
     void SetDragAmount(float x, float y);  // 0 to 1 from the left and the top
     void MoveRelative(Vec2 way);
     void Scroll(float amount);               // in units along its axis, then springs back into bounds
@@ -71,14 +70,12 @@ public:
     Event<SceneObject*> onCenter;  // raised when the movement begins
     FIELDS_AFTER(Control)
     void CenterOn(SceneObject& child);
-    SceneObject* Centered() const { return m_centered; }
 
     void OnEnable() override;
     void OnDisable() override;
 
 private:
     void DragEnded();
-    Ref<SceneObject> m_centered;
 };
 
 // Centres its object in the scroll view when it is clicked.

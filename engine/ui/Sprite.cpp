@@ -213,12 +213,5 @@ void FrameAnimation::OnFrame() {
     if (!loop && m_frame + steps >= count) m_playing = false;
     Show(loop ? (m_frame + steps) % count : m_frame + steps);
 }
-Routine<> FrameAnimation::PlayBackwards() {
-    Stop();
-    while (m_frame > 0) {
-        Show(m_frame - 1);
-        co_await NextFrame();
-    }
-}
 
 }  // namespace engine

@@ -79,9 +79,6 @@ public:
     void Collect();  // looks up the frames again and continues from the first
     void Play();     // from the start
     void Stop() { m_playing = false; }
-    void ShowFirst() { Show(0); }
-    void ShowLast() { Show(static_cast<int>(m_frames.size()) - 1); }
-    Routine<> PlayBackwards();  // to the first frame, one step a frame
     bool Playing() const { return m_playing; }
 
     void OnEnable() override;

@@ -17,7 +17,6 @@ Ui& TheUi() { return Runtime::Current().Service<Ui>(); }
 
 // ---- root and camera
 
-float UiRoot::UnitsPerPixel() const { return ActiveHeight() / static_cast<float>(TheDisplay().Height()); }
 Vec2 UiRoot::ScreenSize() const { return {ActiveHeight() * TheDisplay().Aspect(), ActiveHeight()}; }
 void UiRoot::UpdateScale() {
     const float scale = 2 / ActiveHeight();

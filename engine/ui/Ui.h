@@ -18,8 +18,7 @@ public:
     FIELDS(manualWidth, manualHeight)
 
     float ActiveHeight() const { return static_cast<float>(manualHeight); }  // of the screen, in units
-    float UnitsPerPixel() const;
-    Vec2 ScreenSize() const;  // in units
+    Vec2 ScreenSize() const;                                                 // in units
     void UpdateScale();
 
     void OnCreate() override { UpdateScale(); }

@@ -202,14 +202,14 @@ public:
     void OnCreate() override {
         constexpr float Narrowing = 100;
         m_panelScrollView = ToolStage::Show("ClipPanel").Get<Panel>();
-        m_fSourceClipRegionZ = m_panelScrollView->ClipRegion().z;
+        m_fSourceClipRegionZ = m_panelScrollView->FinalClipRegion().z;
         m_fDestClipRegionZ = m_fSourceClipRegionZ - Narrowing;
     }
 
     void OnFrame() override {
         constexpr int Cycles = 5;
         if (m_iCount >= Cycles || !m_panelScrollView) return;
-        const Vec4 region = m_panelScrollView->ClipRegion();
+        const Vec4 region = m_panelScrollView->FinalClipRegion();
         const bool reduces = m_ePanelTweenMode == eMode::Reduce;
         if (reduces ? m_fDestClipRegionZ < region.z : region.z < m_fSourceClipRegionZ) {
             const float change = reduces ? -m_fDamping : m_fDamping;

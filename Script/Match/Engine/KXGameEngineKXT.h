@@ -36,9 +36,9 @@ public:
     KXGameEngineKXT();
     ~KXGameEngineKXT() override;
 
-    static KXGameEngineKXT* Living() { return IsNull() ? nullptr : Instance(); }  // none outside a match; makes none
+    static KXGameEngineKXT* Living() { return IsNull() ? nullptr : Instance(); }  // null outside a match
 
-    std::string StartEngine();               // empty, or what went wrong
+    std::string StartEngine();               // returns an error message, or an empty text on success
     bool ReStartEngine(bool bReCreateTeam);  // plays again; false: a team could not be built and the match has stopped
     bool IsReStart() const { return IsRestart; }
     bool IsSafeEngine() const { return m_bIsStartEngin && !IsPause; }
@@ -60,7 +60,7 @@ public:
     void PauseToJudge(bool bPause);
     void PauseToTimer(bool bPause);
     void SetPauseToGameStep(bool bPause);
-    bool IsPvPAttackDelay();  // counts: ask once a tick
+    bool IsPvPAttackDelay();  // advances a counter, so call it once a tick
     void ReSetPvPDelay();
 
     // ---- turns and players
@@ -69,7 +69,7 @@ public:
     void ToggleOffToAllActor();
     void SetFullHealth();
     void SetIngameProductionSpeed(float fSpeed);
-    void ExtractionStandardMinMaxGap();  // what a stat is worth in this match
+    void ExtractionStandardMinMaxGap();  // derives this match's stat range from the two teams
     void ReSetBalance();
     bool CheckDuplicationPlayer() const;
     std::string GetGameMode_TeamUID() const;
@@ -128,7 +128,7 @@ public:
     // ---- balls
     KXBall* GetCurrentBall() const;
     KXBall* CreateBall();
-    KXBall* GetSimulBall(const KXBall* pBall = nullptr);  // made anew, or a copy of the given one
+    KXBall* GetSimulBall(const KXBall* pBall = nullptr);  // a ball for look-ahead: fresh, or a copy of pBall
     KXBall* GetSaveSimulBall(const KXBall* pBall = nullptr) const;
 
     bool m_bIsStartEngin = false;  // the match runs

@@ -8,10 +8,10 @@ class UIAnimatorController;
 
 class BaseUI : public Screen {
 public:
-    virtual void Hide();                 // closes it; the main screen below it comes back
-    virtual void Focus(bool isNew);      // false: it was covered and has come back
-    virtual void OutFocus(bool isHide);  // false: it is only covered
-    virtual Routine<> WaitClose();       // ends once it has been closed; a covered one is open
+    virtual void Hide();                 // closes the screen; the main screen below it comes back
+    virtual void Focus(bool isNew);      // the screen has been opened (isNew) or uncovered
+    virtual void OutFocus(bool isHide);  // the screen has been closed (isHide) or covered
+    virtual Routine<> WaitClose();       // waits until the screen is closed; being covered does not count
 
     void OnCreate() override;
 

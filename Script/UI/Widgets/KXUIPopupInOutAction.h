@@ -11,7 +11,6 @@ public:
     void CloseOnlyAction(bool bForced);  // it stays shown
     void StopClose();                    // opens again
     bool IsPopupAction() const { return m_eMove != eMove::None; }
-    bool IsClosing() const { return m_eMove == eMove::Close; }
 
     void OnEnable() override { Start(eMove::Open); }
     void OnFrame() override;

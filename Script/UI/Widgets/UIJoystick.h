@@ -18,7 +18,6 @@ public:
 
     void ClearEvent();
     void SetAlpha(float fAlpha);
-    bool IsTouched() const { return m_bTouched; }
 
     void TouchPress(bool begins) override;
     void TouchDrag(Vec2 vUnits) override;
