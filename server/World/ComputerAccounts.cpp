@@ -35,7 +35,6 @@ public:
         for (const auto& row : Table<ProfileTable>().m_Data)
             if (row.ProfileType == pe_ItemType::Icon && row.ProfileIDN != Rules().SocialPicture)
                 m_pictures.push_back(row.ProfileIDN);
-        for (const sd_ClubLogoData* row : Table<ClubLogoTable>().GetUnLockList(0)) m_logos.push_back(row->LogoType);
     }
 
     int Made() const { return m_made; }
@@ -54,12 +53,6 @@ public:
         AdvanceComputerAccount(call);
         DrawTeam(call);
         return call;
-    }
-
-    eClubLogo TakeLogo() {
-        const eClubLogo logo = DrawFrom(m_logos, m_dice);
-        std::erase(m_logos, logo);
-        return logo;
     }
 
 private:
@@ -90,16 +83,22 @@ private:
     const int m_count;
     int m_made = 0;
     std::vector<int32_t> m_uniforms, m_pictures;
-    std::vector<eClubLogo> m_logos;
 };
 
+// The patch with the thing after which the club is named: "club_lantern" for the Lanterns.
+eClubLogo PatchOf(const Club& club) {
+    for (const sd_ClubLogoData& patch : Table<ClubLogoTable>().m_Data)
+        if (patch.ResourceName + "s" == "club_" + Lower(club.Name)) return patch.LogoType;
+    return eClubLogo::BEAR;
+}
+
 // The last of the members, who is the strongest, leads it.
-void FoundClub(size_t number, eClubLogo logo, std::vector<Call*> members) {
+void FoundClub(size_t number, std::vector<Call*> members) {
     const WorldRules& rules = TheWorldRules();
     pd_ClubInfo settings;
     settings.name = Cut16("CPU " + Clubs().at(number).Name, rules.LongestClubName);
     settings.desc = ClubDescription;
-    settings.logo = logo;
+    settings.logo = PatchOf(Clubs().at(number));
     settings.required_elo = rules.ComputerClubRequirements[number];
     settings.type = settings.required_elo > 0 ? eClubType::InviteOnly : eClubType::Open;
     ClubCall& founded = ClubCall::Found(*members.back(), settings);
@@ -162,7 +161,7 @@ void CreateComputerAccounts(Transaction& transaction) {
                 members.push_back(
                     &maker.MakeAccount(Format("CPU {0}{1:D2}", Clubs().at(club).Letter, members.size() + 1)));
         }
-        FoundClub(club, maker.TakeLogo(), members);
+        FoundClub(club, members);
     }
 }
 

@@ -109,7 +109,7 @@ private:
         pd_ClubInfo settings;
         settings.name = "Clotheslines";
         settings.desc = "We play every evening and give cards freely. Newcomers are welcome!";
-        settings.logo = eClubLogo::COBRAS;
+        settings.logo = eClubLogo::ARMY;
         settings.required_elo = 600;
         settings.type = eClubType::InviteOnly;
         ClubCall& own = ClubCall::Found(player, settings);

@@ -481,6 +481,7 @@ TEST(Club, APlayerAloneIsInvitedGetsCardsAndFillsHisOwnClub) {
 
     ann.SetTrophies(300);
     const auto choosy = ann.Ask(Make<ClubSearchTag>("club_idx: 3")).club_info;
+    EXPECT_TRUE(choosy->name == "CPU Anchors" && choosy->logo == eClubLogo::DOLPHINS);  // whose patch is an anchor
     ann.Ask(Make<ClubJoinRequest>("club_idx: {0}", choosy->club_idx));
     server.Pass(TimeSpan::Minutes(1));
     EXPECT_EQ(ann.Ask(ClubLobby()).club_idx, choosy->club_idx);

@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/StateLooks.h"
 #include "engine/ui/Tween.h"
 
 DESCRIBE(ClubLeagueBus)
@@ -31,8 +32,7 @@ void ClubLeagueBus::UpdateBus(std::string_view clubName, eClubLogo clubLogo, std
     ClubInfo_ClubName->Set(clubName, league.League);
     ClubLogoUI->Set(clubLogo, league.League, league.Tire);
     GoBus->sprite = Format("ClubBus.{0}.{1}", heading, ClubLogoUI->m_logo->sprite);  // painted like the patch
-    Label_VictoryCount->Object().Parent()->SetActive(standing.has_value());
-    Sprite_Rank->Object().SetActive(standing.has_value());
+    ButtonScale_ClubInfo->Object().Get<StateLooks>()->Set(standing ? "Ranked" : "Alone");
     if (!standing) return;
     Label_VictoryCount->SetText(Format("{0}", standing->wins));
     Sprite_Rank->sprite = ClubLeagueRules::RankSprite(standing->rank);
