@@ -417,11 +417,14 @@ void KXActionDefender::StopMotionAtObstacle(int iStateID) {
 void KXActionDefender::OnEnterHighJumpCatchAni(int iStateID, int) {
     SetAnimationInitialPosition(iStateID);
     const ActionState* pState = GetStateInfo(iStateID);
-    if (pState && !(Single::GameState()->GetCatchPosOfFirster() == Vec3{})) {
+    // A throw comes to where he stands: only to a batted ball must the jump lead him.
+    const bool bThrow = Ball() && Ball()->IsState(eBallState::Throw);
+    const Vec3 vCatch = bThrow ? Vec3{} : Single::GameState()->GetCatchPos(GetDefensePos()).Flat();
+    if (pState && !(vCatch == Vec3{})) {
         constexpr int CatchFrame = 6;
         constexpr Vec3 HandWay{0.10638f, 0.0052788f, 0};  // of the glove against the body, metres
         const Vec3 vWay = (pState->GetAnimMovePos(CatchFrame) - pState->GetAnimMovePos(0)).Flat() + HandWay;
-        m_vRatioMove = Distance(m_vPosOrigin, Single::GameState()->GetCatchPos(GetDefensePos()).Flat()) / vWay.Length();
+        m_vRatioMove = Distance(m_vPosOrigin, vCatch) / vWay.Length();
     }
     PlayEffectTogether(eCommonEffect::FX_Skill_Zef_02);
     PlayEffectTogether(eCommonEffect::FX_Skill_Zef_04);

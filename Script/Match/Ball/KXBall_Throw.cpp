@@ -151,7 +151,7 @@ void KXBall::SetPvPCatchError(const Fumble& fumble) {
     } else if (vLow == Vec4{}) {
         SetCatchError(GetDirection(), 1);
     } else {
-        SetCatchError(XYZ(vLow), fumble.bInFielder ? GetAfterCatchErrorSpeedDecreaseValue(fumble) : vLow.w);
+        SetCatchError(XYZ(vLow), GetAfterCatchErrorSpeedDecreaseValue(fumble));
     }
 }
 

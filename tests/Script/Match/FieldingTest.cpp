@@ -150,3 +150,35 @@ TEST(Fielding, AThrowIsReceived) {
     EXPECT_TRUE(pReceiver->IsInBase(eBASE::BASE_1));
     EXPECT_FALSE(pBall->IsState(eBallState::Throw));
 }
+
+// Both clients of a match over the relay let the ball roll on in the direction that they have agreed on.
+TEST(Fielding, AFumbledBallNeverStandsStillBetweenTwoPlayers) {
+    for (bool bInFielder : {true, false})
+        for (bool bLow : {true, false}) {
+            SCOPED_TRACE(Format("infielder {0}, low {1}", bInFielder, bLow));
+            Diamond field;
+            KXGameState* pState = field.pEngine->GameState();
+            pState->vPvPFlyError = {1, -0.5f, 0, -1};
+            pState->PvPLowError = {1, 0, 0, 0};
+            KXBall* pBall = field.Hit(37, 10, 0);
+            pBall->SetPvPCatchError({.bInFielder = bInFielder, .bLow = bLow, .eHeight = eCatchBallHeight::Low});
+            EXPECT_GT(pBall->GetSpeed(), 2);
+        }
+}
+
+// The leap of his skill leads him to a batted ball, but not away from the base at which he waits for a throw.
+TEST(Fielding, ALeapAtAThrowStaysAtTheBase) {
+    Diamond field;
+    field.game.errorsWanted = true;  // a bare field has no line-up
+    KXGameState* pState = field.pEngine->GameState();
+    KXBall* pBall = field.Hit(37, 45, 0);
+    pState->m_bIsDefensive = true;
+    for (auto& pActor : field.listActor) pActor->GetAction<KXActionDefender>()->SetHitsDefendding();
+    pBall->SetThrow({}, 1, eBASE::BASE_1, eDefensePosition::SHORTSTOP, 0);
+
+    KXActionDefender* pReceiver = field.At(eDefensePosition::SHORTSTOP);
+    const Vec3 vBefore = pReceiver->Actor->GetPosition();
+    pReceiver->ChangeToState(eStateToDefender::FielderR_Skill_Zef_JumpCatch_Front, 0);
+    for (int iTic = 0; iTic < 15; ++iTic) field.Tick();
+    EXPECT_LT(Distance(pReceiver->Actor->GetPosition().Flat(), vBefore.Flat()), 2);
+}
