@@ -31,6 +31,7 @@ void Club_Main::Focus(bool isNew) {
     KXUIManager::Instance()->OpenUI<ClubInfo>()->ShowMyClub(false);
     m_GoFriendlyMatch->SetActive(GameConfig::ClubFriendlyMatchShare());
     SetActvieApply(MyRole());
+    mLastChatUpdateTime = TimeOfNewestEntry();
     Start(ShowClubJoin());
     ShowPage();
 }
@@ -110,6 +111,7 @@ void Club_Main::ShowPage() {
     m_GridApply->ScrollToStart();
     ShowCounts();
     ShowRequestTime();
+    if (m_GoChat->ActiveSelf()) PlayNewEmojis();
 }
 
 void Club_Main::ShowCounts() {

@@ -65,10 +65,12 @@ private:
     void GiveWayToRecommendations();
 
     // Club_Main_Chat.cpp
+    static int64_t TimeOfNewestEntry();
     void InitChat();
     void OnRefresh_Chat(ClientGameData::ClubGroup::eChatRefesh refresh, int64_t seq);
     void OnClick_HideInput();
     Routine<> SendEmoji();
+    void PlayNewEmojis();
     Routine<> PlayEmoji(ClientGameData::ClubGroup::Entry entry);
 
     // Club_Main_Members.cpp
@@ -90,4 +92,6 @@ private:
     void Donate(const ClubChatListItem_Donation& row);
     void OnDonationRefused(Network::PacketErrorCode code);
     void ClaimGift(const ClubChatListItem_Gift& row);
+
+    int64_t mLastChatUpdateTime = 0;  // of the newest entry that the chat tab has shown, as ChatBase::Time
 };

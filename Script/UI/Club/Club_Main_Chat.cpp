@@ -11,6 +11,12 @@
 using namespace ClubUI;
 using ClientGameData::ClubGroup;
 
+int64_t Club_Main::TimeOfNewestEntry() {
+    int64_t newest = 0;
+    for (const auto& entry : Joined().List_Chat) newest = std::max(newest, entry->Time);
+    return newest;
+}
+
 void Club_Main::InitChat() {
     std::vector<ClubGroup::Entry> feed = Joined().List_Chat;
     std::erase_if(feed, [](const auto& entry) { return !ClubChatListItem_Base::TypeOf(*entry); });
@@ -30,7 +36,14 @@ void Club_Main::OnRefresh_Chat(ClubGroup::eChatRefesh refresh, int64_t /*seq*/) 
     if (refresh != ClubGroup::eChatRefesh::Add) return;
     const ClubGroup::Entry added = Joined().List_Chat.back();
     if (wasAtEnd || IsMe(added->AccountIdx)) m_TableChat->ScrollToEnd();
-    if (added->TYPE == Tcp::Club::eChat::Emoji) Start(PlayEmoji(added));
+    PlayNewEmojis();
+}
+
+// Also those that came while another tab was open. What the feed held when the home was opened stays still.
+void Club_Main::PlayNewEmojis() {
+    const int64_t seen = std::exchange(mLastChatUpdateTime, TimeOfNewestEntry());
+    for (const auto& entry : Joined().List_Chat)
+        if (entry->Time > seen && entry->TYPE == Tcp::Club::eChat::Emoji) Start(PlayEmoji(entry));
 }
 
 Routine<> Club_Main::PlayEmoji(ClubGroup::Entry entry) {

@@ -251,6 +251,28 @@ TEST(Clubs, OnlyHisOwnLineInterruptsAPlayerWhoReadsOlderOnes) {
     EXPECT_TRUE(feed.IsAtEnd());
 }
 
+TEST(Clubs, AnEmojiThatCameMeanwhileHopsWhenTheChatIsOpened) {
+    Leader player;
+    player.Press(*player.home.m_ToggleMember);
+    const auto emoji = std::make_shared<Tcp::Club::Emoji>();
+    emoji->Time = Joined().List_Chat.back()->Time + 1;
+    emoji->TYPE = Tcp::Club::eChat::Emoji;
+    emoji->EmojiID = 1;
+    Joined().AddChat(emoji);
+    const auto isPlaying = [&] {
+        const auto* row = player.home.m_TableChat->RowOf<ClubChatListItem_Emoji>(emoji);
+        return row && row->Object().GetDown<EmojiCard>()->IsPlayEmoji();
+    };
+    player.home.m_ToggleChat->Set(true);
+    player.Steps(3);
+    EXPECT_TRUE(isPlaying());
+    player.Steps(120);
+    player.home.m_ToggleMember->Set(true);
+    player.home.m_ToggleChat->Set(true);
+    player.Steps(3);
+    EXPECT_FALSE(isPlaying());
+}
+
 TEST(Clubs, AnApplicationThatHasGoneTakesOnlyItsOwnRowAlong) {
     Leader player;
     player.errorsWanted = true;  // the refusal is logged
