@@ -17,11 +17,11 @@ NAMED_ENUM(ePoseKind, Stand = 0, Idle, Ready, Walk, Run, Sprint, SideStep, BackW
            Lead, SlideFeet, SlideHead, Lying, GetUp,
            // Fielder; the glove reaches for FigurePose::hand when it is given
            CatchHigh, CatchMid, CatchLow, CatchLeft, CatchRight, CatchFly, JumpCatch, Dive, Stretch, Throw, ThrowSide,
-           Tag, TagLow,
+           KeepBall, Tag, TagLow,
            // Catcher
            Crouch, CrouchCatch, Block,
            // Mood
-           Cheer, Jump, Fist, Limber, Clap, Arms, Sad, Hero, Toss, Wave,
+           Cheer, Jump, Fist, Limber, Clap, Arms, Sad, SadWalk, Hero, Toss, Wave,
            // Umpire
            UmpireReady, UmpireStrike, UmpireOut, UmpireSafe, UmpireTime)
 

@@ -151,8 +151,7 @@ void KXActionCatcher::SetCatchBall() {
 
     eSoundID eSound = eSoundID::SoundEffect_Catch_Catcher_Normal;
     if (HasSuggested(Info())) {
-        if (!Info()->IsUser() == Single::GameState()->m_bIsUserAttacker)
-            DefenderShow::Effect(eCommonEffect::FX_Skill_Perrin_04, Body());
+        if (KXSkill::IsUserFielding()) DefenderShow::Effect(eCommonEffect::FX_Skill_Perrin_04, Body());
         eSound = eSoundID::Soundeffect_Perrin_Mitt_Catch;
     } else if (Info()->IsOnCondition(eSkillCondition::PitcherSpinUp) && Info()->SkillRecordInfo.nSkillStateValue >= 0) {
         PlayEffectTogether(eCommonEffect::FX_Skill_Oda_02);

@@ -642,7 +642,10 @@ private:
     bool DecideBooking(Decision& decision);
     Decision KeepBall(Decision decision) const;
     Motion MotionTo(Vec3 vThrowPos);  // none, with an error line, when no motion fits
+    // The first form chooses the motion; false when none fits.
     bool AimAt(Decision& decision, eBASE eBase, eThrowAim eAim, const KXActionDefender* pReceiver);
+    static void AimAt(Decision& decision, eBASE eBase, eThrowAim eAim, const KXActionDefender* pReceiver,
+                      eStateToDefender eMotion);
     bool ForceByHimself(Decision& decision, eBASE eBase, eEnterOrder eRunner) const;
     static KXActionHitter* RunnerToForce(eBASE eBase, eEnterOrder& eRunner);
     Decision PunishOverRun(eBASE eBase);

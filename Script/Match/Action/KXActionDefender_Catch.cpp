@@ -160,7 +160,10 @@ void KXActionDefender::OnEnterCatchAni(int iStateID, int) {
     if (IsPvPAttack()) {  // what the other client decides comes a little later
         const float fTime = KXMath::Divide(GetAnimMaxPlayTime(iStateID), TimeScale);
         if (fTime > 0) TimeScale = fTime / (fTime + KXPvPMgr::Instance()->GetPingTime());
-        if (!KXPvPMgr::Instance()->m_listKxCathedInfo.empty()) TimeScale = CatchUpSpeed;  // it is here already
+        const auto& listReceived = KXPvPMgr::Instance()->m_listKxCathedInfo;
+        if (std::ranges::find(listReceived, Info()->PlayerSeq, &KXPvPMgr::KXCatchedAction::iPlayerSeqID) !=
+            listReceived.end())
+            TimeScale = CatchUpSpeed;  // it is here already
     }
     if (Info()->IsNoErrorCatch()) DefenderShow::Effect(eCommonEffect::FX_Skill_Cassel, Body());
 }

@@ -203,12 +203,16 @@ Motion KXActionDefender::MotionTo(Vec3 vThrowPos) {
 }
 bool KXActionDefender::AimAt(Decision& decision, eBASE eBase, eThrowAim eAim, const KXActionDefender* pReceiver) {
     const Motion eMotion = MotionTo(GetPosToBase(eBase));
-    if (!eMotion) return false;
+    if (eMotion) AimAt(decision, eBase, eAim, pReceiver, *eMotion);
+    return eMotion.has_value();
+}
+void KXActionDefender::AimAt(Decision& decision, eBASE eBase, eThrowAim eAim, const KXActionDefender* pReceiver,
+                             eStateToDefender eMotion) {
     decision.eBaseToThrow = eBase;
     decision.eAimToThrow = eAim;
     decision.eCatcherOfThrow = pReceiver->GetDefensePos();
-    decision.eThrowMotion = *eMotion;
-    return decision.bCheckOK = true;
+    decision.eThrowMotion = eMotion;
+    decision.bCheckOK = true;
 }
 
 // ---- the checks
@@ -297,8 +301,10 @@ Decision KXActionDefender::CheckAIToForceOutOfNear() {
             ForceByHimself(decision, eBase, eRunner);
         } else if (GetAutoCatchedAction()) {
             const Motion eMotion = MotionTo(GetPosToBase(eBase));
-            if (eMotion && iRunner >= GetTicToThrow(eBase, *eMotion) && AimAt(decision, eBase, eThrowAim::Force, pFast))
+            if (eMotion && iRunner >= GetTicToThrow(eBase, *eMotion)) {
+                AimAt(decision, eBase, eThrowAim::Force, pFast, *eMotion);
                 decision.iCheckOut = -1;
+            }
         }
         break;  // the first base near him decides
     }
@@ -327,8 +333,10 @@ Decision KXActionDefender::CheckAIToForceOut(eBASE eBase) {
     const int iThrow = GetTicToThrow(eBase, *eMotion);
     const int iAllowance =
         Single::GameState()->GetRunnerCount() == 1 ? AtGameSpeed(Single::HardValue()->i_DEF_ForceOutRevisionTic) : 0;
-    if (iRunner >= iThrow - iAllowance && AimAt(decision, eBase, eThrowAim::Force, pFast))
+    if (iRunner >= iThrow - iAllowance) {
+        AimAt(decision, eBase, eThrowAim::Force, pFast, *eMotion);
         decision.iCheckOut = iThrow - iRunner;
+    }
     return decision;
 }
 Decision KXActionDefender::CheckAIToTagOut(eBASE eBase) {
@@ -373,7 +381,7 @@ Decision KXActionDefender::CheckAIToTagOut(eBASE eBase) {
         decision.bThrowWait = cState.GetLineBaseCount() == 1 && iRunner - iThrow > PlentyOfTime;
         if ((iRunner < iThrow || decision.bThrowWait) && !bOverlap) return decision;
         decision.bThrowWait = false;
-        AimAt(decision, eBase, eThrowAim::Tag, pTagger);
+        AimAt(decision, eBase, eThrowAim::Tag, pTagger, *eMotion);
     }
     return decision;
 }

@@ -103,6 +103,28 @@ TEST(Decisions, ATagThrowDoesNotGoByThePresentSpeed) {
     }
 }
 
+// Chance has a part in the choice of the motion, and each needs another time.
+TEST(Decisions, AThrowIsMadeWithTheMotionThatItWasJudgedBy) {
+    Situation play;
+    play.Send(BASE_HOME, 0.1f);
+    KXActionDefender* pHolder = play.GiveBall(eDefensePosition::SHORTSTOP);
+    pHolder->Actor->SetPosition({0, 0, 35});
+    pHolder->SetAnimIdleToStandOfWithBall();
+    HitFlyHistory caught;
+    caught.m_vPos = pHolder->Actor->GetPosition();
+    play.state->AddCatchInfo(eDefensePosition::SHORTSTOP, 0, 0, caught, 0);  // he throws on the run now and then
+    std::set<int> setRunner;
+    std::set<eStateToDefender> setMotion;
+    for (int i = 0; i < 40; ++i) {
+        const auto decision = pHolder->GuideCheckAIToOutThrow();
+        ASSERT_EQ(decision.eBaseToThrow, BASE_1);
+        setMotion.insert(decision.eThrowMotion);
+        setRunner.insert(pHolder->GetTicToThrow(BASE_1, decision.eThrowMotion) - decision.iCheckOut);
+    }
+    EXPECT_GT(setMotion.size(), 1u);
+    EXPECT_EQ(setRunner.size(), 1u);
+}
+
 TEST(Decisions, APickOffEndsWithOrWithoutAThrow) {
     for (bool bHasBall : {true, false}) {
         Situation play;

@@ -44,6 +44,9 @@ TEST(Poses, ClipsFindTheirMovement) {
                  {"FielderL_Fineplay_L_JumpCatch_BackhandThrowStand_16", 0, ePoseKind::CatchMid, 0.5f},
                  {"FielderR_Throw_Short_15_57", 15 / 57.0f, ePoseKind::Throw, 0.28f},
                  {"CatcherR_Strike_LLowCatch_10", 1, ePoseKind::CrouchCatch, 0.65f},
+                 {"FielderR_Idle_Catchstand_40", 7.5f, ePoseKind::CatchMid, 1},
+                 {"FielderR_Throw_HoldType1_80", 0.5f, ePoseKind::KeepBall, 0.5f},
+                 {"FielderL_Tag_Stand_F_30", 0.5f, ePoseKind::Tag, 0.5f},
                  {"no such clip", 0, ePoseKind::Stand, 0}};
     for (const auto& c : cases) {
         const FigurePose pose = PoseOfClip(c.clip, c.time);

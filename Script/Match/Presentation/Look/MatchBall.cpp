@@ -109,8 +109,10 @@ Vec3 MatchBall::PlaceInHand(StadiumView& view, Vec3 otherwise) {
     for (StadiumPicture::Figure& figure : view.picture.figures) {
         if (figure.id != m_holder) continue;
         const ePoseKind kind = figure.pose.kind;
-        figure.ballInHand = (kind == ePoseKind::Windup && figure.pose.phase > 0.4f) ||
-                            ((kind == ePoseKind::Throw || kind == ePoseKind::ThrowSide) && figure.pose.phase > 0.04f);
+        const float phase = figure.pose.phase;
+        figure.ballInHand = (kind == ePoseKind::Windup && phase > 0.4f) ||
+                            ((kind == ePoseKind::Throw || kind == ePoseKind::ThrowSide) && phase > 0.04f) ||
+                            (kind == ePoseKind::KeepBall && phase > 0.06f && phase < 0.75f);
         return figure.ballInHand ? view.HandOf(m_holder) : view.GloveOf(m_holder);
     }
     return otherwise;

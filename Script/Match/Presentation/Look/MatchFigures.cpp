@@ -77,6 +77,7 @@ float StrideOf(ePoseKind kind) {
     switch (kind) {
     case ePoseKind::Walk:
     case ePoseKind::BackWalk:
+    case ePoseKind::SadWalk:
     case ePoseKind::BatWalk: return 1.15f;
     case ePoseKind::SideStep: return 1.3f;
     case ePoseKind::Run: return 2.5f;
@@ -330,8 +331,8 @@ void MatchFigures::MovePerson(Person& person, float part, float seconds) const {
     person.last = figure.at.Flat();
 
     float turn = now.turn;
-    const bool forward =
-        kind == ePoseKind::Walk || kind == ePoseKind::Run || kind == ePoseKind::Sprint || kind == ePoseKind::BatWalk;
+    const bool forward = kind == ePoseKind::Walk || kind == ePoseKind::Run || kind == ePoseKind::Sprint ||
+                         kind == ePoseKind::SadWalk || kind == ePoseKind::BatWalk;
     if (forward && pace > Still) turn = Atan2(way.x, way.z) * RadToDeg;
     if (held && kind != ePoseKind::BatWalk) turn = figure.look.leftHanded ? -90 : 90;  // he faces the plate
     if (const size_t base = now.clip.find("Holdrun"); base != now.clip.npos && now.part > PickOffTurn)
