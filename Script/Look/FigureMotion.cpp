@@ -13,6 +13,11 @@ bool IsCalm(ePoseKind kind) {
     return kind == ePoseKind::Stand || kind == ePoseKind::Idle || kind == ePoseKind::Ready || kind == ePoseKind::Walk;
 }
 
+void AimBat(PoseTargets& pose, Vec3 point, float part, const FigureLook& look) {
+    const Vec3 knob = Solve(pose, look.build.trunk, look.leftHanded).bones[static_cast<size_t>(eBone::Bat)].Position();
+    pose.bat = Mix(pose.bat.Normalized(), (point - knob).Normalized(), part);
+}
+
 // Around the moment of contact, hands and bat leave the key pose to put the barrel on a point in figure space.
 void SwingThrough(PoseTargets& pose, Vec3 point, float phase, const FigureLook& look) {
     constexpr float Barrel = 0.62f, Span = 0.07f;  // metres from the hands; of the swing
@@ -27,8 +32,19 @@ void SwingThrough(PoseTargets& pose, Vec3 point, float phase, const FigureLook& 
     const Vec3 shift = (point + (shoulders - point).Normalized() * Barrel - hands) * part;
     pose.handL += shift;
     pose.handR += shift;
-    const Vec3 knob = Solve(pose, look.build.trunk, look.leftHanded).bones[static_cast<size_t>(eBone::Bat)].Position();
-    pose.bat = Mix(pose.bat.Normalized(), (point - knob).Normalized(), part);
+    AimBat(pose, point, part, look);
+}
+
+// A bat that is held out for a bunt is brought in front of a point in figure space.
+void HoldOut(PoseTargets& pose, Vec3 point, float part, const FigureLook& look) {
+    constexpr float Barrel = 0.5f, Most = 0.35f, MostDown = 0.5f;  // metres from the hands; that they move
+    constexpr float Knees = 0.5f;                                  // of the way down
+    const Vec3 way = point - Mix(pose.handL, pose.handR, 0.5f);
+    const Vec3 shift{Clamp(way.x, -Most, Most), Clamp(way.y, -MostDown, Most), Clamp(way.z - Barrel, -Most, Most)};
+    pose.hips += Vec3{0, std::min(shift.y, 0.0f), shift.z} * Knees * part;
+    pose.handL += shift * part;
+    pose.handR += shift * part;
+    AimBat(pose, point, part, look);
 }
 
 Vec3 InOwnSpace(const StadiumPicture::Figure& figure, Vec3 world) {
@@ -55,6 +71,10 @@ PoseTargets FigureMotion::Wanted(const StadiumPicture::Figure& figure) const {
     if (figure.look.leftHanded) wanted = wanted.Mirrored();
     if (figure.pose.barrel && figure.pose.kind == ePoseKind::Swing)
         SwingThrough(wanted, InOwnSpace(figure, *figure.pose.barrel), figure.pose.phase, figure.look);
+    if (figure.pose.barrel && (figure.pose.kind == ePoseKind::Bunt || figure.pose.kind == ePoseKind::BuntWait))
+        HoldOut(wanted, InOwnSpace(figure, *figure.pose.barrel),
+                figure.pose.kind == ePoseKind::Bunt ? Clamp01(figure.pose.phase / FigurePose::BuntShown) : 1,
+                figure.look);
     if (!figure.pose.hand) return wanted;
     // The glove reaches there; towards what is too far he leans.
     const Vec3 to = InOwnSpace(figure, *figure.pose.hand);

@@ -12,7 +12,8 @@ NAMED_ENUM(ePoseKind, Stand = 0, Idle, Ready, Walk, Run, Sprint, SideStep, BackW
            // Pitcher
            Set, SetWide, Windup, Release, AfterPitch, LookBack, WarmUp,
            // Batter
-           BatWait, BatLoad, Swing, SwingEnd, Watch, Bunt, BuntWait, HitByPitch, PracticeSwing, BatWalk,
+           BatWait, BatLoad, Swing, SwingEnd, Watch, Bunt, BuntWait, HitByPitch, PracticeSwing, BatPoint, BatRaise,
+           BatTrance, BatTap, BatPush, BatSway, BatBounce, ShakeCoin, BatWalk,
            // Runner
            Lead, SlideFeet, SlideHead, Lying, GetUp,
            // Fielder; the glove reaches for FigurePose::hand when it is given
@@ -31,10 +32,11 @@ struct FigurePose {
     Vec2 lean{};                   // degrees on top: to his right, forward
     std::optional<Vec3> hand{};    // in the world: what the glove, or the catching hand, reaches for
     std::optional<Vec3> lookAt{};  // in the world
-    std::optional<Vec3> barrel{};  // in the world: where a swing takes the bat's barrel
+    std::optional<Vec3> barrel{};  // in the world: where a swing or a bunt takes the bat
     bool sudden = false;           // he is in this pose at once, without flowing into it
 
     static constexpr float Contact = 0.195f;  // the phase of a swing at which the bat crosses the plate
+    static constexpr float BuntShown = 0.3f;  // the phase of a bunt at which the bat is held out
 };
 
 // The pose for a clip of Clips.tsv that has played for this part of its length.

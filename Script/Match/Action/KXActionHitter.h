@@ -164,7 +164,9 @@ public:
     void CancleSacrificeBunt(const KXActionHitter* pOutRunner);
     void SetFrontRunnerOut(const KXActionHitter* pOutRunner);
     void SetFrontRunner();
-    void SetEventFrameToBatChangeTwo();  // the bat changes hands at frames of some clips
+    // Bodies with hand bones can hand the bat over at frames of some clips; those of the match hold it in one place.
+    void SetEventFrameToBatChangeTwo();
+    void ChangeParentBoneToBat(int iStateID, int iFrame);
 
     // ======== the runner
 
@@ -525,9 +527,6 @@ protected:
     void OnFrameUpdateToDeadBall(int iStateID, int iFrame);
     void OnEndAnimToDeadBall(int iStateID, int iFrame);
     void OnEnterToFourBall(int iStateID, int iFrame);
-
-    // ---- the record of his appearance
-    void ChangeParentBoneToBat(int iStateID, int iFrame);
 
     // ---- his records at a glance
     bool IsDestToBase() const { return m_eBaseOfDest() != eBASE::BASE_NONE; }

@@ -120,9 +120,9 @@ void KXActionHitter::OnFrameUpdateToBuntHit(int, int iFrame) {
 }
 
 void KXActionHitter::SetAnimBuntCancel() {
-    if (!IsStateToBuntReady() && !IsStateToBuntIdle()) return;
-    m_pHitterInfo.m_bIsBunt = false;
-    ChangeToState(BuntCancel, 0.1f);
+    const bool bShows = IsStateToBuntReady() || IsStateToBuntIdle();
+    if (bShows || IsStateToHitterReady()) m_pHitterInfo.m_bIsBunt = false;  // else his own start would end in a bunt
+    if (bShows) ChangeToState(BuntCancel, 0.1f);
 }
 void KXActionHitter::OnEndAnimToBuntCancel(int iStateID, int) {
     if (IsArrivedAtCatcher()) {

@@ -11,6 +11,8 @@
 #include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Action/KXPlayerModel.h"
+#include "tests/Script/Match/ScriptedPlay.h"
 
 namespace {
 
@@ -97,6 +99,13 @@ TEST(Hitter, AShownBuntCanBeTakenBackInTime) {
     EXPECT_TRUE(hitter.IsStateToBuntCancel());
     hitter.OnEndAnimToBuntCancel(hitter.GetCurrentState(), 0);
     EXPECT_TRUE(hitter.IsStateToSwingReady());
+
+    hitter.ChangeToState(Skill_Quenby_Start, 0);  // he would show it after his own start
+    EXPECT_TRUE(hitter.SetAnimToBuntReady());
+    EXPECT_TRUE(hitter.IsBuntting());
+    hitter.SetAnimBuntCancel();
+    EXPECT_FALSE(hitter.IsBuntting());
+    EXPECT_TRUE(hitter.IsState(Skill_Quenby_Start));
 }
 
 TEST(Hitter, CountsPitchesOfOneType) {
@@ -109,5 +118,26 @@ TEST(Hitter, CountsPitchesOfOneType) {
     for (auto [eType, counts] : Pitches) {
         plate.pHitter->CheckSamePitchType(eType);
         EXPECT_EQ(std::pair(plate.pHitter->m_iSamePitchTypeCount, plate.pHitter->m_iBeforeSamePitchTypeCount), counts);
+    }
+}
+
+TEST(Hitter, TheBatIsHandedOverAtTheFramesOfAClip) {
+    ScriptedPlay play;
+    KXActionHitter& hitter = *Single::Engine()->GetActionToNowHitter();
+    hitter.ChangeBattingDirection(eDirection::Left);
+    hitter.ChangeBattingDirection(eDirection::Right);
+    for (const char* bone : {"Bip01 L Hand", "Bip01 R Hand"}) Create(bone, hitter.Model()->GetParts(ePlayerMesh::Body));
+    hitter.SetActionTable();
+    hitter.SetEventFrameToBatChangeTwo();
+    const SceneObject* bat = hitter.Model()->GetParts(ePlayerMesh::Bat);
+    // Each frame waits for its turn: the hand at 25, the old place at 76, and round again.
+    for (const auto& [frame, bone] : {std::pair{76, "Bip01 Prop1"},
+                                      {25, "Bip01 R Hand"},
+                                      {26, "Bip01 R Hand"},
+                                      {25, "Bip01 R Hand"},
+                                      {76, "Bip01 Prop1"},
+                                      {25, "Bip01 R Hand"}}) {
+        hitter.ChangeParentBoneToBat(static_cast<int>(FourBall), frame);
+        EXPECT_EQ(bat->Parent()->name, bone) << frame;
     }
 }

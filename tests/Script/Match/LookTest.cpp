@@ -57,19 +57,23 @@ TEST(Poses, ClipsFindTheirMovement) {
 
 TEST(Poses, TheBarrelMeetsTheBallAnywhereInTheZone) {
     TestGame game;
-    for (const bool left : {false, true})
-        for (const Vec3 ball : {Vec3{0, 0.5f, 0.8f}, Vec3{0.2f, 0.8f, 0.8f}, Vec3{-0.2f, 1.1f, 0.8f}}) {
-            StadiumPicture::Figure batter;
-            batter.at = {left ? 0.8f : -0.8f, 0, 0};
-            batter.turn = left ? -90 : 90;
-            batter.look.leftHanded = left;
-            batter.pose = {.kind = ePoseKind::Swing, .phase = FigurePose::Contact, .barrel = ball};
-            FigureMotion motion;
-            motion.Pose(batter, 0);
-            const Matrix bat = motion.place * motion.skeleton.bones[static_cast<size_t>(eBone::Bat)];
-            const float along = Clamp(Distance(bat.Position(), ball), 0.5f, 0.88f);
-            EXPECT_LT(Distance(bat.Point({0, along, 0}), ball), 0.1f) << ball.y << (left ? " left" : " right");
-        }
+    for (const FigurePose& pose :
+         {FigurePose{.kind = ePoseKind::Swing, .phase = FigurePose::Contact}, FigurePose{.kind = ePoseKind::BuntWait}})
+        for (const bool left : {false, true})
+            for (const Vec3 ball : {Vec3{0, 0.5f, 0.8f}, Vec3{0.2f, 0.8f, 0.8f}, Vec3{-0.2f, 1.1f, 0.8f}}) {
+                StadiumPicture::Figure batter;
+                batter.at = {left ? 0.8f : -0.8f, 0, 0};
+                batter.turn = left ? -90 : 90;
+                batter.look.leftHanded = left;
+                batter.pose = pose;
+                batter.pose.barrel = ball;
+                FigureMotion motion;
+                motion.Pose(batter, 0);
+                const Matrix bat = motion.place * motion.skeleton.bones[static_cast<size_t>(eBone::Bat)];
+                const float along = Clamp(Distance(bat.Position(), ball), 0.5f, 0.88f);
+                EXPECT_LT(Distance(bat.Point({0, along, 0}), ball), 0.1f)
+                    << NameOf(pose.kind) << ball.y << (left ? " left" : " right");
+            }
 }
 
 TEST(StadiumView, ShowsTheMatch) {

@@ -8,6 +8,7 @@
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/Match/Presentation/Effects/BallEffects.h"
 #include "Script/Match/Presentation/Look/MatchFigures.h"
 #include "Script/Match/Step/KXGameStepManager.h"
@@ -93,7 +94,9 @@ void MatchBall::Show(StadiumView& view, float seconds) {
         if (ball.shown) MeetIt(figure);
         if (m_holderRinged && m_now.holder && figure.id == m_now.holder)
             view.picture.marks.push_back({figure.at, HolderRingInner, HolderRingOuter, "Cream", 1});
-        if (figure.look.role == eFigureRole::Batter) SwingAtIt(figure);
+        if (figure.look.role != eFigureRole::Batter) continue;
+        SwingAtIt(figure);
+        BuntAtIt(figure);
     }
     ShowTrailLine(view.picture);
 }
@@ -131,6 +134,15 @@ void MatchBall::MeetIt(StadiumPicture::Figure& figure) const {
     const bool catches = (kind >= ePoseKind::CatchHigh && kind <= ePoseKind::Stretch) ||
                          kind == ePoseKind::CrouchCatch || kind == ePoseKind::Block;
     if (catches && Distance(figure.at + Axis::Up * 0.9f, m_shownAt) < HandReach * 1.6f) figure.pose.hand = m_shownAt;
+}
+
+// A bat that is held out follows the cursor, and then the pitch.
+void MatchBall::BuntAtIt(StadiumPicture::Figure& batter) const {
+    constexpr float Ahead = 0.7f;  // metres before the plate: there he meets it
+    if (batter.pose.kind != ePoseKind::Bunt && batter.pose.kind != ePoseKind::BuntWait) return;
+    const Vec3 aim = IsPitch(m_now.state) ? Single::Engine()->GetCurrentBall()->GetArrivePosToPitch()
+                                          : Single::StrikeZone()->GetPosition(eZoneObject::Bat_Normal);
+    batter.pose.barrel = m_contact.value_or(aim + Axis::Forward * Ahead);
 }
 
 // The barrel is on the ball in the tick of contact. A swing that misses passes just over the pitch.

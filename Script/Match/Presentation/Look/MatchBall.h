@@ -28,6 +28,7 @@ private:
     Vec3 PlaceInHand(StadiumView& view, Vec3 otherwise);
     void MeetIt(StadiumPicture::Figure& figure) const;
     void SwingAtIt(StadiumPicture::Figure& batter) const;
+    void BuntAtIt(StadiumPicture::Figure& batter) const;
     void ShowTrailLine(StadiumPicture& picture);
 
     Stand m_before, m_now;
