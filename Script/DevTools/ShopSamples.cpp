@@ -13,6 +13,7 @@
 #include "Script/UI/Banners/PopupUniformPromotion.h"
 #include "Script/UI/Banners/ShopBanner.h"
 #include "Script/UI/Framework/ScreenSample.h"
+#include "Script/UI/Kit/ListBox.h"
 #include "Script/UI/Shop/GrowthFundUI.h"
 #include "Script/UI/Shop/PackagePopup.h"
 #include "Script/UI/Shop/PopupPiggyBank.h"
@@ -23,6 +24,8 @@
 #include "Script/UI/Shop/Shop_BuyPopup.h"
 #include "Script/UI/Shop/Shop_GoldBox.h"
 #include "Script/UI/Shop/Shop_TimeSale.h"
+#include "engine/scene/Loop.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Ui.h"
 #include "server/Call.h"
 #include "server/MemoryServer.h"
@@ -65,6 +68,15 @@ void ShowSpareCards() {
 }  // namespace
 
 SCREEN(Shop)
+SCREEN_STATE(Shop, daily, [](Shop& shop) {
+    TheLoop().Step();  // lays out the shelf
+    shop.m_shelf->ScrollTo(*shop.m_arrUIGrid.front()->Object().Parent());
+})
+SAMPLE("Shop.shards", [] {
+    constexpr int LevelThatTakesShards = 13;
+    ChangeSampleAccount({}, [](Server::Call& call) { call.account.cards.front().level = LevelThatTakesShards; });
+    Shop::OpenShopUI(Shop::MoveTarget::Shard);
+})
 SAMPLE("Shop.goods", [] { Shop::OpenShopUI(Shop::MoveTarget::Goods); })
 SAMPLE("ShopCards", ShowSpareCards)
 

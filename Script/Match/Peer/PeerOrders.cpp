@@ -7,6 +7,7 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Peer/KXNetworkController.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
@@ -81,7 +82,7 @@ bool Allows(const CtrlOrder& order) {
         return isRunning && IsStep(StepSet::From(EnterPitcher, DecisionBall)) && MaySubstitute(order);
     case eCtrlOrder::GiveUp: return isRunning && (IsRanked() ? !IsOwnBetOpen() : Single::GameInfo()->FriendlyMode);
     case eCtrlOrder::ClaimWin: return isRunning && away && (away->mayClaim || !IsRanked());
-    case eCtrlOrder::Emoji: return Relay().IsReadyToSend();
+    case eCtrlOrder::Emoji:
     case eCtrlOrder::Leave:
     case eCtrlOrder::Skip: return true;
     case eCtrlOrder::ChangeHitter:
@@ -146,12 +147,14 @@ void ClaimWin(const CtrlOrder&) {
 
 void Leave(const CtrlOrder&) { Relay().GoOutGame(); }
 
+// It shows on the user's side in any case; on the result screens nobody else sees it.
 void Emoji(const CtrlOrder& order) {
+    Relay().Facts.userEmoji = {order.iValue, Relay().Facts.userEmoji.count + 1};
+    if (!Network::KXNetworkController::IsItPossibleSend()) return;
     C2C_Emoji message;
     message.emoji_seq = order.iValue;
     message.IgnoreFrame = true;
     Relay().GroupPVP->Send(Single::Login()->AccountIdx, message);
-    Relay().Facts.userEmoji = {order.iValue, Relay().Facts.userEmoji.count + 1};
 }
 
 }  // namespace

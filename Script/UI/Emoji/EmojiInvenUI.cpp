@@ -15,8 +15,9 @@ PlayerPrefsInfo::NewItem& Unseen() { return ServerInfo::Instance()->NewItem(); }
 
 void EmojiInvenUI::Focus(bool isNew) {
     EmojiScreen::Focus(isNew);
+    if (!isNew) return;
     Set();
-    if (isNew) m_emojiGrid->ScrollToStart();
+    m_emojiGrid->ScrollToStart();
 }
 
 void EmojiInvenUI::ShowCollection(std::vector<int> ids) {

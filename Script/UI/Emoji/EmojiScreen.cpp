@@ -23,10 +23,10 @@ bool EmojiScreen::IsOwned(int id) { return std::ranges::count(Emojis()->emoji_id
 
 void EmojiScreen::Set() {
     if (!Emojis()) return LogWarning(" emoji == null ");
-    std::vector<int32_t>& equipped = Emojis()->equip_emoji;
-    if (equipped.empty())
+    m_lstEquip = Emojis()->equip_emoji;
+    if (m_lstEquip.empty())
         for (const auto& [id, row] : TableOf<EmojiTable>().Data())
-            if (equipped.size() < m_lstEquipEmojiCard.size()) equipped.push_back(id);
+            if (m_lstEquip.size() < m_lstEquipEmojiCard.size()) m_lstEquip.push_back(id);
     Redraw();
 }
 
@@ -36,26 +36,28 @@ void EmojiScreen::OutFocus(bool isHide) {
 }
 
 void EmojiScreen::Send() const {
-    if (!Emojis()) return;
+    if (m_lstEquip.empty()) return;
     Tcp::Session::Game::EmojiSet request;
-    request.equip_emoji = Emojis()->equip_emoji;
-    ServerInfo::C2S_Send(request);
+    request.equip_emoji = m_lstEquip;
+    const auto apply = [equipped = m_lstEquip](const auto& /*answer*/) {
+        if (Emojis()) Emojis()->equip_emoji = equipped;
+    };
+    ServerInfo::C2S_Send(request, {.apply = apply});
 }
 
 void EmojiScreen::Redraw() {
-    const std::vector<int32_t>& equipped = Emojis()->equip_emoji;
     m_replaceObj->SetActive(false);
     m_collection->SetActive(true);
     for (size_t slot = 0; slot < m_lstEquipEmojiCard.size(); ++slot) {
         EmojiCard& card = *m_lstEquipEmojiCard[slot];
-        const auto* row = slot < equipped.size() ? TableOf<EmojiTable>().Get_EmojiInfo(equipped[slot]) : nullptr;
+        const auto* row = slot < m_lstEquip.size() ? TableOf<EmojiTable>().Get_EmojiInfo(m_lstEquip[slot]) : nullptr;
         card.Object().SetActive(row != nullptr);
         if (row) card.Set(row, false, Call<&EmojiScreen::OnEmojiCardClick>(this));
         card.m_selectObj->SetActive(true);
     }
     std::vector<int> others;
     for (const auto& [id, row] : TableOf<EmojiTable>().Data())
-        if (std::ranges::count(equipped, id) == 0) others.push_back(id);
+        if (std::ranges::count(m_lstEquip, id) == 0) others.push_back(id);
     ShowCollection(std::move(others));
 }
 
@@ -89,7 +91,7 @@ void EmojiScreen::OnCancelReplace() { Redraw(); }
 
 void EmojiScreen::EquipEmoji(const EmojiCard& target) {
     const auto slot = static_cast<size_t>(target.Object().Sibling());
-    Emojis()->equip_emoji.at(slot) = m_lifted->IDN();
+    m_lstEquip.at(slot) = m_lifted->IDN();
     Redraw();
     m_lstEquipEmojiCard[slot]->PlayEmojiAni(false);
     OnEquipped();

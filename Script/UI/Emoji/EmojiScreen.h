@@ -1,6 +1,6 @@
 #pragma once
 // What the two emoji screens share: the equipped emojis beside all others. An owned one is lifted and then takes the
-// slot that is tapped. The account's list changes at once, and goes to the server when the screen closes.
+// slot that is tapped. The choice goes to the server when the screen closes; the account keeps it once that has agreed.
 #include "Script/UI/Framework/BaseUI.h"
 
 class EmojiCard;
@@ -31,4 +31,6 @@ private:
     void Redraw();
     void OnReplace(EmojiCard& card);
     void EquipEmoji(const EmojiCard& target);
+
+    std::vector<int32_t> m_lstEquip;  // the chosen emojis by slot
 };

@@ -15,15 +15,15 @@
 #include "Script/UI/Rewards/Reward_Boxes_Temp.h"
 #include "Script/UI/Shop/Shop_BuyPopup.h"
 
-Routine<> KXCoroutine_Extension::ICounting(Show label, int start, int end, float duration) {
+Routine<> KXCoroutine_Extension::ICounting(Show label, int64_t start, int64_t end, float duration) {
     for (float t = 0; t < duration && label; t += Time().Delta()) {
-        const float fNow = Clamp01(t / duration) * static_cast<float>(end - start) + static_cast<float>(start);
-        label(KXUtil::GetThousandCommaText(ToInt(std::ceil(fNow))));
+        const double gained = static_cast<double>(Clamp01(t / duration)) * static_cast<double>(end - start);
+        label(KXUtil::GetThousandCommaText(start + static_cast<int64_t>(std::ceil(gained))));
         co_await NextFrame();
     }
     label(KXUtil::GetThousandCommaText(end));
 }
-void KXCoroutine_Extension::Counting(Component* pHost, Show label, int start, int end, float duration) {
+void KXCoroutine_Extension::Counting(Component* pHost, Show label, int64_t start, int64_t end, float duration) {
     pHost->Start(ICounting(std::move(label), start, end, duration));
 }
 

@@ -41,7 +41,8 @@ namespace {
 
 const pd_TeamInfo& Opponent() { return *Single::TeamOpponent()->Info()->m_pd_TeamInfo; }
 ClientGameData::ClubGroup& OwnClub() { return *GameDataManager::GetData<ClientGameData::ClubGroup>(); }
-std::string TagOf(int64_t account) { return Format("#{0}", pd_Common::GetTag(std::abs(account))); }
+// The computer's teams have negative numbers, and no tag.
+std::string TagOf(int64_t account) { return account > 0 ? Format("#{0}", pd_Common::GetTag(account)) : ""; }
 
 }  // namespace
 
@@ -125,7 +126,7 @@ void EndGameScreen::OnClick_Report() {
     onClickReport = true;
     const LoginRecord& login = *Single::Login();
     const auto& club = Opponent().club_info;
-    const Report_Info info(std::abs(login.OpponentTeamID), login.OpponentTeamName, TagOf(login.OpponentTeamID),
+    const Report_Info info(login.OpponentTeamID, login.OpponentTeamName, TagOf(login.OpponentTeamID),
                            club ? club->name : "", club ? Format("{0}", club->club_idx) : "", "");
     KXUIManager::Instance()->OpenUI<Popup_UserReport>()->Set(Popup_UserReport::eCategory::Player, info, true);
 }

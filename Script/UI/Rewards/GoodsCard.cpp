@@ -37,8 +37,7 @@ void GoodsCard::ReturnPool() {
 
 void GoodsCard::OnFrame() {
     if (!std::exchange(isCounting, false)) return;
-    KXCoroutine_Extension::Counting(this, Call<&GoodsCard::ShowAmount>(this), static_cast<int>(startCounting),
-                                    static_cast<int>(m_value), m_duration);
+    KXCoroutine_Extension::Counting(this, Call<&GoodsCard::ShowAmount>(this), startCounting, m_value, m_duration);
 }
 
 // Hiding ends a count-up; the card must not keep a number from its middle.

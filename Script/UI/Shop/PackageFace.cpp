@@ -13,7 +13,7 @@ void PackageFace::SetPoster(std::string_view picture) { poster->sprite = posterP
 void PackageFace::SetTitle(std::string_view title) { label_title->SetText(title); }
 
 void PackageFace::SetLines(std::string_view first, std::string_view second) {
-    if (second.empty()) std::swap(first, second);  // a single line stands in the lower place
+    if (singleLineFirst ? first.empty() : second.empty()) std::swap(first, second);
     WriteOnPill(*lines[0], first);
     WriteOnPill(*lines[1], second);
 }

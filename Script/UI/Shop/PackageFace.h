@@ -25,8 +25,10 @@ public:
     Ref<OfferContents> contents;
     Ref<TimerUI> ends;
     Ref<MenuButton> buy, info;
-    std::string posterPrefix;  // chooses the form of a picture that fits this template
-    FIELDS_AFTER(ScreenPart, poster, stage, label_title, label_value, lines, contents, ends, buy, info, posterPrefix)
+    std::string posterPrefix;      // chooses the form of a picture that fits this template
+    bool singleLineFirst = false;  // a line without a second one takes the first place, else the second
+    FIELDS_AFTER(ScreenPart, poster, stage, label_title, label_value, lines, contents, ends, buy, info, posterPrefix,
+                 singleLineFirst)
 
     void SetPoster(std::string_view picture);  // a "Poster." row of the picture table
     void SetTitle(std::string_view title);

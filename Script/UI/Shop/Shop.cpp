@@ -7,6 +7,7 @@
 #include "Script/ClientGameData/UserInfo.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
+#include "Script/Framework/Ids/eString.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Network/Messages/Login.h"
@@ -17,6 +18,7 @@
 #include "Script/UI/Controls/SpeechBubble.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Kit/ListBox.h"
+#include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Shop/RunningOffers.h"
 #include "Script/UI/Shop/Shop_Card.h"
 #include "Script/UI/Shop/Shop_ReplaceBox.h"
@@ -234,20 +236,22 @@ void Shop::OnChangeShopPromotionData() {
 
 void Shop::OnSaleEnded() { GameDataManager::GetData<ShopPromotion>()->Notify(); }
 
-// A button points to a sale while its section lies beyond the right edge.
-void Shop::ShowNavigation() const {
-    const Panel& view = *m_shelf->view->GetPanel();
-    const auto liesAhead = [&](const TimerUI& timer) {
-        return timer.Object().ActiveSelf() && view.Outside(timer.Place().Position()).x > 0;
-    };
-    m_promotionNavi->SetActive(
-        liesAhead(m_gemPromotionTimer->Object().ActiveSelf() ? *m_gemPromotionTimer : *m_goldPromotionTimer));
-    m_boxPromotionNavi->SetActive(liesAhead(*m_boxPromotionTimer));
+bool Shop::LiesAhead(const TimerUI& sale) const {
+    return sale.Object().ActiveSelf() && m_shelf->view->GetPanel()->Outside(sale.Place().Position()).x > 0;
 }
 
-void Shop::OnClick_PromotionNavi() {
-    m_shelf->SpringTo(BoxOf(m_goldPromotionTimer->Object().ActiveSelf() ? Gold : Gems));
+// A button points to a sale while its section lies beyond the right edge: one to the chests, one to gold and then gems.
+void Shop::ShowNavigation() const {
+    const bool isGoldAhead = LiesAhead(*m_goldPromotionTimer);
+    m_boxPromotionNavi->SetActive(LiesAhead(*m_boxPromotionTimer));
+    m_promotionNavi->Object().SetActive(isGoldAhead || LiesAhead(*m_gemPromotionTimer));
+    if (!m_promotionNavi->Active()) return;
+    const auto sale = GameDataManager::GetData<ShopPromotion>()->GetShopPromotion(isGoldAhead ? "Gold" : "Gem");
+    const eString goods = isGoldAhead ? eString::Shop_Info_CoinPack : eString::Shop_Info_CashPack;
+    if (sale) m_promotionNavi->SetCaption(Format("{0} +{1}%", KFSLocalization::Get(goods), sale->ScopeFactor));
 }
+
+void Shop::OnClick_PromotionNavi() { m_shelf->SpringTo(BoxOf(LiesAhead(*m_goldPromotionTimer) ? Gold : Gems)); }
 void Shop::OnClick_BoxPromotionNavi() { m_shelf->SpringTo(BoxOf(Chests)); }
 void Shop::OnClick_ShardInfo() { m_Bubble_ShardTip->Set(""); }
 

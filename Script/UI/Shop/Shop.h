@@ -3,6 +3,7 @@
 #include "Script/UI/Framework/BaseUI.h"
 
 class ListBox;
+class MenuButton;
 class Mono_SpeechBubble;
 class PackageCard;
 class Shop_Card;
@@ -45,7 +46,8 @@ public:
     std::vector<Ref<Grid>> m_arrUIGrid;  // by Section; each stands in its section's box
     Ref<Shop_ReplaceBox> mReplaceBox;
     Ref<TimerUI> timer_daily, timer_weekly, m_goldPromotionTimer, m_gemPromotionTimer, m_boxPromotionTimer;
-    Ref<SceneObject> m_promotionNavi, m_boxPromotionNavi, m_GoSubscription_Kor;
+    Ref<MenuButton> m_promotionNavi;
+    Ref<SceneObject> m_boxPromotionNavi, m_GoSubscription_Kor;
     Ref<Label> m_boxSaleValue, m_boxNaviSaleValue, m_LabelProbabilityGuide;
     Ref<Mono_SpeechBubble> m_Bubble_ShardTip;
     FIELDS_AFTER(BaseUI, m_shelf, m_GridPackage, m_arrUIGrid, mReplaceBox, timer_daily, timer_weekly,
@@ -67,6 +69,7 @@ private:
     void OnExpireShop() { Hide(); }
     SceneObject& BoxOf(Section section) const;
     void ScrollToTarget();
+    bool LiesAhead(const TimerUI& sale) const;
     void ShowNavigation() const;
 
     // Shop_Shelf.cpp: the packages

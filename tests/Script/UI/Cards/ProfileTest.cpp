@@ -42,6 +42,13 @@ template<class T, class Fits> T& First(const Component& screen, Fits fits) {
     throw std::runtime_error("No such part shows");
 }
 
+void Lift(TestLobby& game, EmojiScreen& screen, int emoji) {
+    EmojiCard& card = First<EmojiCard>(screen, [&](EmojiCard& each) { return each.IDN() == emoji; });
+    if (card.UIState() != EmojiCard::State::Click) game.Press(card);
+    game.Press(*card.m_replaceObj);
+    EXPECT_TRUE(screen.m_replaceObj->ActiveSelf());
+}
+
 PicBase& TileOf(const Component& picker, std::string_view route, pe_ItemType type = pe_ItemType::Icon) {
     return First<PicBase>(picker, [&](PicBase& tile) {
         return tile.Shown()->ProfileRoute == route && tile.Shown()->ProfileType == type && !tile.go_Used->ActiveSelf();
@@ -246,20 +253,13 @@ TEST(Emoji, AnOwnedOneTakesTheTappedSlotOnBothScreens) {
     Collector game([](Server::Call& call) { call.Grant({{pe_ItemType::Emoji, Gained}}); });
     ServerInfo::Instance()->Add_NotiEmoji({Gained});
     std::vector<int32_t> expected = GameDataManager::StoredAnswer().emoji_info->equip_emoji;
-    const auto lift = [&](EmojiScreen& screen, int id) {
-        EmojiCard& card = First<EmojiCard>(screen, [&](EmojiCard& each) { return each.IDN() == id; });
-        if (card.UIState() != EmojiCard::State::Click) game.Press(card);
-        game.Press(*card.m_replaceObj);
-        EXPECT_TRUE(screen.m_replaceObj->ActiveSelf());
-    };
-
     auto& collection = game.Open<EmojiInvenUI>();
     EXPECT_TRUE(collection.m_collection->GetDown<EmojiCard>()->m_NewObj->ActiveSelf());
-    lift(collection, Gained);
+    Lift(game, collection, Gained);
     game.Press(*collection.m_lifted);
     EXPECT_FALSE(collection.m_replaceObj->ActiveSelf());
     EXPECT_FALSE(ServerInfo::Instance()->NewItem().IsAlramEmoji());
-    lift(collection, Gained);
+    Lift(game, collection, Gained);
     game.Press(*collection.m_lstEquipEmojiCard[2]);
     game.PressBack();
     const int freed = std::exchange(expected[2], Gained);
@@ -267,9 +267,24 @@ TEST(Emoji, AnOwnedOneTakesTheTappedSlotOnBothScreens) {
 
     auto& pages = game.Open<SetEmoji>();
     pages.Set();
-    lift(pages, freed);
+    Lift(game, pages, freed);
     game.Press(*pages.m_lstEquipEmojiCard[0]);
     game.Press(*pages.m_confirm);
     expected[0] = freed;
     EXPECT_EQ(game.Stored().emojis.equip_emoji, expected);
+}
+
+TEST(Emoji, ARefusedChoiceLeavesTheAccountAsItWas) {
+    static constexpr int Gained = 7;
+    Collector game([](Server::Call& call) { call.Grant({{pe_ItemType::Emoji, Gained}}); });
+    const std::vector<int32_t> before = GameDataManager::StoredAnswer().emoji_info->equip_emoji;
+    game.Edit([](Server::Call& call) { std::erase(call.account.emojis.emoji_idns, Gained); });
+    game.exceptionsWanted = true;  // the refusal is logged
+
+    auto& collection = game.Open<EmojiInvenUI>();
+    Lift(game, collection, Gained);
+    game.Press(*collection.m_lstEquipEmojiCard[2]);
+    game.PressBack();
+    EXPECT_EQ(game.Stored().emojis.equip_emoji, before);
+    EXPECT_EQ(GameDataManager::StoredAnswer().emoji_info->equip_emoji, before);
 }

@@ -9,6 +9,7 @@
 #include "Script/UI/Banners/PopupUniformPromotion.h"
 #include "Script/UI/Banners/ShopBanner.h"
 #include "Script/UI/Events/LinkedPromotionMainUI.h"
+#include "Script/UI/Kit/ListBox.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Shop/PackageFace.h"
 #include "Script/UI/Shop/PackagePopup.h"
@@ -20,6 +21,8 @@
 #include "Script/UI/Widgets/TimerUI.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
+#include "engine/ui/ScrollView.h"
 #include "tests/Script/UI/Shop/Shopper.h"
 
 namespace {
@@ -131,6 +134,15 @@ TEST(Shop, OpensFromALaunchLinkAndHoldsTheLobbyChain) {
 }
 
 // A step of eleven days meets every kind of offer, and the tables' repetition in later years.
+TEST(Shop, TheSaleButtonLeadsToItsSectionAndGoes) {
+    TestLobby lobby;
+    const Shop& shop = lobby.Open<Shop>();
+    EXPECT_EQ(shop.m_promotionNavi->caption->Text(), "GEMS +30%");
+    lobby.Press(*shop.m_promotionNavi);
+    EXPECT_TRUE(lobby.Until([&] { return !shop.m_promotionNavi->Active(); }));
+    EXPECT_TRUE(shop.m_shelf->view->GetPanel()->Shows(shop.m_gemPromotionTimer->Place().Position()));
+}
+
 TEST(Shop, HasTrueOffersOnAnyDay) {
     Shopper shopper;
     for (DateTime day = DateTime::Of(2026, 12, 24, 12); day.Year() < 2035;
