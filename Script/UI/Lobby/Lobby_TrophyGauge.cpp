@@ -42,8 +42,7 @@ void Lobby_TrophyGauge::Set(bool useBefore) {
     Object().SetActive(league && Season().TrophyReward_EloPoint() > 0);
     if (!league) return;
     m_itemBox->SetActive(false);
-    go_alramHallOfFame->SetActive(league->IsWorldLeague() &&
-                                  GameDataManager::GetData<WorldClass>()->isAlramHallOfFame());
+    go_alramHallOfFame->SetActive(GameDataManager::GetData<WorldClass>()->isAlramHallOfFame());
     go_WorldClassInfo->SetActive(league->IsWorldLeague());
     m_gaugeAnimation->Object().SetActive(!league->IsWorldLeague());
     if (league->IsWorldLeague()) return ShowWorldRank();

@@ -41,7 +41,7 @@ void PopupNewSeason_Info::Show_Base(Callback<> onConfirm, Callback<> onClose) {
     ThePreferences().Delete(SeasonInfo::NewSeasonKey);
     if (m_Title)
         m_Title->SetText(
-            Extensions::Format(eString::Common_Info_GoldPass, Format("[{0}]{1}[ffffffff]", HexOf(titleColor), name)));
+            Extensions::Format(eString::Common_Info_GoldPass, Format("[{0}]{1}[-]", HexOf(titleColor), name)));
     if (const auto price = ShopOrders::PriceOfPass(PacketData::ePassCategory::SeasonPass))
         m_price->SetText(price->Text());
     if (m_emojiCard) m_emojiCard->Set();

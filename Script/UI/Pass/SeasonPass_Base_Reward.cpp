@@ -60,7 +60,6 @@ void SeasonPass_Base_Reward::Refresh() {
 
 void SeasonPass_Base_Reward::ShowState(E_BUTTON_STATE state) {
     buttonState = state;
-    goRewarded->SetActive(state == REWARDED);
     goGetPass->SetActive(state == SELECTED_GET_PASS);
 }
 

@@ -16,9 +16,9 @@ public:
 
     Ref<TrackTicket> ticket;
     Ref<SceneObject> card;  // has a look for each track
-    Ref<SceneObject> goInfo, goGetPass, goRewarded;
+    Ref<SceneObject> goInfo, goGetPass;
     Ref<TweenScale> anim;
-    FIELDS_AFTER(ScreenPart, ticket, card, goInfo, goGetPass, goRewarded, anim)
+    FIELDS_AFTER(ScreenPart, ticket, card, goInfo, goGetPass, anim)
     METHODS(OnClick_Reward, OnClick_Select, OnClick_Info, OnClick_GetPass)
 
     void Set(std::shared_ptr<const PassRules::Reward> reward, bool isBuySeasonPass);

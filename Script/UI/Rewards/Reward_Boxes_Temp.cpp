@@ -19,6 +19,7 @@
 #include "Script/UI/Rewards/ChestLook.h"
 #include "Script/UI/Rewards/GoodsCard.h"
 #include "Script/UI/Rewards/Reward_Box_Navi.h"
+#include "engine/render/Theme.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
@@ -67,7 +68,10 @@ void Reward_Boxes_Temp::OutFocus(bool isHide) {
     if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Dont_Exute = false;
 }
 
-void Reward_Boxes_Temp::OnFrame() { NoTouchTime = std::max(0.0f, NoTouchTime - Time().Delta()); }
+void Reward_Boxes_Temp::OnFrame() {
+    NoTouchTime = std::max(0.0f, NoTouchTime - Time().Delta());
+    if (mStep == eStep::PlayerLegendCardComeOut) hint->SetActive(!IsRevealing());  // until then taps are ignored
+}
 
 void Reward_Boxes_Temp::Show(KXUtilReward::Results results, eTicker ticker) {
     std::erase_if(results, [](const auto& result) { return result->chestType == eChestType::None; });
@@ -234,7 +238,11 @@ void Reward_Boxes_Temp::Set_RemainUI(size_t cardsShown) {
     if (grade == eCardGrade::Legendary) PlayRewardSound(eSoundID::Soundeffect_legendary_card_available_01, *this);
 }
 
-void Reward_Boxes_Temp::SetSky(std::string_view hour) const { ground->sprite = Format("Ground.{0}", hour); }
+void Reward_Boxes_Temp::SetSky(std::string_view hour) const {
+    ground->sprite = Format("Ground.{0}.Prize", hour);
+    for (Label* title : {goodsStage.label_goodsname.Get(), cardStage.label_cardgrade.Get()})
+        title->color = ColorOf(Format("Land.{0}.Shout", hour));
+}
 
 // ---- taps
 

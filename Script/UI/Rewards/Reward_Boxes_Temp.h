@@ -90,13 +90,14 @@ public:
     float NoTouchTime = 0;  // seconds in which the newly made screen ignores taps
     Ref<Sprite> ground;
     Ref<Widget> go_BoxList;
-    Ref<SceneObject> parentNaviBox;
+    Ref<SceneObject> parentNaviBox, hint;
     BoxStage box;
     GoodsStage goodsStage;
     CardStage cardStage;
     Effects effects;
     Overview overview;
-    FIELDS_AFTER(BaseUI, NoTouchTime, ground, go_BoxList, parentNaviBox, box, goodsStage, cardStage, effects, overview)
+    FIELDS_AFTER(BaseUI, NoTouchTime, ground, go_BoxList, parentNaviBox, hint, box, goodsStage, cardStage, effects,
+                 overview)
     METHODS(OnClick_Tab, OnClick_Skip)
 
 private:
