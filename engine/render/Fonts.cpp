@@ -174,6 +174,22 @@ std::vector<std::string> Fonts::Wrap(std::string_view text, Face face, float siz
     return lines;
 }
 
+namespace {
+
+// From the upper edge of a text's surface to its baseline. A letter that is higher than the font's ascent, such as "Å",
+// needs more.
+int Ascent(TTF_Font* font, std::string_view text) {
+    int ascent = TTF_FontAscent(font);
+    for (char32_t letter : Decode(text)) {
+        int top = 0;
+        if (TTF_GlyphMetrics32(font, letter, nullptr, nullptr, nullptr, &top, nullptr) == 0)
+            ascent = std::max(ascent, top);
+    }
+    return ascent;
+}
+
+}  // namespace
+
 Fonts::Picture Fonts::Draw(std::string_view text, Face face, int pixels, int outline) {
     struct Part {
         SDL_Surface* surface;
@@ -192,7 +208,7 @@ Fonts::Picture Fonts::Draw(std::string_view text, Face face, int pixels, int out
         if (!surface) continue;
         int advance = 0;
         TTF_SizeUTF8(font, run.text.c_str(), &advance, nullptr);
-        const int ascent = TTF_FontAscent(font) + outline;
+        const int ascent = Ascent(font, run.text) + outline;
         parts.push_back({surface, x, ascent});
         above = std::max(above, ascent);
         below = std::max(below, surface->h - ascent);

@@ -90,6 +90,17 @@ TEST(Fonts, MeasureAndWrapEveryScript) {
     EXPECT_FLOAT_EQ(Canvas::Measure("Give up", style), natural * 0.85f);  // shrinks no further
 }
 
+TEST(Fonts, CapitalsStandOnTheBaselineWhateverIsAboveThem) {
+    TestGame game;
+    for (const char* text : {"HI", "ÅI", "ỄI"}) {
+        const Fonts::Picture picture = TheFonts().Draw(text, Face::Display, 64);
+        const auto inked =
+            std::find_if(picture.cover.rbegin(), picture.cover.rend(), [](int cover) { return cover > 128; });
+        const auto lowestRow = (picture.cover.rend() - inked - 1) / picture.width;
+        EXPECT_NEAR(static_cast<float>(lowestRow + 1), picture.baseline, 1) << text;
+    }
+}
+
 TEST(Canvas, DrawsWhatItIsToldTo) {
     TestGame game;
     std::string why;

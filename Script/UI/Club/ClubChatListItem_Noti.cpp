@@ -48,8 +48,12 @@ Notice NoticeOf(const ChatBase& entry) {
 void ClubChatListItem_Noti::Refresh() {
     constexpr float Margin = 20;
     const Notice notice = NoticeOf(*mInfo);
+    m_ComplexWidget->Place().SetLocalScale({1, 1, 1});
     m_ComplexWidget->Set_Noti(Extensions::Get(notice.text), notice.names);
     m_ComplexWidget->line->Reposition();
+    const float length = WidgetBounds(m_ComplexWidget->line->Object(), &Object()).Size().x + 2 * Margin;
+    const float scale = std::min(static_cast<float>(Object().Get<Widget>()->Width()) / length, 1.0f);
+    m_ComplexWidget->Place().SetLocalScale({scale, scale, 1});
     m_Pill->Object().SetActive(notice.text != eString::None);
-    m_Pill->SetWidth(ToInt(WidgetBounds(m_ComplexWidget->line->Object(), &Object()).Size().x + 2 * Margin));
+    m_Pill->SetWidth(ToInt(length * scale));
 }
