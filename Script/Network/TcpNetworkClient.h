@@ -216,6 +216,7 @@ private:
     Answer<std::shared_ptr<Record>> Await(Outgoing request);
     void SendInternal(Outgoing message);
     void WriteWaiting();
+    static bool IsPauseNotice(const Outgoing& message);
     bool IsWriteHeld() const;
     void Write(Outgoing message);
     void WatchTimeLimit();

@@ -5,6 +5,10 @@
 
 namespace Network {
 
+bool TcpNetworkClient::IsPauseNotice(const Outgoing& message) {
+    return message.container.As<ITcpSendDelay>() != nullptr;
+}
+
 void TcpNetworkClient::Post(std::shared_ptr<Record> message, std::optional<TcpPacketGroupInfo> group) {
     SendInternal({.container = TcpPacketContainer(std::move(message), 0, group)});
 }
@@ -47,13 +51,17 @@ void TcpNetworkClient::WriteWaiting() {
         sends.pop_front();
         Write(std::move(next));
     }
+    // A paused app handles no answers, so its notice can't wait for one.
+    const auto notice = std::ranges::find_if(sends, IsPauseNotice);
+    if (IsApplicationPaused && m_isHandshake && m_CurrentInvoke && notice != sends.end()) {
+        Write(std::move(*notice));
+        sends.erase(notice);
+    }
     m_protocol->SetMuted(IsWriteHeld());
 }
 
 bool TcpNetworkClient::IsWriteHeld() const {
-    if (SimulateDelay) return true;
-    const auto isPauseNotice = [](const Outgoing& waiting) { return waiting.container.As<ITcpSendDelay>() != nullptr; };
-    return IsApplicationPaused && UseApplicationPause && std::ranges::none_of(sends, isPauseNotice);
+    return SimulateDelay || (IsApplicationPaused && UseApplicationPause && std::ranges::none_of(sends, IsPauseNotice));
 }
 
 void TcpNetworkClient::Write(Outgoing message) {

@@ -217,6 +217,15 @@ TEST_F(Client, WritesOnlyThePauseNoticeWhilePaused) {
     EXPECT_EQ(TakeEvents(), "answer");
 }
 
+TEST_F(Client, APauseNoticeDoesNotWaitForAnAnswer) {
+    Ask<EulaConfirm>();
+    Ask<EulaConfirm>();
+    TheLoop().Pause(true);
+    client->Send(C2S_Delay());
+    PassPaused(1);
+    EXPECT_EQ(server.TakeNames(), "EulaConfirm C2S_Delay");
+}
+
 TEST_F(Client, ReconnectsAndHoldsMessagesUntilTheNewHandshake) {
     AllowReconnection();
     phone->Cut();
