@@ -52,6 +52,7 @@ void WithoutPass() {
 
 // The two cards that no screen makes.
 void ShowSpareCards() {
+    ChangeSampleAccount(DateTime::Of(2026, 12, 9, 12));  // a player is featured
     SceneObject* page = KXUtil::Get_GameObjectCloneFromResources("UI/Family/Stall", &TheUi().Top());
     KXUtil::Get_GameObjectCloneFromResources<Shop_GoldBox>("UI/Prefab/Shop/Shop_GoldBox", page, {-200, 0, 0})
         ->Set(&Item(4));
@@ -83,6 +84,10 @@ SAMPLE("ShopCards", ShowSpareCards)
 SCREEN(Shop_BuyPopup, [](Shop_BuyPopup& popup) { popup.Set(*Account().daily_shop_infos->slot_info[2], {}); })
 SCREEN_STATE(Shop_BuyPopup, chest, [](Shop_BuyPopup& popup) { popup.Set(Item(3)); })
 SCREEN_STATE(Shop_BuyPopup, gems, [](Shop_BuyPopup& popup) { popup.Set(Item(23)); })
+SCREEN_STATE(Shop_BuyPopup, emoji, [](Shop_BuyPopup& popup) {
+    for (const auto& look : Account().daily_shop_infos->emoji_uniform_data)
+        if (look->item_type == pe_ItemType::Emoji) return popup.Set_Emoji(*look, {});
+})
 SCREEN_STATE(Shop_BuyPopup, pass, WithoutPass, [](Shop_BuyPopup& popup) { popup.Set_SeasonPass({}, false); })
 SCREEN(Shop_BuyChoicePass, WithoutPass, [](Shop_BuyChoicePass& popup) { popup.Set({}); })
 

@@ -4,6 +4,7 @@
 #include "Script/UI/Emoji/EmojiCard.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Kit/ListBox.h"
+#include "engine/ui/Grid.h"
 
 DESCRIBE(EmojiInvenUI)
 
@@ -23,6 +24,10 @@ void EmojiInvenUI::Focus(bool isNew) {
 void EmojiInvenUI::ShowCollection(std::vector<int> ids) {
     const auto isNew = [](int id) { return std::ranges::count(Unseen().ListEmoji, id) > 0; };
     std::ranges::sort(ids, std::greater(), [&](int id) { return std::tuple(IsOwned(id), isNew(id), id); });
+    Widget& list = *m_emojiGrid->Object().Get<Widget>();
+    list.Stretch();
+    Grid& grid = *m_emojiGrid->items->Object().Get<Grid>();
+    grid.maxPerLine = list.Width() / ToInt(grid.cellWidth);  // more on a wide screen
     m_emojiGrid->Fill<EmojiCard>(ids.size(), [&](EmojiCard& card, size_t i) {
         Fill(card, ids[i]);
         card.SetActive_New(isNew(ids[i]));

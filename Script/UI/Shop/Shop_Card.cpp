@@ -180,8 +180,9 @@ void Shop_Card::OnClickDailyLook(const DailyLook& look) {
 }
 
 void Shop_Card::OnClickShopItem(const pd_ShopItemInfo& item) {
-    const bool isGoodsForGems = item.ShopItemType == pe_ItemType::Goods && item.CurrencyType == eGoodsType::GEM;
-    Play(isGoodsForGems ? eSoundID::Soundeffect_tap_coin_01 : eSoundID::Soundeffect_tap_gems_01);
+    if (item.ShopItemType == pe_ItemType::Goods)
+        Play(item.CurrencyType == eGoodsType::GEM ? eSoundID::Soundeffect_tap_coin_01
+                                                  : eSoundID::Soundeffect_tap_gems_01);
     SetMoneyEffectStart(item.GiveItemType);
     Shop_CardBase::OnClick_Card();
 }

@@ -1,5 +1,6 @@
 // Panels of a match against the server's computer.
 #include "Script/Framework/Single.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Peer/PanelFacts.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/InGame/KXUIChangePlayerManager.h"
@@ -38,6 +39,14 @@ TEST(EmojiPanel, MutedItNeitherSendsNorShows) {
     EXPECT_EQ(IngameUI::Facts().userEmoji.count, 0);
     panel.SetEmoji(true, 0);
     EXPECT_FALSE(panel.m_leftEmojiPos->Object().ActiveSelf());
+}
+
+TEST(EmojiPanel, WithoutAConnectionTheOwnEmojiStillShows) {
+    Sample match("KXUIInGame_PvPEmoji");
+    const auto& panel = *match.Screen<KXUIInGame_PvPEmoji>();
+    KXPvPMgr::Instance()->GroupPVP.reset();
+    match.Press(panel, "Slot0");
+    EXPECT_TRUE(panel.m_leftEmojiPos->Object().ActiveSelf());
 }
 
 TEST(PitchClock, ItIsShownAndThrowsForAPlayerWhoDoesNotChoose) {
