@@ -25,8 +25,10 @@ using namespace ClientGameData;
 namespace {
 
 // Hides the row when it has no pictures. Pictures beyond its slots are left out.
-void FillRow(const std::vector<Ref<Sprite>>& slots, const std::vector<std::string>& pictures, Vec3 step) {
-    slots.front()->Object().Parent()->SetActive(!pictures.empty());
+void FillRow(const std::vector<Ref<Sprite>>& slots, const std::vector<std::string>& pictures, Vec3 step, float height) {
+    SceneObject& row = *slots.front()->Object().Parent();
+    row.SetActive(!pictures.empty());
+    row.place.SetLocalPosition({0, height, 0});
     const float middle = (static_cast<float>(std::min(pictures.size(), slots.size())) - 1) / 2;
     for (size_t i = 0; i < slots.size(); ++i) {
         slots[i]->Object().SetActive(i < pictures.size());
@@ -97,8 +99,14 @@ void LobbyUISet::Directing_Appearance(PlayerPrefsInfo::NewItem& items) {
     PlayerPrefsInfo::SetInfoByAccout(items);
     if (uniforms.empty() && emojis.empty()) return;
 
-    FillRow(Arr_Directing_Emoji, emojis, Distance_Directing);
-    FillRow(Arr_Directing_Uniform, uniforms, Distance_Directing);
+    constexpr int RowHeight = 136, Padding = 40;
+    const int rows = !uniforms.empty() + !emojis.empty();
+    const size_t longest = std::min(std::max(uniforms.size(), emojis.size()), Arr_Directing_Emoji.size());
+    const float offset = rows == 2 ? RowHeight / 2 : 0;
+    FillRow(Arr_Directing_Emoji, emojis, Distance_Directing, offset);
+    FillRow(Arr_Directing_Uniform, uniforms, Distance_Directing, -offset);
+    Anim_Directing_UniformEmoji->Get<Widget>()->SetSize(
+        Padding + ToInt(Distance_Directing.x * static_cast<float>(longest)), Padding + rows * RowHeight);
     m_newItemShow.Stop();
     m_newItemShow = Start(PlayNewItems());
 }
