@@ -1,4 +1,5 @@
 #include "engine/app/Window.h"
+#include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Look/FigureMotion.h"
 #include "Script/Match/Presentation/HairBoneController.h"
 #include "Script/Match/Presentation/Look/MatchBoard.h"
@@ -53,6 +54,13 @@ TEST(Poses, ClipsFindTheirMovement) {
         EXPECT_EQ(pose.kind, c.kind) << c.clip;
         EXPECT_NEAR(pose.phase, c.phase, 1e-5f) << c.clip;
     }
+}
+
+TEST(Poses, ABattersOwnStartIsSeen) {
+    TestGame game;
+    for (const StateRow& row : KXActionHitter::Rows())
+        if (HitterSets::StateToHitterReady.Has(row.id))
+            EXPECT_NE(PoseOfClip(row.clip, 0.5f).kind, ePoseKind::BatWait) << row.name;
 }
 
 TEST(Poses, TheBarrelMeetsTheBallAnywhereInTheZone) {
