@@ -25,9 +25,10 @@ protected:
     void ReadyActors();
 };
 
-// Both clubs present themselves. When that is over, or tapped away, the first pitcher walks up.
+// After a look at the field both clubs present themselves, and then the first pitcher walks up. A tap ends either.
 class KXStep_StartGameClubInfo : public KXBaseGameStep {
 public:
+    static bool ShowsClubs() { return IsCreateSkip("EndGameClubInfo"); }
     void InitialStep() override;
     void FinalStep() override;
     void StartClubInfo();

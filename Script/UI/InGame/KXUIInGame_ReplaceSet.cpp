@@ -40,6 +40,13 @@ std::vector<const KXActor*> KXUIInGame_ReplaceSet::BenchOf(const KXTeam& team, e
     return players;
 }
 
+// The entrances that open a half-inning have the screen to themselves.
+bool KXUIInGame_ReplaceSet::IsWanted() const {
+    const KXGameState& state = *Single::GameState();
+    return !IsStep({eGameStep::EnterPitcher, eGameStep::EnterHitter}) ||
+           state.m_iOutCount + state.m_iStrikeCount + state.m_iBallCount > 0;
+}
+
 void KXUIInGame_ReplaceSet::OnFrame() {
     Write(m_timeoutLabel, Format("({0}/{1})", SubstitutionsLeft(), GameConfig::TimeOutCount()));
     const Request request = Facts().substitutionRequest;

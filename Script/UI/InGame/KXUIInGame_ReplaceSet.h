@@ -28,6 +28,7 @@ public:
     void OnClickClose() { SetState(eUIState::ReplaceBTN); }
 
     void OpenSample() override;
+    bool IsWanted() const override;
     void OnEnable() override { SetState(eUIState::ReplaceBTN); }
     void OnFrame() override;
 

@@ -2,6 +2,9 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Step/KXStep_Opening.h"
+
+bool KXUI_StartGameClubInfo::IsWanted() const { return KXStep_StartGameClubInfo::ShowsClubs(); }
 
 INGAME_UI(KXUI_StartGameClubInfo)
 SAMPLE(

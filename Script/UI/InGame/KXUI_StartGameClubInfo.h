@@ -7,4 +7,6 @@ public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/Ingame/Panel - StartGameClubInfo",
                                             .UIType = eUIType::Modeless};
     FIELDS()
+
+    bool IsWanted() const override;
 };

@@ -15,6 +15,7 @@
 #include "Script/UI/InGame/KXUIInGameOptionManager.h"
 #include "Script/UI/InGame/KXUI_EndGameResult.h"
 #include "Script/UI/InGame/KXUI_Runner.h"
+#include "Script/UI/InGame/KXUI_StartGameClubInfo.h"
 #include "Script/UI/Widgets/PlayerNickName.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -47,6 +48,17 @@ TEST(PanelRules, AnAccountsNameIsShownAsItWasTyped) {
     EXPECT_TRUE(golden.Object().ActiveSelf());
     EXPECT_EQ(golden.Text(), Harmless("[ff0000]Red"));
     EXPECT_FALSE(bar.m_pAwayTeamCtrl->m_pName->m_labelGold->Object().ActiveSelf());
+}
+
+TEST(PanelRules, TheClubsFollowALookAtTheFieldAndOneTapEndsEither) {
+    PlayedMatch match;
+    for (int tick = 0; tick < 10 || match.Now() != eGameStep::StartGameClubInfo; ++tick) match.Step();
+    for (bool shows : {false, true}) {
+        EXPECT_EQ(match.Shows<KXUI_StartGameClubInfo>(), shows);
+        EXPECT_TRUE(match.Port().Skip());
+        match.Steps(2);
+    }
+    EXPECT_EQ(match.Now(), eGameStep::EnterPitcher);
 }
 
 TEST(PanelRules, APitchCannotBeStoppedInTheAir) {

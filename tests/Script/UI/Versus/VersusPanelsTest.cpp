@@ -1,5 +1,6 @@
 // Panels of a match against the server's computer.
 #include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Peer/PanelFacts.h"
 #include "Script/Session/KXSceneManagerKXT.h"
@@ -7,6 +8,7 @@
 #include "Script/UI/InGame/KXUIEndGameManager.h"
 #include "Script/UI/InGame/KXUIEndGameRewardItem.h"
 #include "Script/UI/InGame/KXUIInGame_PvPEmoji.h"
+#include "Script/UI/InGame/KXUIInGame_ReplaceSet.h"
 #include "Script/UI/InGame/KXUIPitcherControllerManager.h"
 #include "Script/UI/InGame/TalkBubble.h"
 #include "engine/ui/Label.h"
@@ -69,4 +71,18 @@ TEST(ChangePopup, OverTheRelayAnOpeningHasTenSecondsAndASideTwenty) {
     }
     popup.Init();
     EXPECT_FALSE(popup.IsUp());
+}
+
+TEST(ReplaceSet, TheEntrancesThatOpenAHalfInningAreFreeOfIt) {
+    Sample match("KXUIInGame_ReplaceSet");
+    std::set<bool> seen;  // whether somebody was out
+    for (int entrance = 0; entrance < 12 && seen.size() < 2; ++entrance) {
+        IngameUI::PlaySampleUntil([] { return !IngameUI::IsStep({eGameStep::EnterHitter}); });
+        IngameUI::PlaySampleUntil([] { return IngameUI::IsStep({eGameStep::EnterHitter}); });
+        match.Step();
+        const bool isOut = Single::GameState()->m_iOutCount > 0;
+        EXPECT_EQ(match.Screen<KXUIInGame_ReplaceSet>()->Object().ActiveSelf(), isOut);
+        seen.insert(isOut);
+    }
+    EXPECT_EQ(seen.size(), 2u);
 }
