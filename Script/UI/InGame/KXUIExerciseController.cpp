@@ -1,11 +1,9 @@
 #include "Script/UI/InGame/KXUIExerciseController.h"
 
 #include "Script/ClientGameData/OwnedCardStats.h"
-#include "Script/Data/Model/HardValueTable.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
-#include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXHardKXT.h"
@@ -38,7 +36,6 @@ void KXUIExerciseController::OnFrame() {
     const KXGameEngineKXT* pEngine = Single::Engine();
     if (pEngine->GetActorToPitcher() != m_pPitcher || pEngine->GetActorToNowHitter(false) != m_pHitter) ResetInfo();
     SetExerciseBtns(IsStep(GameSteps::AtBat));
-    ShowDistance();
 }
 void KXUIExerciseController::SetExerciseBtns(bool bVisible) {
     for (const auto& pButton : m_arrBtns) Show(pButton, bVisible);
@@ -56,19 +53,6 @@ void KXUIExerciseController::ResetInfo() {
     ReSetPitchType();
     ChagePitcherLv();
     ChageHitterLv();
-}
-
-// ---- how far
-
-void KXUIExerciseController::ShowDistance() {
-    KXBall* pBall = Single::Engine()->GetCurrentBall();
-    const bool bFlies = pBall && pBall->IsActive() && pBall->IsState(eBallState::HitToFly);
-    if (bFlies && pBall->GetBoundCount() == 0) {
-        m_iDistance = ToInt(Distance(pBall->GetPosition(), Single::HardValue()->v_StrikeCenter));
-        Write(m_labelDistance, Format(KFSLocalization::Get("Ingame_Exercise_Distance"), m_iDistance));
-    }
-    if (IsStep({eGameStep::Pitching})) m_iDistance = bFlies ? m_iDistance : 0;
-    Show(m_goDistance, m_iDistance > 0);
 }
 
 // ---- which pitch

@@ -35,23 +35,19 @@ public:
     std::vector<Ref<KXUISelectPitchTypeButton>> m_arrPitchType;
     Ref<SceneObject> m_goPitchPopup, m_goRandomOn, m_goGuideBallOn;
     std::vector<Ref<SceneObject>> m_arrBtns;
-    Ref<Label> m_labelPitching, m_labelLv, m_labelHitterLv, m_labelDistance;
+    Ref<Label> m_labelPitching, m_labelLv, m_labelHitterLv;
     Ref<Sprite> m_sprtieBackPan, pitchIcon;
     Ref<KXUIExercisePlayerCard> pitcher, hitter;
     Ref<Slider> m_sliderPitcherLv, m_sliderHitterLv;
-    Ref<SceneObject> m_goDistance;
     FIELDS(m_arrPitchType, m_goPitchPopup, m_sprtieBackPan, m_goRandomOn, m_goGuideBallOn, m_arrBtns, m_labelPitching,
-           m_labelLv, m_labelHitterLv, m_labelDistance, m_sliderPitcherLv, m_sliderHitterLv, m_goDistance, pitchIcon,
-           pitcher, hitter)
+           m_labelLv, m_labelHitterLv, m_sliderPitcherLv, m_sliderHitterLv, pitchIcon, pitcher, hitter)
     METHODS(OpenPopup, ClosePopup, ClickRandom, ChagePitcherLv, ChageHitterLv, ToggleGuideBall, ShowSelectPlayerPopup)
 
 private:
     void ReSetPitchType();
     void SetPitchBtnOnOff(ePitchType eType);
-    void ShowDistance();
     static void SetLevel(KXActor* pActor, int iLevel);
     static int GetLevel(const Slider* pSlider);
 
     const KXActor *m_pPitcher = nullptr, *m_pHitter = nullptr;  // whom it shows; only compared
-    int m_iDistance = 0;                                        // metres of the last hit
 };
