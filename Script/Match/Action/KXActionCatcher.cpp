@@ -154,10 +154,15 @@ void KXActionCatcher::SetCatchBall() {
         if (KXSkill::IsUserFielding()) DefenderShow::Effect(eCommonEffect::FX_Skill_Perrin_04, Body());
         eSound = eSoundID::Soundeffect_Perrin_Mitt_Catch;
     } else if (Info()->IsOnCondition(eSkillCondition::PitcherSpinUp) && Info()->SkillRecordInfo.nSkillStateValue >= 0) {
-        PlayEffectTogether(eCommonEffect::FX_Skill_Oda_02);
+        if (IsActive()) PlayEffectTogether(eCommonEffect::FX_Skill_Oda_02);
         eSound = eSoundID::Soundeffect_skill_oda_catch;
     }
-    DefenderShow::Sound(eSound, Body());
+    if (IsActive()) {
+        DefenderShow::Sound(eSound, Body());
+    } else {  // he is hidden before a batter's eye, and heard all the same
+        constexpr float OutOfSight = 2;
+        Single::Sound()->PlayOneShotSoundEffect(eSound, Actor->GetPosition(), OutOfSight);
+    }
 }
 void KXActionCatcher::SetAnimToCatchOfPitchBall() {
     SetCatchBall();

@@ -5,10 +5,13 @@
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PresentationTables.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionCatcher.h"
+#include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Presentation/Sound/MatchSounds.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "engine/audio/Audio.h"
+#include "tests/Script/Match/ScriptedPlay.h"
 
 namespace {
 
@@ -230,4 +233,18 @@ TEST(MatchSounds, AShortMatchBeginsWithPlayBall) {
     for (int i = 0; i < 2000 && !Single::GameStep()->IsCurrentStep(eGameStep::EnterReady); ++i) game.Step();
     game.Steps(3);
     EXPECT_EQ(tape.heard["Snd_play"], 1);
+}
+
+// Before a batter's eye the match hides him.
+TEST(MatchSounds, TheMittOfAHiddenCatcherIsHeard) {
+    ScriptedPlay play(eGameStep::Pitching);
+    while (!play.ball->IsPitching()) play.Step();
+    auto device = std::make_unique<Tape>();
+    Tape& tape = *device;
+    TheAudio().Use(std::move(device));
+    KXActionCatcher* catcher = Single::Engine()->GetActionToCatcher();
+    catcher->Actor->ToggleActor(eActorType::Catcher, false);
+    catcher->SetCatchBall();
+    play.Steps(2);
+    EXPECT_EQ(tape.heard["Snd_mitt"], 1);
 }
