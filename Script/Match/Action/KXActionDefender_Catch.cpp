@@ -44,10 +44,26 @@ bool KXActionDefender::CheckAIToCatchBall(bool bRunningCatch) {
     return !m_bFakeCatch && CheckExceptionToCatchBall() && IsCatchBall(bRunningCatch);
 }
 
+namespace {
+// A receiver on a base doesn't go for a throw that passes this near: he steps aside and stretches for it.
+bool ReachesAside(int iStateID, Vec3 vActorPos, const BasicBallInfo& cBall) {
+    constexpr float StepAndArm = 1.9f;  // metres
+    if (!IsFrom(iStateID, Standing_L_BaseCatch_High_Long, Standing_R_BaseCatch_Low_Short)) return false;
+    const Vec3 vBall = cBall.Position(), vWay = vBall - cBall.BeforePosition(),
+               vReach{vActorPos.x, std::min(vBall.y, Single::HardValue()->f_ActorHeight), vActorPos.z};
+    const bool bComesNearer = Dot(vReach - vBall, vWay) > 0;
+    return !bComesNearer &&
+           Distance(vReach, vBall - vWay * Clamp01(KXMath::Divide(Dot(vBall - vReach, vWay), Dot(vWay, vWay)))) <=
+               StepAndArm;
+}
+}  // namespace
+
 bool KXActionDefender::IsCatchBall(bool) {
     KXBall* pBall = Ball();
     // A ball at rest is picked up by whoever stands over it, too: the tick of its catch is over for good.
-    if (pBall->IsStop() || pBall->IsState(eBallState::Throw)) return IsCatchBallOfInDist(pBall->BasicInfo());
+    if (pBall->IsStop() || pBall->IsState(eBallState::Throw))
+        return IsCatchBallOfInDist(pBall->BasicInfo()) ||
+               ReachesAside(m_iStateID, Actor->GetPosition(true), pBall->BasicInfo());
     if (!IsCatchBallOfTic(pBall->HitFlyInfo().m_iFrame)) return false;
     const bool bInFieldFly = m_pCatchActionInfo.m_bIsInFieldFly;
     if (!CheckAIToCatchError()) return true;

@@ -183,8 +183,9 @@ int KXActionHitter::GetTicToBallOfState(Vec3 vPos, int iDelimiter) {
         const Vec3 vStart{thrown.m_vStartPos.x, Height, thrown.m_vStartPos.z};
         const Vec3 vWay = KXMath::GetDirection(thrown.m_vStartPos, thrown.m_vTargetPos).Flat();
         Hit hit;
-        if (KXPhysicsKXT::CheckGroundCollision(vStart, vStart + vWay * Far, Radius, hit)) {
-            vCatch = hit.point;
+        const bool bFence = KXPhysicsKXT::CheckGroundCollision(vStart, vStart + vWay * Far, Radius, hit);
+        if (bFence || thrown.IsChaseBall()) {
+            vCatch = bFence ? hit.point : pBall->GetPosition().Flat();  // in foul ground it rolls out
             iRun = KXPhysicsKXT::GetTicToMove(pReceiver->Actor->GetPosition(true), vCatch,
                                               pReceiver->Info()->GetStatToRunSpeedOfDefender());
         }

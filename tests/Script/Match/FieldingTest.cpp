@@ -182,3 +182,34 @@ TEST(Fielding, ALeapAtAThrowStaysAtTheBase) {
     for (int iTic = 0; iTic < 15; ++iTic) field.Tick();
     EXPECT_LT(Distance(pReceiver->Actor->GetPosition().Flat(), vBefore.Flat()), 2);
 }
+
+// A throw that passes near the base is no reason to leave it: he steps aside and stretches for the ball.
+TEST(Fielding, AThrowBesideTheBaseIsReached) {
+    for (float fAside : {-1.8f, -1.3f, 0.7f, 1.3f, 1.8f}) {
+        SCOPED_TRACE(fAside);
+        Diamond field;
+        field.game.errorsWanted = true;
+        const Vec3 vBase = KXHardKXT::GetPosToBase(eBASE::BASE_1);
+        field.Stand<KXActionBase1>(eDefensePosition::BASE1, vBase);
+        KXActionDefender *pThrower = field.At(eDefensePosition::SHORTSTOP),
+                         *pReceiver = field.At(eDefensePosition::BASE1);
+        for (KXActionDefender* pDefender : {pThrower, pReceiver}) pDefender->SetSelfAction(true);
+        field.Hit(20, 10, 0);
+        pThrower->SetCatchBall({}, false);
+        const Vec3 vCatch = pThrower->ReadyToThrowCatcher(vBase, eDefensePosition::BASE1) + Axis::Up;
+        pReceiver->Actor->SetLook(pThrower->Actor->GetPosition());
+        const Vec3 vWay = (vCatch - pThrower->Actor->GetPosition()).Flat().Normalized();
+        ThrowPlan plan{eStateToDefender::Throw_Normal,
+                       eBASE::BASE_1,
+                       eThrowAim::Force,
+                       eDefensePosition::BASE1,
+                       vCatch,
+                       {},
+                       28,  // metres a second
+                       0};
+        plan.aim.vPos = vCatch + Quat::Around(Axis::Up, 90) * vWay * fAside;
+        ASSERT_TRUE(pThrower->StartThrow(plan).bStarted);
+        for (int i = 0; i < 90 && !pReceiver->IsHaveBall(); ++i) field.Tick();
+        EXPECT_TRUE(pReceiver->IsHaveBall());
+    }
+}
