@@ -1,5 +1,6 @@
 #include "Script/UI/ClubLeague/ClubLeagueBus.h"
 
+#include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/UI/ClubLeague/ClubLeagueAccess.h"
 #include "Script/UI/ClubLeague/ClubLeagueRules.h"
 #include "Script/UI/Controls/ClubMarks.h"
@@ -35,6 +36,7 @@ void ClubLeagueBus::UpdateBus(std::string_view clubName, eClubLogo clubLogo, std
     ButtonScale_ClubInfo->Object().Get<StateLooks>()->Set(standing ? "Ranked" : "Alone");
     if (!standing) return;
     Label_VictoryCount->SetText(Format("{0}", standing->wins));
+    m_winsWord->SetText(KFSLocalization::Get(standing->wins == 1 ? "ClubLeague_Win" : "ClubLeague_Wins"));
     Sprite_Rank->sprite = ClubLeagueRules::RankSprite(standing->rank);
 }
 

@@ -22,10 +22,10 @@ public:
     Ref<KeyMotion> GoClubInfo;
     Ref<ClubName> ClubInfo_ClubName;
     Ref<::ClubLogoUI> ClubLogoUI;
-    Ref<Label> Label_VictoryCount;
+    Ref<Label> Label_VictoryCount, m_winsWord;
     Ref<PressEffect> ButtonScale_ClubInfo;
     FIELDS_AFTER(ScreenPart, heading, comesFrom, GoBus, Sprite_Rank, GoClubInfo, ClubInfo_ClubName, ClubLogoUI,
-                 Label_VictoryCount, ButtonScale_ClubInfo)
+                 Label_VictoryCount, m_winsWord, ButtonScale_ClubInfo)
     METHODS(OnClick_Club)
 
     void UpdateBus(std::shared_ptr<PacketData::pd_ClubLeagueGroup> entry);  // none: as UpateBusMe
