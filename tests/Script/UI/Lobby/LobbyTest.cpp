@@ -163,6 +163,12 @@ TEST(Lobby, TheGaugeSpacesItsRewardsEvenlyAndShowsTheOneThatWaits) {
     EXPECT_GT(gauge.Reward()->SeasonLP, road[1]->SeasonLP);
     gauge.Set(false);
     EXPECT_EQ(gauge.State(), eState::Normal) << "the next reward shows once";
+
+    auto& ranking = *GameDataManager::GetData<WorldClass>();
+    EXPECT_FALSE(gauge.go_alramHallOfFame->ActiveSelf());
+    ranking.WorldClassSaveData->Show_HallOfFame = ranking.PrevSeason - 1;
+    gauge.Set(false);
+    EXPECT_TRUE(gauge.go_alramHallOfFame->ActiveSelf()) << "every league tells of a new hall of fame";
 }
 
 TEST(Lobby, TheWorldLeagueHasItsRankAndASmallerStadium) {
