@@ -122,7 +122,10 @@ size_t KXCtrlPort::Replay(const std::vector<CtrlOrder>& listNote, size_t iNext) 
     return iNext;
 }
 
-void KXCtrlPort::OnOrderToSkip(const CtrlOrder&) { Single::GameStep()->m_cSkip.Tap(); }
+void KXCtrlPort::OnOrderToSkip(const CtrlOrder&) {
+    Single::Camera()->ForceSkipFade();
+    Single::GameStep()->m_cSkip.Tap();
+}
 void KXCtrlPort::OnOrderToChangePitcher(const CtrlOrder& cOrder) {
     const auto eReliever = cOrder.As<eEnterOrder>();
     if (!Single::Engine()->GetTeamToDefense()->m_dicChangeToPitcher.Has(eReliever)) return;

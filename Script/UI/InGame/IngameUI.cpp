@@ -28,6 +28,11 @@ void IngameUI::PlaySampleUntil(const std::function<bool()>& done) {
         TheLoop().Step();
     }
 }
+void IngameUI::PlaySampleTo(eGameStep step, bool bats) {
+    constexpr int SlideIn = 10;  // ticks
+    PlaySampleUntil([=] { return IsStep({step}) && Single::Engine()->IsAttackToUser() == bats; });
+    TheLoop().Steps(SlideIn);
+}
 void IngameUI::OpenSample() {
     PlaySampleUntil([this] { return Object().ActiveSelf(); });
     Object().SetActive(true);

@@ -11,4 +11,10 @@ void KXUIControllerPitchInfoForHitter::InitUI() {
 void KXUIControllerPitchInfoForHitter::OnFrame() { mPitchButtonManager->SelectPitchType(Skills().GetPitchGuess()); }
 void KXUIControllerPitchInfoForHitter::OnEventToPitchButton(ePitchType eType) { Port().GuessPitch(eType); }
 
+void KXUIControllerPitchInfoForHitter::OpenSample() {
+    PlaySampleTo(eGameStep::InPlayReady, true);
+    Skills().OpenPitchGuess(Callback<>(this, "OnGuess", [] {}));
+    Port().GuessPitch(ePitchType::FourSeam);
+}
+
 INGAME_UI(KXUIControllerPitchInfoForHitter)

@@ -12,6 +12,7 @@ public:
                                             .depthGroup = 2};
     bool IsWanted() const override;
     void OnEnable() override { InitUI(); }
+    void OpenSample() override;
     void OnFrame() override;
     void InitUI();  // for the present pitcher
     void OnEventToPitchButton(ePitchType eType);

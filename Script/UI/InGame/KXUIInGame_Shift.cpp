@@ -78,4 +78,11 @@ void KXUIInGame_Shift::OnPressAnywhere(SceneObject* pObject, bool bBegins) {
     if (!pObject || (pObject != m_goShiftMenu.Get() && pObject->Parent() != m_goShiftMenu.Get())) OnClickCloseShift();
 }
 
+void KXUIInGame_Shift::OpenSample() {
+    PlaySampleTo(eGameStep::SelectBallType, false);
+    Skills().OpenShift({});
+    Object().SetActive(true);
+    OnClickShift();
+}
+
 INGAME_UI(KXUIInGame_Shift)

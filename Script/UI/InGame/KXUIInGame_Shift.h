@@ -18,6 +18,7 @@ public:
     bool IsWanted() const override;
     void OnCreate() override;
     void OnEnable() override { Init(); }
+    void OpenSample() override;
     void Init();                                                  // closed, with the present shift
     void SelectShift(eSimulCtrlShift eShift, bool activeEffect);  // activeEffect: chosen now, and told
 

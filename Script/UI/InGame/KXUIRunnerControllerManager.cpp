@@ -66,8 +66,8 @@ void KXUIRunnerControllerManager::OnOrder(bool bTaken) {
 }
 void KXUIRunnerControllerManager::SetStealCamera() {
     if (!IngameUI::IsStep({eGameStep::StealPlay})) return;
-    Single::Camera()->AllCloseMiniViewCamera();
     Single::Camera()->SetCamera(eCameraStep::StealPlay);
+    if (Single::GameState()->GetGoalBaseOfFirstRunner() != BASE_HOME) Single::Camera()->AllCloseMiniViewCamera();
 }
 
 void KXUIRunnerControllerManager::SetFrontRunnerNotMoveIcon(bool bShow, float fCloseTime) {

@@ -36,4 +36,9 @@ void KXUI_BgmControl::SetBGMEnable() {
     EncryptedPlayerPrefs::SetInt(contoller_playerprefab, m_customSetting_On);
 }
 
+void KXUI_BgmControl::OpenSample() {
+    PlaySampleTo(eGameStep::HitsPlay, true);
+    Object().SetActive(true);
+}
+
 INGAME_UI(KXUI_BgmControl)

@@ -12,6 +12,7 @@ public:
     using FunctionCallBack = Callback<bool>;  // music on
 
     void OnCreate() override;
+    void OpenSample() override;
     void SetBGMButtonAndSetting(bool bOn);
     void SetBGMEnable();
     void RegisterCallBackFunction(FunctionCallBack pCallBack) { FunctionCall = std::move(pCallBack); }

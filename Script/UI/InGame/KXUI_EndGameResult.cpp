@@ -48,10 +48,24 @@ void KXUI_EndGameResult::OnNext(Tracked*, const KXEventArgs*) {
         pStep->OnEventToEndStep();
 }
 
+namespace {
+void PlayToResult() {
+    const auto& result = *KXUIManager::Instance()->GetUI<KXUI_EndGameResult>();
+    for (int tick = 0; tick < 600 && !result.Active(); ++tick) TheLoop().Step();
+}
+}  // namespace
+
 void KXUI_EndGameResult::OpenSample() {
     PlaySampleUntil([] { return IsStep({eGameStep::EnterReady}); });
     Single::GameStep()->ChangeStepToDirect(eGameStep::EndGame);
-    for (int tick = 0; tick < 600 && !Object().ActiveSelf(); ++tick) TheLoop().Step();
+    PlayToResult();
 }
 
 INGAME_UI(KXUI_EndGameResult)
+SAMPLE(
+    "KXUI_EndGameResult.played",
+    [] {
+        IngameUI::PlaySampleUntil([] { return false; });
+        PlayToResult();
+    },
+    ScreenSample::Stage::Match)

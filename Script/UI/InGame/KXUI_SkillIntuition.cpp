@@ -27,4 +27,9 @@ void KXUI_SkillIntuition::OnFrame() {
     if ((m_fShowTime -= Time().Delta()) <= 0) Object().SetActive(false);
 }
 
+void KXUI_SkillIntuition::OpenSample() {
+    PlaySampleTo(eGameStep::StartPitch, true);
+    SetSkillIntuition(true, ePitchType::Slider);
+}
+
 INGAME_UI(KXUI_SkillIntuition)

@@ -13,6 +13,7 @@ public:
                                             .UIType = eUIType::Modeless};
     void OnCreate() override;
     void OnFrame() override;
+    void OpenSample() override;
     void OnPitchingPrediction(const OnPitchingPredictionEvent& event) { SetSkillIntuition(true, event.eType); }
     void SetSkillIntuition(bool bVisible, ePitchType eType);
 

@@ -1,6 +1,7 @@
 #include "Script/UI/InGame/SkillBalloonUI.h"
 
 #include "Script/Match/Control/SkillControls.h"
+#include "Script/Match/Engine/KXHardKXT.h"
 #include "engine/render/Theme.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
@@ -12,6 +13,11 @@ void SkillBalloonUI::OnFrame() {
     gain->SetText(balloon->label);
     amount->SetText(balloon->value);
     amount->color = ColorOf(balloon->longSequence ? "DangerText" : "Leaf");
+}
+
+void SkillBalloonUI::OpenSample() {
+    PlaySampleTo(eGameStep::SelectBallType, false);
+    Skills().SetTextBalloon({KXHardKXT::GetStrToPitchType(ePitchType::Knuckle), "+12"});
 }
 
 INGAME_UI(SkillBalloonUI)

@@ -12,6 +12,7 @@ public:
                                             .UIType = eUIType::Modeless};
     bool IsWanted() const override;
     void OnFrame() override;
+    void OpenSample() override;
 
     Ref<Label> gain, amount;
     FIELDS(gain, amount)

@@ -20,4 +20,10 @@ void SkillButtonUI::OnPressAnywhere(SceneObject*, bool begins) {
     if (begins && Port().IsOpen(eCtrlOrder::SkipStart)) Port().SkipStart();
 }
 
+void SkillButtonUI::OpenSample() {
+    PlaySampleTo(eGameStep::EnterReady, true);
+    Skills().ActiveSkillButton(true);
+    OnClickSkill();
+}
+
 INGAME_UI(SkillButtonUI)

@@ -9,6 +9,7 @@ public:
     bool IsWanted() const override;
     void OnCreate() override;
     void OnFrame() override;
+    void OpenSample() override;
     void OnClickSkill();
 
     Ref<SceneObject> skill, armed, spent, locked;

@@ -155,20 +155,34 @@ void StrikeZoneView::DrawBuntArrow(Canvas& canvas) {
     }
 }
 
-// A chevron outside the zone, on the side to which the batter means to hit.
+static bool IsSwingTaught() {
+    constexpr int LastTaughtTier = 3;
+    KXBall* pitch = Single::Engine()->GetCurrentBall();
+    return KXHardKXT::IsTutorialMode() && Single::StrikeZone()->IsTierUnder(LastTaughtTier) && pitch &&
+           pitch->IsPitching() && pitch->PitchInfo().m_iFrame >= pitch->GetSwingFream();
+}
+// Chevrons outside the zone: on the side to which the batter means to hit, and in the tutorial at all four corners when
+// it is time to swing.
 void StrikeZoneView::DrawBatDirection(Canvas& canvas) {
+    using enum eBatDirection;
     constexpr Vec2 Ways[] = {{},       {0, -1}, {0, 1},  {-1, 0}, {1, 0},
                              {-1, -1}, {1, -1}, {-1, 1}, {1, 1}};  // by eBatDirection
     constexpr float Clear = 30, Arm = 16;                          // units
-    const Vec2 way = Ways[static_cast<size_t>(Single::StrikeZone()->m_eBatDirection)];
     const auto frame = FrameOnScreen();
-    if (!frame || way == Vec2{}) return;
-    const Vec2 along = way / way.Length(), across{-along.y, along.x};
-    const Vec2 tip =
-        Vec2{frame->x + frame->width * (1 + way.x) / 2, frame->y + frame->height * (1 + way.y) / 2} + along * Clear;
-    const Vec2 line[] = {tip + (across - along) * Arm, tip, tip - (across + along) * Arm};
-    canvas.Line(line, 11, ColorOf("Ink").WithAlpha(Edging));
-    canvas.Line(line, 7, ColorOf("Sun"));
+    if (!frame) return;
+    const auto draw = [&](eBatDirection direction) {
+        const Vec2 way = Ways[static_cast<size_t>(direction)];
+        if (way == Vec2{}) return;
+        const Vec2 along = way / way.Length(), across{-along.y, along.x};
+        const Vec2 tip =
+            Vec2{frame->x + frame->width * (1 + way.x) / 2, frame->y + frame->height * (1 + way.y) / 2} + along * Clear;
+        const Vec2 line[] = {tip + (across - along) * Arm, tip, tip - (across + along) * Arm};
+        canvas.Line(line, 11, ColorOf("Ink").WithAlpha(Edging));
+        canvas.Line(line, 7, ColorOf("Sun"));
+    };
+    draw(Single::StrikeZone()->m_eBatDirection);
+    if (IsSwingTaught())
+        for (const eBatDirection corner : {Top_Left, Top_Right, Bottom_Left, Bottom_Right}) draw(corner);
 }
 
 // Strikes are full, balls are rings. The number is that of the pitch.
@@ -247,3 +261,7 @@ void StrikeZoneView::DrawArrival(Canvas& canvas) const {
 }
 
 INGAME_UI(StrikeZoneView)
+SAMPLE(
+    "StrikeZoneView.batting", [] { IngameUI::PlaySampleTo(eGameStep::Pitching, true); }, ScreenSample::Stage::Match)
+SAMPLE(
+    "StrikeZoneView.pitching", [] { IngameUI::PlaySampleTo(eGameStep::Pitching, false); }, ScreenSample::Stage::Match)

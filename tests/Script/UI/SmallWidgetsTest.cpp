@@ -3,6 +3,8 @@
 #include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/UI/InGame/BuffNameHUD.h"
 #include "Script/UI/InGame/DamageHUD.h"
+#include "Script/UI/InGame/KXUIEndGameResultManager_Ranking.h"
+#include "Script/UI/InGame/KXUIEndGameResultRankController.h"
 #include "Script/UI/InGame/KXUIHitterButtons.h"
 #include "Script/UI/InGame/KXUIHitterControllerManager.h"
 #include "Script/UI/InGame/KXUIInGameToAttribute.h"
@@ -92,4 +94,26 @@ TEST(SmallWidgets, AnAttributeSlotIsEmptiedByHiding) {
     slot->SetActive(false);
     slot->SetActive(true);
     EXPECT_EQ(slot->AttributeID(), 0);
+}
+
+TEST(SmallWidgets, ARankingGoesOnOnceItsRowsAreAtRest) {
+    TestGame game;
+    SceneObject *next = Create("Next"), *page = Create("Page");
+    next->SetActive(false);
+    page->SetActive(false);
+    auto* ranking = page->Add<KXUIEndGameResultManager_Ranking>();
+    ranking->m_goNextButton = next;
+    for (int rank = 1; rank <= 2; ++rank) {
+        auto* row = Create("Row")->Add<KXUIEndGameResultRankController>();
+        row->m_labelRank = row->Object().Add<Label>();
+        ranking->m_listEndGameResultRankController.emplace_back(row);
+    }
+    page->SetActive(true);
+    for (int rank = 1; rank <= 2; ++rank) {
+        EXPECT_FALSE(next->ActiveSelf());
+        ranking->m_listEndGameResultRankController.at(static_cast<size_t>(rank) - 1)->AnimationFinish(rank);
+        game.Steps(2);
+    }
+    EXPECT_TRUE(next->ActiveSelf());
+    EXPECT_EQ(ranking->m_listEndGameResultRankController.at(1)->m_labelRank->Text(), "[b][ffffff]2[-][/b]");
 }
