@@ -109,3 +109,12 @@ INGAME_STATE(KXUIHitterControllerManager, tray, eGameStep::EnterReady, [](KXUIHi
     panel.SelectControll(BuntDetail);
     panel.ToggleTray();
 })
+SAMPLE(
+    "KXUIHitterControllerManager.steal",
+    [] {
+        IngameUI::PlaySampleUntil([] {
+            return IngameUI::IsStep({eGameStep::EnterReady}) && Single::Engine()->IsAttackToUser() &&
+                   Single::GameState()->IsMainSafeToBase1();
+        });
+    },
+    ScreenSample::Stage::Match)

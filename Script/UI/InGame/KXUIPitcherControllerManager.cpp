@@ -3,6 +3,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/Match/Peer/PanelFacts.h"
 #include "Script/UI/InGame/KXUICheckBaseManager.h"
@@ -119,3 +120,12 @@ SAMPLE(
     "KXUIPitcherControllerManager.classic", [] { GaugeSample(ePitchGauge::Classic); }, ScreenSample::Stage::Match)
 SAMPLE(
     "KXUIPitcherControllerManager.simple", [] { GaugeSample(ePitchGauge::Simple); }, ScreenSample::Stage::Match)
+SAMPLE(
+    "KXUIPitcherControllerManager.pickOff",
+    [] {
+        IngameUI::PlaySampleUntil([] {
+            return IngameUI::IsStep({eGameStep::SelectBallType}) && !Single::Engine()->IsAttackToUser() &&
+                   Single::GameState()->IsMainSafeToBase1();
+        });
+    },
+    ScreenSample::Stage::Match)
