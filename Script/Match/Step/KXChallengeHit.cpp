@@ -227,6 +227,7 @@ void KXChallengeHit_HomeRunNormal::OnEventToStartHomerunPlay() {
 }
 void KXChallengeHit_HomeRunNormal::NextStep() {
     Ball()->DelEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HomeRunNormal::OnBallEventToBound>(this));
+    DeleteSkip("HomeRunNormal");  // there is nothing left to skip
     CreateSkip("EndHomerun", Callback<>(this, "EndHomerun", [] { MoveTo(InPlayEnd); }), false, AfterLanding);
 }
 void KXChallengeHit_HomeRunNormal::FinalStep() {

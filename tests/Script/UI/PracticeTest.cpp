@@ -120,6 +120,19 @@ TEST(Practice, OthersComeInAsOftenAsOneLikes) {
     }
 }
 
+TEST(Practice, AHomeRunIsSkippedOnlyWhileItFlies) {
+    Practice match;
+    ASSERT_TRUE(match.Until(eGameStep::StartPitch));
+    const KXActor* strongest = std::ranges::max(Single::Engine()->TeamUser()->m_ChangeToExerciseList, {},
+                                                [](const KXActor* actor) { return actor->m_pInfo->ViewPower(); });
+    ASSERT_TRUE(match.Port().ChangeExercisePlayers(0, strongest->m_pInfo->CardUID));
+    match.swings = true;
+    const auto flies = [&] { return GameSteps::HomeRunFlight.Has(match.Now()); };
+    ASSERT_TRUE(match.UntilTrue([&] { return flies() && match.Port().IsOpen(eCtrlOrder::Skip); }));
+    for (int tick = 0; tick < 300 && match.Port().IsOpen(eCtrlOrder::Skip); ++tick) match.Step();
+    EXPECT_TRUE(flies());  // it has landed, and is still looked at
+}
+
 TEST(Practice, AWheelFollowsTheFingerAndShowsTheRecordOfWhoIsOnItsLine) {
     TestClient client;
     ASSERT_TRUE(client.ReachLobby());
