@@ -9,6 +9,6 @@ public:
     FIELDS_AFTER(CountingDisplay)
 
     void Refresh_Immediate() override;  // also takes the number as seen: SeasonInfo::BeforeEloPoint
-    void ShowCount(int32_t trophies) { Settle(std::to_string(trophies)); }
+    void ShowCount(int32_t trophies) { Settle(Format("{0:n0}", trophies)); }
     void PlayGoodsAnim(int64_t cur, int64_t next, Callback<> onFinish);
 };
