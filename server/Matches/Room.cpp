@@ -36,6 +36,10 @@ bool Room::Plays(const Seat& seat) {
            (seat.presence == Presence::Away && seat.wasLastPlaying && seat.keptLink);
 }
 
+bool Room::IsPlayGoingOn() const {
+    return m_played && std::ranges::any_of(m_seats, [](const Seat& seat) { return Plays(seat) && !seat.paused; });
+}
+
 bool Room::IsOpponentAway(const Seat& seat) const {
     return Opponent(seat).presence == Presence::Away || Opponent(seat).presence == Presence::Returning;
 }
@@ -62,7 +66,7 @@ void Room::Advance() {
     if (m_phase != Phase::Over) TellOfAbsences();
     if (m_phase == Phase::Checking) CompareSnapshots();
     if (m_phase != Phase::Over && !m_endClaimant) {
-        if (m_recordDue && (!m_played || PresentSeats() == 0)) SendRecord();
+        if (m_recordDue && !IsPlayGoingOn()) SendRecord();
         MeetIfReady();
     }
     SettleAndAnswer();
@@ -120,7 +124,7 @@ void Room::ReturnIfAble(Seat& seat) {
     m_recordDue = true;
     m_recordDueSince = m_waitingSince = m_now;
     TellOfAbsences();
-    if (keepsPlay || !m_played || PresentSeats() == 0) return;
+    if (keepsPlay || !IsPlayGoingOn()) return;
     SendDelay(seat, seat, pe_Delay::Wait);  // until the opponent has finished his play
     Send(seat, GameRecord());
 }

@@ -194,6 +194,7 @@ private:
     static bool IsAttending(const Seat& seat);  // Present or Returning
     // Whether the seat's match is the room's: it is present, or was the last to play and has only paused or stalled.
     static bool Plays(const Seat& seat);
+    bool IsPlayGoingOn() const;                   // also on a client whose link has only stalled
     bool IsOpponentAway(const Seat& seat) const;  // or not yet back in the match
     bool IsHeld() const;                          // the mode waits for a player who is away
 

@@ -182,6 +182,18 @@ TEST(OverTheRelay, APlayerWhoseLinkIsCutComesBackIntoTheMatch) {
     EXPECT_EQ(seen.steps[TimeOutWait], 1);
 }
 
+TEST(OverTheRelay, AStalledLinkUndoesNoPlayWhileTheOpponentReturns) {
+    Match match({.seed = 2});
+    RelayClient::Seen& seen = match.Client(0).seen;
+    ASSERT_TRUE(match.UntilStep(0, HitsPlay));
+    match.Suffer(Mishap::Cut, 1, 0);
+    match.Host(0).Stall(4);  // longer than a present player may be silent
+    ASSERT_TRUE(match.Until([&] { return seen.step != HitsPlay; }));
+    EXPECT_NE(seen.step, TimeOutWait);
+    match.ExpectEnd(Compare::Situations);
+    match.ExpectNoRepair();
+}
+
 using Interruption = std::tuple<eGameMode, Mishap>;
 class EachMishap : public testing::TestWithParam<Interruption> {};
 INSTANTIATE_TEST_SUITE_P(
