@@ -130,6 +130,7 @@ void KXStep_HomeRunAction::ChangeActionStep(eHomeRunActionStep eStep) {
     case eHomeRunActionStep::Base_1: OnActionStepToBase1(); break;
     case eHomeRunActionStep::CloseUpPitcher: OnActionStepToPitcher(); break;
     case eHomeRunActionStep::HomeIn: {
+        DeleteSkip("HomeRunAction");  // a tap leads here, and no further
         OnActionStepToBaseHome();
         const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false);
         fTime = pHitter && pHitter->m_pInfo->IsHomerunCelemony() ? 9.4f : 3;

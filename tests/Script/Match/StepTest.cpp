@@ -152,6 +152,17 @@ TEST(Steps, ASkipNeverSetsTheTrotBack) {
     }
 }
 
+TEST(Steps, TheLastPartOfTheTrotOffersNoSkip) {
+    PlayedMatch match(1, 9);
+    match.swings = true;
+    ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == HomeRunAction; }));
+    match.Steps(60);
+    EXPECT_TRUE(match.Port().IsOpen(eCtrlOrder::Skip));
+    match.Steps(65);
+    EXPECT_EQ(match.Now(), HomeRunAction);
+    EXPECT_FALSE(match.Port().IsOpen(eCtrlOrder::Skip));
+}
+
 TEST(Port, OnlyTheUsersOwnPausesCloseIt) {
     PlayedMatch match;
     ASSERT_TRUE(match.Until(EnterReady));
