@@ -7,6 +7,7 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Network/Messages/Relay.h"
 #include "Script/Records/Cards.h"
+#include "Script/UI/InGame/KXUIInGame_ReplaceSet.h"
 #include "Script/UI/InGame/MatchFacts.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/ui/Sprite.h"
@@ -32,6 +33,7 @@ void KXUIEnterHitterManager::ShowRecord(const KXPlayerInfo& player) {
 }
 
 const KXActor* KXUIEnterHitterManager_Vexor::Player() const {
+    if (KXUIInGame_ReplaceSet::IsExpanded()) return nullptr;
     const auto& change = Facts().cSubstitution;
     if (!change) return KXUIEnterHitterManager::Player();
     return MatchFacts::IsOnMound(*change->pComesIn) ? nullptr : change->pComesIn.Get();

@@ -5,6 +5,7 @@
 #include "Script/Match/Peer/PanelFacts.h"
 #include "Script/Network/Messages/Relay.h"
 #include "Script/Records/Cards.h"
+#include "Script/UI/InGame/KXUIInGame_ReplaceSet.h"
 #include "Script/UI/InGame/MatchFacts.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/ui/Sprite.h"
@@ -29,6 +30,7 @@ void KXUIEnterPitcherManager::ShowRecord(const KXPlayerInfo&) {
 }
 
 const KXActor* KXUIEnterPitcherManager_Vexor::Player() const {
+    if (KXUIInGame_ReplaceSet::IsExpanded()) return nullptr;
     const auto& change = Facts().cSubstitution;
     if (!change) return KXUIEnterPitcherManager::Player();
     return MatchFacts::IsOnMound(*change->pComesIn) ? change->pComesIn.Get() : nullptr;

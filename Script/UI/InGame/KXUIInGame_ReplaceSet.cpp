@@ -47,6 +47,11 @@ bool KXUIInGame_ReplaceSet::IsWanted() const {
            state.m_iOutCount + state.m_iStrikeCount + state.m_iBallCount > 0;
 }
 
+bool KXUIInGame_ReplaceSet::IsExpanded() {
+    const auto* panel = KXUIManager::Instance()->GetUI<KXUIInGame_ReplaceSet>();
+    return panel && panel->Active() && panel->State() == eUIState::ReplaceBTN_Extension;
+}
+
 void KXUIInGame_ReplaceSet::OnFrame() {
     Write(m_timeoutLabel, Format("({0}/{1})", SubstitutionsLeft(), GameConfig::TimeOutCount()));
     const Request request = Facts().substitutionRequest;

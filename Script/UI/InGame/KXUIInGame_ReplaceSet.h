@@ -20,6 +20,7 @@ public:
     // Who of the bench can take a place of that group, in the bench's order.
     static std::vector<const KXActor*> BenchOf(const KXTeam& team, eGroupPosition group);
 
+    static bool IsExpanded();  // its sheet covers the lower panels
     eUIState State() const { return m_state; }
     void SetState(eUIState state);
     void OnClickReplaceBTN();

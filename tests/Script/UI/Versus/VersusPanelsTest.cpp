@@ -1,12 +1,14 @@
 // Panels of a match against the server's computer.
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Peer/PanelFacts.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/InGame/KXUIChangePlayerManager.h"
 #include "Script/UI/InGame/KXUIEndGameManager.h"
 #include "Script/UI/InGame/KXUIEndGameRewardItem.h"
+#include "Script/UI/InGame/KXUIEnterHitterManager.h"
 #include "Script/UI/InGame/KXUIInGame_PvPEmoji.h"
 #include "Script/UI/InGame/KXUIInGame_ReplaceSet.h"
 #include "Script/UI/InGame/KXUIPitcherControllerManager.h"
@@ -49,6 +51,17 @@ TEST(EmojiPanel, WithoutAConnectionTheOwnEmojiStillShows) {
     KXPvPMgr::Instance()->GroupPVP.reset();
     match.Press(panel, "Slot0");
     EXPECT_TRUE(panel.m_leftEmojiPos->Object().ActiveSelf());
+}
+
+TEST(EntranceBanner, MakesRoomForTheSubstitutionSheet) {
+    Sample match("KXUIEnterHitterManager_Vexor");
+    const auto& banner = *match.Screen<KXUIEnterHitterManager_Vexor>();
+    Single::GameState()->m_iOutCount = 1;  // nobody is replaced before the first batter of a half-inning
+    match.Steps(Sample::SettleFrames);
+    EXPECT_TRUE(banner.Active());
+    match.Press(*match.Screen<KXUIInGame_ReplaceSet>(), "Replace");
+    match.Step();
+    EXPECT_FALSE(banner.Active());
 }
 
 TEST(PitchClock, ItIsShownAndThrowsForAPlayerWhoDoesNotChoose) {
