@@ -142,6 +142,8 @@ void MatchPicture::ShowEnd() {
         const float beat = static_cast<float>(Time().Now()) * 1.6f + static_cast<float>(figure.id % 7) * 0.3f;
         figure.pose = {ePoseKind::Cheer, beat, {}, {}, {}};
         figure.look.equipment = eEquipment::Cap;
+        figure.look.mouth = eFigureMouth::Open;
+        figure.look.stern = false;
     }
 }
 
