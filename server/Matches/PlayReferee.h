@@ -43,6 +43,8 @@ public:
     bool DoFlightsDiffer() const;
     eGameStep StepOf(Side side) const { return m_sides[side].step; }  // as that client last announced it
     int PickOffsLeft(Side side) const;
+    // No message tells a client that is started anew how many walks it has chosen: it counts from the beginning.
+    void ForgetChosenWalks(Side side) { m_sides[side].walks = 0; }
 
 private:
     enum class Role { Fielding, Batting, Either };

@@ -42,6 +42,7 @@ PVP::JoinAck Room::DescribeMatch(const Seat& seat) const {
 template<> Verdict Room::Handle(Seat& seat, const PVP::Join& request) {
     const bool again = std::exchange(seat.everJoined, true);
     seat.join = again && request.joinType == PVPJoinType::Init ? PVPJoinType::Restart : request.joinType;
+    if (seat.join == PVPJoinType::Restart) m_referee.ForgetChosenWalks(seat.side);
     GoAway(seat);
     seat.keptLink = seat.knowsEnd = false;
     if (seat.presence == Presence::Expected && seat.join != PVPJoinType::Init) {
