@@ -19,7 +19,7 @@ namespace {
 
 constexpr const char* SeedCounter = "computer_seed";
 constexpr const char* ClubDescription = "Run by the computer. Nobody here reads the chat.";
-constexpr int TrophiesPerCardLevel = 550, TrophiesPerUserLevel = 500;
+constexpr int TrophiesPerCardLevel = 550, TrophiesPerUserLevel = 500, TrophiesPerWin = 20;
 
 template<class T> const T& DrawFrom(const std::vector<T>& list, Random& dice) {
     return list.at(static_cast<size_t>(dice.Below(static_cast<int>(list.size()))));
@@ -168,6 +168,7 @@ void CreateComputerAccounts(Transaction& transaction) {
 void AdvanceComputerAccount(Call& call) {
     call.account.attendance.last_login_at = std::max(call.account.attendance.last_login_at, call.now.Date());
     AdvanceTrophies(call);
+    call.account.user.TotalWinCount = call.account.match.highest_elo_point / TrophiesPerWin;
     AdvanceRankedPoints(call);
 }
 

@@ -321,7 +321,9 @@ TEST(Rankings, ANewWorldHasBothRankingsAndOneSeasonOfFame) {
     const auto around = ann.Ask(WorldClassRaningRangeGet()).wc_data->wc_rank_data;
     ASSERT_EQ(around.size(), 7u);
     EXPECT_EQ(around[3]->account_idx, ann.Idx());
-    EXPECT_EQ(ann.Ask(Make<OpponentInfo>("opponent_idx: {0}", running[0]->account_idx)).players.size(), 9u);
+    const auto best = ann.Ask(Make<OpponentInfo>("opponent_idx: {0}", running[0]->account_idx));
+    EXPECT_EQ(best.players.size(), 9u);
+    EXPECT_GT(best.user_info->TotalWinCount, 200);
 
     for (const auto& [season, hasEntries] : {std::pair(202610, false), {202611, true}, {202612, false}})
         EXPECT_NE(ann.Ask(Make<WorldClassRankingHistoryGet>("season_idn: {0}, rank_count: 3", season))

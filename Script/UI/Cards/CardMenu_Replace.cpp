@@ -4,6 +4,7 @@
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/Controls/PlayerCardInfo_SkillInfo.h"
 #include "Script/UI/Controls/PlayerCardInfo_StatInfo.h"
+#include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/ui/Toggle.h"
 
 DESCRIBE(CardMenu_Replace)
@@ -12,6 +13,8 @@ void CardMenu_Replace::Set(const ClientGameData::PlayersBaseInfo::Card& card, Pa
                            Vec3 from) {
     constexpr int CardWidth = 136;
     Object().SetActive(true);
+    m_hint->SetActive(card || !m_placeHint);
+    Show(m_placeHint, !card);
     if (!mControlPlayerCard) mControlPlayerCard = Control_Base::Get<Control_PlayerCard>(tf_cardpos);
     mControlPlayerCard->SetWidth(CardWidth);
     ShowInLineUp(*mControlPlayerCard, card, lineUp);

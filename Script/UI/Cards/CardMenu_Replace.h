@@ -14,10 +14,11 @@ class Toggle;
 class CardMenu_Replace : public ScreenPart {
 public:
     Ref<SceneObject> tf_cardpos;
+    Ref<SceneObject> m_hint, m_placeHint;  // the second, for an empty place, may be none
     Ref<Toggle> m_stat;
     Ref<PlayerCardInfo_StatInfo> m_statinfo;
     Ref<PlayerCardInfo_SkillInfo> m_skillinfo;
-    FIELDS_AFTER(ScreenPart, tf_cardpos, m_stat, m_statinfo, m_skillinfo)
+    FIELDS_AFTER(ScreenPart, tf_cardpos, m_hint, m_placeHint, m_stat, m_statinfo, m_skillinfo)
     METHODS(OnToggleChange, OnClick_Back)
 
     // The card flies in from a point of the world. Without a card the panel shows an empty place.

@@ -39,6 +39,8 @@ void SampleCounter() {
     screen.counter->ActiveBonusPanel(eChallengeHitBonus::PowerUP);
 }
 
+void Wait(float seconds) { TheLoop().Steps(ToInt(seconds / Clock::TickLength)); }
+
 void SampleResult() {
     constexpr float Counting = 3;  // seconds
     KXGameState& state = *Single::GameState();
@@ -47,12 +49,17 @@ void SampleResult() {
     state.m_iCHMaxToFly = 138;
     state.m_iCHTotalScore = 1240;
     Open().ShowResult({0, 1500, 0, 200, 1700, 12480, 1});
-    TheLoop().Steps(ToInt(Counting / Clock::TickLength));
+    Wait(Counting);
+}
+
+void SamplePrize() {
+    constexpr float Flickering = 0.5f;  // seconds
+    Open().ShowPrize(1);
+    Wait(Flickering);
 }
 
 }  // namespace
 
 SAMPLE("HomerunChallengeUI", SampleCounter, ScreenSample::Stage::Match)
 SAMPLE("HomerunChallengeUI.result", SampleResult, ScreenSample::Stage::Match)
-SAMPLE(
-    "HomerunChallengeUI.prize", [] { Open().ShowPrize(1); }, ScreenSample::Stage::Match)
+SAMPLE("HomerunChallengeUI.prize", SamplePrize, ScreenSample::Stage::Match)

@@ -7,7 +7,8 @@
 
 class HomerunChallengeUI : public BaseUI {
 public:
-    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Challenge/Homerun", .UIType = eUIType::Modeless};
+    static constexpr UIInfoAttribute UIInfo{
+        .Path = "UI/Challenge/Homerun", .UIType = eUIType::Modeless, .depthGroup = 2};
 
     Ref<KXChallengeDecisionController> counter;
     Ref<KXChallengeHomerunBonusManager> board;

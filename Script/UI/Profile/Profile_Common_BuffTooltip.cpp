@@ -30,6 +30,7 @@ int Profile_Common_BuffTooltip::Total(const StaticData::sd_UserLevel& level) {
 
 void Profile_Common_BuffTooltip::Set(const StaticData::sd_UserLevel& level) {
     constexpr int HeightAroundLines = 68;
+    constexpr float RoomBelowButton = 124;  // to the shelf with the line-up
     std::vector<std::string> names, values;
     for (const Bonus& bonus : Bonuses) {
         if (level.*bonus.value <= 0) continue;
@@ -40,5 +41,7 @@ void Profile_Common_BuffTooltip::Set(const StaticData::sd_UserLevel& level) {
     m_names->SetText(Join(names, "\n"));
     m_values->SetText(Join(values, "\n"));
     const float line = static_cast<float>(m_names->fontSize) * Label::LineStep;
-    m_box->SetHeight(HeightAroundLines + ToInt(line * static_cast<float>(names.size())));
+    const int height = HeightAroundLines + ToInt(line * static_cast<float>(names.size()));
+    m_box->SetHeight(height);
+    m_box->Place().SetLocalPosition({0, std::max(static_cast<float>(height) / 2 - RoomBelowButton, 0.0f), 0});
 }

@@ -9,6 +9,7 @@
 #include "Script/UI/Shop/ShopOrders.h"
 #include "Script/UI/Uniforms/Uniform_BaseUI.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 
 DESCRIBE(UniformInfoUI)
 
@@ -52,6 +53,7 @@ void UniformInfoUI::Set_Info(const StaticData::sd_UniformInfo& uniform, std::str
     OnConfirmBuy = {};
     m_bought = false;
     Label_Info->SetText(message);
+    m_patch->sprite = "emblem_" + Lower(uniform.UniformName);
     UniformBase->Change_Uniform(uniform, eButtonState::Disable);
 }
 

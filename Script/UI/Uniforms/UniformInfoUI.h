@@ -6,7 +6,8 @@
 class Uniform_BaseUI;
 namespace engine {
 class Label;
-}
+class Sprite;
+}  // namespace engine
 namespace PacketData {
 struct pd_DailyShopUniformEmojiData;
 }
@@ -30,7 +31,8 @@ public:
 
     Ref<Uniform_BaseUI> UniformBase;
     Ref<Label> Label_Info;
-    FIELDS(UniformBase, Label_Info)
+    Ref<Sprite> m_patch;
+    FIELDS(UniformBase, Label_Info, m_patch)
 
 private:
     void OnBuy();
