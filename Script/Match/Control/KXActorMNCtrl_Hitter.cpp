@@ -171,10 +171,7 @@ void T::OnUIEventBunt(const CtrlOrder& cOrder) {
     SetControllType(cOrder.IsOn() ? eHitterControl::BuntDetail
                                   : static_cast<eHitterControl>(Single::GameInfo()->m_iHitterControll));
 }
-void T::OnUIEventHitterControl(const CtrlOrder& cOrder) {
-    const auto eType = cOrder.As<eHitterControl>();
-    if (eType >= eHitterControl::TwoHand && eType <= eHitterControl::BuntDetail) SetControllType(eType);
-}
+void T::OnUIEventHitterControl(const CtrlOrder& cOrder) { SetControllType(cOrder.As<eHitterControl>()); }
 void T::HitterPowerToggle(const CtrlOrder&) {
     constexpr int Spent = 2;
     if (Hitter() && Hitter()->m_iHitterPower != Spent) Hitter()->m_iHitterPower ^= 1;

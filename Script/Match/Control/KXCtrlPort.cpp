@@ -2,6 +2,7 @@
 
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Control/Gauge/PitchGauge.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXTeam.h"
@@ -68,6 +69,29 @@ bool IsPossible(eCtrlOrder eOrder) {
     }
 }
 
+template<class E> bool Names(int iValue) { return std::ranges::count(ValuesOf<E>(), static_cast<E>(iValue)) > 0; }
+bool NamesBase(int iValue) { return Names<eBASE>(iValue) && static_cast<eBASE>(iValue) != eBASE::BASE_RELAY; }
+
+// Whether a panel can give these values; notes of a match may hold anything. 0 asks about the kind of order as a whole.
+bool IsGivable(const CtrlOrder& cOrder) {
+    switch (cOrder.eOrder) {
+    case eCtrlOrder::Throw:
+    case eCtrlOrder::Advance:
+    case eCtrlOrder::Turn:
+    case eCtrlOrder::LookAtBase: return NamesBase(cOrder.iValue);
+    case eCtrlOrder::ChangeRunner: return NamesBase(cOrder.iOther);
+    case eCtrlOrder::Steal:
+    case eCtrlOrder::PickOff: return Names<eEnterOrder>(cOrder.iValue);
+    case eCtrlOrder::PitchType:
+    case eCtrlOrder::PreparePitch:
+    case eCtrlOrder::GuessPitch: return Names<ePitchType>(cOrder.iValue);
+    case eCtrlOrder::HitterControl: return Names<eHitterControl>(cOrder.iValue);
+    case eCtrlOrder::SelectGauge: return Names<ePitchGauge>(cOrder.iValue);
+    case eCtrlOrder::Shift: return Names<eSimulCtrlShift>(cOrder.iValue);
+    default: return true;
+    }
+}
+
 KXActor* FindExercisePlayer(const KXTeam& cTeam, int iCardUID) {
     for (KXActor* pActor : cTeam.m_ChangeToExerciseList)
         if (pActor->m_pInfo->CardUID == iCardUID) return pActor;
@@ -93,7 +117,8 @@ KXCtrlPort::KXCtrlPort() : m_iFirstTick(Single::Timer()->FrameCount()) {
 bool KXCtrlPort::IsOpen(const CtrlOrder& cOrder) const {
     const KXGameEngineKXT* pEngine = Single::Engine();
     if (!pEngine->m_bIsStartEngin || (pEngine->IsPausedByMenu() && cOrder.eOrder != eCtrlOrder::Leave)) return false;
-    if (!m_arrHandler[static_cast<size_t>(cOrder.eOrder)] || !IsPossible(cOrder.eOrder)) return false;
+    if (!m_arrHandler[static_cast<size_t>(cOrder.eOrder)] || !IsPossible(cOrder.eOrder) || !IsGivable(cOrder))
+        return false;
     return Single::GameStep()->IsCurrentStep(StepsOf(cOrder.eOrder)) && (!m_pGate || m_pGate(cOrder));
 }
 bool KXCtrlPort::Give(CtrlOrder cOrder) {

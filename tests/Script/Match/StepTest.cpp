@@ -178,6 +178,15 @@ TEST(Port, OnlyTheUsersOwnPausesCloseIt) {
     EXPECT_FALSE(engine.IsPause);
 }
 
+TEST(Port, RefusesValuesThatNoPanelGives) {
+    PlayedMatch match;
+    ASSERT_TRUE(match.Until(HitsPlay, false));
+    KXCtrlPort& port = match.Port();
+    for (int base : {16, -1, static_cast<int>(eBASE::BASE_RELAY)}) EXPECT_FALSE(port.Give(eCtrlOrder::Throw, base));
+    EXPECT_FALSE(port.Give(eCtrlOrder::Shift, 7));
+    EXPECT_TRUE(port.Throw(eBASE::BASE_3));
+}
+
 TEST(Port, AGateRefusesOrdersByKindOrValue) {
     PlayedMatch match;
     ASSERT_TRUE(match.Until(HitsPlay, false));
