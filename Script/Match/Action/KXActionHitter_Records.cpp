@@ -32,7 +32,7 @@ void KXActionHitter::CancleSacrificeFly(const KXActionHitter* pOutRunner) {
 }
 void KXActionHitter::CancleSacrificeBunt(const KXActionHitter* pOutRunner) {
     if (IsOutWithoutAdvance(pOutRunner) && pOutRunner->Info()->eOrderID != Info()->eOrderID)
-        Actor->RecordToHitter.IsBuntHit = false;
+        Actor->RecordToHitter.IsSacrificeBunt = false;
 }
 void KXActionHitter::SetFrontRunnerOut(const KXActionHitter* pOutRunner) {
     if (IsOutWithoutAdvance(pOutRunner)) Actor->RecordToHitter.IsOutToFrontRunner = true;

@@ -81,6 +81,7 @@ void KXActorCtrl_Hitter::CreateHitter() {
     ++Single::GameState()->m_iHitterCntOfInning;
     if (!pHitter) return;
     pHitter->RecordToHitter.Initialize();
+    pHitter->RecordToHitter.InitToHitterInPlayReady();
     pHitter->m_pInfo->m_fBPToError += KXHardKXT::GetErrorBalancePoint();
     pHitter->m_pInfo->SkillRecordInfo.ResetContinuousLookAt();
     if (KXActor* pPitcher = Single::Engine()->GetActorToPitcher()) pPitcher->m_pInfo->SkillRecordInfo.ResetPitchTypes();
@@ -143,7 +144,6 @@ void KXActorCtrl_Hitter::RecordToNowHitter(const KXActorCtrlArgs&) {
     KXActor* pHitter = pEngine->GetActorToNowHitter(false);
     if (!pHitter || pEngine->GetTeamToAttack()->m_bKeepHitter) return;
     Single::Recorder()->WriteRecordToOneHitter(pHitter, pEngine->GetActorToPitcher(), pEngine->GetTeamToAttack());
-    pHitter->RecordToHitter.InitToHitterInPlayReady();
 }
 void KXActorCtrl_Hitter::ChangeHitter(const KXActorCtrlArgs&) {
     if (KXActor* pNew = Single::GameState()->GetActorToChangeHitter()) {

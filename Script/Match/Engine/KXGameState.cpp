@@ -224,7 +224,8 @@ void KXGameState::AddScoreCount(eEnterOrder eRunner, int iScore) {
     const KXActionHitter* pRunner = ActionOf(eRunner);
     if (pRunner && KXJudge::CheckToTurnAround(GetTotalScoreToAttack(), GetTotalScoreToDefense(), iScore)) {
         m_eTurnAroundRunner = eRunner;
-        m_iTurnAroundRunBase = KXHardKXT::GetBaseDist(eBASE::BASE_HOME, pRunner->m_eBaseOfMainSafe());
+        const int iBases = KXHardKXT::GetBaseDist(eBASE::BASE_HOME, pRunner->m_eBaseOfMainSafe());
+        m_iTurnAroundRunBase = iBases ? iBases : 4;  // the batter himself
     }
     if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter()) pHitter->SetSacrificeFly();
     Single::Recorder()->WriteRecordToAddScore(eRunner, iScore);

@@ -11,6 +11,7 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXRecorder.h"
 #include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
@@ -50,7 +51,7 @@ void KXJudge::InitToHitterValue() {
     m_bIsNotOut = m_bIsRunnerOut = m_bIsStrike = m_bIsBall = m_bIsFourBall = m_bIsDeadBall = false;
     m_bIsFoul = m_bIsThreeBuntFoul = m_bIsSwing = m_bIsBunt = m_bIsHit = m_bIsSteal = false;
     m_bIsGroundRuleDouble = m_bIsHomeRun = m_bIsEndHitterBox = false;
-    m_bIsFlyOut = m_bIsForceOut = m_bIsTagOut = m_bIsStrikeOut = m_bIsCatchError = false;
+    m_bIsFlyOut = m_bIsForceOut = m_bIsTagOut = m_bIsStrikeOut = m_bIsCatchError = m_bIsFlyDropped = false;
     m_iRunnerOutToAllCount = m_iRunnerOutToNoFlyCount = 0;
     m_bIsKeepHitter = true;
     m_pScoreKeepInfo.clear();
@@ -154,7 +155,13 @@ bool KXJudge::CheckToNotout(bool bIsPitchError) const {
 void KXJudge::SetNotOut(eEnterOrder eHitter) {
     m_bIsNotOut = true;
     if (KXActor* pHitter = Single::Engine()->GetActorToAttacker(eHitter)) pHitter->RecordToHitter.IsStrikOut = true;
+    Single::Recorder()->WriteRecordToStrikeOutCount(eHitter, 1);
     CloseHitter();
+}
+void KXJudge::SetCatchError() {
+    const KXBall* pBall = GetCurrentBall();
+    m_bIsCatchError = true;
+    m_bIsFlyDropped = m_bIsFlyDropped || (pBall && pBall->GetBoundCount() == 0);
 }
 void KXJudge::CheckBallCount() {
     const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false);
@@ -321,6 +328,8 @@ void KXJudge::OutRunner(eEnterOrder eOutRunner, eDefensePosition eDefPos, eBASE 
         pBall->AttachInfo().m_listCatchActor.clear();
     }
     std::erase(m_pScoreKeepInfo, eOutRunner);
+    if (Single::GameState()->Is3Out() && pRunner->Actor == pHitter && !IsSafeBase1ToHitterRunner())
+        ClearToKeepScore();  // the batter makes the last out before first base: nobody has scored
 }
 
 void KXJudge::PlaySoundToRunnerOut(eEnterOrder eOutRunner, eDefensePosition eDefPos, eBASE eOutBase, eOutType eType) {

@@ -73,8 +73,9 @@ void KXJudge::AcceptToKeepScore() {
 void KXJudge::UpdateToKeepScore() {
     if (m_pScoreKeepInfo.empty() || (IsPvPSync() && !IsScoredByBoth())) return;
     const KXBall* pBall = GetCurrentBall();
+    // Who is put out on his way back after a caught fly isn't forced: the run before him stands.
     const bool bStands = Single::GameState()->Is3Out()
-                             ? !m_bIsForceOut
+                             ? !m_bIsForceOut || m_bIsFlyOut
                              : !Single::GameState()->IsForceBase() && !(pBall && pBall->IsHitFlyBall());
     if (bStands) AcceptToKeepScore();
 }

@@ -67,15 +67,14 @@ eBASE CreditedBase(const HitterRecordValue& record) {
     if (record.IsAvoidDefenseError)
         eBase = eBase == eBASE::BASE_1 ? eBASE::BASE_NONE : KXHardKXT::GetPreviousBase(eBase);
     if (eBase < eBASE::BASE_HOME) return eBASE::BASE_NONE;
+    // A hit that ends the match counts no further than the winning run had to go.
     const KXGameState* pState = Single::GameState();
-    if (pState->IsLastInning() && pState->IsBottomInning() &&
-        pState->IsTurnAround())  // as far as the winning run had to go
-        eBase = KXHardKXT::GetNextBase(eBASE::BASE_HOME, pState->m_iTurnAroundRunBase);
-    return eBase;
+    auto Bases = [](eBASE e) { return e == eBASE::BASE_HOME ? 4 : KXHardKXT::GetBaseDist(e, eBASE::BASE_HOME); };
+    return pState->IsByeHit() && pState->m_iTurnAroundRunBase < Bases(eBase)
+               ? KXHardKXT::GetNextBase(eBASE::BASE_HOME, pState->m_iTurnAroundRunBase)
+               : eBase;
 }
-void WriteHit(KXActor* pHitter, KXActor* pPitcher, KXTeam* pTeam) {
-    const eBASE eBase = CreditedBase(pHitter->RecordToHitter);
-    if (eBase < eBASE::BASE_HOME) return;
+void WriteHit(KXActor* pHitter, eBASE eBase, KXActor* pPitcher, KXTeam* pTeam) {
     constexpr float Long = 80;  // metres
     if (Single::GameState()->GetCatchPosOfFirster().Length() > Long) Write(pHitter, B::LongHit);
     if (eBase == eBASE::BASE_HOME) {
@@ -122,16 +121,21 @@ void KXRecorder::WriteRecordToOneHitter(KXActor* pHitter, KXActor* pPitcher, KXT
     HitterRecordValue& record = pHitter->RecordToHitter;
     const KXJudge* pJudge = Single::Judge();
     const KXGameState* pState = Single::GameState();
-    const bool bCaughtFly = pJudge->m_bIsFlyOut || pJudge->m_bIsCatchError;
-    const bool bSacrificeFly = record.IsSacrificeFly && bCaughtFly;
-    const bool bSacrificeBunt = record.IsSacrificeBunt && !bCaughtFly && (record.IsForceOut || record.IsTagOut);
+    const eBASE eHitBase = record.IsHomeRun ? eBASE::BASE_HOME : CreditedBase(record);
+    const bool bSafeHit = eHitBase != eBASE::BASE_NONE;
+    if (record.IsHitOut() && record.eSafeBase == eBASE::BASE_NONE)
+        record.IsAvoidDefenseError = false;  // the fumble didn't save him
+    const bool bSacrificeFly =
+        record.IsSacrificeFly && !bSafeHit && (pJudge->m_bIsFlyOut || (pJudge->m_bIsFlyDropped && !pState->Is2Out()));
+    const bool bSacrificeBunt = record.IsSacrificeBunt && !pJudge->m_bIsFlyOut && !pJudge->m_bIsCatchError &&
+                                (record.IsForceOut || record.IsTagOut);
 
     Write(pHitter, B::PlateAppearances);
     Write(pHitter, B::NoInningChange_appearances);
     if (record.IsHomeRun) {
         WriteHomeRun(pHitter, pPitcher, pTeamAttack);
-    } else {
-        WriteHit(pHitter, pPitcher, pTeamAttack);
+    } else if (bSafeHit) {
+        WriteHit(pHitter, eHitBase, pPitcher, pTeamAttack);
     }
     if (record.IsFourBall) WriteWalk(pHitter, pPitcher, pTeamAttack);
     if (record.IsStrikOut) WriteStrikeOut(pHitter, pPitcher, pTeamAttack);
@@ -168,14 +172,17 @@ void KXRecorder::WriteRecordToOneHitter(KXActor* pHitter, KXActor* pPitcher, KXT
         Mood(pPitcher, P::DoubleOutPlay);
     }
     if (record.iRunnerOutToAllCount > 2) Write(pHitter, B::TripleOutPlay);
-    if (!bSacrificeFly && !bSacrificeBunt && record.IsHit() && record.IsHitOut()) {
+    if (!bSafeHit && !bSacrificeFly && !bSacrificeBunt && record.IsHit() && record.IsHitOut()) {
         Write(pHitter, record.IsFlyOut ? B::FlyOut : B::BoundOut);
         Mood(pPitcher, P::OutCount);
     }
     if (record.IsOutToFrontRunner && pState->GetBaseToMainSafePlayer(OrderOf(pHitter)) != eBASE::BASE_NONE)
         Write(pHitter, B::FielderisChoice);
 
+    const bool bByError = record.IsAvoidDefenseError && !bSafeHit;
     record.Initialize();
+    record.InitToHitterInPlayReady();
+    record.IsAvoidDefenseError = bByError;  // as long as he runs: his run won't be earned
     record.eWhoHitsPitcher = OrderOf(pPitcher);
     pPitcher->RecordToPitcher.InitChangeCount();
 }
@@ -365,6 +372,7 @@ KXActor* KXRecorder::WriteToWinPitcher(KXTeam* pTeam) {
         });
     if (!pWins) return nullptr;
     Write(pWins, P::Wins);
+    pWins->RecordToPitcher.IsHold = false;
     pTeam->Info()->SetWinPitcher(OrderOf(pWins));
     return pWins;
 }

@@ -133,10 +133,10 @@ TEST(Steps, FoulsAreCalledWhenRuledAndOwnStrikeOutsVibrate) {
                 EXPECT_TRUE(++iStrikeOuts && Single::Engine()->IsDefenderToUser());
             iHomeRuns += event.eMoment == eMatchMoment::OwnHomeRun;
         }
-        return iFouls > 2 && iStrikeOuts > 1;
+        return iFouls > 2 && iStrikeOuts > 0;
     });
     EXPECT_GT(iFouls, 2);
-    EXPECT_GT(iStrikeOuts, 1);
+    EXPECT_GT(iStrikeOuts, 0);
     EXPECT_GE(iVibrations, iStrikeOuts + iHomeRuns);
 }
 

@@ -1,0 +1,112 @@
+// What the box score says of a plate appearance, and which runs count on the last out.
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Engine/KXRecorder.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "tests/Script/Match/ScriptedPlay.h"
+
+using enum eBASE;
+using enum eEnterOrder;
+
+TEST(Scoring, APlateAppearanceIsOneThing) {
+    struct Row {
+        std::string_view what;
+        eBASE reached;
+        void (*happens)(HitterRecordValue&, KXJudge&);
+        int BatterPlayerRecordInfo::*counted;
+        int atBats;
+        bool isRunEarned;
+        int winningRunCame = 0;  // bases; the run that ends the match
+    };
+    using Record = HitterRecordValue;
+    using Count = BatterPlayerRecordInfo;
+    const Row rows[] = {
+        {"a single", BASE_1, [](Record&, KXJudge&) {}, &Count::iHits, 1, true},
+        {"a fly that brings a run", BASE_NONE,
+         [](Record& r, KXJudge& j) { r.IsFlyOut = j.m_bIsFlyOut = r.IsSacrificeFly = true; }, &Count::iSacrifice_fly, 0,
+         true},
+        {"a dropped fly that brings a run", BASE_1,
+         [](Record& r, KXJudge& j) {
+             r.IsSacrificeFly = r.IsAvoidDefenseError = j.m_bIsCatchError = j.m_bIsFlyDropped = true;
+         },
+         &Count::iSacrifice_fly, 0, false},
+        {"a fumbled grounder that brings a run", BASE_1,
+         [](Record& r, KXJudge& j) { r.IsSacrificeFly = r.IsAvoidDefenseError = j.m_bIsCatchError = true; },
+         &Count::iAvoidDefenseError, 1, false},
+        {"a single that brings a run, and a fumble", BASE_2,
+         [](Record& r, KXJudge& j) { r.IsSacrificeFly = r.IsAvoidDefenseError = j.m_bIsCatchError = true; },
+         &Count::iHits, 1, true},
+        {"a fumble that didn't save him", BASE_NONE,
+         [](Record& r, KXJudge& j) { r.IsForceOut = r.IsAvoidDefenseError = j.m_bIsCatchError = true; },
+         &Count::iBoundOut, 1, true},
+        {"out on the way to second", BASE_1, [](Record& r, KXJudge&) { r.IsTagOut = true; }, &Count::iHits, 1, true},
+        {"a last single", BASE_1, [](Record&, KXJudge&) {}, &Count::iHits, 1, true, 2},
+        {"a last hit to the wall", BASE_2, [](Record&, KXJudge&) {}, &Count::iHits, 1, true, 1},
+        {"a last double", BASE_2, [](Record&, KXJudge&) {}, &Count::iDouble_hits, 1, true, 3},
+    };
+    constexpr int Count::*Exclusive[] = {&Count::iHits,          &Count::iDouble_hits, &Count::iTriple_hits,
+                                         &Count::iSacrifice_fly, &Count::iFlyOut,      &Count::iBoundOut};
+    ScriptedPlay play;
+    KXActor* batter = Single::Engine()->GetActorToNowHitter();
+    for (const Row& row : rows) {
+        SCOPED_TRACE(row.what);
+        KXJudge& judge = *Single::Judge();
+        judge.InitToHitterValue();
+        batter->Info()->NowBatterRecord.Initialize();
+        batter->RecordToHitter = {};
+        batter->RecordToHitter.IsSwingHit = true;
+        batter->RecordToHitter.eSafeBase = row.reached;
+        row.happens(batter->RecordToHitter, judge);
+        play.state->m_iInningCount = 9;
+        play.state->m_eInning = row.winningRunCame ? eInning::Bottom : eInning::Top;
+        play.state->m_eTurnAroundRunner = row.winningRunCame ? STARTTING_HITTER_9 : NONE;
+        play.state->m_iTurnAroundRunBase = row.winningRunCame;
+
+        Single::Recorder()->WriteRecordToOneHitter(batter, Single::Engine()->GetActorToPitcher(),
+                                                   Single::Engine()->GetTeamToAttack());
+        const Count& record = batter->Info()->NowBatterRecord;
+        EXPECT_EQ(record.*row.counted, 1);
+        for (int Count::*other : Exclusive)
+            if (other != row.counted) EXPECT_EQ(record.*other, 0);
+        EXPECT_EQ(KXRecorder::GetTodayRecordOfHitter(eReadRecordToBatter::Atbat, &record), row.atBats);
+        EXPECT_EQ(batter->RecordToHitter.IsAvoidDefenseError, !row.isRunEarned);
+    }
+}
+
+// Two are out, and the runner from third has touched home before the last out is made.
+TEST(Scoring, RunsOnTheLastOut) {
+    struct Row {
+        std::string_view what;
+        void (*lastOut)(KXJudge&, eEnterOrder batter, eEnterOrder runner);
+        int runs;
+    };
+    constexpr auto Fielder = eDefensePosition::BASE1;
+    const Row rows[] = {
+        {"a runner is forced",
+         [](KXJudge& judge, eEnterOrder, eEnterOrder runner) { judge.SetForceOut(runner, Fielder, BASE_2); }, 0},
+        {"a runner is tagged between the bases",
+         [](KXJudge& judge, eEnterOrder, eEnterOrder runner) { judge.SetTagOut(runner, Fielder, BASE_NONE); }, 1},
+        {"the batter is tagged before first base",
+         [](KXJudge& judge, eEnterOrder batter, eEnterOrder) { judge.SetTagOut(batter, Fielder, BASE_NONE); }, 0},
+        {"a runner doesn't come back in time after a caught fly",
+         [](KXJudge& judge, eEnterOrder, eEnterOrder runner) {
+             judge.m_bIsFlyOut = true;
+             judge.SetForceOut(runner, Fielder, BASE_1);
+         },
+         1},
+    };
+    for (const Row& row : rows) {
+        SCOPED_TRACE(row.what);
+        ScriptedPlay play;
+        KXJudge& judge = *Single::Judge();
+        const eEnterOrder batter = Single::Engine()->GetActorToNowHitter()->Info()->eOrderID;
+        judge.SetHitterSwing(batter, true, false);
+        play.state->AddRunner(BASE_HOME, batter);
+        play.state->AddRunner(BASE_1, STARTTING_HITTER_8);
+        play.state->m_iOutCount = 2;
+        judge.AddKeepScore(STARTTING_HITTER_7);
+        row.lastOut(judge, batter, STARTTING_HITTER_8);
+        judge.UpdateToKeepScore();
+        EXPECT_EQ(play.state->GetTotalScoreToAttack(), row.runs);
+    }
+}
