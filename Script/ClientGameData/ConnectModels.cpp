@@ -27,8 +27,6 @@ namespace {
 using namespace Tcp::Club;
 using namespace Tcp::Session::Game;
 
-template<class T> T& Model() { return *GameDataManager::GetData<T>(); }
-
 // Hands every message of class M to the live model of class T.
 template<class M, class T> void Route(ServerInfo& session, void (*handler)(T& model, const M& message)) {
     session.Subscribe<M>({nullptr, typeid(T).name(), [handler](const M& message) { handler(Model<T>(), message); }});

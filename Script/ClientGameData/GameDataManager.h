@@ -50,4 +50,6 @@ private:
     std::vector<std::type_index> m_changed;  // in the order in which they were first marked
 };
 
+template<class T> T& Model() { return *GameDataManager::GetData<T>(); }
+
 }  // namespace ClientGameData

@@ -36,7 +36,7 @@ constexpr double ListLimitSeconds = 5;
 constexpr double ToastSeconds = 1.5;
 constexpr std::string_view ValidResult = "000";
 
-template<class T> T& Model() { return *ClientGameData::GameDataManager::GetData<T>(); }
+using ClientGameData::Model;
 ShopInfoTable& Shop() { return *Single::TableData()->GetTable<ShopInfoTable>(); }
 
 struct Delivery {

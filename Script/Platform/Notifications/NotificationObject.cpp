@@ -37,7 +37,7 @@ struct Message {
 };
 using Due = std::optional<Message>;
 
-template<class T> T& Model() { return *ClientGameData::GameDataManager::GetData<T>(); }
+using ClientGameData::Model;
 
 Due RewardBoxOpen() {
     const auto slot = ServerInfo::Instance()->Get_ProgressBox();

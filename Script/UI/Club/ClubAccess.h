@@ -15,7 +15,7 @@ namespace ClubUI {
 using ClientGameData::Records;
 using ClientGameData::TableOf;
 
-template<class T> T& Model() { return *ClientGameData::GameDataManager::GetData<T>(); }
+using ClientGameData::Model;
 inline ClientGameData::Club& Relations() { return Model<ClientGameData::Club>(); }
 inline ClientGameData::ClubGroup& Joined() { return Model<ClientGameData::ClubGroup>(); }
 inline bool IsMe(int64_t accountIdx) { return ServerInfo::Instance()->IsThatMe(accountIdx); }

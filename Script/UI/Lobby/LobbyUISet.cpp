@@ -59,7 +59,6 @@ using namespace PacketData;
 
 namespace {
 
-template<class T> T& Model() { return *GameDataManager::GetData<T>(); }
 ConnectAck& Account() { return GameDataManager::StoredAnswer(); }
 
 bool IsUnseenPackage(const std::shared_ptr<pd_ShopPackageItemInfo>& package) {

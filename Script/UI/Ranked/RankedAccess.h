@@ -10,7 +10,7 @@ namespace Ranked {
 
 using ClientGameData::Contains;
 
-template<class T> T& Model() { return *ClientGameData::GameDataManager::GetData<T>(); }
+using ClientGameData::Model;
 inline ClientGameData::VexorLeague& League() { return Model<ClientGameData::VexorLeague>(); }
 inline ClientGameData::VexorLeagueLineUp& Roster() { return Model<ClientGameData::VexorLeagueLineUp>(); }
 inline ClientGameData::PlayersBaseInfo& Cards() { return Model<ClientGameData::PlayersBaseInfo>(); }

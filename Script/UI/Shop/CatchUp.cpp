@@ -17,8 +17,6 @@ using namespace Tcp::Session::Game;
 
 namespace {
 
-template<class T> T& Model() { return *GameDataManager::GetData<T>(); }
-
 void RenewFundsAndEmojis() {
     Refresh request;
     for (const eRefresh kind : {eRefresh::User, eRefresh::Appearance})
