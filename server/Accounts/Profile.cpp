@@ -9,6 +9,7 @@
 #include "server/Economy/Seasons.h"
 #include "server/Handlers.h"
 #include "server/ServerRules.h"
+#include "server/World/ComputerAccounts.h"
 
 namespace Server {
 namespace {
@@ -103,7 +104,7 @@ OpponentInfoAck Handle(Exchange& exchange, const OpponentInfo& request) {
         ack.role = his->club.FindMember(account->idx)->role;
     }
     ack.user_player_max_level = static_cast<int16_t>(account->HighestCardLevel());
-    ack.total_player_count = static_cast<int32_t>(account->cards.size());
+    ack.total_player_count = FoundCards(*account);
     return ack;
 }
 
@@ -119,6 +120,7 @@ pd_UserInfo PublicUserInfo(const Account& account) {
     pd_UserInfo shown;
     shown.NickName = own.NickName;
     shown.UserLevel = own.UserLevel;
+    shown.UserExp = own.UserExp;
     shown.SelectedLineupIDN = own.SelectedLineupIDN;
     shown.UseUniformIDN = own.UseUniformIDN;
     shown.UseThumbIDN = own.UseThumbIDN;

@@ -6,6 +6,7 @@
 #include "Script/Data/Tables/LeagueInfoTable.h"
 #include "Script/Data/Tables/SocialTables.h"
 #include "Script/Data/Tables/UniformTable.h"
+#include "Script/Data/Tables/UserLevelTable.h"
 #include "Script/Records/GameConfig.h"
 #include "server/Economy/Cards.h"
 #include "server/Economy/Seasons.h"
@@ -19,7 +20,7 @@ namespace {
 
 constexpr const char* SeedCounter = "computer_seed";
 constexpr const char* ClubDescription = "Run by the computer. Nobody here reads the chat.";
-constexpr int TrophiesPerCardLevel = 550, TrophiesPerUserLevel = 500, TrophiesPerWin = 20;
+constexpr int TrophiesPerCardLevel = 550, TrophiesPerUserLevel = 500, TrophiesPerWin = 20, TrophiesPerFind = 50;
 
 template<class T> const T& DrawFrom(const std::vector<T>& list, Random& dice) {
     return list.at(static_cast<size_t>(dice.Below(static_cast<int>(list.size()))));
@@ -47,6 +48,9 @@ public:
         account.joinedAt = call.now;
         account.user.NickName = std::move(name);
         account.user.UserLevel = 1 + trophies / TrophiesPerUserLevel;
+        if (const auto* next = FindRow(Table<UserLevelTable>().m_Data, &StaticData::sd_UserLevel::PlayerLv,
+                                       account.user.UserLevel + 1))
+            account.user.UserExp = next->NeedExp * (trophies % TrophiesPerUserLevel) / TrophiesPerUserLevel;
         account.user.UseUniformIDN = DrawFrom(m_uniforms, m_dice);
         account.user.UseThumbIDN = DrawFrom(m_pictures, m_dice);
         account.user.UseFrameIDN = Rules().StartFrame;
@@ -170,6 +174,11 @@ void AdvanceComputerAccount(Call& call) {
     AdvanceTrophies(call);
     call.account.user.TotalWinCount = call.account.match.highest_elo_point / TrophiesPerWin;
     AdvanceRankedPoints(call);
+}
+
+int FoundCards(const Account& account) {
+    const int found = static_cast<int>(account.cards.size());
+    return account.computer ? found + account.computer->baseTrophies / TrophiesPerFind : found;
 }
 
 void AdvanceComputerAccounts(Transaction& transaction) {

@@ -9,6 +9,8 @@ void CreateComputerAccounts(Transaction& transaction);  // with their clubs, and
 // In place of Call::Advance: sets trophies and ranked points, which depend on nothing but the seed and the time.
 void AdvanceComputerAccount(Call& call);
 void AdvanceComputerAccounts(Transaction& transaction);  // all of them, so that the rankings show the present
+// For its profile: a computer-run account stores only the nine that play, and its number follows its strength.
+int FoundCards(const Account& account);
 
 // Dice that are the same whenever they are asked for with the same arguments.
 enum class ComputerDraw { Creation, Trophies, RankedPoints, LeagueDay };

@@ -324,6 +324,7 @@ TEST(Rankings, ANewWorldHasBothRankingsAndOneSeasonOfFame) {
     const auto best = ann.Ask(Make<OpponentInfo>("opponent_idx: {0}", running[0]->account_idx));
     EXPECT_EQ(best.players.size(), 9u);
     EXPECT_GT(best.user_info->TotalWinCount, 200);
+    EXPECT_GT(best.total_player_count, 100);
 
     for (const auto& [season, hasEntries] : {std::pair(202610, false), {202611, true}, {202612, false}})
         EXPECT_NE(ann.Ask(Make<WorldClassRankingHistoryGet>("season_idn: {0}, rank_count: 3", season))

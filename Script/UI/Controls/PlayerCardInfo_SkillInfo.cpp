@@ -10,6 +10,7 @@
 #include "Script/UI/Cards/CardMenu_LineUp.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/StateLooks.h"
 
 DESCRIBE(PlayerCardInfo_SkillInfo)
 
@@ -23,6 +24,7 @@ void PlayerCardInfo_SkillInfo::Set(int skillID) {
     Object().SetActive(true);
     const SkillData* skill = skilldata_1 = Single::TableData()->GetTable<SkillTable>()->Get_SkillData(skillID);
     tex_skillicon->Object().SetActive(skill != nullptr);
+    SetLookIfAny(Object(), skill ? "Skill" : "NoSkill");
     Write(label_toast_skillname, skill ? KFSLocalization::Get(Format("Skill_Name_{0}", skill->SkillID))
                                        : KFSLocalization::Get("CardInfo_NoSkill"));
     Write(label_toast_skillinfo, skill ? KFSLocalization::Get(skill->Description) : "");

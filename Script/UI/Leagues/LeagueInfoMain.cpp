@@ -118,13 +118,14 @@ void LeagueInfoMain::OnClick_Back() {
     if (!ClosePopups()) Hide();
 }
 
-// The text makes room for the marker, which comes to rest at the left at both ends of the road.
+// The text makes room for the marker, which comes to rest at the left at both ends of the road. The arrow back to it
+// then stands below the world's panels.
 void LeagueInfoMain::ShowSeasonResetText() const {
     constexpr int BarAboveText = 430;  // units from the road's start
     m_helpDescription->SetText(SeasonResetText());
     const bool isMarkerLeft =
         m_trophy->m_currentProgress->Width() < BarAboveText || mCurrentLeague->GetLeagueInfo()->IsWorldLeague();
-    SetLookIfAny(*m_helpDescription->Object().Parent(), isMarkerLeft ? "Middle" : "Left");
+    SetLookIfAny(*m_helpDescription->Object().Parent()->Parent(), isMarkerLeft ? "Middle" : "Left");
 }
 
 // ---- the road
