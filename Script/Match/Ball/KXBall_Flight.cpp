@@ -237,7 +237,9 @@ void KXBall::SetDecisionToHitFly(eDecisionToHit eDecision, Vec3 vPos, int iBound
     if (!fly.m_bIsSimulation || eDecision == eDecisionToHit::None) return;
     const bool bShortOfBase = vPos.z < GetDepthToBase();
     eDecisionToHit eResult = eDecision;
-    if (eDecision == eDecisionToHit::HomeRun || eDecision == eDecisionToHit::NodoubtHomeRun) {
+    if (fly.IsDecisionToFoul() && fly.IsColliderToFence()) {
+        eResult = eDecisionToHit::Foul;  // what comes back from the wall stays foul, wherever it rolls
+    } else if (eDecision == eDecisionToHit::HomeRun || eDecision == eDecisionToHit::NodoubtHomeRun) {
         if (fly.IsDecisionToFoul()) {
             eResult = eDecisionToHit::Foul;
         } else {

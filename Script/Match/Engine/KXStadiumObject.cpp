@@ -1,5 +1,7 @@
 #include "Script/Match/Engine/KXStadiumObject.h"
 
+#include <ranges>
+
 #include "engine/data/Sheet.h"
 #include "engine/reflect/Describe.h"
 
@@ -13,9 +15,10 @@ constexpr int Bends = 28;           // of the fence, from pole to pole
 constexpr float HalfFair = Pi / 4;  // from the centre line to a foul line
 constexpr float Whole = 200;        // metres of ground to every side, so that no flight ends in the air
 
-// The wall beside the foul lines, from the pole to the depth of the bases: metres along the line and outside of it.
-// Nearer home it throws nothing back: a foul ball that rolled onto fair ground from there would become fair.
-constexpr Vec2 SideWall[] = {{98, 2.5f}, {90, 6.5f}, {78, 10}, {62, 12.5f}, {46, 14}};
+// The wall beside the foul lines, from the pole to the wall behind home: metres along the line and outside of it.
+constexpr Vec2 SideWall[] = {{98, 2.5f}, {90, 6.5f}, {78, 10},    {62, 12.5f},
+                             {46, 14},   {30, 15},   {18, 15.6f}, {8, 16.4f}};
+constexpr float BackstopBend = 8, BackstopHalf = 32;  // degrees round home: between two corners, and to either side
 
 Vec3 Towards(float fRadians, float fDistance, float fHeight = 0) {
     return {fDistance * Sin(fRadians), fHeight, fDistance * Cos(fRadians)};
@@ -131,11 +134,14 @@ void KXStadiumObject::BuildColliders() {
 
     auto pFence = std::make_shared<MeshShape>();
     pFence->AddWall(listFence, plan.ZoneOf("collision_fence").height);
-    for (float fSide : {-1.0f, 1.0f}) {
-        std::vector<Vec3> listSide{fSide < 0 ? listFence.front() : listFence.back()};
-        for (Vec2 v : SideWall) listSide.push_back(BesideLine(v, fSide));
-        pFence->AddWall(listSide, plan.At("Backstop").y);
-    }
+    const Vec3 backstop = plan.At("Backstop");
+    std::vector<Vec3> listWall{listFence.back()};  // from the right pole round home to the left one
+    for (Vec2 v : SideWall) listWall.push_back(BesideLine(v, 1));
+    for (float fAngle = -BackstopHalf; fAngle <= BackstopHalf; fAngle += BackstopBend)
+        listWall.push_back(Towards(Pi + fAngle * DegToRad, backstop.x));
+    for (Vec2 v : std::views::reverse(SideWall)) listWall.push_back(BesideLine(v, -1));
+    listWall.push_back(listFence.front());
+    pFence->AddWall(listWall, backstop.y);
 
     auto pPole = std::make_shared<MeshShape>();  // what passes just outside of a pole is foul
     const FieldPlan::Zone pole = plan.ZoneOf("collision_foulpole");

@@ -11,6 +11,8 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Step/KXStep_HitsPlay.h"
+#include "Script/Match/Step/KXStep_Loose.h"
 #include "Script/Platform/Ads/AD.h"
 #include "engine/ui/Touches.h"
 
@@ -98,6 +100,15 @@ void KXCameraManagerKXT::LoadCameraInfo() {
 
 // ---- filming
 
+// What the step of play asks for a moment later, so that there is one cut.
+static eCameraStep GetStepToBattedBall() {
+    switch (Single::GameStep()->GetCurrentStep()) {
+    case eGameStep::FoulPlay: return KXStep_FoulPlay::GetFoulCamera();
+    case eGameStep::HomeRunNormal: return HomeRunPlay;
+    default: return KXStep_HitsPlay::GetHitsPlayCamera();
+    }
+}
+
 // A match that nobody plays is filmed from centre field. Off the bat the ball is soon out of that camera's sight.
 eCameraStep KXCameraManagerKXT::GetStepToFilm() const {
     constexpr int ContactStays = 7;  // ticks of the pitch's shot after the ball is hit
@@ -112,7 +123,7 @@ eCameraStep KXCameraManagerKXT::GetStepToFilm() const {
     }
     const bool bPitchIsOn = Shot() == eMatchShot::Pitching || Shot() == eMatchShot::Batting;
     if (m_iHitTics > 0 && m_iHitTics < ContactStays && bPitchIsOn && eShot != eMatchShot::LookUp) return m_eFilmedStep;
-    return eShot == eMatchShot::Pitching && m_iHitTics >= ContactStays ? HitsPlay : eStep;
+    return eShot == eMatchShot::Pitching && m_iHitTics >= ContactStays ? GetStepToBattedBall() : eStep;
 }
 
 void KXCameraManagerKXT::OnTick() {

@@ -156,13 +156,7 @@ void KXPlay_FoulPlay::SetCameraToFoul() {
     switch (m_eFoulAction) {
     case eFoulAction::OutGroundFrontLeft: SetCamera(eCameraStep::Foul_OutGroundFrontLeft); break;
     case eFoulAction::OutGroundFrontRight: SetCamera(eCameraStep::Foul_OutGroundFrontRight); break;
-    case eFoulAction::Normal:
-        if (std::abs(AngleToBound()) < 46.5f && !Single::GameState()->IsFlyCatchMan()) {
-            SetCamera(eCameraStep::Foul);
-        } else {
-            SetCamera(eCameraStep::Foul_Breathtaking, BallObject());
-        }
-        break;
+    case eFoulAction::Normal: SetCamera(GetFoulCamera(), BallObject()); break;
     default: break;
     }
 }

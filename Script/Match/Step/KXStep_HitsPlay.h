@@ -11,6 +11,7 @@ public:
     void FinalStep() override;
     void Pause() override { CancelEnd(); }
     void DelBoundToDecision();  // a fielder has it: no bounce decides any more
+    static eCameraStep GetHitsPlayCamera();
 
     virtual void OnEventToStartHitPlay() = 0;  // after the swing
     virtual void OnBallEventToBound(Tracked* pSender, const KXEventArgs* pArgs);
@@ -21,5 +22,4 @@ protected:
     float GetSecondsToEnd() const override { return 2; }
     void OnEventToEndHitPlay() override;
     static void CtrlActorsToStart();
-    static eCameraStep GetHitsPlayCamera();
 };

@@ -9,6 +9,7 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/Orders.h"
 
@@ -47,6 +48,12 @@ KXStep_FoulPlay::eFoulAction KXStep_FoulPlay::GetFoulActionToStands() {
 }
 KXStep_FoulPlay::eFoulAction KXStep_FoulPlay::GetFoulActionOrBack() {
     return Ball()->HitFlyInfo().DecisionBoundPos().z <= 0 ? eFoulAction::InGroundBack : GetFoulActionToStands();
+}
+eCameraStep KXStep_FoulPlay::GetFoulCamera() {
+    constexpr float AlongTheLine = 46.5f;  // degrees off the centre line
+    const float fAngle = KXPhysicsKXT::GetAngleToPosition(Ball()->HitFlyInfo().DecisionBoundPos());
+    return std::abs(fAngle) < AlongTheLine && !Single::GameState()->IsFlyCatchMan() ? eCameraStep::Foul
+                                                                                    : eCameraStep::Foul_Breathtaking;
 }
 void KXStep_FoulPlay::FrameMove(int iCallCnt) {
     constexpr int LongestEnd = 45;  // ticks: runners can't put the end off for ever

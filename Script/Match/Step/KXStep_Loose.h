@@ -13,6 +13,7 @@ public:
     void FinalStep() override;
     virtual void OnEventToStartFoulPlay() = 0;
     virtual void OnEventDecisionBoundBall(Tracked* pSender, const KXEventArgs* pArgs);
+    static eCameraStep GetFoulCamera();  // of a foul that the field's cameras show
 
 protected:
     bool CheckToEndPlay() override;

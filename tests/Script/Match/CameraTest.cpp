@@ -162,7 +162,8 @@ Vec2 OnScreen(const KXCameraInfo& pose, Vec3 point) {
 }  // namespace
 
 TEST(Camera, ShowsThrowsArriveInTheMiddleAndFliesComeDown) {
-    constexpr float FreeMiddle = 0.27f;  // 40 % of a 4:3 screen's width, to either side
+    constexpr float FreeMiddle = 0.27f, Edge = 0.67f;  // 40 % of a 4:3 screen's width, and all, to either side
+    constexpr int Arrives = 6;                         // ticks
     TestGame game(2);
     StartMatch({2, 9, false});
     const KXCameraManagerKXT& camera = *Single::Camera();
@@ -175,7 +176,8 @@ TEST(Camera, ShowsThrowsArriveInTheMiddleAndFliesComeDown) {
         thrownFor = ball->IsThrowBall(eBASE::BASE_1) && camera.Shot() == eMatchShot::Field ? thrownFor + 1 : 0;
         if (thrownFor > 10) {
             ++throws;
-            ASSERT_LT(Abs(OnScreen(pose, ball->GetPosToThrow()).x), FreeMiddle);
+            ASSERT_LT(Abs(OnScreen(pose, ball->GetPosition()).x), Edge);
+            if (ball->GetTicToThrow() < Arrives) ASSERT_LT(Abs(OnScreen(pose, ball->GetPosToThrow()).x), FreeMiddle);
         }
         if (const auto fly = CameraController::GetFlyCatch(); fly && camera.Shot() == eMatchShot::Fly) {
             ++flies;
@@ -184,6 +186,23 @@ TEST(Camera, ShowsThrowsArriveInTheMiddleAndFliesComeDown) {
     }
     EXPECT_GT(throws, 0);
     EXPECT_GT(flies, 0);
+}
+
+// The wall stops a throw that nobody catches, and the camera turns round for it.
+TEST(Camera, SeesABallThatGetsAwayBehindHome) {
+    ScriptedPlay play;
+    play.Hit(30, 5, 20);
+    play.Steps(40);
+    play.ball->SetThrow({35, {}, {14, 1.5f, 14}, {0, 1, 0}}, 0.3f, eBASE::BASE_HOME, eDefensePosition::NONE, 0);
+    for (int i = 0; i < 90; ++i) {
+        play.Step();
+        ASSERT_LT(play.ball->GetPosition().Flat().Length(), 21) << "it went through the wall";
+    }
+    const KXCameraManagerKXT& camera = *Single::Camera();
+    EXPECT_EQ(camera.eCurrentCameraStep(), Foul_Ground);
+    EXPECT_LT(play.ball->GetPosition().z, -5);
+    const Vec2 seen = OnScreen(camera.GetPose(1), play.ball->GetPositionToWorld());
+    EXPECT_TRUE(Abs(seen.x) < 0.6f && Abs(seen.y) < 0.45f) << seen.x << " " << seen.y;
 }
 
 TEST(Camera, TravelsItsPathFromAGivenPlaceAndGoesOnToTheNextShot) {

@@ -166,7 +166,7 @@ TEST(Challenge, BeginsInItsSituationAndPlaysToTheEnd) {
 }
 
 TEST(OnePlayer, HeRunsAndThrowsOnOrdersAndTheMatchEnds) {
-    FamilyMatch match(eStepFamily::OnePlayer, 1, 9);
+    FamilyMatch match(eStepFamily::OnePlayer, 3, 9);
     KXCtrlPort& port = PlayedMatch::Port();
     int advances = 0, throws = 0;
     const bool hasEnded = match.Until([&] {

@@ -27,7 +27,8 @@ constexpr float AtBase = 5, GoneFromBase = 9;          // metres
 constexpr float RunnerArrives = 9, RunnerSteals = 16;  // metres from a base within which its runner is shown with it
 constexpr float LongestWait = 6;                       // seconds for a throw to a base
 constexpr float DegreesPerTic = 2.5f;
-constexpr int ActionTriggerTic = 3;  // before the throw reaches the base
+constexpr int ActionTriggerTic = 3;               // before the throw reaches the base
+constexpr float BehindHome = -5, BeforeHome = 3;  // metres: out of the field's shots, and well in them again
 
 KXBall* LivingBall() {
     KXBall* ball = Single::Engine()->GetCurrentBall();
@@ -57,8 +58,19 @@ Vec3 FlyShotPos(const CameraShot& shot, Vec3 catchPos) {
     return catchPos + (Mound - catchPos).Normalized() * shot.at.z + Axis::Up * shot.at.y;
 }
 
+// Behind home, unless it has been thrown back to the field.
+bool IsPlayBehindHome(KXBall& ball, float border) {
+    const bool comesBack = ball.IsState(eBallState::Throw) && ball.GetPosToThrow().z > BeforeHome;
+    return !comesBack && ball.GetPositionToWorld().z < border;
+}
+
+// The field is filmed from behind home, and what happens behind home from the mound.
+eCameraStep GetStepToWholeField(KXBall& ball) {
+    return IsPlayBehindHome(ball, BehindHome) ? eCameraStep::Foul_Ground : eCameraStep::HitsPlay;
+}
+
 bool IsCloseRace(eBASE base, eBASE before, KXBall& ball) {
-    constexpr float LeastWay = 0.5f, LongestWay = 1, Close = 0.7f;  // seconds
+    constexpr float LeastWay = 0.4f, LongestWay = 0.8f, Close = 0.7f;  // seconds; so long the throw isn't seen
     const KXActionHitter* runner = Single::GameState()->GetActionToLineBase(before);
     if (!runner || !ball.IsThrowBall(base) ||
         ball.GetDistanceToThrow() < Single::HardValue()->GetDefThrowDist_Short(false))
@@ -116,16 +128,25 @@ void CameraController::FollowBall() {
         FrameBattedBall(*ball);
     }
     if (Since() <= LeastShot) return;
+    const bool fromMound = m_shot->looksAt.z < 0;
+    if (fromMound || IsPlayBehindHome(*ball, BehindHome)) {
+        m_request = !fromMound                            ? eCameraStep::Foul_Ground
+                    : IsPlayBehindHome(*ball, BeforeHome) ? eCameraStep::None
+                                                          : eCameraStep::HitsPlay;
+        return;
+    }
     const bool bends = m_shot->follows == eCameraTarget::Target;  // a curve shot is seen whole
     m_request = !bends && IsFlyShotDue(*ball) ? eCameraStep::HitsPlay_Player : GetBaseViewToChange(*ball);
 }
 
-// From the release on, the place where the throw will be caught lies in the middle.
+// The place where the throw will be caught lies in the middle as soon as the ball can be seen with it.
 void CameraController::FrameThrow(KXBall& ball) {
-    const Vec3 goal = ball.GetPosToThrow().Flat() + Waist;
-    Framing framing(m_now.pos, goal);
-    AddRunner(framing, goal, RunnerArrives);
-    framing.KeepInView(ball.GetPosition());
+    constexpr float Together = 34;  // degrees
+    const Vec3 goal = ball.GetPosToThrow().Flat() + Waist, at = ball.GetPosition();
+    const bool together = Angle((goal - m_now.pos).Flat(), (at - m_now.pos).Flat()) < Together;
+    Framing framing(m_now.pos, together ? goal : at);
+    if (together) AddRunner(framing, goal, RunnerArrives);
+    framing.KeepInView(together ? at : goal);
     Frame(framing, m_shot->zoomTo);
 }
 
@@ -223,26 +244,26 @@ void CameraController::WatchBase() {
         AddRunner(framing, m_shot->looksAt, RunnerSteals);
         Frame(framing, m_shot->degrees);
     }
-    const KXBall* ball = LivingBall();
+    KXBall* ball = LivingBall();
     if (!ball) return;
     const float away = Distance(ball->GetPositionToWorld().Flat(), m_shot->looksAt.Flat());
     if (away < AtBase) m_caught = true;
     const bool inPlay = Single::GameStep()->IsCurrentStep(GameSteps::BallInPlay);  // else the pitcher only looks over
     m_endTicks = inPlay ? m_endTicks + 1 : 0;
     if (inPlay && (m_caught ? away > GoneFromBase : static_cast<float>(m_endTicks) * Step > LongestWait))
-        m_request = eCameraStep::HitsPlay;
+        m_request = GetStepToWholeField(*ball);
 }
 
 // Waits for the throw beside the base, goes round it as the ball arrives, and gives the field back when play goes on.
 void CameraController::OrbitBase() {
     const eBASE which = Single::Camera()->IsStep(eCameraStep::BaseHomeView) ? eBASE::BASE_HOME : eBASE::BASE_1;
     const Vec3 base = KXHardKXT::GetPosToBase(which);
-    const KXBall* ball = LivingBall();
+    KXBall* ball = LivingBall();
     const float left = m_shot->orbit - m_fAccAngle;
     if (m_ticks > 0 && (m_fAccAngle != 0 || !ball || ball->IsAttach() || ball->GetTicToThrow() <= ActionTriggerTic))
         m_fAccAngle += Clamp(left, -DegreesPerTic, DegreesPerTic);
     if (left == 0 && ++m_endTicks > ActionTriggerTic && ball && !ball->IsAttach() && !Single::GameState()->Is3Out())
-        m_request = eCameraStep::HitsPlay;
+        m_request = GetStepToWholeField(*ball);
     m_now.pos = base + Quat::Around(Axis::Up, m_fAccAngle) * m_shot->at;
     Framing framing(m_now.pos, base + m_shot->looksAt);
     AddRunner(framing, base, RunnerArrives);
