@@ -46,9 +46,7 @@ std::string KXUtilText::GetStringOnlyEnglish(std::string_view _strText) {
 // ---- what players enter
 
 bool KXUtilText::CheckNickName(std::string_view _strText) {
-    if (Any(_strText,
-            [](char32_t letter) { return KindOf(letter) == CharKind::Space || (letter >= 9 && letter <= 13); }))
-        return false;
+    if (Any(_strText, [](char32_t letter) { return KindOf(letter) == CharKind::Space; })) return false;
     const std::string strLower = Lower(_strText);
 
     // Each script by itself: a forbidden word is found though letters of another script break it up.
@@ -90,8 +88,7 @@ bool KXUtilText::CheckPossibleText(std::string_view _strText) {
 bool KXUtilText::IsSpecial(std::string_view _strText) {
     constexpr CodeRange Hindi[] = {REGEX_HINDI, REGEX_HINDI_EXTEND};  // vowel signs are no word characters
     return Any(_strText, [&](char32_t letter) {
-        return !IsWord(letter) && !In(letter, Hindi) && KindOf(letter) != CharKind::Space &&
-               !(letter >= 9 && letter <= 13);
+        return !IsWord(letter) && !In(letter, Hindi) && KindOf(letter) != CharKind::Space;
     });
 }
 bool KXUtilText::IsSpecialWrod(std::string_view _strText) {

@@ -117,6 +117,27 @@ std::optional<CurrencyForm> Machine::CurrencyFormOf(const std::string& currency)
     return {};
 }
 
+namespace {
+std::shared_ptr<SDL_Haptic> OpenMotor() {
+    const char* display = SDL_GetCurrentVideoDriver();
+    if (!display || display == std::string_view("offscreen")) return nullptr;  // nobody holds the device
+    if (SDL_InitSubSystem(SDL_INIT_HAPTIC) != 0) return nullptr;
+    const std::shared_ptr<SDL_Haptic> motor(SDL_HapticOpen(0), [](SDL_Haptic* opened) {
+        if (opened) SDL_HapticClose(opened);
+        SDL_QuitSubSystem(SDL_INIT_HAPTIC);
+    });
+    return motor && SDL_HapticRumbleInit(motor.get()) == 0 ? motor : nullptr;
+}
+}  // namespace
+
+void Machine::Vibrate() {
+    constexpr float Strength = 0.6f;
+    constexpr uint32_t Milliseconds = 250;
+    onVibrate.Raise();
+    if (!m_motor) m_motor = OpenMotor();
+    if (*m_motor) SDL_HapticRumblePlay(static_cast<SDL_Haptic*>(m_motor->get()), Strength, Milliseconds);
+}
+
 bool Machine::OpenAddress(const std::string& address) {
     const bool plain = std::all_of(address.begin(), address.end(), [](char c) { return c > ' ' && c < 127; });
     if (!plain || !Lower(address).starts_with("https://")) {

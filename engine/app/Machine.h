@@ -1,5 +1,6 @@
 #pragma once
 // Facts about the device that the game runs on, and the operating system's services that the game uses.
+#include <memory>
 #include <optional>
 #include <string>
 
@@ -30,11 +31,14 @@ public:
     OrderedMap<std::string, std::string> facts;  // for reports: system, machine, cores, megabytes, the graphics card
     std::optional<Rect> safeArea;                // where it has rounded corners or a camera; none: all of the screen
 
-    void Vibrate() { onVibrate.Raise(); }
-    Event<> onVibrate;  // whoever drives a motor listens
+    void Vibrate();     // briefly, where the device has a motor
+    Event<> onVibrate;  // raised by every call of Vibrate
     // Outside the game. Only https, and never through a shell; false for any other address.
     bool OpenAddress(const std::string& address);
     void Quit();  // after this step
+
+private:
+    std::optional<std::shared_ptr<void>> m_motor;  // opened at the first vibration; none: the device has no motor
 };
 
 Machine& TheMachine();

@@ -101,8 +101,9 @@ void ExceptionHandler::SetServerException(const Network::PacketError& packetErro
     }
     case Alert: {
         const bool isDonation = packetError.error_code == Network::PacketErrorCode::ClubRequestDonateFull;
-        return Report({Kind::Server}, Server_Exception(isDonation ? "Exception_ClubDonate" : "Server_Exception",
-                                                       KFSLocalization::GetErrorMsg(packetError.error_code)));
+        const std::string message = KFSLocalization::GetErrorMsg(packetError.error_code);
+        return Report({Kind::Server, {}, message},
+                      Server_Exception(isDonation ? "Exception_ClubDonate" : "Server_Exception", message));
     }
     case Normal:
         Log(packetError.packet_name + " == Tcp.Session.Game.OutGameAdsProgressComplete");
@@ -110,7 +111,7 @@ void ExceptionHandler::SetServerException(const Network::PacketError& packetErro
             if (packetError.packet_name != request) continue;
             const std::string message = Format("{0}{1}\n{2}\n{3}", Extensions::Get(eString::Common_Network_ServerError),
                                                packetError.packet_name, packetError.message, packetError.error_type);
-            return Report({Kind::Server}, Server_Exception(kind, message));
+            return Report({Kind::Server, {}, message}, Server_Exception(kind, message));
         }
         break;
     default: break;
@@ -135,7 +136,9 @@ void ExceptionHandler::OnCreate() {
 
 void ExceptionHandler::CaptureDebugLog(const LogLine& line) {
     if (IsException() || line.level < Level::Exception) return;
-    invoke_exception = {m_reporting.kind, m_reporting.PurchaseCS, line.text, line.stack};
+    invoke_exception = m_reporting;
+    if (m_reporting.logString.empty()) invoke_exception->logString = line.text;
+    invoke_exception->stackTrace = line.stack;
 }
 
 void ExceptionHandler::OnFrame() {
@@ -180,8 +183,9 @@ void ExceptionHandler::Reset() {
 }
 
 void ExceptionHandler::OnAppPause(bool paused) {
-    KXUtil::LogWarning("[ExceptionHandler] OnApplicationPause : {0}, dt:{1}, rt:{2}, ut:{3}", paused, DateTime::Now(),
-                       Clock::Real(), Time().FrameNow());
+    KXUtil::LogWarning("[ExceptionHandler] OnApplicationPause : {0}, dt:{1}, rt:{2}, ut:{3}, fut:{4}", paused,
+                       DateTime::Now(), Clock::Real(), Time().FrameNow(),
+                       static_cast<float>(Time().Tick()) * Clock::TickLength);
 }
 
 void ExceptionHandler::OnQuit() { KXUtil::LogWarning("OnApplicationQuit"); }

@@ -45,7 +45,8 @@ private:
     struct ExceptionEntry {
         Kind kind = Kind::Other;
         ::PurchaseCS PurchaseCS = {};  // of a refund
-        std::string logString = {}, stackTrace = {};
+        std::string logString = {};    // shown to the player; empty in a report: the log's line
+        std::string stackTrace = {};
     };
 
     static bool Is(Kind kind);

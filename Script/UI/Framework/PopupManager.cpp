@@ -180,4 +180,9 @@ SCREEN_STATE(PopupManager, error, [](PopupManager& popup) {
                      "The server doesn't answer. Check that this device is online, and try again in a few minutes. "
                      "Your cards, your trophies and all that you have bought are safe.");
 })
+SCREEN_STATE(PopupManager, failure, [](PopupManager& popup) {  // a request that the server refused
+    popup.Open_Popup(PopupType::Type5_ErrorMsg, Extensions::Get(eString::Common_Network_Alert_Title),
+                     Extensions::Get(eString::Common_Network_ServerError) +
+                         "Tcp.Session.Game.PurchaseDailyFreeChest\nThe chest has been taken already.\nNormal");
+})
 SCREEN_STATE(PopupManager, toast, [](PopupManager& popup) { popup.Open_Popup_Toast("This club is full."); })

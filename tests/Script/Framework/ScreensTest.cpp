@@ -184,9 +184,7 @@ TEST(Failures, StopTheGameUntilTheyAreRead) {
     game.Step();
     EXPECT_TRUE(ExceptionHandler::ShouldStop());
     const std::string strText = pPopup->m_pShown->strMsg;
-    EXPECT_TRUE(strText.starts_with("Exception_PlayerLevelUp: ") &&
-                strText.ends_with("PlayerLevelUp\ntoo few cards\nNormal"))
-        << strText;
+    EXPECT_TRUE(strText.ends_with("\nTcp.Session.Game.PlayerLevelUp\ntoo few cards\nNormal")) << strText;
     ExceptionHandler::SetException("another one");
     game.Step();
     EXPECT_EQ(pPopup->m_pShown->strMsg, strText);
