@@ -86,7 +86,7 @@ Routine<> Club_Main::LeaveClub() {
     const bool confirmed = co_await PopupManager::Instance()->Open_PopupAsync(
         PopupType::Type2_TwoBtn,
         Extensions::Get(isLast() ? eString::Club_Leave_Lase_Notice : eString::Club_Leave_Notice),
-        Extensions::Get(isLast() ? eString::Club_Leave_Last_Popup_Main : eString::Club_Leave_Popup_Main));
+        Extensions::Get(isLast() ? eString::Club_Leave_Last_Popup_Main : eString::Club_Leave_Popup_Main), true);
     if (confirmed && Joined().CheckClubMemeber(ServerInfo::Instance()->AccountIdx) == PacketErrorCode::None)
         Relations().LeaveClub(isLast());
 }

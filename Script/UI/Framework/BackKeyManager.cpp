@@ -32,9 +32,9 @@ void BackKeyManager::OnBackKey() {
         Callback<> pAction = m_listAction.back();
         pAction();
     } else if (Single::Scene()->IsCurrentScene(eSceneType::Lobby)) {
-        PopupManager::Instance()->Open_Popup(
-            PopupType::Type2_TwoBtn, Extensions::Get(eString::Common_Popup_Type2_EndGame_Title),
-            Extensions::Get(eString::Common_Popup_Type2_EndGame), {nullptr, "Quit", KXUtil::Quit}, {}, true);
+        PopupManager::Instance()->Open_PopupLocalization(
+            PopupType::Type2_TwoBtn, eString::Common_Popup_Type2_EndGame_Title, eString::Common_Popup_Type2_EndGame,
+            {nullptr, "Quit", KXUtil::Quit}, {}, true);
     }
 }
 void BackKeyManager::OnWindowEvent(const WindowEvent& event) {

@@ -78,8 +78,9 @@ bool PopupManager::Open_Popup_2(PopupType _popuptype, std::string_view _title, s
                 std::move(_ok), std::move(_cancel), false);
 }
 bool PopupManager::Open_PopupLocalization(PopupType _popuptype, eString _title, eString _msg, Callback<> _ok,
-                                          Callback<> _cancel) {
-    return Open_Popup(_popuptype, Extensions::Get(_title), Extensions::Get(_msg), std::move(_ok), std::move(_cancel));
+                                          Callback<> _cancel, bool bWarning) {
+    return Open_Popup(_popuptype, Extensions::Get(_title), Extensions::Get(_msg), std::move(_ok), std::move(_cancel),
+                      bWarning);
 }
 bool PopupManager::Open_ForcePopup(PopupType _popuptype, std::string_view _title, std::string_view _msg, Callback<> _ok,
                                    Callback<> _cancel, bool bWarning, eString _okText) {
@@ -170,8 +171,8 @@ SCREEN(PopupManager, [](PopupManager& popup) {
                        {}, true);
 })
 SCREEN_STATE(PopupManager, question, [](PopupManager& popup) {
-    popup.Open_PopupLocalization(PopupType::Type2_TwoBtn, eString::Common_Popup_Type2_EndGame_Title,
-                                 eString::Common_Popup_Type2_EndGame);
+    popup.Open_PopupLocalization(PopupType::Type2_TwoBtn, eString::Common_Popup_Type2_EnoughGoods_Title,
+                                 eString::Common_Popup_Type2_EnoughGoods);
 })
 SCREEN_STATE(PopupManager, message,
              [](PopupManager& popup) { popup.Open_Popup(PopupType::Type3_Msg, "Saved", "Your line-up is ready."); })

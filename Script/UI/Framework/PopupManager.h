@@ -18,6 +18,8 @@ public:
         .Path = "UI/Prefab/Popup/PopupManager", .UIType = eUIType::DoModal, .IsDontDestroy = true, .depthGroup = 2000};
     static PopupManager* Instance();
 
+    // bWarning: OK can't be taken back, or costs something. Cancel is then the Sun button.
+    //
     // These return false and run no callback while another popup waits for its answer; a caller that needs an answer
     // then uses Open_ForcePopup. Anything replaces a toast, and an error replaces anything but another error.
     bool Open_Popup(PopupType _popuptype, std::string_view _title, std::string_view _msg, Callback<> _ok = {},
@@ -26,7 +28,7 @@ public:
                       std::string_view _cancelText, Callback<> _ok = {}, Callback<> _cancel = {},
                       bool bWarning = false);
     bool Open_PopupLocalization(PopupType _popuptype, eString _title, eString _msg, Callback<> _ok = {},
-                                Callback<> _cancel = {});
+                                Callback<> _cancel = {}, bool bWarning = false);
     bool Open_ForcePopup(PopupType _popuptype, std::string_view _title, std::string_view _msg, Callback<> _ok = {},
                          Callback<> _cancel = {}, bool bWarning = false, eString _okText = eString::None);
     bool Open_ForcePopupLocalization(PopupType _popuptype, eString _title, eString _msg, Callback<> _ok = {},

@@ -81,6 +81,7 @@ void EndGameScreen::ShowPlayers(const EndGameAck& result) {
     label_rightscore->color = ColorOf(result.game_result == pe_GameResult::Win ? "SecondText" : "Ink");
     Write(label_Left_Tag, TagOf(login.AccountIdx));
     Write(label_Right_Tag, TagOf(login.OpponentTeamID));
+    Show(&report->Object(), login.OpponentTeamID > 0);  // nobody answers for the computer's team
 }
 
 void EndGameScreen::ShowInvitation() {

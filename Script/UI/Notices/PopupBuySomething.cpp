@@ -36,6 +36,7 @@ void PopupBuySomething::Open_Popup_Buy_OnlyMessage(eGoodsType goods, int64_t pri
     goodsIcon->sprite = KXUtil::Get_MoneySpriteName(goods);
     goodsIcon->Object().SetActive(true);
     main->SetStyle(ButtonStyle::Ink);
+    umpire->sprite = "Umpire.Asks";
     ShowImage(nullptr);
     Ask(std::move(ok), std::move(cancel));
 }
@@ -46,6 +47,7 @@ void PopupBuySomething::Open_Popup_Confirm_Appearance(const StaticData::sd_Appea
     SetButtons(Extensions::Get(eString::Common_BT_OK));
     goodsIcon->Object().SetActive(false);
     main->SetStyle(ButtonStyle::Sun);
+    umpire->sprite = "Umpire.Done";
     ShowImage(image);
     Ask(std::move(ok));
 }

@@ -18,9 +18,9 @@ public:
     void Open_Popup_Confirm_Appearance(const StaticData::sd_Appearance& appearance, const SceneObject* image,
                                        Callback<> ok = {});  // shows a copy of the image
 
-    Ref<Sprite> goodsIcon;
+    Ref<Sprite> umpire, goodsIcon;
     Ref<SceneObject> imagePlace;
-    FIELDS_AFTER(NoticeUI, goodsIcon, imagePlace)
+    FIELDS_AFTER(NoticeUI, umpire, goodsIcon, imagePlace)
 
 private:
     void ShowImage(const SceneObject* image);

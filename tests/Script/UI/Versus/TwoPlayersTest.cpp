@@ -245,6 +245,7 @@ TEST_F(TwoPlayers, TheWinOverAnAbsentRankedOpponentCanBeClaimedAfterTheCountdown
     ann.Tap<KXUIInGame_DisconnectWait>("Main");
     ASSERT_TRUE(Until([&] { return ann.Sees<KXUIEndGameManager_Betting>(); }));
     EXPECT_TRUE(ann.The<KXUIEndGameManager_Betting>().gos_winlosedraw[0]->ActiveSelf());
+    EXPECT_TRUE(ann.The<KXUIEndGameManager_Betting>().report->Active());
 }
 
 TEST_F(TwoPlayers, OverABareLinkTheSubstitutionPopupHoldsTheOpponentAndChangesBothPitchers) {

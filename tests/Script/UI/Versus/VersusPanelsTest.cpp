@@ -1,7 +1,6 @@
 // Panels of a match against the server's computer.
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Peer/PanelFacts.h"
 #include "Script/Session/KXSceneManagerKXT.h"
@@ -13,6 +12,7 @@
 #include "Script/UI/InGame/KXUIInGame_ReplaceSet.h"
 #include "Script/UI/InGame/KXUIPitcherControllerManager.h"
 #include "Script/UI/InGame/TalkBubble.h"
+#include "Script/UI/Kit/MenuButton.h"
 #include "engine/ui/Label.h"
 #include "tests/Script/UI/Lobby.h"
 
@@ -28,9 +28,10 @@ struct Sample : TestLobby {
 
 TEST(ResultScreen, TheBoostIsCountedInAndAReportStopsTheCountdown) {
     Sample match("KXUIEndGameManager");
-    const auto& result = *match.Screen<KXUIEndGameManager>();
+    auto& result = *match.Screen<KXUIEndGameManager>();
     EXPECT_EQ(result.m_lstRewardItem.at(2)->m_name->Text(), "+40");
-    match.Press(result, "Report");
+    EXPECT_FALSE(result.report->Active());  // only people can be reported
+    result.OnClick_Report();
     match.Steps(10 * Second);
     EXPECT_TRUE(Single::Scene()->IsCurrentScene(eSceneType::InGame));
 }
