@@ -132,10 +132,6 @@ struct SimulInfoToHitFly {
     std::shared_ptr<const HitFlyHistory> GetFlyHistoryToDeepCopy(int iTic) const;
     const std::vector<int>& TicToCatch() const;
     const std::vector<int>& TicToBound() const;
-    int GetFirstTic() const { return m_pFlight ? m_pFlight->iFirstTic : 0; }
-    int GetLastTic() const {
-        return m_pFlight ? m_pFlight->iFirstTic + static_cast<int>(m_pFlight->listHistory.size()) - 1 : 0;
-    }
     void CopyTo(const SimulInfoToHitFly& source);
     void CopyOfCatchInfoTo(const SimulInfoToHitFly& source);  // without the decision
     std::shared_ptr<SimulInfoToHitFly> DeepCopy() const;

@@ -177,7 +177,6 @@ private:
     void Announce(eBallMoment eMoment, Vec3 vPos, eStadiumCollider eCollider = eStadiumCollider::None);
     float StepTime(int& iSteps) const;  // a tick is cut into as many steps as the game is fast
     void Step(Vec3& vSpeed, Vec3& vPos, Vec3 vForce, float fMass, float fTime) const;
-    Vec3 GroundBelow(Vec3 vPos, eStadiumCollider& eGround) const;
 
     using Bounce = Vec3 (KXBall::*)(const Hit& hit, Vec3 vStart, Vec3 vEnd, float fSpeed);
     Vec3 FlyLoose(float fMass, Bounce pBounce);  // one tick of a ball that only falls and bounces

@@ -7,7 +7,6 @@
 class KXActorCtrl : public Tracked {
 public:
     explicit KXActorCtrl(eCtrlMode pMode) : m_pCtrlMode(pMode) {}
-    eCtrlMode GetCtrlMode() const { return m_pCtrlMode; }
     virtual void InitialController() {}
     virtual void FinalController() {}
     void Execute(int iCommandID, const KXActorCtrlArgs* pCtrlArgs);

@@ -193,7 +193,6 @@ constexpr uint32_t MenuPauses = BitOf(ePauseReason::Option) | BitOf(ePauseReason
 void KXGameEngineKXT::Pause(bool bPause, ePauseReason eReason) {
     SetPauseReasons(bPause ? m_iPauseReasons | BitOf(eReason) : m_iPauseReasons & ~BitOf(eReason));
 }
-void KXGameEngineKXT::ResumeFromMenus() { SetPauseReasons(m_iPauseReasons & ~MenuPauses); }
 bool KXGameEngineKXT::IsPausedFor(ePauseReason eReason) const { return (m_iPauseReasons & BitOf(eReason)) != 0; }
 bool KXGameEngineKXT::IsPausedByMenu() const { return (m_iPauseReasons & MenuPauses) != 0; }
 void KXGameEngineKXT::SetPauseReasons(uint32_t iReasons) {

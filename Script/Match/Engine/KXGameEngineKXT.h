@@ -51,7 +51,6 @@ public:
 
     // ---- pause
     void Pause(bool bPause, ePauseReason eReason);  // begins or ends this reason and leaves the others alone
-    void ResumeFromMenus();                         // ends the user's own pauses
     void ResumeAll() { SetPauseReasons(0); }
     bool IsPausedFor(ePauseReason eReason) const;
     bool IsPausedByMenu() const;  // the user's own pause, in which he gives no orders

@@ -152,12 +152,6 @@ std::optional<Vec2> KXPhysicsKXT::CollisionLineToLine(Vec2 vP, Vec2 vQ, Vec2 vR,
 bool KXPhysicsKXT::RayCollisionToSphere(Vec3 vOffset, Vec3 vDirection, float fRadius) {
     return !(fRadius < Dot(vOffset, vDirection.Normalized()));
 }
-bool KXPhysicsKXT::IsPassInSphere(Vec3 vFrom, Vec3 vTo, Vec3 vCenter, float fRadius) {
-    Vec3 vWay = vTo - vFrom;
-    float fLength = vWay.LengthSquared();
-    float fPart = fLength > 0 ? Clamp01(Dot(vCenter - vFrom, vWay) / fLength) : 0;
-    return (vFrom + vWay * fPart - vCenter).LengthSquared() <= fRadius * fRadius;
-}
 
 // ---- swept spheres
 

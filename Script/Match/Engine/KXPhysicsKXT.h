@@ -52,7 +52,6 @@ public:
     static std::optional<Vec2> CollisionLineToLine(Vec2 vP, Vec2 vQ, Vec2 vR, Vec2 vS);  // none for parallel lines
     static bool RayCollisionToSphere(Vec3 vOffset, Vec3 vDirection, float fRadius);
     // Whether the way from one point to the next passes the centre within the radius.
-    static bool IsPassInSphere(Vec3 vFrom, Vec3 vTo, Vec3 vCenter, float fRadius);
 
     // ---- swept spheres; the hit's point is moved out of the surface by the radius
     static bool CheckGroundCollision(Vec3 vPos0, Vec3 vPos1, float fOffset, Hit& hit);

@@ -95,10 +95,8 @@ public:
     static bool IsInsideEllipse(Vec2 point, float width, float height);  // the border counts
 
     // ---- batting
-    void SetBatStat(float fStatPower);  // the cursors take the present batter's colour and size
+    void SetBatStat(float fStatPower) { m_shownPower = fStatPower; }  // the cursor takes the batter's colour
     float GetShownPower() const { return m_shownPower; }
-    float GetShownBatScale() const { return m_shownBatScale; }
-    float GetShownHalfAutoScale() const { return m_shownHalfAutoScale; }
     void SetSizeToHittingArea(Vec3 vSize) { m_vHittingArea = vSize; }
     Vec3 GetSizeToHittingArea() const { return m_vHittingArea; }
     void SetActiveOnToPitcher();  // what who pitches sees of the zone
@@ -173,5 +171,5 @@ private:
     bool m_outlined = false;
     Vec2 m_guessSize;
     eGuessState m_guessState = eGuessState::Open;
-    float m_shownPower = 0, m_shownBatScale = 0.8f, m_shownHalfAutoScale = 3;
+    float m_shownPower = 0;
 };

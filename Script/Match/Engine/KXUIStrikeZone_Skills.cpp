@@ -69,12 +69,6 @@ bool KXUIStrikeZone::HasBattingGuide() {
     return MatchNow::Batter() && MatchNow::Batter()->IsOnCondition(eSkillCondition::BattingGuide);
 }
 
-void KXUIStrikeZone::SetBatStat(float fStatPower) {
-    m_shownPower = fStatPower;
-    m_shownBatScale = GetScaleToBat();
-    m_shownHalfAutoScale = GetScaleToHalfAutoArea();
-}
-
 void KXUIStrikeZone::ReadThePitch() {
     KXActionHitter* batter = Single::Engine()->IsAttackToUser() ? Single::Engine()->GetActionToNowHitter() : nullptr;
     if (!batter) return;

@@ -80,10 +80,6 @@ KXBaseGameStep* KXGameStepManager::Find(eGameStep eStep) const {
     auto index = static_cast<size_t>(eStep);
     return index < m_dicStep.size() ? m_dicStep[index].get() : nullptr;
 }
-size_t KXGameStepManager::GetStepCount() const {
-    return static_cast<size_t>(
-        std::count_if(m_dicStep.begin(), m_dicStep.end(), [](const auto& pStep) { return pStep != nullptr; }));
-}
 
 void KXGameStepManager::StartGameStep(PacketData::eGameMode eGameMode) {
     if (eGameMode != PacketData::eGameMode::None) MoveTo(InitUI);

@@ -75,7 +75,6 @@ public:
     bool IsCharacterChangeStep() const { return IsCurrentStep(eGameStep::ChangeEvent); }
     bool IsDirectInPlayReady(eGameStepType eBeforeStepType);
     int GetVisit() const { return m_iVisit; }  // counts the changes: tells whether a step has been left meanwhile
-    size_t GetStepCount() const;
 
     int m_iCallCnt = 0;
     eGameStep m_eBeforeStep = eGameStep::None, m_eCurrentStep = eGameStep::None, m_eMoveTo = eGameStep::None;

@@ -63,9 +63,6 @@ public:
     void PlayToEndAnimation(Action finish = {});
     void NextPlayStep();  // passes over a lesson that has no end of its own
 
-    bool IsExcuted(eInGameTutorialStep step) const { return m_dicIsExcute.contains(step); }
-    size_t WaitingLessons() const { return m_qPlayList.size(); }
-
     // The panel's pages teach the match, so masks and cartoons are passed over unless a developer switches them on.
     bool showsOverlays = false;
 

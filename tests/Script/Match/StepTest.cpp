@@ -171,7 +171,7 @@ TEST(Port, OnlyTheUsersOwnPausesCloseIt) {
     EXPECT_TRUE(match.Port().IsOpen(eCtrlOrder::Ready));
     engine.Pause(true, ePauseReason::Option);
     EXPECT_FALSE(match.Port().Ready());
-    engine.ResumeFromMenus();
+    engine.Pause(false, ePauseReason::Option);
     EXPECT_TRUE(engine.IsPause);
     EXPECT_TRUE(match.Port().IsOpen(eCtrlOrder::Ready));
     engine.Pause(false, ePauseReason::PeerThrow);
