@@ -6,6 +6,7 @@
 #include "Script/Data/KXVibrateKXT.h"
 #include "Script/Data/Tables/KXDataManagerKXT.h"
 #include "Script/Data/Tables/KXResourceData.h"
+#include "Script/Data/Tables/KXTableData.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
@@ -28,6 +29,7 @@
 #include "Script/Platform/Notifications/NotificationObject.h"
 #include "Script/Platform/PlatformManager.h"
 #include "Script/Session/ServerInfo.h"
+#include "Script/UI/Framework/ExceptionHandler.h"
 #include "Script/UI/Login/LoginUI.h"
 #include "Script/UI/Notices/EULAPopup.h"
 #include "Script/UI/Notices/PopupBan.h"
@@ -59,6 +61,13 @@ void ReportFirstLogin() {
     if (std::exchange(cache.SEND_AF_LOGIN, true)) return;
     PlayerPrefsInfo::SetInfoByAccout(cache);
     Analytics::SendEvent("af_login");
+}
+
+// Without one of its tables the game would show empty screens or stop in the middle of a match.
+bool AreTablesRead() {
+    const auto& tables = Single::TableData()->Tables();
+    return std::all_of(tables.begin(), tables.end(),
+                       [](const auto& table) { return !table->GetPreparation() || table->IsLoadTable(); });
 }
 
 }  // namespace
@@ -111,6 +120,8 @@ Routine<> KXLoginScene::Login() {
     co_await signedIn;
     m_LoginUI->UpdateNation();
     Single::Data()->LoadBackground();
+    co_await Single::Data()->LoadTableTask;
+    if (!AreTablesRead()) co_return ExceptionHandler::SetTableException("Resource Load Fail");
     co_await LumoSDKObject::Instance()->ISetNationAndRegionbyIP();
 
     if (!GameLogin::IsAutoLogin()) co_return;  // the developer starts the login from his panel

@@ -1,5 +1,7 @@
 // From the title to the lobby against the real server, and all that can go wrong on the way.
 #include "Script/Data/Extensions.h"
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/SocialTables.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
@@ -225,6 +227,12 @@ const Failure Failures[] = {
          LumoSDKObject::Instance()->LastPayInfo.emplace().transaction_id = "TEST-1";
          ServerInfo::OnPacketError(ErrorOf(Network::PacketErrorType::Refund));
          AnswerNotice<PopupCS>(client, "Main");
+     }},
+    {"DamagedTable", End::Quit,
+     [](TestClient& client) {
+         client.exceptionsWanted = true;
+         Single::TableData()->GetTable<EmojiTable>()->Initialize();  // as after a load that failed
+         AnswerError(client, eString::None, "Main");
      }},
     {"Maintenance", End::Quit,
      [](TestClient& client) {
