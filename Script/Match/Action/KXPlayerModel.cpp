@@ -260,5 +260,5 @@ void KXPlayerModel::Blink(bool bMayBegin) {
     if (--m_iBlinkTic > 0) return;
     ShowDice scope;
     m_bBlinks = bMayBegin && !m_bBlinks;
-    m_iBlinkTic = m_bBlinks ? Shut : Dice().Between(45, 150);
+    m_iBlinkTic = m_bBlinks ? Shut : Dice().Between(90, 130);
 }

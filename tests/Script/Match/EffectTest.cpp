@@ -92,6 +92,20 @@ TEST_F(EffectTest, EveryEffectHasALook) {
         EXPECT_TRUE(EffectLook::Find(NameOf(effect), row.ResourcePath)) << row.ResourcePath;
 }
 
+// A skill that grows shows how far it has come.
+TEST_F(EffectTest, LevelsAreCountedInStars) {
+    int level = 0;
+    for (eCommonEffect effect : {FX_Skill_Piet_01, FX_Skill_Piet_02, FX_Skill_Piet_03}) {
+        const auto* row = Single::TableData()->GetTable<CommonEffectTable>()->GetCommonEffectData(effect);
+        const auto& layers = EffectLook::Find(NameOf(effect), row->ResourcePath)->layers;
+        const auto stars = std::ranges::find(layers, eEffectShape::Count, &EffectLayer::shape);
+        ASSERT_NE(stars, layers.end());
+        EXPECT_EQ(stars->many, ++level);
+    }
+    const auto& plain = EffectLook::Find("Fx_Pitch")->layers;
+    EXPECT_EQ(std::ranges::count(plain, eEffectShape::Count, &EffectLayer::shape), 0);
+}
+
 namespace {
 
 template<class T> std::string Played(int start, int end, bool reverse, int pictures) {

@@ -37,6 +37,22 @@ EffectLayer ReadLayer(const Sheet::Row& row) {
     return layer;
 }
 
+// An effect with a layer that counts becomes a plain look and one for each level.
+void SplitIntoLevels(Looks& looks) {
+    for (size_t i = 0, read = looks.list.size(); i < read; ++i) {
+        const auto counts = std::ranges::find(looks.list[i].layers, eEffectShape::Count, &EffectLayer::shape);
+        if (counts == looks.list[i].layers.end()) continue;
+        const EffectLayer count = *counts;
+        looks.list[i].layers.erase(counts);
+        const EffectLook plain = looks.list[i];
+        for (int level = 1; level <= count.many; ++level) {
+            looks.list.push_back({Format("{0}_{1}", plain.name, level), plain.layers, plain.length});
+            looks.list.back().layers.push_back(count);
+            looks.list.back().layers.back().many = level;
+        }
+    }
+}
+
 std::shared_ptr<const Looks> ReadLooks(const Content& content) {
     auto looks = std::make_shared<Looks>();
     for (const Sheet::Row& row : Sheet(content, "Effects.tsv")) {
@@ -47,6 +63,7 @@ std::shared_ptr<const Looks> ReadLooks(const Content& content) {
         const EffectLayer& layer = look.layers.back();
         look.length = std::max(look.length, layer.from + layer.over + layer.lasts);
     }
+    SplitIntoLevels(*looks);
     return looks;
 }
 

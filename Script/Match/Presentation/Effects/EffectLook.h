@@ -2,7 +2,7 @@
 // What an effect is made of: the layers that Effects.tsv gives it.
 #include "Script/Game.h"
 
-NAMED_ENUM(eEffectShape, Puff = 0, Flake, Star, Ring, Streak, Ground, Trail, Ghost, Link, Fly)
+NAMED_ENUM(eEffectShape, Puff = 0, Flake, Star, Ring, Streak, Ground, Trail, Ghost, Link, Fly, Count)
 
 struct EffectPiece {
     Vec3 at, way;            // metres from the effect's middle; metres a second

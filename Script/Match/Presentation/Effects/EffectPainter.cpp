@@ -81,12 +81,12 @@ void EffectPainter::Draw() {
         const bool roundFeet = std::any_of(layers.begin(), layers.end(),
                                            [](const EffectLayer& l) { return l.shape == eEffectShape::Ground; });
         const Vec3 middle = roundFeet ? FeetAt(show->Place().Position()) : show->Place().Position();
-        const float scale = show->Place().Scale().x;
+        const float scale = show->Place().Scale().x, ground = roundFeet ? middle.y : 0;
         uint32_t seed = show->Seed();
         for (const EffectLayer& layer : layers) {
             ++seed;
             if (layer.shape == eEffectShape::Ground) continue;
-            const Vec3 from = layer.standsOnGround ? Vec3{middle.x, layer.height, middle.z} : middle;
+            const Vec3 from = layer.standsOnGround ? Vec3{middle.x, ground + layer.height, middle.z} : middle;
             for (int i = 0; i < layer.many; ++i) {
                 const float flown = layer.Flown(i, show->Age(), show->Loops());
                 if (flown < 0) continue;
@@ -101,6 +101,10 @@ void EffectPainter::Draw() {
                     continue;
                 }
                 piece.at = from + piece.at * scale;
+                if (layer.shape == eEffectShape::Count) {
+                    constexpr float Apart = 0.24f;  // metres
+                    piece.at += m_right * (Apart * (static_cast<float>(i) - static_cast<float>(layer.many - 1) / 2));
+                }
                 if (layer.standsOnGround) piece.at.y = std::max(piece.at.y, 0.03f);
                 AddPiece(layer.shape, piece);
             }
@@ -166,6 +170,7 @@ void EffectPainter::AddPiece(eEffectShape shape, const EffectPiece& piece) {
         lit.colour = Color{m_tint.x, m_tint.y, m_tint.z, 1} * piece.colour;
         return Polygon(lit, 12, 1);
     }
+    case eEffectShape::Count:
     case eEffectShape::Star: return Polygon(piece, 16, 0.52f);
     case eEffectShape::Flake: {  // seen from its edge and from its face in turn
         const Vec3 along = m_right * Cos(piece.turn) + m_up * Sin(piece.turn),

@@ -7,6 +7,7 @@
 #include "Script/Match/Engine/KXGameData.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXStadiumController.h"
 #include "Script/Match/Presentation/Camera/CameraController.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
@@ -126,6 +127,8 @@ void MatchPicture::TurnHead() {
     const KXActor* fielder = Single::Engine()->GetActorToDefender(Single::GameState()->GetCatchBallOfFirster());
     const auto* action = fielder ? fielder->GetAction<KXActionDefender>() : nullptr;
     if (!action || action->m_pRunInfo.m_eAimRun != eDefenderAimToRun::TrackingBall) return;
+    const ActionState* state = action->GetStateInfo();
+    if (!state || state->m_vHeadRotate == Vec4{} || !Single::Hard()->HeadRotate()) return;  // this movement forbids it
     const int32_t id = MatchFigures::IdOf(fielder);
     for (StadiumPicture::Figure& figure : m_view->picture.figures)
         if (figure.id == id) figure.pose.lookAt = m_ball.Place();
