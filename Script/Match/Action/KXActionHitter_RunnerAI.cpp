@@ -118,7 +118,8 @@ bool KXActionHitter::CheckToAdvanceOfNormal() {
 }
 bool KXActionHitter::CheckToAdvanceOfTagUp() {
     if (!m_bPossibleTagUp || Single::GameState()->m_bIsInFieldFly) return false;
-    const eBASE eNext = KXHardKXT::GetNextBase(m_eBaseOfMainSafe());
+    // He may have reached the next base already, and the ball is still loose.
+    const eBASE eNext = KXHardKXT::GetNextBase(IsBaseTo123(m_eBaseOfSafe()) ? m_eBaseOfSafe() : m_eBaseOfMainSafe());
     if (Single::GameState()->IsWhoRunnerOfTargetBase(eNext, Info()->eOrderID) ||
         !IsMyFastThanBall(eNext, eNext, Dir::Front, AdvanceTagUp))
         return false;

@@ -77,6 +77,10 @@ void KXActionHitter::FixedRunToStealAdvance(int) {
 }
 void KXActionHitter::FixedRunToCombackTurn(int) {
     MoveToRunner();
+    // Who has over-run first walks back, and goes on after all when the ball gets away.
+    const bool bWalksInPlay =
+        m_eRunType() == eRunnerTypeToRun::Walk && Single::GameStep()->IsCurrentStep(GameSteps::BallInPlay);
+    if (bWalksInPlay && CheckIdleToAdvance()) return;
     if (!CheckRunToStopBaseOfNoCheckAI()) RenewToTargetDest();
 }
 void KXActionHitter::FixedRunToNormalTurn(int) {

@@ -156,7 +156,7 @@ void KXActorCtrl_Runner::LeadStep(const KXActorCtrlArgs&) {
         if (IsLeading(p)) return;
         p->SetPosToSafeBase();
         p->SetLeadLen(false);
-        p->SetAnimToIdleLeadStep();
+        p->IsOnePlayer() ? p->SetAnimToLeadStep() : p->SetAnimToIdleLeadStep();
     });
 }
 void KXActorCtrl_Runner::SetLeadInfo(const KXActorCtrlArgs&) {

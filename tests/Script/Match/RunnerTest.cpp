@@ -106,6 +106,20 @@ TEST(Runner, NobodyFieldsTheBall) {  // so he runs home, over each base
     EXPECT_LT(pRunner->GetDistToBase(BASE_HOME), 4);
 }
 
+TEST(Runner, WhoWalksBackFromAnOverRunGoesOnWhenTheBallIsLoose) {
+    Diamond field;
+    KXActionHitter* pRunner = field.Stand(STARTTING_HITTER_1, BASE_1);
+    field.pEngine->GetCurrentBall()->ChangeState(eBallState::HitToFly);
+    pRunner->SetPosToDirect(KXHardKXT::GetPosToBase(BASE_1) * 1.3f);
+    pRunner->SetAnimToCombackBaseOfWalk(BASE_1);
+    field.pEngine->GameStep()->m_eCurrentStep = eGameStep::FoulPlay;
+    for (int i = 0; i < 20; ++i) field.Tick();
+    EXPECT_TRUE(pRunner->IsBackRun()) << "a foul takes him back";
+    field.pEngine->GameStep()->m_eCurrentStep = eGameStep::HitsPlay;
+    field.TicksUntil([=] { return pRunner->m_eBaseOfSafe() == BASE_2; });
+    EXPECT_GE(pRunner->m_eBaseOfSafe(), BASE_2);
+}
+
 TEST(Runner, NoBaseHoldsTwo) {
     for (bool bWayBack : {true, false}) {
         Diamond field;

@@ -69,10 +69,14 @@ eCameraStep GetStepToWholeField(KXBall& ball) {
     return IsPlayBehindHome(ball, BehindHome) ? eCameraStep::Foul_Ground : eCameraStep::HitsPlay;
 }
 
+bool HasPassedItsGoal(KXBall& ball) {  // a throw that nobody caught
+    return Dot(ball.GetPosToThrow() - ball.GetPosition(), ball.GetDirection()) < 0 || ball.ThrowInfo().m_iBound > 0;
+}
+
 bool IsCloseRace(eBASE base, eBASE before, KXBall& ball) {
     constexpr float LeastWay = 0.4f, LongestWay = 0.8f, Close = 0.7f;  // seconds; so long the throw isn't seen
     const KXActionHitter* runner = Single::GameState()->GetActionToLineBase(before);
-    if (!runner || !ball.IsThrowBall(base) ||
+    if (!runner || !ball.IsThrowBall(base) || HasPassedItsGoal(ball) ||
         ball.GetDistanceToThrow() < Single::HardValue()->GetDefThrowDist_Short(false))
         return false;
     const float ballNeeds = static_cast<float>(ball.GetTicToThrow()) * Step;
@@ -260,8 +264,9 @@ void CameraController::OrbitBase() {
     const Vec3 base = KXHardKXT::GetPosToBase(which);
     KXBall* ball = LivingBall();
     const float left = m_shot->orbit - m_fAccAngle;
-    if (m_ticks > 0 && (m_fAccAngle != 0 || !ball || ball->IsAttach() || ball->GetTicToThrow() <= ActionTriggerTic))
-        m_fAccAngle += Clamp(left, -DegreesPerTic, DegreesPerTic);
+    const bool arrives =
+        !ball || ball->IsAttach() || ball->GetTicToThrow() <= ActionTriggerTic || HasPassedItsGoal(*ball);
+    if (m_ticks > 0 && (m_fAccAngle != 0 || arrives)) m_fAccAngle += Clamp(left, -DegreesPerTic, DegreesPerTic);
     if (left == 0 && ++m_endTicks > ActionTriggerTic && ball && !ball->IsAttach() && !Single::GameState()->Is3Out())
         m_request = GetStepToWholeField(*ball);
     m_now.pos = base + Quat::Around(Axis::Up, m_fAccAngle) * m_shot->at;
