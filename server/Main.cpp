@@ -5,8 +5,11 @@
 #include <csignal>
 #include <cstdio>
 
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Framework/Single.h"
 #include "engine/app/Folders.h"
 #include "engine/app/Options.h"
+#include "engine/scene/Loop.h"
 #include "server/GameServer.h"
 #include "server/HostCommands.h"
 
@@ -86,6 +89,15 @@ private:
     std::string m_text;
 };
 
+// A server without one of its tables would answer wrongly, or fall at the first login.
+void CheckTables(const std::shared_ptr<const Content>& content) {
+    Runtime runtime(content, 1);
+    const Runtime::Use use(runtime);
+    const bool complete = Single::TableData()->LoadTables();
+    TheLoop().Quit();
+    if (!complete) throw std::runtime_error("The server's tables are damaged");
+}
+
 void Serve(CommandLine& command) {
     if (command.dataFolder.empty())
         throw std::runtime_error("There is no home folder: name one for the accounts with --data.");
@@ -96,7 +108,9 @@ void Serve(CommandLine& command) {
     std::signal(SIGPIPE, SIG_IGN);
     ShowLog(Level::Warning);
 
-    GameServer server(std::make_shared<const Content>(std::vector{ProgramFolder() / "Content"}), command.options);
+    const auto content = std::make_shared<const Content>(std::vector{ProgramFolder() / "Content"});
+    CheckTables(content);
+    GameServer server(content, command.options);
     Say(Format("listening on {0}\n", server.Address().Text()));
     Console console;
     while (!s_stopAsked) {
