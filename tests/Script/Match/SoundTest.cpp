@@ -10,6 +10,8 @@
 #include "Script/Match/Presentation/Sound/MatchSounds.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/UI/Widgets/AnimatorEvent.h"
+#include "Script/UI/Widgets/KXUISoundPlay.h"
 #include "engine/audio/Audio.h"
 #include "tests/Script/Match/ScriptedPlay.h"
 
@@ -129,6 +131,20 @@ TEST_F(SoundTest, OneMusicGivesWayToTheNext) {
     EXPECT_EQ(tape->Now(), "");
     EXPECT_EQ(sound->PrevBGM, SoundBGM_Hit);
     EXPECT_EQ(sound->CurruentBGM, None);
+}
+
+TEST_F(SoundTest, ObjectsSoundAtTheirTimesAndWithTheirClips) {
+    SceneObject* bell = Create("Bell");
+    UISoundData& timed = bell->Add<KXUISoundPlay>()->listSound.emplace_back();
+    timed.fSoundPlayTime = 0.5f;
+    timed.PlaySound = eSoundID::SoundEffect_Bat_Hit;
+    for (const int heard : {0, 1, 1}) {  // once each time it is shown
+        EXPECT_EQ(tape->heard["Snd_crack"], heard);
+        game.Steps(ToInt(0.6f / Clock::TickLength));
+    }
+    bell->Add<AnimatorEvent>()->PlaySoundEffect("SoundEffect_Bat_Hit");
+    game.Step();
+    EXPECT_EQ(tape->heard["Snd_crack"], 2);
 }
 
 TEST_F(SoundTest, TheBatIsHeardAloneAndACrowdIsOneCrowd) {

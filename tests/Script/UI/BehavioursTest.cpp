@@ -5,22 +5,51 @@
 #include "Script/UI/Widgets/AndroidSplitLoadFirstScene.h"
 #include "Script/UI/Widgets/AnimEvent.h"
 #include "Script/UI/Widgets/AnimationPlayManager.h"
+#include "Script/UI/Widgets/BlinkObject.h"
 #include "Script/UI/Widgets/CustomSplitProgress.h"
+#include "Script/UI/Widgets/DontDestroyController.h"
+#include "Script/UI/Widgets/KXButtonPressDelayCall.h"
+#include "Script/UI/Widgets/KXColorController.h"
 #include "Script/UI/Widgets/KXIntervalMoveAction.h"
+#include "Script/UI/Widgets/KXLabelEx.h"
 #include "Script/UI/Widgets/KXLabelNumberAction.h"
 #include "Script/UI/Widgets/KXLabelTypewriter.h"
 #include "Script/UI/Widgets/KXRenderUITexture.h"
+#include "Script/UI/Widgets/KXTextureOffset.h"
+#include "Script/UI/Widgets/KXUIAnimationEventController.h"
+#include "Script/UI/Widgets/KXUIAnimationStarter.h"
+#include "Script/UI/Widgets/KXUICheckBoxComponent.h"
+#include "Script/UI/Widgets/KXUIChildrenAlpha.h"
 #include "Script/UI/Widgets/KXUIConnectionAcion.h"
+#include "Script/UI/Widgets/KXUIMeDrag.h"
+#include "Script/UI/Widgets/KXUISpriteAutoController.h"
+#include "Script/UI/Widgets/KXUITweenInverseRotate.h"
+#include "Script/UI/Widgets/KXUITweenPingPongAlpha.h"
+#include "Script/UI/Widgets/KXUITweenSpriteSize.h"
+#include "Script/UI/Widgets/KXUITween_HomeButton.h"
 #include "Script/UI/Widgets/LabelLinks.h"
+#include "Script/UI/Widgets/MoveDirRotation.h"
+#include "Script/UI/Widgets/MultiSpriteButton.h"
+#include "Script/UI/Widgets/RendererActiveTimer.h"
+#include "Script/UI/Widgets/RotateObject.h"
 #include "Script/UI/Widgets/UIAnchorEx.h"
 #include "Script/UI/Widgets/UIAnimatorController.h"
+#include "Script/UI/Widgets/UIButtonEx.h"
+#include "Script/UI/Widgets/UISpriteAnimationEx.h"
+#include "Script/UI/Widgets/UISpriteGrayScale.h"
+#include "Script/UI/Widgets/UIWrapContent.h"
 #include "Script/UI/Widgets/WidgetChangeDepth.h"
 #include "Script/UI/Widgets/WidgetLayoutGroup.h"
 #include "engine/anim/ClipPlayer.h"
 #include "engine/anim/StateAnimator.h"
 #include "engine/render/Display.h"
+#include "engine/render/Renderer.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Toggle.h"
 #include "engine/ui/Tween.h"
 #include "engine/ui/Ui.h"
 #include "tests/engine/FilesOf.h"
@@ -216,6 +245,228 @@ TEST(Movements, AnIntervalMoveJumpsBackAtItsEnd) {
     }
 }
 
+TEST(Movements, FadesAndSizesFollowTheirTimes) {
+    TestGame game;
+    auto& pulse = Make<Widget>();  // in and out within a second
+    pulse.Object().Add<KXUITweenPingPongAlpha>()->StartTweenPingPongAlpha();
+    auto& flash = Make<Widget>();
+    flash.Object().Add<KXUITween_HomeButton>()->OnUIEventTweenAlpha();
+    auto& bar = Make<Sprite>();
+    auto* size = bar.Object().Add<KXUITweenSpriteSize>();
+    size->m_spriteTarget = &bar;
+    size->m_fSizeFrom = 100;
+    size->m_fSizeTo = 200;
+    size->m_fTime = 1;
+    size->StartTweenSize();
+    auto& group = Make<TweenPosition>();
+    group.duration = 1;
+    Widget& member = Make(&group.Object());
+    group.Object().Add<KXUIChildrenAlpha>()->Reset();
+
+    Pass(game, 0.3f);
+    EXPECT_NEAR(pulse.Alpha(), 0.6f, 0.1f);
+    EXPECT_NEAR(flash.Alpha(), 0.4f, 0.1f);
+    EXPECT_NEAR(flash.Place().LocalScale().x, 1.3f, 0.05f);
+    EXPECT_NEAR(bar.Width(), 130, 4);
+    EXPECT_NEAR(member.Alpha(), 0.7f, 0.05f);
+    Pass(game, 0.8f);
+    for (const Widget* gone : {&pulse, &flash, &member}) EXPECT_NEAR(gone->Alpha(), 0, 0.01f);
+    EXPECT_EQ(bar.Width(), 200);
+}
+
+TEST(Movements, ABlinkingObjectWaitsAndThenTakesItsTurns) {
+    TestGame game;
+    auto& blink = Make<BlinkObject>();
+    blink.Object().SetActive(false);
+    blink.m_Target = &Make().Object();
+    blink.m_DelayStart = 1;
+    blink.m_EnableDuration = 0.5f;
+    blink.m_DisableDuration = 0.3f;
+    blink.Object().SetActive(true);
+    for (const auto& [seconds, shown] : {std::pair{0.8f, false}, {0.4f, true}, {0.4f, false}, {0.4f, true}}) {
+        Pass(game, seconds);
+        EXPECT_EQ(blink.m_Target->ActiveSelf(), shown);
+    }
+}
+
+TEST(Movements, ObjectsTurnWithTheirWayOrAgainstTheirParent) {
+    TestGame game;
+    auto& flier = Make<MoveDirRotation>();
+    const auto forward = [&] { return flier.Place().Rotation() * Vec3{0, 0, 1}; };
+    for (const float lookedBack : {0.0f, 0.0f, -1.0f}) {  // shorter ways add up
+        flier.Place().SetPosition(flier.Place().Position() + Vec3{0.04f, 0, 0});
+        game.Step();
+        EXPECT_NEAR(forward().x, lookedBack, 0.01f);
+    }
+    Widget& wheel = Make();
+    auto& upright = Make<KXUITweenInverseRotate>(&wheel.Object());
+    upright.m_trTarget = &wheel.Object();
+    wheel.Place().SetLocalEuler({0, 0, 70});
+    game.Step();
+    EXPECT_NEAR((upright.Place().Rotation() * Vec3{1, 0, 0}).x, 1, 0.001f);
+}
+
+TEST(Behaviours, AnswerTheFinger) {
+    TestGame game;
+    Widget& page = Make();
+    page.Object().Add<Panel>();
+    const auto touchable = [&](Vec2 at) -> SceneObject& {
+        Widget& widget = MakeBox(&page.Object(), {at.x, at.y, 60, 60});
+        widget.Object().Add<TouchBox>();
+        return widget.Object();
+    };
+    auto* dragged = touchable({-30, -30}).Add<KXUIMeDrag>();
+    dragged->m_Cliping = true;
+    dragged->m_LeftTop = {-100, 50};
+    dragged->m_RightBottom = {100, -50};
+    auto* turned = touchable({300, 100}).Add<RotateObject>();
+    turned->tf_Object = &Make().Object();
+    SceneObject& held = touchable({-400, 100});
+    auto* button = held.Add<Button>();
+    auto* hold = held.Add<KXButtonPressDelayCall>();
+    hold->m_pButton = button;
+    int calls = 0;
+    hold->onPress.Add({nullptr, "Count", [&] { ++calls; }});
+    game.Step();
+
+    Drag(*dragged, {130, 80});
+    game.Step();
+    ExpectAt(*dragged, {100, 50});
+    Drag(*turned, {40, 25});
+    game.Step();
+    EXPECT_NEAR(std::remainder(turned->tf_Object->place.LocalEuler().y + 40, 360), 0, 0.01f);
+    button->SetState(ButtonState::Pressed);
+    game.Steps(4);
+    EXPECT_GE(calls, 2);
+    button->SetState(ButtonState::Normal);
+    const int before = calls;
+    game.Steps(2);
+    EXPECT_EQ(calls, before);
+}
+
+TEST(Behaviours, ButtonsAndLabelsChangeTheirLooks) {
+    TestGame game;
+    auto& sprite = Make<Sprite>();
+    auto* button = sprite.Object().Add<MultiSpriteButton>();
+    SceneObject &ready = Make().Object(), &over = Make().Object();
+    button->groups = {{}, {}};
+    button->groups[0].name = "Play";
+    button->groups[0].normal = "Play";
+    button->groups[0].objects = {&ready};
+    button->groups[1].name = "Result";
+    button->groups[1].normal = "Cards";
+    button->groups[1].disabled = "Lock";
+    button->groups[1].objects = {&over};
+    button->SetState(ButtonState::Disabled);
+    button->Set("Result");
+    EXPECT_EQ(sprite.sprite, "Lock");
+    EXPECT_TRUE(over.ActiveSelf() && !ready.ActiveSelf());
+
+    auto* grey = sprite.Object().Add<UISpriteGrayScale>();
+    EXPECT_EQ(sprite.grey, 1);
+    grey->SetEnabled(false);
+    EXPECT_EQ(sprite.grey, 0);
+
+    auto& label = Make<KXLabelEx>();
+    auto* coin = Make<Sprite>().Object().Add<UISpriteAnimationEx>();
+    auto& frames = *coin->Object().Get<Sprite>();
+    frames.atlas = std::make_shared<Atlas>();
+    for (const char* name : {"coin_2", "coin_1", "gem_1"}) frames.atlas->sprites[name];
+    coin->ResetFramerate(10, "coin_");
+    EXPECT_EQ(frames.sprite, "coin_1");
+    Pass(game, 0.12f);
+    EXPECT_EQ(frames.sprite, "coin_2");
+
+    auto* tinting = Make<UIButtonEx>().Object().Get<UIButtonEx>();
+    tinting->extras.resize(1);
+    tinting->extras[0].widget = &label;
+    tinting->extras[0].pressed = {0, 0, 1, 1};
+    tinting->SetState(ButtonState::Pressed);
+    EXPECT_EQ(label.color, Color(0, 0, 1, 1));
+
+    label.mLabel_Shadow = &Make<Label>(&label.Object());
+    label.SetText("Safe");
+    label.Set_ShadowText(Vec2{3, -4});
+    EXPECT_EQ(label.shadow_text(), "Safe");
+    ExpectAt(*label.mLabel_Shadow, {3, -4});
+    label.Set_ShadowText("");
+    EXPECT_FALSE(label.mLabel_Shadow->Object().ActiveSelf());
+}
+
+TEST(Behaviours, TemplatesBindTheirHandlers) {
+    TestGame game;
+    const SceneObject& page = *Instantiate(*Template::Read("Page", R"(Page | + Panel
+    Row | + KXUICheckBoxComponent | + KXUIAnimationEventController | m_eventAnimationEvent = On_Click
+        GoButton
+        GoON | active = false
+    Words | + Toggle | + KXLabelColor | onChange = ToggleLabelColor | m_PressColor = 0 0 0 1
+        Caption | + Label
+    Pop | + KXUITweenStarter | m_pTweenScale = Ball
+        Ball | + TweenScale | to = 2 2 2 | duration = 0.2
+)"),
+                                           &TheUi().Top());
+    auto& row = *page.Below("Row")->Get<KXUICheckBoxComponent>();
+    auto& events = *row.Object().Get<KXUIAnimationEventController>();
+    events.SetEvent_2();  // there is no second one
+    EXPECT_FALSE(row.IsChecked());
+    events.SetEvent_1();
+    EXPECT_TRUE(row.IsChecked());
+    game.Step();
+    const Label& caption = *page.Below("Caption")->Get<Label>();
+    page.Below("Words")->Get<Toggle>()->Set(true);
+    EXPECT_EQ(caption.color, Color(0, 0, 0, 1));
+    page.Below("Words")->Get<Toggle>()->Set(false);
+    EXPECT_EQ(caption.color, Color());
+    Pass(game, 0.3f);
+    EXPECT_NEAR(page.Below("Ball")->place.LocalScale().x, 2, 0.01f);
+}
+
+TEST(Behaviours, KeepAMeshInItsColourAndShowItLater) {
+    TestGame game;
+    auto& renderer = Make<Renderer>();
+    const auto shared = std::make_shared<Material>();
+    shared->Set("_Color", Vec4{1, 1, 1, 1});
+    renderer.SetMaterials({shared});
+    auto* colour = renderer.Object().Add<KXColorController>();
+    colour->m_pRenderer = &renderer;
+    colour->m_strColorProperty = "_Color";
+    colour->m_pColor = {1, 0, 0, 1};
+    colour->m_bIsEnable = true;
+    renderer.Object().Add<KXTextureOffset>()->offeset = {0.5f, 0.25f};
+    auto& timer = Make<RendererActiveTimer>();
+    timer.Object().SetActive(false);
+    timer.targetRenderer = &renderer;
+    timer.Object().SetActive(true);
+    EXPECT_FALSE(renderer.Enabled());
+    game.Steps(2);
+    EXPECT_TRUE(renderer.Enabled());
+    EXPECT_EQ(colour->GetColor(), Color(1, 0, 0, 1));
+    EXPECT_EQ(renderer.Materials().front()->offset, Vec2(0.5f, 0.25f));
+    EXPECT_EQ(shared->GetVector("_Color"), Vec4(1, 1, 1, 1));
+}
+
+TEST(Behaviours, TheItemInTheMiddleOfAWheelIsTheLargest) {
+    TestGame game;
+    Widget& view = Make();
+    auto* panel = view.Object().Add<Panel>();
+    panel->clipping = Clipping::Soft;
+    panel->SetClipRegion({0, 0, 400, 100});
+    view.Object().Add<ScrollView>();
+    auto& list = Make<UIWrapContent>(&view.Object());
+    std::vector<Sprite*> items;
+    for (int i = 0; i < 2; ++i) {
+        items.push_back(&Make<Sprite>(&list.Object()));
+        items.back()->Object().Add<KXUISpriteAutoController>();
+    }
+    game.Steps(2);
+    for (const auto& [item, scale, alpha, depth] : {std::tuple{0, 1.1f, 1.0f, 1}, {1, 1.0f, 0.2f, 0}}) {
+        const Sprite& shown = *items[static_cast<size_t>(item)];
+        EXPECT_NEAR(shown.Place().LocalScale().x, scale, 0.001f);
+        EXPECT_NEAR(shown.Alpha(), alpha, 0.001f);
+        EXPECT_EQ(shown.depth, depth);
+    }
+}
+
 TEST(Clips, APlayCountsOnlyShownTimeAndEndsWithItsScene) {
     TestGame game(1, OneSecondClips().content);
     auto& player = Make<ClipPlayer>();
@@ -233,10 +484,29 @@ TEST(Clips, APlayCountsOnlyShownTimeAndEndsWithItsScene) {
     EXPECT_EQ(ends, 1);
 
     TheScenes().Keep(TheUi().Top());
+    const Ref<SceneObject> kept = Create("Kept"), left = Create("Left");
+    kept->Add<DontDestroyController>();
     AnimationPlayManager::Instance()->Play_Animation(&player, "Open", count);
     Single::Scene()->GoTo(eSceneType::Test);
     Pass(game, 2);
     EXPECT_EQ(ends, 1);
+    EXPECT_TRUE(kept && !left);
+}
+
+TEST(Clips, AStarterBeginsAnewEachTimeItIsShown) {
+    TestGame game(1, OneSecondClips().content);
+    auto& player = Make<ClipPlayer>();
+    player.defaultClip = "Open";
+    auto& starter = Make<KXUIAnimationStarter>();
+    starter.m_pAnimation = &player;
+    for (int i = 0; i < 2; ++i) {
+        starter.Object().SetActive(false);
+        EXPECT_FALSE(player.Playing("Open"));
+        starter.Object().SetActive(true);
+        Pass(game, 0.5f);
+        ASSERT_TRUE(player.Playing("Open"));
+        EXPECT_NEAR(player.State("Open")->time, 0.5f, 0.1f);
+    }
 }
 
 TEST(Clips, AnAwaitedStateEndsOrIsReplaced) {
