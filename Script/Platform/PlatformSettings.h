@@ -11,6 +11,7 @@ struct PlatformSettings : Record {
     // Scheme and host, as "https://example.org". An empty site leaves its pages as bare paths, such as "/terms".
     std::string partnerSite, supportSite, sdkSite;
     std::string locationService;  // tells the country by IP address; empty: the look-up fails at once
+    std::string timeServer;       // "host" or "host:port", for a developer's tool alone
     std::string storePage;        // the store's page for app details; empty: nobody is asked for a review
     std::string packageId;
     std::string loadBalancer;  // tells the state and the address of the server "Live"
@@ -21,9 +22,9 @@ struct PlatformSettings : Record {
     bool developerLogin = false;  // set before PlatformManager::Init: DevLoginPlatform takes the login's place
     std::string launchLink;       // the deep link with which the game was opened
 
-    FIELDS(partnerSite, supportSite, sdkSite, locationService, storePage, packageId, loadBalancer, productionApiKey,
-           productionHmacKey, stagingApiKey, stagingHmacKey, rewardedVideoKey, rewardedVideoTestKey, attributionKey,
-           anzuKey, developerLogin, launchLink)
+    FIELDS(partnerSite, supportSite, sdkSite, locationService, timeServer, storePage, packageId, loadBalancer,
+           productionApiKey, productionHmacKey, stagingApiKey, stagingHmacKey, rewardedVideoKey, rewardedVideoTestKey,
+           attributionKey, anzuKey, developerLogin, launchLink)
 };
 
 }  // namespace Platform

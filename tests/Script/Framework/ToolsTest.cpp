@@ -13,6 +13,7 @@
 #include "Script/Data/Tables/Records/Shop.h"
 #include "Script/Data/Tables/SocialTables.h"
 #include "Script/Framework/EnumComparer.h"
+#include "Script/Framework/KXEvent.h"
 #include "Script/Framework/KXPair.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/ObjectCopy.h"
@@ -239,6 +240,15 @@ TEST(Tools, SmallOnes) {
     EXPECT_TRUE(Vector2Ex::IsIntersect({0, 0}, {2, 0}, {1, 0}, {3, 0}));
     EXPECT_FALSE(Vector2Ex::IsIntersect({0, 0}, {2, 0}, {0, 1}, {2, 1}));
     EXPECT_EQ(EnumComparer<eChestType>::GetHashCode(eChestType::None), -1);
+    std::string strHeard;
+    Observable<int> score(3);
+    const Observable<int>::Observer Hear{nullptr, "Hear", [&](int iScore) { strHeard += std::to_string(iScore); }};
+    score.AddObserver(Hear, true);
+    score.target = 4;
+    score.Propagate();
+    score.DelObserver(Hear);
+    score.Propagate();
+    EXPECT_EQ(strHeard, "34");
     PacketData::pd_ClubLeagueGroup club;
     club.club_name = "Owls";
     club.win_count = 1200;
