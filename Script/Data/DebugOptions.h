@@ -55,8 +55,8 @@ public:
     // ---- purchases
     int linked_promotion_idn = 1;
     std::string _Time_PromotionPurchase = "03/21/2024 08:22:30";
-    int _PromtionIdn = 10048;
-    std::string _PromtionInAppID = "qz_g_resale_epic_1";
+    int _PromtionIdn = 3;  // the bundle with this product
+    std::string _PromtionInAppID = "bundle_rainyday_1";
     bool testPurcahse = false;  // purchases skip the store
     std::string Pay_id;         // not empty: replaces the pay id of every purchase report
 

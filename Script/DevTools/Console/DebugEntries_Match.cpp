@@ -17,6 +17,7 @@
 #include "Script/Records/GameConfig.h"
 #include "Script/Records/LoginRecord.h"
 #include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/UI/InGame/PVPLog.h"
 
 namespace {
 
@@ -25,6 +26,8 @@ KXPvPMgr& Peer() { return *KXPvPMgr::Instance(); }
 
 void SetPVPLog(bool on) {
     if (GameConfig::IsInit()) GameConfig::SetValue("PVPLog", on ? "True" : "False");
+    // Only a match over the relay has this panel.
+    if (auto* panel = KXUIManager::Instance()->GetUI<PVPLog>()) panel->SetActive(on);
 }
 
 void ToggleHomeRun(bool) {

@@ -19,9 +19,8 @@ using Network::TcpNetworkClient;
 
 namespace {
 
-constexpr int TestChain = 1,
-              TestChainRewards =
-                  100;  // the linked promotion that the test requests name; its rewards count on from there
+constexpr int TestChain = 1;           // the linked promotion that the test requests name
+constexpr int TestChainRewards = 100;  // the ids of its rewards count on from here
 constexpr std::string_view TestChainProduct = "linked_washingline_{0}";
 
 // ---- disturbing the connections

@@ -12,6 +12,7 @@
 #include "Script/Platform/Login/FacebookPlatform.h"
 #include "Script/Platform/PlatformManager.h"
 #include "Script/Platform/PlatformScreens.h"
+#include "Script/Records/Packages.h"
 #include "Script/Session/ServerInfo.h"
 #include "engine/data/Preferences.h"
 #include "engine/render/Texture.h"
@@ -45,6 +46,7 @@ void ReplayPromotionPurchase() {
         std::to_string(ReadPurchaseTime(Options()._Time_PromotionPurchase)->ToUnix() * 1000);
     Log(purchase.payInfo.purchased_time);
     const auto deliver = [](std::shared_ptr<Ack> answer) {
+        if (!answer || !answer->purchase_iap_result->is_success) return Log("The server has not granted it");
         KXUtil::Update_PurchaseItem(answer->purchased_item, eUpdateItem::Default);
         KXUtil::Play_PurchaseItem(answer->purchased_item, {});
         ServerInfo::Instance()->m_ConnectAck->package_infos = answer->package_infos;

@@ -119,7 +119,8 @@ Routine<bool> DorlePlatform::AskThroughSdk(bool isLoginCheck) {
     std::optional<InputBlock> block;
     if (!isLoginCheck) block.emplace();
     const bool finished = co_await AwaitDialog(isLoginCheck ? sdk.RequestConsentIfRequired() : sdk.ManageConsent());
-    co_return finished&& sdk.GetConsentValue();
+    if (!finished) co_return false;
+    co_return sdk.GetConsentValue();
 }
 
 Routine<bool> DorlePlatform::AskThroughGame(bool isLoginCheck) {

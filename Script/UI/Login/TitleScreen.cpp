@@ -3,6 +3,7 @@
 #include "Script/Platform/Bridge/LumoSDKObject.h"
 #include "Script/Platform/Login/GameLogin.h"
 #include "Script/Platform/PlatformManager.h"
+#include "Script/Platform/PlatformSettings.h"
 #include "Script/Session/AppInfo.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "engine/data/Preferences.h"
@@ -41,7 +42,10 @@ bool TitleScreen::ShowLogo(SceneObject& korean, SceneObject& english) {
     return true;
 }
 
-std::string TitleScreen::VersionText() { return Format("{0}{1}", AppInfo::Version, build_type); }
+std::string TitleScreen::VersionText() {
+    const std::string_view build_type = PlatformSettings::Current().developerLogin ? " (dev)" : "";
+    return Format("{0}{1}", AppInfo::Version, build_type);
+}
 std::string TitleScreen::SavedServerName() { return ThePreferences().Text(ServerKey, std::string(DefaultServerName)); }
 std::string TitleScreen::SavedAddress() { return ThePreferences().Text(AddressKey, std::string(LocalAddress)); }
 

@@ -4,7 +4,7 @@
 
 class TitleScreen : public BaseUI {
 public:
-    static constexpr std::string_view DefaultServerName = "Korea", build_type = " ()";
+    static constexpr std::string_view DefaultServerName = "Korea";
     static constexpr std::string_view ServerKey = "Select Server", AddressKey = "Select IP";  // preferences
     static constexpr std::string_view IDPlaceholder = "Enter Your ID";
     static constexpr std::string_view LocalAddress = "127.0.0.1:3201";

@@ -1,3 +1,5 @@
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/Goods.h"
 #include "Script/Data/DebugOptions.h"
 #include "Script/DevTools/Console/DebugConsole.h"
 #include "Script/DevTools/Console/DebugEntries.h"
@@ -73,7 +75,7 @@ TEST(Console, OptionsKeepWhatTheyAccept) {
         {"FixStadium", "None", "None"},
         {"Time_PromotionPurchase", "no date", "03/21/2024 08:22:30"},
         {"Time_PromotionPurchase", "12/24/2026 18:00:00", "12/24/2026 18:00:00"},
-        {"PromotionIdn", "twelve", "10048"},
+        {"PromotionIdn", "twelve", "3"},
         {"DampenStrength", "5", "5"},
         {"StopDampenStrength", "2", "5"},
         {"AllUseUniform", "true", "false"},
@@ -113,6 +115,31 @@ TEST(Console, TheChainsTestRequestGoesOnStepByStep) {
         client.Steps(5);
         EXPECT_EQ(DebugOptions::Current().linked_promotion_idn, step + 1);
     }
+}
+
+TEST(Console, AReplayedPurchaseGivesWhatTheServerGrantsAndNothingMore) {
+    TestClient client(
+        std::make_shared<TestSite>(Server::ServerOptions{.testStore = true, .dev = true, .sampleAccounts = true}));
+    ASSERT_TRUE(client.ReachLobby());
+    client.errorsWanted = true;
+    DebugOptions::Current().testPurcahse = true;
+    const auto gems = [] {
+        return ClientGameData::GameDataManager::GetData<ClientGameData::Goods>()->GetGoodsValue(eGoodsType::GEM);
+    };
+    const int64_t before = gems();
+    EntryNamed("PromotionPurcahse").run();
+    client.Steps(60);
+    const int64_t after = gems();
+    EXPECT_GT(after, before);
+
+    EntryNamed("PromotionPurcahse").run();  // the bundle sells it once
+    client.Steps(60);
+    EXPECT_EQ(gems(), after);
+    EntryNamed("PromotionPurcahse").run();
+    client.Steps(1);
+    client.LoseAnswer();
+    client.Steps(60);
+    EXPECT_EQ(gems(), after);
 }
 
 TEST(Console, TheTestMatchLeavesTheAccountAlone) {
