@@ -137,7 +137,7 @@ bool KXActionDefender::CheckAIToCatchError() {
     if (!bSliding && !bDive) {  // nobody is blamed for a ball that was out of reach
         Single::Recorder()->WriteRecordToError(Actor);
         PlayEffectToCatchError();
-        Single::Judge()->SetCatchError();
+        Single::Judge()->SetCatchError(GetDefensePos());
         SetDecision(eDecisionUnit::Error, eEnterOrder::NONE, eBASE::BASE_NONE);
     }
     Info()->m_fBPToError = 0;

@@ -51,7 +51,8 @@ void KXJudge::InitToHitterValue() {
     m_bIsNotOut = m_bIsRunnerOut = m_bIsStrike = m_bIsBall = m_bIsFourBall = m_bIsDeadBall = false;
     m_bIsFoul = m_bIsThreeBuntFoul = m_bIsSwing = m_bIsBunt = m_bIsHit = m_bIsSteal = false;
     m_bIsGroundRuleDouble = m_bIsHomeRun = m_bIsEndHitterBox = false;
-    m_bIsFlyOut = m_bIsForceOut = m_bIsTagOut = m_bIsStrikeOut = m_bIsCatchError = m_bIsFlyDropped = false;
+    m_bIsFlyOut = m_bIsForceOut = m_bIsTagOut = m_bIsStrikeOut = m_bIsCatchError = false;
+    m_bIsFlyDropped = m_bIsHitFumbled = false;
     m_iRunnerOutToAllCount = m_iRunnerOutToNoFlyCount = 0;
     m_bIsKeepHitter = true;
     m_pScoreKeepInfo.clear();
@@ -158,10 +159,11 @@ void KXJudge::SetNotOut(eEnterOrder eHitter) {
     Single::Recorder()->WriteRecordToStrikeOutCount(eHitter, 1);
     CloseHitter();
 }
-void KXJudge::SetCatchError() {
+void KXJudge::SetCatchError(eDefensePosition eDefPos) {
     const KXBall* pBall = GetCurrentBall();
-    m_bIsCatchError = true;
-    m_bIsFlyDropped = m_bIsFlyDropped || (pBall && pBall->GetBoundCount() == 0);
+    if (std::exchange(m_bIsCatchError, true) || !pBall) return;
+    m_bIsFlyDropped = pBall->GetBoundCount() == 0;
+    m_bIsHitFumbled = !m_bIsFlyDropped && KXHardKXT::IsOutFieldDefender(eDefPos);
 }
 void KXJudge::CheckBallCount() {
     const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false);

@@ -45,7 +45,7 @@ public:
     void SetNotOut(eEnterOrder eHitter);
     bool CheckToNotout(bool bIsPitchError) const;
     bool IsHitterBuntting() const;
-    void SetCatchError();
+    void SetCatchError(eDefensePosition eDefPos);
     void OnActionEventToDeadBall(eEnterOrder eHitter, eEnterOrder ePitcher);
     void OnStateEventToStrikeOut(Tracked* pSender, const KXEventArgs* pArgs);
     void OnStateEventToFourBall(Tracked* pSender, const KXEventArgs* pArgs);
@@ -102,7 +102,8 @@ public:
     bool m_bIsNotOut = false;  // uncaught third strike: the batter runs
     bool m_bIsRunnerOut = false;
     int m_iRunnerOutToAllCount = 0, m_iRunnerOutToNoFlyCount = 0;  // outs of the play, strike-outs not counted
-    bool m_bIsCatchError = false, m_bIsFlyDropped = false;
+    bool m_bIsCatchError = false;
+    bool m_bIsFlyDropped = false, m_bIsHitFumbled = false;  // the first fumble: of a fly, or of a hit in the outfield
     std::vector<eEnterOrder> m_pScoreKeepInfo, m_pScoreKeepPlayer, m_pHomeInPlayer;
     bool m_bIsSwing = false, m_bIsBunt = false, m_bIsHit = false, m_bIsSteal = false;
     bool m_bIsGroundRuleDouble = false, m_bIsHomeRun = false;

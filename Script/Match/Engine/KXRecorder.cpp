@@ -64,8 +64,11 @@ namespace {
 eBASE CreditedBase(const HitterRecordValue& record) {
     if (record.IsFourBall || record.IsDeadBall || record.IsFlyOut || record.IsOutToFrontRunner) return eBASE::BASE_NONE;
     eBASE eBase = record.eSafeBase;
-    if (record.IsAvoidDefenseError)
-        eBase = eBase == eBASE::BASE_1 ? eBASE::BASE_NONE : KXHardKXT::GetPreviousBase(eBase);
+    if (record.IsAvoidDefenseError && eBase != eBASE::BASE_1) {
+        eBase = KXHardKXT::GetPreviousBase(eBase);
+    } else if (record.IsAvoidDefenseError && !Single::Judge()->m_bIsHitFumbled) {
+        return eBASE::BASE_NONE;
+    }
     if (eBase < eBASE::BASE_HOME) return eBASE::BASE_NONE;
     // A hit that ends the match counts no further than the winning run had to go.
     const KXGameState* pState = Single::GameState();
@@ -123,8 +126,7 @@ void KXRecorder::WriteRecordToOneHitter(KXActor* pHitter, KXActor* pPitcher, KXT
     const KXGameState* pState = Single::GameState();
     const eBASE eHitBase = record.IsHomeRun ? eBASE::BASE_HOME : CreditedBase(record);
     const bool bSafeHit = eHitBase != eBASE::BASE_NONE;
-    if (record.IsHitOut() && record.eSafeBase == eBASE::BASE_NONE)
-        record.IsAvoidDefenseError = false;  // the fumble didn't save him
+    if (record.IsHit() && record.eSafeBase == eHitBase) record.IsAvoidDefenseError = false;  // it gave him nothing
     const bool bSacrificeFly =
         record.IsSacrificeFly && !bSafeHit && (pJudge->m_bIsFlyOut || (pJudge->m_bIsFlyDropped && !pState->Is2Out()));
     const bool bSacrificeBunt = record.IsSacrificeBunt && !pJudge->m_bIsFlyOut && !pJudge->m_bIsCatchError &&
