@@ -2,6 +2,7 @@
 
 #include "Script/Look/StadiumSetting.h"
 #include "Script/Look/StadiumView.h"
+#include "engine/render/Canvas.h"
 #include "engine/render/Display.h"
 
 namespace {
@@ -133,12 +134,24 @@ void EffectPainter::Draw() {
 
 // ---- pieces that don't stay with their effect
 
+// The ball in play is drawn larger than it would be seen, and so is what it leaves behind.
+float EffectPainter::Enlarged(Vec3 at) const {
+    constexpr float PlainRadius = 0.28f;  // metres: from there on it grows with the ball
+    const StadiumPicture::Eye& eye = m_view->picture.eye;
+    const float depth = Dot(at - eye.at, eye.rotation * Axis::Forward);
+    const float metresHigh = 2 * depth * Tan(eye.fov * DegToRad / 2);
+    return std::max(1.0f, m_view->picture.ball.radius / Canvas::Height * metresHigh / PlainRadius);
+}
+
 void EffectPainter::AddLeftBehind(const EffectShow& show, const EffectLayer& layer, EffectPiece piece, float flown) {
     constexpr float Clear = 0.5f;  // metres: what would cover the player or the ball is left out
     const Vec3 left = show.PlaceBefore(flown);
     if (Distance(left, show.Place().Position()) < Clear) return;
     piece.at += left;
-    if (layer.shape == eEffectShape::Trail) return Polygon(piece, 12, 1);
+    if (layer.shape == eEffectShape::Trail) {
+        piece.size *= Enlarged(left);
+        return Polygon(piece, 12, 1);
+    }
     const float tall = piece.size;  // a paper figure: trunk and head
     Quad(left.Flat() + Axis::Up * (0.34f * tall), Axis::Up * (0.26f * tall), m_right * (0.13f * tall), piece.colour);
     piece.at = left.Flat() + Axis::Up * (0.8f * tall);

@@ -22,6 +22,7 @@ private:
 
     void Draw();
     Vec3 FeetAt(Vec3 body) const;
+    float Enlarged(Vec3 at) const;
     void AddMarks(const EffectShow& show, const EffectLayer& layer);
     void AddLeftBehind(const EffectShow& show, const EffectLayer& layer, EffectPiece piece, float flown);
     void AddOnTheWay(const EffectShow& show, const EffectLayer& layer, EffectPiece piece, int index);
