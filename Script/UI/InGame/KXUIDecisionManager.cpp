@@ -79,6 +79,7 @@ void KXUIDecisionManager::SetDecision(const KXUIDecisionEvent& event) {
         if (KXUIDecision_Unit* pOther = this->*slot.pUnit; pUnit->jumps && pOther != pUnit && pOther->jumps)
             pOther->SetActive(false);
     if (!pUnit->SetValue(event)) return pUnit->SetActive(false);
+    if (event.eUnit == Score) pUnit->SetActive(false);  // every run jumps in anew
     pUnit->Show(fSeconds);
     if (bHomeRun) PlayHomeRunCall();
     if (event.eUnit == Score)

@@ -25,7 +25,7 @@ DESCRIBE(KXUIDecision_Score)
 DESCRIBE(KXUIDecision_ChangePlayer)
 
 void KXUIDecision_Unit::Show(float fSeconds) {
-    if (Object().ActiveSelf()) return;
+    if (Object().ActiveSelf() && m_fPassed <= m_fStays) return;
     m_fPassed = 0;
     m_fStays = fSeconds;
     SetActive(true);

@@ -14,7 +14,7 @@ public:
     bool jumps = true;  // as a shout does
     FIELDS_AFTER(engine::Control, jumps)
 
-    void Show(float fSeconds);  // one that is shown already keeps its time
+    void Show(float fSeconds);  // one that is shown already keeps its time, unless it is fading
     void Hold(float fSeconds) { m_fStays = m_fPassed + fSeconds; }
     void SetActive(bool bActive) { Object().SetActive(bActive); }
     bool IsActive() const { return Object().ActiveInTree(); }

@@ -69,8 +69,17 @@ TEST(Hud, CallsComeAndGo) {
     EXPECT_TRUE(call(Out, 1));  // a second one doesn't make it longer
     match.Steps(22);
     EXPECT_FALSE(calls.IsActiveUnit(Out));
+    call(Out, 1);
+    match.Steps(30);  // it is fading
+    call(Out, 1);
+    match.Steps(20);
+    EXPECT_TRUE(calls.IsActiveUnit(Out));
 
-    EXPECT_TRUE(call(Score, 0));
+    call(Score, 0);
+    match.Steps(90);
+    EXPECT_TRUE(call(Score, 0));  // the next run stands for as long as the first
+    match.Steps(60);
+    EXPECT_TRUE(calls.IsActiveUnit(Score));
     EXPECT_TRUE(call(Homerun, 2));
     EXPECT_FALSE(calls.IsActiveUnit(Score));
 }
