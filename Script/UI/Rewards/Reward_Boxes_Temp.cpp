@@ -240,7 +240,7 @@ void Reward_Boxes_Temp::Set_RemainUI(size_t cardsShown) {
 
 void Reward_Boxes_Temp::SetSky(std::string_view hour) const {
     ground->sprite = Format("Ground.{0}.Prize", hour);
-    for (Label* title : {goodsStage.label_goodsname.Get(), cardStage.label_cardgrade.Get()})
+    for (Label* title : {box.label_boxname.Get(), goodsStage.label_goodsname.Get(), cardStage.label_cardgrade.Get()})
         title->color = ColorOf(Format("Land.{0}.Shout", hour));
 }
 
