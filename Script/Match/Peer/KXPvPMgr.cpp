@@ -74,7 +74,9 @@ void KXPvPMgr::InitHandler() {
     TcpNetworkClient& client = *ServerPVP;
     client.OnPacketError.Add({this, "OnPacketError", ServerInfo::OnPacketError});
     client.OnServerDelay.Add({this, "OnServerDelay", [this](bool) { SetDelay(); }});
-    client.OnDisconnected.Add({this, "OnDisconnected", [this](auto&&...) { OnDisconnected(); }});
+    client.OnDisconnected.Add({this, "OnDisconnected", [this](bool requested, const std::string& reason, auto&&) {
+                                   OnDisconnected(requested, reason);
+                               }});
     client.OnNetworking.Add({this, "OnNetworking", [](bool) { ServerInfo::Instance()->OnWaitingChanged.Raise(); }});
     client.OnReconnecting.Add({this, "OnReconnecting", [this] { GroupPVP.reset(); }});
     client.OnReconnected.Add({this, "OnReconnected", [this] { ServerPVP->Start(OnReconnectedAsync()); }});

@@ -147,7 +147,9 @@ private:
     void OnDelay(const Tcp::PVP::S2C_Delay& notice);
     void OnOpponentGone();
     void OnPlayerDelayGame(const Tcp::PVP::S2C_PlayerDelayGame& notice);
-    void OnDisconnected();
+    void OnDisconnected(bool requested, const std::string& reason);
+    Routine<> ReportLostRelay(std::string reason);
+    void OfferReconnection(std::string text);
     void ReconnectRelay();
     Routine<> OnReconnectedAsync();
     void OnShutdown(const Tcp::PVP::S2C_Shutdown& notice);

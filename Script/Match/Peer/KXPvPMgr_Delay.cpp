@@ -11,6 +11,7 @@
 #include "Script/Match/Peer/MatchRecord.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/KXPvPPlay.h"
+#include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Peer.h"
 #include "Script/Network/Messages/Relay.h"
 #include "Script/Network/TcpNetworkGroup.h"
@@ -125,16 +126,28 @@ void KXPvPMgr::OnPlayerDelayGame(const S2C_PlayerDelayGame& notice) {
 
 // ---- the connection is lost
 
-void KXPvPMgr::OnDisconnected() {
+// A drop during a match counts as requested: the player decides what follows. After any other the client has tried in
+// vain to reconnect.
+void KXPvPMgr::OnDisconnected(bool requested, const std::string& reason) {
     GroupPVP.reset();
     m_reconnectOverlay.reset();
     if (sendEnterGame) return;                 // the entry reports its own failures
     if (IsEnding() && Facts.pEndGame) return;  // the relay has closed a finished room behind the result screen
     SetDelay();
     Hold();
+    if (requested) return OfferReconnection(Extensions::Get(eString::Common_Network_SyncError));
+    ServerPVP->Start(ReportLostRelay(reason));
+}
+
+Routine<> KXPvPMgr::ReportLostRelay(std::string reason) {
+    if (ServerInfo::ProcessServerState(co_await ServerInfo::GetServerStateAsync()))
+        OfferReconnection(Extensions::Get(eString::Common_Network_ServerDisconnected) + "\n\n" + reason);
+}
+
+void KXPvPMgr::OfferReconnection(std::string text) {
     ServerInfo::Show({.kind = SessionPopup::Kind::ForcedError,
                       .title = Extensions::Get(eString::Common_Network_Alert_Title),
-                      .text = Extensions::Get(eString::Common_Network_SyncError),
+                      .text = std::move(text),
                       .ok = [this] { ReconnectRelay(); },
                       .cancel = KXUtil::Quit});
 }

@@ -9,6 +9,7 @@
 #include "Script/Network/Messages/Peer.h"
 #include "Script/Network/Messages/Relay.h"
 #include "Script/Network/TcpNetworkGroup.h"
+#include "Script/Session/ServerInfo.h"
 #include "engine/base/Secrets.h"
 #include "server/Account.h"
 #include "server/GameServer.h"
@@ -192,6 +193,19 @@ TEST(OverTheRelay, AStalledLinkUndoesNoPlayWhileTheOpponentReturns) {
     EXPECT_NE(seen.step, TimeOutWait);
     match.ExpectEnd(Compare::Situations);
     match.ExpectNoRepair();
+}
+
+TEST(OverTheRelay, WhoReconnectsInVainIsToldWhy) {
+    Match match({});
+    ASSERT_TRUE(match.UntilStep(0, Pitching));
+    std::string text;
+    match.Client(0).Do([&] {
+        Network::TcpClientCommon::Instance().IsInPvPMatch = nullptr;  // the client tries by itself first
+        ServerInfo::Instance()->ports.ShowPopup = [&](const SessionPopup& popup) { text += popup.text; };
+    });
+    match.Host(0).Stall(300);
+    match.Until([&] { return text.find("Disconnected : ") != std::string::npos; });
+    EXPECT_NE(text.find("Disconnected : "), std::string::npos) << text;
 }
 
 using Interruption = std::tuple<eGameMode, Mishap>;
