@@ -212,7 +212,9 @@ const OfferKind Kinds[] = {
      .isGranted = [](auto& b) { return b.Gain(GEM) > 0 && b.Copies() > 0; }},
     {.name = "ComebackPackageInItsPopup", .prepare = [](Server::Call& call) { call.account.losingStreak = 3; },
      .buy = [](Shopper& s) {
-         ServerInfo::Instance()->prev_package_infos.clear();  // it has opened since the last entry
+         constexpr int ComebackPackage = 343;  // it has opened since the last entry
+         std::erase_if(ServerInfo::Instance()->prev_package_infos,
+                       [](const auto& offer) { return offer->package_idn == ComebackPackage; });
          s.EnterShop();
          s.PressBack();
          s.PayInStore(*s.Await<PackagePopup>().Object().GetDown<PackageFace>()->buy);

@@ -198,10 +198,15 @@ TEST(Banners, PageByThemselvesAndGoWithTheirOffer) {
     const Panel& window = *second->Object().GetUp<Panel>();
     EXPECT_FALSE(window.Shows(second->Place().Position()));
     EXPECT_TRUE(shopper.Until([&] { return window.Shows(second->Place().Position()); }));
-    ASSERT_TRUE(carousel.GetBanner(Banner::BannerType::Package));
+
+    const auto countPackages = [&] {
+        return std::ranges::count(carousel.Shown(), Banner::BannerType::Package,
+                                  [](const auto& banner) { return banner->mBannerType(); });
+    };
+    EXPECT_EQ(countPackages(), 2);  // the weekend's, and the tokens of the event that runs
     Shopper::Pass(TimeSpan::Hours(1));
     shopper.Step();
-    EXPECT_FALSE(carousel.GetBanner(Banner::BannerType::Package));
+    EXPECT_EQ(countPackages(), 1);
 }
 
 TEST(BannerRules, CountDaysAcrossNewYear) {
