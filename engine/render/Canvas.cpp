@@ -454,31 +454,32 @@ void Canvas::Image(const std::shared_ptr<const Texture>& texture, Rect r, Color 
 
 const Canvas::Cell* Canvas::Store(const std::string& key, int width, int height, const std::vector<uint8_t>& cover,
                                   float left, float baseline) {
-    if (width <= 0 || height <= 0 || width + 2 > AtlasSize || height + 2 > AtlasSize - Blank) return nullptr;
-    if (m_shelfX + width + 1 > AtlasSize) {
+    // An empty line all round: drawn larger or smaller, a cell takes in a part of what lies beside it.
+    const int fullWidth = width + 2, fullHeight = height + 2;
+    if (width <= 0 || height <= 0 || fullWidth > AtlasSize || fullHeight > AtlasSize - Blank) return nullptr;
+    if (m_shelfX + fullWidth > AtlasSize) {
         m_shelfX = 0;
-        m_shelfY += m_shelfHeight + 1;
+        m_shelfY += m_shelfHeight;
         m_shelfHeight = 0;
     }
-    if (m_shelfY + height + 1 > AtlasSize) {  // full: start anew; what is still wanted comes back by itself
+    if (m_shelfY + fullHeight > AtlasSize) {  // full: start anew; what is still wanted comes back by itself
         Flush();
         m_cells.clear();
         m_shelfX = 0;
-        m_shelfY = Blank + 1;
+        m_shelfY = Blank;
         m_shelfHeight = 0;
     }
-    std::vector<std::byte> pixels(static_cast<size_t>((width + 1) * (height + 1)) *
-                                  4);  // with an empty line to the next ones
-    for (int y = 0; y <= height; ++y)
-        for (int x = 0; x <= width; ++x) {
-            std::byte* p = &pixels[static_cast<size_t>(y * (width + 1) + x) * 4];
-            p[0] = p[1] = p[2] = std::byte{255};
-            p[3] = x < width && y < height ? std::byte{cover[static_cast<size_t>(y * width + x)]} : std::byte{0};
+    std::vector<std::byte> pixels(static_cast<size_t>(fullWidth * fullHeight) * 4, std::byte{255});
+    for (int y = 0; y < fullHeight; ++y)
+        for (int x = 0; x < fullWidth; ++x) {
+            const bool inside = x > 0 && x <= width && y > 0 && y <= height;
+            pixels[static_cast<size_t>(y * fullWidth + x) * 4 + 3] =
+                std::byte{inside ? cover[static_cast<size_t>((y - 1) * width + x - 1)] : uint8_t{0}};
         }
-    m_device.WriteTexture(m_atlas, m_shelfX, m_shelfY, width + 1, height + 1, pixels.data());
-    const Cell cell{m_shelfX, m_shelfY, width, height, left, baseline};
-    m_shelfX += width + 1;
-    m_shelfHeight = std::max(m_shelfHeight, height + 1);
+    m_device.WriteTexture(m_atlas, m_shelfX, m_shelfY, fullWidth, fullHeight, pixels.data());
+    const Cell cell{m_shelfX + 1, m_shelfY + 1, width, height, left, baseline};
+    m_shelfX += fullWidth;
+    m_shelfHeight = std::max(m_shelfHeight, fullHeight);
     return &(m_cells[key] = cell);
 }
 

@@ -140,3 +140,27 @@ TEST(Canvas, DrawsWhatItIsToldTo) {
                  {200, 550, red, "letter"}};
     for (const auto& c : cases) ExpectNear(PixelOf(*picture, ToInt(c.x / 2), ToInt(c.y / 2)), c.color, c.what);
 }
+
+TEST(Canvas, LettersStayCleanWhenTheirAtlasStartsAnew) {
+    TestGame game;
+    std::string why;
+    const auto window = Window::Open({.width = 640, .height = 360, .hidden = true}, why);
+    if (!window) GTEST_SKIP() << why;
+    constexpr int FillingTexts = 80;
+    TheDisplay().screens.Add(Callback<Canvas&>(nullptr, "Draw", [&](Canvas& c) {
+        TextStyle style;
+        style.size = 200;
+        style.color = Color::Hex(0);  // unseen on black
+        for (int i = 0; i < FillingTexts; ++i) c.Text(Format("MMMMMMMM{0}", i), {0, 300}, style);
+        style.color = Color::Hex(0xe9573d);
+        for (int i = 0; i < 60; ++i) {
+            style.size = 40 + 2.3f * static_cast<float>(i);
+            c.Text(std::string(static_cast<size_t>(i % 7 + 1), '.'), {20.0f * static_cast<float>(i), 600}, style);
+        }
+    }));
+    game.Step();
+    const auto picture = TheDisplay().Picture();
+    for (int y = 0; y < 280; ++y)  // above the dots
+        for (int x = 0; x < picture->width; ++x)
+            ASSERT_LT(PixelOf(*picture, x, y).r, 0.03f) << "a line of another text at " << x << ", " << y;
+}
