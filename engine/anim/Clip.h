@@ -1,6 +1,6 @@
 #pragma once
-// Clips: what can be played, how long it takes, and what happens on the way. All stand in one file of content,
-// Clips.tsv, which is the truth for players, for match timing and for cues:
+// Clips: their names, lengths and events. All stand in one content file, Clips.tsv. The drawing, the timing of the
+// simulation and the sounds all follow it:
 //
 //   name    frames    wrap    pose    events
 //   FielderR_Throw_Short_9_30    30    Default    ThrowR    9:PlaySoundEffect:Throw; 20:Event

@@ -1,6 +1,6 @@
 #pragma once
-// Plays clips on an object. Clip time is a clock of its own: match clips are advanced by the match tick, all others by
-// the frame. What is drawn only reads it.
+// Plays clips on an object. Each clip has its own time, which the simulation's ticks or the drawn frames advance (see
+// `drive`). Drawing only reads it.
 #include <deque>
 #include <string>
 #include <string_view>
@@ -66,7 +66,7 @@ public:
     const Clip* ShownClip() const { return m_shownClip; }
     float ShownTime() const { return m_shownTime; }
 
-    static void AdvanceTick(float seconds);  // the match clock: all players that the tick drives, in order of enabling
+    static void AdvanceTick(float seconds);  // all players that ticks drive, in order of enabling
 
     void OnEnable() override;
     void OnDisable() override;

@@ -11,7 +11,7 @@ struct Clock {
     int64_t Tick() const { return m_tick; }
     int64_t Frame() const { return m_frame; }
     double Now() const { return m_inTick ? m_tickTime : m_frameTime; }  // scaled; in a tick: that tick's time
-    double FrameNow() const { return m_frameTime; }  // in a tick too: what delays that only show something count
+    double FrameNow() const { return m_frameTime; }  // also in a tick; for delays that only show something
     float Delta() const { return m_inTick ? TickLength : m_delta; }
     float UnscaledDelta() const { return m_unscaledDelta; }
     float SmoothDelta() const { return m_smoothDelta; }

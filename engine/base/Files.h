@@ -52,7 +52,7 @@ private:
     mutable std::unordered_map<std::string, std::shared_ptr<const void>> m_shared;
 };
 
-std::optional<Bytes> ReadContent(std::string_view path);  // of this thread's game; any thread that works for one
+std::optional<Bytes> ReadContent(std::string_view path);  // of the current game; also on its worker threads
 
 std::optional<Bytes> ReadFile(const std::filesystem::path& file);
 // Writes beside the file, then replaces it in one step. False, with an error line, leaves it as it was.
@@ -60,7 +60,7 @@ bool WriteFile(const std::filesystem::path& file, std::span<const std::byte> byt
 inline bool WriteFile(const std::filesystem::path& file, std::string_view text) {
     return WriteFile(file, AsBytes(text));
 }
-void RemoveDrafts(const std::filesystem::path& file);  // what programs left that were ended while they wrote it
+void RemoveDrafts(const std::filesystem::path& file);  // temporary files that interrupted writes of it left behind
 
 enum class eFolder { Persistent, Content, Temporary };
 std::filesystem::path Folder(eFolder folder);

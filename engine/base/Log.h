@@ -1,5 +1,6 @@
 #pragma once
-// The log. Any thread may write; listeners hear the stepping thread's lines at once, others in the next step.
+// The log. Any thread may write to it. Listeners hear the lines of the game's own thread at once, those of other
+// threads at the start of its next step.
 #include <string>
 
 #include "engine/base/Event.h"
@@ -22,11 +23,11 @@ void LogException(const std::exception& e);          // with the stack of its th
 void LogOnce(Level level, const std::string& text);  // one line a text and game
 void ListenLog(Callback<const LogLine&> listener);
 
-// The debug switch: off, texts of the match's running commentary are not even built.
+// The switch for debug lines. Ask it before building the text of one.
 bool LogWanted();
 void WantLog(bool wanted);
 
-// Plain lines below this level stay off the terminal (listeners still hear them).
+// Lines below this level are not printed on the terminal. Listeners still hear them.
 void ShowLog(Level lowest);
 
 }  // namespace engine

@@ -99,8 +99,6 @@ float Atan2(float y, float x) {
     return static_cast<float>(angle);
 }
 float Exp(float x) { return static_cast<float>(ExpOf(x)); }
-float LogE(float x) { return static_cast<float>(LogOf(x)); }
-float Log10(float x) { return static_cast<float>(LogOf(x) / 2.30258509299404568402); }
 float Pow(float base, float exponent) {
     if (exponent == 0 || base == 1) return 1;
     if (base == 0) return exponent > 0 ? 0 : std::numeric_limits<float>::infinity();

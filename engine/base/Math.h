@@ -1,6 +1,7 @@
 #pragma once
 // Vectors, rotations and single-precision functions that give the same bits on every processor.
-// Axes: x to first base, y up, z to centre field (left-handed); metres and degrees.
+// Axes are left-handed: x to the right, y up, z forward. Lengths are in metres, angles in degrees unless said
+// otherwise.
 #include <cmath>
 #include <cstdint>
 
@@ -19,8 +20,6 @@ float Acos(float value);  // clamped to [-1, 1]
 float Atan(float value);
 float Atan2(float y, float x);
 float Exp(float value);
-float LogE(float value);  // natural logarithm
-float Log10(float value);
 float Pow(float base, float exponent);
 inline float Sqrt(float value) { return std::sqrt(value); }
 inline float Abs(float value) { return std::fabs(value); }
@@ -45,7 +44,7 @@ struct Vec2 {
     float Length() const { return Sqrt(x * x + y * y); }
     constexpr float LengthSquared() const { return x * x + y * y; }
     Vec2 Normalized() const;  // zero for a length up to 1e-5
-    bool operator==(Vec2 o) const { return (*this - o).LengthSquared() < 9.9999994e-11f; }
+    bool operator==(Vec2 o) const { return (*this - o).LengthSquared() < 9.9999994e-11f; }  // within 1e-5
 };
 
 struct Vec3 {
@@ -63,7 +62,7 @@ struct Vec3 {
     constexpr float LengthSquared() const { return x * x + y * y + z * z; }
     Vec3 Normalized() const;  // zero for a length up to 1e-5
     constexpr Vec3 Flat() const { return {x, 0, z}; }
-    bool operator==(Vec3 o) const { return (*this - o).LengthSquared() < 9.9999994e-11f; }
+    bool operator==(Vec3 o) const { return (*this - o).LengthSquared() < 9.9999994e-11f; }  // within 1e-5
 };
 constexpr Vec3 operator*(float f, Vec3 v) { return v * f; }
 constexpr Vec2 operator*(float f, Vec2 v) { return v * f; }

@@ -1,5 +1,6 @@
 #pragma once
-// The seeded random generator. The same seed gives the same match, so adding or reordering draws changes matches.
+// Seeded random generators. A simulation with the same seed and inputs repeats itself exactly, as long as it draws the
+// same numbers in the same order.
 #include <array>
 #include <cstdint>
 
@@ -19,10 +20,11 @@ private:
     std::array<uint64_t, 2> m_state;
 };
 
-// The dice of what runs just now: the match's in ticks, touches and orders, the show's elsewhere. The loop chooses.
+// The generator in use now. The loop sets it: Runtime::matchDice during ticks and input, Runtime::showDice otherwise.
 Random& Dice();
 
-// What a tick or a touch calls and only shows draws from the show's dice while one of these lives.
+// While one of these lives, Dice is Runtime::showDice. For code that runs in a tick or on input, but decides nothing:
+// effects, sounds, stored options.
 struct ShowDice {
     ShowDice();
     ~ShowDice();
@@ -32,7 +34,7 @@ private:
     Random* m_before;
 };
 
-// A subtractive generator that two clients seed alike.
+// A subtractive generator. Its sequence is fixed, since two clients that seed it alike must draw the same numbers.
 class SubtractiveRandom {
 public:
     explicit SubtractiveRandom(int32_t seed);

@@ -41,7 +41,9 @@ struct EnumRow {
 };
 std::vector<EnumRow> ReadEnum(const char* list);
 
-template<class E> struct EnumKey { friend const std::vector<EnumRow>& RowsOf(EnumKey<E>); };
+template<class E> struct EnumKey {
+    friend const std::vector<EnumRow>& RowsOf(EnumKey<E>);
+};
 template<class E, class Names> struct EnumLink {
     friend const std::vector<EnumRow>& RowsOf(EnumKey<E>) {
         static const std::vector<EnumRow> rows = ReadEnum(Names::List());
@@ -192,7 +194,8 @@ template<class T> bool SameFields(const T& a, const T& b) { return SameFields(Ty
 
 // The type's table only takes addresses of members, of an object that needn't exist.
 #define ADDRESSES_ONLY_ [[clang::no_sanitize("vptr")]]
-// Lives in the class: lists its own members, after those of its base.
+// Lives in the class: lists its own members, after those of its base. A record must list all of them, unless it also
+// says `using Unlisted_ = void;`.
 #define FIELDS(...)                                                                                                    \
     using FieldsBase_ = void;                                                                                          \
     FIELDS_BODY_(__VA_ARGS__)

@@ -29,13 +29,15 @@ public:
     Vec3 Right() const { return Rotation() * Axis::Right; }
     Vec3 Up() const { return Rotation() * Axis::Up; }
     void LookAt(Vec3 point) { SetRotation(Quat::Look(point - Position())); }
-    void Turn(Vec3 axis, float degrees) { SetLocalRotation(m_rotation * Quat::Around(axis, degrees)); }  // its own axes
-    void Move(Vec3 way) { SetPosition(Position() + way); }                                               // the world's
+    void Turn(Vec3 axis, float degrees) {  // about one of its own axes
+        SetLocalRotation(m_rotation * Quat::Around(axis, degrees));
+    }
+    void Move(Vec3 way) { SetPosition(Position() + way); }  // along the axes of the world
 
     Vec3 ToWorld(Vec3 localPoint) const;
     Vec3 ToLocal(Vec3 worldPoint) const;
 
-    void CountMoves(uint32_t& counter);  // of this place and all that it hangs on
+    void CountMoves(uint32_t& counter);  // counts up whenever this transform or one above it moves
 
 private:
     friend class SceneObject;
@@ -46,7 +48,7 @@ private:
     Vec3 m_position;
     Quat m_rotation;
     Vec3 m_scale{1, 1, 1};
-    uint32_t* m_moved = nullptr;  // counted up when it moves: set where colliders hang on it
+    uint32_t* m_moved = nullptr;  // the counter of CountMoves; only colliders need one
 };
 
 }  // namespace engine

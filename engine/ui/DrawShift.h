@@ -9,7 +9,7 @@ class DrawShift : public Control {
 public:
     float rise = 0;  // units upwards
     float opacity = 1;
-    bool hops = false;  // as things do that are ready to be collected
+    bool hops = false;  // jumps again and again, to show that something can be collected
     FIELDS_AFTER(Control, rise, opacity, hops)
 
     // Rises into its place and fades in, after the delay in seconds.

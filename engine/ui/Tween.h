@@ -1,6 +1,5 @@
 #pragma once
-// Animates one value of its own object between two ends, in unscaled time. Screens use these tweens; TweenEvent and
-// the KXUITween classes serve only the templates and screens that name them.
+// Tweens: each animates one value of its own object between two ends, in unscaled time.
 #include "engine/anim/Curve.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/HandlerList.h"

@@ -8,11 +8,10 @@ TEST(Math, FunctionsAreRight) {
         F own;
         D true_;
         float from, to;
-    } cases[] = {{"Sin", Sin, std::sin, -400, 400},        {"Cos", Cos, std::cos, -400, 400},
-                 {"Tan", Tan, std::tan, -1.5f, 1.5f},      {"Asin", Asin, std::asin, -1, 1},
-                 {"Acos", Acos, std::acos, -1, 1},         {"Atan", Atan, std::atan, -50, 50},
-                 {"Exp", Exp, std::exp, -80, 80},          {"LogE", LogE, std::log, 1e-6f, 1e6f},
-                 {"Log10", Log10, std::log10, 1e-6f, 1e6f}};
+    } cases[] = {{"Sin", Sin, std::sin, -400, 400},   {"Cos", Cos, std::cos, -400, 400},
+                 {"Tan", Tan, std::tan, -1.5f, 1.5f}, {"Asin", Asin, std::asin, -1, 1},
+                 {"Acos", Acos, std::acos, -1, 1},    {"Atan", Atan, std::atan, -50, 50},
+                 {"Exp", Exp, std::exp, -80, 80}};
     for (const auto& c : cases)
         for (int i = 0; i <= 5000; ++i) {
             float x = c.from + (c.to - c.from) * static_cast<float>(i) / 5000;
