@@ -14,6 +14,7 @@
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/TeamData.h"
+#include "Script/Match/Step/KXGameStepManager.h"
 
 using B = eWriteRecordToBatter;
 using P = eWriteRecordToPitcher;
@@ -70,12 +71,14 @@ eBASE CreditedBase(const HitterRecordValue& record) {
         return eBASE::BASE_NONE;
     }
     if (eBase < eBASE::BASE_HOME) return eBASE::BASE_NONE;
-    // A hit that ends the match counts no further than the winning run had to go.
     const KXGameState* pState = Single::GameState();
+    if (!pState->IsByeHit()) return eBase;
+    // A hit that ends the match counts no further than the winning run had to go. Between two players the batter may
+    // have reached different bases on the two clients: there that run's way alone counts.
+    const eBASE eNeeded = KXHardKXT::GetNextBase(eBASE::BASE_HOME, pState->m_iTurnAroundRunBase);
     auto Bases = [](eBASE e) { return e == eBASE::BASE_HOME ? 4 : KXHardKXT::GetBaseDist(e, eBASE::BASE_HOME); };
-    return pState->IsByeHit() && pState->m_iTurnAroundRunBase < Bases(eBase)
-               ? KXHardKXT::GetNextBase(eBASE::BASE_HOME, pState->m_iTurnAroundRunBase)
-               : eBase;
+    const bool bAlone = Single::GameStep()->IsRealPvPStep() && eNeeded != eBASE::BASE_HOME;
+    return bAlone || Bases(eNeeded) < Bases(eBase) ? eNeeded : eBase;
 }
 void WriteHit(KXActor* pHitter, eBASE eBase, KXActor* pPitcher, KXTeam* pTeam) {
     constexpr float Long = 80;  // metres
