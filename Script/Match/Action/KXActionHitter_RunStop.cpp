@@ -136,7 +136,11 @@ void KXActionHitter::CheckRunToSafeBase(eBASE eBase) {
         ChangeToState(RunStop_Normal_End, 0.2f);
         return;
     }
-    if (!CheckExceptionToActive() || !IsArrivePos(GetPosToBase(eBase))) return;
+    if (!CheckExceptionToActive()) return;
+    // A runner who follows another client's reports may come in beside the plate: he has reached it once he is past it.
+    const Vec3 vBase = GetPosToBase(eBase);
+    const bool bPast = eBase == BASE_HOME && Dot(Actor->GetPosition(true) - vBase, m_vDirection()) > 0;
+    if (!bPast && !IsArrivePos(vBase)) return;
     const KXBall* pBall = Single::Engine()->GetCurrentBall();
     if (eBase == BASE_HOME && ((pBall && pBall->IsHitFlyBall()) || Single::Judge()->m_bIsFoul)) {
         Single::Judge()->AddHomeInKeppPlayer(Info()->eOrderID);  // until it is clear that the run counts
