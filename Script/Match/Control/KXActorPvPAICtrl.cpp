@@ -337,7 +337,10 @@ void KXActorPvPAICtrl_Defender::SetCatchMotion(const C2C_CatchMotion& message) {
 void KXActorPvPAICtrl_Defender::SetCatch(const C2C_Catch& message) {
     auto& reports = Single::GameState()->PvPEarlyCatch;
     const KXActionDefender* fielder = FielderInPlay(message.ePosition);
-    if (fielder && !reports.Remove(message.ePosition) && !fielder->IsHaveBall()) reports.Set(message.ePosition, true);
+    if (!fielder) return;
+    // His own note may be of a tick in which he could have caught, and didn't.
+    reports.Remove(message.ePosition);
+    if (!fielder->IsHaveBall()) reports.Set(message.ePosition, true);
 }
 
 void KXActorPvPAICtrl_Defender::SetCathedAction(const C2C_CatchedAction& message) {
