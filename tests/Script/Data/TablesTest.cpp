@@ -231,7 +231,7 @@ TEST(Tables, ForbiddenWords) {
     const std::pair<const char*, bool> names[] = {{"Lantern7", true}, {"my_SPAMmer", false}, {"two words", false},
                                                   {"hey!", false},    {"진짜", true},        {"हिन्दी", true}};
     for (auto [name, allowed] : names) EXPECT_EQ(table.CheckAllow(name), allowed) << name;
-    EXPECT_EQ(table.ReplaceNotAllow("A sPamok é (X)", 'X'), "A XXXXXX é XX)");
+    EXPECT_EQ(table.ReplaceNotAllow("A sPamok é (X)", '*'), "A ****** é **)");
 }
 
 // ---- loading
