@@ -178,8 +178,10 @@ void KXActionDefender::OnEnterCatchAni(int iStateID, int) {
         if (fTime > 0) TimeScale = fTime / (fTime + KXPvPMgr::Instance()->GetPingTime());
         const auto& listReceived = KXPvPMgr::Instance()->m_listKxCathedInfo;
         if (std::ranges::find(listReceived, Info()->PlayerSeq, &KXPvPMgr::KXCatchedAction::iPlayerSeqID) !=
-            listReceived.end())
+            listReceived.end()) {
             TimeScale = CatchUpSpeed;  // it is here already
+            return;
+        }
     }
     if (Info()->IsNoErrorCatch()) DefenderShow::Effect(eCommonEffect::FX_Skill_Cassel, Body());
 }

@@ -180,7 +180,7 @@ void KXGameEngineKXT::FrameMove() {
     if (bRestart) ReStartEngine(false);
 }
 void KXGameEngineKXT::OnFrame() {
-    if (m_bIsStartEngin) m_KXJudge->Update();
+    if (m_bIsStartEngin && !GameStop::ShouldStop()) m_KXJudge->Update();
 }
 
 // ---- pause

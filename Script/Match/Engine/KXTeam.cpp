@@ -351,7 +351,14 @@ KXActor* KXTeam::NowHitter(bool bErrorLog) const {
         if (bErrorLog) KXUtil::LogError("NowHitter eOrderHitters.None == m_eNowHitter");
         return nullptr;
     }
-    return GetActorToHitterOrder(m_eNowHitter);
+    const eEnterOrder eEnter = GetEnterOrderToHitterOrder(m_eNowHitter);
+    KXActor* pActor = GetActorToOrderID(eEnter);
+    if (!pActor && bErrorLog)
+        KXUtil::LogError(eEnter == eEnterOrder::NONE
+                             ? "[KXTeam] 타순오더에 설정된 현재타자가 없답니다!!!(OrderID : {0})"
+                             : "[KXTeam] 출전오더에 설정된 현재타자가 없답니다!!!(OrderID : {0})",
+                         m_eNowHitter);
+    return pActor;
 }
 eOrderHitters KXTeam::NextHitter(eOrderHitters eOrder) const {
     if (m_bKeepHitter) return eOrder;

@@ -53,6 +53,8 @@ eFigureRole RoleOf(eActorType type) {
 FigureLook UmpireLook(int which) {
     FigureLook look;
     look.role = eFigureRole::Umpire;
+    if (which == static_cast<int>(eJudge::Chief))
+        look.equipment = eEquipment::Cap | eEquipment::MaskCatcher | eEquipment::GuardCatcher;
     look.skin = which == 0 ? 1 : which == 1 ? 3 : which == 2 ? 0 : 2;
     look.hairColour = which == 0 ? "Grey" : which == 2 ? "Copper" : "Ink";
     look.beard = which == 0 ? eFigureBeard::Full : which == 2 ? eFigureBeard::Moustache : eFigureBeard::None;
