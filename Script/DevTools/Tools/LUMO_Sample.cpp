@@ -182,7 +182,12 @@ void LUMO_Sample::HasPermissions() {
 
 void LUMO_Sample::Run(const ZPOperation& operation) {
     const Ref<LUMO_Sample> tool = this;
-    const ZPEventHandler handler{[tool, &operation](const std::string& text) {
+    const auto logTime = [&operation, sent = Clock::Real()] {
+        constexpr int Second = 1000;  // milliseconds
+        Log(Format("{0} api time = {1}", operation.Name(), ToInt((Clock::Real() - sent) * Second)));
+    };
+    const ZPEventHandler handler{[tool, &operation, logTime](const std::string& text) {
+                                     logTime();
                                      if (tool) tool->OnSuccess(operation, text);
                                  },
                                  [tool, &operation](const std::string& text) {
@@ -192,8 +197,10 @@ void LUMO_Sample::Run(const ZPOperation& operation) {
         ZPArguments arguments;
         for (const ZPOperation::Parameter& parameter : operation.Parameters())
             arguments.push_back(ArgumentOf(parameter, m_inputs[std::string(parameter.name)]));
-        if (const JsonValue answer = Sdk().Run(operation.Name(), arguments, handler))
+        if (const JsonValue answer = Sdk().Run(operation.Name(), arguments, handler)) {
+            logTime();
             LogPanelOpen(operation.Name(), answer.Json(), true);
+        }
         if (operation.Name() == "FinishPurchase") std::erase(transaction_list, m_inputs["purchaseId"]);
     } catch (const std::exception& failure) {
         LogPanelOpen(Format("{0} fail", operation.Name()), failure.what(), false);

@@ -64,8 +64,10 @@ int& KXUIChangePlayerManager::Budget() {
 }
 Routine<> KXUIChangePlayerManager::CountDown() {
     constexpr int SecondsAnOpening = 10;
-    for (int left = std::min(SecondsAnOpening, Budget()); left > 0; --left, --Budget()) {
-        Write(m_labelPvPChageTime, Format("{0} / {1}", left, Budget()));
+    const int budget = Budget();
+    const int granted = std::min(SecondsAnOpening, budget);
+    for (int left = granted; left > 0; --left, --Budget()) {
+        Write(m_labelPvPChageTime, left == granted ? std::to_string(left) : Format("{0} / {1}", left, budget));
         co_await RealSeconds(1);
     }
     ClosePopup();

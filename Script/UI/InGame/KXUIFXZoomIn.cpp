@@ -1,6 +1,8 @@
 #include "Script/UI/InGame/KXUIFXZoomIn.h"
 
 #include "Script/Framework/Single.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "engine/render/Display.h"
 #include "engine/render/Theme.h"
@@ -11,5 +13,13 @@ void KXUIFXZoomIn::OnEnable() {
     TheDisplay().effects.lineColour = ColorOf("Cream");
 }
 void KXUIFXZoomIn::OnDisable() { TheDisplay().effects.speedLines = 0; }
+
+void KXUIFXZoomIn::OpenSample() {
+    PlaySampleUntil([] {
+        const KXBall* ball = Single::Engine()->GetCurrentBall();
+        return IsStep({eGameStep::HitsPlay}) && ball && ball->IsState(eBallState::Throw);
+    });
+    Single::Camera()->SetCamera(eCameraStep::Base1View);
+}
 
 INGAME_UI(KXUIFXZoomIn)

@@ -7,6 +7,7 @@ public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - FX_ZoomLine",
                                             .UIType = eUIType::Modeless};
     bool IsWanted() const override;
+    void OpenSample() override;
     void OnEnable() override;
     void OnDisable() override;
     FIELDS()

@@ -10,7 +10,8 @@ class Label;
 class KXUIInGame_DisconnectWait : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - DisconnectWait",
-                                            .UIType = eUIType::Modeless};
+                                            .UIType = eUIType::Modeless,
+                                            .depthGroup = 2};  // over the names on the field
     void OnButtonClick() { Port().ClaimWin(); }
 
     bool IsWanted() const override;

@@ -56,7 +56,8 @@ void KXUIInGame_PvPEmoji::SetEmoji(bool bMy, int index) {
     if (!emoji) return bubble.Object().SetActive(false);
     bubble.Play();
     EmojiCard& card = *bubble.Object().GetDown<EmojiCard>();
-    card.Set(emoji, false, bMy ? eDirection::Left : eDirection::Right, true);
+    if (card.IDN() != emoji->EmojiIDN)  // sent again, it hops on
+        card.Set(emoji, false, bMy ? eDirection::Left : eDirection::Right, true);
     card.SetEnableCollider(false, true);
     card.PlayEmojiAni(true);
 }

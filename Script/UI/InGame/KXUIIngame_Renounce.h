@@ -5,7 +5,8 @@
 class KXUIIngame_Renounce : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - Renounce",
-                                            .UIType = eUIType::Modeless};
+                                            .UIType = eUIType::Modeless,
+                                            .depthGroup = 2};  // over the names on the field
     bool IsWanted() const override;
     void OpenSample() override;
 

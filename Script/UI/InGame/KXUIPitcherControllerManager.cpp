@@ -28,7 +28,7 @@ void KXUIPitcherControllerManager::OnEnable() {
     SetBallMark(1);
     m_pSelPitchType->SetPitchButtons(::Call<&KXUIPitcherControllerManager::OnEventToPressPitch>(this),
                                      ::Call<&KXUIPitcherControllerManager::OnEventReleasePitch>(this));
-    m_pSelPitchType->SelectPitchType(ePitchType::None);
+    m_pSelPitchType->SelectPitchType(m_pSelPitchType->GetCurrent());
 }
 void KXUIPitcherControllerManager::OnFrame() {
     constexpr int Learned = 4;  // pitches

@@ -1,6 +1,7 @@
 #include "Script/UI/InGame/KXUI_Friendly.h"
 
 #include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
@@ -22,6 +23,8 @@ void KXUI_Friendly::Present(bool bShown) {
 }
 
 void KXUI_Friendly::FriendlyPvPAbstaining() {
+    if (!KXPvPMgr::Instance()->IsReadyToSend())
+        KXUtil::Log(eLOG_TITLE::NETWORK, "FriendlyPvPAbstaining ServerPVP OR GroupPVP is NULL", eLOG_STYLE::LOG);
     if (!Port().IsOpen(eCtrlOrder::GiveUp)) return;
     PopupManager::Instance()->Open_ForcePopup(PopupType::Type7_FriendlyPvPAbstaining, "",
                                               AboutFriend(eString::FriendlyMatch_Ingame_Giveup_Popup),

@@ -25,4 +25,10 @@ void KXUI_Indicator::OnIndicator(const OnIndicatorEvent& event) {
                        !KXHardKXT::IsTutorialMode());
 }
 
+void KXUI_Indicator::OpenSample() {
+    PlaySampleUntil([] { return IsStep({eGameStep::SelectBallType}); });
+    KXPvPMgr::Instance()->m_bDelay = true;
+    OnIndicator({});
+}
+
 INGAME_UI(KXUI_Indicator)

@@ -12,6 +12,7 @@ public:
                                             .UIType = eUIType::Modeless};
     void Focus(bool isNew) override;
     void OutFocus(bool isHide) override;
+    void OpenSample() override;
     void OnIndicator(const OnIndicatorEvent& event);
     FIELDS()
 };

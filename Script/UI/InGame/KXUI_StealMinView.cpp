@@ -1,6 +1,9 @@
 #include "Script/UI/InGame/KXUI_StealMinView.h"
 
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Presentation/Look/MatchPicture.h"
 #include "engine/render/Theme.h"
@@ -23,5 +26,14 @@ private:
 DESCRIBE(MiniView)
 
 bool KXUI_StealMinView::IsWanted() const { return Single::Camera()->GetMiniPose(0).has_value(); }
+
+void KXUI_StealMinView::OpenSample() {
+    PlaySampleUntil([this] {
+        const eEnterOrder runner = Single::GameState()->GetPlayerToMainSafeBase(eBASE::BASE_1);
+        const KXActionHitter* action = Single::Engine()->GetActionToAttacker(runner);
+        if (action && !action->IsStealBase()) Port().Steal(runner);
+        return Object().ActiveSelf();
+    });
+}
 
 INGAME_UI(KXUI_StealMinView)

@@ -7,5 +7,6 @@ public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - StealMiniView",
                                             .UIType = eUIType::Modeless};
     bool IsWanted() const override;
+    void OpenSample() override;
     FIELDS()
 };
