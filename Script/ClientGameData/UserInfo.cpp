@@ -46,10 +46,12 @@ void UserInfo::OnDailyShopExpired() { m_dailyRenewal = Start(RenewDailyShop()); 
 // A request that is lost with the connection is made again after the reconnection, which fills the model anew.
 Routine<> UserInfo::RenewDailyShop() {
     constexpr TimeSpan ShortestPause = TimeSpan::Seconds(10);  // in case the server names a time that has passed
+    constexpr TimeSpan PauseAfterRefusal = TimeSpan::Minutes(1);
     PurchaseShopRefresh request;
     request.slot_refresh = true;
     const auto renewed = co_await AskQuietly(request);
-    if (!renewed) co_return;
+    if (!renewed)
+        co_return m_dailyExpiry.Set(ServerTime() + PauseAfterRefusal, Call<&UserInfo::OnDailyShopExpired>(this));
 
     Data().DailyShopExpiredAt = renewed->slot_refresh_at;
     pd_DailyShopInfo& shop = Require(Login().daily_shop_infos);

@@ -86,7 +86,8 @@ Routine<> Club_Main::LeaveClub() {
     const bool confirmed = co_await PopupManager::Instance()->Open_PopupAsync(
         PopupType::Type2_TwoBtn,
         Extensions::Get(isLast() ? eString::Club_Leave_Lase_Notice : eString::Club_Leave_Notice),
-        Extensions::Get(isLast() ? eString::Club_Leave_Last_Popup_Main : eString::Club_Leave_Popup_Main), true);
+        Extensions::Get(isLast() ? eString::Club_Leave_Last_Popup_Main : eString::Club_Leave_Popup_Main), true,
+        Extensions::Get(isLast() ? eString::Club_Leave_Last_Popup_Main_Ok_BT : eString::Club_Leave_Popup_Main_Ok_BT));
     if (confirmed && Joined().CheckClubMemeber(ServerInfo::Instance()->AccountIdx) == PacketErrorCode::None)
         Relations().LeaveClub(isLast());
 }

@@ -99,9 +99,9 @@ bool PopupManager::Open_ForcePopupLocalization(PopupType _popuptype, eString _ti
                            std::move(_cancel));
 }
 Answer<bool> PopupManager::Open_PopupAsync(PopupType _popuptype, std::string_view _title, std::string_view _msg,
-                                           bool _warning) {
+                                           bool _warning, std::string_view _okText) {
     Answer<bool> pAnswer;
-    if (Open_Popup(_popuptype, _title, _msg, {}, {}, _warning)) {
+    if (Open_Popup_2(_popuptype, _title, _msg, _okText, {}, {}, {}, _warning)) {
         m_pAnswer = pAnswer;
     } else {
         pAnswer.Set(false);

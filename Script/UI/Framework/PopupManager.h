@@ -34,7 +34,7 @@ public:
     bool Open_ForcePopupLocalization(PopupType _popuptype, eString _title, eString _msg, Callback<> _ok = {},
                                      Callback<> _cancel = {});
     Answer<bool> Open_PopupAsync(PopupType _popuptype, std::string_view _title, std::string_view _msg,
-                                 bool _warning = false);  // OK or not
+                                 bool _warning = false, std::string_view _okText = {});  // OK or not
     static Routine<bool> Open_PopupCoroutine(PopupType _popuptype, std::string _title, std::string _msg,
                                              bool _warning = false);
     bool Open_Popup_Toast(std::string_view _msg, std::optional<Color> _color = {});

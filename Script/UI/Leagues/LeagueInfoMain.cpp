@@ -112,6 +112,7 @@ void LeagueInfoMain::OutFocus(bool isHide) {
 void LeagueInfoMain::OnLate() {
     m_topRight->SetActive(!KXUIManager::Instance()->IsActive<MoneyUI>());
     UpdateArrows();
+    m_trophy->FadeSignsBefore(*m_trophyBuyBtn);
 }
 
 void LeagueInfoMain::OnClick_Back() {

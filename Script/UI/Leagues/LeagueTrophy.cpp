@@ -4,6 +4,7 @@
 #include "Script/UI/Leagues/LeagueInfo_Base.h"
 #include "Script/UI/Leagues/TrophyPartition.h"
 #include "Script/UI/Widgets/CustomSplitProgress.h"
+#include "engine/ui/DrawShift.h"
 #include "engine/ui/Label.h"
 
 DESCRIBE(LeagueTrophy)
@@ -45,4 +46,14 @@ void LeagueTrophy::Set(const std::vector<Ref<LeagueInfo_Base>>& entries) {
 void LeagueTrophy::UpdateRank() {
     const int64_t rank = Rankings().WorldClassRankData->my_rank;
     if (isShowRank) m_WorldRankLabel->SetText(rank >= 1 ? Format("#{0}", rank) : "-");
+}
+
+void LeagueTrophy::FadeSignsBefore(const SceneObject& cover) const {
+    constexpr float FadeWay = 24;
+    const Bounds covered = WidgetBounds(cover, &Object());
+    for (const auto& sign : m_signs) {
+        const Bounds bounds = WidgetBounds(sign->Object(), &Object());
+        const float gap = std::max(covered.Min().x - bounds.Max().x, bounds.Min().x - covered.Max().x);
+        sign->opacity = cover.ActiveSelf() ? Clamp01(gap / FadeWay) : 1;
+    }
 }

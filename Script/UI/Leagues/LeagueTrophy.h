@@ -6,6 +6,7 @@
 class CustomSplitProgress;
 class LeagueInfo_Base;
 namespace engine {
+class DrawShift;
 class Label;
 class Widget;
 }  // namespace engine
@@ -14,13 +15,15 @@ class LeagueTrophy : public ScreenPart {
 public:
     void Set(const std::vector<Ref<LeagueInfo_Base>>& entries);  // once they stand in their places
     void UpdateRank();
+    void FadeSignsBefore(const SceneObject& cover) const;  // they would slide under it
 
     Ref<Widget> TrophySprite;  // the marker
     Ref<CustomSplitProgress> m_track, m_BestScoreProgress, m_currentProgress;
     Ref<Label> m_currentScoreLabel, m_bestScoreLabel, m_WorldRankLabel;
     Ref<SceneObject> m_bestMarker;
+    std::vector<Ref<DrawShift>> m_signs;  // the scores below the two markers
     FIELDS_AFTER(ScreenPart, TrophySprite, m_track, m_BestScoreProgress, m_currentProgress, m_currentScoreLabel,
-                 m_bestScoreLabel, m_WorldRankLabel, m_bestMarker)
+                 m_bestScoreLabel, m_WorldRankLabel, m_bestMarker, m_signs)
 
 private:
     bool isShowRank = false;

@@ -26,6 +26,15 @@ bool HeaderBar::IsLocked() {
     return main && main->m_LockMoneyUI;
 }
 
+bool HeaderBar::IsInHeader() {
+    const BaseUI* main = KXUIManager::Instance()->CurrentBaseUI();
+    if (!main || main->Object().GetDown<BarRoom>(true)) return true;
+    return std::ranges::any_of(KXUIManager::Instance()->GetModelessUI(), [](const BaseUI* screen) {
+        const auto* room = screen->Object().GetDown<BarRoom>();
+        return room && room->isHeader;
+    });
+}
+
 void HeaderBar::RiseAboveHost() {
     constexpr int LowestModelessDepth = 1000;
     int depth = LowestModelessDepth - 1;

@@ -6,7 +6,8 @@
 
 class BarRoom : public Control {
 public:
-    FIELDS_AFTER(Control)
+    bool isHeader = true;  // false: the bar keeps the height that it has on the main screen
+    FIELDS_AFTER(Control, isHeader)
 };
 
 class HeaderBar : public BaseUI {
@@ -21,6 +22,7 @@ public:
 protected:
     static std::string MainScreenName();  // its class; empty without one
     static bool IsLocked();               // the main screen forbids the bars to open other screens
+    static bool IsInHeader();             // of the main screen, or of a page that lies over it
 
 private:
     void RiseAboveHost();

@@ -77,6 +77,7 @@ MoneyUI::Layout MoneyUI::LayoutFor(std::string_view screenClass, bool showsShard
 // The models' handlers end with the bar.
 void MoneyUI::OnCreate() {
     HeaderBar::OnCreate();
+    KXUIManager::Instance()->OnEnableModeless.Add({this, "PlaceRow", [this](std::type_index, bool) { PlaceRow(); }});
     GameDataManager::AddHandle<Models::Goods>(Call<&MoneyUI::OnChangeGoodsInfo>(this));
     GameDataManager::AddHandle<Models::PlayersBaseInfo>(Call<&MoneyUI::ShowShardUI>(this));
     GameDataManager::GetData<Models::EventPromotion>()->AddHandler_UpdateGoods(
@@ -106,15 +107,15 @@ void MoneyUI::OnChangeMainUI() {
     Shard_Controller->Object().SetActive(layout.displays & Shard);
     Parent_EventPromotionGoods->SetActive(layout.displays & EventPromotion);
     for (const eGoodsType type : BarGoods) Display(type).Set_Collider(layout.hasShopShortcut);
-    PlaceRow(layout.isSmall);
+    PlaceRow();
 }
 
 // The row is so wide that the small form's offset keeps its right end at the margin.
-void MoneyUI::PlaceRow(bool isSmall) const {
+void MoneyUI::PlaceRow() const {
     constexpr float SmallScale = 0.8f, SmallOffset = 84, TopInHeader = 9, TopOnStage = 16;
-    const BaseUI* main = KXUIManager::Instance()->CurrentBaseUI();
+    const bool isSmall = LayoutFor(MainScreenName(), false).isSmall;
     const float scale = isSmall ? SmallScale : 1;
-    row->stretch.top = main && !main->Object().GetDown<BarRoom>(true) ? TopOnStage : TopInHeader;
+    row->stretch.top = IsInHeader() ? TopInHeader : TopOnStage;
     row->stretch.right = isSmall ? -SmallOffset : 0;
     row->Place().SetLocalScale({1, 1, 1});
     row->Stretch();

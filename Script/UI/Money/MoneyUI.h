@@ -72,5 +72,5 @@ private:
     void ShowShardUI();
     void OnUpdatePromotionGoods();
     void OnFinishMoneyAnim();
-    void PlaceRow(bool isSmall) const;
+    void PlaceRow() const;
 };

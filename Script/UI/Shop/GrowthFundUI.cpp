@@ -92,7 +92,7 @@ void GrowthFundUI::OnUserChanged() {
 // ---- unlocking
 
 void GrowthFundUI::StartUnLock() {
-    if (Active()) m_unlocking = Start(Coroutine_UnLock());
+    if (Active() && !m_unlocking.Running()) m_unlocking = Start(Coroutine_UnLock());
 }
 
 Routine<> GrowthFundUI::Coroutine_UnLock() {

@@ -10,8 +10,8 @@ using namespace ClientGameData;
 std::optional<ItemSale> ItemSale::Of(const PacketData::pd_ShopItemInfo& item) {
     const ShopPromotion& sales = *GameDataManager::GetData<ShopPromotion>();
     const auto record = sales.GetShopItemData(item.ShopItemIDN);
-    if (!record) return std::nullopt;
-    return ItemSale{*sales.GetShopPromotion(record->promotion_idx), record->bought_count};
+    const auto promotion = record ? sales.GetShopPromotion(record->promotion_idx) : nullptr;
+    return promotion ? std::optional(ItemSale{*promotion, record->bought_count}) : std::nullopt;
 }
 
 OfferPrice ItemSale::PriceOf(const PacketData::pd_ShopItemInfo& item) {

@@ -125,7 +125,7 @@ Routine<bool> Purchases::CheckPackage(int packageIDN) {
     co_return answer && answer->result == 0;
 }
 
-Routine<bool> Purchases::CheckSeasonPass() {
+Routine<bool> Purchases::CheckSeasonPass(bool marksNotice) {
     constexpr TimeSpan NoticeTime = TimeSpan::Days(4);
     constexpr int NoPassLeft = 2;  // the server's result with the platinum pass, or for another season
     const TimeSpan left = GameDataManager::GetData<SeasonInfo>()->SeasonPassEndAt - ServerTime();
@@ -134,8 +134,8 @@ Routine<bool> Purchases::CheckSeasonPass() {
     if (left < NoticeTime) {
         const std::string notice =
             Extensions::Format(eString::Seasonpass_Golden_Pass_Popup, KXUtil::GetTimeSpanOne(left));
-        if (!co_await PopupManager::Open_PopupCoroutine(PopupType::Type1_OneBtn,
-                                                        Extensions::Get(eString::Common_Notice_Title), notice))
+        if (!co_await PopupManager::Open_PopupCoroutine(
+                PopupType::Type1_OneBtn, Extensions::Get(eString::Common_Notice_Title), notice, marksNotice))
             co_return false;
     }
     PurchaseSeasonpassCheck request;

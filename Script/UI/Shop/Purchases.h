@@ -66,7 +66,8 @@ public:
 
     // Checks for Offer::check. A refusal by the server means that the client's data are stale, and leads to the login.
     static Routine<bool> CheckPackage(int packageIDN);
-    static Routine<bool> CheckSeasonPass();  // near the season's end it first asks the player
+    // Near the season's end it first shows a notice, which the player must confirm.
+    static Routine<bool> CheckSeasonPass(bool marksNotice);
 
 private:
     using Outcome = LumoSDKObject::Outcome<Record>;

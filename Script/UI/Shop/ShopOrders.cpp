@@ -305,10 +305,10 @@ std::optional<OfferPrice> PriceOfPass(ePassCategory category) {
     return pass ? std::optional(OfferPrice::InStore(pass->AosInappID)) : std::nullopt;
 }
 
-void BuySeasonPass(OfferPrice price, Offer offer) {
+void BuySeasonPass(OfferPrice price, Offer offer, bool marksNotice) {
     offer.price = std::move(price);
     offer.endsAt = GameDataManager::GetData<SeasonInfo>()->SeasonPassEndAt;
-    offer.check = Purchases::CheckSeasonPass;
+    offer.check = [marksNotice] { return Purchases::CheckSeasonPass(marksNotice); };
     offer.isSoldOnce = true;
     const auto apply = [](const PurchaseSeasonPassIAPAck& answer) {
         if (!answer.seasonpass_data) return;

@@ -32,6 +32,7 @@ void BuyCharacterPackage(const pd_CharacterPackageInfo& entry, const sd_ShopInfo
 void BuyEventPackage(const pd_EventPackage& entry, Offer offer);
 
 std::optional<OfferPrice> PriceOfPass(ePassCategory category);  // none when the shop table lacks it
-void BuySeasonPass(OfferPrice price, Offer offer);
+// `marksNotice`: the notice near the season's end has the warning mark.
+void BuySeasonPass(OfferPrice price, Offer offer, bool marksNotice = false);
 
 }  // namespace ShopOrders

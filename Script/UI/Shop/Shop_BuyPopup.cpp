@@ -195,7 +195,8 @@ void Shop_BuyPopup::Set_SeasonPass(Callback<> onConfirmBuy, bool directBuy) {
                                        KFSLocalization::GetSeasonpassName(season.SeasonPassData->seasonpass_idn)));
     m_passIcon->Set();
     Sell(
-        *price, [price](Offer offer) { ShopOrders::BuySeasonPass(*price, std::move(offer)); }, season.SeasonPassEndAt);
+        *price, [price](Offer offer) { ShopOrders::BuySeasonPass(*price, std::move(offer), true); },
+        season.SeasonPassEndAt);
     if (!directBuy || !IsOpen()) return;
     OnClick_Buy();
     Hide();

@@ -62,6 +62,18 @@ TEST_F(Models, TheShopsRenewWhenTheyExpire) {
     EXPECT_EQ(Heard(), "loaded; weekly; ");
 }
 
+TEST_F(Models, ARefusedRenewalOfTheDailyShopIsTriedAgain) {
+    answer->user_info->DailyShopExpiredAt = Noon + TimeSpan::Seconds(1);
+    Refuse<PurchaseShopRefresh>();
+    LogIn();
+    Model<UserInfo>().AddHandler_ExpireDailyShop(Note("daily"));
+    for (int i = 0; i < 10; ++i) Pass(TimeSpan::Seconds(1));
+    EXPECT_EQ(Sent<PurchaseShopRefresh>().size(), 1u);
+    On<PurchaseShopRefresh>([](auto&, auto& ack) { ack.slot_refresh_at = Noon + TimeSpan::Days(1); });
+    Pass(TimeSpan::Minutes(1));
+    EXPECT_EQ(Heard(), "daily; ");
+}
+
 TEST_F(Models, ASaleEndsWhenEveryItemIsBoughtOrItsTimeIsOver) {
     On<ShopInfoRequest>([](auto&, auto& ack) {
         for (int day : {0, 1})

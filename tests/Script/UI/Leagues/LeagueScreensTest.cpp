@@ -41,6 +41,7 @@
 #include "Script/Platform/PlatformScreens.h"
 #include "Script/Records/ServerTime.h"
 #include "Script/Session/ServerInfo.h"
+#include "engine/ui/DrawShift.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Tween.h"
@@ -237,6 +238,14 @@ TEST(LeagueScreen, ArrowsLeadBackToTheMarkerAndALeagueShowsItsWinsAndCards) {
     player.Wait();
     EXPECT_TRUE(Player::IsInView(*road.m_trophy->TrophySprite));
     EXPECT_FALSE(road.m_trophyRight->ActiveSelf());
+
+    const DrawShift& score = *road.m_trophy->m_signs.front();
+    EXPECT_EQ(score.opacity, 1);
+    const auto onRoad = [&](Vec3 worldPoint) { return road.m_leagueScroll->Place().ToLocal(worldPoint).x; };
+    road.m_leagueScroll->MoveRelative(
+        {onRoad(road.m_trophyBuyBtn->place.Position()) - onRoad(road.m_trophy->TrophySprite->Place().Position()), 0});
+    player.Steps(1);
+    EXPECT_EQ(score.opacity, 0) << "it would slide under the fund's button";
 
     road.MoveScrollToReward(1100);
     player.Wait();

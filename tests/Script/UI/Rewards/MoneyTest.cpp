@@ -6,13 +6,16 @@
 #include "Script/Framework/Single.h"
 #include "Script/Records/Rewards.h"
 #include "Script/Session/ServerInfo.h"
+#include "Script/UI/Lobby/Lobby.h"
 #include "Script/UI/Lobby/UserLevelUp.h"
 #include "Script/UI/Money/GoodsInfoController.h"
 #include "Script/UI/Money/MoneyController.h"
 #include "Script/UI/Money/MoneyUI.h"
 #include "Script/UI/Money/MoveItemController.h"
 #include "Script/UI/Money/PlayerLvInfoUI.h"
+#include "Script/UI/Quests/QuestUI.h"
 #include "Script/UI/Rewards/GoodsCard.h"
+#include "Script/UI/Shop/PopupPiggyBank.h"
 #include "engine/ui/Label.h"
 #include "tests/Script/UI/Lobby.h"
 
@@ -67,6 +70,19 @@ TEST(MoneyBar, TheMainScreenChoosesTheDisplays) {
                  {"PvP_Match", true, 0}, {"LeagueInfoMain", true, 0}};
     for (const auto& [screen, shards, displays] : cases)
         EXPECT_EQ(MoneyUI::LayoutFor(screen, shards).displays, displays) << screen;
+}
+
+TEST(MoneyBar, StandsInTheHeaderOfAPageOverTheLobby) {
+    TestLobby lobby;
+    const MoneyUI& bar = OpenBar(lobby);
+    lobby.Open<Lobby>();
+    const float topInLobby = bar.row->stretch.top.value_or(0);
+    QuestUI& page = lobby.Open<QuestUI>();
+    EXPECT_LT(bar.row->stretch.top.value_or(0), topInLobby);
+    page.Hide();
+    EXPECT_EQ(bar.row->stretch.top.value_or(0), topInLobby);
+    lobby.Open<PopupPiggyBank>();
+    EXPECT_EQ(bar.row->stretch.top.value_or(0), topInLobby);
 }
 
 TEST(MoneyBar, GoodsOfPackagesFlyTogetherAndSettleOnTheModel) {

@@ -101,14 +101,25 @@ Shop_BuyChoicePass& ChoosePass(Shopper& shopper) {
 }
 
 // In the season's last days a notice comes before the store.
+void PayAfterNotice(Shopper& shopper, const MenuButton& buy, bool isMarked) {
+    shopper.Pay(buy);
+    ASSERT_NE(Shopper::Message(), "");
+    EXPECT_EQ(PopupManager::Instance()->m_pShown->bWarning, isMarked);
+    shopper.Press(*PopupManager::Instance(), "Main");
+    shopper.Press(shopper.Await<TestStoreSheet>(), "Main");
+}
+
+void BuyPassLate(Shopper& shopper) {
+    auto& popup = shopper.Open<Shop_BuyPopup>();
+    popup.Set_SeasonPass({}, false);
+    PayAfterNotice(shopper, *popup.m_buy, true);
+}
+
 void UpgradePassLate(Shopper& shopper) {
     auto& choice = shopper.Open<Shop_BuyChoicePass>();
     choice.Set({});
     EXPECT_FALSE(choice.button_Golden->Enabled());
-    shopper.Pay(*choice.button_Platinum);
-    EXPECT_NE(Shopper::Message(), "");
-    shopper.Press(*PopupManager::Instance(), "Main");
-    shopper.Press(shopper.Await<TestStoreSheet>(), "Main");
+    PayAfterNotice(shopper, *choice.button_Platinum, false);
 }
 
 template<int step> void ClaimPassStep(Shopper& shopper) { shopper.Press(ClaimButton(PassSlot(shopper, step))); }
@@ -256,6 +267,8 @@ const OfferKind Kinds[] = {
      .isGranted = [](auto& b) { return b.after.pass.is_platinumpass; }},
     {.name = "PlatinumUpgrade", .day = Noon(2026, 12, 29), .buy = UpgradePassLate, .shownPrice = "8.99 TEST",
      .isGranted = [](auto& b) { return b.after.pass.is_platinumpass; }},
+    {.name = "GoldenPassLate", .day = Noon(2026, 12, 29), .prepare = DropPass, .buy = BuyPassLate,
+     .shownPrice = "4.99 TEST", .isGranted = [](auto& b) { return b.after.pass.is_goldenpass; }},
     {.name = "GoldenPassFromBanner", .prepare = DropPass, .buy = BuyPassFromBanner, .shownPrice = "4.99 TEST",
      .isGranted = [](auto& b) { return b.after.pass.is_goldenpass; }},
     {.name = "PassGold", .prepare = FreshPass<Holds::Nothing, 0>, .buy = ClaimPassStep<1>, .shownPrice = "",
