@@ -64,6 +64,16 @@ void FigureMotion::Pose(const StadiumPicture::Figure& figure, float seconds) {
     skeleton = Solve(shown, figure.look.build.trunk, figure.look.leftHanded);
 }
 
+Vec3 FigureMotion::Skin(float part) const {
+    using enum eBone;
+    constexpr std::pair<eBone, eBone> Limbs[] = {{Hips, Chest},  {Chest, Head},  {ThighL, ShinL}, {ThighR, ShinR},
+                                                 {ShinL, FootL}, {ShinR, FootR}, {UpperL, ForeL}, {UpperR, ForeR}};
+    const float along = Clamp01(part) * static_cast<float>(std::size(Limbs));
+    const size_t limb = std::min(static_cast<size_t>(along), std::size(Limbs) - 1);
+    const auto jointOf = [this](eBone bone) { return skeleton.bones[static_cast<size_t>(bone)].Position(); };
+    return place.Point(Mix(jointOf(Limbs[limb].first), jointOf(Limbs[limb].second), along - static_cast<float>(limb)));
+}
+
 PoseTargets FigureMotion::Wanted(const StadiumPicture::Figure& figure) const {
     PoseTargets wanted = TargetsOf(figure.pose.kind, figure.pose.phase);
     wanted.lean += figure.pose.lean.y;

@@ -17,6 +17,7 @@ public:
     Vec3 Hand() const { return place.Point(skeleton.ball); }
     Vec3 Glove() const { return place.Point(skeleton.pocket); }
     Vec3 Head() const { return place.Point(skeleton.bones[static_cast<size_t>(eBone::Head)].Position()); }
+    Vec3 Skin(float part) const;  // from 0 to 1 through all his limbs
 
 private:
     PoseTargets Wanted(const StadiumPicture::Figure& figure) const;

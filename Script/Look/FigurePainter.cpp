@@ -32,9 +32,10 @@ void FigurePainter::Begin(const Lighting& lighting) {
         m_bodyShader = TheDevice().MakeShader("Body", "#define BONES\n" + light + Shaders::Solid);
         m_signShader = TheDevice().MakeShader("Sign", light + Shaders::Sign);
         m_shadowShader = TheDevice().MakeShader("Shadow", Shaders::Shadow);
+        m_veilShader = TheDevice().MakeShader("Veil", Shaders::Veil);
         m_signs.Make(TheDevice());
     }
-    for (uint32_t shader : {m_bodyShader, m_signShader, m_shadowShader}) lighting.Apply(shader);
+    for (uint32_t shader : {m_bodyShader, m_signShader, m_shadowShader, m_veilShader}) lighting.Apply(shader);
 }
 
 void FigurePainter::Free() {
@@ -54,6 +55,23 @@ void FigurePainter::DrawSigns(const FigureLook& look, float detail, const Placem
 }
 void FigurePainter::DrawShadow(const FigureLook& look, const Placement& placement, float groundHeight, Vec3 tint) {
     Draw(ShadowCall(groundHeight, tint), ModelOf(look, ShadowDetail).solids, placement);
+}
+
+// The first draw leaves only its depth, so that the second paints each pixel once.
+void FigurePainter::DrawVeil(const FigureLook& look, float detail, const Placement& placement, Color colour,
+                             Vec3 wake) {
+    constexpr Color Unseen{1, 1, 1, 1};
+    const DeviceMesh& mesh = ModelOf(look, detail).solids;
+    DrawCall call{.shader = m_veilShader, .form = &SolidForm, .blend = Blend::Multiply, .bias = 1};
+    const auto draw = [&](const Color& c) {
+        const ShaderValue values[] = {{"veil", &c.r, 4}, {"wake", &wake.x, 3}};
+        TheDevice().Set(m_veilShader, values);
+        Draw(call, mesh, placement);
+    };
+    draw(Unseen);
+    call.blend = Blend::Alpha;
+    call.depthWrite = false;
+    draw(colour);
 }
 
 const FigurePainter::Model& FigurePainter::ModelOf(const FigureLook& look, float detail) {

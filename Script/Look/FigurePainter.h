@@ -32,6 +32,7 @@ public:
     void DrawBody(const FigureLook& look, float detail, const Placement& placement);
     void DrawSigns(const FigureLook& look, float detail, const Placement& placement);
     void DrawShadow(const FigureLook& look, const Placement& placement, float groundHeight, Vec3 tint);
+    void DrawVeil(const FigureLook& look, float detail, const Placement& placement, Color colour, Vec3 wake);
 
     void DrawSolids(const DeviceMesh& mesh, const Placement& placement);
     void DrawSigns(const DeviceMesh& mesh, const Placement& placement);
@@ -53,7 +54,7 @@ private:
     DrawCall ShadowCall(float groundHeight, Vec3 tint);
 
     uint32_t m_generation = 0;  // of the device that all this was made for
-    uint32_t m_bodyShader = 0, m_signShader = 0, m_shadowShader = 0;
+    uint32_t m_bodyShader = 0, m_signShader = 0, m_shadowShader = 0, m_veilShader = 0;
     PaintedSigns m_signs;
     std::vector<Model> m_models;
 };

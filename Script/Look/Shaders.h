@@ -115,6 +115,28 @@ void main() { pixel = vec4(vColor, cover); }
 #endif
 )";
 
+// A flat colour over a player, or where he was. What faces his wake is drawn out along it.
+constexpr const char* Veil = R"(
+#ifdef VERTEX
+layout(location = 0) in vec3 at;
+layout(location = 1) in vec4 normal;
+layout(location = 4) in uvec2 part;
+uniform mat4 eye;
+uniform vec4 bones[45];
+uniform vec3 wake;
+void main() {
+    int b = int(part.x) * 3;
+    vec3 p = vec3(dot(bones[b], vec4(at, 1.0)), dot(bones[b + 1], vec4(at, 1.0)), dot(bones[b + 2], vec4(at, 1.0)));
+    vec3 n = vec3(dot(bones[b].xyz, normal.xyz), dot(bones[b + 1].xyz, normal.xyz), dot(bones[b + 2].xyz, normal.xyz));
+    p += wake * clamp(dot(n, wake) / max(length(wake), 0.01), 0.0, 1.0);
+    gl_Position = eye * vec4(p, 1.0);
+}
+#else
+uniform vec4 veil;
+void main() { pixel = veil; }
+#endif
+)";
+
 // A player pressed flat on the ground along the light.
 constexpr const char* Shadow = R"(
 #ifdef VERTEX

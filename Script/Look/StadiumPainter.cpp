@@ -130,6 +130,7 @@ void StadiumPainter::Draw(const StadiumPicture& picture, std::span<const FigureM
     DrawMesh({}, m_shaders.flat, m_clouds);
     DrawSections(m_shaders.flat, m_hills, m_park.hillSections);
     DrawSky(hour, picture.greatSun);
+    DrawVeils(actors, picture.ghosts);
 }
 
 void StadiumPainter::Aim(const StadiumPicture& picture, const Viewport& viewport) {
@@ -201,20 +202,26 @@ std::vector<StadiumPainter::Actor> StadiumPainter::ActorsOf(const StadiumPicture
     for (const auto& figure : picture.figures) {
         const auto motion =
             std::find_if(motions.begin(), motions.end(), [&](const FigureMotion& m) { return m.id == figure.id; });
-        const float away = Dot(figure.at + Axis::Up * 0.8f - m_eye.at, m_forward);
-        if (motion == motions.end() || away < m_nearest) continue;
-        const float tall = PersonHeight * m_pixels / away / TheDisplay().PixelsPerUnit();
-        int level = 0;
-        for (float least : LevelHeights) level += tall < least ? 1 : 0;
-        actors.push_back({&figure,
-                          away,
-                          Details[level],
-                          Sees({figure.at + Axis::Up * 0.9f, {1.2f, 1.3f, 1.2f}}),
-                          {motion->place, motion->skeleton},
-                          motion->Hand()});
+        if (motion == motions.end()) continue;
+        if (auto actor = ActorOf(figure, *motion)) actors.push_back(std::move(*actor));
     }
-    std::sort(actors.begin(), actors.end(), [](const Actor& a, const Actor& b) { return a.away < b.away; });
+    std::ranges::sort(actors, {}, &Actor::away);
     return actors;
+}
+
+std::optional<StadiumPainter::Actor> StadiumPainter::ActorOf(const StadiumPicture::Figure& figure,
+                                                             const FigureMotion& motion) const {
+    const float away = Dot(figure.at + Axis::Up * 0.8f - m_eye.at, m_forward);
+    if (away < m_nearest) return {};
+    const float tall = PersonHeight * m_pixels / away / TheDisplay().PixelsPerUnit();
+    int level = 0;
+    for (float least : LevelHeights) level += tall < least ? 1 : 0;
+    return Actor{&figure,
+                 away,
+                 Details[level],
+                 Sees({figure.at + Axis::Up * 0.9f, {1.2f, 1.3f, 1.2f}}),
+                 {motion.place, motion.skeleton},
+                 motion.Hand()};
 }
 
 void StadiumPainter::DrawPlayers(const std::vector<Actor>& actors) {
@@ -232,6 +239,19 @@ void StadiumPainter::DrawShadows(const std::vector<Actor>& actors, Vec3 tint) {
     for (const Actor& a : actors)
         if (Sees({a.figure->at - m_light.Flat() * (reach / 2), {reach, 0.3f, reach}}))
             m_figures.DrawShadow(a.figure->look, a.placement, a.figure->at.y, tint);
+}
+
+// They let through what lies behind them, so the farthest come first.
+void StadiumPainter::DrawVeils(std::vector<Actor> actors, const std::vector<StadiumPicture::Figure>& ghosts) {
+    std::erase_if(actors, [](const Actor& a) { return a.figure->veil.a <= 0; });
+    for (const auto& ghost : ghosts) {
+        FigureMotion motion;
+        motion.Pose(ghost, 0);
+        if (auto actor = ActorOf(ghost, motion)) actors.push_back(std::move(*actor));
+    }
+    std::ranges::sort(actors, std::greater(), &Actor::away);
+    for (const Actor& a : actors)
+        if (a.visible) m_figures.DrawVeil(a.figure->look, a.detail, a.placement, a.figure->veil, a.figure->wake);
 }
 
 void StadiumPainter::DrawSigns(const std::vector<Actor>& actors) {
@@ -328,7 +348,9 @@ void StadiumPainter::DrawSky(const HourLight& hour, std::optional<Vec3> greatSun
     const float radius = greatSun ? SettingNamed("HomeRun").disc : m_setting->disc > 0 ? m_setting->disc : hour.radius;
     constexpr uint32_t around = 72, rings = 2;
     constexpr float halo = 0.55f;  // how much of the glow each of the two adds
-    const struct { float size, glow; } rounds[] = {{1, 1}, {1.55f, 1 - (1 - halo) * (1 - halo)}, {2.3f, halo}};
+    const struct {
+        float size, glow;
+    } rounds[] = {{1, 1}, {1.55f, 1 - (1 - halo) * (1 - halo)}, {2.3f, halo}};
     for (const auto& round : rounds) {  // the smaller ones lie before the larger
         for (uint32_t r = 0; r <= rings; ++r)
             for (uint32_t k = 0; k <= around; ++k) {

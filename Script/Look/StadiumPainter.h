@@ -39,6 +39,7 @@ private:
     void MakeParkSigns(const StadiumPicture& picture);
     void Aim(const StadiumPicture& picture, const Viewport& viewport);
     std::vector<Actor> ActorsOf(const StadiumPicture& picture, std::span<const FigureMotion> motions) const;
+    std::optional<Actor> ActorOf(const StadiumPicture::Figure& figure, const FigureMotion& motion) const;
     bool Sees(const Bounds& bounds) const;
 
     void DrawMesh(DrawCall call, uint32_t shader, const DeviceMesh& mesh);
@@ -49,6 +50,7 @@ private:
     void DrawSigns(const std::vector<Actor>& actors);
     void DrawMarks(const std::vector<StadiumPicture::Mark>& marks);
     void DrawShadows(const std::vector<Actor>& actors, Vec3 tint);
+    void DrawVeils(std::vector<Actor> actors, const std::vector<StadiumPicture::Figure>& ghosts);
     void DrawSky(const HourLight& hour, std::optional<Vec3> greatSun);
     void DrawOnce(const engine::Mesh& mesh, DrawCall call);  // made anew each frame
 

@@ -151,20 +151,23 @@ void StadiumView::Shown::Follow(const StadiumPicture::Ball& ball, float seconds)
     if (path.empty() || !(path.back().at == ball.at)) path.push_back({ball.at, 0});
 }
 
-Vec3 StadiumView::PartOf(int32_t id, Vec3 (FigureMotion::*part)() const) const {
+Vec3 StadiumView::PartOf(int32_t id, const std::function<Vec3(const FigureMotion&)>& part) const {
     for (const FigureMotion& motion : m_shown->motions)
-        if (motion.id == id) return (motion.*part)();
+        if (motion.id == id) return part(motion);
     for (const StadiumPicture::Figure& figure : picture.figures)
         if (figure.id == id) {
             FigureMotion motion;
             motion.Pose(figure, 0);
-            return (motion.*part)();
+            return part(motion);
         }
     return {};
 }
 Vec3 StadiumView::HandOf(int32_t id) const { return PartOf(id, &FigureMotion::Hand); }
 Vec3 StadiumView::GloveOf(int32_t id) const { return PartOf(id, &FigureMotion::Glove); }
 Vec3 StadiumView::HeadOf(int32_t id) const { return PartOf(id, &FigureMotion::Head); }
+Vec3 StadiumView::SkinOf(int32_t id, float part) const {
+    return PartOf(id, [part](const FigureMotion& motion) { return motion.Skin(part); });
+}
 
 // The ball has its size on the screen, whatever its distance.
 void StadiumView::DrawBall(Canvas& canvas) {

@@ -4,6 +4,7 @@
 // is drawn; the view knows nothing of the match's own classes. Without a device it keeps what it was given.
 
 #include <array>
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -34,6 +35,8 @@ struct StadiumPicture {
         FigurePose pose;
         bool ballInHand = false, rosinBag = false;  // in the throwing hand
         float scale = 1;                            // of his whole body
+        Color veil{0, 0, 0, 0};                     // a flat colour that lies over him
+        Vec3 wake;                                  // metres: how far, and where to, the veil is drawn out behind him
     };
     struct Ball {
         bool shown = false;
@@ -77,7 +80,8 @@ struct StadiumPicture {
     eDayTime time = eDayTime::Day;
     std::string view;  // a row of Look/Views.tsv sets light, sun and balloon; empty: they follow the eye
     std::vector<Figure> figures;
-    bool castShadows = true;  // of the figures
+    std::vector<Figure> ghosts;  // only their veils are seen
+    bool castShadows = true;     // of the figures
     Ball ball;
     std::vector<Mark> marks;
     std::array<Score, 2> scores;  // visitors, home
@@ -106,6 +110,7 @@ public:
 
     // Where a figure's parts are shown, in the world: for a held ball, for things that only the picture has.
     Vec3 HandOf(int32_t id) const, GloveOf(int32_t id) const, HeadOf(int32_t id) const;
+    Vec3 SkinOf(int32_t id, float part) const;  // a point of his body; 0 to 1 leads through all his limbs
 
     // The same moment from another eye, while the screens are drawn: a mini view, or a view that fades away.
     void DrawAside(Canvas& canvas, const StadiumPicture::Eye& eye, Rect place, const PaintedStyle& style);
@@ -114,6 +119,6 @@ private:
     struct Shown;
     void DrawBall(Canvas& canvas);
     void DrawPlumbLine(Canvas& canvas, Vec2 ballOnScreen, float radius) const;
-    Vec3 PartOf(int32_t id, Vec3 (FigureMotion::*part)() const) const;
+    Vec3 PartOf(int32_t id, const std::function<Vec3(const FigureMotion&)>& part) const;
     std::unique_ptr<Shown> m_shown;
 };

@@ -280,6 +280,7 @@ void ServerInfo::ProcessReconnect(const ReconnectAck& reconnectAck) {
     MaintenanceEndDate = reconnectAck.MaintenanceEndDate;
     KXUtil::Log("Start : {0} , End : {1}", MaintenanceStartDate, MaintenanceEndDate);
     OnAccountData.Raise(false);
+    KXUtil::Log("OnCompleteReconect ");
     OnCompleteReconect.Raise(reconnectAck);
 }
 

@@ -56,14 +56,16 @@ void ServerInfo::InitHandler() {
     Forward<S2C_EventPromotionQuest>();
     Forward<S2C_ClubInvite>();
     Forward<S2C_ClubJoinRequest>();
-    Forward<S2C_ClubJoinRequestAccept>();  // the club model joins the channel
-    Forward<S2C_ClubJoinRequestDeny>();
+    Forward<S2C_ClubJoinRequestAccept>(  // the club model joins the channel
+        [](const auto&) { KXUtil::Log("[S2C_ClubJoinRequestAcceptHandler] == "); });
+    Forward<S2C_ClubJoinRequestDeny>([](const auto&) { KXUtil::Log("[S2C_ClubJoinRequestDeny] == "); });
     Forward<S2C_PiggyBankUpdate>();
     client.AddHandler<S2C_ClubKick>([this](const auto& notice) { OnClubKick(notice); });
     client.SetFlag(true, E_NETWORK_CLIENT_FLAGS::INIT_HANDLER);
 }
 
 void ServerInfo::OnClubKick(const Record& notice) {
+    KXUtil::Log("[S2C_ClubKickHandler] == ");
     if (!NetworkGroupClub::Instance()->IsInit()) return;
     NetworkGroupClub::Instance()->Disconnect_Group();
     PlayerPrefsInfo::DeleteInfoByAccount<PlayerPrefsInfo::CLubLeague_PreSeasonProgress>();

@@ -109,7 +109,7 @@ Routine<> ServerInfo::CheckPing(int timeoutMilliseconds) {
     for (size_t i = 0; i < servers.size(); ++i) {
         const bool answered = !links[i]->PeerAddress().empty();
         servers[i]->ping = answered ? std::lround(links[i]->ConnectTime() * 1000) : timeoutMilliseconds;
-        if (!answered) Log(links[i]->Why());
+        if (!answered) Log(Format("CheckPing Exception: {0} {1}", servers[i]->host, links[i]->Why()));
     }
 }
 

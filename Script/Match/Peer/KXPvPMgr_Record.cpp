@@ -1,6 +1,7 @@
 // The relay's word on the state of the match: the meeting before each pitch, its record, and substitutions.
 #include "Script/Data/Extensions.h"
 #include "Script/Framework/Ids/eString.h"
+#include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -37,7 +38,7 @@ void KXPvPMgr::OnInplayReady(const S2C_InplayReady& notice) {
         m_hasOpponentEndedPlay = false;
         MatchRecord::SkillSetting(notice.activated_skills);
     } else if (!steps.IsCurrentStep(eGameStep::TimeOutWait)) {
-        return;
+        return KXUtil::Log("[S2C_InplayReady] Not valid gamestep : {0}", steps.GetCurrentStep());
     }
     // Also a client that waits for its opponent: the record that brings him back is made from this snapshot.
     FlushTeams();
@@ -45,7 +46,9 @@ void KXPvPMgr::OnInplayReady(const S2C_InplayReady& notice) {
 }
 
 void KXPvPMgr::GameContinueInfoHandler(const S2C_GameContinueInfo& record) {
-    if (!IsMatchRunning() || IsEnding() || bGiveUp) return;
+    const eGameStep step = Single::GameStep() ? Single::GameStep()->GetCurrentStep() : eGameStep::None;
+    if (!IsMatchRunning() || IsEnding() || bGiveUp) return KXUtil::Log("Skip GameRecord : {0}", step);
+    KXUtil::Log("ProcessGameRecord : {0}", step);
     // The interrupted step ends first, or its end would act on the state that the record has just set.
     Hold();
     KXGameStepManager& steps = *Single::GameStep();

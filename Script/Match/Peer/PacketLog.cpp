@@ -29,7 +29,8 @@ std::string FielderTargets(const C2C_DefenderTargetPos& message) {
     for (const auto& target : message.list)
         if (const KXActor* fielder =
                 Single::GameState() ? Single::Engine()->GetActorToDefender(target->iSeqId, true) : nullptr)
-            text += Format("/{0}/{1}/{2}", fielder->Info()->eDefensePos, target->vTargetPos.x, target->vTargetPos.z);
+            text +=
+                Format("/{0}/{1}/{2}", fielder->Info()->strPlayerName(), target->vTargetPos.x, target->vTargetPos.z);
     return text;
 }
 

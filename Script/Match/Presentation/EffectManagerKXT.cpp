@@ -3,6 +3,7 @@
 #include "Script/Data/KXObjectPoolKXT.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PresentationTables.h"
+#include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
@@ -233,6 +234,7 @@ void EffectManagerKXT::OnLate() {
     for (const Instance_t& pEffect : listDue) {
         std::erase(m_listDelayed, pEffect);
         if (!Follow(*pEffect)) {
+            KXUtil::Log("EffectRef NULL");
             GiveBack(*pEffect);
             continue;
         }

@@ -8,8 +8,8 @@ DESCRIBE(Control_3DUniform)
 
 namespace {
 
-constexpr float BlinkEvery = 3.4f, BlinkLasts = 0.12f, FilmFade = 0.2f;  // seconds
-constexpr float Soles = 0.065f;                                          // above the picture's lower edge, of its side
+constexpr float FilmFade = 0.2f;  // seconds
+constexpr float Soles = 0.065f;   // above the picture's lower edge, of its side
 
 struct StateClip {
     int32_t state;
@@ -142,8 +142,6 @@ void Control_3DUniform::Pose() {
 }
 
 void Control_3DUniform::Blink() {
-    m_sinceBlink += Time().UnscaledDelta();
-    if (m_sinceBlink > BlinkEvery + BlinkLasts) m_sinceBlink = 0;
-    m_sinceBlink > BlinkEvery ? m_model.CloseEye() : m_model.OpenEye();
+    m_eyes.AreShut(Time().UnscaledDelta()) ? m_model.CloseEye() : m_model.OpenEye();
     m_figure->look->eyesShut = m_model.AreEyesShut();
 }

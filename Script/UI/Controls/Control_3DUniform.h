@@ -3,6 +3,7 @@
 #include <deque>
 #include <variant>
 
+#include "Script/Look/Char_eyeUV.h"
 #include "Script/Match/Action/KXAction.h"
 #include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Action/States/eStateToHitter.h"
@@ -53,7 +54,8 @@ private:
     Equipment m_equipment = Equipment::None;
     Take m_playing;
     std::deque<Take> m_queue;
-    Vec3 m_start;                          // his position when the clip began
-    float m_played = 0, m_sinceBlink = 0;  // seconds
+    Vec3 m_start;        // his position when the clip began
+    float m_played = 0;  // seconds
+    Char_eyeUV m_eyes;
     bool m_isFilm = false;
 };

@@ -31,6 +31,7 @@ void ParkGround::Refresh() {
     picture.eye = EyeOf(view);
     picture.time = hour;
     picture.figures.clear();
+    m_eyes.resize(toys.size());
     for (const Toy& toy : toys) {
         StadiumPicture::Figure& figure = picture.figures.emplace_back();
         figure.id = static_cast<int32_t>(picture.figures.size());
@@ -44,6 +45,9 @@ void ParkGround::Refresh() {
 }
 
 void ParkGround::OnFrame() {
-    for (StadiumPicture::Figure& figure : m_park->picture.figures)
+    auto eyes = m_eyes.begin();
+    for (StadiumPicture::Figure& figure : m_park->picture.figures) {
         figure.pose.phase += Time().UnscaledDelta() / TimeOf("Toy.Round");
+        figure.look.eyesShut = eyes++->AreShut(Time().UnscaledDelta());
+    }
 }

@@ -1,6 +1,7 @@
 #pragma once
 // The park as the ground of a screen, with toys who stand in it. It is drawn under all screens, so the screens that
 // are open must leave it uncovered.
+#include "Script/Look/Char_eyeUV.h"
 #include "Script/Look/StadiumView.h"
 #include "engine/ui/Control.h"
 
@@ -31,4 +32,5 @@ public:
 
 private:
     Ref<StadiumView> m_park;
+    std::vector<Char_eyeUV> m_eyes;  // of the toys
 };

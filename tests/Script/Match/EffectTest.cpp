@@ -10,6 +10,7 @@
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Presentation/EffectManagerKXT.h"
+#include "Script/Match/Presentation/Effects/EffectPainter.h"
 #include "Script/Match/Presentation/Effects/EffectShow.h"
 #include "Script/Match/Presentation/Effects/MatchEffects.h"
 #include "Script/Match/Presentation/Effects/StadiumBoards.h"
@@ -163,6 +164,35 @@ TEST(EffectShow, KnowsWhereItWasAndWhomItSpreadsTo) {
     EventManager::Instance().TriggerEvent(event);  // of a later effect
     EXPECT_EQ(show->Targets().size(), 1u);
     EXPECT_NEAR(effect->place.Position().x - show->PlaceBefore(0.5f).x, 3, 0.25f);
+}
+
+TEST(EffectPainter, ARunnerLeavesHimselfBehind) {
+    TestGame game;
+    std::string why;
+    const auto window = Window::Open({"", 64, 36, true}, why);
+    if (!window) GTEST_SKIP() << why;
+    SceneObject* stadium = Create("Stadium");
+    StadiumPicture& picture = stadium->Add<StadiumView>()->picture;
+    stadium->Add<EffectPainter>();
+    SceneObject* effect = Create("Effect");
+    effect->Add<EffectShow>()->Begin(EffectLook::Find("Fx_Dash"), true, true);
+    const auto run = [&](float speed) {
+        for (int i = 0; i < 30; ++i) {
+            effect->place.Move({speed * Clock::TickLength, 0, 0});
+            picture.figures.assign(1, {.id = 1, .at = effect->place.Position()});
+            game.Step();
+        }
+    };
+    run(0);
+    EXPECT_TRUE(picture.ghosts.empty());
+    EXPECT_EQ(picture.figures[0].veil.a, 0);
+    run(7);
+    EXPECT_GE(picture.ghosts.size(), 3u);
+    EXPECT_LT(picture.ghosts.front().veil.a, picture.ghosts.back().veil.a);
+    EXPECT_NEAR(picture.figures[0].wake.x, -0.7f, 0.1f);
+    effect->SetActive(false);
+    game.Step();
+    EXPECT_TRUE(picture.ghosts.empty());
 }
 
 // What is seen changes nothing: the ball flies the same with a picture and without one.

@@ -26,7 +26,8 @@ EffectLayer ReadLayer(const Sheet::Row& row) {
     layer.falls = row.Number("Falls");
     layer.drag = row.Number("Drag");
     layer.around = row.Number("Around");
-    layer.standsOnGround = row.Text("Height") != "-";
+    layer.startsOnSkin = row.Text("Height") == "Skin";
+    layer.standsOnGround = row.Text("Height") != "-" && !layer.startsOnSkin;
     layer.height = layer.standsOnGround ? row.Number("Height") : 0;
     for (std::string_view role : Split(row.Text("Colours"), ' ')) {
         layer.roles.emplace_back(role);

@@ -2,7 +2,7 @@
 // What an effect is made of: the layers that Effects.tsv gives it.
 #include "Script/Game.h"
 
-NAMED_ENUM(eEffectShape, Puff = 0, Flake, Star, Ring, Streak, Ground, Trail, Ghost, Link, Fly, Count)
+NAMED_ENUM(eEffectShape, Puff = 0, Flake, Star, Ring, Streak, Ground, Trail, Ghost, Tint, Wake, Link, Fly, Count)
 
 struct EffectPiece {
     Vec3 at, way;            // metres from the effect's middle; metres a second
@@ -25,7 +25,7 @@ struct EffectLayer {
     float around = 0;        // metres from the middle
     float height = 0;        // over the ground
     std::optional<Vec3> to;  // in the park: where links and flights end, unless players are named
-    bool standsOnGround = false;
+    bool standsOnGround = false, startsOnSkin = false;
     std::vector<std::string> roles;  // of its colours
     std::vector<Color> colours;
     float cover = 1;

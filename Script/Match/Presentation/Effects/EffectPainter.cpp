@@ -33,27 +33,42 @@ const VertexForm EffectPainter::Form{
 void EffectPainter::OnEnable() { TheDisplay().world.Add(Call<&EffectPainter::Draw>(this)); }
 void EffectPainter::OnDisable() { TheDisplay().world.RemoveOwner(this); }
 
-// Rings on the ground lie under the players: the stadium's view draws them.
 void EffectPainter::OnLate() {
     if (!TheDisplay().Draws()) return;
     if (!m_view) m_view = First<StadiumView>();
     if (!m_view) return;
-    for (const EffectShow* show : EffectShow::Shown())
-        if (show->Look())
-            for (const EffectLayer& layer : show->Look()->layers)
-                if (layer.shape == eEffectShape::Ground) AddMarks(*show, layer);
+    const auto& shown = EffectShow::Shown();
+    m_view->picture.ghosts.clear();
+    std::erase_if(m_ghosts,
+                  [&](const Ghost& ghost) { return !std::ranges::count(shown, ghost.effect, &EffectShow::Seed); });
+    for (const EffectShow* show : shown) {
+        if (!show->Look()) continue;
+        for (const EffectLayer& layer : show->Look()->layers) {
+            switch (layer.shape) {
+            case eEffectShape::Ground: AddMarks(*show, layer); break;
+            case eEffectShape::Ghost: AddGhosts(*show, layer); break;
+            case eEffectShape::Tint: AddTint(*show, layer); break;
+            case eEffectShape::Wake: AddWake(*show, layer); break;
+            default: break;
+            }
+        }
+    }
 }
 
 // A match's bodies and the figures that are shown for them stand a little apart.
-Vec3 EffectPainter::FeetAt(Vec3 body) const {
-    Vec3 feet = body.Flat();
+StadiumPicture::Figure* EffectPainter::FigureAt(Vec3 body) const {
+    StadiumPicture::Figure* found = nullptr;
     float nearest = NearBody;
-    for (const auto& figure : m_view->picture.figures)
+    for (auto& figure : m_view->picture.figures)
         if (const float away = Distance(figure.at.Flat(), body.Flat()); away < nearest) {
             nearest = away;
-            feet = figure.at;
+            found = &figure;
         }
-    return feet;
+    return found;
+}
+Vec3 EffectPainter::FeetAt(Vec3 body) const {
+    const StadiumPicture::Figure* figure = FigureAt(body);
+    return figure ? figure->at : body.Flat();
 }
 
 void EffectPainter::AddMarks(const EffectShow& show, const EffectLayer& layer) {
@@ -67,6 +82,47 @@ void EffectPainter::AddMarks(const EffectShow& show, const EffectLayer& layer) {
     }
 }
 
+// While he moves he leaves himself behind at even times. Where he still stands they would only cover him.
+void EffectPainter::AddGhosts(const EffectShow& show, const EffectLayer& layer) {
+    constexpr float LeastWay = 0.001f, Clear = 0.5f;  // metres
+    const StadiumPicture::Figure* figure = FigureAt(show.Place().Position());
+    const float every = layer.over / static_cast<float>(layer.many), age = show.Age() - layer.from;
+    std::erase_if(m_ghosts, [&](const Ghost& ghost) {
+        return ghost.effect == show.Seed() && show.Age() - ghost.age >= layer.lasts;
+    });
+    float sinceLast = every;
+    for (const Ghost& ghost : m_ghosts) {
+        if (ghost.effect != show.Seed()) continue;
+        sinceLast = show.Age() - ghost.age;
+        if (figure && Distance(ghost.figure.at, figure->at) < Clear) continue;
+        m_view->picture.ghosts.push_back(ghost.figure);
+        m_view->picture.ghosts.back().veil =
+            layer.colours.front().WithAlpha(layer.cover * (1 - sinceLast / layer.lasts));
+    }
+    const bool moves = Distance(show.PlaceBefore(every), show.Place().Position()) >= LeastWay;
+    if (figure && moves && sinceLast > every - Clock::TickLength / 2 && age >= 0 && (show.Loops() || age < layer.over))
+        m_ghosts.push_back({show.Seed(), show.Age(), *figure});
+}
+
+// Each piece is one pulse of the colour.
+void EffectPainter::AddTint(const EffectShow& show, const EffectLayer& layer) {
+    StadiumPicture::Figure* figure = FigureAt(show.Place().Position());
+    for (int i = 0; i < layer.many && figure; ++i)
+        if (const float flown = layer.Flown(i, show.Age(), show.Loops()); flown >= 0)
+            figure->veil = layer.colours[static_cast<size_t>(i) % layer.colours.size()].WithAlpha(
+                layer.cover * (1 - Abs(2 * flown / layer.lasts - 1)));
+}
+
+// The faster he moves, the more he is drawn out.
+void EffectPainter::AddWake(const EffectShow& show, const EffectLayer& layer) {
+    constexpr float Behind = 0.1f, LeastWay = 0.05f;  // seconds, metres
+    StadiumPicture::Figure* figure = FigureAt(show.Place().Position());
+    const Vec3 wake = (show.PlaceBefore(Behind) - show.Place().Position()).Flat();
+    if (!figure || wake.Length() < LeastWay || layer.Flown(0, show.Age(), show.Loops()) < 0) return;
+    figure->wake = wake;
+    figure->veil = layer.colours.front().WithAlpha(layer.cover * Clamp01(wake.Length() / layer.size));
+}
+
 void EffectPainter::Draw() {
     Device& device = TheDisplay().GetDevice();
     if (!m_view || EffectShow::Shown().empty()) return;
@@ -76,41 +132,12 @@ void EffectPainter::Draw() {
     const HourLight hour(picture.time);
     m_tint = hour.OnGround(hour.Towards(picture.eye.rotation));
     m_corners.clear();
-    for (const EffectShow* show : EffectShow::Shown()) {
-        if (!show->Look()) continue;
-        const auto& layers = show->Look()->layers;
-        const bool roundFeet = std::any_of(layers.begin(), layers.end(),
-                                           [](const EffectLayer& l) { return l.shape == eEffectShape::Ground; });
-        const Vec3 middle = roundFeet ? FeetAt(show->Place().Position()) : show->Place().Position();
-        const float scale = show->Place().Scale().x, ground = roundFeet ? middle.y : 0;
-        uint32_t seed = show->Seed();
-        for (const EffectLayer& layer : layers) {
-            ++seed;
-            if (layer.shape == eEffectShape::Ground) continue;
-            const Vec3 from = layer.standsOnGround ? Vec3{middle.x, ground + layer.height, middle.z} : middle;
-            for (int i = 0; i < layer.many; ++i) {
-                const float flown = layer.Flown(i, show->Age(), show->Loops());
-                if (flown < 0) continue;
-                EffectPiece piece = layer.PieceAt(seed, i, flown);
-                piece.size *= scale;
-                if (layer.shape == eEffectShape::Trail || layer.shape == eEffectShape::Ghost) {
-                    AddLeftBehind(*show, layer, piece, flown);
-                    continue;
-                }
-                if (layer.shape == eEffectShape::Link || layer.shape == eEffectShape::Fly) {
-                    AddOnTheWay(*show, layer, piece, i);
-                    continue;
-                }
-                piece.at = from + piece.at * scale;
-                if (layer.shape == eEffectShape::Count) {
-                    constexpr float Apart = 0.24f;  // metres
-                    piece.at += m_right * (Apart * (static_cast<float>(i) - static_cast<float>(layer.many - 1) / 2));
-                }
-                if (layer.standsOnGround) piece.at.y = std::max(piece.at.y, 0.03f);
-                AddPiece(layer.shape, piece);
-            }
-        }
-    }
+    std::vector<const EffectShow*> shown;  // the farthest first: they let through what lies behind them
+    std::ranges::copy_if(EffectShow::Shown(), std::back_inserter(shown), &EffectShow::Look);
+    std::ranges::stable_sort(shown, std::greater(), [&](const EffectShow* show) {
+        return Distance(show->Place().Position(), picture.eye.at);
+    });
+    for (const EffectShow* show : shown) Add(*show);
     if (m_corners.empty()) return;
 
     if (m_generation != TheDisplay().Generation()) {
@@ -132,6 +159,45 @@ void EffectPainter::Draw() {
     device.Draw(call);
 }
 
+void EffectPainter::Add(const EffectShow& show) {
+    using enum eEffectShape;
+    const auto& layers = show.Look()->layers;
+    const Vec3 at = show.Place().Position();
+    const bool roundFeet = std::ranges::count(layers, Ground, &EffectLayer::shape) > 0;
+    const Vec3 middle = roundFeet ? FeetAt(at) : at;
+    const float scale = show.Place().Scale().x, ground = roundFeet ? middle.y : 0;
+    uint32_t seed = show.Seed();
+    for (const EffectLayer& layer : layers) {
+        ++seed;
+        if (layer.shape == Ground || layer.shape == Ghost || layer.shape == Tint || layer.shape == Wake) continue;
+        const StadiumPicture::Figure* body = layer.startsOnSkin ? FigureAt(at) : nullptr;
+        const Vec3 from = layer.standsOnGround ? Vec3{middle.x, ground + layer.height, middle.z} : middle;
+        for (int i = 0; i < layer.many; ++i) {
+            const float flown = layer.Flown(i, show.Age(), show.Loops());
+            if (flown < 0) continue;
+            EffectPiece piece = layer.PieceAt(seed, i, flown);
+            piece.size *= scale;
+            if (layer.shape == Trail) {
+                AddTrail(show, piece, flown);
+                continue;
+            }
+            if (layer.shape == Link || layer.shape == Fly) {
+                AddOnTheWay(show, layer, piece, i);
+                continue;
+            }
+            constexpr float Scattered = 0.618f;  // of the limbs between one piece and the next
+            piece.at = piece.at * scale +
+                       (body ? m_view->SkinOf(body->id, std::fmod(static_cast<float>(i) * Scattered, 1.0f)) : from);
+            if (layer.shape == Count) {
+                constexpr float Apart = 0.24f;  // metres
+                piece.at += m_right * (Apart * (static_cast<float>(i) - static_cast<float>(layer.many - 1) / 2));
+            }
+            if (layer.standsOnGround) piece.at.y = std::max(piece.at.y, 0.03f);
+            AddPiece(layer.shape, piece);
+        }
+    }
+}
+
 // ---- pieces that don't stay with their effect
 
 // The ball in play is drawn larger than it would be seen, and so is what it leaves behind.
@@ -143,30 +209,24 @@ float EffectPainter::Enlarged(Vec3 at) const {
     return std::max(1.0f, m_view->picture.ball.radius / Canvas::Height * metresHigh / PlainRadius);
 }
 
-void EffectPainter::AddLeftBehind(const EffectShow& show, const EffectLayer& layer, EffectPiece piece, float flown) {
-    constexpr float Clear = 0.5f;  // metres: what would cover the player or the ball is left out
+void EffectPainter::AddTrail(const EffectShow& show, EffectPiece piece, float flown) {
+    constexpr float Clear = 0.5f;  // metres: what would cover the ball is left out
     const Vec3 left = show.PlaceBefore(flown);
     if (Distance(left, show.Place().Position()) < Clear) return;
     piece.at += left;
-    if (layer.shape == eEffectShape::Trail) {
-        piece.size *= Enlarged(left);
-        return Polygon(piece, 12, 1);
-    }
-    const float tall = piece.size;  // a paper figure: trunk and head
-    Quad(left.Flat() + Axis::Up * (0.34f * tall), Axis::Up * (0.26f * tall), m_right * (0.13f * tall), piece.colour);
-    piece.at = left.Flat() + Axis::Up * (0.8f * tall);
-    piece.size = 0.2f * tall;
+    piece.size *= Enlarged(left);
     Polygon(piece, 12, 1);
 }
 
-// The beads of a link lie evenly along it; what flies goes the whole way, in a bow, in its time.
+// The beads of a link lie evenly along its bow. What flies leaves by its speed and comes in exactly, in its time.
 void EffectPainter::AddOnTheWay(const EffectShow& show, const EffectLayer& layer, EffectPiece piece, int index) {
     constexpr float Bow = 0.04f;  // of the distance
     const Vec3 from = show.Place().Position(), aside = piece.at;
     const bool flies = layer.shape == eEffectShape::Fly;
     const float part = flies ? 1 - piece.left : static_cast<float>(index + 1) / static_cast<float>(layer.many + 1);
     const auto towards = [&](Vec3 to) {
-        piece.at = Mix(from, to, part) + aside + Axis::Up * (Bow * Distance(from, to) * Sin(Pi * part));
+        piece.at = Mix(from, to, part) + aside * (1 - part);
+        if (!flies) piece.at += Axis::Up * (Bow * Distance(from, to) * Sin(Pi * part));
         Polygon(piece, flies ? 10 : 12, flies ? 0.5f : 1);
     };
     if (layer.to) return towards(*layer.to);

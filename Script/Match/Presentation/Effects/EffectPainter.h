@@ -1,9 +1,9 @@
 #pragma once
 // Draws every shown effect into the picture of the match: flat shapes that players and walls can hide, in one call.
+// What an effect does to a player himself, and the rings under him, it leaves to the stadium's view.
+#include "Script/Look/StadiumView.h"
 #include "Script/Match/Presentation/Effects/EffectShow.h"
 #include "engine/render/Device.h"
-
-class StadiumView;
 
 class EffectPainter : public Component {
 public:
@@ -18,13 +18,23 @@ private:
         Vec3 at;
         uint8_t colour[4];
     };
+    struct Ghost {
+        uint32_t effect;  // its seed
+        float age;        // of the effect, when it was left
+        StadiumPicture::Figure figure;
+    };
     static const VertexForm Form;
 
     void Draw();
+    void Add(const EffectShow& show);
+    StadiumPicture::Figure* FigureAt(Vec3 body) const;
     Vec3 FeetAt(Vec3 body) const;
     float Enlarged(Vec3 at) const;
     void AddMarks(const EffectShow& show, const EffectLayer& layer);
-    void AddLeftBehind(const EffectShow& show, const EffectLayer& layer, EffectPiece piece, float flown);
+    void AddGhosts(const EffectShow& show, const EffectLayer& layer);
+    void AddTint(const EffectShow& show, const EffectLayer& layer);
+    void AddWake(const EffectShow& show, const EffectLayer& layer);
+    void AddTrail(const EffectShow& show, EffectPiece piece, float flown);
     void AddOnTheWay(const EffectShow& show, const EffectLayer& layer, EffectPiece piece, int index);
     void AddPiece(eEffectShape shape, const EffectPiece& piece);
     void Polygon(const EffectPiece& piece, int corners, float inner);
@@ -33,6 +43,7 @@ private:
 
     Ref<StadiumView> m_view;
     std::vector<Corner> m_corners;
+    std::vector<Ghost> m_ghosts;
     Vec3 m_right, m_up, m_tint;
     uint32_t m_generation = 0, m_shader = 0, m_vertices = 0;
 };

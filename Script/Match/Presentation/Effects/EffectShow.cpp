@@ -60,9 +60,9 @@ void EffectShow::OnDisable() { std::erase(AllShown().list, this); }
 void EffectShow::OnFrame() {
     constexpr float Remembered = 1;  // seconds
     const float seconds = Single::Timer()->deltaTime();
+    m_age += seconds;
     if (seconds > 0 && (m_path.empty() || m_path.back().at != Place().Position()))
         m_path.push_back({m_age, Place().Position()});
-    m_age += seconds;
     if (m_path.size() > 1 && m_path[1].age < m_age - Remembered) m_path.erase(m_path.begin());
     if (m_endsItself && (!m_look || m_age > m_look->length))
         Single::ObjectPool()->RemoveObject(Template, &Object(), true);
