@@ -203,8 +203,8 @@ bool KXCoach::IsChangeCondition(const KXActor* pPitcher) {
     const KXGameState* pState = Single::GameState();
     if (!pPitcher || !pState->IsZeroCount(pPitcher)) return false;
     const KXPlayerInfo& info = *pPitcher->Info();
-    const float fHealth = info.Health,
-                fRuns = KXRecorder::GetTodayRecordOfPitcher(eReadRecordToPitcher::EarnedRuns, &info.NowPitcherRecord);
+    const float fHealth = info.Health, fRuns = KXRecorder::GetTodayRecordOfPitcher(eReadRecordToPitcher::EarnedRuns,
+                                                                                   &info.ServerPitcherRecord);
     if (fHealth <= 30) return true;
     const eMentalState eMental = info.MentalInfo.eMentalStatel;
     const KXTeam* pAttack = GetTeamToAttack();

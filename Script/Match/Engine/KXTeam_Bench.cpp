@@ -62,7 +62,10 @@ bool KXTeam::ChangeRunner(KXActor* comesIn, eEnterOrder order) {
 }
 
 bool KXTeam::ChangeDefender(KXActor* comesIn, eEnterOrder order) {
-    if (!TakeFromBench(comesIn, GetActorToOrderID(order))) return false;
+    KXActor* leaves = GetActorToOrderID(order);
+    if (!KXUtil::Verify(leaves, "코드체크필수!! 교체할 현재 수비수가 없다고 합니다.") ||
+        !TakeFromBench(comesIn, leaves))
+        return false;
     SetActionDefender(comesIn, comesIn->Info()->eDefensePos);
     comesIn->ToggleActor(comesIn->Info()->eDefensePos, true);
     if (auto* fielder = comesIn->GetAction<KXActionDefender>())
@@ -72,7 +75,8 @@ bool KXTeam::ChangeDefender(KXActor* comesIn, eEnterOrder order) {
 
 bool KXTeam::BenchPlayerChangePitcher(KXActor* comesIn) {
     KXActor* leaves = GetActorToDefenseID(eDefensePosition::PITCHER);
-    if (!TakeFromBench(comesIn, leaves)) return false;
+    if (!KXUtil::Verify(leaves, "코드체크필수!! 교체할 현재 투수가 없다고 합니다.") || !TakeFromBench(comesIn, leaves))
+        return false;
     comesIn->Info()->SkillRecordInfo.bChangePitcher = true;
     if (m_bIsAttacker) return true;  // the relay's record names him before his half has come
     SetActionDefender(comesIn, eDefensePosition::PITCHER);

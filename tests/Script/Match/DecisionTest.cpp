@@ -155,6 +155,15 @@ TEST(Decisions, AThrowAfterTheEndOfThePlayIsNoError) {
 
 // With runners on first and second a pop-up is an infield fly, on which the batter is out even when it is dropped; but
 // only in fair ground.
+TEST(Decisions, TheCoachRelievesAPitcherForRunsOfEarlierBatters) {
+    ScriptedPlay play;
+    KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
+    pPitcher->Info()->WriteRecordToPitcher(pPitcher, eWriteRecordToPitcher::EarnedRuns, 4);
+    ASSERT_TRUE(play.Until(eGameStep::ChangePitcher));
+    ASSERT_TRUE(play.Until(eGameStep::SelectBallType));
+    EXPECT_NE(Single::Engine()->GetActorToPitcher(), pPitcher);
+}
+
 TEST(Plays, ADroppedPopUpIsAFoulOrAnOutNeverBoth) {
     struct Row {
         float fRound;
