@@ -45,8 +45,8 @@ void UserInfo::OnDailyShopExpired() { m_dailyRenewal = Start(RenewDailyShop()); 
 
 // A request that is lost with the connection is made again after the reconnection, which fills the model anew.
 Routine<> UserInfo::RenewDailyShop() {
-    constexpr TimeSpan ShortestPause = TimeSpan::Seconds(10);  // in case the server names a time that has passed
-    constexpr TimeSpan PauseAfterRefusal = TimeSpan::Minutes(1);
+    constexpr TimeSpan ShortestPause = TimeSpan::Seconds(10);     // in case the server names a time that has passed
+    constexpr TimeSpan PauseAfterRefusal = TimeSpan::Minutes(5);  // the player is told of each refusal
     PurchaseShopRefresh request;
     request.slot_refresh = true;
     const auto renewed = co_await AskQuietly(request);

@@ -47,7 +47,10 @@ ClientGameData::EventPromotion& RunningEvent() { return EventFacts::Promotion();
 bool IsEventPlayOver() { return RunningEvent().Info->ProgressEndAt <= ServerTime(); }
 
 DateTime StoredTime(std::string_view key, DateTime otherwise) {
-    return DateTime::Parse(ThePreferences().Text(key)).value_or(otherwise);
+    const std::string text = ThePreferences().Text(key);
+    const auto time = DateTime::Parse(text);
+    if (!time && !text.empty()) KXUtil::Log("{0} TryParseExact Failed. {1}", key, text);
+    return time.value_or(otherwise);
 }
 
 BannerType KindOf(const Banner::PackageRow& row) {

@@ -67,7 +67,7 @@ TEST_F(Models, ARefusedRenewalOfTheDailyShopIsTriedAgain) {
     Refuse<PurchaseShopRefresh>();
     LogIn();
     Model<UserInfo>().AddHandler_ExpireDailyShop(Note("daily"));
-    for (int i = 0; i < 10; ++i) Pass(TimeSpan::Seconds(1));
+    for (int i = 0; i < 5; ++i) Pass(TimeSpan::Minutes(1));
     EXPECT_EQ(Sent<PurchaseShopRefresh>().size(), 1u);
     On<PurchaseShopRefresh>([](auto&, auto& ack) { ack.slot_refresh_at = Noon + TimeSpan::Days(1); });
     Pass(TimeSpan::Minutes(1));
