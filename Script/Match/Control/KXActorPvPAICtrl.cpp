@@ -22,6 +22,7 @@
 #include "Script/Match/Peer/PacketDataExtensions.h"
 #include "Script/Match/Peer/Roles.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Network/Messages/Peer.h"
 #include "Script/Network/Messages/Relay.h"
@@ -232,6 +233,7 @@ void KXActorPvPAICtrl_Runner::OnRun(const C2C_Run& message) {
         Single::Judge()->m_bIsSteal = true;
         runner->m_eBaseOfSteal(order.eDest);
     }
+    if (breaksAway) Single::Camera()->SetCamera(eCameraStep::CheckPlay);
     runner->SetAnimToRun(order);
     CorrectTowards(*runner->Actor, message.vPos);
 }
