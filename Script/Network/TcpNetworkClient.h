@@ -85,7 +85,7 @@ public:
     // A drop that the game asks for: it also ends a connect, and is never followed by a reconnection.
     void Disconnect(const std::string& message);
     void Disconnect(std::exception_ptr error);
-    void SimulateLoss() { Drop(Cause::Lost, "Simulated", nullptr); }  // developer tool
+    void SimulateLoss(const std::string& reason) { Drop(Cause::Lost, reason, nullptr); }  // developer tool
 
     // ---- sending. Messages wait while the connection is being opened or reconnected.
 

@@ -49,11 +49,12 @@ DevEntry Disturb(std::string name, TcpNetworkClient* (*client)(), void (*disturb
     });
 }
 
-void Drop(TcpNetworkClient& client) { client.SimulateLoss(); }
+void Drop(TcpNetworkClient& client) { client.SimulateLoss("Debug"); }
+void DropRelay(TcpNetworkClient& client) { client.SimulateLoss("Debug ReconnectPVP"); }
 
-void DropForGood(TcpNetworkClient& client) {
+void DropRelayForGood(TcpNetworkClient& client) {
     client.DisableReconnecting();
-    client.SimulateLoss();
+    client.SimulateLoss("Debug DisconnectPVP");
 }
 
 void RaiseSyncError(TcpNetworkClient&) {
@@ -146,8 +147,8 @@ DevEntries DebugEntries::NetPVP() {
     return {
         PingOf("PingPVP", Relay),
         DelayOf("DelayPVP", Relay),
-        Disturb("ReconnectPVP", Relay, Drop),
-        Disturb("DisconnectPVP", Relay, DropForGood),
+        Disturb("ReconnectPVP", Relay, DropRelay),
+        Disturb("DisconnectPVP", Relay, DropRelayForGood),
         Disturb("SyncError", Relay, RaiseSyncError),
     };
 }
