@@ -42,16 +42,16 @@ void Display::Draw() {
     const double start = Clock::Real();
     const bool coarse = m_finish == Finish::Coarse;  // three quarters of the points each way
     const int width = coarse ? m_width * 3 / 4 : m_width, height = coarse ? m_height * 3 / 4 : m_height;
-    if (!m_scene || m_sceneWidth != width || m_sceneHeight != height) {
-        if (m_scene) m_device->FreeTarget(m_scene);
-        m_scene = m_device->MakeTarget(width, height, m_finish == Finish::Smooth);
-        m_sceneWidth = width;
-        m_sceneHeight = height;
-    }
     const auto failed = [](const std::exception& e) { LogException(e); };
     bool filmed = false;
     for (const Camera* camera : cameras) filmed |= !camera->target;
     if (!world.Empty() || (filmed && !renderers.empty())) {
+        if (!m_scene || m_sceneWidth != width || m_sceneHeight != height) {
+            if (m_scene) m_device->FreeTarget(m_scene);
+            m_scene = m_device->MakeTarget(width, height, m_finish == Finish::Smooth);
+            m_sceneWidth = width;
+            m_sceneHeight = height;
+        }
         const Color background = filmed ? cameras.front()->clear : Color{0, 0, 0, 1};
         m_device->Begin(m_scene, width, height, world.Empty() ? &background : nullptr);
         world.RaiseEach(failed);
@@ -84,7 +84,7 @@ void Display::Weigh(double seconds) {
     if (m_cost < most) return;
     m_finish = m_finish == Finish::Smooth ? Finish::Plain : Finish::Coarse;
     m_cost = 0;
-    m_device->FreeTarget(m_scene);
+    if (m_scene) m_device->FreeTarget(m_scene);
     m_scene = 0;
 }
 

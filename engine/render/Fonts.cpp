@@ -2,6 +2,8 @@
 
 #include <SDL_ttf.h>
 
+#include <boost/interprocess/file_mapping.hpp>
+#include <boost/interprocess/mapped_region.hpp>
 #include <mutex>
 
 #include "engine/base/Log.h"
@@ -33,13 +35,19 @@ bool MayNotStart(char32_t c) {
 struct Fonts::File {
     std::string path;
     int index = 0, size = 0;
+    boost::interprocess::mapped_region bytes;  // mapped, since the library reads a few bytes here and there
     TTF_Font *drawn = nullptr, *measured = nullptr;
 
+    TTF_Font* Open(int pixels) const {
+        SDL_RWops* source = SDL_RWFromConstMem(bytes.get_address(), static_cast<int>(bytes.get_size()));
+        TTF_Font* font = TTF_OpenFontIndexRW(source, 1, pixels, index);
+        if (font) TTF_SetFontHinting(font, TTF_HINTING_LIGHT_SUBPIXEL);
+        return font;
+    }
     TTF_Font* OfSize(int pixels) {
         if (pixels == MeasureSize) return measured;
         if (!drawn) {
-            drawn = TTF_OpenFontIndex(path.c_str(), pixels, index);
-            if (drawn) TTF_SetFontHinting(drawn, TTF_HINTING_LIGHT_SUBPIXEL);
+            drawn = Open(pixels);
         } else if (size != pixels) {
             TTF_SetFontSize(drawn, pixels);
         }
@@ -73,50 +81,65 @@ Fonts::~Fonts() {
 Fonts::File* Fonts::Open(const std::string& path, int index) {
     for (const auto& f : m_files)
         if (f->path == path && f->index == index) return f.get();
-    TTF_Font* font = TTF_OpenFontIndex(path.c_str(), MeasureSize, index);
-    if (!font) {
+    auto file = std::make_unique<File>();
+    file->path = path;
+    file->index = index;
+    try {
+        using namespace boost::interprocess;
+        file->bytes = mapped_region(file_mapping(path.c_str(), read_only), read_only);
+        file->measured = file->Open(MeasureSize);
+    } catch (const boost::interprocess::interprocess_exception&) {
+    }
+    if (!file->measured) {
         LogOnce(Level::Warning, "Font " + path + " can't be opened");
         return nullptr;
     }
-    TTF_SetFontHinting(font, TTF_HINTING_LIGHT_SUBPIXEL);
-    m_files.push_back(std::make_unique<File>());
-    File* file = m_files.back().get();
-    file->path = path;
-    file->index = index;
-    file->measured = font;
-    return file;
+    return m_files.emplace_back(std::move(file)).get();
+}
+
+bool Fonts::OpenNext(FileList& list) {
+    while (!list.closed.empty()) {
+        const auto [path, index] = std::move(list.closed.back());
+        list.closed.pop_back();
+        File* file = Open(path, index);
+        if (!file) continue;
+        list.open.push_back(file);
+        return true;
+    }
+    return false;
 }
 
 // Rows of Fonts.tsv: face, language (or * for all), file, number of the face in the file. The first font that has a
-// letter draws it.
-const std::vector<Fonts::File*>& Fonts::Files(Face face) {
+// letter draws it. The others stay closed until a letter needs them, since opening a font with ideographs takes long.
+Fonts::FileList& Fonts::Files(Face face) {
     static constexpr std::string_view names[] = {"Display", "Shout", "Text", "Bold"};
     const std::string_view name = names[static_cast<size_t>(face)];
-    std::vector<File*>& list = m_lists[std::string(name) + "/" + language];
-    if (!list.empty()) return list;
+    FileList& list = m_lists[std::string(name) + "/" + language];
+    if (!list.open.empty()) return list;
     const Sheet sheet(Runtime::Current().GetContent(), "Fonts.tsv");
     for (const bool own : {true, false})  // the language's own forms go before the others', behind the Latin letters
         for (const Sheet::Row& row : sheet) {
             const bool isOwn = row.Text("Language") == "*" || row.Text("Language") == language;
             if (row.Text("Face") != name || own != isOwn) continue;
-            if (File* file = Open(std::string(row.Text("File")), row.Int("Index"))) list.push_back(file);
+            list.closed.emplace_back(row.Text("File"), row.Int("Index"));
         }
-    if (list.empty()) LogOnce(Level::Error, "No font for " + std::string(name));
+    std::reverse(list.closed.begin(), list.closed.end());
+    if (!OpenNext(list)) LogOnce(Level::Error, "No font for " + std::string(name));
     return list;
 }
 
 std::vector<Fonts::Run> Fonts::Runs(std::string_view text, Face face) {
     std::vector<Run> runs;
-    const auto& files = Files(face);
-    if (files.empty()) return runs;
+    FileList& files = Files(face);
+    if (files.open.empty()) return runs;
     for (char32_t letter : Decode(text)) {
         const CharKind kind = KindOf(letter);
         File* file = nullptr;
         const bool joins = kind == CharKind::Space || kind == CharKind::Mark || letter == 0x200d || letter == 0x200c;
         if (joins && !runs.empty()) file = runs.back().file;
-        for (size_t i = 0; !file && i < files.size(); ++i)
-            if (TTF_GlyphIsProvided32(files[i]->measured, letter)) file = files[i];
-        if (!file) file = files.front();
+        for (size_t i = 0; !file && (i < files.open.size() || OpenNext(files)); ++i)
+            if (TTF_GlyphIsProvided32(files.open[i]->measured, letter)) file = files.open[i];
+        if (!file) file = files.open.front();
         if (runs.empty() || runs.back().file != file) runs.push_back({file, {}});
         runs.back().text += Encode(letter);
     }
@@ -143,7 +166,7 @@ float Fonts::Width(std::string_view text, Face face, float size) {
 
 float Fonts::CapHeight(Face face, float size) {
     std::lock_guard lock(LibraryLock());
-    const auto& files = Files(face);
+    const auto& files = Files(face).open;
     int top = 0;
     if (files.empty() || TTF_GlyphMetrics(files.front()->measured, 'H', nullptr, nullptr, nullptr, &top, nullptr) != 0)
         return 0.7f * size;

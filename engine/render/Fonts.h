@@ -38,13 +38,18 @@ public:
 private:
     struct File;
     struct Run;
+    struct FileList {
+        std::vector<File*> open;
+        std::vector<std::pair<std::string, int>> closed;  // path and index; the next one is last
+    };
     File* Open(const std::string& path, int index);
-    const std::vector<File*>& Files(Face face);
+    bool OpenNext(FileList& list);
+    FileList& Files(Face face);
     std::vector<Run> Runs(std::string_view text, Face face);
 
     std::vector<std::unique_ptr<File>> m_files;
-    std::unordered_map<std::string, std::vector<File*>> m_lists;  // by face and language
-    std::unordered_map<std::string, float> m_widths;              // at the size of measuring
+    std::unordered_map<std::string, FileList> m_lists;  // by face and language
+    std::unordered_map<std::string, float> m_widths;    // at the size of measuring
 };
 
 Fonts& TheFonts();

@@ -144,11 +144,12 @@ public:
         GLuint texture = 0;
         glGenTextures(1, &texture);
         glBindTexture(GL_TEXTURE_2D, texture);
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, rgba);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, small ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+        // After the filter, from which a driver tells whether to make room for the smaller copies.
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, rgba);
         if (small) {
             glGenerateMipmap(GL_TEXTURE_2D);
             m_small[texture] = true;
@@ -166,16 +167,20 @@ public:
         glGenFramebuffers(1, &t.flat);
         glBindFramebuffer(GL_FRAMEBUFFER, t.flat);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, t.texture, 0);
-        glGenFramebuffers(1, &t.drawn);
-        glBindFramebuffer(GL_FRAMEBUFFER, t.drawn);
-        glGenRenderbuffers(2, t.stores);
-        const GLenum forms[] = {GL_RGBA8, GL_DEPTH24_STENCIL8},
-                     places[] = {GL_COLOR_ATTACHMENT0, GL_DEPTH_STENCIL_ATTACHMENT};
-        for (int i = 0; i < 2; ++i) {
-            glBindRenderbuffer(GL_RENDERBUFFER, t.stores[i]);
-            glRenderbufferStorageMultisample(GL_RENDERBUFFER, smooth ? m_samples : 0, forms[i], width, height);
-            glFramebufferRenderbuffer(GL_FRAMEBUFFER, places[i], GL_RENDERBUFFER, t.stores[i]);
+        t.drawn = t.flat;
+        const GLint samples = smooth ? m_samples : 0;
+        const auto store = [&](GLuint& buffer, GLenum form, GLenum place) {
+            glGenRenderbuffers(1, &buffer);
+            glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+            glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, form, width, height);
+            glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer);
+        };
+        if (samples > 0) {
+            glGenFramebuffers(1, &t.drawn);
+            glBindFramebuffer(GL_FRAMEBUFFER, t.drawn);
+            store(t.color, GL_RGBA8, GL_COLOR_ATTACHMENT0);
         }
+        store(t.depth, GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL_ATTACHMENT);
         if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
             LogError("The graphics card refuses a picture to draw into.");
         m_targets[t.drawn] = t;
@@ -197,7 +202,8 @@ public:
         const Target t = m_targets[target];
         glDeleteFramebuffers(1, &t.drawn);
         glDeleteFramebuffers(1, &t.flat);
-        glDeleteRenderbuffers(2, t.stores);
+        glDeleteRenderbuffers(1, &t.color);
+        glDeleteRenderbuffers(1, &t.depth);
         glDeleteTextures(1, &t.texture);
         m_targets.erase(target);
     }
@@ -218,12 +224,15 @@ public:
     }
     void End(uint32_t target, int windowWidth, int windowHeight) override {
         const Target& t = m_targets[target];
-        glBindFramebuffer(GL_READ_FRAMEBUFFER, t.drawn);
-        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, windowWidth ? 0 : t.flat);
-        glDisable(GL_SCISSOR_TEST);
-        const int width = windowWidth ? windowWidth : t.width, height = windowWidth ? windowHeight : t.height;
-        glBlitFramebuffer(0, 0, t.width, t.height, 0, 0, width, height, GL_COLOR_BUFFER_BIT,
-                          width == t.width && height == t.height ? GL_NEAREST : GL_LINEAR);
+        const GLuint shown = windowWidth ? 0 : t.flat;
+        if (shown != t.drawn) {
+            glBindFramebuffer(GL_READ_FRAMEBUFFER, t.drawn);
+            glBindFramebuffer(GL_DRAW_FRAMEBUFFER, shown);
+            glDisable(GL_SCISSOR_TEST);
+            const int width = windowWidth ? windowWidth : t.width, height = windowWidth ? windowHeight : t.height;
+            glBlitFramebuffer(0, 0, t.width, t.height, 0, 0, width, height, GL_COLOR_BUFFER_BIT,
+                              width == t.width && height == t.height ? GL_NEAREST : GL_LINEAR);
+        }
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
     }
     void Clip(const Rect* r) override {
@@ -324,7 +333,8 @@ private:
 
     struct Target {
         int width = 0, height = 0;
-        GLuint drawn = 0, flat = 0, texture = 0, stores[2] = {0, 0};
+        GLuint drawn = 0, flat = 0;  // flat holds the texture; only a multisampled target is drawn elsewhere
+        GLuint texture = 0, color = 0, depth = 0;
     };
 
     void Switch(GLenum what, bool on) { on ? glEnable(what) : glDisable(what); }

@@ -6,11 +6,11 @@
 namespace engine {
 namespace {
 
-constexpr int PageSize = 2048;
-constexpr int LargestDoubled = 400;                      // pixels; larger pictures are painted at their own size
-constexpr int64_t MostPixels = 6 * PageSize * PageSize;  // of all pages: 96 MB
-constexpr double PaintingPerFrame = 0.003;               // seconds
-constexpr int LeastFlat = 6, LeastSolids = 2;            // pictures a frame, however long they take
+constexpr int PageSize = 1024;
+constexpr int LargestDoubled = 400;                       // pixels; larger pictures are painted at their own size
+constexpr int64_t MostPixels = 24 * PageSize * PageSize;  // of all pages: 96 MB
+constexpr double PaintingPerFrame = 0.003;                // seconds
+constexpr int LeastFlat = 6, LeastSolids = 2;             // pictures a frame, however long they take
 
 // Where a cell still looks sharp: its size on the screen over the size that it was painted for.
 constexpr float LeastZoom = 0.75f, MostZoom = 1.15f, MostStretch = 0.02f;

@@ -2,6 +2,8 @@
 // CPU is the main thread's time, Time the wall's.
 #include <benchmark/benchmark.h>
 
+#include <ctime>
+
 #include "Script/App/SampleAccount.h"
 #include "Script/DevTools/ControlSheets.h"
 #include "Script/Game.h"
@@ -43,6 +45,12 @@ struct Game {
     std::unique_ptr<Window> window;
 };
 
+double ThreadSeconds() {
+    timespec used{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &used);
+    return static_cast<double>(used.tv_sec) + 1e-9 * static_cast<double>(used.tv_nsec);
+}
+
 ScrollView& OpenCollection() { return OpenCardCollection(CardCount); }
 ScrollView& OpenShop() { return *KXUIManager::Instance()->OpenUI<Shop>()->m_shelf->view; }
 
@@ -56,13 +64,15 @@ void Open(benchmark::State& state, ScrollView& (*open)()) {
         Game::Frame();
         state.PauseTiming();
         int frames = 1;
-        double longest = 0;
+        double longest = 0, busiest = 0;
         for (; ThePictures().Waiting(); ++frames) {
-            const double start = Clock::Real();
+            const double start = Clock::Real(), startOfThread = ThreadSeconds();
             Game::Frame();
             longest = std::max(longest, Clock::Real() - start);
+            busiest = std::max(busiest, ThreadSeconds() - startOfThread);
         }
         state.counters["longest later frame, wall ms"] = 1000 * longest;
+        state.counters["longest later frame, CPU ms"] = 1000 * busiest;
         state.counters["frames until all photos show"] = frames;
         game.reset();
         state.ResumeTiming();
