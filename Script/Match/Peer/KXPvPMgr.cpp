@@ -1,7 +1,6 @@
 #include "Script/Match/Peer/KXPvPMgr.h"
 
 #include "Script/Framework/GameEvents.h"
-#include "Script/Framework/KXUtil.h"
 #include "Script/Framework/PvpLog.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -156,7 +155,7 @@ void KXPvPMgr::Disconnect(const std::string& message) {
     client->IsFinish = true;
     client->Disconnect(message);
     Destroy(&client->Object());
-    KXUtil::Log("Disconnect ServerPVP is NULL. {0}", message);
+    Log("Disconnect ServerPVP is NULL. " + message);
 }
 
 // ---- sending

@@ -1,4 +1,5 @@
 #include "Script/Data/Tables/Records/PlayerCards.h"
+#include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
@@ -88,8 +89,11 @@ void SkillSetting(const SkillsByTeam& skills) {
         for (const auto& values : list) {
             KXActor* player = team.GetActorToPlayerSeq(values->player_seq, false);
             if (!player || player->Info()->m_pCardData->Skill1 != values->skill_idn) continue;
-            if (const SkillData* data = player->Info()->GetSkillData(values->skill_idn))
-                SetSkill(*player, *data, *values);
+            const SkillData* data = player->Info()->GetSkillData(values->skill_idn);
+            if (!data) continue;
+            KXUtil::Log("SkillStatLog : {0} {1} {2} {3}", player->Info()->strPlayerName(), values->skill_value1,
+                        values->skill_value2, values->skill_value3);
+            SetSkill(*player, *data, *values);
         }
     }
 }
