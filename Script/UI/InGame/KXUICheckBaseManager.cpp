@@ -16,7 +16,9 @@ eEnterOrder KXUICheckBaseManager::GetRunnerToBase(eBASE eBase) {
 }
 
 void KXUICheckBaseManager::OnFrame() {
-    const bool bOpen = IngameUI::Port().IsOpen(eCtrlOrder::PickOff) && Single::GameState()->m_iPvPCheckCount > 0;
+    const int iLeft = Single::GameState()->m_iPvPCheckCount;
+    // With none left it still tells so.
+    const bool bOpen = IngameUI::Port().IsOpen(iLeft > 0 ? eCtrlOrder::PickOff : eCtrlOrder::PitchType);
     bool bAny = false;
     const std::pair<KXUIRunnerHead*, eBASE> heads[] = {
         {m_goRunnerBase1, BASE_1}, {m_goRunnerBase2, BASE_2}, {m_goRunnerBase3, BASE_3}};
@@ -30,7 +32,6 @@ void KXUICheckBaseManager::OnFrame() {
     }
     Show(m_pBoard, bAny);
     if (!bAny) return;
-    const int iLeft = Single::GameState()->m_iPvPCheckCount;
     for (size_t i = 0; i < m_arrCount.size(); ++i) Show(m_arrCount[i], static_cast<int>(i) < iLeft);
     Write(m_labelCheckCount, Format("{0}/5", iLeft));
 }

@@ -11,7 +11,7 @@ class Label;
 class KXUICheckBaseManager : public engine::Control {
 public:
     Ref<KXUIRunnerHead> m_goRunnerBase1, m_goRunnerBase2, m_goRunnerBase3;
-    Ref<SceneObject> m_pBoard;                 // shown while somebody can be picked off
+    Ref<SceneObject> m_pBoard;                 // shown while there are runners
     std::vector<Ref<SceneObject>> m_arrCount;  // a pip for each pick-off that is left
     Ref<Label> m_labelCheckCount;
     FIELDS_AFTER(engine::Control, m_arrCount, m_labelCheckCount, m_goRunnerBase1, m_goRunnerBase2, m_goRunnerBase3,
