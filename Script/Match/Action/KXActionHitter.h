@@ -527,6 +527,7 @@ protected:
     void OnFrameUpdateToDeadBall(int iStateID, int iFrame);
     void OnEndAnimToDeadBall(int iStateID, int iFrame);
     void OnEnterToFourBall(int iStateID, int iFrame);
+    void OnEndAnimToFourBall(int iStateID, int iFrame);
 
     // ---- his records at a glance
     bool IsDestToBase() const { return m_eBaseOfDest() != eBASE::BASE_NONE; }

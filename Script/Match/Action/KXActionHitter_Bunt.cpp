@@ -162,3 +162,7 @@ void KXActionHitter::OnEnterToFourBall(int, int) {
     StopEffect(eCommonEffect::FX_Skill_Oswin_01_1);
     StopEffect(eCommonEffect::FX_Skill_Oswin_02);
 }
+void KXActionHitter::OnEndAnimToFourBall(int, int) {  // the step cuts his walk short and puts him on the base
+    ToggleActor(eActorType::Runner, true);
+    SetAnimRunToSafeAdvanceOfWalk(eBASE::BASE_1, eBASE::BASE_NONE);
+}

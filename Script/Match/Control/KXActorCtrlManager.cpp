@@ -75,6 +75,7 @@ constexpr Family Families[] = {
 }  // namespace
 
 KXActorCtrl* KXActorCtrlManager::CreateController(eActorType eType, eCtrlMode eMode) {
+    KXUtil::Log(" CreateController - eType {0}      eMode {1}", eType, eMode);
     const Family* pFamily = std::ranges::find(Families, eMode, &Family::eMode);
     if (pFamily == std::end(Families)) {
         KXUtil::LogWarning("The mode {0} has no controller for the role {1}", eMode, eType);

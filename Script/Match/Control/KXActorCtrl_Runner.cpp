@@ -364,6 +364,7 @@ void KXActorCtrl_Runner::ChangeRunner(const KXActorCtrlArgs&) {
 }
 void KXActorCtrl_Runner::ChangeRunners(const KXActorCtrlArgs&) {
     for (const auto& [order, comesIn] : std::exchange(Single::GameState()->m_dicChangeAttackerPlayer, {})) {
+        if (!comesIn) return LogError("코드체크필수!! ChangeRunner명령이 왔는데 등록된 교체선수가 없습니다.!!");
         const eBASE base = Single::GameState()->GetBaseToMainSafePlayer(order);
         if (base == BASE_NONE || !Single::Engine()->GetTeamToAttack()->ChangeRunner(comesIn.Get(), order)) continue;
         comesIn->RecordToHitter.Initialize();

@@ -27,6 +27,19 @@ Vec3 BesideLine(Vec2 v, float fSide) {
     constexpr float Half = 0.70710678f;
     return {fSide * (v.x + v.y) * Half, 0, (v.x - v.y) * Half};
 }
+
+// Seats behind a wall, which runs clockwise round the field, with what closes them in: how far behind it, how high.
+void AddStands(MeshShape& shape, const std::vector<Vec3>& wall, float wallHeight) {
+    const std::pair<Vec2, Vec2> parts[] = {
+        {{0, wallHeight}, {16, 11}}, {{16, 11}, {16, 15}}, {{6.4f, 12.3f}, {18.4f, 15.4f}}};  // seats, rear wall, roof
+    const auto behind = [&](size_t i, Vec2 place) {
+        const Vec3 along = (wall[std::min(i + 1, wall.size() - 1)] - wall[i ? i - 1 : 0]).Normalized();
+        return wall[i] + Vec3{-along.z * place.x, place.y, along.x * place.x};
+    };
+    for (const auto& [front, back] : parts)
+        for (size_t i = 0; i + 1 < wall.size(); ++i)
+            shape.AddQuad(behind(i, front), behind(i + 1, front), behind(i + 1, back), behind(i, back));
+}
 }  // namespace
 
 // ---- the plan
@@ -106,8 +119,8 @@ void KXStadiumObject::AddMesh(std::string_view strName, std::shared_ptr<const Me
 }
 
 // The stadium is closed: every flight ends on ground that has a name. Fair ground reaches to the fence, home-run ground
-// from there on, foul ground lies everywhere else, also under the stands. The stands rise above the home-run ground: a
-// ball enters them before it lands there.
+// from there on, foul ground lies everywhere else, also under the stands. The stands rise above the home-run ground and
+// behind the other walls: a ball enters them before it lands.
 void KXStadiumObject::BuildColliders() {
     const FieldPlan& plan = FieldPlan::Of(Runtime::Current());
     const std::vector<Vec3> listFence = plan.Arc(0);
@@ -142,6 +155,7 @@ void KXStadiumObject::BuildColliders() {
     for (Vec2 v : std::views::reverse(SideWall)) listWall.push_back(BesideLine(v, -1));
     listWall.push_back(listFence.front());
     pFence->AddWall(listWall, backstop.y);
+    AddStands(*pPeople, listWall, backstop.y);
 
     auto pPole = std::make_shared<MeshShape>();  // what passes just outside of a pole is foul
     const FieldPlan::Zone pole = plan.ZoneOf("collision_foulpole");

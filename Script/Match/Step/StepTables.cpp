@@ -255,7 +255,7 @@ StepTable GetStepTable(eGameStepType eType) {
     case eGameStepType::HitSimul:
         return PlayTable().Replace(
             {{EnterHitter, Make<KXHitSimulPlay_EnterHitter>}, {SelectBallType, Make<KXStep_SelectBallType>}});
-    default: KXUtil::LogError("No steps for this mode yet: " + NameOf(eType)); return {};
+    default: KXUtil::Log("개발 준비 중 입니다.!!"); return {};
     }
 }
 

@@ -190,6 +190,18 @@ TEST(Plays, ADroppedPopUpIsAFoulOrAnOutNeverBoth) {
     }
 }
 
+TEST(Plays, AFoulOverTheWallEndsAmongTheSpectators) {
+    for (float fRound : {180.0f, -140.0f, 100.0f}) {
+        SCOPED_TRACE(fRound);
+        Situation play;
+        play.Hit(30, 30, fRound);
+        ASSERT_TRUE(play.Until(eGameStep::FoulPlay));
+        EXPECT_TRUE(Single::Engine()->GetCurrentBall()->HitFlyInfo().IsColliderToPeople());
+        EXPECT_TRUE(play.Until(eGameStep::SelectBallType));
+        EXPECT_EQ(play.state->m_iStrikeCount, 1);
+    }
+}
+
 // The user's runner sets out to steal, and is then kept in the middle of the line.
 TEST(Plays, ARundownEndsHoweverOftenTheRunnerTurns) {
     constexpr int HeadStart = 5, Longest = 1200;  // ticks

@@ -1,8 +1,10 @@
 // The step machine and the player's port, in running matches.
+#include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/Sound/MatchSounds.h"
 #include "Script/Match/Step/StepTables.h"
 #include "engine/app/Machine.h"
@@ -161,6 +163,19 @@ TEST(Steps, TheLastPartOfTheTrotOffersNoSkip) {
     match.Steps(65);
     EXPECT_EQ(match.Now(), HomeRunAction);
     EXPECT_FALSE(match.Port().IsOpen(eCtrlOrder::Skip));
+}
+
+TEST(Steps, WhoIsWalkedSetsOutForFirst) {
+    PlayedMatch match(1, 9);
+    ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == FourBallPlay; }));
+    const Ref<KXActionHitter> pBatter = Single::Engine()->GetActionToNowHitter(false);
+    const float fWay = pBatter->GetDistToBase(eBASE::BASE_1);
+    match.Steps(Single::Timer()->GetFixedTicToSec(3.8f));
+    ASSERT_EQ(match.Now(), FourBallPlay);
+    EXPECT_LT(pBatter->GetDistToBase(eBASE::BASE_1), fWay - 3);
+    EXPECT_NE(pBatter->m_eBaseOfSafe(), eBASE::BASE_1);
+    match.Steps(Single::Timer()->GetFixedTicToSec(0.5f));
+    EXPECT_EQ(Single::GameState()->GetPlayerToMainSafeBase(eBASE::BASE_1), pBatter->Info()->eOrderID);
 }
 
 TEST(Port, OnlyTheUsersOwnPausesCloseIt) {
