@@ -74,12 +74,16 @@ Routine<> KXDataManagerKXT::LoadTables() {
             LogError(e.what());
         }
     }
+    KXUtil::LogWarning("LoadTable Finish");
     KXUtil::Log("{0} LoadTable Time {1}", eLOG_TITLE::LOADING_TIME, Clock::Real() - dStart);
 }
 
 Routine<> KXDataManagerKXT::LoadBackgroundResources() {
     co_await LoadTableTask;
-    for (const auto& [strName, pData] : m_pResourcesData->GetLoadList(eSceneType::InGame)) {
+    const double dStart = Clock::Real();
+    const KXLoadList list = m_pResourcesData->GetLoadList(eSceneType::InGame);
+    KXUtil::LogWarning("LoadBackground {0}", list.Size());
+    for (const auto& [strName, pData] : list) {
         Operation pLoading;
         m_pResourcesData->Load(*pData, {},
                                KXLoadDoneCall(nullptr, "Loaded", [pLoading](const std::string&, const KXLoadEndInfo&) {
@@ -87,6 +91,7 @@ Routine<> KXDataManagerKXT::LoadBackgroundResources() {
                                }));
         co_await pLoading;
     }
+    KXUtil::Log("{0}  LoadBackgroundResources Time {1}", eLOG_TITLE::LOADING_TIME, Clock::Real() - dStart);
     KXUtil::LogWarning("LoadBackground Finish");
 }
 

@@ -176,9 +176,10 @@ void KXResourceData::PreparePersist() {
 }
 
 void KXResourceData::Optimize() {
+    KXUtil::Log("[KXResourceData] Optimize : {0}", m_dicResources.Size());
     OrderedMap<std::string, ResourceObject> kept;
     for (const auto& [strKey, object] : m_dicResources)
         if (object.Persist == PersistType::Persist) kept.Set(strKey, object);
-    KXUtil::Log("[KXResourceData] Optimize : {0} of {1} kept", kept.Size(), m_dicResources.Size());
     m_dicResources = std::move(kept);
+    KXUtil::Log("[KXResourceData] Optimize Finish : {0}", m_dicResources.Size());
 }

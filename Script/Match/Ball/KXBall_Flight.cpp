@@ -265,6 +265,24 @@ void KXBall::CheckCatchInfo(Vec3 vPos, Vec3 vBefore) {
         m_pHitFlyInfo.SetCatchInfoToDown(vPos, m_pHitFlyInfo.m_iFrame);
 }
 
+namespace {
+void LogEndlessFlight(KXBall& ball) {
+    const HitFlyBallInfo& fly = ball.HitFlyInfo();
+    const auto Place = [](Vec3 v) { return Format("({0}, {1}, {2})", v.x, v.y, v.z); };
+    if (ball.IsState(eBallState::ErrorCatch)) {
+        LogError(Format("[KXBall] 타구실책 시뮬레이션 루프가 1000번이 넘음!!(위치:{0}, 바운딩카운트:{1})",
+                        Place(ball.GetPosition()), fly.m_iBoundCnt));
+        return;
+    }
+    const HitInfo hit = fly.m_pHitInfo ? *fly.m_pHitInfo : HitInfo();  // a wild pitch has none
+    LogError(Format(
+        "[KXBall] 타구 시뮬레이션 루프가 1000번이 넘음!!(현재위치:{0}, 바운딩카운트:{1}, 판정:{2}, 번트:{3}, "
+        "타격파워:{4}, 방향:({5}, {6}, {7}), 타격위치:({8}, {9}, {10}))",
+        Place(ball.GetPosition()), fly.m_iBoundCnt, fly.HitDecision(), hit.m_bIsBunt, hit.m_fPower, hit.m_vDirection.x,
+        hit.m_vDirection.y, hit.m_vDirection.z, hit.m_vHitPos.x, hit.m_vHitPos.y, hit.m_vHitPos.z));
+}
+}  // namespace
+
 // Flies to the end with the given step and notes each tick; position, speed and counts are the caller's to restore.
 void KXBall::SimulateFlight(Vec3 (KXBall::*step)(), bool bNotesFirstBound) {
     HitFlyBallInfo& fly = m_pHitFlyInfo;
@@ -281,8 +299,7 @@ void KXBall::SimulateFlight(Vec3 (KXBall::*step)(), bool bNotesFirstBound) {
         constexpr float OutOfThePark = 250;  // metres; a foul that is foreseen through the stands meets nothing there
         if (fly.IsDecisionToFoul() && GetPosition().Flat().Length() > OutOfThePark) break;
         if (fly.m_iFrame >= iLast) {  // it comes to rest where it has got to
-            LogError(Format("[KXBall] 타구 시뮬레이션 루프가 1000번이 넘음!!(현재위치:{0}, 바운딩카운트:{1}, 판정:{2})",
-                            GetPosition().z, fly.m_iBoundCnt, fly.HitDecision()));
+            LogEndlessFlight(*this);
             break;
         }
     }

@@ -2,6 +2,8 @@
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Look/FigureMotion.h"
 #include "Script/Match/Presentation/HairBoneController.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Presentation/Look/MatchBall.h"
 #include "Script/Match/Presentation/Look/MatchBoard.h"
 #include "engine/render/Display.h"
 #include "engine/render/Theme.h"
@@ -158,4 +160,30 @@ TEST(Look, TheBoardCountsInningsAsThePanelsDo) {
     board.Show(picture, 0);
     EXPECT_EQ(picture.scores[0].innings, (std::vector<std::string>{"", "", "", "", "", "", "0"}));
     EXPECT_EQ(picture.scores[1].innings, std::vector<std::string>(6));
+}
+
+TEST(MatchBall, AKnuckleballDoesNotSpinAndAPitchWaitsAtThePlate) {
+    ScriptedPlay play(eGameStep::Pitching);
+    while (!play.ball->IsPitchBall()) play.Step();
+    StadiumView* view = Create("Stadium")->Add<StadiumView>();
+    const StadiumPicture::Ball& drawn = view->picture.ball;
+    PitchBallInfo& pitch = play.ball->PitchInfo();
+    MatchBall shown;
+    const auto Turns = [&](ePitchType type) {
+        pitch.m_pPitchInfo.m_ePitchType = type;
+        shown.Note();
+        const float before = drawn.turn;
+        shown.Show(*view, 0.01f);
+        return drawn.turn != before;
+    };
+    EXPECT_TRUE(Turns(ePitchType::FourSeam));
+    EXPECT_FALSE(Turns(ePitchType::Knuckle));
+
+    const int plate = pitch.m_iFrameToAll - 1;
+    play.ball->SetMoveToPitchFrame(plate - 1);
+    EXPECT_GT(play.ball->GetPosition().z, 0.1f);
+    pitch.m_iFrame = plate;  // all is shown, and the other client hasn't told yet what came of it
+    for (int tick = 0; tick < 3; ++tick) shown.Note();
+    shown.Show(*view, 0);
+    EXPECT_NEAR(drawn.at.z, 0, 0.001f);
 }

@@ -14,14 +14,7 @@
 #include "Script/Match/Players/MatchNow.h"
 #include "Script/Match/Presentation/EffectManagerKXT.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
-#include "Script/Match/Action/KXActionHitter.h"
-#include "Script/Match/Action/KXActionPitcher.h"
-#include "Script/Match/Action/KXActor.h"
-#include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Presentation/EffectManagerKXT.h"
 #include "Script/Match/Presentation/Effects/BallEffects.h"
-#include "Script/Match/Presentation/SoundManagerKXT.h"
 
 using enum eCommonEffect;
 

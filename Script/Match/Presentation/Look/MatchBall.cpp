@@ -20,8 +20,11 @@ constexpr float FrozenFor = 0.8f;             // seconds that the match holds a 
 constexpr int JustHit = 10;                   // ticks
 constexpr float LoadFrom = 16, LoadedAt = 4;  // metres of the pitch from the plate
 constexpr float HolderRingInner = 0.7f, HolderRingOuter = 0.85f;  // metres
-constexpr float SpinPerMetre = 20;                                // degrees
+constexpr float SpinPerMetre = 60;                                // degrees
 
+bool IsKnuckleball(KXBall& ball) {
+    return ball.IsState(eBallState::Pitch) && ball.PitchInfo().PitchType() == ePitchType::Knuckle;
+}
 bool IsPitch(eBallState state) { return state == eBallState::Pitch || state == eBallState::PitchFly; }
 
 eBallTrail TrailOf(KXBall& ball) {
@@ -71,7 +74,13 @@ void MatchBall::Note() {
     m_holderRinged = holder && holder->Model() && holder->Model()->IsBallCatchEffectOn() &&
                      Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay);
     m_now.at = ball->GetPositionToWorld();
-    m_now.spin = m_now.frozen ? 0 : ball->GetSpeed() * SpinPerMetre;
+    m_now.pitchFrame = ball->PitchInfo().m_iFrame;
+    if (m_now.state == eBallState::Pitch && m_before.state == m_now.state && m_before.pitchFrame == m_now.pitchFrame) {
+        // It is over, but the other client has yet to tell how: the ball waits at the plate.
+        const PitchPastInfo* next = ball->PitchInfo().GetPastInfo(m_now.pitchFrame);
+        if (next && next->m_vPosition.z <= 0) m_now.at = next->m_vPosition;
+    }
+    m_now.spin = m_now.frozen || IsKnuckleball(*ball) ? 0 : ball->GetSpeed() * SpinPerMetre;
     if (m_before.state != m_now.state && !m_before.shown) m_before.at = ball->GetBeforePosition();
     if (m_contact && m_sinceContact == 1) m_before.at = m_now.at = *m_contact;  // it rests on the bat for a tick
 }

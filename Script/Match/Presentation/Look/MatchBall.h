@@ -21,7 +21,8 @@ private:
         bool shown = false;
         bool frozen = false;  // in mid-air, while a home run is told
         int32_t holder = 0;
-        float spin = 0;  // degrees a second
+        float spin = 0;      // degrees a second
+        int pitchFrame = 0;  // of its path, the next one
     };
 
     void OnBall(const OnBallMomentEvent& event);

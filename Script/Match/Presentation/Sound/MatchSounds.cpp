@@ -109,11 +109,11 @@ void MatchSounds::OnBall(const OnBallMomentEvent& event) {
     switch (event.eMoment) {
     case eBallMoment::Hit: return Hit(*event.pBall);
     case eBallMoment::Bound:
-        if (event.eCollider == eStadiumCollider::Fence) {
-            pSound->PlayOneShotSoundEffect(eSoundID::SoundEffect_Ani_Ball_Fence, event.vPos);
-        } else if (event.pBall->HitFlyInfo().IsFirstBound()) {
-            pSound->PlayOneShotSoundEffect(eSoundID::SoundEffect_Sound_ani_ball_bound, event.vPos);
-        }
+        if (event.pBall->HitFlyInfo().IsFirstBound())
+            pSound->PlayOneShotSoundEffect(event.eCollider == eStadiumCollider::Fence
+                                               ? eSoundID::SoundEffect_Ani_Ball_Fence
+                                               : eSoundID::SoundEffect_Sound_ani_ball_bound,
+                                           event.vPos);
         return;
     case eBallMoment::Catch: return pSound->PlayOneShotSoundEffect(eSoundID::SoundEffect_Catch_Ground_Ball, event.vPos);
     case eBallMoment::Throw: return;
