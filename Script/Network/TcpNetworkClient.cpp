@@ -176,8 +176,11 @@ void TcpNetworkClient::WarnOfSlowPings() {
     const double seconds = PongAwaitedFor().value_or(pings.m_Ping);
     const double moment = pings.m_WaitPong ? pings.m_SendPingTime : pings.m_LastPingTime;
     if (seconds < *m_options.PingWarning || std::exchange(m_warnedOfPing, moment) == moment) return;
-    KXUtil::Log("[{0}] m_CurrentInvoke : {1} m_Ping : {2:F0}", pings.m_WaitPong ? "WaitPong" : "Ping Time Over",
-                m_CurrentInvoke ? PacketUtil::PacketName(m_CurrentInvoke->container.Message()) : "", seconds * 1000);
+    KXUtil::Log(
+        "[{0}] m_CurrentInvoke : {1} m_Ping : {2:F0} m_SendPingTime : {3:F3} m_NextPingTime : {4:F3} Now : {5:F3}",
+        pings.m_WaitPong ? "WaitPong" : "Ping Time Over",
+        m_CurrentInvoke ? PacketUtil::PacketName(m_CurrentInvoke->container.Message()) : "", seconds * 1000,
+        pings.m_SendPingTime, pings.m_SendPingTime + m_options.PingInterval, TheTransport().Now());
 }
 
 void TcpNetworkClient::OnAppPause(bool paused) {
@@ -201,7 +204,9 @@ void TcpNetworkClient::OnDestroy() {
 
 void TcpNetworkClient::DropForLinkEnd(Cause cause) {
     const NetError reason = m_link->Reason();
-    const std::string why = reason == NetError::Silence ? "Read Timedout" : m_link->Why();
+    const std::string why = reason == NetError::Silence        ? "Read Timedout"
+                            : reason == NetError::ClosedByPeer ? "Disconnected"
+                                                               : m_link->Why();
     Drop(cause, why, std::make_exception_ptr(SocketException(reason, why)));
 }
 

@@ -159,13 +159,11 @@ pd_ScoreInfo Scorebook::ScoreWithPending(Side team, Side witness) const {
 void Scorebook::Agree(const Claim& claim, Confirmed confirmed, PlayFacts facts) {
     const Side batting = m_agreed.batting, fielding = m_agreed.Fielding();
     const Play play = PlayAsSeenBy(claim.witness);
-    const auto reportOn = [&](Side team) -> const TeamStatistics& {
-        return m_pending[confirmed == Confirmed::ByOpponent ? team : claim.witness][team];
-    };
+    // Each side knows its own players best, so that a team's hits are those of its batters.
+    const auto witnessOf = [&](Side team) { return confirmed == Confirmed::ByOpponent ? team : claim.witness; };
+    const auto reportOn = [&](Side team) -> const TeamStatistics& { return m_pending[witnessOf(team)][team]; };
     for (Side side : BothSides) {
-        // The fielding side knows its errors best.
-        const Side witness = side == fielding && confirmed == Confirmed::ByOpponent ? side : claim.witness;
-        m_sheets[side].score = ScoreWithPending(side, witness);
+        m_sheets[side].score = ScoreWithPending(side, witnessOf(side));
         m_sheets[side].statistics.Add(reportOn(side));
     }
     NoteBatting(reportOn(batting), play.runs);

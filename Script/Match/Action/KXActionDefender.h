@@ -393,6 +393,7 @@ protected:
     virtual bool CheckAIToCatchBall(bool bRunningCatch);
     bool IsCatchBall(bool bRunningCatch);
     bool CheckAIToCatchError();
+    virtual void BlameForFumble();
     bool CheckAIToNotCatch();
     bool IsStateToStandCatch() const;
     bool IsStateToLowCatch() const;

@@ -135,14 +135,17 @@ bool KXActionDefender::CheckAIToCatchError() {
     });
     if (Model()) Model()->SetFaceExpression(eFaceExpression::Surpris);
     if (!bSliding && !bDive) {  // nobody is blamed for a ball that was out of reach
-        Single::Recorder()->WriteRecordToError(Actor);
-        PlayEffectToCatchError();
         Single::Judge()->SetCatchError(GetDefensePos());
-        SetDecision(eDecisionUnit::Error, eEnterOrder::NONE, eBASE::BASE_NONE);
+        BlameForFumble();
     }
     Info()->m_fBPToError = 0;
     if (KXActor* pPitcher = Single::Engine()->GetActorToPitcher()) pPitcher->m_pInfo->SkillRecordInfo.SetErrorBuff();
     return true;
+}
+void KXActionDefender::BlameForFumble() {
+    Single::Recorder()->WriteRecordToError(Actor);
+    PlayEffectToCatchError();
+    SetDecision(eDecisionUnit::Error, eEnterOrder::NONE, eBASE::BASE_NONE);
 }
 bool KXActionDefender::CheckAIToNotCatch() {
     m_pCatchActionInfo.m_eNotCatch = eNotCatch::Mistake;

@@ -2,8 +2,10 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/States/DefenderSets.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Records/Play.h"
@@ -22,6 +24,26 @@ bool KXActionDefender_PvPAI::CheckAIToCatchBall(bool bRunningCatch) {
         reports.Set(GetDefensePos(), false);
     }
     return catches || peerCaught;
+}
+
+// The other client's fielder may have dived for a ball that this one tries to catch on his feet: then it was out of
+// reach, and nobody is blamed.
+void KXActionDefender_PvPAI::BlameForFumble() {
+    if (!Replays()) return KXActionDefender_PvPMN::BlameForFumble();
+    m_bAwaitsBlame = !m_eReportedMotion;
+    if (m_bAwaitsBlame) return;
+    const bool bOutOfReach = DefenderSets::StateToSlidingCatch.Has(*m_eReportedMotion) ||
+                             DefenderSets::StateToDiveCatch.Has(*m_eReportedMotion);
+    if (bOutOfReach) Single::Judge()->m_bIsCatchError = false;
+    else KXActionDefender_PvPMN::BlameForFumble();
+}
+void KXActionDefender_PvPAI::HearCatchMotion(eStateToDefender eReported) {
+    m_eReportedMotion = eReported;
+    if (m_bAwaitsBlame) BlameForFumble();
+}
+void KXActionDefender_PvPAI::ForgetCatchMotion() {
+    m_eReportedMotion.reset();
+    m_bAwaitsBlame = false;
 }
 
 bool KXActionDefender_PvPAI::SetAnimToCatchedAction(Decision catchedAction, CatchedActionFlags flags) {

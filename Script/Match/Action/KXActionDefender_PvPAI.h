@@ -7,7 +7,9 @@ class KXActionDefender_PvPAI : public KXActionDefender_PvPMN {
 public:
     using KXActionDefender_PvPMN::SetAnimToCatchedAction;
 
-    void SetPvPThrow();  // his throw has arrived: if the match waits for it, it goes on
+    void ForgetCatchMotion();                          // before each play
+    void HearCatchMotion(eStateToDefender eReported);  // the one that the other client has chosen
+    void SetPvPThrow();                                // his throw has arrived: if the match waits for it, it goes on
 
     bool NowDecision() override { return !Replays(); }
     bool SetAnimToCatchedAction(Decision catchedAction, CatchedActionFlags flags) override;
@@ -20,9 +22,13 @@ public:
 
 protected:
     bool CheckAIToCatchBall(bool bRunningCatch) override;
+    void BlameForFumble() override;
     bool IsNotThrow(const Decision& catchedAction, bool bIdlePass) override;
 
 private:
     bool Replays() const { return m_eDefenderCtrlMode == eActionCtrlMode::PvPAI; }
     ThrowStart SetPvPThrowSync();  // not started when no throw of his is kept
+
+    std::optional<eStateToDefender> m_eReportedMotion;
+    bool m_bAwaitsBlame = false;  // he has fumbled, and no motion was reported yet
 };

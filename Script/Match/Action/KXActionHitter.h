@@ -196,6 +196,7 @@ public:
     float m_fStaticSpeed() const { return m_pRunInfo.m_pRunParam.fStaticSpeed; }
     eBASE m_eBaseOfSafe() const { return m_pBaseInfo.m_eSafe(); }
     void m_eBaseOfSafe(eBASE eBase) { m_pBaseInfo.m_eSafe(eBase); }
+    eBASE m_eEarlierBaseOfSafe() const { return m_pBaseInfo.m_eEarlierBase; }
     eBASE m_eBaseOfMainSafe() const { return m_pBaseInfo.m_eMainSafe; }
     void m_eBaseOfMainSafe(eBASE eBase) { m_pBaseInfo.m_eMainSafe = eBase; }
     int64_t m_lSafeOfEngineTic() const { return m_pBaseInfo.m_lSafeOfEngineTic; }
@@ -251,6 +252,7 @@ public:
     bool SendEventToDel();
     void ResetSafeAdvance();
     virtual SendReNewTargetDestInfo RenewToTargetDest();  // on to the next base when he reaches one
+    void RunOnFrom(eBASE eBase);
     void MNCtrlCheckRunToSafeBase(eBASE eBase);
     void SafeBase(eBASE eBase);
     void SetMainSafeBase(eBASE eMainBase);
@@ -728,7 +730,8 @@ protected:
     bool CheckRunToStealHitPlay() const;
     bool IsSameSafeBaseToDefenderPosition(const KXBall* pBall) const;
     bool TagOutIfHeldByOther(eBASE eBase);
-    bool CheckSharedBase();  // two on one base: who came last is tagged out
+    // Two on one base: who came last is tagged out. So is who stands off the base that another one has taken from him.
+    bool CheckSharedBase();
 
 private:
     bool IsSkillStateOf(eSkillCondition eCondition) const;  // the skill that shows now has it

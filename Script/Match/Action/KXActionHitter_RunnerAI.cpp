@@ -84,6 +84,8 @@ bool KXActionHitter::CheckIdleToTagUp() {
     return m_bPossibleTagUp = true;
 }
 bool KXActionHitter::CheckSafeToTagUp(eBASE eBase) const {
+    // A runner who stole home before the batter fouled the pitch goes back. Only a caught foul lets one come home.
+    if (eBase == BASE_HOME && !IsMainBase(eBase) && IsFoul() && !IsFlyOut()) return false;
     const bool bFly = IsFlyOut() || (Single::GameState()->IsFlyCatchMan() && !Single::Judge()->m_bIsCatchError);
     return !bFly || IsHitterRunner() || IsMainBase(eBase) || m_bPossibleTagUp;
 }
@@ -179,7 +181,10 @@ bool KXActionHitter::IsLongBetweenBases(float fSecond) const {  // and a fielder
     return pBall && pBall->IsAttach() && m_iCurFixedTic > Single::Timer()->GetFixedTicToSec(fSecond) &&
            GetBaseToSafeOfGameState() == BASE_NONE;
 }
-bool KXActionHitter::CheckSharedBase() { return TagOutIfHeldByOther(GetInBase()); }
+bool KXActionHitter::CheckSharedBase() {
+    const eBASE eIn = GetInBase();
+    return TagOutIfHeldByOther(eIn == BASE_NONE ? m_eBaseOfSafe() : eIn);
+}
 void KXActionHitter::OnFixedUpdateToLying(int) {
     if (!CheckExceptionToActive()) return;
     // The other client may have dropped out before it said that he is safe.

@@ -20,6 +20,8 @@ using enum eBASE;
 bool KXActionHitter::SendEventToSafe(eBASE eSafeBase) {
     if (eSafeBase == BASE_NONE) return false;
     const bool bAdvance = eSafeBase != m_eBaseOfSafe();
+    if (m_eBaseOfSafe() != BASE_HOME && GetBaseToSafeOfGameState() == BASE_NONE)
+        m_pBaseInfo.m_eEarlierBase = m_eBaseOfSafe();
     m_eBaseOfSafe(eSafeBase);
     EventToSafe.CallBack(this, EventRunnerParam{eSafeBase, m_eBaseOfMainSafe(), Info()->eOrderID, bAdvance});
     ResetSafeAdvance();
@@ -110,13 +112,32 @@ SendReNewTargetDestInfo KXActionHitter::RenewToTargetDest() {
     if (IsStopCheck() && IsLineRunner(KXHardKXT::GetPreviousBase(m_eBaseOfDest()))) return result;
 
     result.iPass = 4;
-    SendEventToLeave(eBase);
-    m_eBaseOfNext(GetNextBaseToDest(eBase, m_eBaseOfDest(), m_eDir()));
-    m_vTarget(GetPosToBase(m_eBaseOfNext()));
-    m_iDeviationTic(0);
+    RunOnFrom(eBase);
     result.bReturnValue = true;
     return result;
 }
+void KXActionHitter::RunOnFrom(eBASE eBase) {
+    SendEventToLeave(eBase);
+    m_eBaseOfNext(GetNextBaseToDest(eBase, m_eBaseOfDest(), m_eDir()));
+    m_vTarget(GetPosToBase(m_eBaseOfNext()));
+    if (m_vDirection() == Vec3{}) m_vDirection(GetDirectionToTarget(m_vTarget()));  // he set out on that very point
+    m_iDeviationTic(0);
+}
+
+namespace {
+// Carries out the other client's call on this runner, if one has come and waits for its moment. Answers whether he is
+// out.
+bool IsCalledOut(eEnterOrder eRunner) {
+    using enum ePvPJudgeDecision;
+    const auto pCall = Single::GameState()->PvPDicJudgeDecision.Get(eRunner);
+    KXActionDefender* pFielder =
+        pCall && !pCall->bCheck ? Single::Engine()->GetActionToDefender(pCall->eDefender) : nullptr;
+    if (!pFielder) return false;
+    pFielder->PvPJudgeDecisionOfCatchBall(pCall.get());
+    pCall->bCheck = true;
+    return pCall->eDecision == FlyOut || pCall->eDecision == TagOut || pCall->eDecision == ForceOut;
+}
+}  // namespace
 
 void KXActionHitter::MNCtrlCheckRunToSafeBase(eBASE eBase) {
     if (!CheckExceptionToActive() || !CheckSafeToTagUp(eBase) || IsHeldByOther(eBase) ||
@@ -130,7 +151,7 @@ void KXActionHitter::SafeBase(eBASE eBase) {
         if (eBase == BASE_HOME) SetAnimToStandIdle();
         return;
     }
-    if (IsHeldByOther(eBase) || GetBaseToSafeOfGameState() != BASE_NONE) return;
+    if (IsHeldByOther(eBase) || GetBaseToSafeOfGameState() != BASE_NONE || IsCalledOut(Info()->eOrderID)) return;
     const bool bForced = IsSafeAdvance();  // being there ends the advance
     WriteRecordToSafe(eBase);
     SendEventToSafe(eBase);
@@ -141,19 +162,7 @@ bool KXActionHitter::CheckIdleToSafeBase(bool bPvPCheck) {
     const eBASE eBase = GetInBase();
     if (eBase == BASE_NONE || GetBaseToSafeOfGameState() == eBase || IsHeldByOther(eBase) || !CheckSafeToTagUp(eBase))
         return false;
-    if (const auto* ppDecision =
-            bPvPCheck ? Single::GameState()->PvPDicJudgeDecision.Find(Info()->eOrderID) : nullptr) {
-        PacketData::pd_JudgeDecision* pDecision = ppDecision->get();  // the other client's, still to be carried out
-        KXActionDefender* pDefender =
-            pDecision && !pDecision->bCheck ? Single::Engine()->GetActionToDefender(pDecision->eDefender) : nullptr;
-        if (pDefender) {
-            using enum ePvPJudgeDecision;
-            pDefender->PvPJudgeDecisionOfCatchBall(pDecision);
-            pDecision->bCheck = true;
-            if (pDecision->eDecision == FlyOut || pDecision->eDecision == TagOut || pDecision->eDecision == ForceOut)
-                return false;
-        }
-    }
+    if (bPvPCheck && IsCalledOut(Info()->eOrderID)) return false;
     const bool bForced = IsSafeAdvance();
     WriteRecordToSafe(eBase);
     SendEventToSafe(eBase);

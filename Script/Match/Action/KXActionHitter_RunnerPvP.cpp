@@ -19,11 +19,7 @@ void KXActionHitter::PvPRenewToTargetDest2(int iPass, eBASE eNext, eBASE eDest) 
     }
     SendEventToSafe(eNext);
     if (iPass == 3) HoldBase(eNext);
-    if (iPass != 4) return;
-    SendEventToLeave(eNext);
-    m_eBaseOfNext(GetNextBaseToDest(eNext, eDest, m_eDir()));
-    m_vTarget(GetPosToBase(m_eBaseOfNext()));
-    m_iDeviationTic(0);
+    if (iPass == 4) RunOnFrom(eNext);
 }
 void KXActionHitter::PvPCheckIdleToSafeBase(eBASE eInBase) {
     if (Actor->RecordToHitter.IsHitOut() || GetBaseToSafeOfGameState() == eInBase) return;

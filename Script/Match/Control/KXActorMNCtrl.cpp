@@ -182,7 +182,11 @@ bool R::IsOrderable() {
            !Single::Judge()->m_bIsGroundRuleDouble;
 }
 bool R::IsBusy(const KXActionHitter* p) {
-    return p->IsState(eStateToRunner::Runner_Acrobatics_Plate) || p->IsStateToStopping() || p->IsSlidingStanding() ||
+    using enum eStateToRunner;
+    const KXJudge* pJudge = Single::Judge();
+    const eEnterOrder eSelf = p->Info()->eOrderID;
+    const bool bScores = (p->IsState(RunStop_Home) && !pJudge->IsKeepPlayer(eSelf)) || pJudge->IsHomeInPlayer(eSelf);
+    return bScores || p->IsState(Runner_Acrobatics_Plate) || p->IsStateToStopping() || p->IsSlidingStanding() ||
            p->IsStateToTurn();
 }
 void R::ShowFail(eEnterOrder eRunner) { Port().EventToFail.CallBack(&Port(), eRunner); }

@@ -298,8 +298,9 @@ void KXActorPvPAICtrl_Defender::SetHardCatch(const C2C_HardCatch& message) {
     state.vPvPFlyError = message.vFlyError;
     state.PvPLowError = message.vLowError;
     for (const auto& [playerSeq, draws] : message.dicHardCatch) {
-        KXActionDefender* fielder = draws.size() == 3 ? FielderInPlay(playerSeq) : nullptr;
+        KXActionDefender_PvPAI* fielder = draws.size() == 3 ? FielderInPlay(playerSeq) : nullptr;
         if (!fielder) continue;
+        fielder->ForgetCatchMotion();
         fielder->m_pCatchActionInfo.m_bHardCatchCheck = draws[0];
         fielder->m_pCatchActionInfo.m_eNotCatch = draws[1]   ? Error
                                                   : draws[2] ? DelayCatch
@@ -332,8 +333,11 @@ void KXActorPvPAICtrl_Defender::SetCatchPlayerInfo(const C2C_CatchPlayerInfo& me
 // Whichever client comes first leaves a note, and the other takes it away.
 void KXActorPvPAICtrl_Defender::SetCatchMotion(const C2C_CatchMotion& message) {
     auto& motions = Single::GameState()->PvPDicCatchMotion;
-    if (FielderInPlay(message.ePosition) && !motions.Remove(message.ePosition))
-        motions.Set(message.ePosition, KXUtil::StringToEnum<eStateToDefender>(message.eMotion));
+    KXActionDefender_PvPAI* fielder = FielderInPlay(message.ePosition);
+    if (!fielder) return;
+    const auto motion = KXUtil::StringToEnum<eStateToDefender>(message.eMotion);
+    if (!motions.Remove(message.ePosition)) motions.Set(message.ePosition, motion);
+    fielder->HearCatchMotion(motion);
 }
 
 void KXActorPvPAICtrl_Defender::SetCatch(const C2C_Catch& message) {

@@ -269,12 +269,12 @@ void KXJudge::SetTagOut(eEnterOrder eRunner, eDefensePosition eDefPos, eBASE eBa
 }
 
 namespace {
-// The other client's call can come after the runner has touched the base here. He has not gained it.
-void UndoLateArrival(KXActionHitter& runner, eBASE outBase, bool isForcedOut) {
-    const eBASE from = runner.m_eBaseOfMainSafe();
-    const bool isTaggedArriving = runner.m_eBaseOfSafe() == outBase && KXHardKXT::GetNextBase(from) == outBase &&
-                                  runner.m_eDir() != eDirectionToDepth::Back;
-    if (isForcedOut || isTaggedArriving) runner.m_eBaseOfSafe(from);
+// The other client's call can come after the runner has touched a base here. He has not gained it: nobody who stands
+// safe there is called out.
+void UndoLateArrival(KXActionHitter& runner, bool isForcedOut) {
+    if (isForcedOut) return runner.m_eBaseOfSafe(runner.m_eBaseOfMainSafe());
+    if (runner.m_eBaseOfSafe() == eBASE::BASE_HOME || Single::GameState()->IsSafeRunner(runner.Info()->eOrderID))
+        runner.m_eBaseOfSafe(runner.m_eEarlierBaseOfSafe());
 }
 }  // namespace
 
@@ -305,8 +305,7 @@ void KXJudge::OutRunner(eEnterOrder eOutRunner, eDefensePosition eDefPos, eBASE 
     if (pRunner->Actor != pHitter) {
         m_bIsRunnerOut = true;
         if (KXActionHitter* pBatting = pEngine->GetActionToNowHitter(false); m_bIsHit && pBatting) {
-            if (Single::GameStep()->IsRealPvPStep() && !m_bIsFlyOut)
-                UndoLateArrival(*pRunner, eOutBase, eType == eOutType::ForceOut);
+            if (IsPvPSync() && !m_bIsFlyOut) UndoLateArrival(*pRunner, eType == eOutType::ForceOut);
             pBatting->CancleSacrificeFly(pRunner);
             pBatting->CancleSacrificeBunt(pRunner);
             pBatting->SetFrontRunnerOut(pRunner);

@@ -115,7 +115,8 @@ bool KXJudge::IsSendPvP() const {
 void KXJudge::SetAddScore(eEnterOrder eRunner, int iScore, eGameStep eSendStep) {
     auto bDone = [](eGameStep eStep) { return eStep == FourBallPlay || eStep == EndInning || eStep == EndGame; };
     KXGameStepManager* pStep = Single::GameStep();
-    if (bDone(pStep->GetCurrentStep()) || bDone(eSendStep)) return;
+    // A report that crossed a walk can come after it. The walk has counted the run here.
+    if (bDone(pStep->GetCurrentStep()) || bDone(eSendStep) || IsHomeInPlayer(eRunner)) return;
     if (!pStep->IsPvPStep() || iScore != 1 || !Single::Engine()->GetActorToAttacker(eRunner)) {
         KXUtil::LogError("The other client reports a run that can't be: {0}, {1}", eRunner, iScore);
         return;
@@ -123,6 +124,8 @@ void KXJudge::SetAddScore(eEnterOrder eRunner, int iScore, eGameStep eSendStep) 
     m_pHomeInPlayer.push_back(eRunner);
     Single::GameState()->AddScoreCount(eRunner, iScore);
     std::erase(m_pScoreKeepInfo, eRunner);
+    KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eRunner);
+    if (pRunner->IsBackRun()) pRunner->SetAnimToHomeIn();  // he was sent back here before this report came
     // A step in which the ball is live ends the game itself, and tells the other client.
     if (Single::GameState()->IsEndGameOfPlaying() && !pStep->IsCurrentStep(GameSteps::BallInPlay))
         pStep->MoveTo(EndInning);

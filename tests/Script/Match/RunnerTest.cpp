@@ -30,6 +30,7 @@ struct Diamond {
     KXGameEngineKXT* pEngine = Single::Engine();
     TeamData team;
     std::vector<std::unique_ptr<KXActor>> listActor;
+    std::unique_ptr<KXActor> pHolder;
     KXActorCtrl_Runner ctrl{eCtrlMode{}};
 
     Diamond() {
@@ -74,6 +75,13 @@ struct Diamond {
     void Tick() {
         Single::Timer()->FrameMove();
         for (auto& pActor : listActor) pActor->FrameMove();
+    }
+    void GiveBallToFielder(const KXActionHitter* pCard) {  // whose card he shares
+        pHolder = std::make_unique<KXActor>(pCard->Actor->m_pInfo, &team, nullptr);
+        pCard->Info()->eDefensePos = eDefensePosition::SHORTSTOP;
+        pEngine->m_KXTeamUser->m_dicActorToDefPos.Set(eDefensePosition::SHORTSTOP, pHolder.get());
+        pEngine->GetCurrentBall()->SetAttach(eAttachState::Defense, pHolder.get(),
+                                             pHolder->SetAction<KXActionDefender>()->HandBone);
     }
     template<class F> int TicksUntil(F bDone, int iMost = 900) {
         int iTic = 0;
@@ -120,6 +128,19 @@ TEST(Runner, WhoWalksBackFromAnOverRunGoesOnWhenTheBallIsLoose) {
     EXPECT_GE(pRunner->m_eBaseOfSafe(), BASE_2);
 }
 
+TEST(Runner, ComesHomeOnAFoulOnlyWhenItIsCaught) {
+    for (bool isCaught : {false, true}) {
+        Diamond field;
+        KXActionHitter* pRunner = field.Stand(STARTTING_HITTER_1, BASE_3);
+        field.pEngine->GetCurrentBall()->HitFlyInfo().m_pSimulInfo.m_eDecision = eDecisionToHit::Foul;
+        field.pEngine->Judge()->m_bIsFlyOut = pRunner->m_bPossibleTagUp = isCaught;
+        pRunner->SendEventToLeave(BASE_3);
+        pRunner->SetPosToBase(BASE_HOME);
+        field.Tick();
+        EXPECT_EQ(field.pEngine->GameState()->IsRunner(STARTTING_HITTER_1), !isCaught);
+    }
+}
+
 TEST(Runner, NoBaseHoldsTwo) {
     for (bool bWayBack : {true, false}) {
         Diamond field;
@@ -130,18 +151,37 @@ TEST(Runner, NoBaseHoldsTwo) {
         pLate->SendEventToLeave(BASE_2);
         pLate->SetPosToBase(BASE_3);
         if (!bWayBack) field.Stand(STARTTING_HITTER_3, BASE_2);
-        pLate->Info()->eDefensePos = eDefensePosition::SHORTSTOP;  // the card of him who has the ball
-        KXActor holder(pLate->Actor->m_pInfo, &field.team, nullptr);
-        field.pEngine->m_KXTeamUser->m_dicActorToDefPos.Set(eDefensePosition::SHORTSTOP, &holder);
-        field.pEngine->GetCurrentBall()->SetAttach(eAttachState::Defense, &holder,
-                                                   holder.SetAction<KXActionDefender>()->HandBone);
-
+        field.GiveBallToFielder(pLate);
         field.TicksUntil([&] { return !pState->IsRunningRunner(); });
         EXPECT_FALSE(pState->IsRunningRunner());
         EXPECT_EQ(pState->GetPlayerToSafeBase(BASE_3), STARTTING_HITTER_1);
         EXPECT_EQ(pState->GetPlayerToSafeBase(BASE_2), bWayBack ? STARTTING_HITTER_2 : STARTTING_HITTER_3);
         EXPECT_EQ(pState->m_iOutCount, bWayBack ? 0 : 1);
     }
+}
+
+TEST(Runner, WhoStandsOffTheBaseThatWasTakenFromHimIsTaggedOut) {
+    Diamond field;
+    KXGameState* pState = field.pEngine->GameState();
+    KXActionHitter* pFirst = field.Stand(STARTTING_HITTER_1, BASE_3);
+    pFirst->SendEventToLeave(BASE_3);
+    pFirst->SetPosToDirect(KXHardKXT::GetPosToBase(BASE_3) * 0.8f);
+    field.Stand(STARTTING_HITTER_2, BASE_3);
+    field.GiveBallToFielder(pFirst);
+    field.TicksUntil([&] { return !pState->IsRunningRunner(); });
+    EXPECT_EQ(pState->m_iOutCount, 1);
+    EXPECT_EQ(pState->GetPlayerToSafeBase(BASE_3), STARTTING_HITTER_2);
+}
+
+TEST(Runner, RunsOnFromTheBaseOnWhichHisOrderFindsHim) {
+    Diamond field;
+    KXActionHitter* pRunner = field.Stand(STARTTING_HITTER_1, BASE_2);
+    field.pEngine->GetCurrentBall()->ChangeState(eBallState::HitToFly);
+    pRunner->SendEventToLeave(BASE_2);
+    pRunner->SetPosToDirect(KXHardKXT::GetPosToBase(BASE_3));
+    pRunner->SetAnimRunToAdvance(BASE_HOME, false);
+    field.TicksUntil([=] { return pRunner->GetDistToBase(BASE_HOME) < 1; });
+    EXPECT_LT(pRunner->GetDistToBase(BASE_HOME), 1);
 }
 
 TEST(Runner, OrdersThatMakeNoSense) {

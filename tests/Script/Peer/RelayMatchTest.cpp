@@ -102,13 +102,16 @@ TEST(OverTheRelay, ThePitchIsThrownForAPlayerWhoLetsHisTimeRunOut) {
 
 // Each of these matches once ended a play differently on the two clients.
 TEST(OverTheRelay, LateMessagesChangeNobodysRecord) {
-    const std::tuple<const char*, eGameMode, uint64_t> cases[] = {
-        {"a force out that crosses the runner's arrival", eGameMode::PvP, 6},
-        {"a pinch hitter whose skill is drawn", Ranked, 79},
+    const std::tuple<const char*, eGameMode, uint64_t, LinkQuality> cases[] = {
+        {"a force out that crosses the runner's arrival", eGameMode::PvP, 6, BadLink},
+        {"a pinch hitter whose skill is drawn", Ranked, 79, BadLink},
+        {"a fielder who dives on one client only", eGameMode::PvP, 5073, PerfectLink},
+        {"a runner sent back in his last strides to home", eGameMode::PvP, 8149, UsualLink},
+        {"a tag that crosses the arrival of the runner in front", Friendly, 8105, BadLink},
     };
-    for (const auto& [name, mode, seed] : cases) {
+    for (const auto& [name, mode, seed, link] : cases) {
         SCOPED_TRACE(name);
-        Match match({.mode = mode, .seed = seed, .link = BadLink});
+        Match match({.mode = mode, .seed = seed, .link = link});
         match.ExpectEnd(Compare::Hits);
         match.ExpectNoRepair();
     }
