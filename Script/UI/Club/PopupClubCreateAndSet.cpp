@@ -81,7 +81,7 @@ void PopupClubCreateAndSet::ShowValues() {
 void PopupClubCreateAndSet::OnChange_Name() { m_ButtonCreate->SetEnabled(!m_InputClubName->Value().empty()); }
 
 void PopupClubCreateAndSet::OnSubmit_Description() {
-    const std::string covered = TableOf<NotAllowWordTable>().ReplaceNotAllow(m_InputClubDescription->Value(), '*');
+    const std::string covered = TableOf<NotAllowWordTable>().ReplaceNotAllow(m_InputClubDescription->Value(), 'X');
     if (covered == m_InputClubDescription->Value()) return;
     m_InputClubDescription->Set(covered);
     Analytics::CustomEvent("moderation", "club_description_moderated");
