@@ -23,8 +23,7 @@ using enum eStateToDefender;
 namespace {
 // Throws to a base before the pitch are no tag plays as long as nobody steals.
 bool IsPickOff() { return Single::GameStep()->IsCurrentStep(eGameStep::CheckPlay) && !Single::Judge()->m_bIsSteal; }
-void Schedule(std::string_view strEvent, eDefensePosition ePosition, KXEventHandler pHandler, int iTics) {
-    const std::string strID = Format(strEvent, NameOf(ePosition));
+void Schedule(const std::string& strID, KXEventHandler pHandler, int iTics) {
     Single::Timer()->DelTimeEvent(strID);
     Single::Timer()->AddTimeEvent(strID, TimeEvent(std::move(pHandler), iTics));
 }
@@ -43,12 +42,16 @@ void KXActionDefender::StandTagCheck() {
     if (Distance(vMine, vNearest) < InFront) {
         ChangeToState(TagTouch_Stand_F, Fade);
     } else if (KXPhysicsKXT::GetAngleToPosition(vFacing, vMine - vRunner, true) < 0) {
-        Schedule("ThrowEvent_{0}", GetDefensePos(), Call<&KXActionDefender::OnTimeEventToTouch_L>(this), LeftDelay);
+        const std::string strTouch = Format("ThrowEvent_{0}", NameOf(GetDefensePos()));
+        if (!Single::Timer()->IsTimeEvent(strTouch))  // every tick decides anew while the runner is near
+            Schedule(strTouch, Call<&KXActionDefender::OnTimeEventToTouch_L>(this), LeftDelay);
     } else {
         ChangeToState(TagTouch_Stand_R, Fade);
     }
 }
-void KXActionDefender::OnTimeEventToTouch_L(Tracked*, const KXEventArgs*) { ChangeToState(TagTouch_Stand_L, 0.2f); }
+void KXActionDefender::OnTimeEventToTouch_L(Tracked*, const KXEventArgs*) {
+    if (IsHaveBall()) ChangeToState(TagTouch_Stand_L, 0.2f);
+}
 
 void KXActionDefender::OnFixedUpdateToStandTagTouch(int) {
     const eEnterOrder eTarget = m_eStandTagTargetPlayer;
@@ -91,7 +94,8 @@ void KXActionDefender::OnFixedUpdateToTagTouch(int) {
 
 void KXActionDefender::WaitAnimToTag(eDirection eTagDir, eBASE eBase, eEnterOrder eRunner, int iWaitTic) {
     m_pNextBaseTag = {false, eBase, eRunner, eTagDir};
-    Schedule("TagEvent_{0}", GetDefensePos(), Call<&KXActionDefender::OnTimeEventToTag>(this), iWaitTic);
+    Schedule(Format("TagEvent_{0}", NameOf(GetDefensePos())), Call<&KXActionDefender::OnTimeEventToTag>(this),
+             iWaitTic);
 }
 void KXActionDefender::OnTimeEventToTag(Tracked*, const KXEventArgs*) {
     SetAnimTag(m_pNextBaseTag.eTagDir, m_pNextBaseTag.m_eTagBase, m_pNextBaseTag.m_eTagRunner);

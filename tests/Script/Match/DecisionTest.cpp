@@ -155,6 +155,22 @@ TEST(Decisions, AThrowAfterTheEndOfThePlayIsNoError) {
 
 // With runners on first and second a pop-up is an infield fly, on which the batter is out even when it is dropped; but
 // only in fair ground.
+TEST(Decisions, ARunnerIsTouchedOnEitherSide) {
+    for (const auto& [fSide, eTouch] : {std::pair(-90.0f, eStateToDefender::TagTouch_Stand_L),
+                                        std::pair(90.0f, eStateToDefender::TagTouch_Stand_R)}) {
+        Situation play;
+        KXActor* pRunner = play.Send(BASE_2, 0.5f)->Actor;
+        KXActionDefender* pHolder = play.GiveBall(eDefensePosition::SHORTSTOP);
+        const Vec3 vWay = pRunner->GetDirection().Flat().Normalized();
+        pHolder->Actor->SetPosition(pRunner->GetPosition(true) + vWay + Quat::Around(Axis::Up, fSide) * vWay * 0.8f);
+        pHolder->Actor->SetLook(pRunner->GetPosition(true));
+        pHolder->SetSelfAction(true);
+        pHolder->SetAnimIdle(eDefenderAimToWait::CatchedBall);
+        play.Ticks(pHolder, 8);
+        EXPECT_TRUE(pHolder->IsState(eTouch)) << pHolder->m_iStateID;
+    }
+}
+
 TEST(Decisions, TheCoachRelievesAPitcherForRunsOfEarlierBatters) {
     ScriptedPlay play;
     KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
