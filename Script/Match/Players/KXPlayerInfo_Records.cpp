@@ -1,6 +1,7 @@
 // Records of the match, and the mood that follows from them.
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/Skill/StatPanel.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
@@ -247,6 +248,7 @@ void KXPlayerInfo::PitcherMentalCheck(eWriteRecordToPitcher eRecord, int) {
         iChange = pState->Is3BallThrowOut() ? 15 : 5;
         CheckRecoverByK();
         SkillRecordInfo.AddStrikeOut();
+        StatPanel::SetSimplePlayerInfo();
         int iInRow = MentalInfo.iContinuityStrikeOut++, iInMatch = MentalInfo.iAccumStrikeOut++;
         if (iInRow + 1 >= 2) iChange += iInRow;
         if (iInMatch + 1 >= 5) iChange += iInMatch - 3;

@@ -1,5 +1,6 @@
 #include "Script/UI/InGame/KXUI_BgmControl.h"
 
+#include "Script/Data/KXGlobalKXT.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
@@ -18,8 +19,13 @@ void KXUI_BgmControl::OnSkillMusic(const OnSkillMusicEvent& event) {
     const eSoundID eMusic = event.eMusic;
     RegisterCallBackFunction(
         {this, "SetVolume", [eMusic](bool bOn) { Single::Sound()->SetVolumePlayingSubBGM(eMusic, VolumeOf(bOn)); }});
-    Single::Sound()->PlaySoundSubBGM(eMusic, true, VolumeOf(m_customSetting_On), event.fPitch);
-    Object().SetActive(true);
+    SoundManagerKXT& cSound = *Single::Sound();
+    if (!cSound.IsPlayingSubBGM(eMusic))  // in place of the stadium's own music
+        cSound.PlaySoundSubBGM(eMusic, true, VolumeOf(m_customSetting_On), event.fPitch,
+                               {eSoundID::SoundBGM_spectator_base_BGM, eSoundID::SoundBGM_effect_change_inning,
+                                eSoundID::SoundBGM_HomeRun, eSoundID::SoundBGM_HomeRun_Second});
+    cSound.SetPitchPlayingSubBGM(eMusic, event.fPitch);
+    Object().SetActive(GameData::Instance().m_BGM());
 }
 void KXUI_BgmControl::OnChangeStep(const OnChangeStepEvent& event) {
     if (event.NextStep == eGameStep::InPlayReady || event.NextStep == eGameStep::EndGame) Object().SetActive(false);

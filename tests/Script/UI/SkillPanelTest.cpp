@@ -1,6 +1,8 @@
 // The controls that skills bring, by touch.
 #include "Script/Match/Control/SkillControls.h"
 #include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Players/OnSkillMusicEvent.h"
+#include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/UI/InGame/KXUIControllerPitchInfoForHitter.h"
 #include "Script/UI/InGame/KXUIHitterControllerManager.h"
 #include "Script/UI/InGame/KXUISelectPitchTypeButton.h"
@@ -8,6 +10,7 @@
 #include "Script/UI/InGame/SkillBalloonUI.h"
 #include "Script/UI/InGame/SkillButtonUI.h"
 #include "Script/UI/Widgets/UIJoystick.h"
+#include "engine/audio/Audio.h"
 #include "engine/ui/Button.h"
 #include "tests/Script/Match/GiveSkill.h"
 #include "tests/Script/UI/PlayedMatch.h"
@@ -21,6 +24,18 @@ struct SkilledMatch : PlayedMatch {
         GiveSkill(*Single::Engine()->GetTeamToAttack(), skill);
         GiveSkill(*Single::Engine()->GetTeamToDefense(), skill);
     }
+};
+
+struct Band : AudioDevice {  // counts how often the skill's music begins
+    explicit Band(int& count) : begun(count) {}
+    int Start(const std::shared_ptr<const Sound>& sound, double, bool) override {
+        if (sound->name.ends_with("Snd_band_veda")) ++begun;
+        return ++last;
+    }
+    void Set(int, Vec3, float, float, bool, bool) override {}
+    void Stop(int) override {}
+    int& begun;
+    int last = 0;
 };
 
 }  // namespace
@@ -64,4 +79,19 @@ TEST(SkillPanels, ABalloonTellsWhatTheKnuckleballGains) {
         if (++waited % 40 == 0) PlayedMatch::Port().Pitch(ePitchType::TwoSeam);
         return PlayedMatch::Shows<SkillBalloonUI>();
     }));
+}
+
+TEST(SkillPanels, TheSkillsMusicPlaysOnInPlaceOfTheStadiums) {
+    PlayedMatch match;
+    int begun = 0;
+    TheAudio().Use(std::make_unique<Band>(begun));
+    for (float pitch : {1.0f, 1.02f}) {  // told before each pitch
+        OnSkillMusicEvent event;
+        event.eMusic = eSoundID::SoundBGM_Veda_01;
+        event.fPitch = pitch;
+        EventManager::Instance().TriggerEvent(event);
+        match.Steps(30);
+    }
+    EXPECT_EQ(begun, 1);
+    EXPECT_TRUE(Single::Sound()->IsInhibitSound(eSoundID::SoundBGM_spectator_base_BGM));
 }
