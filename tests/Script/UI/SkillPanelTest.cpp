@@ -2,6 +2,7 @@
 #include "Script/Match/Control/SkillControls.h"
 #include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/Match/Players/OnSkillMusicEvent.h"
+#include "Script/Match/Presentation/Sound/MatchSounds.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/UI/InGame/KXUIControllerPitchInfoForHitter.h"
 #include "Script/UI/InGame/KXUIHitterControllerManager.h"
@@ -83,6 +84,7 @@ TEST(SkillPanels, ABalloonTellsWhatTheKnuckleballGains) {
 
 TEST(SkillPanels, TheSkillsMusicPlaysOnInPlaceOfTheStadiums) {
     PlayedMatch match;
+    Create("Sounds")->Add<MatchSounds>();
     int begun = 0;
     TheAudio().Use(std::make_unique<Band>(begun));
     for (float pitch : {1.0f, 1.02f}) {  // told before each pitch
@@ -94,4 +96,7 @@ TEST(SkillPanels, TheSkillsMusicPlaysOnInPlaceOfTheStadiums) {
     }
     EXPECT_EQ(begun, 1);
     EXPECT_TRUE(Single::Sound()->IsInhibitSound(eSoundID::SoundBGM_spectator_base_BGM));
+
+    ASSERT_TRUE(match.UntilTrue([] { return !Single::Sound()->IsPlayingSubBGM(eSoundID::SoundBGM_Veda_01); }));
+    EXPECT_EQ(PlayedMatch::Now(), eGameStep::ChangeTurns);  // he leaves the mound
 }

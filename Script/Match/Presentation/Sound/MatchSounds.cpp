@@ -90,7 +90,8 @@ void MatchSounds::OnStart() {
 void MatchSounds::OnStep(const OnChangeStepEvent& event) {
     if (!Single::GameState()) return;
     ShowDice scope;
-    if (event.NextStep == eGameStep::EndGame) Single::Sound()->StopSubBGM();
+    if (event.NextStep == eGameStep::ChangeTurns || event.NextStep == eGameStep::EndGame)
+        Single::Sound()->StopSubBGM();  // the music of a pitcher's skill
     for (const StepSound& row : StepSounds)
         if (row.eStep == event.NextStep && (!row.pIf || row.pIf())) Play(row);
 }
