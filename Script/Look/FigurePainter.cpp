@@ -26,7 +26,7 @@ void FigurePainter::Placement::Add(const Matrix& bone) {
 
 void FigurePainter::Begin(const Lighting& lighting) {
     if (m_generation != TheDisplay().Generation()) {
-        *this = {};
+        m_models.clear();
         m_generation = TheDisplay().Generation();
         const std::string light = Shaders::Light;
         m_bodyShader = TheDevice().MakeShader("Body", "#define BONES\n" + light + Shaders::Solid);
@@ -42,7 +42,7 @@ void FigurePainter::Free() {
     if (m_generation != TheDisplay().Generation()) return;  // gone with its device
     FreeModels(0, m_models.size());
     TheDevice().FreeTexture(m_signs.texture);
-    *this = {};
+    m_generation = 0;
 }
 
 // ---- players

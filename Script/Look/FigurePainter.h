@@ -25,6 +25,8 @@ public:
         int m_count = 0;
     };
 
+    explicit FigurePainter(int signRows) : m_signs(signRows) {}
+
     void Begin(const Lighting& lighting);  // before the draws of each view
     void Free();
 

@@ -5,10 +5,12 @@
 #include "engine/render/Texture.h"
 
 namespace {
-constexpr int SheetSize = 2048, SignHeight = 128, LetterSize = 95, Gap = 8;  // pixels
+constexpr int SheetWidth = 2048, SignHeight = 128, LetterSize = 95, Gap = 8;  // pixels
 }
 
-bool PaintedSigns::NearlyFull() const { return m_y + SignHeight >= SheetSize; }
+PaintedSigns::PaintedSigns(int rows) : m_height(rows * SignHeight) {}
+
+bool PaintedSigns::NearlyFull() const { return m_y + SignHeight >= m_height; }
 
 void PaintedSigns::Clear() {
     m_signs.clear();
@@ -17,19 +19,20 @@ void PaintedSigns::Clear() {
 
 void PaintedSigns::Make(Device& device) {
     Clear();
-    texture = device.MakeTexture(SheetSize, SheetSize, Texture(SheetSize, SheetSize).rgba.data(), true);
+    const Texture empty(SheetWidth, m_height);
+    texture = device.MakeTexture(empty.width, empty.height, empty.rgba.data(), true);
 }
 
 SignPart PaintedSigns::Of(Device& device, const std::string& text, bool square) {
     for (const Sign& sign : m_signs)
         if (sign.text == text && sign.square == square) return sign.part;
     const Fonts::Picture letters = TheFonts().Draw(text, Face::Shout, LetterSize);
-    const int width = square ? SignHeight : std::min(letters.width + Gap, SheetSize);
-    if (m_x + width > SheetSize) {
+    const int width = square ? SignHeight : std::min(letters.width + Gap, SheetWidth);
+    if (m_x + width > SheetWidth) {
         m_x = 0;
         m_y += SignHeight;
     }
-    if (m_y + SignHeight > SheetSize) {
+    if (m_y + SignHeight > m_height) {
         LogOnce(Level::Warning, "No room for another painted sign");
         return {};
     }
@@ -42,9 +45,9 @@ SignPart PaintedSigns::Of(Device& device, const std::string& text, bool square) 
             cell.rgba[static_cast<size_t>((y + top) * width + x + left) * 4 + 3] =
                 std::byte{letters.cover[static_cast<size_t>(y * letters.width + x)]};
     device.WriteTexture(texture, m_x, m_y, width, SignHeight, cell.rgba.data());
-    constexpr float whole = SheetSize;
-    const SignPart part{{static_cast<float>(m_x) / whole, static_cast<float>(m_y) / whole,
-                         static_cast<float>(width) / whole, SignHeight / whole},
+    const float across = SheetWidth, down = static_cast<float>(m_height);
+    const SignPart part{{static_cast<float>(m_x) / across, static_cast<float>(m_y) / down,
+                         static_cast<float>(width) / across, SignHeight / down},
                         static_cast<float>(width) / SignHeight};
     m_signs.push_back({text, square, part});
     m_x += width;

@@ -11,6 +11,7 @@
 
 class PaintedSigns {
 public:
+    explicit PaintedSigns(int rows);  // each holds about five names or 16 numbers
     void Make(Device& device);
     SignPart Of(Device& device, const std::string& text, bool square);  // drawn at first use
     bool NearlyFull() const;                                            // only its last row is left
@@ -23,6 +24,7 @@ private:
         bool square;
         SignPart part;
     };
+    int m_height;  // of the picture, in pixels
     std::vector<Sign> m_signs;
     int m_x = 0, m_y = 0;  // where the next one goes
 };

@@ -56,7 +56,7 @@ private:
 
     uint32_t m_generation = 0;  // of the device that all this was made for
     Shaders m_shaders;
-    FigurePainter m_figures;
+    FigurePainter m_figures{16};  // rows of signs, enough for a match
 
     Park m_park;
     eDayTime m_time = eDayTime::Day;

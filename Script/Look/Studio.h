@@ -32,7 +32,7 @@ private:
     void Begin(const Take& take);
     void Draw(const Mesh& mesh);
 
-    FigurePainter m_painter;
+    FigurePainter m_painter{4};  // few rows of signs: their sheet is made while a screen opens
 };
 
 Studio& TheStudio();

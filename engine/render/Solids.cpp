@@ -116,18 +116,28 @@ Solid Pillow(Vec3 size, float softness, int segments) {
     Solid s;
     const int rows = ToInt(static_cast<float>(segments) * 0.6f + 0.5f);
     const auto bend = [](float v, float power) { return v < 0 ? -Pow(-v, power) : v > 0 ? Pow(v, power) : 0.0f; };
-    for (int j = 0; j <= segments; ++j)
-        for (int k = 0; k <= rows; ++k) {
-            const float t = 2 * Pi * static_cast<float>(j) / static_cast<float>(segments),
-                        u = Pi * (static_cast<float>(k) / static_cast<float>(rows) - 0.5f);
-            const bool pole = k == 0 || k == rows;
-            const float cu = pole ? 0 : Cos(u), su = Sin(u), ct = Cos(t), st = Sin(t), p = softness, q = 2 - softness;
-            s.at.push_back({size.x / 2 * bend(cu, p) * bend(ct, p), size.y / 2 * bend(su, p),
-                            size.z / 2 * bend(cu, p) * bend(st, p)});
+    struct Bent {
+        float cos, sin, normalCos, normalSin;
+    };
+    const auto bent = [&](float cos, float sin) {
+        const float p = softness, q = 2 - softness;
+        return Bent{bend(cos, p), bend(sin, p), bend(cos, q), bend(sin, q)};
+    };
+    std::vector<Bent> heights;  // from pole to pole
+    for (int k = 0; k <= rows; ++k) {
+        const float u = Pi * (static_cast<float>(k) / static_cast<float>(rows) - 0.5f);
+        heights.push_back(bent(k == 0 || k == rows ? 0 : Cos(u), Sin(u)));
+    }
+    for (int j = 0; j <= segments; ++j) {
+        const float angle = 2 * Pi * static_cast<float>(j) / static_cast<float>(segments);
+        const Bent t = bent(Cos(angle), Sin(angle));
+        for (const Bent& u : heights) {
+            s.at.push_back({size.x / 2 * u.cos * t.cos, size.y / 2 * u.sin, size.z / 2 * u.cos * t.sin});
             s.normal.push_back(
-                Vec3{bend(cu, q) * bend(ct, q) / size.x, bend(su, q) / size.y, bend(cu, q) * bend(st, q) / size.z}
+                Vec3{u.normalCos * t.normalCos / size.x, u.normalSin / size.y, u.normalCos * t.normalSin / size.z}
                     .Normalized());
         }
+    }
     for (uint32_t j = 0; j < static_cast<uint32_t>(segments); ++j)
         for (uint32_t k = 0; k < static_cast<uint32_t>(rows); ++k) {
             const uint32_t a = j * static_cast<uint32_t>(rows + 1) + k, b = a + static_cast<uint32_t>(rows) + 1;
