@@ -102,7 +102,7 @@ void PlacePlayers(const S2C_GameContinueInfo& record) {
     }
 }
 
-// The record has no pitches, only the count: the marks on the strike zone are drawn to fit it.
+// The record has no pitches, only the count: marks that this client lacks are drawn to fit it.
 void MarkPastPitches(int balls, int strikes) {
     struct Area {
         float left, right, bottom, top;  // metres
@@ -112,11 +112,17 @@ void MarkPastPitches(int balls, int strikes) {
                                 {-0.4f, -0.25f, 0.45f, 1.25f},
                                 {-0.4f, 0.4f, 0.25f, 0.45f},
                                 {-0.4f, 0.4f, 1.1f, 1.25f}};
-    Single::StrikeZone()->InitToPastBallMark();
-    for (int pitch = 0; pitch < balls + strikes; ++pitch) {
-        const Area& area = pitch < balls ? Outside[Dice().Below(static_cast<int>(std::size(Outside)))] : Zone;
-        ++Single::GameState()->m_iPitchCntPerOneHitter;
-        Single::StrikeZone()->AddPastBallMark(
+    const ShowDice onlyShown;
+    KXUIStrikeZone& zone = *Single::StrikeZone();
+    // Before the second strike each pitch counts: a mark too many is of one that the record takes back.
+    if (strikes < 2 && zone.GetMarkCount() > balls + strikes) zone.InitToPastBallMark();
+    int& pitches = Single::GameState()->m_iPitchCntPerOneHitter;
+    pitches = zone.GetMarkCount();
+    const int missing = balls + strikes - pitches, missingBalls = balls - zone.BallMarkCount();
+    for (int i = 0; missing > 0 && i < std::max(missing, missingBalls); ++i) {
+        const Area& area = i < missingBalls ? Outside[Dice().Below(static_cast<int>(std::size(Outside)))] : Zone;
+        ++pitches;
+        zone.AddPastBallMark(
             {KXUtil::RandomRange(area.left, area.right), KXUtil::RandomRange(area.bottom, area.top), 0});
     }
 }
@@ -166,9 +172,11 @@ void NoteMissedSubstitutions(const JoinAck& answer) {
 void Apply(const S2C_GameContinueInfo& record) {
     if (!Single::GameState()->m_lstInPlayer.Empty()) Single::GameState()->ChangePlayer();  // granted, and not yet shown
     Single::GameState()->m_lstPlayerRecord.Clear();
+    const KXActor* batter = Single::Engine()->GetActorToNowHitter(false);
     ApplyHalf(record);
     for (KXTeam* team : {Single::TeamOpponent(), Single::TeamUser()}) ApplyTeam(*team, record);
     PlacePlayers(record);
+    if (Single::Engine()->GetActorToNowHitter(false) != batter) Single::StrikeZone()->InitToPastBallMark();
 
     KXGameState& state = *Single::GameState();
     state.m_iTotalScoreToHome = state.GetTotalScoreToHome();

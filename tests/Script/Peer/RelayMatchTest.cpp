@@ -4,6 +4,7 @@
 #include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Network/Messages/Peer.h"
@@ -184,6 +185,25 @@ TEST(OverTheRelay, APlayerWhoseLinkIsCutComesBackIntoTheMatch) {
     match.ExpectNoRepair();
     match.ExpectMirroredResults();
     EXPECT_EQ(seen.steps[TimeOutWait], 1);
+}
+
+// The relay's record has no pitches: he keeps those that he has seen.
+TEST(OverTheRelay, ThePitchesOfThisBatterStayMarkedThroughACut) {
+    Match match({});
+    const auto marks = [&] {
+        return match.Client(0).Do([] {
+            std::vector<float> heights;
+            for (const KXUIPastBallMark& mark : Single::StrikeZone()->m_pPastBallMarks)
+                if (mark.bActive) heights.push_back(mark.vPos.y);
+            return heights;
+        });
+    };
+    ASSERT_TRUE(match.Until([&] { return match.Client(0).seen.step == SelectBallType && marks().size() == 2; }));
+    const auto before = marks();
+    match.Suffer(Mishap::Cut, 0, 0);
+    ASSERT_TRUE(match.UntilStep(0, SelectBallType));
+    EXPECT_EQ(match.Client(0).seen.steps[TimeOutWait], 1);
+    EXPECT_EQ(marks(), before);
 }
 
 TEST(OverTheRelay, AStalledLinkUndoesNoPlayWhileTheOpponentReturns) {
