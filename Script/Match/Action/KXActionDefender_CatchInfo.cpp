@@ -224,6 +224,11 @@ bool KXActionDefender::IsHardCatchBall() const {
 
 // ---- while the ball is loose
 
+namespace {
+// A ball that was to be caught rolling, but has come to rest before that: he fetches it from where it lies.
+bool RestsEarly(const KXBall& ball, const HitFlyHistory& history) { return ball.IsStop() && !history.m_bIsStop; }
+}  // namespace
+
 bool KXActionDefender::IsMyCatchFlyBall() const {
     return Ball() && Ball()->IsFlyBall() && Single::GameState()->IsFlyCatchMan(GetDefensePos());
 }
@@ -268,9 +273,11 @@ KXActionDefender::CatchPoint KXActionDefender::GetCatchBallInfo() const {
         m_bFakeCatch ? pState->GetFakeCatchInfo(GetDefensePos()) : pState->GetCatchInfo(GetDefensePos());
     if (!pCatch) return point;
     const HitFlyHistory& history = *pCatch->m_pBallHistory;
-    point.vCatchPos = history.m_vPos;
+    const bool bRests = RestsEarly(*pBall, history);
+    point.vCatchPos = bRests ? pBall->GetPosition() : history.m_vPos;
     point.iTicOfBallCatch = history.m_iTic;
-    point.iTicOfBall = history.m_bIsStop ? GetTicToMove(history.m_vPos) : history.m_iTic - pBall->HitFlyInfo().m_iFrame;
+    point.iTicOfBall =
+        history.m_bIsStop || bRests ? GetTicToMove(point.vCatchPos) : history.m_iTic - pBall->HitFlyInfo().m_iFrame;
     if (point.iTicOfBall < 0 && !m_bFakeCatch) {
         KXUtil::Log("타구 공잡기 오류!! 공을 잡기로한 시간을 {0}틱 지나쳤습니다.", point.iTicOfBall);
         point.iTicOfBall = 0;
@@ -302,7 +309,8 @@ Vec3 KXActionDefender::CheckAIToTrackingBall(bool bCheckWait) {
             m_bFakeCatch ? pState->GetFakeCatchInfo(GetDefensePos()) : pState->GetCatchInfo(GetDefensePos());
         if (!pCatch) return {};
         const bool bReacts = !bCheckWait || pCatch->m_iTicToStatOfWait < 1 || --pCatch->m_iTicToStatOfWait < 1;
-        const Vec3 vDest = pCatch->m_pBallHistory->m_vPos.Flat();
+        const HitFlyHistory& history = *pCatch->m_pBallHistory;
+        const Vec3 vDest = (RestsEarly(*pBall, history) ? pBall->GetPosition() : history.m_vPos).Flat();
         return !bReacts || pCatch->m_bStop || vDest == vSelf ? Vec3{} : vDest;
     }
     if (!pBall->IsState(eBallState::Throw)) return {};

@@ -134,6 +134,7 @@ bool KXActionDefender::CheckExcetionBaseTagging() {
     return CheckExceptionToBaseTag() && IsInDistanceToBaseTag(pRunner->Actor->GetPosition(true));
 }
 bool KXActionDefender::CheckExceptionToBaseTag() const {
+    if (Single::GameStep()->IsCurrentStep(eGameStep::EndInning)) return false;  // the winning run was faster
     return m_pBaseTagInfo.m_bOnTaggin && m_pBaseTagInfo.m_eTagBase != eBASE::BASE_NONE &&
            m_pBaseTagInfo.m_eTagRunner != eEnterOrder::NONE;
 }

@@ -83,9 +83,16 @@ bool KXActionHitter::CheckIdleToTagUp() {
         return false;
     return m_bPossibleTagUp = true;
 }
+namespace {
+// Who steals home on a pitch waits there until it has been called: it may be the last strike, or a foul, after which he
+// goes back. Only a caught foul lets one come home.
+bool IsPitchOpen() {
+    using enum eGameStep;
+    return Single::GameStep()->IsCurrentStep({StartPitch, Pitching, CatcherCatch});
+}
+}  // namespace
 bool KXActionHitter::CheckSafeToTagUp(eBASE eBase) const {
-    // A runner who stole home before the batter fouled the pitch goes back. Only a caught foul lets one come home.
-    if (eBase == BASE_HOME && !IsMainBase(eBase) && IsFoul() && !IsFlyOut()) return false;
+    if (eBase == BASE_HOME && !IsMainBase(eBase) && (IsPitchOpen() || (IsFoul() && !IsFlyOut()))) return false;
     const bool bFly = IsFlyOut() || (Single::GameState()->IsFlyCatchMan() && !Single::Judge()->m_bIsCatchError);
     return !bFly || IsHitterRunner() || IsMainBase(eBase) || m_bPossibleTagUp;
 }
@@ -162,7 +169,7 @@ bool KXActionHitter::CheckIdleToSafeBaseComback() {
     const KXGameState* pState = Single::GameState();
     const eBASE eSafe = m_eBaseOfSafe(), eNext = KXHardKXT::GetNextBase(eSafe);
     if (!CheckExceptionToCheckAI(AI::Turn) || IsFlyOut() || !IsBaseTo123(eSafe) || IsInBase(eSafe) ||
-        !pState->m_bIsDefensive)
+        !pState->m_bIsDefensive || (IsPitchOpen() && IsInBase(BASE_HOME)))
         return false;
     const KXBall* pBall = Single::Engine()->GetCurrentBall();
     if (pBall && pBall->IsState(eBallState::HitToFly) && IsNearFlyOut(pBall) &&

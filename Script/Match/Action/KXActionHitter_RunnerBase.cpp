@@ -125,17 +125,26 @@ void KXActionHitter::RunOnFrom(eBASE eBase) {
 }
 
 namespace {
-// Carries out the other client's call on this runner, if one has come and waits for its moment. Answers whether he is
-// out.
+// Carries out the other client's calls that have come and wait for their moment: the one on this runner, and those that
+// end the half, after which nobody gains a base. Answers whether he is out.
 bool IsCalledOut(eEnterOrder eRunner) {
     using enum ePvPJudgeDecision;
-    const auto pCall = Single::GameState()->PvPDicJudgeDecision.Get(eRunner);
-    KXActionDefender* pFielder =
-        pCall && !pCall->bCheck ? Single::Engine()->GetActionToDefender(pCall->eDefender) : nullptr;
-    if (!pFielder) return false;
-    pFielder->PvPJudgeDecisionOfCatchBall(pCall.get());
-    pCall->bCheck = true;
-    return pCall->eDecision == FlyOut || pCall->eDecision == TagOut || pCall->eDecision == ForceOut;
+    const auto dicCall = Single::GameState()->PvPDicJudgeDecision;  // a fielder who carries one out may change the list
+    const auto IsRunnerOut = [](const auto& pCall) {
+        return !pCall->bCheck && (pCall->eDecision == TagOut || pCall->eDecision == ForceOut);
+    };
+    int iOuts = Single::GameState()->m_iOutCount;
+    for (const auto& [eCalled, pCall] : dicCall) iOuts += IsRunnerOut(pCall);
+    bool bOut = false;
+    for (const auto& [eCalled, pCall] : dicCall) {
+        KXActionDefender* pFielder = Single::Engine()->GetActionToDefender(pCall->eDefender);
+        const bool bRunnerOut = IsRunnerOut(pCall);
+        if (!pFielder || pCall->bCheck || (eCalled != eRunner && !(bRunnerOut && iOuts >= 3))) continue;
+        pFielder->PvPJudgeDecisionOfCatchBall(pCall.get());
+        pCall->bCheck = true;
+        bOut |= bRunnerOut || pCall->eDecision == FlyOut;
+    }
+    return bOut;
 }
 }  // namespace
 

@@ -50,6 +50,7 @@ void KXActionPitcher::SetAnimToCheckBase(KXEventHandler pActionCallBack) {
 bool KXActionPitcher::CheckToChangeStateOfCheckBase() {
     const KXActionDefender* pCover = IsStateToCheckBase() ? nullptr : GetDefenderToCheckBase(m_eCheckBase);
     if (!pCover) return false;
+    if (!IsHaveBall()) return true;  // the other client has reported the fielder's catch before the throw began here
     if (pCover->GetInBase() != BASE_NONE) return true;
     if (!pCover->IsStateToRun()) return false;
     constexpr int InHand = 20;  // ticks by which the fielder must be there before the ball
@@ -71,8 +72,7 @@ void KXActionPitcher::OnFrameUpdateToCheckBall(int, int iFrame) {
     m_iCheckBallFrame = iFrame;
     const CheckFrames frames = FramesOf(m_eCheckBase, IsLeftHand());
     if (iFrame == frames.iCommit) std::exchange(m_pActionCallToCheckBase, {})(this, nullptr);
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    if (iFrame == frames.iThrow && pBall && pBall->IsAttach()) SetCheckBall(std::exchange(m_eCheckBase, BASE_NONE));
+    if (iFrame == frames.iThrow && IsHaveBall()) SetCheckBall(std::exchange(m_eCheckBase, BASE_NONE));
 }
 void KXActionPitcher::OnEndAnimToCheckBall(int iStateID, int) {
     for (int iFrame = m_iCheckBallFrame + 1; iFrame <= GetMaxFrame(); ++iFrame)

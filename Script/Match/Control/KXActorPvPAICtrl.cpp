@@ -57,13 +57,20 @@ template<class Key> KXActionHitter* ReportedRunner(Key key) {
     return player->template GetAction<KXActionHitter>();
 }
 
-// A call takes time to reach the batting client, whose batter may touch a base meanwhile. So that both clients credit
-// him with the same hit, that base counts here too, unless he was forced out or it is home.
-void CreditStoppedBatter(const C2C_RenewDest& arrival) {
+// A call takes time to reach the batting client, whose runner may touch a base meanwhile. So that both clients credit
+// the batter with the same hit, that base counts here too, unless he was forced out. The batter himself gains no home,
+// and a runner in front of him only a base from which he ran on.
+void CreditStoppedRunner(const KXActor* player, eBASE touched, bool ranOn) {
+    if (!IsStep({HitsPlay}) || !player || touched == eBASE::BASE_NONE || player->RecordToHitter.IsForceOut) return;
     KXActionHitter* batter = Single::Engine()->GetActionToNowHitter();
-    if (IsStep({HitsPlay}) && batter->Info()->eOrderID == arrival.eOrder && arrival.eNext != eBASE::BASE_HOME &&
-        !batter->Actor->RecordToHitter.IsForceOut)
-        batter->SetHitterSafeBase(arrival.eNext);
+    if (player == batter->Actor) {
+        if (touched != eBASE::BASE_HOME) batter->SetHitterSafeBase(touched);
+    } else if (ranOn && player->RecordToHitter.IsTagOut) {
+        KXActionHitter* runner = player->GetAction<KXActionHitter>();
+        runner->m_eBaseOfSafe(touched);
+        batter->Actor->RecordToHitter.IsOutToFrontRunner = false;
+        batter->SetFrontRunnerOut(runner);
+    }
 }
 
 // None while no ball is in play.
@@ -225,8 +232,13 @@ void KXActorPvPAICtrl_Runner::BookingSteal(const C2C_Steal& message) {
 }
 
 void KXActorPvPAICtrl_Runner::OnRun(const C2C_Run& message) {
-    KXActionHitter* runner = message.RunParam ? ReportedRunner(message.iSeqId) : nullptr;
-    if (!runner) return;
+    if (!message.RunParam) return;
+    KXActionHitter* runner = ReportedRunner(message.iSeqId);
+    if (!runner) {
+        const KXActor* stopped = Single::Engine()->GetActorToAttacker(message.iSeqId);
+        if (stopped) CreditStoppedRunner(stopped, stopped->Action->GetInBase(message.vPos), true);
+        return;
+    }
     const RunParam order = PacketDataExtensions::ToData(*message.RunParam);
     const bool breaksAway = IsStep({eGameStep::CheckPlay}) && order.eDir == eDirectionToDepth::Front;
     if (breaksAway || order.eAimRun == eRunnerAimToRun::AdvanceToSteal) {
@@ -261,7 +273,9 @@ void KXActorPvPAICtrl_Runner::RunUtrun(const C2C_RunUturn& message) {
 
 void KXActorPvPAICtrl_Runner::RenewDest(const C2C_RenewDest& message) {
     KXActionHitter* runner = ReportedRunner(message.eOrder);
-    if (!runner) return CreditStoppedBatter(message);
+    if (!runner)
+        return CreditStoppedRunner(Single::Engine()->GetActorToAttacker(message.eOrder), message.eNext,
+                                   message.iPass == Roles::RanOn);
     if (message.iPass == Roles::StandingSafe) return runner->PvPCheckIdleToSafeBase(message.eNext);
     runner->PvPRenewToTargetDest2(message.iPass, message.eNext, message.eDest);
 }

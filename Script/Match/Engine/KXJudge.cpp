@@ -269,8 +269,8 @@ void KXJudge::SetTagOut(eEnterOrder eRunner, eDefensePosition eDefPos, eBASE eBa
 }
 
 namespace {
-// The other client's call can come after the runner has touched a base here. He has not gained it: nobody who stands
-// safe there is called out.
+// The other client's call can come after the runner has touched a base here. If he stands there he has not gained it,
+// for nobody who is safe is called out. If he has run on he has: the other client hears of it and credits him, too.
 void UndoLateArrival(KXActionHitter& runner, bool isForcedOut) {
     if (isForcedOut) return runner.m_eBaseOfSafe(runner.m_eBaseOfMainSafe());
     if (runner.m_eBaseOfSafe() == eBASE::BASE_HOME || Single::GameState()->IsSafeRunner(runner.Info()->eOrderID))

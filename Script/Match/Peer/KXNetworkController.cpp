@@ -67,7 +67,7 @@ void KXNetworkController::FlushFielders() {
 void KXNetworkController::FlushStatistics() {
     if (record_by_hitter.Empty() && record_by_pitcher.Empty()) return;
     // What is counted while the match is held belongs to a play that the relay's record undoes.
-    if (!Relay().IsReadyToSend() || Relay().bPause || Single::GameStep()->IsCurrentStep(eGameStep::TimeOutWait)) {
+    if (!Relay().IsReadyToSend() || Single::GameStep()->IsCurrentStep(eGameStep::TimeOutWait)) {
         record_by_hitter.Clear();
         record_by_pitcher.Clear();
         return;

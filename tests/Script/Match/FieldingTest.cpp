@@ -124,6 +124,23 @@ TEST(Fielding, TheFastestCatches) {
     }
 }
 
+TEST(Fielding, ABallThatStopsSoonerThanForeseenIsFetched) {
+    Diamond field;
+    field.game.errorsWanted = true;  // a bare field has no line-up and no table of positions
+    KXGameState* pState = field.pEngine->GameState();
+    KXBall* pBall = field.Hit(22, -4, -13);
+    pState->m_bIsDefensive = true;
+    for (auto& pActor : field.listActor) pActor->GetAction<KXActionDefender>()->SetHitsDefendding();
+    pState->ExceptionFakeCatch();
+    CatchBallInfo* pCatch = pState->GetCatchInfo(pState->GetCatchBallOfFirster());
+    auto pForeseen = std::make_shared<HitFlyHistory>(*pCatch->m_pBallHistory);
+    pForeseen->m_bIsStop = false;
+    pForeseen->m_iTic += 10;
+    pCatch->m_pBallHistory = pForeseen;
+    for (int iTic = 0; iTic < 200 && !pBall->IsAttach(); ++iTic) field.Tick();
+    EXPECT_TRUE(pBall->IsAttach());
+}
+
 // From the order to the receiver's glove: he runs to the base first, and the ball waits for him.
 TEST(Fielding, AThrowIsReceived) {
     Diamond field;

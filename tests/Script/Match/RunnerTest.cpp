@@ -141,6 +141,19 @@ TEST(Runner, ComesHomeOnAFoulOnlyWhenItIsCaught) {
     }
 }
 
+// The pitch on which he stole home may have been the last strike.
+TEST(Runner, ScoresOnlyOnceThePitchIsCalled) {
+    Diamond field;
+    KXActionHitter* pRunner = field.Stand(STARTTING_HITTER_1, BASE_3);
+    pRunner->SendEventToLeave(BASE_3);
+    pRunner->SetPosToBase(BASE_HOME);
+    const auto HasScored = [&] { return !field.pEngine->GameState()->IsRunner(STARTTING_HITTER_1); };
+    field.pEngine->GameStep()->m_eCurrentStep = eGameStep::Pitching;
+    EXPECT_EQ(field.TicksUntil(HasScored, 60), 60);
+    field.pEngine->GameStep()->m_eCurrentStep = eGameStep::HitsPlay;
+    EXPECT_EQ(field.TicksUntil(HasScored, 60), 1);
+}
+
 TEST(Runner, NoBaseHoldsTwo) {
     for (bool bWayBack : {true, false}) {
         Diamond field;

@@ -109,6 +109,9 @@ TEST(OverTheRelay, LateMessagesChangeNobodysRecord) {
         {"a fielder who dives on one client only", eGameMode::PvP, 5073, PerfectLink},
         {"a runner sent back in his last strides to home", eGameMode::PvP, 8149, UsualLink},
         {"a tag that crosses the arrival of the runner in front", Friendly, 8105, BadLink},
+        {"a tag on a runner who has left the base that he reached", Friendly, 5006, BadLink},
+        {"a walk that crosses the report of its run", Challenge, 21114, BadLink},
+        {"a pick-off whose catch is reported before the throw begins", Ranked, 57020, BadLink},
     };
     for (const auto& [name, mode, seed, link] : cases) {
         SCOPED_TRACE(name);
