@@ -425,9 +425,6 @@ void KXActionDefender::SetBallPosition() {
 bool KXActionDefender::IsPvPAttack() {
     return Single::GameStep()->IsRealPvPStep() && Single::GameState()->m_bIsUserAttacker;
 }
-bool KXActionDefender::CheckCancelHitsPlay() {
-    return !Single::GameState()->Is3Out() && Single::GameState()->IsRunningRunner();
-}
 KXTeam* KXActionDefender::DefenseTeam() { return Single::Engine()->GetTeamToDefense(); }
 float KXActionDefender::CalculateYaw(Vec3 vDirection) { return Atan2(vDirection.x, vDirection.z) * RadToDeg; }
 Vec3 KXActionDefender::YawToVector3(float fYaw) { return {Sin(fYaw * DegToRad), 0, Cos(fYaw * DegToRad)}; }

@@ -295,7 +295,6 @@ protected:
     void ChangeCatcher(bool bStartThrow, bool bPass, eDefensePosition eCatcher, int iChangeCatcher);
     void ExcuteSoundEffect_Catch();
     static bool IsPvPAttack();  // the other client decides what these fielders do
-    static bool CheckCancelHitsPlay();
     static float CalculateYaw(Vec3 vDirection);
 
     // ---- running

@@ -148,7 +148,7 @@ void KXActorCtrlManager::ChangeOpponent(bool bAttack, eCtrlMode eMode) {
     }
     auto* pHitter = dynamic_cast<KXActorCtrl_Hitter*>(CreateController(eActorType::Hitter, eMode));
     CreateController(eActorType::Runner, eMode);
-    if (pHitter && Single::GameStep()->IsCurrentStep(GameSteps::ToContact | StepSet{eGameStep::PvPCheckChangeMode}))
+    if (pHitter && Single::GameStep()->IsCurrentStep(GameSteps::ToContact))
         pHitter->Hook(Single::Engine()->GetCurrentBall());
 }
 

@@ -8,7 +8,6 @@
 DESCRIBE(KXStadiumObject)
 DESCRIBE(KXSpectatorController)
 DESCRIBE(KXSkyController)
-DESCRIBE(KXBallTargetController)
 
 namespace {
 constexpr int Bends = 28;           // of the fence, from pole to pole
@@ -193,12 +192,4 @@ void KXSpectatorController::SetSpriteSheet(int iIndex) {  // from the last tile 
     Vec2 vTile{1 / static_cast<float>(m_Tile_U), 1 / static_cast<float>(m_Tile_V)};
     m_vOffset = {vTile.x * static_cast<float>(iFrame % m_Tile_U),
                  1 - vTile.y - vTile.y * static_cast<float>(iFrame / m_Tile_U)};
-}
-
-void KXBallTargetController::OnFrame() {
-    if (!m_pBall) return;
-    Vec3 vBall = m_pBall->place.Position(), vScale = Place().LocalScale();
-    float fScale = Clamp(m_fDamping * (vBall.y - 1), m_fScaleMin, m_fScaleMax);
-    Place().SetLocalScale({fScale, vScale.y, fScale});
-    Place().SetPosition(vBall.Flat());
 }

@@ -65,19 +65,3 @@ public:
     float m_rotateSpeed = 0.1f;  // degrees a frame
     FIELDS(m_rotateSpeed)
 };
-
-// The mark on the ground below a ball.
-class KXBallTargetController : public Component {
-public:
-    void SetParent(SceneObject* pBall) { m_pBall = pBall; }
-    void ActivateMeshRenderer(bool bActive) { m_bIsActive = bActive; }
-    bool IsActive() const { return m_bIsActive; }
-
-    void OnStart() override { m_bIsActive = false; }
-    void OnFrame() override;
-
-    Ref<SceneObject> m_pBall;
-    float m_fScaleMin = 0.6f, m_fScaleMax = 2, m_fDamping = 1;  // its size by the ball's height
-    bool m_bIsActive = false;                                   // it is drawn
-    FIELDS(m_fScaleMin, m_fScaleMax, m_fDamping)
-};

@@ -4,7 +4,6 @@
 #include "Script/Data/Tables/KXResourceData.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Ball/KXBall.h"
-#include "Script/Match/Engine/KXStadiumObject.h"
 
 KXObjects::~KXObjects() = default;
 
@@ -24,16 +23,7 @@ std::unique_ptr<KXBall> KXObjects::CreateBallObject(std::string_view strSuffix) 
     auto pBall = std::make_unique<KXBall>(pObject);
     pBall->SetActive(false);
     pBall->Initialize();
-    if (strSuffix != "Simul") CreateBallTarget(m_pRootBall, pBall.get());
     return pBall;
-}
-
-void KXObjects::CreateBallTarget(SceneObject* pRoot, KXBall* pBall) {
-    SceneObject* pTarget = pBall ? Single::ResourceData()->GetGameObject("BallTarget") : nullptr;
-    auto* pController = pTarget ? pTarget->Get<KXBallTargetController>() : nullptr;
-    if (!pController) return Destroy(pTarget);
-    pController->SetParent(pBall->Object());
-    pTarget->SetParent(pRoot);
 }
 
 OrderedMap<eJudge, SceneObject*> KXObjects::GetJudges() {

@@ -1,5 +1,5 @@
 #pragma once
-// Makes what the match scene shares: the balls with their marks on the ground, the umpires, the writer of shirt names.
+// Makes what the match scene shares: the balls, the umpires, the writer of shirt names.
 #include "Script/Game.h"
 
 class KXBall;
@@ -9,9 +9,8 @@ class KXObjects {
 public:
     ~KXObjects();
 
-    std::vector<std::unique_ptr<KXBall>> GetBalls();                       // new ones at every call
-    std::unique_ptr<KXBall> CreateBallObject(std::string_view strSuffix);  // "Simul" is only reckoned with: no mark
-    static void CreateBallTarget(SceneObject* pRoot, KXBall* pBall);
+    std::vector<std::unique_ptr<KXBall>> GetBalls();  // new ones at every call
+    std::unique_ptr<KXBall> CreateBallObject(std::string_view strSuffix);
     OrderedMap<eJudge, SceneObject*> GetJudges();             // new ones at every call
     KXDynamicText* GetDynamicText();                          // or none
     SceneObject* GetRootBall() const { return m_pRootBall; }  // none before the first GetBalls

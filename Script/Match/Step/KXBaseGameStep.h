@@ -20,7 +20,6 @@ public:
     virtual void FinalStep() {}     // the current step is already the next one
     virtual void Pause() {}
     virtual void Resume() {}
-    virtual void PvPSetting() {}  // made current in the middle, instead of InitialStep
 
 protected:
     // ---- moving on

@@ -138,25 +138,6 @@ void KXGameStepManager::ChangeStepToDirect(eGameStep eStep) {
     ChangeStep(eStep);
 }
 
-void KXGameStepManager::ChangePvPStepToDirect(eGameStep eStep, bool bBeforeStepIsExitStep) {
-    KXBaseGameStep* pStep = Find(eStep);
-    if (!pStep) {
-        KXUtil::LogWarning("eNextStep failed : {0}", eStep);
-        return;
-    }
-    pStep->m_eStep = eStep;
-    pStep->m_bIsExitStep = bBeforeStepIsExitStep;
-    if (bBeforeStepIsExitStep) pStep->PvPSetting();
-    // The trip through the mode check and back interrupts a step without leaving it: its waits go on.
-    const bool bInterrupts =
-        eStep == PvPCheckChangeMode || (m_eCurrentStep == PvPCheckChangeMode && eStep == m_eBeforeStep);
-    if (!bInterrupts) ++m_iVisit;
-    if (m_eCurrentStep != TimeOutWait) m_eBeforeStep = m_eCurrentStep;
-    m_iCallCnt = 0;
-    m_eCurrentStep = eStep;
-    m_eMoveTo = None;
-}
-
 void KXGameStepManager::CheckChangeMode(bool bPvPContinue) {
     m_bPvPContinue = bPvPContinue;
     eGameStepType eType = GetStepTypeToGameMode(Single::GameInfo()->m_eGameMode);

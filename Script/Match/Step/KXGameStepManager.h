@@ -38,10 +38,9 @@ public:
 
     void MoveTo(eGameStep eStep);  // at the next tick; a step that the table lacks is passed over in silence
     void ChangeStep(eGameStep eStep);
-    void ChangeStepToDirect(eGameStep eStep);                                 // at once
-    void ChangePvPStepToDirect(eGameStep eStep, bool bBeforeStepIsExitStep);  // without hooks: goes on in its middle
-    void CheckChangeMode(bool bPvPContinue);  // another table when the mode now needs it
-    void CreateActorCtrl() const;             // all five, as the present table needs them
+    void ChangeStepToDirect(eGameStep eStep);  // at once
+    void CheckChangeMode(bool bPvPContinue);   // another table when the mode now needs it
+    void CreateActorCtrl() const;              // all five, as the present table needs them
     void SafeStepToChange();
     void SetPause(bool bPause);
     void AddEventToEnterStep(eGameStep eStep, Callback<> pAction);
@@ -54,7 +53,6 @@ public:
     eStepFamily GetOrderedFamily() const { return m_eOrderedFamily; }
     KXBaseGameStep* GetCurrentStepClass() const { return Find(m_eCurrentStep); }
     KXBaseGameStep* GetStepClass(eGameStep eStep) const { return Find(eStep); }
-    KXBaseGameStep* GetBeforeStepClass() const { return Find(m_eBeforeStep); }
     bool IsCurrentStep(eGameStep eStep) const { return m_eCurrentStep == eStep; }
     bool IsCurrentStep(StepSet steps) const { return steps.Has(m_eCurrentStep); }
     bool IsStepType(eGameStepType eType) const { return m_eStepType == eType; }

@@ -170,17 +170,14 @@ void KXStep_StartPitch::FrameMove(int) {
     Ctrl(C::EndReadyToCatch);
     Ctrl(H::CheckBuntAI);
     if (bSteal) Ctrl(D::StartPitchToStealDefense);
-    PvPSetting();
-    m_bIsExitStep = true;
-    DeleteSkip("StartPitch");
-}
-void KXStep_StartPitch::PvPSetting() {
     KXBall* pBall = Single::Engine()->GetCurrentBall();
     if (pBall && pBall->IsAttach()) {
         pBall->AddEventFunc(eBallEvent::PitchToStart, Call<&KXStep_StartPitch::OnBallEventToPitching>(this));
     } else {
         MoveTo(Pitching);
     }
+    m_bIsExitStep = true;
+    DeleteSkip("StartPitch");
 }
 void KXStep_StartPitch::OnBallEventToPitching(Tracked*, const KXEventArgs*) { MoveTo(Pitching); }
 void KXStep_StartPitch::FinalStep() {

@@ -58,7 +58,6 @@ public:
     void InitialStep() override;
     void FrameMove(int iCallCnt) override;
     void FinalStep() override;
-    void PvPSetting() override;
     void OnBallEventToPitching(Tracked* pSender, const KXEventArgs* pArgs);
 };
 

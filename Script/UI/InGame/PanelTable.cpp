@@ -37,7 +37,7 @@ constexpr PanelRule Rules[] = {
     {"KXUI_StealMinView", Every, StepSet{StealPlay}},
     {"KX3DUIInGameManagerKXT", Scored, AtBat, Batting},
     {"KXUI_StartGameClubInfo", Scored, StepSet{StartGameClubInfo}},
-    {"KXUIEndInningManager", Scored, StepSet{ChangeInning, CheckChangeMode, PvPCheckChangeMode, ChangeTurns}},
+    {"KXUIEndInningManager", Scored, StepSet{ChangeInning, CheckChangeMode, ChangeTurns}},
     {"KXUI_EndGameResult", Local | Watched, StepSet{EndGameScore}},
     {"KXUI_Indicator", Played, OnCall},
     // matches over the relay

@@ -42,9 +42,8 @@ struct NotingSteps : TestGame {
 
     NotingSteps() {
         const auto make = []() -> std::unique_ptr<KXBaseGameStep> { return std::make_unique<NotingStep>(); };
-        steps.CreateGameStep(
-            eGameStepType::Play,
-            StepTable{}.Add({{Pitching, make}, {HitsPlay, make}, {EndGame, make}, {PvPCheckChangeMode, make}}));
+        steps.CreateGameStep(eGameStepType::Play,
+                             StepTable{}.Add({{Pitching, make}, {HitsPlay, make}, {EndGame, make}}));
         steps.ChangeStepToDirect(Pitching);
         script.strNotes.clear();
     }
@@ -80,17 +79,14 @@ TEST(Steps, AHookMayChangeTheStepAgain) {
     }
 }
 
-TEST(Steps, OnlyTheModeCheckInterruptsAStepWithoutEndingItsWaits) {
-    for (eGameStep eThrough : {PvPCheckChangeMode, HitsPlay}) {
-        NotingSteps game;
-        game.steps.ChangePvPStepToDirect(eThrough, false);
-        game.steps.ChangePvPStepToDirect(Pitching, false);
-        for (int i = 0; i < 10; ++i) {
-            Single::Timer()->FrameMove();
-            game.Step();
-        }
-        EXPECT_EQ(game.script.iWaitsEnded, eThrough == PvPCheckChangeMode ? 1 : 0);
+TEST(Steps, AStepThatHasBeenLeftWaitsForNothing) {
+    NotingSteps game;
+    game.steps.ChangeStepToDirect(HitsPlay);
+    for (int i = 0; i < 10; ++i) {
+        Single::Timer()->FrameMove();
+        game.Step();
     }
+    EXPECT_EQ(game.script.iWaitsEnded, 1);
 }
 
 TEST(Steps, ANewOpponentTakesOverInTheMiddleOfAPlay) {
