@@ -24,11 +24,17 @@ std::string KXKeyValueFile::ToAbsolutePath(std::string_view rPath) {
     return KXFileUtil::ToAbsolutePath("runtime_keyvalue") + "/" + std::string(rPath);
 }
 
+namespace {
+bool Worked(bool bDone, std::string_view strWarning) {
+    if (!bDone) KXUtil::LogWarning(strWarning);
+    return bDone;
+}
+}  // namespace
+
 bool KXKeyValueFile::WriteBytes(std::span<const std::byte> value, const KeyPath& keyPath) {
     const std::string strFile = ToFilePath(keyPath);
-    const bool bDone = !strFile.empty() && KXFileUtil::WriteFile(ToAbsolutePath(strFile), value);
-    if (!bDone) KXUtil::LogWarning("WriteBytes Fail. WriteBytesFile Failed");
-    return bDone;
+    return Worked(!strFile.empty() && KXFileUtil::WriteFile(ToAbsolutePath(strFile), value),
+                  "WriteBytes Fail. WriteBytesFile Failed");
 }
 std::optional<bool> KXKeyValueFile::WriteBytesSafe(std::span<const std::byte> value, const KeyPath& keyPath) {
     if (!UsableKey(keyPath)) return {};
@@ -36,29 +42,33 @@ std::optional<bool> KXKeyValueFile::WriteBytesSafe(std::span<const std::byte> va
 }
 std::optional<Bytes> KXKeyValueFile::ReadBytes(const KeyPath& keyPath) {
     auto value = KXFileUtil::ReadFile(ToAbsolutePath(ToFilePath(keyPath)));
-    if (!value) KXUtil::LogWarning("WriteBytes Fail. ReadBytesFile Failed");
+    Worked(value.has_value(), "WriteBytes Fail. ReadBytesFile Failed");
     return value;
 }
 bool KXKeyValueFile::AppendBytes(std::span<const std::byte> value, const KeyPath& keyPath) {
     auto all = ReadBytes(keyPath);
-    if (!all) {
-        KXUtil::LogWarning("AppendBytes Faile. ReadBytes Failed");
-        return false;
-    }
+    if (!Worked(all.has_value(), "AppendBytes Faile. ReadBytes Failed")) return false;
     all->insert(all->end(), value.begin(), value.end());
-    return WriteBytes(*all, keyPath);
+    return Worked(WriteBytes(*all, keyPath), "AppendBytes Fail. WriteBytes Failed");
+}
+bool KXKeyValueFile::WriteString(std::string_view value, const KeyPath& keyPath) {
+    return Worked(WriteBytes(AsBytes(value), keyPath), "WriteStringFile Fail!! WriteBytes failed");
 }
 std::optional<std::string> KXKeyValueFile::ReadString(const KeyPath& keyPath) {
     const auto value = ReadBytes(keyPath);
-    return value ? std::optional(std::string(AsText(*value))) : std::nullopt;
+    if (!Worked(value.has_value(), "ReadString Fail!! ReadBytes Failed")) return {};
+    return std::string(AsText(*value));
+}
+bool KXKeyValueFile::AppendString(std::string_view value, const KeyPath& keyPath) {
+    const auto all = ReadString(keyPath);
+    return Worked(all.has_value(), "AppendString Fail. ReadString Failed") &&
+           Worked(WriteString(*all + std::string(value), keyPath), "AppendString Fail. WriteString Failed");
 }
 bool KXKeyValueFile::Delete(const KeyPath& keyPath) {
     // Only "*" may stand for the whole store; an empty key has the same path.
     const std::string path = ToFilePath(keyPath);
     const bool named = !path.empty() || std::find(keyPath.begin(), keyPath.end(), "*") != keyPath.end();
-    const bool bDone = named && KXFileUtil::DeletePath(ToAbsolutePath(path));
-    if (!bDone) KXUtil::LogWarning("Delete Fail. EncPath Failed");
-    return bDone;
+    return Worked(named && KXFileUtil::DeletePath(ToAbsolutePath(path)), "Delete Fail. EncPath Failed");
 }
 bool KXKeyValueFile::ExistsKey(const KeyPath& keyPath) {
     return KXFileUtil::ExistsFile(ToAbsolutePath(ToFilePath(keyPath)));

@@ -22,13 +22,9 @@ struct KXKeyValueFile {
                                               const KeyPath& keyPath);  // none: the key is taken
     static std::optional<Bytes> ReadBytes(const KeyPath& keyPath);
     static bool AppendBytes(std::span<const std::byte> value, const KeyPath& keyPath);  // only to what is there
-    static bool WriteString(std::string_view value, const KeyPath& keyPath) {
-        return WriteBytes(AsBytes(value), keyPath);
-    }
+    static bool WriteString(std::string_view value, const KeyPath& keyPath);
     static std::optional<std::string> ReadString(const KeyPath& keyPath);
-    static bool AppendString(std::string_view value, const KeyPath& keyPath) {
-        return AppendBytes(AsBytes(value), keyPath);
-    }
+    static bool AppendString(std::string_view value, const KeyPath& keyPath);
     static bool Delete(const KeyPath& keyPath);
     static bool ExistsKey(const KeyPath& keyPath);
     static bool UsableKey(const KeyPath& keyPath);  // nothing stands there

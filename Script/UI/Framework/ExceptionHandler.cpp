@@ -184,7 +184,7 @@ void ExceptionHandler::Reset() {
 
 void ExceptionHandler::OnAppPause(bool paused) {
     KXUtil::LogWarning("[ExceptionHandler] OnApplicationPause : {0}, dt:{1}, rt:{2}, ut:{3}, fut:{4}", paused,
-                       DateTime::Now(), Clock::Real(), Time().FrameNow(),
+                       DateTime::Now(), Clock::Real() - m_startedAt, Time().FrameNow(),
                        static_cast<float>(Time().Tick()) * Clock::TickLength);
 }
 

@@ -56,4 +56,5 @@ private:
 
     ExceptionEntry m_reporting;  // what is known of the exception that is being logged right now
     std::optional<ExceptionEntry> invoke_exception;
+    const double m_startedAt = Clock::Real();  // the handler is made at the game's start
 };

@@ -33,10 +33,12 @@ namespace {
 
 using Caching = PlayerPrefsInfo::AccountCaching;
 
-bool IsDue() {  // it waits while cards are bought or chests opened
-    if (KXUIManager::IsNull()) return false;
+bool MustWait() {  // while cards are bought or chests opened
+    if (KXUIManager::IsNull()) return true;
     const KXUIManager& screens = *KXUIManager::Instance();
-    if (screens.GetUI<Shop_BuyPopup>() || screens.GetUI<Reward_Boxes_Temp>()) return false;
+    return screens.GetUI<Shop_BuyPopup>() || screens.GetUI<Reward_Boxes_Temp>();
+}
+bool IsDue() {
     const auto record = PlayerPrefsInfo::GetInfoByAccount<Caching>();
     return record && record->SHOW_OVER_SHARD;
 }
@@ -49,15 +51,16 @@ void Told() {
 }  // namespace
 
 Routine<> KXCoroutine_Extension::CheckOverShard_Coroutine() {
-    if (!IsDue()) co_return;
+    if (MustWait()) co_return;
     Log("[Shard]CheckOverShard Coroutine");
+    if (!IsDue()) co_return;
     co_await PopupManager::Open_PopupCoroutine(PopupType::Type1_OneBtn,
                                                Extensions::Get(eString::Lobby_Shard_Alert_Popup_Title),
                                                Extensions::Get(eString::Lobby_Shard_Alert_Popup_Desc), true);
     Told();
 }
 void KXCoroutine_Extension::CheckOverShard() {
-    if (!IsDue()) return;
+    if (MustWait() || !IsDue()) return;
     const Callback<> pTold(nullptr, "Told", Told);
     PopupManager::Instance()->Open_Popup(PopupType::Type1_OneBtn,
                                          Extensions::Get(eString::Lobby_Shard_Alert_Popup_Title),
