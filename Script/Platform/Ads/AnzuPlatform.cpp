@@ -46,6 +46,7 @@ void AnzuPlatform::InitGameAD() {
     CamerasTypePos1 = Named(RightHandedPlaces);
     CamerasTypePos2 = Named(LeftHandedPlaces);
     AdType1 = Named(MovingBillboards);
+    if (cloneAD) OnUri({{"placement", cloneAD->name}});  // without a price: a test advert earns nothing
 }
 
 AnzuPlatform::Objects AnzuPlatform::Named(std::span<const std::string_view> names) const {

@@ -150,6 +150,11 @@ TEST(Billboards, TheServersBlockWinsOverTheRemoteChoice) {
     AD::SetGameAD({});
     ASSERT_EQ(AD::ShownBillboards().size(), 2u);
     for (const Billboard* billboard : AD::ShownBillboards()) EXPECT_LT(billboard->Degrees(), 0);
+
+    PlatformGame::TakeEvents(AnalyticsSink::eService::Attribution);
+    for (const char* price : {"abc", "", "0.5"}) PlatformManager::Find<AnzuPlatform>()->OnUri({{"price", price}});
+    EXPECT_EQ(PlatformGame::TakeEvents(AnalyticsSink::eService::Attribution),
+              "ad_revenue {'network':'anzu','mediation':'Custom','currency':'USD','revenue':0.5}");
 }
 
 TEST(SocialLink, TakesANewOrATypedCodeAndNeverLogsIt) {

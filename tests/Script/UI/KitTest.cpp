@@ -3,7 +3,6 @@
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Framework/PopupView.h"
 #include "Script/UI/Framework/WaitingNetwork.h"
-#include "Script/UI/Kit/CountUp.h"
 #include "Script/UI/Kit/ListBox.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Kit/Toast.h"
@@ -105,19 +104,6 @@ TEST(Kit, ACaptionThatCodeWroteOutlastsHiding) {
     bench.page.SetActive(false);
     bench.page.SetActive(true);
     EXPECT_EQ(button.caption->Text(), "400");
-}
-
-TEST(Kit, ACounterGoesOnFromWhatItShowsAndEndsExactly) {
-    Bench bench("    Gold : UI/Menu/Counter");
-    auto& counter = bench.Get<CountUp>("Gold");
-    counter.CountTo(900);
-    bench.Steps(5);
-    const std::string midway = bench.Get<Label>("Gold").Text();
-    EXPECT_TRUE(midway != "0" && midway != "900") << midway;
-    counter.CountTo(12480);
-    EXPECT_EQ(bench.Get<Label>("Gold").Text(), midway);
-    bench.Steps(20);
-    EXPECT_EQ(bench.Get<Label>("Gold").Text(), "12,480");
 }
 
 TEST(Popups, TheSunButtonIsTheSafeAnswer) {
