@@ -530,6 +530,7 @@ protected:
     void OnEndAnimToDeadBall(int iStateID, int iFrame);
     void OnEnterToFourBall(int iStateID, int iFrame);
     void OnEndAnimToFourBall(int iStateID, int iFrame);
+    void WalkToFirst();
 
     // ---- his records at a glance
     bool IsDestToBase() const { return m_eBaseOfDest() != eBASE::BASE_NONE; }

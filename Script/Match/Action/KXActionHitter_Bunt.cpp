@@ -8,6 +8,7 @@
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Engine/KXUIStrikeZone.h"
@@ -148,7 +149,10 @@ void KXActionHitter::OnFrameUpdateToDeadBall(int, int iFrame) {
     if (iFrame != TunedFrame(Single::HardValue()->i_HT_DeadBallFrame) - 2) return;
     if (KXBall* pBall = Single::Judge()->GetCurrentBall()) pBall->SetDeadBall();
 }
-void KXActionHitter::OnEndAnimToDeadBall(int, int) { SetFace(eFaceExpression::Normal); }
+void KXActionHitter::OnEndAnimToDeadBall(int, int) {
+    SetFace(eFaceExpression::Normal);
+    if (Single::GameState()->IsRunner(Info()->eOrderID)) WalkToFirst();  // not in a practice
+}
 
 // ---- walk
 
@@ -162,7 +166,8 @@ void KXActionHitter::OnEnterToFourBall(int, int) {
     StopEffect(eCommonEffect::FX_Skill_Oswin_01_1);
     StopEffect(eCommonEffect::FX_Skill_Oswin_02);
 }
-void KXActionHitter::OnEndAnimToFourBall(int, int) {  // the step cuts his walk short and puts him on the base
+void KXActionHitter::OnEndAnimToFourBall(int, int) { WalkToFirst(); }
+void KXActionHitter::WalkToFirst() {  // the step cuts it short and puts him on the base
     ToggleActor(eActorType::Runner, true);
     SetAnimRunToSafeAdvanceOfWalk(eBASE::BASE_1, eBASE::BASE_NONE);
 }

@@ -52,10 +52,6 @@ protected:
     void CtrlToActors() override;
 };
 
-class KXChallenge_FoulPlay : public KXTutorial_FoulPlay {
-    eFoulAction GetFoulAction() const override { return GetFoulActionOrBack(); }
-};
-
 class KXChallenge_InPlayEnd : public KXPlay_InPlayEnd {
 public:
     void InitialStep() override {}

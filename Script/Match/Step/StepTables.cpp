@@ -142,7 +142,7 @@ StepTable ChallengeTable() {
             {SelectBallType, Make<KXStep_SelectBallType>},
             {HomeRunNodoubt1, MakeTutorialNodoubt1},
             {HomeRunNodoubt2, MakeTutorialNodoubt2},
-            {FoulPlay, Make<KXChallenge_FoulPlay>},
+            {FoulPlay, Make<KXTutorial_FoulPlay>},
             {InPlayEnd, Make<KXChallenge_InPlayEnd>},
         });
 }

@@ -98,7 +98,7 @@ void KXTutorial_FoulPlay::ReadyStep() {
 
 void KXTutorial_FoulPlay::InitialStep() {
     KXStep_FoulPlay::InitialStep();
-    m_eFoulAction = GetFoulAction();
+    m_eFoulAction = GetFoulActionOrBack();
     if (m_eFoulAction == eFoulAction::Normal)
         return SetCamera(Single::Hard()->GetCameraToHitOfOnlyHitterView(), BallObject());
     if (m_eFoulAction == eFoulAction::OutGroundFrontLeft) SetCamera(eCameraStep::Foul_OutGroundFrontLeft);

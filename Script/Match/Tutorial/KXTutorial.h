@@ -51,9 +51,6 @@ public:
     void ReadyStep() override;
     void InitialStep() override;
     void OnEventToStartFoulPlay() override;
-
-private:
-    virtual eFoulAction GetFoulAction() const { return GetFoulActionToStands(); }
 };
 
 class KXTutorial_HomeRunAction : public KXPlay_HomeRunAction {

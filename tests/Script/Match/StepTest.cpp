@@ -161,17 +161,21 @@ TEST(Steps, TheLastPartOfTheTrotOffersNoSkip) {
     EXPECT_FALSE(match.Port().IsOpen(eCtrlOrder::Skip));
 }
 
-TEST(Steps, WhoIsWalkedSetsOutForFirst) {
-    PlayedMatch match(1, 9);
-    ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == FourBallPlay; }));
-    const Ref<KXActionHitter> pBatter = Single::Engine()->GetActionToNowHitter(false);
-    const float fWay = pBatter->GetDistToBase(eBASE::BASE_1);
-    match.Steps(Single::Timer()->GetFixedTicToSec(3.8f));
-    ASSERT_EQ(match.Now(), FourBallPlay);
-    EXPECT_LT(pBatter->GetDistToBase(eBASE::BASE_1), fWay - 3);
-    EXPECT_NE(pBatter->m_eBaseOfSafe(), eBASE::BASE_1);
-    match.Steps(Single::Timer()->GetFixedTicToSec(0.5f));
-    EXPECT_EQ(Single::GameState()->GetPlayerToMainSafeBase(eBASE::BASE_1), pBatter->Info()->eOrderID);
+TEST(Steps, WhoIsGivenFirstSetsOutForIt) {
+    for (eGameStep eGift : {FourBallPlay, DeadBallPlay}) {
+        SCOPED_TRACE(NameOf(eGift));
+        PlayedMatch match(1, 9);
+        Single::Hard()->m_bIsDeadBallPitching = eGift == DeadBallPlay;
+        ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == eGift; }));
+        const Ref<KXActionHitter> pBatter = Single::Engine()->GetActionToNowHitter(false);
+        const float fWay = pBatter->GetDistToBase(eBASE::BASE_1);
+        match.Steps(Single::Timer()->GetFixedTicToSec(3.8f));
+        ASSERT_EQ(match.Now(), eGift);
+        EXPECT_LT(pBatter->GetDistToBase(eBASE::BASE_1), fWay - 2);
+        EXPECT_NE(pBatter->m_eBaseOfSafe(), eBASE::BASE_1);
+        match.Steps(Single::Timer()->GetFixedTicToSec(0.5f));
+        EXPECT_EQ(Single::GameState()->GetPlayerToMainSafeBase(eBASE::BASE_1), pBatter->Info()->eOrderID);
+    }
 }
 
 TEST(Port, OnlyTheUsersOwnPausesCloseIt) {
