@@ -153,8 +153,6 @@ TEST(Decisions, AThrowAfterTheEndOfThePlayIsNoError) {
     EXPECT_FALSE(play.HasErrors());
 }
 
-// With runners on first and second a pop-up is an infield fly, on which the batter is out even when it is dropped; but
-// only in fair ground.
 TEST(Decisions, ARunnerIsTouchedOnEitherSide) {
     for (const auto& [fSide, eTouch] : {std::pair(-90.0f, eStateToDefender::TagTouch_Stand_L),
                                         std::pair(90.0f, eStateToDefender::TagTouch_Stand_R)}) {
@@ -180,6 +178,8 @@ TEST(Decisions, TheCoachRelievesAPitcherForRunsOfEarlierBatters) {
     EXPECT_NE(Single::Engine()->GetActorToPitcher(), pPitcher);
 }
 
+// With runners on first and second a pop-up is an infield fly, on which the batter is out even when it is dropped; but
+// only in fair ground.
 TEST(Plays, ADroppedPopUpIsAFoulOrAnOutNeverBoth) {
     struct Row {
         float fRound;
