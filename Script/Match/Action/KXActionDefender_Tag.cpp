@@ -274,13 +274,11 @@ eJudge KXActionDefender::GetJudgeType(eBASE eBase) {
 // ---- rulings of the other client: applied once, when this client's play comes to the same moment
 
 namespace {
-// While the ruling was under way, the batter may have touched first or home here.
+// While the ruling was under way, the batter may have touched first here.
 void TakeBackHit(const PacketData::pd_JudgeDecision& ruling) {
     KXActor* batter = Single::Engine()->GetActorToNowHitter();
-    if (batter->Info()->eOrderID != ruling.eOrder) return;
-    eBASE& reached = batter->RecordToHitter.eSafeBase;
-    if (ruling.eDecision == ePvPJudgeDecision::ForceOut) reached = eBASE::BASE_NONE;
-    if (ruling.eDecision == ePvPJudgeDecision::TagOut && reached == eBASE::BASE_HOME) reached = eBASE::BASE_3;
+    if (batter->Info()->eOrderID == ruling.eOrder && ruling.eDecision == ePvPJudgeDecision::ForceOut)
+        batter->RecordToHitter.eSafeBase = eBASE::BASE_NONE;
 }
 }  // namespace
 

@@ -168,8 +168,8 @@ bool KXActionHitter::CheckIdleToSafeBaseComback() {
     constexpr float LongestStand = 2;  // seconds between two bases
     const KXGameState* pState = Single::GameState();
     const eBASE eSafe = m_eBaseOfSafe(), eNext = KXHardKXT::GetNextBase(eSafe);
-    if (!CheckExceptionToCheckAI(AI::Turn) || IsFlyOut() || !IsBaseTo123(eSafe) || IsInBase(eSafe) ||
-        !pState->m_bIsDefensive || (IsPitchOpen() && IsInBase(BASE_HOME)))
+    if (!CheckExceptionToCheckAI(AI::Turn) || (IsFlyOut() && !m_bPossibleTagUp) || !IsBaseTo123(eSafe) ||
+        IsInBase(eSafe) || !pState->m_bIsDefensive || (IsPitchOpen() && IsInBase(BASE_HOME)))
         return false;
     const KXBall* pBall = Single::Engine()->GetCurrentBall();
     if (pBall && pBall->IsState(eBallState::HitToFly) && IsNearFlyOut(pBall) &&

@@ -57,20 +57,16 @@ template<class Key> KXActionHitter* ReportedRunner(Key key) {
     return player->template GetAction<KXActionHitter>();
 }
 
-// A call takes time to reach the batting client, whose runner may touch a base meanwhile. So that both clients credit
-// the batter with the same hit, that base counts here too, unless he was forced out. The batter himself gains no home,
-// and a runner in front of him only a base from which he ran on.
-void CreditStoppedRunner(const KXActor* player, eBASE touched, bool ranOn) {
-    if (!IsStep({HitsPlay}) || !player || touched == eBASE::BASE_NONE || player->RecordToHitter.IsForceOut) return;
+// A tag takes time to reach the batting client, whose runner may touch a base meanwhile and run on. So that both
+// clients credit the batter with the same hit, he has gained that base here, too.
+void CreditStoppedRunner(const KXActor* player, eBASE touched) {
+    if (!IsStep({HitsPlay}) || !player || touched == eBASE::BASE_NONE || !player->RecordToHitter.IsTagOut) return;
     KXActionHitter* batter = Single::Engine()->GetActionToNowHitter();
-    if (player == batter->Actor) {
-        if (touched != eBASE::BASE_HOME) batter->SetHitterSafeBase(touched);
-    } else if (ranOn && player->RecordToHitter.IsTagOut) {
-        KXActionHitter* runner = player->GetAction<KXActionHitter>();
-        runner->m_eBaseOfSafe(touched);
-        batter->Actor->RecordToHitter.IsOutToFrontRunner = false;
-        batter->SetFrontRunnerOut(runner);
-    }
+    if (player == batter->Actor) return batter->SetHitterSafeBase(touched);
+    KXActionHitter* runner = player->GetAction<KXActionHitter>();
+    runner->m_eBaseOfSafe(touched);
+    batter->Actor->RecordToHitter.IsOutToFrontRunner = false;
+    batter->SetFrontRunnerOut(runner);
 }
 
 // None while no ball is in play.
@@ -236,7 +232,7 @@ void KXActorPvPAICtrl_Runner::OnRun(const C2C_Run& message) {
     KXActionHitter* runner = ReportedRunner(message.iSeqId);
     if (!runner) {
         const KXActor* stopped = Single::Engine()->GetActorToAttacker(message.iSeqId);
-        if (stopped) CreditStoppedRunner(stopped, stopped->Action->GetInBase(message.vPos), true);
+        if (stopped) CreditStoppedRunner(stopped, stopped->Action->GetInBase(message.vPos));
         return;
     }
     const RunParam order = PacketDataExtensions::ToData(*message.RunParam);
@@ -273,9 +269,11 @@ void KXActorPvPAICtrl_Runner::RunUtrun(const C2C_RunUturn& message) {
 
 void KXActorPvPAICtrl_Runner::RenewDest(const C2C_RenewDest& message) {
     KXActionHitter* runner = ReportedRunner(message.eOrder);
-    if (!runner)
-        return CreditStoppedRunner(Single::Engine()->GetActorToAttacker(message.eOrder), message.eNext,
-                                   message.iPass == Roles::RanOn);
+    if (!runner) {
+        if (message.iPass == Roles::RanOn)
+            CreditStoppedRunner(Single::Engine()->GetActorToAttacker(message.eOrder), message.eNext);
+        return;
+    }
     if (message.iPass == Roles::StandingSafe) return runner->PvPCheckIdleToSafeBase(message.eNext);
     runner->PvPRenewToTargetDest2(message.iPass, message.eNext, message.eDest);
 }

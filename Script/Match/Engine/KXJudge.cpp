@@ -12,6 +12,7 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXRecorder.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
@@ -273,8 +274,13 @@ namespace {
 // for nobody who is safe is called out. If he has run on he has: the other client hears of it and credits him, too.
 void UndoLateArrival(KXActionHitter& runner, bool isForcedOut) {
     if (isForcedOut) return runner.m_eBaseOfSafe(runner.m_eBaseOfMainSafe());
-    if (runner.m_eBaseOfSafe() == eBASE::BASE_HOME || Single::GameState()->IsSafeRunner(runner.Info()->eOrderID))
-        runner.m_eBaseOfSafe(runner.m_eEarlierBaseOfSafe());
+    constexpr float LongestCall = 2;  // seconds that a call takes from there to its moment here
+    const int64_t iStands = Single::Engine()->m_lFixedUpdateCount - runner.m_lSafeOfEngineTic();
+    const bool bSafe =
+        runner.m_eBaseOfSafe() == eBASE::BASE_HOME || Single::GameState()->IsSafeRunner(runner.Info()->eOrderID);
+    if (!bSafe || iStands > Single::Timer()->GetFixedTicToSec(LongestCall)) return;
+    runner.m_eBaseOfSafe(runner.m_eEarlierBaseOfSafe());
+    if (&runner == Single::Engine()->GetActionToNowHitter(false)) runner.SetHitterSafeBase(runner.m_eBaseOfSafe());
 }
 }  // namespace
 
@@ -302,10 +308,10 @@ void KXJudge::OutRunner(eEnterOrder eOutRunner, eDefensePosition eDefPos, eBASE 
         pHitter->RecordToHitter.iRunnerOutToAllCount = m_iRunnerOutToAllCount;
         if (!m_bIsFlyOut) pHitter->RecordToHitter.iRunnerOutToNoFlyCount = m_iRunnerOutToNoFlyCount;
     }
+    if (IsPvPSync() && m_bIsHit && !m_bIsFlyOut) UndoLateArrival(*pRunner, eType == eOutType::ForceOut);
     if (pRunner->Actor != pHitter) {
         m_bIsRunnerOut = true;
         if (KXActionHitter* pBatting = pEngine->GetActionToNowHitter(false); m_bIsHit && pBatting) {
-            if (IsPvPSync() && !m_bIsFlyOut) UndoLateArrival(*pRunner, eType == eOutType::ForceOut);
             pBatting->CancleSacrificeFly(pRunner);
             pBatting->CancleSacrificeBunt(pRunner);
             pBatting->SetFrontRunnerOut(pRunner);

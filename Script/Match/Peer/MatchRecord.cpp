@@ -39,6 +39,7 @@ void ApplyHalf(const S2C_GameContinueInfo& record) {
     state.m_bIsFirstInning = state.m_iInningCount == state.m_iInningBegin && !record.m_bIsBottom;
     state.m_bInningStart = false;  // the runners that a half may begin with are in the record
     state.InitToStartInning();
+    Single::Judge()->CloseHitter();  // nobody on the field has scored yet
     Single::Judge()->InitToHitterValue();
     Single::Engine()->ChangeTurns();
     Single::GameStep()->CreateActorCtrl();

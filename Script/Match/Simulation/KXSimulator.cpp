@@ -361,6 +361,7 @@ eGameStep KXSimulator::Excute_ChangeTurns() {
     KXGameState& state = *Single::GameState();
     KXGameEngineKXT& engine = *Single::Engine();
     if (!state.Is3Out()) return None;
+    Single::Judge()->CloseHitter();
     Single::Judge()->InitToHitterValue();  // drops a run that the last out has voided
     state.m_bIsFirstInning = false;
     state.InitToStartInning();

@@ -71,6 +71,7 @@ void KXStep_ChangeInning::InitialStep() {
     Ctrl(D::MoveToDugout);
     DisableAllHUD([](auto eCommand) { Ctrl(eCommand); });
     CtrlToAllJudge(J::RunToDugout);
+    Single::Judge()->CloseHitter();  // nobody on the field has scored yet
     Single::Judge()->InitToHitterValue();
     WriteRecordToHoldPitcher();
     HideBall();

@@ -186,6 +186,18 @@ TEST(Runner, WhoStandsOffTheBaseThatWasTakenFromHimIsTaggedOut) {
     EXPECT_EQ(pState->GetPlayerToSafeBase(BASE_3), STARTTING_HITTER_2);
 }
 
+TEST(Runner, WhoStopsOnHisWayAfterATagUpDoesNotStandThereForEver) {
+    Diamond field;
+    KXGameState* pState = field.pEngine->GameState();
+    KXActionHitter* pRunner = field.Stand(STARTTING_HITTER_1, BASE_1);
+    field.pEngine->Judge()->m_bIsFlyOut = pRunner->m_bPossibleTagUp = true;
+    pRunner->SendEventToLeave(BASE_1);
+    pRunner->SetPosToDirect((KXHardKXT::GetPosToBase(BASE_1) + KXHardKXT::GetPosToBase(BASE_2)) / 2);
+    field.GiveBallToFielder(pRunner);
+    field.TicksUntil([&] { return !pState->IsRunningRunner(); });
+    EXPECT_FALSE(pState->IsRunningRunner());
+}
+
 TEST(Runner, RunsOnFromTheBaseOnWhichHisOrderFindsHim) {
     Diamond field;
     KXActionHitter* pRunner = field.Stand(STARTTING_HITTER_1, BASE_2);
