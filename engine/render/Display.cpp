@@ -45,7 +45,8 @@ void Display::Draw() {
     const auto failed = [](const std::exception& e) { LogException(e); };
     bool filmed = false;
     for (const Camera* camera : cameras) filmed |= !camera->target;
-    if (!world.Empty() || (filmed && !renderers.empty())) {
+    const bool hasWorld = !world.Empty() || (filmed && !renderers.empty());
+    if (hasWorld) {
         if (!m_scene || m_sceneWidth != width || m_sceneHeight != height) {
             if (m_scene) m_device->FreeTarget(m_scene);
             m_scene = m_device->MakeTarget(width, height, m_finish == Finish::Smooth);
@@ -69,7 +70,7 @@ void Display::Draw() {
     overWorld.RaiseEach(failed, *m_canvas);
     screens.RaiseEach(failed, *m_canvas);
     m_canvas->End();
-    if (m_device->Slow() && !coarse && !keepSmooth) {
+    if (hasWorld && m_device->Slow() && !coarse && !keepSmooth) {
         m_device->Finish();
         Weigh(Clock::Real() - start);
     }

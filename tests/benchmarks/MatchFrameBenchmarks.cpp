@@ -41,8 +41,9 @@ void FrameOfAMatch(benchmark::State& state, Part part) {
     for (auto _ : state) frame();
     TheLoop().Quit();
 }
-BENCHMARK_CAPTURE(FrameOfAMatch, Match, Part::Match)->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(FrameOfAMatch, Screens, Part::Screens)->Unit(benchmark::kMillisecond);
+constexpr int PlayedOn = 20000;  // frames in which the match doesn't end
+BENCHMARK_CAPTURE(FrameOfAMatch, Match, Part::Match)->Iterations(PlayedOn)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(FrameOfAMatch, Screens, Part::Screens)->Iterations(PlayedOn)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(FrameOfAMatch, Drawing, Part::Drawing)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 }  // namespace
