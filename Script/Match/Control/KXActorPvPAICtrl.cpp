@@ -353,12 +353,18 @@ void KXActorPvPAICtrl_Defender::SetCatchMotion(const C2C_CatchMotion& message) {
 }
 
 void KXActorPvPAICtrl_Defender::SetCatch(const C2C_Catch& message) {
-    auto& reports = Single::GameState()->PvPEarlyCatch;
-    const KXActionDefender* fielder = FielderInPlay(message.ePosition);
+    KXGameState& state = *Single::GameState();
+    KXActionDefender* fielder = FielderInPlay(message.ePosition);
     if (!fielder) return;
     // His own note may be of a tick in which he could have caught, and didn't.
-    reports.Remove(message.ePosition);
-    if (!fielder->IsHaveBall()) reports.Set(message.ePosition, true);
+    state.PvPEarlyCatch.Remove(message.ePosition);
+    if (fielder->IsHaveBall()) return;
+    const bool hasReachedInVain = !fielder->m_bCathchingAction && !state.PvPDicCatchMotion.Has(message.ePosition);
+    if (hasReachedInVain) {
+        fielder->SetCatchBall({}, false);
+    } else {
+        state.PvPEarlyCatch.Set(message.ePosition, true);
+    }
 }
 
 void KXActorPvPAICtrl_Defender::SetCathedAction(const C2C_CatchedAction& message) {

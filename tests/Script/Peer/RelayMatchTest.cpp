@@ -112,6 +112,7 @@ TEST(OverTheRelay, LateMessagesChangeNobodysRecord) {
         {"a tag on a runner who has left the base that he reached", Friendly, 5006, BadLink},
         {"a walk that crosses the report of its run", Challenge, 21114, BadLink},
         {"a pick-off whose catch is reported before the throw begins", Ranked, 57020, BadLink},
+        {"a throw for which the fielder reaches in vain on one client", Ranked, 118102, BadLink},
     };
     for (const auto& [name, mode, seed, link] : cases) {
         SCOPED_TRACE(name);
