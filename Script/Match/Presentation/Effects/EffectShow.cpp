@@ -30,6 +30,13 @@ EffectShow* EffectShow::Play(std::string_view look, Vec3 at, float scale) {
     return show;
 }
 
+void EffectShow::End(std::string_view look) {
+    const auto shown = Shown();  // each one that ends leaves the list
+    for (EffectShow* show : shown)
+        if (show->m_endsItself && show->m_look == EffectLook::Find(look))
+            Single::ObjectPool()->RemoveObject(Template, &show->Object(), true);
+}
+
 void EffectShow::Begin(const EffectLook* look, bool inWorld, bool loops) {
     m_look = look;
     m_age = 0;

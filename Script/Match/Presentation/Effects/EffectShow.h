@@ -10,6 +10,7 @@ public:
 
     // One that ends by itself, for what only the picture has. None without a picture.
     static EffectShow* Play(std::string_view look, Vec3 at, float scale = 1);
+    static void End(std::string_view look);  // those that Play has begun
     static const std::vector<EffectShow*>& Shown();
 
     void Begin(const EffectLook* look, bool inWorld, bool loops = false);

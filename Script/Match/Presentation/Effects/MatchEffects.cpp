@@ -51,6 +51,7 @@ void MatchEffects::OnTick() {
     if (step == eGameStep::HomeRunAction && IsWelcomeHomeRun()) m_party = Party;
     if (step == eGameStep::EndGame) m_party = IsWelcomeEnd() ? Party : 0;
     if (!GameSteps::HomeRun.Has(step) && step < eGameStep::EndGame) m_party = 0;
+    if (step == eGameStep::EnterHitter) EffectShow::End("Fx_Shower");  // the next pitch is seen without paper before it
 }
 
 void MatchEffects::OnMoment(const OnMatchMomentEvent& event) {

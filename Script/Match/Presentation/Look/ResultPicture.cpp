@@ -23,13 +23,13 @@ constexpr Spot Spots[] = {{{-1.28f, 0, -2}, 8, ePoseKind::Cheer, ePoseKind::Sad}
                           {{-0.1f, 0, -0.6f}, -22, ePoseKind::Clap, ePoseKind::Arms}};
 }  // namespace
 
-// Whoever is seen of the team may stand there at the end.
+// Whoever is seen of a team may stand there at the end.
 void ResultPicture::Meet(const StadiumPicture& picture) {
-    const bool home = Single::Engine()->TeamUser()->IsHome();
     for (const StadiumPicture::Figure& figure : picture.figures) {
-        if (m_team.size() == std::size(Spots)) return;
-        const bool known = std::any_of(m_team.begin(), m_team.end(), [&](const auto& f) { return f.id == figure.id; });
-        if (!known && figure.look.role != eFigureRole::Umpire && figure.look.home == home) m_team.push_back(figure);
+        auto& team = m_teams[figure.look.home];
+        if (team.size() == std::size(Spots) || figure.look.role == eFigureRole::Umpire) continue;
+        const bool known = std::any_of(team.begin(), team.end(), [&](const auto& f) { return f.id == figure.id; });
+        if (!known) team.push_back(figure);
     }
 }
 
@@ -37,27 +37,30 @@ void ResultPicture::OnLate() {
     StadiumView* view = Object().Get<StadiumView>();
     const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
     if (!view || !engine || !engine->TeamUser() || !engine->GameStep()) return;
-    if (Single::GameInfo()->m_eGameMode != PacketData::eGameMode::HitSimul && !KXHardKXT::IsPvPMode()) return;
+    const PacketData::eGameMode mode = Single::GameInfo()->m_eGameMode;
+    const bool watched = mode == PacketData::eGameMode::HitSimul_AI;
+    if (!watched && mode != PacketData::eGameMode::HitSimul && !KXHardKXT::IsPvPMode()) return;
     StadiumPicture& picture = view->picture;
-    if (m_team.size() < std::size(Spots)) Meet(picture);
+    Meet(picture);
     // The relay's result may differ from the score: whoever gives up has lost.
     const auto& relayed = KXPvPMgr::Instance()->Facts.pEndGame;
     if (!engine->GameStep()->IsCurrentStep(eGameStep::EndGameScore) &&
         !(relayed && engine->GameStep()->IsCurrentStep(eGameStep::EndGame)))
         return;
-    const bool lost =
-        relayed ? relayed->game_result == PacketData::pe_GameResult::Lose : Single::GameState()->IsLoseToMyTeam();
-    const bool won =
-        relayed ? relayed->game_result == PacketData::pe_GameResult::Win : Single::GameState()->IsWinToMyTeam();
-    for (size_t i = 0; i < m_team.size(); ++i) {
+    const KXGameState& state = *Single::GameState();
+    const bool lost = relayed ? relayed->game_result == PacketData::pe_GameResult::Lose : state.IsLoseToMyTeam();
+    const bool won = relayed ? relayed->game_result == PacketData::pe_GameResult::Win : state.IsWinToMyTeam();
+    const bool glad = won || (watched && lost);  // of a watched match the winners are shown
+    auto& team = m_teams[engine->TeamUser()->IsHome() != (watched && lost)];
+    for (size_t i = 0; i < team.size(); ++i) {
         const Spot& spot = Spots[i];
-        StadiumPicture::Figure& figure = m_team[i];
+        StadiumPicture::Figure& figure = team[i];
         figure.at = spot.at;
         figure.turn = 180 - spot.turn;
         figure.look.role = eFigureRole::Fielder;
         figure.look.equipment = i > 0 ? std::optional(eEquipment::Cap) : std::nullopt;
         figure.pose = {};
-        figure.pose.kind = won ? spot.won : lost ? spot.lost : ePoseKind::Idle;
+        figure.pose.kind = glad ? spot.won : lost ? spot.lost : ePoseKind::Idle;
         figure.pose.phase = static_cast<float>(Time().Now()) * 0.8f + static_cast<float>(i) * 0.37f;
         figure.ballInHand = false;
     }
@@ -65,7 +68,7 @@ void ResultPicture::OnLate() {
     picture.view = "Result";
     picture.eye = EyeOf(picture.view);
     picture.eye.shot = ShotOfItsOwn;
-    picture.figures = m_team;
+    picture.figures = team;
     picture.ball.shown = false;
     picture.marks.clear();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
-// Behind the result of a played match: three of the player's team at home plate, glad or sad about it.
+// Behind the result of a match: three of the player's team at home plate, glad or sad about it. A match that is only
+// watched shows three of the winners.
 
 #include "Script/Look/StadiumView.h"
 
@@ -12,5 +13,5 @@ public:
 
 private:
     void Meet(const StadiumPicture& picture);
-    std::vector<StadiumPicture::Figure> m_team;
+    std::vector<StadiumPicture::Figure> m_teams[2];  // visitors, home
 };
