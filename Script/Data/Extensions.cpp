@@ -22,20 +22,6 @@ eChestType Extensions::GetChestType(std::string_view text) { return KXUtil::Stri
 
 namespace {
 
-using Items = OrderedMap<std::string, int32_t>;
-
-const Items& ItemsOf(const StaticData::sd_ShopInfoPackageData& package, int orderNum) {
-    return orderNum == 4   ? package.Dic_ProvideItem4
-           : orderNum == 3 ? package.Dic_ProvideItem3
-           : orderNum == 2 ? package.Dic_ProvideItem2
-                           : package.Dic_ProvideItem1;
-}
-pe_ItemType KindOfItem(const StaticData::sd_ShopInfoPackageData& package, int orderNum) {
-    return orderNum == 4   ? package.ProvideItem4_Type
-           : orderNum == 3 ? package.ProvideItem3_Type
-           : orderNum == 2 ? package.ProvideItem2_Type
-                           : package.ProvideItem1_Type;
-}
 int GradeOf(const std::string& strKey) {  // a name or a number
     if (auto eGrade = ValueOf<eCardGrade>(strKey)) return static_cast<int>(*eGrade);
     return static_cast<int>(ReadInt(strKey).value_or(0));
@@ -45,9 +31,9 @@ int GradeOf(const std::string& strKey) {  // a name or a number
 
 Extensions::Chests Extensions::GetList_ProvideChestItem(const StaticData::sd_ShopInfoPackageData& package,
                                                         int orderNum) {
-    const Items& dicItem = ItemsOf(package, orderNum);
+    const auto [eType, dicItem] = package.Items().at(static_cast<size_t>(orderNum - 1));
     Chests listChest;
-    switch (KindOfItem(package, orderNum)) {
+    switch (eType) {
     case pe_ItemType::Player:
         if (package.Condition == eShopPackageCondition::Unlock ||
             package.Condition == eShopPackageCondition::ResaleUnlockPack) {
@@ -81,7 +67,7 @@ Extensions::Chests Extensions::GetList_ProvideChestItem(const StaticData::sd_Out
 }
 std::string Extensions::GetRepresentProvideItem(const StaticData::sd_ShopInfoPackageData& package, int orderNum) {
     std::string strLast;
-    for (const auto& [strKey, iCount] : ItemsOf(package, orderNum == 2 ? 2 : 1)) {
+    for (const auto& [strKey, iCount] : orderNum == 2 ? package.Dic_ProvideItem2 : package.Dic_ProvideItem1) {
         strLast = strKey;
         if (strKey == "Legendary_Chest" || strKey == "Epic_Chest") break;
     }

@@ -197,17 +197,14 @@ void OpenEventPackage(Call& call) {
 Items ContentOf(const pd_ShopPackageItemInfo& offer) {
     const Package& row = PackageRow(offer.package_idn);
     Items items;
-    for (const auto& [type, entries] : {std::pair(row.ProvideItem1_Type, &row.Dic_ProvideItem1),
-                                        std::pair(row.ProvideItem2_Type, &row.Dic_ProvideItem2),
-                                        std::pair(row.ProvideItem3_Type, &row.Dic_ProvideItem3),
-                                        std::pair(row.ProvideItem4_Type, &row.Dic_ProvideItem4)}) {
+    for (const auto& [type, entries] : row.Items()) {
         if (type == pe_ItemType::Player && offer.parameter_1 != 0) {
-            const size_t count = FeaturedCountIndex(entries->Size(), CardRow(offer.parameter_1).CardGrade);
-            items.emplace_back(type, offer.parameter_1, entries->At(count).second);
+            const size_t count = FeaturedCountIndex(entries.Size(), CardRow(offer.parameter_1).CardGrade);
+            items.emplace_back(type, offer.parameter_1, entries.At(count).second);
         } else if (type == pe_ItemType::Uniform && row.Condition == eShopPackageCondition::PromotionUniform) {
             items.emplace_back(type, offer.parameter_1);
         } else {
-            for (const auto& [id, count] : *entries) items.emplace_back(type, id, count);
+            for (const auto& [id, count] : entries) items.emplace_back(type, id, count);
         }
     }
     return items;

@@ -33,18 +33,15 @@ const StaticData::sd_PlayerCard* FeaturedCard(const Shop_Package::Row& row, int 
 // `featured` stands in for the row's own cards or uniform, as it does when the server grants the package.
 std::vector<OfferItem> ItemsOf(const Shop_Package::Row& row, int featured) {
     std::vector<OfferItem> items;
-    for (const auto& [type, entries] : {std::pair(row.ProvideItem1_Type, &row.Dic_ProvideItem1),
-                                        std::pair(row.ProvideItem2_Type, &row.Dic_ProvideItem2),
-                                        std::pair(row.ProvideItem3_Type, &row.Dic_ProvideItem3),
-                                        std::pair(row.ProvideItem4_Type, &row.Dic_ProvideItem4)}) {
+    for (const auto& [type, entries] : row.Items()) {
         if (type == pe_ItemType::None) continue;
         if (const auto* card = type == pe_ItemType::Player ? FeaturedCard(row, featured) : nullptr) {
-            const int count = entries->At(FeaturedCountIndex(entries->Size(), card->CardGrade)).second;
+            const int count = entries.At(FeaturedCountIndex(entries.Size(), card->CardGrade)).second;
             items.push_back(OfferItem::Of(type, std::to_string(featured), count));
         } else if (type == pe_ItemType::Uniform && row.Condition == eShopPackageCondition::PromotionUniform) {
             items.push_back(OfferItem::Of(type, std::to_string(featured), 1));
         } else {
-            for (const auto& [id, count] : *entries) items.push_back(OfferItem::Of(type, id, count));
+            for (const auto& [id, count] : entries) items.push_back(OfferItem::Of(type, id, count));
         }
     }
     return items;

@@ -1,7 +1,5 @@
 #include "Script/Data/Tables/Records/Shop.h"
 
-#include <array>
-
 #include "engine/reflect/Describe.h"
 
 DESCRIBE(StaticData::sd_ShopInfoPackageData)
@@ -44,19 +42,23 @@ void sd_ShopInfoPackageData::Restructure() {
     ReadItems(*this, ProvideItem4_IDN, ProvideItem4_Count, Dic_ProvideItem4);
 }
 
+std::array<sd_ShopInfoPackageData::Item, 4> sd_ShopInfoPackageData::Items() const {
+    return {{{ProvideItem1_Type, Dic_ProvideItem1},
+             {ProvideItem2_Type, Dic_ProvideItem2},
+             {ProvideItem3_Type, Dic_ProvideItem3},
+             {ProvideItem4_Type, Dic_ProvideItem4}}};
+}
+
 const OrderedMap<std::string, int32_t>* sd_ShopInfoPackageData::GetProvideItem(pe_ItemType type) const {
-    if (ProvideItem1_Type == type) return &Dic_ProvideItem1;
-    if (ProvideItem2_Type == type) return &Dic_ProvideItem2;
-    if (ProvideItem3_Type == type) return &Dic_ProvideItem3;
-    return ProvideItem4_Type == type ? &Dic_ProvideItem4 : nullptr;
+    for (const Item& item : Items())
+        if (item.type == type) return &item.counts;
+    return nullptr;
 }
 
 int32_t sd_ShopInfoPackageData::GetProvideItemCount(eGoodsType goods) const {
-    const std::array types = {ProvideItem1_Type, ProvideItem2_Type, ProvideItem3_Type, ProvideItem4_Type};
-    const std::array maps = {&Dic_ProvideItem1, &Dic_ProvideItem2, &Dic_ProvideItem3, &Dic_ProvideItem4};
-    for (size_t i = 0; i < types.size(); ++i) {
-        if (types[i] != pe_ItemType::Goods) continue;
-        if (const int32_t* count = maps[i]->Find(NameOf(goods))) return *count;
+    for (const Item& item : Items()) {
+        if (item.type != pe_ItemType::Goods) continue;
+        if (const int32_t* count = item.counts.Find(NameOf(goods))) return *count;
     }
     return 0;
 }

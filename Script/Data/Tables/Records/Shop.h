@@ -2,6 +2,8 @@
 
 // Rows of the tables of the shop, promotions and packages.
 
+#include <array>
+
 #include "Script/Game.h"
 #include "Script/Records/Enums.h"
 #include "Script/Records/ProvideItem.h"
@@ -40,6 +42,11 @@ struct sd_ShopInfoPackageData : Record {
     void Restructure();  // fills the four maps after loading
     const std::string& InAppID() const { return AosInappID; }
     bool IsBlackFriday() const { return PackageIDN >= 19001 && PackageIDN <= 19005; }
+    struct Item {
+        pe_ItemType type;  // None: the package has no such item
+        const OrderedMap<std::string, int32_t>& counts;
+    };
+    std::array<Item, 4> Items() const;
     const OrderedMap<std::string, int32_t>* GetProvideItem(pe_ItemType type) const;
     int32_t GetProvideItemCount(eGoodsType goods) const;
 };
