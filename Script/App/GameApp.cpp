@@ -27,9 +27,11 @@ std::shared_ptr<const Content> OpenContent() {
     return pContent;
 }
 int PlayWithoutWindow(const StartOptions& options) {
-    MatchOrder cOrder{options.seed ? options.seed : 1, options.innings ? options.innings : 9, false, options.frames,
-                      options.language};
-    cOrder.clubs = options.clubs.empty() && options.matches ? "all" : options.clubs;
+    const MatchOrder cOrder{.iSeed = options.seed ? options.seed : 1,
+                            .iInnings = options.innings ? options.innings : 9,
+                            .iFrames = options.frames,
+                            .strLanguage = options.language,
+                            .clubs = options.clubs.empty() && options.matches ? "all" : options.clubs};
     if (!options.matches) {
         const BoxScore cBox =
             PlayMatch(OpenContent(), cOrder, [](std::string_view strLine) { Print(Format("{0}\n", strLine)); });

@@ -50,15 +50,13 @@ std::optional<int> ShowMatch(std::shared_ptr<const Content> pContent, const Star
                              std::string& strWhy) {
     const bool bPlayed = !options.watch, bTimed = GameWindow::IsLive(options);
     const uint64_t iAnySeed = bTimed ? static_cast<uint64_t>(DateTime::Now().ticks) : 1;
-    const MatchOrder cOrder{options.seed ? options.seed : iAnySeed,
-                            options.innings ? options.innings
-                            : bPlayed       ? 3
-                                            : 9,
-                            bPlayed,
-                            0,
-                            options.language,
-                            bPlayed && options.practice,
-                            options.clubs};
+    const int iUsualInnings = bPlayed ? 3 : 9;
+    const MatchOrder cOrder{.iSeed = options.seed ? options.seed : iAnySeed,
+                            .iInnings = options.innings ? options.innings : iUsualInnings,
+                            .bPlayed = bPlayed,
+                            .strLanguage = options.language,
+                            .bPractice = bPlayed && options.practice,
+                            .clubs = options.clubs};
     std::optional<PlayersFolder> folder;
     if (bPlayed && bTimed) folder.emplace(options.data);
     GameWindow window(std::move(pContent), options, cOrder.iSeed, folder ? folder->Path() : std::filesystem::path{});
