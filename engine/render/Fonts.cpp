@@ -88,7 +88,7 @@ Fonts::File* Fonts::Open(const std::string& path, int index) {
         using namespace boost::interprocess;
         file->bytes = mapped_region(file_mapping(path.c_str(), read_only), read_only);
         file->measured = file->Open(MeasureSize);
-    } catch (const boost::interprocess::interprocess_exception&) {
+    } catch (const boost::interprocess::interprocess_exception&) {  // reported below
     }
     if (!file->measured) {
         LogOnce(Level::Warning, "Font " + path + " can't be opened");

@@ -1,8 +1,9 @@
 #pragma once
 // Short forms that the sources of the fielders' actions share. Nothing outside them includes this.
 #include "Script/Framework/Single.h"
-#include "Script/Match/Action/States/eStateToDefender.h"
+#include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 
 namespace FielderHelpers {
@@ -17,5 +18,11 @@ inline bool IsFrom(int iStateID, eStateToDefender eFirst, eStateToDefender eLast
 // The motions of one kind follow each other in the table: high, middle, low.
 inline eStateToDefender After(eStateToDefender eFirst, int iSteps) {
     return static_cast<eStateToDefender>(static_cast<int>(eFirst) + iSteps);
+}
+// The catch that he makes or feigns; or none.
+inline CatchBallInfo* PlannedCatch(const KXActionDefender& fielder) {
+    const KXGameState* pState = Single::GameState();
+    const eDefensePosition eSelf = fielder.GetDefensePos();
+    return fielder.m_bFakeCatch ? pState->GetFakeCatchInfo(eSelf) : pState->GetCatchInfo(eSelf);
 }
 }  // namespace FielderHelpers

@@ -13,6 +13,11 @@
 using AimRun = eDefenderAimToRun;
 using enum eBASE;
 
+bool KXActionBaseman::GoToCover(eBASE eBase) {
+    const bool bNeeded = CheckAIToBaseCover(eBase);
+    if (bNeeded) CoverBase(eBase);
+    return bNeeded;
+}
 void KXActionBaseman::CoverBase(eBASE eBase, Vec3 vArrivalLookPos) {
     SetAnimRunToBaseCover(eBase, vArrivalLookPos, 0);
     SetLookBallToRunning();
@@ -22,11 +27,8 @@ void KXActionBaseman::BackUpBase(eBASE eBase) {
     SetLookBallToRunning();
 }
 void KXActionBaseman::CoverOrBackUp(eBASE eCover, eBASE eBackUp) {
-    if (CheckAIToBaseCover(eCover)) {
-        CoverBase(eCover);
-    } else if (eBackUp == BASE_NONE) {
-        return;
-    } else if (CheckToEndRunAnimOfBaseBackUp()) {
+    if (GoToCover(eCover) || eBackUp == BASE_NONE) return;
+    if (CheckToEndRunAnimOfBaseBackUp()) {
         Single::GameState()->DelBaseBackUp(Info()->eOrderID);
     } else {
         BackUpBase(eBackUp);
@@ -59,10 +61,7 @@ void KXActionBaseman::SetPitchErrorPlay() {
 void KXActionBaseman::OnFixedUpdateToIdleOfWithOutBall(int iStateID) {
     KXActionDefender::OnFixedUpdateToIdleOfWithOutBall(iStateID);
     if (!MayLookAround(iStateID) || GoToRelay() || GetCoverBase() != BASE_NONE) return;
-    if (CheckAIToBaseCover(m_pTagRunInfo.m_eStartBase)) {
-        CoverBase(m_pTagRunInfo.m_eStartBase);
-        return;
-    }
+    if (GoToCover(m_pTagRunInfo.m_eStartBase)) return;
     CheckAIToBaseBackUp(m_pTagRunInfo.m_eDestBase);
     CheckAIToBaseBackUp(m_eBase);
     const bool bRundown = m_eBase == BASE_1 ? IsRundown(BASE_1) : IsRundown(BASE_2) || IsRundown(BASE_3);
@@ -111,10 +110,7 @@ eBASE KXActionMiddleInfielder::GetPlayBase() {
 void KXActionMiddleInfielder::OnFixedUpdateToIdleOfWithOutBall(int iStateID) {
     KXActionDefender::OnFixedUpdateToIdleOfWithOutBall(iStateID);
     if (!MayLookAround(iStateID) || !IsRelaying() || GoToRelay() || GetCoverBase() != BASE_NONE) return;
-    if (CheckAIToBaseCover(m_pTagRunInfo.m_eStartBase)) {
-        CoverBase(m_pTagRunInfo.m_eStartBase);
-        return;
-    }
+    if (GoToCover(m_pTagRunInfo.m_eStartBase)) return;
     CheckAIToBaseBackUp(m_pTagRunInfo.m_eDestBase);
     const bool bThird = CheckAIToBaseBackUpOfBase3(), bSecond = CheckAIToBaseBackUpOfBase2();
     CheckAIToBaseBackUpOf2Or3();

@@ -16,6 +16,7 @@ protected:
     virtual eBASE GetPlayBase() { return m_eBase; }  // to cover when runners or pitcher act
     bool MayLookAround(int iStateID);                // he still stands there, free to act
     bool GoToRelay();
+    bool GoToCover(eBASE eBase);  // if it needs him
     void CoverBase(eBASE eBase, Vec3 vArrivalLookPos = {});
     void BackUpBase(eBASE eBase);
     void CoverOrBackUp(eBASE eCover, eBASE eBackUp);

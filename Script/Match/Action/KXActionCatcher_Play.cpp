@@ -105,10 +105,7 @@ void KXActionCatcher::OnEndAnimToAcrobaticsPlateTagStand(int, int) {
 void KXActionCatcher::OnFixedUpdateToIdleOfWithOutBall(int iStateID) {
     KXActionDefender::OnFixedUpdateToIdleOfWithOutBall(iStateID);
     if (!MayLookAround(iStateID) || GetCoverBase() != BASE_NONE) return;
-    if (CheckAIToBaseCover(m_pTagRunInfo.m_eStartBase)) {
-        CoverBase(m_pTagRunInfo.m_eStartBase);
-        return;
-    }
+    if (GoToCover(m_pTagRunInfo.m_eStartBase)) return;
     CheckAIToBaseBackUp(m_pTagRunInfo.m_eDestBase);
     CheckAIToBaseBackUp(BASE_HOME);
     const bool bRundown = IsRundown(BASE_3);

@@ -47,6 +47,20 @@ bool IsFoulGround(Vec3 vPos) {
     return KXPhysicsKXT::CheckGroundCollision({vPos.x, 1, vPos.z}, {vPos.x, -1, vPos.z}, 0.1f, hit) &&
            KXBall::GetEnumToCollider(hit) == eStadiumCollider::FoulZone;
 }
+
+// He goes for a ball that he will just miss.
+void FeignCatch(const KXActionDefender& fielder, const HitFlyHistory& history, int iLate, int iReaction) {
+    const eDefensePosition eSelf = fielder.GetDefensePos();
+    const bool bCorner = eSelf == eDefensePosition::BASE1 || eSelf == eDefensePosition::BASE3;
+    const float fWindow = Single::Timer()->GetFixedTicToGameSpeed(bCorner ? 9 : 18),
+                fDist = Distance(fielder.Actor->GetPosition(true), history.m_vPos);
+    if (eSelf == eDefensePosition::CATCHER || fDist >= FakeDistance || fWindow <= static_cast<float>(iLate)) return;
+    const bool bHardAtPitcher = eSelf == eDefensePosition::PITCHER && history.m_fSpeed >= HardHit;
+    const bool bStop = bHardAtPitcher && Abs(history.m_vPos.x) <= 0.5f;
+    if (bHardAtPitcher && !bStop && fDist < 5) return;
+    Single::GameState()->AddFakeCatchInfo(eSelf, ToInt(fDist * 100), iReaction, history,
+                                          std::numeric_limits<float>::max(), bStop);
+}
 }  // namespace
 
 // ---- the search
@@ -128,9 +142,8 @@ void KXActionDefender::CalcCatchInfo(const HitInfo* pHitInfo, int iBallLeftFrame
             }
         }
 
-        const bool bPitcher = eSelf == eDefensePosition::PITCHER;
         if (i + 1 == listTic.size() || iBall >= iNeed) {  // he is there in time, or runs to where it comes to rest
-            if (bPitcher && history.m_fSpeed >= HardHit) continue;
+            if (eSelf == eDefensePosition::PITCHER && history.m_fSpeed >= HardHit) continue;
             if (search.bFumbled && !bBounced) continue;
             if (!bLiveInFoulGround && bBounced && history.m_vPos.z < fFirstBase && IsFoulGround(history.m_vPos))
                 continue;
@@ -142,18 +155,7 @@ void KXActionDefender::CalcCatchInfo(const HitInfo* pHitInfo, int iBallLeftFrame
             pState->AddCatchInfo(eSelf, iNeed, iReaction, history, static_cast<float>(iNeed - history.m_iBoundTic));
             return;
         }
-
-        const bool bCorner = eSelf == eDefensePosition::BASE1 || eSelf == eDefensePosition::BASE3;
-        const float fWindow = Single::Timer()->GetFixedTicToGameSpeed(bCorner ? 9 : 18);
-        if (search.bFumbled || eSelf == eDefensePosition::CATCHER || fDist >= FakeDistance ||
-            fWindow <= static_cast<float>(iNeed - iBall))
-            continue;
-        bool bStop = false;
-        if (bPitcher && history.m_fSpeed >= HardHit) {
-            bStop = Abs(history.m_vPos.x) <= 0.5f;
-            if (!bStop && fDist < 5) continue;
-        }
-        pState->AddFakeCatchInfo(eSelf, ToInt(fDist * 100), iReaction, history, 3.4028235e38f, bStop);
+        if (!search.bFumbled) FeignCatch(*this, history, iNeed - iBall, iReaction);
     }
 }
 void KXActionDefender::CalcCatchInfo(CatchSearch search) {
@@ -268,9 +270,7 @@ KXActionDefender::CatchPoint KXActionDefender::GetCatchBallInfo() const {
         return point;
     }
     if (!pBall->IsStates({eBallState::HitToFly, eBallState::ErrorCatch, eBallState::PitchFly})) return point;
-    const KXGameState* pState = Single::GameState();
-    const CatchBallInfo* pCatch =
-        m_bFakeCatch ? pState->GetFakeCatchInfo(GetDefensePos()) : pState->GetCatchInfo(GetDefensePos());
+    const CatchBallInfo* pCatch = PlannedCatch(*this);
     if (!pCatch) return point;
     const HitFlyHistory& history = *pCatch->m_pBallHistory;
     const bool bRests = RestsEarly(*pBall, history);
@@ -304,9 +304,7 @@ Vec3 KXActionDefender::CheckAIToTrackingBall(bool bCheckWait) {
     const Vec3 vSelf = Actor->GetPosition(true);
     KXBall* pBall = Ball();
     if ((pBall->IsHitFlyBall() || pBall->IsPitchFlyBall()) && CheckExceptionToTrackingBall()) {
-        const KXGameState* pState = Single::GameState();
-        CatchBallInfo* pCatch =
-            m_bFakeCatch ? pState->GetFakeCatchInfo(GetDefensePos()) : pState->GetCatchInfo(GetDefensePos());
+        CatchBallInfo* pCatch = PlannedCatch(*this);
         if (!pCatch) return {};
         const bool bReacts = !bCheckWait || pCatch->m_iTicToStatOfWait < 1 || --pCatch->m_iTicToStatOfWait < 1;
         const HitFlyHistory& history = *pCatch->m_pBallHistory;
@@ -328,24 +326,25 @@ bool KXActionDefender::CheckToEndRunAnimOfTrackingBall() {
 
 // ---- on the way to it
 
+namespace {
+bool HasPlace(Vec3 vDest, const KXActionDefender& fielder) {
+    if (vDest != Vec3{}) return true;
+    KXUtil::LogError("코드체크필수!! 공을 추적하며 달리는데 목적지 설정이 되지 않았습니다!!({0})",
+                     NameOf(fielder.GetDefensePos()));
+    return false;
+}
+}  // namespace
+
 void KXActionDefender::SetAnimRunToTrackingBall(Vec3 vDest, Vec3 vArrivalLookPos, float fHommingAngle) {
-    if (vDest == Vec3{}) {
-        KXUtil::LogError("코드체크필수!! 공을 추적하며 달리는데 목적지 설정이 되지 않았습니다!!({0})",
-                         NameOf(GetDefensePos()));
-    } else if (!IsInDistanceToDest(vDest)) {
-        SetActionDataToRunOfBall(vDest, vArrivalLookPos, fHommingAngle);
-        SetAnimRun(m_pRunInfo.m_fSpeed, NoAngle);
-    }
+    if (!HasPlace(vDest, *this) || IsInDistanceToDest(vDest)) return;
+    SetActionDataToRunOfBall(vDest, vArrivalLookPos, fHommingAngle);
+    SetAnimRun(m_pRunInfo.m_fSpeed, NoAngle);
 }
 void KXActionDefender::SetAnimRunToDestBall(Vec3 vDest, Vec3 vArrivalLookPos, float fHommingAngle) {
-    if (vDest == Vec3{}) {
-        KXUtil::LogError("코드체크필수!! 공을 추적하며 달리는데 목적지 설정이 되지 않았습니다!!({0})",
-                         NameOf(GetDefensePos()));
-    } else if (!IsInDistanceToDest(vDest)) {
-        const bool bSlowThrow = m_pThrowInfo.m_eThrowMotion == Throw_Running_Slow;
-        ChangeToRunAni(vDest, vArrivalLookPos, fHommingAngle,
-                       bSlowThrow ? eDefenderTypeToRun::SlowThrow : eDefenderTypeToRun::Slow);
-    }
+    if (!HasPlace(vDest, *this) || IsInDistanceToDest(vDest)) return;
+    const bool bSlowThrow = m_pThrowInfo.m_eThrowMotion == Throw_Running_Slow;
+    ChangeToRunAni(vDest, vArrivalLookPos, fHommingAngle,
+                   bSlowThrow ? eDefenderTypeToRun::SlowThrow : eDefenderTypeToRun::Slow);
 }
 void KXActionDefender::SetLookToBall(int iState) {
     const bool bFoul =

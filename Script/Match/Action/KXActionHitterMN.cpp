@@ -2,6 +2,7 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/RunnerPass.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Peer/PacketDataExtensions.h"
 #include "Script/Match/Peer/Roles.h"
@@ -65,7 +66,7 @@ void KXActionHitterMN::SendArrival(int pass, eBASE base, eBASE destination) {
 
 SendReNewTargetDestInfo KXActionHitterMN::RenewToTargetDest() {
     const SendReNewTargetDestInfo result = KXActionHitter::RenewToTargetDest();
-    if (result.iPass > 0) SendArrival(result.iPass, result.eBaseOfNext, m_eBaseOfDest());
+    if (result.iPass != RunnerPass::NotThere) SendArrival(result.iPass, result.eBaseOfNext, m_eBaseOfDest());
     return result;
 }
 
@@ -73,14 +74,14 @@ bool KXActionHitterMN::CheckIdleToSafeBase(bool bPvPCheck) {
     if (!Sends()) return KXActionHitter::CheckIdleToSafeBase(bPvPCheck);
     const eBASE base = GetInBase();
     if (!KXActionHitter::CheckIdleToSafeBase(true)) return false;
-    SendArrival(Roles::StandingSafe, base, eBASE::BASE_NONE);
+    SendArrival(RunnerPass::StandingSafe, base, eBASE::BASE_NONE);
     return true;
 }
 
 void KXActionHitterMN::AcrobaticsPlateSafeBase() {
     if (!Sends() || Single::GameState()->IsRunner(Info()->eOrderID) || std::exchange(m_bAcrobaticsPlateSafeBase, true))
         return;
-    SendArrival(Roles::StandingSafe, eBASE::BASE_HOME, eBASE::BASE_NONE);
+    SendArrival(RunnerPass::StandingSafe, eBASE::BASE_HOME, eBASE::BASE_NONE);
 }
 
 bool KXActionHitterMN::CheckIdleToTagUp() {

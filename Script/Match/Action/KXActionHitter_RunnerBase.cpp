@@ -5,6 +5,7 @@
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/RunnerPass.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
@@ -100,18 +101,18 @@ SendReNewTargetDestInfo KXActionHitter::RenewToTargetDest() {
     if (eBase != BASE_HOME) MNCtrlCheckRunToSafeBase(eBase);
     if (!CheckSafeToTagUp(eBase) || IsHeldByOther(eBase)) {  // nobody runs past the runner ahead
         m_eBaseOfDest(eBase);
-        result.iPass = 1;
+        result.iPass = RunnerPass::Stopped;
         return result;
     }
     SendEventToSafe(eBase);
-    result.iPass = 2;
+    result.iPass = RunnerPass::Safe;
     if (IsSafeAdvance()) {
         HoldBase(eBase);
-        result.iPass = 3;
+        result.iPass = RunnerPass::HoldsBase;
     }
     if (IsStopCheck() && IsLineRunner(KXHardKXT::GetPreviousBase(m_eBaseOfDest()))) return result;
 
-    result.iPass = 4;
+    result.iPass = RunnerPass::RanOn;
     RunOnFrom(eBase);
     result.bReturnValue = true;
     return result;

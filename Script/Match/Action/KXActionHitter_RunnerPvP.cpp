@@ -2,6 +2,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/RunnerPass.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
@@ -13,13 +14,13 @@ void KXActionHitter::PvPRenewToTargetDest2(int iPass, eBASE eNext, eBASE eDest) 
     m_eBaseOfDest(eDest);
     m_eBaseOfNext(eNext);
     if (eNext != BASE_HOME) MNCtrlCheckRunToSafeBase(eNext);
-    if (iPass == 1) {
+    if (iPass == RunnerPass::Stopped) {
         m_eBaseOfDest(eNext);
         return;
     }
     SendEventToSafe(eNext);
-    if (iPass == 3) HoldBase(eNext);
-    if (iPass == 4) RunOnFrom(eNext);
+    if (iPass == RunnerPass::HoldsBase) HoldBase(eNext);
+    if (iPass == RunnerPass::RanOn) RunOnFrom(eNext);
 }
 void KXActionHitter::PvPCheckIdleToSafeBase(eBASE eInBase) {
     if (Actor->RecordToHitter.IsHitOut() || GetBaseToSafeOfGameState() == eInBase) return;

@@ -1,6 +1,7 @@
 #include "Script/Match/Action/KXActionOutFielder.h"
 
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/FielderHelpers.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -28,17 +29,13 @@ void KXActionOutFielder::OnFixedUpdateToIdleOfWithOutBall(int iStateID) {
     if (!MayLookAround(iStateID) || GetCoverBase() != eBASE::BASE_NONE) return;
     KXGameState& cState = *Single::GameState();
     if (CheckToDefenderBackUp()) {
-        const CatchBallInfo* pCatch =
-            m_bFakeCatch ? cState.GetFakeCatchInfo(GetDefensePos()) : cState.GetCatchInfo(GetDefensePos());
+        const CatchBallInfo* pCatch = FielderHelpers::PlannedCatch(*this);
         if (pCatch && pCatch->m_iTicToStatOfWait <= 0) {
             cState.DelBaseBackUp(Info()->eOrderID);
             return;
         }
     }
-    if (CheckAIToBaseCover(m_pTagRunInfo.m_eStartBase)) {
-        CoverBase(m_pTagRunInfo.m_eStartBase);
-        return;
-    }
+    if (GoToCover(m_pTagRunInfo.m_eStartBase)) return;
     CheckAIToBaseBackUp(m_pTagRunInfo.m_eDestBase);
     CheckAIToBaseBackUp(m_eBase);
     const eBASE eClaimed = cState.GetBaseBackUp(Info()->eOrderID);

@@ -173,7 +173,7 @@ public:
     bool m_bIsExcuteToLookBack = false, m_bFisrtBackUpCheck = false;   // once a pitch
     eStateToPitcher m_eAfterStateToPitch = eStateToPitcher::Stand;     // how he takes what came of the pitch
     eStateToHitter m_eDeadBallAction = eStateToHitter::DeadBall_Body;  // of the batter whom it hits
-    int m_iPitchingPower = 0;                                          // 1 chosen for this pitch, 2 spent
+    int m_iPitchingPower = 0;                                          // one of Power.h
     eBallPower m_bPowerBall = eBallPower::None;
     bool m_bHitterChanged = false;
     KXEvent EventCombackToMound;

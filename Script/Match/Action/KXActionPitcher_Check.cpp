@@ -4,6 +4,7 @@
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/Power.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Control/KXCoach.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -27,7 +28,8 @@ CheckFrames FramesOf(eBASE eBase, bool bLeft) {  // one turns to the base in fro
 }  // namespace
 
 void KXActionPitcher::InitCheckBase() {
-    m_iCheckCount = m_iPitchingPower = 0;
+    m_iCheckCount = 0;
+    m_iPitchingPower = Power::Kept;
     m_bCheckBase = false;
     m_eCheckBase = BASE_NONE;
     m_pActionCallToCheckBase = m_pSkillActiveCallBack = {};

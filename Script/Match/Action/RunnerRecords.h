@@ -48,7 +48,7 @@ struct BaseInfo {
 
 struct SendReNewTargetDestInfo {  // how far a renewal of the target has come
     bool bReturnValue = false;    // on to the next base
-    int iPass = 0;  // 0 not there yet, 1 held, 2 safe, 3 holds the base, 4 on his way; -1 safe while standing
+    int iPass = 0;                // one of RunnerPass.h
     eBASE eBaseOfNext = eBASE::BASE_NONE;
 };
 

@@ -5,6 +5,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Action/Power.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
@@ -71,8 +72,7 @@ void P::StartPitchPoint(const KXActorCtrlArgs&) {
 void P::OnUIEventTouchDirection(const CtrlOrder& cOrder) { Single::StrikeZone()->AddPositionToPitch(cOrder.vValue); }
 
 void P::PitcherPowerToggle(const CtrlOrder&) {
-    constexpr int Spent = 2;
-    if (Pitcher() && Pitcher()->m_iPitchingPower != Spent) Pitcher()->m_iPitchingPower ^= 1;
+    if (Pitcher()) Power::Toggle(Pitcher()->m_iPitchingPower);
 }
 
 void P::OnUIEventSelectGauge(const CtrlOrder& cOrder) { Single::StrikeZone()->SetPitchGauge(cOrder.As<ePitchGauge>()); }

@@ -6,6 +6,7 @@
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/Power.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Control/KXActorMNCtrl.h"
@@ -173,8 +174,7 @@ void T::OnUIEventBunt(const CtrlOrder& cOrder) {
 }
 void T::OnUIEventHitterControl(const CtrlOrder& cOrder) { SetControllType(cOrder.As<eHitterControl>()); }
 void T::HitterPowerToggle(const CtrlOrder&) {
-    constexpr int Spent = 2;
-    if (Hitter() && Hitter()->m_iHitterPower != Spent) Hitter()->m_iHitterPower ^= 1;
+    if (Hitter()) Power::Toggle(Hitter()->m_iHitterPower);
 }
 void T::OnUIEventAutoTraceBat(const CtrlOrder& cOrder) {
     Single::GameInfo()->m_iHitterControll =

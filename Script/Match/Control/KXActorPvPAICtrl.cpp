@@ -6,6 +6,8 @@
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/Power.h"
+#include "Script/Match/Action/RunnerPass.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Ball/Skill/KXSkill.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
@@ -195,7 +197,7 @@ void KXActorPvPAICtrl_Pitcher::OnEventBallInfo(const C2C_BallInfo& message) {
     pitch.m_bIsMistake = message.m_bIsMistake;
     pitch.m_vErrorPos = {message.m_vErrorPos.x, message.m_vErrorPos.y, 0};
     pitch.m_indexVariation = message.m_IndexBallRotationVariation;
-    Pitcher()->m_iPitchingPower = 0;
+    Pitcher()->m_iPitchingPower = Power::Kept;
     Pitcher()->m_bPowerBall = message.m_bPower;
     Pitcher()->PlayEffectToPitchError();
     Single::Engine()->GetActionToCatcher()->m_pCatchInfo.m_bErrorCatch = message.m_bErrorCatch;
@@ -270,11 +272,11 @@ void KXActorPvPAICtrl_Runner::RunUtrun(const C2C_RunUturn& message) {
 void KXActorPvPAICtrl_Runner::RenewDest(const C2C_RenewDest& message) {
     KXActionHitter* runner = ReportedRunner(message.eOrder);
     if (!runner) {
-        if (message.iPass == Roles::RanOn)
+        if (message.iPass == RunnerPass::RanOn)
             CreditStoppedRunner(Single::Engine()->GetActorToAttacker(message.eOrder), message.eNext);
         return;
     }
-    if (message.iPass == Roles::StandingSafe) return runner->PvPCheckIdleToSafeBase(message.eNext);
+    if (message.iPass == RunnerPass::StandingSafe) return runner->PvPCheckIdleToSafeBase(message.eNext);
     runner->PvPRenewToTargetDest2(message.iPass, message.eNext, message.eDest);
 }
 

@@ -10,6 +10,7 @@
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/Power.h"
 #include "Script/Match/Ball/Skill/KXSkillDirectionDistanceUp.h"
 #include "Script/Match/Ball/Skill/KXSkillGuessHitting.h"
 #include "Script/Match/Ball/Skill/KXSkillJustTimingBuff.h"
@@ -200,7 +201,7 @@ void KXCoach::Swing::BendMiss(float fDirectionY, float fPower) {
 
 eHitBalanceType KXCoach::Swing::DrawOutcome() const {
     if (fContact >= 0) return FindSafe;
-    if (pPitcher->m_iPitchingPower == 1 && pHitter->m_iHitterPower != 1) return FindOut;
+    if (pPitcher->m_iPitchingPower == Power::Chosen && pHitter->m_iHitterPower != Power::Chosen) return FindOut;
     const float fScore = static_cast<float>(Clamp(Single::GameState()->GetTotalScoreToAttack(), 0, 999));
     const float fChance = (1 - 0.15f * fScore) * (0.8f - 2.396f * (swing.m_fStatPitch - swing.m_fStatContact));
     if (KXUtil::RandomTrue(Clamp(fChance, 0.004f, 0.8f))) return FindSafe_Free;

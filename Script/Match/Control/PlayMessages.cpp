@@ -6,6 +6,7 @@
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/Power.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Control/KXCoach.h"
@@ -39,7 +40,7 @@ void SendSwing(const std::function<void()>& swing) {
     C2C_Swing message;
     message.SwingData = PacketDataExtensions::ToPacketData(*batter->m_pHitInfo);
     message.SwingData->vBallPos = ballPosition;
-    message.SwingData->m_bPower = batter->m_iHitterPower == 1;
+    message.SwingData->m_bPower = batter->m_iHitterPower == Power::Chosen;
     message.SwingData->m_nSkillValue = batter->Info()->SkillRecordInfo.nSkillStateValue;
     Roles::SendAsBatter(message);
 }

@@ -8,8 +8,6 @@ struct TcpGroupC2C;
 
 namespace Roles {
 
-constexpr int StandingSafe = -1;               // the pass of a runner who is safe where he stands
-constexpr int RanOn = 4;                       // of one who has touched a base and left it again
 constexpr Vec3 NoSyncPosition{999, 999, 999};  // in place of a fielder's position while the ball is in the air
 
 // Both are false while the computer plays the opponent's side.

@@ -26,6 +26,11 @@ const CommonEffectData* RowOf(eCommonEffect eEffect) {
 void GiveBack(const EffectInstance& cEffect) {
     if (SceneObject* pShown = cEffect.effResource) Single::ObjectPool()->RemoveObject(cEffect.aniName, pShown, true);
 }
+void PlaceAt(SceneObject* pShown, Vec3 vPosition, Quat qRotation) {  // none without a picture
+    if (!pShown) return;
+    pShown->place.SetPosition(vPosition);
+    pShown->place.SetRotation(qRotation);
+}
 void Show(const EffectInstance& cEffect, bool bInWorld) {
     if (auto* pShow = cEffect.effResource->Get<EffectShow>())
         pShow->Begin(EffectLook::Find(NameOf(cEffect.commonEffectType), cEffect.aniName), bInWorld, cEffect.loop);
@@ -80,10 +85,7 @@ SceneObject* EffectManagerKXT::PlayEffectCommon(eCommonEffect _eCommonEffectType
     pEffect->delayTime = 0;
     pEffect->scale = _fScale;
     pEffect->endAction = std::move(endAction);
-    if (SceneObject* pShown = pEffect->effResource) {
-        pShown->place.SetPosition(_v3Position);
-        pShown->place.SetRotation(_qRotation);
-    }
+    PlaceAt(pEffect->effResource, _v3Position, _qRotation);
     Begin(pEffect);
     SendEventToPlay(eEffectPlayType::CommonTrans, *pEffect, _strName, {}, true, 0, _v3Position, _qRotation, _fPlayTime);
     return pEffect->effResource;
@@ -95,10 +97,7 @@ SceneObject* EffectManagerKXT::PlayEffectCommon(eCommonEffect _eCommonEffectType
     if (!pEffect) return nullptr;
     pEffect->delayTime = 0;
     pEffect->scale = _fScale;
-    if (SceneObject* pShown = pEffect->effResource) {
-        pShown->place.SetPosition(_v3Position);
-        pShown->place.SetRotation(_qRotation);
-    }
+    PlaceAt(pEffect->effResource, _v3Position, _qRotation);
     Begin(pEffect);
     SendEventToPlay(eEffectPlayType::CommonTransDummy, *pEffect, _strName, _goDummy, true, 0, _v3Position, _qRotation);
     return pEffect->effResource;

@@ -2,6 +2,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/RunnerPass.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
@@ -29,7 +30,7 @@ C2C_HitPlayEnd EndOfPlay(eGameStep next) {
 void ConfirmRunners() {
     for (eBASE base : {eBASE::BASE_3, eBASE::BASE_2, eBASE::BASE_1}) {
         C2C_RenewDest standing;
-        standing.iPass = Roles::StandingSafe;
+        standing.iPass = RunnerPass::StandingSafe;
         standing.eNext = base;
         standing.eOrder = Single::GameState()->GetPlayerToSafeBase(base);
         if (standing.eOrder != eEnterOrder::NONE) Roles::SendAsBatter(standing);

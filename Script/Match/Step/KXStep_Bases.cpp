@@ -3,6 +3,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Action/Power.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
@@ -88,8 +89,8 @@ void KXStep_InPlayEnd::InitialStep() {
     if (eBefore != CheckPlay) {
         KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
         KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-        if (pPitcher && pPitcher->m_iPitchingPower > 0) pPitcher->m_iPitchingPower = 2;
-        if (pHitter && pHitter->m_iHitterPower > 0) pHitter->m_iHitterPower = 2;
+        if (pPitcher) Power::Spend(pPitcher->m_iPitchingPower);
+        if (pHitter) Power::Spend(pHitter->m_iHitterPower);
     }
     if (std::exchange(pJudge->m_bIsEndHitterBox, false)) Ctrl(H::RecordToNowHitter);
     Ctrl(D::StopDefenseToNoIdle);

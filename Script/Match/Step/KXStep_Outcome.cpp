@@ -5,6 +5,7 @@
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/Power.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
@@ -22,8 +23,8 @@ bool KXStep_CatcherCatch::IsStealPlay() { return Single::Judge()->m_bIsSteal && 
 void KXStep_CatcherCatch::InitialStep() {
     KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
     KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    if (pPitcher && pPitcher->m_iPitchingPower > 0) pPitcher->m_iPitchingPower = 2;
-    if (pHitter && pHitter->m_iHitterPower > 0) pHitter->m_iHitterPower = 2;
+    if (pPitcher) Power::Spend(pPitcher->m_iPitchingPower);
+    if (pHitter) Power::Spend(pHitter->m_iHitterPower);
     if (!IsStealPlay()) {
         if (pHitter && !pHitter->IsDoSwing()) Ctrl(H::NoSwing);
         Ctrl(H::BuntCancle);

@@ -23,6 +23,10 @@ bool KXStep_InPlay::CheckBase() {
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
     return pPitcher && pPitcher->IsCheckBase();
 }
+void KXStep_InPlay::MoveOn(eGameStep eChosen) {
+    const eGameStep eNext = Single::GameState()->IsEndGameOfPlaying() ? EndInning : CheckBase() ? CheckPlay : eChosen;
+    if (eNext != None) MoveTo(eNext);
+}
 
 // ---- ready
 
@@ -80,15 +84,7 @@ void KXStep_SelectBallType::OnCtrlEventToSelectBallType(Tracked*, const KXEventA
         return;
     }
 }
-void KXStep_SelectBallType::FrameMove(int) {
-    if (Single::GameState()->IsEndGameOfPlaying()) {
-        MoveTo(EndInning);
-    } else if (CheckBase()) {
-        MoveTo(CheckPlay);
-    } else if (m_eNextStep != None) {
-        MoveTo(m_eNextStep);
-    }
-}
+void KXStep_SelectBallType::FrameMove(int) { MoveOn(m_eNextStep); }
 void KXStep_SelectBallType::HitterRapidSwing() {
     KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
     if (Single::Engine()->IsAttackToUser() || !pHitter) return;
@@ -122,13 +118,7 @@ void KXStep_SelectBallSpeed::OnCtrlEventToSelectPitchGauge(Tracked*, const KXEve
 }
 void KXStep_SelectBallSpeed::FrameMove(int) {
     if (Single::GameStep()->IsSinglePvPStep() && Single::GameState()->m_bIsUserAttacker) Ctrl(P::EndCheckBase);
-    if (Single::GameState()->IsEndGameOfPlaying()) {
-        MoveTo(EndInning);
-    } else if (CheckBase()) {
-        MoveTo(CheckPlay);
-    } else if (m_eNextStep != None) {
-        MoveTo(m_eNextStep);
-    }
+    MoveOn(m_eNextStep);
 }
 void KXStep_SelectBallSpeed::FinalStep() {
     m_eNextStep = None;

@@ -4,7 +4,8 @@
 
 class KXStep_InPlay : public KXBaseGameStep {
 protected:
-    static bool CheckBase();  // the pitcher wants to throw to a base
+    static bool CheckBase();                // the pitcher wants to throw to a base
+    static void MoveOn(eGameStep eChosen);  // None: not chosen yet. The end of the game and a throw to a base go first
 };
 
 class KXStep_InPlayReady : public KXStep_InPlay {

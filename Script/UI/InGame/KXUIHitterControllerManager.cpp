@@ -2,6 +2,7 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/Power.h"
 #include "Script/Match/Control/SkillControls.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
@@ -53,10 +54,9 @@ void KXUIHitterControllerManager::ShowControls() const {
 
     if (!IsStep(GameSteps::Waiting)) Show(tray, false);
     for (size_t i = 0; i < m_arrSelectType.size(); ++i) Show(m_arrSelectType[i], i == static_cast<size_t>(eType));
-    constexpr int Chosen = 1, Spent = 2;
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    Show(power, pHitter && pHitter->m_iHitterPower != Spent);
-    Show(powerOn, pHitter && pHitter->m_iHitterPower == Chosen);
+    Show(power, pHitter && pHitter->m_iHitterPower != Power::Spent);
+    Show(powerOn, pHitter && pHitter->m_iHitterPower == Power::Chosen);
 }
 // The hint about the ring stands while a ring is to come, for the first pitches of a match.
 void KXUIHitterControllerManager::ShowHints() {

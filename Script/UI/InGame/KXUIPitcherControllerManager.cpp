@@ -2,6 +2,7 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Action/Power.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXUIStrikeZone.h"
@@ -51,15 +52,14 @@ void KXUIPitcherControllerManager::PvPTime() {
     if (left) Write(m_labelPvPTime, ToInt(std::ceil(*left)));
 }
 void KXUIPitcherControllerManager::ShowTray() const {
-    constexpr int Chosen = 1, Spent = 2;
     const bool bOpen = Port().IsOpen(eCtrlOrder::SelectGauge);
     Show(trayKey, bOpen);
     if (!bOpen) Show(tray, false);
     if (!bOpen) Show(lookBack, false);
     Mark(m_arrSelectGauge, static_cast<int>(Single::StrikeZone()->GetPitchGauge()));
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
-    Show(power, pPitcher && pPitcher->m_iPitchingPower != Spent);
-    Show(powerOn, pPitcher && pPitcher->m_iPitchingPower == Chosen);
+    Show(power, pPitcher && pPitcher->m_iPitchingPower != Power::Spent);
+    Show(powerOn, pPitcher && pPitcher->m_iPitchingPower == Power::Chosen);
 }
 
 // Once the pitch is chosen, a press on any of the buttons goes to its gauge.

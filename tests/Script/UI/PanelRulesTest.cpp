@@ -4,7 +4,6 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Records/LoginRecord.h"
 #include "Script/Session/KXSceneManagerKXT.h"
-#include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/InGame/AfterMatch.h"
 #include "Script/UI/InGame/KXUIChangePlayerManager.h"

@@ -5,6 +5,7 @@
 #include "Script/Match/Action/HitterRecords.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Action/Power.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
@@ -111,7 +112,8 @@ std::string_view BallEffects::GetTrail(KXBall& cBall) {
     if (!Single::HardValue()->b_IsTrailEffect) return "";
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter();
-    const bool bPitch = pPitcher && pPitcher->m_iPitchingPower == 1, bSwing = pHitter && pHitter->m_iHitterPower == 1;
+    const bool bPitch = pPitcher && pPitcher->m_iPitchingPower == Power::Chosen,
+               bSwing = pHitter && pHitter->m_iHitterPower == Power::Chosen;
     if (cBall.IsState(eBallState::Pitch)) {
         if (bPitch) return "Fx_Red";
         return KXHardKXT::IsFastBall(cBall.PitchInfo().PitchType())

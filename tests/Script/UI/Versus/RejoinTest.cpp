@@ -5,7 +5,6 @@
 #include "server/Account.h"
 #include "server/Store/AccountStore.h"
 #include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/UI/InGame/KXUIEndGameManager.h"
 #include "Script/UI/Lobby/Lobby.h"
