@@ -111,7 +111,10 @@ void KXUIDecisionManager::OnChangeStep(const OnChangeStepEvent& event) {
     SetActive(FlyDist, false);
     if (event.NextStep == eGameStep::EndGameScore || event.NextStep == eGameStep::ChangeInning) SetDisableALL();
     if (KXUIDecision_Unit* pShout = GameSteps::HomeRunFlight.Has(event.NextStep) ? nullptr : ShownHomeRun())
-        pShout->Hold(0);
+        pShout->Fade();
+    if (event.NextStep == eGameStep::EnterHitter)  // no call stands over the next batter
+        for (const auto& slot : Slots)
+            if (KXUIDecision_Unit* pUnit = this->*slot.pUnit; pUnit && pUnit->jumps) pUnit->Fade();
     if (Substitutions.Has(event.BeforeStep) && !Substitutions.Has(event.NextStep)) SetActive(ChangePlayer, false);
 }
 

@@ -16,6 +16,7 @@ public:
 
     void Show(float fSeconds);  // one that is shown already keeps its time, unless it is fading
     void Hold(float fSeconds) { m_fStays = m_fPassed + fSeconds; }
+    void Fade() { m_fStays = std::min(m_fStays, m_fPassed); }
     void SetActive(bool bActive) { Object().SetActive(bActive); }
     bool IsActive() const { return Object().ActiveInTree(); }
     virtual bool SetValue(const KXUIDecisionEvent&) { return true; }  // false: there is nothing to show

@@ -75,6 +75,13 @@ TEST(Hud, CallsComeAndGo) {
     match.Steps(20);
     EXPECT_TRUE(calls.IsActiveUnit(Out));
 
+    call(Safe, 1);
+    OnChangeStepEvent next;
+    next.NextStep = eGameStep::EnterHitter;
+    KXUIManager::Instance()->Events().TriggerEvent(next);
+    match.Steps(8);
+    EXPECT_FALSE(calls.IsActiveUnit(Safe));  // no call stands over the next batter
+
     call(Score, 0);
     match.Steps(90);
     EXPECT_TRUE(call(Score, 0));  // the next run stands for as long as the first

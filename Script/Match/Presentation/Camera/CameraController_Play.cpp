@@ -157,9 +157,12 @@ void CameraController::FrameThrow(KXBall& ball) {
 void CameraController::FrameBattedBall(KXBall& ball) {
     Framing framing(m_now.pos, BallAhead(ball));
     framing.KeepInMiddle(ball.GetPosition());
-    framing.KeepInView(ball.GetPosition().Flat());
+    const bool alone = m_shot->follows == eCameraTarget::Target;
+    // A ball on its way into the stands flies below the call, which is written above the middle.
+    const float ground = alone && ball.HitFlyInfo().IsColliderToPeople() ? 0.5f : 1;
+    framing.KeepInView(Mix(ball.GetPosition(), ball.GetPosition().Flat(), ground));
     const KXActor* fielder = Single::Engine()->GetActorToDefender(Single::Camera()->CatchDefender());
-    if (fielder && m_shot->follows != eCameraTarget::Target) framing.KeepInView(fielder->GetPosition(true) + OverHead);
+    if (fielder && !alone) framing.KeepInView(fielder->GetPosition(true) + OverHead);
     Frame(framing, HitZoom());
 }
 
