@@ -128,7 +128,7 @@ void KXActionHitter::RunOnFrom(eBASE eBase) {
 namespace {
 // Carries out the other client's calls that have come and wait for their moment: the one on this runner, and those that
 // end the half, after which nobody gains a base. Answers whether he is out.
-bool IsCalledOut(eEnterOrder eRunner) {
+bool CarryOutCalls(eEnterOrder eRunner) {
     using enum ePvPJudgeDecision;
     const auto dicCall = Single::GameState()->PvPDicJudgeDecision;  // a fielder who carries one out may change the list
     const auto IsRunnerOut = [](const auto& pCall) {
@@ -161,7 +161,7 @@ void KXActionHitter::SafeBase(eBASE eBase) {
         if (eBase == BASE_HOME) SetAnimToStandIdle();
         return;
     }
-    if (IsHeldByOther(eBase) || GetBaseToSafeOfGameState() != BASE_NONE || IsCalledOut(Info()->eOrderID)) return;
+    if (IsHeldByOther(eBase) || GetBaseToSafeOfGameState() != BASE_NONE || CarryOutCalls(Info()->eOrderID)) return;
     const bool bForced = IsSafeAdvance();  // being there ends the advance
     WriteRecordToSafe(eBase);
     SendEventToSafe(eBase);
@@ -172,7 +172,7 @@ bool KXActionHitter::CheckIdleToSafeBase(bool bPvPCheck) {
     const eBASE eBase = GetInBase();
     if (eBase == BASE_NONE || GetBaseToSafeOfGameState() == eBase || IsHeldByOther(eBase) || !CheckSafeToTagUp(eBase))
         return false;
-    if (bPvPCheck && IsCalledOut(Info()->eOrderID)) return false;
+    if (bPvPCheck && CarryOutCalls(Info()->eOrderID)) return false;
     const bool bForced = IsSafeAdvance();
     WriteRecordToSafe(eBase);
     SendEventToSafe(eBase);

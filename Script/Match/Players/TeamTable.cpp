@@ -101,6 +101,18 @@ struct Account {
     std::vector<int32_t> Emoji() const {
         return pAnswer && pAnswer->emoji_info ? pAnswer->emoji_info->equip_emoji : std::vector<int32_t>();
     }
+    std::shared_ptr<TeamData> Team() const {  // without line-up and players
+        const PacketData::pd_UserInfo user = User();
+        auto pTeam = std::make_shared<TeamData>();
+        pTeam->TeamUID = Single::Login()->AccountIdx;
+        pTeam->strUniformInfo = KXUtil::Get_UniformName(user.UseUniformIDN);
+        pTeam->m_pd_TeamInfo = std::make_shared<PacketData::pd_TeamInfo>();
+        pTeam->m_pd_TeamInfo->player_level = user.UserLevel;
+        pTeam->m_pd_TeamInfo->equip_emoji = Emoji();
+        pTeam->m_pHotZone = TeamTable::Get_DefaultHotZone();
+        pTeam->m_pNowHotZone = TeamTable::Get_DefaultHotZone();
+        return pTeam;
+    }
     PlayerInfoTable::OwnedCards Cards() const {
         PlayerInfoTable::OwnedCards listCard;
         for (const auto& card : ClientGameData::GameDataManager::GetData<ClientGameData::PlayersBaseInfo>()->mList)
@@ -170,17 +182,11 @@ TeamData* TeamTable::CreateTeam(int _userLevel, int16_t _minLevel, int16_t _maxL
 
     const Account account;
     const PacketData::pd_UserInfo user = account.User();
-    auto pTeam = std::make_shared<TeamData>();
+    const auto pTeam = account.Team();
     TeamData& team = *pTeam;
-    team.TeamUID = Single::Login()->AccountIdx;
-    team.strUniformInfo = KXUtil::Get_UniformName(user.UseUniformIDN);
-    team.m_pd_TeamInfo = std::make_shared<PacketData::pd_TeamInfo>();
     team.m_pd_TeamInfo->player_level = _userLevel;
-    team.m_pd_TeamInfo->equip_emoji = account.Emoji();
     team.m_pd_TeamInfo->nickname = user.NickName;
     team.m_pd_TeamInfo->skills = _skills;
-    team.m_pHotZone = Get_DefaultHotZone();
-    team.m_pNowHotZone = Get_DefaultHotZone();
     team.m_usedPlayer = _usedPlayers;
     Set_LineUP(team, *pLineup, false);
     AddTeamDataToCommon(team.TeamUID, pTeam);
@@ -229,15 +235,9 @@ TeamData* TeamTable::CreateExerciesTeam(bool isHitter, bool isMe) {
     if (!pLineup) throw std::invalid_argument("The user has no line-up");
     const Account account;
     const PacketData::pd_UserInfo user = account.User();
-    auto pTeam = std::make_shared<TeamData>();
+    const auto pTeam = account.Team();
     TeamData& team = *pTeam;
-    team.TeamUID = isMe ? Single::Login()->AccountIdx : -Single::Login()->AccountIdx;
-    team.strUniformInfo = KXUtil::Get_UniformName(user.UseUniformIDN);
-    team.m_pd_TeamInfo = std::make_shared<PacketData::pd_TeamInfo>();
-    team.m_pd_TeamInfo->player_level = user.UserLevel;
-    team.m_pd_TeamInfo->equip_emoji = account.Emoji();
-    team.m_pHotZone = Get_DefaultHotZone();
-    team.m_pNowHotZone = Get_DefaultHotZone();
+    if (!isMe) team.TeamUID = -team.TeamUID;
     AddTeamDataToCommon(team.TeamUID, pTeam);
 
     auto listCard = account.Cards();

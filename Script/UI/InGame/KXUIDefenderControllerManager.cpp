@@ -54,6 +54,13 @@ void KXUIDefenderControllerManager::Mark(eBASE eBase, std::string_view strLook) 
     }
 }
 
+bool KXUIDefenderControllerManager::IsAnybodyAdvancing() {
+    bool bRunsOn = false;
+    KXUtil::ForEachToRunner(
+        [&](const KXActionHitter* pRunner) { bRunsOn |= pRunner->IsStateToRunning() && pRunner->IsFrontRun(); });
+    return bRunsOn;
+}
+
 // Beginners are shown where the fielder who holds the ball would throw by himself.
 void KXUIDefenderControllerManager::UpdateGuideBtn() {
     constexpr int LastGuidedTier = 2;
@@ -64,10 +71,7 @@ void KXUIDefenderControllerManager::UpdateGuideBtn() {
         return;
     KXActionDefender* pFielder = pBall && pBall->IsAttach() ? pBall->GetAttachAction() : nullptr;
     if (!pFielder) return;
-    bool bRunsOn = false;
-    KXUtil::ForEachToRunner(
-        [&](const KXActionHitter* pRunner) { bRunsOn |= pRunner->IsStateToRunning() && pRunner->IsFrontRun(); });
-    if (state.IsFlyCatchMan() && !bRunsOn) return;
+    if (state.IsFlyCatchMan() && !IsAnybodyAdvancing()) return;
 
     const ShowDice onlyShown;
     eBASE eBase = pFielder->GuideCheckAIToOutThrow().eBaseToThrow;

@@ -23,6 +23,7 @@ public:
     void SetBaseBtn(eBASE eBase);   // the one chosen, or none
     void SetGuideBtn(eBASE eBase);  // the one that promises most
     void UpdateGuideBtn();
+    static bool IsAnybodyAdvancing();
 
     bool m_bGuide = true;  // he hasn't chosen himself
 

@@ -69,8 +69,8 @@ void MatchBall::Note() {
     m_now.state = ball->GetState();
     m_now.trail = TrailOf(*ball);
     m_now.shown = m_now.state != eBallState::None && !ball->IsAttach() && ball->IsRender() && !m_inStands;
-    m_now.holder = ball->IsAttach() ? MatchFigures::IdOf(ball->GetAttachActor()) : 0;
     const KXActor* holder = ball->IsAttach() ? ball->GetAttachActor() : nullptr;
+    m_now.holder = MatchFigures::IdOf(holder);
     m_holderRinged = holder && holder->Model() && holder->Model()->IsBallCatchEffectOn() &&
                      Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay);
     m_now.at = ball->GetPositionToWorld();
