@@ -80,7 +80,7 @@ int KXUtil::RandomPosition(std::span<const float> weights) {
 }
 
 namespace {
-struct CustomRandom {  // mIngamCustomRandom of one running game
+struct CustomRandom {  // one for each running game
     std::optional<SubtractiveRandom> generator;
     SubtractiveRandom& Get() {
         if (!generator) generator.emplace(Dice().Below(1 << 30));

@@ -34,8 +34,6 @@ public:
     std::shared_ptr<const Mesh> mesh;
     Material block;  // values that hold for this renderer alone, before those of the material
     bool shadows = true;
-    std::vector<SceneObject*> bones;
-    SceneObject* rootBone = nullptr;
     FIELDS(shadows)
 
     void SetMaterials(std::vector<std::shared_ptr<Material>> shared);

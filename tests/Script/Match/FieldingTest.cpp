@@ -1,46 +1,15 @@
 // Three fielders and one ball: who is to catch it, and whether he has it when he should.
-#include "tests/Test.h"
-
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionBase1.h"
 #include "Script/Match/Action/KXActionFielderCenter.h"
 #include "Script/Match/Action/KXActionFielderLeft.h"
 #include "Script/Match/Action/KXActionShortStop.h"
-#include "Script/Match/Action/KXActor.h"
-#include "Script/Match/Ball/KXBall.h"
-#include "Script/Match/Engine/KXGameData.h"
-#include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Match/Engine/KXJudge.h"
-#include "Script/Match/Engine/KXRecorder.h"
-#include "Script/Match/Engine/KXStadiumObject.h"
-#include "Script/Match/Engine/KXTeam.h"
-#include "Script/Match/Engine/KXTimerKXT.h"
-#include "Script/Match/Players/KXPlayerInfo.h"
-#include "Script/Match/Step/KXGameStepManager.h"
+#include "tests/Script/Match/BareField.h"
 
 namespace {
 
-constexpr int AnyCard = 101;
-
-struct Diamond {
-    TestGame game;
-    KXGameEngineKXT* pEngine = Single::Engine();
-    TeamData team;
-    std::vector<std::unique_ptr<KXActor>> listActor;
-
+struct Diamond : BareField {
     Diamond() {
-        Create("ST_002")->Add<KXStadiumObject>();
-        Single::GameData()->Stadium()->SetStadium(eStadium::ST_002);
-        pEngine->m_KXGameState = std::make_unique<KXGameState>();
-        pEngine->m_KXGameStep = std::make_unique<KXGameStepManager>();
-        pEngine->m_KXRecorder = std::make_unique<KXRecorder>();
-        pEngine->m_KXTeamUser = std::make_unique<KXTeam>();
-        pEngine->m_KXTeamOpponent = std::make_unique<KXTeam>();
-        pEngine->m_KXJudge = std::make_unique<KXJudge>();
-        pEngine->Judge()->Initialize();
         KXGameData* pData = Single::GameData();
         pData->m_vDefRunMinMaxGap = pData->m_vDefRunMinMaxGapOut = {6, 300, 2, 100};
         pData->m_vDefThrowMinMaxGap = pData->m_vDefThrowMinMaxGapOut = {25, 300, 5, 100};
@@ -52,21 +21,13 @@ struct Diamond {
     ~Diamond() { pEngine->m_KXTeamUser->m_dicActorToDefPos.Clear(); }
 
     template<class Action> void Stand(eDefensePosition ePosition, Vec3 vPos) {
-        auto pInfo = std::make_shared<KXPlayerInfo>();
-        pInfo->m_pServerPlayerInfo = std::make_shared<ObscuredPlayerInfo>();
-        auto pStats = std::make_shared<ClientGameData::ObscuredPlayerStatData>();
-        pStats->RunSpeed = pStats->Throwing = pStats->Defend = 200;
-        pInfo->m_pServerPlayerInfo->Stats = pStats;
-        pInfo->Health = 100;
-        pInfo->CardUID = AnyCard;
-        pInfo->eDefensePos = ePosition;
-        auto pActor = std::make_unique<KXActor>(pInfo, &team, nullptr);
+        KXActor* pActor = AddPlayer();
+        pActor->Info()->eDefensePos = ePosition;
         pActor->SetAction<Action>();
         pActor->ToggleActor(eActorType::Defender, true);
         pActor->SetPosition(vPos);
         pActor->SetLook(KXHardKXT::GetPosToBase(eBASE::BASE_HOME));
-        pEngine->m_KXTeamUser->m_dicActorToDefPos.Set(ePosition, pActor.get());
-        listActor.push_back(std::move(pActor));
+        pEngine->m_KXTeamUser->m_dicActorToDefPos.Set(ePosition, pActor);
     }
     KXActionDefender* At(eDefensePosition ePosition) { return pEngine->GetActionToDefender(ePosition); }
 
@@ -79,8 +40,7 @@ struct Diamond {
         return pBall;
     }
     void Tick() {
-        Single::Timer()->FrameMove();
-        for (auto& pActor : listActor) pActor->FrameMove();
+        BareField::Tick();
         pEngine->GetCurrentBall()->FrameMove();
     }
 };

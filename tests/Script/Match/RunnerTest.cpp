@@ -1,49 +1,21 @@
 // Runners on a diamond without fielders: how long they take, what an order may be, and that no base holds two.
-#include "tests/Test.h"
-
-#include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitterAI.h"
-#include "Script/Match/Action/KXActor.h"
-#include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Control/KXActorCtrl_Runner.h"
-#include "Script/Match/Engine/KXGameData.h"
-#include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Match/Engine/KXJudge.h"
-#include "Script/Match/Engine/KXRecorder.h"
-#include "Script/Match/Engine/KXStadiumObject.h"
-#include "Script/Match/Engine/KXTeam.h"
-#include "Script/Match/Engine/KXTimerKXT.h"
-#include "Script/Match/Players/KXPlayerInfo.h"
-#include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Action/KXActionDefender.h"
+#include "tests/Script/Match/BareField.h"
 
 namespace {
 
 using enum eBASE;
 using enum eEnterOrder;
 
-struct Diamond {
-    TestGame game;
-    KXGameEngineKXT* pEngine = Single::Engine();
-    TeamData team;
-    std::vector<std::unique_ptr<KXActor>> listActor;
+struct Diamond : BareField {
     std::unique_ptr<KXActor> pHolder;
     KXActorCtrl_Runner ctrl{eCtrlMode{}};
 
     Diamond() {
-        Create("ST_002")->Add<KXStadiumObject>();
-        Single::GameData()->Stadium()->SetStadium(eStadium::ST_002);
-        pEngine->m_KXGameState = std::make_unique<KXGameState>();
-        pEngine->m_KXGameStep = std::make_unique<KXGameStepManager>();
         pEngine->m_KXActorCtrl = std::make_unique<KXActorCtrlManager>();
-        pEngine->m_KXRecorder = std::make_unique<KXRecorder>();
-        pEngine->m_KXTeamUser = std::make_unique<KXTeam>();
-        pEngine->m_KXTeamOpponent = std::make_unique<KXTeam>();
-        pEngine->m_KXJudge = std::make_unique<KXJudge>();
-        pEngine->Judge()->Initialize();
         pEngine->GameState()->InitToRunnerInfo();
         pEngine->GameState()->m_bIsDefensive = true;
         pEngine->GameStep()->m_eCurrentStep = eGameStep::HitsPlay;
@@ -53,28 +25,16 @@ struct Diamond {
     ~Diamond() { pEngine->GetTeamToAttack()->m_dicActorToEnter.Clear(); }
 
     KXActionHitter* Stand(eEnterOrder eOrder, eBASE eBase) {
-        auto pInfo = std::make_shared<KXPlayerInfo>();
-        pInfo->m_pServerPlayerInfo = std::make_shared<ObscuredPlayerInfo>();
-        auto pStats = std::make_shared<ClientGameData::ObscuredPlayerStatData>();
-        pStats->RunSpeed = 200;
-        pInfo->m_pServerPlayerInfo->Stats = pStats;
-        pInfo->Health = 100;
-        pInfo->CardUID = 101;
-        pInfo->eOrderID = eOrder;
-        auto pActor = std::make_unique<KXActor>(pInfo, &team, nullptr);
+        KXActor* pActor = AddPlayer();
+        pActor->Info()->eOrderID = eOrder;
         auto* pRunner = pActor->SetAction<KXActionHitterAI>();
-        pEngine->GetTeamToAttack()->m_dicActorToEnter.Set(eOrder, pActor.get());
-        listActor.push_back(std::move(pActor));
+        pEngine->GetTeamToAttack()->m_dicActorToEnter.Set(eOrder, pActor);
         ctrl.RegiditRunner(pRunner, eBase);
         pRunner->SetAIChecker(eRunnerTypeToAI::All);
         pRunner->ToggleActor(eActorType::Runner, true);
         pRunner->SetPosToBase(eBase);
         pRunner->SetAnimToStandIdle();
         return pRunner;
-    }
-    void Tick() {
-        Single::Timer()->FrameMove();
-        for (auto& pActor : listActor) pActor->FrameMove();
     }
     void GiveBallToFielder(const KXActionHitter* pCard) {  // whose card he shares
         pHolder = std::make_unique<KXActor>(pCard->Actor->m_pInfo, &team, nullptr);

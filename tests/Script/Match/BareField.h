@@ -1,0 +1,52 @@
+#pragma once
+// A match's engine on an empty field, for plays that a test sets up by hand. It has no tables, and no step runs.
+#include "tests/Test.h"
+
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Engine/KXGameData.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXRecorder.h"
+#include "Script/Match/Engine/KXStadiumObject.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+
+struct BareField {
+    TestGame game;
+    KXGameEngineKXT* pEngine = Single::Engine();
+    TeamData team;
+    std::vector<std::unique_ptr<KXActor>> listActor;
+
+    BareField() {
+        Create("ST_002")->Add<KXStadiumObject>();
+        Single::GameData()->Stadium()->SetStadium(eStadium::ST_002);
+        pEngine->m_KXGameState = std::make_unique<KXGameState>();
+        pEngine->m_KXGameStep = std::make_unique<KXGameStepManager>();
+        pEngine->m_KXRecorder = std::make_unique<KXRecorder>();
+        pEngine->m_KXTeamUser = std::make_unique<KXTeam>();
+        pEngine->m_KXTeamOpponent = std::make_unique<KXTeam>();
+        pEngine->m_KXJudge = std::make_unique<KXJudge>();
+        pEngine->Judge()->Initialize();
+    }
+
+    KXActor* AddPlayer() {
+        auto pStats = std::make_shared<ClientGameData::ObscuredPlayerStatData>();
+        pStats->RunSpeed = pStats->Throwing = pStats->Defend = 200;
+        auto pInfo = std::make_shared<KXPlayerInfo>();
+        pInfo->m_pServerPlayerInfo = std::make_shared<ObscuredPlayerInfo>();
+        pInfo->m_pServerPlayerInfo->Stats = pStats;
+        pInfo->Health = 100;
+        pInfo->CardUID = 101;  // any card
+        return listActor.emplace_back(std::make_unique<KXActor>(pInfo, &team, nullptr)).get();
+    }
+    void Tick() {
+        Single::Timer()->FrameMove();
+        for (auto& pActor : listActor) pActor->FrameMove();
+    }
+};
