@@ -76,9 +76,7 @@ void KXStep_HitsPlay::DelBoundToDecision() {
 void KXStep_HitsPlay::OnBallEventToBound(Tracked*, const KXEventArgs* pArgs) {
     const Vec3 vBound = KXEventKXT::GetArgs<Vec3>(pArgs);
     if (Single::GameStep()->IsCurrentStep(FoulPlay)) {
-        if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false))
-            Single::Judge()->SetFoulBall(pHitter->m_tTransform.m_eOrderID);
-        ShowDecision(Single::Judge()->m_bIsStrikeOut ? eDecisionUnit::Out : eDecisionUnit::Foul, 1);
+        RuleFoul();
     } else if (!Single::Judge()->m_bIsCatchError) {
         ShowDecision(KXHardKXT::IsInGround(vBound) ? eDecisionUnit::Bound : eDecisionUnit::Hits, 1,
                      Single::Engine()->GetActorToNowHitter(false),

@@ -1,6 +1,8 @@
 #include "Script/Match/Step/KXStep_LiveBall.h"
 
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Step/Orders.h"
@@ -26,4 +28,10 @@ void KXStep_LiveBall::CtrlActorsAfterCount() {
         Ctrl(H::SideHitArea);
         Ctrl(R::StartAutoRunning);
     }
+}
+
+void KXStep_LiveBall::RuleFoul() {
+    if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false))
+        Single::Judge()->SetFoulBall(pHitter->m_tTransform.m_eOrderID);
+    ShowDecision(Single::Judge()->m_bIsStrikeOut ? eDecisionUnit::Out : eDecisionUnit::Foul, 1);
 }

@@ -17,6 +17,7 @@ protected:
 
     // The ball stays live after a counted pitch: on ball four the batter walks, otherwise he steps aside.
     static void CtrlActorsAfterCount();
+    static void RuleFoul();  // and shows it
 
     bool IsEndPending() const { return IsCreateSkip(m_strEndSkip); }
     void CancelEnd() const { DeleteSkip(m_strEndSkip); }  // every FinalStep calls it

@@ -80,9 +80,7 @@ bool KXStep_FoulPlay::CheckToEndPlay() {
 }
 void KXStep_FoulPlay::OnEventDecisionBoundBall(Tracked*, const KXEventArgs*) {
     if (std::exchange(m_bFoulBoundCheck, true)) return;
-    if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false))
-        Single::Judge()->SetFoulBall(pHitter->m_tTransform.m_eOrderID);
-    ShowDecision(Single::Judge()->m_bIsStrikeOut ? eDecisionUnit::Out : eDecisionUnit::Foul, 1);
+    RuleFoul();
     if (!Single::Judge()->m_bIsThreeBuntFoul) Announce(eMatchMoment::FoulRuled);
 }
 void KXStep_FoulPlay::FinalStep() {

@@ -1,42 +1,22 @@
 // A batter at the plate: which motion fits his hand and the pitch, and how his bunt stance follows the bat.
-#include "tests/Test.h"
-
-#include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitterAI.h"
-#include "Script/Match/Action/KXActor.h"
-#include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Engine/KXJudge.h"
-#include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXUIStrikeZone.h"
-#include "Script/Match/Players/KXPlayerInfo.h"
-#include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Action/KXPlayerModel.h"
+#include "tests/Script/Match/BareField.h"
 #include "tests/Script/Match/ScriptedPlay.h"
 
 namespace {
 
 using enum eStateToHitter;
 
-struct Plate {
-    TestGame game;
-    KXGameEngineKXT* pEngine = Single::Engine();
-    TeamData team;
-    std::shared_ptr<KXPlayerInfo> pInfo = std::make_shared<KXPlayerInfo>();
-    std::unique_ptr<KXActor> pActor;
-    KXActionHitter* pHitter = nullptr;
-
+struct Plate : BareField {
     explicit Plate(eDirectionBatting eHand = eDirectionBatting::Right) {
-        pEngine->m_KXGameState = std::make_unique<KXGameState>();
-        pEngine->m_KXGameStep = std::make_unique<KXGameStepManager>();
-        pEngine->m_KXTeamUser = std::make_unique<KXTeam>();
-        pEngine->m_KXTeamOpponent = std::make_unique<KXTeam>();
-        pEngine->m_KXJudge = std::make_unique<KXJudge>();
-        pInfo->CardUID = 101;
-        pActor = std::make_unique<KXActor>(pInfo, &team, nullptr);
-        pInfo->OwnCard().BattingHand = eHand;
+        KXActor* pActor = AddPlayer();
+        pActor->Info()->OwnCard().BattingHand = eHand;
         pHitter = pActor->SetAction<KXActionHitterAI>();
     }
+
+    KXActionHitter* pHitter;
 };
 
 }  // namespace
