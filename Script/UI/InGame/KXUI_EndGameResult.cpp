@@ -24,6 +24,8 @@ void KXUI_EndGameResult::OnEnable() {
         KFSLocalization::Get("Ingame_Result_" + (bWatched ? "Final" : NameOf(cState.GetOutcomToMyTeam())));
     const bool bCapitals = static_cast<unsigned char>(strOutcome.front()) < 0x80;  // syllables stand higher
     const float fScale = bCapitals ? 1 : 0.78f;
+    constexpr int CheerSize = 205, PlainSize = 165;
+    m_pOutcome->fontSize = bWon ? CheerSize : PlainSize;
     m_pOutcome->SetText(strOutcome);
     m_pOutcome->Place().SetLocalScale({fScale, fScale, 1});
     m_pOutcome->color = ColorOf(bWon ? "Tomato" : "Cream");
