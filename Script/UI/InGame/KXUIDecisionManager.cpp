@@ -106,7 +106,7 @@ void KXUIDecisionManager::OnMatchMoment(const OnMatchMomentEvent& event) {
     SetDecision(shout);
 }
 void KXUIDecisionManager::OnChangeStep(const OnChangeStepEvent& event) {
-    constexpr StepSet Substitutions{eGameStep::ChangePitcher, eGameStep::ChangeHitter, eGameStep::ChangeRunner};
+    constexpr StepSet Entrances{eGameStep::EnterPitcher, eGameStep::EnterHitter, eGameStep::ChangeRunner};
     SetDecisionToLock(event.NextStep == eGameStep::SimulAllSkip);
     SetActive(FlyDist, false);
     if (event.NextStep == eGameStep::EndGameScore || event.NextStep == eGameStep::ChangeInning) SetDisableALL();
@@ -115,7 +115,9 @@ void KXUIDecisionManager::OnChangeStep(const OnChangeStepEvent& event) {
     if (event.NextStep == eGameStep::EnterHitter)  // no call stands over the next batter
         for (const auto& slot : Slots)
             if (KXUIDecision_Unit* pUnit = this->*slot.pUnit; pUnit && pUnit->jumps) pUnit->Fade();
-    if (Substitutions.Has(event.BeforeStep) && !Substitutions.Has(event.NextStep)) SetActive(ChangePlayer, false);
+    // The banner of a substitution ends with the entrance, unless that is too brief to read it.
+    if (Entrances.Has(event.BeforeStep) && !Single::GameStep()->IsStepType(eGameStepType::HitSimul))
+        SetActive(ChangePlayer, false);
 }
 
 // ---- samples

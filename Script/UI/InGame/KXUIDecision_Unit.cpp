@@ -8,6 +8,7 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/UI/InGame/MatchFacts.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "Script/UI/Widgets/PlayerNickName.h"
@@ -104,8 +105,9 @@ bool KXUIDecision_ChangePlayer::SetValue(const KXUIDecisionEvent& event) {
     return true;
 }
 void KXUIDecision_ChangePlayer::Put() {
-    constexpr float ShowsFrom = 1, Slide = 0.5f, Rests = 1;  // seconds
-    constexpr float FromLeft = -1100, ToRight = 2500;        // units
+    constexpr float Slide = 0.5f, Rests = 1;           // seconds
+    constexpr float FromLeft = -1100, ToRight = 2500;  // units
+    const float ShowsFrom = Single::GameStep()->IsPlayStep() ? 1 : 0;
     const float fIn = Clamp01((m_fPassed - ShowsFrom) / Slide),
                 fOut = Clamp01((m_fPassed - ShowsFrom - Slide - Rests) / Slide);
     Place().SetLocalPosition({FromLeft * (1 - fIn) + ToRight * fOut, Place().LocalPosition().y, 0});

@@ -130,6 +130,9 @@ TEST(Hud, ARelieverComesIn) {
     Press(*popup.m_pButtonChange);
     match.Steps(10);
     EXPECT_FALSE(Single::Engine()->IsPause);
+    ASSERT_TRUE(match.Until(eGameStep::EnterPitcher, false));
+    match.Steps(10);
+    EXPECT_TRUE(match.Screen<KXUIDecisionManager>()->IsActiveUnit(eDecisionUnit::ChangePlayer));
     ASSERT_TRUE(match.Until(eGameStep::SelectBallType, false));
     EXPECT_EQ(Single::Engine()->GetActorToPitcher(), chosen);
 }
