@@ -24,7 +24,7 @@ constexpr float FarOut = 45;                           // metres from home: a fl
 constexpr float FlyShotRise = 21;                      // degrees over that shot's horizon at which the ball enters it
 constexpr float LeastShot = 0.5f, CatchStays = 0.8f;   // seconds
 constexpr float AtBase = 5, GoneFromBase = 9;          // metres
-constexpr float RunnerArrives = 9, RunnerSteals = 16;  // metres from a base within which its runner is shown with it
+constexpr float RunnerArrives = 9, RunnerSteals = 24;  // metres from a base within which its runner is shown with it
 constexpr float LongestWait = 6;                       // seconds for a throw to a base
 constexpr float DegreesPerTic = 2.5f;
 constexpr int ActionTriggerTic = 3;               // before the throw reaches the base
@@ -42,13 +42,13 @@ Vec3 BallAhead(KXBall& ball) {
     return ahead;
 }
 
-// Keeps the runner who is about to reach a base in the middle with it.
-void AddRunner(Framing& framing, Vec3 base, float within) {
+// Keeps the runner who is about to reach a base in the picture with it.
+void AddRunner(Framing& framing, Vec3 base, float within, void (Framing::*keep)(Vec3) = &Framing::KeepInMiddle) {
     for (eBASE from : {eBASE::BASE_HOME, eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3}) {
         const KXActionHitter* runner = Single::GameState()->GetActionToLineBase(from);
         if (!runner) continue;
         const Vec3 at = runner->Body()->place.Position().Flat();
-        if (Distance(at, base.Flat()) < within) framing.KeepInMiddle(at + Waist);
+        if (Distance(at, base.Flat()) < within) (framing.*keep)(at + Waist);
     }
 }
 
@@ -248,7 +248,7 @@ void CameraController::WatchHomeRun() {
 void CameraController::WatchBase() {
     if (m_shot->lag > 0) {
         Framing framing(m_now.pos, m_shot->looksAt);
-        AddRunner(framing, m_shot->looksAt, RunnerSteals);
+        AddRunner(framing, m_shot->looksAt, RunnerSteals, &Framing::KeepInView);
         Frame(framing, m_shot->degrees);
     }
     KXBall* ball = LivingBall();
