@@ -34,6 +34,7 @@
 #include "Script/UI/Banners/ShopBanner.h"
 #include "Script/UI/Controls/ParkGround.h"
 #include "Script/UI/Events/LinkedPromtionLobbyButton.h"
+#include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Kit/Ratio.h"
 #include "Script/UI/Lobby/Lobby.h"
 #include "Script/UI/Lobby/LobbyGetCardEffect.h"
@@ -273,9 +274,11 @@ void LobbyUISet::OnClick_ModePopup() {
     go_ModePopup->SetActive(true);
     anim_Mode->Reset();
     anim_Mode->PlayForward();
+    BackKeyManager::Instance()->Add_BackKeyAction(Call<&LobbyUISet::HideModePopup>(this));
 }
 
 void LobbyUISet::HideModePopup() {
+    BackKeyManager::Instance()->Del_BackKeyAction(Call<&LobbyUISet::HideModePopup>(this));
     if (go_ModePopup->ActiveInTree()) anim_Mode->PlayBackward();
 }
 

@@ -96,6 +96,11 @@ TEST(Lobby, LeadsToThePracticeAndBack) {
     ASSERT_TRUE(client.ReachLobby());
     client.Press(*Lobby::InFront(), "OtherModes");
     client.Steps(10);
+    BackKeyManager::Instance()->OnBackKey();
+    client.Steps(20);
+    EXPECT_FALSE(LobbyUISet::InFront()->go_ModePopup->ActiveSelf()) << "the back key closes the list, not the game";
+    client.Press(*Lobby::InFront(), "OtherModes");
+    client.Steps(10);
     client.Press(*Lobby::InFront(), "Practice");
     ASSERT_TRUE(client.Until([] { return !Lobby::InFront() && !Single::Scene()->IsLoading(); }, 100000));
     EXPECT_EQ(Single::GameInfo()->m_eGameMode, eGameMode::ExerciseMode);
