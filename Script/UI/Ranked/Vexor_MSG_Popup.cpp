@@ -36,10 +36,8 @@ void Vexor_MSG_Popup::Show_Purcahse(std::string_view message, eGoodsType goodsTy
 }
 
 void Vexor_MSG_Popup::Show(const PacketData::pd_Goods& gift) {
-    const auto credit = [type = gift.goods_idn, amount = gift.goods_value](bool) {
-        Ranked::Model<ClientGameData::Goods>().AddGoodsData(type, amount, true);
-    };
-    ShowForm("CoinGift", Extensions::Get(eString::Vexor_MainLobby_Event_Coin_Popup), {this, "Credit", credit});
+    const auto showTotal = [](bool) { Ranked::Model<ClientGameData::Goods>().SetGoodsData({}, true); };
+    ShowForm("CoinGift", Extensions::Get(eString::Vexor_MainLobby_Event_Coin_Popup), {this, "ShowTotal", showTotal});
     label_GiftCoin->SetText(Format("x{0}", gift.goods_value));
 }
 

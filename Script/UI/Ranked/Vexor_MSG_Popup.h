@@ -24,7 +24,7 @@ public:
     void Show(std::string_view message, Buttons buttons, Callback<bool> onAnswer = {});
     Answer<bool> ShowAsync(std::string_view message, Buttons buttons);
     void Show_Purcahse(std::string_view message, eGoodsType goodsType, int64_t price, Callback<bool> onAnswer);
-    void Show(const PacketData::pd_Goods& gift);  // added to the account's goods when the popup closes
+    void Show(const PacketData::pd_Goods& gift);  // the account has it; the money shows it when the popup closes
 
     void OnClick_OK() { Close(true); }
     void OnClick_Close() { Close(false); }

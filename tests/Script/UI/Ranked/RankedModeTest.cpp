@@ -63,14 +63,15 @@ struct Contender : Collector {
         return *Screen<T>();
     }
 
-    void PassWelcome() {
+    Vexor_MSG_Popup& ReachWelcomeGift() {
         auto& opening = Await<VexorLeague_EventOpen>();
         PressBack();
         EXPECT_TRUE(opening.IsOpen()) << "It is still held";
         Steps(ToInt(opening.HoldingSecond / Time().UnscaledDelta()));
         Press(opening, "Next");
-        Press(*Await<Vexor_MSG_Popup>().go_OK);
+        return Await<Vexor_MSG_Popup>();
     }
+    void PassWelcome() { Press(*ReachWelcomeGift().go_OK); }
     void Enter() {
         Press(Door());
         PassWelcome();
@@ -110,6 +111,17 @@ TEST(RankedMode, ANewcomerIsToldWhatHeLacks) {
     newcomer.Press(*LobbyUISet::InFront()->m_VexorLeagueLobbyButton);
     EXPECT_EQ(PopupManager::Instance()->m_pShown->strMsg, Extensions::Format(eString::Vexor_Open_Limit, 3));
     EXPECT_FALSE(newcomer.Stored().ranked.visited);
+}
+
+TEST(RankedMode, AGiftCountsOnceThoughTheLinkBreaksUnderItsPopup) {
+    Contender player;
+    player.Press(player.Door());
+    const Vexor_MSG_Popup& gift = player.ReachWelcomeGift();
+    player.errorsWanted = true;  // the cut is logged
+    player.host->Cut();
+    player.Steps(120);
+    player.Press(*gift.go_OK);
+    EXPECT_EQ(Held(eGoodsType::GOLD), player.Stored().goods.Get(eGoodsType::GOLD));
 }
 
 TEST(RankedMode, TheFirstVisitBuildsASquadAndPaysItsGiftOnce) {
