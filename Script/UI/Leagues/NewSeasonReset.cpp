@@ -188,7 +188,8 @@ void NewSeasonReset::OnClick_Box() {
     const KXUtil::Result chest = changeInfo->chest_info;
     chest->chestType = KXUtil::StringToEnum<eChestType>(
         TableOf<RewardBoxTable>().Get_RewardBoxInfo(changeInfo->season_reward_chest).ChestType);
-    KXUtil::Update_PurchaseItem(chest, eUpdateItem::Default);
+    const bool isCounted = changeInfo != Season().SeasonChangeData;  // by the totals of a reconnection
+    if (!isCounted) KXUtil::Update_PurchaseItem(chest, eUpdateItem::Default);
     KXUtil::Play_PurchaseItem(chest, eTicker::OnlyShow, Call<&NewSeasonReset::Finish>(this));
 }
 

@@ -29,6 +29,7 @@ void VexorLeague_SeasonResult::OutFocus(bool isHide) {
 void VexorLeague_SeasonResult::Set(const Tcp::Session::Game::VexorLeagueLobbyAck& answer) {
     m_ItemResults = answer.result_rewards;
     m_isPaid = false;
+    m_league = Ranked::League().m_Data;
     m_rank->SetText(std::to_string(answer.prev_rank));
     m_point->SetText(Format("{0:n0}", answer.prev_rank_point));
     const auto percent = RankedRanks::ShownPercent(answer.prev_rank, answer.total_member_count);
@@ -73,7 +74,8 @@ void VexorLeague_SeasonResult::OnClick_Continue() {
 // A further tap while the reward is being presented must not pay it again.
 void VexorLeague_SeasonResult::PayReward() {
     if (std::exchange(m_isPaid, true)) return;
-    KXUtil::Update_PurchaseItem(m_ItemResults, eUpdateItem::Default);
+    const bool isCounted = m_league != Ranked::League().m_Data;  // by the totals of a reconnection
+    if (!isCounted) KXUtil::Update_PurchaseItem(m_ItemResults, eUpdateItem::Default);
     KXUtil::Play_PurchaseItem(m_ItemResults, Place().Position(), eTicker::OnlyShow,
                               Call<&VexorLeague_SeasonResult::OnRewardShown>(this));
 }

@@ -3,6 +3,9 @@
 #include "Script/Records/Rewards.h"
 #include "Script/UI/Framework/BaseUI.h"
 
+namespace PacketData {
+struct pd_VexorLeague;
+}
 namespace StaticData {
 struct sd_VexorReward;
 }
@@ -41,5 +44,6 @@ private:
 
     eStep m_step = eStep::Step1;
     std::vector<std::shared_ptr<PacketData::pd_GetItemResult>> m_ItemResults;
+    std::shared_ptr<PacketData::pd_VexorLeague> m_league;  // as it was when the reward came
     bool m_isPaid = false;
 };

@@ -429,6 +429,24 @@ TEST(NewSeason, BeginsForWhoStaysInTheLobbyOverMidnight) {
     EXPECT_EQ(SeasonID(), 202701);
 }
 
+TEST(NewSeason, TheChestCountsOnceThoughTheLinkBreaksBeforeItIsOpened) {
+    const auto site = Player::SiteWith(1200);
+    site->server->SetTime(DateTime::Of(2027, 1, 2, 12));
+    Player player(site);
+    NewSeasonReset& screen = player.Await<NewSeasonReset>();
+    player.Press(screen, "Next");
+    player.Wait();
+    player.Press(screen, "Next");
+    player.errorsWanted = true;  // the cut is logged
+    player.host->Cut();
+    player.Steps(120);
+    player.Press(*screen.m_BottomButton);
+    for (const Server::OwnedCard& card : player.Stored().cards) {
+        const auto held = ClientGameData::GameDataManager::GetData<ClientGameData::PlayersBaseInfo>();
+        EXPECT_EQ(held->GetPlayerDataByIdn(card.idn)->m_pd_PlayerData->player_exp, card.copies);
+    }
+}
+
 TEST(NewSeason, BelowTheCutLineTheScoreStaysAndNothingIsCounted) {
     const auto site = Player::SiteWith(1200);
     site->server->SetTime(DateTime::Of(2027, 1, 2, 12));
