@@ -67,7 +67,8 @@ void CreditStoppedRunner(const KXActor* player, eBASE touched) {
     if (player == batter->Actor) return batter->SetHitterSafeBase(touched);
     KXActionHitter* runner = player->GetAction<KXActionHitter>();
     runner->m_eBaseOfSafe(touched);
-    batter->Actor->RecordToHitter.IsOutToFrontRunner = false;
+    const bool isOnlyOut = Single::Judge()->m_iRunnerOutToAllCount == 1;
+    if (isOnlyOut) batter->Actor->RecordToHitter.IsOutToFrontRunner = false;
     batter->SetFrontRunnerOut(runner);
 }
 

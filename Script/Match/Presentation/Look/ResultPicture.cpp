@@ -58,6 +58,7 @@ void ResultPicture::OnLate() {
         figure.at = spot.at;
         figure.turn = 180 - spot.turn;
         figure.look.role = eFigureRole::Fielder;
+        figure.look.eyesShut = m_eyes[i].AreShut(Time().UnscaledDelta());
         figure.look.equipment = i > 0 ? std::optional(eEquipment::Cap) : std::nullopt;
         figure.pose = {};
         figure.pose.kind = glad ? spot.won : lost ? spot.lost : ePoseKind::Idle;

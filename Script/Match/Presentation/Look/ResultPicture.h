@@ -3,6 +3,7 @@
 // Behind the result of a match: three of the player's team at home plate, glad or sad about it. A match that is only
 // watched shows three of the winners.
 
+#include "Script/Look/Char_eyeUV.h"
 #include "Script/Look/StadiumView.h"
 
 class ResultPicture : public Component {
@@ -14,4 +15,5 @@ public:
 private:
     void Meet(const StadiumPicture& picture);
     std::vector<StadiumPicture::Figure> m_teams[2];  // visitors, home
+    Char_eyeUV m_eyes[3];                            // of those who stand there
 };
