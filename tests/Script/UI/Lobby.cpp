@@ -2,12 +2,15 @@
 
 #include "Script/App/SampleAccount.h"
 #include "Script/App/ScreenViewer.h"
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/PlayersBaseInfo.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "engine/app/Window.h"
 #include "engine/render/Display.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Ui.h"
+#include "server/Account.h"
 
 namespace {
 
@@ -45,6 +48,15 @@ TestLobby::TestLobby(const ScreenSample& sample, std::string_view language, int 
     KFSLocalization::Choose(language);
     TheDisplay().Resize(width, Height);
     OpenSample(sample);
+}
+
+void TestLobby::ExpectCards(const Server::Account& stored) {
+    const auto& cards = *ClientGameData::GameDataManager::GetData<ClientGameData::PlayersBaseInfo>();
+    EXPECT_EQ(cards.mList.size(), stored.cards.size());
+    for (const Server::OwnedCard& card : stored.cards) {
+        const auto held = cards.GetPlayerDataByIdn(card.idn);
+        EXPECT_EQ(held ? held->m_pd_PlayerData->player_exp : -1, card.copies) << card.idn;
+    }
 }
 
 std::optional<Vec2> TestLobby::Reach(const SceneObject& target) {

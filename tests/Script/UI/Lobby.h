@@ -9,6 +9,9 @@
 #include "tests/Test.h"
 
 struct ScreenSample;
+namespace Server {
+struct Account;
+}
 
 struct TestScreens : TestGame {
     using TestGame::TestGame;
@@ -38,6 +41,9 @@ struct TestLobby : TestScreens {
     void Drag(const Component& target, Vec2 units);              // slowly, and it ends at rest
     void PressBack();
     bool Until(const std::function<bool()>& done, int mostFrames = 600);  // false: it never came true
+
+    // That the client holds as many copies of each card as the server.
+    static void ExpectCards(const Server::Account& stored);
 
     // Scrolls the target into view. Returns the pixel at which it takes a touch, if there is one.
     static std::optional<Vec2> Reach(const SceneObject& target);

@@ -1,5 +1,4 @@
 // The club league's screens by touches, against the real server.
-#include "Script/ClientGameData/PlayersBaseInfo.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Records/SampleWorld.h"
 #include "Script/UI/Club/PopupClubInfo.h"
@@ -129,10 +128,7 @@ void ExpectTheServersCardsAndNoReward(NewPlayer& player) {
     Server::Account stored;
     OnServer(player.server, [&](Server::Call& call) { stored = call.account; });
     EXPECT_TRUE(stored.club.leagueRewards.empty());
-    for (const Server::OwnedCard& card : stored.cards) {
-        const auto held = Model<ClientGameData::PlayersBaseInfo>().GetPlayerDataByIdn(card.idn);
-        EXPECT_EQ(held ? held->m_pd_PlayerData->player_exp : -1, card.copies) << card.idn;
-    }
+    player.ExpectCards(stored);
 }
 
 void EnterTheLeague(NewPlayer& player) {

@@ -441,10 +441,7 @@ TEST(NewSeason, TheChestCountsOnceThoughTheLinkBreaksBeforeItIsOpened) {
     player.host->Cut();
     player.Steps(120);
     player.Press(*screen.m_BottomButton);
-    for (const Server::OwnedCard& card : player.Stored().cards) {
-        const auto held = ClientGameData::GameDataManager::GetData<ClientGameData::PlayersBaseInfo>();
-        EXPECT_EQ(held->GetPlayerDataByIdn(card.idn)->m_pd_PlayerData->player_exp, card.copies);
-    }
+    player.ExpectCards(player.Stored());
 }
 
 TEST(NewSeason, BelowTheCutLineTheScoreStaysAndNothingIsCounted) {

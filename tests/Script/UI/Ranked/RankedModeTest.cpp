@@ -353,6 +353,7 @@ TEST(RankedMode, AMatchLeadsBackToItsLobbyWithTheNextStarter) {
 struct Standing {
     int ahead, tied, behind;
     std::string rank, percent, tier;
+    bool losesLink = false;  // before the reward is opened
 };
 class RankedSeason : public testing::TestWithParam<Standing> {};
 
@@ -398,6 +399,11 @@ TEST_P(RankedSeason, PaysWhatItsScreensHaveShown) {
     player.PressBack();
     player.Press(result, "Main");
     EXPECT_EQ(Held(eGoodsType::GEM) + Held(eGoodsType::GOLD), wealth);
+    if (standing.losesLink) {
+        player.errorsWanted = true;  // the cut is logged
+        player.host->Cut();
+        player.Steps(120);
+    }
     player.Press(result, "Main");
     ASSERT_TRUE(player.Until(
         [&] {
@@ -410,13 +416,14 @@ TEST_P(RankedSeason, PaysWhatItsScreensHaveShown) {
     ASSERT_TRUE(player.Shows<VexorLobby>());
     EXPECT_FALSE(League().IsReward() || player.Home().m_NextPitcher->ActiveSelf());
     EXPECT_GT(Held(eGoodsType::GEM) + Held(eGoodsType::GOLD), wealth);
-    for (const eGoodsType type : {eGoodsType::GEM, eGoodsType::GOLD})
-        EXPECT_EQ(Held(type), player.Stored().goods.Get(type));
+    const Server::Account stored = player.Stored();
+    for (const eGoodsType type : {eGoodsType::GEM, eGoodsType::GOLD}) EXPECT_EQ(Held(type), stored.goods.Get(type));
+    player.ExpectCards(stored);
 }
 INSTANTIATE_TEST_SUITE_P(, RankedSeason,
                          testing::Values(Standing{1, 3, 20, "2", "", "World II"},
                                          Standing{99, 5, 0, "100", "", "Major III"},
-                                         Standing{100, 0, 101, "101", "50%", "Rookie II"}),
+                                         Standing{100, 0, 101, "101", "50%", "Rookie II", true}),
                          [](const auto& info) { return "Rank" + info.param.rank; });
 
 }  // namespace

@@ -4,7 +4,6 @@
 #include "Script/ClientGameData/EventPromotion.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/Goods.h"
-#include "Script/ClientGameData/PlayersBaseInfo.h"
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/ServerTime.h"
@@ -156,12 +155,7 @@ void Shopper::ExpectAgreement() {
         if (event.IsActive()) EXPECT_EQ(event.Get_PromotionGoods(token), count);
         if (display.Active()) EXPECT_EQ(display.DisplayGoods(), count);
     }
-    const PlayersBaseInfo& cards = *GameDataManager::GetData<PlayersBaseInfo>();
-    EXPECT_EQ(cards.mList.size(), stored.cards.size());
-    for (const Server::OwnedCard& card : stored.cards) {
-        const auto held = cards.GetPlayerDataByIdn(card.idn);
-        EXPECT_EQ(held ? held->m_pd_PlayerData->player_exp : -1, card.copies) << card.idn;
-    }
+    ExpectCards(stored);
     EXPECT_EQ(account.appearance_info.size(), stored.looks.size());
     EXPECT_EQ(account.emoji_info->emoji_idns, stored.emojis.emoji_idns);
     EXPECT_EQ(GameDataManager::GetData<SeasonInfo>()->IsGoldenPass(), stored.pass.is_goldenpass);
