@@ -89,6 +89,8 @@ void Room::LoseLink(Side side, double now) {
     seat.join.reset();
     seat.loaded = seat.paused = seat.silent = false;
     seat.endRequests.clear();
+    seat.knowsEnd = false;  // the word of it, or his result, may be lost
+    std::erase_if(m_held, [side](const Held& held) { return held.side == side; });
     GoAway(seat);
     seat.keptLink = false;
     Advance();
@@ -107,6 +109,12 @@ void Room::GoAway(Seat& seat) {
     seat.presence = Presence::Away;
     seat.awaySince = m_now;
     if (!IsAttending(Opponent(seat))) m_recordDue = false;
+}
+
+void Room::CloseLink(Seat& seat) {
+    m_deliveries.push_back({seat.side, nullptr});
+    seat.loaded = false;
+    GoAway(seat);
 }
 
 void Room::ReturnIfAble(Seat& seat) {

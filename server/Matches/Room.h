@@ -154,6 +154,7 @@ private:
     // ---- presence, the meeting and the record: Room.cpp
     void Advance();
     void GoAway(Seat& seat);
+    void CloseLink(Seat& seat);  // he comes back as after any lost link
     void ReturnIfAble(Seat& seat);
     void TellOfAbsences();
     void MeetIfReady();

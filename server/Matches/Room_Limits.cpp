@@ -96,9 +96,7 @@ void Room::Exceed(Limit limit) {
         m_exceeded.reset();
         for (Seat& seat : m_seats) {
             if (seat.presence != Presence::Present || !Owes(seat, limit)) continue;
-            m_deliveries.push_back({seat.side, nullptr});
-            seat.loaded = false;
-            GoAway(seat);
+            CloseLink(seat);
         }
         TellOfAbsences();
     }

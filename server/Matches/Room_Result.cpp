@@ -14,11 +14,13 @@ bool Room::IsAwaited(Side side) const {
 // The client says that the match has been played to its end.
 void Room::ClaimEnd(Seat& seat) {
     if (m_endClaimant) return;
-    if (seat.lastSnapshot && seat.lastSnapshot->IsLawful() && m_played) {
+    if (seat.lastSnapshot && seat.lastSnapshot->IsLawful() && m_played && !seat.awaitsRecordedPitch) {
         m_endClaimant = seat.side;
         m_endClaimedAt = m_now;
     } else if (Mode().IsFriendly() && Opponent(seat).presence != Presence::Present) {
         Finish(std::nullopt, Ending::NotCounted, GameGiveupType::None);
+    } else if (seat.awaitsRecordedPitch) {
+        CloseLink(seat);  // the record has undone this end, and an ended client takes it only as it comes back
     } else {
         ++m_tally.malformed;
         m_tally.lastMalformed = "EndGame: " + (seat.lastSnapshot ? seat.lastSnapshot->objection : "no last snapshot");

@@ -63,8 +63,8 @@ public:
     void Rejoin(std::shared_ptr<PacketData::ServerConnectInfo> connectInfo);
     Routine<> EnterGame(std::shared_ptr<PacketData::ServerConnectInfo> connectInfo, Entry entry);
     void InGameEnter();  // the match has begun: the room's messages are handled from now on
-    // Reports the end with the last snapshot. The answer goes into Facts.pEndGame, and then `answered` runs. After a
-    // lost connection the request is repeated.
+    // Reports the end with the last snapshot. The answer goes into Facts.pEndGame, and then `answered` runs. If the
+    // connection is lost before that, the relay decides whether the match has ended or goes on from its record.
     void SendEndGame(PacketData::GameGiveupType type, Callback<> answered);
     void GoOutGame();  // closes the relay's connection, resumes the game session and returns to the lobby
 
@@ -117,6 +117,7 @@ private:
     struct Ending {
         PacketData::GameGiveupType type;
         Callback<> answered;
+        bool isAsked = false;  // the request is on its way, or with the relay
     };
 
     // KXPvPMgr.cpp
@@ -163,6 +164,7 @@ private:
     void GameContinueInfoHandler(const Tcp::PVP::S2C_GameContinueInfo& record);
     void OnPlayerChangeResponse(const Tcp::PVP::S2C_PlayerChangeResponse& response);
     void UndoCrossedOrders() const;
+    void TakeBackEnd();
 
     Ref<Network::TcpNetworkClient> ServerPVP;
     int64_t m_roomIdx = 0;

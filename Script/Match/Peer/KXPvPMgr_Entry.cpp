@@ -156,13 +156,16 @@ void KXPvPMgr::InGameEnter() {
 
 void KXPvPMgr::SendEndGame(GameGiveupType type, Callback<> answered) {
     if (Facts.pEndGame) return answered();
-    const bool isAsked = IsEnding();
-    m_ending = Ending{isAsked ? m_ending->type : type, std::move(answered)};
-    if (!isAsked) RequestEndGame();
+    if (IsEnding()) {
+        m_ending->answered = std::move(answered);
+    } else {
+        m_ending = Ending{type, std::move(answered)};
+        RequestEndGame();
+    }
 }
 
 void KXPvPMgr::RequestEndGame() {
-    if (!IsReadyToSend()) return;
+    if (!IsReadyToSend() || std::exchange(m_ending->isAsked, true)) return;
     FlushTeams();
     C2S_PlayDebugInfo snapshot = MatchRecord::GetDebugInfo(0);
     snapshot.IsEndGame = true;
@@ -172,6 +175,7 @@ void KXPvPMgr::RequestEndGame() {
     request->giveup_type = m_ending->type;
     GroupPVP->Invoke(request, [this](const RequestOutcome& outcome) {
         if (!m_ending || !ServerPVP) return;
+        m_ending->isAsked = false;
         if (ErrorAs<TimeoutException>(outcome.error)) return RequestEndGame();
         if (!outcome.answer) return;
         ServerPVP->IsFinish = true;

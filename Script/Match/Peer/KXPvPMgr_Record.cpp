@@ -47,6 +47,9 @@ void KXPvPMgr::OnInplayReady(const S2C_InplayReady& notice) {
 
 void KXPvPMgr::GameContinueInfoHandler(const S2C_GameContinueInfo& record) {
     const eGameStep step = Single::GameStep() ? Single::GameStep()->GetCurrentStep() : eGameStep::None;
+    const bool isEndLost = IsEnding() && !m_ending->isAsked && !Facts.pEndGame;
+    if (isEndLost && record.IsGameEnd) return RequestEndGame();
+    if (isEndLost && record.Continue) TakeBackEnd();
     if (!IsMatchRunning() || IsEnding() || bGiveUp) return KXUtil::Log("Skip GameRecord : {0}", step);
     KXUtil::Log("ProcessGameRecord : {0}", step);
     // The interrupted step ends first, or its end would act on the state that the record has just set.
@@ -67,6 +70,14 @@ void KXPvPMgr::GameContinueInfoHandler(const S2C_GameContinueInfo& record) {
     EndFriendlyMatch(
         Format(Extensions::Get(eString::Ingame_Network_FriendlyMatch_End), Single::Login()->OpponentTeamName), {},
         GameGiveupType::None);
+}
+
+// The last play was lost with the connection, and is played again.
+void KXPvPMgr::TakeBackEnd() {
+    m_ending.reset();
+    Single::GameInfo()->m_bInGame = true;
+    Single::GameStep()->CreateActorCtrl();
+    Single::GameStep()->ChangeStepToDirect(eGameStep::TimeOutWait);
 }
 
 void KXPvPMgr::OnPlayerChangeResponse(const S2C_PlayerChangeResponse& response) {

@@ -7,7 +7,9 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Engine/KXFrameReplayKXT.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
@@ -189,6 +191,7 @@ void KXPvPPlay_TimeOutWait::InitialStep() {
     match.Pause(false, ePauseReason::PeerCatch);
     match.PauseToTeam(match.IsPause);  // the scene of a home run may have frozen them
     match.PauseToJudge(match.IsPause);
+    Single::FrameReplay()->StopRecord();  // of a home run; its own timer is cleared here
     Single::Timer()->ClearTimeAllEvent();
     Single::Timer()->RealSetGameSpeed(1);
     Steps().m_cSkip.ClearEvent();
@@ -198,6 +201,7 @@ void KXPvPPlay_TimeOutWait::InitialStep() {
     Ctrl(D::StopDefense);
     Ctrl({R::CancelStealBase, R::StopAutoRunning, R::ClearFlowAction});
     Single::Judge()->ClearToKeepScore();
+    if (Ball()) Ball()->EventInfo().Initialize();  // a hit that was just met had already made the next step listen
     InitBallState();
     match.ToggleOffToAllActor();
     StopSkillEfect();

@@ -2,6 +2,7 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Engine/KXFrameReplayKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXUIStrikeZone.h"
@@ -189,6 +190,35 @@ TEST(OverTheRelay, APlayerWhoseLinkIsCutComesBackIntoTheMatch) {
     match.ExpectNoRepair();
     match.ExpectMirroredResults();
     EXPECT_EQ(seen.steps[TimeOutWait], 1);
+}
+
+TEST(OverTheRelay, AnEndThatIsLostWithTheLinkIsPlayedAgain) {
+    for (eGameMode mode : {eGameMode::PvP, Challenge}) {
+        SCOPED_TRACE(NameOf(mode));
+        Match match({.mode = mode, .players = 1, .link = BadLink});
+        RelayClient::Seen& seen = match.Client(0).seen;
+        ASSERT_TRUE(match.UntilStep(0, eGameStep::EndGame));
+        const int pitches = seen.steps[SelectBallType];
+        match.Suffer(Mishap::Cut, 0, 1);  // with the request for the result on its way
+        match.ExpectEnd();
+        match.ExpectNoRepair();
+        EXPECT_GT(seen.steps[SelectBallType], pitches);
+    }
+}
+
+TEST(OverTheRelay, AHomeRunThatTheRecordTakesBackLeavesNoTrace) {
+    Match match({.seed = 4});
+    const int fielding = 1 - match.Batting();
+    ASSERT_TRUE(match.UntilStep(fielding, Pitching));
+    match.Client(fielding).Do([] {
+        Single::FrameReplay()->StartRecord(3);
+        Single::GameStep()->MoveTo(HomeRunNodoubt2);
+        Single::GameStep()->ChangeStepToDirect(TimeOutWait);
+    });
+    match.Suffer(Mishap::Cut, fielding, 0);
+    EXPECT_FALSE(match.Client(fielding).Do([] { return Single::FrameReplay()->IsRecord(); }));
+    match.ExpectEnd(Compare::Situations);
+    match.ExpectNoRepair();
 }
 
 // The relay's record has no pitches: he keeps those that he has seen.
