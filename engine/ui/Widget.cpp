@@ -1,6 +1,7 @@
 #include "engine/ui/Widget.h"
 
 #include "engine/base/Log.h"
+#include "engine/render/Matrix.h"
 #include "engine/ui/Touches.h"
 #include "engine/ui/Ui.h"
 
@@ -123,21 +124,43 @@ void Widget::FollowAnchors() {
     SetRect({low[0], low[1], high[0] - low[0], high[1] - low[1]});
 }
 
+namespace {
+
+Matrix InParent(const SceneObject& object) {
+    return Matrix::Of(object.place.LocalPosition(), object.place.LocalRotation(), object.place.LocalScale());
+}
+
+// Calls `visit` with the corners of each enabled widget on and below an object. `outer` leads from the space of its
+// parent to that of the corners.
+void EachWidget(const SceneObject& object, const Matrix& outer, const std::function<void(const Corners&)>& visit) {
+    const Matrix place = outer * InParent(object);
+    for (const Component* component : object.Components()) {
+        const auto* widget = dynamic_cast<const Widget*>(component);
+        if (!widget || widget->Ended() || !widget->Enabled()) continue;
+        const Rect r = widget->LocalRect();
+        visit({place.Point({r.x, r.y, 0}), place.Point({r.x, r.y + r.height, 0}),
+               place.Point({r.x + r.width, r.y + r.height, 0}), place.Point({r.x + r.width, r.y, 0})});
+    }
+    for (const SceneObject* child : object.Children())
+        if (child->ActiveSelf()) EachWidget(*child, place, visit);
+}
+
+}  // namespace
+
 Bounds WidgetBounds(const SceneObject& top, const SceneObject* in) {
+    Matrix outer;  // to the space of `in`, or to the world when `in` isn't above `top`
+    const SceneObject* above = top.Parent();
+    for (; above && above != in; above = above->Parent()) outer = InParent(*above) * outer;
+    const SceneObject* beside = above == in ? nullptr : in;
+
     std::optional<Bounds> all;
-    const std::function<void(const SceneObject&)> add = [&](const SceneObject& object) {
-        for (const Widget* w : object.GetAll<Widget>()) {
-            if (!w->Enabled()) continue;
-            for (Vec3 p : w->WorldCorners()) {
-                if (in) p = in->place.ToLocal(p);
-                if (!all) all = Bounds{p, {}};
-                all->Include(p);
-            }
+    EachWidget(top, outer, [&](const Corners& corners) {
+        for (const Vec3 corner : corners) {
+            const Vec3 p = beside ? beside->place.ToLocal(corner) : corner;
+            if (!all) all = Bounds{p, {}};
+            all->Include(p);
         }
-        for (const SceneObject* child : object.Children())
-            if (child->ActiveSelf()) add(*child);
-    };
-    add(top);
+    });
     return all.value_or(Bounds{});
 }
 
