@@ -6,11 +6,11 @@
 #include <filesystem>
 
 #include "engine/base/Hash.h"
+#include "tests/TemporaryFolder.h"
 
 class TestCertificate {
 public:
     explicit TestCertificate(const std::string& host) {
-        std::filesystem::create_directories(m_folder);
         const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(EVP_RSA_gen(2048), EVP_PKEY_free);
         const std::unique_ptr<X509, decltype(&X509_free)> certificate(X509_new(), X509_free);
         X509_NAME* name = X509_get_subject_name(certificate.get());
@@ -23,15 +23,14 @@ public:
         PEM_write_bio_X509(Create(CertificateFile()).get(), certificate.get());
         PEM_write_bio_PrivateKey(Create(KeyFile()).get(), key.get(), nullptr, nullptr, 0, nullptr, nullptr);
     }
-    ~TestCertificate() { std::filesystem::remove_all(m_folder); }
 
-    std::string CertificateFile() const { return m_folder / "certificate.pem"; }
-    std::string KeyFile() const { return m_folder / "key.pem"; }
+    std::string CertificateFile() const { return m_folder.path / "certificate.pem"; }
+    std::string KeyFile() const { return m_folder.path / "key.pem"; }
 
 private:
     static std::unique_ptr<BIO, decltype(&BIO_free)> Create(const std::string& path) {
         return {BIO_new_file(path.c_str(), "w"), BIO_free};
     }
 
-    std::filesystem::path m_folder = std::filesystem::temp_directory_path() / ("tls-" + engine::NewGuid().Text());
+    const TemporaryFolder m_folder;
 };

@@ -6,14 +6,17 @@
 #include "Script/Data/Tables/PresentationTables.h"
 #include "Script/Framework/Single.h"
 #include "engine/scene/Loop.h"
+#include "tests/TemporaryFolder.h"
 
 namespace {
 
 struct CompiledTables {
-    const std::filesystem::path source = CONTENT, folder = Folder(eFolder::Temporary) / "GameTables";
-    CompiledTables() { KFS::TableCompiler(source / "Tables").Write(folder); }
-    ~CompiledTables() { std::filesystem::remove_all(folder); }
-    std::shared_ptr<const Content> Open() const { return std::make_shared<const Content>(std::vector{folder, source}); }
+    const std::filesystem::path source = CONTENT;
+    const TemporaryFolder folder;
+    CompiledTables() { KFS::TableCompiler(source / "Tables").Write(folder.path); }
+    std::shared_ptr<const Content> Open() const {
+        return std::make_shared<const Content>(std::vector{folder.path, source});
+    }
 };
 
 struct Game {

@@ -9,6 +9,7 @@
 #include "server/MemoryServer.h"
 #include "server/ServerRules.h"
 #include "server/ServerThread.h"
+#include "tests/TemporaryFolder.h"
 #include "tests/server/BareClient.h"
 
 namespace Server {
@@ -19,23 +20,19 @@ public:
     explicit Bench(int64_t clientCount) {
         ShowLog(Level::Warning);
         m_server.emplace(std::make_shared<const Content>(std::vector<std::filesystem::path>{BUILT_CONTENT}),
-                         ServerOptions{.database = m_folder / "accounts.sqlite",
+                         ServerOptions{.database = m_folder.path / "accounts.sqlite",
                                        .sampleAccounts = true,
                                        .date = MemoryServer::DefaultTime(),
                                        .adjustRules = [](ServerRules& rules) { rules.RequestsPerSecond = 1'000'000; }});
         for (int64_t i = 0; i < clientCount; ++i)
             clients.emplace_back(m_sockets, m_server->Address()).Ask(BareClient::ConnectAs(std::to_string(i)));
     }
-    ~Bench() {
-        clients.clear();
-        m_server.reset();
-        std::filesystem::remove_all(m_folder);
-    }
+    ~Bench() { clients.clear(); }  // while their sockets still stand
 
     std::vector<BareClient> clients;
 
 private:
-    const std::filesystem::path m_folder = std::filesystem::temp_directory_path() / ("server-" + NewGuid().Text());
+    const TemporaryFolder m_folder;
     SocketTransport m_sockets;
     std::optional<ServerThread> m_server;
 };

@@ -9,6 +9,7 @@
 #include "Script/Data/Tables/Records/PlayerCards.h"
 #include "Script/Data/Tables/Records/Presentation.h"
 #include "Script/Data/Tables/Records/Texts.h"
+#include "tests/TemporaryFolder.h"
 
 namespace {
 
@@ -61,15 +62,15 @@ BENCHMARK(ReadBytes<LocalizationInfo>);
 // Every table of the game, from the files to the records.
 template<bool Records> void AllTables(benchmark::State& state) {
     const auto content = std::filesystem::path(CONTENT) / "Tables";
-    const auto folder = Folder(eFolder::Temporary) / "TableBenchmarks";
+    const TemporaryFolder folder;
     const KFS::TableCompiler tables(content);
     if (!tables.Mistakes().empty()) return state.SkipWithError(tables.Mistakes()[0].c_str());
-    tables.Write(folder);
+    tables.Write(folder.path);
     size_t bytes = 0;
     for (auto _ : state) {
         bytes = 0;
         for (const auto& [name, types] : tables.TypesOfFiles()) {
-            auto file = ReadFile(folder / "KFS" / (name + ".kfs"));
+            auto file = ReadFile(folder.path / "KFS" / (name + ".kfs"));
             bytes += file->size();
             if constexpr (Records) {
                 KFS::KFSReader reader(name, std::move(*file),
@@ -81,7 +82,6 @@ template<bool Records> void AllTables(benchmark::State& state) {
         }
     }
     Count(state, bytes);
-    std::filesystem::remove_all(folder);
 }
 BENCHMARK(AllTables<true>)->Name("ReadAllTables")->Unit(benchmark::kMillisecond);
 BENCHMARK(AllTables<false>)->Name("ReadAllTableBytes")->Unit(benchmark::kMillisecond);

@@ -5,6 +5,7 @@
 #include "engine/data/Preferences.h"
 #include "engine/data/Sheet.h"
 #include "engine/reflect/Describe.h"
+#include "tests/TemporaryFolder.h"
 #include "tests/Test.h"
 #include "tests/engine/FilesOf.h"
 
@@ -195,9 +196,10 @@ TEST(Data, DamagedDocuments) {
 }
 
 TEST(Data, PreferencesAreKept) {
-    auto folder = std::filesystem::temp_directory_path() / ("preferences-" + NewGuid().Text());
+    const TemporaryFolder folder;
+    const auto file = folder.path / "Preferences.json";
     auto play = [&folder](const std::function<void(Preferences&, GuardedPreferences&)>& what) {
-        Runtime runtime(TestContent(), 1, folder);
+        Runtime runtime(TestContent(), 1, folder.path);
         Runtime::Use use(runtime);
         what(ThePreferences(), TheGuardedPreferences());
         TheLoop().Quit();
@@ -207,9 +209,9 @@ TEST(Data, PreferencesAreKept) {
         p.Set("Number", 7);
         g.Set("SliderBGM", 0.7049f);
         g.Set("ToggleMute", 0);
-        EXPECT_FALSE(std::filesystem::exists(folder / "Preferences.json"));
+        EXPECT_FALSE(std::filesystem::exists(file));
         TheLoop().Step();
-        EXPECT_TRUE(std::filesystem::exists(folder / "Preferences.json"));
+        EXPECT_TRUE(std::filesystem::exists(file));
         g.Set("Name", "Ace");  // written at the end
     });
     play([](Preferences& p, GuardedPreferences& g) {
@@ -226,15 +228,14 @@ TEST(Data, PreferencesAreKept) {
     });
 
     // Cut short: one message, the whole entries are read, the file is kept beside.
-    std::string text(AsText(*ReadFile(folder / "Preferences.json")));
-    WriteFile(folder / "Preferences.json", text.substr(0, text.find("\"Number\"") + 10));
+    std::string text(AsText(*ReadFile(file)));
+    WriteFile(file, text.substr(0, text.find("\"Number\"") + 10));
     play([](Preferences& p, GuardedPreferences&) {
         EXPECT_EQ(p.Text("LOCATION_INFO "), "KR");
         p.Set("Number", 8);
     });
-    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 2);
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder.path), {}), 2);
     play([](Preferences& p, GuardedPreferences&) { EXPECT_EQ(p.Text("LOCATION_INFO ") + p.Text("Number"), "KR8"); });
-    std::filesystem::remove_all(folder);
 }
 
 TEST(Utf8, BothReadersReplaceDamagedSequences) {

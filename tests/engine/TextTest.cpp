@@ -1,6 +1,7 @@
 #include <filesystem>
 
 #include "engine/base/Hash.h"
+#include "tests/TemporaryFolder.h"
 #include "tests/Test.h"
 
 TEST(Text, Formats) {
@@ -128,20 +129,19 @@ TEST(OrderedMap, KeepsItsOrder) {
 }
 
 TEST(Files, ReplacedWhole) {
-    auto folder = std::filesystem::temp_directory_path() / ("files-" + NewGuid().Text());
-    auto file = folder / "Deep" / "Save.txt";
+    const TemporaryFolder folder;
+    auto file = folder.path / "Deep" / "Save.txt";
     EXPECT_TRUE(WriteFile(file, "first"));
     EXPECT_TRUE(WriteFile(file, "second"));
     EXPECT_EQ(AsText(*ReadFile(file)), "second");
 
     // What can't be replaced keeps what it was, and no draft stays behind.
-    std::filesystem::create_directories(folder / "Taken" / "full");
-    EXPECT_FALSE(WriteFile(folder / "Taken", "third"));
-    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder), {}), 2);
+    std::filesystem::create_directories(folder.path / "Taken" / "full");
+    EXPECT_FALSE(WriteFile(folder.path / "Taken", "third"));
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(folder.path), {}), 2);
 
-    Content content({folder});
+    Content content({folder.path});
     EXPECT_EQ(AsText(*content.Read("deep/SAVE.txt")), "second");
     EXPECT_EQ(content.List("deep"), std::vector<std::string>{"Deep/Save.txt"});
     EXPECT_FALSE(content.Read("deep/none.txt"));
-    std::filesystem::remove_all(folder);
 }

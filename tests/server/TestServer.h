@@ -14,6 +14,7 @@
 #include "server/MemoryServer.h"
 #include "server/ServerRules.h"
 #include "server/Transaction.h"
+#include "tests/TemporaryFolder.h"
 #include "tests/Test.h"
 #include "tests/server/BareClient.h"
 
@@ -90,10 +91,5 @@ inline int64_t AmountOf(const std::vector<std::shared_ptr<pd_Goods>>& goods, eGo
         if (entry->goods_idn == type) return entry->goods_value;
     return 0;
 }
-
-struct TemporaryFolder {
-    ~TemporaryFolder() { std::filesystem::remove_all(path); }
-    const std::filesystem::path path = std::filesystem::temp_directory_path() / ("server-" + NewGuid().Text());
-};
 
 }  // namespace Server

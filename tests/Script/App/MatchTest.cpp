@@ -4,6 +4,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "tests/TemporaryFolder.h"
 #include "tests/Test.h"
 #include "engine/base/Files.h"
 
@@ -107,11 +108,11 @@ TEST(Match, AShortMatchEndsAfterItsInnings) {
 }
 
 TEST(Match, IsRefusedWhenATableIsDamaged) {
-    const std::filesystem::path folder = Folder(eFolder::Temporary) / "DamagedTable";
     for (const std::string strTable : {"ClientControlType", "PlayerSkill", "ClientPitching"}) {
-        WriteFile(folder / "KFS" / (strTable + ".kfs"), "cut short");
-        TestGame game(
-            1, std::make_shared<const Content>(std::vector<std::filesystem::path>{folder, BUILT_CONTENT, CONTENT}));
+        const TemporaryFolder folder;
+        WriteFile(folder.path / "KFS" / (strTable + ".kfs"), "cut short");
+        TestGame game(1, std::make_shared<const Content>(
+                             std::vector<std::filesystem::path>{folder.path, BUILT_CONTENT, CONTENT}));
         game.errorsWanted = true;
         std::string strWhy;
         try {
@@ -120,6 +121,5 @@ TEST(Match, IsRefusedWhenATableIsDamaged) {
             strWhy = error.what();
         }
         EXPECT_NE(strWhy.find(strTable), std::string::npos) << strWhy;
-        std::filesystem::remove_all(folder);
     }
 }

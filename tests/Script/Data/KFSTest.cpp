@@ -7,6 +7,7 @@
 #include "Script/Data/Tables/Records/PlayerCards.h"
 #include "engine/base/Hash.h"
 #include "engine/reflect/Describe.h"
+#include "tests/TemporaryFolder.h"
 #include "tests/Test.h"
 
 using namespace KFS;
@@ -194,11 +195,11 @@ TEST(KFSWriter, RefusesWhatNobodyCouldOpen) {
     writer.AddTable("Twice", {{"a"}, {"1"}}, false);
     writer.AddTable("Twice", {{"a"}, {"1"}}, false);
 
-    auto file = Folder(eFolder::Temporary) / "twice.kfs";
+    const TemporaryFolder folder;
+    const auto file = folder.path / "twice.kfs";
     WriteFile(file, std::string_view("what was there"));
     EXPECT_THROW(writer.Save(file), std::runtime_error);
     EXPECT_EQ(AsText(*ReadFile(file)), "what was there");
-    std::filesystem::remove(file);
 }
 
 // ---- every record type there and back
@@ -401,7 +402,8 @@ TEST(KFSReader, Enumerations) {
 TEST(KFSConverter, ReadsFiles) {
     TestGame game;
     game.errorsWanted = true;
-    const auto file = Folder(eFolder::Temporary) / (NewGuid().Text() + ".kfs");
+    const TemporaryFolder folder;
+    const auto file = folder.path / "points.kfs";
     WriteFile(
         file,
         FileOf({TableOf("A", {{"x", KFSValueType::type_int, {"1", "2"}}, {"y", KFSValueType::type_int, {"1", "1"}}}),
@@ -411,7 +413,6 @@ TEST(KFSConverter, ReadsFiles) {
     EXPECT_TRUE(game.Logged("[KFS] Load " + file.string()));
     EXPECT_THROW(KFSConverter::Deserialize<Everything>(file), std::runtime_error);
     EXPECT_TRUE(game.Logged("[KFS] flag can't find in"));
-    std::filesystem::remove(file);
 }
 
 // ---- damaged files

@@ -3,6 +3,7 @@
 #include "Script/Data/KFS/KFSReader.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
 #include "engine/base/Hash.h"
+#include "tests/TemporaryFolder.h"
 #include "tests/Test.h"
 
 namespace {
@@ -19,31 +20,29 @@ protected:
         Put("Levels/Shards.tsv", "CardGrade\tExchangeShard\nRare\t5\nEpic\t25\n");
         Put("Words/Words.tsv", "Name\n007\ntwo\\nlines\n");
     }
-    ~TableCompilerTest() override { std::filesystem::remove_all(folder); }
-    void Put(const std::string& path, std::string_view text) {
-        std::filesystem::create_directories((folder / path).parent_path());
-        ASSERT_TRUE(WriteFile(folder / path, text));
-    }
+    void Put(const std::string& path, std::string_view text) { ASSERT_TRUE(WriteFile(folder.path / path, text)); }
     std::string Mistakes() {
-        const KFS::TableCompiler tables(folder);
+        const KFS::TableCompiler tables(folder.path);
         std::string all;
-        for (const std::string& mistake : tables.Mistakes()) all += Replace(mistake, folder.string() + "/", "") + "\n";
+        for (const std::string& mistake : tables.Mistakes())
+            all += Replace(mistake, folder.path.string() + "/", "") + "\n";
         return all;
     }
-    const std::filesystem::path folder = Folder(eFolder::Temporary) / ("tables" + NewGuid().Text());
+
+    const TemporaryFolder folder;
 };
 
 }  // namespace
 
 TEST_F(TableCompilerTest, WritesWhatChanged) {
     EXPECT_EQ(Mistakes(), "");
-    KFS::TableCompiler tables(folder);
-    EXPECT_EQ(tables.Write(folder), 2);
-    EXPECT_EQ(tables.Write(folder), 0);
+    KFS::TableCompiler tables(folder.path);
+    EXPECT_EQ(tables.Write(folder.path), 2);
+    EXPECT_EQ(tables.Write(folder.path), 0);
     Put("Words/Words.tsv", "Name\nother\n");
-    EXPECT_EQ(KFS::TableCompiler(folder).Write(folder), 1);
+    EXPECT_EQ(KFS::TableCompiler(folder.path).Write(folder.path), 1);
 
-    KFS::KFSReader file("Levels", *ReadFile(folder / "KFS/Levels.kfs"));
+    KFS::KFSReader file("Levels", *ReadFile(folder.path / "KFS/Levels.kfs"));
     auto shards = file.GetTableInfo("Shards").Deserialize<StaticData::sd_ExchangeEliteShard>();
     ASSERT_EQ(shards.size(), 2u);
     EXPECT_EQ(shards[1].CardGrade, eCardGrade::Epic);

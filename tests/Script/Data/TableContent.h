@@ -3,12 +3,11 @@
 // hold nothing. A blank within a value is written as "~".
 #include "Script/Data/KFS/KFSSerializer.h"
 #include "Script/Data/KFS/KFSWriter.h"
+#include "tests/TemporaryFolder.h"
 #include "tests/Test.h"
 
 class TableContent {
 public:
-    ~TableContent() { std::filesystem::remove_all(m_folder); }
-
     template<class R> TableContent& Sheet(const std::string& file, const std::string& sheet,
                                           std::initializer_list<std::string_view> rows) {
         const auto columns = KFS::ColumnsOf(TypeOf<R>());
@@ -23,10 +22,10 @@ public:
         return *this;
     }
     std::shared_ptr<const Content> Make() {
-        for (auto& [file, writer] : m_files) writer.Save(m_folder / "KFS" / (file + ".kfs"));
-        return std::make_shared<const Content>(std::vector<std::filesystem::path>{m_folder});
+        for (auto& [file, writer] : m_files) writer.Save(m_folder.path / "KFS" / (file + ".kfs"));
+        return std::make_shared<const Content>(std::vector{m_folder.path});
     }
-    void Put(const std::string& path, std::string_view text) { ASSERT_TRUE(WriteFile(m_folder / path, text)); }
+    void Put(const std::string& path, std::string_view text) { ASSERT_TRUE(WriteFile(m_folder.path / path, text)); }
 
 private:
     static std::string Cell(std::string_view row, const KFS::RecordColumn& column) {
@@ -42,6 +41,6 @@ private:
         default: return "0";
         }
     }
-    const std::filesystem::path m_folder = Folder(eFolder::Temporary) / ("content" + NewGuid().Text());
+    const TemporaryFolder m_folder;
     std::map<std::string, KFS::KFSWriter> m_files;
 };

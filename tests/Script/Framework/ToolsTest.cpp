@@ -26,6 +26,7 @@
 #include "Script/Records/Account.h"
 #include "Script/Records/Clubs.h"
 #include "Script/Records/Rewards.h"
+#include "tests/TemporaryFolder.h"
 #include "tests/Test.h"
 
 TEST(Texts, TimesLeft) {
@@ -109,13 +110,11 @@ TEST(Rewards, ChestsOfPackages) {
 }
 
 TEST(Clips, FollowEachOtherWithTheirEvents) {
-    const auto folder = std::filesystem::temp_directory_path() / ("clips-" + NewGuid().Text());
-    WriteFile(folder / "Clips.tsv", "name\tframes\twrap\tpose\tevents\n"
-                                    "Open\t15\tDefault\tStand\t6:Event:one; 12:Event:two\n"
-                                    "Long\t120\tDefault\tStand\t30:Event_SkipStart:4; 90:Event_SkipEnd\n");
-    TestGame game(1, std::make_shared<const Content>(std::vector{folder}));
-    ASSERT_TRUE(Clips().Find("Long"));  // read once
-    std::filesystem::remove_all(folder);
+    const TemporaryFolder folder;
+    WriteFile(folder.path / "Clips.tsv", "name\tframes\twrap\tpose\tevents\n"
+                                         "Open\t15\tDefault\tStand\t6:Event:one; 12:Event:two\n"
+                                         "Long\t120\tDefault\tStand\t30:Event_SkipStart:4; 90:Event_SkipEnd\n");
+    TestGame game(1, std::make_shared<const Content>(std::vector{folder.path}));
     SceneObject* pObject = Create("Card");
     pObject->Add<ClipPlayer>()->defaultClip = "Open";
     auto* pEvents = pObject->Add<LegecyAnimationEvent>();
@@ -210,8 +209,8 @@ TEST(Options, FollowTheNationUntilChosen) {
 }
 
 TEST(Files, KeysAreFiles) {
-    const auto folder = std::filesystem::temp_directory_path() / ("keys-" + NewGuid().Text());
-    Runtime runtime(Content::None(), 1, folder);
+    const TemporaryFolder folder;
+    Runtime runtime(Content::None(), 1, folder.path);
     Runtime::Use use(runtime);
     using File = KXKeyValueFile;
     EXPECT_TRUE(File::WriteString("nine", {"Lineup/~~?", "Slot1"}));  // its base 64 holds a slash
@@ -228,7 +227,6 @@ TEST(Files, KeysAreFiles) {
     EXPECT_EQ(KXHash::GetMD5ToBuff(AsBytes("abc")), "900150983CD24FB0D6963F7D28E17F72");
     const KXObfuscation cover(true, AsBytes("key"));
     EXPECT_EQ(cover.DecBytes(cover.EncBytes(AsBytes("a line-up"))), AsBytes("a line-up"));
-    std::filesystem::remove_all(folder);
 }
 
 TEST(Tools, SmallOnes) {

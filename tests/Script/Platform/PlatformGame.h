@@ -14,6 +14,7 @@
 #include "Script/Session/ServerInfo.h"
 #include "engine/app/Machine.h"
 #include "server/MemoryServer.h"
+#include "tests/TemporaryFolder.h"
 #include "tests/Test.h"
 
 using namespace Platform;
@@ -44,11 +45,6 @@ struct ScriptedScreens : PlatformScreens {
 
     bool answer = true;
     std::vector<std::string> shown;
-};
-
-struct TemporaryFolder {
-    ~TemporaryFolder() { std::filesystem::remove_all(path); }
-    const std::filesystem::path path = std::filesystem::temp_directory_path() / ("platform-" + NewGuid().Text());
 };
 
 class PlatformGame {

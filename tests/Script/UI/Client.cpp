@@ -56,15 +56,10 @@ void SkipTutorial() {
 }  // namespace
 
 TestSite::TestSite(Server::ServerOptions options)
-    : folder(std::filesystem::temp_directory_path() / ("baseball-test-" + RandomHex(8))),
-      server(std::make_shared<Server::MemoryServer>(std::move(options), TestContent())) {
-    std::filesystem::create_directories(folder);
-}
-
-TestSite::~TestSite() { std::filesystem::remove_all(folder); }
+    : server(std::make_shared<Server::MemoryServer>(std::move(options), TestContent())) {}
 
 TestClient::TestClient(std::shared_ptr<TestSite> given)
-    : AtTestSite{std::move(given)}, TestLobby(NoAccount(), site->folder), host(site->server->AddClient()) {
+    : AtTestSite{std::move(given)}, TestLobby(NoAccount(), site->folder.path), host(site->server->AddClient()) {
     UseTransport(host);
     if (!site->playsTutorial) TheLoop().input.Add({nullptr, "SkipTutorial", SkipTutorial});
     TheMachine().region = site->region;

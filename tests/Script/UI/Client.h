@@ -7,13 +7,13 @@
 // A later start on the same folder and server: `TestClient again(site)`, once the first client is gone.
 #include "server/MemoryServer.h"
 #include "tests/Script/UI/Lobby.h"
+#include "tests/TemporaryFolder.h"
 
 // A player's folder and a server, which outlast the starts of a client.
 struct TestSite {
     explicit TestSite(Server::ServerOptions options = {.testStore = true});
-    ~TestSite();
 
-    std::filesystem::path folder;
+    const TemporaryFolder folder;
     std::shared_ptr<Server::MemoryServer> server;  // may be shared with another site, as a second device
     std::string region = "US";                     // of the machine
     bool developerLogin = false;

@@ -159,7 +159,7 @@ TEST(Console, EveryToolOpensAndRunsItsCommandsWithAndWithoutAMatch) {
         for (const ToolStart::Scene scene : {ToolStart::Scene::Match, ToolStart::Scene::Test}) {
             SCOPED_TRACE(Format("{0} in scene {1}", start.name, static_cast<int>(scene)));
             const TestSite site;
-            TestScreens game(1, TestContent(), site.folder);
+            TestScreens game(1, TestContent(), site.folder.path);
             ToolStart{start.name, scene, start.open}.EnterScene();
             start.open(start.name);
             game.Steps(5);

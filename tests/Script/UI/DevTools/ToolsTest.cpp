@@ -61,7 +61,7 @@ struct ToolBench {
     }
 
     const TestSite site;
-    TestScreens game{1, TestContent(), site.folder};
+    TestScreens game{1, TestContent(), site.folder.path};
     Ref<DevTool> tool;
 };
 
@@ -193,7 +193,7 @@ TEST(Tools, TheSimulationsTotalsAgreeWithTheMatches) {
     EXPECT_EQ(bench.Read("m_pTeamToHitter.v득점"), Format("{0} {1}", runs.x, runs.y));
     EXPECT_EQ(run.m_pTeamToPitcher["v승리"].x, wins);
     EXPECT_EQ(run.m_pTeamToHitter["v삼진"].x, run.m_pTeamToPitcher["v삼진"].y);
-    EXPECT_NE(run.Save(bench.site.folder), run.Save(bench.site.folder));
+    EXPECT_NE(run.Save(bench.site.folder.path), run.Save(bench.site.folder.path));
 }
 
 TEST(Tools, TheStrikeZoneFileSurvivesASaveAndALoad) {
