@@ -402,6 +402,11 @@ float SoundManagerKXT::Wait(eSoundID eID, const Cue& cue) const {
     const bool bBatFirst = m_dBatHit >= 0 && dSince < BatAlone && !IsBatHit(eID);
     return std::max(cue.fDelay, bBatFirst ? static_cast<float>(BatAlone - dSince) : 0);
 }
+void SoundManagerKXT::StartInTime(eSoundID eID, const Cue& cue, std::function<void()> Start) {
+    const float fWait = Wait(eID, cue);
+    if (fWait <= 0) return Start();
+    After(fWait, Callback<>(this, "Start", std::move(Start)));
+}
 
 AudioSource* SoundManagerKXT::IdleSource(SceneObject& cTarget) const {
     for (AudioSource* pSource : cTarget.GetAll<AudioSource>())
@@ -424,11 +429,7 @@ float SoundManagerKXT::PlayOnTarget(eSoundID eID, Cue& cue, SceneObject* pTarget
                 pSource->OneShot(pClip, fVolume);
             }
         };
-        if (const float fWait = Wait(eID, cue); fWait > 0) {
-            After(fWait, Callback<>(this, "Start", Start));
-        } else {
-            Start();
-        }
+        StartInTime(eID, cue, std::move(Start));
     }
     return cue.pClip->length + cue.fDelay;
 }
@@ -463,20 +464,21 @@ void SoundManagerKXT::PlayOneShotSoundEffect(eSoundID eID, Vec3 vPoint, float fV
     const float fHeard = Heard(SoundEffect) * fVolume;
     if (cue.pClip && IsHeard() && Begins(cue, eID)) {
         auto Start = [pClip = cue.pClip, vPoint, fHeard] { PlayAt(pClip, vPoint, fHeard); };
-        if (const float fWait = Wait(eID, cue); fWait > 0) {
-            After(fWait, Callback<>(this, "Start", Start));
-        } else {
-            Start();
-        }
+        StartInTime(eID, cue, std::move(Start));
     }
     SendEventToPlay(eEffectSoundPlayType::OneShotOfPos, eID, nullptr, fHeard, vPoint);
 }
 
 void SoundManagerKXT::PlayLoopSoundEffect(eSoundID eID, SceneObject* pTarget, float fVolume) {
     if (!IsEffectAllowed(eID)) return;
+    if (!pTarget) return LogError("[SoundEffect] Target is null..");
+    const Cue* pCue = Find(eID, NoEffect);
+    if (!pCue) return;
     const float fHeard = Heard(SoundEffect) * fVolume;
-    if (PlaySoundEffect_Loop(eID, pTarget, fHeard))
-        SendEventToPlay(eEffectSoundPlayType::Loop, eID, pTarget, fHeard, {});
+    StartInTime(eID, *pCue, [this, eID, pAt = Ref<SceneObject>(pTarget), fHeard] {
+        if (pAt) PlaySoundEffect_Loop(eID, pAt.Get(), fHeard);
+    });
+    SendEventToPlay(eEffectSoundPlayType::Loop, eID, pTarget, fHeard, {});
 }
 void SoundManagerKXT::StopLoopSoundEffect(SceneObject* pTarget) {
     if (!pTarget) return;

@@ -169,6 +169,7 @@ private:
     bool IsEffectAllowed(eSoundID eID) const;
     bool Begins(Cue& cue, eSoundID eID);             // false when the same has only just begun
     float Wait(eSoundID eID, const Cue& cue) const;  // seconds until it may be heard
+    void StartInTime(eSoundID eID, const Cue& cue, std::function<void()> Start);
     AudioSource* IdleSource(SceneObject& cTarget) const;
     float PlayOnTarget(eSoundID eID, Cue& cue, SceneObject* pTarget, float fVolume);
     void SendEventToPlay(eEffectSoundPlayType eType, eSoundID eID, SceneObject* pTarget, float fVolume, Vec3 vPoint);

@@ -175,6 +175,19 @@ TEST_F(SoundTest, TheBatIsHeardAloneAndACrowdIsOneCrowd) {
     EXPECT_TRUE(game.Logged("Target is null"));
 }
 
+TEST_F(SoundTest, ALoopIsHeardUntilItIsStopped) {
+    SceneObject* engine = Create("Mower");
+    sound->PlayLoopSoundEffect(eSoundID::SoundEffect_Bat_Hit, engine);
+    const auto isPlaying = [=] {
+        const AudioSource* source = engine->Get<AudioSource>();
+        return source && source->Playing();
+    };
+    game.Steps(300);
+    EXPECT_TRUE(isPlaying());
+    sound->StopLoopSoundEffect(engine);
+    EXPECT_FALSE(isPlaying());
+}
+
 TEST_F(SoundTest, TheCommentatorSpeaksOneLineAtATime) {
     using enum eSoundID;
     sound->PlayOneShotSoundCommentary(SoundCommentary_AD_HOMERUN_7);  // two seconds
