@@ -34,14 +34,16 @@ const ToolStart* ToolStart::Find(std::string_view name) {
 }
 
 void ToolStart::EnterScene() const {
-    if (scene == Scene::Match) {
-        KXInGameScene::ShowMatches();
-        return StartMatch({.iInnings = 3, .bPlayed = true});
+    if (scene == Scene::Test) {
+        LoadMatchData();
+        Single::Scene()->GoTo(eSceneType::Test);
+        do TheLoop().Step();
+        while (Single::Scene()->IsLoading());
+        return;
     }
-    LoadMatchData();
-    Single::Scene()->GoTo(eSceneType::Test);
-    do TheLoop().Step();
-    while (Single::Scene()->IsLoading());
+    KXInGameScene::ShowMatches();
+    if (scene == Scene::Tutorial) return StartTutorialMatch();
+    StartMatch({.iInnings = 3, .bPlayed = true, .bPractice = scene == Scene::Practice});
 }
 
 int ShowTool(std::shared_ptr<const Content> content, const StartOptions& options) {

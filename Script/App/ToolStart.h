@@ -5,7 +5,12 @@
 struct StartOptions;
 
 struct ToolStart {
-    enum class Scene { Match, Test };  // a match against the computer; the scene for trying things out
+    enum class Scene {
+        Match,     // against the computer
+        Practice,  // a batting practice
+        Tutorial,  // the tutorial match
+        Test,      // the scene for trying things out, without a match
+    };
 
     std::string_view name;
     Scene scene;

@@ -1,8 +1,8 @@
 #pragma once
 // A developer's tool: a component without a screen of its own. The console shows its FIELDS as rows to edit, its
 // MORE_FIELDS as rows to read, and its METHODS as buttons. A handle of an object shows its position. DEV_TOOL(Class,
-// Match) or DEV_TOOL(Class, Test) at the end of its source lists it in the console and names the scene that ./play
-// --tool starts for it.
+// Match) at the end of its source lists it in the console and names the scene that ./play --tool starts for it
+// (ToolStart::Scene).
 #include "Script/App/ToolStart.h"
 #include "Script/DevTools/Console/DevEntry.h"
 #include "engine/scene/Component.h"

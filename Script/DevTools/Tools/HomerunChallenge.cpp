@@ -73,4 +73,4 @@ private:
     bool m_listens = false;
 };
 
-DEV_TOOL(HomerunChallenge, Match)
+DEV_TOOL(HomerunChallenge, Practice)

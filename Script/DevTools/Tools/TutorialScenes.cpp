@@ -40,4 +40,4 @@ private:
     }
 };
 
-DEV_TOOL(TutorialScenes, Match)
+DEV_TOOL(TutorialScenes, Tutorial)

@@ -156,7 +156,7 @@ TEST(Console, TheTestMatchLeavesTheAccountAlone) {
 
 TEST(Console, EveryToolOpensAndRunsItsCommandsWithAndWithoutAMatch) {
     for (const ToolStart& start : ToolStart::All())
-        for (const ToolStart::Scene scene : {ToolStart::Scene::Match, ToolStart::Scene::Test}) {
+        for (const ToolStart::Scene scene : std::set{ToolStart::Scene::Match, ToolStart::Scene::Test, start.scene}) {
             SCOPED_TRACE(Format("{0} in scene {1}", start.name, static_cast<int>(scene)));
             const TestSite site;
             TestScreens game(1, TestContent(), site.folder.path);
