@@ -1,6 +1,8 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <fcntl.h>
+#include <unistd.h>
 
 #include <unordered_map>
 
@@ -81,15 +83,26 @@ private:
     std::unordered_map<int, const Sound*> m_voices;
 };
 
+// The libraries for sound write a dozen lines of their own to the terminal when a machine has no sound device.
+ALCdevice* OpenQuietly() {
+    const int terminal = dup(STDERR_FILENO), nowhere = open("/dev/null", O_WRONLY);
+    dup2(nowhere, STDERR_FILENO);
+    ALCdevice* device = alcOpenDevice(nullptr);
+    dup2(terminal, STDERR_FILENO);
+    close(nowhere);
+    close(terminal);
+    return device;
+}
+
 }  // namespace
 
 std::unique_ptr<AudioDevice> OpenAudioDevice() {
-    ALCdevice* device = alcOpenDevice(nullptr);
+    ALCdevice* device = OpenQuietly();
     ALCcontext* context = device ? alcCreateContext(device, nullptr) : nullptr;
     if (!context || !alcMakeContextCurrent(context)) {
         if (context) alcDestroyContext(context);
         if (device) alcCloseDevice(device);
-        LogWarning("There is no sound device, so nothing is heard");
+        LogError("There is no sound device, so nothing is heard.");
         return nullptr;
     }
     return std::make_unique<OpenAlDevice>(device, context);
