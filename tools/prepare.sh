@@ -82,6 +82,13 @@ drop_stale_precompiled_headers() (
     done
 )
 
+# start PROGRAM ARGUMENT...: from the folder in which the user typed the command, so that arguments can name files there.
+start() {
+    local program=$PWD/build/$1
+    shift
+    cd "$OLDPWD" && exec "$program" "$@"
+}
+
 # build PRESET TARGET...
 build() {
     local preset=$1 folder=build compiler
