@@ -12,7 +12,7 @@
 
 namespace {
 
-void Print(std::string_view strText) { std::fwrite(strText.data(), 1, strText.size(), stdout); }
+void Print(std::string_view text) { std::fwrite(text.data(), 1, text.size(), stdout); }
 
 // The sources come before the built content, so that an edited template shows without a build.
 std::shared_ptr<const Content> OpenSourceContent() {
@@ -21,26 +21,26 @@ std::shared_ptr<const Content> OpenSourceContent() {
 }
 std::shared_ptr<const Content> OpenContent() {
     const auto folder = ProgramFolder() / "Content";
-    auto pContent = std::make_shared<const Content>(std::vector{folder});
-    if (!pContent->Has("Scenes/InGame.txt"))
+    auto content = std::make_shared<const Content>(std::vector{folder});
+    if (!content->Has("Scenes/InGame.txt"))
         throw std::runtime_error("The game's content is missing: " + folder.string());
-    return pContent;
+    return content;
 }
 int PlayWithoutWindow(const StartOptions& options) {
-    const MatchOrder cOrder{.iSeed = options.seed ? options.seed : 1,
-                            .iInnings = options.innings ? options.innings : 9,
-                            .iFrames = options.frames,
-                            .strLanguage = options.language,
-                            .clubs = options.clubs.empty() && options.matches ? "all" : options.clubs};
+    const MatchOrder order{.iSeed = options.seed ? options.seed : 1,
+                           .iInnings = options.innings ? options.innings : 9,
+                           .iFrames = options.frames,
+                           .strLanguage = options.language,
+                           .clubs = options.clubs.empty() && options.matches ? "all" : options.clubs};
     if (!options.matches) {
-        const BoxScore cBox =
-            PlayMatch(OpenContent(), cOrder, [](std::string_view strLine) { Print(Format("{0}\n", strLine)); });
-        Print(cBox.Text() + "\n" + cBox.Final() + "\n");
+        const BoxScore box =
+            PlayMatch(OpenContent(), order, [](std::string_view line) { Print(Format("{0}\n", line)); });
+        Print(box.Text() + "\n" + box.Final() + "\n");
         return 0;
     }
-    const auto listBox =
-        PlayMatches(OpenContent(), cOrder, options.matches, [](const BoxScore& cBox) { Print(cBox.Final() + "\n"); });
-    Print("\n" + LeagueFigures(listBox));
+    const auto boxes =
+        PlayMatches(OpenContent(), order, options.matches, [](const BoxScore& box) { Print(box.Final() + "\n"); });
+    Print("\n" + LeagueFigures(boxes));
     return 0;
 }
 
@@ -59,9 +59,9 @@ int RunGame(const StartOptions& options) {
         const bool startsInMatch =
             options.match || options.watch || options.practice || options.innings || !options.clubs.empty();
         if (!startsInMatch) return ShowClient(OpenContent(), options);
-        std::string strWhy;
-        if (const auto iResult = ShowMatch(OpenContent(), options, strWhy)) return *iResult;
-        std::fprintf(stderr, "%s\n", strWhy.c_str());
+        std::string why;
+        if (const auto result = ShowMatch(OpenContent(), options, why)) return *result;
+        std::fprintf(stderr, "%s\n", why.c_str());
         return PlayWithoutWindow(options);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());

@@ -1,7 +1,6 @@
 #include "Script/App/KXInGameScene.h"
 
 #include "Script/Data/Tables/CustomTeamTable.h"
-#include "Script/Match/Engine/MatchCheats.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXDataManagerKXT.h"
 #include "Script/Data/Tables/KXLoader.h"
@@ -13,6 +12,7 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Engine/MatchCheats.h"
 #include "Script/Match/Engine/MatchReports.h"
 #include "Script/Match/Players/PlayerInfoTable.h"
 #include "Script/Match/Players/TeamTable.h"
@@ -34,7 +34,7 @@
 namespace {
 
 struct Audience {
-    bool present = false;
+    bool present = false;  // else a match runs without picture, effects and sounds
 };
 
 // Adds the running match's picture, effects and sounds to the current scene.

@@ -19,9 +19,9 @@ namespace {
 
 constexpr int LongestLoad = 100000;  // frames
 
-void StepUntil(const char* strWhat, int64_t iMostTicks, const std::function<bool()>& pDone) {
-    for (int64_t i = 0; !pDone(); ++i) {
-        if (i == iMostTicks) throw std::runtime_error(Format("The match stands still: {0}", strWhat));
+void StepUntil(const char* what, int64_t mostTicks, const std::function<bool()>& done) {
+    for (int64_t i = 0; !done(); ++i) {
+        if (i == mostTicks) throw std::runtime_error(Format("The match stands still: {0}", what));
         TheLoop().Step();
     }
 }
@@ -39,12 +39,12 @@ void LoadMatchData() {
     Single::Data()->ThrowIfFailed();
 }
 
-void StartMatch(const MatchOrder& cOrder) {
-    if (!cOrder.strLanguage.empty()) KFSLocalization::Choose(cOrder.strLanguage);
+void StartMatch(const MatchOrder& order) {
+    if (!order.strLanguage.empty()) KFSLocalization::Choose(order.strLanguage);
     LoadMatchData();
-    PrepareClubMatch(cOrder);
+    PrepareClubMatch(order);
     EnterMatch();
-    if (cOrder.adjust) cOrder.adjust();
+    if (order.adjust) order.adjust();
 }
 
 void StartTutorialMatch() {
@@ -53,69 +53,69 @@ void StartTutorialMatch() {
     EnterMatch();
 }
 
-BoxScore ResultOf(const MatchRadio& cRadio, const MatchOrder& cOrder) {
-    BoxScore cBox;
-    ReadBoxScore(cBox, FirstInning(cOrder.iInnings));
-    cBox.Away.LeftOnBase = cRadio.m_listLeftOnBase[0];
-    cBox.Home.LeftOnBase = cRadio.m_listLeftOnBase[1];
-    cBox.iTicks = cRadio.m_iTicks;
-    cBox.iState = cRadio.m_iState;
-    return cBox;
+BoxScore ResultOf(const MatchRadio& radio, const MatchOrder& order) {
+    BoxScore box;
+    ReadBoxScore(box, FirstInning(order.iInnings));
+    box.Away.LeftOnBase = radio.m_listLeftOnBase[0];
+    box.Home.LeftOnBase = radio.m_listLeftOnBase[1];
+    box.iTicks = radio.m_iTicks;
+    box.iState = radio.m_iState;
+    return box;
 }
 
-BoxScore PlayMatch(std::shared_ptr<const Content> pContent, const MatchOrder& cOrder, const MatchRadio::Teller& pTell) {
-    Runtime cRuntime(std::move(pContent), cOrder.iSeed);
-    Runtime::Use cUse(cRuntime);
+BoxScore PlayMatch(std::shared_ptr<const Content> content, const MatchOrder& order, const MatchRadio::Teller& tell) {
+    Runtime runtime(std::move(content), order.iSeed);
+    Runtime::Use use(runtime);
     struct End {
         ~End() { TheLoop().Quit(); }
-    } cEnd;
-    StartMatch(cOrder);
+    } atEnd;
+    StartMatch(order);
     Single::Camera()->SetEnabled(false);  // nobody watches, and the cameras decide nothing
-    MatchRadio cRadio(FirstInning(cOrder.iInnings), pTell);
-    const KXGameStepManager* pStep = Single::GameStep();
+    MatchRadio radio(FirstInning(order.iInnings), tell);
+    const KXGameStepManager* steps = Single::GameStep();
     constexpr int LongestMatch = 1000000;  // ticks
-    const int64_t iLast = cOrder.iFrames ? Time().Frame() + cOrder.iFrames : INT64_MAX;
+    const int64_t last = order.iFrames ? Time().Frame() + order.iFrames : INT64_MAX;
     StepUntil("it finds no end", LongestMatch, [&] {
-        cRadio.FrameMove();
-        return pStep->IsCurrentStep(eGameStep::EndGame) || Time().Frame() >= iLast;
+        radio.FrameMove();
+        return steps->IsCurrentStep(eGameStep::EndGame) || Time().Frame() >= last;
     });
-    if (!pStep->IsCurrentStep(eGameStep::EndGame)) return ResultOf(cRadio, cOrder);
+    if (!steps->IsCurrentStep(eGameStep::EndGame)) return ResultOf(radio, order);
     TheLoop().Steps(4);  // the last records are written on the way out
-    return ResultOf(cRadio, cOrder);
+    return ResultOf(radio, order);
 }
 
-std::vector<BoxScore> PlayMatches(const std::shared_ptr<const Content>& pContent, MatchOrder cOrder, int iMatches,
-                                  const std::function<void(const BoxScore&)>& pDone) {
-    std::vector<std::optional<BoxScore>> listBox(static_cast<size_t>(iMatches));
-    std::atomic<int> iNext = 0;
-    std::mutex cLock;
-    size_t iTold = 0;
-    std::exception_ptr pFailure;
-    auto Work = [&] {
-        for (int i; (i = iNext++) < iMatches;) {
+std::vector<BoxScore> PlayMatches(const std::shared_ptr<const Content>& content, MatchOrder order, int matches,
+                                  const std::function<void(const BoxScore&)>& done) {
+    std::vector<std::optional<BoxScore>> boxes(static_cast<size_t>(matches));
+    std::atomic<int> next = 0;
+    std::mutex lock;
+    size_t told = 0;
+    std::exception_ptr failure;
+    auto work = [&] {
+        for (int i; (i = next++) < matches;) {
             try {
-                MatchOrder order = cOrder;
-                order.iSeed += static_cast<uint64_t>(i);
-                BoxScore cBox = PlayMatch(pContent, order);
-                std::lock_guard cHold(cLock);
-                listBox[static_cast<size_t>(i)] = std::move(cBox);
-                for (; iTold < listBox.size() && listBox[iTold]; ++iTold) pDone(*listBox[iTold]);
+                MatchOrder own = order;
+                own.iSeed += static_cast<uint64_t>(i);
+                BoxScore box = PlayMatch(content, own);
+                std::lock_guard hold(lock);
+                boxes[static_cast<size_t>(i)] = std::move(box);
+                for (; told < boxes.size() && boxes[told]; ++told) done(*boxes[told]);
             } catch (const std::exception& error) {
-                std::lock_guard cHold(cLock);
-                if (!pFailure)
-                    pFailure = std::make_exception_ptr(std::runtime_error(
-                        Format("seed {0}: {1}", cOrder.iSeed + static_cast<uint64_t>(i), error.what())));
-                iNext = iMatches;
+                std::lock_guard hold(lock);
+                if (!failure)
+                    failure = std::make_exception_ptr(std::runtime_error(
+                        Format("seed {0}: {1}", order.iSeed + static_cast<uint64_t>(i), error.what())));
+                next = matches;
             }
         }
     };
-    std::vector<std::thread> listThread;
-    const int iThreads = std::clamp(static_cast<int>(std::thread::hardware_concurrency()), 1, iMatches);
-    for (int i = 0; i < iThreads; ++i) listThread.emplace_back(Work);
-    for (std::thread& cThread : listThread) cThread.join();
-    if (pFailure) std::rethrow_exception(pFailure);
+    std::vector<std::thread> threads;
+    const int count = std::clamp(static_cast<int>(std::thread::hardware_concurrency()), 1, matches);
+    for (int i = 0; i < count; ++i) threads.emplace_back(work);
+    for (std::thread& thread : threads) thread.join();
+    if (failure) std::rethrow_exception(failure);
 
-    std::vector<BoxScore> listResult;
-    for (auto& cBox : listBox) listResult.push_back(std::move(*cBox));
-    return listResult;
+    std::vector<BoxScore> results;
+    for (auto& box : boxes) results.push_back(std::move(*box));
+    return results;
 }

@@ -20,70 +20,69 @@ constexpr double RecordsFollow = 0.3;  // seconds after it: then the last ones a
 // Follows every tick of the match, as the radio without a window does.
 class MatchWatch : public Component {
 public:
-    explicit MatchWatch(int iFirstInning) : m_cRadio(iFirstInning, {}) {}
+    explicit MatchWatch(int firstInning) : m_radio(firstInning, {}) {}
     int Order() const override { return 1000; }
     void OnTick() override {
-        if (m_bIsOver || Single::Engine()->IsPause) return;
-        m_cRadio.FrameMove();
-        m_bIsOver = Single::GameStep()->IsCurrentStep(eGameStep::EndGame);
+        if (m_isOver || Single::Engine()->IsPause) return;
+        m_radio.FrameMove();
+        m_isOver = Single::GameStep()->IsCurrentStep(eGameStep::EndGame);
     }
     FIELDS()
 
-    MatchRadio m_cRadio;
-    bool m_bIsOver = false;
+    MatchRadio m_radio;
+    bool m_isOver = false;
 };
 
 bool MatchRuns() {
-    const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
-    return Single::Scene()->IsCurrentScene(eSceneType::InGame) && pEngine && pEngine->m_bIsStartEngin;
+    const KXGameEngineKXT* match = KXGameEngineKXT::Living();
+    return Single::Scene()->IsCurrentScene(eSceneType::InGame) && match && match->m_bIsStartEngin;
 }
 
-MatchWatch* WatchRunningMatch(int iInnings) {
-    auto* pWatch = Create("MatchWatch")->Add<MatchWatch>(FirstInning(iInnings));
-    pWatch->m_cRadio.FrameMove();
-    return pWatch;
+MatchWatch* WatchRunningMatch(int innings) {
+    auto* watch = Create("MatchWatch")->Add<MatchWatch>(FirstInning(innings));
+    watch->m_radio.FrameMove();
+    return watch;
 }
 
 }  // namespace
 
-std::optional<int> ShowMatch(std::shared_ptr<const Content> pContent, const StartOptions& options,
-                             std::string& strWhy) {
-    const bool bPlayed = !options.watch, bTimed = GameWindow::IsLive(options);
-    const uint64_t iAnySeed = bTimed ? static_cast<uint64_t>(DateTime::Now().ticks) : 1;
-    const int iUsualInnings = bPlayed ? 3 : 9;
-    const MatchOrder cOrder{.iSeed = options.seed ? options.seed : iAnySeed,
-                            .iInnings = options.innings ? options.innings : iUsualInnings,
-                            .bPlayed = bPlayed,
-                            .strLanguage = options.language,
-                            .bPractice = bPlayed && options.practice,
-                            .clubs = options.clubs};
+std::optional<int> ShowMatch(std::shared_ptr<const Content> content, const StartOptions& options, std::string& why) {
+    const bool isPlayed = !options.watch, isLive = GameWindow::IsLive(options);
+    const uint64_t anySeed = isLive ? static_cast<uint64_t>(DateTime::Now().ticks) : 1;
+    const int usualInnings = isPlayed ? 3 : 9;
+    const MatchOrder order{.iSeed = options.seed ? options.seed : anySeed,
+                           .iInnings = options.innings ? options.innings : usualInnings,
+                           .bPlayed = isPlayed,
+                           .strLanguage = options.language,
+                           .bPractice = isPlayed && options.practice,
+                           .clubs = options.clubs};
     std::optional<PlayersFolder> folder;
-    if (bPlayed && bTimed) folder.emplace(options.data);
-    GameWindow window(std::move(pContent), options, cOrder.iSeed, folder ? folder->Path() : std::filesystem::path{});
+    if (isPlayed && isLive) folder.emplace(options.data);
+    GameWindow window(std::move(content), options, order.iSeed, folder ? folder->Path() : std::filesystem::path{});
     LoadMatchData();  // with the window open every item would wait for a picture
-    strWhy = window.Open("Baseball");
-    if (!strWhy.empty()) return std::nullopt;
-    window.escapeCloses = !bPlayed;
+    why = window.Open("Baseball");
+    if (!why.empty()) return std::nullopt;
+    window.escapeCloses = !isPlayed;
     KXInGameScene::ShowMatches();
 
     // Matches follow each other through the day.
     EncryptedPlayerPrefs::SetString("eStadiumTimeZone",
-                                    NameOf(static_cast<PacketData::eStadiumTimeZone>((cOrder.iSeed + 2) % 3 + 1)));
-    StartMatch(cOrder);
-    Ref<MatchWatch> pWatch = WatchRunningMatch(cOrder.iInnings);
+                                    NameOf(static_cast<PacketData::eStadiumTimeZone>((order.iSeed + 2) % 3 + 1)));
+    StartMatch(order);
+    Ref<MatchWatch> watch = WatchRunningMatch(order.iInnings);
     ScreenCover::Install();
     ExceptionHandler::Install();
 
-    double dOver = 0;       // seconds since the last out
-    std::string strResult;  // of the last match
-    window.Run([&](double dSeconds) {
-        if (!pWatch && MatchRuns()) pWatch = WatchRunningMatch(cOrder.iInnings);  // the next one
-        const double dBefore = std::exchange(dOver, pWatch && pWatch->m_bIsOver ? dOver + dSeconds : 0);
-        if (dBefore < RecordsFollow && dOver >= RecordsFollow) strResult = ResultOf(pWatch->m_cRadio, cOrder).Final();
-        return bPlayed || dOver <= ResultStays;
+    double over = 0;     // seconds since the last out
+    std::string result;  // of the last match
+    window.Run([&](double seconds) {
+        if (!watch && MatchRuns()) watch = WatchRunningMatch(order.iInnings);  // the next one
+        const double before = std::exchange(over, watch && watch->m_isOver ? over + seconds : 0);
+        if (before < RecordsFollow && over >= RecordsFollow) result = ResultOf(watch->m_radio, order).Final();
+        return isPlayed || over <= ResultStays;
     });
     if (!window.WritePicture()) return 1;
-    if (!strResult.empty()) std::printf("%s\n", strResult.c_str());
+    if (!result.empty()) std::printf("%s\n", result.c_str());
     return 0;
 }
 

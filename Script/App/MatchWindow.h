@@ -3,5 +3,5 @@
 #include "Script/App/MatchRun.h"
 #include "Script/App/StartOptions.h"
 
-// The program's result; none when no window can be opened: `strWhy` then says so in one sentence.
-std::optional<int> ShowMatch(std::shared_ptr<const Content> pContent, const StartOptions& options, std::string& strWhy);
+// The program's result; none when no window can be opened: `why` then says so in one sentence.
+std::optional<int> ShowMatch(std::shared_ptr<const Content> content, const StartOptions& options, std::string& why);

@@ -1,4 +1,5 @@
 #pragma once
+// The catcher's controller: his signs, his catches, and his throws back to the pitcher.
 #include "Script/Match/Control/KXActorCtrl.h"
 
 class KXActionCatcher;

@@ -1,4 +1,5 @@
 #pragma once
+// The pitcher's controller, from the choice of a pitch to its release. Derived classes say who chooses.
 #include "Script/Framework/Enums/Pitch.h"
 #include "Script/Match/Control/KXActorCtrl.h"
 
