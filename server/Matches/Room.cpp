@@ -256,6 +256,10 @@ void Room::SendRecord() {
         seat.snapshot.reset();
         seat.lastSnapshot.reset();
         if (!IsAttending(seat)) continue;
+        if (!seat.endRequests.empty()) {
+            CloseLink(seat);
+            continue;
+        }
         SendDelay(seat, seat, pe_Delay::Wait);
         Send(seat, record);
         seat.presence = Presence::Present;

@@ -403,7 +403,7 @@ Verdict Room::PassOn(Seat& seat, const std::shared_ptr<Network::TcpGroupC2C>& me
         opponent.knowsEnd = heard;
     } else if (m_phase == Phase::Choosing && m_referee.PresentPlay().begun) {
         BeginPlay();
-    } else if (m_phase == Phase::Play && heard && m_referee.DoFlightsDiffer()) {
+    } else if (m_phase == Phase::Play && heard && !m_endClaimant && m_referee.DoFlightsDiffer()) {
         Repair("the clients see different flights of the ball");
     }
     return verdict;

@@ -14,11 +14,14 @@ bool Room::IsAwaited(Side side) const {
 // The client says that the match has been played to its end.
 void Room::ClaimEnd(Seat& seat) {
     if (m_endClaimant) return;
-    if (seat.lastSnapshot && seat.lastSnapshot->IsLawful() && m_played && !seat.awaitsRecordedPitch) {
+    const bool mayEnd = seat.presence == Presence::Present && !seat.awaitsRecordedPitch && m_phase != Phase::Checking;
+    if (mayEnd && seat.lastSnapshot && seat.lastSnapshot->IsLawful() && m_played) {
         m_endClaimant = seat.side;
         m_endClaimedAt = m_now;
     } else if (Mode().IsFriendly() && Opponent(seat).presence != Presence::Present) {
         Finish(std::nullopt, Ending::NotCounted, GameGiveupType::None);
+    } else if (seat.presence != Presence::Present) {
+        return;  // his link has stalled: he gets the result of the opponent's play, or the record that undoes his own
     } else if (seat.awaitsRecordedPitch) {
         CloseLink(seat);  // the record has undone this end, and an ended client takes it only as it comes back
     } else {

@@ -46,7 +46,7 @@ std::string InterruptAtRandom(RelayMatch& match, uint64_t seed) {
     Random dice(seed);
     const Mishap mishap = Mishaps[dice.Below(4)];
     const int player = dice.Below(match.Players());
-    match.Wait(1 + dice.Below(1500) * Clock::TickLength);
+    match.Wait(1 + dice.Below(4500) * Clock::TickLength);
     if (!match.Client(player).HasMatch() || match.Client(player).seen.result) return {};
     const std::string note = Format(" ({0} of {1} in {2})", mishap, player, match.Client(player).seen.step);
     match.Suffer(mishap, player, 0.5 + dice.Below(12));

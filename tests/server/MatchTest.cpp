@@ -186,6 +186,21 @@ TEST(Match, TwoPlayersGetMirroredResults) {
     }
 }
 
+// The relay waits for the opponent's last snapshot, whatever else he still sends.
+TEST(Match, AClaimedEndStandsThoughTheOpponentSawAnotherFlight) {
+    Duel duel("PvP");
+    for (bool bottom : {false, true}) BeginHalf(duel.Both(), 9, bottom);
+    duel.home->Send(Shared(Make<PVP::C2C_CurrentGameStep>("eStep: 'HomeRunNormal'")));
+    duel.home->ReportHomeRun();
+    duel.home->Send(Shared(PVP::EndGame()));
+    Wait(duel.server, 1);
+    duel.visitor->Send(Shared(Make<PVP::C2C_CurrentGameStep>("eStep: 'HitsPlay'")));
+    Wait(duel.server, 1);
+    EXPECT_EQ(duel.Tally().records, 0) << duel.Tally().lastRepair;
+    duel.visitor->ReportHomeRun();
+    EXPECT_EQ(duel.visitor->Ask(PVP::EndGame()).game_result, pe_GameResult::Lose);
+}
+
 TEST(Match, TheClubFollowsASharedFriendlyMatch) {
     TestServer server;
     ClubPlayer host(server, "ann"), guest(server, "bob"), watcher(server, "cat");
@@ -306,6 +321,29 @@ TEST(Match, APlayerWhoDropsComesBackAfterTheOpponentsPlay) {
     duel.home->Send(Shared(snapshot));
     for (SeatClient* client : duel.Both()) EXPECT_TRUE(client->Notices<PVP::S2C_GameContinueInfo>().at(0)->m_bIsBottom);
     BeginHalf(duel.Both(), 9, true);
+}
+
+// His pause undoes the play, but he has ended the match before he hears of it.
+TEST(Match, AnEndThatCrossesTheRecordLosesNothing) {
+    for (bool opponentAgrees : {true, false}) {
+        Duel duel("PvP");
+        for (bool bottom : {false, true}) BeginHalf(duel.Both(), 9, bottom);
+        for (const char* delay : {"delay: true", "delay: false"}) duel.home->Send(Shared(Make<PVP::C2S_Delay>(delay)));
+        duel.home->ReportHomeRun();
+        duel.home->Send(Shared(PVP::EndGame()));
+        Wait(duel.server, 1);
+        if (opponentAgrees) {
+            duel.visitor->ReportHomeRun();
+            EXPECT_EQ(duel.visitor->Ask(PVP::EndGame()).game_result, pe_GameResult::Lose);
+            continue;
+        }
+        duel.visitor->Send(Shared(PVP::C2S_InplayReady()));
+        PVP::C2S_PlayDebugInfo snapshot = duel.visitor->Snapshot(9, true, 0, 0);
+        snapshot.CheckSnapShotVersion = duel.visitor->Notices<PVP::S2C_InplayReady>().at(0)->CheckSnapShotVersion;
+        duel.visitor->Send(Shared(snapshot));
+        EXPECT_TRUE(duel.visitor->Notices<PVP::S2C_GameContinueInfo>().at(0)->Continue);
+        EXPECT_TRUE(duel.home->link->Ended());  // only as he comes back can he take the record
+    }
 }
 
 TEST(Match, APlayerWhoHoldsUpTheMatchTwiceLosesHisLink) {

@@ -34,7 +34,7 @@ void KXActionDefender_PvPAI::BlameForFumble() {
     if (m_bAwaitsBlame) return;
     const bool bOutOfReach = DefenderSets::StateToSlidingCatch.Has(*m_eReportedMotion) ||
                              DefenderSets::StateToDiveCatch.Has(*m_eReportedMotion);
-    if (bOutOfReach) Single::Judge()->m_bIsCatchError = false;
+    if (bOutOfReach) Single::Judge()->ForgetCatchError();
     else KXActionDefender_PvPMN::BlameForFumble();
 }
 void KXActionDefender_PvPAI::HearCatchMotion(eStateToDefender eReported) {

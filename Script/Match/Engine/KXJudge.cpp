@@ -52,8 +52,8 @@ void KXJudge::InitToHitterValue() {
     m_bIsNotOut = m_bIsRunnerOut = m_bIsStrike = m_bIsBall = m_bIsFourBall = m_bIsDeadBall = false;
     m_bIsFoul = m_bIsThreeBuntFoul = m_bIsSwing = m_bIsBunt = m_bIsHit = m_bIsSteal = false;
     m_bIsGroundRuleDouble = m_bIsHomeRun = m_bIsEndHitterBox = false;
-    m_bIsFlyOut = m_bIsForceOut = m_bIsTagOut = m_bIsStrikeOut = m_bIsCatchError = false;
-    m_bIsFlyDropped = m_bIsHitFumbled = false;
+    m_bIsFlyOut = m_bIsForceOut = m_bIsTagOut = m_bIsStrikeOut = false;
+    ForgetCatchError();
     m_iRunnerOutToAllCount = m_iRunnerOutToNoFlyCount = 0;
     m_bIsKeepHitter = true;
     m_pScoreKeepInfo.clear();

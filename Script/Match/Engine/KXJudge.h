@@ -46,6 +46,7 @@ public:
     bool CheckToNotout(bool bIsPitchError) const;
     bool IsHitterBuntting() const;
     void SetCatchError(eDefensePosition eDefPos);
+    void ForgetCatchError() { m_bIsCatchError = m_bIsFlyDropped = m_bIsHitFumbled = false; }
     void OnActionEventToDeadBall(eEnterOrder eHitter, eEnterOrder ePitcher);
     void OnStateEventToStrikeOut(Tracked* pSender, const KXEventArgs* pArgs);
     void OnStateEventToFourBall(Tracked* pSender, const KXEventArgs* pArgs);

@@ -45,7 +45,8 @@ bool KXJudge::IsScoredByBoth() const {
 }
 void KXJudge::AddScore(eEnterOrder eRunner, int iScore) {
     const bool bBothScore = IsScoredByBoth();
-    if (IsPvPSync() && !bBothScore) return;
+    // The other client reports the run. Should it drop out before that, the run is counted here.
+    if (IsPvPSync() && !bBothScore) return AddKeepScore(eRunner);
     m_pHomeInPlayer.push_back(eRunner);
     Single::GameState()->AddScoreCount(eRunner, iScore);
     if (!IsSendPvP() || bBothScore) return;

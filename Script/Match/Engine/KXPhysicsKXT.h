@@ -51,7 +51,6 @@ public:
     static bool CollisionToBox(const Bounds& bounds, Vec3 vOrigin, Vec3 vDirection, float fDistance);
     static std::optional<Vec2> CollisionLineToLine(Vec2 vP, Vec2 vQ, Vec2 vR, Vec2 vS);  // none for parallel lines
     static bool RayCollisionToSphere(Vec3 vOffset, Vec3 vDirection, float fRadius);
-    // Whether the way from one point to the next passes the centre within the radius.
 
     // ---- swept spheres; the hit's point is moved out of the surface by the radius
     static bool CheckGroundCollision(Vec3 vPos0, Vec3 vPos1, float fOffset, Hit& hit);

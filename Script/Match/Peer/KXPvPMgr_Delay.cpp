@@ -133,6 +133,7 @@ void KXPvPMgr::OnDisconnected(bool requested, const std::string& reason) {
     m_reconnectOverlay.reset();
     if (sendEnterGame) return;                 // the entry reports its own failures
     if (IsEnding() && Facts.pEndGame) return;  // the relay has closed a finished room behind the result screen
+    bGiveUp = false;  // the next popup replaces the one that tells of it, and the relay's record brings that back
     SetDelay();
     Hold();
     if (requested) return OfferReconnection(Extensions::Get(eString::Common_Network_SyncError));
@@ -183,8 +184,7 @@ Routine<> KXPvPMgr::OnReconnectedAsync() {
     m_reconnectOverlay.reset();
     Facts.betAsked = false;
     Facts.substitutionRequest = PanelFacts::SubstitutionRequest::None;
-    // An end that was played out may have been lost with the link: the relay says whether it stands.
-    if (IsEnding() && m_ending->type != GameGiveupType::None) RequestEndGame();
+    if (IsEnding() && !m_ending->isPlayedOut) RequestEndGame();
     // While the match's scene still loads, InGameEnter lets the messages through.
     if (IsEnding() || IsMatchRunning()) GroupPVP->SetHandlePaused(false);
 }

@@ -47,7 +47,7 @@ void KXPvPMgr::OnInplayReady(const S2C_InplayReady& notice) {
 
 void KXPvPMgr::GameContinueInfoHandler(const S2C_GameContinueInfo& record) {
     const eGameStep step = Single::GameStep() ? Single::GameStep()->GetCurrentStep() : eGameStep::None;
-    const bool isEndLost = IsEnding() && !m_ending->isAsked && !Facts.pEndGame;
+    const bool isEndLost = IsEnding() && m_ending->isPlayedOut && !m_ending->isAsked && !Facts.pEndGame;
     if (isEndLost && record.IsGameEnd) return RequestEndGame();
     if (isEndLost && record.Continue) TakeBackEnd();
     if (!IsMatchRunning() || IsEnding() || bGiveUp) return KXUtil::Log("Skip GameRecord : {0}", step);

@@ -5,6 +5,7 @@
 #include "Script/Match/Engine/KXFrameReplayKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Step/KXGameStepManager.h"
@@ -204,6 +205,37 @@ TEST(OverTheRelay, AnEndThatIsLostWithTheLinkIsPlayedAgain) {
         match.ExpectNoRepair();
         EXPECT_GT(seen.steps[SelectBallType], pitches);
     }
+}
+
+TEST(OverTheRelay, AFriendlyMatchThatEndsEarlyEndsThoughTheLinkIsCut) {
+    for (bool isLeft : {false, true}) {
+        SCOPED_TRACE(isLeft ? "the opponent is away" : "the opponent gives up");
+        Match match({.mode = Friendly});
+        ASSERT_TRUE(match.UntilStep(0, HitsPlay));
+        if (isLeft) {
+            match.Suffer(Mishap::Gone, 1, 0);
+            const auto mayLeave = [] { return KXPvPMgr::Instance()->Facts.opponentAway.has_value(); };
+            ASSERT_TRUE(match.Until([&] { return match.Client(0).Do(mayLeave); }));
+            match.Give(0, eCtrlOrder::ClaimWin);
+        } else {
+            match.Client(0).confirmsPopups = false;
+            match.Give(1, eCtrlOrder::GiveUp);
+            ASSERT_TRUE(match.Until([&] { return match.Client(0).HasPopup(); }));
+        }
+        match.Suffer(Mishap::Cut, 0, 1);
+        match.ExpectEnd(Compare::Meetings);
+    }
+}
+
+TEST(OverTheRelay, ARunIsCountedThoughTheClientThatReportsItDropsOut) {
+    Match match({.seed = 1});
+    for (int i : {0, 1}) match.Client(i).bot.habits = {.takes = 2, .steals = 1};
+    ASSERT_TRUE(match.Until([&] { return match.Client(match.Batting()).seen.step == StealPlay; }, 3600));
+    const int batting = match.Batting();
+    match.Client(batting).Do([] { Single::Judge()->SetHomeIn(Single::GameState()->GetRunnerInfo().front()); });
+    match.Suffer(Mishap::Gone, 1 - batting, 0);
+    match.ExpectEnd();
+    match.ExpectNoRepair();
 }
 
 TEST(OverTheRelay, AHomeRunThatTheRecordTakesBackLeavesNoTrace) {
