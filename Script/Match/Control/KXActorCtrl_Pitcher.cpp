@@ -101,13 +101,7 @@ void KXActorCtrl_Pitcher::SetPitchType(ePitchType eType) {
     const KXEventParam<bool> chosen(true);
     GetCtrlArgs(static_cast<int>(eCtrlToPitcher::SelectBallType)).pCallFunc(this, &chosen);
 }
-void KXActorCtrl_Pitcher::ReleasePitch(const KXActorCtrlArgs&) {
-    KXGameState* pState = Single::GameState();
-    pState->PvPCatchInfo = pState->PvPCatchMotion = false;
-    pState->PvPDicCatchMotion.Clear();
-    pState->PvPDicJudgeDecision.Clear();
-    pState->PvPEarlyJudgeDecision.Clear();
-}
+void KXActorCtrl_Pitcher::ReleasePitch(const KXActorCtrlArgs&) { Single::GameState()->ForgetPeerPlay(); }
 void KXActorCtrl_Pitcher::SetErrorPitching() {
     KXUIStrikeZone* pZone = Single::StrikeZone();
     PitchInfo& info = Pitcher()->m_pPitchInfo;

@@ -102,6 +102,13 @@ void KXGameState::InitToStartInPlay_ChallengeHit() {
     m_iCHCurFlyScore = 0;
     m_eBonus = eChallengeHitBonus::None;
 }
+void KXGameState::ForgetPeerPlay() {
+    bWaitCatch = PvPCatchInfo = PvPCatchMotion = false;
+    PvPEarlyCatch.Clear();
+    PvPDicCatchMotion.Clear();
+    PvPDicJudgeDecision.Clear();
+    PvPEarlyJudgeDecision.Clear();
+}
 void KXGameState::FrameMove() {
     FrameMoveToSteal();
     FrameMove_Defender();

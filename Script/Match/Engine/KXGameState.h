@@ -51,6 +51,7 @@ public:
     void InitToStartInPlay_Attacker();
     void InitToStartInPlay_Defender();
     void InitToStartInPlay_ChallengeHit();
+    void ForgetPeerPlay();  // before each pitch, between half-innings, and when the match goes on in another mode
     void FrameMove();
     void FrameMove_Attacker() { FrameMoveToSteal(); }
     void FrameMove_Defender();  // the deadline of the peer's umpire decisions
@@ -397,13 +398,16 @@ public:
     PacketData::GameGiveupType GameEndType = PacketData::GameGiveupType::None;
     OrderedMap<eWriteRecordToBatter, int> dicSuperPoint;
 
-    Vec4 vPvPFlyError, PvPLowError;  // the directions of a catch error, agreed on by both clients
-    bool PvPCatchInfo = false, PvPCatchMotion = false;
     std::vector<float> StartDegreeSplitedAsFourAngle;
+    Vec4 vPvPFlyError, PvPLowError;  // the directions of a catch error, agreed on by both clients
+
+    // What the two clients have noted of each other's fielding: ForgetPeerPlay clears it.
+    bool PvPCatchInfo = false, PvPCatchMotion = false;
     bool bWaitCatch = false;  // a replaying fielder waits for the other client's catch
     OrderedMap<eDefensePosition, eStateToDefender> PvPDicCatchMotion;
     OrderedMap<eEnterOrder, std::shared_ptr<PacketData::pd_JudgeDecision>> PvPDicJudgeDecision, PvPEarlyJudgeDecision;
     OrderedMap<eDefensePosition, bool> PvPEarlyCatch;
+
     OrderedMap<int, int> m_dicCatchError;  // by inning
 
 private:

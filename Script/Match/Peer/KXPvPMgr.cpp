@@ -113,13 +113,7 @@ void KXPvPMgr::OnBettingPointNotify(const S2C_BettingPointNotify& notice) {
 void KXPvPMgr::ResetKeptPlays() {
     m_listKxCathedInfo.clear();
     m_listKxThrowInfo.clear();
-    KXGameState* state = Single::GameState();
-    if (!state) return;
-    state->bWaitCatch = state->PvPCatchInfo = state->PvPCatchMotion = false;
-    state->PvPEarlyCatch.Clear();
-    state->PvPDicCatchMotion.Clear();
-    state->PvPDicJudgeDecision.Clear();
-    state->PvPEarlyJudgeDecision.Clear();
+    if (KXGameState* state = Single::GameState()) state->ForgetPeerPlay();
 }
 
 void KXPvPMgr::ReSetActions() {

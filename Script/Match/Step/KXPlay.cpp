@@ -164,11 +164,7 @@ void KXPlay_ChangeRunner::InitialStep() {
 // ---- ends
 
 void KXPlay_ChangeInning::InitialStep() {
-    KXGameState* pState = Single::GameState();
-    pState->PvPCatchInfo = pState->PvPCatchMotion = false;
-    pState->PvPDicCatchMotion.Clear();
-    pState->PvPDicJudgeDecision.Clear();
-    pState->PvPEarlyJudgeDecision.Clear();
+    Single::GameState()->ForgetPeerPlay();
     Single::Physics()->InitBones();
     KXStep_ChangeInning::InitialStep();
 }
