@@ -28,8 +28,7 @@ void KXActorAICtrl_Hitter::CheckBuntAI(const KXActorCtrlArgs& CtrlArgs) {
     }
     BuntCancle(CtrlArgs);
     if (Hitter() && !Hitter()->IsPressedHitting()) Hitter()->PressForReleaseHitter();  // charges during the wind-up
-    const KXActorCtrlArgs args(1 << static_cast<int>(eDefensePosition::PITCHER));
-    Single::ActorCtrl()->Execute(eActorType::Defender, static_cast<int>(eCtrlToDefender::ShiftPlayImmediate), &args);
+    TakeBackBuntShift();
 }
 void KXActorAICtrl_Hitter::CheckAIToChangeHitter(const KXActorCtrlArgs&) {
     Single::GameState()->RegeditToChangeHitter(Single::Coach()->IsChangeHitter());

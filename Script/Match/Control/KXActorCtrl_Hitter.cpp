@@ -8,6 +8,7 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Control/KXCoach.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
@@ -167,10 +168,10 @@ void KXActorCtrl_Hitter::SetActionToIdle() {
     KXActionHitter* pHitter = Hitter();
     if (!pHitter) return;
     pHitter->ToggleActor(eActorType::Hitter, true);
-    if (!Single::InGameTutorial()->IsCtrlState(7)) pHitter->SetAnimToHitterIdle(0);
+    if (!Single::InGameTutorial()->IsCtrlState(KXInGameTutorialKXT::StealLesson)) pHitter->SetAnimToHitterIdle(0);
 }
 void KXActorCtrl_Hitter::PitcherPitchingStart(const KXActorCtrlArgs&) {
-    if (Single::InGameTutorial()->IsCtrlState(7)) return;
+    if (Single::InGameTutorial()->IsCtrlState(KXInGameTutorialKXT::StealLesson)) return;
     if (KXActionHitter* pHitter = Hitter()) pHitter->SetAnimToPitchingStart(0);
 }
 void KXActorCtrl_Hitter::SetActionToReadySwing() {
@@ -185,6 +186,10 @@ void KXActorCtrl_Hitter::SetHitTiming(bool bSimulCtrl) {
 }
 void KXActorCtrl_Hitter::BuntCancle(const KXActorCtrlArgs&) {
     if (KXActionHitter* pHitter = Hitter()) pHitter->SetAnimBuntCancel();
+}
+void KXActorCtrl_Hitter::TakeBackBuntShift() {
+    const KXActorCtrlArgs args({eDefensePosition::PITCHER});
+    Single::ActorCtrl()->Execute(eActorType::Defender, static_cast<int>(eCtrlToDefender::ShiftPlayImmediate), &args);
 }
 void KXActorCtrl_Hitter::NoSwing(const KXActorCtrlArgs&) {
     if (KXActionHitter* pHitter = Hitter()) pHitter->SetAnimToNoSwing();

@@ -66,6 +66,7 @@ protected:
     void SetPositionToDefault();
     void SetActionToIdle();
     void SetActionToReadySwing();
+    static void TakeBackBuntShift();  // the fielders who came in for a bunt go back to their places
     void InitReadyToJudge();
     void SetHitTiming(bool bSimulCtrl);
 

@@ -332,7 +332,7 @@ void KXActorCtrl_Runner::Advance2OutFull(const KXActorCtrlArgs&) {
 // ---- steals
 
 void KXActorCtrl_Runner::CancelStealBase(const KXActorCtrlArgs&) {
-    if (!Single::InGameTutorial()->IsCtrlState(7)) Single::Coach()->SetStealCancle();
+    if (!Single::InGameTutorial()->IsCtrlState(KXInGameTutorialKXT::StealLesson)) Single::Coach()->SetStealCancle();
 }
 void KXActorCtrl_Runner::CancelStealRecoard(const KXActorCtrlArgs&) {
     EachBatter([](KXActionHitter* p) { p->CancelStealBase(); });

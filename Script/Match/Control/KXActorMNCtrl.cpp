@@ -129,8 +129,7 @@ void P::ResetCamera() {
     if (!m_eCameraBeforeLook) return;
     Single::Camera()->SetCamera(*std::exchange(m_eCameraBeforeLook, std::nullopt));
     Single::ActorCtrl()->Execute(eActorType::Runner, static_cast<int>(eCtrlToRunner::DisableHUD), nullptr);
-    const KXActorCtrlArgs allButBattery(1 << static_cast<int>(eDefensePosition::PITCHER) |
-                                        1 << static_cast<int>(eDefensePosition::CATCHER));
+    const KXActorCtrlArgs allButBattery({eDefensePosition::PITCHER, eDefensePosition::CATCHER});
     Single::ActorCtrl()->Execute(eActorType::Defender, static_cast<int>(eCtrlToDefender::ShiftPlayImmediate),
                                  &allButBattery);
 }

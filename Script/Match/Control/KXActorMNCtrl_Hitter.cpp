@@ -53,7 +53,7 @@ void T::ReadyHitter(const KXActorCtrlArgs&) {
     Hitter()->bHitTimingUI = true;
     const KXGameState* pState = Single::GameState();
     const KXInGameTutorialKXT& tutorial = *Single::InGameTutorial();
-    if (!tutorial.IsCtrlState(7)) {
+    if (!tutorial.IsCtrlState(KXInGameTutorialKXT::StealLesson)) {
         const bool bPower = pState->m_eKeepPowerState == State::Select;
         SetCtrlStateToPower(pState->m_eKeepPowerState);
         SetCtrlStateToAuto(bPower ? State::Disable : pState->m_eKeepAutoState);
@@ -103,9 +103,7 @@ State T::SetCtrlStateToBunt(State eState) {
     if (eState != State::Select || !Hitter() || !Hitter()->SetAnimToBuntReady()) {
         if (eState == State::Select) eState = State::Normal;
         if (Hitter()) Hitter()->SetAnimBuntCancel();
-        const KXActorCtrlArgs args(1 << static_cast<int>(eDefensePosition::PITCHER));
-        Single::ActorCtrl()->Execute(eActorType::Defender, static_cast<int>(eCtrlToDefender::ShiftPlayImmediate),
-                                     &args);
+        TakeBackBuntShift();
     }
     const bool bWasBunting = std::exchange(Single::GameState()->m_eBuntState, eState) == State::Select;
     if (bWasBunting != (eState == State::Select)) OnBuntChanged(!bWasBunting);

@@ -115,9 +115,7 @@ void KXActorPvPAICtrl_Hitter::ActionBunt(const C2C_Bunt& message) {
         return;
     }
     Hitter()->SetAnimBuntCancel();
-    const KXActorCtrlArgs allButPitcher(1 << static_cast<int>(eDefensePosition::PITCHER));
-    Single::ActorCtrl()->Execute(eActorType::Defender, static_cast<int>(eCtrlToDefender::ShiftPlayImmediate),
-                                 &allButPitcher);
+    TakeBackBuntShift();
 }
 
 void KXActorPvPAICtrl_Hitter::ActionToSwing(const C2C_Swing& message) {

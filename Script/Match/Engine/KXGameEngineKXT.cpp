@@ -193,6 +193,10 @@ constexpr uint32_t MenuPauses = BitOf(ePauseReason::Option) | BitOf(ePauseReason
 void KXGameEngineKXT::Pause(bool bPause, ePauseReason eReason) {
     SetPauseReasons(bPause ? m_iPauseReasons | BitOf(eReason) : m_iPauseReasons & ~BitOf(eReason));
 }
+void KXGameEngineKXT::ResumeFromPeer() {
+    Pause(false, ePauseReason::PeerThrow);
+    Pause(false, ePauseReason::PeerCatch);
+}
 bool KXGameEngineKXT::IsPausedFor(ePauseReason eReason) const { return (m_iPauseReasons & BitOf(eReason)) != 0; }
 bool KXGameEngineKXT::IsPausedByMenu() const { return (m_iPauseReasons & MenuPauses) != 0; }
 void KXGameEngineKXT::SetPauseReasons(uint32_t iReasons) {
@@ -244,6 +248,10 @@ void KXGameEngineKXT::ChangeTurns() {
 void KXGameEngineKXT::SetActorAction() {
     GetTeamToDefense()->ChangeAction(false);
     GetTeamToAttack()->ChangeAction(true);
+}
+void KXGameEngineKXT::SetCtrlModes() {
+    GetTeamToDefense()->SetSingPvPActionDefender();
+    GetTeamToAttack()->SetSingPvPActionAttack();
 }
 void KXGameEngineKXT::ToggleOffToAllActor() {
     for (KXTeam* pTeam : {TeamUser(), TeamOpponent()})

@@ -52,6 +52,7 @@ public:
     // ---- pause
     void Pause(bool bPause, ePauseReason eReason);  // begins or ends this reason and leaves the others alone
     void ResumeAll() { SetPauseReasons(0); }
+    void ResumeFromPeer();  // no fielder waits for the other client any longer
     bool IsPausedFor(ePauseReason eReason) const;
     bool IsPausedByMenu() const;  // the user's own pause, in which he gives no orders
     void PauseToEngine(bool bPause) { IsPause = bPause; }
@@ -65,6 +66,7 @@ public:
     // ---- turns and players
     void ChangeTurns();
     void SetActorAction();
+    void SetCtrlModes();  // who decides for the players, by the present table of steps
     void ToggleOffToAllActor();
     void SetFullHealth();
     void SetIngameProductionSpeed(float fSpeed);
@@ -114,8 +116,8 @@ public:
     KXActor* GetActorToDefender(eDefensePosition ePosition) const;
     KXActor* GetActorToDefender(int64_t iPlayerSeq, bool bCheckAction) const;
     KXActionDefender* GetActionToDefender(eDefensePosition ePosition) const;
-    KXActionDefender*
-    GetActionOutToDefender(eDefensePosition ePosition) const;  // the middle infielder who relays for him
+    // The middle infielder who relays for him.
+    KXActionDefender* GetActionOutToDefender(eDefensePosition ePosition) const;
     KXActor* GetActorToPitcher() const { return GetActorToDefender(eDefensePosition::PITCHER); }
     KXActor* GetActorToNowPitcher() const { return GetActorToPitcher(); }
     KXActionPitcher* GetActionToPitcher() const;

@@ -228,6 +228,7 @@ public:
     void RemoveStealRunner(eEnterOrder eRunner);
     void FrameMoveToSteal();
     bool IsStealBooking() const;
+    void SpendLongLead();  // one of the user's, if a runner of his has taken one
 
     // ---- who catches the ball in play
     using CatchInfo = std::shared_ptr<CatchBallInfo>;

@@ -59,13 +59,13 @@ eEnterOrder KXGameState::GetEnterOrderFromChangePlayers(const KXActor* pActor, b
 
 // The coach registers his pinch hitter and reliever directly, the panels under the order of who leaves.
 KXActor* KXGameState::GetActorToChangeHitter() const {
-    if (!Single::GameStep() || Single::GameStep()->m_eStepType == eGameStepType::ExerciseMode) return m_pChangeHitter;
+    if (!Single::GameStep() || Single::GameStep()->IsStepType(eGameStepType::ExerciseMode)) return m_pChangeHitter;
     const KXActor* pHitter = Single::Engine()->GetActorToNowHitter();
     KXActor* pChange = pHitter ? GetChangePlayer(pHitter->Info()->eOrderID, true) : nullptr;
     return pChange ? pChange : m_pChangeHitter.Get();
 }
 KXActor* KXGameState::GetActorToChangePitcher() const {
-    if (!Single::GameStep() || Single::GameStep()->m_eStepType == eGameStepType::ExerciseMode) return m_pChangePitcher;
+    if (!Single::GameStep() || Single::GameStep()->IsStepType(eGameStepType::ExerciseMode)) return m_pChangePitcher;
     KXActor* pChange = GetChangePlayer(eEnterOrder::STARTTING_PITCHER_1, false);
     return pChange ? pChange : m_pChangePitcher.Get();
 }
@@ -130,8 +130,7 @@ void KXGameState::ChangePlayer() {
     if (IsChangePlayer(eEnterOrder::STARTTING_PITCHER_1, false))
         Command(eActorType::Pitcher, eCtrlToPitcher::ChangePitcher);
     if (IsDefenderChange()) {
-        constexpr int Pitcher[] = {static_cast<int>(eDefensePosition::PITCHER)};
-        KXActorCtrlArgs args(KXUtil::GetPassList(Pitcher));
+        const KXActorCtrlArgs args({eDefensePosition::PITCHER});
         Command(eActorType::Defender, eCtrlToDefender::ChangeDefender, &args);
     }
     const KXActor* pHitter = Single::Engine()->GetActorToNowHitter();

@@ -123,3 +123,6 @@ bool KXGameState::IsStealBooking() const {
         return pRunner && pRunner->IsStealBase();
     });
 }
+void KXGameState::SpendLongLead() {
+    if (m_bStealLong && m_bIsUserAttacker) m_iPvPStealCount = std::max(0, m_iPvPStealCount - 1);
+}

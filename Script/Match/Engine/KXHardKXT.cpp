@@ -42,18 +42,8 @@ bool KXHardKXT::IsPvPMode() {
     default: return false;
     }
 }
-bool KXHardKXT::IsRealPvPMode() {
-    if (!IsPvPMode() || !Single::GameStep()) return false;
-    eGameStepType eType = Single::GameStep()->m_eStepType;
-    return eType == eGameStepType::PvP || eType == eGameStepType::EventMode_FullCount ||
-           eType == eGameStepType::PvPBetting;
-}
-bool KXHardKXT::IsSinglePvPMode() {
-    if (!IsPvPMode() || !Single::GameStep()) return false;
-    eGameStepType eType = Single::GameStep()->m_eStepType;
-    return eType == eGameStepType::SinglePvP || eType == eGameStepType::EventMode_FullCount_Single ||
-           eType == eGameStepType::PvPBetting_Single;
-}
+bool KXHardKXT::IsRealPvPMode() { return IsPvPMode() && Single::GameStep() && Single::GameStep()->IsRealPvPStep(); }
+bool KXHardKXT::IsSinglePvPMode() { return IsPvPMode() && Single::GameStep() && Single::GameStep()->IsSinglePvPStep(); }
 bool KXHardKXT::IsTutorialMode() { return IsTutorialMode(Single::GameInfo()->m_eGameMode); }
 int KXHardKXT::GetInningCountToMode(eInningMode eMode) {
     if (eMode >= eInningMode::Inning_1 && eMode <= eInningMode::Inning_9) return static_cast<int>(eMode) + 1;
@@ -289,7 +279,7 @@ eBASE KXHardKXT::GetBaseToPosition(Vec3 vPos) {
 // ---- steps, mound, dugout
 
 namespace {
-eGameStep CurrentStep() { return Single::GameStep() ? Single::GameStep()->m_eCurrentStep : eGameStep::None; }
+eGameStep CurrentStep() { return Single::GameStep() ? Single::GameStep()->GetCurrentStep() : eGameStep::None; }
 }  // namespace
 
 bool KXHardKXT::IsInPlayStep() {
@@ -395,7 +385,7 @@ Vec4 KXHardKXT::GetNumUV(eBodyType eType) { return {699, IsWoman(eType) ? 108.0f
 // ---- developer overrides
 
 Vec2 KXHardKXT::GetPitchPos() const {
-    if (!m_bPitchToCenterPos && !Single::InGameTutorial()->IsCtrlState(6)) return {};
+    if (!m_bPitchToCenterPos && !Single::InGameTutorial()->IsCtrlState(KXInGameTutorialKXT::CentrePitches)) return {};
     Vec3 vCenter = Single::HardValue()->v_StrikeCenter;
     return {vCenter.x, vCenter.y};
 }

@@ -53,7 +53,7 @@ float KXHardKXT::GetSumAINewBallType(const std::vector<ePitchType>& listPitchTyp
     return fSum;
 }
 Vec2 KXHardKXT::GetPitchPosToAI(ePitchType, const std::vector<int>& listAILevel) {
-    if (Single::InGameTutorial()->IsCtrlState(2)) return {};
+    if (Single::InGameTutorial()->IsCtrlState(KXInGameTutorialKXT::AimlessPitcher)) return {};
     const int iCount = Single::GameState()->m_iStrikeCount * 4 + Single::GameState()->m_iBallCount;
     if (iCount < 0 || static_cast<size_t>(iCount) >= listAILevel.size()) return {};
     return GetPitchPos(GetPitch(ePitchType::None, listAILevel[static_cast<size_t>(iCount)] - 1));

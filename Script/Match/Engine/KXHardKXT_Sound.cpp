@@ -182,7 +182,7 @@ eSoundID KXHardKXT::GetSound_MainSafe(bool bisRelax) {
 
 eSoundID KXHardKXT::GetSoundCMToAddScore(eEnterOrder eHomeInRunner) {
     int iScores = Single::GameState()->m_iScoreCountToOneHitter;
-    switch (Single::GameStep()->m_eCurrentStep) {
+    switch (Single::GameStep()->GetCurrentStep()) {
     case eGameStep::FourBallPlay:
     case eGameStep::IntentionFourBall:
     case eGameStep::DeadBallPlay: return AnyOf({SoundCommentary_AP_BB_1P_1, SoundCommentary_AP_BB_1P_2});

@@ -285,84 +285,98 @@ void UndoLateArrival(KXActionHitter& runner, bool isForcedOut) {
 }  // namespace
 
 void KXJudge::OutRunner(eEnterOrder eOutRunner, eDefensePosition eDefPos, eBASE eOutBase, eOutType eType) {
-    KXGameEngineKXT* pEngine = Single::Engine();
-    KXActionHitter* pRunner = pEngine->GetActionToAttacker(eOutRunner);
+    KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eOutRunner);
     if (!pRunner) return KXUtil::LogError("[KXJudge] 아웃된 주자가 없습니다.(Runner : {0})", eOutRunner);
     Single::GameState()->AddOutCount(1);
-
-    KXBall* pBall = GetCurrentBall();
-    KXActor* pHitter = pEngine->GetActorToNowHitter(false);
-    KXActor* pPitcher = pEngine->GetActorToPitcher();
-    if (Single::GameStep()->IsCurrentStep(eGameStep::StealPlay))
-        pRunner->Info()->HitterMentalCheck(eWriteRecordToBatter::StealOut, 1);
-    if (Single::GameStep()->IsCurrentStep(eGameStep::CheckPlay))
-        pRunner->Info()->HitterMentalCheck(eWriteRecordToBatter::CheckOut, 1);
-    ++m_iRunnerOutToAllCount;
-    if (m_iRunnerOutToAllCount == 2) {
-        if (KXActor* pCatcher = pBall ? pBall->AttachInfo().m_pFirstCatchActor.Get() : nullptr)
-            pCatcher->m_pInfo->WriteRecordToBatter(pCatcher, eWriteRecordToBatter::DoubleOutPlay, 1);
-        if (pPitcher) pPitcher->m_pInfo->WriteRecordToPitcher(pPitcher, eWriteRecordToPitcher::DoubleOutPlay, 1);
-    }
-    if (!m_bIsFlyOut) ++m_iRunnerOutToNoFlyCount;
-    if (pHitter) {
-        pHitter->RecordToHitter.iRunnerOutToAllCount = m_iRunnerOutToAllCount;
-        if (!m_bIsFlyOut) pHitter->RecordToHitter.iRunnerOutToNoFlyCount = m_iRunnerOutToNoFlyCount;
-    }
+    CountRunnerOut(*pRunner);
     if (IsPvPSync() && m_bIsHit && !m_bIsFlyOut) UndoLateArrival(*pRunner, eType == eOutType::ForceOut);
-    if (pRunner->Actor != pHitter) {
+    const bool bBatter = pRunner->Actor == Single::Engine()->GetActorToNowHitter(false);
+    if (!bBatter) {
         m_bIsRunnerOut = true;
-        if (KXActionHitter* pBatting = pEngine->GetActionToNowHitter(false); m_bIsHit && pBatting) {
+        if (KXActionHitter* pBatting = Single::Engine()->GetActionToNowHitter(false); m_bIsHit && pBatting) {
             pBatting->CancleSacrificeFly(pRunner);
             pBatting->CancleSacrificeBunt(pRunner);
             pBatting->SetFrontRunnerOut(pRunner);
         }
     }
 
+    if (IsNiceCatch(eDefPos, eOutBase, eType))
+        Single::Engine()->GetActionToDefender(eDefPos)->Info()->HitterMentalCheck(eWriteRecordToBatter::NiceCatchOut,
+                                                                                  1);
     PlaySoundToRunnerOut(eOutRunner, eDefPos, eOutBase, eType);
     pRunner->SetAnimToOut();
     if (Single::GameState()->Is3Out()) KXUtil::ForEachToRunner([](KXActionHitter* pOther) { pOther->SetAnimToOut(); });
 
-    auto Credit = [](KXActor* pFielder, eWriteRecordToBatter eRecord) {
-        if (pFielder) pFielder->m_pInfo->WriteRecordToBatter(pFielder, eRecord, 1);
-    };
-    if (eType == eOutType::FlyOut) Credit(pEngine->GetActorToDefender(eDefPos), eWriteRecordToBatter::FlyOutCatch);
-    if (pBall) {
-        const auto& handlers = pBall->AttachInfo().m_listCatchActor;
-        if (eType == eOutType::ForceOut || eType == eOutType::TagOut)
-            for (auto fielder = handlers.begin(); fielder != handlers.end(); ++fielder)
-                if (std::find(handlers.begin(), fielder, *fielder) == fielder)  // once, however often he had the ball
-                    Credit(fielder->Get(), eWriteRecordToBatter::OutAssist);
-        pBall->AttachInfo().m_listCatchActor.clear();
-    }
+    CreditFielders(eDefPos, eType);
     std::erase(m_pScoreKeepInfo, eOutRunner);
-    if (Single::GameState()->Is3Out() && pRunner->Actor == pHitter && !IsSafeBase1ToHitterRunner())
+    if (Single::GameState()->Is3Out() && bBatter && !IsSafeBase1ToHitterRunner())
         ClearToKeepScore();  // the batter makes the last out before first base: nobody has scored
 }
 
-void KXJudge::PlaySoundToRunnerOut(eEnterOrder eOutRunner, eDefensePosition eDefPos, eBASE eOutBase, eOutType eType) {
-    KXBall* pBall = GetCurrentBall();
-    KXActionDefender* pCatcher = Single::Engine()->GetActionToDefender(eDefPos);
-    KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eOutRunner);
-    const bool bDouble = eType != eOutType::None && eOutBase != eBASE::BASE_HOME && m_iRunnerOutToAllCount == 2;
-    const bool bNice =
-        !bDouble && eType == eOutType::FlyOut && pBall && pCatcher &&
-        (pCatcher->IsStateToDiveCatch() || pCatcher->IsStateToSlidingCatch() || pCatcher->IsStateToJumpCatch());
-    if (bNice) pCatcher->Info()->HitterMentalCheck(eWriteRecordToBatter::NiceCatchOut, 1);
+void KXJudge::CountRunnerOut(KXActionHitter& runner) {
+    if (Single::GameStep()->IsCurrentStep(eGameStep::StealPlay))
+        runner.Info()->HitterMentalCheck(eWriteRecordToBatter::StealOut, 1);
+    if (Single::GameStep()->IsCurrentStep(eGameStep::CheckPlay))
+        runner.Info()->HitterMentalCheck(eWriteRecordToBatter::CheckOut, 1);
+    ++m_iRunnerOutToAllCount;
+    if (m_iRunnerOutToAllCount == 2) {
+        KXBall* pBall = GetCurrentBall();
+        if (KXActor* pCatcher = pBall ? pBall->AttachInfo().m_pFirstCatchActor.Get() : nullptr)
+            pCatcher->m_pInfo->WriteRecordToBatter(pCatcher, eWriteRecordToBatter::DoubleOutPlay, 1);
+        if (KXActor* pPitcher = Single::Engine()->GetActorToPitcher())
+            pPitcher->m_pInfo->WriteRecordToPitcher(pPitcher, eWriteRecordToPitcher::DoubleOutPlay, 1);
+    }
+    if (!m_bIsFlyOut) ++m_iRunnerOutToNoFlyCount;
+    if (KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false)) {
+        pHitter->RecordToHitter.iRunnerOutToAllCount = m_iRunnerOutToAllCount;
+        if (!m_bIsFlyOut) pHitter->RecordToHitter.iRunnerOutToNoFlyCount = m_iRunnerOutToNoFlyCount;
+    }
+}
 
+// Of a fly, whoever caught it; else all through whose hands the ball went.
+void KXJudge::CreditFielders(eDefensePosition eDefPos, eOutType eType) {
+    const auto Credit = [](KXActor* pFielder, eWriteRecordToBatter eRecord) {
+        if (pFielder) pFielder->m_pInfo->WriteRecordToBatter(pFielder, eRecord, 1);
+    };
+    if (eType == eOutType::FlyOut)
+        Credit(Single::Engine()->GetActorToDefender(eDefPos), eWriteRecordToBatter::FlyOutCatch);
+    KXBall* pBall = GetCurrentBall();
+    if (!pBall) return;
+    const auto handlers = std::exchange(pBall->AttachInfo().m_listCatchActor, {});
+    if (eType != eOutType::ForceOut && eType != eOutType::TagOut) return;
+    for (auto fielder = handlers.begin(); fielder != handlers.end(); ++fielder)
+        if (std::find(handlers.begin(), fielder, *fielder) == fielder)  // once, however often he had the ball
+            Credit(fielder->Get(), eWriteRecordToBatter::OutAssist);
+}
+
+bool KXJudge::IsDoublePlay(eBASE eOutBase, eOutType eType) const {
+    return eType != eOutType::None && eOutBase != eBASE::BASE_HOME && m_iRunnerOutToAllCount == 2;
+}
+bool KXJudge::IsNiceCatch(eDefensePosition eDefPos, eBASE eOutBase, eOutType eType) const {
+    const KXActionDefender* pCatcher = Single::Engine()->GetActionToDefender(eDefPos);
+    return eType == eOutType::FlyOut && !IsDoublePlay(eOutBase, eType) && GetCurrentBall() && pCatcher &&
+           (pCatcher->IsStateToDiveCatch() || pCatcher->IsStateToSlidingCatch() || pCatcher->IsStateToJumpCatch());
+}
+
+void KXJudge::PlaySoundToRunnerOut(eEnterOrder eOutRunner, eDefensePosition eDefPos, eBASE eOutBase, eOutType eType) {
+    const KXBall* pBall = GetCurrentBall();
+    const KXActionDefender* pCatcher = Single::Engine()->GetActionToDefender(eDefPos);
+    const KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eOutRunner);
     ShowDice scope;  // which words are said changes nothing
     SoundManagerKXT* pSound = Single::Sound();
-    if (bDouble) {
+    if (IsDoublePlay(eOutBase, eType)) {
         pSound->PlayOneShotSoundCommentary(m_bIsFlyOut ? KXHardKXT::GetSoundToDoublePlay()
                                                        : KXHardKXT::GetSoundToDoublePlayOfNoFly());
         pSound->PlayOneShotSoundSpectator(eSoundID::SoundSpectator_spectator_cheer_jeer);
-    } else if (bNice) {
+    } else if (IsNiceCatch(eDefPos, eOutBase, eType)) {
         pSound->PlayOneShotSoundCommentary(pCatcher->IsStateToDiveCatch() ? eSoundID::SoundCommentary_CB_I_L_ALL_4
                                                                           : eSoundID::SoundCommentary_CB_I_L_ALL_5);
     } else if (eType == eOutType::FlyOut && pBall && pCatcher) {
         pSound->PlayOneShotSoundCommentary(KXHardKXT::GetSound_FlyOut(eDefPos));
     } else if (eType == eOutType::ForceOut && pRunner) {
-        const bool bRelax = pRunner->GetDistRatioToBase(pRunner->m_eBaseOfSafe(),
-                                                        KXHardKXT::GetNextBase(pRunner->m_eBaseOfSafe())) < 0.67f;
+        constexpr float StillFar = 0.67f;  // of his way
+        const eBASE eFrom = pRunner->m_eBaseOfSafe();
+        const bool bRelax = pRunner->GetDistRatioToBase(eFrom, KXHardKXT::GetNextBase(eFrom)) < StillFar;
         pSound->PlayOneShotSoundCommentary(bRelax ? KXHardKXT::GetSound_ForceOutOfRelax()
                                                   : KXHardKXT::GetSound_ForceOut());
     } else if (eType == eOutType::TagOut && pRunner && pBall && pBall->GetAttachAction()) {

@@ -4,6 +4,7 @@
 #include "Script/Framework/KXEvent.h"
 #include "Script/Match/Control/Commands.h"
 
+class KXActionHitter;
 class KXActionJudge;
 class KXActor;
 class KXBall;
@@ -116,6 +117,10 @@ public:
     OrderedMap<eEnterOrder, eBASE> DicSafeInfo;
 
 private:
+    void CountRunnerOut(KXActionHitter& runner);
+    void CreditFielders(eDefensePosition eDefPos, eOutType eType);
+    bool IsDoublePlay(eBASE eOutBase, eOutType eType) const;  // this out is its second
+    bool IsNiceCatch(eDefensePosition eDefPos, eBASE eOutBase, eOutType eType) const;
     void PlaySoundToRunnerOut(eEnterOrder eOutRunner, eDefensePosition eDefPos, eBASE eOutBase, eOutType eType);
     void PlaySoundToRunnerSafe(eEnterOrder eRunner);
 };

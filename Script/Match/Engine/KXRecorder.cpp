@@ -120,6 +120,28 @@ void WriteStrikeOut(KXActor* pHitter, KXActor* pPitcher, KXTeam* pTeam) {
     pHitter->m_pInfo->m_bIsLastToNotOut = Single::Judge()->m_bIsNotOut;
     pHitter->m_pInfo->m_bIsLastToThreeBuntFoul = Single::Judge()->m_bIsThreeBuntFoul;
 }
+void WriteSacrifice(KXActor* pHitter, KXActor* pPitcher, B eRecord) {
+    Write(pHitter, eRecord);
+    Mood(pPitcher, P::OutCount);
+}
+void WriteOutsOfPlay(KXActor* pHitter, KXActor* pPitcher) {
+    const HitterRecordValue& record = pHitter->RecordToHitter;
+    if (record.iRunnerOutToAllCount > 1) {
+        Write(pHitter, B::DoublePlay);
+        Mood(pPitcher, P::DoubleOutPlay);
+    }
+    if (record.iRunnerOutToNoFlyCount > 1) {
+        Write(pHitter, B::DoublePlayHit);
+        Mood(pPitcher, P::DoubleOutPlay);
+    }
+    if (record.iRunnerOutToAllCount > 2) Write(pHitter, B::TripleOutPlay);
+}
+int RunsBattedIn(const HitterRecordValue& record) {
+    const KXGameState* pState = Single::GameState();
+    const bool bCounts = pState->m_iOutCountToOneHitter <= 1 && !record.IsAvoidDefenseError &&
+                         (record.IsHit() || record.IsFourBall || record.IsDeadBall);
+    return bCounts ? pState->m_iScoreCountToOneHitter : 0;
+}
 }  // namespace
 
 void KXRecorder::WriteRecordToOneHitter(KXActor* pHitter, KXActor* pPitcher, KXTeam* pTeamAttack) {
@@ -145,19 +167,15 @@ void KXRecorder::WriteRecordToOneHitter(KXActor* pHitter, KXActor* pPitcher, KXT
     if (record.IsFourBall) WriteWalk(pHitter, pPitcher, pTeamAttack);
     if (record.IsStrikOut) WriteStrikeOut(pHitter, pPitcher, pTeamAttack);
     if (bSacrificeFly) {
-        Write(pHitter, B::SacrificeFly);
-        Mood(pPitcher, P::OutCount);
+        WriteSacrifice(pHitter, pPitcher, B::SacrificeFly);
         pTeamAttack->Info()->AddSacrificeFly(1);
     }
     if (bSacrificeBunt) {
-        Write(pHitter, B::SacrificeBunt);
-        Mood(pPitcher, P::OutCount);
+        WriteSacrifice(pHitter, pPitcher, B::SacrificeBunt);
         pTeamAttack->Info()->AddSacrificeBunt(1);
     }
     if (record.IsRunsScored) Write(pHitter, B::RunsScored);
-    if (pState->m_iScoreCountToOneHitter > 0 && pState->m_iOutCountToOneHitter <= 1 && !record.IsAvoidDefenseError &&
-        (record.IsHit() || record.IsFourBall || record.IsDeadBall))
-        Write(pHitter, B::AtBats, pState->m_iScoreCountToOneHitter);  // runs batted in
+    if (const int iRuns = RunsBattedIn(record); iRuns > 0) Write(pHitter, B::AtBats, iRuns);
     if (record.IsDeadBall) {
         Write(pHitter, B::DeadBalls);
         WriteWithMood(pPitcher, P::Deadballs);
@@ -168,15 +186,7 @@ void KXRecorder::WriteRecordToOneHitter(KXActor* pHitter, KXActor* pPitcher, KXT
         Write(pHitter, B::AvoidDefenseError);
         Mood(pPitcher, record.IsErrorPitcher ? P::DefensePitcherError : P::DefenseError);
     }
-    if (record.iRunnerOutToAllCount > 1) {
-        Write(pHitter, B::DoublePlay);
-        Mood(pPitcher, P::DoubleOutPlay);
-    }
-    if (record.iRunnerOutToNoFlyCount > 1) {
-        Write(pHitter, B::DoublePlayHit);
-        Mood(pPitcher, P::DoubleOutPlay);
-    }
-    if (record.iRunnerOutToAllCount > 2) Write(pHitter, B::TripleOutPlay);
+    WriteOutsOfPlay(pHitter, pPitcher);
     if (!bSafeHit && !bSacrificeFly && !bSacrificeBunt && record.IsHit() && record.IsHitOut()) {
         Write(pHitter, record.IsFlyOut ? B::FlyOut : B::BoundOut);
         Mood(pPitcher, P::OutCount);

@@ -17,6 +17,8 @@ struct TimeEvent {
 
 class KXTimerKXT : public MonoSingleton<KXTimerKXT> {
 public:
+    static constexpr int TicsPerSecond = static_cast<int>(1 / Clock::TickLength + 0.5f);  // at game speed 1
+
     float time() const { return static_cast<float>(Time().Now()); }
     float deltaTime() const { return Time().Delta() * m_fGameSpeed; }  // in a tick: that tick's
     float fixedDeltaTime() const { return m_fFixedDeltaTime; }

@@ -26,8 +26,8 @@ KXBall& Ball() { return *Single::Judge()->GetCurrentBall(); }
 // Players and umpire ask the step manager which play is on. While this lives, it names the simulated one.
 class PlayScope {
 public:
-    explicit PlayScope(eGameStep play) : m_driveStep(std::exchange(Single::GameStep()->m_eCurrentStep, play)) {}
-    ~PlayScope() { Single::GameStep()->m_eCurrentStep = m_driveStep; }
+    explicit PlayScope(eGameStep play) : m_driveStep(Single::GameStep()->NameCurrentStep(play)) {}
+    ~PlayScope() { Single::GameStep()->NameCurrentStep(m_driveStep); }
     PlayScope(const PlayScope&) = delete;
 
 private:

@@ -13,7 +13,7 @@ template<class Command> void Send(std::initializer_list<Command> commands) {
     for (Command command : commands) Send(command, {});
 }
 inline void SendToAllButPitcher(eCtrlToDefender command) {
-    Send(command, KXActorCtrlArgs(1 << static_cast<int>(eDefensePosition::PITCHER)));
+    Send(command, KXActorCtrlArgs({eDefensePosition::PITCHER}));
 }
 
 }  // namespace SimulOrders

@@ -9,13 +9,16 @@
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Engine/KXGameData.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Ball/KXBall.h"
@@ -39,9 +42,7 @@ void KXBaseGameStep::CtrlExecute(eActorType eType, int iCommand, const KXActorCt
     Single::ActorCtrl()->Execute(eType, iCommand, pArgs);
 }
 void KXBaseGameStep::CtrlToDefender(eCtrlToDefender eCommand, std::initializer_list<eDefensePosition> listPass) {
-    int iPass = 0;
-    for (eDefensePosition e : listPass) iPass |= 1 << static_cast<int>(e);
-    Ctrl(eCommand, KXActorCtrlArgs(iPass));
+    Ctrl(eCommand, KXActorCtrlArgs(listPass));
 }
 void KXBaseGameStep::CtrlToJudge(std::initializer_list<eJudge> listJudge, eCtrlToJudge eCommand) {
     for (eJudge e : listJudge) Single::Judge()->JudgeActionControl(e, eCommand);
@@ -77,6 +78,19 @@ void KXBaseGameStep::WaitInStep(float fDelay, std::function<void()> pAction) {
 // ---- what is seen
 
 void KXBaseGameStep::SetCamera(eCameraStep eStep, SceneObject* pTarget) { Single::Camera()->SetCamera(eStep, pTarget); }
+void KXBaseGameStep::SetCameraToNewPitcher() {
+    if (const KXActor* pPitcher = Single::Engine()->GetActorToPitcher())
+        SetCamera(pPitcher->Info()->IsThrowingLeft() ? eCameraStep::EnterPitcher_LeftHander
+                                                     : eCameraStep::EnterPitcher_RightHander);
+}
+void KXBaseGameStep::SetCameraToNewHitter() {
+    SetCamera(IsBattingLeft() ? eCameraStep::EnterHitter_LeftHander : eCameraStep::EnterHitter_RightHander);
+}
+bool KXBaseGameStep::IsBattingLeft() {
+    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
+    return pHitter && pHitter->IsLeftHand();
+}
+bool KXBaseGameStep::IsDugoutLeft() { return Single::Engine()->GetTeamToDefense()->GetPosToDougOut().x < 0; }
 void KXBaseGameStep::ShowDecision(eDecisionUnit eUnit, float fTime, KXActor* pActor, float fDistance) {
     KXUIDecisionEvent event;
     event.eUnit = eUnit;
@@ -102,6 +116,10 @@ void KXBaseGameStep::SetHUD(bool bOn) {
     Ctrl(bOn ? eCtrlToRunner::EnableHUD : eCtrlToRunner::DisableHUD);
     Ctrl(bOn ? eCtrlToPitcher::EnableHUD : eCtrlToPitcher::DisableHUD);
     Ctrl(bOn ? eCtrlToDefender::EnableHUD : eCtrlToDefender::DisableHUD);
+}
+void KXBaseGameStep::DisableAllHUD() {
+    SetHUD(false);
+    Ctrl(eCtrlToHitter::DisableHUD);
 }
 void KXBaseGameStep::StartSpectatorAnimation() { Single::GameData()->Stadium()->StartSpectatorAnimation(); }
 void KXBaseGameStep::StopSpectatorAnimation() { Single::GameData()->Stadium()->StopSpectatorAnimation(); }

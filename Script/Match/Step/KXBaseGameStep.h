@@ -21,17 +21,6 @@ public:
     virtual void Pause() {}
     virtual void Resume() {}
 
-protected:
-    // ---- moving on
-    static void MoveTo(eGameStep eStep);                   // at the step machine's next tick
-    static void DirectMoveTo(eGameStep eStep);             // at once
-    virtual void GoOn(eGameStep eStep) { MoveTo(eStep); }  // with what this step has decided
-
-    // ---- the current ball
-    static KXBall* Ball();
-    static SceneObject* BallObject();
-    static void InitBallState();  // reset for the next play, and hidden
-
     // ---- commands, in the order of the list
     static void CtrlExecute(eActorType eType, int iCommand, const KXActorCtrlArgs* pArgs = nullptr);
     template<class E> static void Ctrl(std::initializer_list<E> list) {
@@ -45,6 +34,17 @@ protected:
                                std::initializer_list<eDefensePosition> listPass);  // all but these
     static void CtrlToJudge(std::initializer_list<eJudge> listJudge, eCtrlToJudge eCommand);
     static void CtrlToAllJudge(eCtrlToJudge eCommand);
+
+protected:
+    // ---- moving on
+    static void MoveTo(eGameStep eStep);                   // at the step machine's next tick
+    static void DirectMoveTo(eGameStep eStep);             // at once
+    virtual void GoOn(eGameStep eStep) { MoveTo(eStep); }  // with what this step has decided
+
+    // ---- the current ball
+    static KXBall* Ball();
+    static SceneObject* BallObject();
+    static void InitBallState();  // reset for the next play, and hidden
 
     // ---- waits in match time. One ends once: by its time or by a tap, whichever comes first; time 0 waits for the tap
     // alone. The id is kept as a view, so it has to be a constant.
@@ -62,10 +62,15 @@ protected:
 
     // ---- what is seen
     static void SetCamera(eCameraStep eStep, SceneObject* pTarget = nullptr);
+    static void SetCameraToNewPitcher();  // from the side that shows his face
+    static void SetCameraToNewHitter();
+    static bool IsBattingLeft();
+    static bool IsDugoutLeft();  // of the fielding team
     static void ShowDecision(eDecisionUnit eUnit, float fTime, KXActor* pActor = nullptr, float fDistance = 0);
     static void ShowUIToFlyDist();  // how far the batted ball has come, until it lands
     static void Announce(eMatchMoment eMoment);
     static void SetHUD(bool bOn);  // the displays above runners, pitcher and fielders
+    static void DisableAllHUD();   // the batter's too
     static void StartSpectatorAnimation();
     static void StopSpectatorAnimation();
 

@@ -63,10 +63,7 @@ void KXChallengeHit_StartGame::InitialStep() {
 }
 
 void KXChallengeHit_EnterPitcher::InitialStep() {
-    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    if (pPitcher)
-        SetCamera(pPitcher->m_pInfo->IsThrowingLeft() ? eCameraStep::EnterPitcher_LeftHander
-                                                      : eCameraStep::EnterPitcher_RightHander);
+    SetCameraToNewPitcher();
     Ctrl({D::DelEventToEnter, D::SkipToStandReadyPositioning, D::ToggleOff});
     Ctrl({R::ClearRunner, R::StopAutoRunning, R::ToggleOff});
     Ctrl(H::SideHitArea);
@@ -93,27 +90,24 @@ void KXChallengeHit_EnterHitter::InitialStep() {
     CtrlToJudge({eJudge::Chief}, J::EnterPlayer);
     CtrlToJudge({eJudge::Chief}, J::MoveAIOff);
     CreateSkip("EnterHitter", Call<&KXChallengeHit_EnterHitter::MoveNextStep>(this), true, 3.5f);
-    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    const bool bRight = pHitter && pHitter->GetDirectionToHand() == eDirection::Right;
-    SetCamera(bRight ? eCameraStep::EnterHitter_RightHander : eCameraStep::EnterHitter_LeftHander);
+    SetCameraToNewHitter();
 }
 
 namespace {
 // Only the battery and the umpire stand with him.
-void ReadyActors(auto Ctrl, auto CtrlToJudge) {
-    Ctrl(D::ToggleOff);
-    Ctrl(R::ToggleOff);
-    Ctrl(P::ToggleOn);
-    Ctrl(P::ReadyToPitch);
-    Ctrl(H::InitBattingValue);
-    Ctrl(H::ReadyHitter);
-    Ctrl(C::ToggleCameraViewMode);
-    CtrlToJudge(J::ToggleCameraViewMode);
-    CtrlToJudge(J::IdleToBasicPos);
+void ReadyActors() {
+    using Step = KXBaseGameStep;
+    Step::Ctrl(D::ToggleOff);
+    Step::Ctrl(R::ToggleOff);
+    Step::Ctrl({P::ToggleOn, P::ReadyToPitch});
+    Step::Ctrl({H::InitBattingValue, H::ReadyHitter});
+    Step::Ctrl(C::ToggleCameraViewMode);
+    Step::CtrlToJudge({eJudge::Chief}, J::ToggleCameraViewMode);
+    Step::CtrlToJudge({eJudge::Chief}, J::IdleToBasicPos);
 }
 }  // namespace
 void KXChallengeHit_EnterReady::CtrlToActors() {
-    ReadyActors([](auto e) { Ctrl(e); }, [](auto e) { CtrlToJudge({eJudge::Chief}, e); });
+    ReadyActors();
     Ctrl(C::Sign);
 }
 
@@ -132,7 +126,7 @@ void KXChallengeHit_InPlayReady::InitGameState() {
     pState->InitToStartInPlay();
 }
 void KXChallengeHit_InPlayReady::CtrlToActors() {
-    ReadyActors([](auto e) { Ctrl(e); }, [](auto e) { CtrlToJudge({eJudge::Chief}, e); });
+    ReadyActors();
     Ctrl(C::Sign, KXActorCtrlArgs(static_cast<int>(InPlayReady)));
 }
 void KXChallengeHit_InPlayReady::StartChallengeHit() {
@@ -273,8 +267,7 @@ void KXChallengeHit_FoulPlay::FinalStep() {
 // ---- the end
 
 void KXChallengeHit_EndGame::InitialStep() {
-    const bool bDugoutLeft = Single::Engine()->GetTeamToDefense()->GetPosToDougOut().x < 0;
-    SetCamera(bDugoutLeft ? eCameraStep::EndGame_RightTeam : eCameraStep::EndGame_LeftTeam);
+    SetCamera(IsDugoutLeft() ? eCameraStep::EndGame_RightTeam : eCameraStep::EndGame_LeftTeam);
     Ctrl({H::MoveToDogout, H::DisableHUD});
     Ctrl(P::MoveToDugout);
     SetHUD(false);

@@ -143,8 +143,7 @@ void KXGameStepManager::CheckChangeMode(bool bPvPContinue) {
     eGameStepType eType = GetStepTypeToGameMode(Single::GameInfo()->m_eGameMode);
     if (eType == m_eStepType) return;
     CreateGameStep(eType);
-    Single::Engine()->GetTeamToDefense()->SetSingPvPActionDefender();
-    Single::Engine()->GetTeamToAttack()->SetSingPvPActionAttack();
+    Single::Engine()->SetCtrlModes();
     CreateActorCtrl();
 }
 void KXGameStepManager::CreateActorCtrl() const {

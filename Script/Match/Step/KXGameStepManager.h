@@ -40,7 +40,9 @@ public:
     void ChangeStep(eGameStep eStep);
     void ChangeStepToDirect(eGameStep eStep);  // at once
     void CheckChangeMode(bool bPvPContinue);   // another table when the mode now needs it
-    void CreateActorCtrl() const;              // all five, as the present table needs them
+    // Names another step as the current one; none is left or entered. For plays that run outside the table.
+    eGameStep NameCurrentStep(eGameStep eStep) { return std::exchange(m_eCurrentStep, eStep); }
+    void CreateActorCtrl() const;  // all five, as the present table needs them
     void SafeStepToChange();
     void SetPause(bool bPause);
     void AddEventToEnterStep(eGameStep eStep, Callback<> pAction);
@@ -71,21 +73,24 @@ public:
     bool IsSuperLeaguePointVisible() const;
     bool isSoundToCheerFadeOut() const;
     bool IsCharacterChangeStep() const { return IsCurrentStep(eGameStep::ChangeEvent); }
-    bool IsDirectInPlayReady(eGameStepType eBeforeStepType);
+    bool IsDirectInPlayReady(eGameStepType eBeforeStepType);  // clears m_bDirectInPlayReady
     int GetVisit() const { return m_iVisit; }  // counts the changes: tells whether a step has been left meanwhile
 
-    int m_iCallCnt = 0;
-    eGameStep m_eBeforeStep = eGameStep::None, m_eCurrentStep = eGameStep::None, m_eMoveTo = eGameStep::None;
-    eGameStepType m_eStepType = eGameStepType::Play;
-    eGameStep m_ePvPComplateStep = eGameStep::None, m_eCurrentEnemyUserGameStep = eGameStep::None;
-    bool m_bHitData = false;  // the next batter's entrance keeps the stored hit data
-    bool m_bIsPause = false, m_bDirectInPlayReady = false, m_bPvPContinue = true;
+    int m_iCallCnt = 0;                                       // ticks of the current step
+    eGameStep m_ePvPComplateStep = eGameStep::None;           // InPlayReady once the relay has answered it
+    eGameStep m_eCurrentEnemyUserGameStep = eGameStep::None;  // the other client's
+    bool m_bHitData = false;                                  // the next batter's entrance keeps the stored hit data
+    bool m_bDirectInPlayReady = false;  // the check of the mode goes on to the next pitch, not to the next batter
+    bool m_bPvPContinue = true;         // InPlayReady reports to the relay
     KXSkip m_cSkip;
 
 private:
     using Table = std::vector<std::unique_ptr<KXBaseGameStep>>;
     KXBaseGameStep* Find(eGameStep eStep) const;
 
+    eGameStep m_eBeforeStep = eGameStep::None, m_eCurrentStep = eGameStep::None, m_eMoveTo = eGameStep::None;
+    eGameStepType m_eStepType = eGameStepType::Play;
+    bool m_bIsPause = false;
     Table m_dicStep;                   // by id
     std::vector<Table> m_listRetired;  // of earlier modes: balls and timers may still call their steps
     std::vector<std::unique_ptr<KXBaseGameStep> (*)()> m_listMaker;  // of each step of the table

@@ -27,7 +27,6 @@
 using enum eGameStep;
 
 namespace {
-bool IsLeft(const KXActor* pPitcher) { return pPitcher->m_pInfo->eThrowingHand() == eDirection::Left; }
 void Spend(int& iAllowance) { iAllowance = std::max(0, iAllowance - 1); }
 }  // namespace
 
@@ -36,19 +35,18 @@ void Spend(int& iAllowance) { iAllowance = std::max(0, iAllowance - 1); }
 void KXPlay_StartGame::InitialStep() {
     KXStep_StartGame::InitialStep();
     Single::GameStep()->CreateActorCtrl();
-    SetCamera(Single::Engine()->GetTeamToDefense()->GetPosToDougOut().x < 0 ? eCameraStep::StartGame_RightTeam
-                                                                            : eCameraStep::StartGame_LeftTeam);
+    SetCamera(IsDugoutLeft() ? eCameraStep::StartGame_RightTeam : eCameraStep::StartGame_LeftTeam);
     CtrlDefender();
 }
 void KXPlay_StartGame::CtrlDefender() { Ctrl({D::RecordToPlayCount, D::EnterBasicPosition}); }
 
 void KXPlay_EnterPitcher::InitialStep() {
-    if (const KXActor* pPitcher = Single::Engine()->GetActorToPitcher())
-        SetCamera(IsLeft(pPitcher) ? eCameraStep::EnterPitcher_LeftHander : eCameraStep::EnterPitcher_RightHander);
+    SetCameraToNewPitcher();
     KXStep_EnterPitcher::InitialStep();
 }
 void KXPlay_EnterPitcher::FrameMove(int iCallCnt) {
-    if (iCallCnt == 280) Ctrl(D::Stretch);
+    constexpr int OnTheMound = 280;
+    if (iCallCnt == OnTheMound) Ctrl(D::Stretch);
 }
 void KXPlay_EnterPitcher::MoveNextStep() {
     const KXGameStepManager* pStep = Single::GameStep();
@@ -61,11 +59,7 @@ void KXPlay_EnterPitcher::MoveNextStep() {
     }
 }
 
-void KXPlay_EnterHitter::SetCamera() {
-    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    const bool bRight = pHitter && pHitter->GetDirectionToHand() == eDirection::Right;
-    KXBaseGameStep::SetCamera(bRight ? eCameraStep::EnterHitter_RightHander : eCameraStep::EnterHitter_LeftHander);
-}
+void KXPlay_EnterHitter::SetCamera() { SetCameraToNewHitter(); }
 void KXPlay_EnterHitter::InitialStep() {
     KXStep_EnterHitter::InitialStep();
     SetCamera();

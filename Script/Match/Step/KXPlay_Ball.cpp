@@ -24,10 +24,6 @@
 using enum eGameStep;
 
 namespace {
-bool IsBattingLeft() {
-    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    return pHitter && pHitter->GetDirectionToHand() == eDirection::Left;
-}
 float AngleToBound() {
     return KXPhysicsKXT::GetAngleToPosition(Axis::Forward,
                                             Single::Engine()->GetCurrentBall()->HitFlyInfo().DecisionBoundPos(), true);
@@ -62,9 +58,7 @@ void KXPlay_StealPlay::FinalStep() {
 
 void KXPlay_CheckPlay::InitialStep() {
     StopSkillEfect();
-    KXGameState* pState = Single::GameState();
-    if (pState->m_bStealLong && Single::Engine()->IsAttackToUser())
-        pState->m_iPvPStealCount = std::max(0, pState->m_iPvPStealCount - 1);
+    Single::GameState()->SpendLongLead();
     const KXActor* pitcher = Single::Engine()->GetActorToPitcher();
     if (!pitcher || !pitcher->Info()->IsAutoCheckSkill()) return CtrlActorsToStart();
     Ctrl(P::ActivePitcherSkill, KXActorCtrlArgs(Call<&KXPlay_CheckPlay::OnActionEventToEndSkill>(this)));
@@ -145,10 +139,11 @@ void KXPlay_FoulPlay::InitialStep() {
         Ball()->SendBallEvent(eBallEvent::BoundToDecision);
         return;
     }
-    if (std::abs(AngleToBound()) < 45.3f &&
-        !Single::GameState()->IsFlyCatchMan()) {  // so close to the line that all hold their breath
+    constexpr float AtTheLine = 45.3f;     // degrees off the centre line: all hold their breath
+    constexpr float BeforeBounce = 0.23f;  // seconds
+    if (std::abs(AngleToBound()) < AtTheLine && !Single::GameState()->IsFlyCatchMan()) {
         const float fBounce = static_cast<float>(Ball()->HitFlyInfo().DecisionBoundTic()) * Clock::TickLength;
-        WaitInStep(std::max(0.0f, fBounce - 0.23f), [] { Single::Timer()->StartSlowEffect(); });
+        WaitInStep(std::max(0.0f, fBounce - BeforeBounce), [] { Single::Timer()->StartSlowEffect(); });
     }
     SetCamera(Single::Hard()->GetCameraToHitOfOnlyHitterView(), BallObject());
 }

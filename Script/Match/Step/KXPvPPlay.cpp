@@ -169,12 +169,10 @@ void KXPvPPlay_CheckChangeGameMode::FrameMove(int) {
                            : Steps().IsStepType(eGameStepType::EventMode_FullCount)
                                ? eGameStepType::EventMode_FullCount_Single
                                : eGameStepType::SinglePvP);
-    match.Pause(false, ePauseReason::PeerThrow);
-    match.Pause(false, ePauseReason::PeerCatch);
+    match.ResumeFromPeer();
     Ctrl(D::PvPAIJudgeDecision);
     Single::ActorCtrl()->ChangeOpponent(match.IsAttackToUser(), eCtrlMode::PvPSingleAI);
-    match.GetTeamToDefense()->SetSingPvPActionDefender();
-    match.GetTeamToAttack()->SetSingPvPActionAttack();
+    match.SetCtrlModes();
 
     // The calls that this client came to and the other never made are now its own to make.
     const auto calls = Single::GameState()->PvPEarlyJudgeDecision;
@@ -187,8 +185,7 @@ void KXPvPPlay_CheckChangeGameMode::FrameMove(int) {
 
 void KXPvPPlay_TimeOutWait::InitialStep() {
     KXGameEngineKXT& match = *Single::Engine();
-    match.Pause(false, ePauseReason::PeerThrow);
-    match.Pause(false, ePauseReason::PeerCatch);
+    match.ResumeFromPeer();
     match.PauseToTeam(match.IsPause);  // the scene of a home run may have frozen them
     match.PauseToJudge(match.IsPause);
     Single::FrameReplay()->StopRecord();  // of a home run; its own timer is cleared here

@@ -37,11 +37,6 @@ void ConfirmRunners() {
     }
 }
 
-void ResumeFromPeer() {
-    Single::Engine()->Pause(false, ePauseReason::PeerThrow);
-    Single::Engine()->Pause(false, ePauseReason::PeerCatch);
-}
-
 }  // namespace
 
 // ---- a walk. Each client pushes the runners on and scores for itself.
@@ -100,7 +95,7 @@ void KXPvPPlay_HitsPlay::NextStep(const C2C_HitPlayEnd& message) {
 
 void KXPvPPlay_HitsPlay::FinalStep() {
     Ctrl(D::PvPAIJudgeDecision);
-    ResumeFromPeer();
+    Single::Engine()->ResumeFromPeer();
     KXPlay_HitsPlay::FinalStep();
 }
 
@@ -133,7 +128,7 @@ void KXPvPPlay_StealPlay::NextStep(const C2C_ChangeStepToDirect& message) {
 
 void KXPvPPlay_StealPlay::FinalStep() {
     Ctrl(D::PvPAIJudgeDecision);
-    ResumeFromPeer();
+    Single::Engine()->ResumeFromPeer();
     KXPlay_StealPlay::FinalStep();
 }
 
@@ -179,5 +174,5 @@ void KXPvPPlay_FoulPlay::GoOn(eGameStep step) {
 
 void KXPvPPlay_FoulPlay::NextStep(const C2C_FoulEnd&) {
     bEnemyUserFoulEnd = true;
-    ResumeFromPeer();
+    Single::Engine()->ResumeFromPeer();
 }

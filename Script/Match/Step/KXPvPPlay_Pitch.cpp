@@ -109,7 +109,7 @@ template class KXPvP_SelectBallType<KXSinglePlay_SelectBallType>;
 
 void KXPlay_StartPitch_PvP::InitialStep() {
     KXGameState& state = *Single::GameState();
-    if (state.m_bStealLong && state.m_bIsUserAttacker) state.m_iPvPStealCount = std::max(0, state.m_iPvPStealCount - 1);
+    state.SpendLongLead();
     if (Steps().IsSinglePvPStep() && state.m_bIsUserAttacker) return KXStep_StartPitch::InitialStep();
     m_bIsExitStep = false;
     Ctrl({R::StopAutoRunning, R::EndCheckSteal});

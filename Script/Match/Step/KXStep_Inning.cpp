@@ -23,15 +23,8 @@
 #include "Script/Match/Peer/KXPvPMgr.h"
 
 namespace {
-bool IsDugoutLeft() { return Single::Engine()->GetTeamToDefense()->GetPosToDougOut().x < 0; }
 void HideBall() {
     if (KXBall* pBall = Single::Engine()->GetCurrentBall()) pBall->SetToggleRender(false);
-}
-void DisableAllHUD(auto Ctrl) {
-    Ctrl(P::DisableHUD);
-    Ctrl(H::DisableHUD);
-    Ctrl(R::DisableHUD);
-    Ctrl(D::DisableHUD);
 }
 void ShowChange(eActorType eType, KXActor* pWho, KXActor* pComesIn) {
     KXUIDecisionEvent event;
@@ -69,7 +62,7 @@ void KXStep_ChangeInning::InitialStep() {
     Ctrl(H::MoveToDogout);
     Ctrl(R::MoveToDogout);
     Ctrl(D::MoveToDugout);
-    DisableAllHUD([](auto eCommand) { Ctrl(eCommand); });
+    DisableAllHUD();
     CtrlToAllJudge(J::RunToDugout);
     Single::Judge()->CloseHitter();  // nobody on the field has scored yet
     Single::Judge()->InitToHitterValue();
@@ -91,7 +84,7 @@ void KXStep_EndGame::CtrlActors() {
     Ctrl(R::MoveToDogout);
     Ctrl(D::MoveToDugout);
     Ctrl(P::RecordToPitcher);
-    DisableAllHUD([](auto eCommand) { Ctrl(eCommand); });
+    DisableAllHUD();
     CtrlToAllJudge(J::RunToDugout);
 }
 void KXStep_EndGame::InitialStep() {
@@ -168,8 +161,7 @@ void KXStep_CheckChangeGameMode::CheckToCheckChangeGameMode() {
     if (Single::GameStep()->IsStepType(eType)) return;
     if (eType != eGameStepType::HitSimul) Single::Timer()->RealSetGameSpeed(1);
     Single::GameStep()->CreateGameStep(eType);
-    Single::Engine()->GetTeamToDefense()->SetSingPvPActionDefender();
-    Single::Engine()->GetTeamToAttack()->SetSingPvPActionAttack();
+    Single::Engine()->SetCtrlModes();
 }
 // A simulated match is played by the user for as long as he has taken over.
 void KXStep_CheckChangeGameMode::CheckIntrude() {

@@ -228,8 +228,5 @@ void KXStep_EnterReady::CtrlToActors() {
     Ctrl({C::ToggleCameraViewMode, C::Sign});
     CtrlToJudge({eJudge::Chief, eJudge::Base2}, J::ToggleCameraViewMode);
     CtrlToAllJudge(J::IdleToBasicPos);
-    Ctrl(R::DisableHUD);
-    Ctrl(H::DisableHUD);
-    Ctrl(D::DisableHUD);
-    Ctrl(P::DisableHUD);
+    DisableAllHUD();
 }

@@ -30,15 +30,15 @@ struct StateRule {
     Count count;
 };
 
-constexpr int CentrePitches = 6, RunnerOnThird = 10, LongHomeRun = 13;  // the states that need more than a row
+constexpr int RunnerOnThird = 10, LongHomeRun = 13;  // need more than a row, as do the centre pitches
 constexpr StateRule StateRules[Tutorial::StateCount] = {
     {eInning::Top, 0, Count::Early},    // 1
-    {eInning::Top, 0, Count::Late},     // 2: the computer's pitcher has no aim
-    {eInning::Top, 0, Count::Any},      // 3: runners are slow
+    {eInning::Top, 0, Count::Late},     // 2: AimlessPitcher, the computer's
+    {eInning::Top, 0, Count::Any},      // 3: SlowRunners
     {eInning::Bottom, 9, Count::Any},   // 4: only swinging is taught
     {eInning::Bottom, 9, Count::Late},  // 5
-    {eInning::None, 0, Count::Any},     // 6: pitches come down the middle
-    {eInning::Bottom, 1, Count::Any},   // 7: a steal
+    {eInning::None, 0, Count::Any},     // 6: CentrePitches
+    {eInning::Bottom, 1, Count::Any},   // 7: StealLesson
     {eInning::Bottom, 2, Count::Any},   // 8: the bat aims itself
     {eInning::Bottom, 2, Count::Late},  // 9
     {eInning::Bottom, 2, Count::Any},   // 10: the runner on third is sent home

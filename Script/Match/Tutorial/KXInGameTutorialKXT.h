@@ -25,13 +25,15 @@ struct OnTutorialOverlayEvent : GameEvent {
 class KXInGameTutorialKXT : public Tracked {
 public:
     static constexpr int StateCount = 14;
-    static constexpr float RunSpeed = 5.5f;  // metres a second, of runners while state 3 holds
+    static constexpr float RunSpeed = 5.5f;  // metres a second, of runners in the state SlowRunners
 
     // ---- the match
     void OnMatchStart();  // takes over the player's controls
     void OnMatchEnd();    // gives them back, and forgets all
 
-    // ---- control states, numbered from 1. Their conditions stand in a table in the source.
+    // ---- control states, numbered from 1. Their conditions stand in a table in the source. Other parts of the match
+    // ask for these:
+    static constexpr int AimlessPitcher = 2, SlowRunners = 3, CentrePitches = 6, StealLesson = 7;
     bool IsCtrlState(int state) const { return m_states[static_cast<size_t>(state - 1)]; }
     bool IsAnyCtrlState(std::initializer_list<int> states) const;
     void SetPlayerControlState();  // all of them, before a pitch

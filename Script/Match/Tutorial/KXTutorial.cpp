@@ -83,7 +83,8 @@ void KXTutorial_InPlayReady::CtrlToActors() {
 
 void KXTutorial_HitsPlay::InitialStep() {
     KXPlay_HitsPlay::InitialStep();
-    if (Single::InGameTutorial()->IsCtrlState(7)) Single::GameState()->m_eBookingThrowBase = eBASE::BASE_1;
+    if (Single::InGameTutorial()->IsCtrlState(KXInGameTutorialKXT::StealLesson))
+        Single::GameState()->m_eBookingThrowBase = eBASE::BASE_1;
 }
 
 void KXTutorial_HitsPlay::FrameMove(int iCallCnt) {

@@ -34,7 +34,7 @@ struct Situation : ScriptedPlay {
         return pRunner;
     }
     KXActionDefender* GiveBall(eDefensePosition ePosition) {
-        Single::GameStep()->m_eCurrentStep = eGameStep::HitsPlay;
+        Single::GameStep()->NameCurrentStep(eGameStep::HitsPlay);
         state->m_bIsDefensive = true;
         KXActionDefender* pHolder = Single::Engine()->GetActionToDefender(ePosition);
         ball->SetAttach(eAttachState::Defense, pHolder->Actor, pHolder->HandBone);

@@ -18,7 +18,7 @@ struct Diamond : BareField {
         pEngine->m_KXActorCtrl = std::make_unique<KXActorCtrlManager>();
         pEngine->GameState()->InitToRunnerInfo();
         pEngine->GameState()->m_bIsDefensive = true;
-        pEngine->GameStep()->m_eCurrentStep = eGameStep::HitsPlay;
+        pEngine->GameStep()->NameCurrentStep(eGameStep::HitsPlay);
         Single::GameData()->m_vRunMinMaxGap = Single::GameData()->m_vRunMinMaxGapOut = {6, 300, 2, 100};
         pEngine->CreateBall();
     }
@@ -80,10 +80,10 @@ TEST(Runner, WhoWalksBackFromAnOverRunGoesOnWhenTheBallIsLoose) {
     field.pEngine->GetCurrentBall()->ChangeState(eBallState::HitToFly);
     pRunner->SetPosToDirect(KXHardKXT::GetPosToBase(BASE_1) * 1.3f);
     pRunner->SetAnimToCombackBaseOfWalk(BASE_1);
-    field.pEngine->GameStep()->m_eCurrentStep = eGameStep::FoulPlay;
+    field.pEngine->GameStep()->NameCurrentStep(eGameStep::FoulPlay);
     for (int i = 0; i < 20; ++i) field.Tick();
     EXPECT_TRUE(pRunner->IsBackRun()) << "a foul takes him back";
-    field.pEngine->GameStep()->m_eCurrentStep = eGameStep::HitsPlay;
+    field.pEngine->GameStep()->NameCurrentStep(eGameStep::HitsPlay);
     field.TicksUntil([=] { return pRunner->m_eBaseOfSafe() == BASE_2; });
     EXPECT_GE(pRunner->m_eBaseOfSafe(), BASE_2);
 }
@@ -108,9 +108,9 @@ TEST(Runner, ScoresOnlyOnceThePitchIsCalled) {
     pRunner->SendEventToLeave(BASE_3);
     pRunner->SetPosToBase(BASE_HOME);
     const auto HasScored = [&] { return !field.pEngine->GameState()->IsRunner(STARTTING_HITTER_1); };
-    field.pEngine->GameStep()->m_eCurrentStep = eGameStep::Pitching;
+    field.pEngine->GameStep()->NameCurrentStep(eGameStep::Pitching);
     EXPECT_EQ(field.TicksUntil(HasScored, 60), 60);
-    field.pEngine->GameStep()->m_eCurrentStep = eGameStep::HitsPlay;
+    field.pEngine->GameStep()->NameCurrentStep(eGameStep::HitsPlay);
     EXPECT_EQ(field.TicksUntil(HasScored, 60), 1);
 }
 

@@ -52,7 +52,7 @@ TEST(SpecialSkill, ReplacesStatesByItsOwn) {
         State asked, entered;
         void (*prepare)(KXSkillRecordInfo&) = nullptr;
     };
-    const auto step = [](eGameStep now) { Single::GameStep()->m_eCurrentStep = now; };
+    const auto step = [](eGameStep now) { Single::GameStep()->NameCurrentStep(now); };
     static const auto pitch = [=](ePitchType type) {
         step(eGameStep::StartPitch);
         Pitcher().m_pPitchInfo.m_ePitchType = type;

@@ -122,9 +122,9 @@ TEST(Tools, NothingWritesIntoAMatchOverTheRelayUnlessItsServerAndOpponentAllow) 
     bench.Edit("fSwingDelay", "9");
     bench.Edit("bAutoBatting", "true");
     Single::GameInfo()->m_eGameMode = PacketData::eGameMode::PvP;
-    Single::GameStep()->m_eStepType = eGameStepType::SinglePvP;
+    Single::GameStep()->CreateGameStep(eGameStepType::SinglePvP);
     EXPECT_EQ(bench.tool->Refusal(), "The server doesn't allow it.");
-    Single::GameStep()->m_eStepType = eGameStepType::PvP;
+    Single::GameStep()->CreateGameStep(eGameStepType::PvP);
     EXPECT_EQ(bench.tool->Refusal(), "Not against another person.");
     EXPECT_FALSE(row.write("true"));
     EXPECT_FALSE(Single::Hard()->m_bIsErrorPitching);
