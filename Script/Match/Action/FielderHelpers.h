@@ -4,6 +4,7 @@
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 
 namespace FielderHelpers {
@@ -19,6 +20,17 @@ inline bool IsFrom(int iStateID, eStateToDefender eFirst, eStateToDefender eLast
 inline eStateToDefender After(eStateToDefender eFirst, int iSteps) {
     return static_cast<eStateToDefender>(static_cast<int>(eFirst) + iSteps);
 }
+inline float BodyHeight(const KXPlayerInfo* pInfo) { return static_cast<float>(pInfo->iHeight()) * 0.01f; }  // metres
+inline float WayOfTic(float fSpeed) { return fSpeed / KXTimerKXT::TicsPerSecond; }
+
+// The side on which something lies, by its signed angle against the way he faces: degrees, positive to the right.
+enum class Quarter { Front, Right, Back, Left };
+inline Quarter QuarterOf(float fAngle) {
+    if (Abs(fAngle) <= 45) return Quarter::Front;
+    if (Abs(fAngle) <= 135) return fAngle > 0 ? Quarter::Right : Quarter::Left;
+    return Quarter::Back;
+}
+
 // The catch that he makes or feigns; or none.
 inline CatchBallInfo* PlannedCatch(const KXActionDefender& fielder) {
     const KXGameState* pState = Single::GameState();

@@ -262,7 +262,8 @@ bool KXAction::IsEndOfTic(const ActionState* pState) const {
 void KXAction::AnimMovePos() {
     ActionState* pState = GetStateInfo();
     if (!Actor || !pState || !pState->IsAnimMoveInfo() || IsEndAnim()) return;
-    float fFrame = GetAnimPlayBack(m_iStateID) * GetAnimMaxPlayTime(m_iStateID) * 30;
+    float fFrame = GetAnimPlayBack(m_iStateID) * GetAnimMaxPlayTime(m_iStateID) *
+                   static_cast<float>(Single::Timer()->GetAnimationFramePerSecond());
     int iLast = pState->GetCntToAnimMoveInfo() - 1;
     int iFrom = Clamp(ToInt(fFrame), 0, iLast);
     Vec3 vFrom = pState->GetAnimMovePos(iFrom), vTo = pState->GetAnimMovePos(std::min(iFrom + 1, iLast));

@@ -264,21 +264,7 @@ void KXActionDefender::OnFixedUpdateToIdleOfWithBall(int iStateID) {
 void KXActionDefender::OnFixedUpdateToIdleOfWithOutBall(int iStateID) {
     if (m_bIdleFlyOut) {  // the ball is caught elsewhere: after a while he walks towards where it came down
         m_fDelayFlyOutIdle -= Single::Timer()->fixedDeltaTime();
-        if (m_fDelayFlyOutIdle <= 0) {
-            const Vec3 vBound = Ball() ? Ball()->HitFlyInfo().DecisionBoundPos() : Vec3{},
-                       vWay = vBound - Actor->GetPosition(true);
-            eStateToDefender eWalk = Run_BackWalk;
-            if (vWay == Vec3{}) {
-                eWalk = OneOf(Run_BackWalk, 3);
-            } else {
-                const float fAngle = KXPhysicsKXT::GetAngleToPosition(vWay, -Axis::Forward, true);
-                if (Abs(fAngle) < 45) eWalk = Run_FrontWalk;
-                if (fAngle > 45 && fAngle < 135) eWalk = Run_SideWalk_L;
-                if (fAngle < -45 && fAngle > -135) eWalk = Run_SideWalk_R;
-            }
-            ChangeToState(eWalk, 0.2f);
-            return;
-        }
+        if (m_fDelayFlyOutIdle <= 0) return ChangeToState(WalkToBound(), 0.2f);
     }
     m_eActionState = eDefenderActionState::IdleToWithOutBall;
     if (!m_bIsSelfAction) return;
@@ -286,17 +272,7 @@ void KXActionDefender::OnFixedUpdateToIdleOfWithOutBall(int iStateID) {
         SetAnimIdle(eDefenderAimToWait::None);
         return;
     }
-    if (Motion eMotion = CheckAIToCatchMotion()) {
-        StopSkillEffect(eEffectActive::Activate_ErrorMinus);
-        m_bIdleFlyOut = false;
-        OnCatchMotionChosen(*eMotion);
-        if (m_bFakeCatch) Single::GameState()->ResetFakeCatcher(GetDefensePos());
-        const bool bStray =
-            IsBallState(eBallState::Throw) && (m_pThrowInfo.m_bIsError || Ball()->ThrowInfo().IsChaseBall());
-        if ((CheckAIToCatchBall(false) && !CanCatchNextFrame(false)) || bStray) SetCatchBall({}, false);
-        ChangeToState(*eMotion, 0);
-        return;
-    }
+    if (BeginCatch(false)) return;
     const Vec3 vPoint = CheckAIToTrackingBall(true);
     if (vPoint == Vec3{} || m_bIdleFlyOut) {
         SetLookToBall(iStateID);
@@ -307,6 +283,18 @@ void KXActionDefender::OnFixedUpdateToIdleOfWithOutBall(int iStateID) {
         const HitFlyHistory* pHistory = pCatch ? pCatch->m_pBallHistory.get() : nullptr;
         const bool bOffFence = pHistory && pHistory->m_iBoundCnt == 1 && pHistory->m_iBoundFenceCnt == 1;
         SetAnimRunToTrackingBall(vPoint, bOffFence ? pHistory->m_vPos : Vec3{}, 0);
+    }
+}
+
+eStateToDefender KXActionDefender::WalkToBound() const {
+    const Vec3 vBound = Ball() ? Ball()->HitFlyInfo().DecisionBoundPos() : Vec3{},
+               vWay = vBound - Actor->GetPosition(true);
+    if (vWay == Vec3{}) return OneOf(Run_BackWalk, 3);
+    switch (QuarterOf(KXPhysicsKXT::GetAngleToPosition(vWay, -Axis::Forward, true))) {
+    case Quarter::Front: return Run_FrontWalk;
+    case Quarter::Right: return Run_SideWalk_L;
+    case Quarter::Left: return Run_SideWalk_R;
+    default: return Run_BackWalk;
     }
 }
 

@@ -13,8 +13,10 @@ class KXActionHitter;
 class KXBall;
 class KXTeam;
 struct BasicBallInfo;
+struct HitFlyHistory;
 struct HitInfo;
 struct OverRunRow;
+struct SkillData;
 namespace PacketData {
 struct pd_JudgeDecision;
 }
@@ -636,6 +638,7 @@ protected:
 private:
     bool MayHandOver(bool bStartThrow, bool bPass) const;
     void StandWithBall(float fFadeValue);
+    eStateToDefender WalkToBound() const;
     // Checks of a caught ball. "Open": nothing is decided and no throw is held back.
     static bool IsOpen(const Decision& decision) { return !decision.bCheckOK && !decision.bThrowWait; }
     bool MustRelay(eBASE eBase) const;  // too far for a throw by himself
@@ -649,6 +652,7 @@ private:
     bool ForceByHimself(Decision& decision, eBASE eBase, eEnterOrder eRunner) const;
     static KXActionHitter* RunnerToForce(eBASE eBase, eEnterOrder& eRunner);
     Decision PunishOverRun(eBASE eBase);
+    Decision OverRunOrRelay();  // the throw at a runner who goes too far, over the relay man when it is a long one
     eBASE FindOverRun(std::span<const OverRunRow> rows) const;
     bool ForcePass(const std::vector<eBASE>& listBase, Decision& best, bool bLaterWins);  // true: certain
     bool TagPass(const std::vector<eBASE>& listBase, Decision& last, bool bStopAtWait);
@@ -664,11 +668,15 @@ private:
     float GetRunSpeedRatio();   // what skills add to a run to a point
     bool IsStrayThrow() const;  // thrown, and one to run after
 
+    Vec3 WayOfMotion(eStateToDefender eMotion) const;  // on which the whole clip carries him
+    bool DashesTo(const HitFlyHistory& history, const SkillData& dash, int iBall, int iNeed);
     std::optional<bool> PeerHardCatch() const;
+    bool MayDive() const;
     bool IsReadyToDive() const;
     bool MaySlide(eCatchBallHeight eHeight) const;
     Motion StandingCatch(Vec3 vCatchPos, bool bIsUp, bool bBase1) const;
 
+    bool BeginCatch(bool bRunning);  // with the motion that is due now; false: none is
     bool IsErrorByBatter(bool bInfielder);
     void ShowSkillOfThrower(eDefensePosition eThrower, Vec3 vThrowPos);
     void RunOn(float fSpeedRatio);
@@ -684,6 +692,8 @@ private:
     void StopMotionAtObstacle(int iStateID);
 
     bool MayThrowOnRun() const;
+    bool IsThrowError(const KXActionDefender& catcher, eBASE eThrowBase, float fDist);
+    void Stray(ThrowAimed& aim, const KXActionDefender& catcher, eBASE eThrowBase);
     ThrowAimed AimOfThrow(Vec3 vCatchPos, KXActionDefender* pCatcher, eBASE eThrowBase, float fRatio);
     float ThrowSpeedOf(Vec3 vThrowPos, eDefensePosition eCatcher, float fRatio);
     void ReleaseBall();

@@ -84,6 +84,18 @@ void KXActionDefender::SetCatchBall(Vec3 vActorPos, bool bOut) {
     Single::InGameTutorial()->PlayToThrowBase2();
     Single::InGameTutorial()->PlayToThrowBase1();
 }
+bool KXActionDefender::BeginCatch(bool bRunning) {
+    const Motion eMotion = CheckAIToCatchMotion();
+    if (!eMotion) return false;
+    OnCatchMotionChosen(*eMotion);
+    StopSkillEffect(eEffectActive::Activate_ErrorMinus);
+    m_bIdleFlyOut = false;
+    if (m_bFakeCatch) Single::GameState()->ResetFakeCatcher(GetDefensePos());
+    const bool bReached = CheckAIToCatchBall(bRunning) && (bRunning || !CanCatchNextFrame(false));
+    if (bReached || IsStrayThrow()) SetCatchBall({}, false);
+    ChangeToState(*eMotion, 0);
+    return true;
+}
 void KXActionDefender::PvPCatchMotion(eStateToDefender eMotion) {
     if (m_bFakeCatch) Single::GameState()->ResetFakeCatcher(GetDefensePos());
     if (CheckAIToCatchBall(true) || IsStrayThrow()) SetCatchBall({}, false);
@@ -229,7 +241,7 @@ void KXActionDefender::OnEnterKipCatchAni(int iStateID, int iFrame) {
 void KXActionDefender::OnEnterSuperCatchAni(int iStateID, int iFrame) {
     const Vec3 vCatch = Single::GameState()->GetCatchPosOfFirster();
     const float fReady = static_cast<float>(GetFixedTicToCatchReady(static_cast<eStateToDefender>(iStateID)));
-    const float fWay = Info()->GetStatToRunSpeedOfDefender() / 30 * fReady;
+    const float fWay = WayOfTic(Info()->GetStatToRunSpeedOfDefender()) * fReady;
     fSuperRatio = KXMath::Divide(Distance(Actor->GetPosition(true), vCatch.Flat()), fWay);
     OnEnterCatchAni(iStateID, iFrame);
 }
@@ -390,7 +402,8 @@ void KXActionDefender::OnFixedUpdateToRunPassingCatch(int) { RunToCatch(0.985f);
 
 void KXActionDefender::JumpArc(float fPart) {
     const CatchBallInfo* pCatch = Single::GameState()->GetCatchInfo(GetDefensePos());
-    const float fReach = static_cast<float>(Info()->iHeight()) * 0.01f + 0.4f;
+    constexpr float RaisedArm = 0.4f;  // metres above his head
+    const float fReach = BodyHeight(Info()) + RaisedArm;
     const float fPeak = pCatch ? pCatch->m_pBallHistory->m_vPos.y - fReach : 3.5f;
     const float fRest = 1 - Sin(Clamp01(fPart) * Pi / 2);
     Vec3 vPos = Actor->GetPosition();

@@ -27,8 +27,6 @@ namespace {
 constexpr float HardHit = 26;       // metres a second: nothing for the pitcher
 constexpr float FakeDistance = 17;  // metres from the ball within which a late fielder still runs for it
 
-float BodyHeight(const KXPlayerInfo* pInfo) { return static_cast<float>(pInfo->iHeight()) * 0.01f; }
-
 // Ticks until a fielder reacts: the stronger the batter against his defence, the later.
 int ReactionTics(KXPlayerInfo* pInfo) {
     if (Single::Hard()->IsNoStatDefense()) return 0;
@@ -65,29 +63,63 @@ void FeignCatch(const KXActionDefender& fielder, const HitFlyHistory& history, i
 
 // ---- the search
 
+namespace {
+// Of a fielder who goes for the ball, metres a second.
+float ChaseSpeed(KXPlayerInfo* pInfo, float fNormal) {
+    float fRun = fNormal * (1 + pInfo->GetRunSpeedByChasingBallSkill()) *
+                 (1 + pInfo->SkillRecordInfo.GetActionRunSpeedByBuff()) *
+                 (1 + pInfo->GetActionRunSpeedByDefenseAniFast());
+    if (KXSkill* pSkill = pInfo->GetSkillObject())
+        fRun *= 1 + 0.01f * static_cast<float>(pSkill->GetSpeedMoveBySkill(pInfo));
+    return fRun;
+}
+
+// Whether this fielder may catch the ball at that moment of its flight. A pitch that got away and a fumbled ball are
+// live in foul ground, too.
+bool IsHisToCatch(const KXActionDefender& fielder, const HitFlyHistory& history, const CatchSearch& search) {
+    const bool bBounced = history.m_iBoundCnt > 0;
+    if (fielder.GetDefensePos() == eDefensePosition::PITCHER && history.m_fSpeed >= HardHit) return false;
+    if (search.bFumbled) return bBounced;
+    const bool bBeforeFirst = history.m_vPos.z < KXHardKXT::GetPosToBase(eBASE::BASE_1).z;
+    const bool bWildPitch = Ball() && Ball()->IsState(eBallState::PitchFly);
+    return !bBounced || !bBeforeFirst || bWildPitch || !IsFoulGround(history.m_vPos);
+}
+}  // namespace
+
+Vec3 KXActionDefender::WayOfMotion(eStateToDefender eMotion) const {
+    const auto iState = static_cast<int>(eMotion);
+    const ActionState* pState = GetStateInfo(iState);
+    if (!pState) return {};
+    const float fTurn = KXPhysicsKXT::GetAngleToPosition(-Axis::Forward, Actor->GetDirection());
+    return Quat::Around(Axis::Up, fTurn) *
+           (pState->GetAnimMovePos(GetMaxFrame(iState)) - pState->GetAnimMovePos(0)).Flat();
+}
+
+// He dashes when he would be late by no more ticks than the dash makes up.
+bool KXActionDefender::DashesTo(const HitFlyHistory& history, const SkillData& dash, int iBall, int iNeed) {
+    constexpr int EarliestDash = 8;
+    std::erase(m_lstActivatedSkill, dash.SkillID);
+    const int iMost = dash.Special(1), iLate = iNeed + dash.Special(2) - iBall;
+    if (iBall < EarliestDash || iLate <= 0 || iLate > iMost ||
+        !Info()->IsDashCatch(GetDirection3DToCatchPos(history.m_vPos), history.m_iBoundCnt))
+        return false;
+    m_lstActivatedSkill.push_back(dash.SkillID);
+    return true;
+}
+
 void KXActionDefender::CalcCatchInfo(const HitInfo* pHitInfo, int iBallLeftFrame, CatchSearch search) {
     if (!pHitInfo || !pHitInfo->m_pSimulInfo) return;
     m_bCathchingAction = false;
     const SimulInfoToHitFly& flight = *pHitInfo->m_pSimulInfo;
     const std::vector<int>& listTic = flight.TicToCatch();
     KXPlayerInfo* pInfo = Info();
-    KXGameState* pState = Single::GameState();
-    const eDefensePosition eSelf = GetDefensePos();
-    const bool bLiveInFoulGround =
-        search.bFumbled || IsBallState(eBallState::PitchFly);  // a pitch that got away is, everywhere
     const Vec3 vSelf = Actor->GetPosition(true);
     const int iReaction = ReactionTics(pInfo);
-    const float fHeight = BodyHeight(pInfo), fFirstBase = KXHardKXT::GetPosToBase(eBASE::BASE_1).z;
+    const float fHeight = BodyHeight(pInfo);
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter();
     const bool bBunt = pHitter && pHitter->m_pHitInfo && pHitter->m_pHitInfo->m_bIsBunt;
-
-    const float fNormal = GetRunSpeedToRunType(eDefenderTypeToRun::Normal);
-    float fRun = fNormal * (1 + pInfo->GetRunSpeedByChasingBallSkill()) *
-                 (1 + pInfo->SkillRecordInfo.GetActionRunSpeedByBuff()) *
-                 (1 + pInfo->GetActionRunSpeedByDefenseAniFast());
-    if (KXSkill* pSkill = pInfo->GetSkillObject())
-        fRun *= 1 + 0.01f * static_cast<float>(pSkill->GetSpeedMoveBySkill(pInfo));
-    const float fFirstRun = fRun;
+    const float fNormal = GetRunSpeedToRunType(eDefenderTypeToRun::Normal), fFirstRun = ChaseSpeed(pInfo, fNormal);
+    float fRun = fFirstRun;
 
     // What skills allow: higher jumps, a jump that throws at once, a dive over a long way, a dash that saves ticks.
     float fJump = std::max({1.0f, pInfo->GetHighJumpCatchSkill(), pInfo->GetHighJumpCatchThrow()});
@@ -95,14 +127,11 @@ void KXActionDefender::CalcCatchInfo(const HitInfo* pHitInfo, int iBallLeftFrame
     bool bBoost = pInfo->IsSuperCatch();
     const SkillData* pDash = pInfo->GetSkillData();
     if (pDash && pDash->Condition != eSkillCondition::DashCatch) pDash = nullptr;
+
+    // After some catches he has to get up first, and comes a little way with it.
     const Motion eHold = GetAnimThrowToHold();
-    int iHoldTic = 0;
-    Vec3 vHoldWay;
-    if (const ActionState* pHold = eHold ? GetStateInfo(static_cast<int>(*eHold)) : nullptr) {
-        iHoldTic = GetMaxFrame(static_cast<int>(*eHold));
-        const float fTurn = KXPhysicsKXT::GetAngleToPosition(-Axis::Forward, Actor->GetDirection());
-        vHoldWay = Quat::Around(Axis::Up, fTurn) * (pHold->GetAnimMovePos(iHoldTic) - pHold->GetAnimMovePos(0)).Flat();
-    }
+    const int iHoldTic = eHold ? GetMaxFrame(static_cast<int>(*eHold)) : 0;
+    const Vec3 vHoldWay = eHold ? WayOfMotion(*eHold) : Vec3{};
 
     for (size_t i = 0; i < listTic.size(); ++i) {
         const HitFlyHistory* pTic = flight.FindHistory(listTic[i]);
@@ -113,11 +142,9 @@ void KXActionDefender::CalcCatchInfo(const HitInfo* pHitInfo, int iBallLeftFrame
         if (bJumpThrow && bBounced) fJump = 1;
         const float fReach =
             history.m_bIsUp ? KXHardKXT::GetDistToCatchBall(fHeight) : KXHardKXT::GetCatchBallHeightToJump(fHeight);
-        if (history.m_vPos.y > fReach * fJump) continue;
-        const float fDist = Distance(vSelf, history.m_vPos);
-        if (fDist > search.fDistToLimit) continue;
+        if (history.m_vPos.y > fReach * fJump || Distance(vSelf, history.m_vPos) > search.fDistToLimit) continue;
 
-        constexpr float JumpHeight = 2.5f;
+        constexpr float JumpHeight = 2.5f, BoostedRun = 1.15f;
         int iJump = fJump > 1 && history.m_vPos.y > JumpHeight ? GetJumpTic() : 0;
         if (bJumpThrow) fRun = fFirstRun * pInfo->GetJumpCatchThrowRunSpeedRatio(history.m_iTic);
         const bool bBoosted = bBoost && history.m_iBoundCnt <= 1;
@@ -128,34 +155,24 @@ void KXActionDefender::CalcCatchInfo(const HitInfo* pHitInfo, int iBallLeftFrame
             vDest = vDest.Flat() - vHoldWay;
             iJump = 0;
         }
-        int iNeed = iJump + iWait + GetTicToMove(vDest, bBoosted ? fRun * 1.15f : fRun);
+        int iNeed = iJump + iWait + GetTicToMove(vDest, bBoosted ? fRun * BoostedRun : fRun);
         const int iBall = history.m_iTic - iBallLeftFrame;
+        if (pDash && DashesTo(history, *pDash, iBall, iNeed)) iNeed = iBall;
 
-        if (pDash) {
-            std::erase(m_lstActivatedSkill, pDash->SkillID);
-            constexpr int EarliestDash = 8;
-            const int iMost = pDash->Special(1), iGain = pDash->Special(2);
-            if (iBall >= EarliestDash && iBall < iNeed + iGain && iMost >= iNeed + iGain - iBall &&
-                pInfo->IsDashCatch(GetDirection3DToCatchPos(history.m_vPos), history.m_iBoundCnt)) {
-                m_lstActivatedSkill.push_back(pDash->SkillID);
-                iNeed = iBall;
-            }
+        const bool bLast = i + 1 == listTic.size();  // he runs to where it comes to rest
+        if (iBall < iNeed && !bLast) {
+            if (!search.bFumbled) FeignCatch(*this, history, iNeed - iBall, iReaction);
+            continue;
         }
-
-        if (i + 1 == listTic.size() || iBall >= iNeed) {  // he is there in time, or runs to where it comes to rest
-            if (eSelf == eDefensePosition::PITCHER && history.m_fSpeed >= HardHit) continue;
-            if (search.bFumbled && !bBounced) continue;
-            if (!bLiveInFoulGround && bBounced && history.m_vPos.z < fFirstBase && IsFoulGround(history.m_vPos))
-                continue;
-            constexpr int LongRun = 50;  // ticks that the long dive is for
-            if (bBoosted && iNeed < LongRun) {
-                bBoost = false;
-                continue;
-            }
-            pState->AddCatchInfo(eSelf, iNeed, iReaction, history, static_cast<float>(iNeed - history.m_iBoundTic));
-            return;
+        if (!IsHisToCatch(*this, history, search)) continue;
+        constexpr int LongRun = 50;  // ticks that the long dive is for
+        if (bBoosted && iNeed < LongRun) {
+            bBoost = false;
+            continue;
         }
-        if (!search.bFumbled) FeignCatch(*this, history, iNeed - iBall, iReaction);
+        Single::GameState()->AddCatchInfo(GetDefensePos(), iNeed, iReaction, history,
+                                          static_cast<float>(iNeed - history.m_iBoundTic));
+        return;
     }
 }
 void KXActionDefender::CalcCatchInfo(CatchSearch search) {

@@ -127,9 +127,8 @@ KXActionDefender::Motion KXActionDefender::CheckCatchBallToIdle() {
     }
     if (!eMotion) return {};
     const int iMargin = IsStateActionDelayCheck(*eMotion) ? -1 : ToInt(pTimer->GetFixedTicToGameSpeed(2));
-    const bool bStray = bThrown && (m_pThrowInfo.m_bIsError || Ball()->ThrowInfo().IsChaseBall());
-    const bool bDue = bStray ? IsInCatchBall(Actor->GetPosition(), Ball()->GetPosition())
-                             : point.iTicOfBall + iMargin <= GetFixedTicToCatchReady(*eMotion);
+    const bool bDue = IsStrayThrow() ? IsInCatchBall(Actor->GetPosition(), Ball()->GetPosition())
+                                     : point.iTicOfBall + iMargin <= GetFixedTicToCatchReady(*eMotion);
     if (!bDue) return {};
     m_bRunControll = false;
     return eMotion;
@@ -152,7 +151,7 @@ eDirection3D KXActionDefender::GetDirection3DToCatchPos(Vec3 vCatchPos) const {
     return (fAngle > 0) == IsRightHand() ? Side::ForeHand : Side::BackHand;
 }
 eCatchBallHeight KXActionDefender::GetHeightToCatchPos(Vec3 vCatchPos) const {
-    const float fHeight = static_cast<float>(Info()->iHeight()) * 0.01f;
+    const float fHeight = BodyHeight(Info());
     if (vCatchPos.y > KXHardKXT::GetCatchBallHeightToJump(fHeight)) return Height::Jump;
     if (vCatchPos.y > KXHardKXT::GetCatchBallHeightToTop(fHeight)) return Height::High;
     return vCatchPos.y >= KXHardKXT::GetCatchBallHeightToBottom(fHeight) ? Height::Middle : Height::Low;
@@ -309,16 +308,19 @@ bool KXActionDefender::IsCatchTypeToDashCatch(eDirection3D eDirection, eCatchBal
     if (std::optional<bool> bPeer = PeerHardCatch()) return *bPeer;
     return IsSide(eDirection) && IsBallState(eBallState::HitToFly) && Ball()->GetDirection().z >= 0;
 }
+bool KXActionDefender::MayDive() const {
+    if (m_bFakeCatch || !m_pCatchActionInfo.m_bHardCatchCheck ||
+        (KXHardKXT::IsTutorialMode() && Info()->GetHandThrowSkill()))
+        return false;
+    return !KXHardKXT::IsOutFieldDefender(GetDefensePos()) || Single::GameState()->IsFlyCatchMan();
+}
 bool KXActionDefender::MaySlide(eCatchBallHeight eHeight) const {
     const eDefensePosition eSelf = GetDefensePos();
     return !IsBattery(eSelf) && !(KXHardKXT::IsInFieldDefender(eSelf) && eHeight <= Height::High);
 }
 bool KXActionDefender::IsCatchTypeToSliding(eDirection3D eDirection, eCatchBallHeight eHeight, Vec3 vCatchPos) const {
+    if (!MayDive()) return false;
     const eDefensePosition eSelf = GetDefensePos();
-    if (m_bFakeCatch || !m_pCatchActionInfo.m_bHardCatchCheck ||
-        (KXHardKXT::IsTutorialMode() && Info()->GetHandThrowSkill()))
-        return false;
-    if (KXHardKXT::IsOutFieldDefender(eSelf) && !Single::GameState()->IsFlyCatchMan()) return false;
     const float fLength = Info()->AddSlidingLen();
     if (Distance(Actor->GetPosition(true), vCatchPos.Flat()) < 1.5f * fLength) return false;
     if (std::optional<bool> bPeer = PeerHardCatch()) return *bPeer;
@@ -332,10 +334,7 @@ bool KXActionDefender::IsCatchTypeToSliding(eDirection3D eDirection, eCatchBallH
 }
 bool KXActionDefender::IsCatchTypeToShortSliding(eDirection3D eDirection, eCatchBallHeight eHeight,
                                                  Vec3 vCatchPos) const {
-    if (m_bFakeCatch || !m_pCatchActionInfo.m_bHardCatchCheck ||
-        (KXHardKXT::IsTutorialMode() && Info()->GetHandThrowSkill()))
-        return false;
-    if (KXHardKXT::IsOutFieldDefender(GetDefensePos()) && !Single::GameState()->IsFlyCatchMan()) return false;
+    if (!MayDive()) return false;
     if (Distance(Actor->GetPosition(true), vCatchPos.Flat()) < 1) return false;
     if (std::optional<bool> bPeer = PeerHardCatch()) return *bPeer;
     return MaySlide(eHeight) && (eDirection == Side::ForeHand || eDirection == Side::BackHand) && IsReadyToDive() &&

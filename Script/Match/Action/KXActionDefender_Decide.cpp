@@ -425,6 +425,13 @@ Decision KXActionDefender::CheckAIToOverRun() {
     if (eBase == BASE_NONE) eBase = GetOverRunThrowBaseToRunner23();
     return eBase == BASE_NONE ? Decision{} : CheckAIToOverRunAdd(eBase);
 }
+Decision KXActionDefender::OverRunOrRelay() {
+    const Decision decision = CheckAIToOverRun();
+    if (!MustRelay(decision.eBaseToThrow)) return decision;
+    Single::GameState()->m_eBookingThrowBase = decision.eBaseToThrow;
+    const Decision relay = CheckAIToOverRunOfOutField(true);
+    return relay.bCheckOK ? relay : decision;
+}
 Decision KXActionDefender::CheckAIToOverRun(eBASE eBase) {
     const KXActionHitter* pRunner = Single::GameState()->GetActionToLineBase(KXHardKXT::GetPreviousBase(eBase));
     return pRunner && pRunner->IsFrontRun() && !pRunner->IsStateToTurn() ? PunishOverRun(eBase) : Decision{};
@@ -568,13 +575,7 @@ Decision KXActionDefender::CheckAIToCatchedAction() {
     }
     if (GetAutoCatchedAction() && !KXHardKXT::IsPvPMode() && IsOpen(decision))
         decision = CheckAIToOverRunOfOutField(false);
-    if (GetAutoCatchedAction() && IsOpen(decision)) {
-        decision = CheckAIToOverRun();
-        if (MustRelay(decision.eBaseToThrow)) {
-            Single::GameState()->m_eBookingThrowBase = decision.eBaseToThrow;
-            if (Decision relay = CheckAIToOverRunOfOutField(true); relay.bCheckOK) return relay;
-        }
-    }
+    if (GetAutoCatchedAction() && IsOpen(decision)) decision = OverRunOrRelay();
     return KeepBall(decision);
 }
 Decision KXActionDefender::CheckAIIdleOfWithBallToCatchedAction() {
@@ -586,7 +587,7 @@ Decision KXActionDefender::CheckAIIdleOfWithBallToCatchedAction() {
         const KXActionHitter* pRunner = GetRunnerAction(eRunner);
         if (!pRunner || Single::GameState()->IsSafeRunner(eRunner) || pRunner->IsStateToSliding()) continue;
         const Vec3 vWay = pRunner->Actor->GetPosition(true) - Actor->GetPosition(true);
-        if (vWay.Length() >= pRunner->Info()->GetStatToRunSpeedOfRunner() / 30 * ReachTics) continue;
+        if (vWay.Length() >= WayOfTic(pRunner->Info()->GetStatToRunSpeedOfRunner()) * ReachTics) continue;
         if (std::abs(KXPhysicsKXT::GetAngleToPosition(Actor->GetDirection(), vWay, true)) > WidestAngle) continue;
         Decision decision;
         decision.eRunnerOfStandTag = eRunner;
@@ -610,12 +611,7 @@ Decision KXActionDefender::CheckAIToNotTagRunCatchedAction() {
     if (IsCheckPlay() && GetAutoCatchedActionToCheckPlay() && iCatches == 1) {
         if (IsOpen(decision)) decision = CheckAIToCheckPlay();
     } else if (GetAutoCatchedAction() && IsOpen(decision)) {
-        decision = CheckAIToOverRun();
-        if (MustRelay(decision.eBaseToThrow)) {
-            KXUtil::LogWarning("오버런 방지 중계타자 ");
-            Single::GameState()->m_eBookingThrowBase = decision.eBaseToThrow;
-            if (Decision relay = CheckAIToOverRunOfOutField(true); relay.bCheckOK) return relay;
-        }
+        decision = OverRunOrRelay();
     }
     return KeepBall(decision);
 }

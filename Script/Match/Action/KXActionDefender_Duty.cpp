@@ -35,7 +35,7 @@ bool KXActionDefender::CheckExceptionToBaseCover(eBASE eBase) {
     if (!pCatcher) return true;
     // Who can't be nearer to the base than the ball will be when it is caught stays where he is.
     const Vec3 vCatch = cState.GetCatchPosOfFirster(), vBase = GetPosToBase(eBase), vMine = Actor->GetPosition(true);
-    const float fSeconds = static_cast<float>(pCatcher->GetTicToMove(vCatch)) / 30;
+    const float fSeconds = static_cast<float>(pCatcher->GetTicToMove(vCatch)) / KXTimerKXT::TicsPerSecond;
     const Vec3 vThen =
         vMine + KXMath::GetDirectionZeroY(vMine, vBase) * (fSeconds * Info()->GetStatToRunSpeedOfDefender());
     return Distance(vThen, vBase) <= Distance(vCatch, vBase);

@@ -30,13 +30,24 @@ struct Range {
     float fMin = 0, fMax = 0;
     float Draw(float fPart = 1) const { return KXUtil::RandomRange(fMin * fPart, fMax * fPart); }
 };
+struct Scatter {                  // of a throw round its receiver
+    Range angle, beyond, height;  // degrees, metres, metres
+};
+constexpr Range ByAHand{-0.1f, 0.1f};
+
+Scatter ScatterAt(float fDist, bool bToOutfield) {
+    constexpr float Short = 20, Long = 43, Longest = 70;
+    if (fDist <= Long && !(fDist > Short && bToOutfield)) return {{}, {}, ByAHand};
+    return {fDist > Long && fDist <= Longest ? Range{-3.3f, 3.3f} : Range{-3, 3},
+            {0, fDist > Longest ? 3.0f : 2.0f},
+            {-1.1f, 1.5f}};
+}
 bool IsThrownBackwards(int iStateID) {
     return IsFrom(iStateID, Dash_Catch_Throw_Backhand_High_Back, Dash_Catch_Throw_Backhand_Low_Back) ||
            IsFrom(iStateID, Dash_Catch_Throw_Forehand_High_Back, Dash_Catch_Throw_Forehand_Low_Back);
 }
-float HandHeight(const KXActionDefender* pCatcher) {
-    return static_cast<float>(pCatcher->Info()->iHeight()) * 0.0065f;
-}  // of his glove, metres
+// Of his glove, metres.
+float HandHeight(const KXActionDefender& catcher) { return static_cast<float>(catcher.Info()->iHeight()) * 0.0065f; }
 std::string EventName(eDefensePosition ePosition) { return Format("ThrowEvent_{0}", NameOf(ePosition)); }
 }  // namespace
 
@@ -62,7 +73,7 @@ ThrowStart KXActionDefender::SetAnimThrow(eStateToDefender eThrowMotion, Vec3 vT
         return {};
     }
     Vec3 vCatch = ReadyToThrowCatcher(vThrowPos, eCatcher);
-    vCatch.y = HandHeight(pCatcher);
+    vCatch.y = HandHeight(*pCatcher);
     const float fRatio = 1 + Info()->GetStatToAddThrow(true) + Info()->GetStatToAddThrowBySkill() +
                          Info()->GetStatToAddThrowByJumpCatchThrowSkill();
     ThrowAimed aim;
@@ -117,87 +128,81 @@ Vec3 KXActionDefender::ReadyToThrowCatcher(Vec3 vThrowPos, eDefensePosition eCat
 // ---- how good it is
 
 ThrowAimed KXActionDefender::AimOfThrow(Vec3 vCatchPos, KXActionDefender* pCatcher, eBASE eThrowBase, float fRatio) {
+    constexpr int Reaction = 15;  // ticks
     ThrowAimed aim;
     aim.vPos = vCatchPos;
-    KXPlayerInfo* pInfo = Info();
-    const eDefensePosition eSelf = GetDefensePos();
-    const Vec3 vSelf = Actor->GetPosition();
-    const float fStat = pInfo->GetNotNoamllizeStatToThrow();
-    if (KXUtil::RandomTrue(Clamp(1 - fStat / 800, 0.5f, 1.0f))) {
-        const float fDist = Distance(vSelf, vCatchPos);
-        Range angle, beyond, height{-0.1f, 0.1f};  // degrees, metres, metres
-        if (fDist > 43 || (fDist > 20 && pCatcher->Actor->GetPosition().z > 60)) {
-            angle = fDist > 43 && fDist <= 70 ? Range{-3.3f, 3.3f} : Range{-3, 3};
-            beyond.fMax = fDist > 70 ? 3.0f : 2.0f;
-            height = {-1.1f, 1.5f};
-        }
-
-        const bool bPitcher = eSelf == eDefensePosition::PITCHER, bCatcher = eSelf == eDefensePosition::CATCHER;
-        const KXActor* pHitter = Single::Engine()->GetActorToNowHitter();
-        const float fBest = Clamp(bPitcher ? 0.98f : pInfo->GetStatToThrowError(), pInfo->GetDefaultThrowErrorMin(),
-                                  pInfo->GetDefaultThrowErrorMax());
-        const float fGood = (fBest - KXHardKXT::GetPlusThrowError(pInfo->Health, bPitcher)) *
-                            pCatcher->Info()->GetThrowErrorMinus() *
-                            (pHitter ? pHitter->m_pInfo->GetThrowErrorPlus() : 1);
-        KXUtil::Log("Ingame balance - 스탯에 의한 에러 확률: {0},Info.GetDefaultThrowErrorMin :{1}, "
-                    "Info.GetDefaultThrowErrorMax :{2}",
-                    fBest, pInfo->GetDefaultThrowErrorMin(), pInfo->GetDefaultThrowErrorMax());
-        aim.bError =
-            (!bCatcher && eThrowBase != eBASE::BASE_NONE && fDist > 18 && fDist < 70 && !KXUtil::RandomTrue(fGood)) ||
-            m_fThrowControll == 0 || Single::Hard()->ThrowError();
-        if (aim.bError) {
-            if (KXActor* pPitcher = Single::Engine()->GetActorToPitcher())
-                pPitcher->m_pInfo->SkillRecordInfo.SetErrorBuff();
-            aim.bHard = KXUtil::RandomTrue(pInfo->GetDefThrowErrorHardPercent(fDist));
-            beyond = aim.bHard ? Range{5, 10.5f} : Range{-0.5f, 0.5f};
-            KXUtil::Log("Ingame balance - 송구 Hard 에러 확률: {0}, IsHard:{1}",
-                        pInfo->GetDefThrowErrorHardPercent(fDist), aim.bHard);
-            PlayEffectToError();
-            angle = {0, 9};
-            height = {-1.7f, 2.7f};
-        }
-        if (Single::Judge()->m_bIsSteal && bCatcher) {
-            angle = {-3, 3};
-            beyond = {};
-            height = {-0.1f, 0.1f};
-        }
-        if (pCatcher->m_eActionState != eDefenderActionState::IdleToWithOutBall) {  // to the side that he comes from
-            (KXPhysicsKXT::GetAngleToPosition(vCatchPos, pCatcher->Actor->GetPosition()) > 0 ? angle.fMin
-                                                                                             : angle.fMax) = 0;
-        }
-
-        const Vec3 vWay = (vCatchPos - vSelf).Flat(), vUnit = vWay.Normalized();
-        auto Turned = [&](float fBeyond, float fAngle) {
-            return Quat::Around(Axis::Up, fAngle) * (vWay + vUnit * fBeyond);
-        };
-        if (aim.bError) {
-            constexpr float Width = 2;  // degrees that remain at one end of the range
-            if (angle.fMin == 0 || (angle.fMax != 0 && KXUtil::RandomTrue(0.5f))) {
-                angle.fMin = angle.fMax - Width;
-            } else {
-                angle.fMax = angle.fMin + Width;
-            }
-            const float fBeyond = beyond.Draw(), fAngle = angle.Draw(), fHeight = height.Draw();
-            const Vec3 vThrow = Turned(fBeyond, fAngle);
-            aim.vPos = vSelf + Vec3{vThrow.x, fHeight, vThrow.z};
-        } else {
-            const KXGameData* pData = Single::GameData();
-            const float fBestStat =
-                (IsOutfielder(pInfo) ? pData->m_vDefThrowMinMaxGapOut : pData->m_vDefThrowMinMaxGap).y;
-            const float fMistake = Single::HardValue()->f_DEF_ThrowMistakeValue,
-                        fSkill = KXMath::Divide(fStat, fBestStat) * fMistake;
-            const float fPart = fSkill < 0 ? 1 : 1 - std::min(fSkill, fMistake);
-            const float fBeyond = beyond.Draw(fPart), fAngle = angle.Draw(fPart), fHeight = height.Draw();
-            const Vec3 vThrow = Turned(fBeyond, fAngle);
-            aim.vPos = Actor->GetPosition(true) +
-                       Vec3{vThrow.x, HandHeight(pCatcher) + fPart * fHeight, vThrow.z} * pInfo->GetAccuracyThrow();
-        }
-    }
-    constexpr int Reaction = 15;  // ticks
-    const int iBall = GetThrowTicToMove(vSelf, aim.vPos, pInfo->GetStatToThrowSpeed(fRatio));
+    if (KXUtil::RandomTrue(Clamp(1 - Info()->GetNotNoamllizeStatToThrow() / 800, 0.5f, 1.0f)))
+        Stray(aim, *pCatcher, eThrowBase);
+    const int iBall = GetThrowTicToMove(Actor->GetPosition(), aim.vPos, Info()->GetStatToThrowSpeed(fRatio));
     aim.iDelayTic =
         iBall - GetTicToMove(vCatchPos, aim.vPos, pCatcher->Info()->GetStatToRunSpeedOfDefender()) - Reaction;
     return aim;
+}
+
+bool KXActionDefender::IsThrowError(const KXActionDefender& catcher, eBASE eThrowBase, float fDist) {
+    constexpr float Near = 18, Far = 70;
+    KXPlayerInfo* pInfo = Info();
+    const bool bPitcher = GetDefensePos() == eDefensePosition::PITCHER;
+    const KXActor* pHitter = Single::Engine()->GetActorToNowHitter();
+    const float fBest = Clamp(bPitcher ? 0.98f : pInfo->GetStatToThrowError(), pInfo->GetDefaultThrowErrorMin(),
+                              pInfo->GetDefaultThrowErrorMax());
+    const float fGood = (fBest - KXHardKXT::GetPlusThrowError(pInfo->Health, bPitcher)) *
+                        catcher.Info()->GetThrowErrorMinus() * (pHitter ? pHitter->m_pInfo->GetThrowErrorPlus() : 1);
+    KXUtil::Log("Ingame balance - 스탯에 의한 에러 확률: {0},Info.GetDefaultThrowErrorMin :{1}, "
+                "Info.GetDefaultThrowErrorMax :{2}",
+                fBest, pInfo->GetDefaultThrowErrorMin(), pInfo->GetDefaultThrowErrorMax());
+    const bool bMayFail =
+        GetDefensePos() != eDefensePosition::CATCHER && eThrowBase != eBASE::BASE_NONE && fDist > Near && fDist < Far;
+    return (bMayFail && !KXUtil::RandomTrue(fGood)) || m_fThrowControll == 0 || Single::Hard()->ThrowError();
+}
+
+void KXActionDefender::Stray(ThrowAimed& aim, const KXActionDefender& catcher, eBASE eThrowBase) {
+    constexpr float OutfieldFrom = 60;  // metres from home
+    const Vec3 vSelf = Actor->GetPosition(), vCatch = aim.vPos;
+    const float fDist = Distance(vSelf, vCatch);
+    Scatter scatter = ScatterAt(fDist, catcher.Actor->GetPosition().z > OutfieldFrom);
+    aim.bError = IsThrowError(catcher, eThrowBase, fDist);
+    if (aim.bError) {
+        if (KXActor* pPitcher = Single::Engine()->GetActorToPitcher())
+            pPitcher->m_pInfo->SkillRecordInfo.SetErrorBuff();
+        const float fHard = Info()->GetDefThrowErrorHardPercent(fDist);
+        aim.bHard = KXUtil::RandomTrue(fHard);
+        KXUtil::Log("Ingame balance - 송구 Hard 에러 확률: {0}, IsHard:{1}", fHard, aim.bHard);
+        PlayEffectToError();
+        scatter = {{0, 9}, aim.bHard ? Range{5, 10.5f} : Range{-0.5f, 0.5f}, {-1.7f, 2.7f}};
+    }
+    if (Single::Judge()->m_bIsSteal && GetDefensePos() == eDefensePosition::CATCHER) scatter = {{-3, 3}, {}, ByAHand};
+    if (catcher.m_eActionState != eDefenderActionState::IdleToWithOutBall) {  // to the side that he comes from
+        const bool bFromRight = KXPhysicsKXT::GetAngleToPosition(vCatch, catcher.Actor->GetPosition()) > 0;
+        (bFromRight ? scatter.angle.fMin : scatter.angle.fMax) = 0;
+    }
+
+    const Vec3 vWay = (vCatch - vSelf).Flat(), vUnit = vWay.Normalized();
+    const auto Thrown = [&](float fPart) {  // from his feet; the height is that above or below the glove
+        const float fBeyond = scatter.beyond.Draw(fPart), fAngle = scatter.angle.Draw(fPart),
+                    fHeight = scatter.height.Draw();
+        const Vec3 vThrow = Quat::Around(Axis::Up, fAngle) * (vWay + vUnit * fBeyond);
+        return Vec3{vThrow.x, fHeight, vThrow.z};
+    };
+    if (aim.bError) {
+        constexpr float Width = 2;  // degrees that remain at one end of the range
+        Range& angle = scatter.angle;
+        if (angle.fMin == 0 || (angle.fMax != 0 && KXUtil::RandomTrue(0.5f))) {
+            angle.fMin = angle.fMax - Width;
+        } else {
+            angle.fMax = angle.fMin + Width;
+        }
+        aim.vPos = vSelf + Thrown(1);
+        return;
+    }
+    const KXGameData* pData = Single::GameData();
+    const float fBestStat = (IsOutfielder(Info()) ? pData->m_vDefThrowMinMaxGapOut : pData->m_vDefThrowMinMaxGap).y;
+    const float fMistake = Single::HardValue()->f_DEF_ThrowMistakeValue,
+                fSkill = KXMath::Divide(Info()->GetNotNoamllizeStatToThrow(), fBestStat) * fMistake;
+    const float fPart = fSkill < 0 ? 1 : 1 - std::min(fSkill, fMistake);
+    const Vec3 vThrow = Thrown(fPart);
+    aim.vPos = Actor->GetPosition(true) +
+               Vec3{vThrow.x, HandHeight(catcher) + fPart * vThrow.y, vThrow.z} * Info()->GetAccuracyThrow();
 }
 
 // The speed in metres a second. A skill that adds to it is noted for what the ball and the receiver show.

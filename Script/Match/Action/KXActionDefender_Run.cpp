@@ -158,13 +158,20 @@ float KXActionDefender::GetRevisionToRunSpeed(float fSpeed) const {
     return Clamp(fSpeed, table.GetDefMinNormalRunSpeed(bOut), table.GetDefMaxNormalRunSpeed(bOut));
 }
 
+namespace {
+Type GaitTo(Quarter eSide) {
+    switch (eSide) {
+    case Quarter::Front: return Type::Walk;
+    case Quarter::Right: return Type::SideWalk_R;
+    case Quarter::Left: return Type::SideWalk_L;
+    default: return Type::BackWalk;
+    }
+}
+}  // namespace
+
 // A jog that somebody asks for becomes a full run, but at the end of a run.
 Type KXActionDefender::GetRunTypeToSpeed(float& fSpeed, float fAngle, bool bSlowRun) const {
-    if (fAngle != NoAngle) {
-        if (fAngle >= -45 && fAngle <= 45) return Type::Walk;
-        if (fAngle > 45 && fAngle <= 135) return Type::SideWalk_R;
-        return fAngle >= -135 && fAngle < -45 ? Type::SideWalk_L : Type::BackWalk;
-    }
+    if (fAngle != NoAngle) return GaitTo(QuarterOf(fAngle));
     const HardValueTable& table = *Single::HardValue();
     const bool bOut = IsOutfielder(Info());
     const bool bSlowThrow = m_pThrowInfo.m_eThrowMotion == Throw_Running_Slow;
@@ -174,13 +181,12 @@ Type KXActionDefender::GetRunTypeToSpeed(float& fSpeed, float fAngle, bool bSlow
             return bSlowWalk ? Type::SlowWalk : bSlowThrow ? Type::SlowThrow : Type::Walk;
         const float fBack = KXPhysicsKXT::GetAngleToPosition(-Actor->GetDirection(),
                                                              m_pRunInfo.m_vTargetPos - Actor->GetPosition(true));
-        if (!bSlowWalk)
-            return fBack >= -135 && fBack <= 0 ? Type::LookbackWalk_L
-                   : fBack > 0 && fBack <= 135 ? Type::LookbackWalk_R
-                                               : Type::FrontWalk;
-        if (fBack >= -45 && fBack <= 45) return Type::BackWalk;
-        if (fBack > 45 && fBack <= 135) return Type::SideWalk_L;
-        return fBack >= -135 && fBack < -45 ? Type::SideWalk_R : Type::FrontWalk;
+        const Quarter eBehind = QuarterOf(fBack);
+        if (eBehind == Quarter::Back) return Type::FrontWalk;
+        if (!bSlowWalk) return fBack > 0 ? Type::LookbackWalk_R : Type::LookbackWalk_L;
+        return eBehind == Quarter::Front   ? Type::BackWalk
+               : eBehind == Quarter::Right ? Type::SideWalk_L
+                                           : Type::SideWalk_R;
     }
     if (fSpeed > table.GetDefMaxSlowRunSpeed(bOut)) return Type::Normal;
     if (bSlowRun) return Type::Slow;
@@ -206,10 +212,12 @@ std::optional<eStateToDefender> KXActionDefender::CheckRunMotionToDirection() co
     const Vec3 vLook = m_pRunInfo.m_pLookingTarget->m_vPos - Actor->GetPosition();
     const float fAngle = KXPhysicsKXT::GetAngleToPosition(Actor->GetDirection(), vLook, true);
     eStateToDefender eState = Run_Normal;
-    if (fAngle > 45 && fAngle < 135) eState = Run_forehand;
-    if (fAngle > 135 && fAngle < 180) eState = Run_Lookback_R;
-    if (fAngle < -45 && fAngle > -135) eState = Run_backhand;
-    if (fAngle < -135 && fAngle > -180) eState = Run_Lookback_L;
+    switch (QuarterOf(fAngle)) {
+    case Quarter::Front: break;
+    case Quarter::Right: eState = Run_forehand; break;
+    case Quarter::Left: eState = Run_backhand; break;
+    case Quarter::Back: eState = fAngle > 0 ? Run_Lookback_R : Run_Lookback_L; break;
+    }
     if (const SkillData* pSkill = Info()->GetSkillData()) {
         if (pSkill->Condition == eSkillCondition::JumpCatchThrow &&
             Info()->SkillRecordInfo.GetSkillRecord("Zef_SpeedUP") >= 1)
@@ -265,14 +273,7 @@ void KXActionDefender::FixedUpdateToRunOfWithOutBall() {
     if (CheckAIToEndRunAim()) {
         OnRunAimEnded();
         SetFlowActionToSlowStopRunAim();
-    } else if (Motion eMotion = CheckAIToCatchMotion()) {
-        OnCatchMotionChosen(*eMotion);
-        StopSkillEffect(eEffectActive::Activate_ErrorMinus);
-        m_bIdleFlyOut = false;
-        if (m_bFakeCatch) Single::GameState()->ResetFakeCatcher(GetDefensePos());
-        if (CheckAIToCatchBall(true) || IsStrayThrow()) SetCatchBall({}, false);
-        ChangeToState(*eMotion, 0);
-    } else {
+    } else if (!BeginCatch(true)) {
         FixedUpdateRemainderToRunOfWithOutBall();
     }
 }

@@ -53,9 +53,12 @@ eThrowDist KXActionDefender::GetThrowDistID(Vec3 vThrowPos) const {
 }
 eThrowDirection KXActionDefender::GetThrowDirectionID(Vec3 vThrowPos) const {
     const float fAngle = KXPhysicsKXT::GetAxisAngle(Actor->GetPosition(true), Actor->GetDirection(), vThrowPos);
-    if (fAngle >= -45 && fAngle <= 45) return eThrowDirection::Dir12h;
-    if (fAngle >= -135 && fAngle < -45) return eThrowDirection::Dir9h;
-    return fAngle > 45 && fAngle <= 135 ? eThrowDirection::Dir3h : eThrowDirection::Dir6h;
+    switch (QuarterOf(fAngle)) {
+    case Quarter::Front: return eThrowDirection::Dir12h;
+    case Quarter::Right: return eThrowDirection::Dir3h;
+    case Quarter::Left: return eThrowDirection::Dir9h;
+    default: return eThrowDirection::Dir6h;
+    }
 }
 float KXActionDefender::GetThrowHighToThrowDist2(Vec3 vThrowPos) const {
     const HardValueTable& table = *Single::HardValue();
@@ -169,7 +172,8 @@ bool KXActionDefender::IsNormalRunningThrow(Vec3 vThrowPos) {
     const int iWait = pCatcher ? GetThrowWaitTic(pCatcher->GetDefensePos(), vThrowPos, Throw_Running_Normal) : 0;
     if (iWait <= 5) return false;
     const Vec3 vSelf = Actor->GetPosition(true), vWay = (vThrowPos - vSelf).Normalized();
-    return Distance(vSelf + vWay * (Info()->GetStatToRunSpeedOfDefender() * (30 / static_cast<float>(iWait))),
+    return Distance(vSelf + vWay * (Info()->GetStatToRunSpeedOfDefender() *
+                                    (KXTimerKXT::TicsPerSecond / static_cast<float>(iWait))),
                     vThrowPos) > 9;
 }
 

@@ -394,5 +394,6 @@ void KXActionHitter::ResetSpeed() { m_fSpeed(GetSpeedToRunType(m_eRunType())); }
 float KXActionHitter::ApplyCheatRunSpeed(float fSpeed) const {
     if (m_eRunType() != Pace::Normal && m_eRunType() != Pace::Fast) return fSpeed;
     if (const float fCheat = Single::Hard()->m_fRunnerRunSpeed; fCheat != 0) return fCheat;
-    return Single::InGameTutorial()->IsCtrlState(3) ? KXInGameTutorialKXT::RunSpeed : fSpeed;
+    return Single::InGameTutorial()->IsCtrlState(KXInGameTutorialKXT::SlowRunners) ? KXInGameTutorialKXT::RunSpeed
+                                                                                   : fSpeed;
 }

@@ -55,8 +55,10 @@ void KXActionHitter::SetLeadLen(bool bLong) {
     if (!bLong) {
         const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
         const float fThrow = Distance(vBase, pPitcher ? pPitcher->GetPosition() : KXHardKXT::GetPositionToMound());
-        const int iThrow = ToInt(fThrow / (Single::HardValue()->f_PC_PowerOfCheckBase + ThrowAdded) * 30);
-        fLead = std::max(static_cast<float>(iThrow - Reaction) * Info()->GetStatToRunSpeedOfRunner() / 30, Least);
+        const int iThrow =
+            ToInt(fThrow / (Single::HardValue()->f_PC_PowerOfCheckBase + ThrowAdded) * KXTimerKXT::TicsPerSecond);
+        const float fRun = Info()->GetStatToRunSpeedOfRunner();
+        fLead = std::max(static_cast<float>(iThrow - Reaction) * fRun / KXTimerKXT::TicsPerSecond, Least);
     }
     const Vec3 vWay =
         GetDirectionToBaseOfBase(eBase, KXHardKXT::GetNextBase(eBase)) * (fLead * Info()->AddLeadLength());

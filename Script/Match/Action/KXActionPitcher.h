@@ -105,6 +105,8 @@ public:
     eBASE CheckAIToBaseBackUpBasic() const;
     eBASE CheckAIToBaseBackUpAdd() const;
     bool CheckAIToDelBaseBackUp() const;
+    // Once a play: behind the base that the outfielder will throw to, by where the ball went and who is on.
+    std::optional<Vec3> ChoosePlaceBehindBase();
     bool IsLookBack() const;
     void SetAnimLookBack(eDirection eDir);
 

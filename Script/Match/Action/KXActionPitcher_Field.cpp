@@ -82,6 +82,22 @@ void KXActionPitcher::SetAnimLookBack(eDirection eDir) {
     m_bIsExcuteToLookBack = true;
     ChangeToState(eDir == eDirection::Left ? eStateToPitcher::Lookback1B : eStateToPitcher::Lookback3B, 0.3f);
 }
+std::optional<Vec3> KXActionPitcher::ChoosePlaceBehindBase() {
+    constexpr float Aside = 15;  // degrees off the centre line
+    const KXGameState* pState = Single::GameState();
+    const CatchBallInfo* pFake = pState->GetFakeCatchInfo(eDefensePosition::PITCHER);
+    if (m_bFisrtBackUpCheck || (pFake && pFake->m_bStop)) return {};
+    m_bFisrtBackUpCheck = true;
+    const KXBall* pBall = Single::Engine()->GetCurrentBall();
+    if (!pBall || pState->IsFlyCatchMan() || !KXHardKXT::IsOutFieldDefender(pState->GetBoundCatchMan())) return {};
+    const float fAngle = KXPhysicsKXT::GetAngleToPosition(pBall->GetBoundPos(0), Axis::Forward, true);
+    const HardValueTable& value = *Single::HardValue();
+    const auto& listPlace = fAngle > Aside    ? value.l_PitcherLeftBackUp
+                            : fAngle < -Aside ? value.l_PitcherRightBackUp
+                                              : value.l_PitcherCenterBackUp;
+    const auto index = static_cast<size_t>(pState->PitcherMainSafeToRunnerCount());
+    return index < listPlace.size() ? std::optional<Vec3>(listPlace[index]) : std::nullopt;
+}
 void KXActionPitcher::OnFixedUpdateToIdleOfWithOutBall(int iStateID) {
     KXActionDefender_PvPAI::OnFixedUpdateToIdleOfWithOutBall(iStateID);
     if (m_iStateID != iStateID || !m_bIsSelfAction || IsWaitToTrackingBall() || IsIdleForCatchBall()) return;
@@ -104,26 +120,12 @@ void KXActionPitcher::OnFixedUpdateToIdleOfWithOutBall(int iStateID) {
     } else if (eBase != BASE_NONE) {
         if (CheckToEndRunAnimOfBaseBackUp()) return pState->DelBaseBackUp(eMe);
         SetAnimRunToBaseBackUP(eBase, 0);
+    } else if (const std::optional<Vec3> vPlace = ChoosePlaceBehindBase()) {
+        SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::PitcherBackUp, *vPlace, {}, 0, NoAngle);
     } else {
-        const CatchBallInfo* pFake = pState->GetFakeCatchInfo(eDefensePosition::PITCHER);
-        const bool bFirst = !m_bFisrtBackUpCheck && !(pFake && pFake->m_bStop);
-        if (bFirst) m_bFisrtBackUpCheck = true;
-        if (!bFirst || !pBall || pState->IsFlyCatchMan() ||
-            !KXHardKXT::IsOutFieldDefender(pState->GetBoundCatchMan())) {
-            if (!IsState(eStateToDefender::Idle_Stand1) && !IsState(eStateToDefender::Idle_Stand2))
-                SetAnimIdle(eDefenderAimToWait::None);
-            return SetLookToBall(iStateID);
-        }
-        // Behind the base that the outfielder will throw to, by where the ball went and who is on.
-        const float fAngle = KXPhysicsKXT::GetAngleToPosition(pBall->GetBoundPos(0), Axis::Forward, true);
-        const HardValueTable& value = *Single::HardValue();
-        const auto& listPlace = fAngle > 15    ? value.l_PitcherLeftBackUp
-                                : fAngle < -15 ? value.l_PitcherRightBackUp
-                                               : value.l_PitcherCenterBackUp;
-        const auto index = static_cast<size_t>(pState->PitcherMainSafeToRunnerCount());
-        if (index >= listPlace.size()) return;
-        SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::PitcherBackUp, listPlace[index], {}, 0,
-                             NoAngle);
+        if (!IsState(eStateToDefender::Idle_Stand1) && !IsState(eStateToDefender::Idle_Stand2))
+            SetAnimIdle(eDefenderAimToWait::None);
+        return SetLookToBall(iStateID);
     }
     SetLookBallToRunning();
 }

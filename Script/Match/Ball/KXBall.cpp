@@ -50,8 +50,10 @@ Vec3 KXBall::GetPositionToWorld() const {
 }
 
 bool KXBall::IsThrowBall() const {
+    constexpr float Aside = 11;  // metres from the hand
     return IsState(eBallState::HitToFly) ||
-           (IsState(eBallState::Throw) && GetSpeed() * (static_cast<float>(m_pThrowInfo.m_iTic) / 30) > 11);
+           (IsState(eBallState::Throw) &&
+            GetSpeed() * (static_cast<float>(m_pThrowInfo.m_iTic) / KXTimerKXT::TicsPerSecond) > Aside);
 }
 
 KXActionDefender* KXBall::GetAttachAction() const {
