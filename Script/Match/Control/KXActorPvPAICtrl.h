@@ -52,8 +52,6 @@ public:
 
 protected:
     void SetSelfAction(KXActionHitter* pRunner) override;
-
-private:
     void BookingSteal(const Tcp::PVP::C2C_Steal& message);
     void OnRun(const Tcp::PVP::C2C_Run& message);
     void StopRun(const Tcp::PVP::C2C_RunStop& message);

@@ -1,49 +1,24 @@
 // The balance of bat and ball: an average batter swings at what an average pitcher throws him.
-#include "tests/Test.h"
-
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Data/Tables/KXTableData.h"
-#include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
-#include "Script/Match/Action/KXActor.h"
-#include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Control/KXCoach.h"
-#include "Script/Match/Engine/KXGameData.h"
-#include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Match/Engine/KXJudge.h"
-#include "Script/Match/Engine/KXRecorder.h"
-#include "Script/Match/Engine/KXStadiumObject.h"
-#include "Script/Match/Engine/KXTeam.h"
-#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/TeamTable.h"
-#include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Simulation/KXSimulator.h"
+#include "tests/Script/Match/BareField.h"
 
 namespace {
 
-struct BattingPractice {
-    TestGame game{1};
-    KXGameEngineKXT* pEngine = Single::Engine();
+struct BattingPractice : BareField {
     KXActionPitcher* pPitcher = nullptr;
     KXActionHitter* pHitter = nullptr;
 
     BattingPractice() {
         Single::TableData()->LoadTables();
-        Create("ST_002")->Add<KXStadiumObject>();
-        Single::GameData()->Stadium()->SetStadium(eStadium::ST_002);
-        pEngine->m_KXGameState = std::make_unique<KXGameState>();
-        pEngine->m_KXGameStep = std::make_unique<KXGameStepManager>();
         pEngine->m_KXSimulator = std::make_unique<KXSimulator>();
-        pEngine->m_KXRecorder = std::make_unique<KXRecorder>();
-        pEngine->m_KXJudge = std::make_unique<KXJudge>();
-        pEngine->m_KXJudge->Initialize();
         pEngine->m_KXCoach = std::make_unique<KXCoach>();
         auto* pTeams = Single::TableData()->GetTable<TeamTable>();
-        pEngine->m_KXTeamUser = std::make_unique<KXTeam>();
-        pEngine->m_KXTeamOpponent = std::make_unique<KXTeam>();
         pEngine->m_KXTeamUser->CreateTeam(pTeams->CreateClubTeam(101));
         pEngine->m_KXTeamOpponent->CreateTeam(pTeams->CreateClubTeam(102));
         pEngine->ExtractionStandardMinMaxGap();

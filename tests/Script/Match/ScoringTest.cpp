@@ -1,5 +1,7 @@
 // What the box score says of a plate appearance, and which runs count on the last out.
 #include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/RunnerPass.h"
+#include "Script/Match/Control/KXActorPvPAICtrl.h"
 #include "Script/Match/Engine/KXRecorder.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
@@ -111,5 +113,67 @@ TEST(Scoring, RunsOnTheLastOut) {
         row.lastOut(judge, batter, STARTTING_HITTER_8);
         judge.UpdateToKeepScore();
         EXPECT_EQ(play.state->GetTotalScoreToAttack(), row.runs);
+    }
+}
+
+// Between two players, the batting client hears of an out after its own runner has touched the base.
+
+namespace {
+constexpr auto Fielder = eDefensePosition::BASE1;
+
+struct PlayAgainstAnother : ScriptedPlay {
+    KXActionHitter& batter = *Single::Engine()->GetActionToNowHitter();
+    const eEnterOrder order = batter.Info()->eOrderID;
+    KXJudge& judge = *Single::Judge();
+
+    PlayAgainstAnother() {
+        Single::GameStep()->CreateGameStep(eGameStepType::PvP);
+        Single::GameStep()->NameCurrentStep(eGameStep::HitsPlay);
+        state->m_bIsUserAttacker = true;
+    }
+};
+}  // namespace
+
+TEST(Scoring, AnOutAtFirstIsNoHitHoweverFarHeCameTheLastTimeRound) {
+    PlayAgainstAnother play;
+    KXActorCtrl_Runner ctrl{eCtrlMode{}};
+    ctrl.RegiditRunner(&play.batter, BASE_HOME);
+    for (eBASE base : {BASE_1, BASE_2}) {
+        play.batter.SendEventToLeave();
+        play.batter.SendEventToSafe(base);
+    }
+    play.state->InitToRunnerInfo();
+
+    ctrl.RegiditRunner(&play.batter, BASE_HOME);
+    play.judge.SetHitterSwing(play.order, true, false);
+    play.batter.SendEventToLeave();
+    play.batter.SendEventToSafe(BASE_1);
+    play.judge.SetTagOut(play.order, Fielder, BASE_1);
+    EXPECT_EQ(play.batter.Actor->RecordToHitter.eSafeBase, BASE_NONE);
+}
+
+TEST(Scoring, ARunnerWhoWasTaggedTooLateTakesBackOnlyHisOwnOut) {
+    struct Opponent : KXActorPvPAICtrl_Runner {
+        using KXActorPvPAICtrl_Runner::KXActorPvPAICtrl_Runner, KXActorPvPAICtrl_Runner::RenewDest;
+    };
+    for (bool isOtherOut : {false, true}) {
+        PlayAgainstAnother play;
+        for (auto [runner, base] : {std::pair{STARTTING_HITTER_7, BASE_2}, {STARTTING_HITTER_8, BASE_1}}) {
+            play.state->AddRunner(base, runner);
+            KXActionHitter* action = Single::Engine()->GetActionToAttacker(runner);
+            action->m_eBaseOfMainSafe(base);
+            action->m_eBaseOfSafe(base);
+        }
+        play.judge.SetHitterSwing(play.order, true, false);
+        if (isOtherOut) play.judge.SetForceOut(STARTTING_HITTER_7, Fielder, BASE_3);
+        play.judge.SetTagOut(STARTTING_HITTER_8, Fielder, BASE_2);
+        EXPECT_TRUE(play.batter.Actor->RecordToHitter.IsOutToFrontRunner);
+
+        Tcp::PVP::C2C_RenewDest report;
+        report.eOrder = STARTTING_HITTER_8;
+        report.iPass = RunnerPass::RanOn;
+        report.eNext = BASE_2;
+        Opponent(eCtrlMode::PvPAI).RenewDest(report);
+        EXPECT_EQ(play.batter.Actor->RecordToHitter.IsOutToFrontRunner, isOtherOut);
     }
 }
