@@ -9,6 +9,7 @@
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Engine/MatchCheats.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
 
 // Stops the match, throws its ball from a fielder's place to a base, and logs the time until it could be caught there.
 class KXTestThrow : public MatchTool {
@@ -82,6 +83,7 @@ private:
         if (!eDestObject) eDestObject = MarkerSphere::Create("TestThrowDestObject");
         Single::Engine()->Pause(true, ePauseReason::Developer);
         Single::Judge()->Pause(false);
+        Single::Camera()->SetCamera(eCameraStep::SimulationView);  // the whole field
     }
 
     static eThrowDist GetEnumToDist(float distance) {
