@@ -17,7 +17,10 @@ Preferences::Preferences(Runtime& runtime) : m_runtime(runtime) {
     RemoveDrafts(m_file);
     Read();
 }
-Preferences::~Preferences() { Save(); }
+Preferences::~Preferences() {
+    // The workers have ended by now, and may have dropped the last write.
+    if ((m_unsaved || m_isWriting) && !m_file.empty()) WriteFile(m_file, m_values.Lines());
+}
 
 void Preferences::Read() {
     std::error_code error;
@@ -82,7 +85,18 @@ void Preferences::Changed() {
     });
 }
 void Preferences::Save() {
-    if (m_unsaved && !m_file.empty()) m_unsaved = !WriteFile(m_file, m_values.Lines());
+    if (!m_unsaved || m_isWriting || m_file.empty()) return;
+    m_unsaved = false;
+    m_isWriting = true;
+    m_runtime.OnWorker([this, file = m_file, text = m_values.Lines()] {
+        const bool whole = WriteFile(file, text);
+        m_runtime.Post([this, whole] { Written(whole); });
+    });
+}
+void Preferences::Written(bool whole) {
+    m_isWriting = false;
+    if (m_unsaved) return Save();  // with what has changed meanwhile
+    m_unsaved = !whole;
 }
 
 // ---- guarded

@@ -10,7 +10,8 @@ namespace engine {
 
 class Runtime;
 
-// Reads convert between whole numbers, fractions and texts. What a frame set is written in the next one, and by Save.
+// Reads convert between whole numbers, fractions and texts. What a frame has set is written from the next one on, or
+// from Save. Writing is a worker's task, because a disk may take longer than a frame; the end of the game waits for it.
 // A game without a persistent folder keeps all in memory.
 class Preferences {
 public:
@@ -32,12 +33,14 @@ private:
     void Read();
     void Put(std::string_view key, JsonValue value);
     void Changed();
+    void Written(bool whole);
 
     Runtime& m_runtime;
     std::filesystem::path m_file;  // none: memory only
     JsonValue m_values = JsonValue::Map();
     bool m_unsaved = false;  // stays after a write that failed
     bool m_posted = false;
+    bool m_isWriting = false;
 };
 Preferences& ThePreferences();
 

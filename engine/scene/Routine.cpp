@@ -11,9 +11,9 @@ Routines& TheRoutines() { return Runtime::Current().Service<Routines>(); }
 
 void RunOnWorker(std::function<void()> job, std::function<void()> then) {
     Runtime& runtime = Runtime::Current();
-    runtime.OnWorker([&runtime, job = std::move(job), then = std::move(then)] {
+    runtime.OnWorker([&runtime, job = std::move(job), then = std::move(then)]() mutable {
         job();
-        runtime.Post(then);
+        runtime.Post(std::move(then));  // not a copy: handles that it captured belong to the game's own thread
     });
 }
 

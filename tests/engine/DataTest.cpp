@@ -1,4 +1,5 @@
 #include <filesystem>
+#include <thread>
 
 #include "engine/base/Hash.h"
 #include "engine/data/Bson.h"
@@ -211,6 +212,8 @@ TEST(Data, PreferencesAreKept) {
         g.Set("ToggleMute", 0);
         EXPECT_FALSE(std::filesystem::exists(file));
         TheLoop().Step();
+        for (const double limit = Clock::Real() + 60; !std::filesystem::exists(file) && Clock::Real() < limit;)
+            std::this_thread::yield();  // a worker writes it
         EXPECT_TRUE(std::filesystem::exists(file));
         g.Set("Name", "Ace");  // written at the end
     });
