@@ -37,14 +37,6 @@ void KXGameObjectKXT::SetTexture(SceneObject* pObject, std::string_view strShade
     if (listMaterial.empty()) return LogError(Format("[KXGameData] Not AddTexture : {0}", pTexture->name));
     listMaterial[0]->Set(strShaderTex, std::move(pTexture));
 }
-void KXGameObjectKXT::SetTextureToMaterial(SceneObject* pObject, std::string_view strMaterial,
-                                           std::string_view strShaderTex, Picture pTexture) {
-    auto* pRenderer = GetSafeComponent<Renderer>(pObject);
-    if (!pRenderer || !pTexture) return;
-    for (Material* pMaterial : pRenderer->Materials())
-        if (pMaterial->name == std::string(strMaterial) + " (Instance)")
-            return pMaterial->Set(strShaderTex, std::move(pTexture));
-}
 bool KXGameObjectKXT::IsSetTexture(const SceneObject* pObject, std::string_view strShaderTex,
                                    std::string_view strTexName) {
     const auto* pRenderer = GetSafeComponent<Renderer>(pObject);

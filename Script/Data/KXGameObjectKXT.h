@@ -13,13 +13,10 @@ public:
     SceneObject* GetDebugRootObject();
     SceneObject* CreateObjectToSphere(std::string_view strName, Vec3 vPos);  // one metre wide
 
-    // Under a property of the renderer's first material, or of the one that strMaterial names. What is missing is
-    // passed over, a texture with an error line.
+    // Under a property of the renderer's first material. What is missing is passed over, a texture with an error line.
     static void SetTexture(SceneObject* pObject, std::string_view strShaderTex, std::string_view strTexName,
                            Picture defaultTexture);
     static void SetTexture(SceneObject* pObject, std::string_view strShaderTex, Picture pTexture);
-    static void SetTextureToMaterial(SceneObject* pObject, std::string_view strMaterial, std::string_view strShaderTex,
-                                     Picture pTexture);
     static bool IsSetTexture(const SceneObject* pObject, std::string_view strShaderTex, std::string_view strTexName);
     // In place of the renderer's "Default" material, or behind the others. It casts no shadow from then on.
     static void AddMaterial(SceneObject* pObject, std::string_view strShader);

@@ -10,6 +10,7 @@
 #include <fstream>
 
 #include "engine/base/Log.h"
+#include "engine/base/Secrets.h"
 #include "engine/base/Text.h"
 
 namespace engine {
@@ -95,7 +96,10 @@ void RemoveDrafts(const std::filesystem::path& file) {
     }
 }
 
-bool WriteFile(const std::filesystem::path& file, std::span<const std::byte> bytes) {
+namespace {
+constexpr mode_t ForAll = 0644, ForOwner = 0600;
+
+bool WriteWhole(const std::filesystem::path& file, std::span<const std::byte> bytes, mode_t access) {
     static std::atomic<uint64_t> count = 0;  // two writers of one file never share their draft
     std::error_code error;
     if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path(), error);
@@ -107,7 +111,7 @@ bool WriteFile(const std::filesystem::path& file, std::span<const std::byte> byt
         unlink(draft.c_str());
         return false;
     };
-    int out = open(draft.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+    int out = open(draft.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, access);
     if (out < 0) return fail(errno);
     for (size_t done = 0; done < bytes.size();) {
         ssize_t wrote = write(out, bytes.data() + done, bytes.size() - done);
@@ -125,6 +129,15 @@ bool WriteFile(const std::filesystem::path& file, std::span<const std::byte> byt
     std::filesystem::rename(draft, file, error);
     if (error) return fail(error.value());
     return true;
+}
+}  // namespace
+
+bool WriteFile(const std::filesystem::path& file, std::span<const std::byte> bytes) {
+    return WriteWhole(file, bytes, ForAll);
+}
+
+bool WriteSecretFile(const std::filesystem::path& file, std::string_view text) {
+    return WriteWhole(file, std::as_bytes(std::span(text)), ForOwner);
 }
 
 }  // namespace engine

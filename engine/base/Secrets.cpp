@@ -16,4 +16,8 @@ std::string RandomHex(size_t bytes) {
     return text;
 }
 
+bool IsHex(std::string_view text, size_t digits) {
+    return text.size() == digits && text.find_first_not_of("0123456789abcdefABCDEF") == std::string_view::npos;
+}
+
 }  // namespace engine

@@ -77,19 +77,6 @@ Matrix Camera::Projection() const {
                         : Matrix::Perspective(fov, Aspect(), nearest, farthest);
 }
 
-Vec3 Camera::ToView(Vec3 world) const {
-    const Vec3 p = ViewMatrix().Point(world);
-    const float height = orthographic ? orthographicSize : p.z * Tan(fov * DegToRad / 2);
-    if (height == 0) return {0.5f, 0.5f, 0};
-    return {0.5f + p.x / (2 * height * Aspect()), 0.5f + p.y / (2 * height), p.z};
-}
-
-Vec3 Camera::FromView(Vec3 view) const {
-    const float height = orthographic ? orthographicSize : view.z * Tan(fov * DegToRad / 2);
-    const Vec3 p{(view.x - 0.5f) * 2 * height * Aspect(), (view.y - 0.5f) * 2 * height, view.z};
-    return Place().Position() + Place().Rotation() * p;
-}
-
 void Camera::Render() {
     Display& display = TheDisplay();
     if (!target || !display.Draws()) return;

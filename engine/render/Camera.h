@@ -24,9 +24,6 @@ public:
     float Aspect() const;
     Matrix ViewMatrix() const { return Matrix::View(Place().Position(), Place().Rotation()); }
     Matrix Projection() const;
-    // The view reaches from 0 to 1 on both axes, from the lower left; z is the distance along its axis.
-    Vec3 ToView(Vec3 world) const;
-    Vec3 FromView(Vec3 view) const;
     void Render();      // now, into its target: headless that stays as it is
     void RenderInto();  // what the device draws into just now
 

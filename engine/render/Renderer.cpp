@@ -41,16 +41,6 @@ std::vector<Material*> Renderer::SharedMaterials() const {
     return list;
 }
 
-Bounds Renderer::WorldBounds() const {
-    if (!mesh) return {Place().Position(), {}};
-    const Bounds own = mesh->MeasureBounds();
-    Bounds world{Place().ToWorld(own.center), {}};
-    for (int i = 0; i < 8; ++i)
-        world.Include(Place().ToWorld(
-            own.center + own.extents * Vec3{i & 1 ? 1.0f : -1.0f, i & 2 ? 1.0f : -1.0f, i & 4 ? 1.0f : -1.0f}));
-    return world;
-}
-
 void Renderer::OnEnable() { TheDisplay().renderers.push_back(this); }
 void Renderer::OnDisable() { std::erase(TheDisplay().renderers, this); }
 

@@ -41,7 +41,6 @@ public:
     Materials();  // its own: the first call copies the shared ones, named like them + " (Instance)"
     std::vector<Material*> SharedMaterials() const;
     const std::vector<std::shared_ptr<Material>>& Shared() const { return m_materials; }  // to put others beside them
-    Bounds WorldBounds() const;
 
     void OnEnable() override;
     void OnDisable() override;

@@ -1,12 +1,17 @@
 #include "engine/scene/World.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/base/Log.h"
 #include "engine/reflect/Reflect.h"
 #include "engine/scene/Guarded.h"
 
 namespace engine {
+
+namespace {
+constexpr double Over = std::numeric_limits<double>::infinity();  // the due time of a call that is over
+}
 
 World& TheWorld() { return Runtime::Current().Service<World>(); }
 SceneObject* Create(std::string_view name, SceneObject* parent) { return TheWorld().Create(name, parent); }
@@ -248,11 +253,11 @@ void World::RunCalls() {
             m_calls[i].due += m_calls[i].period;
         } else {
             m_calls[i].callback = {};
-            m_calls[i].due = 1e300;
+            m_calls[i].due = Over;
         }
         Guarded([&] { callback(); });
     }
-    std::erase_if(m_calls, [](const Call& c) { return c.due > 1e299 || c.owner.Dead(); });
+    std::erase_if(m_calls, [](const Call& c) { return c.due == Over || c.owner.Dead(); });
 }
 
 void World::Tell(const std::function<void(Component&)>& notice) {
@@ -294,7 +299,7 @@ void Component::CancelCalls(std::string_view method) {
     for (World::Call& c : TheWorld().m_calls)  // dropped after the pass
         if (c.owner.Raw() == this && (method.empty() || c.callback.method == method)) {
             c.callback = {};
-            c.due = 1e300;
+            c.due = Over;
         }
 }
 

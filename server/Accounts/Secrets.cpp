@@ -5,10 +5,6 @@
 
 namespace Server {
 
-bool IsHex(std::string_view text, size_t digits) {
-    return text.size() == digits && text.find_first_not_of("0123456789abcdefABCDEF") == std::string_view::npos;
-}
-
 std::string SessionHash(int64_t accessToken) { return Sha256(std::to_string(accessToken)); }
 
 Account CheckSession(Exchange& exchange, int64_t idx, int64_t accessToken) {

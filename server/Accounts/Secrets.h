@@ -9,7 +9,6 @@ constexpr const char* DeviceLogin = "device";
 constexpr const char* DeveloperLogin = "developer";
 constexpr const char* SocialLogin = "social";
 
-bool IsHex(std::string_view text, size_t digits);
 std::string SessionHash(int64_t accessToken);
 // The stored account whose last login got that token; refuses the request otherwise. Begins no transaction.
 Account CheckSession(Exchange& exchange, int64_t idx, int64_t accessToken);

@@ -2,6 +2,7 @@
 // only its hash is kept.
 #include "Script/Network/Messages/Account.h"
 #include "engine/base/Hash.h"
+#include "engine/base/Secrets.h"
 #include "server/Accounts/Profile.h"
 #include "server/Accounts/Secrets.h"
 #include "server/Economy/Gifts.h"

@@ -17,26 +17,24 @@ void ExpectNear(Color a, Color b, const char* what) {
 
 }  // namespace
 
-TEST(Camera, MapsBetweenWorldAndView) {
+TEST(Camera, ShowsWhatLiesAhead) {
     TestGame game;
     Camera* camera = Create("Camera")->Add<Camera>();
+    const auto seen = [&](Vec3 world) {  // from -1 at the left and lower edges to 1
+        const Vec4 p = camera->Projection() * camera->ViewMatrix() * Vec4{world.x, world.y, world.z, 1};
+        return Vec2{p.x / p.w, p.y / p.w};
+    };
     camera->fov = 90;
     camera->Place().SetPosition({0, 2, -10});
-    const struct {
-        Vec3 world, view;
-    } cases[] = {{{0, 2, 0}, {0.5f, 0.5f, 10}},
-                 {{0, 12, 0}, {0.5f, 1, 10}},
-                 {{0, -8, 0}, {0.5f, 0, 10}},
-                 {{10 * 16 / 9.0f, 2, 0}, {1, 0.5f, 10}}};
-    for (const auto& c : cases) {
-        EXPECT_LT(Distance(camera->ToView(c.world), c.view), 1e-4f);
-        EXPECT_LT(Distance(camera->FromView(c.view), c.world), 1e-3f);
-    }
+    const std::pair<Vec3, Vec2> cases[] = {
+        {{0, 2, 0}, {0, 0}}, {{0, 12, 0}, {0, 1}}, {{0, -8, 0}, {0, -1}}, {{10 * 16 / 9.0f, 2, 0}, {1, 0}}};
+    for (const auto& [world, view] : cases) EXPECT_LT(Distance(seen(world), view), 1e-4f);
+
     camera->Place().LookAt({10, 2, -10});  // along +x: what was ahead is now to the left
-    EXPECT_LT(camera->ToView({5, 2, 0}).x, 0.0f);
+    EXPECT_LT(seen({5, 2, 0}).x, -1);
     camera->orthographic = true;
     camera->orthographicSize = 4;
-    EXPECT_FLOAT_EQ(camera->ToView({0, 6, -10}).y, 1);
+    EXPECT_FLOAT_EQ(seen({0, 6, -10}).y, 1);
 }
 
 TEST(Texture, SurvivesItsFile) {

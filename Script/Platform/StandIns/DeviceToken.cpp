@@ -26,7 +26,7 @@ bool DeviceToken::LoadOrCreate() {
     if (!folder.empty() && (fs::exists(file, error) || error)) {
         const Bytes bytes = ReadFile(file).value_or(Bytes());
         const std::string_view stored = Trim(AsText(bytes));
-        if (stored.size() == 2 * SecretBytes && stored.find_first_not_of("0123456789abcdef") == stored.npos) {
+        if (IsHex(stored, 2 * SecretBytes)) {
             m_secret = stored;
         } else {
             LogError(file.string() + " is damaged. Restore it, or delete it to start a new account.");
@@ -34,10 +34,7 @@ bool DeviceToken::LoadOrCreate() {
         return !m_secret.empty();
     }
     const std::string secret = RandomHex(SecretBytes);
-    if (!folder.empty()) {  // a game without a folder keeps it in memory
-        if (!WriteFile(file, secret + "\n")) return false;
-        fs::permissions(file, fs::perms::owner_read | fs::perms::owner_write, error);
-    }
+    if (!folder.empty() && !WriteSecretFile(file, secret + "\n")) return false;  // without a folder it stays in memory
     m_secret = secret;
     return true;
 }

@@ -34,8 +34,7 @@ std::shared_ptr<Texture> DefaultPortrait() {
 
 std::optional<std::string> LocalSocialNetwork::ReadLinkCode(std::string_view typed) {
     const std::string code = Lower(Replace(Replace(typed, "-", ""), " ", ""));
-    if (code.size() != 2 * CodeBytes || code.find_first_not_of("0123456789abcdef") != code.npos) return {};
-    return code;
+    return IsHex(code, 2 * CodeBytes) ? std::optional(code) : std::nullopt;
 }
 
 std::string LocalSocialNetwork::LinkCodeText(std::string_view code) {

@@ -164,6 +164,9 @@ TEST(SignIn, TheTokenIsKeptDiffersByHostAndStaysOutOfTheLog) {
     EXPECT_EQ(token.size(), 64u);
     EXPECT_EQ(tokenAt("127.0.0.1:5000"), token);
     EXPECT_NE(tokenAt("example.org:4000"), token);
+    using std::filesystem::perms;
+    EXPECT_EQ(std::filesystem::status(folder.path / DeviceToken::FileName).permissions(),
+              perms::owner_read | perms::owner_write);
 
     WriteFile(folder.path / DeviceToken::FileName, "damaged");
     PlatformGame game({.folder = folder.path});
