@@ -89,14 +89,19 @@ start() {
     cd "$OLDPWD" && exec "$program" "$@"
 }
 
-# build PRESET TARGET...
+# build PRESET TARGET...: builds follow each other, since a server and its players may be started at the same time.
 build() {
-    local preset=$1 folder=build compiler
-    shift
-    [ "$preset" = release ] || folder=build-$preset
+    local folder=build
+    [ "$1" = release ] || folder=build-$1
+    mkdir -p "$folder"
+    { flock 9 && build_in "$folder" "$@"; } 9>"$folder/lock"
+}
+
+build_in() {
+    local folder=$1 preset=$2 compiler
+    shift 2
     if [ ! -f "$folder/build.ninja" ]; then
         compiler=$(find_compiler) || fail "The build needs clang 16 or later."
-        mkdir -p "$folder"
         cmake --preset "$preset" -DCMAKE_CXX_COMPILER="$compiler" >"$folder/cmake.log" 2>&1 ||
             fail "The build can't be set up: $(grep -m 1 -A 4 'CMake Error' "$folder/cmake.log" | tr -s '\n ' ' ')"
     fi
