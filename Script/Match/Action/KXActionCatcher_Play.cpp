@@ -164,10 +164,7 @@ void KXActionCatcher::SetAnimIntentionFourBallCatchBall() {
 void KXActionCatcher::OnEndAnimToIBBCatch(int, int) { ToBatterSide(IBB_CatchIdle_L, IBB_CatchIdle_R); }
 
 void KXActionCatcher::SetPositionToDefault() {
-    const KXGameState& cState = *Single::GameState();
-    const eSimulCtrlShift eShift =
-        cState.m_bIsUserAttacker ? cState.m_eAISimulCtrlShiftMode : cState.m_eSimulCtrlShiftMode;
     const KXTeam* pTeam = DefenseTeam();
-    Actor->SetPosition(pTeam->GetPosToBasicDefender(eDefensePosition::CATCHER, eShift));
-    Actor->SetLook(pTeam->GetPosToBasicDefender(eDefensePosition::PITCHER, eShift));
+    Actor->SetPosition(pTeam->GetPosToBasicDefender(eDefensePosition::CATCHER));
+    Actor->SetLook(pTeam->GetPosToBasicDefender(eDefensePosition::PITCHER));
 }

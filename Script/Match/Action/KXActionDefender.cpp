@@ -147,11 +147,8 @@ void KXActionDefender::StopMove() {
 }
 
 void KXActionDefender::OnCtrlEventToEnterFromDougOut(Tracked*, const KXEventArgs*) {
-    KXGameState* pState = Single::GameState();
-    const eSimulCtrlShift eShift =
-        Single::Engine()->IsAttackToUser() ? pState->m_eAISimulCtrlShiftMode : pState->m_eSimulCtrlShiftMode;
     if (KXTeam* pTeam = DefenseTeam())
-        SetAnimRunToEnter(pTeam->GetPosToDougOut(), pTeam->GetPosToBasicDefender(GetDefensePos(), eShift));
+        SetAnimRunToEnter(pTeam->GetPosToDougOut(), pTeam->GetPosToBasicDefender(GetDefensePos()));
 }
 
 // ---- waiting

@@ -116,6 +116,27 @@ bool KXActionDefender::SetAnimRunToRelay(const KXTransform* pTarget, float, eDef
     SetLookTargetToRunning(ePosition);
     return true;
 }
+namespace {
+// On the way from the ball to where it is wanted next.
+Vec3 RelayPoint(const KXActionDefender& catcher, Vec3 vCatch) {
+    struct Way {
+        Vec3 vFrom;
+        float fPart, fLeast;  // of the way from there to the ball; metres
+    };
+    const KXGameState& cState = *Single::GameState();
+    const Vec3 vActor = catcher.Actor->GetPosition();
+    const bool bDeep = vActor.z > vCatch.z || Distance(vActor, vCatch) < 1;
+    const bool bRunner = cState.GetPlayerToLastBase(eBASE::BASE_1) != eEnterOrder::NONE ||
+                         cState.GetPlayerToLastBase(eBASE::BASE_2) != eEnterOrder::NONE;
+    const float fToThird = catcher.GetDefensePos() == eDefensePosition::FIELDER_RIGHT ? 0.6f : 0.4f;
+    const auto Base = [](eBASE eBase) { return KXActionDefender::GetPosToBase(eBase); };
+    const Way way =
+        bDeep ? (bRunner ? Way{Base(eBASE::BASE_HOME), 0.7f, 44} : Way{KXHardKXT::GetPositionToMound(), 0.7f, 30})
+              : (bRunner ? Way{Base(eBASE::BASE_3), fToThird, 14} : Way{Base(eBASE::BASE_2), 0.4f, 12});
+    const float fDistance = std::max(Distance(way.vFrom, vCatch) * way.fPart, way.fLeast);
+    return way.vFrom + KXMath::GetDirection(way.vFrom, vCatch) * fDistance;
+}
+}  // namespace
 Vec3 KXActionDefender::GetPosToBroadCast() {
     const KXGameState& cState = *Single::GameState();
     if (IsNowMyThrowCatcher()) return m_pThrowInfo.m_vThrowCatchPos.Flat();
@@ -124,31 +145,12 @@ Vec3 KXActionDefender::GetPosToBroadCast() {
     const Vec3 vBase = GetPosToBase(eTarget);
     if (vBase == m_pRelayInfo.m_vBroadCastBase) return m_pRelayInfo.m_vTargetPos;
 
-    const eDefensePosition eCatcher = cState.GetCatchBallOfFirster();
-    const KXActionDefender* pCatcher = Single::Engine()->GetActionToDefender(eCatcher);
+    const KXActionDefender* pCatcher = Single::Engine()->GetActionToDefender(cState.GetCatchBallOfFirster());
     const Vec3 vCatch = cState.GetCatchPosOfFirster().Flat();
-    Vec3 vPos;
-    if (Single::Hard()->AICheckBase() != eBASE::BASE_NONE) {
-        vPos = (vBase.Flat() + vCatch) * 0.5f;
-    } else if (!pCatcher) {  // nobody goes for the ball: the last point, or the base
+    const bool bPickOff = Single::Hard()->AICheckBase() != eBASE::BASE_NONE;
+    if (!bPickOff && !pCatcher)  // nobody goes for the ball: the last point, or the base
         return m_pRelayInfo.m_vTargetPos == Vec3{} ? vBase : m_pRelayInfo.m_vTargetPos;
-    } else {
-        const Vec3 vActor = pCatcher->Actor->GetPosition();
-        const bool bDeep = vActor.z > vCatch.z || Distance(vActor, vCatch) < 1;
-        const bool bRunner = cState.GetPlayerToLastBase(eBASE::BASE_1) != eEnterOrder::NONE ||
-                             cState.GetPlayerToLastBase(eBASE::BASE_2) != eEnterOrder::NONE;
-        const float fToThird = eCatcher == eDefensePosition::FIELDER_RIGHT ? 0.6f : 0.4f;
-        struct {
-            Vec3 vFrom;
-            float fPart, fLeast;
-        } way{KXHardKXT::GetPositionToMound(), 0.7f, 30};
-        if (bDeep && bRunner) way = {GetPosToBase(eBASE::BASE_HOME), 0.7f, 44};
-        if (!bDeep)
-            way = {GetPosToBase(bRunner ? eBASE::BASE_3 : eBASE::BASE_2), bRunner ? fToThird : 0.4f,
-                   bRunner ? 14.0f : 12.0f};
-        const float fDistance = std::max(Distance(way.vFrom, vCatch) * way.fPart, way.fLeast);
-        vPos = way.vFrom + KXMath::GetDirection(way.vFrom, vCatch) * fDistance;
-    }
+    const Vec3 vPos = bPickOff ? (vBase.Flat() + vCatch) * 0.5f : RelayPoint(*pCatcher, vCatch);
     m_pRelayInfo.m_vBroadCastBase = vBase;
     return m_pRelayInfo.m_vTargetPos = vPos;
 }

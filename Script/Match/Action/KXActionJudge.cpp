@@ -12,6 +12,7 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 
@@ -77,11 +78,9 @@ Vec3 KXActionJudge::BallInView() {
     return pBall->GetPositionToWorld();
 }
 void KXActionJudge::StandAtPost() {
-    const KXGameState* pState = Single::GameState();
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    const eSimulCtrlShift eShift =
-        Single::Engine()->IsAttackToUser() ? pState->m_eAISimulCtrlShiftMode : pState->m_eSimulCtrlShiftMode;
-    if (const DefensePosData* pPlaces = KXHardKXT::GetPositionToDefender(true, eShift))
+    const KXTeam* pFielding = Single::Engine()->GetTeamToDefense();
+    if (const DefensePosData* pPlaces = KXHardKXT::GetPositionToDefender(true, pFielding->GetShift()))
         SetPosition(
             pPlaces->GetPositionToJudgePos(m_eJudgeType, pHitter && pHitter->GetDirectionToHand() == eDirection::Left));
     SetLook(KXHardKXT::GetPosToBase(eBASE::BASE_HOME));

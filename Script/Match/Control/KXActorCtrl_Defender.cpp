@@ -16,12 +16,11 @@
 
 namespace {
 Vec3 Center() { return Single::HardValue()->v_StrikeCenter; }
-eSimulCtrlShift ShiftNow() {
-    return Single::Engine()->IsAttackToUser() ? Single::GameState()->m_eAISimulCtrlShiftMode
-                                              : Single::GameState()->m_eSimulCtrlShiftMode;
-}
 Vec3 PlaceOf(const KXActionDefender* pDefender, eSimulCtrlShift eShift) {
     return Single::Engine()->GetTeamToDefense()->GetPosToBasicDefender(pDefender->GetDefensePos(), eShift);
+}
+Vec3 PlaceOf(const KXActionDefender* pDefender) {
+    return Single::Engine()->GetTeamToDefense()->GetPosToBasicDefender(pDefender->GetDefensePos());
 }
 bool IsCatcher(const KXActionDefender* pDefender) { return pDefender->GetDefensePos() == eDefensePosition::CATCHER; }
 bool IsPitcher(const KXActionDefender* pDefender) { return pDefender->GetDefensePos() == eDefensePosition::PITCHER; }
@@ -33,8 +32,8 @@ void PutAt(KXActionDefender* pDefender, Vec3 vPos) {
 void RunToPlace(KXActionDefender* pDefender) {
     pDefender->InitDefenderValue();
     if (!IsCatcher(pDefender)) Show(pDefender);
-    pDefender->SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::Positioning,
-                                    PlaceOf(pDefender, ShiftNow()), Center(), 0, KXActionDefender::NoAngle);
+    pDefender->SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::Positioning, PlaceOf(pDefender),
+                                    Center(), 0, KXActionDefender::NoAngle);
 }
 std::string EnterEvent(const KXActionDefender* pDefender) { return NameOf(pDefender->GetDefensePos()); }
 }  // namespace
@@ -111,7 +110,7 @@ void KXActorCtrl_Defender::CheckPositioning(const KXActorCtrlArgs& CtrlArgs) {
 void KXActorCtrl_Defender::SkipToStandReadyPositioning(const KXActorCtrlArgs&) {
     KXUtil::ForEachToDefender([](KXActionDefender* p) {
         p->InitDefenderValue();
-        PutAt(p, PlaceOf(p, ShiftNow()));
+        PutAt(p, PlaceOf(p));
         Show(p);
         p->SetAnimIdle(eDefenderAimToWait::None);
     });
@@ -132,7 +131,7 @@ void KXActorCtrl_Defender::SkipToBasicPositioning(const KXActorCtrlArgs&) {
     KXUtil::ForEachToDefender([](KXActionDefender* p) {
         p->InitDefenderValue();
         if (!IsCatcher(p)) Show(p);
-        PutAt(p, PlaceOf(p, ShiftNow()));
+        PutAt(p, PlaceOf(p));
         p->SetAnimIdle(eDefenderAimToWait::None);
     });
     if (Single::ActorCtrl()->IsCreateController(eActorType::Catcher))

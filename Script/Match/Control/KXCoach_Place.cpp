@@ -111,26 +111,24 @@ eDefensePosition KXCoach::GetCatchDefender_ReNew(float fDirectionX, float fRadia
 
 // ---- the search
 
-void KXCoach::GetOutSafeBallInfo_ReNew(float fDirectionY, eHitBalanceType eType, HitData& hit) {
-    constexpr float LeastRise = 12, ShortestHit = 35, MostPower = 47;
-    const bool bSafe = eType == FindForceSafe;
-    const int iStartX = ToInt(hit.m_vDirection.x);
-    float fAngle = fDirectionY;
-    if (fDirectionY <= LeastRise) {  // on the ground
-        fDirectionY = static_cast<float>(KXUtil::RandomRange(-50, -25));
-        fAngle = Abs(fDirectionY) * 0.29f;
-    }
-    const float fRadian = fAngle * DegToRad;
-    float fTime = 0, fLength = GetHitLen(fRadian, hit.m_fPower, fTime);
-    while (bSafe && fLength < ShortestHit) {
-        hit.m_fPower += 5;
+namespace {
+// Hits harder, if need be, so that the ball leaves the infield; answers how far it flies.
+float HitOutOfInfield(HitData& hit, float fRadian, float& fTime) {
+    constexpr float ShortestHit = 35, MostPower = 47, Step = 5;
+    float fLength = KXCoach::GetHitLen(fRadian, hit.m_fPower, fTime);
+    while (fLength < ShortestHit) {
+        hit.m_fPower += Step;
         if (hit.m_fPower >= MostPower) {
             hit.m_fPower = MostPower;
             break;
         }
-        fLength = GetHitLen(fRadian, hit.m_fPower, fTime);
+        fLength = KXCoach::GetHitLen(fRadian, hit.m_fPower, fTime);
     }
+    return fLength;
+}
 
+// The side, in degrees, to which a hit of that length is safe, or an out; none when there is no such side.
+std::optional<float> FindSide(const HitData& hit, float fLength, float fTime, bool bSafe) {
     std::array<Fielder, 8> fielders;  // all but the catcher
     for (int i = 0; Fielder & fielder : fielders) {
         fielder = FielderAt(static_cast<eDefensePosition>(i == 0 ? 1 : i + 2));
@@ -155,14 +153,28 @@ void KXCoach::GetOutSafeBallInfo_ReNew(float fDirectionY, eHitBalanceType eType,
         }
         Vec3 vLanding = Towards(fSide) * fLength;
         vLanding.x += fTime * hit.fX2;
-        if (IsReached(vLanding) == bSafe) continue;
-        hit.m_vDirection = {static_cast<float>(ToInt(fSide)), fDirectionY, FoulLine};
-        return;
+        if (IsReached(vLanding) != bSafe) return fSide;
     }
-    hit.m_vDirection = {static_cast<float>(iStartX), fDirectionY, FoulLine};
-    constexpr float LongEnough = 30;
-    if (!bSafe && fLength > LongEnough)
-        ForceOnFielder(hit, GetCatchDefender_ReNew(static_cast<float>(iStartX), fRadian, hit.m_fPower), fAngle);
+    return {};
+}
+}  // namespace
+
+void KXCoach::GetOutSafeBallInfo_ReNew(float fDirectionY, eHitBalanceType eType, HitData& hit) {
+    constexpr float LeastRise = 12, LongEnough = 30;
+    const bool bSafe = eType == FindForceSafe;
+    float fAngle = fDirectionY;
+    if (fDirectionY <= LeastRise) {  // on the ground
+        fDirectionY = static_cast<float>(KXUtil::RandomRange(-50, -25));
+        fAngle = Abs(fDirectionY) * 0.29f;
+    }
+    const float fRadian = fAngle * DegToRad;
+    float fTime = 0;
+    const float fLength = bSafe ? HitOutOfInfield(hit, fRadian, fTime) : GetHitLen(fRadian, hit.m_fPower, fTime);
+    const std::optional<float> fFound = FindSide(hit, fLength, fTime, bSafe);
+    const auto fSide = static_cast<float>(ToInt(fFound.value_or(hit.m_vDirection.x)));
+    hit.m_vDirection = {fSide, fDirectionY, FoulLine};
+    if (!fFound && !bSafe && fLength > LongEnough)
+        ForceOnFielder(hit, GetCatchDefender_ReNew(fSide, fRadian, hit.m_fPower), fAngle);
 }
 
 void KXCoach::GetOutSafeBallInfo(float fDirectionY, HitData& hit) {

@@ -319,12 +319,8 @@ bool KXHardKXT::IsPossibleChangePlayerStep() {
     return eStep == EnterReady || eStep == InPlayReady || eStep == SelectBallType || eStep == SelectBallSpeed;
 }
 Vec3 KXHardKXT::GetPositionToMound() {
-    const KXGameState* pState = Single::GameState();
-    const KXTeam* pDefense = pState ? Single::Engine()->GetTeamToDefense() : nullptr;
-    if (!pDefense) return {};
-    return pDefense->GetPosToBasicDefender(eDefensePosition::PITCHER, pState->m_bIsUserAttacker
-                                                                          ? pState->m_eAISimulCtrlShiftMode
-                                                                          : pState->m_eSimulCtrlShiftMode);
+    const KXTeam* pDefense = Single::GameState() ? Single::Engine()->GetTeamToDefense() : nullptr;
+    return pDefense ? pDefense->GetPosToBasicDefender(eDefensePosition::PITCHER) : Vec3{};
 }
 bool KXHardKXT::IsInGround(Vec3 vPos) {
     return (vPos - GetPositionToMound()).Length() < Single::HardValue()->f_DEF_DistInGround;

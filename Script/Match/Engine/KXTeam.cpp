@@ -513,6 +513,10 @@ Vec3 KXTeam::GetPosToDougOut() const {
     return IsHome() == (eHomeSide == eDirection::Left) ? Single::HardValue()->v_LeftDugout
                                                        : Single::HardValue()->v_RightDugout;
 }
+eSimulCtrlShift KXTeam::GetShift() const {
+    const KXGameState* pState = Single::GameState();
+    return this == Single::TeamUser() ? pState->m_eSimulCtrlShiftMode : pState->m_eAISimulCtrlShiftMode;
+}
 Vec3 KXTeam::GetPosToBasicDefender(eDefensePosition ePosition, eSimulCtrlShift eShift) const {
     return KXHardKXT::GetPositionToDefender(ePosition, true, eShift);
 }

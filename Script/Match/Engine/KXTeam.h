@@ -109,7 +109,11 @@ public:
     static bool IsNoneToDefensePos(eDefensePosition ePosition) { return ePosition == eDefensePosition::NONE; }
     bool IsHome() const;
     Vec3 GetPosToDougOut() const;
+    eSimulCtrlShift GetShift() const;  // in which its fielders stand
     Vec3 GetPosToBasicDefender(eDefensePosition ePosition, eSimulCtrlShift eShift) const;
+    Vec3 GetPosToBasicDefender(eDefensePosition ePosition) const {
+        return GetPosToBasicDefender(ePosition, GetShift());
+    }
     Vec3 GetPosToCorverDefender(eDefensePosition ePosition, eSimulCtrlShift eShift) const;
     bool GetCheerHit_Sound() const;
     bool GetCheerHomeRun_Sound() const;
