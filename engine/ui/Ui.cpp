@@ -17,16 +17,23 @@ Ui& TheUi() { return Runtime::Current().Service<Ui>(); }
 
 // ---- root and camera
 
+// A window narrower than the screens' own shape shows them smaller, so that their whole width fits.
+float UiRoot::ActiveHeight() const {
+    return std::max(static_cast<float>(manualHeight), static_cast<float>(manualWidth) / TheDisplay().Aspect());
+}
 Vec2 UiRoot::ScreenSize() const { return {ActiveHeight() * TheDisplay().Aspect(), ActiveHeight()}; }
 void UiRoot::UpdateScale() {
     const float scale = 2 / ActiveHeight();
     Place().SetLocalScale({scale, scale, scale});
 }
 void UiRoot::OnFrame() {
-    if (!(std::exchange(m_stretchedFor, ScreenSize()) == ScreenSize())) StretchBelow(Object());
+    if (std::exchange(m_stretchedFor, ScreenSize()) == ScreenSize()) return;
+    UpdateScale();
+    StretchBelow(Object());
 }
 Vec2 ScreenSize(const SceneObject& object) {
     const UiRoot* root = object.GetUp<UiRoot>();
+    if (!root) root = First<UiRoot>();  // a screen is made before it is put in its place
     return root ? root->ScreenSize() : Vec2{TheDisplay().Across(), Canvas::Height};
 }
 

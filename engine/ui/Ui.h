@@ -17,8 +17,8 @@ public:
     int manualWidth = 1280, manualHeight = 720;
     FIELDS(manualWidth, manualHeight)
 
-    float ActiveHeight() const { return static_cast<float>(manualHeight); }  // of the screen, in units
-    Vec2 ScreenSize() const;                                                 // in units
+    float ActiveHeight() const;  // of the screen, in units
+    Vec2 ScreenSize() const;     // in units
     void UpdateScale();
 
     void OnCreate() override { UpdateScale(); }

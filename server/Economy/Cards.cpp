@@ -152,14 +152,21 @@ int AllHits(const pd_PlayerRecordData& counts) {
     return counts.Hits + counts.DoubleHits + counts.TripleHits + counts.HomerunHits;
 }
 
+int FreePasses(const pd_PlayerRecordData& counts) { return counts.BasesOnBalls + counts.DeadBalls; }
+
+int AtBats(const pd_PlayerRecordData& counts) {
+    return counts.PlateAppearances - FreePasses(counts) - counts.SacrificeFly - counts.SacrificeBunt;
+}
+
+double AverageOf(const pd_PlayerRecordData& counts) { return Ratio(AllHits(counts), AtBats(counts)); }
+
 OrderedMap<eReadRecordToBatter, std::string> BattingRecord(const pd_PlayerRecordData& counts) {
     using enum eReadRecordToBatter;
-    const int freePasses = counts.BasesOnBalls + counts.DeadBalls;
-    const int atBats = counts.PlateAppearances - freePasses - counts.SacrificeFly - counts.SacrificeBunt;
+    const int freePasses = FreePasses(counts), atBats = AtBats(counts);
     const int bases = counts.Hits + 2 * counts.DoubleHits + 3 * counts.TripleHits + 4 * counts.HomerunHits;
     const double onBase = Ratio(AllHits(counts) + freePasses, atBats + freePasses + counts.SacrificeFly);
     const double slugging = Ratio(bases, atBats);
-    return {{BattingAverage, Format("{0:F3}", Ratio(AllHits(counts), atBats))},
+    return {{BattingAverage, Format("{0:F3}", AverageOf(counts))},
             {OnBase, Format("{0:F3}", onBase)},
             {SluggingAverage, Format("{0:F3}", slugging)},
             {OPS, Format("{0:F3}", onBase + slugging)},

@@ -3,6 +3,7 @@
 #include "Script/Data/Model/CalcStatPlayer.h"
 #include "Script/Data/Tables/SkillTable.h"
 #include "Script/Records/GameConfig.h"
+#include "server/Economy/Cards.h"
 #include "server/Economy/Offers.h"
 #include "server/Economy/Seasons.h"
 #include "server/Leagues/RankedLeague.h"
@@ -126,6 +127,7 @@ pd_TeamInfo MatchTeam::Info() const {
         card.Data->player_level = static_cast<int16_t>(player.level);
         card.Stats = Shared(CalcStatPlayer(player.Card(), player.level, profile.player_level));
         info.players.push_back(Shared(card));
+        info.players_batting_average.Set(player.seq, static_cast<float>(AverageOf(player.career)));
     }
     return info;
 }

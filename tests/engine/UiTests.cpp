@@ -472,13 +472,18 @@ Page | + Widget | stretch = 24 88 24 24
     View | + Panel | clipping = Soft | followsParent = true
 )");
     SceneObject* page = Instantiate(*made, stage.panel);
-    for (const int width : {1280, 1600}) {
-        TheDisplay().Resize(width, 720);
+    struct Case {
+        int width;       // of the window, in pixels; it is 720 high
+        Vec2 room;       // for the screens, in units
+        float unit = 1;  // in pixels
+    };
+    for (const Case& c : {Case{1280, {1280, 720}}, {1600, {1600, 720}}, {960, {1280, 960}, 0.75f}}) {
+        TheDisplay().Resize(c.width, 720);
         stage.Step();
         const Vec2 corner = TheUi().ToPixels(page->Below("Corner")->Get<Widget>()->WorldCorners()[3]);
-        EXPECT_NEAR(corner.x, static_cast<float>(width) - 34, 0.01f);
-        EXPECT_NEAR(corner.y, 44, 0.01f);
-        EXPECT_EQ(page->Below("View")->Get<Panel>()->ViewSize(), (Vec2{static_cast<float>(width) - 48, 608}));
+        EXPECT_NEAR(corner.x, (c.room.x - 34) * c.unit, 0.01f);
+        EXPECT_NEAR(corner.y, 44 * c.unit, 0.01f);
+        EXPECT_EQ(page->Below("View")->Get<Panel>()->ViewSize(), c.room - (Vec2{48, 112}));
     }
 }
 

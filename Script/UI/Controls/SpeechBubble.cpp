@@ -1,5 +1,6 @@
 #include "Script/UI/Controls/SpeechBubble.h"
 
+#include "Script/UI/Framework/BackKeyManager.h"
 #include "engine/ui/Label.h"
 
 DESCRIBE(Mono_SpeechBubble)
@@ -18,10 +19,13 @@ void Mono_SpeechBubble::OnEnable() {
     m_shownInFrame = Time().Frame();
     TheTouches().onPress.Add(Call<&Mono_SpeechBubble::OnPress>(this));
     TheTouches().onKey.Add(Call<&Mono_SpeechBubble::OnInput>(this));
+    // Without this the back key would leave the screen behind the bubble too.
+    BackKeyManager::Instance()->Add_BackKeyAction(Call<&Mono_SpeechBubble::OnInput>(this));
 }
 void Mono_SpeechBubble::OnDisable() {
     TheTouches().onPress.RemoveOwner(this);
     TheTouches().onKey.RemoveOwner(this);
+    if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyActionOf(this);
 }
 
 void Mono_SpeechBubble::OnPress(SceneObject* /*pressed*/, bool begins) {

@@ -4,6 +4,7 @@
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
 #include "Script/UI/Controls/Control_ChestContent.h"
+#include "Script/UI/Framework/BackKeyManager.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Touches.h"
 #include "engine/ui/Widget.h"
@@ -43,7 +44,11 @@ void ChestTooltip::Toggle(const StaticData::sd_RewardChest& chest, Vec3 position
     sheet.place.SetLocalPosition({std::clamp(Place().ToLocal(position).x, -reach, reach), 0, 0});
     sheet.SetActive(true);
     m_content->Set_Box(chest, sheet.Get<Panel>()->depth, false);
+    BackKeyManager::Instance()->Add_BackKeyAction(Call<&ChestTooltip::HideTooltip>(this));
 }
 
-void ChestTooltip::HideTooltip() { m_content->Object().SetActive(false); }
+void ChestTooltip::HideTooltip() {
+    m_content->Object().SetActive(false);
+    if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyActionOf(this);
+}
 bool ChestTooltip::IsShown() const { return m_content->Object().ActiveSelf(); }

@@ -103,7 +103,11 @@ std::shared_ptr<KXPlayerInfo> LoadingUI::ShowLineUp(const TeamData& team) {
         best = batter;
         bestRow = row;
     }
-    for (const auto& row : arr_StartingLineupItem) SetLookIfAny(row->Object(), row == bestRow ? "Best" : "Normal");
+    const bool hasBatted = AverageOf(team, best->PlayerSeq) > 0;  // a computer's team has no record to show
+    for (const auto& row : arr_StartingLineupItem) {
+        SetLookIfAny(row->Object(), hasBatted && row == bestRow ? "Best" : "Normal");
+        row->label_avg->Object().SetActive(hasBatted);
+    }
     return best;
 }
 

@@ -29,6 +29,7 @@
 #include "Script/UI/Club/Popup_ChatSelectEmoji.h"
 #include "Script/UI/Controls/ClubMarks.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
+#include "Script/UI/Controls/SpeechBubble.h"
 #include "Script/UI/Emoji/EmojiCard.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Kit/KeyedList.h"
@@ -284,6 +285,23 @@ TEST(Clubs, AnApplicationThatHasGoneTakesOnlyItsOwnRowAlong) {
     player.Press(*player.home.m_GridApply->RowOf<ClubApplyListItem>(gone), "Accept");
     EXPECT_EQ(player.home.m_GridApply->Count(), count - 1);
     EXPECT_FALSE(ClientGameData::Contains(Relations().List_JoinRequestUser, gone));
+}
+
+TEST(Clubs, TheBackKeyClosesAMenuAndATipBeforeItLeaves) {
+    Leader player;
+    player.Tap<ClubInfo>("More");
+    const SceneObject& menu = *player.Await<ClubInfo>().Object().Below("Balloon");
+    EXPECT_TRUE(menu.ActiveInTree());
+    player.PressBack();
+    EXPECT_FALSE(menu.ActiveInTree());
+
+    player.Press(*player.home.m_ToggleMember);
+    player.Press(*player.home.m_GridMemeber, "League");
+    EXPECT_TRUE(player.home.m_Tooltip->Active());
+    player.PressBack();
+    EXPECT_TRUE(player.home.IsOpen() && !player.home.m_Tooltip->Active());
+    player.PressBack();
+    EXPECT_FALSE(player.home.IsOpen());
 }
 
 TEST(Clubs, ALeaderRemovesAMemberAndInvitesAPlayerFromTheirProfiles) {
