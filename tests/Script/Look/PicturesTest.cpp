@@ -151,6 +151,11 @@ TEST_F(Pictured, EveryNameOfTablesAndCodeHasItsRecipe) {
     }
 }
 
+TEST_F(Pictured, NoIconHidesAPicture) {  // a widget looks for an icon of its name first
+    for (const Sheet::Row& row : Sheet(*TestContent(), "Look/Pictures.tsv"))
+        EXPECT_FALSE(Canvas::HasIcon(row.Text("Name"))) << row.Text("Name");
+}
+
 // One name of each shape: the others differ from it only in their numbers or their last word.
 TEST_F(Pictured, EveryKindOfNameIsPainted) {
     if (!OpenWindow()) GTEST_SKIP();
