@@ -527,7 +527,10 @@ void KXActionDefender::OnFixedUpdateToHold(int) {
         return;
     }
     CatchBallInfo* pCatch = Single::GameState()->GetCatchInfo(GetDefensePos());
-    if (!pCatch || --pCatch->m_iTicToStatOfWait <= 0) SetAnimIdle(eDefenderAimToWait::None);
+    if (pCatch && --pCatch->m_iTicToStatOfWait > 0) return;
+    TimeScale = 1;
+    m_bCathchingAction = false;
+    SetAnimIdle(eDefenderAimToWait::None);
 }
 void KXActionDefender::OnEndAnimToRunHold(int, int) {
     TimeScale = 1;

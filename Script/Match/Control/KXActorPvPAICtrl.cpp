@@ -193,6 +193,7 @@ void KXActorPvPAICtrl_Pitcher::OnEventBallInfo(const C2C_BallInfo& message) {
     pitch.m_fGaugeControll = message.m_fGaugeControll;
     pitch.SetPitchPos({message.m_vPitchPos.x, message.m_vPitchPos.y, 0});
     pitch.m_eErrorDirection = message.m_eErrorDirection;
+    pitch.m_bIntentionFourBall = message.m_bIntentionFourBall;
     pitch.m_bIsMistake = message.m_bIsMistake;
     pitch.m_vErrorPos = {message.m_vErrorPos.x, message.m_vErrorPos.y, 0};
     pitch.m_indexVariation = message.m_IndexBallRotationVariation;

@@ -190,3 +190,15 @@ TEST(Fielding, AThrowBesideTheBaseIsReached) {
         EXPECT_TRUE(pReceiver->IsHaveBall());
     }
 }
+
+// The other client's report of the catch must find him free to take the ball.
+TEST(Fielding, WhoHasReachedInVainIsNoLongerCatching) {
+    Diamond field;
+    field.game.errorsWanted = true;
+    field.pEngine->CreateBall();
+    KXActionDefender* pFielder = field.At(eDefensePosition::SHORTSTOP);
+    pFielder->ChangeToState(eStateToDefender::Ins_RunnigHold_Front_Mid, 0);
+    EXPECT_TRUE(pFielder->m_bCathchingAction);
+    field.Tick();
+    EXPECT_FALSE(pFielder->m_bCathchingAction);
+}
