@@ -89,7 +89,10 @@ void Room::LoseLink(Side side, double now) {
     seat.join.reset();
     seat.loaded = seat.paused = seat.silent = false;
     seat.endRequests.clear();
-    seat.knowsEnd = false;  // the word of it, or his result, may be lost
+    // The word of the end, or the result, may be lost with the link.
+    constexpr double JustEnded = 3;  // seconds
+    seat.knowsEnd = false;
+    if (m_phase == Phase::Over && m_now - m_waitingSince < JustEnded) seat.hasResult = false;
     std::erase_if(m_held, [side](const Held& held) { return held.side == side; });
     GoAway(seat);
     seat.keptLink = false;

@@ -427,6 +427,17 @@ TEST(OverTheRelay, RewardsComeOnce) {
     }
 }
 
+TEST(OverTheRelay, AResultThatIsLostWithTheLinkIsSentAgain) {
+    Match match({.mode = Challenge, .players = 1});
+    ASSERT_TRUE(match.UntilStep(0, eGameStep::EndGame));
+    match.Host(0).down.delay = 2;
+    ASSERT_TRUE(match.Until([&] { return !match.Stored(0).runningMatch; }));
+    match.Host(0).down.delay = 0;
+    match.Suffer(Mishap::Cut, 0, 1);
+    match.ExpectEnd();
+    EXPECT_TRUE(match.Result(0));
+}
+
 TEST(OverTheRelay, WhoLeavesByTheOptionsLosesOnceAndTheOtherFinishes) {
     for (eGameMode mode : {eGameMode::PvP, Ranked}) {
         SCOPED_TRACE(NameOf(mode));
