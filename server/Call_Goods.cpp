@@ -5,12 +5,12 @@
 #include "Script/Data/Tables/OfferTables.h"
 #include "Script/Records/GameConfig.h"
 #include "server/Call.h"
+#include "server/Clubs/ClubNews.h"
 #include "server/Economy/ChanceChests.h"
 #include "server/Economy/Events.h"
 #include "server/Economy/Promotions.h"
 #include "server/Economy/Seasons.h"
 #include "server/ServerRules.h"
-#include "server/Clubs/ClubNews.h"
 
 namespace Server {
 namespace {

@@ -7,13 +7,13 @@
 #include "Script/Records/ServerTime.h"
 #include "engine/base/Secrets.h"
 #include "engine/scene/Loop.h"
+#include "server/Clubs/ClubChannel.h"
 #include "server/Economy/Seasons.h"
 #include "server/Handlers.h"
 #include "server/Leagues/RankedLeague.h"
 #include "server/RequestLimits.h"
 #include "server/ServerRules.h"
 #include "server/World/World.h"
-#include "server/Clubs/ClubChannel.h"
 
 namespace Server {
 namespace {

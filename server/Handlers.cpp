@@ -1,12 +1,12 @@
 #include "server/Handlers.h"
 
 #include "Script/Network/Messages/Account.h"
+#include "Script/Network/Messages/Clubs.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Network/Messages/Rewards.h"
 #include "Script/Network/Messages/Shop.h"
 #include "engine/data/Bson.h"
 #include "server/GameServer.h"
-#include "Script/Network/Messages/Clubs.h"
 
 namespace Server {
 namespace {

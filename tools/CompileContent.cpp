@@ -4,16 +4,16 @@
 
 #include "Script/Data/KFS/TableCompiler.h"
 #include "Script/Data/Model/HardValueTable.h"
-#include "server/ServerRules.h"
 #include "Script/Data/Tables/CustomTeamTable.h"
 #include "Script/Data/Tables/KFSLocalization.h"
-#include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/KXJson.h"
+#include "Script/Data/Tables/KXTableData.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Records/Teams.h"
 #include "Script/UI/Framework/TemplateCheck.h"
 #include "engine/scene/Loop.h"
+#include "server/ServerRules.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "Script/ClientGameData/AccountInfo.h"
 
-#include "Script/Session/ServerInfo.h"
 #include "Script/Network/Messages/Account.h"
 #include "Script/Network/Messages/Login.h"
+#include "Script/Session/ServerInfo.h"
 
 namespace ClientGameData {
 

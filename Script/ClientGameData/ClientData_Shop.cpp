@@ -1,9 +1,9 @@
 #include "Script/ClientGameData/ClientData_Shop.h"
 
 #include "Script/ClientGameData/GameDataManager.h"
-#include "Script/Session/ServerInfo.h"
 #include "Script/ClientGameData/UserInfo.h"
 #include "Script/Network/Messages/Shop.h"
+#include "Script/Session/ServerInfo.h"
 
 namespace ClientGameData {
 

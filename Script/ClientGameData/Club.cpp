@@ -3,13 +3,13 @@
 #include "Script/ClientGameData/ClubGroup.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/ModelEvents.h"
-#include "Script/Session/NetworkGroupClub.h"
-#include "Script/Session/ServerInfo.h"
 #include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Network/Messages/Clubs.h"
 #include "Script/Records/GameConfig.h"
 #include "Script/Records/ServerTime.h"
+#include "Script/Session/NetworkGroupClub.h"
+#include "Script/Session/ServerInfo.h"
 
 namespace ClientGameData {
 

@@ -2,13 +2,13 @@
 
 #include "Script/ClientGameData/Club.h"
 #include "Script/ClientGameData/GameDataManager.h"
-#include "Script/Session/NetworkGroupClub.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
 #include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Records/LoginRecord.h"
+#include "Script/Session/NetworkGroupClub.h"
 #include "Script/Session/PlayerPrefsInfo.h"
 
 namespace ClientGameData {

@@ -2,13 +2,13 @@
 
 #include "Script/ClientGameData/ClubGroup.h"
 #include "Script/ClientGameData/GameDataManager.h"
-#include "Script/Session/ServerInfo.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Network/Messages/Relay.h"
 #include "Script/Records/GameConfig.h"
 #include "Script/Records/ServerTime.h"
 #include "Script/Session/PlayerPrefsInfo.h"
+#include "Script/Session/ServerInfo.h"
 
 namespace ClientGameData {
 

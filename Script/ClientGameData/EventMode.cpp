@@ -1,13 +1,13 @@
 #include "Script/ClientGameData/EventMode.h"
 
 #include "Script/ClientGameData/GameDataManager.h"
-#include "Script/Session/ServerInfo.h"
 #include "Script/ClientGameData/UserInfo.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Network/Messages/Relay.h"
 #include "Script/Records/ServerTime.h"
 #include "Script/Session/PlayerPrefsInfo.h"
+#include "Script/Session/ServerInfo.h"
 
 namespace ClientGameData {
 

@@ -2,10 +2,10 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
-#include "Script/Session/ServerInfo.h"
 #include "Script/ClientGameData/UserInfo.h"
 #include "Script/Network/Messages/Cards.h"
 #include "Script/Network/Messages/Login.h"
+#include "Script/Session/ServerInfo.h"
 
 namespace ClientGameData {
 

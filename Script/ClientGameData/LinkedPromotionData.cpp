@@ -1,11 +1,11 @@
 #include "Script/ClientGameData/LinkedPromotionData.h"
 
-#include "Script/Session/ServerInfo.h"
 #include "Script/Data/Tables/OfferTables.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Shop.h"
 #include "Script/Network/TcpNetworkClient.h"
+#include "Script/Session/ServerInfo.h"
 
 using namespace ClientGameData;
 

@@ -2,10 +2,10 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
-#include "Script/Session/ServerInfo.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Records/GameConfig.h"
+#include "Script/Session/ServerInfo.h"
 
 namespace ClientGameData {
 

@@ -2,7 +2,6 @@
 
 #include "Script/ClientGameData/ClubGroup.h"
 #include "Script/ClientGameData/GameDataManager.h"
-#include "Script/Session/NetworkGroupClub.h"
 #include "Script/ClientGameData/UserInfo.h"
 #include "Script/Data/Tables/LeagueInfoTable.h"
 #include "Script/Framework/KXUtil.h"
@@ -10,6 +9,7 @@
 #include "Script/Records/GameConfig.h"
 #include "Script/Records/LoginRecord.h"
 #include "Script/Records/ServerTime.h"
+#include "Script/Session/NetworkGroupClub.h"
 
 namespace ClientGameData {
 

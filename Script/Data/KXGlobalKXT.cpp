@@ -1,10 +1,10 @@
 #include "Script/Data/KXGlobalKXT.h"
 
-#include "engine/ui/Sprite.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/Single.h"
 #include "Script/Records/GameConfig.h"
 #include "engine/data/Preferences.h"
+#include "engine/ui/Sprite.h"
 
 KXGlobalKXT* Single::Global() { return &Runtime::Current().Service<KXGlobalKXT>(); }
 

@@ -20,8 +20,8 @@
 #include "server/GameServer.h"
 #include "server/Handlers.h"
 #include "server/Leagues/RankedLeague.h"
-#include "server/Matches/Settlement.h"
 #include "server/Leagues/WorldClass.h"
+#include "server/Matches/Settlement.h"
 
 namespace Server {
 namespace {

@@ -23,14 +23,18 @@ template<class Fits> ClubList ListClubs(Call& call, int most, Fits fits) {
 }
 
 std::shared_ptr<pd_Club> FindClub(Call& call, int64_t idx) {
-    const ClubList found = ListClubs(call, 1, [=](const ClubRecord& club) { return club.Idx() == idx; });
-    return found.empty() ? nullptr : found.front();
+    for (const ClubRecord& club : call.transaction.World().RankedClubs())
+        if (club.Idx() == idx) return Shared(club.Listed());
+    return nullptr;
 }
 
 ClubList ClubsOfAsks(Call& call, ClubAsk::Kind kind) {
+    const std::vector<ClubAsk> asks = call.transaction.World().AsksOfAccount(call.account.idx, kind);
+    if (asks.empty()) return {};
+    const std::vector<ClubRecord> clubs = call.transaction.World().RankedClubs();
     ClubList list;
-    for (const ClubAsk& ask : call.transaction.World().AsksOfAccount(call.account.idx, kind))
-        list.emplace_back(FindClub(call, ask.club))->dt = ask.at;
+    for (const ClubAsk& ask : asks)
+        list.emplace_back(Shared(std::ranges::find(clubs, ask.club, &ClubRecord::Idx)->Listed()))->dt = ask.at;
     return list;
 }
 

@@ -1,10 +1,10 @@
 #include "server/Clubs/FriendlyMatches.h"
 
 #include "Script/Network/Messages/Clubs.h"
+#include "Script/Records/Account.h"
 #include "Script/Records/GameConfig.h"
 #include "server/GameServer.h"
 #include "server/Handlers.h"
-#include "Script/Records/Account.h"
 
 namespace Server {
 namespace {

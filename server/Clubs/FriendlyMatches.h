@@ -1,7 +1,7 @@
 #pragma once
 // Friendly rooms that their hosts have shared with their clubs. The entry in the feed follows the room and its match.
-#include "server/Matches/MatchMode.h"
 #include "server/Clubs/ClubCall.h"
+#include "server/Matches/MatchMode.h"
 
 namespace Server {
 

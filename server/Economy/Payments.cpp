@@ -5,6 +5,7 @@
 #include "Script/Network/Messages/Shop.h"
 #include "engine/base/Secrets.h"
 #include "server/Accounts/Secrets.h"
+#include "server/Clubs/ClubNews.h"
 #include "server/Economy/Offers.h"
 #include "server/Economy/PiggyBank.h"
 #include "server/Economy/Promotions.h"
@@ -13,7 +14,6 @@
 #include "server/GameServer.h"
 #include "server/Handlers.h"
 #include "server/ServerRules.h"
-#include "server/Clubs/ClubNews.h"
 
 namespace Server {
 namespace {

@@ -2,11 +2,11 @@
 
 #include "Script/Data/Tables/LeagueInfoTable.h"
 #include "Script/Network/Messages/Matches.h"
+#include "Script/Records/GameConfig.h"
 #include "server/Economy/Cards.h"
 #include "server/Handlers.h"
-#include "server/ServerRules.h"
 #include "server/Leagues/Rankings.h"
-#include "Script/Records/GameConfig.h"
+#include "server/ServerRules.h"
 
 namespace Server {
 namespace {

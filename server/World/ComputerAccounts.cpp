@@ -10,10 +10,10 @@
 #include "Script/Records/GameConfig.h"
 #include "server/Economy/Cards.h"
 #include "server/Economy/Seasons.h"
+#include "server/Leagues/RankedLeague.h"
 #include "server/Leagues/WorldClass.h"
 #include "server/ServerRules.h"
 #include "server/Transaction.h"
-#include "server/Leagues/RankedLeague.h"
 
 namespace Server {
 namespace {

@@ -8,11 +8,11 @@
 #include "server/Economy/Seasons.h"
 #include "server/GameServer.h"
 #include "server/Leagues/ClubLeague.h"
+#include "server/Leagues/RankedLeague.h"
 #include "server/Leagues/Rankings.h"
 #include "server/ServerRules.h"
 #include "server/Transaction.h"
 #include "server/World/ComputerAccounts.h"
-#include "server/Leagues/RankedLeague.h"
 
 namespace Server {
 namespace {

@@ -8,8 +8,8 @@
 #include "Script/Framework/eStringUtil.h"
 #include "Script/Records/Enums.h"
 #include "Script/Records/Message.h"
-#include "engine/data/Preferences.h"
 #include "engine/app/Machine.h"
+#include "engine/data/Preferences.h"
 
 namespace {
 using Texts = std::unordered_map<std::string, LocalizationInfo>;

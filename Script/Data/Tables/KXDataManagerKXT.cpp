@@ -1,7 +1,5 @@
 #include "Script/Data/Tables/KXDataManagerKXT.h"
 
-#include "engine/render/Texture.h"
-#include "engine/ui/Sprite.h"
 #include "Script/Data/Tables/KXLoader.h"
 #include "Script/Data/Tables/KXResourceData.h"
 #include "Script/Data/Tables/KXSceneData.h"
@@ -9,7 +7,9 @@
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameData.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/Assets.h"
+#include "engine/ui/Sprite.h"
 
 KXDataManagerKXT* Single::Data() { return KXDataManagerKXT::Instance(); }
 KXTableData* Single::TableData() {

@@ -1,6 +1,6 @@
 #include "Script/Data/Tables/EventTables.h"
-#include "Script/Data/Tables/YearlyRows.h"
 #include "Script/Data/Tables/OfferTables.h"
+#include "Script/Data/Tables/YearlyRows.h"
 
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXTableData.h"

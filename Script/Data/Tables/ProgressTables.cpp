@@ -1,6 +1,6 @@
 #include "Script/Data/Tables/RewardBoxTable.h"
-#include "Script/Data/Tables/YearlyRows.h"
 #include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Tables/YearlyRows.h"
 
 #include "Script/Framework/KXUtil.h"
 #include "Script/Records/ServerTime.h"

@@ -1,6 +1,6 @@
 #include "Script/Data/Tables/NewSeasonPassTable.h"
-#include "Script/Data/Tables/YearlyRows.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
+#include "Script/Data/Tables/YearlyRows.h"
 
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXTableData.h"

@@ -17,8 +17,8 @@
 #include "Script/UI/Controls/RankColor.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/scene/Template.h"
-#include "engine/ui/ScrollView.h"
 #include "engine/ui/ProgressBar.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/StateLooks.h"
 
 DESCRIBE(Control_PlayerCard)

@@ -3,9 +3,9 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/Data/Tables/Records/Shop.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
-#include "Script/UI/Shop/PromotionOrder.h"
 #include "Script/UI/Events/TicketStub.h"
 #include "Script/UI/Kit/KeyMotion.h"
+#include "Script/UI/Shop/PromotionOrder.h"
 #include "Script/UI/Shop/TrackTicket.h"
 
 DESCRIBE(CustomPackageSlot)

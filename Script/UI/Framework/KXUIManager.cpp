@@ -1,12 +1,12 @@
 #include "Script/UI/Framework/KXUIManager.h"
 
 #include "Script/Framework/Single.h"
-#include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/Framework/BackKeyManager.h"
-#include "Script/UI/InGame/AfterMatch.h"
 #include "Script/UI/Framework/BaseUI.h"
 #include "Script/UI/Framework/WaitingNetwork.h"
+#include "Script/UI/InGame/AfterMatch.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Ui.h"
 

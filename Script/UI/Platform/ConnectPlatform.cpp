@@ -13,10 +13,10 @@
 #include "Script/UI/Platform/SocialLinkSheet.h"
 #include "Script/UI/Platform/TestAdvertSheet.h"
 #include "Script/UI/Platform/TestStoreSheet.h"
-#include "Script/UI/Uniforms/UniformInvenUI.h"
 #include "Script/UI/Shop/GrowthFundUI.h"
 #include "Script/UI/Shop/PopupPiggyBank_Get.h"
 #include "Script/UI/Shop/Purchases.h"
+#include "Script/UI/Uniforms/UniformInvenUI.h"
 
 namespace {
 

@@ -8,8 +8,8 @@
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Kit/ListBox.h"
-#include "Script/UI/Quests/AchievementCard.h"
 #include "Script/UI/Profile/Profile_Common.h"
+#include "Script/UI/Quests/AchievementCard.h"
 #include "Script/UI/Quests/AchievementPopup.h"
 
 using namespace ClientGameData;

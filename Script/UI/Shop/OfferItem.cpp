@@ -1,9 +1,9 @@
 #include "Script/UI/Shop/OfferItem.h"
 
+#include "Script/ClientGameData/BaseData.h"
 #include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/SocialTables.h"
-#include "Script/ClientGameData/BaseData.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Records/ProvideItem.h"
 

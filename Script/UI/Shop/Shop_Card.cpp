@@ -21,9 +21,9 @@
 #include "Script/UI/Shop/OfferItem.h"
 #include "Script/UI/Shop/ShopOrders.h"
 #include "Script/UI/Shop/Shop_BuyPopup.h"
+#include "Script/UI/Shop/WriteOnPill.h"
 #include "Script/UI/Uniforms/UniformInfoUI.h"
 #include "Script/UI/Widgets/TimerUI.h"
-#include "Script/UI/Shop/WriteOnPill.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
 

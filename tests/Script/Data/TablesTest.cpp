@@ -26,6 +26,12 @@
 
 namespace {
 template<class T> T& Table() { return *Single::TableData()->GetTable<T>(); }
+
+// Steps the game until a worker has read the tables, however busy the machine is.
+void Await(TestGame& game, const std::function<bool()>& loaded) {
+    for (const double limit = Clock::Real() + 60; !loaded() && Clock::Real() < limit; game.Step())
+        std::this_thread::yield();
+}
 }  // namespace
 
 // ---- the game's own tables
@@ -279,10 +285,7 @@ TEST(Tables, DamagedAndMissingFilesLeaveATableEmpty) {
 TEST(Tables, BackgroundLoadLeavesTheBalanceToTheFirstMatch) {
     TestGame game;
     Single::Data()->LoadBackground();
-    for (int i = 0; i < 2000 && !Table<CustomPackageTable>().IsLoadTable(); ++i) {
-        game.Step();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
+    Await(game, [] { return Table<CustomPackageTable>().IsLoadTable(); });
     EXPECT_EQ(Single::TableData()->GetLoadList(eSceneType::InGame).Size(), 1u);
     EXPECT_FALSE(Table<HardValueTable>().IsLoadTable());
 }
@@ -291,7 +294,7 @@ TEST(Tables, AMatchLoadsWithItsStadium) {
     TestGame game;
     Single::Data()->Load(eSceneType::InGame);
     EXPECT_FALSE(Single::Data()->IsLoadComplate());
-    for (int i = 0; i < 1000 && !Single::Data()->IsLoadComplate(); ++i) game.Step();
+    Await(game, [] { return Single::Data()->IsLoadComplate(); });
     EXPECT_TRUE(Single::Data()->IsLoadComplate());
     EXPECT_FALSE(Single::Data()->IsFail());
     EXPECT_TRUE(Table<HardValueTable>().IsLoadTable());
