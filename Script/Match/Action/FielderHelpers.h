@@ -8,6 +8,7 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 
 namespace FielderHelpers {
+constexpr float HardHit = 26;  // metres a second: nothing for the pitcher
 inline KXBall* Ball() { return Single::Engine()->GetCurrentBall(); }
 inline bool IsOutfielder(const KXPlayerInfo* pInfo) { return pInfo->eGroupPosition() == eGroupPosition::OutFielder; }
 inline bool IsFrom(eStateToDefender eState, eStateToDefender eFirst, eStateToDefender eLast) {

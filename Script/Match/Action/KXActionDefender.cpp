@@ -66,7 +66,7 @@ bool KXActionDefender::IsStateToImmediatelyMotion() const {
 }
 bool KXActionDefender::IsStateToRun() const { return DefenderSets::StateToRun.Has(m_iStateID); }
 bool KXActionDefender::IsStateToIdle() const { return DefenderSets::StateToIdle.Has(m_iStateID); }
-bool KXActionDefender::IsLeftHand() const { return Info()->eThrowingHand() == eDirection::Left; }
+bool KXActionDefender::IsLeftHand() const { return Info()->IsThrowingLeft(); }
 bool KXActionDefender::IsRightHand() const { return Info()->eThrowingHand() == eDirection::Right; }
 eDefensePosition KXActionDefender::GetDefensePos() const { return Info()->eDefensePos; }
 

@@ -108,7 +108,8 @@ bool KXActionDefender::IsErrorByBatter(bool bInfielder) {
     if (!pHitter || Info()->IsNoErrorCatch()) return false;
     KXBall* pBall = Ball();
     KXPlayerInfo* pBatter = pHitter->Info();
-    if (pBatter->GetErrorByLineDriveSkill()) return bInfielder && pBall->GetSpeed() > 33;
+    constexpr float LineDrive = 33;  // metres a second
+    if (pBatter->GetErrorByLineDriveSkill()) return bInfielder && pBall->GetSpeed() > LineDrive;
     const int iState = pBatter->SkillRecordInfo.nSkillStateValue;
     const HitData* pHit = pHitter->m_pHitInfo ? pHitter->m_pHitInfo->m_pHitData.get() : nullptr;
     if (pHit && iState >= 0 && pBall->IsState(eBallState::HitToFly) && pBall->GetBoundCount() == 0 &&
@@ -130,7 +131,9 @@ bool KXActionDefender::CheckAIToCatchError() {
         return false;
 
     const eCatchBallHeight eHeight = GetHeightToCatchPos(GetCatchBallInfo().vCatchPos);
-    const bool bLow = bInfielder ? eHeight == eCatchBallHeight::Low : IsStateToLowCatch() && pBall->GetSpeed() > 30;
+    constexpr float FastInOutfield = 30;  // metres a second
+    const bool bLow =
+        bInfielder ? eHeight == eCatchBallHeight::Low : IsStateToLowCatch() && pBall->GetSpeed() > FastInOutfield;
     const bool bSliding = IsStateToSlidingCatch(), bDive = IsStateToDiveCatch();
     if (!bByBatter && !bInfielder && !bLow && !pBall->IsFlyBall() && !bSliding && !bDive) return false;
 

@@ -24,7 +24,6 @@ using eNotCatch = CatchActionInfo::eNotCatch;
 using namespace FielderHelpers;
 
 namespace {
-constexpr float HardHit = 26;       // metres a second: nothing for the pitcher
 constexpr float FakeDistance = 17;  // metres from the ball within which a late fielder still runs for it
 
 // Ticks until a fielder reacts: the stronger the batter against his defence, the later.
@@ -49,13 +48,15 @@ bool IsFoulGround(Vec3 vPos) {
 // He goes for a ball that he will just miss.
 void FeignCatch(const KXActionDefender& fielder, const HitFlyHistory& history, int iLate, int iReaction) {
     const eDefensePosition eSelf = fielder.GetDefensePos();
+    constexpr int Window = 18, WindowAtCorner = 9;  // ticks by which he may be late
+    constexpr float InItsWay = 0.5f, TooNear = 5;   // metres
     const bool bCorner = eSelf == eDefensePosition::BASE1 || eSelf == eDefensePosition::BASE3;
-    const float fWindow = Single::Timer()->GetFixedTicToGameSpeed(bCorner ? 9 : 18),
+    const float fWindow = Single::Timer()->GetFixedTicToGameSpeed(bCorner ? WindowAtCorner : Window),
                 fDist = Distance(fielder.Actor->GetPosition(true), history.m_vPos);
     if (eSelf == eDefensePosition::CATCHER || fDist >= FakeDistance || fWindow <= static_cast<float>(iLate)) return;
     const bool bHardAtPitcher = eSelf == eDefensePosition::PITCHER && history.m_fSpeed >= HardHit;
-    const bool bStop = bHardAtPitcher && Abs(history.m_vPos.x) <= 0.5f;
-    if (bHardAtPitcher && !bStop && fDist < 5) return;
+    const bool bStop = bHardAtPitcher && Abs(history.m_vPos.x) <= InItsWay;
+    if (bHardAtPitcher && !bStop && fDist < TooNear) return;
     Single::GameState()->AddFakeCatchInfo(eSelf, ToInt(fDist * 100), iReaction, history,
                                           std::numeric_limits<float>::max(), bStop);
 }
@@ -268,8 +269,9 @@ bool KXActionDefender::IsWaitToTrackingBall() {
 bool KXActionDefender::IsCatchBallOfTic(int iBallTic) const {
     const CatchBallInfo* pCatch = Single::GameState()->GetCatchInfo(GetDefensePos());
     if (!pCatch) return false;
+    constexpr int LatestWord = 10;  // ticks before the catch: the match waits for the other client's draws
     const int iLeft = pCatch->m_pBallHistory->m_iTic - iBallTic;
-    if (iLeft <= 10 && IsPvPAttack() && !Single::GameState()->PvPCatchInfo)
+    if (iLeft <= LatestWord && IsPvPAttack() && !Single::GameState()->PvPCatchInfo)
         Single::Engine()->Pause(true, ePauseReason::PeerCatch);
     return iLeft < 1;
 }
@@ -306,14 +308,16 @@ bool KXActionDefender::CanCatchNextFrame(bool bRunningCatch) const {
     if (!pBall || !((pBall->IsStop() && bRunningCatch) || pBall->IsState(eBallState::Throw))) return false;
     Vec3 vPos = pBall->GetPosition(), vSpeed = pBall->GetSpeedToVector();
     KXPhysicsKXT::CalculationEuler(EarthGravity, vPos, vSpeed, pBall->BasicInfo().m_fMass);
-    return Distance(vPos, Actor->GetPosition(true)) < 1.4f;
+    constexpr float Reach = 1.4f;  // metres
+    return Distance(vPos, Actor->GetPosition(true)) < Reach;
 }
 bool KXActionDefender::IsCatchBallOfInDist(const BasicBallInfo& info) const {
     return KXHardKXT::IsCatchBallOfInDist(Actor->GetPosition(true), info);
 }
 bool KXActionDefender::CheckDelayCatch(eCatchBallHeight eHeight) const {
+    constexpr float Fast = 25;  // metres a second
     return eHeight == eCatchBallHeight::Low && m_pCatchActionInfo.m_eNotCatch == eNotCatch::DelayCatch &&
-           IsBallState(eBallState::HitToFly) && Single::GameState()->GetCatchBallSpeedOfFirster() >= 25;
+           IsBallState(eBallState::HitToFly) && Single::GameState()->GetCatchBallSpeedOfFirster() >= Fast;
 }
 
 Vec3 KXActionDefender::CheckAIToTrackingBall(bool bCheckWait) {
@@ -332,7 +336,9 @@ Vec3 KXActionDefender::CheckAIToTrackingBall(bool bCheckWait) {
     if (pBall->ThrowInfo().IsChaseBall()) return pBall->GetPosition();
     const Vec3 vThrow = m_pThrowInfo.m_vThrowPos, vCatch = m_pThrowInfo.m_vThrowCatchPos;
     if (IsInDistanceToDest(vThrow.Flat()) || m_pThrowInfo.m_iDelayTic-- >= 1 || vThrow == vCatch) return {};
-    return Distance(vThrow.Flat(), vCatch.Flat()) > 1.9f || GetInBase(vSelf) == eBASE::BASE_NONE ? vThrow : Vec3{};
+    constexpr float StepAndArm = 1.9f;  // metres that he reaches from the base
+    return Distance(vThrow.Flat(), vCatch.Flat()) > StepAndArm || GetInBase(vSelf) == eBASE::BASE_NONE ? vThrow
+                                                                                                       : Vec3{};
 }
 bool KXActionDefender::CheckToEndRunAnimOfTrackingBall() {
     const KXJudge* pJudge = Single::Judge();

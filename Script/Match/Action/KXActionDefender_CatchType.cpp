@@ -85,12 +85,14 @@ KXActionDefender::Motion KXActionDefender::CheckCatchBallToRunning() {
                        *eMotion == DiveCatch_Backhand ||
                        IsFrom(*eMotion, DiveShortCatch_Forehand, DiveShortCatch_BackHand) ||
                        IsFrom(*eMotion, Dive_Roll_FrontHand, Super_Diving_CatchOut_Fronthand);
+    constexpr int Flight = 4, Takeoff = 2;  // ticks of a dive
     if (bDive && eHeight <= Height::High) {
-        iTic += 4;
-        iDue = iTic - 2;
+        iTic += Flight;
+        iDue = iTic - Takeoff;
     }
+    constexpr int Rolls = 6;  // bounces after which a throw is picked up, not received
     const bool bStray =
-        IsBallState(eBallState::Throw) && (m_pThrowInfo.m_bIsError || Ball()->ThrowInfo().m_iBound >= 6);
+        IsBallState(eBallState::Throw) && (m_pThrowInfo.m_bIsError || Ball()->ThrowInfo().m_iBound >= Rolls);
     if (bStray ? !IsInCatchBall(Actor->GetPosition(), Ball()->GetPosition()) : iDue > GetFixedTicToCatchReady(*eMotion))
         return {};
 
@@ -112,15 +114,17 @@ KXActionDefender::Motion KXActionDefender::CheckCatchBallToIdle() {
     if (point.IsNone()) return {};
     const bool bThrown = IsBallState(eBallState::Throw);
     if (Ball()->IsStop() && !IsInCatchBall(Actor->GetPosition(true), Ball()->GetPosition()))
-        return {};  // it won't come to him
+        return {};                                        // it won't come to him
+    constexpr int LookAhead = 50, LookAheadToThrow = 16;  // ticks
     const KXTimerKXT* pTimer = Single::Timer();
-    if (static_cast<float>(point.iTicOfBall) > pTimer->GetFixedTicToGameSpeed(bThrown ? 16 : 50)) return {};
+    if (static_cast<float>(point.iTicOfBall) > pTimer->GetFixedTicToGameSpeed(bThrown ? LookAheadToThrow : LookAhead))
+        return {};
     const CatchBallInfo* pCatch = Single::GameState()->GetCatchInfo(GetDefensePos());
     const bool bIsUp = pCatch && pCatch->m_pBallHistory->m_bIsUp;
     Motion eMotion;
     if (IsCatchBase1OfThrowBall()) {
         eMotion = GetStateToCatchOfBase1(point.vCatchPos, bIsUp);
-    } else if (m_bFakeCatch && GetDefensePos() == eDefensePosition::PITCHER && Ball()->GetSpeed() >= 26) {
+    } else if (m_bFakeCatch && GetDefensePos() == eDefensePosition::PITCHER && Ball()->GetSpeed() >= HardHit) {
         eMotion = GetStateToAvoidBallOfPitcher(point.vCatchPos);
     } else {
         eMotion = GeStateToCatchOfIdle(point.vCatchPos, bIsUp);
@@ -146,8 +150,9 @@ eDirection3D KXActionDefender::GetDirection3DToCatchPos(Vec3 vCatchPos) const {
     if (!Ball()) return Side::Front;
     const Vec3 vSelf = Actor->GetPosition(true);
     const float fAngle = KXPhysicsKXT::GetAngleToPosition(vCatchPos - vSelf, Ball()->GetPosition() - vSelf, true);
-    if (Abs(fAngle) >= 115) return Side::LookBack;
-    if (Abs(fAngle) <= 30) return Side::Front;
+    constexpr float Ahead = 30, Behind = 115;  // degrees off the way to the ball
+    if (Abs(fAngle) >= Behind) return Side::LookBack;
+    if (Abs(fAngle) <= Ahead) return Side::Front;
     return (fAngle > 0) == IsRightHand() ? Side::ForeHand : Side::BackHand;
 }
 eCatchBallHeight KXActionDefender::GetHeightToCatchPos(Vec3 vCatchPos) const {
@@ -174,10 +179,11 @@ eDirection KXActionDefender::GetBaseCatchDirection(Vec3 vCatchPos) const {
                                           Plan(vCatchPos + vAcross * 10), Plan(vCatchPos - vAcross * 10));
     if (!vCross) return eDirection::None;
     const float fOffset = Distance(*vCross, Plan(vCatchPos));
-    if (fOffset < 0.5f) return eDirection::None;
+    constexpr float InReach = 0.5f, Step = 1.2f, LongStep = 1.5f;  // metres
+    if (fOffset < InReach) return eDirection::None;
     const bool bRight = (KXPhysicsKXT::GetAngleToPosition(vFacing, vCatchPos - vSelf, true) > 0) == IsRightHand();
-    if (fOffset > 1.5f) return bRight ? eDirection::Right_Long : eDirection::Left_Long;
-    if (fOffset > 1.2f) return bRight ? eDirection::Right_Normal : eDirection::Left_Normal;
+    if (fOffset > LongStep) return bRight ? eDirection::Right_Long : eDirection::Left_Long;
+    if (fOffset > Step) return bRight ? eDirection::Right_Normal : eDirection::Left_Normal;
     return bRight ? eDirection::Right_Short : eDirection::Left_Short;
 }
 bool KXActionDefender::IsInCatchBall(Vec3 vPos, Vec3 vBallPos) { return Distance(vPos, vBallPos) < 1.2f; }

@@ -159,22 +159,26 @@ bool KXActionDefender::MayThrowOnRun() const {  // every other time
 }
 bool KXActionDefender::IsSlowRunningThrow(Vec3 vThrowPos) {
     if (!MayThrowOnRun() || Single::GameState()->GetRunnerCount() != 1) return false;
+    constexpr float FarthestBase = 30;  // metres
+    constexpr int AtLeisure = 10;       // ticks by which the ball must be there first
     const eBASE eBase = GetInBase(vThrowPos.Flat());
-    if (eBase == eBASE::BASE_NONE || Distance(Actor->GetPosition(true), vThrowPos.Flat()) >= 30) return false;
+    if (eBase == eBASE::BASE_NONE || Distance(Actor->GetPosition(true), vThrowPos.Flat()) >= FarthestBase) return false;
     KXActionHitter* pRunner = Single::GameState()->GetActionToLineBase(KXHardKXT::GetPreviousBase(eBase));
     const int iRunner =
         pRunner ? pRunner->GetTicToRunner(vThrowPos, eRunnerTypeToRun::Fast, eRunnerTypeToStop::Normal) : 0;
-    return GetTicToThrow(vThrowPos, Throw_Running_Slow) + 10 < iRunner;
+    return GetTicToThrow(vThrowPos, Throw_Running_Slow) + AtLeisure < iRunner;
 }
 bool KXActionDefender::IsNormalRunningThrow(Vec3 vThrowPos) {
     if (!MayThrowOnRun()) return false;
     const KXActionDefender* pCatcher = KXHardKXT::GetFastDefenderToPos(vThrowPos);
     const int iWait = pCatcher ? GetThrowWaitTic(pCatcher->GetDefensePos(), vThrowPos, Throw_Running_Normal) : 0;
-    if (iWait <= 5) return false;
+    constexpr int WorthARun = 5;       // ticks that he has to wait for the receiver
+    constexpr float NearestThrow = 9;  // metres that must remain
+    if (iWait <= WorthARun) return false;
     const Vec3 vSelf = Actor->GetPosition(true), vWay = (vThrowPos - vSelf).Normalized();
     return Distance(vSelf + vWay * (Info()->GetStatToRunSpeedOfDefender() *
                                     (KXTimerKXT::TicsPerSecond / static_cast<float>(iWait))),
-                    vThrowPos) > 9;
+                    vThrowPos) > NearestThrow;
 }
 
 eStateToDefender KXActionDefender::GetStateToSwitchThrowOf9hAnd3h(eStateToDefender eMotion) {

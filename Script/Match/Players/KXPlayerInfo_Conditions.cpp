@@ -104,7 +104,7 @@ constexpr auto Tests = [] {
         return test;                                                                                                   \
     }
     ON(RightPitcher, m.pitcher.eThrowingHand() == eDirection::Right);
-    ON(LeftPitcher, m.pitcher.eThrowingHand() == eDirection::Left);
+    ON(LeftPitcher, m.pitcher.IsThrowingLeft());
     ON(UnderPitcher, m.pitcher.ePitchForm() == ePitchForm::Under);
     ON(SidearmPitcher, m.pitcher.ePitchForm() == ePitchForm::Sidearm);
     ON(OnBase2or3, m.OnBase2or3());

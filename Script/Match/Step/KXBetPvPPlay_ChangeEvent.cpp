@@ -81,8 +81,8 @@ void KXBetPvPPlay_ChangeEvent::ShowDefender(KXActor& player) {
     const eDefensePosition position = player.Info()->eDefensePos;
     if (position == eDefensePosition::PITCHER) {
         Ctrl({P::Stretch, P::DisableHUD});
-        return SetCamera(player.Info()->eThrowingHand() == eDirection::Left ? eCameraStep::ChangePitcher_LeftHander
-                                                                            : eCameraStep::ChangePitcher_RightHander);
+        return SetCamera(player.Info()->IsThrowingLeft() ? eCameraStep::ChangePitcher_LeftHander
+                                                         : eCameraStep::ChangePitcher_RightHander);
     }
     if (position == eDefensePosition::CATCHER) {
         Ctrl(P::ToggleOff);
