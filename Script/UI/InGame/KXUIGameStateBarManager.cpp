@@ -170,8 +170,9 @@ void KXUIGameStateBarManager::SetTeamInfo() {
 void KXUIGameStateBarManager::SetBallCountInfo() {
     if (!m_pBallCountCtrl) return;
     const KXGameState& cState = *Single::GameState();
-    m_pBallCountCtrl->SetStrike(cState.m_iStrikeCount);
-    m_pBallCountCtrl->SetBall(cState.m_iBallCount);
+    const bool bBatterIsUp = cState.m_iHitterCntOfInning > 0;  // until then the count is that of the other side's last
+    m_pBallCountCtrl->SetStrike(bBatterIsUp ? cState.m_iStrikeCount : 0);
+    m_pBallCountCtrl->SetBall(bBatterIsUp ? cState.m_iBallCount : 0);
     m_pBallCountCtrl->SetOut(cState.m_iOutCount);
 }
 void KXUIGameStateBarManager::SetBaseInfo() {

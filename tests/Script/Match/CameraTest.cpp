@@ -3,6 +3,8 @@
 
 #include "Script/App/MatchRun.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
@@ -186,6 +188,28 @@ TEST(Camera, ShowsThrowsArriveInTheMiddleAndFliesComeDown) {
     }
     EXPECT_GT(throws, 0);
     EXPECT_GT(flies, 0);
+}
+
+// Between a hit or a walk and the next batter nothing happens but that he stands there.
+TEST(Camera, ShowsTheBatterOnHisWayToFirstAndOnHisBase) {
+    TestGame game(2);
+    StartMatch({2, 9, false});
+    const KXCameraManagerKXT& camera = *Single::Camera();
+    std::map<eGameStep, int> shown;
+    for (int still = 0; !Single::GameStep()->IsCurrentStep(eGameStep::EndGame);) {
+        game.Step();
+        const eGameStep step = Single::GameStep()->GetCurrentStep();
+        const KXActionHitter* batter = Single::Engine()->GetActionToNowHitter(false);
+        const bool stands = batter && Single::GameState()->GetActionToSafeBase(eBASE::BASE_1) == batter;
+        const bool over = step == eGameStep::HitsPlay && stands && Single::GameState()->CheckToEndHitsPlay();
+        still = over || step == eGameStep::FourBallPlay ? still + 1 : 0;
+        if (still < 50) continue;
+        ++shown[step];
+        const Vec2 at = OnScreen(camera.GetPose(1), batter->Actor->GetPosition(true) + Axis::Up);
+        ASSERT_TRUE(Abs(at.x) < 0.66f && Abs(at.y) < 0.45f) << NameOf(step) << " " << at.x << " " << at.y;
+    }
+    EXPECT_GT(shown[eGameStep::HitsPlay], 0);
+    EXPECT_GT(shown[eGameStep::FourBallPlay], 0);
 }
 
 // The wall stops a throw that nobody catches, and the camera turns round for it.

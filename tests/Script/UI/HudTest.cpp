@@ -40,6 +40,9 @@ TEST(Hud, TheBarFollowsTheCount) {
     EXPECT_EQ(lit(bar.m_pBallCountCtrl->m_arrBall), 3);
     EXPECT_EQ(lit(bar.m_pBallCountCtrl->m_arrStrike), 1);
     EXPECT_EQ(lit(bar.m_pBallCountCtrl->m_arrOut), 2);
+    state.m_iHitterCntOfInning = state.m_iOutCount = 0;  // the sides have changed, and nobody has come to bat
+    match.Steps(2);
+    EXPECT_EQ(lit(bar.m_pBallCountCtrl->m_arrBall) + lit(bar.m_pBallCountCtrl->m_arrStrike), 0);
     const auto& names = *match.Screen<KXUISimplePlayerInfoManager>();
     EXPECT_EQ(names.userInfo->m_pOrderName->Text(), "1st");
     EXPECT_EQ(names.opponentInfo->m_arrStatValue[2]->Text(),

@@ -219,7 +219,9 @@ void CameraController::WaitForCatch() {
     Frame(framing, m_shot->degrees);
 
     const bool loose = ball && !held && (m_caught || !ball->IsFlyBall());  // thrown, dropped or missed
-    if (loose || static_cast<float>(m_heldTicks) * Step > CatchStays) m_request = Single::Camera()->OldCameraStep();
+    const bool goesOn =
+        static_cast<float>(m_heldTicks) * Step > CatchStays && !Single::GameState()->CheckToEndHitsPlay();
+    if (loose || goesOn) m_request = Single::Camera()->OldCameraStep();
 }
 
 // Moves with the ball until it lands, on the side of the field, and looks out at it.
