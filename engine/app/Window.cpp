@@ -85,6 +85,23 @@ void KeepLandscape(SDL_Window* window) {
     SDL_GetWindowSize(window, &width, &height);
     if (width * 3 / 4 < height) SDL_SetWindowSize(window, width, width * 3 / 4);
 }
+
+std::optional<WindowEvent::Kind> HearWindow(SDL_Window* window, int event) {
+    switch (event) {
+    case SDL_WINDOWEVENT_MINIMIZED: return WindowEvent::Paused;
+    case SDL_WINDOWEVENT_RESTORED: return WindowEvent::Resumed;
+    case SDL_WINDOWEVENT_FOCUS_GAINED: return WindowEvent::Focused;
+    case SDL_WINDOWEVENT_FOCUS_LOST: return WindowEvent::Unfocused;
+    case SDL_WINDOWEVENT_SIZE_CHANGED: {
+        KeepLandscape(window);
+        int width = 0, height = 0;
+        SDL_GL_GetDrawableSize(window, &width, &height);
+        TheDisplay().Resize(width, height);
+        return WindowEvent::Resized;
+    }
+    default: return {};
+    }
+}
 }  // namespace
 
 void Window::Listen() {
@@ -103,21 +120,8 @@ void Window::Listen() {
         switch (e.type) {
         case SDL_QUIT: heard.kind = WindowEvent::Quit; break;
         case SDL_WINDOWEVENT:
-            switch (e.window.event) {
-            case SDL_WINDOWEVENT_MINIMIZED: heard.kind = WindowEvent::Paused; break;
-            case SDL_WINDOWEVENT_RESTORED: heard.kind = WindowEvent::Resumed; break;
-            case SDL_WINDOWEVENT_FOCUS_GAINED: heard.kind = WindowEvent::Focused; break;
-            case SDL_WINDOWEVENT_FOCUS_LOST: heard.kind = WindowEvent::Unfocused; break;
-            case SDL_WINDOWEVENT_SIZE_CHANGED: {
-                KeepLandscape(m_handles->window);
-                int across = 0, down = 0;
-                SDL_GL_GetDrawableSize(m_handles->window, &across, &down);
-                TheDisplay().Resize(across, down);
-                heard.kind = WindowEvent::Resized;
-                break;
-            }
-            default: continue;
-            }
+            if (const auto change = HearWindow(m_handles->window, e.window.event)) heard.kind = *change;
+            else continue;
             break;
         case SDL_KEYDOWN:
         case SDL_KEYUP:

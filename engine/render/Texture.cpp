@@ -4,6 +4,7 @@
 
 #include <cstdlib>
 #include <cstring>
+#include <optional>
 
 #include "engine/base/Log.h"
 #include "engine/base/Math.h"
@@ -38,6 +39,81 @@ int Nearest(int left, int up, int corner) {  // which neighbour the sum of the s
     const int guess = left + up - corner, a = std::abs(guess - left), b = std::abs(guess - up),
               c = std::abs(guess - corner);
     return a <= b && a <= c ? left : b <= c ? up : corner;
+}
+
+// What a picture file holds, still packed.
+struct PngParts {
+    enum { Grey = 0, Rgb = 2, Palette = 3, GreyAlpha = 4, Rgba = 6 };
+    uint32_t width = 0, height = 0;
+    int colours = Grey;
+    Bytes packed, palette, clear;  // clear: how opaque the palette's colours are
+
+    size_t BytesPerPixel() const {  // none: no form that a picture may have
+        switch (colours) {
+        case Grey:
+        case Palette: return 1;
+        case GreyAlpha: return 2;
+        case Rgb: return 3;
+        case Rgba: return 4;
+        default: return 0;
+        }
+    }
+    void Colour(const std::byte* pixel, std::byte* rgba) const {
+        rgba[3] = std::byte{255};
+        switch (colours) {
+        case Palette: {
+            const size_t index = std::to_integer<size_t>(*pixel);
+            if (index * 3 + 2 < palette.size()) std::copy_n(&palette[index * 3], 3, rgba);
+            if (index < clear.size()) rgba[3] = clear[index];
+            break;
+        }
+        case GreyAlpha: rgba[3] = pixel[1]; [[fallthrough]];
+        case Grey: std::fill_n(rgba, 3, pixel[0]); break;
+        default: std::copy_n(pixel, colours == Rgba ? 4 : 3, rgba);
+        }
+    }
+};
+
+std::optional<PngParts> Take(std::span<const std::byte> png) {
+    if (png.size() < 8 || std::memcmp(png.data(), Signature, 8) != 0) return {};
+    PngParts parts;
+    for (size_t at = 8; at + 12 <= png.size();) {
+        const uint32_t size = Take32(&png[at]);
+        if (size > png.size() - at - 12) return {};
+        const std::byte* body = &png[at + 8];
+        const std::string_view kind(reinterpret_cast<const char*>(&png[at + 4]), 4);
+        if (kind == "IHDR") {
+            if (size < 13) return {};
+            parts.width = Take32(body);
+            parts.height = Take32(body + 4);
+            parts.colours = std::to_integer<int>(body[9]);
+            const bool plain = body[8] == std::byte{8} && body[12] == std::byte{0};  // 8 bits, one line after another
+            if (!plain || !parts.width || !parts.height || parts.width > MostPixels / parts.height) return {};
+        } else if (kind == "IDAT") {
+            parts.packed.insert(parts.packed.end(), body, body + size);
+        } else if (kind == "PLTE") {
+            parts.palette.assign(body, body + size);
+        } else if (kind == "tRNS") {
+            parts.clear.assign(body, body + size);
+        }
+        at += size + 12;
+    }
+    return parts;
+}
+
+// Each byte was written as its difference from what its neighbours foretell.
+void Unfilter(int filter, std::span<std::byte> line, const std::byte* above, size_t bytesPerPixel) {
+    for (size_t x = 0; x < line.size(); ++x) {
+        const bool first = x < bytesPerPixel;
+        const int left = first ? 0 : std::to_integer<int>(line[x - bytesPerPixel]), up = std::to_integer<int>(above[x]),
+                  corner = first ? 0 : std::to_integer<int>(above[x - bytesPerPixel]);
+        const int add = filter == 1   ? left
+                        : filter == 2 ? up
+                        : filter == 3 ? (left + up) / 2
+                        : filter == 4 ? Nearest(left, up, corner)
+                                      : 0;
+        line[x] = static_cast<std::byte>(std::to_integer<int>(line[x]) + add);
+    }
 }
 
 }  // namespace
@@ -85,73 +161,26 @@ Bytes Texture::Png() const {
 }
 
 std::shared_ptr<Texture> Texture::FromPng(std::span<const std::byte> png) {
-    if (png.size() < 8 || std::memcmp(png.data(), Signature, 8) != 0) return nullptr;
-    uint32_t width = 0, height = 0;
-    int colours = 0;
-    Bytes packed, palette, clear;
-    for (size_t at = 8; at + 12 <= png.size();) {
-        const uint32_t size = Take32(&png[at]);
-        if (size > png.size() - at - 12) return nullptr;
-        const std::byte* body = &png[at + 8];
-        const std::string_view kind(reinterpret_cast<const char*>(&png[at + 4]), 4);
-        if (kind == "IHDR") {
-            if (size < 13) return nullptr;
-            width = Take32(body);
-            height = Take32(body + 4);
-            colours = std::to_integer<int>(body[9]);
-            if (!width || !height || width > MostPixels / height || body[8] != std::byte{8} || body[12] != std::byte{0})
-                return nullptr;
-        } else if (kind == "IDAT") {
-            packed.insert(packed.end(), body, body + size);
-        } else if (kind == "PLTE") {
-            palette.assign(body, body + size);
-        } else if (kind == "tRNS") {
-            clear.assign(body, body + size);
-        }
-        at += size + 12;
-    }
-    const size_t parts = colours == 0 || colours == 3 ? 1 : colours == 2 ? 3 : colours == 4 ? 2 : colours == 6 ? 4 : 0;
-    if (!parts || !width) return nullptr;
-
-    const size_t row = width * parts;
-    Bytes raw((row + 1) * height);
+    const std::optional<PngParts> parts = Take(png);
+    if (!parts) return nullptr;
+    const size_t bytes = parts->BytesPerPixel(), row = parts->width * bytes;
+    if (!row) return nullptr;
+    Bytes raw((row + 1) * parts->height);
     uLongf length = static_cast<uLongf>(raw.size());
-    if (uncompress(reinterpret_cast<Bytef*>(raw.data()), &length, reinterpret_cast<const Bytef*>(packed.data()),
-                   static_cast<uLong>(packed.size())) != Z_OK ||
+    if (uncompress(reinterpret_cast<Bytef*>(raw.data()), &length, reinterpret_cast<const Bytef*>(parts->packed.data()),
+                   static_cast<uLong>(parts->packed.size())) != Z_OK ||
         length != raw.size())
         return nullptr;
 
-    auto texture = std::make_shared<Texture>(static_cast<int>(width), static_cast<int>(height));
-    Bytes last(row);
-    for (size_t y = 0; y < height; ++y) {
+    auto texture = std::make_shared<Texture>(static_cast<int>(parts->width), static_cast<int>(parts->height));
+    const Bytes nothing(row);
+    const std::byte* above = nothing.data();
+    for (size_t y = 0; y < parts->height; ++y) {
         std::byte* line = &raw[y * (row + 1) + 1];
-        const int filter = std::to_integer<int>(line[-1]);
-        for (size_t x = 0; x < row; ++x) {
-            const int left = x < parts ? 0 : std::to_integer<int>(line[x - parts]), up = std::to_integer<int>(last[x]);
-            const int corner = x < parts ? 0 : std::to_integer<int>(last[x - parts]);
-            const int add = filter == 1   ? left
-                            : filter == 2 ? up
-                            : filter == 3 ? (left + up) / 2
-                            : filter == 4 ? Nearest(left, up, corner)
-                                          : 0;
-            line[x] = static_cast<std::byte>(std::to_integer<int>(line[x]) + add);
-        }
-        std::copy_n(line, row, last.begin());
-        for (size_t x = 0; x < width; ++x) {
-            std::byte* to = &texture->rgba[(y * width + x) * 4];
-            const std::byte* from = line + x * parts;
-            to[3] = std::byte{255};
-            if (colours == 3) {
-                const size_t index = std::to_integer<size_t>(*from);
-                if (index * 3 + 2 < palette.size()) std::copy_n(&palette[index * 3], 3, to);
-                if (index < clear.size()) to[3] = clear[index];
-            } else if (parts <= 2) {
-                to[0] = to[1] = to[2] = from[0];
-                if (parts == 2) to[3] = from[1];
-            } else {
-                std::copy_n(from, parts, to);
-            }
-        }
+        Unfilter(std::to_integer<int>(line[-1]), {line, row}, above, bytes);
+        for (size_t x = 0; x < parts->width; ++x)
+            parts->Colour(line + x * bytes, &texture->rgba[(y * parts->width + x) * 4]);
+        above = line;
     }
     return texture;
 }
