@@ -8,6 +8,7 @@
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Framework/WaitingNetwork.h"
 #include "engine/app/Window.h"
+#include "engine/ui/InputField.h"
 
 void BackKeyManager::Add_BackKeyAction(Callback<> pAction) {
     if (std::find(m_listAction.begin(), m_listAction.end(), pAction) == m_listAction.end())
@@ -39,7 +40,9 @@ void BackKeyManager::OnBackKey() {
 }
 void BackKeyManager::OnWindowEvent(const WindowEvent& event) {
     constexpr int Escape = 27;
-    if (event.kind == WindowEvent::KeyDown && event.id == Escape) OnBackKey();
+    if (event.kind != WindowEvent::KeyDown || event.id != Escape) return;
+    if (InputField* field = TheTouches().Selected()) return field->Deselect();  // a phone hides its keyboard first
+    OnBackKey();
 }
 
 void KXInputSTG::OnWindowEvent(const WindowEvent& event) {

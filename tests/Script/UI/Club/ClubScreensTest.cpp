@@ -31,11 +31,13 @@
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/Controls/SpeechBubble.h"
 #include "Script/UI/Emoji/EmojiCard.h"
+#include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Kit/KeyedList.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Lobby/Lobby.h"
 #include "Script/UI/Profile/Profile_Common.h"
+#include "engine/app/Window.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
@@ -287,8 +289,13 @@ TEST(Clubs, AnApplicationThatHasGoneTakesOnlyItsOwnRowAlong) {
     EXPECT_FALSE(ClientGameData::Contains(Relations().List_JoinRequestUser, gone));
 }
 
-TEST(Clubs, TheBackKeyClosesAMenuAndATipBeforeItLeaves) {
+TEST(Clubs, TheBackKeyEndsTypingAndClosesAMenuAndATipBeforeItLeaves) {
     Leader player;
+    player.Press(*player.home.m_InputChat);
+    EXPECT_TRUE(player.home.m_InputChat->Selected());
+    BackKeyManager::Instance()->OnWindowEvent({.kind = WindowEvent::KeyDown, .id = 27});
+    EXPECT_FALSE(player.home.m_InputChat->Selected());
+
     player.Tap<ClubInfo>("More");
     const SceneObject& menu = *player.Await<ClubInfo>().Object().Below("Balloon");
     EXPECT_TRUE(menu.ActiveInTree());
