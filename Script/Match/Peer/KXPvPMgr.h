@@ -64,7 +64,7 @@ public:
     Routine<> EnterGame(std::shared_ptr<PacketData::ServerConnectInfo> connectInfo, Entry entry);
     void InGameEnter();  // the match has begun: the room's messages are handled from now on
     // Reports the end with the last snapshot. The answer goes into Facts.pEndGame, and then `answered` runs. If the
-    // connection is lost before that, the relay says whether a match that was played out has ended or goes on.
+    // connection is lost before that, the relay decides whether the match has ended or goes on from its record.
     void SendEndGame(PacketData::GameGiveupType type, Callback<> answered);
     void GoOutGame();  // closes the relay's connection, resumes the game session and returns to the lobby
 
@@ -117,8 +117,7 @@ private:
     struct Ending {
         PacketData::GameGiveupType type;
         Callback<> answered;
-        bool isPlayedOut = false;  // not broken off by a player
-        bool isAsked = false;      // the request is on its way, or with the relay
+        bool isAsked = false;  // the request is on its way, or with the relay
     };
 
     // KXPvPMgr.cpp

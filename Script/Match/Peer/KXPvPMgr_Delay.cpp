@@ -184,7 +184,8 @@ Routine<> KXPvPMgr::OnReconnectedAsync() {
     m_reconnectOverlay.reset();
     Facts.betAsked = false;
     Facts.substitutionRequest = PanelFacts::SubstitutionRequest::None;
-    if (IsEnding() && !m_ending->isPlayedOut) RequestEndGame();
+    // Any other end may have been lost with the link: the relay says whether it stands.
+    if (IsEnding() && m_ending->type != GameGiveupType::None) RequestEndGame();
     // While the match's scene still loads, InGameEnter lets the messages through.
     if (IsEnding() || IsMatchRunning()) GroupPVP->SetHandlePaused(false);
 }

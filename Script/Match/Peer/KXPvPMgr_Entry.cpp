@@ -159,7 +159,7 @@ void KXPvPMgr::SendEndGame(GameGiveupType type, Callback<> answered) {
     if (IsEnding()) {
         m_ending->answered = std::move(answered);
     } else {
-        m_ending = Ending{type, std::move(answered), type == GameGiveupType::None && !IsMatchRunning()};
+        m_ending = Ending{type, std::move(answered)};
         RequestEndGame();
     }
 }

@@ -47,8 +47,9 @@ void KXPvPMgr::OnInplayReady(const S2C_InplayReady& notice) {
 
 void KXPvPMgr::GameContinueInfoHandler(const S2C_GameContinueInfo& record) {
     const eGameStep step = Single::GameStep() ? Single::GameStep()->GetCurrentStep() : eGameStep::None;
-    const bool isEndLost = IsEnding() && m_ending->isPlayedOut && !m_ending->isAsked && !Facts.pEndGame;
-    if (isEndLost && record.IsGameEnd) return RequestEndGame();
+    const bool isEndLost = IsEnding() && !m_ending->isAsked && !Facts.pEndGame;
+    const bool isAlone = Single::GameInfo()->FriendlyMode && m_bOtherDelay;  // such a match can't go on
+    if (isEndLost && (record.IsGameEnd || isAlone)) return RequestEndGame();
     if (isEndLost && record.Continue) TakeBackEnd();
     if (!IsMatchRunning() || IsEnding() || bGiveUp) return KXUtil::Log("Skip GameRecord : {0}", step);
     KXUtil::Log("ProcessGameRecord : {0}", step);
@@ -72,9 +73,11 @@ void KXPvPMgr::GameContinueInfoHandler(const S2C_GameContinueInfo& record) {
         GameGiveupType::None);
 }
 
-// The last play was lost with the connection, and is played again.
+// The last play was lost with the connection and is played again, or the opponent whom the user was leaving is back.
 void KXPvPMgr::TakeBackEnd() {
     m_ending.reset();
+    Single::Engine()->Pause(false, ePauseReason::Notice);
+    if (IsMatchRunning()) return;
     Single::GameInfo()->m_bInGame = true;
     Single::GameStep()->CreateActorCtrl();
     Single::GameStep()->ChangeStepToDirect(eGameStep::TimeOutWait);

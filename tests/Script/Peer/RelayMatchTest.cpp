@@ -227,6 +227,24 @@ TEST(OverTheRelay, AFriendlyMatchThatEndsEarlyEndsThoughTheLinkIsCut) {
     }
 }
 
+TEST(OverTheRelay, AFriendlyMatchGoesOnWithAnOpponentWhoReturnsAsHeIsLeft) {
+    Match match({.mode = Friendly});
+    for (int i : {0, 1}) match.Client(i).bot.habits.pitches = false;
+    ASSERT_TRUE(match.UntilStep(0, SelectBallType));
+    match.Client(1).confirmsPopups = false;
+    match.Host(1).Cut();
+    const auto mayLeave = [] { return KXPvPMgr::Instance()->Facts.opponentAway.has_value(); };
+    ASSERT_TRUE(match.Until([&] { return match.Client(0).Do(mayLeave); }));
+    match.Host(0).up.delay = 2;
+    match.Give(0, eCtrlOrder::ClaimWin);
+    match.Client(1).confirmsPopups = true;
+    match.Wait(2);
+    match.Host(0).up.delay = 0;
+    match.ExpectEnd(Compare::Situations);
+    match.ExpectNoRepair();
+    EXPECT_NE(match.Result(0), pe_GameResult::Draw);  // as it would be if it had ended there
+}
+
 TEST(OverTheRelay, ARunIsCountedThoughTheClientThatReportsItDropsOut) {
     Match match({.seed = 1});
     for (int i : {0, 1}) match.Client(i).bot.habits = {.takes = 2, .steals = 1};
