@@ -107,7 +107,8 @@ template<> Verdict PlayReferee::Check(const Sender& sender, C2C_ChangeStepToDire
 template<> Verdict PlayReferee::Check(const Sender& sender, C2C_Swing& swing) {
     if (swing.bRapidSwing) return Verdict::Taken;
     const pd_SwingData* data = swing.SwingData.get();
-    const float power = !data ? 0 : std::max(data->m_fPower, data->m_HitData ? data->m_HitData->m_fPower : 0);
+    const float power =
+        !data ? 0 : std::max(std::abs(data->m_fPower), data->m_HitData ? std::abs(data->m_HitData->m_fPower) : 0);
     if (!data || power > static_cast<float>(Rules().GreatestHitPower)) return Verdict::Malformed;
     return sender.stage == Stage::Play && m_play.pitched ? FirstTime(m_play.swung) : Verdict::OutOfTurn;
 }

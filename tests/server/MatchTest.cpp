@@ -264,6 +264,7 @@ TEST(Match, AClientCanDoNothingOutsideItsRole) {
         {&fielder, Shared(Make<PVP::C2C_BallInfo>("account_idx: 77")), true},
         {&fielder, Shared(PVP::C2C_BallInfo()), false},
         {&fielder, Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'StrikeOut', bStrike: true")), false},
+        {&batter, Shared(Make<PVP::C2C_Swing>("SwingData: {m_fPower: -100000}")), false},
         {&batter, Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'EndGame', bBall: true")), false},
         {&batter, Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'DecisionBall', bBall: true")), true},
         {&batter, Shared(Make<PVP::C2C_AddScore>("eRunner: 'STARTTING_HITTER_1', iScore: 1")), false},
