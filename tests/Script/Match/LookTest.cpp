@@ -186,4 +186,13 @@ TEST(MatchBall, AKnuckleballDoesNotSpinAndAPitchWaitsAtThePlate) {
     for (int tick = 0; tick < 3; ++tick) shown.Note();
     shown.Show(*view, 0);
     EXPECT_NEAR(drawn.at.z, 0, 0.001f);
+
+    // The batter's view hides the ball behind him, but not while a late swing may still meet it.
+    play.ball->SetPitchFly({30, -Axis::Forward, {}, {}});
+    play.ball->SetToggleRender(false);
+    for (const bool seen : {true, true, false}) {
+        shown.Note();
+        shown.Show(*view, 0);
+        EXPECT_EQ(drawn.shown, seen);
+    }
 }

@@ -294,10 +294,13 @@ void CameraController::OrbitBase() {
     if (left == 0 && ++m_endTicks > ActionTriggerTic && ball && !ball->IsAttach() && !Single::GameState()->Is3Out())
         m_request = GetStepToWholeField(*ball);
     m_now.pos = base + Quat::Around(Axis::Up, m_fAccAngle) * m_shot->at;
-    Framing framing(m_now.pos, base + m_shot->looksAt);
-    AddRunner(framing, base, RunnerArrives);
+    const Vec3 centre = base + m_shot->looksAt;
+    Vec3 subject = centre;
     if (const KXActionHitter* safe = Single::GameState()->GetActionToSafeBase(which))  // he may run on past the base
-        framing.KeepInView(base + MoveTowards(Vec3{}, safe->Actor->GetPosition(true) - base, RunnerArrives) + Waist);
+        subject = base + MoveTowards(Vec3{}, safe->Actor->GetPosition(true) - base, RunnerArrives) + Waist;
+    Framing framing(m_now.pos, subject);
+    framing.KeepInView(centre);
+    AddRunner(framing, base, RunnerArrives);
     Frame(framing, m_shot->degrees);
 }
 

@@ -18,6 +18,7 @@ namespace {
 constexpr float HandReach = 1.1f;
 constexpr float FrozenFor = 0.8f;             // seconds that the match holds a ball in the air before a home run flies
 constexpr int JustHit = 10;                   // ticks
+constexpr int LateContact = 2;                // ticks past the plate: so long a late swing may still meet the pitch
 constexpr float LoadFrom = 16, LoadedAt = 4;  // metres of the pitch from the plate
 constexpr float HolderRingInner = 0.7f, HolderRingOuter = 0.85f;  // metres
 constexpr float SpinPerMetre = 60;                                // degrees
@@ -68,7 +69,9 @@ void MatchBall::Note() {
     if (!ball->IsActive() && !m_now.frozen) return;
     m_now.state = ball->GetState();
     m_now.trail = TrailOf(*ball);
-    m_now.shown = m_now.state != eBallState::None && !ball->IsAttach() && ball->IsRender() && !m_inStands;
+    m_pastPlate = m_now.state == eBallState::PitchFly ? m_pastPlate + 1 : 0;
+    const bool mayBeHit = m_pastPlate > 0 && m_pastPlate <= LateContact;
+    m_now.shown = m_now.state != eBallState::None && !ball->IsAttach() && (ball->IsRender() || mayBeHit) && !m_inStands;
     const KXActor* holder = ball->IsAttach() ? ball->GetAttachActor() : nullptr;
     m_now.holder = MatchFigures::IdOf(holder);
     m_holderRinged = holder && holder->Model() && holder->Model()->IsBallCatchEffectOn() &&

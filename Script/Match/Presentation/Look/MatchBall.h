@@ -39,6 +39,7 @@ private:
     int m_sinceContact = 0;         // ticks
     int m_flew = 0;                 // of those, not frozen
     float m_frozenFor = 0;          // seconds
+    int m_pastPlate = 0;            // ticks since the pitch has passed the batter
     bool m_inStands = false;
     std::vector<StadiumPicture::Mark> m_trailLine;
     bool m_holderRinged = false;  // a ring on the ground marks the fielder who has the ball
