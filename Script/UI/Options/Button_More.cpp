@@ -2,7 +2,6 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Session/KXSceneManagerKXT.h"
-#include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Panel.h"
@@ -10,29 +9,20 @@
 
 DESCRIBE(Button_More)
 
-void Button_More::OnClick_More() {
-    if (balloon->ActiveSelf()) return HideBalloon();
-    balloon->SetActive(true);
-    BackKeyManager::Instance()->Add_BackKeyAction(Call<&Button_More::HideBalloon>(this));
-}
-
-void Button_More::HideBalloon() {
-    if (balloon) balloon->SetActive(false);
-    if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyActionOf(this);
-}
-
 void Button_More::OnClick_Report() {
-    HideBalloon();
+    balloon->SetActive(false);
     KXUIManager::Instance()->OpenUI<Popup_UserReport>()->Set(category, m_ReportInfo,
                                                              Single::Scene()->IsCurrentScene(eSceneType::InGame));
 }
 
 void Button_More::OnClick_LeaveClub() {
     EventManager::Instance().TriggerEvent(OnClickLeaveClub());
-    HideBalloon();
+    if (balloon) balloon->SetActive(false);
 }
 
-void Button_More::OnDisable() { HideBalloon(); }
+void Button_More::OnDisable() {
+    if (balloon) balloon->SetActive(false);
+}
 
 SAMPLE("Button_More", [] {
     auto* more = Instantiate(Template::FromContent("UI/Options/MoreSample"), &TheUi().Top())->GetDown<Button_More>();

@@ -12,7 +12,7 @@ class Button_More : public Control {
 public:
     void SetActvie_LeaveClub(bool shown) { leaveClub->SetActive(shown); }
 
-    void OnClick_More();  // shows the balloon, or hides it; a tap beside it and the back key hide it too
+    void OnClick_More() { balloon->SetActive(!balloon->ActiveSelf()); }
     void OnClick_Report();
     void OnClick_LeaveClub();
     void OnDisable() override;
@@ -22,7 +22,4 @@ public:
     Ref<SceneObject> balloon, leaveClub;
     FIELDS_AFTER(Control, balloon, leaveClub)
     METHODS(OnClick_More, OnClick_Report, OnClick_LeaveClub)
-
-private:
-    void HideBalloon();
 };

@@ -1,0 +1,14 @@
+#include "Script/UI/Kit/PressedByBackKey.h"
+
+#include "Script/UI/Framework/BackKeyManager.h"
+#include "engine/ui/Button.h"
+
+DESCRIBE(PressedByBackKey)
+
+void PressedByBackKey::OnEnable() {
+    BackKeyManager::Instance()->Add_BackKeyAction(Call<&PressedByBackKey::Press>(this));
+}
+void PressedByBackKey::OnDisable() {
+    if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyActionOf(this);
+}
+void PressedByBackKey::Press() { Object().Get<engine::Button>()->onClick.Run(); }
