@@ -39,6 +39,13 @@ float MatchCamera::DepthOf(const StadiumPicture::Figure& figure) const {
     return Dot(figure.at + Axis::Up - m_eye.at, m_eye.rotation * Axis::Forward);
 }
 
+// A head at the lower edge looks as if it lay on the grass.
+bool MatchCamera::ShowsHeadAlone(const StadiumPicture::Figure& figure) const {
+    constexpr float Shoulders = 1.1f;  // metres
+    const Vec3 seen = m_eye.rotation.Inverse() * (figure.at + Axis::Up * Shoulders - m_eye.at);
+    return seen.y < -seen.z * Tan(m_eye.fov / 2 * DegToRad);
+}
+
 bool MatchCamera::IsInTheWay(const StadiumPicture::Figure& figure) const {
     constexpr float BehindPitcher = 21, BesidePitcher = 5, BeforeLens = 3, BeforeFlyLens = 34,
                     BeforeBase = 12.5f;  // metres
@@ -56,6 +63,7 @@ bool MatchCamera::IsInTheWay(const StadiumPicture::Figure& figure) const {
     case eMatchShot::HomeRun:
     case eMatchShot::Trot: return behindPlate;
     case eMatchShot::Fly: return umpire || depth < BeforeFlyLens;
+    case eMatchShot::Field: return depth > 0 && ShowsHeadAlone(figure);
     case eMatchShot::Base: return umpire && depth < BeforeBase;
     default: return false;
     }

@@ -19,6 +19,7 @@ public:
 
 private:
     float DepthOf(const StadiumPicture::Figure& figure) const;
+    bool ShowsHeadAlone(const StadiumPicture::Figure& figure) const;
 
     StadiumPicture::Eye m_eye;
     eMatchShot m_shot = eMatchShot::Path;
