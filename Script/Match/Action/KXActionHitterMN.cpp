@@ -18,7 +18,7 @@ bool KXActionHitterMN::SetAnimToRun(const RunParam& pRunParam) {
     if (!Sends() || !IsActiveRunner()) return KXActionHitter::SetAnimToRun(pRunParam);
     C2C_Run message;
     message.RunParam = PacketDataExtensions::ToPacketData(pRunParam);
-    if (!KXActionHitter::SetAnimToRun(pRunParam)) return false;
+    if (!KXActionHitter::SetAnimToRun(pRunParam)) return false;  // the other client's runner might not refuse it
     message.iSeqId = Info()->PlayerSeq;
     message.bHitStep = Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay);
     message.vPos = Actor->GetPosition();
