@@ -10,7 +10,7 @@
 NAMED_ENUM(eFigureRole, Batter = 0, Runner, Fielder, Pitcher, Catcher, Umpire)
 NAMED_ENUM(eFigureHair, Short = 0, Tail, Long, None)
 NAMED_ENUM(eFigureBeard, None = 0, Moustache, Goatee, Full)
-NAMED_ENUM(eFigureMouth, Smile = 0, Flat, Open)
+NAMED_ENUM(eFigureMouth, Smile = 0, Flat, Open, Sad)
 NAMED_ENUM(eFigureGlasses, None = 0, Round, Goggles)
 
 // What a figure wears and holds, as a set of bits. GloveFielder_L is the glove of a left-handed thrower.

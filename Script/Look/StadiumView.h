@@ -32,6 +32,7 @@ struct StadiumPicture {
         Vec3 at;         // the ground below him
         float turn = 0;  // degrees about y; 0 looks to centre field
         FigureLook look;
+        std::optional<eFigureMouth> mood;  // of the moment, in place of the look's; seen from near
         FigurePose pose;
         bool ballInHand = false, rosinBag = false;  // in the throwing hand
         float scale = 1;                            // of his whole body

@@ -63,6 +63,16 @@ FigureLook UmpireLook(int which) {
     return look;
 }
 
+std::optional<eFigureMouth> MouthOf(eFaceExpression expression) {
+    switch (expression) {
+    case eFaceExpression::Smile: return eFigureMouth::Smile;
+    case eFaceExpression::Angry: return eFigureMouth::Flat;
+    case eFaceExpression::Cry: return eFigureMouth::Sad;
+    case eFaceExpression::Surpris: return eFigureMouth::Open;
+    default: return std::nullopt;
+    }
+}
+
 float TurnOf(Quat rotation) {
     const Vec3 way = rotation * Axis::Forward;
     return Atan2(way.x, way.z) * RadToDeg;
@@ -208,6 +218,7 @@ void MatchFigures::NoteTeam(const KXTeam& team, bool home) {
         NotePerson(IdOf(actor), now, look);
         StadiumPicture::Figure& figure = PersonOf(IdOf(actor)).figure;
         figure.scale = info.BodySacale();
+        figure.mood = MouthOf(actor->Model()->m_eExpression);
         const SceneObject* bag = actor->Model()->GetParts(ePlayerMesh::Roginbag);
         figure.rosinBag = bag && bag->ActiveSelf() && now.clip.find(TakesRosin) != now.clip.npos;
     }

@@ -146,6 +146,7 @@ void MatchPicture::ShowEnd() {
         figure.pose = {ePoseKind::Cheer, beat, {}, {}, {}};
         figure.look.equipment = eEquipment::Cap;
         figure.look.mouth = eFigureMouth::Open;
+        figure.mood.reset();
         figure.look.stern = false;
     }
 }
@@ -154,7 +155,10 @@ void MatchPicture::ClearTheView() {
     std::vector<StadiumPicture::Figure>& figures = m_view->picture.figures;
     std::erase_if(figures, [&](const StadiumPicture::Figure& figure) { return m_camera.IsInTheWay(figure); });
     for (StadiumPicture::Figure& figure : figures) {
-        if (m_camera.IsCloseUp(figure)) continue;
+        if (m_camera.IsCloseUp(figure)) {
+            figure.look.mouth = figure.mood.value_or(figure.look.mouth);
+            continue;
+        }
         figure.look.eyesShut = false;  // each change of a look costs a mesh
         figure.look.name.clear();
     }
