@@ -348,9 +348,7 @@ void StadiumPainter::DrawSky(const HourLight& hour, std::optional<Vec3> greatSun
     const float radius = greatSun ? SettingNamed("HomeRun").disc : m_setting->disc > 0 ? m_setting->disc : hour.radius;
     constexpr uint32_t around = 72, rings = 2;
     constexpr float halo = 0.55f;  // how much of the glow each of the two adds
-    const struct {
-        float size, glow;
-    } rounds[] = {{1, 1}, {1.55f, 1 - (1 - halo) * (1 - halo)}, {2.3f, halo}};
+    const struct { float size, glow; } rounds[] = {{1, 1}, {1.55f, 1 - (1 - halo) * (1 - halo)}, {2.3f, halo}};
     for (const auto& round : rounds) {  // the smaller ones lie before the larger
         for (uint32_t r = 0; r <= rings; ++r)
             for (uint32_t k = 0; k <= around; ++k) {

@@ -41,9 +41,7 @@ struct EnumRow {
 };
 std::vector<EnumRow> ReadEnum(const char* list);
 
-template<class E> struct EnumKey {
-    friend const std::vector<EnumRow>& RowsOf(EnumKey<E>);
-};
+template<class E> struct EnumKey { friend const std::vector<EnumRow>& RowsOf(EnumKey<E>); };
 template<class E, class Names> struct EnumLink {
     friend const std::vector<EnumRow>& RowsOf(EnumKey<E>) {
         static const std::vector<EnumRow> rows = ReadEnum(Names::List());

@@ -3,12 +3,12 @@
 #include "Script/Data/Model/Clubs.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Matches.h"
+#include "server/Clubs/FriendlyMatches.h"
 #include "server/GameServer.h"
 #include "server/Matches/ComputerTeam.h"
 #include "server/Matches/Settlement.h"
 #include "server/ServerRules.h"
 #include "server/Transaction.h"
-#include "server/Clubs/FriendlyMatches.h"
 
 namespace Server {
 namespace {

@@ -1,8 +1,8 @@
 #pragma once
 // Brings players together: by a queue for each mode, by the code of a friendly room, or with the computer when nobody
 // else comes. Nothing of this is stored; a search lasts as long as its connection.
-#include "server/Matches/MatchMode.h"
 #include "Script/Records/Account.h"
+#include "server/Matches/MatchMode.h"
 
 namespace Server {
 

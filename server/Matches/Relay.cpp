@@ -2,10 +2,10 @@
 
 #include "Script/Network/PacketUtil.h"
 #include "server/Accounts/Secrets.h"
+#include "server/Clubs/FriendlyMatches.h"
 #include "server/GameServer.h"
 #include "server/Matches/Settlement.h"
 #include "server/ServerRules.h"
-#include "server/Clubs/FriendlyMatches.h"
 
 namespace Server {
 namespace {

@@ -10,10 +10,10 @@
 #include "server/Economy/Events.h"
 #include "server/Economy/PiggyBank.h"
 #include "server/GameServer.h"
+#include "server/Leagues/ClubLeague.h"
 #include "server/Leagues/RankedLeague.h"
 #include "server/ServerRules.h"
 #include "server/Transaction.h"
-#include "server/Leagues/ClubLeague.h"
 
 namespace Server {
 namespace {

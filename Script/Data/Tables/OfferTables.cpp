@@ -1,5 +1,5 @@
-#include "Script/Data/Tables/EventTables.h"
 #include "Script/Data/Tables/OfferTables.h"
+#include "Script/Data/Tables/EventTables.h"
 #include "Script/Data/Tables/YearlyRows.h"
 
 #include "Script/Data/Tables/KFSLocalization.h"

@@ -1,17 +1,17 @@
 #include "Script/DevTools/Cheats/KXUICheatManager.h"
 
-#include "Script/Framework/Single.h"
-#include "Script/Records/GameConfig.h"
 #include "Script/Data/KXGlobalKXT.h"
-#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/DevTools/Tools/MarkerSphere.h"
-#include "Script/UI/InGame/KXUIGameStateBarManager.h"
+#include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/MatchCheats.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Records/GameConfig.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/InGame/IngameUI.h"
+#include "Script/UI/InGame/KXUIGameStateBarManager.h"
 #include "Script/UI/InGame/KXUIGameStateBar_CheatCtrl.h"
 
 DESCRIBE(KXUICheatManager)

@@ -1,8 +1,8 @@
 #include <thread>
 
 #include "Script/App/KXInGameScene.h"
-#include "Script/DevTools/Console/DebugEntries.h"
 #include "Script/Data/KXGlobalKXT.h"
+#include "Script/DevTools/Console/DebugEntries.h"
 #include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"

@@ -1,7 +1,7 @@
 #include "Script/DevTools/Console/DevTool.h"
 
-#include "Script/DevTools/Console/DebugConsole.h"
 #include "Script/Data/KXFileKXT.h"
+#include "Script/DevTools/Console/DebugConsole.h"
 #include "Script/Match/Engine/MatchCheats.h"
 #include "engine/scene/World.h"
 

@@ -1,8 +1,8 @@
 #include "Script/DevTools/Tools/KXCtrlGameState.h"
 
-#include "Script/DevTools/Tools/MarkerSphere.h"
 #include "Script/Data/KXGlobalKXT.h"
 #include "Script/Data/Model/HardValueTable.h"
+#include "Script/DevTools/Tools/MarkerSphere.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionDefender.h"

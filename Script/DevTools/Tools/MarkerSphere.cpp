@@ -1,10 +1,10 @@
 #include "Script/DevTools/Tools/MarkerSphere.h"
 
 #include "Script/Data/KXGameObjectKXT.h"
-#include "engine/render/Renderer.h"
 #include "Script/Framework/Single.h"
 #include "Script/Look/StadiumView.h"
 #include "engine/render/Display.h"
+#include "engine/render/Renderer.h"
 #include "engine/scene/World.h"
 
 SceneObject* MarkerSphere::Create(std::string_view name, Vec3 at) {

@@ -4,6 +4,7 @@
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Action/DefenderShow.h"
+#include "Script/Match/Action/FielderHelpers.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
@@ -17,7 +18,6 @@
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
-#include "Script/Match/Action/FielderHelpers.h"
 
 using enum eStateToCatcher;
 using namespace FielderHelpers;

@@ -3,6 +3,7 @@
 #include "Script/Data/KXVibrateKXT.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Action/DefenderShow.h"
+#include "Script/Match/Action/FielderHelpers.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/KXPlayerModel.h"
@@ -20,7 +21,6 @@
 #include "Script/Match/Players/TeamData.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Network/Messages/Peer.h"
-#include "Script/Match/Action/FielderHelpers.h"
 
 using enum eStateToDefender;
 using namespace FielderHelpers;

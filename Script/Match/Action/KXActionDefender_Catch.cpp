@@ -4,6 +4,7 @@
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Action/DefenderShow.h"
+#include "Script/Match/Action/FielderHelpers.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
@@ -23,7 +24,6 @@
 #include "Script/Match/Players/TeamData.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Tutorial/KXInGameTutorialKXT.h"
-#include "Script/Match/Action/FielderHelpers.h"
 
 using enum eStateToDefender;
 using eNotCatch = CatchActionInfo::eNotCatch;

@@ -2,6 +2,7 @@
 // himself, tick by tick, while he stands without the ball.
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/FielderHelpers.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
@@ -10,7 +11,6 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
-#include "Script/Match/Action/FielderHelpers.h"
 
 using AimRun = eDefenderAimToRun;
 using namespace FielderHelpers;

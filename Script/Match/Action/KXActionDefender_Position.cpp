@@ -4,6 +4,7 @@
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/FielderHelpers.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/KXPlayerModel.h"
@@ -13,7 +14,6 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
-#include "Script/Match/Action/FielderHelpers.h"
 
 using enum eStateToDefender;
 using Type = eDefenderTypeToRun;

@@ -3,6 +3,7 @@
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Action/DefenderShow.h"
+#include "Script/Match/Action/FielderHelpers.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/States/DefenderSets.h"
@@ -19,7 +20,6 @@
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
-#include "Script/Match/Action/FielderHelpers.h"
 
 using enum eStateToDefender;
 using Motion = KXActionDefender::Motion;

@@ -2,6 +2,7 @@
 // switch that his controller turns on, and a number under which it asks the race against the ball.
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
@@ -13,7 +14,6 @@
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
-#include "Script/Match/Action/KXActionDefender.h"
 
 using enum eBASE;
 using AI = eRunnerTypeToAI;

@@ -12,8 +12,8 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
+#include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 
 using enum eStateToJudge;

@@ -3,9 +3,9 @@
 // in its new place.
 #include <array>
 
+#include "Script/Framework/EventManager.h"
 #include "Script/Framework/KXEvent.h"
 #include "Script/Framework/MatchEnums.h"
-#include "Script/Framework/EventManager.h"
 
 class KXBall;
 

@@ -2,20 +2,20 @@
 
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Control/KXActorAICtrl.h"
 #include "Script/Match/Control/KXActorMNCtrl.h"
 #include "Script/Match/Control/KXActorOPMNCtrl.h"
+#include "Script/Match/Control/KXActorPvPAICtrl.h"
+#include "Script/Match/Control/KXActorPvPMNCtrl.h"
+#include "Script/Match/Control/KXActorPvPSingleAICtrl.h"
 #include "Script/Match/Engine/KXGameData.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Simulation/KXActorSimulCtrl.h"
 #include "Script/Match/Step/KXGameStepManager.h"
-#include "Script/Match/Control/KXActorPvPAICtrl.h"
-#include "Script/Match/Control/KXActorPvPMNCtrl.h"
-#include "Script/Match/Control/KXActorPvPSingleAICtrl.h"
 
 KXActorCtrlManager* Single::ActorCtrl() {
     const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();

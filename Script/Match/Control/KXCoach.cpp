@@ -18,8 +18,8 @@
 #include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/TeamData.h"
-#include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Simulation/KXSimulator.h"
+#include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Records/Teams.h"
 
 using PacketData::eGameMode;

@@ -2,16 +2,16 @@
 
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Control/Gauge/PitchGauge.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
-#include "Script/Match/Action/KXActor.h"
-#include "Script/Match/Players/KXPlayerInfo.h"
-#include "Script/Match/Engine/KXHardKXT.h"
 
 namespace {
 using enum eGameStep;

@@ -2,6 +2,7 @@
 
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXTableData.h"
+#include "Script/Framework/GameStop.h"
 #include "Script/Framework/Ids/eString.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
@@ -27,10 +28,9 @@
 #include "Script/Match/Players/TeamTable.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
-#include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Simulation/KXSimulator.h"
+#include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Session/KXSceneManagerKXT.h"
-#include "Script/Framework/GameStop.h"
 
 KXGameEngineKXT* Single::Engine() { return KXGameEngineKXT::Instance(); }
 

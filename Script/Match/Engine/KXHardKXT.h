@@ -5,8 +5,8 @@
 #include "Script/Framework/MatchEnums.h"
 #include "Script/Framework/MonoSingleton.h"
 #include "Script/Framework/eCameraStep.h"
-#include "Script/Records/Enums.h"
 #include "Script/Match/Engine/DevSwitches.h"
+#include "Script/Records/Enums.h"
 
 class KXActionDefender;
 class KXActor;

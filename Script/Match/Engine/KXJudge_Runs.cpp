@@ -6,9 +6,9 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Network/Messages/Peer.h"
-#include "Script/Match/Peer/KXPvPMgr.h"
 
 using enum eGameStep;
 

@@ -1,8 +1,8 @@
 #include "Script/Match/Engine/MatchCheats.h"
 
-#include "Script/Framework/Single.h"
 #include "Script/Data/DebugOptions.h"
 #include "Script/Data/Model/HardValueTable.h"
+#include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Records/GameConfig.h"

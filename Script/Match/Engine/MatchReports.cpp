@@ -10,6 +10,7 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/TeamTable.h"
 #include "Script/Network/Messages/Login.h"
@@ -17,7 +18,6 @@
 #include "Script/Platform/RunningMatch.h"
 #include "Script/Records/Account.h"
 #include "Script/Records/LoginRecord.h"
-#include "Script/Match/Peer/KXPvPMgr.h"
 
 namespace MatchReports {
 

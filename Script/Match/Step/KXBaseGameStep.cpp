@@ -10,6 +10,7 @@
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Engine/KXGameData.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -21,7 +22,6 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
-#include "Script/Match/Ball/KXBall.h"
 
 void KXBaseGameStep::MoveTo(eGameStep eStep) { Single::GameStep()->MoveTo(eStep); }
 void KXBaseGameStep::DirectMoveTo(eGameStep eStep) { Single::GameStep()->ChangeStepToDirect(eStep); }

@@ -1,10 +1,10 @@
 #pragma once
 // The chain of steps that a match is. It owns the steps of the table that the game mode needs, runs the current one
 // each tick and carries out the moves between them.
+#include "Script/Framework/Enums/StepSet.h"
 #include "Script/Match/Step/KXBaseGameStep.h"
 #include "Script/Match/Step/StepFamily.h"
 #include "Script/Records/Enums.h"
-#include "Script/Framework/Enums/StepSet.h"
 
 struct StepTable;
 

@@ -14,13 +14,13 @@
 #include "Script/Match/Engine/KXRecorder.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Simulation/KXSimulator.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/KXStep_Opening.h"
 #include "Script/Match/Step/Orders.h"
 #include "Script/Session/KXSceneManagerKXT.h"
-#include "Script/Match/Peer/KXPvPMgr.h"
 
 namespace {
 void HideBall() {

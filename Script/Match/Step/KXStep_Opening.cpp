@@ -4,9 +4,11 @@
 #include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Control/KXActorCtrl_Runner.h"
 #include "Script/Match/Control/KXCoach.h"
 #include "Script/Match/Engine/KXGameData.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -22,8 +24,6 @@
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/Orders.h"
-#include "Script/Match/Action/KXActionHitter.h"
-#include "Script/Match/Control/KXActorCtrl_Runner.h"
 
 namespace {
 float Quick(float fSeconds) {  // the simulation shows its entrances briefly

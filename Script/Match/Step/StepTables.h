@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
-#include "Script/Framework/MatchEnums.h"
 #include "Script/Framework/Enums/StepSet.h"
+#include "Script/Framework/MatchEnums.h"
 #include "Script/Match/Step/StepFamily.h"
 
 class KXBaseGameStep;

@@ -5,8 +5,8 @@
 #include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Step/KXGameStepManager.h"
 #include "engine/scene/Loop.h"
 #include "engine/ui/Touches.h"
 

@@ -1,10 +1,10 @@
 #pragma once
 // Base of the screens that live only in a match. All are made when a match begins, hidden, and show when the moment of
 // play needs them.
+#include "Script/Framework/Enums/StepSet.h"
 #include "Script/Match/Control/KXCtrlPort.h"
 #include "Script/UI/Framework/BaseUI.h"
 #include "Script/UI/Framework/ScreenSample.h"
-#include "Script/Framework/Enums/StepSet.h"
 
 class SkillControls;
 struct PanelFacts;

@@ -1,13 +1,13 @@
 #include "Script/UI/InGame/KXPlayerHUD.h"
 
 #include "Script/Framework/Single.h"
-#include "Script/UI/InGame/KXUIGameStateBarManager.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/UI/InGame/KXUIDecisionManager.h"
+#include "Script/UI/InGame/KXUIGameStateBarManager.h"
 #include "Script/UI/InGame/KXUIPlayerHUDController.h"
 
 bool KXPlayerHUD::IsWanted() const {

@@ -1,7 +1,9 @@
 #include "Script/UI/InGame/KXUIDefenderControllerManager.h"
 
+#include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionDefender.h"
+#include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
@@ -13,8 +15,6 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "Script/Match/Action/KXActionHitter.h"
-#include "Script/Framework/KXUtil.h"
 
 DESCRIBE(KXUIDefenderControllerManager)
 

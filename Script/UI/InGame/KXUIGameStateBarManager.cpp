@@ -1,7 +1,6 @@
 #include "Script/UI/InGame/KXUIGameStateBarManager.h"
 
 #include "Script/Data/Tables/KFSLocalization.h"
-#include "Script/UI/InGame/KXUIGameStateBar_CheatCtrl.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -11,6 +10,7 @@
 #include "Script/Match/Peer/PanelFacts.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/UI/InGame/KXUIChangePlayerManager.h"
+#include "Script/UI/InGame/KXUIGameStateBar_CheatCtrl.h"
 #include "Script/UI/InGame/KXUIInGameOptionManager.h"
 #include "Script/UI/InGame/MatchFacts.h"
 #include "Script/UI/InGame/PanelTable.h"

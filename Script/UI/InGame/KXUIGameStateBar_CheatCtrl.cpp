@@ -1,7 +1,6 @@
 #include "Script/UI/InGame/KXUIGameStateBar_CheatCtrl.h"
 
 #include "Script/Data/KXGlobalKXT.h"
-#include "Script/Match/Simulation/KXSimulator.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameData.h"
 #include "Script/Match/Engine/KXHardKXT.h"
@@ -11,6 +10,7 @@
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Players/TeamData.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
+#include "Script/Match/Simulation/KXSimulator.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/UI/InGame/PVPLog.h"
 #include "engine/ui/Label.h"

@@ -2,8 +2,8 @@
 
 #include "Script/Data/Extensions.h"
 #include "Script/Framework/Single.h"
-#include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Control/SkillControls.h"
+#include "Script/Match/Engine/KXGameState.h"
 #include "Script/UI/Kit/KeyMotion.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"

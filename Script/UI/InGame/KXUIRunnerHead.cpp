@@ -1,7 +1,6 @@
 #include "Script/UI/InGame/KXUIRunnerHead.h"
 
 #include "Script/Data/KXObjectPoolKXT.h"
-#include "Script/UI/InGame/MatchFacts.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/KXCoroutineKXT.h"
 #include "Script/Framework/Single.h"
@@ -12,6 +11,7 @@
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/UI/InGame/MatchFacts.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"

@@ -1,15 +1,15 @@
 #include "Script/UI/InGame/PVPLog.h"
 
-#include "Script/Framework/Single.h"
 #include "Script/Framework/PvpLog.h"
+#include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
-#include "Script/Match/Players/TeamData.h"
-#include "Script/Network/TcpNetworkGroup.h"
-#include "Script/Records/Teams.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Players/TeamData.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Network/TcpNetworkGroup.h"
 #include "Script/Records/GameConfig.h"
+#include "Script/Records/Teams.h"
 #include "engine/ui/Label.h"
 
 // The server's setting decides at the start of the match; from then on Toggle does.

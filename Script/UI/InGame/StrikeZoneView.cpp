@@ -1,12 +1,12 @@
 #include "Script/UI/InGame/StrikeZoneView.h"
 
 #include "Script/Framework/Single.h"
-#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Look/StadiumView.h"
 #include "Script/Look/ZoneFrame.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/UI/InGame/ZoneSkillAreas.h"

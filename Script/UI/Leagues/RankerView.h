@@ -1,7 +1,7 @@
 #pragma once
 // A player of the world ranking: his picture, his name and his club.
-#include "engine/ui/Screen.h"
 #include "Script/Game.h"
+#include "engine/ui/Screen.h"
 
 class ClubLogoUI;
 class ClubName;

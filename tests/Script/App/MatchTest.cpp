@@ -4,9 +4,9 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "engine/base/Files.h"
 #include "tests/TemporaryFolder.h"
 #include "tests/Test.h"
-#include "engine/base/Files.h"
 
 namespace {
 constexpr int Matches = 40;

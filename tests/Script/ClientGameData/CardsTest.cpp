@@ -1,3 +1,4 @@
+#include "Script/Network/Messages/Cards.h"
 #include "Models.h"
 #include "Script/ClientGameData/CustomPackage.h"
 #include "Script/ClientGameData/EventPromotion.h"
@@ -12,7 +13,6 @@
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Players/PlayerInfoTable.h"
 #include "Script/Match/Players/TeamTable.h"
-#include "Script/Network/Messages/Cards.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Network/Messages/Shop.h"
 #include "Script/Records/Quests.h"

@@ -1,9 +1,9 @@
+#include "Script/Network/Messages/Clubs.h"
 #include "Models.h"
 #include "Script/ClientGameData/Club.h"
 #include "Script/ClientGameData/ClubGroup.h"
 #include "Script/ClientGameData/ClubLeague.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
-#include "Script/Network/Messages/Clubs.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Network/Messages/Relay.h"
 

@@ -5,8 +5,8 @@
 #include "Script/Match/Action/RunnerRecords.h"
 #include "Script/Match/Engine/CatchInfo.h"
 #include "Script/Match/Peer/PacketDataExtensions.h"
-#include "Script/Records/Play.h"
 #include "Script/Records/Message.h"
+#include "Script/Records/Play.h"
 #include "engine/data/Bson.h"
 #include "engine/data/Json.h"
 

@@ -4,8 +4,8 @@
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Control/KXActorCtrl_Runner.h"
 #include "Script/Match/Engine/KXTeam.h"
-#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "tests/Script/Match/ScriptedPlay.h"
 
 namespace {

@@ -1,8 +1,8 @@
 // Runners on a diamond without fielders: how long they take, what an order may be, and that no base holds two.
-#include "Script/Match/Action/KXActionHitterAI.h"
-#include "Script/Match/Control/KXActorCtrl_Runner.h"
-#include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Action/KXActionDefender.h"
+#include "Script/Match/Action/KXActionHitterAI.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Control/KXActorCtrl_Runner.h"
 #include "tests/Script/Match/BareField.h"
 
 namespace {

@@ -4,12 +4,12 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/Sound/MatchSounds.h"
 #include "Script/Match/Step/StepTables.h"
 #include "engine/app/Machine.h"
 #include "tests/Script/UI/PlayedMatch.h"
-#include "Script/Match/Engine/KXTimerKXT.h"
 
 using enum eGameStep;
 

@@ -1,8 +1,8 @@
 #include "tests/Script/Peer/RelayClient.h"
 
 #include "Script/Data/Tables/KXDataManagerKXT.h"
-#include "Script/Framework/Single.h"
 #include "Script/Framework/PvpLog.h"
+#include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"

@@ -1,4 +1,5 @@
 // His fielders catch by themselves and throw where he touches.
+#include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/UI/InGame/KXUIDefenderControllerManager.h"
@@ -7,7 +8,6 @@
 #include "Script/UI/InGame/KXUI_Runner.h"
 #include "engine/ui/Sprite.h"
 #include "tests/Script/UI/PlayedMatch.h"
-#include "Script/Match/Ball/KXBall.h"
 
 namespace {
 constexpr int Touched = 45;  // ticks after contact

@@ -3,19 +3,19 @@
 #include "Script/App/ScreenCover.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Presentation/Look/MatchPicture.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/InGame/KXUIEndGameResultController.h"
-#include "Script/UI/InGame/KXUI_EndGameResult.h"
 #include "Script/UI/InGame/KXUIGameStateBarManager.h"
 #include "Script/UI/InGame/KXUIInGameOptionManager.h"
+#include "Script/UI/InGame/KXUI_EndGameResult.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Toggle.h"
 #include "tests/Script/UI/PlayedMatch.h"
-#include "Script/Match/Presentation/Look/MatchPicture.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
 // The game's own widgets.
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/KXEvent.h"
-#include "Script/UI/Widgets/KXUISpriteArrayAnimation.h"
 #include "Script/UI/Widgets/KXFillAmountAction.h"
-#include "Script/UI/Widgets/KXUIToggleToActive.h"
 #include "Script/UI/Widgets/KXUILockButton.h"
 #include "Script/UI/Widgets/KXUIPopupInOutAction.h"
+#include "Script/UI/Widgets/KXUISpriteArrayAnimation.h"
+#include "Script/UI/Widgets/KXUIToggleToActive.h"
 #include "Script/UI/Widgets/ObjectActivator.h"
 #include "Script/UI/Widgets/UIJoystick.h"
 #include "engine/ui/Label.h"

@@ -1,9 +1,9 @@
 #include "Script/Match/Presentation/Effects/EffectShow.h"
 
 #include "Script/Data/KXObjectPoolKXT.h"
+#include "Script/Framework/GameEvents.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
-#include "Script/Framework/GameEvents.h"
 #include "engine/render/Display.h"
 
 namespace {

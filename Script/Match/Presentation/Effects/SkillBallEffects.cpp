@@ -13,8 +13,8 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/MatchNow.h"
 #include "Script/Match/Presentation/EffectManagerKXT.h"
-#include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Presentation/Effects/BallEffects.h"
+#include "Script/Match/Presentation/SoundManagerKXT.h"
 
 using enum eCommonEffect;
 

@@ -7,8 +7,8 @@
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
-#include "Script/Network/Messages/Relay.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Network/Messages/Relay.h"
 
 DESCRIBE(ResultPicture)
 

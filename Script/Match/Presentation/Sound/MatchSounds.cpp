@@ -1,5 +1,6 @@
 #include "Script/Match/Presentation/Sound/MatchSounds.h"
 
+#include "Script/Data/KXVibrateKXT.h"
 #include "Script/Framework/EventManager.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionPitcher.h"
@@ -12,7 +13,6 @@
 #include "Script/Match/Presentation/Sound/MatchCommentary.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
-#include "Script/Data/KXVibrateKXT.h"
 
 namespace {
 

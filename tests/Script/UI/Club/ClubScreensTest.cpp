@@ -42,10 +42,10 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "server/Call.h"
-#include "server/Transaction.h"
 #include "server/Clubs/CardRequests.h"
 #include "server/Clubs/ClubCall.h"
 #include "server/GameServer.h"
+#include "server/Transaction.h"
 #include "tests/Script/UI/Club/ClubPlayer.h"
 
 using namespace ClubTests;

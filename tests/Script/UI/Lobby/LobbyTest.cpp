@@ -1,4 +1,5 @@
 // The lobby: its rules, its way to the practice, its trophies and its presentations.
+#include "Script/UI/Lobby/Lobby.h"
 #include "Script/ClientGameData/EventMode.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/PiggyBank.h"
@@ -23,7 +24,6 @@
 #include "Script/UI/InGame/KXUIGameStateBarManager.h"
 #include "Script/UI/InGame/KXUIInGameOptionManager.h"
 #include "Script/UI/Lobby/HighestDepthUI.h"
-#include "Script/UI/Lobby/Lobby.h"
 #include "Script/UI/Lobby/LobbyEntry.h"
 #include "Script/UI/Lobby/LobbyRules.h"
 #include "Script/UI/Lobby/LobbyUISet.h"

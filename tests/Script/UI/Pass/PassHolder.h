@@ -1,8 +1,8 @@
 #pragma once
 // A Shopper's ways through the season pass.
+#include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Pass/SeasonPass_Base_Reward.h"
 #include "Script/UI/Pass/SecondSeasonPass_UI.h"
-#include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Shop/TrackTicket.h"
 #include "Script/UI/Widgets/UIFlatList.h"
 #include "tests/Script/UI/Shop/Shopper.h"

@@ -1,5 +1,5 @@
-#include "Script/Framework/Ids/eString.h"
 #include "Script/ClientGameData/BaseData.h"
+#include "Script/Framework/Ids/eString.h"
 #include "tests/Script/UI/Pass/PassHolder.h"
 
 namespace {

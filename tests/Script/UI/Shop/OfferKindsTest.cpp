@@ -32,8 +32,8 @@
 #include "Script/UI/Shop/TrackTicket.h"
 #include "Script/UI/Uniforms/UniformInfoUI.h"
 #include "Script/UI/Uniforms/Uniform_BaseUI.h"
-#include "tests/Script/UI/Pass/PassHolder.h"
 #include "tests/Script/UI/Events/EventWays.h"
+#include "tests/Script/UI/Pass/PassHolder.h"
 #include "tests/Script/UI/Shop/Shopper.h"
 
 namespace {

@@ -1,4 +1,5 @@
 // Matches over the relay from the lobby to the lobby, by touches, against the real server.
+#include "Script/UI/Lobby/Lobby.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/Goods.h"
 #include "Script/ClientGameData/SeasonInfo.h"
@@ -13,7 +14,6 @@
 #include "Script/UI/InGame/KXUIEndGameManager.h"
 #include "Script/UI/InGame/MatchFacts.h"
 #include "Script/UI/Kit/MenuButton.h"
-#include "Script/UI/Lobby/Lobby.h"
 #include "tests/Script/UI/Client.h"
 #include "tests/Script/UI/Versus/TouchPlayer.h"
 
