@@ -313,6 +313,7 @@ TEST(LeagueScreen, LeadsToTheRankingItsRewardsAndTheHallOfFame) {
     player.Press(*rewards.Object().GetDown<WorldClass_RewardUI>());
     EXPECT_EQ(rewards.Object().GetDown<Control_RewardInfoBubble>()->m_text->Text(),
               "Golden Stadium\nYours for the whole next season.");
+    player.PressBack();  // the reward's text, then the popup
     player.PressBack();
 
     player.Press(road, "HallOfFame");
