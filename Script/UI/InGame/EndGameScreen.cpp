@@ -61,6 +61,8 @@ void EndGameScreen::Present(bool bShown) {
 
 void EndGameScreen::Set(const EndGameAck& result) {
     Object().SetActive(true);
+    PopupManager& popups = *PopupManager::Instance();
+    if (popups.IsOpenPopupType(PopupType::Type7_FriendlyPvPAbstaining)) popups.Close_Popup();  // too late to give up
     Show(label_EventMissionComplete, MatchOutcome::ApplyProgress(result));
     constexpr pe_GameResult Banners[] = {pe_GameResult::Win, pe_GameResult::Lose, pe_GameResult::Draw};
     for (size_t i = 0; i < std::size(Banners); ++i) Show(gos_winlosedraw.at(i), result.game_result == Banners[i]);

@@ -225,11 +225,12 @@ TEST_F(TwoPlayers, GivingUpARankedMatchIsAnnouncedAndLosesIt) {
     EXPECT_FALSE(ann.Sees<KXUIInGame_GameMenu>());
     ASSERT_TRUE(PlayUntil([&] { return ann.Sees<KXUIInGame_GameMenu>() && ann.Chooses(); }));
     Until([] { return false; }, TestLobby::SettleFrames);
-    ann.Tap<KXUIInGame_GameMenu>("GiveUpButton");
+    for (Player* player : {&ann, &bob}) player->Tap<KXUIInGame_GameMenu>("GiveUpButton");
     ann.Confirm();
     EXPECT_TRUE(Until([&] { return bob.Sees<KXUIIngame_Renounce>(); }));
     using Result = KXUIEndGameManager_Betting;
     ASSERT_TRUE(Until([&] { return ann.Sees<Result>() && bob.Sees<Result>(); }));
+    EXPECT_FALSE(bob.Sees<PopupManager>());  // it still asked whether he gives up
     EXPECT_TRUE(bob.The<Result>().gos_winlosedraw[0]->ActiveSelf());
     EXPECT_TRUE(ann.The<Result>().gos_winlosedraw[1]->ActiveSelf());
 }
