@@ -68,6 +68,7 @@ KXUIDecision_Unit* KXUIDecisionManager::ShownHomeRun() const {
 void KXUIDecisionManager::SetDecision(const KXUIDecisionEvent& event) {
     KXUIDecision_Unit* pUnit = Find(event.eUnit);
     if (!pUnit || m_bIsDecisionUILock || (event.eUnit == Score && Single::GameStep()->IsSimulationStep())) return;
+    if (event.eUnit == ChangePlayer && IsStep({eGameStep::ChangeEvent})) return;  // KXUIReplaceEventUI announces it
     const float fSeconds = event.m_fShowTime > 0 ? event.m_fShowTime : WithoutTime;
     const bool bHomeRun = event.eUnit == Homerun || event.eUnit == GrandSlam;
     if (KXUIDecision_Unit* pFlying = bHomeRun ? ShownHomeRun() : nullptr) {  // the ball has landed

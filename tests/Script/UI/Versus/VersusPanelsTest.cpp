@@ -5,12 +5,14 @@
 #include "Script/Match/Peer/PanelFacts.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/InGame/KXUIChangePlayerManager.h"
+#include "Script/UI/InGame/KXUIDecisionManager.h"
 #include "Script/UI/InGame/KXUIEndGameManager.h"
 #include "Script/UI/InGame/KXUIEndGameRewardItem.h"
 #include "Script/UI/InGame/KXUIEnterHitterManager.h"
 #include "Script/UI/InGame/KXUIInGame_PvPEmoji.h"
 #include "Script/UI/InGame/KXUIInGame_ReplaceSet.h"
 #include "Script/UI/InGame/KXUIPitcherControllerManager.h"
+#include "Script/UI/InGame/KXUIReplaceEventUI.h"
 #include "Script/UI/InGame/TalkBubble.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "engine/ui/Label.h"
@@ -85,6 +87,12 @@ TEST(ChangePopup, OverTheRelayAnOpeningHasTenSecondsAndASideTwenty) {
     }
     popup.Init();
     EXPECT_FALSE(popup.IsUp());
+}
+
+TEST(ReplaceEvent, ASubstitutionIsAnnouncedOnce) {
+    Sample match("KXUIReplaceEventUI");
+    EXPECT_TRUE(match.Shows<KXUIReplaceEventUI>());
+    EXPECT_FALSE(match.Screen<KXUIDecisionManager>()->IsActiveUnit(eDecisionUnit::ChangePlayer));
 }
 
 TEST(ReplaceSet, TheEntrancesThatOpenAHalfInningAreFreeOfIt) {
