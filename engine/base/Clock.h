@@ -7,7 +7,6 @@ namespace engine {
 struct Clock {
     static constexpr float TickLength = 1.0f / 30.0f;  // seconds; the one place where the tick's length stands
 
-    float Step() const { return TickLength; }
     int64_t Tick() const { return m_tick; }
     int64_t Frame() const { return m_frame; }
     double Now() const { return m_inTick ? m_tickTime : m_frameTime; }  // scaled; in a tick: that tick's time

@@ -117,7 +117,6 @@ int DateTime::Day() const { return CivilOf(ticks).day; }
 int DateTime::Hour() const { return TimeSpan{ticks}.Hours(); }
 int DateTime::Minute() const { return TimeSpan{ticks}.Minutes(); }
 int DateTime::Second() const { return TimeSpan{ticks}.Seconds(); }
-int DateTime::Millisecond() const { return static_cast<int>(ticks / 10000 % 1000); }
 int DateTime::DayOfWeek() const { return static_cast<int>((ticks / TicksPerDay + 1) % 7); }
 int DateTime::DayOfYear() const { return static_cast<int>(ticks / TicksPerDay - DayNumber(Year(), 1, 1) + 1); }
 

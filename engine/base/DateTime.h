@@ -32,9 +32,10 @@ struct DateTime {
     static DateTime Now();
     static DateTime Of(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
     static std::optional<DateTime> Parse(std::string_view text);  // year-month-day, optional time, optional Z
-    static constexpr DateTime FromUnix(int64_t seconds) { return {621355968000000000 + seconds * TimeSpan::PerSecond}; }
-    int64_t ToUnix() const { return (ticks - 621355968000000000) / TimeSpan::PerSecond; }
-    int Year() const, Month() const, Day() const, Hour() const, Minute() const, Second() const, Millisecond() const;
+    static constexpr int64_t UnixBegins = 621355968000000000;     // the first moment of 1970
+    static constexpr DateTime FromUnix(int64_t seconds) { return {UnixBegins + seconds * TimeSpan::PerSecond}; }
+    int64_t ToUnix() const { return (ticks - UnixBegins) / TimeSpan::PerSecond; }
+    int Year() const, Month() const, Day() const, Hour() const, Minute() const, Second() const;
     int DayOfWeek() const;  // Sunday is 0
     int DayOfYear() const;
     DateTime Date() const { return {ticks - ticks % (TimeSpan::PerSecond * 86400)}; }

@@ -62,7 +62,7 @@ inline bool WriteFile(const std::filesystem::path& file, std::string_view text) 
 }
 void RemoveDrafts(const std::filesystem::path& file);  // temporary files that interrupted writes of it left behind
 
-enum class eFolder { Persistent, Content, Temporary };
+enum class eFolder { Persistent, Content };
 std::filesystem::path Folder(eFolder folder);
 
 }  // namespace engine

@@ -154,7 +154,6 @@ std::filesystem::path Folder(eFolder folder) {
     case eFolder::Content:
         if (runtime) return runtime->GetContent().Find("");
         break;
-    case eFolder::Temporary: break;
     }
     return std::filesystem::temp_directory_path();
 }

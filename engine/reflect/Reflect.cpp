@@ -105,7 +105,7 @@ std::string FullName(const std::type_info& type) {
     return Replace(name, "::", ".");
 }
 
-bool detail::Register(const char*, const std::type_info& type, const TypeInfo& (*info)()) {
+bool detail::Register(const std::type_info& type, const TypeInfo& (*info)()) {
     TheRegistry().byName.emplace(FullName(type), info);
     TheRegistry().byType.emplace(type, info);
     return true;

@@ -238,12 +238,12 @@ template<class T> bool SameFields(const T& a, const T& b) { return SameFields(Ty
         return info;                                                                                                   \
     }                                                                                                                  \
     [[maybe_unused]] static const bool DESCRIBE_NAME_(described_, __COUNTER__) =                                       \
-        ::engine::detail::Register(#T, typeid(T), &T::Description_);
+        ::engine::detail::Register(typeid(T), &T::Description_);
 #define DESCRIBE_NAME_(a, b) DESCRIBE_NAME2_(a, b)
 #define DESCRIBE_NAME2_(a, b) a##b
 
 namespace detail {
-bool Register(const char* name, const std::type_info& type, const TypeInfo& (*info)());
+bool Register(const std::type_info& type, const TypeInfo& (*info)());
 }
 
 }  // namespace engine

@@ -28,7 +28,6 @@ public:
     Vec3 Forward() const { return Rotation() * Axis::Forward; }
     Vec3 Right() const { return Rotation() * Axis::Right; }
     Vec3 Up() const { return Rotation() * Axis::Up; }
-    void LookAt(Vec3 point) { SetRotation(Quat::Look(point - Position())); }
     void Turn(Vec3 axis, float degrees) {  // about one of its own axes
         SetLocalRotation(m_rotation * Quat::Around(axis, degrees));
     }

@@ -119,7 +119,8 @@ TEST_F(LoopTest, TicksFollowTime) {
     for (const auto& s : steps) {
         TheLoop().Step(s.seconds);
         EXPECT_EQ(Time().Tick(), s.ticks) << s.seconds;
-        EXPECT_LE(std::abs(Time().FrameNow() - static_cast<double>(Time().Tick()) * Time().Step()), Time().Step());
+        EXPECT_LE(std::abs(Time().FrameNow() - static_cast<double>(Time().Tick()) * Clock::TickLength),
+                  Clock::TickLength);
     }
     EXPECT_GE(Time().TickPart(), 0);
     EXPECT_LT(Time().TickPart(), 1);

@@ -30,7 +30,7 @@ TEST(Camera, ShowsWhatLiesAhead) {
         {{0, 2, 0}, {0, 0}}, {{0, 12, 0}, {0, 1}}, {{0, -8, 0}, {0, -1}}, {{10 * 16 / 9.0f, 2, 0}, {1, 0}}};
     for (const auto& [world, view] : cases) EXPECT_LT(Distance(seen(world), view), 1e-4f);
 
-    camera->Place().LookAt({10, 2, -10});  // along +x: what was ahead is now to the left
+    camera->Place().SetRotation(Quat::Look(Axis::Right));  // along +x: what was ahead is now to the left
     EXPECT_LT(seen({5, 2, 0}).x, -1);
     camera->orthographic = true;
     camera->orthographicSize = 4;
