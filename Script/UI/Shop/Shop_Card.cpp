@@ -11,6 +11,7 @@
 #include "Script/Data/Tables/UniformTable.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
+#include "Script/Network/Messages/Login.h"
 #include "Script/Records/Account.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/Framework/KXCoroutine_Extension.h"
@@ -36,6 +37,16 @@ namespace {
 
 bool IsWalletFull(eGoodsType goods) { return GameDataManager::GetData<Goods>()->IsMaxGoods(goods); }
 bool YieldsShards(const pd_DailySlotInfo& slot) { return KXUtil::GetShardCount(slot.card_idn, slot.card_count) > 0; }
+
+// Also what the player has since won elsewhere is no longer for sale.
+bool IsSold(const pd_DailyShopUniformEmojiData& look) {
+    const auto& account = GameDataManager::StoredAnswer();
+    const bool isOwned =
+        look.item_type == pe_ItemType::Emoji
+            ? account.emoji_info && Contains(account.emoji_info->emoji_idns, look.item_idn)
+            : std::ranges::count(account.appearance_info, look.item_idn, &pd_Appearance::appearance_idn) > 0;
+    return look.is_purchased || isOwned;
+}
 
 void Play(eSoundID sound) { Single::Sound()->PlayOneShotSoundEffect(sound, Vec3{}); }
 void TellWalletIsFull() {
@@ -102,7 +113,7 @@ void Shop_Card::ShowDailyLook(const pd_DailyShopUniformEmojiData& look) {
         look.item_type == pe_ItemType::Uniform ? TableOf<UniformTable>().Get_UniformInfo(look.item_idn) : nullptr;
     m_picture->sprite = item.picture;
     m_name->SetText(uniform ? KFSLocalization::GetUniformName(uniform->UniformName) : item.amount);
-    if (look.is_purchased) ShowSold();
+    if (IsSold(look)) ShowSold();
 }
 
 void Shop_Card::Set_CoinCashPack(const pd_ShopItemInfo& item) {
@@ -172,7 +183,7 @@ void Shop_Card::OnClickDailySlot(const pd_DailySlotInfo& slot) {
 }
 
 void Shop_Card::OnClickDailyLook(const DailyLook& look) {
-    if (look->is_purchased) return;
+    if (IsSold(*look)) return;
     Play(eSoundID::Soundeffect_menu_click_01);
     if (look->item_type == pe_ItemType::Emoji) return OpenPopup().Set_Emoji(*look, m_UIRefresh);
     KXUIManager::Instance()->OpenUI<UniformInfoUI>()->Set(

@@ -4,6 +4,7 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
+#include "Script/Network/Messages/Login.h"
 #include "Script/Platform/PlatformSettings.h"
 #include "Script/UI/Banners/BannerRules.h"
 #include "Script/UI/Banners/PopupUniformPromotion.h"
@@ -93,6 +94,17 @@ TEST(Shop, DoesNotSellTodaysUniformForYesterdays) {
     shopper.Press(*info.UniformBase->Button_Buy);
     EXPECT_EQ(Shopper::Message(), KFSLocalization::Get("Shop_OfferEnded"));
     EXPECT_EQ(Shopper::Stored().goods.Get(eGoodsType::GEM), Shopper::Gems);
+}
+
+TEST(Shop, DoesNotSellAUniformThatWasWonMeanwhile) {
+    Shopper shopper;
+    Shop_Card& card = shopper.Card(Shop::Section::Uniforms, 0);
+    ASSERT_TRUE(card.m_buy->Active());
+    PacketData::pd_Appearance won;
+    won.appearance_idn = card.GetData<Shop_Card::DailyLook>()->item_idn;
+    ClientGameData::GameDataManager::StoredAnswer().appearance_info.push_back(Server::Shared(won));
+    shopper.PressBack();
+    EXPECT_FALSE(shopper.Card(Shop::Section::Uniforms, 0).m_buy->Active());
 }
 
 TEST(Shop, BringsTheFreeChestBackWithoutALogin) {
