@@ -49,9 +49,10 @@ bool IsAvoided(std::string_view path) {
     return std::ranges::any_of(Avoided, [path](std::string_view part) { return path.find(part) != path.npos; });
 }
 
-// What a cut connection may log, and a refusal that no screen can foresee.
+// What a cut connection may log, and refusals that no screen can foresee.
 bool IsExpected(std::string_view error) {
-    constexpr std::string_view Expected[] = {"Disconnected", "the connection was cut", "ClubAlreadyInviteMessage"};
+    constexpr std::string_view Expected[] = {"Disconnected", "the connection was cut", "ClubAlreadyInviteMessage",
+                                             "ClubDisbanded"};
     return std::ranges::any_of(Expected, [error](std::string_view part) { return error.find(part) != error.npos; });
 }
 
@@ -142,6 +143,16 @@ private:
         if (OneIn(6)) engine::Press(*chosen);  // a double tap
     }
 
+    // What fills the screen may be covered in its middle, as by the one card of a chest.
+    void TouchAnywhere() {
+        const Vec2 at{m_dice.Between(0.0f, static_cast<float>(TheDisplay().Width())),
+                      m_dice.Between(0.0f, static_cast<float>(TheDisplay().Height()))};
+        const SceneObject* hit = TheTouches().Under(at);
+        if (!hit || IsAvoided(PathOf(*hit))) return;
+        Note("somewhere: " + PathOf(*hit));
+        for (const auto kind : {WindowEvent::TouchDown, WindowEvent::TouchUp}) TheTouches().Hear({kind, 0, at, {}});
+    }
+
     void Act() {
         if (InputField* field = TheTouches().Selected()) {
             constexpr std::string_view Texts[] = {"Owls", "[b]야구 좋아", "a", "1234"};
@@ -176,6 +187,8 @@ private:
             if (!m_inMatch && OneIn(2)) {
                 Note("the back key");
                 PressBack();
+            } else if (!m_inMatch && OneIn(8)) {
+                TouchAnywhere();
             } else if (!m_inMatch || OneIn(4)) {
                 TouchSomething();
             }
