@@ -184,7 +184,7 @@ private:
         for (const int64_t end = m_frame + LongestWay; !testing::Test::HasFailure();) {
             if (IsHome() && (Frames(90), IsHome())) return;
             if (m_frame > end) return Fail("He doesn't get back to the lobby");
-            if (!m_inMatch && OneIn(2)) {
+            if (OneIn(m_inMatch ? 60 : 2)) {
                 Note("the back key");
                 PressBack();
             } else if (!m_inMatch && OneIn(8)) {
