@@ -156,7 +156,7 @@ private:
     void Act() {
         if (InputField* field = TheTouches().Selected()) {
             constexpr std::string_view Texts[] = {"Owls", "[b]야구 좋아", "a", "1234"};
-            field->Enter(Texts[m_dice.Between(0, 4)]);
+            field->Enter(Texts[m_dice.Below(ToInt(std::size(Texts)))]);
             field->Key('\r');
         } else if (OneIn(150)) {
             Note("the connection is cut");
