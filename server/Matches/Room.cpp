@@ -259,7 +259,7 @@ void Room::SendRecord() {
         seat.snapshot.reset();
         seat.lastSnapshot.reset();
         if (!IsAttending(seat)) continue;
-        if (!seat.endRequests.empty()) {
+        if (!seat.endRequests.empty()) {  // an ended client takes the record only as it comes back
             CloseLink(seat);
             continue;
         }
