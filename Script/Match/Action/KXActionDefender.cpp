@@ -287,12 +287,10 @@ eStateToDefender KXActionDefender::WalkToBound() const {
     const Vec3 vBound = Ball() ? Ball()->HitFlyInfo().DecisionBoundPos() : Vec3{},
                vWay = vBound - Actor->GetPosition(true);
     if (vWay == Vec3{}) return OneOf(Run_BackWalk, 3);
-    switch (QuarterOf(KXPhysicsKXT::GetAngleToPosition(vWay, -Axis::Forward, true))) {
-    case Quarter::Front: return Run_FrontWalk;
-    case Quarter::Right: return Run_SideWalk_L;
-    case Quarter::Left: return Run_SideWalk_R;
-    default: return Run_BackWalk;
-    }
+    const float fAngle = KXPhysicsKXT::GetAngleToPosition(vWay, -Axis::Forward, true), fAside = Abs(fAngle);
+    if (fAside < 45) return Run_FrontWalk;
+    if (fAside > 45 && fAside < 135) return fAngle > 0 ? Run_SideWalk_L : Run_SideWalk_R;
+    return Run_BackWalk;
 }
 
 void KXActionDefender::OnFixedUpdateToIdleAfterError(int) {

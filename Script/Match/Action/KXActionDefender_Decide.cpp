@@ -428,6 +428,7 @@ Decision KXActionDefender::CheckAIToOverRun() {
 Decision KXActionDefender::OverRunOrRelay() {
     const Decision decision = CheckAIToOverRun();
     if (!MustRelay(decision.eBaseToThrow)) return decision;
+    KXUtil::LogWarning("오버런 방지 중계타자 ");
     Single::GameState()->m_eBookingThrowBase = decision.eBaseToThrow;
     const Decision relay = CheckAIToOverRunOfOutField(true);
     return relay.bCheckOK ? relay : decision;

@@ -210,14 +210,10 @@ std::optional<eStateToDefender> KXActionDefender::CheckRunMotionToDirection() co
         IsActiveSkill(eSkillCondition::DashCatch))
         return {};
     const Vec3 vLook = m_pRunInfo.m_pLookingTarget->m_vPos - Actor->GetPosition();
-    const float fAngle = KXPhysicsKXT::GetAngleToPosition(Actor->GetDirection(), vLook, true);
+    const float fAngle = KXPhysicsKXT::GetAngleToPosition(Actor->GetDirection(), vLook, true), fAside = Abs(fAngle);
     eStateToDefender eState = Run_Normal;
-    switch (QuarterOf(fAngle)) {
-    case Quarter::Front: break;
-    case Quarter::Right: eState = Run_forehand; break;
-    case Quarter::Left: eState = Run_backhand; break;
-    case Quarter::Back: eState = fAngle > 0 ? Run_Lookback_R : Run_Lookback_L; break;
-    }
+    if (fAside > 45 && fAside < 135) eState = fAngle > 0 ? Run_forehand : Run_backhand;
+    if (fAside > 135 && fAside < 180) eState = fAngle > 0 ? Run_Lookback_R : Run_Lookback_L;
     if (const SkillData* pSkill = Info()->GetSkillData()) {
         if (pSkill->Condition == eSkillCondition::JumpCatchThrow &&
             Info()->SkillRecordInfo.GetSkillRecord("Zef_SpeedUP") >= 1)
