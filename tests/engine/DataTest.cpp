@@ -241,6 +241,42 @@ TEST(Data, PreferencesAreKept) {
     play([](Preferences& p, GuardedPreferences&) { EXPECT_EQ(p.Text("LOCATION_INFO ") + p.Text("Number"), "KR8"); });
 }
 
+// What is set while a write is under way, or after one has failed, is written too.
+TEST(Data, PreferencesAreKeptInTheirLastForm) {
+    const TemporaryFolder folder;
+    const auto file = folder.path / "Preferences.json";
+    const auto kept = [&file] {
+        const auto bytes = ReadFile(file);
+        return bytes ? JsonValue::Parse(AsText(*bytes))["Number"].Int() : 0;
+    };
+    const auto stepUntil = [](const std::function<bool()>& done) {
+        for (const double limit = Clock::Real() + 60; !done() && Clock::Real() < limit;) TheLoop().Step();
+        return done();
+    };
+    int number = 0, failures = 0;
+    {
+        Runtime runtime(TestContent(), 1, folder.path);
+        Runtime::Use use(runtime);
+        ListenLog({nullptr, "Count", [&failures](const LogLine&) { ++failures; }});
+        Preferences& preferences = ThePreferences();
+        std::filesystem::create_directories(file / "InTheWay");
+        preferences.Set("Number", ++number);
+        EXPECT_TRUE(stepUntil([&] { return failures > 0; }));
+        std::filesystem::remove_all(file);
+        for (int i = 0; i < 100; ++i) {
+            preferences.Set("Number", ++number);
+            preferences.Save();
+            TheLoop().Step();
+        }
+        EXPECT_TRUE(stepUntil([&] { return kept() == number; }));
+        preferences.Set("Number", ++number);
+        preferences.Save();
+        preferences.Set("Number", ++number);
+        TheLoop().Quit();
+    }
+    EXPECT_EQ(kept(), number);
+}
+
 TEST(Utf8, BothReadersReplaceDamagedSequences) {
     const std::pair<std::string, std::string> cases[] = {
         {"a\xffz", "a\uFFFDz"},                  // a stray byte
