@@ -10,8 +10,6 @@
 #include "Script/UI/InGame/SkillInfoSide.h"
 #include "Script/UI/InGame/StatCell.h"
 #include "Script/UI/Widgets/OptionalParts.h"
-#include "engine/render/Display.h"
-#include "engine/ui/StateLooks.h"
 
 namespace {
 
@@ -54,12 +52,7 @@ void InGamePlayerSkillInfo::OnCreate() {
 void InGamePlayerSkillInfo::OnEnable() {
     if (IsOpen()) Set();
 }
-void InGamePlayerSkillInfo::OnFrame() {
-    constexpr float RoomForNames = 1240;  // units across
-    for (const SkillInfoSide* side : {left.Get(), right.Get()})
-        SetLookIfAny(side->Object(), TheDisplay().Across() < RoomForNames ? "Narrow" : "Wide");
-    PlayRemainStatAnimation();
-}
+void InGamePlayerSkillInfo::OnFrame() { PlayRemainStatAnimation(); }
 
 SkillInfoSide& InGamePlayerSkillInfo::SideOfHitter() const {
     return Single::Engine()->IsAttackToUser() ? *left : *right;

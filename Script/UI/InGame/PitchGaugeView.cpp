@@ -15,6 +15,7 @@
 #include "Script/UI/InGame/StrikeZoneView.h"
 #include "engine/render/Canvas.h"
 #include "engine/render/Theme.h"
+#include "engine/ui/Ui.h"
 
 DESCRIBE(PitchGaugeView)
 
@@ -89,7 +90,8 @@ void PitchGaugeView::Draw(Canvas& canvas, Rect) {
     const auto spot = StrikeZoneView::SpotOf(zone.GetPosition(eZoneObject::BallMark_PitchPos));
     if (!spot || StrikeZoneView::IsLookingAway()) return;
     canvas.PushFade(IngameUI::IsStep({eGameStep::Pitching}) ? UnderBall : 1);
-    DrawAim(canvas, spot->at - Vec2{canvas.Width(), Canvas::Height} / 2, spot->metre);
+    const float scale = ScreenSize(Object()).y / Canvas::Height;  // from the display's units to the screen's
+    DrawAim(canvas, (spot->at - Vec2{canvas.Width(), Canvas::Height} / 2) * scale, spot->metre * scale);
     if (const auto* classic = dynamic_cast<const KXUIPitchGaugeManager*>(zone.Gauge())) DrawClassic(canvas, *classic);
     if (const auto* simple = dynamic_cast<const KXUIPitchGaugeSimpleManager*>(zone.Gauge()))
         DrawSimple(canvas, *simple);

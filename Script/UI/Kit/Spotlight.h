@@ -12,7 +12,7 @@ public:
     FIELDS_AFTER(engine::Widget, margin, corner, blockers, inside)
 
     void PointAt(const SceneObject* target);   // the widgets on and below it; none: no hole
-    void PointAt(engine::Rect onScreen);       // in the canvas's units: from the upper left
+    void PointAt(engine::Rect onScreen);       // in its own units, from its upper left corner
     std::optional<engine::Rect> Hole() const;  // in its own space, from the lower left
 
     void OnLate() override;

@@ -19,6 +19,7 @@
 #include "Script/UI/InGame/StrikeZoneView.h"
 #include "Script/UI/Kit/Spotlight.h"
 #include "Script/UI/Tutorial/TaughtControls.h"
+#include "engine/render/Canvas.h"
 #include "engine/ui/Ui.h"
 
 using Pages = KXUITutorialController;
@@ -33,6 +34,9 @@ void SendWhenFirstPlayed(std::string_view event) {
     if (!Single::GameInfo()->AgainTutorial) Analytics::SendEvent(event);
 }
 
+// From the display's units to the screen's.
+float ScaleOf(const SceneObject& object) { return ScreenSize(object).y / Canvas::Height; }
+
 void ShowOnly(const std::vector<Ref<SceneObject>>& pages, int shown) {
     for (int i = 0; i < std::ssize(pages); ++i) pages[static_cast<size_t>(i)]->SetActive(i == shown);
 }
@@ -43,7 +47,9 @@ DESCRIBE(AimDragArea)
 
 void AimDragArea::TouchDrag(Vec2 way) {
     const auto zone = KXGameEngineKXT::Living() ? StrikeZoneView::SpotOf({}) : std::nullopt;
-    if (zone) IngameUI::Port().MovePitch(Vec2{Single::Camera()->IsHitterView() ? way.x : -way.x, way.y} / zone->metre);
+    if (!zone) return;
+    const float metre = zone->metre * ScaleOf(Object());
+    IngameUI::Port().MovePitch(Vec2{Single::Camera()->IsHitterView() ? way.x : -way.x, way.y} / metre);
 }
 
 void Pages::OnCreate() {
@@ -149,11 +155,13 @@ void Pages::CheckAim() {
 }
 
 void Pages::PlaceAimTarget() {
-    if (const auto zone = StrikeZoneView::FrameOnScreen()) goMask->PointAt(*zone);
+    const float scale = ScaleOf(Object());
+    if (const auto zone = StrikeZoneView::FrameOnScreen())
+        goMask->PointAt(Rect{zone->x * scale, zone->y * scale, zone->width * scale, zone->height * scale});
     const auto spot = StrikeZoneView::SpotOf({AimTarget.x, AimTarget.y, 0});
     m_goTutorialPos->SetActive(spot.has_value());
     const Vec2 half = ScreenSize(Object()) * 0.5f;
-    if (spot) m_goTutorialPos->place.SetLocalPosition({spot->at.x - half.x, half.y - spot->at.y, 0});
+    if (spot) m_goTutorialPos->place.SetLocalPosition({spot->at.x * scale - half.x, half.y - spot->at.y * scale, 0});
 }
 
 // Heard before the order acts, so that the match runs again by then.

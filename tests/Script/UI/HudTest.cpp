@@ -11,6 +11,7 @@
 #include "Script/UI/InGame/KXUIChangePlayerToDefender.h"
 #include "Script/UI/InGame/KXUIChangePlayerToDefenderPlayerInfo.h"
 #include "Script/UI/InGame/KXUIDecisionManager.h"
+#include "Script/UI/InGame/KXUIFollowTarget.h"
 #include "Script/UI/InGame/KXUIGameStateBarManager.h"
 #include "Script/UI/InGame/KXUIInGameToPlayerInfo.h"
 #include "Script/UI/InGame/KXUIInGameToPlayerStat.h"
@@ -22,6 +23,7 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Ui.h"
 #include "tests/Script/UI/PlayedMatch.h"
 
 TEST(Hud, TheBarFollowsTheCount) {
@@ -177,4 +179,21 @@ TEST(Hud, ARaisedStatCountsUpOnceThePanelShows) {
     panel.Object().SetActive(false);
     match.Steps(2);
     EXPECT_TRUE(panel.right->statDrawer->IsOpened());
+}
+
+// A window narrower than 16:9 shows the screens smaller than the picture behind them.
+TEST(Hud, AMarkStandsOnThePointThatItFollows) {
+    constexpr int Height = 720;
+    const Vec3 point{0.3f, -0.2f, 0.5f};
+    TestGame game;
+    auto& mark = *Create("Mark", &TheUi().Top())->Add<KXUIFollowTarget>();
+    for (const int width : {1280, 960}) {
+        TheDisplay().Resize(width, Height);
+        game.Steps(2);
+        Vec2 seen;
+        ASSERT_TRUE(TheDisplay().ToScreen(point, seen) && mark.Follow(point));
+        const Vec2 at = TheUi().ToPixels(mark.Place().Position());
+        EXPECT_NEAR(at.x, seen.x, 1) << width;
+        EXPECT_NEAR(Height - at.y, seen.y, 1) << width;
+    }
 }
