@@ -5,7 +5,6 @@
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
-#include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
@@ -110,14 +109,6 @@ static eCameraStep GetStepToBattedBall() {
     }
 }
 
-// After ball four the batter soon leaves the pitch's shot, long before he is at first.
-static bool IsBatterWalking() {
-    constexpr float LeavesShot = 1.8f;  // metres from the plate
-    const KXActor* pBatter = Single::Engine()->GetActorToNowHitter(false);
-    return pBatter && Single::GameStep()->IsCurrentStep(eGameStep::FourBallPlay) &&
-           pBatter->GetPosition(true).Length() > LeavesShot;
-}
-
 // A match that nobody plays is filmed from centre field. Off the bat the ball is soon out of that camera's sight.
 eCameraStep KXCameraManagerKXT::GetStepToFilm() const {
     constexpr int ContactStays = 7;  // ticks of the pitch's shot after the ball is hit
@@ -130,7 +121,6 @@ eCameraStep KXCameraManagerKXT::GetStepToFilm() const {
         eStep = Cam01_2_RightHandler;
         eShot = eMatchShot::Pitching;
     }
-    if (eShot == eMatchShot::Pitching && IsBatterWalking()) return DeadBallPlay;
     const bool bPitchIsOn = Shot() == eMatchShot::Pitching || Shot() == eMatchShot::Batting;
     if (m_iHitTics > 0 && m_iHitTics < ContactStays && bPitchIsOn && eShot != eMatchShot::LookUp) return m_eFilmedStep;
     return eShot == eMatchShot::Pitching && m_iHitTics >= ContactStays ? GetStepToBattedBall() : eStep;

@@ -3,7 +3,6 @@
 
 #include "Script/App/MatchRun.h"
 #include "Script/Framework/Single.h"
-#include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -190,26 +189,29 @@ TEST(Camera, ShowsThrowsArriveInTheMiddleAndFliesComeDown) {
     EXPECT_GT(flies, 0);
 }
 
-// Between a hit or a walk and the next batter nothing happens but that he stands there.
-TEST(Camera, ShowsTheBatterOnHisWayToFirstAndOnHisBase) {
+TEST(Camera, StaysAtThePlateForAWalkAndAfterAHitWithWhoHoldsTheBall) {
+    constexpr float FreeMiddle = 0.27f, Narrowest = 10;  // heights of the picture; degrees, for the deepest hit
     TestGame game(2);
     StartMatch({2, 9, false});
     const KXCameraManagerKXT& camera = *Single::Camera();
-    std::map<eGameStep, int> shown;
-    for (int still = 0; !Single::GameStep()->IsCurrentStep(eGameStep::EndGame);) {
+    int walks = 0, holders = 0;
+    for (int held = 0; !Single::GameStep()->IsCurrentStep(eGameStep::EndGame);) {
         game.Step();
-        const eGameStep step = Single::GameStep()->GetCurrentStep();
-        const KXActionHitter* batter = Single::Engine()->GetActionToNowHitter(false);
-        const bool stands = batter && Single::GameState()->GetActionToSafeBase(eBASE::BASE_1) == batter;
-        const bool over = step == eGameStep::HitsPlay && stands && Single::GameState()->CheckToEndHitsPlay();
-        still = over || step == eGameStep::FourBallPlay ? still + 1 : 0;
-        if (still < 50) continue;
-        ++shown[step];
-        const Vec2 at = OnScreen(camera.GetPose(1), batter->Actor->GetPosition(true) + Axis::Up);
-        ASSERT_TRUE(Abs(at.x) < 0.66f && Abs(at.y) < 0.45f) << NameOf(step) << " " << at.x << " " << at.y;
+        if (Single::GameStep()->IsCurrentStep(eGameStep::FourBallPlay)) {
+            ++walks;
+            ASSERT_EQ(camera.Shot(), eMatchShot::Pitching);
+        }
+        KXBall* ball = Single::Engine()->GetCurrentBall();
+        const bool inField = camera.eCurrentCameraStep() == HitsPlay && camera.Shot() == eMatchShot::Field;
+        held = inField && ball && ball->IsAttach() ? held + 1 : 0;
+        if (held < 30) continue;
+        ++holders;
+        const KXCameraInfo pose = camera.GetPose(1);
+        ASSERT_LT(Abs(OnScreen(pose, ball->GetPositionToWorld()).x), FreeMiddle);
+        ASSERT_GT(pose.FOV, Narrowest - 0.01f);
     }
-    EXPECT_GT(shown[eGameStep::HitsPlay], 0);
-    EXPECT_GT(shown[eGameStep::FourBallPlay], 0);
+    EXPECT_GT(walks, 0);
+    EXPECT_GT(holders, 0);
 }
 
 // The wall stops a throw that nobody catches, and the camera turns round for it.

@@ -128,11 +128,6 @@ float CameraController::ZoomedFOV() const {
     return Mix(m_shot->degrees, m_shot->zoomTo, Clamp01(part));
 }
 
-float CameraController::DegreesToShow(float metres, Vec3 point) const {
-    const float away = std::max(Distance(point, m_now.pos), 1.0f);
-    return Clamp(2 * Atan(metres / 2 / away) * RadToDeg, NarrowestFOV, WidestFOV);
-}
-
 // ---- people and places
 
 Vec3 CameraController::TargetPos() const {
@@ -159,8 +154,9 @@ void CameraController::TravelPath() {
 }
 
 void CameraController::FollowPerson() {
-    const Vec3 point = TargetPos() + m_shot->looksAt;
-    Aim((point - m_now.pos).Normalized(), DegreesToShow(m_shot->metres, point));
+    const Vec3 way = TargetPos() + m_shot->looksAt - m_now.pos;
+    const float degrees = 2 * Atan(m_shot->metres / 2 / std::max(way.Length(), 1.0f)) * RadToDeg;
+    Aim(way.Normalized(), Clamp(degrees, NarrowestFOV, WidestFOV));
 }
 
 // Flies in from home plate, and stays at the shot's distance from its target.

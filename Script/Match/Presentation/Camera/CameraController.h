@@ -45,8 +45,7 @@ private:
     Vec3 StartPos() const { return m_start.position.value_or(Sided(m_shot->at)); }
     Vec3 TargetPos() const;
     float ZoomedFOV() const;
-    float DegreesToShow(float metres, Vec3 point) const;  // in the picture's height
-    void Aim(Vec3 direction, float degrees);              // with the shot's lag
+    void Aim(Vec3 direction, float degrees);  // with the shot's lag
     void Frame(const Framing& framing, float narrowest);
 
     void TravelPath();
@@ -66,7 +65,6 @@ private:
     // ---- CameraController_Play.cpp
     void LookUpToBall();
     void FollowBall();
-    void FrameHolder(KXBall& ball);
     void FrameThrow(KXBall& ball);
     void FrameBattedBall(KXBall& ball);
     void WaitForCatch();

@@ -23,7 +23,6 @@ constexpr int LookAhead = 6;  // ticks: the camera makes room for where a batted
 constexpr float FarOut = 45;                           // metres from home: a fly to there has a shot of its own
 constexpr float FlyShotRise = 21;                      // degrees over that shot's horizon at which the ball enters it
 constexpr float LeastShot = 0.5f, CatchStays = 0.8f;   // seconds
-constexpr float FielderShows = 14, BatterShows = 8;    // metres that the picture's height shows at one
 constexpr float AtBase = 5, GoneFromBase = 9;          // metres
 constexpr float RunnerArrives = 9, RunnerSteals = 24;  // metres from a base within which its runner is shown with it
 constexpr float LongestWait = 6;                       // seconds for a throw to a base
@@ -51,14 +50,6 @@ void AddRunner(Framing& framing, Vec3 base, float within, void (Framing::*keep)(
         const Vec3 at = runner->Body()->place.Position().Flat();
         if (Distance(at, base.Flat()) < within) (framing.*keep)(at + Waist);
     }
-}
-
-// The batter, when he stands safe on a base.
-const KXActor* SafeBatter() {
-    const KXActionHitter* batter = Single::Engine()->GetActionToNowHitter();
-    for (eBASE base : {eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3})
-        if (batter && Single::GameState()->GetActionToSafeBase(base) == batter) return batter->Actor;
-    return nullptr;
 }
 
 // The fly shot stands on the line from the catch to the mound.
@@ -108,24 +99,26 @@ void CameraController::LookUpToBall() {
     Frame(framing, m_shot->degrees);
 }
 
-// The lens closes in the time that the first fielder needs. A shot of the ball alone stays wide.
+// The lens closes in the time that the first fielder needs, and further for a deep ball. It is closed while somebody
+// holds the ball.
 float CameraController::HitZoom() const {
-    constexpr float UsualTime = 1.5f;  // seconds
-    const bool alone = m_shot->kind == eMatchShot::Foul || m_shot->follows == eCameraTarget::Target;
+    constexpr float Shallow = 40, Deep = 100, MostGap = 5;  // metres, metres, degrees
+    constexpr float UsualTime = 1.5f;                       // seconds
     Vec3 end = Single::GameState()->GetCatchPosOfFirster();
     float seconds = std::max(Single::Camera()->ZoomTime(), 1.0f);
-    if (KXBall* ball = LivingBall(); ball && (end == Vec3{} || m_shot->kind == eMatchShot::Foul)) {
+    KXBall* ball = LivingBall();
+    if (ball && (end == Vec3{} || m_shot->kind == eMatchShot::Foul)) {
         end = ball->HitFlyInfo().DecisionBoundPos();
         seconds = UsualTime;
     }
-    const float closed = alone ? m_shot->zoomTo : std::min(m_shot->zoomTo, DegreesToShow(FielderShows, end));
-    return Mix(m_shot->degrees, closed, Clamp01(Since() / seconds));
+    const float gap = MostGap * Clamp01((end.Length() - Shallow) / (Deep - Shallow));
+    const float closed = ball && ball->IsAttach() ? 1 : Clamp01(Since() / seconds);
+    return Mix(m_shot->degrees, m_shot->zoomTo - gap, closed);
 }
 
 void CameraController::FollowBall() {
     KXBall* ball = LivingBall();
     if (!ball) return;
-    m_heldTicks = ball->IsAttach() ? m_heldTicks + 1 : 0;
     // For a ball along the line the camera steps aside.
     if (const float trace = Single::Camera()->TraceValue(); trace != 0 && m_ticks == 0 && m_now.pos.x == 0)
         m_now.pos.x = trace;
@@ -133,7 +126,10 @@ void CameraController::FollowBall() {
         if (m_shot->info) BackOffFromThrow(*ball);
         FrameThrow(*ball);
     } else if (ball->IsAttach()) {
-        FrameHolder(*ball);
+        const Vec3 holder = ball->GetPositionToWorld().Flat() + Waist;
+        Framing framing(m_now.pos, holder);
+        AddRunner(framing, holder, AtBase);
+        Frame(framing, HitZoom());
     } else {
         if (m_shot->info) MoveToTarget(ball->GetPosition(), ball->GetSpeed());
         FrameBattedBall(*ball);
@@ -150,18 +146,6 @@ void CameraController::FollowBall() {
     m_request = !bends && IsFlyShotDue(*ball) ? eCameraStep::HitsPlay_Player : GetBaseViewToChange(*ball);
 }
 
-// Whoever holds the ball; and once nobody runs any more, the batter on the base that he has reached.
-void CameraController::FrameHolder(KXBall& ball) {
-    constexpr float HolderStays = 0.6f;  // seconds
-    const bool isOver =
-        static_cast<float>(m_heldTicks) * Step > HolderStays && Single::GameState()->CheckToEndHitsPlay();
-    const KXActor* batter = isOver ? SafeBatter() : nullptr;
-    const Vec3 subject = (batter ? batter->GetPosition(true) : ball.GetPositionToWorld()).Flat() + Waist;
-    Framing framing(m_now.pos, subject);
-    AddRunner(framing, subject, AtBase);
-    Frame(framing, std::min(m_shot->zoomTo, DegreesToShow(batter ? BatterShows : FielderShows, subject)));
-}
-
 // The place where the throw will be caught lies in the middle as soon as the ball can be seen with it.
 void CameraController::FrameThrow(KXBall& ball) {
     constexpr float Together = 34;  // degrees
@@ -170,7 +154,7 @@ void CameraController::FrameThrow(KXBall& ball) {
     Framing framing(m_now.pos, together ? goal : at);
     if (together) AddRunner(framing, goal, RunnerArrives);
     framing.KeepInView(together ? at : goal);
-    Frame(framing, std::min(m_shot->zoomTo, DegreesToShow(FielderShows, goal)));
+    Frame(framing, m_shot->zoomTo);
 }
 
 void CameraController::FrameBattedBall(KXBall& ball) {
@@ -294,13 +278,10 @@ void CameraController::OrbitBase() {
     if (left == 0 && ++m_endTicks > ActionTriggerTic && ball && !ball->IsAttach() && !Single::GameState()->Is3Out())
         m_request = GetStepToWholeField(*ball);
     m_now.pos = base + Quat::Around(Axis::Up, m_fAccAngle) * m_shot->at;
-    const Vec3 centre = base + m_shot->looksAt;
-    Vec3 subject = centre;
-    if (const KXActionHitter* safe = Single::GameState()->GetActionToSafeBase(which))  // he may run on past the base
-        subject = base + MoveTowards(Vec3{}, safe->Actor->GetPosition(true) - base, RunnerArrives) + Waist;
-    Framing framing(m_now.pos, subject);
-    framing.KeepInView(centre);
+    Framing framing(m_now.pos, base + m_shot->looksAt);
     AddRunner(framing, base, RunnerArrives);
+    if (const KXActionHitter* safe = Single::GameState()->GetActionToSafeBase(which))  // he may run on past the base
+        framing.KeepInView(base + MoveTowards(Vec3{}, safe->Actor->GetPosition(true) - base, RunnerArrives) + Waist);
     Frame(framing, m_shot->degrees);
 }
 
