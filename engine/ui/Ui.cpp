@@ -36,6 +36,7 @@ Vec2 ScreenSize(const SceneObject& object) {
     if (!root) root = First<UiRoot>();  // a screen is made before it is put in its place
     return root ? root->ScreenSize() : Vec2{TheDisplay().Across(), Canvas::Height};
 }
+float ScreenScale(const SceneObject& object) { return ScreenSize(object).y / Canvas::Height; }
 
 UiCamera::UiCamera() {
     orthographic = true;

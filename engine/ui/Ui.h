@@ -27,7 +27,8 @@ public:
 private:
     Vec2 m_stretchedFor;
 };
-Vec2 ScreenSize(const SceneObject& object);  // in the units of its root
+Vec2 ScreenSize(const SceneObject& object);    // in the units of its root
+float ScreenScale(const SceneObject& object);  // units of its root to one of the display's
 
 // The camera of the screens. Its flags switch each kind of input on or off.
 class UiCamera : public Camera {

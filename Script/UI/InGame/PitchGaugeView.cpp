@@ -90,7 +90,7 @@ void PitchGaugeView::Draw(Canvas& canvas, Rect) {
     const auto spot = StrikeZoneView::SpotOf(zone.GetPosition(eZoneObject::BallMark_PitchPos));
     if (!spot || StrikeZoneView::IsLookingAway()) return;
     canvas.PushFade(IngameUI::IsStep({eGameStep::Pitching}) ? UnderBall : 1);
-    const float scale = ScreenSize(Object()).y / Canvas::Height;  // from the display's units to the screen's
+    const float scale = ScreenScale(Object());
     DrawAim(canvas, (spot->at - Vec2{canvas.Width(), Canvas::Height} / 2) * scale, spot->metre * scale);
     if (const auto* classic = dynamic_cast<const KXUIPitchGaugeManager*>(zone.Gauge())) DrawClassic(canvas, *classic);
     if (const auto* simple = dynamic_cast<const KXUIPitchGaugeSimpleManager*>(zone.Gauge()))

@@ -9,7 +9,7 @@ DESCRIBE(SafeArea)
 Rect SafeArea::Room() const {
     constexpr float BesideCutOut = 16;
     const Rect room = Widget::Room(), safe = TheDisplay().SafeArea();
-    const float scale = ScreenSize(Object()).y / Canvas::Height;  // from the display's units to the screen's
+    const float scale = ScreenScale(Object());
     const float margin = SizeOf(room.width > SizeOf("WideScreen") ? "MarginWide" : "Margin");
     const float left = std::max(margin, safe.x * scale + BesideCutOut);
     const float right = std::max(margin, (TheDisplay().Across() - safe.x - safe.width) * scale + BesideCutOut);

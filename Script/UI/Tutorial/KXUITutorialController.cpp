@@ -19,7 +19,6 @@
 #include "Script/UI/InGame/StrikeZoneView.h"
 #include "Script/UI/Kit/Spotlight.h"
 #include "Script/UI/Tutorial/TaughtControls.h"
-#include "engine/render/Canvas.h"
 #include "engine/ui/Ui.h"
 
 using Pages = KXUITutorialController;
@@ -34,9 +33,6 @@ void SendWhenFirstPlayed(std::string_view event) {
     if (!Single::GameInfo()->AgainTutorial) Analytics::SendEvent(event);
 }
 
-// From the display's units to the screen's.
-float ScaleOf(const SceneObject& object) { return ScreenSize(object).y / Canvas::Height; }
-
 void ShowOnly(const std::vector<Ref<SceneObject>>& pages, int shown) {
     for (int i = 0; i < std::ssize(pages); ++i) pages[static_cast<size_t>(i)]->SetActive(i == shown);
 }
@@ -48,7 +44,7 @@ DESCRIBE(AimDragArea)
 void AimDragArea::TouchDrag(Vec2 way) {
     const auto zone = KXGameEngineKXT::Living() ? StrikeZoneView::SpotOf({}) : std::nullopt;
     if (!zone) return;
-    const float metre = zone->metre * ScaleOf(Object());
+    const float metre = zone->metre * ScreenScale(Object());
     IngameUI::Port().MovePitch(Vec2{Single::Camera()->IsHitterView() ? way.x : -way.x, way.y} / metre);
 }
 
@@ -155,7 +151,7 @@ void Pages::CheckAim() {
 }
 
 void Pages::PlaceAimTarget() {
-    const float scale = ScaleOf(Object());
+    const float scale = ScreenScale(Object());
     if (const auto zone = StrikeZoneView::FrameOnScreen())
         goMask->PointAt(Rect{zone->x * scale, zone->y * scale, zone->width * scale, zone->height * scale});
     const auto spot = StrikeZoneView::SpotOf({AimTarget.x, AimTarget.y, 0});

@@ -45,7 +45,7 @@ Rect UIAnchor::GetRect(const SceneObject* obj, bool& useCamera) {
     const Vec2 screen = ScreenSize(Object());
     if (!SafeArea) return {0, 0, screen.x, screen.y};
     const Rect safe = TheDisplay().SafeArea();  // in the canvas's units, y down
-    const float scale = screen.y / Canvas::Height;
+    const float scale = ScreenScale(Object());
     return {safe.x * scale, screen.y - (safe.y + safe.height) * scale, safe.width * scale, safe.height * scale};
 }
 
