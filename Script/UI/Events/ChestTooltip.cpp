@@ -27,6 +27,7 @@ void ChestTooltip::OnEnable() {
 void ChestTooltip::OnDisable() {
     TheTouches().onPress.RemoveOwner(this);
     TheTouches().onKey.RemoveOwner(this);
+    if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyActionOf(this);
 }
 
 void ChestTooltip::OnPress(SceneObject* /*pressed*/, bool begins) {

@@ -107,7 +107,7 @@ bool KXUIDecision_ChangePlayer::SetValue(const KXUIDecisionEvent& event) {
 void KXUIDecision_ChangePlayer::Put() {
     constexpr float Slide = 0.5f, Rests = 1;           // seconds
     constexpr float FromLeft = -1100, ToRight = 2500;  // units
-    const float ShowsFrom = Single::GameStep()->IsPlayStep() ? 1 : 0;
+    const float ShowsFrom = Single::GameStep()->IsPlayStep() ? 1 : 0.5f;
     const float fIn = Clamp01((m_fPassed - ShowsFrom) / Slide),
                 fOut = Clamp01((m_fPassed - ShowsFrom - Slide - Rests) / Slide);
     Place().SetLocalPosition({FromLeft * (1 - fIn) + ToRight * fOut, Place().LocalPosition().y, 0});

@@ -7,7 +7,9 @@
 #include "Script/UI/Events/CustomPackageSlot.h"
 #include "Script/UI/Events/LinkedPromotionItem.h"
 #include "Script/UI/Events/LinkedPromtionLobbyButton.h"
+#include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/PopupManager.h"
+#include "Script/UI/Framework/WaitingNetwork.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Lobby/Lobby.h"
 #include "Script/UI/Lobby/LobbyUISet.h"
@@ -111,12 +113,20 @@ TEST(LinkedPromotion, APaidStepThatFailsStaysOnOffer) {
 }
 
 TEST(LinkedPromotion, ClosesAtItsEnd) {
-    Shopper shopper(DateTime::Of(2027, 1, 14, 23));
-    OpenChain(shopper);
+    Shopper shopper(DateTime::Of(2027, 1, 14, 23), TakeChainSteps<2>);
+    bool isLobbyAsked = false;
+    BackKeyManager::Instance()->Add_BackKeyAction({nullptr, "AskLobby", [&] { isLobbyAsked = true; }});
+    const LinkedPromotionBehaviour& chain = OpenChain(shopper);
+    shopper.Press(*chain.m_LinkedPromotionItemList[0]->Object().Below("Image")->Parent());
+    EXPECT_TRUE(chain.m_tooltip->IsShown());
     Shopper::Pass(TimeSpan::Hours(1));
     ASSERT_TRUE(shopper.Until(Shopper::Shows<::Lobby>));
     EXPECT_EQ(Shopper::Message(), KFSLocalization::Get("Shop_OfferEnded"));
     EXPECT_FALSE(ChainButton().Active());
+    PopupManager::Instance()->Close_Popup();
+    ASSERT_TRUE(shopper.Until([] { return !WaitingNetwork::IsBlock(); }));
+    shopper.PressBack();
+    EXPECT_TRUE(isLobbyAsked) << "the back key is still the tooltip's";
 }
 
 TEST(LinkedPromotion, AChestShowsItsContentsUntilTheNextTouch) {
