@@ -113,6 +113,9 @@ void KXGameState::RegisterServerChanges() {
             }
             KXUIDecisionEvent event;
             event.eUnit = eDecisionUnit::ChangePlayer;
+            event.m_eChangePlayerType = !pTeam->m_bIsAttacker                         ? eActorType::Pitcher
+                                        : pOut == pEngine->GetActorToNowHitter(false) ? eActorType::Hitter
+                                                                                      : eActorType::Runner;
             event.m_pChangePlayerTo = pOut;
             event.m_pChangePlayerFrom = pIn;
             EventManager::Instance().TriggerEvent(event);
