@@ -182,7 +182,6 @@ Routine<> KXPvPMgr::OnReconnectedAsync() {
         co_return;
     }
     m_reconnectOverlay.reset();
-    Facts.betAsked = false;
     Facts.substitutionRequest = PanelFacts::SubstitutionRequest::None;
     // Any other end may have been lost with the link: the relay says whether it stands.
     if (IsEnding() && m_ending->type != GameGiveupType::None) RequestEndGame();

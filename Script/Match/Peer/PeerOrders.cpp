@@ -29,16 +29,17 @@ bool IsStep(StepSet steps) { return Single::GameStep()->IsCurrentStep(steps); }
 
 // ---- what is possible
 
+// The opponent has yet to answer the user's bet. Also while the relay has not said how the bets stand.
 bool IsOwnBetOpen() {
     const auto& betting = Relay().Facts.betting;
-    const auto own = betting ? betting->betting_info.Get(Single::Login()->AccountIdx) : nullptr;
-    return own && own->is_last_betting && betting->betting_state == eBettingState::Betting;
+    if (!betting || Relay().Facts.betAsked) return true;
+    const auto own = betting->betting_info.Get(Single::Login()->AccountIdx);
+    return own && own->is_last_betting && betting->betting_state != eBettingState::BettingBoth;
 }
 
 eBettingType PossibleBet() {
-    const auto& betting = Relay().Facts.betting;
-    if (!betting || Relay().Facts.betAsked || IsOwnBetOpen()) return eBettingType::None;
-    switch (betting->betting_state) {
+    if (IsOwnBetOpen()) return eBettingType::None;
+    switch (Relay().Facts.betting->betting_state) {
     case eBettingState::BettingWait: return eBettingType::Betting;
     case eBettingState::Betting: return eBettingType::Raise;
     default: return eBettingType::None;

@@ -115,6 +115,7 @@ TEST(OverTheRelay, LateMessagesChangeNobodysRecord) {
         {"a walk that crosses the report of its run", Challenge, 21114, BadLink},
         {"a pick-off whose catch is reported before the throw begins", Ranked, 57020, BadLink},
         {"a throw for which the fielder reaches in vain on one client", Ranked, 118102, BadLink},
+        {"a run that counts while the runner turns before the plate", eGameMode::PvP, 3500026, UsualLink},
     };
     for (const auto& [name, mode, seed, link] : cases) {
         SCOPED_TRACE(name);
@@ -401,6 +402,25 @@ TEST(OverTheRelay, GivingUpEndsTheMatchForBoth) {
         match.ExpectEnd(Compare::Meetings);
         EXPECT_EQ(match.Stored(0).lastResult->game_result, pe_GameResult::Lose);
         EXPECT_EQ(match.Stored(1).lastResult->game_result, pe_GameResult::Win);
+    }
+}
+
+// The relay would refuse it, and his match would stand.
+TEST(OverTheRelay, NobodyGivesUpBeforeHisBetIsAnswered) {
+    Match match({.mode = Ranked});
+    for (int i : {0, 1}) match.Client(i).bot.habits.bets = 0;
+    const auto isOpen = [&](eCtrlOrder order) {
+        return match.Client(0).Do([=] { return Single::ActorCtrl()->Port().IsOpen(order); });
+    };
+    const auto isBetTaken = [] { return !KXPvPMgr::Instance()->Facts.betAsked; };
+    for (int inning : {7, 8, 9}) {  // the third bet is one that can't be raised
+        SCOPED_TRACE(inning);
+        ASSERT_TRUE(match.Until([&] { return isOpen(eCtrlOrder::Bet); }, 3600));
+        EXPECT_TRUE(isOpen(eCtrlOrder::GiveUp));
+        match.Give(0, eCtrlOrder::Bet);
+        EXPECT_FALSE(isOpen(eCtrlOrder::GiveUp));
+        ASSERT_TRUE(match.Until([&] { return match.Client(0).Do(isBetTaken); }));
+        EXPECT_FALSE(isOpen(eCtrlOrder::GiveUp));
     }
 }
 
