@@ -730,6 +730,8 @@ protected:
     bool CheckRunToStopAdvance();
     bool CheckRunToStealHitPlay() const;
     bool IsSameSafeBaseToDefenderPosition(const KXBall* pBall) const;
+    bool IsLongBetweenBases(float fSecond) const;
+    bool TagOutAfterLongStand(eBASE eBase);  // between two bases, near this one, while a fielder has the ball
     bool TagOutIfHeldByOther(eBASE eBase);
     // Two on one base: who came last is tagged out. So is who stands off the base that another one has taken from him.
     bool CheckSharedBase();
@@ -748,9 +750,8 @@ private:
     void HoldBase(eBASE eBase);                            // his by right from now on
     bool IsForced(eBASE eBase) const;                      // by runners on all bases behind it
     bool IsHeldByOther(eBASE eBase) const;                 // he can't be safe there
-    bool IsLongBetweenBases(float fSecond) const;
-    void StartSteal(RunParam order);                                                             // after its delay
-    bool IsStealSuccess(eBASE eBase) const;                                                      // drawn
+    void StartSteal(RunParam order);                       // after its delay
+    bool IsStealSuccess(eBASE eBase) const;                // drawn
     float GetStealSpeed(eBASE eBase, bool bSuccess, int iLeastFrames, float& fDelayTime) const;  // that brings it about
     eStateToRunner IdleOrTagUp(eStateToRunner eIdle) const;
     void PlayEffectAt(eCommonEffect eEffect, const Transform* pBone) const;

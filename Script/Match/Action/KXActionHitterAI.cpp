@@ -11,7 +11,10 @@ void KXActionHitterAI::OnFixedUpdateToStandIdle(int iStateID) {
     if (!Replays()) return KXActionHitterMN::OnFixedUpdateToStandIdle(iStateID);
     m_fSpeed(0);
     // Calls and runs are this client's to decide. No message reports a runner who has slid home.
-    if (!CheckExceptionToActive() || CheckSharedBase()) return;
+    if (CheckExceptionToActive() && !CheckSharedBase()) ScoreIfHome();
+}
+
+void KXActionHitterAI::ScoreIfHome() {
     constexpr eBASE Home = eBASE::BASE_HOME;
     const bool hasComeHome = GetInBase() == Home && m_eBaseOfDest() == Home && m_eBaseOfMainSafe() != Home;
     if (hasComeHome && CheckSafeToTagUp(Home)) SafeBase(Home);
@@ -22,5 +25,9 @@ void KXActionHitterAI::OnFixedUpdateToLeadIdle(int iStateID) {
 }
 
 void KXActionHitterAI::OnFixedUpdateToRun(int iStateID) {
-    Replays() ? MoveToRunner() : KXActionHitterMN::OnFixedUpdateToRun(iStateID);
+    if (!Replays()) return KXActionHitterMN::OnFixedUpdateToRun(iStateID);
+    MoveToRunner();
+    // After a turn near the plate, the other client may have counted his run before he is there again.
+    constexpr float LongestRun = 10;  // seconds
+    if (CheckExceptionToActive() && IsLongBetweenBases(LongestRun)) ScoreIfHome();
 }

@@ -10,4 +10,5 @@ protected:
 
 private:
     bool Replays() const;
+    void ScoreIfHome();
 };

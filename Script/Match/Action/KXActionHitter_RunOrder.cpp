@@ -306,7 +306,8 @@ void KXActionHitter::SetAnimTauntToHomerun() {
 bool KXActionHitter::CheckExceptionToCombackBase(eBASE eBase) const {
     if (eBase == BASE_HOME) return KXUtil::ErrorReturn(false, "홈으로는 컴백 베이스할 수 없습니다.!!");
     if (eBase == BASE_NONE) return KXUtil::ErrorReturn(false, "컴백할 베이스가 None입니다.!!");
-    return Single::GameStep()->IsCurrentStep(eGameStep::FoulPlay) || !(IsStateToSliding() || IsStateToSlidingStand());
+    const bool bDeadBall = Single::GameStep()->IsCurrentStep({eGameStep::FoulPlay, eGameStep::DeadBallPlay});
+    return bDeadBall || !(IsStateToSliding() || IsStateToSlidingStand());
 }
 void KXActionHitter::SetAnimToCombackBaseOfWalk(eBASE eBase) {
     if (CheckExceptionToCombackBase(eBase)) SetAnimToRun(GetRPToComback(eBase, Pace::Walk, Stop::Walk));

@@ -189,18 +189,24 @@ bool KXActionHitter::IsLongBetweenBases(float fSecond) const {  // and a fielder
            GetBaseToSafeOfGameState() == BASE_NONE;
 }
 bool KXActionHitter::CheckSharedBase() {
-    const eBASE eIn = GetInBase();
-    return TagOutIfHeldByOther(eIn == BASE_NONE ? m_eBaseOfSafe() : eIn);
+    const eBASE eIn = GetInBase(), eSafe = m_eBaseOfSafe();
+    if (eIn != BASE_NONE) return TagOutIfHeldByOther(eIn);
+    return TagOutIfHeldByOther(eSafe == BASE_HOME ? m_eBaseOfDest() : eSafe);  // the batter can't go back
 }
 void KXActionHitter::OnFixedUpdateToLying(int) {
     if (!CheckExceptionToActive()) return;
     // The other client may have dropped out before it said that he is safe.
     if (Single::GameStep()->IsSinglePvPStep()) CheckIdleToSafeBase(false);
-    TagOutIfHeldByOther(m_eBaseOfDest());
+    // He stopped short of a base that another runner held, and who may have left it since.
+    if (GetInBase() == BASE_NONE) TagOutAfterLongStand(m_eBaseOfDest());
+    else TagOutIfHeldByOther(m_eBaseOfDest());
 }
 bool KXActionHitter::TagOutIfHeldByOther(eBASE eBase) {
+    return eBase != BASE_NONE && IsHeldByOther(eBase) && TagOutAfterLongStand(eBase);
+}
+bool KXActionHitter::TagOutAfterLongStand(eBASE eBase) {
     constexpr float LongestStand = 3;  // seconds
-    if (eBase == BASE_NONE || !IsLongBetweenBases(LongestStand) || !IsHeldByOther(eBase)) return false;
+    if (!IsLongBetweenBases(LongestStand)) return false;
     KXActionDefender* pHolder = Single::Engine()->GetCurrentBall()->GetAttachAction();
     if (pHolder) pHolder->RuleTagOut(Info()->eOrderID, eBase);
     return pHolder != nullptr;

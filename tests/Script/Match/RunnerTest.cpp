@@ -101,6 +101,19 @@ TEST(Runner, ComesHomeOnAFoulOnlyWhenItIsCaught) {
     }
 }
 
+TEST(Runner, WhoHasSlidHomeGoesBackWhenThePitchHitsTheBatter) {
+    Diamond field;
+    KXActionHitter* pRunner = field.Stand(STARTTING_HITTER_1, BASE_3);
+    pRunner->SendEventToLeave(BASE_3);
+    pRunner->SetPosToBase(BASE_HOME);
+    pRunner->ChangeToState(eStateToRunner::RunStop_SlidingHead, 0);
+    field.pEngine->GameStep()->NameCurrentStep(eGameStep::DeadBallPlay);
+    field.ctrl.PushingToCancelSteal({});
+    field.TicksUntil([=] { return pRunner->GetDistToBase(BASE_3) < 1; });
+    EXPECT_LT(pRunner->GetDistToBase(BASE_3), 1);
+    EXPECT_TRUE(field.pEngine->GameState()->IsRunner(STARTTING_HITTER_1));
+}
+
 // The pitch on which he stole home may have been the last strike.
 TEST(Runner, ScoresOnlyOnceThePitchIsCalled) {
     Diamond field;
@@ -144,6 +157,29 @@ TEST(Runner, WhoStandsOffTheBaseThatWasTakenFromHimIsTaggedOut) {
     field.TicksUntil([&] { return !pState->IsRunningRunner(); });
     EXPECT_EQ(pState->m_iOutCount, 1);
     EXPECT_EQ(pState->GetPlayerToSafeBase(BASE_3), STARTTING_HITTER_2);
+}
+
+// Else the play would never end.
+TEST(Runner, WhoStopsShortOfATakenBaseIsTaggedOut) {
+    for (bool isBatter : {true, false}) {
+        SCOPED_TRACE(isBatter ? "the batter, while the runner is back on first"
+                              : "a thief who slid, and third is free");
+        Diamond field;
+        KXGameState* pState = field.pEngine->GameState();
+        if (isBatter) field.Stand(STARTTING_HITTER_1, BASE_1)->DelAIChecker(eRunnerTypeToAI::All);
+        KXActionHitter* pRunner = field.Stand(STARTTING_HITTER_2, isBatter ? BASE_HOME : BASE_2);
+        const eBASE eGoal = isBatter ? BASE_1 : BASE_3;
+        pRunner->SendEventToLeave(isBatter ? BASE_HOME : BASE_2);
+        pRunner->m_eBaseOfDest(eGoal);
+        pRunner->DelAIChecker(eRunnerTypeToAI::All);  // the user decides
+        pRunner->SetPosToDirect(KXHardKXT::GetPosToBase(eGoal) * 0.88f);
+        pRunner->ChangeToState(isBatter ? eStateToRunner::RunStop_Normal_End : eStateToRunner::Sliding_head_Stand_Idle1,
+                               0);
+        field.GiveBallToFielder(pRunner);
+        field.TicksUntil([&] { return pState->m_iOutCount > 0; });
+        EXPECT_EQ(pState->m_iOutCount, 1);
+        EXPECT_FALSE(pState->IsRunner(STARTTING_HITTER_2));
+    }
 }
 
 TEST(Runner, WhoStopsOnHisWayAfterATagUpDoesNotStandThereForEver) {
