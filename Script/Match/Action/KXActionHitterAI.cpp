@@ -11,10 +11,7 @@ void KXActionHitterAI::OnFixedUpdateToStandIdle(int iStateID) {
     if (!Replays()) return KXActionHitterMN::OnFixedUpdateToStandIdle(iStateID);
     m_fSpeed(0);
     // Calls and runs are this client's to decide. No message reports a runner who has slid home.
-    if (CheckExceptionToActive() && !CheckSharedBase()) ScoreIfHome();
-}
-
-void KXActionHitterAI::ScoreIfHome() {
+    if (!CheckExceptionToActive() || CheckSharedBase()) return;
     constexpr eBASE Home = eBASE::BASE_HOME;
     const bool hasComeHome = GetInBase() == Home && m_eBaseOfDest() == Home && m_eBaseOfMainSafe() != Home;
     if (hasComeHome && CheckSafeToTagUp(Home)) SafeBase(Home);
@@ -27,7 +24,9 @@ void KXActionHitterAI::OnFixedUpdateToLeadIdle(int iStateID) {
 void KXActionHitterAI::OnFixedUpdateToRun(int iStateID) {
     if (!Replays()) return KXActionHitterMN::OnFixedUpdateToRun(iStateID);
     MoveToRunner();
-    // After a turn near the plate, the other client may have counted his run before he is there again.
-    constexpr float LongestRun = 10;  // seconds
-    if (CheckExceptionToActive() && IsLongBetweenBases(LongestRun)) ScoreIfHome();
+    // The other client reports no more of a runner who has reached his goal there before he set out again here.
+    constexpr float LongestRun = 10, LongestReturn = 5;  // seconds
+    if (CheckExceptionToActive() && GetInBase() == m_eBaseOfDest() &&
+        IsLongBetweenBases(IsFrontRun() ? LongestRun : LongestReturn))
+        CheckIdleToSafeBase(false);
 }

@@ -10,5 +10,4 @@ protected:
 
 private:
     bool Replays() const;
-    void ScoreIfHome();
 };

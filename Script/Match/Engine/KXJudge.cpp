@@ -186,7 +186,8 @@ void KXJudge::CheckBallCount(const Tcp::PVP::C2C_CatcherCatch& packet) {
     CheckBallCount();
 }
 void KXJudge::SetFoulBall(eEnterOrder eHitter) {
-    if (m_bIsFoul) return;
+    // Between two players a ball can come down here that the other client's fielder has caught: an out, and no strike.
+    if (std::exchange(m_bIsFoul, true) || m_bIsFlyOut) return;
     const int iStrikes = Single::GameState()->m_iStrikeCount;
     m_bIsThreeBuntFoul = m_bIsBunt && iStrikes == 2;
     if (iStrikes <= 1 || m_bIsBunt) Single::GameState()->AddStrikeCount(eHitter, 1, true);
@@ -196,7 +197,6 @@ void KXJudge::SetFoulBall(eEnterOrder eHitter) {
     } else {
         CancleCloseHitter();
     }
-    m_bIsFoul = true;
 }
 
 namespace {

@@ -44,6 +44,11 @@ pd_PitchResult ResultOf(const KXJudge& judge) {
     result.m_bIsRunnerOut = judge.m_bIsRunnerOut;
     return result;
 }
+
+// On the fielding client a pitch waits at the catcher until it is decided: one that nobody caught then goes on.
+void ReleaseWildPitch(KXBall& ball, eGameStep step) {
+    if (step == ErrorPlay && ball.IsState(eBallState::PitchFly) && ball.IsStop()) ball.FlyPastPlate();
+}
 }  // namespace
 
 // ---- the meeting
@@ -161,6 +166,7 @@ void KXPvPPlay_Pitching::GoOn(eGameStep step) {
         message.result = std::make_shared<pd_PitchResult>(ResultOf(*Single::Judge()));
         Roles::SendAsBatter(message);
     }
+    ReleaseWildPitch(*Ball(), step);  // the opponent may have dropped out before he could decide
     MoveTo(step);
 }
 
@@ -180,8 +186,7 @@ void KXPvPPlay_Pitching::NextStep(const C2C_PitchDecision& message) {
     if (message.result->m_bIsNotOut && !judge.m_bIsNotOut) judge.SetNotOut(batter);
     if (message.eStep == DeadBallPlay && !judge.m_bIsDeadBall)
         judge.OnActionEventToDeadBall(batter, Single::Engine()->GetActorToPitcher()->Info()->eOrderID);
-    // The ball has waited at the catcher for this word.
-    if (message.eStep == ErrorPlay && Ball()->IsState(eBallState::PitchFly) && Ball()->IsStop()) Ball()->FlyPastPlate();
+    ReleaseWildPitch(*Ball(), message.eStep);
     SetBeforePitchInfo();
     DirectMoveTo(message.eStep);
 }

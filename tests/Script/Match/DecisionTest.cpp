@@ -206,6 +206,18 @@ TEST(Plays, ADroppedPopUpIsAFoulOrAnOutNeverBoth) {
     }
 }
 
+TEST(Plays, AFoulThatComesDownAfterTheOtherClientsCatchIsAnOut) {
+    Situation play;
+    Single::Hard()->m_bIsDefenderMistate = true;
+    play.Hit(26, 75, 55);
+    ASSERT_TRUE(play.Until(eGameStep::FoulPlay));
+    const KXActor* batter = Single::Engine()->GetActorToNowHitter();
+    const int before = batter->Info()->ServerBatterRecord.iPlate_appearances;
+    Single::Judge()->SetFlyOut(batter->Info()->eOrderID, eDefensePosition::BASE1);
+    ASSERT_TRUE(play.Until(eGameStep::SelectBallType));
+    EXPECT_EQ(batter->Info()->ServerBatterRecord.iPlate_appearances, before + 1);
+}
+
 TEST(Plays, AFoulOverTheWallEndsAmongTheSpectators) {
     for (float fRound : {180.0f, -140.0f, 100.0f}) {
         SCOPED_TRACE(fRound);

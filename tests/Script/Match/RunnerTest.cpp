@@ -182,6 +182,23 @@ TEST(Runner, WhoStopsShortOfATakenBaseIsTaggedOut) {
     }
 }
 
+// Between two players the other client reports its runners' arrivals, and may have done so before he sets out here.
+TEST(Runner, WhoIsBackOnHisBaseIsSafeThoughNoReportFollows) {
+    Diamond field;
+    KXGameStepManager& steps = *field.pEngine->GameStep();
+    steps.CreateGameStep(eGameStepType::PvP);
+    steps.NameCurrentStep(eGameStep::FoulPlay);
+    steps.m_eCurrentEnemyUserGameStep = eGameStep::FoulPlay;
+    KXActionHitter* pRunner = field.Stand(STARTTING_HITTER_1, BASE_2);
+    pRunner->m_eHitterCtrlMode = eActionCtrlMode::PvPAI;
+    pRunner->SendEventToLeave(BASE_2);
+    pRunner->SetPosToDirect(KXHardKXT::GetPosToBase(BASE_2) * 0.9f);
+    pRunner->SetAnimToCombackBaseOfNormal(BASE_2, eRunnerTypeToStop::None);
+    field.GiveBallToFielder(pRunner);
+    field.TicksUntil([&] { return !field.pEngine->GameState()->IsRunningRunner(); });
+    EXPECT_EQ(field.pEngine->GameState()->GetPlayerToSafeBase(BASE_2), STARTTING_HITTER_1);
+}
+
 TEST(Runner, WhoStopsOnHisWayAfterATagUpDoesNotStandThereForEver) {
     Diamond field;
     KXGameState* pState = field.pEngine->GameState();

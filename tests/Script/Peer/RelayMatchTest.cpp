@@ -1,13 +1,16 @@
 #include "tests/Script/Peer/RelayMatch.h"
 
 #include "Script/Framework/Single.h"
+#include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Engine/KXFrameReplayKXT.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXUIStrikeZone.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Simulation/KXSimulator.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Network/Messages/Peer.h"
 #include "Script/Network/Messages/Relay.h"
@@ -253,6 +256,31 @@ TEST(OverTheRelay, ARunIsCountedThoughTheClientThatReportsItDropsOut) {
     const int batting = match.Batting();
     match.Client(batting).Do([] { Single::Judge()->SetHomeIn(Single::GameState()->GetRunnerInfo().front()); });
     match.Suffer(Mishap::Gone, 1 - batting, 0);
+    match.ExpectEnd();
+    match.ExpectNoRepair();
+}
+
+TEST(OverTheRelay, AWildPitchIsPlayedOutThoughTheBatterDropsOutBeforeHeDecides) {
+    Match match({});
+    const int fielding = 1 - match.Batting();
+    match.Client(1 - fielding).bot.habits = {.takes = 1, .bunts = 0};
+    match.Host(1 - fielding).up.delay = 2;
+    bool isWild = false, waits = false;
+    match.Client(fielding).meddle = [&] {
+        KXBall* ball = Single::Engine()->GetCurrentBall();
+        if (isWild) waits = ball->IsStop();
+        if (isWild || !Single::GameStep()->IsCurrentStep(Pitching) || !Single::GameState()->IsRunner() ||
+            !ball->IsState(eBallState::Pitch) || ball->GetPosition().z > 1)
+            return;
+        Single::Simulator()->m_ePitchDecision = eDecisionToPitchBall::Error;
+        ball->FlyPastPlate();
+        isWild = true;
+    };
+    ASSERT_TRUE(match.Until([&] { return waits; }, 3600));
+    match.Client(fielding).meddle = nullptr;
+    match.Suffer(Mishap::Gone, 1 - fielding, 0);
+    ASSERT_TRUE(match.UntilStep(fielding, ErrorPlay));
+    match.Client(fielding).Do([] { Single::Simulator()->m_ePitchDecision = eDecisionToPitchBall::None; });
     match.ExpectEnd();
     match.ExpectNoRepair();
 }
