@@ -441,6 +441,7 @@ TEST(OverTheRelay, NobodyGivesUpBeforeHisBetIsAnswered) {
         return match.Client(0).Do([=] { return Single::ActorCtrl()->Port().IsOpen(order); });
     };
     const auto isBetTaken = [] { return !KXPvPMgr::Instance()->Facts.betAsked; };
+    ASSERT_TRUE(match.UntilStep(0, InPlayReady));
     for (int inning : {7, 8, 9}) {  // the third bet is one that can't be raised
         SCOPED_TRACE(inning);
         ASSERT_TRUE(match.Until([&] { return isOpen(eCtrlOrder::Bet); }, 3600));
