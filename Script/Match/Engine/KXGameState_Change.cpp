@@ -113,7 +113,8 @@ void KXGameState::RegisterServerChanges() {
             }
             KXUIDecisionEvent event;
             event.eUnit = eDecisionUnit::ChangePlayer;
-            event.m_eChangePlayerType = !pTeam->m_bIsAttacker                         ? eActorType::Pitcher
+            const bool bPitcher = pOut->Info()->eDefensePos == eDefensePosition::PITCHER;
+            event.m_eChangePlayerType = !pTeam->m_bIsAttacker ? (bPitcher ? eActorType::Pitcher : eActorType::Defender)
                                         : pOut == pEngine->GetActorToNowHitter(false) ? eActorType::Hitter
                                                                                       : eActorType::Runner;
             event.m_pChangePlayerTo = pOut;
