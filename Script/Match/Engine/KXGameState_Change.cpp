@@ -86,6 +86,11 @@ bool KXGameState::IsRunnerChange() const {
 
 // ---- what the server announces
 
+static eActorType RoleOf(const KXActor& cPlayer) {
+    if (!cPlayer.Team->m_bIsAttacker)
+        return cPlayer.Info()->eDefensePos == eDefensePosition::PITCHER ? eActorType::Pitcher : eActorType::Defender;
+    return &cPlayer == Single::Engine()->GetActorToNowHitter(false) ? eActorType::Hitter : eActorType::Runner;
+}
 void KXGameState::RegisterServerChanges() {
     for (const auto& [iTeamUID, listIn] : m_lstInPlayer) {
         KXGameEngineKXT* pEngine = Single::Engine();
@@ -113,10 +118,7 @@ void KXGameState::RegisterServerChanges() {
             }
             KXUIDecisionEvent event;
             event.eUnit = eDecisionUnit::ChangePlayer;
-            const bool bPitcher = pOut->Info()->eDefensePos == eDefensePosition::PITCHER;
-            event.m_eChangePlayerType = !pTeam->m_bIsAttacker ? (bPitcher ? eActorType::Pitcher : eActorType::Defender)
-                                        : pOut == pEngine->GetActorToNowHitter(false) ? eActorType::Hitter
-                                                                                      : eActorType::Runner;
+            event.m_eChangePlayerType = RoleOf(*pOut);
             event.m_pChangePlayerTo = pOut;
             event.m_pChangePlayerFrom = pIn;
             EventManager::Instance().TriggerEvent(event);
