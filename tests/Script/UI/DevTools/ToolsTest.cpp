@@ -17,6 +17,7 @@
 #include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Engine/MatchCheats.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
@@ -264,6 +265,10 @@ TEST(Tools, TheCheatPanelOpensOnlyInCheatModeAndAllItsKeysWork) {
     for (int tap = 0; tap < KXUIGameStateBar_CheatCtrl::OpenerTaps; ++tap) lobby.Press(bar, "Opener");
     ASSERT_TRUE(KXUIGameStateBarManager::IsCheat());
     lobby.Steps(2);
+    for (const auto& [key, speed] : {std::pair{"X1", 2.0f}, {"X2", 3.0f}, {"X3", 1.0f}}) {
+        lobby.Press(bar, key);
+        EXPECT_EQ(Single::Timer()->SaveGameSpeed(), speed);
+    }
     lobby.Press(bar, "MenuKey");
     EXPECT_TRUE(Single::Engine()->IsPause);
 
