@@ -7,7 +7,7 @@ public:
     static constexpr int Fastest = 3;
 
     void OnEnable() override { SetGameSpeed(m_iSpeed); }
-    void SetGameSpeed(int iSpeed);  // a request, which the match applies at its next event
+    void SetGameSpeed(int iSpeed);  // a request, which a simulation applies after its next event
     void SetActiveButton(int iSpeed);
     void OnEventToNextSpeed() { SetGameSpeed(m_iSpeed % Fastest + 1); }
 
