@@ -36,7 +36,7 @@ void NewCharacterInfoPopup::Focus(bool isNew) {
 }
 
 void NewCharacterInfoPopup::OutFocus(bool isHide) {
-    if (isHide && !BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyActionOf(this);
+    if (isHide) BackKeyManager::Del_BackKeyActionOf(this);
     if (!KXUIManager::IsNull()) KXUIManager::Instance()->SetActive<MoneyUI>(true);
     if (mInfoUI) mInfoUI->StopBGM();
     BaseUI::OutFocus(isHide);

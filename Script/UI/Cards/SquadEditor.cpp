@@ -62,7 +62,7 @@ void SquadEditor::Focus(bool isNew) {
 // The squad holds a swap from its first moment, so one that is cut short here is saved as well.
 void SquadEditor::OutFocus(bool isHide) {
     BaseUI::OutFocus(isHide);
-    if (isHide && !BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyActionOf(this);
+    if (isHide) BackKeyManager::Del_BackKeyActionOf(this);
     GameDataManager::RemoveHandle<PlayersStatInfo>(Call<&SquadEditor::RefreshPlayerCard>(this));
     ComeToRest();
     if (CurLineUpIDN != eLineupType::None) Save();

@@ -17,7 +17,7 @@ void ClubLeagueAnnouncement::Focus(bool isNew) {
 }
 
 void ClubLeagueAnnouncement::OutFocus(bool isHide) {
-    if (isHide && !BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyActionOf(this);
+    if (isHide) BackKeyManager::Del_BackKeyActionOf(this);
     BaseUI::OutFocus(isHide);
 }
 

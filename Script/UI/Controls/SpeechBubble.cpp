@@ -25,7 +25,7 @@ void Mono_SpeechBubble::OnEnable() {
 void Mono_SpeechBubble::OnDisable() {
     TheTouches().onPress.RemoveOwner(this);
     TheTouches().onKey.RemoveOwner(this);
-    if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyActionOf(this);
+    BackKeyManager::Del_BackKeyActionOf(this);
 }
 
 void Mono_SpeechBubble::OnPress(SceneObject* /*pressed*/, bool begins) {

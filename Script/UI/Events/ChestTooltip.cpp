@@ -27,7 +27,7 @@ void ChestTooltip::OnEnable() {
 void ChestTooltip::OnDisable() {
     TheTouches().onPress.RemoveOwner(this);
     TheTouches().onKey.RemoveOwner(this);
-    if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyActionOf(this);
+    BackKeyManager::Del_BackKeyActionOf(this);
 }
 
 void ChestTooltip::OnPress(SceneObject* /*pressed*/, bool begins) {
@@ -50,6 +50,6 @@ void ChestTooltip::Toggle(const StaticData::sd_RewardChest& chest, Vec3 position
 
 void ChestTooltip::HideTooltip() {
     m_content->Object().SetActive(false);
-    if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyActionOf(this);
+    BackKeyManager::Del_BackKeyActionOf(this);
 }
 bool ChestTooltip::IsShown() const { return m_content->Object().ActiveSelf(); }

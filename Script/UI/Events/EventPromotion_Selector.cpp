@@ -24,7 +24,7 @@ void EventPromotion_Selector::Focus(bool isNew) {
 }
 
 void EventPromotion_Selector::OutFocus(bool isHide) {
-    if (isHide && !BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyActionOf(this);
+    if (isHide) BackKeyManager::Del_BackKeyActionOf(this);
     if (UI) UI->StopBGM();
     BaseUI::OutFocus(isHide);
 }

@@ -23,7 +23,8 @@ void BackKeyManager::Del_BackKeyAction(bool bAll) {
 }
 void BackKeyManager::Del_BackKeyAction(const Callback<>& pAction) { std::erase(m_listAction, pAction); }
 void BackKeyManager::Del_BackKeyActionOf(const Tracked* pOwner) {
-    std::erase_if(m_listAction, [=](const Callback<>& pAction) { return pAction.owner.Raw() == pOwner; });
+    if (IsNull()) return;
+    std::erase_if(Instance()->m_listAction, [=](const Callback<>& pAction) { return pAction.owner.Raw() == pOwner; });
 }
 
 void BackKeyManager::OnBackKey() {

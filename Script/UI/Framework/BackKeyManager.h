@@ -13,8 +13,8 @@ public:
     void Add_BackKeyAction(Callback<> pAction);  // nothing when it is there already
     void Del_BackKeyAction(bool bAll);           // all, or the newest
     void Del_BackKeyAction(const Callback<>& pAction);
-    void Del_BackKeyActionOf(const Tracked* pOwner);
-    void OnBackKey();  // the key has gone down
+    static void Del_BackKeyActionOf(const Tracked* pOwner);  // also while the game ends, when there is no manager
+    void OnBackKey();                                        // the key has gone down
     void OnWindowEvent(const WindowEvent& event);
 
     bool Active = true;       // false while the screens take no input

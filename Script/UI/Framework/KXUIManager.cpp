@@ -61,7 +61,7 @@ BaseUI* KXUIManager::Open(const UIClass& uiClass, std::optional<Vec3> vPosition,
     if (info.UIType == eUIType::MainUI) {
         if (pScreen->m_bOpen) {  // it was covered: drop its old place on the main stack and its back-key actions
             LeaveMainStack(uiClass.type);
-            if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyActionOf(pScreen);
+            BackKeyManager::Del_BackKeyActionOf(pScreen);
         }
         Cover(CurrentBaseUI());
         m_listMain.push_back(&uiClass);
@@ -143,7 +143,7 @@ void KXUIManager::Close(BaseUI* pScreen) {
     if (std::none_of(m_listOpen.begin(), m_listOpen.end(),
                      [=](const Ref<BaseUI>& p) { return p.Raw() == pScreen; })) {  // it is covered
         LeaveMainStack(type);
-        if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyActionOf(pScreen);
+        BackKeyManager::Del_BackKeyActionOf(pScreen);
         return;
     }
     Ref<BaseUI> pClosed = pScreen;
@@ -204,7 +204,7 @@ void KXUIManager::AllClearUI(bool bDontDestroyToo) {
             m_listSleep.push_back(pScreen);
             continue;
         }
-        if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyActionOf(pScreen);
+        BackKeyManager::Del_BackKeyActionOf(pScreen);
         ::engine::Destroy(&pScreen->Object());
     }
 }

@@ -48,7 +48,7 @@ void KXUI_IngameMain::OnEnable() {
 }
 void KXUI_IngameMain::OnDisable() {
     SetFingers(false);
-    if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyActionOf(this);
+    BackKeyManager::Del_BackKeyActionOf(this);
 }
 void KXUI_IngameMain::SetFingers(bool bMany) {
     for (UiCamera* pCamera : TheUi().cameras) pCamera->multiTouch = bMany;

@@ -9,6 +9,6 @@ void PressedByBackKey::OnEnable() {
     BackKeyManager::Instance()->Add_BackKeyAction(Call<&PressedByBackKey::Press>(this));
 }
 void PressedByBackKey::OnDisable() {
-    if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyActionOf(this);
+    BackKeyManager::Del_BackKeyActionOf(this);
 }
 void PressedByBackKey::Press() { Object().Get<engine::Button>()->onClick.Run(); }

@@ -101,7 +101,7 @@ void LeagueInfoMain::Focus(bool isNew) {
 
 void LeagueInfoMain::OutFocus(bool isHide) {
     BaseUI::OutFocus(isHide);
-    BackKeyManager::Instance()->Del_BackKeyActionOf(this);
+    BackKeyManager::Del_BackKeyActionOf(this);
     GameDataManager::RemoveHandle<ClientGameData::UserInfo>(Call<&LeagueInfoMain::OnChangeUserInfo>(this));
     m_leagueInfo->Object().SetActive(false);
     m_playerCard->Release();

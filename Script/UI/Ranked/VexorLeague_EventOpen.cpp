@@ -28,7 +28,7 @@ void VexorLeague_EventOpen::Focus(bool isNew) {
 }
 
 void VexorLeague_EventOpen::OutFocus(bool isHide) {
-    if (isHide && !BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyActionOf(this);
+    if (isHide) BackKeyManager::Del_BackKeyActionOf(this);
     BaseUI::OutFocus(isHide);
 }
 

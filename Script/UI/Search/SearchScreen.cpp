@@ -42,7 +42,7 @@ void SearchScreen::Focus(bool isNew) {
 
 void SearchScreen::OutFocus(bool isHide) {
     if (isHide) matchFlag = eMatchStep::None;
-    if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Del_BackKeyActionOf(this);
+    BackKeyManager::Del_BackKeyActionOf(this);
     BaseUI::OutFocus(isHide);
 }
 
