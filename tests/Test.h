@@ -2,6 +2,8 @@
 // A fresh game in a line: TestGame game; game.Steps(30);
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "engine/Engine.h"
 #include "engine/scene/Loop.h"
 
@@ -37,6 +39,14 @@ public:
 private:
     Runtime::Use m_use;
 };
+
+// Steps the game until a worker has brought that about, however busy the machine is; false if it never does.
+inline bool AwaitWorker(const std::function<bool()>& done) {
+    constexpr double Longest = 60;  // seconds
+    for (const double limit = Clock::Real() + Longest; !done() && Clock::Real() < limit; TheLoop().Step())
+        std::this_thread::yield();
+    return done();
+}
 
 }  // namespace engine
 

@@ -1,5 +1,4 @@
 #include <filesystem>
-#include <thread>
 
 #include "engine/base/Hash.h"
 #include "engine/data/Bson.h"
@@ -211,10 +210,7 @@ TEST(Data, PreferencesAreKept) {
         g.Set("SliderBGM", 0.7049f);
         g.Set("ToggleMute", 0);
         EXPECT_FALSE(std::filesystem::exists(file));
-        TheLoop().Step();
-        for (const double limit = Clock::Real() + 60; !std::filesystem::exists(file) && Clock::Real() < limit;)
-            std::this_thread::yield();  // a worker writes it
-        EXPECT_TRUE(std::filesystem::exists(file));
+        EXPECT_TRUE(AwaitWorker([&] { return std::filesystem::exists(file); }));
         g.Set("Name", "Ace");  // written at the end
     });
     play([](Preferences& p, GuardedPreferences& g) {
@@ -249,10 +245,6 @@ TEST(Data, PreferencesAreKeptInTheirLastForm) {
         const auto bytes = ReadFile(file);
         return bytes ? JsonValue::Parse(AsText(*bytes))["Number"].Int() : 0;
     };
-    const auto stepUntil = [](const std::function<bool()>& done) {
-        for (const double limit = Clock::Real() + 60; !done() && Clock::Real() < limit;) TheLoop().Step();
-        return done();
-    };
     int number = 0, failures = 0;
     {
         Runtime runtime(TestContent(), 1, folder.path);
@@ -261,14 +253,14 @@ TEST(Data, PreferencesAreKeptInTheirLastForm) {
         Preferences& preferences = ThePreferences();
         std::filesystem::create_directories(file / "InTheWay");
         preferences.Set("Number", ++number);
-        EXPECT_TRUE(stepUntil([&] { return failures > 0; }));
+        EXPECT_TRUE(AwaitWorker([&] { return failures > 0; }));
         std::filesystem::remove_all(file);
         for (int i = 0; i < 100; ++i) {
             preferences.Set("Number", ++number);
             preferences.Save();
             TheLoop().Step();
         }
-        EXPECT_TRUE(stepUntil([&] { return kept() == number; }));
+        EXPECT_TRUE(AwaitWorker([&] { return kept() == number; }));
         preferences.Set("Number", ++number);
         preferences.Save();
         preferences.Set("Number", ++number);

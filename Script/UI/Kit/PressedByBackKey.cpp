@@ -8,7 +8,5 @@ DESCRIBE(PressedByBackKey)
 void PressedByBackKey::OnEnable() {
     BackKeyManager::Instance()->Add_BackKeyAction(Call<&PressedByBackKey::Press>(this));
 }
-void PressedByBackKey::OnDisable() {
-    BackKeyManager::Del_BackKeyActionOf(this);
-}
+void PressedByBackKey::OnDisable() { BackKeyManager::Del_BackKeyActionOf(this); }
 void PressedByBackKey::Press() { Object().Get<engine::Button>()->onClick.Run(); }

@@ -26,12 +26,6 @@
 
 namespace {
 template<class T> T& Table() { return *Single::TableData()->GetTable<T>(); }
-
-// Steps the game until a worker has read the tables, however busy the machine is.
-void Await(TestGame& game, const std::function<bool()>& loaded) {
-    for (const double limit = Clock::Real() + 60; !loaded() && Clock::Real() < limit; game.Step())
-        std::this_thread::yield();
-}
 }  // namespace
 
 // ---- the game's own tables
@@ -285,7 +279,7 @@ TEST(Tables, DamagedAndMissingFilesLeaveATableEmpty) {
 TEST(Tables, BackgroundLoadLeavesTheBalanceToTheFirstMatch) {
     TestGame game;
     Single::Data()->LoadBackground();
-    Await(game, [] { return Table<CustomPackageTable>().IsLoadTable(); });
+    ASSERT_TRUE(AwaitWorker([] { return Table<CustomPackageTable>().IsLoadTable(); }));
     EXPECT_EQ(Single::TableData()->GetLoadList(eSceneType::InGame).Size(), 1u);
     EXPECT_FALSE(Table<HardValueTable>().IsLoadTable());
 }
@@ -294,8 +288,7 @@ TEST(Tables, AMatchLoadsWithItsStadium) {
     TestGame game;
     Single::Data()->Load(eSceneType::InGame);
     EXPECT_FALSE(Single::Data()->IsLoadComplate());
-    Await(game, [] { return Single::Data()->IsLoadComplate(); });
-    EXPECT_TRUE(Single::Data()->IsLoadComplate());
+    EXPECT_TRUE(AwaitWorker([] { return Single::Data()->IsLoadComplate(); }));
     EXPECT_FALSE(Single::Data()->IsFail());
     EXPECT_TRUE(Table<HardValueTable>().IsLoadTable());
     EXPECT_EQ(Single::GameData()->Stadium()->m_eStadiumID, Single::GameInfo()->m_eStadium);
