@@ -17,7 +17,7 @@ using Network::PacketErrorType;
 
 // A design table, loaded at its first use.
 template<class T> T& Table() {
-    T& table = *Single::TableData()->GetTable<T>();
+    T& table = TableOf<T>();
     table.CheckLoadTable();
     return table;
 }

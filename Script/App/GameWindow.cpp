@@ -2,8 +2,8 @@
 
 #include <thread>
 
-#include "Script/Data/DebugOptions.h"
-#include "Script/Data/KXGlobalKXT.h"
+#include "Script/Data/Options/DebugOptions.h"
+#include "Script/Data/Options/KXGlobalKXT.h"
 #include "Script/Framework/Single.h"
 #include "Script/UI/Framework/ConnectInput.h"
 #include "engine/app/Window.h"

@@ -8,12 +8,12 @@
 #include "Script/Framework/Ids/eString.h"
 #include "Script/Framework/KXCoroutineKXT.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Engine/Cheats/MatchCheats.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
-#include "Script/Match/Engine/MatchCheats.h"
 #include "Script/Match/Engine/MatchReports.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Players/PlayerInfoTable.h"
 #include "Script/Match/Players/TeamTable.h"
 #include "Script/Match/Presentation/Effects/MatchEffects.h"
@@ -68,7 +68,7 @@ void KXInGameScene::CreateTestTeams() {
     pTeams->Initialize();
     pPlayers->Initialize();
     auto Create = [&](eCustomTeamType eType) -> TeamData* {
-        const auto* pTeam = Single::TableData()->GetTable<CustomTeamTable>()->Get(eType);
+        const auto* pTeam = TableOf<CustomTeamTable>().Get(eType);
         if (!pTeam) return nullptr;
         TeamData* pSide = pTeams->CreateTeam(*pTeam);
         pPlayers->AddPlayers(*pTeam);
@@ -91,7 +91,7 @@ Routine<> KXInGameScene::OnEnter() {
         co_return ExceptionHandler::SetTableException(failure.what());
     }
     const bool isFirstScene = Single::Scene()->m_eBeforeScene == eSceneType::None;
-    if (isFirstScene && !Single::TableData()->GetTable<TeamTable>()->GetUserTeamData()) CreateTestTeams();
+    if (isFirstScene && !TableOf<TeamTable>().GetUserTeamData()) CreateTestTeams();
     Single::GameInfo()->SetGameInfo();
 
     MatchCheats::TakeBackWhereForbidden();
@@ -121,8 +121,8 @@ Routine<> KXInGameScene::OnRelease() {
     co_return;
 }
 void KXInGameScene::OnUnloaded() {  // until now the engine and its picture have read them
-    Single::TableData()->GetTable<TeamTable>()->Initialize();
-    Single::TableData()->GetTable<PlayerInfoTable>()->Initialize();
+    TableOf<TeamTable>().Initialize();
+    TableOf<PlayerInfoTable>().Initialize();
 }
 
 SCENE(InGame, KXInGameScene, LoadingScreen)

@@ -6,7 +6,7 @@
 #include "Script/ClientGameData/EventPromotion.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
@@ -24,7 +24,7 @@
 #include "engine/scene/Component.h"
 
 namespace Models = ClientGameData;
-using Models::GameDataManager;
+using Models::Model;
 
 namespace {
 
@@ -54,13 +54,10 @@ void KXLobbyScene::Init() {
 Routine<> KXLobbyScene::OnEnter() {
     if (!HasAccount()) co_return;
     while (!KXUIManager::Instance()->CurrentBaseUI()) co_await NextFrame();
-    GameDataManager::GetData<Models::AccountInfo>()->AddHandler_DeleteAccount(
-        Call<&KXLobbyScene::OnTime_DeleteAccount>(this));
-    GameDataManager::GetData<Models::SeasonInfo>()->AddHandler_EndSeasonPass(
-        Call<&KXLobbyScene::OnTime_EndSeasonPass>(this));
-    GameDataManager::GetData<Models::EventPromotion>()->AddHandler_CompleteMission(
-        Call<&KXLobbyScene::OnCompleteMission>(this));
-    GameDataManager::GetData<Models::Club>()->AddHandler_KickClub(Call<&KXLobbyScene::OnKickClub>(this));
+    Model<Models::AccountInfo>().AddHandler_DeleteAccount(Call<&KXLobbyScene::OnTime_DeleteAccount>(this));
+    Model<Models::SeasonInfo>().AddHandler_EndSeasonPass(Call<&KXLobbyScene::OnTime_EndSeasonPass>(this));
+    Model<Models::EventPromotion>().AddHandler_CompleteMission(Call<&KXLobbyScene::OnCompleteMission>(this));
+    Model<Models::Club>().AddHandler_KickClub(Call<&KXLobbyScene::OnKickClub>(this));
     m_popups = Run(CheckPopups());
 }
 

@@ -1,5 +1,5 @@
 // The scene for trying things out: sounds, options and screens, without a login.
-#include "Script/Data/KXGlobalKXT.h"
+#include "Script/Data/Options/KXGlobalKXT.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Session/KXSceneManagerKXT.h"

@@ -57,8 +57,7 @@ using ChainLink = Routine<> (*)();
 
 constexpr std::string_view DeepLinkScheme = "baseballvexor://";
 
-SeasonInfo& Season() { return *GameDataManager::GetData<SeasonInfo>(); }
-void InviteClub() { GameDataManager::GetData<Club>()->InviteClub(); }
+void InviteClub() { Model<Club>().InviteClub(); }
 
 Routine<> OpenBanners() {
     if (LobbyEntry::Current().isWin) co_return;
@@ -73,7 +72,7 @@ constexpr ChainLink Popups[] = {
     LobbyChain::RetryChanceChest,
     LobbyChain::CheckDeepLink_Coroutine,
     LobbyChain::NewSeasonPass_Coroutine,
-    +[] { return GameDataManager::GetData<Club>()->ReciveClubCard_Coroutine(); },
+    +[] { return Model<Club>().ReciveClubCard_Coroutine(); },
     LobbyChain::RequestReview_Coroutine,
     LobbyChain::FacebookNotice_Coroutine,
     LobbyChain::LinkedPromotionPopup_Coroutine,
@@ -90,9 +89,8 @@ LobbyRules::TutorialFacts ReadTutorialFacts() {
     const auto& slots = Require(account.reward_slot).slot_data;
     if (!slots.empty() && slots.front()->chest_idn == LobbyTutorial::TutorialBox_IDN)
         facts.chest = slots.front()->is_progress ? Facts::Chest::Started : Facts::Chest::Closed;
-    if (GameDataManager::GetData<PlayersBaseInfo>()->GetPlayerDataByIdn(TutorialCardID)) {
-        const bool plays = GameDataManager::GetData<LineUpInfo>()->IsContainLineupByIdn(
-            PacketData::eLineupType::League1, TutorialCardID);
+    if (Model<PlayersBaseInfo>().GetPlayerDataByIdn(TutorialCardID)) {
+        const bool plays = Model<LineUpInfo>().IsContainLineupByIdn(PacketData::eLineupType::League1, TutorialCardID);
         facts.card = plays ? Facts::Card::InLineUp : Facts::Card::Owned;
     }
     return facts;
@@ -147,17 +145,18 @@ Routine<bool> LobbyChain::CheckTutorial_Coroutine() {
 }
 
 Routine<> LobbyChain::GetTrophy_Coroutine() {
-    const StaticData::sd_LeagueInfo *league = Season().Get_MyLeague(), *best = Season().Get_MyBeforeSeasonHighLeague();
+    const StaticData::sd_LeagueInfo *league = Model<SeasonInfo>().Get_MyLeague(),
+                                    *best = Model<SeasonInfo>().Get_MyBeforeSeasonHighLeague();
     LobbyUISet* lobby = LobbyUISet::InFront();
     if (!lobby || !league) co_return;
-    const PacketData::pd_MatchInfo match = *Season().MatchInfo();
-    LobbyEntry::Current().isWin = Season().BeforeEloPoint < match.elo_point;
+    const PacketData::pd_MatchInfo match = *Model<SeasonInfo>().MatchInfo();
+    LobbyEntry::Current().isWin = Model<SeasonInfo>().BeforeEloPoint < match.elo_point;
     const bool entersWorld = league->IsWorldLeague() && best && best->LeagueIDN < league->LeagueIDN;
-    const bool isNewBest = Season().MyHighTire_BeforeInGamePlay < league->LeagueIDN;
+    const bool isNewBest = Model<SeasonInfo>().MyHighTire_BeforeInGamePlay < league->LeagueIDN;
     co_await lobby->CheckTrophy_Coroutine(entersWorld || isNewBest);
 
     if (entersWorld) {
-        auto& shown = GameDataManager::GetData<WorldClass>()->WorldClassSaveData;
+        auto& shown = Model<WorldClass>().WorldClassSaveData;
         if (!shown || std::exchange(shown->Show_OpenWorldLeague, match.season) == match.season) co_return;
         PlayerPrefsInfo::SetInfoByAccout(*shown);
         co_await KXUIManager::Instance()->OpenUI<LeagueInfoMain>()->CoOpenWorldClass();
@@ -168,22 +167,23 @@ Routine<> LobbyChain::GetTrophy_Coroutine() {
 }
 
 Routine<> LobbyChain::NewSeasonPass_Coroutine() {
-    const auto change = Season().SeasonChangeData;
+    const auto change = Model<SeasonInfo>().SeasonChangeData;
     if (!change->is_new) co_return;
     if (change->chest_info && change->season_reward_chest != 0) Platform::Analytics::CustomEvent_Result(change.get());
     if (change->extra_goods && change->extra_goods->goods_idn == eGoodsType::GOLD)
         Platform::Analytics::CustomEvent("source_gold", "bonus_gold", change->extra_goods->goods_value);
     const int tier = TableOf<LeagueInfoTable>().Get_LeagueTier(change->elo_point);
-    const int tierBefore = TableOf<LeagueInfoTable>().Get_LeagueTier(Season().BeforeEloPoint);
+    const int tierBefore = TableOf<LeagueInfoTable>().Get_LeagueTier(Model<SeasonInfo>().BeforeEloPoint);
     if (tier != tierBefore) Platform::Analytics::CustomEvent("league_progression", tier, tierBefore);
-    co_await KXUIManager::Instance()->OpenUI<NewSeasonReset>()->Set_Coroutine(change, Season().WorldClassReward);
+    co_await KXUIManager::Instance()->OpenUI<NewSeasonReset>()->Set_Coroutine(change,
+                                                                              Model<SeasonInfo>().WorldClassReward);
     change->is_new = false;
 }
 
 // Shows one promotion that the player hasn't seen.
 Routine<> LobbyChain::LinkedPromotionPopup_Coroutine() {
     constexpr std::string_view SeenKey = LinkedPromotionMainUI::FirstTimeKey;
-    const LinkedPromotionData& promotions = *GameDataManager::GetData<LinkedPromotionData>();
+    const LinkedPromotionData& promotions = Model<LinkedPromotionData>();
     if (!promotions.IsActive()) co_return;
     for (const auto& [id, promotion] : promotions.ActiveLinkedPromotions) {
         const std::string mark = Format("{0}_1", id);
@@ -220,7 +220,7 @@ Routine<> LobbyChain::CheckDeepLink_Coroutine() {
     if (target == "shop") {
         co_await Shop::IOpenShopUI(Shop::MoveTarget::Reset, true);
     } else if (target == "seasonpass") {
-        Shop_BuyChoicePass* choice = Season().OpenShopBuyChoice();
+        Shop_BuyChoicePass* choice = Model<SeasonInfo>().OpenShopBuyChoice();
         if (!choice) co_return;
         choice->Set({});
         co_await choice->WaitClose();
@@ -229,7 +229,7 @@ Routine<> LobbyChain::CheckDeepLink_Coroutine() {
 
 Routine<> LobbyChain::RequestReview_Coroutine() {
     constexpr int MostWins = 24, EveryWins = 4;
-    const int64_t wins = GameDataManager::GetData<Achievement>()->GetCount(eAchievementCondition::Wins);
+    const int64_t wins = Model<Achievement>().GetCount(eAchievementCondition::Wins);
     if (LobbyEntry::Current().isWin && Single::Scene()->IsBeforeScene(eSceneType::InGame) && wins <= MostWins &&
         wins % EveryWins == 0 && !NativeReviewRequest::IsDone())
         co_await NativeReviewRequest::IRequestReview();
@@ -251,7 +251,7 @@ Routine<> LobbyChain::FacebookNotice_Coroutine() {
 Routine<> LobbyChain::CheckLevel_Coroutine() {
     constexpr int HighestAskedLevel = 13;
     const auto user = ServerInfo::Instance()->m_ConnectAck->user_info;
-    const auto* next = Single::TableData()->GetTable<UserLevelTable>()->Get_UserLevelInfo(user->UserLevel + 1);
+    const auto* next = TableOf<UserLevelTable>().Get_UserLevelInfo(user->UserLevel + 1);
     if (user->UserLevel > HighestAskedLevel || !next || user->UserExp < next->NeedExp) co_return;
     const auto raised =
         co_await ServerInfo::IC2S_Send(Tcp::Session::Game::UserLevelUp(), [](const UserLevelUpAck& answer) {

@@ -3,7 +3,7 @@
 #include <thread>
 
 #include "Script/ClientGameData/GameDataManager.h"
-#include "Script/Data/KXGlobalKXT.h"
+#include "Script/Data/Options/KXGlobalKXT.h"
 #include "Script/Data/Tables/KXDataManagerKXT.h"
 #include "Script/Framework/Single.h"
 #include "Script/Network/Messages/Login.h"

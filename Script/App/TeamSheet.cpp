@@ -66,7 +66,7 @@ struct Sheet {
     Players Batters, Pitchers;  // in batting order; the starter first
 
     explicit Sheet(const Club& club) : cClub(club) {
-        const TeamData& cTeam = *Single::TableData()->GetTable<TeamTable>()->CreateClubTeam(club.TeamUID);
+        const TeamData& cTeam = *TableOf<TeamTable>().CreateClubTeam(club.TeamUID);
         auto* pPlayers = Single::TableData()->GetTable<PlayerInfoTable>();
         for (const auto& [eOrder, iSeq] : cTeam.dicEnterPlayer)
             (eOrder < eEnterOrder::STARTTING_HITTER_1 ? Pitchers : Batters)
@@ -97,8 +97,7 @@ struct Sheet {
         }
         std::vector<std::string> listBench;
         for (int iCard : cClub.Bench)
-            listBench.push_back(
-                PlayerName(*Single::TableData()->GetTable<PlayerCardTable>()->Get_BasePlayerCardData(iCard)));
+            listBench.push_back(PlayerName(*TableOf<PlayerCardTable>().Get_BasePlayerCardData(iCard)));
         return strText + "\n\n" + KFSLocalization::Get(eString::Vexor_BenchMember) + ": " + Join(listBench, ", ") +
                "\n" + Skills();
     }
@@ -108,8 +107,7 @@ struct Sheet {
             for (const KXPlayerInfo* pPlayer : *pList) {
                 const StaticData::sd_PlayerCard& cCard = pPlayer->Card();
                 for (int iSkill : {cCard.Skill1, cCard.Skill2, cCard.Skill3})
-                    if (const SkillData* pSkill =
-                            iSkill ? Single::TableData()->GetTable<SkillTable>()->Get_SkillData(iSkill) : nullptr)
+                    if (const SkillData* pSkill = iSkill ? TableOf<SkillTable>().Get_SkillData(iSkill) : nullptr)
                         strText += "\n" + Left(PlayerName(cCard), 13) + Left(KFSLocalization::Get(pSkill->Name), 25) +
                                    KFSLocalization::Get(pSkill->Description);
             }

@@ -7,7 +7,7 @@
 #include "Script/App/MatchRun.h"
 #include "Script/App/PlayersFolder.h"
 #include "Script/App/ScreenViewer.h"
-#include "Script/Data/DebugOptions.h"
+#include "Script/Data/Options/DebugOptions.h"
 #include "Script/Framework/Single.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "engine/scene/Loop.h"

@@ -12,8 +12,8 @@ using namespace ClientGameData;
 
 namespace {
 
-int CurrentPromotion() { return GameDataManager::GetData<PromotionBanner>()->PromotionIDN; }
-int HighestTier() { return GameDataManager::GetData<SeasonInfo>()->Get_MyHighLeagueTier(); }
+int CurrentPromotion() { return Model<PromotionBanner>().PromotionIDN; }
+int HighestTier() { return Model<SeasonInfo>().Get_MyHighLeagueTier(); }
 
 }  // namespace
 
@@ -36,7 +36,7 @@ bool CustomPackageTable::IsActviePackage_Levelup(const PlayerInfo& p) const {
 
 bool EventModeTable::IsBanPlayer(PacketData::eLineupType lineUP, const PacketData::pd_Lineup& lineUp) const {
     return std::ranges::any_of(lineUp.slot_player_seqs, [&](int64_t seq) {
-        const auto card = GameDataManager::GetData<PlayersBaseInfo>()->GetPlayerDataBySeq(seq);
+        const auto card = Model<PlayersBaseInfo>().GetPlayerDataBySeq(seq);
         return card && IsBanPlayer(lineUP, card->m_pd_PlayerData->player_idn);
     });
 }

@@ -38,8 +38,6 @@ private:
     std::vector<RoutineHandle> m_routines;
 };
 
-template<class T> T& TableOf() { return *Single::TableData()->GetTable<T>(); }
-
 // The first record whose field holds the value, or none.
 template<class T, class Owner, class F, class V>
 std::shared_ptr<T> FindRecord(const Records<T>& list, F Owner::*field, const V& value) {

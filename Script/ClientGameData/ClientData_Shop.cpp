@@ -23,12 +23,12 @@ void Update(ClientData_Shop::Items& items, const ClientData_Shop::Item& item) {
 
 void ClientData_Shop::SetData_Daily(const DailyShopGetAck& answer) {
     DailyItems = answer.daily_shop_infos;
-    GameDataManager::GetData<UserInfo>()->Data().DailyShopExpiredAt = answer.next_daily_shop_refresh_date;
+    Model<UserInfo>().Data().DailyShopExpiredAt = answer.next_daily_shop_refresh_date;
 }
 
 void ClientData_Shop::SetData_Weekly(const WeeklyShopGetAck& answer) {
     WeeklyItems = answer.weekly_shop_infos;
-    GameDataManager::GetData<UserInfo>()->SetWeeklyShopExpiry(answer.next_weekly_shop_refresh_date);
+    Model<UserInfo>().SetWeeklyShopExpiry(answer.next_weekly_shop_refresh_date);
 }
 
 Routine<> ClientData_Shop::ISetData(Callback<> onFinish) {

@@ -3,8 +3,8 @@
 #include "Script/ClientGameData/ClubGroup.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/ModelEvents.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Network/Messages/Clubs.h"
 #include "Script/Records/GameConfig.h"
 #include "Script/Records/ServerTime.h"
@@ -47,7 +47,7 @@ void Club::SetData(const ClubLobbyAck& answer) {
     if (answer.receive_info && answer.receive_info->count > 0) m_receivedOffline = answer.receive_info;
     m_requestsChanged.Raise();
 
-    ClubGroup& joined = *GameDataManager::GetData<ClubGroup>();
+    ClubGroup& joined = Model<ClubGroup>();
     if (answer.club_idx != 0 || !joined.IsJoin()) return;
     // The connection was down when the account was removed, or when its own leaving was answered.
     joined.ClearClubGroup();
@@ -70,7 +70,7 @@ Routine<bool> Club::Join(int64_t clubIdx, bool isCreated) {
     } else {
         pd_ClubNoti& notice = *List_Noti.emplace_back(std::make_shared<pd_ClubNoti>());
         notice.notiType = eClubNotiType::Join;
-        notice.club_name = GameDataManager::GetData<ClubGroup>()->m_ClubInfo->name;
+        notice.club_name = Model<ClubGroup>().m_ClubInfo->name;
     }
     OnJoined();
     co_return true;

@@ -3,9 +3,9 @@
 #include "Script/ClientGameData/Club.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Records/LoginRecord.h"
 #include "Script/Session/NetworkGroupClub.h"
@@ -49,7 +49,7 @@ void ClubGroup::SetData(const JoinAck& joined, const GetMessgeListAck& messages,
     Require(m_ClubInfo);
     if (joined.ClubLeagueRanking > 0) m_ClubInfo->clubleague_ranking = joined.ClubLeagueRanking;
     m_isPrevSeasonPending = false;  // the server's trophies hold every league that has ended
-    GameDataManager::GetData<Club>()->m_ClubIdx = m_ClubInfo->club_idx;
+    Model<Club>().m_ClubIdx = m_ClubInfo->club_idx;
     List_ClubMemeber = joined.ClubMembers;
 
     List_Chat.clear();
@@ -71,7 +71,7 @@ void ClubGroup::ClearClubGroup() {
     List_ClubMemeber.clear();
     List_Chat.clear();
     m_isPrevSeasonPending = false;
-    GameDataManager::GetData<Club>()->m_ClubIdx = 0;
+    Model<Club>().m_ClubIdx = 0;
 }
 
 ClubGroup::Member ClubGroup::MyClubMemberInfo() const { return GetClubMemeberInfo(Single::Login()->AccountIdx); }
@@ -131,7 +131,7 @@ void ClubGroup::UpdateReciveCard(std::shared_ptr<Donation> request, int64_t dono
     if (!request) return;
     request->AddCount(donorIdx);
     if (IsMe(request->AccountIdx) && !isOverCount) {
-        PlayersBaseInfo& cards = *GameDataManager::GetData<PlayersBaseInfo>();
+        PlayersBaseInfo& cards = Model<PlayersBaseInfo>();
         if (const auto card = cards.GetPlayerDataByIdn(request->PlayerIdn)) ++card->m_pd_PlayerData->player_exp;
         cards.Notify();
     }
@@ -147,7 +147,7 @@ void ClubGroup::UpdateReciveCard(std::shared_ptr<Donation> request, int64_t dono
 void ClubGroup::CountDonation(const Donation& request, int64_t donorIdx) {
     const auto* card = TableOf<PlayerCardTable>().Get_BasePlayerCardData(request.PlayerIdn);
     if (!card) return;
-    if (IsMe(donorIdx)) GameDataManager::GetData<Club>()->m_DailyCardDonateCount.AddCount(card->CardGrade, 1);
+    if (IsMe(donorIdx)) Model<Club>().m_DailyCardDonateCount.AddCount(card->CardGrade, 1);
     const auto* rule = TableOf<ClubDonationTable>().GetClubDonationByCard(card->CardGrade);
     if (!rule) return;
     m_ClubInfo->weekly_donations += rule->DailyDonation;
@@ -181,7 +181,7 @@ void ClubGroup::EndGameFriendlyMatch(const S2C_EndGameFriendlyMatch& notice) {
 
 void ClubGroup::AddMember(std::shared_ptr<JoinNoti> notice, Member member) {
     if (!member || IsMe(member->account_idx)) return;
-    GameDataManager::GetData<Club>()->RemoveJoinRequestUser(member->account_idx);
+    Model<Club>().RemoveJoinRequestUser(member->account_idx);
     AddChat(std::move(notice));
     if (GetClubMemeberInfo(member->account_idx)) return;  // he joined while the member list was on its way
     List_ClubMemeber.push_back(member);

@@ -45,8 +45,6 @@ DateTime KeptEnd(eClubLeagueState state, DateTime serverEnd) {
     return phase ? serverEnd - phase->endsEarlyBy : serverEnd;
 }
 
-ClubGroup& JoinedClub() { return *GameDataManager::GetData<ClubGroup>(); }
-
 using Confirmations = PlayerPrefsInfo::ClubLeague;
 
 bool IsConfirmed(int64_t Confirmations::*announcement, int64_t leagueIdx) {
@@ -89,7 +87,8 @@ void ClubLeague::Set(const ClubLeagueInfoRequestAck& answer) {
 
     List_LeagueGroupInfo = answer.group_info;
     BlockPlayAfter(answer.last_played_at);
-    if (answer.clubleague_reserved_idx > 0) JoinedClub().Update_ClubleagueReserved(answer.clubleague_reserved_idx);
+    if (answer.clubleague_reserved_idx > 0)
+        Model<ClubGroup>().Update_ClubleagueReserved(answer.clubleague_reserved_idx);
     m_isInfoStale = false;
     Notify();
 }
@@ -114,7 +113,7 @@ void ClubLeague::MoveToNextState() {
     const Phase& next = *PhaseOf(PhaseOf(State)->next);
     if (next.state == Reserve) {
         if (IsJoinLeague()) {
-            JoinedClub().SetPrevSeasonPending();
+            Model<ClubGroup>().SetPrevSeasonPending();
             m_isRewardNeeded = true;
         }
         ++m_ClubLeagueIdx;
@@ -127,11 +126,11 @@ void ClubLeague::MoveToNextState() {
 }
 
 bool ClubLeague::IsJoinLeague() const {
-    return m_ClubLeagueIdx != 0 && m_ClubLeagueIdx == JoinedClub().m_ClubInfo->reserved_clubleague_idx;
+    return m_ClubLeagueIdx != 0 && m_ClubLeagueIdx == Model<ClubGroup>().m_ClubInfo->reserved_clubleague_idx;
 }
 
 bool ClubLeague::IsNewPlayer() const {
-    const auto me = JoinedClub().MyClubMemberInfo();
+    const auto me = Model<ClubGroup>().MyClubMemberInfo();
     return State == Playable && me && me->club_joined_at > m_StateStartAt;
 }
 
@@ -278,7 +277,7 @@ Routine<> ClubLeague::LoadProgress(std::optional<int64_t> pastLeagueIdx, Callbac
 }
 
 void ClubLeague::SetProgress(Records<pd_ClubLeagueUserProgress> progress) {
-    for (const auto& member : JoinedClub().List_ClubMemeber) {
+    for (const auto& member : Model<ClubGroup>().List_ClubMemeber) {
         if (FindRecord(progress, &pd_ClubLeagueUserProgress::account_idx, member->account_idx)) continue;
         pd_ClubLeagueUserProgress& idle = *progress.emplace_back(std::make_shared<pd_ClubLeagueUserProgress>());
         idle.account_idx = member->account_idx;

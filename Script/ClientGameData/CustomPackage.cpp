@@ -3,7 +3,7 @@
 #include "Script/ClientGameData/ModelEvents.h"
 #include "Script/ClientGameData/PlayerInfo.h"
 #include "Script/ClientGameData/Requests.h"
-#include "Script/Data/DebugOptions.h"
+#include "Script/Data/Options/DebugOptions.h"
 #include "Script/Data/Tables/OfferTables.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Shop.h"

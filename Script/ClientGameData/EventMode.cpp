@@ -46,7 +46,7 @@ std::vector<int> EventMode::RunningEvents() const {
 
 bool EventMode::AlramNewEvnetMode() const {
     constexpr int FirstAnnouncedLevel = 6;
-    return m_isNewEvent && GameDataManager::GetData<UserInfo>()->Data().UserLevel >= FirstAnnouncedLevel;
+    return m_isNewEvent && Model<UserInfo>().Data().UserLevel >= FirstAnnouncedLevel;
 }
 
 void EventMode::UpdateAlram() {

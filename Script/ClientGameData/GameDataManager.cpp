@@ -35,6 +35,22 @@ template<class... Models> void Fill(ConnectAck& answer) {
 
 }  // namespace
 
+BaseData* GameDataManager::FindOrMake(std::type_index type, std::unique_ptr<BaseData> (*make)()) {
+    GameDataManager* manager = Instance();
+    // Empty ones while the game is taken down.
+    std::unique_ptr<BaseData>& model = (manager ? manager->m_models : Runtime::Current().Service<Models>())[type];
+    if (!model) model = make();
+    return model.get();
+}
+
+void GameDataManager::AddHandle(std::type_index model, Callback<> action) {
+    if (GameDataManager* manager = Instance()) manager->m_callbacks[model].Add(std::move(action));
+}
+
+void GameDataManager::RemoveHandle(std::type_index model, const Callback<>& action) {
+    if (!IsNull()) Instance()->m_callbacks[model].Remove(action);
+}
+
 void GameDataManager::SetData(bool bInit, std::shared_ptr<ConnectAck> answer) {
     Instance()->m_answer = answer;
     // A model may read those before it.
@@ -75,3 +91,5 @@ void GameDataManager::DropModels() {
 }
 
 }  // namespace ClientGameData
+
+template class MonoSingleton<ClientGameData::GameDataManager>;

@@ -15,19 +15,16 @@ class GameDataManager : public MonoSingleton<GameDataManager> {
 public:
     // Never none: a model is made on first use. Hold it across frames only in a Ref, since every login makes new ones.
     template<std::derived_from<BaseData> T> static T* GetData() {
-        GameDataManager* manager = Instance();
-        if (!manager) return &Runtime::Current().Service<T>();  // an empty one while the game is taken down
-        std::unique_ptr<BaseData>& model = manager->m_models[typeid(T)];
-        if (!model) model = std::make_unique<T>();
-        return static_cast<T*>(model.get());
+        return static_cast<T*>(
+            FindOrMake(typeid(T), []() -> std::unique_ptr<BaseData> { return std::make_unique<T>(); }));
     }
 
     // A callback stays through ClearData and ends with its owner.
     template<std::derived_from<BaseData> T> static void AddHandle(Callback<> action) {
-        if (GameDataManager* manager = Instance()) manager->m_callbacks[typeid(T)].Add(std::move(action));
+        AddHandle(typeid(T), std::move(action));
     }
     template<std::derived_from<BaseData> T> static void RemoveHandle(const Callback<>& action) {
-        if (!IsNull()) Instance()->m_callbacks[typeid(T)].Remove(action);
+        RemoveHandle(typeid(T), action);
     }
 
     // bInit: the answer is that of a login; otherwise it is the stored one with a reconnection's answer merged in.
@@ -41,11 +38,15 @@ public:
 
 private:
     friend class BaseData;
+    using Models = std::unordered_map<std::type_index, std::unique_ptr<BaseData>>;
+    static BaseData* FindOrMake(std::type_index type, std::unique_ptr<BaseData> (*make)());
+    static void AddHandle(std::type_index model, Callback<> action);
+    static void RemoveHandle(std::type_index model, const Callback<>& action);
     void MarkChanged(std::type_index model);
     void DropModels();
 
     std::shared_ptr<ConnectAck> m_answer;
-    std::unordered_map<std::type_index, std::unique_ptr<BaseData>> m_models;
+    Models m_models;
     std::unordered_map<std::type_index, Event<>> m_callbacks;
     std::vector<std::type_index> m_changed;  // in the order in which they were first marked
 };
@@ -53,3 +54,5 @@ private:
 template<class T> T& Model() { return *GameDataManager::GetData<T>(); }
 
 }  // namespace ClientGameData
+
+extern template class MonoSingleton<ClientGameData::GameDataManager>;

@@ -45,10 +45,9 @@ void KXUtilReward::Update_PurchaseItem(const Results& listResult, eUpdateItem eU
         return result && !result->result_goods.empty();
     });
     if (lastWithTotals != listResult.rend())
-        GameDataManager::GetData<Goods>()->SetGoodsData((*lastWithTotals)->result_goods,
-                                                        Has(eUpdate, eUpdateItem::UpdateGoods));
+        Model<Goods>().SetGoodsData((*lastWithTotals)->result_goods, Has(eUpdate, eUpdateItem::UpdateGoods));
 
-    PlayersBaseInfo& cards = *GameDataManager::GetData<PlayersBaseInfo>();
+    PlayersBaseInfo& cards = Model<PlayersBaseInfo>();
     cards.CopyShowList();
     PlayersBaseInfo::Card offeredCard;
     for (const Result& result : listResult) {
@@ -58,14 +57,13 @@ void KXUtilReward::Update_PurchaseItem(const Results& listResult, eUpdateItem eU
             if (TableOf<CustomPackageTable>().IsActviePackage_Unlock(*card)) offeredCard = card;
         }
         AddLooks(*result, eUpdate);
-        GameDataManager::GetData<EventPromotion>()->Add_PromotionGoods(result->add_event_tokens, false);
+        Model<EventPromotion>().Add_PromotionGoods(result->add_event_tokens, false);
         ServerInfo::Instance()->UpdateQuestInfo(result->update_quests);
-        if (offeredCard)
-            GameDataManager::GetData<CustomPackage>()->UpdatePackage(*std::exchange(offeredCard, nullptr), true);
+        if (offeredCard) Model<CustomPackage>().UpdatePackage(*std::exchange(offeredCard, nullptr), true);
     }
 }
 
 int KXUtilReward::GetShardCount(int iCardID, int iAdded) {
-    const auto card = GameDataManager::GetData<PlayersBaseInfo>()->GetPlayerDataByIdn(iCardID, true);
+    const auto card = Model<PlayersBaseInfo>().GetPlayerDataByIdn(iCardID, true);
     return SplitCopies(iAdded, card->RemainCardCount()).surplus * TableOf<EliteShardTable>().Count(card->Grade());
 }

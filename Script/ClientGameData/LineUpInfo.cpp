@@ -46,7 +46,7 @@ void Repair(pd_Lineup& lineup, const PlayersBaseInfo& cards) {
 }  // namespace
 
 void LineUpInfo::SetData(ConnectAck& answer) {
-    const PlayersBaseInfo& cards = *GameDataManager::GetData<PlayersBaseInfo>();
+    const PlayersBaseInfo& cards = Model<PlayersBaseInfo>();
     for (const auto& lineup : answer.lineup)
         if (!IsSound(*lineup, cards)) Repair(*lineup, cards);
 }
@@ -65,9 +65,7 @@ std::shared_ptr<pd_Lineup> LineUpInfo::GetLineup(eLineupType idn, bool auto_crea
     return lineup;
 }
 
-eLineupType LineUpInfo::SelectedLineup() const {
-    return GameDataManager::GetData<UserInfo>()->Data().SelectedLineupIDN;
-}
+eLineupType LineUpInfo::SelectedLineup() const { return Model<UserInfo>().Data().SelectedLineupIDN; }
 
 bool LineUpInfo::IsContainLineupBySeq(eLineupType type, int64_t player_seq) const {
     const auto lineup = FindRecord(List(), &pd_Lineup::lineup_idn, type);
@@ -75,7 +73,7 @@ bool LineUpInfo::IsContainLineupBySeq(eLineupType type, int64_t player_seq) cons
 }
 
 bool LineUpInfo::IsContainLineupByIdn(eLineupType type, int cardID) const {
-    const auto card = GameDataManager::GetData<PlayersBaseInfo>()->GetPlayerDataByIdn(cardID);
+    const auto card = Model<PlayersBaseInfo>().GetPlayerDataByIdn(cardID);
     return card && IsContainLineupBySeq(type, card->m_pd_PlayerData->player_seq);
 }
 

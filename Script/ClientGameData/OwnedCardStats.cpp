@@ -16,7 +16,7 @@ PacketData::pd_PlayerStatData CalcStatPlayer(const PacketData::pd_PlayerData& pl
 }
 
 PacketData::pd_PlayerStatData CalcStatPlayer(const PacketData::pd_PlayerData& playerData) {
-    return CalcStatPlayer(playerData, GameDataManager::GetData<UserInfo>()->Data().UserLevel);
+    return CalcStatPlayer(playerData, Model<UserInfo>().Data().UserLevel);
 }
 
 void CalcStatPlayer(ObscuredPlayerInfo& playerInfo, int userLevel) {

@@ -31,7 +31,7 @@ void PlayerInfo::SetUnowned(int cardID, int level, int copies) {
     data->player_idn = cardID;
     data->player_level = static_cast<int16_t>(level);
     data->player_exp = copies;
-    SetUserPlayer(data, GameDataManager::GetData<UserInfo>()->Data().UserLevel);
+    SetUserPlayer(data, Model<UserInfo>().Data().UserLevel);
 }
 
 void PlayerInfo::Own(std::shared_ptr<pd_PlayerInfo> record) {
@@ -50,12 +50,12 @@ const StaticData::sd_CardUpgrade* PlayerInfo::UpgradeRow() const {
 }
 
 void PlayerInfo::SetBoostLevel(int level) {
-    const bool boosted = GameDataManager::GetData<PlayersBoost>()->GetBoostInfo(m_pd_PlayerData->player_idn);
+    const bool boosted = Model<PlayersBoost>().GetBoostInfo(m_pd_PlayerData->player_idn);
     m_boostLevel = boosted ? level : 0;
 }
 
 ObscuredPlayerStatData PlayerInfo::Stat() const {
-    return m_owned ? GameDataManager::GetData<PlayersStatInfo>()->GetStat(m_pd_PlayerData->player_seq) : m_unownedStat;
+    return m_owned ? Model<PlayersStatInfo>().GetStat(m_pd_PlayerData->player_seq) : m_unownedStat;
 }
 
 int PlayerInfo::RemainCardCount(int copies) const {

@@ -82,17 +82,17 @@ void PlayersBaseInfo::SetShard(int64_t player_seq, int64_t count) {
 }
 
 void PlayersBaseInfo::ApplyBoosts() {
-    const int level = GameDataManager::GetData<PlayersBoost>()->mBoostLevel;
+    const int level = Model<PlayersBoost>().mBoostLevel;
     for (const Card& card : mList) card->SetBoostLevel(level);
 }
 
 // A new highest level also lifts the boosted cards, so all stats are computed again.
 void PlayersBaseInfo::KeepUpWith(const PlayerInfo& card) {
-    int& boostLevel = GameDataManager::GetData<PlayersBoost>()->mBoostLevel;
+    int& boostLevel = Model<PlayersBoost>().mBoostLevel;
     boostLevel = std::max(boostLevel, card.OriginLevel());
     ApplyBoosts();
     Notify();
-    GameDataManager::GetData<PlayersStatInfo>()->Recompute();
+    Model<PlayersStatInfo>().Recompute();
 }
 
 // ---- the show list

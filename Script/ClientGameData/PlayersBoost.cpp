@@ -41,7 +41,7 @@ const PlayersBoost::BoostInfo* PlayersBoost::GetBoostInfo(int playerIDN) const {
 
 bool PlayersBoost::IsNewLevelBoost() const {
     return std::ranges::any_of(mlstCharacters, [](const BoostInfo& boost) {
-        return GameDataManager::GetData<PlayersBaseInfo>()->GetPlayerDataByIdn(boost.mPlayerIDN) &&
+        return Model<PlayersBaseInfo>().GetPlayerDataByIdn(boost.mPlayerIDN) &&
                PlayerPrefsInfo::GetKeyByAccount(SeenKey(boost)) != KXUtil::TimeToString(boost.mEndTime);
     });
 }
@@ -59,9 +59,9 @@ void PlayersBoost::WaitForNextEnd() {
 
 void PlayersBoost::OnBoostEnded() {
     std::erase_if(mlstCharacters, [now = ServerTime()](const BoostInfo& boost) { return boost.mEndTime <= now; });
-    GameDataManager::GetData<PlayersBaseInfo>()->ApplyBoosts();
+    Model<PlayersBaseInfo>().ApplyBoosts();
     Notify();
-    GameDataManager::GetData<PlayersStatInfo>()->Recompute();
+    Model<PlayersStatInfo>().Recompute();
     WaitForNextEnd();
 }
 

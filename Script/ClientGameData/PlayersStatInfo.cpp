@@ -8,7 +8,7 @@
 namespace ClientGameData {
 
 ObscuredPlayerStatData PlayersStatInfo::GetStat(int64_t player_seq) {
-    if (m_userLevel != GameDataManager::GetData<UserInfo>()->Data().UserLevel) Compute();
+    if (m_userLevel != Model<UserInfo>().Data().UserLevel) Compute();
     return m_stats.Get(player_seq);
 }
 
@@ -18,7 +18,7 @@ void PlayersStatInfo::Recompute() {
 }
 
 void PlayersStatInfo::Compute() {
-    m_userLevel = GameDataManager::GetData<UserInfo>()->Data().UserLevel;
+    m_userLevel = Model<UserInfo>().Data().UserLevel;
     m_stats.Clear();
     for (const auto& card : Login().players) m_stats.Set(card->Data->player_seq, CalcStatPlayer(*card->Data));
 }

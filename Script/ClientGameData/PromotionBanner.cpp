@@ -24,7 +24,7 @@ void PromotionBanner::SetData(ConnectAck& answer) {
 void PromotionBanner::OnStarted() {
     mlstPlayer.clear();
     Notify();
-    GameDataManager::GetData<ShopPromotion>()->RefreshPackagesWithNextRequest();
+    Model<ShopPromotion>().RefreshPackagesWithNextRequest();
 }
 
 }  // namespace ClientGameData

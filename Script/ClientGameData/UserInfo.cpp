@@ -57,9 +57,8 @@ Routine<> UserInfo::RenewDailyShop() {
     pd_DailyShopInfo& shop = Require(Login().daily_shop_infos);
     shop.slot_info = Require(renewed->daily_shop_infos).slot_info;
     shop.emoji_uniform_data = renewed->daily_shop_infos->emoji_uniform_data;
-    if (GameDataManager::GetData<PlayersBaseInfo>()->IsOpenShardShop())
-        if (const auto items = co_await AskQuietly(DailyShopGet()))
-            GameDataManager::GetData<ClientData_Shop>()->SetData_Daily(*items);
+    if (Model<PlayersBaseInfo>().IsOpenShardShop())
+        if (const auto items = co_await AskQuietly(DailyShopGet())) Model<ClientData_Shop>().SetData_Daily(*items);
 
     m_dailyExpiry.Set(std::max(Data().DailyShopExpiredAt, ServerTime() + ShortestPause),
                       Call<&UserInfo::OnDailyShopExpired>(this));
@@ -72,7 +71,7 @@ void UserInfo::SetWeeklyShopExpiry(DateTime expiredAt) {
 }
 
 void UserInfo::OnWeeklyShopExpired() {
-    GameDataManager::GetData<ClientData_Shop>()->WeeklyItems.reset();
+    Model<ClientData_Shop>().WeeklyItems.reset();
     m_weeklyShopExpired.Raise();
 }
 

@@ -2,8 +2,8 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/Goods.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Matches.h"
@@ -31,7 +31,7 @@ void VexorLeague::SetLobbyAck(std::shared_ptr<Tcp::Session::Game::VexorLeagueLob
     // In an answer that carries a reward, the count is that of the settled season.
     if (m_LobbyAck && m_LobbyAck->reward_idn == 0) Total_week_member = m_LobbyAck->total_member_count;
     if (const auto gift = m_LobbyAck ? m_LobbyAck->add_good : nullptr)
-        GameDataManager::GetData<Goods>()->AddGoodsData(gift->goods_idn, gift->goods_value, false);
+        Model<Goods>().AddGoodsData(gift->goods_idn, gift->goods_value, false);
 }
 
 bool VexorLeague::IsOnSeason(int seasonID) const {

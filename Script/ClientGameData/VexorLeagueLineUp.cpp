@@ -35,7 +35,7 @@ constexpr BenchGroup BenchGroups[] = {
 
 // The highest owned cards of a group that are not in use yet, `count` at most. They are added to those in use.
 std::vector<int64_t> TakeHighest(eGroupPosition position, int count, std::vector<int64_t>& inUse) {
-    auto cards = GameDataManager::GetData<PlayersBaseInfo>()->GetPlayerDataByPosition(position);
+    auto cards = Model<PlayersBaseInfo>().GetPlayerDataByPosition(position);
     std::ranges::stable_sort(cards, std::greater(), &PlayerInfo::Level);
     std::vector<int64_t> taken;
     for (const auto& card : cards) {

@@ -108,13 +108,13 @@ void WorldClass::ChangeStadium(int64_t opponentPrevRank, eStadium& stadium, std:
 }
 
 void WorldClassExtension::UpdateMyRankData(pd_WorldClassRankData& entry) {
-    const pd_UserInfo& user = GameDataManager::GetData<UserInfo>()->Data();
+    const pd_UserInfo& user = Model<UserInfo>().Data();
     entry.equip_icon_idn = user.UseThumbIDN;
     entry.equip_frame_idn = user.UseFrameIDN;
 
     entry.club_logo = eClubLogo::None;
     if (Network::NetworkGroupClub::Instance()->IsInit()) {
-        const pd_ClubInfoBase& club = *GameDataManager::GetData<ClubGroup>()->m_ClubInfo;
+        const pd_ClubInfoBase& club = *Model<ClubGroup>().m_ClubInfo;
         entry.club_name = club.name;
         entry.club_logo = club.logo;
         entry.clubleague_trophy = club.clubleague_trophy;

@@ -63,9 +63,7 @@ void OpenGrades() {
     }
 }
 
-const ClientGameData::PlayersBaseInfo& Owned() {
-    return *ClientGameData::GameDataManager::GetData<ClientGameData::PlayersBaseInfo>();
-}
+const ClientGameData::PlayersBaseInfo& Owned() { return ClientGameData::Model<ClientGameData::PlayersBaseInfo>(); }
 
 // Each is given a card that shows Tamarin, ready to level up.
 constexpr void (*States[])(CardControl&) = {
@@ -154,7 +152,7 @@ void OpenParts() {
 ScrollView& OpenCardCollection(int count) {
     const SceneObject& sheet = OpenSheet("Collection");
     Grid& grid = *sheet.GetDown<Grid>();
-    const auto rows = Single::TableData()->GetTable<PlayerCardTable>()->Get_EnableCardList();
+    const auto rows = TableOf<PlayerCardTable>().Get_EnableCardList();
     for (size_t i = 0; i < static_cast<size_t>(count); ++i) {
         const StaticData::sd_PlayerCard& row = *rows[i % rows.size()];
         CardControl& card = AddCard(grid.Object(), CardControl::SmallWidth, {});

@@ -22,8 +22,7 @@
 #include "server/Economy/Events.h"
 #include "server/Economy/Promotions.h"
 
-using ClientGameData::GameDataManager;
-using ClientGameData::TableOf;
+using ClientGameData::Model;
 
 namespace {
 
@@ -66,7 +65,7 @@ void ShowGuide() {
 }
 
 void ShowChain(LinkedPromotionMainUI& screen) {
-    const LinkedPromotionData& chains = *GameDataManager::GetData<LinkedPromotionData>();
+    const LinkedPromotionData& chains = Model<LinkedPromotionData>();
     screen.Set(chains.GetLinkedPromotion(chains.GetFirstActivePrmotionIDN()));
 }
 

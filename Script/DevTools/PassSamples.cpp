@@ -10,7 +10,7 @@
 #include "Script/UI/Pass/SecondSeasonPass_UI.h"
 #include "server/Call.h"
 
-using ClientGameData::GameDataManager;
+using ClientGameData::Model;
 
 namespace {
 
@@ -26,9 +26,7 @@ void AmongBonusSteps() {
     });
 }
 
-void SetFirstBundle(BundlePackageMain& screen) {
-    screen.Set(GameDataManager::GetData<BundlePackage>()->bp_data().at(0)->bp_idn);
-}
+void SetFirstBundle(BundlePackageMain& screen) { screen.Set(Model<BundlePackage>().bp_data().at(0)->bp_idn); }
 
 }  // namespace
 

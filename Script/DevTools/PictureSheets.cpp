@@ -34,8 +34,7 @@ void OpenPatches() {
         "pic_balloon pic_pigeon pic_snail pic_moon club_bicycle club_bell_jar club_friend club_rosette club_drum "
         "club_weather_cock club_cannon club_winged_shoe club_compass club_spider_web club_banana_peel club_trunk "
         "club_easel club_garland club_balloon club_pigeon club_snail club_moon";
-    for (const sd_ClubLogoData& logo : *Single::TableData()->GetTable<ClubLogoTable>()->m_Data)
-        names += " " + logo.ResourceName;
+    for (const sd_ClubLogoData& logo : *TableOf<ClubLogoTable>().m_Data) names += " " + logo.ResourceName;
     OpenContacts(names, {98, 102});
 }
 

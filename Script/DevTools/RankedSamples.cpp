@@ -1,6 +1,6 @@
 // The samples of the ranked mode's screens: a player with 47 wins among the computer-run teams.
 #include "Script/App/SampleAccount.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Records/SampleWorld.h"
 #include "Script/Session/ServerInfo.h"

@@ -107,7 +107,7 @@ SCREEN(Popup_Package, [](Popup_Package& popup) {
 })
 SAMPLE("NewCharacterInfoPopup", [] {
     ChangeSampleAccount(DateTime::Of(2027, 1, 6, 12));
-    const PromotionBanner& promotion = *GameDataManager::GetData<PromotionBanner>();
+    const PromotionBanner& promotion = Model<PromotionBanner>();
     KXUIManager::Instance()->OpenUI<NewCharacterInfoPopup>()->Set(promotion.mlstPlayer.at(0),
                                                                   promotion.PromotionStartAt);
 })

@@ -10,23 +10,21 @@ struct GameEvent {
 
 class EventManager {
 public:
-    static EventManager& Instance() { return Runtime::Current().Service<EventManager>(); }
-    static bool IsNull() { return !Runtime::Current().Find<EventManager>(); }  // for destructors; never makes one
+    static EventManager& Instance();
+    static bool IsNull();  // for destructors; never makes one
 
     template<class T> void AddHandler(Callback<const T&> evt) {
-        s_Events[typeid(T)].Add(
-            {evt.owner.Get(), evt.method, [evt](const GameEvent& e) { evt(static_cast<const T&>(e)); }});
+        Add(typeid(T), {evt.owner.Get(), evt.method, [evt](const GameEvent& e) { evt(static_cast<const T&>(e)); }});
     }
     template<class T> void RemoveHandler(const Callback<const T&>& evt) {
-        auto found = s_Events.find(typeid(T));
-        if (found != s_Events.end()) found->second.Remove({evt.owner.Get(), evt.method, nullptr});
+        Remove(typeid(T), {evt.owner.Get(), evt.method, nullptr});
     }
-    void TriggerEvent(const GameEvent& evt) const {
-        auto found = s_Events.find(typeid(evt));
-        if (found != s_Events.end()) found->second.Raise(evt);
-    }
-    void Clear() { s_Events.clear(); }
+    void TriggerEvent(const GameEvent& evt) const;
+    void Clear();
 
 private:
+    void Add(std::type_index type, Callback<const GameEvent&> handler);
+    void Remove(std::type_index type, const Callback<const GameEvent&>& handler);
+
     std::unordered_map<std::type_index, ::engine::Event<const GameEvent&>> s_Events;
 };

@@ -73,3 +73,5 @@ void KXCoroutineKXT::excute(std::vector<WaitObject>& listWait, float fDeltaTime)
 }
 void KXCoroutineKXT::FrameMove(float fDeltaTime) { excute(m_lWaitMatch, fDeltaTime); }
 void KXCoroutineKXT::OnFrame() { excute(m_lWaitInvoke, Time().Delta()); }
+
+template class MonoSingleton<KXCoroutineKXT>;

@@ -30,3 +30,5 @@ private:
 
     std::vector<WaitObject> m_lWaitInvoke, m_lWaitMatch;
 };
+
+extern template class MonoSingleton<KXCoroutineKXT>;

@@ -3,3 +3,5 @@
 #include "Script/Framework/Single.h"
 
 KXEventKXT* Single::Event() { return KXEventKXT::Instance(); }
+
+template class MonoSingleton<KXEventKXT>;

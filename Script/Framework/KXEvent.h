@@ -32,7 +32,8 @@ public:
 
     void CallBack(Tracked* pSender, const KXEventArgs* pArgs = nullptr) const { Handler.Raise(pSender, pArgs); }
     template<class T>
-    requires(!std::is_convertible_v<T, const KXEventArgs*>) void CallBack(Tracked* pSender, T pArgs) const {
+        requires(!std::is_convertible_v<T, const KXEventArgs*>)
+    void CallBack(Tracked* pSender, T pArgs) const {
         if (!IsAddEvent()) return;
         KXEventParam<T> param(std::move(pArgs));
         Handler.Raise(pSender, &param);
@@ -82,3 +83,5 @@ public:
 private:
     ::engine::Event<T> onPropagated;
 };
+
+extern template class MonoSingleton<KXEventKXT>;

@@ -2,7 +2,7 @@
 
 #include <limits>
 
-#include "Script/Data/DebugOptions.h"
+#include "Script/Data/Options/DebugOptions.h"
 #include "Script/Framework/GameStop.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/TcpClientProtocol.h"

@@ -125,3 +125,5 @@ Routine<> PlatformManager::LimitInit(Ref<BasePlatform> platform) {
 void PlatformManager::SwitchOff(BasePlatform& platform) { platform.m_Init = platform.m_off = true; }
 
 }  // namespace Platform
+
+template class MonoSingleton<Platform::PlatformManager>;

@@ -57,3 +57,5 @@ private:
 };
 
 }  // namespace Platform
+
+extern template class MonoSingleton<Platform::PlatformManager>;

@@ -77,3 +77,5 @@ SceneAttribute KXSceneManagerKXT::GetAttribute(eSceneType eType) {
 }
 
 SCENE(Tutorial, KXBaseScene, LoadingScreen)
+
+template class MonoSingleton<KXSceneManagerKXT>;

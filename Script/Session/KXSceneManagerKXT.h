@@ -80,3 +80,5 @@ private:
     Ref<SceneCover> m_cover;
     RoutineHandle m_CoLoadScene;
 };
+
+extern template class MonoSingleton<KXSceneManagerKXT>;

@@ -100,3 +100,5 @@ bool NetworkGroupClub::Send_Emoji(int emojiId) {
 }
 
 }  // namespace Network
+
+template class MonoSingleton<Network::NetworkGroupClub>;

@@ -45,3 +45,5 @@ private:
 };
 
 }  // namespace Network
+
+extern template class MonoSingleton<Network::NetworkGroupClub>;

@@ -1,6 +1,6 @@
 #include "Script/Session/PlayerPrefsInfo.h"
 
-#include "Script/Data/DebugOptions.h"
+#include "Script/Data/Options/DebugOptions.h"
 #include "Script/Framework/Single.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/Clubs.h"

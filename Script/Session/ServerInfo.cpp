@@ -1,6 +1,6 @@
 #include "Script/Session/ServerInfo.h"
 
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Network/Messages/Login.h"
@@ -168,3 +168,5 @@ std::string ServerInfo::GetDeviceInfo() {
     number("dpi", facts.Get("dpi"));
     return device.Json();
 }
+
+template class MonoSingleton<ServerInfo>;

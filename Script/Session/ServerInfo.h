@@ -273,3 +273,5 @@ private:
     RoutineHandle m_resume;
     std::optional<PlayerPrefsInfo::NewItem> mNewItem;
 };
+
+extern template class MonoSingleton<ServerInfo>;

@@ -1,8 +1,8 @@
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
 #include "Script/Data/Tables/SocialTables.h"
 #include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/Single.h"
 #include "Script/Network/Messages/Account.h"
 #include "Script/Network/Messages/Login.h"
@@ -19,7 +19,7 @@ namespace {
 constexpr int LastUniformIdn = 9999;  // pictures and frames lie above
 constexpr std::string_view TopLeagueKey = "SHOWED_BANNER_TOPLEAGUE_{0}", TopLevelKey = "SHOWED_BANNER_TOPLEVEL_{0}";
 
-template<class T> T& Table() { return *Single::TableData()->GetTable<T>(); }
+template<class T> T& Table() { return TableOf<T>(); }
 
 enum class ChestState { Opening, Finished };
 

@@ -1,8 +1,8 @@
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/KXDataManagerKXT.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
 #include "Script/Data/Tables/UniformTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Network/Messages/Account.h"
@@ -70,7 +70,7 @@ void ReplaceTable(const RefreshDataAck& answer) {
         std::vector<pd_ShopItemInfo> rows;
         for (const auto& item : answer.shop_item_info) rows.push_back(*item);
         Log("@@@ Reset ShopInfo Table Data");
-        Single::TableData()->GetTable<ShopInfoTable>()->Set_ShopItemData(std::move(rows));
+        TableOf<ShopInfoTable>().Set_ShopItemData(std::move(rows));
     } else if (!answer.uniform_info.empty()) {
         std::vector<StaticData::sd_UniformInfo> rows;
         for (const auto& uniform : answer.uniform_info) {
@@ -78,7 +78,7 @@ void ReplaceTable(const RefreshDataAck& answer) {
             for (const Field& field : TypeOf<pd_UniformInfo>().fields) CopyField(field.name, *uniform, rows.back());
         }
         Log("@@@ Reset Uniform Table Data");
-        Single::TableData()->GetTable<UniformTable>()->Set_UniformInfoList(std::move(rows));
+        TableOf<UniformTable>().Set_UniformInfoList(std::move(rows));
     }
 }
 

@@ -45,7 +45,8 @@ Runtime::Use::~Use() { t_current = m_before; }
 Runtime::WorkFor::WorkFor(Runtime& runtime) { t_works = &runtime; }
 Runtime::WorkFor::~WorkFor() { t_works = nullptr; }
 
-void Runtime::Keep(int id, std::shared_ptr<void> owner, void* service) {
+void Runtime::Keep(int id, void* service, void (*destroy)(void*)) {
+    std::shared_ptr<void> owner(service, destroy);
     auto at = static_cast<size_t>(id);
     if (at >= m_byType.size()) m_byType.resize(at + 1);
     m_byType[at] = service;

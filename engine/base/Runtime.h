@@ -56,13 +56,13 @@ public:
     // the reverse order of their construction.
     template<class T> T& Service() {
         if (T* service = Find<T>()) return *service;
-        std::shared_ptr<T> made;
+        T* made;
         if constexpr (std::constructible_from<T, Runtime&>) {
-            made = std::make_shared<T>(*this);
+            made = new T(*this);
         } else {
-            made = std::make_shared<T>();
+            made = new T();
         }
-        Keep(detail::ServiceId<T>(), made, made.get());
+        Keep(detail::ServiceId<T>(), made, [](void* service) { delete static_cast<T*>(service); });
         return *made;
     }
     template<class T> T* Find() const {  // null if the service has not been constructed
@@ -100,7 +100,7 @@ public:
     bool FirstTime(const std::string& text);  // true once for each text, for messages that are logged only once
 
 private:
-    void Keep(int id, std::shared_ptr<void> owner, void* service);
+    void Keep(int id, void* service, void (*destroy)(void*));
 
     std::shared_ptr<const Content> m_content;
     std::filesystem::path m_persistent;

@@ -1,7 +1,7 @@
 #include "server/Leagues/ClubLeague.h"
 
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/ClubTables.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Matches.h"
 #include "engine/reflect/Describe.h"

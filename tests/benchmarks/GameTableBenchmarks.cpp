@@ -60,10 +60,8 @@ void AskForCues(benchmark::State& state) {
         ++frame;
         for (int player = 0; player < 22; ++player) {
             const std::string& clip = clips[player % 4];
-            benchmark::DoNotOptimize(
-                Single::TableData()->GetTable<AnimationSoundTable>()->GetAnimationSound(clip, frame % 30));
-            benchmark::DoNotOptimize(
-                Single::TableData()->GetTable<AnimationEffectTable>()->GetAnimationEffect(clip, frame % 30));
+            benchmark::DoNotOptimize(TableOf<AnimationSoundTable>().GetAnimationSound(clip, frame % 30));
+            benchmark::DoNotOptimize(TableOf<AnimationEffectTable>().GetAnimationEffect(clip, frame % 30));
         }
     }
 }

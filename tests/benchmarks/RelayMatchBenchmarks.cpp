@@ -11,8 +11,8 @@
 #include <thread>
 
 #include "Script/Framework/Single.h"
-#include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Session/ServerInfo.h"
 #include "server/GameServer.h"

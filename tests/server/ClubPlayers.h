@@ -39,7 +39,7 @@ public:
     }
 };
 
-template<class T> T& Model() { return *ClientGameData::GameDataManager::GetData<T>(); }
+template<class T> T& Model() { return ClientGameData::Model<T>(); }
 
 // A running game without screens. Its clock shows the server's time.
 class ModelClient {

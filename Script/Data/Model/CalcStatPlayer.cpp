@@ -23,7 +23,7 @@ PacketData::pd_PlayerStatData CalcStatPlayer(const StaticData::sd_PlayerCard& pl
     stats.Velocity = atLevel(playerCard.Velocity);
     stats.Movement = atLevel(playerCard.Movement);
     stats.Spin = atLevel(playerCard.Spin);
-    if (userLevel > 0) stats.AddStat(Single::TableData()->GetTable<UserLevelTable>()->Get_AddStat(userLevel, 1));
+    if (userLevel > 0) stats.AddStat(TableOf<UserLevelTable>().Get_AddStat(userLevel, 1));
     return stats;
 }
 

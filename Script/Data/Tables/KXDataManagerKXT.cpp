@@ -122,3 +122,5 @@ void KXDataManagerKXT::ThrowIfFailed() const {
 void KXDataManagerKXT::Load_Texture_FromStreamingAsset(TextureWidget* widget, int /*size*/, std::string_view path) {
     if (widget) widget->texture = Texture::FromContent(Format("StreamingAssets{0}", path));
 }
+
+template class MonoSingleton<KXDataManagerKXT>;

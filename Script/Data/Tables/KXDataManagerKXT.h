@@ -55,3 +55,5 @@ private:
     std::unique_ptr<KXLoader> m_pLoader;
     RoutineHandle m_LoadBackgroundResourcesCoroutine;
 };
+
+extern template class MonoSingleton<KXDataManagerKXT>;

@@ -6,7 +6,7 @@
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Framework/eCameraStep.h"
-#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "engine/anim/Clip.h"
 #include "engine/audio/Sound.h"
 #include "engine/render/Texture.h"
@@ -99,7 +99,7 @@ KXLoadList KXResourceData::GetLoadList(eSceneType eScene) {
     for (eCameraStep eStep : ValuesOf<eCameraStep>())
         if (eStep != eCameraStep::None && eStep != eCameraStep::Max) Add(NameOf(eStep));
     for (eSmallCameraStep eStep : ValuesOf<eSmallCameraStep>()) Add(NameOf(eStep));
-    for (const std::string& strName : Single::TableData()->GetTable<KXPreLoadResourceTable>()->Data()) Add(strName);
+    for (const std::string& strName : TableOf<KXPreLoadResourceTable>().Data()) Add(strName);
     if (Single::Hard()->LowGameOptionToEffect()) {
         auto* pEffects = Single::TableData()->GetTable<CommonEffectTable>();
         pEffects->CheckLoadTable();
@@ -111,7 +111,7 @@ KXLoadList KXResourceData::GetLoadList(eSceneType eScene) {
 
 void KXResourceData::Load(KXLoadData& pData, const KXLoadStartCall& pStart, const KXLoadDoneCall& pDone) {
     if (IsContainResources(pData.m_strName)) return pDone(pData.m_strName, KXLoadEndInfo{true});
-    const std::string& strPath = Single::TableData()->GetTable<KXResourceTable>()->GetResoucesPath(pData.m_strName);
+    const std::string& strPath = TableOf<KXResourceTable>().GetResoucesPath(pData.m_strName);
     if (strPath.empty()) throw std::runtime_error("Not found resource : " + pData.m_strName);
     LoadAsync(strPath, pStart, pDone);
 }
@@ -158,7 +158,7 @@ KXResource KXResourceData::GetResources(std::string_view strName) {
     const std::string strKey = GetNameKey(strName);
     if (const ResourceObject* pKnown = m_dicResources.Find(strKey); pKnown && Stands(pKnown->pObject))
         return pKnown->pObject;
-    const std::string& strPath = Single::TableData()->GetTable<KXResourceTable>()->GetResoucesPath(strKey);
+    const std::string& strPath = TableOf<KXResourceTable>().GetResoucesPath(strKey);
     if (!strPath.empty()) return LoadSync(strPath);
     LogOnce(Level::Warning, "리소스테이블데이터(" + strKey + ")가 없습니다. 확인 바랍니다.");
     return {};

@@ -26,18 +26,46 @@
 #include "Script/Match/Players/TeamTable.h"
 
 namespace {
-template<class... T> void Register(KXTableList<T...>, std::array<std::unique_ptr<KXBaseTable>, sizeof...(T)>& tables) {
-    size_t i = 0;
-    ((tables[i++] = std::make_unique<T>()), ...);
+
+struct TableClass {
+    std::type_index type;
+    std::unique_ptr<KXBaseTable> (*make)();
+};
+template<class... T> std::vector<TableClass> Listed() {
+    return {{typeid(T), []() -> std::unique_ptr<KXBaseTable> { return std::make_unique<T>(); }}...};
 }
+
+// In this order they load.
+const std::vector<TableClass>& TableClasses() {
+    static const std::vector<TableClass> classes =
+        Listed<KXPreLoadResourceTable, KXResourceTable, NotAllowWordTable, PitchingTable, AnimationPositionTable,
+               DefensePosTable, AddEffectTable, ControlTypeTable, PlayerCardTable, UserLevelTable, LeagueInfoTable,
+               CardUpgradeTable, StadiumDecorationTable, SoundTable, MentalInfoTable, EquipmentTable, KXBodyTypeTable,
+               CommonEffectTable, SkillTable, AnimationSoundTable, AnimationEffectTable, CameraViewPointTable,
+               RewardBoxTable, ProfileTable, UniformTable, QuestInfoTable, AchievementTable, ShopInfoTable,
+               StadiumInfoTable, NewSeasonPassTable, UniformInfoTable, EmojiTable, TrophyRewardTable, ClubLogoTable,
+               ClubGiftTable, ClubDonationTable, CountryTable, CustomTeamTable, PromotionTable, UserLevelRewardTable,
+               EventPromotionTable, ClubLeagueTable, LinkedPromotionTable, PurchaseErrorTable, OutGameAdsTable,
+               VexorLeagueTable, PiggyBankTable, EventModeTable, BundlePackageTable, BoostTable, WorldClassTable,
+               EliteShardTable, AttendanceTable, CustomPackageTable, HardValueTable, PlayerInfoTable, TeamTable>();
+    return classes;
+}
+
 }  // namespace
 
 KXTableData::KXTableData() = default;
 KXTableData::~KXTableData() = default;
 
-void KXTableData::OnInitialize() { Register(KXTables(), m_dicTables); }
+void KXTableData::OnInitialize() {
+    m_dicTables.clear();
+    for (const TableClass& table : TableClasses()) m_dicTables.push_back(table.make());
+}
 void KXTableData::OnFinalize() {
-    for (auto& pTable : m_dicTables) pTable.reset();
+    for (auto& pTable : m_dicTables) pTable.reset();  // one by one: a table that ends may ask for another
+}
+
+size_t KXTableData::PlaceOf(std::type_index table) {
+    return static_cast<size_t>(std::ranges::find(TableClasses(), table, &TableClass::type) - TableClasses().begin());
 }
 
 KXBaseTable* KXTableData::GetTable(std::string_view strFileName) const {

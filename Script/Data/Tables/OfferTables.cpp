@@ -149,7 +149,7 @@ std::vector<std::string> EventModeTable::GetBannedPlayerList(PacketData::eLineup
     std::vector<std::string> names;
     if (const auto* pBans = BanPlayerInfo->Find(GetEventType(lineUP)))
         for (int iIDN : pBans->m_BanPlayerIDN)
-            if (const auto* pCard = Single::TableData()->GetTable<PlayerCardTable>()->Get_BasePlayerCardData(iIDN))
+            if (const auto* pCard = TableOf<PlayerCardTable>().Get_BasePlayerCardData(iIDN))
                 names.push_back(KFSLocalization::GetPlayerName(pCard->PlayerName));
     return names;
 }

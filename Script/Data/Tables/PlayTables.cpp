@@ -3,7 +3,7 @@
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/PvpLog.h"
 #include "Script/Framework/Single.h"
-#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 
 // ---- pitches
 

@@ -19,7 +19,7 @@ SpriteLook LookOfPicture(const std::string& name) {
 std::shared_ptr<Atlas> PreLoadAtlasData::FindAtlas_PlayerCard(const std::string& spriteName) {
     if (!m_playerCards) {
         m_playerCards = std::make_shared<Atlas>();
-        for (const auto& [id, card] : Single::TableData()->GetTable<PlayerCardTable>()->Get_PlayerCardDic_byKFS())
+        for (const auto& [id, card] : TableOf<PlayerCardTable>().Get_PlayerCardDic_byKFS())
             m_playerCards->sprites[card.PhotoName] = LookOfPicture("photo_" + card.PhotoName);
     }
     return m_playerCards->Has(spriteName) ? m_playerCards : nullptr;
@@ -44,3 +44,5 @@ void StaticData::sd_PlayerCard::Set_Photo(Sprite* sprite) const {
     sprite->atlas = PreLoadAtlasData::Instance()->FindAtlas_PlayerCard(PhotoName);
     sprite->sprite = sprite->atlas ? PhotoName : "None";
 }
+
+template class MonoSingleton<PreLoadAtlasData>;

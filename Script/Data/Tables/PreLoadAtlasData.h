@@ -21,3 +21,5 @@ private:
     std::shared_ptr<Atlas> m_playerCards;
     OrderedMap<std::string, std::shared_ptr<Atlas>> m_promotions;
 };
+
+extern template class MonoSingleton<PreLoadAtlasData>;

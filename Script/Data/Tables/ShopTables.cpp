@@ -38,7 +38,7 @@ const ShopInfoTable::Packages& ShopInfoTable::Get_PackageDictionary() {
 const StaticData::sd_ShopInfoPackageData* ShopInfoTable::Get_PackageData(std::string_view inappid, int iPromotionIDN) {
     CheckLoadTable();
     if (iPromotionIDN != 0) {
-        const auto* pPromotion = Single::TableData()->GetTable<PromotionTable>()->PromotionPlayer().Find(iPromotionIDN);
+        const auto* pPromotion = TableOf<PromotionTable>().PromotionPlayer().Find(iPromotionIDN);
         const auto* pPackage = pPromotion ? mPackageData->Find(pPromotion->PackageIDN) : nullptr;
         if (pPackage && pPackage->AosInappID == inappid) return pPackage;
     }

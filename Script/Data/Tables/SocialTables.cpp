@@ -2,7 +2,7 @@
 
 #include <unicode/coll.h>
 
-#include "Script/Data/DebugOptions.h"
+#include "Script/Data/Options/DebugOptions.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Records/ServerTime.h"
 

@@ -1,18 +1,18 @@
 #include "Script/DevTools/Cheats/KXUICheatManager.h"
 
-#include "Script/Data/KXGlobalKXT.h"
+#include "Script/Data/Options/KXGlobalKXT.h"
 #include "Script/DevTools/Tools/MarkerSphere.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Engine/Cheats/MatchCheats.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Match/Engine/MatchCheats.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Records/GameConfig.h"
 #include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/UI/InGame/Hud/KXUIGameStateBarManager.h"
+#include "Script/UI/InGame/Hud/KXUIGameStateBar_CheatCtrl.h"
 #include "Script/UI/InGame/IngameUI.h"
-#include "Script/UI/InGame/KXUIGameStateBarManager.h"
-#include "Script/UI/InGame/KXUIGameStateBar_CheatCtrl.h"
 
 DESCRIBE(KXUICheatManager)
 

@@ -14,6 +14,7 @@
 #include "engine/ui/Ui.h"
 
 using ClientGameData::GameDataManager;
+using ClientGameData::Model;
 
 std::span<const DebugCategory> DebugCategories() {
     using namespace DebugEntries;
@@ -36,9 +37,8 @@ DebugOptions& Options() { return DebugOptions::Current(); }
 void TestBanPlayer() {
     constexpr int BannedCard = 10070;
     if (!ServerInfo::CanSend()) return;
-    const auto lineUp =
-        GameDataManager::GetData<ClientGameData::LineUpInfo>()->GetLineup(PacketData::eLineupType::EventMode_FullCount);
-    const auto card = GameDataManager::GetData<ClientGameData::PlayersBaseInfo>()->GetPlayerDataByIdn(BannedCard);
+    const auto lineUp = Model<ClientGameData::LineUpInfo>().GetLineup(PacketData::eLineupType::EventMode_FullCount);
+    const auto card = Model<ClientGameData::PlayersBaseInfo>().GetPlayerDataByIdn(BannedCard);
     if (!card) return KXUIManager::Instance()->OpenUI<PopupCenterToast>()->Set("덱에 해당 선수가 없습니다.");
     if (!lineUp || lineUp->slot_player_seqs.empty()) return;
     const int64_t seq = card->m_pd_PlayerData->player_seq;

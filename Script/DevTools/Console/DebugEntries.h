@@ -1,6 +1,6 @@
 #pragma once
 // The console's options by category. Their rows stand in the DebugEntries_*.cpp sources, by subject.
-#include "Script/Data/DebugOptions.h"
+#include "Script/Data/Options/DebugOptions.h"
 #include "Script/DevTools/Console/DevEntry.h"
 
 struct DebugCategory {

@@ -1,13 +1,13 @@
 #include <thread>
 
 #include "Script/App/KXInGameScene.h"
-#include "Script/Data/KXGlobalKXT.h"
+#include "Script/Data/Options/KXGlobalKXT.h"
 #include "Script/DevTools/Console/DebugEntries.h"
 #include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Presentation/EffectManagerKXT.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
@@ -17,7 +17,7 @@
 #include "Script/Records/GameConfig.h"
 #include "Script/Records/LoginRecord.h"
 #include "Script/Session/KXSceneManagerKXT.h"
-#include "Script/UI/InGame/PVPLog.h"
+#include "Script/UI/InGame/Versus/PVPLog.h"
 
 namespace {
 

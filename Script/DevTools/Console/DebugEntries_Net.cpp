@@ -87,11 +87,10 @@ PurchaseIAPPackageDev TestPurchase(std::string product, int promotion) {
 }
 
 const auto* ActiveBundle() {
-    const auto& bundles = *ClientGameData::GameDataManager::GetData<BundlePackage>();
+    const auto& bundles = ClientGameData::Model<BundlePackage>();
     const bool isActive = ServerInfo::CanSend() && bundles.IsActive();
     if (!isActive) PopupManager::Instance()->Open_Popup_Toast("Is Not Active BundlePackage");
-    return isActive ? ClientGameData::TableOf<BundlePackageTable>().GetBundlePackage(bundles.bp_data().front()->bp_idn)
-                    : nullptr;
+    return isActive ? TableOf<BundlePackageTable>().GetBundlePackage(bundles.bp_data().front()->bp_idn) : nullptr;
 }
 
 void BuyTheBundle() {

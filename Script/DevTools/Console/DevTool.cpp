@@ -1,8 +1,8 @@
 #include "Script/DevTools/Console/DevTool.h"
 
-#include "Script/Data/KXFileKXT.h"
+#include "Script/Data/FileMgr/KXFileKXT.h"
 #include "Script/DevTools/Console/DebugConsole.h"
-#include "Script/Match/Engine/MatchCheats.h"
+#include "Script/Match/Engine/Cheats/MatchCheats.h"
 #include "engine/scene/World.h"
 
 DESCRIBE(DevTool)

@@ -1,6 +1,6 @@
 #include "Script/DevTools/Tools/KXCtrlActor.h"
 
-#include "Script/Data/KXFileKXT.h"
+#include "Script/Data/FileMgr/KXFileKXT.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Framework/KXUtil.h"
@@ -8,9 +8,9 @@
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Engine/Cheats/MatchCheats.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
-#include "Script/Match/Engine/MatchCheats.h"
 #include "Script/Match/Peer/KXNetworkController.h"
 #include "Script/Match/Players/PlayerInfoTable.h"
 #include "Script/Match/Step/KXGameStepManager.h"
@@ -125,8 +125,7 @@ void KXCtrlActor::ChangeThrowingDir(const KXActor& actor) const {
 
 KXActor* KXCtrlActor::Replace(int cardID) {
     KXActor* old = Player();
-    const Card* card =
-        old && cardID ? Single::TableData()->GetTable<PlayerCardTable>()->Get_BasePlayerCardData(cardID) : nullptr;
+    const Card* card = old && cardID ? TableOf<PlayerCardTable>().Get_BasePlayerCardData(cardID) : nullptr;
     if (!card) {
         KXUtil::Log(!old ? "<color = red>현재 컨트롤 대상 선수가 없어 선수변경을 할 수 없습니다!!</color>"
                     : cardID == 0 ? "<color = red>먼저 변경할 선수의 카드ID를 입력해 주세요!!</color>"
@@ -139,7 +138,7 @@ KXActor* KXCtrlActor::Replace(int cardID) {
     player->m_pCardData = card;
     player->CardUID = card->CardUID;
     KXTeam::ChangeLevel(*player, old->Info()->GetLevel(false), 0);
-    Single::TableData()->GetTable<PlayerInfoTable>()->Get_PlayerInfoDic().Set(player->PlayerSeq, player);
+    TableOf<PlayerInfoTable>().Get_PlayerInfoDic().Set(player->PlayerSeq, player);
 
     KXTeam& team = Team();
     KXActor* actor = team.CreateActor(player->eOrderID, player->PlayerSeq, team.Info(), team.Network.get(), false);

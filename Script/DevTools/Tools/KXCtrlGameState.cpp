@@ -1,7 +1,7 @@
 #include "Script/DevTools/Tools/KXCtrlGameState.h"
 
-#include "Script/Data/KXGlobalKXT.h"
 #include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Options/KXGlobalKXT.h"
 #include "Script/DevTools/Tools/MarkerSphere.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
@@ -10,14 +10,14 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Control/KXActorCtrl_Runner.h"
+#include "Script/Match/Engine/Cheats/MatchCheats.h"
 #include "Script/Match/Engine/KXGameData.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
-#include "Script/Match/Engine/MatchCheats.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/UI/Framework/ConnectInput.h"
@@ -36,7 +36,7 @@ struct Link {
 };
 #define LINK(field, value)                                                                                             \
     Link {                                                                                                             \
-#field, [](Tool & tool) { tool.field = value; }, [](const Tool& tool) { value = tool.field; }                  \
+        #field, [](Tool& tool) { tool.field = value; }, [](const Tool& tool) { value = tool.field; }                   \
     }
 
 constexpr Link Links[] = {

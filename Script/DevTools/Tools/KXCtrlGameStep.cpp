@@ -1,9 +1,9 @@
 #include "Script/DevTools/Console/DevTool.h"
 #include "Script/Framework/Single.h"
-#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/UI/InGame/Hud/KXUIDecisionManager.h"
 #include "Script/UI/InGame/IngameUI.h"
-#include "Script/UI/InGame/KXUIDecisionManager.h"
 
 // Shows the match's current step and moves it to another one.
 class KXCtrlGameStep : public MatchTool {

@@ -1,6 +1,6 @@
 #include "Script/DevTools/Tools/MarkerSphere.h"
 
-#include "Script/Data/KXGameObjectKXT.h"
+#include "Script/Data/Objects/KXGameObjectKXT.h"
 #include "Script/Framework/Single.h"
 #include "Script/Look/StadiumView.h"
 #include "engine/render/Display.h"

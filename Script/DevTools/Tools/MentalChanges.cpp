@@ -1,6 +1,6 @@
 #include "Script/DevTools/Console/DevTool.h"
 #include "Script/UI/Framework/KXUIManager.h"
-#include "Script/UI/InGame/MentalChange.h"
+#include "Script/UI/InGame/Hud/MentalChange.h"
 
 // Shows the strip that announces a change of mood.
 class MentalChanges : public DevTool {

@@ -1,4 +1,4 @@
-#include "Script/Data/KXFileKXT.h"
+#include "Script/Data/FileMgr/KXFileKXT.h"
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/DevTools/Console/DevTool.h"
 #include "Script/DevTools/Tools/ToolStage.h"

@@ -1,5 +1,5 @@
 // Small scripts that each try out one facility of the engine or the game.
-#include "Script/Data/KXFileKXT.h"
+#include "Script/Data/FileMgr/KXFileKXT.h"
 #include "Script/DevTools/Console/DevTool.h"
 #include "Script/DevTools/Tools/MarkerSphere.h"
 #include "Script/DevTools/Tools/ToolStage.h"

@@ -1,7 +1,7 @@
 #include "Script/DevTools/Console/DevTool.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Tutorial/KXInGameTutorialKXT.h"
 #include "Script/UI/Tutorial/KXUITutorial2DAnimation.h"
 #include "Script/UI/Tutorial/KXUITutorialOverlays.h"

@@ -12,9 +12,9 @@
 #include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Ball/Skill/KXSkill.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Peer/KXNetworkController.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/EffectManagerKXT.h"
@@ -103,8 +103,8 @@ std::unique_ptr<ActionState> KXAction::MakeState(const StateRow& row) const {
     pState->pClip = Clips().Find(pState->m_strAnimClip);
     if (!pState->pClip) LogOnce(Level::Error, Format("애니메이션이 없답니다(ClipName : {0})", pState->m_strAnimClip));
     pState->iMaxFrame = pState->pClip ? pState->pClip->frames : 0;
-    pState->bHasSounds = Single::TableData()->GetTable<AnimationSoundTable>()->m_Data->Has(pState->m_strAnimClip);
-    pState->bHasEffects = Single::TableData()->GetTable<AnimationEffectTable>()->m_Data->Has(pState->m_strAnimClip);
+    pState->bHasSounds = TableOf<AnimationSoundTable>().m_Data->Has(pState->m_strAnimClip);
+    pState->bHasEffects = TableOf<AnimationEffectTable>().m_Data->Has(pState->m_strAnimClip);
     pState->m_fTimeScale = GetAnimSpeed(pState->m_strAnimClip);
     pState->m_eUpdatetype = row.update;
     pState->m_bAniPass = row.aniPass;
@@ -191,12 +191,10 @@ void KXAction::PlayAnimationEvents(const ActionState* pState, bool bSound) {
     for (size_t i = 0; i < FramsLast.size() && m_iStateID == iStateID; ++i) {
         int iFrame = FramsLast[i];
         if (bSound) {
-            if (auto* pSounds = Single::TableData()->GetTable<AnimationSoundTable>()->GetAnimationSound(
-                    pState->m_strAnimClip, iFrame))
+            if (auto* pSounds = TableOf<AnimationSoundTable>().GetAnimationSound(pState->m_strAnimClip, iFrame))
                 for (const AnimationSoundData* pCue : *pSounds)
                     Single::Sound()->PlayOneShotSoundEffect(pCue->SoundKey, Body(), 1);
-        } else if (auto* pEffects = Single::TableData()->GetTable<AnimationEffectTable>()->GetAnimationEffect(
-                       pState->m_strAnimClip, iFrame)) {
+        } else if (auto* pEffects = TableOf<AnimationEffectTable>().GetAnimationEffect(pState->m_strAnimClip, iFrame)) {
             for (const AnimationEffectData* pCue : *pEffects) {
                 if (pCue->Play) {
                     Single::Effect()->PlayCommonEffect(pCue->EffectKey, Body());
@@ -589,7 +587,7 @@ void ActionState::InitToValue() {
     m_vInitialDirection = Axis::Forward;
 }
 void ActionState::SetAnimMovePos() {
-    m_listAnimMoveInfo = Single::TableData()->GetTable<AnimationPositionTable>()->GetAniPosData(m_strAnimClip);
+    m_listAnimMoveInfo = TableOf<AnimationPositionTable>().GetAniPosData(m_strAnimClip);
 }
 Vec3 ActionState::GetAnimMovePos(int iFrame) const {
     int iCount = GetCntToAnimMoveInfo();

@@ -4,7 +4,7 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Peer/KXNetworkController.h"
 #include "Script/Match/Peer/PacketDataExtensions.h"
 #include "Script/Match/Peer/Roles.h"

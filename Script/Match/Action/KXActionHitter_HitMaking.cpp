@@ -10,12 +10,12 @@
 #include "Script/Match/Control/KXCoach.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
-#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
+#include "Script/Match/Engine/Rules/KXJudge.h"
+#include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 
 namespace {

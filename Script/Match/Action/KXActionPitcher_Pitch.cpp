@@ -17,11 +17,11 @@
 #include "Script/Match/Control/KXCoach.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
-#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
+#include "Script/Match/Engine/Rules/KXJudge.h"
+#include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/OnPitchingPredictionEvent.h"
 
@@ -30,7 +30,7 @@ using enum eStateToPitcher;
 void PitchInfo::SetPitchType(ePitchType eType, eDirection eHand) {
     m_ePitchType = eType;
     if (eType == ePitchType::None) return KXUtil::LogError("투구타입 설정오류!! 투구타입이 None입니다.");
-    const auto* pPoints = Single::TableData()->GetTable<PitchingTable>()->GetPitchingData(eType, eHand);
+    const auto* pPoints = TableOf<PitchingTable>().GetPitchingData(eType, eHand);
     if (!pPoints) return;
     for (const auto& [iPoint, point] : *pPoints)
         for (Vec2 vRange : point.m_Variation)
@@ -110,8 +110,7 @@ BasePitchInfo& KXActionPitcher::MakeToPitchInfo(ePitchType eType, float fGaugeSp
               : m_pPitchInfo.m_vErrorPos;
     if (!m_pPitchInfo.m_bNoConvertPitchDirection)
         pInfo->m_vConvertPos = Single::Coach()->GetPitchDirectionToArrivePos(eType, pInfo->m_fMovement);
-    if (const auto* pPoints =
-            Single::TableData()->GetTable<PitchingTable>()->GetPitchingData(eType, Info()->eThrowingHand())) {
+    if (const auto* pPoints = TableOf<PitchingTable>().GetPitchingData(eType, Info()->eThrowingHand())) {
         std::vector<PitchingPointData> listPoint;
         for (const auto& [iPoint, point] : *pPoints) listPoint.push_back(point);
         pInfo->SetPitchPoint(listPoint);

@@ -15,7 +15,7 @@
 #include "Script/Match/Ball/Skill/KXSkill.h"
 #include "Script/Match/Ball/Skill/StatPanel.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/MatchNow.h"
 #include "Script/Match/Presentation/EffectManagerKXT.h"
@@ -26,9 +26,7 @@ using enum eCommonEffect;
 
 namespace {
 
-const CommonEffectData* RowOf(eCommonEffect effect) {
-    return Single::TableData()->GetTable<CommonEffectTable>()->GetCommonEffectData(effect);
-}
+const CommonEffectData* RowOf(eCommonEffect effect) { return TableOf<CommonEffectTable>().GetCommonEffectData(effect); }
 bool Plays(eCommonEffect effect) { return Single::Effect()->IsPlayEffect(effect); }
 void StopTogether(eCommonEffect effect) {
     KXAction::StopEffect(effect);

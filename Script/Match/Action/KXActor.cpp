@@ -7,10 +7,10 @@
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXPlayerModel.h"
-#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Peer/KXNetworkController.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
@@ -45,7 +45,7 @@ std::unique_ptr<KXPlayerModel> KXActor::CreateObject(KXPlayerInfo* pInfo, TeamDa
         LogError("선수정보(PlayerInfo)가 없는 선수를 생성하려고 합니다!!");
         return nullptr;
     }
-    auto* pCard = Single::TableData()->GetTable<PlayerCardTable>()->Get_BasePlayerCardData(pInfo->CardUID);
+    auto* pCard = TableOf<PlayerCardTable>().Get_BasePlayerCardData(pInfo->CardUID);
     if (!pCard) {
         LogError(Format("기본카드(PlayerCard)가 없는 선수를 생성하려고 합니다.(CardID : {0})", pInfo->CardUID));
         return nullptr;

@@ -3,9 +3,9 @@
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Ball/KXBall.h"
-#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 
 namespace {
 constexpr float SlowestBounce = 0.8f;  // metres a second: below it a bounce stops the ball

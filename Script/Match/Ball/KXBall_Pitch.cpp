@@ -1,17 +1,17 @@
 // Pitches. The whole path is worked out when the ball leaves the hand: an unseen ball flies from pitching point to
 // pitching point, then its record is stretched in time and bent so that it starts in the hand and ends where it must.
-#include "Script/Data/KXGlobalKXT.h"
 #include "Script/Data/Model/HardValueTable.h"
+#include "Script/Data/Options/KXGlobalKXT.h"
 #include "Script/Data/Tables/PlayTables.h"
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 

@@ -5,8 +5,8 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Ball/KXBall.h"
-#include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
 
 namespace {
 Vec3 XYZ(Vec4 v) { return {v.x, v.y, v.z}; }

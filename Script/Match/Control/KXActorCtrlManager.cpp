@@ -11,9 +11,9 @@
 #include "Script/Match/Control/KXActorPvPSingleAICtrl.h"
 #include "Script/Match/Engine/KXGameData.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Simulation/KXActorSimulCtrl.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 

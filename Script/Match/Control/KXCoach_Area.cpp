@@ -10,9 +10,9 @@
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
-#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
+#include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Records/Teams.h"
 

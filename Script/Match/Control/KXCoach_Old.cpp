@@ -6,10 +6,10 @@
 #include "Script/Match/Control/HitPlacing.h"
 #include "Script/Match/Control/KXCoach.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXTeam.h"
-#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXJudge.h"
+#include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 
 using enum eHitBalanceType;
 using namespace HitPlacing;

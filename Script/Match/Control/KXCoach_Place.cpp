@@ -9,8 +9,8 @@
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Control/HitPlacing.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Records/Teams.h"
 

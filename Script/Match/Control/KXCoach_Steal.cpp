@@ -12,11 +12,11 @@
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameData.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
+#include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 
 namespace {
@@ -97,7 +97,7 @@ bool KXCoach::IsStealBooking() {
 // His speed plays no part: it decides only whether he makes it.
 bool KXCoach::IsSteal(eBASE, const KXActionHitter* pRunner, bool) {
     if (!pRunner || pRunner->IsMainBase(eBASE::BASE_3) || !KXHardKXT::IsStealAIRunnerState()) return false;
-    const int leagueTier = ClientGameData::GameDataManager::GetData<ClientGameData::SeasonInfo>()->Get_MyLeagueTier();
+    const int leagueTier = ClientGameData::Model<ClientGameData::SeasonInfo>().Get_MyLeagueTier();
     const HardValueTable& values = *Single::HardValue();
     const KXGameState* pState = Single::GameState();
     const auto Item = [](const std::vector<float>& list, int iIndex) {

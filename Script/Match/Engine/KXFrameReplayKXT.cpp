@@ -76,3 +76,5 @@ void KXFrameReplayKXT::OnTick() {
     KXEvent ended = std::exchange(EventToEndPlay, KXEvent());
     ended.CallBack(this);
 }
+
+template class MonoSingleton<KXFrameReplayKXT>;

@@ -41,3 +41,5 @@ private:
     std::vector<int64_t> m_listIgnoredActor;
     std::vector<eJudge> m_listIgnoredJudge;
 };
+
+extern template class MonoSingleton<KXFrameReplayKXT>;

@@ -5,7 +5,7 @@
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Players/KXObjects.h"
 
 KXGameData* Single::GameData() { return Single::Data()->GameData(); }

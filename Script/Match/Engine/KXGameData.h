@@ -1,7 +1,7 @@
 #pragma once
 // What the match scene shares: the stadium, the maker of balls and umpires, and the gaps that turn a player's stat into
 // speeds, delays and error chances of this match.
-#include "Script/Match/Engine/KXStadiumController.h"
+#include "Script/Match/Engine/Stadium/KXStadiumController.h"
 
 class KXBall;
 class KXDynamicText;

@@ -16,13 +16,13 @@
 #include "Script/Match/Engine/KXFrameReplayKXT.h"
 #include "Script/Match/Engine/KXGameData.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Match/Engine/KXJudge.h"
-#include "Script/Match/Engine/KXRecorder.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
-#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
+#include "Script/Match/Engine/Rules/KXJudge.h"
+#include "Script/Match/Engine/Rules/KXRecorder.h"
+#include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/TeamTable.h"
@@ -343,8 +343,7 @@ bool KXGameEngineKXT::CheckDuplicationPlayer() const {
 }
 std::string KXGameEngineKXT::GetGameMode_TeamUID() const {
     std::string strAll;
-    for (int64_t iTeamUID : Single::TableData()->GetTable<TeamTable>()->GameMode_TeamUID())
-        strAll += std::to_string(iTeamUID) + " // ";
+    for (int64_t iTeamUID : TableOf<TeamTable>().GameMode_TeamUID()) strAll += std::to_string(iTeamUID) + " // ";
     return strAll;
 }
 
@@ -458,3 +457,5 @@ KXBall* KXGameEngineKXT::GetSimulBall(const KXBall* pBall) {
     return pSimul;
 }
 KXBall* KXGameEngineKXT::GetSaveSimulBall(const KXBall*) const { return m_KXJudge->GetSimulBall(); }
+
+template class MonoSingleton<KXGameEngineKXT>;

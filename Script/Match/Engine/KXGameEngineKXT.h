@@ -155,3 +155,5 @@ private:
 
     uint32_t m_iPauseReasons = 0;  // one bit for each
 };
+
+extern template class MonoSingleton<KXGameEngineKXT>;

@@ -29,7 +29,7 @@ void KXGamePlayData::SetGameInfo() {
         m_eStadium = eStadium::ST_002;
         return;
     }
-    if (!Single::TableData()->GetTable<TeamTable>()->GetTeamData(GetHomeTeamUID())) return;
+    if (!TableOf<TeamTable>().GetTeamData(GetHomeTeamUID())) return;
     if (!Single::Login()->m_ConnectAck) {
         m_eStadium = eStadium::ST_002;
     } else if (m_eGameMode == PacketData::eGameMode::ExerciseMode) {

@@ -234,3 +234,5 @@ void KXPhysicsKXT::InitBones() {
     std::erase_if(SoftBones, [](const Ref<SoftBone>& pBone) { return !pBone; });
     for (const Ref<SoftBone>& pBone : SoftBones) pBone->Rest();
 }
+
+template class MonoSingleton<KXPhysicsKXT>;

@@ -78,3 +78,5 @@ public:
     std::vector<Ref<SoftBone>> SoftBones;
     Vec3 Gravity = EarthGravity;
 };
+
+extern template class MonoSingleton<KXPhysicsKXT>;

@@ -20,9 +20,9 @@
 #include "Script/Match/Engine/KXGameData.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Match/Engine/KXStadiumController.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
+#include "Script/Match/Engine/Stadium/KXStadiumController.h"
 #include "Script/Match/Peer/KXNetworkController.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/PlayerInfoTable.h"
@@ -48,7 +48,7 @@ template<class F> void ForEachPosition(F pAction) {
         pAction(static_cast<eDefensePosition>(i));
 }
 std::shared_ptr<KXPlayerInfo> FindPlayer(int64_t iPlayerSeq) {
-    return Single::TableData()->GetTable<PlayerInfoTable>()->Get_PlayerInfoDic().Get(iPlayerSeq);
+    return TableOf<PlayerInfoTable>().Get_PlayerInfoDic().Get(iPlayerSeq);
 }
 KXActor* Hide(KXActor* pActor) {
     if (pActor) pActor->ToggleActor(eActorType::None, false);
@@ -162,7 +162,7 @@ void KXTeam::MakeToChangePlayer(TeamData* pTeamData) {
     }
     m_dicBenchPlayer.Clear();
     std::vector<int64_t> listBench;
-    for (const auto& [iPlayerSeq, pInfo] : Single::TableData()->GetTable<PlayerInfoTable>()->Get_PlayerInfoDic())
+    for (const auto& [iPlayerSeq, pInfo] : TableOf<PlayerInfoTable>().Get_PlayerInfoDic())
         if (pInfo->TeamUID == pTeamData->TeamUID && pInfo->eOrderID == eEnterOrder::NONE)
             listBench.push_back(iPlayerSeq);
     for (int64_t iPlayerSeq : listBench)
@@ -185,7 +185,7 @@ bool KXTeam::CreateExercisePlayer(TeamData* pTeamData, bool bHitter) {
     m_dicChangeToExercise.Clear();
     m_ChangeToExerciseList.clear();
     if (KXHardKXT::IsPvPMode()) return true;  // the numbers of an account's players are as high as those of a practice
-    for (const auto& [iPlayerSeq, pInfo] : Single::TableData()->GetTable<PlayerInfoTable>()->Get_PlayerInfoDic()) {
+    for (const auto& [iPlayerSeq, pInfo] : TableOf<PlayerInfoTable>().Get_PlayerInfoDic()) {
         if (iPlayerSeq < FirstOfPractice || !(bHitter || pInfo->eGroupPosition() == eGroupPosition::Pitcher)) continue;
         KXActor* pActor = CreateActor(eEnterOrder::NONE, iPlayerSeq, pTeamData, Network.get(), true);
         m_dicChangeToExercise.Set(iPlayerSeq, pActor);

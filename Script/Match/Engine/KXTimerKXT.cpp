@@ -170,3 +170,5 @@ float KXTimerKXT::GetDeltaTimeToSecond(std::string_view strID) const {
 void KXTimerKXT::StopDeltaTime(std::string_view strID) {
     std::erase_if(m_dicDeltaTime, [&](const Stopwatch& watch) { return watch.strID == strID; });
 }
+
+template class MonoSingleton<KXTimerKXT>;

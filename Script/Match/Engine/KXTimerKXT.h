@@ -118,3 +118,5 @@ private:
     std::vector<float> m_listDeltaTime;
     bool bSlow = true, bStartSlowEffect = false;
 };
+
+extern template class MonoSingleton<KXTimerKXT>;

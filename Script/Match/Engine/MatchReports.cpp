@@ -8,8 +8,8 @@
 #include "Script/Match/Control/KXCoach.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/TeamTable.h"
@@ -70,7 +70,7 @@ void OnPvPGameEnd() {
     const char* style = share > AutoSwingShare  ? " AutoSwing "
                         : share > MixSwingShare ? " MixSwing "
                                                 : " ControlSwing ";
-    const int tier = ClientGameData::GameDataManager::GetData<ClientGameData::SeasonInfo>()->Get_MyLeagueTier();
+    const int tier = ClientGameData::Model<ClientGameData::SeasonInfo>().Get_MyLeagueTier();
     Platform::Analytics::SendEvent(style + std::to_string(tier));
     if (!KXPvPMgr::Instance()->IsRestart && login->user_info->TutorialProgress == FirstMatchProgress)
         Platform::Analytics::SendEvent("finish_first_match");

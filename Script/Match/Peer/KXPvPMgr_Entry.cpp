@@ -2,7 +2,7 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/VexorLeague.h"
 #include "Script/ClientGameData/VexorLeagueLineUp.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Framework/Ids/eString.h"
 #include "Script/Framework/KXUtil.h"
@@ -27,7 +27,7 @@
 
 using namespace Network;
 using namespace Tcp::PVP;
-using ClientGameData::GameDataManager;
+using ClientGameData::Model;
 using Tcp::Session::Game::VexorLeagueLobby;
 
 namespace {
@@ -117,7 +117,7 @@ Routine<std::shared_ptr<JoinAck>> KXPvPMgr::Init(std::string url, std::string& p
     const auto answer = co_await InitGroup(IsRestart ? PVPJoinType::Restart : PVPJoinType::Init);
     if (IsRestart && answer->game_mode == eGameMode::VexorLeague) {
         const auto lobby = co_await ServerInfo::ServerGame()->InvokeAsync(VexorLeagueLobby());
-        GameDataManager::GetData<ClientGameData::VexorLeagueLineUp>()->SetData(*lobby);
+        Model<ClientGameData::VexorLeagueLineUp>().SetData(*lobby);
     }
     co_return answer;
 }
@@ -207,11 +207,10 @@ void KXPvPMgr::OnSessionResumed() {
     if (!Single::Scene()->IsCurrentScene(eSceneType::InGame) ||
         Single::GameInfo()->m_eGameMode != eGameMode::VexorLeague)
         return GoToLobby();
-    ServerInfo::C2S_SendSession(VexorLeagueLobby(),
-                                {.apply =
-                                     [](const auto& lobby) {
-                                         GameDataManager::GetData<ClientGameData::VexorLeague>()->SetLobbyAck(
-                                             std::make_shared<VexorLeagueLobby::Ack>(lobby));
-                                     },
-                                 .end = GoToLobby});
+    ServerInfo::C2S_SendSession(VexorLeagueLobby(), {.apply =
+                                                         [](const auto& lobby) {
+                                                             Model<ClientGameData::VexorLeague>().SetLobbyAck(
+                                                                 std::make_shared<VexorLeagueLobby::Ack>(lobby));
+                                                         },
+                                                     .end = GoToLobby});
 }

@@ -22,7 +22,7 @@
 #include "Script/Records/Teams.h"
 
 using namespace Tcp::PVP;
-using ClientGameData::GameDataManager;
+using ClientGameData::Model;
 
 namespace MatchPreparation {
 
@@ -58,7 +58,7 @@ bool HasUsersSocialPicture(const pd_TeamInfo& team) {
 // A computer team must pass neither for a member of the user's club nor for the user himself.
 void DisguiseComputerTeam(pd_TeamInfo& team) {
     constexpr int FirstPicture = 10001, LastPicture = 10004, PlainFrame = 20001, HighestNumber = 99998;
-    const int64_t clubIdx = GameDataManager::GetData<ClientGameData::Club>()->m_ClubIdx;
+    const int64_t clubIdx = Model<ClientGameData::Club>().m_ClubIdx;
     if (clubIdx != 0 && team.club_info && team.club_info->club_idx == clubIdx) {
         team.club_info.reset();
         team.nickname = Format("Player{0:D5}", KXUtil::RandomRange(1, HighestNumber));
@@ -66,7 +66,7 @@ void DisguiseComputerTeam(pd_TeamInfo& team) {
         team.frame_idn = PlainFrame;
         team.facebook_platform_id.clear();
     } else if (HasUsersSocialPicture(team)) {
-        const auto& pictures = Single::TableData()->GetTable<ProfileTable>()->Get_ProfileInfoList();
+        const auto& pictures = TableOf<ProfileTable>().Get_ProfileInfoList();
         const auto icon = std::ranges::find(pictures, pe_ItemType::Icon, &StaticData::sd_Appearance::ProfileType);
         if (icon != pictures.end()) team.thumb_idn = icon->ProfileIDN;
     }
@@ -75,8 +75,7 @@ void DisguiseComputerTeam(pd_TeamInfo& team) {
 void ChooseStadium(const JoinAck& answer) {
     eStadium stadium = answer.game_default_info->stadium_value;
     std::string owner;
-    GameDataManager::GetData<ClientGameData::WorldClass>()->ChangeStadium(answer.enemy_team_info->PrevRank(), stadium,
-                                                                          owner);
+    Model<ClientGameData::WorldClass>().ChangeStadium(answer.enemy_team_info->PrevRank(), stadium, owner);
     EncryptedPlayerPrefs::SetString("eStadium", NameOf(stadium));
     EncryptedPlayerPrefs::SetString("eStadiumTimeZone", NameOf(answer.game_default_info->timeslot));
     EncryptedPlayerPrefs::SetString("StadiumOwnerName", owner);
@@ -84,7 +83,7 @@ void ChooseStadium(const JoinAck& answer) {
 
 std::vector<int64_t> RankedBench() {
     std::vector<int64_t> bench;
-    const auto slots = GameDataManager::GetData<ClientGameData::VexorLeagueLineUp>()->BenchSlot;
+    const auto slots = Model<ClientGameData::VexorLeagueLineUp>().BenchSlot;
     if (!slots) return bench;
     for (const auto* group : {&slots->pitcher_seqs, &slots->catcher_seqs, &slots->infield_seqs, &slots->outfield_seqs})
         for (const auto& [slot, playerSeq] : *group) bench.push_back(playerSeq);
@@ -94,7 +93,7 @@ std::vector<int64_t> RankedBench() {
 void BuildTeams(const JoinAck& answer, const ModeRules& rules) {
     auto* teams = Single::TableData()->GetTable<TeamTable>();
     teams->Initialize();
-    Single::TableData()->GetTable<PlayerInfoTable>()->Initialize();
+    TableOf<PlayerInfoTable>().Initialize();
     const LoginRecord& login = *Single::Login();
     const bool isRanked = answer.game_mode == eGameMode::VexorLeague;
     const TeamData* user =
@@ -120,7 +119,7 @@ void Prepare(JoinAck& answer, int64_t roomIdx) {
     match.m_iGame_groupIdx = roomIdx;
     match.BigHeadMode = answer.is_big_head_event;
     match.LoadADType = answer.use_frameplay_state;
-    if (const auto* standing = GameDataManager::GetData<ClientGameData::SeasonInfo>()->MatchInfo())
+    if (const auto* standing = Model<ClientGameData::SeasonInfo>().MatchInfo())
         match.MaximumEloPoint = std::max(match.MaximumEloPoint, standing->elo_point);
     match.m_eMaxInning = answer.game_mode == eGameMode::VexorLeague ? eInningMode::Inning_3 : eInningMode::Inning_1;
     ChooseStadium(answer);

@@ -5,7 +5,7 @@
 #include "Script/Match/Action/HitterRecords.h"
 #include "Script/Match/Action/RunnerRecords.h"
 #include "Script/Match/Ball/BallInfo.h"
-#include "Script/Match/Engine/CatchInfo.h"
+#include "Script/Match/Engine/Rules/CatchInfo.h"
 #include "Script/Records/Play.h"
 
 namespace PacketData {
@@ -14,11 +14,15 @@ namespace {
 
 template<class T> void Assign(T& to, const T& from) { to = from; }
 template<class E>
-requires std::is_enum_v<E>
-void Assign(std::string& to, E from) { to = NameOf(from); }
+    requires std::is_enum_v<E>
+void Assign(std::string& to, E from) {
+    to = NameOf(from);
+}
 template<class E>
-requires std::is_enum_v<E>
-void Assign(E& to, const std::string& from) { to = KXUtil::StringToEnum<E>(from); }
+    requires std::is_enum_v<E>
+void Assign(E& to, const std::string& from) {
+    to = KXUtil::StringToEnum<E>(from);
+}
 
 void Assign(std::shared_ptr<pd_HitFlyHistory>& to, const std::shared_ptr<const HitFlyHistory>& from) {
     if (from) to = PacketDataExtensions::ToPacketData(*from);

@@ -9,8 +9,8 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Network/Messages/Login.h"
@@ -29,7 +29,7 @@
 
 using namespace Platform;
 using namespace Tcp::PVP;
-using ClientGameData::GameDataManager;
+using ClientGameData::Model;
 
 namespace RelayReports {
 
@@ -40,9 +40,11 @@ struct Search {
 };
 
 const pd_UserInfo& User() { return *Single::Login()->m_ConnectAck->user_info; }
-ClientGameData::SeasonInfo& Season() { return *GameDataManager::GetData<ClientGameData::SeasonInfo>(); }
-int EloPoint() { return Season().MatchInfo() ? Season().MatchInfo()->elo_point : 0; }
-int RankPoint() { return static_cast<int>(GameDataManager::GetData<ClientGameData::VexorLeague>()->MyRankPoint); }
+int EloPoint() {
+    return Model<ClientGameData::SeasonInfo>().MatchInfo() ? Model<ClientGameData::SeasonInfo>().MatchInfo()->elo_point
+                                                           : 0;
+}
+int RankPoint() { return static_cast<int>(Model<ClientGameData::VexorLeague>().MyRankPoint); }
 std::string RoomGuid() { return pd_Common::CreatePvPGuid(Single::GameInfo()->m_iGame_groupIdx).Text(); }
 std::string InningInfo() { return CorexPlatform::GetParam_InningInfo(Single::GameState()->m_iInningCount); }
 
@@ -151,8 +153,8 @@ void OnResult(const EndGameAck& result) {
     if (isRanked) ReportRankedResult(result);
     Analytics::CustomEvent("MatchEnd", result);
     if (isRanked || result.elo_point == 0) return;
-    const int before = Season().Get_MyLeagueTier();
-    const int after = Single::TableData()->GetTable<LeagueInfoTable>()->Get_LeagueTier(result.elo_point);
+    const int before = Model<ClientGameData::SeasonInfo>().Get_MyLeagueTier();
+    const int after = TableOf<LeagueInfoTable>().Get_LeagueTier(result.elo_point);
     if (after != before) Analytics::CustomEvent("league_progression", before, after);
 }
 

@@ -56,13 +56,13 @@ std::pair<const Club&, const Club&> ClubsOf(const MatchOrder& order) {  // away,
 
 }  // namespace
 
-int FirstInning(int iInnings) { return Single::TableData()->GetTable<HardValueTable>()->i_MaxInning - iInnings + 1; }
+int FirstInning(int iInnings) { return TableOf<HardValueTable>().i_MaxInning - iInnings + 1; }
 
 void PrepareClubMatch(const MatchOrder& cOrder) {
     const auto [away, home] = ClubsOf(cOrder);
     auto* pTeams = Single::TableData()->GetTable<TeamTable>();
     pTeams->Initialize();
-    Single::TableData()->GetTable<PlayerInfoTable>()->Initialize();
+    TableOf<PlayerInfoTable>().Initialize();
     const TeamData* pVisitors = pTeams->CreateClubTeam(away.TeamUID);
     const TeamData* pHosts = pTeams->CreateClubTeam(home.TeamUID);
     if (!pVisitors || !pHosts) throw std::runtime_error("The clubs have no complete teams");

@@ -49,8 +49,8 @@ void KXPlayerInfo::Set_ServerPlayerInfo(const PacketData::pd_PlayerInfo& pServer
     PlayerSeq = pServerInfo.Data->player_seq;
     CardUID = pServerInfo.Data->player_idn;
     StartHealth = Health = 100;
-    m_pCardData = Single::TableData()->GetTable<PlayerCardTable>()->Get_BasePlayerCardData(CardUID);
-    if (TeamData* pTeam = Single::TableData()->GetTable<TeamTable>()->GetTeamData(TeamUID)) {
+    m_pCardData = TableOf<PlayerCardTable>().Get_BasePlayerCardData(CardUID);
+    if (TeamData* pTeam = TableOf<TeamTable>().GetTeamData(TeamUID)) {
         m_pTeamInfo = pTeam;
         eOrderID = pTeam->GetOrder(PlayerSeq);
         eDefensePos = pTeam->GetDefensePosition(eOrderID);

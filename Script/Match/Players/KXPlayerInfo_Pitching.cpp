@@ -2,8 +2,8 @@
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Framework/KXMath.h"
 #include "Script/Match/Action/KXActor.h"
-#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/MatchNow.h"
 

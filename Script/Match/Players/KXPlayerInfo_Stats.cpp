@@ -5,9 +5,9 @@
 #include "Script/Framework/KXMath.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/MatchNow.h"
 
@@ -142,7 +142,7 @@ int KXPlayerInfo::GetAddStatContact(eEffectActive eActive) const {
     if (eActive != eEffectActive::None) {
         const SkillData* pSkill = catcher.GetSkillData();
         const CommonEffectData* pEffect =
-            pSkill ? Single::TableData()->GetTable<CommonEffectTable>()->GetCommonEffectData(pSkill->Effect) : nullptr;
+            pSkill ? TableOf<CommonEffectTable>().GetCommonEffectData(pSkill->Effect) : nullptr;
         if (pEffect && pEffect->Effect_Active != eActive) return 0;
     }
     return catcher.GetTeamContactBuff();

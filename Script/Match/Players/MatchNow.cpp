@@ -3,8 +3,8 @@
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 
 namespace {

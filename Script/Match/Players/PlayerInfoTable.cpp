@@ -6,7 +6,7 @@
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
-#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Records/Teams.h"
 
 namespace {

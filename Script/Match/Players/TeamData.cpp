@@ -2,8 +2,8 @@
 
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
-#include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
+#include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Records/Teams.h"
 
 namespace {

@@ -14,7 +14,7 @@
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Players/PlayerInfoTable.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/Account.h"
@@ -26,8 +26,6 @@ namespace {
 
 constexpr eEnterOrder FirstHitter = eEnterOrder::STARTTING_HITTER_1;
 eEnterOrder EntryOfHitter(int iIndex) { return static_cast<eEnterOrder>(static_cast<int>(FirstHitter) + iIndex); }
-
-PlayerInfoTable& Players() { return *Single::TableData()->GetTable<PlayerInfoTable>(); }
 
 // Levels stand in texts as lists, counted from 1; one of them is drawn, counted from 0.
 int DrawLevel(std::string_view strLevels) { return KXUtil::Get_KFS_RandomSingle(KXUtil::Get_StringtoList(strLevels)); }
@@ -115,7 +113,7 @@ struct Account {
     }
     PlayerInfoTable::OwnedCards Cards() const {
         PlayerInfoTable::OwnedCards listCard;
-        for (const auto& card : ClientGameData::GameDataManager::GetData<ClientGameData::PlayersBaseInfo>()->mList)
+        for (const auto& card : ClientGameData::Model<ClientGameData::PlayersBaseInfo>().mList)
             listCard.push_back(card->m_pd_PlayerData);
         return listCard;
     }
@@ -195,7 +193,8 @@ TeamData* TeamTable::CreateTeam(int _userLevel, int16_t _minLevel, int16_t _maxL
     std::erase_if(listCard, [&](const auto& pCard) {
         return !Holds(pLineup->slot_player_seqs, pCard->player_seq) && !Holds(_bench, pCard->player_seq);
     });
-    Players().AddPlayers(listCard, team.TeamUID, _userLevel == 0 ? user.UserLevel : _userLevel, _minLevel, _maxLevel);
+    TableOf<PlayerInfoTable>().AddPlayers(listCard, team.TeamUID, _userLevel == 0 ? user.UserLevel : _userLevel,
+                                          _minLevel, _maxLevel);
     return &team;
 }
 
@@ -224,7 +223,7 @@ TeamData* TeamTable::CreateTeam(const std::shared_ptr<PacketData::pd_TeamInfo>& 
     team.m_usedPlayer = _usedPlayers;
     Set_LineUP(team, *_pvpdata->lineup, false);
     AddTeamDataToCommon(team.TeamUID, pTeam);
-    Players().AddPlayers(_pvpdata->players, team.TeamUID, _pvpdata->player_level);
+    TableOf<PlayerInfoTable>().AddPlayers(_pvpdata->players, team.TeamUID, _pvpdata->player_level);
     return &team;
 }
 
@@ -250,11 +249,10 @@ TeamData* TeamTable::CreateExerciesTeam(bool isHitter, bool isMe) {
         });
     }
     if (!isMe)
-        if (const PacketData::CustomTeam* pCustom =
-                Single::TableData()->GetTable<CustomTeamTable>()->Get(eCustomTeamType::Tutorial_You))
+        if (const PacketData::CustomTeam* pCustom = TableOf<CustomTeamTable>().Get(eCustomTeamType::Tutorial_You))
             team.AI = AIOf(*pCustom);
     Set_LineUP(team, *pLineup, !isMe);
-    Players().AddExerciesPlayer(listCard, team.TeamUID, user.UserLevel, isMe);
+    TableOf<PlayerInfoTable>().AddExerciesPlayer(listCard, team.TeamUID, user.UserLevel, isMe);
     return &team;
 }
 
@@ -305,7 +303,7 @@ TeamData* TeamTable::CreateClubTeam(int64_t iClubUID) {
             static_cast<eEnterOrder>(static_cast<int>(eEnterOrder::BULLPEN_PITCHER_1) + static_cast<int>(i)),
             enlist(pClub->Bullpen[i]));
     AddTeamDataToCommon(team.TeamUID, pTeam);
-    Players().AddPlayers(listPlayer, team.TeamUID, 0);
+    TableOf<PlayerInfoTable>().AddPlayers(listPlayer, team.TeamUID, 0);
     return &team;
 }
 

@@ -1,12 +1,12 @@
 #include "Script/Match/Presentation/EffectManagerKXT.h"
 
-#include "Script/Data/KXObjectPoolKXT.h"
+#include "Script/Data/Objects/KXObjectPoolKXT.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PresentationTables.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
-#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Presentation/Effects/EffectShow.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
@@ -344,3 +344,5 @@ bool CommonEffectData::IsPassInPlayReadyEffect() const {
     const KXGameStepManager* pSteps = Single::GameStep();
     return pSteps && pSteps->IsCurrentStep(eGameStep::InPlayReady);
 }
+
+template class MonoSingleton<EffectManagerKXT>;

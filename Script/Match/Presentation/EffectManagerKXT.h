@@ -102,3 +102,5 @@ private:
     void SendEventToStop(eEffectStopType eStopType, std::string_view strAnimName, const SceneObject* pObject,
                          eCommonEffect eEffectType);
 };
+
+extern template class MonoSingleton<EffectManagerKXT>;

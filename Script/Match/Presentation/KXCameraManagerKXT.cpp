@@ -8,7 +8,7 @@
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/KXStep_HitsPlay.h"
@@ -78,7 +78,7 @@ void KXCameraManagerKXT::SetSimulationPose(const KXCameraInfo& pose) {
 void KXCameraManagerKXT::ChangeCamera(int id) {
     m_iSimulViewIndex = id;
     if (m_eCurrentCameraStep != SimulationView) return;
-    if (const CameraViewData* view = (*Single::TableData()->GetTable<CameraViewPointTable>())[id])
+    if (const CameraViewData* view = (TableOf<CameraViewPointTable>())[id])
         SetSimulationPose({view->Point, Quat::Euler(view->Rotate.x, view->Rotate.y, view->Rotate.z), view->FOV});
 }
 void KXCameraManagerKXT::SaveCameraInfo() const {
@@ -239,3 +239,5 @@ bool KXCameraManagerKXT::IsPitcherView() const {
     return IsInplayReadyForPitcher() || IsStep(EnterPitcher_LeftHander) || IsStep(EnterPitcher_RightHander) ||
            IsStep(Pitcher_LeftHander) || IsStep(Pitcher_RightHander);
 }
+
+template class MonoSingleton<KXCameraManagerKXT>;

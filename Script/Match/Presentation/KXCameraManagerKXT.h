@@ -110,3 +110,5 @@ private:
     float m_fZoomTime = 0, m_fTraceValue = 0;
     eDefensePosition m_CatchDefender = eDefensePosition::NONE;
 };
+
+extern template class MonoSingleton<KXCameraManagerKXT>;

@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "Script/Data/KXGlobalKXT.h"
+#include "Script/Data/Options/KXGlobalKXT.h"
 #include "Script/Data/Tables/KXResourceData.h"
 #include "Script/Data/Tables/KXResourceTables.h"
 #include "Script/Data/Tables/KXTableData.h"
@@ -11,7 +11,7 @@
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "engine/audio/Audio.h"
 #include "engine/ui/Ui.h"
 
@@ -607,3 +607,5 @@ void SoundManagerKXT::CheckSoundDecision(eSoundType eType, eGameStep eStep, Scen
 void SoundManagerKXT::CheckSoundListDecision(eSoundType eType, eGameStep eStep) {
     PlayQueuedSoundCommentary(m_cSoundDecisionController.GetSoundIDList(eType, eStep));
 }
+
+template class MonoSingleton<SoundManagerKXT>;

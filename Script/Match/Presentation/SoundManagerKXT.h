@@ -183,3 +183,5 @@ private:
     bool m_bSoundManagerInitialized = false, m_bIsHeard = false;  // some channel has a source
     double m_dBatHit = -1;                                        // frame time of the last contact
 };
+
+extern template class MonoSingleton<SoundManagerKXT>;

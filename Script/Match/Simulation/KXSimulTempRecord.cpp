@@ -3,9 +3,9 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXTeam.h"
-#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/TeamData.h"
 

@@ -8,11 +8,11 @@
 #include "Script/Match/Engine/KXGameData.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Match/Engine/KXStadiumController.h"
 #include "Script/Match/Engine/KXTeam.h"
-#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
+#include "Script/Match/Engine/Stadium/KXStadiumController.h"
+#include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Players/TeamTable.h"
 #include "Script/Match/Step/Orders.h"
 
@@ -89,7 +89,7 @@ void KXChallenge_StartGameEnterHitter::LogTeams() {
         KXUtil::LogError("{0}, {1} : {2}전체 출전 선수 수 : {3}", Where, known, team->TeamUID,
                          team->dicEnterPlayer.Size());
     };
-    auto& teams = *Single::TableData()->GetTable<TeamTable>();
+    auto& teams = TableOf<TeamTable>();
     log(teams.GetUserTeamData(), "MyTeamID", "나의 팀", Single::GameInfo()->UserTeamUID());
     log(teams.GetOpponentTeamData(), "OpponentTeamUID", "적팀", Single::GameInfo()->OpponentTeamUID());
 }

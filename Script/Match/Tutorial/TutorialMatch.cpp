@@ -21,12 +21,12 @@ constexpr int64_t OpponentUID = -1;  // no account has it
 
 // The user's team is looked up by his account index, so the rows' own ids won't do.
 const TeamData& CreateTeam(eCustomTeamType type, int64_t teamUID) {
-    const auto* row = Single::TableData()->GetTable<CustomTeamTable>()->Get(type);
+    const auto* row = TableOf<CustomTeamTable>().Get(type);
     if (!row) throw std::runtime_error(Format("There is no custom team {0}", type));
     PacketData::CustomTeam team = *row;
     team.TeamUID = teamUID;
-    const TeamData& created = *Single::TableData()->GetTable<TeamTable>()->CreateTeam(team);
-    Single::TableData()->GetTable<PlayerInfoTable>()->AddPlayers(team);
+    const TeamData& created = *TableOf<TeamTable>().CreateTeam(team);
+    TableOf<PlayerInfoTable>().AddPlayers(team);
     return created;
 }
 
@@ -38,7 +38,7 @@ void PrepareTutorialMatch() {
     Single::GameInfo()->m_eGameMode = PacketData::eGameMode::Tutorial;
     auto* teams = Single::TableData()->GetTable<TeamTable>();
     teams->Initialize();
-    Single::TableData()->GetTable<PlayerInfoTable>()->Initialize();
+    TableOf<PlayerInfoTable>().Initialize();
     const TeamData& me = CreateTeam(eCustomTeamType::Tutorial_Me, Single::Login()->AccountIdx);
     teams->SetHomeAway(me, CreateTeam(eCustomTeamType::Tutorial_You, OpponentUID), true);
 }

@@ -1,6 +1,6 @@
 #include "Script/Platform/Ads/BillboardPlatform.h"
 
-#include "Script/Data/DebugOptions.h"
+#include "Script/Data/Options/DebugOptions.h"
 #include "Script/Platform/Ads/Billboard.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/Template.h"

@@ -1,6 +1,6 @@
 #include "Script/Platform/Ads/IronSourcePlatform.h"
 
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Platform/Analytics/Analytics.h"
 #include "Script/Platform/PlatformScreens.h"
 #include "Script/Platform/PlatformSettings.h"

@@ -1,6 +1,6 @@
 #pragma once
 // Rewarded videos. It keeps three flags for the screens: a video is ready, a video is showing, its reward was earned.
-#include "Script/Data/DebugOptions.h"
+#include "Script/Data/Options/DebugOptions.h"
 #include "Script/Platform/BasePlatform.h"
 #include "Script/Platform/Capabilities.h"
 #include "Script/Platform/StandIns/TestAdvertSdk.h"

@@ -77,7 +77,7 @@ void RefineDailyOrWeekly(Grant& grant) {
 }
 
 void RefinePackage(Grant& grant) {
-    const auto* external = Single::TableData()->GetTable<ShopInfoTable>()->Get_ExternalPackage(grant.id);
+    const auto* external = TableOf<ShopInfoTable>().Get_ExternalPackage(grant.id);
     if (grant.id.empty()) {
         grant.contexts = {};
     } else if (external && external->PackageType == eShopPackageCondition::LinkedPromotion) {

@@ -22,7 +22,7 @@ namespace Platform {
 namespace {
 
 using namespace PacketData;
-using ClientGameData::GameDataManager;
+using ClientGameData::Model;
 using Quillbar::PellarkEvents::PellarkRecord;
 
 constexpr std::string_view CardPrefix = "player_", FriendlyMode = "play_with_friends";
@@ -33,8 +33,7 @@ const Tcp::Session::Game::ConnectAck* LoginAnswer() {
     return login && login->m_ConnectAck && login->m_ConnectAck->user_info ? login->m_ConnectAck.get() : nullptr;
 }
 
-const ClientGameData::SeasonInfo& Season() { return *GameDataManager::GetData<ClientGameData::SeasonInfo>(); }
-int64_t ClubIdx() { return GameDataManager::GetData<ClientGameData::Club>()->m_ClubIdx; }
+int64_t ClubIdx() { return Model<ClientGameData::Club>().m_ClubIdx; }
 
 std::string_view ClubStatus() {
     const auto& myMember = ServerInfo::Instance()->ports.MyMember;
@@ -62,7 +61,7 @@ std::string_view ModeWord(eGameMode mode) {
 
 // The record with what `Init` and `Session` share: level, wallet and club.
 PellarkRecord AccountRecord(std::string_view name, const Tcp::Session::Game::ConnectAck& ack) {
-    auto& goods = *GameDataManager::GetData<ClientGameData::Goods>();
+    auto& goods = Model<ClientGameData::Goods>();
     PellarkRecord record(name);
     record.Set("Level", ack.user_info->UserLevel)
         .Set("WalletCoin", goods.GetGoodsValue(eGoodsType::GOLD))
@@ -96,7 +95,10 @@ void QUPellarkEvent::ReportClientInitEvent() {
     for (const auto& link : ack->activated_platform)
         if (link && link->platform == LoginPlatform::Facebook) accounts.push_back("facebook");
     if (!LumoSDKObject::Instance()->IsGuest) accounts.push_back("google_gamer");
-    AccountRecord("Init", *ack).Set("ConnectedAccounts", accounts).Set("League", Season().Get_MyLeagueTier()).Queue();
+    AccountRecord("Init", *ack)
+        .Set("ConnectedAccounts", accounts)
+        .Set("League", Model<ClientGameData::SeasonInfo>().Get_MyLeagueTier())
+        .Queue();
 }
 
 void QUPellarkEvent::ReportSessionEvent(int64_t durationInSeconds) {
@@ -124,7 +126,7 @@ void QUPellarkEvent::ReportMatchEvent(const std::string& matchId, int64_t durati
         .Set("Trophies", trophies)
         .Set("GameMode", gameMode);
     if (clubID) record.Set("ClubId", *clubID);
-    if (LoginAnswer()) record.Set("GameTier", Season().Get_MyLeagueTier());
+    if (LoginAnswer()) record.Set("GameTier", Model<ClientGameData::SeasonInfo>().Get_MyLeagueTier());
     record.Queue();
 }
 
@@ -135,7 +137,7 @@ void QUPellarkEvent::TakeLineups() {
         std::vector<LineUP> cards;
         for (const RunningMatch::Card& card : side.cards) {
             const std::string id = Format("{0}{1}", CardPrefix, card.id);
-            const auto* row = Single::TableData()->GetTable<PlayerCardTable>()->Get_BasePlayerCardData(card.id);
+            const auto* row = TableOf<PlayerCardTable>().Get_BasePlayerCardData(card.id);
             if (!row || std::ranges::count(cards, id, &LineUP::player_id) > 0) continue;
             JsonValue entry;
             entry.Set("player_id", id);
@@ -175,7 +177,8 @@ void QUPellarkEvent::TakeResult(const Tcp::PVP::EndGameAck& ack) {
     const bool won = isLeague ? ack.game_result == pe_GameResult::Win : own->Runs > theirs->Runs;
     const bool lost = isLeague ? ack.game_result == pe_GameResult::Lose : own->Runs < theirs->Runs;
     EndReason = won ? "user_win" : lost ? "opponent_win" : "draw";
-    trophies = won || lost ? ack.elo_point + ack.trophy_boost_add_elo_point : Season().BeforeEloPoint;
+    trophies = won || lost ? ack.elo_point + ack.trophy_boost_add_elo_point
+                           : Model<ClientGameData::SeasonInfo>().BeforeEloPoint;
     userScore = own->Runs;
     opponentScore = theirs->Runs;
     gameMode = match->isFriendly ? FriendlyMode : ModeWord(match->mode);

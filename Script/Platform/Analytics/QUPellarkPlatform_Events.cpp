@@ -36,8 +36,7 @@ int64_t UnixMilliseconds(const JsonValue& date) {
 
 bool AddLevel(PellarkRecord& record, const EventArguments& /*arg*/) {
     using namespace ClientGameData;
-    if (Single::Login()->m_ConnectAck)
-        record.Set("LevelPostMovement", GameDataManager::GetData<UserInfo>()->Data().UserLevel);
+    if (Single::Login()->m_ConnectAck) record.Set("LevelPostMovement", Model<UserInfo>().Data().UserLevel);
     return true;
 }
 
@@ -95,8 +94,7 @@ bool AddEventMission(PellarkRecord& record, const EventArguments& arg) {
 // The arguments: quest id, action, and optionally the item result, the mission points and the score points.
 bool AddMission(PellarkRecord& record, const EventArguments& arg) {
     constexpr std::string_view Conditions[] = {"Win", "Home Run", "Hit", "StrikeOut", "Score", "Open Box", "Get Card"};
-    const auto* quest =
-        Single::TableData()->GetTable<QuestInfoTable>()->Get_Questinfo(static_cast<int>(ValueAt(arg, 0).Int()));
+    const auto* quest = TableOf<QuestInfoTable>().Get_Questinfo(static_cast<int>(ValueAt(arg, 0).Int()));
     const size_t condition = quest ? static_cast<size_t>(quest->Condition) : std::size(Conditions);
     record.Set("MissionType", condition < std::size(Conditions) ? Conditions[condition] : "");
 

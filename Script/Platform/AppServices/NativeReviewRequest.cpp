@@ -1,6 +1,6 @@
 #include "Script/Platform/AppServices/NativeReviewRequest.h"
 
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Platform/PlatformScreens.h"
 #include "Script/Platform/PlatformSettings.h"
 #include "engine/app/Machine.h"

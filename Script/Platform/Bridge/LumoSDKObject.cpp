@@ -1,7 +1,7 @@
 #include "Script/Platform/Bridge/LumoSDKObject.h"
 
-#include "Script/Data/DebugOptions.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Options/DebugOptions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Platform/PlatformScreens.h"
@@ -222,3 +222,5 @@ Routine<bool> LumoSDKObject::ISetRegionbyIP(std::string customIP) {
     if (result.success) Log(Platform::Secrets::MaskedText(result.text));
     co_return result.success;
 }
+
+template class MonoSingleton<LumoSDKObject>;

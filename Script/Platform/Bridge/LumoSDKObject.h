@@ -140,3 +140,5 @@ private:
     CurrencyForm CurruntNumberFormatInfo;  // of that currency
     bool m_isPurchasing = false;
 };
+
+extern template class MonoSingleton<LumoSDKObject>;

@@ -2,7 +2,7 @@
 // payment that gets no further stays with the store until the next retry.
 #include "Script/Platform/Bridge/LumoSDKObject.h"
 
-#include "Script/Data/DebugOptions.h"
+#include "Script/Data/Options/DebugOptions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Platform/Analytics/Analytics.h"

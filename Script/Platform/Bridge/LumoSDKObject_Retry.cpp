@@ -9,10 +9,10 @@
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/ClientGameData/ShopPromotion.h"
 #include "Script/ClientGameData/UserInfo.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/OfferTables.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Network/Messages/Shop.h"
@@ -37,7 +37,6 @@ constexpr double ToastSeconds = 1.5;
 constexpr std::string_view ValidResult = "000";
 
 using ClientGameData::Model;
-ShopInfoTable& Shop() { return *Single::TableData()->GetTable<ShopInfoTable>(); }
 
 struct Delivery {
     Purchase_Respone purchase;
@@ -61,7 +60,8 @@ Routine<> DeliverSeasonPass(Delivery delivery) {
 
 Routine<> DeliverGrowthFund(Delivery delivery) {
     auto& user = Model<ClientGameData::UserInfo>();
-    const bool isTrophyFund = Shop().Get_PassItem(delivery.Product())->Category == ePassCategory::GrowthFundLeague;
+    const bool isTrophyFund =
+        TableOf<ShopInfoTable>().Get_PassItem(delivery.Product())->Category == ePassCategory::GrowthFundLeague;
     isTrophyFund ? user.SetGrowthfundTrophy(true) : user.SetGrowthfundLevel(true);
     co_await PlatformScreens::Now().ShowGrowthFundUnlock(isTrophyFund ? eGrowthFundType::Trophy
                                                                       : eGrowthFundType::Levelup);
@@ -76,15 +76,14 @@ Routine<> DeliverPackage(Delivery delivery) {
 
 Routine<> DeliverExternalPackage(Delivery delivery) {
     using enum eShopPackageCondition;
-    const StaticData::sd_ExternalPackage& package = *Shop().Get_ExternalPackage(delivery.Product());
+    const StaticData::sd_ExternalPackage& package = *TableOf<ShopInfoTable>().Get_ExternalPackage(delivery.Product());
     const KXUtil::Results& items = delivery.As<PurchaseIAPPackageAck>().purchased_item;
     const int promotion = delivery.purchase.GetUserPayload(0);
     KXUtil::Update_PurchaseItem(items, eUpdateItem::Default);
     switch (package.PackageType) {
     case LinkedPromotion: break;
     case BundlePackage:
-        if (const auto* product =
-                Single::TableData()->GetTable<BundlePackageTable>()->GetProductByIAP(package.PackageIDN))
+        if (const auto* product = TableOf<BundlePackageTable>().GetProductByIAP(package.PackageIDN))
             Model<::BundlePackage>().AddPurchasePackageIDN(promotion, product->BundleIDN);
         break;
     case BuyAll: Model<::BundlePackage>().AddAllPurchasePackageIDN(promotion); break;
@@ -121,7 +120,7 @@ Routine<> DeliverWeeklyItem(Delivery delivery) {
 }
 
 Routine<> DeliverCash(Delivery delivery) {
-    const int item = Shop().Get_ShopItemData(delivery.Product())->ShopItemIDN;
+    const int item = TableOf<ShopInfoTable>().Get_ShopItemData(delivery.Product())->ShopItemIDN;
     Model<ClientGameData::ShopPromotion>().ShopItemPromotion_Increase(item);
     DeliverGoods(delivery.As<PurchaseIAPItemAck>().purchased_item);
     co_return;
@@ -134,24 +133,24 @@ struct Route {
 
 // By the first table that knows the product.
 std::optional<Route> RouteOf(std::string_view product) {
-    if (const auto* pass = Shop().Get_PassItem(product)) {
+    if (const auto* pass = TableOf<ShopInfoTable>().Get_PassItem(product)) {
         if (pass->Category == ePassCategory::GrowthFundLeague || pass->Category == ePassCategory::GrowthFundLevel)
             return Route{typeid(PurchaseGrowthFundIAPAck), DeliverGrowthFund};
         return Route{typeid(PurchaseSeasonPassIAPAck), DeliverSeasonPass};
     }
-    if (Shop().IsPackageItem(product)) return Route{typeid(PurchaseIAPPackageAck), DeliverPackage};
-    if (Shop().Get_ExternalPackage(product)) return Route{typeid(PurchaseIAPPackageAck), DeliverExternalPackage};
-    if (Single::TableData()->GetTable<PiggyBankTable>()->Get(product))
-        return Route{typeid(PurchasePiggyBankIAPAck), DeliverPiggyBank};
-    const auto* item = Shop().Get_ShopItemData(product);
+    if (TableOf<ShopInfoTable>().IsPackageItem(product)) return Route{typeid(PurchaseIAPPackageAck), DeliverPackage};
+    if (TableOf<ShopInfoTable>().Get_ExternalPackage(product))
+        return Route{typeid(PurchaseIAPPackageAck), DeliverExternalPackage};
+    if (TableOf<PiggyBankTable>().Get(product)) return Route{typeid(PurchasePiggyBankIAPAck), DeliverPiggyBank};
+    const auto* item = TableOf<ShopInfoTable>().Get_ShopItemData(product);
     if (!item) return {};
     if (item->SalesType == eSalesType::Weekly) return Route{typeid(PurchaseWeeklyShopAck), DeliverWeeklyItem};
     return Route{typeid(PurchaseIAPItemAck), DeliverCash};
 }
 
 bool IsWeeklyItemLeft(std::string_view product) {
-    const auto entry =
-        Model<ClientGameData::ClientData_Shop>().Find_WeeklyItem(Shop().Get_ShopItemData(product)->ShopItemIDN);
+    const auto entry = Model<ClientGameData::ClientData_Shop>().Find_WeeklyItem(
+        TableOf<ShopInfoTable>().Get_ShopItemData(product)->ShopItemIDN);
     return entry && entry->AvailableQuantity > 0;
 }
 

@@ -38,7 +38,7 @@ constexpr std::pair<ErrorCode, ePurchaseError> MarketErrors[] = {
 };
 
 std::string TextOf(ePurchaseError error) {
-    const auto* row = Single::TableData()->GetTable<PurchaseErrorTable>()->Get(error);
+    const auto* row = TableOf<PurchaseErrorTable>().Get(error);
     return row ? KFSLocalization::Get(row->Purchase_Key) : NameOf(error);
 }
 

@@ -25,10 +25,8 @@ namespace Platform {
 namespace {
 
 using namespace Tcp::Session::Game;
-using ClientGameData::GameDataManager;
+using ClientGameData::Model;
 using Report = PurchaseKind::Report;
-
-ShopInfoTable& Shop() { return *Single::TableData()->GetTable<ShopInfoTable>(); }
 
 std::string GetPellarkSessionID() {
     const auto* partner = PlatformManager::Find<QUPellarkPlatform>();
@@ -74,7 +72,7 @@ Report BuySeasonPass_byCash(const Purchase_Respone& purchase, const PriceInfo& p
 }
 
 Report BuyGrowthFund(const Purchase_Respone& purchase, const PriceInfo& price) {
-    const auto* pass = Shop().Get_PassItem(purchase.payInfo.store_product_id);
+    const auto* pass = TableOf<ShopInfoTable>().Get_PassItem(purchase.payInfo.store_product_id);
     const ePassCategory category = pass ? pass->Category : ePassCategory::None;
     if (category != ePassCategory::GrowthFundLevel && category != ePassCategory::GrowthFundLeague) return {};
     return MakeReport<PurchaseGrowthFundIAP, PurchaseGrowthFundIAPDev>(purchase, price, [category](auto& request) {
@@ -84,9 +82,9 @@ Report BuyGrowthFund(const Purchase_Respone& purchase, const PriceInfo& price) {
 
 // A step of a linked promotion belongs to the first running one, unless the payment names another.
 int DefaultPromotionOf(std::string_view inAppID) {
-    const auto* external = Shop().Get_ExternalPackage(inAppID);
-    if (!external || !Single::TableData()->GetTable<LinkedPromotionTable>()->Get_RewardByIAP(external)) return 0;
-    return GameDataManager::GetData<LinkedPromotionData>()->GetFirstActivePrmotionIDN();
+    const auto* external = TableOf<ShopInfoTable>().Get_ExternalPackage(inAppID);
+    if (!external || !TableOf<LinkedPromotionTable>().Get_RewardByIAP(external)) return 0;
+    return Model<LinkedPromotionData>().GetFirstActivePrmotionIDN();
 }
 
 Report BuyPackage(const Purchase_Respone& purchase, const PriceInfo& price) {
@@ -101,11 +99,11 @@ Report BuyPackage(const Purchase_Respone& purchase, const PriceInfo& price) {
 }
 
 Report BuyCash(const Purchase_Respone& purchase, const PriceInfo& price) {
-    const auto* item = Shop().Get_ShopItemData(purchase.payInfo.store_product_id);
-    const bool isOnSale =
-        item &&
-        std::ranges::any_of(GameDataManager::GetData<ClientGameData::ShopPromotion>()->purchased_promotion_data,
-                            [item](const auto& entry) { return entry && entry->shop_idn == item->ShopItemIDN; });
+    const auto* item = TableOf<ShopInfoTable>().Get_ShopItemData(purchase.payInfo.store_product_id);
+    const bool isOnSale = item && std::ranges::any_of(Model<ClientGameData::ShopPromotion>().purchased_promotion_data,
+                                                      [item](const auto& entry) {
+                                                          return entry && entry->shop_idn == item->ShopItemIDN;
+                                                      });
     return MakeReport<PurchaseIAPItem, PurchaseIAPItemDev>(
         purchase, price, [isOnSale](auto& request) { request.is_promotion_request = isOnSale; });
 }
@@ -118,7 +116,7 @@ Report BuyPiggyBank(const Purchase_Respone& purchase, const PriceInfo& price) {
 }
 
 Report BuyWeeklyItem(const Purchase_Respone& purchase, const PriceInfo& price) {
-    const auto* item = Shop().Get_ShopItemData(purchase.payInfo.store_product_id);
+    const auto* item = TableOf<ShopInfoTable>().Get_ShopItemData(purchase.payInfo.store_product_id);
     if (!item) return {};
     return MakeReport<PurchaseWeeklyShop>(purchase, price,
                                           [item](auto& request) { request.shop_item_idn = item->ShopItemIDN; });
@@ -153,7 +151,7 @@ void OnPackageGranted(const Record& record) {
 
 void OnSeasonPassGranted(const Record& record) {
     const auto& bought = static_cast<const PurchaseSeasonPassIAPAck&>(record).seasonpass_data;
-    const auto& season = *GameDataManager::GetData<ClientGameData::SeasonInfo>();
+    const auto& season = Model<ClientGameData::SeasonInfo>();
     if (!bought || !bought->is_platinumpass || !season.SeasonPassData) return;
     SeasonPointFlow flow;
     flow.PointsEarned = bought->score_point - season.SeasonPassData->score_point;

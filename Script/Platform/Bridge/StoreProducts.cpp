@@ -10,12 +10,7 @@
 
 namespace Platform::StoreProducts {
 
-namespace {
-
-ShopInfoTable& Shop() { return *Single::TableData()->GetTable<ShopInfoTable>(); }
-PiggyBankTable& PiggyBanks() { return *Single::TableData()->GetTable<PiggyBankTable>(); }
-
-}  // namespace
+namespace {}  // namespace
 
 OrderedMap<std::string, double> TablePrices() {
     OrderedMap<std::string, double> prices;
@@ -24,24 +19,25 @@ OrderedMap<std::string, double> TablePrices() {
         if (!row.InAppID().empty() && !SameIgnoringCase(row.InAppID(), "none"))
             prices.Add(row.InAppID(), ReadFloat(ShortText(row.Price)).value_or(0));
     };
-    Shop().CheckLoadTable();
-    PiggyBanks().CheckLoadTable();
-    std::ranges::for_each(Shop().Get_PassItemList(), add);
-    for (const auto& [id, package] : Shop().Get_PackageDictionary()) add(package);
-    std::ranges::for_each(Shop().Get_ShopItemList(), add);
-    std::ranges::for_each(Shop().Get_ExternalPackageList(), add);
-    std::ranges::for_each(*PiggyBanks().m_Data, add);
+    TableOf<ShopInfoTable>().CheckLoadTable();
+    TableOf<PiggyBankTable>().CheckLoadTable();
+    std::ranges::for_each(TableOf<ShopInfoTable>().Get_PassItemList(), add);
+    for (const auto& [id, package] : TableOf<ShopInfoTable>().Get_PackageDictionary()) add(package);
+    std::ranges::for_each(TableOf<ShopInfoTable>().Get_ShopItemList(), add);
+    std::ranges::for_each(TableOf<ShopInfoTable>().Get_ExternalPackageList(), add);
+    std::ranges::for_each(*TableOf<PiggyBankTable>().m_Data, add);
     return prices;
 }
 
 std::string DisplayName(std::string_view inAppID) {
     const auto& ack = Single::Login()->m_ConnectAck;
-    return Shop().Get_InAppProductName(inAppID, ack ? ack->promotion_idn : 0);
+    return TableOf<ShopInfoTable>().Get_InAppProductName(inAppID, ack ? ack->promotion_idn : 0);
 }
 
 std::string NameOnSheet(std::string_view inAppID) {
     if (std::string name = DisplayName(inAppID); !name.empty()) return name;
-    return KFSLocalization::Get(PiggyBanks().Get(inAppID) ? "TestStore_PiggyBank" : "TestStore_GrowthFund");
+    return KFSLocalization::Get(TableOf<PiggyBankTable>().Get(inAppID) ? "TestStore_PiggyBank"
+                                                                       : "TestStore_GrowthFund");
 }
 
 }  // namespace Platform::StoreProducts

@@ -1,6 +1,6 @@
 #include "Script/Platform/Consent/DorlePlatform.h"
 
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Platform/Bridge/LumoSDKObject.h"
 #include "Script/Platform/Consent/RequestAuth.h"

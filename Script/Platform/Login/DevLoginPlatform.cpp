@@ -1,6 +1,6 @@
 #include "Script/Platform/Login/DevLoginPlatform.h"
 
-#include "Script/Data/DebugOptions.h"
+#include "Script/Data/Options/DebugOptions.h"
 #include "Script/Records/Enums.h"
 #include "engine/data/Preferences.h"
 

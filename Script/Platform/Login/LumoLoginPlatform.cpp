@@ -1,6 +1,6 @@
 #include "Script/Platform/Login/LumoLoginPlatform.h"
 
-#include "Script/Data/KXGlobalKXT.h"
+#include "Script/Data/Options/KXGlobalKXT.h"
 #include "Script/Platform/Bridge/LumoSDKObject.h"
 #include "Script/Records/Enums.h"
 #include "Script/Session/PlayerPrefsInfo.h"

@@ -61,3 +61,5 @@ Routine<> SNSLoginManager::WebRequest_Coroutine(std::string address, Callback<bo
     const HttpAnswer answer = co_await HttpGet(std::move(address));
     OnRecv(answer.Good(), answer.body);
 }
+
+template class MonoSingleton<SNSLoginManager>;

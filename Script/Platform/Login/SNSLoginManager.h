@@ -36,3 +36,5 @@ public:
 private:
     Routine<> Connect(OnConnected onConnected, Callback<> onFailed);
 };
+
+extern template class MonoSingleton<SNSLoginManager>;

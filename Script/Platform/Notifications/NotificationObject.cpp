@@ -5,11 +5,11 @@
 #include "Script/ClientGameData/ClubLeague.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Extensions.h"
-#include "Script/Data/KXGlobalKXT.h"
+#include "Script/Data/Options/KXGlobalKXT.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/NewSeasonPassTable.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Network/Messages/Login.h"
@@ -42,7 +42,7 @@ using ClientGameData::Model;
 Due RewardBoxOpen() {
     const auto slot = ServerInfo::Instance()->Get_ProgressBox();
     if (!slot) return {};
-    const auto& chest = Single::TableData()->GetTable<RewardBoxTable>()->Get_RewardBoxInfo(slot->chest_idn);
+    const auto& chest = TableOf<RewardBoxTable>().Get_RewardBoxInfo(slot->chest_idn);
     return Message{slot->complete_at,
                    Extensions::Format(eString::Common_Notice_ChestOpen, KFSLocalization::GetChest(chest.ChestType))};
 }
@@ -87,9 +87,7 @@ Due ClubLeagueReward() {
 
 Due SeasonPassOpen() {
     const auto& pass = Model<ClientGameData::SeasonInfo>().SeasonPassData;
-    const auto* next =
-        pass ? Single::TableData()->GetTable<NewSeasonPassTable>()->GetNextSeasonPassInfo(pass->seasonpass_idn)
-             : nullptr;
+    const auto* next = pass ? TableOf<NewSeasonPassTable>().GetNextSeasonPassInfo(pass->seasonpass_idn) : nullptr;
     if (!next) return {};
     return Message{next->SeasonStartTime, Extensions::Get(eString::Common_Notice_Season_Begun)};
 }
@@ -167,3 +165,5 @@ void NotificationObject::OnQuit() {
     Set();
     MonoSingleton::OnQuit();
 }
+
+template class MonoSingleton<NotificationObject>;

@@ -15,3 +15,5 @@ public:
 
     ::Platform::AnroidNotificationPlatform Platform;
 };
+
+extern template class MonoSingleton<NotificationObject>;

@@ -4,8 +4,8 @@
 #include "Script/ClientGameData/EventPromotion.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/UniformTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Records/Events.h"
 #include "Script/Records/SeasonPass.h"
@@ -33,8 +33,7 @@
 
 DESCRIBE(Banner)
 
-using ClientGameData::GameDataManager;
-using ClientGameData::TableOf;
+using ClientGameData::Model;
 using EventFacts::NameOfPlayer;
 using BannerType = Banner::BannerType;
 
@@ -42,7 +41,6 @@ namespace {
 
 constexpr std::string_view FirstOfferedKey = "FACEBOOK_TIMER_START", WindowEndKey = "FACEBOOK_TIMER";
 
-ClientGameData::CustomPackage& CustomPackages() { return *GameDataManager::GetData<ClientGameData::CustomPackage>(); }
 ClientGameData::EventPromotion& RunningEvent() { return EventFacts::Promotion(); }
 bool IsEventPlayOver() { return RunningEvent().Info->ProgressEndAt <= ServerTime(); }
 
@@ -141,7 +139,7 @@ bool Banner::SetFacebook(Callback<> refresh) {
 
 void Banner::Describe() {
     const auto text = [](eString id) { return Extensions::Get(id); };
-    const auto pass = GameDataManager::GetData<ClientGameData::SeasonInfo>()->SeasonPassData;
+    const auto pass = Model<ClientGameData::SeasonInfo>().SeasonPassData;
     switch (m_type) {
     case BannerType::NewCharacter: return SetTexts(NameOfPlayer(m_player), text(eString::Lobby_NewCardBanner_Get));
     case BannerType::NewCharacter_Preview:
@@ -200,8 +198,10 @@ void Banner::OnClick_Banner() {
     switch (m_type) {
     case BannerType::Facebook: return void(Open<OptionManager>());
     case BannerType::EventPromotion: return void(Open<EventPromotion_Selector>());
-    case BannerType::CustomPackageUnlock: return OpenCustomPackage(CustomPackages().GetLastUnlock());
-    case BannerType::CustomPackageLevel: return OpenCustomPackage(CustomPackages().GetLastLevel());
+    case BannerType::CustomPackageUnlock:
+        return OpenCustomPackage(Model<ClientGameData::CustomPackage>().GetLastUnlock());
+    case BannerType::CustomPackageLevel:
+        return OpenCustomPackage(Model<ClientGameData::CustomPackage>().GetLastLevel());
     case BannerType::NewCharacter_Preview: return Open<NewCharacterInfoPopup>().Set(m_player, m_bannerTime);
     case BannerType::PackageUniform: return Open<PopupUniformPromotion>().Show(*packageItemInfo);
     case BannerType::SeasonPass: return Open<PopupNewSeason_new>().Show();
@@ -223,7 +223,7 @@ Routine<> Banner::OpenPopup_Coroutine() {
     case BannerType::PackageUniform: co_await Open<PopupUniformPromotion>().Show_Coroutine(*packageItemInfo); break;
     case BannerType::CustomPackageUnlock:
     case BannerType::CustomPackageLevel:
-        CustomPackages().ShowLobbyPackage(m_type == BannerType::CustomPackageUnlock);
+        Model<ClientGameData::CustomPackage>().ShowLobbyPackage(m_type == BannerType::CustomPackageUnlock);
         break;
     case BannerType::EventPromotion: co_await GuideToEvent(this); break;
     default: co_await OpenPackagePopup();

@@ -21,7 +21,7 @@ void NewCharacterPopup::Set(int playerIDN, DateTime endTime, Callback<> onClose)
     m_stateOpen = IsAlwaysStatInfo;
     m_centerOn->onCenter.Add(Call<&NewCharacterPopup::OnCenterCallback>(this));
     m_ends->Play(endTime, Call<&NewCharacterPopup::HideTime>(this));
-    m_card = ClientGameData::TableOf<PlayerCardTable>().Get_BasePlayerCardData(playerIDN);
+    m_card = TableOf<PlayerCardTable>().Get_BasePlayerCardData(playerIDN);
     ShowFilm(false);
     if (m_card) {
         m_label_name->SetText(KFSLocalization::GetPlayerName(m_card->PlayerName));

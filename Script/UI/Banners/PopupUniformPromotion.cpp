@@ -46,7 +46,7 @@ bool PopupUniformPromotion::IsDue() {
 
 void PopupUniformPromotion::Show(const PacketData::pd_ShopPackageItemInfo& entry) {
     constexpr TimeSpan Pause = TimeSpan::Hours(48);
-    const auto* row = ClientGameData::TableOf<ShopInfoTable>().Get_PackageData(entry.package_idn);
+    const auto* row = TableOf<ShopInfoTable>().Get_PackageData(entry.package_idn);
     if (!row) return Hide();
     PlayerPrefsInfo::SetKeyByAccount(NextTimeKey, PlayerPrefsInfo::Texts{(ServerTime() + Pause).ToIso()});
     if (UniformInfoUI) Destroy(&UniformInfoUI->Object());

@@ -107,7 +107,7 @@ Banner* ShopBanner::GetBanner(BannerType kind) const {
 // ---- which offers show. Each check passes over an offer that is over, so a banner's end never sets it again.
 
 void ShopBanner::CheckCustomPackages() {
-    const CustomPackage& packages = *GameDataManager::GetData<CustomPackage>();
+    const CustomPackage& packages = Model<CustomPackage>();
     for (const auto& [package, name, kind] :
          {std::tuple(packages.GetLastUnlock(), "Banner_Cm_Unlock", BannerType::CustomPackageUnlock),
           std::tuple(packages.GetLastLevel(), "Banner_Cm_Level", BannerType::CustomPackageLevel)})
@@ -116,7 +116,7 @@ void ShopBanner::CheckCustomPackages() {
 }
 
 void ShopBanner::CheckEventPromotin() {
-    const auto event = GameDataManager::GetData<EventPromotion>()->Info;
+    const auto event = Model<EventPromotion>().Info;
     if (event && !event->EventName.empty() && event->BannerEndAt > ServerTime())
         GetBanner(Format("Banner_NewEvent_{0}", event->EventName))
             .Set(BannerType::EventPromotion, event->BannerEndAt, 0, Call<&ShopBanner::Refresh>(this));
@@ -129,15 +129,14 @@ void ShopBanner::CheckFacebook() {
 
 void ShopBanner::CheckGoldenPass() {
     constexpr int LeastLevel = 2;
-    const SeasonInfo& season = *GameDataManager::GetData<SeasonInfo>();
-    if (GameDataManager::GetData<UserInfo>()->Data().UserLevel >= LeastLevel && season.SeasonPassData &&
-        !season.IsGoldenPass())
+    const SeasonInfo& season = Model<SeasonInfo>();
+    if (Model<UserInfo>().Data().UserLevel >= LeastLevel && season.SeasonPassData && !season.IsGoldenPass())
         GetBanner(Format("Banner_SeasonPass_{0}", season.SeasonPassData->seasonpass_idn))
             .Set(BannerType::SeasonPass, DateTime{INT64_MAX});
 }
 
 void ShopBanner::CheckNewCharacterPromotion() {
-    const PromotionBanner& promotion = *GameDataManager::GetData<PromotionBanner>();
+    const PromotionBanner& promotion = Model<PromotionBanner>();
     for (int cardID : promotion.mlstPlayer)
         GetBanner(NameForPlayer(cardID)).Set(BannerType::NewCharacter_Preview, promotion.PromotionStartAt, cardID);
 }

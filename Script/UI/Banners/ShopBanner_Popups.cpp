@@ -62,11 +62,10 @@ bool NoteBundle(int bundleIDN) {
 }
 
 bool IsDueOnFocus(const Banner& banner) {
-    const CustomPackage& custom = *GameDataManager::GetData<CustomPackage>();
+    const CustomPackage& custom = Model<CustomPackage>();
     switch (banner.mBannerType()) {
     case BannerType::Package: return IsNew(banner);
-    case BannerType::PackageLevel:
-        return IsNewlyEarned(banner, GameDataManager::GetData<UserInfo>()->Data().UserLevel, TopLevelKey);
+    case BannerType::PackageLevel: return IsNewlyEarned(banner, Model<UserInfo>().Data().UserLevel, TopLevelKey);
     case BannerType::CustomPackageUnlock: return custom.ShowLobbyPackage_Unlock > 0;
     case BannerType::CustomPackageLevel: return custom.ShowLobbyPackage_Level > 0;
     default: return false;
@@ -75,12 +74,12 @@ bool IsDueOnFocus(const Banner& banner) {
 
 // Whether the banner's popup opens on this entry. If so, it is noted as shown.
 bool TakeTurnOnEntry(const Banner& banner) {
-    const std::vector<int>& announced = GameDataManager::GetData<PromotionBanner>()->mlstPlayer;
+    const std::vector<int>& announced = Model<PromotionBanner>().mlstPlayer;
     switch (banner.mBannerType()) {
     case BannerType::Package:
     case BannerType::PackageLevel: return IsDueOnFocus(banner);
     case BannerType::PackageLeague:
-        return IsNewlyEarned(banner, GameDataManager::GetData<SeasonInfo>()->Get_MyHighLeagueTier(), TopLeagueKey);
+        return IsNewlyEarned(banner, Model<SeasonInfo>().Get_MyHighLeagueTier(), TopLeagueKey);
     case BannerType::SeasonPass:
         if (!BannerRules::IsPassPopupDue(ThePreferences().Int(PassShownKey), ServerTime())) return false;
         ShopBanner::NotePassPopupShown();

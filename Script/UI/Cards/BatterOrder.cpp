@@ -86,6 +86,6 @@ void BatterOrder::OnClick_OK() {
 
 SCREEN(BatterOrder, [](BatterOrder& screen) {
     constexpr auto LineUp = PacketData::eLineupType::League1;
-    screen.Set(LineUp, GameDataManager::GetData<LineUpInfo>()->GetLineup(LineUp)->hitter_player_seqs, {});
+    screen.Set(LineUp, Model<LineUpInfo>().GetLineup(LineUp)->hitter_player_seqs, {});
     screen.Click_PlayerCardSlot(4);
 })

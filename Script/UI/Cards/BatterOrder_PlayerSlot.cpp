@@ -22,7 +22,7 @@ BatterOrder_PlayerSlot::Stats BatterOrder_PlayerSlot::Set(PacketData::eLineupTyp
     if (player) {
         const int fixLevel = FixLevelIn(lineUp, *player);
         const auto all = CalcStatPlayer(*player->Table(), fixLevel != 0 ? fixLevel : player->Level(),
-                                        GameDataManager::GetData<UserInfo>()->Data().UserLevel);
+                                        Model<UserInfo>().Data().UserLevel);
         shown = {all.Contact, all.Power, all.RunSpeed};
     }
     for (size_t i = 0; i < shown.size(); ++i) labels_Stat.at(i)->SetText(Format("{0}", shown[i]));

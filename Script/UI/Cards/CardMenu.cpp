@@ -22,11 +22,7 @@ DESCRIBE(CardMenu)
 using namespace ClientGameData;
 using PacketData::eLineupType;
 
-namespace {
-
-LineUpInfo& LineUps() { return *GameDataManager::GetData<LineUpInfo>(); }
-
-}  // namespace
+namespace {}  // namespace
 
 void CardMenu::OnCreate() {
     SquadEditor::OnCreate();
@@ -42,11 +38,11 @@ void CardMenu::Focus(bool isNew) {
 void CardMenu::Set(eKind kind) {
     KXUtil::Log("set : {0}", kind);
     Check_DiffandSend();  // the screen may have been open already
-    Refresh_UI(kind == eKind::League ? LineUps().SelectedLineup() : eLineupType::EventMode_FullCount);
+    Refresh_UI(kind == eKind::League ? Model<LineUpInfo>().SelectedLineup() : eLineupType::EventMode_FullCount);
 }
 
 void CardMenu::Refresh_UI(eLineupType lineUp) {
-    const auto stored = LineUps().GetLineup(lineUp, true);
+    const auto stored = Model<LineUpInfo>().GetLineup(lineUp, true);
     Edit(lineUp, {stored->slot_player_seqs, stored->hitter_player_seqs});
     go_LeagueLineUp->SetActive(lineUp != eLineupType::EventMode_FullCount);
     for (const SceneObject* tab : go_LeagueLineUp->Children())
@@ -114,7 +110,7 @@ void CardMenu::SaveBatterOrder(const std::vector<int64_t>& order) {
 // Without a connection nothing is stored either, so that the stored line-ups stay the server's.
 void CardMenu::Check_DiffandSend() {
     if (!ServerInfo::CanSend()) return;
-    const auto stored = LineUps().GetLineup(CurLineUpIDN);
+    const auto stored = Model<LineUpInfo>().GetLineup(CurLineUpIDN);
     if (!stored || m_squad == Squad{stored->slot_player_seqs, stored->hitter_player_seqs}) return;
     stored->slot_player_seqs = m_squad.slots;
     stored->hitter_player_seqs = m_squad.batting;
@@ -126,8 +122,9 @@ void CardMenu::Check_DiffandSend() {
 void CardMenu::Save() {
     if (!ServerInfo::CanSend()) return;
     Check_DiffandSend();
-    if (CurLineUpIDN == eLineupType::EventMode_FullCount || CurLineUpIDN == LineUps().SelectedLineup()) return;
-    GameDataManager::GetData<UserInfo>()->Data().SelectedLineupIDN = CurLineUpIDN;
+    if (CurLineUpIDN == eLineupType::EventMode_FullCount || CurLineUpIDN == Model<LineUpInfo>().SelectedLineup())
+        return;
+    Model<UserInfo>().Data().SelectedLineupIDN = CurLineUpIDN;
     Tcp::Session::Game::LineupSelect request;
     request.lineup_idn = CurLineUpIDN;
     ServerInfo::C2S_Send(request);

@@ -1,9 +1,9 @@
 #include "Script/UI/Cards/CardMenu_Collection.h"
 
 #include "Script/ClientGameData/GameDataManager.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/Single.h"
 #include "Script/UI/Cards/CardShelf.h"
 #include "Script/UI/Cards/Squad.h"
@@ -24,9 +24,7 @@ constexpr std::string_view BoostSortKey = "SORT_LEVEL_BOOSTING";
 constexpr eString FamilyNames[] = {eString::Cards_Sort_Rare, eString::Cards_Sort_Level, eString::Cards_Sort_Position,
                                    eString::Cards_Sort_League};
 
-const ClientGameData::PlayersBaseInfo& Account() {
-    return *ClientGameData::GameDataManager::GetData<ClientGameData::PlayersBaseInfo>();
-}
+const ClientGameData::PlayersBaseInfo& Account() { return ClientGameData::Model<ClientGameData::PlayersBaseInfo>(); }
 
 }  // namespace
 
@@ -34,7 +32,7 @@ void CardMenu_Collection::Set(const Squad& squad, bool offersBoostSort, Dresser 
     int visible = 0;
     ReturnPool();
     m_dress = std::move(dress);
-    for (const auto& [id, row] : Single::TableData()->GetTable<PlayerCardTable>()->Get_PlayerCardDic_byKFS()) {
+    for (const auto& [id, row] : TableOf<PlayerCardTable>().Get_PlayerCardDic_byKFS()) {
         if (!row.Visible) continue;
         ++visible;
         const auto owned = Account().GetPlayerDataByIdn(id);

@@ -16,8 +16,7 @@ namespace {
 constexpr size_t Nine = 9;
 
 bool HasSkill(const CardMenu_LineUp::Card& card, eSkillCondition condition) {
-    const SkillData* skill =
-        card ? Single::TableData()->GetTable<SkillTable>()->Get_SkillData(card->Table()->Skill1) : nullptr;
+    const SkillData* skill = card ? TableOf<SkillTable>().Get_SkillData(card->Table()->Skill1) : nullptr;
     return skill && skill->Condition == condition;
 }
 

@@ -138,7 +138,7 @@ void PlayerCardInfo::ShowOwnedCard() {
 }
 
 void PlayerCardInfo::ShowBoost() {
-    const auto* boost = GameDataManager::GetData<PlayersBoost>()->GetBoostInfo(mPlayerInfo->Table()->CardUID);
+    const auto* boost = Model<PlayersBoost>().GetBoostInfo(mPlayerInfo->Table()->CardUID);
     go_boost->Object().SetActive(boost != nullptr);
     if (boost) go_boost->Play(boost->mEndTime);
 }
@@ -166,12 +166,12 @@ void PlayerCardInfo::OnRefresh() {
 namespace {
 
 void ShowStarter(PlayerCardInfo& screen) {
-    const int64_t seq = GameDataManager::GetData<LineUpInfo>()->GetLineup(eLineupType::League1)->slot_player_seqs[0];
-    screen.Set(GameDataManager::GetData<PlayersBaseInfo>()->GetPlayerDataBySeq(seq), eLineupType::League1);
+    const int64_t seq = Model<LineUpInfo>().GetLineup(eLineupType::League1)->slot_player_seqs[0];
+    screen.Set(Model<PlayersBaseInfo>().GetPlayerDataBySeq(seq), eLineupType::League1);
 }
 
 void ShowLegendaryBatter(PlayerCardInfo& screen) {
-    for (const auto* row : Single::TableData()->GetTable<PlayerCardTable>()->Get_EnableCardList())
+    for (const auto* row : TableOf<PlayerCardTable>().Get_EnableCardList())
         if (row->CardGrade == eCardGrade::Legendary && row->GroupPosition == eGroupPosition::InFielder &&
             row->Skill1 > 0)
             return screen.Set(*row, 0);

@@ -5,10 +5,10 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/Goods.h"
 #include "Script/ClientGameData/UserInfo.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/CardUpgradeTable.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/OfferTables.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
@@ -53,7 +53,7 @@ void ReportLevelUp(const PlayerLevelUpAck& answer, const StaticData::sd_CardUpgr
     const std::string card = std::to_string(raised.player_idn), currency = Lower(NameOf(step.ItemType));
     const int copiesSpent = copiesBefore - raised.player_exp;
     const bool inShards = step.ItemType == eGoodsType::SHARD;  // those were reported when they were saved
-    if (answer.user_level > GameDataManager::GetData<UserInfo>()->Data().UserLevel)
+    if (answer.user_level > Model<UserInfo>().Data().UserLevel)
         Analytics::CustomEvent("level_progression", answer.user_level);
     if (!inShards) {
         Analytics::CustomEvent("currency_flow", currency, "sink", "player_upgrade", step.UpgPrice);
@@ -64,10 +64,10 @@ void ReportLevelUp(const PlayerLevelUpAck& answer, const StaticData::sd_CardUpgr
 }
 
 void ApplyLevelUp(const PlayerLevelUpAck& answer) {
-    GameDataManager::GetData<Goods>()->SetGoodsData(answer.result_goods, true);
-    const auto raised = GameDataManager::GetData<PlayersBaseInfo>()->LevelUp(*answer.result_player);
-    if (raised && Single::TableData()->GetTable<CustomPackageTable>()->IsActviePackage_Levelup(*raised))
-        GameDataManager::GetData<CustomPackage>()->UpdatePackage(*raised, false);
+    Model<Goods>().SetGoodsData(answer.result_goods, true);
+    const auto raised = Model<PlayersBaseInfo>().LevelUp(*answer.result_player);
+    if (raised && TableOf<CustomPackageTable>().IsActviePackage_Levelup(*raised))
+        Model<CustomPackage>().UpdatePackage(*raised, false);
 }
 
 void RefreshLevelBar() {
@@ -75,8 +75,8 @@ void RefreshLevelBar() {
 }
 
 void ApplyShardSave(const PlayerShardSaveAck& answer) {
-    GameDataManager::GetData<PlayersBaseInfo>()->SetShard(answer.player_seq, answer.save_shard);
-    GameDataManager::GetData<Goods>()->SetGoodsData(answer.result_goods, true);
+    Model<PlayersBaseInfo>().SetShard(answer.player_seq, answer.save_shard);
+    Model<Goods>().SetGoodsData(answer.result_goods, true);
     Platform::Analytics::CustomEvent_BuyItem(&answer);
 }
 
@@ -104,7 +104,7 @@ const StaticData::sd_CardUpgrade* PlayerCardInfo::NextStep() const {
 void PlayerCardInfo::Set_UpgradeMoney() {
     if (!mPlayerInfo) return;
     const StaticData::sd_CardUpgrade* step = NextStep();
-    const int64_t held = step ? GameDataManager::GetData<Goods>()->GetGoodsValue(step->ItemType) : 0;
+    const int64_t held = step ? Model<Goods>().GetGoodsValue(step->ItemType) : 0;
     m_offer = OfferOf(step, mPlayerInfo->m_pd_PlayerData->player_exp, mPlayerInfo->SavedShard(), held);
 
     m_price->SetActive(m_offer.mUpgardePrice > 0 || m_offer.UpgradeState == Upgrade_State::AddShard);
@@ -230,11 +230,11 @@ void PlayerCardInfo::OnShardsLanded() {
     mPlayingMoneyEffectController = nullptr;
     isPlayanim = false;
     ShowOwnedCard();
-    GameDataManager::GetData<PlayersBaseInfo>()->Notify();
+    Model<PlayersBaseInfo>().Notify();
 }
 
 void PlayerCardInfo::StopShardFlight() {
     if (!mPlayingMoneyEffectController) return;
     std::exchange(mPlayingMoneyEffectController, nullptr)->StopEffect();
-    GameDataManager::GetData<PlayersBaseInfo>()->Notify();
+    Model<PlayersBaseInfo>().Notify();
 }

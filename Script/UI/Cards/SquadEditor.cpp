@@ -13,7 +13,7 @@
 #include "Script/UI/Emoji/EmojiInvenUI.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Uniforms/UniformInvenUI.h"
-#include "Script/UI/Widgets/DragObject.h"
+#include "Script/UI/Widgets/Spare/DragObject.h"
 #include "Script/UI/Widgets/UIScrollViewBound.h"
 #include "engine/anim/Curve.h"
 #include "engine/render/Theme.h"

@@ -1,7 +1,7 @@
 #include "Script/UI/Challenge/HomerunChallengeUI.h"
 
 #include "Script/Framework/Single.h"
-#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/UI/Framework/KXUIManager.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/InGame/IngameUI.h"

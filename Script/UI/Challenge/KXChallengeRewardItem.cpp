@@ -4,7 +4,7 @@
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 
 DESCRIBE(KXChallengeRewardItem)

@@ -3,7 +3,7 @@
 #include "Script/ClientGameData/Club.h"
 #include "Script/ClientGameData/ClubGroup.h"
 #include "Script/ClientGameData/GameDataManager.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Session/ServerInfo.h"
 
 namespace StaticData {
@@ -13,7 +13,6 @@ struct sd_ClubLeague;
 namespace ClubUI {
 
 using ClientGameData::Records;
-using ClientGameData::TableOf;
 
 using ClientGameData::Model;
 inline ClientGameData::Club& Relations() { return Model<ClientGameData::Club>(); }

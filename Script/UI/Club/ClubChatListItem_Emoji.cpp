@@ -15,7 +15,7 @@ void ClubChatListItem_Emoji::Refresh() {
     ShowSender(*m_NickNameEmoji, OwnName::AsMe);
     if (std::exchange(m_onCard, mInfo) == mInfo) return;  // filling the card again would end its hop
 
-    auto& table = ClientGameData::TableOf<EmojiTable>();
+    auto& table = TableOf<EmojiTable>();
     const auto* emoji = table.Get_EmojiInfo(GetInfo<Tcp::Club::Emoji>()->EmojiID);
     if (!mUsedEmojiCard) mUsedEmojiCard = Control_Base::Get<EmojiCard>(m_ParentEmojiCard);
     mUsedEmojiCard->Set(emoji ? emoji : table.Get_EmojiInfo(FirstEmoji), false, eDirection::None, true);

@@ -1,8 +1,8 @@
 #include "Script/UI/Club/ClubChatListItem_Gift.h"
 
 #include "Script/ClientGameData/BaseData.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/ClubTables.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Widgets/OptionalParts.h"
@@ -30,7 +30,7 @@ std::string_view LookOf(eClubGiftType category) {
 
 void ClubChatListItem_Gift::Refresh() {
     const auto gift = GetInfo<Tcp::Club::ClubGift>();
-    const sd_ClubGiftData* row = ClientGameData::TableOf<ClubGiftTable>().Get(gift->TableID);
+    const sd_ClubGiftData* row = TableOf<ClubGiftTable>().Get(gift->TableID);
     ShowCarriedName(*m_NickNameGift, gift->AccountIdx, gift->NickName);
     Object().Get<StateLooks>()->Set(LookOf(row ? row->Category : eClubGiftType::None));
     m_LabelGetGiftItem->SetText(

@@ -8,8 +8,7 @@ DESCRIBE(ClubChatListItem_NewPlayer)
 
 void ClubChatListItem_NewPlayer::Refresh() {
     ShowSender(*m_NickNameDonation, OwnName::AsItIs);
-    const auto* row = ClientGameData::TableOf<PlayerCardTable>().Get_BasePlayerCardData(
-        GetInfo<Tcp::Club::NewPlayerCard>()->PlayerIdn);
+    const auto* row = TableOf<PlayerCardTable>().Get_BasePlayerCardData(GetInfo<Tcp::Club::NewPlayerCard>()->PlayerIdn);
     m_ParentCard->SetActive(row != nullptr);
     if (row) CardUnder(*m_ParentCard).Set_Normal(*row, OpenCardInfo());
 }

@@ -15,9 +15,8 @@ void ClubLogoListItem::Set(const sd_ClubLogoData& logo, Callback<ClubLogoListIte
     m_LogoData = &logo;
     OnSelectLogo = std::move(onSelect);
     m_SpriteLogo->sprite = logo.ResourceName;
-    const auto* league = logo.UnlockClubLeague != 0
-                             ? ClientGameData::TableOf<ClubLeagueTable>().Get_League(logo.UnlockClubLeague)
-                             : nullptr;
+    const auto* league =
+        logo.UnlockClubLeague != 0 ? TableOf<ClubLeagueTable>().Get_League(logo.UnlockClubLeague) : nullptr;
     Go_LogoConditon->SetActive(league != nullptr);
     if (!league) return;
     m_ClubTrophy->Set(league->League, league->Tire);

@@ -12,7 +12,7 @@ DESCRIBE(PopupClubLocation)
 using PacketData::eLocation;
 
 Answer<std::optional<eLocation>> PopupClubLocation::Show(eLocation selected, Any any) {
-    std::vector<const Country*> countries = ClientGameData::TableOf<CountryTable>().Get_List();
+    std::vector<const Country*> countries = TableOf<CountryTable>().Get_List();
     if (any == Any::LeftOut) std::erase_if(countries, [](const Country* country) { return country->Code == "ANY"; });
     const std::vector<SceneObject*> items = m_Picker->ShowItems(countries.size());
     for (size_t i = 0; i < items.size(); ++i) {

@@ -14,7 +14,7 @@ DESCRIBE(Popup_ChatSelectEmoji)
 Answer<int> Popup_ChatSelectEmoji::Show() {
     std::vector<const StaticData::sd_EmojiData*> owned;
     for (int id : ClientGameData::Require(ServerInfo::Instance()->m_ConnectAck->emoji_info).emoji_idns)
-        if (const auto* emoji = ClubUI::TableOf<EmojiTable>().Get_EmojiInfo(id)) owned.push_back(emoji);
+        if (const auto* emoji = TableOf<EmojiTable>().Get_EmojiInfo(id)) owned.push_back(emoji);
     m_Emojis->Fill<Widget>(owned.size(), [&](Widget& cell, size_t index) {
         auto* card = cell.Object().GetDown<EmojiCard>();
         if (!card) card = Control_Base::Get<EmojiCard>(&cell.Object());

@@ -14,7 +14,7 @@
 #include "Script/UI/ClubLeague/Control_ClubStadiumBase.h"
 #include "Script/UI/Controls/ClubMarks.h"
 #include "Script/UI/Controls/RankColor.h"
-#include "Script/UI/InGame/AfterMatch.h"
+#include "Script/UI/InGame/MatchEnd/AfterMatch.h"
 #include "Script/UI/Kit/UICRPlaySound.h"
 #include "Script/UI/Rewards/Reward_Boxes_Temp.h"
 #include "engine/ui/Button.h"

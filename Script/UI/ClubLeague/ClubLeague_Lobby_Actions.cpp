@@ -1,4 +1,4 @@
-#include "Script/Data/DebugOptions.h"
+#include "Script/Data/Options/DebugOptions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Platform/Analytics/Analytics.h"

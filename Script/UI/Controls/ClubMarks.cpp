@@ -30,7 +30,7 @@ void ClubTrophy::Set(eClubLeague league, int tier) {
 }
 
 void ClubLogoUI::Set(PacketData::eClubLogo logo, eClubLeague league, int tier) {
-    const sd_ClubLogoData* row = Single::TableData()->GetTable<ClubLogoTable>()->Get(logo);
+    const sd_ClubLogoData* row = TableOf<ClubLogoTable>().Get(logo);
     m_logo->sprite = row ? row->ResourceName : "None";
     DressAll(Object(), league);
     Write(m_tier, KXUtil::ToRoman(tier));

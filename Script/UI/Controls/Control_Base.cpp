@@ -1,6 +1,6 @@
 #include "Script/UI/Controls/Control_Base.h"
 
-#include "Script/Data/KXObjectPoolKXT.h"
+#include "Script/Data/Objects/KXObjectPoolKXT.h"
 #include "engine/ui/Widget.h"
 
 DESCRIBE(Control_Base)

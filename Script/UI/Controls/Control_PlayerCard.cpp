@@ -24,6 +24,7 @@
 DESCRIBE(Control_PlayerCard)
 
 using ClientGameData::GameDataManager;
+using ClientGameData::Model;
 
 namespace {
 
@@ -37,7 +38,7 @@ Label* LabelOf(const SceneObject* mark, std::string_view name) {
 }
 
 const StaticData::sd_CardUpgrade* UpgradeOf(const ClientGameData::PlayersBaseInfo::PlayerInfo& owned) {
-    return Single::TableData()->GetTable<CardUpgradeTable>()->Get_CardUpgradeInfo(owned.Grade(), owned.OriginLevel());
+    return TableOf<CardUpgradeTable>().Get_CardUpgradeInfo(owned.Grade(), owned.OriginLevel());
 }
 
 }  // namespace
@@ -102,7 +103,7 @@ void Control_PlayerCard::Set_Normal(Card owned, ClickAction onClick, int fixLeve
 }
 
 void Control_PlayerCard::Set_Normal(int64_t player_seq, bool showShards) {
-    Set_Normal(GameDataManager::GetData<ClientGameData::PlayersBaseInfo>()->GetPlayerDataBySeq(player_seq));
+    Set_Normal(Model<ClientGameData::PlayersBaseInfo>().GetPlayerDataBySeq(player_seq));
     if (showShards && mPlayerInfo) ShowShards(mPlayerInfo->SavedShard());
 }
 

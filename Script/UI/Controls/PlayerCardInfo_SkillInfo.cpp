@@ -22,7 +22,7 @@ void PlayerCardInfo_SkillInfo::Set(const StaticData::sd_PlayerCard& card) {
 void PlayerCardInfo_SkillInfo::Set(int skillID) {
     constexpr int IconSize = 64;
     Object().SetActive(true);
-    const SkillData* skill = skilldata_1 = Single::TableData()->GetTable<SkillTable>()->Get_SkillData(skillID);
+    const SkillData* skill = skilldata_1 = TableOf<SkillTable>().Get_SkillData(skillID);
     tex_skillicon->Object().SetActive(skill != nullptr);
     SetLookIfAny(Object(), skill ? "Skill" : "NoSkill");
     Write(label_toast_skillname, skill ? KFSLocalization::Get(Format("Skill_Name_{0}", skill->SkillID))

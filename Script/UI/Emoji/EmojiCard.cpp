@@ -19,7 +19,7 @@ namespace {
 constexpr int Hops = 2;
 constexpr float HopHeight = 14, RockDegrees = 3, GreyBrightness = 0.8f;
 
-const StaticData::sd_EmojiData* RowOf(int id) { return Single::TableData()->GetTable<EmojiTable>()->Get_EmojiInfo(id); }
+const StaticData::sd_EmojiData* RowOf(int id) { return TableOf<EmojiTable>().Get_EmojiInfo(id); }
 
 }  // namespace
 

@@ -10,7 +10,6 @@
 
 DESCRIBE(EmojiScreen)
 
-using ClientGameData::TableOf;
 using State = EmojiCard::State;
 
 namespace {

@@ -14,8 +14,7 @@ DESCRIBE(ChestTooltip)
 using namespace ClientGameData;
 
 const StaticData::sd_RewardChest& ChestTooltip::ChestOf(eChestType type) {
-    return TableOf<RewardBoxTable>().Get_RewardBoxInfo(type,
-                                                       GameDataManager::GetData<SeasonInfo>()->Get_MyLeagueTier());
+    return TableOf<RewardBoxTable>().Get_RewardBoxInfo(type, Model<SeasonInfo>().Get_MyLeagueTier());
 }
 
 void ChestTooltip::OnEnable() {

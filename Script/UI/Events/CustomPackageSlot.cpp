@@ -37,7 +37,7 @@ void CustomPackageSlot::Set(const RewardRow& reward, int playerIDN, StepState st
 void CustomPackageSlot::ShowPlayerCard(int playerIDN) {
     ControlPlayerCard = Control_Base::Get<Control_PlayerCard>(Parent_PlayerCard);
     ControlPlayerCard->SetWidth(Control_PlayerCard::SmallWidth);
-    ControlPlayerCard->Set_Normal(GameDataManager::GetData<PlayersBaseInfo>()->GetPlayerDataByIdn(playerIDN));
+    ControlPlayerCard->Set_Normal(Model<PlayersBaseInfo>().GetPlayerDataByIdn(playerIDN));
     ControlPlayerCard->Set_BoostInfo(false, 0);
 }
 

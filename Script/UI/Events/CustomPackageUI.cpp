@@ -2,8 +2,8 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/ModelEvents.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/OfferTables.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/UI/Events/CustomPackageFrame.h"
 #include "Script/UI/Events/CustomPackageSlot.h"
@@ -24,8 +24,6 @@ using PacketData::pd_CustomPackageData;
 
 namespace {
 
-CustomPackage& Packages() { return *GameDataManager::GetData<CustomPackage>(); }
-
 void ConnectCustomPackages(ServerInfo& /*session*/) {
     const auto open = [](const OnShowCustomPackage& event) {
         CustomPackageUI_Base::Open(event.isUnlock, event.custom_seq);
@@ -36,8 +34,8 @@ SESSION_SETUP(ConnectCustomPackages)
 
 }  // namespace
 
-void CustomPackageUI_Unlock::SetPackageList() { PackageList = Packages().GetUnlock(); }
-void CustomPackageUI_Level::SetPackageList() { PackageList = Packages().GetLevel(); }
+void CustomPackageUI_Unlock::SetPackageList() { PackageList = Model<CustomPackage>().GetUnlock(); }
+void CustomPackageUI_Level::SetPackageList() { PackageList = Model<CustomPackage>().GetLevel(); }
 
 // ---- opening
 
@@ -48,13 +46,13 @@ void CustomPackageUI_Base::Open(bool isUnlock, int64_t seq) {
 
 void CustomPackageUI_Base::Focus(bool isNew) {
     BaseUI::Focus(isNew);
-    Packages().AddHandler_TimeOver(Call<&CustomPackageUI_Base::OnTimeOver>(this));
+    Model<CustomPackage>().AddHandler_TimeOver(Call<&CustomPackageUI_Base::OnTimeOver>(this));
     GameDataManager::AddHandle<CustomPackage>(Call<&CustomPackageUI_Base::OnPackagesLoaded>(this));
     isNew ? SetPackageList() : OnPackagesLoaded();
 }
 
 void CustomPackageUI_Base::OutFocus(bool isHide) {
-    Packages().RemoveHandler_TimeOver(Call<&CustomPackageUI_Base::OnTimeOver>(this));
+    Model<CustomPackage>().RemoveHandler_TimeOver(Call<&CustomPackageUI_Base::OnTimeOver>(this));
     GameDataManager::RemoveHandle<CustomPackage>(Call<&CustomPackageUI_Base::OnPackagesLoaded>(this));
     for (const auto& slot : slots)
         if (slot) slot->Relase();
@@ -114,13 +112,15 @@ void CustomPackageUI_Base::Take(const CustomPackageSlot& slot) {
     Tcp::Session::Game::CustomPackageFreeRewardGet claim;
     claim.custom_seq = selectData->custom_seq;
     claim.reward_idn = slot.Reward().RewardIDN;
-    PromotionOrder{
-        .price = PromotionOrder::PriceOf(slot.Reward()),
-        .promotionIDN = static_cast<int>(claim.custom_seq),
-        .endsAt = selectData->expired_at,
-        .from = slot.Place().Position(),
-        .onTaken = [claim](const Record& /*answer*/) { Packages().AddRewardIndex(claim.custom_seq, claim.reward_idn); },
-        .onPresented = {this, "ShowTaken", [this, claim] { ShowTaken(claim.custom_seq); }}}
+    PromotionOrder{.price = PromotionOrder::PriceOf(slot.Reward()),
+                   .promotionIDN = static_cast<int>(claim.custom_seq),
+                   .endsAt = selectData->expired_at,
+                   .from = slot.Place().Position(),
+                   .onTaken =
+                       [claim](const Record& /*answer*/) {
+                           Model<CustomPackage>().AddRewardIndex(claim.custom_seq, claim.reward_idn);
+                       },
+                   .onPresented = {this, "ShowTaken", [this, claim] { ShowTaken(claim.custom_seq); }}}
         .Take(claim);
 }
 

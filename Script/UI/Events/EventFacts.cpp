@@ -14,20 +14,19 @@ using namespace ClientGameData;
 
 namespace EventFacts {
 
+EventPromotion& Promotion() { return Model<EventPromotion>(); }
+
 std::string NameOfPlayer(int cardID) {
     const auto* card = TableOf<PlayerCardTable>().Get_BasePlayerCardData(cardID);
     return card ? KFSLocalization::GetPlayerName(card->PlayerName) : "";
 }
 
 std::string ToyOf(int cardID) {
-    return Format("Toy.Hero.{0}.{1}", cardID,
-                  KXUtil::Get_UniformName(GameDataManager::GetData<UserInfo>()->Data().UseUniformIDN));
+    return Format("Toy.Hero.{0}.{1}", cardID, KXUtil::Get_UniformName(Model<UserInfo>().Data().UseUniformIDN));
 }
 
-EventPromotion& Promotion() { return *GameDataManager::GetData<EventPromotion>(); }
-
 const StaticData::sd_PlayerCard* FeaturedCard() {
-    return TableOf<PlayerCardTable>().Get_BasePlayerCardData(Promotion().Info->PromotionPlayerIdn);
+    return TableOf<PlayerCardTable>().Get_BasePlayerCardData(Model<EventPromotion>().Info->PromotionPlayerIdn);
 }
 
 std::string_view TokenWord(eEventTokenType type) {
@@ -35,7 +34,7 @@ std::string_view TokenWord(eEventTokenType type) {
 }
 
 void UsePromotionAtlas(const SceneObject& object) {
-    const auto& event = Promotion().Info;
+    const auto& event = Model<EventPromotion>().Info;
     const auto atlas = event ? PreLoadAtlasData::Instance()->FindAtlas_Promotion(event->AtlasName) : nullptr;
     if (!atlas) return;
     for (Sprite* sprite : object.AllDown<Sprite>(true))

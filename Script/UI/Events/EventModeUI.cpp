@@ -4,9 +4,9 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/Goods.h"
 #include "Script/ClientGameData/LineUpInfo.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Model/Economy.h"
 #include "Script/Data/Tables/EventTables.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Network/Messages/Matches.h"
@@ -19,7 +19,7 @@
 #include "Script/UI/Events/EventMode_Reward.h"
 #include "Script/UI/Framework/PopupCenterToast.h"
 #include "Script/UI/Framework/PopupManager.h"
-#include "Script/UI/InGame/AfterMatch.h"
+#include "Script/UI/InGame/MatchEnd/AfterMatch.h"
 #include "Script/UI/Kit/KeyMotion.h"
 #include "Script/UI/Kit/ListBox.h"
 #include "Script/UI/Kit/MenuButton.h"
@@ -43,8 +43,6 @@ namespace {
 constexpr eLineupType EventLineup = eLineupType::EventMode_FullCount;
 constexpr std::string_view LoseClip = "Lose", ReturnClip = "Return";  // of a life's icon
 
-EventMode& Events() { return *GameDataManager::GetData<EventMode>(); }
-
 void TellEventEnded(Callback<> onConfirmed) {
     PopupManager::Instance()->Open_ForcePopupLocalization(PopupType::Type1_OneBtn,
                                                           eString::Event_BoxBoost_Desc_DiscountEnd,
@@ -62,19 +60,19 @@ void TellEntryClosed() {
 void EventModeUI::Focus(bool isNew) {
     BaseUI::Focus(isNew);
     Single::Sound()->PlaySoundMainBGM(eSoundID::SoundBGM_lobby_01);
-    m_event = Events().CurEventMode();
+    m_event = Model<EventMode>().CurEventMode();
     if (!m_event || m_event->started_at > ServerTime()) {  // after a reconnection the schedule holds the next event
         OnClick_Back();
         return TellEventEnded({});
     }
-    m_lastEntry = Events().GetEndAt_EnterBattle();
-    Events().AddHandler_FinishEventMode(Call<&EventModeUI::OnFinishEvent>(this));
-    Events().SetEventModeData(m_event->event_idn, Call<&EventModeUI::Init>(this));
+    m_lastEntry = Model<EventMode>().GetEndAt_EnterBattle();
+    Model<EventMode>().AddHandler_FinishEventMode(Call<&EventModeUI::OnFinishEvent>(this));
+    Model<EventMode>().SetEventModeData(m_event->event_idn, Call<&EventModeUI::Init>(this));
 }
 
 void EventModeUI::OutFocus(bool isHide) {
-    Events().RemoveHandler_GetReward(Call<&EventModeUI::OnGetReward>(this));
-    Events().RemoveHandler_FinishEventMode(Call<&EventModeUI::OnFinishEvent>(this));
+    Model<EventMode>().RemoveHandler_GetReward(Call<&EventModeUI::OnGetReward>(this));
+    Model<EventMode>().RemoveHandler_FinishEventMode(Call<&EventModeUI::OnFinishEvent>(this));
     GameDataManager::RemoveHandle<EventMode>(Call<&EventModeUI::Refresh_Progress>(this));
     Go_Info->SetActive(false);
     BaseUI::OutFocus(isHide);
@@ -95,7 +93,7 @@ void EventModeUI::OnLate() { Go_ModeDesc->SetActive(!KXUIManager::Instance()->Is
 // ---- the track
 
 void EventModeUI::Init() {
-    m_progress = Events().CurEventModeData();
+    m_progress = Model<EventMode>().CurEventModeData();
     if (!Active() || !m_progress) return;
     mList_RewardUI.clear();
     m_shelf->Fill<EventMode_Reward>(m_event->rewards.size(), [this](EventMode_Reward& step, size_t i) {
@@ -105,16 +103,16 @@ void EventModeUI::Init() {
     Refresh_Progress();
     const size_t reached = EventModeRules::StepsReached(*m_event, m_progress->success_count);
     if (!mList_RewardUI.empty()) m_shelf->ScrollTo(mList_RewardUI[std::max<size_t>(reached, 1) - 1]->Object());
-    Events().AddHandler_GetReward(Call<&EventModeUI::OnGetReward>(this));
+    Model<EventMode>().AddHandler_GetReward(Call<&EventModeUI::OnGetReward>(this));
     GameDataManager::AddHandle<EventMode>(Call<&EventModeUI::Refresh_Progress>(this));
-    Events().UpdateAlram();
+    Model<EventMode>().UpdateAlram();
 }
 
 void EventModeUI::Refresh_Progress() {
     Label_WinCount->SetText(std::to_string(m_progress->success_count));
     ShowLives();
     m_winAnimation.Stop();
-    if (const int added = Events().UpdatePrevWinCount(); added > 0) {
+    if (const int added = Model<EventMode>().UpdatePrevWinCount(); added > 0) {
         m_winAnimation = Start(CoUpdate_Win(added));
     } else {
         Update_RewardProgress(m_progress->success_count);
@@ -154,7 +152,7 @@ void EventModeUI::OnRewardInfo(eChestType chestType, Vec3 position) {
 // ---- lives, banned players and time
 
 void EventModeUI::ShowLives() {
-    const int justLost = Events().IsPlayLoseAni() ? m_progress->failed_count - 1 : -1;
+    const int justLost = Model<EventMode>().IsPlayLoseAni() ? m_progress->failed_count - 1 : -1;
     for (int i = 0; i < std::ssize(List_LoseCount); ++i) {
         KeyMotion& life = *List_LoseCount[static_cast<size_t>(i)];
         life.Object().SetActive(i < m_event->life_count);
@@ -166,7 +164,7 @@ void EventModeUI::ShowLives() {
 void EventModeUI::RefreshBanPlayer() {
     const EventModeTable& table = TableOf<EventModeTable>();
     const std::vector<std::string> names = table.GetBannedPlayerList(EventLineup);
-    const auto lineup = GameDataManager::GetData<LineUpInfo>()->GetLineup(EventLineup);
+    const auto lineup = Model<LineUpInfo>().GetLineup(EventLineup);
     mIsBanPlayer = lineup && table.IsBanPlayer(EventLineup, *lineup);
     KXUtil::Log("RefreshBanPlayer {0}", mIsBanPlayer);
     Go_BannedList->SetActive(!names.empty());
@@ -237,7 +235,7 @@ void EventModeUI::ResetLoseCount() {
     EventModeFailedCountReset request;
     request.event_idn = m_event->event_idn;
     const auto apply = [progress = m_progress](const EventModeFailedCountResetAck& answer) {
-        GameDataManager::GetData<Goods>()->SetGoodsData(answer.result_goods, true);
+        Model<Goods>().SetGoodsData(answer.result_goods, true);
         progress->failed_count = 0;
         ++progress->reset_count;
     };

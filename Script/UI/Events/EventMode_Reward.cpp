@@ -77,7 +77,7 @@ void EventMode_Reward::Claim() const {
     request.reward_slot = RewardFlag;
     const auto apply = [request, reward = Reward, type = m_eventType](const EventModeRewardRequestAck& answer) {
         KXUtil::Update_PurchaseItem(answer.result, eUpdateItem::Default);
-        GameDataManager::GetData<EventMode>()->UpdateEventModeReward(request.event_idn, request.reward_slot);
+        Model<EventMode>().UpdateEventModeReward(request.event_idn, request.reward_slot);
         if (type == eEventModeType::FullCount) Report(reward, answer);
     };
     const auto present = [isChest = IsChest(Reward),

@@ -3,9 +3,9 @@
 #include "Script/ClientGameData/EventPromotion.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Rewards.h"
 #include "Script/Platform/Analytics/Analytics.h"
@@ -27,7 +27,7 @@ using Platform::Analytics;
 
 namespace {
 
-int RewardTier() { return GameDataManager::GetData<SeasonInfo>()->Get_MyRewardTier(false); }
+int RewardTier() { return Model<SeasonInfo>().Get_MyRewardTier(false); }
 
 eGoodsType CurrencyOf(eEventTokenType token) {
     return token == eEventTokenType::Rare ? eGoodsType::EVENT_TOKEN_RARE : eGoodsType::EVENT_TOKEN_COMMON;

@@ -1,7 +1,7 @@
 #include "Script/UI/Events/EventPromotion_Package.h"
 
 #include "Script/ClientGameData/EventPromotion.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/UI/Events/EventFacts.h"
 #include "Script/UI/Widgets/TimerUI.h"
 

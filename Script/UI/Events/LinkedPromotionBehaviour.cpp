@@ -86,8 +86,7 @@ void LinkedPromotionBehaviour::OnToolTip(const OnClick_LinkedPromototion_ChestIn
 // A reconnection has loaded the chains anew, and may have brought a step that was paid meanwhile.
 void LinkedPromotionBehaviour::OnResetLinkedPromotion() {
     if (!m_LinkedPromotion) return;
-    auto chain =
-        GameDataManager::GetData<LinkedPromotionData>()->GetLinkedPromotion(m_LinkedPromotion->ActivePromotion());
+    auto chain = Model<LinkedPromotionData>().GetLinkedPromotion(m_LinkedPromotion->ActivePromotion());
     if (!chain) return m_OnClose();
     m_LinkedPromotion = std::move(chain);
     if (!m_IsRunning) SetLinkedPromotionItems();

@@ -14,10 +14,10 @@ using namespace ClientGameData;
 void LinkedPromotionMainUI::OpenUI(int promotionIDN) {
     const auto open = [promotionIDN] {
         KXUIManager::Instance()->OpenUI<LinkedPromotionMainUI>()->Set(
-            GameDataManager::GetData<LinkedPromotionData>()->GetLinkedPromotion(promotionIDN));
+            Model<LinkedPromotionData>().GetLinkedPromotion(promotionIDN));
     };
     // It stays closed when the screen that asked has been destroyed by a change of scene.
-    GameDataManager::GetData<LinkedPromotionData>()->RequestLinkedPromotionData(
+    Model<LinkedPromotionData>().RequestLinkedPromotionData(
         promotionIDN, {KXUIManager::Instance()->CurrentBaseUI(), "OpenLinkedPromotion", open});
 }
 

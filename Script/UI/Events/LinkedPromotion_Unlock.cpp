@@ -27,8 +27,7 @@ void LinkedPromotion::On_Unlock(Callback<> OnComplete, Callback<> OnFailed, KXUt
 
     // The chain is looked up again, since a reconnection replaces this object.
     const auto onTaken = [claim, isFree = !price.IsCash()](const Record& answer) {
-        const auto chain =
-            GameDataManager::GetData<LinkedPromotionData>()->GetLinkedPromotion(claim.linkedpromotion_idn);
+        const auto chain = Model<LinkedPromotionData>().GetLinkedPromotion(claim.linkedpromotion_idn);
         if (chain) chain->Remove(claim.reward_idn);
         if (isFree) Platform::Analytics::CustomEvent_Result(&answer);
     };

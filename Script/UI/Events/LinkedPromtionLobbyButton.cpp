@@ -32,7 +32,7 @@ void LinkedPromtionLobbyButton::Set(Callback<> _onEndTime) {
 }
 
 void LinkedPromtionLobbyButton::OnUpdateLinkedPromotion() {
-    const LinkedPromotionData& chains = *GameDataManager::GetData<LinkedPromotionData>();
+    const LinkedPromotionData& chains = Model<LinkedPromotionData>();
     Object().SetActive(chains.IsActive());
     if (!Object().ActiveSelf()) return;
 

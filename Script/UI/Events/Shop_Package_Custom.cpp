@@ -1,8 +1,8 @@
 #include "Script/UI/Events/Shop_Package_Custom.h"
 
 #include "Script/ClientGameData/GameDataManager.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/OfferTables.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/UI/Events/CustomPackageUI.h"
 #include "Script/UI/Events/EventFacts.h"
 #include "Script/UI/Shop/OfferContents.h"
@@ -41,7 +41,7 @@ void Shop_Package_Custom::Show() {
 }
 
 void Shop_Package_Custom::UpdatePackage() {
-    const CustomPackage& packages = *GameDataManager::GetData<CustomPackage>();
+    const CustomPackage& packages = Model<CustomPackage>();
     data = data->Table->isUnlock() ? packages.GetFirstUnlock() : packages.GetFirstLevel();
     if (data) return Show();
     Object().SetActive(false);

@@ -1,6 +1,6 @@
 #include "Script/UI/Events/TicketStub.h"
 
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/UI/Shop/TrackTicket.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"

@@ -1,6 +1,6 @@
 #include "Script/UI/Framework/BackKeyManager.h"
 
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Session/KXSceneManagerKXT.h"
@@ -50,3 +50,7 @@ void KXInputSTG::OnWindowEvent(const WindowEvent& event) {
     if (event.kind == WindowEvent::TouchMove) m_dicTouchMove[event.id] = event.point;
     if (event.kind == WindowEvent::TouchUp) m_dicTouchMove.Remove(event.id);
 }
+
+template class MonoSingleton<BackKeyManager>;
+
+template class MonoSingleton<KXInputSTG>;

@@ -31,3 +31,7 @@ public:
     void OnWindowEvent(const WindowEvent& event);
     OrderedMap<int, Vec2> m_dicTouchMove;  // by finger
 };
+
+extern template class MonoSingleton<BackKeyManager>;
+
+extern template class MonoSingleton<KXInputSTG>;

@@ -1,6 +1,6 @@
 #include "Script/UI/Framework/ConnectInput.h"
 
-#include "Script/Data/DebugOptions.h"
+#include "Script/Data/Options/DebugOptions.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/BaseUI.h"
 #include "Script/UI/Framework/RecentLog.h"

@@ -4,7 +4,7 @@
 
 #include "Script/ClientGameData/ClubGroup.h"
 #include "Script/ClientGameData/GameDataManager.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Network/Messages/Login.h"
@@ -201,7 +201,7 @@ void ExceptionHandler::OnDestroy() {
 
 void KXUtil::Quit() { Runtime::Current().Quit(); }
 void KXUtil::MoveToLogin() {
-    ClientGameData::GameDataManager::GetData<ClientGameData::ClubGroup>()->ClearClubGroup();
+    ClientGameData::Model<ClientGameData::ClubGroup>().ClearClubGroup();
     ServerInfo::Instance()->Disconnect_Tcp();
     KXSceneManagerKXT& scenes = *Single::Scene();
     scenes.IsCurrentScene(eSceneType::Login) ? scenes.Reload() : scenes.GoTo(eSceneType::Login);

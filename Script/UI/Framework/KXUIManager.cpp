@@ -6,7 +6,7 @@
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/BaseUI.h"
 #include "Script/UI/Framework/WaitingNetwork.h"
-#include "Script/UI/InGame/AfterMatch.h"
+#include "Script/UI/InGame/MatchEnd/AfterMatch.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Ui.h"
 
@@ -250,3 +250,5 @@ void KXUIManager::SetActiveInput(bool bActive) {
     if (m_UICamera) m_UICamera->Get<UiCamera>()->SetInput(bActive);
     BackKeyManager::Instance()->Active = bActive;
 }
+
+template class MonoSingleton<KXUIManager>;

@@ -120,3 +120,5 @@ private:
     const UIClass *m_pNextScreen = nullptr, *m_pMaking = nullptr;
     bool m_bActiveInput = true;
 };
+
+extern template class MonoSingleton<KXUIManager>;

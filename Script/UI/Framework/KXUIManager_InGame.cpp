@@ -1,6 +1,6 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/Framework/KXUIManager.h"

@@ -1,9 +1,9 @@
 #include "Script/Framework/KXUtil_Reward.h"
 
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/UniformTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXCoroutineKXT.h"
 #include "Script/Framework/Single.h"
 #include "Script/Records/Account.h"
@@ -21,7 +21,7 @@
 namespace {
 
 eCardGrade GradeOf(int iCardID) {
-    const auto* pCard = Single::TableData()->GetTable<PlayerCardTable>()->Get_BasePlayerCardData(iCardID);
+    const auto* pCard = TableOf<PlayerCardTable>().Get_BasePlayerCardData(iCardID);
     return pCard ? pCard->CardGrade : eCardGrade::Invalid;
 }
 template<class T> void MoveAll(std::vector<T>& listFrom, std::vector<T>& listTo) {
@@ -124,8 +124,7 @@ Routine<> KXUtilReward::IPlay_PurchasePromotion(Tokens listToken, From vFrom) {
 Routine<> KXUtilReward::IPlay_PurchaseApperance(Results listResult, Ref<SceneObject> pTarget, Callback<> pFinish) {
     for (const Result& pResult : listResult) {
         if (pResult->add_appearance.empty()) continue;
-        if (Single::TableData()->GetTable<UniformTable>()->Get_UniformInfo(
-                pResult->add_appearance[0]->appearance_idn)) {
+        if (TableOf<UniformTable>().Get_UniformInfo(pResult->add_appearance[0]->appearance_idn)) {
             if (LobbyUISet* lobby = LobbyUISet::InFront())
                 lobby->Directing_Appearance(ServerInfo::Instance()->NewItem());
         } else if (pTarget) {

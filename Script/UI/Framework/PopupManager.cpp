@@ -1,6 +1,6 @@
 #include "Script/UI/Framework/PopupManager.h"
 
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/ExceptionHandler.h"
 #include "Script/UI/Framework/PopupView.h"

@@ -1,11 +1,11 @@
 #include "Script/UI/InGame/KXUIInGameOptionManager.h"
 
-#include "Script/Data/KXVibrateKXT.h"
+#include "Script/Data/Options/KXVibrateKXT.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Peer/PanelFacts.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Widgets/OptionalParts.h"

@@ -14,9 +14,9 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/TeamData.h"
 #include "Script/Match/Presentation/Look/TeamLook.h"
@@ -31,7 +31,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-using ClientGameData::GameDataManager;
+using ClientGameData::Model;
 
 // In a match through the relay an account's number may happen to be that of a local club.
 const Club* MatchFacts::ClubOf(const KXTeam& cTeam) {
@@ -51,8 +51,8 @@ void MatchFacts::SetName(PlayerNickName* pName, const KXTeam& cTeam) {
     if (!pName) return;
     if (ClubOf(cTeam)) return pName->Set(false, Upper(TeamName(cTeam)), 0, IsUser(cTeam));
     if (IsUser(cTeam))
-        return pName->Set(GameDataManager::GetData<ClientGameData::SeasonInfo>()->IsGoldenPass(), TeamName(cTeam),
-                          GameDataManager::GetData<ClientGameData::WorldClass>()->PrevSeasonMyRank, true);
+        return pName->Set(Model<ClientGameData::SeasonInfo>().IsGoldenPass(), TeamName(cTeam),
+                          Model<ClientGameData::WorldClass>().PrevSeasonMyRank, true);
     const auto& pRecord = cTeam.Info()->m_pd_TeamInfo;
     pName->Set(Single::Login()->OpponenetGoldPass, TeamName(cTeam), pRecord ? static_cast<int>(pRecord->PrevRank()) : 0,
                false);
@@ -67,7 +67,7 @@ void MatchFacts::SetPatch(Sprite* pSprite, const KXTeam& cTeam) {
     const auto& pRecord = cTeam.Info()->m_pd_TeamInfo;
     const auto& pLogin = Single::Login()->m_ConnectAck;
     const int iPicture = IsUser(cTeam) && pLogin ? pLogin->user_info->UseThumbIDN : pRecord ? pRecord->thumb_idn : 0;
-    const auto* pPicture = Single::TableData()->GetTable<ProfileTable>()->Get_ProfileData(iPicture);
+    const auto* pPicture = TableOf<ProfileTable>().Get_ProfileData(iPicture);
     pSprite->sprite =
         pPicture ? pPicture->ProfileName : Format("Patch.{0}.{1}", LookOfTeam(cTeam).colour, cTeam.Info()->TeamUID);
 }
@@ -89,11 +89,11 @@ std::string MatchFacts::LevelText(const KXPlayerInfo& info) {
 void MatchFacts::ShowCard(Control_PlayerCard& card, const KXPlayerInfo& info) {
     card.SetWidth(card.Object().Get<Widget>()->Width());
     card.Set_Normal(info, false);
-    const auto& boosts = *GameDataManager::GetData<ClientGameData::PlayersBoost>();
+    const auto& boosts = Model<ClientGameData::PlayersBoost>();
     card.Set_BoostInfo(TakesBoost(info) && boosts.GetBoostInfo(info.iPlayerID()), boosts.mBoostLevel);
 }
 bool MatchFacts::ShowSkill(const KXPlayerInfo& info, Sprite& icon, Label& description) {
-    const SkillData* skill = Single::TableData()->GetTable<SkillTable>()->Get_SkillData(info.Card().Skill1);
+    const SkillData* skill = TableOf<SkillTable>().Get_SkillData(info.Card().Skill1);
     icon.sprite = skill ? skill->Icon : "None";
     description.SetText(skill ? KFSLocalization::Get(skill->Description) : "");
     return skill != nullptr;

@@ -2,7 +2,7 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Records/LoginRecord.h"
 #include "Script/UI/Widgets/KXUIPopupInOutAction.h"
 

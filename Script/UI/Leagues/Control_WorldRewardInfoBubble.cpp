@@ -9,7 +9,7 @@
 DESCRIBE(Control_WorldRewardInfoBubble)
 
 void Control_WorldRewardInfoBubble::ShowAt(Control_WorldRankListItem& row) {
-    const auto* reward = LeagueUI::TableOf<WorldClassTable>().Get_RankRewardInfoByRank(row.RankingData().rank);
+    const auto* reward = TableOf<WorldClassTable>().Get_RankRewardInfoByRank(row.RankingData().rank);
     if (!reward) return;
     const BaseUI& screen = *row.Object().GetUp<BaseUI>();
     auto& bubble = *Control_Base::Get<Control_WorldRewardInfoBubble>(&screen.Object());

@@ -10,11 +10,11 @@
 namespace LeagueUI {
 
 using ClientGameData::GameDataManager;
-using ClientGameData::TableOf;
+using ClientGameData::Model;
 
-inline ClientGameData::SeasonInfo& Season() { return *GameDataManager::GetData<ClientGameData::SeasonInfo>(); }
-inline ClientGameData::WorldClass& Rankings() { return *GameDataManager::GetData<ClientGameData::WorldClass>(); }
-inline ClientGameData::UserInfo& User() { return *GameDataManager::GetData<ClientGameData::UserInfo>(); }
+inline ClientGameData::SeasonInfo& Season() { return Model<ClientGameData::SeasonInfo>(); }
+inline ClientGameData::WorldClass& Rankings() { return Model<ClientGameData::WorldClass>(); }
+inline ClientGameData::UserInfo& User() { return Model<ClientGameData::UserInfo>(); }
 
 inline bool HasLeagueFund() { return User().Data().GrowthfundTrophy; }
 inline int SeasonID() { return Season().SeasonPassData ? Season().SeasonPassData->seasonpass_idn : 0; }

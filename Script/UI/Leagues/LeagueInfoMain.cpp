@@ -1,11 +1,11 @@
 #include "Script/UI/Leagues/LeagueInfoMain.h"
 
 #include "Script/ClientGameData/RewardSlotBoost.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/CardUpgradeTable.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
 #include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Network/Messages/Shop.h"
@@ -157,7 +157,7 @@ void LeagueInfoMain::FillEntries() {
 }
 
 void LeagueInfoMain::ShowChestBoost() {
-    const auto& boost = *GameDataManager::GetData<ClientGameData::RewardSlotBoost>();
+    const auto& boost = Model<ClientGameData::RewardSlotBoost>();
     chestBoostInfo->Object().SetActive(boost.isBoost());
     if (!boost.isBoost()) return;
     for (const auto& entry : mlstLeague)

@@ -1,8 +1,8 @@
 #include "Script/UI/Leagues/LeagueInfo_Base.h"
 
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/UI/Leagues/LeagueAccess.h"
 #include "Script/UI/Leagues/LeagueRules.h"
@@ -31,7 +31,7 @@ void LeagueInfo_Base::Set(const StaticData::sd_LeagueInfo& info, const Cards& /*
 }
 
 void LeagueInfo_Base::SetTrophy() {
-    TrophyRewardTable::Rewards rewards = LeagueUI::TableOf<TrophyRewardTable>().GetDataAll();
+    TrophyRewardTable::Rewards rewards = TableOf<TrophyRewardTable>().GetDataAll();
     std::erase_if(rewards, [&](const auto* reward) { return reward->RewardLeague != mLeagueInfo->League; });
     const auto width = static_cast<float>(m_partitionRoot->Width());
     for (size_t i = 0; i < rewards.size(); ++i) {

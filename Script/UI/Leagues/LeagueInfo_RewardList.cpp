@@ -8,7 +8,7 @@
 DESCRIBE(LeagueInfo_RewardList)
 
 void LeagueInfo_RewardList::Show() {
-    const auto& rewards = LeagueUI::TableOf<WorldClassTable>().Get_RankRewardInfoList();
+    const auto& rewards = TableOf<WorldClassTable>().Get_RankRewardInfoList();
     for (size_t i = 0; i < std::min(rewards.size(), MAX_COUNT); ++i) {
         if (i == mList_RewardInfoItem.size())
             mList_RewardInfoItem.emplace_back(Control_Base::Get<Control_WorldRank_RewardInfo>(&m_Grid->Object()));

@@ -1,8 +1,8 @@
 #include "Script/UI/Leagues/League_HallOfFame.h"
 
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/UniformTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Network/Messages/Matches.h"

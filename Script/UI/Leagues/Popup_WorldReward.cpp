@@ -7,7 +7,7 @@
 
 void Popup_WorldReward::Focus(bool isNew) {
     BaseUI::Focus(isNew);
-    const auto& rewards = LeagueUI::TableOf<WorldClassTable>().Get_RankRewardInfoList();
+    const auto& rewards = TableOf<WorldClassTable>().Get_RankRewardInfoList();
     rows->Fill<Control_WorldRank_RewardInfo>(rewards.size(), [&](auto& row, size_t index) { row.Set(rewards[index]); });
     rows->ScrollToStart();
 }

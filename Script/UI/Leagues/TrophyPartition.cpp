@@ -1,9 +1,9 @@
 #include "Script/UI/Leagues/TrophyPartition.h"
 
 #include "Script/ClientGameData/Goods.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Rewards.h"
 #include "Script/Platform/Analytics/Analytics.h"
@@ -31,8 +31,8 @@ namespace {
 void Toast(eString text) { PopupManager::Instance()->Open_Popup_Toast(Extensions::Get(text)); }
 
 bool IsPurseFull(const StaticData::sd_TrophyReward& reward) {
-    return reward.ItemType == pe_ItemType::Goods && GameDataManager::GetData<ClientGameData::Goods>()->IsMaxGoods(
-                                                        KXUtil::StringToEnum<eGoodsType>(reward.RewardType));
+    return reward.ItemType == pe_ItemType::Goods &&
+           Model<ClientGameData::Goods>().IsMaxGoods(KXUtil::StringToEnum<eGoodsType>(reward.RewardType));
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 #include "Script/UI/Leagues/WorldClass_RewardUI.h"
 
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/SocialTables.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/UI/Leagues/LeagueAccess.h"
 #include "engine/ui/Label.h"

@@ -1,8 +1,8 @@
 #include "Script/UI/Lobby/HighestDepthUI.h"
 
 #include "Script/ClientGameData/BaseData.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/UniformTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/ScreenSample.h"
@@ -86,5 +86,5 @@ Routine<> HighestDepthUI::PlayNewUniform_Coroutine(const StaticData::sd_UniformI
 
 DESCRIBE(HighestDepthUI)
 SCREEN(HighestDepthUI, [](HighestDepthUI& overlay) {
-    overlay.Start(overlay.PlayNewUniform_Coroutine(*ClientGameData::TableOf<UniformTable>().Get_UniformInfo(2)));
+    overlay.Start(overlay.PlayNewUniform_Coroutine(*TableOf<UniformTable>().Get_UniformInfo(2)));
 })

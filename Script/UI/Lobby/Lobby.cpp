@@ -12,7 +12,7 @@
 #include "Script/ClientGameData/PlayersBoost.h"
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/ClientGameData/UserInfo.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Framework/GameEvents.h"
 #include "Script/Framework/KXUtil.h"
@@ -73,7 +73,7 @@ using Track = PacketData::eAttendanceRewardActiveType;
 namespace {
 
 template<class T> T* Open() { return KXUIManager::Instance()->OpenUI<T>(); }
-PacketData::pd_UserInfo& User() { return GameDataManager::GetData<UserInfo>()->Data(); }
+PacketData::pd_UserInfo& User() { return Model<UserInfo>().Data(); }
 
 }  // namespace
 
@@ -110,9 +110,8 @@ void Lobby::Focus(bool isNew) {
     StartLobbyBGM();
     ServerInfo::Instance()->OnCompleteReconect.Add(Call<&Lobby::OnReconnected>(this));
     ServerInfo::Instance()->OnNotiUniformAlram.Add(Call<&LobbyUISet::Set_AlarmUI>(m_LobbyUISet.Get()));
-    if (Club& club = *GameDataManager::GetData<Club>(); club.m_ClubIdx != 0) {
-        GameDataManager::GetData<ClubLeague>()->AddHandler_ChangeClubLeagueState(
-            Call<&Lobby::OnChangeClubLeagueState>(this));
+    if (Club& club = Model<Club>(); club.m_ClubIdx != 0) {
+        Model<ClubLeague>().AddHandler_ChangeClubLeagueState(Call<&Lobby::OnChangeClubLeagueState>(this));
         club.AddHandler_KickClub(Call<&Lobby::OnKickClub>(this));
     }
     RefreshWidgets();
@@ -181,7 +180,7 @@ void Lobby::CheckFriendly() {
 
 void Lobby::CheckNewEventMode() {
     using Shown = PlayerPrefsInfo::LobbyShowedEventModeStart;
-    const auto event = GameDataManager::GetData<EventMode>()->CurEventMode();
+    const auto event = Model<EventMode>().CurEventMode();
     if (!LobbyRules::IsEventModeOpen(event.get(), User().UserLevel, ServerInfo::ServerTime())) return;
     Shown shown = PlayerPrefsInfo::GetInfoAccountIdx<Shown>(PlayerPrefsInfo::LobbyShowedKey).value_or(Shown());
     if (shown.IsState(event->event_idn) == "Active") return;
@@ -192,7 +191,7 @@ void Lobby::CheckNewEventMode() {
 
 void Lobby::OnEnableModeless(std::type_index screen, bool isOpen) {
     if (!KXUIManager::Instance()->GetModelessUI().empty()) m_LobbyUISet->HideModePopup();  // not for the header's bars
-    if (!isOpen && screen == typeid(QuestUI)) GameDataManager::GetData<CustomPackage>()->ShowLobbyPackage(true);
+    if (!isOpen && screen == typeid(QuestUI)) Model<CustomPackage>().ShowLobbyPackage(true);
 }
 
 void Lobby::Refresh_ProfileCommonWithLobbyNickName(const OnChangeProfileIcon& /*event*/) {
@@ -218,7 +217,7 @@ void Lobby::ResumeMusic(const OnResumeLobbyMusic& event) {
 
 void Lobby::OnReconnected(const ReconnectAck& /*answer*/) {
     m_LobbyUISet->Set_AlarmUI();
-    if (GameDataManager::GetData<SeasonInfo>()->SeasonChangeData->is_new) m_LobbyUISet->Make_Stadium();
+    if (Model<SeasonInfo>().SeasonChangeData->is_new) m_LobbyUISet->Make_Stadium();
     m_LobbyRewardBoxes->Set();
     m_LobbyUISet->Set_CustomPackage();
 }
@@ -232,9 +231,8 @@ void Lobby::OnKickClub(const std::string& /*clubName*/) {
 }
 
 void Lobby::StopFollowingClub() {
-    GameDataManager::GetData<ClubLeague>()->RemoveHandler_ChangeClubLeagueState(
-        Call<&Lobby::OnChangeClubLeagueState>(this));
-    GameDataManager::GetData<Club>()->RemoveHandler_KickClub(Call<&Lobby::OnKickClub>(this));
+    Model<ClubLeague>().RemoveHandler_ChangeClubLeagueState(Call<&Lobby::OnChangeClubLeagueState>(this));
+    Model<Club>().RemoveHandler_KickClub(Call<&Lobby::OnKickClub>(this));
 }
 
 // ---- the ways to play
@@ -270,9 +268,9 @@ void Lobby::StartPractice() {
 }
 
 void Lobby::OpenEventMode() {
-    const auto event = GameDataManager::GetData<EventMode>()->CurEventMode();
+    const auto event = Model<EventMode>().CurEventMode();
     if (event && event->type == eEventModeType::FullCount)
-        GameDataManager::GetData<LineUpInfo>()->GetLineup(PacketData::eLineupType::EventMode_FullCount, true);
+        Model<LineUpInfo>().GetLineup(PacketData::eLineupType::EventMode_FullCount, true);
     Open<EventModeUI>();
 }
 
@@ -311,7 +309,7 @@ void Lobby::OnClick_Quest() {
 void Lobby::OnClick_Mail() { GiftBoxUI::Open(); }
 
 void Lobby::OnClick_Player() {
-    GameDataManager::GetData<PlayersBoost>()->SetNewLevelBoost();
+    Model<PlayersBoost>().SetNewLevelBoost();
     KXUIManager::Instance()->OpenUI<CardMenu>()->Set(CardMenu::eKind::League);
 }
 
@@ -326,13 +324,13 @@ void Lobby::OnClick_Shop() {
     Shop::OpenShopUI(Shop::MoveTarget::Reset);
 }
 
-void Lobby::OnClick_AD() { GameDataManager::GetData<AD>()->UpdatInfo(Call<&Lobby::OpenAdverts>(this)); }
+void Lobby::OnClick_AD() { Model<AD>().UpdatInfo(Call<&Lobby::OpenAdverts>(this)); }
 void Lobby::OpenAdverts() { Open<PopupAD>(); }
 
 void Lobby::OnClick_PiggyBank() { Open<PopupPiggyBank>(); }
 
 void Lobby::OnClick_BundlePackage() {
-    const BundlePackage& bundles = *GameDataManager::GetData<BundlePackage>();
+    const BundlePackage& bundles = Model<BundlePackage>();
     if (bundles.IsActive()) BundlePackageMain::Open(bundles.bp_data().front()->bp_idn);
 }
 
@@ -341,7 +339,7 @@ void Lobby::OnClick_CustomPackage_Unlock() { Open<CustomPackageUI_Unlock>()->Set
 void Lobby::OnClick_CustomPackage_Level() { Open<CustomPackageUI_Level>()->Set(CustomPackage::NoPackage); }
 
 void Lobby::OnClick_Attendance() {
-    if (const auto& record = GameDataManager::GetData<Attendance>()->pd_Attendance)
+    if (const auto& record = Model<Attendance>().pd_Attendance)
         OpenAttendance(LobbyRules::AttendanceBookToOpen(*record));
 }
 

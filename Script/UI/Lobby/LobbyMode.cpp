@@ -16,9 +16,8 @@ using namespace ClientGameData;
 void LobbyMode::Focus(bool isNew) {
     BaseUI::Focus(isNew);
     CloseInfo();
-    const bool hasEvent =
-        LobbyRules::IsEventModeOpen(GameDataManager::GetData<EventMode>()->CurEventMode().get(),
-                                    GameDataManager::GetData<UserInfo>()->Data().UserLevel, ServerInfo::ServerTime());
+    const bool hasEvent = LobbyRules::IsEventModeOpen(Model<EventMode>().CurEventMode().get(),
+                                                      Model<UserInfo>().Data().UserLevel, ServerInfo::ServerTime());
     Go_EventModeActvie->SetActive(hasEvent);
     Go_EventModeGray->SetActive(!hasEvent);
 }

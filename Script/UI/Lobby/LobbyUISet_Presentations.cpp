@@ -42,7 +42,7 @@ void FillRow(const std::vector<Ref<Sprite>>& slots, const std::vector<std::strin
 
 void LobbyUISet::Make_Stadium() {
     constexpr float WorldLeagueScale = 0.92f;
-    const StaticData::sd_LeagueInfo* league = GameDataManager::GetData<SeasonInfo>()->Get_MyLeague();
+    const StaticData::sd_LeagueInfo* league = Model<SeasonInfo>().Get_MyLeague();
     if (!league || (go_Stadium && go_Stadium->name == league->ResourceName())) return;
     if (go_Stadium) Destroy(go_Stadium.Get());
     PvPLeague_Stadium& stadium = PvPLeague_Stadium::Make(*league, *tf_stadiumparent);
@@ -53,32 +53,31 @@ void LobbyUISet::Make_Stadium() {
 }
 
 void LobbyUISet::ShowBestPlayer() {
-    LineUpInfo& lineUps = *GameDataManager::GetData<LineUpInfo>();
+    LineUpInfo& lineUps = Model<LineUpInfo>();
     const auto lineUp = lineUps.GetLineup(lineUps.SelectedLineup());
     if (!lineUp) return;
     const auto rank = [](const PlayersBaseInfo::Card& card) { return std::pair(card->Level(), card->Grade()); };
     PlayersBaseInfo::Card best;
     for (const int64_t seq : lineUp->hitter_player_seqs) {
-        const auto card = GameDataManager::GetData<PlayersBaseInfo>()->GetPlayerDataBySeq(seq);
+        const auto card = Model<PlayersBaseInfo>().GetPlayerDataBySeq(seq);
         if (card && card->Table() && (!best || rank(card) > rank(best))) best = card;
     }
     if (best) park->toys.front().who = std::to_string(best->Table()->CardUID);
-    park->uniform = KXUtil::Get_UniformName(GameDataManager::GetData<UserInfo>()->Data().UseUniformIDN);
+    park->uniform = KXUtil::Get_UniformName(Model<UserInfo>().Data().UseUniformIDN);
     park->Refresh();
 }
 
 // ---- trophies
 
 void LobbyUISet::ShowTrophies() {
-    if (const auto* match = GameDataManager::GetData<SeasonInfo>()->MatchInfo())
-        m_TrophyInfoController->ShowCount(match->elo_point);
+    if (const auto* match = Model<SeasonInfo>().MatchInfo()) m_TrophyInfoController->ShowCount(match->elo_point);
     trophyGauge->Set(false);
     trophyGauge->SetReward();
 }
 
 Routine<> LobbyUISet::CheckTrophy_Coroutine(bool isWaitFinish) {
     constexpr float GrowthSeconds = 1.5f;
-    SeasonInfo& season = *GameDataManager::GetData<SeasonInfo>();
+    SeasonInfo& season = Model<SeasonInfo>();
     const int32_t before = season.BeforeEloPoint, now = season.MatchInfo() ? season.MatchInfo()->elo_point : 0;
     trophyGauge->Set(before < now);
     if (before >= now) co_return m_TrophyInfoController->Refresh_Immediate();

@@ -4,9 +4,9 @@
 #include "Script/ClientGameData/ClubLeague.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/UserInfo.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/GameEvents.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Login.h"
@@ -27,7 +27,7 @@ void LobbyUserUI::OnCreate() {
 }
 
 void LobbyUserUI::Set() {
-    const PacketData::pd_UserInfo& user = GameDataManager::GetData<UserInfo>()->Data();
+    const PacketData::pd_UserInfo& user = Model<UserInfo>().Data();
     label_level->SetText(std::to_string(user.UserLevel));
     const auto* next = TableOf<UserLevelTable>().Get_UserLevelInfo(user.UserLevel + 1);
     experience->SetValue(next ? Ratio(user.UserExp, next->NeedExp) : 1);
@@ -45,7 +45,7 @@ void LobbyUserUI::ShowClub() {
     const bool isMember = Network::NetworkGroupClub::Instance()->IsInit();
     m_ClubLogoUI->Object().SetActive(isMember);
     if (!isMember) return m_ClubName->Set("", eClubLeague::Bronze);
-    const PacketData::pd_ClubInfoBase& club = *GameDataManager::GetData<ClubGroup>()->m_ClubInfo;
+    const PacketData::pd_ClubInfoBase& club = *Model<ClubGroup>().m_ClubInfo;
     const int trophies = Extensions::Get_DisplayClubLeagueTrophy(club, GameDataManager::GetData<ClubLeague>());
     const StaticData::sd_ClubLeague& league = *TableOf<ClubLeagueTable>().Get_LeagueByPoint(trophies);
     m_ClubName->Set(club.name, league.League);

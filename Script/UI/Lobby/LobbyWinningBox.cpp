@@ -18,11 +18,9 @@ void LobbyWinningBox::Show_GetAllScoreBox() {
 }
 
 bool LobbyWinningBox::Enable_GetReward() const {
-    return GameDataManager::GetData<UserInfo>()->Data().ScoreChestPoint >= std::ssize(sprites_trophys);
+    return Model<UserInfo>().Data().ScoreChestPoint >= std::ssize(sprites_trophys);
 }
 
-bool LobbyWinningBox::Enable_ActiveReward() const {
-    return GameDataManager::GetData<UserInfo>()->Data().ScoreChestCount > 0;
-}
+bool LobbyWinningBox::Enable_ActiveReward() const { return Model<UserInfo>().Data().ScoreChestCount > 0; }
 
 DESCRIBE(LobbyWinningBox)

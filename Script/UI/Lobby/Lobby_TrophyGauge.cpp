@@ -27,8 +27,7 @@ using StaticData::sd_LeagueInfo;
 
 namespace {
 
-SeasonInfo& Season() { return *GameDataManager::GetData<SeasonInfo>(); }
-int Trophies() { return Season().MatchInfo() ? Season().MatchInfo()->elo_point : 0; }
+int Trophies() { return Model<SeasonInfo>().MatchInfo() ? Model<SeasonInfo>().MatchInfo()->elo_point : 0; }
 
 int LastTrophyOf(const sd_LeagueInfo& league) {
     const std::vector<sd_LeagueInfo>& leagues = TableOf<LeagueInfoTable>().Get_LeagueInfoList();
@@ -38,17 +37,17 @@ int LastTrophyOf(const sd_LeagueInfo& league) {
 }  // namespace
 
 void Lobby_TrophyGauge::Set(bool useBefore) {
-    const sd_LeagueInfo* league = Season().Get_MyLeague();
-    Object().SetActive(league && Season().TrophyReward_EloPoint() > 0);
+    const sd_LeagueInfo* league = Model<SeasonInfo>().Get_MyLeague();
+    Object().SetActive(league && Model<SeasonInfo>().TrophyReward_EloPoint() > 0);
     if (!league) return;
     m_itemBox->SetActive(false);
-    go_alramHallOfFame->SetActive(GameDataManager::GetData<WorldClass>()->isAlramHallOfFame());
+    go_alramHallOfFame->SetActive(Model<WorldClass>().isAlramHallOfFame());
     go_WorldClassInfo->SetActive(league->IsWorldLeague());
     m_gaugeAnimation->Object().SetActive(!league->IsWorldLeague());
     if (league->IsWorldLeague()) return ShowWorldRank();
 
     // After a change of league the bar is the new league's, and the trophies from before lie outside it.
-    mStartELO = useBefore ? Season().BeforeEloPoint : Trophies();
+    mStartELO = useBefore ? Model<SeasonInfo>().BeforeEloPoint : Trophies();
     BuildBar(*league);
     ChooseReward();
     if (mState != eState::Normal && mStartELO <= 0) Object().SetActive(false);
@@ -57,7 +56,7 @@ void Lobby_TrophyGauge::Set(bool useBefore) {
 void Lobby_TrophyGauge::ShowWorldRank() {
     mState = eState::World;
     Set_WorldClassCalcurate();
-    const int64_t rank = GameDataManager::GetData<WorldClass>()->WorldClassRankData->my_rank;
+    const int64_t rank = Model<WorldClass>().WorldClassRankData->my_rank;
     label_WorldClassRank->SetText(rank >= 1 ? Format("#{0}", rank) : "-");
 }
 
@@ -88,16 +87,16 @@ void Lobby_TrophyGauge::BuildBar(const sd_LeagueInfo& league) {
     bar.SetLocalScale(scale);
 
     m_currentProgress->SetValue(mStartELO);
-    m_bestProgress->SetValue(Season().TrophyReward_EloPoint());
+    m_bestProgress->SetValue(Model<SeasonInfo>().TrophyReward_EloPoint());
 }
 
 // The next reward is shown only once for each lobby.
 void Lobby_TrophyGauge::ChooseReward() {
     TrophyRewardTable& table = TableOf<TrophyRewardTable>();
-    const bool hasFund = GameDataManager::GetData<UserInfo>()->Data().GrowthfundTrophy;
+    const bool hasFund = Model<UserInfo>().Data().GrowthfundTrophy;
     const auto [waiting, next] =
-        LobbyRules::FindOnRoad(hasFund ? table.GetDataAll() : table.GetRewardData(), Season().TrophyReward_EloPoint(),
-                               Season().TrophyRewardedList());
+        LobbyRules::FindOnRoad(hasFund ? table.GetDataAll() : table.GetRewardData(),
+                               Model<SeasonInfo>().TrophyReward_EloPoint(), Model<SeasonInfo>().TrophyRewardedList());
     mState = waiting ? eState::Get : next && !std::exchange(mPlayedNextAni, true) ? eState::Next : eState::Normal;
     mReward = mState == eState::Next ? next : waiting;
     m_getEffect->SetActive(waiting);
@@ -141,9 +140,9 @@ void Lobby_TrophyGauge::OnClick_TrophyReward() {
 }
 
 void Lobby_TrophyGauge::Set_WorldClassCalcurate() {
-    const bool isCalculating = ServerInfo::ServerTime() >= Season().SeasonCalcurateEndAt();
+    const bool isCalculating = ServerInfo::ServerTime() >= Model<SeasonInfo>().SeasonCalcurateEndAt();
     go_CalcWorldClass->Object().SetActive(isCalculating);
-    if (isCalculating) go_CalcWorldClass->Play(Season().SeasonPassEndAt);
+    if (isCalculating) go_CalcWorldClass->Play(Model<SeasonInfo>().SeasonPassEndAt);
 }
 
 // ---- motion

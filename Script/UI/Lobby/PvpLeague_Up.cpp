@@ -10,8 +10,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Tween.h"
 
-using ClientGameData::TableOf;
-
 void PvpLeague_Up::Set(int tier, PvPLeague_Stadium& stadium, Callback<> after) {
     BackKeyManager::Instance()->Dont_Exute = true;
     Act_After = std::move(after);

@@ -1,8 +1,8 @@
 #include "Script/UI/Lobby/UserLevelUp.h"
 
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/Single.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Kit/ListBox.h"

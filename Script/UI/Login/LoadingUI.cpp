@@ -40,7 +40,7 @@ void LoadingUI::Set_ProgressBarValue(float _value) { m_UIProgressBar->SetValue(_
 void LoadingUI::Focus(bool isNew) {
     BaseUI::Focus(isNew);
     const int64_t opponent = ServerInfo::Instance()->OpponentTeamID;
-    const TeamData* team = Single::TableData()->GetTable<TeamTable>()->GetTeamData(opponent);
+    const TeamData* team = TableOf<TeamTable>().GetTeamData(opponent);
     if (!team) return ShowNobody();
 
     ShowName(*team);
@@ -112,7 +112,7 @@ std::shared_ptr<KXPlayerInfo> LoadingUI::ShowLineUp(const TeamData& team) {
 }
 
 void LoadingUI::ShowSkill(const KXPlayerInfo& batter) {
-    const SkillData* skill = Single::TableData()->GetTable<SkillTable>()->Get_SkillData(batter.Card().Skill1);
+    const SkillData* skill = TableOf<SkillTable>().Get_SkillData(batter.Card().Skill1);
     skillPanel->SetActive(skill);
     texture_skillicon->Object().SetActive(skill);
     label_bestplayerskill->SetText(skill ? KFSLocalization::Get(skill->Description) : "");
@@ -125,7 +125,7 @@ SCREEN(
     LoadingUI,
     [] {
         PrepareClubMatch({.bPlayed = true, .clubs = "Lanterns,Mittens"});
-        TeamData& rival = *Single::TableData()->GetTable<TeamTable>()->GetOpponentTeamData();
+        TeamData& rival = *TableOf<TeamTable>().GetOpponentTeamData();
         constexpr float Averages[] = {0.284f, 0.301f, 0.262f, 0.347f, 0.255f, 0.290f, 0.238f, 0.271f, 0.143f};
         int order = static_cast<int>(eEnterOrder::STARTTING_HITTER_1);
         for (float average : Averages)

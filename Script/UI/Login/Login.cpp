@@ -1,6 +1,6 @@
 #include "Script/UI/Login/Login.h"
 
-#include "Script/Data/KXGlobalKXT.h"
+#include "Script/Data/Options/KXGlobalKXT.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/LegecyAnimationEvent.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"

@@ -13,8 +13,8 @@
 DESCRIBE(GoodsInfoController)
 
 using ClientGameData::EventPromotion;
-using ClientGameData::GameDataManager;
 using ClientGameData::Goods;
+using ClientGameData::Model;
 
 namespace {
 
@@ -24,7 +24,7 @@ constexpr TierStarts GemTiers{10, 100, 1000}, GoldTiers{100, 1000, 10000};
 constexpr TierStarts NormalTokenTiers{11, 101, 1001}, RareTokenTiers{11, 51, 101};
 
 std::shared_ptr<Atlas> TokenAtlas() {
-    const EventPromotion& event = *GameDataManager::GetData<EventPromotion>();
+    const EventPromotion& event = Model<EventPromotion>();
     return event.IsActive() ? PreLoadAtlasData::Instance()->FindAtlas_Promotion(event.Info->AtlasName) : nullptr;
 }
 
@@ -35,14 +35,13 @@ void GoodsInfoController::OnEnable() {
 }
 
 void GoodsInfoController::Refresh_Immediate() {
-    Refresh_DisplayData(IsToken() ? GameDataManager::GetData<EventPromotion>()->Get_PromotionGoods(m_EventTokenType)
-                                  : GameDataManager::GetData<Goods>()->GetGoodsValue(m_GoodsType));
+    Refresh_DisplayData(IsToken() ? Model<EventPromotion>().Get_PromotionGoods(m_EventTokenType)
+                                  : Model<Goods>().GetGoodsValue(m_GoodsType));
 }
 
 void GoodsInfoController::Refresh_DisplayData(int64_t value) {
     m_DisplayGoods = value;
-    SetLookIfAny(label_value->Object(),
-                 GameDataManager::GetData<Goods>()->IsMaxGoods(m_GoodsType, value) ? "Full" : "Normal");
+    SetLookIfAny(label_value->Object(), Model<Goods>().IsMaxGoods(m_GoodsType, value) ? "Full" : "Normal");
     Settle(Format("{0:n0}", value));
 }
 

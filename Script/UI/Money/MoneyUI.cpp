@@ -18,6 +18,7 @@ SCREEN(MoneyUI, [](MoneyUI& bar) { bar.Show(true); })
 
 namespace Models = ClientGameData;
 using Models::GameDataManager;
+using Models::Model;
 
 namespace {
 
@@ -54,8 +55,8 @@ bool HasDisplay(eGoodsType type) { return std::ranges::count(BarGoods, type) > 0
 eEventTokenType TokenType(bool isNormal) { return isNormal ? eEventTokenType::Normal : eEventTokenType::Rare; }
 
 bool ShowsShards() {
-    return GameDataManager::GetData<Models::Goods>()->GetGoodsValue(eGoodsType::SHARD) > 0 ||
-           GameDataManager::GetData<Models::PlayersBaseInfo>()->IsOpenShardShop();
+    return Model<Models::Goods>().GetGoodsValue(eGoodsType::SHARD) > 0 ||
+           Model<Models::PlayersBaseInfo>().IsOpenShardShop();
 }
 
 }  // namespace
@@ -80,8 +81,7 @@ void MoneyUI::OnCreate() {
     KXUIManager::Instance()->OnEnableModeless.Add({this, "PlaceRow", [this](std::type_index, bool) { PlaceRow(); }});
     GameDataManager::AddHandle<Models::Goods>(Call<&MoneyUI::OnChangeGoodsInfo>(this));
     GameDataManager::AddHandle<Models::PlayersBaseInfo>(Call<&MoneyUI::ShowShardUI>(this));
-    GameDataManager::GetData<Models::EventPromotion>()->AddHandler_UpdateGoods(
-        Call<&MoneyUI::OnUpdatePromotionGoods>(this));
+    Model<Models::EventPromotion>().AddHandler_UpdateGoods(Call<&MoneyUI::OnUpdatePromotionGoods>(this));
 }
 
 void MoneyUI::Focus(bool isNew) {

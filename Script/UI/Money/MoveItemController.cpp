@@ -1,6 +1,6 @@
 #include "Script/UI/Money/MoveItemController.h"
 
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Records/Account.h"

@@ -1,8 +1,8 @@
 #include "Script/UI/Money/PlayerLvInfoUI.h"
 
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Network/Messages/Login.h"
@@ -26,7 +26,7 @@ constexpr int32_t TierStarts[] = {10, 100, 1000};  // the least gains of tiers 1
 
 int32_t NeedToLeave(int32_t level) {
     if (level >= HighestLevel) return 0;
-    return Single::TableData()->GetTable<UserLevelTable>()->Get_UserLevelInfo(level + 1)->NeedExp;
+    return TableOf<UserLevelTable>().Get_UserLevelInfo(level + 1)->NeedExp;
 }
 
 }  // namespace

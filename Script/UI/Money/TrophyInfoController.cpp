@@ -7,7 +7,7 @@
 DESCRIBE(TrophyInfoController)
 
 void TrophyInfoController::Refresh_Immediate() {
-    auto& season = *ClientGameData::GameDataManager::GetData<ClientGameData::SeasonInfo>();
+    auto& season = ClientGameData::Model<ClientGameData::SeasonInfo>();
     season.BeforeEloPoint = season.MatchInfo() ? season.MatchInfo()->elo_point : 0;
     ShowCount(season.BeforeEloPoint);
 }

@@ -7,3 +7,5 @@ void NativePopupUI::ShowNativePopup(std::string_view title, std::string_view mes
     PopupManager::Instance()->Open_ForcePopup(PopupType::Type2_TwoBtn, title, message, std::move(positive),
                                               std::move(negative));
 }
+
+template class MonoSingleton<NativePopupUI>;

@@ -9,3 +9,5 @@ public:
 
     void OnInitialize() override { SetDontDestroy(); }
 };
+
+extern template class MonoSingleton<NativePopupUI>;

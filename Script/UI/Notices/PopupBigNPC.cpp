@@ -1,6 +1,6 @@
 #include "Script/UI/Notices/PopupBigNPC.h"
 
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/UI/Framework/ScreenSample.h"
 
 DESCRIBE(PopupBigNPC)

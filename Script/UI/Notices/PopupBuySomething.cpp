@@ -1,9 +1,9 @@
 #include "Script/UI/Notices/PopupBuySomething.h"
 
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/LeagueInfoTable.h"
 #include "Script/Data/Tables/SocialTables.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/UI/Framework/ScreenSample.h"
@@ -22,8 +22,8 @@ std::string NameOfAppearance(const StaticData::sd_Appearance& appearance) {
 
 std::string HowItIsEarned(const StaticData::sd_Appearance& appearance) {
     if (appearance.ProfileRoute != "WorldClass") return KFSLocalization::Get("Appearance_ByAchievement");
-    const auto rewards = Single::TableData()->GetTable<WorldClassTable>()->Get_RankRewardInfoByReward(
-        appearance.ProfileType, std::to_string(appearance.ProfileIDN));
+    const auto rewards = TableOf<WorldClassTable>().Get_RankRewardInfoByReward(appearance.ProfileType,
+                                                                               std::to_string(appearance.ProfileIDN));
     return Format(KFSLocalization::Get("Appearance_ByWorldRank"), WorldClassTable::ToString_RankInfo(rewards));
 }
 
@@ -66,7 +66,7 @@ SCREEN(PopupBuySomething, [](PopupBuySomething& popup) {
                                      Extensions::Get(eString::Common_Popup_Type3_GoldBuyUniform), {});
 })
 SCREEN_STATE(PopupBuySomething, appearance, [](PopupBuySomething& popup) {
-    const auto& rows = Single::TableData()->GetTable<ProfileTable>()->Get_ProfileInfoList();
+    const auto& rows = TableOf<ProfileTable>().Get_ProfileInfoList();
     const auto& earned = *std::ranges::find(rows, "WorldClass", &StaticData::sd_Appearance::ProfileRoute);
     SceneObject* image = Instantiate(Template::FromContent("UI/Menu/Picture"), nullptr);
     image->Get<Sprite>()->sprite = earned.ProfileName;

@@ -1,9 +1,9 @@
 #include "Script/UI/Notices/PopupCS.h"
 
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/OfferTables.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/Single.h"
 #include "Script/Platform/Bridge/LumoSDKObject.h"
 #include "Script/UI/Framework/ScreenSample.h"
@@ -14,8 +14,7 @@ Answer<NoticeUI::Choice> PopupCS::Set(const PurchaseCS& _purchaseCS, Callback<> 
     const auto* errors = Single::TableData()->GetTable<PurchaseErrorTable>();
     const auto* error = errors->Get(_purchaseCS.errorCode);
     if (!error) error = errors->Get(ePurchaseError::UNKNOWN);
-    const std::string product =
-        Single::TableData()->GetTable<ShopInfoTable>()->Get_InAppProductName(_purchaseCS.inAppID);
+    const std::string product = TableOf<ShopInfoTable>().Get_InAppProductName(_purchaseCS.inAppID);
     SetTexts(Extensions::Get(eString::Option_Noti_CustomerSupport),
              (error ? KFSLocalization::Get(error->Purchase_Key) : "") + (product.empty() ? "" : "\n[" + product + "]"));
     SetButtons(Extensions::Get(eString::Common_BT_OK),

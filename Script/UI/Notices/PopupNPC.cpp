@@ -1,6 +1,6 @@
 #include "Script/UI/Notices/PopupNPC.h"
 
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Records/GameConfig.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/ScreenSample.h"

@@ -1,6 +1,6 @@
 #include "Script/UI/Notices/WebViewControl.h"
 
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "engine/app/Machine.h"
 #include "engine/ui/Label.h"

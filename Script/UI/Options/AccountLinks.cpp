@@ -1,6 +1,6 @@
 #include "Script/UI/Options/AccountLinks.h"
 
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/GameEvents.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Account.h"

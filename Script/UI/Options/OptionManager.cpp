@@ -2,9 +2,9 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/UserInfo.h"
-#include "Script/Data/Extensions.h"
-#include "Script/Data/KXGlobalKXT.h"
-#include "Script/Data/KXVibrateKXT.h"
+#include "Script/Data/Options/KXGlobalKXT.h"
+#include "Script/Data/Options/KXVibrateKXT.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
@@ -34,7 +34,7 @@ namespace {
 
 GameData& Options() { return GameData::Instance(); }
 Platform::DorlePlatform& Consent() { return *Platform::PlatformManager::Find<Platform::DorlePlatform>(); }
-PacketData::pd_UserInfo& User() { return ClientGameData::GameDataManager::GetData<ClientGameData::UserInfo>()->Data(); }
+PacketData::pd_UserInfo& User() { return ClientGameData::Model<ClientGameData::UserInfo>().Data(); }
 
 void SetMusic(bool on) {
     if (!on) Single::Sound()->PauseMainBGM();

@@ -2,7 +2,7 @@
 
 #include "Script/ClientGameData/AccountInfo.h"
 #include "Script/ClientGameData/GameDataManager.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Account.h"
 #include "Script/Network/Messages/Login.h"
@@ -33,7 +33,7 @@ constexpr Step Steps[] = {  // by eType
 void StoreDeletion(const AccountDeleteAck& answer) {
     const auto stored = ServerInfo::Instance()->m_ConnectAck;
     if (!answer.request_success || !stored) return;
-    AccountInfo& model = *GameDataManager::GetData<AccountInfo>();
+    AccountInfo& model = Model<AccountInfo>();
     model.account_deleted_reserve = stored->account_deleted_reserve = true;
     model.account_deleted_at = stored->account_deleted_at = answer.deleted_at;
     SNSLoginManager::Instance()->RevokeSignInWithApple({});
@@ -51,8 +51,7 @@ void PopupDeleteAccount::Show(eType step) {
 }
 
 bool PopupDeleteAccount::Check_DeleteAccoaunt(bool /*checkTime*/) {
-    if (GameDataManager::GetData<AccountInfo>()->GetAccountState() != AccountInfo::eAccountState::Deledted)
-        return false;
+    if (Model<AccountInfo>().GetAccountState() != AccountInfo::eAccountState::Deledted) return false;
     KXUIManager::Instance()->OpenUI<PopupDeleteAccount>()->Show_ByeBye();
     return true;
 }

@@ -1,6 +1,6 @@
 #include "Script/UI/Options/Popup_UserReport.h"
 
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Network/Messages/Account.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/ScreenSample.h"

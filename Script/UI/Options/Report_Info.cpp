@@ -1,6 +1,6 @@
 #include "Script/UI/Options/Report_Info.h"
 
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 
 namespace {
 std::string OrMark(std::string text) { return text.empty() ? "X" : text; }

@@ -2,10 +2,10 @@
 
 #include "Script/ClientGameData/BundlePackage.h"
 #include "Script/ClientGameData/GameDataManager.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/OfferTables.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
 #include "Script/Data/Tables/UniformTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/Account.h"
@@ -28,8 +28,6 @@ DESCRIBE(BundlePackageBehaviour)
 using namespace ClientGameData;
 
 namespace {
-
-BundlePackage& Bundles() { return *GameDataManager::GetData<BundlePackage>(); }
 
 const StaticData::sd_UniformInfo* UniformOf(const sd_BundlePackageProduct* product) {
     if (!product || product->ProvideItemType1 != pe_ItemType::Uniform) return nullptr;
@@ -63,7 +61,7 @@ void BundlePackageBehaviour::Set(int packageIDN, Callback<> close) {
 // Also the end of every purchase. A bundle that has ended or been withdrawn meanwhile closes here.
 void BundlePackageBehaviour::Refresh() {
     m_isRunning = false;
-    const BundlePackage::Entry entry = Bundles().GetData(bp_idn);
+    const BundlePackage::Entry entry = Model<BundlePackage>().GetData(bp_idn);
     if (!entry) return OnTimeOver();
     const std::vector<int>& products = Package().productList;
     const size_t shown = std::min(products.size(), static_cast<size_t>(Package().CompleteRewardNeed));
@@ -124,20 +122,20 @@ void BundlePackageBehaviour::OnClick_Info() {
 
 void BundlePackageBehaviour::Buy(BundlePackageProduct& card) {
     if (std::exchange(m_isRunning, true)) return;
-    Bundles().Purchase(bp_idn, card.ProductIDN(), StampWhenBought({&card}),
-                       Call<&BundlePackageBehaviour::OnFailed>(this), card.Place().Position());
+    Model<BundlePackage>().Purchase(bp_idn, card.ProductIDN(), StampWhenBought({&card}),
+                                    Call<&BundlePackageBehaviour::OnFailed>(this), card.Place().Position());
 }
 
 void BundlePackageBehaviour::OnClick_BuyAll() {
     if (std::exchange(m_isRunning, true)) return;
-    Bundles().PurchaseAll(bp_idn, StampWhenBought(bundlePackageProducts), Call<&BundlePackageBehaviour::OnFailed>(this),
-                          Place().Position());
+    Model<BundlePackage>().PurchaseAll(bp_idn, StampWhenBought(bundlePackageProducts),
+                                       Call<&BundlePackageBehaviour::OnFailed>(this), Place().Position());
 }
 
 void BundlePackageBehaviour::OnClick_Complete() {
     if (std::exchange(m_isRunning, true)) return;
     const Callback<> onEnd = Call<&BundlePackageBehaviour::Refresh>(this);
-    Bundles().CompleteReward(bp_idn, onEnd, onEnd);
+    Model<BundlePackage>().CompleteReward(bp_idn, onEnd, onEnd);
 }
 
 void BundlePackageBehaviour::OnClick_Disabled() {

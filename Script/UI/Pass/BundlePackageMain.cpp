@@ -16,8 +16,7 @@ using namespace ClientGameData;
 namespace {
 
 bool IsOffered(int packageIDN) {
-    return GameDataManager::GetData<BundlePackage>()->GetData(packageIDN) &&
-           TableOf<BundlePackageTable>().GetBundlePackage(packageIDN);
+    return Model<BundlePackage>().GetData(packageIDN) && TableOf<BundlePackageTable>().GetBundlePackage(packageIDN);
 }
 
 }  // namespace

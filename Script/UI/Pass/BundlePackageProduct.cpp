@@ -21,7 +21,7 @@ void BundlePackageProduct::Set(const sd_BundlePackageProduct& product, bool isBo
     soldObj->SetActive(isBought);
     title->SetText(KFSLocalization::Get(product.BundleID));
     WriteOnPill(*discount, product.Discount);
-    if (const auto* inStore = ClientGameData::TableOf<ShopInfoTable>().Get_ExternalPackage(product.IAP_IDN))
+    if (const auto* inStore = TableOf<ShopInfoTable>().Get_ExternalPackage(product.IAP_IDN))
         OfferPrice::InStore(inStore->AosInappID).ShowOn(*price);
 
     const std::vector<OfferItem> items = OfferItem::AllOf(product);

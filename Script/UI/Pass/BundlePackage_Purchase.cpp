@@ -9,7 +9,6 @@ using namespace ClientGameData;
 
 namespace {
 
-BundlePackage& Bundles() { return *GameDataManager::GetData<BundlePackage>(); }
 const BundlePackageTable& Table() { return TableOf<BundlePackageTable>(); }
 
 PromotionOrder OrderFrom(const sd_BundlePackage& package, Callback<> onComplete, Callback<> onFailed,
@@ -33,7 +32,9 @@ void BundlePackage::Purchase(int packageIDN, int productIDN, Callback<> onComple
 
     PromotionOrder order = OrderFrom(*package, onComplete, onFailed, from);
     order.price = PromotionOrder::PriceOfProduct(product->IAP_IDN);
-    order.onTaken = [=](const Record& /*answer*/) { Bundles().AddPurchasePackageIDN(packageIDN, productIDN); };
+    order.onTaken = [=](const Record& /*answer*/) {
+        Model<BundlePackage>().AddPurchasePackageIDN(packageIDN, productIDN);
+    };
     order.price.IsCash() ? order.Pay() : onFailed();
 }
 
@@ -44,7 +45,7 @@ void BundlePackage::PurchaseAll(int packageIDN, Callback<> onComplete, Callback<
 
     PromotionOrder order = OrderFrom(*package, onComplete, onFailed, from);
     order.price = PromotionOrder::PriceOfProduct(package->BuyAll);
-    order.onTaken = [=](const Record& /*answer*/) { Bundles().AddAllPurchasePackageIDN(packageIDN); };
+    order.onTaken = [=](const Record& /*answer*/) { Model<BundlePackage>().AddAllPurchasePackageIDN(packageIDN); };
     order.price.IsCash() ? order.Pay() : onFailed();
 }
 
@@ -61,7 +62,7 @@ void BundlePackage::CompleteReward(int packageIDN, Callback<> onComplete, Callba
     claim.reward_package_idn = package->CompleteRewardIDN;
     PromotionOrder order = OrderFrom(*package, onComplete, onFailed, from);
     order.onTaken = [claim](const Record& answer) {
-        Bundles().AddPurchasePackageIDN(claim.bundle_package_idn, claim.reward_package_idn);
+        Model<BundlePackage>().AddPurchasePackageIDN(claim.bundle_package_idn, claim.reward_package_idn);
         Platform::Analytics::CustomEvent_Result(&answer);
     };
     order.Take(claim);

@@ -24,32 +24,30 @@ using namespace Tcp::Session::Game;
 
 namespace {
 
-SeasonInfo& Season() { return *GameDataManager::GetData<SeasonInfo>(); }
-
 void ReportPrize(const PassRules::Reward& reward, const pd_GetItemResult& result) {
     const bool isChest = result.chestType != eChestType::None;
     const eSeasonPassRewardType track = reward.RewardType();
     Platform::SeasonPassPrizes prize;
-    prize.Premium = Season().IsGoldenPass();
+    prize.Premium = Model<SeasonInfo>().IsGoldenPass();
     prize.PrizeRank = reward.Sequence;
-    prize.Rank = Season().CurrentTier();
+    prize.Rank = Model<SeasonInfo>().CurrentTier();
     prize.ProductID = std::to_string(reward.IDN);
     prize.Amount = isChest ? 1 : reward.ProvideItem_Count;
     prize.RefID = isChest ? Format("{0}", result.unique_value) : "";
-    prize.SeasonID = std::to_string(Season().SeasonPassData->seasonpass_idn);
-    prize.CompletedSeason = Season().IsCompleteSeasonReward();
+    prize.SeasonID = std::to_string(Model<SeasonInfo>().SeasonPassData->seasonpass_idn);
+    prize.CompletedSeason = Model<SeasonInfo>().IsCompleteSeasonReward();
     prize.PrizeType = track == eSeasonPassRewardType::Default ? "free" : Lower(NameOf(track));
     if (prize.Amount > 0) Platform::Analytics::CustomEvent("seasonpass_prizes", prize);
 }
 
 void ReportSkip(int price, int scoreBefore) {
     Platform::SeasonPointFlow flow;
-    flow.PointsTotal = Season().SeasonPassData->score_point;
+    flow.PointsTotal = Model<SeasonInfo>().SeasonPassData->score_point;
     flow.PointsEarned = flow.PointsTotal - scoreBefore;
-    flow.Rank = Season().CurrentTier();
+    flow.Rank = Model<SeasonInfo>().CurrentTier();
     flow.Context = "skip";
-    flow.SeasonID = std::to_string(Season().SeasonPassData->seasonpass_idn);
-    flow.CompletedSeason = Season().IsCompleteSeasonReward();
+    flow.SeasonID = std::to_string(Model<SeasonInfo>().SeasonPassData->seasonpass_idn);
+    flow.CompletedSeason = Model<SeasonInfo>().IsCompleteSeasonReward();
     Platform::Analytics::CustomEvent("sinked_gems", "skip_season_tier", price);
     Platform::Analytics::CustomEvent("season_point_flow", flow);
 }
@@ -62,7 +60,7 @@ void RequestReward(std::shared_ptr<const PassRules::Reward> reward, Vec3 from, C
     request.reward_slot = NewSeasonPassTable::GetRewardFlag(reward->Sequence);
     request.plus_rewarded_count = PassRules::BonusNumber(*reward);
     const auto apply = [reward](const SeasonpassNewRewardGetAck& answer) {
-        Season().Update_SeasonPasData(answer.seasonpass_data, true, true);
+        Model<SeasonInfo>().Update_SeasonPasData(answer.seasonpass_data, true, true);
         if (answer.result) {
             KXUtil::Update_PurchaseItem(answer.result, eUpdateItem::Default);
             ReportPrize(*reward, *answer.result);
@@ -81,25 +79,26 @@ void RequestReward(std::shared_ptr<const PassRules::Reward> reward, Vec3 from, C
         KXUtil::Play_PurchaseItem({answer.result}, from, onPresented);
     };
     Purchases::Buy<SeasonpassNewRewardGetAck>(
-        {.endsAt = Season().SeasonPassEndAt},
+        {.endsAt = Model<SeasonInfo>().SeasonPassEndAt},
         {.request = Purchases::Request(request), .apply = apply, .present = present});
 }
 
 void Skip(Callback<> onBought) {
     const int price = GameConfig::SeasonpassSkipNewCost();
     const auto apply = [price](const SeasonpassSkipAck& answer) {
-        const int scoreBefore = Season().SeasonPassData->score_point;
-        Season().Update_SeasonPasData(answer.seasonpass_data, true, false);
-        GameDataManager::GetData<Goods>()->AddGoodsData(eGoodsType::GEM, -price, true);
+        const int scoreBefore = Model<SeasonInfo>().SeasonPassData->score_point;
+        Model<SeasonInfo>().Update_SeasonPasData(answer.seasonpass_data, true, false);
+        Model<Goods>().AddGoodsData(eGoodsType::GEM, -price, true);
         ReportSkip(price, scoreBefore);
     };
-    Purchases::Buy<SeasonpassSkipAck>(
-        {.price = {eGoodsType::GEM, price}, .endsAt = Season().SeasonPassEndAt, .onBought = std::move(onBought)},
-        {.request = Purchases::Request(SeasonpassSkip()), .apply = apply});
+    Purchases::Buy<SeasonpassSkipAck>({.price = {eGoodsType::GEM, price},
+                                       .endsAt = Model<SeasonInfo>().SeasonPassEndAt,
+                                       .onBought = std::move(onBought)},
+                                      {.request = Purchases::Request(SeasonpassSkip()), .apply = apply});
 }
 
 void OpenBuyChoice() {
-    if (Shop_BuyChoicePass* choice = Season().OpenShopBuyChoice()) choice->Set({});
+    if (Shop_BuyChoicePass* choice = Model<SeasonInfo>().OpenShopBuyChoice()) choice->Set({});
 }
 
 }  // namespace PassOrders

@@ -2,7 +2,7 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "engine/data/Preferences.h"
 #include "engine/ui/Label.h"
@@ -12,7 +12,7 @@ DESCRIBE(PopupNewSeason)
 using namespace ClientGameData;
 
 Routine<> PopupNewSeason::Show_Coroutine() {
-    const int passIDN = Require(GameDataManager::GetData<SeasonInfo>()->SeasonPassData).seasonpass_idn;
+    const int passIDN = Require(Model<SeasonInfo>().SeasonPassData).seasonpass_idn;
     m_LabelDescription->SetText(
         Extensions::Format(eString::Popup_NewSeason_Body, KFSLocalization::GetSeasonpassName(passIDN)));
     ThePreferences().Delete(SeasonInfo::NewSeasonKey);

@@ -2,7 +2,7 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/UI/Banners/ShopBanner.h"
@@ -34,7 +34,7 @@ void PopupNewSeason_Info::Show_Base(Callback<> onConfirm, Callback<> onClose) {
     m_onConfirm = std::move(onConfirm);
     m_onClose = std::move(onClose);
     ShopBanner::NotePassPopupShown();
-    const int passIDN = GameDataManager::GetData<SeasonInfo>()->SeasonPassData->seasonpass_idn;
+    const int passIDN = Model<SeasonInfo>().SeasonPassData->seasonpass_idn;
     const std::string name = KFSLocalization::GetSeasonpassName(passIDN);
     m_picture->sprite = Format("NewSeasonPopup_{0}", passIDN);
     m_LabelDescription_Begin->SetText(Extensions::Format(eString::Popup_NewSeason_Body, name));

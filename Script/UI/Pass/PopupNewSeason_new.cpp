@@ -14,7 +14,7 @@ using namespace ClientGameData;
 
 void PopupNewSeason_new::Focus(bool isNew) {
     BaseUI::Focus(isNew);
-    LoadInfoUI(Require(GameDataManager::GetData<SeasonInfo>()->SeasonPassData).seasonpass_idn);
+    LoadInfoUI(Require(Model<SeasonInfo>().SeasonPassData).seasonpass_idn);
     m_seasonInfoUI->Show_Base(Call<&PopupNewSeason_new::OnClick_Confirm>(this),
                               Call<&PopupNewSeason_new::OnClick_Close>(this));
 }

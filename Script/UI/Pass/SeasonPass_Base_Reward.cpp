@@ -2,7 +2,7 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/GameEvents.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Pass/PassOrders.h"
@@ -18,8 +18,6 @@ using namespace ClientGameData;
 using enum SeasonPass_Base_Reward::E_BUTTON_STATE;
 
 namespace {
-
-const SeasonInfo& Season() { return *GameDataManager::GetData<SeasonInfo>(); }
 
 // By StepState, and by eSeasonPassRewardType.
 constexpr SeasonPass_Base_Reward::E_BUTTON_STATE ButtonStates[] = {DEFAULT, ENABLE_GET_REWARD, REWARDED, GET_PASS};
@@ -46,8 +44,8 @@ void SeasonPass_Base_Reward::Set(std::shared_ptr<const PassRules::Reward> reward
 
 void SeasonPass_Base_Reward::Refresh() {
     if (!info) return;
-    const StepState state = PassRules::StateOf(*Season().SeasonPassData, *info);
-    const int tier = Season().CurrentTier();
+    const StepState state = PassRules::StateOf(*Model<SeasonInfo>().SeasonPassData, *info);
+    const int tier = Model<SeasonInfo>().CurrentTier();
     ticket->Set(SeasonPassRewardIconUI::ItemOf(*info), state,
                 KFSLocalization::Get(state == StepState::Locked ? "Pass_NeedsPass" : "Pass_NotYet"));
     ticket->SetRail(info->Sequence, info->Sequence <= tier ? 1 : 0,
@@ -76,7 +74,7 @@ void SeasonPass_Base_Reward::Pop() const {
 
 void SeasonPass_Base_Reward::OnClick_Reward() {
     if (buttonState == REWARDED) return;
-    if (PassRules::BonusNumber(*info) > Season().SeasonPassData->plus_rewarded_count + 1) {
+    if (PassRules::BonusNumber(*info) > Model<SeasonInfo>().SeasonPassData->plus_rewarded_count + 1) {
         PopupManager::Instance()->Open_Popup_Toast(KFSLocalization::Get("SeasonPass_RewardFirst"));
         return Track().ScrollToGetBonusReward();
     }

@@ -2,7 +2,7 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/GameEvents.h"
 #include "Script/Records/ServerTime.h"
 #include "Script/Session/PlayerPrefsInfo.h"
@@ -23,8 +23,7 @@ namespace {
 
 constexpr int BallsInTier = SeasonInfo::ScoreThreshold;
 
-SeasonInfo& Season() { return *GameDataManager::GetData<SeasonInfo>(); }
-bool HasPass() { return Season().SeasonPassData && !Season().seasonPassRewardList.empty(); }
+bool HasPass() { return Model<SeasonInfo>().SeasonPassData && !Model<SeasonInfo>().seasonPassRewardList.empty(); }
 
 struct PurchaseTime {
     bool isNow = false;
@@ -47,7 +46,7 @@ void SecondSeasonPass_LobbyButton::OnEnable() {
 
 void SecondSeasonPass_LobbyButton::OnDisable() {
     if (Runtime::Current().Quitting()) return;
-    if (!IsPurchaseTime()) Season().Update_BeforeScorePoint();
+    if (!IsPurchaseTime()) Model<SeasonInfo>().Update_BeforeScorePoint();
     StopRoutines();
     if (const auto balls = std::exchange(mScoreBallEffectController, nullptr); balls && balls->isPlaying())
         balls->StopEffect();
@@ -60,21 +59,22 @@ void SecondSeasonPass_LobbyButton::OnUpdateScoreBall(const ::OnUpdateScoreBall& 
 // ---- what it shows
 
 void SecondSeasonPass_LobbyButton::SetState() {
-    const PassRules::Pass& pass = *Season().SeasonPassData;
-    Show(PassRules::LobbyState(pass, Season().seasonPassRewardList, Season().CurrentTier()), pass.score_point);
+    const PassRules::Pass& pass = *Model<SeasonInfo>().SeasonPassData;
+    Show(PassRules::LobbyState(pass, Model<SeasonInfo>().seasonPassRewardList, Model<SeasonInfo>().CurrentTier()),
+         pass.score_point);
 }
 
 void SecondSeasonPass_LobbyButton::Show(E_STATE state, int score) {
     m_state = state;
     SetLookIfAny(Object(), NameOf(state));
-    label_tier->SetText(std::to_string(Season().ConvertScoreToSeasonTier(score)));
+    label_tier->SetText(std::to_string(Model<SeasonInfo>().ConvertScoreToSeasonTier(score)));
     slider_score->SetValue(PassRules::GaugeValue(score % BallsInTier));
 }
 
 void SecondSeasonPass_LobbyButton::ToastDayLeft() const {
     constexpr std::string_view ToldKey = "TOAST_SEASONPASS_CLOSE_{0}";
-    const int passIDN = Season().SeasonPassData->seasonpass_idn;
-    const auto notice = PassRules::EndingNotice(Season().SeasonPassEndAt - ServerTime());
+    const int passIDN = Model<SeasonInfo>().SeasonPassData->seasonpass_idn;
+    const auto notice = PassRules::EndingNotice(Model<SeasonInfo>().SeasonPassEndAt - ServerTime());
     if (!ServerInfo::Instance()->m_ConnectAck || !notice || PlayerPrefsInfo::GetIntByAccount(ToldKey) == passIDN)
         return;
     if (PopupManager::Instance()->Open_Popup_Toast(Extensions::Get(*notice), ColorOf("Pass.Toast")))
@@ -85,9 +85,9 @@ void SecondSeasonPass_LobbyButton::ToastDayLeft() const {
 
 Routine<> SecondSeasonPass_LobbyButton::Co_Progress() {
     constexpr int MostBalls = 100;
-    const int before = Season().BeforeScorePoint, score = Season().SeasonPassData->score_point;
-    const bool countsUp =
-        before < score && !Season().SeasonChangeData->is_new && before < Season().seasonPassRewardList.back()->SeasonLP;
+    const int before = Model<SeasonInfo>().BeforeScorePoint, score = Model<SeasonInfo>().SeasonPassData->score_point;
+    const bool countsUp = before < score && !Model<SeasonInfo>().SeasonChangeData->is_new &&
+                          before < Model<SeasonInfo>().seasonPassRewardList.back()->SeasonLP;
     go_AddScore->SetActive(false);
     go_AddScorePoint_Effect->SetActive(false);
     countsUp ? Show(E_STATE::GAUGE, before) : SetState();

@@ -2,9 +2,9 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
 #include "Script/Data/Tables/UniformTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/GameEvents.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
@@ -39,9 +39,8 @@ namespace {
 
 constexpr float SpringStrength = 4;
 
-SeasonInfo& Season() { return *GameDataManager::GetData<SeasonInfo>(); }
-const PassRules::Rewards& Rewards() { return Season().seasonPassRewardList; }
-int CurrentIndex() { return Season().CurrentTier() - 1; }
+const PassRules::Rewards& Rewards() { return Model<SeasonInfo>().seasonPassRewardList; }
+int CurrentIndex() { return Model<SeasonInfo>().CurrentTier() - 1; }
 
 bool IsWithin(const SceneObject* object, const SceneObject& area) {
     while (object && object != &area) object = object->Parent();
@@ -67,7 +66,7 @@ void SecondSeasonPass_UI::OnCreate() {
 
 void SecondSeasonPass_UI::Focus(bool isNew) {
     BaseUI::Focus(isNew);
-    if (!Season().SeasonPassData || Rewards().empty()) return After(0, Call<&BaseUI::Hide>(this));
+    if (!Model<SeasonInfo>().SeasonPassData || Rewards().empty()) return After(0, Call<&BaseUI::Hide>(this));
     mIsBuySeasonPass = false;
     FlatList->onInitializeItem = Call<&SecondSeasonPass_UI::InitItem>(this);
     scrollview->GetPanel()->onClipMoved.Add(Call<&SecondSeasonPass_UI::OnMove>(this));
@@ -88,7 +87,7 @@ void SecondSeasonPass_UI::OutFocus(bool isHide) {
 }
 
 void SecondSeasonPass_UI::Set() {
-    const int passIDN = Season().SeasonPassData->seasonpass_idn;
+    const int passIDN = Model<SeasonInfo>().SeasonPassData->seasonpass_idn;
     go_AddScorePoint->SetActive(false);
     go_AddScorePoint_Effect->SetActive(false);
     Select(nullptr);
@@ -98,7 +97,7 @@ void SecondSeasonPass_UI::Set() {
     FlatList->maxIndex = static_cast<int>(Rewards().size()) - 1;
     if (rewardPool.empty()) CreateSlots();
     const Callback<> onArrival(this, "OnMove", [this] { OnMove(*scrollview->GetPanel()); });
-    FlatList->ScrollTarget(PassRules::FirstIndex(*Season().SeasonPassData, Rewards()), 0, onArrival);
+    FlatList->ScrollTarget(PassRules::FirstIndex(*Model<SeasonInfo>().SeasonPassData, Rewards()), 0, onArrival);
     OnRefresh();
 }
 
@@ -127,18 +126,18 @@ void SecondSeasonPass_UI::OnClick_GetPass() { PassOrders::OpenBuyChoice(); }
 // ---- showing the model
 
 void SecondSeasonPass_UI::OnRefresh() {
-    goGetPass->SetActive(!Season().IsPlatinumPass());
+    goGetPass->SetActive(!Model<SeasonInfo>().IsPlatinumPass());
     for (const auto& slot : rewardPool) slot->Refresh();
     UpdateCurrentTierUI();
     SetSkipLine();
     Set_ScorePoint();
-    ends->Play(Season().SeasonPassEndAt);
+    ends->Play(Model<SeasonInfo>().SeasonPassEndAt);
 }
 
 void SecondSeasonPass_UI::Set_ScorePoint() const {
-    const bool isFull = Season().BeforeScorePoint >= Rewards().back()->SeasonLP;
-    const int balls = Season().SeasonPassData->score_point % SeasonInfo::ScoreThreshold;
-    label_tier->SetText(Format(KFSLocalization::Get("Pass_Step"), Season().CurrentTier()));
+    const bool isFull = Model<SeasonInfo>().BeforeScorePoint >= Rewards().back()->SeasonLP;
+    const int balls = Model<SeasonInfo>().SeasonPassData->score_point % SeasonInfo::ScoreThreshold;
+    label_tier->SetText(Format(KFSLocalization::Get("Pass_Step"), Model<SeasonInfo>().CurrentTier()));
     label_balls->SetText(isFull ? Extensions::Get(eString::Common_Info_Max)
                                 : Format("{0}/{1}", balls, SeasonInfo::ScoreThreshold));
     slider_score->SetValue(isFull ? 1 : PassRules::GaugeValue(balls));
@@ -146,7 +145,7 @@ void SecondSeasonPass_UI::Set_ScorePoint() const {
 
 void SecondSeasonPass_UI::SetSkipLine() const {
     const int way = FlatList->itemSize * CurrentIndex() + FlatList->itemSize / 2;
-    goSkipLine->SetActive(!Season().IsCompleteSeasonReward());
+    goSkipLine->SetActive(!Model<SeasonInfo>().IsCompleteSeasonReward());
     goSkipLine->place.SetLocalPosition({FlatList->Place().LocalPosition().x + static_cast<float>(way), 0, 0});
     goSkipLine->place.SetLocalScale({1, 1, 1});
     scrollview->InvalidateBounds();
@@ -180,7 +179,7 @@ SeasonPass_Base_Reward* SecondSeasonPass_UI::SlotAt(int index) const {
 void SecondSeasonPass_UI::ScrollToIndex(int index) const { FlatList->ScrollTarget(index, SpringStrength); }
 
 void SecondSeasonPass_UI::ScrollToGetBonusReward() const {
-    ScrollToIndex(SeasonInfo::BonusRewardStartTier + Season().SeasonPassData->plus_rewarded_count);
+    ScrollToIndex(SeasonInfo::BonusRewardStartTier + Model<SeasonInfo>().SeasonPassData->plus_rewarded_count);
 }
 
 void SecondSeasonPass_UI::OnClick_ScrollToCurrentTier() { ScrollToIndex(CurrentIndex()); }
@@ -222,7 +221,7 @@ void SecondSeasonPass_UI::ToggleInfo(SeasonPass_Base_Reward& slot) {
     SetLookIfAny(*tooltip, isChest ? "Chest" : "Bonus");
     if (isChest)
         chestFacts->Set(TableOf<RewardBoxTable>().Get_RewardBoxInfo(
-            KXUtil::StringToEnum<eChestType>(reward.ProvideItem_IDN), Season().Get_MyRewardTier(false)));
+            KXUtil::StringToEnum<eChestType>(reward.ProvideItem_IDN), Model<SeasonInfo>().Get_MyRewardTier(false)));
 
     // Above the ticket, as far as the screen's margin allows.
     const Widget& body = *tooltip->Parent()->Get<Widget>();
@@ -280,11 +279,12 @@ Routine<> SecondSeasonPass_UI::Co_Skip() {
 
 // ---- after a platinum pass has been bought
 
-void SecondSeasonPass_UI::ScrollToBeforeTier() const { ScrollToIndex(Season().BeforeTier() - 1); }
+void SecondSeasonPass_UI::ScrollToBeforeTier() const { ScrollToIndex(Model<SeasonInfo>().BeforeTier() - 1); }
 
 Routine<> SecondSeasonPass_UI::Update_ScoreBallPoint() {
     constexpr int Balls = 15;
-    const int start = Season().BeforeScorePoint, gain = Season().SeasonPassData->score_point - start;
+    const int start = Model<SeasonInfo>().BeforeScorePoint,
+              gain = Model<SeasonInfo>().SeasonPassData->score_point - start;
     const float perBall = static_cast<float>(gain) / Balls;
     KXUtil::Log("Score points for each ball: {0}", perBall);
     const auto shown = std::make_shared<float>(static_cast<float>(start));
@@ -304,8 +304,8 @@ Routine<> SecondSeasonPass_UI::Update_ScoreBallPoint() {
 Routine<> SecondSeasonPass_UI::Co_BuySeasonPass() {
     constexpr float SlowSpring = 0.5f, SecondsApart = 0.1f, RestSeconds = 2;
     mIsBuySeasonPass = true;
-    const int firstIndex = std::max(Season().BeforeTier() - 1, 0);
-    Season().Update_BeforeScorePoint();
+    const int firstIndex = std::max(Model<SeasonInfo>().BeforeTier() - 1, 0);
+    Model<SeasonInfo>().Update_BeforeScorePoint();
     Set_ScorePoint();
     FlatList->ScrollTarget(CurrentIndex(), SlowSpring);
     for (int index = firstIndex; index < FlatList->maxIndex; ++index) {
@@ -320,8 +320,8 @@ Routine<> SecondSeasonPass_UI::Co_BuySeasonPass() {
 
 Routine<> SecondSeasonPass_UI::ShowBoughtPoints() {
     const InputOff inputOff;
-    KXUtil::Log("BeforeScorePoint: {0}, score_point : {1}", Season().BeforeScorePoint,
-                Season().SeasonPassData->score_point);
+    KXUtil::Log("BeforeScorePoint: {0}, score_point : {1}", Model<SeasonInfo>().BeforeScorePoint,
+                Model<SeasonInfo>().SeasonPassData->score_point);
     ScrollToBeforeTier();
     co_await Update_ScoreBallPoint();
     co_await Co_BuySeasonPass();

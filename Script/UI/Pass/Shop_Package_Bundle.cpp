@@ -1,8 +1,8 @@
 #include "Script/UI/Pass/Shop_Package_Bundle.h"
 
 #include "Script/ClientGameData/BaseData.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/OfferTables.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/UI/Pass/BundlePackageMain.h"
 #include "Script/UI/Shop/OfferContents.h"
 #include "Script/UI/Shop/OfferPrice.h"
@@ -14,7 +14,7 @@ void Shop_Package_Bundle::Set(const sd_BundlePackage& bundle) {
     Face().SetPoster("BP_" + bundle.BundlePackageID);
     Face().SetTitle(Extensions::Get(eString::Package_Shop_Common_Bundle_Shop_Title));
     Face().SetLines(Extensions::Get(eString::Package_Shop_Common_Bundle_Shop_SubTitle));
-    if (const auto* present = ClientGameData::TableOf<BundlePackageTable>().GetProduct(bundle.CompleteRewardIDN))
+    if (const auto* present = TableOf<BundlePackageTable>().GetProduct(bundle.CompleteRewardIDN))
         Face().contents->Set(OfferItem::AllOf(*present));
     OfferPrice::ShowWord(*Face().buy, Extensions::Get(eString::Common_BT_More));
     CountDownTo(bundle.BundlePackageEndAt);

@@ -15,6 +15,7 @@
 DESCRIBE(ExtensionIcon)
 
 using ClientGameData::GameDataManager;
+using ClientGameData::Model;
 
 namespace {
 
@@ -43,7 +44,7 @@ void ExtensionIcon::Set(int pictureID, int frameID, const std::string& socialID,
 }
 
 void ExtensionIcon::Set_Me() {
-    const PacketData::pd_UserInfo& user = GameDataManager::GetData<ClientGameData::UserInfo>()->Data();
+    const PacketData::pd_UserInfo& user = Model<ClientGameData::UserInfo>().Data();
     Set(user.UseThumbIDN, user.UseFrameIDN, MySocialID(), user.IsModerateImage);
 }
 

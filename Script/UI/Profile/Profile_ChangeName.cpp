@@ -3,7 +3,7 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/Goods.h"
 #include "Script/ClientGameData/UserInfo.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/GameEvents.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Cards.h"
@@ -24,7 +24,7 @@ using Tcp::Session::Game::UserNicknameChangeAck;
 
 namespace {
 
-bool IsPaid() { return GameDataManager::GetData<UserInfo>()->Data().bSetNickname; }
+bool IsPaid() { return Model<UserInfo>().Data().bSetNickname; }
 
 void ShowNickname() {
     if (auto* profile = KXUIManager::Instance()->GetUI<Profile_Common>()) profile->RefreshNickName();
@@ -33,8 +33,8 @@ void ShowNickname() {
 
 void ApplyNickname(const std::string& name, const UserNicknameChangeAck& answer) {
     if (!ServerInfo::Instance()->Check_ErrorCode(answer.error_code)) return;
-    GameDataManager::GetData<UserInfo>()->SetNickName(name);
-    GameDataManager::GetData<Goods>()->SetGoodsData(answer.result_goods, true);
+    Model<UserInfo>().SetNickName(name);
+    Model<Goods>().SetGoodsData(answer.result_goods, true);
     ShowNickname();
     PopupManager::Instance()->Open_Popup_Toast(Extensions::Get(eString::Common_Popup_Type4_NicknameChange));
 }

@@ -5,11 +5,11 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/ClientGameData/WorldClass.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Tables/LeagueInfoTable.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/GameEvents.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Network/Messages/Login.h"
@@ -64,9 +64,9 @@ Profile_Common::OpponentInfoAck OwnProfile() {
     own.total_player_count = static_cast<int32_t>(cards->mList.size());
     own.favorite_player_idn =
         favorite ? favorite->m_pd_PlayerData->player_idn : static_cast<int32_t>(account.favorite_player_seq);
-    if (IsInClub()) own.club_info = GameDataManager::GetData<ClubGroup>()->m_ClubInfo;
+    if (IsInClub()) own.club_info = Model<ClubGroup>().m_ClubInfo;
     own.role = MyRole();
-    own.is_goldenpass = GameDataManager::GetData<SeasonInfo>()->IsGoldenPass();
+    own.is_goldenpass = Model<SeasonInfo>().IsGoldenPass();
     own.facebook_platform_id = ExtensionIcon::MySocialID();
     return own;
 }
@@ -98,7 +98,7 @@ void Profile_Common::OutFocus(bool isHide) {
 
 void Profile_Common::Set_Me() {
     mOpponentAck = std::make_shared<OpponentInfoAck>(OwnProfile());
-    SetCommon(eType::Me, ServerInfo::Instance()->AccountIdx, GameDataManager::GetData<PlayersBaseInfo>()->mList);
+    SetCommon(eType::Me, ServerInfo::Instance()->AccountIdx, Model<PlayersBaseInfo>().mList);
     RefreshAlram();
 }
 
@@ -158,8 +158,7 @@ void Profile_Common::SetCommon(eType type, int64_t accountIdx, const Cards& card
 std::string Profile_Common::Tag() const { return Format("#{0}", pd_Common::GetTag(mAccountIdx)); }
 
 void Profile_Common::RefreshNickName() {
-    const int64_t rank =
-        m_Type == eType::Me ? GameDataManager::GetData<WorldClass>()->PrevSeasonMyRank : mOpponentAck->PrevRank();
+    const int64_t rank = m_Type == eType::Me ? Model<WorldClass>().PrevSeasonMyRank : mOpponentAck->PrevRank();
     m_PlayerNickName->Set(mOpponentAck->is_goldenpass, User().NickName, static_cast<int>(rank), true);
 }
 

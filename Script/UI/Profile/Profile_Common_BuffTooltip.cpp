@@ -1,7 +1,7 @@
 #include "Script/UI/Profile/Profile_Common_BuffTooltip.h"
 
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "engine/ui/Label.h"
 
 DESCRIBE(Profile_Common_BuffTooltip)

@@ -1,7 +1,7 @@
 // What a player may do to another from the profile: send him home, change his role, or invite him.
 #include "Script/UI/Profile/Profile_Common.h"
 
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Network/Messages/Clubs.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Records/Account.h"

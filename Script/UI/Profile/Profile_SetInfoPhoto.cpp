@@ -22,7 +22,7 @@ namespace {
 
 constexpr int PlainFrame = 20001;
 
-PacketData::pd_UserInfo& Me() { return GameDataManager::GetData<UserInfo>()->Data(); }
+PacketData::pd_UserInfo& Me() { return Model<UserInfo>().Data(); }
 
 // The player's own picture comes first, and only while the account is linked.
 std::vector<const Row*> RowsOf(bool pictures) {

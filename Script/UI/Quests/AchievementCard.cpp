@@ -2,11 +2,11 @@
 
 #include "Script/ClientGameData/Achievement.h"
 #include "Script/ClientGameData/GameDataManager.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/Records/Chests.h"
 #include "Script/Data/Tables/SocialTables.h"
 #include "Script/Data/Tables/UniformTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Platform/Analytics/Analytics.h"
 #include "Script/Records/Account.h"
@@ -38,7 +38,7 @@ bool IsProfileItem(const Step& step) {
 
 // False for an answer about a step that has been taken already.
 bool ApplyClaim(const Step& step, const AchievementCompleteAck& answer) {
-    AchievementDataRequestAck& progress = GameDataManager::GetData<Achievement>()->Data;
+    AchievementDataRequestAck& progress = Model<Achievement>().Data;
     if (FindRecord(progress.reward_data, &pd_AchievementRewardedData::achievement_idn, step.AchieveIDN)) return false;
     FindOrAdd(progress.reward_data, &pd_AchievementRewardedData::achievement_idn, step.AchieveIDN);
     for (const auto& count : answer.update_achievement)
@@ -56,8 +56,7 @@ bool ApplyClaim(const Step& step, const AchievementCompleteAck& answer) {
 }
 
 void OnFinish_GetReward() {
-    if (auto* screen = KXUIManager::Instance()->GetUI<AchievementUI>())
-        screen->Set(GameDataManager::GetData<Achievement>()->Data, true);
+    if (auto* screen = KXUIManager::Instance()->GetUI<AchievementUI>()) screen->Set(Model<Achievement>().Data, true);
     AchievementUI::Set_Noti();
 }
 

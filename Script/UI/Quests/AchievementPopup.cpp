@@ -1,8 +1,8 @@
 #include "Script/UI/Quests/AchievementPopup.h"
 
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/Records/Chests.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "engine/ui/Label.h"

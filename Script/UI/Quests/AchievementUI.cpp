@@ -18,8 +18,7 @@ using namespace Tcp::Session::Game;
 namespace {
 
 std::vector<AchievementChain> Chains() {
-    return AchievementChain::AllOf(TableOf<AchievementTable>().GetTableDictionary(),
-                                   GameDataManager::GetData<Achievement>()->Data);
+    return AchievementChain::AllOf(TableOf<AchievementTable>().GetTableDictionary(), Model<Achievement>().Data);
 }
 
 }  // namespace
@@ -39,7 +38,7 @@ void AchievementUI::Set_Noti() {
 
 void AchievementUI::Set(const AchievementDataRequestAck& progress, bool scrollReset) {
     m_AchievementPopup->OnClick_Close();
-    GameDataManager::GetData<Achievement>()->SetData(progress);
+    Model<Achievement>().SetData(progress);
     const std::vector<AchievementChain> chains = Chains();
     shelf->Fill<AchievementCard>(chains.size(),
                                  [&](AchievementCard& card, size_t i) { card.Set(chains[i], *m_AchievementPopup); });
@@ -54,7 +53,7 @@ void AchievementUI::Hide() {
 
 namespace {
 
-void ShowSample(AchievementUI& screen) { screen.Set(GameDataManager::GetData<Achievement>()->Data, true); }
+void ShowSample(AchievementUI& screen) { screen.Set(Model<Achievement>().Data, true); }
 
 }  // namespace
 

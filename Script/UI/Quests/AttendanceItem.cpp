@@ -20,7 +20,6 @@ using namespace Tcp::Session::Game;
 
 namespace {
 
-Attendance& Books() { return *GameDataManager::GetData<Attendance>(); }
 int BitOf(int day) { return 1 << (day - 1); }
 
 }  // namespace
@@ -34,11 +33,12 @@ void AttendanceItem::Set(const StaticData::sd_AttendanceRewardInfo& row, Track t
 }
 
 int AttendanceItem::Today() const {
-    return Type == Track::NewUser ? Books().ActiveLastDay_NewUser : Books().ActiveLastDay_ReturnUser;
+    return Type == Track::NewUser ? Model<Attendance>().ActiveLastDay_NewUser
+                                  : Model<Attendance>().ActiveLastDay_ReturnUser;
 }
 
 StepState AttendanceItem::State() const {
-    const PacketData::pd_AttendanceReward& record = Require(Books().pd_Attendance);
+    const PacketData::pd_AttendanceReward& record = Require(Model<Attendance>().pd_Attendance);
     const auto taken = Type == Track::NewUser ? record.new_user_reward_received : record.returning_user_reward_received;
     const bool isTaken = static_cast<int>(taken) & BitOf(RewardInfo->Day);
     return TrackStep{.isTaken = isTaken, .isLocked = Today() < RewardInfo->Day}.State();
@@ -67,7 +67,7 @@ void AttendanceItem::OnClick_GetReward() {
     request.attendance_type = Type;
     request.receive_reward_day = static_cast<PacketData::eAttendanceReward>(BitOf(RewardInfo->Day));
     const auto apply = [track = Type](const AttendanceRewardReceiveAck& answer) {
-        Books().Update_RecvieReward(track, answer.attendance_reward_info);
+        Model<Attendance>().Update_RecvieReward(track, answer.attendance_reward_info);
         KXUtil::Update_PurchaseItem(answer.results, eUpdateItem::Default);
     };
     const auto show = [this](const AttendanceRewardReceiveAck& answer) {

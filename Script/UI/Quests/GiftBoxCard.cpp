@@ -2,10 +2,10 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Rewards.h"
 #include "Script/Platform/Analytics/Analytics.h"
@@ -58,7 +58,6 @@ ItemLook LookOf(const pd_GiftInfo& gift) {
     }
 }
 
-SeasonInfo& Season() { return *GameDataManager::GetData<SeasonInfo>(); }
 bool IsPassTicket(const pd_GiftInfo& gift) {
     return gift.item_type == pe_ItemType::GoldPassTicket || gift.item_type == pe_ItemType::PlatinumPassTicket;
 }
@@ -69,11 +68,11 @@ void ApplyClaim(pd_GiftInfo& gift, const GiftUseAck& answer) {
     gift.is_rewarded = true;
     Platform::Analytics::CustomEvent_Result(&answer);
     if (!IsPassTicket(gift)) return;
-    const auto pass = std::make_shared<pd_SeasonPassData>(Require(Season().SeasonPassData));
+    const auto pass = std::make_shared<pd_SeasonPassData>(Require(Model<SeasonInfo>().SeasonPassData));
     pass->is_goldenpass = true;
     pass->is_platinumpass = gift.item_type == pe_ItemType::PlatinumPassTicket;
     if (pass->is_platinumpass) pass->score_point += PlatinumPoints;
-    Season().Update_SeasonPasData(pass, false, true);
+    Model<SeasonInfo>().Update_SeasonPasData(pass, false, true);
 }
 
 void OpenPlace(eOutGameShortcut place) {
@@ -111,8 +110,8 @@ void GiftBoxCard::Set(Gift gift, Callback<> hideGiftUI) {
 
 void GiftBoxCard::OnClick_Claim() {
     const Gift gift = m_pd_GiftInfo;
-    const bool holdsGolden = gift->item_type == pe_ItemType::GoldPassTicket && Season().IsGoldenPass();
-    if (holdsGolden || (gift->item_type == pe_ItemType::PlatinumPassTicket && Season().IsPlatinumPass())) {
+    const bool holdsGolden = gift->item_type == pe_ItemType::GoldPassTicket && Model<SeasonInfo>().IsGoldenPass();
+    if (holdsGolden || (gift->item_type == pe_ItemType::PlatinumPassTicket && Model<SeasonInfo>().IsPlatinumPass())) {
         PopupManager::Instance()->Open_Popup_Toast(
             KFSLocalization::Get(holdsGolden ? "Gift_HasGoldenPass" : "Gift_HasPlatinumPass"));
         return;
@@ -124,7 +123,7 @@ void GiftBoxCard::OnClick_Claim() {
         Set(m_pd_GiftInfo, Action_HideGiftUI);
         if (!IsPassTicket(*gift)) return KXUtil::Play_PurchaseItem(answer.result, {});
         Action_HideGiftUI();
-        KXUtil::Play_PurchaseSeasonPass({}, Season().IsPlatinumPass(), answer.result);
+        KXUtil::Play_PurchaseSeasonPass({}, Model<SeasonInfo>().IsPlatinumPass(), answer.result);
     };
     ServerInfo::C2S_SendSession(request, {.apply = [gift](const auto& answer) { ApplyClaim(*gift, answer); },
                                           .owner = this,

@@ -1,6 +1,6 @@
 #include "Script/UI/Quests/GiftBoxUI_Popup.h"
 
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "engine/ui/Label.h"
 

@@ -23,7 +23,7 @@ IronSourcePlatform* Videos() { return Platform::PlatformManager::Find<IronSource
 void PopupAD::Focus(bool isNew) {
     BaseUI::Focus(isNew);
     GameDataManager::AddHandle<AD>(Call<&PopupAD::OnRefresh>(this));
-    GameDataManager::GetData<AD>()->AddHandler_OnTimeout(Call<&PopupAD::OnTimeOut>(this));
+    Model<AD>().AddHandler_OnTimeout(Call<&PopupAD::OnTimeOut>(this));
     Videos()->AddHandler_ReloadAD(Call<&PopupAD::OnRefresh>(this));
     Videos()->ClearCondition();
     OnRefresh();
@@ -32,13 +32,13 @@ void PopupAD::Focus(bool isNew) {
 void PopupAD::OutFocus(bool isHide) {
     BaseUI::OutFocus(isHide);
     GameDataManager::RemoveHandle<AD>(Call<&PopupAD::OnRefresh>(this));
-    GameDataManager::GetData<AD>()->RemoveHandler_OnTimeout(Call<&PopupAD::OnTimeOut>(this));
+    Model<AD>().RemoveHandler_OnTimeout(Call<&PopupAD::OnTimeOut>(this));
     if (Videos()) Videos()->RemoveHandler_ReloadAD(Call<&PopupAD::OnRefresh>(this));
 }
 
 void PopupAD::OnRefresh() {
     KXUtil::Log("PopupAD Refresh");
-    const PacketData::pd_OutGameAdsInfo& ladder = Require(GameDataManager::GetData<AD>()->Data);
+    const PacketData::pd_OutGameAdsInfo& ladder = Require(Model<AD>().Data);
     const bool isDone = ladder.progress_state == PacketData::eOutGameAdsStatusType::Ads_Received;
     Go_AD_Done->SetActive(isDone);
     Go_AD_Possbile->SetActive(!isDone && Videos()->IsReadyAD);
@@ -49,7 +49,7 @@ void PopupAD::OnRefresh() {
     remainTime->Play(ladder.expired_at);
 }
 
-void PopupAD::OnTimeOut() { GameDataManager::GetData<AD>()->UpdatInfo(Call<&PopupAD::OnRefresh>(this)); }
+void PopupAD::OnTimeOut() { Model<AD>().UpdatInfo(Call<&PopupAD::OnRefresh>(this)); }
 
 DESCRIBE(PopupAD)
 SCREEN(PopupAD)

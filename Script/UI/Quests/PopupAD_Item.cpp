@@ -2,9 +2,9 @@
 
 #include "Script/ClientGameData/AD.h"
 #include "Script/ClientGameData/GameDataManager.h"
-#include "Script/Data/DebugOptions.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Options/DebugOptions.h"
 #include "Script/Data/Tables/OfferTables.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Rewards.h"
 #include "Script/Platform/Ads/IronSourcePlatform.h"
@@ -28,7 +28,7 @@ using State = AdvertStep::State;
 namespace {
 
 Platform::IronSourcePlatform& Videos() { return *Platform::PlatformManager::Find<Platform::IronSourcePlatform>(); }
-pd_OutGameAdsInfo& Ladder() { return Require(GameDataManager::GetData<AD>()->Data); }
+pd_OutGameAdsInfo& Ladder() { return Require(Model<AD>().Data); }
 
 struct ButtonLookRow {
     std::string_view look;  // of the board
@@ -56,7 +56,7 @@ eString KindOf(const StaticData::sd_OutGameAdsReward& reward) {
 void StoreLadder(const OutGameAdsProgressCompleteAck& answer) {
     if (!answer.out_game_ads_infos) return;
     if (answer.out_game_ads_infos->rewards.empty()) answer.out_game_ads_infos->rewards = Ladder().rewards;
-    GameDataManager::GetData<AD>()->UpdatInfo(answer.out_game_ads_infos, true);
+    Model<AD>().UpdatInfo(answer.out_game_ads_infos, true);
 }
 
 Routine<std::shared_ptr<OutGameAdsProgressCompleteAck>> Report(AdvertStep::Status status, DateTime startedAt) {

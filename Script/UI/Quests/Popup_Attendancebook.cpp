@@ -16,20 +16,16 @@
 using namespace ClientGameData;
 using Row = StaticData::sd_AttendanceRewardInfo;
 
-namespace {
-
-Attendance& Books() { return *GameDataManager::GetData<Attendance>(); }
-
-}  // namespace
+namespace {}  // namespace
 
 void Popup_Attendancebook::Focus(bool isNew) {
     BaseUI::Focus(isNew);
-    Books().AddHandler_ActiveReward(Call<&Popup_Attendancebook::OnActiveReward>(this));
+    Model<Attendance>().AddHandler_ActiveReward(Call<&Popup_Attendancebook::OnActiveReward>(this));
 }
 
 void Popup_Attendancebook::OutFocus(bool isHide) {
     BaseUI::OutFocus(isHide);
-    Books().RemoveHandler_ActiveReward(Call<&Popup_Attendancebook::OnActiveReward>(this));
+    Model<Attendance>().RemoveHandler_ActiveReward(Call<&Popup_Attendancebook::OnActiveReward>(this));
 }
 
 void Popup_Attendancebook::Set_ItemList(std::vector<const Row*> rows, Track track) {
@@ -51,13 +47,13 @@ void Popup_Attendancebook_New::Focus(bool isNew) {
 // The rewards are those of the league in which the player was when he came back.
 void Popup_Attendancebook_Welcome::Focus(bool isNew) {
     Popup_Attendancebook::Focus(isNew);
-    const int trophies = Require(Books().pd_Attendance).returning_user_reward_elo_point;
+    const int trophies = Require(Model<Attendance>().pd_Attendance).returning_user_reward_elo_point;
     const int league = TableOf<LeagueInfoTable>().Get_League(trophies)->LeagueIDN;
     Set_ItemList(TableOf<AttendanceTable>().Get_ReturnUser(league), Track::ReturningUser);
 }
 
 void Popup_Attendancebook_Welcome::OnFrame() {
-    const DateTime nextDay = Require(Books().pd_Attendance).returning_user_reward_refresh_at;
+    const DateTime nextDay = Require(Model<Attendance>().pd_Attendance).returning_user_reward_refresh_at;
     const DateTime now = ServerInfo::ServerTime();
     Label_RefreshBoxTime->SetText(now < nextDay ? KXUtil::GetTimeSpanThree(nextDay - now)
                                                 : KFSLocalization::Get("Attendance_AllOpen"));
@@ -68,7 +64,8 @@ DESCRIBE(Popup_Attendancebook_New)
 DESCRIBE(Popup_Attendancebook_Welcome)
 SCREEN(Popup_Attendancebook_New)
 SCREEN(Popup_Attendancebook_Welcome, [] {
-    Books().ActiveLastDay_ReturnUser = 1;
-    Books().pd_Attendance->returning_user_reward_received = PacketData::eAttendanceReward::Day1;
-    Books().pd_Attendance->returning_user_reward_refresh_at = ServerInfo::ServerTime() + TimeSpan::Hours(12);
+    Model<Attendance>().ActiveLastDay_ReturnUser = 1;
+    Model<Attendance>().pd_Attendance->returning_user_reward_received = PacketData::eAttendanceReward::Day1;
+    Model<Attendance>().pd_Attendance->returning_user_reward_refresh_at =
+        ServerInfo::ServerTime() + TimeSpan::Hours(12);
 })

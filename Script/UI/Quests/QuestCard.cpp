@@ -3,11 +3,11 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/Goods.h"
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
 #include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Rewards.h"
@@ -35,7 +35,7 @@ const StaticData::sd_QuestReplace& ReplaceRule() { return *TableOf<QuestInfoTabl
 
 // Gems; none in a league that sells no quests.
 std::optional<int> CreateCost() {
-    const int league = GameDataManager::GetData<SeasonInfo>()->Get_MyLeagueTier();
+    const int league = Model<SeasonInfo>().Get_MyLeagueTier();
     const StaticData::sd_QuestCreate* rule = TableOf<QuestInfoTable>().Get_CreateInfo(league);
     return rule ? std::optional(rule->Create_cost) : std::nullopt;
 }
@@ -58,7 +58,7 @@ void ApplyReload(const QuestInfoReloadAck& answer) {
 }
 
 void ApplyChange(int64_t oldSeq, const QuestSlotChangeAck& answer) {
-    GameDataManager::GetData<Goods>()->SetGoodsData(answer.result_goods, true);
+    Model<Goods>().SetGoodsData(answer.result_goods, true);
     pd_QuestData& quests = QuestRules::Held();
     for (auto& slot : quests.slots)
         if (slot->quest_seq == oldSeq) slot = answer.change_quest_slot;
@@ -71,7 +71,7 @@ void ApplyChange(int64_t oldSeq, const QuestSlotChangeAck& answer) {
 
 void ApplyCreation(int cost, const QuestCreateAck& answer) {
     if (!answer.is_success) return;
-    Goods& goods = *GameDataManager::GetData<Goods>();
+    Goods& goods = Model<Goods>();
     goods.SetGoodsData(eGoodsType::GEM, goods.GetGoodsValue(eGoodsType::GEM) - cost, true);
     GameDataManager::StoredAnswer().quest_info = answer.quest_data;
     GameDataManager::StoredAnswer().questslot_add_at = answer.next_slot_add_at;

@@ -18,9 +18,7 @@ namespace QuestRules {
 
 pd_QuestData& Held() { return ClientGameData::Require(ClientGameData::GameDataManager::StoredAnswer().quest_info); }
 
-const pd_QuestInfo* InfoOf(const pd_QuestSlot& slot) {
-    return ClientGameData::TableOf<QuestInfoTable>().Get_Questinfo(slot.quest_idn);
-}
+const pd_QuestInfo* InfoOf(const pd_QuestSlot& slot) { return TableOf<QuestInfoTable>().Get_Questinfo(slot.quest_idn); }
 
 bool IsComplete(const pd_QuestSlot& slot) {
     const pd_QuestInfo* quest = InfoOf(slot);

@@ -3,8 +3,8 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/Goods.h"
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/GameEvents.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
@@ -38,7 +38,7 @@ namespace {
 
 constexpr size_t MostQuests = 3;
 
-int64_t HeldMedals() { return GameDataManager::GetData<Goods>()->GetGoodsValue(eGoodsType::QUEST); }
+int64_t HeldMedals() { return Model<Goods>().GetGoodsValue(eGoodsType::QUEST); }
 void PlaySound(eSoundID sound) { Single::Sound()->PlayOneShotSoundEffect(sound, Vec3()); }
 
 int64_t MedalsIn(const pd_GetItemResult& result) {
@@ -63,7 +63,7 @@ void ReportGains(const pd_GetItemResult& result) {
 }
 
 void AddPassPoints(int32_t points) {
-    const SeasonInfo& season = *GameDataManager::GetData<SeasonInfo>();
+    const SeasonInfo& season = Model<SeasonInfo>();
     if (points <= 0 || !season.SeasonPassData) return;
     Platform::SeasonPointFlow flow;
     flow.PointsEarned = points;
@@ -213,7 +213,7 @@ DESCRIBE(QuestUI)
 SCREEN(QuestUI, [](QuestUI& screen) { screen.Set(); })
 SCREEN_STATE(QuestUI, waiting, [](QuestUI& screen) {
     QuestRules::Held().slots.erase(QuestRules::Held().slots.begin());
-    GameDataManager::GetData<Goods>()->SetGoodsData(eGoodsType::QUEST, QuestRules::Held().need_medal, false);
+    Model<Goods>().SetGoodsData(eGoodsType::QUEST, QuestRules::Held().need_medal, false);
     GameDataManager::StoredAnswer().questslot_add_at = ServerInfo::ServerTime() + TimeSpan::Minutes(221);
     screen.Set();
 })

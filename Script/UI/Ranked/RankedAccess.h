@@ -14,6 +14,6 @@ using ClientGameData::Model;
 inline ClientGameData::VexorLeague& League() { return Model<ClientGameData::VexorLeague>(); }
 inline ClientGameData::VexorLeagueLineUp& Roster() { return Model<ClientGameData::VexorLeagueLineUp>(); }
 inline ClientGameData::PlayersBaseInfo& Cards() { return Model<ClientGameData::PlayersBaseInfo>(); }
-inline VexorLeagueTable& Table() { return ClientGameData::TableOf<VexorLeagueTable>(); }
+inline VexorLeagueTable& Table() { return TableOf<VexorLeagueTable>(); }
 
 }  // namespace Ranked

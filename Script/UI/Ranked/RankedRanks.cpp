@@ -1,7 +1,7 @@
 #include "Script/UI/Ranked/RankedRanks.h"
 
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/LeagueInfoTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Records/GameConfig.h"
 

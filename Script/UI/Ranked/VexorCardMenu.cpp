@@ -1,7 +1,7 @@
 #include "Script/UI/Ranked/VexorCardMenu.h"
 
-#include "Script/Data/DebugOptions.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Options/DebugOptions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"

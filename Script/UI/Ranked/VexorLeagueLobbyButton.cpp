@@ -1,7 +1,7 @@
 #include "Script/UI/Ranked/VexorLeagueLobbyButton.h"
 
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Ranked/RankedAccess.h"

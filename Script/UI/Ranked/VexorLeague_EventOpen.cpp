@@ -1,7 +1,7 @@
 #include "Script/UI/Ranked/VexorLeague_EventOpen.h"
 
 #include "Script/ClientGameData/GameDataManager.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/Rankings.h"
 #include "Script/UI/Framework/BackKeyManager.h"

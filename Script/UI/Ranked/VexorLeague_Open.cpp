@@ -1,6 +1,6 @@
 #include "Script/UI/Ranked/VexorLeague_Open.h"
 
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/UI/Ranked/RankedAccess.h"
 #include "engine/ui/Label.h"
 

@@ -2,7 +2,7 @@
 
 #include "Script/ClientGameData/ClubGroup.h"
 #include "Script/ClientGameData/UserInfo.h"
-#include "Script/Data/DebugOptions.h"
+#include "Script/Data/Options/DebugOptions.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Records/Account.h"
 #include "Script/Session/ServerInfo.h"

@@ -27,7 +27,7 @@ void VexorLeague_RankingSlot::Set(const PacketData::pd_VexorLeagueRankingData& d
     m_exIcon->Set(data.equip_icon_idn, data.equip_frame_idn, data.facebook_platform_id, data.is_moderate_image);
 
     const bool hasClub = static_cast<int>(data.club_logo) > 0;
-    const auto* logo = hasClub ? ClientGameData::TableOf<ClubLogoTable>().Get(data.club_logo) : nullptr;
+    const auto* logo = hasClub ? TableOf<ClubLogoTable>().Get(data.club_logo) : nullptr;
     m_clubIcon->sprite = logo ? logo->ResourceName : "None";
     m_clubName->SetText(hasClub ? data.club_name : "");
 }

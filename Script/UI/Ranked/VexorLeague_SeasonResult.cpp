@@ -1,7 +1,7 @@
 #include "Script/UI/Ranked/VexorLeague_SeasonResult.h"
 
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Platform/Analytics/Analytics.h"

@@ -2,8 +2,8 @@
 
 #include "Script/ClientGameData/Goods.h"
 #include "Script/ClientGameData/UserInfo.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/GameEvents.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
@@ -18,7 +18,7 @@
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/Controls/ParkGround.h"
 #include "Script/UI/Framework/PopupManager.h"
-#include "Script/UI/InGame/AfterMatch.h"
+#include "Script/UI/InGame/MatchEnd/AfterMatch.h"
 #include "Script/UI/Lobby/Lobby.h"
 #include "Script/UI/Lobby/LobbyUISet.h"
 #include "Script/UI/Lobby/LobbyUserUI.h"

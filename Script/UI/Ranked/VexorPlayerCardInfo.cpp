@@ -1,6 +1,6 @@
 #include "Script/UI/Ranked/VexorPlayerCardInfo.h"
 
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/UI/Ranked/VexorPlayerLvInfoUI.h"
 #include "Script/UI/Ranked/Vexor_MSG_Popup.h"
 #include "Script/UI/Shop/Shop.h"

@@ -1,7 +1,7 @@
 #include "Script/UI/Ranked/Vexor_MSG_Popup.h"
 
 #include "Script/ClientGameData/Goods.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Records/Account.h"
 #include "Script/UI/Ranked/RankedAccess.h"

@@ -3,19 +3,20 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/RewardSlotBoost.h"
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Model/Economy.h"
 #include "Script/Data/Tables/Records/Chests.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/Rewards.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Shop/Shop_BuyChoicePass.h"
 
 using ClientGameData::GameDataManager;
+using ClientGameData::Model;
 using ClientGameData::SeasonInfo;
 
 ChestSlotFacts ChestSlotFacts::Of(const PacketData::pd_RewardSlotData& slot) {
-    const SeasonInfo& season = *GameDataManager::GetData<SeasonInfo>();
+    const SeasonInfo& season = Model<SeasonInfo>();
     ChestSlotFacts facts{.slotNumber = slot.slot_idn,
                          .hasChest = slot.chest_idn != 0,
                          .isReady = slot.is_progress && slot.complete_at <= ServerInfo::ServerTime(),
@@ -55,8 +56,7 @@ TimeSpan UnlockTimeLeft(const PacketData::pd_RewardSlotData& slot, const StaticD
     if (slot.is_progress) return BoostedUnlockTime(chest.CoolTime, slot.is_boost ? slot.boost_rate : FullRate);
     const bool isTutorial = Extensions::GetChestType(chest.ChestType) == eChestType::Tutorial_Chest;
     return BoostedUnlockTime(chest.CoolTime,
-                             isTutorial ? FullRate
-                                        : GameDataManager::GetData<ClientGameData::RewardSlotBoost>()->BoostRate());
+                             isTutorial ? FullRate : Model<ClientGameData::RewardSlotBoost>().BoostRate());
 }
 
 void StoreChestSlots(std::shared_ptr<PacketData::pd_RewardSlot> slots) {
@@ -64,6 +64,5 @@ void StoreChestSlots(std::shared_ptr<PacketData::pd_RewardSlot> slots) {
 }
 
 void OpenPassOffer(Callback<> afterPurchase) {
-    if (Shop_BuyChoicePass* offer = GameDataManager::GetData<SeasonInfo>()->OpenShopBuyChoice())
-        offer->Set(std::move(afterPurchase));
+    if (Shop_BuyChoicePass* offer = Model<SeasonInfo>().OpenShopBuyChoice()) offer->Set(std::move(afterPurchase));
 }

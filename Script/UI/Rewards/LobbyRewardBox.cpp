@@ -4,8 +4,8 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/RewardSlotBoost.h"
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Rewards.h"
@@ -27,6 +27,7 @@ DESCRIBE(LobbyRewardBox)
 
 using namespace Tcp::Session::Game;
 using ClientGameData::GameDataManager;
+using ClientGameData::Model;
 using ClientGameData::RewardSlotBoost;
 
 namespace {
@@ -35,7 +36,7 @@ namespace {
 class ChestReport {
 public:
     ChestReport(const PacketData::pd_RewardSlotData& slot, eChestType type) {
-        const int tier = GameDataManager::GetData<ClientGameData::SeasonInfo>()->Get_MyRewardTier(false);
+        const int tier = Model<ClientGameData::SeasonInfo>().Get_MyRewardTier(false);
         m_chestName = Format("{0}_{1}", Lower(Replace(NameOf(type), "_Chest", "")), tier);
         for (const auto& other : GameDataManager::StoredAnswer().reward_slot->slot_data)
             freeSlots += other->chest_idn < 1;
@@ -57,7 +58,7 @@ private:
     std::string m_chestName, m_detail;
 };
 
-void ShowUnlockedPackage() { GameDataManager::GetData<ClientGameData::CustomPackage>()->ShowLobbyPackage(true); }
+void ShowUnlockedPackage() { Model<ClientGameData::CustomPackage>().ShowLobbyPackage(true); }
 
 }  // namespace
 
@@ -75,9 +76,7 @@ eSlotState LobbyRewardBox::State() const { return m_slot ? ChestSlotFacts::Of(*m
 void LobbyRewardBox::Set(std::shared_ptr<PacketData::pd_RewardSlotData> slot, Callback<> refreshRow) {
     m_slot = std::move(slot);
     m_ActionAllSlotReset = std::move(refreshRow);
-    m_sd_RewardBox = m_slot->chest_idn != 0
-                         ? &ClientGameData::TableOf<RewardBoxTable>().Get_RewardBoxInfo(m_slot->chest_idn)
-                         : nullptr;
+    m_sd_RewardBox = m_slot->chest_idn != 0 ? &TableOf<RewardBoxTable>().Get_RewardBoxInfo(m_slot->chest_idn) : nullptr;
     m_BoxType = m_sd_RewardBox ? Extensions::GetChestType(m_sd_RewardBox->ChestType) : eChestType::None;
     if (m_sd_RewardBox) {
         sprite_box->sprite = KXUtil::Get_BoxSpriteName(m_BoxType);
@@ -92,8 +91,7 @@ void LobbyRewardBox::Set_BoxState() {
     const eSlotState state = facts.State();
     SetLookIfAny(Object(), NameOf(state));
 
-    const bool isBoosted =
-        state == eSlotState::Unlocking ? m_slot->is_boost : GameDataManager::GetData<RewardSlotBoost>()->isBoost();
+    const bool isBoosted = state == eSlotState::Unlocking ? m_slot->is_boost : Model<RewardSlotBoost>().isBoost();
     go_TimeBoost->SetActive(isBoosted && m_BoxType != eChestType::Tutorial_Chest && state != eSlotState::Ready &&
                             state != eSlotState::Locked);
     go_GoldBox_effect->SetActive(state == eSlotState::Unlocking && m_BoxType == eChestType::Legendary_Chest);

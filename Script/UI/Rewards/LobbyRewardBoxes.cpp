@@ -12,6 +12,7 @@
 DESCRIBE(LobbyRewardBoxes)
 
 using ClientGameData::GameDataManager;
+using ClientGameData::Model;
 
 void LobbyRewardBoxes::Set() {
     PlayVictorySound();
@@ -42,7 +43,7 @@ void LobbyRewardBoxes::Set_Boxes() {
 
 Routine<> LobbyRewardBoxes::ShowPassUnlocks() {
     constexpr size_t LastCommonSlot = 3;
-    auto& season = *GameDataManager::GetData<ClientGameData::SeasonInfo>();
+    auto& season = Model<ClientGameData::SeasonInfo>();
     if (std::exchange(season.IsPlay_PlatinumAddSlot, false)) {
         LobbyRewardBox& fifth = *list_LobbyRewardBox.back();
         if (fifth.State() == eSlotState::Empty) co_await fifth.UnLock_PlatinumSlot_Coroutine();

@@ -15,8 +15,7 @@
 
 DESCRIBE(Popup_EventRewardBox)
 
-using ClientGameData::GameDataManager;
-using ClientGameData::TableOf;
+using ClientGameData::Model;
 
 namespace {
 constexpr int32_t Certain = 100000, RatePerPercent = 1000;  // chances are thousandths of a percent
@@ -25,9 +24,9 @@ constexpr int32_t Certain = 100000, RatePerPercent = 1000;  // chances are thous
 void Popup_EventRewardBox::Set(std::string_view title, int32_t playerIdn, bool isNormalPromotionChest,
                                Callback<eRetunType> onClose) {
     OnClose = std::move(onClose);
-    const PacketData::pd_EventPromotion& event = *GameDataManager::GetData<ClientGameData::EventPromotion>()->Info;
+    const PacketData::pd_EventPromotion& event = *Model<ClientGameData::EventPromotion>().Info;
     // The server opens the chest of the current league, not that of the highest one reached.
-    const int tier = GameDataManager::GetData<ClientGameData::SeasonInfo>()->Get_MyRewardTier(false);
+    const int tier = Model<ClientGameData::SeasonInfo>().Get_MyRewardTier(false);
     const StaticData::sd_RewardChest& chest = TableOf<RewardBoxTable>().Get_RewardBoxInfo(
         tier + (isNormalPromotionChest ? event.CommonChestIDN : event.RareChestIDN));
     const StaticData::sd_PlayerCard& card = *TableOf<PlayerCardTable>().Get_BasePlayerCardData(playerIdn);

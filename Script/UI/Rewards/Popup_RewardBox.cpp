@@ -2,8 +2,8 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/RewardSlotBoost.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/Records/Chests.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Rewards.h"
 #include "Script/Records/GameConfig.h"
@@ -19,6 +19,7 @@ DESCRIBE(Popup_RewardBox)
 
 using namespace Tcp::Session::Game;
 using ClientGameData::GameDataManager;
+using ClientGameData::Model;
 using ClientGameData::RewardSlotBoost;
 using ePass = ChestSlotFacts::ePass;
 
@@ -88,7 +89,7 @@ void Popup_RewardBox::SetTimeAndPrice() const {
 }
 
 void Popup_RewardBox::SetBoostInfo() const {
-    const RewardSlotBoost& boost = *GameDataManager::GetData<RewardSlotBoost>();
+    const RewardSlotBoost& boost = Model<RewardSlotBoost>();
     go_Booost->SetActive(boost.isBoost() && Extensions::GetChestType(m_chest->ChestType) != eChestType::Tutorial_Chest);
     go_BoostUnlockTime->SetActive(m_slot->is_boost);
     if (!boost.isBoost()) return;

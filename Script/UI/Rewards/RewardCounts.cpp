@@ -2,11 +2,11 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Model/CalcStatPlayer.h"
 #include "Script/Data/Tables/CardUpgradeTable.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Records/Account.h"
 #include "Script/Records/Clubs.h"
@@ -14,18 +14,15 @@
 
 using namespace PacketData;
 using ClientGameData::PlayersBaseInfo;
-using ClientGameData::TableOf;
 using Tcp::Session::Game::eChanceBuyType;
 
 namespace RewardCounts {
 
 namespace {
 
-PlayersBaseInfo& Collection() { return *ClientGameData::GameDataManager::GetData<PlayersBaseInfo>(); }
-
 CardProgress Progress(const Reward& reward, int before, int after) {
     const eCardGrade grade = RowOf(reward).CardGrade;
-    const PlayersBaseInfo::Card owned = Collection().GetPlayerDataByIdn(reward.player_idn);
+    const PlayersBaseInfo::Card owned = ClientGameData::Model<PlayersBaseInfo>().GetPlayerDataByIdn(reward.player_idn);
     const int level = owned ? owned->OriginLevel() : BaseCradeLv(grade);
     const auto* upgrade = TableOf<CardUpgradeTable>().Get_CardUpgradeInfo(grade, level);
     return {before, after, level,
@@ -50,13 +47,14 @@ const StaticData::sd_PlayerCard& RowOf(const Reward& reward) {
 }
 
 CardProgress AdvanceShownCard(const Reward& reward) {
-    const auto shown = Collection().GetPlayerDataByShowList(reward.player_idn);
+    const auto shown = ClientGameData::Model<PlayersBaseInfo>().GetPlayerDataByShowList(reward.player_idn);
     const int before = shown ? shown->player_exp : 0;
-    return Progress(reward, before, Collection().RecruitPlayerByShowList(reward)->player_exp);
+    return Progress(reward, before,
+                    ClientGameData::Model<PlayersBaseInfo>().RecruitPlayerByShowList(reward)->player_exp);
 }
 
 CardProgress PreviewCard(const Reward& reward) {
-    const PlayersBaseInfo::Card owned = Collection().GetPlayerDataByIdn(reward.player_idn);
+    const PlayersBaseInfo::Card owned = ClientGameData::Model<PlayersBaseInfo>().GetPlayerDataByIdn(reward.player_idn);
     const int before = owned ? owned->m_pd_PlayerData->player_exp : 0;
     return Progress(reward, before, before + reward.player_exp);
 }
@@ -64,7 +62,7 @@ CardProgress PreviewCard(const Reward& reward) {
 std::shared_ptr<Reward> CreatePlayerReward(int cardID, int count) {
     auto reward = std::make_shared<Reward>();
     reward->player_idn = cardID;
-    const PlayersBaseInfo::Card owned = Collection().GetPlayerDataByIdn(cardID);
+    const PlayersBaseInfo::Card owned = ClientGameData::Model<PlayersBaseInfo>().GetPlayerDataByIdn(cardID);
     const int room = owned ? owned->RemainCardCount(count)
                            : TableOf<CardUpgradeTable>().Get_MaxReaminExp(RowOf(*reward).CardGrade, 0, count);
     reward->over_exp = Clamp(-room, 0, count);

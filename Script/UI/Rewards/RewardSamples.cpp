@@ -4,7 +4,7 @@
 #include "Script/ClientGameData/PlayersBaseInfo.h"
 #include "Script/ClientGameData/RewardSlotBoost.h"
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Matches.h"
@@ -19,6 +19,7 @@
 
 using namespace PacketData;
 using ClientGameData::GameDataManager;
+using ClientGameData::Model;
 using eStep = Reward_Boxes_Temp::eStep;
 
 namespace {
@@ -32,7 +33,7 @@ KXUtil::Result SampleChest(eChestType type, std::vector<eCardGrade> grades) {
         goods.goods_idn = kind;
         goods.goods_value = amount;
     }
-    for (const auto& card : GameDataManager::GetData<ClientGameData::PlayersBaseInfo>()->mList) {
+    for (const auto& card : Model<ClientGameData::PlayersBaseInfo>().mList) {
         const auto wanted = std::ranges::find(grades, card->Grade());
         if (wanted == grades.end()) continue;
         grades.erase(wanted);
@@ -83,7 +84,7 @@ void TapSlot(eSlotState state) {
 }
 
 void TapWaitingSlotWithPlatinumPass() {
-    GameDataManager::GetData<ClientGameData::SeasonInfo>()->SeasonPassData->is_platinumpass = true;
+    Model<ClientGameData::SeasonInfo>().SeasonPassData->is_platinumpass = true;
     TapSlot(eSlotState::Queueable);
 }
 
@@ -91,19 +92,19 @@ void TapWaitingSlotWithPlatinumPass() {
 void TapUnstartedSlotInBoost() {
     constexpr int BoostRate = 50;
     auto& account = GameDataManager::StoredAnswer();
-    GameDataManager::GetData<ClientGameData::SeasonInfo>()->SeasonPassData->is_goldenpass = false;
+    Model<ClientGameData::SeasonInfo>().SeasonPassData->is_goldenpass = false;
     for (const auto& slot : account.reward_slot->slot_data) slot->is_progress = false;
     account.boost_info = std::make_shared<pd_ChestBoost>();
     account.boost_info->boost_rate = BoostRate;
     account.boost_info->started_at = ServerInfo::ServerTime();
     account.boost_info->expired_at = ServerInfo::ServerTime() + TimeSpan::Minutes(200);
-    GameDataManager::GetData<ClientGameData::RewardSlotBoost>()->SetData(account);
+    Model<ClientGameData::RewardSlotBoost>().SetData(account);
     TapSlot(eSlotState::Startable);
 }
 
 void ShowEventChest(Popup_EventRewardBox& popup) {
     popup.Set(Extensions::Get(eString::Event_CardPro_Chest_Specialchest_Title),
-              GameDataManager::GetData<ClientGameData::EventPromotion>()->Info->PromotionPlayerIdn, false, {});
+              Model<ClientGameData::EventPromotion>().Info->PromotionPlayerIdn, false, {});
 }
 
 }  // namespace

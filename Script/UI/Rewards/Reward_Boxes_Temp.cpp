@@ -2,8 +2,8 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/Goods.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
@@ -33,7 +33,7 @@ DESCRIBE(Reward_Boxes_Temp::Effects)
 DESCRIBE(Reward_Boxes_Temp::Overview)
 DESCRIBE(Reward_Boxes_Temp)
 
-using ClientGameData::GameDataManager;
+using ClientGameData::Model;
 
 namespace {
 
@@ -141,7 +141,7 @@ Routine<> Reward_Boxes_Temp::Set_Coroutine() {
 
 // The models hold the rewards already; the currency bar still shows the amounts from before.
 void Reward_Boxes_Temp::TakeStartAmounts() {
-    auto& held = *GameDataManager::GetData<ClientGameData::Goods>();
+    auto& held = Model<ClientGameData::Goods>();
     const MoneyUI* bar = MoneyUI::Find();
     for (const eGoodsType type : BarGoods)
         m_amounts[type] = bar ? bar->Display(type).TargetGoods() : held.GetGoodsValue(type);

@@ -3,8 +3,8 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Network/Messages/Rewards.h"
@@ -169,8 +169,8 @@ void Reward_Boxes_Temp::OnInfoChosen(Control_PlayerCard& card) {
 void Reward_Boxes_Temp::BeginSwaps() {
     std::vector<int> excluded = KXUtil::Get_StringtoList(Chance().exclude_player);
     for (const auto& reward : CurrentResult().add_players) excluded.push_back(reward->player_idn);
-    const int league = ClientGameData::GameDataManager::GetData<ClientGameData::SeasonInfo>()->Get_MyRewardTier(false);
-    dic_EnableChangePlayer = ClientGameData::TableOf<PlayerCardTable>().Get_CardListByLeague(league, excluded);
+    const int league = ClientGameData::Model<ClientGameData::SeasonInfo>().Get_MyRewardTier(false);
+    dic_EnableChangePlayer = TableOf<PlayerCardTable>().Get_CardListByLeague(league, excluded);
     Update_RemainChangeCount();
 }
 

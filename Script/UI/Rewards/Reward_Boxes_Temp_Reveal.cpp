@@ -2,7 +2,7 @@
 #include "Script/UI/Rewards/Reward_Boxes_Temp.h"
 
 #include "Script/ClientGameData/GameDataManager.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Records/Account.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
@@ -179,8 +179,7 @@ void Reward_Boxes_Temp::SetCardStage(const Reward& reward, const RewardCounts::C
 // Shows a gained card with its count and marks. It takes no taps until it is given a handler.
 void Reward_Boxes_Temp::FillCard(Control_PlayerCard& card, const Reward& reward) const {
     card.Set_Buy(RewardCounts::RowOf(reward), reward.player_exp + reward.over_exp);
-    card.mPlayerInfo = ClientGameData::GameDataManager::GetData<ClientGameData::PlayersBaseInfo>()->GetPlayerDataByIdn(
-        reward.player_idn);
+    card.mPlayerInfo = ClientGameData::Model<ClientGameData::PlayersBaseInfo>().GetPlayerDataByIdn(reward.player_idn);
     card.Set_LevelInfo(true, false, false);
     if (reward.over_reward) card.m_ShardChange().SetActive(true);
     card.Set_Click(mTicker == eTicker::Enable || isReplaceChest());

@@ -12,7 +12,7 @@
 
 void PvP_Match::Show() {
     constexpr int ExpectedSeconds = 180;
-    const auto& season = *ClientGameData::GameDataManager::GetData<ClientGameData::SeasonInfo>();
+    const auto& season = ClientGameData::Model<ClientGameData::SeasonInfo>();
     const StaticData::sd_LeagueInfo& league = *season.Get_MyLeague();
     label_lp->SetText(Format("{0:n0}", season.MatchInfo() ? season.MatchInfo()->elo_point : 0));
 

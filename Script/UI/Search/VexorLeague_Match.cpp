@@ -22,12 +22,12 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
 
-using ClientGameData::GameDataManager;
+using ClientGameData::Model;
 
 namespace {
 
 template<class Report> void SendWithStanding(Report report) {
-    const auto* standing = GameDataManager::GetData<ClientGameData::SeasonInfo>()->MatchInfo();
+    const auto* standing = Model<ClientGameData::SeasonInfo>().MatchInfo();
     report.userLevel = Single::Login()->m_ConnectAck->user_info->UserLevel;
     report.userScore = standing ? standing->elo_point : 0;
     Platform::Analytics::CustomEvent_Corex(report);
@@ -45,8 +45,8 @@ eString VexorLeague_Match::SearchComment(float secondsLeft) {
 }
 
 void VexorLeague_Match::Show() {
-    const auto points = static_cast<int>(GameDataManager::GetData<ClientGameData::VexorLeague>()->MyRankPoint);
-    const auto* rule = Single::TableData()->GetTable<VexorLeagueTable>()->GetMatching(points);
+    const auto points = static_cast<int>(Model<ClientGameData::VexorLeague>().MyRankPoint);
+    const auto* rule = TableOf<VexorLeagueTable>().GetMatching(points);
     m_ExpirationSecond = rule->MatchingTimeMax * rule->MaxSearchCount;
     m_nextGiveUp = static_cast<float>(m_ExpirationSecond);
     looks->Set("Searching");

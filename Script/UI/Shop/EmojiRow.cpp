@@ -12,7 +12,7 @@ void EmojiRow::Set(const std::vector<int32_t>& emojiIDNs) {
     for (int idn : emojiIDNs) {
         SceneObject& place = *m_places.emplace_back(Instantiate(*m_place, &Object()));
         place.SetActive(true);
-        place.GetDown<EmojiCard>(true)->Set(ClientGameData::TableOf<EmojiTable>().Get_EmojiInfo(idn));
+        place.GetDown<EmojiCard>(true)->Set(TableOf<EmojiTable>().Get_EmojiInfo(idn));
         place.GetDown<EmojiCard>(true)->SetEnableCollider(false, true);
     }
 }

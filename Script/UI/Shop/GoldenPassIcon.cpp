@@ -13,7 +13,7 @@ using namespace ClientGameData;
 
 void GoldenPassIcon::Set() {
     std::vector<int32_t> emoji;
-    for (const auto& reward : GameDataManager::GetData<SeasonInfo>()->seasonPassRewardList) {
+    for (const auto& reward : Model<SeasonInfo>().seasonPassRewardList) {
         if (!reward->IsNeedGoldenPass || reward->IsBonusReward) continue;
         if (reward->ProvideItem_Type == pe_ItemType::Emoji) emoji = KXUtil::Get_StringtoList(reward->ProvideItem_IDN);
         if (reward->ProvideItem_Type == pe_ItemType::Uniform)

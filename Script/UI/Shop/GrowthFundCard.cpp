@@ -25,12 +25,12 @@ using namespace Tcp::Session::Game;
 
 namespace {
 
-const pd_UserInfo& User() { return GameDataManager::GetData<UserInfo>()->Data(); }
+const pd_UserInfo& User() { return Model<UserInfo>().Data(); }
 
 void NoteAsTaken(int rewardIDN) {
     std::vector<int32_t>& taken = ServerInfo::Instance()->Get_LevelRewardedList();
     if (!Contains(taken, rewardIDN)) taken.push_back(rewardIDN);
-    GameDataManager::GetData<UserInfo>()->Notify();
+    Model<UserInfo>().Notify();
 }
 
 void ReportGain(const pd_GetItemResult& result, bool isSpecial) {

@@ -2,8 +2,8 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/UserInfo.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Network/Messages/Shop.h"
 #include "Script/Network/TcpNetworkClient.h"
 #include "Script/Records/Account.h"
@@ -21,8 +21,6 @@ using namespace Tcp::Session::Game;
 
 namespace {
 
-UserInfo& User() { return *GameDataManager::GetData<UserInfo>(); }
-
 int64_t FundTotal(eGoodsType goods) {
     int64_t total = 0;
     for (const auto& reward : TableOf<UserLevelRewardTable>().GetSpecial())
@@ -36,11 +34,11 @@ void GrowthFundUI::Focus(bool isNew) {
     BaseUI::Focus(isNew);
     ServerInfo::ServerGame()->OnPacketError.Add(Call<&GrowthFundUI::OnPacketError>(this));
     GameDataManager::AddHandle<UserInfo>(Call<&GrowthFundUI::OnUserChanged>(this));
-    Fill(!User().Data().GrowthfundLv);
+    Fill(!Model<UserInfo>().Data().GrowthfundLv);
     if (!isNew) return;
     m_shelf->ScrollToStart();
     for (const auto& card : mListGrowthFundCard)
-        if (card->GetLevel() == User().Data().UserLevel) m_shelf->ScrollTo(card->Object());
+        if (card->GetLevel() == Model<UserInfo>().Data().UserLevel) m_shelf->ScrollTo(card->Object());
 }
 
 void GrowthFundUI::OutFocus(bool isHide) {
@@ -57,13 +55,14 @@ void GrowthFundUI::Fill(bool isFundLocked) {
         card.Set(normal, table.GetSpecial(normal.RewardUserLv), isFundLocked);
         mListGrowthFundCard.emplace_back(&card);
     });
-    m_level->SetText(Format("{0} {1}", Extensions::Get(eString::Common_Player_Level), User().Data().UserLevel));
+    m_level->SetText(
+        Format("{0} {1}", Extensions::Get(eString::Common_Player_Level), Model<UserInfo>().Data().UserLevel));
     ShowFund();
 }
 
 void GrowthFundUI::ShowFund() {
     const auto price = ShopOrders::PriceOfPass(ePassCategory::GrowthFundLevel);
-    const bool isBought = User().Data().GrowthfundLv;
+    const bool isBought = Model<UserInfo>().Data().GrowthfundLv;
     m_gemTotal->SetText(Format("{0:n0}", FundTotal(eGoodsType::GEM)));
     m_goldTotal->SetText(Format("{0:n0}", FundTotal(eGoodsType::GOLD)));
     m_bought->SetActive(isBought);
@@ -72,7 +71,7 @@ void GrowthFundUI::ShowFund() {
 }
 
 void GrowthFundUI::OnClick_Buy() {
-    const auto apply = [](const PurchaseGrowthFundIAPAck& /*answer*/) { User().SetGrowthfundLevel(true); };
+    const auto apply = [](const PurchaseGrowthFundIAPAck& /*answer*/) { Model<UserInfo>().SetGrowthfundLevel(true); };
     Purchases::Buy<PurchaseGrowthFundIAPAck>({.price = ShopOrders::PriceOfPass(ePassCategory::GrowthFundLevel).value(),
                                               .onBought = Call<&GrowthFundUI::StartUnLock>(this)},
                                              {.apply = apply});
@@ -80,13 +79,13 @@ void GrowthFundUI::OnClick_Buy() {
 
 void GrowthFundUI::OnPacketError(const Network::PacketError& error) {
     if (error.error_code != Network::PacketErrorCode::AlreadyGetGrowthFundLevel) return;
-    User().SetGrowthfundLevel(true);
+    Model<UserInfo>().SetGrowthfundLevel(true);
     Fill(false);
 }
 
 // The fund may arrive without an answer to its payment, after a lost connection.
 void GrowthFundUI::OnUserChanged() {
-    if (User().Data().GrowthfundLv && !m_bought->ActiveSelf()) StartUnLock();
+    if (Model<UserInfo>().Data().GrowthfundLv && !m_bought->ActiveSelf()) StartUnLock();
 }
 
 // ---- unlocking

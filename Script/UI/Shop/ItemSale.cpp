@@ -8,7 +8,7 @@
 using namespace ClientGameData;
 
 std::optional<ItemSale> ItemSale::Of(const PacketData::pd_ShopItemInfo& item) {
-    const ShopPromotion& sales = *GameDataManager::GetData<ShopPromotion>();
+    const ShopPromotion& sales = Model<ShopPromotion>();
     const auto record = sales.GetShopItemData(item.ShopItemIDN);
     const auto promotion = record ? sales.GetShopPromotion(record->promotion_idx) : nullptr;
     return promotion ? std::optional(ItemSale{*promotion, record->bought_count}) : std::nullopt;

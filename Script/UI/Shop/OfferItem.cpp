@@ -1,13 +1,11 @@
 #include "Script/UI/Shop/OfferItem.h"
 
 #include "Script/ClientGameData/BaseData.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/SocialTables.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Records/ProvideItem.h"
-
-using ClientGameData::TableOf;
 
 namespace {
 

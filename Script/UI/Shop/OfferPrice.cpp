@@ -1,6 +1,6 @@
 #include "Script/UI/Shop/OfferPrice.h"
 
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Platform/Bridge/LumoSDKObject.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Shop/OfferItem.h"

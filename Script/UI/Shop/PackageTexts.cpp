@@ -1,6 +1,6 @@
 #include "Script/UI/Shop/PackageTexts.h"
 
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 
 namespace {
 

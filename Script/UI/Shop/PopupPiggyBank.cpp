@@ -2,8 +2,8 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/PiggyBank.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/OfferTables.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Shop.h"
 #include "Script/UI/Framework/PopupManager.h"
@@ -19,27 +19,23 @@ DESCRIBE(PopupPiggyBank)
 using namespace ClientGameData;
 using Tcp::Session::Game::PurchasePiggyBankIAPAck;
 
-namespace {
-
-PiggyBank& Bank() { return *GameDataManager::GetData<PiggyBank>(); }
-
-}  // namespace
+namespace {}  // namespace
 
 void PopupPiggyBank::Focus(bool isNew) {
     BaseUI::Focus(isNew);
     GameDataManager::AddHandle<PiggyBank>(Call<&PopupPiggyBank::UpdateInfo>(this));
-    Bank().AddHandler_OnTimeout(Call<&PopupPiggyBank::OnTimeout>(this));
+    Model<PiggyBank>().AddHandler_OnTimeout(Call<&PopupPiggyBank::OnTimeout>(this));
     UpdateInfo();
 }
 
 void PopupPiggyBank::OutFocus(bool isHide) {
     GameDataManager::RemoveHandle<PiggyBank>(Call<&PopupPiggyBank::UpdateInfo>(this));
-    Bank().RemoveHandler_OnTimeout(Call<&PopupPiggyBank::OnTimeout>(this));
+    Model<PiggyBank>().RemoveHandler_OnTimeout(Call<&PopupPiggyBank::OnTimeout>(this));
     BaseUI::OutFocus(isHide);
 }
 
 void PopupPiggyBank::UpdateInfo() {
-    const PiggyBank& bank = Bank();
+    const PiggyBank& bank = Model<PiggyBank>();
     const auto* row = bank.m_Data ? TableOf<PiggyBankTable>().Get(bank.m_Data->piggybank_idn) : nullptr;
     if (!row) return Hide();
     const int64_t content = bank.ConvertChargePoint(), capacity = bank.ConvertTotalPoint();
@@ -59,14 +55,14 @@ void PopupPiggyBank::UpdateInfo() {
 
 void PopupPiggyBank::OnClick_Buy() {
     const auto apply = [](const PurchasePiggyBankIAPAck& answer) {
-        Bank().SetData(answer.piggybank_info, true);
+        Model<PiggyBank>().SetData(answer.piggybank_info, true);
         KXUtil::Update_PurchaseItem(answer.purchased_item, eUpdateItem::Default);
     };
     const auto present = [](const PurchasePiggyBankIAPAck& answer) {
         KXUIManager::Instance()->OpenUI<PopupPiggyBank_Get>()->Set(answer.purchased_item);
     };
     Purchases::Buy<PurchasePiggyBankIAPAck>({.price = OfferPrice::InStore(mInAppID),
-                                             .endsAt = Bank().m_Data->expired_time,
+                                             .endsAt = Model<PiggyBank>().m_Data->expired_time,
                                              .onBought = Call<&PopupPiggyBank::Hide>(this)},
                                             {.apply = apply, .present = present});
 }

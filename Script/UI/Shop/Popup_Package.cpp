@@ -1,7 +1,7 @@
 #include "Script/UI/Shop/Popup_Package.h"
 
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/Records/Chests.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/Kit/MenuButton.h"

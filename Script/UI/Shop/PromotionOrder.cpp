@@ -4,7 +4,7 @@
 #include "Script/Data/Tables/ShopInfoTable.h"
 
 OfferPrice PromotionOrder::PriceOfProduct(int packageIDN) {
-    const auto* product = ClientGameData::TableOf<ShopInfoTable>().Get_ExternalPackage(packageIDN);
+    const auto* product = TableOf<ShopInfoTable>().Get_ExternalPackage(packageIDN);
     return product ? OfferPrice::InStore(product->AosInappID) : OfferPrice();
 }
 

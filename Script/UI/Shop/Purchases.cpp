@@ -2,7 +2,7 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Shop.h"
 #include "Script/Network/TcpNetworkClient.h"
@@ -128,8 +128,8 @@ Routine<bool> Purchases::CheckPackage(int packageIDN) {
 Routine<bool> Purchases::CheckSeasonPass(bool marksNotice) {
     constexpr TimeSpan NoticeTime = TimeSpan::Days(4);
     constexpr int NoPassLeft = 2;  // the server's result with the platinum pass, or for another season
-    const TimeSpan left = GameDataManager::GetData<SeasonInfo>()->SeasonPassEndAt - ServerTime();
-    const auto pass = GameDataManager::GetData<SeasonInfo>()->SeasonPassData;
+    const TimeSpan left = Model<SeasonInfo>().SeasonPassEndAt - ServerTime();
+    const auto pass = Model<SeasonInfo>().SeasonPassData;
     if (!pass) co_return false;
     if (left < NoticeTime) {
         const std::string notice =

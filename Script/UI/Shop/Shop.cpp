@@ -51,7 +51,7 @@ struct PendingRefresh {
     bool isDue = false;
 };
 
-bool IsShardShopOpen() { return GameDataManager::GetData<PlayersBaseInfo>()->IsOpenShardShop(); }
+bool IsShardShopOpen() { return Model<PlayersBaseInfo>().IsOpenShardShop(); }
 
 std::vector<std::string> SeenKeysOfPackages() {
     const ConnectAck& account = GameDataManager::StoredAnswer();
@@ -82,11 +82,11 @@ void Shop::OpenShopUI(MoveTarget target) {
         if (Shop* shop = KXUIManager::Instance()->OpenUI<Shop>()) shop->moveTarget = target;
         for (const std::string& key : SeenKeysOfPackages()) ThePreferences().Set(key, 1);
     });
-    IsShardShopOpen() ? GameDataManager::GetData<ClientData_Shop>()->SetData(open) : open();
+    IsShardShopOpen() ? Model<ClientData_Shop>().SetData(open) : open();
 }
 
 Routine<> Shop::IOpenShopUI(MoveTarget target, bool waitUI) {
-    if (IsShardShopOpen()) co_await GameDataManager::GetData<ClientData_Shop>()->ISetData();
+    if (IsShardShopOpen()) co_await Model<ClientData_Shop>().ISetData();
     Shop* shop = KXUIManager::Instance()->OpenUI<Shop>();
     if (!shop) co_return;
     shop->moveTarget = target;
@@ -111,7 +111,7 @@ void Shop::Focus(bool isNew) {
     Single::Sound()->PlaySoundMainBGM(eSoundID::SoundBGM_lobby_01);
     if (isNew || PendingRefresh::mRefreshShop()) Set();
     if (isNew) {  // these stay while another screen covers the shop, or it would come back with yesterday's cards
-        UserInfo& user = *GameDataManager::GetData<UserInfo>();
+        UserInfo& user = Model<UserInfo>();
         user.AddHandler_ExpireDailyShop(Call<&Shop::OnExpireShop>(this));
         user.AddHandler_ExpireWeeklyShop(Call<&Shop::OnExpireShop>(this));
     }
@@ -121,7 +121,7 @@ void Shop::Focus(bool isNew) {
 
 void Shop::OutFocus(bool isHide) {
     if (isHide) {
-        UserInfo& user = *GameDataManager::GetData<UserInfo>();
+        UserInfo& user = Model<UserInfo>();
         user.RemoveHandler_ExpireDailyShop(Call<&Shop::OnExpireShop>(this));
         user.RemoveHandler_ExpireWeeklyShop(Call<&Shop::OnExpireShop>(this));
     }
@@ -147,7 +147,7 @@ void Shop::Set() {
     Set_Shard();
     m_GoSubscription_Kor->SetActive(LumoSDKObject::Instance()->RegNation == "KR");
     PendingRefresh::mRefreshShop() = false;
-    GameDataManager::GetData<ShopPromotion>()->Req_ShopInfo(false);
+    Model<ShopPromotion>().Req_ShopInfo(false);
     OnChangeShopPromotionData();
     for (const auto& grid : m_arrUIGrid) grid->Reposition();
     Set_ObjsPos();
@@ -157,7 +157,7 @@ void Shop::Set_Daily() {
     const pd_DailyShopInfo& daily = Require(GameDataManager::StoredAnswer().daily_shop_infos);
     const Callback<> refresh = Call<&Shop::Set_Daily>(this);
     const auto& cards = CardsOf(Daily);
-    timer_daily->Play(GameDataManager::GetData<UserInfo>()->Data().DailyShopExpiredAt);
+    timer_daily->Play(Model<UserInfo>().Data().DailyShopExpiredAt);
     cards[0]->onFreeChestDue = Call<&Shop::Refresh_ServerData>(this);
     cards[0]->Set(daily.free_chest_data, refresh);
     if (daily.slot_info.size() == cards.size() - 1) {
@@ -191,14 +191,14 @@ void Shop::SetShopItems() {
 void Shop::Set_Shard() {
     BoxOf(Shards).SetActive(IsShardShopOpen());
     if (!IsShardShopOpen()) return;
-    const ClientData_Shop& lists = *GameDataManager::GetData<ClientData_Shop>();
+    const ClientData_Shop& lists = Model<ClientData_Shop>();
     std::vector<ClientData_Shop::Item> items = lists.WeeklyItems.value_or(std::vector<ClientData_Shop::Item>());
     std::erase_if(items, [](const auto& item) { return item->shopItemInfo->GiveItemType != eGoodsType::SHARD; });
     if (const auto daily = DailyShardItem(lists.DailyItems)) items.insert(items.begin(), daily);
     for (size_t i = 0; const auto& card : CardsOf(Shards))
         i < items.size() ? card->Set(items[i++], Call<&Shop::Set_Shard>(this))
                          : card->Set_Lock(KFSLocalization::Get("Shop_Empty"));
-    timer_weekly->Play(GameDataManager::GetData<UserInfo>()->Data().WeeklyShopExpiredAt);
+    timer_weekly->Play(Model<UserInfo>().Data().WeeklyShopExpiredAt);
 }
 
 void Shop::Refresh_ServerData() {
@@ -220,7 +220,7 @@ void Shop::Refresh_ServerData() {
 // ---- sales
 
 void Shop::OnChangeShopPromotionData() {
-    const ShopPromotion& sales = *GameDataManager::GetData<ShopPromotion>();
+    const ShopPromotion& sales = Model<ShopPromotion>();
     for (const auto& [category, timer] :
          {std::pair("Gold", m_goldPromotionTimer), std::pair("Gem", m_gemPromotionTimer),
           std::pair("Box", m_boxPromotionTimer)}) {
@@ -234,7 +234,7 @@ void Shop::OnChangeShopPromotionData() {
     m_boxNaviSaleValue->SetText(share);
 }
 
-void Shop::OnSaleEnded() { GameDataManager::GetData<ShopPromotion>()->Notify(); }
+void Shop::OnSaleEnded() { Model<ShopPromotion>().Notify(); }
 
 bool Shop::LiesAhead(const TimerUI& sale) const {
     return sale.Object().ActiveSelf() && m_shelf->view->GetPanel()->Outside(sale.Place().Position()).x > 0;
@@ -246,7 +246,7 @@ void Shop::ShowNavigation() const {
     m_boxPromotionNavi->SetActive(LiesAhead(*m_boxPromotionTimer));
     m_promotionNavi->Object().SetActive(isGoldAhead || LiesAhead(*m_gemPromotionTimer));
     if (!m_promotionNavi->Active()) return;
-    const auto sale = GameDataManager::GetData<ShopPromotion>()->GetShopPromotion(isGoldAhead ? "Gold" : "Gem");
+    const auto sale = Model<ShopPromotion>().GetShopPromotion(isGoldAhead ? "Gold" : "Gem");
     const eString goods = isGoldAhead ? eString::Shop_Info_CoinPack : eString::Shop_Info_CashPack;
     if (sale) m_promotionNavi->SetCaption(Format("{0} +{1}%", KFSLocalization::Get(goods), sale->ScopeFactor));
 }

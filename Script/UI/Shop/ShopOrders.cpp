@@ -37,7 +37,7 @@ constexpr auto GoodsAndAppearance =
 
 // Looked up at each use, since a reconnection replaces the lists of the login answer.
 pd_DailyShopInfo& DailyShop() { return Require(GameDataManager::StoredAnswer().daily_shop_infos); }
-DateTime DailyShopEnd() { return GameDataManager::GetData<UserInfo>()->Data().DailyShopExpiredAt; }
+DateTime DailyShopEnd() { return Model<UserInfo>().Data().DailyShopExpiredAt; }
 
 void Apply(const KXUtil::Result& result) { KXUtil::Update_PurchaseItem(result, eUpdateItem::Default); }
 
@@ -45,7 +45,7 @@ void Apply(const KXUtil::Result& result) { KXUtil::Update_PurchaseItem(result, e
 void Present(const KXUtil::Result& result, eGoodsType paidIn, Callback<> onPresented = {}) {
     if (MoneyUI* bar = MoneyUI::Find(); bar && paidIn != eGoodsType::None) {
         const auto gain = FindRecord(result->add_goods, &pd_Goods::goods_idn, paidIn);
-        const int64_t held = GameDataManager::GetData<Goods>()->GetGoodsValue(paidIn);
+        const int64_t held = Model<Goods>().GetGoodsValue(paidIn);
         bar->Display(paidIn).Refresh_DisplayData(held - (gain ? gain->goods_value : 0));
     }
     KXUtil::Play_PurchaseItem(result, std::move(onPresented));
@@ -85,9 +85,7 @@ template<class Row> void Unlock(const Row& row, pe_ItemType type, int id, eUpdat
     Purchases::Buy<UserAppearanceUnlockAck>(std::move(offer), {Purchases::Request(request), apply});
 }
 
-void CountSale(const pd_ShopItemInfo& item) {
-    GameDataManager::GetData<ShopPromotion>()->ShopItemPromotion_Increase(item.ShopItemIDN);
-}
+void CountSale(const pd_ShopItemInfo& item) { Model<ShopPromotion>().ShopItemPromotion_Increase(item.ShopItemIDN); }
 
 void BuyCashItem(const pd_ShopItemInfo& item, Offer offer) {
     const auto apply = [item](const PurchaseIAPItemAck& answer) {
@@ -225,7 +223,7 @@ void BuyShopItem(const pd_ShopItemInfo& item, Offer offer) {
         if (isOnSale) {
             CountSale(item);
         } else if (answer.promotion_added_value > 0) {  // a sale has begun that the client doesn't know yet
-            GameDataManager::GetData<ShopPromotion>()->Req_ShopInfo(false);
+            Model<ShopPromotion>().Req_ShopInfo(false);
         }
         Apply(answer.result);
         Analytics::CustomEvent_BuyItem(&answer, &item);
@@ -238,7 +236,7 @@ void BuyShopItem(const pd_ShopItemInfo& item, Offer offer) {
 
 void BuyRefreshItem(const pd_ShopRefreshWithDetails& entry, Offer offer) {
     offer.price = OfferPrice::Of(*entry.shopItemInfo);
-    if (GameDataManager::GetData<ClientData_Shop>()->Find_WeeklyItem(entry.ShopItemIDN)) {
+    if (Model<ClientData_Shop>().Find_WeeklyItem(entry.ShopItemIDN)) {
         BuyListedItem<PurchaseWeeklyShop>(entry, std::move(offer), &ClientData_Shop::Update_WeeklyItem);
     } else {
         BuyListedItem<PurchaseDailyShop>(entry, std::move(offer), &ClientData_Shop::Update_DailyItem);
@@ -307,12 +305,12 @@ std::optional<OfferPrice> PriceOfPass(ePassCategory category) {
 
 void BuySeasonPass(OfferPrice price, Offer offer, bool marksNotice) {
     offer.price = std::move(price);
-    offer.endsAt = GameDataManager::GetData<SeasonInfo>()->SeasonPassEndAt;
+    offer.endsAt = Model<SeasonInfo>().SeasonPassEndAt;
     offer.check = [marksNotice] { return Purchases::CheckSeasonPass(marksNotice); };
     offer.isSoldOnce = true;
     const auto apply = [](const PurchaseSeasonPassIAPAck& answer) {
         if (!answer.seasonpass_data) return;
-        GameDataManager::GetData<SeasonInfo>()->Update_SeasonPasData(answer.seasonpass_data, false, true);
+        Model<SeasonInfo>().Update_SeasonPasData(answer.seasonpass_data, false, true);
         KXUtil::Update_PurchaseItem(answer.purchased_item, eUpdateItem::Default);
     };
     const auto present = [](const PurchaseSeasonPassIAPAck& answer) {

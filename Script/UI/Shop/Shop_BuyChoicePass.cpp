@@ -2,7 +2,7 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Records/SeasonPass.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Shop/GoldenPassIcon.h"
@@ -20,8 +20,7 @@ using PacketData::ePassCategory;
 namespace {
 
 ePassCategory PlatinumOffer() {
-    return GameDataManager::GetData<SeasonInfo>()->IsGoldenPass() ? ePassCategory::PlatinumPassUpgrade
-                                                                  : ePassCategory::PlatinumPass;
+    return Model<SeasonInfo>().IsGoldenPass() ? ePassCategory::PlatinumPassUpgrade : ePassCategory::PlatinumPass;
 }
 
 void ShowPass(MenuButton& button, ePassCategory category, bool isHeld) {
@@ -35,7 +34,7 @@ void ShowPass(MenuButton& button, ePassCategory category, bool isHeld) {
 }  // namespace
 
 void Shop_BuyChoicePass::Set(Callback<> onFinish_Buy) {
-    const SeasonInfo& season = *GameDataManager::GetData<SeasonInfo>();
+    const SeasonInfo& season = Model<SeasonInfo>();
     if (!season.SeasonPassData) return Hide();
     OnFinish_Buy = std::move(onFinish_Buy);
     label_Title->SetText(KFSLocalization::GetSeasonpassName(season.SeasonPassData->seasonpass_idn));

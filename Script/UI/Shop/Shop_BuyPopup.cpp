@@ -3,12 +3,12 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/ClientGameData/UserInfo.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/CardUpgradeTable.h"
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
 #include "Script/Data/Tables/UniformTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Records/Account.h"
@@ -45,9 +45,7 @@ namespace {
 constexpr std::string_view PlainTile = "pack_slot_img_etc";
 constexpr float RewardCardScale = 1.2f, SecondsBetweenFlights = 0.15f;
 
-PlayersBaseInfo::Card OwnedCard(int cardID) {
-    return GameDataManager::GetData<PlayersBaseInfo>()->GetPlayerDataByIdn(cardID);
-}
+PlayersBaseInfo::Card OwnedCard(int cardID) { return Model<PlayersBaseInfo>().GetPlayerDataByIdn(cardID); }
 
 int CopiesWanted(eCardGrade grade, int level) {
     const auto* step = TableOf<CardUpgradeTable>().Get_CardUpgradeInfo(grade, level);
@@ -69,7 +67,7 @@ std::string_view BackTileOf(eGoodsType goods) {
                                        : PlainTile;
 }
 
-DateTime DailyShopEnd() { return GameDataManager::GetData<UserInfo>()->Data().DailyShopExpiredAt; }
+DateTime DailyShopEnd() { return Model<UserInfo>().Data().DailyShopExpiredAt; }
 
 }  // namespace
 
@@ -103,7 +101,7 @@ void Shop_BuyPopup::Set(const pd_ShopItemInfo& item) {
     if (item.ShopItemType == pe_ItemType::Goods) {
         ShowGoods(item);
     } else {
-        const int league = GameDataManager::GetData<SeasonInfo>()->Get_MyLeagueTier();
+        const int league = Model<SeasonInfo>().Get_MyLeagueTier();
         Reset(Box, PlainTile);
         m_title->SetText(KFSLocalization::Get(item.ShopItemID));
         m_prize->sprite = item.Thumb;
@@ -126,9 +124,8 @@ void Shop_BuyPopup::Set(const pd_ShopRefreshWithDetails& entry, Callback<> onCon
         if (entry.AvailableQuantity > 0) ShopOrders::BuyRefreshItem(entry, std::move(offer));
     };
     Sell(OfferPrice::Of(*entry.shopItemInfo), order,
-         entry.shopItemInfo->SalesType == eSalesType::Weekly
-             ? GameDataManager::GetData<UserInfo>()->Data().WeeklyShopExpiredAt
-             : DailyShopEnd());
+         entry.shopItemInfo->SalesType == eSalesType::Weekly ? Model<UserInfo>().Data().WeeklyShopExpiredAt
+                                                             : DailyShopEnd());
     m_closesOnFailure = false;
 }
 
@@ -185,7 +182,7 @@ Answer<bool> Shop_BuyPopup::Set_EventPackage(const pd_EventPackage& package) {
 }
 
 void Shop_BuyPopup::Set_SeasonPass(Callback<> onConfirmBuy, bool directBuy) {
-    const SeasonInfo& season = *GameDataManager::GetData<SeasonInfo>();
+    const SeasonInfo& season = Model<SeasonInfo>();
     const auto price = ShopOrders::PriceOfPass(ePassCategory::SeasonPass);
     if (!price || !season.SeasonPassData) return Hide();
     Reset(GoldenPass, "pack_slot_img_pass");

@@ -5,10 +5,10 @@
 #include "Script/ClientGameData/Goods.h"
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/ClientGameData/UserInfo.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/UniformTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Network/Messages/Login.h"
@@ -35,7 +35,7 @@ using namespace PacketData;
 
 namespace {
 
-bool IsWalletFull(eGoodsType goods) { return GameDataManager::GetData<Goods>()->IsMaxGoods(goods); }
+bool IsWalletFull(eGoodsType goods) { return Model<Goods>().IsMaxGoods(goods); }
 bool YieldsShards(const pd_DailySlotInfo& slot) { return KXUtil::GetShardCount(slot.card_idn, slot.card_count) > 0; }
 
 // Also what the player has since won elsewhere is no longer for sale.
@@ -89,7 +89,7 @@ void Shop_Card::ShowFreeChest(const pd_DailyFreeChestInfo& chests) {
 
 void Shop_Card::ShowDailySlot(const pd_DailySlotInfo& slot) {
     constexpr int CardWidth = 108;
-    if (GameDataManager::GetData<SeasonInfo>()->Get_MyLeagueTier() < slot.need_league && slot.slot_idn != 0)
+    if (Model<SeasonInfo>().Get_MyLeagueTier() < slot.need_league && slot.slot_idn != 0)
         return Set_Lock(Extensions::Format(eString::Shop_EmptySlot_Unlock, slot.need_league));
     const auto* row = slot.slot_idn != 0 ? TableOf<PlayerCardTable>().Get_BasePlayerCardData(slot.card_idn) : nullptr;
     if (!row) return Set_Lock(KFSLocalization::Get("Shop_NoPlayerYet"));
@@ -133,10 +133,10 @@ void Shop_Card::ShowRefreshItem(const pd_ShopRefreshWithDetails& entry) {
     WriteOnPill(*m_note, Format("{0}/{1}", entry.AvailableQuantity, entry.MaxQuantity));
     if (entry.AvailableQuantity > 0) {
         if (IsWalletFull(entry.shopItemInfo->GiveItemType)) m_buy->SetState(ButtonState::Disabled);
-    } else if (GameDataManager::GetData<ClientData_Shop>()->Find_WeeklyItem(entry.ShopItemIDN)) {
+    } else if (Model<ClientData_Shop>().Find_WeeklyItem(entry.ShopItemIDN)) {
         ShowSold();
     } else {
-        ShowWaiting(GameDataManager::GetData<UserInfo>()->Data().DailyShopExpiredAt, {});
+        ShowWaiting(Model<UserInfo>().Data().DailyShopExpiredAt, {});
     }
 }
 

@@ -3,7 +3,7 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/ClientGameData/ShopPromotion.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Shop/ItemSale.h"
 #include "Script/UI/Shop/Shop_BuyPopup.h"
@@ -48,7 +48,7 @@ void Shop_CardBase::OnUpdateShopPromotion() {
 }
 
 void Shop_CardBase::ShowChest(const PacketData::pd_ShopItemInfo& item) {
-    const int league = GameDataManager::GetData<SeasonInfo>()->Get_MyRewardTier(false);
+    const int league = Model<SeasonInfo>().Get_MyRewardTier(false);
     const std::optional<ItemSale> sale = ItemSale::Of(item);
     m_picture->sprite = item.Thumb;
     m_name->SetText(KFSLocalization::Get(item.ShopItemID));

@@ -48,7 +48,7 @@ std::string ChestPicture(int league) {
 }  // namespace
 
 void Shop_GoldBox::Fill() {
-    const int league = GameDataManager::GetData<SeasonInfo>()->Get_MyRewardTier(false);
+    const int league = Model<SeasonInfo>().Get_MyRewardTier(false);
     const sd_PlayerCard* featured = FeaturedCard(league);
     ShowChest(*GetData<ShopItem>());
     m_picture->sprite = ChestPicture(league);

@@ -1,17 +1,15 @@
 #include "Script/UI/Shop/Shop_Package.h"
 
 #include "Script/ClientGameData/BaseData.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Model/Economy.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/UI/Banners/NewCharacterInfoPopup.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Shop/OfferContents.h"
 #include "Script/UI/Shop/PackageTexts.h"
 #include "Script/UI/Shop/ShopOrders.h"
 #include "Script/UI/Shop/Shop_Packages.h"
-
-using ClientGameData::TableOf;
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "Script/UI/Shop/Shop_Package_Default.h"
 
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Shop/OfferContents.h"
 #include "Script/UI/Shop/OfferPrice.h"

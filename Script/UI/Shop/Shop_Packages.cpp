@@ -1,11 +1,11 @@
 #include "Script/UI/Shop/Shop_Packages.h"
 
 #include "Script/ClientGameData/GameDataManager.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
 #include "Script/Data/Tables/UniformTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/Account.h"

@@ -2,7 +2,7 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Records/SeasonPass.h"
 #include "Script/UI/Kit/MenuButton.h"
@@ -33,7 +33,7 @@ std::vector<OfferItem> GoldenChests(const SeasonInfo& season) {
 }  // namespace
 
 void Shop_SeasonPass::Set() {
-    const SeasonInfo& season = *GameDataManager::GetData<SeasonInfo>();
+    const SeasonInfo& season = Model<SeasonInfo>();
     const std::string name = Format("{0}{1}[-]", ColorTag(ColorOf("Sun")),
                                     KFSLocalization::GetSeasonpassName(season.SeasonPassData->seasonpass_idn));
     Face().SetPoster("Poster.Bare.Sunset");
@@ -47,5 +47,5 @@ void Shop_SeasonPass::Set() {
 }
 
 void Shop_SeasonPass::OnClick_Buy() {
-    if (Shop_BuyChoicePass* choice = GameDataManager::GetData<SeasonInfo>()->OpenShopBuyChoice()) choice->Set({});
+    if (Shop_BuyChoicePass* choice = Model<SeasonInfo>().OpenShopBuyChoice()) choice->Set({});
 }

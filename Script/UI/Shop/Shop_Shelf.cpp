@@ -2,9 +2,9 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/LinkedPromotionData.h"
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/OfferTables.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/UI/Events/EventFacts.h"
@@ -63,7 +63,7 @@ void Shop::MakePackages() {
     AddServerPackages();
     AddEventPackages();
     AddEntrances();
-    const SeasonInfo& season = *GameDataManager::GetData<SeasonInfo>();
+    const SeasonInfo& season = Model<SeasonInfo>();
     if (season.SeasonPassData && !season.IsGoldenPass()) {
         const std::string name = Format("Package_GoldenPass_{0}", season.SeasonPassData->seasonpass_idn);
         AddPackage(PackageCard::Make<Shop_SeasonPass>(shelf, name))->Set();
@@ -111,14 +111,14 @@ void Shop::AddEntrances() {
     }
 
     constexpr int CustomPackageOrder = 10;
-    const CustomPackage& custom = *GameDataManager::GetData<CustomPackage>();
+    const CustomPackage& custom = Model<CustomPackage>();
     for (const auto& package : {custom.GetFirstUnlock(), custom.GetFirstLevel()})
         if (package)
             AddPackage(PackageCard::Make<Shop_Package_Custom>(shelf, package->Table->isUnlock() ? "Cm_Package_01"
                                                                                                 : "Cm_Package_02"))
                 ->Set(package, CustomPackageOrder);
 
-    const LinkedPromotionData& chains = *GameDataManager::GetData<LinkedPromotionData>();
+    const LinkedPromotionData& chains = Model<LinkedPromotionData>();
     if (chains.IsActive()) {
         const auto chain = chains.GetLinkedPromotion(chains.GetFirstActivePrmotionIDN());
         const Callback<> open(this, "OpenChain",

@@ -2,7 +2,7 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Tutorial/KXInGameTutorialKXT.h"
 #include "Script/UI/InGame/IngameUI.h"
 #include "Script/UI/Kit/Spotlight.h"

@@ -1,8 +1,8 @@
 #include "Script/UI/Uniforms/UniformInfoUI.h"
 
 #include "Script/ClientGameData/BaseData.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/UniformTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Records/Shop.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Framework/ScreenSample.h"
@@ -13,7 +13,6 @@
 
 DESCRIBE(UniformInfoUI)
 
-using ClientGameData::TableOf;
 using eButtonState = Uniform_BaseUI::eButtonState;
 
 namespace {

@@ -1,7 +1,7 @@
 #include "Script/UI/Uniforms/UniformInvenItem.h"
 
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/Records/Appearance.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "engine/ui/Sprite.h"
 
 DESCRIBE(UniformInvenItem)

@@ -32,7 +32,7 @@ std::shared_ptr<PacketData::pd_DailyShopUniformEmojiData> DailyOfferOf(int id) {
 
 std::vector<std::string> UniformsOfPass() {
     std::vector<std::string> ids;
-    if (const auto pass = GameDataManager::GetData<SeasonInfo>()->SeasonPassData)
+    if (const auto pass = Model<SeasonInfo>().SeasonPassData)
         for (const auto& step : TableOf<NewSeasonPassTable>().Get_NewSeasonPassList(pass->seasonpass_idn))
             if (step->ProvideItem_Type == pe_ItemType::Uniform) ids.push_back(step->ProvideItem_IDN);
     return ids;
@@ -78,14 +78,14 @@ void UniformInvenUI::Focus(bool isNew) {
     m_shelf->ScrollToStart();
     UniformBase->Play_Hitter();
     UniformBase->Play_Pitcher();
-    GameDataManager::GetData<UserInfo>()->AddHandler_ExpireDailyShop(Call<&UniformInvenUI::Update_List>(this));
+    Model<UserInfo>().AddHandler_ExpireDailyShop(Call<&UniformInvenUI::Update_List>(this));
     GameDataManager::AddHandle<SeasonInfo>(Call<&UniformInvenUI::ShowSelected>(this));  // a pass may be bought here
 }
 
 void UniformInvenUI::OutFocus(bool isHide) {
     BaseUI::OutFocus(isHide);
     UniformBase->OutFocus(isHide);
-    GameDataManager::GetData<UserInfo>()->RemoveHandler_ExpireDailyShop(Call<&UniformInvenUI::Update_List>(this));
+    Model<UserInfo>().RemoveHandler_ExpireDailyShop(Call<&UniformInvenUI::Update_List>(this));
     GameDataManager::RemoveHandle<SeasonInfo>(Call<&UniformInvenUI::ShowSelected>(this));
 }
 

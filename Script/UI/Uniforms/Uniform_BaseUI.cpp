@@ -57,7 +57,7 @@ void Uniform_BaseUI::Set_CharacterList() {
     m_hitter.players.clear();
     m_pitcher.players.clear();
     m_hitter.current = m_pitcher.current = 0;
-    for (const auto& card : GameDataManager::GetData<PlayersBaseInfo>()->mList) {
+    for (const auto& card : Model<PlayersBaseInfo>().mList) {
         if (!card->Table()) continue;
         const int64_t seq = card->m_pd_PlayerData->player_seq;
         if (lineUp && seq == lineUp->hitter_player_seqs.at(CleanUpBatter)) m_hitter.current = m_hitter.players.size();
@@ -146,10 +146,10 @@ void Uniform_BaseUI::OnClick_Equip() {
     Tcp::Session::Game::UserUniformChange request;
     const int id = request.uniform_idn = mSelectUniformInfo->UniformIDN;
     const auto showIfWorn = [this, id] {
-        if (GameDataManager::GetData<UserInfo>()->Data().UseUniformIDN == id) OnEquip.Raise(id);
+        if (Model<UserInfo>().Data().UseUniformIDN == id) OnEquip.Raise(id);
     };
     SendUserChange(request,
-                   {.apply = [id](const auto&) { GameDataManager::GetData<UserInfo>()->Data().UseUniformIDN = id; },
+                   {.apply = [id](const auto&) { Model<UserInfo>().Data().UseUniformIDN = id; },
                     .owner = this,
                     .show = [this, id](const auto&) { OnEquip.Raise(id); },
                     .end = [this] { m_equipping = false; }},

@@ -1,6 +1,6 @@
 #include "Script/UI/Widgets/DotScrollView.h"
 
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"

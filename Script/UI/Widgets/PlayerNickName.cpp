@@ -21,11 +21,11 @@ namespace {
 const StaticData::sd_Badge* BadgeOf(int iWorldRank) {
     constexpr int LastRank = 1000;
     if (iWorldRank < 1 || iWorldRank > LastRank) return nullptr;
-    const auto* pReward = Single::TableData()->GetTable<WorldClassTable>()->Get_RankRewardInfoByRank(iWorldRank);
+    const auto* pReward = TableOf<WorldClassTable>().Get_RankRewardInfoByRank(iWorldRank);
     if (!pReward) return nullptr;
     for (const auto& pItem : pReward->ProvideItems)
         if (pItem->itemType == pe_ItemType::Badge && !pItem->itemIDNs.empty())
-            return Single::TableData()->GetTable<ProfileTable>()->Get_BadgeData(
+            return TableOf<ProfileTable>().Get_BadgeData(
                 static_cast<int>(ReadInt(pItem->itemIDNs.front()).value_or(0)));
     return nullptr;
 }
@@ -49,8 +49,7 @@ void PlayerNickName::Set(bool bGoldenPass, std::string_view strName, int iWorldR
 
 void PlayerNickName::Set_Me() {
     using namespace ClientGameData;
-    Set(GameDataManager::GetData<SeasonInfo>()->IsGoldenPass(), Single::Login()->MyTeamName,
-        GameDataManager::GetData<WorldClass>()->PrevSeasonMyRank, true);
+    Set(Model<SeasonInfo>().IsGoldenPass(), Single::Login()->MyTeamName, Model<WorldClass>().PrevSeasonMyRank, true);
 }
 
 void PlayerNickName::SetPivot(Pivot ePivot) {

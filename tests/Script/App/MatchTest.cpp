@@ -2,7 +2,7 @@
 
 #include "Script/App/MatchRun.h"
 #include "Script/Framework/Single.h"
-#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "engine/base/Files.h"
 #include "tests/TemporaryFolder.h"

@@ -24,7 +24,6 @@ protected:
 
     Models();
 
-    template<class T> static T& Model() { return *GameDataManager::GetData<T>(); }
     static ConnectAck& Stored() { return GameDataManager::StoredAnswer(); }
 
     void LogIn();

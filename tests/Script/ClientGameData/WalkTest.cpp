@@ -28,7 +28,6 @@ namespace {
 using namespace ClientGameData;
 using namespace Tcp::Session::Game;
 
-template<class T> T& Model() { return *GameDataManager::GetData<T>(); }
 ConnectAck& Stored() { return GameDataManager::StoredAnswer(); }
 
 template<class T> std::string Lines(const std::vector<T>& records) {

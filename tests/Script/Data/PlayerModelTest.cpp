@@ -5,7 +5,7 @@
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/Records/Play.h"
 #include "Script/Framework/Single.h"
-#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Players/PlayerInfoTable.h"
 #include "Script/Match/Players/TeamTable.h"
 #include "Script/Records/Teams.h"
@@ -152,7 +152,7 @@ TEST(PlayerMood, StepsByChance) {
 TEST(Teams, ClubsBringNineBattersAStarterAndThreeRelievers) {
     TestGame game;
     auto* teams = Single::TableData()->GetTable<TeamTable>();
-    auto& players = Single::TableData()->GetTable<PlayerInfoTable>()->Get_PlayerInfoDic();
+    auto& players = TableOf<PlayerInfoTable>().Get_PlayerInfoDic();
     for (const Club& club : Clubs()) {
         const TeamData& team = *teams->CreateClubTeam(club.TeamUID);
         ASSERT_EQ(team.dicEnterPlayer.Size(), 13u) << club.Name;

@@ -3,7 +3,7 @@
 #include "Script/Game.h"
 #include "Script/Match/Action/DefenderRecords.h"
 #include "Script/Match/Action/RunnerRecords.h"
-#include "Script/Match/Engine/CatchInfo.h"
+#include "Script/Match/Engine/Rules/CatchInfo.h"
 #include "Script/Match/Peer/PacketDataExtensions.h"
 #include "Script/Records/Message.h"
 #include "Script/Records/Play.h"

@@ -4,9 +4,9 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Engine/KXJudge.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Players/PlayerInfoTable.h"
 #include "Script/Match/Players/TeamTable.h"
 #include "Script/Session/ServerInfo.h"
@@ -18,7 +18,7 @@ namespace {
 class Diamond : public TestGame {
 public:
     Diamond() {
-        auto& teams = *Single::TableData()->GetTable<TeamTable>();
+        auto& teams = TableOf<TeamTable>();
         mine = teams.CreateClubTeam(101);
         theirs = teams.CreateClubTeam(102);
         ServerInfo::Instance()->AccountIdx = mine->TeamUID;
@@ -43,7 +43,7 @@ public:
     KXGameState& state() { return *Single::GameState(); }
     void PutRunner(eBASE base, eEnterOrder who = eEnterOrder::STARTTING_HITTER_7) { state().AddRunner(base, who); }
     static int SkillWith(eSkillCondition condition) {  // the id of a row of the shipped table
-        for (const auto& [id, skill] : Single::TableData()->GetTable<SkillTable>()->GetTableDictionary())
+        for (const auto& [id, skill] : TableOf<SkillTable>().GetTableDictionary())
             if (skill.Condition == condition) return id;
         ADD_FAILURE() << "no skill with " << NameOf(condition);
         return 0;

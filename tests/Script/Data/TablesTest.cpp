@@ -25,7 +25,7 @@
 #include "tests/Script/Data/TableContent.h"
 
 namespace {
-template<class T> T& Table() { return *Single::TableData()->GetTable<T>(); }
+template<class T> T& Table() { return TableOf<T>(); }
 }  // namespace
 
 // ---- the game's own tables

@@ -1,7 +1,7 @@
 // Where things stand on the screens, and what hangs on scene objects.
-#include "Script/Data/Extensions.h"
-#include "Script/Data/KXGameObjectKXT.h"
+#include "Script/Data/Objects/KXGameObjectKXT.h"
 #include "Script/Data/Tables/Records/Appearance.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "engine/render/Renderer.h"

@@ -1,17 +1,17 @@
 // Texts of names, numbers and times; chests and rewards; clips with events; objects and files for reuse.
 #include <numbers>
 
-#include "Script/Data/Extensions.h"
+#include "Script/Data/FileMgr/KXFileKXT.h"
 #include "Script/Data/FileMgr/KXFileUtil.h"
 #include "Script/Data/FileMgr/KXKeyValueFile.h"
-#include "Script/Data/KXCommunityBanWords.h"
-#include "Script/Data/KXDynamicText.h"
-#include "Script/Data/KXFileKXT.h"
-#include "Script/Data/KXGlobalKXT.h"
-#include "Script/Data/KXObjectPoolKXT.h"
+#include "Script/Data/Objects/KXObjectPoolKXT.h"
+#include "Script/Data/Options/KXGlobalKXT.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/Records/Shop.h"
 #include "Script/Data/Tables/SocialTables.h"
+#include "Script/Data/Texts/Extensions.h"
+#include "Script/Data/Texts/KXCommunityBanWords.h"
+#include "Script/Data/Texts/KXDynamicText.h"
 #include "Script/Framework/EnumComparer.h"
 #include "Script/Framework/KXEvent.h"
 #include "Script/Framework/KXPair.h"

@@ -7,8 +7,8 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXHardKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Presentation/EffectManagerKXT.h"
 #include "Script/Match/Presentation/Effects/EffectPainter.h"
 #include "Script/Match/Presentation/Effects/EffectShow.h"
@@ -89,7 +89,7 @@ TEST_F(EffectTest, OnlyErrorsShowInAFastGame) {
 }
 
 TEST_F(EffectTest, EveryEffectHasALook) {
-    for (const auto& [effect, row] : Single::TableData()->GetTable<CommonEffectTable>()->GetAllData())
+    for (const auto& [effect, row] : TableOf<CommonEffectTable>().GetAllData())
         EXPECT_TRUE(EffectLook::Find(NameOf(effect), row.ResourcePath)) << row.ResourcePath;
 }
 
@@ -97,7 +97,7 @@ TEST_F(EffectTest, EveryEffectHasALook) {
 TEST_F(EffectTest, LevelsAreCountedInStars) {
     int level = 0;
     for (eCommonEffect effect : {FX_Skill_Piet_01, FX_Skill_Piet_02, FX_Skill_Piet_03}) {
-        const auto* row = Single::TableData()->GetTable<CommonEffectTable>()->GetCommonEffectData(effect);
+        const auto* row = TableOf<CommonEffectTable>().GetCommonEffectData(effect);
         const auto& layers = EffectLook::Find(NameOf(effect), row->ResourcePath)->layers;
         const auto stars = std::ranges::find(layers, eEffectShape::Count, &EffectLayer::shape);
         ASSERT_NE(stars, layers.end());

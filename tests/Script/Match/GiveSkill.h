@@ -9,7 +9,7 @@
 
 inline void GiveSkill(KXPlayerInfo& player, eSkillCondition condition) {
     StaticData::sd_PlayerCard& card = player.OwnCard();
-    for (const auto& [id, row] : Single::TableData()->GetTable<SkillTable>()->GetTableDictionary())
+    for (const auto& [id, row] : TableOf<SkillTable>().GetTableDictionary())
         if (row.Condition == condition) card.Skill1 = row.SkillID;
     // Two skills need pitches of their own.
     if (condition == eSkillCondition::AngleReduction) card.PitchSlot1 = ePitchType::Balthus_TwoSeam;

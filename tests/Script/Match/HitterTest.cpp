@@ -1,7 +1,7 @@
 // A batter at the plate: which motion fits his hand and the pitch, and how his bunt stance follows the bat.
 #include "Script/Match/Action/KXActionHitterAI.h"
 #include "Script/Match/Action/KXPlayerModel.h"
-#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "tests/Script/Match/BareField.h"
 #include "tests/Script/Match/ScriptedPlay.h"
 

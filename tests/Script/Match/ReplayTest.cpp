@@ -1,5 +1,5 @@
 #include "Script/Match/Engine/KXFrameReplayKXT.h"
-#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Presentation/Look/MatchPicture.h"
 #include "tests/Script/UI/PlayedMatch.h"
 

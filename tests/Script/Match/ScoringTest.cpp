@@ -2,8 +2,8 @@
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/RunnerPass.h"
 #include "Script/Match/Control/KXActorPvPAICtrl.h"
-#include "Script/Match/Engine/KXRecorder.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/Rules/KXRecorder.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "tests/Script/Match/ScriptedPlay.h"
 

@@ -10,8 +10,8 @@
 #include "Script/Match/Presentation/Sound/MatchSounds.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
-#include "Script/UI/Widgets/AnimatorEvent.h"
-#include "Script/UI/Widgets/KXUISoundPlay.h"
+#include "Script/UI/Widgets/Spare/AnimatorEvent.h"
+#include "Script/UI/Widgets/Spare/KXUISoundPlay.h"
 #include "engine/audio/Audio.h"
 #include "tests/Script/Match/ScriptedPlay.h"
 
@@ -73,7 +73,7 @@ float Loudest(const Sound& sound) {  // tenth of a second
 }  // namespace
 
 TEST_F(SoundTest, EveryIdHasASoundThatIsNeitherSilentNorHarsh) {
-    for (const auto& [id, row] : Single::TableData()->GetTable<SoundTable>()->GetAllData()) {
+    for (const auto& [id, row] : TableOf<SoundTable>().GetAllData()) {
         const auto clip = Single::ResourceData()->GetSound(row.ResourcePath);
         ASSERT_TRUE(clip) << row.SoundID;
         const auto [low, high] = std::minmax_element(clip->samples.begin(), clip->samples.end());
@@ -88,8 +88,7 @@ TEST_F(SoundTest, EveryIdHasASoundThatIsNeitherSilentNorHarsh) {
         }
     }
     auto Level = [](eSoundID id) {
-        return Loudest(*Single::ResourceData()->GetSound(
-            Single::TableData()->GetTable<SoundTable>()->GetSoundData(id)->ResourcePath));
+        return Loudest(*Single::ResourceData()->GetSound(TableOf<SoundTable>().GetSoundData(id)->ResourcePath));
     };
     const float crowd = std::max(Level(eSoundID::SoundSpectator_spectator_cheer_normal), Level(eSoundID::SoundBGM_Hit));
     EXPECT_GT(Level(eSoundID::SoundEffect_Bat_Hit), crowd + 5);

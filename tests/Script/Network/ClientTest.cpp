@@ -1,4 +1,4 @@
-#include "Script/Data/DebugOptions.h"
+#include "Script/Data/Options/DebugOptions.h"
 #include "Script/Framework/GameStop.h"
 #include "Script/Network/Messages/Account.h"
 #include "Script/Network/Messages/ClubChannel.h"

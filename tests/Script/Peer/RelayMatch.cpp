@@ -167,7 +167,7 @@ void RelayMatch::Search() {
         for (const auto& client : m_clients) {
             if (m_setup.mode == eGameMode::VexorLeague)
                 Ask(*client, VexorLeagueLobby(), [](const VexorLeagueLobbyAck& lobby) {
-                    ClientGameData::GameDataManager::GetData<ClientGameData::VexorLeagueLineUp>()->SetData(lobby);
+                    ClientGameData::Model<ClientGameData::VexorLeagueLineUp>().SetData(lobby);
                 });
             Ask(*client, search);
         }

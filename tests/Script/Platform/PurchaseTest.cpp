@@ -1,7 +1,7 @@
 // Purchases in the test store, against the real game server.
-#include "Script/Data/DebugOptions.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Options/DebugOptions.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Network/Messages/Shop.h"
 #include "Script/Platform/StandIns/TestStore.h"
 #include "server/Economy/PiggyBank.h"
@@ -21,7 +21,7 @@ template<class Ack> Ended Buy(const std::string& product) {
 
 Ended BuyOfferedPackage(const std::string&) {
     for (const auto& offer : ServerInfo::Instance()->m_ConnectAck->package_infos) {
-        const auto* package = Single::TableData()->GetTable<ShopInfoTable>()->Get_PackageData(offer->package_idn);
+        const auto* package = TableOf<ShopInfoTable>().Get_PackageData(offer->package_idn);
         if (package->CurrencyType == eGoodsType::CASH) return Buy<PurchaseIAPPackageAck>(package->InAppID());
     }
     throw std::runtime_error("The sample account is offered no package");

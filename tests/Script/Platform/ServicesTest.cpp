@@ -1,5 +1,5 @@
 // Consent, adverts, the social link, reminders and the review request.
-#include "Script/Data/KXGlobalKXT.h"
+#include "Script/Data/Options/KXGlobalKXT.h"
 #include "Script/Platform/Ads/AD.h"
 #include "Script/Platform/Ads/AnzuPlatform.h"
 #include "Script/Platform/Ads/Billboard.h"

@@ -7,7 +7,7 @@
 
 namespace {
 struct AccountState : testing::Test, ScriptedSession {
-    template<class T> static T& Table() { return *Single::TableData()->GetTable<T>(); }
+    template<class T> static T& Table() { return TableOf<T>(); }
 
     ConnectAck& stored = *LogIn();
 };

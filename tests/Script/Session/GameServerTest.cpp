@@ -1,5 +1,5 @@
 // The session against the real game server.
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Network/Messages/Account.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Session/ServerInfo.h"

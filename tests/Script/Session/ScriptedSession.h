@@ -1,6 +1,6 @@
 #pragma once
 // A session with a scripted server. The popups are the real ones; the models' ports are left out.
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Network/Messages/Account.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/Account.h"

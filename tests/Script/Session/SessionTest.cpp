@@ -125,12 +125,12 @@ TEST_F(Session, RefreshesOnlyTheTablesThatAreNamedAnew) {
                 : R"({"shop_item_info":[{}]})"));
     });
     LogIn();
-    EXPECT_EQ(Single::TableData()->GetTable<ShopInfoTable>()->Get_ShopItemList().size(), 1u);
+    EXPECT_EQ(TableOf<ShopInfoTable>().Get_ShopItemList().size(), 1u);
     server.TakeNames();
     phone->Cut();
     Pass(2);
     EXPECT_EQ(server.TakeNames(), "Reconnect RefreshData ClubLobby");
-    EXPECT_EQ(Single::TableData()->GetTable<UniformTable>()->Get_UniformInfo(900)->GoodsValue, 5);
+    EXPECT_EQ(TableOf<UniformTable>().Get_UniformInfo(900)->GoodsValue, 5);
 }
 
 // ---- the club's channel

@@ -2,13 +2,13 @@
 #include "Script/DevTools/Console/DevTool.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameData.h"
-#include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/UI/Challenge/HomerunChallengeUI.h"
-#include "Script/UI/InGame/KXUIDecisionManager.h"
-#include "Script/UI/InGame/KXUI_OnePlayer.h"
-#include "Script/UI/InGame/MentalChange.h"
+#include "Script/UI/InGame/Fielding/KXUI_OnePlayer.h"
+#include "Script/UI/InGame/Hud/KXUIDecisionManager.h"
+#include "Script/UI/InGame/Hud/MentalChange.h"
 #include "tests/Script/UI/PlayedMatch.h"
 
 using enum eGameStep;

@@ -1,7 +1,7 @@
 #include "tests/Test.h"
 
 #include "Script/App/SampleAccount.h"
-#include "Script/Data/KXObjectPoolKXT.h"
+#include "Script/Data/Objects/KXObjectPoolKXT.h"
 #include "Script/Data/Tables/Records/Chests.h"
 #include "Script/Look/CardLook.h"
 #include "Script/Look/FigureView.h"

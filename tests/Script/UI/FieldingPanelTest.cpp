@@ -1,11 +1,11 @@
 // His fielders catch by themselves and throw where he touches.
 #include "Script/Match/Ball/KXBall.h"
-#include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/UI/InGame/KXUIDefenderControllerManager.h"
-#include "Script/UI/InGame/KXUIRunnerControllerManager.h"
-#include "Script/UI/InGame/KXUI_Defender.h"
-#include "Script/UI/InGame/KXUI_Runner.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
+#include "Script/UI/InGame/Fielding/KXUIDefenderControllerManager.h"
+#include "Script/UI/InGame/Fielding/KXUIRunnerControllerManager.h"
+#include "Script/UI/InGame/Fielding/KXUI_Defender.h"
+#include "Script/UI/InGame/Fielding/KXUI_Runner.h"
 #include "engine/ui/Sprite.h"
 #include "tests/Script/UI/PlayedMatch.h"
 

@@ -5,7 +5,7 @@
 #include "Script/Match/Control/Gauge/KXUIPitchGaugeManager.h"
 #include "Script/Match/Control/Gauge/KXUIPitchGaugeSimpleManager.h"
 #include "Script/Match/Engine/KXTeam.h"
-#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Players/TeamData.h"
 #include "Script/Records/Teams.h"
 #include "tests/Script/UI/PlayedMatch.h"
@@ -42,7 +42,9 @@ TEST(Gauges, TheReleaseGivesSpeedAndControlOnce) {
 TEST(Gauges, TheClassicOneTakesASecondPressOnTheWayDown) {
     PlayedMatch match;
     constexpr float Fine = 0.001f;  // seconds
-    constexpr struct { float pressAt, control; } Cases[] = {{0.29f, 1}, {0.375f, 0.5f}, {0.6f, 0}, {-1, 0}};
+    constexpr struct {
+        float pressAt, control;
+    } Cases[] = {{0.29f, 1}, {0.375f, 0.5f}, {0.6f, 0}, {-1, 0}};
     for (const auto& c : Cases) {
         KXUIPitchGaugeManager gauge(100);
         while (gauge.Needle(0) < 0.7f) gauge.Tick(Fine);

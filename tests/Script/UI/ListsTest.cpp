@@ -2,10 +2,10 @@
 #include <map>
 
 #include "Script/UI/Widgets/DotScrollView.h"
+#include "Script/UI/Widgets/Spare/UIWrapContentDynamic.h"
+#include "Script/UI/Widgets/Spare/UIWrapContent_Widget.h"
 #include "Script/UI/Widgets/UIFlatList.h"
 #include "Script/UI/Widgets/UIScrollViewBound.h"
-#include "Script/UI/Widgets/UIWrapContentDynamic.h"
-#include "Script/UI/Widgets/UIWrapContent_Widget.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Ui.h"
 #include "tests/Test.h"

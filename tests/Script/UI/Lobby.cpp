@@ -51,7 +51,7 @@ TestLobby::TestLobby(const ScreenSample& sample, std::string_view language, int 
 }
 
 void TestLobby::ExpectCards(const Server::Account& stored) {
-    const auto& cards = *ClientGameData::GameDataManager::GetData<ClientGameData::PlayersBaseInfo>();
+    const auto& cards = ClientGameData::Model<ClientGameData::PlayersBaseInfo>();
     EXPECT_EQ(cards.mList.size(), stored.cards.size());
     for (const Server::OwnedCard& card : stored.cards) {
         const auto held = cards.GetPlayerDataByIdn(card.idn);

@@ -1,8 +1,8 @@
 // From the title to the lobby against the real server, and all that can go wrong on the way.
 #include "Script/Network/Messages/Login.h"
-#include "Script/Data/Extensions.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/SocialTables.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
@@ -231,7 +231,7 @@ const Failure Failures[] = {
     {"DamagedTable", End::Quit,
      [](TestClient& client) {
          client.exceptionsWanted = true;
-         Single::TableData()->GetTable<EmojiTable>()->Initialize();  // as after a load that failed
+         TableOf<EmojiTable>().Initialize();  // as after a load that failed
          AnswerError(client, eString::None, "Main");
      }},
     {"Maintenance", End::Quit,

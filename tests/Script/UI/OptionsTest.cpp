@@ -1,6 +1,6 @@
 // The options, the account's links and deletion, reports and notices.
 #include "Script/App/LobbyChain.h"
-#include "Script/Data/KXGlobalKXT.h"
+#include "Script/Data/Options/KXGlobalKXT.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Framework/Single.h"
@@ -178,7 +178,7 @@ TEST(Notices, ATouchBesideAPurchaseCancelsItOnce) {
 TEST(LoadingScreen, MarksTheEarliestOfTheBestBatters) {
     TestLobby lobby;
     PrepareClubMatch({.bPlayed = true});
-    TeamData& rival = *Single::TableData()->GetTable<TeamTable>()->GetOpponentTeamData();
+    TeamData& rival = *TableOf<TeamTable>().GetOpponentTeamData();
     for (const eEnterOrder order : {eEnterOrder::STARTTING_HITTER_3, eEnterOrder::STARTTING_HITTER_7})
         rival.m_pd_TeamInfo->players_batting_average.Set(rival.dicEnterPlayer.Get(order), 0.3f);
     const auto& rows = lobby.Open<LoadingUI>().arr_StartingLineupItem;

@@ -9,7 +9,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/Account.h"
@@ -202,11 +202,11 @@ private:
             if (shown != held) Fail(Format("{0}: the client has {1}, the server {2}", what, shown, held));
         };
         for (const eGoodsType goods : {eGoodsType::GOLD, eGoodsType::GEM, eGoodsType::SHARD})
-            expect(NameOf(goods), GameDataManager::GetData<Goods>()->GetGoodsValue(goods), stored.goods.Get(goods));
+            expect(NameOf(goods), Model<Goods>().GetGoodsValue(goods), stored.goods.Get(goods));
         const ConnectAck& account = GameDataManager::StoredAnswer();
         expect("level", account.user_info->UserLevel, stored.user.UserLevel);
         expect("experience", account.user_info->UserExp, stored.user.UserExp);
-        const PlayersBaseInfo& cards = *GameDataManager::GetData<PlayersBaseInfo>();
+        const PlayersBaseInfo& cards = Model<PlayersBaseInfo>();
         expect("cards", std::ssize(cards.mList), std::ssize(stored.cards));
         for (const Server::OwnedCard& card : stored.cards) {
             const auto held = cards.GetPlayerDataByIdn(card.idn);

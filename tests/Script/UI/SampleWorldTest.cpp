@@ -17,7 +17,6 @@ namespace {
 using namespace ClientGameData;
 using Scene = SampleWorld::Scene;
 
-template<class T> T& Model() { return *GameDataManager::GetData<T>(); }
 
 struct InScene : TestLobby {
     explicit InScene(Scene scene) { SampleWorld::Enter(scene); }

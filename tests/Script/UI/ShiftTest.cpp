@@ -1,6 +1,6 @@
 #include "Script/Match/Control/SkillControls.h"
-#include "Script/Match/Engine/KXGameState.h"
-#include "Script/UI/InGame/KXUIInGame_Shift.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/UI/InGame/Fielding/KXUIInGame_Shift.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "tests/Script/UI/PlayedMatch.h"

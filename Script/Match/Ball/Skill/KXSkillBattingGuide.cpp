@@ -6,7 +6,7 @@
 #include "Script/Match/Action/KXAction.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXJudge.h"
+#include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/EffectManagerKXT.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"

@@ -6,7 +6,7 @@
 #include "Script/Match/Ball/Skill/StatPanel.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 
 namespace {

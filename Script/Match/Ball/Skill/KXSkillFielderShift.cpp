@@ -5,7 +5,7 @@
 #include "Script/Match/Action/KXAction.h"
 #include "Script/Match/Action/KXActionCatcher.h"
 #include "Script/Match/Control/SkillControls.h"
-#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 
 namespace {

@@ -11,8 +11,8 @@
 #include "Script/Match/Ball/Skill/StatPanel.h"
 #include "Script/Match/Control/SkillControls.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXHardKXT.h"
-#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
+#include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Network/Messages/Peer.h"
 

@@ -2,7 +2,7 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXAction.h"
-#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 
 using enum eGameStep;

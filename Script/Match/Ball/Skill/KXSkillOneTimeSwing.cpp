@@ -8,8 +8,8 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/Skill/StatPanel.h"
 #include "Script/Match/Control/SkillControls.h"
-#include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Network/Messages/Peer.h"
 

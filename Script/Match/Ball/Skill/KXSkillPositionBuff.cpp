@@ -1,6 +1,6 @@
 #include "Script/Match/Ball/Skill/KXSkillPositionBuff.h"
 
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 

@@ -1,13 +1,13 @@
 #include "Script/Match/Ball/Skill/KXSkillUpgradeKnuckle.h"
 
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXAction.h"
 #include "Script/Match/Ball/Skill/StatPanel.h"
 #include "Script/Match/Control/SkillControls.h"
-#include "Script/Match/Engine/KXGameState.h"
-#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/MatchNow.h"
 

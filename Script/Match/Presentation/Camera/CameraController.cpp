@@ -4,9 +4,9 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Presentation/Camera/Framing.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 

@@ -1,6 +1,6 @@
 #include "Script/Match/Presentation/Effects/EffectShow.h"
 
-#include "Script/Data/KXObjectPoolKXT.h"
+#include "Script/Data/Objects/KXObjectPoolKXT.h"
 #include "Script/Framework/GameEvents.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXTimerKXT.h"

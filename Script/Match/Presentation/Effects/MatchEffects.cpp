@@ -4,7 +4,7 @@
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Presentation/EffectManagerKXT.h"
 #include "Script/Match/Presentation/Effects/BallEffects.h"
 #include "Script/Match/Presentation/Effects/EffectPainter.h"

@@ -8,7 +8,7 @@
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Presentation/Effects/BallEffects.h"
 #include "Script/Match/Presentation/Look/MatchFigures.h"
 #include "Script/Match/Step/KXGameStepManager.h"

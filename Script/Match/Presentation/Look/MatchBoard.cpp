@@ -2,8 +2,8 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Players/TeamData.h"
 #include "Script/Match/Presentation/Look/TeamLook.h"
 #include "Script/Match/Step/KXGameStepManager.h"

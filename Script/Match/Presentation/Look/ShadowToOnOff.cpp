@@ -1,7 +1,7 @@
 #include "Script/Match/Presentation/Look/ShadowToOnOff.h"
 
 #include "Script/Framework/Single.h"
-#include "Script/Match/Engine/KXHardKXT.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 
 ShadowToOnOff::ShadowToOnOff()
     : m_plain(Single::Hard()->m_bLowGameOptionToAll && Single::Hard()->m_bLowGameOptionToShadow) {}

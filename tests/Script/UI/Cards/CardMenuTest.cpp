@@ -234,8 +234,7 @@ TEST(PlayerCardInfo, ALevelUpRaisesTheCardAsPreviewedAndOnlyOnce) {
     info.Hide();
     const Server::Account account = game.Stored();
     EXPECT_EQ(game.Owned(FirstBaseman)->OriginLevel(), 3);
-    EXPECT_EQ(ClientGameData::GameDataManager::GetData<ClientGameData::UserInfo>()->Data().UserExp,
-              account.user.UserExp);
+    EXPECT_EQ(ClientGameData::Model<ClientGameData::UserInfo>().Data().UserExp, account.user.UserExp);
 
     game.menu.Off_SelectCard();
     game.Press(*game.Inspect(FirstBaseman).button_lvupback);
@@ -295,6 +294,5 @@ TEST(PlayerCardInfo, AfterALostAnswerStatsAndExperienceAreTheServers) {
     game.LoseAnswer();
     ASSERT_EQ(game.SavedCard(FirstBaseman).level, 2);
     EXPECT_NE(info.m_stats->rows[0]->m_value->Text(), contact);
-    EXPECT_EQ(ClientGameData::GameDataManager::GetData<ClientGameData::UserInfo>()->Data().UserExp,
-              game.Stored().user.UserExp);
+    EXPECT_EQ(ClientGameData::Model<ClientGameData::UserInfo>().Data().UserExp, game.Stored().user.UserExp);
 }

@@ -25,7 +25,7 @@ struct Collector : TestClient {
     void Edit(const Change& change) { Edit(*site, change); }  // the client is not told
 
     static ClientGameData::PlayersBaseInfo::Card Owned(int cardID) {
-        return ClientGameData::GameDataManager::GetData<ClientGameData::PlayersBaseInfo>()->GetPlayerDataByIdn(cardID);
+        return ClientGameData::Model<ClientGameData::PlayersBaseInfo>().GetPlayerDataByIdn(cardID);
     }
 
 private:

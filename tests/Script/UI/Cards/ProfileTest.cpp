@@ -60,7 +60,7 @@ struct Leader : TestLobby {
     Leader() { SampleWorld::Enter(SampleWorld::Scene::Club); }
 
     static ClubGroup::Member MemberWith(eClubRole role) {
-        const auto& members = GameDataManager::GetData<ClubGroup>()->List_ClubMemeber;
+        const auto& members = Model<ClubGroup>().List_ClubMemeber;
         const auto found = std::ranges::find(members, role, &PacketData::pd_ClubMember::role);
         return found != members.end() ? *found : nullptr;
     }
@@ -133,7 +133,7 @@ TEST(Profile, TheFirstNameIsFreeAndTheSecondCostsGems) {
         EXPECT_EQ(account.user.NickName, name);
         EXPECT_EQ(profile.m_PlayerNickName->m_label->Text(), name);
         EXPECT_EQ(account.goods.Get(eGoodsType::GEM) < gems, isPaid);
-        gems = GameDataManager::GetData<Goods>()->GetGoodsValue(eGoodsType::GEM);
+        gems = Model<Goods>().GetGoodsValue(eGoodsType::GEM);
         EXPECT_EQ(gems, account.goods.Get(eGoodsType::GEM));
     }
 }
@@ -160,9 +160,7 @@ TEST(Profile, ANameWhoseAnswerIsLostShowsAndTheShopOpensInFrontWhenGemsLack) {
 TEST(Profile, TellsItsOpenerWhatTheLeaderDidToAMember) {
     Leader game;
     const auto member = *game.MemberWith(eClubRole::Member);
-    const auto role = [&] {
-        return GameDataManager::GetData<ClubGroup>()->GetClubMemeberInfo(member.account_idx)->role;
-    };
+    const auto role = [&] { return Model<ClubGroup>().GetClubMemeberInfo(member.account_idx)->role; };
     auto done = game.Visit(member);
     EXPECT_FALSE(game.Screen<Profile_Common>()->m_GoClubDemote->ActiveSelf());
     game.PressBack();

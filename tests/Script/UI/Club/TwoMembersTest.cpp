@@ -8,7 +8,7 @@
 #include "Script/UI/Club/ClubListItem.h"
 #include "Script/UI/Club/Club_Open.h"
 #include "Script/UI/Club/Club_Recommand.h"
-#include "Script/UI/InGame/KXUIEndGameManager.h"
+#include "Script/UI/InGame/MatchEnd/KXUIEndGameManager.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Lobby/Lobby.h"
 #include "Script/UI/Search/PvPFriendlyCreateRoom.h"

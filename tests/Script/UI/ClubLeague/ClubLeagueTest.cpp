@@ -24,7 +24,7 @@
 #include "Script/UI/Controls/CardInfo.h"
 #include "Script/UI/Controls/ClubMarks.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
-#include "Script/UI/InGame/KXUIEndGameManager.h"
+#include "Script/UI/InGame/MatchEnd/KXUIEndGameManager.h"
 #include "Script/UI/Profile/Profile_Common.h"
 #include "Script/UI/Rewards/Reward_Boxes_Temp.h"
 #include "engine/ui/Grid.h"

@@ -1,6 +1,6 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/Goods.h"
-#include "Script/Data/DebugOptions.h"
+#include "Script/Data/Options/DebugOptions.h"
 #include "Script/DevTools/Console/DebugConsole.h"
 #include "Script/DevTools/Console/DebugEntries.h"
 #include "Script/DevTools/Console/DevTool.h"
@@ -123,9 +123,7 @@ TEST(Console, AReplayedPurchaseGivesWhatTheServerGrantsAndNothingMore) {
     ASSERT_TRUE(client.ReachLobby());
     client.errorsWanted = true;
     DebugOptions::Current().testPurcahse = true;
-    const auto gems = [] {
-        return ClientGameData::GameDataManager::GetData<ClientGameData::Goods>()->GetGoodsValue(eGoodsType::GEM);
-    };
+    const auto gems = [] { return ClientGameData::Model<ClientGameData::Goods>().GetGoodsValue(eGoodsType::GEM); };
     const int64_t before = gems();
     EntryNamed("PromotionPurcahse").run();
     client.Steps(60);

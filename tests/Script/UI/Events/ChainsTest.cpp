@@ -192,7 +192,7 @@ TEST(CustomPackages, AnEndedOneGivesWayToTheNext) {
 
 TEST(CustomPackages, ANewOneOpensWhenTheLobbyComesBack) {
     Shopper shopper({}, OfferTwoPackages);
-    auto& packages = *ClientGameData::GameDataManager::GetData<ClientGameData::CustomPackage>();
+    auto& packages = ClientGameData::Model<ClientGameData::CustomPackage>();
     shopper.EnterShop();
     packages.ShowLobbyPackage_Unlock = packages.GetLastUnlock()->custom_seq;
     shopper.PressBack();

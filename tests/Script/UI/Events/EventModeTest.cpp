@@ -13,7 +13,7 @@
 #include "Script/UI/Framework/PopupCenterToast.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Framework/SceneAwning.h"
-#include "Script/UI/InGame/KXUIEndGameManager.h"
+#include "Script/UI/InGame/MatchEnd/KXUIEndGameManager.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Lobby/Lobby.h"
 #include "Script/UI/Widgets/TimerUI.h"
@@ -24,6 +24,7 @@
 using namespace EventWays;
 using namespace PacketData;
 using ClientGameData::GameDataManager;
+using ClientGameData::Model;
 
 TEST(EventModeRules, TheRailRunsFromDiscToDisc) {
     pd_EventMode event;
@@ -51,8 +52,7 @@ TEST(EventModeScreen, AMatchLeadsFromItBackToIt) {
     EXPECT_EQ(stored.success_count, result == pe_GameResult::Win);
     EXPECT_EQ(stored.failed_count, result == pe_GameResult::Lose);
     EXPECT_EQ(screen.Label_WinCount->Text(), std::to_string(stored.success_count));
-    EXPECT_EQ(GameDataManager::GetData<ClientGameData::EventMode>()->CurEventModeData()->failed_count,
-              stored.failed_count);
+    EXPECT_EQ(Model<ClientGameData::EventMode>().CurEventModeData()->failed_count, stored.failed_count);
     ASSERT_TRUE(shopper.Until([] { return !Shopper::Shows<SceneAwning>(); }));
     shopper.PressBack();
     EXPECT_TRUE(Shopper::Shows<::Lobby>());
@@ -62,7 +62,7 @@ TEST(EventModeScreen, ANewWinOpensItsStepWhenTheRailHasArrived) {
     Shopper shopper(EventModeDay, PlayEventMode<2, 0>);
     const EventModeUI& screen = OpenEventMode(shopper);
     shopper.PressBack();
-    ++GameDataManager::GetData<ClientGameData::EventMode>()->CurEventModeData()->success_count;
+    ++Model<ClientGameData::EventMode>().CurEventModeData()->success_count;
     ::Lobby::OpenEventMode();
     EXPECT_EQ(screen.Steps()[2]->State(), StepState::Normal);
     EXPECT_TRUE(shopper.Until([&] { return screen.Steps()[2]->State() == StepState::Ready; }, 40));
@@ -78,7 +78,7 @@ TEST(EventModeScreen, ABannedPlayerKeepsTheTeamOut) {
     constexpr int BannedCard = 109;
     Shopper shopper(EventModeDay,
                     [](Server::Call& call) { call.Grant({Server::Item(pe_ItemType::Player, BannedCard)}); });
-    const auto card = GameDataManager::GetData<ClientGameData::PlayersBaseInfo>()->GetPlayerDataByIdn(BannedCard);
+    const auto card = Model<ClientGameData::PlayersBaseInfo>().GetPlayerDataByIdn(BannedCard);
     GameDataManager::GetData<ClientGameData::LineUpInfo>()
         ->GetLineup(eLineupType::EventMode_FullCount, true)
         ->slot_player_seqs[0] = card->m_pd_PlayerData->player_seq;

@@ -12,8 +12,6 @@
 #include "server/Economy/Events.h"
 #include "server/Economy/Promotions.h"
 
-using ClientGameData::TableOf;
-
 namespace EventWays {
 
 LinkedPromotionBehaviour& OpenChain(Shopper& shopper) {

@@ -121,9 +121,7 @@ struct Player : TestClient {
     static bool IsInView(const Component& part) {
         return Screen<LeagueInfoMain>()->m_leagueScroll->GetPanel()->Shows(part.Place().Position());
     }
-    static int64_t Held(eGoodsType goods) {
-        return GameDataManager::GetData<ClientGameData::Goods>()->GetGoodsValue(goods);
-    }
+    static int64_t Held(eGoodsType goods) { return Model<ClientGameData::Goods>().GetGoodsValue(goods); }
     static std::string Toast() {
         const PopupManager& popup = *PopupManager::Instance();
         return popup.IsOpenPopupType(PopupType::Type4_Toast) ? popup.m_pShown->strMsg : "";

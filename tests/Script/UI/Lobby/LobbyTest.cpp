@@ -9,7 +9,7 @@
 #include "Script/Data/Tables/UserLevelTable.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Engine/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/Account.h"
 #include "Script/Records/Events.h"
@@ -21,7 +21,7 @@
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/PopupCenterToast.h"
 #include "Script/UI/Framework/PopupManager.h"
-#include "Script/UI/InGame/KXUIGameStateBarManager.h"
+#include "Script/UI/InGame/Hud/KXUIGameStateBarManager.h"
 #include "Script/UI/InGame/KXUIInGameOptionManager.h"
 #include "Script/UI/Lobby/HighestDepthUI.h"
 #include "Script/UI/Lobby/LobbyEntry.h"
@@ -44,9 +44,10 @@ using namespace PacketData;
 
 namespace {
 
-SeasonInfo& Season() { return *GameDataManager::GetData<SeasonInfo>(); }
 const StaticData::sd_LeagueInfo& League(int tier) { return *TableOf<LeagueInfoTable>().Get_LeagueByIDN(tier); }
-void SetTrophies(int trophies) { Season().MatchInfo()->elo_point = Season().MatchInfo()->highest_elo_point = trophies; }
+void SetTrophies(int trophies) {
+    Model<SeasonInfo>().MatchInfo()->elo_point = Model<SeasonInfo>().MatchInfo()->highest_elo_point = trophies;
+}
 
 }  // namespace
 
@@ -130,7 +131,7 @@ TEST(Lobby, CountsWonTrophiesUpBehindItsTouchBlocker) {
 
     const CustomSplitProgress& bar = *widgets.trophyGauge->m_currentProgress;
     EXPECT_EQ(bar.Width(), 0);
-    ASSERT_GT(bar.GetWidth(Season().MatchInfo()->elo_point), 0);
+    ASSERT_GT(bar.GetWidth(Model<SeasonInfo>().MatchInfo()->elo_point), 0);
     ASSERT_TRUE(client.Until(TestClient::Shows<PvpLeague_Up>));
     client.Steps(30);  // the league screen below it waits for its ranking
     client.Press(*TestClient::Screen<PvpLeague_Up>(), "Next");
@@ -138,9 +139,9 @@ TEST(Lobby, CountsWonTrophiesUpBehindItsTouchBlocker) {
     client.PressBack();  // from the league screen
     EXPECT_TRUE(client.Until([&] {
         return widgets.trophyGauge->Object().ActiveSelf() &&
-               bar.Width() == bar.GetWidth(Season().MatchInfo()->elo_point);
+               bar.Width() == bar.GetWidth(Model<SeasonInfo>().MatchInfo()->elo_point);
     }));
-    EXPECT_EQ(Season().BeforeEloPoint, Season().MatchInfo()->elo_point);
+    EXPECT_EQ(Model<SeasonInfo>().BeforeEloPoint, Model<SeasonInfo>().MatchInfo()->elo_point);
 }
 
 TEST(Lobby, TheGaugeSpacesItsRewardsEvenlyAndShowsTheOneThatWaits) {
@@ -151,7 +152,7 @@ TEST(Lobby, TheGaugeSpacesItsRewardsEvenlyAndShowsTheOneThatWaits) {
     std::erase_if(road, [](const auto* reward) { return reward->RewardLeague != League(2).League; });
     ASSERT_GE(road.size(), 2u);
     SetTrophies(road[1]->SeasonLP);
-    std::vector<int32_t>& taken = Season().TrophyRewardedList();
+    std::vector<int32_t>& taken = Model<SeasonInfo>().TrophyRewardedList();
     taken.clear();
     for (const auto* reward : TableOf<TrophyRewardTable>().GetRewardData())
         if (reward->SeasonLP < road[1]->SeasonLP) taken.push_back(reward->RewardIDN);
@@ -169,7 +170,7 @@ TEST(Lobby, TheGaugeSpacesItsRewardsEvenlyAndShowsTheOneThatWaits) {
     gauge.Set(false);
     EXPECT_EQ(gauge.State(), eState::Normal) << "the next reward shows once";
 
-    auto& ranking = *GameDataManager::GetData<WorldClass>();
+    auto& ranking = Model<WorldClass>();
     EXPECT_FALSE(gauge.go_alramHallOfFame->ActiveSelf());
     ranking.WorldClassSaveData->Show_HallOfFame = ranking.PrevSeason - 1;
     gauge.Set(false);
@@ -190,7 +191,7 @@ TEST(Lobby, TheWorldLeagueHasItsRankAndASmallerStadium) {
     EXPECT_FALSE(first);
     EXPECT_FLOAT_EQ(widgets.Object().GetDown<PvPLeague_Stadium>()->Place().LocalScale().x, 0.92f);
     for (const auto& [rank, text] : {std::pair(0, "-"), std::pair(12, "#12")}) {
-        GameDataManager::GetData<WorldClass>()->Update_Ranking(rank);
+        Model<WorldClass>().Update_Ranking(rank);
         widgets.ShowTrophies();
         EXPECT_EQ(widgets.trophyGauge->label_WorldClassRank->Text(), text);
     }
@@ -206,7 +207,7 @@ TEST(Lobby, TellsOnceOfABrokenFriendlyMatchAndOfAnEventMode) {
     EXPECT_NE(PopupManager::Instance()->m_pShown->strMsg.find("Anna"), std::string::npos);
     EXPECT_FALSE(EncryptedPlayerPrefs::HasKey(key));
 
-    const auto event = GameDataManager::GetData<EventMode>()->CurEventMode();
+    const auto event = Model<EventMode>().CurEventMode();
     ASSERT_TRUE(event);
     event->started_at = ServerInfo::ServerTime() - TimeSpan::Hours(1);
     event->ended_at = ServerInfo::ServerTime() + TimeSpan::Minutes(20);
@@ -224,7 +225,7 @@ TEST(Lobby, AnOfferLeavesWhenItsTimeIsUp) {
     TestLobby lobby;
     const SceneObject& jar = lobby.Open<Lobby>().m_LobbyUISet->button_PiggyBank->Object();
     ASSERT_TRUE(jar.ActiveSelf());
-    ServerClock::Instance().Fix(GameDataManager::GetData<PiggyBank>()->m_Data->expired_time);
+    ServerClock::Instance().Fix(Model<PiggyBank>().m_Data->expired_time);
     lobby.Steps(2);
     EXPECT_FALSE(jar.ActiveSelf());
 }

@@ -45,7 +45,7 @@ using namespace PacketData;
 
 namespace {
 
-int64_t Held(eGoodsType goods) { return GameDataManager::GetData<Goods>()->GetGoodsValue(goods); }
+int64_t Held(eGoodsType goods) { return Model<Goods>().GetGoodsValue(goods); }
 
 // The sample account in its lobby.
 struct Quests : testing::Test, TestLobby {
@@ -88,7 +88,7 @@ struct Quests : testing::Test, TestLobby {
         OnServer([&](Server::Call& call) { stored = call.account; });
         for (const eGoodsType goods : {eGoodsType::GOLD, eGoodsType::GEM, eGoodsType::QUEST})
             EXPECT_EQ(Held(goods), stored.goods[goods]) << NameOf(goods);
-        const pd_SeasonPassData& pass = *GameDataManager::GetData<SeasonInfo>()->SeasonPassData;
+        const pd_SeasonPassData& pass = *Model<SeasonInfo>().SeasonPassData;
         EXPECT_EQ(pass.score_point, stored.pass.score_point);
         EXPECT_EQ(pass.is_platinumpass, stored.pass.is_platinumpass);
         ASSERT_EQ(QuestRules::Held().slots.size(), stored.quests.slots.size());
@@ -252,7 +252,7 @@ TEST_F(Quests, FourAdvertsClimbTheLadder) {
 TEST_F(Quests, AnAdvertForAStepThatHasPassedIsTakenLaterWithoutAVideo) {
     PopupAD& screen = Enter<PopupAD>("Button_AD");
     const auto steps = screen.Object().AllDown<PopupAD_Item>();
-    const auto state = [] { return AdvertStep{2}.StateIn(GameDataManager::GetData<AD>()->Data->progress_state); };
+    const auto state = [] { return AdvertStep{2}.StateIn(Model<AD>().Data->progress_state); };
     ASSERT_TRUE(Until([&] { return steps[0]->button_ViewAD->Enabled(); }));
     Press(*steps[0]->button_ViewAD);
     ASSERT_TRUE(Until(Shows<TestAdvertSheet>));
@@ -268,7 +268,7 @@ TEST_F(Quests, AnAdvertForAStepThatHasPassedIsTakenLaterWithoutAVideo) {
 }
 
 TEST_F(Quests, ADayOfAttendanceIsCollectedOnlyWhenItIsOpenAndOnlyOnce) {
-    Attendance& books = *GameDataManager::GetData<Attendance>();
+    Attendance& books = Model<Attendance>();
     const auto days = Enter<Popup_Attendancebook_New>("Go_Attendance").Object().AllDown<AttendanceItem>();
     ASSERT_EQ(days.size(), 7u);
     const int opened = std::exchange(books.ActiveLastDay_NewUser, 5);
@@ -339,6 +339,6 @@ TEST_F(Quests, APassTicketIsUsedOnlyForAPassThatIsNotHeld) {
     Press(*rows[1]->go_Claim);
     Settle();
     EXPECT_FALSE(screen.IsOpen());
-    EXPECT_TRUE(GameDataManager::GetData<SeasonInfo>()->IsPlatinumPass());
+    EXPECT_TRUE(Model<SeasonInfo>().IsPlatinumPass());
     ExpectServerAgrees();
 }

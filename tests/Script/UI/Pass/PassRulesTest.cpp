@@ -29,7 +29,7 @@ struct PassRulesTest : testing::Test {
     }
 
     TestLobby game;
-    Rewards rewards = ClientGameData::TableOf<NewSeasonPassTable>().Get_NewSeasonPassList(202612);
+    Rewards rewards = TableOf<NewSeasonPassTable>().Get_NewSeasonPassList(202612);
 };
 
 }  // namespace

@@ -2,7 +2,7 @@
 #include "Script/App/LobbyChain.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Extensions.h"
+#include "Script/Data/Texts/Extensions.h"
 #include "Script/Platform/PlatformSettings.h"
 #include "Script/Records/ServerTime.h"
 #include "Script/UI/Framework/PopupManager.h"
@@ -27,11 +27,10 @@ namespace {
 
 using enum SeasonPass_Base_Reward::E_BUTTON_STATE;
 using enum Holds;
-using ClientGameData::GameDataManager;
+using ClientGameData::Model;
 
 const DateTime BundleDay = DateTime::Of(2027, 3, 10, 12);
 
-ClientGameData::SeasonInfo& Season() { return *GameDataManager::GetData<ClientGameData::SeasonInfo>(); }
 int64_t StoredGold() { return Shopper::Stored().goods.Get(eGoodsType::GOLD); }
 SecondSeasonPass_LobbyButton& LobbyButton() {
     return *Shopper::Screen<Lobby>()->Object().GetDown<SecondSeasonPass_LobbyButton>();
@@ -72,7 +71,7 @@ TEST(SeasonPass, NothingIsClaimedOrChargedAfterTheSeasonsEnd) {
     SeasonPass_Base_Reward& slot = PassSlot(shopper, 1);
     shopper.Press(EnterPass(shopper), "Skip");
     const PopupBuySomething& question = shopper.Await<PopupBuySomething>();
-    Shopper::Pass(Season().SeasonPassEndAt - ServerTime());
+    Shopper::Pass(Model<ClientGameData::SeasonInfo>().SeasonPassEndAt - ServerTime());
     shopper.Press(*question.main);
     EXPECT_EQ(Shopper::Message(), KFSLocalization::Get("Shop_OfferEnded"));
     slot.OnClick_Reward();
@@ -130,8 +129,8 @@ TEST(SeasonPass, APlatinumPassIsCelebratedAndItsPointsArrive) {
     shopper.Finish();
     EXPECT_TRUE(screen.go_AddScorePoint->ActiveInTree());
     EXPECT_FALSE(screen.goGetPass->ActiveInTree());
-    EXPECT_GT(Season().CurrentTier(), 3);
-    EXPECT_EQ(Season().BeforeTier(), Season().CurrentTier());
+    EXPECT_GT(Model<ClientGameData::SeasonInfo>().CurrentTier(), 3);
+    EXPECT_EQ(Model<ClientGameData::SeasonInfo>().BeforeTier(), Model<ClientGameData::SeasonInfo>().CurrentTier());
     shopper.PressBack();
     EXPECT_TRUE(Shopper::Shows<Lobby>());
 }
@@ -141,7 +140,7 @@ TEST(SeasonPass, TheLobbyCountsNewPointsUpOnceAndTellsOfTheEndOnce) {
     EXPECT_EQ(Shopper::Message(), Extensions::Get(eString::SeasonPass_2nd_Lobby_Toast_48));
     PopupManager::Instance()->Close_Popup();
     shopper.EnterShop();
-    Season().SeasonPassData->score_point += 40;
+    Model<ClientGameData::SeasonInfo>().SeasonPassData->score_point += 40;
     shopper.PressBack();
     EXPECT_EQ(LobbyButton().label_tier->Text(), "3");
     EXPECT_EQ(Shopper::Message(), "");
@@ -164,7 +163,7 @@ TEST(SeasonPass, ADeepLinkOffersThePass) {
 
 TEST(SeasonPass, EverySeasonHasItsStepsAndAName) {
     const TestLobby game;
-    const NewSeasonPassTable& table = ClientGameData::TableOf<NewSeasonPassTable>();
+    const NewSeasonPassTable& table = TableOf<NewSeasonPassTable>();
     for (const auto& season : table.GetListSeason()) {
         SCOPED_TRACE(season.SeasonIDN);
         EXPECT_TRUE(KFSLocalization::GetInfo(Format("Common_SEASON_{0}", season.SeasonIDN)));
@@ -224,7 +223,7 @@ TEST(Bundle, ItsScreenClosesAtItsEnd) {
 
 TEST(SeasonPass, ASeasonWithAPanelOfItsOwnGetsIt) {
     Shopper shopper({}, FreshPass<Nothing, 0>);
-    Season().SeasonPassData->seasonpass_idn = 202111;
+    Model<ClientGameData::SeasonInfo>().SeasonPassData->seasonpass_idn = 202111;
     auto& popup = shopper.Open<PopupNewSeason_new>();
     auto* panel = popup.Object().GetDown<PopupNewSeason_202111>();
     ASSERT_TRUE(panel);

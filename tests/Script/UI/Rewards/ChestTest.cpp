@@ -40,10 +40,9 @@ using namespace Tcp::Session::Game;
 using eStep = Reward_Boxes_Temp::eStep;
 using ePass = ChestSlotFacts::ePass;
 
-int64_t Held(eGoodsType type) { return GameDataManager::GetData<Goods>()->GetGoodsValue(type); }
-PlayersBaseInfo& Collection() { return *GameDataManager::GetData<PlayersBaseInfo>(); }
+int64_t Held(eGoodsType type) { return Model<Goods>().GetGoodsValue(type); }
 int CopiesOf(int cardID) {
-    const auto card = Collection().GetPlayerDataByIdn(cardID);
+    const auto card = Model<PlayersBaseInfo>().GetPlayerDataByIdn(cardID);
     return card ? card->m_pd_PlayerData->player_exp : 0;
 }
 const std::string& BarText(eGoodsType type) { return MoneyUI::Find()->Display(type).label_value->Text(); }
@@ -139,7 +138,7 @@ TEST(ChestSlot, ThePlatinumPassQueuesAndSwapsChests) {
     SampleServer().Game().Transact([me = ServerInfo::Instance()->AccountIdx](Server::Transaction& transaction) {
         transaction.Open(me)->account.pass.is_platinumpass = true;
     });
-    GameDataManager::GetData<SeasonInfo>()->SeasonPassData->is_platinumpass = true;
+    Model<SeasonInfo>().SeasonPassData->is_platinumpass = true;
     OpenLobby(game);
     LobbyRewardBox &first = *SlotIn(eSlotState::Queued), &second = *SlotIn(eSlotState::Queueable);
     const auto choose = [&](std::string_view button, const std::string& placeOfFirst) {
@@ -233,7 +232,7 @@ TEST(RewardSequence, ALegendaryCardCannotBeHurriedAndItsSurplusTurnsIntoShards) 
 TEST(RewardSequence, ACardThatCanBeRaisedLeadsToTheCardMenu) {
     TestLobby game;
     OpenLobby(game);
-    const auto& cards = Collection().mList;
+    const auto& cards = Model<PlayersBaseInfo>().mList;
     const auto ready = std::ranges::find_if(cards, [](const auto& card) { return card->IsEnableLevelUp(); });
     ASSERT_NE(ready, cards.end());
     auto package = std::make_shared<PacketData::pd_GetItemResult>();
@@ -256,7 +255,7 @@ TEST(RewardSequence, QuittingInTheMiddleLosesNothing) {
     {
         TestClient client(site);
         ASSERT_TRUE(client.ReachLobby());
-        ASSERT_FALSE(Collection().GetPlayerDataByIdn(FirstChestsCard));
+        ASSERT_FALSE(Model<PlayersBaseInfo>().GetPlayerDataByIdn(FirstChestsCard));
         LobbyRewardBox& slot = *SlotIn(eSlotState::Startable);
         slot.BoxOpen_SendtoServer();
         ASSERT_TRUE(client.Until([&] { return slot.State() == eSlotState::Unlocking; }));
@@ -268,7 +267,7 @@ TEST(RewardSequence, QuittingInTheMiddleLosesNothing) {
     }
     TestClient again(site);
     ASSERT_TRUE(again.ReachLobby());
-    EXPECT_TRUE(Collection().GetPlayerDataByIdn(FirstChestsCard));
+    EXPECT_TRUE(Model<PlayersBaseInfo>().GetPlayerDataByIdn(FirstChestsCard));
     EXPECT_EQ(BarText(eGoodsType::GOLD), Format("{0:n0}", gold));
     EXPECT_EQ(again.Screen<Lobby>()->m_LobbyRewardBoxes->list_LobbyRewardBox[0]->State(), eSlotState::Empty);
 }

@@ -23,7 +23,7 @@ namespace {
 
 using enum eGoodsType;
 
-ClientGameData::Goods& Purse() { return *ClientGameData::GameDataManager::GetData<ClientGameData::Goods>(); }
+ClientGameData::Goods& Purse() { return ClientGameData::Model<ClientGameData::Goods>(); }
 
 std::shared_ptr<PacketData::pd_Goods> Amount(eGoodsType type, int64_t value) {
     auto goods = std::make_shared<PacketData::pd_Goods>();
@@ -124,7 +124,7 @@ TEST(MoneyBar, LargerGainsFlyInLargerFlocks) {
 
 TEST(LevelBar, AGainOverTheThresholdRaisesTheLevelOnce) {
     TestLobby lobby;
-    const int need = Single::TableData()->GetTable<UserLevelTable>()->Get_UserLevelInfo(4)->NeedExp;
+    const int need = TableOf<UserLevelTable>().Get_UserLevelInfo(4)->NeedExp;
     ServerInfo::Instance()->Set_UserInfo(3, need - 10);
     PlayerLvInfoUI& bar = lobby.Open<PlayerLvInfoUI>();
     bar.Play_Anim(false, 4, 20, {});

@@ -182,8 +182,7 @@ TEST(PackageTexts, FollowTheConditionAndTheLevelInTheName) {
         {302, {"Welcome back", "Back for a few days", "Kip", ""}},
         {323, {"Welcome back", "A mountain of cards", "Kip", "x3"}}};
     for (const auto& [idn, expected] : cases) {
-        const PackageTexts texts =
-            PackageTexts::Of(*ClientGameData::TableOf<ShopInfoTable>().Get_PackageData(idn), "Kip");
+        const PackageTexts texts = PackageTexts::Of(*TableOf<ShopInfoTable>().Get_PackageData(idn), "Kip");
         EXPECT_EQ(std::tie(texts.title, texts.lead, texts.detail, texts.value),
                   std::tie(expected.title, expected.lead, expected.detail, expected.value));
     }

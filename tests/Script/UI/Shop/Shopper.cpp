@@ -144,13 +144,13 @@ void Shopper::ExpectAgreement() {
     const ConnectAck& account = GameDataManager::StoredAnswer();
     for (const eGoodsType goods : {eGoodsType::GOLD, eGoodsType::GEM, eGoodsType::SHARD}) {
         SCOPED_TRACE(NameOf(goods));
-        EXPECT_EQ(GameDataManager::GetData<Goods>()->GetGoodsValue(goods), stored.goods.Get(goods));
+        EXPECT_EQ(Model<Goods>().GetGoodsValue(goods), stored.goods.Get(goods));
         const GoodsInfoController& display = MoneyUI::Find()->Display(goods);
         if (display.Active()) EXPECT_EQ(display.DisplayGoods(), stored.goods.Get(goods));
     }
     for (const auto& [token, count] : {std::pair(eEventTokenType::Normal, stored.events.tokens.normal_value),
                                        std::pair(eEventTokenType::Rare, stored.events.tokens.rare_value)}) {
-        const EventPromotion& event = *GameDataManager::GetData<EventPromotion>();
+        const EventPromotion& event = Model<EventPromotion>();
         const GoodsInfoController& display = MoneyUI::Find()->Display(token);
         if (event.IsActive()) EXPECT_EQ(event.Get_PromotionGoods(token), count);
         if (display.Active()) EXPECT_EQ(display.DisplayGoods(), count);
@@ -158,6 +158,6 @@ void Shopper::ExpectAgreement() {
     ExpectCards(stored);
     EXPECT_EQ(account.appearance_info.size(), stored.looks.size());
     EXPECT_EQ(account.emoji_info->emoji_idns, stored.emojis.emoji_idns);
-    EXPECT_EQ(GameDataManager::GetData<SeasonInfo>()->IsGoldenPass(), stored.pass.is_goldenpass);
-    EXPECT_EQ(GameDataManager::GetData<SeasonInfo>()->IsPlatinumPass(), stored.pass.is_platinumpass);
+    EXPECT_EQ(Model<SeasonInfo>().IsGoldenPass(), stored.pass.is_goldenpass);
+    EXPECT_EQ(Model<SeasonInfo>().IsPlatinumPass(), stored.pass.is_platinumpass);
 }

@@ -15,7 +15,7 @@
 #include "Script/UI/Controls/Control_SelectPlayerCard.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/PopupManager.h"
-#include "Script/UI/InGame/KXUIEndGameManager.h"
+#include "Script/UI/InGame/MatchEnd/KXUIEndGameManager.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Kit/Spotlight.h"
 #include "Script/UI/Lobby/Lobby.h"
@@ -74,10 +74,8 @@ struct Newcomer : TestClient {
     }
 };
 
-PlayersBaseInfo::Card Owned(int card) { return GameDataManager::GetData<PlayersBaseInfo>()->GetPlayerDataByIdn(card); }
-bool PlaysTheNewCard() {
-    return GameDataManager::GetData<LineUpInfo>()->IsContainLineupByIdn(PacketData::eLineupType::League1, NewCard);
-}
+PlayersBaseInfo::Card Owned(int card) { return Model<PlayersBaseInfo>().GetPlayerDataByIdn(card); }
+bool PlaysTheNewCard() { return Model<LineUpInfo>().IsContainLineupByIdn(PacketData::eLineupType::League1, NewCard); }
 
 bool IsBarOrEffect(std::string_view screen) {
     return screen == "MoneyUI" || screen == "PlayerLvInfoUI" || screen.ends_with("EffectController");

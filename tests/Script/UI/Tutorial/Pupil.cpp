@@ -2,13 +2,13 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXUIStrikeZone.h"
+#include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Session/KXSceneManagerKXT.h"
-#include "Script/UI/InGame/KXUIJoystickController.h"
-#include "Script/UI/InGame/KXUIPitcherControllerManager.h"
-#include "Script/UI/InGame/KXUISelectPitchTypeButton.h"
-#include "Script/UI/InGame/KXUISelectPitchTypeManager.h"
+#include "Script/UI/InGame/Pitching/KXUIJoystickController.h"
+#include "Script/UI/InGame/Pitching/KXUIPitcherControllerManager.h"
+#include "Script/UI/InGame/Pitching/KXUISelectPitchTypeButton.h"
+#include "Script/UI/InGame/Pitching/KXUISelectPitchTypeManager.h"
 #include "Script/UI/Tutorial/TaughtControls.h"
 #include "Script/UI/Widgets/UIJoystick.h"
 

@@ -11,7 +11,7 @@
 #include "Script/Network/Messages/Relay.h"
 #include "Script/Records/LoginRecord.h"
 #include "Script/Records/Rewards.h"
-#include "Script/UI/InGame/KXUIEndGameManager.h"
+#include "Script/UI/InGame/MatchEnd/KXUIEndGameManager.h"
 #include "Script/UI/InGame/MatchFacts.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "tests/Script/UI/Client.h"
@@ -23,8 +23,8 @@ namespace {
 
 constexpr int MatchFrames = 60000;
 
-int Trophies() { return GameDataManager::GetData<SeasonInfo>()->MatchInfo()->elo_point; }
-int64_t Gold() { return GameDataManager::GetData<Goods>()->GetGoodsValue(eGoodsType::GOLD); }
+int Trophies() { return Model<SeasonInfo>().MatchInfo()->elo_point; }
+int64_t Gold() { return Model<Goods>().GetGoodsValue(eGoodsType::GOLD); }
 int64_t Chests() {
     return std::ranges::count_if(Single::Login()->m_ConnectAck->reward_slot->slot_data,
                                  [](const auto& slot) { return slot->chest_idn > 0; });

@@ -3,9 +3,9 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/UI/InGame/KXUIHitterControllerManager.h"
-#include "Script/UI/InGame/KXUIPitcherControllerManager.h"
-#include "Script/UI/InGame/KXUI_Skip.h"
+#include "Script/UI/InGame/Batting/KXUIHitterControllerManager.h"
+#include "Script/UI/InGame/Hud/KXUI_Skip.h"
+#include "Script/UI/InGame/Pitching/KXUIPitcherControllerManager.h"
 #include "engine/ui/Touches.h"
 #include "tests/Script/UI/Lobby.h"
 

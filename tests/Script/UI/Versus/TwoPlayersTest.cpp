@@ -3,8 +3,8 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXGameState.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Peer/PanelFacts.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
@@ -15,20 +15,20 @@
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/Framework/PopupManager.h"
-#include "Script/UI/InGame/KXUIChangePlayerManager.h"
-#include "Script/UI/InGame/KXUIChangePlayerToDefender.h"
-#include "Script/UI/InGame/KXUIEndGameManager.h"
-#include "Script/UI/InGame/KXUIEndGameManager_Betting.h"
 #include "Script/UI/InGame/KXUIInGameOptionManager.h"
-#include "Script/UI/InGame/KXUIInGame_Betting.h"
-#include "Script/UI/InGame/KXUIInGame_DisconnectWait.h"
-#include "Script/UI/InGame/KXUIInGame_GameMenu.h"
-#include "Script/UI/InGame/KXUIInGame_PvPEmoji.h"
-#include "Script/UI/InGame/KXUIInGame_ReplaceSet.h"
-#include "Script/UI/InGame/KXUIIngame_Renounce.h"
-#include "Script/UI/InGame/KXUIReplaceEventUI.h"
-#include "Script/UI/InGame/KXUI_Friendly.h"
-#include "Script/UI/InGame/TalkBubble.h"
+#include "Script/UI/InGame/MatchEnd/KXUIEndGameManager.h"
+#include "Script/UI/InGame/MatchEnd/KXUIEndGameManager_Betting.h"
+#include "Script/UI/InGame/Substitution/KXUIChangePlayerManager.h"
+#include "Script/UI/InGame/Substitution/KXUIChangePlayerToDefender.h"
+#include "Script/UI/InGame/Substitution/KXUIInGame_ReplaceSet.h"
+#include "Script/UI/InGame/Substitution/KXUIReplaceEventUI.h"
+#include "Script/UI/InGame/Versus/KXUIInGame_Betting.h"
+#include "Script/UI/InGame/Versus/KXUIInGame_DisconnectWait.h"
+#include "Script/UI/InGame/Versus/KXUIInGame_GameMenu.h"
+#include "Script/UI/InGame/Versus/KXUIInGame_PvPEmoji.h"
+#include "Script/UI/InGame/Versus/KXUIIngame_Renounce.h"
+#include "Script/UI/InGame/Versus/KXUI_Friendly.h"
+#include "Script/UI/InGame/Versus/TalkBubble.h"
 #include "Script/UI/Kit/ListBox.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Search/PvPFriendlyCreateRoom.h"
@@ -90,7 +90,7 @@ void AddReliever() {
     KXTeam& team = *Single::Engine()->GetTeamToDefense();
     const auto twin = Single::Engine()->GetActorToPitcher()->Info()->DeepCopy();
     twin->PlayerSeq = Reliever;
-    Single::TableData()->GetTable<PlayerInfoTable>()->Get_PlayerInfoDic().Set(Reliever, twin);
+    TableOf<PlayerInfoTable>().Get_PlayerInfoDic().Set(Reliever, twin);
     KXActor* actor = team.CreateActor(Order, Reliever, team.Info(), team.Network.get(), true);
     team.m_dicActorToEnter.Set(Order, actor);
     team.m_dicChangeToPitcher.Set(Order, actor);

@@ -2,9 +2,9 @@
 #include "Script/Framework/Ids/eString.h"
 #include "Script/Network/Messages/Relay.h"
 #include "Script/Records/Rewards.h"
-#include "Script/UI/InGame/KXUIInGame_Betting.h"
-#include "Script/UI/InGame/MatchOutcome.h"
-#include "Script/UI/InGame/SubstitutionPlan.h"
+#include "Script/UI/InGame/MatchEnd/MatchOutcome.h"
+#include "Script/UI/InGame/Substitution/SubstitutionPlan.h"
+#include "Script/UI/InGame/Versus/KXUIInGame_Betting.h"
 #include "tests/Script/UI/Lobby.h"
 
 using namespace Tcp::PVP;

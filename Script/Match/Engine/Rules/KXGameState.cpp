@@ -1,0 +1,303 @@
+// Innings, counts, scores, the end of the game. Runners: KXGameState_Runners.cpp; steals: _Steal; catches: _Catch;
+// substitutions and the rest: _Change.
+#include "Script/Match/Engine/Rules/KXGameState.h"
+
+#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Framework/EventManager.h"
+#include "Script/Framework/Ids/eSoundID.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
+#include "Script/Match/Engine/Rules/KXJudge.h"
+#include "Script/Match/Engine/Rules/KXRecorder.h"
+#include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Presentation/SoundManagerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Step/StepEvents.h"
+
+KXGameState* Single::GameState() {
+    KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
+    return pEngine ? pEngine->GameState() : nullptr;
+}
+
+KXGameState::KXGameState() : StartDegreeSplitedAsFourAngle{Pi * 0.5f, Pi * 1.5f, 0, Pi} {
+    InitToRunnerInfo();
+    InitBaseBackUpInfo();
+}
+KXGameState::~KXGameState() = default;
+
+// ---- resets, and the tick
+
+void KXGameState::InitToStartGame_Common() {
+    int iLast = Single::HardValue()->i_MaxInning;
+    m_iInningCount = iLast - KXHardKXT::GetInningCountToMode(Single::GameInfo()->m_eMaxInning);
+    m_iInningBegin = m_iInningCount + 1;
+    m_eInning = eInning::None;
+    m_eSimulCtrlShiftMode = m_eAISimulCtrlShiftMode = eSimulCtrlShift::Base;
+    m_eSimulCtrlDefnederMode = eSimulCtrlDefender::None;
+    m_eSimulCtrlRunnerMode = eSimulCtrlRunner::None;
+    m_eSimulPitchMode = eSimulCtrlPitch::Shuffle;
+    m_eSimulHitMode = eSimulCtrlHit::Medium;
+    m_eSimulChangeMode = eSimulCtrlChange::Medium;
+    m_bIsFirstInning = true;
+    m_eIntrude = eIntrude::none;
+    m_fNotPass = 1;
+    m_iDefenderCount = 5;
+    m_iEnterInning = 0;
+}
+void KXGameState::InitToStartGame_Attacker() {
+    m_eAutoState = m_ePowerState = m_eBuntState = m_eKeepAutoState = m_eKeepPowerState = eHitterCtrlState::None;
+    InitToStartInning_Attacker();
+}
+void KXGameState::InitToStartInning() {
+    InitToStartInning_Attacker();
+    InitToStartInning_ScoreBoard();
+}
+void KXGameState::InitToStartInning_Attacker() {
+    m_iHitterCntOfInning = 0;
+    m_bIsLastOnBase = false;
+    InitToRunnerInfo();
+}
+void KXGameState::InitToStartInning_ScoreBoard() { m_iOutCount = m_iBeforeOutCount = 0; }
+void KXGameState::InitToEnterHitter() {
+    if (IsChangeHitter()) return;  // a pinch hitter goes on with the count
+    InitToEnterHitter_Defender();
+    InitToEnterHitter_ScoreBoard();
+}
+void KXGameState::InitToEnterHitter_ScoreBoard() {
+    m_iBallCount = m_iStrikeCount = m_iBeforeStrikeCount = m_iBeforeBallCount = 0;
+    m_iOutCountToOneHitter = m_iScoreCountToOneHitter = 0;
+}
+void KXGameState::InitToStartInPlay() {
+    InitToStartInPlay_Common();
+    InitToStartInPlay_Attacker();
+    InitToStartInPlay_Defender();
+    InitToStartInPlay_ChallengeHit();
+}
+void KXGameState::InitToStartInPlay_Common() {
+    m_pChangeHitter = m_pChangeRunner = m_pChangePitcher = nullptr;
+    m_eChangeBase = eBASE::BASE_NONE;
+    m_lstInPlayer.Clear();
+    m_lstOutPlayer.Clear();
+    m_bIsSamePoint = IsSameScore();
+}
+void KXGameState::InitToStartInPlay_Attacker() {
+    m_eHomeInRunner = m_eTurnAroundRunner = eEnterOrder::NONE;
+    m_iTurnAroundRunBase = 0;
+    ClearStealInfo();
+}
+void KXGameState::InitToStartInPlay_Defender() {
+    InitCatchInfo();
+    InitThrowBase();
+    InitBaseBackUpInfo();
+}
+void KXGameState::InitToStartInPlay_ChallengeHit() {
+    m_iCHCurFlyScore = 0;
+    m_eBonus = eChallengeHitBonus::None;
+}
+void KXGameState::ForgetPeerPlay() {
+    bWaitCatch = PvPCatchInfo = PvPCatchMotion = false;
+    PvPEarlyCatch.Clear();
+    PvPDicCatchMotion.Clear();
+    PvPDicJudgeDecision.Clear();
+    PvPEarlyJudgeDecision.Clear();
+}
+void KXGameState::FrameMove() {
+    FrameMoveToSteal();
+    FrameMove_Defender();
+}
+
+// ---- innings and turns
+
+eInning KXGameState::GetNextInningMode() const {
+    switch (m_eInning) {
+    case eInning::None: return eInning::Top;
+    case eInning::Top: return eInning::Bottom;
+    case eInning::Bottom: return eInning::Top;
+    }
+    return eInning::None;
+}
+void KXGameState::AddInning() {
+    m_eInning = GetNextInningMode();
+    m_iInningCount = GetNextInningCount(m_eInning);
+    m_bInningStart = true;
+}
+bool KXGameState::IsUserAttakTurn() const { return IsBottomInning() == Single::GameInfo()->m_bIsHomeToUser; }
+bool KXGameState::IsLastInning() const { return m_iInningCount >= Single::HardValue()->i_MaxInning; }
+void KXGameState::SetIntrude() {
+    KXGameEngineKXT* pEngine = Single::Engine();
+    KXTeam* pAttack = pEngine->GetTeamToAttack();
+    const KXActor* pActor = !m_bIsUserAttacker ? pEngine->GetActorToPitcher()
+                            : pAttack          ? pAttack->GetActorToNextHitter()
+                                               : nullptr;
+    if (pActor && m_eIntrude != eIntrude::BtnIntrude)
+        m_eIntrude = pActor->Info()->bIsIntrude ? eIntrude::ActorIntrude : eIntrude::none;
+}
+bool KXGameState::IsIntrudePlay() const { return m_eIntrude != eIntrude::none && Single::GameStep()->IsPlayStep(); }
+bool KXGameState::IsPlayGame() const { return m_eIntrude == eIntrude::none && Single::GameStep()->IsOnlyPlayStep(); }
+PacketData::eStadiumTimeZone KXGameState::GetTimeZone() {
+    return static_cast<PacketData::eStadiumTimeZone>(1 + Dice().Between(0, 2));
+}
+
+// ---- counts
+
+void KXGameState::AddOutCount(int iOutCnt) {
+    if (Is3Out()) return;  // the half is over: what is made after it doesn't count
+    m_iBeforeOutCount = m_iOutCount;
+    m_iOutCount += iOutCnt;
+    m_iOutCountToOneHitter += iOutCnt;
+    Single::Recorder()->WriteRecordToOutCount(iOutCnt);
+    // Whoever was still at the plate when a runner made the last out leads off the next time.
+    if (Is3Out() && Single::Judge()->m_bIsKeepHitter)
+        if (KXTeam* pTeam = Single::Engine()->GetTeamToAttack()) pTeam->SetKeepHitter(true);
+}
+void KXGameState::AddStrikeCount(eEnterOrder eHitter, int iStrikeCnt, bool is_foul) {
+    m_iBeforeStrikeCount = m_iStrikeCount;
+    m_iBeforeBallCount = m_iBallCount;
+    m_iStrikeCount += iStrikeCnt;
+    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
+    KXSkillRecordInfo* pRecord = pPitcher ? &pPitcher->Info()->SkillRecordInfo : nullptr;
+    if (pRecord && !is_foul) pRecord->iCountStrikeAsPitcher += iStrikeCnt;
+    if (m_iStrikeCount > 2) {
+        if (pRecord) {
+            --pRecord->iCountStrikeAsPitcher;
+            ++pRecord->iStrikeOutCountAsPitcher;
+        }
+        EventToStrikeOut.CallBack(this, eHitter);
+        Single::Recorder()->WriteRecordToStrikeOutCount(eHitter, 1);
+        AddOutCount(1);
+        Single::Recorder()->WirteRecordToHitterStrikeOutCount(1);
+    }
+}
+void KXGameState::AddBallCount(eEnterOrder eHitter, int iBallCnt) {
+    m_iBeforeStrikeCount = m_iStrikeCount;
+    m_iBeforeBallCount = m_iBallCount;
+    m_iBallCount += iBallCnt;
+    if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter())
+        pHitter->Info()->SkillRecordInfo.iCountBallAsHitter += iBallCnt;
+    if (m_iBallCount == 4) EventToFourBall.CallBack(this, eHitter);
+}
+bool KXGameState::IsZeroCount(const KXActor* pPitcher) const {
+    return pPitcher && pPitcher->RecordToPitcher.iPitchCount >= 1 && m_iStrikeCount == 0 && m_iBallCount == 0;
+}
+bool KXGameState::IsZeroCount(bool bSwing) const {
+    return bSwing ? m_iBeforeStrikeCount == 0 && m_iBeforeBallCount == 0 : m_iStrikeCount == 0 && m_iBallCount == 0;
+}
+bool KXGameState::Is3BallThrowOut() const {
+    return m_iStrikeCount == 3 && m_iBallCount == 0 && Single::StrikeZone()->m_iPastBallMarkIdx == 3;
+}
+bool KXGameState::IsFirstBall(int iBallMark) const {
+    return m_iStrikeCount == 0 && m_iBallCount == 0 && iBallMark == Single::StrikeZone()->m_iPastBallMarkIdx;
+}
+
+// ---- whether a play may end
+
+bool KXGameState::IsBallHeld() const {
+    const KXBall* pBall = Single::Engine()->GetCurrentBall();
+    return pBall && pBall->IsAttach();
+}
+bool KXGameState::CheckToEndCheckPlay() const {
+    if (Is3Out()) return true;
+    const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
+    return !(pPitcher && pPitcher->IsCheckBase()) && !IsRunningRunner() && IsBallHeld();
+}
+bool KXGameState::CheckToEndHitsPlay() const {
+    if (Is3Out()) return true;
+    if (!Single::Judge()->m_pScoreKeepInfo.empty()) return false;
+    return !IsRunner() || (!IsRunningRunner() && IsBallHeld());
+}
+bool KXGameState::CheckToEndErrorPlay() const {
+    if (Is3Out()) return true;
+    const KXBall* pBall = Single::Engine()->GetCurrentBall();
+    return pBall && !pBall->IsState(eBallState::PitchFly) && !IsRunningRunner() && pBall->IsAttach();
+}
+bool KXGameState::CheckToEndStealPlay() const { return Is3Out() || (!IsRunningRunner() && IsBallHeld()); }
+
+// ---- scores
+
+namespace {
+int TotalOf(const KXTeam* pTeam) { return pTeam && pTeam->Info() ? pTeam->Info()->iTotalScore : 0; }
+}  // namespace
+
+void KXGameState::AddScoreCount(eEnterOrder eRunner, int iScore) {
+    m_iScoreCountToOneHitter += iScore;
+    const KXActionHitter* pRunner = ActionOf(eRunner);
+    if (pRunner && KXJudge::CheckToTurnAround(GetTotalScoreToAttack(), GetTotalScoreToDefense(), iScore)) {
+        m_eTurnAroundRunner = eRunner;
+        const int iBases = KXHardKXT::GetBaseDist(eBASE::BASE_HOME, pRunner->m_eBaseOfMainSafe());
+        m_iTurnAroundRunBase = iBases ? iBases : 4;  // the batter himself
+    }
+    if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter()) pHitter->SetSacrificeFly();
+    Single::Recorder()->WriteRecordToAddScore(eRunner, iScore);
+    AddTotalScore(iScore);
+    PlaySoundToScore(eRunner);
+    ShowUIToScore(eRunner);
+}
+void KXGameState::AddTotalScore(int iScore) {
+    (Single::Engine()->IsAttackToHome() ? m_iTotalScoreToHome : m_iTotalScoreToAway) += iScore;
+}
+void KXGameState::PlaySoundToScore(eEnterOrder eHomeInRunner) {
+    Single::Sound()->PlayOneShotSoundSpectator(eSoundID::SoundSpectator_spectator_cheer_horn);
+    Single::Sound()->PlayOneShotSoundCommentary(KXHardKXT::GetSoundCMToAddScore(eHomeInRunner));
+}
+void KXGameState::ShowUIToScore(eEnterOrder eHomeInRunner) {
+    const KXActor* pHitter = Single::Engine()->GetActorToNowHitter();
+    bool bHitter = pHitter && pHitter->Info()->eOrderID == eHomeInRunner;
+    if (Single::GameStep()->IsCurrentStep(eGameStep::HomeRunAction) && !bHitter) return;
+    KXUIDecisionEvent event;
+    event.eUnit = eDecisionUnit::Score;
+    event.m_pActor = Single::Engine()->GetActorToAttacker(eHomeInRunner);
+    EventManager::Instance().TriggerEvent(event);
+}
+void KXGameState::SetScoreCount(KXTeam* pTeam, eEnterOrder eOrderID, int iScore) {
+    if (pTeam && pTeam->Info()) pTeam->Info()->AddScore(m_iInningCount, eOrderID, iScore);
+}
+int KXGameState::GetTotalScoreToAttack() const { return TotalOf(Single::Engine()->GetTeamToAttack()); }
+int KXGameState::GetTotalScoreToDefense() const { return TotalOf(Single::Engine()->GetTeamToDefense()); }
+int KXGameState::GetTotalScoreToHome() const { return TotalOf(Single::Engine()->GetTeamToHome()); }
+int KXGameState::GetTotalScoreToAway() const { return TotalOf(Single::Engine()->GetTeamToAway()); }
+int KXGameState::GetTotalScoreToUser() const { return TotalOf(Single::Engine()->GetTeamToUser()); }
+int KXGameState::GetTotalScoreToOpponent() const { return TotalOf(Single::Engine()->GetTeamToOpponent()); }
+int KXGameState::GetDiffScore() const { return std::abs(GetTotalScoreToHome() - GetTotalScoreToAway()); }
+int KXGameState::GetDiffScore(bool bIsAttacker) const {
+    int iLead = GetTotalScoreToAttack() - GetTotalScoreToDefense();
+    return bIsAttacker ? iLead : -iLead;
+}
+eOutcome KXGameState::Outcome(int iMine, int iTheirs) {
+    return iMine > iTheirs ? eOutcome::Win : iMine < iTheirs ? eOutcome::Lose : eOutcome::Draw;
+}
+bool KXGameState::IsWinLoseToMyTeam(int64_t iTeamUID, bool bWinCheck, int iGap) const {
+    int iLead = GetDiffScore(Single::Engine()->IsAttackToTeam(iTeamUID));
+    return (bWinCheck ? iLead : -iLead) >= iGap;
+}
+bool KXGameState::IsWinnerTeam(int64_t iTeamUID) const {
+    const KXTeam* pWinner = Single::Engine()->GetTeamToWin();
+    return pWinner && pWinner->Info()->TeamUID == iTeamUID;
+}
+bool KXGameState::CheckToSave(int iDiffScore, int iRunnerCnt) const {
+    if (iDiffScore <= 0) return false;
+    if (iDiffScore == 3 && iRunnerCnt == 0 && IsNoOut()) return true;
+    return iRunnerCnt + 2 >= iDiffScore && m_iOutCount < 2;
+}
+
+// ---- the end of the game
+
+bool KXGameState::IsEndGameOfEndInning() const {
+    if (!IsLastInning()) return false;
+    if (IsTopInning()) return IsLoseToAttacker();  // the home team leads and needn't bat
+    if (!IsBottomInning() || !IsSameScore()) return true;
+    return Single::GameInfo()->m_eGameMode == PacketData::eGameMode::VexorLeague ||
+           m_iInningCount >= Single::HardValue()->i_MaxExtendInning;
+}
+bool KXGameState::IsEndGameOfPlaying() const {
+    const KXBall* pBall = Single::Engine()->GetCurrentBall();
+    return IsLastInning() && IsBottomInning() && IsWinToAttacker() && pBall &&
+           (!pBall->IsActive() || pBall->IsAttach());
+}

@@ -1,0 +1,62 @@
+// Graphics and sound options, kept in the guarded preference store.
+#include "Script/Data/Options/KXVibrateKXT.h"
+#include "Script/Framework/EncryptedPlayerPrefs.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
+#include "Script/Match/Presentation/SoundManagerKXT.h"
+
+namespace {
+bool Option(std::string_view strKey, bool bDefault) {
+    return EncryptedPlayerPrefs::HasKey(strKey) ? EncryptedPlayerPrefs::GetInt(strKey) != 0 : bDefault;
+}
+constexpr float Volume = 0.7f;  // of music, commentary and effects at first
+}  // namespace
+
+void KXHardKXT::InitGameOptionToLow() {
+    SetGameOptionToAura();
+    SetGameOptionToEffect();
+    SetGameOptionToAll();
+    SetGameOptionToShadow();
+}
+void KXHardKXT::SetGameOptionToAura() { m_bLowGameOptionToAura = Option("LowGameOptionToAura", true); }
+void KXHardKXT::SetGameOptionToEffect() { m_LowGameOptionToEffect = Option("LowGameOptionToEffect", true); }
+void KXHardKXT::SetGameOptionToAll() { m_bLowGameOptionToAll = Option("LowGameOptionToAll", true); }
+void KXHardKXT::SetGameOptionToShadow() { m_bLowGameOptionToShadow = Option("bLowGameOptionToShadow", false); }
+
+void KXHardKXT::InitOptionSoundPrefs() {
+    for (std::string_view strKey :
+         {"SliderBGM", "SliderCommmentary", "SliderEffect", "ToggleMute", "ToggleVibration"}) {
+        if (EncryptedPlayerPrefs::HasKey(strKey)) continue;
+        InitEncryptedSoundValue();
+        break;
+    }
+    SetMuteToggleOption(EncryptedPlayerPrefs::GetInt("ToggleMute") != 0);
+    SetVibrationToggleOption(EncryptedPlayerPrefs::GetInt("ToggleVibration") != 0);
+}
+void KXHardKXT::InitEncryptedSoundValue() {
+    EncryptedPlayerPrefs::SetFloat("SliderBGM", Volume);
+    EncryptedPlayerPrefs::SetFloat("SliderCommmentary", Volume);
+    EncryptedPlayerPrefs::SetFloat("SliderEffect", Volume);
+    EncryptedPlayerPrefs::SetInt("ToggleMute", 0);
+    EncryptedPlayerPrefs::SetInt("ToggleVibration", 1);
+}
+void KXHardKXT::SetMuteToggleOption(bool iMute) {
+    auto Stored = [iMute](std::string_view strKey) { return iMute ? 0 : EncryptedPlayerPrefs::GetFloat(strKey); };
+    SetVolume_BGM(Stored("SliderBGM"));
+    SetVolume_Commnentary(Stored("SliderCommmentary"));
+    SetVolume_Effect_Referee_cheer_Spectator_WidgetToolsSound(Stored("SliderEffect"));
+}
+void KXHardKXT::SetVibrationToggleOption(bool iVibration) { Single::Vibrate()->m_bIsOn = iVibration; }
+void KXHardKXT::SetVolume_BGM(float fValume) {
+    for (eSoundType eType : {eSoundType::SoundMainBGM, eSoundType::SoundSubBGM})
+        Single::Sound()->SetVolume(eType, fValume);
+}
+void KXHardKXT::SetVolume_Commnentary(float fValume) {
+    Single::Sound()->SetVolume(eSoundType::SoundCommentary, fValume);
+}
+void KXHardKXT::SetVolume_Effect_Referee_cheer_Spectator_WidgetToolsSound(float fValume) {
+    for (eSoundType eType :
+         {eSoundType::SoundEffect, eSoundType::SoundReferee, eSoundType::SoundCheer, eSoundType::SoundSpectator})
+        Single::Sound()->SetVolume(eType, fValume);
+    Single::Sound()->SetWidgetToolsSoundVolume();  // the toolkit follows the cheers
+}

@@ -1,0 +1,30 @@
+// Where a pitch leaves the hand.
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
+
+namespace {
+struct ReleaseRow {
+    ePitchForm eFormToPitch;
+    Vec3 vRight;        // of a right-hander, metres from the mound
+    bool bMirrorDepth;  // a left-hander mirrors the depth too, not only the side
+};
+constexpr ReleaseRow Releases[] = {
+    {ePitchForm::Over, {0.20004f, 1.57165f, 0.10124f}, false},
+    {ePitchForm::Sidearm, {0.90458f, 0.94948f, 0.27002f}, true},
+    {ePitchForm::Under, {0.88893f, 0.20702f, 0.16267f}, false},
+};
+constexpr int BodyTypes = 20;  // known to the table; others pitch from the mound itself
+}  // namespace
+
+Vec3 KXHardKXT::GetPitchPos(ePitchForm eFormToPitch, eCheckPitchForm, eDirection eThrowDirection, int iBodyType) {
+    bool bLeft = eThrowDirection == eDirection::Left;
+    if ((!bLeft && eThrowDirection != eDirection::Right) || iBodyType < 1 || iBodyType > BodyTypes) return {};
+    for (const ReleaseRow& row : Releases)
+        if (row.eFormToPitch == eFormToPitch)
+            return bLeft ? row.vRight * Vec3{-1, 1, row.bMirrorDepth ? -1.0f : 1.0f} : row.vRight;
+    return {};
+}
+Vec3 KXHardKXT::GetPositionToStartPitch(ePitchForm eFormToPitch, eCheckPitchForm eFormToCheck,
+                                        eDirection eThrowDirection, int iBodyType) {
+    Vec3 vOffset = GetPitchPos(eFormToPitch, eFormToCheck, eThrowDirection, iBodyType);
+    return GetPositionToMound() + Vec3{-vOffset.x, vOffset.y, -vOffset.z};  // he faces home
+}

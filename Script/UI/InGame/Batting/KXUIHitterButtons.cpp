@@ -1,0 +1,57 @@
+#include "Script/UI/InGame/Batting/KXUIHitterButtons.h"
+
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/UI/InGame/Batting/KXUIHitterControllerManager.h"
+#include "Script/UI/InGame/IngameUI.h"
+#include "Script/UI/Kit/KeyMotion.h"
+#include "Script/UI/Widgets/OptionalParts.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Button.h"
+
+DESCRIBE(KXUIHitterButtons)
+
+void KXUIHitterButtons::SetActiveToReady(bool bIsActive) {
+    if (m_pNormalReady) m_pNormalReady->Object().SetActive(bIsActive);
+    if (std::exchange(m_waitsForReady, bIsActive) == bIsActive) return;
+    bIsActive ? StartReadyDirection() : StopReadyDirection();
+}
+void KXUIHitterButtons::InitDirectionReady() {
+    m_waitsForReady = false;
+    m_promptAt.reset();
+    if (readyPrompt) readyPrompt->Object().SetActive(false);
+}
+void KXUIHitterButtons::StartReadyDirection() {
+    constexpr double AtFirst = 0.5, Later = 5;  // seconds
+    if (IngameUI::ShowsHints())
+        m_promptAt = Time().Now() + (Single::GameState()->IsFirstHitterOfGame() ? AtFirst : Later);
+}
+void KXUIHitterButtons::StopReadyDirection() {
+    m_promptAt.reset();
+    if (readyPrompt && readyPrompt->Active()) readyPrompt->Play("IG-ReadyMsg_out");
+}
+void KXUIHitterButtons::SetSwingBtn(bool bVisible) {
+    if (m_pNormalSwing) m_pNormalSwing->Object().SetActive(bVisible);
+}
+
+void KXUIHitterButtons::OnEventToReadyClick() { IngameUI::Port().Ready(); }
+void KXUIHitterButtons::OnEventToSwingPress() { IngameUI::Port().Swing(true, IngameUI::TouchRatio()); }
+void KXUIHitterButtons::OnEventToSwingRelease() { IngameUI::Port().Swing(false, IngameUI::TouchRatio()); }
+void KXUIHitterButtons::OnEventToBuntClick() {
+    IngameUI::Port().Bunt(KXUIHitterControllerManager::ControllType() < eHitterControl::Bunt);
+}
+
+void KXUIHitterButtons::OnEventPvPStealMode() { IngameUI::Port().LongLead(!Single::GameState()->m_bStealLong); }
+void KXUIHitterButtons::OnFrame() {
+    const KXGameState* state = Single::GameState();
+    if (!state) return;
+    if (readyPrompt && m_promptAt && Time().Now() >= *m_promptAt) {
+        m_promptAt.reset();
+        readyPrompt->Object().SetActive(true);
+        readyPrompt->Play("IG-ReadyMsg_in", "Action");
+    }
+    const bool hasRunner = state->IsMainSafeToBase1() || state->IsMainSafeToBase2() || state->IsMainSafeToBase3();
+    Show(m_pPvPSteal, hasRunner && IngameUI::Port().IsOpen(eCtrlOrder::LongLead));
+    Show(longLeadOn, state->m_bStealLong);
+    Write(m_PvPStealCount, state->m_iPvPStealCount);
+}

@@ -1,0 +1,120 @@
+#include "Script/UI/InGame/Batting/KXUIHitterControllerManager.h"
+
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/Power.h"
+#include "Script/Match/Control/SkillControls.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
+#include "Script/UI/InGame/Batting/KXUIHitterButtons.h"
+#include "Script/UI/InGame/Fielding/UIStealManager.h"
+#include "Script/UI/Widgets/OptionalParts.h"
+#include "Script/UI/Widgets/UIJoystick.h"
+
+using enum eHitterControl;
+
+void KXUIHitterControllerManager::OnStart() {
+    for (UIJoystick* pStick : {m_pJoystick.Get(), m_cUIBuntJoystick.Get(), m_pOneHandSwing.Get()}) {
+        pStick->eventTouch.Add(::Call<&KXUIHitterControllerManager::OnTouchMove>(this));
+        pStick->eventTouchEnd.Add(::Call<&KXUIHitterControllerManager::OnTouchEnd>(this));
+    }
+    m_cUIBatDirectionJoystick->eventStickDirection.Add(::Call<&KXUIHitterControllerManager::OnStickDirection>(this));
+    OnFrame();
+}
+void KXUIHitterControllerManager::OnFrame() {
+    ShowControls();
+    ShowHints();
+}
+void KXUIHitterControllerManager::OnDisable() { Show(tray, false); }
+
+eHitterControl KXUIHitterControllerManager::ControllType() {
+    if (Single::GameState()->m_bDetailBunt) return BuntDetail;
+    if (Single::GameState()->m_eBuntState == eHitterCtrlState::Select) return Bunt;
+    return static_cast<eHitterControl>(Single::GameInfo()->m_iHitterControll);
+}
+
+void KXUIHitterControllerManager::ShowControls() const {
+    const eHitterControl eType = ControllType();
+    const bool bBunts = eType >= Bunt;
+    const bool bReady =
+        Single::Engine()->IsPausedByMenu() ? IsStep({eGameStep::EnterReady}) : Port().IsOpen(eCtrlOrder::Ready);
+    m_pButtons->SetActiveToReady(bReady);
+    m_pButtons->SetSwingBtn(!bReady && eType < OneHand);
+    Show(&m_pOneHandSwing->Object(), !bReady && eType == OneHand);
+    Show(&m_cUIBuntJoystick->Object(), !bReady && eType == BuntDetail);
+    Show(&m_pJoystick->Object(), (eType != AutoTwoHand && eType != OneHand) || Skills().IsJoystickManual());
+    Show(&m_cUIBatDirectionJoystick->Object(), eType == TwoHand && !tray->ActiveSelf());
+    Show(bunt, Port().IsAllowed(eCtrlOrder::Bunt));
+    Show(aim, Port().IsAllowed(eCtrlOrder::Aim));
+    Show(style, Port().IsAllowed(eCtrlOrder::HitterControl));
+    Show(m_goBuntSelect, bBunts);
+    Show(m_goAimSelect, !bBunts && eType != AutoTwoHand);
+
+    if (!IsStep(GameSteps::Waiting)) Show(tray, false);
+    for (size_t i = 0; i < m_arrSelectType.size(); ++i) Show(m_arrSelectType[i], i == static_cast<size_t>(eType));
+    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
+    Show(power, pHitter && pHitter->m_iHitterPower != Power::Spent);
+    Show(powerOn, pHitter && pHitter->m_iHitterPower == Power::Chosen);
+}
+// The hint about the ring stands while a ring is to come, for the first pitches of a match.
+void KXUIHitterControllerManager::ShowHints() {
+    constexpr int Learned = 6;  // pitches
+    const bool bFlies = IsStep({eGameStep::Pitching});
+    m_iPitchesSeen += std::exchange(m_bPitchFlies, bFlies) && !bFlies;
+    const bool bBunts = ControllType() >= Bunt, bGuided = ShowsHints() && Single::StrikeZone()->IsShowGuidedBall();
+    const bool bHint =
+        bGuided && !bBunts && m_iPitchesSeen < Learned && IsStep({eGameStep::StartPitch, eGameStep::Pitching});
+    Show(m_pHintSwing, bHint);
+    Show(m_goSBGuideIndicator, bGuided && !bHint);
+    Show(m_pHintBunt, bBunts && IsStep(GameSteps::Waiting));
+    const bool bRunners = m_pStealManager->UpdateToButton();
+    Show(m_pHintSteal, bRunners && Port().IsOpen(eCtrlOrder::Ready));
+}
+
+void KXUIHitterControllerManager::ToggleHitterMode() {
+    Port().Aim(static_cast<eHitterControl>(Single::GameInfo()->m_iHitterControll) == AutoTwoHand);
+}
+void KXUIHitterControllerManager::ToggleTray() { Show(tray, !tray->ActiveSelf()); }
+void KXUIHitterControllerManager::SelectControll(eHitterControl eType) {
+    Port().HitterControl(eType);
+    Show(tray, false);
+}
+void KXUIHitterControllerManager::HitterPowerToggle() { Port().HitterPower(); }
+
+void KXUIHitterControllerManager::OnTouchMove(Tracked* pSender, const KXEventArgs* pArgs) {
+    const Vec2 vDrag = KXEventKXT::GetArgs<Vec2>(pArgs);
+    if (pSender == m_cUIBuntJoystick.Get()) {
+        Port().MoveBunt(vDrag);
+    } else if (!Skills().IsJoystickManual() || !Port().GuessArea(vDrag)) {
+        Port().MoveBat(vDrag);
+    }
+}
+void KXUIHitterControllerManager::OnStickDirection(Tracked*, const KXEventArgs* pArgs) {
+    Port().BatDirection(KXEventKXT::GetArgs<Vec2>(pArgs));
+}
+void KXUIHitterControllerManager::OnTouchEnd(Tracked* pSender, const KXEventArgs*) {
+    if (!KXGameEngineKXT::Living()) return;  // a stick also lets go when its scene ends
+    if (pSender == m_pOneHandSwing.Get() && m_pOneHandSwing->Active()) {
+        Port().Swing(true, TouchRatio());
+        Port().Swing(false, TouchRatio());
+    }
+    if (ControllType() < Bunt || pSender == m_cUIBuntJoystick.Get()) Port().EndMoveBat();
+}
+
+INGAME_UI(KXUIHitterControllerManager)
+INGAME_STATE(KXUIHitterControllerManager, tray, eGameStep::EnterReady, [](KXUIHitterControllerManager& panel) {
+    IngameUI::PlaySampleUntil([&] { return panel.Active(); });
+    panel.SelectControll(BuntDetail);
+    panel.ToggleTray();
+})
+SAMPLE(
+    "KXUIHitterControllerManager.steal",
+    [] {
+        IngameUI::PlaySampleUntil([] {
+            return IngameUI::IsStep({eGameStep::EnterReady}) && Single::Engine()->IsAttackToUser() &&
+                   Single::GameState()->IsMainSafeToBase1();
+        });
+    },
+    ScreenSample::Stage::Match)

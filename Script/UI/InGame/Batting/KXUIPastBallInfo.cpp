@@ -1,0 +1,78 @@
+#include "Script/UI/InGame/Batting/KXUIPastBallInfo.h"
+
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXPhysicsKXT.h"
+#include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Players/MatchNow.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/UI/Widgets/OptionalParts.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
+
+bool KXUIPastBallInfo::IsWanted() const {
+    constexpr int Stays = 90;  // ticks of the play; a close view of a base needs the room sooner
+    if (Single::GameStep()->m_iCallCnt >= Stays || Single::Camera()->Shot() == eMatchShot::Base) return false;
+    KXBall* pBall = Single::Engine()->GetCurrentBall();
+    return pBall && pBall->HitFlyInfo().m_pHitInfo && pBall->HitFlyInfo().m_iFrame < Stays;
+}
+void KXUIPastBallInfo::OnEnable() {
+    const KXUIStrikeZone& zone = *Single::StrikeZone();
+    const Vec3 vMiddle = zone.GetPosition(eZoneObject::Zone);
+    if (const KXUIPastBallMark* pMark = zone.GetPastBallMark(zone.m_iPastBallMarkIdx))
+        SetMark(pMark->vPos - vMiddle, zone.GetRotationToBat(), zone.GetPosition(eZoneObject::Bat_Normal) - vMiddle);
+    SetTimingBar();
+    SetJustTiming();
+}
+
+void KXUIPastBallInfo::SetMark(Vec3 vZoneLocalPos, float fRotate, Vec3 vBatPos) {
+    SetBallInfo();
+    SetBallPosition(vZoneLocalPos);
+    SetBatPosition(vBatPos, fRotate);
+}
+void KXUIPastBallInfo::SetBallInfo() {
+    const KXBall* pBall = Single::Engine()->GetCurrentBall();
+    if (!pBall) return;
+    if (m_labelPitchType) m_labelPitchType->SetText(Upper(pBall->GetStringToPitchType()));
+    if (m_labelPitchSpeed) m_labelPitchSpeed->SetText(pBall->GetStringToPitchSpeed());
+}
+Vec3 KXUIPastBallInfo::OnCard(Vec3 vPos) const {
+    constexpr float Edge = 0.27f;  // what is farther out lies at the edge
+    return Vec3{Clamp(vPos.x, -Edge, Edge), Clamp(vPos.y, -Edge, Edge), 0} * fMetre;
+}
+void KXUIPastBallInfo::SetBallPosition(Vec3 vPos) {
+    if (m_spriteBall) m_spriteBall->place.SetLocalPosition(OnCard(vPos));
+}
+void KXUIPastBallInfo::SetBatPosition(Vec3 vPos, float fRotate) {
+    if (!m_pBat) return;
+    m_pBat->place.SetLocalPosition(OnCard(vPos));
+    m_pBat->place.SetLocalRotation(Quat::Around(Axis::Forward, fRotate));
+}
+// Who is early pulls the ball to his own side.
+void KXUIPastBallInfo::SetTimingBar() {
+    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
+    if (!m_goTimingBar || !pHitter || !pHitter->m_pHitInfo || !pHitter->m_pHitInfo->m_pHitData) return;
+    const float fAngle =
+        KXPhysicsKXT::GetAngleToPosition(pHitter->m_pHitInfo->m_pHitData->m_vDirection, Axis::Forward, true);
+    float fLate = (fAngle + 45) / -90 + 1;
+    if (pHitter->IsLeftHand()) fLate = 1 - fLate;
+    constexpr float Length = 134;
+    m_goTimingBar->place.SetLocalPosition({(Clamp01(fLate) - 0.5f) * Length, 0, 0});
+}
+void KXUIPastBallInfo::SetJustTiming() {
+    constexpr float UnitsOfPoint = 1.8f;
+    const KXPlayerInfo* batter = MatchNow::Batter();
+    const bool skilled = batter && batter->CheckSkillCondition(eSkillCondition::JustTimingBuff);
+    Show(justTiming, skilled);
+    Show(perfect, skilled && batter->SkillRecordInfo.nSkillStateValue >= 1);
+    if (!skilled) return;
+    const float width = static_cast<float>(batter->SkillRecordInfo.GetSkillRecord("timing_gauge")) * UnitsOfPoint;
+    justTiming->Get<Sprite>()->SetWidth(ToInt(width));
+}
+
+INGAME_UI(KXUIPastBallInfo)

@@ -1,0 +1,16 @@
+#include "Script/UI/InGame/Entrance/KXUIStadiumInfomationManager.h"
+
+#include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/UI/InGame/MatchFacts.h"
+#include "Script/UI/Widgets/OptionalParts.h"
+#include "engine/ui/MarkUp.h"
+
+DESCRIBE(KXUIStadiumInfomationManager)
+
+void KXUIStadiumInfomationManager::OnEnable() {
+    const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
+    if (!pEngine || !pEngine->TeamUser() || !pEngine->TeamOpponent()) return;
+    Write(m_labelStadium,
+          Format(KFSLocalization::Get("Ingame_Stadium"), Harmless(MatchFacts::TeamName(*pEngine->GetTeamToHome()))));
+}

@@ -1,0 +1,10 @@
+#pragma once
+// The name of a buff over a player.
+#include "Script/UI/InGame/Hud/FloatingHUD.h"
+
+class BuffNameHUD : public FloatingHUD {
+public:
+    void SetBuffNameHUD(std::string_view text);
+
+    FIELDS_AFTER(FloatingHUD)
+};

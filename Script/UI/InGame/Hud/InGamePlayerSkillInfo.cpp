@@ -1,0 +1,129 @@
+#include "Script/UI/InGame/Hud/InGamePlayerSkillInfo.h"
+
+#include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Step/StepEvents.h"
+#include "Script/UI/InGame/Hud/SkillInfoSide.h"
+#include "Script/UI/InGame/Hud/StatCell.h"
+#include "Script/UI/InGame/PanelTable.h"
+#include "Script/UI/Widgets/OptionalParts.h"
+
+namespace {
+
+struct Row {
+    eStatType eStat;
+    std::string_view strKey;
+    float (KXPlayerInfo::*pValue)() const;
+};
+constexpr Row OfHitter[] = {{eStatType::Contact, "contact_simpleinfo", &KXPlayerInfo::ViewContact},
+                            {eStatType::Power, "power_simpleinfo", &KXPlayerInfo::ViewPower},
+                            {eStatType::RunSpeed, "brunt_simpleinfo", &KXPlayerInfo::ViewRunSpeed},
+                            {eStatType::Defend, "defense_simpleinfo", &KXPlayerInfo::ViewDefend},
+                            {eStatType::Throwing, "throw_simpleinfo", &KXPlayerInfo::ViewThrowing}};
+constexpr Row OfPitcher[] = {{eStatType::Spin, "spin_simpleinfo", &KXPlayerInfo::ViewSpin},
+                             {eStatType::Movement, "movement_simpleinfo", &KXPlayerInfo::ViewMovement},
+                             {eStatType::Velocity, "velocity_simpleinfo", &KXPlayerInfo::ViewVelocity},
+                             {eStatType::Control, "bounceforce_simpleinfo", &KXPlayerInfo::ViewControl}};
+
+void Fill(const SkillInfoSide& side, std::span<const Row> rows, const KXPlayerInfo& info) {
+    for (size_t i = 0; i < side.stats.size(); ++i) {
+        side.stats[i]->Object().SetActive(i < rows.size());
+        if (i < rows.size()) side.stats[i]->Set(KFSLocalization::Get(rows[i].strKey), ToInt((info.*rows[i].pValue)()));
+    }
+    Show(side.arrowDown, false);
+    side.SetMarker(info);
+}
+StatCell* Find(const SkillInfoSide& side, std::span<const Row> rows, eStatType eStat) {
+    for (size_t i = 0; i < rows.size(); ++i)
+        if (rows[i].eStat == eStat) return side.stats.at(i);
+    return nullptr;
+}
+
+}  // namespace
+
+void InGamePlayerSkillInfo::OnCreate() {
+    IngameUI::OnCreate();
+    EventManager::Instance().AddHandler<OnSkillStatEvent>(::Call<&InGamePlayerSkillInfo::OnSkillStat>(this));
+    EventManager::Instance().AddHandler<OnChangeStepEvent>(::Call<&InGamePlayerSkillInfo::OnChangeStep>(this));
+}
+void InGamePlayerSkillInfo::OnEnable() {
+    if (IsOpen()) Set();
+}
+void InGamePlayerSkillInfo::OnFrame() { PlayRemainStatAnimation(); }
+
+SkillInfoSide& InGamePlayerSkillInfo::SideOfHitter() const {
+    return Single::Engine()->IsAttackToUser() ? *left : *right;
+}
+SkillInfoSide& InGamePlayerSkillInfo::SideOfPitcher() const {
+    return Single::Engine()->IsAttackToUser() ? *right : *left;
+}
+StatCell* InGamePlayerSkillInfo::CellOf(eStatType eStat) const {
+    StatCell* pCell = Find(SideOfHitter(), OfHitter, eStat);
+    return pCell ? pCell : Find(SideOfPitcher(), OfPitcher, eStat);
+}
+
+void InGamePlayerSkillInfo::Set() {
+    const KXActor *pHitter = Single::Engine()->GetActorToNowHitter(false),
+                  *pPitcher = Single::Engine()->GetActorToPitcher();
+    SideOfHitter().Object().SetActive(pHitter != nullptr);
+    SideOfPitcher().Object().SetActive(pPitcher != nullptr);
+    if (pHitter) SideOfHitter().SetPlayer(*pHitter->Info(), true);
+    if (pPitcher) SideOfPitcher().SetPlayer(*pPitcher->Info(), false);
+    ResetStatPitcher();
+    ResetStatHitter();
+}
+void InGamePlayerSkillInfo::ResetStatHitter() const {
+    if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false))
+        Fill(SideOfHitter(), OfHitter, *pHitter->Info());
+}
+// In the league a fifth cell counts down the pitches that he has left.
+void InGamePlayerSkillInfo::ResetStatPitcher() const {
+    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
+    if (!pPitcher) return;
+    const SkillInfoSide& side = SideOfPitcher();
+    Fill(side, OfPitcher, *pPitcher->Info());
+    if (MatchKinds::Current() != MatchKinds::League) return;
+    const int iLeft = ToInt(pPitcher->Info()->Mpt()) - pPitcher->RecordToPitcher.iPitchCount;
+    side.stats.back()->Object().SetActive(true);
+    side.stats.back()->Set("MPT", std::max(iLeft, 0), false);
+    Show(side.arrowDown, iLeft == 0);
+}
+
+// ---- what the match tells it
+
+void InGamePlayerSkillInfo::OnChangeStep(const OnChangeStepEvent& event) {
+    using enum eGameStep;
+    constexpr StepSet NewCount{EnterHitter, EnterReady, InPlayReady, SelectBallType, DecisionStrike, DecisionBall};
+    if (event.NextStep == ChangeInning) Queue_StatAnim_Remained.clear();
+    if (Object().ActiveSelf() && NewCount.Has(event.NextStep)) Set();
+}
+void InGamePlayerSkillInfo::OnSkillStat(const OnSkillStatEvent& event) {
+    using Kind = OnSkillStatEvent::Kind;
+    if (event.kind == Kind::SetArrowStatInfo || event.kind == Kind::StartStatAnimation)
+        return Queue_StatAnim_Remained.push_back(event);
+    if (!Object().ActiveSelf()) return;
+    if (event.kind == Kind::ResetHitterInfo) ResetStatHitter();
+    if (event.kind == Kind::ResetPitcherInfo) ResetStatPitcher();
+    if (event.kind == Kind::SetSimplePlayerInfo) Set();
+    if (StatCell* pCell = event.kind == Kind::SetStat ? CellOf(event.stat) : nullptr) pCell->SetValue(event.value);
+}
+void InGamePlayerSkillInfo::PlayRemainStatAnimation() {
+    if (Queue_StatAnim_Remained.empty()) return;
+    Set();
+    for (const OnSkillStatEvent& raise : std::exchange(Queue_StatAnim_Remained, {})) {
+        StatCell* pCell = CellOf(raise.stat);
+        if (!pCell || raise.value <= 0) continue;
+        raise.kind == OnSkillStatEvent::Kind::StartStatAnimation ? pCell->CountUp(raise.value) : pCell->ShowArrow();
+    }
+}
+
+void InGamePlayerSkillInfo::OpenSample() {
+    PlaySampleUntil([] { return IsStep({eGameStep::EnterReady}); });
+    left->ToggleStats();
+    StatPanel::StartStatAnimation(eStatType::Velocity, 3);
+}
+
+INGAME_UI(InGamePlayerSkillInfo)

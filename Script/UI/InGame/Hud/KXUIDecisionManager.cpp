@@ -1,0 +1,149 @@
+#include "Script/UI/InGame/Hud/KXUIDecisionManager.h"
+
+#include "Script/Framework/Ids/eSoundID.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
+#include "Script/Match/Presentation/SoundManagerKXT.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "engine/scene/Loop.h"
+
+namespace {
+
+using T = KXUIDecisionManager;
+using enum eDecisionUnit;
+
+// Hits, bounces and errors have no banner.
+constexpr struct {
+    eDecisionUnit eType;
+    Ref<KXUIDecision_Unit> T::*pUnit;
+} Slots[] = {{Ball, &T::m_pBall},
+             {BaseOnBall, &T::m_pBaseOnBall},
+             {DeadBall, &T::m_pHitByPitch},
+             {Notout, &T::m_pNotOut},
+             {Strike, &T::m_pStrike},
+             {StrikeOut, &T::m_pStrikeOut},
+             {GroundRuleDouble, &T::m_pGroundDouble},
+             {Foul, &T::m_pFoul},
+             {Homerun, &T::m_pHomerun},
+             {GrandSlam, &T::m_pGrandSlam},
+             {InfieldFly, &T::m_pInfieldFly},
+             {HitTimming, &T::m_pHitTimming},
+             {Out, &T::m_pOut},
+             {Safe, &T::m_pSafe},
+             {Score, &T::m_pScore},
+             {FlyDist, &T::m_pFlyDist},
+             {ChangePlayer, &T::m_pChangePlayer}};
+
+constexpr float WithoutTime = 3.5f, LongestFlight = 10;  // seconds
+
+void PlayHomeRunCall() {
+    const KXActor* pBatter = Single::Engine()->GetActorToNowHitter(false);
+    const bool bCeremony = pBatter && pBatter->Info()->IsHomerunCelemony();
+    Single::Sound()->PlayOneShotSoundReferee(bCeremony ? eSoundID::SoundBGM_HomeRun_Second_Corvo
+                                                       : eSoundID::SoundBGM_HomeRun_Second);
+}
+
+}  // namespace
+
+void KXUIDecisionManager::OnCreate() {
+    IngameUI::OnCreate();
+    EventManager& cEvents = EventManager::Instance();
+    cEvents.AddHandler<KXUIDecisionEvent>(::Call<&KXUIDecisionManager::SetDecision>(this));
+    cEvents.AddHandler<OnChangeStepEvent>(::Call<&KXUIDecisionManager::OnChangeStep>(this));
+    cEvents.AddHandler<OnMatchMomentEvent>(::Call<&KXUIDecisionManager::OnMatchMoment>(this));
+}
+KXUIDecision_Unit* KXUIDecisionManager::Find(eDecisionUnit eType) const {
+    for (const auto& slot : Slots)
+        if (slot.eType == eType) return this->*slot.pUnit;
+    return nullptr;
+}
+KXUIDecision_Unit* KXUIDecisionManager::ShownHomeRun() const {
+    return IsActiveUnit(Homerun) ? Find(Homerun) : IsActiveUnit(GrandSlam) ? Find(GrandSlam) : nullptr;
+}
+
+void KXUIDecisionManager::SetDecision(const KXUIDecisionEvent& event) {
+    KXUIDecision_Unit* pUnit = Find(event.eUnit);
+    if (!pUnit || m_bIsDecisionUILock || (event.eUnit == Score && Single::GameStep()->IsSimulationStep())) return;
+    if (event.eUnit == ChangePlayer && IsStep({eGameStep::ChangeEvent})) return;  // KXUIReplaceEventUI announces it
+    const float fSeconds = event.m_fShowTime > 0 ? event.m_fShowTime : WithoutTime;
+    const bool bHomeRun = event.eUnit == Homerun || event.eUnit == GrandSlam;
+    if (KXUIDecision_Unit* pFlying = bHomeRun ? ShownHomeRun() : nullptr) {  // the ball has landed
+        pFlying->SetValue(event);
+        return pFlying->Hold(fSeconds);
+    }
+    if (bHomeRun || event.eUnit == ChangePlayer) SetDisableALL();
+    for (const auto& slot : Slots)  // one shout at a time stands in the middle
+        if (KXUIDecision_Unit* pOther = this->*slot.pUnit; pUnit->jumps && pOther != pUnit && pOther->jumps)
+            pOther->SetActive(false);
+    if (!pUnit->SetValue(event)) return pUnit->SetActive(false);
+    if (event.eUnit == Score) pUnit->SetActive(false);  // every run jumps in anew
+    pUnit->Show(fSeconds);
+    if (bHomeRun) PlayHomeRunCall();
+    if (event.eUnit == Score)
+        Single::Sound()->PlayOneShotSoundEffect(eSoundID::SoundEffect_Get_run, &Single::Camera()->Object());
+}
+void KXUIDecisionManager::SetActive(eDecisionUnit eType, bool bActive) {
+    if (KXUIDecision_Unit* pUnit = Find(eType)) pUnit->SetActive(bActive);
+}
+bool KXUIDecisionManager::IsActiveUnit(eDecisionUnit eType) const {
+    const KXUIDecision_Unit* pUnit = Find(eType);
+    return pUnit && pUnit->IsActive();
+}
+void KXUIDecisionManager::SetDisableALL() {
+    for (const auto& slot : Slots) SetActive(slot.eType, false);
+}
+
+// A home run is shouted while ball and batter are still in the picture.
+void KXUIDecisionManager::OnMatchMoment(const OnMatchMomentEvent& event) {
+    constexpr size_t LoadedBases = 4;  // runners, with the batter
+    if (event.eMoment != eMatchMoment::HomeRunFlies || ShownHomeRun()) return;
+    KXUIDecisionEvent shout;
+    shout.eUnit = Single::GameState()->GetRunnerInfo().size() == LoadedBases ? GrandSlam : Homerun;
+    shout.m_fShowTime = LongestFlight;
+    SetDecision(shout);
+}
+void KXUIDecisionManager::OnChangeStep(const OnChangeStepEvent& event) {
+    constexpr StepSet Entrances{eGameStep::EnterPitcher, eGameStep::EnterHitter, eGameStep::ChangeRunner};
+    SetDecisionToLock(event.NextStep == eGameStep::SimulAllSkip);
+    SetActive(FlyDist, false);
+    if (event.NextStep == eGameStep::EndGameScore || event.NextStep == eGameStep::ChangeInning) SetDisableALL();
+    if (KXUIDecision_Unit* pShout = GameSteps::HomeRunFlight.Has(event.NextStep) ? nullptr : ShownHomeRun())
+        pShout->Fade();
+    if (event.NextStep == eGameStep::EnterHitter)  // no call stands over the next batter
+        for (const auto& slot : Slots)
+            if (KXUIDecision_Unit* pUnit = this->*slot.pUnit; pUnit && pUnit->jumps) pUnit->Fade();
+    // The banner of a substitution ends with the entrance, unless that is too brief to read it.
+    if (Entrances.Has(event.BeforeStep) && !Single::GameStep()->IsStepType(eGameStepType::HitSimul))
+        SetActive(ChangePlayer, false);
+}
+
+// ---- samples
+
+namespace {
+void ShowSample(KXUIDecisionManager& calls, eDecisionUnit eType) {
+    KXUIDecisionEvent event;
+    event.eUnit = eType;
+    event.m_fFlyDistance = 128;
+    event.m_eChangePlayerType = eActorType::Pitcher;
+    event.m_pChangePlayerTo = Single::Engine()->GetActorToPitcher();
+    event.m_pChangePlayerFrom = Single::Engine()->GetActorToNowHitter(false);
+    calls.SetDecision(event);
+}
+}  // namespace
+
+void KXUIDecisionManager::OpenSample() {
+    PlaySampleUntil([] { return IsStep({eGameStep::CatcherCatch, eGameStep::HitsPlay}); });
+    ShowSample(*this, StrikeOut);
+    ShowSample(*this, Score);
+}
+
+INGAME_UI(KXUIDecisionManager)
+INGAME_STATE(KXUIDecisionManager, homeRun, eGameStep::EnterReady, [](T& calls) { ShowSample(calls, GrandSlam); })
+INGAME_STATE(KXUIDecisionManager, substitution, eGameStep::EnterReady, [](T& calls) {
+    ShowSample(calls, ChangePlayer);
+    TheLoop().Steps(static_cast<int>(1.5f / Clock::TickLength));
+})

@@ -1,0 +1,34 @@
+#pragma once
+// The calls of a match, written over the field: one unit for each, shown for a moment.
+#include "Script/UI/InGame/Hud/KXUIDecision_Unit.h"
+#include "Script/UI/InGame/IngameUI.h"
+
+class KXUIDecisionManager : public IngameUI {
+public:
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - Decision",
+                                            .UIType = eUIType::Modeless};
+    void OnCreate() override;
+    void OnDisable() override { SetDisableALL(); }
+    void OpenSample() override;
+
+    void SetDecision(const KXUIDecisionEvent& event);
+    void SetActive(eDecisionUnit eType, bool bActive);
+    bool IsActiveUnit(eDecisionUnit eType) const;
+    void SetDecisionToLock(bool bLock) { m_bIsDecisionUILock = bLock; }
+    void SetDisableALL();
+
+    Ref<KXUIDecision_Unit> m_pBall, m_pBaseOnBall, m_pHitByPitch, m_pNotOut, m_pStrike, m_pStrikeOut, m_pGroundDouble,
+        m_pFoul, m_pHomerun, m_pGrandSlam, m_pInfieldFly, m_pHitTimming, m_pOut, m_pSafe, m_pScore, m_pFlyDist,
+        m_pChangePlayer;
+    FIELDS(m_pBall, m_pBaseOnBall, m_pHitByPitch, m_pNotOut, m_pStrike, m_pStrikeOut, m_pGroundDouble, m_pFoul,
+           m_pHomerun, m_pGrandSlam, m_pInfieldFly, m_pHitTimming, m_pOut, m_pSafe, m_pScore, m_pFlyDist,
+           m_pChangePlayer)
+
+private:
+    KXUIDecision_Unit* Find(eDecisionUnit eType) const;
+    KXUIDecision_Unit* ShownHomeRun() const;
+    void OnChangeStep(const OnChangeStepEvent& event);
+    void OnMatchMoment(const OnMatchMomentEvent& event);
+
+    bool m_bIsDecisionUILock = false;
+};

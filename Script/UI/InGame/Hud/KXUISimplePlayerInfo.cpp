@@ -1,0 +1,94 @@
+#include "Script/UI/InGame/Hud/KXUISimplePlayerInfo.h"
+
+#include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/UI/InGame/MatchFacts.h"
+#include "Script/UI/Widgets/OptionalParts.h"
+#include "engine/render/Theme.h"
+#include "engine/ui/DrawShift.h"
+#include "engine/ui/Sprite.h"
+
+DESCRIBE(KXUISimplePlayerInfo)
+
+namespace {
+
+struct Row {
+    std::string_view strKey;
+    float (KXPlayerInfo::*pValue)() const;
+};
+constexpr Row OfBatter[] = {{"contact_simpleinfo", &KXPlayerInfo::ViewContact},
+                            {"power_simpleinfo", &KXPlayerInfo::ViewPower},
+                            {"brunt_simpleinfo", &KXPlayerInfo::ViewRunSpeed},
+                            {"throw_simpleinfo", &KXPlayerInfo::ViewThrowing},
+                            {"defense_simpleinfo", &KXPlayerInfo::ViewDefend}};
+constexpr Row OfPitcher[] = {{"stamina_simpleinfo", &KXPlayerInfo::ViewStamina},
+                             {"bounceforce_simpleinfo", &KXPlayerInfo::ViewControl},
+                             {"velocity_simpleinfo", &KXPlayerInfo::ViewVelocity},
+                             {"movement_simpleinfo", &KXPlayerInfo::ViewMovement},
+                             {"spin_simpleinfo", &KXPlayerInfo::ViewSpin}};
+
+}  // namespace
+
+bool KXUISimplePlayerInfo::SetPlayerInfo(const KXActor* pActor, bool bChangePitcher) {
+    Object().SetActive(pActor != nullptr);
+    if (!pActor) return false;
+    const KXPlayerInfo& info = *pActor->Info();
+    Write(m_pOrderName, GetStrToHitterOrder(info));
+    Write(m_pPlayerName, Upper(MatchFacts::PlayerName(info)));
+    if (m_spriteMental) m_spriteMental->sprite = KXUtil::Get_MentalSpriteName(info.MentalInfo.eMentalStatel);
+    if (cardGrade) cardGrade->sprite = "Bases." + NameOf(info.eCardGrade());
+    SetPlayerStatInfo(info);
+    const bool bChanged = std::exchange(m_pSetActor, pActor) != pActor;
+    if (bChanged || bChangePitcher) {
+        m_arrPitchType.Clear();
+        m_eSelectPitchType = ePitchType::None;
+        m_hinted = false;
+    }
+    return bChanged;
+}
+
+void KXUISimplePlayerInfo::OnClick_Arrow() {
+    m_closed = !m_closed;
+    if (tab) tab->place.SetLocalScale({m_closed ? -1.0f : 1.0f, 1, 1});
+}
+void KXUISimplePlayerInfo::OnFrame() {
+    const float step = Time().UnscaledDelta() / TimeOf("MatchPanel");
+    const float before = std::exchange(m_slid, Clamp01(m_slid + (m_closed ? step : -step)));
+    if (tab && m_slid != before) {
+        const Vec3 way = Axis::Right * (slide * (m_slid - before));
+        Place().SetLocalPosition(Place().LocalPosition() + way);
+        tab->place.SetLocalPosition(tab->place.LocalPosition() - way);
+    }
+    if (contactHint) contactHint->opacity = Clamp01(contactHint->opacity + (m_hinted ? step : -step));
+}
+
+void KXUISimplePlayerInfo::ChagePitchType(ePitchType eType, bool bSelect) {
+    m_eSelectPitchType = bSelect ? eType : ePitchType::None;
+    m_hinted = !bSelect && m_arrPitchType[eType] > 0;
+}
+void KXUISimplePlayerInfo::RealChagePitchType() {
+    constexpr int First = 10, Step = 5;
+    const ePitchType eThrown = std::exchange(m_eSelectPitchType, ePitchType::None);
+    if (eThrown == ePitchType::None) return;
+    const int iBefore = m_arrPitchType[eThrown];
+    for (auto& [eType, iPlus] : m_arrPitchType) iPlus = std::max(iPlus - Step, 0);
+    m_arrPitchType[eThrown] = iBefore == 0 ? First : iBefore + Step;
+}
+
+std::string KXUISimplePlayerInfo::GetStrToHitterOrder(const KXPlayerInfo& info) {
+    if (info.eDefensePos == eDefensePosition::PITCHER)
+        return KFSLocalization::Get(KXHardKXT::IsStartingPitcher(info.eOrderID) ? "Ingame_Role_Starter"
+                                                                                : "Ingame_Role_Reliever");
+    return info.eHitterOrderID == eOrderHitters::None ? std::string()
+                                                      : KFSLocalization::GetOrderHitter(info.eHitterOrderID);
+}
+void KXUISimplePlayerInfo::SetPlayerStatInfo(const KXPlayerInfo& info) const {
+    const std::span<const Row> rows = info.IsHitter() ? OfBatter : OfPitcher;
+    for (size_t i = 0; i < std::min({m_arrStatName.size(), m_arrStatValue.size(), rows.size()}); ++i) {
+        Write(m_arrStatName[i], KFSLocalization::Get(rows[i].strKey));
+        Write(m_arrStatValue[i], ToInt((info.*rows[i].pValue)()));
+    }
+}

@@ -1,0 +1,34 @@
+#include "Script/UI/InGame/Hud/KXUI_Indicator.h"
+
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/UI/InGame/KXUI_IngameMain.h"
+#include "engine/scene/Component.h"
+
+void KXUI_Indicator::Focus(bool isNew) {
+    IngameUI::Focus(isNew);
+    KXUIManager* pScreens = KXUIManager::Instance();
+    pScreens->ExcuteFunction<KXUI_IngameMain>([this](KXUI_IngameMain* pRoot) { pRoot->SetIndicatorUI(this); });
+    if (isNew) pScreens->Events().AddHandler<OnIndicatorEvent>(::Call<&KXUI_Indicator::OnIndicator>(this));
+}
+void KXUI_Indicator::OutFocus(bool isHide) {
+    IngameUI::OutFocus(isHide);
+    if (isHide)
+        KXUIManager::Instance()->Events().RemoveHandler<OnIndicatorEvent>(::Call<&KXUI_Indicator::OnIndicator>(this));
+}
+void KXUI_Indicator::OnIndicator(const OnIndicatorEvent& event) {
+    const KXPvPMgr& cPeer = *KXPvPMgr::Instance();
+    const bool bPractice = Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode;
+    Object().SetActive(!bPractice && (event.IsIndicator || cPeer.m_bDelay) && !cPeer.m_bReStartWait &&
+                       !KXHardKXT::IsTutorialMode());
+}
+
+void KXUI_Indicator::OpenSample() {
+    PlaySampleUntil([] { return IsStep({eGameStep::SelectBallType}); });
+    KXPvPMgr::Instance()->m_bDelay = true;
+    OnIndicator({});
+}
+
+INGAME_UI(KXUI_Indicator)

@@ -1,0 +1,19 @@
+#include "Script/UI/InGame/MatchEnd/KXUIEndGameResultManager_Ranking.h"
+
+#include "Script/UI/InGame/MatchEnd/KXUIEndGameResultRankController.h"
+
+DESCRIBE(KXUIEndGameResultManager_Ranking)
+
+void KXUIEndGameResultManager_Ranking::OnEnable() {
+    constexpr size_t Most = 10;
+    rankPositionList.clear();
+    for (const auto& pRow : m_listEndGameResultRankController)
+        if (pRow && rankPositionList.size() < Most) rankPositionList.push_back(pRow->Place().LocalPosition());
+    if (!m_listEndGameResultRankController.empty()) Start(CheckAnimationFinish());
+}
+Routine<> KXUIEndGameResultManager_Ranking::CheckAnimationFinish() {
+    const auto IsAtRest = [](const auto& pRow) { return !pRow || pRow->m_bActionFinish; };
+    while (!std::all_of(m_listEndGameResultRankController.begin(), m_listEndGameResultRankController.end(), IsAtRest))
+        co_await NextFrame();
+    if (m_goNextButton) m_goNextButton->SetActive(true);
+}

@@ -1,0 +1,22 @@
+#include "Script/UI/InGame/MatchEnd/KXUIEndInning_PlayerInfo.h"
+
+#include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Engine/Rules/KXRecorder.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/UI/InGame/MatchFacts.h"
+#include "Script/UI/Widgets/OptionalParts.h"
+
+DESCRIBE(KXUIEndInning_PlayerInfo)
+
+void KXUIEndInning_PlayerInfo::SetPlayerInfo(const KXActor* pActor) {
+    Object().SetActive(pActor != nullptr);
+    if (!pActor) return;
+    const KXPlayerInfo& info = *pActor->Info();
+    const auto total = [&](eReadRecordToBatter eRecord) {
+        return ToInt(KXRecorder::GetTotalRecordOfHitter(eRecord, &info.NowBatterRecord, &info.ServerBatterRecord));
+    };
+    Write(m_pHitterOrder, KFSLocalization::GetOrderHitter(info.eHitterOrderID));
+    Write(playerName, Upper(MatchFacts::PlayerName(info)));
+    Write(m_pTodayRecord, Format("{0} / {1}", total(eReadRecordToBatter::Hits), total(eReadRecordToBatter::Atbat)));
+}

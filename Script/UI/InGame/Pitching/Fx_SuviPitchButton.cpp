@@ -1,0 +1,10 @@
+#include "Script/UI/InGame/Pitching/Fx_SuviPitchButton.h"
+
+#include "Script/UI/Widgets/OptionalParts.h"
+
+DESCRIBE(Fx_SuviPitchButton)
+
+void Fx_SuviPitchButton::SetUndefined(bool undefined) {
+    Show(on, undefined);
+    Show(off, !undefined);
+}

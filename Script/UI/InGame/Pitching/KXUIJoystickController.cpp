@@ -1,0 +1,27 @@
+#include "Script/UI/InGame/Pitching/KXUIJoystickController.h"
+
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/UI/InGame/IngameUI.h"
+#include "Script/UI/Widgets/UIJoystick.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/DrawShift.h"
+
+DESCRIBE(KXUIJoystickController)
+
+void KXUIJoystickController::OnStart() {
+    if (m_cUIJoystick) m_cUIJoystick->eventTouch.Add(::Call<&KXUIJoystickController::OnEventTouch>(this));
+    constexpr int LastTierWithStick = 2;  // from then on the stick works unseen
+    if (auto* pLook = m_cUIJoystick ? m_cUIJoystick->Object().Get<DrawShift>() : nullptr)
+        pLook->opacity = Single::StrikeZone()->IsTierUnder(LastTierWithStick) ? 1 : 0.01f;
+}
+void KXUIJoystickController::OnFrame() {
+    if (m_pButtonIntentionFourBall)
+        m_pButtonIntentionFourBall->SetActive(IngameUI::Port().IsOpen(eCtrlOrder::Walk) &&
+                                              !Single::GameStep()->IsPvPStep());
+}
+void KXUIJoystickController::OnEventTouch(Tracked*, const KXEventArgs* pArgs) {
+    IngameUI::Port().DragPitch(KXEventKXT::GetArgs<Vec2>(pArgs));
+}
+void KXUIJoystickController::OnUIEventToIntentionFourBall() { IngameUI::Port().Walk(); }

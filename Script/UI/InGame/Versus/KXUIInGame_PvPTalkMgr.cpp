@@ -1,0 +1,56 @@
+#include "Script/UI/InGame/Versus/KXUIInGame_PvPTalkMgr.h"
+
+#include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Peer/KXNetworkController.h"
+#include "Script/Match/Presentation/SoundManagerKXT.h"
+#include "Script/Network/Messages/Peer.h"
+#include "Script/UI/InGame/IngameUI.h"
+#include "Script/UI/InGame/Versus/TalkBox.h"
+#include "Script/UI/InGame/Versus/TalkBubble.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Ui.h"
+
+namespace {
+
+struct Reaction {
+    std::string_view picture;
+    eSoundID sound;
+};
+
+Reaction ReactionOf(ePvPTalk talk) {
+    switch (talk) {
+    case ePvPTalk::Laugh: return {"Emoji_Laugh", eSoundID::Soundeffect_emoji_laughter_01};
+    case ePvPTalk::Like: return {"Emoji_Happy", eSoundID::Soundeffect_emoji_happy_01};
+    case ePvPTalk::Angry: return {"Emoji_Cross", eSoundID::Soundeffect_emoji_mad_01};
+    default: return {"Emoji_Cry", eSoundID::Soundeffect_emoji_crying_01};
+    }
+}
+
+void OpenSample() {
+    IngameUI::PlaySampleUntil([] { return IngameUI::IsStep({eGameStep::SelectBallType}); });
+    SceneObject* talk = Instantiate(Template::FromContent("UI/Versus/QuickTalk"), &TheUi().Top());
+    talk->GetDown<TalkBox>()->ToggleTalkUI();
+    talk->Get<KXUIInGame_PvPTalkMgr>()->SetTalk(false, ePvPTalk::Laugh);
+}
+
+}  // namespace
+
+void KXUIInGame_PvPTalkMgr::SendPvPTalk(ePvPTalk eTalk) {
+    Tcp::PVP::C2C_Talk message;
+    message.eTalk = eTalk;
+    Single::TeamUser()->Network->Send(message);
+    SetTalk(true, eTalk);
+}
+
+void KXUIInGame_PvPTalkMgr::SetTalk(bool bMy, ePvPTalk eTalk) {
+    if (!bMy && TalkBox::IsMuted()) return;
+    Single::Sound()->PlayOneShotSoundEffect(ReactionOf(eTalk).sound, Vec3{});
+    TalkBubble& bubble = bMy ? *left : *right;
+    bubble.Play();
+    bubble.Object().Child("Face")->Get<Sprite>()->sprite = ReactionOf(eTalk).picture;
+}
+
+DESCRIBE(KXUIInGame_PvPTalkMgr)
+SAMPLE("KXUIInGame_PvPTalkMgr", OpenSample, ScreenSample::Stage::Relay)

@@ -1,7 +1,0 @@
-#include "Script/UI/Widgets/DontDestroyController.h"
-
-#include "engine/scene/Scenes.h"
-
-DESCRIBE(DontDestroyController)
-
-void DontDestroyController::OnCreate() { TheScenes().Keep(Object()); }

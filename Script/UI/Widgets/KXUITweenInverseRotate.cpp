@@ -1,7 +1,0 @@
-#include "Script/UI/Widgets/KXUITweenInverseRotate.h"
-
-DESCRIBE(KXUITweenInverseRotate)
-
-void KXUITweenInverseRotate::OnLate() {
-    if (m_trTarget) Place().SetLocalRotation(m_trTarget->place.LocalRotation().Inverse());
-}

@@ -1,8 +1,0 @@
-#include "Script/UI/Widgets/KXUITweenPingPongAlpha.h"
-
-DESCRIBE(KXUITweenPingPongAlpha)
-
-void KXUITweenPingPongAlpha::StartTweenPingPongAlpha() {
-    BeginTweenAlpha();
-    After(m_fTime - m_fFadeTime, {this, "EndTweenAlpha", [this] { EndTweenAlpha(); }});
-}

@@ -1,0 +1,7 @@
+#include "Script/UI/Widgets/Spare/DontDestroyController.h"
+
+#include "engine/scene/Scenes.h"
+
+DESCRIBE(DontDestroyController)
+
+void DontDestroyController::OnCreate() { TheScenes().Keep(Object()); }

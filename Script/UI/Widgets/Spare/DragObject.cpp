@@ -1,0 +1,24 @@
+#include "Script/UI/Widgets/Spare/DragObject.h"
+
+#include "engine/scene/Component.h"
+#include "engine/ui/Panel.h"
+
+DESCRIBE(DragObject)
+
+namespace {
+struct DragPause {
+    bool bOn = false;
+};
+}  // namespace
+bool& DragObject::CompellingPause() { return Runtime::Current().Service<DragPause>().bOn; }
+
+void DragObject::Set(const DragObject& other) {
+    share = other.share;
+    inside = other.inside;
+}
+void DragObject::TouchDrag(Vec2 vUnits) {
+    if (CompellingPause() || !target) return;
+    const Vec3 vPlace = target->place.LocalPosition();
+    target->place.SetLocalPosition({vPlace.x + vUnits.x * share.x, vPlace.y + vUnits.y * share.y, vPlace.z});
+    if (inside) inside->KeepInside(*target, true);
+}

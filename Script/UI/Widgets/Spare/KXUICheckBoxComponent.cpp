@@ -1,0 +1,12 @@
+#include "Script/UI/Widgets/Spare/KXUICheckBoxComponent.h"
+
+#include "engine/scene/Component.h"
+
+DESCRIBE(KXUICheckBoxComponent)
+
+void KXUICheckBoxComponent::SetButtonActive(bool isActive) {
+    if (m_goButton) m_goButton->SetActive(isActive);
+}
+void KXUICheckBoxComponent::SetCheck(bool isActive) {
+    if (m_goON) m_goON->SetActive(isActive);
+}

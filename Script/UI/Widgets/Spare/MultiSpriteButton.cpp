@@ -1,0 +1,19 @@
+#include "Script/UI/Widgets/Spare/MultiSpriteButton.h"
+
+DESCRIBE(MultiSpriteButton::Group)
+DESCRIBE(MultiSpriteButton)
+
+void MultiSpriteButton::Set(std::string_view group) {
+    const auto wanted = std::find_if(groups.begin(), groups.end(), [&](const Group& g) { return g.name == group; });
+    if (wanted == groups.end()) return LogWarning(Format("{0} has no sprites for {1}", Object().name, group));
+    normal.sprite = wanted->normal;
+    hover.sprite = wanted->hover;
+    pressed.sprite = wanted->pressed;
+    disabled.sprite = wanted->disabled;
+    Show();
+    for (const Group& g : groups)
+        for (const auto& object : g.objects)
+            if (object) object->SetActive(false);
+    for (const auto& object : wanted->objects)
+        if (object) object->SetActive(true);
+}

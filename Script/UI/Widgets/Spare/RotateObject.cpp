@@ -1,0 +1,15 @@
+#include "Script/UI/Widgets/Spare/RotateObject.h"
+
+#include "engine/scene/Component.h"
+
+DESCRIBE(RotateObject)
+
+void RotateObject::OnCreate() {
+    if (tf_Object) mInitRotaiton = tf_Object->place.LocalRotation();
+}
+void RotateObject::OnEnable() {
+    if (tf_Object && m_ResetEnable) tf_Object->place.SetLocalRotation(mInitRotaiton);
+}
+void RotateObject::TouchDrag(Vec2 vUnits) {
+    if (tf_Object) tf_Object->place.SetLocalEuler({0, tf_Object->place.LocalEuler().y - vUnits.x, 0});
+}

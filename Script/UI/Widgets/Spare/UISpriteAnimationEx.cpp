@@ -1,0 +1,12 @@
+#include "Script/UI/Widgets/Spare/UISpriteAnimationEx.h"
+
+#include "engine/scene/Component.h"
+
+DESCRIBE(UISpriteAnimationEx)
+
+void UISpriteAnimationEx::ResetFramerate(int framerate, std::string_view framePrefix) {
+    rate = framerate;
+    prefix = framePrefix;
+    Collect();
+    Play();
+}

@@ -1,0 +1,3 @@
+#include "Script/UI/Widgets/Spare/UIWidgetEx.h"
+
+DESCRIBE(UIWidgetEx)

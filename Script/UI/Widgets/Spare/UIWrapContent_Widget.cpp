@@ -1,0 +1,3 @@
+#include "Script/UI/Widgets/Spare/UIWrapContent_Widget.h"
+
+DESCRIBE(UIWrapContent_Widget)

@@ -1,3 +1,0 @@
-#include "Script/UI/Widgets/UIWidgetEx.h"
-
-DESCRIBE(UIWidgetEx)

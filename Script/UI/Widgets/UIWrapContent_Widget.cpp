@@ -1,3 +1,0 @@
-#include "Script/UI/Widgets/UIWrapContent_Widget.h"
-
-DESCRIBE(UIWrapContent_Widget)
