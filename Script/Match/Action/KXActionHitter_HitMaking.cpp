@@ -185,15 +185,6 @@ int KXActionHitter::GetSwingTiming() const {
     return KXUtil::RandomRange(Latest, std::max(iEarliest, Latest));
 }
 
-bool KXActionHitter::IsFoul() {
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    return pBall && pBall->IsDecision(eDecisionToHit::Foul);
-}
-bool KXActionHitter::IsHomeRun() {
-    const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    return pBall && (pBall->IsDecision(eDecisionToHit::HomeRun) || pBall->IsDecision(eDecisionToHit::NodoubtHomeRun));
-}
-
 void KXActionHitter::SetHitBalancePoint() {
     KXPlayerInfo* pInfo = Info();
     pInfo->m_fBPToHitting += static_cast<float>(KXHardKXT::GetHitBalancePoint());
@@ -201,11 +192,6 @@ void KXActionHitter::SetHitBalancePoint() {
     const bool bUsed = m_pHitInfo->m_pHitData->m_bIsPointBalance;
     if (!bUsed && pInfo->m_bIsOnBPLimite) pInfo->m_fBPToHitting = 0;
     pInfo->m_bIsOnBPLimite = bUsed;
-}
-
-std::optional<HitFlyHistory> KXActionHitter::GetFlyHistory(int iTic) const {
-    if (!m_pHitInfo || !m_pHitInfo->m_pSimulInfo) return std::nullopt;
-    return m_pHitInfo->m_pSimulInfo->GetFlyHistory(iTic);
 }
 
 // ---- bunts

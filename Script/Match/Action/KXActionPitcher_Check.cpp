@@ -44,7 +44,6 @@ bool KXActionPitcher::RegeditToCheckBase(eBASE eBase) {
 void KXActionPitcher::SetAnimToCheckBase(KXEventHandler pActionCallBack) {
     if (IsStateToCheckBase()) return;
     if (!IsCheckBase()) return KXUtil::LogError("견제명령이 왔는데 견제베이스가 등록되지 않았다!!!");
-    if (KXActionHitter* pRunner = Single::GameState()->GetActionToSafeBase(m_eCheckBase)) pRunner->PlusCheckPlayCount();
     m_bCheckBase = true;
     ++m_iCheckCount;
     m_pActionCallToCheckBase = std::move(pActionCallBack);

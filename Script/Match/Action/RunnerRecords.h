@@ -52,11 +52,6 @@ struct SendReNewTargetDestInfo {  // how far a renewal of the target has come
     eBASE eBaseOfNext = eBASE::BASE_NONE;
 };
 
-struct CheckPlayBackRunInfo {  // a run back that starts late
-    eBASE m_eDestBase = eBASE::BASE_NONE;
-    eRunnerTypeToStop m_eStopType = eRunnerTypeToStop::None;
-};
-
 struct EventRunnerParam {  // with the four events of a runner
     eBASE eBase = eBASE::BASE_NONE, eMainBase = eBASE::BASE_NONE;
     eEnterOrder eRunnerID = eEnterOrder::NONE;

@@ -31,11 +31,10 @@ NAMED_ENUM(eCtrlToRunner, RegeditRunnerToHitter = 0, HitsToRunning, HomeRunToSlo
            FoulToRunnerRunning, RecordToHomerun, HomerunToRunning, LeadStep, CombackBaseToWalk, CombackBaseToNormal,
            SetLeadInfo, PushingToCancelSteal, PushingToAcceptSteal, PushingToHitter, SkipToDestBase, SkipToSafeBaseLead,
            SkipToSafeBase, SkipToMainSafeBase, SkipToHomerun, SimulAllSkipToHomerun, ErrorPlay, CheckPlay,
-           ReSetCheckTic, StartAutoRunning, StopAutoRunning, MoveToDogout, RecordToMainSafeBase, GroundRuleDouble,
-           ChangeRunner, ChangeRunners, ChangeStretch, CheckAIToChangeRunner, CancelStealBase, CancelStealRecoard,
-           StartCheckSteal, EndCheckSteal, CheckStealAI, StealPlay, Advance2OutFull, HomerunAction1, HomerunAction2,
-           HomerunAction3, HomerunAction4, ClearRunner, ClearFlowAction, ToggleOn, ToggleOff, EnableHUD, DisableHUD,
-           EndPlaying)
+           StartAutoRunning, StopAutoRunning, MoveToDogout, RecordToMainSafeBase, GroundRuleDouble, ChangeRunner,
+           ChangeRunners, ChangeStretch, CheckAIToChangeRunner, CancelStealBase, CancelStealRecoard, StartCheckSteal,
+           EndCheckSteal, CheckStealAI, StealPlay, Advance2OutFull, HomerunAction1, HomerunAction2, HomerunAction3,
+           HomerunAction4, ClearRunner, ClearFlowAction, ToggleOn, ToggleOff, EnableHUD, DisableHUD, EndPlaying)
 
 // To the fielders.
 NAMED_ENUM(eCtrlToDefender, RecordToPlayCount = 0, EnterBasicPosition, ReadyPositioning, BasicPositioning,

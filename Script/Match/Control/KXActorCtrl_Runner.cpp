@@ -60,7 +60,6 @@ bool KXActorCtrl_Runner::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
         {SimulAllSkipToHomerun, &T::SimulAllSkipToHomerun},
         {ErrorPlay, &T::ErrorPlay},
         {CheckPlay, &T::CheckPlay},
-        {ReSetCheckTic, &T::ReSetCheckTic},
         {StartAutoRunning, &T::StartAutoRunning},
         {StopAutoRunning, &T::StopAutoRunning},
         {MoveToDogout, &T::MoveToDogout},
@@ -303,9 +302,6 @@ void KXActorCtrl_Runner::CheckPlay(const KXActorCtrlArgs&) {
                                             bChecked ? eRunnerTypeToStop::None : eRunnerTypeToStop::Slow);
         }
     });
-}
-void KXActorCtrl_Runner::ReSetCheckTic(const KXActorCtrlArgs&) {
-    EachRunner([](KXActionHitter* p) { p->m_iCheckBackWaitTic = 0; });
 }
 void KXActorCtrl_Runner::StartAutoRunning(const KXActorCtrlArgs&) {
     EachRunner([this, pBatter = Batter()](KXActionHitter* p) {

@@ -29,7 +29,6 @@ public:
     void SimulAllSkipToHomerun(const KXActorCtrlArgs&);
     void ErrorPlay(const KXActorCtrlArgs&);
     void CheckPlay(const KXActorCtrlArgs&);
-    void ReSetCheckTic(const KXActorCtrlArgs&);
     virtual void StartAutoRunning(const KXActorCtrlArgs&);
     void StopAutoRunning(const KXActorCtrlArgs&);
     void MoveToDogout(const KXActorCtrlArgs&);

@@ -253,7 +253,7 @@ void T::SetActionToSwing(bool bIsAISwing, bool bIsAutoSwing) {
                             pPitcher->Info()->GetStatToPitchBallSpin(), pitch.m_bIsMistake,
                             bIsAISwing ? pZone->m_vBatTraceError : pZone->GetPosition(eZoneObject::Bat_Normal),
                             bIsAISwing, bIsAutoSwing, Single::GameState()->IsPowerOn());
-    pHitter->m_bSwing = pHitter->m_bHitSwing = true;
+    pHitter->m_bHitSwing = true;
     if (!bShowsTiming || !pHitter->m_pHitInfo || pHitter->m_pHitInfo->m_eDecision != eDecisionToHit::None) return;
     pHitter->bHitTimingUI = false;
     ShowTiming();

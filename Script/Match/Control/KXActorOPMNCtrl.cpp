@@ -38,7 +38,7 @@ bool IsHeldByOnePlayer() {
 
 }  // namespace
 
-bool KXActionHitter::IsOnePlayer() const { return this == OnePlayer(); }
+bool KXActionRunner::IsOnePlayer() const { return this == OnePlayer(); }
 bool KXActionDefender::IsOnePlayer() const { return this == OnePlayer(); }
 
 // ---- the runner
@@ -67,7 +67,6 @@ void R::FinalController() {
 
 void R::StartAutoRunning(const KXActorCtrlArgs&) {
     KXUtil::ForEachToRunner([this](KXActionHitter* runner) {
-        runner->SetFrontRunner();
         if (runner == Single::Engine()->GetActionToNowHitter()) return;
         runner->IsOnePlayer() ? runner->CheckAnimToStandIdle() : SetSelfAction(runner);
     });
@@ -84,7 +83,6 @@ void R::OnUIEventToOnePlayerAdvance(const CtrlOrder& order) {
     const eBASE goal = order.IsOn() && next != BASE_HOME ? KXHardKXT::GetNextBase(next) : next;
     if (from == BASE_NONE || !AdvanceSelected(*runner, goal, next)) return;
     runner->m_bFirstAdvance = false;
-    runner->m_bContinuouslyRun = order.IsOn();
     if (Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay) || std::exchange(Single::Judge()->m_bIsSteal, true))
         return;
     runner->SendEventToLeave();

@@ -9,6 +9,7 @@
 
 class KXActionDefender;
 class KXActionHitter;
+class KXActionRunner;
 class KXActionPitcher;
 class KXActor;
 class KXPlayerInfo;
@@ -49,7 +50,6 @@ public:
     // None: the ball is met. The timing runs from -150, far too early, to 150; a fraction of -1: the pitch is over.
     static eDirection3D GetDirToBallInHitArea(const Bounds& pBound, Vec3 vBallPos, Vec3 vBeforeBallPos, float fTicRatio,
                                               bool bIsMistake, float& fHitTiming);
-    static void SetHitTiming(const Bounds& pBound, float fBallZ);
     Vec3 GetBatPosToAI(SwingInfo& swing, Vec3 vBallPos, Vec3 vArriveBallPos) const;
     static Vec2 CalcTraceBatError();  // by which the computer's bat misses the ball
 
@@ -134,13 +134,13 @@ public:
     static bool IsSteal(eBASE eBase, const KXActionHitter* pRunner, bool bSimulator);
     static float GetPitchTime();  // seconds
     static float GetStealThrowTime(eBASE eBase);
-    static float GetStealRunnerTime(eBASE eBase, const KXActionHitter* pRunner);
-    static int GetStealTic(eBASE eBase, const KXActionHitter* pRunner);  // by which the runner beats the throw
+    static float GetStealRunnerTime(eBASE eBase, const KXActionRunner* pRunner);
+    static int GetStealTic(eBASE eBase, const KXActionRunner* pRunner);  // by which the runner beats the throw
 
     // ---- tag-ups
-    static bool IsTagUpReady(const KXActionHitter* pRunner);
-    static float GetTagupThrowTime(const KXActionHitter* pRunner);
-    static float GetTagupRunnerTime(const KXActionHitter* pRunner);
+    static bool IsTagUpReady(const KXActionRunner* pRunner);
+    static float GetTagupThrowTime(const KXActionRunner* pRunner);
+    static float GetTagupRunnerTime(const KXActionRunner* pRunner);
     static Vec3 GetPosToBase(eBASE eBase);
 
     int m_iAutoSwingCount = 0, m_iControlSwingCount = 0;  // the user's swings, by his control setting

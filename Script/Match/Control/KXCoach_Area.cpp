@@ -80,10 +80,7 @@ eDirection3D KXCoach::GetDirToBallInHitArea(const Bounds& pBound, Vec3 vBallPos,
     const bool bCrosses = KXPhysicsKXT::CollisionToBox(pBound, vFrom, (vTo - vFrom).Normalized(), Distance(vFrom, vTo));
     if (Single::Hard()->m_fbIsFalseSwing) return Front;
     const bool bPitchIsOver = fTicRatio == -1;
-    if (!bPitchIsOver && bCrosses) {
-        SetHitTiming(pBound, vBallPos.z);
-        return None;
-    }
+    if (!bPitchIsOver && bCrosses) return None;
     const Vec3 vMin = pBound.Min(), vMax = pBound.Max();
     if (bPitchIsOver || vBallPos.z < vMin.z) {
         const float fBehind = vMin.z - vBallPos.z;
@@ -100,13 +97,7 @@ eDirection3D KXCoach::GetDirToBallInHitArea(const Bounds& pBound, Vec3 vBallPos,
     if (vMax.x < vBallPos.x) return BackHand;
     if (vMin.y > vBallPos.y) return Down;
     if (vMax.y < vBallPos.y) return Up;
-    SetHitTiming(pBound, vBallPos.z);
     return None;
-}
-void KXCoach::SetHitTiming(const Bounds& pBound, float fBallZ) {
-    const float fThird = pBound.Size().z / 3;
-    if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter())
-        pHitter->m_iHitTiming = Clamp(ToInt(KXMath::Divide(fBallZ - pBound.Min().z, fThird)), 0, 2);
 }
 
 // ---- where the computer holds the bat

@@ -134,11 +134,11 @@ float KXCoach::GetStealThrowTime(eBASE eBase) {
     return SecondsOf(pCatcher->GetTicToThrow(eBase, eStateToDefender::Throw_Catcher)) +
            (eBase == eBASE::BASE_2 ? LongThrow : 0);
 }
-float KXCoach::GetStealRunnerTime(eBASE eBase, const KXActionHitter* pRunner) {
+float KXCoach::GetStealRunnerTime(eBASE eBase, const KXActionRunner* pRunner) {
     return pRunner ? SecondsOf(pRunner->GetTicToRunner(eBase, eRunnerTypeToRun::Normal, eRunnerTypeToStop::SlidingHead))
                    : 0;
 }
-int KXCoach::GetStealTic(eBASE eBase, const KXActionHitter* pRunner) {
+int KXCoach::GetStealTic(eBASE eBase, const KXActionRunner* pRunner) {
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
     const float fWindUp = pPitcher ? pPitcher->GetAnimMaxPlayTime(static_cast<int>(eStateToPitcher::Set_PitchA)) : 0;
     return Single::Timer()->GetFixedTicToSec(fWindUp + GetPitchTime() + GetStealThrowTime(eBase) -
@@ -148,21 +148,21 @@ int KXCoach::GetStealTic(eBASE eBase, const KXActionHitter* pRunner) {
 // ---- tag-ups
 
 Vec3 KXCoach::GetPosToBase(eBASE eBase) { return Single::GameData()->GetPositionToBase(eBase, 0); }
-bool KXCoach::IsTagUpReady(const KXActionHitter* pRunner) {
+bool KXCoach::IsTagUpReady(const KXActionRunner* pRunner) {
     const KXGameState* pState = Single::GameState();
     if (!pRunner || Single::Judge()->m_bIsFlyOut || !pState->IsFlyCatchMan()) return false;
     const float fNear = Distance(pState->GetCatchPosOfFirster(), KXHardKXT::GetPosToBase(pRunner->m_eBaseOfMainSafe()));
     if (fNear < Single::HardValue()->f_RUN_TagUpNearDist) return true;
     return Single::Hard()->IsTagUpToTimeCondition(GetTagupThrowTime(pRunner), GetTagupRunnerTime(pRunner));
 }
-float KXCoach::GetTagupThrowTime(const KXActionHitter* pRunner) {
+float KXCoach::GetTagupThrowTime(const KXActionRunner* pRunner) {
     const KXGameState* pState = Single::GameState();
     KXActionDefender* pFielder = Single::Engine()->GetActionToDefender(pState->GetCatchBallOfFirster());
     if (!pFielder) return 0;
     return SecondsOf(pFielder->GetTicToThrow(pState->GetCatchPosOfFirster(),
                                              GetPosToBase(KXHardKXT::GetNextBase(pRunner->m_eBaseOfMainSafe()))));
 }
-float KXCoach::GetTagupRunnerTime(const KXActionHitter* pRunner) {
+float KXCoach::GetTagupRunnerTime(const KXActionRunner* pRunner) {
     const eBASE eBase = pRunner->m_eBaseOfMainSafe();
     return SecondsOf(pRunner->GetTicToRunner(GetPosToBase(eBase), GetPosToBase(KXHardKXT::GetNextBase(eBase)),
                                              eRunnerTypeToRun::Normal, eRunnerTypeToStop::SlidingHead));

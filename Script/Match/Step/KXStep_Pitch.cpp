@@ -182,7 +182,6 @@ void KXStep_Pitching::InitialStep() {
     Ctrl(P::ReleasePitch);
     Ctrl(C::StartCatch);
     Ctrl({H::ReadyBatting, H::HitTiming});
-    Ctrl(R::ReSetCheckTic);
 }
 void KXStep_Pitching::FrameMove(int) {
     const KXBall* pBall = Single::Engine()->GetCurrentBall();

@@ -21,7 +21,6 @@ inline constexpr StateSet StateToRunningNormal{{Run_Normal, Runner_Skill_Lev_Run
     {Runner_Skill_Corwin_01, Run_Spurt}, Skill_Mirek_Run};
 inline constexpr StateSet StateToStopping{RunStop_Normal, RunStop_Slow, RunStop_SlidingFeet, RunStop_SlidingHead,
     RunStop_SlidingHead_Tamberly, Runner_Skill_Bertil_Sliding};
-inline constexpr StateSet StateToStoppingOfBase1{RunStop_1B};
 inline constexpr StateSet StateToSliding{RunStop_SlidingFeet, RunStop_SlidingHead, RunStop_SlidingHead_Tamberly,
     Runner_Skill_Bertil_Sliding};
 inline constexpr StateSet StateToSlidingStand{RunStop_SlidingFeet_Stand, RunStop_SlidingHead_Stand,

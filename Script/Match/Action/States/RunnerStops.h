@@ -6,7 +6,7 @@
 
 struct RunnerStop {
     eStateToRunner state;  // what he enters
-    int32_t frames;        // how long the stop takes; 0: by the motion he is in
+    int32_t frames;        // how long the stop takes
 };
 inline constexpr RunnerStop RunnerStops[] = {
     {eStateToRunner::Stand_Idle1, 0},                    // None

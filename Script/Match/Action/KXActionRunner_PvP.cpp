@@ -1,6 +1,6 @@
 // Runs that another client has decided, carried out here.
 #include "Script/Framework/Single.h"
-#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionRunner.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/RunnerPass.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
@@ -10,7 +10,7 @@
 
 using enum eBASE;
 
-void KXActionHitter::PvPRenewToTargetDest2(int iPass, eBASE eNext, eBASE eDest) {
+void KXActionRunner::PvPRenewToTargetDest2(int iPass, eBASE eNext, eBASE eDest) {
     m_eBaseOfDest(eDest);
     m_eBaseOfNext(eNext);
     if (eNext != BASE_HOME) MNCtrlCheckRunToSafeBase(eNext);
@@ -22,14 +22,14 @@ void KXActionHitter::PvPRenewToTargetDest2(int iPass, eBASE eNext, eBASE eDest) 
     if (iPass == RunnerPass::HoldsBase) HoldBase(eNext);
     if (iPass == RunnerPass::RanOn) RunOnFrom(eNext);
 }
-void KXActionHitter::PvPCheckIdleToSafeBase(eBASE eInBase) {
+void KXActionRunner::PvPCheckIdleToSafeBase(eBASE eInBase) {
     if (Actor->RecordToHitter.IsHitOut() || GetBaseToSafeOfGameState() == eInBase) return;
     const bool bForced = IsSafeAdvance();
     WriteRecordToSafe(eInBase);
     SendEventToSafe(eInBase);
     if (bForced && IsActiveRunner()) HoldBase(eInBase);
 }
-bool KXActionHitter::SetPvPAnimToTurn(const Tcp::PVP::C2C_RunUturn& pUtrun) {
+bool KXActionRunner::SetPvPAnimToTurn(const Tcp::PVP::C2C_RunUturn& pUtrun) {
     if (!CheckExceptionToAnimTurn(pUtrun.eTurnBase)) return false;
     TimeScale = 0.8f;
     m_bIsLineToTurn = pUtrun.bIsLineToTurn;

@@ -3,7 +3,7 @@
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
-#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionRunner.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Control/KXCoach.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -18,13 +18,13 @@ using enum eStateToRunner;
 
 // ---- put somewhere
 
-void KXActionHitter::SetPosToDirect(Vec3 vPos) { Actor->SetPosition(vPos); }
-void KXActionHitter::SetPosToBase(eBASE eBase) {
+void KXActionRunner::SetPosToDirect(Vec3 vPos) { Actor->SetPosition(vPos); }
+void KXActionRunner::SetPosToBase(eBASE eBase) {
     if (eBase == BASE_NONE) return;
     Actor->SetPosition(GetPosToBase(eBase));
     Actor->SetRotation(GetDirectionToBaseOfBase(eBase, KXHardKXT::GetNextBase(eBase)), false);
 }
-bool KXActionHitter::SetPosToLead() {
+bool KXActionRunner::SetPosToLead() {
     constexpr int MostSteps = 1000;  // far more than a lead takes
     if (m_eBaseOfSafe() == BASE_NONE)
         return KXUtil::ErrorReturn(false, "코드체크필수!! 강제 리드 명령이 왔는데 Safe된 베이스가 없는 주자입니다!!");
@@ -37,17 +37,15 @@ bool KXActionHitter::SetPosToLead() {
 
 // ---- the lead
 
-Vec3 KXActionHitter::GetDirectionToMound() const {
+Vec3 KXActionRunner::GetDirectionToMound() const {
     return KXMath::GetDirectionZeroY(Actor->GetPosition(), KXHardKXT::GetPositionToMound());
 }
 
-void KXActionHitter::SetLeadLen(bool bLong) {
+void KXActionRunner::SetLeadLen(bool bLong) {
     // He dares so many ticks from his base that he is back before the pitcher's throw.
     constexpr float Least = 2, Long = 10, ThrowAdded = 3;  // metres; metres a second
     constexpr int Reaction = 8;
     Actor->SetRotation(GetDirectionToMound(), false);
-    m_bFirstTrun = true;
-    m_iCheckBackWaitTic = 0;
 
     const eBASE eBase = m_eBaseOfSafe();
     const Vec3 vBase = GetPosToBase(eBase);
@@ -69,15 +67,7 @@ void KXActionHitter::SetLeadLen(bool bLong) {
         Actor->m_tTransform.m_vBaseLeadPos = Actor->GetPosition();
     }
 }
-void KXActionHitter::SetLeadInfo() {
-    const KXGameState* pState = Single::GameState();
-    m_fLeadLenRatio =
-        Clamp01(1 - 0.1f * static_cast<float>(pState->GetTotalScoreToAttack() - pState->GetTotalScoreToDefense()));
-    m_fLeadLenRatio *= pState->Is1Out() ? 0.8f : pState->Is2Out() ? 0.5f : 1.0f;
-    m_fLeadLenRatio *= pState->IsMainSafeToALL()                                     ? 0.2f
-                       : pState->IsMainSafeToBase2() || pState->IsMainSafeToBase13() ? 0.8f
-                       : pState->IsMainSafeToBase3()                                 ? 0.6f
-                                                                                     : 1.0f;
+void KXActionRunner::SetLeadInfo() {
     const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
     const float fPitcher = pPitcher ? static_cast<float>(pPitcher->Info()->GetAverageStatElseStaminaStat()) : 0;
     m_bLeadDie = KXUtil::RandomTrue(Clamp(0.1f - 0.1f * (2 * Info()->RealRunSpeed() - fPitcher) / 500, 0.02f, 0.1f));
@@ -94,29 +84,29 @@ bool MayLead(eBASE eSafe) {
 }
 }  // namespace
 
-void KXActionHitter::SetAnimToLeadIdle() { ChangeToState(AnyLeadIdle(), 0.15f); }
-bool KXActionHitter::SetAnimToIdleLeadStep() {
+void KXActionRunner::SetAnimToLeadIdle() { ChangeToState(AnyLeadIdle(), 0.15f); }
+bool KXActionRunner::SetAnimToIdleLeadStep() {
     if (!MayLead(m_eBaseOfSafe())) return false;
     SetAnimToLeadIdle();
     return true;
 }
-bool KXActionHitter::SetAnimToLeadStep() {
+bool KXActionRunner::SetAnimToLeadStep() {
     if (!MayLead(m_eBaseOfSafe())) return false;
     SetRunInfo(GetRPToLeadWalk(m_eBaseOfDest()));
     ChangeToState(Lead_SideStep, 0);
     return true;
 }
-bool KXActionHitter::SetAnimRightLeadStep() {
+bool KXActionRunner::SetAnimRightLeadStep() {
     if (!MayLead(m_eBaseOfSafe())) return false;
     ChangeToState(Lead_RightSideStep, 0.15f);
     return true;
 }
-bool KXActionHitter::SetAnimLeftLeadStep() {
+bool KXActionRunner::SetAnimLeftLeadStep() {
     if (!MayLead(m_eBaseOfSafe())) return false;
     ChangeToState(Lead_LeftSideStep, 0.15f);
     return true;
 }
-void KXActionHitter::LeftSideStep(bool bMove) {
+void KXActionRunner::LeftSideStep(bool bMove) {
     SetRunInfo(bMove ? GetRPToLeadBackWalk(m_eBaseOfDest()) : GetRPToLeadWalk(m_eBaseOfDest()));
     if (bMove) {
         SetAnimLeftLeadStep();
@@ -124,7 +114,7 @@ void KXActionHitter::LeftSideStep(bool bMove) {
         SetAnimToLeadIdle();
     }
 }
-void KXActionHitter::RightSideStep(bool bMove) {
+void KXActionRunner::RightSideStep(bool bMove) {
     SetRunInfo(bMove ? GetRPToLeadFrontWalk(m_eBaseOfDest()) : GetRPToLeadWalk(m_eBaseOfDest()));
     if (bMove) {
         SetAnimRightLeadStep();
@@ -133,13 +123,13 @@ void KXActionHitter::RightSideStep(bool bMove) {
     }
 }
 
-void KXActionHitter::MoveToLeadStep(bool bLeft) {
+void KXActionRunner::MoveToLeadStep(bool bLeft) {
     const Vec3 vStep = GetDirectionToBaseOfBase(m_eBaseOfSafe(), KXHardKXT::GetNextBase(m_eBaseOfSafe())) *
                        (Single::HardValue()->f_RUN_FrontLeadSpeed * Single::Timer()->GameSpeed());
     Actor->SetRotation(GetDirectionToMound(), false);
     Actor->AddPositionToLeadStep(bLeft ? -vStep : vStep);
 }
-void KXActionHitter::MoveToLeadStep(float fAnimPlayBack) {
+void KXActionRunner::MoveToLeadStep(float fAnimPlayBack) {
     const HardValueTable* pValue = Single::HardValue();
     auto IsIn = [=](Vec2 vWindow) { return vWindow.x <= fAnimPlayBack && fAnimPlayBack <= vWindow.y; };
     const float fStep = IsIn(pValue->v_RUN_FrontLeadAnimTime)  ? pValue->f_RUN_FrontLeadSpeed
@@ -149,12 +139,12 @@ void KXActionHitter::MoveToLeadStep(float fAnimPlayBack) {
     if (fStep != 0)
         Actor->AddPositionToLeadStep(Actor->GetRotation() * Axis::Right * (fStep * Single::Timer()->GameSpeed()));
 }
-bool KXActionHitter::CheckLeadToMoveStop(float ratio) {
+bool KXActionRunner::CheckLeadToMoveStop(float ratio) {
     if (GetDistToBase(m_eBaseOfSafe()) < GetDistToLead(0) * ratio) return false;
     SetAnimToLeadIdle();
     return true;
 }
-bool KXActionHitter::CheckLeftLeadToMoveStop() {
+bool KXActionRunner::CheckLeftLeadToMoveStop() {
     constexpr float AtBase = 0.2f;
     if (GetDistToBase(m_eBaseOfSafe()) > AtBase) return false;
     SetAnimToLeadIdle();
@@ -163,28 +153,28 @@ bool KXActionHitter::CheckLeftLeadToMoveStop() {
 
 // ---- while he leads
 
-void KXActionHitter::OnFixedUpdateToLeadIdle(int) {
+void KXActionRunner::OnFixedUpdateToLeadIdle(int) {
     if (!CheckExceptionToActive()) return;
     CheckIdleToTagUp();
     if (CheckIdleTo2OutAdvance() || IsFoul() || IsHomeRun() || CheckIdleToAdvance() || CheckIdleToSafeBaseComback())
         return;
     CheckIdleToFlyOutOfBaseComback();
 }
-void KXActionHitter::OnFixedUpdateToLeadStep(int) {
+void KXActionRunner::OnFixedUpdateToLeadStep(int) {
     if (m_eBaseOfSafe() == BASE_NONE || m_eBaseOfSafe() == BASE_HOME) return;
     SendEventToLeave(GetBaseToSafeOfGameState());
     MoveToLeadStep(false);
     if (CheckLeadToMoveStop(0.6f) || CheckIdleTo2OutAdvance() || IsHomeRun() || CheckIdleToAdvance()) return;
     CheckIdleToFlyOutOfBaseComback();
 }
-void KXActionHitter::OnFixedUpdateToRightLeadStep(int) {
+void KXActionRunner::OnFixedUpdateToRightLeadStep(int) {
     if (m_eBaseOfSafe() == BASE_NONE || m_eBaseOfSafe() == BASE_HOME) return;
     MoveToLeadStep(false);
     SendEventToLeave(GetBaseToSafeOfGameState());
     if (CheckIdleTo2OutAdvance() || IsHomeRun() || CheckLongSideStepToAdvance()) return;
     CheckIdleToFlyOutOfBaseComback();
 }
-void KXActionHitter::OnFixedUpdateToLeftLeadStep(int) {
+void KXActionRunner::OnFixedUpdateToLeftLeadStep(int) {
     if (m_eBaseOfSafe() == BASE_NONE || m_eBaseOfSafe() == BASE_HOME) return;
     if (CheckLeftLeadToMoveStop()) {
         SendEventToSafe(m_eBaseOfMainSafe());
@@ -198,7 +188,7 @@ void KXActionHitter::OnFixedUpdateToLeftLeadStep(int) {
 
 // ---- steals. The outcome is drawn when he starts; speed and delay then bring it about.
 
-bool KXActionHitter::SetStealBase() {
+bool KXActionRunner::SetStealBase() {
     const eBASE eBase = KXHardKXT::GetNextBase(m_eBaseOfMainSafe());
     if (eBase == BASE_NONE || eBase == BASE_1) {
         CancelStealBase();
@@ -208,7 +198,7 @@ bool KXActionHitter::SetStealBase() {
     return true;
 }
 
-float KXActionHitter::GetStealSpeed(eBASE eBase, bool bSuccess, int iLeastFrames, float& fDelayTime) const {
+float KXActionRunner::GetStealSpeed(eBASE eBase, bool bSuccess, int iLeastFrames, float& fDelayTime) const {
     constexpr int LatestStart = 35;  // animation frames
     constexpr float Fastest = 20;    // no margin makes him faster
     const KXTimerKXT* pTimer = Single::Timer();
@@ -231,13 +221,13 @@ float KXActionHitter::GetStealSpeed(eBASE eBase, bool bSuccess, int iLeastFrames
     return std::min(fWay / static_cast<float>(std::max(iRun, 1)) * static_cast<float>(pTimer->GetFixedTicPerSecond()),
                     Fastest);
 }
-bool KXActionHitter::IsStealSuccess(eBASE eBase) const {  // drawn
+bool KXActionRunner::IsStealSuccess(eBASE eBase) const {  // drawn
     const KXActor* pCatcher = Single::Engine()->GetActorToDefender(eDefensePosition::CATCHER);
     const float fGap = Info()->RealRunSpeed() - (pCatcher ? pCatcher->Info()->RealThrowing() : 0);
     return KXHardKXT::GetStealRandom(eBase, fGap, Info()->GetStealingSkillForStealPercent());
 }
 
-float KXActionHitter::GetStealRunSpeed(eBASE eStaealBase, float& fDelayTime) {
+float KXActionRunner::GetStealRunSpeed(eBASE eStaealBase, float& fDelayTime) {
     constexpr int LeastFrames = 10;  // by which he is to be safe or out
     const bool bHome = eStaealBase == BASE_HOME;
     const bool bSuccess = IsStealSuccess(eStaealBase) || (!bHome && Info()->GetStealingPerfectSkill());
@@ -252,7 +242,7 @@ float KXActionHitter::GetStealRunSpeed(eBASE eStaealBase, float& fDelayTime) {
     fDelayTime += KXUtil::RandomTrue(row == listDelay.end() ? 1 : row->y) ? 1.5f : 0.5f;
     return fSpeed;
 }
-float KXActionHitter::GetStealOnePlayerRunSpeed(eBASE eStaealBase, float& fDelayTime) {
+float KXActionRunner::GetStealOnePlayerRunSpeed(eBASE eStaealBase, float& fDelayTime) {
     constexpr int LeastFrames = 15;
     return GetStealSpeed(eStaealBase, IsStealSuccess(eStaealBase), LeastFrames, fDelayTime);
 }

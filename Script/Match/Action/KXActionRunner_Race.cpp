@@ -26,15 +26,14 @@ using Dir = eDirectionToDepth;
 
 namespace {
 constexpr int Never = INT32_MAX;
-constexpr float NearDest = 8;       // metres
-constexpr float DiveWindow = 1.5f;  // times the way of a slide
+constexpr float NearDest = 8;  // metres
 int Tics(float fSecond) { return Single::Timer()->GetFixedTicToSec(fSecond); }
 KXActionDefender* Defender(eDefensePosition ePosition) { return Single::Engine()->GetActionToDefender(ePosition); }
 }  // namespace
 
 // ---- his speed, and the way and time of his stops
 
-float KXActionHitter::GetSpeedToRunType(eRunnerTypeToRun eRunType) const {
+float KXActionRunner::GetSpeedToRunType(eRunnerTypeToRun eRunType) const {
     const HardValueTable* pValue = Single::HardValue();
     const bool bOut = Info()->eGroupPosition() == ::eGroupPosition::OutFielder;
     const float fSlow = bOut ? pValue->f_RUN_OUT_SlowSpeed : pValue->f_RUN_SlowSpeed;
@@ -54,17 +53,17 @@ float KXActionHitter::GetSpeedToRunType(eRunnerTypeToRun eRunType) const {
     return fSpeed < fLeast ? fLeast
                            : std::min(fSpeed, bOut ? pValue->f_RUN_OUT_MaxRunSpeed : pValue->f_RUN_MaxRunSpeed);
 }
-eRunnerTypeToRun KXActionHitter::GetRunTypeToSpeed(float fSpeed) const {
+eRunnerTypeToRun KXActionRunner::GetRunTypeToSpeed(float fSpeed) const {
     return fSpeed <= GetSpeedToRunType(Pace::Walk)   ? Pace::Walk
            : fSpeed <= GetSpeedToRunType(Pace::Slow) ? Pace::Slow
                                                      : Pace::Normal;
 }
-int KXActionHitter::GetTicToStopType(eRunnerTypeToStop eStopType) const {
+int KXActionRunner::GetTicToStopType(eRunnerTypeToStop eStopType) const {
     const auto iStop = static_cast<size_t>(eStopType);
     const int iFrames = iStop < std::size(RunnerStops) ? RunnerStops[iStop].frames : 0;
-    return Single::Timer()->GetFixedTicToAnimFrame(iFrames != 0 ? iFrames : m_iStopMotionFrame);
+    return Single::Timer()->GetFixedTicToAnimFrame(iFrames);
 }
-float KXActionHitter::GetDiclineToStopType(eRunnerTypeToStop eStopType) const {
+float KXActionRunner::GetDiclineToStopType(eRunnerTypeToStop eStopType) const {
     const HardValueTable* pValue = Single::HardValue();
     switch (eStopType) {
     case Stop::Slow: return pValue->f_RUN_DeclineToSlow;
@@ -73,7 +72,7 @@ float KXActionHitter::GetDiclineToStopType(eRunnerTypeToStop eStopType) const {
     default: return 1;
     }
 }
-float KXActionHitter::GetDistToStopType(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const {
+float KXActionRunner::GetDistToStopType(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const {
     const float fStanding = KXHardKXT::GetDistToStopRunnerInTarget();
     if (eRunType == Pace::None || eStopType == Stop::None) return fStanding;
     const float fOfTic =
@@ -83,50 +82,39 @@ float KXActionHitter::GetDistToStopType(eRunnerTypeToRun eRunType, eRunnerTypeTo
 
 // ---- his ticks
 
-int KXActionHitter::GetTicToNoStopRunner(Vec3 vFrom, Vec3 vTo, eRunnerTypeToRun eRunType) const {
+int KXActionRunner::GetTicToNoStopRunner(Vec3 vFrom, Vec3 vTo, eRunnerTypeToRun eRunType) const {
     return KXPhysicsKXT::GetTicToMove(vFrom, vTo, GetSpeedToRunType(eRunType));
 }
-int KXActionHitter::GetTicToRunner(Vec3 vFrom, Vec3 vTo, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const {
+int KXActionRunner::GetTicToRunner(Vec3 vFrom, Vec3 vTo, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const {
     const float fWay = Distance(vFrom, vTo) - GetDistToStopType(eRunType, eStopType);  // up to where he begins to stop
     const int iWay = KXPhysicsKXT::GetTicMove(Abs(fWay), GetSpeedToRunType(eRunType));
     return GetTicToStopType(eStopType) + (fWay < 0 ? -iWay : iWay);
 }
-int KXActionHitter::GetTicToRunner(Vec3 vTo, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const {
+int KXActionRunner::GetTicToRunner(Vec3 vTo, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const {
     return GetTicToRunner(Actor->GetPosition(true), vTo, eRunType, eStopType);
 }
-int KXActionHitter::GetTicToRunner(eBASE eBase, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const {
+int KXActionRunner::GetTicToRunner(eBASE eBase, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const {
     return GetTicToRunner(GetPosToBase(eBase), eRunType, eStopType);
 }
-int KXActionHitter::GetTicToRunner(Vec3 vTo) const { return GetTicToRunner(vTo, Pace::Normal, Stop::Normal); }
-int KXActionHitter::GetTicToStop(eRunnerTypeToStop eStopType) const {
-    return IsStateToStopping() ? GetTicToLeft() : GetTicToStopType(eStopType);
-}
+int KXActionRunner::GetTicToRunner(Vec3 vTo) const { return GetTicToRunner(vTo, Pace::Normal, Stop::Normal); }
 
 // ---- the ticks of the ball and the fielders
 
-int KXActionHitter::GetTicToBallOf(Vec3 vPos) {
+int KXActionRunner::GetTicToBallOf(Vec3 vPos) {
     const KXBall* pBall = Single::Engine()->GetCurrentBall();
     return pBall ? KXPhysicsKXT::GetTicToMove(pBall->GetPosition(), vPos, pBall->GetDirection(), pBall->GetSpeed()) : 0;
 }
-int KXActionHitter::GetTicToDefThrowOf(eDefensePosition eDefPos, Vec3 vPos) {
-    KXActionDefender* pDefender = Defender(eDefPos);
-    return pDefender ? pDefender->GetTicToDefThrowOf(vPos) : 0;
-}
-int KXActionHitter::GetTicToDefThrowOf(eDefensePosition eDefPos, Vec3 vCatchPos, Vec3 vPos) {
+int KXActionRunner::GetTicToDefThrowOf(eDefensePosition eDefPos, Vec3 vCatchPos, Vec3 vPos) {
     KXActionDefender* pDefender = Defender(eDefPos);
     return pDefender ? pDefender->GetTicToThrow(vCatchPos, vPos) : 0;
 }
-int KXActionHitter::GetTicToDefRunOf(eDefensePosition eDefPos, Vec3 vCatchPos) {
-    const KXActionDefender* pDefender = Defender(eDefPos);
-    return pDefender ? pDefender->GetTicToMove(vCatchPos) : 0;
-}
-int KXActionHitter::GetTicToDefDelay(eDefensePosition eDefPos) {
+int KXActionRunner::GetTicToDefDelay(eDefensePosition eDefPos) {
     const KXActionDefender* pDefender = Defender(eDefPos);
     const bool bFree = !pDefender || pDefender->IsStateToRun() || pDefender->IsStateToImmediatelyMotion() ||
                        pDefender->IsLoopAnim() || pDefender->IsEndAnim();
     return bFree ? 0 : pDefender->GetTicToLeft();
 }
-int KXActionHitter::GetTicToDefRunAndThrow(Vec3 vTargetPos) {
+int KXActionRunner::GetTicToDefRunAndThrow(Vec3 vTargetPos) {
     const eDefensePosition eCatcher = Single::GameState()->GetCatchBallOfFirster();
     const Vec3 vCatch = Single::GameState()->GetCatchPosOfFirster();
     KXActionDefender* pCatcher = eCatcher == eDefensePosition::NONE || vCatch == Vec3{} ? nullptr : Defender(eCatcher);
@@ -140,7 +128,7 @@ int KXActionHitter::GetTicToDefRunAndThrow(Vec3 vTargetPos) {
 }
 
 // The computer's runners may misjudge a long throw, until they have passed the next base.
-void KXActionHitter::SetDeviationTic(float fLen, const KXActionDefender* cDefender) {
+void KXActionRunner::SetDeviationTic(float fLen, const KXActionDefender* cDefender) {
     constexpr float Long = 50;  // metres
     if (!cDefender || fLen <= Long || KXHardKXT::IsTutorialMode()) return;
     const TeamData* pTeam = Info()->m_pTeamInfo;
@@ -150,7 +138,7 @@ void KXActionHitter::SetDeviationTic(float fLen, const KXActionDefender* cDefend
 
 // Each check asks with a number of its own. One answer a check and phase of the ball is enough: it is noted which was
 // given last, and the same question then gets 0.
-int KXActionHitter::GetTicToBallOfState(Vec3 vPos, int iDelimiter) {
+int KXActionRunner::GetTicToBallOfState(Vec3 vPos, int iDelimiter) {
     KXBall* pBall = Single::Engine()->GetCurrentBall();
     if (!pBall) return 0;
     auto IsAsked = [&](int iPhase) {
@@ -194,7 +182,7 @@ int KXActionHitter::GetTicToBallOfState(Vec3 vPos, int iDelimiter) {
     return GetTicToBallOf(vCatch) + (pReceiver ? pReceiver->GetTicToThrow(vCatch, vPos) : 0) + iRun + m_iDeviationTic();
 }
 
-bool KXActionHitter::IsMyFastThanBall(eBASE eDestBase, eBASE eNextBase, eDirectionToDepth eDir, int iDelimiter) {
+bool KXActionRunner::IsMyFastThanBall(eBASE eDestBase, eBASE eNextBase, eDirectionToDepth eDir, int iDelimiter) {
     if (eDestBase == BASE_NONE) return m_bRun;
     const int iBefore = m_iCheckBallState, iBall = GetTicToBallOfState(GetPosToBase(eDestBase), iDelimiter);
     if (m_iCheckBallState == iBefore) return m_bRun;
@@ -214,7 +202,7 @@ bool KXActionHitter::IsMyFastThanBall(eBASE eDestBase, eBASE eNextBase, eDirecti
 
 // ---- how he stops
 
-eRunnerTypeToStop KXActionHitter::GetStopType(Vec3 vTargetPos) {
+eRunnerTypeToStop KXActionRunner::GetStopType(Vec3 vTargetPos) {
     if (const Stop eForced = Single::Hard()->RunnerStopType(); eForced != Stop::None) return eForced;
     if (m_eStopType() != Stop::None) return m_eStopType();
     if (m_eRunType() == Pace::None || m_eRunType() == Pace::Walk) return Stop::Walk;
@@ -227,16 +215,16 @@ eRunnerTypeToStop KXActionHitter::GetStopType(Vec3 vTargetPos) {
     default: return Stop::Walk;
     }
 }
-eRunnerTypeToStop KXActionHitter::GetStopTypeToBase1() {
+eRunnerTypeToStop KXActionRunner::GetStopTypeToBase1() {
     return IsBackRun() ? GetStopTypeToCommon(BASE_1) : Stop::InToBase1;
 }
-eRunnerTypeToStop KXActionHitter::GetStopTypeToBaseHome() {
+eRunnerTypeToStop KXActionRunner::GetStopTypeToBaseHome() {
     const Stop eStop = GetStopTypeToCommon(BASE_HOME);
     if (eStop != Stop::Normal) return eStop;
     if (!Single::Judge()->m_bIsHomeRun) return Stop::InToHomeOfNormal;
     return Info()->IsHomerunCelemony() ? Stop::InToHomeOfHomerunTaunt : Stop::InToHomeOfHomerun;
 }
-eRunnerTypeToStop KXActionHitter::GetStopTypeToCommon(eBASE eBase) {
+eRunnerTypeToStop KXActionRunner::GetStopTypeToCommon(eBASE eBase) {
     constexpr float TooNearToDive = 0.8f;
     if (eBase == BASE_HOME && Info()->IsRunningToHome()) return Stop::Normal;
     const Vec3 vBase = GetPosToBase(eBase);
@@ -254,37 +242,27 @@ eRunnerTypeToStop KXActionHitter::GetStopTypeToCommon(eBASE eBase) {
                : Stop::SlidingHead;
 }
 
-bool KXActionHitter::IsArrivePos(Vec3 vTargetPos) const {
+bool KXActionRunner::IsArrivePos(Vec3 vTargetPos) const {
     constexpr float Passed = 0.8320503f;  // cosine of the turn of the way to the point since the last step
     if (IsInPoint(vTargetPos)) return true;
     const Vec3 vNow = (vTargetPos - Actor->GetPosition()).Flat(),
                vBefore = (vTargetPos - Actor->GetBeforePosition()).Flat();
     return Dot(vNow.Normalized(), vBefore.Normalized()) < Passed;
 }
-bool KXActionHitter::CheckToMoveStop(Vec3 vTargetPos, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType,
+bool KXActionRunner::CheckToMoveStop(Vec3 vTargetPos, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType,
                                      float fRatio) const {
     return GetDistToTarget(vTargetPos) <= GetDistToStopType(eRunType, eStopType) * fRatio || IsArrivePos(vTargetPos);
 }
-bool KXActionHitter::IsTrySliding() const {
-    constexpr float TooLate = 2;  // metres
-    return IsStateToRunning() && (IsAdvanceRun() || IsTurn() || IsStealRun()) && m_eRunType() != Pace::Slow &&
-           CheckToMoveStop(m_vTarget(), m_eRunType(), Stop::SlidingHead, DiveWindow) &&
-           GetDistToTarget(m_vTarget()) > TooLate;
-}
-bool KXActionHitter::IsRunStop() const {
-    return IsStateToRunning() && (IsAdvanceRun() || IsTurn() || IsStealRun()) &&
-           !CheckToMoveStop(m_vTarget(), m_eRunType(), Stop::SlidingHead, DiveWindow);
-}
-void KXActionHitter::StartSliding() { SetAnimToStop(m_eRunType(), Stop::SlidingHead); }
+void KXActionRunner::StartSliding() { SetAnimToStop(m_eRunType(), Stop::SlidingHead); }
 
 // ---- a base that another runner has, or will have first
 
-bool KXActionHitter::IsStopCheck() {
+bool KXActionRunner::IsStopCheck() {
     const KXGameStepManager* pStep = Single::GameStep();
     return Single::GameState()->m_bIsUserAttacker && (pStep->IsPlayStep() || pStep->IsPvPStep()) &&
            !pStep->IsHomerunStep(true);
 }
-bool KXActionHitter::IsMyLateArrivalBase() const {
+bool KXActionRunner::IsMyLateArrivalBase() const {
     const eBASE eDest = m_eBaseOfDest();
     if (eDest == BASE_NONE || GetDistToBase(eDest) > NearDest) return false;
     const KXActionHitter* pOther =
@@ -295,7 +273,7 @@ bool KXActionHitter::IsMyLateArrivalBase() const {
     return bMeets &&
            GetTicToRunner(pOther->Actor->GetPosition(true), vDest, Pace::Normal, Stop::Normal) < GetTicToRunner(vDest);
 }
-bool KXActionHitter::CheckNowStop() {
+bool KXActionRunner::CheckNowStop() {
     constexpr float Apart = 3;  // metres to the base
     if (!IsStopCheck()) return false;
     const float fDist = GetDistToBase(m_eBaseOfDest());
@@ -310,29 +288,29 @@ bool KXActionHitter::CheckNowStop() {
 
 // ---- ways
 
-float KXActionHitter::GetDistToTarget(Vec3 vTarget) const { return Distance(Actor->GetPosition(true), vTarget.Flat()); }
-float KXActionHitter::GetDistToBase(eBASE eBase) const { return GetDistToTarget(GetPosToBase(eBase)); }
-float KXActionHitter::GetDistToLead(float defaultVal) const {
+float KXActionRunner::GetDistToTarget(Vec3 vTarget) const { return Distance(Actor->GetPosition(true), vTarget.Flat()); }
+float KXActionRunner::GetDistToBase(eBASE eBase) const { return GetDistToTarget(GetPosToBase(eBase)); }
+float KXActionRunner::GetDistToLead(float defaultVal) const {
     const Vec3 vWidth = Single::HardValue()->v_RUN_LeadWidth;
     const eBASE eBase = m_eBaseOfSafe();
     if (!IsBaseTo123(eBase)) return defaultVal;
     const float fWidth = eBase == BASE_1 ? vWidth.x : eBase == BASE_2 ? vWidth.y : vWidth.z;
     return Distance(GetPosToBase(eBase), GetPosToBase(KXHardKXT::GetNextBase(eBase))) * fWidth;
 }
-float KXActionHitter::GetDistRatioToBase(eBASE eFromBase, eBASE eToBase) const {
+float KXActionRunner::GetDistRatioToBase(eBASE eFromBase, eBASE eToBase) const {
     return KXMath::Divide(GetDistToBase(eFromBase), Distance(GetPosToBase(eFromBase), GetPosToBase(eToBase)));
 }
-float KXActionHitter::GetDistRatioToRunner() const {
+float KXActionRunner::GetDistRatioToRunner() const {
     if (m_vTarget() == Vec3{}) return 1;
     return 1 - KXMath::Divide(GetDistToTarget(m_vTarget()), Distance(GetPosToBase(BASE_1), GetPosToBase(BASE_2)));
 }
-Vec3 KXActionHitter::GetDirectionToBaseOfBase(eBASE eFrom, eBASE eTo) {
+Vec3 KXActionRunner::GetDirectionToBaseOfBase(eBASE eFrom, eBASE eTo) {
     return KXMath::GetDirectionZeroY(GetPosToBase(eFrom), GetPosToBase(eTo));
 }
-Vec3 KXActionHitter::GetPosToNextBaseRatio(eBASE eBase, eDirectionToDepth eRunDir, float fRatio) {
+Vec3 KXActionRunner::GetPosToNextBaseRatio(eBASE eBase, eDirectionToDepth eRunDir, float fRatio) {
     return KXMath::Lerp(GetPosToBase(eBase), GetPosToBase(GetNextBase(eBase, eRunDir)), fRatio);
 }
-Vec3 KXActionHitter::GetPosToFuzz(eBASE eFrom, eBASE eTo, int iTic) const {
+Vec3 KXActionRunner::GetPosToFuzz(eBASE eFrom, eBASE eTo, int iTic) const {
     const float fOfTic = GetSpeedToRunType(Pace::Normal) * Single::Timer()->fixedDeltaTime();
     return GetPosToBase(eFrom) + GetDirectionToBaseOfBase(eFrom, eTo) * (fOfTic * static_cast<float>(iTic));
 }

@@ -4,7 +4,7 @@
 #include "Script/Framework/Ids/eSoundID.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
-#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionRunner.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/States/RunnerStops.h"
 #include "Script/Match/Ball/KXBall.h"
@@ -29,16 +29,16 @@ bool IsSlide(Stop eStop) {
 
 // ---- stopping
 
-void KXActionHitter::SetAnimToStop(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) {
+void KXActionRunner::SetAnimToStop(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) {
     ChangeToState(GetStateToStopType(eStopType), GetFadeValueOfStoppingToRun(eRunType, eStopType));
     SetDecalToDust(eStopType);
     ExcuteSoundEffectSliding(eStopType);
 }
-eStateToRunner KXActionHitter::GetStateToStopType(eRunnerTypeToStop eStopType) {
+eStateToRunner KXActionRunner::GetStateToStopType(eRunnerTypeToStop eStopType) {
     const auto iStop = static_cast<size_t>(eStopType);
     return iStop < std::size(RunnerStops) ? RunnerStops[iStop].state : Stand_Idle1;
 }
-float KXActionHitter::GetFadeValueOfStoppingToRun(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) {
+float KXActionRunner::GetFadeValueOfStoppingToRun(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) {
     switch (eRunType) {
     case eRunnerTypeToRun::Walk: return eStopType == Stop::Walk ? 0.3f : 0;
     case eRunnerTypeToRun::Slow: return eStopType == Stop::Walk || eStopType == Stop::InToHomeOfHomerun ? 0.3f : 0;
@@ -47,17 +47,17 @@ float KXActionHitter::GetFadeValueOfStoppingToRun(eRunnerTypeToRun eRunType, eRu
     default: return 0;
     }
 }
-eStateToRunner KXActionHitter::IdleOrTagUp(eStateToRunner eIdle) const {
+eStateToRunner KXActionRunner::IdleOrTagUp(eStateToRunner eIdle) const {
     return m_bPossibleTagUp && Info()->IsTagupSpeed() ? Skill_Mirek_Ready : eIdle;
 }
-eStateToRunner KXActionHitter::GetStateNextToStopState(eStateToRunner eState) const {
+eStateToRunner KXActionRunner::GetStateNextToStopState(eStateToRunner eState) const {
     if (eState == RunStop_Slow_End) return IdleOrTagUp(Stand_Idle1);
     if (eState == Runner_Skill_Bertil_Sliding && !IsActiveRunner()) return Runner_Skill_Bertil_Sliding_Out;
     for (const RunnerStopEnd& end : RunnerStopEnds)
         if (end.stop == eState) return end.next;
     return Stand_Idle1;
 }
-void KXActionHitter::SetDecalToDust(eRunnerTypeToStop eStopType) {
+void KXActionRunner::SetDecalToDust(eRunnerTypeToStop eStopType) {
     using enum eDirectionToSliding;
     if (!Single::Hard()->LowGameOptionToAll()) return;
     eDirectionToSliding& eDust = Info()->eSlidingDir;
@@ -67,43 +67,43 @@ void KXActionHitter::SetDecalToDust(eRunnerTypeToStop eStopType) {
         eDust = eStopType == Stop::SlidingFeet ? Back : Front;
     }
 }
-void KXActionHitter::ExcuteSoundEffectSliding(eRunnerTypeToStop eStopType) {
+void KXActionRunner::ExcuteSoundEffectSliding(eRunnerTypeToStop eStopType) {
     if (IsSlide(eStopType)) PlaySound(eSoundID::SoundEffect_Sliding);
 }
-bool KXActionHitter::SetAnimToNextStop(eStateToRunner eStopState) {
+bool KXActionRunner::SetAnimToNextStop(eStateToRunner eStopState) {
     ChangeToState(GetStateNextToStopState(eStopState), 0.2f);
     return true;
 }
 
-float KXActionHitter::GetSpeedToDicline(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const {
+float KXActionRunner::GetSpeedToDicline(eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const {
     if (eRunType == eRunnerTypeToRun::None || eStopType == Stop::None) return 0;
     const int iTic = GetTicToStopType(eStopType);
     return iTic == 0 ? 0
                      : GetSpeedToRunType(eRunType) * (1 - GetDiclineToStopType(eStopType)) / static_cast<float>(iTic);
 }
-void KXActionHitter::OnFixedUpdateToStopping(int iStateID) {
+void KXActionRunner::OnFixedUpdateToStopping(int iStateID) {
     MoveToRunner();
     SetDiclineSpeed(GetSpeedToDicline(m_eRunType(), m_eStopType()));
     if (m_eAimRun() >= eRunnerAimToRun::AdvanceToNormal && m_eAimRun() <= eRunnerAimToRun::RunToStealHitplay)
         CheckStoppingToStop(static_cast<eStateToRunner>(iStateID));
 }
-bool KXActionHitter::CheckStoppingToStop(eStateToRunner eState) {
+bool KXActionRunner::CheckStoppingToStop(eStateToRunner eState) {
     const bool bHeld = IsStopCheck() && Single::GameState()->IsSafeRunner(m_eBaseOfDest()) &&
                        GetDistToBase(m_eBaseOfDest()) <= HeldBase;
     return (bHeld || IsInPoint(m_vTarget())) && SetAnimToNextStop(eState);
 }
 
-void KXActionHitter::OnEnterAniIdle(int, int) {
+void KXActionRunner::OnEnterAniIdle(int, int) {
     const SkillData* pSkill = Info()->GetSkillData();
     if (pSkill && (pSkill->Condition == eSkillCondition::StealingPerfect ||
                    pSkill->Condition == eSkillCondition::RunningAcceleration))
         StopSkillEffect();
 }
-void KXActionHitter::OnEndAnimToRunStopSlowEnd(int, int) { SetAnimToStandIdle(); }
-void KXActionHitter::OnEndAnimToRunStopNormalEnd(int, int) {
+void KXActionRunner::OnEndAnimToRunStopSlowEnd(int, int) { SetAnimToStandIdle(); }
+void KXActionRunner::OnEndAnimToRunStopNormalEnd(int, int) {
     if (IdleOrTagUp(Stand_Idle1) == Skill_Mirek_Ready) ChangeToState(Skill_Mirek_Ready, 0);
 }
-void KXActionHitter::OnEndAnimaSliding(int, int) {
+void KXActionRunner::OnEndAnimaSliding(int, int) {
     static const std::vector Lying{Sliding_head_Stand_Idle1, Sliding_head_Stand_Idle2, Sliding_head_Stand_Idle3};
     static const std::vector Standing{Stand_Idle1, Stand_Idle2};
     if (!IsActiveRunner()) return;
@@ -116,21 +116,21 @@ void KXActionHitter::OnEndAnimaSliding(int, int) {
 namespace {
 constexpr int Landing = 15;  // frame
 }
-void KXActionHitter::OnFrameUpdateToFeetSliding(int, int iFrame) {
+void KXActionRunner::OnFrameUpdateToFeetSliding(int, int iFrame) {
     if (iFrame == Landing) PlayEffectAt(Fx_TackleLand, BodyBone);
 }
-void KXActionHitter::OnFrameUpdateToHeadSliding(int, int iFrame) {
+void KXActionRunner::OnFrameUpdateToHeadSliding(int, int iFrame) {
     if (iFrame == Landing) PlayEffectAt(Fx_TackleLand, HandBoneSpine1);
 }
-void KXActionHitter::OnFrameUpdateToHeadSliding_Tamberly(int, int iFrame) {
+void KXActionRunner::OnFrameUpdateToHeadSliding_Tamberly(int, int iFrame) {
     if (iFrame == Landing) PlayEffectAt(FX_Skill_Tamberly_01, HandBoneSpine1);
 }
-void KXActionHitter::OnEnterSlidingHead_Tamberly(int, int) { m_fSpeed(m_fSpeed() * (1 + Info()->GetHeadFirst(false))); }
-void KXActionHitter::OnEnterAnimToSlidingHead_Bertil(int, int) { PlayEffectTogether(FX_Skill_Bertil_03); }
+void KXActionRunner::OnEnterSlidingHead_Tamberly(int, int) { m_fSpeed(m_fSpeed() * (1 + Info()->GetHeadFirst(false))); }
+void KXActionRunner::OnEnterAnimToSlidingHead_Bertil(int, int) { PlayEffectTogether(FX_Skill_Bertil_03); }
 
 // ---- through first base, and home
 
-void KXActionHitter::CheckRunToSafeBase(eBASE eBase) {
+void KXActionRunner::CheckRunToSafeBase(eBASE eBase) {
     const eBASE eDest = m_eBaseOfDest();
     if (IsStopCheck() && IsSafeRunner(eDest) && GetDistToBase(eDest) <= HeldBase) {
         ChangeToState(RunStop_Normal_End, 0.2f);
@@ -149,7 +149,7 @@ void KXActionHitter::CheckRunToSafeBase(eBASE eBase) {
         SafeBase(eBase);
     }
 }
-void KXActionHitter::OnFixedUpdateToRunStop1B(int iStateID) {
+void KXActionRunner::OnFixedUpdateToRunStop1B(int iStateID) {
     SlideOn();
     CheckRunToSafeBase(BASE_1);
     const HardValueTable* pValue = Single::HardValue();
@@ -158,8 +158,8 @@ void KXActionHitter::OnFixedUpdateToRunStop1B(int iStateID) {
         SetDiclineSpeed(m_fSpeed() *
                         (fPart > 0.67f ? pValue->f_RUN_DeclineToBase1Of40 : pValue->f_RUN_DeclineToBase1Of20));
 }
-void KXActionHitter::OnEndAnimToRunStop1B(int, int) { SetAnimToRun(GetRPToCombackOfBase1()); }
-void KXActionHitter::OnFixedUpdateToRunStopHome(int) {
+void KXActionRunner::OnEndAnimToRunStop1B(int, int) { SetAnimToRun(GetRPToCombackOfBase1()); }
+void KXActionRunner::OnFixedUpdateToRunStopHome(int) {
     SlideOn();
     CheckRunToSafeBase(BASE_HOME);
     SetDiclineSpeed(0.02f);
@@ -167,28 +167,28 @@ void KXActionHitter::OnFixedUpdateToRunStopHome(int) {
 
 // ---- home runs
 
-void KXActionHitter::OnEnterToStopHomerun(int, int) {
+void KXActionRunner::OnEnterToStopHomerun(int, int) {
     WriteRecordToSafe(BASE_HOME);
     SendEventToSafe(BASE_HOME);
 }
-void KXActionHitter::OnFixedUpdateToTauntHomerun(int iStateID, int iFrame) {
+void KXActionRunner::OnFixedUpdateToTauntHomerun(int iStateID, int iFrame) {
     constexpr int OnThePlate = 222;
     if (iFrame == OnThePlate) OnEnterToStopHomerun(iStateID, iFrame);
 }
 
 // ---- over the plate in a somersault
 
-void KXActionHitter::OnChangeAnimToAcrobaticsPlate(int, int) {
+void KXActionRunner::OnChangeAnimToAcrobaticsPlate(int, int) {
     m_bAcrobaticsPlateSafeBase = false;
     PlayEffect(Fx_Skill_Acrobatics_Plate_Start);
     PlayEffect(Fx_Skill_Acrobatics_Plate_End);
 }
-void KXActionHitter::OnFixedUpdateToAcrobaticsPlate(int) {
+void KXActionRunner::OnFixedUpdateToAcrobaticsPlate(int) {
     SlideOn();
     CheckRunToSafeBase(BASE_HOME);
     AcrobaticsPlateSafeBase();
 }
-void KXActionHitter::OnEndAnimToAcrobaticsPlate(int, int) {
+void KXActionRunner::OnEndAnimToAcrobaticsPlate(int, int) {
     if (IsActiveRunner()) {
         SetAnimToStop(eRunnerTypeToRun::Normal, Stop::InToHomeOfNormal);
         return;

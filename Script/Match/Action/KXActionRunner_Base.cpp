@@ -1,6 +1,5 @@
 // The runner's bases. The match keeps the maps of who holds, stands on and has left which base; a runner reports to it
 // through his four events and remembers his own view.
-#include "Script/Framework/EventManager.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActionHitter.h"
@@ -11,14 +10,13 @@
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
-#include "Script/Match/Step/StepEvents.h"
 #include "Script/Records/Play.h"
 
 using enum eBASE;
 
 // ---- what the match is told
 
-bool KXActionHitter::SendEventToSafe(eBASE eSafeBase) {
+bool KXActionRunner::SendEventToSafe(eBASE eSafeBase) {
     if (eSafeBase == BASE_NONE) return false;
     const bool bAdvance = eSafeBase != m_eBaseOfSafe();
     if (m_eBaseOfSafe() != BASE_HOME && GetBaseToSafeOfGameState() == BASE_NONE)
@@ -29,72 +27,64 @@ bool KXActionHitter::SendEventToSafe(eBASE eSafeBase) {
     InitRunnerToSafeBase();
     return true;
 }
-bool KXActionHitter::SendEventToLeave(eBASE eBase) {
+bool KXActionRunner::SendEventToLeave(eBASE eBase) {
     if (eBase == BASE_NONE) return false;
     EventToLeave.CallBack(this, EventRunnerParam{eBase, BASE_NONE, Info()->eOrderID, false});
     return true;
 }
-bool KXActionHitter::SendEventToLeave() { return SendEventToLeave(GetBaseToMainSafeOfGameState()); }
-bool KXActionHitter::SendEventToAdd(eBASE eSafeBase) {
+bool KXActionRunner::SendEventToLeave() { return SendEventToLeave(GetBaseToMainSafeOfGameState()); }
+bool KXActionRunner::SendEventToAdd(eBASE eSafeBase) {
     if (eSafeBase == BASE_NONE) return false;
     EventToAdd.CallBack(this, EventRunnerParam{eSafeBase, BASE_NONE, Info()->eOrderID, false});
     return true;
 }
-bool KXActionHitter::SendEventToDel() {
+bool KXActionRunner::SendEventToDel() {
     EventToDel.CallBack(this, EventRunnerParam{BASE_NONE, BASE_NONE, Info()->eOrderID, false});
     return true;
 }
-void KXActionHitter::ResetSafeAdvance() {  // once he is there
+void KXActionRunner::ResetSafeAdvance() {  // once he is there
     if (KXHardKXT::GetFirstBaseToCompare(m_eBaseOfSafe(), m_eBaseOfSafeAdvance()) == m_eBaseOfSafe())
         m_eBaseOfSafeAdvance(BASE_NONE);
 }
-eBASE KXActionHitter::GetBaseToSafeOfGameState() const {
+eBASE KXActionRunner::GetBaseToSafeOfGameState() const {
     return Single::GameState()->GetBaseToSafePlayer(Info()->eOrderID);
 }
-eBASE KXActionHitter::GetBaseToMainSafeOfGameState() const {
+eBASE KXActionRunner::GetBaseToMainSafeOfGameState() const {
     return Single::GameState()->GetBaseToMainSafePlayer(Info()->eOrderID);
 }
 
 // ---- his own view
 
-void KXActionHitter::SetMainSafeBase(eBASE eMainBase) {
+void KXActionRunner::SetMainSafeBase(eBASE eMainBase) {
     m_eBaseOfMainSafe(eMainBase);
     InitRunnerToMainSafeBase();
 }
-void KXActionHitter::SetSafeBaseInfo(eBASE eSafeBase) {
+void KXActionRunner::SetSafeBaseInfo(eBASE eSafeBase) {
     m_eBaseOfSafe(eSafeBase);
     SetMainSafeBase(eSafeBase);
 }
-void KXActionHitter::HoldBase(eBASE eBase) {
+void KXActionRunner::HoldBase(eBASE eBase) {
     SetMainSafeBase(eBase);
     Single::GameState()->SetMainSafeBase(eBase, Info()->eOrderID);
 }
-bool KXActionHitter::IsHeldByOther(eBASE eBase) const { return eBase != BASE_HOME && IsSafeRunner(eBase); }
+bool KXActionRunner::IsHeldByOther(eBASE eBase) const { return eBase != BASE_HOME && IsSafeRunner(eBase); }
 
-void KXActionHitter::AddRunner(eBASE eBase) {
+void KXActionRunner::AddRunner(eBASE eBase) {
     SetSafeBaseInfo(eBase);
     AddRunnerToGroundRuleDouble(eBase);
 }
-void KXActionHitter::AddRunnerToGroundRuleDouble(eBASE eBase) {
+void KXActionRunner::AddRunnerToGroundRuleDouble(eBASE eBase) {
     SendEventToAdd(eBase);
     SendEventToSafe(eBase);
 }
-void KXActionHitter::DelRunner() {
+void KXActionRunner::DelRunner() {
     DelAIChecker(eRunnerTypeToAI::All);
     SendEventToDel();
-}
-void KXActionHitter::RunnerOut(eBASE eInBase) {
-    KXUIDecisionEvent event;
-    event.eUnit = eDecisionUnit::Out;
-    event.m_fShowTime = 1;
-    EventManager::Instance().TriggerEvent(event);
-    Single::Judge()->OutRunner(Info()->eOrderID, eDefensePosition::NONE, eInBase, eOutType::None);
-    m_eMyFrontRunner = eEnterOrder::NONE;
 }
 
 // ---- safe on a base
 
-SendReNewTargetDestInfo KXActionHitter::RenewToTargetDest() {
+SendReNewTargetDestInfo KXActionRunner::RenewToTargetDest() {
     SendReNewTargetDestInfo result;
     if (!IsArrivePos(m_vTarget())) return result;
     const eBASE eBase = result.eBaseOfNext = m_eBaseOfNext();
@@ -117,7 +107,7 @@ SendReNewTargetDestInfo KXActionHitter::RenewToTargetDest() {
     result.bReturnValue = true;
     return result;
 }
-void KXActionHitter::RunOnFrom(eBASE eBase) {
+void KXActionRunner::RunOnFrom(eBASE eBase) {
     SendEventToLeave(eBase);
     m_eBaseOfNext(GetNextBaseToDest(eBase, m_eBaseOfDest(), m_eDir()));
     m_vTarget(GetPosToBase(m_eBaseOfNext()));
@@ -149,14 +139,14 @@ bool CarryOutCalls(eEnterOrder eRunner) {
 }
 }  // namespace
 
-void KXActionHitter::MNCtrlCheckRunToSafeBase(eBASE eBase) {
+void KXActionRunner::MNCtrlCheckRunToSafeBase(eBASE eBase) {
     if (!CheckExceptionToActive() || !CheckSafeToTagUp(eBase) || IsHeldByOther(eBase) ||
         GetBaseToSafeOfGameState() != BASE_NONE)
         return;
     WriteRecordToSafe(eBase);
     if (IsSafeAdvance()) HoldBase(eBase);
 }
-void KXActionHitter::SafeBase(eBASE eBase) {
+void KXActionRunner::SafeBase(eBASE eBase) {
     if (!CheckSafeToTagUp(eBase)) {
         if (eBase == BASE_HOME) SetAnimToStandIdle();
         return;
@@ -167,7 +157,7 @@ void KXActionHitter::SafeBase(eBASE eBase) {
     SendEventToSafe(eBase);
     if (bForced) HoldBase(eBase);
 }
-bool KXActionHitter::CheckIdleToSafeBase(bool bPvPCheck) {
+bool KXActionRunner::CheckIdleToSafeBase(bool bPvPCheck) {
     if (!IsActiveRunner()) return false;
     const eBASE eBase = GetInBase();
     if (eBase == BASE_NONE || GetBaseToSafeOfGameState() == eBase || IsHeldByOther(eBase) || !CheckSafeToTagUp(eBase))
@@ -180,10 +170,10 @@ bool KXActionHitter::CheckIdleToSafeBase(bool bPvPCheck) {
     return true;
 }
 
-void KXActionHitter::WriteRecordToSafe(eBASE eBase) {
+void KXActionRunner::WriteRecordToSafe(eBASE eBase) {
     KXActionHitter* pBatter = Single::Engine()->GetActionToNowHitter(false);
     if (pBatter == this) {
-        SetHitterSafeBase(eBase);
+        pBatter->SetHitterSafeBase(eBase);
     } else if (pBatter && eBase != m_eBaseOfMainSafe()) {
         pBatter->SetSacrificeBunt();
     }

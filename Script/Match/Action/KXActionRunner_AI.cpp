@@ -3,7 +3,7 @@
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionDefender.h"
-#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionRunner.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Control/KXCoach.h"
@@ -46,25 +46,25 @@ bool IsBallInHand(const KXBall* pBall) { return pBall && !pBall->IsHitFlyBall() 
 
 // ---- switches
 
-void KXActionHitter::SetAIChecker(eRunnerTypeToAI eType) {
+void KXActionRunner::SetAIChecker(eRunnerTypeToAI eType) {
     if (eType == AI::All) {
         m_dicAICheckType.fill(true);
     } else {
         m_dicAICheckType[static_cast<size_t>(eType)] = true;
     }
 }
-void KXActionHitter::DelAIChecker(eRunnerTypeToAI eType) {
+void KXActionRunner::DelAIChecker(eRunnerTypeToAI eType) {
     if (eType == AI::All) {
         m_dicAICheckType.fill(false);
     } else {
         m_dicAICheckType[static_cast<size_t>(eType)] = false;
     }
 }
-bool KXActionHitter::GetAutoAction() {  // against another player some decisions are his
+bool KXActionRunner::GetAutoAction() {  // against another player some decisions are his
     const KXGameStepManager* pStep = Single::GameStep();
     return !pStep->IsRealPvPStep() && !(pStep->IsSinglePvPStep() && Single::GameState()->m_bIsUserAttacker);
 }
-void KXActionHitter::CheckAutoRunAI() {  // takes over a runner whom the user has stopped between two bases
+void KXActionRunner::CheckAutoRunAI() {  // takes over a runner whom the user has stopped between two bases
     if (!IsStopCheck() || CheckExceptionToCheckAI(AI::All)) return;
     const KXGameState* pState = Single::GameState();
     if (pState->GetBaseToLinePlayer(Info()->eOrderID) != BASE_NONE && !pState->IsSafeRunner(m_eBaseOfDest()) &&
@@ -72,13 +72,13 @@ void KXActionHitter::CheckAutoRunAI() {  // takes over a runner whom the user ha
         SetAIChecker(AI::All);
 }
 
-bool KXActionHitter::IsForced(eBASE eBase) const {
+bool KXActionRunner::IsForced(eBASE eBase) const {
     return Single::GameState()->IsFullRunnerToPreviousBase(eBase, BASE_HOME);
 }
 
 // ---- tag-ups
 
-bool KXActionHitter::CheckIdleToTagUp() {
+bool KXActionRunner::CheckIdleToTagUp() {
     if (m_bPossibleTagUp || !IsFlyOut() || !Single::GameState()->IsFlyCatchMan() || !IsInBase(m_eBaseOfMainSafe()))
         return false;
     return m_bPossibleTagUp = true;
@@ -91,7 +91,7 @@ bool IsPitchOpen() {
     return Single::GameStep()->IsCurrentStep({StartPitch, Pitching, CatcherCatch});
 }
 }  // namespace
-bool KXActionHitter::CheckSafeToTagUp(eBASE eBase) const {
+bool KXActionRunner::CheckSafeToTagUp(eBASE eBase) const {
     if (eBase == BASE_HOME && !IsMainBase(eBase) && (IsPitchOpen() || (IsFoul() && !IsFlyOut()))) return false;
     const bool bFly = IsFlyOut() || (Single::GameState()->IsFlyCatchMan() && !Single::Judge()->m_bIsCatchError);
     return !bFly || IsHitterRunner() || IsMainBase(eBase) || m_bPossibleTagUp;
@@ -99,16 +99,16 @@ bool KXActionHitter::CheckSafeToTagUp(eBASE eBase) const {
 
 // ---- standing: on
 
-bool KXActionHitter::CheckIdleToAdvance() {
+bool KXActionRunner::CheckIdleToAdvance() {
     if (!GetAutoAction() && m_eBaseOfSafe() != m_eBaseOfMainSafe()) return false;
     return CheckExceptionToCheckAI(AI::Advance) &&
            (CheckToAdvanceOfNormal() || CheckToAdvanceOfTagUp() || CheckIdleToAdvanceOfFuzz());
 }
-bool KXActionHitter::CheckLongSideStepToAdvance() {
+bool KXActionRunner::CheckLongSideStepToAdvance() {
     return CheckExceptionToCheckAI(AI::Advance) && (CheckToAdvanceOfNormal() || CheckToAdvanceOfTagUp());
 }
 
-bool KXActionHitter::CheckToAdvanceOfNormal() {
+bool KXActionRunner::CheckToAdvanceOfNormal() {
     const KXGameState* pState = Single::GameState();
     const KXBall* pBall = Single::Engine()->GetCurrentBall();
     if (IsFlyOut() || pState->IsFlyCatchMan() || (pBall && pBall->IsState(eBallState::HitToFly) && IsNearFlyOut(pBall)))
@@ -125,7 +125,7 @@ bool KXActionHitter::CheckToAdvanceOfNormal() {
     SetAnimRunToAdvance(eNext, false);
     return true;
 }
-bool KXActionHitter::CheckToAdvanceOfTagUp() {
+bool KXActionRunner::CheckToAdvanceOfTagUp() {
     if (!m_bPossibleTagUp || Single::GameState()->m_bIsInFieldFly) return false;
     // He may have reached the next base already, and the ball is still loose.
     const eBASE eNext = KXHardKXT::GetNextBase(IsBaseTo123(m_eBaseOfSafe()) ? m_eBaseOfSafe() : m_eBaseOfMainSafe());
@@ -135,7 +135,7 @@ bool KXActionHitter::CheckToAdvanceOfTagUp() {
     SetAnimRunToTagUpAdvance(eNext);
     return true;
 }
-bool KXActionHitter::CheckIdleToAdvanceOfFuzz() {  // half-way, as long as he can still be back after the catch
+bool KXActionRunner::CheckIdleToAdvanceOfFuzz() {  // half-way, as long as he can still be back after the catch
     constexpr float Return = 25, Least = 15;       // ticks at normal speed
     const KXGameState* pState = Single::GameState();
     const eBASE eMain = m_eBaseOfMainSafe();
@@ -154,7 +154,7 @@ bool KXActionHitter::CheckIdleToAdvanceOfFuzz() {  // half-way, as long as he ca
     SetAnimRunToFuzzAdvance(GetPosToFuzz(eMain, KXHardKXT::GetNextBase(eMain), std::min(iBall, iRunner)));
     return true;
 }
-bool KXActionHitter::CheckIdleTo2OutAdvance() {
+bool KXActionRunner::CheckIdleTo2OutAdvance() {
     if (!CheckExceptionToCheckAI(AI::Advance2Out) || !Single::GameState()->Is2Out() || IsFlyOut() ||
         Single::GameStep()->IsCurrentStep(eGameStep::ErrorPlay))
         return false;
@@ -164,7 +164,7 @@ bool KXActionHitter::CheckIdleTo2OutAdvance() {
 
 // ---- standing: back
 
-bool KXActionHitter::CheckIdleToSafeBaseComback() {
+bool KXActionRunner::CheckIdleToSafeBaseComback() {
     constexpr float LongestStand = 2;  // seconds between two bases
     const KXGameState* pState = Single::GameState();
     const eBASE eSafe = m_eBaseOfSafe(), eNext = KXHardKXT::GetNextBase(eSafe);
@@ -183,17 +183,17 @@ bool KXActionHitter::CheckIdleToSafeBaseComback() {
     SetAnimToCombackBaseOfNormal(eSafe, Stop::None);
     return true;
 }
-bool KXActionHitter::IsLongBetweenBases(float fSecond) const {  // and a fielder has the ball
+bool KXActionRunner::IsLongBetweenBases(float fSecond) const {  // and a fielder has the ball
     const KXBall* pBall = Single::Engine()->GetCurrentBall();
     return pBall && pBall->IsAttach() && m_iCurFixedTic > Single::Timer()->GetFixedTicToSec(fSecond) &&
            GetBaseToSafeOfGameState() == BASE_NONE;
 }
-bool KXActionHitter::CheckSharedBase() {
+bool KXActionRunner::CheckSharedBase() {
     const eBASE eIn = GetInBase(), eSafe = m_eBaseOfSafe();
     if (eIn != BASE_NONE) return TagOutIfHeldByOther(eIn);
     return TagOutIfHeldByOther(eSafe == BASE_HOME ? m_eBaseOfDest() : eSafe);  // the batter can't go back
 }
-void KXActionHitter::OnFixedUpdateToLying(int) {
+void KXActionRunner::OnFixedUpdateToLying(int) {
     if (!CheckExceptionToActive()) return;
     // The other client may have dropped out before it said that he is safe.
     if (Single::GameStep()->IsSinglePvPStep()) CheckIdleToSafeBase(false);
@@ -201,17 +201,17 @@ void KXActionHitter::OnFixedUpdateToLying(int) {
     if (GetInBase() == BASE_NONE) TagOutAfterLongStand(m_eBaseOfDest());
     else TagOutIfHeldByOther(m_eBaseOfDest());
 }
-bool KXActionHitter::TagOutIfHeldByOther(eBASE eBase) {
+bool KXActionRunner::TagOutIfHeldByOther(eBASE eBase) {
     return eBase != BASE_NONE && IsHeldByOther(eBase) && TagOutAfterLongStand(eBase);
 }
-bool KXActionHitter::TagOutAfterLongStand(eBASE eBase) {
+bool KXActionRunner::TagOutAfterLongStand(eBASE eBase) {
     constexpr float LongestStand = 3;  // seconds
     if (!IsLongBetweenBases(LongestStand)) return false;
     KXActionDefender* pHolder = Single::Engine()->GetCurrentBall()->GetAttachAction();
     if (pHolder) pHolder->RuleTagOut(Info()->eOrderID, eBase);
     return pHolder != nullptr;
 }
-bool KXActionHitter::CheckIdleToFlyOutOfBaseComback() {
+bool KXActionRunner::CheckIdleToFlyOutOfBaseComback() {
     const KXGameState* pState = Single::GameState();
     const eBASE eMain = m_eBaseOfMainSafe();
     if (!CheckExceptionToCheckAI(AI::FlyTurn) || pState->Is3Out() || !IsBaseTo123(eMain) || m_bPossibleTagUp ||
@@ -226,7 +226,7 @@ bool KXActionHitter::CheckIdleToFlyOutOfBaseComback() {
 
 // ---- running: back, and on again
 
-bool KXActionHitter::CheckRunToTurnBackOfMain() {
+bool KXActionRunner::CheckRunToTurnBackOfMain() {
     const KXGameState* pState = Single::GameState();
     const eBASE eMain = m_eBaseOfMainSafe();
     if (!GetAutoAction() || !CheckExceptionToCheckAI(AI::FlyTurn) || !IsStateToRunning() || IsBackRun() ||
@@ -239,7 +239,7 @@ bool KXActionHitter::CheckRunToTurnBackOfMain() {
     }
     return SetAnimToTurn(eMain);
 }
-bool KXActionHitter::CheckRunToTurnBackOfSafe(bool bNextBaseCheck, bool bBackBaseCheck) {
+bool KXActionRunner::CheckRunToTurnBackOfSafe(bool bNextBaseCheck, bool bBackBaseCheck) {
     constexpr float MostOfTheWay = 0.6f;
     constexpr int TurnTic = 30;
     const KXGameState* pState = Single::GameState();
@@ -268,7 +268,7 @@ bool KXActionHitter::CheckRunToTurnBackOfSafe(bool bNextBaseCheck, bool bBackBas
     }
     return SetAnimToTurn(eSafe);
 }
-bool KXActionHitter::CheckRunToAdvance() {
+bool KXActionRunner::CheckRunToAdvance() {
     const KXGameState* pState = Single::GameState();
     if (!CheckExceptionToCheckAI(AI::Advance) || !IsStateToRunning() || IsFrontRun() || IsFlyOut() ||
         pState->IsFlyCatchMan())
@@ -280,7 +280,7 @@ bool KXActionHitter::CheckRunToAdvance() {
 
 // ---- running: one base more, or fewer
 
-bool KXActionHitter::CheckRunToAddAdvance() {
+bool KXActionRunner::CheckRunToAddAdvance() {
     constexpr float Near = 15;  // metres: from here on he takes the curve at once
     const KXGameState* pState = Single::GameState();
     const eBASE eDest = m_eBaseOfDest();
@@ -295,7 +295,7 @@ bool KXActionHitter::CheckRunToAddAdvance() {
     SetAnimToRun(GetRPToAddAdvance(eNext, GetDistToBase(eDest) < Near));
     return true;
 }
-bool KXActionHitter::CheckRunToStopAdvance() {
+bool KXActionRunner::CheckRunToStopAdvance() {
     const eBASE eDest = m_eBaseOfDest(), eNext = m_eBaseOfNext();
     if (!IsAICheck(AI::AddAdvance) || !IsStateToRunning() || IsBackRun() || eDest == BASE_NONE || eDest == eNext)
         return false;
@@ -309,17 +309,17 @@ bool KXActionHitter::CheckRunToStopAdvance() {
 
 // ---- what he sees
 
-bool KXActionHitter::CheckRunToStealHitPlay() const {
+bool KXActionRunner::CheckRunToStealHitPlay() const {
     const KXGameState* pState = Single::GameState();
     return Single::Engine()->GetCurrentBall() && (IsFlyOut() || (pState->IsFlyCatchMan() && !pState->Is2Out()));
 }
-bool KXActionHitter::IsFullCountRun() const {
+bool KXActionRunner::IsFullCountRun() const {
     const KXGameState* pState = Single::GameState();
     if (IsStealBase() || pState->IsPullBase()) return true;
     if (m_eBaseOfMainSafe() == BASE_1) return !pState->IsMainSafeToBase2() || !pState->IsMainSafeToBase3();
     return m_eBaseOfMainSafe() == BASE_2 && pState->IsMainSafeToBase1() && !pState->IsMainSafeToBase3();
 }
-bool KXActionHitter::IsSameSafeBaseToDefenderPosition(const KXBall* pBall) const {
+bool KXActionRunner::IsSameSafeBaseToDefenderPosition(const KXBall* pBall) const {
     const KXActor* pHolder = pBall ? pBall->GetAttachActor() : nullptr;
     return pHolder && IsInBase(m_eBaseOfSafe(), pHolder);
 }

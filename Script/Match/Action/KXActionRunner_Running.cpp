@@ -5,7 +5,7 @@
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
-#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionRunner.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -23,7 +23,7 @@ using enum eStateToRunner;
 
 // ---- one tick, by the aim of the run
 
-void KXActionHitter::OnFixedUpdateToRun(int iStateID) {
+void KXActionRunner::OnFixedUpdateToRun(int iStateID) {
     Info()->CheckSkillRun();
     switch (m_eAimRun()) {
     case eRunnerAimToRun::AdvanceToNormal: return FixedRunToNormalAdvance(iStateID);
@@ -40,34 +40,34 @@ void KXActionHitter::OnFixedUpdateToRun(int iStateID) {
     default: return;
     }
 }
-void KXActionHitter::RunOn() {
+void KXActionRunner::RunOn() {
     CheckRunToAddAdvance();
     CheckRunToStopAdvance();
     RenewToTargetDest();
 }
-void KXActionHitter::FixedRunToNormalAdvance(int) {
+void KXActionRunner::FixedRunToNormalAdvance(int) {
     MoveToRunner();
     CheckRunPoint();
     if (!CheckRunToStop() && !CheckRunToTurnBackOfMain() && !CheckRunToTurnBackOfSafe(true, true)) RunOn();
 }
-void KXActionHitter::FixedRunTo2OutNormalAdvance(int) {
+void KXActionRunner::FixedRunTo2OutNormalAdvance(int) {
     MoveToRunner();
     if (!CheckRunToStop()) RunOn();
 }
-void KXActionHitter::FixedRunToSafeAdvance(int) {
+void KXActionRunner::FixedRunToSafeAdvance(int) {
     MoveToRunner();
     if (!CheckRunToStopBaseOfNoCheckAI() && RenewToTargetDest().bReturnValue) ResetSafeAdvance();
 }
-void KXActionHitter::FixedRunToTagUpAdvance(int) {
+void KXActionRunner::FixedRunToTagUpAdvance(int) {
     MoveToRunner();
     if (!CheckRunToStop() && !CheckRunToTurnBackOfSafe(true, true)) RunOn();
 }
-void KXActionHitter::FixedRunToFuzzAdvance(int) {
+void KXActionRunner::FixedRunToFuzzAdvance(int) {
     MoveToRunner();
     if (CheckRunToStop() || CheckToAdvanceOfNormal() || CheckRunToTurnBackOfMain()) return;
     CheckRunToTurnBackOfSafe(true, true);
 }
-void KXActionHitter::FixedRunToStealAdvance(int) {
+void KXActionRunner::FixedRunToStealAdvance(int) {
     MoveToRunner();
     if (!IsStealBase() || Single::Judge()->m_bIsHit) {
         SetAnimStealHitplayToAdvance(m_eBaseOfDest(), eRunnerTypeToRun::Normal, eRunnerTypeToStop::None);
@@ -75,7 +75,7 @@ void KXActionHitter::FixedRunToStealAdvance(int) {
         RenewToTargetDest();
     }
 }
-void KXActionHitter::FixedRunToCombackTurn(int) {
+void KXActionRunner::FixedRunToCombackTurn(int) {
     MoveToRunner();
     // Who has over-run first walks back, and goes on after all when the ball gets away.
     const bool bWalksInPlay =
@@ -83,19 +83,19 @@ void KXActionHitter::FixedRunToCombackTurn(int) {
     if (bWalksInPlay && CheckIdleToAdvance()) return;
     if (!CheckRunToStopBaseOfNoCheckAI()) RenewToTargetDest();
 }
-void KXActionHitter::FixedRunToNormalTurn(int) {
+void KXActionRunner::FixedRunToNormalTurn(int) {
     MoveToRunner();
     if (!CheckRunToStop() && !CheckRunToAdvance()) RenewToTargetDest();
 }
-void KXActionHitter::FixedRunToDougout(int) {
+void KXActionRunner::FixedRunToDougout(int) {
     MoveToRunner();
     CheckRunToStopBaseOfNoCheckAI();
 }
-void KXActionHitter::FixedRunToFoul(int) {
+void KXActionRunner::FixedRunToFoul(int) {
     MoveToRunner();
     CheckRunToStopPosOfNoCheckAI();
 }
-void KXActionHitter::FixedRunToStealHitplay(int) {
+void KXActionRunner::FixedRunToStealHitplay(int) {
     MoveToRunner();
     if (CheckRunToStop()) return;
     if (CheckRunToStealHitPlay()) {
@@ -108,11 +108,11 @@ void KXActionHitter::FixedRunToStealHitplay(int) {
 
 // ---- moving
 
-bool KXActionHitter::CheckExceptionToRunning() const {
+bool KXActionRunner::CheckExceptionToRunning() const {
     return !(m_vTarget() == Vec3{}) && !(m_vDirection() == Vec3{}) && m_fSpeed() != 0;
 }
 
-void KXActionHitter::MoveToRunner() {
+void KXActionRunner::MoveToRunner() {
     constexpr float CurveHoming = 2.5f;  // degrees a tick
     constexpr float Near = 10;           // metres: from here on he aims at the target
     if (!CheckExceptionToRunning()) return;
@@ -137,28 +137,28 @@ void KXActionHitter::MoveToRunner() {
     }
     m_vDirection(Actor->GetDirection());
 }
-void KXActionHitter::SlideOn() {
+void KXActionRunner::SlideOn() {
     m_vTarget(GetPosToLineDirection(m_vDirection()));
     MoveToRunner();
 }
-Vec3 KXActionHitter::GetDirectionToTarget(Vec3 vTarget) const {
+Vec3 KXActionRunner::GetDirectionToTarget(Vec3 vTarget) const {
     return vTarget == Vec3{} ? m_vDirection() : KXMath::GetDirectionZeroY(Actor->GetPosition(), vTarget);
 }
-Vec3 KXActionHitter::GetPosToLineDirection(Vec3 vDirection) const { return Actor->GetPosition() + vDirection; }
+Vec3 KXActionRunner::GetPosToLineDirection(Vec3 vDirection) const { return Actor->GetPosition() + vDirection; }
 
 // ---- where the run ends
 
-void KXActionHitter::CheckRunPoint() {
+void KXActionRunner::CheckRunPoint() {
     constexpr float AtPoint = 0.5f;
     const RunParam& order = m_pRunInfo.m_pRunParam;
     if (order.bAddAdvance && order.eAddDest != BASE_NONE && IsInPoint(m_vTarget(), AtPoint))
         SetAnimToRun(GetRPToAddAdvance(order.eAddDest, true));
 }
-bool KXActionHitter::CheckRunToStop() {
+bool KXActionRunner::CheckRunToStop() {
     return IsDestToBase() ? CheckRunToStopBaseOfNoCheckAI() : CheckRunToStopPosOfNoCheckAI();
 }
-bool KXActionHitter::CheckRunToStopBaseOfNoCheckAI() { return IsLastDest() && CheckRunToStopPosOfNoCheckAI(); }
-bool KXActionHitter::CheckRunToStopPosOfNoCheckAI() {
+bool KXActionRunner::CheckRunToStopBaseOfNoCheckAI() { return IsLastDest() && CheckRunToStopPosOfNoCheckAI(); }
+bool KXActionRunner::CheckRunToStopPosOfNoCheckAI() {
     using enum eRunnerTypeToStop;
     if (!IsStateToRunning()) return false;
     if (CheckNowStop()) return true;
@@ -167,16 +167,15 @@ bool KXActionHitter::CheckRunToStopPosOfNoCheckAI() {
     if (bSlides && Single::GameStep()->IsCurrentStep(eGameStep::FoulPlay)) eStop = Normal;
     if (!CheckToMoveStop(m_vTarget(), m_eRunType(), eStop, 1)) return false;
     SetAnimToStop(m_eRunType(), eStop);
-    m_bFirstTrun = false;
     return true;
 }
 
 // ---- the turn: he slides on, slower and slower, while his body turns about
 
-bool KXActionHitter::CheckExceptionToAnimTurn(eBASE eTurnBase) const {
+bool KXActionRunner::CheckExceptionToAnimTurn(eBASE eTurnBase) const {
     return !Single::Hard()->DoNotReturn() && !IsStateToTurn() && eTurnBase != m_eBaseOfDest();
 }
-bool KXActionHitter::SetAnimToTurn(eBASE eTurnBase) {
+bool KXActionRunner::SetAnimToTurn(eBASE eTurnBase) {
     if (!CheckExceptionToAnimTurn(eTurnBase)) return false;
     TimeScale = 0.8f;
     m_bIsLineToTurn = true;
@@ -186,10 +185,10 @@ bool KXActionHitter::SetAnimToTurn(eBASE eTurnBase) {
     ChangeToState(Run_Uturn, 0.15f);
     return true;
 }
-void KXActionHitter::OnEnterUturnAni(int, int) {
+void KXActionRunner::OnEnterUturnAni(int, int) {
     if (const float fFaster = Info()->GetRunningAcceleration(true); fFaster > 0) TimeScale = 1 - fFaster;
 }
-void KXActionHitter::OnEnterUturn(int, int) {
+void KXActionRunner::OnEnterUturn(int, int) {
     constexpr float NextTurn = 3;  // seconds
     m_bTryTurn = false;
     Actor->ResetMovementXRotate();
@@ -199,9 +198,9 @@ void KXActionHitter::OnEnterUturn(int, int) {
         StopEffect(FX_Skill_Corwin_02);
     }
     m_movementTrun.Reset(1 + fFaster, 0, -180, EaseKind::EaseIn);
-    Single::Coroutine()->WaitMatch(Call<&KXActionHitter::TryTrun>(this), NextTurn);
+    Single::Coroutine()->WaitMatch(Call<&KXActionRunner::TryTrun>(this), NextTurn);
 }
-void KXActionHitter::OnFixedUpdateToUTurn(int) {
+void KXActionRunner::OnFixedUpdateToUTurn(int) {
     constexpr float Homing = 2.5f;  // degrees a tick
     m_vTarget(GetPosToLineDirection(m_vDirection()));
     if (!CheckExceptionToRunning()) return;
@@ -212,7 +211,7 @@ void KXActionHitter::OnFixedUpdateToUTurn(int) {
     Actor->SetRotation(Quat::Around(Axis::Up, m_movementTrun.GetValue()) * vDirection, false);
     SetDiclineSpeed(Single::HardValue()->f_RUN_DeclineToTurn);
 }
-void KXActionHitter::OnEndAnimToUTurn(int, int) {
+void KXActionRunner::OnEndAnimToUTurn(int, int) {
     TimeScale = 1;
     const eBASE eTurn = m_eBaseOfTurn();
     if (eTurn == BASE_NONE) return KXUtil::LogError("턴이 종료되었는데 갈 곳이 없단다!!");
@@ -226,37 +225,37 @@ void KXActionHitter::OnEndAnimToUTurn(int, int) {
 
 // ---- what is seen of a run
 
-void KXActionHitter::PlayEffectAt(eCommonEffect eEffect, const Transform* pBone) const {
+void KXActionRunner::PlayEffectAt(eCommonEffect eEffect, const Transform* pBone) const {
     constexpr float Puff = 1;  // seconds
     if (pBone) Single::Effect()->PlayEffectCommon(eEffect, pBone->Position(), Quat{}, {}, Puff);
 }
-void KXActionHitter::OnChangeAnimToRunNormal(int, int) {
+void KXActionRunner::OnChangeAnimToRunNormal(int, int) {
     TimeScale = 1;
     if (Model()) Model()->ToggleToParts(ePlayerMesh::Bat, false);
     if (IsStealBase() && Info()->GetStealingSkillForStealPercent() > 0 &&
         !Single::GameStep()->IsCurrentStep(eGameStep::CheckPlay))
         PlayEffectTogether(FX_Skill_Bertil_01);
 }
-void KXActionHitter::PlayDustEffect(int iFrame) {
+void KXActionRunner::PlayDustEffect(int iFrame) {
     if (iFrame == 3) PlayEffectAt(Fx_FootDust, RFootBone);
     if (iFrame == 10) PlayEffectAt(Fx_FootDust, LFootBone);
 }
-void KXActionHitter::OnFrameUpdateToRunOfNormal(int, int iFrame) { PlayDustEffect(iFrame); }
-void KXActionHitter::OnFrameUpdateToRunOfWithDust(int, int iFrame) { PlayDustEffect(iFrame); }
-void KXActionHitter::OnFrameUpdateToRunOfSpurt(int, int iFrame) {
+void KXActionRunner::OnFrameUpdateToRunOfNormal(int, int iFrame) { PlayDustEffect(iFrame); }
+void KXActionRunner::OnFrameUpdateToRunOfWithDust(int, int iFrame) { PlayDustEffect(iFrame); }
+void KXActionRunner::OnFrameUpdateToRunOfSpurt(int, int iFrame) {
     if (iFrame == 5) PlayEffectAt(Fx_FootDust, RFootBone);
     if (iFrame == 12) PlayEffectAt(Fx_FootDust, LFootBone);
 }
-void KXActionHitter::OnEnterAniLevRun(int iStateID, int iFrame) {
+void KXActionRunner::OnEnterAniLevRun(int iStateID, int iFrame) {
     if (!Single::Effect()->IsPlayEffect(FX_Skill_Lev_02)) PlayEffectTogether(FX_Skill_Lev_02);
     OnChangeAnimToRunNormal(iStateID, iFrame);
 }
-void KXActionHitter::OnExittoLevRun(int, int) { StopEffect(FX_Skill_Lev_02); }
-void KXActionHitter::OnChangeAnimToSkillMirekRun(int, int) {
+void KXActionRunner::OnExittoLevRun(int, int) { StopEffect(FX_Skill_Lev_02); }
+void KXActionRunner::OnChangeAnimToSkillMirekRun(int, int) {
     Actor->SetRotation(
         KXMath::GetDirectionZeroY(Actor->GetPosition(), GetPosToBase(KXHardKXT::GetNextBase(m_eBaseOfDest()))), false);
 }
-void KXActionHitter::OnChangeAnimToMirekRunNormal(int, int) {
+void KXActionRunner::OnChangeAnimToMirekRunNormal(int, int) {
     TimeScale = 1;
     if (Model()) Model()->ToggleToParts(ePlayerMesh::Bat, false);
     Single::Effect()->PlayEffectCommon(FX_Skill_Mirek_02, Actor->GetPosition(), Quat::Look(-m_vDirection()));

@@ -5,9 +5,8 @@
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
-#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionRunner.h"
 #include "Script/Match/Action/KXActor.h"
-#include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
@@ -24,7 +23,7 @@ using Dir = eDirectionToDepth;
 
 // ---- starting
 
-bool KXActionHitter::SetAnimToRun(const RunParam& pRunParam) {
+bool KXActionRunner::SetAnimToRun(const RunParam& pRunParam) {
     if (!CheckExceptionToRunParam(pRunParam)) return false;
     const float fFadeValue = pRunParam.fFadeValue;
     const bool bLeaves = pRunParam.bSendEventToLeave;
@@ -33,11 +32,8 @@ bool KXActionHitter::SetAnimToRun(const RunParam& pRunParam) {
     if (bLeaves) SendEventToLeave(GetBaseToSafeOfGameState());
     return true;
 }
-void KXActionHitter::SetAnimToRun(const KXEventArgs* pArgs) {
-    if (auto* pParam = dynamic_cast<const KXEventParam<RunParam>*>(pArgs)) SetAnimToRun(pParam->GetData());
-}
 
-bool KXActionHitter::CheckExceptionToRunParam(const RunParam& pRunParam) const {
+bool KXActionRunner::CheckExceptionToRunParam(const RunParam& pRunParam) const {
     const bool bPoint = !(pRunParam.vDest == Vec3{}), bBase = pRunParam.eDest != BASE_NONE;
     if (pRunParam.eAimRun == Aim::None)
         return KXUtil::ErrorReturn(false, "코드체크필요!! 달리는 목적이 있어야합니다.!!");
@@ -53,7 +49,7 @@ bool KXActionHitter::CheckExceptionToRunParam(const RunParam& pRunParam) const {
     return pRunParam.eAimRun != Aim::AdvanceToSteal || !Single::GameStep()->IsCurrentStep(eGameStep::FourBallPlay);
 }
 
-eStateToRunner KXActionHitter::GetStateToRunType(eRunnerTypeToRun eRunType) const {
+eStateToRunner KXActionRunner::GetStateToRunType(eRunnerTypeToRun eRunType) const {
     switch (eRunType) {
     case Pace::Walk: return Run_Walk;
     case Pace::Slow: return Run_Slow;
@@ -67,10 +63,10 @@ eStateToRunner KXActionHitter::GetStateToRunType(eRunnerTypeToRun eRunType) cons
     return m_bPossibleTagUp && Info()->IsTagupSpeed() ? Skill_Mirek_Run : Run_Normal;
 }
 
-void KXActionHitter::SetRunInfo(const RunParam& pRunParam) {
+void KXActionRunner::SetRunInfo(const RunParam& pRunParam) {
     SetRunInfo(pRunParam, GetTargetPosToRunInfo(pRunParam.vDest, GetNextBaseToRunInfo(pRunParam)));
 }
-void KXActionHitter::SetRunInfo(const RunParam& pRunParam, Vec3 vTarget) {
+void KXActionRunner::SetRunInfo(const RunParam& pRunParam, Vec3 vTarget) {
     m_pRunInfo.m_pRunParam = pRunParam;
     RunParam& order = m_pRunInfo.m_pRunParam;
     m_eBaseOfDest(order.eDest);
@@ -82,7 +78,7 @@ void KXActionHitter::SetRunInfo(const RunParam& pRunParam, Vec3 vTarget) {
     if (order.eRunType != Pace::Taunt)
         order.eRunType = GetRunTypeToSpeed(m_fSpeed());  // he shows the speed that he runs
 }
-eBASE KXActionHitter::GetNextBaseToRunInfo(const RunParam& pRunParam) const {
+eBASE KXActionRunner::GetNextBaseToRunInfo(const RunParam& pRunParam) const {
     const eBASE eSafe = m_eBaseOfSafe();
     if (pRunParam.eDir == Dir::Front) {
         const eBASE eNext = GetNextBase(eSafe, Dir::Front);
@@ -93,24 +89,24 @@ eBASE KXActionHitter::GetNextBaseToRunInfo(const RunParam& pRunParam) const {
         return pRunParam.eDest;
     return GetNextBase(eSafe, Dir::Back);
 }
-float KXActionHitter::GetSpeedToRunInfo(const RunParam& pRunParam) const {
+float KXActionRunner::GetSpeedToRunInfo(const RunParam& pRunParam) const {
     return pRunParam.fStaticSpeed != 0 ? pRunParam.fStaticSpeed : GetSpeedToRunType(pRunParam.eRunType);
 }
-Vec3 KXActionHitter::GetTargetPosToRunInfo(Vec3 vTargetPos, eBASE eTargetBase) {
+Vec3 KXActionRunner::GetTargetPosToRunInfo(Vec3 vTargetPos, eBASE eTargetBase) {
     return vTargetPos == Vec3{} ? GetPosToBase(eTargetBase) : vTargetPos;
 }
-Vec3 KXActionHitter::GetDirectionToRunInfo(const RunParam& pRunParam, Vec3 vTarget) const {
+Vec3 KXActionRunner::GetDirectionToRunInfo(const RunParam& pRunParam, Vec3 vTarget) const {
     if (!m_bFirstAdvance && !(pRunParam.vDir == Vec3{})) return pRunParam.vDir;
     const Vec3 vDirection = KXMath::GetDirectionZeroY(Actor->GetPosition(), vTarget);
     return vDirection == Vec3{} ? pRunParam.vDir : vDirection;
 }
 
-eBASE KXActionHitter::GetNextBase(eBASE eBase, eDirectionToDepth eDir) {
+eBASE KXActionRunner::GetNextBase(eBASE eBase, eDirectionToDepth eDir) {
     return eDir == Dir::Front  ? KXHardKXT::GetNextBase(eBase)
            : eDir == Dir::Back ? KXHardKXT::GetPreviousBase(eBase)
                                : BASE_NONE;
 }
-Vec3 KXActionHitter::GetPosToBase(eBASE eBase) { return KXHardKXT::GetPosToBase(eBase); }
+Vec3 KXActionRunner::GetPosToBase(eBASE eBase) { return KXHardKXT::GetPosToBase(eBase); }
 
 // ---- the records
 
@@ -134,94 +130,94 @@ RunParam To(Vec3 vDest, Aim eAim, Pace eRun, Stop eStop, Dir eDir) {
 }
 }  // namespace
 
-RunParam KXActionHitter::GetRPToStop(eBASE eDest) const {
+RunParam KXActionRunner::GetRPToStop(eBASE eDest) const {
     return To(eDest, Aim::Stop, Pace::None, Stop::None, Dir::None);
 }
-RunParam KXActionHitter::GetRPToLeadWalk(eBASE eDest) const {
+RunParam KXActionRunner::GetRPToLeadWalk(eBASE eDest) const {
     return To(eDest, Aim::LeadWalk, Pace::Slow, Stop::Slow, Dir::None);
 }
-RunParam KXActionHitter::GetRPToLeadBackWalk(eBASE eDest) const {
+RunParam KXActionRunner::GetRPToLeadBackWalk(eBASE eDest) const {
     return To(eDest, Aim::LeadWalk, Pace::Slow, Stop::Slow, Dir::Back);
 }
-RunParam KXActionHitter::GetRPToLeadFrontWalk(eBASE eDest) const {
+RunParam KXActionRunner::GetRPToLeadFrontWalk(eBASE eDest) const {
     return To(eDest, Aim::LeadWalk, Pace::Slow, Stop::Slow, Dir::Front);
 }
-RunParam KXActionHitter::GetRPToAdvance(eBASE eDest) const {
+RunParam KXActionRunner::GetRPToAdvance(eBASE eDest) const {
     return To(eDest, Aim::AdvanceToNormal, Pace::Normal, Stop::None, Dir::Front);
 }
-RunParam KXActionHitter::GetRPTo2OutAdvance(eBASE eDest) const {
+RunParam KXActionRunner::GetRPTo2OutAdvance(eBASE eDest) const {
     return To(eDest, Aim::AdvanceTo2OutNormal, Pace::Normal, Stop::None, Dir::Front);
 }
-RunParam KXActionHitter::GetRPToTagUpAdvance(eBASE eDest) const {
+RunParam KXActionRunner::GetRPToTagUpAdvance(eBASE eDest) const {
     return To(eDest, Aim::AdvanceToTagUp, Pace::Normal, Stop::None, Dir::Front);
 }
-RunParam KXActionHitter::GetRPToFuzzAdvance(Vec3 vDest) const {
+RunParam KXActionRunner::GetRPToFuzzAdvance(Vec3 vDest) const {
     RunParam order = To(vDest, Aim::AdvanceToFuzz, Pace::Normal, Stop::Slow, Dir::Front);
     order.vDir = KXMath::GetDirectionZeroY(Actor->GetPosition(), vDest);
     return order;
 }
-RunParam KXActionHitter::GetRPToStealAdvance(eBASE eDest) {
+RunParam KXActionRunner::GetRPToStealAdvance(eBASE eDest) {
     RunParam order = To(eDest, Aim::AdvanceToSteal, Pace::Normal, Stop::None, Dir::Front);
     order.fStaticSpeed = GetStealRunSpeed(eDest, order.fDealyTime);
     return order;
 }
-RunParam KXActionHitter::GetRPToOnePlayerStealAdvance(eBASE eDest) {
+RunParam KXActionRunner::GetRPToOnePlayerStealAdvance(eBASE eDest) {
     RunParam order = To(eDest, Aim::AdvanceToSteal, Pace::Normal, Stop::None, Dir::Front);
     order.fStaticSpeed = GetStealOnePlayerRunSpeed(eDest, order.fDealyTime);
     return order;
 }
-RunParam KXActionHitter::GetRPToStealHitplay(eBASE eDest, eRunnerTypeToRun eRunType,
+RunParam KXActionRunner::GetRPToStealHitplay(eBASE eDest, eRunnerTypeToRun eRunType,
                                              eRunnerTypeToStop eStopType) const {
     return To(eDest, Aim::RunToStealHitplay, eRunType, eStopType, Dir::Front);
 }
-RunParam KXActionHitter::GetRPToSafeAdvance(eBASE eDest, eRunnerTypeToRun eRunType) const {
+RunParam KXActionRunner::GetRPToSafeAdvance(eBASE eDest, eRunnerTypeToRun eRunType) const {
     return To(eDest, Aim::AdvanceToSafe, eRunType, Stop::None, Dir::Front);
 }
-RunParam KXActionHitter::GetRPToSafeAdvanceSlow(eBASE eDest, eRunnerTypeToRun eRunType) const {
+RunParam KXActionRunner::GetRPToSafeAdvanceSlow(eBASE eDest, eRunnerTypeToRun eRunType) const {
     RunParam order = GetRPToSafeAdvance(eDest, eRunType);
     order.fStaticSpeed = 1;
     return order;
 }
-RunParam KXActionHitter::GetRPToHomerunAdvance(eBASE eDest, eRunnerTypeToRun eRunType) const {
+RunParam KXActionRunner::GetRPToHomerunAdvance(eBASE eDest, eRunnerTypeToRun eRunType) const {
     return To(eDest, Aim::AdvanceToSafe, eRunType,
               Info()->IsHomerunCelemony() ? Stop::InToHomeOfHomerunTaunt : Stop::InToHomeOfHomerun, Dir::Front);
 }
-RunParam KXActionHitter::GetRPToComback(eBASE eDest, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const {
+RunParam KXActionRunner::GetRPToComback(eBASE eDest, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const {
     return To(eDest, Aim::TurnToComback, eRunType, eStopType, Dir::Back);
 }
-RunParam KXActionHitter::GetRPToComback(Vec3 vDest, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const {
+RunParam KXActionRunner::GetRPToComback(Vec3 vDest, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) const {
     return To(vDest, Aim::TurnToComback, eRunType, eStopType, Dir::Back);
 }
-RunParam KXActionHitter::GetRPToTurnning(eBASE eDest) const {
+RunParam KXActionRunner::GetRPToTurnning(eBASE eDest) const {
     return To(eDest, Aim::TurnToNormal, Pace::Normal, Stop::None, Dir::Back);
 }
-RunParam KXActionHitter::GetRPToCombackOfBase1() const {
+RunParam KXActionRunner::GetRPToCombackOfBase1() const {
     RunParam order = GetRPToComback(BASE_1, Pace::Walk, Stop::Walk);
     order.bSendEventToLeave = false;
     return order;
 }
-RunParam KXActionHitter::GetRPToDougoutOfWalk(Vec3 vDest, Vec3 vDir, float fSpeed) const {
+RunParam KXActionRunner::GetRPToDougoutOfWalk(Vec3 vDest, Vec3 vDir, float fSpeed) const {
     RunParam order = To(vDest, Aim::ActionToDougout, Pace::Walk, Stop::Walk, Dir::None);
     order.vDir = vDir;
     order.fStaticSpeed = fSpeed;
     order.bSendEventToLeave = false;
     return order;
 }
-RunParam KXActionHitter::GetRPToDougoutBaseOfSlow(Vec3 vBasePos) const {
+RunParam KXActionRunner::GetRPToDougoutBaseOfSlow(Vec3 vBasePos) const {
     RunParam order = To(vBasePos, Aim::ActionToDougout, Pace::Slow, Stop::Walk, Dir::None);
     order.bSendEventToLeave = false;
     return order;
 }
-RunParam KXActionHitter::GetRPToFoulAdvance(eBASE eDest) const {
+RunParam KXActionRunner::GetRPToFoulAdvance(eBASE eDest) const {
     return To(GetPosToBase(eDest), Aim::ActionToFoul, Pace::Normal, Stop::Normal, Dir::Front);
 }
-RunParam KXActionHitter::GetRPToSlowStop(eBASE eDest, eDirectionToDepth eDir) const {
+RunParam KXActionRunner::GetRPToSlowStop(eBASE eDest, eDirectionToDepth eDir) const {
     RunParam order =
         To(eDest, eDir == Dir::Front ? Aim::AdvanceToNormal : Aim::TurnToNormal, Pace::Normal, Stop::None, eDir);
     order.bSendEventToLeave = false;
     return order;
 }
-RunParam KXActionHitter::GetRPToAddAdvance(eBASE eDest, bool bRealAddAdvance) const {
+RunParam KXActionRunner::GetRPToAddAdvance(eBASE eDest, bool bRealAddAdvance) const {
     RunParam order = GetRPToAdvance(eDest);
     order.eAddDest = bRealAddAdvance ? BASE_NONE : eDest;
     order.vDir = m_vDirection();
@@ -232,35 +228,35 @@ RunParam KXActionHitter::GetRPToAddAdvance(eBASE eDest, bool bRealAddAdvance) co
 
 // ---- advances
 
-void KXActionHitter::SetAnimRunToAdvance(eBASE eDest, bool) {
+void KXActionRunner::SetAnimRunToAdvance(eBASE eDest, bool) {
     if (m_bPossibleTagUp) {
         SetAnimRunToTagUpAdvance(eDest);
     } else {
         SetAnimToRun(GetRPToAdvance(eDest));
     }
 }
-void KXActionHitter::SetAnimRunToTagUpAdvance(eBASE eDest) {
+void KXActionRunner::SetAnimRunToTagUpAdvance(eBASE eDest) {
     SetAnimToRun(GetRPToTagUpAdvance(eDest));
     ExcuteSoundCommentaryTagUp();
 }
-void KXActionHitter::ExcuteSoundCommentaryTagUp() {
+void KXActionRunner::ExcuteSoundCommentaryTagUp() {
     ShowDice scope;
     Single::Sound()->PlayOneShotSoundCommentary(KXHardKXT::GetSoundCMToTagUp());
 }
-void KXActionHitter::SetAnimRunTo2OutAdvance(eBASE eDest) {
+void KXActionRunner::SetAnimRunTo2OutAdvance(eBASE eDest) {
     m_b2OutRun = true;
     SetAnimToRun(GetRPTo2OutAdvance(eDest));
 }
-void KXActionHitter::SetAnimRunToFuzzAdvance(Vec3 vDest) {
+void KXActionRunner::SetAnimRunToFuzzAdvance(Vec3 vDest) {
     m_bFuzzRun = true;
     SetAnimToRun(GetRPToFuzzAdvance(vDest));
 }
-void KXActionHitter::SetAnimStealHitplayToAdvance(eBASE eDest, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) {
+void KXActionRunner::SetAnimStealHitplayToAdvance(eBASE eDest, eRunnerTypeToRun eRunType, eRunnerTypeToStop eStopType) {
     m_bStealHitplay = true;
     SetAnimToRun(GetRPToStealHitplay(eDest, eRunType, eStopType));
 }
 
-void KXActionHitter::StartSteal(RunParam order) {
+void KXActionRunner::StartSteal(RunParam order) {
     const float fDelay = order.fDealyTime;
     Single::Coroutine()->WaitMatch(
         Callback<>(this, "SetAnimToRun",
@@ -269,73 +265,60 @@ void KXActionHitter::StartSteal(RunParam order) {
                    }),
         fDelay);
 }
-void KXActionHitter::SetAnimRunToStealAdvance() {
+void KXActionRunner::SetAnimRunToStealAdvance() {
     if (!IsStealBase()) return;
     CheckSkillEffect(eEffectActive::Activate_Run);
     if (m_eHitterCtrlMode != eActionCtrlMode::PvPAI) StartSteal(GetRPToStealAdvance(m_eBaseOfSteal()));
 }
-void KXActionHitter::SetAnimRunToOnePlayerStealAdvance() {
+void KXActionRunner::SetAnimRunToOnePlayerStealAdvance() {
     if (IsStealBase()) StartSteal(GetRPToOnePlayerStealAdvance(m_eBaseOfSteal()));
 }
 
-void KXActionHitter::SetAnimRunToSafeAdvanceOfNormal(eBASE eDest, eBASE eSafeAdvance) {
+void KXActionRunner::SetAnimRunToSafeAdvanceOfNormal(eBASE eDest, eBASE eSafeAdvance) {
     m_eBaseOfSafeAdvance(eSafeAdvance == BASE_NONE ? eDest : eSafeAdvance);
     SetAnimToRun(GetRPToSafeAdvance(eDest, Pace::Normal));
 }
-void KXActionHitter::SetAnimRunToSafeAdvanceOfSlow(eBASE eDest, eBASE eSafeAdvance) {
+void KXActionRunner::SetAnimRunToSafeAdvanceOfSlow(eBASE eDest, eBASE eSafeAdvance) {
     m_eBaseOfSafeAdvance(eSafeAdvance == BASE_NONE ? eDest : eSafeAdvance);
     SetAnimToRun(GetRPToSafeAdvance(eDest, Info()->IsHomerunCelemony() ? Pace::Taunt : Pace::Slow));
 }
-void KXActionHitter::SetAnimRunToSafeAdvanceOfWalk(eBASE eDest, eBASE eSafeAdvance) {
+void KXActionRunner::SetAnimRunToSafeAdvanceOfWalk(eBASE eDest, eBASE eSafeAdvance) {
     m_eBaseOfSafeAdvance(eSafeAdvance == BASE_NONE ? eDest : eSafeAdvance);
     SetAnimToRun(GetRPToSafeAdvance(eDest, Pace::Walk));
 }
-void KXActionHitter::SetAnimRunToSafeAdvanceOfSlowWalk(eBASE eDest, eBASE eSafeAdvance) {
+void KXActionRunner::SetAnimRunToSafeAdvanceOfSlowWalk(eBASE eDest, eBASE eSafeAdvance) {
     m_eBaseOfSafeAdvance(eSafeAdvance == BASE_NONE ? eDest : eSafeAdvance);
     SetAnimToRun(GetRPToSafeAdvanceSlow(eDest, Pace::Walk));
 }
-void KXActionHitter::SetAnimRunToHomerun(eBASE eDest) {
+void KXActionRunner::SetAnimRunToHomerun(eBASE eDest) {
     SetAnimToRun(GetRPToHomerunAdvance(eDest, Info()->IsHomerunCelemony() ? Pace::Taunt : Pace::Slow));
 }
-void KXActionHitter::SetAnimTauntToHomerun() {
+void KXActionRunner::SetAnimTauntToHomerun() {
     if (Info()->IsHomerunCelemony()) ChangeToState(RunStop_HomeOfTauntHomrun, 0);
 }
 
 // ---- returns
 
-bool KXActionHitter::CheckExceptionToCombackBase(eBASE eBase) const {
+bool KXActionRunner::CheckExceptionToCombackBase(eBASE eBase) const {
     if (eBase == BASE_HOME) return KXUtil::ErrorReturn(false, "홈으로는 컴백 베이스할 수 없습니다.!!");
     if (eBase == BASE_NONE) return KXUtil::ErrorReturn(false, "컴백할 베이스가 None입니다.!!");
     const bool bDeadBall = Single::GameStep()->IsCurrentStep({eGameStep::FoulPlay, eGameStep::DeadBallPlay});
     return bDeadBall || !(IsStateToSliding() || IsStateToSlidingStand());
 }
-void KXActionHitter::SetAnimToCombackBaseOfWalk(eBASE eBase) {
+void KXActionRunner::SetAnimToCombackBaseOfWalk(eBASE eBase) {
     if (CheckExceptionToCombackBase(eBase)) SetAnimToRun(GetRPToComback(eBase, Pace::Walk, Stop::Walk));
 }
-void KXActionHitter::SetAnimToCombackPosOfWalk(Vec3 vDest) {
+void KXActionRunner::SetAnimToCombackPosOfWalk(Vec3 vDest) {
     SetAnimToRun(GetRPToComback(vDest, Pace::Walk, Stop::Walk));
 }
-void KXActionHitter::SetAnimToCombackBaseOfNormal(eBASE eBase, eRunnerTypeToStop eStopType) {
+void KXActionRunner::SetAnimToCombackBaseOfNormal(eBASE eBase, eRunnerTypeToStop eStopType) {
     constexpr float Dive = 4;  // metres
     if (!CheckExceptionToCombackBase(eBase)) return;
     if (eStopType == Stop::None) eStopType = GetDistToBase(eBase) > Dive ? Stop::SlidingHead : Stop::SlidingFeet;
-    if (m_iCheckBackWaitTic < 1) {
-        SetAnimToRun(GetRPToComback(eBase, Pace::Normal, eStopType));
-        return;
-    }
-    const std::string strID = Format("WaitCheckPlayBackRun_{0}", Info()->eDefensePos);
-    KXTimerKXT* pTimer = Single::Timer();
-    pTimer->DelTimeEvent(strID);
-    pTimer->AddTimeEvent(
-        strID, TimeEvent(Call<&KXActionHitter::WaitSetAnimToRun>(this), std::exchange(m_iCheckBackWaitTic, 0),
-                         std::make_shared<KXEventParam<CheckPlayBackRunInfo>>(CheckPlayBackRunInfo{eBase, eStopType})));
-}
-void KXActionHitter::WaitSetAnimToRun(Tracked*, const KXEventArgs* pArgs) {
-    const auto info = KXEventKXT::GetArgs<CheckPlayBackRunInfo>(pArgs);
-    if (IsActiveRunner()) SetAnimToRun(GetRPToComback(info.m_eDestBase, Pace::Normal, info.m_eStopType));
+    SetAnimToRun(GetRPToComback(eBase, Pace::Normal, eStopType));
 }
 
-void KXActionHitter::SetAnimRunToError() {
+void KXActionRunner::SetAnimRunToError() {
     const eBASE eMain = m_eBaseOfMainSafe();
     if (eMain == BASE_NONE || IsStateToRunning()) return;
     if (eMain != BASE_3 && !Single::GameState()->IsFullRunnerToNextBase(eMain, BASE_HOME)) {
@@ -347,7 +330,7 @@ void KXActionHitter::SetAnimRunToError() {
 
 // ---- off the field, and on
 
-void KXActionHitter::SetAnimRunToDougout(Vec3 vDest) {
+void KXActionRunner::SetAnimRunToDougout(Vec3 vDest) {
     auto Walk = [this, vDest] { SetAnimToRun(GetRPToDougoutOfWalk(vDest, {}, 0)); };
     float fWait = 0;  // seconds to slow down in
     if (KXHardKXT::IsTutorialMode()) Walk();
@@ -363,13 +346,13 @@ void KXActionHitter::SetAnimRunToDougout(Vec3 vDest) {
     Single::Coroutine()->WaitMatch(Callback<>(this, "SetAnimRunToDougout", Walk), fWait);
     SetDiclineSpeed(2);
 }
-void KXActionHitter::SetAnimRunToDougoutBase(eBASE eBase) {
+void KXActionRunner::SetAnimRunToDougoutBase(eBASE eBase) {
     SetAnimToRun(GetRPToDougoutBaseOfSlow(GetPosToBase(eBase)));
 }
 
 // ---- the user's orders
 
-void KXActionHitter::SetAnimRunToMNAdvance(eBASE eBase) {
+void KXActionRunner::SetAnimRunToMNAdvance(eBASE eBase) {
     DelAIChecker(eRunnerTypeToAI::All);
     if (IsStateToTurn()) return;
     if (IsStateToRunning() && IsBackRun()) {
@@ -378,7 +361,7 @@ void KXActionHitter::SetAnimRunToMNAdvance(eBASE eBase) {
         SetAnimRunToAdvance(eBase, false);
     }
 }
-void KXActionHitter::SetAnimRunToMNTurnBack(eBASE eBase) {
+void KXActionRunner::SetAnimRunToMNTurnBack(eBASE eBase) {
     DelAIChecker(eRunnerTypeToAI::All);
     if (IsStateToTurn()) return;
     if (IsStateToRunning() && IsFrontRun()) {
@@ -390,9 +373,9 @@ void KXActionHitter::SetAnimRunToMNTurnBack(eBASE eBase) {
 
 // ---- speed
 
-void KXActionHitter::SetDiclineSpeed(float fDecline) { m_fSpeed(std::max(m_fSpeed() - fDecline, fDecline)); }
-void KXActionHitter::ResetSpeed() { m_fSpeed(GetSpeedToRunType(m_eRunType())); }
-float KXActionHitter::ApplyCheatRunSpeed(float fSpeed) const {
+void KXActionRunner::SetDiclineSpeed(float fDecline) { m_fSpeed(std::max(m_fSpeed() - fDecline, fDecline)); }
+void KXActionRunner::ResetSpeed() { m_fSpeed(GetSpeedToRunType(m_eRunType())); }
+float KXActionRunner::ApplyCheatRunSpeed(float fSpeed) const {
     if (m_eRunType() != Pace::Normal && m_eRunType() != Pace::Fast) return fSpeed;
     if (const float fCheat = Single::Hard()->m_fRunnerRunSpeed; fCheat != 0) return fCheat;
     return Single::InGameTutorial()->IsCtrlState(KXInGameTutorialKXT::SlowRunners) ? KXInGameTutorialKXT::RunSpeed

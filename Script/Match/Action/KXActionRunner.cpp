@@ -1,0 +1,146 @@
+// The runner's states, what he does while he stands, and how his records begin anew.
+#include "Script/Match/Action/KXActionRunner.h"
+
+#include "Script/Framework/EventManager.h"
+#include "Script/Framework/KXUtil.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionDefender.h"
+#include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Ball/Skill/KXSkill.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXJudge.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Step/StepEvents.h"
+#include "Script/Network/Messages/Peer.h"
+
+using enum eStateToRunner;
+
+void KXActionRunner::ChangeToState(eStateToRunner eState, float fFadeValue) {
+    if (KXSkill* pSkill = Info()->GetSkillObject()) eState = pSkill->ExchangeActionBySkill(Info(), eState);
+    KXAction::ChangeToState(static_cast<int>(eState), fFadeValue);
+}
+
+// ---- standing
+
+void KXActionRunner::SetAnimToStandIdle() { ChangeToState(KXUtil::RandomTrue(0.5f) ? Stand_Idle1 : Stand_Idle2, 0); }
+void KXActionRunner::SetAnimStopToStandIdle() {
+    SetRunInfo(GetRPToStop(m_eBaseOfDest()));
+    SetAnimToStandIdle();
+}
+void KXActionRunner::CheckAnimToStandIdle() {
+    if (IsStateToLead()) SetAnimToStandIdle();
+}
+
+void KXActionRunner::OnFixedUpdateToStandIdle(int) {
+    m_fSpeed(0);
+    if (!CheckExceptionToActive()) return;
+    CheckIdleToTagUp();
+    CheckIdleToSafeBase(false);
+    CheckAutoRunAI();
+    if (IsStateToSlidingStand() || IsFoul() || IsHomeRun()) return;
+    if (CheckIdleToAdvance() || CheckIdleToSafeBaseComback() || CheckSharedBase()) return;
+    CheckIdleToFlyOutOfBaseComback();
+}
+
+bool KXActionRunner::IsFoul() {
+    const KXBall* pBall = Single::Engine()->GetCurrentBall();
+    return pBall && pBall->IsDecision(eDecisionToHit::Foul);
+}
+bool KXActionRunner::IsHomeRun() {
+    const KXBall* pBall = Single::Engine()->GetCurrentBall();
+    return pBall && (pBall->IsDecision(eDecisionToHit::HomeRun) || pBall->IsDecision(eDecisionToHit::NodoubtHomeRun));
+}
+bool KXActionRunner::IsActiveRunner() const { return Single::GameState()->IsRunner(Info()->eOrderID); }
+bool KXActionRunner::CheckExceptionToActive() const {
+    return !m_bStopPlay && !Single::GameState()->Is3Out() && IsActiveRunner();
+}
+bool KXActionRunner::IsLineRunner(eBASE eBase) const {
+    const eEnterOrder eRunner = Single::GameState()->GetPlayerToLineBase(eBase);
+    return eRunner != eEnterOrder::NONE && eRunner != Info()->eOrderID;
+}
+bool KXActionRunner::IsSafeRunner(eBASE eBase) const {
+    const eEnterOrder eRunner = Single::GameState()->GetPlayerToSafeBase(eBase);
+    return eRunner != eEnterOrder::NONE && eRunner != Info()->eOrderID;
+}
+
+// ---- tag-ups that another client must know of
+
+void KXActionRunner::ReadyPossibleTagUp() {
+    if (!m_bPossibleTagUp && IsSnedPvPSync()) {
+        Tcp::PVP::C2C_PossibleTagUp packet;
+        packet.iSeqId = Info()->PlayerSeq;
+        Send(packet);
+    }
+    m_bPossibleTagUp = true;
+}
+bool KXActionRunner::IsSnedPvPSync() {
+    using enum eGameStep;
+    const KXGameStepManager* pStep = Single::GameStep();
+    return pStep->IsSinglePvPStep() || (pStep->IsRealPvPStep() && Single::GameState()->m_bIsUserAttacker &&
+                                        pStep->IsCurrentStep({HitsPlay, StealPlay, ErrorPlay}));
+}
+
+// ---- beginning anew
+
+void KXActionRunner::InitRunnerActionInfo() {
+    m_pRunInfo.Initialize();
+    m_pBaseInfo.Initialize();
+    InitRunnerToMainSafeBase();
+    m_dicAICheckType.fill(false);
+    m_bTryTurn = true;
+    m_bLeadDie = false;
+    for (KXEvent* pEvent : {&EventToSafe, &EventToLeave, &EventToAdd, &EventToDel}) pEvent->Clear();
+    RemoveFlowAction();
+}
+void KXActionRunner::InitRunnerToMainSafeBase() {
+    Actor->m_fRunnerRevision = 0;
+    Actor->ResetMovementXRotate();
+    m_fDecreaseSpeedAtRunning = 0;
+    m_bPossibleTagUp = m_bFuzzRun = m_b2OutRun = m_bStopPlay = m_bStealHitplay = false;
+    m_bFirstAdvance = true;
+    InitRunnerToSafeBase();
+}
+void KXActionRunner::InitRunnerToSafeBase() {
+    m_bIsLineToTurn = m_bRun = false;
+    m_iCheckBallState = -1;
+}
+
+// ---- not called by the game itself
+
+namespace {
+constexpr float DiveWindow = 1.5f;  // times the way of a slide
+}
+bool KXActionRunner::IsTrySliding() const {
+    constexpr float TooLate = 2;  // metres
+    return IsStateToRunning() && (IsAdvanceRun() || IsTurn() || IsStealRun()) &&
+           m_eRunType() != eRunnerTypeToRun::Slow &&
+           CheckToMoveStop(m_vTarget(), m_eRunType(), eRunnerTypeToStop::SlidingHead, DiveWindow) &&
+           GetDistToTarget(m_vTarget()) > TooLate;
+}
+bool KXActionRunner::IsRunStop() const {
+    return IsStateToRunning() && (IsAdvanceRun() || IsTurn() || IsStealRun()) &&
+           !CheckToMoveStop(m_vTarget(), m_eRunType(), eRunnerTypeToStop::SlidingHead, DiveWindow);
+}
+void KXActionRunner::RunnerOut(eBASE eInBase) {
+    KXUIDecisionEvent event;
+    event.eUnit = eDecisionUnit::Out;
+    event.m_fShowTime = 1;
+    EventManager::Instance().TriggerEvent(event);
+    Single::Judge()->OutRunner(Info()->eOrderID, eDefensePosition::NONE, eInBase, eOutType::None);
+}
+bool KXActionRunner::FlowActionToDeltaTimeTo05s(int) { return FlowActionToCheckTimmer(0.5f); }
+int KXActionRunner::GetTicToStop(eRunnerTypeToStop eStopType) const {
+    return IsStateToStopping() ? GetTicToLeft() : GetTicToStopType(eStopType);
+}
+int KXActionRunner::GetTicToDefThrowOf(eDefensePosition eDefPos, Vec3 vPos) {
+    KXActionDefender* pDefender = Single::Engine()->GetActionToDefender(eDefPos);
+    return pDefender ? pDefender->GetTicToDefThrowOf(vPos) : 0;
+}
+int KXActionRunner::GetTicToDefRunOf(eDefensePosition eDefPos, Vec3 vCatchPos) {
+    const KXActionDefender* pDefender = Single::Engine()->GetActionToDefender(eDefPos);
+    return pDefender ? pDefender->GetTicToMove(vCatchPos) : 0;
+}
