@@ -30,9 +30,7 @@ struct RunActionInfo {
     float m_fSpeed = 0;  // metres a second; 0: stands
     float m_fHommingAngle = 0;
     eBASE m_eTargetBase = eBASE::BASE_NONE;
-    Vec3 m_vStartRunPos;
-    Vec3 m_vTargetPos;  // zero: no point
-    Vec3 m_vBoundBallPos;
+    Vec3 m_vTargetPos;                              // zero: no point
     Vec3 m_vDirection;                              // at the start of the run
     Vec3 m_vArrivalLookPos;                         // where to face then; zero: nowhere
     Vec3 m_vTargetDirection;                        // velocity of what he runs at, to lead it

@@ -24,6 +24,16 @@ inline eStateToDefender After(eStateToDefender eFirst, int iSteps) {
 inline float BodyHeight(const KXPlayerInfo* pInfo) { return static_cast<float>(pInfo->iHeight()) * 0.01f; }  // metres
 inline float WayOfTic(float fSpeed) { return fSpeed / KXTimerKXT::TicsPerSecond; }
 
+// Runners, by the base that they hold, claim or have left.
+inline bool IsLineRunner(eBASE eBase) { return Single::GameState()->IsLineRunner(eBase); }
+inline bool IsSafeRunner(eBASE eBase) { return Single::GameState()->IsSafeRunner(eBase); }
+inline eEnterOrder LinePlayer(eBASE eBase) { return Single::GameState()->GetPlayerToLineBase(eBase); }
+inline eEnterOrder MainSafePlayer(eBASE eBase) { return Single::GameState()->GetPlayerToMainSafeBase(eBase); }
+inline eEnterOrder SafePlayer(eBASE eBase) { return Single::GameState()->GetPlayerToSafeBase(eBase); }
+inline KXActionHitter* GetRunnerAction(eEnterOrder eRunner) {
+    return Single::GameState()->IsRunner(eRunner) ? Single::Engine()->GetActionToAttacker(eRunner) : nullptr;
+}
+
 // The side on which something lies, by its signed angle against the way he faces: degrees, positive to the right.
 enum class Quarter { Front, Right, Back, Left };
 inline Quarter QuarterOf(float fAngle) {

@@ -1,8 +1,6 @@
 #include "Script/Match/Action/KXActionBaseman.h"
 
 #include "Script/Framework/Single.h"
-#include "Script/Match/Action/KXActionBase2.h"
-#include "Script/Match/Action/KXActionShortStop.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -23,7 +21,7 @@ void KXActionBaseman::CoverBase(eBASE eBase, Vec3 vArrivalLookPos) {
     SetLookBallToRunning();
 }
 void KXActionBaseman::BackUpBase(eBASE eBase) {
-    SetAnimRunToBaseBackUP(eBase, 0);
+    SetAnimRunToBaseBackUP(eBase);
     SetLookBallToRunning();
 }
 void KXActionBaseman::CoverOrBackUp(eBASE eCover, eBASE eBackUp) {
@@ -41,7 +39,7 @@ bool KXActionBaseman::GoToRelay() {
     if (!CheckAIToRelay()) return false;
     const eDefensePosition eCatcher = Single::GameState()->GetCatchBallOfFirster();
     const KXActor* pCatcher = Single::Engine()->GetActorToDefender(eCatcher);
-    if (!SetAnimRunToRelay(pCatcher ? &pCatcher->m_tTransform : nullptr, 0, eCatcher)) return false;
+    if (!SetAnimRunToRelay(pCatcher ? &pCatcher->m_tTransform : nullptr, eCatcher)) return false;
     Single::GameState()->DelBaseBackUp(Info()->eOrderID);
     return true;
 }

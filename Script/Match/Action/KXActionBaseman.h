@@ -44,3 +44,22 @@ protected:
 
     eDefensePosition m_eNeighbour;
 };
+
+class KXActionBase1 : public KXActionBaseman {
+public:
+    KXActionBase1() : KXActionBaseman(eBASE::BASE_1) {}
+};
+class KXActionBase2 : public KXActionMiddleInfielder {
+public:
+    KXActionBase2() : KXActionMiddleInfielder(eDefensePosition::SHORTSTOP) {}
+};
+class KXActionBase3 : public KXActionBaseman {
+public:
+    KXActionBase3() : KXActionBaseman(eBASE::BASE_3) {}
+};
+class KXActionShortStop : public KXActionMiddleInfielder {
+public:
+    KXActionShortStop() : KXActionMiddleInfielder(eDefensePosition::BASE2) {}
+
+    bool CheckAIToBaseBackUpOfBase3() override;  // for flies to the third baseman
+};

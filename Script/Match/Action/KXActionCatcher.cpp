@@ -51,16 +51,13 @@ void KXActionCatcher::SetActionTableToOverride() {
     }
     m_OnFixedCommon = static_cast<StateFixedCommonDelegate>(&KXActionCatcher::OnFixedCommonToCatcher);
 }
-void KXActionCatcher::PlayAction() { ChangeToState(eCtrlAction, 0); }
 void KXActionCatcher::ChangeToState(eStateToCatcher eState, float fFadeValue) {
-    eCatcherState = eState;
     if (KXSkill* pSkill = Info()->GetSkillObject()) eState = pSkill->ExchangeActionBySkill(this, eState);
     KXAction::ChangeToState(static_cast<int>(eState), fFadeValue);
 }
 bool KXActionCatcher::IsStateToCatchReady() const { return CatcherSets::StateToCatchReady.Has(m_iStateID); }
 bool KXActionCatcher::IsStateToSad() const { return CatcherSets::StateToSad.Has(m_iStateID); }
 bool KXActionCatcher::IsStateToError() const { return CatcherSets::StateToError.Has(m_iStateID); }
-bool KXActionCatcher::IsStateToIBBIdle() const { return CatcherSets::StateToIBBIdle.Has(m_iStateID); }
 bool KXActionCatcher::OnFixedCommonToCatcher(int) {
     if (m_bReadyToCatch && (!IsStateToCatchReady() || IsEndAnim())) SetAnimPitchBallIdle(AimedPoint(), true);
     return true;
@@ -336,3 +333,7 @@ void KXActionCatcher::SetAnimSadCatchPitchBall(float fFadeValue) {
     if (!IsStateToSad()) ChangeToState(Sad_Stand, fFadeValue);
 }
 void KXActionCatcher::OnEndAnimToSadStand(int, int) { ChangeToState(Sad_Idle, 0); }
+
+// ---- not called by the game itself
+
+bool KXActionCatcher::IsStateToIBBIdle() const { return CatcherSets::StateToIBBIdle.Has(m_iStateID); }

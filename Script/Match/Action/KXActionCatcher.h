@@ -25,16 +25,13 @@ public:
 
     // ---- states
     void SetActionTableToOverride() override;
-    void PlayAction() override;
     using KXActionDefender::ChangeToState;
     void ChangeToState(eStateToCatcher eState, float fFadeValue);
     using KXActionDefender::IsState;
     bool IsState(eStateToCatcher eState) const { return m_iStateID == static_cast<int>(eState); }
-    eStateToCatcher GetStateToCatcher() const { return static_cast<eStateToCatcher>(m_iStateID); }
     bool IsStateToCatchReady() const;
     bool IsStateToSad() const;
     bool IsStateToError() const;
-    bool IsStateToIBBIdle() const;
     bool OnFixedCommonToCatcher(int iStateID);
 
     // ---- plays
@@ -102,7 +99,6 @@ public:
     CatchInfo m_pCatchInfo;
     bool m_bReadyToCatch = false;
     bool m_bHitterChanged = false;
-    eStateToCatcher eCtrlAction = eStateToCatcher::SignIdle, eCatcherState = eStateToCatcher::SignIdle;
     std::vector<MotionInfo> motionList;
 
 private:
@@ -111,4 +107,10 @@ private:
     void SignPitch();
     void TellReady();
     void ToBatterSide(eStateToCatcher eLeft, eStateToCatcher eRight);
+
+public:
+    // Not called by the game itself.
+    void PlayAction() override { ChangeToState(eStateToCatcher::SignIdle, 0); }
+    eStateToCatcher GetStateToCatcher() const { return static_cast<eStateToCatcher>(m_iStateID); }
+    bool IsStateToIBBIdle() const;
 };

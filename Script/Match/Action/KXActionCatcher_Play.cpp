@@ -3,6 +3,7 @@
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Framework/KXCoroutineKXT.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/HeldBallChoice.h"
 #include "Script/Match/Action/KXActionCatcher.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
@@ -22,7 +23,7 @@ using enum eBASE;
 KXActionPitcher* KXActionCatcher::ActionPitcher() const { return Single::Engine()->GetActionToPitcher(); }
 
 void KXActionCatcher::SetStealPlay() {
-    if (!CheckExceptionToCatchedAction()) return;
+    if (!HeldBallChoice(*this).CheckExceptionToCatchedAction()) return;
     const eBASE eSteal = Single::GameState()->GetBaseOfFirstSteal();
     if (eSteal == BASE_NONE) {  // nobody has made up his mind yet
         Single::Coroutine()->WaitMatch(Callback<>(this, "SetStealPlay", [this] { SetStealPlay(); }), 0.1f);
@@ -58,7 +59,6 @@ void KXActionCatcher::SetAnimCatchToPitchErrorBall() {
     ChangeToState(bLeft ? R_Wildpitch : L_Wildpitch, 0);
 }
 void KXActionCatcher::OnEndAnimToWildPitch(int, int) {
-    m_bIsAnimPosInterpolation = true;
     const Vec3 vPoint = CheckAIToTrackingBall(false);
     if (vPoint == Vec3{}) {
         SetAnimIdle(eDefenderAimToWait::None);

@@ -4,10 +4,12 @@
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Action/DefenderShow.h"
 #include "Script/Match/Action/FielderHelpers.h"
+#include "Script/Match/Action/HeldBallChoice.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Action/States/DefenderSets.h"
+#include "Script/Match/Action/ThrowChoice.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Ball/Skill/KXSkill.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -48,12 +50,10 @@ void KXActionDefender::SetActionTable() {
     m_OnFixedCommon = static_cast<StateFixedCommonDelegate>(&KXActionDefender::OnFxiedUpdateToCommon);
     SetActionTableToOverride();
 }
-void KXActionDefender::PlayAction() { ChangeToState(eCtrlDefAction, 0); }
 
 void KXActionDefender::ChangeToState(eStateToDefender eState, float fFadeValue) {
     if (m_fAnimFadeValue != 0) fFadeValue = std::exchange(m_fAnimFadeValue, 0.0f);
     if (KXSkill* pSkill = Info()->GetSkillObject()) eState = pSkill->ExchangeActionBySkill(Info(), eState);
-    eDefenderState = eState;
     if (GetStateInfo(static_cast<int>(eState)) && !IsState(eState)) Actor->m_vNextPos = Actor->GetPosition();
     KXAction::ChangeToState(static_cast<int>(eState), fFadeValue);
 }
@@ -69,6 +69,9 @@ bool KXActionDefender::IsStateToIdle() const { return DefenderSets::StateToIdle.
 bool KXActionDefender::IsLeftHand() const { return Info()->IsThrowingLeft(); }
 bool KXActionDefender::IsRightHand() const { return Info()->eThrowingHand() == eDirection::Right; }
 eDefensePosition KXActionDefender::GetDefensePos() const { return Info()->eDefensePos; }
+void KXActionDefender::ChangeThrowingDirection(eDirection eDir) {
+    if (Info()->eThrowingHand() != eDir) Info()->OwnCard().ThrowingHand = eDir;
+}
 
 // ---- a play
 
@@ -245,11 +248,11 @@ void KXActionDefender::OnEnterIdleOfWithOutBall(int, int) { TimeScale = 1; }
 void KXActionDefender::OnFixedUpdateToIdleOfWithBall(int iStateID) {
     m_eActionState = eDefenderActionState::IdleToWithBall;
     if (!m_bIsSelfAction) return;
-    if (m_pThrowInfo.m_bIsWaitThrow) {
+    if (m_pThrowInfo.IsThrowWaitting()) {
         if (m_pThrowInfo.isMyCatch() && IsHaveBall())
             SetAnimRunToDestBall(GetPosToBase(m_pThrowInfo.m_eThrowBase), {}, 0);
     } else if (IsHaveBall()) {
-        const Decision decision = CheckAIIdleOfWithBallToCatchedAction();
+        const Decision decision = HeldBallChoice(*this).CheckAIIdleOfWithBallToCatchedAction();
         SetAnimToCatchedAction(
             decision,
             {.bIsNoThrowToHold = iStateID == static_cast<int>(Idle_StandOfWithBall_NotHoldThrow), .bNotStop = true});
@@ -303,7 +306,8 @@ void KXActionDefender::OnEndAnimToChangeIdle(int iStateID, int) {
 }
 void KXActionDefender::OnEndAnimToSetAnimIdle(int, int) {
     TimeScale = 1;
-    if (Info()->IsThrowSpeedMotion(true) && GetThrowDistID(m_pThrowInfo.m_vThrowPos) <= eThrowDist::Short) {
+    if (Info()->IsThrowSpeedMotion(true) &&
+        ThrowChoice(*this).GetThrowDistID(m_pThrowInfo.m_vThrowPos) <= eThrowDist::Short) {
         using enum eCommonEffect;
         for (eCommonEffect eEffect : {FX_Skill_Velko_01, FX_Skill_Velko_02, FX_Skill_Velko_03, FX_Skill_Velko_05})
             DefenderShow::StopEffect(eEffect);
@@ -398,12 +402,6 @@ void KXActionDefender::SetVibrate() {
 void KXActionDefender::ExcuteSoundEffect_Catch() {
     DefenderShow::Sound(eSoundID::SoundEffect_Catch_Fielder_Normal, Body());
 }
-void KXActionDefender::SetBallPosition() {
-    if (!IsBallState(eBallState::Throw)) return;
-    const Vec3 vPos = Actor->GetPosition();
-    Ball()->SetPositionToObject({vPos.x, 0.7f, vPos.z});
-    Ball()->SetStop();
-}
 
 bool KXActionDefender::IsPvPAttack() {
     return Single::GameStep()->IsRealPvPStep() && Single::GameState()->m_bIsUserAttacker;
@@ -420,3 +418,18 @@ void KXActionDefender::KeepShadowOnGround() {  // a body in the air leaves them 
     if (SceneObject* pPart = Model()->GetParts(ePlayerMesh::ShadowPlane))
         pPart->place.SetPosition({vPos.x, 0.016f, vPos.z});
 }
+
+// ---- not called by the game itself
+
+void KXActionDefender::SetBallPosition() {
+    if (!IsBallState(eBallState::Throw)) return;
+    const Vec3 vPos = Actor->GetPosition();
+    Ball()->SetPositionToObject({vPos.x, 0.7f, vPos.z});
+    Ball()->SetStop();
+}
+void KXActionDefender::PvPCatchMotion(eStateToDefender eMotion) {
+    if (m_bFakeCatch) Single::GameState()->ResetFakeCatcher(GetDefensePos());
+    if (CheckAIToCatchBall() || IsStrayThrow()) SetCatchBall({}, false);
+    ChangeToState(eMotion, 0);
+}
+bool KXActionDefender::IsStateToStandCatch() const { return DefenderSets::StateToStandCatch.Has(m_iStateID); }

@@ -1,22 +1,27 @@
 // Carries out what was decided about a caught ball: the first of a decision's parts that is set.
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/FielderHelpers.h"
+#include "Script/Match/Action/HeldBallChoice.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/ThrowChoice.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 
+using namespace FielderHelpers;
+
 bool KXActionDefender::SetAnimToCatchedAction() {
-    m_bThrowAction = !CheckAIToBookingThrow();
+    m_bThrowAction = !HeldBallChoice(*this).CheckAIToBookingThrow();
     m_bRunControll = true;
-    return SetAnimToCatchedAction(CheckAIToCatchedAction(), {});
+    return SetAnimToCatchedAction(HeldBallChoice(*this).CheckAIToCatchedAction(), {});
 }
 void KXActionDefender::SetAnimToOutFieldCatchedAction() {
-    m_bThrowAction = !CheckAIToBookingThrow();
+    m_bThrowAction = !HeldBallChoice(*this).CheckAIToBookingThrow();
     m_bRunControll = true;
-    SetAnimToCatchedAction(CheckAIToOverRunOfOutField(false), {});
+    SetAnimToCatchedAction(HeldBallChoice(*this).CheckAIToOverRunOfOutField(false), {});
 }
 bool KXActionDefender::SetAnimToCatchedAction(Decision catchedAction, CatchedActionFlags flags) {
     if (!catchedAction.bCheckOK) return false;
@@ -32,7 +37,8 @@ ePvPJudgeDecision KXActionDefender::OutDecision(Decision& catchedAction) {
 }
 bool KXActionDefender::IsNotThrow(const Decision& catchedAction, bool bIdlePass) {
     return (!IsStateToIdle() || bIdlePass) &&
-           GetThrowWaitTic(catchedAction.eCatcherOfThrow, catchedAction.eBaseToThrow, catchedAction.eThrowMotion) != 0;
+           ThrowChoice(*this).GetThrowWaitTic(catchedAction.eCatcherOfThrow, catchedAction.eBaseToThrow,
+                                              catchedAction.eThrowMotion) != 0;
 }
 
 void KXActionDefender::ThrowOrWait(const Decision& decision, bool bIdlePass) {
@@ -74,7 +80,7 @@ bool KXActionDefender::CatchedAction(const Decision& decision, CatchedActionFlag
         SetAnimRunToPosition(eDefenderTypeToRun::Slow, AimRun::SlowTuzlama, decision.vOutFielderInGroundPos, {}, 0,
                              NoAngle);
     } else if (decision.bThrowToHold && !flags.bIsNoThrowToHold) {
-        if (IsThrowGroupAToCatch(GetNowState())) {
+        if (ThrowChoice::GetStateGroupToThrow(GetNowState()) == eThrowGroup::ThrowA) {
             SetAnimThrowToHold();
         } else {
             SetAnimThrowToHoldOfLerp();

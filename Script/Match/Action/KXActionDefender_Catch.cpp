@@ -3,14 +3,17 @@
 #include "Script/Framework/KXCoroutineKXT.h"
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
+#include "Script/Match/Action/CatchChoice.h"
 #include "Script/Match/Action/DefenderShow.h"
 #include "Script/Match/Action/FielderHelpers.h"
+#include "Script/Match/Action/HeldBallChoice.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Action/States/CatchFrames.h"
 #include "Script/Match/Action/States/DefenderSets.h"
+#include "Script/Match/Action/ThrowChoice.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
@@ -29,7 +32,6 @@ using enum eStateToDefender;
 using eNotCatch = CatchActionInfo::eNotCatch;
 using namespace FielderHelpers;
 
-bool KXActionDefender::IsStateToStandCatch() const { return DefenderSets::StateToStandCatch.Has(m_iStateID); }
 bool KXActionDefender::IsStateToSlidingCatch() const { return DefenderSets::StateToSlidingCatch.Has(m_iStateID); }
 bool KXActionDefender::IsStateToJumpCatch() const { return DefenderSets::StateToJumpCatch.Has(m_iStateID); }
 bool KXActionDefender::IsStateToDiveCatch() const { return DefenderSets::StateToDiveCatch.Has(m_iStateID); }
@@ -40,9 +42,7 @@ bool KXActionDefender::IsStateToFlyOutWalkCatch(bool bFlyOutCheck) const {
 
 // ---- does he get it
 
-bool KXActionDefender::CheckAIToCatchBall(bool bRunningCatch) {
-    return !m_bFakeCatch && CheckExceptionToCatchBall() && IsCatchBall(bRunningCatch);
-}
+bool KXActionDefender::CheckAIToCatchBall() { return !m_bFakeCatch && CheckExceptionToCatchBall() && IsCatchBall(); }
 
 namespace {
 // A receiver on a base doesn't go for a throw that passes this near: he steps aside and stretches for it.
@@ -58,7 +58,7 @@ bool ReachesAside(int iStateID, Vec3 vActorPos, const BasicBallInfo& cBall) {
 }
 }  // namespace
 
-bool KXActionDefender::IsCatchBall(bool) {
+bool KXActionDefender::IsCatchBall() {
     KXBall* pBall = Ball();
     // A ball at rest is picked up by whoever stands over it, too: the tick of its catch is over for good.
     if (pBall->IsStop() || pBall->IsState(eBallState::Throw))
@@ -78,28 +78,22 @@ void KXActionDefender::SetCatchBall(Vec3 vActorPos, bool bOut) {
     if (Info()->IsNoErrorCatch()) DefenderShow::StopEffect(eCommonEffect::FX_Skill_Cassel);
     if (Info()->m_pTeamInfo) m_iThrowDelayTic = Info()->m_pTeamInfo->GetThrowDelayTic();
     pBall->SetAttach(eAttachState::Defense, Actor, HandBone);
-    m_pRunInfo.m_vBoundBallPos = {};
     JudgeDecisionOfCatchBall(pBall, vActorPos, bOut, true);
     m_pThrowInfo.Initialize();
     Single::InGameTutorial()->PlayToThrowBase2();
     Single::InGameTutorial()->PlayToThrowBase1();
 }
 bool KXActionDefender::BeginCatch(bool bRunning) {
-    const Motion eMotion = CheckAIToCatchMotion();
+    const Motion eMotion = CatchChoice(*this).CheckAIToCatchMotion();
     if (!eMotion) return false;
     OnCatchMotionChosen(*eMotion);
     StopSkillEffect(eEffectActive::Activate_ErrorMinus);
     m_bIdleFlyOut = false;
     if (m_bFakeCatch) Single::GameState()->ResetFakeCatcher(GetDefensePos());
-    const bool bReached = CheckAIToCatchBall(bRunning) && (bRunning || !CanCatchNextFrame(false));
+    const bool bReached = CheckAIToCatchBall() && (bRunning || !CanCatchNextFrame(false));
     if (bReached || IsStrayThrow()) SetCatchBall({}, false);
-    ChangeToState(*eMotion, 0);
+    SetAnimCatchBall(*eMotion);
     return true;
-}
-void KXActionDefender::PvPCatchMotion(eStateToDefender eMotion) {
-    if (m_bFakeCatch) Single::GameState()->ResetFakeCatcher(GetDefensePos());
-    if (CheckAIToCatchBall(true) || IsStrayThrow()) SetCatchBall({}, false);
-    ChangeToState(eMotion, 0);
 }
 
 // A batter's skill can make an error of any catch.
@@ -130,7 +124,7 @@ bool KXActionDefender::CheckAIToCatchError() {
         m_pCatchActionInfo.m_eNotCatch != eNotCatch::Error)
         return false;
 
-    const eCatchBallHeight eHeight = GetHeightToCatchPos(GetCatchBallInfo().vCatchPos);
+    const eCatchBallHeight eHeight = CatchChoice(*this).GetHeightToCatchPos(GetCatchBallInfo().vCatchPos);
     constexpr float FastInOutfield = 30;  // metres a second
     const bool bLow =
         bInfielder ? eHeight == eCatchBallHeight::Low : IsStateToLowCatch() && pBall->GetSpeed() > FastInOutfield;
@@ -184,7 +178,7 @@ void KXActionDefender::OnEnterCatchAni(int iStateID, int) {
     // What the thrower's skill shows in the glove, once the ball is there.
     const KXActionDefender* pThrower = Single::Engine()->GetActionToDefender(m_pThrowInfo.m_eThrowerDefPos);
     if (pThrower && pThrower->Info()->GetSkillData()) {
-        const int iReady = GetFrameToCatchReady(static_cast<eStateToDefender>(iStateID));
+        const int iReady = CatchChoice(*this).GetFrameToCatchReady(static_cast<eStateToDefender>(iStateID));
         Callback<> show(this, "ShowSkillOfThrower",
                         [this, eThrower = m_pThrowInfo.m_eThrowerDefPos, vThrow = m_pThrowInfo.m_vThrowPos] {
                             ShowSkillOfThrower(eThrower, vThrow);
@@ -209,7 +203,7 @@ void KXActionDefender::ShowSkillOfThrower(eDefensePosition eThrower, Vec3 vThrow
     if (!pThrower) return;
     using enum eCommonEffect;
     const KXPlayerInfo* pInfo = pThrower->Info();
-    if (pInfo->IsThrowSpeedMotion(true) && GetThrowDistID(vThrowPos) <= eThrowDist::Short) {
+    if (pInfo->IsThrowSpeedMotion(true) && ThrowChoice(*this).GetThrowDistID(vThrowPos) <= eThrowDist::Short) {
         DefenderShow::Effect(FX_Skill_Velko_04, Body());
         DefenderShow::Effect(FX_Skill_Velko_04_1, Body());
         DefenderShow::Sound(eSoundID::Soundeffect_velko_skill_01, Body());
@@ -243,7 +237,8 @@ void KXActionDefender::OnEnterKipCatchAni(int iStateID, int iFrame) {
 }
 void KXActionDefender::OnEnterSuperCatchAni(int iStateID, int iFrame) {
     const Vec3 vCatch = Single::GameState()->GetCatchPosOfFirster();
-    const float fReady = static_cast<float>(GetFixedTicToCatchReady(static_cast<eStateToDefender>(iStateID)));
+    const float fReady =
+        static_cast<float>(CatchChoice(*this).GetFixedTicToCatchReady(static_cast<eStateToDefender>(iStateID)));
     const float fWay = WayOfTic(Info()->GetStatToRunSpeedOfDefender()) * fReady;
     fSuperRatio = KXMath::Divide(Distance(Actor->GetPosition(true), vCatch.Flat()), fWay);
     OnEnterCatchAni(iStateID, iFrame);
@@ -313,18 +308,18 @@ void KXActionDefender::RunToCatch(float fSlowDown) {
     RunOn(1);
 }
 bool KXActionDefender::CatchIfReached() {
-    if (!CheckAIToCatchBall(false)) return false;
+    if (!CheckAIToCatchBall()) return false;
     SetCatchBall({}, false);
     return true;
 }
 
 void KXActionDefender::StandCatch(Vec3 vActorPos) {
-    if (!CheckAIToCatchBall(false)) {
+    if (!CheckAIToCatchBall()) {
         if (IsPvPAttack()) SetCathedAction();
         return;
     }
     SetCatchBall(vActorPos, false);
-    const Decision decision = CheckAIToNotTagRunCatchedAction();
+    const Decision decision = HeldBallChoice(*this).CheckAIToNotTagRunCatchedAction();
     if (!decision.bThrowToHold && !decision.bCatchIdleToStand) SetAnimToCatchedAction(decision, {});
 }
 void KXActionDefender::OnFixedUpdateToStandCatch(int) { StandCatch({}); }
@@ -348,7 +343,7 @@ void KXActionDefender::OnFixedUpdateToSideJump(int) {
     RunToCatch(Single::HardValue()->GetDefDecCatchSpeed_SideJump(IsOutfielder(Info())));
 }
 void KXActionDefender::OnFixedUpdateToFenveJumpCatch(int) {
-    if (CheckAIToCatchBall(true)) {
+    if (CheckAIToCatchBall()) {
         if (m_pCatchActionInfo.m_bHardCatchCheck) {
             SetCatchBall({}, true);
         } else {
@@ -503,8 +498,8 @@ void KXActionDefender::OnFrameUpdateToAcrobaticCatch(int iStateID, int iFrame) {
 // ---- a motion ends
 
 bool KXActionDefender::ActOnCaughtBall() {
-    if (!CheckExceptionToCatchedAction()) return false;
-    if (!SetAnimToCatchedAction(CheckAIIdleOfWithBallToCatchedAction(), {}))
+    if (!HeldBallChoice(*this).CheckExceptionToCatchedAction()) return false;
+    if (!SetAnimToCatchedAction(HeldBallChoice(*this).CheckAIIdleOfWithBallToCatchedAction(), {}))
         SetAnimIdle(eDefenderAimToWait::CatchedBall);
     return true;
 }
@@ -553,8 +548,8 @@ void KXActionDefender::OnEndAnimDashCatch(int iStateID, int) {
     m_bCathchingAction = false;
     TimeScale = 1;
     m_pRunInfo.m_fSpeed = 0;
-    if (CheckExceptionToCatchedAction()) {
-        const Decision decision = CheckAIIdleOfWithBallToCatchedAction();
+    if (HeldBallChoice(*this).CheckExceptionToCatchedAction()) {
+        const Decision decision = HeldBallChoice(*this).CheckAIIdleOfWithBallToCatchedAction();
         if (decision.eBaseToThrow != eBASE::BASE_NONE && decision.eThrowMotion != Throw_Shortest) {
             Decision toBase;  // the throw alone, whatever else was decided
             toBase.bCheckOK = true;

@@ -4,6 +4,7 @@
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/CatchChoice.h"
 #include "Script/Match/Action/FielderHelpers.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActionHitter.h"
@@ -102,7 +103,7 @@ bool KXActionDefender::DashesTo(const HitFlyHistory& history, const SkillData& d
     std::erase(m_lstActivatedSkill, dash.SkillID);
     const int iMost = dash.Special(1), iLate = iNeed + dash.Special(2) - iBall;
     if (iBall < EarliestDash || iLate <= 0 || iLate > iMost ||
-        !Info()->IsDashCatch(GetDirection3DToCatchPos(history.m_vPos), history.m_iBoundCnt))
+        !Info()->IsDashCatch(CatchChoice(*this).GetDirection3DToCatchPos(history.m_vPos), history.m_iBoundCnt))
         return false;
     m_lstActivatedSkill.push_back(dash.SkillID);
     return true;

@@ -51,7 +51,7 @@ void KXActionDefender::SetActionDataToRunOfBaseCover(eBASE eDestBase, Vec3 vArri
 
 // ---- backing up
 
-void KXActionDefender::SetAnimRunToBaseBackUP(eBASE eBase, float) {
+void KXActionDefender::SetAnimRunToBaseBackUP(eBASE eBase) {
     if (eBase == eBASE::BASE_NONE) {
         KXUtil::LogError("코드체크필수!! 베이스 백업을 위해 달리는데 벡업 대상 베이스 설정이 되지 않았습니다!!({0})",
                          NameOf(GetDefensePos()));
@@ -69,7 +69,7 @@ Vec3 KXActionDefender::GetPosToBaseBackUP(eBASE eBase) const {
     const Vec3 vBase = GetPosToBase(eBase).Flat(), vBall = Ball() ? Ball()->GetPosition().Flat() : Vec3{};
     return vBase + (vBase - vBall).Normalized() * BehindDistance;
 }
-void KXActionDefender::SetAnimRunToDefenderBackUP(eDefensePosition eBackUPDefender, float) {
+void KXActionDefender::SetAnimRunToDefenderBackUP(eDefensePosition eBackUPDefender) {
     if (Ball() && Ball()->GetBoundCount() > 0) return;
     if (!KXHardKXT::IsFielderID(eBackUPDefender)) {
         KXUtil::LogError("코드체크필수!! 수비수 백업을 위해 달리는데 벡업 대상 수비수 설정이 되지 않았습니다!!({0})",
@@ -99,7 +99,7 @@ Vec3 KXActionDefender::GetPositionToRunTarget(eDefensePosition eDefPos) {
 
 // ---- relaying
 
-bool KXActionDefender::SetAnimRunToRelay(const KXTransform* pTarget, float, eDefensePosition ePosition) {
+bool KXActionDefender::SetAnimRunToRelay(const KXTransform* pTarget, eDefensePosition ePosition) {
     if (!pTarget) {
         KXUtil::LogError("코드체크필수!! 중계위치로 달리는데 중계 대상자 설정이 되지 않았습니다!!({0})",
                          NameOf(GetDefensePos()));
@@ -199,7 +199,7 @@ eStateToDefender KXActionDefender::GetStateToRunTypeOfEndGame() {
     const KXGameState& cState = *Single::GameState();
     return KXUtil::RandomN(cState.IsWinToAttacker() ? lost : cState.IsLoseToAttacker() ? won : drawn);
 }
-void KXActionDefender::SetAcionDataToPosition(Vec3 vDest, Vec3) {
+void KXActionDefender::SetAcionDataToPosition(Vec3 vDest) {
     vDest = vDest.Flat();
     if (vDest == Vec3{}) {
         KXUtil::LogError("코드체크필수!! 특정위치를 목적지로 달리는데 목적지 설정이 되지 않았습니다!!({0})",

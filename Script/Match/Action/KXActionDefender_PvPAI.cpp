@@ -3,6 +3,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/States/DefenderSets.h"
+#include "Script/Match/Action/ThrowChoice.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXJudge.h"
@@ -13,8 +14,8 @@
 using PacketData::pd_JudgeDecision;
 
 // He catches at the first of the two clients' reports; the second one clears the note of the first.
-bool KXActionDefender_PvPAI::CheckAIToCatchBall(bool bRunningCatch) {
-    const bool catches = KXActionDefender_PvPMN::CheckAIToCatchBall(bRunningCatch);
+bool KXActionDefender_PvPAI::CheckAIToCatchBall() {
+    const bool catches = KXActionDefender_PvPMN::CheckAIToCatchBall();
     if (!Replays()) return catches;
     auto& reports = Single::GameState()->PvPEarlyCatch;
     const bool peerCaught = reports.Get(GetDefensePos());
@@ -98,7 +99,7 @@ ThrowStart KXActionDefender_PvPAI::SetPvPThrowSync() {
     ReadyToThrowCatcher(info.m_vThrowCatchPos, info.m_eThrowCatchDefPos);
     if (info.m_bIsError) Single::Engine()->GetActorToPitcher()->Info()->SkillRecordInfo.SetErrorBuff();
     const ThrowStart start =
-        StartThrow({.eMotion = IsStateToIdle() ? GetBaseThrowMotion(sent.eDefender) : sent.eDefender,
+        StartThrow({.eMotion = IsStateToIdle() ? ThrowChoice::GetBaseThrowMotion(sent.eDefender) : sent.eDefender,
                     .eBase = info.m_eThrowBase,
                     .eAim = info.m_eAim,
                     .eCatcher = info.m_eThrowCatchDefPos,

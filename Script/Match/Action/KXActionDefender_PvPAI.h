@@ -21,7 +21,7 @@ public:
     void JudgeDecisionOfCatchBall(KXBall* pBall, Vec3 vActorPos, bool bOut, bool bBeforeBallState) override;
 
 protected:
-    bool CheckAIToCatchBall(bool bRunningCatch) override;
+    bool CheckAIToCatchBall() override;
     void BlameForFumble() override;
     bool IsNotThrow(const Decision& catchedAction, bool bIdlePass) override;
 

@@ -49,8 +49,8 @@ void KXActionDefender_PvPMN::OnCatchMotionChosen(eStateToDefender motion) {
     Send(message);
 }
 
-bool KXActionDefender_PvPMN::CheckAIToCatchBall(bool bRunningCatch) {
-    if (!KXActionDefender::CheckAIToCatchBall(bRunningCatch)) return false;
+bool KXActionDefender_PvPMN::CheckAIToCatchBall() {
+    if (!KXActionDefender::CheckAIToCatchBall()) return false;
     C2C_Catch message;
     message.ePosition = GetDefensePos();
     if (Sends()) Send(message);

@@ -20,7 +20,7 @@ public:
 protected:
     void OnRunAimEnded() override;
     void OnCatchMotionChosen(eStateToDefender motion) override;
-    bool CheckAIToCatchBall(bool bRunningCatch) override;
+    bool CheckAIToCatchBall() override;
     eDefensePosition ChangeCatcher(bool bStartThrow, bool bPass, int iChangeCatcher) override;
 
 private:

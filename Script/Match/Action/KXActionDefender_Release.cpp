@@ -4,10 +4,12 @@
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Action/DefenderShow.h"
 #include "Script/Match/Action/FielderHelpers.h"
+#include "Script/Match/Action/HeldBallChoice.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/States/DefenderSets.h"
 #include "Script/Match/Action/States/HoldFrames.h"
+#include "Script/Match/Action/ThrowChoice.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Ball/Skill/KXSkill.h"
 #include "Script/Match/Engine/KXGameData.h"
@@ -48,6 +50,9 @@ bool IsThrownBackwards(int iStateID) {
 }
 // Of his glove, metres.
 float HandHeight(const KXActionDefender& catcher) { return static_cast<float>(catcher.Info()->iHeight()) * 0.0065f; }
+int ReleaseFrame(const KXActionDefender& fielder, int iStateID) {
+    return ThrowChoice(fielder).GetFrameToThrow(static_cast<eStateToDefender>(iStateID), false);
+}
 std::string EventName(eDefensePosition ePosition) { return Format("ThrowEvent_{0}", NameOf(ePosition)); }
 }  // namespace
 
@@ -55,14 +60,14 @@ std::string EventName(eDefensePosition ePosition) { return Format("ThrowEvent_{0
 
 ThrowStart KXActionDefender::SetAnimThrowToBase(eStateToDefender eThrowMotion, eBASE eThrowBase, eThrowAim eAim,
                                                 eDefensePosition eThrowCatcher) {
-    if (IsThrowGroupA(eThrowMotion)) m_fAnimFadeValue = 0.2f;
+    if (ThrowChoice::IsThrowGroupA(eThrowMotion)) m_fAnimFadeValue = 0.2f;
     return SetAnimThrow(eThrowMotion, KXHardKXT::GetPosToBase(eThrowBase, true), eThrowBase, eAim, eThrowCatcher);
 }
 bool KXActionDefender::IsRealThrow(const CheckAIResultToCatchedAction&) { return true; }
 
 ThrowStart KXActionDefender::SetAnimThrow(eStateToDefender eThrowMotion, Vec3 vThrowPos, eBASE eThrowBase,
                                           eThrowAim eAim, eDefensePosition eCatcher) {
-    if (!IsThrowState(eThrowMotion)) {
+    if (!ThrowChoice::IsThrowState(eThrowMotion)) {
         KXUtil::LogError("송구명령이 왔는데 송구모션이 아닙니다.(수비:{0}, 송구:{1})", NameOf(GetDefensePos()),
                          NameOf(eThrowMotion));
         return {};
@@ -96,13 +101,14 @@ ThrowStart KXActionDefender::StartThrow(const ThrowPlan& plan) {
     });
     m_pThrowInfo.m_eThrowBase = plan.eBase;
     m_pThrowInfo.m_fThrowSpeed = plan.fSpeed;
-    m_pThrowInfo.m_fThrowHigh = GetThrowHighToThrowDist2(aim.vPos);
+    m_pThrowInfo.m_fThrowHigh = ThrowChoice(*this).GetThrowHighToThrowDist2(aim.vPos);
     m_pThrowInfo.m_eAim = plan.eAim;
     m_pThrowInfo.m_bIsRealThrow = true;
 
-    const int iWait = plan.iWaitTic ? *plan.iWaitTic
-                                    : std::max(GetThrowWaitTic(plan.eCatcher, plan.vCatchPos, plan.eMotion),
-                                               GetThrowWaitTicForCurrentState());
+    const int iWait = plan.iWaitTic
+                          ? *plan.iWaitTic
+                          : std::max(ThrowChoice(*this).GetThrowWaitTic(plan.eCatcher, plan.vCatchPos, plan.eMotion),
+                                     ThrowChoice(*this).GetThrowWaitTicForCurrentState());
     WaitAnimToThrow(plan.eMotion, iWait);
     if (aim.bError) Single::Recorder()->WriteRecordToThrowError(this, iWait, plan.vCatchPos, aim.bHard, plan.eBase);
     return {true, iWait, aim.bError};
@@ -133,7 +139,8 @@ ThrowAimed KXActionDefender::AimOfThrow(Vec3 vCatchPos, KXActionDefender* pCatch
     aim.vPos = vCatchPos;
     if (KXUtil::RandomTrue(Clamp(1 - Info()->GetNotNoamllizeStatToThrow() / 800, 0.5f, 1.0f)))
         Stray(aim, *pCatcher, eThrowBase);
-    const int iBall = GetThrowTicToMove(Actor->GetPosition(), aim.vPos, Info()->GetStatToThrowSpeed(fRatio));
+    const int iBall =
+        ThrowChoice::GetThrowTicToMove(Actor->GetPosition(), aim.vPos, Info()->GetStatToThrowSpeed(fRatio));
     aim.iDelayTic =
         iBall - GetTicToMove(vCatchPos, aim.vPos, pCatcher->Info()->GetStatToRunSpeedOfDefender()) - Reaction;
     return aim;
@@ -217,7 +224,7 @@ float KXActionDefender::ThrowSpeedOf(Vec3 vThrowPos, eDefensePosition eCatcher, 
         record.nSkillStateValue = pSkill->SkillID;
     };
     if (pSkill->Condition == eSkillCondition::ThrowSpeed && pInfo->IsThrowSpeedMotion(false) &&
-        GetThrowDistID(vThrowPos) != eThrowDist::Shortest) {
+        ThrowChoice(*this).GetThrowDistID(vThrowPos) != eThrowDist::Shortest) {
         if (record.nSkillStateValue == -1) {
             Add(1);
         } else {
@@ -254,19 +261,20 @@ void KXActionDefender::WaitAnimToThrow(eStateToDefender eThrowMotion, int iWaitT
                                                       std::make_shared<KXEventParam<eStateToDefender>>(eThrowMotion)));
 }
 void KXActionDefender::OnTimeEventToThrow(Tracked*, const KXEventArgs* vArgs) {
-    if (!m_pThrowInfo.m_bIsWaitThrow) return;
+    if (!m_pThrowInfo.IsThrowWaitting()) return;
     const auto eMotion = KXEventKXT::GetArgs<eStateToDefender>(vArgs);
     const Vec3 vThrow = m_pThrowInfo.m_vThrowPos;
-    if (IsThrowGroupA(eMotion)) m_fAnimFadeValue = 0.2f;
+    if (ThrowChoice::IsThrowGroupA(eMotion)) m_fAnimFadeValue = 0.2f;
     ChangeToState(eMotion, 0);
-    if (!IsSkillThrow(eMotion) && !IsThrowGroupE(eMotion)) Actor->SetLook(vThrow);
+    if (!ThrowChoice::IsSkillThrow(eMotion) && !ThrowChoice::IsThrowGroupE(eMotion)) Actor->SetLook(vThrow);
     m_pThrowInfo.m_bIsWaitThrow = false;
 }
 
 void KXActionDefender::OnEnterThrowBallAni(int iStateID, int) {
     m_bCathchingAction = false;
     TimeScale = Info()->GetThrowSpeed() * (Info()->GetDefenseAnimationSpeed() + 1);
-    if (Info()->IsThrowSpeedMotion(true) && GetThrowDistID(m_pThrowInfo.m_vThrowPos) != eThrowDist::Shortest) {
+    if (Info()->IsThrowSpeedMotion(true) &&
+        ThrowChoice(*this).GetThrowDistID(m_pThrowInfo.m_vThrowPos) != eThrowDist::Shortest) {
         TimeScale = 0.8f;
         DefenderShow::Effect(eCommonEffect::FX_Skill_Velko_01, Body());
     }
@@ -312,16 +320,17 @@ void KXActionDefender::ReleaseBall() {
     flight.SetInfo(info.m_fThrowSpeed, {}, HandBone->Position(), info.m_vThrowPos);
     Ball()->SetThrowToDefense(flight, info.m_fThrowHigh, info.m_eThrowBase, info.m_eAim, GetDefensePos(),
                               info.m_eThrowCatchDefPos, info.m_SyncTic);
-    const eThrowDist eDist = GetThrowDistID(info.m_vThrowPos);
+    const eThrowDist eDist = ThrowChoice(*this).GetThrowDistID(info.m_vThrowPos);
     m_pThrowInfo.Initialize();
     ActiveEffectByBuf();
     ExcuteSoundEffect_Throwing(eDist);
 }
 void KXActionDefender::OnFrameUpdateToThrow(int iStateID, int iFrame) {
-    if (iFrame != GetFrameToThrow(static_cast<eStateToDefender>(iStateID), false)) return;
+    if (iFrame != ReleaseFrame(*this, iStateID)) return;
     using enum eCommonEffect;
     if (const SkillData* pSkill = Info()->GetSkillData()) {
-        if (Info()->IsThrowSpeedMotion(true) && GetThrowDistID(m_pThrowInfo.m_vThrowPos) != eThrowDist::Shortest) {
+        if (Info()->IsThrowSpeedMotion(true) &&
+            ThrowChoice(*this).GetThrowDistID(m_pThrowInfo.m_vThrowPos) != eThrowDist::Shortest) {
             for (eCommonEffect eEffect : {FX_Skill_Velko_02, FX_Skill_Velko_03, FX_Skill_Velko_05})
                 DefenderShow::Effect(eEffect, Body());
         }
@@ -368,7 +377,7 @@ void KXActionDefender::OnFrameUpdateToHandThrow(int iStateID, int iFrame) {
         Actor->SetRotation(
             Quat::Around(Axis::Up, KXPhysicsKXT::GetAngleToPosition(vFacing, vWay, true) * fPart) * vFacing, true);
     }
-    if (iFrame == GetFrameToThrow(static_cast<eStateToDefender>(iStateID), false)) {
+    if (iFrame == ReleaseFrame(*this, iStateID)) {
         const bool bRight = iStateID == static_cast<int>(Ins_RunnigHandThrow_Low_R);
         DefenderShow::Effect(
             bRight ? eCommonEffect::FX_Skill_Barehands_Throw_R : eCommonEffect::FX_Skill_Barehands_Throw_L, Body());
@@ -384,17 +393,17 @@ void KXActionDefender::OnFrameUpdateAcrobaticCatch_Throw(int iStateID, int iFram
         PlayEffectTogether(eState == FielderR_Skill_Kip_High_Throw  ? FX_Skill_Kip_01
                            : eState == FielderR_Skill_Kip_Mid_Throw ? FX_Skill_Kip_01_2
                                                                     : FX_Skill_Kip_01_1);
-    const int iRelease = GetFrameToThrow(eState, false);
+    const int iRelease = ReleaseFrame(*this, iStateID);
     if (iFrame <= iRelease) TurnToCatcher(Actor->GetDirection(), iFrame, iRelease);
     if (iFrame == iRelease) ReleaseBall();
 }
 void KXActionDefender::OnFrameUpdateToThrowWithRotate(int iStateID, int iFrame) {
-    const int iRelease = GetFrameToThrow(static_cast<eStateToDefender>(iStateID), false);
+    const int iRelease = ReleaseFrame(*this, iStateID);
     if (iFrame <= iRelease) TurnToCatcher(Actor->GetDirection(), iFrame, iRelease);
     OnFrameUpdateToThrow(iStateID, iFrame);
 }
 void KXActionDefender::OnFrameUpdateDashCatch_Throw(int iStateID, int iFrame) {
-    if (iFrame != GetFrameToThrow(static_cast<eStateToDefender>(iStateID), false)) return;
+    if (iFrame != ReleaseFrame(*this, iStateID)) return;
     const Vec3 vWay = m_pThrowInfo.m_vThrowCatchPos - Actor->GetPosition();
     ReleaseBall();
     Actor->SetRotation(IsThrownBackwards(iStateID) ? -vWay : vWay, true);
@@ -438,7 +447,7 @@ void KXActionDefender::OnEnterJumpCatchThrowAni(int iStateID, int iFrame) {
     DefenderShow::Sound(eSoundID::Soundeffect_skill_zef_throw, Body());
 }
 void KXActionDefender::OnFrameUpdateToHiJumpThrowWithAnimation(int iStateID, int iFrame) {
-    const int iRelease = GetFrameToThrow(static_cast<eStateToDefender>(iStateID), false);
+    const int iRelease = ReleaseFrame(*this, iStateID);
     if (iFrame < iRelease) TurnToCatcher(m_vDirectionOrigin, iFrame, iRelease);
     OnFrameUpdateToHiJumpWithAnimation(iStateID, iFrame);
     OnFrameUpdateToThrow(iStateID, iFrame);
@@ -511,7 +520,6 @@ void KXActionDefender::SetAnimThrowToHold() {
     }
 }
 
-void KXActionDefender::OnEnterHold(int, int) { m_vStartDirection = Actor->GetDirection(); }
 void KXActionDefender::OnFrameUpdateToHold(int iStateID, int iFrame) {
     for (const HoldRow& row : HoldTypes) {
         if (static_cast<int>(row.state) != iStateID || row.end != iFrame) continue;
@@ -523,7 +531,7 @@ void KXActionDefender::OnFrameUpdateToHold(int iStateID, int iFrame) {
 }
 void KXActionDefender::OnFixedUpdateToHold(int) {
     if (IsHaveBall()) {
-        SetAnimToCatchedAction(CheckAIIdleOfWithBallToCatchedAction(), WhileBusy);
+        SetAnimToCatchedAction(HeldBallChoice(*this).CheckAIIdleOfWithBallToCatchedAction(), WhileBusy);
         return;
     }
     CatchBallInfo* pCatch = Single::GameState()->GetCatchInfo(GetDefensePos());

@@ -4,7 +4,9 @@
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/CatchChoice.h"
 #include "Script/Match/Action/FielderHelpers.h"
+#include "Script/Match/Action/HeldBallChoice.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
@@ -27,7 +29,7 @@ using AimRun = eDefenderAimToRun;
 using namespace FielderHelpers;
 
 namespace {
-constexpr float ArrivalDistance = 0.7f, TagDistance = 3.5f;  // metres
+constexpr float TagDistance = 3.5f;  // metres
 float HomingAngle(float fAngle) { return fAngle == 0 ? Single::HardValue()->f_DEF_HommingAngle : fAngle; }
 }  // namespace
 
@@ -101,9 +103,6 @@ void KXActionDefender::SetActionDataToRunOfObject(Type eRunType, AimRun eAimRun,
     m_pRunInfo.m_vArrivalLookPos = vArrivalLookPos;
     m_pRunInfo.m_fHommingAngle = fHommingAngle;
 }
-void KXActionDefender::SetActionDataToRunOfBall(Vec3 vDest, Vec3 vArrivalLookPos, float fHommingAngle) {
-    SetActionDataToRunOfBall(vDest, vArrivalLookPos, fHommingAngle, Type::Normal);
-}
 void KXActionDefender::ChangeToRunAni(Vec3 vDest, Vec3 vArrivalLookPos, float fHommingAngle, Type eRunType) {
     SetActionDataToRunOfBall(vDest, vArrivalLookPos, fHommingAngle, eRunType);
     SetAnimRun(m_pRunInfo.m_fSpeed, NoAngle);
@@ -127,7 +126,6 @@ void KXActionDefender::SetActionDataToRunOfBall(Vec3 vDest, Vec3 vArrivalLookPos
 void KXActionDefender::SetActionDataToRunOfCommon(Type eRunType, float fSpeed) {
     m_pRunInfo.m_fSpeed = fSpeed;
     m_pRunInfo.m_eRunType = eRunType;
-    m_pRunInfo.m_vStartRunPos = Actor->GetPosition(true);
 }
 Vec3 KXActionDefender::SetTargetPos(Vec3 vPos) { return std::exchange(m_pRunInfo.m_vTargetPos, vPos); }
 
@@ -198,7 +196,7 @@ Type KXActionDefender::GetRunTypeToSpeed(float& fSpeed, float fAngle, bool bSlow
 // Who would have to wait for the ball runs so that both arrive together.
 float KXActionDefender::GetRevisionMyRunSpeedForYou(Vec3 vDest, Vec3 vMyPos, float fMySpeed, Vec3 vYouPos,
                                                     Vec3 vYouDirection, float fYouSpeed) const {
-    const int iBall = KXPhysicsKXT::GetTicToMove(vYouPos, vDest, vYouDirection, fYouSpeed);
+    const int iBall = GetTicToMove(vYouPos, vDest, vYouDirection, fYouSpeed);
     if (GetTicToMove(vMyPos, vDest, fMySpeed) >= iBall) return fMySpeed;
     return KXMath::Divide(KXMath::Divide(Distance(vMyPos, vDest), static_cast<float>(iBall)),
                           Single::Timer()->fixedDeltaTime());
@@ -244,9 +242,10 @@ void KXActionDefender::OnFixedUpdateToRun(int) {
 
 void KXActionDefender::FixedUpdateToRunOfWithBall() {
     const AimRun eAim = m_pRunInfo.m_eAimRun;
-    if (eAim == AimRun::TagRun && SetAnimToCatchedAction(CheckToTagRunOfThrow(), WhileBusy)) return;
+    if (eAim == AimRun::TagRun && SetAnimToCatchedAction(HeldBallChoice(*this).CheckToTagRunOfThrow(), WhileBusy))
+        return;
     if (eAim == AimRun::SlowTuzlama) {
-        std::optional<Decision> decision = CheckAIToTuzlamaAction();
+        std::optional<Decision> decision = HeldBallChoice(*this).CheckAIToTuzlamaAction();
         if (decision && SetAnimToCatchedAction(*decision, WhileBusy)) return;
     }
     if (RunningToPosition(1)) {
@@ -307,7 +306,8 @@ float KXActionDefender::GetRunSpeedRatio() {
     HitFlyBallInfo& flight = pBall->HitFlyInfo();
     if (pInfo->GetSkillData()) {
         const CatchBallInfo* pCatch = Single::GameState()->GetCatchInfo(GetDefensePos());
-        const bool bJump = pCatch && GetHeightToCatchPos(pCatch->m_pBallHistory->m_vPos) <= eCatchBallHeight::High;
+        const bool bJump =
+            pCatch && CatchChoice(*this).GetHeightToCatchPos(pCatch->m_pBallHistory->m_vPos) <= eCatchBallHeight::High;
         fRatio *= 1 + pInfo->GetJumpCatchThrowRunSpeed(flight.m_iFrame, bJump);
     }
     const HitInfo* pHit = flight.m_pHitInfo.get();
@@ -388,7 +388,7 @@ bool KXActionDefender::CheckAIToEndRunAim() {
     if (IsPvPAttack()) return false;
     switch (m_pRunInfo.m_eAimRun) {
     case AimRun::TrackingBall: return CheckToEndRunAnimOfTrackingBall();
-    case AimRun::TagRun: return CheckToEndRunAnimOfTagRun();
+    case AimRun::TagRun: return HeldBallChoice(*this).CheckToEndRunAnimOfTagRun();
     case AimRun::CoverToBase: return CheckToEndRunAnimOfCoverToBase();
     case AimRun::Relay: return CheckToEndRunAnimOfBroadCast();
     case AimRun::BackUpToBase: return CheckToEndRunAnimOfBaseBackUp();
@@ -445,7 +445,7 @@ void KXActionDefender::SetActionDataToPositionRunStop() {
         Actor->SetPosition(vPos);
         if (!(vLook == Vec3{})) Actor->SetRotation(vLook - vPos, true);
     }
-    m_pRunInfo.m_vTargetPos = {};
+    m_pRunInfo.SetTargetPos({});
     m_pRunInfo.SetTargetTransformToRun(nullptr);
 }
 
@@ -466,7 +466,7 @@ PacketData::pd_JudgeDecision KXActionDefender::SetActionDataToTargetRunStop() {
         decision.eOrder = eRunner;
     }
     if (Vec3 vLook = GetArrivalLook(); !(vLook == Vec3{})) Actor->SetRotation(vLook - Actor->GetPosition(), true);
-    m_pRunInfo.m_vTargetPos = {};
+    m_pRunInfo.SetTargetPos({});
     m_pRunInfo.SetTargetTransformToRun(nullptr);
     return decision;
 }
@@ -595,10 +595,7 @@ int KXActionDefender::GetTicToMove(eBASE eBase, float fSpeed) const {
     return GetTicToMove(GetPosToBase(eBase), fSpeed);
 }
 int KXActionDefender::GetTicToMove() const { return GetTicToMove(m_pRunInfo.m_vTargetPos, m_pRunInfo.m_fSpeed); }
-bool KXActionDefender::IsInDistanceToDest(Vec3 vTarget) const { return IsInDistanceToDest(vTarget, 0.0f); }
 bool KXActionDefender::IsInDistanceToDest(Vec3 vTarget, float fDistOffset) const {
-    return Distance(Actor->GetPosition(true), vTarget) < ArrivalDistance + fDistOffset;
+    return IsInDistanceToDest(Actor->GetPosition(true), vTarget, ArrivalDistance + fDistOffset);
 }
-bool KXActionDefender::IsInDistanceToDest(Vec3 vDefenderPos, Vec3 vTarget) {
-    return Distance(vDefenderPos, vTarget) < ArrivalDistance;
-}
+float KXActionDefender::GetDistToTarget(Vec3 vTarget) const { return Distance(Actor->GetPosition(true), vTarget); }

@@ -3,6 +3,8 @@
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/FielderHelpers.h"
+#include "Script/Match/Action/HeldBallChoice.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
@@ -19,6 +21,7 @@
 #include "Script/Records/Play.h"
 
 using enum eStateToDefender;
+using namespace FielderHelpers;
 
 namespace {
 // Throws to a base before the pitch are no tag plays as long as nobody steals.
@@ -64,7 +67,7 @@ void KXActionDefender::OnFixedUpdateToStandTagTouch(int) {
         RuleTagOut(eTarget, eBASE::BASE_NONE);
         m_eStandTagTargetPlayer = eEnterOrder::NONE;
     }
-    const Decision booked = CheckAIToBookingThrow(cState.m_eBookingThrowBase);
+    const Decision booked = HeldBallChoice(*this).CheckAIToBookingThrow(cState.m_eBookingThrowBase);
     if (booked.bCheckOK && !booked.bForceRelay) cState.m_eBookingThrowBase = eBASE::BASE_NONE;
     SetAnimToCatchedAction(booked, WhileBusy);
 }
@@ -202,7 +205,7 @@ bool KXActionDefender::OtherJudgeDecisionOfCatchBall(Vec3 vActorPos, PacketData:
         if (eSafe != Nobody) {
             eCall = ForceSafe;
         } else {
-            eRunner = GetRunnerToForceOutOfNoFly(eBase);
+            eRunner = HeldBallChoice::GetRunnerToForceOutOfNoFly(eBase);
             eCall = eRunner == Nobody ? None : ForceOut;
         }
     } else if (eSafe != Nobody) {

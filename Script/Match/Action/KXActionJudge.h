@@ -22,7 +22,6 @@ public:
     void SetToggleToCamera();  // whom the camera would see from behind steps aside
     void SetActive(bool bToggle);
     bool IsActive() const override { return m_pObject && m_pObject->ActiveInTree(); }
-    void PlayAction() override { ChangeToState(eStateToJudge::Idle_Stand); }
 
     void SetPosition(Vec3 vPos);
     Vec3 GetPosition() const { return m_pObject->place.Position(); }
@@ -68,4 +67,8 @@ private:
     static Vec3 BallInView();
 
     SceneObject* m_pObject;
+
+public:
+    // Not called by the game itself.
+    void PlayAction() override { ChangeToState(eStateToJudge::Idle_Stand); }
 };

@@ -61,7 +61,7 @@ bool KXActionOutFielder::CheckToDefenderBackUp() {
             eHelped = FIELDER_CENTER;
     }
     if (eHelped != NONE) {
-        SetAnimRunToDefenderBackUP(eHelped, 0);
+        SetAnimRunToDefenderBackUP(eHelped);
         return true;
     }
     // A ball through the infield on his side: he comes in for it.

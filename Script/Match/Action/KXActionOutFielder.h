@@ -13,3 +13,16 @@ public:
     void OnFixedUpdateToIdleOfWithOutBall(int iStateID) override;
     bool CheckToDefenderBackUp();
 };
+
+class KXActionFielderLeft : public KXActionOutFielder {
+public:
+    KXActionFielderLeft() : KXActionOutFielder(eBASE::BASE_3) {}
+};
+class KXActionFielderCenter : public KXActionOutFielder {
+public:
+    KXActionFielderCenter() : KXActionOutFielder(eBASE::BASE_2) {}
+};
+class KXActionFielderRight : public KXActionOutFielder {
+public:
+    KXActionFielderRight() : KXActionOutFielder(eBASE::BASE_1) {}
+};

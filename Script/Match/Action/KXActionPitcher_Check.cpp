@@ -6,6 +6,7 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Action/Power.h"
+#include "Script/Match/Action/ThrowChoice.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Control/KXCoach.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -108,7 +109,7 @@ void KXActionPitcher::SetCheckBall(eBASE eBase) {
     const float fSpeed = Single::HardValue()->f_PC_PowerOfCheckBase;
     BaseFlyInfo order;
     order.SetInfo(fSpeed, {}, HandBone ? HandBone->Position() : Actor->GetPosition(), vCatch);
-    pBall->SetThrow(order, GetThrowHighToThrowDist2(vCatch), eBase, eCover, m_pThrowInfo.m_SyncTic);
+    pBall->SetThrow(order, ThrowChoice(*this).GetThrowHighToThrowDist2(vCatch), eBase, eCover, m_pThrowInfo.m_SyncTic);
     pBall->SetActive(true);
     pBall->SetToggleRender(true);
     m_pThrowInfo.Initialize();

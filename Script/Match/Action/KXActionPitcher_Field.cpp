@@ -119,7 +119,7 @@ void KXActionPitcher::OnFixedUpdateToIdleOfWithOutBall(int iStateID) {
         SetAnimRunToBaseCover(eBase, {}, 0);
     } else if (eBase != BASE_NONE) {
         if (CheckToEndRunAnimOfBaseBackUp()) return pState->DelBaseBackUp(eMe);
-        SetAnimRunToBaseBackUP(eBase, 0);
+        SetAnimRunToBaseBackUP(eBase);
     } else if (const std::optional<Vec3> vPlace = ChoosePlaceBehindBase()) {
         SetAnimRunToPosition(eDefenderTypeToRun::Normal, eDefenderAimToRun::PitcherBackUp, *vPlace, {}, 0, NoAngle);
     } else {

@@ -6,6 +6,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/ThrowChoice.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Ball/Skill/KXSkill.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -138,7 +139,7 @@ int KXActionRunner::GetTicToStop(eRunnerTypeToStop eStopType) const {
 }
 int KXActionRunner::GetTicToDefThrowOf(eDefensePosition eDefPos, Vec3 vPos) {
     KXActionDefender* pDefender = Single::Engine()->GetActionToDefender(eDefPos);
-    return pDefender ? pDefender->GetTicToDefThrowOf(vPos) : 0;
+    return pDefender ? ThrowChoice(*pDefender).GetTicToDefThrowOf(vPos) : 0;
 }
 int KXActionRunner::GetTicToDefRunOf(eDefensePosition eDefPos, Vec3 vCatchPos) {
     const KXActionDefender* pDefender = Single::Engine()->GetActionToDefender(eDefPos);

@@ -8,6 +8,7 @@
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/States/RunnerStops.h"
+#include "Script/Match/Action/ThrowChoice.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
@@ -106,7 +107,7 @@ int KXActionRunner::GetTicToBallOf(Vec3 vPos) {
 }
 int KXActionRunner::GetTicToDefThrowOf(eDefensePosition eDefPos, Vec3 vCatchPos, Vec3 vPos) {
     KXActionDefender* pDefender = Defender(eDefPos);
-    return pDefender ? pDefender->GetTicToThrow(vCatchPos, vPos) : 0;
+    return pDefender ? ThrowChoice(*pDefender).GetTicToThrow(vCatchPos, vPos) : 0;
 }
 int KXActionRunner::GetTicToDefDelay(eDefensePosition eDefPos) {
     const KXActionDefender* pDefender = Defender(eDefPos);
@@ -122,9 +123,10 @@ int KXActionRunner::GetTicToDefRunAndThrow(Vec3 vTargetPos) {
     const int iCatch = std::max(pCatcher->GetTicToMove(vCatch), GetTicToBallOf(vCatch));
     if (KXActionDefender* pRelay = Single::Engine()->GetActionOutToDefender(eCatcher)) {
         const Vec3 vRelay = pRelay->GetPosToBroadCast();
-        return iCatch + pCatcher->GetTicToThrow(vRelay) + pRelay->GetTicToThrow(vRelay, vTargetPos);
+        return iCatch + ThrowChoice(*pCatcher).GetTicToThrow(vRelay) +
+               ThrowChoice(*pRelay).GetTicToThrow(vRelay, vTargetPos);
     }
-    return iCatch + pCatcher->GetTicToThrow(vCatch, vTargetPos) + GetTicToDefDelay(eCatcher);
+    return iCatch + ThrowChoice(*pCatcher).GetTicToThrow(vCatch, vTargetPos) + GetTicToDefDelay(eCatcher);
 }
 
 // The computer's runners may misjudge a long throw, until they have passed the next base.
@@ -150,7 +152,7 @@ int KXActionRunner::GetTicToBallOfState(Vec3 vPos, int iDelimiter) {
         KXActionDefender* pHolder = Defender(pBall->AttachInfo().GetDefPosToAttach());
         if (!pHolder) return m_iDeviationTic();
         SetDeviationTic(Distance(pHolder->Actor->GetPosition(true), vPos), pHolder);
-        return pHolder->GetTicToDefThrowOf(vPos) + m_iDeviationTic();
+        return ThrowChoice(*pHolder).GetTicToDefThrowOf(vPos) + m_iDeviationTic();
     }
     if (pBall->IsStates({eBallState::HitToFly, eBallState::ErrorCatch, eBallState::PitchFly})) {
         if (!IsAsked(2)) return 0;
@@ -179,7 +181,8 @@ int KXActionRunner::GetTicToBallOfState(Vec3 vPos, int iDelimiter) {
         }
     }
     SetDeviationTic(Distance(vCatch, vPos), pReceiver);
-    return GetTicToBallOf(vCatch) + (pReceiver ? pReceiver->GetTicToThrow(vCatch, vPos) : 0) + iRun + m_iDeviationTic();
+    return GetTicToBallOf(vCatch) + (pReceiver ? ThrowChoice(*pReceiver).GetTicToThrow(vCatch, vPos) : 0) + iRun +
+           m_iDeviationTic();
 }
 
 bool KXActionRunner::IsMyFastThanBall(eBASE eDestBase, eBASE eNextBase, eDirectionToDepth eDir, int iDelimiter) {

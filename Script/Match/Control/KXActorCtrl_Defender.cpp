@@ -143,7 +143,7 @@ void KXActorCtrl_Defender::SetDefenderToPosition(const KXActorCtrlArgs& CtrlArgs
             if (IsCatcher(p)) return;
             p->InitDefenderValue();
             Show(p);
-            p->SetAcionDataToPosition(PlaceOf(p, eSimulCtrlShift), Center());
+            p->SetAcionDataToPosition(PlaceOf(p, eSimulCtrlShift));
         },
         CtrlArgs.iValue);
 }
@@ -151,7 +151,7 @@ void KXActorCtrl_Defender::SetDefenderToPositionImmediate(const KXActorCtrlArgs&
                                                           eSimulCtrlShift eSimulCtrlShift) {
     KXUtil::ForEachToDefender(
         [=](KXActionDefender* p) {
-            if (!IsCatcher(p)) p->SetAcionDataToPosition(PlaceOf(p, eSimulCtrlShift), Center());
+            if (!IsCatcher(p)) p->SetAcionDataToPosition(PlaceOf(p, eSimulCtrlShift));
         },
         CtrlArgs.iValue);
 }

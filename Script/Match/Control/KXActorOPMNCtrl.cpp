@@ -3,6 +3,7 @@
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/HeldBallChoice.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
@@ -197,7 +198,7 @@ void D::OnUIEventToThrow(const CtrlOrder& order) {
     state.m_eBookingThrowBase = order.As<eBASE>();
     if (state.m_iTime_FirstTimeBookingThrowBase == 0)
         state.m_iTime_FirstTimeBookingThrowBase = Single::Timer()->FrameCount();
-    if (Selected()->CheckAIToBookingThrow()) ControllCallback(1);
+    if (HeldBallChoice(*Selected()).CheckAIToBookingThrow()) ControllCallback(1);
 }
 
 void D::OnUIEventToGauge(const CtrlOrder& order) {

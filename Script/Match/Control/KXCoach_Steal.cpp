@@ -9,6 +9,7 @@
 #include "Script/Match/Action/KXActionCatcher.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Action/ThrowChoice.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameData.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -131,7 +132,7 @@ float KXCoach::GetStealThrowTime(eBASE eBase) {
     constexpr float LongThrow = 0.5f;  // seconds more to second base
     const KXActionCatcher* pCatcher = Single::Engine()->GetActionToCatcher();
     if (!pCatcher) return 0;
-    return SecondsOf(pCatcher->GetTicToThrow(eBase, eStateToDefender::Throw_Catcher)) +
+    return SecondsOf(ThrowChoice(*pCatcher).GetTicToThrow(eBase, eStateToDefender::Throw_Catcher)) +
            (eBase == eBASE::BASE_2 ? LongThrow : 0);
 }
 float KXCoach::GetStealRunnerTime(eBASE eBase, const KXActionRunner* pRunner) {
@@ -159,8 +160,8 @@ float KXCoach::GetTagupThrowTime(const KXActionRunner* pRunner) {
     const KXGameState* pState = Single::GameState();
     KXActionDefender* pFielder = Single::Engine()->GetActionToDefender(pState->GetCatchBallOfFirster());
     if (!pFielder) return 0;
-    return SecondsOf(pFielder->GetTicToThrow(pState->GetCatchPosOfFirster(),
-                                             GetPosToBase(KXHardKXT::GetNextBase(pRunner->m_eBaseOfMainSafe()))));
+    return SecondsOf(ThrowChoice(*pFielder).GetTicToThrow(
+        pState->GetCatchPosOfFirster(), GetPosToBase(KXHardKXT::GetNextBase(pRunner->m_eBaseOfMainSafe()))));
 }
 float KXCoach::GetTagupRunnerTime(const KXActionRunner* pRunner) {
     const eBASE eBase = pRunner->m_eBaseOfMainSafe();

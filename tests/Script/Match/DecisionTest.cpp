@@ -1,6 +1,8 @@
 // What fielders make of a situation, in a match that is stopped before a pitch and arranged by hand.
+#include "Script/Match/Action/HeldBallChoice.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Action/ThrowChoice.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Control/KXActorCtrl_Runner.h"
 #include "Script/Match/Engine/KXTeam.h"
@@ -76,7 +78,7 @@ TEST(Decisions, WhereTheShortStopThrows) {
             ->GetActionToDefender(eDefensePosition::BASE2)
             ->Actor->SetPosition(KXHardKXT::GetPosToBase(BASE_2));
         for (auto [eBase, fPart] : row.listRunning) play.Send(eBase, fPart);
-        const auto decision = play.GiveBall(eDefensePosition::SHORTSTOP)->GuideCheckAIToOutThrow();
+        const auto decision = HeldBallChoice(*play.GiveBall(eDefensePosition::SHORTSTOP)).GuideCheckAIToOutThrow();
         EXPECT_EQ(decision.eBaseToThrow, row.eThrow) << row.strWhat;
     }
 }
@@ -96,7 +98,7 @@ TEST(Decisions, ATagThrowDoesNotGoByThePresentSpeed) {
                 ->GetActionToDefender(eDefensePosition::BASE3)
                 ->Actor->SetPosition(KXHardKXT::GetPosToBase(BASE_3));
             KXActionDefender* pHolder = play.GiveBall(eDefensePosition::SHORTSTOP);
-            const auto decision = pHolder->CheckAIToTagOut(BASE_3);
+            const auto decision = HeldBallChoice(*pHolder).CheckAIToTagOut(BASE_3);
             EXPECT_EQ(decision.eBaseToThrow == BASE_3, row.bThrows);
             EXPECT_EQ(decision.bThrowWait, row.bWaits);
         }
@@ -109,17 +111,17 @@ TEST(Decisions, AThrowIsMadeWithTheMotionThatItWasJudgedBy) {
     play.Send(BASE_HOME, 0.1f);
     KXActionDefender* pHolder = play.GiveBall(eDefensePosition::SHORTSTOP);
     pHolder->Actor->SetPosition({0, 0, 35});
-    pHolder->SetAnimIdleToStandOfWithBall();
+    pHolder->SetAnimIdle(eDefenderAimToWait::CatchedBall);
     HitFlyHistory caught;
     caught.m_vPos = pHolder->Actor->GetPosition();
     play.state->AddCatchInfo(eDefensePosition::SHORTSTOP, 0, 0, caught, 0);  // he throws on the run now and then
     std::set<int> setRunner;
     std::set<eStateToDefender> setMotion;
     for (int i = 0; i < 40; ++i) {
-        const auto decision = pHolder->GuideCheckAIToOutThrow();
+        const auto decision = HeldBallChoice(*pHolder).GuideCheckAIToOutThrow();
         ASSERT_EQ(decision.eBaseToThrow, BASE_1);
         setMotion.insert(decision.eThrowMotion);
-        setRunner.insert(pHolder->GetTicToThrow(BASE_1, decision.eThrowMotion) - decision.iCheckOut);
+        setRunner.insert(ThrowChoice(*pHolder).GetTicToThrow(BASE_1, decision.eThrowMotion) - decision.iCheckOut);
     }
     EXPECT_GT(setMotion.size(), 1u);
     EXPECT_EQ(setRunner.size(), 1u);

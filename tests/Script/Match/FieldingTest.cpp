@@ -1,9 +1,8 @@
 // Three fielders and one ball: who is to catch it, and whether he has it when he should.
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Match/Action/KXActionBase1.h"
-#include "Script/Match/Action/KXActionFielderCenter.h"
-#include "Script/Match/Action/KXActionFielderLeft.h"
-#include "Script/Match/Action/KXActionShortStop.h"
+#include "Script/Match/Action/KXActionBaseman.h"
+#include "Script/Match/Action/KXActionOutFielder.h"
+#include "Script/Match/Action/ThrowChoice.h"
 #include "tests/Script/Match/BareField.h"
 
 namespace {
@@ -116,7 +115,7 @@ TEST(Fielding, AThrowIsReceived) {
     const ThrowStart start =
         pThrower->SetAnimThrowToBase(eMotion, eBASE::BASE_1, eThrowAim::Force, eDefensePosition::BASE1);
     ASSERT_TRUE(start.bStarted);
-    const int iArrives = start.iWaitTic + pThrower->GetTicToThrow(eBASE::BASE_1, eMotion);
+    const int iArrives = start.iWaitTic + ThrowChoice(*pThrower).GetTicToThrow(eBASE::BASE_1, eMotion);
     int iTic = 0;
     while (!pReceiver->IsHaveBall() && iTic < iArrives + 30) {
         field.Tick();

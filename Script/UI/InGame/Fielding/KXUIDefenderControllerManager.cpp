@@ -2,6 +2,7 @@
 
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/HeldBallChoice.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Ball/KXBall.h"
@@ -74,7 +75,7 @@ void KXUIDefenderControllerManager::UpdateGuideBtn() {
     if (state.IsFlyCatchMan() && !IsAnybodyAdvancing()) return;
 
     const ShowDice onlyShown;
-    eBASE eBase = pFielder->GuideCheckAIToOutThrow().eBaseToThrow;
+    eBASE eBase = HeldBallChoice(*pFielder).GuideCheckAIToOutThrow().eBaseToThrow;
     if (eBase == BASE_NONE || eBase == BASE_RELAY) {
         eBase = state.GetGoalBaseOfFirster();
         // After a clean single the throw goes ahead of the batter, to keep him on first.

@@ -1,5 +1,5 @@
-// What a fielder does with a ball that he holds: an ordered list of checks, of which the first that finds something
-// wins. A check answers a decision; KXActionDefender_Act.cpp carries it out.
+#include "Script/Match/Action/HeldBallChoice.h"
+
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
@@ -9,6 +9,7 @@
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/States/OverRunBases.h"
+#include "Script/Match/Action/ThrowChoice.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Ball/Skill/KXSkillJustTimingBuff.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -21,8 +22,8 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 
-using Decision = KXActionDefender::Decision;
-using Motion = KXActionDefender::Motion;
+using Decision = HeldBallChoice::Decision;
+using Motion = ThrowChoice::Motion;
 using enum eBASE;
 using namespace FielderHelpers;
 
@@ -31,7 +32,7 @@ bool IsCheckPlay() { return Single::GameStep()->IsCurrentStep(eGameStep::CheckPl
 int TicsOfRunner(const KXActionHitter* pRunner, eBASE eBase, eEnterOrder eRunner) {
     return pRunner->GetTicToRunner(KXHardKXT::GetPosToBase(eBase), eRunnerTypeToRun::Normal,
                                    eRunnerTypeToStop::SlidingHead) +
-           KXActionDefender::GetTicToRunnerTurn(eBase, eRunner);
+           HeldBallChoice::GetTicToRunnerTurn(eBase, eRunner);
 }
 int AtGameSpeed(int iTics) { return ToInt(Single::Timer()->GetFixedTicToGameSpeed(iTics)); }
 bool IsThrowSkillReady(KXPlayerInfo* pInfo) {
@@ -42,61 +43,53 @@ bool IsThrowSkillReady(KXPlayerInfo* pInfo) {
 
 // ---- may he act
 
-bool KXActionDefender::GetAutoCatchedAction() {
-    if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::HitSimul && Info()->IsUser()) return false;
+bool HeldBallChoice::GetAutoCatchedAction() {
+    if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::HitSimul && m_fielder.Info()->IsUser()) return false;
     if (KXHardKXT::IsRealPvPMode()) return false;
     if (KXHardKXT::IsSinglePvPMode() && !Single::GameState()->m_bIsUserAttacker) return false;
-    return --m_iThrowDelayTic < 0;
+    return --m_fielder.m_iThrowDelayTic < 0;
 }
-bool KXActionDefender::GetAutoCatchedActionToCheckPlay() {
-    return !(Single::GameState()->m_bIsUserAttacker && KXHardKXT::IsPvPMode()) && --m_iThrowDelayTic < 0;
+bool HeldBallChoice::GetAutoCatchedActionToCheckPlay() {
+    return !(Single::GameState()->m_bIsUserAttacker && KXHardKXT::IsPvPMode()) && --m_fielder.m_iThrowDelayTic < 0;
 }
-bool KXActionDefender::CheckExceptionToCatchedAction() const { return !Single::GameState()->Is3Out() && IsHaveBall(); }
-bool KXActionDefender::CheckExceptionToFoulCatchedAction() { return !Single::Judge()->m_bIsFoul; }
+bool HeldBallChoice::CheckExceptionToCatchedAction() const {
+    return !Single::GameState()->Is3Out() && m_fielder.IsHaveBall();
+}
+bool HeldBallChoice::CheckExceptionToFoulCatchedAction() { return !Single::Judge()->m_bIsFoul; }
 
 // ---- runners
 
-bool KXActionDefender::IsLineRunner(eBASE eBase) { return Single::GameState()->IsLineRunner(eBase); }
-bool KXActionDefender::IsSafeRunner(eBASE eBase) { return Single::GameState()->IsSafeRunner(eBase); }
-eEnterOrder KXActionDefender::LinePlayer(eBASE eBase) { return Single::GameState()->GetPlayerToLineBase(eBase); }
-eEnterOrder KXActionDefender::MainSafePlayer(eBASE eBase) {
-    return Single::GameState()->GetPlayerToMainSafeBase(eBase);
-}
-eEnterOrder KXActionDefender::SafePlayer(eBASE eBase) { return Single::GameState()->GetPlayerToSafeBase(eBase); }
-KXActionHitter* KXActionDefender::GetRunnerAction(eEnterOrder eRunner) {
-    return Single::GameState()->IsRunner(eRunner) ? Single::Engine()->GetActionToAttacker(eRunner) : nullptr;
-}
-eEnterOrder KXActionDefender::GetRunnerToForceOut(eBASE eBase) {
+eEnterOrder HeldBallChoice::GetRunnerToForceOut(eBASE eBase) {
     return Single::Judge()->m_bIsFlyOut ? GetRunnerToForceOutOfFlyOut(eBase) : GetRunnerToForceOutOfNoFly(eBase);
 }
-eEnterOrder KXActionDefender::GetRunnerToForceOutOfFlyOut(eBASE eBase) {
+eEnterOrder HeldBallChoice::GetRunnerToForceOutOfFlyOut(eBASE eBase) {
     const eEnterOrder eMain = MainSafePlayer(eBase);
     return eMain == SafePlayer(eBase) ? eEnterOrder::NONE : eMain;
 }
-eEnterOrder KXActionDefender::GetRunnerToForceOutOfNoFly(eBASE eBase) {
+eEnterOrder HeldBallChoice::GetRunnerToForceOutOfNoFly(eBASE eBase) {
     if (!Single::GameState()->IsForceBase(eBase)) return eEnterOrder::NONE;
     const eBASE ePrevious = KXHardKXT::GetPreviousBase(eBase);
     return IsLineRunner(ePrevious) ? LinePlayer(ePrevious) : SafePlayer(ePrevious);
 }
-KXActionHitter* KXActionDefender::RunnerToForce(eBASE eBase, eEnterOrder& eRunner) {
+KXActionHitter* HeldBallChoice::RunnerToForce(eBASE eBase, eEnterOrder& eRunner) {
     eRunner = GetRunnerToForceOut(eBase);
     KXActionHitter* pRunner = GetRunnerAction(eRunner);
     return pRunner && !pRunner->IsPossibleTagUp() && !pRunner->IsSafeAdvance() ? pRunner : nullptr;
 }
-bool KXActionDefender::IsTagBase(eBASE eBase) {
+bool HeldBallChoice::IsTagBase(eBASE eBase) {
     return eBase != BASE_NONE && !Single::GameState()->IsFullRunnerToPreviousBase(eBase, BASE_HOME);
 }
-KXActionHitter* KXActionDefender::GetRunnerToTagLeft(eBASE eBase) {
+KXActionHitter* HeldBallChoice::GetRunnerToTagLeft(eBASE eBase) {
     KXActionHitter* pRunner = Single::GameState()->GetActionToLineBase(KXHardKXT::GetPreviousBase(eBase));
     if (!pRunner || !(pRunner->IsFrontRun() || pRunner->IsStopRun()) || pRunner->IsSafeAdvance()) return nullptr;
     return Single::Judge()->m_bIsFlyOut && !pRunner->IsPossibleTagUp() ? nullptr : pRunner;
 }
-KXActionHitter* KXActionDefender::GetRunnerToTagRight(eBASE eBase) {
+KXActionHitter* HeldBallChoice::GetRunnerToTagRight(eBASE eBase) {
     KXActionHitter* pRunner = Single::GameState()->GetActionToLineBase(eBase);
     if (!pRunner || !(pRunner->IsBackRun() || pRunner->IsStopRun()) || pRunner->IsSafeAdvance()) return nullptr;
     return Single::Judge()->m_bIsFlyOut && !pRunner->IsPossibleTagUp() ? nullptr : pRunner;
 }
-KXActionHitter* KXActionDefender::GetRunnerToTag(eBASE eBase, int& iTicRunner, bool bStopCheck) {
+KXActionHitter* HeldBallChoice::GetRunnerToTag(eBASE eBase, int& iTicRunner, bool bStopCheck) {
     iTicRunner = 0;
     if (!IsTagBase(eBase)) return nullptr;
     auto Tics = [&](const KXActionHitter* pRunner) {
@@ -110,7 +103,7 @@ KXActionHitter* KXActionDefender::GetRunnerToTag(eBASE eBase, int& iTicRunner, b
     iTicRunner = std::min(iLeft, iRight);
     return iLeft < iRight ? pLeft : pRight;
 }
-int KXActionDefender::GetTicToRunnerTurn(eBASE eBase, eEnterOrder eRunner) {
+int HeldBallChoice::GetTicToRunnerTurn(eBASE eBase, eEnterOrder eRunner) {
     const KXActionHitter* pRunner = GetRunnerAction(eRunner);
     if (!pRunner || eBase == BASE_NONE || pRunner->m_eBaseOfNext() == BASE_NONE) return 0;
     if (KXHardKXT::GetFirstBaseToCompare(eBase, pRunner->m_eBaseOfNext()) == eBase) return 0;
@@ -119,15 +112,7 @@ int KXActionDefender::GetTicToRunnerTurn(eBASE eBase, eEnterOrder eRunner) {
 
 // ---- fielders
 
-float KXActionDefender::GetDistToTarget(Vec3 vTarget) const { return Distance(Actor->GetPosition(true), vTarget); }
-bool KXActionDefender::IsSameOrder(const KXAction* pAction) const { return pAction && IsSameOrder(pAction->Actor); }
-bool KXActionDefender::IsSameOrder(const KXActor* pActor) const {
-    return pActor && pActor->Info()->eDefensePos == GetDefensePos();
-}
-KXActionDefender* KXActionDefender::GetDefenderToActor(const KXActor* pActor) {
-    return pActor ? pActor->GetAction<KXActionDefender>() : nullptr;
-}
-KXActionDefender* KXActionDefender::GetDefenderToBaseCover(eBASE eBase) {
+KXActionDefender* HeldBallChoice::GetDefenderToBaseCover(eBASE eBase) {
     for (eDefensePosition ePosition : ValuesOf<eDefensePosition>()) {
         KXActionDefender* pDefender =
             KXHardKXT::IsFielderID(ePosition) ? Single::Engine()->GetActionToDefender(ePosition) : nullptr;
@@ -135,7 +120,7 @@ KXActionDefender* KXActionDefender::GetDefenderToBaseCover(eBASE eBase) {
     }
     return nullptr;
 }
-KXActionDefender* KXActionDefender::GetDefenderToCatcherOfTagRunThrow(Vec3 vRunnerPos, Vec3 vRunnerTarget) {
+KXActionDefender* HeldBallChoice::GetDefenderToCatcherOfTagRunThrow(Vec3 vRunnerPos, Vec3 vRunnerTarget) {
     KXActionDefender* pBest = nullptr;
     float fBest = 0;
     KXUtil::ForEachToDefender([&](KXActionDefender* pDefender) {
@@ -146,14 +131,14 @@ KXActionDefender* KXActionDefender::GetDefenderToCatcherOfTagRunThrow(Vec3 vRunn
     });
     return pBest;
 }
-KXActionDefender* KXActionDefender::GetBroadCaster() {
+KXActionDefender* HeldBallChoice::GetBroadCaster() {
     const eBASE eBooked = Single::GameState()->m_eBookingThrowBase;
     const bool bBooked = eBooked > BASE_RELAY;
-    const Vec3 vBase = bBooked ? GetPosToBase(eBooked) : Vec3{}, vMine = Actor->GetPosition(true);
+    const Vec3 vBase = bBooked ? KXHardKXT::GetPosToBase(eBooked) : Vec3{}, vMine = m_fielder.Actor->GetPosition(true);
     KXActionDefender* pRelay = nullptr;
     float fBest = 0;
     for (eDefensePosition ePosition : ValuesOf<eDefensePosition>()) {
-        if (!KXHardKXT::IsFielderID(ePosition) || ePosition == GetDefensePos()) continue;
+        if (!KXHardKXT::IsFielderID(ePosition) || ePosition == m_fielder.GetDefensePos()) continue;
         KXActionDefender* pDefender = Single::Engine()->GetActionToDefender(ePosition);
         if (!pDefender) continue;
         if (pDefender->m_pRelayInfo.m_pTarget) {
@@ -164,7 +149,7 @@ KXActionDefender* KXActionDefender::GetBroadCaster() {
         float fWay = fToHim;
         if (bBooked) {
             const float fOnwards = pDefender->GetDistToTarget(vBase);
-            if (fToHim > GetDistToTarget(vBase) || fOnwards < 0.5f) continue;
+            if (fToHim > m_fielder.GetDistToTarget(vBase) || fOnwards < 0.5f) continue;
             fWay += fOnwards;
         } else if (KXHardKXT::IsOutFieldDefender(ePosition)) {
             continue;
@@ -181,33 +166,33 @@ KXActionDefender* KXActionDefender::GetBroadCaster() {
     }
     return pRelay;
 }
-bool KXActionDefender::MustRelay(eBASE eBase) const {
+bool HeldBallChoice::MustRelay(eBASE eBase) const {
     if (eBase <= BASE_RELAY) return false;
     KXBall* pBall = Ball();
-    const bool bDeep = Single::GameState()->GetCatchPosOfFirster().z >= Actor->GetBeforePosition().z &&
+    const bool bDeep = Single::GameState()->GetCatchPosOfFirster().z >= m_fielder.Actor->GetBeforePosition().z &&
                        !(pBall && pBall->HitFlyInfo().IsColliderToFence());
     const auto& rows = Single::HardValue()->l_DEF_ForceRelayRatio;
-    const Vec2 vColumn = Info()->Card().RelayRatioType;
+    const Vec2 vColumn = m_fielder.Info()->Card().RelayRatioType;
     const size_t iRow = bDeep ? 1 : 0,
                  iColumn = static_cast<size_t>(std::max(ToInt(bDeep ? vColumn.y : vColumn.x), 1)) - 1;
     if (iRow >= rows.size() || iColumn >= rows[iRow].size()) return false;
-    const float fSpeed =
-        Info()->GetStatToThrowSpeed(1 + Info()->GetStatToAddThrow(false, false) + Info()->GetStatToAddThrowBySkill());
-    return rows[iRow][iColumn] <= KXMath::Divide(GetDistToTarget(GetPosToBase(eBase)), fSpeed) &&
-           Info()->GetStatToAddThrow(false, true) == 0;
+    const float fSpeed = m_fielder.Info()->GetStatToThrowSpeed(1 + m_fielder.Info()->GetStatToAddThrow(false, false) +
+                                                               m_fielder.Info()->GetStatToAddThrowBySkill());
+    return rows[iRow][iColumn] <= KXMath::Divide(m_fielder.GetDistToTarget(KXHardKXT::GetPosToBase(eBase)), fSpeed) &&
+           m_fielder.Info()->GetStatToAddThrow(false, true) == 0;
 }
-Motion KXActionDefender::MotionTo(Vec3 vThrowPos) {
-    Motion eMotion = GetStateToThrow(vThrowPos);
+Motion HeldBallChoice::MotionTo(Vec3 vThrowPos) {
+    Motion eMotion = ThrowChoice(m_fielder).GetStateToThrow(vThrowPos);
     if (!eMotion) KXUtil::LogError("코드체크필요!! 송구처리하는데 모션이 없어서 송구못한다고한다~!!??");
     return eMotion;
 }
-bool KXActionDefender::AimAt(Decision& decision, eBASE eBase, eThrowAim eAim, const KXActionDefender* pReceiver) {
-    const Motion eMotion = MotionTo(GetPosToBase(eBase));
+bool HeldBallChoice::AimAt(Decision& decision, eBASE eBase, eThrowAim eAim, const KXActionDefender* pReceiver) {
+    const Motion eMotion = MotionTo(KXHardKXT::GetPosToBase(eBase));
     if (eMotion) AimAt(decision, eBase, eAim, pReceiver, *eMotion);
     return eMotion.has_value();
 }
-void KXActionDefender::AimAt(Decision& decision, eBASE eBase, eThrowAim eAim, const KXActionDefender* pReceiver,
-                             eStateToDefender eMotion) {
+void HeldBallChoice::AimAt(Decision& decision, eBASE eBase, eThrowAim eAim, const KXActionDefender* pReceiver,
+                           eStateToDefender eMotion) {
     decision.eBaseToThrow = eBase;
     decision.eAimToThrow = eAim;
     decision.eCatcherOfThrow = pReceiver->GetDefensePos();
@@ -217,20 +202,21 @@ void KXActionDefender::AimAt(Decision& decision, eBASE eBase, eThrowAim eAim, co
 
 // ---- the checks
 
-Decision KXActionDefender::CheckAIToRunningTag() {
+Decision HeldBallChoice::CheckAIToRunningTag() {
     Decision decision;
     if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction()) return decision;
     for (eEnterOrder eRunner : Single::GameState()->GetRunnerInfo()) {
         const KXActionHitter* pRunner = GetRunnerAction(eRunner);
         if (!pRunner || Single::GameState()->IsSafeRunner(eRunner)) continue;
-        if (GetDistToTarget(pRunner->Actor->GetPosition(true)) >= KXHardKXT::GetDistToDefenderInTarget()) continue;
+        if (m_fielder.GetDistToTarget(pRunner->Actor->GetPosition(true)) >= KXHardKXT::GetDistToDefenderInTarget())
+            continue;
         decision.eRunnerOfTag = eRunner;
         decision.bCheckOK = true;
         break;
     }
     return decision;
 }
-Decision KXActionDefender::CheckAIToBaseTag(eBASE eBase) {
+Decision HeldBallChoice::CheckAIToBaseTag(eBASE eBase) {
     Decision decision;
     if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction()) return decision;
     int iTics = 0;
@@ -240,15 +226,16 @@ Decision KXActionDefender::CheckAIToBaseTag(eBASE eBase) {
               iLead = Single::Timer()->GetFixedTicToAnimFrame(GetMinFrameToTaggin());
     if (iTics > 2 * iReach) return decision;
     // Started as if the motion played at its own speed, it would be over before the runner is in reach.
-    decision.iWaitTagTic = std::max(0, iTics - ToInt(static_cast<float>(iReach) / TagSpeed) - iLead);
+    decision.iWaitTagTic = std::max(0, iTics - ToInt(static_cast<float>(iReach) / KXActionDefender::TagSpeed) - iLead);
     decision.eBaseToTag = eBase;
-    const bool bLeft = KXPhysicsKXT::GetAngleToPosition(Actor->GetDirection(), pRunner->Actor->GetDirection()) > 0;
+    const bool bLeft =
+        KXPhysicsKXT::GetAngleToPosition(m_fielder.Actor->GetDirection(), pRunner->Actor->GetDirection()) > 0;
     decision.eDirectionToBaseTag = bLeft ? eDirection::Left : eDirection::Right;
     decision.eRunnerOfBaseTag = pRunner->Info()->eOrderID;
     decision.bCheckOK = true;
     return decision;
 }
-Decision KXActionDefender::CheckAIToBookingThrow(eBASE eBase) {
+Decision HeldBallChoice::CheckAIToBookingThrow(eBASE eBase) {
     Decision decision;
     if (eBase == BASE_NONE || !CheckExceptionToCatchedAction()) return decision;
     const bool bForced = MustRelay(eBase);
@@ -258,24 +245,24 @@ Decision KXActionDefender::CheckAIToBookingThrow(eBASE eBase) {
     }
     const KXActionDefender* pReceiver = KXHardKXT::GetFastDefenderToBase(eBase);
     if (!pReceiver) return decision;
-    if (pReceiver != this) {
+    if (pReceiver != &m_fielder) {
         decision.bIsBookingThrow = AimAt(decision, eBase, eThrowAim::Control, pReceiver);
-    } else if (!IsInBase(eBase)) {
+    } else if (!m_fielder.IsInBase(eBase)) {
         decision.eBaseToDefense = eBase;
         decision.bCheckOK = true;
     }
     return decision;
 }
-bool KXActionDefender::CheckAIToBookingThrow() {
+bool HeldBallChoice::CheckAIToBookingThrow() {
     return CheckAIToBookingThrow(Single::GameState()->m_eBookingThrowBase).eBaseToDefense != BASE_NONE;
 }
-bool KXActionDefender::DecideBooking(Decision& decision) {
+bool HeldBallChoice::DecideBooking(Decision& decision) {
     decision = CheckAIToBookingThrow(Single::GameState()->m_eBookingThrowBase);
     if (decision.bCheckOK && !decision.bForceRelay) Single::GameState()->m_eBookingThrowBase = BASE_NONE;
     return decision.bCheckOK;
 }
-bool KXActionDefender::ForceByHimself(Decision& decision, eBASE eBase, eEnterOrder eRunner) const {
-    if (IsInPoint(GetPosToBase(eBase))) {
+bool HeldBallChoice::ForceByHimself(Decision& decision, eBASE eBase, eEnterOrder eRunner) const {
+    if (m_fielder.IsInPoint(KXHardKXT::GetPosToBase(eBase))) {
         decision.bIsDirectForceOut = true;
         decision.eForceOutBase = eBase;
         decision.eRunnerOfForceOut = eRunner;
@@ -285,23 +272,23 @@ bool KXActionDefender::ForceByHimself(Decision& decision, eBASE eBase, eEnterOrd
     }
     return decision.bCheckOK = true;
 }
-Decision KXActionDefender::CheckAIToForceOutOfNear() {
+Decision HeldBallChoice::CheckAIToForceOutOfNear() {
     Decision decision;
     if (!CheckExceptionToCatchedAction() || Single::GameState()->GetRunnerCount() < 2) return decision;
     const float fNear = Single::GameState()->Is2Out() ? 20 : Single::HardValue()->f_DEF_DistToNearForceOut;
     for (eBASE eBase : {BASE_HOME, BASE_1, BASE_2, BASE_3}) {
-        if (!IsInPoint(GetPosToBase(eBase), fNear)) continue;
+        if (!m_fielder.IsInPoint(KXHardKXT::GetPosToBase(eBase), fNear)) continue;
         eEnterOrder eRunner;
         const KXActionHitter* pRunner = RunnerToForce(eBase, eRunner);
         KXActionDefender* pFast = KXHardKXT::GetFastDefenderToBase(eBase);
         if (!pRunner || !pFast) break;
         const int iRunner = TicsOfRunner(pRunner, eBase, eRunner);
         if (iRunner < pFast->GetTicToMove(eBase)) break;
-        if (pFast == this) {
+        if (pFast == &m_fielder) {
             ForceByHimself(decision, eBase, eRunner);
         } else if (GetAutoCatchedAction()) {
-            const Motion eMotion = MotionTo(GetPosToBase(eBase));
-            if (eMotion && iRunner >= GetTicToThrow(eBase, *eMotion)) {
+            const Motion eMotion = MotionTo(KXHardKXT::GetPosToBase(eBase));
+            if (eMotion && iRunner >= ThrowChoice(m_fielder).GetTicToThrow(eBase, *eMotion)) {
                 AimAt(decision, eBase, eThrowAim::Force, pFast, *eMotion);
                 decision.iCheckOut = -1;
             }
@@ -310,7 +297,7 @@ Decision KXActionDefender::CheckAIToForceOutOfNear() {
     }
     return decision;
 }
-Decision KXActionDefender::CheckAIToForceOut(eBASE eBase) {
+Decision HeldBallChoice::CheckAIToForceOut(eBASE eBase) {
     Decision decision;
     if (!CheckExceptionToCatchedAction() || MustRelay(eBase)) return decision;
     eEnterOrder eRunner;
@@ -324,13 +311,13 @@ Decision KXActionDefender::CheckAIToForceOut(eBASE eBase) {
         iRunner += AtGameSpeed(pRunner->GetMaxTic(static_cast<int>(eStateToRunner::Run_Uturn))) + AtGameSpeed(20);
     }
     if (iRunner < pFast->GetTicToMove(eBase)) return decision;
-    if (pFast == this) {
+    if (pFast == &m_fielder) {
         ForceByHimself(decision, eBase, eRunner);
         return decision;
     }
-    const Motion eMotion = MotionTo(GetPosToBase(eBase));
+    const Motion eMotion = MotionTo(KXHardKXT::GetPosToBase(eBase));
     if (!eMotion) return decision;
-    const int iThrow = GetTicToThrow(eBase, *eMotion);
+    const int iThrow = ThrowChoice(m_fielder).GetTicToThrow(eBase, *eMotion);
     const int iAllowance =
         Single::GameState()->GetRunnerCount() == 1 ? AtGameSpeed(Single::HardValue()->i_DEF_ForceOutRevisionTic) : 0;
     if (iRunner >= iThrow - iAllowance) {
@@ -339,7 +326,7 @@ Decision KXActionDefender::CheckAIToForceOut(eBASE eBase) {
     }
     return decision;
 }
-Decision KXActionDefender::CheckAIToTagOut(eBASE eBase) {
+Decision HeldBallChoice::CheckAIToTagOut(eBASE eBase) {
     constexpr float TooFar = 25, Beside = 15;  // metres
     constexpr int PlentyOfTime = 31;           // ticks
     Decision decision;
@@ -348,14 +335,14 @@ Decision KXActionDefender::CheckAIToTagOut(eBASE eBase) {
     int iAtPresentSpeed = 0;
     KXActionHitter* pRunner = GetRunnerToTag(eBase, iAtPresentSpeed, false);
     if (!pRunner) return decision;
-    const Vec3 vRunner = pRunner->Actor->GetPosition(true), vBase = GetPosToBase(eBase);
-    if (!IsInAllBase() && KXHardKXT::IsInFieldDefender(cState.GetCatchBallOfFirster()) &&
+    const Vec3 vRunner = pRunner->Actor->GetPosition(true), vBase = KXHardKXT::GetPosToBase(eBase);
+    if (!m_fielder.IsInAllBase() && KXHardKXT::IsInFieldDefender(cState.GetCatchBallOfFirster()) &&
         Distance(vRunner, vBase) > TooFar)
         return decision;
 
     const bool bStands = pRunner->IsStateToStop() || pRunner->IsStateToStopping();
-    KXActionDefender* pTagger = this;
-    if (!IsInBase(pRunner->m_eBaseOfTurn()) && !(bStands && GetDistToTarget(vRunner) <= Beside)) {
+    KXActionDefender* pTagger = &m_fielder;
+    if (!m_fielder.IsInBase(pRunner->m_eBaseOfTurn()) && !(bStands && m_fielder.GetDistToTarget(vRunner) <= Beside)) {
         pTagger = GetDefenderToBaseCover(eBase);
         if (!pTagger) pTagger = KXHardKXT::GetNearDefenderToBase(eBase);
         if (!pTagger) return decision;
@@ -367,7 +354,7 @@ Decision KXActionDefender::CheckAIToTagOut(eBASE eBase) {
     const int iRunner = TicsOfRunner(pRunner, eBase, eRunner);
     if (iRunner < pTagger->GetTicToMove(eBase) && !pRunner->IsStateToStandIdle()) return decision;
 
-    if (pTagger == this) {
+    if (pTagger == &m_fielder) {
         if (IsCheckPlay() && !Single::Judge()->m_bIsSteal) return decision;
         const eBASE eSafe = pRunner->m_eBaseOfSafe();
         decision.eStartBase = eBase;
@@ -377,7 +364,7 @@ Decision KXActionDefender::CheckAIToTagOut(eBASE eBase) {
     } else if (GetAutoCatchedAction()) {
         const Motion eMotion = MotionTo(vBase);
         if (!eMotion) return decision;
-        const int iThrow = GetTicToThrow(eBase, *eMotion);
+        const int iThrow = ThrowChoice(m_fielder).GetTicToThrow(eBase, *eMotion);
         decision.bThrowWait = cState.GetLineBaseCount() == 1 && iRunner - iThrow > PlentyOfTime;
         if ((iRunner < iThrow || decision.bThrowWait) && !bOverlap) return decision;
         decision.bThrowWait = false;
@@ -385,33 +372,33 @@ Decision KXActionDefender::CheckAIToTagOut(eBASE eBase) {
     }
     return decision;
 }
-Decision KXActionDefender::CheckAIToEngGameHomeThrow(bool bOutCheckPass) {
+Decision HeldBallChoice::CheckAIToEngGameHomeThrow(bool bOutCheckPass) {
     Decision decision;
     const KXGameState& cState = *Single::GameState();
     if (!cState.IsLastInning() || !cState.IsBottomInning() || !cState.IsSameScore() || !IsLineRunner(BASE_3) ||
         !(bOutCheckPass || cState.m_iOutCount < 2))
         return decision;
     const KXActionDefender* pFast = KXHardKXT::GetFastDefenderToBase(BASE_HOME);
-    if (pFast && pFast != this && AimAt(decision, BASE_HOME, eThrowAim::Force, pFast)) decision.iCheckOut = 0;
+    if (pFast && pFast != &m_fielder && AimAt(decision, BASE_HOME, eThrowAim::Force, pFast)) decision.iCheckOut = 0;
     return decision;
 }
 
 // ---- runners who go too far
 
-eBASE KXActionDefender::GetOverRunThrowBaseToRunner() const { return FindOverRun(OverRunBases::Runner); }
-eBASE KXActionDefender::GetOverRunThrowBaseToRunner12() const { return FindOverRun(OverRunBases::Runner12); }
-eBASE KXActionDefender::GetOverRunThrowBaseToRunner13() const { return FindOverRun(OverRunBases::Runner13); }
-eBASE KXActionDefender::GetOverRunThrowBaseToRunner23() const { return FindOverRun(OverRunBases::Runner23); }
-eBASE KXActionDefender::FindOverRun(std::span<const OverRunRow> rows) const {
+eBASE HeldBallChoice::GetOverRunThrowBaseToRunner() const { return FindOverRun(OverRunBases::Runner); }
+eBASE HeldBallChoice::GetOverRunThrowBaseToRunner12() const { return FindOverRun(OverRunBases::Runner12); }
+eBASE HeldBallChoice::GetOverRunThrowBaseToRunner13() const { return FindOverRun(OverRunBases::Runner13); }
+eBASE HeldBallChoice::GetOverRunThrowBaseToRunner23() const { return FindOverRun(OverRunBases::Runner23); }
+eBASE HeldBallChoice::FindOverRun(std::span<const OverRunRow> rows) const {
     for (const OverRunRow& row : rows) {
         if (row.line != BASE_NONE && !IsLineRunner(row.line)) continue;
         if (row.line2 != BASE_NONE && !IsLineRunner(row.line2)) continue;
         if (row.safe != BASE_NONE && !IsSafeRunner(row.safe)) continue;
-        return KXHardKXT::IsInFieldDefender(GetDefensePos()) ? row.infielder : row.outfielder;
+        return KXHardKXT::IsInFieldDefender(m_fielder.GetDefensePos()) ? row.infielder : row.outfielder;
     }
     return BASE_NONE;
 }
-Decision KXActionDefender::CheckAIToOverRun() {
+Decision HeldBallChoice::CheckAIToOverRun() {
     KXGameState& cState = *Single::GameState();
     if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction() || !cState.IsRunningRunner())
         return {};
@@ -425,7 +412,7 @@ Decision KXActionDefender::CheckAIToOverRun() {
     if (eBase == BASE_NONE) eBase = GetOverRunThrowBaseToRunner23();
     return eBase == BASE_NONE ? Decision{} : CheckAIToOverRunAdd(eBase);
 }
-Decision KXActionDefender::OverRunOrRelay() {
+Decision HeldBallChoice::OverRunOrRelay() {
     const Decision decision = CheckAIToOverRun();
     if (!MustRelay(decision.eBaseToThrow)) return decision;
     KXUtil::LogWarning("오버런 방지 중계타자 ");
@@ -433,20 +420,19 @@ Decision KXActionDefender::OverRunOrRelay() {
     const Decision relay = CheckAIToOverRunOfOutField(true);
     return relay.bCheckOK ? relay : decision;
 }
-Decision KXActionDefender::CheckAIToOverRun(eBASE eBase) {
+Decision HeldBallChoice::CheckAIToOverRun(eBASE eBase) {
     const KXActionHitter* pRunner = Single::GameState()->GetActionToLineBase(KXHardKXT::GetPreviousBase(eBase));
-    return pRunner && pRunner->IsFrontRun() && !pRunner->IsStateToTurn() ? PunishOverRun(eBase) : Decision{};
+    return pRunner && pRunner->IsFrontRun() && !pRunner->IsStateToTurn() ? CheckAIToOverRunAdd(eBase) : Decision{};
 }
-Decision KXActionDefender::CheckAIToOverRunAdd(eBASE eBase) { return PunishOverRun(eBase); }
-Decision KXActionDefender::PunishOverRun(eBASE eBase) {
+Decision HeldBallChoice::CheckAIToOverRunAdd(eBASE eBase) {
     Decision decision;
     const KXActionDefender* pReceiver = KXHardKXT::GetFastDefenderToBase(eBase);
     if (!CheckExceptionToCatchedAction() || !pReceiver) return decision;
-    if (pReceiver != this) {
+    if (pReceiver != &m_fielder) {
         AimAt(decision, eBase, eThrowAim::Overrun, pReceiver);
         return decision;
     }
-    if (IsInBase(eBase)) {
+    if (m_fielder.IsInBase(eBase)) {
         decision.bCatchIdleToStand = true;
     } else {
         decision.eBaseToDefense = eBase;
@@ -454,37 +440,29 @@ Decision KXActionDefender::PunishOverRun(eBASE eBase) {
     decision.bCheckOK = true;
     return decision;
 }
-Decision KXActionDefender::CheckAIToCheckPlay() {
-    const eBASE eCover = GetCoverBase();
+Decision HeldBallChoice::CheckAIToCheckPlay() {
+    const eBASE eCover = m_fielder.GetCoverBase();
     if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction() ||
         !Single::GameState()->IsRunningRunner() || eCover <= BASE_RELAY)
         return {};
     return CheckAIToCheckPlay(KXHardKXT::GetNextBase(eCover));
 }
-eBASE KXActionDefender::GetBaseToOverRun() {
-    const KXGameState& cState = *Single::GameState();
-    if (!Single::Judge()->m_bIsFlyOut) return cState.GetGoalBaseOfFirster();
-    const eBASE eMain = cState.GetBaseOfFirstMainSafe();
-    if (eMain != BASE_NONE && eMain != BASE_HOME) return eMain;
-    return KXUtil::ErrorReturn(BASE_NONE, "코드체크필수!! 선두주자의 MainSafeBase가 없다는건 문제이다!!");
-}
-eBASE KXActionDefender::GetBaseToFirstRuningRunner() {
-    return KXHardKXT::GetNextBase(Single::GameState()->GetBaseOfFirstLine());
-}
 
 // ---- outfielders
 
-Decision KXActionDefender::CheckAIToOverRunOfOutField(bool bForceRelay) {
+Decision HeldBallChoice::CheckAIToOverRunOfOutField(bool bForceRelay) {
     Decision decision;
     if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction() ||
-        !KXHardKXT::IsOutFieldDefender(GetDefensePos()))
+        !KXHardKXT::IsOutFieldDefender(m_fielder.GetDefensePos()))
         return decision;
-    if (IsThrowSkillReady(Info())) m_lstActivatedSkill.push_back(Info()->GetSkillData()->SkillID);
+    if (IsThrowSkillReady(m_fielder.Info()))
+        m_fielder.m_lstActivatedSkill.push_back(m_fielder.Info()->GetSkillData()->SkillID);
     const KXActionDefender* pRelay = GetBroadCaster();
-    if (!pRelay || Info()->IsFlyoutThrowUp() || IsActiveSkill(eSkillCondition::JustTimingBuff)) return decision;
+    if (!pRelay || m_fielder.Info()->IsFlyoutThrowUp() || m_fielder.IsActiveSkill(eSkillCondition::JustTimingBuff))
+        return decision;
     const Vec3 vRelay = pRelay->Actor->GetPosition(true);
-    if (GetDistToTarget(vRelay) < Single::HardValue()->f_DEF_OUT_ThrowDist_NotTakenRelay) return decision;
-    const Motion eMotion = GetStateToThrow(vRelay);
+    if (m_fielder.GetDistToTarget(vRelay) < Single::HardValue()->f_DEF_OUT_ThrowDist_NotTakenRelay) return decision;
+    const Motion eMotion = ThrowChoice(m_fielder).GetStateToThrow(vRelay);
     if (!eMotion) return decision;
     decision.eCatcherOfThrow = pRelay->GetDefensePos();
     decision.eThrowMotion = *eMotion;
@@ -494,36 +472,38 @@ Decision KXActionDefender::CheckAIToOverRunOfOutField(bool bForceRelay) {
     decision.bCheckOK = true;
     return decision;
 }
-Decision KXActionDefender::CheckAIToOutFieldRunOfIn() {
+Decision HeldBallChoice::CheckAIToOutFieldRunOfIn() {
     Decision decision;
-    const Vec3 vHome = GetPosToBase(BASE_HOME);
+    const Vec3 vHome = KXHardKXT::GetPosToBase(BASE_HOME);
     const float fInGround = Single::HardValue()->f_DEF_DistInGround;
-    if (!IsHaveBall() || !CheckExceptionToFoulCatchedAction() || !KXHardKXT::IsOutFieldDefender(GetDefensePos()) ||
-        !Single::GameState()->IsRunner() || GetDistToTarget(vHome) < fInGround)
+    if (!m_fielder.IsHaveBall() || !CheckExceptionToFoulCatchedAction() ||
+        !KXHardKXT::IsOutFieldDefender(m_fielder.GetDefensePos()) || !Single::GameState()->IsRunner() ||
+        m_fielder.GetDistToTarget(vHome) < fInGround)
         return decision;
-    decision.vOutFielderInGroundPos = vHome + KXMath::GetDirection(vHome, Actor->GetPosition(true)) * fInGround;
+    decision.vOutFielderInGroundPos =
+        vHome + KXMath::GetDirection(vHome, m_fielder.Actor->GetPosition(true)) * fInGround;
     decision.bCheckOK = true;
     return decision;
 }
-void KXActionDefender::ActivateThrowSkills(bool bAcrobaticAsks) {
-    const SkillData* pSkill = Info()->GetSkillData();
+void HeldBallChoice::ActivateThrowSkills(bool bAcrobaticAsks) {
+    const SkillData* pSkill = m_fielder.Info()->GetSkillData();
     if (!pSkill) return;
     if (pSkill->Condition == eSkillCondition::AcrobaticCatch && Ball() && Ball()->StateInfo().IsBeforeHitFly() &&
-        (!bAcrobaticAsks || (GetAutoCatchedAction() && !IsActivatedSkill(pSkill->SkillID))))
-        m_lstActivatedSkill.push_back(pSkill->SkillID);
-    if (IsThrowSkillReady(Info())) m_lstActivatedSkill.push_back(pSkill->SkillID);
+        (!bAcrobaticAsks || (GetAutoCatchedAction() && !m_fielder.IsActivatedSkill(pSkill->SkillID))))
+        m_fielder.m_lstActivatedSkill.push_back(pSkill->SkillID);
+    if (IsThrowSkillReady(m_fielder.Info())) m_fielder.m_lstActivatedSkill.push_back(pSkill->SkillID);
 }
 
 // ---- the chains
 
-bool KXActionDefender::TagPass(const std::vector<eBASE>& listBase, Decision& last, bool bStopAtWait) {
+bool HeldBallChoice::TagPass(const std::vector<eBASE>& listBase, Decision& last, bool bStopAtWait) {
     for (eBASE eBase : listBase) {
         last = CheckAIToTagOut(eBase);
         if (last.bCheckOK || (bStopAtWait && last.bThrowWait)) return true;
     }
     return false;
 }
-bool KXActionDefender::ForcePass(const std::vector<eBASE>& listBase, Decision& best, bool bLaterWins) {
+bool HeldBallChoice::ForcePass(const std::vector<eBASE>& listBase, Decision& best, bool bLaterWins) {
     for (eBASE eBase : listBase) {
         Decision force = CheckAIToForceOut(eBase);
         const bool bCertain = force.iCheckOut < 0;
@@ -534,7 +514,7 @@ bool KXActionDefender::ForcePass(const std::vector<eBASE>& listBase, Decision& b
     }
     return false;
 }
-Decision KXActionDefender::OutByOutCount(const std::function<bool()>& pMayForce) {
+Decision HeldBallChoice::OutByOutCount(const std::function<bool()>& pMayForce) {
     Decision best, last;
     const int iOuts = Single::GameState()->m_iOutCount;
     if (iOuts == 0) {
@@ -551,24 +531,24 @@ Decision KXActionDefender::OutByOutCount(const std::function<bool()>& pMayForce)
         return last;
     return best.bCheckOK ? best : last;
 }
-Decision KXActionDefender::CheckAIToOutThrow() {
+Decision HeldBallChoice::CheckAIToOutThrow() {
     Decision decision = CheckAIToForceOutOfNear();
     if (decision.bCheckOK) return decision;
     if (GetAutoCatchedAction() && (decision = CheckAIToEngGameHomeThrow(false)).bCheckOK) return decision;
     return OutByOutCount([this] { return GetAutoCatchedAction(); });
 }
-Decision KXActionDefender::GuideCheckAIToOutThrow() {
+Decision HeldBallChoice::GuideCheckAIToOutThrow() {
     const Decision decision = CheckAIToForceOutOfNear();
     return decision.bCheckOK ? decision : OutByOutCount([] { return true; });
 }
-Decision KXActionDefender::KeepBall(Decision decision) const {
+Decision HeldBallChoice::KeepBall(Decision decision) const {
     if (IsOpen(decision)) decision.bCheckOK = decision.bThrowToHold = true;
     return decision;
 }
 
-Decision KXActionDefender::CheckAIToCatchedAction() {
+Decision HeldBallChoice::CheckAIToCatchedAction() {
     Decision decision = CheckAIToRunningTag();
-    if (decision.bCheckOK || (decision = CheckAIToBaseTag(GetInBase())).bCheckOK || DecideBooking(decision))
+    if (decision.bCheckOK || (decision = CheckAIToBaseTag(m_fielder.GetInBase())).bCheckOK || DecideBooking(decision))
         return decision;
     if ((decision = CheckAIToOutThrow()).bCheckOK) return decision;
     if (GetAutoCatchedAction()) {
@@ -579,7 +559,7 @@ Decision KXActionDefender::CheckAIToCatchedAction() {
     if (GetAutoCatchedAction() && IsOpen(decision)) decision = OverRunOrRelay();
     return KeepBall(decision);
 }
-Decision KXActionDefender::CheckAIIdleOfWithBallToCatchedAction() {
+Decision HeldBallChoice::CheckAIIdleOfWithBallToCatchedAction() {
     constexpr float WidestAngle = 75, ReachTics = 8;
     if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction()) return {};
     ActivateThrowSkills(true);
@@ -587,9 +567,10 @@ Decision KXActionDefender::CheckAIIdleOfWithBallToCatchedAction() {
     for (eEnterOrder eRunner : Single::GameState()->GetRunnerInfo()) {
         const KXActionHitter* pRunner = GetRunnerAction(eRunner);
         if (!pRunner || Single::GameState()->IsSafeRunner(eRunner) || pRunner->IsStateToSliding()) continue;
-        const Vec3 vWay = pRunner->Actor->GetPosition(true) - Actor->GetPosition(true);
+        const Vec3 vWay = pRunner->Actor->GetPosition(true) - m_fielder.Actor->GetPosition(true);
         if (vWay.Length() >= WayOfTic(pRunner->Info()->GetStatToRunSpeedOfRunner()) * ReachTics) continue;
-        if (std::abs(KXPhysicsKXT::GetAngleToPosition(Actor->GetDirection(), vWay, true)) > WidestAngle) continue;
+        if (std::abs(KXPhysicsKXT::GetAngleToPosition(m_fielder.Actor->GetDirection(), vWay, true)) > WidestAngle)
+            continue;
         Decision decision;
         decision.eRunnerOfStandTag = eRunner;
         decision.bCheckOK = true;
@@ -597,8 +578,8 @@ Decision KXActionDefender::CheckAIIdleOfWithBallToCatchedAction() {
     }
     return CheckAIToCatchedAction();
 }
-Decision KXActionDefender::CheckAIToNotTagRunCatchedAction() {
-    Decision decision = CheckAIToBaseTag(GetInBase());
+Decision HeldBallChoice::CheckAIToNotTagRunCatchedAction() {
+    Decision decision = CheckAIToBaseTag(m_fielder.GetInBase());
     if (decision.bCheckOK || DecideBooking(decision)) return decision;
     const int iCatches = Ball() ? Ball()->AttachInfo().m_iCatchCount : 0;
     if (!(IsCheckPlay() && iCatches <= 1) && (decision = CheckAIToOutThrow()).bCheckOK) return decision;
@@ -616,10 +597,10 @@ Decision KXActionDefender::CheckAIToNotTagRunCatchedAction() {
     }
     return KeepBall(decision);
 }
-std::optional<Decision> KXActionDefender::CheckAIToTuzlamaAction() {
+std::optional<Decision> HeldBallChoice::CheckAIToTuzlamaAction() {
     if (!CheckExceptionToCatchedAction()) return {};
     Decision decision = CheckAIToRunningTag();
-    if (decision.bCheckOK || (decision = CheckAIToBaseTag(GetInBase())).bCheckOK || DecideBooking(decision))
+    if (decision.bCheckOK || (decision = CheckAIToBaseTag(m_fielder.GetInBase())).bCheckOK || DecideBooking(decision))
         return decision;
     Decision last;
     if (Single::GameState()->Is2Out()) {
@@ -634,36 +615,57 @@ std::optional<Decision> KXActionDefender::CheckAIToTuzlamaAction() {
 
 // ---- running at a runner
 
-bool KXActionDefender::CheckExceptionToTagRun() const {
-    return m_pRunInfo.IsAimRun(eDefenderAimToRun::TagRun) && m_pTagRunInfo.m_eTagRunTarget != eEnterOrder::NONE;
+bool HeldBallChoice::CheckExceptionToTagRun() const {
+    return m_fielder.m_pRunInfo.IsAimRun(eDefenderAimToRun::TagRun) &&
+           m_fielder.m_pTagRunInfo.m_eTagRunTarget != eEnterOrder::NONE;
 }
-bool KXActionDefender::CheckToEndRunAnimOfTagRun() const {
-    const eEnterOrder eTarget = m_pTagRunInfo.m_eTagRunTarget;
+bool HeldBallChoice::CheckToEndRunAnimOfTagRun() const {
+    const eEnterOrder eTarget = m_fielder.m_pTagRunInfo.m_eTagRunTarget;
     return eTarget != eEnterOrder::NONE &&
            (!Single::GameState()->IsRunner(eTarget) || Single::GameState()->IsSafeRunner(eTarget));
 }
-bool KXActionDefender::IsOppositeDirection(const KXActionHitter* pRunner) const {
+bool HeldBallChoice::IsOppositeDirection(const KXActionHitter* pRunner) const {
     const Vec3 vRunner = pRunner->Actor->GetPosition(true);
-    return Dot(pRunner->m_vTarget().Flat() - vRunner, vRunner - Actor->GetPosition(true)) < 0;
+    return Dot(pRunner->m_vTarget().Flat() - vRunner, vRunner - m_fielder.Actor->GetPosition(true)) < 0;
 }
-Decision KXActionDefender::CheckToTagRunOfThrow() {
+Decision HeldBallChoice::CheckToTagRunOfThrow() {
     Decision decision;
     if (!GetAutoCatchedAction() && DecideBooking(decision)) return decision;
     if (!CheckExceptionToTagRun()) return decision;
-    const KXActionHitter* pRunner = GetRunnerAction(m_pTagRunInfo.m_eTagRunTarget);
+    const KXActionHitter* pRunner = GetRunnerAction(m_fielder.m_pTagRunInfo.m_eTagRunTarget);
     if (!pRunner || !pRunner->IsStateToRunning() || pRunner->IsStateToTurn() || IsOppositeDirection(pRunner) ||
         !GetAutoCatchedAction())
         return decision;
     const float fLeast =
-        Info()->GetStatToRunSpeedOfDefender() > pRunner->Info()->GetStatToRunSpeedOfRunner() ? 0.5f : 0.2f;
+        m_fielder.Info()->GetStatToRunSpeedOfDefender() > pRunner->Info()->GetStatToRunSpeedOfRunner() ? 0.5f : 0.2f;
     if (pRunner->GetDistRatioToRunner() < fLeast) return decision;
     const KXActionDefender* pReceiver =
         GetDefenderToCatcherOfTagRunThrow(pRunner->Actor->GetPosition(true), pRunner->m_vTarget());
-    if (!pReceiver || pReceiver == this) return decision;
+    if (!pReceiver || pReceiver == &m_fielder) return decision;
     decision.eThrowMotion = eStateToDefender::Ins_RunnigThrow_Front_Mid_12h_Short;
     decision.eAimToThrow = eThrowAim::Tag;
     decision.eCatcherOfThrow = pReceiver->GetDefensePos();
     decision.vRelayToThrow = pReceiver->Actor->GetPosition(true);
     decision.bCheckOK = true;
     return decision;
+}
+
+// ---- not called by the game itself
+
+bool HeldBallChoice::IsSameOrder(const KXAction* pAction) const { return pAction && IsSameOrder(pAction->Actor); }
+bool HeldBallChoice::IsSameOrder(const KXActor* pActor) const {
+    return pActor && pActor->Info()->eDefensePos == m_fielder.GetDefensePos();
+}
+KXActionDefender* HeldBallChoice::GetDefenderToActor(const KXActor* pActor) {
+    return pActor ? pActor->GetAction<KXActionDefender>() : nullptr;
+}
+eBASE HeldBallChoice::GetBaseToOverRun() {
+    const KXGameState& cState = *Single::GameState();
+    if (!Single::Judge()->m_bIsFlyOut) return cState.GetGoalBaseOfFirster();
+    const eBASE eMain = cState.GetBaseOfFirstMainSafe();
+    if (eMain != BASE_NONE && eMain != BASE_HOME) return eMain;
+    return KXUtil::ErrorReturn(BASE_NONE, "코드체크필수!! 선두주자의 MainSafeBase가 없다는건 문제이다!!");
+}
+eBASE HeldBallChoice::GetBaseToFirstRuningRunner() {
+    return KXHardKXT::GetNextBase(Single::GameState()->GetBaseOfFirstLine());
 }
