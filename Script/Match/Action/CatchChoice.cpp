@@ -112,7 +112,6 @@ Motion CatchChoice::CheckCatchBallToRunning() {
             Clamp(m_fielder.m_pRunInfo.m_fSpeed, 0.0f,
                   Single::HardValue()->GetDefMaxNormalRunSpeed(IsOutfielder(m_fielder.Info())));
     }
-    m_fielder.m_bAutoBackup = true;
     m_fielder.m_bRunControll = false;
     return eMotion;
 }

@@ -136,7 +136,7 @@ void KXActionDefender::InitDefenderValue() {
     Info()->SkillRecordInfo.nSkillStateValue = -1;
     Info()->SkillRecordInfo.listSkillStateBuffValue.clear();
     m_bOneCheckEffect = m_bRunControll = true;
-    m_bThrowAction = m_bFakeCatch = m_bAutoBackup = m_bIdleFlyOut = false;
+    m_bThrowAction = m_bFakeCatch = m_bIdleFlyOut = false;
     m_fThrowSpeed = m_fThrowControll = 1;
     m_cbeforeChangeCatcherInfo = nullptr;
     m_iThrowDelayTic = Info()->m_pTeamInfo ? Info()->m_pTeamInfo->GetThrowDelayTic() : 0;
@@ -373,7 +373,6 @@ void KXActionDefender::ChangeCatcher(bool bStartThrow, bool bPass, eDefensePosit
                 if (pDefender->m_pThrowInfo.m_eThrowerDefPos != eDefensePosition::NONE)
                     pDefender->m_pThrowInfo.m_bIsError = true;
             });
-            m_bAutoBackup = true;
         }
     }
     if (Ball()) Ball()->ThrowInfo().SetCatcher(eCatcher);

@@ -129,9 +129,8 @@ public:
     BaseTagActionInfo m_pBaseTagInfo;
     eEnterOrder m_eStandTagTargetPlayer = eEnterOrder::NONE;
     bool m_bOneCheckEffect = true;
-    bool m_bRunControll = true;   // the user's controls go on after the catch
-    bool m_bThrowAction = false;  // what they have booked is a throw
-    bool m_bAutoBackup = false;
+    bool m_bRunControll = true;    // the user's controls go on after the catch
+    bool m_bThrowAction = false;   // what they have booked is a throw
     float m_fThrowSpeed = 1;       // noted from the user's throw gauge; his throws are as fast without it
     float m_fThrowControll = 1;    // the user's throw gauge; 0 makes the throw an error
     bool m_bIdleFlyOut = false;    // under a fly ball; he will walk when it is caught
