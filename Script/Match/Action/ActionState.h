@@ -23,7 +23,6 @@ struct ActionState {
     int m_iFixedTic = 0;  // ticks in the state
     int m_iFrameFromTic = 0, m_iBeforeFrameFromTic = 0;
     int m_iFrame = -1, m_iBeforeFrame = -1;
-    Vec3 m_vInitialDirection = Axis::Forward;
     Vec3 m_vAccumPos;  // root motion applied so far
     const std::vector<AniPositionData>* m_listAnimMoveInfo = nullptr;
     double m_fPauseTime = 0;

@@ -4,13 +4,17 @@
 
 struct SimulInfoToHitFly;
 
-struct SwingInfo {                               // the inputs
+struct SwingInfo {
+    // Given by who orders the swing.
     ePitchType m_ePitchType = ePitchType::None;  // None for a bunt
-    float m_fStatPitch = 0, m_fStatPitchSpin = 0, m_fStatContact = 0, m_fStatPower = 0;
-    bool m_bIsAISwing = false, m_bIsAutoSwing = false, m_bIsPitcherMistake = false;
-    Vec3 m_vBatPos, m_vTraceBatErrorPos;
+    float m_fStatPitch = 0, m_fStatPitchSpin = 0;
+    bool m_bIsPitcherMistake = false;
+    Vec3 m_vBatPos;
+    bool m_bIsAISwing = false, m_bIsPower = false;
+
+    // Added by the batter.
+    float m_fStatContact = 0, m_fStatPower = 0;
     float m_fSwingReadyTic = 0;  // ticks from the swing's command to contact
-    bool m_bIsPower = false;
     eDirection m_eDirToBatting = eDirection::None;
     float m_fHitBalancePoint = 0, m_fBuntDirection = 0;  // degrees
 };
@@ -38,7 +42,6 @@ struct HitInfo {  // the outcome that batter, ball, fielders and messages read
     std::shared_ptr<SimulInfoToHitFly> m_pSimulInfo;  // none without contact
     std::shared_ptr<SwingInfo> m_pSwingInfo;
     int m_iStateToSwing = -1;
-    int m_iTotalFrame = 0;  // length of the flight
 
     void Initialize() {
         HitInfo fresh;

@@ -323,7 +323,6 @@ void KXAction::SetAnimation(ActionState* pState, float fFadeValue) {
     if (!pState || pState->m_bAniPass) return;
     if (ActionState* pNow = GetStateInfo(); pNow && pNow->pRow->change)
         (this->*pNow->pRow->change)(pState->m_iStateID, 0);
-    m_fFadeValue = fFadeValue;
     ChangeToAnimation(pState->m_strAnimClip, fFadeValue);
     pState->InitToValue();
     if (m_bIsPause) TimeScale = 0;
@@ -337,12 +336,6 @@ void KXAction::SetDirectAnimation(std::string_view strClip) {
     if (!m_pAnimation) return;
     m_iStateID = -1;
     m_pAnimation->CrossFade(strClip, 0);
-}
-void KXAction::CrossfadeAnimation(std::string_view strName, float fBlend) {
-    if (m_pAnimation) m_pAnimation->CrossFade(strName, fBlend);
-}
-void KXAction::PlayAnimation(std::string_view strName) {
-    if (m_pAnimation) m_pAnimation->Play(strName);
 }
 void KXAction::BlendAnimation(const std::vector<MotionInfo>& listMotion) {
     if (!m_pAnimation || !GetStateInfo() || listMotion.empty()) return;
@@ -452,10 +445,6 @@ float KXAction::GetAnimAccPlayTime(int iStateID) const {
 }
 int KXAction::GetFrame(int iStateID) const { return Single::Timer()->GetAnimFrameToSec(GetAnimPlayTime(iStateID)); }
 int KXAction::GetTicToLeft() const { return Single::Timer()->GetFixedTicToAnimFrame(GetFrameToLeft()); }
-int KXAction::GetAnimPlayCount() const {
-    const ClipState* pClip = PlayingClip(GetStateInfo());
-    return pClip ? ToInt(pClip->NormalizedTime()) : 0;
-}
 int KXAction::GetFrameToFixedTic(int iTic) const { return Single::Timer()->GetAnimFrameToFixedTic(iTic); }
 float KXAction::GetAnimPlayBackFromTic(int iStateID) const {
     const ActionState* pState = GetStateInfo(iStateID);
@@ -492,11 +481,6 @@ bool KXAction::IsLoopAnim() const {
 
 // ---- flow actions and triggers
 
-void KXAction::RemoveFlowAction() {
-    if (m_FlowActions.empty()) return;
-    m_FlowActions.clear();
-    if (Info() && !KXTimerKXT::IsNull()) Single::Timer()->StopDeltaTic(Format("FlowAction_{0}", Info()->PlayerSeq));
-}
 void KXAction::AddTrigger(TriggerType type_trigger, std::vector<eGameStep> steps, DoActionFunc dofuction) {
     if (!steps.empty() && dofuction) mTriggerTable.push_back({type_trigger, std::move(steps), std::move(dofuction)});
 }
@@ -527,14 +511,6 @@ eBASE KXAction::GetInBase(Vec3 vPos) const {
         if (IsInBase(static_cast<eBASE>(i), vPos)) return static_cast<eBASE>(i);
     return eBASE::BASE_NONE;
 }
-eBASE KXAction::GetInBase(float fDist) const {
-    Vec3 vPos = Actor->GetPosition(true);
-    for (eBASE eBaseID : ValuesOf<eBASE>()) {
-        if (eBaseID == eBASE::BASE_NONE || eBaseID == eBASE::BASE_RELAY) continue;
-        if (Distance(Single::Hard()->GetPosToBase(eBaseID, false).Flat(), vPos) < fDist) return eBaseID;
-    }
-    return eBASE::BASE_NONE;
-}
 bool KXAction::IsInAllBase() const {
     for (eBASE eBaseID : {eBASE::BASE_HOME, eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3})
         if (IsInBase(eBaseID)) return true;
@@ -544,7 +520,6 @@ namespace {
 constexpr float InPointDistance = 0.7f;  // metres
 }
 bool KXAction::IsInPoint(Vec3 vPoint) const { return IsInPoint(vPoint, Actor->GetPosition(), InPointDistance); }
-bool KXAction::IsInPoint(Vec3 vPoint, Vec3 vPos) const { return IsInPoint(vPoint, vPos, InPointDistance); }
 bool KXAction::IsInPoint(Vec3 vPoint, float fDist) const { return IsInPoint(vPoint, Actor->GetPosition(), fDist); }
 
 // ---- the actor
@@ -584,7 +559,6 @@ void ActionState::InitToValue() {
     m_iFixedTic = m_iFrameFromTic = m_iBeforeFrameFromTic = 0;
     m_vAccumPos = {};
     m_listAnimMoveInfo = nullptr;
-    m_vInitialDirection = Axis::Forward;
 }
 void ActionState::SetAnimMovePos() {
     m_listAnimMoveInfo = TableOf<AnimationPositionTable>().GetAniPosData(m_strAnimClip);
@@ -593,3 +567,25 @@ Vec3 ActionState::GetAnimMovePos(int iFrame) const {
     int iCount = GetCntToAnimMoveInfo();
     return iCount == 0 ? Vec3{} : (*m_listAnimMoveInfo)[static_cast<size_t>(Clamp(iFrame, 0, iCount - 1))].Pos;
 }
+
+// ---- not called by the game itself
+
+void KXAction::CrossfadeAnimation(std::string_view strName, float fBlend) {
+    if (m_pAnimation) m_pAnimation->CrossFade(strName, fBlend);
+}
+void KXAction::PlayAnimation(std::string_view strName) {
+    if (m_pAnimation) m_pAnimation->Play(strName);
+}
+int KXAction::GetAnimPlayCount() const {
+    const ClipState* pClip = PlayingClip(GetStateInfo());
+    return pClip ? ToInt(pClip->NormalizedTime()) : 0;
+}
+eBASE KXAction::GetInBase(float fDist) const {
+    Vec3 vPos = Actor->GetPosition(true);
+    for (eBASE eBaseID : ValuesOf<eBASE>()) {
+        if (eBaseID == eBASE::BASE_NONE || eBaseID == eBASE::BASE_RELAY) continue;
+        if (Distance(Single::Hard()->GetPosToBase(eBaseID, false).Flat(), vPos) < fDist) return eBaseID;
+    }
+    return eBASE::BASE_NONE;
+}
+bool KXAction::IsInPoint(Vec3 vPoint, Vec3 vPos) const { return IsInPoint(vPoint, vPos, InPointDistance); }

@@ -44,7 +44,6 @@ public:
     virtual void SetActionTable();          // takes the rows of the table; a state is made when first asked for
     virtual void ChangeActor(KXAction*) {}  // takes over from another actor's action
     virtual void ResetTic() {}
-    virtual void PlayAction() {}
     virtual void OnEventToEnable(Tracked*, const KXEventArgs*) {}
     virtual void OnEventToDisable(Tracked*, const KXEventArgs*) {}
 
@@ -65,7 +64,6 @@ public:
     void ResetAnimToNowState(float fFadeValue) { SetAnimation(GetStateInfo(), fFadeValue); }
     ActionState* GetStateInfo() const { return GetStateInfo(m_iStateID); }
     ActionState* GetStateInfo(int iStateID) const;
-    bool CheckExceptionToStateMachine(int iStateID) const { return GetStateInfo(iStateID) != nullptr; }
     bool IsState(int iStateID) const { return m_iStateID == iStateID; }
     int GetCurrentState() const { return m_iStateID; }
 
@@ -73,8 +71,6 @@ public:
     void SetAnimation(ActionState* pState, float fFadeValue);
     void ChangeToAnimation(std::string_view strClip, float fFadeValue);
     void SetDirectAnimation(std::string_view strClip);
-    void CrossfadeAnimation(std::string_view strName, float fBlend);
-    void PlayAnimation(std::string_view strName);
     void BlendAnimation(const std::vector<MotionInfo>& listMotion);
     void SetAnimSpeed(float fSpeed) { SetAnimSpeed(m_iStateID, fSpeed); }
     void SetAnimSpeed(int iStateID, float fSpeed);
@@ -83,7 +79,6 @@ public:
     void SetPlayToSample(int iStateID, float fTime);
     void Pause(bool bPause);
     bool AddClip(std::string_view strClip);
-    bool CheckExceptionToAnimation() const { return m_pAnimation != nullptr; }
 
     // ---- timing; without an id: of the current state
     float GetAnimMaxPlayTime(int iStateID) const;  // seconds
@@ -100,7 +95,6 @@ public:
     int GetFrame() const { return GetFrame(m_iStateID); }
     int GetFrameToLeft() const { return GetMaxFrame() - GetFrame(); }
     int GetTicToLeft() const;
-    int GetAnimPlayCount() const;
     int GetFrameToFixedTic(int iTic) const;
     float GetAnimPlayBackFromTic(int iStateID) const;
     float GetAnimPlayTimeFromTic(int iStateID) const {
@@ -118,7 +112,7 @@ public:
 
     // ---- flow actions: only the first of the queue runs in a tick
     void AddFlowAction(FlowActionDelegate pAction) { m_FlowActions.push_back(std::move(pAction)); }
-    void RemoveFlowAction();
+    void RemoveFlowAction() { m_FlowActions.clear(); }
     bool IsFlowAction() const { return !m_FlowActions.empty(); }
 
     // ---- what runs once when the match leaves or enters steps
@@ -131,10 +125,8 @@ public:
     bool IsInBase(eBASE eBaseID) const { return IsInBase(eBaseID, Actor); }
     eBASE GetInBase() const;
     eBASE GetInBase(Vec3 vPos) const;
-    eBASE GetInBase(float fDist) const;
     bool IsInAllBase() const;
     bool IsInPoint(Vec3 vPoint) const;
-    bool IsInPoint(Vec3 vPoint, Vec3 vPos) const;
     bool IsInPoint(Vec3 vPoint, float fDist) const;
     static bool IsInPoint(Vec3 vPoint, Vec3 vPos, float fDist) { return Distance(vPoint.Flat(), vPos.Flat()) < fDist; }
 
@@ -147,7 +139,6 @@ public:
     KXPlayerInfo* Info() const;
     KXPlayerModel* Model() const;
     SceneObject* Body() const;
-    Transform* tBody() const { return Body() ? &Body()->place : nullptr; }
     Transform* GetThrowFinger() const { return HandBone; }
     static std::string ToClipName(eStateToCommon eStateID, const StaticData::sd_PlayerCard& card);
 
@@ -178,18 +169,15 @@ public:
               *RFootBone = nullptr, *LFootBone = nullptr, *HandBoneSpine1 = nullptr;
 
     float TimeScale = 1;
-    std::string_view strActionName;
     Vec3 m_vPosOrigin, m_vDirectionOrigin = Axis::Forward;  // at the last change of state
     float m_vRatioMove = 1;
     int m_iStateID = 0, m_iBeforeStateID = -1;
     int m_iLastUpdateFrame = 0, m_iCurFixedTic = 0;
-    float m_fFadeValue = 0;
     Vec3 m_vPosAdjust;
     StateFixedCommonDelegate m_OnFixedCommon = nullptr;
     bool m_bOneEffectCheck = true, m_bIsPause = false;
     eActionCtrlMode m_eDefenderCtrlMode = eActionCtrlMode::Single, m_eHitterCtrlMode = eActionCtrlMode::Single;
     std::vector<int> m_lstActivatedSkill;
-    std::vector<eSkillCondition> m_lstActivatedBuff;
     float fActionSpeedRatio = 1;
 
 protected:
@@ -220,4 +208,16 @@ private:
     std::vector<int> ActionStatesForPreLoad;
     std::vector<std::pair<const Clip*, float>> m_LatestAnimationSpeed;
     std::vector<int> FramsLast;  // refilled by every computation: use it before the next
+
+public:
+    // Not called by the game itself.
+    virtual void PlayAction() {}
+    bool CheckExceptionToStateMachine(int iStateID) const { return GetStateInfo(iStateID) != nullptr; }
+    bool CheckExceptionToAnimation() const { return m_pAnimation != nullptr; }
+    void CrossfadeAnimation(std::string_view strName, float fBlend);
+    void PlayAnimation(std::string_view strName);
+    int GetAnimPlayCount() const;
+    eBASE GetInBase(float fDist) const;
+    bool IsInPoint(Vec3 vPoint, Vec3 vPos) const;
+    Transform* tBody() const { return Body() ? &Body()->place : nullptr; }
 };

@@ -132,7 +132,6 @@ void KXActionDefender::InitDefenderValue() {
     m_pBaseTagInfo.Initialize();
     RemoveFlowAction();
     m_lstActivatedSkill.clear();
-    m_lstActivatedBuff.clear();
     Info()->SkillRecordInfo.nSkillStateValue = -1;
     Info()->SkillRecordInfo.listSkillStateBuffValue.clear();
     m_bOneCheckEffect = m_bRunControll = true;

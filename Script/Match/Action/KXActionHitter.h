@@ -87,12 +87,9 @@ public:
     void SetAnimToSwingReady(float fFadeValue);
     void SetAnimToSwingStart();
     void SetAnimToRapidSwing(eDirectionNine eDirection);  // shows a swing without a hit
-    void SetAnimToSwing(ePitchType ePitchType, float fStatToPitch, float fStatToPitchSpin, bool bIsPitcherMistake,
-                        Vec3 vBatPos, bool bIsAISwing, bool bIsAutoSwing, bool bPowerSwing);
+    void SetAnimToSwing(const SwingInfo& swing) { SetAnimToSwing(CreateHitInfo(swing)); }
     void SetAnimToSwing(const std::shared_ptr<HitInfo>& pHitInfo);
-    std::shared_ptr<HitInfo> CreateHitInfo(ePitchType ePitchType, float fStatToPitch, float fStatToPitchSpin,
-                                           bool bIsPitcherMistake, Vec3 vBatPos, bool bIsAISwing, bool bIsAutoSwing,
-                                           bool bPowerSwing);
+    std::shared_ptr<HitInfo> CreateHitInfo(const SwingInfo& swing) { return MakeToHitInfo(MakeToSwingInfo(swing)); }
     void SetAnimToNoSwing();
     void SetAnimToNoSwingOut();   // the called third strike
     void SetAnimToSideHitArea();  // out of the box while play goes on elsewhere
@@ -223,9 +220,7 @@ protected:
     void OnEndAnimToSideHitArea(int iStateID, int iFrame);
 
     // ---- what becomes of a swing or a bunt; _HitMaking
-    std::shared_ptr<SwingInfo> MakeToSwingInfo(ePitchType ePitchType, float fStatToPitch, float fStatToPitchSpin,
-                                               bool bIsPitcherMistake, Vec3 vBatPos, bool bIsAISwing, bool bIsAutoSwing,
-                                               bool bPowerSwing) const;
+    std::shared_ptr<SwingInfo> MakeToSwingInfo(const SwingInfo& swing) const;  // with the batter's part
     std::shared_ptr<HitInfo> MakeToHitInfo(const std::shared_ptr<SwingInfo>& pSwingInfo);
     std::shared_ptr<SwingInfo> MakeToBuntSwingInfo(float fBuntDirection, float fStatToPitch) const;
     std::shared_ptr<HitInfo> MakeToBuntInfo(const std::shared_ptr<SwingInfo>& pSwingInfo);

@@ -61,7 +61,6 @@ void Fly(KXBall* pCopy, HitInfo& info) {
         info.m_eDecision = flight.HitDecision();
         info.m_pSimulInfo = flight.m_pSimulInfo.DeepCopy();
         info.m_vHitPos = flight.GetFlyHistory(0).m_vPos;
-        info.m_iTotalFrame = flight.m_iFrame;
     }
     pCopy->SetActive(false);
 }
@@ -69,18 +68,8 @@ void Fly(KXBall* pCopy, HitInfo& info) {
 
 // ---- swings
 
-std::shared_ptr<SwingInfo> KXActionHitter::MakeToSwingInfo(ePitchType ePitchType, float fStatToPitch,
-                                                           float fStatToPitchSpin, bool bIsPitcherMistake, Vec3 vBatPos,
-                                                           bool bIsAISwing, bool bIsAutoSwing, bool bPowerSwing) const {
-    auto pSwing = std::make_shared<SwingInfo>();
-    pSwing->m_ePitchType = ePitchType;
-    pSwing->m_fStatPitch = fStatToPitch;
-    pSwing->m_fStatPitchSpin = fStatToPitchSpin;
-    pSwing->m_bIsPitcherMistake = bIsPitcherMistake;
-    pSwing->m_vBatPos = vBatPos;
-    pSwing->m_bIsAISwing = bIsAISwing;
-    pSwing->m_bIsAutoSwing = bIsAutoSwing;
-    pSwing->m_bIsPower = bPowerSwing;
+std::shared_ptr<SwingInfo> KXActionHitter::MakeToSwingInfo(const SwingInfo& swing) const {
+    auto pSwing = std::make_shared<SwingInfo>(swing);
     pSwing->m_fStatContact = Info()->GetStatToAddHitContact();
     pSwing->m_fStatPower = Info()->GetStatToAddHitPower();
     pSwing->m_fSwingReadyTic = KXHardKXT::ContactTics / Single::Hard()->fSwingTic;

@@ -98,19 +98,6 @@ void KXActionHitter::OnEndAnimToRapidSwing(int iStateID, int) {
 
 // ---- the swing
 
-std::shared_ptr<HitInfo> KXActionHitter::CreateHitInfo(ePitchType ePitchType, float fStatToPitch,
-                                                       float fStatToPitchSpin, bool bIsPitcherMistake, Vec3 vBatPos,
-                                                       bool bIsAISwing, bool bIsAutoSwing, bool bPowerSwing) {
-    return MakeToHitInfo(MakeToSwingInfo(ePitchType, fStatToPitch, fStatToPitchSpin, bIsPitcherMistake, vBatPos,
-                                         bIsAISwing, bIsAutoSwing, bPowerSwing));
-}
-void KXActionHitter::SetAnimToSwing(ePitchType ePitchType, float fStatToPitch, float fStatToPitchSpin,
-                                    bool bIsPitcherMistake, Vec3 vBatPos, bool bIsAISwing, bool bIsAutoSwing,
-                                    bool bPowerSwing) {
-    SetAnimToSwing(CreateHitInfo(ePitchType, fStatToPitch, fStatToPitchSpin, bIsPitcherMistake, vBatPos, bIsAISwing,
-                                 bIsAutoSwing, bPowerSwing));
-}
-
 bool KXActionHitter::CheckExceptionToSwing(const HitInfo* pHitInfo) const {
     if (IsStateToLooking()) return false;
     if (!pHitInfo) return KXUtil::ErrorReturn(false, "코드체크필수!! 스윙명령이 왔는데 타격정보가 없습니다!!");

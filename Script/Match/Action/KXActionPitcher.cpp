@@ -41,7 +41,6 @@ std::string KXActionPitcher::ToClip(const StateRow& row) const {
                                  : strClip + "_" + std::string(KXHardKXT::GetStrToPitchForm(Info()->ePitchForm()));
 }
 void KXActionPitcher::ChangeToState(eStateToPitcher eState, float fFadeValue) {
-    ePitcherState = eState;
     if (KXSkill* skill = Info()->GetSkillObject()) eState = skill->ExchangeActionBySkill(Info(), eState);
     KXAction::ChangeToState(static_cast<int>(eState), fFadeValue);
 }

@@ -14,14 +14,11 @@ public:
     void SetActionTableToOverride() override;
     std::string ToClip(const StateRow& row) const override;
     void ChangeActor(KXAction* pOriAction) override;
-    void PlayAction() override { ChangeToState(eCtrlAction, 0); }
     using KXActionDefender::ChangeToState;
     void ChangeToState(eStateToPitcher eState, float fFadeValue);
     using KXActionDefender::IsState;
     bool IsState(eStateToPitcher eState) const { return m_iStateID == static_cast<int>(eState); }
     eStateToPitcher GetStateToPitcher() const { return static_cast<eStateToPitcher>(m_iStateID); }
-    bool IsStateToSetup() const { return PitcherSets::StateToSetup.Has(m_iStateID); }
-    bool IsStateToWide() const { return PitcherSets::StateToWide.Has(m_iStateID); }
     bool IsStateToPitch() const { return PitcherSets::StateToPitch.Has(m_iStateID); }
     bool IsStateToStand() const { return PitcherSets::StateToStand.Has(m_iStateID); }
     bool IsStateToWaitingForPitch() const { return PitcherSets::StateToWaitingForPitch.Has(m_iStateID); }
@@ -34,11 +31,8 @@ public:
     static eStateToPitcher GetStateToPitchB(bool bSetup) {
         return bSetup ? eStateToPitcher::Set_PitchB : eStateToPitcher::Wide_PitchB;
     }
-    bool OnFixedCommonToPitcher(int iStateID);
 
     // ---- between pitches
-    bool GetHealth() const;
-    bool IsReadyToPitch() const { return true; }
     bool SetAnimStretch();  // true: he asks for a new ball
     void SetAnimToPitchIdle(bool bIsSetUp);
     void SetAnimToPitchIdle();  // before a pitch: a skill may put a motion of its own first
@@ -55,7 +49,6 @@ public:
     void SetCheckAni(int iNumber);  // 1 nods, 2 shakes his head, else looks at the runner
 
     // ---- the pitch; _Pitch
-    void SetAnimToPitch(eStateToPitcher eState);
     void SetAnimToPitchOfAI() { SetAnimToPitch(GetStateToPitchA(IsSetup())); }
     void SetAnimToPitchOfMN(float fGaugeTime, float fPvpWait);
     void SetAnimToPitchOfIntentionFourBall();
@@ -65,30 +58,20 @@ public:
     BasePitchInfo& MakeToPitchInfo(ePitchType eType, float fGaugeSpeed, float fGaugeControll, Vec3 vStartPos,
                                    Vec3 vEndPos);
     BasePitchInfo& MakeToPitchInfoOfSimul();
-    Vec3 GetPosToFinger() const;
-    Vec3 GetPosToSamplePitch(eStateToPitcher eState);  // of his finger at the start of that state
     // Where a wild pitch to that side is aimed. Also draws how a batter whom it hits will take it.
     std::optional<Vec2> DrawErrorPitchPos(eDirection eSide);
     void RecordPitch();  // counts it, and tires him
     void SetBeforePitchInfo();
     void InitBeforeActionInfo(bool reset_info_before_pitch);
     void PlayEffectToPitchError();  // when the coming pitch will slip
-    void DecreaseStamina(float fGaugeSpeed);
     eDirection GetDirToErrorPitch() const { return m_pPitchInfo.m_eErrorDirection; }
-    int GetRankPitchType() const;  // how many of his pitches are better than this one
-    int GetPitchAreaPoint() const;
-    int GetPitchSpeed() const { return ToInt(m_pPitchInfo.m_fGaugeSpeed / 0.34f); }
     Vec3 GetPositionOfStartPitch() const;
 
     // ---- throws to a base; _Check
     bool RegeditToCheckBase(eBASE eBase);
-    void SetBaseToCheck(eBASE eBase) { m_eCheckBase = eBase; }
     bool IsCheckBase() const { return m_eCheckBase > eBASE::BASE_HOME; }
     void SetAnimToCheckBase(KXEventHandler pActionCallBack);  // asks for it; he begins when the fielder will be there
     void SetAnimToCheckBase(eBASE eBase);
-    bool CheckToChangeStateOfCheckBase();
-    KXActionDefender* GetDefenderToCheckBase(eBASE eBase) const;
-    void SetCheckBall(eBASE eBase);
     void ActivePitcherSkill(KXEventHandler callback);  // the motion before an automatic pick-off; calls back after it
     void InitCheckBase();                              // before every pitch
     void ResetCheckBase() { m_bCheckBase = false; }
@@ -102,6 +85,42 @@ public:
     void OnlyCalcCatchInfo(const HitInfo* pHitInfo) override;
     void OnFixedUpdateToRun(int iStateID) override;
     void OnFixedUpdateToIdleOfWithOutBall(int iStateID) override;
+
+    // ---- what he carries
+    PitchInfo m_pPitchInfo;
+    BeforePitchInfo m_pBeforePitchInfo;
+    int m_iCheckCount = 0;      // throws to bases since the last pitch
+    bool m_bCheckBase = false;  // one is asked for
+    eBASE m_eCheckBase = eBASE::BASE_NONE;
+    eEnterOrder m_eChangePitcher = eEnterOrder::NONE;                  // who will relieve him
+    bool m_bFisrtBackUpCheck = false;                                  // once a pitch
+    eStateToHitter m_eDeadBallAction = eStateToHitter::DeadBall_Body;  // of the batter whom it hits
+    int m_iPitchingPower = 0;                                          // one of Power.h
+    eBallPower m_bPowerBall = eBallPower::None;
+    bool m_bHitterChanged = false;
+
+protected:
+    // ---- states
+    bool OnFixedCommonToPitcher(int iStateID);
+    bool GetHealth() const;
+    void SetFace(eFaceExpression eExpression);
+    void React(eStateToPitcher eState);  // now, or once he stands again
+    eStateToPitcher GetStateToIdle(bool bIsSetUp) const;
+    std::optional<eStateToPitcher> GetStateToTiredIdle(bool bIsSetUp) const;  // by his count of pitches, in the league
+    void PlayEffectToDust();
+
+    // ---- the pitch
+    void SetAnimToPitch(eStateToPitcher eState);
+    Vec3 GetPosToFinger() const;
+    Vec3 GetPosToSamplePitch(eStateToPitcher eState);  // of his finger at the start of that state
+    void DecreaseStamina(float fGaugeSpeed);
+
+    // ---- throws to a base
+    bool CheckToChangeStateOfCheckBase();
+    KXActionDefender* GetDefenderToCheckBase(eBASE eBase) const;
+    void SetCheckBall(eBASE eBase);
+
+    // ---- in the field
     eBASE CheckAIToBaseBackUpBasic() const;
     eBASE CheckAIToBaseBackUpAdd() const;
     bool CheckAIToDelBaseBackUp() const;
@@ -109,6 +128,16 @@ public:
     std::optional<Vec3> ChoosePlaceBehindBase();
     bool IsLookBack() const;
     void SetAnimLookBack(eDirection eDir);
+
+    // ---- what skills add; _Skills
+    std::optional<eStateToPitcher> TakeSkillReadyMotion();  // notes that it has been played
+    std::optional<eStateToPitcher> GetYolenState(eStateToPitcher alone, eStateToPitcher withIlse) const;
+    void ActiveBalthusEffect();
+    bool IsAwaitedPitch() const;  // the batter sits on this type
+    void SlowPitchBySkills(BasePitchInfo& pitch) const;
+    void CheckPitchSuggest(KXBall& ball);
+    void CheckPitchSign();
+    void ShowSkillsOfPitch(KXBall& ball);
 
     // ---- handlers of his states
     void OnEnterToReady01(int iStateID, int iFrame);
@@ -164,41 +193,22 @@ public:
     void OnEnterToGoodForVeda(int iStateID, int iFrame);
     void OnEndAnimToRolfSkill(int iStateID, int iFrame);
 
-    PitchInfo m_pPitchInfo;
-    BeforePitchInfo m_pBeforePitchInfo;
-    int m_iCheckCount = 0;      // throws to bases since the last pitch
-    bool m_bCheckBase = false;  // one is asked for
-    eBASE m_eCheckBase = eBASE::BASE_NONE;
     KXEventHandler m_pActionCallToCheckBase;  // called when he can't hold back any more
     int m_iCheckBallFrame = 0;
-    eEnterOrder m_eChangePitcher = eEnterOrder::NONE;                  // who will relieve him
-    bool m_bIsExcuteToLookBack = false, m_bFisrtBackUpCheck = false;   // once a pitch
-    eStateToPitcher m_eAfterStateToPitch = eStateToPitcher::Stand;     // how he takes what came of the pitch
-    eStateToHitter m_eDeadBallAction = eStateToHitter::DeadBall_Body;  // of the batter whom it hits
-    int m_iPitchingPower = 0;                                          // one of Power.h
-    eBallPower m_bPowerBall = eBallPower::None;
-    bool m_bHitterChanged = false;
+    bool m_bIsExcuteToLookBack = false;                             // once a pitch
+    eStateToPitcher m_eAfterStateToPitch = eStateToPitcher::Stand;  // how he takes what came of the pitch
     KXEvent EventCombackToMound;
-    eStateToPitcher eCtrlAction = eStateToPitcher::Wide_Idle, ePitcherState = eStateToPitcher::Wide_Idle;
-
-private:
-    void SetFace(eFaceExpression eExpression);
-    void React(eStateToPitcher eState);  // now, or once he stands again
-
-    eStateToPitcher GetStateToIdle(bool bIsSetUp) const;
-    std::optional<eStateToPitcher> GetStateToTiredIdle(bool bIsSetUp) const;  // by his count of pitches, in the league
-    void PlayEffectToDust();
-
-    // What skills add; _Skills
-    std::optional<eStateToPitcher> TakeSkillReadyMotion();  // notes that it has been played
-    std::optional<eStateToPitcher> GetYolenState(eStateToPitcher alone, eStateToPitcher withIlse) const;
-    void ActiveBalthusEffect();
-    bool IsAwaitedPitch() const;  // the batter sits on this type
-    void SlowPitchBySkills(BasePitchInfo& pitch) const;
-    void CheckPitchSuggest(KXBall& ball);
-    void CheckPitchSign();
-    void ShowSkillsOfPitch(KXBall& ball);
-
     KXEventHandler m_pSkillActiveCallBack;
     Vec3 vStartCombackPos;
+
+public:
+    // Not called by the game itself.
+    void PlayAction() override { ChangeToState(eStateToPitcher::Wide_Idle, 0); }
+    bool IsStateToSetup() const { return PitcherSets::StateToSetup.Has(m_iStateID); }
+    bool IsStateToWide() const { return PitcherSets::StateToWide.Has(m_iStateID); }
+    bool IsReadyToPitch() const { return true; }
+    void SetBaseToCheck(eBASE eBase) { m_eCheckBase = eBase; }
+    int GetRankPitchType() const;  // how many of his pitches are better than this one
+    int GetPitchAreaPoint() const;
+    int GetPitchSpeed() const { return ToInt(m_pPitchInfo.m_fGaugeSpeed / 0.34f); }
 };

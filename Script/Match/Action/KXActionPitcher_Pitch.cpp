@@ -204,7 +204,7 @@ void KXActionPitcher::DecreaseStamina(float fGaugeSpeed) {
     Info()->DecreaseHealthToPitcher(Info()->PitcherDecreaseHelth() * (fGaugeSpeed == 0 ? 0.5f : 1));
 }
 
-// ---- the pitch before, and what is asked about this one
+// ---- the pitch before
 
 void KXActionPitcher::SetBeforePitchInfo() {
     const KXJudge* pJudge = Single::Judge();
@@ -223,6 +223,18 @@ void KXActionPitcher::InitBeforeActionInfo(bool reset_info_before_pitch) {
     if (reset_info_before_pitch) m_pBeforePitchInfo.Initialize();
     m_bHitterChanged = true;
 }
+
+float KXActionPitcher::ApplyCheatPitchStat(float stat) {
+    const float forced = Single::Hard()->GetStatToPitch();
+    return forced != 0 ? forced : stat;
+}
+float KXActionPitcher::ApplyCheatControllStat(float stat) {
+    const float forced = Single::Hard()->GetStatToPitchControll();
+    return forced != 0 ? forced : stat;
+}
+
+// ---- not called by the game itself
+
 int KXActionPitcher::GetRankPitchType() const {
     if (m_pPitchInfo.m_ePitchType == ePitchType::None) return 0;
     const int iMine = Info()->GetViewStatToPitch(m_pPitchInfo.m_ePitchType);
@@ -233,13 +245,4 @@ int KXActionPitcher::GetRankPitchType() const {
 }
 int KXActionPitcher::GetPitchAreaPoint() const {
     return Single::StrikeZone()->GetPitchAreaPoint({m_pPitchInfo.m_vPitchPos.x, m_pPitchInfo.m_vPitchPos.y});
-}
-
-float KXActionPitcher::ApplyCheatPitchStat(float stat) {
-    const float forced = Single::Hard()->GetStatToPitch();
-    return forced != 0 ? forced : stat;
-}
-float KXActionPitcher::ApplyCheatControllStat(float stat) {
-    const float forced = Single::Hard()->GetStatToPitchControll();
-    return forced != 0 ? forced : stat;
 }

@@ -65,17 +65,12 @@ std::unique_ptr<KXPlayerModel> KXActor::CreateObject(KXPlayerInfo* pInfo, TeamDa
     return pModel;
 }
 
-std::string_view KXActor::ActionName(const std::type_info& type) {
-    const TypeInfo* pType = FindType(FullName(type));
-    return pType ? std::string_view(pType->name) : std::string_view();
-}
 bool KXActor::IsOfClass(const KXAction& action, const std::type_info& type) { return typeid(action) == type; }
-void KXActor::Install(std::unique_ptr<KXAction> pAction, std::string_view strName) {
+void KXActor::Install(std::unique_ptr<KXAction> pAction) {
     if (pAction) Runtime::Current().Retire(std::exchange(Action, std::move(pAction)));
     m_pAsDefender = dynamic_cast<KXActionDefender*>(Action.get());
     m_pAsHitter = dynamic_cast<KXActionHitter*>(Action.get());
     Action->SetAction(this);
-    Action->strActionName = strName;
     Action->SetCtrlMode();
 }
 void KXActor::ChangeActor(KXActor* pOriActor) {
@@ -165,9 +160,6 @@ void KXActor::SetLook(Vec3 vLookPos) {
 Vec3 KXActor::GetBeforePosition() const {
     return m_tTransform.m_vBeforePos == Vec3{} ? GetPosition(true) : m_tTransform.m_vBeforePos;
 }
-Vec3 KXActor::GetSyncPos() const {
-    return GetDirection() * (m_pInfo->GetStatToRunSpeedOfRunner() * KXPvPMgr::Instance()->GetPingTime());
-}
 
 // ---- shown or hidden
 
@@ -216,4 +208,10 @@ bool KXActor::IsOverPitchCount() const {
 }
 void KXActor::Send(const Network::TcpGroupC2C& packet) {
     if (Network) Network->Send(packet);
+}
+
+// ---- not called by the game itself
+
+Vec3 KXActor::GetSyncPos() const {
+    return GetDirection() * (m_pInfo->GetStatToRunSpeedOfRunner() * KXPvPMgr::Instance()->GetPingTime());
 }

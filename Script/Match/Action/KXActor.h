@@ -29,7 +29,7 @@ public:
     // The action by class. One of that very class is kept and bound again; any other is retired.
     template<class T> T* SetAction() {
         const KXAction* pOld = Action.get();
-        Install(pOld && IsOfClass(*pOld, typeid(T)) ? nullptr : std::make_unique<T>(), ActionName(typeid(T)));
+        Install(pOld && IsOfClass(*pOld, typeid(T)) ? nullptr : std::make_unique<T>());
         return static_cast<T*>(Action.get());
     }
     template<class T> T* GetAction() const {
@@ -67,8 +67,6 @@ public:
     Quat GetRotation() const { return m_tTransform.m_qRot; }
     Vec3 GetDirection() const { return m_tTransform.m_qRot * Axis::Forward; }
     Vec3 GetDirectionToTarget(Vec3 vTarget) const { return (vTarget - GetPosition(true)).Normalized(); }
-    Vec3 GetBeforeDirectionToTarget(Vec3 vTarget) const { return (vTarget - GetBeforePosition()).Normalized(); }
-    Vec3 GetSyncPos() const;
 
     // ---- shown or hidden; a hidden actor's action stands still
     void ToggleActor(eActorType eType, bool bResetAction, bool bToggle);
@@ -85,7 +83,6 @@ public:
     void Send(const Network::TcpGroupC2C& packet);
 
     SceneObject* Body() const { return m_pBody; }
-    Transform* tBody() const { return m_pBody ? &m_pBody->place : nullptr; }
     KXPlayerInfo* Info() const { return m_pInfo.get(); }
     KXPlayerModel* Model() const { return m_pObject.get(); }
 
@@ -109,14 +106,18 @@ public:
     Network::KXNetworkController* Network = nullptr;
 
 private:
-    void Install(std::unique_ptr<KXAction> pAction, std::string_view strName);  // none: the one that he has
+    void Install(std::unique_ptr<KXAction> pAction);  // none: the one that he has
     static bool IsOfClass(const KXAction& action, const std::type_info& type);
-    static std::string_view ActionName(const std::type_info& type);
     void ApplyRunnerRevision();
 
     SceneObject* m_pBody = nullptr;
     // The action, when it is of that class. They are asked for many times a tick, too often for a dynamic_cast.
     KXActionDefender* m_pAsDefender = nullptr;
     KXActionHitter* m_pAsHitter = nullptr;
-    std::string strTimeKey;
+
+public:
+    // Not called by the game itself.
+    Vec3 GetBeforeDirectionToTarget(Vec3 vTarget) const { return (vTarget - GetBeforePosition()).Normalized(); }
+    Vec3 GetSyncPos() const;  // how far he faces ahead in one ping
+    Transform* tBody() const { return m_pBody ? &m_pBody->place : nullptr; }
 };

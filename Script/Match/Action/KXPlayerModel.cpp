@@ -241,13 +241,6 @@ void KXPlayerModel::ToggleLegwear() {
     ToggleToParts(BodyPants, m_PlayerCard->FashionType == eFashionType::Pants);
     ToggleToParts(BodySocks, m_PlayerCard->FashionType == eFashionType::Socks);
 }
-void KXPlayerModel::ToggleOnToBatBall(eDirection eSide) {
-    SceneObject* pBat = GetParts(Bat);
-    if (!pBat) return;
-    for (auto [eWhich, strName] :
-         {std::pair(eDirection::Left, "HomerunBallLeft"), std::pair(eDirection::Right, "HomerunBallRight")})
-        if (SceneObject* pBall = pBat->Below(strName)) pBall->SetActive(eWhich == eSide);
-}
 void KXPlayerModel::SetOnOffBallCatchEffect(bool shown) {
     if (Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay)) ToggleToParts(BallCatchEffect, shown);
 }

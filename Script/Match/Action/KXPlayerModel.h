@@ -28,7 +28,6 @@ public:
     void ToggleToParts(ePlayerMesh ePart, bool bShow);
     void ToggleOnTo(eActorType eType);  // none: as he is
     void ToggleOnToLobby(eEquipment equipment);
-    void ToggleOnToBatBall(eDirection eSide);  // the ball of a home run that stands still on the bat
     void SetOnOffBallCatchEffect(bool shown);  // the ring under the ball's holder; acts only while a hit is in play
     bool IsBallCatchEffectOn() const;
     void ReAttachGuardHitter();  // after the batter has changed sides

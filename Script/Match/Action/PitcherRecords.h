@@ -25,12 +25,14 @@ struct PitchInfo {
 
 struct BeforePitchInfo {
     void Initialize() { *this = {}; }
-    bool IsSetData() const { return m_ePitchType != ePitchType::None; }
-    bool IsNoSwing() const { return !m_bIsSwing && !m_bIsBunt; }
 
     ePitchType m_ePitchType = ePitchType::None;
     Vec3 m_vPitchPos;
     float m_fGaugeSpeed = 0, m_fGaugeControll = 0;
     eDirection m_eErrorDirection = eDirection::None;
     bool m_bIsMistake = false, m_bIsSwing = false, m_bIsBunt = false, m_bIsStrike = false, m_bIsBall = false;
+
+    // Not called by the game itself.
+    bool IsSetData() const { return m_ePitchType != ePitchType::None; }
+    bool IsNoSwing() const { return !m_bIsSwing && !m_bIsBunt; }
 };

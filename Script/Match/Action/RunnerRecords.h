@@ -29,6 +29,8 @@ struct RunningInfo {
     Vec3 m_vTarget, m_vDirection;
 
     void Initialize() { *this = {}; }
+
+    // Not called by the game itself.
     bool IsRunAim(eRunnerAimToRun eAimRun) const { return m_pRunParam.eAimRun == eAimRun; }
     bool IsRunType(eRunnerTypeToRun eRunType) const { return m_pRunParam.eRunType == eRunType; }
     void SetChangeDestBase(eBASE eDest) { m_pRunParam.eDest = eDest; }

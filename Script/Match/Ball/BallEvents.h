@@ -27,7 +27,6 @@ struct OnBallMomentEvent : GameEvent {
     KXBall* pBall = nullptr;
     Vec3 vPos;                                            // of the contact with bat, ground, fence, stands or glove
     eStadiumCollider eCollider = eStadiumCollider::None;  // Bound: what it met
-    eBallState eBeforeState = eBallState::None;           // Catch: how it came
 };
 
 class EventBallInfo {

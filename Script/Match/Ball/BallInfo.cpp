@@ -12,7 +12,6 @@ void BasicBallInfo::Initialize() {
     *this = {};
     m_fMass = pHard->f_Mass;
     m_fHitFlyMass = pHard->f_HitFlyMass;
-    m_fRadius = pHard->f_BallSize;
 }
 void BasicBallInfo::CopyTo(const BasicBallInfo& source) {
     KXTransform tTransform = m_tTransform;
@@ -24,7 +23,6 @@ void BasicBallInfo::CopyTo(const BasicBallInfo& source) {
 }
 
 void StateBallInfo::SetState(eBallState eState) {
-    m_iBeforeState_Frame = m_iState_Frame;
     m_iState_Frame = Single::Timer()->FrameCount();
     m_eBeforeState = m_eState;
     m_eState = eState;
@@ -104,10 +102,6 @@ HitFlyHistory SimulInfoToHitFly::GetFlyHistory(int iTic) const {
     const HitFlyHistory* pHistory = FindHistory(iTic);
     return pHistory ? *pHistory : HitFlyHistory{};
 }
-std::shared_ptr<const HitFlyHistory> SimulInfoToHitFly::GetFlyHistoryToDeepCopy(int iTic) const {
-    if (const HitFlyHistory* pHistory = FindHistory(iTic)) return {m_pFlight, pHistory};  // records never change
-    return std::make_shared<HitFlyHistory>();
-}
 const std::vector<int>& SimulInfoToHitFly::TicToCatch() const {
     return m_pFlight ? m_pFlight->m_listTicToCatch : NoTicks;
 }
@@ -178,4 +172,11 @@ void HitFlyBallInfo::SetDecision(eDecisionToHit eDecision, Vec3 vPos, int iBound
 Vec3 HitFlyBallInfo::GetBoundPos(int iIndex) const {
     const std::vector<int>& list = m_pSimulInfo.TicToBound();
     return static_cast<size_t>(iIndex) < list.size() ? GetFlyHistory(list[static_cast<size_t>(iIndex)]).m_vPos : Vec3{};
+}
+
+// ---- not called by the game itself
+
+std::shared_ptr<const HitFlyHistory> SimulInfoToHitFly::GetFlyHistoryToDeepCopy(int iTic) const {
+    if (const HitFlyHistory* pHistory = FindHistory(iTic)) return {m_pFlight, pHistory};  // records never change
+    return std::make_shared<HitFlyHistory>();
 }

@@ -9,7 +9,7 @@ class KXActor;
 struct BasicBallInfo {
     KXTransform m_tTransform;
     float m_fMass = 1.2f, m_fHitFlyMass = 1.6f;  // factors of the force: throws; everything that was hit
-    float m_fRadius = 0.1f, m_fCollisionRadius = 0.1f;
+    float m_fCollisionRadius = 0.1f;
     float m_fSpeed = 0;
     Vec3 m_vDirection = Axis::Up;
     bool m_bIsActive = false;
@@ -21,17 +21,19 @@ struct BasicBallInfo {
         m_tTransform.m_vBeforePos = m_tTransform.m_vPos;
         m_tTransform.m_vPos = vPos;
     }
-    void SetPositionToNotSetBefore(Vec3 vPos) { m_tTransform.m_vPos = vPos; }
-    void SetBeforePosition() { m_tTransform.m_vBeforePos = m_tTransform.m_vPos; }
-    void SetBeforePosition(Vec3 vPos) { m_tTransform.m_vBeforePos = vPos; }
     void SetRotate(Quat qRot) { m_tTransform.m_qRot = qRot; }
     void Initialize();
     void CopyTo(const BasicBallInfo& source);  // from the source into this one, as all of these
+
+    // Not called by the game itself.
+    void SetPositionToNotSetBefore(Vec3 vPos) { m_tTransform.m_vPos = vPos; }
+    void SetBeforePosition() { m_tTransform.m_vBeforePos = m_tTransform.m_vPos; }
+    void SetBeforePosition(Vec3 vPos) { m_tTransform.m_vBeforePos = vPos; }
 };
 
 struct StateBallInfo {
     eBallState m_eState = eBallState::None, m_eBeforeState = eBallState::None;
-    int m_iState_Frame = 0, m_iBeforeState_Frame = 0;  // match ticks at the last two changes
+    int m_iState_Frame = 0;  // the match tick of the last change
 
     void Initialize() { m_eState = m_eBeforeState = eBallState::None; }
     void CopyTo(const StateBallInfo& source) { m_eState = source.m_eState; }
@@ -96,6 +98,8 @@ struct BaseFlyInfo {  // an order to fly; a zero start is where the ball is
 struct CatchInfoToHitFly {  // where it passes the height at which it can be caught
     int iTic = 0;
     Vec3 vCatchPos;
+
+    // Not called by the game itself.
     void InitValue() { *this = {}; }
 };
 
@@ -129,12 +133,14 @@ struct SimulInfoToHitFly {
     bool IsSettingValue() const { return m_eDecision != eDecisionToHit::None; }
     const HitFlyHistory* FindHistory(int iTic) const;  // none when there is none
     HitFlyHistory GetFlyHistory(int iTic) const;       // an empty one when there is none
-    std::shared_ptr<const HitFlyHistory> GetFlyHistoryToDeepCopy(int iTic) const;
     const std::vector<int>& TicToCatch() const;
     const std::vector<int>& TicToBound() const;
     void CopyTo(const SimulInfoToHitFly& source);
     void CopyOfCatchInfoTo(const SimulInfoToHitFly& source);  // without the decision
     std::shared_ptr<SimulInfoToHitFly> DeepCopy() const;
+
+    // Not called by the game itself.
+    std::shared_ptr<const HitFlyHistory> GetFlyHistoryToDeepCopy(int iTic) const;
 };
 
 struct HitFlyBallInfo {
@@ -156,7 +162,6 @@ struct HitFlyBallInfo {
     HitFlyHistory GetFlyHistory(int iTic) const { return m_pSimulInfo.GetFlyHistory(iTic); }
     const std::vector<int>& GetCatchInfo() const { return m_pSimulInfo.TicToCatch(); }
     Vec3 GetBoundPos(int iIndex) const;  // right after contact iIndex + 1; zero beyond the last
-    Vec3 GetDirToDecisionBoundPos() const { return m_pSimulInfo.m_vDecisionBoundPos.Normalized(); }
     eDecisionToHit HitDecision() const { return m_pSimulInfo.m_eDecision; }
     float MaxHeight() const { return m_pSimulInfo.m_fMaxHeight; }
     int MaxHeightTic() const { return m_pSimulInfo.m_iMaxHeightTic; }
@@ -167,8 +172,6 @@ struct HitFlyBallInfo {
     int CatchTicToDown() const { return m_pSimulInfo.m_pCatchInfoToDown.iTic; }
     void SetCatchTicToUp(int iTic) { m_pSimulInfo.m_pCatchInfoToUp.iTic = iTic; }
     void SetCatchTicToDown(int iTic) { m_pSimulInfo.m_pCatchInfoToDown.iTic = iTic; }
-    Vec3 CatchPosToUp() const { return m_pSimulInfo.m_pCatchInfoToUp.vCatchPos; }
-    Vec3 CatchPosToDown() const { return m_pSimulInfo.m_pCatchInfoToDown.vCatchPos; }
     void SetCatchInfoToUp(Vec3 vPos, int iTic) { m_pSimulInfo.m_pCatchInfoToUp = {iTic, vPos}; }
     void SetCatchInfoToDown(Vec3 vPos, int iTic) { m_pSimulInfo.m_pCatchInfoToDown = {iTic, vPos}; }
     bool IsColliderToFence() const { return m_pSimulInfo.m_bIsColliderToFence; }
@@ -180,7 +183,12 @@ struct HitFlyBallInfo {
     bool IsDecisionToHomerun() const {
         return IsDecision(eDecisionToHit::HomeRun) || IsDecision(eDecisionToHit::NodoubtHomeRun);
     }
-    bool IsNoBound() const { return m_iBoundCnt == 0; }
     bool IsFirstBound() const { return m_iBoundCnt == 1; }
     bool IsSimulation() const { return m_bIsSimulation; }
+
+    // Not called by the game itself.
+    Vec3 GetDirToDecisionBoundPos() const { return m_pSimulInfo.m_vDecisionBoundPos.Normalized(); }
+    Vec3 CatchPosToUp() const { return m_pSimulInfo.m_pCatchInfoToUp.vCatchPos; }
+    Vec3 CatchPosToDown() const { return m_pSimulInfo.m_pCatchInfoToDown.vCatchPos; }
+    bool IsNoBound() const { return m_iBoundCnt == 0; }
 };

@@ -162,7 +162,6 @@ void KXBall::Announce(eBallMoment eMoment, Vec3 vPos, eStadiumCollider eCollider
     event.pBall = this;
     event.vPos = vPos;
     event.eCollider = eCollider;
-    event.eBeforeState = m_pStateInfo.m_eBeforeState;
     EventManager::Instance().TriggerEvent(event);
 }
 

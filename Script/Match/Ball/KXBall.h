@@ -22,7 +22,6 @@ public:
     void ChangeState(eBallState eState);
     void SetState(eBallState eState) { m_pStateInfo.m_eBeforeState = std::exchange(m_pStateInfo.m_eState, eState); }
     void SetAttach(eAttachState eState, KXActor* pCatcher, Transform* pHand);
-    void SetFrameMovePostProcessing(Callback<> pAction) { m_listPostFrameMove.push_back(std::move(pAction)); }
 
     // ---- queries
     bool IsActive() const { return m_pBasicInfo.m_bIsActive; }
@@ -81,7 +80,6 @@ public:
     void AddDirection(Vec3 vDirection) { SetDirection(m_pBasicInfo.m_vDirection + vDirection); }
     Vec3 GetSpeedToVector() const { return m_pBasicInfo.m_vDirection * m_pBasicInfo.m_fSpeed; }
     void SetPositionToObject(Vec3 vPos);
-    void SetRotateToObject(Quat qRot) { m_pBasicInfo.SetRotate(qRot); }
     KXActor* GetAttachActor() const { return m_pAttachInfo.m_pAttachActor; }
     KXActionDefender* GetAttachAction() const;
 
@@ -146,7 +144,7 @@ public:
         return GetSpeedToPointInfo(pPoint, m_pPitchInfo.m_pPitchInfo.m_fStatPitch);
     }
     float GetPitchSpeedRatioToStart() const;
-    float GetSpeedToView(const PitchingPointData* pPoint, bool& bCheckBP) const;
+    float GetSpeedToView(const PitchingPointData* pPoint) const;
     std::string GetStringToPitchType() const;
     std::string GetStringToPitchSpeed() const;  // in the unit that the player has chosen
     void SetPitchFly(BaseFlyInfo order);
@@ -222,4 +220,9 @@ private:
     EventBallInfo m_pEventInfo;
     std::vector<Callback<>> m_listPostFrameMove;
     bool m_bIsRender = true, m_bIsTrailEnable = false;
+
+public:
+    // Not called by the game itself.
+    void SetFrameMovePostProcessing(Callback<> pAction) { m_listPostFrameMove.push_back(std::move(pAction)); }
+    void SetRotateToObject(Quat qRot) { m_pBasicInfo.SetRotate(qRot); }
 };

@@ -63,7 +63,7 @@ void PitchBallInfo::Initialize() {
     *this = std::move(fresh);
 }
 void PitchBallInfo::InitToSimulationInfo() {
-    m_iFrame = m_iUpdateFrame = m_iFrameToAll = 0;
+    m_iFrame = m_iFrameToAll = 0;
     m_dicPastPitchInfo.clear();
 }
 void PitchBallInfo::CopyTo(const PitchBallInfo& source) {
@@ -120,7 +120,7 @@ void KXBall::SetPitchInfoToBasicConvet() {
                         base.m_ePitchType, pStart->SpeedMin, pStart->SpeedMax, base.m_fStatPitch, base.m_fGaugeSpeed));
         SetSpeed(20);
     }
-    pitch.m_fViewSpeed = GetSpeedToView(pStart, pitch.m_bCheckBP) * (1 + base.m_fReductionSpeed);
+    pitch.m_fViewSpeed = GetSpeedToView(pStart) * (1 + base.m_fReductionSpeed);
     pitch.m_iPassPoint = 0;
     pitch.m_iTargetPoint = base.m_dicPitchPoint.size() > 1 ? 1 : -1;
     const PitchingPointData* pTarget = pitch.GetPitchPoint(pitch.m_iTargetPoint);
@@ -139,9 +139,8 @@ float KXBall::GetPitchSpeedRatioToStart() const {
     const PitchingPointData* pStart = m_pPitchInfo.GetPitchPointToStart();
     return pStart ? KXMath::Divide(m_pPitchInfo.m_fStartSpeed, pStart->SpeedMax) : 0;
 }
-float KXBall::GetSpeedToView(const PitchingPointData* pPoint, bool& bCheckBP) const {
+float KXBall::GetSpeedToView(const PitchingPointData* pPoint) const {
     float fStat = m_pPitchInfo.m_pPitchInfo.m_fStatPitch * static_cast<float>(HardValue().i_MaxPitcherStat_Real) / 250;
-    bCheckBP = fStat > 1;
     return pPoint ? pPoint->GetPitchSpeedToView(pPoint->GetRatioToSpeed(GetSpeedToPointInfo(pPoint, fStat))) : 0;
 }
 

@@ -37,10 +37,9 @@ struct PitchBallInfo {  // the pitch of one ball
     int m_iPassPoint = -1, m_iTargetPoint = -1;  // among the pitching points; -1: none
     std::vector<PitchPastInfo> m_dicPastPitchInfo;
     float m_fStartSpeed = 0, m_fViewSpeed = 0;  // metres a second; kilometres an hour for the board
-    bool m_bCheckBP = false, m_bIsSimulation = false;
-    int m_iFrameToAll = 0;  // frames up to the plate; those for the catcher come on top
-    int m_iFrame = 0;       // the next one to show
-    int m_iUpdateFrame = 0;
+    bool m_bIsSimulation = false;
+    int m_iFrameToAll = 0;   // frames up to the plate; those for the catcher come on top
+    int m_iFrame = 0;        // the next one to show
     float m_fAccumTime = 0;  // seconds since the last frame was shown
     float m_fBefroeHomingAngle = 0;
 
@@ -50,12 +49,14 @@ struct PitchBallInfo {  // the pitch of one ball
     ePitchType PitchType() const { return m_pPitchInfo.m_ePitchType; }
     const PitchingPointData* GetPitchPoint(int iIndex) const;
     const PitchingPointData* GetPitchPointToStart() const { return GetPitchPoint(0); }
-    const PitchingPointData* GetPitchPointToEnd() const {
-        return GetPitchPoint(static_cast<int>(m_pPitchInfo.m_dicPitchPoint.size()) - 1);
-    }
     const PitchPastInfo* GetPastInfo(int iFrame) const;
     const PitchPastInfo* GetPastInfoToLast() const { return GetPastInfo(GetPastLastFrame()); }
     int GetPastLastFrame() const { return static_cast<int>(m_dicPastPitchInfo.size()) - 1; }
     Vec3 GetPastInfoToLastPosition() const;  // where the pitch arrives
     int GetSwingFream() const;               // at which a swing must start to meet it at the plate
+
+    // Not called by the game itself.
+    const PitchingPointData* GetPitchPointToEnd() const {
+        return GetPitchPoint(static_cast<int>(m_pPitchInfo.m_dicPitchPoint.size()) - 1);
+    }
 };

@@ -48,15 +48,19 @@ void KXActorAICtrl_Hitter::SetActionToBunt() {
     if (pHitter && pPitcher && pHitter->IsStateToBuntIdle())
         pHitter->SetAnimToBunttingOfAI(Single::Coach()->GetBuntDirection(), pPitcher->Info()->GetStatToPitch());
 }
-void KXActorAICtrl_Hitter::SetActionToSwing(bool bIsAISwing, bool bIsAutoSwing) {
+void KXActorAICtrl_Hitter::SetActionToSwing(bool bIsAISwing) {
     KXActionHitter* pHitter = Hitter();
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
     if (!pHitter || !pPitcher) return;
     const PitchInfo& pitch = pPitcher->m_pPitchInfo;
     const Vec2 vBat = Single::Coach()->CalcTraceBatError();
-    pHitter->SetAnimToSwing(pitch.m_ePitchType, pPitcher->Info()->GetStatSkillCheckPith(),
-                            pPitcher->Info()->GetStatToPitchBallSpin(), pitch.m_bIsMistake, {vBat.x, vBat.y, 0},
-                            bIsAISwing, bIsAutoSwing, Single::Coach()->IsPowerOn());
+    pHitter->SetAnimToSwing({.m_ePitchType = pitch.m_ePitchType,
+                             .m_fStatPitch = pPitcher->Info()->GetStatSkillCheckPith(),
+                             .m_fStatPitchSpin = pPitcher->Info()->GetStatToPitchBallSpin(),
+                             .m_bIsPitcherMistake = pitch.m_bIsMistake,
+                             .m_vBatPos = {vBat.x, vBat.y, 0},
+                             .m_bIsAISwing = bIsAISwing,
+                             .m_bIsPower = Single::Coach()->IsPowerOn()});
 }
 
 // ---- the pitcher

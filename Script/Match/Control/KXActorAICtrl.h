@@ -18,7 +18,7 @@ public:
 
 protected:
     void SetActionToBunt() override;
-    void SetActionToSwing(bool bIsAISwing, bool bIsAutoSwing) override;
+    void SetActionToSwing(bool bIsAISwing) override;
 };
 
 class KXActorAICtrl_Pitcher : public KXActorCtrl_Pitcher {

@@ -270,7 +270,7 @@ void KXActorCtrl_Hitter::OnBallEventAutoSwing(Tracked*, const KXEventArgs*) {
     if (!pHitter || pHitter->IsStateToBunt() || pHitter->IsStateToDeadBall()) return;
     Single::InGameTutorial()->PlayToHitSwing();
     if (KXHardKXT::IsPvPMode() && KXPvPMgr::Instance()->Facts.eWait != ePvPWaitType::None) return;
-    if (pCoach->IsAISwing || pCoach->IsAutoSwing) SetActionToSwing(pCoach->IsAISwing, pCoach->IsAutoSwing);
+    if (pCoach->IsAISwing || pCoach->IsAutoSwing) SetActionToSwing(pCoach->IsAISwing);
 }
 void KXActorCtrl_Hitter::OnBallEventToBuntting(Tracked*, const KXEventArgs*) { SetActionToBunt(); }
 void KXActorCtrl_Hitter::OnBallEventToDeadBall(Tracked*, const KXEventArgs*) {

@@ -36,7 +36,7 @@ public:
 
 protected:
     void SetActionToBunt() override;
-    void SetActionToSwing(bool bIsAISwing, bool bIsAutoSwing) override;
+    void SetActionToSwing(bool bIsAISwing) override;
     virtual bool IsRapidSwing();  // too early or too late for a real one
     // What he has just done, for a controller that passes it on.
     virtual void OnRapidSwing(eDirectionNine /*direction*/) {}

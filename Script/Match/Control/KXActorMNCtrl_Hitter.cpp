@@ -203,7 +203,7 @@ void T::OnUIEventSwing(const CtrlOrder& cOrder) {
     } else if (!bPressed) {
         return;
     }
-    if (!IsRapidSwing()) return SetActionToSwing(false, false);
+    if (!IsRapidSwing()) return SetActionToSwing(false);
     const KXUIStrikeZone* pZone = Single::StrikeZone();
     const Vec3 vAim = pZone->GetPosition(eZoneObject::Bat_HalfAutoArea);
     const eDirectionNine eSwing = KXUtil::GetDirectionNineToPos(pZone->GetRectToLimitToHitter(), {vAim.x, vAim.y});
@@ -242,17 +242,21 @@ void T::ShowTiming() {
     EventManager::Instance().TriggerEvent(event);
 }
 
-void T::SetActionToSwing(bool bIsAISwing, bool bIsAutoSwing) {
+void T::SetActionToSwing(bool bIsAISwing) {
     KXActionHitter* pHitter = Hitter();
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
     if (!pHitter || !pPitcher) return;
     const PitchInfo& pitch = pPitcher->m_pPitchInfo;
     const KXUIStrikeZone* pZone = Single::StrikeZone();
     const bool bShowsTiming = pHitter->bHitTimingUI;
-    pHitter->SetAnimToSwing(pitch.m_ePitchType, pPitcher->Info()->GetStatSkillCheckPith(),
-                            pPitcher->Info()->GetStatToPitchBallSpin(), pitch.m_bIsMistake,
-                            bIsAISwing ? pZone->m_vBatTraceError : pZone->GetPosition(eZoneObject::Bat_Normal),
-                            bIsAISwing, bIsAutoSwing, Single::GameState()->IsPowerOn());
+    pHitter->SetAnimToSwing(
+        {.m_ePitchType = pitch.m_ePitchType,
+         .m_fStatPitch = pPitcher->Info()->GetStatSkillCheckPith(),
+         .m_fStatPitchSpin = pPitcher->Info()->GetStatToPitchBallSpin(),
+         .m_bIsPitcherMistake = pitch.m_bIsMistake,
+         .m_vBatPos = bIsAISwing ? pZone->m_vBatTraceError : pZone->GetPosition(eZoneObject::Bat_Normal),
+         .m_bIsAISwing = bIsAISwing,
+         .m_bIsPower = Single::GameState()->IsPowerOn()});
     pHitter->m_bHitSwing = true;
     if (!bShowsTiming || !pHitter->m_pHitInfo || pHitter->m_pHitInfo->m_eDecision != eDecisionToHit::None) return;
     pHitter->bHitTimingUI = false;

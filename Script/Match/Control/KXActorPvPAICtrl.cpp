@@ -137,7 +137,6 @@ void KXActorPvPAICtrl_Hitter::ActionToSwing(const C2C_Swing& message) {
         ball.SetPositionToObject(swing.vBallPos);
         KXBall& copy = *Single::Engine()->GetSimulBall(&ball);
         copy.SetHitToOnlySimul(*hit);
-        hit->m_iTotalFrame = copy.HitFlyInfo().m_iFrame;
         copy.SetActive(false);
     }
     if (!hit->m_bIsBunt) return batter->SetAnimToSwing(hit);

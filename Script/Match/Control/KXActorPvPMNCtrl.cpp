@@ -48,8 +48,8 @@ void KXActorPvPMNCtrl_Hitter::SetActionToBunt() {
     PlayMessages::SendSwing([this] { KXActorMNCtrl_Hitter::SetActionToBunt(); });
 }
 
-void KXActorPvPMNCtrl_Hitter::SetActionToSwing(bool bIsAISwing, bool bIsAutoSwing) {
-    PlayMessages::SendSwing([=, this] { KXActorMNCtrl_Hitter::SetActionToSwing(bIsAISwing, bIsAutoSwing); });
+void KXActorPvPMNCtrl_Hitter::SetActionToSwing(bool bIsAISwing) {
+    PlayMessages::SendSwing([=, this] { KXActorMNCtrl_Hitter::SetActionToSwing(bIsAISwing); });
 }
 
 bool KXActorPvPMNCtrl_Hitter::IsRapidSwing() {

@@ -13,7 +13,7 @@ public:
 
 protected:
     void SetActionToBunt() override;
-    void SetActionToSwing(bool bIsAISwing, bool bIsAutoSwing) override;
+    void SetActionToSwing(bool bIsAISwing) override;
     bool IsRapidSwing() override;
     void OnRapidSwing(eDirectionNine direction) override;
     void OnSwingCharged() override;

@@ -29,8 +29,8 @@ void KXActorPvPSingleAICtrl_Hitter::SetActionToBunt() {
     PlayMessages::SendSwing([this] { KXActorAICtrl_Hitter::SetActionToBunt(); });
 }
 
-void KXActorPvPSingleAICtrl_Hitter::SetActionToSwing(bool bIsAISwing, bool bIsAutoSwing) {
-    PlayMessages::SendSwing([=, this] { KXActorAICtrl_Hitter::SetActionToSwing(bIsAISwing, bIsAutoSwing); });
+void KXActorPvPSingleAICtrl_Hitter::SetActionToSwing(bool bIsAISwing) {
+    PlayMessages::SendSwing([=, this] { KXActorAICtrl_Hitter::SetActionToSwing(bIsAISwing); });
 }
 
 void KXActorPvPSingleAICtrl_Pitcher::EndCheckBase(const KXActorCtrlArgs& CtrlArgs) {

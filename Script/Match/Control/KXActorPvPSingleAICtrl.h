@@ -13,7 +13,7 @@ public:
 
 protected:
     void SetActionToBunt() override;
-    void SetActionToSwing(bool bIsAISwing, bool bIsAutoSwing) override;
+    void SetActionToSwing(bool bIsAISwing) override;
 };
 
 class KXActorPvPSingleAICtrl_Pitcher : public KXActorAICtrl_Pitcher {

@@ -14,7 +14,7 @@ public:
 
 protected:
     void SetActionToBunt() override;
-    void SetActionToSwing(bool bIsAISwing, bool bIsAutoSwing) override;
+    void SetActionToSwing(bool bIsAISwing) override;
 };
 
 class KXActorSimulCtrl_Pitcher : public KXActorCtrl_Pitcher {

@@ -222,9 +222,13 @@ eDecisionToHit KXSimulator::SimulationOfHit() {
         if (!Single::Coach()->IsSwing()) return eDecisionToHit::None;
         ball.SetMoveToPitchFrame(ball.GetPitchFrameToAutoSwing() + 1);  // a thrown ball tells of its frame a tick later
         const Vec2 miss = KXCoach::CalcTraceBatError();
-        m_pHitInfo = batter.CreateHitInfo(pitch.m_ePitchType, pitcher.Info()->GetStatToPitch(),
-                                          pitcher.Info()->GetStatToPitchBallSpin(), pitch.m_bIsMistake,
-                                          {miss.x, miss.y, 0}, true, false, KXCoach::IsPowerOn());
+        m_pHitInfo = batter.CreateHitInfo({.m_ePitchType = pitch.m_ePitchType,
+                                           .m_fStatPitch = pitcher.Info()->GetStatToPitch(),
+                                           .m_fStatPitchSpin = pitcher.Info()->GetStatToPitchBallSpin(),
+                                           .m_bIsPitcherMistake = pitch.m_bIsMistake,
+                                           .m_vBatPos = {miss.x, miss.y, 0},
+                                           .m_bIsAISwing = true,
+                                           .m_bIsPower = KXCoach::IsPowerOn()});
     }
     const eDecisionToHit decision = Contact()->m_eDecision;
     Single::Judge()->SetHitterSwing(batter.Info()->eOrderID, decision != eDecisionToHit::None, m_bIsBunt);

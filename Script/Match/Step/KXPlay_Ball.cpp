@@ -197,17 +197,12 @@ void KXPlay_HomeRunNodoubt::Freeze() {
     Single::Engine()->PauseToTeam(true);
     Single::Engine()->PauseToJudge(true);
     Ball()->SetActive(false);
-    if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false)) {
-        pHitter->SetStopToSwingHits();
-        pHitter->Model()->ToggleOnToBatBall(pHitter->GetDirectionToHand());
-    }
+    if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false)) pHitter->SetStopToSwingHits();
 }
 void KXPlay_HomeRunNodoubt::Unfreeze() {
     Single::Engine()->PauseToTeam(false);
     Single::Engine()->PauseToJudge(false);
     Ball()->SetActive(true);
-    if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false))
-        pHitter->Model()->ToggleOnToBatBall(eDirection::None);
 }
 void KXPlay_HomeRunNodoubt::CtrlJudgeToPlay() {
     CtrlToJudge({eJudge::Chief, eJudge::Base2}, J::ToggleOn);

@@ -60,9 +60,12 @@ struct BattingPractice : BareField {
         pBall->SetMoveToPitchFrame(pBall->GetPitchFrameToAutoSwing());
         ++pBall->PitchInfo().m_iFrame;  // he is told when the ball has moved there
         const Vec2 vError = coach.CalcTraceBatError();
-        return pHitter->CreateHitInfo(pitch.m_ePitchType, pPitcher->Info()->GetStatSkillCheckPith(),
-                                      pPitcher->Info()->GetStatToPitchBallSpin(), false, {vError.x, vError.y, 0}, true,
-                                      false, coach.IsPowerOn());
+        return pHitter->CreateHitInfo({.m_ePitchType = pitch.m_ePitchType,
+                                       .m_fStatPitch = pPitcher->Info()->GetStatSkillCheckPith(),
+                                       .m_fStatPitchSpin = pPitcher->Info()->GetStatToPitchBallSpin(),
+                                       .m_vBatPos = {vError.x, vError.y, 0},
+                                       .m_bIsAISwing = true,
+                                       .m_bIsPower = coach.IsPowerOn()});
     }
 };
 

@@ -50,7 +50,6 @@ public:
 
     virtual eCommonEffect GetSkillEffect(KXPlayerInfo*, eEffectActive, eCommonEffect effect) { return effect; }
     virtual void ActiveEffect(KXPlayerInfo*, eEffectActive) {}
-    virtual void DeactiveEffect(KXPlayerInfo*, eEffectActive) {}
     virtual std::string_view RunnerUIEffect(KXPlayerInfo*) { return {}; }  // the marker above a runner; empty: none
     virtual std::string HiddenSkillDescription(eDefensePosition) { return {}; }  // empty: the row's own
 

@@ -22,9 +22,3 @@ void KXSkillLeftCurveShot::ActiveEffect(KXPlayerInfo* info, eEffectActive trigge
                                                        : FX_Skill_Brandt_01_1,
                                        ball->Object());
 }
-
-void KXSkillLeftCurveShot::DeactiveEffect(KXPlayerInfo*, eEffectActive trigger) {
-    if (trigger != eEffectActive::Activate_Ball) return;
-    for (eCommonEffect effect : {FX_Skill_Brandt_01, FX_Skill_Brandt_01_1, FX_Skill_Brandt_01_2})
-        Single::Effect()->StopCommonEffect(effect);
-}

@@ -5,5 +5,4 @@
 class KXSkillLeftCurveShot : public KXSkill {
 public:
     void ActiveEffect(KXPlayerInfo* info, eEffectActive trigger) override;
-    void DeactiveEffect(KXPlayerInfo* info, eEffectActive trigger) override;
 };
