@@ -17,12 +17,6 @@ set(APART
     Script/Look/ParkModel.cpp
     Script/Look/Poses.cpp
     Script/Look/StadiumPainter.cpp
-    Script/Match/Action/KXActionPitcher.cpp
-    Script/Match/Action/KXActionPitcher_Pitch.cpp
-    Script/Match/Ball/Skill/KXSkillLeftCurveShot.cpp
-    Script/Match/Ball/Skill/KXSkillReleaseSwing.cpp
-    Script/Match/Ball/Skill/KXSkill_Conditions.cpp
-    Script/Match/Ball/Skill/KXSkill_Exchanges.cpp
     Script/Match/Control/KXActorOPMNCtrl.cpp
     Script/Match/Control/KXActorPvPMNCtrl.cpp
     Script/Match/Control/KXCoach_Bunt.cpp

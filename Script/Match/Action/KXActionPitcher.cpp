@@ -18,8 +18,6 @@
 #include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 
-using enum eStateToPitcher;
-
 // ---- states
 
 void KXActionPitcher::SetActionTableToOverride() {

@@ -101,6 +101,7 @@ public:
 
 protected:
     // ---- states
+    using enum eStateToPitcher;
     bool OnFixedCommonToPitcher(int iStateID);
     bool GetHealth() const;
     void SetFace(eFaceExpression eExpression);

@@ -25,8 +25,6 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/OnPitchingPredictionEvent.h"
 
-using enum eStateToPitcher;
-
 void PitchInfo::SetPitchType(ePitchType eType, eDirection eHand) {
     m_ePitchType = eType;
     if (eType == ePitchType::None) return KXUtil::LogError("투구타입 설정오류!! 투구타입이 None입니다.");

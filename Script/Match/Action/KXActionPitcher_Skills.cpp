@@ -28,7 +28,6 @@
 #include "Script/Match/Step/KXGameStepManager.h"
 
 using enum eCommonEffect;
-using enum eStateToPitcher;
 
 namespace {
 int Special(const KXPlayerInfo* info, int number) {

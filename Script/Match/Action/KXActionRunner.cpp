@@ -18,8 +18,6 @@
 #include "Script/Match/Step/StepEvents.h"
 #include "Script/Network/Messages/Peer.h"
 
-using enum eStateToRunner;
-
 void KXActionRunner::ChangeToState(eStateToRunner eState, float fFadeValue) {
     if (KXSkill* pSkill = Info()->GetSkillObject()) eState = pSkill->ExchangeActionBySkill(Info(), eState);
     KXAction::ChangeToState(static_cast<int>(eState), fFadeValue);

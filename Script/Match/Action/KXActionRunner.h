@@ -178,6 +178,7 @@ public:
 
 protected:
     // ---- states
+    using enum eStateToRunner;
     bool IsStateToOnlyRunning() const { return IsStates(RunnerSets::StateToOnlyRunning); }
     bool IsStateToSlidingStand() const { return IsStates(RunnerSets::StateToSlidingStand); }
     void SetAnimStopToStandIdle();

@@ -11,7 +11,6 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 
 using enum eBASE;
-using enum eStateToRunner;
 using Pace = eRunnerTypeToRun;
 using Stop = eRunnerTypeToStop;
 

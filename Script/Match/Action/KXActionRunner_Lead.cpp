@@ -14,7 +14,6 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 
 using enum eBASE;
-using enum eStateToRunner;
 
 // ---- put somewhere
 
@@ -75,7 +74,7 @@ void KXActionRunner::SetLeadInfo() {
 
 namespace {
 eStateToRunner AnyLeadIdle() {
-    return static_cast<eStateToRunner>(static_cast<int>(Lead_Idle1) + KXUtil::RandomRange(0, 3));
+    return static_cast<eStateToRunner>(static_cast<int>(eStateToRunner::Lead_Idle1) + KXUtil::RandomRange(0, 3));
 }
 bool MayLead(eBASE eSafe) {
     if (eSafe == BASE_HOME) return KXUtil::ErrorReturn(false, "코드체크필요!!! 홈에서 리드하려고 합니다.");

@@ -15,7 +15,6 @@
 #include "Script/Match/Tutorial/KXInGameTutorialKXT.h"
 
 using enum eBASE;
-using enum eStateToRunner;
 using Aim = eRunnerAimToRun;
 using Pace = eRunnerTypeToRun;
 using Stop = eRunnerTypeToStop;

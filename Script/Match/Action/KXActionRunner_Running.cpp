@@ -19,7 +19,6 @@
 
 using enum eBASE;
 using enum eCommonEffect;
-using enum eStateToRunner;
 
 // ---- one tick, by the aim of the run
 

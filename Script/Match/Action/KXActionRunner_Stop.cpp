@@ -17,7 +17,6 @@
 
 using enum eBASE;
 using enum eCommonEffect;
-using enum eStateToRunner;
 using Stop = eRunnerTypeToStop;
 
 namespace {

@@ -51,7 +51,7 @@ struct PartOfRole {
     ePlayerMesh ePart;
     std::string_view strRoles;
 };
-constexpr PartOfRole Roles[] = {
+constexpr PartOfRole PartsOfRoles[] = {
     {GuardCatcher, "--C--"},
     {GuardHitterArm, "-H---"},
     {GuardHitterLeg, "-H---"},
@@ -223,7 +223,7 @@ void KXPlayerModel::ToggleOnTo(eActorType eType) {
     if (iColumn < 0) return;
     m_eRole = eType;
     ToggleLegwear();
-    for (const PartOfRole& row : Roles) {
+    for (const PartOfRole& row : PartsOfRoles) {
         const char cMark = row.strRoles[static_cast<size_t>(iColumn)];
         const eDirection eHand = cMark == 'L' ? eDirection::Left : eDirection::Right;
         ToggleToParts(row.ePart, cMark != '-' && (!IsByHand(row.ePart) || m_PlayerCard->ThrowingHand == eHand));

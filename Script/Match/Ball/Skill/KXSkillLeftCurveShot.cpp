@@ -8,9 +8,8 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/EffectManagerKXT.h"
 
-using enum eCommonEffect;
-
 void KXSkillLeftCurveShot::ActiveEffect(KXPlayerInfo* info, eEffectActive trigger) {
+    using enum eCommonEffect;
     if (trigger != eEffectActive::Activate_Ball || info->SkillRecordInfo.nSkillStateValue < 0) return;
     KXBall* ball = Single::Engine()->GetCurrentBall();
     if (!ball || ball->IsBounceBall() || !ball->HitFlyInfo().m_pHitInfo) return;

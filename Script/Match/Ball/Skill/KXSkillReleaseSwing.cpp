@@ -6,8 +6,6 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/MatchNow.h"
 
-using enum eCommonEffect;
-
 namespace {
 
 bool EndsCharge(eStateToHitter state) {
@@ -19,6 +17,7 @@ bool EndsCharge(eStateToHitter state) {
 }  // namespace
 
 eStateToHitter KXSkillReleaseSwing::ExchangeActionBySkill(KXPlayerInfo* info, eStateToHitter state) {
+    using enum eCommonEffect;
     if (EndsCharge(state)) {
         info->SkillRecordInfo.SetSkillRecord("Ike_Charged", 0);
         for (eCommonEffect effect : {FX_Skill_Ike_02, FX_Skill_Ike_02_1, FX_Skill_Ike_02_2})
@@ -28,6 +27,7 @@ eStateToHitter KXSkillReleaseSwing::ExchangeActionBySkill(KXPlayerInfo* info, eS
 }
 
 void KXSkillReleaseSwing::StepListener(KXAction* action, eGameStep, eGameStep next) {
+    using enum eCommonEffect;
     if (next == eGameStep::EnterHitter) {
         for (eCommonEffect effect : {FX_Skill_Ike_01A, FX_Skill_Ike_01B, FX_Skill_Ike_01C, FX_Skill_Ike_02,
                                      FX_Skill_Ike_02_1, FX_Skill_Ike_02_2})

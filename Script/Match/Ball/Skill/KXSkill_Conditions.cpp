@@ -104,49 +104,51 @@ struct Rule {
     bool (*showsEffect)(Player) = nullptr;  // none: whenever it is on
 };
 
-using enum eSkillCondition;
-constexpr Rule Rules[] = {
-    {BattingGuide, Make<KXSkillBattingGuide>, OutsidePractice},
-    {RhythmHitting, Make<KXSkill>, OutsidePractice, IsOutspun},
-    {AngleReduction, Make<KXSkill>, HasTwoStrikes},
-    {PushHitBuff, Make<KXSkill>, Always},
-    {LookingBuff, Make<KXSkill>, BatterHasLooked},
-    {FlyoutThrowUp, Make<KXSkill>, IsFlyOut},
-    {GunSlinger, Make<KXSkill>, Always},
-    {GoldUp, Make<KXSkill>, Always},
-    {SittingOn, Make<KXSkill>, OutsidePractice},
-    {StrikeStrikeoutBallFaul, Make<KXSkill>, HasGainedByCalls},
-    {RandomConPowSpd, Make<KXSkillRandomConPowSpd>, IsInTrance},
-    {OutfielderSpeedUp, Make<KXSkillOutfielderSpeedUp>, Always},
-    {KeepStrikeZone, Make<KXSkillKeepStrikeZone>, Always},
-    {ControlUpBallPowerDown, Make<KXSkillControlUpBallPowerDown>, PitchesWithRunners},
-    {DefenseSlow, Make<KXSkillDefenseSlow>, Always},
-    {PitcherSpinUp, Make<KXSkill>, Always},
-    {AcrobaticCatch, Make<KXSkillAcrobaticCatch>, Always},
-    {TieStatThrowRunspeedUp, Make<KXSkillTieStatThrowRunspeedUp>, IsScoreTied},
-    {IncreaseBallspeedAfterBreakingball, Make<KXSkill>, FourSeamFollowsBreakingBall, FollowsBreakingBall},
-    {LeftCurveShot, Make<KXSkillLeftCurveShot>, Always},
-    {SS2BStatUp, Make<KXSkill>, PlaysKeystone},
-    {AllRunSpeedUp, Make<KXSkill>, OutsidePractice},
-    {StealUpAfterHit, Make<KXSkillStealUpAfterHit>, HasHitOrStolen, HasStolen},
-    {FastballToSlow, Make<KXSkill>, Always},
-    {UpgradeKnuckle, Make<KXSkillUpgradeKnuckle>, ThrowsKnuckleSequence},
-    {ReleaseSwing, Make<KXSkillReleaseSwing>, Always},
-    {JumpCatchThrow, Make<KXSkillJumpCatchThrow>, Always},
-    {PositionBuff, Make<KXSkillPositionBuff>, PlaysInfield},
-    {FielderShift, Make<KXSkillFielderShift>, Always},
-    {DirectionDistanceUp, Make<KXSkillDirectionDistanceUp>, OutsidePractice},
-    {ControlGauge, Make<KXSkillControlGauge>, HasState},
-    {JustTimingBuff, Make<KXSkillJustTimingBuff>, Always},
-    {PitchPrediction, Make<KXSkillPitchPrediction>, HasState, Always},
-    {GuessHitting, Make<KXSkillGuessHitting>, HasStateOutsidePractice},
-    {OneTimeSwing, Make<KXSkillOneTimeSwing>, IsArmed},
+struct SpecialSkills {
+    using enum eSkillCondition;
+    static constexpr Rule Rules[] = {
+        {BattingGuide, Make<KXSkillBattingGuide>, OutsidePractice},
+        {RhythmHitting, Make<KXSkill>, OutsidePractice, IsOutspun},
+        {AngleReduction, Make<KXSkill>, HasTwoStrikes},
+        {PushHitBuff, Make<KXSkill>, Always},
+        {LookingBuff, Make<KXSkill>, BatterHasLooked},
+        {FlyoutThrowUp, Make<KXSkill>, IsFlyOut},
+        {GunSlinger, Make<KXSkill>, Always},
+        {GoldUp, Make<KXSkill>, Always},
+        {SittingOn, Make<KXSkill>, OutsidePractice},
+        {StrikeStrikeoutBallFaul, Make<KXSkill>, HasGainedByCalls},
+        {RandomConPowSpd, Make<KXSkillRandomConPowSpd>, IsInTrance},
+        {OutfielderSpeedUp, Make<KXSkillOutfielderSpeedUp>, Always},
+        {KeepStrikeZone, Make<KXSkillKeepStrikeZone>, Always},
+        {ControlUpBallPowerDown, Make<KXSkillControlUpBallPowerDown>, PitchesWithRunners},
+        {DefenseSlow, Make<KXSkillDefenseSlow>, Always},
+        {PitcherSpinUp, Make<KXSkill>, Always},
+        {AcrobaticCatch, Make<KXSkillAcrobaticCatch>, Always},
+        {TieStatThrowRunspeedUp, Make<KXSkillTieStatThrowRunspeedUp>, IsScoreTied},
+        {IncreaseBallspeedAfterBreakingball, Make<KXSkill>, FourSeamFollowsBreakingBall, FollowsBreakingBall},
+        {LeftCurveShot, Make<KXSkillLeftCurveShot>, Always},
+        {SS2BStatUp, Make<KXSkill>, PlaysKeystone},
+        {AllRunSpeedUp, Make<KXSkill>, OutsidePractice},
+        {StealUpAfterHit, Make<KXSkillStealUpAfterHit>, HasHitOrStolen, HasStolen},
+        {FastballToSlow, Make<KXSkill>, Always},
+        {UpgradeKnuckle, Make<KXSkillUpgradeKnuckle>, ThrowsKnuckleSequence},
+        {ReleaseSwing, Make<KXSkillReleaseSwing>, Always},
+        {JumpCatchThrow, Make<KXSkillJumpCatchThrow>, Always},
+        {PositionBuff, Make<KXSkillPositionBuff>, PlaysInfield},
+        {FielderShift, Make<KXSkillFielderShift>, Always},
+        {DirectionDistanceUp, Make<KXSkillDirectionDistanceUp>, OutsidePractice},
+        {ControlGauge, Make<KXSkillControlGauge>, HasState},
+        {JustTimingBuff, Make<KXSkillJustTimingBuff>, Always},
+        {PitchPrediction, Make<KXSkillPitchPrediction>, HasState, Always},
+        {GuessHitting, Make<KXSkillGuessHitting>, HasStateOutsidePractice},
+        {OneTimeSwing, Make<KXSkillOneTimeSwing>, IsArmed},
+    };
 };
 
 }  // namespace
 
 std::shared_ptr<KXSkill> KXSkill::Create(eSkillCondition condition) {
-    for (const Rule& rule : Rules) {
+    for (const Rule& rule : SpecialSkills::Rules) {
         if (rule.condition != condition) continue;
         std::shared_ptr<KXSkill> skill = rule.make();
         skill->m_condition = condition;

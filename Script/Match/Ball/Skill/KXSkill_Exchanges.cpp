@@ -14,7 +14,6 @@
 namespace {
 
 using Player = const KXPlayerInfo&;
-using enum eSkillCondition;
 
 bool IsOn(Player player) { return player.GetSkillObject()->IsOnCondition(&player); }
 bool ShowsEffect(Player player) { return player.GetSkillObject()->IsEffectCondition(&player); }
@@ -53,6 +52,7 @@ template<class State> struct Exchange {
 };
 
 namespace Batter {
+using enum eSkillCondition;
 using enum eStateToHitter;
 const Exchange<eStateToHitter> Table[] = {
     {RhythmHitting, {Idle_N}, Skill_Rudge_Idle, ShowsEffect},
@@ -91,6 +91,7 @@ const Exchange<eStateToHitter> Table[] = {
 }  // namespace Batter
 
 namespace Runner {
+using enum eSkillCondition;
 using enum eStateToRunner;
 const Exchange<eStateToRunner> Table[] = {
     {DefenseSlow, {Run_Slow}, Runner_Skill_Lev_Run_Slow},
@@ -105,6 +106,7 @@ const Exchange<eStateToRunner> Table[] = {
 }  // namespace Runner
 
 namespace Pitcher {
+using enum eSkillCondition;
 using enum eStateToPitcher;
 const Exchange<eStateToPitcher> Table[] = {
     {AllRunSpeedUp, {Set_Idle}, PitcherR_Skill_Veda_s_Idle},
@@ -124,6 +126,7 @@ const Exchange<eStateToPitcher> Table[] = {
 }  // namespace Pitcher
 
 namespace Fielder {
+using enum eSkillCondition;
 using enum eStateToDefender;
 const std::initializer_list<eStateToDefender> Runs = {Run_Normal, Run_forehand, Run_backhand, Run_Lookback_L,
                                                       Run_Lookback_R};
