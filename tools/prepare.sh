@@ -2,6 +2,13 @@
 cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
 export CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_BASEDIR="$PWD"
 
+# PRESET=edit ./play works with that preset of CMakePresets.json, in a build folder of its own.
+PRESET=${PRESET:-release}
+
+folder_of() {
+    if [ "$1" = release ]; then echo build; else echo "build-$1"; fi
+}
+
 fail() {
     echo "$1" >&2
     exit 1
@@ -29,7 +36,7 @@ install_missing() {
     *) command -v ld.lld >/dev/null || wanted="lld $wanted" ;;
     esac
     if ! command -v dpkg-query >/dev/null; then
-        [ -f build/build.ninja ] ||
+        [ -f "$(folder_of "$PRESET")/build.ninja" ] ||
             echo "This is no Debian system. The build needs what Debian calls: $(echo $wanted)" >&2
         return
     fi
@@ -84,15 +91,15 @@ drop_stale_precompiled_headers() (
 
 # start PROGRAM ARGUMENT...: from the folder in which the user typed the command, so that arguments can name files there.
 start() {
-    local program=$PWD/build/$1
+    local program=$PWD/$(folder_of "$PRESET")/$1
     shift
     cd "$OLDPWD" && exec "$program" "$@"
 }
 
 # build PRESET TARGET...: builds follow each other, since a server and its players may be started at the same time.
 build() {
-    local folder=build
-    [ "$1" = release ] || folder=build-$1
+    local folder
+    folder=$(folder_of "$1")
     mkdir -p "$folder"
     { flock 9 && build_in "$folder" "$@"; } 9>"$folder/lock"
 }
