@@ -63,21 +63,21 @@ Routine<> ShowLoading() {
 void KXInGameScene::ShowMatches() { Singleton<Audience>::Instance().present = true; }
 
 void KXInGameScene::CreateTestTeams() {
-    auto* pTeams = Single::TableData()->GetTable<TeamTable>();
-    auto* pPlayers = Single::TableData()->GetTable<PlayerInfoTable>();
-    pTeams->Initialize();
-    pPlayers->Initialize();
+    auto& teams = TableOf<TeamTable>();
+    auto& players = TableOf<PlayerInfoTable>();
+    teams.Initialize();
+    players.Initialize();
     auto Create = [&](eCustomTeamType eType) -> TeamData* {
         const auto* pTeam = TableOf<CustomTeamTable>().Get(eType);
         if (!pTeam) return nullptr;
-        TeamData* pSide = pTeams->CreateTeam(*pTeam);
-        pPlayers->AddPlayers(*pTeam);
+        TeamData* pSide = teams.CreateTeam(*pTeam);
+        players.AddPlayers(*pTeam);
         return pSide;
     };
     const TeamData *pMe = Create(eCustomTeamType::Test_Me), *pYou = Create(eCustomTeamType::Test_You);
     if (!pMe || !pYou) return;
     ServerInfo::Instance()->AccountIdx = pMe->TeamUID;
-    pTeams->SetHomeAway(*pMe, *pYou, true);
+    teams.SetHomeAway(*pMe, *pYou, true);
 }
 Routine<> KXInGameScene::OnEnter() {
     Single::Sound()->AllStop();

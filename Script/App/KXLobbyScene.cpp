@@ -13,6 +13,7 @@
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Platform/LiveLog.h"
 #include "Script/Session/ServerInfo.h"
+#include "Script/UI/Events/EventModeUI.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Lobby/Lobby.h"
 #include "Script/UI/Lobby/LobbyUISet.h"
@@ -20,6 +21,7 @@
 #include "Script/UI/Money/PlayerLvInfoUI.h"
 #include "Script/UI/Notices/PopupBan.h"
 #include "Script/UI/Options/PopupDeleteAccount.h"
+#include "Script/UI/Ranked/VexorLobby.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/Component.h"
 
@@ -27,9 +29,6 @@ namespace Models = ClientGameData;
 using Models::Model;
 
 namespace {
-
-// The screens of the modes that may open in the lobby's place.
-constexpr std::string_view ModeLobbies[] = {"VexorLobby", "EventModeUI"};
 
 // None after a match that was started from the command line.
 bool HasAccount() { return ServerInfo::Instance()->m_ConnectAck != nullptr; }
@@ -74,7 +73,8 @@ Routine<> KXLobbyScene::CheckPopups() {
     if (co_await PopupBan::QuitIfBanned()) co_return;
     const BaseUI& screen = *KXUIManager::Instance()->CurrentBaseUI();
     if (screen.Class() == typeid(Lobby)) co_return co_await LobbyChain::OnEnter_Lobby_CheckPopup();
-    if (std::ranges::count(ModeLobbies, FullName(typeid(screen))) > 0) co_return LobbyChain::OnEnter_ETC_UI();
+    if (screen.Class() == typeid(VexorLobby) || screen.Class() == typeid(EventModeUI))
+        co_return LobbyChain::OnEnter_ETC_UI();
     LobbyEntry::Current().mState = eState::DoneCheckPopup;
 }
 

@@ -13,9 +13,6 @@ public:
     Routine<> OnEnter() override;
     Routine<> OnRelease() override;
 
-    static Routine<> ReqRefresh();          // renews the user's record after a match
-    static void DelectAccount_Coroutine();  // after a login: reminds of a deletion that is under way
-
 private:
     Routine<> CheckPopups();
     void OnTime_DeleteAccount();
@@ -24,4 +21,9 @@ private:
     void OnKickClub(const std::string& clubName);
 
     RoutineHandle m_popups;
+
+public:
+    // Not called by the game itself.
+    static Routine<> ReqRefresh();          // renews the user's record if the scene before was a match
+    static void DelectAccount_Coroutine();  // shows a deletion that is under way if the scene before was the login
 };

@@ -57,7 +57,7 @@ using ChainLink = Routine<> (*)();
 
 constexpr std::string_view DeepLinkScheme = "baseballvexor://";
 
-void InviteClub() { Model<Club>().InviteClub(); }
+void InviteClub() { Model<ClientGameData::Club>().InviteClub(); }
 
 Routine<> OpenBanners() {
     if (LobbyEntry::Current().isWin) co_return;
@@ -72,7 +72,7 @@ constexpr ChainLink Popups[] = {
     LobbyChain::RetryChanceChest,
     LobbyChain::CheckDeepLink_Coroutine,
     LobbyChain::NewSeasonPass_Coroutine,
-    +[] { return Model<Club>().ReciveClubCard_Coroutine(); },
+    +[] { return Model<ClientGameData::Club>().ReciveClubCard_Coroutine(); },
     LobbyChain::RequestReview_Coroutine,
     LobbyChain::FacebookNotice_Coroutine,
     LobbyChain::LinkedPromotionPopup_Coroutine,

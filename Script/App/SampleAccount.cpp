@@ -101,3 +101,7 @@ void ChangeSampleAccount(std::optional<DateTime> day, const std::function<void(S
     if (change) SampleServer().Game().Transact([&](Server::Transaction& work) { change(*work.Open(accountIdx)); });
     RunLogin(OpenSession);
 }
+
+void EndSamplePass() {
+    ChangeSampleAccount({}, [](Server::Call& call) { call.account.pass.is_goldenpass = false; });
+}

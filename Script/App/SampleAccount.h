@@ -14,3 +14,4 @@ void LoadSampleAccount();
 Server::MemoryServer& SampleServer();  // after that
 // Moves the server's calendar to that day, changes the account there, and logs in again.
 void ChangeSampleAccount(std::optional<DateTime> day, const std::function<void(Server::Call&)>& change = {});
+void EndSamplePass();  // the account has no season pass from then on

@@ -6,7 +6,6 @@
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/SkillTable.h"
 #include "Script/Framework/Ids/eString.h"
-#include "Script/Framework/Single.h"
 #include "Script/Match/Players/PlayerInfoTable.h"
 #include "Script/Match/Players/TeamTable.h"
 
@@ -67,10 +66,10 @@ struct Sheet {
 
     explicit Sheet(const Club& club) : cClub(club) {
         const TeamData& cTeam = *TableOf<TeamTable>().CreateClubTeam(club.TeamUID);
-        auto* pPlayers = Single::TableData()->GetTable<PlayerInfoTable>();
+        auto& players = TableOf<PlayerInfoTable>();
         for (const auto& [eOrder, iSeq] : cTeam.dicEnterPlayer)
             (eOrder < eEnterOrder::STARTTING_HITTER_1 ? Pitchers : Batters)
-                .push_back(pPlayers->GetPlayerInfoData(iSeq).get());
+                .push_back(players.GetPlayerInfoData(iSeq).get());
     }
 
     std::string Text() const {

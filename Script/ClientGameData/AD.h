@@ -15,7 +15,6 @@ public:
     void UpdatInfo(std::shared_ptr<PacketData::pd_OutGameAdsInfo> info, bool notify);
 
     void AddHandler_OnTimeout(Callback<> action) { m_timedOut.Add(std::move(action)); }
-    void RemoveHandler_OnTimeout(const Callback<>& action) { m_timedOut.Remove(action); }
 
     std::shared_ptr<PacketData::pd_OutGameAdsInfo> Data;  // or none
 
@@ -25,7 +24,7 @@ private:
 
     bool m_isReloadDue = false;
     ServerAlarm m_expiry;
-    Event<> m_timedOut;
+    Event<> m_timedOut{this};
 };
 
 }  // namespace ClientGameData

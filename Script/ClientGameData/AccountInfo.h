@@ -16,7 +16,6 @@ public:
 
     // Called once, when a scheduled deletion takes effect.
     void AddHandler_DeleteAccount(Callback<> action) { m_deleted.Add(std::move(action)); }
-    void RemoveHandler_DeleteAccount(const Callback<>& action) { m_deleted.Remove(action); }
 
     int64_t session_duration = 0;
     bool account_deleted_reserve = false;
@@ -27,7 +26,7 @@ private:
 
     ServerAlarm m_deletion;
     bool m_deletionAnnounced = false;
-    Event<> m_deleted;
+    Event<> m_deleted{this};
 };
 
 }  // namespace ClientGameData

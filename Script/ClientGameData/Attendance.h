@@ -16,9 +16,7 @@ public:
 
     // Called when a further day of the track has opened.
     void AddHandler_ActiveReward(Callback<Track> action) { m_dayOpened.Add(std::move(action)); }
-    void RemoveHandler_ActiveReward(const Callback<Track>& action) { m_dayOpened.Remove(action); }
     void AddHandler_ReceiveReward(Callback<Track> action) { m_rewardReceived.Add(std::move(action)); }
-    void RemoveHandler_ReceiveReward(const Callback<Track>& action) { m_rewardReceived.Remove(action); }
 
     std::shared_ptr<PacketData::pd_AttendanceReward> pd_Attendance;   // or none
     int32_t ActiveLastDay_NewUser = 0, ActiveLastDay_ReturnUser = 0;  // the last day that has opened
@@ -28,7 +26,7 @@ private:
     void OnDayDue();
 
     ServerAlarm m_nextDay;
-    Event<Track> m_dayOpened, m_rewardReceived;
+    Event<Track> m_dayOpened{this}, m_rewardReceived{this};
 };
 
 }  // namespace ClientGameData

@@ -31,11 +31,19 @@ protected:
     static ConnectAck& Login();              // the stored login answer; an empty one before the first login
     RoutineHandle Start(Routine<> routine);  // it ends with the model
 
+    // An event of the model, made with `this`. GameDataManager::RemoveOwner reaches all of them.
+    template<class... A> struct Event : engine::Event<A...> {
+        explicit Event(BaseData* model) {
+            model->m_removals.push_back([this](const Tracked* owner) { this->RemoveOwner(owner); });
+        }
+    };
+
 private:
     friend class GameDataManager;
     void StopRoutines();
 
     std::vector<RoutineHandle> m_routines;
+    std::vector<std::function<void(const Tracked*)>> m_removals;  // of an owner's handlers, one for each event
 };
 
 // The first record whose field holds the value, or none.

@@ -45,21 +45,13 @@ public:
     void UpateClubSearchFilter(const Tcp::Session::Game::ClubSearchFilter* filter);  // keeps a copy; none clears it
 
     void AddHandler_RefreshRequestedUser(Callback<> action) { m_requestsChanged.Add(std::move(action)); }
-    void RemoveHandler_RefreshRequestedUser(const Callback<>& action) { m_requestsChanged.Remove(action); }
     void AddHandler_KickClub(Callback<const std::string&> action) { m_kicked.Add(std::move(action)); }
-    void RemoveHandler_KickClub(const Callback<const std::string&>& action) { m_kicked.Remove(action); }
     void AddHandler_LeaveClub(Callback<> action) { m_left.Add(std::move(action)); }
-    void RemoveHandler_LeaveClub(const Callback<>& action) { m_left.Remove(action); }
     void AddHandler_JoinClub(Callback<> action) { m_joined.Add(std::move(action)); }
-    void RemoveHandler_JoinClub(const Callback<>& action) { m_joined.Remove(action); }
     void AddHandler_AddInvited(Callback<int64_t> action) { m_invited.Add(std::move(action)); }
-    void RemoveHandler_AddInvited(const Callback<int64_t>& action) { m_invited.Remove(action); }
     void AddHandler_RemoveInvited(Callback<int64_t> action) { m_invitationRemoved.Add(std::move(action)); }
-    void RemoveHandler_RemoveInvited(const Callback<int64_t>& action) { m_invitationRemoved.Remove(action); }
     void AddHandler_RefreshClubRecommanded(Callback<> action) { m_recommended.Add(std::move(action)); }
-    void RemoveHandler_RefreshClubRecommanded(const Callback<>& action) { m_recommended.Remove(action); }
     void AddHandler_OnChangeClubSearchFilter(Callback<> action) { m_filterChanged.Add(std::move(action)); }
-    void RemoveHandler_OnChangeClubSearchFilter(const Callback<>& action) { m_filterChanged.Remove(action); }
 
     int64_t m_ClubIdx = 0;                                             // 0 without a club
     Records<PacketData::pd_RequestUser> List_JoinRequestUser;          // who asks to join, the earliest first
@@ -84,9 +76,9 @@ private:
 
     DateTime m_donationsResetAt, m_mayCreateAt;
     std::shared_ptr<PacketData::pd_ClubOfflineReceived> m_receivedOffline;
-    Event<> m_requestsChanged, m_left, m_joined, m_recommended, m_filterChanged;
-    Event<const std::string&> m_kicked;
-    Event<int64_t> m_invited, m_invitationRemoved;
+    Event<> m_requestsChanged{this}, m_left{this}, m_joined{this}, m_recommended{this}, m_filterChanged{this};
+    Event<const std::string&> m_kicked{this};
+    Event<int64_t> m_invited{this}, m_invitationRemoved{this};
 };
 
 }  // namespace ClientGameData

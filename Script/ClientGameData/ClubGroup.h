@@ -71,17 +71,11 @@ public:
 
     // Called with the kind of change and the entry's Seq; -1 for Add.
     void AddHandler_RefreshChat(Callback<eChatRefesh, int64_t> action) { m_feedChanged.Add(std::move(action)); }
-    void RemoveHandler_RefreshChat(const Callback<eChatRefesh, int64_t>& action) { m_feedChanged.Remove(action); }
     void AddHandler_RefreshMemeber(Callback<int64_t> action) { m_memberChanged.Add(std::move(action)); }
-    void RemoveHandler_RefreshMemeber(const Callback<int64_t>& action) { m_memberChanged.Remove(action); }
     void AddHandler_AddMemeber(Callback<int64_t> action) { m_memberAdded.Add(std::move(action)); }
-    void RemoveHandler_AddMemeber(const Callback<int64_t>& action) { m_memberAdded.Remove(action); }
     void AddHandler_RemoveMemeber(Callback<int64_t> action) { m_memberRemoved.Add(std::move(action)); }
-    void RemoveHandler_RemoveMemeber(const Callback<int64_t>& action) { m_memberRemoved.Remove(action); }
     void AddHandler_Reconnect(Callback<> action) { m_reconnected.Add(std::move(action)); }
-    void RemoveHandler_Reconnect(const Callback<>& action) { m_reconnected.Remove(action); }
     void AddHandler_RefreshClubInfo(Callback<> action) { m_infoChanged.Add(std::move(action)); }
-    void RemoveHandler_RefreshClubInfo(const Callback<>& action) { m_infoChanged.Remove(action); }
 
     // Never none; its club_idx is 0 without a club.
     std::shared_ptr<PacketData::pd_ClubInfoBase> m_ClubInfo = std::make_shared<PacketData::pd_ClubInfoBase>();
@@ -95,9 +89,9 @@ private:
     void ResetWeeklyDonations(DateTime resetAt);
 
     bool m_isPrevSeasonPending = false;
-    Event<eChatRefesh, int64_t> m_feedChanged;
-    Event<int64_t> m_memberChanged, m_memberAdded, m_memberRemoved;
-    Event<> m_reconnected, m_infoChanged;
+    Event<eChatRefesh, int64_t> m_feedChanged{this};
+    Event<int64_t> m_memberChanged{this}, m_memberAdded{this}, m_memberRemoved{this};
+    Event<> m_reconnected{this}, m_infoChanged{this};
 };
 
 }  // namespace ClientGameData

@@ -52,10 +52,8 @@ public:
     void Update_EndGame(const Tcp::PVP::EndGameAck& result);
 
     void AddHandler_ChangeClubLeagueState(Callback<> action) { m_stateChanged.Add(std::move(action)); }
-    void RemoveHandler_ChangeClubLeagueState(const Callback<>& action) { m_stateChanged.Remove(action); }
     // Called when the member may play again, on the day after his match.
     void AddHandler_EnalbePlay(Callback<> action) { m_playEnabled.Add(std::move(action)); }
-    void RemoveHandler_EnablePlay(const Callback<>& action) { m_playEnabled.Remove(action); }
 
     PacketData::eClubLeagueState State = PacketData::eClubLeagueState::Close;
     int64_t m_ClubLeagueIdx = 0;
@@ -82,7 +80,7 @@ private:
     DateTime m_leagueStartAt;
     bool m_isInfoStale = false, m_isRewardNeeded = false;
     ServerAlarm m_stateEnd, m_playBlockEnd;
-    Event<> m_stateChanged, m_playEnabled;
+    Event<> m_stateChanged{this}, m_playEnabled{this};
 };
 
 }  // namespace ClientGameData

@@ -35,7 +35,6 @@ public:
 
     // Called with the custom_seq of a package that has expired, while Get still finds it.
     void AddHandler_TimeOver(Callback<int64_t> action) { m_timeOver.Add(std::move(action)); }
-    void RemoveHandler_TimeOver(const Callback<int64_t>& action) { m_timeOver.Remove(action); }
 
     int64_t ShowLobbyPackage_Unlock = NoPackage, ShowLobbyPackage_Level = NoPackage;
 
@@ -48,7 +47,7 @@ private:
     void OnExpired();
 
     ServerAlarm m_nextExpiry;
-    Event<int64_t> m_timeOver;
+    Event<int64_t> m_timeOver{this};
 };
 
 }  // namespace ClientGameData

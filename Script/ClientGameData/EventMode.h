@@ -33,12 +33,8 @@ public:
     void AddHandler_GetReward(Callback<PacketData::EventModeRewardFlags> action) {
         m_rewardTaken.Add(std::move(action));
     }
-    void RemoveHandler_GetReward(const Callback<PacketData::EventModeRewardFlags>& action) {
-        m_rewardTaken.Remove(action);
-    }
     // Called with the ids of the events that have ended, while they are still in the schedule.
     void AddHandler_FinishEventMode(Callback<const std::vector<int>&> action) { m_finished.Add(std::move(action)); }
-    void RemoveHandler_FinishEventMode(const Callback<const std::vector<int>&>& action) { m_finished.Remove(action); }
 
 private:
     std::shared_ptr<PacketData::pd_EventModeData> ProgressOf(int eventIDN) const;
@@ -51,8 +47,8 @@ private:
     bool m_isNewEvent = false;
     int m_seenWins = 0, m_seenLosses = 0;
     ServerAlarm m_nextEnd;
-    Event<PacketData::EventModeRewardFlags> m_rewardTaken;
-    Event<const std::vector<int>&> m_finished;
+    Event<PacketData::EventModeRewardFlags> m_rewardTaken{this};
+    Event<const std::vector<int>&> m_finished{this};
 };
 
 }  // namespace ClientGameData

@@ -48,15 +48,11 @@ public:
     void Confirm_AlramBuy() const;
 
     void AddHandler_UpdateGoods(Callback<> action) { m_goodsUpdated.Add(std::move(action)); }
-    void RemoveHandler_UpdateGoods(const Callback<>& action) { m_goodsUpdated.Remove(action); }
     void AddHandler_CompleteMission(Callback<QuestIDs> action) { m_missionsCompleted.Add(std::move(action)); }
     void RemoveHandler_CompleteMission(const Callback<QuestIDs>& action) { m_missionsCompleted.Remove(action); }
     void AddHandler_RefreshMission(Callback<QuestIDs> action) { m_missionsChanged.Add(std::move(action)); }
-    void RemoveHandler_RefreshMission(const Callback<QuestIDs>& action) { m_missionsChanged.Remove(action); }
     void AddHandler_TimeOverEventProgress(Callback<> action) { m_progressEnded.Add(std::move(action)); }
-    void RemoveHandler_TimeOverEventProgress(const Callback<>& action) { m_progressEnded.Remove(action); }
     void AddHandler_TimeOverEventBanner(Callback<> action) { m_bannerEnded.Add(std::move(action)); }
-    void RemoveHandler_TimeOverEventBanner(const Callback<>& action) { m_bannerEnded.Remove(action); }
 
     std::shared_ptr<PacketData::pd_EventPromotion> Info;      // none or an empty record without an event
     std::shared_ptr<PacketData::pd_EventPromotionData> Data;  // the same
@@ -73,8 +69,8 @@ private:
     void OnBannerEnded() { m_bannerEnded.Raise(); }
 
     ServerAlarm m_nextReturn, m_progressEnd, m_bannerEnd;
-    Event<> m_goodsUpdated, m_progressEnded, m_bannerEnded;
-    Event<QuestIDs> m_missionsCompleted, m_missionsChanged;
+    Event<> m_goodsUpdated{this}, m_progressEnded{this}, m_bannerEnded{this};
+    Event<QuestIDs> m_missionsCompleted{this}, m_missionsChanged{this};
 };
 
 }  // namespace ClientGameData

@@ -51,6 +51,13 @@ void GameDataManager::RemoveHandle(std::type_index model, const Callback<>& acti
     if (!IsNull()) Instance()->m_callbacks[model].Remove(action);
 }
 
+void GameDataManager::RemoveOwner(const Tracked* owner) {
+    if (IsNull()) return;
+    for (auto& [model, event] : Instance()->m_callbacks) event.RemoveOwner(owner);
+    for (const auto& [type, model] : Instance()->m_models)
+        for (const auto& remove : model->m_removals) remove(owner);
+}
+
 void GameDataManager::SetData(bool bInit, std::shared_ptr<ConnectAck> answer) {
     Instance()->m_answer = answer;
     // A model may read those before it.

@@ -26,6 +26,8 @@ public:
     template<std::derived_from<BaseData> T> static void RemoveHandle(const Callback<>& action) {
         RemoveHandle(typeid(T), action);
     }
+    // Takes off all handlers of that owner, also those that he gave to a model's own events (AddHandler_...).
+    static void RemoveOwner(const Tracked* owner);
 
     // bInit: the answer is that of a login; otherwise it is the stored one with a reconnection's answer merged in.
     static void SetData(bool bInit, std::shared_ptr<ConnectAck> answer);

@@ -17,7 +17,6 @@ public:
     bool IsMax() const { return m_Data && m_Data->current_charge_point >= m_Data->total_charge_point; }
 
     void AddHandler_OnTimeout(Callback<> action) { m_timedOut.Add(std::move(action)); }
-    void RemoveHandler_OnTimeout(const Callback<>& action) { m_timedOut.Remove(action); }
 
     std::shared_ptr<PacketData::pd_PiggyBankInfo> m_Data;  // or none
 
@@ -25,7 +24,7 @@ private:
     void OnExpired() { m_timedOut.Raise(); }
 
     ServerAlarm m_expiry;
-    Event<> m_timedOut;
+    Event<> m_timedOut{this};
 };
 
 }  // namespace ClientGameData

@@ -53,9 +53,7 @@ public:
     void Update_BeforeScorePoint();
 
     void AddHandler_EndSeasonPass(Callback<> action) { m_seasonEnded.Add(std::move(action)); }
-    void RemoveHandler_EndSeasonPass(const Callback<>& action) { m_seasonEnded.Remove(action); }
     void AddHandler_CalcurateSeason(Callback<> action) { m_calculationStarted.Add(std::move(action)); }
-    void RemoveHandler_CalcurateSeason(const Callback<>& action) { m_calculationStarted.Remove(action); }
 
     std::shared_ptr<PacketData::pd_SeasonPassData> SeasonPassData;  // or none
     std::vector<std::shared_ptr<const PacketData::pd_SeasonPassNewRewardInfo>> seasonPassRewardList;
@@ -81,7 +79,7 @@ private:
 
     bool m_isFilled = false;
     ServerAlarm m_seasonEnd, m_calculationStart;
-    Event<> m_seasonEnded, m_calculationStarted;
+    Event<> m_seasonEnded{this}, m_calculationStarted{this};
 };
 
 }  // namespace ClientGameData

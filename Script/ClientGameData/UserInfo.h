@@ -19,10 +19,8 @@ public:
 
     // Called when the new day's offers have arrived.
     void AddHandler_ExpireDailyShop(Callback<> action) { m_dailyShopExpired.Add(std::move(action)); }
-    void RemoveHandler_ExpireDailyShop(const Callback<>& action) { m_dailyShopExpired.Remove(action); }
     // Called when the weekly list has been dropped.
     void AddHandler_ExpireWeeklyShop(Callback<> action) { m_weeklyShopExpired.Add(std::move(action)); }
-    void RemoveHandler_ExpireWeeklyShop(const Callback<>& action) { m_weeklyShopExpired.Remove(action); }
 
 private:
     void OnDailyShopExpired();
@@ -31,7 +29,7 @@ private:
 
     ServerAlarm m_dailyExpiry, m_weeklyExpiry;
     RoutineHandle m_dailyRenewal;
-    Event<> m_dailyShopExpired, m_weeklyShopExpired;
+    Event<> m_dailyShopExpired{this}, m_weeklyShopExpired{this};
 };
 
 }  // namespace ClientGameData

@@ -5,7 +5,7 @@
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
 #include "Script/Data/Tables/SocialTables.h"
-#include "Script/Framework/Single.h"
+#include "Script/DevTools/SampleSheet.h"
 #include "Script/Look/CardLook.h"
 #include "Script/Records/Shop.h"
 #include "Script/UI/Controls/ChestSummary.h"
@@ -19,18 +19,12 @@
 #include "Script/UI/Controls/SpeechBubble.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Widgets/PlayerNickName.h"
-#include "engine/scene/Template.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
-#include "engine/ui/Ui.h"
 
 namespace {
 
 using CardControl = Control_PlayerCard;
-
-SceneObject& OpenSheet(std::string_view name) {
-    return *Instantiate(Load<Template>(Format("UI/Samples/Controls/{0}", name)), &TheUi().Top());
-}
 
 CardControl::Card SampleCard(std::string_view name, int level, int copies) {
     auto data = std::make_shared<PacketData::pd_PlayerData>();
@@ -54,7 +48,7 @@ void OpenGrades() {
         const char* name;
         int level, copies;
     } cards[] = {{"Mallow", 5, 14}, {"Hazel", 6, 31}, {"Tamarin", 7, 26}, {"Larkspur", 14, 0}};
-    SceneObject& sheet = OpenSheet("Lawn");
+    SceneObject& sheet = OpenSheet("Controls/Lawn");
     float x = -471;
     for (const auto& sample : cards) {
         CardControl& card = AddCard(sheet, 288, {std::exchange(x, x + 314), 50});
@@ -103,7 +97,7 @@ constexpr void (*States[])(CardControl&) = {
 };
 
 void OpenStates(int width, int perLine, Vec2 first, Vec2 step) {
-    SceneObject& sheet = OpenSheet("Lawn");
+    SceneObject& sheet = OpenSheet("Controls/Lawn");
     int index = 0;
     for (const auto state : States) {
         const Vec2 cell{static_cast<float>(index % perLine), static_cast<float>(index / perLine)};
@@ -125,10 +119,9 @@ void ShowToys(const SceneObject& sheet) {
 }
 
 void OpenParts() {
-    const SceneObject& sheet = OpenSheet("Parts");
+    const SceneObject& sheet = OpenSheet("Controls/Parts");
     ShowToys(sheet);
-    KXTableData& tables = *Single::TableData();
-    const auto& chest = tables.GetTable<RewardBoxTable>()->Get_RewardBoxInfo(eChestType::Epic_Chest, 8);
+    const auto& chest = TableOf<RewardBoxTable>().Get_RewardBoxInfo(eChestType::Epic_Chest, 8);
     sheet.GetDown<ChestSummary>()->Set(chest);
     Control_Base::Get<Control_ChestContent>(sheet.Below("Contents"))->Set_Box(chest, 1, false);
     for (ClubLogoUI* logo : sheet.AllDown<ClubLogoUI>()) logo->Set(PacketData::eClubLogo::COBRAS, eClubLeague::Gold, 2);
@@ -136,21 +129,21 @@ void OpenParts() {
     sheet.GetDown<ClubName>()->Set("Thimbles", eClubLeague::Gold);
     sheet.Below("Champion")->Get<PlayerNickName>()->Set(true, "Ida [b]Marrow", 1, false);
     sheet.Below("Me")->Get<PlayerNickName>()->Set_Me();
-    sheet.GetDown<ClubLocationListItem>()->Set(*tables.GetTable<CountryTable>()->Get_List().back(), {});
+    sheet.GetDown<ClubLocationListItem>()->Set(*TableOf<CountryTable>().Get_List().back(), {});
 
     PacketData::pd_ShopItemInfo gold;
     gold.GiveItemType = eGoodsType::GOLD;
     gold.GiveItemCount = 20000;
     Control_Base::Get<Control_RewardCard>(sheet.Below("Heap"))->Set(gold, 1);
     Control_Base::Get<Control_RewardCard>(sheet.Below("Frame"))
-        ->Set(*tables.GetTable<ProfileTable>()->Get_ProfileData(20003), 1.2f);
+        ->Set(*TableOf<ProfileTable>().Get_ProfileData(20003), 1.2f);
     Control_Base::Get<Control_SpeechBubble>(sheet.Below("Bubble"))->Set("Cards given to the club this week.");
 }
 
 }  // namespace
 
 ScrollView& OpenCardCollection(int count) {
-    const SceneObject& sheet = OpenSheet("Collection");
+    const SceneObject& sheet = OpenSheet("Controls/Collection");
     Grid& grid = *sheet.GetDown<Grid>();
     const auto rows = TableOf<PlayerCardTable>().Get_EnableCardList();
     for (size_t i = 0; i < static_cast<size_t>(count); ++i) {
@@ -171,4 +164,4 @@ SAMPLE("Cards.marks", [] { OpenStates(200, 5, {-496, 204}, {248, 318}); })
 SAMPLE("Cards.small", [] { OpenStates(CardControl::SmallWidth, 10, {-560, 40}, {123, 0}); })
 SAMPLE("Cards.collection", [] { OpenCardCollection(200); })
 SAMPLE("Controls", OpenParts)
-SAMPLE("Controls.park", [] { OpenSheet("Park"); })
+SAMPLE("Controls.park", [] { OpenSheet("Controls/Park"); })

@@ -14,10 +14,6 @@ using ClientGameData::Model;
 
 namespace {
 
-void WithoutPass() {
-    ChangeSampleAccount({}, [](Server::Call& call) { call.account.pass.is_goldenpass = false; });
-}
-
 void AmongBonusSteps() {
     ChangeSampleAccount({}, [](Server::Call& call) {
         call.account.pass.is_platinumpass = true;
@@ -30,9 +26,9 @@ void SetFirstBundle(BundlePackageMain& screen) { screen.Set(Model<BundlePackage>
 
 }  // namespace
 
-SCREEN(SecondSeasonPass_UI, WithoutPass)
+SCREEN(SecondSeasonPass_UI, EndSamplePass)
 SCREEN_STATE(SecondSeasonPass_UI, bonus, AmongBonusSteps)
 SCREEN(SeasonPass_BuyAction, [](SeasonPass_BuyAction& show) { show.Set(false); })
-SCREEN(PopupNewSeason_new, WithoutPass, [](PopupNewSeason_new& popup) { popup.Show(); })
+SCREEN(PopupNewSeason_new, EndSamplePass, [](PopupNewSeason_new& popup) { popup.Show(); })
 SCREEN(
     BundlePackageMain, [] { ChangeSampleAccount(DateTime::Of(2027, 3, 10, 12)); }, SetFirstBundle)

@@ -1,19 +1,13 @@
 // Registers the sample sheets of the pictures that are painted by name.
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Tables/KXTableData.h"
-#include "Script/Framework/Single.h"
+#include "Script/DevTools/SampleSheet.h"
 #include "Script/UI/Framework/ScreenSample.h"
-#include "engine/scene/Template.h"
 #include "engine/ui/Sprite.h"
-#include "engine/ui/Ui.h"
 
 namespace {
 
 constexpr Vec2 SheetSize{1280, 720};
-
-SceneObject& OpenSheet(std::string_view name, SceneObject* parent = &TheUi().Top()) {
-    return *Instantiate(Load<Template>(Format("UI/Samples/{0}", name)), parent);
-}
 
 void OpenContacts(std::string_view names, Vec2 cell) {
     constexpr float Gap = 6;

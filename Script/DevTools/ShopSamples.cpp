@@ -46,10 +46,6 @@ const pd_ShopPackageItemInfo& PackageOn(DateTime day, eShopPackageCondition cond
     throw std::runtime_error("The sample account has no such package");
 }
 
-void WithoutPass() {
-    ChangeSampleAccount({}, [](Server::Call& call) { call.account.pass.is_goldenpass = false; });
-}
-
 // The two cards that no screen makes.
 void ShowSpareCards() {
     ChangeSampleAccount(DateTime::Of(2026, 12, 9, 12));  // a player is featured
@@ -88,8 +84,8 @@ SCREEN_STATE(Shop_BuyPopup, emoji, [](Shop_BuyPopup& popup) {
     for (const auto& look : Account().daily_shop_infos->emoji_uniform_data)
         if (look->item_type == pe_ItemType::Emoji) return popup.Set_Emoji(*look, {});
 })
-SCREEN_STATE(Shop_BuyPopup, pass, WithoutPass, [](Shop_BuyPopup& popup) { popup.Set_SeasonPass({}, false); })
-SCREEN(Shop_BuyChoicePass, WithoutPass, [](Shop_BuyChoicePass& popup) { popup.Set({}); })
+SCREEN_STATE(Shop_BuyPopup, pass, EndSamplePass, [](Shop_BuyPopup& popup) { popup.Set_SeasonPass({}, false); })
+SCREEN(Shop_BuyChoicePass, EndSamplePass, [](Shop_BuyChoicePass& popup) { popup.Set({}); })
 
 SAMPLE("PackagePopup", [] {
     const auto& entry = PackageOn(DateTime::Of(2026, 12, 19, 12), eShopPackageCondition::DateTime);

@@ -5,7 +5,6 @@
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/UniformInfoTable.h"
-#include "Script/Framework/Single.h"
 #include "engine/data/Sheet.h"
 
 namespace {
@@ -30,9 +29,9 @@ std::shared_ptr<const Faces> ReadFaces(const Content& content) {
 }
 
 FigureBuild BuildOfType(int bodyType) {
-    auto* table = Single::TableData()->GetTable<KXBodyTypeTable>();
-    table->CheckLoadTable();
-    const KXBodyTypeData* row = table->Item(bodyType);
+    auto& table = TableOf<KXBodyTypeTable>();
+    table.CheckLoadTable();
+    const KXBodyTypeData* row = table.Item(bodyType);
     if (!row) LogOnce(Level::Error, "존재하지 않는 BodyTypeIndex를 참조 합니다.");
     return row ? BuildOf(row->BoneList) : FigureBuild();
 }
@@ -74,18 +73,18 @@ FigureLook LookOf(const std::string& who, const UniformInfoData* uniform, eHomeG
 std::string TeamColourOf(const UniformInfoData& uniform) { return Replace(uniform.Material, "Kit_", ""); }
 
 const UniformInfoData* FindUniform(std::string_view name) {
-    auto* table = Single::TableData()->GetTable<UniformInfoTable>();
-    if (const UniformInfoData* exact = table->GetData(name)) return exact;
-    for (const auto& [key, uniform] : *table->m_Data)
+    auto& table = TableOf<UniformInfoTable>();
+    if (const UniformInfoData* exact = table.GetData(name)) return exact;
+    for (const auto& [key, uniform] : *table.m_Data)
         if (SameIgnoringCase(key, name)) return &uniform;
     return nullptr;
 }
 
 const StaticData::sd_PlayerCard* FindCard(std::string_view nameOrId) {
-    auto* table = Single::TableData()->GetTable<PlayerCardTable>();
-    table->CheckLoadTable();
+    auto& table = TableOf<PlayerCardTable>();
+    table.CheckLoadTable();
     const std::optional<int64_t> id = ReadInt(nameOrId);
-    for (const auto& [uid, card] : *table->m_Data)
+    for (const auto& [uid, card] : *table.m_Data)
         if (id == uid || card.PhotoName == nameOrId || SameIgnoringCase(card.PlayerName, nameOrId)) return &card;
     return nullptr;
 }

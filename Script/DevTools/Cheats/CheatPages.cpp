@@ -37,7 +37,6 @@ protected:
         m_pDescription->SetText(Format(text, values...));
     }
 };
-DESCRIBE(CheatPage)
 
 class KXCheatUI_BallBound : public CheatPage {
 public:
@@ -60,7 +59,6 @@ public:
         Tell("{0}번 볼 바운드 설정!!(FenseValue : {1})", preset, b.f_FenseDecrease);
     }
 };
-DESCRIBE(KXCheatUI_BallBound)
 
 class KXCheatUI_CtrlFrame : public CheatPage {
 public:
@@ -75,7 +73,6 @@ public:
         OnEnable();
     }
 };
-DESCRIBE(KXCheatUI_CtrlFrame)
 
 // Edits the fields of the console's KXCtrlGameState.
 class KXCheatUI_GameState : public CheatPage {
@@ -142,7 +139,6 @@ private:
 
     Side m_user{"유저팀", &Vec2::x}, m_opponent{"상대팀", &Vec2::y};
 };
-DESCRIBE(KXCheatUI_GameState)
 
 class KXCheatUI_Hitter : public CheatPage {
 public:
@@ -206,7 +202,6 @@ private:
                       Rounded(Clamp(power / pitcher->Info()->GetStatToPitch(), Least, Most), Step));
     }
 };
-DESCRIBE(KXCheatUI_Hitter)
 
 class KXCheatUI_Pitcher : public CheatPage {
 public:
@@ -257,7 +252,6 @@ private:
         for (const auto& button : m_pitchButtons) button->ToggleButton(button->Object().name == NameOf(type), On, Off);
     }
 };
-DESCRIBE(KXCheatUI_Pitcher)
 
 class KXCheatUI_Simulation : public CheatPage {
 public:
@@ -277,7 +271,6 @@ private:
         Tell("다음 새로운 타자 입장시 개입 합니다.");
     }
 };
-DESCRIBE(KXCheatUI_Simulation)
 
 // Shows the frame rate and the lines of the log while the match goes on.
 class KXUI_LogMessage : public Control {
@@ -310,4 +303,12 @@ private:
     }
     void OnClickClose(Tracked*, const KXEventArgs*) { Object().SetActive(false); }
 };
+
+DESCRIBE(CheatPage)
+DESCRIBE(KXCheatUI_BallBound)
+DESCRIBE(KXCheatUI_CtrlFrame)
+DESCRIBE(KXCheatUI_GameState)
+DESCRIBE(KXCheatUI_Hitter)
+DESCRIBE(KXCheatUI_Pitcher)
+DESCRIBE(KXCheatUI_Simulation)
 DESCRIBE(KXUI_LogMessage)

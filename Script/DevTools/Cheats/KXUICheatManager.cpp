@@ -14,8 +14,6 @@
 #include "Script/UI/InGame/Hud/KXUIGameStateBar_CheatCtrl.h"
 #include "Script/UI/InGame/IngameUI.h"
 
-DESCRIBE(KXUICheatManager)
-
 void KXUICheatManager::Focus(bool isNew) {
     BaseUI::Focus(isNew);
     if (isNew)
@@ -51,6 +49,7 @@ void KXUICheatManager::OnUIEventClickCategoryButton(SceneObject* clickedObject) 
     for (const auto& [button, page] : pages) page->SetActive(button == clickedObject->name && !page->ActiveSelf());
 }
 
+DESCRIBE(KXUICheatManager)
 SAMPLE(
     "KXUICheatManager",
     [] {

@@ -2,8 +2,6 @@
 
 #include "engine/ui/Button.h"
 
-DESCRIBE(KXUI_BtnMessage)
-
 void KXUI_BtnMessage::TouchPress(bool begins) {
     IsPress = begins;
     EventPress.CallBack(this, EventBtnParam{begins, &Object()});
@@ -28,3 +26,5 @@ bool KXUI_BtnMessage::ToggleButton(Color on, Color off) {
     ToggleButton(!HasColor(on), on, off);
     return HasColor(on);
 }
+
+DESCRIBE(KXUI_BtnMessage)

@@ -9,9 +9,6 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(DevEntryRow)
-DESCRIBE(DebugConsole)
-
 // ---- a row
 
 void DevEntryRow::Set(std::shared_ptr<const DevEntry> entry) {
@@ -125,5 +122,7 @@ void DebugConsole::OnFrame() {
     log->SetText(text);
 }
 
+DESCRIBE(DevEntryRow)
+DESCRIBE(DebugConsole)
 SCREEN(DebugConsole)
 SCREEN_STATE(DebugConsole, options, [](DebugConsole& console) { console.ShowCategory("Scroll"); })

@@ -31,8 +31,6 @@ std::span<const DebugCategory> DebugCategories() {
 
 namespace {
 
-DebugOptions& Options() { return DebugOptions::Current(); }
-
 // Puts a card that the event mode bans into its line-up.
 void TestBanPlayer() {
     constexpr int BannedCard = 10070;

@@ -9,6 +9,8 @@ struct DebugCategory {
 };
 std::span<const DebugCategory> DebugCategories();
 
+inline DebugOptions& Options() { return DebugOptions::Current(); }
+
 namespace DebugEntries {
 
 DevEntries Ingame(), Stadium();
@@ -19,10 +21,10 @@ DevEntries Etc(), Scroll(), TrophyBoost(), SeasonPass(), WorldClass(), VexorLeag
 // An entry for a field of DebugOptions. With a `notice`, a change is announced under that name.
 template<class T> DevEntry Option(std::string name, T DebugOptions::*field, std::string notice = {}) {
     return DevEntry::Value(
-        std::move(name), [field] { return DebugOptions::Current().*field; },
+        std::move(name), [field] { return Options().*field; },
         [field, notice](const T& value) {
-            DebugOptions::Current().*field = value;
-            if (!notice.empty()) DebugOptions::Current().OnValueChanged(notice, value);
+            Options().*field = value;
+            if (!notice.empty()) Options().OnValueChanged(notice, value);
         });
 }
 

@@ -21,7 +21,6 @@
 
 namespace {
 
-DebugOptions& Options() { return DebugOptions::Current(); }
 KXPvPMgr& Peer() { return *KXPvPMgr::Instance(); }
 
 void SetPVPLog(bool on) {

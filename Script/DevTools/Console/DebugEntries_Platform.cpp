@@ -21,8 +21,6 @@ using namespace Platform;
 
 namespace {
 
-DebugOptions& Options() { return DebugOptions::Current(); }
-
 // ---- purchases
 
 // Takes "03/21/2024 08:22:30" and "2024-03-21 08:22:30".

@@ -5,9 +5,6 @@
 #include "Script/Match/Engine/Cheats/MatchCheats.h"
 #include "engine/scene/World.h"
 
-DESCRIBE(DevTool)
-DESCRIBE(MatchTool)
-
 namespace {
 
 // One object of the scene holds all tools that have been opened in it.
@@ -96,3 +93,6 @@ void DevTool::WriteToolFile(std::string_view name, std::string_view text) {
 }
 
 std::string MatchTool::Refusal() const { return std::string(MatchCheats::Refusal()); }
+
+DESCRIBE(DevTool)
+DESCRIBE(MatchTool)

@@ -1,7 +1,5 @@
 #include "Script/DevTools/Tools/HitSimulRun.h"
 
-DESCRIBE(HitSimulRun)
-
 namespace {
 
 constexpr int TypeKeyBase = 10;
@@ -11,7 +9,7 @@ std::string Heading(std::string_view title) {
     return Format("{0}\n★ {1}\n{0}\n", Separator, title);
 }
 
-std::string Banner(std::string_view text) { return Format("{0} {1} {0}\n", "♣♣♣♣♣♣♣♣♣♣♣♣♣♣♣♣", text); }
+std::string BannerLine(std::string_view text) { return Format("{0} {1} {0}\n", "♣♣♣♣♣♣♣♣♣♣♣♣♣♣♣♣", text); }
 
 template<class R> std::string Block(const CounterPairs<R>& pairs) {
     return pairs.Text("홈 {0} : {1} 어웨이 {0} : {2}\n");
@@ -66,10 +64,10 @@ std::string HitSimulRun::Report() const {
     text += Heading("총 투구 정보") + Block(m_pTeamToPitcher);
     text += Heading("파워, 스윙 타입별 정보");
     for (const auto& [key, batting] : 타입별_타격기록)
-        text += Banner(Format("파워 : {0}  스윙 : {1}", key / TypeKeyBase, key % TypeKeyBase)) + Block(batting);
+        text += BannerLine(Format("파워 : {0}  스윙 : {1}", key / TypeKeyBase, key % TypeKeyBase)) + Block(batting);
     text += Heading("경기당 정보");
     for (size_t game = 0; game < 경기당_타격기록.size(); ++game) {
-        text += Banner(Format("{0}경기", game + 1));
+        text += BannerLine(Format("{0}경기", game + 1));
         text += Heading("타격 정보") + Block(경기당_타격기록[game]);
         text += Heading("투구 정보") + Block(경기당_투구기록[game]);
     }
@@ -89,3 +87,5 @@ std::filesystem::path HitSimulRun::Save(const std::filesystem::path& folder) con
         file = reports / Format("{0}_{1}.txt", name, number);
     return WriteFile(file, Report()) ? file : std::filesystem::path();
 }
+
+DESCRIBE(HitSimulRun)

@@ -2,7 +2,6 @@
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/DevTools/Console/DevTool.h"
 #include "Script/DevTools/Tools/ToolStage.h"
-#include "Script/Framework/Single.h"
 #include "Script/Look/CardLook.h"
 #include "Script/Look/FigureView.h"
 #include "engine/anim/Clip.h"
@@ -27,9 +26,9 @@ public:
     METHODS(PreSetBodyType, NextSetBodyType, SetBodyType, BodyChange, BaseBone, SetAni, SetStandAni, Blend, Save)
 
     void OnCreate() override {
-        auto* table = Single::TableData()->GetTable<KXBodyTypeTable>();
-        table->CheckLoadTable();
-        for (const auto& [key, record] : table->Data()) m_records.push_back(record);
+        auto& table = TableOf<KXBodyTypeTable>();
+        table.CheckLoadTable();
+        for (const auto& [key, record] : table.Data()) m_records.push_back(record);
         const SceneObject& stage = ToolStage::Show("Figure");
         m_figure = stage.GetDown<FigureView>();
         m_caption = stage.GetDown<Label>();

@@ -15,8 +15,6 @@
 #include "Script/Match/Players/PlayerInfoTable.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 
-DESCRIBE(KXCtrlActor)
-
 namespace {
 
 using Card = StaticData::sd_PlayerCard;
@@ -234,5 +232,6 @@ private:
     KXTeam& Team() const override { return *Single::Engine()->GetTeamToDefense(); }
 };
 
+DESCRIBE(KXCtrlActor)
 DEV_TOOL(KXCtrlHitter, Match)
 DEV_TOOL(KXCtrlPitcher, Match)

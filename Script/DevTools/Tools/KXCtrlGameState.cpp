@@ -24,19 +24,18 @@
 
 namespace {
 
-using Tool = KXCtrlGameState;
-
 bool IsHitSimul() { return Single::GameInfo()->m_eGameMode == PacketData::eGameMode::HitSimul; }
 
 // A field that mirrors one value of the match.
 struct Link {
     std::string_view field;
-    void (*read)(Tool& tool);
-    void (*write)(const Tool& tool);
+    void (*read)(KXCtrlGameState& tool);
+    void (*write)(const KXCtrlGameState& tool);
 };
 #define LINK(field, value)                                                                                             \
     Link {                                                                                                             \
-        #field, [](Tool& tool) { tool.field = value; }, [](const Tool& tool) { value = tool.field; }                   \
+        #field, [](KXCtrlGameState& tool) { tool.field = value; },                                                     \
+            [](const KXCtrlGameState& tool) { value = tool.field; }                                                    \
     }
 
 constexpr Link Links[] = {
@@ -106,7 +105,7 @@ constexpr Link Counts[] = {
 };
 #undef LINK
 
-void Write(std::span<const Link> links, const Tool& tool, std::string_view field) {
+void Write(std::span<const Link> links, const KXCtrlGameState& tool, std::string_view field) {
     const auto link = std::ranges::find(links, field, &Link::field);
     if (link != links.end()) link->write(tool);
 }
@@ -141,49 +140,51 @@ void SetUserLevel(KXTeam& team, int level) {
     RecalculateDefenceData();
 }
 
-void DressUser(Tool& tool) {
+void DressUser(KXCtrlGameState& tool) {
     if (tool.UserUnifrom != eUniform::None)
         Single::TeamUser()->CheatPlayerUnifrom(NameOf(tool.UserUnifrom), tool.UserUniformIsHome);
 }
-void DressOpponent(Tool& tool) {
+void DressOpponent(KXCtrlGameState& tool) {
     if (tool.OpponentUnifrom != eUniform::None)
         Single::TeamOpponent()->CheatPlayerUnifrom(NameOf(tool.OpponentUnifrom), tool.OpponentUniformIsHome);
 }
 
-void GiveSkills(Tool&) {
+void GiveSkills(KXCtrlGameState&) {
     Single::TeamUser()->SetCheatSkill();
     Single::TeamOpponent()->SetCheatSkill();
 }
 
-void StartRetsetBalance(Tool&) { Single::Engine()->ReSetBalance(); }
+void StartRetsetBalance(KXCtrlGameState&) { Single::Engine()->ReSetBalance(); }
 
-void StopSwingsForBunt(Tool& tool) {
+void StopSwingsForBunt(KXCtrlGameState& tool) {
     if (tool.bAIBuntting) Single::Hard()->m_bAiSwing = Single::Hard()->m_bAutoSwing = false;
 }
 
 // What an edit of a field does beyond writing its link.
-constexpr std::pair<std::string_view, void (*)(Tool&)> Reactions[] = {
-    {"bStaticCount", [](Tool& t) { Single::Hard()->m_bStaticCount = t.bStaticCount = t.bStaticCount && IsHitSimul(); }},
-    {"iAddUserScore", [](Tool& t) { AddRuns(*Single::TeamUser(), std::exchange(t.iAddUserScore, 0)); }},
-    {"iAddOpponentScore", [](Tool& t) { AddRuns(*Single::TeamOpponent(), std::exchange(t.iAddOpponentScore, 0)); }},
-    {"iCurrentUserScore", [](Tool& t) { SetRuns(*Single::TeamUser(), t.iCurrentUserScore); }},
-    {"iCurrentOpponentScore", [](Tool& t) { SetRuns(*Single::TeamOpponent(), t.iCurrentOpponentScore); }},
-    {"PitchTo", [](Tool& t) { Single::Hard()->vPitchPos = Tool::DrawPitchPos(t.PitchTo); }},
-    {"bAutoBatting", [](Tool& t) { Single::Hard()->SetAutoSwing(t.bAutoBatting); }},
-    {"bAIBatting", [](Tool& t) { Single::Hard()->SetAISwing(t.bAIBatting); }},
-    {"bAINonBatting", [](Tool& t) { Single::Hard()->SetAINonSwing(t.bAINonBatting); }},
+constexpr std::pair<std::string_view, void (*)(KXCtrlGameState&)> Reactions[] = {
+    {"bStaticCount",
+     [](KXCtrlGameState& t) { Single::Hard()->m_bStaticCount = t.bStaticCount = t.bStaticCount && IsHitSimul(); }},
+    {"iAddUserScore", [](KXCtrlGameState& t) { AddRuns(*Single::TeamUser(), std::exchange(t.iAddUserScore, 0)); }},
+    {"iAddOpponentScore",
+     [](KXCtrlGameState& t) { AddRuns(*Single::TeamOpponent(), std::exchange(t.iAddOpponentScore, 0)); }},
+    {"iCurrentUserScore", [](KXCtrlGameState& t) { SetRuns(*Single::TeamUser(), t.iCurrentUserScore); }},
+    {"iCurrentOpponentScore", [](KXCtrlGameState& t) { SetRuns(*Single::TeamOpponent(), t.iCurrentOpponentScore); }},
+    {"PitchTo", [](KXCtrlGameState& t) { Single::Hard()->vPitchPos = KXCtrlGameState::DrawPitchPos(t.PitchTo); }},
+    {"bAutoBatting", [](KXCtrlGameState& t) { Single::Hard()->SetAutoSwing(t.bAutoBatting); }},
+    {"bAIBatting", [](KXCtrlGameState& t) { Single::Hard()->SetAISwing(t.bAIBatting); }},
+    {"bAINonBatting", [](KXCtrlGameState& t) { Single::Hard()->SetAINonSwing(t.bAINonBatting); }},
     {"bAIBuntting", StopSwingsForBunt},
-    {"iHomeTeamAILevel", [](Tool& t) { Single::Engine()->GetTeamToHome()->SetAILevel(t.iHomeTeamAILevel); }},
-    {"iAwayTeamAILevel", [](Tool& t) { Single::Engine()->GetTeamToAway()->SetAILevel(t.iAwayTeamAILevel); }},
+    {"iHomeTeamAILevel", [](KXCtrlGameState& t) { Single::Engine()->GetTeamToHome()->SetAILevel(t.iHomeTeamAILevel); }},
+    {"iAwayTeamAILevel", [](KXCtrlGameState& t) { Single::Engine()->GetTeamToAway()->SetAILevel(t.iAwayTeamAILevel); }},
     {"iErrorRatioByElo",
-     [](Tool& t) {
+     [](KXCtrlGameState& t) {
          if (t.iErrorRatioByElo) Single::GameInfo()->MaximumEloPoint = t.iErrorRatioByElo;
      }},
     {"vSkill", GiveSkills},
-    {"iUserTeamLv", [](Tool& t) { SetPlayerLevel(*Single::TeamUser(), t.iUserTeamLv); }},
-    {"iOpponentTeamLv", [](Tool& t) { SetPlayerLevel(*Single::TeamOpponent(), t.iOpponentTeamLv); }},
-    {"iUserLv", [](Tool& t) { SetUserLevel(*Single::TeamUser(), t.iUserLv); }},
-    {"iOpponentUserLv", [](Tool& t) { SetUserLevel(*Single::TeamOpponent(), t.iOpponentUserLv); }},
+    {"iUserTeamLv", [](KXCtrlGameState& t) { SetPlayerLevel(*Single::TeamUser(), t.iUserTeamLv); }},
+    {"iOpponentTeamLv", [](KXCtrlGameState& t) { SetPlayerLevel(*Single::TeamOpponent(), t.iOpponentTeamLv); }},
+    {"iUserLv", [](KXCtrlGameState& t) { SetUserLevel(*Single::TeamUser(), t.iUserLv); }},
+    {"iOpponentUserLv", [](KXCtrlGameState& t) { SetUserLevel(*Single::TeamOpponent(), t.iOpponentUserLv); }},
     {"UserUnifrom", DressUser},
     {"UserUniformIsHome", DressUser},
     {"OpponentUnifrom", DressOpponent},
@@ -191,8 +192,8 @@ constexpr std::pair<std::string_view, void (*)(Tool&)> Reactions[] = {
     {"vContact_XuserYoppo", StartRetsetBalance},
     {"vThrowing_XuserYoppo", StartRetsetBalance},
     {"vRunSpeed_XuserYoppo", StartRetsetBalance},
-    {"bBGMSound", [](Tool& t) { GameData::Instance().m_BGM(t.bBGMSound); }},
-    {"bEffectSound", [](Tool& t) { GameData::Instance().m_SFX(t.bEffectSound); }},
+    {"bBGMSound", [](KXCtrlGameState& t) { GameData::Instance().m_BGM(t.bBGMSound); }},
+    {"bEffectSound", [](KXCtrlGameState& t) { GameData::Instance().m_SFX(t.bEffectSound); }},
 };
 
 std::vector<eEnterOrder> OrdersOf(const OrderedMap<eEnterOrder, KXActor*>& players) {

@@ -3,6 +3,7 @@
 #include "Script/DevTools/Console/DevTool.h"
 #include "Script/DevTools/Tools/ToolStage.h"
 #include "Script/Framework/Single.h"
+#include "engine/data/Json.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Sprite.h"
@@ -44,17 +45,15 @@ public:
     }
 
     void LoadArea() {
-        constexpr size_t ShortestLine = 5;
         const std::optional<Bytes> file = ReadFile(KXFileKXT::PathForDocumentsFile(File));
         if (!file) return LogWarning("There is no file " + KXFileKXT::PathForDocumentsFile(File));
         arrArea.clear();
-        const std::vector<std::string_view> lines = Split(AsText(*file), '\n');
-        for (size_t i = 1; i < lines.size(); ++i) {
-            const std::string_view line = Trim(lines[i]);
-            if (line.size() < ShortestLine) continue;
+        for (const std::string_view line : Split(AsText(*file), '\n')) {
+            if (!line.starts_with('[')) continue;  // each type is a list with a comma behind it
+            const std::optional<JsonValue> list = ReadJson(line.substr(0, line.rfind(',')));
+            if (!list || list->Count() == 0) continue;
             std::vector<float> values;
-            for (const std::string_view piece : Split(line.substr(1, line.size() - 3), ','))
-                if (const std::optional<double> value = ReadFloat(piece)) values.push_back(static_cast<float>(*value));
+            for (const JsonValue& value : list->Items()) values.push_back(static_cast<float>(value.Number()));
             AddType(values);
         }
         ShowType();

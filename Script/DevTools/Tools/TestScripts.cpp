@@ -158,8 +158,6 @@ struct JsonTestData : Record {
     JsonTestTable Table;
     FIELDS(strEncoding, listArray, Table)
 };
-DESCRIBE(JsonTestTable)
-DESCRIBE(JsonTestData)
 
 // Writes a record as JSON and logs what it reads back.
 class RnD_JsonTest : public DevTool {
@@ -309,6 +307,8 @@ private:
     Ref<Slider> m_slider;
 };
 
+DESCRIBE(JsonTestTable)
+DESCRIBE(JsonTestData)
 DEV_TOOL(AniTest, Test)
 DEV_TOOL(Example, Test)
 DEV_TOOL(TEST_Corutin, Test)

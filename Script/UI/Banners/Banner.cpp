@@ -31,8 +31,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(Banner)
-
 using ClientGameData::Model;
 using EventFacts::NameOfPlayer;
 using BannerType = Banner::BannerType;
@@ -239,3 +237,5 @@ Routine<> Banner::OpenPackagePopup() {
     }
     if (notesOffers && ServerInfo::Instance()->m_ConnectAck) ServerInfo::Instance()->SavePackageInfo();
 }
+
+DESCRIBE(Banner)

@@ -6,8 +6,6 @@
 #include "Script/UI/Money/MoneyUI.h"
 #include "engine/scene/Template.h"
 
-DESCRIBE(NewCharacterInfoPopup)
-
 void NewCharacterInfoPopup::Set(int playerIDN, DateTime endTime) {
     constexpr std::string_view NewCharacterPrefabPath = "UI/Prefab/NewCharacterPopup/{0}";
     const std::string own = Format(NewCharacterPrefabPath, playerIDN);
@@ -46,3 +44,5 @@ void NewCharacterInfoPopup::OnBackKey() {
     if (mInfoUI && mInfoUI->IsFullScreen()) return mInfoUI->OnClick_FullScreen();
     Hide();
 }
+
+DESCRIBE(NewCharacterInfoPopup)

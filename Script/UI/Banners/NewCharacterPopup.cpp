@@ -14,8 +14,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(NewCharacterPopup)
-
 void NewCharacterPopup::Set(int playerIDN, DateTime endTime, Callback<> onClose) {
     mOnClose = std::move(onClose);
     m_stateOpen = IsAlwaysStatInfo;
@@ -80,3 +78,5 @@ void NewCharacterPopup::ShowButtons() const {
     m_infoBtn->SetActive(m_isOnFirstPage && !m_stateOpen);
     m_infoClose->SetActive(m_isOnFirstPage && m_stateOpen && !IsAlwaysStatInfo);
 }
+
+DESCRIBE(NewCharacterPopup)

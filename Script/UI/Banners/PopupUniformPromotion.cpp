@@ -6,8 +6,6 @@
 #include "Script/UI/Shop/ShopOrders.h"
 #include "Script/UI/Shop/Shop_Packages.h"
 
-DESCRIBE(PopupUniformPromotion)
-
 namespace {
 
 constexpr std::string_view NextTimeKey = "SHOWED_BANNER_UNIFORM_NEXTTIME_{0}";
@@ -65,3 +63,5 @@ void PopupUniformPromotion::OnOfferEnded() {
     Hide();
     if (!Purchases::IsBusy()) Purchases::TellOfferEnded();
 }
+
+DESCRIBE(PopupUniformPromotion)

@@ -23,8 +23,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(ShopBanner)
-
 using namespace ClientGameData;
 using BannerType = Banner::BannerType;
 
@@ -209,3 +207,5 @@ void ShopBanner::FreeScrollLock() {
     ScrollLock = false;
     grid->Object().GetUp<ScrollView>()->SetEnabled(true);
 }
+
+DESCRIBE(ShopBanner)

@@ -10,8 +10,6 @@
 #include "Script/UI/Kit/MenuButton.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(BatterOrder)
-
 using namespace ClientGameData;
 
 float BatterOrder::Get_Value(float value, float lowest, float highest) {
@@ -25,7 +23,7 @@ void BatterOrder::Focus(bool isNew) {
 
 void BatterOrder::OutFocus(bool isHide) {
     BaseUI::OutFocus(isHide);
-    GameDataManager::RemoveHandle<PlayersBoost>(Call<&BatterOrder::Redraw>(this));
+    GameDataManager::RemoveOwner(this);
     for (BatterOrder_PlayerSlot* slot : m_arrBatterOrder_PlayerSlot) slot->ReturnPool();
 }
 
@@ -84,6 +82,7 @@ void BatterOrder::OnClick_OK() {
     Hide();
 }
 
+DESCRIBE(BatterOrder)
 SCREEN(BatterOrder, [](BatterOrder& screen) {
     constexpr auto LineUp = PacketData::eLineupType::League1;
     screen.Set(LineUp, Model<LineUpInfo>().GetLineup(LineUp)->hitter_player_seqs, {});

@@ -8,8 +8,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(BatterOrder_PlayerSlot)
-
 using namespace ClientGameData;
 
 BatterOrder_PlayerSlot::Stats BatterOrder_PlayerSlot::Set(PacketData::eLineupType lineUp,
@@ -36,3 +34,5 @@ void BatterOrder_PlayerSlot::Set_SelectOrNot(bool selected) {
 void BatterOrder_PlayerSlot::ReturnPool() {
     if (mControl_PlayerCard) std::exchange(mControl_PlayerCard, nullptr)->ReturnPool();
 }
+
+DESCRIBE(BatterOrder_PlayerSlot)

@@ -17,8 +17,6 @@
 #include "Script/UI/Widgets/UIScrollViewBound.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(CardMenu)
-
 using namespace ClientGameData;
 using PacketData::eLineupType;
 
@@ -130,6 +128,7 @@ void CardMenu::Save() {
     ServerInfo::C2S_Send(request);
 }
 
+DESCRIBE(CardMenu)
 SCREEN(CardMenu, [](CardMenu& menu) {
     menu.Set(CardMenu::eKind::League);
     menu.Set_TutorialSelectCard(menu.m_CardMenu_LineUp->PlayerAt(eDefensePosition::SHORTSTOP)->Table()->CardUID, true);

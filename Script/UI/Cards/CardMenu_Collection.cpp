@@ -14,8 +14,6 @@
 #include "engine/ui/StateLooks.h"
 #include "engine/ui/Toggle.h"
 
-DESCRIBE(CardMenu_Collection)
-
 using namespace CardShelf;
 
 namespace {
@@ -133,3 +131,5 @@ void CardMenu_Collection::OnClick_SortItem(int family) { Set_Sort(NextSort(m_Cur
 void CardMenu_Collection::OnClick_ToogleLevelBoost() {
     if (Enable_LevelBoost_Sort() != m_boostedFirst) Set_Sort(m_CurCollectSort);
 }
+
+DESCRIBE(CardMenu_Collection)

@@ -7,8 +7,6 @@
 #include "engine/anim/Curve.h"
 #include "engine/render/Theme.h"
 
-DESCRIBE(CardMenu_Keystone)
-
 Routine<> CardMenu_Keystone::Show(Card secondBase, Card shortstop, PacketData::eLineupType lineUp) {
     constexpr float Approach = 0.25f;  // of the show's length
     constexpr float Apart = 420, Lean = 5;
@@ -37,3 +35,5 @@ void CardMenu_Keystone::Close() {
     for (Control_PlayerCard* card : Object().AllDown<Control_PlayerCard>(true)) card->ReturnPool();
     Object().SetActive(false);
 }
+
+DESCRIBE(CardMenu_Keystone)

@@ -9,8 +9,6 @@
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/Framework/BaseUI.h"
 
-DESCRIBE(CardMenu_LineUp)
-
 namespace {
 
 constexpr size_t Nine = 9;
@@ -88,3 +86,5 @@ void CardMenu_LineUp::SetActivePositionBufEffect(const Card& first, const Card& 
     SkillEffectsForPositionBuf->place.SetPosition(FindPlayerCard(id)->Place().Position());
     SkillEffectsForPositionBuf->SetActive(true);
 }
+
+DESCRIBE(CardMenu_LineUp)

@@ -7,8 +7,6 @@
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/ui/Toggle.h"
 
-DESCRIBE(CardMenu_Replace)
-
 void CardMenu_Replace::Set(const ClientGameData::PlayersBaseInfo::Card& card, PacketData::eLineupType lineUp,
                            Vec3 from) {
     constexpr int CardWidth = 136;
@@ -45,3 +43,5 @@ void CardMenu_Replace::ShowSide() {
     m_statinfo->Object().SetActive(hasCard && IsShowStat());
     m_skillinfo->Object().SetActive(hasCard && !IsShowStat());
 }
+
+DESCRIBE(CardMenu_Replace)

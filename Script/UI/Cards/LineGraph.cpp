@@ -3,8 +3,6 @@
 #include "engine/render/Canvas.h"
 #include "engine/render/Theme.h"
 
-DESCRIBE(LineGraph)
-
 void LineGraph::Draw(Canvas& canvas, Rect r) {
     constexpr float LineWidth = 4, DiscRadius = 13, IconSide = 18;
     const float column = r.width / static_cast<float>(std::max<size_t>(points.size(), 1));
@@ -17,3 +15,5 @@ void LineGraph::Draw(Canvas& canvas, Rect r) {
         canvas.Icon(icon, {at.x - IconSide / 2, at.y - IconSide / 2, IconSide, IconSide}, ColorOf("Ink"));
     }
 }
+
+DESCRIBE(LineGraph)

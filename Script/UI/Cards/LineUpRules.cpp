@@ -2,7 +2,6 @@
 
 #include "Script/Data/Tables/EventTables.h"
 #include "Script/Data/Tables/KXTableData.h"
-#include "Script/Framework/Single.h"
 #include "Script/Records/GameConfig.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
 
@@ -24,7 +23,6 @@ void ShowInLineUp(Control_PlayerCard& widget, const ClientGameData::PlayersBaseI
         widget.mFixLevel = FixLevelIn(lineUp, *card);
         return;
     }
-    const auto* events = Single::TableData()->GetTable<EventModeTable>();
     widget.Set_Normal(card, std::move(onClick), FixLevelIn(lineUp, *card),
-                      events->IsBanPlayer(lineUp, card->m_pd_PlayerData->player_idn));
+                      TableOf<EventModeTable>().IsBanPlayer(lineUp, card->m_pd_PlayerData->player_idn));
 }

@@ -26,8 +26,6 @@
 #include "Script/UI/Widgets/TimerUI.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(PlayerCardInfo)
-
 using namespace ClientGameData;
 using PacketData::eLineupType;
 
@@ -53,8 +51,7 @@ void PlayerCardInfo::Focus(bool isNew) {
 
 void PlayerCardInfo::OutFocus(bool isHide) {
     BaseUI::OutFocus(isHide);
-    GameDataManager::RemoveHandle<PlayersStatInfo>(Call<&PlayerCardInfo::OnRefresh>(this));
-    GameDataManager::RemoveHandle<Goods>(Call<&PlayerCardInfo::Set_UpgradeMoney>(this));
+    GameDataManager::RemoveOwner(this);
     Invoke_Reservation(true);
     StopShardFlight();
     if (mControlPlayerCard) std::exchange(mControlPlayerCard, nullptr)->ReturnPool();
@@ -179,5 +176,6 @@ void ShowLegendaryBatter(PlayerCardInfo& screen) {
 
 }  // namespace
 
+DESCRIBE(PlayerCardInfo)
 SCREEN(PlayerCardInfo, ShowStarter)
 SCREEN_STATE(PlayerCardInfo, unowned, ShowLegendaryBatter)

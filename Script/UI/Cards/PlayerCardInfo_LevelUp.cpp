@@ -97,8 +97,7 @@ PlayerCardInfo::UpgradeOffer PlayerCardInfo::OfferOf(const StaticData::sd_CardUp
 
 const StaticData::sd_CardUpgrade* PlayerCardInfo::NextStep() const {
     if (mPlayerInfo->IsMaxLevel()) return nullptr;
-    auto* table = Single::TableData()->GetTable<CardUpgradeTable>();
-    return table->Get_CardUpgradeInfo(mPlayerInfo->Grade(), mPlayerInfo->OriginLevel());
+    return TableOf<CardUpgradeTable>().Get_CardUpgradeInfo(mPlayerInfo->Grade(), mPlayerInfo->OriginLevel());
 }
 
 void PlayerCardInfo::Set_UpgradeMoney() {

@@ -5,8 +5,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(PlayerCardInfo_PitchInfo)
-
 bool PlayerCardInfo_PitchInfo::Invert(ePitchType type) {
     using enum ePitchType;
     constexpr ePitchType Sideways[] = {TwoSeam,    Slider,      Curve,        Sinker,     Holt_TwoSeam, Lisette_Slider,
@@ -27,3 +25,5 @@ void PlayerCardInfo_PitchInfo::Set(bool leftHanded, ePitchType type) {
     sprite_pitchicon->mirrorX = IsMirrored(leftHanded, type);
     SetLookIfAny(Object(), ValueOf<ePitchType_Usually>(NameOf(type)) ? "Ordinary" : "Special");
 }
+
+DESCRIBE(PlayerCardInfo_PitchInfo)

@@ -5,8 +5,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(PlayerCardInfo_RecordnPitching)
-
 namespace {
 
 constexpr std::array PitchingFigures{eReadRecordToPitcher::ERA, eReadRecordToPitcher::HitsRatio,
@@ -73,3 +71,5 @@ Routine<> PlayerCardInfo_RecordnPitching::Flip() {
     ShowSide(toPitches);
     Place().SetLocalScale({1, 1, 1});
 }
+
+DESCRIBE(PlayerCardInfo_RecordnPitching)

@@ -13,13 +13,10 @@
 #include "Script/UI/Emoji/EmojiInvenUI.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Uniforms/UniformInvenUI.h"
-#include "Script/UI/Widgets/Spare/DragObject.h"
 #include "Script/UI/Widgets/UIScrollViewBound.h"
 #include "engine/anim/Curve.h"
 #include "engine/render/Theme.h"
 #include "engine/ui/Button.h"
-
-DESCRIBE(SquadEditor)
 
 using ClientGameData::GameDataManager;
 using ClientGameData::PlayersStatInfo;
@@ -63,7 +60,7 @@ void SquadEditor::Focus(bool isNew) {
 void SquadEditor::OutFocus(bool isHide) {
     BaseUI::OutFocus(isHide);
     if (isHide) BackKeyManager::Del_BackKeyActionOf(this);
-    GameDataManager::RemoveHandle<PlayersStatInfo>(Call<&SquadEditor::RefreshPlayerCard>(this));
+    GameDataManager::RemoveOwner(this);
     ComeToRest();
     if (CurLineUpIDN != eLineupType::None) Save();
     if (isHide) CurLineUpIDN = eLineupType::None;
@@ -95,7 +92,6 @@ void SquadEditor::Edit(eLineupType lineUp, Squad squad) {
 void SquadEditor::SetState(eState state) {
     m_State = state;
     m_LockMoneyUI = state == eState::CardMoving || state == eState::ActiveKeyStone;
-    DragObject::CompellingPause() = state != eState::None;
     View->SetEnabled(!m_LockMoneyUI);
     m_CardMenu_Collection->Active_Top(!IsReplacing());
     if (!IsReplacing()) m_CardMenu_Replace->Close();
@@ -108,6 +104,7 @@ bool SquadEditor::IsReplacing() const {
 void SquadEditor::Redraw() {
     m_CardMenu_LineUp->Set(m_squad, Call<&SquadEditor::Dress>(this));
     m_CardMenu_Collection->Redraw();
+    ShowSelection();
 }
 
 void SquadEditor::Dress(Control_PlayerCard& widget, const CollectedCard& card) {
@@ -210,11 +207,13 @@ void SquadEditor::On_SelectCard(Control_PlayerCard& card) {
     mSelectedCard->m_IsNew = false;
     card.Update_NewPlayer(true);
     mSelectObject->OnSelect(card, CanReplace(card) ? eCondition::Replace : eCondition::None, SelectedDepth);
+    ShowSelection();
 }
 
 void SquadEditor::Deselect() {
     if (mSelectObject) mSelectObject->OffSelect();
     mSelectedCard = m_partner = nullptr;
+    ShowSelection();
 }
 
 void SquadEditor::Off_SelectCard() {
@@ -292,3 +291,5 @@ void SquadEditor::OnClick_Back() {
     if (m_State == eState::None) Hide();
     else Off_SelectCard();
 }
+
+DESCRIBE(SquadEditor)

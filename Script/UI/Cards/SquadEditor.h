@@ -65,6 +65,7 @@ protected:
     virtual void OpenBatterOrder() = 0;
     virtual void Save() = 0;                                // when the screen loses its focus
     virtual void Redraw();                                  // every card, from the squad and the state
+    virtual void ShowSelection() {}                         // the selected card or the state has changed
     virtual Control_SelectPlayerCard* TakeSelectionMenu();  // from its pool
 
     void Edit(PacketData::eLineupType lineUp, Squad squad);  // shows it, with a newly sorted collection

@@ -7,8 +7,6 @@
 #include "Script/UI/InGame/IngameUI.h"
 #include "engine/scene/Loop.h"
 
-DESCRIBE(HomerunChallengeUI)
-
 void HomerunChallengeUI::ShowOnly(Component& page) {
     for (SceneObject* any : {&counter->Object(), &board->Object(), &prize->Object()}) any->SetActive(false);
     page.Object().SetActive(true);
@@ -60,6 +58,7 @@ void SamplePrize() {
 
 }  // namespace
 
+DESCRIBE(HomerunChallengeUI)
 SAMPLE("HomerunChallengeUI", SampleCounter, ScreenSample::Stage::Match)
 SAMPLE("HomerunChallengeUI.result", SampleResult, ScreenSample::Stage::Match)
 SAMPLE("HomerunChallengeUI.prize", SamplePrize, ScreenSample::Stage::Match)

@@ -2,8 +2,6 @@
 
 #include "Script/Data/Tables/KFSLocalization.h"
 
-DESCRIBE(KXChallengeDecisionController)
-
 namespace {
 
 constexpr struct {
@@ -43,3 +41,5 @@ void KXChallengeDecisionController::ActiveBonusPanel(eChallengeHitBonus bonus) {
         m_bonusLeft = bonusSeconds;
     }
 }
+
+DESCRIBE(KXChallengeDecisionController)

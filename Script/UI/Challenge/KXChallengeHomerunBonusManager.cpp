@@ -8,9 +8,6 @@
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/Widgets/KXLabelNumberAction.h"
 
-DESCRIBE(KXChallengeHomerunModeExpBonusController)
-DESCRIBE(KXChallengeHomerunBonusManager)
-
 namespace {
 
 void CountUpTo(Label& label, int value, std::string format = "[b]{0:N0}[-]") {
@@ -68,3 +65,6 @@ void KXChallengeHomerunBonusManager::onClick() {
     Single::Hard()->StopEffects();
     Single::Scene()->GoTo(eSceneType::Lobby);
 }
+
+DESCRIBE(KXChallengeHomerunModeExpBonusController)
+DESCRIBE(KXChallengeHomerunBonusManager)

@@ -7,10 +7,6 @@
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 
-DESCRIBE(KXChallengeRewardItem)
-DESCRIBE(KXChallengeRewardButtonController)
-DESCRIBE(KXUIOpenNextChallengeLeagueManager)
-
 void KXChallengeRewardItem::OnStart() { m_spriteFlicker->SetAlpha(0); }
 
 void KXChallengeRewardItem::SetEquipment(int equipmentID) {
@@ -48,3 +44,7 @@ void KXChallengeRewardButtonController::onReleased() {
     Single::GameInfo()->m_eGameMode = PacketData::eGameMode::None;
     Single::Scene()->GoTo(eSceneType::Lobby);
 }
+
+DESCRIBE(KXChallengeRewardItem)
+DESCRIBE(KXChallengeRewardButtonController)
+DESCRIBE(KXUIOpenNextChallengeLeagueManager)

@@ -14,6 +14,7 @@ namespace ClubUI {
 
 using ClientGameData::Records;
 
+using ClientGameData::GameDataManager;
 using ClientGameData::Model;
 inline ClientGameData::Club& Relations() { return Model<ClientGameData::Club>(); }
 inline ClientGameData::ClubGroup& Joined() { return Model<ClientGameData::ClubGroup>(); }

@@ -4,8 +4,6 @@
 #include "Script/UI/Widgets/PlayerNickName.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(ClubApplyListItem)
-
 void ClubApplyListItem::Set(std::shared_ptr<PacketData::pd_RequestUser> applicant, Action onClick) {
     mJoinRequestUser = applicant;
     ActionOnClick = std::move(onClick);
@@ -14,3 +12,5 @@ void ClubApplyListItem::Set(std::shared_ptr<PacketData::pd_RequestUser> applican
     m_LabelMsg->SetText(applicant->message);
     m_LabelTrophy->SetText(Format("{0:n0}", applicant->elo_point));
 }
+
+DESCRIBE(ClubApplyListItem)

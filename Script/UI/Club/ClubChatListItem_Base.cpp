@@ -8,8 +8,6 @@
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/Widgets/PlayerNickName.h"
 
-DESCRIBE(ClubChatListItem_Base)
-
 using namespace ClubUI;
 using namespace Tcp::Club;
 
@@ -71,3 +69,5 @@ void ClubChatListItem_Base::OnClick_Card(Control_PlayerCard& card) {
     auto* info = KXUIManager::Instance()->OpenUI<PlayerCardInfo>();
     owned ? info->Set(owned, eLineupType::None) : info->Set(*row, 0);
 }
+
+DESCRIBE(ClubChatListItem_Base)

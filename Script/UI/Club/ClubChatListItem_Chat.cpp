@@ -7,8 +7,6 @@
 #include "engine/ui/StateLooks.h"
 #include "engine/ui/Strip.h"
 
-DESCRIBE(ClubChatListItem_Chat)
-
 using PacketData::pd_Common;
 
 void ClubChatListItem_Chat::Refresh() {
@@ -32,3 +30,5 @@ void ClubChatListItem_Chat::Refresh() {
     m_SpriteBack->SetSize(width + 2 * ToInt(*margins.left), height);
     m_SpriteBack->Stretch();
 }
+
+DESCRIBE(ClubChatListItem_Chat)

@@ -7,8 +7,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 
-DESCRIBE(ClubChatListItem_Donation)
-
 using namespace ClubUI;
 using ClientGameData::PlayerInfo;
 using Tcp::Club::Donation;
@@ -61,3 +59,5 @@ void ClubChatListItem_Donation::OnClick_DonateDisable() {
 void ClubChatListItem_Donation::OnDisable() {
     if (m_GoDonateInfo) SetDonationInfo(false);
 }
+
+DESCRIBE(ClubChatListItem_Donation)

@@ -6,8 +6,6 @@
 #include "Script/UI/Widgets/PlayerNickName.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(ClubChatListItem_Emoji)
-
 void ClubChatListItem_Emoji::Refresh() {
     constexpr int FirstEmoji = 1;  // stands for one that this version's table lacks
     Object().Get<StateLooks>()->Set(m_IsMe ? "Own" : "Normal");
@@ -22,3 +20,5 @@ void ClubChatListItem_Emoji::Refresh() {
 }
 
 void ClubChatListItem_Emoji::PlayEmoji() { mUsedEmojiCard->PlayEmojiAni(true); }
+
+DESCRIBE(ClubChatListItem_Emoji)

@@ -12,9 +12,6 @@
 #include "Script/UI/Widgets/UIWifiController.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(FriendlyMatchSide)
-DESCRIBE(ClubChatListItem_FriendlyMatch)
-
 using namespace Tcp::Club;
 
 void ClubChatListItem_FriendlyMatch::Refresh() {
@@ -56,3 +53,6 @@ void ClubChatListItem_FriendlyMatch::OnClick_Join() {
 void ClubChatListItem_FriendlyMatch::OnDisable() {
     if (m_GoResult) m_GoResult->SetActive(false);
 }
+
+DESCRIBE(FriendlyMatchSide)
+DESCRIBE(ClubChatListItem_FriendlyMatch)

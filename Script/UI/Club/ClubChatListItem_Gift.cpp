@@ -10,8 +10,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(ClubChatListItem_Gift)
-
 namespace {
 
 // The template has a look, and with it a picture, for each of these.
@@ -48,3 +46,5 @@ void ClubChatListItem_Gift::Refresh() {
     m_GoClaim->SetCaption(Extensions::Get(gift->IsReceived ? eString::Club_List_Chat_Gift_Received_BT
                                                            : eString::Club_List_Chat_Gift_Claim_BT));
 }
+
+DESCRIBE(ClubChatListItem_Gift)

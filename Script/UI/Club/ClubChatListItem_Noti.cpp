@@ -4,8 +4,6 @@
 #include "Script/UI/Widgets/ComplexWidget.h"
 #include "Script/UI/Widgets/WidgetLayoutGroup.h"
 
-DESCRIBE(ClubChatListItem_Noti)
-
 using namespace ClubUI;
 using namespace Tcp::Club;
 
@@ -57,3 +55,5 @@ void ClubChatListItem_Noti::Refresh() {
     m_Pill->Object().SetActive(notice.text != eString::None);
     m_Pill->SetWidth(ToInt(length * scale));
 }
+
+DESCRIBE(ClubChatListItem_Noti)

@@ -9,8 +9,6 @@
 #include "engine/ui/Clipboard.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(ClubHead)
-
 using namespace ClubUI;
 using namespace PacketData;
 
@@ -38,3 +36,5 @@ void ClubHead::OnClickTag() {
     TheClipboard().SetText(mClubTag);
     ShowToast(eString::Club_SelectList_Info_Tag_Msg);
 }
+
+DESCRIBE(ClubHead)

@@ -19,8 +19,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(ClubInfo)
-
 using namespace ClubUI;
 using namespace PacketData;
 using ClientGameData::ClubLeague;
@@ -50,8 +48,7 @@ void ClubInfo::Focus(bool isNew) {
 
 void ClubInfo::OutFocus(bool isHide) {
     AnsweringUI::OutFocus(isHide);
-    Joined().RemoveHandler_RefreshClubInfo(Call<&ClubInfo::OnRefresh_ClubInfo>(this));
-    Model<ClubLeague>().RemoveHandler_ChangeClubLeagueState(Call<&ClubInfo::OnRefresh_ClubInfo>(this));
+    GameDataManager::RemoveOwner(this);
 }
 
 // ---- showing
@@ -189,3 +186,5 @@ Routine<> ClubInfo::EditSettings() {
 }
 
 void ClubInfo::OnClick_ClubLeague() { KXUIManager::Instance()->OpenUI<ClubLeague_Lobby>(); }
+
+DESCRIBE(ClubInfo)

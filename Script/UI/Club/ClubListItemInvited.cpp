@@ -5,11 +5,11 @@
 #include "Script/Records/ServerTime.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(ClubListItemInvited)
-
 void ClubListItemInvited::Set(std::shared_ptr<PacketData::pd_Club> club, Action onClick) {
     ActionOnClick = std::move(onClick);
     const TimeSpan age = std::max(ServerTime() - club->dt, TimeSpan::Seconds(1));
     m_LabelTime->SetText(Format(KFSLocalization::Get("Club_Invited_Ago"), KXUtilText::GetTimeSpanOne(age)));
     ShowClub(std::move(club));
 }
+
+DESCRIBE(ClubListItemInvited)

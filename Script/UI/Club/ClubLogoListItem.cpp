@@ -9,8 +9,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(ClubLogoListItem)
-
 void ClubLogoListItem::Set(const sd_ClubLogoData& logo, Callback<ClubLogoListItem&> onSelect) {
     m_LogoData = &logo;
     OnSelectLogo = std::move(onSelect);
@@ -50,3 +48,5 @@ void ClubLogoListItem::ShowOpening(float part) {
 void ClubLogoListItem::OnClick_Logo() {
     if (!IsLock) OnSelectLogo(*this);
 }
+
+DESCRIBE(ClubLogoListItem)

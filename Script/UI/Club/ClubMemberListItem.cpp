@@ -7,8 +7,6 @@
 #include "Script/UI/Widgets/PlayerNickName.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(ClubMemberListItem)
-
 using namespace ClubUI;
 using namespace PacketData;
 
@@ -46,3 +44,5 @@ void ClubMemberListItem::Set_Search(std::shared_ptr<pd_AnyMember> user, Action o
     ShowUser(user->is_online);
     m_LabelNote->SetText(Format(KFSLocalization::Get("Club_UserLevel"), user->user_level));
 }
+
+DESCRIBE(ClubMemberListItem)

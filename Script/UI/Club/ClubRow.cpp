@@ -7,8 +7,6 @@
 #include "Script/UI/Controls/RankColor.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(ClubRow)
-
 void ClubRow::ShowClub(std::shared_ptr<PacketData::pd_Club> club) {
     constexpr int GenerousAbove = 100;  // donation points a week
     m_ClubInfo = club;
@@ -25,3 +23,5 @@ void ClubRow::ShowClub(std::shared_ptr<PacketData::pd_Club> club) {
     m_LabelClubLeaguePoint->SetText(Format("{0:n0}", club->clubleague_trophy));
     m_LabelClubLeaguePoint->Object().Get<ClubLeagueColor>()->SetColor(league.League);
 }
+
+DESCRIBE(ClubRow)

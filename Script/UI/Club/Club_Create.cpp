@@ -7,8 +7,6 @@
 #include "Script/UI/Controls/ClubMarks.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(Club_Create)
-
 using namespace ClubUI;
 
 Answer<bool> Club_Create::ShowJoin() {
@@ -30,3 +28,5 @@ Answer<bool> Club_Create::ShowPage(const SceneObject& page) {
     Single::Sound()->PlayOneShotSoundEffect(eSoundID::Soundeffect_club_create_01, &Object());
     return NewAnswer();
 }
+
+DESCRIBE(Club_Create)

@@ -16,8 +16,6 @@
 #include "engine/ui/MarkUp.h"
 #include "engine/ui/Toggle.h"
 
-DESCRIBE(Club_Main)
-
 using namespace ClubUI;
 using namespace PacketData;
 
@@ -62,14 +60,7 @@ void Club_Main::Subscribe() {
 }
 
 void Club_Main::Unsubscribe() {
-    Joined().RemoveHandler_RefreshChat(Call<&Club_Main::OnRefresh_Chat>(this));
-    Joined().RemoveHandler_RefreshMemeber(Call<&Club_Main::OnRefresh_Member>(this));
-    Joined().RemoveHandler_AddMemeber(Call<&Club_Main::OnRefresh_Member>(this));
-    Joined().RemoveHandler_RemoveMemeber(Call<&Club_Main::OnRefresh_Member>(this));
-    Joined().RemoveHandler_Reconnect(Call<&Club_Main::OnReconnect_Club>(this));
-    Relations().RemoveHandler_RefreshRequestedUser(Call<&Club_Main::OnRefresh_Apply>(this));
-    Relations().RemoveHandler_KickClub(Call<&Club_Main::OnKick_Club>(this));
-    Relations().RemoveHandler_LeaveClub(Call<&Club_Main::OnLeave_Club>(this));
+    GameDataManager::RemoveOwner(this);
     EventManager::Instance().RemoveHandler(Call<&Club_Main::OnClick_LeaveClub>(this));
 }
 
@@ -160,3 +151,5 @@ void Club_Main::OnReconnect_Club() {
     SetActvieApply(MyRole());
     ShowPage();
 }
+
+DESCRIBE(Club_Main)

@@ -8,8 +8,6 @@
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/ScreenSample.h"
 
-DESCRIBE(Club_Open)
-
 using namespace Tcp::Session::Game;
 
 Answer<bool> Club_Open::Show() {
@@ -36,4 +34,5 @@ Routine<> Club_Open::PlaySounds() {
     Single::Sound()->PlayOneShotSoundEffect(eSoundID::Soundeffect_upgrade_card_01, &Object());
 }
 
+DESCRIBE(Club_Open)
 SCREEN(Club_Open, [](Club_Open& screen) { screen.Show(); })

@@ -11,8 +11,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(Club_Recommand)
-
 using namespace ClubUI;
 using Network::PacketErrorCode;
 namespace Game = Tcp::Session::Game;
@@ -61,12 +59,7 @@ void Club_Recommand::Focus(bool isNew) {
 
 void Club_Recommand::OutFocus(bool isHide) {
     BaseUI::OutFocus(isHide);
-    ClientGameData::Club& club = Relations();
-    club.RemoveHandler_JoinClub(Call<&Club_Recommand::OnJoin_Club>(this));
-    club.RemoveHandler_AddInvited(Call<&Club_Recommand::OnChange_Invited>(this));
-    club.RemoveHandler_RemoveInvited(Call<&Club_Recommand::OnChange_Invited>(this));
-    club.RemoveHandler_RefreshClubRecommanded(Call<&Club_Recommand::OnRefresh_ClubRecommanded>(this));
-    club.RemoveHandler_OnChangeClubSearchFilter(Call<&Club_Recommand::OnChange_ClubSearchFilter>(this));
+    GameDataManager::RemoveOwner(this);
     SelectClub(nullptr);
 }
 
@@ -191,3 +184,5 @@ Routine<> Club_Recommand::CountDownToCreation() {
         co_await NextFrame();
     }
 }
+
+DESCRIBE(Club_Recommand)

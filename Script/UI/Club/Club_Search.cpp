@@ -9,8 +9,6 @@
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/ui/InputField.h"
 
-DESCRIBE(Club_Search)
-
 using namespace ClubUI;
 using namespace Tcp::Session::Game;
 
@@ -25,7 +23,7 @@ void Club_Search::Focus(bool isNew) {
 
 void Club_Search::OutFocus(bool isHide) {
     BaseUI::OutFocus(isHide);
-    Relations().RemoveHandler_KickClub(Call<&Club_Search::OnKick_Club>(this));
+    GameDataManager::RemoveOwner(this);
 }
 
 void Club_Search::OnKick_Club(const std::string& /*clubName*/) {
@@ -97,3 +95,5 @@ Routine<> Club_Search::OfferInvitation(User user) {
     std::erase(mListSearchedUser, user);
     ShowUsers(eString::Club_Invite_List_Info_Nosearch);
 }
+
+DESCRIBE(Club_Search)

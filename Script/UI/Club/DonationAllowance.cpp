@@ -4,11 +4,11 @@
 #include "Script/UI/Club/ClubAccess.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(DonationAllowance)
-
 using namespace ClubUI;
 
 void DonationAllowance::OnLate() {
     m_LabelDonateCount->SetText(Fraction(DonatedToday(), MyDonationRule().DailyDonation));
     m_LabelDonateResetTime->SetText(KXUtilText::GetTimeSpanThree(Relations().GetDailyDonationTime()));
 }
+
+DESCRIBE(DonationAllowance)

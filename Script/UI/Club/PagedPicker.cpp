@@ -3,8 +3,6 @@
 #include "Script/UI/Widgets/DotScrollView.h"
 #include "engine/scene/Template.h"
 
-DESCRIBE(PagedPicker)
-
 std::vector<SceneObject*> PagedPicker::ShowItems(size_t count) {
     m_selected = nullptr;
     m_SelectFrame->SetActive(false);
@@ -25,3 +23,5 @@ void PagedPicker::Select(SceneObject& item) {
     const auto index = static_cast<int>(std::ranges::find(m_items, &item) - m_items.begin());
     m_DotScrollView->ShowPage(index / (m_DotScrollView->columns * m_DotScrollView->rows));
 }
+
+DESCRIBE(PagedPicker)

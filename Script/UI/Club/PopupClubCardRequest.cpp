@@ -11,8 +11,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(PopupClubCardRequest)
-
 using namespace ClubUI;
 using ClientGameData::PlayerInfo;
 
@@ -104,4 +102,5 @@ void PopupClubCardRequest::UpdateSortInfo() {
     m_SpriteArrow->mirrorY = number % 2 == 1;
 }
 
+DESCRIBE(PopupClubCardRequest)
 SCREEN(PopupClubCardRequest, [](PopupClubCardRequest& popup) { popup.Show(); })

@@ -16,8 +16,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(PopupClubCreateAndSet)
-
 using namespace ClubUI;
 using namespace Tcp::Session::Game;
 using Platform::Analytics;
@@ -166,3 +164,5 @@ void PopupClubCreateAndSet::OnClick_Save() {
                        .owner = this,
                        .show = [this](const auto&) { Finish(true); }});
 }
+
+DESCRIBE(PopupClubCreateAndSet)

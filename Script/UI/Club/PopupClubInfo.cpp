@@ -6,8 +6,6 @@
 #include "Script/UI/Club/ClubRules.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 
-DESCRIBE(PopupClubInfo)
-
 using namespace PacketData;
 
 Answer<ClubInfoEvent> PopupClubInfo::Show(const pd_Club& club, const pd_ClubStats* stats, int rank) {
@@ -23,3 +21,5 @@ Answer<ClubInfoEvent> PopupClubInfo::Show(const pd_Club& club, const pd_ClubStat
     Write(m_LabelRank, rank);
     return NewAnswer();
 }
+
+DESCRIBE(PopupClubInfo)

@@ -7,8 +7,6 @@
 #include "Script/UI/Controls/ClubMarks.h"
 #include "Script/UI/Framework/ScreenSample.h"
 
-DESCRIBE(PopupClubLocation)
-
 using PacketData::eLocation;
 
 Answer<std::optional<eLocation>> PopupClubLocation::Show(eLocation selected, Any any) {
@@ -29,5 +27,6 @@ void PopupClubLocation::OnClick_Confirm() {
     Finish(item ? std::optional(KXUtil::StringToEnum<eLocation>(item->m_Country->Code)) : std::nullopt);
 }
 
+DESCRIBE(PopupClubLocation)
 SCREEN(PopupClubLocation,
        [](PopupClubLocation& picker) { picker.Show(eLocation::ALL, PopupClubLocation::Any::Offered); })

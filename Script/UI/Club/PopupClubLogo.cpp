@@ -6,8 +6,6 @@
 #include "Script/UI/Club/PagedPicker.h"
 #include "Script/UI/Framework/ScreenSample.h"
 
-DESCRIBE(PopupClubLogo)
-
 using namespace ClubUI;
 using PacketData::eClubLogo;
 
@@ -38,4 +36,5 @@ void PopupClubLogo::OnClick_Confirm() {
     Finish(item ? item->m_LogoData->LogoType : eClubLogo::None);
 }
 
+DESCRIBE(PopupClubLogo)
 SCREEN(PopupClubLogo, [](PopupClubLogo& picker) { picker.Show(eClubLogo::BEAR); })

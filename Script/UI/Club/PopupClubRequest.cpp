@@ -11,8 +11,6 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(PopupClubRequest)
-
 using namespace ClubUI;
 
 Answer<PopupClubRequest::ReturnInfo> PopupClubRequest::ShowBase(eType type) {
@@ -84,6 +82,7 @@ void ConnectReceivedCards(ServerInfo& session) {
 
 SESSION_SETUP(ConnectReceivedCards)
 
+DESCRIBE(PopupClubRequest)
 SCREEN(PopupClubRequest, [](PopupClubRequest& popup) { popup.ShowJoin(); })
 SCREEN_STATE(PopupClubRequest, cards, [](PopupClubRequest& popup) {
     popup.ShowRecvieCard(*Model<ClientGameData::PlayersBaseInfo>().mList.front()->Table(), 8);

@@ -12,8 +12,6 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Toggle.h"
 
-DESCRIBE(PopupClubSearchOption)
-
 using namespace ClubUI;
 using namespace Tcp::Session::Game;
 using ClubRules::StepAround;
@@ -114,4 +112,5 @@ void PopupClubSearchOption::OnClick_BackByList(const Found& found) {
     Hide();
 }
 
+DESCRIBE(PopupClubSearchOption)
 SCREEN(PopupClubSearchOption, [](PopupClubSearchOption& form) { form.Show({}); })

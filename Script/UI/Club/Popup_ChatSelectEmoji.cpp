@@ -9,8 +9,6 @@
 #include "Script/UI/Kit/ListBox.h"
 #include "engine/ui/Widget.h"
 
-DESCRIBE(Popup_ChatSelectEmoji)
-
 Answer<int> Popup_ChatSelectEmoji::Show() {
     std::vector<const StaticData::sd_EmojiData*> owned;
     for (int id : ClientGameData::Require(ServerInfo::Instance()->m_ConnectAck->emoji_info).emoji_idns)
@@ -25,4 +23,5 @@ Answer<int> Popup_ChatSelectEmoji::Show() {
 
 void Popup_ChatSelectEmoji::OnSelect_Emoji(EmojiCard& card) { Finish(card.IDN()); }
 
+DESCRIBE(Popup_ChatSelectEmoji)
 SCREEN(Popup_ChatSelectEmoji, [](Popup_ChatSelectEmoji& popup) { popup.Show(); })

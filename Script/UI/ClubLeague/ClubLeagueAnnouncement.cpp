@@ -6,8 +6,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Tween.h"
 
-DESCRIBE(ClubLeagueAnnouncement)
-
 void ClubLeagueAnnouncement::Focus(bool isNew) {
     BaseUI::Focus(isNew);
     if (isNew) BackKeyManager::Instance()->Add_BackKeyAction(Call<&ClubLeagueAnnouncement::OnClick_BG>(this));
@@ -42,3 +40,5 @@ Routine<> ClubLeagueAnnouncement::Close() {
     co_await Seconds(m_Anim->duration);
     Hide();
 }
+
+DESCRIBE(ClubLeagueAnnouncement)

@@ -11,8 +11,6 @@
 #include "engine/ui/StateLooks.h"
 #include "engine/ui/Tween.h"
 
-DESCRIBE(ClubLeagueBus)
-
 using namespace ClubUI;
 using namespace PacketData;
 
@@ -83,3 +81,5 @@ void ClubLeagueBus::OpenCard() {
         ClientGameData::FindRecord(League().List_ClubLeagueRanking, &pd_ClubLeagueRanking::club_idx, clubIdx);
     OpenClubCard(*this, clubIdx, listed ? listed->now_rank : 0);
 }
+
+DESCRIBE(ClubLeagueBus)

@@ -2,6 +2,6 @@
 
 #include "Script/UI/ClubLeague/ClubLeagueAccess.h"
 
-DESCRIBE(ClubLeagueGameStart)
-
 std::string ClubLeagueGameStart::SeasonText() const { return Format("SEASON {0}", ClubUI::League().m_ClubLeagueIdx); }
+
+DESCRIBE(ClubLeagueGameStart)

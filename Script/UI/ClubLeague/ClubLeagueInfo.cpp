@@ -8,8 +8,6 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Spring.h"
 
-DESCRIBE(ClubLeagueInfo)
-
 using namespace ClubUI;
 
 void ClubLeagueInfo::Focus(bool isNew) {
@@ -45,3 +43,5 @@ void ClubLeagueInfo::SetScrollPos(bool immediately) {
 }
 
 void ClubLeagueInfo::OnClick_Info() { Run(Wait_OpenInfo(Button_Info, Go_Info)); }
+
+DESCRIBE(ClubLeagueInfo)

@@ -6,8 +6,6 @@
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 
-DESCRIBE(ClubLeagueMatch)
-
 void ClubLeagueMatch::Set(int clubLeaguePoint) {
     const StaticData::sd_ClubLeague& league = ClubUI::LeagueOf(clubLeaguePoint);
     Control_ClubStadiumBase::Return(mStadium);
@@ -33,3 +31,5 @@ void ClubLeagueMatch::OutFocus(bool isHide) {
     if (isHide) Control_ClubStadiumBase::Return(mStadium);
     SearchScreen::OutFocus(isHide);
 }
+
+DESCRIBE(ClubLeagueMatch)

@@ -13,9 +13,6 @@
 #include "engine/ui/DrawShift.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(ClubLeagueResult::RankInfo)
-DESCRIBE(ClubLeagueResult)
-
 using namespace ClubUI;
 
 Routine<> ClubLeagueResult::ISet(Control_ClubStadiumBase* stadium) {
@@ -117,3 +114,6 @@ void ClubLeagueResult::OutFocus(bool isHide) {
     ClubTrophyInfoController->Refresh_Immediate();
     Control_ClubStadiumBase::Return(mPrevStadium);
 }
+
+DESCRIBE(ClubLeagueResult::RankInfo)
+DESCRIBE(ClubLeagueResult)

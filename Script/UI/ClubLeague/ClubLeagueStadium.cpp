@@ -4,8 +4,6 @@
 #include "Script/UI/ClubLeague/ClubLeagueBus.h"
 #include "engine/ui/Tween.h"
 
-DESCRIBE(ClubLeagueStadium)
-
 using namespace ClubUI;
 using ClubLeagueRules::Arrival;
 using ClubLeagueRules::eLobbyState;
@@ -62,3 +60,5 @@ void ClubLeagueStadium::PlayTweenAlpah() {
     m_GoStadiumOut->Reset();
     m_GoStadiumOut->PlayForward();
 }
+
+DESCRIBE(ClubLeagueStadium)

@@ -9,8 +9,6 @@
 #include "Script/UI/Kit/KeyMotion.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(ClubLeagueUp)
-
 using namespace ClubUI;
 
 void ClubLeagueUp::Focus(bool isNew) {
@@ -54,3 +52,5 @@ Routine<> ClubLeagueUp::Close() {
     co_await Seconds(mAnim->Length(Clip));
     Hide();
 }
+
+DESCRIBE(ClubLeagueUp)

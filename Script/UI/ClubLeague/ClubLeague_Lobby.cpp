@@ -21,7 +21,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(ClubLeague_Lobby)
 AFTER_MATCH(ClubLeague, ClubLeague_Lobby)
 
 using namespace ClubUI;
@@ -69,10 +68,7 @@ void ClubLeague_Lobby::Focus(bool isNew) {
 
 void ClubLeague_Lobby::OutFocus(bool isHide) {
     BaseUI::OutFocus(isHide);
-    League().RemoveHandler_ChangeClubLeagueState(Call<&ClubLeague_Lobby::CheckSeason>(this));
-    League().RemoveHandler_EnablePlay(Call<&ClubLeague_Lobby::ShowPlayButton>(this));
-    Joined().RemoveHandler_Reconnect(Call<&ClubLeague_Lobby::ReloadAndCheckSeason>(this));
-    Relations().RemoveHandler_KickClub(Call<&ClubLeague_Lobby::OnKicked>(this));
+    GameDataManager::RemoveOwner(this);
     if (isHide) Single::Sound()->PlaySoundMainBGM(eSoundID::SoundBGM_lobby_01);
 }
 
@@ -238,3 +234,5 @@ void ClubLeague_Lobby::SetParent_Stadium(bool isTwenn) {
     mStadium->SetParent(place, isTwenn);
     if (isTwenn) mCratedFullStadium->PlayTweenAlpah();
 }
+
+DESCRIBE(ClubLeague_Lobby)

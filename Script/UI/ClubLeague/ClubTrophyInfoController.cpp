@@ -3,8 +3,6 @@
 #include "Script/Framework/Ids/eSoundID.h"
 #include "Script/Records/GameConfig.h"
 
-DESCRIBE(ClubTrophyInfoController)
-
 void ClubTrophyInfoController::SetValue(int64_t trophies) {
     mAnimNextGoods = trophies;
     Refresh_Immediate();
@@ -22,3 +20,5 @@ void ClubTrophyInfoController::PlayAnim(eClubLeague league, int64_t cur, int64_t
 
 void ClubTrophyInfoController::Refresh_Immediate() { Settle(Format("{0:n0}", mAnimNextGoods)); }
 int64_t ClubTrophyInfoController::RunningLimit() const { return GameConfig::ClubLeagueScoreLimit(); }
+
+DESCRIBE(ClubTrophyInfoController)

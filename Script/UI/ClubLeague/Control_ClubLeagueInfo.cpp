@@ -6,8 +6,6 @@
 #include "Script/UI/Kit/KeyMotion.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 
-DESCRIBE(Control_ClubLeagueInfo)
-
 void Control_ClubLeagueInfo::Set(const StaticData::sd_ClubLeague& league) {
     mClubLeagueData = &league;
     ClubTrophy->Set(league.League, league.Tire);
@@ -33,3 +31,5 @@ void Control_ClubLeagueInfo::Empty() {
     Control_ClubLeagueReward::ReturnRows(mList_LeagueReward);
     Control_ClubStadiumBase::Return(mStadum);
 }
+
+DESCRIBE(Control_ClubLeagueInfo)

@@ -8,8 +8,6 @@
 #include "Script/UI/Widgets/PlayerNickName.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(Control_ClubLeagueProgress)
-
 using namespace ClubUI;
 using namespace PacketData;
 
@@ -59,3 +57,5 @@ void Control_ClubLeagueProgress::OnClick_Item() {
                            KXUIManager::Instance()->OpenUI<Profile_Common>()->Set_User(answer, accountIdx);
                        }});
 }
+
+DESCRIBE(Control_ClubLeagueProgress)

@@ -6,8 +6,6 @@
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(Control_ClubLeagueRanking)
-
 void Control_ClubLeagueRanking::Set(const PacketData::pd_ClubLeagueRanking& entry) {
     constexpr int Medals = 3;
     mRankingData = entry;
@@ -39,3 +37,5 @@ void Control_ClubLeagueRanking::Set(const PacketData::pd_ClubInfoBase& club) {
 void Control_ClubLeagueRanking::OnClick_Club() {
     if (!ServerInfo::IsWaiting()) ClubUI::OpenClubCard(*this, mRankingData.club_idx, mRankingData.now_rank);
 }
+
+DESCRIBE(Control_ClubLeagueRanking)

@@ -10,8 +10,6 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(Control_ClubLeagueReward)
-
 using namespace ClubUI;
 
 Control_ClubLeagueReward::Rows Control_ClubLeagueReward::TakeRows(SceneObject& grid, int clubleageUIDN,
@@ -45,3 +43,5 @@ void Control_ClubLeagueReward::Set(int clubleageUIDN, int rank) {
     show(*CardInfo_Legendary, eCardGrade::Legendary, chest.LegendaryCount);
     if (chest.LegendaryCount <= 0 || chest.LegendaryPer <= 0) CardInfo_Legendary->Hide();
 }
+
+DESCRIBE(Control_ClubLeagueReward)

@@ -3,14 +3,12 @@
 #include "Script/UI/Controls/ClubLeagueSubColor.h"
 #include "engine/ui/Tween.h"
 
-DESCRIBE(Control_ClubStadiumBase)
-
 namespace {
 
-struct Model {
+struct StadiumModel {
     std::string_view PoolKey, Path;
 };
-constexpr Model Models[] = {
+constexpr StadiumModel Models[] = {
     // by league
     {"ClubStadium_Bronze", "UI/Prefab/ClubLeague/Stadiums/ClubStadium_Bronze"},
     {"ClubStadium_Silver", "UI/Prefab/ClubLeague/Stadiums/ClubStadium_Silver"},
@@ -22,7 +20,7 @@ constexpr Vec3 FullSize{1, 1, 1};
 }  // namespace
 
 Control_ClubStadiumBase* Control_ClubStadiumBase::Get(eClubLeague _league, int _tire, SceneObject& _parent) {
-    const Model& model = Models[static_cast<size_t>(_league)];
+    const StadiumModel& model = Models[static_cast<size_t>(_league)];
     auto* stadium = static_cast<Control_ClubStadiumBase*>(Take(model.PoolKey, model.Path, &_parent));
     stadium->Set(_tire);
     return stadium;
@@ -55,3 +53,5 @@ void Control_ClubStadiumBase::GlideTo(Vec3 position, Vec3 scale) {
     Tween::Begin<TweenPosition>(Object(), Tween_Position->duration, position);
     Tween::Begin<TweenScale>(Object(), Tween_Scale->duration, scale);
 }
+
+DESCRIBE(Control_ClubStadiumBase)

@@ -19,10 +19,13 @@ public:
 
     void Set(int _tire) const;
     void SetParent(SceneObject& _parent, bool isTween);
-    void PlayPrevValue();  // glides back to the place and size at which the last SetParent began
 
 private:
     void GlideTo(Vec3 position, Vec3 scale);
 
     Vec3 prevPos, prevScale{1, 1, 1};
+
+public:
+    // Not called by the game itself.
+    void PlayPrevValue();  // glides back to the place and size at which the last SetParent began
 };

@@ -5,8 +5,6 @@
 #include "Script/UI/Controls/ClubMarks.h"
 #include "Script/UI/Kit/KeyedList.h"
 
-DESCRIBE(Popup_ClubLeagueProgress)
-
 using namespace ClubUI;
 using namespace PacketData;
 
@@ -27,3 +25,5 @@ void Popup_ClubLeagueProgress::Focus(bool isNew) {
         Control_ClubLeagueProgressMy->Set(*own);
     else Control_ClubLeagueProgressMy->Set_NoPlay(me);
 }
+
+DESCRIBE(Popup_ClubLeagueProgress)

@@ -4,8 +4,6 @@
 #include "Script/UI/ClubLeague/Control_ClubLeagueRanking.h"
 #include "Script/UI/Kit/KeyedList.h"
 
-DESCRIBE(Popup_ClubLeagueRanking)
-
 using namespace ClubUI;
 
 void Popup_ClubLeagueRanking::Focus(bool isNew) {
@@ -21,3 +19,5 @@ void Popup_ClubLeagueRanking::Focus(bool isNew) {
     if (listed) own.clubleague_ranking = listed->now_rank;
     MyClubLeagueRanking->Set(own);
 }
+
+DESCRIBE(Popup_ClubLeagueRanking)

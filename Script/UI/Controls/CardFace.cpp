@@ -4,8 +4,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 
-DESCRIBE(CardFace)
-
 SceneObject& CardFace::Mark(eCardMark mark) {
     const auto [entry, isNew] = m_made.try_emplace(mark);
     if (!isNew) return *entry->second;
@@ -30,3 +28,5 @@ SceneObject* CardFace::Show(eCardMark mark, bool shown) {
 void CardFace::HideMarks() {
     for (const auto& [mark, object] : m_made) object->SetActive(false);
 }
+
+DESCRIBE(CardFace)

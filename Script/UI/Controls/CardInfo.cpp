@@ -5,8 +5,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(CardInfo)
-
 void CardInfo::Set(eCardGrade grade, const StaticData::sd_RewardChest& chest, eShow show) {
     constexpr float RatePerPercent = 1000;
     const int count = chest.GetAcquireCardCount(grade, false), rate = chest.GetRate(grade);
@@ -20,3 +18,5 @@ void CardInfo::Set(eCardGrade grade, int count, float ratePercent, eShow show) {
     m_count->SetText(Format(show == eShow::Plus ? "+{0:n0}" : "{0:n0}", count));
     m_rate->SetText(show == eShow::Plus ? "" : Format(show == eShow::Point ? "{0:F1}%" : "{0}%", ratePercent));
 }
+
+DESCRIBE(CardInfo)

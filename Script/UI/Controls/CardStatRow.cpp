@@ -7,8 +7,6 @@
 #include "engine/render/Theme.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(CardStatRow)
-
 float CardStatRow::FillOf(float value) {
     constexpr float EmptyStat = 49, FillPerPoint = 1.2866f;
     return Clamp01((value - EmptyStat) * FillPerPoint / MaxStat);
@@ -59,3 +57,5 @@ void CardStatRow::StopEffect() {
     Show(m_effect, false);
     Place().SetLocalScale({1, 1, 1});
 }
+
+DESCRIBE(CardStatRow)

@@ -6,8 +6,6 @@
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(ChestSummary)
-
 void ChestSummary::Set(const StaticData::sd_RewardChest& chest) {
     const auto type = KXUtil::StringToEnum<eChestType>(chest.ChestType);
     Write(m_chestName, KFSLocalization::GetChest(type));
@@ -32,3 +30,5 @@ void ChestSummary::Set(const StaticData::sd_RewardChest& chest) {
     }
     Write(m_cardTotal, Format("x{0:n0}", total));
 }
+
+DESCRIBE(ChestSummary)

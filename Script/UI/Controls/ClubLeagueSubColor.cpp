@@ -2,9 +2,6 @@
 
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(ClubLeagueSubColor::SPRITE_COLOR)
-DESCRIBE(ClubLeagueSubColor)
-
 Sprite* ClubLeagueSubColor::Target() const { return mSprite ? mSprite.Get() : Object().Get<Sprite>(); }
 
 bool ClubLeagueSubColor::IsSetWidgetGradient() const { return Target() && Target()->gradient; }
@@ -17,3 +14,6 @@ void ClubLeagueSubColor::SetColor(int tier) {
     if (entry.m_IsGradeintTop && sprite->gradient) sprite->gradientTop = entry.Gradient_Top;
     if (entry.m_IsGradeintBottom && sprite->gradient) sprite->gradientBottom = entry.Gradient_Bottom;
 }
+
+DESCRIBE(ClubLeagueSubColor::SPRITE_COLOR)
+DESCRIBE(ClubLeagueSubColor)

@@ -19,8 +19,11 @@ public:
     FIELDS_AFTER(Control, m_ListTintColor, mSprite)
 
     void SetColor(int tier);  // nothing for a tier without an entry
-    bool IsSetWidgetGradient() const;
 
 private:
     Sprite* Target() const;
+
+public:
+    // Not called by the game itself.
+    bool IsSetWidgetGradient() const;
 };

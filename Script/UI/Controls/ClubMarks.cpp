@@ -11,11 +11,6 @@
 #include "engine/ui/MarkUp.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(ClubTrophy)
-DESCRIBE(ClubLogoUI)
-DESCRIBE(ClubName)
-DESCRIBE(ClubLocationListItem)
-
 namespace {
 
 void DressAll(const SceneObject& top, eClubLeague league) {
@@ -47,3 +42,8 @@ void ClubLocationListItem::Set(const Country& country, Callback<ClubLocationList
     m_onSelect = std::move(onSelect);
     m_caption->SetText(KFSLocalization::Get(country.LocalKey));
 }
+
+DESCRIBE(ClubTrophy)
+DESCRIBE(ClubLogoUI)
+DESCRIBE(ClubName)
+DESCRIBE(ClubLocationListItem)

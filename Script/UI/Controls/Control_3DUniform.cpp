@@ -4,8 +4,6 @@
 #include "Script/Look/FigureView.h"
 #include "engine/anim/Clip.h"
 
-DESCRIBE(Control_3DUniform)
-
 namespace {
 
 constexpr float FilmFade = 0.2f;  // seconds
@@ -145,3 +143,5 @@ void Control_3DUniform::Blink() {
     m_eyes.AreShut(Time().UnscaledDelta()) ? m_model.CloseEye() : m_model.OpenEye();
     m_figure->look->eyesShut = m_model.AreEyesShut();
 }
+
+DESCRIBE(Control_3DUniform)

@@ -3,8 +3,6 @@
 #include "Script/Data/Objects/KXObjectPoolKXT.h"
 #include "engine/ui/Widget.h"
 
-DESCRIBE(Control_Base)
-
 Control_Base* Control_Base::Take(std::string_view poolKey, std::string_view path, SceneObject* parent) {
     KXObjectPoolKXT* pool = KXObjectPoolKXT::Instance();
     if (!pool) return nullptr;
@@ -24,3 +22,5 @@ void Control_Base::ReturnPool() {
     if (m_poolKey.empty() || KXObjectPoolKXT::IsNull()) return Object().SetActive(false);
     KXObjectPoolKXT::Instance()->RemoveObject(m_poolKey, &Object(), true);
 }
+
+DESCRIBE(Control_Base)

@@ -5,8 +5,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(Control_ChestContent)
-
 void Control_ChestContent::Set_Box(const StaticData::sd_RewardChest& chest, int panelDepth, bool lightColor) {
     m_summary->Set(chest);
     int grade = static_cast<int>(eCardGrade::Common);
@@ -15,3 +13,5 @@ void Control_ChestContent::Set_Box(const StaticData::sd_RewardChest& chest, int 
     Object().Get<StateLooks>()->Set(lightColor ? "Light" : "Dark");
     for (Label* label : Object().AllDown<Label>(true)) label->color = m_summary->m_chestName->color;
 }
+
+DESCRIBE(Control_ChestContent)

@@ -21,8 +21,6 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(Control_PlayerCard)
-
 using ClientGameData::GameDataManager;
 using ClientGameData::Model;
 
@@ -172,17 +170,6 @@ void Control_PlayerCard::Set_CardInfoType(bool isStat) {
     info.GetDown<PlayerCardInfo_SkillInfo>(true)->Object().SetActive(!isStat);
 }
 
-void Control_PlayerCard::Set_Normal_SimpleStat() {
-    if (!m_sd_PlayerCard) return;
-    Set_Info(true);
-    SetActive_Info(false);
-    SetLookIfAny(*Face().Show(eCardMark::Info, true), "Simple");
-}
-
-void Control_PlayerCard::SetStatActiveImage(bool shown) {
-    Face().Mark(eCardMark::Info).Below("Back")->SetActive(shown);
-}
-
 // ---- level
 
 int Control_PlayerCard::ShownLevel() const {
@@ -309,3 +296,5 @@ void Control_PlayerCard::ReturnPool() {
     SetWidth(FullWidth);
     Control_Base::ReturnPool();
 }
+
+DESCRIBE(Control_PlayerCard)

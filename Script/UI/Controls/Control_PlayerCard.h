@@ -42,8 +42,6 @@ public:
     void SetActive_Info(bool active, bool isVexor = false);
     void Set_Info(bool isStat);
     void Set_CardInfoType(bool isStat);
-    void Set_Normal_SimpleStat();         // the stats in a strip over the face
-    void SetStatActiveImage(bool shown);  // that strip's background
 
     // ---- level and marks
     void Set_LevelInfo(bool active, bool showProgress, bool showCount);
@@ -55,7 +53,6 @@ public:
     void SetLock(bool locked, bool showInfo);
     float PlayUnlock();  // answers the seconds until the lock is open: half of the animation
     void SetDisable(bool disabled);
-    bool IsDisable() const;
     bool Update_NewPlayer(bool active);  // answers whether the mark shows
     void Update_NotiLevelUp(bool active, int extraCards = 0);
     void Update_InUuse(bool active, bool isNameType);
@@ -68,7 +65,6 @@ public:
     void SetOnClickCard(ClickAction onClick);  // without one it takes no touches
     void Set_Click(bool enabled) { mEnableOnClick = enabled; }
     void OnClick_PlayerCard();
-    void Set_ButtonScale(float hover, float pressed);
     void Set_UIScrollView(ScrollView* view);  // none: the one that it stands in
     void Set_SelectObject(SceneObject& frame, std::optional<int> depth = {});
     void Clear_SelectObject(bool showLevelUp, bool resetDepth);
@@ -76,7 +72,6 @@ public:
 
     // ---- place and motion; Control_PlayerCard_Motion.cpp
     void SetScale(Vec3 scale) { Place().SetLocalScale(scale); }
-    Bounds GetBound() const;  // in the world
     void MoveCard_AfterAttachParent(SceneObject* parent, Vec3 localPosition, Vec3 scale, float start, Callback<> after);
     void MoveCard_AfterAttachParent(const SceneObject& target, std::optional<Vec3> scale, Callback<> after);
     void PlayAnim_ReplaceIdle();
@@ -109,4 +104,10 @@ private:
     ClickAction m_onClick;
     Ref<SceneObject> m_frame, m_frameHome;  // the selection frame, and its parent from before
     RoutineHandle m_animation, m_unlocking;
+
+public:
+    // Not called by the game itself.
+    bool IsDisable() const;
+    void Set_ButtonScale(float hover, float pressed);
+    Bounds GetBound() const;  // in the world
 };

@@ -3,8 +3,6 @@
 #include "engine/render/Theme.h"
 #include "engine/ui/Widget.h"
 
-DESCRIBE(Control_ReplaceCard)
-
 void Control_ReplaceCard::PlayAnim(Callback<> onReplace, Callback<> onFinish) {
     Finish();
     m_onReplace = std::move(onReplace);
@@ -33,3 +31,5 @@ void Control_ReplaceCard::Finish() {
     std::exchange(m_onReplace, {})();
     std::exchange(m_onFinish, {})();
 }
+
+DESCRIBE(Control_ReplaceCard)

@@ -6,8 +6,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(Control_RewardCard)
-
 void Control_RewardCard::Set(const PacketData::pd_ShopItemInfo& item, float scale) {
     const std::string heap = KXUtil::Get_GoodsSpriteName(item.GiveItemType, item.GiveItemCount);
     m_icon->sprite = heap.empty() ? KXUtil::Get_GoodsSpriteName(item.GiveItemType) : heap;
@@ -24,3 +22,5 @@ void Control_RewardCard::Show(const SceneObject& part, float scale) {
     for (SceneObject* each : {m_goods.Get(), &m_appearance->Object()}) each->SetActive(each == &part);
     Place().SetLocalScale({scale, scale, scale});
 }
+
+DESCRIBE(Control_RewardCard)

@@ -4,8 +4,6 @@
 #include "engine/ui/Ui.h"
 #include "engine/ui/Widget.h"
 
-DESCRIBE(Control_SelectPlayerCard)
-
 void Control_SelectPlayerCard::OnSelect(Control_PlayerCard& card, eCondition condition, std::optional<int> depth) {
     constexpr int AboveNeighbours = 1;
     if (m_card.Get() != &card) OffSelect();
@@ -46,3 +44,5 @@ void Control_SelectPlayerCard::ReturnPool() {
     OnAction_CardInfo = OnAction_Replace = OnAction_LevelUp = {};
     Control_Base::ReturnPool();
 }
+
+DESCRIBE(Control_SelectPlayerCard)

@@ -4,9 +4,6 @@
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "engine/audio/Audio.h"
 
-DESCRIBE(OpenBgmComponent::Entry)
-DESCRIBE(OpenBgmComponent)
-
 void OpenBgmComponent::PlayBGM() {
     StopOpening();
     SoundManagerKXT& sound = *Single::Sound();
@@ -32,3 +29,6 @@ void OpenBgmComponent::PlayMain() {
     if (bgm.audioClip) Single::Sound()->PlaySoundMainBGM(bgm.id, bgm.audioClip);
     else if (bgm.IsSet()) Single::Sound()->PlaySoundMainBGM(bgm.id, false, 1, true);
 }
+
+DESCRIBE(OpenBgmComponent::Entry)
+DESCRIBE(OpenBgmComponent)

@@ -3,9 +3,6 @@
 #include "Script/Look/CardLook.h"
 #include "engine/render/Theme.h"
 
-DESCRIBE(ParkGround::Toy)
-DESCRIBE(ParkGround)
-
 namespace {
 
 FigureLook PlainLookOf(const ParkGround::Toy& toy) {
@@ -51,3 +48,6 @@ void ParkGround::OnFrame() {
         figure.look.eyesShut = eyes++->AreShut(Time().UnscaledDelta());
     }
 }
+
+DESCRIBE(ParkGround::Toy)
+DESCRIBE(ParkGround)

@@ -12,8 +12,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(PlayerCardInfo_SkillInfo)
-
 void PlayerCardInfo_SkillInfo::Set(const StaticData::sd_PlayerCard& card) {
     Set(card.Skill1);
     ChangeSkillInfo(card.CardUID);
@@ -43,3 +41,5 @@ void PlayerCardInfo_SkillInfo::ChangeSkillInfo(int cardUID) {
 void PlayerCardInfo_SkillInfo::SetSkillInfoText(std::string_view text) {
     if (!text.empty()) Write(label_toast_skillinfo, text);
 }
+
+DESCRIBE(PlayerCardInfo_SkillInfo)

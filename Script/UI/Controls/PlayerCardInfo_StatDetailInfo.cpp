@@ -2,8 +2,6 @@
 
 #include "engine/ui/Label.h"
 
-DESCRIBE(PlayerCardInfo_StatDetailInfo)
-
 void PlayerCardInfo_StatDetailInfo::Set(std::string_view text, const SceneObject& row) {
     constexpr float AboveRow = 80;
     Object().SetActive(true);
@@ -14,3 +12,5 @@ void PlayerCardInfo_StatDetailInfo::Set(std::string_view text, const SceneObject
 void PlayerCardInfo_StatDetailInfo::OnDisable() {
     OnClick_Back();  // when its screen closes, it stays closed for the next card
 }
+
+DESCRIBE(PlayerCardInfo_StatDetailInfo)

@@ -12,8 +12,6 @@
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(PlayerCardInfo_StatInfo)
-
 namespace {
 
 using Stats = PacketData::pd_PlayerStatData;
@@ -149,3 +147,5 @@ Routine<> PlayerCardInfo_StatInfo::PlayLevelUp(Callback<> after) {
     after();  // may raise the account's level, which adds to every stat
     ShowPresentLevel();
 }
+
+DESCRIBE(PlayerCardInfo_StatInfo)

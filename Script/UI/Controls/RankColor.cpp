@@ -4,12 +4,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(RankColor)
-DESCRIBE(PlayerCardGradeColor::GRADE_COLOR)
-DESCRIBE(PlayerCardGradeColor)
-DESCRIBE(ClubLeagueColor::LEAGUE_COLOR)
-DESCRIBE(ClubLeagueColor)
-
 namespace {
 
 int RankOf(eCardGrade grade) { return static_cast<int>(grade) - static_cast<int>(eCardGrade::Common); }
@@ -69,3 +63,9 @@ void ClubLeagueColor::SetColor(eClubLeague league) {
 void ClubLeagueColor::ChangeSprite(eClubLeague league) {
     ApplySprite({&m_Sprite_BRONZE, &m_Sprite_SILVER, &m_Sprite_GOLD, &m_Sprite_PLATINUM}, RankOf(league));
 }
+
+DESCRIBE(RankColor)
+DESCRIBE(PlayerCardGradeColor::GRADE_COLOR)
+DESCRIBE(PlayerCardGradeColor)
+DESCRIBE(ClubLeagueColor::LEAGUE_COLOR)
+DESCRIBE(ClubLeagueColor)

@@ -10,14 +10,16 @@ public:
     bool m_IsSpriteChange = false;
     FIELDS_AFTER(Control, m_IsTint, m_IsGradeintTop, m_IsGradeintBottom, m_IsLabelEffect, m_IsSpriteChange)
 
-    bool IsSetWidgetGradient() const;
-
 protected:
     struct Colors {
         Color tint, gradientTop, gradientBottom, labelEffect;
     };
     void Apply(const Colors& colors) const;
     void ApplySprite(const std::array<const std::string*, 4>& names, int rank) const;  // nothing outside 0 to 3
+
+public:
+    // Not called by the game itself.
+    bool IsSetWidgetGradient() const;
 };
 
 class PlayerCardGradeColor : public RankColor {

@@ -3,9 +3,6 @@
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(Mono_SpeechBubble)
-DESCRIBE(Control_SpeechBubble)
-
 void Mono_SpeechBubble::Set(std::string_view text, std::optional<Color> color) {
     Object().SetActive(true);
     m_shownInFrame = Time().Frame();
@@ -40,3 +37,6 @@ void Control_SpeechBubble::Close() {
     Mono_SpeechBubble::Close();
     ReturnPool();
 }
+
+DESCRIBE(Mono_SpeechBubble)
+DESCRIBE(Control_SpeechBubble)

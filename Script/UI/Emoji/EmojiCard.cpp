@@ -12,8 +12,6 @@
 #include "engine/ui/Touches.h"
 #include "engine/ui/Ui.h"
 
-DESCRIBE(EmojiCard)
-
 namespace {
 
 constexpr int Hops = 2;
@@ -136,3 +134,5 @@ void EmojiCard::ReturnPool() {
     m_selectObj->SetActive(false);
     Control_Base::ReturnPool();
 }
+
+DESCRIBE(EmojiCard)

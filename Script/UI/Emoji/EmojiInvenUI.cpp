@@ -6,8 +6,6 @@
 #include "Script/UI/Kit/ListBox.h"
 #include "engine/ui/Grid.h"
 
-DESCRIBE(EmojiInvenUI)
-
 namespace {
 
 PlayerPrefsInfo::NewItem& Unseen() { return ServerInfo::Instance()->NewItem(); }
@@ -40,4 +38,5 @@ void EmojiInvenUI::OnEmojiCardClick(EmojiCard& card) {
     EmojiScreen::OnEmojiCardClick(card);
 }
 
+DESCRIBE(EmojiInvenUI)
 SCREEN(EmojiInvenUI)

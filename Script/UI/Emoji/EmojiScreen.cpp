@@ -8,8 +8,6 @@
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Emoji/EmojiCard.h"
 
-DESCRIBE(EmojiScreen)
-
 using State = EmojiCard::State;
 
 namespace {
@@ -95,3 +93,5 @@ void EmojiScreen::EquipEmoji(const EmojiCard& target) {
     m_lstEquipEmojiCard[slot]->PlayEmojiAni(false);
     OnEquipped();
 }
+
+DESCRIBE(EmojiScreen)

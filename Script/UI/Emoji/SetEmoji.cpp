@@ -6,8 +6,6 @@
 #include "Script/UI/Widgets/DotScrollView.h"
 #include "engine/scene/Template.h"
 
-DESCRIBE(SetEmoji)
-
 void SetEmoji::Focus(bool isNew) {
     EmojiScreen::Focus(isNew);
     m_confirm->SetEnabled(false);
@@ -35,4 +33,5 @@ void SetEmoji::OnConfirm() {
     Send();
 }
 
+DESCRIBE(SetEmoji)
 SCREEN(SetEmoji, [](SetEmoji& screen) { screen.Set(); })

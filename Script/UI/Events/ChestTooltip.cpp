@@ -9,8 +9,6 @@
 #include "engine/ui/Touches.h"
 #include "engine/ui/Widget.h"
 
-DESCRIBE(ChestTooltip)
-
 using namespace ClientGameData;
 
 const StaticData::sd_RewardChest& ChestTooltip::ChestOf(eChestType type) {
@@ -52,3 +50,5 @@ void ChestTooltip::HideTooltip() {
     BackKeyManager::Del_BackKeyActionOf(this);
 }
 bool ChestTooltip::IsShown() const { return m_content->Object().ActiveSelf(); }
+
+DESCRIBE(ChestTooltip)

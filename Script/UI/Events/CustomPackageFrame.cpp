@@ -7,8 +7,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(CustomPackageFrame)
-
 void CustomPackageFrame::Set(const PacketData::pd_CustomPackageData& package, Callback<int64_t> onSelect,
                              bool isSelected) {
     m_seq = package.custom_seq;
@@ -18,3 +16,5 @@ void CustomPackageFrame::Set(const PacketData::pd_CustomPackageData& package, Ca
     m_ends->Play(package.expired_at);
     SetLookIfAny(Object(), isSelected ? "On" : "Off");
 }
+
+DESCRIBE(CustomPackageFrame)

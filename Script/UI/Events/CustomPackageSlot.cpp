@@ -8,8 +8,6 @@
 #include "Script/UI/Shop/PromotionOrder.h"
 #include "Script/UI/Shop/TrackTicket.h"
 
-DESCRIBE(CustomPackageSlot)
-
 using namespace ClientGameData;
 
 void CustomPackageSlot::Set(const RewardRow& reward, int playerIDN, StepState state, int number) {
@@ -50,3 +48,5 @@ void CustomPackageSlot::Relase() {
     if (ControlPlayerCard) ControlPlayerCard->ReturnPool();
     ControlPlayerCard = nullptr;
 }
+
+DESCRIBE(CustomPackageSlot)

@@ -15,10 +15,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(CustomPackageUI_Base)
-DESCRIBE(CustomPackageUI_Unlock)
-DESCRIBE(CustomPackageUI_Level)
-
 using namespace ClientGameData;
 using PacketData::pd_CustomPackageData;
 
@@ -52,8 +48,7 @@ void CustomPackageUI_Base::Focus(bool isNew) {
 }
 
 void CustomPackageUI_Base::OutFocus(bool isHide) {
-    Model<CustomPackage>().RemoveHandler_TimeOver(Call<&CustomPackageUI_Base::OnTimeOver>(this));
-    GameDataManager::RemoveHandle<CustomPackage>(Call<&CustomPackageUI_Base::OnPackagesLoaded>(this));
+    GameDataManager::RemoveOwner(this);
     for (const auto& slot : slots)
         if (slot) slot->Relase();
     BaseUI::OutFocus(isHide);
@@ -146,3 +141,7 @@ void CustomPackageUI_Base::OnPackagesLoaded() {
     SetPackageList();
     Set(selectData ? selectData->custom_seq : CustomPackage::NoPackage);
 }
+
+DESCRIBE(CustomPackageUI_Base)
+DESCRIBE(CustomPackageUI_Unlock)
+DESCRIBE(CustomPackageUI_Level)

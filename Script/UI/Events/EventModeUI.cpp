@@ -31,7 +31,6 @@
 #include "Script/UI/Widgets/TimerUI.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(EventModeUI)
 AFTER_MATCH(FullCount, EventModeUI)
 
 using namespace ClientGameData;
@@ -71,9 +70,7 @@ void EventModeUI::Focus(bool isNew) {
 }
 
 void EventModeUI::OutFocus(bool isHide) {
-    Model<EventMode>().RemoveHandler_GetReward(Call<&EventModeUI::OnGetReward>(this));
-    Model<EventMode>().RemoveHandler_FinishEventMode(Call<&EventModeUI::OnFinishEvent>(this));
-    GameDataManager::RemoveHandle<EventMode>(Call<&EventModeUI::Refresh_Progress>(this));
+    GameDataManager::RemoveOwner(this);
     Go_Info->SetActive(false);
     BaseUI::OutFocus(isHide);
 }
@@ -255,3 +252,5 @@ Routine<> EventModeUI::CoUpdate_ResetLoseCount() {
     while (std::ranges::any_of(List_LoseCount, isMoving)) co_await NextFrame();
     Refresh_Progress();
 }
+
+DESCRIBE(EventModeUI)

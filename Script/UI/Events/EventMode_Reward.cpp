@@ -13,8 +13,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(EventMode_Reward)
-
 using namespace ClientGameData;
 using namespace Tcp::Session::Game;
 
@@ -86,3 +84,5 @@ void EventMode_Reward::Claim() const {
     };
     Purchases::Buy<EventModeRewardRequestAck>({.endsAt = m_endsAt}, {Purchases::Request(request), apply, present});
 }
+
+DESCRIBE(EventMode_Reward)

@@ -26,8 +26,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Toggle.h"
 
-DESCRIBE(EventPromotionUI)
-
 using namespace ClientGameData;
 using EventFacts::Promotion;
 
@@ -52,14 +50,7 @@ void EventPromotionUI::Show(Callback<> onHide) {
     Start(SetDefaultToggle());
 }
 
-void EventPromotionUI::OnDisable() {
-    if (GameDataManager::IsNull()) return;
-    EventPromotion& promotion = Promotion();
-    promotion.RemoveHandler_TimeOverEventBanner(Call<&EventPromotionUI::OnTimerOverEventBanner>(this));
-    promotion.RemoveHandler_TimeOverEventProgress(Call<&EventPromotionUI::OnTimerOverEventProgress>(this));
-    promotion.RemoveHandler_RefreshMission(Call<&EventPromotionUI::OnRefreshMission>(this));
-    GameDataManager::RemoveHandle<EventPromotion>(Call<&EventPromotionUI::OnReconnected>(this));
-}
+void EventPromotionUI::OnDisable() { GameDataManager::RemoveOwner(this); }
 
 // The model has been filled anew. The end of the event has a notice of its own.
 void EventPromotionUI::OnReconnected() {
@@ -228,3 +219,5 @@ Routine<> EventPromotionUI::Wait_TimeOverEvent() {
     TellEventEnded();
     OnHide();
 }
+
+DESCRIBE(EventPromotionUI)

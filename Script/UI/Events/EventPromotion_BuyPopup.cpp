@@ -12,8 +12,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(EventPromotion_BuyPopup)
-
 void EventPromotion_BuyPopup::Set(const PacketData::pd_ShopItemInfo& item, Callback<> onBuy) {
     OnBuy = std::move(onBuy);
     const bool givesTokens = item.ShopItemType == pe_ItemType::EventPromotion;
@@ -36,3 +34,5 @@ void EventPromotion_BuyPopup::OnTimeOver() {
     Hide();
     Purchases::TellOfferEnded();
 }
+
+DESCRIBE(EventPromotion_BuyPopup)

@@ -15,10 +15,8 @@
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Rewards/Popup_EventRewardBox.h"
 #include "Script/UI/Shop/Purchases.h"
-#include "Script/UI/Shop/WriteOnPill.h"
+#include "Script/UI/Widgets/WriteOnPill.h"
 #include "engine/ui/Sprite.h"
-
-DESCRIBE(EventPromotion_Chest)
 
 using namespace ClientGameData;
 using namespace Tcp::Session::Game;
@@ -100,3 +98,5 @@ void EventPromotion_Chest::OnClick_ChestInfo() {
                                                                  Promotion().Info->PromotionPlayerIdn, !IsRare(),
                                                                  {this, "OnPreviewClosed", onClose});
 }
+
+DESCRIBE(EventPromotion_Chest)

@@ -4,8 +4,6 @@
 #include "Script/UI/Kit/Spotlight.h"
 #include "engine/ui/Button.h"
 
-DESCRIBE(EventPromotion_GuidePopup)
-
 void EventPromotion_GuidePopup::Set(const SceneObject& target, Button& button) {
     EventButton = &button;
     button.onClick.Add(Call<&EventPromotion_GuidePopup::OnClick_Exit>(this));
@@ -23,3 +21,5 @@ void EventPromotion_GuidePopup::OutFocus(bool isHide) {
     EventButton = nullptr;
     BaseUI::OutFocus(isHide);
 }
+
+DESCRIBE(EventPromotion_GuidePopup)

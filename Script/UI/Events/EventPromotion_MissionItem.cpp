@@ -10,12 +10,10 @@
 #include "Script/UI/Events/EventFacts.h"
 #include "Script/UI/Kit/Ratio.h"
 #include "Script/UI/Shop/Purchases.h"
-#include "Script/UI/Shop/WriteOnPill.h"
 #include "Script/UI/Widgets/TimerUI.h"
+#include "Script/UI/Widgets/WriteOnPill.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/StateLooks.h"
-
-DESCRIBE(EventPromotion_MissionItem)
 
 using namespace ClientGameData;
 using namespace Tcp::Session::Game;
@@ -72,3 +70,5 @@ void EventPromotion_MissionItem::OnClick_GetReward() {
     };
     Purchases::Buy<EventPromotionQuestCompleteAck>({}, {Purchases::Request(request), apply, present});
 }
+
+DESCRIBE(EventPromotion_MissionItem)

@@ -5,8 +5,6 @@
 #include "Script/UI/Events/EventPromotionUI.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 
-DESCRIBE(EventPromotion_Selector)
-
 void EventPromotion_Selector::Focus(bool isNew) {
     constexpr std::string_view Path = "UI/Prefab/Event/{0}";
     BaseUI::Focus(isNew);
@@ -36,3 +34,5 @@ void EventPromotion_Selector::ShowBuy() {
 bool EventPromotion_Selector::IsFullScreenSkill() const { return UI && UI->IsFullScreenSkill(); }
 
 void EventPromotion_Selector::OnBackKey() { UI->OnClick_Back(); }
+
+DESCRIBE(EventPromotion_Selector)

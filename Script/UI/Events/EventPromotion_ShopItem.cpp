@@ -15,8 +15,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(EventPromotion_ShopItem)
-
 using namespace Tcp::Session::Game;
 using EventFacts::Promotion;
 using Platform::Analytics;
@@ -73,3 +71,5 @@ void EventPromotion_ShopItem::Buy() {
         {.price = OfferPrice::Of(*shopItemData), .endsAt = Promotion().BuyProductEndAt()},
         {Purchases::Request(request), apply, present});
 }
+
+DESCRIBE(EventPromotion_ShopItem)

@@ -14,8 +14,6 @@
 #include "Script/UI/Shop/TrackTicket.h"
 #include "Script/UI/Widgets/TimerUI.h"
 
-DESCRIBE(LinkedPromotionBehaviour)
-
 using namespace ClientGameData;
 
 namespace {
@@ -55,7 +53,7 @@ void LinkedPromotionBehaviour::OnEnable() {
 void LinkedPromotionBehaviour::OnDisable() {
     EventManager::Instance().RemoveHandler<OnClick_LinkedPromototion_ChestInfo>(
         Call<&LinkedPromotionBehaviour::OnToolTip>(this));
-    GameDataManager::RemoveHandle<LinkedPromotionData>(Call<&LinkedPromotionBehaviour::OnResetLinkedPromotion>(this));
+    GameDataManager::RemoveOwner(this);
 }
 
 // ---- the slots
@@ -126,3 +124,5 @@ Routine<> LinkedPromotionBehaviour::PlayToEnd(std::string_view clip) {
     m_UnlockAnim->Play(clip);
     while (m_UnlockAnim->Playing()) co_await NextFrame();
 }
+
+DESCRIBE(LinkedPromotionBehaviour)

@@ -6,8 +6,6 @@
 #include "Script/UI/Shop/TrackTicket.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(LinkedPromotionItem)
-
 void LinkedPromotionItem::SetPlace(int number, StepState state) {
     const bool isNext = state == StepState::Ready;
     m_ticket->Set({"None", ""}, state);
@@ -21,3 +19,5 @@ void LinkedPromotionItem::Set(const std::vector<Param>& itemInfo, std::string_vi
     m_ticket->reason->SetText(btnText);
     m_LinkedPromotionItemGrid->Set(itemInfo);
 }
+
+DESCRIBE(LinkedPromotionItem)

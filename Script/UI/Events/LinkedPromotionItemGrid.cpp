@@ -4,9 +4,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(LinkedPromotionItemGrid::ItemUI)
-DESCRIBE(LinkedPromotionItemGrid)
-
 void LinkedPromotionItemGrid::Set(const std::vector<LinkedPromotionItem::Param>& items) {
     for (size_t i = 0; i < m_ItemUIs.size(); ++i) {
         ItemUI& tile = *m_ItemUIs[i];
@@ -26,3 +23,6 @@ void LinkedPromotionItemGrid::ItemUI::OnClick_ChestBox() {
     event.rewardChest = m_rewardChest;
     EventManager::Instance().TriggerEvent(event);
 }
+
+DESCRIBE(LinkedPromotionItemGrid::ItemUI)
+DESCRIBE(LinkedPromotionItemGrid)

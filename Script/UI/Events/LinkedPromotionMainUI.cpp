@@ -7,8 +7,6 @@
 #include "Script/UI/Controls/OpenBgmComponent.h"
 #include "Script/UI/Events/LinkedPromotionBehaviour.h"
 
-DESCRIBE(LinkedPromotionMainUI)
-
 using namespace ClientGameData;
 
 void LinkedPromotionMainUI::OpenUI(int promotionIDN) {
@@ -35,3 +33,5 @@ void LinkedPromotionMainUI::Hide() {
     }
     BaseUI::Hide();
 }
+
+DESCRIBE(LinkedPromotionMainUI)

@@ -8,8 +8,6 @@
 #include "Script/UI/Widgets/TimerUI.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(LinkedPromtionLobbyButton)
-
 using namespace ClientGameData;
 
 namespace {
@@ -51,3 +49,5 @@ void LinkedPromtionLobbyButton::OnTimeOver() {
 }
 
 void LinkedPromtionLobbyButton::OnClick() { LinkedPromotionMainUI::OpenUI(m_LinkedPromotionIDN); }
+
+DESCRIBE(LinkedPromtionLobbyButton)

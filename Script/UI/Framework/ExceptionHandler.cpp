@@ -16,8 +16,6 @@
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Notices/PopupCS.h"
 
-DESCRIBE(ExceptionHandler)
-
 namespace {
 
 // The name under which a refused request is logged.
@@ -207,3 +205,5 @@ void KXUtil::MoveToLogin() {
     scenes.IsCurrentScene(eSceneType::Login) ? scenes.Reload() : scenes.GoTo(eSceneType::Login);
     ExceptionHandler::ClearException();
 }
+
+DESCRIBE(ExceptionHandler)

@@ -21,12 +21,10 @@ public:
     // Of the exception that is shown or waits for the next frame.
     static bool IsServerException() { return Is(Kind::Server) || IsRefundException(); }
     static bool IsRefundException() { return Is(Kind::Refund); }
-    static bool IsTableException() { return Is(Kind::Table); }
 
     // Each logs an exception, which the handler then captures.
     static void SetServerException(const Network::PacketError& packetError);
     static void SetTableException(std::string_view msg);
-    static void SetException(std::string_view msg);
     static void ClearException();  // lets the game go on; an exception that has not been shown yet stays
 
     void CaptureDebugLog(const LogLine& line);
@@ -57,4 +55,9 @@ private:
     ExceptionEntry m_reporting;  // what is known of the exception that is being logged right now
     std::optional<ExceptionEntry> invoke_exception;
     const double m_startedAt = Clock::Real();  // the handler is made at the game's start
+
+public:
+    // Not called by the game itself.
+    static bool IsTableException() { return Is(Kind::Table); }
+    static void SetException(std::string_view msg);
 };

@@ -3,8 +3,6 @@
 #include "engine/ui/Tween.h"
 #include "engine/ui/Widget.h"
 
-DESCRIBE(FadeUI)
-
 namespace {
 constexpr float BarelySeen = 0.0011f;  // the least alpha at which a widget counts as visible
 }
@@ -28,3 +26,5 @@ void FadeUI::Fade(const Curve& curve, float from, float to, float duration) {
     mTweenAlpha->Reset();
     mTweenAlpha->PlayForward();
 }
+
+DESCRIBE(FadeUI)

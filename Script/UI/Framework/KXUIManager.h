@@ -20,12 +20,11 @@ struct UIInfoAttribute {
     bool IsDontDestroy = false;                             // survives AllClearUI
     bool IsOverlap = false;                                 // several may be open at once
     int depthGroup = -1;                                    // higher groups lie above lower ones; -1: by the type
-    bool (*depthExceptType)(const SceneObject&) = nullptr;  // controls whose panels keep their depths: UIControls<A, B>
+    bool (*depthExceptType)(const SceneObject&) = nullptr;  // tells the objects whose panels keep their depths
     bool IsCheckBackKey = false;                            // the back key closes it
     const char* file = __builtin_FILE();                    // where it is written, for the build's messages
     int line = __builtin_LINE();
 };
-template<class... Control> bool UIControls(const SceneObject& object) { return (object.Get<Control>() || ...); }
 
 struct UIClass {
     const std::type_info& type;
@@ -50,7 +49,6 @@ public:
     }
     // For screens that the caller can't include. None, and nothing happens, when the game has no such class.
     BaseUI* OpenUI(std::string_view className);
-    BaseUI* OpenUI_PlayerCardInfo() { return OpenUI("PlayerCardInfo"); }
     template<class T> T* GetUI() const { return static_cast<T*>(FindOpen(typeid(T))); }  // exactly of this class
     template<class T> bool IsActive() const { return IsActive(FindOpen(typeid(T))); }
     template<class T> void SetActive(bool bActive) { SetActive(FindOpen(typeid(T)), bActive); }
@@ -119,6 +117,10 @@ private:
     std::vector<const UIClass*> m_listMain;  // the main screen that shows is the last
     const UIClass *m_pNextScreen = nullptr, *m_pMaking = nullptr;
     bool m_bActiveInput = true;
+
+public:
+    // Not called by the game itself.
+    BaseUI* OpenUI_PlayerCardInfo() { return OpenUI("PlayerCardInfo"); }
 };
 
 extern template class MonoSingleton<KXUIManager>;

@@ -7,8 +7,6 @@
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Kit/Toast.h"
 
-DESCRIBE(PopupManager)
-
 namespace {
 
 struct PopupLook {
@@ -165,6 +163,7 @@ void PopupManager::Close_Popup() {
     if (!IsOpenPopupType(PopupType::Type5_ErrorMsg)) End(false);
 }
 
+DESCRIBE(PopupManager)
 SCREEN(PopupManager, [](PopupManager& popup) {
     popup.Open_Popup_2(PopupType::Type2_TwoBtn, "Leave the match?",
                        "The Kettles would win, and you would\nlose [b]24 trophies[/b].", "Give up", "Keep playing", {},

@@ -5,8 +5,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(PopupView)
-
 namespace {
 std::string_view UmpireOf(const PopupManager::Shown& shown) {
     using enum PopupType;
@@ -53,3 +51,5 @@ void PopupView::Answer(bool ok) const {
     auto& popup = *Object().Get<PopupManager>();
     ok ? popup.OnClick_OK() : popup.OnClick_Cancel();
 }
+
+DESCRIBE(PopupView)

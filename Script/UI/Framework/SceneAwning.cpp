@@ -5,9 +5,6 @@
 #include "engine/render/Canvas.h"
 #include "engine/render/Theme.h"
 
-DESCRIBE(AwningStripes)
-DESCRIBE(SceneAwning)
-
 void AwningStripes::Draw(Canvas& canvas, Rect r) {
     constexpr int Stripes = 10;
     constexpr float Scallop = 40;  // how far the rounded ends hang down
@@ -46,4 +43,6 @@ void SceneAwning::Hide() {
     BaseUI::Hide();
 }
 
+DESCRIBE(AwningStripes)
+DESCRIBE(SceneAwning)
 SCREEN(SceneAwning, [](SceneAwning& awning) { Run(awning.Drop()); })

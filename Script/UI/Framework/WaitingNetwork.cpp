@@ -5,8 +5,6 @@
 #include "engine/render/Theme.h"
 #include "engine/scene/Loop.h"
 
-DESCRIBE(WaitingNetwork)
-
 namespace {
 struct NetworkWait {
     std::function<bool()> pIsNetworking;
@@ -47,6 +45,7 @@ void WaitingNetwork::OnFrame() {
     CheckActive();
 }
 
+DESCRIBE(WaitingNetwork)
 SAMPLE("WaitingNetwork", [] {
     WaitingNetwork::Active(true);
     TheLoop().Steps(20);

@@ -4,8 +4,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(FieldLook)
-
 void FieldLook::OnLate() {
     const auto* field = Object().Get<InputField>();
     if (!field) return;
@@ -14,3 +12,5 @@ void FieldLook::OnLate() {
     if (count)
         count->SetText(empty || field->limit == 0 ? "" : Format("{0}/{1}", Length16(field->Value()), field->limit));
 }
+
+DESCRIBE(FieldLook)

@@ -2,9 +2,6 @@
 
 #include "engine/ui/DrawShift.h"
 
-DESCRIBE(MotionKey)
-DESCRIBE(KeyMotion)
-
 using namespace engine;
 
 namespace {
@@ -70,3 +67,6 @@ void KeyMotion::Show() const {
         before = &key;
     }
 }
+
+DESCRIBE(MotionKey)
+DESCRIBE(KeyMotion)

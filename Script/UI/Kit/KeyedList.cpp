@@ -5,8 +5,6 @@
 #include "engine/ui/Spring.h"
 #include "engine/ui/Strip.h"
 
-DESCRIBE(KeyedList)
-
 namespace {
 
 constexpr float Margin = 20;  // rows this near to the window count as in view
@@ -192,3 +190,5 @@ std::vector<SceneObject*> KeyedList::ArrangedRows() {
         if (slot.key) rows.push_back(slot.row);
     return rows;
 }
+
+DESCRIBE(KeyedList)

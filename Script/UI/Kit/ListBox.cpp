@@ -5,8 +5,6 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Spring.h"
 
-DESCRIBE(ListBox)
-
 void ListBox::OnCreate() {
     if (item) item->SetActive(false);
 }
@@ -55,3 +53,5 @@ void ListBox::SpringTo(const SceneObject& shown) {
     view->MoveRelative({from.x - to.x, from.y - to.y});
     Spring::StartPanel(view->Object(), to, Strength);
 }
+
+DESCRIBE(ListBox)

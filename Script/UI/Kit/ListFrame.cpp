@@ -4,8 +4,6 @@
 #include "engine/ui/DrawShift.h"
 #include "engine/ui/ScrollView.h"
 
-DESCRIBE(ListFrame)
-
 void ListFrame::OnLate() {
     if (std::exchange(m_enters, false)) Enter();
     if (rail && thumb) PlaceThumb();
@@ -33,3 +31,5 @@ void ListFrame::PlaceThumb() {
     const float length = std::max(track.height * shown / content.Size().y, Shortest);
     thumb->SetRect({track.x, track.y + (track.height - length) * fromBottom, track.width, length});
 }
+
+DESCRIBE(ListFrame)

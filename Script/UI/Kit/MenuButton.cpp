@@ -6,8 +6,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(MenuButton)
-
 namespace {
 
 struct Colours {
@@ -92,3 +90,5 @@ void MenuButton::Show() {
     if (icon) icon->color = ColorOf(colours.ink);
     if (caption) caption->color = ColorOf(colours.ink);
 }
+
+DESCRIBE(MenuButton)

@@ -5,8 +5,6 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/Ui.h"
 
-DESCRIBE(PanelMotion)
-
 namespace {
 
 constexpr float SmallScale = 0.92f;
@@ -57,3 +55,5 @@ Routine<> PanelMotion::Leave(Ref<PanelMotion> motion) {
     for (const Ref<Panel>& panel : panels)
         std::erase_if(TheUi().leaving, [&](const Ref<Panel>& p) { return !p || p.Raw() == panel.Raw(); });
 }
+
+DESCRIBE(PanelMotion)

@@ -4,8 +4,6 @@
 #include "engine/render/Theme.h"
 #include "engine/ui/Ui.h"
 
-DESCRIBE(SafeArea)
-
 Rect SafeArea::Room() const {
     constexpr float BesideCutOut = 16;
     const Rect room = Widget::Room(), safe = TheDisplay().SafeArea();
@@ -15,3 +13,5 @@ Rect SafeArea::Room() const {
     const float right = std::max(margin, (TheDisplay().Across() - safe.x - safe.width) * scale + BesideCutOut);
     return {room.x + left, room.y, room.width - left - right, room.height};
 }
+
+DESCRIBE(SafeArea)

@@ -2,8 +2,8 @@
 
 #include "Script/UI/Framework/BaseUI.h"
 
-DESCRIBE(ScreenCloser)
-
 void ScreenCloser::CloseScreen() {
     if (auto* screen = Object().GetUp<BaseUI>()) screen->Hide();
 }
+
+DESCRIBE(ScreenCloser)

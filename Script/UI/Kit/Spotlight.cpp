@@ -5,8 +5,6 @@
 #include "engine/render/Theme.h"
 #include "engine/ui/Ui.h"
 
-DESCRIBE(Spotlight)
-
 void Spotlight::PointAt(const SceneObject* target) {
     m_target = target;
     m_place.reset();
@@ -64,3 +62,5 @@ void Spotlight::Draw(Canvas& canvas, Rect r) {
     const float pulse = Sin(static_cast<float>(std::fmod(TheUi().seconds * PulsesPerSecond, 1)) * 2 * Pi);
     frame(RimWidth / 2 + PulseUnits * (1 + pulse) / 2, RimWidth, ColorOf("Sun"));
 }
+
+DESCRIBE(Spotlight)

@@ -3,8 +3,6 @@
 #include "engine/render/Theme.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(Toast)
-
 void Toast::Set(std::string_view message, std::optional<Color> ground) {
     constexpr int PaddingAcross = 64, PaddingDown = 36;
     text->SetText(message);
@@ -17,3 +15,5 @@ Routine<> Toast::WaitOut(Callback<> done) {
     for (float passed = 0; passed < TimeOf("Toast"); passed += Time().UnscaledDelta()) co_await NextFrame();
     done();
 }
+
+DESCRIBE(Toast)

@@ -5,8 +5,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Ui.h"
 
-DESCRIBE(UICRPlaySound)
-
 void UICRPlaySound::TouchClick() {
     if (const auto* button = Object().Get<Button>(); button && !button->Enabled()) return;
     SceneObject& top = TheUi().Top();  // it outlasts the screen that the click closes
@@ -14,3 +12,5 @@ void UICRPlaySound::TouchClick() {
     if (!source) source = top.Add<AudioSource>();
     if (const auto clip = audioClip ? audioClip : Load<Sound>(sound)) source->OneShot(clip, TheUi().soundVolume);
 }
+
+DESCRIBE(UICRPlaySound)

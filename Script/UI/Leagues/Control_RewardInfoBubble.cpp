@@ -2,6 +2,6 @@
 
 #include "engine/ui/Panel.h"
 
-DESCRIBE(Control_RewardInfoBubble)
-
 void Control_RewardInfoBubble::SetDepth(int depth) { Object().Get<Panel>()->depth = depth; }
+
+DESCRIBE(Control_RewardInfoBubble)

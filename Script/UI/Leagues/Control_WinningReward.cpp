@@ -7,9 +7,6 @@
 #include "Script/UI/Leagues/LeagueAccess.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(Control_WinningReward::ChestSlot)
-DESCRIBE(Control_WinningReward)
-
 using namespace LeagueUI;
 
 namespace {
@@ -61,3 +58,6 @@ const StaticData::sd_RewardChest* Control_WinningReward::ChestOf(eChestType kind
     const auto found = std::ranges::find(mListRewardChest, NameOf(kind), &StaticData::sd_RewardChest::ChestType);
     return found == mListRewardChest.end() ? nullptr : *found;
 }
+
+DESCRIBE(Control_WinningReward::ChestSlot)
+DESCRIBE(Control_WinningReward)

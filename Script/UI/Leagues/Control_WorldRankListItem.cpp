@@ -6,8 +6,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(Control_WorldRankListItem)
-
 void Control_WorldRankListItem::Set(std::shared_ptr<RankerView::Entry> entry, bool isCurrentSeason) {
     mRankingData = std::move(entry);
     const bool isMine = ServerInfo::Instance()->IsThatMe(mRankingData->account_idx);
@@ -26,3 +24,5 @@ void Control_WorldRankListItem::ReturnPool() {
     OnRewardInfo = {};
     Control_Base::ReturnPool();
 }
+
+DESCRIBE(Control_WorldRankListItem)

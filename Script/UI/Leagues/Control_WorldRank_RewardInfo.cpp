@@ -5,8 +5,6 @@
 #include "Script/UI/Leagues/Control_RewardInfoBubble.h"
 #include "Script/UI/Leagues/RankBadge.h"
 
-DESCRIBE(Control_WorldRank_RewardInfo)
-
 void Control_WorldRank_RewardInfo::Set(const WorldClass_RewardUI::Reward& reward) {
     rank->Set(reward.RankRangeMin, Format("#{0} ~ {1}", reward.RankRangeMin, reward.RankRangeMax));
     WorldClass_RewardUI::SetAll(List_RewardUI, &reward, false);
@@ -21,3 +19,5 @@ void Control_WorldRank_RewardInfo::OnClick_RewardInfo(WorldClass_RewardUI& slot)
     bubble.SetDepth(screen.GetHighestPanelDepth() + 1);
     bubble.Place().SetPosition(slot.BubblePosition());
 }
+
+DESCRIBE(Control_WorldRank_RewardInfo)

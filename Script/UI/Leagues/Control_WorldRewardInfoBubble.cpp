@@ -6,8 +6,6 @@
 #include "engine/ui/Ui.h"
 #include "engine/ui/Widget.h"
 
-DESCRIBE(Control_WorldRewardInfoBubble)
-
 void Control_WorldRewardInfoBubble::ShowAt(Control_WorldRankListItem& row) {
     const auto* reward = TableOf<WorldClassTable>().Get_RankRewardInfoByRank(row.RankingData().rank);
     if (!reward) return;
@@ -38,3 +36,5 @@ void Control_WorldRewardInfoBubble::PointAt(Vec3 worldPosition) {
     sheet->Place().SetLocalPosition({-tail, up * (Distance + static_cast<float>(sheet->Height()) / 2), 0});
     Tail->Place().SetLocalPosition({0, up * Distance, 0});
 }
+
+DESCRIBE(Control_WorldRewardInfoBubble)

@@ -5,8 +5,6 @@
 #include "Script/UI/Leagues/LeaguePlayerCards.h"
 #include "engine/ui/Grid.h"
 
-DESCRIBE(LeagueInfo)
-
 void LeagueInfo::Set(const StaticData::sd_LeagueInfo& info, const Cards& cards, Actions actions) {
     LeagueInfo_Base::Set(info, cards, std::move(actions));
     m_LabelUpperLeagueDesc->SetActive(info.IsFirstUpperLeague());
@@ -45,3 +43,5 @@ Routine<> LeagueInfo::CoPlayUnlockAni() {
 }
 
 void LeagueInfo::OnMoreClick() { m_actions.onMore(mLeagueInfo->LeagueIDN); }
+
+DESCRIBE(LeagueInfo)

@@ -102,7 +102,7 @@ void LeagueInfoMain::Focus(bool isNew) {
 void LeagueInfoMain::OutFocus(bool isHide) {
     BaseUI::OutFocus(isHide);
     BackKeyManager::Del_BackKeyActionOf(this);
-    GameDataManager::RemoveHandle<ClientGameData::UserInfo>(Call<&LeagueInfoMain::OnChangeUserInfo>(this));
+    GameDataManager::RemoveOwner(this);
     m_leagueInfo->Object().SetActive(false);
     m_playerCard->Release();
     for (const auto& entry : mlstLeague) entry->Release();

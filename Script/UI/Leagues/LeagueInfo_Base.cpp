@@ -12,8 +12,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(LeagueInfo_Base)
-
 void LeagueInfo_Base::Set(const StaticData::sd_LeagueInfo& info, const Cards& /*cards*/, Actions actions) {
     m_actions = std::move(actions);
     m_leagueName->SetText(Extensions::Format(eString::Common_League, info.LeagueIDN));
@@ -61,3 +59,5 @@ void LeagueInfo_Base::Release() {
 void LeagueInfo_Base::SetBoost(SceneObject& badge) const { KXUtil::Set_Transform(&badge, m_boostParent); }
 
 void LeagueInfo_Base::OnInfoClick() { m_actions.onInfo(mLeagueInfo->LeagueIDN); }
+
+DESCRIBE(LeagueInfo_Base)

@@ -9,8 +9,6 @@
 #include "Script/UI/Widgets/TimerUI.h"
 #include "engine/ui/Grid.h"
 
-DESCRIBE(LeagueInfo_RankingList)
-
 using namespace LeagueUI;
 using namespace Tcp::Session::Game;
 
@@ -62,3 +60,5 @@ void LeagueInfo_RankingList::UpdateRankList(const PlayerPrefsInfo::WorldClassRan
 void LeagueInfo_RankingList::OnClick_ShowMore() {
     if (!m_opening.Running()) m_opening = Start(OpenWholeRanking());
 }
+
+DESCRIBE(LeagueInfo_RankingList)

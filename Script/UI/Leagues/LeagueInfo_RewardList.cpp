@@ -5,8 +5,6 @@
 #include "Script/UI/Leagues/Popup_WorldReward.h"
 #include "engine/ui/Grid.h"
 
-DESCRIBE(LeagueInfo_RewardList)
-
 void LeagueInfo_RewardList::Show() {
     const auto& rewards = TableOf<WorldClassTable>().Get_RankRewardInfoList();
     for (size_t i = 0; i < std::min(rewards.size(), MAX_COUNT); ++i) {
@@ -18,3 +16,5 @@ void LeagueInfo_RewardList::Show() {
 }
 
 void LeagueInfo_RewardList::OnClick_ShowMore() { KXUIManager::Instance()->OpenUI<Popup_WorldReward>(); }
+
+DESCRIBE(LeagueInfo_RewardList)

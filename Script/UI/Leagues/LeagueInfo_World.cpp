@@ -4,8 +4,6 @@
 #include "Script/UI/Widgets/TimerUI.h"
 #include "engine/ui/Widget.h"
 
-DESCRIBE(LeagueInfo_World)
-
 using namespace LeagueUI;
 
 void LeagueInfo_World::Set(const StaticData::sd_LeagueInfo& info, const Cards& cards, Actions actions) {
@@ -18,3 +16,5 @@ Vec3 LeagueInfo_World::ScrollPos() const {
     const Corners corners = Object().Get<Widget>()->WorldCorners();
     return (corners[2] + corners[3]) / 2;
 }
+
+DESCRIBE(LeagueInfo_World)

@@ -5,8 +5,6 @@
 #include "Script/UI/Kit/ListBox.h"
 #include "engine/ui/Widget.h"
 
-DESCRIBE(LeaguePlayerCards)
-
 namespace {
 
 void OnClickCard(Control_PlayerCard& card) {
@@ -34,3 +32,5 @@ void LeaguePlayerCards::Set(const LeagueInfo_Base::Cards& cards) {
 void LeaguePlayerCards::Release() {
     for (const Ref<Control_PlayerCard>& card : std::exchange(mCardList, {})) card->ReturnPool();
 }
+
+DESCRIBE(LeaguePlayerCards)

@@ -7,8 +7,6 @@
 #include "engine/ui/DrawShift.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(LeagueTrophy)
-
 using namespace LeagueUI;
 
 void LeagueTrophy::Set(const std::vector<Ref<LeagueInfo_Base>>& entries) {
@@ -57,3 +55,5 @@ void LeagueTrophy::FadeSignsBefore(const SceneObject& cover) const {
         sign->opacity = cover.ActiveSelf() ? Clamp01(gap / FadeWay) : 1;
     }
 }
+
+DESCRIBE(LeagueTrophy)

@@ -2,8 +2,6 @@
 
 #include "engine/ui/Label.h"
 
-DESCRIBE(NewSeasonResetAniEvent)
-
 Routine<> NewSeasonResetAniEvent::CountGold() {
     constexpr float Duration = 1;  // seconds
     const auto target = static_cast<float>(m_myTier * GoldPerTier);
@@ -14,3 +12,5 @@ Routine<> NewSeasonResetAniEvent::CountGold() {
         m_rewardGold->SetText(Format("+{0:n0}", static_cast<int>(target * Clamp01(elapsed / Duration))));
     }
 }
+
+DESCRIBE(NewSeasonResetAniEvent)

@@ -10,8 +10,6 @@
 #include "Script/UI/Widgets/PlayerNickName.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(RankerView)
-
 using namespace LeagueUI;
 using namespace Tcp::Session::Game;
 
@@ -55,3 +53,5 @@ void RankerView::SetNoChampion() {
     Icon_Pic->SetDefault();
     m_PlayerNickName->Set(false, "ViveDivuVexor", 1, true);
 }
+
+DESCRIBE(RankerView)

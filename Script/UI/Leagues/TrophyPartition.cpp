@@ -21,8 +21,6 @@
 #include "engine/ui/StateLooks.h"
 #include "engine/ui/Tween.h"
 
-DESCRIBE(TrophyPartition)
-
 using namespace LeagueUI;
 using namespace Tcp::Session::Game;
 
@@ -112,9 +110,7 @@ void TrophyPartition::OnEnable() {
     GameDataManager::AddHandle<ClientGameData::UserInfo>(Call<&TrophyPartition::OnChangeUserInfo>(this));
 }
 
-void TrophyPartition::OnDisable() {
-    GameDataManager::RemoveHandle<ClientGameData::UserInfo>(Call<&TrophyPartition::OnChangeUserInfo>(this));
-}
+void TrophyPartition::OnDisable() { GameDataManager::RemoveOwner(this); }
 
 void TrophyPartition::OnChangeUserInfo() {
     if (mState == eState::Locked && HasLeagueFund()) Start(CoUnlock());
@@ -162,3 +158,5 @@ void TrophyPartition::Claim() {
     Purchases::Buy<TrophyRewardGetAck>({},
                                        {.request = Purchases::Request(request), .apply = apply, .present = present});
 }
+
+DESCRIBE(TrophyPartition)

@@ -26,7 +26,6 @@ public:
 
     int LP() const;
     const StaticData::sd_TrophyReward* Reward() const { return mReward; }  // none at a cut line
-    eState RewardState() const { return mState; }
 
     void OnClick_Reward();
 
@@ -56,4 +55,8 @@ private:
     eRewardType mRewardType = eRewardType::Normal;
     Ref<Control_PlayerCard> mControlPlayerCard;
     bool visible = false;  // in the last frame
+
+public:
+    // Not called by the game itself.
+    eState RewardState() const { return mState; }
 };

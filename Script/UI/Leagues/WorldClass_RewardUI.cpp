@@ -7,8 +7,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(WorldClass_RewardUI)
-
 using namespace LeagueUI;
 
 void WorldClass_RewardUI::SetAll(const Slots& slots, const Reward* reward, bool tellsNextSeason) {
@@ -41,3 +39,5 @@ Vec3 WorldClass_RewardUI::BubblePosition() const {
     const Corners corners = picture->WorldCorners();
     return (corners[1] + corners[2]) / 2;
 }
+
+DESCRIBE(WorldClass_RewardUI)

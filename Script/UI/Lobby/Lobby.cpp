@@ -230,10 +230,7 @@ void Lobby::OnKickClub(const std::string& /*clubName*/) {
     StopFollowingClub();
 }
 
-void Lobby::StopFollowingClub() {
-    Model<ClubLeague>().RemoveHandler_ChangeClubLeagueState(Call<&Lobby::OnChangeClubLeagueState>(this));
-    Model<Club>().RemoveHandler_KickClub(Call<&Lobby::OnKickClub>(this));
-}
+void Lobby::StopFollowingClub() { GameDataManager::RemoveOwner(this); }
 
 // ---- the ways to play
 

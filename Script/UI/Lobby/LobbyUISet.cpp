@@ -120,16 +120,8 @@ void LobbyUISet::OnEnable() {
 }
 
 void LobbyUISet::OnDisable() {
-    if (GameDataManager::IsNull()) return;
-    GameDataManager::RemoveHandle<ShopPromotion>(Call<&LobbyUISet::OnChangeShopPromotionData>(this));
-    GameDataManager::RemoveHandle<PiggyBank>(Call<&LobbyUISet::Set_PiggyBank>(this));
-    GameDataManager::RemoveHandle<AD>(Call<&LobbyUISet::Set_RewardAD>(this));
-    Model<EventMode>().RemoveHandler_FinishEventMode(Call<&LobbyUISet::OnFinishEventMode>(this));
-    Model<PiggyBank>().RemoveHandler_OnTimeout(Call<&LobbyUISet::Set_PiggyBank>(this));
-    Model<CustomPackage>().RemoveHandler_TimeOver(Call<&LobbyUISet::TimeOver_CustomPackage>(this));
-    if (trophyGauge)
-        Model<SeasonInfo>().RemoveHandler_CalcurateSeason(
-            Call<&Lobby_TrophyGauge::Set_WorldClassCalcurate>(trophyGauge.Get()));
+    GameDataManager::RemoveOwner(this);
+    if (trophyGauge) GameDataManager::RemoveOwner(trophyGauge);
 }
 
 void LobbyUISet::Refresh_ProfileWithLobbyNick() {

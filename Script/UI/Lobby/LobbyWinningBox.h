@@ -6,13 +6,15 @@
 class LobbyWinningBox : public ScreenPart {
 public:
     void Set() { Object().SetActive(false); }
-    void Show_EnableOpenScoreBox();
-    void Show_GetAllScoreBox();
-    bool Enable_GetReward() const;     // the player has a point for each of its cups
-    bool Enable_ActiveReward() const;  // a chest is left for today
 
     std::vector<Ref<SceneObject>> gos_RewardState;  // being filled; all taken
     Ref<SceneObject> go_EnableOpen;
     std::vector<Ref<SceneObject>> sprites_trophys;
     FIELDS_AFTER(ScreenPart, gos_RewardState, go_EnableOpen, sprites_trophys)
+
+    // Not called by the game itself.
+    void Show_EnableOpenScoreBox();
+    void Show_GetAllScoreBox();
+    bool Enable_GetReward() const;     // the player has a point for each of its cups
+    bool Enable_ActiveReward() const;  // a chest is left for today
 };

@@ -3,14 +3,9 @@
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/UserLevelTable.h"
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Framework/Single.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Kit/ListBox.h"
 #include "engine/ui/Label.h"
-
-DESCRIBE(UserLevelUp)
-DESCRIBE(UserLevelUpRow)
-SCREEN(UserLevelUp, [](UserLevelUp& popup) { popup.Set(3); })
 
 namespace {
 
@@ -29,8 +24,8 @@ void UserLevelUp::Set(int32_t level) {
     SetTexts(Extensions::Get(eString::Popup_UserLevelUp),
              Format("{0} {1}", Extensions::Get(eString::Common_Player_Level), level));
 
-    auto* table = Single::TableData()->GetTable<UserLevelTable>();
-    const LevelRow *now = table->Get_UserLevelInfo(level), *before = table->Get_UserLevelInfo(level - 1);
+    auto& table = TableOf<UserLevelTable>();
+    const LevelRow *now = table.Get_UserLevelInfo(level), *before = table.Get_UserLevelInfo(level - 1);
     std::vector<std::pair<eString, int32_t>> gains;
     for (const auto& [stat, bonus] : Bonuses)
         if (now && before && now->*bonus > before->*bonus) gains.emplace_back(stat, now->*bonus - before->*bonus);
@@ -39,3 +34,7 @@ void UserLevelUp::Set(int32_t level) {
         row.gain->SetText(Format("+{0}", gains[i].second));
     });
 }
+
+DESCRIBE(UserLevelUp)
+DESCRIBE(UserLevelUpRow)
+SCREEN(UserLevelUp, [](UserLevelUp& popup) { popup.Set(3); })

@@ -21,9 +21,6 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(LoadingUI)
-DESCRIBE(LoadingUI::StartingLineupItem)
-
 namespace {
 
 constexpr uint8_t GradeAlpha = 150;
@@ -86,12 +83,12 @@ void LoadingUI::ShowName(const TeamData& team) {
 }
 
 std::shared_ptr<KXPlayerInfo> LoadingUI::ShowLineUp(const TeamData& team) {
-    const auto* players = Single::TableData()->GetTable<PlayerInfoTable>();
+    const auto& players = TableOf<PlayerInfoTable>();
     std::shared_ptr<KXPlayerInfo> best;
     const StartingLineupItem* bestRow = nullptr;
     int order = static_cast<int>(eEnterOrder::STARTTING_HITTER_1);
     for (const auto& row : arr_StartingLineupItem) {
-        const auto batter = players->GetPlayerInfoData(team.dicEnterPlayer.Get(static_cast<eEnterOrder>(order++)));
+        const auto batter = players.GetPlayerInfoData(team.dicEnterPlayer.Get(static_cast<eEnterOrder>(order++)));
         const StaticData::sd_PlayerCard& card = batter->Card();
         const float average = AverageOf(team, batter->PlayerSeq);
         row->label_name->SetText(KFSLocalization::GetPlayerName(card.PlayerName));
@@ -121,6 +118,8 @@ void LoadingUI::ShowSkill(const KXPlayerInfo& batter) {
     label_bestplayerskillname->SetText(KFSLocalization::Get(Format("Skill_Name_{0}", skill->SkillID)));
 }
 
+DESCRIBE(LoadingUI)
+DESCRIBE(LoadingUI::StartingLineupItem)
 SCREEN(
     LoadingUI,
     [] {

@@ -11,8 +11,6 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(Login)
-
 void Login::OnCreate() {
     BaseUI::OnCreate();
     for (SceneObject* server : grid_servers->Children())
@@ -105,6 +103,7 @@ void Login::SelectServer(std::string name) {
     label_selectserver->SetText("현재 선택 서버 : " + ServerName);
 }
 
+DESCRIBE(Login)
 SCREEN(Login, [](Login& title) {
     title.StartLogin({}, {}, {});
     title.UpdateNation();

@@ -20,11 +20,6 @@
 
 using namespace Platform;
 
-DESCRIBE(LoginUI)
-DESCRIBE(LoginUI::CommonUI)
-DESCRIBE(LoginUI::CustomLogin)
-DESCRIBE(LoginUI::TouchToScreen)
-
 namespace {
 
 SceneObject* FindBelow(SceneObject& object, std::string_view name) {
@@ -168,6 +163,10 @@ Routine<> LoginUI::CheckServerAndLogIn() {
     m_onClickLogin();
 }
 
+DESCRIBE(LoginUI)
+DESCRIBE(LoginUI::CommonUI)
+DESCRIBE(LoginUI::CustomLogin)
+DESCRIBE(LoginUI::TouchToScreen)
 SCREEN(LoginUI, [](LoginUI& title) {
     title.UpdateNation();
     title.CheckTermPrivacy();

@@ -10,8 +10,6 @@
 
 using namespace Platform;
 
-DESCRIBE(TitleScreen)
-
 Answer<bool> TitleScreen::CheckTermPrivacy() {
     CompletionSource_CheckTermPrivacy = {};
     GameLogin::IsAutoLogin() ? ShowPrompt(true) : CompletionSource_CheckTermPrivacy.Set(true);
@@ -53,3 +51,5 @@ std::string TitleScreen::LoginID() {
     const auto* login = PlatformManager::Find<IGameLogin>();
     return login ? login->GetLoginID() : "";
 }
+
+DESCRIBE(TitleScreen)

@@ -5,8 +5,6 @@
 #include "Script/UI/Money/MoneyController.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(CountingDisplay)
-
 bool CountingDisplay::IsPlaying() const {
     return std::any_of(mListCratedController.begin(), mListCratedController.end(),
                        [](const MoneyController* flock) { return flock && flock->isPlaying(); });
@@ -53,3 +51,5 @@ void CountingDisplay::MoneyTextUpEnd(MoneyController& ended) {
 void CountingDisplay::Targets_Scale_Amend() const {
     if (go_animTarget) go_animTarget->place.SetLocalScale({1, 1, 1});
 }
+
+DESCRIBE(CountingDisplay)

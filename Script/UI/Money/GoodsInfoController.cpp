@@ -10,8 +10,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(GoodsInfoController)
-
 using ClientGameData::EventPromotion;
 using ClientGameData::Goods;
 using ClientGameData::Model;
@@ -73,3 +71,5 @@ SO_MoveEffect GoodsInfoController::Get_SOMoneyEffect(int64_t delta) const {
     flight.m_Atlras = TokenAtlas();
     return flight;
 }
+
+DESCRIBE(GoodsInfoController)

@@ -1,8 +1,5 @@
 #include "Script/UI/Money/HeaderBar.h"
 
-DESCRIBE(BarRoom)
-DESCRIBE(HeaderBar)
-
 // Both handlers end with the bar.
 void HeaderBar::OnCreate() {
     BaseUI::OnCreate();
@@ -42,3 +39,6 @@ void HeaderBar::RiseAboveHost() {
         if (screen->Object().GetDown<BarRoom>()) depth = std::max(depth, screen->GetHighestPanelDepth() + 1);
     SetPanelDepth(depth);
 }
+
+DESCRIBE(BarRoom)
+DESCRIBE(HeaderBar)

@@ -5,11 +5,6 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 
-DESCRIBE(MoneyController)
-DESCRIBE(MoneyEffectController)
-DESCRIBE(CardEffectController)
-DESCRIBE(ScoreBallEffectController)
-
 namespace {
 
 // A flock that spreads out and then flies to the middle of the screen.
@@ -26,10 +21,6 @@ auto SampleFlock(std::string picture) {
 }
 
 }  // namespace
-
-SCREEN(MoneyEffectController, SampleFlock("coin_spin_"))
-SCREEN(CardEffectController, SampleFlock("card_back_03"))
-SCREEN(ScoreBallEffectController, SampleFlock("icon_ball"))
 
 void MoneyController::StartEffect(const SO_MoveEffect& settings, SceneObject& target, float addCount, EndAction onEnd,
                                   PieceAction onPiece) {
@@ -96,3 +87,11 @@ void MoneyController::OnEffectEnd() {
 float MoneyController::GetSpeedRatio(float flightTime) const {
     return m_flock.m_animCurve.At(m_flock.m_fCurveTime > 0 ? Clamp01(flightTime / m_flock.m_fCurveTime) : 1);
 }
+
+DESCRIBE(MoneyController)
+DESCRIBE(MoneyEffectController)
+DESCRIBE(CardEffectController)
+DESCRIBE(ScoreBallEffectController)
+SCREEN(MoneyEffectController, SampleFlock("coin_spin_"))
+SCREEN(CardEffectController, SampleFlock("card_back_03"))
+SCREEN(ScoreBallEffectController, SampleFlock("icon_ball"))

@@ -5,8 +5,6 @@
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(MoneyEffect)
-
 namespace {
 
 constexpr float LandingDistance = 0.05f, SharpTurnDistance = 1;  // world units
@@ -96,3 +94,5 @@ float MoneyEffect::Steer(float speedRatio) {
 void MoneyEffect::Spin() const {
     Place().SetLocalEuler({0, 0, -360 * std::floor(m_fAccumTime * m_fRotateTime) / FramesPerTurn});
 }
+
+DESCRIBE(MoneyEffect)

@@ -2,8 +2,6 @@
 
 #include "Script/UI/Money/MoneyController.h"
 
-DESCRIBE(MoneyPlayerInfoControl)
-
 MoneyController* MoneyPlayerInfoControl::Make_MoneyController() {
     return Keep(KXUIManager::Instance()->OpenUI<MoneyEffectController>());
 }
@@ -21,3 +19,5 @@ void MoneyPlayerInfoControl::OnDestroy() {
     for (MoneyController* controller : std::exchange(mListCratedController, {}))
         if (controller) controller->CallbackRelease();
 }
+
+DESCRIBE(MoneyPlayerInfoControl)

@@ -11,7 +11,6 @@ public:
     FIELDS_AFTER(ScreenPart, arr_SO_MoveEffect)
 
     virtual void Refresh_Immediate() {}
-    virtual void Stop_MoneyAnim() {}
     virtual MoneyController* Make_MoneyController();  // none when no screen of flying icons can be opened
 
     void Set_MoneyEffectStartPos(Vec3 position) { m_StartvPos = position; }
@@ -28,4 +27,8 @@ protected:
 
 private:
     Vec3 m_StartvPos;
+
+public:
+    // Not called by the game itself.
+    virtual void Stop_MoneyAnim() {}
 };

@@ -13,41 +13,56 @@
 #include "engine/ui/StateLooks.h"
 #include "engine/ui/Widget.h"
 
-DESCRIBE(MoneyUI)
-SCREEN(MoneyUI, [](MoneyUI& bar) { bar.Show(true); })
-
 namespace Models = ClientGameData;
 using Models::GameDataManager;
 using Models::Model;
 
 namespace {
 
-// Main screens by the names of their classes, so that the bar depends on none of them.
-constexpr std::string_view ScreensWithoutBar[] = {"PvP_Match",
-                                                  "SecondSeasonPass_UI",
-                                                  "LeagueInfoMain",
-                                                  "PvPFriendlyCreateRoom",
-                                                  "NewSeasonReset",
-                                                  "PvPFriendlyJoinGame",
-                                                  "ClubLeague_Lobby",
-                                                  "ClubLeagueMatch",
-                                                  "ClubLeagueResult",
-                                                  "BundlePackageMain",
-                                                  "LobbyMode",
-                                                  "EventModeUI",
-                                                  "LinkedPromotionMainUI",
-                                                  "EventMode_Match",
-                                                  "VexorLeague_Ranking",
-                                                  "VexorLeague_SeasonResult",
-                                                  "EmojiInvenUI",
-                                                  "UniformInfoUI",
-                                                  "League_HallOfFame",
-                                                  "CustomPackageUI_Level",
-                                                  "CustomPackageUI_Unlock"};
-constexpr std::string_view ScreensWithoutShortcut[] = {"GrowthFundUI", "CustomPackageUI_Level",
-                                                       "CustomPackageUI_Unlock"};
-constexpr std::string_view RankedScreens[] = {"VexorLobby", "VexorCardMenu"};
-constexpr std::string_view CardMenus[] = {"CardMenu", "VexorCardMenu"};
+using Layout = MoneyUI::Layout;
+constexpr Layout Hidden{.displays = MoneyUI::None};
+
+// The main screens on which the bar is not as usual, by the names of their classes, so that it depends on none of them.
+struct ScreenRule {
+    std::string_view screen;
+    Layout layout;
+    int displaysWithShards = MoneyUI::None;  // once the account has to do with shards; None: the layout's
+};
+constexpr ScreenRule ScreenRules[] = {
+    {"PvP_Match", Hidden},
+    {"SecondSeasonPass_UI", Hidden},
+    {"LeagueInfoMain", Hidden},
+    {"PvPFriendlyCreateRoom", Hidden},
+    {"NewSeasonReset", Hidden},
+    {"PvPFriendlyJoinGame", Hidden},
+    {"ClubLeague_Lobby", Hidden},
+    {"ClubLeagueMatch", Hidden},
+    {"ClubLeagueResult", Hidden},
+    {"BundlePackageMain", Hidden},
+    {"LobbyMode", Hidden},
+    {"EventModeUI", Hidden},
+    {"LinkedPromotionMainUI", Hidden},
+    {"EventMode_Match", Hidden},
+    {"VexorLeague_Ranking", Hidden},
+    {"VexorLeague_SeasonResult", Hidden},
+    {"EmojiInvenUI", Hidden},
+    {"UniformInfoUI", Hidden},
+    {"League_HallOfFame", Hidden},
+    {"CustomPackageUI_Level", Hidden},
+    {"CustomPackageUI_Unlock", Hidden},
+    {"EventPromotion_Selector", {.displays = MoneyUI::Gem | MoneyUI::EventPromotion}},
+    {"GrowthFundUI", {.hasShopShortcut = false}},
+    {"UniformInvenUI", {.isSmall = true}},
+    {"Shop", {}, MoneyUI::Gold | MoneyUI::Gem | MoneyUI::Shard},
+    {"CardMenu", {}, MoneyUI::Gold | MoneyUI::Shard},
+    {"VexorCardMenu", {.type = MoneyUI::eType::Vexor}, MoneyUI::Gold | MoneyUI::Shard},
+    {"VexorLobby", {.type = MoneyUI::eType::Vexor}},
+};
+
+const ScreenRule* RuleFor(std::string_view screenClass) {
+    const auto* rule = std::ranges::find(ScreenRules, screenClass, &ScreenRule::screen);
+    return rule == std::end(ScreenRules) ? nullptr : rule;
+}
 
 constexpr eGoodsType BarGoods[] = {eGoodsType::GEM, eGoodsType::GOLD, eGoodsType::SHARD};
 
@@ -64,15 +79,16 @@ bool ShowsShards() {
 // ---- what shows
 
 MoneyUI::Layout MoneyUI::LayoutFor(std::string_view screenClass, bool showsShards) {
-    const auto isAmong = [&](const auto& screens) { return std::ranges::count(screens, screenClass) > 0; };
-    Layout layout{.type = isAmong(RankedScreens) ? eType::Vexor : eType::Normal,
-                  .hasShopShortcut = !isAmong(ScreensWithoutShortcut),
-                  .isSmall = screenClass == "UniformInvenUI"};
-    if (isAmong(ScreensWithoutBar)) layout.displays = None;
-    else if (screenClass == "EventPromotion_Selector") layout.displays = Gem | EventPromotion;
-    else if (showsShards && screenClass == "Shop") layout.displays = Gold | Gem | Shard;
-    else if (showsShards && isAmong(CardMenus)) layout.displays = Gold | Shard;
+    const ScreenRule* rule = RuleFor(screenClass);
+    Layout layout = rule ? rule->layout : Layout();
+    if (showsShards && rule && rule->displaysWithShards != None) layout.displays = rule->displaysWithShards;
     return layout;
+}
+
+std::vector<std::string_view> MoneyUI::ScreensWithRule() {
+    std::vector<std::string_view> screens;
+    for (const ScreenRule& rule : ScreenRules) screens.push_back(rule.screen);
+    return screens;
 }
 
 // The models' handlers end with the bar.
@@ -123,8 +139,8 @@ void MoneyUI::PlaceRow() const {
 }
 
 void MoneyUI::ShowShardUI() {
-    const std::string screen = MainScreenName();
-    if (screen == "Shop" || std::ranges::count(CardMenus, screen) > 0) OnChangeMainUI();
+    const ScreenRule* rule = RuleFor(MainScreenName());
+    if (rule && rule->displaysWithShards != None) OnChangeMainUI();
 }
 
 // ---- amounts
@@ -227,3 +243,6 @@ void MoneyUI::OnClick_Shop(eGoodsType type) {
     KXUIManager::Instance()->ClearModeless();  // the shop would open below them
     Shop::OpenShopUI(type == eGoodsType::SHARD ? Shop::MoveTarget::Shard : Shop::MoveTarget::Goods);
 }
+
+DESCRIBE(MoneyUI)
+SCREEN(MoneyUI, [](MoneyUI& bar) { bar.Show(true); })

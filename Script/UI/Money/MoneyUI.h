@@ -25,6 +25,7 @@ public:
         bool hasShopShortcut = true, isSmall = false;
     };
     static Layout LayoutFor(std::string_view screenClass, bool showsShards);
+    static std::vector<std::string_view> ScreensWithRule();  // the classes that LayoutFor knows by name
 
     static MoneyUI* Find() { return KXUIManager::Instance()->GetUI<MoneyUI>(); }  // none outside the lobby scene
 
@@ -42,7 +43,6 @@ public:
     // ---- gains. Positions are world positions. Types without a display play nothing.
     void Set_MoneyEffectStartPos(eGoodsType type, Vec3 position) const;
     Vec3 Get_MoneyEffectStartPos(eGoodsType type) const;
-    void Set_PromotionEffectStartPos(bool isNormal, Vec3 position) const;
     Vec3 Get_PromotionEffectStartPos(eEventTokenType type) const;
     void PlayGoodsAnim(eGoodsType type, int64_t cur, int64_t next, Vec3 from);
     void PlayGoodsAnim_Add(eGoodsType type, int64_t add, Vec3 from);
@@ -50,7 +50,6 @@ public:
     void PlayGoodsAnim_Results(const std::vector<std::shared_ptr<PacketData::pd_Goods>>& totals, Vec3 from);
     void PlayPromotionAnim(eEventTokenType type, int64_t cur, int64_t next, Vec3 from);
     void PlayPromotionAnim_Add(eEventTokenType type, int64_t add, Vec3 from);
-    void PlayPromotionAnim_Result(eEventTokenType type, int32_t total, Vec3 from);
     bool IsPlaying() const { return IsPlayingGoods() || IsPlayingPromotion(); }
     bool IsPlayingGoods() const;
     bool IsPlayingPromotion() const;
@@ -73,4 +72,9 @@ private:
     void OnUpdatePromotionGoods();
     void OnFinishMoneyAnim();
     void PlaceRow() const;
+
+public:
+    // Not called by the game itself.
+    void Set_PromotionEffectStartPos(bool isNormal, Vec3 position) const;
+    void PlayPromotionAnim_Result(eEventTokenType type, int32_t total, Vec3 from);
 };

@@ -3,8 +3,6 @@
 #include "Script/UI/Money/MoveItemController.h"
 #include "engine/scene/World.h"
 
-DESCRIBE(MoveItem)
-
 namespace {
 
 constexpr float HopSeconds = 0.3f, HopGrowth = 0.18f;
@@ -76,3 +74,5 @@ Vec3 MoveItem::DestTargetPosition() const {
     const Vec3 local = Object().Parent()->place.ToLocal(target ? target->place.Position() : m_destination.position);
     return {local.x, local.y, 0};
 }
+
+DESCRIBE(MoveItem)

@@ -11,19 +11,6 @@
 #include "engine/ui/Spring.h"
 #include "engine/ui/Touches.h"
 
-DESCRIBE(MoveItemController)
-SCREEN(MoveItemController, [](MoveItemController& flights) {
-    PacketData::pd_Goods gems;
-    gems.goods_idn = eGoodsType::GEM;
-    gems.goods_value = 500;
-    GoodsCard& card = *Control_Base::Get<GoodsCard>(&flights.Object());
-    card.Set(gems);
-    flights.AddEffectByTarget(card.Object(), {0.5f, 0, 0},
-                              flights.GetTarget(MoveItemController::ePosition::PlayerNickName), {.m_MoveSpeed = 0.3f});
-    card.ReturnPool();
-    flights.PlayeEffect({});
-})
-
 void MoveItemController::OnCreate() {
     BaseUI::OnCreate();
     for (MoveItem* slot : Object().AllDown<MoveItem>(true)) mArrMoveItem.emplace_back(slot);
@@ -102,3 +89,16 @@ void MoveItemController::Hide() {
     BaseUI::Hide();
     onFinish();
 }
+
+DESCRIBE(MoveItemController)
+SCREEN(MoveItemController, [](MoveItemController& flights) {
+    PacketData::pd_Goods gems;
+    gems.goods_idn = eGoodsType::GEM;
+    gems.goods_value = 500;
+    GoodsCard& card = *Control_Base::Get<GoodsCard>(&flights.Object());
+    card.Set(gems);
+    flights.AddEffectByTarget(card.Object(), {0.5f, 0, 0},
+                              flights.GetTarget(MoveItemController::ePosition::PlayerNickName), {.m_MoveSpeed = 0.3f});
+    card.ReturnPool();
+    flights.PlayeEffect({});
+})

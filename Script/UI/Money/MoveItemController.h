@@ -17,7 +17,6 @@ public:
     // Positions are world positions. An item for which no slot is left does not fly.
     void AddEffectByTarget(const SceneObject& item, Vec3 start, SceneObject* target,
                            const MoveItem::Movement& movement);
-    void AddEffectByPosition(const SceneObject& item, Vec3 start, Vec3 end, const MoveItem::Movement& movement);
     // With the grid that the items stood in, those that wait close ranks as the others leave. None: they stay put.
     void SetGrid(const Grid* grid);
     void PlayeEffect(Callback<> onFinish);  // `onFinish` also runs when the screen is closed early
@@ -38,4 +37,8 @@ private:
 
     std::vector<Ref<MoveItem>> mArrMoveItem;
     Callback<> m_onFinish;
+
+public:
+    // Not called by the game itself.
+    void AddEffectByPosition(const SceneObject& item, Vec3 start, Vec3 end, const MoveItem::Movement& movement);
 };

@@ -16,13 +16,10 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(PlayerLvInfoUI)
-SCREEN(PlayerLvInfoUI, [](PlayerLvInfoUI& bar) { bar.m_GoGrowth->SetActive(true); })
-
 namespace {
 
 constexpr int32_t HighestLevel = 14;
-constexpr int32_t TierStarts[] = {10, 100, 1000};  // the least gains of tiers 1 to 3
+constexpr int32_t LevelTiers[] = {10, 100, 1000};  // the least gains of tiers 1 to 3
 
 int32_t NeedToLeave(int32_t level) {
     if (level >= HighestLevel) return 0;
@@ -95,7 +92,7 @@ void PlayerLvInfoUI::Play_Anim(bool skipWhenPlaying, int32_t nextLevel, int32_t 
 
     const int32_t gain = (nextlv == curlv ? 0 : maxexp) + nextexp - ToInt(totaladdexp);
     if (gain <= 0) return OnChangeMainUI();
-    const auto tier = std::upper_bound(std::begin(TierStarts), std::end(TierStarts), gain) - TierStarts;
+    const auto tier = std::upper_bound(std::begin(LevelTiers), std::end(LevelTiers), gain) - LevelTiers;
     SO_MoveEffect flight = arr_SO_MoveEffect.at(static_cast<size_t>(tier));
     flight.v3_Position = from;
     m_flock = KXUIManager::Instance()->OpenUI<MoneyEffectController>();
@@ -131,3 +128,6 @@ void PlayerLvInfoUI::LvTextUp() {
     ShowLevel(nextlv);
     KXUIManager::Instance()->OpenUI<UserLevelUp>()->Set(nextlv);
 }
+
+DESCRIBE(PlayerLvInfoUI)
+SCREEN(PlayerLvInfoUI, [](PlayerLvInfoUI& bar) { bar.m_GoGrowth->SetActive(true); })

@@ -2,9 +2,6 @@
 
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(SO_MoveEffect)
-DESCRIBE(SO_MoveEffectByCount)
-
 Curve SO_MoveEffect::BurstThenRush() {
     Curve curve = Curve::Line(0, 0.45f, 0.3f, 0.1f);
     curve.keys.push_back(Curve::Line(1, 1, 1, 1).keys.front());
@@ -20,3 +17,6 @@ SO_MoveEffect SO_MoveEffectByCount::AtCount() const {
     fixed.m_fHomming = m_Homming.At(count);
     return fixed;
 }
+
+DESCRIBE(SO_MoveEffect)
+DESCRIBE(SO_MoveEffectByCount)

@@ -3,8 +3,6 @@
 #include "Script/Platform/Bridge/LumoSDKObject.h"
 #include "Script/UI/Framework/ScreenSample.h"
 
-DESCRIBE(EULAPopup)
-
 void EULAPopup::Focus(bool isNew) {
     NoticeUI::Focus(isNew);
     Ask(Call<&EULAPopup::Accept>(this), Call<&EULAPopup::Refuse>(this));
@@ -13,4 +11,5 @@ void EULAPopup::Focus(bool isNew) {
 void EULAPopup::OnClick_TermOfService() { LumoSDKObject::TermOfService(); }
 void EULAPopup::OnClick_PrivacyPolicy() { LumoSDKObject::PrivacyPolicy(); }
 
+DESCRIBE(EULAPopup)
 SCREEN(EULAPopup)

@@ -4,8 +4,6 @@
 #include "Script/UI/Kit/MenuButton.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(NoticeUI)
-
 void NoticeUI::OnCreate() {
     BaseUI::OnCreate();
     if (main->onClick.Empty()) main->onClick.Set(Call<&NoticeUI::OnClick_Main>(this));
@@ -50,3 +48,5 @@ void NoticeUI::SetButtons(std::string_view mainCaption, std::string_view otherCa
     other->SetCaption(otherCaption);
     other->Object().SetActive(!otherCaption.empty());
 }
+
+DESCRIBE(NoticeUI)

@@ -4,10 +4,9 @@
 
 #include "Script/UI/Framework/ScreenSample.h"
 
-DESCRIBE(PermissionCheck)
-
 void PermissionCheck::SetResult(Answer<bool> result) {
     Ask({this, "Check", [result] { result.Set(access(Runtime::Current().PersistentFolder().c_str(), W_OK) == 0); }});
 }
 
+DESCRIBE(PermissionCheck)
 SCREEN(PermissionCheck, [](PermissionCheck& popup) { popup.SetResult({}); })

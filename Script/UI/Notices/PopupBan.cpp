@@ -8,8 +8,6 @@
 #include "Script/UI/Widgets/TimerUI.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(PopupBan)
-
 Answer<NoticeUI::Choice> PopupBan::ShowAsync(std::string_view id, std::string_view nickname, TimeSpan left) {
     who->SetText(Format("{0}  #{1}", nickname, id));
     countdown->Play(ServerInfo::ServerTime() + left);
@@ -26,4 +24,5 @@ Routine<bool> PopupBan::QuitIfBanned() {
     co_return true;
 }
 
+DESCRIBE(PopupBan)
 SCREEN(PopupBan, [](PopupBan& popup) { popup.ShowAsync("1042", "Marlo Pike", TimeSpan::Hours(52)); })

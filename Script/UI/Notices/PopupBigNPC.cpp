@@ -3,8 +3,6 @@
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/UI/Framework/ScreenSample.h"
 
-DESCRIBE(PopupBigNPC)
-
 Routine<PopupBigNPC::eReturnType> PopupBigNPC::IShow_TwoButton(std::string heading, std::string content, std::string ok,
                                                                std::string no) {
     SetTexts(heading, content);
@@ -25,6 +23,7 @@ Routine<PopupBigNPC::eReturnType> PopupBigNPC::Await(Answer<Choice> answer) {
     co_return choice == Choice::Main ? eReturnType::YES : choice == Choice::Other ? eReturnType::NO : eReturnType::NONE;
 }
 
+DESCRIBE(PopupBigNPC)
 SCREEN(PopupBigNPC, [](PopupBigNPC& popup) {
     Run(popup.IShow_TwoButton(Extensions::Get(eString::Common_ReviewChoicePopup_Title),
                               Extensions::Get(eString::Common_ReviewChoicePopup_Body), {}, {}));

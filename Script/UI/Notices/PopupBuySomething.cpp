@@ -11,8 +11,6 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(PopupBuySomething)
-
 namespace {
 
 std::string NameOfAppearance(const StaticData::sd_Appearance& appearance) {
@@ -60,6 +58,7 @@ void PopupBuySomething::ShowImage(const SceneObject* image) {
     Extensions::Init(m_image, imagePlace);
 }
 
+DESCRIBE(PopupBuySomething)
 SCREEN(PopupBuySomething, [](PopupBuySomething& popup) {
     popup.Open_Popup_Buy_OnlyMessage(eGoodsType::GOLD, 12500,
                                      Extensions::Get(eString::Common_Popup_Type3_GoldBuyUniform_Title),

@@ -4,16 +4,13 @@
 #include "Script/Data/Tables/OfferTables.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Framework/Single.h"
 #include "Script/Platform/Bridge/LumoSDKObject.h"
 #include "Script/UI/Framework/ScreenSample.h"
 
-DESCRIBE(PopupCS)
-
 Answer<NoticeUI::Choice> PopupCS::Set(const PurchaseCS& _purchaseCS, Callback<> _onConfirm) {
-    const auto* errors = Single::TableData()->GetTable<PurchaseErrorTable>();
-    const auto* error = errors->Get(_purchaseCS.errorCode);
-    if (!error) error = errors->Get(ePurchaseError::UNKNOWN);
+    const auto& errors = TableOf<PurchaseErrorTable>();
+    const auto* error = errors.Get(_purchaseCS.errorCode);
+    if (!error) error = errors.Get(ePurchaseError::UNKNOWN);
     const std::string product = TableOf<ShopInfoTable>().Get_InAppProductName(_purchaseCS.inAppID);
     SetTexts(Extensions::Get(eString::Option_Noti_CustomerSupport),
              (error ? KFSLocalization::Get(error->Purchase_Key) : "") + (product.empty() ? "" : "\n[" + product + "]"));
@@ -25,6 +22,7 @@ Answer<NoticeUI::Choice> PopupCS::Set(const PurchaseCS& _purchaseCS, Callback<> 
 
 void PopupCS::OnClick_Help() { LumoSDKObject::LumoHelp(); }
 
+DESCRIBE(PopupCS)
 SCREEN(PopupCS, [](PopupCS& popup) {
     PurchaseCS refund;
     refund.inAppID = LumoSDKObject::Instance()->GetProductList().back();

@@ -7,8 +7,6 @@
 #include "Script/UI/Widgets/TimerUI.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(PopupNPC)
-
 void PopupNPC::Show(std::string_view message, std::string_view character, TimeSpan left, Callback<> onConfirm) {
     SetTexts(Extensions::Get(eString::Common_Notice_Title), message);
     SetButtons(Extensions::Get(eString::Common_BT_OK));
@@ -33,6 +31,7 @@ Routine<PopupNPC::eReturnType> PopupNPC::CheckMaintenance() {
     co_return !blocks && choice == Choice::Main ? eReturnType::Confirm : eReturnType::Cancel;
 }
 
+DESCRIBE(PopupNPC)
 SAMPLE("PopupNPC", [] {
     ServerInfo::Instance()->MaintenanceStartDate = ServerInfo::ServerTime() + TimeSpan::Minutes(12);
     Run(PopupNPC::CheckMaintenance());

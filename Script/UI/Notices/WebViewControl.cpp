@@ -6,8 +6,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 
-DESCRIBE(WebViewControl)
-
 namespace {
 
 struct Page {
@@ -33,6 +31,7 @@ void WebViewControl::Set(std::string_view address) {
     view->ResetPosition();
 }
 
+DESCRIBE(WebViewControl)
 SCREEN(WebViewControl, [](WebViewControl& page) { page.Set("/terms"); })
 SCREEN_STATE(WebViewControl, privacy, [](WebViewControl& page) { page.Set("/privacy"); })
 SCREEN_STATE(WebViewControl, help, [](WebViewControl& page) { page.Set("/help"); })

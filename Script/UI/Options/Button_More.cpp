@@ -7,8 +7,6 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/Ui.h"
 
-DESCRIBE(Button_More)
-
 void Button_More::OnClick_Report() {
     balloon->SetActive(false);
     KXUIManager::Instance()->OpenUI<Popup_UserReport>()->Set(category, m_ReportInfo,
@@ -24,6 +22,7 @@ void Button_More::OnDisable() {
     if (balloon) balloon->SetActive(false);
 }
 
+DESCRIBE(Button_More)
 SAMPLE("Button_More", [] {
     auto* more = Instantiate(Template::FromContent("UI/Options/MoreSample"), &TheUi().Top())->GetDown<Button_More>();
     more->m_ReportInfo = {1042, "Marlo Pike", "#1042", "", "", ""};

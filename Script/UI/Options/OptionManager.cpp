@@ -28,8 +28,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 
-DESCRIBE(OptionManager)
-
 namespace {
 
 GameData& Options() { return GameData::Instance(); }
@@ -196,6 +194,7 @@ void OptionManager::OnClick_Social() {
 void OptionManager::OnClick_Apple() { Change(AccountLinks::SwitchApple()); }
 void OptionManager::OnClick_PlayAccount() { Change(AccountLinks::ConnectPlayAccount()); }
 
+DESCRIBE(OptionManager)
 SCREEN(OptionManager)
 SCREEN_STATE(
     OptionManager, allRows,

@@ -12,8 +12,6 @@
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Kit/MenuButton.h"
 
-DESCRIBE(PopupDeleteAccount)
-
 using namespace ClientGameData;
 using namespace Tcp::Session::Game;
 
@@ -75,6 +73,7 @@ Routine<> PopupDeleteAccount::Delete() {
     Hide();
 }
 
+DESCRIBE(PopupDeleteAccount)
 SCREEN(PopupDeleteAccount, [](PopupDeleteAccount& popup) { popup.Show(PopupDeleteAccount::eType::Step1); })
 SCREEN_STATE(PopupDeleteAccount, inDelete,
              [](PopupDeleteAccount& popup) { popup.Show(PopupDeleteAccount::eType::InDelete); })

@@ -8,8 +8,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 
-DESCRIBE(Popup_UserReport)
-
 using namespace Tcp::Session::Game;
 
 namespace {
@@ -72,6 +70,7 @@ void Popup_UserReport::OnClick_Send() {
     Hide();
 }
 
+DESCRIBE(Popup_UserReport)
 SCREEN(Popup_UserReport, [](Popup_UserReport& form) {
     form.Set(Popup_UserReport::eCategory::Player, {1042, "Marlo Pike", "#1042", "", "", ""}, false);
 })

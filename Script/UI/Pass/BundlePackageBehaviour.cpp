@@ -23,8 +23,6 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Tween.h"
 
-DESCRIBE(BundlePackageBehaviour)
-
 using namespace ClientGameData;
 
 namespace {
@@ -161,3 +159,5 @@ void BundlePackageBehaviour::OnFailed() {
     KXUtil::Log("BlackFriday_Purchase OnFailed");  // no error: the player may have cancelled
     Refresh();
 }
+
+DESCRIBE(BundlePackageBehaviour)

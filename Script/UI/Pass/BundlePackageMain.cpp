@@ -9,8 +9,6 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Widget.h"
 
-DESCRIBE(BundlePackageMain)
-
 using namespace ClientGameData;
 
 namespace {
@@ -48,7 +46,7 @@ void BundlePackageMain::Focus(bool isNew) {
 }
 
 void BundlePackageMain::OutFocus(bool isHide) {
-    GameDataManager::RemoveHandle<BundlePackage>(Call<&BundlePackageMain::OnRefresh>(this));
+    GameDataManager::RemoveOwner(this);
     BaseUI::OutFocus(isHide);
 }
 
@@ -64,3 +62,5 @@ void BundlePackageMain::Hide() {
     BaseUI::Hide();
     Shop::RefreshShop(true);
 }
+
+DESCRIBE(BundlePackageMain)

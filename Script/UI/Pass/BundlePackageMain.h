@@ -15,7 +15,6 @@ public:
 
     static BundlePackageMain* Open(int packageIDN);  // none, and nothing opens, when the account isn't offered it
     void Set(int packageIDN);
-    BundlePackageBehaviour* Behaviour() const { return behaviour; }
 
     void Focus(bool isNew) override;
     void OutFocus(bool isHide) override;
@@ -27,4 +26,8 @@ private:
 
     Ref<BundlePackageBehaviour> behaviour;
     int bp_idn = 0;
+
+public:
+    // Not called by the game itself.
+    BundlePackageBehaviour* Behaviour() const { return behaviour; }
 };

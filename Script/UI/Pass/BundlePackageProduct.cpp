@@ -7,11 +7,9 @@
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Shop/OfferItem.h"
 #include "Script/UI/Shop/OfferPrice.h"
-#include "Script/UI/Shop/WriteOnPill.h"
+#include "Script/UI/Widgets/WriteOnPill.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Tween.h"
-
-DESCRIBE(BundlePackageProduct)
 
 void BundlePackageProduct::Set(const sd_BundlePackageProduct& product, bool isBought,
                                Callback<BundlePackageProduct&> onBuy) {
@@ -43,3 +41,5 @@ void BundlePackageProduct::PlayAnim() const {
     anim->Reset();
     anim->PlayForward();
 }
+
+DESCRIBE(BundlePackageProduct)

@@ -7,8 +7,6 @@
 #include "engine/data/Preferences.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(PopupNewSeason)
-
 using namespace ClientGameData;
 
 Routine<> PopupNewSeason::Show_Coroutine() {
@@ -19,4 +17,5 @@ Routine<> PopupNewSeason::Show_Coroutine() {
     return WaitClose();
 }
 
+DESCRIBE(PopupNewSeason)
 SCREEN(PopupNewSeason, [](PopupNewSeason& popup) { popup.Start(popup.Show_Coroutine()); })

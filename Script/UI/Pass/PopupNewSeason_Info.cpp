@@ -14,9 +14,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Tween.h"
 
-DESCRIBE(PopupNewSeason_Info)
-DESCRIBE(PopupNewSeason_202111)
-
 using namespace ClientGameData;
 
 namespace {
@@ -79,3 +76,6 @@ Routine<> PopupNewSeason_202111::OnShow() {
     co_await Seconds(SecondsToHowl);
     Single::Sound()->PlayOneShotSoundEffect(eSoundID::Soundeffect_wolf_01, &Object());
 }
+
+DESCRIBE(PopupNewSeason_Info)
+DESCRIBE(PopupNewSeason_202111)

@@ -8,8 +8,6 @@
 #include "Script/UI/Pass/PopupNewSeason_Info.h"
 #include "engine/scene/Template.h"
 
-DESCRIBE(PopupNewSeason_new)
-
 using namespace ClientGameData;
 
 void PopupNewSeason_new::Focus(bool isNew) {
@@ -47,3 +45,5 @@ void PopupNewSeason_new::OnClick_Confirm() {
     Hide();
     PassOrders::OpenBuyChoice();
 }
+
+DESCRIBE(PopupNewSeason_new)

@@ -3,8 +3,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(SeasonPassRewardIconUI)
-
 OfferItem SeasonPassRewardIconUI::ItemOf(const PassRules::Reward& reward) {
     OfferItem item = OfferItem::Of(reward.ProvideItem_Type, reward.ProvideItem_IDN, reward.ProvideItem_Count);
     if (reward.ProvideItem_Type == pe_ItemType::Goods) item.amount = "x" + item.amount;
@@ -18,3 +16,5 @@ void SeasonPassRewardIconUI::SetItem(const PassRules::Reward& reward) const {
     spriteItem->sprite = item.picture;
     labelCount->SetText(item.amount);
 }
+
+DESCRIBE(SeasonPassRewardIconUI)

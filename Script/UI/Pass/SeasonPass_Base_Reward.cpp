@@ -12,8 +12,6 @@
 #include "engine/ui/StateLooks.h"
 #include "engine/ui/Tween.h"
 
-DESCRIBE(SeasonPass_Base_Reward)
-
 using namespace ClientGameData;
 using enum SeasonPass_Base_Reward::E_BUTTON_STATE;
 
@@ -109,3 +107,5 @@ void SeasonPass_Base_Reward::DeSelect() {
 void SeasonPass_Base_Reward::OnClick_Info() { Track().ToggleInfo(*this); }
 
 void SeasonPass_Base_Reward::OnClick_GetPass() { PassOrders::OpenBuyChoice(); }
+
+DESCRIBE(SeasonPass_Base_Reward)

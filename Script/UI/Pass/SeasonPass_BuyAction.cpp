@@ -6,8 +6,6 @@
 #include "Script/UI/Shop/GoldenPassIcon.h"
 #include "engine/ui/Tween.h"
 
-DESCRIBE(SeasonPass_BuyAction)
-
 void SeasonPass_BuyAction::Focus(bool isNew) {
     constexpr double ShownSeconds = 5;
     BaseUI::Focus(isNew);
@@ -38,3 +36,5 @@ void SeasonPass_BuyAction::Set(bool isPlatinumPass) {
 void SeasonPass_BuyAction::OnOpenEvent() {
     Single::Sound()->PlayOneShotSoundEffect(eSoundID::Soundeffect_SeasonPass_Unlock_01, &Object());
 }
+
+DESCRIBE(SeasonPass_BuyAction)

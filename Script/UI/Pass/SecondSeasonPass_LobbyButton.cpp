@@ -15,8 +15,6 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(SecondSeasonPass_LobbyButton)
-
 using namespace ClientGameData;
 
 namespace {
@@ -127,3 +125,5 @@ Routine<> SecondSeasonPass_LobbyButton::SliderTransition(int start, int end, flo
         co_await NextFrame();
     }
 }
+
+DESCRIBE(SecondSeasonPass_LobbyButton)

@@ -31,8 +31,6 @@
 #include "engine/ui/StateLooks.h"
 #include "engine/ui/Tween.h"
 
-DESCRIBE(SecondSeasonPass_UI)
-
 using namespace ClientGameData;
 
 namespace {
@@ -81,7 +79,7 @@ void SecondSeasonPass_UI::OutFocus(bool isHide) {
     if (isStopBGM) bgmComponent->StopBGM();
     scrollview->GetPanel()->onClipMoved.RemoveOwner(this);
     TheTouches().onPress.RemoveOwner(this);
-    GameDataManager::RemoveHandle<SeasonInfo>(Call<&SecondSeasonPass_UI::OnRefresh>(this));
+    GameDataManager::RemoveOwner(this);
     scrollview->momentum = {};
     BaseUI::OutFocus(isHide);
 }
@@ -340,3 +338,5 @@ Routine<> SecondSeasonPass_UI::PresentPurchase(bool isPlatinumPass) {
     const RoutineHandle points = screen->Start(screen->ShowBoughtPoints());  // ends with the screen
     while (points.Running()) co_await NextFrame();
 }
+
+DESCRIBE(SecondSeasonPass_UI)

@@ -4,8 +4,6 @@
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Kit/FieldLook.h"
 
-DESCRIBE(SocialLinkSheet)
-
 using Platform::LocalSocialNetwork;
 
 void SocialLinkSheet::Set(std::string newCode) {
@@ -34,6 +32,7 @@ namespace {
 void SetSample(SocialLinkSheet& sheet) { sheet.Set("3fa49c107be2d5586e01a7c4b93d20f8"); }
 }  // namespace
 
+DESCRIBE(SocialLinkSheet)
 SCREEN(SocialLinkSheet, SetSample)
 SCREEN_STATE(SocialLinkSheet, refused, SetSample, [](SocialLinkSheet& sheet) {
     sheet.nameField->Set("Mina");

@@ -1,7 +1,5 @@
 #include "Script/UI/Platform/StandInSheet.h"
 
-DESCRIBE(StandInSheet)
-
 Routine<std::optional<bool>> StandInSheet::WaitForAnswer(Ref<StandInSheet> sheet) {
     if (!sheet) co_return std::nullopt;
     const Answer<bool> answer = sheet->m_answer = {};
@@ -16,3 +14,5 @@ void StandInSheet::Close(bool answer) {
     m_answer.Set(answer);
     Hide();
 }
+
+DESCRIBE(StandInSheet)

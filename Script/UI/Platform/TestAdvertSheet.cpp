@@ -3,8 +3,6 @@
 #include "Script/Platform/StandIns/TestAdvertSdk.h"
 #include "Script/UI/Framework/ScreenSample.h"
 
-DESCRIBE(TestAdvertSheet)
-
 Routine<> TestAdvertSheet::CountDown(float seconds) {
     for (float left = seconds; left > 0; left -= static_cast<float>(Time().UnscaledDelta())) {
         secondsLeft->SetText(Format("{0:F0}", std::ceil(left)));
@@ -14,4 +12,5 @@ Routine<> TestAdvertSheet::CountDown(float seconds) {
     OnClick_Yes();
 }
 
+DESCRIBE(TestAdvertSheet)
 SCREEN(TestAdvertSheet, [](TestAdvertSheet& sheet) { sheet.Play(Platform::TestAdvertSdk::AdvertSeconds); })

@@ -3,13 +3,12 @@
 #include "Script/Platform/Bridge/StoreProducts.h"
 #include "Script/UI/Framework/ScreenSample.h"
 
-DESCRIBE(TestStoreSheet)
-
 void TestStoreSheet::Set(std::string_view productName, std::string_view priceText) {
     product->SetText(productName);
     price->SetText(priceText);
 }
 
+DESCRIBE(TestStoreSheet)
 SCREEN(TestStoreSheet, [](TestStoreSheet& sheet) {
     using namespace Platform::StoreProducts;
     const auto [inAppID, price] = TablePrices().At(0);

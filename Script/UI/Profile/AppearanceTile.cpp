@@ -6,8 +6,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(AppearanceTile)
-
 void AppearanceTile::ShowOwned(std::string_view name) {
     SetLookIfAny(Object(), "Owned");
     sprite_priceimg->Object().SetActive(false);
@@ -49,3 +47,5 @@ void AppearanceTile::OnDisable() {
     m_atPeak = {};
     Place().SetLocalScale({1, 1, 1});
 }
+
+DESCRIBE(AppearanceTile)

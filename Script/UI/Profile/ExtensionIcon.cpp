@@ -5,14 +5,11 @@
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/SocialTables.h"
 #include "Script/Framework/KXUtil.h"
-#include "Script/Framework/Single.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Platform/Login/FacebookPlatform.h"
 #include "Script/Platform/PlatformManager.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Sprite.h"
-
-DESCRIBE(ExtensionIcon)
 
 using ClientGameData::GameDataManager;
 using ClientGameData::Model;
@@ -25,9 +22,9 @@ struct DownloadedPictures {
 auto& Downloaded() { return Runtime::Current().Service<DownloadedPictures>().m_dicFacebookTex; }
 
 const StaticData::sd_Appearance* RowOf(int id) {
-    auto* table = Single::TableData()->GetTable<ProfileTable>();
-    table->CheckLoadTable();
-    return table->Get_ProfileData(id);
+    auto& table = TableOf<ProfileTable>();
+    table.CheckLoadTable();
+    return table.Get_ProfileData(id);
 }
 
 }  // namespace
@@ -90,3 +87,5 @@ void ExtensionIcon::SetDefault() {
     m_icon->Object().SetActive(true);
     SetFaceIcon({}, false);
 }
+
+DESCRIBE(ExtensionIcon)

@@ -13,8 +13,6 @@
 #include "Script/UI/Shop/Shop_BuyPopup.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(PicBase)
-
 using ClientGameData::GameDataManager;
 
 namespace {
@@ -53,7 +51,7 @@ void PicBase::SetUse(bool inUse) {
 
 void PicBase::OnClick_Me() {
     if (!isLock) {
-        m_TouchAct(*m_sd_Profile);
+        Callback{m_TouchAct}(*m_sd_Profile);  // a copy: the handler may fill the tile anew
     } else if (IsEarned(*m_sd_Profile)) {
         KXUIManager::Instance()->OpenUI<PopupBuySomething>()->Open_Popup_Confirm_Appearance(*m_sd_Profile,
                                                                                             &sprite_img->Object());
@@ -63,5 +61,8 @@ void PicBase::OnClick_Me() {
 }
 
 Routine<> PicBase::Offer() {
-    if (co_await KXUIManager::Instance()->OpenUI<Shop_BuyPopup>()->Set_AppearanceAsync(*m_sd_Profile)) m_refresh();
+    if (co_await KXUIManager::Instance()->OpenUI<Shop_BuyPopup>()->Set_AppearanceAsync(*m_sd_Profile))
+        Callback{m_refresh}();  // a copy, as above
 }
+
+DESCRIBE(PicBase)

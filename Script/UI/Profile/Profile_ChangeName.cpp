@@ -17,8 +17,6 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(Profile_ChangeName)
-
 using namespace ClientGameData;
 using Tcp::Session::Game::UserNicknameChangeAck;
 
@@ -84,4 +82,5 @@ void Profile_ChangeName::Send_NickName() {
                    {nullptr, "ShowNickname", ShowNickname});
 }
 
+DESCRIBE(Profile_ChangeName)
 SCREEN(Profile_ChangeName)

@@ -42,8 +42,6 @@
 #include "engine/ui/Clipboard.h"
 #include "engine/ui/ProgressBar.h"
 
-DESCRIBE(Profile_Common)
-
 using namespace ClientGameData;
 using ClubUI::MyRole;
 using PacketData::pd_Common;
@@ -261,4 +259,5 @@ void Profile_Common::OnClick_PlayerTag() {
     PopupManager::Instance()->Open_Popup_Toast(Extensions::Get(eString::Club_SelectList_Info_Tag_Msg));
 }
 
+DESCRIBE(Profile_Common)
 SCREEN(Profile_Common, [](Profile_Common& profile) { profile.Set_Me(); })

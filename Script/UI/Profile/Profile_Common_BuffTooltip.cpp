@@ -4,8 +4,6 @@
 #include "Script/Data/Texts/Extensions.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(Profile_Common_BuffTooltip)
-
 namespace {
 
 using UserLevel = StaticData::sd_UserLevel;
@@ -45,3 +43,5 @@ void Profile_Common_BuffTooltip::Set(const StaticData::sd_UserLevel& level) {
     m_box->SetHeight(height);
     m_box->Place().SetLocalPosition({0, std::max(static_cast<float>(height) / 2 - RoomBelowButton, 0.0f), 0});
 }
+
+DESCRIBE(Profile_Common_BuffTooltip)

@@ -13,8 +13,6 @@
 #include "Script/UI/Profile/PicBase.h"
 #include "Script/UI/Profile/Profile_Common.h"
 
-DESCRIBE(Profile_SetInfoPhoto)
-
 using namespace ClientGameData;
 using Row = StaticData::sd_Appearance;
 
@@ -84,4 +82,5 @@ void Profile_SetInfoPhoto::OutFocus(bool isHide) {
     if (auto* profile = KXUIManager::Instance()->GetUI<Profile_Common>()) profile->RefreshAlram();
 }
 
+DESCRIBE(Profile_SetInfoPhoto)
 SCREEN(Profile_SetInfoPhoto, [](Profile_SetInfoPhoto& picker) { picker.Show(); })

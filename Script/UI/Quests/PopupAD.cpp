@@ -31,8 +31,7 @@ void PopupAD::Focus(bool isNew) {
 
 void PopupAD::OutFocus(bool isHide) {
     BaseUI::OutFocus(isHide);
-    GameDataManager::RemoveHandle<AD>(Call<&PopupAD::OnRefresh>(this));
-    Model<AD>().RemoveHandler_OnTimeout(Call<&PopupAD::OnTimeOut>(this));
+    GameDataManager::RemoveOwner(this);
     if (Videos()) Videos()->RemoveHandler_ReloadAD(Call<&PopupAD::OnRefresh>(this));
 }
 

@@ -27,7 +27,9 @@ using State = AdvertStep::State;
 
 namespace {
 
-Platform::IronSourcePlatform& Videos() { return *Platform::PlatformManager::Find<Platform::IronSourcePlatform>(); }
+Platform::IronSourcePlatform& VideoAdverts() {
+    return *Platform::PlatformManager::Find<Platform::IronSourcePlatform>();
+}
 pd_OutGameAdsInfo& Ladder() { return Require(Model<AD>().Data); }
 
 struct ButtonLookRow {
@@ -42,7 +44,7 @@ constexpr ButtonLookRow Reward{"Reward", ButtonStyle::Leaf, eString::Lobby_AD_Po
 constexpr ButtonLookRow Complete{"Complete", ButtonStyle::Second, eString::Lobby_AD_PopupAD_BT_AdCompletion, false};
 
 const ButtonLookRow& ButtonFor(State state) {
-    if (state == State::Available && Videos().IsReadyAD) return Play;
+    if (state == State::Available && VideoAdverts().IsReadyAD) return Play;
     return state == State::Receive ? Reward : state == State::Received ? Complete : Untarget;
 }
 
@@ -94,10 +96,10 @@ void PopupAD_Item::OnClick_ViewAD() {
     if (m_watching.Running()) return;
     const State state = m_step.StateIn(Ladder().progress_state);
     if (state == State::Receive) m_watching = Run(IShowAD(m_step, true));
-    if (state != State::Available || !Videos().IsReadyAD) return;
+    if (state != State::Available || !VideoAdverts().IsReadyAD) return;
     const std::string step = std::to_string(m_step.number);
     Analytics::CustomEvent("video_ad", "press_button", step);
-    Videos().AddEventOnShow({this, "ReportShow", [step] { Analytics::CustomEvent("video_ad", "show", step); }});
+    VideoAdverts().AddEventOnShow({this, "ReportShow", [step] { Analytics::CustomEvent("video_ad", "show", step); }});
     m_watching = Run(IShowAD(m_step, false));
 }
 

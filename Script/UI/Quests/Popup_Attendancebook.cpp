@@ -25,7 +25,7 @@ void Popup_Attendancebook::Focus(bool isNew) {
 
 void Popup_Attendancebook::OutFocus(bool isHide) {
     BaseUI::OutFocus(isHide);
-    Model<Attendance>().RemoveHandler_ActiveReward(Call<&Popup_Attendancebook::OnActiveReward>(this));
+    GameDataManager::RemoveOwner(this);
 }
 
 void Popup_Attendancebook::Set_ItemList(std::vector<const Row*> rows, Track track) {

@@ -8,8 +8,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(Control_VexorEmptyCard)
-
 void Control_VexorEmptyCard::Set(eKind kind, Callback<Control_VexorEmptyCard&> onClick) {
     mKind = kind;
     OnClickEmptyCard = std::move(onClick);
@@ -41,3 +39,5 @@ void Control_VexorEmptyCard::OnClick_Slot() {
     const auto onClick = OnClickEmptyCard;  // it may fill this slot anew
     onClick(*this);
 }
+
+DESCRIBE(Control_VexorEmptyCard)

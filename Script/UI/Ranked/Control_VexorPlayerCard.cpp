@@ -5,9 +5,6 @@
 #include "Script/UI/Ranked/RankedAccess.h"
 #include "Script/UI/Ranked/VexorLeaguePlayerCard.h"
 
-DESCRIBE(VexorLeaguePlayerCard)
-DESCRIBE(Control_VexorPlayerCard)
-
 void Control_VexorPlayerCard::Set(Card owned, const StaticData::sd_PlayerCard& row, int show, ClickAction onClick) {
     mShow = show;
     OnClickCard = onClick;
@@ -47,3 +44,6 @@ void Control_VexorPlayerCard::Sort_Name(eCollectSort sort) {
     const int group = static_cast<int>(row.GroupPosition);
     Object().name = Format("{0}_{1}_{2}_{3}", reach, byGrade ? grade : group, byGrade ? group : grade, row.CardUID);
 }
+
+DESCRIBE(VexorLeaguePlayerCard)
+DESCRIBE(Control_VexorPlayerCard)

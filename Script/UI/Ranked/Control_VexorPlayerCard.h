@@ -23,9 +23,12 @@ public:
 
     bool IsRestingNextGame() const;
     void SetEnableRepalce(eGroupPosition selectPosition);  // the info side if it fits there, else disabled; None: any
-    void Sort_Name(eCollectSort sort);                     // names its object for a grid; only by grade or position
 
 private:
     int mShow = None;
     ClickAction OnClickCard;
+
+public:
+    // Not called by the game itself.
+    void Sort_Name(eCollectSort sort);  // names its object for a grid; only by grade or position
 };

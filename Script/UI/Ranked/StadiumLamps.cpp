@@ -5,8 +5,6 @@
 #include "engine/audio/Audio.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(StadiumLamps)
-
 // Without music the lamps stand still.
 int StadiumLamps::Step() const {
     const AudioSource* music = Single::Sound()->GetMainBGM();
@@ -22,3 +20,5 @@ void StadiumLamps::OnFrame() {
     if (std::exchange(m_shownStep, step) == step) return;
     for (const SceneObject* group : groups) SetLookIfAny(*group, group->Sibling() == step ? "Dim" : "Lit");
 }
+
+DESCRIBE(StadiumLamps)

@@ -24,8 +24,6 @@
 #include "Script/UI/Ranked/Vexor_PitcherIcon.h"
 #include "Script/UI/Widgets/UIScrollViewBound.h"
 
-DESCRIBE(VexorCardMenu)
-
 using namespace Ranked;
 using ClientGameData::GameDataManager;
 using Tcp::Session::Game::VexorLeagueBenchSlotOpen;
@@ -73,7 +71,6 @@ void VexorCardMenu::Focus(bool isNew) {
 }
 
 void VexorCardMenu::OutFocus(bool isHide) {
-    GameDataManager::RemoveHandle<ClientGameData::VexorLeague>(Call<&VexorCardMenu::OnCloseSeason>(this));
     SquadEditor::OutFocus(isHide);
     m_CardMenu_Bench->ReturnPool();
 }
@@ -107,7 +104,7 @@ void VexorCardMenu::Redraw() {
 }
 
 // On the board the selected card is enlarged, and during a replacement all cards that it may change places with.
-void VexorCardMenu::OnLate() {
+void VexorCardMenu::ShowSelection() {
     const std::vector<int64_t> board = m_squad.Board();
     for (size_t place = 0; place < std::min(board.size(), m_CardMenu_LineUp->LineUpCardPos.size()); ++place) {
         const Card card = Cards().GetPlayerDataBySeq(board[place]);
@@ -264,3 +261,5 @@ void VexorCardMenu::OpenBatterOrder() {
 Control_SelectPlayerCard* VexorCardMenu::TakeSelectionMenu() {
     return Control_Base::Get<Control_VexorSelectPlayerCard>(&Object());
 }
+
+DESCRIBE(VexorCardMenu)

@@ -19,7 +19,6 @@ public:
     void OnClickEmptyCard(Control_VexorEmptyCard& emptyCard);
 
     void OnCreate() override;
-    void OnLate() override;
     void Focus(bool isNew) override;
     void OutFocus(bool isHide) override;
 
@@ -36,6 +35,7 @@ private:
     void OpenBatterOrder() override;
     void Save() override;
     void Redraw() override;
+    void ShowSelection() override;
     Control_SelectPlayerCard* TakeSelectionMenu() override;
 
     void MarkEmptySlots();

@@ -6,8 +6,6 @@
 #include "Script/UI/Ranked/RankedAccess.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(VexorCardMenu_BenchMember)
-
 using eKind = Control_VexorEmptyCard::eKind;
 
 namespace {
@@ -79,3 +77,5 @@ VexorCardMenu_BenchMember::GetSlot(const Control_VexorEmptyCard& emptyCard) cons
 }
 
 int VexorCardMenu_BenchMember::Size() const { return CardShelf::WidthFor(list_slot.size()); }
+
+DESCRIBE(VexorCardMenu_BenchMember)

@@ -11,8 +11,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(VexorLeagueLobbyButton)
-
 using ClientGameData::GameDataManager;
 using ClientGameData::VexorLeague;
 using E_STATE = VexorLeagueLobbyButton::E_STATE;
@@ -46,9 +44,7 @@ void VexorLeagueLobbyButton::Focus() {
     OnRefresh();
 }
 
-void VexorLeagueLobbyButton::OutFocus() {
-    GameDataManager::RemoveHandle<VexorLeague>(Call<&VexorLeagueLobbyButton::OnRefresh>(this));
-}
+void VexorLeagueLobbyButton::OutFocus() { GameDataManager::RemoveOwner(this); }
 
 void VexorLeagueLobbyButton::OnRefresh() {
     Object().SetActive(!Ranked::League().IsLeagueClose());
@@ -98,3 +94,5 @@ Routine<> VexorLeagueLobbyButton::co_Process() {
         VexorLobby::Enter();
     }
 }
+
+DESCRIBE(VexorLeagueLobbyButton)

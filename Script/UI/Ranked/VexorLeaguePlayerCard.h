@@ -8,6 +8,8 @@ public:
     FIELDS_AFTER(engine::Control, m_CalibrationLevel, m_Charge, m_BenchMember)
 
     bool IsRestingNextGame() const { return m_Charge->ActiveSelf(); }
-    bool IsBenchMember() const { return m_BenchMember->ActiveSelf(); }
     void SetActiveBenchMember(bool shown) { m_BenchMember->SetActive(shown); }
+
+    // Not called by the game itself.
+    bool IsBenchMember() const { return m_BenchMember->ActiveSelf(); }
 };

@@ -5,9 +5,6 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(VexorLeague_Help)
-SCREEN(VexorLeague_Help, [](VexorLeague_Help& help) { help.SetPage(1); })
-
 void VexorLeague_Help::Focus(bool isNew) {
     BaseUI::Focus(isNew);
     currentIndex = -1;
@@ -20,3 +17,6 @@ void VexorLeague_Help::SetPage(int index) {
     objectActivator->ActiveObject(index);
     objectActivator->Get(index)->GetDown<ScrollView>()->ResetPosition();
 }
+
+DESCRIBE(VexorLeague_Help)
+SCREEN(VexorLeague_Help, [](VexorLeague_Help& help) { help.SetPage(1); })

@@ -4,8 +4,6 @@
 #include "Script/UI/Ranked/RankedAccess.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(VexorLeague_Open)
-
 using Ranked::League;
 
 void VexorLeague_Open::Focus(bool isNew) {
@@ -21,3 +19,5 @@ Routine<> VexorLeague_Open::CountDown() {
     }
     Hide();
 }
+
+DESCRIBE(VexorLeague_Open)

@@ -13,8 +13,6 @@
 #include "Script/UI/Ranked/VexorLeague_RankingSlot.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(VexorLeague_Ranking)
-
 using namespace Ranked;
 using ClientGameData::GameDataManager;
 using Entry = PacketData::pd_VexorLeagueRankingData;
@@ -47,7 +45,7 @@ void VexorLeague_Ranking::Focus(bool isNew) {
 }
 
 void VexorLeague_Ranking::OutFocus(bool isHide) {
-    GameDataManager::RemoveHandle<ClientGameData::VexorLeague>(Call<&VexorLeague_Ranking::OnRefresh>(this));
+    GameDataManager::RemoveOwner(this);
     BaseUI::OutFocus(isHide);
 }
 
@@ -108,3 +106,5 @@ Routine<> VexorLeague_Ranking::CoVexorLeagueTimer() {
 }
 
 void VexorLeague_Ranking::OnClick_Reward() { KXUIManager::Instance()->OpenUI<VexorLeague_RankingReward>(); }
+
+DESCRIBE(VexorLeague_Ranking)

@@ -4,8 +4,6 @@
 #include "Script/UI/Ranked/RankedAccess.h"
 #include "Script/UI/Ranked/VexorLeague_RankingRewardSlot.h"
 
-DESCRIBE(VexorLeague_RankingReward)
-
 using namespace Ranked;
 
 void VexorLeague_RankingReward::Focus(bool isNew) {
@@ -20,3 +18,5 @@ void VexorLeague_RankingReward::Focus(bool isNew) {
     });
     ownRow ? m_rows->ScrollTo(*ownRow) : m_rows->ScrollToStart();
 }
+
+DESCRIBE(VexorLeague_RankingReward)

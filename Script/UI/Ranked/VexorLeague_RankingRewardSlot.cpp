@@ -8,8 +8,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(VexorLeague_RankingRewardSlot)
-
 void VexorLeague_RankingRewardSlot::Set(const StaticData::sd_VexorReward* previous,
                                         const StaticData::sd_VexorReward& tier) {
     m_rank->fontSize = previous ? rankDefaultSize : rankFirstSize;
@@ -37,3 +35,5 @@ void VexorLeague_RankingRewardSlot::Refresh_MyReward(bool isOwn) {
     Object().Get<StateLooks>()->Set(isOwn ? "Own" : "Normal");
     m_myReward->SetActive(isOwn);
 }
+
+DESCRIBE(VexorLeague_RankingRewardSlot)

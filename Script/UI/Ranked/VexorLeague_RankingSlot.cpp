@@ -11,8 +11,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(VexorLeague_RankingSlot)
-
 void VexorLeague_RankingSlot::Set(const PacketData::pd_VexorLeagueRankingData& data) {
     const bool isOwn = ServerInfo::Instance()->IsThatMe(data.account_idx);
     Object().Get<StateLooks>()->Set(isOwn ? "Own" : "Normal");
@@ -31,3 +29,5 @@ void VexorLeague_RankingSlot::Set(const PacketData::pd_VexorLeagueRankingData& d
     m_clubIcon->sprite = logo ? logo->ResourceName : "None";
     m_clubName->SetText(hasClub ? data.club_name : "");
 }
+
+DESCRIBE(VexorLeague_RankingSlot)

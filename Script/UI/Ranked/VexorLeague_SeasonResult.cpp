@@ -14,8 +14,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(VexorLeague_SeasonResult)
-
 void VexorLeague_SeasonResult::Focus(bool isNew) {
     BaseUI::Focus(isNew);
     BackKeyManager::Instance()->Dont_Exute = true;
@@ -84,3 +82,5 @@ void VexorLeague_SeasonResult::OnRewardShown() {
     OnChangeStep(eStep::Step3);
     Ranked::League().IsReward(false);
 }
+
+DESCRIBE(VexorLeague_SeasonResult)

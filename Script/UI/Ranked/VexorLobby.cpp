@@ -41,7 +41,6 @@
 #include "Script/UI/Widgets/PlayerNickName.h"
 #include "engine/ui/Button.h"
 
-DESCRIBE(VexorLobby)
 AFTER_MATCH(VexorLeague, VexorLobby)
 
 using namespace Ranked;
@@ -99,7 +98,7 @@ void VexorLobby::Focus(bool isNew) {
 void VexorLobby::OutFocus(bool isHide) {
     if (MoneyUI* bar = KXUIManager::IsNull() ? nullptr : MoneyUI::Find()) bar->OnChangeGoodsInfo();
     if (m_playerCard) std::exchange(m_playerCard, nullptr)->ReturnPool();
-    GameDataManager::RemoveHandle<VexorLeague>(Call<&VexorLobby::OnRefresh>(this));
+    GameDataManager::RemoveOwner(this);
     BaseUI::OutFocus(isHide);
 }
 
@@ -274,3 +273,5 @@ void VexorLobby::OnClick_Shop() { Shop::OpenShopUI(Shop::MoveTarget::Reset); }
 void VexorLobby::OnClick_Option() { Open<OptionManager>(); }
 void VexorLobby::OnClick_Help() { Open<VexorLeague_Help>(); }
 void VexorLobby::OnClick_UserProfile() { Open<Profile_Common>().Set_Me(); }
+
+DESCRIBE(VexorLobby)

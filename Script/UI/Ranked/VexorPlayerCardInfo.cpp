@@ -5,8 +5,6 @@
 #include "Script/UI/Ranked/Vexor_MSG_Popup.h"
 #include "Script/UI/Shop/Shop.h"
 
-DESCRIBE(VexorPlayerCardInfo)
-
 void VexorPlayerCardInfo::OfferShop(eGoodsType lacking) {
     const auto onAnswer = [this, lacking](bool goes) {
         if (!goes) return;
@@ -27,3 +25,5 @@ void VexorPlayerCardInfo::Check_UseShard(Callback<bool> onAnswer) {
 PlayerLvInfoUI* VexorPlayerCardInfo::OpenLevelBar() const {
     return KXUIManager::Instance()->OpenUI<VexorPlayerLvInfoUI>();
 }
+
+DESCRIBE(VexorPlayerCardInfo)

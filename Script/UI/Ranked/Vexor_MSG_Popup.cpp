@@ -9,8 +9,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(Vexor_MSG_Popup)
-
 // A form that is replaced before its answer counts as cancelled.
 void Vexor_MSG_Popup::ShowForm(std::string_view form, std::string_view message, Callback<bool> onAnswer) {
     Object().Get<StateLooks>()->Set(form);
@@ -45,3 +43,5 @@ void Vexor_MSG_Popup::Close(bool isOK) {
     BaseUI::Hide();
     std::exchange(onClose, {})(isOK);
 }
+
+DESCRIBE(Vexor_MSG_Popup)

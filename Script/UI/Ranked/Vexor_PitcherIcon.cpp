@@ -2,9 +2,9 @@
 
 #include "Script/UI/Widgets/OptionalParts.h"
 
-DESCRIBE(Vexor_PitcherIcon)
-
 void Vexor_PitcherIcon::Set(int slotNum, bool isNextMatch) {
     Write(num, slotNum);
     nextMatch->SetActive(isNextMatch);
 }
+
+DESCRIBE(Vexor_PitcherIcon)

@@ -8,8 +8,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(GoodsCard)
-
 void GoodsCard::Set(const PacketData::pd_Goods& goods, float durationCount) {
     StopRoutines();
     sprite_goodsimg->sprite = KXUtil::Get_GoodsSpriteName(goods.goods_idn);
@@ -51,3 +49,5 @@ void GoodsCard::SetColor(eGoodsType type) const {
 }
 
 void GoodsCard::ShowAmount(const std::string& text) const { label_goodscount->SetText(text); }
+
+DESCRIBE(GoodsCard)

@@ -23,8 +23,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(LobbyRewardBox)
-
 using namespace Tcp::Session::Game;
 using ClientGameData::GameDataManager;
 using ClientGameData::Model;
@@ -67,9 +65,7 @@ void ShowUnlockedPackage() { Model<ClientGameData::CustomPackage>().ShowLobbyPac
 void LobbyRewardBox::OnEnable() {
     GameDataManager::AddHandle<RewardSlotBoost>(Call<&LobbyRewardBox::Set_BoxState>(this));
 }
-void LobbyRewardBox::OnDisable() {
-    GameDataManager::RemoveHandle<RewardSlotBoost>(Call<&LobbyRewardBox::Set_BoxState>(this));
-}
+void LobbyRewardBox::OnDisable() { GameDataManager::RemoveOwner(this); }
 
 eSlotState LobbyRewardBox::State() const { return m_slot ? ChestSlotFacts::Of(*m_slot).State() : eSlotState::Empty; }
 
@@ -239,3 +235,5 @@ Routine<> LobbyRewardBox::Announce(std::string_view clip, float seconds) {
     anim_news->Play(out);
     co_await Seconds(anim_news->Length(out));
 }
+
+DESCRIBE(LobbyRewardBox)

@@ -9,8 +9,6 @@
 #include "Script/UI/Rewards/ChestLook.h"
 #include "engine/data/Preferences.h"
 
-DESCRIBE(LobbyRewardBoxes)
-
 using ClientGameData::GameDataManager;
 using ClientGameData::Model;
 
@@ -51,3 +49,5 @@ Routine<> LobbyRewardBoxes::ShowPassUnlocks() {
         co_await list_LobbyRewardBox[LastCommonSlot]->UnLock_GoldenSlot_Coroutine();
     }
 }
+
+DESCRIBE(LobbyRewardBoxes)

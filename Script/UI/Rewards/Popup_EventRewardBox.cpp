@@ -13,8 +13,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(Popup_EventRewardBox)
-
 using ClientGameData::Model;
 
 namespace {
@@ -71,3 +69,5 @@ void Popup_EventRewardBox::Close(eRetunType how) {
     std::exchange(OnClose, {})(how);
     Hide();
 }
+
+DESCRIBE(Popup_EventRewardBox)

@@ -15,8 +15,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(Popup_RewardBox)
-
 using namespace Tcp::Session::Game;
 using ClientGameData::GameDataManager;
 using ClientGameData::Model;
@@ -26,9 +24,7 @@ using ePass = ChestSlotFacts::ePass;
 void Popup_RewardBox::OnEnable() {
     GameDataManager::AddHandle<RewardSlotBoost>(Call<&Popup_RewardBox::OnBoostChanged>(this));
 }
-void Popup_RewardBox::OnDisable() {
-    GameDataManager::RemoveHandle<RewardSlotBoost>(Call<&Popup_RewardBox::OnBoostChanged>(this));
-}
+void Popup_RewardBox::OnDisable() { GameDataManager::RemoveOwner(this); }
 
 int Popup_RewardBox::SlotNumber() const { return m_slot ? m_slot->slot_idn : 0; }
 
@@ -131,3 +127,5 @@ void Popup_RewardBox::ChoosePlace(int queuePlace) {
 }
 
 void Popup_RewardBox::OnClick_BuySeasonPass() { OpenPassOffer(Call<&Popup_RewardBox::Hide>(this)); }
+
+DESCRIBE(Popup_RewardBox)

@@ -4,8 +4,6 @@
 #include "Script/UI/Kit/KeyMotion.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(Reward_Box_Navi)
-
 void Reward_Box_Navi::Set(eChestType type, int index) {
     m_Animator->Play("Package_box_idle");
     m_SpriteBox->sprite = KXUtil::Get_CloseBoxSpriteName(type);
@@ -24,3 +22,5 @@ Routine<> Reward_Box_Navi::Box_WaitMove() {
         Place().SetLocalPosition({start + BetweenDistance * Ease(EaseKind::EaseInOut, part), 0, 0});
     }
 }
+
+DESCRIBE(Reward_Box_Navi)

@@ -8,15 +8,18 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
-#include "Script/UI/Controls/Control_ReplaceCard.h"
 #include "Script/UI/Controls/Control_SelectPlayerCard.h"
+#include "Script/UI/Events/EventPromotion_Selector.h"
+#include "Script/UI/Events/LinkedPromotionMainUI.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/KXCoroutine_Extension.h"
 #include "Script/UI/Kit/KeyMotion.h"
 #include "Script/UI/Lobby/LobbyUISet.h"
 #include "Script/UI/Money/GoodsInfoController.h"
 #include "Script/UI/Money/MoneyUI.h"
+#include "Script/UI/Pass/SecondSeasonPass_UI.h"
 #include "Script/UI/Rewards/ChestLook.h"
+#include "Script/UI/Rewards/ChestSwaps.h"
 #include "Script/UI/Rewards/GoodsCard.h"
 #include "Script/UI/Rewards/Reward_Box_Navi.h"
 #include "engine/render/Theme.h"
@@ -25,13 +28,6 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
-
-DESCRIBE(Reward_Boxes_Temp::BoxStage)
-DESCRIBE(Reward_Boxes_Temp::GoodsStage)
-DESCRIBE(Reward_Boxes_Temp::CardStage)
-DESCRIBE(Reward_Boxes_Temp::Effects)
-DESCRIBE(Reward_Boxes_Temp::Overview)
-DESCRIBE(Reward_Boxes_Temp)
 
 using ClientGameData::Model;
 
@@ -42,9 +38,10 @@ constexpr eGoodsType BarGoods[] = {eGoodsType::GOLD, eGoodsType::GEM, eGoodsType
 
 // Some main screens have music of their own, which goes on.
 bool KeepsItsMusic(const BaseUI* main) {
-    const std::string screen = main ? FullName(typeid(*main)) : "";
-    return screen == "LinkedPromotionMainUI" || screen == "SecondSeasonPass_UI" ||
-           (screen == "EventPromotion_Selector" && Single::Sound()->CurruentBGM != eSoundID::SoundBGM_lobby_01);
+    if (!main) return false;
+    return main->Class() == typeid(LinkedPromotionMainUI) || main->Class() == typeid(SecondSeasonPass_UI) ||
+           (main->Class() == typeid(EventPromotion_Selector) &&
+            Single::Sound()->CurruentBGM != eSoundID::SoundBGM_lobby_01);
 }
 
 template<class T> void ReturnAll(std::vector<Ref<T>>& controls) {
@@ -105,8 +102,7 @@ void Reward_Boxes_Temp::Hide() {
 }
 
 void Reward_Boxes_Temp::RetunPool() {
-    for (const auto& [slot, mark] : std::exchange(dic_ReplaceCard, {}))
-        if (mark) mark->ReturnPool();
+    overview.Go_RewardRepalce->End();
     if (mSelectPlayerCard) std::exchange(mSelectPlayerCard, nullptr)->ReturnPool();
     if (mOverGoodsCard) std::exchange(mOverGoodsCard, nullptr)->ReturnPool();
     ReturnAll(list_control_PlayerCards);
@@ -244,6 +240,15 @@ void Reward_Boxes_Temp::SetSky(std::string_view hour) const {
         title->color = ColorOf(Format("Land.{0}.Shout", hour));
 }
 
+Reward_Boxes_Temp::eStep Reward_Boxes_Temp::Step() const {
+    if (mStep != eStep::ArrangeGetCard_Replace) return mStep;
+    switch (overview.Go_RewardRepalce->State()) {
+    case ChestSwaps::eState::Swapping: return eStep::ReplacePlayerCard;
+    case ChestSwaps::eState::Taking: return eStep::ConfirmReplaceCard;
+    default: return mStep;
+    }
+}
+
 // ---- taps
 
 Routine<bool> Reward_Boxes_Temp::WaitTab() {
@@ -258,9 +263,7 @@ void Reward_Boxes_Temp::OnClick_Tab() {
     switch (mStep) {
     case eStep::WaitBoxComeIn:
     case eStep::BoxOpen:
-    case eStep::ArrangeGetCard_Replace:
-    case eStep::ReplacePlayerCard:
-    case eStep::ConfirmReplaceCard: return;
+    case eStep::ArrangeGetCard_Replace: return;
     case eStep::PlayerLegendCardComeOut:
         if (IsRevealing()) return;
         break;
@@ -271,3 +274,10 @@ void Reward_Boxes_Temp::OnClick_Tab() {
     }
     isTab = true;
 }
+
+DESCRIBE(Reward_Boxes_Temp::BoxStage)
+DESCRIBE(Reward_Boxes_Temp::GoodsStage)
+DESCRIBE(Reward_Boxes_Temp::CardStage)
+DESCRIBE(Reward_Boxes_Temp::Effects)
+DESCRIBE(Reward_Boxes_Temp::Overview)
+DESCRIBE(Reward_Boxes_Temp)

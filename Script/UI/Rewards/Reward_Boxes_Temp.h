@@ -1,17 +1,17 @@
 #pragma once
 // The reward sequence. Each chest arrives, opens at a tap, shows its goods and its cards one by one and then all of
-// them together. The rewards are in the models before it starts, so closing it loses nothing; only a replace chest,
-// whose cards may be swapped, is confirmed with the server here. KXUtil::Play_PurchaseItem opens it.
+// them together. The rewards are in the models before it starts, so closing it loses nothing; only the cards of a
+// replace chest are swapped and taken here (ChestSwaps). KXUtil::Play_PurchaseItem opens it.
 //
-// Reward_Boxes_Temp.cpp runs the steps, _Reveal.cpp shows one card, _Overview.cpp all cards and the swaps.
+// Reward_Boxes_Temp.cpp runs the steps, _Reveal.cpp shows one card, _Overview.cpp all cards.
 #include <map>
 
 #include "Script/Framework/KXUtil_Reward.h"
 #include "Script/UI/Framework/BaseUI.h"
 #include "Script/UI/Rewards/RewardCounts.h"
 
+class ChestSwaps;
 class Control_PlayerCard;
-class Control_ReplaceCard;
 class Control_SelectPlayerCard;
 class GoodsCard;
 class KeyMotion;
@@ -36,7 +36,7 @@ public:
     Routine<> IShow(KXUtilReward::Results results, eTicker ticker);
     Routine<> IShow(std::shared_ptr<const PacketData::pd_ClubLeagueReward> reward);
 
-    eStep Step() const { return mStep; }
+    eStep Step() const;
     bool IsRevealing() const { return mCurStepCoroutine.Running(); }
 
     void OnClick_Tab();
@@ -83,9 +83,9 @@ public:
     };
     struct Overview {
         Ref<Grid> grid_total;
-        Ref<SceneObject> Label_OverShard, Go_RewardRepalce, Go_ButtonSkip;
-        Ref<Label> Label_RepalceInfo;
-        FIELDS(grid_total, Label_OverShard, Go_RewardRepalce, Go_ButtonSkip, Label_RepalceInfo)
+        Ref<SceneObject> Label_OverShard, Go_ButtonSkip;
+        Ref<ChestSwaps> Go_RewardRepalce;
+        FIELDS(grid_total, Label_OverShard, Go_ButtonSkip, Go_RewardRepalce)
     };
     float NoTouchTime = 0;  // seconds in which the newly made screen ignores taps
     Ref<Sprite> ground;
@@ -143,16 +143,9 @@ private:
     void OnLevelUpChosen(Control_PlayerCard& card);
     void OnInfoChosen(Control_PlayerCard& card);
 
-    // ---- swaps
-    PacketData::pd_ChanceRewardData& Chance() const { return *CurrentResult().add_chanceReward->reward_data; }
-    void BeginSwaps();
-    void Update_RemainChangeCount();
-    void OnClickPlayerCard_Replace(Control_PlayerCard& card);
-    Routine<> Swap(size_t slot);
-    void PerformReplaceStep(size_t slot, int32_t cardID, int32_t remainingSwaps);
-    template<class Request> Routine<> Confirm(Request request);
-    Routine<> CatchUpWithServer();  // after a swap or a confirmation that got no answer
+    // ---- the cards of a replace chest
     void ShowSwappedCard(size_t slot);
+    void OnSwapsTaken(std::shared_ptr<Result> taken);
 
     KXUtilReward::Results ListGetItemResult;
     size_t mIndexResult = 0;
@@ -167,6 +160,4 @@ private:
     std::vector<Ref<Control_PlayerCard>> list_control_PlayerCards;  // in the order of the result's cards
     Ref<GoodsCard> mOverGoodsCard;
     Ref<Control_SelectPlayerCard> mSelectPlayerCard;
-    std::map<size_t, Ref<Control_ReplaceCard>> dic_ReplaceCard;       // the marks of the cards that can be swapped
-    OrderedMap<eCardGrade, std::vector<int>> dic_EnableChangePlayer;  // the cards that a swap may still bring
 };

@@ -1,30 +1,21 @@
-// The reward sequence's overview of a chest's cards, and the swaps of a replace chest.
+// The reward sequence's overview of a chest's cards.
 #include "Script/UI/Rewards/Reward_Boxes_Temp.h"
 
-#include "Script/ClientGameData/GameDataManager.h"
-#include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"
-#include "Script/Network/Messages/Matches.h"
-#include "Script/Network/Messages/Rewards.h"
-#include "Script/Platform/Analytics/Analytics.h"
-#include "Script/Platform/Bridge/TimeLimit.h"
-#include "Script/Session/ServerInfo.h"
+#include "Script/Records/Account.h"
 #include "Script/UI/Cards/CardMenu.h"
 #include "Script/UI/Cards/PlayerCardInfo.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
-#include "Script/UI/Controls/Control_ReplaceCard.h"
 #include "Script/UI/Controls/Control_SelectPlayerCard.h"
 #include "Script/UI/Kit/KeyMotion.h"
 #include "Script/UI/Rewards/ChestLook.h"
+#include "Script/UI/Rewards/ChestSwaps.h"
 #include "Script/UI/Rewards/GoodsCard.h"
 #include "engine/ui/DrawShift.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/StateLooks.h"
-
-using namespace Tcp::Session::Game;
 
 namespace {
 
@@ -42,27 +33,6 @@ CardMenu& OpenCardMenu() {
     CardMenu& menu = *KXUIManager::Instance()->OpenUI<CardMenu>();
     menu.Set(CardMenu::eKind::League);
     return menu;
-}
-
-struct HeldChest {
-    bool isKnown = false;                                    // the server has answered
-    std::shared_ptr<PacketData::pd_ChanceRewardInfo> chest;  // none: it has been taken
-};
-
-// A replace chest as the server holds it. The club league's reward has the id 0.
-Routine<HeldChest> AskForChest(int64_t rewardID) {
-    constexpr double ConnectionLimitSeconds = 30;
-    if (!co_await Platform::Within(ConnectionLimitSeconds, ServerInfo::CanSend)) co_return HeldChest();
-    if (rewardID == 0) {
-        const auto answer = co_await ServerInfo::IC2S_Send(ClubLeagueRewardRequest());
-        if (!answer) co_return HeldChest();
-        co_return HeldChest{true, answer->reward ? RewardCounts::ResultOf(*answer->reward)->add_chanceReward : nullptr};
-    }
-    const auto answer = co_await ServerInfo::IC2S_Send(UnfinishedChanceRewardInfo());
-    if (!answer) co_return HeldChest();
-    for (const auto& chest : answer->pd_ChanceRewardInfos)
-        if (chest->reward_data->reward_idn == rewardID) co_return HeldChest{true, chest};
-    co_return HeldChest{true, nullptr};
 }
 
 }  // namespace
@@ -93,7 +63,11 @@ Routine<> Reward_Boxes_Temp::Step_ArrangeGetCard() {
         if (mTicker == eTicker::Enable && ListGetItemResult.size() == 1 && !isReplaceChest())
             card.SetOnClickCard(Call<&Reward_Boxes_Temp::OnClickPlayerCard>(this));
     }
-    if (isReplaceChest()) BeginSwaps();
+    if (isReplaceChest())
+        overview.Go_RewardRepalce->Begin({.result = ListGetItemResult[mIndexResult],
+                                          .cards = list_control_PlayerCards,
+                                          .onChanged = Call<&Reward_Boxes_Temp::ShowSwappedCard>(this),
+                                          .onTaken = Call<&Reward_Boxes_Temp::OnSwapsTaken>(this)});
     else UpdateGoods(result);
     Set_OverRewardCard(width);
     co_await Seconds(OverviewSeconds);
@@ -164,80 +138,7 @@ void Reward_Boxes_Temp::OnInfoChosen(Control_PlayerCard& card) {
     KXUIManager::Instance()->OpenUI<PlayerCardInfo>()->Set(*card.m_sd_PlayerCard, card.mPlayerInfo->OriginLevel());
 }
 
-// ---- swaps
-
-void Reward_Boxes_Temp::BeginSwaps() {
-    std::vector<int> excluded = KXUtil::Get_StringtoList(Chance().exclude_player);
-    for (const auto& reward : CurrentResult().add_players) excluded.push_back(reward->player_idn);
-    const int league = ClientGameData::Model<ClientGameData::SeasonInfo>().Get_MyRewardTier(false);
-    dic_EnableChangePlayer = TableOf<PlayerCardTable>().Get_CardListByLeague(league, excluded);
-    Update_RemainChangeCount();
-}
-
-// Shows the swaps that are left, and marks the cards that can still be swapped.
-void Reward_Boxes_Temp::Update_RemainChangeCount() {
-    const PacketData::pd_ChanceRewardData& chance = Chance();
-    overview.Label_RepalceInfo->SetText(
-        chance.remain_refresh_count > 0 ? Extensions::Format(eString::Chest_Change_Title_Desc2,
-                                                             chance.remain_refresh_count, chance.total_refresh_count)
-                                        : Extensions::Get(eString::Shop_Info_ReplaceChest_Change_Alert));
-    for (size_t slot = 0; slot < list_control_PlayerCards.size(); ++slot) {
-        Control_PlayerCard& card = *list_control_PlayerCards[slot];
-        if (chance.remain_refresh_count > 0 && !dic_EnableChangePlayer[card.m_sd_PlayerCard->CardGrade].empty()) {
-            card.SetOnClickCard(Call<&Reward_Boxes_Temp::OnClickPlayerCard_Replace>(this));
-            if (dic_ReplaceCard.contains(slot)) continue;
-            dic_ReplaceCard[slot] = Control_Base::Get<Control_ReplaceCard>(&card.Object());
-            card.PlayAnim_ReplaceIdle();
-        } else {
-            card.SetOnClickCard({});
-            card.PlayAnim_Stop();
-            if (const auto mark = dic_ReplaceCard.extract(slot)) mark.mapped()->ReturnPool();
-        }
-    }
-}
-
-void Reward_Boxes_Temp::OnClickPlayerCard_Replace(Control_PlayerCard& card) {
-    if (mStep != eStep::ArrangeGetCard_Replace || Chance().remain_refresh_count <= 0) return;
-    const auto found = std::ranges::find(list_control_PlayerCards, &card, &Ref<Control_PlayerCard>::Get);
-    Start(Swap(static_cast<size_t>(found - list_control_PlayerCards.begin())));
-}
-
-Routine<> Reward_Boxes_Temp::Swap(size_t slot) {
-    mStep = eStep::ReplacePlayerCard;
-    const int32_t slotNumber = CurrentResult().add_chanceReward->reward_players[slot]->slot_idn;
-    if (Chance().reward_idn != 0) {
-        ChanceRewardReplace request;
-        request.reward_idx = Chance().reward_idn;
-        request.replace_slot_idn = slotNumber;
-        if (const auto answer = co_await ServerInfo::IC2S_Send(request))
-            co_return PerformReplaceStep(slot, answer->replace_player_idn, answer->remain_refresh_count);
-    } else {
-        ClubLeagueRewardSlotReload request;
-        request.reload_slot_idn = slotNumber;
-        if (const auto answer = co_await ServerInfo::IC2S_Send(request))
-            co_return PerformReplaceStep(slot, answer->reload_player_idn, answer->remain_refresh_count);
-    }
-    co_await CatchUpWithServer();
-}
-
-// The server may have carried the request out. It would refuse to hand out a chest twice, and the screen has no other
-// way out.
-Routine<> Reward_Boxes_Temp::CatchUpWithServer() {
-    const HeldChest held = co_await AskForChest(Chance().reward_idn);
-    if (held.isKnown && (!held.chest || held.chest->reward_players.size() != list_control_PlayerCards.size())) {
-        TakeStartAmounts();  // the reconnection has brought what the chest held
-        mStep = eStep::ConfirmReplaceCard;
-        isTab = true;
-        co_return;
-    }
-    mStep = eStep::ArrangeGetCard_Replace;
-    if (!held.isKnown) co_return;
-    CurrentResult().add_chanceReward = held.chest;
-    RewardCounts::RestructChaneReward(CurrentResult());
-    for (const auto& [slot, mark] : std::exchange(dic_ReplaceCard, {})) mark->ReturnPool();
-    for (size_t slot = 0; slot < list_control_PlayerCards.size(); ++slot) ShowSwappedCard(slot);
-    BeginSwaps();
-}
+// ---- the cards of a replace chest
 
 void Reward_Boxes_Temp::ShowSwappedCard(size_t slot) {
     Control_PlayerCard& card = *list_control_PlayerCards[slot];
@@ -246,50 +147,14 @@ void Reward_Boxes_Temp::ShowSwappedCard(size_t slot) {
     Set_OverRewardCard(card.Object().Get<Widget>()->Width());
 }
 
-void Reward_Boxes_Temp::PerformReplaceStep(size_t slot, int32_t cardID, int32_t remainingSwaps) {
-    std::shared_ptr<Reward>& reward = CurrentResult().add_players[slot];
-    reward = RewardCounts::CreatePlayerReward(cardID, reward->player_exp + reward->over_exp);
-    Chance().remain_refresh_count = remainingSwaps;
-    std::vector<int>& candidates = dic_EnableChangePlayer[RewardCounts::RowOf(*reward).CardGrade];
-    const bool wasCandidate = std::erase(candidates, cardID) > 0;
-    Log(Format("isSuccess: {0} {1}", wasCandidate, JsonValue(candidates).Json()));
-
-    // The mark runs both actions even when the screen closes under it; there is nothing to show then.
-    const auto showCard = [this, slot] {
-        if (mStep == eStep::ReplacePlayerCard) ShowSwappedCard(slot);
-    };
-    const auto finish = [this] {
-        if (mStep != eStep::ReplacePlayerCard) return;
-        mStep = eStep::ArrangeGetCard_Replace;
-        Update_RemainChangeCount();
-    };
-    PlayRewardSound(eSoundID::Soundeffect_card_change, *this);
-    list_control_PlayerCards[slot]->PlayAnim_ReplaceScale();
-    dic_ReplaceCard.at(slot)->PlayAnim({this, "ShowSwappedCard", showCard}, {this, "FinishSwap", finish});
-}
-
-template<class Request> Routine<> Reward_Boxes_Temp::Confirm(Request request) {
-    mStep = eStep::ConfirmReplaceCard;
-    const auto answer = co_await ServerInfo::IC2S_Send(request, [](const typename Request::Ack& taken) {
-        Platform::Analytics::CustomEvent_Result(&taken);
-        KXUtil::Update_PurchaseItem(taken.result, eUpdateItem::All);
-    });
-    if (!answer) {
-        co_await CatchUpWithServer();
-        co_return;
+void Reward_Boxes_Temp::OnSwapsTaken(std::shared_ptr<Result> taken) {
+    if (taken) {
+        ListGetItemResult[mIndexResult] = taken;
+        UpdateGoods(*taken);
+    } else {
+        TakeStartAmounts();
     }
-    ListGetItemResult[mIndexResult] = answer->result;
-    UpdateGoods(*answer->result);
     isTab = true;
 }
 
-void Reward_Boxes_Temp::OnClick_Skip() {
-    if (mStep != eStep::ArrangeGetCard_Replace) return;
-    if (Chance().buy_type == eChanceBuyType::None) {
-        Start(Confirm(ClubLeagueRewardConfirm()));
-        return;
-    }
-    ChanceRewardComplete request;
-    request.reward_idx = Chance().reward_idn;
-    Start(Confirm(request));
-}
+void Reward_Boxes_Temp::OnClick_Skip() { overview.Go_RewardRepalce->Take(); }

@@ -5,8 +5,6 @@
 #include "Script/UI/Emoji/EmojiCard.h"
 #include "engine/scene/Template.h"
 
-DESCRIBE(EmojiRow)
-
 void EmojiRow::Set(const std::vector<int32_t>& emojiIDNs) {
     for (const auto& place : std::exchange(m_places, {})) Destroy(place);
     for (int idn : emojiIDNs) {
@@ -21,3 +19,5 @@ void EmojiRow::Play(bool withSound) const {
     for (const auto& place : m_places)
         if (auto* card = place->GetDown<EmojiCard>()) card->PlayEmojiAni(withSound);
 }
+
+DESCRIBE(EmojiRow)

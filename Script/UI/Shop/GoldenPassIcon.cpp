@@ -7,8 +7,6 @@
 #include "Script/UI/Shop/EmojiRow.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(GoldenPassIcon)
-
 using namespace ClientGameData;
 
 void GoldenPassIcon::Set() {
@@ -31,3 +29,5 @@ void GoldenPassIcon::OnFrame() {
     }
     mAniTime += Time().Delta();
 }
+
+DESCRIBE(GoldenPassIcon)

@@ -13,12 +13,9 @@
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Shop/OfferItem.h"
 #include "Script/UI/Shop/ShopOrders.h"
-#include "Script/UI/Shop/WriteOnPill.h"
+#include "Script/UI/Widgets/WriteOnPill.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
-
-DESCRIBE(GrowthFundCard::RewardCard)
-DESCRIBE(GrowthFundCard)
 
 using namespace ClientGameData;
 using namespace Tcp::Session::Game;
@@ -121,3 +118,6 @@ void GrowthFundCard::Set(const Reward& normal, const Reward* special, bool isFun
     WriteOnPill(*m_LabelExp, next ? Format("{0}/{1}", user.UserExp, next->NeedExp) : "");
     SetLookIfAny(*m_step, m_level == user.UserLevel ? "Current" : m_level < user.UserLevel ? "Reached" : "Ahead");
 }
+
+DESCRIBE(GrowthFundCard::RewardCard)
+DESCRIBE(GrowthFundCard)

@@ -2,8 +2,6 @@
 
 #include "Script/UI/Framework/ScreenSample.h"
 
-DESCRIBE(GrowthFundOpen)
-
 Routine<> GrowthFundOpen::Set_Coroutine() {
     Start(CloseLater());
     return WaitClose();
@@ -15,4 +13,5 @@ Routine<> GrowthFundOpen::CloseLater() {
     Hide();
 }
 
+DESCRIBE(GrowthFundOpen)
 SCREEN(GrowthFundOpen)

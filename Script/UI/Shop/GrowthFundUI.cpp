@@ -14,8 +14,6 @@
 #include "Script/UI/Shop/ShopOrders.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(GrowthFundUI)
-
 using namespace ClientGameData;
 using namespace Tcp::Session::Game;
 
@@ -43,7 +41,7 @@ void GrowthFundUI::Focus(bool isNew) {
 
 void GrowthFundUI::OutFocus(bool isHide) {
     if (!ServerInfo::IsNull() && ServerInfo::ServerGame()) ServerInfo::ServerGame()->OnPacketError.RemoveOwner(this);
-    GameDataManager::RemoveHandle<UserInfo>(Call<&GrowthFundUI::OnUserChanged>(this));
+    GameDataManager::RemoveOwner(this);
     BaseUI::OutFocus(isHide);
 }
 
@@ -112,3 +110,5 @@ Routine<> GrowthFundUI::ShowUntil_UnLock() {
     while (m_unlocking.Running()) co_await NextFrame();
     Hide();
 }
+
+DESCRIBE(GrowthFundUI)

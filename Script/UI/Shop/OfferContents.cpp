@@ -5,8 +5,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Strip.h"
 
-DESCRIBE(OfferContents)
-
 void OfferContents::Set(const std::vector<OfferItem>& items) {
     while (m_copies.size() < items.size()) m_copies.emplace_back(Instantiate(*m_tile, &Object()));
     Widget& line = *Object().Get<Widget>();
@@ -22,3 +20,5 @@ void OfferContents::Set(const std::vector<OfferItem>& items) {
         tile.Below("Amount")->Get<Label>()->SetText(items[i].amount);
     }
 }
+
+DESCRIBE(OfferContents)

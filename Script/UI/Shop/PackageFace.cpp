@@ -2,11 +2,9 @@
 
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Shop/OfferContents.h"
-#include "Script/UI/Shop/WriteOnPill.h"
 #include "Script/UI/Widgets/TimerUI.h"
+#include "Script/UI/Widgets/WriteOnPill.h"
 #include "engine/ui/Sprite.h"
-
-DESCRIBE(PackageFace)
 
 void PackageFace::SetPoster(std::string_view picture) { poster->sprite = posterPrefix + std::string(picture); }
 
@@ -19,3 +17,5 @@ void PackageFace::SetLines(std::string_view first, std::string_view second) {
 }
 
 void PackageFace::SetValue(std::string_view text) { WriteOnPill(*label_value, text); }
+
+DESCRIBE(PackageFace)

@@ -2,8 +2,6 @@
 
 #include "Script/UI/Shop/Shop_Packages.h"
 
-DESCRIBE(PackagePopup)
-
 void PackagePopup::Set(const PacketData::pd_ShopPackageItemInfo& entry, const Shop_Package::Row& row) {
     Shop_Package* package = Shop_Package::MakeFor(row, *packageRoot, PackageFace::PosterPath);
     Hold(*package);
@@ -42,3 +40,5 @@ void PackagePopup::OutFocus(bool isHide) {
 void PackagePopup::OnReconnected(const Tcp::Session::Game::ReconnectAck& /*answer*/) {
     if (!ServerInfo::Instance()->StartInApp) Hide();
 }
+
+DESCRIBE(PackagePopup)

@@ -14,8 +14,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
 
-DESCRIBE(PopupPiggyBank)
-
 using namespace ClientGameData;
 using Tcp::Session::Game::PurchasePiggyBankIAPAck;
 
@@ -29,8 +27,7 @@ void PopupPiggyBank::Focus(bool isNew) {
 }
 
 void PopupPiggyBank::OutFocus(bool isHide) {
-    GameDataManager::RemoveHandle<PiggyBank>(Call<&PopupPiggyBank::UpdateInfo>(this));
-    Model<PiggyBank>().RemoveHandler_OnTimeout(Call<&PopupPiggyBank::OnTimeout>(this));
+    GameDataManager::RemoveOwner(this);
     BaseUI::OutFocus(isHide);
 }
 
@@ -75,3 +72,5 @@ void PopupPiggyBank::OnTimeout() {
     PopupManager::Instance()->Open_Popup_Toast(Extensions::Get(eString::Package_Pig_Alert_Time));
     Hide();
 }
+
+DESCRIBE(PopupPiggyBank)

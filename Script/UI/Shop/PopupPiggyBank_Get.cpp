@@ -7,8 +7,6 @@
 #include "Script/Records/Rewards.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(PopupPiggyBank_Get)
-
 void PopupPiggyBank_Get::Set(KXUtilReward::Results rewards) {
     mListReward = std::move(rewards);
     const bool hasGoods = !mListReward.empty() && !mListReward[0]->add_goods.empty();
@@ -24,3 +22,5 @@ void PopupPiggyBank_Get::Hide() {
     BaseUI::Hide();
     if (!mListReward.empty()) KXUtil::Play_PurchaseItem(std::exchange(mListReward, {}), {});
 }
+
+DESCRIBE(PopupPiggyBank_Get)

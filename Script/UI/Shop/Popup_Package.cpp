@@ -9,8 +9,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(Popup_Package)
-
 Routine<bool> Popup_Package::Ask(const StaticData::sd_PlayerCard* card, const StaticData::sd_RewardChest* chest,
                                  int price) {
     co_return co_await KXUIManager::Instance()->OpenUI<Popup_Package>()->Show(*card, *chest, price);
@@ -45,3 +43,5 @@ void Popup_Package::OutFocus(bool isHide) {
 void Popup_Package::ReturnCard() {
     if (const auto card = std::exchange(mControl_PlayerCard, nullptr)) card->ReturnPool();
 }
+
+DESCRIBE(Popup_Package)

@@ -2,11 +2,10 @@
 
 #include "Script/UI/Framework/ScreenSample.h"
 
-DESCRIBE(Popup_PlatinumpassInfo)
-
 void Popup_PlatinumpassInfo::Focus(bool isNew) {
     BaseUI::Focus(isNew);
     GoldenPassIcon_Icon->Set();
 }
 
+DESCRIBE(Popup_PlatinumpassInfo)
 SCREEN(Popup_PlatinumpassInfo)

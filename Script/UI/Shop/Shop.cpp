@@ -22,15 +22,13 @@
 #include "Script/UI/Shop/RunningOffers.h"
 #include "Script/UI/Shop/Shop_Card.h"
 #include "Script/UI/Shop/Shop_ReplaceBox.h"
-#include "Script/UI/Shop/WriteOnPill.h"
 #include "Script/UI/Widgets/TimerUI.h"
+#include "Script/UI/Widgets/WriteOnPill.h"
 #include "engine/data/Preferences.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Spring.h"
 #include "engine/ui/Widget.h"
-
-DESCRIBE(Shop)
 
 using namespace ClientGameData;
 using namespace Tcp::Session::Game;
@@ -120,12 +118,8 @@ void Shop::Focus(bool isNew) {
 }
 
 void Shop::OutFocus(bool isHide) {
-    if (isHide) {
-        UserInfo& user = Model<UserInfo>();
-        user.RemoveHandler_ExpireDailyShop(Call<&Shop::OnExpireShop>(this));
-        user.RemoveHandler_ExpireWeeklyShop(Call<&Shop::OnExpireShop>(this));
-    }
-    GameDataManager::RemoveHandle<ShopPromotion>(Call<&Shop::OnChangeShopPromotionData>(this));
+    if (isHide) GameDataManager::RemoveOwner(this);
+    else GameDataManager::RemoveHandle<ShopPromotion>(Call<&Shop::OnChangeShopPromotionData>(this));
     if (!ServerInfo::IsNull()) ServerInfo::Instance()->OnCompleteReconect.RemoveOwner(this);
     BaseUI::OutFocus(isHide);
 }
@@ -275,3 +269,5 @@ void Shop::ScrollToTarget() {
     if (target == MoveTarget::Reset) m_shelf->ScrollToStart();
     if (target == MoveTarget::Goods) m_shelf->view->SetDragAmount(1, 0);
 }
+
+DESCRIBE(Shop)

@@ -12,8 +12,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(Shop_BuyChoicePass)
-
 using namespace ClientGameData;
 using PacketData::ePassCategory;
 
@@ -62,3 +60,5 @@ void Shop_BuyChoicePass::Buy_Pass(ePassCategory category) {
     if (const auto price = ShopOrders::PriceOfPass(category))
         ShopOrders::BuySeasonPass(*price, {.owner = this, .onEnd = onEnd});
 }
+
+DESCRIBE(Shop_BuyChoicePass)

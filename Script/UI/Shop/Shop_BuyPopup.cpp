@@ -27,14 +27,12 @@
 #include "Script/UI/Shop/ItemSale.h"
 #include "Script/UI/Shop/Popup_PlatinumpassInfo.h"
 #include "Script/UI/Shop/ShopOrders.h"
-#include "Script/UI/Shop/WriteOnPill.h"
 #include "Script/UI/Widgets/TimerUI.h"
+#include "Script/UI/Widgets/WriteOnPill.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
-
-DESCRIBE(Shop_BuyPopup)
 
 using namespace ClientGameData;
 using namespace PacketData;
@@ -387,3 +385,5 @@ void Shop_BuyPopup::OutFocus(bool isHide) {
     ReturnControls();
     BaseUI::OutFocus(isHide);
 }
+
+DESCRIBE(Shop_BuyPopup)

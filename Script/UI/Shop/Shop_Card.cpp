@@ -22,13 +22,11 @@
 #include "Script/UI/Shop/OfferItem.h"
 #include "Script/UI/Shop/ShopOrders.h"
 #include "Script/UI/Shop/Shop_BuyPopup.h"
-#include "Script/UI/Shop/WriteOnPill.h"
 #include "Script/UI/Uniforms/UniformInfoUI.h"
 #include "Script/UI/Widgets/TimerUI.h"
+#include "Script/UI/Widgets/WriteOnPill.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
-
-DESCRIBE(Shop_Card)
 
 using namespace ClientGameData;
 using namespace PacketData;
@@ -219,3 +217,5 @@ void Shop_Card::SetMoneyEffectStart(eGoodsType goods) const {
 void Shop_Card::OnClick_ClubGemInfo() {
     PopupManager::Instance()->Open_Popup_Toast(KFSLocalization::Get("Shop_ClubGift"));
 }
+
+DESCRIBE(Shop_Card)

@@ -7,10 +7,8 @@
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Shop/ItemSale.h"
 #include "Script/UI/Shop/Shop_BuyPopup.h"
-#include "Script/UI/Shop/WriteOnPill.h"
+#include "Script/UI/Widgets/WriteOnPill.h"
 #include "engine/ui/Sprite.h"
-
-DESCRIBE(Shop_CardBase)
 
 using namespace ClientGameData;
 
@@ -39,9 +37,7 @@ void Shop_CardBase::OnEnable() {
     GameDataManager::AddHandle<ShopPromotion>(Call<&Shop_CardBase::OnUpdateShopPromotion>(this));
 }
 
-void Shop_CardBase::OnDisable() {
-    GameDataManager::RemoveHandle<ShopPromotion>(Call<&Shop_CardBase::OnUpdateShopPromotion>(this));
-}
+void Shop_CardBase::OnDisable() { GameDataManager::RemoveOwner(this); }
 
 void Shop_CardBase::OnUpdateShopPromotion() {
     if (mType() == eType::ShopItem) Fill();
@@ -56,3 +52,5 @@ void Shop_CardBase::ShowChest(const PacketData::pd_ShopItemInfo& item) {
     WriteOnPill(*m_saleNote, sale ? Format("{0}/{1}", sale->PurchasesLeft(), sale->promotion.BuyCount) : "");
     Price().ShowOn(*m_buy, sale ? OfferPrice::Of(item).Text() : "");
 }
+
+DESCRIBE(Shop_CardBase)

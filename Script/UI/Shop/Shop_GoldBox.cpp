@@ -11,8 +11,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(Shop_GoldBox)
-
 using namespace ClientGameData;
 using StaticData::sd_PlayerCard;
 
@@ -55,3 +53,5 @@ void Shop_GoldBox::Fill() {
     sprite_promtionCharacter->sprite = featured ? Format("shop_{0}", featured->CardUID) : "None";
     label_promotionName->SetText(featured ? KFSLocalization::GetPlayerName(featured->PlayerName) : "");
 }
+
+DESCRIBE(Shop_GoldBox)

@@ -3,9 +3,9 @@
 #include "Script/Records/GameConfig.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(Shop_ReplaceBox)
-
 void Shop_ReplaceBox::Fill() {
     ShowChest(*GetData<ShopItem>());
     label_replacecount->SetText(Format("x{0}", GameConfig::ChanceRewardBoxMaxRefreshCount()));
 }
+
+DESCRIBE(Shop_ReplaceBox)

@@ -9,8 +9,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(Shop_TimeSale)
-
 void Shop_TimeSale::Set(const PacketData::pd_ShopCategoryInfo& category, Callback<Shop_TimeSale&> onTimeEnd) {
     m_pd_ShopCategoryInfo = category;
     m_TimeEndAct = std::move(onTimeEnd);
@@ -29,3 +27,5 @@ void Shop_TimeSale::OnTimeEnd() {
 void Shop_TimeSale::OnClick_TimeSale() {
     PopupManager::Instance()->Open_Popup_Toast("TimeSale 클릭 : " + m_pd_ShopCategoryInfo.CategoryID);
 }
+
+DESCRIBE(Shop_TimeSale)

@@ -5,8 +5,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(TrackTicket)
-
 void TrackTicket::Set(const OfferItem& item, StepState state, std::string_view why) {
     SetLookIfAny(Object(), NameOf(state));
     picture->sprite = item.picture;
@@ -19,3 +17,5 @@ void TrackTicket::SetRail(int number, float part, bool isCurrent) {
     passed->fill = Clamp01(part);
     SetLookIfAny(*step, isCurrent ? "Current" : part >= 0.5f ? "Reached" : "Ahead");
 }
+
+DESCRIBE(TrackTicket)

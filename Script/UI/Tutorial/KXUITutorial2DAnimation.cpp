@@ -4,9 +4,6 @@
 #include "Script/Game.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(KXUITutorial2DAnimation)
-DESCRIBE(KXUITutorial2DAnimationManager)
-
 void KXUITutorial2DAnimation::PlayAnimation(Callback<> finish) {
     Object().SetActive(false);  // ends a play that still runs, and rewinds the tweens
     if (m_pRootUI) m_pRootUI->SetActive(false);
@@ -37,3 +34,6 @@ bool KXUITutorial2DAnimationManager::PlayAnimation(eInGameTutorialStep step, Cal
     if (cartoon) cartoon->PlayAnimation(std::move(finish));
     return cartoon != nullptr;
 }
+
+DESCRIBE(KXUITutorial2DAnimation)
+DESCRIBE(KXUITutorial2DAnimationManager)

@@ -39,8 +39,6 @@ void ShowOnly(const std::vector<Ref<SceneObject>>& pages, int shown) {
 
 }  // namespace
 
-DESCRIBE(AimDragArea)
-
 void AimDragArea::TouchDrag(Vec2 way) {
     const auto zone = KXGameEngineKXT::Living() ? StrikeZoneView::SpotOf({}) : std::nullopt;
     if (!zone) return;
@@ -235,3 +233,5 @@ TUTORIAL_PAGE(threeOuts, ThreeOuts, None)
 TUTORIAL_PAGE(batting, Batting, None)
 TUTORIAL_PAGE(swing, None, Swing)
 TUTORIAL_PAGE(homeRun, HomeRun, None)
+
+DESCRIBE(AimDragArea)

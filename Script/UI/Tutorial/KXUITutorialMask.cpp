@@ -8,9 +8,6 @@
 #include "Script/UI/Kit/Spotlight.h"
 #include "Script/UI/Tutorial/TaughtControls.h"
 
-DESCRIBE(KXUITutorialMask)
-DESCRIBE(KXUITutorialMaskManager)
-
 namespace {
 
 using enum eInGameTutorialStep;
@@ -93,3 +90,6 @@ void KXUITutorialMaskManager::SetActiveMask(eInGameTutorialStep step, const Call
     SetDisableAllMask();
     for (KXUITutorialMask* mask : GetMaskPanels(step)) mask->SetActiveMask(finish);
 }
+
+DESCRIBE(KXUITutorialMask)
+DESCRIBE(KXUITutorialMaskManager)

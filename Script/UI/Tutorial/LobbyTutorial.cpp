@@ -23,8 +23,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(LobbyTutorial)
-
 namespace {
 
 using enum eTutorialStep;
@@ -199,6 +197,7 @@ void LobbyTutorial::OutFocus(bool isHide) {
     if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Dont_Exute = ShowsRewards();
 }
 
+DESCRIBE(LobbyTutorial)
 SCREEN(
     LobbyTutorial, [] { KXUIManager::Instance()->OpenUI<Lobby>(); },
     [](LobbyTutorial& tutorial) { tutorial.Set_TutorialStep(a01_TalkAbout_BoxOpen); })

@@ -11,8 +11,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(UniformInfoUI)
-
 using eButtonState = Uniform_BaseUI::eButtonState;
 
 namespace {
@@ -81,6 +79,7 @@ void UniformInfoUI::OnBought() {
     PopupManager::Instance()->Open_Popup_Toast(Extensions::Get(eString::UniformTab_Noti_Completed));
 }
 
+DESCRIBE(UniformInfoUI)
 SCREEN(UniformInfoUI, [](UniformInfoUI& screen) {
     screen.Set_Info(*TableOf<UniformTable>().Get_UniformInfoList(false).back(),
                     Extensions::Get(eString::UniformTab_Confirm_Desc_Season));

@@ -4,8 +4,6 @@
 #include "Script/Data/Texts/Extensions.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(UniformInvenItem)
-
 int UniformInvenItem::ItemData::Weight() const {
     const std::pair<bool, int> groups[] = {{State & Equip, 30000},
                                            {State & New, 20000},
@@ -31,3 +29,5 @@ void UniformInvenItem::Set(const ItemData& data, bool isChosen, Callback<> onSel
     else if (data.Route == ROUTE_EVENT) ShowLocked(Extensions::Get(eString::Common_Info_Event));
     else ShowLocked(data.Route.ends_with(ROUTE_GOLDENPASS) ? KFSLocalization::Get("Uniforms_Pass") : "");
 }
+
+DESCRIBE(UniformInvenItem)

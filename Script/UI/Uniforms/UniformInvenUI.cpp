@@ -13,8 +13,6 @@
 #include "Script/UI/Shop/Shop_BuyChoicePass.h"
 #include "engine/ui/Grid.h"
 
-DESCRIBE(UniformInvenUI)
-
 using namespace ClientGameData;
 using eButtonState = Uniform_BaseUI::eButtonState;
 using Item = UniformInvenItem;
@@ -85,8 +83,7 @@ void UniformInvenUI::Focus(bool isNew) {
 void UniformInvenUI::OutFocus(bool isHide) {
     BaseUI::OutFocus(isHide);
     UniformBase->OutFocus(isHide);
-    Model<UserInfo>().RemoveHandler_ExpireDailyShop(Call<&UniformInvenUI::Update_List>(this));
-    GameDataManager::RemoveHandle<SeasonInfo>(Call<&UniformInvenUI::ShowSelected>(this));
+    GameDataManager::RemoveOwner(this);
 }
 
 // ---- the shelf
@@ -172,5 +169,6 @@ void UniformInvenUI::Celebrate(int id) {
                                                                        }});
 }
 
+DESCRIBE(UniformInvenUI)
 SCREEN(UniformInvenUI,
        [](UniformInvenUI& screen) { screen.OnSelectUniform(screen.Items().at(1).UniformInfo->UniformIDN); })

@@ -17,8 +17,6 @@
 #include "engine/ui/StateLooks.h"
 #include "engine/ui/Tween.h"
 
-DESCRIBE(Uniform_BaseUI)
-
 using namespace ClientGameData;
 
 namespace {
@@ -155,3 +153,5 @@ void Uniform_BaseUI::OnClick_Equip() {
                     .end = [this] { m_equipping = false; }},
                    {this, "ShowIfWorn", showIfWorn});
 }
+
+DESCRIBE(Uniform_BaseUI)

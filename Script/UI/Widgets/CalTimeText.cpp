@@ -5,8 +5,6 @@
 #include "Script/Records/ServerTime.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 
-DESCRIBE(CalTimeText)
-
 void CalTimeText::Set(DateTime end, Callback<> onEnd, Callback<int32_t, double> onPrice) {
     m_end = end;
     m_onEnd = std::move(onEnd);
@@ -24,3 +22,5 @@ void CalTimeText::OnFrame() {
     m_endIsDue = false;
     std::exchange(m_onEnd, {})();
 }
+
+DESCRIBE(CalTimeText)

@@ -5,8 +5,6 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(ComplexWidget)
-
 namespace {
 
 struct Placeholder {
@@ -57,3 +55,5 @@ void ComplexWidget::Set_Noti(std::string_view text, std::span<const ComplexStrin
     }
     line->m_repositionNow = true;
 }
+
+DESCRIBE(ComplexWidget)

@@ -4,8 +4,6 @@
 #include "engine/render/Theme.h"
 #include "engine/scene/Component.h"
 
-DESCRIBE(Confetti)
-
 void Confetti::OnEnable() {
     Widget::OnEnable();
     m_fPassed = 0;
@@ -31,3 +29,5 @@ void Confetti::Draw(engine::Canvas& canvas, Rect r) {
         canvas.Pop();
     }
 }
+
+DESCRIBE(Confetti)

@@ -2,8 +2,6 @@
 
 #include "engine/ui/Widget.h"
 
-DESCRIBE(CustomSplitProgress)
-
 void CustomSplitProgress::Init(std::vector<PartitionInfo> partitions, int width) {
     m_partitions = std::move(partitions);
     m_fullWidth = width;
@@ -32,3 +30,5 @@ void CustomSplitProgress::SetWidth(int width) {
     bar->SetEnabled(width > 0);
     bar->SetWidth(std::max(width, minWidth));
 }
+
+DESCRIBE(CustomSplitProgress)

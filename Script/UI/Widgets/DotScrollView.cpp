@@ -6,8 +6,6 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Spring.h"
 
-DESCRIBE(DotScrollView)
-
 void DotScrollView::Init() {
     if (!m_initialised) Repostion();
 }
@@ -71,3 +69,5 @@ void DotScrollView::ShowDots() const {
         one->color = index++ == m_page ? activeColor : otherColor;
     }
 }
+
+DESCRIBE(DotScrollView)

@@ -3,8 +3,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Tween.h"
 
-DESCRIBE(KXLabelNumberAction)
-
 namespace {
 constexpr float CountTime = 0.5f, StaggerTime = 0.3f, PopTime = 0.2f;  // seconds
 
@@ -65,3 +63,5 @@ void KXLabelNumberAction::OnDisable() {
 void KXLabelNumberAction::Show(int number) const {
     if (m_labelNumber) m_labelNumber->SetText(Format(m_sLabelFormat.empty() ? "{0}" : m_sLabelFormat, number));
 }
+
+DESCRIBE(KXLabelNumberAction)

@@ -2,8 +2,6 @@
 
 #include "engine/ui/Label.h"
 
-DESCRIBE(KXLabelTypewriter)
-
 void KXLabelTypewriter::SetText(std::string_view szText, int iWidth, float fDelay) {
     constexpr int LineWidth = 875;
     if (!m_labelText) m_labelText = Object().Get<Label>();
@@ -22,3 +20,5 @@ void KXLabelTypewriter::OnFrame() {
         ++m_shownLetters;
     if (m_labelText && m_shownLetters != before) m_labelText->SetText(Encode(m_szText.substr(0, m_shownLetters)));
 }
+
+DESCRIBE(KXLabelTypewriter)

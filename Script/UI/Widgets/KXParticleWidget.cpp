@@ -3,8 +3,6 @@
 #include "Script/Match/Presentation/Effects/EffectLook.h"
 #include "engine/render/Canvas.h"
 
-DESCRIBE(KXParticleWidget)
-
 namespace {
 
 // `radius` in units; the piece stands at the canvas's origin.
@@ -70,3 +68,5 @@ void KXParticleWidget::Draw(Canvas& canvas, Rect r) {
         }
     }
 }
+
+DESCRIBE(KXParticleWidget)

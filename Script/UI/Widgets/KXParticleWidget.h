@@ -14,7 +14,6 @@ public:
 
     void Play();  // from its start
     bool IsPlaying() const;
-    void Set_Scale(float scaleRate);  // of the pieces' size; 0 is ignored
 
     void OnEnable() override;
     void OnFrame() override;
@@ -24,4 +23,8 @@ private:
     const EffectLook* m_look = nullptr;
     float m_age = 0;  // seconds
     float mParticleScaleRate = 1;
+
+public:
+    // Not called by the game itself.
+    void Set_Scale(float scaleRate);  // of the pieces' size; 0 is ignored
 };

@@ -4,8 +4,6 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Toggle.h"
 
-DESCRIBE(KXUIButtonToActive)
-
 namespace {
 void SetTouched(TouchBox* pBox, bool bTouched) {
     if (pBox) pBox->SetEnabled(bTouched);
@@ -28,3 +26,5 @@ void KXUIButtonToActive::SetActive(bool bIsActive) {
     if (bIsActive != IsActive()) Object().SetActive(bIsActive);
 }
 void KXUIButtonToActive::SetEnableCollider(bool bIsEnable) { SetTouched(m_pCollider, bIsEnable); }
+
+DESCRIBE(KXUIButtonToActive)

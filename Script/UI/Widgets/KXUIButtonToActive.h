@@ -16,7 +16,6 @@ public:
     void SetReset();
     void SetActive(bool bIsActive);
     bool IsActive() const { return Object().ActiveInTree(); }
-    void SetEnableCollider(bool bIsEnable);
 
     void OnEventToPress() { SetState(engine::ButtonState::Pressed); }
     void OnEventToRelease() { SetState(engine::ButtonState::Normal); }
@@ -24,4 +23,8 @@ public:
 
 private:
     engine::ButtonState m_eState = engine::ButtonState::Normal;
+
+public:
+    // Not called by the game itself.
+    void SetEnableCollider(bool bIsEnable);
 };

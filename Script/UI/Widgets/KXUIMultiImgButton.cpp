@@ -2,8 +2,6 @@
 
 #include "engine/scene/Component.h"
 
-DESCRIBE(KXUIMultiImgButton)
-
 void KXUIMultiImgButton::SetState(ButtonState eState) {
     const bool bTouched = eState != ButtonState::Disabled;
     if (auto* pBox = Object().Get<TouchBox>()) pBox->SetEnabled(bTouched);
@@ -16,3 +14,5 @@ ButtonState KXUIMultiImgButton::GetState() const {
     const auto* pButton = Object().Get<Button>();
     return pButton ? pButton->State() : ButtonState::Disabled;
 }
+
+DESCRIBE(KXUIMultiImgButton)

@@ -5,8 +5,6 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Panel.h"
 
-DESCRIBE(KXUIPopupInOutAction)
-
 void KXUIPopupInOutAction::Close(bool bForced) {
     if (bForced || !IsPopupAction()) Start(eMove::Close);
 }
@@ -38,3 +36,5 @@ void KXUIPopupInOutAction::Show(float fScale, float fAlpha) {
     Place().SetLocalScale({fScale, fScale, 1});
     if (auto* pPanel = Object().Get<Panel>()) pPanel->SetAlpha(fAlpha);
 }
+
+DESCRIBE(KXUIPopupInOutAction)

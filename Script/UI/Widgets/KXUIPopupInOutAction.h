@@ -7,9 +7,8 @@ class KXUIPopupInOutAction : public engine::Control {
 public:
     FIELDS_AFTER(engine::Control)
 
-    void Close(bool bForced);            // not forced: nothing while it moves
-    void CloseOnlyAction(bool bForced);  // it stays shown
-    void StopClose();                    // opens again
+    void Close(bool bForced);  // not forced: nothing while it moves
+    void StopClose();          // opens again
     bool IsPopupAction() const { return m_eMove != eMove::None; }
 
     void OnEnable() override { Start(eMove::Open); }
@@ -21,4 +20,8 @@ private:
     void Show(float fScale, float fAlpha);
     eMove m_eMove = eMove::None;
     float m_fPassed = 0;
+
+public:
+    // Not called by the game itself.
+    void CloseOnlyAction(bool bForced);  // it stays shown
 };

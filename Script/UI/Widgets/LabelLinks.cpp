@@ -3,8 +3,6 @@
 #include "engine/app/Machine.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(LabelLinks)
-
 bool LabelLinks::Open(std::string_view target) {
     constexpr std::string_view Outside = "o|";
     if (target.starts_with(Outside)) target.remove_prefix(Outside.size());
@@ -15,3 +13,5 @@ void LabelLinks::OnCreate() {
     if (auto* label = Object().Get<Label>())
         label->onLink.Add({this, "Open", [](const std::string& target) { Open(target); }});
 }
+
+DESCRIBE(LabelLinks)

@@ -2,8 +2,6 @@
 
 #include "engine/scene/Component.h"
 
-DESCRIBE(ObjectActivator)
-
 SceneObject* ObjectActivator::Get(int index) const {
     return index >= 0 && index < static_cast<int>(m_Objects.size()) ? m_Objects[static_cast<size_t>(index)].Get()
                                                                     : nullptr;
@@ -23,3 +21,5 @@ void ObjectActivator::SetAllActive(bool bActive) {
     for (const auto& pObject : m_Objects)
         if (pObject) pObject->SetActive(bActive);
 }
+
+DESCRIBE(ObjectActivator)

@@ -13,13 +13,22 @@ public:
     SceneObject* Get(int index) const;
     void SetAllActive(bool bActive);
     template<class E>
-    requires std::is_enum_v<E>
-    void ActiveObject(E value) { ActiveObject(static_cast<int>(value)); }
+        requires std::is_enum_v<E>
+    void ActiveObject(E value) {
+        ActiveObject(static_cast<int>(value));
+    }
     template<class E>
-    requires std::is_enum_v<E>
-    bool IsActive(E value) const { return IsActive(static_cast<int>(value)); }
+        requires std::is_enum_v<E>
+    bool IsActive(E value) const {
+        return IsActive(static_cast<int>(value));
+    }
     template<class E>
-    requires std::is_enum_v<E> SceneObject* Get(E value) const { return Get(static_cast<int>(value)); }
+        requires std::is_enum_v<E>
+    SceneObject* Get(E value) const {
+        return Get(static_cast<int>(value));
+    }
+
+    // Not called by the game itself.
     template<class T, class F> void ExecuteAction(F action) const {
         for (const auto& pObject : m_Objects)
             if (T* pPart = pObject ? pObject->template Get<T>() : nullptr) action(pPart);

@@ -14,8 +14,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Strip.h"
 
-DESCRIBE(PlayerNickName)
-
 namespace {
 
 const StaticData::sd_Badge* BadgeOf(int iWorldRank) {
@@ -61,3 +59,5 @@ void PlayerNickName::Reposition() {
     if (auto* pLine = Object().Get<Strip>()) pLine->Arrange();
     m_pOnReposition();
 }
+
+DESCRIBE(PlayerNickName)

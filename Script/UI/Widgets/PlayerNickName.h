@@ -18,11 +18,14 @@ public:
     void Set_Me(bool bGoldenPass, std::string_view strName, int iPrevRank, bool bMyTeam) {
         Set(bGoldenPass, strName, iPrevRank, bMyTeam);
     }
-    void SetPivot(engine::Pivot ePivot);
-    void Set_OnRepostion(engine::Callback<> pAfter) { m_pOnReposition = std::move(pAfter); }  // after each layout
 
 private:
     void Reposition();
 
     engine::Callback<> m_pOnReposition;
+
+public:
+    // Not called by the game itself.
+    void SetPivot(engine::Pivot ePivot);
+    void Set_OnRepostion(engine::Callback<> pAfter) { m_pOnReposition = std::move(pAfter); }  // after each layout
 };

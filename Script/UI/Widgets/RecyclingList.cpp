@@ -2,8 +2,6 @@
 
 #include "engine/ui/ScrollView.h"
 
-DESCRIBE(RecyclingList)
-
 bool RecyclingList::CacheScrollView() {
     mPanel = Object().GetUp<Panel>();
     auto* scroll = mPanel ? mPanel->Object().Get<ScrollView>() : nullptr;
@@ -22,3 +20,5 @@ Vec3 RecyclingList::ToScroll(float way) const {
     const Transform& panel = mPanel->Place();
     return panel.ToLocal(Place().ToWorld({})) - panel.ToLocal(Place().ToWorld(Way(way)));
 }
+
+DESCRIBE(RecyclingList)

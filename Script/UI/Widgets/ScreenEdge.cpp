@@ -3,8 +3,6 @@
 #include "engine/render/Display.h"
 #include "engine/render/Theme.h"
 
-DESCRIBE(ScreenEdge)
-
 void ScreenEdge::OnEnable() {
     m_slid = slides ? 0 : 1;
     m_shownFor = 0;
@@ -26,3 +24,5 @@ void ScreenEdge::DoUpdate() {
                    outwards.y * ((outwards.x == 0 ? beyond : 0) - SizeOf("Margin"))};
     UIAnchor::DoUpdate();
 }
+
+DESCRIBE(ScreenEdge)

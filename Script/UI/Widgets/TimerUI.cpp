@@ -6,8 +6,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/StateLooks.h"
 
-DESCRIBE(TimerUI)
-
 void TimerUI::Show(bool bFinished) const {
     for (const auto& pObject : Finish_Active)
         if (pObject) pObject->SetActive(bFinished);
@@ -41,3 +39,5 @@ void TimerUI::Finish() {
     Show(true);
     if (onFinish) onFinish();
 }
+
+DESCRIBE(TimerUI)

@@ -5,8 +5,6 @@
 #include "engine/ui/Ui.h"
 #include "engine/ui/Widget.h"
 
-DESCRIBE(UIAnchor)
-
 namespace {
 Rect RectOf(const Bounds& bounds) { return {bounds.Min().x, bounds.Min().y, bounds.Size().x, bounds.Size().y}; }
 }  // namespace
@@ -74,3 +72,5 @@ void UIAnchor::UpdatePosition(bool useCamera) {
     local.z = Place().LocalPosition().z;
     if (!(local == Place().LocalPosition())) Place().SetLocalPosition(local);
 }
+
+DESCRIBE(UIAnchor)

@@ -21,8 +21,6 @@ public:
     FIELDS_AFTER(Control, container, uiCamera, side, relativeOffset, pixelOffset, runOnlyOnce, SafeArea,
                  IgnoreAnimation)
 
-    void UpdateAnchor() { DoUpdate(); }  // places the object now
-
     void OnStart() override { DoUpdate(); }
     void OnFrame() override;
 
@@ -39,4 +37,8 @@ protected:
 
 private:
     std::optional<Vec2> m_placedForScreen;
+
+public:
+    // Not called by the game itself.
+    void UpdateAnchor() { DoUpdate(); }  // places the object now
 };

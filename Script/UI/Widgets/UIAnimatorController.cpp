@@ -2,8 +2,6 @@
 
 #include "engine/anim/StateAnimator.h"
 
-DESCRIBE(UIAnimatorController)
-
 Answer<bool> UIAnimatorController::PlayAsync(const std::string& animStateName) {
     EndAwaited(false);
     const Answer<bool> done = completionSource.emplace();
@@ -36,3 +34,5 @@ Routine<> UIAnimatorController::Watch(Ref<StateAnimator> animator, std::string s
     while (plays && animator && animator->Active() && animator->NormalizedTime() < 1) co_await NextFrame();
     done.Set(plays && animator && animator->NormalizedTime() >= 1);
 }
+
+DESCRIBE(UIAnimatorController)

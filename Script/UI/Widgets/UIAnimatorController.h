@@ -11,9 +11,7 @@ public:
     FIELDS_AFTER(Control)
     METHODS(Play)
 
-    Answer<bool> PlayAsync(const std::string& animStateName);  // true at its end; false when another replaces it
-    void Play(const std::string& animStateName);               // nothing while one is awaited
-    Answer<bool> WaitPlayDone(std::string stateName);          // false when another state plays at the frame's end
+    void Play(const std::string& animStateName);  // nothing while one is awaited
 
     void OnFrame() override;
     void OnDestroy() override { EndAwaited(false); }
@@ -23,4 +21,9 @@ private:
     void EndAwaited(bool finished);
 
     std::optional<Answer<bool>> completionSource;
+
+public:
+    // Not called by the game itself.
+    Answer<bool> PlayAsync(const std::string& animStateName);  // true at its end; false when another replaces it
+    Answer<bool> WaitPlayDone(std::string stateName);          // false when another state plays at the frame's end
 };

@@ -3,8 +3,6 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Spring.h"
 
-DESCRIBE(UIFlatList)
-
 void UIFlatList::OnStart() {
     UIWrapContent::OnStart();
     if (auto move = std::exchange(m_waitingMove, std::nullopt))
@@ -49,3 +47,5 @@ void UIFlatList::RepalceChild(SceneObject& oldItem, SceneObject& newItem) {
     newItem.SetActive(true);
     UpdateItem(newItem, static_cast<int>(slot - mChildren.begin()));
 }
+
+DESCRIBE(UIFlatList)

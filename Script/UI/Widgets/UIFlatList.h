@@ -6,12 +6,9 @@ class UIFlatList : public UIWrapContent {
 public:
     FIELDS_AFTER(UIWrapContent)
 
-    void Expand_Low(int expandCount) { minIndex -= expandCount; }
-    void Expand_High(int expandCount) { maxIndex += expandCount; }
     // Brings the item to the middle of the view, as far as the list's ends allow: at once with strength 0, else by a
     // spring (4 is usual). Before the first layout the request waits for it.
     void ScrollTarget(int index, float strength, Callback<> onFinish = {});
-    void RepalceChild(SceneObject& oldItem, SceneObject& newItem);
 
     void OnStart() override;
 
@@ -22,4 +19,10 @@ private:
         Callback<> onFinish;
     };
     std::optional<Move> m_waitingMove;
+
+public:
+    // Not called by the game itself.
+    void Expand_Low(int expandCount) { minIndex -= expandCount; }
+    void Expand_High(int expandCount) { maxIndex += expandCount; }
+    void RepalceChild(SceneObject& oldItem, SceneObject& newItem);
 };

@@ -4,8 +4,6 @@
 #include "engine/ui/Ui.h"
 #include "engine/ui/Widget.h"
 
-DESCRIBE(UIJoystick)
-
 void UIJoystick::ClearEvent() {
     for (KXEvent* pEvent : {&eventTouch, &eventTouchDirection, &eventStickDirection, &eventTouchEnd}) pEvent->Clear();
 }
@@ -56,3 +54,5 @@ void UIJoystick::PutStick(Vec2 vPlace) {
     m_vStick = vPlace;
     if (stick) stick->place.SetLocalPosition({vPlace.x, vPlace.y, stick->place.LocalPosition().z});
 }
+
+DESCRIBE(UIJoystick)

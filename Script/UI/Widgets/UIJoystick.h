@@ -16,7 +16,6 @@ public:
     float radius = 70, fadeDelay = 0.5f, fadeTime = 0.3f;
     FIELDS_AFTER(engine::Control, fadeOutAlpha, m_bBuntControll, stick, radius, fadeDelay, fadeTime)
 
-    void ClearEvent();
     void SetAlpha(float fAlpha);
 
     void TouchPress(bool begins) override;
@@ -31,4 +30,8 @@ private:
     bool m_bTouched = false, m_bFades = false;
     Vec2 m_vStick, m_vFinger;  // from the centre
     float m_fReleased = 0, m_fBefore = 1, m_fFaded = 1;
+
+public:
+    // Not called by the game itself.
+    void ClearEvent();
 };

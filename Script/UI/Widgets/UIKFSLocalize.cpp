@@ -7,8 +7,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(UIKFSLocalize)
-
 void UIKFSLocalize::OnEnable() {
     const auto* label = Object().Get<Label>();
     if (!label || !m_written || label->Text() == *m_written || Object().GetUp<InputField>()) OnLocalize();
@@ -36,3 +34,5 @@ void UIKFSLocalize::SetValue(std::string_view strText) {
         pSprite->FitPicture();
     }
 }
+
+DESCRIBE(UIKFSLocalize)

@@ -10,10 +10,13 @@ public:
 
     void SetValue(std::string_view strText);
     void OnLocalize();
-    void Translation() { OnLocalize(); }  // after a change of the key
 
     void OnEnable() override;  // leaves alone a text that code has written since
 
 private:
     std::optional<std::string> m_written;
+
+public:
+    // Not called by the game itself.
+    void Translation() { OnLocalize(); }  // after a change of the key
 };

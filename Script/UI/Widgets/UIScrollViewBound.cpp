@@ -2,8 +2,6 @@
 
 #include "engine/ui/Spring.h"
 
-DESCRIBE(UIScrollViewBound)
-
 Bounds UIScrollViewBound::Measure() const {
     return isCustomBound && widget_Bound ? WidgetBounds(widget_Bound->Object(), &Object()) : ScrollView::Measure();
 }
@@ -33,3 +31,5 @@ void UIScrollViewBound::ScrollToPos(Vec3 pos, float strength, Callback<> onFinis
     way += panel->Constrain(Vec2{low.x, low.y} + way, Vec2{high.x, high.y} + way);
     MoveRelative({MovesHorizontally() ? way.x : 0, MovesVertically() ? way.y : 0, 0}, strength, std::move(onFinish));
 }
+
+DESCRIBE(UIScrollViewBound)

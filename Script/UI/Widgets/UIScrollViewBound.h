@@ -13,9 +13,12 @@ public:
     void MoveTarget(Vec3 target, float strength, Callback<> onFinish = {});
     using ScrollView::MoveRelative;
     void MoveRelative(Vec3 offset, float strength, Callback<> onFinish = {});
-    // Brings a point of the world to the middle of the view, as far as the content's bounds allow.
-    void ScrollToPos(Vec3 pos, float strength, Callback<> onFinish = {});
 
 protected:
     Bounds Measure() const override;
+
+public:
+    // Not called by the game itself.
+    // Brings a point of the world to the middle of the view, as far as the content's bounds allow.
+    void ScrollToPos(Vec3 pos, float strength, Callback<> onFinish = {});
 };

@@ -2,8 +2,6 @@
 
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(UISpriteGray)
-
 void UISpriteGray::Apply(const SceneObject& top, float effectAmount, float intensity) {
     for (BasicSprite* sprite : top.AllDown<BasicSprite>(true)) {
         sprite->grey = effectAmount;
@@ -19,3 +17,5 @@ void UISpriteGray::Set(bool grey) {
 void UISpriteGray::OnLate() {
     if (std::exchange(mUpdate, false)) Apply(Object(), mGrayScale ? m_effectAmount : 0, mGrayScale ? m_intensity : 1);
 }
+
+DESCRIBE(UISpriteGray)

@@ -13,7 +13,6 @@ public:
     void ClearGrayScale() { Set(false); }
     void Func_GrayScale() { Set(isGrayScale); }
     void UpdateGrayScale() { mUpdate = true; }  // after sprites were added
-    bool IsGrayScale() const { return mGrayScale; }
 
     static void Apply(const SceneObject& top, float effectAmount, float intensity);  // 0 and 1: in colour
 
@@ -24,4 +23,8 @@ private:
     void Set(bool grey);
 
     bool mGrayScale = false, mUpdate = false;
+
+public:
+    // Not called by the game itself.
+    bool IsGrayScale() const { return mGrayScale; }
 };

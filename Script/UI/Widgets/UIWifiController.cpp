@@ -3,9 +3,6 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Tween.h"
 
-DESCRIBE(UIWifiController::State)
-DESCRIBE(UIWifiController)
-
 void UIWifiController::SetState(float fPing) {
     SetState(fPing < 0.05f ? Best : fPing < 0.15f ? Good : fPing < 0.3f ? NotGood : Bad);
 }
@@ -23,3 +20,6 @@ void UIWifiController::SetState(eState eValue) {
     pBlink->SetEnabled(eValue == Bad);
     if (eValue == Bad) pBlink->PlayForward();
 }
+
+DESCRIBE(UIWifiController::State)
+DESCRIBE(UIWifiController)

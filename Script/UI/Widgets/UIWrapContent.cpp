@@ -2,8 +2,6 @@
 
 #include "engine/ui/ScrollView.h"
 
-DESCRIBE(UIWrapContent)
-
 void UIWrapContent::OnStart() {
     SortBasedOnScrollMovement(minIndex);
     WrapContent(false);
@@ -135,3 +133,5 @@ int UIWrapContent::GetDirection(int realIndex) const {
     if (!all) return 0;
     return (all->Middle() < PlaceOf(realIndex)) - (all->Middle() > PlaceOf(realIndex));
 }
+
+DESCRIBE(UIWrapContent)

@@ -19,15 +19,12 @@ public:
     FIELDS_AFTER(RecyclingList, itemSize, cullContent, minIndex, maxIndex, hideInactive)
 
     void SortBasedOnScrollMovement(int realIndex);  // collects the children; the first shows this item
-    void SortAlphabetically();
     void ResetChildPositions(int realIndex);
     void WrapContent(bool isRestrictWithinPanel);
     void SetVisibleRealIndex();
 
     int GetRealIndex(const SceneObject& item, bool isCheckChild) const;  // checked: -1 for a stranger
     SceneObject* GetItem(int realIndex) const;
-    bool IsVisible(int realIndex) const;
-    int GetDirection(int realIndex) const;  // -1: it lies before the children's middle, 1: behind it
     bool FirstTime() const { return mFirstTime; }
     int childCount() const { return static_cast<int>(mChildren.size()); }
 
@@ -46,4 +43,10 @@ private:
     int IndexAt(float along) const;
     bool InRange(int realIndex) const { return minIndex <= realIndex && realIndex <= maxIndex; }
     bool Shows(const SceneObject& item) const;
+
+public:
+    // Not called by the game itself.
+    void SortAlphabetically();
+    bool IsVisible(int realIndex) const;
+    int GetDirection(int realIndex) const;  // -1: it lies before the children's middle, 1: behind it
 };

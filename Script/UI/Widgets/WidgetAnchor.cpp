@@ -1,8 +1,5 @@
 #include "Script/UI/Widgets/WidgetAnchor.h"
 
-DESCRIBE(WidgetAnchor)
-DESCRIBE(WidgetAnchorList)
-
 void WidgetAnchor::Reposition() {
     if (!m_widget) return;
     engine::Vec3 at = Place().LocalPosition();
@@ -13,3 +10,6 @@ void WidgetAnchor::Reposition() {
 void WidgetAnchorList::Reposition() {
     for (WidgetAnchor* anchor : m_list) anchor->Reposition();
 }
+
+DESCRIBE(WidgetAnchor)
+DESCRIBE(WidgetAnchorList)

@@ -2,8 +2,6 @@
 
 #include "engine/ui/ScrollView.h"
 
-DESCRIBE(WidgetLayoutGroup)
-
 namespace {
 // The child's rectangle in the group's space; none when it has no widget.
 std::optional<Bounds> BoundsOf(const SceneObject& child, const SceneObject& group) {
@@ -44,3 +42,5 @@ void WidgetLayoutGroup::Reposition() {
     const Callback<> callback = m_onRepositionCallback;  // it may replace itself
     callback();
 }
+
+DESCRIBE(WidgetLayoutGroup)

@@ -151,10 +151,10 @@ TEST(PlayerMood, StepsByChance) {
 
 TEST(Teams, ClubsBringNineBattersAStarterAndThreeRelievers) {
     TestGame game;
-    auto* teams = Single::TableData()->GetTable<TeamTable>();
+    auto& teams = TableOf<TeamTable>();
     auto& players = TableOf<PlayerInfoTable>().Get_PlayerInfoDic();
     for (const Club& club : Clubs()) {
-        const TeamData& team = *teams->CreateClubTeam(club.TeamUID);
+        const TeamData& team = *teams.CreateClubTeam(club.TeamUID);
         ASSERT_EQ(team.dicEnterPlayer.Size(), 13u) << club.Name;
         EXPECT_EQ(team.GetOrder(*team.dicEnterPlayer.Find(eEnterOrder::STARTTING_PITCHER_1)),
                   eEnterOrder::STARTTING_PITCHER_1);
@@ -177,23 +177,23 @@ TEST(Teams, ClubsBringNineBattersAStarterAndThreeRelievers) {
 
 TEST(Teams, FixedTeamsHaveAPitcherWhoBats) {
     TestGame game;
-    auto* teams = Single::TableData()->GetTable<TeamTable>();
-    auto* players = Single::TableData()->GetTable<PlayerInfoTable>();
-    auto* customs = Single::TableData()->GetTable<CustomTeamTable>();
-    customs->CheckLoadTable();
+    auto& teams = TableOf<TeamTable>();
+    auto& players = TableOf<PlayerInfoTable>();
+    auto& customs = TableOf<CustomTeamTable>();
+    customs.CheckLoadTable();
     for (eCustomTeamType type : {eCustomTeamType::Test_Me, eCustomTeamType::Test_You}) {
-        const PacketData::CustomTeam* custom = customs->Get(type);
+        const PacketData::CustomTeam* custom = customs.Get(type);
         ASSERT_TRUE(custom);
-        const TeamData& team = *teams->CreateTeam(*custom);
-        EXPECT_TRUE(players->AddPlayers(*custom));
+        const TeamData& team = *teams.CreateTeam(*custom);
+        EXPECT_TRUE(players.AddPlayers(*custom));
         int64_t pitcher = team.GetPlayerSeqIDToDefensePosition(eDefensePosition::PITCHER);
         EXPECT_EQ(team.GetPitcherOrder(pitcher), eEnterOrder::STARTTING_PITCHER_1);
         EXPECT_GE(team.GetOrder(pitcher), eEnterOrder::STARTTING_HITTER_1);
-        EXPECT_NO_THROW(players->GetPlayerInfoData(pitcher));
-        EXPECT_THROW(players->AddPlayers(*custom), std::runtime_error);  // registered already
+        EXPECT_NO_THROW(players.GetPlayerInfoData(pitcher));
+        EXPECT_THROW(players.AddPlayers(*custom), std::runtime_error);  // registered already
     }
-    EXPECT_EQ(players->Get_PlayerInfoDic().Size(), 18u);
-    EXPECT_THROW(players->GetPlayerInfoData(1), std::runtime_error);
+    EXPECT_EQ(players.Get_PlayerInfoDic().Size(), 18u);
+    EXPECT_THROW(players.GetPlayerInfoData(1), std::runtime_error);
 }
 
 TEST(Teams, Statistics) {

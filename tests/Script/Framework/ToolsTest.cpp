@@ -64,11 +64,11 @@ TEST(Texts, NumbersAndSeasons) {
 
 TEST(Texts, WhatPlayersType) {
     TestGame game;
-    auto* pWords = Single::TableData()->GetTable<NotAllowWordTable>();
-    pWords->CheckLoadTable();
+    auto& words = TableOf<NotAllowWordTable>();
+    words.CheckLoadTable();
     TempClass word;
     word.Name = "bad";
-    pWords->m_Data = std::vector{word};
+    words.m_Data = std::vector{word};
     EXPECT_TRUE(KXUtil::CheckNickName("Ren\u00e9가나かな漢字7"));
     for (const char* strName : {"a b", "a\tb", "a_b", "a-b", "\u3131", "a\U0001F600", "b가ad", "BAD"})
         EXPECT_FALSE(KXUtil::CheckNickName(strName)) << strName;

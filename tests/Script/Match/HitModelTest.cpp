@@ -18,9 +18,9 @@ struct BattingPractice : BareField {
         Single::TableData()->LoadTables();
         pEngine->m_KXSimulator = std::make_unique<KXSimulator>();
         pEngine->m_KXCoach = std::make_unique<KXCoach>();
-        auto* pTeams = Single::TableData()->GetTable<TeamTable>();
-        pEngine->m_KXTeamUser->CreateTeam(pTeams->CreateClubTeam(101));
-        pEngine->m_KXTeamOpponent->CreateTeam(pTeams->CreateClubTeam(102));
+        auto& teams = TableOf<TeamTable>();
+        pEngine->m_KXTeamUser->CreateTeam(teams.CreateClubTeam(101));
+        pEngine->m_KXTeamOpponent->CreateTeam(teams.CreateClubTeam(102));
         pEngine->ExtractionStandardMinMaxGap();
         pEngine->GameState()->SelectTurns(true);
         pEngine->GameState()->m_eSimulHitMode = eSimulCtrlHit::Contact;

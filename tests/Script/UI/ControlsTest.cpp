@@ -117,7 +117,7 @@ TEST_F(Controls, ACardShowsItsCountAndItsMarks) {
         card.SetWidth(width);
         card.Set_Normal(row);
         for (const eCardMark mark : ValuesOf<eCardMark>()) card.Face().Show(mark, true);
-        card.Set_Normal_SimpleStat();
+        card.Set_Info(true);
         EXPECT_EQ(TextBelow(*card.Face().Shown(eCardMark::Info), "Name"), "Control");
     }
 }

@@ -119,9 +119,9 @@ TEST(Options, TheTutorialsTeamBelongsToTheAccount) {
     TestLobby lobby;
     ServerInfo::Instance()->AccountIdx = 122;  // the id of the opponent's row
     lobby.Press(lobby.Open<OptionManager>(), "Tutorial");
-    const auto* teams = Single::TableData()->GetTable<TeamTable>();
-    EXPECT_EQ(teams->GetUserTeamData()->TeamUID, 122);
-    EXPECT_EQ(teams->GetOpponentTeamData()->TeamUID, -1);
+    const auto& teams = TableOf<TeamTable>();
+    EXPECT_EQ(teams.GetUserTeamData()->TeamUID, 122);
+    EXPECT_EQ(teams.GetOpponentTeamData()->TeamUID, -1);
     EXPECT_EQ(Single::GameInfo()->GetHomeTeamUID(), 122);
     EXPECT_TRUE(Single::GameInfo()->AgainTutorial && Single::Scene()->IsCurrentScene(eSceneType::InGame));
 }

@@ -3,8 +3,6 @@
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/scene/Scenes.h"
 
-DESCRIBE(AndroidSplitLoadFirstScene)
-
 void AndroidSplitLoadFirstScene::OnStart() {
     if (dataPath.empty()) dataPath = Folder(eFolder::Content).string();
     Start(ErrorMassage());
@@ -23,3 +21,5 @@ Routine<> AndroidSplitLoadFirstScene::ErrorMassage() {
     co_await Seconds(Patience);
     if (!obbisok) Write(label, "There is an installation error with this application, Please re-install!");
 }
+
+DESCRIBE(AndroidSplitLoadFirstScene)

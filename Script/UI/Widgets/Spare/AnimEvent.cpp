@@ -4,8 +4,6 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 
-DESCRIBE(AnimEvent)
-
 void AnimEvent::PlaySound(const std::string& soundID) {
     Single::Sound()->PlayOneShotSoundEffect(KXUtil::StringToEnum<eSoundID>(soundID), &Object());
     EventInfos.push_back(soundID);
@@ -14,3 +12,5 @@ void AnimEvent::PlaySound(const std::string& soundID) {
 bool AnimEvent::IsPlaySound(eSoundID soundID) const {
     return std::find(EventInfos.begin(), EventInfos.end(), NameOf(soundID)) != EventInfos.end();
 }
+
+DESCRIBE(AnimEvent)

@@ -4,9 +4,9 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 
-DESCRIBE(AnimatorEvent)
-
 void AnimatorEvent::PlaySoundEffect(const std::string& id) {
     Log("PlaySoundEffect: " + id);
     Single::Sound()->PlayOneShotSoundEffect(KXUtil::StringToEnum<eSoundID>(id), &Object());
 }
+
+DESCRIBE(AnimatorEvent)

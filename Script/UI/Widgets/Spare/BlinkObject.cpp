@@ -2,8 +2,6 @@
 
 #include "engine/scene/Component.h"
 
-DESCRIBE(BlinkObject)
-
 void BlinkObject::OnEnable() {
     StopRoutines();
     Start(Blink());
@@ -16,3 +14,5 @@ Routine<> BlinkObject::Blink() {
         co_await Seconds(static_cast<double>(m_Target->ActiveSelf() ? m_EnableDuration : m_DisableDuration));
     }
 }
+
+DESCRIBE(BlinkObject)

@@ -2,6 +2,6 @@
 
 #include "engine/scene/Scenes.h"
 
-DESCRIBE(DontDestroyController)
-
 void DontDestroyController::OnCreate() { TheScenes().Keep(Object()); }
+
+DESCRIBE(DontDestroyController)

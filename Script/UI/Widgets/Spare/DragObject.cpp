@@ -3,8 +3,6 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Panel.h"
 
-DESCRIBE(DragObject)
-
 namespace {
 struct DragPause {
     bool bOn = false;
@@ -22,3 +20,5 @@ void DragObject::TouchDrag(Vec2 vUnits) {
     target->place.SetLocalPosition({vPlace.x + vUnits.x * share.x, vPlace.y + vUnits.y * share.y, vPlace.z});
     if (inside) inside->KeepInside(*target, true);
 }
+
+DESCRIBE(DragObject)

@@ -1,7 +1,5 @@
 #include "Script/UI/Widgets/Spare/KXButtonPressDelayCall.h"
 
-DESCRIBE(KXButtonPressDelayCall)
-
 void KXButtonPressDelayCall::OnFrame() {
     if (!m_pButton || m_pButton->State() != ButtonState::Pressed) {
         m_dPressed = -1;
@@ -11,3 +9,5 @@ void KXButtonPressDelayCall::OnFrame() {
         onPress.Run();
     }
 }
+
+DESCRIBE(KXButtonPressDelayCall)

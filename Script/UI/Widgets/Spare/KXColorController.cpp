@@ -2,8 +2,6 @@
 
 #include "engine/render/Renderer.h"
 
-DESCRIBE(KXColorController)
-
 Material* KXColorController::MaterialWithProperty() const {
     const auto materials = m_pRenderer ? m_pRenderer->Materials() : std::vector<Material*>();
     return !materials.empty() && materials.front()->Has(m_strColorProperty) ? materials.front() : nullptr;
@@ -23,3 +21,5 @@ Color KXColorController::GetColor() const {
 void KXColorController::OnFrame() {
     if (m_bIsEnable) SetColor(m_pColor);
 }
+
+DESCRIBE(KXColorController)

@@ -6,8 +6,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(KXFillAmountAction)
-
 void KXFillAmountAction::StartAction(float fAmount, float fBaseAmout, int iLoop, float fDuration, float fDelay) {
     m_fFillAmount = fAmount;
     m_fBaseAmout = fBaseAmout;
@@ -39,3 +37,5 @@ void KXFillAmountAction::Show(float fFill) {
     if (m_Sprite) m_Sprite->fill = fFill;
     if (m_Label) m_Label->SetText(Format("{0}%", static_cast<int>(std::floor(fFill * 100))));
 }
+
+DESCRIBE(KXFillAmountAction)

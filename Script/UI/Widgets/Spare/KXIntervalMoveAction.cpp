@@ -3,8 +3,6 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 
-DESCRIBE(KXIntervalMoveAction)
-
 void KXIntervalMoveAction::OnStart() {
     Place().SetLocalPosition(m_StartPosition);
     m_fLocalSpeed = m_fSpeed;
@@ -18,3 +16,5 @@ void KXIntervalMoveAction::OnFrame() {
     constexpr float Same = 1e-5f;
     Place().SetLocalPosition(Distance(next, m_EndPositon) < Same ? m_StartPosition : next);
 }
+
+DESCRIBE(KXIntervalMoveAction)

@@ -2,8 +2,6 @@
 
 #include "engine/render/Texture.h"
 
-DESCRIBE(KXLabelEx)
-
 void KXLabelEx::SetText(std::string_view text) {
     Label::SetText(text);
     if (mLabel_Shadow) mLabel_Shadow->SetText(text);
@@ -48,3 +46,5 @@ Color KXLabelEx::GradientNow() const {
     const auto channel = [&](size_t i) { return std::to_integer<int>(picture.rgba[at * 4 + i]) / 255.0f; };
     return {channel(0), channel(1), channel(2), channel(3)};
 }
+
+DESCRIBE(KXLabelEx)

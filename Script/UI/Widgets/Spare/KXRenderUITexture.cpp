@@ -4,8 +4,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/MarkUp.h"
 
-DESCRIBE(KXRenderUITexture)
-
 void KXRenderUITexture::MakeInstance() {
     if (IsNull()) Create("KXRenderUITexture")->Add<KXRenderUITexture>();
 }
@@ -43,4 +41,5 @@ std::shared_ptr<Texture> KXRenderUITexture::Render(const Label& label) {
     return texture;
 }
 
+DESCRIBE(KXRenderUITexture)
 template class MonoSingleton<KXRenderUITexture>;

@@ -2,9 +2,9 @@
 
 #include "engine/render/Renderer.h"
 
-DESCRIBE(KXTextureOffset)
-
 void KXTextureOffset::OnStart() {
     auto* renderer = Object().Get<Renderer>();
     if (renderer && !renderer->Shared().empty()) renderer->Materials().front()->offset = offeset;
 }
+
+DESCRIBE(KXTextureOffset)

@@ -2,8 +2,6 @@
 
 #include "engine/anim/ClipPlayer.h"
 
-DESCRIBE(KXUIAnimationStarter)
-
 void KXUIAnimationStarter::Play() {
     Stop();
     if (m_pAnimation && Object().ActiveInTree()) Start(PlayInNextFrame());
@@ -18,3 +16,5 @@ Routine<> KXUIAnimationStarter::PlayInNextFrame() {
     co_await NextFrame();
     if (m_pAnimation) m_pAnimation->Play();
 }
+
+DESCRIBE(KXUIAnimationStarter)

@@ -3,8 +3,6 @@
 #include "engine/ui/Tween.h"
 #include "engine/ui/Widget.h"
 
-DESCRIBE(KXUIChildrenAlpha)
-
 void KXUIChildrenAlpha::Collect() {
     if (m_TweenAlpha) return;
     m_TweenAlpha = Object().Get<TweenPosition>();
@@ -33,3 +31,5 @@ void KXUIChildrenAlpha::SetAlpha(float alpha) const {
     for (Widget* widget : m_widgets)
         if (widget) widget->SetAlpha(alpha);
 }
+
+DESCRIBE(KXUIChildrenAlpha)

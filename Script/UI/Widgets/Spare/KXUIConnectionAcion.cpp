@@ -4,8 +4,6 @@
 
 #include "engine/ui/Tween.h"
 
-DESCRIBE(KXUIConnectionAcion)
-
 void KXUIConnectionAcion::Collect() {
     if (!m_groups.empty()) return;
     std::map<int, std::vector<Ref<Tween>>> byNumber;
@@ -36,3 +34,5 @@ void KXUIConnectionAcion::RunAction() {
 void KXUIConnectionAcion::EndAction() {
     if (bLoop || m_iIndex != 0) RunAction();
 }
+
+DESCRIBE(KXUIConnectionAcion)

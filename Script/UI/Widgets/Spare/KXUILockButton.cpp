@@ -2,8 +2,6 @@
 
 #include "engine/scene/Component.h"
 
-DESCRIBE(KXUILockButton)
-
 void KXUILockButton::SetTouched(bool bTouched) {
     if (auto* pBox = Object().Get<TouchBox>()) pBox->SetEnabled(bTouched);
 }
@@ -17,3 +15,5 @@ void KXUILockButton::OnDisable() {
     CancelCalls();
     ActiveCollider();
 }
+
+DESCRIBE(KXUILockButton)

@@ -2,8 +2,6 @@
 
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 
-DESCRIBE(KXUIMeDrag)
-
 void KXUIMeDrag::TouchDrag(Vec2 vUnits) {
     Vec3 vPlace = Place().LocalPosition() + Vec3{vUnits.x, vUnits.y, 0};
     if (m_Cliping)
@@ -15,3 +13,5 @@ void KXUIMeDrag::TouchDragEnd() {
     EncryptedPlayerPrefs::SetFloat(m_szSavePos + "X", Place().LocalPosition().x);
     EncryptedPlayerPrefs::SetFloat(m_szSavePos + "Y", Place().LocalPosition().y);
 }
+
+DESCRIBE(KXUIMeDrag)

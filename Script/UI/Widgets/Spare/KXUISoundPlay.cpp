@@ -5,9 +5,6 @@
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "engine/scene/Component.h"
 
-DESCRIBE(UISoundData)
-DESCRIBE(KXUISoundPlay)
-
 void KXUISoundPlay::OnEnable() {
     for (UISoundData& cSound : listSound) {
         cSound.fAccumTime = 0;
@@ -23,3 +20,6 @@ void KXUISoundPlay::OnTick() {
         Single::Sound()->PlayOneShotSoundEffect(cSound.PlaySound, &Object());
     }
 }
+
+DESCRIBE(UISoundData)
+DESCRIBE(KXUISoundPlay)

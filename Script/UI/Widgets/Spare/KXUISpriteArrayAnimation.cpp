@@ -1,7 +1,5 @@
 #include "Script/UI/Widgets/Spare/KXUISpriteArrayAnimation.h"
 
-DESCRIBE(KXUISpriteArrayAnimation)
-
 void KXUISpriteArrayAnimation::ActivateAll(bool bActive) {
     for (const auto& pObject : m_arrAnimationList)
         if (pObject) pObject->SetActive(bActive);
@@ -22,3 +20,5 @@ Routine<> KXUISpriteArrayAnimation::StartAnimation() {
         ActivateAll(false);
     }
 }
+
+DESCRIBE(KXUISpriteArrayAnimation)

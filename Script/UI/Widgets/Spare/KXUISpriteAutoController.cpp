@@ -3,8 +3,6 @@
 #include "Script/UI/Widgets/UIWrapContent.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(KXUISpriteAutoController)
-
 void KXUISpriteAutoController::OnLate() {
     const auto* list = Object().GetUp<UIWrapContent>();
     const auto* panel = Object().GetUp<Panel>();
@@ -17,3 +15,5 @@ void KXUISpriteAutoController::OnLate() {
         sprite->depth = m_iBaseDepth - (itemsAway > 0.5f);
     }
 }
+
+DESCRIBE(KXUISpriteAutoController)

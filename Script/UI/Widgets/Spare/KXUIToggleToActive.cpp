@@ -3,8 +3,6 @@
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/ui/Toggle.h"
 
-DESCRIBE(KXUIToggleToActive)
-
 void KXUIToggleToActive::SetState(ButtonState eState) {
     if (!m_pToggleComponent) return;
     m_eToggleState = eState;
@@ -36,3 +34,5 @@ void KXUIToggleToActive::SetEnableCollider(bool bIsEnable) {
 void KXUIToggleToActive::SetActiveToLockTarget(bool bIsActive) { Show(m_pTargetToLock, bIsActive); }
 void KXUIToggleToActive::SetActiveToOnTarget(bool bIsActive) { Show(m_pTargetToOn, bIsActive); }
 void KXUIToggleToActive::SetActiveToOffTarget(bool bIsActive) { Show(m_pTargetToOff, bIsActive); }
+
+DESCRIBE(KXUIToggleToActive)

@@ -4,8 +4,6 @@
 #include "engine/ui/Tween.h"
 #include "engine/ui/Widget.h"
 
-DESCRIBE(KXUITweenAlpha)
-
 void KXUITweenAlpha::Set(float fAlpha) { Tween::Begin<TweenAlpha>(Object(), 0, fAlpha); }
 void KXUITweenAlpha::Fade(float fFrom, float fTo, float fTime, const Curve& curve) {
     auto* pWidget = Object().Get<Widget>();
@@ -24,3 +22,5 @@ void KXUITweenAlpha::StartInverseTweenAlphaIn(float fTime) {
     const auto* pWidget = Object().Get<Widget>();
     if (pWidget && pWidget->Alpha() != m_fFrom) Fade(m_fTo, m_fFrom, fTime, m_cBeginAnimationCurve);
 }
+
+DESCRIBE(KXUITweenAlpha)

@@ -3,8 +3,6 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(KXUITweenSpriteSize)
-
 void KXUITweenSpriteSize::Begin(bool bInverse) {
     m_bInverse = bInverse;
     m_bStart = true;
@@ -27,3 +25,5 @@ void KXUITweenSpriteSize::OnFrame() {
     const int iSize = static_cast<int>(Mix(fFrom, fTo, fPart));
     bWidth ? m_spriteTarget->SetWidth(iSize) : m_spriteTarget->SetHeight(iSize);
 }
+
+DESCRIBE(KXUITweenSpriteSize)

@@ -2,8 +2,6 @@
 
 #include "engine/scene/Component.h"
 
-DESCRIBE(KXUITweenStarter)
-
 void KXUITweenStarter::StartTween() {
     const auto StartAll = [](const auto& listTween) {
         for (const auto& pTween : listTween) {
@@ -16,3 +14,5 @@ void KXUITweenStarter::StartTween() {
     StartAll(m_pTweenPosition);
     StartAll(m_pTweenScale);
 }
+
+DESCRIBE(KXUITweenStarter)

@@ -3,8 +3,6 @@
 #include "engine/ui/Tween.h"
 #include "engine/ui/Widget.h"
 
-DESCRIBE(KXUITween_HomeButton)
-
 void KXUITween_HomeButton::InitTweenAlpha() {
     for (const Widget* pWidget : Object().AllDown<Widget>()) {
         Tween::Begin<TweenAlpha>(pWidget->Object(), 0, m_fAlphaTo);
@@ -22,3 +20,5 @@ void KXUITween_HomeButton::OnUIEventTweenAlpha() {
             if (!m_cBeginAnimationCurve.Empty()) pTween->curve = m_cBeginAnimationCurve;
     }
 }
+
+DESCRIBE(KXUITween_HomeButton)

@@ -1,7 +1,5 @@
 #include "Script/UI/Widgets/Spare/MoveDirRotation.h"
 
-DESCRIBE(MoveDirRotation)
-
 void MoveDirRotation::OnFrame() {
     constexpr float LeastWay = 0.1f;  // shorter ones add up
     const Vec3 way = Place().Position() - prevPos;
@@ -9,3 +7,5 @@ void MoveDirRotation::OnFrame() {
     Place().SetRotation(Quat::Look(-way));
     prevPos = Place().Position();
 }
+
+DESCRIBE(MoveDirRotation)

@@ -1,8 +1,5 @@
 #include "Script/UI/Widgets/Spare/MultiSpriteButton.h"
 
-DESCRIBE(MultiSpriteButton::Group)
-DESCRIBE(MultiSpriteButton)
-
 void MultiSpriteButton::Set(std::string_view group) {
     const auto wanted = std::find_if(groups.begin(), groups.end(), [&](const Group& g) { return g.name == group; });
     if (wanted == groups.end()) return LogWarning(Format("{0} has no sprites for {1}", Object().name, group));
@@ -17,3 +14,6 @@ void MultiSpriteButton::Set(std::string_view group) {
     for (const auto& object : wanted->objects)
         if (object) object->SetActive(true);
 }
+
+DESCRIBE(MultiSpriteButton::Group)
+DESCRIBE(MultiSpriteButton)

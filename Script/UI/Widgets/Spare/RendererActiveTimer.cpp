@@ -2,8 +2,6 @@
 
 #include "engine/render/Renderer.h"
 
-DESCRIBE(RendererActiveTimer)
-
 namespace {
 Routine<> ShowLater(Ref<Renderer> renderer, float seconds) {
     co_await RealSeconds(seconds);
@@ -16,3 +14,5 @@ void RendererActiveTimer::OnEnable() {
     targetRenderer->SetEnabled(false);
     Run(ShowLater(targetRenderer, activeTime));  // goes on when the object is hidden again
 }
+
+DESCRIBE(RendererActiveTimer)

@@ -2,8 +2,6 @@
 
 #include "engine/scene/Component.h"
 
-DESCRIBE(RotateObject)
-
 void RotateObject::OnCreate() {
     if (tf_Object) mInitRotaiton = tf_Object->place.LocalRotation();
 }
@@ -13,3 +11,5 @@ void RotateObject::OnEnable() {
 void RotateObject::TouchDrag(Vec2 vUnits) {
     if (tf_Object) tf_Object->place.SetLocalEuler({0, tf_Object->place.LocalEuler().y - vUnits.x, 0});
 }
+
+DESCRIBE(RotateObject)

@@ -1,7 +1,5 @@
 #include "Script/UI/Widgets/Spare/UIAnchorEx.h"
 
-DESCRIBE(UIAnchorEx)
-
 void UIAnchorEx::DoUpdate() {
     if (!container || IsAnimated()) return UIAnchor::DoUpdate();
     bool isScreen = false;
@@ -14,3 +12,5 @@ void UIAnchorEx::DoUpdate() {
     mRect.height = std::min(own.y + own.height, limit.y + limit.height) - mRect.y;
     UpdatePosition(false);
 }
+
+DESCRIBE(UIAnchorEx)

@@ -3,9 +3,6 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Widget.h"
 
-DESCRIBE(UIButtonEx::Extra)
-DESCRIBE(UIButtonEx)
-
 void UIButtonEx::Show() {
     Button::Show();
     for (const Extra& extra : extras) {
@@ -13,3 +10,6 @@ void UIButtonEx::Show() {
         if (extra.widget) extra.widget->color = *colors[static_cast<int>(State())];
     }
 }
+
+DESCRIBE(UIButtonEx::Extra)
+DESCRIBE(UIButtonEx)

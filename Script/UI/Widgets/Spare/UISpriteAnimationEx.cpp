@@ -2,11 +2,11 @@
 
 #include "engine/scene/Component.h"
 
-DESCRIBE(UISpriteAnimationEx)
-
 void UISpriteAnimationEx::ResetFramerate(int framerate, std::string_view framePrefix) {
     rate = framerate;
     prefix = framePrefix;
     Collect();
     Play();
 }
+
+DESCRIBE(UISpriteAnimationEx)

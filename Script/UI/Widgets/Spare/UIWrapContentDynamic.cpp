@@ -3,8 +3,6 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Tween.h"
 
-DESCRIBE(UIWrapContentDynamic)
-
 WrapContentItem::WrapContentItem(SceneObject& child)
     : Target(&child), Collider(child.Get<TouchBox>()), Widget(child.Get<engine::Widget>()) {}
 
@@ -238,3 +236,5 @@ WrapContentItem* UIWrapContentDynamic::FindItem(int realIndex) {
         if (item.RealIndex == realIndex) return &item;
     return nullptr;
 }
+
+DESCRIBE(UIWrapContentDynamic)

@@ -2,8 +2,6 @@
 
 #include "engine/ui/Widget.h"
 
-DESCRIBE(WidgetChangeDepth)
-
 void WidgetChangeDepth::Init(const SceneObject* target, bool reset) {
     if (std::exchange(isInit, true) && !reset) return;
     ListWidget.clear();
@@ -64,3 +62,5 @@ void WidgetChangeDepth::OnChildrenChanged() {
     if (ListWidget.empty()) Init(nullptr, true);
     Adjust_StandardDepth();
 }
+
+DESCRIBE(WidgetChangeDepth)

@@ -140,12 +140,12 @@ TEST(Tools, APlayersPanelEditsHimAloneAndReplacesHim) {
     for (const std::string who : {"Hitter", "Pitcher"}) {
         SCOPED_TRACE(who);
         ToolBench bench("KXCtrl" + who);
-        auto* cards = Single::TableData()->GetTable<PlayerCardTable>();
+        auto& cards = TableOf<PlayerCardTable>();
         const auto& panel = static_cast<const KXCtrlActor&>(*bench.tool);
         const int card = panel.iCardID;
         bench.Edit("fStat_Power", "123");
         EXPECT_EQ(panel.fStat_Power, 123);
-        EXPECT_NE(cards->Get_BasePlayerCardData(card)->Power, 123);
+        EXPECT_NE(cards.Get_BasePlayerCardData(card)->Power, 123);
         bench.Run("SavePlayerInfo");
         EXPECT_TRUE(
             bench.File("PlayerInfo.txt").starts_with(Format("\n\n선수 기본 정보\n\t 선수카드ID        : {0}\n", card)));

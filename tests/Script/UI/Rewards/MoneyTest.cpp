@@ -70,6 +70,9 @@ TEST(MoneyBar, TheMainScreenChoosesTheDisplays) {
                  {"PvP_Match", true, 0}, {"LeagueInfoMain", true, 0}};
     for (const auto& [screen, shards, displays] : cases)
         EXPECT_EQ(MoneyUI::LayoutFor(screen, shards).displays, displays) << screen;
+    const auto nameOf = [](const UIClass* screen) { return FullName(screen->type); };
+    for (const std::string_view screen : MoneyUI::ScreensWithRule())
+        EXPECT_EQ(std::ranges::count(UIClass::All(), screen, nameOf), 1) << screen;
 }
 
 TEST(MoneyBar, StandsInTheHeaderOfAPageOverTheLobby) {

@@ -1,4 +1,4 @@
-#include "Script/UI/Challenge/KXUIChallengeSituationController.h"
+#include "Script/UI/Widgets/Spare/KXUIChallengeSituationController.h"
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"

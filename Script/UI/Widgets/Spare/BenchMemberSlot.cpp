@@ -1,9 +1,7 @@
-#include "Script/UI/Cards/BenchMemberSlot.h"
+#include "Script/UI/Widgets/Spare/BenchMemberSlot.h"
 
 #include "Script/Framework/GameEvents.h"
 #include "engine/ui/Label.h"
-
-DESCRIBE(BenchMemberSlot)
 
 void BenchMemberSlot::Set(eGroupPosition position) {
     using enum eGroupPosition;
@@ -21,3 +19,5 @@ void BenchMemberSlot::OnClick_ChangeMemberSlot() {
     event.groupPos = m_GroupPosition;
     EventManager::Instance().TriggerEvent(event);
 }
+
+DESCRIBE(BenchMemberSlot)

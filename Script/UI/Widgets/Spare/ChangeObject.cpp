@@ -1,11 +1,9 @@
-#include "Script/UI/Controls/ChangeObject.h"
+#include "Script/UI/Widgets/Spare/ChangeObject.h"
 
 #include "Script/Look/CardLook.h"
 #include "Script/UI/Controls/Control_3DUniform.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Sprite.h"
-
-DESCRIBE(ChangeObject)
 
 void ChangeObject::Set_Texture(std::string_view name) {
     if (m_texture) m_texture->texture = Texture::FromContent(Format(m_pictures, Lower(name)));
@@ -14,3 +12,5 @@ void ChangeObject::Set_Texture(std::string_view name) {
 void ChangeObject::Set_Video(std::string_view name) {
     if (m_video) m_video->PlayFilm(FindCard(name));
 }
+
+DESCRIBE(ChangeObject)
