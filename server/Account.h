@@ -126,7 +126,7 @@ struct EventState : Record {
 // The mark of an account that is in a room. The match's settlement clears it.
 struct RunningMatch : Record {
     int64_t room{};
-    int32_t stake{};                     // gold that has been taken
+    int32_t stake{};                     // gold that has been taken, also for bets that may not be called
     int32_t event{}, rankedSeason{};     // in which the match began
     int64_t leagueWeek{}, leagueClub{};  // for which a club-league match counts
     FIELDS(room, stake, event, rankedSeason, leagueWeek, leagueClub)

@@ -112,6 +112,7 @@ void GameServer::LoadRules() {
     GameConfig::Settings settings = GameConfig::Defaults();
     for (const RuleRow& row : sheets.settings) settings.Set(row.Name, row.Value);
     for (const char* name : {"DevOption", "PVPLog"}) settings.Set(name, m_options.dev ? "True" : "False");
+    settings.Set("TestStore", m_options.testStore ? "True" : "False");
     if (!HasRankedSeasonsLeft(ServerTime())) settings.Set("VexorLeagueOperationState", "False");
     GameConfig::SetData(std::move(settings));
 
@@ -167,11 +168,21 @@ void GameServer::Accept() {
         const auto others = std::count_if(m_connections.begin(), m_connections.end(), [&](const Connection& other) {
             return other.IsOpen() && other.Address() == arrival.Address();
         });
-        if (std::ssize(m_connections) >= Rules().Connections) arrival.Close("The server is full");
-        else if (!arrival.IsLoopback() && others >= Rules().ConnectionsPerAddress)
-            arrival.Close("Too many connections");
+        if (!arrival.IsLoopback() && others >= Rules().ConnectionsPerAddress) arrival.Close("Too many connections");
+        else if (!HasRoomForOneMore()) arrival.Close("The server is full");
         else m_connections.push_back(std::move(arrival));
     }
+}
+
+// A full server sends away whoever has been there longest without a login.
+bool GameServer::HasRoomForOneMore() {
+    if (std::ranges::count_if(m_connections, &Connection::IsOpen) < Rules().Connections) return true;
+    const auto stranger = std::ranges::find_if(m_connections, [](const Connection& connection) {
+        return connection.IsOpen() && connection.role == Role::Stranger;
+    });
+    if (stranger == m_connections.end()) return false;
+    stranger->Close("The server is full");
+    return true;
 }
 
 // The one road of every request: check it, handle it, commit, and only then answer and send the notices.

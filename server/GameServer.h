@@ -58,6 +58,7 @@ private:
 
     void LoadRules();
     void Accept();
+    bool HasRoomForOneMore();
     void Serve(Connection& connection, const Network::TcpPacketContainer& incoming);
     void RunPeriodicWork();
 

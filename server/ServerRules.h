@@ -57,7 +57,9 @@ struct ServerRules : Record {
     int32_t FriendlyClaimSeconds{}, RankedClaimSeconds{};  // of absence, until the opponent may claim the win
     int32_t RankedAbsenceSeconds{};                        // until he gets it unasked
     int32_t ResultKeptSeconds{};
-    int32_t UndonePitchesToLose{};  // pitches that are replayed because a lone player lost his link
+    int32_t UndonePitchesToLose{};   // pitches that are replayed because a lone player lost his link
+    int32_t DisputesToCallOff{};     // plays on which two present players disagree; the match then counts for nobody
+    int32_t PitchSeconds{};          // that a match lasts at least for each of its pitches
 
     // The laws of a match, which must be the client's.
     int32_t LastInning{}, LastExtraInning{};
@@ -89,12 +91,12 @@ struct ServerRules : Record {
            PiggyBankWins, EventPackageFirstDay, EventPackageDays, EventChestLeagues, EventEntryClosesMinutes,
            SeatMessagesPerSecond, SeatMessageBurst, SeatSilenceSeconds, GestureSeconds, ArrivalSeconds, SnapshotSeconds,
            SecondReadySeconds, PitchTypeSeconds, PlaySeconds, LastSnapshotSeconds, AwaySeconds, FriendlyClaimSeconds,
-           RankedClaimSeconds, RankedAbsenceSeconds, ResultKeptSeconds, UndonePitchesToLose, LastInning,
-           LastExtraInning, PickOffs, ChosenWalks, GreatestHitPower, SearchSeconds, RankedSearchSeconds,
-           FriendlyRoomSeconds, ComputerStreak, ComputerTrophySpread, ComputerKeenLeague, ComputerKeenSwing,
-           TrophiesForWin, TrophiesForLoss, VictoryChests, VictoryChestWeights, ChallengeUserLevel, RankedLeague,
-           RankedPitchers, RankedMatchesADay, RankedEntryFee, StakeLimitInFees, WinningFeePercent, RankedWinPoints,
-           RankedLossPoints, RankedWelcomeGold)
+           RankedClaimSeconds, RankedAbsenceSeconds, ResultKeptSeconds, UndonePitchesToLose, DisputesToCallOff,
+           PitchSeconds, LastInning, LastExtraInning, PickOffs, ChosenWalks, GreatestHitPower, SearchSeconds,
+           RankedSearchSeconds, FriendlyRoomSeconds, ComputerStreak, ComputerTrophySpread, ComputerKeenLeague,
+           ComputerKeenSwing, TrophiesForWin, TrophiesForLoss, VictoryChests, VictoryChestWeights, ChallengeUserLevel,
+           RankedLeague, RankedPitchers, RankedMatchesADay, RankedEntryFee, StakeLimitInFees, WinningFeePercent,
+           RankedWinPoints, RankedLossPoints, RankedWelcomeGold)
 };
 
 // The rows of the other sheets, which explain their columns.

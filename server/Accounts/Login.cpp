@@ -218,8 +218,9 @@ std::shared_ptr<ServerConnectInfo> TakeOverMatch(Call& call) {
         server.Matchmaking().CloseFriendlyRoom(idx);
         server.Matches().NoteNewLogin(room, idx);
     });
-    const Room* running = server.Matches().FindRoom(room);
-    return running && !running->Mode().IsFriendly() ? server.Matches().ConnectInfo(room) : nullptr;
+    const bool mayReturn =
+        server.Matches().HasSeat(room, idx) && !server.Matches().FindRoom(room)->Mode().IsFriendly();
+    return mayReturn ? server.Matches().ConnectInfo(room) : nullptr;
 }
 
 ConnectAck Handle(Exchange& exchange, const Connect& request) {

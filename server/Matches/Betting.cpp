@@ -10,35 +10,35 @@ using PVP::eBettingType;
 int Betting::Limit() const { return m_entryFee * Rules().StakeLimitInFees; }
 
 bool Betting::Act(Side side, eBettingType action, int64_t spareGold) {
-    const auto affords = [&](int stakes) { return m_stake + spareGold >= int64_t{m_stake} * stakes; };
-    if (action == eBettingType::Betting && m_state == eBettingState::BettingWait) {
-        if (!affords(2)) {
-            m_state = eBettingState::BettingNotEnough;
-            return false;
-        }
-        m_state = 4 * m_stake > Limit() ? eBettingState::BettingOnlyCall
-                  : affords(4)          ? eBettingState::Betting
-                                        : eBettingState::BettingNotEnoughWait;
-    } else if (action == eBettingType::Raise && m_state == eBettingState::Betting && m_lastBettor != side) {
-        m_state = eBettingState::BettingBoth;
-    } else {
+    using enum eBettingState;
+    const bool bets = action == eBettingType::Betting && m_state == BettingWait;
+    const bool raises = action == eBettingType::Raise && m_state == eBettingState::Betting && m_lastBettor != side;
+    if (!bets && !raises) return false;
+    const int price = SetAside();  // a doubling costs as much as there is
+    if (spareGold < price) {
+        m_state = bets ? BettingNotEnough : BettingNotEnoughWait;
         return false;
     }
-    ++m_doublings;
+    m_agreed[side] = ++m_doublings;
     m_lastBettor = side;
+    m_state = raises                            ? BettingBoth
+              : 2 * SetAside() > Limit()        ? BettingOnlyCall
+              : spareGold - price >= SetAside() ? eBettingState::Betting
+                                                : BettingNotEnoughWait;
     return true;
 }
 
 void Betting::Call() {
-    m_stake <<= std::exchange(m_doublings, 0);
+    m_stake = SetAside();
+    m_doublings = 0;
+    m_agreed = {};
     m_lastBettor.reset();
     m_state = 2 * m_stake > Limit() ? eBettingState::BettingMax : eBettingState::BettingWait;
 }
 
-void Betting::Lapse() {
-    m_doublings = 0;
-    m_lastBettor.reset();
-    m_state = eBettingState::BettingNotEnough;
+void Betting::GiveUp(Side forfeit) {
+    m_doublings = m_agreed[forfeit];
+    Call();
 }
 
 PVP::S2C_BettingPointNotify Betting::Notice(const BySide<int64_t>& accounts) {

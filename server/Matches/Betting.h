@@ -1,6 +1,7 @@
 #pragma once
 // The bets of a ranked match. Both players have the same stake. A bet doubles it and the opponent's raise doubles it
-// again, but only when the inning or the match ends: until then the opponent may give up at the old stake.
+// again, but only when the inning or the match ends: until then, who hasn't agreed may give up at the old stake. The
+// gold is set aside from both players at once, so that nobody can spend what he may lose.
 #include "server/Matches/Scorebook.h"
 
 namespace Server {
@@ -9,15 +10,14 @@ class Betting {
 public:
     explicit Betting(int entryFee) : m_entryFee(entryFee), m_stake(entryFee) {}
 
-    // `spareGold`: what the poorer player holds beside his stake. False when the action changed no bet.
+    // `spareGold`: what the poorer player still holds. False when the action changed no bet.
     bool Act(Side side, PVP::eBettingType action, int64_t spareGold);
 
     int Stake() const { return m_stake; }
-    int OpenAmount() const { return (m_stake << m_doublings) - m_stake; }  // what each has promised and not yet paid
-    bool HasPromised(Side side) const { return m_doublings > 1 || (m_doublings == 1 && m_lastBettor == side); }
+    int SetAside() const { return m_stake << m_doublings; }  // by each player, with the stake
     bool IsOwnBetOpen(Side side) const { return m_doublings == 1 && m_lastBettor == side; }
-    void Call();   // both have paid the open amount
-    void Lapse();  // one of them could not
+    void Call();                // the open bets count
+    void GiveUp(Side forfeit);  // only what that player has agreed to counts
 
     PVP::eBettingState State() const { return m_state; }
     // Each notice has a higher number than the one before.
@@ -27,7 +27,8 @@ private:
     int Limit() const;
 
     int m_entryFee, m_stake;
-    int m_doublings = 0;
+    int m_doublings = 0;     // by open bets
+    BySide<int> m_agreed{};  // to so many of them
     std::optional<Side> m_lastBettor;
     PVP::eBettingState m_state = PVP::eBettingState::BettingWait;
     int64_t m_notices = 0;

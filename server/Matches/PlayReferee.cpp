@@ -49,8 +49,17 @@ eGameStep FlightOf(eGameStep step) {
 PlayReferee::PlayReferee(const MatchMode& mode, const BySide<MatchTeam>& teams, const Scorebook& book)
     : m_mode(mode), m_teams(teams), m_book(book) {}
 
-bool PlayReferee::DoFlightsDiffer() const {
-    return !Contains(m_play.flights, eGameStep::None) && m_play.flights[Home] != m_play.flights[Visitors];
+const char* PlayReferee::Difference() const {
+    if (m_play.decidedTwice) return "a second swing or call was dropped";
+    const bool haveBothSeenIt = !Contains(m_play.flights, eGameStep::None);
+    return haveBothSeenIt && m_play.flights[Home] != m_play.flights[Visitors]
+               ? "the clients see different flights of the ball"
+               : nullptr;
+}
+
+Verdict PlayReferee::DecideOnce(bool& decided) {
+    m_play.decidedTwice |= decided;
+    return FirstTime(decided);
 }
 
 int PlayReferee::PickOffsLeft(Side side) const { return Rules().PickOffs - m_sides[side].pickOffs; }
@@ -110,7 +119,7 @@ template<> Verdict PlayReferee::Check(const Sender& sender, C2C_Swing& swing) {
     const float power =
         !data ? 0 : std::max(std::abs(data->m_fPower), data->m_HitData ? std::abs(data->m_HitData->m_fPower) : 0);
     if (!data || power > static_cast<float>(Rules().GreatestHitPower)) return Verdict::Malformed;
-    return sender.stage == Stage::Play && m_play.pitched ? FirstTime(m_play.swung) : Verdict::OutOfTurn;
+    return sender.stage == Stage::Play && m_play.pitched ? DecideOnce(m_play.swung) : Verdict::OutOfTurn;
 }
 
 template<> Verdict PlayReferee::Check(const Sender&, C2C_PitchBallCatch&) {
@@ -130,7 +139,7 @@ template<> Verdict PlayReferee::Check(const Sender&, C2C_CatcherCatch& call) {
     if ((call.bBall && call.bStrike) || !IsAnyOf(call.eStep, {EndInning, StrikeChange, StealPlay, StrikeOut,
                                                               FourBallPlay, DecisionStrike, DecisionBall, InPlayEnd}))
         return Verdict::Malformed;
-    if (!m_play.pitched || FirstTime(m_play.called) != Verdict::Taken) return Verdict::OutOfTurn;
+    if (!m_play.pitched || DecideOnce(m_play.called) != Verdict::Taken) return Verdict::OutOfTurn;
     m_play.stealing = call.eStep == StealPlay;
     return Verdict::Taken;
 }
@@ -243,9 +252,9 @@ template<> Verdict PlayReferee::Check(const Sender& sender, C2C_HitPlayEnd& end)
 }
 
 template<> Verdict PlayReferee::Check(const Sender& sender, C2C_CurrentGameStep& entered) {
-    m_sides[sender.side].step = entered.eStep;
-    if (sender.stage == Stage::Play && m_play.flights[sender.side] == eGameStep::None)
-        m_play.flights[sender.side] = FlightOf(entered.eStep);
+    if (sender.stage != Stage::Play || m_play.flights[sender.side] != eGameStep::None) return Verdict::Taken;
+    m_play.flights[sender.side] = FlightOf(entered.eStep);
+    m_play.homered = std::ranges::count(m_play.flights, eGameStep::HomeRunNormal) == std::ssize(m_play.flights);
     return Verdict::Taken;
 }
 

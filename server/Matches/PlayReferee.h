@@ -28,6 +28,7 @@ public:
     struct Play : Scorebook::PlayFacts {
         bool begun = false;  // by a pitch type, a pick-off or a chosen walk
         bool typeChosen = false, gaugeStarted = false, called = false, stealing = false;
+        bool decidedTwice = false;  // its second swing or call was dropped, but the sender's own game follows it
         std::vector<int> scorers;
         BySide<eGameStep> flights{};  // what each client made of the batted ball: a hit, a foul or a home run
     };
@@ -40,8 +41,7 @@ public:
     void ForgetPlay() { m_play = {}; }
 
     const Play& PresentPlay() const { return m_play; }
-    bool DoFlightsDiffer() const;
-    eGameStep StepOf(Side side) const { return m_sides[side].step; }  // as that client last announced it
+    const char* Difference() const;  // by which the two clients can't end this play alike; or none
     int PickOffsLeft(Side side) const;
     // No message tells a client that is started anew how many walks it has chosen: it counts from the beginning.
     void ForgetChosenWalks(Side side) { m_sides[side].walks = 0; }
@@ -56,13 +56,13 @@ private:
     };
     struct SideState {
         int pickOffs = 0, walks = 0;
-        eGameStep step{};
         std::optional<double> lastGesture, lastPing;
     };
 
     static const std::unordered_map<std::type_index, Row>& Rows();
     template<class M> static std::pair<const std::type_index, Row> RowFor(Role role, When when);
     template<class M> Verdict Check(const Sender& sender, M& message);  // for most messages: nothing more to check
+    Verdict DecideOnce(bool& decided);
 
     bool IsFielder(int64_t seq) const;
     bool IsBatterOrRunner(std::optional<int> place) const;

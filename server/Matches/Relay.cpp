@@ -169,7 +169,7 @@ bool Relay::IsDone(const Match& match) {
     const Room& room = *match.room;
     const auto isGone = [&](Side side) { return !match.links[side] && !room.IsAwaited(side); };
     return room.HasExpired(Now()) ||
-           (room.CurrentPhase() == Room::Phase::Over && std::ranges::all_of(BothSides, isGone));
+           (room.CurrentPhase() == Room::Phase::Over && room.IsSettled() && std::ranges::all_of(BothSides, isGone));
 }
 
 // ---- accounts
@@ -179,7 +179,7 @@ int64_t Relay::Gold(int64_t account) {
     return stored ? stored->goods.Get(eGoodsType::GOLD) : 0;
 }
 
-bool Relay::RaiseStakes(const Room& room, int amount) {
+bool Relay::SetAside(const Room& room, int amount) {
     try {
         m_server.Transact([&](Transaction& transaction) {
             for (const MatchTeam& team : room.Setup().teams) {
@@ -193,18 +193,26 @@ bool Relay::RaiseStakes(const Room& room, int amount) {
         return true;
     } catch (const Refusal&) {
         return false;
+    } catch (const DatabaseError& e) {
+        LogError(Format("Room {0} takes no bet: {1}", room.Setup().room, e.what()));
+        return false;
     }
 }
 
-std::vector<PVP::EndGameAck> Relay::Settle(const Room& room, const std::vector<MatchOutcome>& outcomes) {
+std::optional<std::vector<PVP::EndGameAck>> Relay::Settle(const Room& room, const std::vector<MatchOutcome>& outcomes) {
     std::vector<PVP::EndGameAck> results;
-    m_server.Transact([&](Transaction& transaction) {
-        for (const MatchOutcome& outcome : outcomes) {
-            Call* call = transaction.Open(room.Setup().teams[outcome.side].Account());  // none: erased meanwhile
-            results.push_back(call ? SettleMatch(*call, room, outcome) : PVP::EndGameAck());
-        }
-        if (room.Setup().shared) NoteSharedMatchEnded(transaction, room, outcomes.front());
-    });
+    try {
+        m_server.Transact([&](Transaction& transaction) {
+            for (const MatchOutcome& outcome : outcomes) {
+                Call* call = transaction.Open(room.Setup().teams[outcome.side].Account());  // none: erased meanwhile
+                results.push_back(call ? SettleMatch(*call, room, outcome) : PVP::EndGameAck());
+            }
+            if (room.Setup().shared) NoteSharedMatchEnded(transaction, room, outcomes.front());
+        });
+    } catch (const DatabaseError& e) {
+        LogError(Format("Room {0} keeps its result for later: {1}", room.Setup().room, e.what()));
+        return std::nullopt;
+    }
     return results;
 }
 

@@ -44,8 +44,9 @@ private:
     };
 
     int64_t Gold(int64_t account) override;
-    bool RaiseStakes(const Room& room, int amount) override;
-    std::vector<PVP::EndGameAck> Settle(const Room& room, const std::vector<MatchOutcome>& outcomes) override;
+    bool SetAside(const Room& room, int amount) override;
+    std::optional<std::vector<PVP::EndGameAck>> Settle(const Room& room,
+                                                       const std::vector<MatchOutcome>& outcomes) override;
 
     // Gives the room an event and sends what comes of it. A room that fails is shut, and its stakes go back.
     void Run(int64_t number, const std::function<void(Match&)>& event);

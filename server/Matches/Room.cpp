@@ -184,10 +184,10 @@ PVP::S2C_InplayReady Room::MeetingNotice() const {
     return notice;
 }
 
+// Of two lawful claims that differ neither is believed: the pitch is thrown again.
 void Room::CompareSnapshots() {
-    std::vector<Claim> claims;  // the fielding side's first, because it rules on outs and runs
-    for (Side side : {m_book.Agreed().Fielding(), m_book.Agreed().batting}) {
-        const Seat& seat = m_seats[side];
+    std::vector<Claim> claims;
+    for (const Seat& seat : m_seats) {
         if (seat.presence != Presence::Present) continue;
         if (!seat.snapshot) return;
         claims.push_back(*seat.snapshot);
@@ -196,11 +196,13 @@ void Room::CompareSnapshots() {
 
     const auto lawful = std::ranges::find_if(claims, &Claim::IsLawful);
     const auto unlawful = std::ranges::find_if_not(claims, &Claim::IsLawful);
-    const bool accepted = unlawful == claims.end() && claims.front().situation == claims.back().situation;
-    if (lawful != claims.end())
-        Agree(*lawful, accepted && claims.size() > 1 ? Scorebook::Confirmed::ByOpponent : Scorebook::Confirmed::No);
-    if (!accepted) Repair(unlawful == claims.end() ? "the snapshots differ" : "in a snapshot, " + unlawful->objection);
-    else if (m_recordDue) SendRecord();
+    if (unlawful != claims.end()) {
+        if (lawful != claims.end()) Agree(*lawful, Scorebook::Confirmed::No);
+        return Dispute("in a snapshot, " + unlawful->objection);
+    }
+    if (claims.front().situation != claims.back().situation) return Dispute("the snapshots differ");
+    Agree(claims.front(), claims.size() > 1 ? Scorebook::Confirmed::ByOpponent : Scorebook::Confirmed::No);
+    if (m_recordDue) SendRecord();
     else BeginChoosing();
 }
 
@@ -208,7 +210,10 @@ void Room::Agree(const Claim& claim, Scorebook::Confirmed confirmed) {
     const int inning = m_book.Agreed().inning;
     m_book.Agree(claim, confirmed, m_referee.PresentPlay());
     m_referee.ForgetPlay();
-    if (std::exchange(m_played, false)) m_exceeded.reset();
+    if (std::exchange(m_played, false)) {
+        m_exceeded.reset();
+        ++m_plays;
+    }
     if (m_book.Agreed().inning != inning) CallBets();
 }
 
@@ -227,6 +232,7 @@ void Room::BeginChoosing() {
 void Room::BeginPlay() {
     Enter(Phase::Play);
     m_played = true;
+    if (!m_firstPlayAt) m_firstPlayAt = m_now;
     for (Seat& seat : m_seats) seat.ready = false;
 }
 
@@ -237,6 +243,16 @@ void Room::Repair(std::string reason) {
     ++m_tally.repairs;
     m_tally.lastRepair = std::move(reason);
     SendRecord();
+}
+
+// Without a limit, who lies or keeps silent could undo every play that he doesn't like. Which of the two it is the
+// relay can't know; the host may, when one account keeps coming up.
+void Room::Dispute(std::string reason) {
+    if (PresentSeats() < 2 || ++m_disputes < Rules().DisputesToCallOff) return Repair(std::move(reason));
+    LogWarning(Format("The match of accounts {0} and {1} counts for nobody, because their games disagreed {2} times. "
+                      "The last time: {3}.",
+                      AccountOf(m_seats[Visitors]), AccountOf(m_seats[Home]), m_disputes, reason));
+    Shutdown("The two games disagree");
 }
 
 PVP::S2C_GameContinueInfo Room::GameRecord() const {

@@ -36,13 +36,16 @@ struct MatchOutcome {
 
 class Room;
 
-// What a room needs from the players' accounts. Each call is one transaction.
+// What a room needs from the players' accounts. Each call is one transaction, and may find that nothing can be written
+// at the moment, as when the disk is full.
 class RoomAccounts {
 public:
     virtual ~RoomAccounts() = default;
     virtual int64_t Gold(int64_t account) = 0;
-    virtual bool RaiseStakes(const Room& room, int amount) = 0;  // takes it from both players, or from neither
-    virtual std::vector<PVP::EndGameAck> Settle(const Room& room, const std::vector<MatchOutcome>& outcomes) = 0;
+    virtual bool SetAside(const Room& room, int amount) = 0;  // takes it from both players, or from neither
+    // None when they have to be settled later.
+    virtual std::optional<std::vector<PVP::EndGameAck>> Settle(const Room& room,
+                                                               const std::vector<MatchOutcome>& outcomes) = 0;
 };
 
 // What rooms have had to do that two honest clients on good links never cause, but for messages out of turn.
@@ -92,6 +95,7 @@ public:
     bool HasJoined(Side side) const { return m_seats[side].everJoined; }
     bool IsPaused(Side side) const { return m_seats[side].paused; }
     bool IsAwaited(Side side) const;  // that player may still come for his match or its result
+    bool IsSettled() const;           // no result waits to be stored
     bool HasExpired(double now) const;
 
 private:
@@ -150,6 +154,7 @@ private:
     PVP::S2C_PlayerChangeResponse SubstitutionResponse(const Seat& seat, Substitution change) const;
     PVP::S2C_BettingPointNotify BettingNotice(int64_t asker, PVP::eBettingType action);
     void CallBets();
+    int64_t SpareGold();  // of the poorer player
 
     // ---- presence, the meeting and the record: Room.cpp
     void Advance();
@@ -164,6 +169,7 @@ private:
     void BeginChoosing();
     void BeginPlay();
     void Repair(std::string reason);
+    void Dispute(std::string reason);  // a repair that counts towards the end of the match
     void SendRecord();
     PVP::S2C_GameContinueInfo GameRecord() const;
     void Enter(Phase phase);
@@ -180,6 +186,8 @@ private:
     void ClaimEnd(Seat& seat);
     void ClaimTimeOut(Seat& seat, GameGiveupType kind);
     void WeighEndClaim();
+    double EarliestEnd() const;
+    bool Supports(const Seat& witness, const Claim& claim) const;
     void FinishByRuns();
     void Forfeit(Seat& loser, GameGiveupType kind);
     void Depart(Seat& seat);
@@ -227,12 +235,15 @@ private:
     Phase m_phase = Phase::Waiting;
     double m_waitingSince;  // for what the phase waits for
     int64_t m_version = 0;
-    bool m_played = false;     // something may have changed since the last agreement
+    bool m_played = false;  // something may have changed since the last agreement
+    int m_plays = 0, m_disputes = 0;
+    std::optional<double> m_firstPlayAt;
     bool m_recordDue = false;  // for a player who has come back
     double m_recordDueSince = 0, m_nextDelayNotice = 0;
     std::optional<Limit> m_exceeded;  // since the last play that was completed
     std::optional<Side> m_endClaimant;
     double m_endClaimedAt = 0;
+    double m_settleAgainAt = 0;
     std::vector<Held> m_held;  // while the snapshots are compared
     std::vector<Delivery> m_deliveries;
 };

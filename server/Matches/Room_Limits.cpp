@@ -17,7 +17,7 @@ void Room::Step(double now) {
 }
 
 bool Room::HasExpired(double now) const {
-    return m_phase == Phase::Over && now - m_waitingSince >= Rules().ResultKeptSeconds;
+    return m_phase == Phase::Over && IsSettled() && now - m_waitingSince >= Rules().ResultKeptSeconds;
 }
 
 double Room::Absence(const Seat& seat) const {
@@ -92,15 +92,21 @@ bool Room::Owes(const Seat& seat, Limit limit) const {
 // that the other can play on and he can come back as after any lost link.
 void Room::Exceed(Limit limit) {
     constexpr const char* Awaited[] = {"a snapshot", "the second ready", "the pitch type", "the end of a play"};
-    if (std::exchange(m_exceeded, limit) == limit) {
-        m_exceeded.reset();
+    const bool isSecondTime = m_exceeded == limit;
+    // Who withholds his snapshot can't undo the play that the other's shows.
+    for (const Seat& seat : m_seats)
+        if (limit == Limit::Snapshot && seat.snapshot && seat.snapshot->IsLawful())
+            Agree(*seat.snapshot, Scorebook::Confirmed::No);
+    m_exceeded = isSecondTime ? std::nullopt : std::optional(limit);
+    if (isSecondTime) {
         for (Seat& seat : m_seats) {
             if (seat.presence != Presence::Present || !Owes(seat, limit)) continue;
             CloseLink(seat);
         }
         TellOfAbsences();
     }
-    Repair(Format("{0} did not come in time", Awaited[static_cast<int>(limit)]));
+    const std::string reason = Format("{0} did not come in time", Awaited[static_cast<int>(limit)]);
+    m_played ? Dispute(reason) : Repair(reason);
 }
 
 }  // namespace Server

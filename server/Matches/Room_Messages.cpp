@@ -102,11 +102,11 @@ template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_PlayDebugInfo& snapsh
     if (m_phase == Phase::Over) return Verdict::Taken;
     if (snapshot.IsEndGame) {
         if (m_endClaimant == seat.side) return Verdict::OutOfTurn;
-        seat.lastSnapshot = m_book.Read(snapshot, seat.side);
+        seat.lastSnapshot = m_book.Read(snapshot, seat.side, m_referee.PresentPlay());
     } else if (snapshot.CheckSnapShotVersion != m_version) {
         return Verdict::OutOfTurn;
     } else if (m_phase == Phase::Checking && std::exchange(seat.owesSnapshot, false)) {
-        seat.snapshot = m_book.Read(snapshot, seat.side);
+        seat.snapshot = m_book.Read(snapshot, seat.side, m_referee.PresentPlay());
     }
     return Verdict::Taken;
 }
@@ -255,20 +255,26 @@ PVP::S2C_BettingPointNotify Room::BettingNotice(int64_t asker, PVP::eBettingType
 }
 
 void Room::CallBets() {
-    if (m_betting.OpenAmount() == 0) return;
-    if (m_accounts.RaiseStakes(*this, m_betting.OpenAmount())) m_betting.Call();
-    else m_betting.Lapse();
+    if (m_betting.SetAside() == m_betting.Stake()) return;
+    m_betting.Call();
     SendToPresent(BettingNotice(0, PVP::eBettingType::Call));
+}
+
+int64_t Room::SpareGold() {
+    int64_t least = std::numeric_limits<int32_t>::max();
+    for (const MatchTeam& team : m_setup.teams)
+        if (!team.IsComputer()) least = std::min(least, m_accounts.Gold(team.Account()));
+    return least;
 }
 
 template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_BettingPointRequest& request) {
     if (!Mode().IsRanked()) return Verdict::Malformed;
     // Nobody bets against a player who can't answer, or on a match whose end is in sight.
     const bool open = m_phase != Phase::Over && !m_endClaimant && Plays(seat) && !IsOpponentAway(seat);
-    int64_t spareGold = std::numeric_limits<int32_t>::max();
-    for (const MatchTeam& team : m_setup.teams)
-        if (open && !team.IsComputer()) spareGold = std::min(spareGold, m_accounts.Gold(team.Account()));
-    const bool placed = open && m_betting.Act(seat.side, request.betting_type, spareGold);
+    Betting betting = m_betting;
+    const bool acts = open && betting.Act(seat.side, request.betting_type, SpareGold());
+    const bool placed = acts && m_accounts.SetAside(*this, betting.SetAside() - m_betting.SetAside());
+    if (placed || !acts) m_betting = betting;
 
     const auto notice = BettingNotice(AccountOf(seat), placed ? request.betting_type : PVP::eBettingType::None);
     Send(seat, notice);
@@ -393,18 +399,17 @@ Verdict Room::PassOn(Seat& seat, const std::shared_ptr<Network::TcpGroupC2C>& me
                                                                 : Stage::Between;
     const bool heard = over ? IsAttending(opponent) : opponent.presence == Presence::Present;
     const Verdict verdict = m_referee.Judge({seat.side, stage, !heard && !over, m_now}, *message);
-    if (verdict != Verdict::Taken) return verdict;
-
+    const bool passes = verdict == Verdict::Taken;
     message->account_idx = AccountOf(seat);
-    if (heard) m_deliveries.push_back({opponent.side, message});
-    if (abstains) {
+    if (passes && heard) m_deliveries.push_back({opponent.side, message});
+    if (passes && abstains) {
         Forfeit(seat, GameGiveupType::Giveup);
         seat.knowsEnd = true;  // both clients end the match by themselves
         opponent.knowsEnd = heard;
     } else if (m_phase == Phase::Choosing && m_referee.PresentPlay().begun) {
         BeginPlay();
-    } else if (m_phase == Phase::Play && heard && !m_endClaimant && m_referee.DoFlightsDiffer()) {
-        Repair("the clients see different flights of the ball");
+    } else if (m_phase == Phase::Play && heard && !m_endClaimant && m_referee.Difference()) {
+        Dispute(m_referee.Difference());
     }
     return verdict;
 }

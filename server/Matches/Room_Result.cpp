@@ -39,34 +39,36 @@ void Room::ClaimTimeOut(Seat& seat, GameGiveupType kind) {
     else Depart(seat);
 }
 
-// A claimed end waits for the opponent's last snapshot, which also brings his statistics of the last play.
+// No match is over sooner than its pitches can be thrown.
+double Room::EarliestEnd() const { return m_firstPlayAt.value_or(m_now) + (m_plays + 1) * Rules().PitchSeconds; }
+
+// Whether what that client has shown of the last play speaks for the claimed runs.
+bool Room::Supports(const Seat& witness, const Claim& claim) const {
+    const Situation& agreed = m_book.Agreed();
+    return m_referee.PresentPlay().flights[witness.side] == eGameStep::HomeRunNormal
+               ? claim.situation.runs[agreed.batting] > agreed.runs[agreed.batting]
+               : m_book.AreRunsReportedBy(witness.side, claim.situation);
+}
+
+// A claimed end waits for the opponent's last snapshot, which also brings his statistics of the last play. If he plays
+// on instead, or has seen other runs, the last pitch is thrown again.
 void Room::WeighEndClaim() {
-    if (!m_endClaimant) return;
-    Seat& claimant = m_seats[*m_endClaimant];
+    if (!m_endClaimant || m_now < EarliestEnd()) return;
+    const Seat& claimant = m_seats[*m_endClaimant];
     const Seat& opponent = Opponent(claimant);
     const Claim& claim = *claimant.lastSnapshot;
-    const bool claimantFields = claimant.side == m_book.Agreed().Fielding();
-
-    if (opponent.presence != Presence::Present) {
-        Agree(claim, Scorebook::Confirmed::No);
-    } else if (opponent.lastSnapshot && opponent.lastSnapshot->IsLawful()) {
-        const bool same = opponent.lastSnapshot->situation.runs == claim.situation.runs;
-        if (!same) {
-            ++m_tally.repairs;
-            m_tally.lastRepair = "the last snapshots differ";
+    const bool isAnswered = opponent.lastSnapshot && opponent.lastSnapshot->IsLawful();
+    bool isConfirmed = false;
+    if (opponent.presence == Presence::Present) {
+        const bool isLate = m_now - m_endClaimedAt >= Rules().LastSnapshotSeconds;
+        if (!opponent.lastSnapshot && !opponent.ready && !isLate) return;
+        isConfirmed = isAnswered && opponent.lastSnapshot->situation.runs == claim.situation.runs;
+        if (!isConfirmed && (isAnswered || opponent.ready || !Supports(opponent, claim))) {
+            m_endClaimant.reset();
+            return Dispute("only one client has seen the match end like that");
         }
-        Agree(claimantFields ? claim : *opponent.lastSnapshot,
-              same ? Scorebook::Confirmed::ByOpponent : Scorebook::Confirmed::No);
-    } else if (!opponent.lastSnapshot && !opponent.ready && m_now - m_endClaimedAt < Rules().LastSnapshotSeconds) {
-        return;
-    } else {
-        // Unconfirmed. The fielding side's word stands; the batting side's only for runs that the other has seen too.
-        const eGameStep step = m_referee.StepOf(opponent.side);
-        const bool watchesHomeRun = step >= eGameStep::HomeRunNormal && step <= eGameStep::HomeRunAction;
-        if (!claimantFields && !watchesHomeRun && !m_book.AreRunsReportedBy(opponent.side, claim.situation))
-            return Forfeit(claimant, GameGiveupType::None);
-        Agree(claim, Scorebook::Confirmed::No);
     }
+    Agree(claim, isConfirmed ? Scorebook::Confirmed::ByOpponent : Scorebook::Confirmed::No);
     FinishByRuns();
 }
 
@@ -78,9 +80,8 @@ void Room::FinishByRuns() {
     Finish(winner, Ending::PlayedOut, GameGiveupType::None);
 }
 
-// The loser pays what he has promised himself, but not a bet of the opponent that he hasn't answered.
 void Room::Forfeit(Seat& loser, GameGiveupType kind) {
-    if (m_betting.HasPromised(loser.side)) CallBets();
+    m_betting.GiveUp(loser.side);
     Finish(Other(loser.side), Ending::Forfeit, kind);
     Seat& winner = Opponent(loser);
     if (kind != GameGiveupType::VexorLeagueGiveup || winner.presence != Presence::Present || winner.knowsEnd) return;
@@ -136,14 +137,22 @@ void Room::Shutdown(std::string reason) {
     }
 }
 
+bool Room::IsSettled() const {
+    return std::ranges::none_of(m_seats, [](const Seat& seat) { return seat.outcome && !seat.result; });
+}
+
 // Both players are settled in one transaction, and answered only after it.
 void Room::SettleAndAnswer() {
-    std::vector<MatchOutcome> due;
-    for (const Seat& seat : m_seats)
-        if (seat.outcome && !seat.result) due.push_back(*seat.outcome);
-    if (!due.empty()) {
-        const std::vector<PVP::EndGameAck> results = m_accounts.Settle(*this, due);
-        for (size_t i = 0; i < due.size(); ++i) m_seats[due[i].side].result = Shared(results[i]);
+    constexpr double SettleAgainSeconds = 5;
+    if (!IsSettled() && m_now >= m_settleAgainAt) {
+        std::vector<MatchOutcome> due;
+        for (const Seat& seat : m_seats)
+            if (seat.outcome && !seat.result) due.push_back(*seat.outcome);
+        if (const auto results = m_accounts.Settle(*this, due)) {
+            for (size_t i = 0; i < due.size(); ++i) m_seats[due[i].side].result = Shared((*results)[i]);
+        } else {
+            m_settleAgainAt = m_now + SettleAgainSeconds;
+        }
     }
     for (Seat& seat : m_seats) {
         if (!seat.result) continue;

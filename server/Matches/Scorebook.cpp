@@ -66,17 +66,20 @@ Scorebook::Play Scorebook::PlayAsSeenBy(Side witness) const {
             own.Total(&Counts::pBasesOnBalls), own.Total(&Counts::DefenseError)};
 }
 
-Claim Scorebook::Read(const PVP::C2S_PlayDebugInfo& snapshot, Side witness) const {
+// Whoever was on base or came to bat has scored, is out or is left on base.
+int Scorebook::MostOuts(const Play& play) const { return m_agreed.RunnerCount() + play.plateAppearances - play.runs; }
+
+Claim Scorebook::Read(const PVP::C2S_PlayDebugInfo& snapshot, Side witness, PlayFacts facts) const {
     Situation situation;
     situation.inning = snapshot.NowInning;
     situation.batting = snapshot.IsBottom ? Home : Visitors;
     situation.runs = {snapshot.AwayTeamScore, snapshot.HomeTeamScore};
     situation.outs = snapshot.OutCount;
-    const char* objection = ObjectionToScore(situation, witness);
+    const char* objection = ObjectionToScore(situation, witness, facts);
     if (snapshot.IsEndGame) {  // the count, the batter and the runners no longer matter
         situation.outs = std::min(situation.outs, Situation::OutsAHalf);
         situation.batter = m_agreed.batter;
-        if (!objection) objection = ObjectionToEnd(situation);
+        if (!objection) objection = ObjectionToEnd(situation, witness);
     } else {
         situation.balls = snapshot.BallCount;
         situation.strikes = snapshot.StrikeCount;
@@ -107,16 +110,19 @@ bool Scorebook::AreRunsReportedBy(Side witness, const Situation& next) const {
     return next.runs[m_agreed.batting] == m_agreed.runs[m_agreed.batting] + PlayAsSeenBy(witness).runs;
 }
 
-const char* Scorebook::ObjectionToScore(const Situation& next, Side witness) const {
+const char* Scorebook::ObjectionToScore(const Situation& next, Side witness, PlayFacts facts) const {
     if (next.runs[m_agreed.Fielding()] != m_agreed.runs[m_agreed.Fielding()]) return "the fielding side's score moved";
     if (!AreRunsReportedBy(witness, next)) return "the runs differ from the statistics";
     const Play play = PlayAsSeenBy(witness);
-    if (play.runs > m_agreed.RunnerCount() + play.plateAppearances) return "more runs than runners";
+    if (play.plateAppearances > 1) return "more than one batter in a play";
+    if (MostOuts(play) < 0) return "more runs than runners";
+    if (facts.homered && play.runs != m_agreed.RunnerCount() + 1) return "a home run brings everybody home";
     if (play.hits + play.walks > play.plateAppearances) return "more hits and walks than plate appearances";
     return nullptr;
 }
 
 const char* Scorebook::ObjectionToPitch(const Situation& next, Side witness) const {
+    const Play play = PlayAsSeenBy(witness);
     if (!IsWithin(next.balls, 0, MostBalls) || !IsWithin(next.strikes, 0, MostStrikes) ||
         !IsWithin(next.outs, 0, Situation::OutsAHalf - 1))
         return "a count is out of range";
@@ -124,20 +130,19 @@ const char* Scorebook::ObjectionToPitch(const Situation& next, Side witness) con
         if (!IsNextHalf(m_agreed, next)) return "the half is neither the same nor the next";
         Situation ended = m_agreed;
         ended.runs = next.runs;
-        return EndsWithHalf(ended, m_mode) ? "the match is over" : nullptr;
+        if (EndsWithHalf(ended, m_mode)) return "the match is over";
+        return Situation::OutsAHalf - m_agreed.outs > MostOuts(play) ? "the half ends without its outs" : nullptr;
     }
-    const Play play = PlayAsSeenBy(witness);
     const int outs = next.outs - m_agreed.outs;
-    if (outs < 0 || m_agreed.RunnerCount() + play.plateAppearances != next.RunnerCount() + outs + play.runs)
-        return "runners, outs and runs don't add up";
+    if (outs < 0 || MostOuts(play) != next.RunnerCount() + outs) return "runners, outs and runs don't add up";
     return nullptr;
 }
 
-const char* Scorebook::ObjectionToEnd(const Situation& last) const {
+const char* Scorebook::ObjectionToEnd(const Situation& last, Side witness) const {
     if (!last.IsSameHalf(m_agreed)) return "the match ends in another half";
     if (IsInLastInning() && last.batting == Home && last.runs[Home] > last.runs[Visitors]) return nullptr;
     if (last.outs < Situation::OutsAHalf || !EndsWithHalf(last, m_mode)) return "the match is not over";
-    return last.outs - m_agreed.outs > m_agreed.RunnerCount() + 1 ? "more outs than runners" : nullptr;
+    return last.outs - m_agreed.outs > MostOuts(PlayAsSeenBy(witness)) ? "more outs than runners" : nullptr;
 }
 
 // ---- agreeing

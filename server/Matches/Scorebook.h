@@ -52,6 +52,7 @@ public:
     // What the relay itself has seen of a play.
     struct PlayFacts {
         bool pitched = false, swung = false;
+        bool homered = false;  // both clients have shown a home run
     };
 
     Scorebook(const MatchMode& mode, const BySide<MatchTeam>& teams);
@@ -66,7 +67,7 @@ public:
     pd_ScoreInfo ScoreWithPending(Side team, Side witness) const;
 
     // The snapshot before a pitch; or, with its end flag, one that must show a finished match.
-    Claim Read(const PVP::C2S_PlayDebugInfo& snapshot, Side witness) const;
+    Claim Read(const PVP::C2S_PlayDebugInfo& snapshot, Side witness, PlayFacts facts) const;
     bool AreRunsReportedBy(Side witness, const Situation& next) const;
     enum class Confirmed { ByOpponent, No };  // only a confirmed claim counts the opponent's own statistics
     void Agree(const Claim& claim, Confirmed confirmed, PlayFacts facts);
@@ -88,10 +89,11 @@ private:
     };
 
     Play PlayAsSeenBy(Side witness) const;
+    int MostOuts(const Play& play) const;
     const char* ReadPlayers(const PVP::C2S_PlayDebugInfo& snapshot, Situation& situation) const;
-    const char* ObjectionToScore(const Situation& next, Side witness) const;
+    const char* ObjectionToScore(const Situation& next, Side witness, PlayFacts facts) const;
     const char* ObjectionToPitch(const Situation& next, Side witness) const;
-    const char* ObjectionToEnd(const Situation& last) const;
+    const char* ObjectionToEnd(const Situation& last, Side witness) const;
     void NoteBatting(const TeamStatistics& batters, int runs);
     void NoteFielding(const TeamStatistics& fielders, PlayFacts facts);
 

@@ -45,8 +45,9 @@ public:
     PVP::EndGameAck Apply() {
         const std::vector<pd_QuestSlot> questsBefore = m_account.quests.slots;
         m_ack.elo_point = m_account.match.elo_point;
-        m_ack.total_betting_value = 2 * m_match.stake;
-        if (m_outcome.ending == Ending::NotCounted) m_call.Refund(eGoodsType::GOLD, m_match.stake);
+        m_ack.total_betting_value = 2 * m_stake;
+        m_call.Refund(eGoodsType::GOLD, m_match.stake - m_stake);  // set aside for bets that weren't called
+        if (m_outcome.ending == Ending::NotCounted) m_call.Refund(eGoodsType::GOLD, m_stake);
         else if (m_room.Mode().IsFriendly()) CountFriendlyMatch();
         else CountMatch();
         DescribeMatch();
@@ -194,12 +195,11 @@ private:
     }
 
     void EndRankedMatch() {
-        const int stake = m_match.stake;
-        if (Lost()) m_ack.capture_betting_value = -stake;
-        else m_call.Refund(eGoodsType::GOLD, stake);
+        if (Lost()) m_ack.capture_betting_value = -m_stake;
+        else m_call.Refund(eGoodsType::GOLD, m_stake);
         if (Won()) {
-            m_ack.winning_fee = stake * Rules().WinningFeePercent / 100;
-            m_ack.capture_betting_value = stake - m_ack.winning_fee;
+            m_ack.winning_fee = m_stake * Rules().WinningFeePercent / 100;
+            m_ack.capture_betting_value = m_stake - m_ack.winning_fee;
             m_call.Grant({{eGoodsType::GOLD, m_ack.capture_betting_value}});
         }
         std::vector<int64_t> pitchers = {m_team.Pitcher().seq};
@@ -207,7 +207,7 @@ private:
             if (m_team.Player(seq)->Card().GroupPosition == eGroupPosition::Pitcher) pitchers.push_back(seq);
         const int points = Won() ? Rules().RankedWinPoints : Lost() ? -Rules().RankedLossPoints : 0;
         m_ack.capture_rp =
-            CountRankedMatch(m_call, m_match.rankedSeason, points * stake / m_room.Setup().entryFee, pitchers);
+            CountRankedMatch(m_call, m_match.rankedSeason, points * m_stake / m_room.Setup().entryFee, pitchers);
     }
 
     void DescribeMatch() {
@@ -242,6 +242,7 @@ private:
     const Room& m_room;
     const MatchOutcome& m_outcome;
     const RunningMatch m_match;
+    const int m_stake = m_room.Stake();
     const MatchTeam& m_team;
     const Scorebook::TeamSheet& m_sheet;
     const int64_t m_uniqueValue = m_call.NextSeq();

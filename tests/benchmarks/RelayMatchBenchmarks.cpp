@@ -97,10 +97,13 @@ void RelayMatches(benchmark::State& state, Kind kind) {
     }
 }
 
-// Two clients and the server on real sockets. The match runs many times faster than its clock, so the limit on messages
-// is raised. This is no test, because the delays are the machine's.
+// Two clients and the server on real sockets. The match runs many times faster than its clock, so the limits on
+// messages and on a match's length are lifted. This is no test, because the delays are the machine's.
 void RelayMatchOnSockets(benchmark::State& state) {
-    const auto allowAll = [](Server::ServerRules& rules) { rules.SeatMessagesPerSecond = 1'000'000; };
+    const auto allowAll = [](Server::ServerRules& rules) {
+        rules.SeatMessagesPerSecond = 1'000'000;
+        rules.PitchSeconds = 0;
+    };
     Server::GameServer server(
         GameContent(), {.sampleAccounts = true, .date = Server::MemoryServer::DefaultTime(), .adjustRules = allowAll});
     RelayClient first({.content = GameContent(), .server = server.Address(), .player = 1, .seed = 1});

@@ -97,6 +97,18 @@ TEST_F(Hostile, WhatIsNoRequestOfThisConnectionClosesIt) {
     ExpectBystanderPlaysOn();
 }
 
+TEST(Crowd, StrangersMakeRoomForPlayers) {
+    TestServer server({.adjustRules = [](ServerRules& rules) { rules.Connections = 3; }});
+    TestPlayer ann(server, "ann");
+    const TestPlayer first(server, NoLogin), second(server, NoLogin);
+    TestPlayer bob(server, "bob");
+    EXPECT_TRUE(first.link->Ended());
+    EXPECT_FALSE(second.link->Ended());
+    TestPlayer cat(server, "cat");
+    EXPECT_EQ(TestPlayer(server, NoLogin).Outcome(BareClient::ConnectAs("dan")), "Closed");
+    for (TestPlayer* player : {&ann, &bob, &cat}) EXPECT_EQ(player->Outcome(QuestInfoReload()), "Ack");
+}
+
 TEST_F(Hostile, OverlongValuesGetAnErrorThatNamesTheRequest) {
     TestPlayer ann(server);
     const auto error = std::dynamic_pointer_cast<Network::PacketError>(

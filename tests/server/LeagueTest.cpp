@@ -289,6 +289,7 @@ TEST(Rankings, TheWorldRankingIsFrozenPaidAndTakenBack) {
     EXPECT_EQ(Listing(fame), "mine 6:" + listed);
     EXPECT_EQ(fame->wc_rank_data.at(3)->nickname, "-");
     EXPECT_EQ(below.Ask(Make<WorldClassFramePlayersInfos>("account_idx: [5, 6]")).players.Size(), 1u);
+    EXPECT_EQ(below.Outcome(Make<WorldClassFramePlayersInfos>("account_idx: [5, 5, 5, 5]")), "Bad");
     const ClubRecord left = StoredClub(server, club);
     EXPECT_EQ(left.members.at(0).role, eClubRole::Leader);
     EXPECT_EQ(ToJson(left).find("Team" + pd_Common::GetTag(6)), std::string::npos);

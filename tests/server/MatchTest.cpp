@@ -29,7 +29,7 @@ public:
         return *(home == match.is_home ? match.current_lineup : match.enemy_team_info->lineup);
     }
     // Nobody on base, and the side's batter of that place is up.
-    PVP::C2S_PlayDebugInfo Snapshot(int inning, bool bottom, int place, int homeRuns) const {
+    PVP::C2S_PlayDebugInfo Snapshot(int inning, bool bottom, int place, int homeRuns = 0) const {
         PVP::C2S_PlayDebugInfo snapshot;
         snapshot.NowInning = inning;
         snapshot.IsBottom = bottom;
@@ -39,18 +39,24 @@ public:
         snapshot.PvPNowPitcherSeq = Lineup(!bottom).slot_player_seqs.at(0);
         return snapshot;
     }
-    void ReportHomeRun() {
+    // The batter of that half is out, or hits a home run with nobody on base.
+    void ReportBatter(bool bottom, bool homeRun) {
         PVP::C2S_RecordAddDefender report;
-        if (match.is_home) {
+        if (bottom == match.is_home) {
             using enum eWriteRecordToBatter;
-            report.record_by_hitter[Lineup(true).hitter_player_seqs[0]] = {
-                {PlateAppearances, 1}, {HomerunHits, 1}, {RunsScored, 1}};
+            auto& batter = report.record_by_hitter[Lineup(bottom).hitter_player_seqs[0]];
+            batter = {{PlateAppearances, 1}};
+            if (homeRun) batter[HomerunHits] = batter[RunsScored] = 1;
         } else {
             using enum eWriteRecordToPitcher;
-            report.record_by_pitcher[Lineup(false).slot_player_seqs[0]] = {
-                {BattersFaces, 1}, {HomerunHits, 1}, {LosePoint, 1}};
+            auto& pitcher = report.record_by_pitcher[Lineup(!bottom).slot_player_seqs[0]];
+            pitcher = {{BattersFaces, 1}};
+            if (homeRun) pitcher[HomerunHits] = pitcher[LosePoint] = 1;
         }
         Send(Shared(report));
+    }
+    void ReportWalkOff() {
+        ReportBatter(true, true);
         PVP::C2S_PlayDebugInfo last = Snapshot(9, true, 1, 1);
         last.IsEndGame = true;
         Send(Shared(last));
@@ -64,24 +70,55 @@ int64_t RoomOf(TestPlayer& player) {
     return player.Notices<S2C_EnterGame>().at(0)->pvp_server_connect_info->game_group_idx;
 }
 
-// The meeting before the first pitch of a half, and the choice of that pitch.
-void BeginHalf(const std::vector<SeatClient*>& clients, int inning, bool bottom) {
+using Clients = std::vector<SeatClient*>;
+using Tell = std::function<PVP::C2S_PlayDebugInfo(const SeatClient&)>;
+
+// Both clients are ready for a pitch, and tell how the match stands.
+void Meet(const Clients& clients, const Tell& tell) {
     for (SeatClient* client : clients) client->Send(Shared(PVP::C2S_InplayReady()));
     for (SeatClient* client : clients) {
         const auto notice = client->Notices<PVP::S2C_InplayReady>().at(0);
         EXPECT_EQ(notice->SingleMode, clients.size() == 1);
-        PVP::C2S_PlayDebugInfo snapshot = client->Snapshot(inning, bottom, 0, 0);
+        PVP::C2S_PlayDebugInfo snapshot = tell(*client);
         snapshot.CheckSnapShotVersion = notice->CheckSnapShotVersion;
         client->Send(Shared(snapshot));
     }
+}
+
+void ChoosePitch(const Clients& clients) {
     for (SeatClient* client : clients) client->Send(Shared(PVP::C2S_SelectBallType()));
     for (SeatClient* client : clients) EXPECT_EQ(client->Notices<PVP::S2C_SelectBallType>().size(), 1u);
 }
 
-void PlayToWalkOff(const std::vector<SeatClient*>& clients, int firstInning = 9) {
+// The meeting before a pitch with nobody on base, and the choice of that pitch.
+void BeginPitch(const Clients& clients, int inning, bool bottom, int outs = 0) {
+    Meet(clients, [=](const SeatClient& client) {
+        PVP::C2S_PlayDebugInfo snapshot = client.Snapshot(inning, bottom, outs);
+        snapshot.OutCount = outs;
+        return snapshot;
+    });
+    ChoosePitch(clients);
+}
+
+// From the first pitch of a half, whose batters are all out, to that of the next.
+void PlayHalf(const Clients& clients, int inning, bool bottom) {
+    for (int outs = 1; outs <= 3; ++outs) {
+        for (SeatClient* client : clients) client->ReportBatter(bottom, false);
+        if (outs < 3) BeginPitch(clients, inning, bottom, outs);
+        else BeginPitch(clients, inning + bottom, !bottom);
+    }
+}
+
+void PlayToLastHalf(const Clients& clients, int firstInning = 9) {
+    BeginPitch(clients, firstInning, false);
     for (int inning = firstInning; inning <= 9; ++inning)
-        for (bool bottom : {false, true}) BeginHalf(clients, inning, bottom);
-    for (SeatClient* client : clients) client->ReportHomeRun();
+        for (bool bottom : {false, true})
+            if (inning < 9 || !bottom) PlayHalf(clients, inning, bottom);
+}
+
+void PlayToWalkOff(const Clients& clients, int firstInning = 9) {
+    PlayToLastHalf(clients, firstInning);
+    for (SeatClient* client : clients) client->ReportWalkOff();
 }
 
 void StoreRankedSquad(TestPlayer& player) {
@@ -116,7 +153,7 @@ struct Duel {
         std::swap(home, visitor);
         std::swap(ann, bob);
     }
-    std::vector<SeatClient*> Both() { return {&*home, &*visitor}; }
+    Clients Both() { return {&*home, &*visitor}; }
     const RelayTally& Tally() { return server.Game().Matches().Tally(); }
 
     TestServer server;
@@ -189,15 +226,15 @@ TEST(Match, TwoPlayersGetMirroredResults) {
 // The relay waits for the opponent's last snapshot, whatever else he still sends.
 TEST(Match, AClaimedEndStandsThoughTheOpponentSawAnotherFlight) {
     Duel duel("PvP");
-    for (bool bottom : {false, true}) BeginHalf(duel.Both(), 9, bottom);
+    PlayToLastHalf(duel.Both());
     duel.home->Send(Shared(Make<PVP::C2C_CurrentGameStep>("eStep: 'HomeRunNormal'")));
-    duel.home->ReportHomeRun();
+    duel.home->ReportWalkOff();
     duel.home->Send(Shared(PVP::EndGame()));
     Wait(duel.server, 1);
     duel.visitor->Send(Shared(Make<PVP::C2C_CurrentGameStep>("eStep: 'HitsPlay'")));
     Wait(duel.server, 1);
     EXPECT_EQ(duel.Tally().records, 0) << duel.Tally().lastRepair;
-    duel.visitor->ReportHomeRun();
+    duel.visitor->ReportWalkOff();
     EXPECT_EQ(duel.visitor->Ask(PVP::EndGame()).game_result, pe_GameResult::Lose);
 }
 
@@ -252,7 +289,7 @@ TEST(Match, AClubLeagueMatchIsSpentAtItsStartAndCountsAfterPlayHasClosed) {
 
 TEST(Match, AClientCanDoNothingOutsideItsRole) {
     Duel duel("PvP");
-    BeginHalf(duel.Both(), 9, false);
+    BeginPitch(duel.Both(), 9, false);
     SeatClient &fielder = *duel.home, &batter = *duel.visitor;
     PVP::C2C_BallInfo noNumber;
     noNumber.m_fGaugeSpeed = std::nanf("");
@@ -292,15 +329,13 @@ TEST(Match, AClientCanDoNothingOutsideItsRole) {
 
 TEST(Match, AnInventedRunIsMendedByTheRecord) {
     Duel duel("PvP");
-    BeginHalf(duel.Both(), 9, false);
-    for (SeatClient* client : duel.Both()) client->Send(Shared(PVP::C2S_InplayReady()));
-    for (SeatClient* client : duel.Both()) {
-        PVP::C2S_PlayDebugInfo snapshot = client->Snapshot(9, false, 0, 0);
-        snapshot.CheckSnapShotVersion = client->Notices<PVP::S2C_InplayReady>().at(0)->CheckSnapShotVersion;
+    BeginPitch(duel.Both(), 9, false);
+    Meet(duel.Both(), [](const SeatClient& client) {
+        PVP::C2S_PlayDebugInfo snapshot = client.Snapshot(9, false, 0);
         snapshot.StrikeCount = 1;
-        snapshot.AwayTeamScore = !client->match.is_home;
-        client->Send(Shared(snapshot));
-    }
+        snapshot.AwayTeamScore = !client.match.is_home;
+        return snapshot;
+    });
     for (SeatClient* client : duel.Both()) {
         const auto record = client->Notices<PVP::S2C_GameContinueInfo>().at(0);
         EXPECT_EQ(record->m_iStrikeCount, 1);
@@ -308,40 +343,128 @@ TEST(Match, AnInventedRunIsMendedByTheRecord) {
     }
 }
 
+// The batting client tells the truth. Where the other's lie is within the laws, the pitch is thrown again.
+TEST(Match, AFieldingClientCantLieAHomeRunAway) {
+    struct Lie {
+        const char* shown;  // by the fielding client, of the ball's flight
+        bool halfIsOver, isOut;
+        int runs;  // that the record has in the end
+    };
+    const Lie lies[] = {{"HomeRunNormal", true, false, 1},
+                        {"HomeRunNormal", false, true, 1},
+                        {"HomeRunNormal", false, false, 1},
+                        {"Pitching", false, true, 0}};
+    for (const Lie& lie : lies) {
+        SCOPED_TRACE(&lie - lies);
+        Duel duel("PvP");
+        BeginPitch(duel.Both(), 9, false);
+        duel.visitor->Send(Shared(Make<PVP::C2C_CurrentGameStep>("eStep: 'HomeRunNormal'")));
+        duel.home->Send(Shared(Make<PVP::C2C_CurrentGameStep>("eStep: '{0}'", lie.shown)));
+        duel.visitor->ReportBatter(false, true);
+        if (lie.isOut) duel.home->ReportBatter(false, false);
+        Meet(duel.Both(), [&](const SeatClient& client) {
+            PVP::C2S_PlayDebugInfo snapshot = client.Snapshot(9, client.match.is_home && lie.halfIsOver, 1);
+            if (client.match.is_home) snapshot.OutCount = lie.isOut;
+            else snapshot.AwayTeamScore = 1;
+            return snapshot;
+        });
+        for (SeatClient* client : duel.Both()) {
+            const auto record = client->Notices<PVP::S2C_GameContinueInfo>().at(0);
+            EXPECT_EQ(record->m_dicUserScoreInfo.Get(duel.visitor->account)->Runs, lie.runs);
+            EXPECT_EQ(record->m_iOutCount, 0);
+            EXPECT_FALSE(record->m_bIsBottom);
+        }
+    }
+}
+
+TEST(RankedMatch, PlayersWhoseGamesKeepDisagreeingPlayForNobody) {
+    std::string warnings;
+    Duel duel("VexorLeague");
+    duel.server.Game().Transact([&](Transaction&) {
+        ListenLog({nullptr, "Warnings", [&](const LogLine& line) {
+                       if (line.level == Level::Warning) warnings += line.text;
+                   }});
+    });
+    duel.visitor->Send(Shared(Make<PVP::C2S_BettingPointRequest>("betting_type: 'Betting'")));
+    for (int time = 1; time <= 3; ++time) {
+        EXPECT_EQ(warnings, "");
+        BeginPitch(duel.Both(), 7, false);
+        Meet(duel.Both(), [](const SeatClient& client) {
+            PVP::C2S_PlayDebugInfo snapshot = client.Snapshot(7, false, 0);
+            (client.match.is_home ? snapshot.StrikeCount : snapshot.BallCount) = 1;
+            return snapshot;
+        });
+        for (SeatClient* client : duel.Both()) {
+            EXPECT_EQ(client->Notices<PVP::S2C_GameContinueInfo>().size(), time < 3 ? 1u : 0u);
+            EXPECT_EQ(client->Notices<PVP::S2C_Shutdown>().size(), time < 3 ? 0u : 1u);
+        }
+    }
+    EXPECT_NE(warnings.find(Format("accounts {0} and {1}", duel.visitor->account, duel.home->account)),
+              std::string::npos);
+    for (TestPlayer* player : {&duel.ann, &duel.bob}) {
+        EXPECT_EQ(player->Holds(eGoodsType::GOLD), duel.before.goods.Get(eGoodsType::GOLD));
+        EXPECT_FALSE(player->Stored().runningMatch);
+    }
+}
+
+TEST(Match, AnEndThatTheOpponentDeniesIsPlayedAgain) {
+    Duel duel("PvP");
+    PlayToLastHalf(duel.Both());
+    duel.home->ReportWalkOff();
+    duel.home->Send(Shared(PVP::EndGame()));
+    Wait(duel.server, 15);
+    EXPECT_EQ(duel.Tally().records, 0);
+    duel.visitor->Send(Shared(PVP::C2S_InplayReady()));  // for him the batter was out
+    EXPECT_FALSE(duel.visitor->Notices<PVP::S2C_GameContinueInfo>().at(0)->IsGameEnd);
+    EXPECT_TRUE(duel.home->link->Ended());  // only as he comes back can he take the record
+    EXPECT_TRUE(duel.ann.Stored().runningMatch);
+}
+
+// The relay drops it, but the sender's own game may have hit the ball with it.
+TEST(Match, ASecondSwingStartsThePitchAgainAtOnce) {
+    Duel duel("PvP");
+    BeginPitch(duel.Both(), 9, false);
+    duel.home->Send(Shared(PVP::C2C_BallInfo()));
+    for (size_t records : {0u, 1u}) {
+        duel.visitor->Send(Shared(Make<PVP::C2C_Swing>("SwingData: {m_fPower: 10}")));
+        for (SeatClient* client : duel.Both()) EXPECT_EQ(client->Notices<PVP::S2C_GameContinueInfo>().size(), records);
+    }
+}
+
 TEST(Match, APlayerWhoDropsComesBackAfterTheOpponentsPlay) {
     Duel duel("PvP");
-    BeginHalf(duel.Both(), 9, false);
+    BeginPitch(duel.Both(), 9, false);
     duel.visitor->link->Close("Cut");
     EXPECT_EQ(duel.home->Notices<PVP::S2C_Delay>().at(0)->delay_type, PVP::pe_Delay::Disconnected);
     duel.visitor.emplace(duel.server, duel.bob, duel.room, PVP::PVPJoinType::Reconnect);
     EXPECT_FALSE(duel.visitor->Notices<PVP::S2C_GameContinueInfo>().at(0)->Continue);
 
-    duel.home->Send(Shared(PVP::C2S_InplayReady()));
-    PVP::C2S_PlayDebugInfo snapshot = duel.home->Snapshot(9, true, 0, 0);
-    snapshot.CheckSnapShotVersion = duel.home->Notices<PVP::S2C_InplayReady>().at(0)->CheckSnapShotVersion;
-    duel.home->Send(Shared(snapshot));
-    for (SeatClient* client : duel.Both()) EXPECT_TRUE(client->Notices<PVP::S2C_GameContinueInfo>().at(0)->m_bIsBottom);
-    BeginHalf(duel.Both(), 9, true);
+    duel.home->ReportBatter(false, false);
+    Meet({&*duel.home}, [](const SeatClient& client) {
+        PVP::C2S_PlayDebugInfo snapshot = client.Snapshot(9, false, 1);
+        snapshot.OutCount = 1;
+        return snapshot;
+    });
+    for (SeatClient* client : duel.Both())
+        EXPECT_EQ(client->Notices<PVP::S2C_GameContinueInfo>().at(0)->m_iOutCount, 1);
+    BeginPitch(duel.Both(), 9, false, 1);
 }
 
 // His pause undoes the play, but he has ended the match before he hears of it.
 TEST(Match, AnEndThatCrossesTheRecordLosesNothing) {
     for (bool opponentAgrees : {true, false}) {
         Duel duel("PvP");
-        for (bool bottom : {false, true}) BeginHalf(duel.Both(), 9, bottom);
+        PlayToLastHalf(duel.Both());
         for (const char* delay : {"delay: true", "delay: false"}) duel.home->Send(Shared(Make<PVP::C2S_Delay>(delay)));
-        duel.home->ReportHomeRun();
+        duel.home->ReportWalkOff();
         duel.home->Send(Shared(PVP::EndGame()));
         Wait(duel.server, 1);
         if (opponentAgrees) {
-            duel.visitor->ReportHomeRun();
+            duel.visitor->ReportWalkOff();
             EXPECT_EQ(duel.visitor->Ask(PVP::EndGame()).game_result, pe_GameResult::Lose);
             continue;
         }
-        duel.visitor->Send(Shared(PVP::C2S_InplayReady()));
-        PVP::C2S_PlayDebugInfo snapshot = duel.visitor->Snapshot(9, true, 0, 0);
-        snapshot.CheckSnapShotVersion = duel.visitor->Notices<PVP::S2C_InplayReady>().at(0)->CheckSnapShotVersion;
-        duel.visitor->Send(Shared(snapshot));
+        Meet({&*duel.visitor}, [](const SeatClient& client) { return client.Snapshot(9, true, 0); });
         EXPECT_TRUE(duel.visitor->Notices<PVP::S2C_GameContinueInfo>().at(0)->Continue);
         EXPECT_TRUE(duel.home->link->Ended());  // only as he comes back can he take the record
     }
@@ -371,7 +494,7 @@ TEST(Match, EachWaitHasItsLimitAndEndsWithTheRecord) {
         Duel duel("PvP");
         for (SeatClient* client : duel.Both()) client->Send(Shared(PVP::C2S_InplayReady()));
         for (SeatClient* client : duel.Both()) {
-            PVP::C2S_PlayDebugInfo snapshot = client->Snapshot(9, false, 0, 0);
+            PVP::C2S_PlayDebugInfo snapshot = client->Snapshot(9, false, 0);
             snapshot.CheckSnapShotVersion = client->Notices<PVP::S2C_InplayReady>().at(0)->CheckSnapShotVersion;
             if (stage > 0 || client->match.is_home) client->Send(Shared(snapshot));
         }
@@ -415,7 +538,7 @@ struct Solo {
         ann.Ask(Make<MatchWithAI>("ai_match_pick_home_away: 'Home'"));
         room = RoomOf(ann);
         seat.emplace(server, ann, room);
-        BeginHalf({&*seat}, 9, false);
+        BeginPitch({&*seat}, 9, false);
     }
 
     TestServer server{{.dev = true}};
@@ -434,13 +557,14 @@ TEST(Match, OnlyALawfulSnapshotIsAgreed) {
         {"HomeTeamScore: 1", "fielding side's score"},
         {"AwayTeamScore: 1", "differ from the statistics"},
         {"NowInning: 10", "neither the same nor the next"},
+        {"IsBottom: true", "the half ends without its outs"},
         {"PvPNowHitterSeq: 5", "not in the line-up"},
     };
     for (const auto& [members, objection] : cases) {
         Solo solo;
         solo.seat->Send(Shared(PVP::C2S_InplayReady()));
-        const PVP::C2S_PlayDebugInfo honest = solo.seat->Snapshot(9, false, 0, 0);
         auto snapshot = Make<PVP::C2S_PlayDebugInfo>(members);
+        const PVP::C2S_PlayDebugInfo honest = solo.seat->Snapshot(9, snapshot.IsBottom, 0);
         snapshot.CheckSnapShotVersion = solo.seat->Notices<PVP::S2C_InplayReady>().at(0)->CheckSnapShotVersion;
         snapshot.AttackTeamUID = honest.AttackTeamUID;
         snapshot.PvPNowPitcherSeq = honest.PvPNowPitcherSeq;
@@ -450,6 +574,31 @@ TEST(Match, OnlyALawfulSnapshotIsAgreed) {
         EXPECT_EQ(solo.seat->Notices<PVP::S2C_GameContinueInfo>().size(), *objection ? 1u : 0u) << members;
         EXPECT_NE(solo.server.Game().Matches().Tally().lastRepair.find(objection), std::string::npos) << members;
     }
+}
+
+TEST(Match, NoMatchIsOverSoonerThanItsPitchesCanBeThrown) {
+    Solo solo;
+    const double begun = solo.seat->link->Now();
+    PlayHalf({&*solo.seat}, 9, false);
+    solo.seat->ReportWalkOff();
+    EXPECT_LT(solo.seat->link->Now(), begun + 5);
+    EXPECT_EQ(solo.seat->Ask(PVP::EndGame()).game_result, pe_GameResult::Win);
+    EXPECT_GT(solo.seat->link->Now(), begun + 4 * 3 - 1);
+}
+
+// Longer than a result is kept for a player who doesn't come for it.
+TEST(Match, AResultOutlivesAFullDisk) {
+    Solo solo;
+    PlayHalf({&*solo.seat}, 9, false);
+    solo.seat->ReportWalkOff();
+    Database& database = solo.server.Game().Store().Db();
+    database.Run("PRAGMA query_only=1");
+    solo.seat->Send(Shared(PVP::EndGame()));
+    Wait(solo.server, 700);
+    EXPECT_TRUE(solo.ann.Stored().runningMatch);
+    database.Run("PRAGMA query_only=0");
+    EXPECT_TRUE(std::dynamic_pointer_cast<PVP::EndGameAck>(solo.seat->AwaitAnswer()));
+    EXPECT_EQ(solo.ann.Stored().match.elo_point, 30);
 }
 
 TEST(Match, APauseKeepsThePlayButTheThirdUndonePitchLoses) {
@@ -471,8 +620,8 @@ TEST(Match, APauseKeepsThePlayButTheThirdUndonePitchLoses) {
 TEST(Match, AWinUsesOneOfTheSeasonsTrophyBoosts) {
     Solo solo;
     solo.ann.Edit([](Call& call) { call.account.boostedWins = 2; });
-    BeginHalf({&*solo.seat}, 9, true);
-    solo.seat->ReportHomeRun();
+    PlayHalf({&*solo.seat}, 9, false);
+    solo.seat->ReportWalkOff();
     const PVP::EndGameAck result = solo.seat->Ask(PVP::EndGame());
     EXPECT_EQ(result.elo_point, 30);
     EXPECT_GT(result.trophy_boost_add_elo_point, 0);
@@ -502,18 +651,42 @@ TEST(Challenge, BeginsWithLoadedBasesAndAnAbsenceCostsALife) {
     EXPECT_EQ(ann.Stored().events.modes.at(0).failed_count, 1);
 }
 
+// The visitor bets, and the home side may raise. Whoever then spends what he has left still pays what he has promised.
 TEST(RankedMatch, BetsMoveGoldFromTheLoserToTheWinner) {
-    Duel duel("VexorLeague");
-    duel.visitor->Send(Shared(Make<PVP::C2S_BettingPointRequest>("betting_type: 'Betting'")));
-    EXPECT_EQ(duel.visitor->Outcome(Make<PVP::EndGame>("giveup_type: 'VexorLeagueGiveup'")), "Bad");
-    duel.home->Send(Shared(Make<PVP::C2S_BettingPointRequest>("betting_type: 'Raise'")));
-    PlayToWalkOff(duel.Both(), 7);
-    const PVP::EndGameAck result = duel.home->Ask(PVP::EndGame());
-    EXPECT_EQ(result.total_betting_value, 800);
-    EXPECT_EQ(result.capture_rp, 200);
-    const int64_t gold = duel.before.goods.Get(eGoodsType::GOLD);
-    EXPECT_EQ(duel.ann.Holds(eGoodsType::GOLD), gold + 360);
-    EXPECT_EQ(duel.bob.Holds(eGoodsType::GOLD), gold - 400);
+    struct Course {
+        bool isRaised;
+        std::optional<Side> givesUp;
+        int setAside, stake;
+    };
+    const Course courses[] = {{false, {}, 200, 200},
+                              {false, Home, 200, 100},
+                              {true, {}, 400, 400},
+                              {true, Visitors, 400, 200},
+                              {true, Home, 400, 400}};
+    for (const Course& course : courses) {
+        SCOPED_TRACE(&course - courses);
+        Duel duel("VexorLeague");
+        const int64_t gold = duel.before.goods.Get(eGoodsType::GOLD);
+        duel.visitor->Send(Shared(Make<PVP::C2S_BettingPointRequest>("betting_type: 'Betting'")));
+        EXPECT_EQ(duel.visitor->Outcome(Make<PVP::EndGame>("giveup_type: 'VexorLeagueGiveup'")), "Bad");
+        if (course.isRaised) duel.home->Send(Shared(Make<PVP::C2S_BettingPointRequest>("betting_type: 'Raise'")));
+        duel.server.Step();
+        for (TestPlayer* player : {&duel.ann, &duel.bob}) {
+            EXPECT_EQ(player->Holds(eGoodsType::GOLD), gold - course.setAside);
+            player->Edit([](Call& call) { call.account.goods.Set(eGoodsType::GOLD, 0); });
+        }
+        if (!course.givesUp) PlayToWalkOff(duel.Both(), 7);
+        SeatClient& ends = course.givesUp == Visitors ? *duel.visitor : *duel.home;
+        const PVP::EndGameAck result =
+            ends.Ask(Make<PVP::EndGame>("giveup_type: '{0}'", course.givesUp ? "VexorLeagueGiveup" : "None"));
+        duel.server.Step();
+        TestPlayer &winner = course.givesUp == Home ? duel.bob : duel.ann,
+                   &loser = course.givesUp == Home ? duel.ann : duel.bob;
+        EXPECT_EQ(result.total_betting_value, 2 * course.stake);
+        if (!course.givesUp) EXPECT_EQ(result.capture_rp, course.stake / 2);
+        EXPECT_EQ(winner.Holds(eGoodsType::GOLD), course.setAside + course.stake * 9 / 10);
+        EXPECT_EQ(loser.Holds(eGoodsType::GOLD), course.setAside - course.stake);
+    }
 }
 
 TEST(RankedMatch, AReservedSubstitutionIsGrantedAfterTheMeetingAndOnlyOnce) {
@@ -523,12 +696,7 @@ TEST(RankedMatch, AReservedSubstitutionIsGrantedAfterTheMeetingAndOnlyOnce) {
                                                                    duel.home->Lineup(true).slot_player_seqs[0]));
     duel.home->Send(request);
     EXPECT_FALSE(duel.home->Notices<PVP::S2C_PlayerChangeResponse>().at(0)->instant_change_success);
-    for (SeatClient* client : duel.Both()) client->Send(Shared(PVP::C2S_InplayReady()));
-    for (SeatClient* client : duel.Both()) {
-        PVP::C2S_PlayDebugInfo snapshot = client->Snapshot(7, false, 0, 0);
-        snapshot.CheckSnapShotVersion = client->Notices<PVP::S2C_InplayReady>().at(0)->CheckSnapShotVersion;
-        client->Send(Shared(snapshot));
-    }
+    Meet(duel.Both(), [](const SeatClient& client) { return client.Snapshot(7, false, 0); });
     for (SeatClient* client : duel.Both())
         EXPECT_TRUE(client->Notices<PVP::S2C_PlayerChangeResponse>().at(0)->instant_change_success);
     duel.home->Send(request);

@@ -1,4 +1,5 @@
 // What happens when either player is late, pauses, loses his connection or gives up.
+#include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/GameEvents.h"
 #include "Script/Framework/Ids/eString.h"
@@ -28,10 +29,10 @@ bool IsAway(pe_Delay state) {
     return state == pe_Delay::Delay || state == pe_Delay::Reconnecting || state == pe_Delay::Disconnected;
 }
 
-void ShowAlert(eString text, std::function<void()> confirmed) {
+void ShowAlert(std::string text, std::function<void()> confirmed) {
     ServerInfo::Show({.kind = SessionPopup::Kind::ForcedError,
                       .title = Extensions::Get(eString::Common_Network_Alert_Title),
-                      .text = Extensions::Get(text),
+                      .text = std::move(text),
                       .ok = std::move(confirmed)});
 }
 
@@ -78,7 +79,7 @@ void KXPvPMgr::Hold() {
 void KXPvPMgr::OnPause(bool pause) {
     if (!IsMatchRunning()) return;
     if (!pause && ServerPVP && ServerPVP->IsFinish) {  // the relay has ended the match, and it still runs here
-        return ShowAlert(eString::Common_Network_ReStartGame, [this] {
+        return ShowAlert(Extensions::Get(eString::Common_Network_ReStartGame), [this] {
             Hold();
             Disconnect("IsFinish has true");
             Single::GameInfo()->m_bInGame = false;
@@ -194,13 +195,14 @@ Routine<> KXPvPMgr::OnReconnectedAsync() {
 void KXPvPMgr::OnShutdown(const S2C_Shutdown& notice) {
     const bool isTold = bGiveUp || Facts.pEndGame;
     Disconnect("[S2C_ShutdownHandler] " + notice.reason);
-    if (!isTold) OnGroupNotFound();
+    if (isTold || (!IsMatchRunning() && !IsEnding())) return;
+    ShowAlert(KFSLocalization::Get("Versus_CalledOff"), [this] { GoOutGame(); });
 }
 
 void KXPvPMgr::OnGroupNotFound() {
     const bool awaitsResult = IsEnding() && !Facts.pEndGame;
     if (!IsMatchRunning() && !awaitsResult) return;
-    ShowAlert(eString::Common_Network_NotFoundGroup, [this] { GoOutGame(); });
+    ShowAlert(Extensions::Get(eString::Common_Network_NotFoundGroup), [this] { GoOutGame(); });
 }
 
 void KXPvPMgr::OnOpponentGiveup(const S2C_OpponentGiveup&) {

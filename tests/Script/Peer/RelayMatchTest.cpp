@@ -418,6 +418,19 @@ TEST(OverTheRelay, AWaitThatNobodyEndsIsEndedByAtMostOneRecord) {
     }
 }
 
+TEST(OverTheRelay, AMatchOnWhichTheGamesKeepDisagreeingCountsForNobody) {
+    Match match({.mode = Ranked});
+    const int64_t before = match.Gold();
+    match.Client(0).meddle = [&] {
+        const bool hasBegun = match.Client(0).seen.meetings.size() > 3;
+        if (hasBegun && Single::GameStep()->IsCurrentStep(InPlayReady)) Single::GameState()->m_iStrikeCount = 2;
+    };
+    EXPECT_TRUE(match.PlayToLobby()) << match.LastMessages();
+    EXPECT_EQ(match.repairs.size(), 2u);
+    EXPECT_EQ(match.Gold(), before);
+    for (int i : {0, 1}) EXPECT_FALSE(match.Result(i) || match.Stored(i).runningMatch);
+}
+
 // ---- early ends, and rewards
 
 TEST(OverTheRelay, GivingUpEndsTheMatchForBoth) {

@@ -4,6 +4,7 @@
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Network/Messages/Shop.h"
 #include "Script/Platform/StandIns/TestStore.h"
+#include "Script/Records/GameConfig.h"
 #include "server/Economy/PiggyBank.h"
 #include "server/GameServer.h"
 #include "server/Transaction.h"
@@ -136,9 +137,18 @@ TEST(Purchase, AStoreFailureIsToldAndReachesNoServer) {
     EXPECT_EQ(TestStore::Instance().UnfinishedCount(), 0u);
 }
 
+TEST(Purchase, AServerThatSellsNothingSaysSoBeforeAnybodyPays) {
+    Shop shop(false);
+    PlatformGame game(shop.Device());
+    game.Finish(game.Bridge().Purchase<PurchaseIAPItemAck>("gems_1"));
+    EXPECT_EQ(game.screens->TakeShown(), "toast " + KFSLocalization::Get("Purchase_AE_SUPPORTED"));
+    EXPECT_EQ(TestStore::Instance().UnfinishedCount(), 0u);
+}
+
 TEST(Purchase, ARefusedPaymentIsShownThreeTimesAndThenCountsAsRefunded) {
     Shop shop(false);
     PlatformGame game(shop.Device());
+    GameConfig::SetValue("TestStore", "True");
     const auto outcome = game.Finish(game.Bridge().Purchase<PurchaseIAPItemAck>("gems_1"));
     EXPECT_TRUE(outcome.ack && !outcome.delivered && !outcome.ack->iap_result->is_success);
     EXPECT_EQ(game.screens->TakeShown(), "support FAILURE");
