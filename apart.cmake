@@ -23,9 +23,6 @@ set(APART
     Script/Match/Control/KXCoach_Hit.cpp
     Script/Match/Control/KXCoach_Old.cpp
     Script/Match/Control/KXCoach_Place.cpp
-    Script/Match/Engine/KXHardKXT_Fielding.cpp
-    Script/Match/Engine/KXJudge_Runs.cpp
-    Script/Match/Players/KXPlayerInfo_Skills.cpp
     Script/Match/Presentation/Camera/CameraController_Play.cpp
     Script/Match/Presentation/Effects/BallEffects.cpp
     Script/Match/Presentation/KXCameraManagerKXT.cpp

@@ -86,8 +86,6 @@ void KXLoginScene::Init() {
     Single::Vibrate()->m_bIsOn = GameData::Instance().m_Vibrate();
     KXGamePlayData& game = *Single::GameInfo();
     game.m_eGameMode = PacketData::eGameMode::None;
-    game.Screen_Width = static_cast<int>(TheMachine().Screen().width);
-    game.Screen_height = static_cast<int>(TheMachine().Screen().height);
 
     m_LoginUI = KXUIManager::Instance()->OpenUI<LoginUI>();
     PlatformManager::Instance()->Init();

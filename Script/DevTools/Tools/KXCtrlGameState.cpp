@@ -114,7 +114,6 @@ void AddRuns(KXTeam& team, int runs) {
     if (!IsHitSimul() || runs == 0) return;
     KXGameState& state = *Single::GameState();
     team.Info()->AddScore(state.m_iInningCount, eEnterOrder::STARTTING_HITTER_1, runs);
-    (team.IsHome() ? state.m_iTotalScoreToHome : state.m_iTotalScoreToAway) = team.Info()->iTotalScore;
     Single::GameStep()->MoveTo(eGameStep::InPlayReady);
 }
 void SetRuns(KXTeam& team, int total) { AddRuns(team, total - team.Info()->iTotalScore); }

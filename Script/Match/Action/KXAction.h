@@ -9,6 +9,7 @@
 class KXActor;
 class KXPlayerInfo;
 class KXPlayerModel;
+enum class eSkillRecord : int32_t;
 enum class eCommonEffect : int32_t;
 enum class eSoundID : int32_t;
 namespace Network {
@@ -145,8 +146,8 @@ public:
     // ---- skills that show or change an action; KXAction_Skill.cpp
     bool IsActivatedSkill(int iSkillID) const;
     bool IsActiveSkill(eSkillCondition condition) const;  // switched on in this play, while the ball is in it
-    int SkillRecord(std::string_view key) const;          // a named counter of his skills
-    void SkillRecord(std::string_view key, int value);
+    int SkillRecord(eSkillRecord key) const;              // a counter of his skills
+    void SkillRecord(eSkillRecord key, int value);
     // Whether his skill's effect is on for the trigger; shows it too, unless bIconCheck.
     bool CheckSkillEffect(eEffectActive eType, bool bIconCheck = false);
     void StopSkillEffect();  // all of the player's skills

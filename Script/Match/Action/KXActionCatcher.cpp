@@ -118,7 +118,7 @@ eStateToCatcher KXActionCatcher::GetCatchMotionToPitchingBallPos(Vec3 vPos, bool
                    : KKK;
     if (cJudge.m_bIsStrikeOut && Single::GameState()->IsEmptyToMainSafe()) return Good;
     if (cJudge.m_bIsFourBall) return Sad_Stand;
-    const int iCell = Ball() ? Single::StrikeZone()->GetBallPoint(Ball()->GetEndPosToPitch()) : -1;
+    const int iCell = Ball() ? Single::StrikeZone()->GetBallPoint() : -1;
     if (iCell < 0) return GetCatchMotionToInStrikeZone(vPos, bIsMove);
     return Moved(HasSuggested(Info()) ? Ball_Perrin_Catch_01 : Ball_Catch_01, iCell);
 }

@@ -463,11 +463,11 @@ void KXActionDefender::OnEnterRunEffectCheckForJumpCatchThrow(int, int) {
 }
 void KXActionDefender::OnFrameUpdateToRunJumpCatchThrow(int, int) {
     if (Info()->CheckGetJumpCatchThrowActivate(m_iCurFixedTic)) return;
-    Info()->SkillRecordInfo.SetSkillRecord("Zef_SpeedUP", -1);
+    Info()->SkillRecordInfo.SetSkillRecord(eSkillRecord::Zef_SpeedUP, -1);
     ChangeToState(Run_Normal, 0.2f);
 }
 void KXActionDefender::OnExitRunEffectCheckForJumpCatchThrow(int, int) {
-    Info()->SkillRecordInfo.SetSkillRecord("Zef_SpeedUP", -1);
+    Info()->SkillRecordInfo.SetSkillRecord(eSkillRecord::Zef_SpeedUP, -1);
     StopSkillEffect(eEffectActive::Activate_DefendRun);
 }
 

@@ -214,7 +214,7 @@ std::optional<eStateToDefender> KXActionDefender::CheckRunMotionToDirection() co
     if (fAside > 135 && fAside < 180) eState = fAngle > 0 ? Run_Lookback_R : Run_Lookback_L;
     if (const SkillData* pSkill = Info()->GetSkillData()) {
         if (pSkill->Condition == eSkillCondition::JumpCatchThrow &&
-            Info()->SkillRecordInfo.GetSkillRecord("Zef_SpeedUP") >= 1)
+            Info()->SkillRecordInfo.GetSkillRecord(eSkillRecord::Zef_SpeedUP) >= 1)
             return {};
         if (pSkill->Condition == eSkillCondition::DefenseAniFast) {
             eState = eState == Run_Normal ? Brisa_Run_Normal : fAngle > 0 ? Brisa_Run_Forehand : Brisa_Run_Backhand;

@@ -40,7 +40,7 @@ void KXActionHitter::StopChargeEffects() {
     for (eCommonEffect eEffect : ChargeEffects) StopEffect(eEffect);
 }
 void KXActionHitter::HoldCharge() {
-    if (IsReleaseHitterReady()) SkillRecord("Ike_Charged", 1);
+    if (IsReleaseHitterReady()) SkillRecord(eSkillRecord::Ike_Charged, 1);
 }
 
 void KXActionHitter::ShowRapidSwing() {
@@ -51,8 +51,9 @@ void KXActionHitter::ShowRapidSwing() {
     }
     if (IsReleaseHitter()) {
         StopChargeEffects();
-        if (const int iStep = SkillRecord("Ike_Step"); iStep >= 1 && iStep <= 3) PlayEffect(MissEffects[iStep - 1]);
-        SkillRecord("Ike_Step", 0);
+        if (const int iStep = SkillRecord(eSkillRecord::Ike_Step); iStep >= 1 && iStep <= 3)
+            PlayEffect(MissEffects[iStep - 1]);
+        SkillRecord(eSkillRecord::Ike_Step, 0);
         StatPanel::ResetHitterInfo();
     }
 }
@@ -78,8 +79,8 @@ void KXActionHitter::ShowSwing() {
     }
     if (IsSkillStateOf(eSkillCondition::PushHitBuff)) PlayEffect(FX_Skill_Quenby_02_1);
     if (IsReleaseHitter()) {
-        const int iStep = SkillRecord("Ike_Step");
-        const bool bCharged = SkillRecord("Ike_Charging") > 0;
+        const int iStep = SkillRecord(eSkillRecord::Ike_Step);
+        const bool bCharged = SkillRecord(eSkillRecord::Ike_Charging) > 0;
         if (bHit && bCharged) PlaySound(eSoundID::Soundeffect_skill_ike_hit);
         if ((!bHit || bCharged) && iStep >= 1 && iStep <= 3) PlayEffect((bHit ? HitEffects : MissEffects)[iStep - 1]);
     }
@@ -219,7 +220,7 @@ void KXActionHitter::SetImreSkill() {
     const float weights[] = {Weight(1), Weight(3), Weight(5)};
     const Trance eTrance = KXUtil::RandomOneW(std::vector{Trance::BEAR, Trance::EAGLE, Trance::WOLF}, weights);
     Info()->SkillRecordInfo.iTypeTrance = eTrance;
-    SkillRecord("Trance", pSkill->Special(2 * static_cast<int>(eTrance) + 2));
+    SkillRecord(eSkillRecord::Trance, pSkill->Special(2 * static_cast<int>(eTrance) + 2));
 }
 void KXActionHitter::OnExitToImreStart(int, int) {
     StopEffect(FX_Skill_Imre_04);
@@ -323,34 +324,34 @@ void KXActionHitter::OnFrameUpdateToNoSwingRuvik(int, int) { SetRuvikEffect(); }
 
 // ---- Ike: a swing that is charged while it is held, and lost when it is held too long
 
-void KXActionHitter::OnEnterToIkeChargingStart(int, int) { SkillRecord("Ike_Charged", 1); }
+void KXActionHitter::OnEnterToIkeChargingStart(int, int) { SkillRecord(eSkillRecord::Ike_Charged, 1); }
 void KXActionHitter::OnFrameUpdateToIkeChargingStart(int, int iFrame) {
-    SkillRecord("Ike_Step", 0);
-    SkillRecord("Ike_Charged", 1);
-    SkillRecord("Ike_Charging", iFrame);
+    SkillRecord(eSkillRecord::Ike_Step, 0);
+    SkillRecord(eSkillRecord::Ike_Charged, 1);
+    SkillRecord(eSkillRecord::Ike_Charging, iFrame);
 }
 void KXActionHitter::OnEndAnimToIkeChargingStart(int, int iFrame) {
-    SkillRecord("Ike_Charged", 0);
+    SkillRecord(eSkillRecord::Ike_Charged, 0);
     ChangeToState(HitterR_Skill_Ike_Charging, 0);
-    SkillRecord("Ike_Charging", iFrame);
+    SkillRecord(eSkillRecord::Ike_Charging, iFrame);
 }
-void KXActionHitter::OnEnterToIkeCharging(int, int) { SkillRecord("Ike_Charged", 1); }
+void KXActionHitter::OnEnterToIkeCharging(int, int) { SkillRecord(eSkillRecord::Ike_Charged, 1); }
 void KXActionHitter::OnFixedUpdateToIkeCharging(int) {
-    if (SkillRecord("Ike_Charging") < 0) return;
-    Info()->SkillRecordInfo.IncreaseSkillRecord("Ike_Charging");
+    if (SkillRecord(eSkillRecord::Ike_Charging) < 0) return;
+    Info()->SkillRecordInfo.IncreaseSkillRecord(eSkillRecord::Ike_Charging);
     SetIkeEffect();
 }
 void KXActionHitter::OnEndAnimToIkeSwingReady(int, int) {
-    SkillRecord("Ike_Charged", 0);
+    SkillRecord(eSkillRecord::Ike_Charged, 0);
     ChangeToState(HitterR_Skill_Ike_Charging, 0);
 }
 void KXActionHitter::SetIkeEffect() {
     const SkillData* pSkill = Info()->GetSkillData();
     if (!pSkill) return;
-    const int iCharge = SkillRecord("Ike_Charging");
+    const int iCharge = SkillRecord(eSkillRecord::Ike_Charging);
     if (iCharge > pSkill->Special(5) + pSkill->Special(7)) {
-        SkillRecord("Ike_Charging", -1);
-        SkillRecord("Ike_Step", 0);
+        SkillRecord(eSkillRecord::Ike_Charging, -1);
+        SkillRecord(eSkillRecord::Ike_Step, 0);
         PlaySound(eSoundID::Soundeffect_skill_ike_disappear);
         for (eCommonEffect eEffect : ChargeEffects) StopEffect(eEffect);
         PlayEffect(FX_Skill_Ike_01_1D);
@@ -361,8 +362,8 @@ void KXActionHitter::SetIkeEffect() {
                       : iCharge > pSkill->Special(3) ? 2
                       : iCharge > pSkill->Special(1) ? 1
                                                      : 0;
-    if (iStep == 0 || iStep == SkillRecord("Ike_Step")) return;
-    SkillRecord("Ike_Step", iStep);
+    if (iStep == 0 || iStep == SkillRecord(eSkillRecord::Ike_Step)) return;
+    SkillRecord(eSkillRecord::Ike_Step, iStep);
     ActiveIkeStepEffect(iStep);
 }
 void KXActionHitter::ActiveIkeStepEffect(int iStep) {

@@ -147,7 +147,7 @@ float KXActionHitter::GetPowerbySkill(float& power) const {
     power *= 1 + Info()->GetStealingSkillHitPower();
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
     if (pPitcher && pPitcher->m_bPowerBall == eBallPower::KnuckleBallUpGraded &&
-        pPitcher->Info()->SkillRecordInfo.GetSkillRecord("Active_UpgradeKnuckle") == 5) {
+        pPitcher->Info()->SkillRecordInfo.GetSkillRecord(eSkillRecord::Active_UpgradeKnuckle) == 5) {
         if (const SkillData* pSkill = pPitcher->Info()->GetSkillData())
             power *= 1 + static_cast<float>(pSkill->Special(5)) * 0.01f;
     }

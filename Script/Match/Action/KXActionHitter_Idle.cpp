@@ -52,7 +52,8 @@ void KXActionHitter::SetAnimToHitterIdle(float fFadeValue) {
         PlayEffectOnce(eCommonEffect::FX_Skill_Suvi_01_1);
         fFadeValue = 0.2f;
     }
-    if (bUserBats && Info()->IsOnCondition(eSkillCondition::ReleaseSwing) && SkillRecord("Swing_Pressed") > 0) {
+    if (bUserBats && Info()->IsOnCondition(eSkillCondition::ReleaseSwing) &&
+        SkillRecord(eSkillRecord::Swing_Pressed) > 0) {
         ChangeToState(HitterR_Skill_Ike_Start, 0.1f);
     } else {
         ChangeToState(Idle_N, fFadeValue);
@@ -121,7 +122,7 @@ void KXActionHitter::SetAnimToPitchingStart(float fFadeValue) {
 // ---- a swing that is held and let go
 
 bool KXActionHitter::IsReleaseHitter() const { return Info()->IsOnCondition(eSkillCondition::ReleaseSwing); }
-bool KXActionHitter::IsReleaseHitterReady() const { return SkillRecord("Ike_Charged") > 0; }
+bool KXActionHitter::IsReleaseHitterReady() const { return SkillRecord(eSkillRecord::Ike_Charged) > 0; }
 void KXActionHitter::PressForReleaseHitter() {
     if (IsReleaseHitter()) ChangeToState(HitterR_Skill_Ike_Start, 0.1f);
 }

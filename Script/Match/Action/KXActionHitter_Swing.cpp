@@ -218,7 +218,7 @@ void KXActionHitter::OnEnterAniToNoSwing(int, int) {
 }
 void KXActionHitter::OnEndAnimToNoSwing(int, int) { SetAnimToHitterIdle(TakeFade); }
 void KXActionHitter::OnEndToNoSwing(int, int) {
-    if (IsReleaseHitterReady()) SkillRecord("Ike_Charged", 0);
+    if (IsReleaseHitterReady()) SkillRecord(eSkillRecord::Ike_Charged, 0);
 }
 
 void KXActionHitter::SetAnimToNoSwingOut() {

@@ -12,7 +12,6 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Ball/KXBall.h"
-#include "Script/Match/Ball/Skill/KXSkillControlUpBallPowerDown.h"
 #include "Script/Match/Ball/Skill/KXSkillUpgradeKnuckle.h"
 #include "Script/Match/Ball/Skill/StatPanel.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -67,8 +66,8 @@ std::optional<eStateToPitcher> KXActionPitcher::TakeSkillReadyMotion() {
     if (firstPitch) m_bHitterChanged = false;
     if (KXSkill::IsExerciseMode()) return {};
     if (MatchNow::IsStep(eGameStep::InPlayReady)) {
-        if (Info()->IsOnCondition(ControlUpBallPowerDown) && SkillRecord(KXSkillControlUpBallPowerDown::Braced) == 0) {
-            SkillRecord(KXSkillControlUpBallPowerDown::Braced, 1);
+        if (Info()->IsOnCondition(ControlUpBallPowerDown) && SkillRecord(eSkillRecord::Hesketh_Braced) == 0) {
+            SkillRecord(eSkillRecord::Hesketh_Braced, 1);
             return IsSetup() ? PitcherR_Skill_Hesketh_s : PitcherR_Skill_Hesketh_w;
         }
         if (Info()->IsOnCondition(AngleReduction)) return IsSetup() ? Set_Ready_Balthus_s : Set_Ready_Balthus_w;

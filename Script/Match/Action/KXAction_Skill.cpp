@@ -193,8 +193,8 @@ bool KXAction::ShowSkillEffect(eCommonEffect effect) {
     case FX_Skill_Veda_01: Info()->SoundPlayAllRunSpeedUp(); break;
     case FX_Skill_Sigurd_01: ShowKeystone(*this); break;
     case FX_Skill_Baz_01:
-        if (record.GetSkillRecord("Active_UpgradeKnuckle") < 1) return false;
-        PlayEffectOnce(AtLevel(Baz, record.GetSkillRecord("Active_UpgradeKnuckle")));
+        if (record.GetSkillRecord(eSkillRecord::Active_UpgradeKnuckle) < 1) return false;
+        PlayEffectOnce(AtLevel(Baz, record.GetSkillRecord(eSkillRecord::Active_UpgradeKnuckle)));
         break;
     default: PlayEffectOnce(effect); break;
     }
@@ -219,7 +219,7 @@ void KXAction::ShowRuvikLevel() {
 void KXAction::SetRuvikEffect() {
     const bool pitches = KXSkill::IsNowPitcher(Info());
     const eStatType stat = pitches ? eStatType::Velocity : eStatType::Power;
-    const std::string_view shown = pitches ? "RuvikPitcher" : "RuvikHitter";
+    const eSkillRecord shown = pitches ? eSkillRecord::RuvikPitcher : eSkillRecord::RuvikHitter;
     const int bonus = Info()->GetAddStatToSkill(stat);
     if (bonus <= 0) return;
     if (bonus != SkillRecord(shown)) StatPanel::SetArrowStatInfo(stat, bonus - SkillRecord(shown));
@@ -327,8 +327,8 @@ void KXAction::PlaySound(eSoundID sound, float volume) {
 
 // ---- the skill's state
 
-int KXAction::SkillRecord(std::string_view key) const { return Info()->SkillRecordInfo.GetSkillRecord(key); }
-void KXAction::SkillRecord(std::string_view key, int value) { Info()->SkillRecordInfo.SetSkillRecord(key, value); }
+int KXAction::SkillRecord(eSkillRecord key) const { return Info()->SkillRecordInfo.GetSkillRecord(key); }
+void KXAction::SkillRecord(eSkillRecord key, int value) { Info()->SkillRecordInfo.SetSkillRecord(key, value); }
 
 bool KXAction::IsActiveSkill(eSkillCondition condition) const {
     if (m_lstActivatedSkill.empty()) return false;

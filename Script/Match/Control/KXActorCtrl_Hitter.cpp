@@ -121,7 +121,6 @@ void KXActorCtrl_Hitter::WriteRecordToEnterHitter() {
     pHitter->m_pInfo->SkillRecordInfo.ResetToEnter();
 }
 void KXActorCtrl_Hitter::EnterToNewHitter(const KXActorCtrlArgs&) {
-    Single::Coach()->BuntCheckPlus = 0;
     CreateHitter();
     InitHitterAction();
     InitGameStateToEnterHitter();

@@ -188,9 +188,9 @@ void T::OnUIEventSwing(const CtrlOrder& cOrder) {
     if (!pHitter) return;
     const bool bPressed = cOrder.IsOn();
     auto& record = pHitter->Info()->SkillRecordInfo;
-    if (!bPressed) record.SetSkillRecord("Swing_Pressed", 0);
+    if (!bPressed) record.SetSkillRecord(eSkillRecord::Swing_Pressed, 0);
     if (pHitter->IsStateToSwing()) {
-        if (bPressed && pHitter->IsReleaseHitter()) record.SetSkillRecord("Swing_Pressed", 1);
+        if (bPressed && pHitter->IsReleaseHitter()) record.SetSkillRecord(eSkillRecord::Swing_Pressed, 1);
         return;
     }
     if (pHitter->IsStateToDeadBall() || pHitter->IsStateToHitterReady()) return;

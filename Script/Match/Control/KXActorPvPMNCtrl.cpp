@@ -65,8 +65,6 @@ void KXActorPvPMNCtrl_Hitter::OnSwingCharged() {
 }
 
 void KXActorPvPMNCtrl_Hitter::OnBuntChanged(bool isBunting) {
-    constexpr float Suspicion = 0.05f;  // added to the chance that the computer's pitcher tries a pick-off
-    if (isBunting) Single::Coach()->BuntCheckPlus = Suspicion;
     C2C_Bunt message;
     message.bBunt = isBunting;
     Roles::SendAsBatter(message);

@@ -149,7 +149,6 @@ public:
     eEnterOrder m_eChangeHitter = eEnterOrder::NONE;
     std::vector<uint8_t> m_listHpChangeCheck, m_listScoreChangeCheck;
     int UserChagneScore = 0, OpponentChagneScore = 0;
-    float BuntCheckPlus = 0;  // chance of a throw to a base that a shown bunt adds
     eBASE m_eChangeBase = eBASE::BASE_NONE;
     eEnterOrder m_eChangeRunner = eEnterOrder::NONE;
 

@@ -60,7 +60,7 @@ void ApplyPitcherSkill(HitData& hit) {
         hit.m_bBatBroken = true;
     }
     const bool bUpgraded = pPitcher->m_bPowerBall == eBallPower::KnuckleBallUpGraded;
-    if (bUpgraded && pPitcher->Info()->SkillRecordInfo.GetSkillRecord("Active_UpgradeKnuckle") == 5)
+    if (bUpgraded && pPitcher->Info()->SkillRecordInfo.GetSkillRecord(eSkillRecord::Active_UpgradeKnuckle) == 5)
         hit.m_fPower *= 1 + Percent(5);
 }
 }  // namespace

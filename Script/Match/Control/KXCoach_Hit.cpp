@@ -281,7 +281,7 @@ eHitBalanceType KXCoach::Swing::Direct(eHitBalanceType eType) {
 
 void KXCoach::Swing::ApplySkills() {
     using enum eSkillCondition;
-    if (const int iDrawn = info.SkillRecordInfo.GetSkillRecord("DirectionDistanceUp_Dir");
+    if (const int iDrawn = info.SkillRecordInfo.GetSkillRecord(eSkillRecord::DirectionDistanceUp_Dir);
         iDrawn >= 1 && IsOn(DirectionDistanceUp)) {
         // Left, centre or right; the outer sectors reach out to 55 degrees.
         const auto Bound = [](float fAngle) { return Abs(fAngle) > 30 ? fAngle * 1.2222222f : fAngle; };

@@ -55,19 +55,7 @@ eBASE KXCoach::GetCheckBase() const {
         eBest = eBase;
     }
     if (!pFastest) return eBASE::BASE_NONE;
-
-    const HardValueTable& values = *Single::HardValue();
-    float fAdd = BuntCheckPlus;
-    if (const SkillData* pSkill = pFastest->GetSkillData();
-        pSkill &&
-        (pSkill->Condition == eSkillCondition::Stealing || pSkill->Condition == eSkillCondition::StealingPerfect)) {
-        fAdd += values.f_StealCheckPlus;
-    }
-    const float fGap = pFastest->RealRunSpeed() - pCatcher->Info()->RealThrowing();
-    const auto plus = std::find_if(values.l_BaseCheck_Plus.begin(), values.l_BaseCheck_Plus.end(),
-                                   [fGap](Vec2 v) { return v.x >= fGap; });
-    if (plus != values.l_BaseCheck_Plus.end()) fAdd += plus->y;
-    return KXHardKXT::IsCheckBaseToAILevel(pTeam->GetAILevel(), fAdd) ? eBest : eBASE::BASE_NONE;
+    return KXHardKXT::IsCheckBaseToAILevel(pTeam->GetAILevel()) ? eBest : eBASE::BASE_NONE;
 }
 
 // ---- steals. A runner steals only behind one who steals too.

@@ -38,11 +38,6 @@ void KXFrameReplayKXT::SetPlay(bool bIsInitPlay, KXEventHandler pEventToEndPlay)
     m_fPlaySpeed = 1;
     if (pEventToEndPlay) m_AddEventToEndPlay.push_back(std::move(pEventToEndPlay));
 }
-void KXFrameReplayKXT::SetPlay(int iStartTic, float fPlaySpeed) {
-    if (!m_bIsPlayMode) StartPlayMode();
-    m_fTicToPlay = static_cast<float>(iStartTic);
-    m_fPlaySpeed = fPlaySpeed;
-}
 void KXFrameReplayKXT::StartPlayMode() {
     if (m_iTicToRecord == 0) {
         KXUtil::Log("녹화된 기록이 없습니다!!");
@@ -58,7 +53,6 @@ void KXFrameReplayKXT::SetIgnoreToActor(int64_t iPlayerSeq, bool bIgnore) {
 void KXFrameReplayKXT::SetIgnoreToJudge(eJudge eType, bool bIgnore) {
     if (bIgnore) m_listIgnoredJudge.push_back(eType);
 }
-bool KXFrameReplayKXT::CheckToStopGame() const { return Single::Engine()->IsPause; }
 
 // Over once it has passed the end, and at once when there is nothing to show.
 void KXFrameReplayKXT::OnTick() {
@@ -76,5 +70,14 @@ void KXFrameReplayKXT::OnTick() {
     KXEvent ended = std::exchange(EventToEndPlay, KXEvent());
     ended.CallBack(this);
 }
+
+// ---- not called by the game itself
+
+void KXFrameReplayKXT::SetPlay(int iStartTic, float fPlaySpeed) {
+    if (!m_bIsPlayMode) StartPlayMode();
+    m_fTicToPlay = static_cast<float>(iStartTic);
+    m_fPlaySpeed = fPlaySpeed;
+}
+bool KXFrameReplayKXT::CheckToStopGame() const { return Single::Engine()->IsPause; }
 
 template class MonoSingleton<KXFrameReplayKXT>;

@@ -12,12 +12,6 @@ public:
     int GetRecordTic() const { return m_iTicToRecord; }
 
     void SetPlay(bool bIsInitPlay, KXEventHandler pEventToEndPlay = {});  // the handler is called once, at its end
-    void SetPlay(int iStartTic, float fPlaySpeed);
-    void SetStop() { m_fPlaySpeed = 0; }
-    void SetSpeedUp(float fSpeed) { m_fPlaySpeed += fSpeed; }
-    void SetSpeedDown(float fSpeed) { m_fPlaySpeed += fSpeed; }
-    void SetFastFront() { m_fPlaySpeed = 10; }
-    void SetFastBack() { m_fPlaySpeed = 10; }
     void StartPlayMode();
     void StopPlayMode();
     bool IsPlayMode() const { return m_bIsPlayMode; }
@@ -26,7 +20,6 @@ public:
     // These are shown as they stand now, not as they were recorded.
     const std::vector<int64_t>& IgnoredActors() const { return m_listIgnoredActor; }
     const std::vector<eJudge>& IgnoredJudges() const { return m_listIgnoredJudge; }
-    bool CheckToStopGame() const;
 
     void OnTick() override;
     int Order() const override { return 10; }  // after the match, so that it records the finished tick
@@ -40,6 +33,16 @@ public:
 private:
     std::vector<int64_t> m_listIgnoredActor;
     std::vector<eJudge> m_listIgnoredJudge;
+
+public:
+    // ---- not called by the game itself
+    void SetPlay(int iStartTic, float fPlaySpeed);
+    void SetStop() { m_fPlaySpeed = 0; }
+    void SetSpeedUp(float fSpeed) { m_fPlaySpeed += fSpeed; }
+    void SetSpeedDown(float fSpeed) { m_fPlaySpeed += fSpeed; }
+    void SetFastFront() { m_fPlaySpeed = 10; }
+    void SetFastBack() { m_fPlaySpeed = 10; }
+    bool CheckToStopGame() const;
 };
 
 extern template class MonoSingleton<KXFrameReplayKXT>;

@@ -15,16 +15,10 @@ KXGameData::KXGameData()
 KXGameData::~KXGameData() = default;
 
 std::vector<std::unique_ptr<KXBall>> KXGameData::BallList() { return m_KXObjects->GetBalls(); }
-SceneObject* KXGameData::GetRootBall() const { return m_KXObjects->GetRootBall(); }
 std::unique_ptr<KXBall> KXGameData::CreateBall(std::string_view strSuffix) {
     return m_KXObjects->CreateBallObject(strSuffix);
 }
 OrderedMap<eJudge, SceneObject*> KXGameData::Judges() { return m_KXObjects->GetJudges(); }
-KXDynamicText* KXGameData::DynamicText() { return m_KXObjects->GetDynamicText(); }
-void KXGameData::Dispose() {
-    m_cStadiumController.reset();
-    m_KXObjects.reset();
-}
 
 Vec3 KXGameData::GetPositionToBase(eBASE eBaseID, bool bRandom) const {
     constexpr float Beside = 0.3f;  // metres
@@ -44,4 +38,13 @@ Vec3 KXGameData::GetPositionToBase(eBASE eBaseID, bool bRandom) const {
         }
     }
     return vPos + Quat::Around(Axis::Up, static_cast<float>(iAngle)) * Vec3{0, 0, Beside};
+}
+
+// ---- not called by the game itself
+
+SceneObject* KXGameData::GetRootBall() const { return m_KXObjects->GetRootBall(); }
+KXDynamicText* KXGameData::DynamicText() { return m_KXObjects->GetDynamicText(); }
+void KXGameData::Dispose() {
+    m_cStadiumController.reset();
+    m_KXObjects.reset();
 }

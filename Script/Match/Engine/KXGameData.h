@@ -15,11 +15,8 @@ public:
     KXStadiumController* Stadium() const { return m_cStadiumController.get(); }
     KXObjects* Object() const { return m_KXObjects.get(); }
     std::vector<std::unique_ptr<KXBall>> BallList();  // new ones at every call
-    SceneObject* GetRootBall() const;
     std::unique_ptr<KXBall> CreateBall(std::string_view strSuffix);
     OrderedMap<eJudge, SceneObject*> Judges();
-    KXDynamicText* DynamicText();
-    void Dispose();
 
     // On the ground. With bRandom a little beside the base, where a runner steps who comes back.
     Vec3 GetPositionToBase(eBASE eBaseID, bool bRandom = false) const;
@@ -29,7 +26,6 @@ public:
     Vec4 m_vRunMinMaxGap, m_vRunMinMaxGapOut;        // runners; "Out": players of the outfield
     Vec4 m_vDefRunMinMaxGap, m_vDefRunMinMaxGapOut;  // running fielders
     Vec4 m_vDefThrowMinMaxGap, m_vDefThrowMinMaxGapOut;
-    Vec4 m_vDefDefenceMinMaxGap, m_vDefDefenceMinMaxGapOut, m_vDefErrorMinMaxGap;
     Vec4 m_vInfielderDefThrowErrorMinMaxGap, m_vOutfielderDefThrowErrorMinMaxGap;
     Vec4 m_vInfieldDefErrorMinMaxGap, m_vOutfieldDefErrorMinMaxGap;
     Vec4 m_vDefDelayCatchMinMaxGap;
@@ -37,9 +33,14 @@ public:
     Vec4 m_vDefOutfieldCatchSpeedMinMaxGap, m_vDefOutfieldThrowSpeedMinMaxGap;
 
     eOrderHitters m_eSelectOnePlayer = eOrderHitters::Hitter_2;  // the player the user controls in the one-player mode
-    bool m_bMyDefenderTime = false;
 
 private:
     std::unique_ptr<KXStadiumController> m_cStadiumController;
     std::unique_ptr<KXObjects> m_KXObjects;
+
+public:
+    // ---- not called by the game itself
+    SceneObject* GetRootBall() const;
+    KXDynamicText* DynamicText();
+    void Dispose();
 };

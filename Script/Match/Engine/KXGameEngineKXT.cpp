@@ -220,9 +220,6 @@ void KXGameEngineKXT::PauseToJudge(bool bPause) {
 void KXGameEngineKXT::PauseToTimer(bool bPause) {
     bPause ? Single::Timer()->PauseGame() : Single::Timer()->ResumeGame();
 }
-void KXGameEngineKXT::SetPauseToGameStep(bool bPause) {
-    if (m_KXGameStep) m_KXGameStep->SetPause(bPause);
-}
 
 namespace {
 constexpr int DelayPeriod = 15;  // ticks: of so many the attacking client leaves out one, until the other has caught up
@@ -268,20 +265,20 @@ void KXGameEngineKXT::SetIngameProductionSpeed(float fSpeed) {
 }
 
 namespace {
-struct Spread {
+struct StatRange {
     float fBest, fWorst;
 };
-Spread SpreadOf(const KXTeam* pHome, const KXTeam* pAway, float KXTeam::*pBest, float KXTeam::*pWorst) {
+StatRange SpreadOf(const KXTeam* pHome, const KXTeam* pAway, float KXTeam::*pBest, float KXTeam::*pWorst) {
     return {std::max(pHome->*pBest, pAway->*pBest), std::min(pHome->*pWorst, pAway->*pWorst)};
 }
-void SetRunGaps(Spread run) {
+void SetRunGaps(StatRange run) {
     KXGameData& data = *Single::GameData();
     data.m_vRunMinMaxGap = KXHardKXT::GetRunMinMaxGap(run.fBest, run.fWorst, false);
     data.m_vRunMinMaxGapOut = KXHardKXT::GetRunMinMaxGap(run.fBest, run.fWorst, true);
     data.m_vDefRunMinMaxGap = KXHardKXT::GetDEFRunMinMaxGap(run.fBest, run.fWorst, false);
     data.m_vDefRunMinMaxGapOut = KXHardKXT::GetDEFRunMinMaxGap(run.fBest, run.fWorst, true);
 }
-void SetThrowGaps(Spread throwing) {
+void SetThrowGaps(StatRange throwing) {
     KXGameData& data = *Single::GameData();
     data.m_vDefThrowMinMaxGap = KXHardKXT::GetThrowMinMaxGap(throwing.fBest, throwing.fWorst, false);
     data.m_vDefThrowMinMaxGapOut = KXHardKXT::GetThrowMinMaxGap(throwing.fBest, throwing.fWorst, true);
@@ -292,7 +289,7 @@ void KXGameEngineKXT::ExtractionStandardMinMaxGap() {
     const KXTeam *pHome = GetTeamToHome(), *pAway = GetTeamToAway();
     if (!pHome || !pAway) return;
     auto Of = [&](float KXTeam::*pBest, float KXTeam::*pWorst) {
-        Spread spread = SpreadOf(pHome, pAway, pBest, pWorst);
+        StatRange spread = SpreadOf(pHome, pAway, pBest, pWorst);
         if (spread.fWorst == 0) spread.fWorst = 1;
         return spread;
     };
@@ -300,9 +297,6 @@ void KXGameEngineKXT::ExtractionStandardMinMaxGap() {
     SetThrowGaps(Of(&KXTeam::m_fBestThrowSpeed, &KXTeam::m_fWorstThrowSpeed));
     auto [fBest, fWorst] = Of(&KXTeam::m_fBestDefence, &KXTeam::m_fWorstDefence);
     KXGameData& data = *Single::GameData();
-    data.m_vDefDefenceMinMaxGap = data.m_vDefThrowMinMaxGap;
-    data.m_vDefDefenceMinMaxGapOut = data.m_vDefThrowMinMaxGapOut;
-    data.m_vDefErrorMinMaxGap = KXHardKXT::GetErrorMinMaxGap(fBest, fWorst);
     data.m_vInfielderDefThrowErrorMinMaxGap = KXHardKXT::GetThrowErrorMinMaxGap(fBest, fWorst, false);
     data.m_vOutfielderDefThrowErrorMinMaxGap = KXHardKXT::GetThrowErrorMinMaxGap(fBest, fWorst, true);
     data.m_vInfieldDefErrorMinMaxGap = KXHardKXT::GetErrorMinMaxGap(fBest, fWorst, false);
@@ -316,7 +310,7 @@ void KXGameEngineKXT::ExtractionStandardMinMaxGap() {
 void KXGameEngineKXT::ReSetBalance() {  // the developer's overrides widen the spread
     const KXTeam *pHome = GetTeamToHome(), *pAway = GetTeamToAway();
     if (!pHome || !pAway) return;
-    auto Widen = [](Spread spread, Vec2 vForced) {
+    auto Widen = [](StatRange spread, Vec2 vForced) {
         spread.fBest = std::max({spread.fBest, vForced.x, vForced.y});
         float fLow = std::min(vForced.x, vForced.y);
         if (fLow > 0 && fLow < spread.fWorst) spread.fWorst = fLow;
@@ -341,11 +335,6 @@ bool KXGameEngineKXT::CheckDuplicationPlayer() const {
     }
     return false;
 }
-std::string KXGameEngineKXT::GetGameMode_TeamUID() const {
-    std::string strAll;
-    for (int64_t iTeamUID : TableOf<TeamTable>().GameMode_TeamUID()) strAll += std::to_string(iTeamUID) + " // ";
-    return strAll;
-}
 
 // ---- sides
 
@@ -357,7 +346,6 @@ KXTeam* KXGameEngineKXT::GetTeamToAway() const {
     return Single::GameInfo()->m_bIsHomeToUser ? TeamOpponent() : TeamUser();
 }
 bool KXGameEngineKXT::IsAttackToHome() const { return GetTeamToHome() && GetTeamToHome()->m_bIsAttacker; }
-bool KXGameEngineKXT::IsAttackToAway() const { return GetTeamToAway() && GetTeamToAway()->m_bIsAttacker; }
 bool KXGameEngineKXT::IsAttackToTeam(int64_t iTeamUID) const {
     const KXTeam* pAttack = GetTeamToAttack();
     return pAttack && pAttack->Info() && pAttack->Info()->TeamUID == iTeamUID;
@@ -457,5 +445,17 @@ KXBall* KXGameEngineKXT::GetSimulBall(const KXBall* pBall) {
     return pSimul;
 }
 KXBall* KXGameEngineKXT::GetSaveSimulBall(const KXBall*) const { return m_KXJudge->GetSimulBall(); }
+
+// ---- not called by the game itself
+
+void KXGameEngineKXT::SetPauseToGameStep(bool bPause) {
+    if (m_KXGameStep) m_KXGameStep->SetPause(bPause);
+}
+std::string KXGameEngineKXT::GetGameMode_TeamUID() const {
+    std::string strAll;
+    for (int64_t iTeamUID : TableOf<TeamTable>().GameMode_TeamUID()) strAll += std::to_string(iTeamUID) + " // ";
+    return strAll;
+}
+bool KXGameEngineKXT::IsAttackToAway() const { return GetTeamToAway() && GetTeamToAway()->m_bIsAttacker; }
 
 template class MonoSingleton<KXGameEngineKXT>;

@@ -40,7 +40,6 @@ public:
 
     std::string StartEngine();               // returns an error message, or an empty text on success
     bool ReStartEngine(bool bReCreateTeam);  // plays again; false: a team could not be built and the match has stopped
-    bool IsReStart() const { return IsRestart; }
     bool IsSafeEngine() const { return m_bIsStartEngin && !IsPause; }
 
     void OnTick() override;
@@ -55,11 +54,9 @@ public:
     void ResumeFromPeer();  // no fielder waits for the other client any longer
     bool IsPausedFor(ePauseReason eReason) const;
     bool IsPausedByMenu() const;  // the user's own pause, in which he gives no orders
-    void PauseToEngine(bool bPause) { IsPause = bPause; }
     void PauseToTeam(bool bPause);
     void PauseToJudge(bool bPause);
     void PauseToTimer(bool bPause);
-    void SetPauseToGameStep(bool bPause);
     bool IsPvPAttackDelay();  // advances a counter, so call it once a tick
     void ReSetPvPDelay();
 
@@ -73,7 +70,6 @@ public:
     void ExtractionStandardMinMaxGap();  // derives this match's stat range from the two teams
     void ReSetBalance();
     bool CheckDuplicationPlayer() const;
-    std::string GetGameMode_TeamUID() const;
 
     // ---- the match's objects; none outside a match
     KXGameState* GameState() const { return m_KXGameState.get(); }
@@ -96,7 +92,6 @@ public:
     KXTeam* GetTeamToHome() const;
     KXTeam* GetTeamToAway() const;
     bool IsAttackToHome() const;
-    bool IsAttackToAway() const;
     bool IsAttackToTeam(int64_t iTeamUID) const;
     KXTeam* GetTeamToUID(int64_t iTeamUID) const {
         return IsAttackToTeam(iTeamUID) ? GetTeamToAttack() : GetTeamToDefense();
@@ -119,7 +114,6 @@ public:
     // The middle infielder who relays for him.
     KXActionDefender* GetActionOutToDefender(eDefensePosition ePosition) const;
     KXActor* GetActorToPitcher() const { return GetActorToDefender(eDefensePosition::PITCHER); }
-    KXActor* GetActorToNowPitcher() const { return GetActorToPitcher(); }
     KXActionPitcher* GetActionToPitcher() const;
     KXActionCatcher* GetActionToCatcher() const;
     KXActor* GetActorToNowHitter(bool bErroLog = false) const;
@@ -154,6 +148,15 @@ private:
     void SetPauseReasons(uint32_t iReasons);
 
     uint32_t m_iPauseReasons = 0;  // one bit for each
+
+public:
+    // ---- not called by the game itself
+    bool IsReStart() const { return IsRestart; }
+    void PauseToEngine(bool bPause) { IsPause = bPause; }
+    void SetPauseToGameStep(bool bPause);
+    std::string GetGameMode_TeamUID() const;
+    bool IsAttackToAway() const;
+    KXActor* GetActorToNowPitcher() const { return GetActorToPitcher(); }
 };
 
 extern template class MonoSingleton<KXGameEngineKXT>;

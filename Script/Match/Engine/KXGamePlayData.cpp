@@ -18,7 +18,6 @@ int64_t KXGamePlayData::UserTeamUID() const {
 }
 int64_t KXGamePlayData::OpponentTeamUID() const { return Single::Login()->OpponentTeamID; }
 int64_t KXGamePlayData::GetHomeTeamUID() const { return Single::Login()->HomeTeamUID; }
-int64_t KXGamePlayData::GetAwayTeamUID() const { return Single::Login()->AwayTeamUID; }
 bool KXGamePlayData::IsHomeTo3DManager(eHomeGround eHome, int64_t uid) const {
     return eHome == eHomeGround::Home || (eHome == eHomeGround::None && IsHome(uid));
 }
@@ -51,6 +50,9 @@ std::shared_ptr<PacketData::pd_Lineup> KXGamePlayData::GetSelectLineUp() const {
                                                                     : lineups->SelectedLineup());
 }
 
+// ---- not called by the game itself
+
+int64_t KXGamePlayData::GetAwayTeamUID() const { return Single::Login()->AwayTeamUID; }
 void KXGamePlayData::ResetKXGamePlayData() {
     const KXGamePlayData fresh;
     CopyTo(&fresh);
@@ -66,12 +68,9 @@ KXGamePlayData KXGamePlayData::DeepCopy() const {
 void KXGamePlayData::CopyTo(const KXGamePlayData* source) {
     if (!source) return;
     m_eGameMode = source->m_eGameMode;
-    m_ePostSeaon = source->m_ePostSeaon;
     m_eStadium = source->m_eStadium;
     m_eMaxInning = source->m_eMaxInning;
-    m_iMaxSeasonGameCount = source->m_iMaxSeasonGameCount;
     m_iDiffLevelToChallengeMode = source->m_iDiffLevelToChallengeMode;
-    m_iPlayerSeqToChallengeHitMode = source->m_iPlayerSeqToChallengeHitMode;
     m_bIsFirstClearOnCurrnetDifficulty = source->m_bIsFirstClearOnCurrnetDifficulty;
     m_eSimulMode = source->m_eSimulMode;
 }

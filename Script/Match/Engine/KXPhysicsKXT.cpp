@@ -38,10 +38,6 @@ float KXPhysicsKXT::GetAngleToPosition(Vec3 vFrom, Vec3 vTo, bool bPlan, bool bN
 float KXPhysicsKXT::GetAxisAngle(Vec3 vMainPos, Vec3 vMainDirection, Vec3 vTargetPos) {
     return GetAngleToPosition(vMainDirection, KXMath::GetDirection(vMainPos, vTargetPos));
 }
-float KXPhysicsKXT::GetAngleVectorToVector(Vec3 vFrom, Vec3 vTo, bool bFullAngle) {
-    float fAngle = Acos(Dot(vFrom, vTo) / (vFrom.Length() * vTo.Length())) * RadToDeg;
-    return !bFullAngle && vFrom.x * vTo.y - vFrom.y * vTo.x < 0 ? -fAngle : fAngle;
-}
 
 // ---- one tick of a moving point
 
@@ -60,22 +56,6 @@ void KXPhysicsKXT::CalculationEuler(Vec3 vForce, Vec3& vPoint, Vec3& vSpeed, Vec
         vNext = vTarget;
     }
     vPoint = vNext;
-}
-Vec3 KXPhysicsKXT::CalculationSpring(Vec3 vCenter, Vec3 vPoint, Vec3& vSpeed, float fSpringPower,
-                                     float fSpringDamping) {
-    Vec3 vForce = (vPoint - vCenter) * -fSpringPower - vSpeed * fSpringDamping;
-    CalculationEuler(vForce, vPoint, vSpeed, Vec3{}, false);
-    return vPoint;
-}
-Vec3 KXPhysicsKXT::GetPosToAfterTic(Vec3 vPos, Vec3 vSpeed, Vec3 vForce, float fMass, int iMoveTic) {
-    float fStep = Step(), fTics = static_cast<float>(iMoveTic);
-    return vPos + vSpeed * (fStep * fTics) + vForce * (0.5f * fMass * fStep * fStep * (fTics * fTics + fTics));
-}
-Vec3 KXPhysicsKXT::GetPosToZeroHeight(Vec3 vPos, Vec3 vSpeed, Vec3 vGravity, float fMass) {
-    float fFall = vGravity.y * fMass;
-    if (fFall == 0) return vPos.Flat();
-    float fTime = (-Sqrt(std::max(vSpeed.y * vSpeed.y - 2 * fFall * vPos.y, 0.0f)) - vSpeed.y) / fFall;
-    return (vPos + vSpeed * fTime).Flat();
 }
 
 void KXPhysicsKXT::GuidedMissile(Vec3& vPos, Vec3& vDirection, Vec3 vTarget, float fHomingAngle, float fSpeed,
@@ -103,11 +83,6 @@ void KXPhysicsKXT::GuidedMissile(Vec3& vPos, Vec3& vDirection, Vec3 vTarget, flo
     Vec3 vVelocity = vDirection * fSpeed;
     CalculationEuler(Vec3{}, vPos, vVelocity, vTarget, bRevision);
 }
-Vec3 KXPhysicsKXT::AxisActorRotation(Vec3 vPos, Vec3 vDirection, Vec3 vTarget, float fHomingAngle) {
-    Vec3 vWanted = (vTarget - vPos).Flat().Normalized();
-    return vWanted == Vec3{} ? vDirection
-                             : TurnedTowards(vDirection.Flat().Normalized(), vWanted, TurnOfTic(fHomingAngle));
-}
 
 // ---- ticks for a way
 
@@ -122,21 +97,11 @@ int KXPhysicsKXT::GetTicMove(float fDistance, float fSpeed) {
     float fOfTic = Step() * fSpeed;
     return fOfTic == 0 || fDistance == 0 ? 0 : ToInt(fDistance / fOfTic);
 }
-float KXPhysicsKXT::GetTimeToMove(Vec3 vPos, Vec3 vDest, float fSpeed) {
-    return (vDest - vPos).Flat().Length() / fSpeed;
-}
 
 // ---- points, lines, boxes
 
-float KXPhysicsKXT::GetLenVetor(Vec3 vFrom, Vec3 vTo, bool bYZero) {
-    return KXMath::GetVectorToVectroLen(vFrom, vTo, bYZero);
-}
 Vec3 KXPhysicsKXT::IncludePointInRect(Vec4 vRect, Vec3 vPos) {
     return {std::min(std::max(vPos.x, vRect.x), vRect.z), std::min(std::max(vPos.y, vRect.y), vRect.w), vPos.z};
-}
-bool KXPhysicsKXT::LineCrossPlane(Vec3 vSLIne, Vec3 vELIne, Vec3 vNormal, Vec3 vPoint) {
-    float fPlane = Dot(vNormal, vPoint);
-    return (Dot(vNormal, vSLIne) - fPlane) * (Dot(vNormal, vELIne) - fPlane) < 0;
 }
 bool KXPhysicsKXT::CollisionToBox(const Bounds& bounds, Vec3 vOrigin, Vec3 vDirection, float fDistance) {
     std::optional<float> fHit = RayBox(bounds, vOrigin, vDirection.Normalized());
@@ -233,6 +198,28 @@ void KXPhysicsKXT::AddSoftBone(SoftBone* pBone) {
 void KXPhysicsKXT::InitBones() {
     std::erase_if(SoftBones, [](const Ref<SoftBone>& pBone) { return !pBone; });
     for (const Ref<SoftBone>& pBone : SoftBones) pBone->Rest();
+}
+
+// ---- not called by the game itself
+
+float KXPhysicsKXT::GetAngleVectorToVector(Vec3 vFrom, Vec3 vTo, bool bFullAngle) {
+    float fAngle = Acos(Dot(vFrom, vTo) / (vFrom.Length() * vTo.Length())) * RadToDeg;
+    return !bFullAngle && vFrom.x * vTo.y - vFrom.y * vTo.x < 0 ? -fAngle : fAngle;
+}
+Vec3 KXPhysicsKXT::CalculationSpring(Vec3 vCenter, Vec3 vPoint, Vec3& vSpeed, float fSpringPower,
+                                     float fSpringDamping) {
+    Vec3 vForce = (vPoint - vCenter) * -fSpringPower - vSpeed * fSpringDamping;
+    CalculationEuler(vForce, vPoint, vSpeed, Vec3{}, false);
+    return vPoint;
+}
+Vec3 KXPhysicsKXT::GetPosToZeroHeight(Vec3 vPos, Vec3 vSpeed, Vec3 vGravity, float fMass) {
+    float fFall = vGravity.y * fMass;
+    if (fFall == 0) return vPos.Flat();
+    float fTime = (-Sqrt(std::max(vSpeed.y * vSpeed.y - 2 * fFall * vPos.y, 0.0f)) - vSpeed.y) / fFall;
+    return (vPos + vSpeed * fTime).Flat();
+}
+float KXPhysicsKXT::GetLenVetor(Vec3 vFrom, Vec3 vTo, bool bYZero) {
+    return KXMath::GetVectorToVectroLen(vFrom, vTo, bYZero);
 }
 
 template class MonoSingleton<KXPhysicsKXT>;

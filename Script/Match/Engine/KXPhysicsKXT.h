@@ -18,36 +18,26 @@ public:
     // vector 90.
     static float GetAngleToPosition(Vec3 vFrom, Vec3 vTo, bool bPlan = false, bool bNanCheck = false);
     static float GetAngleToPosition(Vec3 vDirection) { return GetAngleToPosition(Axis::Forward, vDirection); }
-    static float GetRadianToPositon(Vec3 vDirection) { return GetAngleToPosition(vDirection) * DegToRad; }
     static float GetRadianToPositon(Vec3 vFrom, Vec3 vTo) { return GetAngleToPosition(vFrom, vTo) * DegToRad; }
     static float GetAxisAngle(Vec3 vMainPos, Vec3 vMainDirection, Vec3 vTargetPos);
-    static float GetAngleVectorToVector(Vec3 vFrom, Vec3 vTo, bool bFullAngle);
 
     // ---- one tick of a moving point
     static void CalculationEuler(Vec3 vForce, Vec3& vPoint, Vec3& vSpeed, float fMass, bool bSimul = false);
     static void CalculationEuler(Vec3 vForce, Vec3& vPoint, Vec3& vSpeed, Vec3 vTarget,
                                  bool bRevision);  // may stop at it
-    static Vec3 CalculationSpring(Vec3 vCenter, Vec3 vPoint, Vec3& vSpeed, float fSpringPower, float fSpringDamping);
-    static Vec3 GetPosToAfterTic(Vec3 vPos, Vec3 vSpeed, Vec3 vForce, float fMass, int iMoveTic);
-    static Vec3 GetPosToZeroHeight(Vec3 vPos, Vec3 vSpeed, Vec3 vGravity, float fMass);
     // Turns towards the target by the homing angle of one tick (0: the balance value, -1: none) and moves on. With a
     // target direction it comes in from there.
     static void GuidedMissile(Vec3& vPos, Vec3& vDirection, Vec3 vTarget, float fHomingAngle, float fSpeed,
                               Vec3 vTargetDirection = {}, bool bDirect = false, bool bRevision = true);
-    static Vec3 AxisActorRotation(Vec3 vPos, Vec3 vDirection, Vec3 vTarget, float fHomingAngle);
 
     // ---- ticks for a way over the ground, cut down; 0 without speed or way
     static int GetTicToMove(Vec3 vPos, Vec3 vDest, float fSpeed);
     static int GetThrowTicToMove(Vec3 vPos, Vec3 vDest, float fSpeed) { return GetTicToMove(vPos, vDest, fSpeed); }
     static int GetTicToMove(Vec3 vPos, Vec3 vDest, Vec3 vDirection, float fSpeed);
     static int GetTicMove(float fDistance, float fSpeed);
-    static float GetTimeToMove(Vec3 vPos, Vec3 vDest, float fSpeed);
 
     // ---- points, lines, boxes
-    static float GetLenVetor(Vec3 vFrom, Vec3 vTo, bool bYZero);
-    static bool IsInBoundToPoint(const Bounds& bounds, Vec3 vPoint) { return bounds.Contains(vPoint); }
     static Vec3 IncludePointInRect(Vec4 vRect, Vec3 vPos);  // left, bottom, right, top
-    static bool LineCrossPlane(Vec3 vSLIne, Vec3 vELIne, Vec3 vNormal, Vec3 vPoint);
     static bool CollisionToBox(const Bounds& bounds, Vec3 vOrigin, Vec3 vDirection, float fDistance);
     static std::optional<Vec2> CollisionLineToLine(Vec2 vP, Vec2 vQ, Vec2 vR, Vec2 vS);  // none for parallel lines
     static bool RayCollisionToSphere(Vec3 vOffset, Vec3 vDirection, float fRadius);
@@ -76,7 +66,12 @@ public:
     void InitBones();  // cloth and hair return to rest
 
     std::vector<Ref<SoftBone>> SoftBones;
-    Vec3 Gravity = EarthGravity;
+
+    // ---- not called by the game itself
+    static float GetAngleVectorToVector(Vec3 vFrom, Vec3 vTo, bool bFullAngle);
+    static Vec3 CalculationSpring(Vec3 vCenter, Vec3 vPoint, Vec3& vSpeed, float fSpringPower, float fSpringDamping);
+    static Vec3 GetPosToZeroHeight(Vec3 vPos, Vec3 vSpeed, Vec3 vGravity, float fMass);
+    static float GetLenVetor(Vec3 vFrom, Vec3 vTo, bool bYZero);
 };
 
 extern template class MonoSingleton<KXPhysicsKXT>;

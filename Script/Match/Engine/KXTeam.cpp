@@ -220,7 +220,6 @@ void KXTeam::CalcAvergeThrowSpeed() {
     for (const auto& [ePosition, pActor] : m_dicActorToDefPos)
         if (IsOnField(ePosition)) spread.Add(pActor->m_pInfo->RealThrowing());
     std::tie(m_fBestThrowSpeed, m_fWorstThrowSpeed) = std::tie(spread.fBest, spread.fWorst);
-    m_fAvergeThrowSpeed = KXMath::Divide(spread.fSum, 9);
 }
 void KXTeam::CalcAvergeDefence() {
     Spread spread;
@@ -237,7 +236,6 @@ void KXTeam::CalcAvergeRunSpeed() {
     for (const auto& [eOrder, eEnter] : m_dicOrderToHitter)
         if (const KXActor* pActor = GetActorToOrderID(eEnter)) spread.Add(pActor->m_pInfo->RealRunSpeed());
     std::tie(m_fBestRunSpeed, m_fWorstRunSpeed) = std::tie(spread.fBest, spread.fWorst);
-    m_fAvergeRunSpeed = KXMath::Divide(spread.fSum, static_cast<float>(m_dicOrderToHitter.Size()));
 }
 
 // ---- one tick
@@ -314,21 +312,8 @@ void KXTeam::SetActionDefender(KXActor* pActor, eDefensePosition ePosition) {
     default: break;
     }
 }
-void KXTeam::SetActionDefender(eEnterOrder eOrder) {
-    for (const auto& [ePosition, pActor] : m_dicActorToDefPos)
-        if (pActor->m_pInfo->eOrderID == eOrder) return SetActionDefender(ePosition);
-}
 void KXTeam::ToggleOffToAllActor() {
     for (const auto& [eOrder, pActor] : m_dicActorToEnter) Hide(pActor);
-}
-void KXTeam::ToggleOffToDefenderOfNotInGround() {
-    if (m_bIsAttacker) return;
-    for (const auto& [eOrder, pActor] : m_dicActorToEnter)
-        if (!KXHardKXT::IsFielderID(pActor->m_pInfo->eDefensePos)) Hide(pActor);
-}
-void KXTeam::ModelVisible(bool bVisible) {
-    for (const auto& [eOrder, eEnter] : m_dicOrderToHitter)
-        if (KXActor* pActor = GetActorToOrderID(eEnter)) pActor->ToggleActor(eActorType::None, bVisible);
 }
 void KXTeam::SetSingPvPActionAttack() {
     for (const auto& [eOrder, eEnter] : m_dicOrderToHitter)
@@ -421,9 +406,6 @@ void KXTeam::SetHelth100ToAllPlayer() {
 void KXTeam::SetFullHealth() {
     for (const auto& [eOrder, pActor] : m_dicActorToEnter) pActor->m_pInfo->Health = 100;
 }
-void KXTeam::SetStartHelthToAllPlayer() {
-    for (const auto& [eOrder, pActor] : m_dicActorToEnter) pActor->m_pInfo->Health = pActor->m_pInfo->StartHealth;
-}
 
 // ---- look-ups
 
@@ -442,9 +424,6 @@ KXAction* KXTeam::GetAction(eEnterOrder eOrder) const {
 }
 KXActionHitter* KXTeam::GetActionToHitter(eEnterOrder eOrder) const {
     return dynamic_cast<KXActionHitter*>(GetAction(eOrder));
-}
-KXActionDefender* KXTeam::GetActionToDefender(eEnterOrder eOrder) const {
-    return dynamic_cast<KXActionDefender*>(GetAction(eOrder));
 }
 KXActionDefender* KXTeam::GetActionToDefender(eDefensePosition ePosition) const {
     const KXActor* pActor = GetActorToDefender(ePosition);
@@ -466,23 +445,7 @@ KXActor* KXTeam::GetAll_ActorToPlayerSeq(int64_t iPlayerSeq) const {
     KXActor* pBench = m_dicBenchPlayer.Get(iPlayerSeq);
     return pBench ? pBench : KXUtil::ErrorReturn<KXActor*>(nullptr, "선수 가 존재 하지 않는다는데요? {0}", iPlayerSeq);
 }
-KXActor* KXTeam::GetPitcherActorToPlayerSeq(int64_t iPlayerSeq, bool bCheckAction) const {
-    for (const auto& [eOrder, pActor] : m_dicActorToEnter)
-        if (KXHardKXT::IsPitcher(eOrder) && pActor->m_pInfo->PlayerSeq == iPlayerSeq &&
-            (!bCheckAction || pActor->IsAction<KXActionDefender>()))
-            return pActor;
-    return nullptr;
-}
 KXActor* KXTeam::GetActorToStartPitcher() const { return GetActorToOrderID(m_pInfo->eStartPitcher); }
-KXActor* KXTeam::GetActorToWinPitcher() const { return GetActorToOrderID(m_pInfo->eWinPitcher); }
-KXActor* KXTeam::GetActorToLosePitcher() const { return GetActorToOrderID(m_pInfo->eLosePitcher); }
-KXActor* KXTeam::GetActorToSavePitcher() const { return GetActorToOrderID(m_pInfo->eSavePitcher); }
-std::vector<KXActor*> KXTeam::GetActorToHoldPitchers() const {
-    std::vector<KXActor*> listPitcher;
-    for (eEnterOrder eOrder : m_pInfo->HoldPitchers)
-        if (KXActor* pActor = GetActorToOrderID(eOrder)) listPitcher.push_back(pActor);
-    return listPitcher;
-}
 bool KXTeam::IsStartPitcher(eEnterOrder eOrder) const { return eOrder == m_pInfo->eStartPitcher; }
 bool KXTeam::IsPlayer(const KXActor* pActor) const {
     return std::any_of(m_dicActorToEnter.begin(), m_dicActorToEnter.end(),
@@ -491,10 +454,6 @@ bool KXTeam::IsPlayer(const KXActor* pActor) const {
 bool KXTeam::IsBenchPlayer(const KXActor* pActor) const {
     return std::any_of(m_dicBenchPlayer.begin(), m_dicBenchPlayer.end(),
                        [=](const auto& entry) { return entry.second == pActor; });
-}
-bool KXTeam::ExistBenchPlayer(eGroupPosition eGroup) const {
-    return std::any_of(m_dicBenchPlayer.begin(), m_dicBenchPlayer.end(),
-                       [=](const auto& entry) { return entry.second->m_pInfo->eGroupPosition() == eGroup; });
 }
 bool KXTeam::HaveSkillConditionInTeam(eSkillCondition eCondition) const {
     return std::any_of(m_dicActorToEnter.begin(), m_dicActorToEnter.end(),
@@ -515,9 +474,6 @@ eSimulCtrlShift KXTeam::GetShift() const {
 Vec3 KXTeam::GetPosToBasicDefender(eDefensePosition ePosition, eSimulCtrlShift eShift) const {
     return KXHardKXT::GetPositionToDefender(ePosition, true, eShift);
 }
-Vec3 KXTeam::GetPosToCorverDefender(eDefensePosition ePosition, eSimulCtrlShift eShift) const {
-    return KXHardKXT::GetPositionToDefender(ePosition, false, eShift);
-}
 bool KXTeam::GetCheerHit_Sound() const {
     return m_eNowHitter == eOrderHitters::Hitter_1 || m_eNowHitter == eOrderHitters::Hitter_2 ||
            m_eNowHitter >= eOrderHitters::Hitter_7;
@@ -528,4 +484,49 @@ bool KXTeam::GetCheerHomeRun_Sound() const {
 int KXTeam::GetAILevel() const { return m_pInfo->AI ? m_pInfo->AI->Main : 0; }
 void KXTeam::SetAILevel(int iLevel) {
     if (m_pInfo->AI) m_pInfo->AI->Main = iLevel;
+}
+
+// ---- not called by the game itself
+
+void KXTeam::SetActionDefender(eEnterOrder eOrder) {
+    for (const auto& [ePosition, pActor] : m_dicActorToDefPos)
+        if (pActor->m_pInfo->eOrderID == eOrder) return SetActionDefender(ePosition);
+}
+void KXTeam::ToggleOffToDefenderOfNotInGround() {
+    if (m_bIsAttacker) return;
+    for (const auto& [eOrder, pActor] : m_dicActorToEnter)
+        if (!KXHardKXT::IsFielderID(pActor->m_pInfo->eDefensePos)) Hide(pActor);
+}
+void KXTeam::ModelVisible(bool bVisible) {
+    for (const auto& [eOrder, eEnter] : m_dicOrderToHitter)
+        if (KXActor* pActor = GetActorToOrderID(eEnter)) pActor->ToggleActor(eActorType::None, bVisible);
+}
+void KXTeam::SetStartHelthToAllPlayer() {
+    for (const auto& [eOrder, pActor] : m_dicActorToEnter) pActor->m_pInfo->Health = pActor->m_pInfo->StartHealth;
+}
+KXActionDefender* KXTeam::GetActionToDefender(eEnterOrder eOrder) const {
+    return dynamic_cast<KXActionDefender*>(GetAction(eOrder));
+}
+KXActor* KXTeam::GetPitcherActorToPlayerSeq(int64_t iPlayerSeq, bool bCheckAction) const {
+    for (const auto& [eOrder, pActor] : m_dicActorToEnter)
+        if (KXHardKXT::IsPitcher(eOrder) && pActor->m_pInfo->PlayerSeq == iPlayerSeq &&
+            (!bCheckAction || pActor->IsAction<KXActionDefender>()))
+            return pActor;
+    return nullptr;
+}
+KXActor* KXTeam::GetActorToWinPitcher() const { return GetActorToOrderID(m_pInfo->eWinPitcher); }
+KXActor* KXTeam::GetActorToLosePitcher() const { return GetActorToOrderID(m_pInfo->eLosePitcher); }
+KXActor* KXTeam::GetActorToSavePitcher() const { return GetActorToOrderID(m_pInfo->eSavePitcher); }
+std::vector<KXActor*> KXTeam::GetActorToHoldPitchers() const {
+    std::vector<KXActor*> listPitcher;
+    for (eEnterOrder eOrder : m_pInfo->HoldPitchers)
+        if (KXActor* pActor = GetActorToOrderID(eOrder)) listPitcher.push_back(pActor);
+    return listPitcher;
+}
+bool KXTeam::ExistBenchPlayer(eGroupPosition eGroup) const {
+    return std::any_of(m_dicBenchPlayer.begin(), m_dicBenchPlayer.end(),
+                       [=](const auto& entry) { return entry.second->m_pInfo->eGroupPosition() == eGroup; });
+}
+Vec3 KXTeam::GetPosToCorverDefender(eDefensePosition ePosition, eSimulCtrlShift eShift) const {
+    return KXHardKXT::GetPositionToDefender(ePosition, false, eShift);
 }

@@ -32,10 +32,7 @@ public:
     void SetActionAllDefender();
     void SetActionDefender(eDefensePosition ePosition);
     void SetActionDefender(KXActor* pActor, eDefensePosition ePosition);
-    void SetActionDefender(eEnterOrder eOrder);
     void ToggleOffToAllActor();
-    void ToggleOffToDefenderOfNotInGround();
-    void ModelVisible(bool bVisible);
     void SetSingPvPActionAttack();
     void SetSingPvPActionDefender();
 
@@ -47,7 +44,6 @@ public:
     eOrderHitters BeforeHitter(eOrderHitters eOrder) const;
     KXActor* GetActorToNextHitter() const;
     void SetKeepHitter(bool bKeepHitter) { m_bKeepHitter = bKeepHitter; }
-    bool IsKeepHitter() const { return m_bKeepHitter; }
     bool IsNowHitter() const { return m_eNowHitter != eOrderHitters::None; }
     eOrderHitters NowOnePlayerHitterOrderID() const { return NextHitter(m_eNowHitter); }
 
@@ -61,7 +57,6 @@ public:
     void SetInitTodayRecord();
     void SetHelth100ToAllPlayer();
     void SetFullHealth();
-    void SetStartHelthToAllPlayer();
     void CalcAvergeThrowSpeed();
     void CalcAvergeDefence();
     void CalcAvergeRunSpeed();
@@ -69,44 +64,28 @@ public:
     // ---- look-ups; none when there is no such player
     TeamData* Info() const { return m_pInfo; }
     KXActor* GetActorToOrderID(eEnterOrder eOrder) const { return m_dicActorToEnter.Get(eOrder); }
-    bool IsActorToOrderID(eEnterOrder eOrder) const { return m_dicActorToEnter.Has(eOrder); }
     KXActor* GetActorToDefenseID(eDefensePosition ePosition) const { return m_dicActorToDefPos.Get(ePosition); }
     KXActor* GetActorToDefender(eDefensePosition ePosition) const;
-    bool IsActorToDefendsePos(eDefensePosition ePosition) const { return m_dicActorToDefPos.Has(ePosition); }
     eEnterOrder GetEnterOrderToHitterOrder(eOrderHitters eOrder) const { return m_dicOrderToHitter.Get(eOrder); }
     eOrderHitters GetHitterOrderToEnterOrder(eEnterOrder eOrder) const;
     KXActor* GetActorToHitterOrder(eOrderHitters eOrder) const {
         return GetActorToOrderID(GetEnterOrderToHitterOrder(eOrder));
     }
-    bool IsHitterOrderTo(eOrderHitters eOrder) const { return m_dicOrderToHitter.Has(eOrder); }
     eEnterOrder GetEnterOderToBeforeHitter() const;
     KXAction* GetAction(eEnterOrder eOrder) const;
     KXActionHitter* GetActionToHitter(eEnterOrder eOrder) const;
     KXActionHitter* GetActionToHitterOrder(eOrderHitters eOrder) const {
         return GetActionToHitter(GetEnterOrderToHitterOrder(eOrder));
     }
-    KXActionDefender* GetActionToDefender(eEnterOrder eOrder) const;
     KXActionDefender* GetActionToDefender(eDefensePosition ePosition) const;
-    KXActionDefender* GetActionToDefenterOrder(eOrderHitters eOrder) const {
-        return GetActionToDefender(GetEnterOrderToHitterOrder(eOrder));
-    }
     KXActor* GetActorToPlayerSeq(int64_t iPlayerSeq, bool bActionCheck) const;
     KXActor* GetDefenderActorToPlayerSeq(int64_t iPlayerSeq, bool bCheckAction) const;
     KXActor* GetAll_ActorToPlayerSeq(int64_t iPlayerSeq) const;
-    KXActor* GetPitcherActorToPlayerSeq(int64_t iPlayerSeq, bool bCheckAction) const;
     KXActor* GetActorToStartPitcher() const;
-    KXActor* GetActorToWinPitcher() const;
-    KXActor* GetActorToLosePitcher() const;
-    KXActor* GetActorToSavePitcher() const;
-    std::vector<KXActor*> GetActorToHoldPitchers() const;
     bool IsStartPitcher(eEnterOrder eOrder) const;
     bool IsPlayer(const KXActor* pActor) const;
     bool IsBenchPlayer(const KXActor* pActor) const;
-    bool ExistBenchPlayer(eGroupPosition eGroup) const;
     bool HaveSkillConditionInTeam(eSkillCondition eCondition) const;
-    static bool IsNoneToEnterOrder(eEnterOrder eOrder) { return eOrder == eEnterOrder::NONE; }
-    static bool IsNoneToHitterOrder(eOrderHitters eOrder) { return eOrder == eOrderHitters::None; }
-    static bool IsNoneToDefensePos(eDefensePosition ePosition) { return ePosition == eDefensePosition::NONE; }
     bool IsHome() const;
     Vec3 GetPosToDougOut() const;
     eSimulCtrlShift GetShift() const;  // in which its fielders stand
@@ -114,10 +93,8 @@ public:
     Vec3 GetPosToBasicDefender(eDefensePosition ePosition) const {
         return GetPosToBasicDefender(ePosition, GetShift());
     }
-    Vec3 GetPosToCorverDefender(eDefensePosition ePosition, eSimulCtrlShift eShift) const;
     bool GetCheerHit_Sound() const;
     bool GetCheerHomeRun_Sound() const;
-    bool GetCheerWhistle_Sound() const { return false; }
     int GetAILevel() const;
     void SetAILevel(int iLevel);
 
@@ -148,7 +125,7 @@ public:
     std::vector<KXActor*> m_ChangeToExerciseList;  // by card grade
     std::vector<int64_t> m_lstUsedPlayer;          // who has left the game
     eOrderHitters m_eNowHitter = eOrderHitters::None, m_eBeforeHitter = eOrderHitters::None;
-    float m_fAvergeThrowSpeed = 0, m_fAvergeRunSpeed = 0, m_fAvergeDefence = 0;
+    float m_fAvergeDefence = 0;
     float m_fBestThrowSpeed = 0, m_fBestRunSpeed = 0, m_fBestDefence = 0, m_fBsetPower = 0;
     float m_fWorstThrowSpeed = 3.4028235e38f, m_fWorstRunSpeed = 3.4028235e38f, m_fWorstDefence = 3.4028235e38f;
     bool m_bKeepHitter = false;  // the batter comes up again
@@ -174,4 +151,30 @@ private:
 
     TeamData* m_pInfo = nullptr;
     std::vector<std::unique_ptr<KXActor>> m_listActor;  // every actor ever made for this side
+
+public:
+    // ---- not called by the game itself
+    void SetActionDefender(eEnterOrder eOrder);
+    void ToggleOffToDefenderOfNotInGround();
+    void ModelVisible(bool bVisible);
+    bool IsKeepHitter() const { return m_bKeepHitter; }
+    void SetStartHelthToAllPlayer();
+    bool IsActorToOrderID(eEnterOrder eOrder) const { return m_dicActorToEnter.Has(eOrder); }
+    bool IsActorToDefendsePos(eDefensePosition ePosition) const { return m_dicActorToDefPos.Has(ePosition); }
+    bool IsHitterOrderTo(eOrderHitters eOrder) const { return m_dicOrderToHitter.Has(eOrder); }
+    KXActionDefender* GetActionToDefender(eEnterOrder eOrder) const;
+    KXActionDefender* GetActionToDefenterOrder(eOrderHitters eOrder) const {
+        return GetActionToDefender(GetEnterOrderToHitterOrder(eOrder));
+    }
+    KXActor* GetPitcherActorToPlayerSeq(int64_t iPlayerSeq, bool bCheckAction) const;
+    KXActor* GetActorToWinPitcher() const;
+    KXActor* GetActorToLosePitcher() const;
+    KXActor* GetActorToSavePitcher() const;
+    std::vector<KXActor*> GetActorToHoldPitchers() const;
+    bool ExistBenchPlayer(eGroupPosition eGroup) const;
+    static bool IsNoneToEnterOrder(eEnterOrder eOrder) { return eOrder == eEnterOrder::NONE; }
+    static bool IsNoneToHitterOrder(eOrderHitters eOrder) { return eOrder == eOrderHitters::None; }
+    static bool IsNoneToDefensePos(eDefensePosition ePosition) { return ePosition == eDefensePosition::NONE; }
+    Vec3 GetPosToCorverDefender(eDefensePosition ePosition, eSimulCtrlShift eShift) const;
+    bool GetCheerWhistle_Sound() const { return false; }
 };

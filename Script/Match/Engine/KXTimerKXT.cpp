@@ -160,15 +160,18 @@ void KXTimerKXT::StartDeltaTime(std::string_view strID) {
     StopDeltaTime(strID);
     m_dicDeltaTime.push_back({std::string(strID), Clock::Real()});
 }
-bool KXTimerKXT::IsDeltaTime(std::string_view strID) const {
-    return Find(m_dicDeltaTime, strID) != m_dicDeltaTime.end();
-}
 float KXTimerKXT::GetDeltaTimeToSecond(std::string_view strID) const {
     auto found = Find(m_dicDeltaTime, strID);
     return found == m_dicDeltaTime.end() ? 0 : static_cast<float>(Clock::Real() - found->dStart);
 }
 void KXTimerKXT::StopDeltaTime(std::string_view strID) {
     std::erase_if(m_dicDeltaTime, [&](const Stopwatch& watch) { return watch.strID == strID; });
+}
+
+// ---- not called by the game itself
+
+bool KXTimerKXT::IsDeltaTime(std::string_view strID) const {
+    return Find(m_dicDeltaTime, strID) != m_dicDeltaTime.end();
 }
 
 template class MonoSingleton<KXTimerKXT>;

@@ -25,8 +25,6 @@ public:
     int FrameCount() const { return m_iFrameCount; }  // match ticks so far: the "engine frame" of play
     float AnimationDeltaTime() const { return m_fAnimationDeltaTime; }
     float GameSpeed() const { return m_fGameSpeed; }
-    float SaveGameSpeed() const { return m_fSaveGameSpeed; }
-    double FixedUpdateTime() const { return m_fFixedUpdateTime; }
     float m_fFixedUpdateRatio = 0;  // where between two ticks the batter's button was pressed or released, 0 to 1
 
     void SetGameSpeed(float fSpeed) { m_fSaveGameSpeed = fSpeed; }  // a request, until it is applied
@@ -34,7 +32,6 @@ public:
     void RealSetGameSpeed(int iSpeed) { Apply(static_cast<float>(iSpeed)); }
     float GetGameSpeed() const { return m_fGameSpeed * (Clock::TickLength / ReferenceStep); }  // against a 0.02 s step
     void StartSlowEffect() { bSlow = bStartSlowEffect = true; }
-    void EditTimeSpeed(int iScale) { Runtime::Current().clock.scale = static_cast<float>(iScale); }
     void PauseGame() {}
     void ResumeGame() {}
 
@@ -62,7 +59,6 @@ public:
     void DelTimeEvent(std::string_view strID);
     bool IsTimeEvent(std::string_view strID) const;
     void ExecuteTimeEvent(std::string_view strID);
-    void ClearTimeEvent() { m_dicTimeEvent.clear(); }
     void ClearTimeAllEvent();
 
     // Stopwatches that count match ticks.
@@ -75,11 +71,7 @@ public:
 
     // Stopwatches of real time, for what only shows.
     void StartDeltaTime(std::string_view strID);
-    bool IsDeltaTime(std::string_view strID) const;
     float GetDeltaTimeToSecond(std::string_view strID) const;
-    bool IsLaterTime(std::string_view strID, float fLaterTime) const {
-        return GetDeltaTimeToSecond(strID) > fLaterTime;
-    }
     void StopDeltaTime(std::string_view strID);
     float AveDeltaTime() const;  // mean of the last five frames
 
@@ -117,6 +109,17 @@ private:
     std::vector<Stopwatch> m_dicDeltaTime;
     std::vector<float> m_listDeltaTime;
     bool bSlow = true, bStartSlowEffect = false;
+
+public:
+    // ---- not called by the game itself
+    float SaveGameSpeed() const { return m_fSaveGameSpeed; }
+    double FixedUpdateTime() const { return m_fFixedUpdateTime; }
+    void EditTimeSpeed(int iScale) { Runtime::Current().clock.scale = static_cast<float>(iScale); }
+    void ClearTimeEvent() { m_dicTimeEvent.clear(); }
+    bool IsDeltaTime(std::string_view strID) const;
+    bool IsLaterTime(std::string_view strID, float fLaterTime) const {
+        return GetDeltaTimeToSecond(strID) > fLaterTime;
+    }
 };
 
 extern template class MonoSingleton<KXTimerKXT>;

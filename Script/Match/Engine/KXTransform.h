@@ -3,12 +3,12 @@
 #include "Script/Game.h"
 
 struct KXTransform {
-    Vec3 m_vPos, m_vBeforePos, m_vBaseLeadPos, m_vScale;
+    Vec3 m_vPos, m_vBeforePos, m_vBaseLeadPos;
     Quat m_qRot;
     eEnterOrder m_eOrderID = eEnterOrder::NONE;
 
     void Initialize() {  // the lead position stays
-        m_vPos = m_vBeforePos = m_vScale = {};
+        m_vPos = m_vBeforePos = {};
         m_qRot = {};
         m_eOrderID = eEnterOrder::NONE;
     }

@@ -118,7 +118,6 @@ void Prepare(JoinAck& answer, int64_t roomIdx) {
     match.IsApplyBoost = rules.appliesBoost;
     match.m_iGame_groupIdx = roomIdx;
     match.BigHeadMode = answer.is_big_head_event;
-    match.LoadADType = answer.use_frameplay_state;
     if (const auto* standing = Model<ClientGameData::SeasonInfo>().MatchInfo())
         match.MaximumEloPoint = std::max(match.MaximumEloPoint, standing->elo_point);
     match.m_eMaxInning = answer.game_mode == eGameMode::VexorLeague ? eInningMode::Inning_3 : eInningMode::Inning_1;

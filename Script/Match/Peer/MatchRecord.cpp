@@ -180,8 +180,6 @@ void Apply(const S2C_GameContinueInfo& record) {
     if (Single::Engine()->GetActorToNowHitter(false) != batter) Single::StrikeZone()->InitToPastBallMark();
 
     KXGameState& state = *Single::GameState();
-    state.m_iTotalScoreToHome = state.GetTotalScoreToHome();
-    state.m_iTotalScoreToAway = state.GetTotalScoreToAway();
     state.m_iStrikeCount = record.m_iStrikeCount;
     state.m_iBallCount = record.m_iBallCount;
     state.m_iOutCount = record.m_iOutCount;

@@ -46,7 +46,7 @@ void SetSkill(KXActor& player, const SkillData& data, const pd_PlayerGlobalSkill
     };
     switch (data.Condition) {
     case KeepHittingConPowUp: skill.iContinuousHitCount = first; break;
-    case StrikeOutBuff: skill.SetSkillRecord("StrikeOutBuff", first); return showEffect();
+    case StrikeOutBuff: skill.SetSkillRecord(eSkillRecord::StrikeOutBuff, first); return showEffect();
     case LookingBuff: skill.iContinuousLookAt = first; break;
     case SittingOn: skill.ePitchTypeSittingOn = GuessedPitch(first); break;
     case StrikeStrikeoutBallFaul:
@@ -58,7 +58,7 @@ void SetSkill(KXActor& player, const SkillData& data, const pd_PlayerGlobalSkill
     case RandomConPowSpd: {
         const auto trance = static_cast<KXSkillRecordInfo::TranceType>(static_cast<unsigned>(first) % Trances);
         if (std::exchange(skill.iTypeTrance, trance) == trance) break;
-        skill.SetSkillRecord("Trance", values.skill_value2);
+        skill.SetSkillRecord(eSkillRecord::Trance, values.skill_value2);
         return showEffect();
     }
     case IncreaseBallspeedAfterBreakingball:
@@ -68,12 +68,13 @@ void SetSkill(KXActor& player, const SkillData& data, const pd_PlayerGlobalSkill
         break;
     case AllRunSpeedUp: skill.StartInning = first - 1; break;
     case StealUpAfterHit:
-        skill.SetSkillRecord("hit_bertil", first);
-        skill.SetSkillRecord("steal_bertil", values.skill_value2);
+        skill.SetSkillRecord(eSkillRecord::hit_bertil, first);
+        skill.SetSkillRecord(eSkillRecord::steal_bertil, values.skill_value2);
         break;
     case UpgradeKnuckle: return SetLastPitches(skill, first);
     case DirectionDistanceUp:
-        return skill.SetSkillRecord("DirectionDistanceUp", static_cast<int>(static_cast<unsigned>(first) % Directions));
+        return skill.SetSkillRecord(eSkillRecord::DirectionDistanceUp,
+                                    static_cast<int>(static_cast<unsigned>(first) % Directions));
     case OneTimeSwing:
         if (player.Action) KXSkillOneTimeSwing::SetSkillCount(player.Action.get(), first);
         break;

@@ -40,6 +40,8 @@ OrderedMap<eJudge, SceneObject*> KXObjects::GetJudges() {
     return dicJudges;
 }
 
+// ---- not called by the game itself
+
 KXDynamicText* KXObjects::GetDynamicText() {
     if (!m_pRootDyText) m_pRootDyText = Single::ResourceData()->GetGameObject("DynamicTextOfWidget");
     if (m_pRootDyText)

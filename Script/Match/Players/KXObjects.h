@@ -11,10 +11,13 @@ public:
 
     std::vector<std::unique_ptr<KXBall>> GetBalls();  // new ones at every call
     std::unique_ptr<KXBall> CreateBallObject(std::string_view strSuffix);
-    OrderedMap<eJudge, SceneObject*> GetJudges();             // new ones at every call
-    KXDynamicText* GetDynamicText();                          // or none
-    SceneObject* GetRootBall() const { return m_pRootBall; }  // none before the first GetBalls
+    OrderedMap<eJudge, SceneObject*> GetJudges();  // new ones at every call
 
 private:
     Ref<SceneObject> m_pRootBall, m_pRootJudge, m_pRootDyText;
+
+public:
+    // ---- not called by the game itself
+    KXDynamicText* GetDynamicText();                          // or none
+    SceneObject* GetRootBall() const { return m_pRootBall; }  // none before the first GetBalls
 };

@@ -119,15 +119,10 @@ const KXBodyTypeData* KXPlayerInfo::GetBody() const {
 eBodyType KXPlayerInfo::GetBodyType() const { return GetBody() ? GetBody()->BodyType : eBodyType::Normal_M; }
 float KXPlayerInfo::GetRevisionHeight() const { return GetBody() ? GetBody()->RevisionHeight : 0.06f; }
 std::string KXPlayerInfo::strClubToUnifor() const { return m_pTeamInfo ? m_pTeamInfo->strUniformInfo : std::string(); }
-const EquipmentData* KXPlayerInfo::GetEquipData(int iEquipID) const {
-    auto* pTable = Single::TableData()->GetTable<EquipmentTable>();
-    return pTable ? pTable->GetData(iEquipID) : nullptr;
-}
 
 // ---- the team
 
 bool KXPlayerInfo::IsUser() const { return m_pTeamInfo && Single::GameInfo()->IsUserTeam(m_pTeamInfo->TeamUID); }
-bool KXPlayerInfo::IsHome() const { return m_pTeamInfo && Single::GameInfo()->IsHome(m_pTeamInfo->TeamUID); }
 bool KXPlayerInfo::IsHomeTo3DManager() const {
     return m_pTeamInfo &&
            Single::GameInfo()->IsHomeTo3DManager(m_pTeamInfo->e3DOutGameToHomeGround, m_pTeamInfo->TeamUID);
@@ -137,3 +132,11 @@ bool KXPlayerInfo::IsHitter() const {
 }
 int KXPlayerInfo::iHandiCapInitValue() const { return m_pTeamInfo ? m_pTeamInfo->iHandiCapInitValue : 0; }
 int KXPlayerInfo::iHandiCapAccumulatedValue() const { return m_pTeamInfo ? m_pTeamInfo->iHandiCapAccumulatedValue : 0; }
+
+// ---- not called by the game itself
+
+const EquipmentData* KXPlayerInfo::GetEquipData(int iEquipID) const {
+    auto* pTable = Single::TableData()->GetTable<EquipmentTable>();
+    return pTable ? pTable->GetData(iEquipID) : nullptr;
+}
+bool KXPlayerInfo::IsHome() const { return m_pTeamInfo && Single::GameInfo()->IsHome(m_pTeamInfo->TeamUID); }

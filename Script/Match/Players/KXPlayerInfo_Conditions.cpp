@@ -49,14 +49,6 @@ std::string KXPlayerInfo::GetUISkillEffectForRunner() {
     KXSkill* pSkill = GetSkillObject();
     return pSkill ? std::string(pSkill->RunnerUIEffect(this)) : std::string();
 }
-bool KXPlayerInfo::IsSetAttribute(int iID) const {
-    return iID == Card().Skill1 || iID == Card().Skill2 || iID == Card().Skill3;
-}
-bool KXPlayerInfo::IsCommonToAtturibute(const SkillData& skill) { return skill.RunSpeedUp > 0; }
-bool KXPlayerInfo::IsAttatckToAtturibute(const SkillData& skill) {
-    return skill.HealthUp > 0 || skill.PowerUp > 0 || skill.ContactUp > 0;
-}
-bool KXPlayerInfo::IsDefendToSkill(const SkillData& skill) { return skill.DefendUp >= 1 || skill.ThrowingUp > 0; }
 
 // ---- conditions
 
@@ -242,29 +234,4 @@ bool KXPlayerInfo::IsOnConditionSkillEffect(int iSkillID) const {
     case eSkillCondition::StrikeOutBuff: return GetStrikeOutBuff() > 0;
     default: return pState && pSkill->Skill && pSkill->Skill->IsEffectCondition(this);
     }
-}
-
-// ---- single situations
-
-bool KXPlayerInfo::IsConditionOnRunner() const { return MatchNow::State() && MatchNow::State()->IsRunner(); }
-bool KXPlayerInfo::IsConditionOnBase3() const { return MatchNow::State() && MatchNow::State()->IsMainSafeToBase3(); }
-bool KXPlayerInfo::IsConditionOnBaseAll() const { return MatchNow::State() && MatchNow::State()->IsMainSafeToALL(); }
-bool KXPlayerInfo::IsConditionPitchFirst() const { return MatchNow::State() && MatchNow::State()->IsFirstPitch(); }
-bool KXPlayerInfo::IsConditionStrike2() const { return MatchNow::State() && MatchNow::State()->m_iStrikeCount == 2; }
-bool KXPlayerInfo::IsConditionOut2() const { return MatchNow::State() && MatchNow::State()->Is2Out(); }
-bool KXPlayerInfo::IsConditionLoseScore() const {
-    const KXGameState* pState = MatchNow::State();
-    return pState && !pState->IsWinnerTeam(TeamUID) && !pState->IsSameScore();
-}
-bool KXPlayerInfo::IsConditionWinScore() const { return MatchNow::State() && MatchNow::State()->IsWinnerTeam(TeamUID); }
-bool KXPlayerInfo::IsConditionLastInning() const { return MatchNow::State() && MatchNow::State()->IsLastInning(); }
-bool KXPlayerInfo::IsConditionNonRunner() const {
-    const KXPlayerInfo* pBatter = MatchNow::Batter();
-    if (!pBatter || !MatchNow::IsStep(eGameStep::HitsPlay)) return false;
-    auto listRunner = MatchNow::State()->GetRunnerInfo();
-    return listRunner.empty() || (listRunner.size() == 1 && listRunner[0] == eOrderID && pBatter->eOrderID == eOrderID);
-}
-bool KXPlayerInfo::IsConditionOnPitcher(eEnterOrder eOrder) const {
-    KXActor* pActor = MatchNow::Engine() ? MatchNow::Engine()->GetActorToPlayerSeq(PlayerSeq) : nullptr;
-    return pActor && pActor->Info()->eOrderID == eOrder;
 }

@@ -139,6 +139,7 @@ float KXPlayerInfo::GetStatToAddThrowBySkill() const {
                : 0;
 }
 float KXPlayerInfo::GetStatToAddThrowByJumpCatchThrowSkill() const {
-    bool bOn = IsOnCondition(eSkillCondition::JumpCatchThrow) && SkillRecordInfo.GetSkillRecord("Zef_ThrowSkill") >= 1;
+    bool bOn = IsOnCondition(eSkillCondition::JumpCatchThrow) &&
+               SkillRecordInfo.GetSkillRecord(eSkillRecord::Zef_ThrowSkill) >= 1;
     return bOn ? SumOfSpecial(eSkillCondition::JumpCatchThrow, 4) * 0.01f : 0;
 }

@@ -9,11 +9,7 @@
 
 namespace {
 
-using Pair = Vec2 KXHardKXT::*;
-constexpr Pair FixedSlots[] = {&KXHardKXT::m_vPitchSlot1Stat, &KXHardKXT::m_vPitchSlot2Stat,
-                               &KXHardKXT::m_vPitchSlot3Stat, &KXHardKXT::m_vPitchSlot4Stat,
-                               &KXHardKXT::m_vPitchSlot5Stat, &KXHardKXT::m_vPitchSlot6Stat};
-
+eStatType TypeOfSlot(int iSlot) { return static_cast<eStatType>(static_cast<int>(eStatType::PitchSlot1) + iSlot - 1); }
 std::array<ePitchType, 5> SlotsOf(const StaticData::sd_PlayerCard& card) {
     return {card.PitchSlot1, card.PitchSlot2, card.PitchSlot3, card.PitchSlot4, card.PitchSlot5};
 }
@@ -60,24 +56,22 @@ int KXPlayerInfo::StatOfSlot(int iSlot) const {
                          card.PitchSlot6Stat};
     return stats[iSlot];
 }
-int KXPlayerInfo::BaseOfSlot(int iSlot) const {
+int KXPlayerInfo::GetBaseStatToPitchSlot(int iSlot) const {
     if (iSlot == 0) return 0;
-    float fFixed = Override(Single::Hard()->*FixedSlots[iSlot - 1]);
+    float fFixed = Override(TypeOfSlot(iSlot));
     return fFixed != 0 ? ToInt(static_cast<double>(fFixed)) : StatOfSlot(iSlot);
 }
-int KXPlayerInfo::ViewOfSlot(int iSlot) const {
+int KXPlayerInfo::GetViewStatToPitchSlot(int iSlot) const {
     if (iSlot == 0) return 0;
-    float fFixed = Override(Single::Hard()->*FixedSlots[iSlot - 1]);
+    float fFixed = Override(TypeOfSlot(iSlot));
     if (fFixed != 0) return ToInt(static_cast<double>(fFixed));
     return iSlot == 6 ? StatOfSlot(6) : std::max(StatOfSlot(iSlot) + iHandiCapInitValue(), LowestPitchStat);
 }
-int KXPlayerInfo::GetBaseStatToPitch(ePitchType eType) const { return BaseOfSlot(GetIndexToPitchSlot(eType)); }
-int KXPlayerInfo::GetViewStatToPitch(ePitchType eType) const { return ViewOfSlot(GetIndexToPitchSlot(eType)); }
-int KXPlayerInfo::GetCalcExpRateStatToPitch(ePitchType eType) const { return StatOfSlot(GetIndexToPitchSlot(eType)); }
-float KXPlayerInfo::GetTotalCalcExpRateStatToPitcher() const {
-    float fTotal = 0;
-    for (ePitchType eType : GetPitchType()) fTotal += static_cast<float>(GetCalcExpRateStatToPitch(eType));
-    return fTotal;
+int KXPlayerInfo::GetBaseStatToPitch(ePitchType eType) const {
+    return GetBaseStatToPitchSlot(GetIndexToPitchSlot(eType));
+}
+int KXPlayerInfo::GetViewStatToPitch(ePitchType eType) const {
+    return GetViewStatToPitchSlot(GetIndexToPitchSlot(eType));
 }
 
 float KXPlayerInfo::RealPitchStat(ePitchType eType) const {
@@ -89,12 +83,6 @@ float KXPlayerInfo::GetStatToPitch() const {
     return NormalizeOfStat(
         (GetViewStatToControl() + GetViewStatToVelocity() + GetViewStatToMovement() + GetViewStatToSpin()) * 0.25f);
 }
-float KXPlayerInfo::GetStatToAvePitch() const {
-    auto listType = GetPitchType();
-    float fTotal = 0;
-    for (ePitchType eType : listType) fTotal += GetStatToPitch(eType);
-    return KXMath::Divide(fTotal, static_cast<float>(listType.size()));
-}
 ePitchType KXPlayerInfo::GetPitchTypeToHighStat() const {
     ePitchType eBest = ePitchType::None;
     float fBest = 0;
@@ -105,30 +93,10 @@ ePitchType KXPlayerInfo::GetPitchTypeToHighStat() const {
         }
     return eBest;
 }
-ePitchType KXPlayerInfo::GetPitchTypeToLowStat() const {
-    ePitchType eWorst = ePitchType::None;
-    float fWorst = static_cast<float>(Single::HardValue()->i_MaxPlayerStat_Real);
-    for (ePitchType eType : GetPitchType())
-        if (float fStat = GetStatToPitch(eType); fStat < fWorst) {
-            fWorst = fStat;
-            eWorst = eType;
-        }
-    return eWorst;
-}
 float KXPlayerInfo::GetViewStatToHighPitchStat() const {
     int iBest = 0;
     for (ePitchType eType : GetPitchType()) iBest = std::max(iBest, GetViewStatToPitch(eType));
     return static_cast<float>(iBest);
-}
-std::vector<ePitchType> KXPlayerInfo::GetPitchTypeToFast() const {
-    auto listType = GetPitchType();
-    std::erase_if(listType, [](ePitchType eType) { return !KXHardKXT::IsFastBall(eType); });
-    return listType;
-}
-std::vector<ePitchType> KXPlayerInfo::GetPitchTypeToBreaking() const {
-    auto listType = GetPitchType();
-    std::erase_if(listType, [](ePitchType eType) { return !KXHardKXT::IsBreakingBall(eType); });
-    return listType;
 }
 
 // ---- velocity, movement, spin
@@ -149,25 +117,54 @@ float KXPlayerInfo::GetViewStatToSpin() const {
 // ---- as parts of the highest pitching stat
 
 float KXPlayerInfo::GetStatToPitchBallSpeed() const {
-    float fFixed = Override(Single::Hard()->m_vVelocity);
+    float fFixed = Override(eStatType::Velocity);
     return OfPitcherMax(fFixed != 0 ? fFixed : std::max(GetViewStatToVelocity(), 1.0f));
 }
-float KXPlayerInfo::GetStatToPitchBallSpeed(ePitchType eType) const {
-    return OfPitcherMax(std::max(RealPitchStat(eType), 1.0f));
-}
 float KXPlayerInfo::GetStatToPitchBallMovemnet() const {
-    float fFixed = Override(Single::Hard()->m_vMovement);
+    float fFixed = Override(eStatType::Movement);
     return 1 - OfPitcherMax(fFixed != 0 ? fFixed : std::max(GetViewStatToMovement(), 1.0f));
 }
 float KXPlayerInfo::GetStatToPitchBallSpin() const {
-    float fFixed = Override(Single::Hard()->m_vPitchSpinStat);
+    float fFixed = Override(eStatType::Spin);
     return OfPitcherMax(fFixed != 0 ? fFixed : std::max(GetViewStatToSpin() + GetStatToCenterBall(), 1.0f));
 }
 float KXPlayerInfo::GetStatToPitchBallControl() const {
-    float fFixed = Override(Single::Hard()->m_vControl);
+    float fFixed = Override(eStatType::Control);
     return OfPitcherMax(fFixed != 0 ? fFixed : std::max(GetViewStatToControl(), 1.0f));
 }
 float KXPlayerInfo::NormalizeOfPitcherCalcTraceBatError() const {
     float fStat = std::max(GetViewStatToMovement() * 0.7f + GetViewStatToVelocity() * 0.3f, 1.0f);
     return KXMath::Divide(fStat, static_cast<float>(Single::HardValue()->i_MaxPlayerStat_Real));
+}
+
+// ---- not called by the game itself
+
+float KXPlayerInfo::GetStatToAvePitch() const {
+    auto listType = GetPitchType();
+    float fTotal = 0;
+    for (ePitchType eType : listType) fTotal += GetStatToPitch(eType);
+    return KXMath::Divide(fTotal, static_cast<float>(listType.size()));
+}
+ePitchType KXPlayerInfo::GetPitchTypeToLowStat() const {
+    ePitchType eWorst = ePitchType::None;
+    float fWorst = static_cast<float>(Single::HardValue()->i_MaxPlayerStat_Real);
+    for (ePitchType eType : GetPitchType())
+        if (float fStat = GetStatToPitch(eType); fStat < fWorst) {
+            fWorst = fStat;
+            eWorst = eType;
+        }
+    return eWorst;
+}
+std::vector<ePitchType> KXPlayerInfo::GetPitchTypeToFast() const {
+    auto listType = GetPitchType();
+    std::erase_if(listType, [](ePitchType eType) { return !KXHardKXT::IsFastBall(eType); });
+    return listType;
+}
+std::vector<ePitchType> KXPlayerInfo::GetPitchTypeToBreaking() const {
+    auto listType = GetPitchType();
+    std::erase_if(listType, [](ePitchType eType) { return !KXHardKXT::IsBreakingBall(eType); });
+    return listType;
+}
+float KXPlayerInfo::GetStatToPitchBallSpeed(ePitchType eType) const {
+    return OfPitcherMax(std::max(RealPitchStat(eType), 1.0f));
 }

@@ -179,24 +179,6 @@ void KXPlayerInfo::SendServerPitcherRecord(KXActor* pActor, eWriteRecordToPitche
     if (auto* pNetwork = ReportTo(pActor)) pNetwork->PitcherRecord(PlayerSeq, eRecord, iVolume);
 }
 
-bool KXPlayerInfo::HasRecordOfHitter() const {
-    return std::any_of(std::begin(BatterCounters), std::end(BatterCounters), [&](const BatterCounter& row) {
-        bool bShown = row.eRecord != eWriteRecordToBatter::NoInningChange_appearances &&
-                      row.eRecord != eWriteRecordToBatter::LongHit;
-        return bShown && ServerBatterRecord.*row.counter >= 1;
-    });
-}
-bool KXPlayerInfo::HasRecordOfPitcher() const {
-    const PitcherPlayerRecordInfo& record = ServerPitcherRecord;
-    for (const PitcherCounter& row : PitcherCounters)
-        if (record.*row.counter >= 1) return true;
-    for (int iCount :
-         {record.iPitcher_Errors, record.iPitcher_Avoid_Mistakes, record.pPitching1Count, record.pPitching2Count,
-          record.pPitching3Count, record.pPitching4Count, record.pPitching5Count, record.pPitching6Count})
-        if (iCount >= 1) return true;
-    return false;
-}
-
 // ---- mood
 
 void KXPlayerInfo::SetMentalState(int iChange) {
@@ -283,4 +265,23 @@ void KXPlayerInfo::PitcherMentalCheck(eWriteRecordToPitcher eRecord, int) {
     default: break;
     }
     SetMentalState(iChange);
+}
+
+// ---- not called by the game itself
+
+bool KXPlayerInfo::HasRecordOfHitter() const {
+    return std::any_of(std::begin(BatterCounters), std::end(BatterCounters), [&](const BatterCounter& row) {
+        bool bShown = row.eRecord != eWriteRecordToBatter::NoInningChange_appearances &&
+                      row.eRecord != eWriteRecordToBatter::LongHit;
+        return bShown && ServerBatterRecord.*row.counter >= 1;
+    });
+}
+bool KXPlayerInfo::HasRecordOfPitcher() const {
+    const PitcherPlayerRecordInfo& record = ServerPitcherRecord;
+    for (const PitcherCounter& row : PitcherCounters)
+        if (record.*row.counter >= 1) return true;
+    for (int iCount : {record.pPitching1Count, record.pPitching2Count, record.pPitching3Count, record.pPitching4Count,
+                       record.pPitching5Count, record.pPitching6Count})
+        if (iCount >= 1) return true;
+    return false;
 }

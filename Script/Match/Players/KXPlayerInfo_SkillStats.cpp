@@ -13,7 +13,6 @@
 namespace {
 
 int Whole(float fValue) { return ToInt(static_cast<double>(fValue)); }
-float Percent(int iValue) { return static_cast<float>(iValue) * 0.01f; }
 
 // A bonus that is a share of a shown stat counts from the stat without the other shares: two such skills on one card,
 // or one on either side, would wait for each other.
@@ -46,14 +45,6 @@ int KXPlayerInfo::GetAddStatToSkill(eStatType eType, eSkillCondition ePassCondit
     for (const SkillData* pSkill : GetSkills())
         if (pSkill && !IsLeftOut(pSkill->Condition, ePassCondition)) iTotal += GetSkillStat(eType, *pSkill);
     return iTotal;
-}
-int KXPlayerInfo::GetSkillStat(eStatType eType, int iSkillID) const {
-    const SkillData* pSkill = GetSkillData(iSkillID);
-    return pSkill && IsOnCondition(pSkill->Condition, iSkillID) ? GetSkillStat(eType, *pSkill) : 0;
-}
-int KXPlayerInfo::GetSkillStat(eStatType eType, int iSkillID, eSkillCondition ePassCondition) const {
-    const SkillData* pSkill = GetSkillData(iSkillID);
-    return pSkill && !IsLeftOut(pSkill->Condition, ePassCondition) ? GetSkillStat(eType, *pSkill) : 0;
 }
 
 // ---- one skill. Its own numbers come from its record; what is "on" is always the card's first skill.
@@ -111,7 +102,7 @@ int KXPlayerInfo::SkillToPower(const SkillData& skill) const {
     }
     case eSkillCondition::RandomConPowSpd:
         if (SkillRecordInfo.iTypeTrance == KXSkillRecordInfo::TranceType::BEAR)
-            return skill.PowerUp + SkillRecordInfo.GetSkillRecord("Trance");
+            return skill.PowerUp + SkillRecordInfo.GetSkillRecord(eSkillRecord::Trance);
         break;
     case eSkillCondition::DefenseSlow: return skill.PowerUp + skill.Special(1);
     default: break;
@@ -130,7 +121,7 @@ int KXPlayerInfo::SkillToContact(const SkillData& skill) const {
     case eSkillCondition::LookingBuff: return skill.ContactUp + GetChargedSwingSkillContactValue(skill);
     case eSkillCondition::RandomConPowSpd:
         if (SkillRecordInfo.iTypeTrance == KXSkillRecordInfo::TranceType::EAGLE)
-            return skill.ContactUp + SkillRecordInfo.GetSkillRecord("Trance");
+            return skill.ContactUp + SkillRecordInfo.GetSkillRecord(eSkillRecord::Trance);
         break;
     default: break;
     }
@@ -142,7 +133,7 @@ int KXPlayerInfo::SkillToRunSpeed(const SkillData& skill) const {
     if (skill.Condition == eSkillCondition::DefenseSlow) return skill.RunSpeedUp + skill.Special(2);
     if (skill.Condition == eSkillCondition::RandomConPowSpd &&
         SkillRecordInfo.iTypeTrance == KXSkillRecordInfo::TranceType::WOLF)
-        return skill.RunSpeedUp + SkillRecordInfo.GetSkillRecord("Trance");
+        return skill.RunSpeedUp + SkillRecordInfo.GetSkillRecord(eSkillRecord::Trance);
     if (skill.Condition == eSkillCondition::FoulRunSpeed)
         return skill.RunSpeedUp + Whole(GetNotSkillBuffStatToRunSpeed() * Percent(skill.Special(1)));
     if (IsOnCondition(eSkillCondition::TieStatThrowRunspeedUp)) return skill.RunSpeedUp + skill.Special(1);
@@ -176,25 +167,25 @@ int KXPlayerInfo::SkillToVelocity(const SkillData& skill) const {
 // ---- shown stats without some of the skills
 
 float KXPlayerInfo::GetViewStatToPower(eSkillCondition ePassSkillCondition) const {
-    if (float fFixed = Override(Single::Hard()->m_vPower); fFixed != 0) return fFixed;
+    if (float fFixed = Override(eStatType::Power); fFixed != 0) return fFixed;
     int iBonus = GetAddStatToSkill(eStatType::Power, ePassSkillCondition) + GetAddStatToChallengeHit(eStatType::Power) +
                  iHandiCapInitValue();
     return (Get_MyStat(eStatType::Power) + static_cast<float>(iBonus)) * GetHitterHealth();
 }
 float KXPlayerInfo::GetViewStatToNotSkillPower() const {
-    if (float fFixed = Override(Single::Hard()->m_vPower); fFixed != 0) return fFixed;
+    if (float fFixed = Override(eStatType::Power); fFixed != 0) return fFixed;
     int iBonus = GetAddStatToChallengeHit(eStatType::Power) + iHandiCapInitValue();
     return (Get_MyStat(eStatType::Power) + static_cast<float>(iBonus)) * GetHitterHealth();
 }
 float KXPlayerInfo::GetViewStatToContact(eSkillCondition ePassSkillCondition) const {
-    if (float fFixed = Override(Single::Hard()->m_vContact); fFixed != 0) return fFixed;
+    if (float fFixed = Override(eStatType::Contact); fFixed != 0) return fFixed;
     int iBonus = GetAddStatToSkill(eStatType::Contact, ePassSkillCondition) +
                  GetAddStatToChallengeHit(eStatType::Contact) + GetAddStatContact(eEffectActive::None) +
                  iHandiCapInitValue();
     return (Get_MyStat(eStatType::Contact) + static_cast<float>(iBonus)) * GetHitterHealth();
 }
 float KXPlayerInfo::GetNotSkillBuffStatToRunSpeed() const {
-    if (float fFixed = Override(Single::Hard()->m_vRunSpeed); fFixed != 0) return fFixed;
+    if (float fFixed = Override(eStatType::RunSpeed); fFixed != 0) return fFixed;
     return (Get_MyStat(eStatType::RunSpeed) + static_cast<float>(iBuffSpeed + iHandiCapInitValue())) *
            GetHitterHealth();
 }
@@ -313,7 +304,18 @@ float KXPlayerInfo::GetFoulSpinUp() const {
 float KXPlayerInfo::GetStrikeOutBuff() const {
     const SkillData* pSkill = FirstSkill(eSkillCondition::StrikeOutBuff);
     if (!pSkill) return 0;
-    int iShare = SkillRecordInfo.GetSkillRecord("StrikeOutBuff");
+    int iShare = SkillRecordInfo.GetSkillRecord(eSkillRecord::StrikeOutBuff);
     if (iShare == 0 && ServerPitcherRecord.iStrike_outs > 0) iShare = pSkill->Special(1);
     return iShare > 0 && MatchNow::Defends(*this) ? Percent(iShare) : 0;
+}
+
+// ---- not called by the game itself
+
+int KXPlayerInfo::GetSkillStat(eStatType eType, int iSkillID) const {
+    const SkillData* pSkill = GetSkillData(iSkillID);
+    return pSkill && IsOnCondition(pSkill->Condition, iSkillID) ? GetSkillStat(eType, *pSkill) : 0;
+}
+int KXPlayerInfo::GetSkillStat(eStatType eType, int iSkillID, eSkillCondition ePassCondition) const {
+    const SkillData* pSkill = GetSkillData(iSkillID);
+    return pSkill && !IsLeftOut(pSkill->Condition, ePassCondition) ? GetSkillStat(eType, *pSkill) : 0;
 }

@@ -24,8 +24,6 @@ namespace {
 
 using enum eSkillCondition;
 
-float Percent(int iValue) { return static_cast<float>(iValue) * 0.01f; }
-
 // -1 to 1: where a hit goes, in eighths of a turn to the left.
 float Leftward(Vec3 dir) { return Atan2(dir.x, dir.z) * RadToDeg / -45.0f; }
 float CurveShare(Vec3 dir) {  // 0 at the left line, 1 at the right one
@@ -72,7 +70,6 @@ float KXPlayerInfo::GetFullCountSkill() const {
     const SkillData* pSkill = GetSkillCondition(FullCount);
     return pSkill && MatchNow::State() && MatchNow::State()->IsFullCount() ? 1 + Percent(pSkill->Special(1)) : 1;
 }
-float KXPlayerInfo::AddMentalBuff(float fValue) const { return SumOfSpecial(MentalBuff, 1) * fValue * 0.01f; }
 
 // The limits always stand in the first skill; the skill itself may stand in any slot.
 bool KXPlayerInfo::IsCurveShotSkill(float fy, float power) const {
@@ -95,11 +92,6 @@ float KXPlayerInfo::GetCurveValueByLeftCurveShotSkill(Vec3 dir) const {
     return Mix(static_cast<float>(pFirst->Special(4)), static_cast<float>(pFirst->Special(5)), CurveShare(dir));
 }
 float KXPlayerInfo::GetDirectionRatio(Vec3 dir) { return Clamp(Leftward(dir), -1.0f, 1.0f); }
-float KXPlayerInfo::GetSlowValueByLeftCurveShotSkill() const {
-    KXBall* pBall = Single::Judge() ? Single::Judge()->GetCurrentBall() : nullptr;
-    if (!pBall || !pBall->HitFlyInfo().m_pHitInfo || !CheckSkillCondition(LeftCurveShot)) return 0;
-    return -0.2f * CurveShare(pBall->HitFlyInfo().m_pHitInfo->m_vDirection);
-}
 bool KXPlayerInfo::IsCurvePowerfulPush(float fx) const {
     const SkillData* pFirst = GetSkillData();
     return pFirst && CheckSkillCondition(PushHitBuff) && static_cast<float>(pFirst->Special(3)) <= fx &&
@@ -108,13 +100,6 @@ bool KXPlayerInfo::IsCurvePowerfulPush(float fx) const {
 
 // ---- pitching and catching
 
-float KXPlayerInfo::GetValueFastballSpeedDown() const {  // kilometres an hour
-    constexpr float MilesToKilometres = 1.609f;
-    const SkillData* pSkill = FirstSkill(FastballSpeedDown);
-    if (!pSkill) return 100 * MilesToKilometres;
-    bool bBoost = Single::GameInfo()->IsApplyBoost && Single::GameInfo()->IsUserTeam(TeamUID);
-    return static_cast<float>(pSkill->Special(2) + pSkill->Special(3) * GetLevel(bBoost)) * MilesToKilometres;
-}
 bool KXPlayerInfo::DrawsSkill(eSkillCondition eCondition) const {
     const SkillData* pSkill = LastSkill(eCondition);
     return KXUtil::RandomTrue(pSkill ? Percent(pSkill->Special(1)) : 0);  // draws without the skill too
@@ -129,10 +114,6 @@ bool KXPlayerInfo::GetGradeKiller() const {
     const KXPlayerInfo* pBatter = FirstSkill(GradeKiller) ? MatchNow::Batter() : nullptr;
     return pBatter && pBatter->eCardGrade() > eCardGrade::Common && MatchNow::Defends(*this);
 }
-bool KXPlayerInfo::GetVelocityByHitAndScore() const {
-    const KXPlayerInfo* pPitcher = FirstSkill(VelocityByHitAndScore) ? MatchNow::Pitcher() : nullptr;
-    return pPitcher && pPitcher->SkillRecordInfo.bVelocityByHitAndScore && MatchNow::Pitch() == ePitchType::FourSeam;
-}
 bool KXPlayerInfo::IsPitchSuggest() const {
     return SkillRecordInfo.nSkillStateValue >= 0 && CheckSkillCondition(PitchSuggest);
 }
@@ -140,14 +121,9 @@ int KXPlayerInfo::GetPitchSuggest() const {
     const SkillData* pSkill = LastSkill(PitchSuggest);
     return pSkill ? pSkill->Velocity : 0;
 }
-int KXPlayerInfo::GetPitchSuggestProbability() const {
-    const SkillData* pSkill = LastSkill(PitchSuggest);
-    return pSkill ? pSkill->Special(2) : 0;
-}
 bool KXPlayerInfo::IsAutoCheckSkill() const {
     return SkillRecordInfo.nSkillStateValue >= 0 && CheckSkillCondition(AutoCheck);
 }
-float KXPlayerInfo::GetSpecial2() const { return GetSkillData() ? Percent(GetSkillData()->Special(2)) : 1; }
 
 float KXPlayerInfo::GetStrike2ControlArea() const {
     const SkillData* pFirst = GetSkillData();
@@ -256,14 +232,16 @@ bool KXPlayerInfo::GetStealingPerfectSkill() const {
 float KXPlayerInfo::GetStealingSkillForStealPercent() const {
     const SkillData* pSkill = GetSkillCondition(StealUpAfterHit);
     if (!pSkill) return 0;
-    if (int iKept = SkillRecordInfo.GetSkillRecord("hit_bertil"); iKept >= 1) return static_cast<float>(iKept);
-    return SkillRecordInfo.GetSkillRecord("hit") < 1 ? 0 : static_cast<float>(pSkill->Special(1));
+    if (int iKept = SkillRecordInfo.GetSkillRecord(eSkillRecord::hit_bertil); iKept >= 1)
+        return static_cast<float>(iKept);
+    return SkillRecordInfo.GetSkillRecord(eSkillRecord::hit) < 1 ? 0 : static_cast<float>(pSkill->Special(1));
 }
 float KXPlayerInfo::GetStealingSkillHitPower() const {
     const SkillData* pSkill = GetSkillCondition(StealUpAfterHit);
     if (!pSkill) return 0;
-    if (int iKept = SkillRecordInfo.GetSkillRecord("steal_bertil"); iKept >= 1) return static_cast<float>(iKept);
-    return SkillRecordInfo.GetSkillRecord("steal") < 1 ? 0 : Percent(pSkill->Special(2));
+    if (int iKept = SkillRecordInfo.GetSkillRecord(eSkillRecord::steal_bertil); iKept >= 1)
+        return static_cast<float>(iKept);
+    return SkillRecordInfo.GetSkillRecord(eSkillRecord::steal) < 1 ? 0 : Percent(pSkill->Special(2));
 }
 void KXPlayerInfo::IsBuntRunSpeed() { iBuffSpeed = static_cast<int>(SumOf(BuntRunSpeed, &SkillData::RunSpeedUp)); }
 
@@ -329,10 +307,6 @@ float KXPlayerInfo::GetHighJumpCatchThrow() const {
     const SkillData* pSkill = LastSkill(JumpCatchThrow);
     return pSkill ? 1 + Percent(pSkill->Special(1)) : 1;
 }
-int KXPlayerInfo::GetJumpCatchThrowRunDuration() const {
-    const SkillData* pSkill = LastSkill(JumpCatchThrow);
-    return pSkill ? pSkill->Special(2) : 0;
-}
 int KXPlayerInfo::GetDefenseDelayBySkill(int value_delay) const {
     const SkillData* pSkill = GetSkillCondition(JumpCatchThrow);
     return pSkill ? pSkill->Special(5) : value_delay;
@@ -390,28 +364,6 @@ bool KXPlayerInfo::GetThrowAccuracySkill(bool bEffect) const {
     if (bEffect) ShowFielderEffect(eEffectActive::Activate_Throw);
     return CheckSkillCondition(ThrowAccuracy);
 }
-bool KXPlayerInfo::IsPerpectThrow() const {
-    const SkillData* pSkill = LastSkill(PerpectThrow);
-    float fChance = pSkill ? Percent(pSkill->Special(1)) : 0;
-    if (fChance != 0) {
-        KXUtil::Log("스킬발동 : PerpectThrow");
-        ShowFielderEffect(eEffectActive::Activate_Throw);
-    }
-    return KXUtil::RandomTrue(fChance);
-}
-float KXPlayerInfo::GetDefendErrorMinus() const {
-    constexpr float HardHit = 36;  // metres a second
-    const KXGameState* pState = MatchNow::State();
-    const HitFlyHistory* pCatch = pState ? pState->GetCatchHistoryToFirster() : nullptr;
-    if (!pCatch || pCatch->m_fSpeed < HardHit || !KXHardKXT::IsInFieldDefender(eDefensePos)) return 1;
-    const SkillData* pSkill = LastSkill(DefendErrorMinus);
-    float fShare = pSkill ? 1 - Percent(pSkill->Special(1)) : 1;
-    if (fShare != 1) {
-        KXUtil::Log("스킬발동 : DefendErrorMinus");
-        ShowFielderEffect(eEffectActive::Activate_FastBallCatch);
-    }
-    return fShare;
-}
 
 // ---- second baseman and shortstop
 
@@ -447,18 +399,25 @@ int KXPlayerInfo::GetKeyStoneBuffDefend() const {
 
 bool KXPlayerInfo::CheckGetJumpCatchThrowActivate(int frame) const {
     const SkillData* pSkill = FirstSkill(JumpCatchThrow);
-    return pSkill && SkillRecordInfo.GetSkillRecord("Zef_SpeedUP") > 0 && frame <= pSkill->Special(2);
+    return pSkill && SkillRecordInfo.GetSkillRecord(eSkillRecord::Zef_SpeedUP) > 0 && frame <= pSkill->Special(2);
 }
 float KXPlayerInfo::GetJumpCatchThrowRunSpeed(int frame, bool jump) const {
     const SkillData* pSkill = FirstSkill(JumpCatchThrow);
-    if (frame <= 0 || !pSkill || SkillRecordInfo.GetSkillRecord("Zef_SpeedUP") <= 0) return 0;
+    if (frame <= 0 || !pSkill || SkillRecordInfo.GetSkillRecord(eSkillRecord::Zef_SpeedUP) <= 0) return 0;
     return Percent(pSkill->Special(1)) * (jump ? 0.95f : 1);
 }
 float KXPlayerInfo::GetJumpCatchThrowRunSpeedRatio(const SkillData* pSkill, int frame) const {
     if (!pSkill || frame <= 0 || pSkill->Condition != JumpCatchThrow ||
-        SkillRecordInfo.GetSkillRecord("Zef_SpeedUP") <= 0)
+        SkillRecordInfo.GetSkillRecord(eSkillRecord::Zef_SpeedUP) <= 0)
         return 1;
     int iFast = std::min(frame, pSkill->Special(2));
     return ((1 + Percent(pSkill->Special(1))) * static_cast<float>(iFast) + static_cast<float>(frame - iFast)) /
            static_cast<float>(frame);
+}
+
+// ---- not called by the game itself
+
+int KXPlayerInfo::GetPitchSuggestProbability() const {
+    const SkillData* pSkill = LastSkill(PitchSuggest);
+    return pSkill ? pSkill->Special(2) : 0;
 }

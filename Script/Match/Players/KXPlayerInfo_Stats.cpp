@@ -40,7 +40,8 @@ float KXPlayerInfo::GetStatDecreaseAtMpt() const {
     return bTired ? 0.8f : 1;
 }
 
-float KXPlayerInfo::Override(Vec2 vPair) const {
+float KXPlayerInfo::Override(eStatType eType) const {
+    Vec2 vPair = Single::Hard()->ForcedStat(eType);
     if (vPair.x == 0 && vPair.y == 0) return 0;
     return IsUser() ? vPair.x : vPair.y;
 }
@@ -63,67 +64,45 @@ float KXPlayerInfo::Get_MyStat(eStatType eType) const {
     }
 }
 
-// The card's value, the value at the player's level; a developer's stat stands for either.
-#define CHAIN(Stat, Type, Pair)                                                                                        \
-    float KXPlayerInfo::GetBaseStatTo##Stat() const {                                                                  \
-        float fFixed = Override(Single::Hard()->Pair);                                                                 \
-        return fFixed != 0 ? fFixed : Card().Type;                                                                     \
-    }                                                                                                                  \
-    float KXPlayerInfo::GetCalculatingStatTo##Stat() const {                                                           \
-        float fFixed = Override(Single::Hard()->Pair);                                                                 \
-        return fFixed != 0 ? fFixed : Get_MyStat(eStatType::Type);                                                     \
-    }
-CHAIN(Contact, Contact, m_vContact)
-CHAIN(RunSpeed, RunSpeed, m_vRunSpeed)
-CHAIN(Throwing, Throwing, m_vThrowing)
-CHAIN(Defend, Defend, m_vDefend)
-CHAIN(Control, Control, m_vControl)
-CHAIN(Stamina, Stamina, m_vStamina)
-#undef CHAIN
-float KXPlayerInfo::GetBaseStatToPower() const {
-    float fFixed = Override(Single::Hard()->m_vPower);
-    return fFixed != 0 ? fFixed : Card().Power;
-}
-
 // ---- shown
 
 float KXPlayerInfo::GetViewStatToPower() const {
-    if (float fFixed = Override(Single::Hard()->m_vPower); fFixed != 0) return fFixed;
+    if (float fFixed = Override(eStatType::Power); fFixed != 0) return fFixed;
     int iBonus =
         GetAddStatToSkill(eStatType::Power) + GetAddStatToChallengeHit(eStatType::Power) + iHandiCapInitValue();
     return (Get_MyStat(eStatType::Power) + static_cast<float>(iBonus)) * GetHitterHealth() * GetStatDecreaseAtMpt();
 }
 float KXPlayerInfo::GetViewStatToContact() const {
-    if (float fFixed = Override(Single::Hard()->m_vContact); fFixed != 0) return fFixed;
+    if (float fFixed = Override(eStatType::Contact); fFixed != 0) return fFixed;
     int iBonus = GetAddStatToSkill(eStatType::Contact) + GetAddStatToChallengeHit(eStatType::Contact) +
                  GetAddStatContact(eEffectActive::None) + iHandiCapInitValue();
     return (Get_MyStat(eStatType::Contact) + static_cast<float>(iBonus)) * GetHitterHealth() * GetStatDecreaseAtMpt();
 }
 float KXPlayerInfo::GetViewStatToRunSpeed() const {
-    if (float fFixed = Override(Single::Hard()->m_vRunSpeed); fFixed != 0) return fFixed;
+    if (float fFixed = Override(eStatType::RunSpeed); fFixed != 0) return fFixed;
     int iBonus = iBuffSpeed + GetAddStatToSkill(eStatType::RunSpeed) + GetAdditionalStatByBuff(eStatType::RunSpeed) +
                  iHandiCapInitValue();
     return (Get_MyStat(eStatType::RunSpeed) + static_cast<float>(iBonus)) * GetHitterHealth() * GetStatDecreaseAtMpt() +
            GetSkillRunStat();
 }
 float KXPlayerInfo::GetViewStatToThrowing() const {
-    if (float fFixed = Override(Single::Hard()->m_vThrowing); fFixed != 0) return fFixed;
+    if (float fFixed = Override(eStatType::Throwing); fFixed != 0) return fFixed;
     int iBonus = GetAddStatToSkill(eStatType::Throwing) + GetAddStatThrow() + iHandiCapInitValue();
     return (Get_MyStat(eStatType::Throwing) + static_cast<float>(iBonus)) * GetHitterHealth() * GetStatDecreaseAtMpt();
 }
 float KXPlayerInfo::GetViewStatToDefend() const {
-    if (float fFixed = Override(Single::Hard()->m_vDefend); fFixed != 0) return fFixed;
+    if (float fFixed = Override(eStatType::Defend); fFixed != 0) return fFixed;
     int iBonus =
         GetAddStatToSkill(eStatType::Defend) + GetBuffDefend() + GetKeyStoneBuffDefend() + iHandiCapInitValue();
     return (Get_MyStat(eStatType::Defend) + static_cast<float>(iBonus)) * GetHitterHealth() * GetStatDecreaseAtMpt();
 }
 float KXPlayerInfo::GetBaseToStatToControl() const {
-    if (float fFixed = Override(Single::Hard()->m_vControl); fFixed != 0) return fFixed;
+    if (float fFixed = Override(eStatType::Control); fFixed != 0) return fFixed;
     float fStat = Get_MyStat(eStatType::Control) + static_cast<float>(GetAddStatToSkill(eStatType::Control));
     return fStat * GetStatDecreaseAtMpt() * GetPitcherHealth();
 }
 float KXPlayerInfo::GetViewStatToStamina() const {
-    if (float fFixed = Override(Single::Hard()->m_vStamina); fFixed != 0) return fFixed;
+    if (float fFixed = Override(eStatType::Stamina); fFixed != 0) return fFixed;
     return Get_MyStat(eStatType::Stamina) + static_cast<float>(GetAddStatToSkill(eStatType::Stamina));
 }
 
@@ -200,29 +179,8 @@ float KXPlayerInfo::GetStatToDefense() const { return NormalizeOfStat(RealDefend
 float KXPlayerInfo::GetNotNoamllizeStatToDefense() const { return RealDefend(); }
 float KXPlayerInfo::GetNotNoamllizeStatToThrow() const { return RealThrowing(); }
 float KXPlayerInfo::GetStatToControl() const { return NormalizeOfStat(GetViewStatToControl()); }
-float KXPlayerInfo::GetStatToStamina() const { return NormalizeOfStamina(); }
-float KXPlayerInfo::NormalizeOfStamina() const {
-    return KXMath::Divide(GetViewStatToStamina(), static_cast<float>(Single::HardValue()->i_MaxStamina));
-}
-float KXPlayerInfo::NormalizeOfHealth() const {
-    return KXMath::Divide(Health, static_cast<float>(Single::HardValue()->i_MaxPlayerHealth));
-}
 float KXPlayerInfo::PitcherDecreaseHelth() const {
     return KXMath::Divide(static_cast<float>(Single::HardValue()->i_MaxStamina), GetViewStatToStamina());
-}
-Vec3 KXPlayerInfo::GetDecreaseStaminaToPosition(eDefensePosition ePos) {
-    switch (ePos) {
-    case eDefensePosition::CATCHER: return {1.96f, 0.96f, 0.64f};
-    case eDefensePosition::BASE1: return {1.86f, 0.93f, 0.62f};
-    case eDefensePosition::BASE2: return {1.8f, 0.9f, 0.6f};
-    case eDefensePosition::BASE3: return {1.62f, 0.81f, 0.54f};
-    case eDefensePosition::SHORTSTOP: return {1.89f, 0.945f, 0.63f};
-    case eDefensePosition::FIELDER_LEFT: return {2.01f, 1.005f, 0.67f};
-    case eDefensePosition::FIELDER_CENTER: return {1.77f, 0.885f, 0.59f};
-    case eDefensePosition::FIELDER_RIGHT: return {1.8f, 0.9f, 0.6f};
-    case eDefensePosition::DESIGNATED_HITTER: return {1.62f, 0.81f, 0.54f};
-    default: return {};
-    }
 }
 
 // ---- totals that screens show
@@ -242,6 +200,43 @@ float KXPlayerInfo::GetTotalViewStat() const {
 int KXPlayerInfo::GetAverageStat() const {
     int iStats = IsHitter() ? 5 : GetCountToPitch();
     return iStats == 0 ? 0 : ToInt(static_cast<double>(GetTotalViewStat() / static_cast<float>(iStats)));
+}
+
+// ---- not called by the game itself
+
+// Before the bonuses: a developer's stat stands for either.
+float KXPlayerInfo::GetBaseStat(eStatType eType) const {
+    using C = StaticData::sd_PlayerCard;
+    constexpr float C::*Stats[] = {nullptr,     &C::Power,   &C::Contact,  &C::RunSpeed, &C::Throwing, &C::Defend,
+                                   &C::Control, &C::Stamina, &C::Velocity, &C::Movement, &C::Spin};
+    if (eType < eStatType::Power || eType > eStatType::Spin) return 0;
+    float fFixed = Override(eType);
+    return fFixed != 0 ? fFixed : Card().*Stats[static_cast<size_t>(eType)];
+}
+float KXPlayerInfo::GetCalculatingStat(eStatType eType) const {
+    float fFixed = Override(eType);
+    return fFixed != 0 ? fFixed : Get_MyStat(eType);
+}
+float KXPlayerInfo::GetStatToStamina() const { return NormalizeOfStamina(); }
+float KXPlayerInfo::NormalizeOfStamina() const {
+    return KXMath::Divide(GetViewStatToStamina(), static_cast<float>(Single::HardValue()->i_MaxStamina));
+}
+float KXPlayerInfo::NormalizeOfHealth() const {
+    return KXMath::Divide(Health, static_cast<float>(Single::HardValue()->i_MaxPlayerHealth));
+}
+Vec3 KXPlayerInfo::GetDecreaseStaminaToPosition(eDefensePosition ePos) {
+    switch (ePos) {
+    case eDefensePosition::CATCHER: return {1.96f, 0.96f, 0.64f};
+    case eDefensePosition::BASE1: return {1.86f, 0.93f, 0.62f};
+    case eDefensePosition::BASE2: return {1.8f, 0.9f, 0.6f};
+    case eDefensePosition::BASE3: return {1.62f, 0.81f, 0.54f};
+    case eDefensePosition::SHORTSTOP: return {1.89f, 0.945f, 0.63f};
+    case eDefensePosition::FIELDER_LEFT: return {2.01f, 1.005f, 0.67f};
+    case eDefensePosition::FIELDER_CENTER: return {1.77f, 0.885f, 0.59f};
+    case eDefensePosition::FIELDER_RIGHT: return {1.8f, 0.9f, 0.6f};
+    case eDefensePosition::DESIGNATED_HITTER: return {1.62f, 0.81f, 0.54f};
+    default: return {};
+    }
 }
 int KXPlayerInfo::CompAbilityAverage() {
     if (iCompAverageStat == 0) iCompAverageStat = GetAverageStat();

@@ -70,10 +70,6 @@ void PlayerInfoTable::AddExerciesPlayer(const OwnedCards& players, int64_t iTeam
     }
     Register(std::move(listPlayer));
 }
-void PlayerInfoTable::AddPlayerInfoData(int64_t iPlayerSeq, std::shared_ptr<KXPlayerInfo> pInfo) {
-    if (!m_Data.Add(iPlayerSeq, std::move(pInfo)))
-        throw std::runtime_error(Format("The player {0} is registered already", iPlayerSeq));
-}
 
 void PlayerInfoTable::Register(std::vector<std::shared_ptr<KXPlayerInfo>> listPlayer) {
     for (size_t i = 0; i < listPlayer.size(); ++i) {
@@ -93,4 +89,11 @@ std::shared_ptr<KXPlayerInfo> PlayerInfoTable::GetPlayerInfoData(int64_t iPlayer
     const std::shared_ptr<KXPlayerInfo>* pInfo = m_Data.Find(iPlayerSeq);
     if (!pInfo) throw std::runtime_error(Format("Can't find {0} in PlayerInfoTable", iPlayerSeq));
     return *pInfo;
+}
+
+// ---- not called by the game itself
+
+void PlayerInfoTable::AddPlayerInfoData(int64_t iPlayerSeq, std::shared_ptr<KXPlayerInfo> pInfo) {
+    if (!m_Data.Add(iPlayerSeq, std::move(pInfo)))
+        throw std::runtime_error(Format("The player {0} is registered already", iPlayerSeq));
 }

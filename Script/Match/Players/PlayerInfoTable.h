@@ -21,7 +21,6 @@ public:
     bool AddPlayers(const OwnedCards& players, int64_t iTeamUID, int iUserLevel, int16_t iMinLevel, int16_t iMaxLevel);
     bool AddPlayers(const PacketData::CustomTeam& customTeam);
     void AddExerciesPlayer(const OwnedCards& players, int64_t iTeamUID, int iUserLevel, bool isMe);
-    void AddPlayerInfoData(int64_t iPlayerSeq, std::shared_ptr<KXPlayerInfo> pInfo);
 
     std::shared_ptr<KXPlayerInfo> GetPlayerInfoData(int64_t iPlayerSeq) const;  // throws when absent
     OrderedMap<int64_t, std::shared_ptr<KXPlayerInfo>>& Get_PlayerInfoDic() { return m_Data; }
@@ -29,4 +28,8 @@ public:
 private:
     void Register(std::vector<std::shared_ptr<KXPlayerInfo>> listPlayers);
     OrderedMap<int64_t, std::shared_ptr<KXPlayerInfo>> m_Data;
+
+public:
+    // ---- not called by the game itself
+    void AddPlayerInfoData(int64_t iPlayerSeq, std::shared_ptr<KXPlayerInfo> pInfo);
 };

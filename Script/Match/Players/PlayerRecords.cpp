@@ -88,20 +88,6 @@ void KXSkillRecordInfo::Reset() {
     ResetPitchTypes();
 }
 
-int KXSkillRecordInfo::GetSkillRecord(std::string_view key) const {
-    auto found = SkillDatas.find(key);
-    return found == SkillDatas.end() ? 0 : found->second;
-}
-void KXSkillRecordInfo::SetSkillRecord(std::string_view key, int value) {
-    auto found = SkillDatas.find(key);
-    if (found == SkillDatas.end()) {
-        SkillDatas.emplace(key, value);
-    } else {
-        found->second = value;
-    }
-}
-void KXSkillRecordInfo::IncreaseSkillRecord(std::string_view key) { SetSkillRecord(key, GetSkillRecord(key) + 1); }
-
 void KXSkillRecordInfo::SetSameBallType(ePitchType eType) {
     ePitchType eBefore = GetBeforePitchType();
     iSameBallCount = !eBeforePitchType.empty() && eType == eBefore ? iSameBallCount + 1 : 0;

@@ -25,13 +25,13 @@ struct BatterPlayerRecordInfo {
 };
 
 struct PitcherPlayerRecordInfo {
-    int iNoInningChange_appearances = 0, iLosePoint = 0, iPlaycount = 0, iOutcount = 0;
+    int iLosePoint = 0, iPlaycount = 0, iOutcount = 0;
     int iHits = 0, iHomerun_hits = 0, iBases_on_balls = 0, iStrike_outs = 0, pDoubleOutPlay = 0;
     int iEarned_runs = 0, pLosePoint = 0, iBatters_faces = 0, iWins = 0, iSaves = 0, iHolds = 0, iLoses = 0,
         iDeadballs = 0;
     int pPitching1Count = 0, pPitching2Count = 0, pPitching3Count = 0, pPitching4Count = 0, pPitching5Count = 0,
         pPitching6Count = 0;
-    int pCheckOut = 0, iPitcher_Errors = 0, iPitcher_Avoid_Mistakes = 0;
+    int pCheckOut = 0;
 
     PitcherPlayerRecordInfo() = default;
     explicit PitcherPlayerRecordInfo(const PacketData::pd_PlayerRecordData* pData);
@@ -42,14 +42,12 @@ struct PitcherPlayerRecordInfo {
 };
 
 struct KXTodayBatterRecordInfo {  // one plate appearance
-    int iNoInningChange_appearances = 0;
-    int iPlateAppearances = 0;  // the count it belongs to
+    int iPlateAppearances = 0;    // the count it belongs to
     bool bIsHits = false, bIsDoubleHits = false, bIsTripleHits = false, bIsHomerunHits = false, bIsSacrificeHit = false;
     bool bIsFlyOut = false, bIsBoundOut = false, bIsDoublePlay = false, bIsDoublePlayHit = false, bIsStrikeOuts = false;
     bool bIsBasesOnBalls = false, bIsDeadballs = false, bIsError = false;
     bool bIsByeHit = false, bIsByeHR = false;  // ended the match
     bool bIsFirtBallHit = false, bIs4HomerunHit = false;
-    int iFlyOutCatch = 0, iOutAssist = 0, iDoublePlay = 0;
     bool bIsSet = false;  // something was recorded
 
     void Initialize() { *this = {}; }
@@ -63,17 +61,46 @@ struct KXMentalInfo {
     void ResetMentalCount() { *this = {}; }
 };
 
+// The counters that skills keep on a player, by the names that the skills give them.
+enum class eSkillRecord : int32_t {
+    hit,         // of the match
+    steal,       // of the match
+    hit_bertil,  // the two bonuses of StealUpAfterHit, once the other client's record has set them
+    steal_bertil,
+    timing_gauge,         // width of the batter's timing window
+    onetime_swing_count,  // armed swings in this plate appearance
+    Swing_Pressed,        // 1 while the user holds the button
+    Trance,               // what it adds
+    StrikeOutBuff,        // per cent
+    DirectionDistanceUp,
+    DirectionDistanceUp_Dir,  // drawn: 1 left, 2 centre, 3 right
+    ShiftInfo,                // the catcher's choice plus 1; 0 before his first
+    Active_UpgradeKnuckle,    // which row of pitches the present one completes
+    OutfielderSpeedUp,        // per cent
+    Hesketh_Braced,           // 1 once the pitcher has braced himself; effects can't be asked, they may be switched off
+    Ike_Charged,              // 1 while a charged swing is ready
+    Ike_Step,                 // of the charge, 1 to 3
+    Ike_Charging,             // ticks
+    RuvikPitcher,             // the bonus that his arrow has shown, as a pitcher and as a batter
+    RuvikHitter,
+    Zef_ThrowSkill,  // 1 after a jumping catch: his throw goes farther
+    Zef_SpeedUP,     // 1 after a jumping catch: he runs faster
+    Count
+};
+
 class KXSkillRecordInfo {
 public:
     NAMED_ENUM(TranceType, NONE = -1, BEAR = 0, EAGLE = 1, WOLF = 2, MAX = 3)
     NAMED_ENUM(StepThrowSkill, BeforeStep = 0, ActiveAvailable, SkillActivated, SkillUnAvailable)
 
-    void Reset();  // keeps the named counters, the effects and what a skill set for the whole match
+    void Reset();  // keeps the counters of eSkillRecord, the effects and what a skill set for the whole match
 
-    int GetSkillRecord(std::string_view key) const;  // 0 when missing
-    void SetSkillRecord(std::string_view key, int value);
-    void IncreaseSkillRecord(std::string_view key);
-    float GetActionRunSpeedByBuff() const { return static_cast<float>(GetSkillRecord("OutfielderSpeedUp")) * 0.01f; }
+    int GetSkillRecord(eSkillRecord eRecord) const { return SkillDatas[static_cast<size_t>(eRecord)]; }
+    void SetSkillRecord(eSkillRecord eRecord, int value) { SkillDatas[static_cast<size_t>(eRecord)] = value; }
+    void IncreaseSkillRecord(eSkillRecord eRecord) { ++SkillDatas[static_cast<size_t>(eRecord)]; }
+    float GetActionRunSpeedByBuff() const {
+        return static_cast<float>(GetSkillRecord(eSkillRecord::OutfielderSpeedUp)) * 0.01f;
+    }
 
     void SetSameBallType(ePitchType eType);                // the pitcher throws
     ePitchType GetBeforePitchType(int iBefore = 0) const;  // 0: the last pitch; None beyond the first
@@ -94,13 +121,12 @@ public:
     void AddContinuousLookAt() { ++iContinuousLookAt; }
     void ResetContinuousLookAt() { iContinuousLookAt = 0; }
     void ResetToEnter();
-    void SetVelocityByHitAndScore(bool value) { bVelocityByHitAndScore = value; }
     void SetContinuousHitCount(bool bAdd);  // not in practice nor in friendly matches
 
     int iContinuityStrikeOut = 0, iContinuityMaxStrikeOut = 0;
     int iStrikeOutBuffCount = 0, iDoubleOutBuffCount = 0, iHitBuffCount = 0;  // pitches left; fall below 0
     bool bBeforeHitterHomerun = false, bSpinUpByScore = false, bChangePitcher = false;
-    int iErrorBuffCount = 0, iBeforeInningLosePoint = 0, iSameBallCount = 0;
+    int iErrorBuffCount = 0, iSameBallCount = 0;
     bool bVelocityByHitAndScore = false;
     int iContinuityFoul = 0;
     bool bIncreaseFoulCount = false;
@@ -115,11 +141,14 @@ public:
     std::map<ePitchType, int> ePitchTypes, ePitchTypesReceived;
     ePitchType ePitchTypeSittingOn = ePitchType::None, eSpinUp = ePitchType::None;
     std::string iCustomIcon;
-    std::map<std::string, int, std::less<>> SkillDatas;                // named counters
+    std::array<int, static_cast<size_t>(eSkillRecord::Count)> SkillDatas{};
     std::map<eSkillCondition, Ref<SceneObject>> SkillEffectContainer;  // where a skill's lasting effect shows
     bool SkillActivatedAfterInningStart = false;
     Vec3 mPosReceived;                                        // GuessHitting: the spot that he has marked
     int Randomvalue = 0;                                      // DirectionDistanceUp: the seed of this plate appearance
     int mFrameHold = 0;                                       // ControlGauge: the match tick of the hold; 0 before it
     StepThrowSkill stepCurrent = StepThrowSkill::BeforeStep;  // JustTimingBuff: the window of his throw
+
+    // ---- not called by the game itself
+    void SetVelocityByHitAndScore(bool value) { bVelocityByHitAndScore = value; }
 };

@@ -76,19 +76,7 @@ int TeamData::GetThrowDelayTic() const { return KXUtil::RandomRange(AI->DelayThr
 
 // ---- the line-up
 
-int64_t TeamData::GetPlayerSeqIDToDefensePosition(eDefensePosition ePos) const {
-    for (const auto& [eOrder, eHeld] : dicDefPosToOrder)
-        if (eHeld == ePos)
-            if (const int64_t* pSeq = dicEnterPlayer.Find(eOrder)) return *pSeq;
-    return 0;
-}
-eEnterOrder TeamData::GetOrderIDToDefensePosition(eDefensePosition ePos) const { return KeyOf(dicDefPosToOrder, ePos); }
 eDefensePosition TeamData::GetDefensePosition(eEnterOrder eOrder) const { return dicDefPosToOrder.Get(eOrder); }
-bool TeamData::IsOrderPlayer(int64_t iPlayerSeq) const {
-    for (const auto& entry : dicEnterPlayer)
-        if (entry.second == iPlayerSeq) return true;
-    return false;
-}
 eEnterOrder TeamData::GetOrder(int64_t iPlayerSeq) const { return KeyOf(dicEnterPlayer, iPlayerSeq); }
 eEnterOrder TeamData::GetPitcherOrder(int64_t iPlayerSeq) const {
     for (int i = 1; i <= 4; ++i) {
@@ -96,13 +84,6 @@ eEnterOrder TeamData::GetPitcherOrder(int64_t iPlayerSeq) const {
         if (pSeq && *pSeq == iPlayerSeq) return static_cast<eEnterOrder>(i);
     }
     return eEnterOrder::NONE;
-}
-void TeamData::ReSetStartPitcher(int iPitcherSlotID) {
-    eStartPitcher = KXHardKXT::GetOrderIDToPitcherSlotID(iPitcherSlotID);
-    eEnterOrder eBefore = GetOrderIDToDefensePosition(eDefensePosition::PITCHER);
-    if (eBefore == eEnterOrder::NONE) return;
-    dicDefPosToOrder.Remove(eBefore);
-    dicDefPosToOrder.Set(eStartPitcher, eDefensePosition::PITCHER);
 }
 
 // ---- statistics
@@ -153,4 +134,26 @@ void TeamData::SetHotZoneSwing(bool bAdd) {
 }
 void TeamData::SetHitHotZone() {
     if (m_pNowHotZone) CountInCell(m_pNowHotZone->hit_data, 1);
+}
+
+// ---- not called by the game itself
+
+int64_t TeamData::GetPlayerSeqIDToDefensePosition(eDefensePosition ePos) const {
+    for (const auto& [eOrder, eHeld] : dicDefPosToOrder)
+        if (eHeld == ePos)
+            if (const int64_t* pSeq = dicEnterPlayer.Find(eOrder)) return *pSeq;
+    return 0;
+}
+eEnterOrder TeamData::GetOrderIDToDefensePosition(eDefensePosition ePos) const { return KeyOf(dicDefPosToOrder, ePos); }
+bool TeamData::IsOrderPlayer(int64_t iPlayerSeq) const {
+    for (const auto& entry : dicEnterPlayer)
+        if (entry.second == iPlayerSeq) return true;
+    return false;
+}
+void TeamData::ReSetStartPitcher(int iPitcherSlotID) {
+    eStartPitcher = KXHardKXT::GetOrderIDToPitcherSlotID(iPitcherSlotID);
+    eEnterOrder eBefore = GetOrderIDToDefensePosition(eDefensePosition::PITCHER);
+    if (eBefore == eEnterOrder::NONE) return;
+    dicDefPosToOrder.Remove(eBefore);
+    dicDefPosToOrder.Set(eStartPitcher, eDefensePosition::PITCHER);
 }

@@ -48,20 +48,15 @@ struct TeamData : Tracked {
     int GetThrowDelayTic() const;  // drawn
 
     // ---- the line-up: 1 starter, 2 to 4 bullpen, 5 to 13 batting order. First in order of insertion.
-    int64_t GetPlayerSeqIDToDefensePosition(eDefensePosition ePos) const;  // 0 when none
-    eEnterOrder GetOrderIDToDefensePosition(eDefensePosition ePos) const;
     eDefensePosition GetDefensePosition(eEnterOrder eOrder) const;
-    bool IsOrderPlayer(int64_t iPlayerSeq) const;
     eEnterOrder GetOrder(int64_t iPlayerSeq) const;         // of a pitcher who bats: his place in the batting order
     eEnterOrder GetPitcherOrder(int64_t iPlayerSeq) const;  // 1 to 4 only
-    void ReSetStartPitcher(int iPitcherSlotID);
 
     // ---- statistics
     void SetWinPitcher(eEnterOrder eWho) { eWinPitcher = eWho; }
     void SetLosePitcher(eEnterOrder eWho) { eLosePitcher = eWho; }
     void SetSavePitcher(eEnterOrder eWho) { eSavePitcher = eWho; }
     void AddHoldPitcher(eEnterOrder eWho) { HoldPitchers.push_back(eWho); }
-    void CheckRecordInfo(int iInning) { GetRecordInfo(iInning); }
     TeamRecordInfo& GetRecordInfo(int iInning) { return dicRecordInfo[iInning]; }  // made when missing
     void AddScore(int iInning, eEnterOrder eWho, int iAdd);
     void AddHits(int iInning, eEnterOrder eWho, eBASE eSafeBase, int iAdd);
@@ -97,4 +92,11 @@ struct TeamData : Tracked {
         iTotalDeadBalls = 0, iTotalHomeRuns = 0, iTotalStrikeOuts = 0, iTotalHitsToBase1 = 0, iTotalHitsToBase2 = 0,
         iTotalHitsToBase3 = 0, iTotalHitsToBaseHome = 0, iTotalSacrificeFly = 0, iTotalSacrificeBunt = 0;
     std::shared_ptr<PacketData::pd_TeamInfo> m_pd_TeamInfo;
+
+    // ---- not called by the game itself
+    int64_t GetPlayerSeqIDToDefensePosition(eDefensePosition ePos) const;  // 0 when none
+    eEnterOrder GetOrderIDToDefensePosition(eDefensePosition ePos) const;
+    bool IsOrderPlayer(int64_t iPlayerSeq) const;
+    void ReSetStartPitcher(int iPitcherSlotID);
+    void CheckRecordInfo(int iInning) { GetRecordInfo(iInning); }
 };

@@ -379,6 +379,9 @@ std::shared_ptr<PacketData::pd_HotZoneData> TeamTable::Get_DefaultHotZone() {
     pZone->hit_data.assign(9, 0);
     return pZone;
 }
+
+// ---- not called by the game itself
+
 std::vector<int64_t> TeamTable::GameMode_TeamUID() const {
     std::vector<int64_t> listUID;
     for (const auto& entry : m_Data) listUID.push_back(entry.first);

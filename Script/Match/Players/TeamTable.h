@@ -40,8 +40,11 @@ public:
     TeamData* GetUserTeamData() const;
     TeamData* GetOpponentTeamData() const;
     static std::shared_ptr<PacketData::pd_HotZoneData> Get_DefaultHotZone();
-    std::vector<int64_t> GameMode_TeamUID() const;  // of all sides
 
 private:
     OrderedMap<int64_t, std::shared_ptr<TeamData>> m_Data;
+
+public:
+    // ---- not called by the game itself
+    std::vector<int64_t> GameMode_TeamUID() const;  // of all sides
 };

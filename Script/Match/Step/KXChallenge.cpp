@@ -43,8 +43,6 @@ void KXChallenge_StartGame::SetChallengeGameState() {
     const int lead = std::max(situation.lead, 0);
     state.SetScoreCount(Single::Engine()->TeamUser(), eEnterOrder::NONE, lead);
     state.SetScoreCount(Single::Engine()->TeamOpponent(), eEnterOrder::NONE, 0);
-    state.m_iTotalScoreToHome = isHome ? lead : 0;
-    state.m_iTotalScoreToAway = isHome ? 0 : lead;
 }
 
 // The runners are the last batters of the order.

@@ -59,7 +59,7 @@ TEST(PlayerStats, Chain) {
     Single::Hard()->m_vPower = {0, 300};  // a developer's stat for the side that isn't the user's
     other.team.TeamUID = 77;
     EXPECT_EQ(other.info.ViewPower(), 300);
-    EXPECT_EQ(other.info.BasePower(), 300);
+    EXPECT_EQ(other.info.GetBaseStat(eStatType::Power), 300);
 }
 
 TEST(PlayerStats, Pitches) {
@@ -77,7 +77,7 @@ TEST(PlayerStats, Pitches) {
     EXPECT_EQ(player.info.GetViewStatToPitch(ePitchType::FourSeam), 50);
     player.team.iHandiCapInitValue = 15;
     EXPECT_EQ(player.info.GetViewStatToPitch(ePitchType::FourSeam), 55);
-    EXPECT_EQ(player.info.ViewPitchSlot6Stat(), 30);
+    EXPECT_EQ(player.info.GetViewStatToPitchSlot(6), 30);
     EXPECT_EQ(player.info.GetViewStatToPitch(ePitchType::Knuckle), 0);
     EXPECT_EQ(player.info.GetPitchTypeToHighStat(), ePitchType::Slider);
     EXPECT_EQ(player.info.GetPitchTypeToLowStat(), ePitchType::FourSeam);

@@ -84,11 +84,12 @@ TEST(SpecialSkill, ReplacesStatesByItsOwn) {
         {RandomConPowSpd, H::Idle_N, H::Idle_N},
         {DefenseSlow, R::Run_Normal, R::Runner_Skill_Lev_Run},
         {KeepStrikeZone, R::Run_Slow, R::Run_Skill_Hoku_Slow},
-        {StealUpAfterHit, R::RunStop_SlidingHead, R::RunStop_SlidingHead, [](auto& r) { r.SetSkillRecord("hit", 1); }},
+        {StealUpAfterHit, R::RunStop_SlidingHead, R::RunStop_SlidingHead,
+         [](auto& r) { r.SetSkillRecord(eSkillRecord::hit, 1); }},
         {StealUpAfterHit, R::RunStop_SlidingHead, R::RunStop_SlidingHead, [](auto&) { during(eGameStep::StealPlay); }},
         {StealUpAfterHit, R::RunStop_SlidingHead, R::Runner_Skill_Bertil_Sliding,
          [](auto& r) {
-             r.SetSkillRecord("hit", 1);
+             r.SetSkillRecord(eSkillRecord::hit, 1);
              during(eGameStep::StealPlay);
          }},
         {AllRunSpeedUp, P::Wide_PitchA, P::PitcherR_Skill_Veda_w_PitchA_Underhand},
@@ -104,7 +105,7 @@ TEST(SpecialSkill, ReplacesStatesByItsOwn) {
         {GunSlinger, D::Throw_Catcher, D::CatcherR_Skill_Tavish_Throw},
         {OutfielderSpeedUp, D::Run_Lookback_R, D::FielderR_Skill_Talon_Run},
         {JumpCatchThrow, D::Run_forehand, D::FielderR_Skill_Zef_Run,
-         [](auto& r) { r.SetSkillRecord("Zef_SpeedUP", 1); }},
+         [](auto& r) { r.SetSkillRecord(eSkillRecord::Zef_SpeedUP, 1); }},
         {JumpCatchThrow, D::Run_forehand, D::Run_forehand},
         {TieStatThrowRunspeedUp, D::Run_Normal, D::FielderR_Skill_Dov_Run},
         {TieStatThrowRunspeedUp, D::Run_Normal, D::Run_Normal,

@@ -9,5 +9,5 @@ using enum eGameStep;
 void KXSkillControlUpBallPowerDown::StepListener(KXAction* action, eGameStep, eGameStep next) {
     constexpr eGameStep EndingSteps[] = {FourBallPlay, StrikeOut, StrikeChange, HitsPlay, ChangeInning};
     if (std::ranges::count(EndingSteps, next)) action->StopSkillEffect(eCommonEffect::FX_Skill_Hesketh_01);
-    if (!IsOnCondition(action->Info())) RecordOf(action).SetSkillRecord(Braced, 0);
+    if (!IsOnCondition(action->Info())) RecordOf(action).SetSkillRecord(eSkillRecord::Hesketh_Braced, 0);
 }

@@ -5,8 +5,5 @@
 
 class KXSkillControlUpBallPowerDown : public KXSkill {
 public:
-    // 1 while he is braced. It follows his effect, which can't be asked: effects may be switched off.
-    static constexpr std::string_view Braced = "Hesketh_Braced";
-
     void StepListener(KXAction* action, eGameStep before, eGameStep next) override;
 };

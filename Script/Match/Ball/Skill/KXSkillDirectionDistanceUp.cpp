@@ -35,7 +35,7 @@ KXSkillDirectionDistanceUp::Direction KXSkillDirectionDistanceUp::SelectDirectio
     const float weights[] = {weight(2), weight(3), weight(4)};
     KXUtil::InitCustomRandom(SeedOfDraw(record));
     const Direction direction = KXUtil::CustomRandomOneW(std::vector{Left, Forward, Right}, weights);
-    record.SetSkillRecord("DirectionDistanceUp_Dir", direction);
+    record.SetSkillRecord(eSkillRecord::DirectionDistanceUp_Dir, direction);
     if (direction != NoDirection) record.iCustomIcon = Icons[direction - Left];
     return direction;
 }

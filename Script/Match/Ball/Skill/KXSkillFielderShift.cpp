@@ -9,7 +9,7 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 
 namespace {
-constexpr std::string_view Chosen = "ShiftInfo";  // the shift plus 1; 0 before his first choice
+constexpr eSkillRecord Chosen = eSkillRecord::ShiftInfo;  // the shift plus 1; 0 before his first choice
 }
 
 eStateToCatcher KXSkillFielderShift::ExchangeActionBySkill(KXActionCatcher* catcher, eStateToCatcher state) {

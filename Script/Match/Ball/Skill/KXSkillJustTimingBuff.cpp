@@ -25,7 +25,7 @@ void KXSkillJustTimingBuff::StepListener(KXAction* action, eGameStep before, eGa
     if (before == eGameStep::HitsPlay) record.stepCurrent = BeforeStep;
     if (IsBeforePitch(next) && IsNowHitter(action->Info())) {
         record.nSkillStateValue = 0;
-        record.SetSkillRecord("timing_gauge", Special(action->Info(), 1));
+        record.SetSkillRecord(eSkillRecord::timing_gauge, Special(action->Info(), 1));
         StatPanel::ResetHitterInfo();
     }
     if (next == eGameStep::HitsPlay && IsUserFielding() && MatchNow::Defends(*action->Info()))

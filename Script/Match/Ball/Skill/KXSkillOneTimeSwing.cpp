@@ -40,13 +40,13 @@ bool KXSkillOneTimeSwing::WantsToUse(const KXAction* batter) {
 }
 
 void KXSkillOneTimeSwing::SetSkillCount(KXAction* batter, int count) {
-    RecordOf(batter).SetSkillRecord(StrSkillUseCount, count);
+    RecordOf(batter).SetSkillRecord(eSkillRecord::onetime_swing_count, count);
 }
 void KXSkillOneTimeSwing::SetCountForUsingSkill(KXAction* batter) {
-    RecordOf(batter).IncreaseSkillRecord(StrSkillUseCount);
+    RecordOf(batter).IncreaseSkillRecord(eSkillRecord::onetime_swing_count);
 }
 bool KXSkillOneTimeSwing::CanSkillUse(const KXAction* batter) {
-    return RecordOf(batter).GetSkillRecord(StrSkillUseCount) < Special(batter->Info(), 1);
+    return RecordOf(batter).GetSkillRecord(eSkillRecord::onetime_swing_count) < Special(batter->Info(), 1);
 }
 
 void KXSkillOneTimeSwing::ActiveSkill(KXAction* batter) {

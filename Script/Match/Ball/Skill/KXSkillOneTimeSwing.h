@@ -4,8 +4,6 @@
 
 class KXSkillOneTimeSwing : public KXSkill {
 public:
-    static constexpr std::string_view StrSkillUseCount = "onetime_swing_count";
-
     void StepListener(KXAction* action, eGameStep before, eGameStep next) override;
     void SkillActiveMessageReceived(KXActor* actor, const Tcp::PVP::C2C_SkillActiveInfo& message) override;
 

@@ -17,5 +17,5 @@ void KXSkillOutfielderSpeedUp::StepListener(KXAction* action, eGameStep before, 
     const int percent = IsBattedBall(next) ? Special(action->Info(), 1) : 0;
     for (eDefensePosition position : {FIELDER_LEFT, FIELDER_CENTER, FIELDER_RIGHT})
         if (const KXActor* outfielder = Single::Engine()->GetActorToDefender(position))
-            outfielder->Info()->SkillRecordInfo.SetSkillRecord("OutfielderSpeedUp", percent);
+            outfielder->Info()->SkillRecordInfo.SetSkillRecord(eSkillRecord::OutfielderSpeedUp, percent);
 }

@@ -19,7 +19,7 @@ bool EndsCharge(eStateToHitter state) {
 eStateToHitter KXSkillReleaseSwing::ExchangeActionBySkill(KXPlayerInfo* info, eStateToHitter state) {
     using enum eCommonEffect;
     if (EndsCharge(state)) {
-        info->SkillRecordInfo.SetSkillRecord("Ike_Charged", 0);
+        info->SkillRecordInfo.SetSkillRecord(eSkillRecord::Ike_Charged, 0);
         for (eCommonEffect effect : {FX_Skill_Ike_02, FX_Skill_Ike_02_1, FX_Skill_Ike_02_2})
             KXAction::StopEffect(effect);
     }
@@ -33,13 +33,13 @@ void KXSkillReleaseSwing::StepListener(KXAction* action, eGameStep, eGameStep ne
                                      FX_Skill_Ike_02_1, FX_Skill_Ike_02_2})
             KXAction::PreLoadEffect(effect);
     } else if (next == eGameStep::InPlayReady) {
-        RecordOf(action).SetSkillRecord("Ike_Step", 0);
+        RecordOf(action).SetSkillRecord(eSkillRecord::Ike_Step, 0);
         if (MatchNow::Attacks(*action->Info())) StatPanel::ResetHitterInfo();
     }
 }
 
 int KXSkillReleaseSwing::GetSkillStat(KXPlayerInfo* info, eStatType stat) {
-    if (stat != eStatType::Power || info->SkillRecordInfo.GetSkillRecord("Ike_Charging") < 1) return 0;
-    const int step = info->SkillRecordInfo.GetSkillRecord("Ike_Step");
+    if (stat != eStatType::Power || info->SkillRecordInfo.GetSkillRecord(eSkillRecord::Ike_Charging) < 1) return 0;
+    const int step = info->SkillRecordInfo.GetSkillRecord(eSkillRecord::Ike_Step);
     return step >= 1 && step <= 3 ? Special(info, 2 * step) : 0;
 }

@@ -16,7 +16,7 @@ using enum eGameStep;
 namespace {
 
 using BallSequence = KXSkillUpgradeKnuckle::BallSequence;
-constexpr std::string_view Active = "Active_UpgradeKnuckle";
+constexpr eSkillRecord Active = eSkillRecord::Active_UpgradeKnuckle;
 
 struct Sequence {
     ePitchType secondBefore, before;  // None: any

@@ -72,7 +72,9 @@ bool FollowsBreakingBall(Player player) {
 bool FourSeamFollowsBreakingBall(Player player) {
     return FollowsBreakingBall(player) && MatchNow::Pitch() == ePitchType::FourSeam;
 }
-bool ThrowsKnuckleSequence(Player player) { return player.SkillRecordInfo.GetSkillRecord("Active_UpgradeKnuckle") > 0; }
+bool ThrowsKnuckleSequence(Player player) {
+    return player.SkillRecordInfo.GetSkillRecord(eSkillRecord::Active_UpgradeKnuckle) > 0;
+}
 bool HasGainedByCalls(Player player) {  // by strikes and strike-outs on the mound, by balls at the plate
     const KXSkillRecordInfo& record = player.SkillRecordInfo;
     const SkillData& skill = *player.GetSkillData();

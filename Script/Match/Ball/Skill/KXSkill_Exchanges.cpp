@@ -41,7 +41,7 @@ bool IsCharging(Player player) {
 bool StealsAfterHit(Player player) {
     return MatchNow::IsStep(eGameStep::StealPlay) && player.GetStealingSkillForStealPercent() > 0;
 }
-bool HasRunBoost(Player player) { return player.SkillRecordInfo.GetSkillRecord("Zef_SpeedUP") >= 1; }
+bool HasRunBoost(Player player) { return player.SkillRecordInfo.GetSkillRecord(eSkillRecord::Zef_SpeedUP) >= 1; }
 
 // The first row that fits decides.
 template<class State> struct Exchange {

@@ -4,32 +4,33 @@
 #include "Script/Records/Enums.h"
 
 struct DevSwitches {
-    PacketData::eGameMode GameMode() const { return m_eGameMode; }
+    Vec2 ForcedStat(eStatType eType) const {  // x for the user's players, y for the others; 0 is none
+        using D = DevSwitches;
+        constexpr Vec2 D::*Stats[] = {
+            &D::m_vPower,          &D::m_vContact,        &D::m_vRunSpeed,       &D::m_vThrowing,
+            &D::m_vDefend,         &D::m_vControl,        &D::m_vStamina,        &D::m_vVelocity,
+            &D::m_vMovement,       &D::m_vPitchSpinStat,  &D::m_vPitchSlot1Stat, &D::m_vPitchSlot2Stat,
+            &D::m_vPitchSlot3Stat, &D::m_vPitchSlot4Stat, &D::m_vPitchSlot5Stat, &D::m_vPitchSlot6Stat};
+        if (eType < eStatType::Power || eType > eStatType::PitchSlot6) return {};
+        return this->*Stats[static_cast<int>(eType) - 1];
+    }
     eGameStep HomeAction() const { return m_eHomeAction; }
     bool ThrowError() const { return m_bThrowError; }
-    eSimulCtrlShift SimulCtrlShift() const { return m_eSimulCtrlShift; }
     bool HeadRotate() const { return m_bHeadRotate; }
     ePitchType PitchType() const { return m_ePitchType; }
-    bool PitchToCenterPos() const { return m_bPitchToCenterPos; }
-    bool IsErrorPitching() const { return m_bIsErrorPitching; }
-    bool IsDeadBallPitching() const { return m_bIsDeadBallPitching; }
     eBASE AICheckBase() const { return m_eAICheckBase; }
     bool ShowHittingArea() const { return m_bShowHittingArea; }
     bool DoNotReturn() const { return m_bDoNotReturn; }
     bool StaticCount() const { return m_bStaticCount; }
     bool AutoSwing() const { return m_bAutoSwing; }
     bool AISwing() const { return m_bAiSwing; }
-    bool AINonSwing() const { return m_bAiNonSwing; }
     bool AimBatting() const { return m_bAimBatting; }
-    bool AIBuntting() const { return m_bAiBuntting; }
     bool AIDoTagUp() const { return m_bAiDoTagUp; }
     bool IsEditHitBalance() const { return m_bEditHitBalance; }
     bool IsEditHitBalanceOutFind() const { return m_bEditHitBalanceOutFind; }
     bool bIsFoulFly() const { return m_fbIsFoulFly; }
     bool bIsFalseSwing() const { return m_fbIsFalseSwing; }
-    float RunnerRunSpeed() const { return m_fRunnerRunSpeed; }
     eRunnerTypeToStop RunnerStopType() const { return m_eRunnerStopType; }
-    bool IsNoDefendding() const { return m_bIsNoDefendding; }
     bool IsNoStatDefense() const { return m_bIsNoStatDefense; }
     bool IsDefenderMistate() const { return m_bIsDefenderMistate; }
     bool IsNoChangeBaseCamera() const { return m_bIsNoChangeBaseCamera; }
@@ -55,7 +56,7 @@ struct DevSwitches {
     bool m_bShowHittingArea = false, m_bDoNotReturn = false, m_bStaticCount = false;
     bool m_bAutoSwing = false, m_bAimBatting = false, m_bAiSwing = false, m_bAiNonSwing = false;
     bool m_bAiBuntting = false, m_bAiDoTagUp = false;
-    float m_fHitterAccuracy = 0, m_fHittingPower = 0;
+    float m_fHittingPower = 0;
     Vec3 vHittingDirection;
     bool m_bEditHitBalance = false, m_bEditHitBalanceOutFind = false, m_fbIsFoulFly = false, m_fbIsFalseSwing = false;
     float m_fRunnerRunSpeed = 0, m_fAddDirectionX = 0;

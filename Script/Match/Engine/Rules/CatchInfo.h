@@ -5,7 +5,6 @@
 struct HitFlyHistory;
 
 struct StealRunInfo {
-    eEnterOrder m_eRunner = eEnterOrder::NONE;
     eBASE m_eMainBase = eBASE::BASE_NONE;  // that he steals from
     eBASE m_eSafeBase = eBASE::BASE_NONE;  // that he has reached; none while he runs
 

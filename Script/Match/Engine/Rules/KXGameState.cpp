@@ -52,10 +52,6 @@ void KXGameState::InitToStartGame_Common() {
     m_iDefenderCount = 5;
     m_iEnterInning = 0;
 }
-void KXGameState::InitToStartGame_Attacker() {
-    m_eAutoState = m_ePowerState = m_eBuntState = m_eKeepAutoState = m_eKeepPowerState = eHitterCtrlState::None;
-    InitToStartInning_Attacker();
-}
 void KXGameState::InitToStartInning() {
     InitToStartInning_Attacker();
     InitToStartInning_ScoreBoard();
@@ -103,7 +99,7 @@ void KXGameState::InitToStartInPlay_ChallengeHit() {
     m_eBonus = eChallengeHitBonus::None;
 }
 void KXGameState::ForgetPeerPlay() {
-    bWaitCatch = PvPCatchInfo = PvPCatchMotion = false;
+    bWaitCatch = PvPCatchInfo = false;
     PvPEarlyCatch.Clear();
     PvPDicCatchMotion.Clear();
     PvPDicJudgeDecision.Clear();
@@ -140,8 +136,6 @@ void KXGameState::SetIntrude() {
     if (pActor && m_eIntrude != eIntrude::BtnIntrude)
         m_eIntrude = pActor->Info()->bIsIntrude ? eIntrude::ActorIntrude : eIntrude::none;
 }
-bool KXGameState::IsIntrudePlay() const { return m_eIntrude != eIntrude::none && Single::GameStep()->IsPlayStep(); }
-bool KXGameState::IsPlayGame() const { return m_eIntrude == eIntrude::none && Single::GameStep()->IsOnlyPlayStep(); }
 PacketData::eStadiumTimeZone KXGameState::GetTimeZone() {
     return static_cast<PacketData::eStadiumTimeZone>(1 + Dice().Between(0, 2));
 }
@@ -236,12 +230,8 @@ void KXGameState::AddScoreCount(eEnterOrder eRunner, int iScore) {
     }
     if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter()) pHitter->SetSacrificeFly();
     Single::Recorder()->WriteRecordToAddScore(eRunner, iScore);
-    AddTotalScore(iScore);
     PlaySoundToScore(eRunner);
     ShowUIToScore(eRunner);
-}
-void KXGameState::AddTotalScore(int iScore) {
-    (Single::Engine()->IsAttackToHome() ? m_iTotalScoreToHome : m_iTotalScoreToAway) += iScore;
 }
 void KXGameState::PlaySoundToScore(eEnterOrder eHomeInRunner) {
     Single::Sound()->PlayOneShotSoundSpectator(eSoundID::SoundSpectator_spectator_cheer_horn);
@@ -277,15 +267,6 @@ bool KXGameState::IsWinLoseToMyTeam(int64_t iTeamUID, bool bWinCheck, int iGap) 
     int iLead = GetDiffScore(Single::Engine()->IsAttackToTeam(iTeamUID));
     return (bWinCheck ? iLead : -iLead) >= iGap;
 }
-bool KXGameState::IsWinnerTeam(int64_t iTeamUID) const {
-    const KXTeam* pWinner = Single::Engine()->GetTeamToWin();
-    return pWinner && pWinner->Info()->TeamUID == iTeamUID;
-}
-bool KXGameState::CheckToSave(int iDiffScore, int iRunnerCnt) const {
-    if (iDiffScore <= 0) return false;
-    if (iDiffScore == 3 && iRunnerCnt == 0 && IsNoOut()) return true;
-    return iRunnerCnt + 2 >= iDiffScore && m_iOutCount < 2;
-}
 
 // ---- the end of the game
 
@@ -300,4 +281,22 @@ bool KXGameState::IsEndGameOfPlaying() const {
     const KXBall* pBall = Single::Engine()->GetCurrentBall();
     return IsLastInning() && IsBottomInning() && IsWinToAttacker() && pBall &&
            (!pBall->IsActive() || pBall->IsAttach());
+}
+
+// ---- not called by the game itself
+
+void KXGameState::InitToStartGame_Attacker() {
+    m_eAutoState = m_ePowerState = m_eBuntState = m_eKeepAutoState = m_eKeepPowerState = eHitterCtrlState::None;
+    InitToStartInning_Attacker();
+}
+bool KXGameState::IsIntrudePlay() const { return m_eIntrude != eIntrude::none && Single::GameStep()->IsPlayStep(); }
+bool KXGameState::IsPlayGame() const { return m_eIntrude == eIntrude::none && Single::GameStep()->IsOnlyPlayStep(); }
+bool KXGameState::IsWinnerTeam(int64_t iTeamUID) const {
+    const KXTeam* pWinner = Single::Engine()->GetTeamToWin();
+    return pWinner && pWinner->Info()->TeamUID == iTeamUID;
+}
+bool KXGameState::CheckToSave(int iDiffScore, int iRunnerCnt) const {
+    if (iDiffScore <= 0) return false;
+    if (iDiffScore == 3 && iRunnerCnt == 0 && IsNoOut()) return true;
+    return iRunnerCnt + 2 >= iDiffScore && m_iOutCount < 2;
 }

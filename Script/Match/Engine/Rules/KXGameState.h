@@ -23,46 +23,24 @@ public:
     using StealGroup = OrderedMap<eEnterOrder, std::shared_ptr<StealRunInfo>>;
     using BaseMap = OrderedMap<eBASE, eEnterOrder>;  // home, first, second, third; NONE for an empty base
 
-    // Points of the league mode.
-    struct KXSuperLeaguePoint {
-        OrderedMap<eWriteRecordToBatter, int> dicSuperPoint;
-        KXSuperLeaguePoint() { Reset(); }
-        void Reset();
-        int GetAccumPoint() const { return 0; }
-    };
-
     KXGameState();
     ~KXGameState() override;
 
     // ---- resets, and the tick
     void InitToStartGame() { InitToStartGame_Common(); }
-    void InitToStartGame_Common();
-    void InitToStartGame_ChallengeHit() {}
-    void InitToStartGame_LegendTeam() {}
-    void InitToStartGame_Attacker();
     void InitToStartInning();
-    void InitToStartInning_Attacker();
     void InitToStartInning_ScoreBoard();
     void InitToEnterHitter();
-    void InitToEnterHitter_Defender() { m_iPitchCntPerOneHitter = 0; }
     void InitToEnterHitter_ScoreBoard();
     void InitToStartInPlay();
-    void InitToStartInPlay_Common();
-    void InitToStartInPlay_Attacker();
     void InitToStartInPlay_Defender();
-    void InitToStartInPlay_ChallengeHit();
     void ForgetPeerPlay();  // before each pitch, between half-innings, and when the match goes on in another mode
     void FrameMove();
-    void FrameMove_Attacker() { FrameMoveToSteal(); }
-    void FrameMove_Defender();  // the deadline of the peer's umpire decisions
 
     // ---- innings and turns
     void AddInning();
     eInning GetNextInningMode() const;
-    int GetNextInningCount(eInning eInningMode) const { return m_iInningCount + (eInningMode == eInning::Top ? 1 : 0); }
-    void SelectTurns(bool bIsUserAttacker) { m_bIsUserAttacker = bIsUserAttacker; }
     void ChangeTurns() { m_bIsUserAttacker = IsUserAttakTurn(); }
-    bool IsUserAttakTurn() const;
     bool IsTopInning() const { return m_eInning == eInning::Top; }
     bool IsBottomInning() const { return m_eInning == eInning::Bottom; }
     bool IsLastInning() const;
@@ -71,11 +49,7 @@ public:
     bool IsFirstHitterOfGame() const { return m_bIsFirstInning && IsInningFirstHitterAndNoPitch(); }
     bool IsFirstPitcherOfGame() const { return m_bIsFirstInning && m_iHitterCntOfInning == 0 && IsFirstPitch(); }
     bool IsPowerOn() const { return m_bIsUserAttacker && m_ePowerState == eHitterCtrlState::Select; }
-    bool IsAutoOn() const { return m_bIsUserAttacker && m_eAutoState == eHitterCtrlState::Select; }
     void SetIntrude();
-    void CheckIntrudePlay() {}
-    bool IsIntrudePlay() const;
-    bool IsPlayGame() const;
     static PacketData::eStadiumTimeZone GetTimeZone();  // drawn
 
     // ---- counts
@@ -101,9 +75,6 @@ public:
 
     // ---- scores
     void AddScoreCount(eEnterOrder eRunner, int iScore);
-    void AddTotalScore(int iScore);
-    void PlaySoundToScore(eEnterOrder eHomeInRunner);
-    void ShowUIToScore(eEnterOrder eHomeInRunner);
     void SetScoreCount(KXTeam* pTeam, eEnterOrder eOrderID, int iScore);
     int GetTotalScoreToAttack() const;
     int GetTotalScoreToDefense() const;
@@ -120,20 +91,14 @@ public:
     bool IsLoseToHome() const { return GetTotalScoreToHome() < GetTotalScoreToAway(); }
     bool IsWinToMyTeam() const { return GetTotalScoreToUser() > GetTotalScoreToOpponent(); }
     bool IsLoseToMyTeam() const { return GetTotalScoreToUser() < GetTotalScoreToOpponent(); }
-    eOutcome GetOutcomToHome() const { return Outcome(GetTotalScoreToHome(), GetTotalScoreToAway()); }
     eOutcome GetOutcomToMyTeam() const { return Outcome(GetTotalScoreToUser(), GetTotalScoreToOpponent()); }
     bool IsWinLoseToMyTeam(int64_t iTeamUID, bool bWinCheck, int iGap) const;
-    bool IsWinnerTeam(int64_t iTeamUID) const;
-    bool IsTurnAround() const { return m_eTurnAroundRunner != eEnterOrder::NONE && m_iTurnAroundRunBase != 0; }
     bool IsByeHit() const { return IsLastInning() && IsBottomInning() && IsTurnAround(); }
-    bool CheckToSave(int iDiffScore, int iRunnerCnt) const;
-    void AddHitBalance() { ++m_dicHitBalance[m_iInningCount]; }
 
     // ---- the end of the game
     bool IsEndGameOfEndInning() const;
     bool IsAllSkipEndGameOfEndInning() const { return Is3Out() && IsEndGameOfEndInning(); }
     bool IsEndGameOfPlaying() const;  // a winning run in the last half
-    bool IsEndGameOfChallengeHit() const { return m_iCHPitchCount >= m_iCHMaxPitchCount; }
 
     // ---- runners. Main safe: the base a runner holds and returns to. Safe: that he stands on. Line: that he has left.
     void InitToRunnerInfo();
@@ -142,11 +107,7 @@ public:
     void SetMainSafeBase(eBASE eBase, eEnterOrder eRunner);
     void SetSafeBase(eBASE eBase, eEnterOrder eRunner);
     void SetLeaveBase(eBASE eBase, eEnterOrder eRunner);
-    void RemoveMainSafeInfo(eEnterOrder eRunner) { Remove(m_dicMainSafeInfo, eRunner); }
-    void RemoveSafeInfo(eEnterOrder eRunner) { Remove(m_dicSafeInfo, eRunner); }
-    void RemoveLineInfo(eEnterOrder eRunner) { Remove(m_dicLineInfo, eRunner); }
     bool ChangeRunnerState(eEnterOrder eOriPlayer, eEnterOrder eChangePlayer);
-    void SetHomeInRunner(eEnterOrder eOrderID) { m_eHomeInRunner = eOrderID; }
     void SetLastBase();
 
     std::vector<eEnterOrder> GetRunnerInfo() const { return m_pRunners; }
@@ -169,7 +130,6 @@ public:
     bool IsLineRunner(eBASE eBase) const { return GetPlayerToLineBase(eBase) != eEnterOrder::NONE; }
     bool IsSafeRunner() const { return GetSafeBaseState() != eSafeBase::None; }
     bool IsSafeRunner(eEnterOrder eOrderID) const { return GetBaseToSafePlayer(eOrderID) != eBASE::BASE_NONE; }
-    bool IsLineRunner() const { return GetLineBaseCount() > 0; }
     bool IsRunningRunner(eEnterOrder eOrderID) const { return GetBaseToLinePlayer(eOrderID) != eBASE::BASE_NONE; }
     bool IsRunningRunner() const;  // one whose run isn't a free advance
     int GetLineBaseCount() const;
@@ -178,12 +138,8 @@ public:
     bool IsMainSafeToBase3() const { return IsMainSafeRunner(eBASE::BASE_3); }
     bool IsMainSafeToBase12() const { return IsMainSafeToBase1() && IsMainSafeToBase2(); }
     bool IsMainSafeToBase13() const { return IsMainSafeToBase1() && IsMainSafeToBase3(); }
-    bool IsMainSafeToBase23() const { return IsMainSafeToBase2() && IsMainSafeToBase3(); }
     bool IsMainSafeToOnlyBase1() const { return GetMainSafeBaseState() == eSafeBase::Base_1; }
-    bool IsMainSafeToOnlyBase2() const { return GetMainSafeBaseState() == eSafeBase::Base_2; }
     bool IsMainSafeToOnlyBase12() const { return GetMainSafeBaseState() == eSafeBase::Base_1_2; }
-    bool IsMainSafeToOnlyBase13() const { return GetMainSafeBaseState() == eSafeBase::Base_1_3; }
-    bool IsMainSafeToOnlyBase23() const { return GetMainSafeBaseState() == eSafeBase::Base_2_3; }
     bool IsMainSafeToALL() const { return GetMainSafeBaseState() == eSafeBase::Base_All; }
     bool IsPullBase() const { return IsMainSafeToALL(); }
     bool IsEmptyToMainSafe() const { return GetMainSafeBaseState() == eSafeBase::None; }
@@ -195,10 +151,8 @@ public:
     eBASE GetBaseOfFirstLine() const;
     eEnterOrder GetPlayerOfFirst() const;  // the lead runner
     KXActionHitter* GetPlayerOfFirstAction() const { return ActionOf(GetPlayerOfFirst()); }
-    eBASE GetBaseOfFirstMainSafe() const { return GetBaseToMainSafePlayer(GetPlayerOfFirst()); }
     eBASE GetGoalBaseOfFirster() const;
     eBASE GetGoalBaseOfFirstRunner() const;
-    eBASE GetGoalSafeBaseOfFirstRunner() const;
     eBASE GetBaseOfFirstSteal() const;
     eEnterOrder GetMyFrontBase(eBASE _eBase) const;
     bool IsWhoRunnerOfTargetBase(eBASE eBase, eEnterOrder eExceptionRunnder) const;
@@ -210,21 +164,6 @@ public:
 
     // ---- steals: credited once all who ran together stand on a base
     void ClearStealInfo();
-    bool IsStealInfo() const { return !m_dicStealRunnerInfo.Empty() && !m_pStealGroupInfo.empty(); }
-    void SetStealRunnerToLeave(eBASE eBase, eEnterOrder eRunner);
-    void SetStealRunnerToSafe(eBASE eBase, eEnterOrder eRunner);
-    bool SetStealRunnerToInInfo(eBASE eBase, eEnterOrder eRunner);
-    bool SetStealRunnerToRunningGroup(eEnterOrder eRunner);
-    bool SetStealRunnerToNewGroup(eEnterOrder eRunner);
-    std::vector<StealGroup*> GetGroupToRunRunner();
-    bool IsRunAllRunner(const StealGroup& pGroup) const;
-    std::vector<StealGroup*> GetGroupsToInRunner(eEnterOrder eRunner);
-    static bool IsSafeGroupToAllRunner(const StealGroup& dicGroup);
-    static bool IsSafeGroupToAllRunner(const std::vector<StealGroup*>& pCheckGroups);
-    std::vector<eEnterOrder> ProcessWriteStealRecord();
-    void RemoveStealRunnerList(const std::vector<eEnterOrder>& pList);
-    void RemoveSafeGroup();
-    void RemoveGroup(const std::vector<StealGroup*>& pGroups);
     void RemoveStealRunner(eEnterOrder eRunner);
     void FrameMoveToSteal();
     bool IsStealBooking() const;
@@ -233,37 +172,22 @@ public:
     // ---- who catches the ball in play
     using CatchInfo = std::shared_ptr<CatchBallInfo>;
     void InitCatchInfo();
-    static CatchInfo CreateCatchInfo(eDefensePosition eDefPos, int iTicToDefender, int iTicToStatOfWait,
-                                     const HitFlyHistory& pBallHistory, float fLen, bool bStop);
     void AddCatchInfo(eDefensePosition eDefPos, int iTicToDefender, int iTicToStatOfWait,
                       const HitFlyHistory& pBallHistory, float fLen);
     void AddFakeCatchInfo(eDefensePosition eDefPos, int iTicToDefender, int iTicToStatOfWait,
                           const HitFlyHistory& pBallHistory, float fLen, bool bStop);
-    void SetFastCatchInfoToFly(const CatchInfo& pCatchInfo);
-    void SetFastCatchInfoToBound(const CatchInfo& pCatchInfo);
-    void SetFastFakeCatchInfoToFly(const CatchInfo& pCatchInfo);
-    void SetFastFakeCatchInfoToBound(const CatchInfo& pCatchInfo);
     CatchBallInfo* GetCatchInfo(eDefensePosition eDefPos) const { return Candidate(dicCatchBallInfo, eDefPos); }
     CatchBallInfo* GetFakeCatchInfo(eDefensePosition eDefPos) const { return Candidate(dicFakeCatchBallInfo, eDefPos); }
     Vec3 GetCatchPos(eDefensePosition eDefPos) const;
-    Vec3 GetFakeCatchPos(eDefensePosition eDefPos) const;
     bool IsFlyCatchMan() const { return m_pFlyCatchInfo != nullptr; }
-    bool IsBoundCatchMan() const { return m_pBoundCatchInfo != nullptr; }
     bool IsFlyCatchMan(eDefensePosition eDefPos) const {
         return m_pFlyCatchInfo && m_pFlyCatchInfo->m_eDefPos == eDefPos;
-    }
-    bool IsBoundCatchMan(eDefensePosition eDefPos) const {
-        return m_pBoundCatchInfo && m_pBoundCatchInfo->m_eDefPos == eDefPos;
-    }
-    eDefensePosition GetFlyCatchMan() const {
-        return m_pFlyCatchInfo ? m_pFlyCatchInfo->m_eDefPos : eDefensePosition::NONE;
     }
     eDefensePosition GetBoundCatchMan() const {
         return m_pBoundCatchInfo ? m_pBoundCatchInfo->m_eDefPos : eDefensePosition::NONE;
     }
     eDefensePosition GetCatchBallOfFirster() const { return Firster() ? Firster()->m_eDefPos : eDefensePosition::NONE; }
     bool IsCatchBallToFirster(eDefensePosition eDefPos) const { return Firster() && Firster()->m_eDefPos == eDefPos; }
-    bool IsCatchBallToFirster2(eDefensePosition eDefPos) const { return !Firster() || Firster()->m_eDefPos == eDefPos; }
     Vec3 GetCatchPosOfFirster() const;
     const HitFlyHistory* GetCatchHistoryToFirster() const {
         return Firster() ? Firster()->m_pBallHistory.get() : nullptr;
@@ -272,7 +196,6 @@ public:
     bool IsCatchErrorOfFirster() const;
     bool IsMistakeFlyOut() const;  // caught just after its first bounce: runners may take it for an out
     void ResetFakeCatcher(eDefensePosition ePositon);
-    bool IsFakeCatchBallToFirster(eDefensePosition eDefPos) const;
     void ExceptionFakeCatch();
 
     static Vec4 CalculateFlyErrorDirection();
@@ -282,14 +205,11 @@ public:
 
     // ---- who backs up which base, in order of arrival, and the base chosen for the next throw
     using BackUpList = std::vector<eEnterOrder>;
-    void InitBaseBackUpInfo();
     void AddBaseBackUp(eBASE eBase, eEnterOrder eOrderID);
     void DelBaseBackUp(eEnterOrder eOrderID);
-    const BackUpList* GetBackUpList(eBASE eBase) const { return m_dicBaseBackUpInfo.Find(eBase); }
     eBASE GetBaseBackUp(eEnterOrder eOrderID) const;
     bool IsFullBackUp(eBASE eBase) const { return GetBackUpList(eBase) && GetBackUpList(eBase)->size() >= 2; }
     eOrders GetOrderToBackUp(eEnterOrder eOrderID) const;
-    void InitThrowBase();
 
     // ---- substitutions that wait to be carried out
     void RegeditToChangeHitter(eEnterOrder eChangePlayer);
@@ -297,14 +217,7 @@ public:
     void RegeditToChangeRunner(eBASE eBase, eEnterOrder eChangePlayer);
     void RegeditToChangeExerciseHitter(KXActor* pHitter);
     void RegeditToChangeExercisePitcher(KXActor* pHitter);
-    void RegeditToChangeExerciseHitter();
-    void RegeditToChangeExercisePitcher();
-    void RegeditToChangePlayer(eEnterOrder eChangePlayer, KXActor* pActor, bool bAttack);
     void RemoveChangePlayer(eEnterOrder eOrder, bool bAttack) { Changes(bAttack).Remove(eOrder); }
-    bool IsChangePlayer(eEnterOrder eOrder, bool bAttack) const { return Changes(bAttack).Has(eOrder); }
-    bool IsChangePlayer() const { return !m_dicChangeAttackerPlayer.Empty() || !m_dicChangeDefenderPlayer.Empty(); }
-    KXActor* GetChangePlayer(eEnterOrder eOrder, bool bAttack) const;
-    eEnterOrder GetEnterOrderFromChangePlayers(const KXActor* pActor, bool bAttack) const;
     KXActor* GetActorToChangeHitter() const;
     KXActor* GetActorToChangePitcher() const;
     bool IsChangeHitter() const { return GetActorToChangeHitter() != nullptr; }
@@ -313,8 +226,6 @@ public:
     eBASE GetBaseToChangeRunner() const { return m_eChangeBase; }
     bool IsChangeRunner() const { return m_eChangeBase != eBASE::BASE_NONE; }
     KXActor* GetActorToChangeOriRunner() const;
-    bool IsDefenderChange() const;
-    bool IsRunnerChange() const;
     void ChangePlayer();  // registers what the server announced and hands it to the current step
 
     // ---- the home-run challenge
@@ -324,20 +235,14 @@ public:
     bool SetComboHumerun();
     void InitToNoHomerun_ChallengeHit() { m_iCHCurComboHomerun = 0; }
     bool SetScoreToTotal();
-    int GetFlyScore() const { return m_iCHCurFlyScore; }
-    int GetBonusToScore() const { return m_eBonus == eChallengeHitBonus::FlyScoreX2 ? m_iCHCurFlyScore : 0; }
-    int GetComboHomerunScore() const { return m_iCHCurComboHomerun ? 100 * (m_iCHCurComboHomerun - 1) : 0; }
     int GetBonusToPower() const { return m_eBonus == eChallengeHitBonus::PowerUP ? 5 : 0; }
     int GetBonusToContact() const { return m_eBonus == eChallengeHitBonus::ContactUP ? 10 : 0; }
-
-    KXSuperLeaguePoint& GetSuperLeaguePoint() { return m_cSuperLeaguePoint; }
     void WriteSuperLeguePoint(eWriteRecordToBatter eRecord, const KXActor* pRunner);
 
     // ---- snapshots of the simulated plays
     std::unique_ptr<KXGameState> DeepCopy() const;
     void CopyTo(const KXGameState* pCopy);  // from the copy into this one
 
-    OrderedMap<int, int> m_dicHitBalance;  // by inning
     eInning m_eInning = eInning::None;
     int m_iInningCount = 0, m_iInningBegin = 0;
     bool m_bIsFirstInning = false;  // from the start of the game until its first change of sides
@@ -366,7 +271,6 @@ public:
     int m_iDefenderCount = 5, m_iEnterInning = 0;
     float m_fNotPass = 1;
     int m_iPvPCheckCount = 5, m_iPvPStealCount = 5, m_iPvPIntentionFourBall = 3;  // left to the user
-    int m_iPvPNowHitter = -1;
     bool m_bStealLong = false, m_bInningStart = false;
     int m_iShiftIndex = 0;
     bool m_bDetailBunt = false;
@@ -392,18 +296,16 @@ public:
     int m_iOutCount = 0, m_iStrikeCount = 0, m_iBallCount = 0;
     int m_iBeforeOutCount = 0, m_iBeforeStrikeCount = 0, m_iBeforeBallCount = 0;
     int m_iOutCountToOneHitter = 0, m_iScoreCountToOneHitter = 0;
-    int m_iTotalScoreToHome = 0, m_iTotalScoreToAway = 0;
     bool m_bIsSamePoint = false;  // the score was level when the play began
     int m_iTimeOutCount = 0;
     KXEvent EventToStrikeOut, EventToFourBall;  // with the batter's order
     PacketData::GameGiveupType GameEndType = PacketData::GameGiveupType::None;
-    OrderedMap<eWriteRecordToBatter, int> dicSuperPoint;
 
     std::vector<float> StartDegreeSplitedAsFourAngle;
     Vec4 vPvPFlyError, PvPLowError;  // the directions of a catch error, agreed on by both clients
 
     // What the two clients have noted of each other's fielding: ForgetPeerPlay clears it.
-    bool PvPCatchInfo = false, PvPCatchMotion = false;
+    bool PvPCatchInfo = false;
     bool bWaitCatch = false;  // a replaying fielder waits for the other client's catch
     OrderedMap<eDefensePosition, eStateToDefender> PvPDicCatchMotion;
     OrderedMap<eEnterOrder, std::shared_ptr<PacketData::pd_JudgeDecision>> PvPDicJudgeDecision, PvPEarlyJudgeDecision;
@@ -412,6 +314,69 @@ public:
     OrderedMap<int, int> m_dicCatchError;  // by inning
 
 private:
+    // ---- resets, and the tick
+    void InitToStartGame_Common();
+    void InitToStartInning_Attacker();
+    void InitToEnterHitter_Defender() { m_iPitchCntPerOneHitter = 0; }
+    void InitToStartInPlay_Common();
+    void InitToStartInPlay_Attacker();
+    void InitToStartInPlay_ChallengeHit();
+    void FrameMove_Defender();  // the deadline of the peer's umpire decisions
+
+    // ---- innings and turns
+    int GetNextInningCount(eInning eInningMode) const { return m_iInningCount + (eInningMode == eInning::Top ? 1 : 0); }
+    bool IsUserAttakTurn() const;
+
+    // ---- scores
+    void PlaySoundToScore(eEnterOrder eHomeInRunner);
+    void ShowUIToScore(eEnterOrder eHomeInRunner);
+    bool IsTurnAround() const { return m_eTurnAroundRunner != eEnterOrder::NONE && m_iTurnAroundRunBase != 0; }
+
+    // ---- runners. Main safe: the base a runner holds and returns to. Safe: that he stands on. Line: that he has left.
+    void RemoveMainSafeInfo(eEnterOrder eRunner) { Remove(m_dicMainSafeInfo, eRunner); }
+    void RemoveSafeInfo(eEnterOrder eRunner) { Remove(m_dicSafeInfo, eRunner); }
+    void RemoveLineInfo(eEnterOrder eRunner) { Remove(m_dicLineInfo, eRunner); }
+
+    // ---- steals: credited once all who ran together stand on a base
+    bool IsStealInfo() const { return !m_dicStealRunnerInfo.Empty() && !m_pStealGroupInfo.empty(); }
+    void SetStealRunnerToLeave(eBASE eBase, eEnterOrder eRunner);
+    void SetStealRunnerToSafe(eBASE eBase, eEnterOrder eRunner);
+    bool SetStealRunnerToInInfo(eBASE eBase, eEnterOrder eRunner);
+    bool SetStealRunnerToRunningGroup(eEnterOrder eRunner);
+    bool SetStealRunnerToNewGroup(eEnterOrder eRunner);
+    std::vector<StealGroup*> GetGroupToRunRunner();
+    bool IsRunAllRunner(const StealGroup& pGroup) const;
+    std::vector<StealGroup*> GetGroupsToInRunner(eEnterOrder eRunner);
+    static bool IsSafeGroupToAllRunner(const StealGroup& dicGroup);
+    static bool IsSafeGroupToAllRunner(const std::vector<StealGroup*>& pCheckGroups);
+    std::vector<eEnterOrder> ProcessWriteStealRecord();
+    void RemoveStealRunnerList(const std::vector<eEnterOrder>& pList);
+    void RemoveSafeGroup();
+
+    // ---- who catches the ball in play
+    static CatchInfo CreateCatchInfo(eDefensePosition eDefPos, int iTicToDefender, int iTicToStatOfWait,
+                                     const HitFlyHistory& pBallHistory, float fLen, bool bStop);
+    void SetFastCatchInfoToFly(const CatchInfo& pCatchInfo);
+    void SetFastCatchInfoToBound(const CatchInfo& pCatchInfo);
+    void SetFastFakeCatchInfoToFly(const CatchInfo& pCatchInfo);
+    void SetFastFakeCatchInfoToBound(const CatchInfo& pCatchInfo);
+
+    // ---- who backs up which base, in order of arrival, and the base chosen for the next throw
+    void InitBaseBackUpInfo();
+    const BackUpList* GetBackUpList(eBASE eBase) const { return m_dicBaseBackUpInfo.Find(eBase); }
+    void InitThrowBase();
+
+    // ---- substitutions that wait to be carried out
+    void RegeditToChangePlayer(eEnterOrder eChangePlayer, KXActor* pActor, bool bAttack);
+    bool IsChangePlayer(eEnterOrder eOrder, bool bAttack) const { return Changes(bAttack).Has(eOrder); }
+    KXActor* GetChangePlayer(eEnterOrder eOrder, bool bAttack) const;
+    bool IsDefenderChange() const;
+    bool IsRunnerChange() const;
+
+    // ---- the home-run challenge
+    int GetBonusToScore() const { return m_eBonus == eChallengeHitBonus::FlyScoreX2 ? m_iCHCurFlyScore : 0; }
+    int GetComboHomerunScore() const { return m_iCHCurComboHomerun ? 100 * (m_iCHCurComboHomerun - 1) : 0; }
+
     using ActorMap = OrderedMap<eEnterOrder, Ref<KXActor>>;
     static eOutcome Outcome(int iMine, int iTheirs);
     static void Remove(BaseMap& dicBase, eEnterOrder eRunner);
@@ -430,5 +395,50 @@ private:
 
     int m_iMinCatchTime = INT32_MAX;  // ticks
     OrderedMap<eBASE, BackUpList> m_dicBaseBackUpInfo;
+
+    // Points of the league mode.
+    struct KXSuperLeaguePoint {
+        OrderedMap<eWriteRecordToBatter, int> dicSuperPoint;
+        KXSuperLeaguePoint() { Reset(); }
+        void Reset();
+        int GetAccumPoint() const { return 0; }
+    };
     KXSuperLeaguePoint m_cSuperLeaguePoint;
+
+public:
+    // ---- not called by the game itself
+    void InitToStartGame_ChallengeHit() {}
+    void InitToStartGame_LegendTeam() {}
+    void InitToStartGame_Attacker();
+    void FrameMove_Attacker() { FrameMoveToSteal(); }
+    void SelectTurns(bool bIsUserAttacker) { m_bIsUserAttacker = bIsUserAttacker; }
+    bool IsAutoOn() const { return m_bIsUserAttacker && m_eAutoState == eHitterCtrlState::Select; }
+    void CheckIntrudePlay() {}
+    bool IsIntrudePlay() const;
+    bool IsPlayGame() const;
+    eOutcome GetOutcomToHome() const { return Outcome(GetTotalScoreToHome(), GetTotalScoreToAway()); }
+    bool IsWinnerTeam(int64_t iTeamUID) const;
+    bool CheckToSave(int iDiffScore, int iRunnerCnt) const;
+    bool IsEndGameOfChallengeHit() const { return m_iCHPitchCount >= m_iCHMaxPitchCount; }
+    void SetHomeInRunner(eEnterOrder eOrderID) { m_eHomeInRunner = eOrderID; }
+    bool IsLineRunner() const { return GetLineBaseCount() > 0; }
+    eBASE GetBaseOfFirstMainSafe() const { return GetBaseToMainSafePlayer(GetPlayerOfFirst()); }
+    eBASE GetGoalSafeBaseOfFirstRunner() const;
+    void RemoveGroup(const std::vector<StealGroup*>& pGroups);
+    Vec3 GetFakeCatchPos(eDefensePosition eDefPos) const;
+    bool IsBoundCatchMan() const { return m_pBoundCatchInfo != nullptr; }
+    bool IsBoundCatchMan(eDefensePosition eDefPos) const {
+        return m_pBoundCatchInfo && m_pBoundCatchInfo->m_eDefPos == eDefPos;
+    }
+    eDefensePosition GetFlyCatchMan() const {
+        return m_pFlyCatchInfo ? m_pFlyCatchInfo->m_eDefPos : eDefensePosition::NONE;
+    }
+    bool IsCatchBallToFirster2(eDefensePosition eDefPos) const { return !Firster() || Firster()->m_eDefPos == eDefPos; }
+    bool IsFakeCatchBallToFirster(eDefensePosition eDefPos) const;
+    void RegeditToChangeExerciseHitter();
+    void RegeditToChangeExercisePitcher();
+    bool IsChangePlayer() const { return !m_dicChangeAttackerPlayer.Empty() || !m_dicChangeDefenderPlayer.Empty(); }
+    eEnterOrder GetEnterOrderFromChangePlayers(const KXActor* pActor, bool bAttack) const;
+    int GetFlyScore() const { return m_iCHCurFlyScore; }
+    KXSuperLeaguePoint& GetSuperLeaguePoint() { return m_cSuperLeaguePoint; }
 };

@@ -87,10 +87,6 @@ Vec3 KXGameState::GetCatchPos(eDefensePosition eDefPos) const {
     const CatchBallInfo* pInfo = GetCatchInfo(eDefPos);
     return pInfo ? pInfo->m_pBallHistory->m_vPos : Vec3{};
 }
-Vec3 KXGameState::GetFakeCatchPos(eDefensePosition eDefPos) const {
-    const CatchBallInfo* pInfo = GetFakeCatchInfo(eDefPos);
-    return pInfo ? pInfo->m_pBallHistory->m_vPos : Vec3{};
-}
 Vec3 KXGameState::GetCatchPosOfFirster() const { return Firster() ? Firster()->m_pBallHistory->m_vPos : Vec3{}; }
 float KXGameState::GetCatchBallSpeedOfFirster() const { return Firster() ? Firster()->m_pBallHistory->m_fSpeed : 0; }
 bool KXGameState::IsCatchErrorOfFirster() const {
@@ -105,10 +101,6 @@ bool KXGameState::IsMistakeFlyOut() const {
 void KXGameState::ResetFakeCatcher(eDefensePosition ePositon) {
     m_pFlyFakeCatchInfo = m_pBoundFakeCatchInfo = nullptr;
     dicFakeCatchBallInfo.Remove(ePositon);
-}
-bool KXGameState::IsFakeCatchBallToFirster(eDefensePosition eDefPos) const {
-    const CatchInfo& pFake = m_pFlyCatchInfo ? m_pFlyFakeCatchInfo : m_pBoundFakeCatchInfo;
-    return Firster() && pFake && pFake->m_eDefPos == eDefPos && pFake->m_eDefPos != Firster()->m_eDefPos;
 }
 void KXGameState::ExceptionFakeCatch() {
     constexpr float TooNear = 3;  // metres
@@ -182,4 +174,15 @@ eOrders KXGameState::GetOrderToBackUp(eEnterOrder eOrderID) const {
 void KXGameState::InitThrowBase() {
     m_eBookingThrowBase = eBASE::BASE_NONE;
     m_iTime_FirstTimeBookingThrowBase = 0;
+}
+
+// ---- not called by the game itself
+
+Vec3 KXGameState::GetFakeCatchPos(eDefensePosition eDefPos) const {
+    const CatchBallInfo* pInfo = GetFakeCatchInfo(eDefPos);
+    return pInfo ? pInfo->m_pBallHistory->m_vPos : Vec3{};
+}
+bool KXGameState::IsFakeCatchBallToFirster(eDefensePosition eDefPos) const {
+    const CatchInfo& pFake = m_pFlyCatchInfo ? m_pFlyFakeCatchInfo : m_pBoundFakeCatchInfo;
+    return Firster() && pFake && pFake->m_eDefPos == eDefPos && pFake->m_eDefPos != Firster()->m_eDefPos;
 }

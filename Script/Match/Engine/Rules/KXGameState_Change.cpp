@@ -42,19 +42,12 @@ KXActor* AnyExercisePlayer(const KXTeam* pTeam) {
         .second;
 }
 }  // namespace
-void KXGameState::RegeditToChangeExerciseHitter() { m_pChangeHitter = AnyExercisePlayer(Single::TeamUser()); }
-void KXGameState::RegeditToChangeExercisePitcher() { m_pChangePitcher = AnyExercisePlayer(Single::TeamOpponent()); }
 void KXGameState::RegeditToChangePlayer(eEnterOrder eChangePlayer, KXActor* pActor, bool bAttack) {
     if (eChangePlayer != eEnterOrder::NONE) Changes(bAttack).Set(eChangePlayer, pActor);
 }
 KXActor* KXGameState::GetChangePlayer(eEnterOrder eOrder, bool bAttack) const {
     const Ref<KXActor>* pActor = Changes(bAttack).Find(eOrder);
     return pActor ? pActor->Get() : nullptr;
-}
-eEnterOrder KXGameState::GetEnterOrderFromChangePlayers(const KXActor* pActor, bool bAttack) const {
-    for (const auto& [eOrder, pEntry] : Changes(bAttack))
-        if (pEntry.Get() == pActor) return eOrder;
-    return eEnterOrder::NONE;
 }
 
 // The coach registers his pinch hitter and reliever directly, the panels under the order of who leaves.
@@ -263,5 +256,15 @@ void KXGameState::CopyTo(const KXGameState* pCopy) {
          &S::m_eKeepAutoState, &S::m_eKeepPowerState);
     Take(&S::m_dicMainSafeInfo, &S::m_dicSafeInfo, &S::m_dicLineInfo, &S::m_dicLastBaseInfo, &S::m_pRunners);
     Take(&S::m_iPitchCntPerOneHitter, &S::m_iOutCount, &S::m_iStrikeCount, &S::m_iBallCount, &S::m_iOutCountToOneHitter,
-         &S::m_iScoreCountToOneHitter, &S::m_iTotalScoreToHome, &S::m_iTotalScoreToAway);
+         &S::m_iScoreCountToOneHitter);
+}
+
+// ---- not called by the game itself
+
+void KXGameState::RegeditToChangeExerciseHitter() { m_pChangeHitter = AnyExercisePlayer(Single::TeamUser()); }
+void KXGameState::RegeditToChangeExercisePitcher() { m_pChangePitcher = AnyExercisePlayer(Single::TeamOpponent()); }
+eEnterOrder KXGameState::GetEnterOrderFromChangePlayers(const KXActor* pActor, bool bAttack) const {
+    for (const auto& [eOrder, pEntry] : Changes(bAttack))
+        if (pEntry.Get() == pActor) return eOrder;
+    return eEnterOrder::NONE;
 }

@@ -139,7 +139,6 @@ eBASE KXGameState::GetGoalBaseOfFirster() const {
     return KXHardKXT::GetFirstBaseToCompare(GetBaseOfFirstSafe(), KXHardKXT::GetNextBase(GetBaseOfFirstLine()));
 }
 eBASE KXGameState::GetGoalBaseOfFirstRunner() const { return KXHardKXT::GetNextBase(GetBaseOfFirstLine()); }
-eBASE KXGameState::GetGoalSafeBaseOfFirstRunner() const { return KXHardKXT::GetNextBase(GetBaseOfFirstMainSafe()); }
 eBASE KXGameState::GetBaseOfFirstSteal() const {
     for (eBASE eBase : FromThird) {
         const KXActionHitter* pRunner = GetActionToMainSafeBase(eBase);
@@ -184,6 +183,16 @@ bool KXGameState::IsForceBase(eBASE eBase) const {
     const KXActionHitter* pHolder = ActionOf(eHolder);
     return pHolder && !pHolder->m_bPossibleTagUp && GetPlayerToSafeBase(eBase) != eHolder;
 }
+bool KXGameState::IsFullRunnerToPreviousBase(eBASE eBase, eBASE eEndBase) const {
+    return IsFullRunner(eBase, eEndBase, [](eBASE e) { return KXHardKXT::GetPreviousBase(e); });
+}
+bool KXGameState::IsFullRunnerToNextBase(eBASE eBase, eBASE eEndBase) const {
+    return IsFullRunner(eBase, eEndBase, [](eBASE e) { return KXHardKXT::GetNextBase(e); });
+}
+
+// ---- not called by the game itself
+
+eBASE KXGameState::GetGoalSafeBaseOfFirstRunner() const { return KXHardKXT::GetNextBase(GetBaseOfFirstMainSafe()); }
 template<class Step> bool KXGameState::IsFullRunner(eBASE eBase, eBASE eEndBase, Step GetStep) const {
     int iRunners = 0;
     for (int iBases = 1; iBases <= 4; ++iBases) {
@@ -192,10 +201,4 @@ template<class Step> bool KXGameState::IsFullRunner(eBASE eBase, eBASE eEndBase,
         if (eBase == eEndBase) return iRunners >= iBases;
     }
     return false;  // a base that lies on no way round
-}
-bool KXGameState::IsFullRunnerToPreviousBase(eBASE eBase, eBASE eEndBase) const {
-    return IsFullRunner(eBase, eEndBase, [](eBASE e) { return KXHardKXT::GetPreviousBase(e); });
-}
-bool KXGameState::IsFullRunnerToNextBase(eBASE eBase, eBASE eEndBase) const {
-    return IsFullRunner(eBase, eEndBase, [](eBASE e) { return KXHardKXT::GetNextBase(e); });
 }

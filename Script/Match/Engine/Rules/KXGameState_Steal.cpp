@@ -38,8 +38,7 @@ bool KXGameState::SetStealRunnerToInInfo(eBASE, eEnterOrder eRunner) {
 bool KXGameState::SetStealRunnerToRunningGroup(eEnterOrder eRunner) {
     std::vector<StealGroup*> listGroup = GetGroupToRunRunner();
     if (listGroup.empty()) return false;
-    auto pInfo =
-        std::make_shared<StealRunInfo>(StealRunInfo{eRunner, GetBaseToMainSafePlayer(eRunner), eBASE::BASE_NONE});
+    auto pInfo = std::make_shared<StealRunInfo>(StealRunInfo{GetBaseToMainSafePlayer(eRunner), eBASE::BASE_NONE});
     m_dicStealRunnerInfo.Set(eRunner, pInfo);
     for (StealGroup* pGroup : listGroup) pGroup->Set(eRunner, pInfo);
     return true;
@@ -48,8 +47,7 @@ bool KXGameState::SetStealRunnerToNewGroup(eEnterOrder eRunner) {
     auto pGroup = std::make_unique<StealGroup>();
     for (const auto& [eOther, pInfo] : m_dicStealRunnerInfo)
         if (IsRunningRunner(eOther)) pGroup->Set(eOther, pInfo);
-    auto pInfo =
-        std::make_shared<StealRunInfo>(StealRunInfo{eRunner, GetBaseToMainSafePlayer(eRunner), eBASE::BASE_NONE});
+    auto pInfo = std::make_shared<StealRunInfo>(StealRunInfo{GetBaseToMainSafePlayer(eRunner), eBASE::BASE_NONE});
     m_dicStealRunnerInfo.Set(eRunner, pInfo);
     pGroup->Set(eRunner, pInfo);
     m_pStealGroupInfo.push_back(std::move(pGroup));
@@ -85,7 +83,7 @@ void KXGameState::FrameMoveToSteal() {
     std::vector<eEnterOrder> listWritten = ProcessWriteStealRecord();
     for (eEnterOrder eRunner : listWritten)
         if (const KXActor* pActor = Single::Engine()->GetActorToAttacker(eRunner))
-            pActor->Info()->SkillRecordInfo.IncreaseSkillRecord("steal");
+            pActor->Info()->SkillRecordInfo.IncreaseSkillRecord(eSkillRecord::steal);
     RemoveStealRunnerList(listWritten);
     RemoveSafeGroup();
 }
@@ -107,11 +105,6 @@ void KXGameState::RemoveStealRunnerList(const std::vector<eEnterOrder>& pList) {
 void KXGameState::RemoveSafeGroup() {
     std::erase_if(m_pStealGroupInfo, [](const auto& pGroup) { return IsSafeGroupToAllRunner(*pGroup); });
 }
-void KXGameState::RemoveGroup(const std::vector<StealGroup*>& pGroups) {
-    std::erase_if(m_pStealGroupInfo, [&](const auto& pGroup) {
-        return std::find(pGroups.begin(), pGroups.end(), pGroup.get()) != pGroups.end();
-    });
-}
 void KXGameState::RemoveStealRunner(eEnterOrder eRunner) {
     m_dicStealRunnerInfo.Remove(eRunner);
     for (auto& pGroup : m_pStealGroupInfo) pGroup->Remove(eRunner);
@@ -125,4 +118,12 @@ bool KXGameState::IsStealBooking() const {
 }
 void KXGameState::SpendLongLead() {
     if (m_bStealLong && m_bIsUserAttacker) m_iPvPStealCount = std::max(0, m_iPvPStealCount - 1);
+}
+
+// ---- not called by the game itself
+
+void KXGameState::RemoveGroup(const std::vector<StealGroup*>& pGroups) {
+    std::erase_if(m_pStealGroupInfo, [&](const auto& pGroup) {
+        return std::find(pGroups.begin(), pGroups.end(), pGroup.get()) != pGroups.end();
+    });
 }

@@ -5,7 +5,6 @@
 #include "Script/Data/Tables/EquipmentTable.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PitchingTable.h"
-#include "Script/Data/Tables/UniformInfoTable.h"
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
@@ -64,10 +63,6 @@ bool IsSlot(eOrderHitters eOrder) { return eOrder >= eOrderHitters::Hitter_1 && 
 eEnterOrder KXHardKXT::GetEnterOrderToHitterOrder(eOrderHitters eOrder) {
     return IsSlot(eOrder) ? static_cast<eEnterOrder>(static_cast<int>(eOrder) + FirstHitter) : eEnterOrder::NONE;
 }
-eOrderHitters KXHardKXT::GetOrderHitterToEnterOrder(eEnterOrder eOrder) {
-    return IsStartingHitter(eOrder) ? static_cast<eOrderHitters>(static_cast<int>(eOrder) - FirstHitter)
-                                    : eOrderHitters::None;
-}
 eOrderHitters KXHardKXT::GetNextHitterOrder(eOrderHitters eOrder) {
     return IsSlot(eOrder) && eOrder != eOrderHitters::Hitter_9
                ? static_cast<eOrderHitters>(static_cast<int>(eOrder) + 1)
@@ -77,26 +72,6 @@ eOrderHitters KXHardKXT::GetBeforeHitterOrder(eOrderHitters eOrder) {
     if (!IsSlot(eOrder)) return eOrderHitters::Hitter_1;
     return eOrder == eOrderHitters::Hitter_1 ? eOrderHitters::Hitter_9
                                              : static_cast<eOrderHitters>(static_cast<int>(eOrder) - 1);
-}
-eOrderHitters KXHardKXT::GetRandomHitterOrder() { return static_cast<eOrderHitters>(1 + Dice().Below(9)); }
-
-void KXHardKXT::CheckOrderToPlayerInfo(int iPlayerInfoID, int iPlayerCardID, eEnterOrder eOrderID,
-                                       eDefensePosition eDefPos, eGroupPosition eGroupPos) {
-    if (IsStartPlayer(eOrderID) ? CheckOrderToStartPlayer(eOrderID, eDefPos, eGroupPos)
-                                : CheckOrderToSubPlayer(eOrderID, eGroupPos))
-        return;
-    KXUtil::LogError("이 선수는 팀오더링과 수비포지션과 그룹포지션이 일치하지 않습니다."
-                     "(InfoID:{0}, CardID:{1}, OrderID:{2}, DefenseID:{3}, GroupID:{4})",
-                     iPlayerInfoID, iPlayerCardID, NameOf(eOrderID), NameOf(eDefPos), NameOf(eGroupPos));
-}
-bool KXHardKXT::CheckOrderToStartPlayer(eEnterOrder eOrderID, eDefensePosition eDefPos, eGroupPosition eGroupPos) {
-    if (IsStartingPitcher(eOrderID))
-        return eDefPos == eDefensePosition::PITCHER && eGroupPos == eGroupPosition::Pitcher;
-    if (eDefPos == eDefensePosition::PITCHER || eGroupPos == eGroupPosition::Pitcher) return false;
-    return eDefPos == eDefensePosition::DESIGNATED_HITTER || IsGroupAndDefensePos(eGroupPos, eDefPos);
-}
-bool KXHardKXT::CheckOrderToSubPlayer(eEnterOrder eOrderID, eGroupPosition eGroupPos) {
-    return !IsBullpenPitcher(eOrderID) || eGroupPos == eGroupPosition::Pitcher;
 }
 
 // ---- positions, pitches, cards
@@ -165,10 +140,6 @@ int KXHardKXT::BaseCradeLv(eCardGrade eGrade) { return ::BaseCradeLv(eGrade); }
 
 float KXHardKXT::GetHeightToActor() { return Single::HardValue()->f_ActorHeight; }
 float KXHardKXT::GetSwingDelay() { return Single::HardValue()->f_HT_SwingDalyTime; }
-Vec4 KXHardKXT::GetStrikeAreaToSize(int iArea) {
-    constexpr float Scales[] = {0.5f, 0.7f, 1, 1.2f, 1.5f};
-    return iArea >= 1 && iArea <= 5 ? Single::StrikeZone()->GetSizeToZone(Scales[iArea - 1], 0) : Vec4{};
-}
 int KXHardKXT::GetAreaIndexToPos(Vec3 vPos, int iAi) {  // areas of four numbers each: offset x, y, scale x, y
     const auto& listLevel = Single::HardValue()->l_StrikeZoneArea;
     if (iAi < 0 || static_cast<size_t>(iAi) >= listLevel.size()) return -1;
@@ -183,30 +154,6 @@ int KXHardKXT::GetAreaIndexToPos(Vec3 vPos, int iAi) {  // areas of four numbers
     iIndex = std::min(iIndex, iCount - 1);  // the last area holds all the rest
     KXUtil::LogWarning("스트라이크 영역 체크 : {0}", iIndex);
     return iIndex;
-}
-float KXHardKXT::GetPitchSpeedToView(ePitchType eType, float fSpeedRatio) {
-    const auto& listGauge = Single::HardValue()->l_PitchingUISpeedGauge;
-    auto iIndex = static_cast<size_t>(eType);
-    return iIndex < listGauge.size() ? KXMath::Lerp(listGauge[iIndex].x, listGauge[iIndex].y, fSpeedRatio) : 0;
-}
-void KXHardKXT::CheckerViewSpeed() {
-    const auto& listGauge = Single::HardValue()->l_PitchingUISpeedGauge;
-    auto* pTable = Single::TableData()->GetTable<PitchingTable>();
-    for (ePitchType eType : ValuesOf<ePitchType>()) {
-        auto iIndex = static_cast<size_t>(eType);
-        bool bFound = false, bWrong = iIndex >= listGauge.size();
-        for (eDirection eHand : {eDirection::Left, eDirection::Right}) {
-            auto* dicPoint = pTable && !bWrong ? pTable->GetPitchingData(eType, eHand) : nullptr;
-            const PitchingPointData* pData = dicPoint ? dicPoint->Find(0) : nullptr;
-            if (!pData) continue;
-            bFound = true;
-            if (pData->UISpeedGaugeMin != listGauge[iIndex].x || pData->UISpeedGaugeMax != listGauge[iIndex].y) {
-                KXUtil::LogError("Wrong {0}", NameOf(eType));
-                bWrong = true;
-            }
-        }
-        KXUtil::LogError("{0}{1}", NameOf(eType), bWrong || !bFound ? " Failed!" : " OK!");
-    }
 }
 
 // ---- bases
@@ -257,23 +204,11 @@ const KXHardKXT::BaseList& KXHardKXT::GetBaseTo2OUTOrder() {
     static const BaseList list{eBASE::BASE_1, eBASE::BASE_HOME, eBASE::BASE_3, eBASE::BASE_2};
     return list;
 }
-Vec3 KXHardKXT::GetAddAdvancePosToBase(eBASE eBase) {
-    const auto& listPoint = Single::HardValue()->l_RUN_Point_List;
-    int iIndex = static_cast<int>(eBase) - static_cast<int>(eBASE::BASE_1);
-    return iIndex >= 0 && iIndex < 3 && static_cast<size_t>(iIndex) < listPoint.size()
-               ? listPoint[static_cast<size_t>(iIndex)]
-               : Vec3{};
-}
 Vec3 KXHardKXT::GetPosToBase(eBASE eBase, bool bRandom) {
     return Single::GameData()->GetPositionToBase(eBase, bRandom);
 }
 bool KXHardKXT::IsInBaseToPosition(eBASE eBase, Vec3 vPos) {
     return eBase != eBASE::BASE_NONE && eBase != eBASE::BASE_RELAY && IsInPointToPosition(GetPosToBase(eBase), vPos);
-}
-eBASE KXHardKXT::GetBaseToPosition(Vec3 vPos) {
-    for (eBASE eBase : {eBASE::BASE_HOME, eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3})
-        if (IsInBaseToPosition(eBase, vPos)) return eBase;
-    return eBASE::BASE_NONE;
 }
 
 // ---- steps, mound, dugout
@@ -298,26 +233,6 @@ bool KXHardKXT::IsInPlayStep() {
     default: return false;
     }
 }
-bool KXHardKXT::IsOutPlayStep() {
-    using enum eGameStep;
-    switch (CurrentStep()) {
-    case StealPlay:
-    case CheckPlay:
-    case ErrorPlay:
-    case HitsPlay:
-    case HomeRunNormal:
-    case HomeRunNodoubt1:
-    case HomeRunNodoubt2:
-    case HomeRunNodoubt3:
-    case FoulPlay: return true;
-    default: return false;
-    }
-}
-bool KXHardKXT::IsPossibleChangePlayerStep() {
-    using enum eGameStep;
-    eGameStep eStep = CurrentStep();
-    return eStep == EnterReady || eStep == InPlayReady || eStep == SelectBallType || eStep == SelectBallSpeed;
-}
 Vec3 KXHardKXT::GetPositionToMound() {
     const KXTeam* pDefense = Single::GameState() ? Single::Engine()->GetTeamToDefense() : nullptr;
     return pDefense ? pDefense->GetPosToBasicDefender(eDefensePosition::PITCHER) : Vec3{};
@@ -329,54 +244,6 @@ eDirection KXHardKXT::GetDirectionToHomeDougOut(eStadium eStadiumID) {
     return eStadiumID == eStadium::HomePark_01 || eStadiumID == eStadium::HomePark_03 ? eDirection::Left
                                                                                       : eDirection::Right;
 }
-eStadium KXHardKXT::GetStadiumID(eCLUB eClub) {
-    constexpr int Homes[] = {1,  2, 10, 2, 4, 5, 6, 7, 8, 9, 10,
-                             10, 5, 7,  7, 2, 5, 8, 2, 5, 5};  // by club, from the first
-    int iClub = static_cast<int>(eClub) - static_cast<int>(eCLUB::CLUB_01);
-    return iClub >= 0 && iClub < static_cast<int>(std::size(Homes)) ? static_cast<eStadium>(Homes[iClub])
-                                                                    : eStadium::None;
-}
-
-// ---- colours and uniforms
-
-namespace {
-const UniformInfoData* Uniform(std::string_view sUniform) {
-    auto* pTable = Single::TableData()->GetTable<UniformInfoTable>();
-    return pTable ? pTable->GetData(sUniform) : nullptr;
-}
-Vec4 ColorOf(std::string_view sUniform, Vec3 UniformInfoData::*pColor) {
-    const UniformInfoData* pData = Uniform(sUniform);
-    return pData ? KXHardKXT::RGB(pData->*pColor) : Vec4{};
-}
-}  // namespace
-
-std::string KXHardKXT::GetUniformMaterial(std::string_view sUniform) {
-    const UniformInfoData* pData = Uniform(sUniform);
-    return pData ? pData->Material : std::string();
-}
-std::string KXHardKXT::GetCapMaterial(std::string_view sUniform) {
-    const UniformInfoData* pData = Uniform(sUniform);
-    return pData ? pData->CapMaterial : std::string();
-}
-Vec4 KXHardKXT::GetColorToName(std::string_view sUniform, bool bIsHome) {
-    return ColorOf(sUniform, bIsHome ? &UniformInfoData::HomeNameColor : &UniformInfoData::AwayNameColor);
-}
-Vec4 KXHardKXT::GetColorToBackNumOfIn(std::string_view sUniform, bool bIsHome) {
-    return ColorOf(sUniform, bIsHome ? &UniformInfoData::HomeNumIn : &UniformInfoData::AwayNumIn);
-}
-Vec4 KXHardKXT::GetColorToBackNumOfCenter(std::string_view sUniform, bool bIsHome) {
-    return ColorOf(sUniform, bIsHome ? &UniformInfoData::HomeNumCenter : &UniformInfoData::AwayNumCenter);
-}
-Vec4 KXHardKXT::GetColorToBackNumOfOut(std::string_view sUniform, bool bIsHome) {
-    return ColorOf(sUniform, bIsHome ? &UniformInfoData::HomeNumOut : &UniformInfoData::AwayNumOut);
-}
-namespace {
-bool IsWoman(eBodyType eType) { return eType == eBodyType::Normal_W || eType == eBodyType::Muscle_W; }
-}  // namespace
-Vec4 KXHardKXT::GetNameUV(eBodyType eType) {
-    return IsWoman(eType) ? Vec4{539, 301, 578, 84} : Vec4{514, 335, 625, 99};
-}
-Vec4 KXHardKXT::GetNumUV(eBodyType eType) { return {699, IsWoman(eType) ? 108.0f : 138.0f, 256, 256}; }
 
 // ---- developer overrides
 
@@ -411,6 +278,99 @@ void KXHardKXT::SetAISwing(bool bOn) {
 void KXHardKXT::SetAINonSwing(bool bOn) {
     if (bOn) m_bAutoSwing = m_bAiSwing = false;
     m_bAiNonSwing = bOn;
+}
+
+// ---- not called by the game itself
+
+eOrderHitters KXHardKXT::GetOrderHitterToEnterOrder(eEnterOrder eOrder) {
+    return IsStartingHitter(eOrder) ? static_cast<eOrderHitters>(static_cast<int>(eOrder) - FirstHitter)
+                                    : eOrderHitters::None;
+}
+eOrderHitters KXHardKXT::GetRandomHitterOrder() { return static_cast<eOrderHitters>(1 + Dice().Below(9)); }
+void KXHardKXT::CheckOrderToPlayerInfo(int iPlayerInfoID, int iPlayerCardID, eEnterOrder eOrderID,
+                                       eDefensePosition eDefPos, eGroupPosition eGroupPos) {
+    if (IsStartPlayer(eOrderID) ? CheckOrderToStartPlayer(eOrderID, eDefPos, eGroupPos)
+                                : CheckOrderToSubPlayer(eOrderID, eGroupPos))
+        return;
+    KXUtil::LogError("이 선수는 팀오더링과 수비포지션과 그룹포지션이 일치하지 않습니다."
+                     "(InfoID:{0}, CardID:{1}, OrderID:{2}, DefenseID:{3}, GroupID:{4})",
+                     iPlayerInfoID, iPlayerCardID, NameOf(eOrderID), NameOf(eDefPos), NameOf(eGroupPos));
+}
+bool KXHardKXT::CheckOrderToStartPlayer(eEnterOrder eOrderID, eDefensePosition eDefPos, eGroupPosition eGroupPos) {
+    if (IsStartingPitcher(eOrderID))
+        return eDefPos == eDefensePosition::PITCHER && eGroupPos == eGroupPosition::Pitcher;
+    if (eDefPos == eDefensePosition::PITCHER || eGroupPos == eGroupPosition::Pitcher) return false;
+    return eDefPos == eDefensePosition::DESIGNATED_HITTER || IsGroupAndDefensePos(eGroupPos, eDefPos);
+}
+bool KXHardKXT::CheckOrderToSubPlayer(eEnterOrder eOrderID, eGroupPosition eGroupPos) {
+    return !IsBullpenPitcher(eOrderID) || eGroupPos == eGroupPosition::Pitcher;
+}
+Vec4 KXHardKXT::GetStrikeAreaToSize(int iArea) {
+    constexpr float Scales[] = {0.5f, 0.7f, 1, 1.2f, 1.5f};
+    return iArea >= 1 && iArea <= 5 ? Single::StrikeZone()->GetSizeToZone(Scales[iArea - 1], 0) : Vec4{};
+}
+float KXHardKXT::GetPitchSpeedToView(ePitchType eType, float fSpeedRatio) {
+    const auto& listGauge = Single::HardValue()->l_PitchingUISpeedGauge;
+    auto iIndex = static_cast<size_t>(eType);
+    return iIndex < listGauge.size() ? KXMath::Lerp(listGauge[iIndex].x, listGauge[iIndex].y, fSpeedRatio) : 0;
+}
+void KXHardKXT::CheckerViewSpeed() {
+    const auto& listGauge = Single::HardValue()->l_PitchingUISpeedGauge;
+    auto* pTable = Single::TableData()->GetTable<PitchingTable>();
+    for (ePitchType eType : ValuesOf<ePitchType>()) {
+        auto iIndex = static_cast<size_t>(eType);
+        bool bFound = false, bWrong = iIndex >= listGauge.size();
+        for (eDirection eHand : {eDirection::Left, eDirection::Right}) {
+            auto* dicPoint = pTable && !bWrong ? pTable->GetPitchingData(eType, eHand) : nullptr;
+            const PitchingPointData* pData = dicPoint ? dicPoint->Find(0) : nullptr;
+            if (!pData) continue;
+            bFound = true;
+            if (pData->UISpeedGaugeMin != listGauge[iIndex].x || pData->UISpeedGaugeMax != listGauge[iIndex].y) {
+                KXUtil::LogError("Wrong {0}", NameOf(eType));
+                bWrong = true;
+            }
+        }
+        KXUtil::LogError("{0}{1}", NameOf(eType), bWrong || !bFound ? " Failed!" : " OK!");
+    }
+}
+Vec3 KXHardKXT::GetAddAdvancePosToBase(eBASE eBase) {
+    const auto& listPoint = Single::HardValue()->l_RUN_Point_List;
+    int iIndex = static_cast<int>(eBase) - static_cast<int>(eBASE::BASE_1);
+    return iIndex >= 0 && iIndex < 3 && static_cast<size_t>(iIndex) < listPoint.size()
+               ? listPoint[static_cast<size_t>(iIndex)]
+               : Vec3{};
+}
+eBASE KXHardKXT::GetBaseToPosition(Vec3 vPos) {
+    for (eBASE eBase : {eBASE::BASE_HOME, eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3})
+        if (IsInBaseToPosition(eBase, vPos)) return eBase;
+    return eBASE::BASE_NONE;
+}
+bool KXHardKXT::IsOutPlayStep() {
+    using enum eGameStep;
+    switch (CurrentStep()) {
+    case StealPlay:
+    case CheckPlay:
+    case ErrorPlay:
+    case HitsPlay:
+    case HomeRunNormal:
+    case HomeRunNodoubt1:
+    case HomeRunNodoubt2:
+    case HomeRunNodoubt3:
+    case FoulPlay: return true;
+    default: return false;
+    }
+}
+bool KXHardKXT::IsPossibleChangePlayerStep() {
+    using enum eGameStep;
+    eGameStep eStep = CurrentStep();
+    return eStep == EnterReady || eStep == InPlayReady || eStep == SelectBallType || eStep == SelectBallSpeed;
+}
+eStadium KXHardKXT::GetStadiumID(eCLUB eClub) {
+    constexpr int Homes[] = {1,  2, 10, 2, 4, 5, 6, 7, 8, 9, 10,
+                             10, 5, 7,  7, 2, 5, 8, 2, 5, 5};  // by club, from the first
+    int iClub = static_cast<int>(eClub) - static_cast<int>(eCLUB::CLUB_01);
+    return iClub >= 0 && iClub < static_cast<int>(std::size(Homes)) ? static_cast<eStadium>(Homes[iClub])
+                                                                    : eStadium::None;
 }
 
 template class MonoSingleton<KXHardKXT>;

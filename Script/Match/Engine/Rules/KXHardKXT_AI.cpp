@@ -16,7 +16,6 @@
 #include "Script/Records/Teams.h"
 
 namespace {
-const HardValueTable& Value() { return *Single::HardValue(); }
 template<class List> auto ItemOf(const List& list, int iIndex) -> typename List::value_type {
     return iIndex >= 0 && static_cast<size_t>(iIndex) < list.size() ? list[static_cast<size_t>(iIndex)]
                                                                     : typename List::value_type{};
@@ -47,7 +46,7 @@ std::optional<float> InRange(const std::vector<Vec3>& rows, float fValue) {
 
 float KXHardKXT::GetPitchSpeedGaugeToAILevel(int) { return 0.9f; }
 float KXHardKXT::GetSumAINewBallType(const std::vector<ePitchType>& listPitchType, int iAILevel) {
-    const std::vector<float> listWeight = ItemOf(Value().l_PitchNewTypeAI, iAILevel);
+    const std::vector<float> listWeight = ItemOf(Single::HardValue()->l_PitchNewTypeAI, iAILevel);
     float fSum = 0;
     for (ePitchType eType : listPitchType) fSum += ItemOf(listWeight, static_cast<int>(eType) - 1);
     return fSum;
@@ -59,7 +58,7 @@ Vec2 KXHardKXT::GetPitchPosToAI(ePitchType, const std::vector<int>& listAILevel)
     return GetPitchPos(GetPitch(ePitchType::None, listAILevel[static_cast<size_t>(iCount)] - 1));
 }
 Vec4 KXHardKXT::GetPitch(ePitchType, int iAILevel) {
-    const std::vector<float> listWeight = ItemOf(Value().l_PitchPosAI, iAILevel);
+    const std::vector<float> listWeight = ItemOf(Single::HardValue()->l_PitchPosAI, iAILevel);
     const float fDrawn = KXUtil::RandomRange(0.0f, 100.0f);
     float fSum = 0;
     for (size_t i = 0; i < listWeight.size(); ++i)
@@ -69,33 +68,6 @@ Vec4 KXHardKXT::GetPitch(ePitchType, int iAILevel) {
 Vec2 KXHardKXT::GetPitchPos(Vec4 vPitchAreaRange) {
     const float fX = KXUtil::RandomRange(vPitchAreaRange.x, vPitchAreaRange.z);
     return {fX, KXUtil::RandomRange(vPitchAreaRange.y, vPitchAreaRange.w)};
-}
-int KXHardKXT::GetPitchAreaID(int iAILevel) { return IsTutorialMode() ? GetPitchAreaIDToTutorial(iAILevel) : 0; }
-int KXHardKXT::GetPitchAreaIDToTutorial(int) { return KXUtil::RandomPosition(Value().l_PitchPosChallengeHitAI_1) + 1; }
-int KXHardKXT::GetPitchAreaIDToChallengeHit(int iAILevel) {
-    const HardValueTable& value = Value();
-    const std::vector<float>* lists[] = {&value.l_PitchPosChallengeHitAI_1, &value.l_PitchPosChallengeHitAI_2,
-                                         &value.l_PitchPosChallengeHitAI_3, &value.l_PitchPosChallengeHitAI_4,
-                                         &value.l_PitchPosChallengeHitAI_5, &value.l_PitchPosChallengeHitAI_6};
-    return KXUtil::RandomPosition(*lists[iAILevel >= 1 && iAILevel <= 6 ? iAILevel - 1 : 0]) + 1;
-}
-Vec4 KXHardKXT::GetPitchSector(int iAreaID,
-                               int iSector) {  // a side of the ring between an area and the next smaller one
-    const Vec4 vOut = GetStrikeAreaToSize(iAreaID);
-    if (iAreaID == 1) return vOut;
-    const Vec4 vIn = GetStrikeAreaToSize(iAreaID - 1);
-    switch (iSector == -1 ? KXUtil::RandomRange(0, 3) : iSector) {
-    case 0: return {vOut.x, vIn.w, vOut.z, vOut.w};
-    case 1: return {vIn.z, vIn.y, vOut.z, vIn.w};
-    case 2: return {vOut.x, vOut.y, vOut.z, vIn.y};
-    case 3: return {vOut.x, vIn.y, vIn.x, vIn.w};
-    default: return vOut;
-    }
-}
-Vec4 KXHardKXT::GetHomerunToPitch(ePitchType) {
-    const int iLevel = Single::GameInfo()->m_iDiffLevelToChallengeMode;
-    return Single::StrikeZone()->GetSizeToZone(
-        iLevel >= 1 && iLevel <= 5 ? 0.3f + 0.1f * static_cast<float>(iLevel) : 0.9f, 0);
 }
 Vec4 KXHardKXT::GetPitchDirectionToArriveOfType(ePitchType eType) {
     using enum ePitchType;
@@ -141,44 +113,24 @@ Vec4 KXHardKXT::GetPitchDirectionToArriveOfType(ePitchType eType) {
 
 // ---- throws to a base, steals, tag-ups
 
-bool KXHardKXT::IsCheckBaseToAILevel(int iAILevel, float) {
-    const HardValueTable& value = Value();
+bool KXHardKXT::IsCheckBaseToAILevel(int iAILevel) {
+    const HardValueTable& value = *Single::HardValue();
     return KXUtil::RandomTrue(ByLevel(iAILevel, {value.f_BaseCheckAI_1, value.f_BaseCheckAI_2, value.f_BaseCheckAI_3,
                                                  value.f_BaseCheckAI_4, value.f_BaseCheckAI_5, value.f_BaseCheckAI_6}));
-}
-bool KXHardKXT::IsBaseCheckToRunnerState() {
-    return !IsBases({eSafeBase::Base_3, eSafeBase::Base_2_3, eSafeBase::Base_All});
 }
 bool KXHardKXT::IsCheckBaseToOutCount() { return !Single::GameState()->Is2Out(); }
 bool KXHardKXT::IsStealAIRunnerState() {
     return IsBases({eSafeBase::Base_1, eSafeBase::Base_2, eSafeBase::Base_1_2, eSafeBase::Base_1_3});
 }
-float KXHardKXT::GetPitchTimeToSteal() { return Value().f_RUN_StealToPitchTime; }
-float KXHardKXT::GetStealGapTimeToAILevel(int iAILevel) {
-    const HardValueTable& value = Value();
-    return ByLevel(iAILevel, {value.f_RUN_StealTimeToAI_1, value.f_RUN_StealTimeToAI_2, value.f_RUN_StealTimeToAI_3,
-                              value.f_RUN_StealTimeToAI_4, value.f_RUN_StealTimeToAI_5, value.f_RUN_StealTimeToAI_6});
-}
-bool KXHardKXT::IsStealToTimeCondition(float fDefenseTime, float fRunnerTime) {
-    const KXTeam* pTeam = Single::Engine()->GetTeamToAttack();
-    return pTeam && fDefenseTime > fRunnerTime && KXUtil::RandomTrue(GetStealGapTimeToAILevel(pTeam->GetAILevel()));
-}
-float KXHardKXT::GetScoreRatioToSteal(int iAttacker, int iDefender) {
-    const HardValueTable& value = Value();
-    const int iLead = std::min(iAttacker - iDefender, 5);
-    if (iLead < 0) return value.f_RUN_StealScoreToLose;
-    return ByLevel(iLead + 1, {value.f_RUN_StealScoreTo0, value.f_RUN_StealScoreTo1, value.f_RUN_StealScoreTo2,
-                               value.f_RUN_StealScoreTo3, value.f_RUN_StealScoreTo4, value.f_RUN_StealScoreTo5});
-}
 bool KXHardKXT::GetStealRandom(eBASE eStaealBase, float fGap, float percent_success) {
     if (eStaealBase != eBASE::BASE_2 && eStaealBase != eBASE::BASE_3) return false;
-    for (Vec2 row :
-         eStaealBase == eBASE::BASE_2 ? Value().l_RUN_Steal_2Base_GapList : Value().l_RUN_Steal_3Base_GapList)
+    for (Vec2 row : eStaealBase == eBASE::BASE_2 ? Single::HardValue()->l_RUN_Steal_2Base_GapList
+                                                 : Single::HardValue()->l_RUN_Steal_3Base_GapList)
         if (fGap <= row.x) return KXUtil::RandomTrue((row.y + percent_success) * 0.01f);
     return false;
 }
 float KXHardKXT::GetTagUpGapTimeToAILevel(int iAILevel) {
-    const HardValueTable& value = Value();
+    const HardValueTable& value = *Single::HardValue();
     return ByLevel(iAILevel, {value.f_RUN_TagUpTimeToAI_1, value.f_RUN_TagUpTimeToAI_2, value.f_RUN_TagUpTimeToAI_3,
                               value.f_RUN_TagUpTimeToAI_4, value.f_RUN_TagUpTimeToAI_5, value.f_RUN_TagUpTimeToAI_6});
 }
@@ -194,27 +146,26 @@ bool KXHardKXT::IsTagUpToTimeCondition(float fDefenseTime, float fRunnerTime) co
 bool KXHardKXT::IsHitterStatToFakeBunt() {
     const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false);
     return pHitter &&
-           KXUtil::RandomTrue(InRange(Value().l_BT_FakeBuntAI, pHitter->m_pInfo->ViewRunSpeed()).value_or(0.25f));
+           KXUtil::RandomTrue(
+               InRange(Single::HardValue()->l_BT_FakeBuntAI, pHitter->m_pInfo->ViewRunSpeed()).value_or(0.25f));
 }
 bool KXHardKXT::IsScoreCheckToFakeBunt(int iScoreAttack, int iScoreDefense) {
-    return iScoreAttack - iScoreDefense < Value().i_BT_FackeBuntScoreGap;
+    return iScoreAttack - iScoreDefense < Single::HardValue()->i_BT_FackeBuntScoreGap;
 }
 bool KXHardKXT::IsFakeBuntToRunner() { return IsStealAIRunnerState(); }
 float KXHardKXT::GetBuntPercentToRunnerState() {
-    return IsBases({eSafeBase::Base_1})     ? Value().f_BT_RunnerState1
-           : IsBases({eSafeBase::Base_1_2}) ? Value().f_BT_RunnerState1_2
+    return IsBases({eSafeBase::Base_1})     ? Single::HardValue()->f_BT_RunnerState1
+           : IsBases({eSafeBase::Base_1_2}) ? Single::HardValue()->f_BT_RunnerState1_2
                                             : 0;
-}
-int KXHardKXT::IsBuntPercentToRunnerState() {
-    return IsBases({eSafeBase::None}) ? 0 : IsBases({eSafeBase::Base_1, eSafeBase::Base_1_2}) ? 1 : -1;
 }
 float KXHardKXT::GetBuntPercentToScore(int iAttacker, int iDefender) {
     const int iLead = iAttacker - iDefender;
-    if (iLead <= -2) return Value().f_BT_ScoreLose;
-    return ByLevel(iLead + 1, {Value().f_BT_ScoreSame, Value().f_BT_Score1, Value().f_BT_Score2});
+    if (iLead <= -2) return Single::HardValue()->f_BT_ScoreLose;
+    return ByLevel(iLead + 1, {Single::HardValue()->f_BT_ScoreSame, Single::HardValue()->f_BT_Score1,
+                               Single::HardValue()->f_BT_Score2});
 }
 float KXHardKXT::GetBuntPercentToStat(float fHitter, float fPitcher) {
-    return InRange(Value().l_BT_Stat, fHitter - fPitcher).value_or(0);
+    return InRange(Single::HardValue()->l_BT_Stat, fHitter - fPitcher).value_or(0);
 }
 bool KXHardKXT::IsBuntToNowHitter() {
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
@@ -228,17 +179,18 @@ eDirection KXHardKXT::GetDirectionToHitterHand() {
 // ---- does he swing? Each factor adds its part of the chance so far.
 
 float KXHardKXT::GetSwingRatioToArrivePos(int iAILevel, Vec3 vArrivePos, int iStrikeAreaAI) {
-    return ItemOf(ItemOf(Value().l_SwingArrivePos_AI, iAILevel), GetAreaIndexToPos(vArrivePos, iStrikeAreaAI));
+    return ItemOf(ItemOf(Single::HardValue()->l_SwingArrivePos_AI, iAILevel),
+                  GetAreaIndexToPos(vArrivePos, iStrikeAreaAI));
 }
-float KXHardKXT::GetSwingRatioS_B(int iAILevel) { return ItemOf(Value().l_SwingS_B_AI, iAILevel); }
-float KXHardKXT::GetSwingRatioB_S(int iAILevel) { return ItemOf(Value().l_SwingB_S_AI, iAILevel); }
+float KXHardKXT::GetSwingRatioS_B(int iAILevel) { return ItemOf(Single::HardValue()->l_SwingS_B_AI, iAILevel); }
+float KXHardKXT::GetSwingRatioB_S(int iAILevel) { return ItemOf(Single::HardValue()->l_SwingB_S_AI, iAILevel); }
 float KXHardKXT::GetSwingBallType(float fArriveRatio, ePitchType eType, int iAILevel, bool bMissSwing) {
-    const std::vector<float> list = ItemOf(Value().l_SwingBallType, iAILevel);  // to swing, then to miss
+    const std::vector<float> list = ItemOf(Single::HardValue()->l_SwingBallType, iAILevel);  // to swing, then to miss
     const int iOffset = bMissSwing ? static_cast<int>(list.size()) / 2 : 0;
     return fArriveRatio + fArriveRatio * ItemOf(list, static_cast<int>(eType) - 1 + iOffset);
 }
 float KXHardKXT::GetSwingRevisionValue(Vec3 vArrivePos, int iAILevel) {
-    return ByStrikes(ItemOf(Value().l_SwingRevision, GetAreaIndexToPos(vArrivePos, iAILevel)));
+    return ByStrikes(ItemOf(Single::HardValue()->l_SwingRevision, GetAreaIndexToPos(vArrivePos, iAILevel)));
 }
 float KXHardKXT::GetSwingRatioRevision(float fArriveRatio, Vec3 vArrivePos, int iAILevel) {
     return Clamp01(fArriveRatio + fArriveRatio * GetSwingRevisionValue(vArrivePos, iAILevel));
@@ -249,7 +201,7 @@ float KXHardKXT::GetSwingRatioRevision(float fArriveRatio, Vec3 vArrivePos, int 
 float KXHardKXT::GetNoHitSwingRevisionValue(Vec3 vArrivePos, int iAILevel, int iAreaSwingRevisionAILevel) {
     const int iStrikes = Single::GameState()->m_iStrikeCount;
     if (iStrikes < 0 || iStrikes > 2) return 0;
-    return ItemOf(ItemOf(Value().l_SwingRevision_Area, GetAreaIndexToPos(vArrivePos, iAILevel)),
+    return ItemOf(ItemOf(Single::HardValue()->l_SwingRevision_Area, GetAreaIndexToPos(vArrivePos, iAILevel)),
                   3 * iAreaSwingRevisionAILevel + iStrikes);
 }
 float KXHardKXT::GetNoHitSwingRatioRevision(float fArriveRatio, Vec3 vArrivePos, int iAILevel,
@@ -261,7 +213,8 @@ float KXHardKXT::GetNoHitSwingRatioRevision(float fArriveRatio, Vec3 vArrivePos,
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
     const TeamData* pTeam = Single::Engine()->GetTeamToAttack()->Info();
     if (pHitter && pHitter->m_iBeforeSamePitchTypeCount > 0 && pTeam->AI) {
-        const std::vector<float> list = ItemOf(Value().l_SameBallTypeMissSwingUp, pTeam->AI->i_SameBallTypeMissSwingUp);
+        const std::vector<float> list =
+            ItemOf(Single::HardValue()->l_SameBallTypeMissSwingUp, pTeam->AI->i_SameBallTypeMissSwingUp);
         fMiss +=
             fMiss * ItemOf(list, std::min(pHitter->m_iBeforeSamePitchTypeCount, static_cast<int>(list.size())) - 1);
     }
@@ -271,8 +224,8 @@ float KXHardKXT::GetNoHitSwingRatioRevision(float fArriveRatio, Vec3 vArrivePos,
 int KXHardKXT::GetHitZoneIndex(int iAILevel, float fPitchControll, Vec3 vArrivePos, int iStrikeZoneAI,
                                int iAreaSwingRevisionAILevel, int iSwingBallTypeAILevel, ePitchType eType) {
     constexpr int AreasOfLevel = 7;
-    const Vec3 vWeight =
-        ItemOf(Value().l_HittingTimming_AI, GetAreaIndexToPos(vArrivePos, iStrikeZoneAI) + AreasOfLevel * iAILevel);
+    const Vec3 vWeight = ItemOf(Single::HardValue()->l_HittingTimming_AI,
+                                GetAreaIndexToPos(vArrivePos, iStrikeZoneAI) + AreasOfLevel * iAILevel);
     const float fMiss = GetNoHitSwingRatioRevision(vWeight.z * fPitchControll, vArrivePos, iStrikeZoneAI,
                                                    iAreaSwingRevisionAILevel, iSwingBallTypeAILevel, eType);
     const float weights[] = {vWeight.x * (1 - fMiss), vWeight.y * (1 - fMiss), fMiss};
@@ -281,7 +234,7 @@ int KXHardKXT::GetHitZoneIndex(int iAILevel, float fPitchControll, Vec3 vArriveP
 float KXHardKXT::GetHitTimmingGap(const Bounds& pBound, int iAILevel, float fPitchControll, Vec3 vArrivePos,
                                   int iAIStrikzeZoneAI, int iAreaSwingRevisionAILevel, int iSwingBallTypeAILevel,
                                   ePitchType eType) {
-    const float fHalf = pBound.extents.z, fIn = fHalf * Value().v_HT_HitsRatio.z;
+    const float fHalf = pBound.extents.z, fIn = fHalf * Single::HardValue()->v_HT_HitsRatio.z;
     auto Either = [](float fLow, float fHigh, float fLow2, float fHigh2) {
         return KXUtil::RandomTrue(0.5f) ? KXUtil::RandomRange(fLow, fHigh) : KXUtil::RandomRange(fLow2, fHigh2);
     };
@@ -294,11 +247,66 @@ float KXHardKXT::GetHitTimmingGap(const Bounds& pBound, int iAILevel, float fPit
     default: return Either(-2.2f * fHalf, -fHalf, fHalf, 2 * fHalf);
     }
 }
-int KXHardKXT::GetAILearningHitZoneIndex(float fAILearningHitSwing) {
-    return KXUtil::RandomTrue(fAILearningHitSwing) ? 1 : 3;
-}
 int KXHardKXT::GetHitBalancePoint() {
     static constexpr float Weights[] = {0.5f, 0.3f, 0.2f};
     return KXUtil::RandomW(std::vector{5, 3, 2}, Weights);
 }
-float KXHardKXT::GetMaxBalanceToHitPower(float, float) { return Value().f_HT_MaxPower; }
+float KXHardKXT::GetMaxBalanceToHitPower(float, float) { return Single::HardValue()->f_HT_MaxPower; }
+
+// ---- not called by the game itself
+
+int KXHardKXT::GetPitchAreaID(int iAILevel) { return IsTutorialMode() ? GetPitchAreaIDToTutorial(iAILevel) : 0; }
+int KXHardKXT::GetPitchAreaIDToTutorial(int) {
+    return KXUtil::RandomPosition(Single::HardValue()->l_PitchPosChallengeHitAI_1) + 1;
+}
+int KXHardKXT::GetPitchAreaIDToChallengeHit(int iAILevel) {
+    const HardValueTable& value = *Single::HardValue();
+    const std::vector<float>* lists[] = {&value.l_PitchPosChallengeHitAI_1, &value.l_PitchPosChallengeHitAI_2,
+                                         &value.l_PitchPosChallengeHitAI_3, &value.l_PitchPosChallengeHitAI_4,
+                                         &value.l_PitchPosChallengeHitAI_5, &value.l_PitchPosChallengeHitAI_6};
+    return KXUtil::RandomPosition(*lists[iAILevel >= 1 && iAILevel <= 6 ? iAILevel - 1 : 0]) + 1;
+}
+Vec4 KXHardKXT::GetPitchSector(int iAreaID,
+                               int iSector) {  // a side of the ring between an area and the next smaller one
+    const Vec4 vOut = GetStrikeAreaToSize(iAreaID);
+    if (iAreaID == 1) return vOut;
+    const Vec4 vIn = GetStrikeAreaToSize(iAreaID - 1);
+    switch (iSector == -1 ? KXUtil::RandomRange(0, 3) : iSector) {
+    case 0: return {vOut.x, vIn.w, vOut.z, vOut.w};
+    case 1: return {vIn.z, vIn.y, vOut.z, vIn.w};
+    case 2: return {vOut.x, vOut.y, vOut.z, vIn.y};
+    case 3: return {vOut.x, vIn.y, vIn.x, vIn.w};
+    default: return vOut;
+    }
+}
+Vec4 KXHardKXT::GetHomerunToPitch(ePitchType) {
+    const int iLevel = Single::GameInfo()->m_iDiffLevelToChallengeMode;
+    return Single::StrikeZone()->GetSizeToZone(
+        iLevel >= 1 && iLevel <= 5 ? 0.3f + 0.1f * static_cast<float>(iLevel) : 0.9f, 0);
+}
+bool KXHardKXT::IsBaseCheckToRunnerState() {
+    return !IsBases({eSafeBase::Base_3, eSafeBase::Base_2_3, eSafeBase::Base_All});
+}
+float KXHardKXT::GetPitchTimeToSteal() { return Single::HardValue()->f_RUN_StealToPitchTime; }
+float KXHardKXT::GetStealGapTimeToAILevel(int iAILevel) {
+    const HardValueTable& value = *Single::HardValue();
+    return ByLevel(iAILevel, {value.f_RUN_StealTimeToAI_1, value.f_RUN_StealTimeToAI_2, value.f_RUN_StealTimeToAI_3,
+                              value.f_RUN_StealTimeToAI_4, value.f_RUN_StealTimeToAI_5, value.f_RUN_StealTimeToAI_6});
+}
+bool KXHardKXT::IsStealToTimeCondition(float fDefenseTime, float fRunnerTime) {
+    const KXTeam* pTeam = Single::Engine()->GetTeamToAttack();
+    return pTeam && fDefenseTime > fRunnerTime && KXUtil::RandomTrue(GetStealGapTimeToAILevel(pTeam->GetAILevel()));
+}
+float KXHardKXT::GetScoreRatioToSteal(int iAttacker, int iDefender) {
+    const HardValueTable& value = *Single::HardValue();
+    const int iLead = std::min(iAttacker - iDefender, 5);
+    if (iLead < 0) return value.f_RUN_StealScoreToLose;
+    return ByLevel(iLead + 1, {value.f_RUN_StealScoreTo0, value.f_RUN_StealScoreTo1, value.f_RUN_StealScoreTo2,
+                               value.f_RUN_StealScoreTo3, value.f_RUN_StealScoreTo4, value.f_RUN_StealScoreTo5});
+}
+int KXHardKXT::IsBuntPercentToRunnerState() {
+    return IsBases({eSafeBase::None}) ? 0 : IsBases({eSafeBase::Base_1, eSafeBase::Base_1_2}) ? 1 : -1;
+}
+int KXHardKXT::GetAILearningHitZoneIndex(float fAILearningHitSwing) {
+    return KXUtil::RandomTrue(fAILearningHitSwing) ? 1 : 3;
+}

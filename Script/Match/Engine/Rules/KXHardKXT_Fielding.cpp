@@ -17,7 +17,6 @@
 #include "Script/Match/Step/KXGameStepManager.h"
 
 namespace {
-const HardValueTable& Value() { return *Single::HardValue(); }
 template<class Cost> KXActionDefender* BestDefender(Cost costOf) {  // the first of equals, in order of positions
     KXActionDefender* pBest = nullptr;
     decltype(costOf(pBest)) best{};
@@ -43,23 +42,18 @@ KXActionDefender* KXHardKXT::GetFastDefenderToPos(Vec3 vPos) {
 bool KXHardKXT::IsCatchBallOfInDist(Vec3 vActorPos, const BasicBallInfo& cBallInfo) {
     constexpr float Near = 1.4f;
     const Vec3 vBall = cBallInfo.Position(), vBefore = cBallInfo.BeforePosition();
-    const Vec3 vReach{vActorPos.x, std::min(vBall.y, Value().f_ActorHeight), vActorPos.z};
+    const Vec3 vReach{vActorPos.x, std::min(vBall.y, Single::HardValue()->f_ActorHeight), vActorPos.z};
     if (Distance(vReach, vBall) <= Near) return true;
     // It may have passed him between two ticks.
     const Vec3 vWay = vBall - vBefore;
     const float fLength = Dot(vWay, vWay);
     if (fLength == 0) return false;
     const float fPart = Clamp01(Dot(vReach - vBefore, vWay) / fLength);
-    return Distance(vReach, vBefore + vWay * fPart) <= Value().f_ActorHeight * 0.5f;
+    return Distance(vReach, vBefore + vWay * fPart) <= Single::HardValue()->f_ActorHeight * 0.5f;
 }
 
 // ---- places
 
-eDefensePosition KXHardKXT::DebugBreakPointToDefPos(eDefensePosition ePosition) {
-    return ePosition >= eDefensePosition::PITCHER && ePosition <= eDefensePosition::DESIGNATED_HITTER
-               ? ePosition
-               : eDefensePosition::NONE;
-}
 const DefensePosData* KXHardKXT::GetPositionToDefender(bool, eSimulCtrlShift eShift) {
     const int iRunners = Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay)
                              ? Single::GameState()->m_iShiftIndex
@@ -113,22 +107,6 @@ bool KXHardKXT::IsDefenseError(float fError, float, float fHealth, KXPlayerInfo*
     }
     return !KXUtil::RandomTrue(fSuccess);
 }
-float KXHardKXT::GetErrorValue(float error_origin, eCatchBallHeight height, float speed_ball) {
-    const HardValueTable& value = Value();
-    float fIncrease = -1;
-    for (Vec2 level :
-         {value.v_Error_HitBall_Speed_Lv1, value.v_Error_HitBall_Speed_Lv2, value.v_Error_HitBall_Speed_Lv3})
-        if (speed_ball > level.x) fIncrease = level.y;
-    if (fIncrease < 0) return 0;
-    float fError = (fIncrease + 1) * error_origin;
-    if (!Single::GameState()->IsFlyCatchMan()) fError *= value.f_Error_AfterBounce + 1;
-    if (height == eCatchBallHeight::Middle) fError *= value.f_Error_Mid_Catch + 1;
-    if (height == eCatchBallHeight::Low) fError *= value.f_Error_Low_Catch + 1;
-    return fError;
-}
-float KXHardKXT::GetErrorBalancePointOfState(float fDefendStat) {
-    return Clamp((fDefendStat - 400) / -400 * 6 + 2, 2.0f, 8.0f);
-}
 float KXHardKXT::GetPlusThrowError(float fHealth, bool bPitcher) {
     return Tired(fHealth, {{50.0f, 0.0f}, {40.0f, 0.06f}, {30.0f, 0.12f}, {20.0f, 0.18f}, {10.0f, 0.24f}}, 0.3f) *
            (bPitcher ? 0.3f : 1);
@@ -163,11 +141,13 @@ Vec4 KXHardKXT::GetMinMaxGap(float fMax, float fMin, const std::vector<Vec3>& lM
     return vGap;
 }
 #define GAP(operation, values, gaps)                                                                                   \
-    Vec4 KXHardKXT::operation(float fMax, float fMin) { return GetMinMaxGap(fMax, fMin, Value().values, Value().gaps); }
+    Vec4 KXHardKXT::operation(float fMax, float fMin) {                                                                \
+        return GetMinMaxGap(fMax, fMin, Single::HardValue()->values, Single::HardValue()->gaps);                       \
+    }
 #define GAP_BY_GROUP(operation, outValues, outGaps, values, gaps)                                                      \
     Vec4 KXHardKXT::operation(float fMax, float fMin, bool isOutfielder) {                                             \
-        return isOutfielder ? GetMinMaxGap(fMax, fMin, Value().outValues, Value().outGaps)                             \
-                            : GetMinMaxGap(fMax, fMin, Value().values, Value().gaps);                                  \
+        return isOutfielder ? GetMinMaxGap(fMax, fMin, Single::HardValue()->outValues, Single::HardValue()->outGaps)   \
+                            : GetMinMaxGap(fMax, fMin, Single::HardValue()->values, Single::HardValue()->gaps);        \
     }
 GAP_BY_GROUP(GetRunMinMaxGap, l_RUN_OUT_MinMaxList, l_RUN_OUT_GapList, l_RUN_MinMaxList, l_RUN_GapList)
 GAP_BY_GROUP(GetDEFRunMinMaxGap, l_DEF_OUT_RunMinMaxList, l_DEF_OUT_RunGapList, l_DEF_RunMinMaxList, l_DEF_RunGapList)
@@ -186,21 +166,48 @@ GAP(GetOutfieldThrowinMaxGap, l_DEF_OutfielderThrow_AniSpeed_MinMaxList, l_DEF_O
 #undef GAP
 #undef GAP_BY_GROUP
 
-// ---- shifts by how batter and pitcher compare
+// ---- not called by the game itself
+
+eDefensePosition KXHardKXT::DebugBreakPointToDefPos(eDefensePosition ePosition) {
+    return ePosition >= eDefensePosition::PITCHER && ePosition <= eDefensePosition::DESIGNATED_HITTER
+               ? ePosition
+               : eDefensePosition::NONE;
+}
+float KXHardKXT::GetErrorValue(float error_origin, eCatchBallHeight height, float speed_ball) {
+    const HardValueTable& value = *Single::HardValue();
+    float fIncrease = -1;
+    for (Vec2 level :
+         {value.v_Error_HitBall_Speed_Lv1, value.v_Error_HitBall_Speed_Lv2, value.v_Error_HitBall_Speed_Lv3})
+        if (speed_ball > level.x) fIncrease = level.y;
+    if (fIncrease < 0) return 0;
+    float fError = (fIncrease + 1) * error_origin;
+    if (!Single::GameState()->IsFlyCatchMan()) fError *= value.f_Error_AfterBounce + 1;
+    if (height == eCatchBallHeight::Middle) fError *= value.f_Error_Mid_Catch + 1;
+    if (height == eCatchBallHeight::Low) fError *= value.f_Error_Low_Catch + 1;
+    return fError;
+}
+float KXHardKXT::GetErrorBalancePointOfState(float fDefendStat) {
+    return Clamp((fDefendStat - 400) / -400 * 6 + 2, 2.0f, 8.0f);
+}
+
+// Shifts by how batter and pitcher compare
 
 int KXHardKXT::GetStatToRealContact(const KXActor* pHitter) {
-    return ToInt(pHitter->m_pInfo->GetStatToHitContact() * static_cast<float>(Value().i_MaxPlayerStat_Real));
+    return ToInt(pHitter->m_pInfo->GetStatToHitContact() *
+                 static_cast<float>(Single::HardValue()->i_MaxPlayerStat_Real));
 }
 int KXHardKXT::GetPitcherToStat() {
     const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    return pPitcher ? ToInt(pPitcher->m_pInfo->GetStatToPitch() * static_cast<float>(Value().i_MaxPlayerStat_Real)) : 0;
+    return pPitcher ? ToInt(pPitcher->m_pInfo->GetStatToPitch() *
+                            static_cast<float>(Single::HardValue()->i_MaxPlayerStat_Real))
+                    : 0;
 }
 int KXHardKXT::GetPitcherToStatMaxMin(bool bMaxMin) {
     const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
     if (!pPitcher) return 0;
     const KXPlayerInfo& info = *pPitcher->m_pInfo;
     return ToInt(info.GetStatToPitch(bMaxMin ? info.GetPitchTypeToHighStat() : info.GetPitchTypeToLowStat()) *
-                 static_cast<float>(Value().i_MaxPlayerStat_Real));
+                 static_cast<float>(Single::HardValue()->i_MaxPlayerStat_Real));
 }
 namespace {
 enum class Compare { Batter, Even, Pitcher };

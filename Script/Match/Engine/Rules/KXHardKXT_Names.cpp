@@ -9,35 +9,6 @@
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 
-namespace {
-// The member's own name; empty for a value that the enumeration lacks, and for its None where that means no such part.
-template<class E> std::string_view NameIn(E eValue, bool bNoneIsName = true) {
-    if (!bNoneIsName && static_cast<int>(eValue) == 0) return {};
-    for (const EnumRow& row : RowsOf(::engine::EnumKey<E>{}))
-        if (row.value == static_cast<int64_t>(eValue)) return row.name;
-    return {};
-}
-}  // namespace
-
-std::string_view KXHardKXT::GetStrToFaceType(eFaceType eType) { return NameIn(eType); }
-std::string_view KXHardKXT::GetStrToHairType(eHairType eType) { return NameIn(eType); }
-std::string_view KXHardKXT::GetStrToGlassesType(eGlassesType eType) { return NameIn(eType, false); }
-std::string_view KXHardKXT::GetStrToEyeType(eEyeType eType) { return NameIn(eType); }
-std::string_view KXHardKXT::GetStrToMouthType(eMouthType eType) { return NameIn(eType); }
-std::string_view KXHardKXT::GetStrToSkinColor(eSkinColor eColor) { return NameIn(eColor); }
-std::string_view KXHardKXT::GetStrToHairColor(eHairColor eColor) { return NameIn(eColor); }
-std::string_view KXHardKXT::GetStrToGlassesColor(eGlassesColor eColor) { return NameIn(eColor, false); }
-std::string_view KXHardKXT::GetStrToFaceExpression(eFaceExpression eExpression) { return NameIn(eExpression); }
-std::string_view KXHardKXT::GetStrToFaceHairType(eFaceHairType eType) { return NameIn(eType, false); }
-std::string_view KXHardKXT::GetStrToFaceHairColor(eFaceHairColor eColor) { return NameIn(eColor); }
-std::string_view KXHardKXT::GetStrToGloveType(eGloveType eType) { return NameIn(eType); }
-std::string_view KXHardKXT::GetStrToGloveHitterType(eGloveHitterType eType) { return NameIn(eType); }
-std::string_view KXHardKXT::GetStrToBatType(eBatType eType) { return NameIn(eType); }
-std::string_view KXHardKXT::GetStrToBatColor(eBatColor eColor) { return NameIn(eColor); }
-std::string_view KXHardKXT::GetStrToGloveColor(eGloveColor eColor) { return NameIn(eColor); }
-std::string_view KXHardKXT::GetStrToGuardHitterType(eGuardHitterType eType) { return NameIn(eType); }
-std::string_view KXHardKXT::GetStrToGuardHitterColor(eGuardHitterColor eColor) { return NameIn(eColor); }
-std::string_view KXHardKXT::GetStrToHomeGround(eHomeGround eHome) { return NameIn(eHome, false); }
 std::string_view KXHardKXT::GetStrToPitchForm(ePitchForm eType) {
     switch (eType) {
     case ePitchForm::Over: return "Overhand";
@@ -49,6 +20,45 @@ std::string_view KXHardKXT::GetStrToPitchForm(ePitchForm eType) {
 std::string_view KXHardKXT::GetStrToDirection(eDirection pDirection) {
     return pDirection == eDirection::Right ? "Right" : pDirection == eDirection::Left ? "Left" : std::string_view();
 }
+std::string KXHardKXT::GetStrToPitchTypeFileName(ePitchType eType) { return NameOf(eType); }
+std::string KXHardKXT::GetStrToPitchType(ePitchType ePitching) {
+    return KFSLocalization::GetInGamePitchType(ePitching, false);
+}
+std::string KXHardKXT::GetStrToFullPitchType(ePitchType ePitching) {
+    return KFSLocalization::GetInGamePitchType(ePitching, true);
+}
+
+// ---- texts that stand in content
+
+eStadiumCollider KXHardKXT::GetColliderToString(std::string_view strCollider) {
+    constexpr std::pair<std::string_view, eStadiumCollider> Colliders[] = {
+        {"collision_hits", eStadiumCollider::HitZone},        {"collision_foul", eStadiumCollider::FoulZone},
+        {"collision_fence", eStadiumCollider::Fence},         {"collision_people", eStadiumCollider::People},
+        {"collision_homerun", eStadiumCollider::HomeRunZone}, {"collision_foulpole", eStadiumCollider::FoulPoleZone},
+        {"collision_camera", eStadiumCollider::Camera},
+    };
+    for (const auto& [strName, eKind] : Colliders)
+        if (strName == strCollider) return eKind;
+    KXUtil::Log("정의되지 않은 충돌체입니다!!(구장명:{0}, 충돌체명:{1}", NameOf(Single::GameInfo()->m_eStadium),
+                strCollider);
+    return eStadiumCollider::None;
+}
+eDefensePosition KXHardKXT::GetEnumToDefPosition(int iPositionID) {
+    if (iPositionID >= 1 && iPositionID <= 10) return static_cast<eDefensePosition>(iPositionID);
+    return KXUtil::ErrorReturn(eDefensePosition::NONE, "정의되지 않은 수비포지션입니다!!(PositionID : {0})",
+                               iPositionID);
+}
+std::vector<std::string> KXHardKXT::StringSplit(std::string_view origin, std::string_view delimiter) {
+    std::vector<std::string> listPiece;
+    for (size_t iEnd; !delimiter.empty() && (iEnd = origin.find(delimiter)) != std::string_view::npos;
+         origin.remove_prefix(iEnd + delimiter.size()))
+        listPiece.emplace_back(origin.substr(0, iEnd));
+    listPiece.emplace_back(origin);
+    return listPiece;
+}
+
+// ---- not called by the game itself
+
 std::string_view KXHardKXT::GetStrToInverseDirection(eDirection pDirection) {
     return pDirection == eDirection::Right ? "Left" : pDirection == eDirection::Left ? "Right" : std::string_view();
 }
@@ -59,33 +69,6 @@ std::string_view KXHardKXT::GetStrToSlidingDir(eDirectionToSliding eDirection) {
 }
 std::string KXHardKXT::GetStrToHitterForm(eHitterForm eForm) { return NameOf(eForm); }
 std::string KXHardKXT::GetStrToBodyType(eBodyType eType) { return NameOf(eType); }
-std::string KXHardKXT::GetStrToPitchTypeFileName(ePitchType eType) { return NameOf(eType); }
-std::string KXHardKXT::GetStrToPitchType(ePitchType ePitching) {
-    return KFSLocalization::GetInGamePitchType(ePitching, false);
-}
-std::string KXHardKXT::GetStrToFullPitchType(ePitchType ePitching) {
-    return KFSLocalization::GetInGamePitchType(ePitching, true);
-}
-
-// ---- uniforms
-
-namespace {
-std::string IfWorn(std::string_view szCap, std::string_view szHome, bool UniformInfoData::*pWorn) {
-    auto* pTable = Single::TableData()->GetTable<UniformInfoTable>();
-    const UniformInfoData* pData = pTable ? pTable->GetData(szCap) : nullptr;
-    return std::string(pData && pData->*pWorn ? szHome : KXHardKXT::GetStrToNone());
-}
-}  // namespace
-
-std::string KXHardKXT::GetStrToCap(std::string_view szCap, std::string_view szHome) {
-    return IfWorn(szCap, szHome, &UniformInfoData::Cap);
-}
-std::string KXHardKXT::GetStrToHelmet(std::string_view szCap, std::string_view szHome) {
-    return IfWorn(szCap, szHome, &UniformInfoData::Helmet);
-}
-std::string KXHardKXT::GetStrToCuardCatcher(std::string_view szCap, std::string_view szHome) {
-    return IfWorn(szCap, szHome, &UniformInfoData::CuardCatcher);
-}
 std::string_view KXHardKXT::GetStrUniformBodyType(int iBodyType) {
     auto* pTable = Single::TableData()->GetTable<KXBodyTypeTable>();
     const KXBodyTypeData* pData = pTable ? pTable->Item(iBodyType) : nullptr;
@@ -93,9 +76,6 @@ std::string_view KXHardKXT::GetStrUniformBodyType(int iBodyType) {
     bool bWoman = pData->BodyType == eBodyType::Normal_W || pData->BodyType == eBodyType::Muscle_W;
     return bWoman ? "_W" : pData->BodyType == eBodyType::Fat_M ? "_M2" : "_M1";
 }
-
-// ---- stadiums, clubs, the catcher's clips
-
 std::string KXHardKXT::GetStrToStadiumFileName(eStadium _eStadiumID) const {
     if (_eStadiumID == eStadium::ST_001 || _eStadiumID == eStadium::ST_002) return NameOf(_eStadiumID);
     if (_eStadiumID < eStadium::HomePark_01 || _eStadiumID > eStadium::HomePark_10) return {};
@@ -124,33 +104,9 @@ std::string_view KXHardKXT::GetStrToCatcherAnimFileName(int iCatchingType) {
     bool bKnown = iCatchingType >= 1 && iCatchingType <= static_cast<int>(std::size(Clips));
     return bKnown ? Clips[iCatchingType - 1] : "CatchR_Ready_30";
 }
-
-// ---- texts that stand in content
-
-eStadiumCollider KXHardKXT::GetColliderToString(std::string_view strCollider) {
-    constexpr std::pair<std::string_view, eStadiumCollider> Colliders[] = {
-        {"collision_hits", eStadiumCollider::HitZone},        {"collision_foul", eStadiumCollider::FoulZone},
-        {"collision_fence", eStadiumCollider::Fence},         {"collision_people", eStadiumCollider::People},
-        {"collision_homerun", eStadiumCollider::HomeRunZone}, {"collision_foulpole", eStadiumCollider::FoulPoleZone},
-        {"collision_camera", eStadiumCollider::Camera},
-    };
-    for (const auto& [strName, eKind] : Colliders)
-        if (strName == strCollider) return eKind;
-    KXUtil::Log("정의되지 않은 충돌체입니다!!(구장명:{0}, 충돌체명:{1}", NameOf(Single::GameInfo()->m_eStadium),
-                strCollider);
-    return eStadiumCollider::None;
-}
 eDefensePosition KXHardKXT::GetEnumToDefPosition(std::string_view strPositionID) {
     return ValueOf<eDefensePosition>(strPositionID).value_or(eDefensePosition::NONE);
 }
-eDefensePosition KXHardKXT::GetEnumToDefPosition(int iPositionID) {
-    if (iPositionID >= 1 && iPositionID <= 10) return static_cast<eDefensePosition>(iPositionID);
-    return KXUtil::ErrorReturn(eDefensePosition::NONE, "정의되지 않은 수비포지션입니다!!(PositionID : {0})",
-                               iPositionID);
-}
-
-// ---- labels
-
 std::string KXHardKXT::GetStrToHitterOrder(eOrderHitters eOrder) {
     bool bKnown = eOrder >= eOrderHitters::Hitter_1 && eOrder <= eOrderHitters::Hitter_9;
     return Format("{0}번", bKnown ? static_cast<int>(eOrder) : 0);
@@ -172,11 +128,27 @@ std::string KXHardKXT::GetStrToGapType(const KXPlayerInfo* pInfo) {
     constexpr int Known = 72463;
     return pInfo && pInfo->iPlayerID() == Known ? std::to_string(Known) : std::string(GetStrToNone());
 }
-std::vector<std::string> KXHardKXT::StringSplit(std::string_view origin, std::string_view delimiter) {
-    std::vector<std::string> listPiece;
-    for (size_t iEnd; !delimiter.empty() && (iEnd = origin.find(delimiter)) != std::string_view::npos;
-         origin.remove_prefix(iEnd + delimiter.size()))
-        listPiece.emplace_back(origin.substr(0, iEnd));
-    listPiece.emplace_back(origin);
-    return listPiece;
+
+namespace {
+const UniformInfoData* Uniform(std::string_view sUniform) {
+    auto* pTable = Single::TableData()->GetTable<UniformInfoTable>();
+    return pTable ? pTable->GetData(sUniform) : nullptr;
 }
+bool IsWoman(eBodyType eType) { return eType == eBodyType::Normal_W || eType == eBodyType::Muscle_W; }
+}  // namespace
+std::string KXHardKXT::GetStrToWorn(std::string_view szCap, std::string_view szHome, bool UniformInfoData::*pWorn) {
+    const UniformInfoData* pData = Uniform(szCap);
+    return std::string(pData && pData->*pWorn ? szHome : GetStrToNone());
+}
+std::string KXHardKXT::GetUniformMaterial(std::string_view sUniform, std::string UniformInfoData::*pMaterial) {
+    const UniformInfoData* pData = Uniform(sUniform);
+    return pData ? pData->*pMaterial : std::string();
+}
+Vec4 KXHardKXT::GetUniformColor(std::string_view sUniform, Vec3 UniformInfoData::*pColor) {
+    const UniformInfoData* pData = Uniform(sUniform);
+    return pData ? RGB(pData->*pColor) : Vec4{};
+}
+Vec4 KXHardKXT::GetNameUV(eBodyType eType) {
+    return IsWoman(eType) ? Vec4{539, 301, 578, 84} : Vec4{514, 335, 625, 99};
+}
+Vec4 KXHardKXT::GetNumUV(eBodyType eType) { return {699, IsWoman(eType) ? 108.0f : 138.0f, 256, 256}; }

@@ -27,11 +27,6 @@ eCommonEffect KXHardKXT::CheckHitterGrade(eCardGrade, int _iLevel, bool bStartEf
     int iTier = _iLevel < 1 ? 0 : std::min((_iLevel - 1) / 3 + 1, 4);  // three levels each, the last from ten on
     return iTier ? Aura("WORLD", iTier, bStartEffect, _type) : eCommonEffect::None;
 }
-eCommonEffect KXHardKXT::CheckCollectionLvEffect(eCardGrade, int _iLevel, bool bStartEffect, eEffectType _type) {
-    constexpr std::pair<std::string_view, int> Best[] = {{"B", 2}, {"A", 3}, {"S", 4}, {"SS", 4}, {"WORLD", 4}};
-    if (_iLevel < 1 || _iLevel > static_cast<int>(std::size(Best))) return eCommonEffect::None;
-    return Aura(Best[_iLevel - 1].first, Best[_iLevel - 1].second, bStartEffect, _type);
-}
 void KXHardKXT::StopRemembered(eCommonEffect& eEffect) {
     if (eEffect != eCommonEffect::None) Single::Effect()->StopCommonEffect(std::exchange(eEffect, eCommonEffect::None));
 }

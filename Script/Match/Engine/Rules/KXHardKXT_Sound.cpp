@@ -26,10 +26,6 @@ void Add(SoundList& listSound, std::initializer_list<eSoundID> more) { listSound
 }  // namespace
 
 eSoundID KXHardKXT::GetSoundCMToStartGame() { return None; }
-eSoundID KXHardKXT::GetSoundCMToWildCard() { return SoundCommentary_AD_INTRO_Wild_1; }
-eSoundID KXHardKXT::GetSoundCMToSemiPlayOff() { return SoundCommentary_AD_INTRO_SPO_1; }
-eSoundID KXHardKXT::GetSoundCMToPlayOff() { return SoundCommentary_AD_INTRO_PO_1; }
-eSoundID KXHardKXT::GetSoundCMToFinalSeries() { return SoundCommentary_AD_INTRO_KS_1; }
 eSoundID KXHardKXT::GetSoundCMToChangePitcher() { return SoundCommentary_AD_CHANGE_P_2; }
 eSoundID KXHardKXT::GetSoundCMToChangeHitter() { return SoundCommentary_AD_CHANGE_H_2; }
 eSoundID KXHardKXT::GetSoundCMToFourBall() { return SoundCommentary_PB_BB_1; }
@@ -308,4 +304,17 @@ eSoundID KXHardKXT::GetSoundCMToHits(eDefensePosition eCatcher, Vec3 vBoundPos, 
         listSound.push_back(SoundCommentary_HB_O_F_DEP_2);
     }
     return AnyOf(listSound);
+}
+
+// ---- not called by the game itself
+
+eSoundID KXHardKXT::GetSoundCMToPostSeason(ePostSeson eRound) {
+    switch (eRound) {
+    case ePostSeson::WildCard: return SoundCommentary_AD_INTRO_Wild_1;
+    case ePostSeson::SemiPlayOff: return SoundCommentary_AD_INTRO_SPO_1;
+    case ePostSeson::PlayOff: return SoundCommentary_AD_INTRO_PO_1;
+    case ePostSeson::KoreaSeries: return SoundCommentary_AD_INTRO_KS_1;
+    case ePostSeson::None: break;
+    }
+    return None;
 }

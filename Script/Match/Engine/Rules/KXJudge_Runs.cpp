@@ -10,8 +10,6 @@
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Network/Messages/Peer.h"
 
-using enum eGameStep;
-
 namespace {
 bool Has(const std::vector<eEnterOrder>& list, eEnterOrder eOrder) {
     return std::find(list.begin(), list.end(), eOrder) != list.end();
@@ -40,6 +38,7 @@ void KXJudge::SetHomeRun(KXActor* pHitter) {
     pHitter->RecordToHitter.HomerunSocore = Single::GameState()->GetRunnerCount();
 }
 bool KXJudge::IsScoredByBoth() const {
+    using enum eGameStep;
     return Single::GameStep()->IsHomerunStep(false) || m_bIsDeadBall ||
            Single::GameStep()->IsCurrentStep({FourBallPlay, IntentionFourBall});
 }
@@ -60,6 +59,7 @@ void KXJudge::AddScore(eEnterOrder eRunner, int iScore) {
 // ---- runs that the play could still void
 
 bool KXJudge::CheckToKeepScore(eEnterOrder) const {
+    using enum eGameStep;
     const KXGameStepManager* pStep = Single::GameStep();
     if (m_bIsGroundRuleDouble || m_bIsHomeRun || m_bIsSteal || m_bIsFourBall || m_bIsDeadBall) return false;
     if (pStep->IsCurrentStep({StealPlay, CheckPlay, FourBallPlay, DeadBallPlay})) return false;
@@ -114,6 +114,7 @@ bool KXJudge::IsSendPvP() const {
            (Single::GameStep()->IsRealPvPStep() && !Single::Engine()->IsAttackToUser());
 }
 void KXJudge::SetAddScore(eEnterOrder eRunner, int iScore, eGameStep eSendStep) {
+    using enum eGameStep;
     auto bDone = [](eGameStep eStep) { return eStep == FourBallPlay || eStep == EndInning || eStep == EndGame; };
     KXGameStepManager* pStep = Single::GameStep();
     // A report that crossed a walk can come after it. The walk has counted the run here.

@@ -91,7 +91,7 @@ void WriteHit(KXActor* pHitter, eBASE eBase, KXActor* pPitcher, KXTeam* pTeam) {
         WriteWithMood(pPitcher, P::Hits);
     }
     pTeam->Info()->AddHits(Inning(), OrderOf(pHitter), eBase, 1);
-    pHitter->m_pInfo->SkillRecordInfo.IncreaseSkillRecord("hit");
+    pHitter->m_pInfo->SkillRecordInfo.IncreaseSkillRecord(eSkillRecord::hit);
 }
 void WriteHomeRun(KXActor* pHitter, KXActor* pPitcher, KXTeam* pTeam) {
     Write(pHitter, B::HomerunHits, 1, pHitter->RecordToHitter.HomerunSocore);
@@ -200,9 +200,6 @@ void KXRecorder::WriteRecordToOneHitter(KXActor* pHitter, KXActor* pPitcher, KXT
     record.IsAvoidDefenseError = bByError;  // as long as he runs: his run won't be earned
     record.eWhoHitsPitcher = OrderOf(pPitcher);
     pPitcher->RecordToPitcher.InitChangeCount();
-}
-void KXRecorder::WriteRecordToSuperLeagueOutCheck(KXActor* pHitter) {
-    if (pHitter && !pHitter->RecordToHitter.IsStrikOut) Write(pHitter, B::Out);
 }
 
 // ---- runs, outs, steals
@@ -488,6 +485,9 @@ float KXRecorder::GetTotalRecordOfHitter(eReadRecordToBatter eRecord, const Batt
                        &R::iSteal_3bases, &R::iSacrifice_fly, &R::iSacrifice_bunt, &R::iAtbats, &R::iDeadballs});
     return GetTodayRecordOfHitter(eRecord, &sum);
 }
+
+// ---- not called by the game itself
+
 float KXRecorder::GetTotalRecordOfPitcher(eReadRecordToPitcher eRecord, const PitcherPlayerRecordInfo* pMatch,
                                           const PitcherPlayerRecordInfo* pServer) {
     if (!pMatch || !pServer) return -1;
@@ -497,13 +497,4 @@ float KXRecorder::GetTotalRecordOfPitcher(eReadRecordToPitcher eRecord, const Pi
             {&R::iPlaycount, &R::iOutcount, &R::iHits, &R::iHomerun_hits, &R::iBases_on_balls, &R::iStrike_outs,
              &R::iEarned_runs, &R::pLosePoint, &R::iBatters_faces, &R::iWins, &R::iSaves, &R::iHolds, &R::iLoses});
     return GetTodayRecordOfPitcher(eRecord, &sum);
-}
-int KXRecorder::GetInningCountToMode(eInningMode eMode) {
-    switch (eMode) {
-    case eInningMode::Inning_6: return 6;
-    case eInningMode::Inning_9:
-    case eInningMode::Simulation_9: return 9;
-    case eInningMode::Inning_Quick: return 1;
-    default: return 3;
-    }
 }

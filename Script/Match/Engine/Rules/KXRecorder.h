@@ -34,18 +34,8 @@ public:
     // one.
     static float GetTotalRecordOfHitter(eReadRecordToBatter eRecord, const BatterPlayerRecordInfo* pMatch,
                                         const BatterPlayerRecordInfo* pServer);
-    static float GetTotalRecordOfPitcher(eReadRecordToPitcher eRecord, const PitcherPlayerRecordInfo* pMatch,
-                                         const PitcherPlayerRecordInfo* pServer);
     static float GetTodayRecordOfHitter(eReadRecordToBatter eRecord, const BatterPlayerRecordInfo* pMatch);
     static float GetTodayRecordOfPitcher(eReadRecordToPitcher eRecord, const PitcherPlayerRecordInfo* pMatch);
-    static float GetServerRecordOfHitter(eReadRecordToBatter eRecord, const BatterPlayerRecordInfo* pServer) {
-        return GetTodayRecordOfHitter(eRecord, pServer);
-    }
-    static float GetServerRecordOfPitcher(eReadRecordToPitcher eRecord, const PitcherPlayerRecordInfo* pServer) {
-        return GetTodayRecordOfPitcher(eRecord, pServer);
-    }
-    static int GetInningCountToMode(eInningMode eMode);
-    void WriteRecordToSuperLeagueOutCheck(KXActor* pHitter);
 
 private:
     static void WriteRecordToPitcherEarnedRuns(KXActor* pRunner);
@@ -53,4 +43,15 @@ private:
     static KXActor* WriteToWinPitcher(KXTeam* pTeam);
     static void WriteRecordToHoldChangePitcher(KXActor* pPitcher, KXTeam* pTeam);
     static void AddToHoldPitcher(KXActor* pPitcher, KXTeam* pTeam);
+
+public:
+    // ---- not called by the game itself
+    static float GetTotalRecordOfPitcher(eReadRecordToPitcher eRecord, const PitcherPlayerRecordInfo* pMatch,
+                                         const PitcherPlayerRecordInfo* pServer);
+    static float GetServerRecordOfHitter(eReadRecordToBatter eRecord, const BatterPlayerRecordInfo* pServer) {
+        return GetTodayRecordOfHitter(eRecord, pServer);
+    }
+    static float GetServerRecordOfPitcher(eReadRecordToPitcher eRecord, const PitcherPlayerRecordInfo* pServer) {
+        return GetTodayRecordOfPitcher(eRecord, pServer);
+    }
 };

@@ -78,12 +78,6 @@ Vec4 KXUIStrikeZone::GetSizeToZone(Vec2 vScale, Vec2 vPuls) const {
 Vec4 KXUIStrikeZone::GetRectToLimitToPitcher() const {
     return GetSizeToZone(Single::HardValue()->f_LimitUnitToStrikeSize, 0.6f);
 }
-int KXUIStrikeZone::GetPitchAreaPoint(Vec2 vPos) const {
-    const Vec4 vAll = GetSizeToZone(1.66667f, 0);
-    const int iColumn = ToInt(Abs(vPos.x + vAll.x) / ((vAll.z - vAll.x) / 5)),
-              iRow = ToInt(Abs(vPos.y - vAll.w) / ((vAll.w - vAll.y) / 5));
-    return std::min(iColumn, 4) + 5 * std::min(iRow, 4);
-}
 Vec4 KXUIStrikeZone::GetPitchArea(int iPoint) const {
     const Vec4 vLimit = GetSizeToZone(1.2f, 0), vAll = GetSizeToZone(1.46667f, 0);
     const float fWidth = (vAll.z - vAll.x) / 5, fHeight = (vAll.w - vAll.y) / 5;
@@ -110,14 +104,6 @@ Vec3 Arrival() {
     return pBall ? pBall->GetArrivePosToPitch() : Vec3{};
 }
 }  // namespace
-int KXUIStrikeZone::GetSwingAreaPoint(bool bPitcher) const {
-    static constexpr Vec4 Cells[] = {{-0.26746f, 0.8423f, 0, 1.02446f},        {0, 0.8423f, 0.26746f, 1.02446f},
-                                     {-0.26746f, 0.55769f, -0.1173f, 0.8423f}, {-0.1173f, 0.55769f, 0.1173f, 0.8423f},
-                                     {0.1173f, 0.55769f, 0.26746f, 0.8423f},   {-0.26746f, 0.3755f, 0, 0.55769f},
-                                     {0, 0.3755f, 0.26746f, 0.55769f}};
-    const KXActionPitcher* pPitcher = bPitcher ? Single::Engine()->GetActionToPitcher() : nullptr;
-    return CellOf(Cells, pPitcher ? pPitcher->m_pPitchInfo.m_vPitchPos : GetPosition(eZoneObject::BallMark_Trace), 7);
-}
 int KXUIStrikeZone::GetSwingHotZonePoint() const {
     static constexpr Vec4 Cells[] = {
         {-0.225f, 0.87f, -0.075f, 1.07f}, {-0.075f, 0.87f, 0.075f, 1.07f}, {0.075f, 0.87f, 0.225f, 1.07f},
@@ -143,7 +129,7 @@ void KXUIStrikeZone::SetHotZone(bool bVisible) {
         m_arrHotZone[i] = fRate >= HotFrom ? eHotZone::Hot : fRate < ColdBelow ? eHotZone::Cold : eHotZone::Plain;
     }
 }
-int KXUIStrikeZone::GetBallPoint(Vec3) const {
+int KXUIStrikeZone::GetBallPoint() const {
     static constexpr float Far = 1.425f, Edge = 0.225f, Mid = 0.075f;
     static constexpr Vec4 Cells[] = {
         {Edge, 1.07f, Far, 2.27f},    {Mid, 1.07f, Edge, 2.27f},   {-Mid, 1.07f, Mid, 2.27f},
@@ -456,4 +442,21 @@ void KXUIStrikeZone::OnBallEventToPitching(Tracked*, const KXEventArgs* pArgs) {
                 {vEnd.x + (bX ? vOff.x : 0), vEnd.y + (bY ? vOff.y : 0), GetPosition(eZoneObject::BallMark_Trace).z});
     SetActiveToObject(eZoneObject::BallMark_Trace, true);
     if (m_bAutoTraceBat) TraceBat(pitch.vBallPos, pitch.vStartPos, vEnd);
+}
+
+// ---- not called by the game itself
+
+int KXUIStrikeZone::GetPitchAreaPoint(Vec2 vPos) const {
+    const Vec4 vAll = GetSizeToZone(1.66667f, 0);
+    const int iColumn = ToInt(Abs(vPos.x + vAll.x) / ((vAll.z - vAll.x) / 5)),
+              iRow = ToInt(Abs(vPos.y - vAll.w) / ((vAll.w - vAll.y) / 5));
+    return std::min(iColumn, 4) + 5 * std::min(iRow, 4);
+}
+int KXUIStrikeZone::GetSwingAreaPoint(bool bPitcher) const {
+    static constexpr Vec4 Cells[] = {{-0.26746f, 0.8423f, 0, 1.02446f},        {0, 0.8423f, 0.26746f, 1.02446f},
+                                     {-0.26746f, 0.55769f, -0.1173f, 0.8423f}, {-0.1173f, 0.55769f, 0.1173f, 0.8423f},
+                                     {0.1173f, 0.55769f, 0.26746f, 0.8423f},   {-0.26746f, 0.3755f, 0, 0.55769f},
+                                     {0, 0.3755f, 0.26746f, 0.55769f}};
+    const KXActionPitcher* pPitcher = bPitcher ? Single::Engine()->GetActionToPitcher() : nullptr;
+    return CellOf(Cells, pPitcher ? pPitcher->m_pPitchInfo.m_vPitchPos : GetPosition(eZoneObject::BallMark_Trace), 7);
 }

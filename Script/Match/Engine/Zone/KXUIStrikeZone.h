@@ -40,11 +40,9 @@ public:
     }
 
     // ---- grids
-    int GetPitchAreaPoint(Vec2 vPos) const;  // 5 x 5: column + 5 * row, from the top
     Vec4 GetPitchArea(int iPoint) const;
-    int GetSwingAreaPoint(bool bPitcher) const;  // 0 to 6; 7 outside
-    int GetSwingHotZonePoint() const;            // 3 x 3 from the top left; -1 outside
-    int GetBallPoint(Vec3 vBallPos) const;       // 16 cells around those; -1 in them, or far out
+    int GetSwingHotZonePoint() const;  // 3 x 3 from the top left; -1 outside
+    int GetBallPoint() const;          // 16 cells around those; -1 in them, or far out
 
     // ---- where the present pitch arrives
     bool IsCenterBall() const;
@@ -124,7 +122,6 @@ public:
     float GetBuntDirection() const { return m_fBuntDirection; }
     float GetBuntFan() const;  // degrees within which a bunt leaves the bat
     static Color GetColorToStatUI(float fStat, int iAlpha);
-    void SetAIHitterContactPos(Vec3 vPos) { m_vAIContact = vPos; }
     Vec3 GetAIHitterContactPos() const { return m_vAIContact; }  // zero: none
 
     // ---- marks of the pitches that this batter has seen
@@ -172,4 +169,10 @@ private:
     Vec2 m_guessSize;
     eGuessState m_guessState = eGuessState::Open;
     float m_shownPower = 0;
+
+public:
+    // ---- not called by the game itself
+    int GetPitchAreaPoint(Vec2 vPos) const;      // 5 x 5: column + 5 * row, from the top
+    int GetSwingAreaPoint(bool bPitcher) const;  // 0 to 6; 7 outside
+    void SetAIHitterContactPos(Vec3 vPos) { m_vAIContact = vPos; }
 };

@@ -71,7 +71,8 @@ void KXUIPastBallInfo::SetJustTiming() {
     Show(justTiming, skilled);
     Show(perfect, skilled && batter->SkillRecordInfo.nSkillStateValue >= 1);
     if (!skilled) return;
-    const float width = static_cast<float>(batter->SkillRecordInfo.GetSkillRecord("timing_gauge")) * UnitsOfPoint;
+    const float width =
+        static_cast<float>(batter->SkillRecordInfo.GetSkillRecord(eSkillRecord::timing_gauge)) * UnitsOfPoint;
     justTiming->Get<Sprite>()->SetWidth(ToInt(width));
 }
 

@@ -78,7 +78,7 @@ bool KXUIDecision_HitTimming::SetValue(const KXUIDecisionEvent&) {
     ::Show(m_pSlowSpeed, fTiming > JustRight);
     ::Show(m_pFastSpeed, fTiming < -JustRight);
     m_pThumb->place.SetLocalPosition({Clamp(fTiming / Most, -1.0f, 1.0f) * reach, 0, 0});
-    const auto fGauge = static_cast<float>(pBatter->Info()->SkillRecordInfo.GetSkillRecord("timing_gauge"));
+    const auto fGauge = static_cast<float>(pBatter->Info()->SkillRecordInfo.GetSkillRecord(eSkillRecord::timing_gauge));
     m_pTeoGauge->Object().SetActive(fGauge > 0);
     if (fGauge > 0) m_pTeoGauge->SetWidth(static_cast<int>(std::nearbyint(fGauge * UnitsOfPoint)));
     return true;
