@@ -36,7 +36,7 @@ void Audio::Step() {
         const AudioSource* source = voice.source.Get();
         bool loop = voice.main && source && source->loop;
         if (voice.source.Dead()) voice.time = INFINITY;
-        if (!voice.paused) voice.time += seconds * (source ? source->pitch : 1);
+        if (std::exchange(voice.played, !voice.paused)) voice.time += seconds * (source ? source->pitch : 1);
         double length = voice.sound->length;
         if (loop && length > 0 && voice.time >= length) voice.time = std::fmod(voice.time, length);
         if (m_device && voice.time < length) Hear(voice, source);

@@ -70,10 +70,11 @@ private:
     struct Voice {
         Ref<AudioSource> source;  // none: at its own place
         std::shared_ptr<const Sound> sound;
-        double time = 0;
+        double time = 0;  // seconds into the sound
         float volume = 1;
         Vec3 place;
         bool main = false, paused = false;  // main: the source's clip; else a one-shot
+        bool played = false;                // since the last step
         int heard = 0;
     };
     void Step();

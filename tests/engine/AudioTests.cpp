@@ -45,4 +45,34 @@ TEST(Audio, SourcesEndAfterTheirLengthWithoutADevice) {
     EXPECT_FALSE(source->Playing());
 }
 
+// The attack of a sound is its first few milliseconds, and a click is shorter than a slow frame.
+TEST(Audio, EverySoundIsHeardFromItsBeginning) {
+    struct Tape : AudioDevice {
+        int Start(const std::shared_ptr<const Sound>&, double from, bool) override {
+            starts.push_back(from);
+            return 1;
+        }
+        void Set(int, Vec3, float, float, bool, bool) override {}
+        void Stop(int) override {}
+        std::vector<double> starts;
+    };
+    FilesOf files({{"Sounds/Click.wav", Wav(1000, 20)}});
+    TestGame game(1, files.content);
+    auto device = std::make_unique<Tape>();
+    const Tape& tape = *device;
+    TheAudio().Use(std::move(device));
+    auto click = Sound::FromContent("Click");
+    auto* source = Create("Button")->Add<AudioSource>();
+    source->clip = click;
+    constexpr double SlowFrame = 0.05;
+    source->OneShot(click);
+    source->Play();
+    PlayAt(click, {}, 1);
+    TheLoop().Step(SlowFrame);
+    EXPECT_EQ(tape.starts, std::vector<double>(3, 0));
+    EXPECT_TRUE(source->Playing());
+    TheLoop().Step(SlowFrame);
+    EXPECT_FALSE(source->Playing());
+}
+
 }  // namespace
