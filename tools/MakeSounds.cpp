@@ -1,19 +1,24 @@
-// Synthesises the game's sounds from their recipes: make_sounds RECIPES OUTPUT_FOLDER
+// Makes the game's sounds from their recipes and scores: make_sounds RECIPES SCORES SOUND_FONT OUTPUT_FOLDER
 #include <cstdio>
 #include <exception>
 
 #include "engine/audio/SoundRecipes.h"
 #include "engine/base/Files.h"
+#include "tools/SoundFontBand.h"
 
 int main(int count, char** arguments) {
-    if (count != 3) {
-        std::fprintf(stderr, "make_sounds RECIPES OUTPUT_FOLDER\n");
+    if (count != 5) {
+        std::fprintf(stderr, "make_sounds RECIPES SCORES SOUND_FONT OUTPUT_FOLDER\n");
         return 2;
     }
     try {
-        const auto recipes = engine::ReadFile(arguments[1]);
-        if (!recipes) throw std::runtime_error(std::string(arguments[1]) + ": can't be read");
-        std::printf("%d sounds made\n", engine::CookSounds(engine::AsText(*recipes), arguments[2]));
+        auto read = [](const char* path) {
+            auto bytes = engine::ReadFile(path);
+            if (!bytes) throw std::runtime_error(std::string(path) + ": can't be read");
+            return std::string(engine::AsText(*bytes));
+        };
+        const SoundFontBand band(read(arguments[2]), arguments[3]);
+        std::printf("%d sounds made\n", engine::CookSounds(read(arguments[1]), band, arguments[4]));
     } catch (const std::exception& e) {
         std::fprintf(stderr, "%s\n", e.what());
         return 1;

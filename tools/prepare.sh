@@ -18,6 +18,7 @@ COMPILER_PACKAGES="clang-16 libclang-rt-16-dev lld-16"
 PACKAGES="cmake ninja-build ccache pkg-config
     libsdl2-dev libsdl2-ttf-dev libopenal-dev libboost-dev libicu-dev libssl-dev libsqlite3-dev
     libcurl4-openssl-dev libgtest-dev libbenchmark-dev zlib1g-dev libgl-dev libgl1-mesa-dri libegl1
+    libfluidsynth-dev libjack-jackd2-dev fluidr3mono-gm-soundfont
     fonts-league-spartan fonts-noto-core fonts-noto-cjk fonts-noto-cjk-extra"
 
 # Prints the name of an installed clang from version 16 on, or fails.

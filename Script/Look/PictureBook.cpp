@@ -30,12 +30,6 @@ constexpr struct {
      }},
 };
 
-std::vector<std::string_view> Words(std::string_view text) {
-    std::vector<std::string_view> words = Split(text, ' ');
-    std::erase(words, std::string_view());
-    return words;
-}
-
 // Each "*" takes one letter or more, as few as it can.
 bool Matches(std::string_view pattern, std::string_view name, std::vector<std::string_view>& captures) {
     const size_t star = pattern.find('*');
@@ -71,7 +65,7 @@ float LengthOf(std::string_view text, float whole) {
 // ---- PictureLayer
 
 PictureLayer::PictureLayer(std::string_view text) {
-    for (const std::string_view word : Words(text)) {
+    for (const std::string_view word : SplitWords(text)) {
         if (const size_t equals = word.find('='); equals != word.npos)
             m_options.emplace_back(word.substr(0, equals), word.substr(equals + 1));
         else if (m_kind.empty()) m_kind = word;
@@ -108,7 +102,7 @@ PictureBook::PictureBook(const Content& content) {
     for (const Sheet::Row& line : Sheet(content, "Look/Pictures.tsv")) {
         const std::string_view names = line.Text("Name"), grid = line.Text("Grid"), text = line.Text("Recipe");
         if (grid == "list") {
-            for (const std::string_view word : Words(text)) m_lists[std::string(names)].emplace_back(word);
+            for (const std::string_view word : SplitWords(text)) m_lists[std::string(names)].emplace_back(word);
         } else if (!m_rows.empty() && m_rows.back().pattern == names) {
             m_rows.back().text += "; " + std::string(text);
         } else {
@@ -133,7 +127,7 @@ PictureRecipe PictureBook::RecipeOf(std::string_view wanted) const {
             name = text;
             continue;
         }
-        std::vector<std::string_view> grid = Words(row->grid);
+        std::vector<std::string_view> grid = SplitWords(row->grid);
         grid.resize(3);
         PictureRecipe recipe{{NumberOf(grid[0]), NumberOf(grid[1])}, grid[2] == "round", {}};
         for (const std::string_view layer : Split(text, ';'))
@@ -154,7 +148,7 @@ const PictureBook::Row* PictureBook::Find(std::string_view name, std::vector<std
 std::string PictureBook::Fill(std::string text, const std::vector<std::string_view>& captures) const {
     for (size_t open; (open = text.rfind('{')) != text.npos;) {
         const size_t close = text.find('}', open);
-        std::vector<std::string_view> words = Words(std::string_view(text).substr(open + 1, close - open - 1));
+        std::vector<std::string_view> words = SplitWords(std::string_view(text).substr(open + 1, close - open - 1));
         words.resize(2);
         const auto index = static_cast<size_t>(ReadInt(words[0]).value_or(0)) - 1;
         std::string filled = index < captures.size() ? std::string(captures[index]) : Answer(words[0], words[1]);

@@ -20,13 +20,9 @@ namespace {
 constexpr Timbre Timbres[] = {
     {"Sine", {1}, 0.004f, 0.03f, 0, 0},
     {"Wood", {1, 0.28f, 0.1f, 0.05f}, 0.002f, 0.02f, 0.18f, 0},
-    {"Organ", {1, 0.62f, 0.34f, 0.26f, 0, 0.1f, 0, 0.06f}, 0.014f, 0.09f, 0, 0.0022f},
     {"Flute", {1, 0.16f, 0.05f}, 0.05f, 0.09f, 0, 0.004f},
-    {"Clarinet", {1, 0.03f, 0.42f, 0.03f, 0.18f, 0.02f, 0.06f}, 0.035f, 0.08f, 0, 0.0025f},
     {"Brass", {1, 0.72f, 0.5f, 0.34f, 0.2f, 0.11f, 0.05f}, 0.045f, 0.11f, 0, 0.002f},
     {"Strings", {1, 0.45f, 0.3f, 0.16f, 0.09f, 0.05f}, 0.14f, 0.3f, 0, 0.003f},
-    {"Bass", {1, 0.42f, 0.16f, 0.07f}, 0.007f, 0.06f, 0.95f, 0},
-    {"Guitar", {1, 0.5f, 0.24f, 0.14f, 0.06f}, 0.004f, 0.08f, 0.9f, 0},
     {"Bell", {1, 0.05f, 0.16f, 0.02f, 0.05f}, 0.003f, 0.3f, 1.3f, 0},
 };
 
@@ -58,16 +54,6 @@ float Fading(float part) { return part >= 1 ? 0 : (1 - part) * (1 - part) * (1 -
 
 [[noreturn]] void Wrong(const SoundRecipes::Layer& layer, std::string_view what) {
     throw std::runtime_error(Format("Sounds, line {0}: {1} is wrong", layer.line, what));
-}
-
-std::vector<std::string_view> Words(std::string_view text) {
-    std::vector<std::string_view> words;
-    for (size_t at = 0; (at = text.find_first_not_of(' ', at)) != std::string_view::npos;) {
-        size_t end = std::min(text.find(' ', at), text.size());
-        words.push_back(text.substr(at, end - at));
-        at = end;
-    }
-    return words;
 }
 
 float NumberIn(const SoundRecipes::Layer& layer, std::string_view text) {
@@ -116,7 +102,7 @@ const Vowel& VowelNamed(const SoundRecipes::Layer& layer, char name) {
 std::vector<Syllable> SyllablesOf(const SoundRecipes::Layer& layer) {
     std::vector<Syllable> all;
     float time = 0;
-    for (std::string_view word : Words(layer.pitch)) {
+    for (std::string_view word : SplitWords(layer.pitch)) {
         size_t star = word.find('*');
         if (word.size() < 3 || word[1] != ':') Wrong(layer, "the voice");
         Syllable s{};
@@ -148,11 +134,33 @@ std::vector<Syllable> Chatter(Grain& chance, float seconds) {  // what nobody un
     return all;
 }
 
-Wave Speak(const std::vector<Syllable>& all, float seconds, int rate, Grain& chance, float breath) {
+// How hard a voice is pressed: a shout has its strength in the upper formants, talk in the lowest.
+struct Throat {
+    float formants[3];  // how loud each is
+    float tilt;         // Hz from which on the pulses weaken
+    float breath;
+};
+constexpr Throat Shouting{{0.7f, 1.5f, 1.9f}, 5000, 0.12f}, Cheering{{0.7f, 1.5f, 1.9f}, 5000, 0.5f},
+    Talking{{1, 0.95f, 0.6f}, 2300, 0.5f};
+
+// A falling edge once a turn, rounded so that nothing jangles.
+float Pulse(float phase, float step) {
+    const float saw = 2 * phase - 1;
+    if (phase < step) {
+        const float t = phase / step;
+        return saw - (t + t - t * t - 1);
+    }
+    if (phase > 1 - step) {
+        const float t = (phase - 1) / step;
+        return saw - (t * t + t + t + 1);
+    }
+    return saw;
+}
+
+Wave Speak(const std::vector<Syllable>& all, float seconds, int rate, Grain& chance, const Throat& how) {
     Wave wave(static_cast<size_t>(seconds * static_cast<float>(rate)));
     constexpr size_t Control = 32;  // samples between two looks at the syllables
-    constexpr float Parts[] = {1, 0.95f, 0.6f};
-    float tilting = 1 - std::exp(-Tau * 2300 / static_cast<float>(rate));
+    float tilting = 1 - std::exp(-Tau * how.tilt / static_cast<float>(rate));
     Band throat[3];
     float phase = 0, tilt = 0, wander = 0, sum = 0, step = 0, loud = 0, nextLoud = 0;
     size_t now = 0;
@@ -174,18 +182,10 @@ Wave Speak(const std::vector<Syllable>& all, float seconds, int rate, Grain& cha
         }
         phase += step;
         if (phase >= 1) phase -= 1;
-        float saw = 2 * phase - 1;  // its jump rounded, so that nothing jangles
-        if (phase < step) {
-            float t = phase / step;
-            saw -= t + t - t * t - 1;
-        } else if (phase > 1 - step) {
-            float t = (phase - 1) / step;
-            saw -= t * t + t + t + 1;
-        }
-        float air = saw + breath * chance.Noise();
+        float air = Pulse(phase, step) + how.breath * chance.Noise();
         tilt += tilting * (air - tilt);
         float out = 0;
-        for (size_t f = 0; f < 3; ++f) out += Parts[f] * throat[f].Run(tilt);
+        for (size_t f = 0; f < 3; ++f) out += how.formants[f] * throat[f].Run(tilt);
         float between = static_cast<float>(i % Control) / Control;
         wave[i] = out * (loud + (nextLoud - loud) * between);
         sum += wave[i] * wave[i];
@@ -197,6 +197,33 @@ Wave Speak(const std::vector<Syllable>& all, float seconds, int rate, Grain& cha
         wave[i] *= gain * Smooth(static_cast<float>(i) / edges * 2) * Smooth(left / edges);
     }
     return wave;
+}
+
+// ---- a note of an instrument
+
+Wave OneNote(const Timbre& timbre, float hertz, float seconds, int rate) {
+    const Wave full = OneWave(timbre), plain = OneWave(Timbres[0]);
+    float held = std::max(seconds * 0.92f, timbre.rise);
+    Wave made(static_cast<size_t>((held + timbre.fall) * static_cast<float>(rate)));
+    float phase = 0, step = 0, dark = 0;
+    for (size_t f = 0; f < made.size(); ++f) {
+        float t = static_cast<float>(f) / static_cast<float>(rate);
+        if (f % 32 == 0) {
+            float sway = timbre.vibrato * Smooth((t - 0.12f) / 0.3f) * std::sin(Tau * 5.6f * t);
+            step = hertz * (1 + sway) * WaveSize / static_cast<float>(rate);
+            dark = timbre.ring > 0 ? Smooth(t / timbre.ring * 2.2f) : 0;  // what rings loses its overtones first
+        }
+        float loud = Smooth(t / timbre.rise) * (t > held ? Fading((t - held) / timbre.fall) : 1);
+        if (timbre.ring > 0) loud *= std::exp(-3.2f * t / timbre.ring);
+        auto near = static_cast<size_t>(phase);
+        float part = phase - static_cast<float>(near);
+        made[f] = std::lerp(std::lerp(full[near], full[near + 1], part), std::lerp(plain[near], plain[near + 1], part),
+                            dark) *
+                  loud;
+        phase += step;
+        if (phase >= WaveSize) phase -= WaveSize;
+    }
+    return made;
 }
 
 }  // namespace
@@ -221,26 +248,27 @@ void SoundMix::Add(const SoundRecipes::Layer& layer) {
     if (layer.kind == "Claps") return Bits(layer, 0.012f, 0.028f);
     if (layer.kind == "Crowd") return Crowd(layer, false);
     if (layer.kind == "Choir") return Crowd(layer, true);
-    if (layer.kind == "Drums") return Tune(layer, nullptr);
     for (const Timbre& timbre : Timbres)
         if (timbre.name == layer.kind) {
             bool hertz = !layer.pitch.empty() && layer.pitch[0] >= '0' && layer.pitch[0] <= '9';
-            return hertz ? Tone(layer, timbre) : Tune(layer, &timbre);
+            return hertz ? Tone(layer, timbre) : Tune(layer, timbre);
         }
     Wrong(layer, "\"" + layer.kind + "\"");
 }
 
-void SoundMix::Add(const Sound& sound, float from, float loud) {
+void SoundMix::Add(const Sound& sound, const SoundRecipes::Layer& layer, float loud) {
     auto channels = static_cast<size_t>(sound.channels);
-    size_t length = sound.samples.size() / channels, first = Frames(from);
+    size_t length = sound.samples.size() / channels, first = Frames(layer.from);
+    Shape shape = ShapeOf(layer);
     float speed = static_cast<float>(sound.rate) / static_cast<float>(rate);
     for (size_t i = 0; first + i < frames; ++i) {
         float at = static_cast<float>(i) * speed;
         size_t near = static_cast<size_t>(at);
         if (near >= length && !m_recipe.loops) break;
+        float now = layer.fall > 0 ? loud * shape.At(i) : loud;
         for (int side = 0; side < Sides(); ++side) {
             auto c = std::min(static_cast<size_t>(side), channels - 1);
-            Put(side, first + i, static_cast<float>(sound.samples[near % length * channels + c]) / 32768 * loud);
+            Put(side, first + i, static_cast<float>(sound.samples[near % length * channels + c]) / 32768 * now);
         }
     }
 }
@@ -355,10 +383,9 @@ void SoundMix::Tone(const SoundRecipes::Layer& layer, const Timbre& timbre) {
     Lay(made, layer.from, layer.loud, 0);
 }
 
-void SoundMix::Tune(const SoundRecipes::Layer& layer, const Timbre* timbre) {
-    std::vector<std::string_view> words = Words(layer.pitch);
+void SoundMix::Tune(const SoundRecipes::Layer& layer, const Timbre& timbre) {
+    std::vector<std::string_view> words = SplitWords(layer.pitch);
     if (words.empty()) Wrong(layer, "the tune");
-    Wave full = timbre ? OneWave(*timbre) : Wave(), plain = OneWave(Timbres[0]);
     float end = layer.length > 0 ? layer.from + layer.length : m_recipe.seconds, side = layer.many;
     float time = layer.from;
     for (size_t i = 0; time < end - 0.01f; i = (i + 1) % words.size()) {  // again until the layer ends
@@ -369,67 +396,10 @@ void SoundMix::Tune(const SoundRecipes::Layer& layer, const Timbre* timbre) {
         float seconds = m_recipe.beat * (star == std::string_view::npos ? 1 : NumberIn(layer, word.substr(star + 1)));
         if (seconds <= 0) Wrong(layer, "a length");
         word = word.substr(0, star);
-        for (size_t at = 0; word != "-" && at < word.size();) {
-            size_t plus = std::min(word.find('+', at), word.size());
-            std::string_view note = word.substr(at, plus - at);
-            at = plus + 1;
-            if (!timbre) {
-                for (char drum : note) Drum(drum, time, layer.loud);
-                continue;
-            }
-            float hertz = NoteIn(layer, note);
-            float rise = timbre->rise, held = std::max(seconds * 0.92f, rise), whole = held + timbre->fall;
-            Wave made(Frames(whole));
-            float phase = 0, step = 0, dark = 0, loud = 0;
-            for (size_t f = 0; f < made.size(); ++f) {
-                float t = static_cast<float>(f) / static_cast<float>(rate);
-                if (f % 32 == 0) {
-                    float sway = timbre->vibrato * Smooth((t - 0.12f) / 0.3f) * std::sin(Tau * 5.6f * t);
-                    step = hertz * (1 + sway) * WaveSize / static_cast<float>(rate);
-                    dark =
-                        timbre->ring > 0 ? Smooth(t / timbre->ring * 2.2f) : 0;  // what rings loses its overtones first
-                }
-                loud = Smooth(t / rise) * (t > held ? Fading((t - held) / timbre->fall) : 1);
-                if (timbre->ring > 0) loud *= std::exp(-3.2f * t / timbre->ring);
-                auto near = static_cast<size_t>(phase);
-                float part = phase - static_cast<float>(near);
-                float bright = full[near] + (full[near + 1] - full[near]) * part;
-                float soft = plain[near] + (plain[near + 1] - plain[near]) * part;
-                made[f] = (bright + (soft - bright) * dark) * loud;
-                phase += step;
-                if (phase >= WaveSize) phase -= WaveSize;
-            }
-            Lay(made, time, layer.loud, side);
-        }
+        if (word != "-")
+            for (std::string_view note : Split(word, '+'))
+                Lay(OneNote(timbre, NoteIn(layer, note), seconds, rate), time, layer.loud, side);
         time += seconds;
-    }
-}
-
-void SoundMix::Drum(char kind, float from, float loud) {
-    struct Stroke {
-        char kind;
-        float low, high, seconds, skin;  // the skin's tone falls from high to low
-        float hiss, hissSeconds, air;    // Hz, seconds, loudness of the noise
-    };
-    static constexpr Stroke Strokes[] = {
-        {'k', 46, 105, 0.2f, 1.5f, 900, 0.012f, 0.15f},  {'t', 92, 150, 0.22f, 1, 1200, 0.015f, 0.12f},
-        {'s', 170, 215, 0.1f, 0.5f, 1900, 0.12f, 0.75f}, {'h', 300, 300, 0.01f, 0, 5200, 0.035f, 0.22f},
-        {'c', 300, 300, 0.01f, 0, 4200, 0.9f, 0.3f},
-    };
-    for (const Stroke& stroke : Strokes) {
-        if (stroke.kind != kind) continue;
-        Wave made(Frames(std::max(stroke.seconds, stroke.hissSeconds) + 0.01f));
-        Band band;
-        band.Tune(stroke.hiss, 0.7f, rate);
-        float turn = 0;
-        for (size_t i = 0; i < made.size(); ++i) {
-            float t = static_cast<float>(i) / static_cast<float>(rate), part = t / stroke.seconds;
-            turn += (stroke.low + (stroke.high - stroke.low) * Fading(part * 1.6f)) / static_cast<float>(rate);
-            made[i] =
-                Smooth(t / 0.003f) * (stroke.skin * std::sin(Tau * turn) * Fading(part) +
-                                      stroke.air * 2 * band.Run(m_chance.Noise()) * Fading(t / stroke.hissSeconds));
-        }
-        Lay(made, from, loud, kind == 'h' ? 0.25f : 0);
     }
 }
 
@@ -444,7 +414,7 @@ void SoundMix::Mute(const SoundRecipes::Layer& layer) {
         const size_t star = word.find('*');
         return star == word.npos ? 1 : NumberIn(layer, word.substr(star + 1));
     };
-    const std::vector<std::string_view> words = Words(layer.pitch);
+    const std::vector<std::string_view> words = SplitWords(layer.pitch);
     float beats = 0;
     for (std::string_view word : words) beats += lengthOf(word);
 
@@ -476,7 +446,7 @@ void SoundMix::Mute(const SoundRecipes::Layer& layer) {
 
 void SoundMix::Shout(const SoundRecipes::Layer& layer) {
     float seconds = layer.length > 0 ? layer.length : m_recipe.seconds - layer.from;
-    Lay(Speak(SyllablesOf(layer), seconds, rate, m_chance, 0.12f), layer.from, layer.loud, 0);
+    Lay(Speak(SyllablesOf(layer), seconds, rate, m_chance, Shouting), layer.from, layer.loud, 0);
 }
 
 // Many voices from a few: each is heard at another pitch, place and distance.
@@ -484,12 +454,13 @@ void SoundMix::Crowd(const SoundRecipes::Layer& layer, bool together) {
     Shape shape = ShapeOf(layer);
     float seconds = static_cast<float>(std::min(shape.length, frames)) / static_cast<float>(rate);
     float voices = layer.many > 0 ? layer.many : 12;
+    const bool talks = layer.pitch == "talk";
     std::vector<Wave> phrases(together ? 10 : 24);
     for (Wave& phrase : phrases) {
         float length = together ? seconds * m_chance.Between(0.75f, 1) : m_chance.Between(0.8f, 2);
-        std::vector<Syllable> all = layer.pitch == "talk" ? Chatter(m_chance, length) : SyllablesOf(layer);
+        std::vector<Syllable> all = talks ? Chatter(m_chance, length) : SyllablesOf(layer);
         for (Syllable& s : all) s.pitch *= m_chance.Between(0.94f, 1.06f);
-        phrase = Speak(all, length, rate, m_chance, 0.5f);
+        phrase = Speak(all, length, rate, m_chance, talks ? Talking : Cheering);
     }
     std::array<Wave, 2> before = sides;
     for (Wave& side : sides) std::fill(side.begin(), side.end(), 0.0f);

@@ -50,7 +50,7 @@ class SoundMix {
 public:
     SoundMix(const SoundRecipes::Recipe& recipe, int rate);
     void Add(const SoundRecipes::Layer& layer);  // what it names
-    void Add(const Sound& sound, float from, float loud);
+    void Add(const Sound& sound, const SoundRecipes::Layer& layer, float loud);
 
     int rate;
     size_t frames;
@@ -76,8 +76,7 @@ private:
 
     void Air(const SoundRecipes::Layer& layer);  // a band of noise
     void Tone(const SoundRecipes::Layer& layer, const struct Timbre& timbre);
-    void Tune(const SoundRecipes::Layer& layer, const struct Timbre* timbre);
-    void Drum(char kind, float from, float loud);
+    void Tune(const SoundRecipes::Layer& layer, const struct Timbre& timbre);
     void Bits(const SoundRecipes::Layer& layer, float shortest, float longest);  // many short bits of noise
     void Shout(const SoundRecipes::Layer& layer);
     void Mute(const SoundRecipes::Layer& layer);  // a trumpet that talks through its mute

@@ -83,7 +83,7 @@ Sound Finish(SoundMix& mix, const SoundRecipes::Recipe& recipe) {
 
 }  // namespace
 
-SoundRecipes::SoundRecipes(std::string_view text) {
+SoundRecipes::SoundRecipes(std::string_view text, const Musicians& band) : m_band(band) {
     int number = 0;
     for (size_t at = 0; at < text.size();) {
         size_t end = std::min(text.find('\n', at), text.size());
@@ -100,7 +100,6 @@ SoundRecipes::SoundRecipes(std::string_view text) {
                                  how.find("loops") != std::string::npos,
                                  how.find("wide") != std::string::npos,
                                  {}});
-            if (m_recipes.back().seconds <= 0) throw std::runtime_error(Format("Sounds, line {0}: how long?", number));
         } else if (m_recipes.empty()) {
             throw std::runtime_error(Format("Sounds, line {0}: a layer without a sound", number));
         } else {
@@ -108,6 +107,11 @@ SoundRecipes::SoundRecipes(std::string_view text) {
                                                row.Number(5, 1), row.Number(6, 0.004f), row.Number(7, 0),
                                                row.Number(8, 0), number});
         }
+    }
+    for (Recipe& recipe : m_recipes) {
+        const Layer first = recipe.layers.empty() ? Layer() : recipe.layers.front();
+        if (recipe.seconds <= 0 && first.kind == "Band") recipe.seconds = band.Seconds(first.pitch);
+        if (recipe.seconds <= 0) throw std::runtime_error(Format("Sounds: how long is {0}?", recipe.name));
     }
 }
 
@@ -128,6 +132,10 @@ Sound SoundRecipes::Make(std::string_view name) const {
     if (!recipe) throw std::runtime_error(Format("Sounds: there is no recipe for {0}", name));
     SoundMix mix(*recipe, recipe->seconds > Long ? LongRate : FullRate);
     for (const Layer& layer : recipe->layers) {
+        if (layer.kind == "Band") {
+            mix.Add(m_band.Play(layer.pitch, mix.rate, recipe->loops), layer, layer.loud);
+            continue;
+        }
         if (layer.kind != "Sound") {
             mix.Add(layer);
             continue;
@@ -135,13 +143,13 @@ Sound SoundRecipes::Make(std::string_view name) const {
         const Recipe* other = Find(layer.pitch);
         if (!other || other >= recipe)
             throw std::runtime_error(Format("Sounds, line {0}: no sound above has this name", layer.line));
-        mix.Add(Make(layer.pitch), layer.from, layer.loud / std::pow(10.0f, other->level / 20));
+        mix.Add(Make(layer.pitch), layer, layer.loud / std::pow(10.0f, other->level / 20));
     }
     return Finish(mix, *recipe);
 }
 
-int CookSounds(std::string_view text, const std::filesystem::path& folder) {
-    SoundRecipes recipes(text);
+int CookSounds(std::string_view text, const Musicians& band, const std::filesystem::path& folder) {
+    SoundRecipes recipes(text, band);
     std::filesystem::create_directories(folder);
     std::vector<std::string> names = recipes.Names();  // the long ones first, so that all cores end together
     std::stable_sort(names.begin(), names.end(),

@@ -9,9 +9,15 @@
 
 namespace engine {
 
+struct Musicians {  // play the pieces that layers of the kind "Band" name
+    virtual ~Musicians() = default;
+    virtual float Seconds(std::string_view piece) const = 0;
+    virtual Sound Play(std::string_view piece, int rate, bool loops) const = 0;  // any thread
+};
+
 class SoundRecipes {
 public:
-    explicit SoundRecipes(std::string_view text);  // a mistake throws, with its line
+    SoundRecipes(std::string_view text, const Musicians& band);  // a mistake throws, with its line
     std::vector<std::string> Names() const;
     float Seconds(std::string_view name) const { return Find(name) ? Find(name)->seconds : 0; }
     Sound Make(std::string_view name) const;  // the same at every call; any thread
@@ -32,9 +38,10 @@ public:
 private:
     const Recipe* Find(std::string_view name) const;
     std::vector<Recipe> m_recipes;
+    const Musicians& m_band;
 };
 
 // Writes NAME.wav for every recipe, on all cores; how many.
-int CookSounds(std::string_view recipes, const std::filesystem::path& folder);
+int CookSounds(std::string_view recipes, const Musicians& band, const std::filesystem::path& folder);
 
 }  // namespace engine

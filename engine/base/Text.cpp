@@ -406,6 +406,11 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
         at = end + 1;
     }
 }
+std::vector<std::string_view> SplitWords(std::string_view text) {
+    std::vector<std::string_view> words = Split(text, ' ');
+    std::erase(words, std::string_view());
+    return words;
+}
 std::string Join(const std::vector<std::string>& parts, std::string_view separator) {
     std::string text;
     for (size_t i = 0; i < parts.size(); ++i) {

@@ -97,6 +97,7 @@ inline bool IsWord(char32_t letter) {
 
 std::string_view Trim(std::string_view text);
 std::vector<std::string_view> Split(std::string_view text, char separator);
+std::vector<std::string_view> SplitWords(std::string_view text);  // what stands between blanks
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);
 std::string Replace(std::string_view text, std::string_view from, std::string_view to);
 bool SameIgnoringCase(std::string_view a, std::string_view b);  // ASCII letters

@@ -168,20 +168,16 @@ constexpr EventRow EventRows[] = {
 };
 // clang-format on
 
-std::vector<std::string_view> Words(std::string_view text) {
-    return text.empty() ? std::vector<std::string_view>() : Split(text, ' ');
-}
-
 }  // namespace
 
 void QUPellarkPlatform::QueueRecord(std::string_view key, const EventArguments& arg) {
     const auto row = std::ranges::find(EventRows, key, &EventRow::key);
     if (row == std::end(EventRows)) return;
     PellarkRecord record(row->record);
-    const std::vector<std::string_view> properties = Words(row->arguments);
+    const std::vector<std::string_view> properties = SplitWords(row->arguments);
     for (size_t i = 0; i < std::min(properties.size(), arg.size()); ++i)
         if (properties[i] != "-") record.Set(properties[i], arg[i].Value());
-    for (const std::string_view assignment : Words(row->fixed)) {
+    for (const std::string_view assignment : SplitWords(row->fixed)) {
         const std::vector<std::string_view> sides = Split(assignment, '=');
         record.Set(sides.at(0), sides.at(1));
     }
