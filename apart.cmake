@@ -27,8 +27,6 @@ set(APART
     Script/Match/Presentation/Effects/BallEffects.cpp
     Script/Match/Presentation/KXCameraManagerKXT.cpp
     Script/Match/Presentation/Look/MatchFigures.cpp
-    Script/Match/Presentation/SoundDecisionController.cpp
-    Script/Match/Presentation/SoundManagerKXT.cpp
     Script/Match/Step/KXPvPPlay_Ball.cpp
     Script/Match/Step/KXPvPPlay_Pitch.cpp
     Script/Match/Step/KXStep_Bases.cpp

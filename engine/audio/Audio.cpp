@@ -22,12 +22,13 @@ void Audio::Use(std::unique_ptr<AudioDevice> device) {
     m_device = std::move(device);
 }
 
-void Audio::PlayAt(std::shared_ptr<const Sound> sound, Vec3 place, float volume) {
+void Audio::PlayAt(std::shared_ptr<const Sound> sound, Vec3 place, float volume, float pitch) {
     if (!sound) return;
     Voice& voice = m_voices.emplace_back();
     voice.sound = std::move(sound);
     voice.place = place;
     voice.volume = volume;
+    voice.pitch = pitch;
 }
 
 void Audio::Step() {
@@ -36,7 +37,8 @@ void Audio::Step() {
         const AudioSource* source = voice.source.Get();
         bool loop = voice.main && source && source->loop;
         if (voice.source.Dead()) voice.time = INFINITY;
-        if (std::exchange(voice.played, !voice.paused)) voice.time += seconds * (source ? source->pitch : 1);
+        if (std::exchange(voice.played, !voice.paused))
+            voice.time += seconds * voice.pitch * (source ? source->pitch : 1);
         double length = voice.sound->length;
         if (loop && length > 0 && voice.time >= length) voice.time = std::fmod(voice.time, length);
         if (m_device && voice.time < length) Hear(voice, source);
@@ -64,7 +66,7 @@ void Audio::Hear(Voice& voice, const AudioSource* source) {
     float fade = 1 - Clamp01((distance - how.minDistance) / std::max(how.maxDistance - how.minDistance, 1e-3f));
     float sides = how.spatial * (1 - Clamp01(how.spread / 360));
     float volume = voice.volume * (source ? source->volume : 1) * Mix(1, fade, how.spatial);
-    m_device->Set(voice.heard, place.Normalized() * sides, volume, how.pitch, loop, voice.paused);
+    m_device->Set(voice.heard, place.Normalized() * sides, volume, voice.pitch * how.pitch, loop, voice.paused);
 }
 
 void Audio::Silence(Voice& voice) {
@@ -95,7 +97,7 @@ void AudioSource::OnEnable() {
     if (playOnEnable) Play();
 }
 
-void AudioSource::Play() {
+void AudioSource::Play(float from) {
     Audio& audio = TheAudio();
     if (Audio::Voice* voice = audio.MainOf(this); voice && voice->paused && voice->sound == clip) {
         voice->paused = false;
@@ -106,6 +108,7 @@ void AudioSource::Play() {
     Audio::Voice& voice = audio.m_voices.emplace_back();
     voice.source = this;
     voice.sound = clip;
+    voice.time = from;
     voice.main = true;
 }
 void AudioSource::Pause() {
@@ -113,12 +116,13 @@ void AudioSource::Pause() {
 }
 void AudioSource::Stop() { TheAudio().End(this, true); }
 
-void AudioSource::OneShot(std::shared_ptr<const Sound> shot, float shotVolume) {
+void AudioSource::OneShot(std::shared_ptr<const Sound> shot, float shotVolume, float shotPitch) {
     if (!shot || !Active()) return;
     Audio::Voice& voice = TheAudio().m_voices.emplace_back();
     voice.source = this;
     voice.sound = std::move(shot);
     voice.volume = shotVolume;
+    voice.pitch = shotPitch;
 }
 
 bool AudioSource::Playing() const {

@@ -32,10 +32,10 @@ public:
     std::string sound;  // content's name of the clip
     FIELDS(sound, volume, pitch, spatial, spread, minDistance, maxDistance, loop, playOnEnable)
 
-    void Play();  // from its start, or on after a pause
+    void Play(float from = 0);  // seconds into the clip; after a pause it goes on instead
     void Pause();
-    void Stop();                                                         // one-shots too
-    void OneShot(std::shared_ptr<const Sound> sound, float volume = 1);  // over what plays
+    void Stop();                                                                          // one-shots too
+    void OneShot(std::shared_ptr<const Sound> sound, float volume = 1, float pitch = 1);  // over what plays
     bool Playing() const;
     float Seconds() const;  // into the clip
 
@@ -62,7 +62,7 @@ public:
     void Pause(bool paused) {  // while the game is in the background
         if (m_device) m_device->Pause(paused);
     }
-    void PlayAt(std::shared_ptr<const Sound> sound, Vec3 place, float volume);
+    void PlayAt(std::shared_ptr<const Sound> sound, Vec3 place, float volume, float pitch = 1);
 
 private:
     friend class AudioSource;
@@ -70,8 +70,8 @@ private:
     struct Voice {
         Ref<AudioSource> source;  // none: at its own place
         std::shared_ptr<const Sound> sound;
-        double time = 0;  // seconds into the sound
-        float volume = 1;
+        double time = 0;              // seconds into the sound
+        float volume = 1, pitch = 1;  // beside the source's own
         Vec3 place;
         bool main = false, paused = false;  // main: the source's clip; else a one-shot
         bool played = false;                // since the last step
@@ -89,8 +89,8 @@ private:
 };
 
 Audio& TheAudio();
-inline void PlayAt(std::shared_ptr<const Sound> sound, Vec3 place, float volume) {
-    TheAudio().PlayAt(std::move(sound), place, volume);
+inline void PlayAt(std::shared_ptr<const Sound> sound, Vec3 place, float volume, float pitch = 1) {
+    TheAudio().PlayAt(std::move(sound), place, volume, pitch);
 }
 
 }  // namespace engine

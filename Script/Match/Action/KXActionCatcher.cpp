@@ -157,8 +157,7 @@ void KXActionCatcher::SetCatchBall() {
     if (IsActive()) {
         DefenderShow::Sound(eSound, Body());
     } else {  // he is hidden before a batter's eye, and heard all the same
-        constexpr float OutOfSight = 2;
-        Single::Sound()->PlayOneShotSoundEffect(eSound, Actor->GetPosition(), OutOfSight);
+        Single::Sound()->PlayOneShotSoundEffect(eSound, Actor->GetPosition());
     }
 }
 void KXActionCatcher::SetAnimToCatchOfPitchBall() {

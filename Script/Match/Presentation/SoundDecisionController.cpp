@@ -14,30 +14,16 @@
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 
-using enum eSoundID;
-
 namespace {
 
-struct StepSound {
+struct DecisionSound {
     eGameStep eStep;
     eSoundID eID;
 };
-template<size_t N> constexpr eSoundID Of(const StepSound (&list)[N], eGameStep eStep) {
-    for (const StepSound& row : list)
-        if (row.eStep == eStep) return row.eID;
-    return None;
+template<size_t N> eSoundID SoundAt(const DecisionSound (&list)[N], eGameStep eStep) {
+    const auto* pRow = std::ranges::find(list, eStep, &DecisionSound::eStep);
+    return pRow == std::end(list) ? eSoundID::None : pRow->eID;
 }
-constexpr StepSound Referee[] = {{eGameStep::DecisionStrike, SoundReferee_Voice_Strike},
-                                 {eGameStep::DecisionBall, SoundReferee_Voice_Ball},
-                                 {eGameStep::StrikeOut, SoundReferee_Voice_StrikeOut},
-                                 {eGameStep::StrikeChange, SoundReferee_Voice_StrikeOut},
-                                 {eGameStep::FoulPlay, SoundReferee_Voice_Foul}};
-constexpr StepSound Music[] = {{eGameStep::StartGame, SoundBGM_effcet_BGM_intro},
-                               {eGameStep::ChangeTurns, SoundBGM_spectator_base_BGM},
-                               {eGameStep::EndInning, SoundBGM_effect_change_inning}};
-constexpr StepSound Spectator[] = {{eGameStep::FourBallPlay, SoundSpectator_spectator_cheer_4ball},
-                                   {eGameStep::StrikeOut, SoundSpectator_spectator_cheer_letdown},
-                                   {eGameStep::DeadBallPlay, SoundSpectator_spectator_cheer_deadball}};
 
 bool IsExercise() { return Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode; }
 KXActor* Hitter() { return Single::Engine() ? Single::Engine()->GetActorToNowHitter() : nullptr; }
@@ -85,10 +71,24 @@ eSoundID SoundDecisionController::GetSoundEffectID(eGameStep eStep) {
 }
 
 eSoundID SoundDecisionController::GetSoundMainBGMID(eGameStep eStep) {
-    if (eStep != eGameStep::EnterPitcher) return Of(Music, eStep);
-    return Single::GameState() && Single::GameState()->m_iInningCount == 1 ? SoundBGM_spectator_base_BGM : None;
+    static constexpr DecisionSound Music[] = {{eGameStep::StartGame, SoundBGM_effcet_BGM_intro},
+                                              {eGameStep::StartSituation, SoundBGM_effect_change_inning},
+                                              {eGameStep::StartGameEnterHitter, SoundBGM_spectator_base_BGM},
+                                              {eGameStep::ChangeTurns, SoundBGM_spectator_base_BGM},
+                                              {eGameStep::EnterHitter, SoundBGM_spectator_base_BGM},
+                                              {eGameStep::HitsPlay, SoundBGM_Hit},
+                                              {eGameStep::ChangeInning, SoundBGM_effect_change_inning}};
+    if (eStep != eGameStep::EnterPitcher) return SoundAt(Music, eStep);
+    return Single::GameState() && Single::GameState()->IsFirstPitcherOfGame() ? SoundBGM_spectator_base_BGM : None;
 }
-eSoundID SoundDecisionController::GetSoundRefereeID(eGameStep eStep) { return Of(Referee, eStep); }
+eSoundID SoundDecisionController::GetSoundRefereeID(eGameStep eStep) {
+    static constexpr DecisionSound Calls[] = {{eGameStep::DecisionStrike, SoundReferee_Voice_Strike},
+                                              {eGameStep::DecisionBall, SoundReferee_Voice_Ball},
+                                              {eGameStep::StrikeOut, SoundReferee_Voice_StrikeOut},
+                                              {eGameStep::StrikeChange, SoundReferee_Voice_StrikeOut},
+                                              {eGameStep::FoulPlay, SoundReferee_Voice_Foul}};
+    return SoundAt(Calls, eStep);
+}
 
 eSoundID SoundDecisionController::GetSoundCheerID_EnterHitter(eGameStep eStep) {
     const KXGameState* pState = Single::GameState();
@@ -101,8 +101,11 @@ eSoundID SoundDecisionController::GetSoundCheerID_EnterHitter(eGameStep eStep) {
 }
 
 eSoundID SoundDecisionController::GetSoundSpectatorID(eGameStep eStep) {
+    static constexpr DecisionSound Reactions[] = {{eGameStep::FourBallPlay, SoundSpectator_spectator_cheer_4ball},
+                                                  {eGameStep::StrikeOut, SoundSpectator_spectator_cheer_letdown},
+                                                  {eGameStep::DeadBallPlay, SoundSpectator_spectator_cheer_deadball}};
     if (IsExercise()) return None;
-    if (eStep != eGameStep::EnterHitter) return Of(Spectator, eStep);
+    if (eStep != eGameStep::EnterHitter) return SoundAt(Reactions, eStep);
     const KXTeam* pTeam = Single::Engine() ? Single::Engine()->GetTeamToAttack() : nullptr;
     if (!pTeam) return None;
     return pTeam->GetCheerHit_Sound()       ? SoundSpectator_spectator_cheer_hit

@@ -35,11 +35,12 @@ public:
     static eSoundID GetSoundID(int iAttackerCurrentScore, int iSoundIDDecision = 0);
     static void GetSoundCommentaryIDList_EndGame_Formal(std::vector<eSoundID>& list);
     static void GetSoundCommentaryIDList_EndGame_PostSeason(std::vector<eSoundID>& list);
+
+    // ---- operations that nothing calls yet
     static void GetSoundCommentaryIDList_EndGame_RankingFight(std::vector<eSoundID>& list) {
         GetSoundCommentaryIDList_EndGame_Formal(list);
     }
-
-    // ---- which bases are taken; NONE is an empty one
+    // Which bases are taken; NONE is an empty one.
     static bool GetBaseCheck_1_2_3(eEnterOrder e1, eEnterOrder e2, eEnterOrder e3) {
         return On(e1) && On(e2) && On(e3);
     }
@@ -53,5 +54,6 @@ public:
     }
 
 private:
+    using enum eSoundID;
     static bool On(eEnterOrder eRunner) { return eRunner != eEnterOrder::NONE; }
 };

@@ -17,29 +17,57 @@
 
 namespace {
 
-using enum eSoundType;
+constexpr float ComeIn = 0.3f, GoOut = 1.2f;        // seconds in which one music gives way to the next
+constexpr float CutFade = 0.12f;                    // a voice or a crowd that is cut off at once would click
+constexpr float Ducked = 0.7f, BreathHeld = 0.45f;  // the main music while a sub music comes in; a crowd in suspense
+constexpr double BatAlone = 0.08;                   // seconds after the contact in which nothing else begins
+constexpr double OneSound = 0.05;                   // what begins twice within so many seconds is heard as one
+constexpr float Farthest = 500;                     // metres
 
-constexpr float ComeIn = 0.3f, GoOut = 1.2f;  // seconds in which one music gives way to the next
-constexpr float CutFade = 0.12f;              // a voice or a crowd that is cut off at once would click
-constexpr float Ducked = 0.7f;                // the main music while a sub music comes in
-constexpr double BatAlone = 0.08;             // seconds after the contact in which nothing else begins
-constexpr double OneSound = 0.05;             // what begins twice within so many seconds is heard as one
-constexpr float Farthest = 500;               // metres
-
-constexpr eSoundType Channels[] = {SoundMainBGM,   SoundSubBGM,     SoundCheer,
-                                   SoundSpectator, SoundCommentary, SoundReferee};
+constexpr eSoundType Channels[] = {eSoundType::SoundMainBGM,   eSoundType::SoundSubBGM,     eSoundType::SoundCheer,
+                                   eSoundType::SoundSpectator, eSoundType::SoundCommentary, eSoundType::SoundReferee};
 constexpr std::string_view NoEffect = "Can't Find SoundEffectData~!!", NoMusic = "Can't Find SoundBGMData~!!",
                            NoCheer = "Can't Find SoundCheerData~!!";
 
 size_t At(eSoundType eType) { return static_cast<size_t>(eType); }
-bool IsMusic(eSoundType eType) { return eType == SoundMainBGM || eType == SoundSubBGM; }
+bool IsMusic(eSoundType eType) { return eType == eSoundType::SoundMainBGM || eType == eSoundType::SoundSubBGM; }
 bool IsBatHit(eSoundID eID) {
-    return eID == eSoundID::SoundEffect_Bat_Hit || eID == eSoundID::SoundEffect_Bat_HomeRun ||
-           eID == eSoundID::SoundEffect_Bat_Bunt;
+    using enum eSoundID;
+    constexpr eSoundID Hits[] = {SoundEffect_Bat_Hit,
+                                 SoundEffect_Bat_HomeRun,
+                                 SoundEffect_Bat_Bunt,
+                                 Soundeffect_skill_teo_hit,
+                                 Soundeffect_skill_brandt_hit,
+                                 Soundeffect_balthus_bat_broken,
+                                 Soundeffect_skill_hesketh_03_hit};
+    return std::ranges::count(Hits, eID) > 0;
 }
-bool IsHeard() {  // without a device only music goes on: its state is read back
+bool IsMurmur(eSoundID eID) { return eID == eSoundID::SoundBGM_spectator_base_BGM || eID == eSoundID::SoundBGM_Hit; }
+bool IsNoise(eSoundID eID) {  // of ball, leather and feet. The bat's is as loud and high as the ball is fast
+    using enum eSoundID;
+    constexpr eSoundID Others[] = {SoundEffect_Sound_deadball, SoundEffect_Sound_ani_ball_bound,
+                                   SoundEffect_Ani_Ball_Fence, Soundeffect_normal_pitch, Soundeffect_Perrin_Mitt_Catch};
+    return (eID <= SoundEffect_Ball_Bound && !IsBatHit(eID)) || std::ranges::count(Others, eID) > 0;
+}
+bool IsDeviceOpen() {  // without one only music goes on: its state is read back
     const Audio* pAudio = Runtime::Current().Find<Audio>();
     return pAudio && pAudio->Heard();
+}
+
+// No noise and no voice sounds twice the same; what has a tune keeps its pitch.
+float AnyPitch() {
+    constexpr float Most = 0.04f;
+    ShowDice dice;
+    return KXUtil::RandomRange(1 - Most, 1 + Most);
+}
+struct Shade {
+    float fVolume = 1, fPitch = 1;
+};
+Shade ShadeOf(eSoundID eID) {
+    constexpr float Softest = 0.8f;
+    if (!IsNoise(eID)) return {};
+    ShowDice dice;
+    return {KXUtil::RandomRange(Softest, 1.0f), AnyPitch()};
 }
 
 }  // namespace
@@ -97,7 +125,7 @@ const SoundManagerKXT::Cue* SoundManagerKXT::Find(eSoundID eID, std::string_view
     return nullptr;
 }
 void SoundManagerKXT::PrepareAll() {
-    if (!IsHeard()) return;
+    if (!IsDeviceOpen()) return;
     auto* pTable = Single::TableData()->GetTable<SoundTable>();
     auto* pPaths = Single::TableData()->GetTable<KXResourceTable>();
     if (!pTable || !pPaths) return;
@@ -132,7 +160,6 @@ AudioSource* SoundManagerKXT::SourceOf(eSoundType eType, ePlaySequence eSequence
     pObject->SetParent(m_goAudioSourceList, false);
     pLine->pSource = pObject->Add<AudioSource>();
     pLine->pSource->spread = 180;
-    m_bIsHeard = true;
     return pLine->pSource;
 }
 
@@ -174,7 +201,8 @@ void SoundManagerKXT::Play(const Request& request) {
     cChannel.fElapsed = 0;
     cChannel.bInFade = IsMusic(request.eType);
     Mix(request.eType, 0);
-    pSource->Play();
+    ShowDice dice;
+    pSource->Play(IsMurmur(request.eID) ? KXUtil::RandomRange(0.0f, cue.pClip->length) : 0);
     if (!bMain) return;
     PrevBGM = std::exchange(CurruentBGM, request.eID);
 }
@@ -188,7 +216,7 @@ void SoundManagerKXT::Stop(eSoundType eType) {
 
 void SoundManagerKXT::Mix(eSoundType eType, float fSeconds) {
     Channel& cChannel = ChannelOf(eType);
-    const bool hushed = (IsMusic(eType) || eType == SoundSpectator) && Time().FrameNow() < m_hushedUntil;
+    const bool hushed = (IsMusic(eType) || eType == SoundSpectator) && Time().FrameNow() < m_dHushedUntil;
     const float fVolume = hushed ? 0 : Heard(eType) * cChannel.fRate;
     for (Line& line : cChannel.listLine) {
         if (!line.pSource) continue;
@@ -203,7 +231,6 @@ void SoundManagerKXT::Mix(eSoundType eType, float fSeconds) {
 
 void SoundManagerKXT::OnFrame() {
     SpeakNextRemark();
-    if (!m_bIsHeard) return;
     const float fSeconds = Time().UnscaledDelta();
     for (eSoundType eType : {SoundMainBGM, SoundSubBGM}) {
         Channel& cChannel = ChannelOf(eType);
@@ -211,8 +238,8 @@ void SoundManagerKXT::OnFrame() {
         if (cChannel.fElapsed >= GoOut) cChannel.bInFade = false;
     }
     Channel &cMain = ChannelOf(SoundMainBGM), &cSub = ChannelOf(SoundSubBGM);
-    const float fWay = cSub.bInFade ? -fSeconds : fSeconds;
-    cMain.fRate = Clamp(cMain.fRate + fWay, Ducked, 1.0f);
+    const float fRate = cSub.bInFade ? Ducked : m_bBreathHeld ? BreathHeld : 1;
+    cMain.fRate = Clamp(fRate, cMain.fRate - fSeconds, cMain.fRate + fSeconds);
     for (eSoundType eType : Channels) Mix(eType, fSeconds);
 }
 
@@ -256,10 +283,6 @@ void SoundManagerKXT::PauseMainBGM(bool isReset) {
 void SoundManagerKXT::UnPauseMainBGM() {
     if (AudioSource* pSource = GameData::Instance().m_BGM() ? GetMainBGM() : nullptr) pSource->Play();
 }
-bool SoundManagerKXT::IsPlayingMainBGM() const {
-    const AudioSource* pSource = GameData::Instance().m_BGM() ? GetMainBGM() : nullptr;
-    return pSource && pSource->Playing();
-}
 
 void SoundManagerKXT::PlaySoundSubBGM(eSoundID eID, bool bIsFade, float fVolume, float fPitch,
                                       std::vector<eSoundID> eSoundIDs) {
@@ -302,48 +325,24 @@ bool SoundManagerKXT::IsInhibitSound(eSoundID eID) const {
 // ---- people
 
 void SoundManagerKXT::PlayOneShot(const Request& request, std::string_view strMissing) {
-    if (!IsHeard() || !GameData::Instance().m_SFX() || request.eID == eSoundID::None || !IsPlayableSound(request.eType))
+    if (!IsDeviceOpen() || !GameData::Instance().m_SFX() || request.eID == eSoundID::None ||
+        !IsPlayableSound(request.eType))
         return;
     if (request.eType != SoundSpectator && IsInhibitSound(request.eID)) return;
     if (Find(request.eID, strMissing)) PlayAfterDelay(request);
 }
 void SoundManagerKXT::PlayOneShotSoundReferee(eSoundID eID, bool bIsFade, float fVolume) {
-    PlayOneShot({SoundReferee, eID, bIsFade, fVolume}, "Can't Find SoundRefereeData~!!");
+    SilenceCommentator(eID);
+    PlayOneShot({SoundReferee, eID, bIsFade, fVolume, AnyPitch()}, "Can't Find SoundRefereeData~!!");
 }
 void SoundManagerKXT::PlayOneShotSoundCheer(eSoundID eID, bool bIsFade, float fVolume) {
     PlayOneShot({SoundCheer, eID, bIsFade, fVolume}, NoCheer);
 }
 void SoundManagerKXT::PlayOneShotSoundSpectator(eSoundID eID, bool bIsFade, float fVolume) {
     if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode) return;
-    PlayOneShot({SoundSpectator, eID, bIsFade, fVolume}, "Can't Find SoundSpectatorData~!!");
+    PlayOneShot({SoundSpectator, eID, bIsFade, fVolume, AnyPitch()}, "Can't Find SoundSpectatorData~!!");
 }
-void SoundManagerKXT::PlayOneShotSoundCheer(eSoundID eID, SceneObject* pTarget, float fVolume) {
-    if (eID == eSoundID::None || !IsPlayableSound(SoundCheer)) return;
-    if (!pTarget) return LogError("[SoundCheer] Target is null..");
-    if (Find(eID, NoCheer)) PlayOnTarget(eID, CueOf(eID), pTarget, Heard(SoundCheer) * fVolume);
-}
-void SoundManagerKXT::PlayLoopSoundCheer(eSoundID eID, SceneObject* pTarget, float fVolume) {
-    if (eID == eSoundID::None || !IsPlayableSound(SoundCheer)) return;
-    if (!pTarget) return LogError("[SoundCheer] Target is null..");
-    const Cue* pCue = Find(eID, NoCheer);
-    if (!pCue || !pCue->pClip) return;
-    AudioSource* pSource = pTarget->Get<AudioSource>();
-    if (!pSource) pSource = pTarget->Add<AudioSource>();
-    pSource->clip = pCue->pClip;
-    pSource->loop = pCue->bLoop;
-    pSource->volume = Heard(SoundCheer) * fVolume;
-    pSource->Play();
-}
-void SoundManagerKXT::StopLoopSoundCheer(SceneObject* pTarget) {
-    AudioSource* pSource = pTarget ? pTarget->Get<AudioSource>() : nullptr;
-    if (!pSource) return;
-    pSource->loop = false;
-    pSource->Stop();
-}
-void SoundManagerKXT::PlayOneShotSoundCheer(eCLUB eClub, int iInning) {
-    if (KXHardKXT::IsStartToCheerSound())
-        PlayOneShotSoundCheer(SoundDecisionController::GetSoundCheerID_EnterHitter(eClub, iInning));
-}
+void SoundManagerKXT::HoldBreath(bool bHeld) { m_bBreathHeld = bHeld; }
 
 // ---- commentary
 
@@ -360,19 +359,27 @@ void SoundManagerKXT::PlayQueuedSoundCommentary(const std::vector<eSoundID>& lis
         if (eID != eSoundID::None) QueueRemark({SoundCommentary, eID, bIsFade, fVolume}, Patience);
 }
 void SoundManagerKXT::QueueRemark(const Request& request, double patience) {
-    if (!IsHeard() || !GameData::Instance().m_SFX() || !IsPlayableSound(SoundCommentary)) return;
+    if (!IsDeviceOpen() || !GameData::Instance().m_SFX() || !IsPlayableSound(SoundCommentary)) return;
     const Cue* pCue = Find(request.eID, "Can't Find SoundCommentaryData~!!");
     if (!pCue) return;
     const double from = Time().FrameNow() + static_cast<double>(Wait(request.eID, *pCue));
-    m_remarks.push_back({request, from, from + patience});
+    m_remarks.push_back({request, std::max(from, m_dCalledUntil), patience});
+}
+void SoundManagerKXT::SilenceCommentator(eSoundID eCall) {
+    constexpr double Pause = 1;  // seconds after a call
+    if (eCall < eSoundID::SoundReferee_Voice_Ball || eCall > eSoundID::SoundReferee_Voice_Playball) return;
+    m_dCalledUntil = Time().FrameNow() + static_cast<double>(GetLength(eCall)) + Pause;
+    for (Remark& remark : m_remarks) remark.from = std::max(remark.from, m_dCalledUntil);
+    if (Line* pSpeaking = Playing(SoundCommentary)) Fade(*pSpeaking, CutFade, false);
 }
 void SoundManagerKXT::SpeakNextRemark() {
     if (m_remarks.empty()) return;
     const double now = Time().FrameNow();
     const Remark next = m_remarks.front();
-    if (now < next.from || (IsPlayCommentary() && now <= next.until)) return;
+    const bool tooLate = now > next.from + next.patience;
+    if (now < next.from || (IsPlayCommentary() && !tooLate)) return;
     m_remarks.erase(m_remarks.begin());
-    if (now <= next.until) Play(next.request);
+    if (!tooLate) Play(next.request);
 }
 bool SoundManagerKXT::StopCommentary() {
     m_remarks.clear();
@@ -421,12 +428,12 @@ AudioSource* SoundManagerKXT::IdleSource(SceneObject& cTarget) const {
 
 float SoundManagerKXT::PlayOnTarget(eSoundID eID, Cue& cue, SceneObject* pTarget, float fVolume) {
     if (!cue.pClip) return 0;
-    if (IsHeard() && Begins(cue, eID)) {
-        auto Start = [this, pClip = cue.pClip, pAt = Ref<SceneObject>(pTarget), fVolume] {
+    if (IsDeviceOpen() && Begins(cue, eID)) {
+        auto Start = [this, pClip = cue.pClip, pAt = Ref<SceneObject>(pTarget), fVolume, shade = ShadeOf(eID)] {
             if (AudioSource* pSource = pAt ? IdleSource(*pAt) : nullptr) {
                 pSource->loop = false;
                 pSource->volume = 1;
-                pSource->OneShot(pClip, fVolume);
+                pSource->OneShot(pClip, fVolume * shade.fVolume, shade.fPitch);
             }
         };
         StartInTime(eID, cue, std::move(Start));
@@ -458,60 +465,24 @@ float SoundManagerKXT::PlayOneShotSoundEffect(eSoundID eID, Clip pClip, SceneObj
     cue.bKnown = cue.bRead = true;
     return PlayOneShotSoundEffect(eID, pTarget, fVolume);
 }
-void SoundManagerKXT::PlayOneShotSoundEffect(eSoundID eID, Vec3 vPoint, float fVolume) {
+void SoundManagerKXT::PlayOneShotSoundEffect(eSoundID eID, Vec3 vPoint, float fVolume, float fPitch) {
     if (!IsEffectAllowed(eID) || !Find(eID, NoEffect)) return;
     Cue& cue = CueOf(eID);
     const float fHeard = Heard(SoundEffect) * fVolume;
-    if (cue.pClip && IsHeard() && Begins(cue, eID)) {
-        auto Start = [pClip = cue.pClip, vPoint, fHeard] { PlayAt(pClip, vPoint, fHeard); };
+    if (cue.pClip && IsDeviceOpen() && Begins(cue, eID)) {
+        auto Start = [pClip = cue.pClip, vPoint, fHeard, fPitch, shade = ShadeOf(eID)] {
+            PlayAt(pClip, vPoint, fHeard * shade.fVolume, fPitch * shade.fPitch);
+        };
         StartInTime(eID, cue, std::move(Start));
     }
     SendEventToPlay(eEffectSoundPlayType::OneShotOfPos, eID, nullptr, fHeard, vPoint);
 }
 
-void SoundManagerKXT::PlayLoopSoundEffect(eSoundID eID, SceneObject* pTarget, float fVolume) {
-    if (!IsEffectAllowed(eID)) return;
-    if (!pTarget) return LogError("[SoundEffect] Target is null..");
-    const Cue* pCue = Find(eID, NoEffect);
-    if (!pCue) return;
-    const float fHeard = Heard(SoundEffect) * fVolume;
-    StartInTime(eID, *pCue, [this, eID, pAt = Ref<SceneObject>(pTarget), fHeard] {
-        if (pAt) PlaySoundEffect_Loop(eID, pAt.Get(), fHeard);
-    });
-    SendEventToPlay(eEffectSoundPlayType::Loop, eID, pTarget, fHeard, {});
-}
-void SoundManagerKXT::StopLoopSoundEffect(SceneObject* pTarget) {
-    if (!pTarget) return;
-    const auto listSource = pTarget->GetAll<AudioSource>();
-    if (listSource.empty()) return KXUtil::LogWarning("AudioSource is Null");
-    for (AudioSource* pSource : listSource)
-        if (pSource->loop && pSource->Playing()) {
-            pSource->loop = false;
-            pSource->Stop();
-        }
-    if (EventToStop.IsAddEvent())
-        EventToStop.CallBack(this, StopSoundEventInfo{eEffectSoundStopType::LoopStop, pTarget});
-}
 float SoundManagerKXT::PlaySoundEffect_OneShot(eSoundID eID, SceneObject* pTarget, float) {
     if (!IsEffectAllowed(eID) || !pTarget) return 0;
     const Cue* pCue = Find(eID, NoEffect);
-    if (pCue && IsHeard()) PlayAt(pCue->pClip, pTarget->place.Position(), Heard(SoundEffect));
+    if (pCue && IsDeviceOpen()) PlayAt(pCue->pClip, pTarget->place.Position(), Heard(SoundEffect));
     return pCue ? Length(pCue->pClip.get()) : 0;
-}
-AudioSource* SoundManagerKXT::PlaySoundEffect_Loop(eSoundID eID, SceneObject* pTarget, float fVolume) {
-    if (!IsEffectAllowed(eID)) return nullptr;
-    if (!pTarget) {
-        LogError("[SoundEffect] Target is null..");
-        return nullptr;
-    }
-    const Cue* pCue = Find(eID, NoEffect);
-    AudioSource* pSource = pCue && pCue->pClip ? IdleSource(*pTarget) : nullptr;
-    if (!pSource) return nullptr;
-    pSource->clip = pCue->pClip;
-    pSource->loop = true;
-    pSource->volume = fVolume;
-    pSource->Play();
-    return pSource;
 }
 void SoundManagerKXT::SendEventToPlay(eEffectSoundPlayType eType, eSoundID eID, SceneObject* pTarget, float fVolume,
                                       Vec3 vPoint) {
@@ -520,33 +491,12 @@ void SoundManagerKXT::SendEventToPlay(eEffectSoundPlayType eType, eSoundID eID, 
 
 // ---- all channels
 
-void SoundManagerKXT::Hush(float seconds) { m_hushedUntil = Time().FrameNow() + static_cast<double>(seconds); }
+void SoundManagerKXT::Hush(float seconds) { m_dHushedUntil = Time().FrameNow() + static_cast<double>(seconds); }
 void SoundManagerKXT::AllStop() {
     m_remarks.clear();
     CancelCalls();
     for (eSoundType eType : Channels) Stop(eType);
     if (CurruentBGM != eSoundID::None) PrevBGM = std::exchange(CurruentBGM, eSoundID::None);
-}
-void SoundManagerKXT::AllStop(ePlaySequence eSequence) {
-    for (eSoundType eType : Channels) {
-        Line* pLine = LineOf(eType, eSequence);
-        if (!pLine || !pLine->pSource) continue;
-        pLine->pSource->Stop();
-        if (eType == SoundMainBGM && CurruentBGM != eSoundID::None)
-            PrevBGM = std::exchange(CurruentBGM, eSoundID::None);
-    }
-}
-void SoundManagerKXT::AllPause() {
-    for (eSoundType eType : Channels) {
-        Line* pLine = Playing(eType);
-        if (pLine && pLine->pSource) pLine->pSource->Pause();
-    }
-}
-void SoundManagerKXT::AllPause(ePlaySequence eSequence) {
-    for (eSoundType eType : Channels) {
-        Line* pLine = LineOf(eType, eSequence);
-        if (pLine && pLine->pSource) pLine->pSource->Pause();
-    }
 }
 
 // ---- volumes
@@ -566,9 +516,6 @@ void SoundManagerKXT::SetVolume(eSoundType eType, float fVolume) {
     m_listVolume[At(eType)] = Clamp(fVolume, 0.0f, 1.0f);
     EncryptedPlayerPrefs::SetFloat(NameOf(eType), m_listVolume[At(eType)]);
     Mix(eType, 0);
-}
-void SoundManagerKXT::SetAllVolume(float fVolume) {
-    for (size_t i = 1; i < Types; ++i) SetVolume(static_cast<eSoundType>(i), fVolume);
 }
 void SoundManagerKXT::CheckAllVolume() {
     for (size_t i = 1; i < Types; ++i) GetVolume(static_cast<eSoundType>(i));
@@ -606,6 +553,102 @@ void SoundManagerKXT::CheckSoundDecision(eSoundType eType, eGameStep eStep, Scen
 }
 void SoundManagerKXT::CheckSoundListDecision(eSoundType eType, eGameStep eStep) {
     PlayQueuedSoundCommentary(m_cSoundDecisionController.GetSoundIDList(eType, eStep));
+}
+
+// ---- operations that nothing calls yet
+
+bool SoundManagerKXT::IsPlayingMainBGM() const {
+    const AudioSource* pSource = GameData::Instance().m_BGM() ? GetMainBGM() : nullptr;
+    return pSource && pSource->Playing();
+}
+void SoundManagerKXT::PlayOneShotSoundCheer(eSoundID eID, SceneObject* pTarget, float fVolume) {
+    if (eID == eSoundID::None || !IsPlayableSound(SoundCheer)) return;
+    if (!pTarget) return LogError("[SoundCheer] Target is null..");
+    if (Find(eID, NoCheer)) PlayOnTarget(eID, CueOf(eID), pTarget, Heard(SoundCheer) * fVolume);
+}
+void SoundManagerKXT::PlayOneShotSoundCheer(eCLUB eClub, int iInning) {
+    if (KXHardKXT::IsStartToCheerSound())
+        PlayOneShotSoundCheer(SoundDecisionController::GetSoundCheerID_EnterHitter(eClub, iInning));
+}
+void SoundManagerKXT::PlayLoopSoundCheer(eSoundID eID, SceneObject* pTarget, float fVolume) {
+    if (eID == eSoundID::None || !IsPlayableSound(SoundCheer)) return;
+    if (!pTarget) return LogError("[SoundCheer] Target is null..");
+    const Cue* pCue = Find(eID, NoCheer);
+    if (!pCue || !pCue->pClip) return;
+    AudioSource* pSource = pTarget->Get<AudioSource>();
+    if (!pSource) pSource = pTarget->Add<AudioSource>();
+    pSource->clip = pCue->pClip;
+    pSource->loop = pCue->bLoop;
+    pSource->volume = Heard(SoundCheer) * fVolume;
+    pSource->Play();
+}
+void SoundManagerKXT::StopLoopSoundCheer(SceneObject* pTarget) {
+    AudioSource* pSource = pTarget ? pTarget->Get<AudioSource>() : nullptr;
+    if (!pSource) return;
+    pSource->loop = false;
+    pSource->Stop();
+}
+void SoundManagerKXT::PlayLoopSoundEffect(eSoundID eID, SceneObject* pTarget, float fVolume) {
+    if (!IsEffectAllowed(eID)) return;
+    if (!pTarget) return LogError("[SoundEffect] Target is null..");
+    const Cue* pCue = Find(eID, NoEffect);
+    if (!pCue) return;
+    const float fHeard = Heard(SoundEffect) * fVolume;
+    StartInTime(eID, *pCue, [this, eID, pAt = Ref<SceneObject>(pTarget), fHeard] {
+        if (pAt) PlaySoundEffect_Loop(eID, pAt.Get(), fHeard);
+    });
+    SendEventToPlay(eEffectSoundPlayType::Loop, eID, pTarget, fHeard, {});
+}
+AudioSource* SoundManagerKXT::PlaySoundEffect_Loop(eSoundID eID, SceneObject* pTarget, float fVolume) {
+    if (!IsEffectAllowed(eID)) return nullptr;
+    if (!pTarget) {
+        LogError("[SoundEffect] Target is null..");
+        return nullptr;
+    }
+    const Cue* pCue = Find(eID, NoEffect);
+    AudioSource* pSource = pCue && pCue->pClip ? IdleSource(*pTarget) : nullptr;
+    if (!pSource) return nullptr;
+    pSource->clip = pCue->pClip;
+    pSource->loop = true;
+    pSource->volume = fVolume;
+    pSource->Play();
+    return pSource;
+}
+void SoundManagerKXT::StopLoopSoundEffect(SceneObject* pTarget) {
+    if (!pTarget) return;
+    const auto listSource = pTarget->GetAll<AudioSource>();
+    if (listSource.empty()) return KXUtil::LogWarning("AudioSource is Null");
+    for (AudioSource* pSource : listSource)
+        if (pSource->loop && pSource->Playing()) {
+            pSource->loop = false;
+            pSource->Stop();
+        }
+    if (EventToStop.IsAddEvent())
+        EventToStop.CallBack(this, StopSoundEventInfo{eEffectSoundStopType::LoopStop, pTarget});
+}
+void SoundManagerKXT::AllStop(ePlaySequence eSequence) {
+    for (eSoundType eType : Channels) {
+        Line* pLine = LineOf(eType, eSequence);
+        if (!pLine || !pLine->pSource) continue;
+        pLine->pSource->Stop();
+        if (eType == SoundMainBGM && CurruentBGM != eSoundID::None)
+            PrevBGM = std::exchange(CurruentBGM, eSoundID::None);
+    }
+}
+void SoundManagerKXT::AllPause() {
+    for (eSoundType eType : Channels) {
+        Line* pLine = Playing(eType);
+        if (pLine && pLine->pSource) pLine->pSource->Pause();
+    }
+}
+void SoundManagerKXT::AllPause(ePlaySequence eSequence) {
+    for (eSoundType eType : Channels) {
+        Line* pLine = LineOf(eType, eSequence);
+        if (pLine && pLine->pSource) pLine->pSource->Pause();
+    }
+}
+void SoundManagerKXT::SetAllVolume(float fVolume) {
+    for (size_t i = 1; i < Types; ++i) SetVolume(static_cast<eSoundType>(i), fVolume);
 }
 
 template class MonoSingleton<SoundManagerKXT>;

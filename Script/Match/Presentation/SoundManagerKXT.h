@@ -42,7 +42,6 @@ public:
     void StopMainBGM();
     void PauseMainBGM(bool isReset = true);  // with reset it begins anew afterwards
     void UnPauseMainBGM();
-    bool IsPlayingMainBGM() const;
     AudioSource* GetMainBGM() const;
 
     // Over the main music; the listed sounds are held back while it is heard.
@@ -59,15 +58,9 @@ public:
     void PlayOneShotSoundReferee(eSoundID eID, bool bIsFade = false, float fVolume = 1);
     void PlayOneShotSoundCheer(eSoundID eID, bool bIsFade = false, float fVolume = 1);
     void PlayOneShotSoundSpectator(eSoundID eID, bool bIsFade = false, float fVolume = 1);
-    void PlayOneShotSoundCheer(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
-    void PlayLoopSoundCheer(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
-    void StopLoopSoundCheer(SceneObject* pTarget);
-    void PlayOneShotSoundCheer(eCLUB eClub, int iInning);
-    static std::string GetCheerClubToString(eCLUB eClub) {
-        return SoundDecisionController::GetCheerClubToString(eClub);
-    }
+    void HoldBreath(bool bHeld);  // the crowd falls quiet, or murmurs on
     // With `bIsPlay` the line cuts in. Otherwise it waits for the commentator to finish, in place of any line that
-    // waited before, and is dropped when its moment has passed.
+    // waited before, and is dropped when its moment has passed. The umpire's calls silence him.
     void PlayOneShotSoundCommentary(eSoundID eID, bool bIsFade = false, float fVolume = 1, bool bIsPlay = false);
     void PlayQueuedSoundCommentary(const std::vector<eSoundID>& listID, bool bIsFade = false, float fVolume = 1);
     bool StopCommentary();
@@ -76,26 +69,18 @@ public:
     // ---- effects; the answer is the clip's length with its delay in seconds, 0 when nothing plays
     float PlayOneShotSoundEffect(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
     float PlayOneShotSoundEffect(eSoundID eID, Clip pClip, SceneObject* pTarget, float fVolume = 1);
-    void PlayOneShotSoundEffect(eSoundID eID, Vec3 vPoint, float fVolume = 1);
-    void PlayLoopSoundEffect(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
-    void StopLoopSoundEffect(SceneObject* pTarget);
+    void PlayOneShotSoundEffect(eSoundID eID, Vec3 vPoint, float fVolume = 1, float fPitch = 1);
     float PlaySoundEffect_OneShot(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
-    AudioSource* PlaySoundEffect_Loop(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
     float GetLength(eSoundID eID);
 
     // ---- all channels
     void Hush(float seconds);  // music and crowd fall silent for so long
     void AllStop();
-    void AllStop(ePlaySequence eSequence);
-    void AllPause();
-    void AllPause(ePlaySequence eSequence);
 
     // ---- volumes, 0 to 1, kept on the device; muting leaves them as they are
     float GetVolume(eSoundType eType);
     void SetVolume(eSoundType eType, float fVolume);
-    void SetAllVolume(float fVolume);
     void CheckAllVolume();
-    void SetMainBGMVolume(float fVolume) { SetVolume(eSoundType::SoundMainBGM, fVolume); }
     void SetWidgetToolsSoundVolume();  // of the screens' own clicks: they follow the cheers
     void CheckSoundMute();
     void SetSoundMute(bool bIsMute);
@@ -118,7 +103,26 @@ public:
     void OnFrame() override;
     void OnAppPause(bool bPaused) override;
 
+    // ---- operations that nothing calls yet
+    bool IsPlayingMainBGM() const;
+    void PlayOneShotSoundCheer(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
+    void PlayOneShotSoundCheer(eCLUB eClub, int iInning);
+    void PlayLoopSoundCheer(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
+    void StopLoopSoundCheer(SceneObject* pTarget);
+    static std::string GetCheerClubToString(eCLUB eClub) {
+        return SoundDecisionController::GetCheerClubToString(eClub);
+    }
+    void PlayLoopSoundEffect(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
+    AudioSource* PlaySoundEffect_Loop(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
+    void StopLoopSoundEffect(SceneObject* pTarget);
+    void AllStop(ePlaySequence eSequence);
+    void AllPause();
+    void AllPause(ePlaySequence eSequence);
+    void SetAllVolume(float fVolume);
+    void SetMainBGMVolume(float fVolume) { SetVolume(eSoundType::SoundMainBGM, fVolume); }
+
 private:
+    using enum eSoundType;
     static constexpr size_t Types = static_cast<size_t>(eSoundType::Max);
     struct Cue {  // a row of the sound table with its clip
         Clip pClip;
@@ -146,7 +150,8 @@ private:
     };
     struct Remark {  // a line of commentary that has not begun
         Request request;
-        double from, until;  // frame times between which it may begin
+        double from;      // frame time at which it may begin
+        double patience;  // seconds that it may begin later
     };
 
     Cue& CueOf(eSoundID eID);                                    // reads its clip at first use
@@ -172,16 +177,17 @@ private:
     void StartInTime(eSoundID eID, const Cue& cue, std::function<void()> Start);
     AudioSource* IdleSource(SceneObject& cTarget) const;
     float PlayOnTarget(eSoundID eID, Cue& cue, SceneObject* pTarget, float fVolume);
+    void SilenceCommentator(eSoundID eCall);
     void SendEventToPlay(eEffectSoundPlayType eType, eSoundID eID, SceneObject* pTarget, float fVolume, Vec3 vPoint);
 
     std::array<Channel, Types> m_listChannel;
     std::array<float, Types> m_listVolume{};
     std::array<bool, Types> m_listMute{};
     std::vector<Cue> m_listCue;
-    std::vector<Remark> m_remarks;                                // in the order in which they are spoken
-    double m_hushedUntil = -1;                                    // frame time
-    bool m_bSoundManagerInitialized = false, m_bIsHeard = false;  // some channel has a source
-    double m_dBatHit = -1;                                        // frame time of the last contact
+    std::vector<Remark> m_remarks;  // in the order in which they are spoken
+    // Frame times: until when music and crowd are silent and the commentator keeps quiet; of the last contact.
+    double m_dHushedUntil = -1, m_dCalledUntil = -1, m_dBatHit = -1;
+    bool m_bSoundManagerInitialized = false, m_bBreathHeld = false;
 };
 
 extern template class MonoSingleton<SoundManagerKXT>;

@@ -35,7 +35,7 @@ Platform::DorlePlatform& Consent() { return *Platform::PlatformManager::Find<Pla
 PacketData::pd_UserInfo& User() { return ClientGameData::Model<ClientGameData::UserInfo>().Data(); }
 
 void SetMusic(bool on) {
-    if (!on) Single::Sound()->PauseMainBGM();
+    if (!on) Single::Sound()->StopMainBGM();
     Options().m_BGM(on);
     if (!on) return;
     const OnResumeLobbyMusic resume;

@@ -29,7 +29,11 @@ struct Tape : AudioDevice {
         ++heard[name];
         return last;
     }
-    void Set(int voice, Vec3, float volume, float, bool, bool) override { voices[voice].volume = volume; }
+    void Set(int voice, Vec3, float volume, float, bool, bool) override {
+        voices[voice].volume = volume;
+        float& most = loudest[voices[voice].name];
+        most = std::max(most, volume);
+    }
     void Stop(int voice) override { voices.erase(voice); }
     std::string Now() const {  // what is loud enough to hear
         std::string names;
@@ -39,6 +43,7 @@ struct Tape : AudioDevice {
     }
     std::map<int, Voice> voices;
     std::map<std::string, int> heard;
+    std::map<std::string, float> loudest;
     int last = 0;
 };
 
@@ -93,6 +98,20 @@ TEST_F(SoundTest, EveryIdHasASoundThatIsNeitherSilentNorHarsh) {
     const float crowd = std::max(Level(eSoundID::SoundSpectator_spectator_cheer_normal), Level(eSoundID::SoundBGM_Hit));
     EXPECT_GT(Level(eSoundID::SoundEffect_Bat_Hit), crowd + 5);
     EXPECT_GT(Level(eSoundID::SoundReferee_Voice_Strike), crowd + 4);
+    const auto Clip = [](eSoundID id) { return TableOf<SoundTable>().GetSoundData(id)->ResourcePath; };
+    EXPECT_NE(Clip(eSoundID::SoundBGM_HomeRun), Clip(eSoundID::SoundBGM_HomeRun_Second)) << "both play at once";
+}
+
+TEST_F(SoundTest, TheCrowdHoldsItsBreath) {
+    sound->PlaySoundMainBGM(eSoundID::SoundBGM_spectator_base_BGM);
+    float volumes[3];
+    for (const int time : {0, 1, 2}) {
+        sound->HoldBreath(time == 1);
+        game.Steps(30);
+        volumes[time] = tape->voices.begin()->second.volume;
+    }
+    EXPECT_LT(volumes[1], volumes[0] / 2);
+    EXPECT_EQ(volumes[2], volumes[0]);
 }
 
 TEST_F(SoundTest, OneMusicGivesWayToTheNext) {
@@ -208,6 +227,20 @@ TEST_F(SoundTest, TheCommentatorSpeaksOneLineAtATime) {
     EXPECT_EQ(tape->Now(), "Snd_say_farewell");
 }
 
+TEST_F(SoundTest, TheCommentatorMakesWayForTheUmpire) {
+    using enum eSoundID;
+    sound->PlayOneShotSoundCommentary(SoundCommentary_AD_HOMERUN_7);  // two seconds
+    game.Steps(3);
+    sound->PlayOneShotSoundReferee(SoundReferee_Voice_Out_1);
+    sound->PlayOneShotSoundCommentary(SoundCommentary_CB_I_L_P_1);
+    game.Steps(10);
+    EXPECT_EQ(tape->Now(), "Snd_out");
+    game.Steps(30);
+    EXPECT_EQ(tape->Now(), "");
+    game.Steps(20);
+    EXPECT_EQ(tape->Now(), "Snd_say_field");
+}
+
 TEST(SoundDecision, RunsOfTheInningChooseTheWords) {
     using enum eSoundID;
     const struct {
@@ -261,6 +294,22 @@ TEST(MatchSounds, AShortMatchBeginsWithPlayBall) {
     for (int i = 0; i < 2000 && !Single::GameStep()->IsCurrentStep(eGameStep::EnterReady); ++i) game.Step();
     game.Steps(3);
     EXPECT_EQ(tape.heard["Snd_play"], 1);
+}
+
+TEST(MatchSounds, TheFasterTheBallTheLouderTheBat) {
+    const auto volumeAt = [](float speed) {
+        ScriptedPlay play;
+        auto device = std::make_unique<Tape>();
+        Tape& tape = *device;
+        TheAudio().Use(std::move(device));
+        Create("Sounds")->Add<MatchSounds>();
+        play.Hit(speed, 10, 0);
+        play.Steps(2);
+        return tape.loudest["Snd_crack"];
+    };
+    const float soft = volumeAt(15), hard = volumeAt(45);
+    EXPECT_GT(soft, 0);
+    EXPECT_GT(hard, soft * 1.5f);
 }
 
 // Before a batter's eye the match hides him.

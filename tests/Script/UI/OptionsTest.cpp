@@ -7,6 +7,7 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Players/ClubMatch.h"
 #include "Script/Match/Players/TeamTable.h"
+#include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Network/Messages/Account.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Platform/Login/FacebookPlatform.h"
@@ -72,6 +73,8 @@ TEST(Options, AreKeptThroughAChangeOfLanguage) {
     for (const auto& off : {again.music, again.miles, again.chestNotices, again.clubInvitations})
         EXPECT_FALSE(off->Value()) << off->Object().name;
     for (const auto& on : {again.sounds, again.kilometres, again.manyCameras}) EXPECT_TRUE(on->Value());
+    client.Press(*again.music);
+    EXPECT_TRUE(Single::Sound()->IsPlayingMainBGM());
 }
 
 TEST(Options, ALinkBringsTheTeamToAnotherDevice) {

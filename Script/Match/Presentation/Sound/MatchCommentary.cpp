@@ -6,13 +6,9 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
-#include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
-#include "Script/Match/Step/KXGameStepManager.h"
 
 namespace {
-
-using enum eDefensePosition;
 
 constexpr std::pair<eGameStep, eSoundID (*)()> StepLines[] = {
     {eGameStep::StartGame, KXHardKXT::GetSoundCMToStartGame},
@@ -22,19 +18,15 @@ constexpr std::pair<eGameStep, eSoundID (*)()> StepLines[] = {
     {eGameStep::ErrorPlay, KXHardKXT::GetSoundCMToErrorPitch},
     {eGameStep::StealPlay, KXHardKXT::GetSoundCMToSteal},
 };
-constexpr std::pair<eDefensePosition, eSoundID> FieldedLines[] = {
-    {PITCHER, eSoundID::SoundCommentary_CB_I_L_P_1}, {CATCHER, eSoundID::SoundCommentary_CB_I_L_C_1},
-    {BASE1, eSoundID::SoundCommentary_CB_I_L_1B_1},  {BASE2, eSoundID::SoundCommentary_CB_I_L_2B_1},
-    {BASE3, eSoundID::SoundCommentary_CB_I_L_3B_1},  {SHORTSTOP, eSoundID::SoundCommentary_CB_I_L_SS_1},
-};
 
 void Say(eSoundID line) { Single::Sound()->PlayOneShotSoundCommentary(line); }
 void SayInstead(eSoundID line) {
     Single::Sound()->StopCommentary();
     Say(line);
 }
-bool IsOutfielder(eDefensePosition position) { return position >= FIELDER_LEFT && position <= FIELDER_RIGHT; }
-bool IsFoul() { return Single::GameStep()->IsCurrentStep(eGameStep::FoulPlay); }
+bool IsOutfielder(eDefensePosition position) {
+    return position >= eDefensePosition::FIELDER_LEFT && position <= eDefensePosition::FIELDER_RIGHT;
+}
 
 }  // namespace
 
@@ -43,7 +35,6 @@ void MatchCommentary::OnStart() {
     events.AddHandler<OnChangeStepEvent>(Call<&MatchCommentary::OnStep>(this));
     events.AddHandler<OnMatchMomentEvent>(Call<&MatchCommentary::OnMoment>(this));
     events.AddHandler<KXUIDecisionEvent>(Call<&MatchCommentary::OnDecision>(this));
-    events.AddHandler<OnBallMomentEvent>(Call<&MatchCommentary::OnBall>(this));
 }
 
 void MatchCommentary::OnStep(const OnChangeStepEvent& event) {
@@ -66,6 +57,10 @@ void MatchCommentary::OnStep(const OnChangeStepEvent& event) {
     case eGameStep::HitsPlay:
         if (KXBall* ball = Single::Engine()->GetCurrentBall()) ExcuteSoundCommentary_Batting(*ball);
         return;
+    case eGameStep::InPlayReady:
+        m_hasCounted = !m_hasCounted && (state->m_iBallCount == 3 || state->m_iStrikeCount == 2);
+        if (!m_hasCounted) return;
+        break;
     case eGameStep::EndGame: return sound.CheckSoundListDecision(eSoundType::SoundCommentary, event.NextStep);
     default: break;
     }
@@ -84,11 +79,6 @@ void MatchCommentary::OnDecision(const KXUIDecisionEvent& event) {
         Say(KXHardKXT::GetSoundCMToHitOfOutFielder());
 }
 
-void MatchCommentary::OnBall(const OnBallMomentEvent& event) {
-    if (event.eMoment == eBallMoment::Throw) ExcuteSoundCommentary_Throwing(*event.pBall);
-    if (event.eMoment == eBallMoment::Catch) ExcuteSoundCommentary_Catch(*event.pBall);
-}
-
 void MatchCommentary::ExcuteSoundCommentary_Batting(KXBall& ball) {
     const HitFlyBallInfo& flight = ball.HitFlyInfo();
     if (!flight.m_pHitInfo) return;
@@ -97,26 +87,6 @@ void MatchCommentary::ExcuteSoundCommentary_Batting(KXBall& ball) {
     if (flight.IsDecisionToHits())
         Say(KXHardKXT::GetSoundCMToHits(Single::GameState()->GetCatchBallOfFirster(), flight.GetBoundPos(0),
                                         flight.MaxHeight()));
-}
-
-void MatchCommentary::ExcuteSoundCommentary_Throwing(KXBall& ball) {
-    if (IsFoul() || !Single::GameState()->IsRunner()) return;
-    const ThrowBallInfo& thrown = ball.ThrowInfo();
-    const int toBases = thrown.m_iBaseCount, toOthers = thrown.m_iReleaseCount;
-    if (toOthers > 1) return;
-    if (toBases + toOthers > 1) return Say(KXHardKXT::GetSoundCMToAgainThrowing(thrown.m_eTargetBase));
-    if (toOthers == 1 && IsOutfielder(thrown.m_eThrower))
-        Say(KXHardKXT::GetSoundCMToOutFielderThrowing(thrown.m_eThrower, thrown.m_eTargetBase));
-    if (toBases == 1 && !IsOutfielder(thrown.m_eThrower))
-        Say(KXHardKXT::GetSoundCMToInFielderThrowing(thrown.m_eTargetBase));
-}
-
-void MatchCommentary::ExcuteSoundCommentary_Catch(KXBall& ball) {
-    if (ball.ThrowInfo().m_iAllCount > 0 || Single::Judge()->m_bIsFlyOut || IsFoul() ||
-        !Single::GameState()->IsRunningRunner())
-        return;
-    for (const auto& [position, line] : FieldedLines)
-        if (Single::Engine()->GetActorToDefender(position) == ball.GetAttachActor()) Say(line);
 }
 
 DESCRIBE(MatchCommentary)

@@ -1,6 +1,6 @@
 #pragma once
-// Gives the commentator his cues from the match's steps and its ball. Outs, safe calls and runs are cued by the judge
-// and the game state, which know their circumstances.
+// Gives the commentator his cues from the match's steps. Outs, safe calls and runs are cued by the judge and the game
+// state, which know their circumstances.
 #include "Script/Match/Ball/BallEvents.h"
 #include "Script/Match/Step/StepEvents.h"
 
@@ -13,9 +13,8 @@ private:
     void OnStep(const OnChangeStepEvent& event);
     void OnMoment(const OnMatchMomentEvent& event);
     void OnDecision(const KXUIDecisionEvent& event);
-    void OnBall(const OnBallMomentEvent& event);
 
     static void ExcuteSoundCommentary_Batting(KXBall& ball);
-    static void ExcuteSoundCommentary_Throwing(KXBall& ball);
-    static void ExcuteSoundCommentary_Catch(KXBall& ball);
+
+    bool m_hasCounted = false;  // he told the count before the last pitch
 };

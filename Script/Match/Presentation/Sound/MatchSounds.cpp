@@ -1,6 +1,7 @@
 #include "Script/Match/Presentation/Sound/MatchSounds.h"
 
 #include "Script/Data/Options/KXVibrateKXT.h"
+#include "Script/Framework/Enums/StepSet.h"
 #include "Script/Framework/EventManager.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionPitcher.h"
@@ -18,7 +19,6 @@ namespace {
 
 constexpr float BeforeTheBand = 0.2f;  // seconds of silence at a home run; the band's clip begins with as many
 
-bool IsFirstPitcher() { return Single::GameState()->IsFirstPitcherOfGame(); }
 bool IsFirstBatter() {
     const KXGameState& cState = *Single::GameState();
     return cState.IsInningFirstHitterAndNoPitch() && cState.m_iInningCount == cState.m_iInningBegin &&
@@ -32,11 +32,6 @@ struct StepSound {
     bool (*pIf)() = nullptr;
 };
 constexpr StepSound StepSounds[] = {
-    {eGameStep::StartGame, eSoundType::SoundMainBGM, eSoundID::SoundBGM_effcet_BGM_intro},
-    {eGameStep::StartSituation, eSoundType::SoundMainBGM, eSoundID::SoundBGM_effect_change_inning},
-    {eGameStep::StartGameEnterHitter, eSoundType::SoundMainBGM, eSoundID::SoundBGM_spectator_base_BGM},
-    {eGameStep::ChangeTurns, eSoundType::SoundMainBGM, eSoundID::SoundBGM_spectator_base_BGM},
-    {eGameStep::EnterPitcher, eSoundType::SoundMainBGM, eSoundID::SoundBGM_spectator_base_BGM, IsFirstPitcher},
     {eGameStep::EnterHitter, eSoundType::SoundSpectator, eSoundID::None},
     {eGameStep::EnterReady, eSoundType::SoundReferee, eSoundID::SoundReferee_Voice_Playball, IsFirstBatter},
     {eGameStep::DecisionStrike, eSoundType::SoundReferee, eSoundID::None},
@@ -46,9 +41,7 @@ constexpr StepSound StepSounds[] = {
     {eGameStep::StrikeChange, eSoundType::SoundReferee, eSoundID::None},
     {eGameStep::FourBallPlay, eSoundType::SoundSpectator, eSoundID::None},
     {eGameStep::DeadBallPlay, eSoundType::SoundSpectator, eSoundID::None},
-    {eGameStep::HitsPlay, eSoundType::SoundMainBGM, eSoundID::SoundBGM_Hit},
     {eGameStep::HitsPlay, eSoundType::SoundSpectator, eSoundID::SoundSpectator_spectator_cheer_normal},
-    {eGameStep::ChangeInning, eSoundType::SoundMainBGM, eSoundID::SoundBGM_effect_change_inning},
     {eGameStep::EndGame, eSoundType::SoundCheer, eSoundID::None},
 };
 
@@ -65,10 +58,11 @@ constexpr MomentSound MomentSounds[] = {
 };
 constexpr eMatchMoment Vibrations[] = {eMatchMoment::OwnStrikeOut, eMatchMoment::OwnHomeRun};
 
+constexpr StepSet Suspense{eGameStep::StartPitch, eGameStep::Pitching};
+
 void Play(const StepSound& row) {
     SoundManagerKXT* pSound = Single::Sound();
     if (row.eID == eSoundID::None) return pSound->CheckSoundDecision(row.eType, row.eStep);
-    if (row.eType == eSoundType::SoundMainBGM) pSound->PlaySoundMainBGM(row.eID);
     if (row.eType == eSoundType::SoundCheer) pSound->PlayOneShotSoundCheer(row.eID);
     if (row.eType == eSoundType::SoundReferee) pSound->PlayOneShotSoundReferee(row.eID);
     if (row.eType == eSoundType::SoundSpectator) pSound->PlayOneShotSoundSpectator(row.eID);
@@ -92,6 +86,8 @@ void MatchSounds::OnStep(const OnChangeStepEvent& event) {
     ShowDice scope;
     if (event.NextStep == eGameStep::ChangeTurns || event.NextStep == eGameStep::EndGame)
         Single::Sound()->StopSubBGM();  // the music of a pitcher's skill
+    Single::Sound()->CheckSoundDecision(eSoundType::SoundMainBGM, event.NextStep);
+    Single::Sound()->HoldBreath(Suspense.Has(event.NextStep));
     for (const StepSound& row : StepSounds)
         if (row.eStep == event.NextStep && (!row.pIf || row.pIf())) Play(row);
 }
@@ -137,13 +133,18 @@ eSoundID SoundOfBat(bool bFoul) {
 }
 }  // namespace
 
+// The faster the ball leaves it, the louder and higher a bat sounds.
 void MatchSounds::Hit(KXBall& cBall) {
+    constexpr float Slow = 10, Fast = 50;  // metres a second
+    constexpr float Softest = 0.4f, Lowest = 0.92f, Highest = 1.06f;
     const HitFlyBallInfo& cFly = cBall.HitFlyInfo();
     const bool bBunt = cFly.m_pHitInfo && cFly.m_pHitInfo->m_bIsBunt;
     const eSoundID eID = bBunt                        ? eSoundID::SoundEffect_Bat_Bunt
                          : cFly.IsDecisionToHomerun() ? eSoundID::SoundEffect_Bat_HomeRun
                                                       : SoundOfBat(cFly.HitDecision() == eDecisionToHit::Foul);
-    Single::Sound()->PlayOneShotSoundEffect(eID, cBall.GetPosition());
+    const float fForce = Clamp01((cBall.GetSpeed() - Slow) / (Fast - Slow));
+    Single::Sound()->PlayOneShotSoundEffect(eID, cBall.GetPosition(), Mix(Softest, 1, fForce),
+                                            Mix(Lowest, Highest, fForce));
     if (cFly.m_pHitInfo && cFly.m_pHitInfo->m_pHitData && cFly.m_pHitInfo->m_pHitData->m_bDistanceUp)
         Single::Sound()->PlayOneShotSoundEffect(eSoundID::Soundeffect_skill_nils_01, cBall.GetPosition());
 }
