@@ -17,26 +17,6 @@ set(APART
     Script/Look/ParkModel.cpp
     Script/Look/Poses.cpp
     Script/Look/StadiumPainter.cpp
-    Script/Match/Control/KXActorOPMNCtrl.cpp
-    Script/Match/Control/KXActorPvPMNCtrl.cpp
-    Script/Match/Control/KXCoach_Bunt.cpp
-    Script/Match/Control/KXCoach_Hit.cpp
-    Script/Match/Control/KXCoach_Old.cpp
-    Script/Match/Control/KXCoach_Place.cpp
-    Script/Match/Presentation/Camera/CameraController_Play.cpp
-    Script/Match/Presentation/Effects/BallEffects.cpp
-    Script/Match/Presentation/KXCameraManagerKXT.cpp
-    Script/Match/Presentation/Look/MatchFigures.cpp
-    Script/Match/Step/KXPvPPlay_Ball.cpp
-    Script/Match/Step/KXPvPPlay_Pitch.cpp
-    Script/Match/Step/KXStep_Bases.cpp
-    Script/Match/Step/KXStep_HitsPlay.cpp
-    Script/Match/Step/KXStep_Outcome.cpp
-    Script/Match/Step/KXStep_Pitch.cpp
-    Script/Match/Step/StepTables.cpp
-    Script/Match/Tutorial/KXInGameTutorialKXT.cpp
-    Script/Match/Tutorial/KXTutorial.cpp
-    Script/Match/Tutorial/KXTutorial3DAnimation.cpp
     Script/Platform/Bridge/LumoSDKObject_Purchase.cpp
     Script/Platform/Login/SNSLoginManager.cpp
     Script/Session/PlayerPrefsInfo.cpp
@@ -51,7 +31,6 @@ set(APART
     Script/UI/Quests/Popup_Attendancebook.cpp
     Script/UI/Shop/GrowthFundUI.cpp
     Script/UI/Shop/Shop_Card.cpp
-    Script/UI/Tutorial/LobbyTutorial.cpp
     engine/render/Texture.cpp
     engine/ui/ProgressBar.cpp
     engine/ui/Touches.cpp

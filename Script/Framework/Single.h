@@ -26,7 +26,6 @@ class SoundManagerKXT;
 class KXCameraManagerKXT;
 class KXGameObjectKXT;
 class KXTimerKXT;
-class KXEventKXT;
 class EffectManagerKXT;
 class KXCoroutineKXT;
 class KXObjectPoolKXT;
@@ -62,7 +61,6 @@ struct Single {
     static KXCameraManagerKXT* Camera();
     static KXGameObjectKXT* Object();
     static KXTimerKXT* Timer();
-    static KXEventKXT* Event();
     static EffectManagerKXT* Effect();
     static KXCoroutineKXT* Coroutine();
     static KXObjectPoolKXT* ObjectPool();

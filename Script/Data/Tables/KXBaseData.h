@@ -1,5 +1,6 @@
 #pragma once
 // What the loader loads, and the sources that it comes from.
+#include "Script/Framework/KXEvent.h"
 #include "Script/Framework/eSceneType.h"
 #include "Script/Game.h"
 
@@ -12,6 +13,7 @@ struct KXLoadEndInfo {
 };
 using KXLoadStartCall = Callback<const std::string&, const KXLoadStartInfo&>;
 using KXLoadDoneCall = Callback<const std::string&, const KXLoadEndInfo&>;
+using KXLoadNotice = KXEvent<const struct KXLoadEvent&>;
 
 struct KXLoadData {
     bool m_IsBackground = false;  // loaded ahead, before anything asks for it

@@ -97,7 +97,7 @@ Routine<> KXDataManagerKXT::LoadBackgroundResources() {
 
 // ---- for a scene
 
-void KXDataManagerKXT::Load(eSceneType eScene, KXEventHandler pComplate, KXEventHandler pProgress) {
+void KXDataManagerKXT::Load(eSceneType eScene, KXLoadNotice::Handler pComplate, KXLoadNotice::Handler pProgress) {
     m_LoadBackgroundResourcesCoroutine.Stop();  // what it has not loaded yet is in this load's lists
     if (eScene == eSceneType::InGame) m_pResourcesData->PreparePersist();
     m_pResourcesData->Optimize();

@@ -2,7 +2,7 @@
 // The owner of the game's data: the tables, the resources, the stadium's scene, what the match scene shares, and the
 // loader. It lives as long as the game.
 #include "Script/Data/Tables/KXBaseData.h"
-#include "Script/Framework/KXEvent.h"
+#include "Script/Framework/MonoSingleton.h"
 
 namespace engine {
 class TextureWidget;
@@ -27,7 +27,7 @@ public:
     // Once a game: reads the tables on a worker, then the match's resources, one a frame.
     void LoadBackground();
     // What a scene needs. The end is told once; IsFail says whether something is missing that a match can't do without.
-    void Load(eSceneType eScene, KXEventHandler pComplate = {}, KXEventHandler pProgress = {});
+    void Load(eSceneType eScene, KXLoadNotice::Handler pComplate = {}, KXLoadNotice::Handler pProgress = {});
     std::vector<KXLoadList> GetLoadList(eSceneType eScene);  // tables, resources, scene
     bool IsLoadComplate() const;
     bool IsLoadComplate(eDataType eType) const;

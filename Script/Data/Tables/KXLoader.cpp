@@ -77,7 +77,8 @@ KXLoader::~KXLoader() {
     m_pTelling.Stop();
 }
 
-void KXLoader::LoadStart(const std::vector<KXLoadList>& lists, KXEventHandler pComplate, KXEventHandler pProgress) {
+void KXLoader::LoadStart(const std::vector<KXLoadList>& lists, KXLoadNotice::Handler pComplate,
+                         KXLoadNotice::Handler pProgress) {
     m_pLoading.Stop();
     m_pTelling.Stop();
     m_pPrograss.Initialize();
@@ -123,7 +124,7 @@ Routine<> KXLoader::TellPrograss() {
         event.m_pCount = m_pPrograss.GetCountInfo();
         event.m_fPercent = GetLoadPrograss();
         event.m_bIsAsyncPrograss = true;
-        EventToProgress.CallBack(this, std::move(event));
+        EventToProgress.CallBack(event);
     }
 }
 
@@ -142,26 +143,23 @@ void KXLoader::OnEventToLoadDone(const std::string& strName, const KXLoadEndInfo
     event.m_pCount = m_pPrograss.GetCountInfo();
     event.m_pTime = m_pPrograss.GetLoadTime(strName);
     event.m_fPercent = GetLoadPrograss();
-    EventToProgress.CallBack(this, std::move(event));
+    EventToProgress.CallBack(event);
 }
 
 void KXLoader::FrameMove() {
     if (!m_pPrograss.m_bIsDone || !EventToComplate.IsAddEvent()) return;
-    const KXEvent listeners = std::exchange(EventToComplate, {});  // one of them may start the next load
+    const KXLoadNotice listeners = std::exchange(EventToComplate, {});  // one of them may start the next load
     KXLoadEvent event;
     event.m_bIsFail = m_pPrograss.m_bIsFail;
     event.m_pCount = m_pPrograss.GetCountInfo();
     event.m_pTime.Value1 = m_pPrograss.GetLoadTime();
     event.m_fPercent = 100;
-    listeners.CallBack(this, std::move(event));
+    listeners.CallBack(event);
 }
 
-void KXLoader::OnEventToComplate(Tracked*, const KXEventArgs*) {
-    KXUtil::Log("<color=yellow>데이터 로드 완료!!</color>");
-}
+void KXLoader::OnEventToComplate() { KXUtil::Log("<color=yellow>데이터 로드 완료!!</color>"); }
 
-void KXLoader::OnEventToPrograss(Tracked*, const KXEventArgs* pArgs) {
-    const auto event = KXEventKXT::GetArgs<KXLoadEvent>(pArgs);
+void KXLoader::OnEventToPrograss(const KXLoadEvent& event) {
     if (event.m_bIsAsyncPrograss || event.m_bIsSuccess) return;
     KXUtil::LogError("<color=red>데이터 로드실패</color>(Type:<color=yellow>{0}</color>, "
                      "Name:<color=yellow>{1}</color>, Percent:<color=yellow>{2}%</color>, "

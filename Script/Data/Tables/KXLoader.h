@@ -4,7 +4,6 @@
 #include <deque>
 
 #include "Script/Data/Tables/KXBaseData.h"
-#include "Script/Framework/KXEvent.h"
 
 struct KXLoadCount {
     int Value1 = 0, Value2 = 0;  // items, finished ones
@@ -65,7 +64,8 @@ public:
     ~KXLoader() override;
 
     // Replaces a load that still runs. Without handlers the failures and the end are logged.
-    void LoadStart(const std::vector<KXLoadList>& lists, KXEventHandler pComplate = {}, KXEventHandler pProgress = {});
+    void LoadStart(const std::vector<KXLoadList>& lists, KXLoadNotice::Handler pComplate = {},
+                   KXLoadNotice::Handler pProgress = {});
     void FrameMove();  // tells the end, once
 
     bool IsLoadComplate() const { return m_pPrograss.m_bIsDone; }
@@ -77,10 +77,10 @@ public:
 
     void OnEventToLoadStart(const std::string& strName, const KXLoadStartInfo& pInfo);
     void OnEventToLoadDone(const std::string& strName, const KXLoadEndInfo& pInfo);
-    void OnEventToComplate(Tracked* pSender, const KXEventArgs* pArgs);
-    void OnEventToPrograss(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnEventToComplate();
+    void OnEventToPrograss(const KXLoadEvent& event);
 
-    KXEvent EventToComplate, EventToProgress;
+    KXLoadNotice EventToComplate, EventToProgress;
 
 private:
     Routine<> LoadItems();

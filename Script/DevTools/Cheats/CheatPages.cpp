@@ -263,8 +263,8 @@ public:
     }
 
 private:
-    void OnEventClickCategoryButton(Tracked*, const KXEventArgs* args) {
-        const std::string& name = KXEventKXT::GetArgs<SceneObject*>(args)->name;
+    void OnEventClickCategoryButton(SceneObject* button) {
+        const std::string& name = button->name;
         if (name == "BtnClose") OnEventToClose();
         if (name != "BtnIntrude") return;
         Single::GameState()->m_eIntrude = eIntrude::ActorIntrude;
@@ -301,7 +301,7 @@ private:
         m_UIFPS->SetText(text);
         m_UIFPS->color = color;
     }
-    void OnClickClose(Tracked*, const KXEventArgs*) { Object().SetActive(false); }
+    void OnClickClose() { Object().SetActive(false); }
 };
 
 DESCRIBE(CheatPage)

@@ -4,10 +4,10 @@
 
 void KXUI_BtnMessage::TouchPress(bool begins) {
     IsPress = begins;
-    EventPress.CallBack(this, EventBtnParam{begins, &Object()});
+    EventPress.CallBack({begins, &Object()});
 }
 
-void KXUI_BtnMessage::TouchClick() { EventClick.CallBack(this, &Object()); }
+void KXUI_BtnMessage::TouchClick() { EventClick.CallBack(&Object()); }
 
 bool KXUI_BtnMessage::HasColor(Color color) const {
     const Button* button = Object().Get<Button>();

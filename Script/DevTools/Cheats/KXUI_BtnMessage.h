@@ -11,8 +11,8 @@ struct EventBtnParam {
 
 class KXUI_BtnMessage : public Control, public Touchable {
 public:
-    KXEvent EventPress;  // with an EventBtnParam
-    KXEvent EventClick;  // with the button's object
+    KXEvent<EventBtnParam> EventPress;
+    KXEvent<SceneObject*> EventClick;  // with the button's object
     bool IsPress = false;
     FIELDS_AFTER(Control)
 

@@ -68,8 +68,7 @@ public:
     }
     void StartCameraShake() {
         constexpr float Seconds = 0.5f;
-        const KXEventParam<float> duration(Seconds);
-        Single::Camera()->ShakeCurrentCamera(this, &duration);
+        Single::Camera()->ShakeCurrentCamera(Seconds);
     }
 
 private:

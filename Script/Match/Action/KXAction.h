@@ -45,8 +45,8 @@ public:
     virtual void SetActionTable();          // takes the rows of the table; a state is made when first asked for
     virtual void ChangeActor(KXAction*) {}  // takes over from another actor's action
     virtual void ResetTic() {}
-    virtual void OnEventToEnable(Tracked*, const KXEventArgs*) {}
-    virtual void OnEventToDisable(Tracked*, const KXEventArgs*) {}
+    virtual void OnEventToEnable() {}
+    virtual void OnEventToDisable() {}
 
     // ---- binding
     bool SetAction(KXActor* pActor);

@@ -46,7 +46,7 @@ public:
     void SetAnimCatchToPitchErrorBall();
     void SetAnimThrowToPitcher();
     void SetActionToThrowingOfPitcher(Vec3 vStartPos);
-    void SetAnimIntentionFourBall(KXEventHandler pEventToReady);
+    void SetAnimIntentionFourBall(Callback<> pEventToReady);
     void SetAnimIntentionFourBallCatchBall();
     eDirection GetHitterDirection() const;
     void SetPositionToDefault();
@@ -94,8 +94,8 @@ public:
     void OnFrameUpdateToAcrobaticsPlateTagStand(int iStateID, int iFrame);
     void OnEndAnimToAcrobaticsPlateTagStand(int iStateID, int iFrame);
 
-    KXEventHandler m_pEventToIBBReady;    // called once he stands beside the plate
-    KXEvent EventToEndThrowPitchingBall;  // he has thrown the ball back to the pitcher
+    Callback<> m_pEventToIBBReady;          // called once he stands beside the plate
+    KXEvent<> EventToEndThrowPitchingBall;  // he has thrown the ball back to the pitcher
     CatchInfo m_pCatchInfo;
     bool m_bReadyToCatch = false;
     bool m_bHitterChanged = false;

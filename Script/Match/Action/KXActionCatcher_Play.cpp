@@ -130,7 +130,7 @@ void KXActionCatcher::SetActionToThrowingOfPitcher(Vec3 vStartPos) {
         pBall->SetToggleRender(true);
         pBall->SetThrow(order, KXHardKXT::GetHalfHeightToActor(), BASE_NONE, eDefensePosition::PITCHER, 0);
     }
-    EventToEndThrowPitchingBall.CallBack(this);
+    EventToEndThrowPitchingBall.CallBack();
 }
 
 // ---- the intentional walk
@@ -139,16 +139,14 @@ eDirection KXActionCatcher::GetHitterDirection() const {
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter();
     return pHitter ? pHitter->GetDirectionToHand() : eDirection::Right;
 }
-void KXActionCatcher::SetAnimIntentionFourBall(KXEventHandler pEventToReady) {
+void KXActionCatcher::SetAnimIntentionFourBall(Callback<> pEventToReady) {
     m_pEventToIBBReady = std::move(pEventToReady);
     ChangeToState(IBB_Stand, 0);
 }
 void KXActionCatcher::ToBatterSide(eStateToCatcher eLeft, eStateToCatcher eRight) {
     ChangeToState(GetHitterDirection() == eDirection::Left ? eLeft : eRight, 0);
 }
-void KXActionCatcher::TellReady() {
-    if (m_pEventToIBBReady) std::exchange(m_pEventToIBBReady, {})(nullptr, nullptr);
-}
+void KXActionCatcher::TellReady() { std::exchange(m_pEventToIBBReady, {})(); }
 void KXActionCatcher::OnEndAnimToIBBStand(int, int) { ToBatterSide(IBB_Move_L, IBB_Move_R); }
 void KXActionCatcher::OnFrameUpdateToIBBMove(int, int iFrame) {
     if (iFrame == 20) TellReady();

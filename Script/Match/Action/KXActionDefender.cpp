@@ -148,7 +148,7 @@ void KXActionDefender::StopMove() {
     ChangeToState(OneOf(bPlay ? Idle_Stand1 : Idle_Defence1, 2), 0.2f);
 }
 
-void KXActionDefender::OnCtrlEventToEnterFromDougOut(Tracked*, const KXEventArgs*) {
+void KXActionDefender::OnCtrlEventToEnterFromDougOut() {
     if (KXTeam* pTeam = DefenseTeam())
         SetAnimRunToEnter(pTeam->GetPosToDougOut(), pTeam->GetPosToBasicDefender(GetDefensePos()));
 }

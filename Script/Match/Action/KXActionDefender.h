@@ -57,7 +57,7 @@ public:
                               float fHommingAngle, float fAngel);  // NoAngle, or that of a manual control
     void SetFlowActionToSlowStopRunAim();
     void SetAnimRunToEnter(Vec3 vStartPos, Vec3 vDestPos);
-    void OnCtrlEventToEnterFromDougOut(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnCtrlEventToEnterFromDougOut();
     void SetAnimRunToEndGame(Vec3 vStartPos, Vec3 vDestPos);
     void SetAcionDataToPosition(Vec3 vDest);  // at once, without a run
     // Ticks for a straight way at one speed; without a start from where he stands, without a speed at a normal run's.
@@ -356,7 +356,7 @@ protected:
     void SetAnimThrowToHold();
     void SetAnimThrowToHoldOfLerp();
     void SetAnimationInitialPosition(int iStateID);
-    void OnTimeEventToThrow(Tracked* pSender, const KXEventArgs* vArgs);
+    void OnTimeEventToThrow(eStateToDefender eThrowMotion);
     bool CheckExceptionToThrow() const;
     void ExcuteSoundEffect_Throwing(eThrowDist eDist);
     bool IsExceptionToPlaySoundThrowing() const {
@@ -423,12 +423,12 @@ protected:
     // ---- tags and rulings; _Tag
     virtual bool NowDecision() { return true; }
     void StandTagCheck();
-    void OnTimeEventToTouch_L(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnTimeEventToTouch_L();
     virtual void OnFixedUpdateToStandTagTouch(int iStateID);
     virtual void OnFixedUpdateToTagTouch(int iStateID);
     void OnEndTagTouch(int iStateID, int iFrame);
     void WaitAnimToTag(eDirection eTagDir, eBASE eBase, eEnterOrder eRunner, int iWaitTic);
-    void OnTimeEventToTag(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnTimeEventToTag();
     void SetAnimTag(eDirection eTagDir, eBASE eBase, eEnterOrder eRunner);
     void OnFrameUpdateBaseTag(int iStateID, int iFrame);
     void OnEndAnimToBaseTag(int iStateID, int iFrame);

@@ -257,16 +257,15 @@ void KXActionDefender::WaitAnimToThrow(eStateToDefender eThrowMotion, int iWaitT
     m_pRunInfo.m_fSpeed = 0;
     const std::string strEvent = EventName(GetDefensePos());
     Single::Timer()->DelTimeEvent(strEvent);
-    Single::Timer()->AddTimeEvent(strEvent, TimeEvent(Call<&KXActionDefender::OnTimeEventToThrow>(this), iWaitTic,
-                                                      std::make_shared<KXEventParam<eStateToDefender>>(eThrowMotion)));
+    Callback<> pThrow(this, "OnTimeEventToThrow", [=, this] { OnTimeEventToThrow(eThrowMotion); });
+    Single::Timer()->AddTimeEvent(strEvent, TimeEvent(std::move(pThrow), iWaitTic));
 }
-void KXActionDefender::OnTimeEventToThrow(Tracked*, const KXEventArgs* vArgs) {
+void KXActionDefender::OnTimeEventToThrow(eStateToDefender eThrowMotion) {
     if (!m_pThrowInfo.IsThrowWaitting()) return;
-    const auto eMotion = KXEventKXT::GetArgs<eStateToDefender>(vArgs);
     const Vec3 vThrow = m_pThrowInfo.m_vThrowPos;
-    if (ThrowChoice::IsThrowGroupA(eMotion)) m_fAnimFadeValue = 0.2f;
-    ChangeToState(eMotion, 0);
-    if (!ThrowChoice::IsSkillThrow(eMotion) && !ThrowChoice::IsThrowGroupE(eMotion)) Actor->SetLook(vThrow);
+    if (ThrowChoice::IsThrowGroupA(eThrowMotion)) m_fAnimFadeValue = 0.2f;
+    ChangeToState(eThrowMotion, 0);
+    if (!ThrowChoice::IsSkillThrow(eThrowMotion) && !ThrowChoice::IsThrowGroupE(eThrowMotion)) Actor->SetLook(vThrow);
     m_pThrowInfo.m_bIsWaitThrow = false;
 }
 

@@ -26,7 +26,7 @@ using namespace FielderHelpers;
 namespace {
 // Throws to a base before the pitch are no tag plays as long as nobody steals.
 bool IsPickOff() { return Single::GameStep()->IsCurrentStep(eGameStep::CheckPlay) && !Single::Judge()->m_bIsSteal; }
-void Schedule(const std::string& strID, KXEventHandler pHandler, int iTics) {
+void Schedule(const std::string& strID, Callback<> pHandler, int iTics) {
     Single::Timer()->DelTimeEvent(strID);
     Single::Timer()->AddTimeEvent(strID, TimeEvent(std::move(pHandler), iTics));
 }
@@ -52,7 +52,7 @@ void KXActionDefender::StandTagCheck() {
         ChangeToState(TagTouch_Stand_R, Fade);
     }
 }
-void KXActionDefender::OnTimeEventToTouch_L(Tracked*, const KXEventArgs*) {
+void KXActionDefender::OnTimeEventToTouch_L() {
     if (IsHaveBall()) ChangeToState(TagTouch_Stand_L, 0.2f);
 }
 
@@ -100,7 +100,7 @@ void KXActionDefender::WaitAnimToTag(eDirection eTagDir, eBASE eBase, eEnterOrde
     Schedule(Format("TagEvent_{0}", NameOf(GetDefensePos())), Call<&KXActionDefender::OnTimeEventToTag>(this),
              iWaitTic);
 }
-void KXActionDefender::OnTimeEventToTag(Tracked*, const KXEventArgs*) {
+void KXActionDefender::OnTimeEventToTag() {
     SetAnimTag(m_pNextBaseTag.eTagDir, m_pNextBaseTag.m_eTagBase, m_pNextBaseTag.m_eTagRunner);
 }
 void KXActionDefender::SetAnimTag(eDirection eTagDir, eBASE eBase, eEnterOrder eRunner) {

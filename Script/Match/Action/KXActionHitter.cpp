@@ -79,26 +79,22 @@ void KXActionHitter::PreProcessingToChangeState(eStateToHitter eState) {
     static constexpr StateSet Hits{
         {SwingInCenter, UpperSwingOutLow}, {HomerunInCenter, HomerunOutLow}, {BuntHit_CCenter, BuntHit_RLow}};
     if (eState == Idle_N) {
-        OnEventToEnable(nullptr, nullptr);
+        if (Single::Engine()->IsNowHitter() && Single::Hard()->EmptyHitterStayEffect())
+            Single::Hard()->PlayHitterAuraEffect(false);
     } else if (Hits.Has(eState)) {
-        Single::Coroutine()->WaitTime(
-            Callback<>(this, "OnEventToDisable", [this] { OnEventToDisable(nullptr, nullptr); }), 0.5f);
+        Single::Coroutine()->WaitTime(Call<&KXActionHitter::OnEventToDisable>(this), 0.5f);
     } else if (HitterSets::StateToDeadBall.Has(eState) || eState == FourBall) {
-        OnEventToDisable(nullptr, nullptr);
+        OnEventToDisable();
     }
 }
 
-void KXActionHitter::OnEventToEnable(Tracked* pSender, const KXEventArgs*) {
-    if (!Single::Engine()->IsNowHitter()) return;
-    KXHardKXT* pHard = Single::Hard();
-    if (!pSender) {
-        if (pHard->EmptyHitterStayEffect()) pHard->PlayHitterAuraEffect(false);
-    } else if (Single::GameStep()->IsCurrentStep({eGameStep::EnterReady, eGameStep::InPlayReady}) &&
-               pHard->EmptyHitterStartEffect() && Single::GameState()->IsInningFirstHitterAndNoPitch()) {
-        pHard->PlayHitterAuraEffect(true);
-    }
+void KXActionHitter::OnEventToEnable() {
+    if (Single::Engine()->IsNowHitter() &&
+        Single::GameStep()->IsCurrentStep({eGameStep::EnterReady, eGameStep::InPlayReady}) &&
+        Single::Hard()->EmptyHitterStartEffect() && Single::GameState()->IsInningFirstHitterAndNoPitch())
+        Single::Hard()->PlayHitterAuraEffect(true);
 }
-void KXActionHitter::OnEventToDisable(Tracked*, const KXEventArgs*) { Single::Hard()->StopEffects(); }
+void KXActionHitter::OnEventToDisable() { Single::Hard()->StopEffects(); }
 
 // ---- a plate appearance
 

@@ -33,8 +33,8 @@ public:
     void SetActionTable() override;
     void ChangeBattingDirection(eDirection eDir);
     void ChangeActor(KXAction* pOriAction) override;
-    void OnEventToEnable(Tracked* pSender, const KXEventArgs* pArgs) override;
-    void OnEventToDisable(Tracked* pSender, const KXEventArgs* pArgs) override;
+    void OnEventToEnable() override;
+    void OnEventToDisable() override;
     using KXActionRunner::ChangeToState;
     void ChangeToState(eStateToHitter eState, float fFadeValue);  // a skill may turn it into the player's own state
     using KXActionRunner::IsState;

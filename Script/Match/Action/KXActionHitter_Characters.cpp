@@ -95,7 +95,7 @@ void KXActionHitter::ShowContact() {
     const bool bPush = IsSkillStateOf(eSkillCondition::PushHitBuff);
     const bool bLooking = IsSkillStateOf(eSkillCondition::LookingBuff);
     if (bPush) PlayQuenbySound();
-    if (bLooking) Single::Camera()->CameraEventShake.CallBack(this, 0.2f);
+    if (bLooking) Single::Camera()->CameraEventShake.CallBack(0.2f);
     if (bPush || bLooking) Info()->SkillRecordInfo.nSkillStateValue = -1;
 }
 

@@ -164,7 +164,7 @@ void KXActionPitcher::OnFixedUpdateToDown(int) {
 
 // ---- back to the mound with the ball that the catcher has thrown
 
-void KXActionPitcher::SetAnimCombackToMound(KXEventHandler pObserver) {
+void KXActionPitcher::SetAnimCombackToMound(Callback<> pObserver) {
     if (pObserver) EventCombackToMound.Add(std::move(pObserver), true);
     vStartCombackPos = {};
     ChangeToState(IsSetup() ? Set_End : Wide_End, 0);
@@ -179,6 +179,6 @@ void KXActionPitcher::OnFrameUpdateToCombackToMound(int, int iFrame) {
     Actor->SetPosition(vStartCombackPos + (KXHardKXT::GetPositionToMound() - vStartCombackPos) * fPart);
 }
 void KXActionPitcher::OnEndAnimToCombackToMound(int, int) {
-    const KXEvent event = std::exchange(EventCombackToMound, {});
-    event.CallBack(this);
+    const KXEvent<> event = std::exchange(EventCombackToMound, {});
+    event.CallBack();
 }

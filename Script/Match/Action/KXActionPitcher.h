@@ -41,7 +41,7 @@ public:
     void SetAnimKKK();
     void SetAnimSad();
     void SetAnimDown() { ChangeToState(eStateToPitcher::Down, 0); }  // under the catcher's throw
-    void SetAnimCombackToMound(KXEventHandler pObserver = {});
+    void SetAnimCombackToMound(Callback<> pObserver = {});
     void SetPositionToMound();
     // The developer's pitch or control stat when he has set one, else the given one. Play does not apply them.
     static float ApplyCheatPitchStat(float stat), ApplyCheatControllStat(float stat);
@@ -70,10 +70,10 @@ public:
     // ---- throws to a base; _Check
     bool RegeditToCheckBase(eBASE eBase);
     bool IsCheckBase() const { return m_eCheckBase > eBASE::BASE_HOME; }
-    void SetAnimToCheckBase(KXEventHandler pActionCallBack);  // asks for it; he begins when the fielder will be there
+    void SetAnimToCheckBase(Callback<> pActionCallBack);  // asks for it; he begins when the fielder will be there
     void SetAnimToCheckBase(eBASE eBase);
-    void ActivePitcherSkill(KXEventHandler callback);  // the motion before an automatic pick-off; calls back after it
-    void InitCheckBase();                              // before every pitch
+    void ActivePitcherSkill(Callback<> callback);  // the motion before an automatic pick-off; calls back after it
+    void InitCheckBase();                          // before every pitch
     void ResetCheckBase() { m_bCheckBase = false; }
 
     // ---- in the field; _Field
@@ -194,12 +194,12 @@ protected:
     void OnEnterToGoodForVeda(int iStateID, int iFrame);
     void OnEndAnimToRolfSkill(int iStateID, int iFrame);
 
-    KXEventHandler m_pActionCallToCheckBase;  // called when he can't hold back any more
+    Callback<> m_pActionCallToCheckBase;  // called when he can't hold back any more
     int m_iCheckBallFrame = 0;
     bool m_bIsExcuteToLookBack = false;                             // once a pitch
     eStateToPitcher m_eAfterStateToPitch = eStateToPitcher::Stand;  // how he takes what came of the pitch
-    KXEvent EventCombackToMound;
-    KXEventHandler m_pSkillActiveCallBack;
+    KXEvent<> EventCombackToMound;
+    Callback<> m_pSkillActiveCallBack;
     Vec3 vStartCombackPos;
 
 public:

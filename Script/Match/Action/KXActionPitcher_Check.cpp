@@ -42,7 +42,7 @@ bool KXActionPitcher::RegeditToCheckBase(eBASE eBase) {
     m_eCheckBase = eBase;
     return true;
 }
-void KXActionPitcher::SetAnimToCheckBase(KXEventHandler pActionCallBack) {
+void KXActionPitcher::SetAnimToCheckBase(Callback<> pActionCallBack) {
     if (IsStateToCheckBase()) return;
     if (!IsCheckBase()) return KXUtil::LogError("견제명령이 왔는데 견제베이스가 등록되지 않았다!!!");
     m_bCheckBase = true;
@@ -73,7 +73,7 @@ void KXActionPitcher::OnFrameUpdateToCheckBall(int, int iFrame) {
     if (m_eCheckBase == BASE_NONE) return;
     m_iCheckBallFrame = iFrame;
     const CheckFrames frames = FramesOf(m_eCheckBase, IsLeftHand());
-    if (iFrame == frames.iCommit) std::exchange(m_pActionCallToCheckBase, {})(this, nullptr);
+    if (iFrame == frames.iCommit) std::exchange(m_pActionCallToCheckBase, {})();
     if (iFrame == frames.iThrow && IsHaveBall()) SetCheckBall(std::exchange(m_eCheckBase, BASE_NONE));
 }
 void KXActionPitcher::OnEndAnimToCheckBall(int iStateID, int) {

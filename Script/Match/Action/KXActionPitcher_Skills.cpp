@@ -95,7 +95,7 @@ void KXActionPitcher::WideNSetIdle(int, int) {
     Info()->SoundPlayAllRunSpeedUp();
 }
 
-void KXActionPitcher::ActivePitcherSkill(KXEventHandler callback) {
+void KXActionPitcher::ActivePitcherSkill(Callback<> callback) {
     if (!Info()->IsAutoCheckSkill()) return;
     ChangeToState(Rolf_Check, 0.2f);
     m_pSkillActiveCallBack = std::move(callback);
@@ -108,7 +108,7 @@ void KXActionPitcher::ActivePitcherSkill(KXEventHandler callback) {
 }
 void KXActionPitcher::OnEndAnimToRolfSkill(int, int) {
     Info()->SkillRecordInfo.nSkillStateValue = -1;
-    std::exchange(m_pSkillActiveCallBack, {})(this, nullptr);
+    std::exchange(m_pSkillActiveCallBack, {})();
 }
 
 // ---- Veda: faster with every inning that she pitches, and her fielders with her

@@ -92,7 +92,7 @@ void KXActionRunner::InitRunnerActionInfo() {
     m_dicAICheckType.fill(false);
     m_bTryTurn = true;
     m_bLeadDie = false;
-    for (KXEvent* pEvent : {&EventToSafe, &EventToLeave, &EventToAdd, &EventToDel}) pEvent->Clear();
+    for (KXEvent<EventRunnerParam>* pEvent : {&EventToSafe, &EventToLeave, &EventToAdd, &EventToDel}) pEvent->Clear();
     RemoveFlowAction();
 }
 void KXActionRunner::InitRunnerToMainSafeBase() {

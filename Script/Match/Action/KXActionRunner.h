@@ -173,8 +173,8 @@ public:
     RunningInfo m_pRunInfo;
     bool m_bTryTurn = true;  // whether the user may turn him
     bool m_bFirstAdvance = true;
-    bool m_bPossibleTagUp = false;                              // he has touched his base after the catch
-    KXEvent EventToSafe, EventToLeave, EventToAdd, EventToDel;  // with an EventRunnerParam
+    bool m_bPossibleTagUp = false;  // he has touched his base after the catch
+    KXEvent<EventRunnerParam> EventToSafe, EventToLeave, EventToAdd, EventToDel;
 
 protected:
     // ---- states

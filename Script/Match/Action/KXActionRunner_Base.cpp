@@ -22,24 +22,24 @@ bool KXActionRunner::SendEventToSafe(eBASE eSafeBase) {
     if (m_eBaseOfSafe() != BASE_HOME && GetBaseToSafeOfGameState() == BASE_NONE)
         m_pBaseInfo.m_eEarlierBase = m_eBaseOfSafe();
     m_eBaseOfSafe(eSafeBase);
-    EventToSafe.CallBack(this, EventRunnerParam{eSafeBase, m_eBaseOfMainSafe(), Info()->eOrderID, bAdvance});
+    EventToSafe.CallBack({eSafeBase, m_eBaseOfMainSafe(), Info()->eOrderID, bAdvance});
     ResetSafeAdvance();
     InitRunnerToSafeBase();
     return true;
 }
 bool KXActionRunner::SendEventToLeave(eBASE eBase) {
     if (eBase == BASE_NONE) return false;
-    EventToLeave.CallBack(this, EventRunnerParam{eBase, BASE_NONE, Info()->eOrderID, false});
+    EventToLeave.CallBack({eBase, BASE_NONE, Info()->eOrderID, false});
     return true;
 }
 bool KXActionRunner::SendEventToLeave() { return SendEventToLeave(GetBaseToMainSafeOfGameState()); }
 bool KXActionRunner::SendEventToAdd(eBASE eSafeBase) {
     if (eSafeBase == BASE_NONE) return false;
-    EventToAdd.CallBack(this, EventRunnerParam{eSafeBase, BASE_NONE, Info()->eOrderID, false});
+    EventToAdd.CallBack({eSafeBase, BASE_NONE, Info()->eOrderID, false});
     return true;
 }
 bool KXActionRunner::SendEventToDel() {
-    EventToDel.CallBack(this, EventRunnerParam{BASE_NONE, BASE_NONE, Info()->eOrderID, false});
+    EventToDel.CallBack({BASE_NONE, BASE_NONE, Info()->eOrderID, false});
     return true;
 }
 void KXActionRunner::ResetSafeAdvance() {  // once he is there

@@ -168,13 +168,13 @@ void KXActor::ToggleActor(eActorType eType, bool bResetAction, bool bToggle) {
     if (!bToggle) {
         if (Action) Action->RemoveFlowAction();
         m_pObject->SetActive(false);
-        EventToDisable.CallBack(this);
+        EventToDisable.CallBack();
         return;
     }
     m_eActorType = eType;
     m_pObject->ToggleOnTo(eType);
     if (bResetAction && Action) Action->ResetAnimToNowState(0);
-    EventToEnable.CallBack(this);
+    EventToEnable.CallBack();
 }
 void KXActor::ToggleActor(eDefensePosition ePosition, bool bToggle) {
     eActorType eType = ePosition == eDefensePosition::CATCHER   ? eActorType::Catcher

@@ -99,7 +99,7 @@ public:
     bool m_bIsActiveToHUD = false;
     Vec3 m_vRunnerRevision;       // direction of a correction still to go
     float m_fRunnerRevision = 0;  // and its distance
-    KXEvent EventToEnable, EventToDisable;
+    KXEvent<> EventToEnable, EventToDisable;
     float fZRotate = 0;  // lean to reach, 0 to 14 degrees
     bool m_bRotateCheck = false;
     KXMovement m_movementXRotate;

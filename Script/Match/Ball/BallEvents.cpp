@@ -2,28 +2,28 @@
 
 #include "Script/Match/Ball/KXBall.h"
 
-const KXEvent* EventBallInfo::Find(const FrameEvents& list, int iFrame) {
+const EventBallInfo::BallEvent* EventBallInfo::Find(const FrameEvents& list, int iFrame) {
     for (const auto& [iKey, event] : list)
         if (iKey == iFrame && event.IsAddEvent()) return &event;
     return nullptr;
 }
 
-KXEvent* EventBallInfo::Of(eBallEvent eEvent, int iFrame) {
+EventBallInfo::BallEvent* EventBallInfo::Of(eBallEvent eEvent, int iFrame) {
     FrameEvents* pFrames = eEvent == eBallEvent::FrameToStartPitch ? &m_dicEventOfPitchFrameStart
                            : eEvent == eBallEvent::FrameToEndPitch ? &m_dicEventOfPitchFrameEnd
                                                                    : nullptr;
     if (!pFrames) return &m_dicEvent[static_cast<size_t>(eEvent)];
     for (auto& [iKey, event] : *pFrames)
         if (iKey == iFrame) return &event;
-    return &pFrames->emplace_back(iFrame, KXEvent()).second;
+    return &pFrames->emplace_back(iFrame, BallEvent()).second;
 }
 
-void EventBallInfo::AddEvent(eBallEvent eEvent, KXEventHandler pObserver, int iFrame) {
+void EventBallInfo::AddEvent(eBallEvent eEvent, Handler pObserver, int iFrame) {
     bool bCheckInstance = eEvent == eBallEvent::HitFlyToStart || eEvent == eBallEvent::HitFlyToEnd;
     Of(eEvent, iFrame)->Add(std::move(pObserver), bCheckInstance);
 }
 
-void EventBallInfo::DelEvent(eBallEvent eEvent, const KXEventHandler& pObserver) {
+void EventBallInfo::DelEvent(eBallEvent eEvent, const Handler& pObserver) {
     if (eEvent == eBallEvent::FrameToStartPitch || eEvent == eBallEvent::FrameToEndPitch) {
         auto& list = eEvent == eBallEvent::FrameToStartPitch ? m_dicEventOfPitchFrameStart : m_dicEventOfPitchFrameEnd;
         for (auto& [iFrame, event] : list) event.Del(pObserver);
@@ -33,7 +33,7 @@ void EventBallInfo::DelEvent(eBallEvent eEvent, const KXEventHandler& pObserver)
 }
 
 void EventBallInfo::Initialize() {
-    for (KXEvent& event : m_dicEvent) event.Clear();
+    for (BallEvent& event : m_dicEvent) event.Clear();
     m_dicEventOfPitchFrameStart.clear();
     m_dicEventOfPitchFrameEnd.clear();
 }
@@ -42,24 +42,16 @@ void EventBallInfo::Queue(eBallEvent eEvent, const EventParamToBall& param) {
     if (Of(eEvent, param.iEventFrame)->IsAddEvent()) m_listEventQueue.emplace_back(eEvent, param);
 }
 
-void EventBallInfo::CallEvent(KXBall* pBall) {
+void EventBallInfo::CallEvent() {
     if (m_listEventQueue.empty()) return;
     auto listDelivery = std::move(m_listDelivery);  // what is raised meanwhile waits for the next delivery
     listDelivery.clear();
     listDelivery.swap(m_listEventQueue);
     for (const auto& [eEvent, param] : listDelivery) {
-        KXEvent event = *Of(eEvent, param.iEventFrame);
+        const BallEvent event = *Of(eEvent, param.iEventFrame);
         if (eEvent == eBallEvent::HitFlyToMaxHeight || eEvent == eBallEvent::BoundToDecision)
             Of(eEvent, -1)->Clear();  // heard once
-        switch (eEvent) {
-        case eBallEvent::PitchToStart:
-        case eBallEvent::PitchToPassAutoSwingPoint:
-        case eBallEvent::BoundToGroundDouble: event.CallBack(pBall); break;
-        case eBallEvent::PitchToEnd: event.CallBack(pBall, param.vRealEndPos); break;
-        case eBallEvent::BoundToDecision: event.CallBack(pBall, param.vBallPos); break;
-        case eBallEvent::Collision: event.CallBack(pBall, param.eCollider); break;
-        default: event.CallBack(pBall, param); break;
-        }
+        event.CallBack(param);
     }
     m_listDelivery = std::move(listDelivery);
 }

@@ -31,25 +31,25 @@ struct OnBallMomentEvent : GameEvent {
 
 class EventBallInfo {
 public:
-    // Handlers get: PitchToEnd and BoundToDecision a Vec3, Collision an eStadiumCollider, PitchToStart, the auto-swing
-    // point and the ground-rule double nothing, all others an EventParamToBall. The sender is the ball.
-    void AddEvent(eBallEvent eEvent, KXEventHandler pObserver, int iFrame = -1);
-    void DelEvent(eBallEvent eEvent, const KXEventHandler& pObserver);
+    using BallEvent = KXEvent<const EventParamToBall&>;
+    using Handler = BallEvent::Handler;
+    void AddEvent(eBallEvent eEvent, Handler pObserver, int iFrame = -1);
+    void DelEvent(eBallEvent eEvent, const Handler& pObserver);
     bool IsCheckPitchFrameEventToStart(int iFrame) const {
         return Find(m_dicEventOfPitchFrameStart, iFrame) != nullptr;
     }
     bool IsCheckPitchFrameEventToEnd(int iFrame) const { return Find(m_dicEventOfPitchFrameEnd, iFrame) != nullptr; }
     void Initialize();  // drops every handler
     void Queue(eBallEvent eEvent, const EventParamToBall& param);
-    void CallEvent(KXBall* pBall);
+    void CallEvent();
 
 private:
     static constexpr size_t Kinds = static_cast<size_t>(eBallEvent::FrameToPitchFly) + 1;
-    using FrameEvents = std::vector<std::pair<int, KXEvent>>;
-    static const KXEvent* Find(const FrameEvents& list, int iFrame);
-    KXEvent* Of(eBallEvent eEvent, int iFrame);
+    using FrameEvents = std::vector<std::pair<int, BallEvent>>;
+    static const BallEvent* Find(const FrameEvents& list, int iFrame);
+    BallEvent* Of(eBallEvent eEvent, int iFrame);
 
-    std::array<KXEvent, Kinds> m_dicEvent;
+    std::array<BallEvent, Kinds> m_dicEvent;
     FrameEvents m_dicEventOfPitchFrameStart, m_dicEventOfPitchFrameEnd;  // by frame; by frames left to the plate
     std::vector<std::pair<eBallEvent, EventParamToBall>> m_listEventQueue, m_listDelivery;
 };

@@ -73,7 +73,7 @@ void KXBall::FrameMove() {
             for (const Callback<>& pAction : listPost) pAction();
         }
     }
-    m_pEventInfo.CallEvent(this);
+    m_pEventInfo.CallEvent();
 }
 
 // False when the ball stays where it is: it is held, or a pitch has just ended.

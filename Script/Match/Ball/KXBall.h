@@ -84,10 +84,12 @@ public:
     KXActionDefender* GetAttachAction() const;
 
     // ---- events
-    void AddEventFunc(eBallEvent eEvent, KXEventHandler pObserver, int iFrame = -1) {
+    void AddEventFunc(eBallEvent eEvent, EventBallInfo::Handler pObserver, int iFrame = -1) {
         m_pEventInfo.AddEvent(eEvent, std::move(pObserver), iFrame);
     }
-    void DelEventFunc(eBallEvent eEvent, const KXEventHandler& pObserver) { m_pEventInfo.DelEvent(eEvent, pObserver); }
+    void DelEventFunc(eBallEvent eEvent, const EventBallInfo::Handler& pObserver) {
+        m_pEventInfo.DelEvent(eEvent, pObserver);
+    }
     void SendBallEvent(eBallEvent eEvent, int iFrame = 0, Vec3 vPos = {},
                        eStadiumCollider eCollider = eStadiumCollider::None);
     void SendBallEvent(eBallEvent eEvent, Vec3 vPos) { SendBallEvent(eEvent, 0, vPos); }

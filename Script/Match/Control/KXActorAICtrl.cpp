@@ -81,8 +81,7 @@ void KXActorAICtrl_Pitcher::SelectBallType(const KXActorCtrlArgs& CtrlArgs) {
     pitch.SetPitchType(eType, Pitcher()->Info()->eThrowingHand());
     const Vec2 vPos = Single::Coach()->GetPitchPos(eType);
     pitch.SetPitchPos({vPos.x, vPos.y, 0});
-    const KXEventParam<bool> chosen(true);
-    CtrlArgs.pCallFunc(this, &chosen);
+    CtrlArgs.pSelectFunc(true);
 }
 void KXActorAICtrl_Pitcher::SelectBallGauge(const KXActorCtrlArgs& CtrlArgs) {
     PitchInfo& pitch = Pitcher()->m_pPitchInfo;
@@ -90,7 +89,7 @@ void KXActorAICtrl_Pitcher::SelectBallGauge(const KXActorCtrlArgs& CtrlArgs) {
     pitch.m_fGaugeSpeed = Single::Coach()->GetPitchSpeed();
     if (pitch.m_fGaugeControll == 0 || Single::Hard()->m_bIsErrorPitching || Single::Hard()->m_bIsDeadBallPitching)
         SetErrorPitching();
-    CtrlArgs.pCallFunc(this, nullptr);
+    CtrlArgs.pCallFunc();
 }
 void KXActorAICtrl_Pitcher::StartPitch(const KXActorCtrlArgs&) {
     for (eZoneObject eObject : {eZoneObject::Zone, eZoneObject::OberinSkilArea, eZoneObject::RootPastBallMark})

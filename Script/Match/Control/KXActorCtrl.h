@@ -4,6 +4,8 @@
 #include "Script/Match/Control/Commands.h"
 #include "Script/Match/Control/KXActorCtrlArgs.h"
 
+class KXCtrlPort;
+
 class KXActorCtrl : public Tracked {
 public:
     explicit KXActorCtrl(eCtrlMode pMode) : m_pCtrlMode(pMode) {}
@@ -13,6 +15,7 @@ public:
     const KXActorCtrlArgs& GetCtrlArgs(int iCommandID) const;  // those of its last time
 
 protected:
+    static KXCtrlPort& Port();                                              // the player's orders
     virtual bool Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) = 0;  // false: there is no such command
 
     // A role answers its commands from a table with one row for each; a command without a handler is refused.

@@ -31,6 +31,7 @@ void KXActorCtrl::Execute(int iCommandID, const KXActorCtrlArgs* pCtrlArgs) {
     const KXActorCtrlArgs args = m_dicCtrlArgs[index];  // the command may send others
     if (!Run(iCommandID, args)) KXUtil::LogError("No ActorCtrl CommanderID : {0}(Mode : {1})", iCommandID, m_pCtrlMode);
 }
+KXCtrlPort& KXActorCtrl::Port() { return Single::ActorCtrl()->Port(); }
 const KXActorCtrlArgs& KXActorCtrl::GetCtrlArgs(int iCommandID) const {
     static const KXActorCtrlArgs none;
     const auto index = static_cast<size_t>(iCommandID);
@@ -160,8 +161,7 @@ void KXActorCtrlManager::RegeditEventFunc(KXActionHitter* pRunner) {
     pRunner->EventToAdd.Add(Call<&KXActorCtrlManager::OnActionEventToAdd>(this));
     pRunner->EventToDel.Add(Call<&KXActorCtrlManager::OnActionEventToDel>(this));
 }
-void KXActorCtrlManager::OnActionEventToSafe(Tracked*, const KXEventArgs* pArgs) {
-    const auto param = KXEventKXT::GetArgs<EventRunnerParam>(pArgs);
+void KXActorCtrlManager::OnActionEventToSafe(EventRunnerParam param) {
     Single::GameState()->SetSafeBase(param.eBase, param.eRunnerID);
     if (!param.bIsAdvance) return;
     KXJudge* pJudge = Single::Judge();
@@ -176,14 +176,10 @@ void KXActorCtrlManager::OnActionEventToSafe(Tracked*, const KXEventArgs* pArgs)
     default: break;
     }
 }
-void KXActorCtrlManager::OnActionEventToLeave(Tracked*, const KXEventArgs* pArgs) {
-    const auto param = KXEventKXT::GetArgs<EventRunnerParam>(pArgs);
+void KXActorCtrlManager::OnActionEventToLeave(EventRunnerParam param) {
     Single::GameState()->SetLeaveBase(param.eBase, param.eRunnerID);
 }
-void KXActorCtrlManager::OnActionEventToAdd(Tracked*, const KXEventArgs* pArgs) {
-    const auto param = KXEventKXT::GetArgs<EventRunnerParam>(pArgs);
+void KXActorCtrlManager::OnActionEventToAdd(EventRunnerParam param) {
     Single::GameState()->AddRunner(param.eBase, param.eRunnerID);
 }
-void KXActorCtrlManager::OnActionEventToDel(Tracked*, const KXEventArgs* pArgs) {
-    Single::GameState()->DelRunner(KXEventKXT::GetArgs<EventRunnerParam>(pArgs).eRunnerID);
-}
+void KXActorCtrlManager::OnActionEventToDel(EventRunnerParam param) { Single::GameState()->DelRunner(param.eRunnerID); }

@@ -6,6 +6,7 @@
 #include "Script/Match/Control/SkillControls.h"
 
 class KXActionHitter;
+struct EventRunnerParam;
 
 class KXActorCtrlManager : public Tracked {
 public:
@@ -35,10 +36,10 @@ public:
 
 private:
     void Create(eCtrlMode eAttack, eCtrlMode eDefense, eCtrlMode eCatcher);
-    void OnActionEventToSafe(Tracked* pSender, const KXEventArgs* pArgs);
-    void OnActionEventToLeave(Tracked* pSender, const KXEventArgs* pArgs);
-    void OnActionEventToAdd(Tracked* pSender, const KXEventArgs* pArgs);
-    void OnActionEventToDel(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnActionEventToSafe(EventRunnerParam param);
+    void OnActionEventToLeave(EventRunnerParam param);
+    void OnActionEventToAdd(EventRunnerParam param);
+    void OnActionEventToDel(EventRunnerParam param);
 
     KXCtrlPort m_cPort;
     SkillControls m_skills{m_cPort};

@@ -98,14 +98,14 @@ void KXActorCtrl_Catcher::ThrowToPitchingBall(const KXActorCtrlArgs&) {
         Catcher()->SetActionToThrowingOfPitcher(Single::HardValue()->v_StrikeCenter);
     }
 }
-void KXActorCtrl_Catcher::OnActionEventToEndThrowPitchingBall(Tracked*, const KXEventArgs*) {
+void KXActorCtrl_Catcher::OnActionEventToEndThrowPitchingBall() {
     Single::Timer()->DelTimeEvent("StopToThrowPitch");
     Single::Timer()->AddTimeEvent("StopToThrowPitch", Call<&KXActorCtrl_Catcher::OnBallEventToThrowPitchingBall>(this),
                                   0.2f);
 }
 void KXActorCtrl_Catcher::OnBallEventToThrowPitchingBall() {
     if (Single::GameStep()->IsCurrentStep(eGameStep::ThrowPitchBall))
-        GetCtrlArgs(static_cast<int>(eCtrlToCatcher::ThrowToPitchingBall)).pCallFunc(this, nullptr);
+        GetCtrlArgs(static_cast<int>(eCtrlToCatcher::ThrowToPitchingBall)).pCallFunc();
 }
 
 // ---- a granted walk
@@ -113,8 +113,8 @@ void KXActorCtrl_Catcher::OnBallEventToThrowPitchingBall() {
 void KXActorCtrl_Catcher::IntentionFourBallReady(const KXActorCtrlArgs&) {
     Catcher()->SetAnimIntentionFourBall(Call<&KXActorCtrl_Catcher::OnActionEventToReadyIntentionFourBall>(this));
 }
-void KXActorCtrl_Catcher::OnActionEventToReadyIntentionFourBall(Tracked*, const KXEventArgs*) {
-    GetCtrlArgs(static_cast<int>(eCtrlToCatcher::IntentionFourBallReady)).pCallFunc(this, nullptr);
+void KXActorCtrl_Catcher::OnActionEventToReadyIntentionFourBall() {
+    GetCtrlArgs(static_cast<int>(eCtrlToCatcher::IntentionFourBallReady)).pCallFunc();
 }
 void KXActorCtrl_Catcher::IntentionFourBallCatch(const KXActorCtrlArgs&) {
     Catcher()->SetAnimIntentionFourBallCatchBall();

@@ -25,9 +25,9 @@ public:
     void IntentionFourBallCatch(const KXActorCtrlArgs&);
     void PlayerChangeIdle(const KXActorCtrlArgs&);
 
-    void OnActionEventToEndThrowPitchingBall(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnActionEventToEndThrowPitchingBall();
     void OnBallEventToThrowPitchingBall();
-    void OnActionEventToReadyIntentionFourBall(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnActionEventToReadyIntentionFourBall();
 
 protected:
     bool Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) override;

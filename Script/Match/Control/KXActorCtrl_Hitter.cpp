@@ -231,9 +231,7 @@ void KXActorCtrl_Hitter::ResetBatUIPosition(const KXActorCtrlArgs&) {
 
 // ---- the pitched ball
 
-void KXActorCtrl_Hitter::OnBallEventToCreate(Tracked*, const KXEventArgs* pArgs) {
-    Hook(KXEventKXT::GetArgs<KXBall*>(pArgs));
-}
+void KXActorCtrl_Hitter::OnBallEventToCreate(KXBall* pBall) { Hook(pBall); }
 void KXActorCtrl_Hitter::Hook(KXBall* pBall) {
     if (!pBall) return;
     const HardValueTable& value = *Single::HardValue();
@@ -256,14 +254,12 @@ void KXActorCtrl_Hitter::Unhook(KXBall* pBall) {
     pBall->DelEventFunc(eBallEvent::FrameToEndPitch, Call<&KXActorCtrl_Hitter::OnBallEventToDeadBall>(this));
     pBall->DelEventFunc(eBallEvent::FrameToEndPitch, Call<&KXActorCtrl_Hitter::OnBallEventToBuntting>(this));
 }
-void KXActorCtrl_Hitter::OnBallEventToDel(Tracked*, const KXEventArgs* pArgs) {
-    Unhook(KXEventKXT::GetArgs<KXBall*>(pArgs));
-}
-void KXActorCtrl_Hitter::OnBallEventToSwingStart(Tracked*, const KXEventArgs*) {
+void KXActorCtrl_Hitter::OnBallEventToDel(KXBall* pBall) { Unhook(pBall); }
+void KXActorCtrl_Hitter::OnBallEventToSwingStart() {
     KXActionHitter* pHitter = Hitter();
     if (pHitter && !pHitter->IsStateToBunt()) pHitter->SetAnimToSwingStart();
 }
-void KXActorCtrl_Hitter::OnBallEventAutoSwing(Tracked*, const KXEventArgs*) {
+void KXActorCtrl_Hitter::OnBallEventAutoSwing() {
     const KXActionHitter* pHitter = Hitter();
     const KXCoach* pCoach = Single::Coach();
     if (!pHitter || pHitter->IsStateToBunt() || pHitter->IsStateToDeadBall()) return;
@@ -271,8 +267,8 @@ void KXActorCtrl_Hitter::OnBallEventAutoSwing(Tracked*, const KXEventArgs*) {
     if (KXHardKXT::IsPvPMode() && KXPvPMgr::Instance()->Facts.eWait != ePvPWaitType::None) return;
     if (pCoach->IsAISwing || pCoach->IsAutoSwing) SetActionToSwing(pCoach->IsAISwing);
 }
-void KXActorCtrl_Hitter::OnBallEventToBuntting(Tracked*, const KXEventArgs*) { SetActionToBunt(); }
-void KXActorCtrl_Hitter::OnBallEventToDeadBall(Tracked*, const KXEventArgs*) {
+void KXActorCtrl_Hitter::OnBallEventToBuntting() { SetActionToBunt(); }
+void KXActorCtrl_Hitter::OnBallEventToDeadBall() {
     KXActionHitter* pHitter = Hitter();
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
     if (!pHitter || !pPitcher || !pPitcher->m_pPitchInfo.IsErrorPitch()) return;

@@ -45,12 +45,12 @@ public:
 
     // ---- the pitched ball
     void Hook(KXBall* pBall);  // also for a ball that was made before this controller
-    void OnBallEventToCreate(Tracked* pSender, const KXEventArgs* pArgs);
-    void OnBallEventToDel(Tracked* pSender, const KXEventArgs* pArgs);
-    void OnBallEventToSwingStart(Tracked* pSender, const KXEventArgs* pArgs);
-    void OnBallEventAutoSwing(Tracked* pSender, const KXEventArgs* pArgs);
-    void OnBallEventToBuntting(Tracked* pSender, const KXEventArgs* pArgs);
-    void OnBallEventToDeadBall(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnBallEventToCreate(KXBall* pBall);
+    void OnBallEventToDel(KXBall* pBall);
+    void OnBallEventToSwingStart();
+    void OnBallEventAutoSwing();
+    void OnBallEventToBuntting();
+    void OnBallEventToDeadBall();
 
 protected:
     bool Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) override;

@@ -98,8 +98,7 @@ void KXActorCtrl_Pitcher::SetReadyOnMound() {
 void KXActorCtrl_Pitcher::SetPitchType(ePitchType eType) {
     Pitcher()->m_pPitchInfo.SetPitchType(eType == ePitchType::None ? ePitchType::FourSeam : eType,
                                          Pitcher()->Info()->eThrowingHand());
-    const KXEventParam<bool> chosen(true);
-    GetCtrlArgs(static_cast<int>(eCtrlToPitcher::SelectBallType)).pCallFunc(this, &chosen);
+    GetCtrlArgs(static_cast<int>(eCtrlToPitcher::SelectBallType)).pSelectFunc(true);
 }
 void KXActorCtrl_Pitcher::ReleasePitch(const KXActorCtrlArgs&) { Single::GameState()->ForgetPeerPlay(); }
 void KXActorCtrl_Pitcher::SetErrorPitching() {
@@ -119,8 +118,7 @@ void KXActorCtrl_Pitcher::SetErrorPitching() {
     if (info.m_ePitchType == ePitchType::None)
         info.SetPitchType(ePitchType::FourSeam, Pitcher()->Info()->eThrowingHand());
     Pitcher()->PlayEffectToPitchError();
-    const KXEventParam<bool> done(false);
-    GetCtrlArgs(static_cast<int>(eCtrlToPitcher::SelectBallGauge)).pCallFunc(this, &done);
+    GetCtrlArgs(static_cast<int>(eCtrlToPitcher::SelectBallGauge)).pCallFunc();
     Pitcher()->Info()->PitcherMentalCheck(eWriteRecordToPitcher::ErrorPitching, 1);
 }
 eBallPower KXActorCtrl_Pitcher::GetSkillBall() {
@@ -148,10 +146,7 @@ void KXActorCtrl_Pitcher::SpecificCheckToBase(const KXActorCtrlArgs& CtrlArgs) {
 void KXActorCtrl_Pitcher::CheckToBase(const KXActorCtrlArgs& CtrlArgs) {
     Pitcher()->SetAnimToCheckBase(CtrlArgs.pCallFunc);
 }
-void KXActorCtrl_Pitcher::CheckPlayOnePlayer(const KXActorCtrlArgs& CtrlArgs) {
-    const KXEventParam<bool> none(false);
-    CtrlArgs.pCallFunc(this, &none);
-}
+void KXActorCtrl_Pitcher::CheckPlayOnePlayer(const KXActorCtrlArgs& CtrlArgs) { CtrlArgs.pCallFunc(); }
 void KXActorCtrl_Pitcher::SignNo(const KXActorCtrlArgs&) { Pitcher()->SetCheckAni(2); }
 void KXActorCtrl_Pitcher::SignYes(const KXActorCtrlArgs&) { Pitcher()->SetCheckAni(1); }
 void KXActorCtrl_Pitcher::LookCheck(const KXActorCtrlArgs&) { Pitcher()->SetCheckAni(3); }
@@ -162,8 +157,8 @@ void KXActorCtrl_Pitcher::Stand(const KXActorCtrlArgs&) { Pitcher()->SetAnimToSt
 void KXActorCtrl_Pitcher::CombackToMound(const KXActorCtrlArgs&) {
     Pitcher()->SetAnimCombackToMound(Call<&KXActorCtrl_Pitcher::OnActionEventToMound>(this));
 }
-void KXActorCtrl_Pitcher::OnActionEventToMound(Tracked*, const KXEventArgs*) {
-    GetCtrlArgs(static_cast<int>(eCtrlToPitcher::CombackToMound)).pCallFunc(this, nullptr);
+void KXActorCtrl_Pitcher::OnActionEventToMound() {
+    GetCtrlArgs(static_cast<int>(eCtrlToPitcher::CombackToMound)).pCallFunc();
 }
 void KXActorCtrl_Pitcher::Sad(const KXActorCtrlArgs&) { Pitcher()->SetAnimSad(); }
 void KXActorCtrl_Pitcher::StrikeOut(const KXActorCtrlArgs&) { Pitcher()->SetAnimGood(); }

@@ -49,7 +49,7 @@ public:
     void SkillInfoReset(const KXActorCtrlArgs&);
     void PitcherSkill(const KXActorCtrlArgs&);
 
-    void OnActionEventToMound(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnActionEventToMound();
 
 protected:
     bool Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) override;

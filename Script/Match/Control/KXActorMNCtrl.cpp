@@ -21,85 +21,85 @@
 
 using enum eBASE;
 
-namespace {
-KXCtrlPort& Port() { return Single::ActorCtrl()->Port(); }
-}  // namespace
-
 // ---- the pitcher
 
-using P = KXActorMNCtrl_Pitcher;
-
-void P::ReadyToPitch(const KXActorCtrlArgs&) {
+void KXActorMNCtrl_Pitcher::ReadyToPitch(const KXActorCtrlArgs&) {
     SetAttachNewBall();
     SetReadyOnMound();
     Single::StrikeZone()->SetActiveToAll(false);
 }
-void P::ClearOrders() {
+void KXActorMNCtrl_Pitcher::ClearOrders() {
     using enum eCtrlOrder;
     Port().Unbind({PitchType, PitchPoint, PickOff, Walk, SelectGauge, PitcherPower, LookAtBase});
 }
 
-void P::SelectBallType(const KXActorCtrlArgs& CtrlArgs) {
+void KXActorMNCtrl_Pitcher::SelectBallType(const KXActorCtrlArgs& CtrlArgs) {
     StartPitchPoint(CtrlArgs);
     StartCheckBase(CtrlArgs);
-    Port().Bind(eCtrlOrder::PitchType, Call<&P::OnUIEventSelectedPitchType>(this));
-    Port().Bind(eCtrlOrder::Walk, Call<&P::OnUIEventToIntentionFourBall>(this));
-    Port().Bind(eCtrlOrder::SelectGauge, Call<&P::OnUIEventSelectGauge>(this));
-    Port().Bind(eCtrlOrder::PitcherPower, Call<&P::PitcherPowerToggle>(this));
-    Port().Bind(eCtrlOrder::LookAtBase, Call<&P::OnUIEventLookAtBase>(this));
+    Port().Bind(eCtrlOrder::PitchType, Call<&KXActorMNCtrl_Pitcher::OnUIEventSelectedPitchType>(this));
+    Port().Bind(eCtrlOrder::Walk, Call<&KXActorMNCtrl_Pitcher::OnUIEventToIntentionFourBall>(this));
+    Port().Bind(eCtrlOrder::SelectGauge, Call<&KXActorMNCtrl_Pitcher::OnUIEventSelectGauge>(this));
+    Port().Bind(eCtrlOrder::PitcherPower, Call<&KXActorMNCtrl_Pitcher::PitcherPowerToggle>(this));
+    Port().Bind(eCtrlOrder::LookAtBase, Call<&KXActorMNCtrl_Pitcher::OnUIEventLookAtBase>(this));
     Single::StrikeZone()->SetPitchGauge(ePitchGauge::CircleSpeed);
     m_eCameraBeforeLook.reset();
     Single::InGameTutorial()->PlayToSelectBallType();
 }
-void P::OnUIEventSelectedPitchType(const CtrlOrder& cOrder) {
+void KXActorMNCtrl_Pitcher::OnUIEventSelectedPitchType(const CtrlOrder& cOrder) {
     const auto eType = cOrder.As<ePitchType>();
     if (eType == ePitchType::None || !Pitcher() || !Pitcher()->Info()->IsPitchType(eType)) return;
     ResetCamera();
     Port().Unbind({eCtrlOrder::PitchType, eCtrlOrder::Walk, eCtrlOrder::LookAtBase});  // thrown is thrown
     ChoosePitchType(eType);
 }
-void P::OnUIEventToIntentionFourBall(const CtrlOrder&) {
+void KXActorMNCtrl_Pitcher::OnUIEventToIntentionFourBall(const CtrlOrder&) {
     ResetCamera();
     ClearOrders();
     OnWalk();
     Single::GameStep()->ChangeStepToDirect(eGameStep::IntentionFourBall);
 }
 
-void P::StartPitchPoint(const KXActorCtrlArgs&) {
+void KXActorMNCtrl_Pitcher::StartPitchPoint(const KXActorCtrlArgs&) {
     Single::StrikeZone()->SetActiveOnToPitcher();
-    Port().Bind(eCtrlOrder::PitchPoint, Call<&P::OnUIEventTouchDirection>(this));
+    Port().Bind(eCtrlOrder::PitchPoint, Call<&KXActorMNCtrl_Pitcher::OnUIEventTouchDirection>(this));
 }
-void P::OnUIEventTouchDirection(const CtrlOrder& cOrder) { Single::StrikeZone()->AddPositionToPitch(cOrder.vValue); }
+void KXActorMNCtrl_Pitcher::OnUIEventTouchDirection(const CtrlOrder& cOrder) {
+    Single::StrikeZone()->AddPositionToPitch(cOrder.vValue);
+}
 
-void P::PitcherPowerToggle(const CtrlOrder&) {
+void KXActorMNCtrl_Pitcher::PitcherPowerToggle(const CtrlOrder&) {
     if (Pitcher()) Power::Toggle(Pitcher()->m_iPitchingPower);
 }
 
-void P::OnUIEventSelectGauge(const CtrlOrder& cOrder) { Single::StrikeZone()->SetPitchGauge(cOrder.As<ePitchGauge>()); }
-void P::SelectBallGauge(const KXActorCtrlArgs&) {
+void KXActorMNCtrl_Pitcher::OnUIEventSelectGauge(const CtrlOrder& cOrder) {
+    Single::StrikeZone()->SetPitchGauge(cOrder.As<ePitchGauge>());
+}
+void KXActorMNCtrl_Pitcher::SelectBallGauge(const KXActorCtrlArgs&) {
     if (!Pitcher()) return;
-    Single::StrikeZone()->SetGaugeInfo(*Pitcher()->Info(), Call<&P::OnUIEventSpeedGauge>(this),
-                                       Call<&P::OnUIEventControlGauge>(this));
-    Port().Bind(eCtrlOrder::PressGauge, Call<&P::OnUIEventPress>(this));
-    Port().Bind(eCtrlOrder::Release, Call<&P::OnUIEventRelease>(this));
+    Single::StrikeZone()->SetGaugeInfo(*Pitcher()->Info(), Call<&KXActorMNCtrl_Pitcher::OnUIEventSpeedGauge>(this),
+                                       Call<&KXActorMNCtrl_Pitcher::OnUIEventControlGauge>(this));
+    Port().Bind(eCtrlOrder::PressGauge, Call<&KXActorMNCtrl_Pitcher::OnUIEventPress>(this));
+    Port().Bind(eCtrlOrder::Release, Call<&KXActorMNCtrl_Pitcher::OnUIEventRelease>(this));
     OnUIEventStartGauge();
     Single::InGameTutorial()->PlayToSelectBallGauge();
 }
-void P::OnUIEventStartGauge() {
+void KXActorMNCtrl_Pitcher::OnUIEventStartGauge() {
     ClearOrders();
     Pitcher()->m_pPitchInfo.m_bNoConvertPitchDirection = true;
     Pitcher()->m_pPitchInfo.SetPitchPos(Single::StrikeZone()->GetPosition(eZoneObject::BallMark_PitchPos));
     KXUIStrikeZone::HoldPitchingArea();
     OnGaugeStarted();
-    GetCtrlArgs(static_cast<int>(eCtrlToPitcher::SelectBallGauge)).pCallFunc(this, nullptr);
+    GetCtrlArgs(static_cast<int>(eCtrlToPitcher::SelectBallGauge)).pCallFunc();
 }
-void P::OnGaugeStarted() { Pitcher()->SetAnimToPitchOfMN(Single::StrikeZone()->Gauge()->GetGaugeMoveTime(), 0); }
-void P::OnUIEventPress(const CtrlOrder&) { Single::StrikeZone()->PitchGaugePress(); }
-void P::OnUIEventRelease(const CtrlOrder&) { Single::StrikeZone()->PitchGaugeRelease(); }
-void P::OnUIEventSpeedGauge(float fSpeed) {
+void KXActorMNCtrl_Pitcher::OnGaugeStarted() {
+    Pitcher()->SetAnimToPitchOfMN(Single::StrikeZone()->Gauge()->GetGaugeMoveTime(), 0);
+}
+void KXActorMNCtrl_Pitcher::OnUIEventPress(const CtrlOrder&) { Single::StrikeZone()->PitchGaugePress(); }
+void KXActorMNCtrl_Pitcher::OnUIEventRelease(const CtrlOrder&) { Single::StrikeZone()->PitchGaugeRelease(); }
+void KXActorMNCtrl_Pitcher::OnUIEventSpeedGauge(float fSpeed) {
     if (Pitcher()) Pitcher()->m_pPitchInfo.m_fGaugeSpeed = fSpeed;
 }
-void P::OnUIEventControlGauge(float fControl) {
+void KXActorMNCtrl_Pitcher::OnUIEventControlGauge(float fControl) {
     Port().Unbind({eCtrlOrder::PressGauge, eCtrlOrder::Release});
     if (!Pitcher()) return;
     if (Single::StrikeZone()->GetPitchGauge() == ePitchGauge::Classic)
@@ -110,12 +110,12 @@ void P::OnUIEventControlGauge(float fControl) {
     Pitcher()->m_bPowerBall = GetSkillBall();
     OnGaugeEnded();
 }
-void P::StartPitch(const KXActorCtrlArgs&) {
+void KXActorMNCtrl_Pitcher::StartPitch(const KXActorCtrlArgs&) {
     if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false))
         pHitter->CheckSamePitchType(Pitcher()->m_pPitchInfo.m_ePitchType);
 }
 
-void P::OnUIEventLookAtBase(const CtrlOrder& cOrder) {
+void KXActorMNCtrl_Pitcher::OnUIEventLookAtBase(const CtrlOrder& cOrder) {
     const int iBase = cOrder.iValue - static_cast<int>(BASE_1);  // from 0
     constexpr eCameraStep Views[] = {eCameraStep::CheckBase1, eCameraStep::CheckBase2, eCameraStep::CheckBase3};
     if (iBase < 0 || iBase >= std::ssize(Views)) return ResetCamera();
@@ -125,7 +125,7 @@ void P::OnUIEventLookAtBase(const CtrlOrder& cOrder) {
     Single::ActorCtrl()->Execute(eActorType::Defender, static_cast<int>(eCtrlToDefender::CheckPositioning), &args);
     Single::Camera()->SetCamera(Views[iBase]);
 }
-void P::ResetCamera() {
+void KXActorMNCtrl_Pitcher::ResetCamera() {
     if (!m_eCameraBeforeLook) return;
     Single::Camera()->SetCamera(*std::exchange(m_eCameraBeforeLook, std::nullopt));
     Single::ActorCtrl()->Execute(eActorType::Runner, static_cast<int>(eCtrlToRunner::DisableHUD), nullptr);
@@ -134,11 +134,11 @@ void P::ResetCamera() {
                                  &allButBattery);
 }
 
-void P::StartCheckBase(const KXActorCtrlArgs&) {
-    Port().Bind(eCtrlOrder::PickOff, Call<&P::OnUIEventToCheckBase>(this));
+void KXActorMNCtrl_Pitcher::StartCheckBase(const KXActorCtrlArgs&) {
+    Port().Bind(eCtrlOrder::PickOff, Call<&KXActorMNCtrl_Pitcher::OnUIEventToCheckBase>(this));
 }
-void P::EndCheckBase(const KXActorCtrlArgs&) { Port().Unbind({eCtrlOrder::PickOff}); }
-void P::OnUIEventToCheckBase(const CtrlOrder& cOrder) {
+void KXActorMNCtrl_Pitcher::EndCheckBase(const KXActorCtrlArgs&) { Port().Unbind({eCtrlOrder::PickOff}); }
+void KXActorMNCtrl_Pitcher::OnUIEventToCheckBase(const CtrlOrder& cOrder) {
     const auto eRunner = cOrder.As<eEnterOrder>();
     if (Single::GameState()->m_iPvPCheckCount <= 0 ||
         Single::GameState()->GetBaseToMainSafePlayer(eRunner) == BASE_NONE)
@@ -148,13 +148,13 @@ void P::OnUIEventToCheckBase(const CtrlOrder& cOrder) {
     CheckBase(eRunner);
     if (KXHardKXT::IsPvPMode() && Pitcher()->IsCheckBase()) --Single::GameState()->m_iPvPCheckCount;
 }
-void P::CheckBase(eEnterOrder eRunner) {
+void KXActorMNCtrl_Pitcher::CheckBase(eEnterOrder eRunner) {
     const eBASE eBase = Single::GameState()->GetBaseToMainSafePlayer(eRunner);
     if (!SetBaseToCheck(eBase)) return;
     ClearOrders();
     OnPickOff(eBase);
 }
-void P::SpecificCheckToBase(const KXActorCtrlArgs& CtrlArgs) {
+void KXActorMNCtrl_Pitcher::SpecificCheckToBase(const KXActorCtrlArgs& CtrlArgs) {
     CheckBase(Single::GameState()->GetPlayerToMainSafeBase(static_cast<eBASE>(CtrlArgs.iValue)));
     if (Pitcher()->Info()->IsAutoCheckSkill())
         Single::Sound()->PlayOneShotSoundReferee(eSoundID::Soundeffect_rolf_skill_01);
@@ -162,25 +162,23 @@ void P::SpecificCheckToBase(const KXActorCtrlArgs& CtrlArgs) {
 
 // ---- runners
 
-using R = KXActorMNCtrl_Runner;
-
-void R::InitialController() {
-    Port().Bind(eCtrlOrder::Advance, Call<&R::OnUIEventToAdvance>(this));
-    Port().Bind(eCtrlOrder::Turn, Call<&R::OnUIEventToTurn>(this));
-    Port().Bind(eCtrlOrder::AllAdvance, Call<&R::OnUIEventToAllAdvance>(this));
-    Port().Bind(eCtrlOrder::AllTurn, Call<&R::OnUIEventToAllTurn>(this));
+void KXActorMNCtrl_Runner::InitialController() {
+    Port().Bind(eCtrlOrder::Advance, Call<&KXActorMNCtrl_Runner::OnUIEventToAdvance>(this));
+    Port().Bind(eCtrlOrder::Turn, Call<&KXActorMNCtrl_Runner::OnUIEventToTurn>(this));
+    Port().Bind(eCtrlOrder::AllAdvance, Call<&KXActorMNCtrl_Runner::OnUIEventToAllAdvance>(this));
+    Port().Bind(eCtrlOrder::AllTurn, Call<&KXActorMNCtrl_Runner::OnUIEventToAllTurn>(this));
 }
-void R::FinalController() {
+void KXActorMNCtrl_Runner::FinalController() {
     using enum eCtrlOrder;
     Port().Unbind({Advance, Turn, AllAdvance, AllTurn, Steal});
 }
-void R::SetSelfAction(KXActionHitter* pRunner) { pRunner->SetAIChecker(eRunnerTypeToAI::All); }
+void KXActorMNCtrl_Runner::SetSelfAction(KXActionHitter* pRunner) { pRunner->SetAIChecker(eRunnerTypeToAI::All); }
 
-bool R::IsOrderable() {
+bool KXActorMNCtrl_Runner::IsOrderable() {
     return Single::Engine()->IsAttackToUser() && !Single::Judge()->m_bIsHomeRun &&
            !Single::Judge()->m_bIsGroundRuleDouble;
 }
-bool R::IsBusy(const KXActionHitter* p) {
+bool KXActorMNCtrl_Runner::IsBusy(const KXActionHitter* p) {
     using enum eStateToRunner;
     const KXJudge* pJudge = Single::Judge();
     const eEnterOrder eSelf = p->Info()->eOrderID;
@@ -188,18 +186,18 @@ bool R::IsBusy(const KXActionHitter* p) {
     return bScores || p->IsState(Runner_Acrobatics_Plate) || p->IsStateToStopping() || p->IsSlidingStanding() ||
            p->IsStateToTurn();
 }
-void R::ShowFail(eEnterOrder eRunner) { Port().EventToFail.CallBack(&Port(), eRunner); }
+void KXActorMNCtrl_Runner::ShowFail(eEnterOrder eRunner) { Port().EventToFail.CallBack(eRunner); }
 
 namespace {
 constexpr eBASE AllBases[] = {BASE_RELAY, BASE_HOME, BASE_1, BASE_2, BASE_3};
 }  // namespace
 
-eEnterOrder R::FindRunnerToAdvance(eBASE eBase) {
+eEnterOrder KXActorMNCtrl_Runner::FindRunnerToAdvance(eBASE eBase) {
     const KXGameState* pState = Single::GameState();
     const eBASE eFrom = KXHardKXT::GetPreviousBase(eBase);
     return pState->IsLineRunner(eFrom) ? pState->GetPlayerToLineBase(eFrom) : pState->GetPlayerToSafeBase(eFrom);
 }
-void R::AdvanceRunner(eEnterOrder eRunner, eBASE eBase) {
+void KXActorMNCtrl_Runner::AdvanceRunner(eEnterOrder eRunner, eBASE eBase) {
     const KXGameState* pState = Single::GameState();
     if (!IsOrderable() || eBase == BASE_NONE || eRunner == eEnterOrder::NONE || pState->IsSafeRunner(eBase)) return;
     const eEnterOrder eAhead = pState->GetPlayerToLineBase(KXHardKXT::GetPreviousBase(eBase));
@@ -216,7 +214,7 @@ void R::AdvanceRunner(eEnterOrder eRunner, eBASE eBase) {
         pRunner->SetAnimRunToMNAdvance(eBase);
     }
 }
-void R::OnUIEventToAdvance(const CtrlOrder& cOrder) {  // the nearest runner behind the base
+void KXActorMNCtrl_Runner::OnUIEventToAdvance(const CtrlOrder& cOrder) {  // the nearest runner behind the base
     const auto eBase = cOrder.As<eBASE>();
     if (eBase == BASE_NONE || Single::GameState()->IsSafeRunner(eBase)) return;
     eBASE eAhead = eBase;
@@ -226,7 +224,7 @@ void R::OnUIEventToAdvance(const CtrlOrder& cOrder) {  // the nearest runner beh
         eAhead = KXHardKXT::GetPreviousBase(eAhead);
     } while (eAhead != BASE_HOME && eAhead != BASE_NONE);
 }
-void R::TurnRunner(eBASE eBase) {
+void KXActorMNCtrl_Runner::TurnRunner(eBASE eBase) {
     const KXGameState* pState = Single::GameState();
     if (!IsOrderable()) return;
     KXActionHitter* pRunner = pState->GetActionToLineBase(eBase);
@@ -241,17 +239,19 @@ void R::TurnRunner(eBASE eBase) {
     pRunner->DelAIChecker(eRunnerTypeToAI::All);
     pRunner->SetAnimRunToMNTurnBack(eBase);
 }
-void R::OnUIEventToTurn(const CtrlOrder& cOrder) { TurnRunner(cOrder.As<eBASE>()); }
-void R::OnUIEventToAllAdvance(const CtrlOrder&) {
+void KXActorMNCtrl_Runner::OnUIEventToTurn(const CtrlOrder& cOrder) { TurnRunner(cOrder.As<eBASE>()); }
+void KXActorMNCtrl_Runner::OnUIEventToAllAdvance(const CtrlOrder&) {
     for (eBASE eBase : AllBases) AdvanceRunner(FindRunnerToAdvance(eBase), eBase);
 }
-void R::OnUIEventToAllTurn(const CtrlOrder&) {
+void KXActorMNCtrl_Runner::OnUIEventToAllTurn(const CtrlOrder&) {
     for (eBASE eBase : AllBases) TurnRunner(eBase);
 }
 
-void R::StartCheckSteal(const KXActorCtrlArgs&) { Port().Bind(eCtrlOrder::Steal, Call<&R::OnUIEventToSteal>(this)); }
-void R::EndCheckSteal(const KXActorCtrlArgs&) { Port().Unbind({eCtrlOrder::Steal}); }
-void R::StealPlayer(eEnterOrder eRunner) {
+void KXActorMNCtrl_Runner::StartCheckSteal(const KXActorCtrlArgs&) {
+    Port().Bind(eCtrlOrder::Steal, Call<&KXActorMNCtrl_Runner::OnUIEventToSteal>(this));
+}
+void KXActorMNCtrl_Runner::EndCheckSteal(const KXActorCtrlArgs&) { Port().Unbind({eCtrlOrder::Steal}); }
+void KXActorMNCtrl_Runner::StealPlayer(eEnterOrder eRunner) {
     const eBASE eBase = Single::GameState()->GetBaseToMainSafePlayer(eRunner);
     KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eRunner);
     if (!IsOrderable() || eBase == BASE_NONE || eBase == BASE_HOME || !pRunner) return;
@@ -262,14 +262,14 @@ void R::StealPlayer(eEnterOrder eRunner) {
     }
     OnStealChanged(*pRunner);
 }
-void R::OnUIEventToSteal(const CtrlOrder& cOrder) {
+void KXActorMNCtrl_Runner::OnUIEventToSteal(const CtrlOrder& cOrder) {
     const auto eRunner = cOrder.As<eEnterOrder>();
     const eBASE eBase = Single::GameState()->GetBaseToMainSafePlayer(eRunner);
     StealPlayer(eRunner);
     if (const KXActionHitter* pRunner = Single::GameState()->GetActionToMainSafeBase(eBase))
         StealProcess(eBase, pRunner->IsStealBase());
 }
-void R::StealProcess(eBASE eBase, bool bIsOn) {
+void KXActorMNCtrl_Runner::StealProcess(eBASE eBase, bool bIsOn) {
     for (;;) {
         eBase = bIsOn ? KXHardKXT::GetNextBase(eBase) : KXHardKXT::GetPreviousBase(eBase);
         const KXActionHitter* pRunner =
@@ -281,42 +281,44 @@ void R::StealProcess(eBASE eBase, bool bIsOn) {
 
 // ---- fielders
 
-using D = KXActorMNCtrl_Defender;
-
-void D::InitialController() { Port().Bind(eCtrlOrder::Shift, Call<&D::OnUIEventToShift>(this)); }
-void D::OnUIEventToShift(const CtrlOrder& cOrder) {
+void KXActorMNCtrl_Defender::InitialController() {
+    Port().Bind(eCtrlOrder::Shift, Call<&KXActorMNCtrl_Defender::OnUIEventToShift>(this));
+}
+void KXActorMNCtrl_Defender::OnUIEventToShift(const CtrlOrder& cOrder) {
     Single::GameState()->m_eSimulCtrlShiftMode = cOrder.As<eSimulCtrlShift>();
     Single::ActorCtrl()->Skills().OnShiftChosen();
 }
-void D::ShiftPlay(const KXActorCtrlArgs& CtrlArgs) {
+void KXActorMNCtrl_Defender::ShiftPlay(const KXActorCtrlArgs& CtrlArgs) {
     SetDefenderToPosition(CtrlArgs, Single::GameState()->m_eSimulCtrlShiftMode);
 }
-void D::ShiftPlayImmediate(const KXActorCtrlArgs& CtrlArgs) {
+void KXActorMNCtrl_Defender::ShiftPlayImmediate(const KXActorCtrlArgs& CtrlArgs) {
     SetDefenderToPositionImmediate(CtrlArgs, Single::GameState()->m_eSimulCtrlShiftMode);
 }
-void D::RegeditEventToUI() { Port().Bind(eCtrlOrder::Throw, Call<&D::OnUIEventToThrow>(this)); }
-void D::ClearEventToUI() { Port().Unbind({eCtrlOrder::Throw}); }
-void D::StartHitsDefense(const KXActorCtrlArgs& CtrlArgs) {
+void KXActorMNCtrl_Defender::RegeditEventToUI() {
+    Port().Bind(eCtrlOrder::Throw, Call<&KXActorMNCtrl_Defender::OnUIEventToThrow>(this));
+}
+void KXActorMNCtrl_Defender::ClearEventToUI() { Port().Unbind({eCtrlOrder::Throw}); }
+void KXActorMNCtrl_Defender::StartHitsDefense(const KXActorCtrlArgs& CtrlArgs) {
     KXActorCtrl_Defender::StartHitsDefense(CtrlArgs);
     RegeditEventToUI();
 }
-void D::StartStealDefense(const KXActorCtrlArgs& CtrlArgs) {
+void KXActorMNCtrl_Defender::StartStealDefense(const KXActorCtrlArgs& CtrlArgs) {
     KXActorCtrl_Defender::StartStealDefense(CtrlArgs);
     RegeditEventToUI();
 }
-void D::StartCheckDefense(const KXActorCtrlArgs& CtrlArgs) {
+void KXActorMNCtrl_Defender::StartCheckDefense(const KXActorCtrlArgs& CtrlArgs) {
     KXActorCtrl_Defender::StartCheckDefense(CtrlArgs);
     RegeditEventToUI();
 }
-void D::StartErrorDefense(const KXActorCtrlArgs& CtrlArgs) {
+void KXActorMNCtrl_Defender::StartErrorDefense(const KXActorCtrlArgs& CtrlArgs) {
     KXActorCtrl_Defender::StartErrorDefense(CtrlArgs);
     RegeditEventToUI();
 }
-void D::StopDefense(const KXActorCtrlArgs& CtrlArgs) {
+void KXActorMNCtrl_Defender::StopDefense(const KXActorCtrlArgs& CtrlArgs) {
     KXActorCtrl_Defender::StopDefense(CtrlArgs);
     ClearEventToUI();
 }
-void D::OnUIEventToThrow(const CtrlOrder& cOrder) {
+void KXActorMNCtrl_Defender::OnUIEventToThrow(const CtrlOrder& cOrder) {
     const auto eBase = cOrder.As<eBASE>();
     if (eBase == BASE_NONE) return;
     KXGameState* pState = Single::GameState();

@@ -22,7 +22,6 @@
 #include "Script/Match/Tutorial/KXInGameTutorialKXT.h"
 #include "Script/Records/LoginRecord.h"
 
-using T = KXActorMNCtrl_Hitter;
 using State = eHitterCtrlState;
 
 namespace {
@@ -31,20 +30,20 @@ std::string AutoTargetKey() { return Format("HitToAutoTarget:{0}", Single::Login
 
 // ---- commands
 
-void T::ReadyHitter(const KXActorCtrlArgs&) {
+void KXActorMNCtrl_Hitter::ReadyHitter(const KXActorCtrlArgs&) {
     SetActionToIdle();
     InitReadyToJudge();
     KXCtrlPort& port = Single::ActorCtrl()->Port();
-    port.Bind(eCtrlOrder::Swing, Call<&T::OnUIEventSwing>(this));
-    port.Bind(eCtrlOrder::Power, Call<&T::OnUIEventPower>(this));
-    port.Bind(eCtrlOrder::Bunt, Call<&T::OnUIEventBunt>(this));
-    port.Bind(eCtrlOrder::Aim, Call<&T::OnUIEventAutoTraceBat>(this));
-    port.Bind(eCtrlOrder::HitterControl, Call<&T::OnUIEventHitterControl>(this));
-    port.Bind(eCtrlOrder::HitterPower, Call<&T::HitterPowerToggle>(this));
-    port.Bind(eCtrlOrder::BatCursor, Call<&T::OnUIEventTouchDirection>(this));
-    port.Bind(eCtrlOrder::BatCursorEnd, Call<&T::OnUIEventTouchEnd>(this));
-    port.Bind(eCtrlOrder::GuessArea, Call<&T::OnUIEventTouchGuessedStrikeZone>(this));
-    port.Bind(eCtrlOrder::BatDirection, Call<&T::OnUIEventTouchBatDirection>(this));
+    port.Bind(eCtrlOrder::Swing, Call<&KXActorMNCtrl_Hitter::OnUIEventSwing>(this));
+    port.Bind(eCtrlOrder::Power, Call<&KXActorMNCtrl_Hitter::OnUIEventPower>(this));
+    port.Bind(eCtrlOrder::Bunt, Call<&KXActorMNCtrl_Hitter::OnUIEventBunt>(this));
+    port.Bind(eCtrlOrder::Aim, Call<&KXActorMNCtrl_Hitter::OnUIEventAutoTraceBat>(this));
+    port.Bind(eCtrlOrder::HitterControl, Call<&KXActorMNCtrl_Hitter::OnUIEventHitterControl>(this));
+    port.Bind(eCtrlOrder::HitterPower, Call<&KXActorMNCtrl_Hitter::HitterPowerToggle>(this));
+    port.Bind(eCtrlOrder::BatCursor, Call<&KXActorMNCtrl_Hitter::OnUIEventTouchDirection>(this));
+    port.Bind(eCtrlOrder::BatCursorEnd, Call<&KXActorMNCtrl_Hitter::OnUIEventTouchEnd>(this));
+    port.Bind(eCtrlOrder::GuessArea, Call<&KXActorMNCtrl_Hitter::OnUIEventTouchGuessedStrikeZone>(this));
+    port.Bind(eCtrlOrder::BatDirection, Call<&KXActorMNCtrl_Hitter::OnUIEventTouchBatDirection>(this));
     Single::StrikeZone()->SetActiveOnToHitter();
     Single::StrikeZone()->SetPositionToDefault(eZoneObject::Bat_HalfAutoArea);
     if (!Hitter()) return;
@@ -62,7 +61,7 @@ void T::ReadyHitter(const KXActorCtrlArgs&) {
     }
     if (tutorial.IsAnyCtrlState({2, 3, 4, 5, 7})) SetCtrlStateToAuto(State::Normal);
 }
-void T::ReadyBatting(const KXActorCtrlArgs&) {
+void KXActorMNCtrl_Hitter::ReadyBatting(const KXActorCtrlArgs&) {
     SetActionToReadySwing();
     Single::Coach()->SetCalcHittingArea();
     KXUIStrikeZone* pZone = Single::StrikeZone();
@@ -72,24 +71,24 @@ void T::ReadyBatting(const KXActorCtrlArgs&) {
     Single::Coach()->IsAISwing = Single::Hard()->AISwing();
     Single::Coach()->IsAutoSwing = Single::Hard()->AutoSwing();
 }
-void T::EndBatting(const KXActorCtrlArgs&) { Single::StrikeZone()->SetActiveToAll(false); }
-void T::ShowBallMark(const KXActorCtrlArgs&) { Single::StrikeZone()->SetActiveOnToHitter(); }
+void KXActorMNCtrl_Hitter::EndBatting(const KXActorCtrlArgs&) { Single::StrikeZone()->SetActiveToAll(false); }
+void KXActorMNCtrl_Hitter::ShowBallMark(const KXActorCtrlArgs&) { Single::StrikeZone()->SetActiveOnToHitter(); }
 
 // ---- ways of batting
 
-void T::SetCtrlStateToPower(State eState) {
+void KXActorMNCtrl_Hitter::SetCtrlStateToPower(State eState) {
     if (eState == State::None) eState = State::Normal;
     Single::GameState()->m_ePowerState = eState;
     if (eState != State::HalfSelect) Single::StrikeZone()->SetPoweBat(eState == State::Select);
     if (Hitter() && Hitter()->IsStateToIdle()) Hitter()->SetAnimToHitterIdle(0);
 }
-State T::LoadToAutoTarget() {
+State KXActorMNCtrl_Hitter::LoadToAutoTarget() {
     return EncryptedPlayerPrefs::GetInt(AutoTargetKey(), 1) != 0 ? State::Select : State::Normal;
 }
-void T::SaveToAutoTarget(State eState) {
+void KXActorMNCtrl_Hitter::SaveToAutoTarget(State eState) {
     EncryptedPlayerPrefs::SetInt(AutoTargetKey(), eState == State::Select ? 1 : 0);
 }
-void T::SetCtrlStateToAuto(State eState) {
+void KXActorMNCtrl_Hitter::SetCtrlStateToAuto(State eState) {
     if (eState == State::None) eState = LoadToAutoTarget();
     if (!KXHardKXT::IsTutorialMode()) SaveToAutoTarget(eState);
     Single::GameState()->m_eAutoState = eState;
@@ -98,7 +97,7 @@ void T::SetCtrlStateToAuto(State eState) {
         Single::StrikeZone()->SetAutoTraceBat(eState == State::Select || eState == State::HalfSelect,
                                               Hitter()->GetDirectionToHand());
 }
-State T::SetCtrlStateToBunt(State eState) {
+State KXActorMNCtrl_Hitter::SetCtrlStateToBunt(State eState) {
     if (eState == State::None) eState = State::Normal;
     if (eState != State::Select || !Hitter() || !Hitter()->SetAnimToBuntReady()) {
         if (eState == State::Select) eState = State::Normal;
@@ -110,12 +109,12 @@ State T::SetCtrlStateToBunt(State eState) {
     if (eState != State::HalfSelect) Single::StrikeZone()->SetBunt(eState == State::Select);
     return eState;
 }
-void T::SetKeepButtonState() {
+void KXActorMNCtrl_Hitter::SetKeepButtonState() {
     KXGameState* pState = Single::GameState();
     if (pState->m_eAutoState != State::Disable) pState->m_eKeepAutoState = pState->m_eAutoState;
     if (pState->m_ePowerState != State::Disable) pState->m_eKeepPowerState = pState->m_ePowerState;
 }
-void T::SetBunt(bool bOn) {
+void KXActorMNCtrl_Hitter::SetBunt(bool bOn) {
     const KXGameState* pState = Single::GameState();
     if (SetCtrlStateToBunt(bOn ? State::Select : State::Normal) == State::Select) {
         SetKeepButtonState();
@@ -127,19 +126,19 @@ void T::SetBunt(bool bOn) {
         SetKeepButtonState();
     }
 }
-void T::SetAutoTrace(State eState) {
+void KXActorMNCtrl_Hitter::SetAutoTrace(State eState) {
     SetCtrlStateToAuto(eState);
     SetKeepButtonState();
 }
-bool T::IsBuntChosen() const { return Single::GameState()->m_bDetailBunt || m_pPlainBunter; }
-void T::ResetHitterControll() {
+bool KXActorMNCtrl_Hitter::IsBuntChosen() const { return Single::GameState()->m_bDetailBunt || m_pPlainBunter; }
+void KXActorMNCtrl_Hitter::ResetHitterControll() {
     if (IsBuntChosen()) return SetBunt(true);
     const auto eType = static_cast<eHitterControl>(Single::GameInfo()->m_iHitterControll);
     SetAutoTrace(eType == eHitterControl::AutoTwoHand ? State::Select
                  : eType == eHitterControl::HalfAuto  ? State::HalfSelect
                                                       : State::Normal);
 }
-void T::SetControllType(eHitterControl eType) {
+void KXActorMNCtrl_Hitter::SetControllType(eHitterControl eType) {
     KXGameState& state = *Single::GameState();
     if (!Hitter() || state.m_ePowerState == State::Select) return;
     const bool bBunted = IsBuntChosen();
@@ -152,7 +151,7 @@ void T::SetControllType(eHitterControl eType) {
     ResetHitterControll();
 }
 
-void T::OnUIEventPower(const CtrlOrder& cOrder) {
+void KXActorMNCtrl_Hitter::OnUIEventPower(const CtrlOrder& cOrder) {
     if (!Hitter() || Hitter()->IsStateToDeadBall()) return;
     SetCtrlStateToPower(cOrder.IsOn() ? State::Select : State::Normal);
     if (cOrder.IsOn()) {
@@ -165,16 +164,18 @@ void T::OnUIEventPower(const CtrlOrder& cOrder) {
         SetKeepButtonState();
     }
 }
-void T::OnUIEventBunt(const CtrlOrder& cOrder) {
+void KXActorMNCtrl_Hitter::OnUIEventBunt(const CtrlOrder& cOrder) {
     if (IsBuntChosen() == cOrder.IsOn()) return;
     SetControllType(cOrder.IsOn() ? eHitterControl::BuntDetail
                                   : static_cast<eHitterControl>(Single::GameInfo()->m_iHitterControll));
 }
-void T::OnUIEventHitterControl(const CtrlOrder& cOrder) { SetControllType(cOrder.As<eHitterControl>()); }
-void T::HitterPowerToggle(const CtrlOrder&) {
+void KXActorMNCtrl_Hitter::OnUIEventHitterControl(const CtrlOrder& cOrder) {
+    SetControllType(cOrder.As<eHitterControl>());
+}
+void KXActorMNCtrl_Hitter::HitterPowerToggle(const CtrlOrder&) {
     if (Hitter()) Power::Toggle(Hitter()->m_iHitterPower);
 }
-void T::OnUIEventAutoTraceBat(const CtrlOrder& cOrder) {
+void KXActorMNCtrl_Hitter::OnUIEventAutoTraceBat(const CtrlOrder& cOrder) {
     Single::GameInfo()->m_iHitterControll =
         static_cast<int>(cOrder.IsOn() ? eHitterControl::HalfAuto : eHitterControl::AutoTwoHand);
     const KXGameState* pState = Single::GameState();
@@ -183,7 +184,7 @@ void T::OnUIEventAutoTraceBat(const CtrlOrder& cOrder) {
 
 // ---- swings
 
-void T::OnUIEventSwing(const CtrlOrder& cOrder) {
+void KXActorMNCtrl_Hitter::OnUIEventSwing(const CtrlOrder& cOrder) {
     KXActionHitter* pHitter = Hitter();
     if (!pHitter) return;
     const bool bPressed = cOrder.IsOn();
@@ -210,7 +211,7 @@ void T::OnUIEventSwing(const CtrlOrder& cOrder) {
     pHitter->SetAnimToRapidSwing(eSwing);
     OnRapidSwing(eSwing);
 }
-bool T::IsRapidSwing() {
+bool KXActorMNCtrl_Hitter::IsRapidSwing() {
     const KXActionHitter* pHitter = Hitter();
     KXBall* pBall = Single::Engine()->GetCurrentBall();
     if (!pHitter || !pBall) return pHitter != nullptr;
@@ -220,7 +221,7 @@ bool T::IsRapidSwing() {
     if (pHitter->bHitTimingUI && pBall->AttachInfo().IsCatchActor(eDefensePosition::CATCHER)) SwingAfterCatch();
     return true;
 }
-void T::SwingAfterCatch() {
+void KXActorMNCtrl_Hitter::SwingAfterCatch() {
     KXActionHitter* pHitter = Hitter();
     KXBall* pBall = Single::Engine()->GetCurrentBall();
     pHitter->bHitTimingUI = false;
@@ -234,7 +235,7 @@ void T::SwingAfterCatch() {
     ShowTiming();
     pHitter->m_bHitSwing = false;
 }
-void T::ShowTiming() {
+void KXActorMNCtrl_Hitter::ShowTiming() {
     KXUIDecisionEvent event;
     event.eUnit = eDecisionUnit::HitTimming;
     event.m_fShowTime = 1.5f;
@@ -242,7 +243,7 @@ void T::ShowTiming() {
     EventManager::Instance().TriggerEvent(event);
 }
 
-void T::SetActionToSwing(bool bIsAISwing) {
+void KXActorMNCtrl_Hitter::SetActionToSwing(bool bIsAISwing) {
     KXActionHitter* pHitter = Hitter();
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
     if (!pHitter || !pPitcher) return;
@@ -263,7 +264,7 @@ void T::SetActionToSwing(bool bIsAISwing) {
     ShowTiming();
     pHitter->m_bHitSwing = false;
 }
-void T::SetActionToBunt() {
+void KXActorMNCtrl_Hitter::SetActionToBunt() {
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
     if (Hitter() && pPitcher && Hitter()->IsStateToBuntIdle())
         Hitter()->SetAnimToBunttingOfMN(pPitcher->Info()->GetStatToPitch());
@@ -271,7 +272,7 @@ void T::SetActionToBunt() {
 
 // ---- aim
 
-void T::OnUIEventTouchDirection(const CtrlOrder& cOrder) {
+void KXActorMNCtrl_Hitter::OnUIEventTouchDirection(const CtrlOrder& cOrder) {
     if (!Hitter()) return;
     const Vec2 vWay = cOrder.vValue * Single::HardValue()->f_SpeedToBatUI;
     const KXGameState* pState = Single::GameState();
@@ -282,7 +283,7 @@ void T::OnUIEventTouchDirection(const CtrlOrder& cOrder) {
         Single::StrikeZone()->AddPositionToBat(vWay, Hitter()->GetDirectionToHand());
     }
 }
-void T::OnUIEventTouchGuessedStrikeZone(const CtrlOrder& cOrder) {
+void KXActorMNCtrl_Hitter::OnUIEventTouchGuessedStrikeZone(const CtrlOrder& cOrder) {
     if (!Hitter()) return;
     const Vec2 vWay = cOrder.vValue * Single::HardValue()->f_SpeedToBatUI;
     if (Hitter()->IsStateToBuntIdle()) {
@@ -291,7 +292,7 @@ void T::OnUIEventTouchGuessedStrikeZone(const CtrlOrder& cOrder) {
         Single::StrikeZone()->AddPositionToGuessedStrikeZone(vWay);
     }
 }
-void T::OnUIEventTouchBatDirection(const CtrlOrder& cOrder) {
+void KXActorMNCtrl_Hitter::OnUIEventTouchBatDirection(const CtrlOrder& cOrder) {
     using enum eBatDirection;
     constexpr float Least = 0.00001f;
     eBatDirection eDirection = None;
@@ -307,6 +308,6 @@ void T::OnUIEventTouchBatDirection(const CtrlOrder& cOrder) {
     }
     Single::StrikeZone()->m_eBatDirection = eDirection;
 }
-void T::OnUIEventTouchEnd(const CtrlOrder&) {
+void KXActorMNCtrl_Hitter::OnUIEventTouchEnd(const CtrlOrder&) {
     if (Single::GameState()->m_eAutoState != State::HalfSelect) ResetBatUIPosition({});
 }

@@ -23,8 +23,6 @@ using enum eBASE;
 
 namespace {
 
-KXCtrlPort& Port() { return Single::ActorCtrl()->Port(); }
-
 // None outside the one-player mode.
 KXAction* OnePlayer() {
     const KXGameStepManager* steps = Single::GameStep();
@@ -44,29 +42,27 @@ bool KXActionDefender::IsOnePlayer() const { return this == OnePlayer(); }
 
 // ---- the runner
 
-using R = KXActorOPMNCtrl_Runner;
-
-KXActionHitter* R::Selected() {
+KXActionHitter* KXActorOPMNCtrl_Runner::Selected() {
     auto* runner = dynamic_cast<KXActionHitter*>(OnePlayer());
     return runner && runner->IsActiveRunner() ? runner : nullptr;
 }
 
-void R::InitialController() {
-    Port().Bind(eCtrlOrder::AdvanceOne, Call<&R::OnUIEventToOnePlayerAdvance>(this));
-    Port().Bind(eCtrlOrder::TurnOne, Call<&R::OnUIEventToOnePlayerTurn>(this));
-    Port().Bind(eCtrlOrder::Sliding, Call<&R::OnUIEventToSliding>(this));
-    Port().Bind(eCtrlOrder::Stop, Call<&R::OnUIEventToStop>(this));
-    Port().Bind(eCtrlOrder::LeftSideStep, Call<&R::OnUIEventToLeftSideStep>(this));
-    Port().Bind(eCtrlOrder::RightSideStep, Call<&R::OnUIEventToRightSideStep>(this));
+void KXActorOPMNCtrl_Runner::InitialController() {
+    Port().Bind(eCtrlOrder::AdvanceOne, Call<&KXActorOPMNCtrl_Runner::OnUIEventToOnePlayerAdvance>(this));
+    Port().Bind(eCtrlOrder::TurnOne, Call<&KXActorOPMNCtrl_Runner::OnUIEventToOnePlayerTurn>(this));
+    Port().Bind(eCtrlOrder::Sliding, Call<&KXActorOPMNCtrl_Runner::OnUIEventToSliding>(this));
+    Port().Bind(eCtrlOrder::Stop, Call<&KXActorOPMNCtrl_Runner::OnUIEventToStop>(this));
+    Port().Bind(eCtrlOrder::LeftSideStep, Call<&KXActorOPMNCtrl_Runner::OnUIEventToLeftSideStep>(this));
+    Port().Bind(eCtrlOrder::RightSideStep, Call<&KXActorOPMNCtrl_Runner::OnUIEventToRightSideStep>(this));
 }
 
-void R::FinalController() {
+void KXActorOPMNCtrl_Runner::FinalController() {
     using enum eCtrlOrder;
     KXActorMNCtrl_Runner::FinalController();
     Port().Unbind({AdvanceOne, TurnOne, Sliding, Stop, LeftSideStep, RightSideStep});
 }
 
-void R::StartAutoRunning(const KXActorCtrlArgs&) {
+void KXActorOPMNCtrl_Runner::StartAutoRunning(const KXActorCtrlArgs&) {
     KXUtil::ForEachToRunner([this](KXActionHitter* runner) {
         if (runner == Single::Engine()->GetActionToNowHitter()) return;
         runner->IsOnePlayer() ? runner->CheckAnimToStandIdle() : SetSelfAction(runner);
@@ -74,7 +70,7 @@ void R::StartAutoRunning(const KXActorCtrlArgs&) {
 }
 
 // While the button is held he aims one base further.
-void R::OnUIEventToOnePlayerAdvance(const CtrlOrder& order) {
+void KXActorOPMNCtrl_Runner::OnUIEventToOnePlayerAdvance(const CtrlOrder& order) {
     KXActionHitter* runner = Selected();
     if (!runner || Single::Judge()->IsKeepPlayer(runner->Info()->eOrderID)) return;
     const KXGameState& state = *Single::GameState();
@@ -89,7 +85,7 @@ void R::OnUIEventToOnePlayerAdvance(const CtrlOrder& order) {
     runner->SendEventToLeave();
 }
 
-bool R::AdvanceSelected(KXActionHitter& runner, eBASE goal, eBASE next) {
+bool KXActorOPMNCtrl_Runner::AdvanceSelected(KXActionHitter& runner, eBASE goal, eBASE next) {
     if (!IsOrderable() || goal == BASE_NONE || IsBusy(&runner)) return false;
     if (!Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay) && !IsWayFree(runner, goal, next)) return false;
     runner.DelAIChecker(eRunnerTypeToAI::All);
@@ -105,7 +101,7 @@ bool R::AdvanceSelected(KXActionHitter& runner, eBASE goal, eBASE next) {
     return true;
 }
 
-bool R::IsWayFree(const KXActionHitter& runner, eBASE goal, eBASE next) {
+bool KXActorOPMNCtrl_Runner::IsWayFree(const KXActionHitter& runner, eBASE goal, eBASE next) {
     const KXGameState& state = *Single::GameState();
     for (eBASE base = next; base != BASE_HOME; base = KXHardKXT::GetNextBase(base)) {
         const KXActionHitter* before = state.GetActionToLineBase(KXHardKXT::GetPreviousBase(base));
@@ -119,7 +115,7 @@ bool R::IsWayFree(const KXActionHitter& runner, eBASE goal, eBASE next) {
     return true;
 }
 
-void R::OnUIEventToOnePlayerTurn(const CtrlOrder&) {
+void KXActorOPMNCtrl_Runner::OnUIEventToOnePlayerTurn(const CtrlOrder&) {
     KXActionHitter* runner = Selected();
     if (!runner || !IsOrderable() || IsBusy(runner) || runner->IsSafeAdvance()) return;
     const KXGameState& state = *Single::GameState();
@@ -135,64 +131,64 @@ void R::OnUIEventToOnePlayerTurn(const CtrlOrder&) {
     Single::Judge()->RemoveKeepPlayer(runner->Info()->eOrderID);
 }
 
-void R::OnUIEventToSliding(const CtrlOrder&) {
+void KXActorOPMNCtrl_Runner::OnUIEventToSliding(const CtrlOrder&) {
     KXActionHitter* runner = Selected();
     if (runner && runner->IsStateToRunning() && !IsBusy(runner) && !runner->IsStateToSliding()) runner->StartSliding();
 }
 
-void R::OnUIEventToStop(const CtrlOrder&) {
+void KXActorOPMNCtrl_Runner::OnUIEventToStop(const CtrlOrder&) {
     if (KXActionHitter* runner = Selected(); runner && !IsBusy(runner)) runner->RunStop();
 }
 
-void R::OnUIEventToLeftSideStep(const CtrlOrder& order) {
+void KXActorOPMNCtrl_Runner::OnUIEventToLeftSideStep(const CtrlOrder& order) {
     if (Selected()) Selected()->LeftSideStep(order.IsOn());
 }
 
-void R::OnUIEventToRightSideStep(const CtrlOrder& order) {
+void KXActorOPMNCtrl_Runner::OnUIEventToRightSideStep(const CtrlOrder& order) {
     if (Selected()) Selected()->RightSideStep(order.IsOn());
 }
 
 // ---- the fielder
 
-using D = KXActorOPMNCtrl_Defender;
-
-KXActionDefender* D::Selected() {
+KXActionDefender* KXActorOPMNCtrl_Defender::Selected() {
     return Single::Engine()->IsDefenderToUser() ? dynamic_cast<KXActionDefender*>(OnePlayer()) : nullptr;
 }
 
-void D::InitialController() { EventManager::Instance().AddHandler<OnBallMomentEvent>(Call<&D::OnBallMoment>(this)); }
+void KXActorOPMNCtrl_Defender::InitialController() {
+    EventManager::Instance().AddHandler<OnBallMomentEvent>(Call<&KXActorOPMNCtrl_Defender::OnBallMoment>(this));
+}
 
-void D::StartHitsDefense(const KXActorCtrlArgs& args) {
+void KXActorOPMNCtrl_Defender::StartHitsDefense(const KXActorCtrlArgs& args) {
     KXActorCtrl_Defender::StartHitsDefense(args);
     RegeditEventToUI();
 }
 
-void D::StopDefense(const KXActorCtrlArgs& args) {
+void KXActorOPMNCtrl_Defender::StopDefense(const KXActorCtrlArgs& args) {
     KXActorCtrl_Defender::StopDefense(args);
     ClearEventToUI();
 }
 
-void D::RegeditEventToUI() {
-    Port().Bind(eCtrlOrder::MoveFielder, Call<&D::OnUIEventTouchMoveDirection>(this));
-    Port().Bind(eCtrlOrder::EndMoveFielder, Call<&D::OnUIEventTouchEnd>(this));
+void KXActorOPMNCtrl_Defender::RegeditEventToUI() {
+    Port().Bind(eCtrlOrder::MoveFielder, Call<&KXActorOPMNCtrl_Defender::OnUIEventTouchMoveDirection>(this));
+    Port().Bind(eCtrlOrder::EndMoveFielder, Call<&KXActorOPMNCtrl_Defender::OnUIEventTouchEnd>(this));
 }
 
-void D::ClearEventToUI() {
+void KXActorOPMNCtrl_Defender::ClearEventToUI() {
     using enum eCtrlOrder;
     if (Port().IsOpen(ThrowGauge)) Single::Engine()->Pause(false, ePauseReason::Developer);
     Port().Unbind({MoveFielder, EndMoveFielder, Throw, ThrowGauge});
 }
 
-void D::OnBallMoment(const OnBallMomentEvent& event) {
+void KXActorOPMNCtrl_Defender::OnBallMoment(const OnBallMomentEvent& event) {
     if (event.eMoment != eBallMoment::Catch || !Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay)) return;
     if (!IsHeldByOnePlayer() || !Single::GameState()->IsRunningRunner()) return;
-    Port().Bind(eCtrlOrder::Throw, Call<&D::OnUIEventToThrow>(this));
-    Port().Bind(eCtrlOrder::ThrowGauge, Call<&D::OnUIEventToGauge>(this));
+    Port().Bind(eCtrlOrder::Throw, Call<&KXActorOPMNCtrl_Defender::OnUIEventToThrow>(this));
+    Port().Bind(eCtrlOrder::ThrowGauge, Call<&KXActorOPMNCtrl_Defender::OnUIEventToGauge>(this));
     Single::Engine()->Pause(true, ePauseReason::Developer);
 }
 
 // A base that he had better run to himself needs no gauge.
-void D::OnUIEventToThrow(const CtrlOrder& order) {
+void KXActorOPMNCtrl_Defender::OnUIEventToThrow(const CtrlOrder& order) {
     KXGameState& state = *Single::GameState();
     if (!IsHeldByOnePlayer() || order.As<eBASE>() == BASE_NONE) return;
     state.m_eBookingThrowBase = order.As<eBASE>();
@@ -201,14 +197,14 @@ void D::OnUIEventToThrow(const CtrlOrder& order) {
     if (HeldBallChoice(*Selected()).CheckAIToBookingThrow()) ControllCallback(1);
 }
 
-void D::OnUIEventToGauge(const CtrlOrder& order) {
+void KXActorOPMNCtrl_Defender::OnUIEventToGauge(const CtrlOrder& order) {
     if (!Selected()) return;
     order.As<eGaugeResult>() == eGaugeResult::Speed ? SpeedCallback(order.vValue.x) : ControllCallback(order.vValue.x);
 }
 
-void D::SpeedCallback(float speed) { Selected()->m_fThrowSpeed = speed; }
+void KXActorOPMNCtrl_Defender::SpeedCallback(float speed) { Selected()->m_fThrowSpeed = speed; }
 
-void D::ControllCallback(float control) {
+void KXActorOPMNCtrl_Defender::ControllCallback(float control) {
     KXActionDefender& fielder = *Selected();
     fielder.m_fThrowControll = control;
     Port().Unbind({eCtrlOrder::Throw, eCtrlOrder::ThrowGauge});
@@ -219,7 +215,7 @@ void D::ControllCallback(float control) {
 }
 
 // The drag is taken as the camera sees the field: upwards is away from it.
-void D::OnUIEventTouchMoveDirection(const CtrlOrder& order) {
+void KXActorOPMNCtrl_Defender::OnUIEventTouchMoveDirection(const CtrlOrder& order) {
     constexpr float Ahead = 100;  // metres
     KXActionDefender* fielder = Selected();
     if (!fielder || IsHeldByOnePlayer() || !fielder->m_bRunControll) return;
@@ -232,6 +228,6 @@ void D::OnUIEventTouchMoveDirection(const CtrlOrder& order) {
                                   Single::HardValue()->v_StrikeCenter, 0, chases ? KXActionDefender::NoAngle : angle);
 }
 
-void D::OnUIEventTouchEnd(const CtrlOrder&) {
+void KXActorOPMNCtrl_Defender::OnUIEventTouchEnd(const CtrlOrder&) {
     if (Selected() && Selected()->m_bRunControll) Selected()->StopMove();
 }

@@ -181,7 +181,7 @@ void KXActorPvPAICtrl_Pitcher::OnEventEndBallSelect(const C2C_EndSelectBallType&
     Single::GameState()->m_eAISimulCtrlShiftMode = message.eShift;
     Single::Engine()->GetActionToCatcher()->Info()->SkillRecordInfo.nSkillStateValue = message.nSkillState_catcher;
     Pitcher()->Info()->SkillRecordInfo.nSkillStateValue = message.nSkillState_Pitcher;
-    GetCtrlArgs(static_cast<int>(eCtrlToPitcher::SelectBallGauge)).pCallFunc(this, nullptr);
+    GetCtrlArgs(static_cast<int>(eCtrlToPitcher::SelectBallGauge)).pCallFunc();
 }
 
 void KXActorPvPAICtrl_Pitcher::OnEventBallInfo(const C2C_BallInfo& message) {

@@ -30,7 +30,6 @@ using namespace Tcp::PVP;
 namespace {
 constexpr float SecondsToChoose = 5;
 
-KXCtrlPort& Port() { return Single::ActorCtrl()->Port(); }
 std::optional<float>& SecondsLeft() { return KXPvPMgr::Instance()->Facts.pitchSecondsLeft; }
 
 C2C_Swing RapidSwing(eDirectionNine direction) {

@@ -40,7 +40,7 @@ float Height(const SwingInfo& swing) {
     return KXUtil::RandomRange(-200.0f, -100.0f);
 }
 
-float Power(const SwingInfo& swing, Vec3 vBallPos) {
+float BuntPower(const SwingInfo& swing, Vec3 vBallPos) {
     if (!Single::Judge()->IsStrikeToPos(vBallPos)) {
         const float fPower = KXUtil::RandomRange(2.0f, 8.0f);
         return fPower > 6 ? fPower + 7 : fPower;
@@ -85,7 +85,7 @@ std::shared_ptr<HitData> KXCoach::GetBuntInfo(const std::shared_ptr<SwingInfo>& 
                              ? GetHitDirectionToY(vBallPos.y - hit.m_pAreaBound.center.y, hit.m_pAreaBound.extents.y)
                              : Height(swing);
     hit.m_vDirection.z = 45;
-    hit.m_fPower = Power(swing, vBallPos);
+    hit.m_fPower = BuntPower(swing, vBallPos);
     StoreHitData(hit, "Bunt");
     ApplyPitcherSkill(hit);
     return pHit;

@@ -26,8 +26,6 @@
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Records/Teams.h"
 
-using enum eHitBalanceType;
-
 namespace {
 const HardValueTable& Value() { return *Single::HardValue(); }
 float Special(const SkillData* pSkill, int iNumber) {
@@ -98,7 +96,7 @@ std::shared_ptr<HitData> KXCoach::GetHitData_ReNew(const std::shared_ptr<SwingIn
 
     hit.m_vDirection = {0, fDirectionY, 45};
     hit.m_fPower = fPower;
-    if (swing.Direct(swing.Balance(swing.DrawOutcome())) == FindOut && !IsFair(hit.m_vDirection.x)) {
+    if (swing.Direct(swing.Balance(swing.DrawOutcome())) == eHitBalanceType::FindOut && !IsFair(hit.m_vDirection.x)) {
         const Vec4 vFoul = GetFoulFlyOutInfo(hit.m_fPower, hit.m_vDirection);
         hit.m_vDirection = {vFoul.x, vFoul.y, vFoul.z};
         hit.m_fPower = vFoul.w;
@@ -200,18 +198,19 @@ void KXCoach::Swing::BendMiss(float fDirectionY, float fPower) {
 // ---- the outcome
 
 eHitBalanceType KXCoach::Swing::DrawOutcome() const {
-    if (fContact >= 0) return FindSafe;
-    if (pPitcher->m_iPitchingPower == Power::Chosen && pHitter->m_iHitterPower != Power::Chosen) return FindOut;
+    if (fContact >= 0) return eHitBalanceType::FindSafe;
+    if (pPitcher->m_iPitchingPower == Power::Chosen && pHitter->m_iHitterPower != Power::Chosen)
+        return eHitBalanceType::FindOut;
     const float fScore = static_cast<float>(Clamp(Single::GameState()->GetTotalScoreToAttack(), 0, 999));
     const float fChance = (1 - 0.15f * fScore) * (0.8f - 2.396f * (swing.m_fStatPitch - swing.m_fStatContact));
-    if (KXUtil::RandomTrue(Clamp(fChance, 0.004f, 0.8f))) return FindSafe_Free;
+    if (KXUtil::RandomTrue(Clamp(fChance, 0.004f, 0.8f))) return eHitBalanceType::FindSafe_Free;
     // A ball met in the middle has a second chance. The penalty is never 0 or less, so nobody gets it.
     const Vec3 vOff = hit.m_vBallPos - hit.m_pAreaBound.center, vExtents = hit.m_pAreaBound.extents;
     const bool bMiddle = fPenalty <= 0 && Abs(vOff.x) / vExtents.x <= Value().v_HA_HitArea.x &&
                          Abs(vOff.y) / vExtents.y < Value().v_HA_HitArea.y;
     return bMiddle && KXUtil::RandomTrue(Mix(Value().f_HT_FreeHitMin, Value().f_HT_FreeHitMax, fAccuracy))
-               ? FindSafe_Free
-               : FindOut;
+               ? eHitBalanceType::FindSafe_Free
+               : eHitBalanceType::FindOut;
 }
 
 // The computer's level may help or hold back the user's side.
@@ -222,12 +221,15 @@ eHitBalanceType KXCoach::Swing::Balance(eHitBalanceType eType) const {
     if (Single::Engine()->IsAttackToUser()) {
         const bool bHelps =
             level.OpponentTeamHitBalance != Off && level.GainOpponentScore > pState->GetTotalScoreToUser();
-        return bHelps && KXUtil::RandomRange(0, 100) <= level.OpponentTeamHitBalance ? FindForceSafe : eType;
+        return bHelps && KXUtil::RandomRange(0, 100) <= level.OpponentTeamHitBalance ? eHitBalanceType::FindForceSafe
+                                                                                     : eType;
     }
-    if (level.MyTeamOutBalance != Off) return KXUtil::RandomRange(0, 100) <= level.MyTeamOutBalance ? FindOut : eType;
+    if (level.MyTeamOutBalance != Off)
+        return KXUtil::RandomRange(0, 100) <= level.MyTeamOutBalance ? eHitBalanceType::FindOut : eType;
     if (level.MSS < LeastMargin) return eType;
-    if (pState->GetTotalScoreToAttack() - pState->GetTotalScoreToDefense() <= level.MSS) return FindSafe;
-    return KXUtil::RandomTrue(0.7f) ? FindOut : eType;
+    if (pState->GetTotalScoreToAttack() - pState->GetTotalScoreToDefense() <= level.MSS)
+        return eHitBalanceType::FindSafe;
+    return KXUtil::RandomTrue(0.7f) ? eHitBalanceType::FindOut : eType;
 }
 
 // ---- the direction
@@ -259,9 +261,9 @@ eHitBalanceType KXCoach::Swing::Direct(eHitBalanceType eType) {
     }
     hit.m_vDirection.x = DirectionOfWellTimed();
     constexpr float StrongPower = 50;  // from here on a hit takes care of itself
-    if (eType == FindSafe && hit.m_fPower < StrongPower &&
+    if (eType == eHitBalanceType::FindSafe && hit.m_fPower < StrongPower &&
         KXUtil::RandomTrue(fAccuracy * info.Card().ForcedHitProbability + Value().f_HT_FindHItBalance)) {
-        eType = FindForceSafe;
+        eType = eHitBalanceType::FindForceSafe;
     }
     bool bJustTimed = false;
     if (IsOn(eSkillCondition::JustTimingBuff)) {
@@ -269,7 +271,7 @@ eHitBalanceType KXCoach::Swing::Direct(eHitBalanceType eType) {
         auto* pTiming = info.GetSkill<KXSkillJustTimingBuff>();
         bJustTimed = pTiming && pTiming->GetRatioOfGaugeActiveCondition(&info, ToSide());
     }
-    if ((eType == FindForceSafe || eType == FindOut) && !bJustTimed) {
+    if ((eType == eHitBalanceType::FindForceSafe || eType == eHitBalanceType::FindOut) && !bJustTimed) {
         const float fDirectionY = GetHitDirectionToY_ReNew(fGapY, hit.m_pAreaBound.extents.y, hit.m_fUpSwing);
         GetOutSafeBallInfo_ReNew(fDirectionY, eType, hit);
         if (LogWanted()) KXUtil::LogWarning("eFindType : {0}", NameOf(eType));

@@ -11,7 +11,6 @@
 #include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 
-using enum eHitBalanceType;
 using namespace HitPlacing;
 
 // ---- power
@@ -102,7 +101,7 @@ Placement PlaceOut(const HitData& hit, float angle, eHitBalanceType type) {
     const Vec3 way = Towards(KXUtil::RandomRange(0.0f, 359.0f));
     const float run = RunUpToWall(fielder.vPos, way, RunWhileFlying(fielder, hit, angle));
     const Vec3 target = fielder.vPos + way * KXUtil::RandomRange(1.0f, isInfield ? 4.5f : run - 5);
-    if (type != FindOut || !isInfield) return {target, angle, {}};
+    if (type != eHitBalanceType::FindOut || !isInfield) return {target, angle, {}};
     const int kind = KXUtil::RandomRange(0, 100);
     const Vec2 angles = kind >= 66 ? Vec2{8, 12} : kind >= 33 ? Vec2{-30, -15} : Vec2{-2, 4};
     return {target, KXUtil::RandomRange(angles.x, angles.y), KXUtil::RandomRange(24.0f, 30.0f)};
@@ -124,7 +123,7 @@ Placement PlaceSafe(const HitData& hit, float angle) {
 }  // namespace
 
 void KXCoach::GetOutSafeBallInfo(float fDirectionY, eHitBalanceType eType, HitData& hit, bool bOneHit) {
-    const bool isSafe = eType == FindForceSafe;
+    const bool isSafe = eType == eHitBalanceType::FindForceSafe;
     if (isSafe && bOneHit) return GetOutSafeBallInfo(fDirectionY, hit);
     auto [target, angle, drawn] =
         isSafe ? PlaceSafe(hit, 0.7f * fDirectionY) : PlaceOut(hit, 0.7f * fDirectionY, eType);
@@ -138,14 +137,14 @@ void KXCoach::GetOutSafeBallInfo(float fDirectionY, eHitBalanceType eType, HitDa
 bool KXCoach::CheckMssMode(HitData& hit) {
     if (!IsMssMode()) return false;
     const KXGameState& state = *Single::GameState();
-    eHitBalanceType type = FindOut;
+    eHitBalanceType type = eHitBalanceType::FindOut;
     bool isOneHit = false;
     int directionY = KXUtil::RandomRange(-30, 70);
     hit.m_vDirection.x = static_cast<float>(KXUtil::RandomRange(-44, 44));
     if (state.IsMainSafeToBase3()) {
         if (state.m_iOutCount < 2) directionY = KXUtil::RandomRange(-20, 13);
     } else if (KXUtil::RandomTrue(GetMssSafeChance())) {
-        type = FindForceSafe;
+        type = eHitBalanceType::FindForceSafe;
         isOneHit = state.IsMainSafeToBase2();
         if (isOneHit) directionY = 60;
     } else if (state.IsMainSafeToOnlyBase1() || state.IsMainSafeToOnlyBase12()) {

@@ -14,8 +14,6 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Records/Teams.h"
 
-using enum eHitBalanceType;
-
 namespace {
 constexpr float FoulLine = 45;
 
@@ -161,7 +159,7 @@ std::optional<float> FindSide(const HitData& hit, float fLength, float fTime, bo
 
 void KXCoach::GetOutSafeBallInfo_ReNew(float fDirectionY, eHitBalanceType eType, HitData& hit) {
     constexpr float LeastRise = 12, LongEnough = 30;
-    const bool bSafe = eType == FindForceSafe;
+    const bool bSafe = eType == eHitBalanceType::FindForceSafe;
     float fAngle = fDirectionY;
     if (fDirectionY <= LeastRise) {  // on the ground
         fDirectionY = static_cast<float>(KXUtil::RandomRange(-50, -25));
@@ -207,7 +205,7 @@ bool KXCoach::CheckMssMode_ReNew(HitData& hit) {
     if (KXUtil::RandomRange(0, 100) <= level.MyTeamOutBalance + 20 * pState->GetRunnerCount())
         return true;  // no ball in play
 
-    eHitBalanceType eType = FindOut;
+    eHitBalanceType eType = eHitBalanceType::FindOut;
     int iDirectionY = KXUtil::RandomRange(-30, 70);
     bool bOneHit = false;
     hit.m_vDirection.x = static_cast<float>(KXUtil::RandomRange(-44, 44));
@@ -219,7 +217,7 @@ bool KXCoach::CheckMssMode_ReNew(HitData& hit) {
         }
     } else {
         if (KXUtil::RandomTrue(GetMssSafeChance())) {
-            eType = FindForceSafe;
+            eType = eHitBalanceType::FindForceSafe;
             bOneHit = pState->IsMainSafeToBase2();
             hit.m_fPower = KXUtil::RandomRange(35.0f, bOneHit ? 40.0f : 45.0f);
             if (bOneHit) iDirectionY = 60;

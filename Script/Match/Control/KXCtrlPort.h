@@ -126,8 +126,8 @@ public:
     }
 
     // ---- what the orders do to the screens
-    Event<const CtrlOrder&> onOrder;  // that has been taken, before it acts
-    KXEvent EventToFail;              // with the eEnterOrder of a runner who can't follow
+    Event<const CtrlOrder&> onOrder;   // that has been taken, before it acts
+    KXEvent<eEnterOrder> EventToFail;  // with the runner who can't follow
 
     // ---- the notes of this match
     int GetTick() const;

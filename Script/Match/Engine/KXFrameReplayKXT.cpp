@@ -32,7 +32,7 @@ void KXFrameReplayKXT::StopRecord() {
     Single::Timer()->DelTimeEvent(StopEvent);
 }
 
-void KXFrameReplayKXT::SetPlay(bool bIsInitPlay, KXEventHandler pEventToEndPlay) {
+void KXFrameReplayKXT::SetPlay(bool bIsInitPlay, Callback<> pEventToEndPlay) {
     if (!m_bIsPlayMode) StartPlayMode();
     if (bIsInitPlay) m_fTicToPlay = 0;
     m_fPlaySpeed = 1;
@@ -66,9 +66,9 @@ void KXFrameReplayKXT::OnTick() {
         m_fTicToPlay = 0;
     }
     if (m_AddEventToEndPlay.empty()) return;
-    for (KXEventHandler& pHandler : std::exchange(m_AddEventToEndPlay, {})) EventToEndPlay.Add(std::move(pHandler));
-    KXEvent ended = std::exchange(EventToEndPlay, KXEvent());
-    ended.CallBack(this);
+    for (Callback<>& pHandler : std::exchange(m_AddEventToEndPlay, {})) EventToEndPlay.Add(std::move(pHandler));
+    const KXEvent<> ended = std::exchange(EventToEndPlay, {});
+    ended.CallBack();
 }
 
 // ---- not called by the game itself

@@ -2,6 +2,7 @@
 // The replay of a home run: how many ticks are recorded, and which of them is shown now. The picture keeps what was
 // seen; the match goes on while it plays, watched or not.
 #include "Script/Framework/KXEvent.h"
+#include "Script/Framework/MonoSingleton.h"
 
 class KXFrameReplayKXT : public MonoSingleton<KXFrameReplayKXT> {
 public:
@@ -11,7 +12,7 @@ public:
     bool IsRecord() const { return m_bIsRecording; }
     int GetRecordTic() const { return m_iTicToRecord; }
 
-    void SetPlay(bool bIsInitPlay, KXEventHandler pEventToEndPlay = {});  // the handler is called once, at its end
+    void SetPlay(bool bIsInitPlay, Callback<> pEventToEndPlay = {});  // the handler is called once, at its end
     void StartPlayMode();
     void StopPlayMode();
     bool IsPlayMode() const { return m_bIsPlayMode; }
@@ -27,8 +28,8 @@ public:
     int m_iTicToRecord = 0;
     bool m_bIsRecording = false, m_bIsPlayMode = false;
     float m_fTicToPlay = 0, m_fPlaySpeed = 1;
-    KXEvent EventToEndPlay;
-    std::vector<KXEventHandler> m_AddEventToEndPlay;
+    KXEvent<> EventToEndPlay;
+    std::vector<Callback<>> m_AddEventToEndPlay;
 
 private:
     std::vector<int64_t> m_listIgnoredActor;

@@ -15,10 +15,8 @@ auto Find(auto& list, std::string_view strID) {
 }
 }  // namespace
 
-TimeEvent::TimeEvent(KXEventHandler pObserver, int iTic, std::shared_ptr<KXEventArgs> pArgs)
-    : iFixedTic(iTic), pEvent(std::move(pObserver)), pEventParam(std::move(pArgs)) {}
-TimeEvent::TimeEvent(KXEventHandler pObserver, float fSecond, std::shared_ptr<KXEventArgs> pArgs)
-    : TimeEvent(std::move(pObserver), Single::Timer()->GetFixedTicToSec(fSecond), std::move(pArgs)) {}
+TimeEvent::TimeEvent(Callback<> pObserver, float fSecond)
+    : TimeEvent(std::move(pObserver), Single::Timer()->GetFixedTicToSec(fSecond)) {}
 
 void KXTimerKXT::OnInitialize() { SetDontDestroy(); }
 
@@ -90,11 +88,6 @@ void KXTimerKXT::AddTimeEvent(std::string_view strID, TimeEvent pTimeEvent) {
         m_dicAddTimeEvent.push_back({std::string(strID), std::move(pTimeEvent)});
     }
 }
-void KXTimerKXT::AddTimeEvent(std::string_view strID, const Callback<>& pAction, float fLateTime) {
-    KXEventHandler pObserver(pAction.owner.Get(), pAction.method,
-                             [pAction](Tracked*, const KXEventArgs*) { pAction(); });
-    AddTimeEvent(strID, std::move(pObserver), fLateTime);
-}
 void KXTimerKXT::DelTimeEvent(std::string_view strID) {
     std::erase_if(m_dicAddTimeEvent, [&](const Named& named) { return named.strID == strID; });
     if (IsTimeEvent(strID)) m_listRemoveTimeEvent.emplace_back(strID);
@@ -107,7 +100,7 @@ void KXTimerKXT::ExecuteTimeEvent(std::string_view strID) {
     if (found == m_dicTimeEvent.end()) return;
     TimeEvent pTimeEvent = found->pEvent;
     std::string strKey(strID);  // the handler may change the list that holds it
-    pTimeEvent.pEvent(this, pTimeEvent.pEventParam.get());
+    pTimeEvent.pEvent();
     DelTimeEvent(strKey);
 }
 void KXTimerKXT::ClearTimeAllEvent() {

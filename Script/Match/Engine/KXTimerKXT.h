@@ -3,16 +3,15 @@
 // the match stand still while the match does.
 //
 // A tick is one fixed step of the loop; at game speed 2 it counts as twice the time. An animation frame is 1/30 s.
-#include "Script/Framework/KXEvent.h"
+#include "Script/Framework/MonoSingleton.h"
 
 struct TimeEvent {
     int iFixedTic = 0;  // ticks left
-    KXEventHandler pEvent;
-    std::shared_ptr<KXEventArgs> pEventParam;
+    Callback<> pEvent;
 
     TimeEvent() = default;
-    TimeEvent(KXEventHandler pObserver, int iTic, std::shared_ptr<KXEventArgs> pArgs = {});
-    TimeEvent(KXEventHandler pObserver, float fSecond, std::shared_ptr<KXEventArgs> pArgs = {});
+    TimeEvent(Callback<> pObserver, int iTic) : iFixedTic(iTic), pEvent(std::move(pObserver)) {}
+    TimeEvent(Callback<> pObserver, float fSecond);
 };
 
 class KXTimerKXT : public MonoSingleton<KXTimerKXT> {
@@ -52,10 +51,9 @@ public:
     // An id that is active keeps its event and drops a new one; cancel first to replace it. A handler that adds its own
     // id again loses the new event.
     void AddTimeEvent(std::string_view strID, TimeEvent pTimeEvent);
-    void AddTimeEvent(std::string_view strID, KXEventHandler pObserver, float fLateTime) {
+    void AddTimeEvent(std::string_view strID, Callback<> pObserver, float fLateTime) {
         AddTimeEvent(strID, TimeEvent(std::move(pObserver), fLateTime));
     }
-    void AddTimeEvent(std::string_view strID, const Callback<>& pAction, float fLateTime);
     void DelTimeEvent(std::string_view strID);
     bool IsTimeEvent(std::string_view strID) const;
     void ExecuteTimeEvent(std::string_view strID);

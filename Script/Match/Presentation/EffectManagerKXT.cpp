@@ -327,13 +327,13 @@ void EffectManagerKXT::SendEventToPlay(eEffectPlayType ePlayType, const EffectIn
     info.m_fYGap = cEffect.yGap;
     info.m_fScaleRef = fScaleRef;
     info.m_fDelayTime = fDelayTime;
-    EventToPlay.CallBack(this, std::move(info));
+    EventToPlay.CallBack(std::move(info));
 }
 void EffectManagerKXT::SendEventToStop(eEffectStopType eStopType, std::string_view strAnimName,
                                        const SceneObject* pObject, eCommonEffect eEffectType) {
     if (!EventToStop.IsAddEvent()) return;
     EventToStop.CallBack(
-        this, StopEffectEventInfo{eStopType, std::string(strAnimName), const_cast<SceneObject*>(pObject), eEffectType});
+        StopEffectEventInfo{eStopType, std::string(strAnimName), const_cast<SceneObject*>(pObject), eEffectType});
 }
 
 bool CommonEffectData::IsPassInPlayReadyEffect() const {

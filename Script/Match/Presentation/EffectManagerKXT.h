@@ -4,6 +4,7 @@
 #include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Framework/KXEvent.h"
 #include "Script/Framework/MatchEnums.h"
+#include "Script/Framework/MonoSingleton.h"
 
 // One started effect. Who started it may keep it and see whether it still shows.
 struct EffectInstance {
@@ -81,7 +82,8 @@ public:
     void PreLoadEffectCommon(eCommonEffect _eCommonEffectType);
     static SceneObject* FindEffectDummy(std::string_view _strDummyName, SceneObject* pObject);
 
-    KXEvent EventToPlay, EventToStop;  // PlayEffectEventInfo, StopEffectEventInfo
+    KXEvent<PlayEffectEventInfo> EventToPlay;
+    KXEvent<StopEffectEventInfo> EventToStop;
     std::vector<Instance_t> m_listEffcts, m_listDelayed;
 
     void OnInitialize() override { SetDontDestroy(); }

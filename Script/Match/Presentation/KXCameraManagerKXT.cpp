@@ -16,8 +16,6 @@
 #include "Script/Platform/Ads/AD.h"
 #include "engine/ui/Touches.h"
 
-using enum eCameraStep;
-
 KXCameraManagerKXT* Single::Camera() { return KXCameraManagerKXT::Instance(); }
 
 void KXCameraManagerKXT::OnInitialize() {
@@ -39,7 +37,7 @@ void KXCameraManagerKXT::Initialize() {
 
 void KXCameraManagerKXT::InActiveCurrentCamera() {
     if (std::exchange(m_carriesListener, false)) Single::Sound()->ShiftListener(nullptr);
-    m_eOldCameraStep = m_eCurrentCameraStep = m_eFilmedStep = None;
+    m_eOldCameraStep = m_eCurrentCameraStep = m_eFilmedStep = eCameraStep::None;
     m_start = {};
     Initialize();
 }
@@ -50,12 +48,13 @@ void KXCameraManagerKXT::ShiftListenerToCurrentCamera() {
 }
 
 void KXCameraManagerKXT::SetCamera(eCameraStep eStep, SceneObject* pTarget, Vec3 vPos) {
-    if (PassCameraChange || eStep <= None || eStep >= Max || (eStep == m_eCurrentCameraStep && !m_bResetCamera) ||
-        (eStep == SimulMiniViewHitsPlay && !m_bSimulHitPlay))
+    if (PassCameraChange || eStep <= eCameraStep::None || eStep >= eCameraStep::Max ||
+        (eStep == m_eCurrentCameraStep && !m_bResetCamera) ||
+        (eStep == eCameraStep::SimulMiniViewHitsPlay && !m_bSimulHitPlay))
         return;
-    if (std::exchange(m_bResetCamera, false)) m_eFilmedStep = None;
+    if (std::exchange(m_bResetCamera, false)) m_eFilmedStep = eCameraStep::None;
     m_eOldCameraStep = std::exchange(m_eCurrentCameraStep, eStep);
-    m_eChangeWaitStep = None;
+    m_eChangeWaitStep = eCameraStep::None;
     m_blurred = false;
     m_start.target = pTarget;
     m_start.position = vPos == Vec3{} ? std::nullopt : std::optional(vPos);
@@ -70,19 +69,19 @@ constexpr std::string_view SavedCamera = "UserCameraInfo";
 }
 
 void KXCameraManagerKXT::SetSimulationPose(const KXCameraInfo& pose) {
-    if (m_eCurrentCameraStep != SimulationView) return;
-    if (std::exchange(m_eFilmedStep, SimulationView) != SimulationView)
-        m_cCameraController.StartDirection(*m_pShots->Of(SimulationView), m_start);
+    if (m_eCurrentCameraStep != eCameraStep::SimulationView) return;
+    if (std::exchange(m_eFilmedStep, eCameraStep::SimulationView) != eCameraStep::SimulationView)
+        m_cCameraController.StartDirection(*m_pShots->Of(eCameraStep::SimulationView), m_start);
     m_cCameraController.SetPose(pose);
 }
 void KXCameraManagerKXT::ChangeCamera(int id) {
     m_iSimulViewIndex = id;
-    if (m_eCurrentCameraStep != SimulationView) return;
+    if (m_eCurrentCameraStep != eCameraStep::SimulationView) return;
     if (const CameraViewData* view = (TableOf<CameraViewPointTable>())[id])
         SetSimulationPose({view->Point, Quat::Euler(view->Rotate.x, view->Rotate.y, view->Rotate.z), view->FOV});
 }
 void KXCameraManagerKXT::SaveCameraInfo() const {
-    if (m_eCurrentCameraStep != SimulationView) return;
+    if (m_eCurrentCameraStep != eCameraStep::SimulationView) return;
     const auto [at, turn, degrees] = m_cCameraController.GetPose(1);
     EncryptedPlayerPrefs::SetString(SavedCamera, Format("{0}/{1}/{2}/{3}/{4}/{5}/{6}/{7}", at.x, at.y, at.z, turn.x,
                                                         turn.y, turn.z, turn.w, degrees));
@@ -104,7 +103,7 @@ void KXCameraManagerKXT::LoadCameraInfo() {
 static eCameraStep GetStepToBattedBall() {
     switch (Single::GameStep()->GetCurrentStep()) {
     case eGameStep::FoulPlay: return KXStep_FoulPlay::GetFoulCamera();
-    case eGameStep::HomeRunNormal: return HomeRunPlay;
+    case eGameStep::HomeRunNormal: return eCameraStep::HomeRunPlay;
     default: return KXStep_HitsPlay::GetHitsPlayCamera();
     }
 }
@@ -112,13 +111,15 @@ static eCameraStep GetStepToBattedBall() {
 // A match that nobody plays is filmed from centre field. Off the bat the ball is soon out of that camera's sight.
 eCameraStep KXCameraManagerKXT::GetStepToFilm() const {
     constexpr int ContactStays = 7;  // ticks of the pitch's shot after the ball is hit
-    eCameraStep eStep = m_eCurrentCameraStep == None ? StartGame_LeftTeam : m_eCurrentCameraStep;
+    eCameraStep eStep =
+        m_eCurrentCameraStep == eCameraStep::None ? eCameraStep::StartGame_LeftTeam : m_eCurrentCameraStep;
     // In a home run this step is the beaten pitcher; in a steal it is the whole field.
-    if (eStep == StealPlay && Single::GameStep()->IsCurrentStep(eGameStep::StealPlay)) return HitsPlay;
+    if (eStep == eCameraStep::StealPlay && Single::GameStep()->IsCurrentStep(eGameStep::StealPlay))
+        return eCameraStep::HitsPlay;
     eMatchShot eShot = m_pShots->Of(eStep)->kind;
     if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::HitSimul_AI &&
         (eShot == eMatchShot::Batting || eShot == eMatchShot::LookUp)) {
-        eStep = Cam01_2_RightHandler;
+        eStep = eCameraStep::Cam01_2_RightHandler;
         eShot = eMatchShot::Pitching;
     }
     const bool bPitchIsOn = Shot() == eMatchShot::Pitching || Shot() == eMatchShot::Batting;
@@ -190,9 +191,7 @@ std::optional<KXCameraInfo> KXCameraManagerKXT::GetMiniPose(float fTickPart) con
 
 // ---- shake
 
-void KXCameraManagerKXT::ShakeCurrentCamera(Tracked*, const KXEventArgs* pArgs) {
-    m_cShake.shake = KXEventKXT::GetArgs<float>(pArgs);
-}
+void KXCameraManagerKXT::ShakeCurrentCamera(float fSeconds) { m_cShake.shake = fSeconds; }
 void CameraShake::Update(float fSeconds) {
     vOffset = {};
     if (shake <= 0) return;
@@ -207,6 +206,7 @@ void CameraShake::Update(float fSeconds) {
 // ---- views
 
 bool KXCameraManagerKXT::IsInplayReadyForHitter() const {
+    using enum eCameraStep;
     switch (View()) {
     case InPlayReady_First_Hitter_Down:
     case InPlayReady_First_Hitter_Up:
@@ -221,10 +221,12 @@ bool KXCameraManagerKXT::IsInplayReadyForHitter() const {
     }
 }
 bool KXCameraManagerKXT::IsHitterView() const {
+    using enum eCameraStep;
     return IsInplayReadyForHitter() || IsStep(EnterHitter_LeftHander) || IsStep(EnterHitter_RightHander) ||
            IsStep(Pitcher_FromHitter);
 }
 bool KXCameraManagerKXT::IsInplayReadyForPitcher() const {
+    using enum eCameraStep;
     switch (View()) {
     case InPlayReady_Pitcher_LeftHander:
     case InPlayReady_Pitcher_RightHander:
@@ -236,6 +238,7 @@ bool KXCameraManagerKXT::IsInplayReadyForPitcher() const {
     }
 }
 bool KXCameraManagerKXT::IsPitcherView() const {
+    using enum eCameraStep;
     return IsInplayReadyForPitcher() || IsStep(EnterPitcher_LeftHander) || IsStep(EnterPitcher_RightHander) ||
            IsStep(Pitcher_LeftHander) || IsStep(Pitcher_RightHander);
 }

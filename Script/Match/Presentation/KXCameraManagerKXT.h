@@ -3,6 +3,7 @@
 // between the last two. Nothing in the match waits for it.
 #include "Script/Framework/EventManager.h"
 #include "Script/Framework/KXEvent.h"
+#include "Script/Framework/MonoSingleton.h"
 #include "Script/Match/Presentation/Camera/CameraController.h"
 
 // A skill lets the batter read the pitch: the picture blurs for a moment.
@@ -80,8 +81,8 @@ public:
     void SetTraceRotate(float fAngle) { m_fTraceValue = fAngle >= 35 && fAngle <= 45 ? 2.0f : 0.0f; }
     float TraceValue() const { return m_fTraceValue; }  // metres that the eye on a hit stands aside
 
-    void ShakeCurrentCamera(Tracked* pSender, const KXEventArgs* pArgs);  // for so many seconds
-    KXEvent CameraEventShake;
+    void ShakeCurrentCamera(float fSeconds);
+    KXEvent<float> CameraEventShake;  // with the seconds
 
     eCameraStep m_eChangeWaitStep = eCameraStep::None;
     bool PassCameraChange = false;  // switches are ignored

@@ -486,7 +486,7 @@ float SoundManagerKXT::PlaySoundEffect_OneShot(eSoundID eID, SceneObject* pTarge
 }
 void SoundManagerKXT::SendEventToPlay(eEffectSoundPlayType eType, eSoundID eID, SceneObject* pTarget, float fVolume,
                                       Vec3 vPoint) {
-    if (EventToPlay.IsAddEvent()) EventToPlay.CallBack(this, PlaySoundEventInfo{eType, eID, pTarget, fVolume, vPoint});
+    if (EventToPlay.IsAddEvent()) EventToPlay.CallBack(PlaySoundEventInfo{eType, eID, pTarget, fVolume, vPoint});
 }
 
 // ---- all channels
@@ -623,8 +623,7 @@ void SoundManagerKXT::StopLoopSoundEffect(SceneObject* pTarget) {
             pSource->loop = false;
             pSource->Stop();
         }
-    if (EventToStop.IsAddEvent())
-        EventToStop.CallBack(this, StopSoundEventInfo{eEffectSoundStopType::LoopStop, pTarget});
+    if (EventToStop.IsAddEvent()) EventToStop.CallBack(StopSoundEventInfo{eEffectSoundStopType::LoopStop, pTarget});
 }
 void SoundManagerKXT::AllStop(ePlaySequence eSequence) {
     for (eSoundType eType : Channels) {

@@ -4,6 +4,7 @@
 #include "Script/Framework/Ids/eSoundID.h"
 #include "Script/Framework/KXEvent.h"
 #include "Script/Framework/MatchEnums.h"
+#include "Script/Framework/MonoSingleton.h"
 #include "Script/Match/Presentation/SoundDecisionController.h"
 
 namespace engine {
@@ -95,7 +96,8 @@ public:
     Ref<SceneObject> Listener, m_goAudioSourceList;
     eSoundID CurruentBGM = eSoundID::None, PrevBGM = eSoundID::None;
     OrderedMap<eSoundID, std::vector<eSoundID>> List_BlockSound;  // by sub music
-    KXEvent EventToPlay, EventToStop;                             // PlaySoundEventInfo, StopSoundEventInfo
+    KXEvent<PlaySoundEventInfo> EventToPlay;
+    KXEvent<StopSoundEventInfo> EventToStop;
 
     void OnInitialize() override;
     void OnFinalize() override;

@@ -51,8 +51,7 @@ void KXActorSimulCtrl_Pitcher::ReadyToPitch(const KXActorCtrlArgs&) {
 }
 
 void KXActorSimulCtrl_Pitcher::SelectBallType(const KXActorCtrlArgs& args) {
-    const KXEventParam<bool> chosen(true);  // the step waits for this answer
-    args.pCallFunc(this, &chosen);
+    args.pSelectFunc(true);  // the step waits for this answer
 }
 
 void KXActorSimulCtrl_Pitcher::StartPitch(const KXActorCtrlArgs&) {

@@ -23,7 +23,7 @@ public:
     void ReadyToPosition(const KXActorCtrlArgs&) override { SetReadyOnMound(); }
     void ReadyToPitch(const KXActorCtrlArgs&) override;
     void SelectBallType(const KXActorCtrlArgs& args) override;
-    void SelectBallGauge(const KXActorCtrlArgs& args) override { args.pCallFunc(this, nullptr); }
+    void SelectBallGauge(const KXActorCtrlArgs& args) override { args.pCallFunc(); }
     void StartPitch(const KXActorCtrlArgs&) override;
     void CheckAIToChangePitcher(const KXActorCtrlArgs&) override;
     void SimulToInitPitchInfo(const KXActorCtrlArgs&) override;

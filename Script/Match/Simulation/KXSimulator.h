@@ -3,7 +3,6 @@
 // match's objects are advanced in a tight loop until the play is over. The loops stand in KXSimulator_Plays.cpp.
 #include <span>
 
-#include "Script/Framework/KXEvent.h"
 #include "Script/Game.h"
 
 class KXActionHitter;
@@ -79,7 +78,7 @@ private:
     static bool PlayUntil(eGameStep play, const std::function<bool()>& isOver);  // false: the budget has run out
     static void ClearField();
     void PlayOfCheckBase();
-    void OnActionEventToStartCheckPitch(Tracked* sender, const KXEventArgs* args);
+    void OnActionEventToStartCheckPitch();
     eGameStep PlayOfSteal();
     void LaunchHit() const;
     bool PlayOfHits();

@@ -83,9 +83,7 @@ void KXSimulator::PlayOfCheckBase() {
     ClearField();
 }
 
-void KXSimulator::OnActionEventToStartCheckPitch(Tracked*, const KXEventArgs*) {
-    Send({R::StealPlay, R::CheckPlay, R::StartAutoRunning});
-}
+void KXSimulator::OnActionEventToStartCheckPitch() { Send({R::StealPlay, R::CheckPlay, R::StartAutoRunning}); }
 
 // ---- the steal: the runners go with the next pitch, and race the catcher's throw unless that pitch decides otherwise
 

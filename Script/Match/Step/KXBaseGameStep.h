@@ -8,6 +8,7 @@
 
 class KXAction;
 class KXBall;
+struct EventParamToBall;
 
 class KXBaseGameStep : public Tracked {
 public:

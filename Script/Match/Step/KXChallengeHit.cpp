@@ -183,8 +183,8 @@ void KXChallengeHit_HitsPlay::FrameMove(int) {
     if (CheckToEndPlay()) OnEventToEndHitPlay();
 }
 bool KXChallengeHit_HitsPlay::CheckToEndPlay() { return IsAtRest(); }
-void KXChallengeHit_HitsPlay::OnBallEventToBound(Tracked*, const KXEventArgs*) { Land(); }
-void KXChallengeHit_HitsPlay::OnBallEventToCollision(Tracked*, const KXEventArgs*) { Land(); }
+void KXChallengeHit_HitsPlay::OnBallEventToBound(const EventParamToBall&) { Land(); }
+void KXChallengeHit_HitsPlay::OnBallEventToCollision() { Land(); }
 void KXChallengeHit_HitsPlay::Land() {
     Single::GameState()->InitToNoHomerun_ChallengeHit();
     DelBoundToDecision();
@@ -251,8 +251,8 @@ bool KXChallengeHit_FoulPlay::CheckToEndPlay() {
     fEndTime -= Clock::TickLength;
     return fEndTime <= 0 || IsAtRest();
 }
-void KXChallengeHit_FoulPlay::OnEventDecisionBoundBall(Tracked* pSender, const KXEventArgs* pArgs) {
-    KXStep_FoulPlay::OnEventDecisionBoundBall(pSender, pArgs);
+void KXChallengeHit_FoulPlay::OnEventDecisionBoundBall() {
+    KXStep_FoulPlay::OnEventDecisionBoundBall();
     if (!endFoulPlay) return;
     CreateSkip("EndChallengeFoulPlay", Callback<>(this, "EndChallengeFoulPlay", [this] { OnEventToEndHitPlay(); }),
                false, Single::HardValue()->f_GSHR_FoulSkipDelay);

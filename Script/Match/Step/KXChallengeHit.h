@@ -80,9 +80,9 @@ public:
     void FrameMove(int iCallCnt) override;
     void FinalStep() override;
     void OnEventToStartHitPlay() override;
-    void OnBallEventToBound(Tracked* pSender, const KXEventArgs* pArgs) override;
-    void OnBallEventToMaxHeight(Tracked*, const KXEventArgs*) override {}
-    void OnBallEventToCollision(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnBallEventToBound(const EventParamToBall& ball) override;
+    void OnBallEventToMaxHeight() override {}
+    void OnBallEventToCollision();
 
 protected:
     bool CheckToEndPlay() override;
@@ -103,7 +103,7 @@ public:
     void FrameMove(int iCallCnt) override;
     void FinalStep() override;
     void OnEventToStartFoulPlay() override;
-    void OnEventDecisionBoundBall(Tracked* pSender, const KXEventArgs* pArgs) override;
+    void OnEventDecisionBoundBall() override;
 
 protected:
     bool CheckToEndPlay() override;

@@ -103,7 +103,7 @@ protected:
     void SetCamera() override;
 
 private:
-    void OnActionEventToEndSkill(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnActionEventToEndSkill();
 };
 class KXPlay_ErrorPlay : public KXStep_ErrorPlay {
 public:
@@ -181,7 +181,7 @@ public:
 
 private:
     void NextStep();
-    void OnReplayEventToEndPlay(Tracked*, const KXEventArgs*) { NextStep(); }
+    void OnReplayEventToEndPlay() { NextStep(); }
     const eBackView m_eBackView;
     int m_iReplayCount = 0;
 };

@@ -63,7 +63,7 @@ void KXPlay_CheckPlay::InitialStep() {
     if (!pitcher || !pitcher->Info()->IsAutoCheckSkill()) return CtrlActorsToStart();
     Ctrl(P::ActivePitcherSkill, KXActorCtrlArgs(Call<&KXPlay_CheckPlay::OnActionEventToEndSkill>(this)));
 }
-void KXPlay_CheckPlay::OnActionEventToEndSkill(Tracked*, const KXEventArgs*) { CtrlActorsToStart(); }
+void KXPlay_CheckPlay::OnActionEventToEndSkill() { CtrlActorsToStart(); }
 void KXPlay_CheckPlay::SetCamera() {
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
     if (Single::Judge()->m_bIsSteal) {

@@ -33,11 +33,6 @@
 namespace PVP = Tcp::PVP;
 using enum eGameStep;
 
-namespace {
-KXPvPMgr& Relay() { return *KXPvPMgr::Instance(); }
-KXGameStepManager& Steps() { return *Single::GameStep(); }
-}  // namespace
-
 // ---- opening and entrances
 
 void KXPvPPlay_StartGame::InitialStep() {
@@ -48,26 +43,27 @@ void KXPvPPlay_StartGame::InitialStep() {
     Single::Judge()->PvPAddScore();
     PeerOrders::Bind(Single::ActorCtrl()->Port());
     KXPlay_StartGame::InitialStep();
-    if (Relay().IsRestart || !Relay().IsReadyToSend()) {
+    if (KXPvPMgr::Instance()->IsRestart || !KXPvPMgr::Instance()->IsReadyToSend()) {
         DirectMoveTo(TimeOutWait);
-        Relay().Facts.SetPvPWait(true, Extensions::Get(eString::Common_Network_WaitingSync), ePvPWaitType::MyTimeOut);
+        KXPvPMgr::Instance()->Facts.SetPvPWait(true, Extensions::Get(eString::Common_Network_WaitingSync),
+                                               ePvPWaitType::MyTimeOut);
     }
-    Relay().InGameEnter();
+    KXPvPMgr::Instance()->InGameEnter();
 }
 
 void KXPvPPlay_StartGame::CtrlDefender() {
-    if (!Relay().IsRestart) KXPlay_StartGame::CtrlDefender();
+    if (!KXPvPMgr::Instance()->IsRestart) KXPlay_StartGame::CtrlDefender();
 }
 
 void KXPvPPlay_ChangeTurns::InitialStep() {
     PVP::C2S_InningChanged message;
-    message.SingleMode = Steps().IsSinglePvPStep();
-    if (Network::KXNetworkController::IsItPossibleSend()) Relay().GroupPVP->Send(message);
+    message.SingleMode = Single::GameStep()->IsSinglePvPStep();
+    if (Network::KXNetworkController::IsItPossibleSend()) KXPvPMgr::Instance()->GroupPVP->Send(message);
     KXStep_ChangeTurns::InitialStep();
 }
 
 void KXPvPPlay_ChangeTurns::FinalStep() {
-    Relay().Facts.pEndInning.reset();
+    KXPvPMgr::Instance()->Facts.pEndInning.reset();
     KXStep_ChangeTurns::FinalStep();
 }
 
@@ -75,11 +71,12 @@ void KXPvPPlay_EnterPitcher::InitialStep() {
     KXPlay_EnterPitcher::InitialStep();
     PVP::EnterPitcher request;
     request.PlayerSeq = Single::Engine()->GetActorToPitcher()->Info()->PlayerSeq;
-    Relay().C2S_Send(request, InThisVisit([](const auto& answer) { Relay().Facts.pEnterPitcher = answer; }));
+    KXPvPMgr::Instance()->C2S_Send(
+        request, InThisVisit([](const auto& answer) { KXPvPMgr::Instance()->Facts.pEnterPitcher = answer; }));
 }
 
 void KXPvPPlay_EnterPitcher::FinalStep() {
-    Relay().Facts.pEnterPitcher.reset();
+    KXPvPMgr::Instance()->Facts.pEnterPitcher.reset();
     KXPlay_EnterPitcher::FinalStep();
 }
 
@@ -91,11 +88,12 @@ void KXPvPPlay_EnterHitter::InitialStep() {
     KXPlay_EnterHitter::InitialStep();
     PVP::EnterHitter request;
     request.PlayerSeq = Single::Engine()->GetActorToNowHitter()->Info()->PlayerSeq;
-    Relay().C2S_Send(request, InThisVisit([](const auto& answer) { Relay().Facts.pEnterHitter = answer; }));
+    KXPvPMgr::Instance()->C2S_Send(
+        request, InThisVisit([](const auto& answer) { KXPvPMgr::Instance()->Facts.pEnterHitter = answer; }));
 }
 
 void KXPvPPlay_EnterHitter::FinalStep() {
-    Relay().Facts.pEnterHitter.reset();
+    KXPvPMgr::Instance()->Facts.pEnterHitter.reset();
     KXPlay_EnterHitter::FinalStep();
 }
 
@@ -116,59 +114,62 @@ void KXPvPPlay_Fullcount_EnterHitter::SetPvPGameState() {
 // ---- ends
 
 void KXPvPPlay_EndInning::FrameMove(int iCallCnt) {
-    const bool asksRelay = Steps().IsRealPvPStep() && Network::KXNetworkController::IsItPossibleSend() &&
+    const bool asksRelay = Single::GameStep()->IsRealPvPStep() && Network::KXNetworkController::IsItPossibleSend() &&
                            !Single::GameState()->IsEndGameOfEndInning();
     if (iCallCnt != 1) return;
     if (!asksRelay) return KXStep_EndInning::FrameMove(iCallCnt);
     KXPvPMgr::FlushTeams();
-    Relay().C2S_Send(PVP::EndInning(), InThisVisit([](const auto& answer) {
-                         Relay().Facts.pEndInning = answer;
-                         MoveTo(ChangeInning);
-                     }));
+    KXPvPMgr::Instance()->C2S_Send(PVP::EndInning(), InThisVisit([](const auto& answer) {
+                                       KXPvPMgr::Instance()->Facts.pEndInning = answer;
+                                       MoveTo(ChangeInning);
+                                   }));
 }
 
 void KXPvPPlay_EndGame::AwaitResult() {
-    PanelFacts& facts = Relay().Facts;
+    PanelFacts& facts = KXPvPMgr::Instance()->Facts;
     facts.SetPvPWait(false);
     facts.opponentAway.reset();
     facts.opponentGaveUp = false;
     if (Single::GameInfo()->FriendlyMode) EncryptedPlayerPrefs::DeleteKey(MatchPreparation::FriendlyKey());
-    Relay().SendEndGame(Single::GameState()->GameEndType,
-                        {this, "OnEndGameAck", [this] { KXPlay_EndGame::AwaitResult(); }});
+    KXPvPMgr::Instance()->SendEndGame(Single::GameState()->GameEndType,
+                                      {this, "OnEndGameAck", [this] { KXPlay_EndGame::AwaitResult(); }});
 }
 
 // ---- the opponent is away
 
 void KXPvPPlay_CheckChangeGameMode::OnOpponentGone() {
     // The match is held or between two halves: the record, or the ordinary check of the mode, chooses the table.
-    if (!Steps().IsRealPvPStep() || !Steps().IsCurrentStep(StepSet::From(EnterPitcher, ChangeInning))) return;
+    if (!Single::GameStep()->IsRealPvPStep() ||
+        !Single::GameStep()->IsCurrentStep(StepSet::From(EnterPitcher, ChangeInning)))
+        return;
     // The relay answers the ready with the mode, or leaves it unanswered in a match that waits for the opponent.
-    if (Steps().IsCurrentStep(ChangeEvent) ||
-        (Steps().IsCurrentStep(InPlayReady) && Steps().m_ePvPComplateStep == None))
+    if (Single::GameStep()->IsCurrentStep(ChangeEvent) ||
+        (Single::GameStep()->IsCurrentStep(InPlayReady) && Single::GameStep()->m_ePvPComplateStep == None))
         return;
 
     // A pitch that its pitcher has not let go of yet is chosen anew.
     const bool isUnderWay = Single::Engine()->GetActionToPitcher()->m_pPitchInfo.m_bNoConvertPitchDirection;
-    if (Steps().IsCurrentStep(StepSet::From(InPlayReady, StartPitch)) && !isUnderWay) return DirectMoveTo(InPlayReady);
+    if (Single::GameStep()->IsCurrentStep(StepSet::From(InPlayReady, StartPitch)) && !isUnderWay)
+        return DirectMoveTo(InPlayReady);
     Run();
 }
 
 void KXPvPPlay_CheckChangeGameMode::OnSingleMode() {
     Run();
     // The computer's controllers have yet to get ready for this pitch; the relay has the user's ready already.
-    Steps().m_bPvPContinue = false;
+    Single::GameStep()->m_bPvPContinue = false;
     DirectMoveTo(InPlayReady);
-    Steps().m_bPvPContinue = true;
+    Single::GameStep()->m_bPvPContinue = true;
 }
 
-void KXPvPPlay_CheckChangeGameMode::Run() { Steps().GetStepClass(PvPCheckChangeMode)->FrameMove(1); }
+void KXPvPPlay_CheckChangeGameMode::Run() { Single::GameStep()->GetStepClass(PvPCheckChangeMode)->FrameMove(1); }
 
 void KXPvPPlay_CheckChangeGameMode::FrameMove(int) {
     KXGameEngineKXT& match = *Single::Engine();
-    Steps().CreateGameStep(Steps().IsStepType(eGameStepType::PvPBetting) ? eGameStepType::PvPBetting_Single
-                           : Steps().IsStepType(eGameStepType::EventMode_FullCount)
-                               ? eGameStepType::EventMode_FullCount_Single
-                               : eGameStepType::SinglePvP);
+    Single::GameStep()->CreateGameStep(
+        Single::GameStep()->IsStepType(eGameStepType::PvPBetting)            ? eGameStepType::PvPBetting_Single
+        : Single::GameStep()->IsStepType(eGameStepType::EventMode_FullCount) ? eGameStepType::EventMode_FullCount_Single
+                                                                             : eGameStepType::SinglePvP);
     match.ResumeFromPeer();
     Ctrl(D::PvPAIJudgeDecision);
     Single::ActorCtrl()->ChangeOpponent(match.IsAttackToUser(), eCtrlMode::PvPSingleAI);
@@ -176,7 +177,7 @@ void KXPvPPlay_CheckChangeGameMode::FrameMove(int) {
 
     // The calls that this client came to and the other never made are now its own to make.
     const auto calls = Single::GameState()->PvPEarlyJudgeDecision;
-    Relay().ResetKeptPlays();
+    KXPvPMgr::Instance()->ResetKeptPlays();
     for (const auto& [runner, call] : calls) {
         KXActionDefender* fielder = call && !call->bCheck ? match.GetActionToDefender(call->eDefender) : nullptr;
         if (fielder && Single::GameState()->IsRunner(runner)) fielder->PvPJudgeDecisionOfCatchBall(call.get());
@@ -191,9 +192,9 @@ void KXPvPPlay_TimeOutWait::InitialStep() {
     Single::FrameReplay()->StopRecord();  // of a home run; its own timer is cleared here
     Single::Timer()->ClearTimeAllEvent();
     Single::Timer()->RealSetGameSpeed(1);
-    Steps().m_cSkip.ClearEvent();
-    Steps().m_bDirectInPlayReady = false;
-    Relay().ResetKeptPlays();
+    Single::GameStep()->m_cSkip.ClearEvent();
+    Single::GameStep()->m_bDirectInPlayReady = false;
+    KXPvPMgr::Instance()->ResetKeptPlays();
 
     Ctrl(D::StopDefense);
     Ctrl({R::CancelStealBase, R::StopAutoRunning, R::ClearFlowAction});
@@ -206,5 +207,6 @@ void KXPvPPlay_TimeOutWait::InitialStep() {
 }
 
 void KXPvPPlay_TimeOutWait::EndGameAfter(float seconds) {
-    Single::Coroutine()->WaitMatch({&Steps(), "EndGameAfter", InThisVisit([] { DirectMoveTo(EndGame); })}, seconds);
+    Single::Coroutine()->WaitMatch({Single::GameStep(), "EndGameAfter", InThisVisit([] { DirectMoveTo(EndGame); })},
+                                   seconds);
 }

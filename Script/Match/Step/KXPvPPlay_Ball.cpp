@@ -13,15 +13,13 @@
 #include "Script/Match/Step/Orders.h"
 #include "Script/Network/Messages/Peer.h"
 
-using namespace Tcp::PVP;
+namespace PVP = Tcp::PVP;
 using enum eGameStep;
 
 namespace {
 
-KXGameStepManager& Steps() { return *Single::GameStep(); }
-
-C2C_HitPlayEnd EndOfPlay(eGameStep next) {
-    C2C_HitPlayEnd message;
+PVP::C2C_HitPlayEnd EndOfPlay(eGameStep next) {
+    PVP::C2C_HitPlayEnd message;
     message.eNextStep = next;
     return message;
 }
@@ -29,7 +27,7 @@ C2C_HitPlayEnd EndOfPlay(eGameStep next) {
 // Tells the other client again where each runner stands, in case its own runner has not come to rest there yet.
 void ConfirmRunners() {
     for (eBASE base : {eBASE::BASE_3, eBASE::BASE_2, eBASE::BASE_1}) {
-        C2C_RenewDest standing;
+        PVP::C2C_RenewDest standing;
         standing.iPass = RunnerPass::StandingSafe;
         standing.eNext = base;
         standing.eOrder = Single::GameState()->GetPlayerToSafeBase(base);
@@ -43,11 +41,11 @@ void ConfirmRunners() {
 
 void KXPvPPlay_FourBallPlay::OnTimeEventToNext() {
     KXPlay_FourBallPlay::OnTimeEventToNext();
-    if (Roles::PeerBats() && Steps().IsCurrentStep(EndInning)) Roles::SendAsFielder(EndOfPlay(EndInning));
+    if (Roles::PeerBats() && Single::GameStep()->IsCurrentStep(EndInning)) Roles::SendAsFielder(EndOfPlay(EndInning));
 }
 
-void KXPvPPlay_FourBallPlay::NextStep(const C2C_HitPlayEnd& message) {
-    if (Roles::PeerFields() && Steps().IsCurrentStep(FourBallPlay) && message.eNextStep == EndInning)
+void KXPvPPlay_FourBallPlay::NextStep(const PVP::C2C_HitPlayEnd& message) {
+    if (Roles::PeerFields() && Single::GameStep()->IsCurrentStep(FourBallPlay) && message.eNextStep == EndInning)
         OnTimeEventToNext();
 }
 
@@ -72,7 +70,8 @@ void KXPvPPlay_HitsPlay::FrameMove(int iCallCnt) {
     if (m_bIsExitStep) {
         // Every call and run of this play has arrived once the fielding client has announced its next step.
         constexpr StepSet StillInPlay = GameSteps::Pitch | StepSet{HitsPlay};
-        if (!Roles::PeerFields() || !StillInPlay.Has(Steps().m_eCurrentEnemyUserGameStep)) MoveTo(m_sentStep);
+        if (!Roles::PeerFields() || !StillInPlay.Has(Single::GameStep()->m_eCurrentEnemyUserGameStep))
+            MoveTo(m_sentStep);
     } else if (!Roles::PeerBats()) {
         KXPlay_HitsPlay::FrameMove(iCallCnt);
     }
@@ -86,9 +85,9 @@ void KXPvPPlay_HitsPlay::GoOn(eGameStep step) {
     m_bIsExitStep = true;
 }
 
-void KXPvPPlay_HitsPlay::NextStep(const C2C_HitPlayEnd& message) {
+void KXPvPPlay_HitsPlay::NextStep(const PVP::C2C_HitPlayEnd& message) {
     constexpr StepSet Ends{InPlayEnd, GroundRuleDoublePlay, EndInning};
-    if (!Roles::PeerBats() || !Steps().IsCurrentStep(HitsPlay) || !Ends.Has(message.eNextStep)) return;
+    if (!Roles::PeerBats() || !Single::GameStep()->IsCurrentStep(HitsPlay) || !Ends.Has(message.eNextStep)) return;
     if (message.eNextStep == InPlayEnd) InitBallState();
     DirectMoveTo(message.eNextStep);
 }
@@ -104,7 +103,7 @@ void KXPvPPlay_HitsPlay::FinalStep() {
 void KXPvPPlay_StealPlay::InitialStep() {
     KXPvPStep::InitialStep();
     if (!Roles::PeerFields()) return;
-    C2C_RunPos message;
+    PVP::C2C_RunPos message;
     KXUtil::ForEachToRunner(
         [&](KXActionHitter* runner) { message.listPos.Set(runner->Info()->PlayerSeq, runner->Actor->GetPosition()); });
     Roles::SendAsBatter(message);
@@ -115,14 +114,15 @@ void KXPvPPlay_StealPlay::FrameMove(int iCallCnt) {
 }
 
 void KXPvPPlay_StealPlay::GoOn(eGameStep step) {
-    C2C_ChangeStepToDirect message;
+    PVP::C2C_ChangeStepToDirect message;
     message.eStep = step;
     if (Roles::PeerBats()) Roles::SendAsFielder(message);
     MoveTo(step);
 }
 
-void KXPvPPlay_StealPlay::NextStep(const C2C_ChangeStepToDirect& message) {
-    if (Roles::PeerFields() && Steps().IsCurrentStep(StealPlay) && StepSet{InPlayEnd, EndInning}.Has(message.eStep))
+void KXPvPPlay_StealPlay::NextStep(const PVP::C2C_ChangeStepToDirect& message) {
+    if (Roles::PeerFields() && Single::GameStep()->IsCurrentStep(StealPlay) &&
+        StepSet{InPlayEnd, EndInning}.Has(message.eStep))
         DirectMoveTo(message.eStep);
 }
 
@@ -159,7 +159,7 @@ void KXPvPPlay_FoulPlay::FrameMove(int iCallCnt) {
 }
 
 bool KXPvPPlay_FoulPlay::CheckToEndPlay() {
-    if (Roles::PeerBats() && Steps().m_eCurrentEnemyUserGameStep != FoulPlay) return false;
+    if (Roles::PeerBats() && Single::GameStep()->m_eCurrentEnemyUserGameStep != FoulPlay) return false;
     return KXPlay_FoulPlay::CheckToEndPlay();
 }
 
@@ -168,11 +168,11 @@ void KXPvPPlay_FoulPlay::GoOn(eGameStep step) {
         m_hasEnded = true;
         return;
     }
-    if (Roles::PeerBats()) Roles::SendAsFielder(C2C_FoulEnd());
+    if (Roles::PeerBats()) Roles::SendAsFielder(PVP::C2C_FoulEnd());
     MoveTo(step);
 }
 
-void KXPvPPlay_FoulPlay::NextStep(const C2C_FoulEnd&) {
+void KXPvPPlay_FoulPlay::NextStep(const PVP::C2C_FoulEnd&) {
     bEnemyUserFoulEnd = true;
     Single::Engine()->ResumeFromPeer();
 }

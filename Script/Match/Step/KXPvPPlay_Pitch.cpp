@@ -20,15 +20,13 @@
 #include "Script/Network/Messages/Peer.h"
 #include "Script/Records/Play.h"
 
-using namespace Tcp::PVP;
+namespace PVP = Tcp::PVP;
 using enum eGameStep;
 
 namespace {
-KXPvPMgr& Relay() { return *KXPvPMgr::Instance(); }
-KXGameStepManager& Steps() { return *Single::GameStep(); }
 
-pd_PitchResult ResultOf(const KXJudge& judge) {
-    pd_PitchResult result;
+PVP::pd_PitchResult ResultOf(const KXJudge& judge) {
+    PVP::pd_PitchResult result;
     result.m_bIsStrike = judge.m_bIsStrike;
     result.m_bIsBall = judge.m_bIsBall;
     result.m_bIsFourBall = judge.m_bIsFourBall;
@@ -56,16 +54,16 @@ void ReleaseWildPitch(KXBall& ball, eGameStep step) {
 void KXPvPPlay_InPlayReady::InitialStep() {
     iReSendFriendlyCount = 0;
     Single::GameState()->m_bStealLong = false;
-    Relay().ResetKeptPlays();
-    Relay().m_windUpTick.reset();
+    KXPvPMgr::Instance()->ResetKeptPlays();
+    KXPvPMgr::Instance()->m_windUpTick.reset();
     const eString waitsFor =
         Single::Engine()->IsAttackToUser() ? eString::Ingame_WatingPitcher : eString::Ingame_WatingHitter;
-    Relay().Facts.SetPvPWait(true, Extensions::Get(waitsFor), ePvPWaitType::ReadyWait);
+    KXPvPMgr::Instance()->Facts.SetPvPWait(true, Extensions::Get(waitsFor), ePvPWaitType::ReadyWait);
 
     KXPlay_InPlayReady::InitialStep();
-    if (Steps().m_bPvPContinue) Relay().SendInplayReady();
+    if (Single::GameStep()->m_bPvPContinue) KXPvPMgr::Instance()->SendInplayReady();
 
-    bFrameMove = Steps().IsRealPvPStep();
+    bFrameMove = Single::GameStep()->IsRealPvPStep();
     if (bFrameMove) return;
     const float seconds =
         Single::GameState()->IsFirstBall(0) ? KXUtil::RandomRange(0.0f, 2.0f) : KXUtil::RandomRange(0.2f, 0.5f);
@@ -73,22 +71,22 @@ void KXPvPPlay_InPlayReady::InitialStep() {
 }
 
 void KXPvPPlay_InPlayReady::FrameMove(int iCallCnt) {
-    if (Steps().m_ePvPComplateStep != InPlayReady) return WaitForFriend();
+    if (Single::GameStep()->m_ePvPComplateStep != InPlayReady) return WaitForFriend();
     if (bFrameMove) KXPlay_InPlayReady::FrameMove(iCallCnt);
 }
 
 void KXPvPPlay_InPlayReady::WaitForFriend() {
     constexpr int ClaimSeconds = 20;
-    if (!Single::GameInfo()->FriendlyMode || !Relay().IsOpponentDelay()) return;
+    if (!Single::GameInfo()->FriendlyMode || !KXPvPMgr::Instance()->IsOpponentDelay()) return;
     const int seconds = ToInt(static_cast<float>(++iReSendFriendlyCount) * Clock::TickLength);
-    Relay().Facts.opponentAway = {seconds, seconds >= ClaimSeconds};
-    Relay().Facts.opponentPing = 1;
+    KXPvPMgr::Instance()->Facts.opponentAway = {seconds, seconds >= ClaimSeconds};
+    KXPvPMgr::Instance()->Facts.opponentPing = 1;
 }
 
 void KXPvPPlay_InPlayReady::FinalStep() {
-    Relay().Facts.SetPvPWait(false);
-    Relay().Facts.opponentAway.reset();
-    Steps().m_ePvPComplateStep = None;
+    KXPvPMgr::Instance()->Facts.SetPvPWait(false);
+    KXPvPMgr::Instance()->Facts.opponentAway.reset();
+    Single::GameStep()->m_ePvPComplateStep = None;
 }
 
 // ---- the choice of the pitch
@@ -96,16 +94,17 @@ void KXPvPPlay_InPlayReady::FinalStep() {
 template<class Select> void KXPvP_SelectBallType<Select>::InitialStep() {
     const KXGameState& state = *Single::GameState();
     if (!state.m_lstInPlayer.Empty() && !state.m_lstOutPlayer.Empty()) return this->DirectMoveTo(ChangeEvent);
-    Relay().SetReceiver(Call<&KXPvP_SelectBallType::OnChangeStepToDirect>(this));
+    KXPvPMgr::Instance()->SetReceiver(Call<&KXPvP_SelectBallType::OnChangeStepToDirect>(this));
     Select::InitialStep();
     if (!Single::Engine()->IsAttackToUser() || !state.m_bDetailBunt) return;
-    C2C_Bunt stance;  // he took it before the other client was there to see it
+    PVP::C2C_Bunt stance;  // he took it before the other client was there to see it
     stance.bBunt = true;
     Roles::SendAsBatter(stance);
 }
 
-template<class Select> void KXPvP_SelectBallType<Select>::OnChangeStepToDirect(const C2C_ChangeStepToDirect& message) {
-    if (Roles::PeerFields() && Steps().IsCurrentStep(SelectBallType) && message.eStep == IntentionFourBall)
+template<class Select>
+void KXPvP_SelectBallType<Select>::OnChangeStepToDirect(const PVP::C2C_ChangeStepToDirect& message) {
+    if (Roles::PeerFields() && Single::GameStep()->IsCurrentStep(SelectBallType) && message.eStep == IntentionFourBall)
         this->DirectMoveTo(IntentionFourBall);
 }
 
@@ -115,7 +114,7 @@ template class KXPvP_SelectBallType<KXSinglePlay_SelectBallType>;
 void KXPlay_StartPitch_PvP::InitialStep() {
     KXGameState& state = *Single::GameState();
     state.SpendLongLead();
-    if (Steps().IsSinglePvPStep() && state.m_bIsUserAttacker) return KXStep_StartPitch::InitialStep();
+    if (Single::GameStep()->IsSinglePvPStep() && state.m_bIsUserAttacker) return KXStep_StartPitch::InitialStep();
     m_bIsExitStep = false;
     Ctrl({R::StopAutoRunning, R::EndCheckSteal});
     Single::Engine()->GetActorToNowHitter()->Info()->SkillRecordInfo.bIncreaseFoulCount = false;
@@ -124,7 +123,7 @@ void KXPlay_StartPitch_PvP::InitialStep() {
 void KXPlay_StartPitch_PvP::FrameMove(int iCallCnt) {
     constexpr float RunnersWait = 0.5f;  // seconds
     KXStep_StartPitch::FrameMove(iCallCnt);
-    std::optional<int>& windUpTick = Relay().m_windUpTick;
+    std::optional<int>& windUpTick = KXPvPMgr::Instance()->m_windUpTick;
     if (!m_bIsExitStep || !windUpTick || Single::Timer()->FrameCount() < *windUpTick) return;
     windUpTick.reset();
     Single::Engine()->GetActionToPitcher()->SetAnimToPitchOfAI();
@@ -132,7 +131,7 @@ void KXPlay_StartPitch_PvP::FrameMove(int iCallCnt) {
 }
 
 void KXPlay_StartPitch_PvP::StartRunners() {
-    if (!Steps().IsCurrentStep({StartPitch, Pitching})) return;
+    if (!Single::GameStep()->IsCurrentStep({StartPitch, Pitching})) return;
     Ctrl({R::StealPlay, R::Advance2OutFull});
     if (Single::Judge()->m_bIsSteal) Ctrl(D::StartPitchToStealDefense);
     Single::Engine()->GetActionToNowHitter()->CheckSamePitchType(
@@ -142,7 +141,7 @@ void KXPlay_StartPitch_PvP::StartRunners() {
 // ---- the ball is on its way
 
 void KXPvPPlay_Pitching::InitialStep() {
-    Relay().SetReceiver(Call<&KXPvPPlay_Pitching::PitchBallCatch>(this));
+    KXPvPMgr::Instance()->SetReceiver(Call<&KXPvPPlay_Pitching::PitchBallCatch>(this));
     KXPvPStep::InitialStep();
 }
 
@@ -153,7 +152,7 @@ void KXPvPPlay_Pitching::FrameMove(int iCallCnt) {
 }
 
 void KXPvPPlay_Pitching::CatchPitchBall() {
-    C2C_PitchBallCatch message;
+    PVP::C2C_PitchBallCatch message;
     message.vSyncCatchPos = Ball()->GetArrivePosToPitch();
     Roles::SendAsBatter(message);
     KXStep_Pitching::CatchPitchBall();
@@ -161,24 +160,26 @@ void KXPvPPlay_Pitching::CatchPitchBall() {
 
 void KXPvPPlay_Pitching::GoOn(eGameStep step) {
     if (!Ball()->IsState(eBallState::HitToFly)) {
-        C2C_PitchDecision message;
+        PVP::C2C_PitchDecision message;
         message.eStep = step;
-        message.result = std::make_shared<pd_PitchResult>(ResultOf(*Single::Judge()));
+        message.result = std::make_shared<PVP::pd_PitchResult>(ResultOf(*Single::Judge()));
         Roles::SendAsBatter(message);
     }
     ReleaseWildPitch(*Ball(), step);  // the opponent may have dropped out before he could decide
     MoveTo(step);
 }
 
-void KXPvPPlay_Pitching::PitchBallCatch(const C2C_PitchBallCatch&) {
-    if (!Roles::PeerBats() || !Steps().IsCurrentStep(Pitching) || !Ball()->IsPitching()) return;
+void KXPvPPlay_Pitching::PitchBallCatch(const PVP::C2C_PitchBallCatch&) {
+    if (!Roles::PeerBats() || !Single::GameStep()->IsCurrentStep(Pitching) || !Ball()->IsPitching()) return;
     if (Ball()->IsState(eBallState::Pitch)) Ball()->FlyPastPlate();
     Ctrl(C::CatchPitchBall);
 }
 
-void KXPvPPlay_Pitching::NextStep(const C2C_PitchDecision& message) {
+void KXPvPPlay_Pitching::NextStep(const PVP::C2C_PitchDecision& message) {
     constexpr StepSet Unhit{CatcherCatch, ErrorPlay, DeadBallPlay};
-    if (!Roles::PeerBats() || !Steps().IsCurrentStep(Pitching) || !Unhit.Has(message.eStep) || !message.result) return;
+    if (!Roles::PeerBats() || !Single::GameStep()->IsCurrentStep(Pitching) || !Unhit.Has(message.eStep) ||
+        !message.result)
+        return;
     KXJudge& judge = *Single::Judge();
     const eEnterOrder batter = Single::Engine()->GetActorToNowHitter()->Info()->eOrderID;
     judge.m_bIsStrike = message.result->m_bIsStrike;
@@ -198,7 +199,7 @@ void KXPvPPlay_CatcherCatch::FrameMove(int iCallCnt) {
 }
 
 void KXPvPPlay_CatcherCatch::GoOn(eGameStep step) {
-    C2C_CatcherCatch message;
+    PVP::C2C_CatcherCatch message;
     message.eStep = step;
     message.bBall = Single::Judge()->m_bIsBall;
     message.bStrike = Single::Judge()->m_bIsStrike;
@@ -206,10 +207,10 @@ void KXPvPPlay_CatcherCatch::GoOn(eGameStep step) {
     MoveTo(step);
 }
 
-void KXPvPPlay_CatcherCatch::NextStep(const C2C_CatcherCatch& message) {
+void KXPvPPlay_CatcherCatch::NextStep(const PVP::C2C_CatcherCatch& message) {
     constexpr StepSet Outcomes{EndInning,    StrikeChange,   StealPlay,    StrikeOut,
                                FourBallPlay, DecisionStrike, DecisionBall, InPlayEnd};
-    if (!Roles::PeerBats() || !Steps().IsCurrentStep(CatcherCatch) || !Outcomes.Has(message.eStep)) return;
+    if (!Roles::PeerBats() || !Single::GameStep()->IsCurrentStep(CatcherCatch) || !Outcomes.Has(message.eStep)) return;
     Single::Judge()->CheckBallCount(message);
     DirectMoveTo(message.eStep);
 }

@@ -26,7 +26,7 @@ void KXStep_CheckPlay::CtrlActorsToStart() {
     CtrlToJudge({eJudge::Base1, eJudge::Base2, eJudge::Base3}, J::IdleToStand);
     CtrlToJudge({eJudge::Base1, eJudge::Base2, eJudge::Base3}, J::MoveAIOn);
 }
-void KXStep_CheckPlay::OnActionEventToStartCheckPitch(Tracked*, const KXEventArgs*) {
+void KXStep_CheckPlay::OnActionEventToStartCheckPitch() {
     SetCamera();
     CtrlActorsToStartCheckPitch();
     SetHUD(true);

@@ -7,7 +7,7 @@ public:
     KXStep_CheckPlay() : KXStep_LiveBall("CheckPlay") {}
     void InitialStep() override { CtrlActorsToStart(); }
     void FinalStep() override;
-    void OnActionEventToStartCheckPitch(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnActionEventToStartCheckPitch();
 
 protected:
     bool CheckToEndPlay() override;

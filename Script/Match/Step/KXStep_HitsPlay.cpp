@@ -73,18 +73,17 @@ void KXStep_HitsPlay::DelBoundToDecision() {
     if (KXBall* pBall = Ball())
         pBall->DelEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HitsPlay::OnBallEventToBound>(this));
 }
-void KXStep_HitsPlay::OnBallEventToBound(Tracked*, const KXEventArgs* pArgs) {
-    const Vec3 vBound = KXEventKXT::GetArgs<Vec3>(pArgs);
+void KXStep_HitsPlay::OnBallEventToBound(const EventParamToBall& ball) {
     if (Single::GameStep()->IsCurrentStep(FoulPlay)) {
         RuleFoul();
     } else if (!Single::Judge()->m_bIsCatchError) {
-        ShowDecision(KXHardKXT::IsInGround(vBound) ? eDecisionUnit::Bound : eDecisionUnit::Hits, 1,
+        ShowDecision(KXHardKXT::IsInGround(ball.vBallPos) ? eDecisionUnit::Bound : eDecisionUnit::Hits, 1,
                      Single::Engine()->GetActorToNowHitter(false),
-                     Distance(Single::HardValue()->v_StrikeCenter, vBound));
+                     Distance(Single::HardValue()->v_StrikeCenter, ball.vBallPos));
     }
     DelBoundToDecision();
 }
-void KXStep_HitsPlay::OnBallEventToMaxHeight(Tracked*, const KXEventArgs*) {
+void KXStep_HitsPlay::OnBallEventToMaxHeight() {
     if (Single::GameState()->m_bIsInFieldFly) ShowDecision(eDecisionUnit::InfieldFly, 1);
 }
 

@@ -14,8 +14,8 @@ public:
     static eCameraStep GetHitsPlayCamera();
 
     virtual void OnEventToStartHitPlay() = 0;  // after the swing
-    virtual void OnBallEventToBound(Tracked* pSender, const KXEventArgs* pArgs);
-    virtual void OnBallEventToMaxHeight(Tracked* pSender, const KXEventArgs* pArgs);
+    virtual void OnBallEventToBound(const EventParamToBall& ball);
+    virtual void OnBallEventToMaxHeight();
 
 protected:
     bool CheckToEndPlay() override;

@@ -46,12 +46,10 @@ namespace {
 eDecisionUnit HomerunUnit() {
     return Single::GameState()->GetRunnerInfo().size() == 4 ? eDecisionUnit::GrandSlam : eDecisionUnit::Homerun;
 }
-float FlyDistance(const KXEventArgs* pArgs) {
-    return Distance(KXEventKXT::GetArgs<Vec3>(pArgs), Single::HardValue()->v_StrikeCenter);
-}
+float FlyDistance(const EventParamToBall& ball) { return Distance(ball.vBallPos, Single::HardValue()->v_StrikeCenter); }
 }  // namespace
-void KXStep_HomeRunNormal::OnBallEventToBound(Tracked*, const KXEventArgs* pArgs) {
-    ShowDecision(HomerunUnit(), 5, Single::Engine()->GetActorToNowHitter(false), FlyDistance(pArgs));
+void KXStep_HomeRunNormal::OnBallEventToBound(const EventParamToBall& ball) {
+    ShowDecision(HomerunUnit(), 5, Single::Engine()->GetActorToNowHitter(false), FlyDistance(ball));
     Announce(eMatchMoment::HomeRunLanded);
     NextStep();
 }
@@ -94,9 +92,9 @@ void KXStep_HomeRunNodoubt::SetCameraToLookHitter() {
     SetCamera(pHitter && pHitter->GetDirectionToHand() == eDirection::Right ? eCameraStep::HomeRun_Nodoubt_RightHitter
                                                                             : eCameraStep::HomeRun_Nodoubt_LeftHitter);
 }
-void KXStep_HomeRunNodoubt::OnEventDecisionBoundBall(Tracked*, const KXEventArgs* pArgs) {
+void KXStep_HomeRunNodoubt::OnEventDecisionBoundBall(const EventParamToBall& ball) {
     Single::Timer()->ExecuteTimeEvent(SwingDelay);  // the runners set off no later than the ball lands
-    ShowDecision(HomerunUnit(), 5, Single::Engine()->GetActorToNowHitter(false), FlyDistance(pArgs));
+    ShowDecision(HomerunUnit(), 5, Single::Engine()->GetActorToNowHitter(false), FlyDistance(ball));
     Announce(eMatchMoment::HomeRunLanded);
     Single::Timer()->AddTimeEvent(MoveDelay, Call<&KXStep_HomeRunNodoubt::OnTimeEventToMoveDelay>(this), 1);
 }

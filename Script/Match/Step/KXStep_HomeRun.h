@@ -9,7 +9,7 @@ public:
     void FinalStep() override;
     virtual void OnEventToStartHomerunPlay() = 0;
     virtual void NextStep() = 0;
-    virtual void OnBallEventToBound(Tracked* pSender, const KXEventArgs* pArgs);
+    virtual void OnBallEventToBound(const EventParamToBall& ball);
 
 protected:
     static void CtrlActorsToStart();
@@ -20,7 +20,7 @@ public:
     void ReadyStep() override;
     void InitialStep() override;
     void FinalStep() override;
-    void OnEventDecisionBoundBall(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnEventDecisionBoundBall(const EventParamToBall& ball);
     void OnTimeEventToSwingDelay();
     void OnTimeEventToMoveDelay();
 

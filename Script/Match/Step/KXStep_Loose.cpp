@@ -78,7 +78,7 @@ bool KXStep_FoulPlay::CheckToEndPlay() {
     m_iFrame = 0;
     return false;
 }
-void KXStep_FoulPlay::OnEventDecisionBoundBall(Tracked*, const KXEventArgs*) {
+void KXStep_FoulPlay::OnEventDecisionBoundBall() {
     if (std::exchange(m_bFoulBoundCheck, true)) return;
     RuleFoul();
     if (!Single::Judge()->m_bIsThreeBuntFoul) Announce(eMatchMoment::FoulRuled);

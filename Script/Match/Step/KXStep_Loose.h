@@ -12,7 +12,7 @@ public:
     void FrameMove(int iCallCnt) override;
     void FinalStep() override;
     virtual void OnEventToStartFoulPlay() = 0;
-    virtual void OnEventDecisionBoundBall(Tracked* pSender, const KXEventArgs* pArgs);
+    virtual void OnEventDecisionBoundBall();
     static eCameraStep GetFoulCamera();  // of a foul that the field's cameras show
 
 protected:

@@ -119,10 +119,8 @@ void KXStep_IntentionFourBall::InitialStep() {
     Single::Engine()->GetCurrentBall()->AddEventFunc(eBallEvent::PitchToStart,
                                                      Call<&KXStep_IntentionFourBall::OnBallEventToPitching>(this));
 }
-void KXStep_IntentionFourBall::OnCtrlEventToReady(Tracked*, const KXEventArgs*) { Ctrl(P::IntentionFourBall); }
-void KXStep_IntentionFourBall::OnBallEventToPitching(Tracked*, const KXEventArgs*) {
-    Ctrl({H::BuntCancle, H::ReadyBatting});
-}
+void KXStep_IntentionFourBall::OnCtrlEventToReady() { Ctrl(P::IntentionFourBall); }
+void KXStep_IntentionFourBall::OnBallEventToPitching() { Ctrl({H::BuntCancle, H::ReadyBatting}); }
 void KXStep_IntentionFourBall::FrameMove(int) {
     const KXBall* pBall = Single::Engine()->GetCurrentBall();
     const KXActionCatcher* pCatcher = Single::Engine()->GetActionToCatcher();

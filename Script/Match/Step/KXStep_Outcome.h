@@ -59,8 +59,8 @@ public:
     void InitialStep() override;
     void FrameMove(int iCallCnt) override;
     void FinalStep() override;
-    void OnCtrlEventToReady(Tracked* pSender, const KXEventArgs* pArgs);
-    void OnBallEventToPitching(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnCtrlEventToReady();
+    void OnBallEventToPitching();
     void OnEventToTimeSkip();
 
 private:

@@ -71,8 +71,8 @@ void KXStep_SelectBallType::InitialStep() {
     Ctrl(C::ReadyToCatch);
     Ctrl(P::SelectBallType, KXActorCtrlArgs(Call<&KXStep_SelectBallType::OnCtrlEventToSelectBallType>(this)));
 }
-void KXStep_SelectBallType::OnCtrlEventToSelectBallType(Tracked*, const KXEventArgs* pArgs) {
-    m_eNextStep = KXEventKXT::GetArgs<bool>(pArgs) ? SelectBallSpeed : ShiftPlay;
+void KXStep_SelectBallType::OnCtrlEventToSelectBallType(bool bChosen) {
+    m_eNextStep = bChosen ? SelectBallSpeed : ShiftPlay;
     const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
     if (!pPitcher || !pPitcher->m_pInfo->IsAutoCheckSkill() || Roles::PeerFields()) return;
     for (eBASE eBase : {eBASE::BASE_3, eBASE::BASE_2, eBASE::BASE_1}) {  // a runner who means to steal is checked first
@@ -113,7 +113,7 @@ void KXStep_SelectBallType::HitterRapidSwing() {
 void KXStep_SelectBallSpeed::InitialStep() {
     Ctrl(P::SelectBallGauge, KXActorCtrlArgs(Call<&KXStep_SelectBallSpeed::OnCtrlEventToSelectPitchGauge>(this)));
 }
-void KXStep_SelectBallSpeed::OnCtrlEventToSelectPitchGauge(Tracked*, const KXEventArgs*) {
+void KXStep_SelectBallSpeed::OnCtrlEventToSelectPitchGauge() {
     if (Single::GameStep()->IsCurrentStep(SelectBallSpeed)) m_eNextStep = ShiftPlay;
 }
 void KXStep_SelectBallSpeed::FrameMove(int) {
@@ -169,7 +169,7 @@ void KXStep_StartPitch::FrameMove(int) {
     m_bIsExitStep = true;
     DeleteSkip("StartPitch");
 }
-void KXStep_StartPitch::OnBallEventToPitching(Tracked*, const KXEventArgs*) { MoveTo(Pitching); }
+void KXStep_StartPitch::OnBallEventToPitching() { MoveTo(Pitching); }
 void KXStep_StartPitch::FinalStep() {
     DeleteSkip("StartPitch");
     if (KXBall* pBall = Single::Engine()->GetCurrentBall())
@@ -244,6 +244,6 @@ void KXStep_ThrowPitchBall::InitialStep() {
     Ctrl(C::ThrowToPitchingBall, KXActorCtrlArgs(Call<&KXStep_ThrowPitchBall::OnCtrlEventToThrowPitcher>(this)));
     CreateSkip("ThrowPitchBall", Call<&KXStep_ThrowPitchBall::OnEventToSkip>(this), true, 0);
 }
-void KXStep_ThrowPitchBall::OnCtrlEventToThrowPitcher(Tracked*, const KXEventArgs*) {
+void KXStep_ThrowPitchBall::OnCtrlEventToThrowPitcher() {
     Ctrl(P::CombackToMound, KXActorCtrlArgs(Call<&KXStep_ThrowPitchBall::OnCtrlEventToMound>(this)));
 }

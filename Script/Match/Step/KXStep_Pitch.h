@@ -23,7 +23,7 @@ class KXStep_SelectBallType : public KXStep_InPlay {
 public:
     void InitialStep() override;
     void FrameMove(int iCallCnt) override;
-    virtual void OnCtrlEventToSelectBallType(Tracked* pSender, const KXEventArgs* pArgs);
+    virtual void OnCtrlEventToSelectBallType(bool bChosen);
 
 protected:
     void HitterRapidSwing();  // the computer's batter swings for himself while he waits
@@ -38,7 +38,7 @@ public:
     void InitialStep() override;
     void FrameMove(int iCallCnt) override;
     void FinalStep() override;
-    void OnCtrlEventToSelectPitchGauge(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnCtrlEventToSelectPitchGauge();
 
 private:
     eGameStep m_eNextStep = eGameStep::None;
@@ -59,7 +59,7 @@ public:
     void InitialStep() override;
     void FrameMove(int iCallCnt) override;
     void FinalStep() override;
-    void OnBallEventToPitching(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnBallEventToPitching();
 };
 
 class KXStep_Pitching : public KXBaseGameStep {
@@ -81,7 +81,7 @@ class KXStep_ThrowPitchBall : public KXBaseGameStep {
 public:
     void InitialStep() override;
     void FinalStep() override { DeleteSkip("ThrowPitchBall"); }
-    void OnCtrlEventToThrowPitcher(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnCtrlEventToThrowPitcher();
     void OnEventToSkip() { MoveTo(eGameStep::InPlayEnd); }
-    void OnCtrlEventToMound(Tracked*, const KXEventArgs*) { OnEventToSkip(); }
+    void OnCtrlEventToMound() { OnEventToSkip(); }
 };

@@ -13,9 +13,6 @@
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Tutorial/KXTutorial3DAnimation.h"
 
-using enum eInGameTutorialStep;
-using Tutorial = KXInGameTutorialKXT;
-
 KXInGameTutorialKXT* Single::InGameTutorial() { return &Runtime::Current().Service<KXInGameTutorialKXT>(); }
 
 namespace {
@@ -31,7 +28,7 @@ struct StateRule {
 };
 
 constexpr int RunnerOnThird = 10, LongHomeRun = 13;  // need more than a row, as do the centre pitches
-constexpr StateRule StateRules[Tutorial::StateCount] = {
+constexpr StateRule StateRules[KXInGameTutorialKXT::StateCount] = {
     {eInning::Top, 0, Count::Early},    // 1
     {eInning::Top, 0, Count::Late},     // 2: AimlessPitcher, the computer's
     {eInning::Top, 0, Count::Any},      // 3: SlowRunners
@@ -49,8 +46,10 @@ constexpr StateRule StateRules[Tutorial::StateCount] = {
 };
 
 // On a late count these batters swing only when their lesson asks for it.
-constexpr std::pair<int, eInGameTutorialStep> SwingLessons[] = {
-    {5, Hitter_Step4}, {9, Hitter_Step9}, {12, Hitter_Step10}, {14, Hitter_Step12}};
+constexpr std::pair<int, eInGameTutorialStep> SwingLessons[] = {{5, eInGameTutorialStep::Hitter_Step4},
+                                                                {9, eInGameTutorialStep::Hitter_Step9},
+                                                                {12, eInGameTutorialStep::Hitter_Step10},
+                                                                {14, eInGameTutorialStep::Hitter_Step12}};
 
 bool IsScriptedHalf(eInning half) {
     return Single::GameState()->m_iInningCount == ScriptedInning && Single::GameState()->m_eInning == half;
@@ -66,14 +65,14 @@ int BatterNumber() {
 
 // ---- the match
 
-void Tutorial::OnMatchStart() {
+void KXInGameTutorialKXT::OnMatchStart() {
     Single::ActorCtrl()->Port().SetGate([this](const CtrlOrder& order) { return Allows(order); });
     const int before =
         std::exchange(Single::GameInfo()->m_iHitterControll, static_cast<int>(eHitterControl::AutoTwoHand));
     if (!m_ownHitterControl) m_ownHitterControl = before;
 }
 
-void Tutorial::OnMatchEnd() {
+void KXInGameTutorialKXT::OnMatchEnd() {
     if (m_ownHitterControl) Single::GameInfo()->m_iHitterControll = *std::exchange(m_ownHitterControl, std::nullopt);
     if (KXHardKXT::IsTutorialMode()) Single::Hard()->m_eHomeAction = eGameStep::None;
     Single::GameInfo()->AgainTutorial = false;
@@ -87,20 +86,20 @@ void Tutorial::OnMatchEnd() {
 
 // ---- control states
 
-bool Tutorial::IsInningTo9Top() { return IsScriptedHalf(eInning::Top); }
-bool Tutorial::IsInningTo9Bottom() { return IsScriptedHalf(eInning::Bottom); }
+bool KXInGameTutorialKXT::IsInningTo9Top() { return IsScriptedHalf(eInning::Top); }
+bool KXInGameTutorialKXT::IsInningTo9Bottom() { return IsScriptedHalf(eInning::Bottom); }
 
-int Tutorial::GetThrowBallCount() {
+int KXInGameTutorialKXT::GetThrowBallCount() {
     KXBall* ball = Single::Engine()->GetCurrentBall();
     return ball ? ball->ThrowInfo().m_iAllCount : 0;
 }
 
-bool Tutorial::IsAnyCtrlState(std::initializer_list<int> states) const {
+bool KXInGameTutorialKXT::IsAnyCtrlState(std::initializer_list<int> states) const {
     return std::ranges::any_of(states, [this](int state) { return IsCtrlState(state); });
 }
 
 // State 6 is worked out before 8, 11 and 13, and so goes by those of the pitch before.
-bool Tutorial::Holds(int state) const {
+bool KXInGameTutorialKXT::Holds(int state) const {
     if (state == CentrePitches) return !IsAnyCtrlState({8, 11, 13}) && Single::Engine()->IsAttackToUser();
     const KXGameState& game = *Single::GameState();
     const StateRule& rule = StateRules[state - 1];
@@ -111,18 +110,18 @@ bool Tutorial::Holds(int state) const {
     return rule.count == Count::Any || isLate == (rule.count == Count::Late);
 }
 
-bool Tutorial::CheckControlState(int state) {
+bool KXInGameTutorialKXT::CheckControlState(int state) {
     const bool holds = Holds(state);
     m_states[static_cast<size_t>(state - 1)] = holds;
     if (holds && state == LongHomeRun) Single::Hard()->m_eHomeAction = eGameStep::HomeRunNodoubt3;
     return holds;
 }
 
-void Tutorial::SetPlayerControlState() {
+void KXInGameTutorialKXT::SetPlayerControlState() {
     for (int state = 1; state <= StateCount; ++state) CheckControlState(state);
 }
 
-bool Tutorial::Allows(const CtrlOrder& order) const {
+bool KXInGameTutorialKXT::Allows(const CtrlOrder& order) const {
     using enum eCtrlOrder;
     switch (order.eOrder) {
     case Ready:
@@ -149,52 +148,67 @@ bool Tutorial::Allows(const CtrlOrder& order) const {
 
 // ---- lessons
 
-void Tutorial::PlayToStartAnimation(Action finish) { Play(Animation_Start2D, Animation_Start3D_Scene09, finish); }
-void Tutorial::PlayToSelectBallType(Action finish) { Play(Pitcher_Step1, Pitcher_Step3, finish); }
-void Tutorial::PlayToSelectBallGauge(Action finish) { Play(Pitcher_Step4, Pitcher_Step7, finish); }
-void Tutorial::PlayToRapidSwing(Action finish) { Play(Hitter_Step1, Hitter_Step3, finish); }
-void Tutorial::PlayToStealAndBunt(Action finish) { Play(Hitter_Step5, Hitter_Step6, finish); }
-void Tutorial::PlayToAutoTrace(Action finish) { Play(Hitter_Step7, Hitter_Step8, finish); }
-void Tutorial::PlayToPowerHit(Action finish) { Play(Hitter_Step11, Hitter_Step11, finish); }
+void KXInGameTutorialKXT::PlayToStartAnimation(Action finish) {
+    Play(eInGameTutorialStep::Animation_Start2D, eInGameTutorialStep::Animation_Start3D_Scene09, finish);
+}
+void KXInGameTutorialKXT::PlayToSelectBallType(Action finish) {
+    Play(eInGameTutorialStep::Pitcher_Step1, eInGameTutorialStep::Pitcher_Step3, finish);
+}
+void KXInGameTutorialKXT::PlayToSelectBallGauge(Action finish) {
+    Play(eInGameTutorialStep::Pitcher_Step4, eInGameTutorialStep::Pitcher_Step7, finish);
+}
+void KXInGameTutorialKXT::PlayToRapidSwing(Action finish) {
+    Play(eInGameTutorialStep::Hitter_Step1, eInGameTutorialStep::Hitter_Step3, finish);
+}
+void KXInGameTutorialKXT::PlayToStealAndBunt(Action finish) {
+    Play(eInGameTutorialStep::Hitter_Step5, eInGameTutorialStep::Hitter_Step6, finish);
+}
+void KXInGameTutorialKXT::PlayToAutoTrace(Action finish) {
+    Play(eInGameTutorialStep::Hitter_Step7, eInGameTutorialStep::Hitter_Step8, finish);
+}
+void KXInGameTutorialKXT::PlayToPowerHit(Action finish) {
+    Play(eInGameTutorialStep::Hitter_Step11, eInGameTutorialStep::Hitter_Step11, finish);
+}
 
-void Tutorial::PlayToEndAnimation(Action finish) {
-    constexpr eInGameTutorialStep Steps[] = {Animation_Start3D_Scene10, Animation_Start2D_Scene11};
+void KXInGameTutorialKXT::PlayToEndAnimation(Action finish) {
+    constexpr eInGameTutorialStep Steps[] = {eInGameTutorialStep::Animation_Start3D_Scene10,
+                                             eInGameTutorialStep::Animation_Start2D_Scene11};
     Play(Steps, finish);
 }
 
-void Tutorial::PlayToThrowBase2(Action finish) {
+void KXInGameTutorialKXT::PlayToThrowBase2(Action finish) {
     if (!KXHardKXT::IsTutorialMode() || !IsInningTo9Top() || GetThrowBallCount() != 0) return;
     m_eThrowBase = eBASE::BASE_2;
-    Play(Throw_Step1, Throw_Step1, finish);
+    Play(eInGameTutorialStep::Throw_Step1, eInGameTutorialStep::Throw_Step1, finish);
 }
 
-void Tutorial::PlayToThrowBase1(Action finish) {
+void KXInGameTutorialKXT::PlayToThrowBase1(Action finish) {
     if (!KXHardKXT::IsTutorialMode() || !IsInningTo9Top() || GetThrowBallCount() != 1) return;
     m_eThrowBase = eBASE::BASE_1;
-    Play(Throw_Step2, Throw_Step2, finish);
+    Play(eInGameTutorialStep::Throw_Step2, eInGameTutorialStep::Throw_Step2, finish);
 }
 
-void Tutorial::PlayToHitSwing(Action finish) {
+void KXInGameTutorialKXT::PlayToHitSwing(Action finish) {
     if (!KXHardKXT::IsTutorialMode()) return;
     for (const auto& [state, lesson] : SwingLessons)
         if (CheckControlState(state)) Play(lesson, lesson, finish);
 }
 
-void Tutorial::PlayToRunnerCtrl(Action finish) {
+void KXInGameTutorialKXT::PlayToRunnerCtrl(Action finish) {
     if (!KXHardKXT::IsTutorialMode() || !CheckControlState(RunnerOnThird)) return;
-    Play(Runner_Step1, Runner_Step1, finish);
+    Play(eInGameTutorialStep::Runner_Step1, eInGameTutorialStep::Runner_Step1, finish);
     if (KXActionHitter* runner = Single::GameState()->GetActionToSafeBase(eBASE::BASE_3))
         runner->SetAnimRunToMNAdvance(eBASE::BASE_HOME);
 }
 
-void Tutorial::Play(eInGameTutorialStep first, eInGameTutorialStep last, Action finish) {
+void KXInGameTutorialKXT::Play(eInGameTutorialStep first, eInGameTutorialStep last, Action finish) {
     std::vector<eInGameTutorialStep> steps;
     for (int step = static_cast<int>(first); step <= static_cast<int>(last); ++step)
         steps.push_back(static_cast<eInGameTutorialStep>(step));
     Play(steps, std::move(finish));
 }
 
-void Tutorial::Play(std::span<const eInGameTutorialStep> steps, Action finish) {
+void KXInGameTutorialKXT::Play(std::span<const eInGameTutorialStep> steps, Action finish) {
     if (!KXHardKXT::IsTutorialMode()) return;
     m_pFinishCallback = std::move(finish);
     m_qPlayList.clear();
@@ -203,21 +217,23 @@ void Tutorial::Play(std::span<const eInGameTutorialStep> steps, Action finish) {
     PlayTutorial();
 }
 
-void Tutorial::PlayTutorial() {
+void KXInGameTutorialKXT::PlayTutorial() {
     if (m_qPlayList.empty()) return OnEventToAnimationFinish();
     OnTutorialOverlayEvent lesson;
     lesson.step = m_qPlayList.front();
-    lesson.next = Call<&Tutorial::PlayTutorial>(this);
+    lesson.next = Call<&KXInGameTutorialKXT::PlayTutorial>(this);
     m_qPlayList.pop_front();
-    if (!KXTutorial3DAnimation::PlayAnimation(lesson.step, lesson.next) && showsOverlays)
-        EventManager::Instance().TriggerEvent(lesson);
+    if (KXTutorial3DAnimation::PlayAnimation(lesson.step, lesson.next) || !showsOverlays) return;
+    if (lesson.step == eInGameTutorialStep::Throw_Step1 || lesson.step == eInGameTutorialStep::Throw_Step2)
+        Single::GameState()->m_eBookingThrowBase = m_eThrowBase;
+    EventManager::Instance().TriggerEvent(lesson);
 }
 
-void Tutorial::NextPlayStep() {
+void KXInGameTutorialKXT::NextPlayStep() {
     if (m_pFinishCallback) PlayTutorial();
 }
 
-void Tutorial::OnEventToAnimationFinish() {
+void KXInGameTutorialKXT::OnEventToAnimationFinish() {
     if (!m_pFinishCallback) return;
     std::exchange(m_pFinishCallback, {})();
     m_eThrowBase = eBASE::BASE_NONE;

@@ -27,7 +27,7 @@ constexpr std::string_view PitcherClip = "PitcherR_Good", HeroClip = "FielderR_W
 constexpr Vec3 Huddle[] = {{0, 0, 0},        {-1.1f, 0, 0.5f}, {1.1f, 0, 0.5f},
                            {-1.9f, 0, 1.3f}, {1.9f, 0, 1.3f},  {0, 0, 1.6f}};
 
-struct Scene {
+struct StagedScene {
     eInGameTutorialStep step;
     float seconds;
     void (*start)();
@@ -38,7 +38,7 @@ struct Scene {
 
 bool KXTutorial3DAnimation::PlayAnimation(eInGameTutorialStep step, Callback<> next) {
     using enum eInGameTutorialStep;
-    static constexpr Scene Scenes[] = {
+    static constexpr StagedScene Scenes[] = {
         {Animation_Start3D_Scene04, 2, ShowPitcher<eCameraStep::StartGame_LeftTeam>, ShowShadows},
         {Animation_Start3D_Scene05, 2, ShowPitcher<eCameraStep::EnterPitcher_LeftHander>, ShowShadows},
         {Animation_Start3D_Scene06, 2, ShowPitcher<eCameraStep::StartGame_RightTeam>, ShowShadows},
@@ -47,7 +47,7 @@ bool KXTutorial3DAnimation::PlayAnimation(eInGameTutorialStep step, Callback<> n
         {Animation_Start3D_Scene09, 2, LoadTheBases},
         {Animation_Start3D_Scene10, 4, Celebrate},
     };
-    const auto scene = std::ranges::find(Scenes, step, &Scene::step);
+    const auto scene = std::ranges::find(Scenes, step, &StagedScene::step);
     if (scene == std::end(Scenes)) return false;
     scene->start();
     const auto finish = [scene, next] {

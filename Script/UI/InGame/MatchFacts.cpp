@@ -78,11 +78,30 @@ std::string MatchFacts::PlayerName(const KXPlayerInfo& info) {
 }
 
 namespace {
-bool TakesBoost(const KXPlayerInfo& info) {
-    return Single::GameInfo()->IsApplyBoost && Single::Login()->IsThatMe(info.TeamUID);
-}
+struct StatRow {
+    eStatType eStat;
+    std::string_view strKey;
+    float (KXPlayerInfo::*pValue)() const;
+};
+constexpr StatRow Stats[] = {{eStatType::Power, "power_simpleinfo", &KXPlayerInfo::ViewPower},
+                             {eStatType::Contact, "contact_simpleinfo", &KXPlayerInfo::ViewContact},
+                             {eStatType::RunSpeed, "brunt_simpleinfo", &KXPlayerInfo::ViewRunSpeed},
+                             {eStatType::Throwing, "throw_simpleinfo", &KXPlayerInfo::ViewThrowing},
+                             {eStatType::Defend, "defense_simpleinfo", &KXPlayerInfo::ViewDefend},
+                             {eStatType::Control, "bounceforce_simpleinfo", &KXPlayerInfo::ViewControl},
+                             {eStatType::Stamina, "stamina_simpleinfo", &KXPlayerInfo::ViewStamina},
+                             {eStatType::Velocity, "velocity_simpleinfo", &KXPlayerInfo::ViewVelocity},
+                             {eStatType::Movement, "movement_simpleinfo", &KXPlayerInfo::ViewMovement},
+                             {eStatType::Spin, "spin_simpleinfo", &KXPlayerInfo::ViewSpin}};
+const StatRow& RowOf(eStatType eStat) { return *std::ranges::find(Stats, eStat, &StatRow::eStat); }
 }  // namespace
 
+std::string MatchFacts::StatName(eStatType eStat) { return KFSLocalization::Get(RowOf(eStat).strKey); }
+float MatchFacts::StatOf(const KXPlayerInfo& info, eStatType eStat) { return (info.*RowOf(eStat).pValue)(); }
+
+bool MatchFacts::TakesBoost(const KXPlayerInfo& info) {
+    return Single::GameInfo()->IsApplyBoost && Single::Login()->IsThatMe(info.TeamUID);
+}
 std::string MatchFacts::LevelText(const KXPlayerInfo& info) {
     return Format("{0}{1}", KFSLocalization::Get(eString::Common_LVDot), info.GetLevel(TakesBoost(info)));
 }

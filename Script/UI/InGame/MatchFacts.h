@@ -1,6 +1,7 @@
 #pragma once
 // What several panels of a match tell of it in the same way. A side is an account, or one of the local clubs.
 #include "Script/Data/Model/Clubs.h"
+#include "Script/Framework/Enums/Actors.h"
 #include "Script/Framework/Enums/Pitch.h"
 #include "Script/Framework/MatchEnums.h"
 
@@ -24,7 +25,10 @@ void SetPatch(engine::Sprite* pSprite, const KXTeam& cTeam);  // a club's patch,
 Color ColourOf(const KXTeam& cTeam);
 
 std::string PlayerName(const KXPlayerInfo& info);
-std::string LevelText(const KXPlayerInfo& info);                    // with the level boost, for the user's own players
+std::string StatName(eStatType eStat);  // these two know the ten stats that a card has
+float StatOf(const KXPlayerInfo& info, eStatType eStat);
+bool TakesBoost(const KXPlayerInfo& info);  // the level boost, which the user's own players have
+std::string LevelText(const KXPlayerInfo& info);
 void ShowCard(Control_PlayerCard& card, const KXPlayerInfo& info);  // at the width that the template gives it
 bool ShowSkill(const KXPlayerInfo& info, engine::Sprite& icon, engine::Label& description);  // false: he has none
 bool IsOnMound(const KXActor& player);

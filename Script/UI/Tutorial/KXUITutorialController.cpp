@@ -21,7 +21,6 @@
 #include "Script/UI/Tutorial/TaughtControls.h"
 #include "engine/ui/Ui.h"
 
-using Pages = KXUITutorialController;
 using Platform::Analytics;
 
 namespace {
@@ -46,30 +45,31 @@ void AimDragArea::TouchDrag(Vec2 way) {
     IngameUI::Port().MovePitch(Vec2{Single::Camera()->IsHitterView() ? way.x : -way.x, way.y} / metre);
 }
 
-void Pages::OnCreate() {
+void KXUITutorialController::OnCreate() {
     IngameUI::OnCreate();
     if (!KXGameEngineKXT::Living()) return;  // the build checks the template without a match
-    EventManager::Instance().AddHandler<OnChangeStepEvent>(::Call<&Pages::OnChangeStep>(this));
-    EventManager::Instance().AddHandler<OnTutorialCatchNearEvent>(::Call<&Pages::ShowThrowBase1>(this));
-    Port().onOrder.Add(::Call<&Pages::OnOrder>(this));
-    Single::Judge()->EventToForceOut.Add(::Call<&Pages::OnEventToForceOut>(this));
+    EventManager::Instance().AddHandler<OnChangeStepEvent>(::Call<&KXUITutorialController::OnChangeStep>(this));
+    EventManager::Instance().AddHandler<OnTutorialCatchNearEvent>(
+        ::Call<&KXUITutorialController::ShowThrowBase1>(this));
+    Port().onOrder.Add(::Call<&KXUITutorialController::OnOrder>(this));
+    Single::Judge()->EventToForceOut.Add(::Call<&KXUITutorialController::OnEventToForceOut>(this));
 }
 
 // ---- pages
 
-void Pages::InfoStep(Info page) {
+void KXUITutorialController::InfoStep(Info page) {
     if (page != Info::None) GoPichingStep(Lesson::None);
     m_info = page;
     gobtn_skip->SetActive(Single::Login()->m_ConnectAck && GameConfig::IsDevOption());
     ShowOnly(m_arrInfoStep, static_cast<int>(page));
 }
 
-void Pages::GoPichingStep(Lesson page) {
+void KXUITutorialController::GoPichingStep(Lesson page) {
     m_lesson = page;
     ShowOnly(m_arrStep, static_cast<int>(page) - static_cast<int>(Lesson::Aim));
 }
 
-eCtrlOrder Pages::TaughtOrder() const {
+eCtrlOrder KXUITutorialController::TaughtOrder() const {
     switch (m_lesson) {
     case Lesson::Pitch: return eCtrlOrder::PitchType;
     case Lesson::Throw: return eCtrlOrder::Throw;
@@ -78,7 +78,7 @@ eCtrlOrder Pages::TaughtOrder() const {
     }
 }
 
-void Pages::OnFrame() {
+void KXUITutorialController::OnFrame() {
     if (!KXGameEngineKXT::Living()) return;
     if (m_lesson == Lesson::Aim) CheckAim();
     goMask->Object().SetActive(m_lesson != Lesson::None || (m_info != Info::None && m_info != Info::HomeRun));
@@ -88,7 +88,7 @@ void Pages::OnFrame() {
 
 // ---- what the match does
 
-void Pages::OnChangeStep(const OnChangeStepEvent& event) {
+void KXUITutorialController::OnChangeStep(const OnChangeStepEvent& event) {
     if (event.NextStep == eGameStep::EnterReady) InfoStep(Info::Batting);
     if (event.NextStep == eGameStep::HomeRunAction) InfoStep(Info::HomeRun);
     if (event.NextStep != eGameStep::InPlayReady) return;
@@ -97,7 +97,7 @@ void Pages::OnChangeStep(const OnChangeStepEvent& event) {
 }
 
 // The swing lesson comes on every pitch to him, in the tick in which the ring has shut.
-void Pages::OnTick() {
+void KXUITutorialController::OnTick() {
     const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
     if (!engine || m_isPitchTaught || !IsStep({eGameStep::Pitching}) || !engine->IsAttackToUser()) return;
     KXBall* ball = engine->GetCurrentBall();
@@ -110,34 +110,34 @@ void Pages::OnTick() {
     Pause(true);
 }
 
-void Pages::ShowThrowBase1(const OnTutorialCatchNearEvent&) {
+void KXUITutorialController::ShowThrowBase1(const OnTutorialCatchNearEvent&) {
     if (Single::Engine()->IsAttackToUser() || std::exchange(bOneThrow, true)) return;
     Coach().m_eThrowBase = eBASE::BASE_1;
     GoPichingStep(Lesson::Throw);
     Pause(true);
 }
 
-void Pages::OnEventToForceOut(Tracked*, const KXEventArgs*) {
+void KXUITutorialController::OnEventToForceOut() {
     constexpr float Seconds = 0.5f;
     if (!Single::Engine()->IsAttackToUser())
-        Single::Coroutine()->WaitMatch(::Call<&Pages::ShowThreeOuts>(this), Seconds);
+        Single::Coroutine()->WaitMatch(::Call<&KXUITutorialController::ShowThreeOuts>(this), Seconds);
 }
 
-void Pages::ShowThreeOuts() {
+void KXUITutorialController::ShowThreeOuts() {
     Pause(true);
     InfoStep(Info::ThreeOuts);
 }
 
 // ---- what the player does
 
-void Pages::NextPItcherInfoStep() {
+void KXUITutorialController::NextPItcherInfoStep() {
     SendWhenFirstPlayed("iT_intro");
     if (!std::exchange(send_itpcontrol, true)) Analytics::SendEvent("iTP_control");
     InfoStep(Info::None);
     GoPichingStep(Lesson::Aim);
 }
 
-void Pages::CheckAim() {
+void KXUITutorialController::CheckAim() {
     if (!Port().IsOpen(eCtrlOrder::PitchPoint)) return;
     const Vec3 mark = Single::StrikeZone()->GetPosition(eZoneObject::BallMark_PitchPos);
     const Vec2 way = AimTarget - Vec2{mark.x, mark.y};
@@ -148,7 +148,7 @@ void Pages::CheckAim() {
     GoPichingStep(Lesson::Pitch);
 }
 
-void Pages::PlaceAimTarget() {
+void KXUITutorialController::PlaceAimTarget() {
     const float scale = ScreenScale(Object());
     if (const auto zone = StrikeZoneView::FrameOnScreen())
         goMask->PointAt(Rect{zone->x * scale, zone->y * scale, zone->width * scale, zone->height * scale});
@@ -159,7 +159,7 @@ void Pages::PlaceAimTarget() {
 }
 
 // Heard before the order acts, so that the match runs again by then.
-void Pages::OnOrder(const CtrlOrder& order) {
+void KXUITutorialController::OnOrder(const CtrlOrder& order) {
     if (order.eOrder == eCtrlOrder::Ready) {
         SendWhenFirstPlayed("iTB_guide");
         return InfoStep(Info::None);
@@ -178,20 +178,20 @@ void Pages::OnOrder(const CtrlOrder& order) {
     Pause(false);
 }
 
-void Pages::ClickNiceThrowTutorial() {
+void KXUITutorialController::ClickNiceThrowTutorial() {
     SendWhenFirstPlayed("iTP_end");
     Pause(false);
     InfoStep(Info::None);
 }
 
-void Pages::GoLobby() {
+void KXUITutorialController::GoLobby() {
     Single::Hard()->m_vThrowing = {};
     Single::Engine()->ReSetBalance();
     PopupManager::Instance()->Open_PopupLocalization(PopupType::Type2_TwoBtn, eString::Ingame_TutorialSkip_Title,
                                                      eString::Ingame_TutorialSkip, {this, "GoToLobby", GoToLobby});
 }
 
-void Pages::GoToLobby() {
+void KXUITutorialController::GoToLobby() {
     Analytics::SendEvent("iT_skip");
     LeaveTutorialMatch(eTutorialStep::a99_iT_skip);
 }
@@ -201,16 +201,16 @@ void Pages::GoToLobby() {
 namespace {
 
 // Does what each page asks for, until the wanted one shows.
-void PlayTo(Pages::Info info, Pages::Lesson lesson) {
-    Pages& pages = *KXUIManager::Instance()->GetUI<Pages>();
+void PlayTo(KXUITutorialController::Info info, KXUITutorialController::Lesson lesson) {
+    KXUITutorialController& pages = *KXUIManager::Instance()->GetUI<KXUITutorialController>();
     IngameUI::PlaySampleUntil([&] {
         if (pages.ShownInfo() == info && pages.ShownLesson() == lesson) return true;
-        if (pages.ShownInfo() == Pages::Info::Situation) pages.NextPItcherInfoStep();
-        if (pages.ShownInfo() == Pages::Info::ThreeOuts) pages.ClickNiceThrowTutorial();
-        if (pages.ShownLesson() == Pages::Lesson::Swing) IngameUI::Port().Swing(true);
+        if (pages.ShownInfo() == KXUITutorialController::Info::Situation) pages.NextPItcherInfoStep();
+        if (pages.ShownInfo() == KXUITutorialController::Info::ThreeOuts) pages.ClickNiceThrowTutorial();
+        if (pages.ShownLesson() == KXUITutorialController::Lesson::Swing) IngameUI::Port().Swing(true);
         const Vec3 mark = Single::StrikeZone()->GetPosition(eZoneObject::BallMark_PitchPos);
-        if (pages.ShownLesson() == Pages::Lesson::Aim && lesson != Pages::Lesson::Aim)
-            IngameUI::Port().MovePitch(Pages::AimTarget - Vec2{mark.x, mark.y});
+        if (pages.ShownLesson() == KXUITutorialController::Lesson::Aim && lesson != KXUITutorialController::Lesson::Aim)
+            IngameUI::Port().MovePitch(KXUITutorialController::AimTarget - Vec2{mark.x, mark.y});
         IngameUI::Port().Throw(eBASE::BASE_1);
         return false;
     });
@@ -218,11 +218,12 @@ void PlayTo(Pages::Info info, Pages::Lesson lesson) {
 
 }  // namespace
 
-void Pages::OpenSample() { PlayTo(Info::Situation, Lesson::None); }
+void KXUITutorialController::OpenSample() { PlayTo(Info::Situation, Lesson::None); }
 
 #define TUTORIAL_PAGE(state, info, lesson)                                                                             \
     SAMPLE(                                                                                                            \
-        "KXUITutorialController." #state, [] { PlayTo(Pages::Info::info, Pages::Lesson::lesson); },                    \
+        "KXUITutorialController." #state,                                                                              \
+        [] { PlayTo(KXUITutorialController::Info::info, KXUITutorialController::Lesson::lesson); },                    \
         ScreenSample::Stage::Tutorial)
 
 INGAME_UI_ON(KXUITutorialController, Tutorial)

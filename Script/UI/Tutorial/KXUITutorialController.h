@@ -51,7 +51,7 @@ public:
 private:
     void OnChangeStep(const OnChangeStepEvent& event);
     void OnOrder(const CtrlOrder& order);
-    void OnEventToForceOut(Tracked* sender, const KXEventArgs* args);
+    void OnEventToForceOut();
     void ShowThrowBase1(const OnTutorialCatchNearEvent& event);
     void ShowThreeOuts();
     void CheckAim();

@@ -2,7 +2,6 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Tutorial/KXInGameTutorialKXT.h"
 #include "Script/UI/InGame/IngameUI.h"
 #include "Script/UI/Kit/Spotlight.h"
@@ -10,31 +9,29 @@
 
 namespace {
 
-using enum eInGameTutorialStep;
-
 struct MaskRule {
     eInGameTutorialStep step;
     eCtrlOrder taught;  // the hole is around the control that gives this order
     bool pauses = true;
-    eBASE bookedThrow = eBASE::BASE_NONE;
+    eBASE base = eBASE::BASE_NONE;  // of a throw
 };
 
 // The tutorial's gate keeps the batter's other buttons away, so the masks that only hide them need nothing more.
-constexpr MaskRule Rules[] = {
-    {Hitter_Step1, eCtrlOrder::Swing, false},
-    {Hitter_Step4, eCtrlOrder::Swing},
-    {Hitter_Step7, eCtrlOrder::Swing, false},
-    {Hitter_Step9, eCtrlOrder::Swing},
-    {Hitter_Step10, eCtrlOrder::Swing},
-    {Hitter_Step12, eCtrlOrder::Swing},
-    {Pitcher_Step6, eCtrlOrder::PressGauge, false},
-    {Pitcher_Step7, eCtrlOrder::PressGauge},
-    {Runner_Step1, eCtrlOrder::Advance},
-    {Throw_Step1, eCtrlOrder::Throw, true, eBASE::BASE_2},
-    {Throw_Step2, eCtrlOrder::Throw, true, eBASE::BASE_1},
-};
-
 MaskRule RuleOf(eInGameTutorialStep step) {
+    using enum eInGameTutorialStep;
+    static constexpr MaskRule Rules[] = {
+        {Hitter_Step1, eCtrlOrder::Swing, false},
+        {Hitter_Step4, eCtrlOrder::Swing},
+        {Hitter_Step7, eCtrlOrder::Swing, false},
+        {Hitter_Step9, eCtrlOrder::Swing},
+        {Hitter_Step10, eCtrlOrder::Swing},
+        {Hitter_Step12, eCtrlOrder::Swing},
+        {Pitcher_Step6, eCtrlOrder::PressGauge, false},
+        {Pitcher_Step7, eCtrlOrder::PressGauge},
+        {Runner_Step1, eCtrlOrder::Advance},
+        {Throw_Step1, eCtrlOrder::Throw, true, eBASE::BASE_2},
+        {Throw_Step2, eCtrlOrder::Throw, true, eBASE::BASE_1},
+    };
     const auto rule = std::ranges::find(Rules, step, &MaskRule::step);
     return rule != std::end(Rules) ? *rule : MaskRule{step, eCtrlOrder::None, false};
 }
@@ -49,11 +46,10 @@ void KXUITutorialMask::SetActiveMask(Callback<> finish) {
 void KXUITutorialMask::OnEnable() {
     const MaskRule rule = RuleOf(m_eStep);
     m_iNowFinishCount = 0;
-    m_pMaskPanel->PointAt(TaughtControl(rule.taught, rule.bookedThrow));
+    m_pMaskPanel->PointAt(TaughtControl(rule.taught, rule.base));
     IngameUI::Port().onOrder.Add(::Call<&KXUITutorialMask::OnOrder>(this));
     if (rule.pauses) Single::Engine()->Pause(true, ePauseReason::Lesson);
     if (rule.pauses && rule.taught == eCtrlOrder::Swing) Single::InGameTutorial()->isSwingAsked = true;
-    if (rule.bookedThrow != eBASE::BASE_NONE) Single::GameState()->m_eBookingThrowBase = rule.bookedThrow;
 }
 
 void KXUITutorialMask::OnDisable() {

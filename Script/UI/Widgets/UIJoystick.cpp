@@ -5,7 +5,8 @@
 #include "engine/ui/Widget.h"
 
 void UIJoystick::ClearEvent() {
-    for (KXEvent* pEvent : {&eventTouch, &eventTouchDirection, &eventStickDirection, &eventTouchEnd}) pEvent->Clear();
+    for (KXEvent<Vec2>* pEvent : {&eventTouch, &eventTouchDirection, &eventStickDirection}) pEvent->Clear();
+    eventTouchEnd.Clear();
 }
 void UIJoystick::SetAlpha(float fAlpha) {
     if (auto* pWidget = Object().Get<Widget>()) pWidget->SetAlpha(fAlpha);
@@ -26,9 +27,9 @@ void UIJoystick::TouchDrag(Vec2 vUnits) {
     constexpr float Still = 0.00001f;
     const auto DirectionOf = [](Vec2 v) { return v.Length() > Still ? v / v.Length() : Vec2{}; };
     const Vec2 vMoved = vUnits * (2 / ScreenSize(Object()).y);
-    eventTouch.CallBack(this, vMoved);
-    eventTouchDirection.CallBack(this, DirectionOf(vMoved));
-    eventStickDirection.CallBack(this, DirectionOf(m_vStick));
+    eventTouch.CallBack(vMoved);
+    eventTouchDirection.CallBack(DirectionOf(vMoved));
+    eventStickDirection.CallBack(DirectionOf(m_vStick));
 }
 void UIJoystick::End() {
     if (!std::exchange(m_bTouched, false)) return;
@@ -37,7 +38,7 @@ void UIJoystick::End() {
     if (const auto* pWidget = Object().Get<Widget>()) m_fBefore = m_fFaded = pWidget->Alpha();
     m_bFades = fadeOutAlpha > 0 && m_fBefore > fadeOutAlpha;
     m_fReleased = 0;
-    eventTouchEnd.CallBack(this);
+    eventTouchEnd.CallBack();
 }
 void UIJoystick::OnDisable() {
     End();

@@ -6,10 +6,10 @@
 
 class UIJoystick : public engine::Control, public engine::Touchable {
 public:
-    KXEvent eventTouch;           // Vec2: the movement, in units of a screen 2 high
-    KXEvent eventTouchDirection;  // Vec2: its direction
-    KXEvent eventStickDirection;  // Vec2: where the stick leans
-    KXEvent eventTouchEnd;
+    KXEvent<Vec2> eventTouch;           // the movement, in units of a screen 2 high
+    KXEvent<Vec2> eventTouchDirection;  // its direction
+    KXEvent<Vec2> eventStickDirection;  // where the stick leans
+    KXEvent<> eventTouchEnd;
     float fadeOutAlpha = 1;  // after a while without a touch; 0: it doesn't fade
     bool m_bBuntControll = false;
     Ref<SceneObject> stick;

@@ -5,12 +5,11 @@
 namespace {
 
 struct Listener : Tracked {
-    void OnEnd(Tracked*, const KXEventArgs* args) {
+    void OnEnd(const KXLoadEvent& event) {
         ++ends;
-        end = KXEventKXT::GetArgs<KXLoadEvent>(args);
+        end = event;
     }
-    void OnItem(Tracked*, const KXEventArgs* args) {
-        auto event = KXEventKXT::GetArgs<KXLoadEvent>(args);
+    void OnItem(const KXLoadEvent& event) {
         if (!event.m_bIsAsyncPrograss) items += event.m_strFileName + (event.m_bIsSuccess ? "+ " : "- ");
         percent = event.m_fPercent;
     }

@@ -229,6 +229,25 @@ TEST(Files, KeysAreFiles) {
     EXPECT_EQ(cover.DecBytes(cover.EncBytes(AsBytes("a line-up"))), AsBytes("a line-up"));
 }
 
+TEST(Tools, AMatchEventHoldsOneHandlerOfAName) {
+    struct Listener : Tracked {
+        void OnValue(int value) { sum += value; }
+        void OnAny() { ++sum; }
+        int sum = 0;
+    } first, second;
+    KXEvent<int> event;
+    EXPECT_TRUE(event.Add(Call<&Listener::OnValue>(&first)));
+    EXPECT_FALSE(event.Add(Call<&Listener::OnValue>(&second)));
+    EXPECT_TRUE(event.Add(Call<&Listener::OnValue>(&second), true));
+    EXPECT_TRUE(event.Add(Call<&Listener::OnAny>(&second)));
+    event.CallBack(5);
+    EXPECT_EQ(first.sum, 5);
+    EXPECT_EQ(second.sum, 6);
+    event.Del(Call<&Listener::OnAny>(&second));
+    event.CallBack(1);
+    EXPECT_EQ(second.sum, 7);
+}
+
 TEST(Tools, SmallOnes) {
     EXPECT_EQ(Macro::MAKELONG(-1, 1), 131071);
     EXPECT_EQ(Macro::HIWORD(-65536), -1);

@@ -300,7 +300,7 @@ TEST(Camera, AShakeLeavesTheExactPose) {
     KXCameraManagerKXT& camera = *Single::Camera();
     camera.Initialize();
     const Vec3 still = camera.GetPose(1).pos;
-    camera.CameraEventShake.CallBack(nullptr, 0.2f);
+    camera.CameraEventShake.CallBack(0.2f);
     game.Step();
     EXPECT_GT(Distance(camera.GetPose(1).pos, still), 0);
     game.Steps(10);

@@ -134,7 +134,7 @@ TEST(Decisions, APickOffEndsWithOrWithoutAThrow) {
         KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
         play.GiveBall(eDefensePosition::PITCHER);
         pPitcher->m_eCheckBase = BASE_1;
-        pPitcher->SetAnimToCheckBase(KXEventHandler{});
+        pPitcher->SetAnimToCheckBase(Callback<>{});
         pPitcher->SetAnimToCheckBase(BASE_1);
         if (!bHasBall) play.ball->ChangeState(eBallState::None);
         play.Ticks(pPitcher, 150);

@@ -27,9 +27,9 @@ template<class T> T* MakeWidget(std::string name, int size = 100) {
 struct Heard : Tracked {
     std::vector<Vec2> moved, turned;
     int ends = 0;
-    void OnTouch(Tracked*, const KXEventArgs* args) { moved.push_back(KXEventKXT::GetArgs<Vec2>(args)); }
-    void OnTurn(Tracked*, const KXEventArgs* args) { turned.push_back(KXEventKXT::GetArgs<Vec2>(args)); }
-    void OnEnd(Tracked*, const KXEventArgs*) { ++ends; }
+    void OnTouch(Vec2 drag) { moved.push_back(drag); }
+    void OnTurn(Vec2 direction) { turned.push_back(direction); }
+    void OnEnd() { ++ends; }
     void Listen(UIJoystick& joystick) {
         joystick.eventTouch.Add(Call<&Heard::OnTouch>(this));
         joystick.eventTouchDirection.Add(Call<&Heard::OnTurn>(this));

@@ -164,7 +164,7 @@ void KXGameState::AddStrikeCount(eEnterOrder eHitter, int iStrikeCnt, bool is_fo
             --pRecord->iCountStrikeAsPitcher;
             ++pRecord->iStrikeOutCountAsPitcher;
         }
-        EventToStrikeOut.CallBack(this, eHitter);
+        EventToStrikeOut.CallBack(eHitter);
         Single::Recorder()->WriteRecordToStrikeOutCount(eHitter, 1);
         AddOutCount(1);
         Single::Recorder()->WirteRecordToHitterStrikeOutCount(1);
@@ -176,7 +176,7 @@ void KXGameState::AddBallCount(eEnterOrder eHitter, int iBallCnt) {
     m_iBallCount += iBallCnt;
     if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter())
         pHitter->Info()->SkillRecordInfo.iCountBallAsHitter += iBallCnt;
-    if (m_iBallCount == 4) EventToFourBall.CallBack(this, eHitter);
+    if (m_iBallCount == 4) EventToFourBall.CallBack(eHitter);
 }
 bool KXGameState::IsZeroCount(const KXActor* pPitcher) const {
     return pPitcher && pPitcher->RecordToPitcher.iPitchCount >= 1 && m_iStrikeCount == 0 && m_iBallCount == 0;

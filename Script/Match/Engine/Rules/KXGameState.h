@@ -298,7 +298,7 @@ public:
     int m_iOutCountToOneHitter = 0, m_iScoreCountToOneHitter = 0;
     bool m_bIsSamePoint = false;  // the score was level when the play began
     int m_iTimeOutCount = 0;
-    KXEvent EventToStrikeOut, EventToFourBall;  // with the batter's order
+    KXEvent<eEnterOrder> EventToStrikeOut, EventToFourBall;  // with the batter
     PacketData::GameGiveupType GameEndType = PacketData::GameGiveupType::None;
 
     std::vector<float> StartDegreeSplitedAsFourAngle;

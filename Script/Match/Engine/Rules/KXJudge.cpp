@@ -90,7 +90,7 @@ KXBall* KXJudge::CreateBall() {
     if (KXBall* pBall = GetCurrentBall()) {
         pBall->Initialize();
         pBall->SetActive(false);
-        EventDelBall.CallBack(this, pBall);
+        EventDelBall.CallBack(pBall);
     }
     m_iIdxToCurrentBall = m_pListBall.empty() ? 0 : (m_iIdxToCurrentBall + 1) % static_cast<int>(m_pListBall.size());
     KXBall* pBall = GetCurrentBall();
@@ -99,7 +99,7 @@ KXBall* KXJudge::CreateBall() {
     pBall->SetActive(true);
     pBall->SetToggleRender(true);
     pBall->AddEventFunc(eBallEvent::BoundToGroundDouble, Call<&KXJudge::OnBallEventToGroundRuleDouble>(this));
-    EventCreateBall.CallBack(this, pBall);
+    EventCreateBall.CallBack(pBall);
     return pBall;
 }
 void KXJudge::DisableBall() {
@@ -108,7 +108,7 @@ void KXJudge::DisableBall() {
 void KXJudge::ResetBallList() {
     for (const auto& pBall : m_pListBall) pBall->Initialize();
 }
-void KXJudge::OnBallEventToGroundRuleDouble(Tracked*, const KXEventArgs*) { m_bIsGroundRuleDouble = true; }
+void KXJudge::OnBallEventToGroundRuleDouble() { m_bIsGroundRuleDouble = true; }
 
 // ---- the pitch
 
@@ -213,14 +213,14 @@ void EndAtPlate(KXJudge& judge, eEnterOrder eHitter, bool KXJudge::*flag, bool H
     judge.CloseHitter();
 }
 }  // namespace
-void KXJudge::OnStateEventToStrikeOut(Tracked*, const KXEventArgs* pArgs) {
-    EndAtPlate(*this, KXEventKXT::GetArgs<eEnterOrder>(pArgs), &KXJudge::m_bIsStrikeOut, &HitterRecordValue::IsStrikOut,
+void KXJudge::OnStateEventToStrikeOut(eEnterOrder eHitter) {
+    EndAtPlate(*this, eHitter, &KXJudge::m_bIsStrikeOut, &HitterRecordValue::IsStrikOut,
                "스트라이크 아웃된 타자가 없습니다!!(OrderID : {0})");
     if (KXActor* pPitcher = Single::Engine()->GetActorToPitcher())
         pPitcher->m_pInfo->SkillRecordInfo.bVelocityByHitAndScore = false;
 }
-void KXJudge::OnStateEventToFourBall(Tracked*, const KXEventArgs* pArgs) {
-    EndAtPlate(*this, KXEventKXT::GetArgs<eEnterOrder>(pArgs), &KXJudge::m_bIsFourBall, &HitterRecordValue::IsFourBall,
+void KXJudge::OnStateEventToFourBall(eEnterOrder eHitter) {
+    EndAtPlate(*this, eHitter, &KXJudge::m_bIsFourBall, &HitterRecordValue::IsFourBall,
                "포볼된 타자가 없습니다!!(OrderID : {0})");
 }
 void KXJudge::OnActionEventToDeadBall(eEnterOrder eHitter, eEnterOrder) {
@@ -250,7 +250,7 @@ void KXJudge::SetFlyOut(eEnterOrder eRunner, eDefensePosition eDefPos) {
     if (!pRunner) return KXUtil::LogError("[KXJudge] 플라이 아웃된 주자가 없습니다.(OrderID : {0})", eRunner);
     pRunner->RecordToHitter.IsFlyOut = m_bIsFlyOut = true;
     OutRunner(eRunner, eDefPos, eBASE::BASE_NONE, eOutType::FlyOut);
-    EventToFlyOut.CallBack(this, eRunner);
+    EventToFlyOut.CallBack(eRunner);
 }
 void KXJudge::SetForceOut(eEnterOrder eRunner, eDefensePosition eDefPos, eBASE eBase) {
     KXActor* pRunner = Single::Engine()->GetActorToAttacker(eRunner);
@@ -258,7 +258,7 @@ void KXJudge::SetForceOut(eEnterOrder eRunner, eDefensePosition eDefPos, eBASE e
     pRunner->RecordToHitter.IsForceOut = m_bIsForceOut = true;
     m_bIsTagOut = false;
     OutRunner(eRunner, eDefPos, eBase, eOutType::ForceOut);
-    EventToForceOut.CallBack(this, eRunner);
+    EventToForceOut.CallBack(eRunner);
 }
 void KXJudge::SetTagOut(eEnterOrder eRunner, eDefensePosition eDefPos, eBASE eBase) {
     KXActor* pRunner = Single::Engine()->GetActorToAttacker(eRunner);
@@ -266,7 +266,7 @@ void KXJudge::SetTagOut(eEnterOrder eRunner, eDefensePosition eDefPos, eBASE eBa
     pRunner->RecordToHitter.IsTagOut = m_bIsTagOut = true;
     m_bIsForceOut = false;
     OutRunner(eRunner, eDefPos, eBase, eOutType::TagOut);
-    EventToTagOut.CallBack(this, eRunner);
+    EventToTagOut.CallBack(eRunner);
 }
 
 namespace {
@@ -418,18 +418,18 @@ void KXJudge::PlaySoundToRunnerSafe(eEnterOrder eRunner) {
                                                              : KXHardKXT::GetSound_Safe(bRelax));
 }
 void KXJudge::OnEventToSafeBase1(eEnterOrder eRunner) {
-    if (eRunner != eEnterOrder::NONE) EventToSafeBase1.CallBack(this, eRunner);
+    if (eRunner != eEnterOrder::NONE) EventToSafeBase1.CallBack(eRunner);
 }
 void KXJudge::OnEventToSafeBase2(eEnterOrder eRunner) {
-    if (eRunner != eEnterOrder::NONE) EventToSafeBase2.CallBack(this, eRunner);
+    if (eRunner != eEnterOrder::NONE) EventToSafeBase2.CallBack(eRunner);
 }
 void KXJudge::OnEventToSafeBase3(eEnterOrder eRunner) {
-    if (eRunner != eEnterOrder::NONE) EventToSafeBase3.CallBack(this, eRunner);
+    if (eRunner != eEnterOrder::NONE) EventToSafeBase3.CallBack(eRunner);
 }
 void KXJudge::OnEventToSafeBaseHome(eEnterOrder eRunner) {
     if (eRunner == eEnterOrder::NONE) return;
     SetHomeIn(eRunner);
-    EventToSafeBaseHome.CallBack(this, eRunner);
+    EventToSafeBaseHome.CallBack(eRunner);
 }
 bool KXJudge::IsSafeInfo(eEnterOrder eTargetRunner, eBASE eTargetBase) {
     return std::exchange(DicSafeInfo[eTargetRunner], eTargetBase) == eTargetBase;

@@ -49,9 +49,9 @@ public:
     void SetCatchError(eDefensePosition eDefPos);
     void ForgetCatchError() { m_bIsCatchError = m_bIsFlyDropped = m_bIsHitFumbled = false; }
     void OnActionEventToDeadBall(eEnterOrder eHitter, eEnterOrder ePitcher);
-    void OnStateEventToStrikeOut(Tracked* pSender, const KXEventArgs* pArgs);
-    void OnStateEventToFourBall(Tracked* pSender, const KXEventArgs* pArgs);
-    void OnBallEventToGroundRuleDouble(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnStateEventToStrikeOut(eEnterOrder eHitter);
+    void OnStateEventToFourBall(eEnterOrder eHitter);
+    void OnBallEventToGroundRuleDouble();
     float GetBallSubtractPoint(Vec3 vPos) const;
     bool IsSafeBase1ToHitterRunner() const;
 
@@ -111,9 +111,9 @@ public:
     bool m_bIsGroundRuleDouble = false, m_bIsHomeRun = false;
     bool m_bIsEndHitterBox = false;  // the batter's turn is over
     bool m_bIsPause = false;
-    KXEvent EventCreateBall, EventDelBall;                  // with the ball
-    KXEvent EventToFlyOut, EventToForceOut, EventToTagOut;  // with the runner's order
-    KXEvent EventToSafeBase1, EventToSafeBase2, EventToSafeBase3, EventToSafeBaseHome;
+    KXEvent<KXBall*> EventCreateBall, EventDelBall;
+    KXEvent<eEnterOrder> EventToFlyOut, EventToForceOut, EventToTagOut;  // with the runner
+    KXEvent<eEnterOrder> EventToSafeBase1, EventToSafeBase2, EventToSafeBase3, EventToSafeBaseHome;
     OrderedMap<eEnterOrder, eBASE> DicSafeInfo;
 
 private:

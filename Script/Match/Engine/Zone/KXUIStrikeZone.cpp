@@ -320,16 +320,15 @@ void KXUIStrikeZone::CheckBallMark() {
     m_pBallPassMark.SetMark(Arrival(), -1);
     Single::Coroutine()->WaitTime(Call<&KXUIStrikeZone::HidePassMark>(this), Seen);
 }
-void KXUIStrikeZone::OnEventToCreateBall(Tracked*, const KXEventArgs* pArgs) {
-    KXBall* pBall = KXEventKXT::GetArgs<KXBall*>(pArgs);
+void KXUIStrikeZone::OnEventToCreateBall(KXBall* pBall) {
     if (!pBall) return;
     pBall->AddEventFunc(eBallEvent::PitchToEnd, Call<&KXUIStrikeZone::OnBallEventToEndPitching>(this));
     pBall->AddEventFunc(eBallEvent::PitchToStart, Call<&KXUIStrikeZone::OnBallEventToStartPitching>(this));
     pBall->AddEventFunc(eBallEvent::FrameToPitch, Call<&KXUIStrikeZone::OnBallEventToPitching>(this));
 }
 // A batted ball is marked where the bat met it.
-void KXUIStrikeZone::OnBallEventToEndPitching(Tracked*, const KXEventArgs* pArgs) {
-    Vec3 vPos = KXEventKXT::GetArgs<Vec3>(pArgs);
+void KXUIStrikeZone::OnBallEventToEndPitching(const EventParamToBall& pitch) {
+    Vec3 vPos = pitch.vRealEndPos;
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
     const HitInfo* pHit = pHitter ? pHitter->m_pHitInfo.get() : nullptr;
     const bool bHit = pHit && pHit->m_pHitData && pHit->m_eDecision == eDecisionToHit::Hits;
@@ -341,7 +340,7 @@ void KXUIStrikeZone::OnBallEventToEndPitching(Tracked*, const KXEventArgs* pArgs
     SetHotZone(false);
     SetActiveToObject(eZoneObject::BallMark_Trace, false);
 }
-void KXUIStrikeZone::OnBallEventToStartPitching(Tracked*, const KXEventArgs*) {
+void KXUIStrikeZone::OnBallEventToStartPitching() {
     const Vec2 vError = Single::Coach()->CalcTraceBatError();
     m_vBatTraceError = {vError.x, vError.y, 0};
     m_bFirstBallCheck = true;
@@ -430,8 +429,7 @@ void KXUIStrikeZone::TraceBat(Vec3 vBall, Vec3 vStart, Vec3 vArrival) {
     SetPositionToBat(m_vFirstBatPos + (vWay.Normalized() * fReach + vError) * fDone, pHitter->GetDirectionToHand());
 }
 // The trace shows a breaking pitch on its way to where it will be.
-void KXUIStrikeZone::OnBallEventToPitching(Tracked*, const KXEventArgs* pArgs) {
-    const auto pitch = KXEventKXT::GetArgs<EventParamToBall>(pArgs);
+void KXUIStrikeZone::OnBallEventToPitching(const EventParamToBall& pitch) {
     constexpr float Behind = 0.4f;
     const Vec3 vEnd = pitch.vRealEndPos, vOff = (pitch.vBallPos - vEnd) * Behind;
     const Vec4 vBreak = KXHardKXT::GetPitchDirectionToArriveOfType(pitch.ePitch);

@@ -1,11 +1,13 @@
 #pragma once
 // The strike zone as the match knows it: its rectangle and grids, the pitcher's aim, the bat's cursor, the marks of the
 // pitches seen. Screens draw it; the umpire, the batters and the catcher ask it, in a window and without one.
-#include "Script/Framework/KXEvent.h"
 #include "Script/Framework/MatchEnums.h"
 #include "Script/Match/Control/Gauge/PitchGauge.h"
 #include "Script/Match/Engine/Zone/KXUIPitchingDirection.h"
 #include "engine/scene/Routine.h"
+
+class KXBall;
+struct EventParamToBall;
 
 NAMED_ENUM(eZoneObject, Zone = 0, DirectionZone, Bat_Normal, Bat_HalfAutoArea, Bat_GuessHitArea, Bat_Power,
            BallMark_Arrive, BallMark_Trace, BallMark_PitchPos, HittingArea, BuntArrow, RootPastBallMark, OberinSkilArea,
@@ -131,10 +133,10 @@ public:
     int BallMarkCount() const;
     int GetMarkCount() const;
     void CheckBallMark();  // shows for a moment where the pitch will arrive
-    void OnEventToCreateBall(Tracked* pSender, const KXEventArgs* pArgs);
-    void OnBallEventToEndPitching(Tracked* pSender, const KXEventArgs* pArgs);
-    void OnBallEventToStartPitching(Tracked* pSender, const KXEventArgs* pArgs);
-    void OnBallEventToPitching(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnEventToCreateBall(KXBall* pBall);
+    void OnBallEventToEndPitching(const EventParamToBall& pitch);
+    void OnBallEventToStartPitching();
+    void OnBallEventToPitching(const EventParamToBall& pitch);
 
     int m_iPastBallMarkIdx = 0;
     std::vector<KXUIPastBallMark> m_pPastBallMarks;

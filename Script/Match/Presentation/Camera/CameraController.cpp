@@ -12,7 +12,6 @@
 
 namespace {
 
-constexpr float Step = Clock::TickLength;
 constexpr Vec3 Mound{0, 0, 18};
 constexpr float NarrowestFOV = 5, WidestFOV = 46;
 constexpr float Widening = 11, Narrowing = 4;  // of the way to the wanted lens, a second
@@ -108,11 +107,12 @@ void CameraController::Aim(Vec3 direction, float degrees) {
         m_aim = direction;
         m_now.FOV = degrees;
     } else {
-        const float pull = 2 / m_shot->lag, fade = Exp(-pull * Step);
-        const Vec3 off = m_aim - direction, push = (m_aimSpeed + off * pull) * Step;
+        const float pull = 2 / m_shot->lag, fade = Exp(-pull * Clock::TickLength);
+        const Vec3 off = m_aim - direction, push = (m_aimSpeed + off * pull) * Clock::TickLength;
         m_aimSpeed = (m_aimSpeed - push * pull) * fade;
-        m_aim = MoveTowards(m_aim, direction + (off + push) * fade, FastestTurn * DegToRad * Step).Normalized();
-        m_now.FOV = Mix(m_now.FOV, degrees, (degrees > m_now.FOV ? Widening : Narrowing) * Step);
+        m_aim = MoveTowards(m_aim, direction + (off + push) * fade, FastestTurn * DegToRad * Clock::TickLength)
+                    .Normalized();
+        m_now.FOV = Mix(m_now.FOV, degrees, (degrees > m_now.FOV ? Widening : Narrowing) * Clock::TickLength);
     }
     m_now.rotate = Quat::Look(m_aim);
 }
@@ -163,7 +163,7 @@ void CameraController::FollowPerson() {
 void CameraController::Chase() {
     const Vec3 target = TargetPos();
     if (m_ticks == 0) m_now.pos = m_start.position.value_or(Axis::Up * m_shot->at.y);
-    m_now.pos = Mix(m_now.pos, target + m_shot->at, ChaseDamping * Step);
+    m_now.pos = Mix(m_now.pos, target + m_shot->at, ChaseDamping * Clock::TickLength);
     m_now.rotate = Quat::Look(target + m_shot->looksAt - m_now.pos);
 }
 
@@ -182,7 +182,7 @@ void CameraController::DriftWithBall() {
         const Vec3 at = PlaceOf(ball->GetAttachActor(), ball->GetPosition());
         const Vec3 goal{Clamp(at.x / HalfWidth, -1.0f, 1.0f) * Limits.x, Clamp01(at.z / Depth) * Limits.y,
                         Clamp01(at.z / Near) * Limits.z};
-        m_drift = Mix(m_drift, goal, Following * Step);
+        m_drift = Mix(m_drift, goal, Following * Clock::TickLength);
     } else {
         m_drift = {};
     }

@@ -16,7 +16,6 @@
 
 namespace {
 
-constexpr float Step = Clock::TickLength;
 constexpr Vec3 Waist{0, 0.9f, 0}, OverHead{0, 2, 0};
 constexpr int LookAhead = 6;  // ticks: the camera makes room for where a batted ball will be
 
@@ -37,7 +36,7 @@ KXBall* LivingBall() {
 
 Vec3 BallAhead(KXBall& ball) {
     if (!ball.IsState(eBallState::HitToFly)) return ball.GetPositionToWorld();
-    Vec3 ahead = ball.GetPosition() + ball.GetSpeedToVector() * (LookAhead * Step);
+    Vec3 ahead = ball.GetPosition() + ball.GetSpeedToVector() * (LookAhead * Clock::TickLength);
     ahead.y = std::max(ahead.y, 0.0f);
     return ahead;
 }
@@ -79,8 +78,9 @@ bool IsCloseRace(eBASE base, eBASE before, KXBall& ball) {
     if (!runner || !ball.IsThrowBall(base) || HasPassedItsGoal(ball) ||
         ball.GetDistanceToThrow() < Single::HardValue()->GetDefThrowDist_Short(false))
         return false;
-    const float ballNeeds = static_cast<float>(ball.GetTicToThrow()) * Step;
-    const float runnerNeeds = static_cast<float>(runner->GetTicToRunner(KXHardKXT::GetPosToBase(base))) * Step;
+    const float ballNeeds = static_cast<float>(ball.GetTicToThrow()) * Clock::TickLength;
+    const float runnerNeeds =
+        static_cast<float>(runner->GetTicToRunner(KXHardKXT::GetPosToBase(base))) * Clock::TickLength;
     return ballNeeds >= LeastWay && ballNeeds <= LongestWay && Abs(runnerNeeds - ballNeeds) <= Close;
 }
 
@@ -175,7 +175,8 @@ std::optional<CameraController::FlyCatch> CameraController::GetFlyCatch() {
     if (!ball || !ball->IsFlyBall() || !info || !info->m_pBallHistory) return {};
     const HitFlyHistory& history = *info->m_pBallHistory;
     if (history.m_vPos.Flat().Length() <= FarOut) return {};
-    return FlyCatch{history.m_vPos.Flat(), static_cast<float>(history.m_iTic - ball->HitFlyInfo().m_iFrame) * Step};
+    return FlyCatch{history.m_vPos.Flat(),
+                    static_cast<float>(history.m_iTic - ball->HitFlyInfo().m_iFrame) * Clock::TickLength};
 }
 
 // The cut comes when the falling ball and the fielder fit into the fly shot together.
@@ -204,7 +205,7 @@ void CameraController::WaitForCatch() {
 
     const bool loose = ball && !held && (m_caught || !ball->IsFlyBall());  // thrown, dropped or missed
     const bool goesOn =
-        static_cast<float>(m_heldTicks) * Step > CatchStays && !Single::GameState()->CheckToEndHitsPlay();
+        static_cast<float>(m_heldTicks) * Clock::TickLength > CatchStays && !Single::GameState()->CheckToEndHitsPlay();
     if (loose || goesOn) m_request = Single::Camera()->OldCameraStep();
 }
 
@@ -217,7 +218,7 @@ void CameraController::FollowFoul() {
     if (ball->IsFlyBall()) {
         Vec3 goal{at.x + (at.x > 0 ? -Aside : Aside), m_now.pos.y, std::max(at.z, StartPos().z)};
         goal.x = Clamp(goal.x, -goal.z / 2, goal.z / 2);  // it stays over fair ground
-        m_now.pos = MoveTowards(m_now.pos, goal, ball->GetSpeed() * Pace * Step);
+        m_now.pos = MoveTowards(m_now.pos, goal, ball->GetSpeed() * Pace * Clock::TickLength);
     }
     Framing framing(m_now.pos, at);
     framing.KeepInView(BallAhead(*ball));
@@ -262,7 +263,7 @@ void CameraController::WatchBase() {
     if (away < AtBase) m_caught = true;
     const bool inPlay = Single::GameStep()->IsCurrentStep(GameSteps::BallInPlay);  // else the pitcher only looks over
     m_endTicks = inPlay ? m_endTicks + 1 : 0;
-    if (inPlay && (m_caught ? away > GoneFromBase : static_cast<float>(m_endTicks) * Step > LongestWait))
+    if (inPlay && (m_caught ? away > GoneFromBase : static_cast<float>(m_endTicks) * Clock::TickLength > LongestWait))
         m_request = GetStepToWholeField(*ball);
 }
 

@@ -19,7 +19,7 @@ namespace {
 constexpr float ContactDepth = 0.8f;  // metres before the plate
 constexpr float FarHit = 80;          // metres to the first bound
 constexpr float InfieldRadius = 28.96f, GrassFrom = 2.5f, GrassTo = 25;
-constexpr Vec3 Mound{0, 0, 18.44f};
+constexpr Vec3 InfieldCentre{0, 0, 18.44f};
 
 void PlayAt(eCommonEffect eEffect, Vec3 vPos, float fSeconds = 0) {
     Single::Effect()->PlayEffectCommon(eEffect, vPos, Quat{}, NameOf(eEffect), fSeconds);
@@ -27,7 +27,7 @@ void PlayAt(eCommonEffect eEffect, Vec3 vPos, float fSeconds = 0) {
 bool IsClay(Vec3 vPos) {  // the infield without its square of grass
     const float fToFirst = (vPos.z + vPos.x) * 0.70710678f, fToThird = (vPos.z - vPos.x) * 0.70710678f;
     const bool bSquare = fToFirst > GrassFrom && fToFirst < GrassTo && fToThird > GrassFrom && fToThird < GrassTo;
-    return !bSquare && Distance(vPos.Flat(), Mound) < InfieldRadius;
+    return !bSquare && Distance(vPos.Flat(), InfieldCentre) < InfieldRadius;
 }
 
 }  // namespace

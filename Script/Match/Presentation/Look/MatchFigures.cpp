@@ -22,10 +22,10 @@
 
 namespace {
 
-constexpr float Step = 0.42f, Leap = 2.6f;  // metres in a tick: more than a runner makes, he was put there
-constexpr float CatchUp = 7;                // of what he is behind, a second
-constexpr int Settled = 3;                  // ticks after a cut until all are in their places
-constexpr float Elbows = 0.95f;             // metres between two men
+constexpr float LongestStep = 0.42f, Leap = 2.6f;  // metres in a tick: more than a runner makes, he was put there
+constexpr float CatchUp = 7;                       // of what he is behind, a second
+constexpr int Settled = 3;                         // ticks after a cut until all are in their places
+constexpr float Elbows = 0.95f;                    // metres between two men
 constexpr float MoundAt = 18, MoundTop = 0.9f, MoundFoot = 2.9f, MoundHeight = 0.25f;
 constexpr float TurnPace = 14;        // of the way to where he faces, a second
 constexpr double PickOffTurn = 0.35;  // part of the clip after which the pitcher turns
@@ -233,11 +233,11 @@ void MatchFigures::NotePerson(int32_t id, const Stand& now, const FigureLook& lo
     const Vec3 way = person.before.at - person.now.at;
     const bool cut = m_sinceCut <= Settled;  // whoever is put elsewhere with a cut stands there at once
     if (cut) person.behind = {};
-    if (!person.fresh && !cut && way.Length() > Step && way.Length() < Leap) {
+    if (!person.fresh && !cut && way.Length() > LongestStep && way.Length() < Leap) {
         person.behind += way;  // he walks there
         person.before.at = person.now.at;
     }
-    if (person.fresh || way.Length() >= (cut ? Step : Leap)) {
+    if (person.fresh || way.Length() >= (cut ? LongestStep : Leap)) {
         person.before = person.now;
         person.behind = person.aside = {};
         person.last = person.now.at;

@@ -21,20 +21,17 @@ MatchReplay::MatchReplay() {
 }
 
 // What plays on an object is kept with the place that the object had: the object itself has moved on since.
-void MatchReplay::OnSoundEventToPlay(Tracked*, const KXEventArgs* args) {
-    auto sound = KXEventKXT::GetArgs<PlaySoundEventInfo>(args);
+void MatchReplay::OnSoundEventToPlay(PlaySoundEventInfo sound) {
     if (!Single::FrameReplay()->IsRecord() || sound.m_ePlayType == eEffectSoundPlayType::Loop) return;
     if (const SceneObject* target = std::exchange(sound.m_pTarget, nullptr)) sound.m_v3Point = target->place.Position();
     m_next.sounds.push_back(sound);
 }
-void MatchReplay::OnEffectEventToPlay(Tracked*, const KXEventArgs* args) {
-    auto effect = KXEventKXT::GetArgs<PlayEffectEventInfo>(args);
+void MatchReplay::OnEffectEventToPlay(PlayEffectEventInfo effect) {
     if (!Single::FrameReplay()->IsRecord()) return;
     if (effect.m_pObject) effect.m_vPos = effect.m_pObject->place.Position() + Axis::Up * effect.m_fYGap;
     m_next.effects.push_back(effect);
 }
-void MatchReplay::OnEffectEventToStop(Tracked*, const KXEventArgs* args) {
-    const auto effect = KXEventKXT::GetArgs<StopEffectEventInfo>(args);
+void MatchReplay::OnEffectEventToStop(StopEffectEventInfo effect) {
     if (Single::FrameReplay()->IsRecord() && effect.m_eEffectType != eCommonEffect::None)
         m_next.stopped.push_back(effect.m_eEffectType);
 }

@@ -5,7 +5,6 @@
 
 #include <vector>
 
-#include "Script/Framework/KXEvent.h"
 #include "Script/Look/StadiumView.h"
 #include "Script/Match/Presentation/EffectManagerKXT.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
@@ -16,9 +15,9 @@ public:
     void Film(StadiumPicture& picture);  // keeps this frame, or puts an earlier one in its place
 
 private:
-    void OnSoundEventToPlay(Tracked* sender, const KXEventArgs* args);
-    void OnEffectEventToPlay(Tracked* sender, const KXEventArgs* args);
-    void OnEffectEventToStop(Tracked* sender, const KXEventArgs* args);
+    void OnSoundEventToPlay(PlaySoundEventInfo sound);
+    void OnEffectEventToPlay(PlayEffectEventInfo effect);
+    void OnEffectEventToStop(StopEffectEventInfo effect);
     void Play(StadiumPicture& picture, float tic);
 
     struct Frame {

@@ -16,10 +16,12 @@
 using enum eHitterControl;
 
 void KXUIHitterControllerManager::OnStart() {
-    for (UIJoystick* pStick : {m_pJoystick.Get(), m_cUIBuntJoystick.Get(), m_pOneHandSwing.Get()}) {
-        pStick->eventTouch.Add(::Call<&KXUIHitterControllerManager::OnTouchMove>(this));
-        pStick->eventTouchEnd.Add(::Call<&KXUIHitterControllerManager::OnTouchEnd>(this));
-    }
+    m_pJoystick->eventTouch.Add(::Call<&KXUIHitterControllerManager::OnTouchMove>(this));
+    m_pJoystick->eventTouchEnd.Add(::Call<&KXUIHitterControllerManager::OnTouchEnd>(this));
+    m_cUIBuntJoystick->eventTouch.Add(::Call<&KXUIHitterControllerManager::OnBuntMove>(this));
+    m_cUIBuntJoystick->eventTouchEnd.Add(::Call<&KXUIHitterControllerManager::OnBuntEnd>(this));
+    m_pOneHandSwing->eventTouch.Add(::Call<&KXUIHitterControllerManager::OnTouchMove>(this));
+    m_pOneHandSwing->eventTouchEnd.Add(::Call<&KXUIHitterControllerManager::OnOneHandEnd>(this));
     m_cUIBatDirectionJoystick->eventStickDirection.Add(::Call<&KXUIHitterControllerManager::OnStickDirection>(this));
     OnFrame();
 }
@@ -83,25 +85,26 @@ void KXUIHitterControllerManager::SelectControll(eHitterControl eType) {
 }
 void KXUIHitterControllerManager::HitterPowerToggle() { Port().HitterPower(); }
 
-void KXUIHitterControllerManager::OnTouchMove(Tracked* pSender, const KXEventArgs* pArgs) {
-    const Vec2 vDrag = KXEventKXT::GetArgs<Vec2>(pArgs);
-    if (pSender == m_cUIBuntJoystick.Get()) {
-        Port().MoveBunt(vDrag);
-    } else if (!Skills().IsJoystickManual() || !Port().GuessArea(vDrag)) {
-        Port().MoveBat(vDrag);
-    }
+// ---- the sticks; each also lets go when its scene ends, and then there may be no match any more
+
+void KXUIHitterControllerManager::OnTouchMove(Vec2 vDrag) {
+    if (!Skills().IsJoystickManual() || !Port().GuessArea(vDrag)) Port().MoveBat(vDrag);
 }
-void KXUIHitterControllerManager::OnStickDirection(Tracked*, const KXEventArgs* pArgs) {
-    Port().BatDirection(KXEventKXT::GetArgs<Vec2>(pArgs));
+void KXUIHitterControllerManager::OnTouchEnd() {
+    if (KXGameEngineKXT::Living() && ControllType() < Bunt) Port().EndMoveBat();
 }
-void KXUIHitterControllerManager::OnTouchEnd(Tracked* pSender, const KXEventArgs*) {
-    if (!KXGameEngineKXT::Living()) return;  // a stick also lets go when its scene ends
-    if (pSender == m_pOneHandSwing.Get() && m_pOneHandSwing->Active()) {
+void KXUIHitterControllerManager::OnBuntMove(Vec2 vDrag) { Port().MoveBunt(vDrag); }
+void KXUIHitterControllerManager::OnBuntEnd() {
+    if (KXGameEngineKXT::Living()) Port().EndMoveBat();
+}
+void KXUIHitterControllerManager::OnOneHandEnd() {
+    if (KXGameEngineKXT::Living() && m_pOneHandSwing->Active()) {
         Port().Swing(true, TouchRatio());
         Port().Swing(false, TouchRatio());
     }
-    if (ControllType() < Bunt || pSender == m_cUIBuntJoystick.Get()) Port().EndMoveBat();
+    OnTouchEnd();
 }
+void KXUIHitterControllerManager::OnStickDirection(Vec2 vDirection) { Port().BatDirection(vDirection); }
 
 INGAME_UI(KXUIHitterControllerManager)
 INGAME_STATE(KXUIHitterControllerManager, tray, eGameStep::EnterReady, [](KXUIHitterControllerManager& panel) {

@@ -39,9 +39,12 @@ public:
 private:
     void ShowControls() const;
     void ShowHints();
-    void OnTouchMove(Tracked* pSender, const KXEventArgs* pArgs);
-    void OnStickDirection(Tracked* pSender, const KXEventArgs* pArgs);
-    void OnTouchEnd(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnTouchMove(Vec2 vDrag);
+    void OnTouchEnd();
+    void OnBuntMove(Vec2 vDrag);
+    void OnBuntEnd();
+    void OnOneHandEnd();
+    void OnStickDirection(Vec2 vDirection);
 
     int m_iPitchesSeen = 0;
     bool m_bPitchFlies = false;

@@ -74,7 +74,6 @@ void KXUIRunnerControllerManager::SetFrontRunnerNotMoveIcon(bool bShow, float fC
     Show(m_goFrontRunnerNotMoveIcon, bShow);
     m_fIconLeft = bShow ? fCloseTime : 0;
 }
-void KXUIRunnerControllerManager::ShowIconToFail(Tracked*, const KXEventArgs* pArgs) {
-    if (KXUIRunnerHead* pHead = KXUIRunnerHead::GetHeadUI(m_pHeads, KXEventKXT::GetArgs<eEnterOrder>(pArgs)))
-        pHead->SetShowFail(1);
+void KXUIRunnerControllerManager::ShowIconToFail(eEnterOrder eRunner) {
+    if (KXUIRunnerHead* pHead = KXUIRunnerHead::GetHeadUI(m_pHeads, eRunner)) pHead->SetShowFail(1);
 }

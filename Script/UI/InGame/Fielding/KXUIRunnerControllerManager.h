@@ -23,7 +23,7 @@ public:
     void OnEventToTurn(eBASE eBase);
     void OnEventToAadvanceAll();
     void OnEventToTurnAll();
-    void ShowIconToFail(Tracked* pSender, const KXEventArgs* pArgs);  // of a runner who can't follow
+    void ShowIconToFail(eEnterOrder eRunner);  // he can't follow the order
 
 private:
     void OnOrder(bool bTaken);

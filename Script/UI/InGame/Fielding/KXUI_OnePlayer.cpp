@@ -76,11 +76,8 @@ void KXUI_OnePlayer::OnEventToBaseUp() {
     if (m_isGaugeStarted) m_cThrwoGaugeMgr->SetReleasePitch();
 }
 
-void KXUI_OnePlayer::OnStick(Tracked*, const KXEventArgs* args) {
-    Port().Give(eCtrlOrder::MoveFielder, 0, KXEventKXT::GetArgs<Vec2>(args));
-}
-
-void KXUI_OnePlayer::OnStickEnd(Tracked*, const KXEventArgs*) { Port().Give(eCtrlOrder::EndMoveFielder); }
+void KXUI_OnePlayer::OnStick(Vec2 direction) { Port().Give(eCtrlOrder::MoveFielder, 0, direction); }
+void KXUI_OnePlayer::OnStickEnd() { Port().Give(eCtrlOrder::EndMoveFielder); }
 
 // ---- samples
 

@@ -44,8 +44,8 @@ public:
 
 private:
     void SetThrowGage();
-    void OnStick(Tracked* sender, const KXEventArgs* args);
-    void OnStickEnd(Tracked* sender, const KXEventArgs* args);
+    void OnStick(Vec2 direction);
+    void OnStickEnd();
 
     std::optional<KXUIPitchGaugeManager> m_cThrwoGaugeMgr;  // while a throw is awaited
     bool m_isGaugeStarted = false;

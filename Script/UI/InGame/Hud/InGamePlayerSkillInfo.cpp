@@ -1,6 +1,5 @@
 #include "Script/UI/InGame/Hud/InGamePlayerSkillInfo.h"
 
-#include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -8,37 +7,28 @@
 #include "Script/Match/Step/StepEvents.h"
 #include "Script/UI/InGame/Hud/SkillInfoSide.h"
 #include "Script/UI/InGame/Hud/StatCell.h"
+#include "Script/UI/InGame/MatchFacts.h"
 #include "Script/UI/InGame/PanelTable.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 
 namespace {
 
-struct Row {
-    eStatType eStat;
-    std::string_view strKey;
-    float (KXPlayerInfo::*pValue)() const;
-};
-constexpr Row OfHitter[] = {{eStatType::Contact, "contact_simpleinfo", &KXPlayerInfo::ViewContact},
-                            {eStatType::Power, "power_simpleinfo", &KXPlayerInfo::ViewPower},
-                            {eStatType::RunSpeed, "brunt_simpleinfo", &KXPlayerInfo::ViewRunSpeed},
-                            {eStatType::Defend, "defense_simpleinfo", &KXPlayerInfo::ViewDefend},
-                            {eStatType::Throwing, "throw_simpleinfo", &KXPlayerInfo::ViewThrowing}};
-constexpr Row OfPitcher[] = {{eStatType::Spin, "spin_simpleinfo", &KXPlayerInfo::ViewSpin},
-                             {eStatType::Movement, "movement_simpleinfo", &KXPlayerInfo::ViewMovement},
-                             {eStatType::Velocity, "velocity_simpleinfo", &KXPlayerInfo::ViewVelocity},
-                             {eStatType::Control, "bounceforce_simpleinfo", &KXPlayerInfo::ViewControl}};
+constexpr eStatType OfHitter[] = {eStatType::Contact, eStatType::Power, eStatType::RunSpeed, eStatType::Defend,
+                                  eStatType::Throwing};
+constexpr eStatType OfPitcher[] = {eStatType::Spin, eStatType::Movement, eStatType::Velocity, eStatType::Control};
 
-void Fill(const SkillInfoSide& side, std::span<const Row> rows, const KXPlayerInfo& info) {
+void Fill(const SkillInfoSide& side, std::span<const eStatType> shown, const KXPlayerInfo& info) {
     for (size_t i = 0; i < side.stats.size(); ++i) {
-        side.stats[i]->Object().SetActive(i < rows.size());
-        if (i < rows.size()) side.stats[i]->Set(KFSLocalization::Get(rows[i].strKey), ToInt((info.*rows[i].pValue)()));
+        side.stats[i]->Object().SetActive(i < shown.size());
+        if (i < shown.size())
+            side.stats[i]->Set(MatchFacts::StatName(shown[i]), ToInt(MatchFacts::StatOf(info, shown[i])));
     }
     Show(side.arrowDown, false);
     side.SetMarker(info);
 }
-StatCell* Find(const SkillInfoSide& side, std::span<const Row> rows, eStatType eStat) {
-    for (size_t i = 0; i < rows.size(); ++i)
-        if (rows[i].eStat == eStat) return side.stats.at(i);
+StatCell* Find(const SkillInfoSide& side, std::span<const eStatType> shown, eStatType eStat) {
+    for (size_t i = 0; i < shown.size(); ++i)
+        if (shown[i] == eStat) return side.stats.at(i);
     return nullptr;
 }
 

@@ -44,14 +44,10 @@ void KXPlayerHUD::Add(const KXTeam& cTeam) {
             cTeam.m_bIsAttacker ? cHUD.Follow(vFeet, -Clear) : cHUD.Follow(vFeet + Axis::Up * TopOfCap, Clear);
         if (!bSeen || IsCovered(cHUD)) continue;
         ++m_iUsed;
-        const KXPlayerInfo& info = *pActor->Info();
-        if (cTeam.m_bIsAttacker) {
-            cHUD.Set(info, "brunt_simpleinfo", info.ViewRunSpeed());
-        } else if (pBall && pBall->IsState(eBallState::HitToFly)) {
-            cHUD.Set(info, "defense_simpleinfo", info.ViewDefend());
-        } else {
-            cHUD.Set(info, "throw_simpleinfo", info.ViewThrowing());
-        }
+        const bool bFlies = pBall && pBall->IsState(eBallState::HitToFly);
+        cHUD.Set(*pActor->Info(), cTeam.m_bIsAttacker ? eStatType::RunSpeed
+                                  : bFlies            ? eStatType::Defend
+                                                      : eStatType::Throwing);
     }
 }
 // Whether it would lie on a tag that has been placed before it.

@@ -1,6 +1,5 @@
 #include "Script/UI/InGame/Hud/KXUIPlayerHUDController.h"
 
-#include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/UI/InGame/MatchFacts.h"
@@ -8,10 +7,11 @@
 
 DESCRIBE(KXUIPlayerHUDController)
 
-void KXUIPlayerHUDController::Set(const KXPlayerInfo& info, std::string_view strStatKey, float fValue) {
+void KXUIPlayerHUDController::Set(const KXPlayerInfo& info, eStatType eStat) {
+    const float fValue = MatchFacts::StatOf(info, eStat);
     Write(m_labelPlayerName, Upper(MatchFacts::PlayerName(info)));
     m_labelPlayerName->color = MatchFacts::GradeColour(info);
-    Write(m_labelAbility, Format("{0} {1:N0}", KFSLocalization::Get(strStatKey), fValue));
+    Write(m_labelAbility, Format("{0} {1:N0}", MatchFacts::StatName(eStat), fValue));
     m_labelAbility->color = MatchFacts::OnInk(GetColorToAbility(fValue));
     Show(m_spritePlayerImage, info.Health <= 0);
 }

@@ -1,5 +1,6 @@
 #pragma once
 // The tag that follows a player on the field: his name in his grade's colour, and one stat.
+#include "Script/Framework/Enums/Actors.h"
 #include "Script/UI/InGame/Hud/KXUIFollowTarget.h"
 
 class KXPlayerInfo;
@@ -9,7 +10,7 @@ class Label;
 
 class KXUIPlayerHUDController : public KXUIFollowTarget {
 public:
-    void Set(const KXPlayerInfo& info, std::string_view strStatKey, float fValue);
+    void Set(const KXPlayerInfo& info, eStatType eStat);
     static Color GetColorToAbility(float fValue);
 
     Ref<SceneObject> m_spritePlayerImage;  // the mark of an exhausted player

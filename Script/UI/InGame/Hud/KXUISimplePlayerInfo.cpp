@@ -13,25 +13,6 @@
 
 DESCRIBE(KXUISimplePlayerInfo)
 
-namespace {
-
-struct Row {
-    std::string_view strKey;
-    float (KXPlayerInfo::*pValue)() const;
-};
-constexpr Row OfBatter[] = {{"contact_simpleinfo", &KXPlayerInfo::ViewContact},
-                            {"power_simpleinfo", &KXPlayerInfo::ViewPower},
-                            {"brunt_simpleinfo", &KXPlayerInfo::ViewRunSpeed},
-                            {"throw_simpleinfo", &KXPlayerInfo::ViewThrowing},
-                            {"defense_simpleinfo", &KXPlayerInfo::ViewDefend}};
-constexpr Row OfPitcher[] = {{"stamina_simpleinfo", &KXPlayerInfo::ViewStamina},
-                             {"bounceforce_simpleinfo", &KXPlayerInfo::ViewControl},
-                             {"velocity_simpleinfo", &KXPlayerInfo::ViewVelocity},
-                             {"movement_simpleinfo", &KXPlayerInfo::ViewMovement},
-                             {"spin_simpleinfo", &KXPlayerInfo::ViewSpin}};
-
-}  // namespace
-
 bool KXUISimplePlayerInfo::SetPlayerInfo(const KXActor* pActor, bool bChangePitcher) {
     Object().SetActive(pActor != nullptr);
     if (!pActor) return false;
@@ -86,9 +67,12 @@ std::string KXUISimplePlayerInfo::GetStrToHitterOrder(const KXPlayerInfo& info) 
                                                       : KFSLocalization::GetOrderHitter(info.eHitterOrderID);
 }
 void KXUISimplePlayerInfo::SetPlayerStatInfo(const KXPlayerInfo& info) const {
-    const std::span<const Row> rows = info.IsHitter() ? OfBatter : OfPitcher;
-    for (size_t i = 0; i < std::min({m_arrStatName.size(), m_arrStatValue.size(), rows.size()}); ++i) {
-        Write(m_arrStatName[i], KFSLocalization::Get(rows[i].strKey));
-        Write(m_arrStatValue[i], ToInt((info.*rows[i].pValue)()));
+    using enum eStatType;
+    constexpr std::array OfBatter{Contact, Power, RunSpeed, Throwing, Defend};
+    constexpr std::array OfPitcher{Stamina, Control, Velocity, Movement, Spin};
+    const auto& shown = info.IsHitter() ? OfBatter : OfPitcher;
+    for (size_t i = 0; i < std::min({m_arrStatName.size(), m_arrStatValue.size(), shown.size()}); ++i) {
+        Write(m_arrStatName[i], MatchFacts::StatName(shown[i]));
+        Write(m_arrStatValue[i], ToInt(MatchFacts::StatOf(info, shown[i])));
     }
 }

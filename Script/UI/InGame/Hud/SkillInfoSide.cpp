@@ -3,12 +3,10 @@
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXDataManagerKXT.h"
 #include "Script/Data/Tables/Records/Play.h"
-#include "Script/Framework/Single.h"
-#include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
-#include "Script/Records/LoginRecord.h"
 #include "Script/UI/InGame/Hud/InfoDrawer.h"
 #include "Script/UI/InGame/Hud/StatCell.h"
+#include "Script/UI/InGame/MatchFacts.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/render/Theme.h"
 #include "engine/ui/Sprite.h"
@@ -18,8 +16,7 @@ DESCRIBE(SkillInfoSide)
 void SkillInfoSide::SetPlayer(const KXPlayerInfo& info, bool isBatter) {
     if (std::exchange(m_shownPlayer, info.PlayerSeq) != info.PlayerSeq)
         for (const auto& cell : stats) cell->Finish();
-    const bool boosted = Single::GameInfo()->IsApplyBoost && Single::Login()->IsThatMe(info.TeamUID);
-    Write(level, Format(KFSLocalization::Get("Ingame_Stat_Level"), info.GetLevel(boosted)));
+    Write(level, Format(KFSLocalization::Get("Ingame_Stat_Level"), info.GetLevel(MatchFacts::TakesBoost(info))));
     grade->sprite = "Bases." + NameOf(info.eCardGrade());
     role->sprite = isBatter ? "Bat" : "Mark.Ball";
     SetSkill(info);

@@ -9,5 +9,5 @@ DESCRIBE(KXUIEndGameResultManager_Step2)
 void KXUIEndGameResultManager_Step2::OnUIEventNext() {
     if (Single::Engine()->IsPause) return;
     Single::Camera()->ForceSkipFade();
-    m_Event.CallBack(this);
+    m_Event.CallBack();
 }

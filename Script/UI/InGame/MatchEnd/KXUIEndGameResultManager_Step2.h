@@ -5,12 +5,12 @@
 
 class KXUIEndGameResultManager_Step2 : public engine::Control {
 public:
-    void AddEvent(KXEventHandler pHandler) { m_Event.Add(std::move(pHandler)); }
-    void DelEvent(const KXEventHandler& pHandler) { m_Event.Del(pHandler); }
+    void AddEvent(KXEvent<>::Handler pHandler) { m_Event.Add(std::move(pHandler)); }
+    void DelEvent(const KXEvent<>::Handler& pHandler) { m_Event.Del(pHandler); }
     void OnUIEventNext();
     void OnDisable() override { m_Event.Clear(); }
 
-    KXEvent m_Event;
+    KXEvent<> m_Event;
     FIELDS_AFTER(engine::Control)
     METHODS(OnUIEventNext)
 };

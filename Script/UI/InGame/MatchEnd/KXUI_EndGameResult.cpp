@@ -45,7 +45,7 @@ void KXUI_EndGameResult::OnEnable() {
     }
     if (m_pStep2) m_pStep2->AddEvent(::Call<&KXUI_EndGameResult::OnNext>(this));
 }
-void KXUI_EndGameResult::OnNext(Tracked*, const KXEventArgs*) {
+void KXUI_EndGameResult::OnNext() {
     if (auto* pStep = dynamic_cast<KXStep_EndGameScore*>(Single::GameStep()->GetCurrentStepClass()))
         pStep->OnEventToEndStep();
 }

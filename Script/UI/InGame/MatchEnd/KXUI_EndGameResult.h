@@ -14,7 +14,7 @@ public:
                                             .UIType = eUIType::Modeless};
     void OpenSample() override;
     void OnEnable() override;
-    void OnNext(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnNext();
 
     Ref<engine::Label> m_pOutcome;
     Ref<SceneObject> m_pWon;  // shown with a victory alone

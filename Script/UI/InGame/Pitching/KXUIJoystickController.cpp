@@ -21,7 +21,5 @@ void KXUIJoystickController::OnFrame() {
         m_pButtonIntentionFourBall->SetActive(IngameUI::Port().IsOpen(eCtrlOrder::Walk) &&
                                               !Single::GameStep()->IsPvPStep());
 }
-void KXUIJoystickController::OnEventTouch(Tracked*, const KXEventArgs* pArgs) {
-    IngameUI::Port().DragPitch(KXEventKXT::GetArgs<Vec2>(pArgs));
-}
+void KXUIJoystickController::OnEventTouch(Vec2 vDrag) { IngameUI::Port().DragPitch(vDrag); }
 void KXUIJoystickController::OnUIEventToIntentionFourBall() { IngameUI::Port().Walk(); }

@@ -2,7 +2,6 @@
 // What the left thumb has while he pitches: the stick that aims, and the walk that he may give.
 #include "engine/ui/Control.h"
 
-struct KXEventArgs;
 class KXUIButtonToActive;
 class UIJoystick;
 
@@ -15,6 +14,6 @@ public:
 
     void OnStart() override;
     void OnFrame() override;
-    void OnEventTouch(Tracked* pSender, const KXEventArgs* pArgs);
+    void OnEventTouch(Vec2 vDrag);
     void OnUIEventToIntentionFourBall();
 };

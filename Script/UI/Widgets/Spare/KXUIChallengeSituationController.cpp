@@ -16,5 +16,5 @@ void KXUIChallengeSituationController::SetInfo(bool bLeft, std::string_view spea
 
 void KXUIChallengeSituationController::NextStep() {
     Single::Camera()->ForceSkipFade();
-    m_Event.CallBack(this, true);
+    m_Event.CallBack();
 }

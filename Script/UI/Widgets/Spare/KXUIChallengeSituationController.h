@@ -15,9 +15,9 @@ public:
     void OnDisable() override { m_Event.Clear(); }
     void SetInfo(bool bLeft, std::string_view speakerSprite, std::string_view text, float delay);
     void NextStep();
-    void AddEvent(KXEventHandler handler) { m_Event.Add(std::move(handler)); }
-    void DelEvent(const KXEventHandler& handler) { m_Event.Del(handler); }
+    void AddEvent(KXEvent<>::Handler handler) { m_Event.Add(std::move(handler)); }
+    void DelEvent(const KXEvent<>::Handler& handler) { m_Event.Del(handler); }
 
 private:
-    KXEvent m_Event;
+    KXEvent<> m_Event;
 };
