@@ -17,6 +17,7 @@ set(APART
     Script/Look/ParkModel.cpp
     Script/Look/Poses.cpp
     Script/Look/StadiumPainter.cpp
+    Script/Match/Engine/Rules/KXHardKXT_Sound.cpp
     Script/Platform/Bridge/LumoSDKObject_Purchase.cpp
     Script/Platform/Login/SNSLoginManager.cpp
     Script/Session/PlayerPrefsInfo.cpp
