@@ -3,8 +3,6 @@ set(APART
     Script/App/LobbyChain.cpp
     Script/App/MatchRadio.cpp
     Script/App/TeamSheet.cpp
-    Script/Data/KFS/KFSWriter.cpp
-    Script/Data/Tables/PlayTables.cpp
     Script/DevTools/Console/DebugEntries_Match.cpp
     Script/DevTools/Console/DebugEntries_Platform.cpp
     Script/DevTools/KitSheets.cpp
@@ -13,28 +11,15 @@ set(APART
     Script/DevTools/ShopSamples.cpp
     Script/DevTools/Tools/HitSimulRun.cpp
     Script/DevTools/Tools/KXCtrlGameState.cpp
-    Script/Look/FigurePainter.cpp
-    Script/Look/ParkModel.cpp
-    Script/Look/Poses.cpp
-    Script/Look/StadiumPainter.cpp
     Script/Match/Engine/Rules/KXHardKXT_Sound.cpp
-    Script/Platform/Bridge/LumoSDKObject_Purchase.cpp
-    Script/Platform/Login/SNSLoginManager.cpp
-    Script/Session/PlayerPrefsInfo.cpp
     Script/UI/Club/Club_Recommand.cpp
     Script/UI/Club/Club_Search.cpp
     Script/UI/ClubLeague/Control_ClubStadiumBase.cpp
     Script/UI/Money/PlayerLvInfoUI.cpp
-    Script/UI/Pass/BundlePackage_Purchase.cpp
     Script/UI/Pass/SecondSeasonPass_LobbyButton.cpp
     Script/UI/Pass/SecondSeasonPass_UI.cpp
     Script/UI/Quests/PopupAD_Item.cpp
     Script/UI/Quests/Popup_Attendancebook.cpp
     Script/UI/Shop/GrowthFundUI.cpp
     Script/UI/Shop/Shop_Card.cpp
-    engine/render/Texture.cpp
-    engine/ui/ProgressBar.cpp
-    engine/ui/Touches.cpp
-    server/Economy/Adverts.cpp
-    server/Matches/Relay.cpp
 )

@@ -1,11 +1,11 @@
 // Leads from the lobby or a match back to the login when the connection to the game server is lost for good. It listens
 // for the whole session, so a loss between two scenes is heard too. The login scene offers another try by itself.
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Network/NetworkErrors.h"
 #include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/Session/KXUtil_Exit.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/PopupManager.h"
 

@@ -1,5 +1,5 @@
-// The queries of the design tables that depend on the logged-in account. The tables declare them and lie below the
-// models, so they are defined here; the server calls the forms that take plain values.
+#include "Script/ClientGameData/AccountQueries.h"
+
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
 #include "Script/ClientGameData/PromotionBanner.h"
@@ -8,7 +8,7 @@
 #include "Script/Data/Tables/OfferTables.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
 
-using namespace ClientGameData;
+namespace ClientGameData {
 
 namespace {
 
@@ -17,26 +17,27 @@ int HighestTier() { return Model<SeasonInfo>().Get_MyHighLeagueTier(); }
 
 }  // namespace
 
-const StaticData::sd_ShopInfoPackageData* ShopInfoTable::Get_PackageData(std::string_view inappid,
-                                                                         bool checkPromotion) {
-    return Get_PackageData(inappid, checkPromotion ? CurrentPromotion() : 0);
+const StaticData::sd_ShopInfoPackageData* Get_PackageData(std::string_view inappid, bool checkPromotion) {
+    return TableOf<ShopInfoTable>().Get_PackageData(inappid, checkPromotion ? CurrentPromotion() : 0);
 }
 
-std::string ShopInfoTable::Get_InAppProductName(std::string_view inAppID) {
-    return Get_InAppProductName(inAppID, CurrentPromotion());
+std::string Get_InAppProductName(std::string_view inAppID) {
+    return TableOf<ShopInfoTable>().Get_InAppProductName(inAppID, CurrentPromotion());
 }
 
-bool CustomPackageTable::IsActviePackage_Unlock(const PlayerInfo& p) const {
-    return IsActviePackage_Unlock(p.Grade(), p.m_IsNew, HighestTier());
+bool IsActviePackage_Unlock(const PlayerInfo& p) {
+    return TableOf<CustomPackageTable>().IsActviePackage_Unlock(p.Grade(), p.m_IsNew, HighestTier());
 }
 
-bool CustomPackageTable::IsActviePackage_Levelup(const PlayerInfo& p) const {
-    return IsActviePackage_Levelup(p.Grade(), p.OriginLevel(), HighestTier());
+bool IsActviePackage_Levelup(const PlayerInfo& p) {
+    return TableOf<CustomPackageTable>().IsActviePackage_Levelup(p.Grade(), p.OriginLevel(), HighestTier());
 }
 
-bool EventModeTable::IsBanPlayer(PacketData::eLineupType lineUP, const PacketData::pd_Lineup& lineUp) const {
+bool IsBanPlayer(PacketData::eLineupType lineUP, const PacketData::pd_Lineup& lineUp) {
     return std::ranges::any_of(lineUp.slot_player_seqs, [&](int64_t seq) {
         const auto card = Model<PlayersBaseInfo>().GetPlayerDataBySeq(seq);
-        return card && IsBanPlayer(lineUP, card->m_pd_PlayerData->player_idn);
+        return card && TableOf<EventModeTable>().IsBanPlayer(lineUP, card->m_pd_PlayerData->player_idn);
     });
 }
+
+}  // namespace ClientGameData

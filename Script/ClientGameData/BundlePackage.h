@@ -2,13 +2,11 @@
 // The bundle packages on offer: store products that are bought one by one or all at once, with a free reward for
 // whoever has bought enough of them.
 #include "Script/ClientGameData/BaseData.h"
-#include "Script/Framework/KXUtil_Reward.h"
 #include "Script/Records/Packages.h"
 
 class BundlePackage : public ClientGameData::BaseData {
 public:
     using Entry = std::shared_ptr<PacketData::pd_BundlePackageData>;
-    using From = KXUtilReward::From;
 
     void SetData(ClientGameData::ConnectAck& answer) override;
 
@@ -21,10 +19,4 @@ public:
     void AddAllPurchasePackageIDN(int bundleIDN);
 
     static void PrintLogBundlePackage(const PacketData::pd_BundlePackageData& entry);
-
-    // ---- UI/Pass/BundlePackage_Purchase.cpp
-    // Each ends in exactly one of its actions: onComplete when the items have been presented, else onFailed.
-    void Purchase(int packageIDN, int productIDN, Callback<> onComplete, Callback<> onFailed, From from = {}) const;
-    void PurchaseAll(int packageIDN, Callback<> onComplete, Callback<> onFailed, From from = {}) const;
-    void CompleteReward(int packageIDN, Callback<> onComplete, Callback<> onFailed = {}, From from = {}) const;
 };

@@ -22,13 +22,15 @@ public:
     using BaseData::SetData;
     void SetData(Callback<> onFinish) { Start(ISetData(std::move(onFinish))); }
 
-    Item Find_DailyItem(int shopItemIDN) const;  // or none
     Item Find_WeeklyItem(int shopItemIDN) const;
     void Update_DailyItem(const Item& item);  // replaces the listed one of the same id
     void Update_WeeklyItem(const Item& item);
     bool IsEnableGetDailyItem() const;
 
     Items DailyItems, WeeklyItems;
+
+    // Not called by the game itself.
+    Item Find_DailyItem(int shopItemIDN) const;  // or none
 };
 
 }  // namespace ClientGameData

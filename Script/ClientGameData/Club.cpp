@@ -5,6 +5,7 @@
 #include "Script/ClientGameData/ModelEvents.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Texts/Extensions.h"
+#include "Script/Network/Extensions_ClubSearch.h"
 #include "Script/Network/Messages/Clubs.h"
 #include "Script/Records/GameConfig.h"
 #include "Script/Records/ServerTime.h"
@@ -50,7 +51,7 @@ void Club::SetData(const ClubLobbyAck& answer) {
     ClubGroup& joined = Model<ClubGroup>();
     if (answer.club_idx != 0 || !joined.IsJoin()) return;
     // The connection was down when the account was removed, or when its own leaving was answered.
-    joined.ClearClubGroup();
+    joined.Forget();
     if (answer.noti && answer.noti->notiType == eClubNotiType::Kick) CheckKickedClub();
     else m_left.Raise();
 }
@@ -87,6 +88,7 @@ Routine<bool> Club::Leave(bool isLastMember) {
     if (!co_await ServerInfo::IC2S_Send(ClubLeave())) co_return false;
     if (isLastMember) m_mayCreateAt = ServerTime() + TimeSpan::Seconds(GameConfig::ClubCreateCoolDown());
     if (!co_await LoadRecommended()) LogWarning("The account has left its club, but no other clubs could be listed");
+    Model<ClubGroup>().Forget();
     m_left.Raise();
     co_return true;
 }

@@ -6,7 +6,7 @@
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Records/LoginRecord.h"
 #include "Script/Session/NetworkGroupClub.h"
 #include "Script/Session/PlayerPrefsInfo.h"
@@ -72,6 +72,13 @@ void ClubGroup::ClearClubGroup() {
     List_Chat.clear();
     m_isPrevSeasonPending = false;
     Model<Club>().m_ClubIdx = 0;
+}
+
+void ClubGroup::Forget() {
+    Network::NetworkGroupClub::Instance()->Disconnect_Group();
+    ClearClubGroup();
+    PlayerPrefsInfo::DeleteInfoByAccount<PlayerPrefsInfo::CLubLeague_PreSeasonProgress>();
+    PlayerPrefsInfo::DeleteInfoByAccount<PlayerPrefsInfo::ClubLeague>();
 }
 
 ClubGroup::Member ClubGroup::MyClubMemberInfo() const { return GetClubMemeberInfo(Single::Login()->AccountIdx); }

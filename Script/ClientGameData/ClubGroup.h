@@ -32,6 +32,7 @@ public:
                  const Tcp::Club::GetNewPlayerMessageListAck& newCards,
                  const Tcp::Club::GetFriendlyMatchListAck& matches);
     void ClearClubGroup();  // raises no callback
+    void Forget();          // when the account has left its club: its channel and its saved records go, too
 
     bool IsJoin() const { return m_ClubInfo->club_idx > 0; }
     Member MyClubMemberInfo() const;  // or none

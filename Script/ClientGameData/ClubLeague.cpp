@@ -2,7 +2,7 @@
 
 #include "Script/ClientGameData/ClubGroup.h"
 #include "Script/ClientGameData/GameDataManager.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Network/Messages/Relay.h"
 #include "Script/Records/GameConfig.h"

@@ -68,8 +68,9 @@ void RouteNotices(ServerInfo& session) {
     Route<S2C_ClubJoinRequestDeny, Club>(
         session, [](auto& club, auto& notice) { club.RemoveJoinRequestUser(notice.opponent_idx); });
     Route<S2C_ClubKick, ClubGroup>(session, [](auto& group, auto& /*notice*/) {
-        Model<Club>().KickedClub(group.m_ClubInfo->name);
-        group.ClearClubGroup();
+        const std::string name = group.m_ClubInfo->name;
+        group.Forget();
+        Model<Club>().KickedClub(name);
     });
 }
 
@@ -123,6 +124,7 @@ void ConnectModels(ServerInfo& session) {
     ports.IsOpenShardShop = [] { return Model<PlayersBaseInfo>().IsOpenShardShop(); };
     ports.RequestAllLinkedPromotionData = LoadLinkedPromotions;
     ports.MyMember = [] { return Model<ClubGroup>().MyClubMemberInfo(); };
+    ports.ClearClubGroup = [] { Model<ClubGroup>().ClearClubGroup(); };
 }
 SESSION_SETUP(ConnectModels)
 

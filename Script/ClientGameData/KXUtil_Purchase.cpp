@@ -1,5 +1,6 @@
-// Applies what the server has granted to the models. The presentation that follows is in
-// UI/Framework/KXUtil_Reward.cpp.
+#include "Script/ClientGameData/KXUtil_Purchase.h"
+
+#include "Script/ClientGameData/AccountQueries.h"
 #include "Script/ClientGameData/CustomPackage.h"
 #include "Script/ClientGameData/EventPromotion.h"
 #include "Script/ClientGameData/GameDataManager.h"
@@ -8,7 +9,6 @@
 #include "Script/Data/Model/Economy.h"
 #include "Script/Data/Tables/CardUpgradeTable.h"
 #include "Script/Data/Tables/OfferTables.h"
-#include "Script/Framework/KXUtil_Reward.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/Rewards.h"
 #include "Script/Session/ServerInfo.h"
@@ -40,7 +40,7 @@ void AddLooks(const pd_GetItemResult& result, eUpdateItem flags) {
 
 }  // namespace
 
-void KXUtilReward::Update_PurchaseItem(const Results& listResult, eUpdateItem eUpdate) {
+void KXUtil::Update_PurchaseItem(const Results& listResult, eUpdateItem eUpdate) {
     const auto lastWithTotals = std::find_if(listResult.rbegin(), listResult.rend(), [](const Result& result) {
         return result && !result->result_goods.empty();
     });
@@ -54,7 +54,7 @@ void KXUtilReward::Update_PurchaseItem(const Results& listResult, eUpdateItem eU
         if (!result) continue;
         for (const auto& reward : result->add_players) {
             const PlayersBaseInfo::Card card = cards.RecruitPlayer(*reward);
-            if (TableOf<CustomPackageTable>().IsActviePackage_Unlock(*card)) offeredCard = card;
+            if (IsActviePackage_Unlock(*card)) offeredCard = card;
         }
         AddLooks(*result, eUpdate);
         Model<EventPromotion>().Add_PromotionGoods(result->add_event_tokens, false);
@@ -63,7 +63,7 @@ void KXUtilReward::Update_PurchaseItem(const Results& listResult, eUpdateItem eU
     }
 }
 
-int KXUtilReward::GetShardCount(int iCardID, int iAdded) {
+int KXUtil::GetShardCount(int iCardID, int iAdded) {
     const auto card = Model<PlayersBaseInfo>().GetPlayerDataByIdn(iCardID, true);
     return SplitCopies(iAdded, card->RemainCardCount()).surplus * TableOf<EliteShardTable>().Count(card->Grade());
 }

@@ -11,7 +11,6 @@ public:
     static constexpr int ShardLevel = 13;  // the step from this level is paid in shards
 
     PlayerInfo();
-    void SetTutorial(int cardID);
     void SetUserPlayer(std::shared_ptr<PacketData::pd_PlayerData> playerData, int userLevel);  // another user's
 
     const StaticData::sd_PlayerCard* Table() const;  // none for an id that the card table lacks
@@ -43,6 +42,10 @@ private:
     ObscuredPlayerStatData m_unownedStat;
     int m_boostLevel = 0;
     mutable std::optional<const StaticData::sd_PlayerCard*> m_table;
+
+public:
+    // Not called by the game itself.
+    void SetTutorial(int cardID);
 };
 
 }  // namespace ClientGameData

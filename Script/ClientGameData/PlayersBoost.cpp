@@ -3,7 +3,7 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
 #include "Script/ClientGameData/PlayersStatInfo.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/Account.h"
 #include "Script/Records/ServerTime.h"

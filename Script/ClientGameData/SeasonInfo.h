@@ -31,8 +31,7 @@ public:
     int Get_MyHighLeagueTier() const;
     int Get_MyRewardTier(bool higherst) const;  // 1 to 10
     const StaticData::sd_LeagueInfo* Get_MyBeforeSeasonHighLeague() const;
-    int TrophyReward_EloPoint() const;  // the score by which the trophy road's rewards are measured
-    int TrophyReward_BeforeEloPoint() const;
+    int TrophyReward_EloPoint() const;                 // the score by which the trophy road's rewards are measured
     std::vector<int32_t>& TrophyRewardedList() const;  // the rewards claimed; the trophy road appends to it
     DateTime SeasonCalcurateEndAt() const;             // from here on the world ranking is being calculated
     void Update_BeforeElo();
@@ -45,7 +44,6 @@ public:
     int BeforeTier() const { return ConvertScoreToSeasonTier(BeforeScorePoint); }
     bool IsCompleteSeasonReward(int score, bool premium) const;  // the score reaches that track's last step
     bool IsCompleteSeasonReward() const { return IsCompleteSeasonReward(ScorePoint(), IsGoldenPass()); }
-    bool IsReceivedAllPlusRewards() const;
     Shop_BuyChoicePass* OpenShopBuyChoice() const;  // the caller runs its Set; none when it can't be opened
     // init_before: the screens have nothing to animate, so the before-values are taken from the new data.
     void Update_SeasonPasData(std::shared_ptr<PacketData::pd_SeasonPassData> _seasonPassData, bool init_before,
@@ -80,6 +78,11 @@ private:
     bool m_isFilled = false;
     ServerAlarm m_seasonEnd, m_calculationStart;
     Event<> m_seasonEnded{this}, m_calculationStarted{this};
+
+public:
+    // Not called by the game itself.
+    int TrophyReward_BeforeEloPoint() const;
+    bool IsReceivedAllPlusRewards() const;
 };
 
 }  // namespace ClientGameData

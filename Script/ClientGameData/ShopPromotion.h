@@ -20,7 +20,6 @@ public:
     Promotion GetShopPromotion(int64_t promotionIDN) const;
     ItemData GetShopItemData(int shopItemIDN) const;  // none when no sale applies to the item's next purchase
 
-    void ShopItemPromotion(int shopItemIDN, int boughtCount);
     void ShopItemPromotion_Increase(int ShopItemIDN);
 
     Records<PacketData::pd_PromotionData> purchased_promotion_data;
@@ -35,6 +34,10 @@ private:
 
     std::vector<Promotion> m_promotions;
     bool m_refreshPackages = false;  // a character promotion has begun, so the package list is out of date
+
+public:
+    // Not called by the game itself.
+    void ShopItemPromotion(int shopItemIDN, int boughtCount);
 };
 
 }  // namespace ClientGameData

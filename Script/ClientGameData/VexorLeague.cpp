@@ -4,6 +4,7 @@
 #include "Script/ClientGameData/Goods.h"
 #include "Script/Data/Tables/LeagueInfoTable.h"
 #include "Script/Data/Texts/Extensions.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Matches.h"

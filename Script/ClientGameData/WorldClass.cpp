@@ -4,7 +4,7 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/UserInfo.h"
 #include "Script/Data/Tables/LeagueInfoTable.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/GameConfig.h"
 #include "Script/Records/LoginRecord.h"

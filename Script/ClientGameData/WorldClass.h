@@ -17,7 +17,6 @@ public:
     void SetData(ConnectAck& answer) override;
 
     // ---- the lists
-    PlayerPrefsInfo::WorldClassRanking::Entries ListRankData() const { return WorldClassRankData->RankList(); }
     Ranking Set_Ranking(const PacketData::pd_WorldClassSeasonRankData& page, int seasonID = CurrentSeason);
     void Update_Ranking(int64_t myRank) { WorldClassRankData->my_rank = myRank; }
     // An empty record when none is held. With isPrevSeason, season 0 means the previous season.
@@ -51,6 +50,10 @@ private:
     OrderedMap<int, Ranking> m_pastSeasons;
     OrderedMap<int64_t, Lineup> m_lineups;
     std::optional<DateTime> m_refreshedAt;
+
+public:
+    // Not called by the game itself.
+    PlayerPrefsInfo::WorldClassRanking::Entries ListRankData() const { return WorldClassRankData->RankList(); }
 };
 
 struct WorldClassExtension {

@@ -6,7 +6,7 @@
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/ServerTime.h"
 #include "Script/UI/Banners/NewCharacterInfoPopup.h"

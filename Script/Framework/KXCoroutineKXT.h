@@ -7,12 +7,9 @@ class KXCoroutineKXT : public MonoSingleton<KXCoroutineKXT> {
 public:
     using Action = Callback<>;
 
-    void NextUpdate(Action pAction);
-    void NextFixed(Action pAction);                  // after the next tick's callbacks
     void NextFrame(Action pAction, int iNextFrame);  // after so many ends of frames
     void WaitTime(Action pAction, float fDelay);     // seconds of frame time: what only shows
     void WaitMatch(Action pAction, float fDelay);    // seconds of match time, counted in ticks: what decides play
-    void Async(Callback<bool> pAction, Operation pAsync);
     void Routine(Action pAction, ::engine::Routine<> pRoutine);
     void Routine(::engine::Routine<> pRoutine);
 
@@ -29,6 +26,12 @@ private:
     static void excute(std::vector<WaitObject>& listWait, float fDeltaTime);
 
     std::vector<WaitObject> m_lWaitInvoke, m_lWaitMatch;
+
+public:
+    // Not called by the game itself.
+    void NextUpdate(Action pAction);
+    void NextFixed(Action pAction);  // after the next tick's callbacks
+    void Async(Callback<bool> pAction, Operation pAsync);
 };
 
 extern template class MonoSingleton<KXCoroutineKXT>;

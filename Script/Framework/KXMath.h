@@ -12,7 +12,6 @@ struct KXMath {
         return fNumerator == 0 || fDenominator == 0 ? 0 : fNumerator / fDenominator;
     }
     static void Swap(float& fA, float& fB) { std::swap(fA, fB); }
-    static Vec3 Vector3ToMul(Vec3 a, Vec3 b) { return a * b; }
     static Vec3 GetDirection(Vec3 vFrom, Vec3 vTo) { return (vTo - vFrom).Normalized(); }
     static Vec3 GetDirectionZeroY(Vec3 vFrom, Vec3 vTo) { return (vTo - vFrom).Flat().Normalized(); }
     static float GetVectorToVectroLen(Vec3 a, Vec3 b, bool bYZero) {
@@ -24,12 +23,14 @@ struct KXMath {
     }
     static float NotSwapLerp(float fMin, float fMax, float fRatio) { return (fMax - fMin) * fRatio + fMin; }
     static Vec3 Lerp(Vec3 vMin, Vec3 vMax, float fRatio) { return vMin + (vMax - vMin) * fRatio; }
-    static float GetRangeToConvert(float fValue) { return fValue < -1 ? 0 : std::min(fValue, 1.0f) * 0.5f + 0.5f; }
-    static bool IsInToRange(float fMin, float fMax, float fValue) { return fMin <= fValue && fValue < fMax; }
     static float Sign(float fValue) { return fValue >= 0 ? 1.0f : -1.0f; }
     static Vec3 Sign(Vec3 v) { return {Sign(v.x), Sign(v.y), Sign(v.z)}; }
-    static float GetHalfAngle(float fAngle);  // -180 to 180; in the tutorial -10 to 10
-    static int Modulus(int iNum, int iDiv) { return iDiv == 0 ? iNum : iDiv == -1 ? 0 : iNum % iDiv; }
     static bool IsNan(float fValue) { return std::isnan(fValue); }
     static bool IsNan(Quat q) { return IsNan(q.x) || IsNan(q.y) || IsNan(q.z) || IsNan(q.w); }
+
+    // Not called by the game itself.
+    static Vec3 Vector3ToMul(Vec3 a, Vec3 b) { return a * b; }
+    static float GetRangeToConvert(float fValue) { return fValue < -1 ? 0 : std::min(fValue, 1.0f) * 0.5f + 0.5f; }
+    static bool IsInToRange(float fMin, float fMax, float fValue) { return fMin <= fValue && fValue < fMax; }
+    static int Modulus(int iNum, int iDiv) { return iDiv == 0 ? iNum : iDiv == -1 ? 0 : iNum % iDiv; }
 };

@@ -53,17 +53,6 @@ Vec4 KXUtil::RandomVector(float fMinX, float fMaxX, float fMinY, float fMaxY, fl
     return {v.x, v.y, v.z, fW};
 }
 
-std::vector<int> KXUtil::RandomIndex(int iCount) {
-    std::vector<int> listPool, listOrder;
-    for (int i = 0; i < iCount; ++i) listPool.push_back(i);
-    while (!listPool.empty()) {
-        auto at = listPool.begin() + Dice().Below(static_cast<int>(listPool.size()));
-        listOrder.push_back(*at);
-        listPool.erase(at);
-    }
-    return listOrder;
-}
-
 int KXUtil::RandomPosition(std::span<const float> weights) {
     float fTotal = 0;
     for (float f : weights) fTotal += f;
@@ -100,7 +89,7 @@ int KXUtil::GetCustomRandom(int iLower, int iUpper) {
 float KXUtil::GetCustomRandom(float fLower, float fUpper) {
     return (fUpper - fLower) * static_cast<float>(Custom().NextDouble()) + fLower;
 }
-int KXUtil::CustomPosition(std::span<const float> weights) {
+int KXUtil::GetCustomPosition(std::span<const float> weights) {
     float fTotal = 0;
     for (float f : weights) fTotal += f;
     if (fTotal == 0) return -1;

@@ -21,15 +21,9 @@ public:
         const Slot* slot = Runtime::Current().Find<Slot>();
         return !slot || !slot->pInstance;
     }
-    template<class F> static void SafeInvoke(F act) {
-        if (T* pInstance = Instance()) act(*pInstance);
-    }
-    static SceneObject* GetParent(std::string_view strName) { return SingletonHolder(strName); }
-    static bool IsCreatableSingleton(const std::type_info& type) { return IsSingletonCreatable(type); }
 
     void CreateSingleton() {}  // Instance()->CreateSingleton() says that only the creation is wanted
     void SetDontDestroy();
-    void UnSetDontDestroy() { Object().SetParent(SingletonHolder(SingletonsToDestroy)); }
     void CleanDuplicate();
 
     virtual void OnInitialize() {}
@@ -52,6 +46,15 @@ private:
     static T* FindOrCreate();
     static void Initialize(Slot& slot, T* pInstance);
     static void Destroyed(T* pInstance);
+
+public:
+    // Not called by the game itself.
+    template<class F> static void SafeInvoke(F act) {
+        if (T* pInstance = Instance()) act(*pInstance);
+    }
+    static SceneObject* GetParent(std::string_view strName) { return SingletonHolder(strName); }
+    static bool IsCreatableSingleton(const std::type_info& type) { return IsSingletonCreatable(type); }
+    void UnSetDontDestroy() { Object().SetParent(SingletonHolder(SingletonsToDestroy)); }
 };
 
 template<class T> void MonoSingleton<T>::SetDontDestroy() {

@@ -8,9 +8,7 @@
 namespace {
 
 constexpr size_t MostModels = 120;
-constexpr float ShadowDetail = 0.2f;
-
-Device& TheDevice() { return TheDisplay().GetDevice(); }
+constexpr float FigureShadowDetail = 0.2f;
 
 }  // namespace
 
@@ -54,7 +52,7 @@ void FigurePainter::DrawSigns(const FigureLook& look, float detail, const Placem
     DrawSigns(ModelOf(look, detail).signs, placement);
 }
 void FigurePainter::DrawShadow(const FigureLook& look, const Placement& placement, float groundHeight, Vec3 tint) {
-    Draw(ShadowCall(groundHeight, tint), ModelOf(look, ShadowDetail).solids, placement);
+    Draw(ShadowCall(groundHeight, tint), ModelOf(look, FigureShadowDetail).solids, placement);
 }
 
 // The first draw leaves only its depth, so that the second paints each pixel once.

@@ -7,5 +7,5 @@ void Lighting::Apply(uint32_t shader) const {
                                   {"light", &hour.light.x, 3},   {"shade", &hour.shade.x, 3}, {"sky", &hour.sky.x, 3},
                                   {"bounce", &hour.bounce.x, 3}, {"rim", &hour.rim.x, 3},     {"haze", &hour.haze.x, 3},
                                   {"hazeReach", &hazeReach.x, 3}};
-    TheDisplay().GetDevice().Set(shader, values);
+    TheDevice().Set(shader, values);
 }

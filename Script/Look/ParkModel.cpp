@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr float WallRadius = 3.6f, RowDepth = 0.3f, RowRise = 0.27f, SeatWidth = 0.27f;
+constexpr float WallRadius = 3.6f, ModelRowDepth = 0.3f, ModelRowRise = 0.27f, ModelSeatWidth = 0.27f;
 constexpr float LawnRadius = 4.45f;  // where trees and floodlights stand
 constexpr float BehindHome = 270;    // degrees from x towards z
 constexpr float StripeDegrees = 7.16f;
@@ -32,8 +32,8 @@ public:
     Builder(const ParkModelOrder& order, const Matrix& place)
         : m_order(order), m_place(place), m_size(Clamp(order.size, 1, 5)), m_rows(RowsOfSeats[m_size - 1]),
           m_sweep(StandDegrees[m_size - 1]), m_from(BehindHome - m_sweep / 2),
-          m_back(WallRadius + static_cast<float>(m_rows) * RowDepth),
-          m_top(0.3f + static_cast<float>(m_rows) * RowRise) {
+          m_back(WallRadius + static_cast<float>(m_rows) * ModelRowDepth),
+          m_top(0.3f + static_cast<float>(m_rows) * ModelRowRise) {
         m_ground.edge = 0;
         m_standing.edge = 0.12f;
     }
@@ -75,14 +75,14 @@ private:
     void Band(Vec2 a, Vec2 b, std::string_view colour) { Add(Lathe(std::array{a, b}, 48, m_from, m_sweep), colour); }
 
     void AddSeats(int row) {
-        const float radius = WallRadius + static_cast<float>(row) * RowDepth, middle = radius + RowDepth / 2;
-        const float height = 0.57f + static_cast<float>(row) * RowRise;
+        const float radius = WallRadius + static_cast<float>(row) * ModelRowDepth, middle = radius + ModelRowDepth / 2;
+        const float height = 0.57f + static_cast<float>(row) * ModelRowRise;
         Band({radius, height}, {radius, 0}, "Seat");
-        Band({radius + RowDepth, height}, {radius, height}, "Step");
+        Band({radius + ModelRowDepth, height}, {radius, height}, "Step");
         for (const float end : {m_from, m_from + m_sweep})
             Add(Box({0.08f, height + 0.1f, 0.32f}), "Post", FacingOut(middle, end, (height + 0.1f) / 2));
         const Solid body = Limb(0.085f, 0.07f, 0.08f, 6), head = Ball(0.066f, 7);
-        const int seats = ToInt(m_sweep * DegToRad * radius / SeatWidth + 0.5f);
+        const int seats = ToInt(m_sweep * DegToRad * radius / ModelSeatWidth + 0.5f);
         for (int seat = 0; seat < seats; ++seat) {
             if ((seat * 7 + row * 3) % 9 == 0) continue;  // empty
             const float degrees = m_from + m_sweep * (static_cast<float>(seat) + 0.5f) / static_cast<float>(seats);

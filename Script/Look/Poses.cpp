@@ -11,9 +11,9 @@ namespace {
 // Metres, of every player.
 constexpr float Thigh = 0.37f, Shin = 0.36f, Ankle = 0.085f, AnkleBack = -0.035f, HipWidth = 0.098f, HipDrop = -0.03f;
 constexpr float ShoulderWidth = 0.215f, ShoulderHeight = 0.325f, UpperArm = 0.25f, Forearm = 0.235f;
-constexpr Vec3 Neck{0, 0.63f, 0.015f};  // from the hips to the middle of the head
-constexpr float BallAhead = 0.125f;     // from the wrist
-constexpr float BatBehind = 0.10f;      // the knob, from the hands
+constexpr Vec3 NeckFromHips{0, 0.63f, 0.015f};  // from the hips to the middle of the head
+constexpr float BallAhead = 0.125f;             // from the wrist
+constexpr float BatBehind = 0.10f;              // the knob, from the hands
 constexpr Vec3 Pocket{0, 0.07f, 0.085f};
 
 constexpr size_t Floats = sizeof(PoseTargets) / sizeof(float);
@@ -180,8 +180,8 @@ Skeleton Solve(const PoseTargets& p, float girth, bool leftHanded) {
                chestTurn = Quat::Euler(p.lean, p.hipTurn + p.chestTurn, p.leanSide);
     bone(eBone::Hips) = Matrix::Of(hips, hipTurn);
     bone(eBone::Chest) = Matrix::Of(hips, chestTurn);
-    bone(eBone::Head) =
-        Matrix::Of(hips + chestTurn * Neck, Quat::Euler(p.headNod, p.headTurn + p.hipTurn + p.chestTurn, p.headRoll));
+    bone(eBone::Head) = Matrix::Of(hips + chestTurn * NeckFromHips,
+                                   Quat::Euler(p.headNod, p.headTurn + p.hipTurn + p.chestTurn, p.headRoll));
 
     struct Leg {
         float side;

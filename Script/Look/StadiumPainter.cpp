@@ -15,7 +15,6 @@ constexpr float Details[] = {0.75f, 0.5f, 0.3f};  // of players, by level
 constexpr float LevelHeights[] = {240, 110};      // units on the screen from which the better levels serve
 constexpr float BalloonHaze = 0.15f, NoHaze[] = {0, 1, 0}, White[] = {1, 1, 1}, Full = 1;
 
-Device& TheDevice() { return TheDisplay().GetDevice(); }
 void Set(uint32_t shader, std::initializer_list<ShaderValue> values) {
     TheDevice().Set(shader, {values.begin(), values.size()});
 }
@@ -348,7 +347,9 @@ void StadiumPainter::DrawSky(const HourLight& hour, std::optional<Vec3> greatSun
     const float radius = greatSun ? SettingNamed("HomeRun").disc : m_setting->disc > 0 ? m_setting->disc : hour.radius;
     constexpr uint32_t around = 72, rings = 2;
     constexpr float halo = 0.55f;  // how much of the glow each of the two adds
-    const struct { float size, glow; } rounds[] = {{1, 1}, {1.55f, 1 - (1 - halo) * (1 - halo)}, {2.3f, halo}};
+    const struct {
+        float size, glow;
+    } rounds[] = {{1, 1}, {1.55f, 1 - (1 - halo) * (1 - halo)}, {2.3f, halo}};
     for (const auto& round : rounds) {  // the smaller ones lie before the larger
         for (uint32_t r = 0; r <= rings; ++r)
             for (uint32_t k = 0; k <= around; ++k) {

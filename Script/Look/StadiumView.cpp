@@ -91,7 +91,7 @@ struct StadiumView::Shown {
         uint32_t generation = 0, target = 0;
         int width = 0, height = 0;
         void Free() const {
-            if (generation == TheDisplay().Generation()) TheDisplay().GetDevice().FreeTarget(target);
+            if (generation == TheDisplay().Generation()) TheDevice().FreeTarget(target);
         }
     } aside;
 

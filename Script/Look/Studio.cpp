@@ -71,10 +71,10 @@ void Studio::Film(const Take& take, const ParkModelOrder& park) {
     const ParkModel model = MakeParkModel(park, FromViewer);
     Draw(model.ground);
     DeviceMesh standing;
-    standing.Make(TheDisplay().GetDevice(), model.standing);
+    standing.Make(TheDevice(), model.standing);
     m_painter.DrawShadowOverAll(standing, AsVec(ColorOf("Model.Shadow")));
     m_painter.DrawSolids(standing, FigurePainter::Placement());
-    standing.Free(TheDisplay().GetDevice());
+    standing.Free(TheDevice());
 }
 
 void Studio::Begin(const Take& take) {
@@ -95,7 +95,7 @@ void Studio::Begin(const Take& take) {
 
 void Studio::Draw(const Mesh& mesh) {
     DeviceMesh onDevice;
-    onDevice.Make(TheDisplay().GetDevice(), mesh);
+    onDevice.Make(TheDevice(), mesh);
     m_painter.DrawSolids(onDevice, FigurePainter::Placement());
-    onDevice.Free(TheDisplay().GetDevice());
+    onDevice.Free(TheDevice());
 }

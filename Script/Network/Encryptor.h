@@ -14,9 +14,7 @@ public:
 
     Bytes Encrypt(std::span<const std::byte> plain) const;
     Bytes Decrypt(std::span<const std::byte> enciphered) const;  // throws std::invalid_argument without a header
-    bool DecryptHeader(std::span<std::byte> enciphered) const;   // in place; whether it holds this key's index
 
-    void NextKey();
     int64_t NextValue(int64_t value) const;
 
     int64_t Key, KeyIndex;
@@ -25,6 +23,11 @@ private:
     uint8_t KeyByte(size_t position) const;
 
     int32_t enc_key;
+
+public:
+    // Not called by the game itself.
+    bool DecryptHeader(std::span<std::byte> enciphered) const;  // in place; whether it holds this key's index
+    void NextKey();
 };
 
 // A seeded generator on the cipher's key step, which gives the same numbers on every machine.
@@ -35,12 +38,14 @@ public:
 
     int64_t Next();
     int32_t Next32();
-    bool NextBool() { return Next() % 2 == 0; }
     double NextDouble() { return Next32() / double{INT32_MAX}; }
-    int64_t NextRange(int64_t lower, int64_t upper);  // both ends included
-    double NextRange(double lower, double upper);
 
     int64_t Value;
+
+    // Not called by the game itself.
+    bool NextBool() { return Next() % 2 == 0; }
+    int64_t NextRange(int64_t lower, int64_t upper);  // both ends included
+    double NextRange(double lower, double upper);
 };
 
 }  // namespace Network

@@ -1,6 +1,5 @@
-// The filter of a club search.
-#include "Script/Data/Texts/Extensions.h"
-#include "Script/Network/Messages/Clubs.h"
+#include "Script/Network/Extensions_ClubSearch.h"
+
 #include "Script/Records/GameConfig.h"
 #include "Script/Records/eLocation.h"
 

@@ -143,7 +143,6 @@ public:
     // Round trips in seconds. They throw unless UsePong is set.
     double Ping() const;
     std::optional<double> PongAwaitedFor() const;  // none while no pong is outstanding
-    double LastPingTime() const;                   // of the transport's clock
     const std::string& Identifier() const { return m_identifier; }
     const std::string& URL() const { return m_url; }
     const TcpNetworkClientOptions& Options() const { return m_options; }
@@ -162,7 +161,7 @@ public:
     // While the app is paused nothing leaves, but for a pause notice and what was sent before it.
     bool UseApplicationPause = true;
     bool IsFrameSkip = false;    // set by a handler: the remaining messages wait for the next tick
-    bool IsBundling = false;     // developer switch: messages are handled only once a second
+    bool IsBundling = false;     // messages are handled only once a second
     bool SimulateDelay = false;  // developer switch: nothing is written or handled
 
     void OnTick() override;
@@ -264,6 +263,10 @@ private:
     int m_Flags = 0;
     double ProcessTime = 0;
     std::vector<std::shared_ptr<TcpNetworkGroup>> Groups;
+
+public:
+    // Not called by the game itself.
+    double LastPingTime() const;  // of the transport's clock
 };
 
 }  // namespace Network

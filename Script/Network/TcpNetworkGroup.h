@@ -15,7 +15,6 @@ public:
     template<class M> void RemoveHandler() {
         if (!m_Handlers.Remove<M>()) Refuse("Cannot RemoveHandler from", TypeOf<M>());
     }
-    bool IsHandlePaused() const { return _IsHandlePaused; }
     void SetHandlePaused(bool paused);              // resuming handles the held messages, oldest first
     void Process(std::shared_ptr<Record> message);  // a received one: handled now, or held
 
@@ -55,6 +54,10 @@ private:
     MessageHandlers m_Handlers;
     bool _IsHandlePaused = true;
     std::deque<std::shared_ptr<Record>> pendings;
+
+public:
+    // Not called by the game itself.
+    bool IsHandlePaused() const { return _IsHandlePaused; }
 };
 
 using TcpGroupPVP = TcpNetworkGroup;

@@ -14,7 +14,6 @@ public:
     void LoadPlatform(std::string_view name, bool init);
     void AddPlatform(std::string_view name, std::unique_ptr<BasePlatform> platform, bool init);
     bool CheckInitComplete() const;
-    bool ContainBasePlatform(std::string_view name) const;
     void Release();
     void Release(std::string_view str_name);
 
@@ -54,6 +53,10 @@ private:
 
     std::vector<std::unique_ptr<BasePlatform>> m_lstPlatform;
     bool mInit = false;
+
+public:
+    // Not called by the game itself.
+    bool ContainBasePlatform(std::string_view name) const;
 };
 
 }  // namespace Platform

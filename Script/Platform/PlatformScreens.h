@@ -1,7 +1,7 @@
 #pragma once
 // The popups and screens that the platform services open. The UI layer installs its own form at start-up; a game
 // without screens keeps this one, which shows nothing and declines every question.
-#include "Script/Framework/KXUtil_Reward.h"
+#include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/Records/PurchaseCS.h"
 
 namespace Platform {
@@ -42,7 +42,12 @@ public:
     virtual void RefreshRewardAdButton() {}
     virtual void RefreshShopBanner() {}
     virtual Routine<> ShowGrowthFundUnlock(eGrowthFundType /*fund*/) { co_return; }
-    virtual void ShowPiggyBankReward(const KXUtilReward::Results& /*items*/) {}
+    virtual void ShowPiggyBankReward(const KXUtil::Results& /*items*/) {}
+
+    // What a payment has brought, once the models hold it.
+    virtual Routine<> IPlay_PurchaseItem(KXUtil::Results /*items*/) { co_return; }
+    virtual Routine<> IPlay_PurchaseSeasonPass(bool /*isPlatinum*/, KXUtil::Results /*items*/) { co_return; }
+    virtual void Play_PurchaseGoods(const KXUtil::Result& /*goods*/) {}
 
     // The stand-ins' own sheets. An empty answer means that the player cancelled.
     virtual Routine<bool> ConfirmTestPurchase(std::string /*product*/, std::string /*price*/) { co_return false; }

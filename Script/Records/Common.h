@@ -26,7 +26,6 @@ struct pd_Common {
 
     // Week 1 holds 1 January; weeks begin on the given day, Sunday is 0.
     static int32_t GetWeekNumber(int32_t year, int32_t month, int32_t day, int32_t dayOfWeek);
-    static bool IsWeeklyReset(DateTime reset_time, DateTime today);
     static DateTime GetNextWeekday(DateTime start, int32_t dayOfWeek);
 
     static int32_t ResetEloPoint(int32_t target, int32_t max_elo, bool is_worldclass);
@@ -40,6 +39,9 @@ struct pd_Common {
     static bool GetClubAuthority_Kick(eClubRole myRole, eClubRole TargetRole);
 
     static int32_t GetPriceResetCardRequest(double RemainMinute);
+
+    // Not called by the game itself.
+    static bool IsWeeklyReset(DateTime reset_time, DateTime today);
 };
 
 }  // namespace PacketData

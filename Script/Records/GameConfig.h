@@ -24,11 +24,6 @@ public:
 #define SETTING(Type, Reader, name, fallback) static Type Reader();
 #include "Script/Records/GameSettings.inc"
 #undef SETTING
-    static PacketData::pd_Goods QuestSlotAddPriceInfo();
-
-    // Gems to open a chest at once. Defined in Script/Data/Model, beside the formula.
-    static int GetChestCostByTime(TimeSpan left);
-    static int GetChestCostByCompleteTime(DateTime completeAt);
 
     static bool IsInit() { return Instance().m_isInit; }
     static void SetData(Settings data);
@@ -51,4 +46,8 @@ public:
 private:
     Settings Data;
     bool m_isInit = false;
+
+public:
+    // Not called by the game itself.
+    static PacketData::pd_Goods QuestSlotAddPriceInfo();
 };

@@ -42,13 +42,16 @@ struct AProvideItem : IProvideItem {
     // After loading. A group with a damaged amount is reported and left out.
     void SetProvideItemList();
     std::vector<std::shared_ptr<pd_ProvideItem>> Create_pd_ProvideItemList() const;
-    std::shared_ptr<pd_ProvideItem> Create_pd_ProvideItem() const;
 
     // "None", "7", "[1,2]" or a JSON array of texts.
     static std::vector<std::string> Restructure(std::string_view text);
 
 private:
     const Field* Column(const std::string& pattern, int32_t group) const;
+
+public:
+    // Not called by the game itself.
+    std::shared_ptr<pd_ProvideItem> Create_pd_ProvideItem() const;
 };
 
 }  // namespace PacketData

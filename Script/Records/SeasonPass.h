@@ -44,6 +44,7 @@ struct pd_SeasonPassData : Record {
     FIELDS(seasonpass_idn, is_goldenpass, is_platinumpass, seasonpass_progress_idn, goldenpass_progress_idn,
            platinumpass_progress_idn, plus_rewarded_count, score_point, skip_count, season_best_elo, is_new)
 
+    // Not called by the game itself.
     int32_t CompareSeason(int32_t season) const { return (seasonpass_idn > season) - (seasonpass_idn < season); }
 };
 

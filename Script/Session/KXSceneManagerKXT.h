@@ -54,15 +54,10 @@ public:
 
     bool IsLoading() const { return m_CoLoadScene.Running(); }  // until the current scene's OnEnter has ended
     bool IsCurrentScene(eSceneType eType) const { return m_eCurrentScene == eType; }
-    template<class T> T* GetCurrentScene() const { return dynamic_cast<T*>(m_currentScene.get()); }
-    static bool isTestScene();
     bool IsHistory() const { return !m_pHistory.empty(); }
     bool IsBeforeScene(eSceneType eType) const { return IsHistory() && m_pHistory.back().m_eTo == eType; }
-    bool IsPassedScene(eSceneType eType) const;
 
     void RegeditToChangeCallback(Listener listener) { m_pEventToChangeScene.Add(std::move(listener)); }
-    bool IsRegeditCallback(const Listener& listener) const { return m_pEventToChangeScene.Has(listener); }
-    void DelToChangeCallback(const Listener& listener) { m_pEventToChangeScene.Remove(listener); }
 
     void OnInitialize() override { SetDontDestroy(); }
 
@@ -79,6 +74,14 @@ private:
     Event<eSceneType, eSceneType> m_pEventToChangeScene;
     Ref<SceneCover> m_cover;
     RoutineHandle m_CoLoadScene;
+
+public:
+    // Not called by the game itself.
+    template<class T> T* GetCurrentScene() const { return dynamic_cast<T*>(m_currentScene.get()); }
+    static bool isTestScene();
+    bool IsPassedScene(eSceneType eType) const;
+    bool IsRegeditCallback(const Listener& listener) const { return m_pEventToChangeScene.Has(listener); }
+    void DelToChangeCallback(const Listener& listener) { m_pEventToChangeScene.Remove(listener); }
 };
 
 extern template class MonoSingleton<KXSceneManagerKXT>;

@@ -7,6 +7,7 @@
 #include "Script/Network/TcpNetworkClient.h"
 #include "Script/Records/ServerTime.h"
 #include "Script/Session/AppInfo.h"
+#include "Script/Session/KXUtil_Exit.h"
 #include "Script/Session/NetworkGroupClub.h"
 #include "engine/app/Machine.h"
 

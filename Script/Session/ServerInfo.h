@@ -138,7 +138,6 @@ public:
 
     // Keeps trying while the player wants it to. Throws when the endpoint answers with an error.
     static Routine<ApiPacket::ApiStateAck> GetServerStateAsync();
-    static void GetServerState(Callback<const ApiPacket::ApiStateAck&> onState);
     static bool ProcessServerState(const ApiPacket::ApiStateAck& ack);  // false: a notice that ends the game is shown
 
     std::string ServiceType{DefaultServiceType};  // "Local" and "IP" ask no load balancer
@@ -191,7 +190,6 @@ public:
     ChestSlot Get_ProgressBox() const;              // the chest that is unlocking now
     ChestSlot Get_EnableRewardBoxOpen() const;      // the one that has been ready longest
     ChestSlot Get_QueuedBox(int queueOrder) const;  // 0: the next to unlock
-    bool Get_IsQueueBox(int slotIdn) const;
     static int BoxTimeCompare(const PacketData::pd_RewardSlotData& first, const PacketData::pd_RewardSlotData& second);
 
     PlayerPrefsInfo::NewItem& NewItem();
@@ -272,6 +270,11 @@ private:
     std::optional<Callback<>> reconnectPostAction;  // set while a reconnection runs that the game asked for
     RoutineHandle m_resume;
     std::optional<PlayerPrefsInfo::NewItem> mNewItem;
+
+public:
+    // Not called by the game itself.
+    static void GetServerState(Callback<const ApiPacket::ApiStateAck&> onState);
+    bool Get_IsQueueBox(int slotIdn) const;
 };
 
 extern template class MonoSingleton<ServerInfo>;

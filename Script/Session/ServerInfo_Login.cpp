@@ -18,6 +18,7 @@
 #include "Script/Records/Packages.h"
 #include "Script/Records/Quests.h"
 #include "Script/Records/ServerTime.h"
+#include "Script/Session/KXUtil_Exit.h"
 #include "Script/Session/NetworkGroupClub.h"
 #include "Script/Session/ServerInfo.h"
 #include "engine/data/Preferences.h"

@@ -9,6 +9,7 @@
 #include "Script/Network/Messages/Shop.h"
 #include "Script/Network/TcpNetworkClient.h"
 #include "Script/Records/GameConfig.h"
+#include "Script/Session/KXUtil_Exit.h"
 #include "Script/Session/NetworkGroupClub.h"
 #include "Script/Session/ServerInfo.h"
 
@@ -66,11 +67,7 @@ void ServerInfo::InitHandler() {
 
 void ServerInfo::OnClubKick(const Record& notice) {
     KXUtil::Log("[S2C_ClubKickHandler] == ");
-    if (!NetworkGroupClub::Instance()->IsInit()) return;
-    NetworkGroupClub::Instance()->Disconnect_Group();
-    PlayerPrefsInfo::DeleteInfoByAccount<PlayerPrefsInfo::CLubLeague_PreSeasonProgress>();
-    PlayerPrefsInfo::DeleteInfoByAccount<PlayerPrefsInfo::ClubLeague>();
-    Publish(notice);
+    if (NetworkGroupClub::Instance()->IsInit()) Publish(notice);
 }
 
 void ServerInfo::OnDisconnect(const Tcp::Session::Common::Disconnect& packet) {

@@ -4,6 +4,7 @@
 #include "Script/Network/TcpNetworkClient.h"
 #include "Script/Records/ServerTime.h"
 #include "Script/Session/AppInfo.h"
+#include "Script/Session/KXUtil_Exit.h"
 #include "Script/Session/ServerInfo.h"
 #include "engine/app/Machine.h"
 #include "engine/net/Http.h"

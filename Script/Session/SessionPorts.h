@@ -29,6 +29,7 @@ struct SessionPorts {
     std::function<bool()> IsOpenShardShop;
     std::function<Routine<>()> RequestAllLinkedPromotionData;              // awaited by every login and reconnection
     std::function<std::shared_ptr<PacketData::pd_ClubMember>()> MyMember;  // the player's own record in the club
+    std::function<void()> ClearClubGroup;                                  // the joined club
 
     // ---- the platform
     std::function<std::string()> GetAdvertisingID;
@@ -38,6 +39,7 @@ struct SessionPorts {
     std::function<void()> ClosePopup;
     std::function<void(TimeSpan left)> ShowMaintenance;  // confirming it quits
     std::function<void(const Network::PacketError&)> SetServerException;
+    std::function<void()> ClearException;
     std::function<void(eGoodsType lacking)> OpenShop;  // at the shards for SHARD, else at the goods
 };
 

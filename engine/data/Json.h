@@ -31,10 +31,10 @@ public:
 
     JsonValue() = default;
     JsonValue(std::nullptr_t) {}
-    JsonValue(bool value) : m_kind(Kind::Flag), m_integer(value) {}
+    JsonValue(std::same_as<bool> auto value) : m_kind(Kind::Flag), m_integer(value) {}  // no pointer
     template<class T>
-    requires(std::is_integral_v<T> && !std::is_same_v<T, bool>) JsonValue(T value)
-        : m_kind(sizeof(T) > 4 ? Kind::Long : Kind::Int), m_integer(static_cast<int64_t>(value)) {
+        requires(std::is_integral_v<T> && !std::is_same_v<T, bool>)
+    JsonValue(T value) : m_kind(sizeof(T) > 4 ? Kind::Long : Kind::Int), m_integer(static_cast<int64_t>(value)) {
         if (sizeof(T) == 4 && std::is_unsigned_v<T> && static_cast<int64_t>(value) > INT32_MAX) m_kind = Kind::Long;
     }
     JsonValue(float value) : m_kind(Kind::Single), m_number(static_cast<double>(value)) {}

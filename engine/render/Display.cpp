@@ -42,7 +42,6 @@ void Display::Draw() {
     const double start = Clock::Real();
     const bool coarse = m_finish == Finish::Coarse;  // three quarters of the points each way
     const int width = coarse ? m_width * 3 / 4 : m_width, height = coarse ? m_height * 3 / 4 : m_height;
-    const auto failed = [](const std::exception& e) { LogException(e); };
     bool filmed = false;
     for (const Camera* camera : cameras) filmed |= !camera->target;
     const bool hasWorld = !world.Empty() || (filmed && !renderers.empty());
@@ -55,7 +54,7 @@ void Display::Draw() {
         }
         const Color background = filmed ? cameras.front()->clear : Color{0, 0, 0, 1};
         m_device->Begin(m_scene, width, height, world.Empty() ? &background : nullptr);
-        world.RaiseEach(failed);
+        world.RaiseEach(LogException);
         for (Camera* camera : cameras)
             if (!camera->target) camera->RenderInto();
         const bool passes = effects.Any() && (!m_device->Slow() || keepSmooth);
@@ -67,8 +66,8 @@ void Display::Draw() {
         m_device->Begin(0, m_width, m_height, &ink);
     }
     m_canvas->Begin(m_width, m_height);
-    overWorld.RaiseEach(failed, *m_canvas);
-    screens.RaiseEach(failed, *m_canvas);
+    overWorld.RaiseEach(LogException, *m_canvas);
+    screens.RaiseEach(LogException, *m_canvas);
     m_canvas->End();
     if (hasWorld && m_device->Slow() && !coarse && !keepSmooth) {
         m_device->Finish();

@@ -72,5 +72,6 @@ private:
 };
 
 Display& TheDisplay();
+inline Device& TheDevice() { return TheDisplay().GetDevice(); }
 
 }  // namespace engine

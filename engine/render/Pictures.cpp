@@ -52,13 +52,13 @@ void Offscreen::Paint(Canvas& canvas, int width, int height, Edges edges, const 
 }
 
 void Offscreen::Show(Canvas& canvas, Rect r, const PaintedStyle& style) const {
-    canvas.Painted(TheDisplay().GetDevice().TextureOf(m_target), r, {0, 0, 1, 1}, style);
+    canvas.Painted(TheDevice().TextureOf(m_target), r, {0, 0, 1, 1}, style);
 }
 
-void Offscreen::CopyTo(uint32_t texture, int x, int y) const { TheDisplay().GetDevice().Copy(m_target, texture, x, y); }
+void Offscreen::CopyTo(uint32_t texture, int x, int y) const { TheDevice().Copy(m_target, texture, x, y); }
 
 void Offscreen::Free() {
-    if (m_target && m_generation == TheDisplay().Generation()) TheDisplay().GetDevice().FreeTarget(m_target);
+    if (m_target && m_generation == TheDisplay().Generation()) TheDevice().FreeTarget(m_target);
     *this = {};
 }
 
@@ -168,7 +168,7 @@ Pictures::Page& Pictures::AddPage(Size size) {
     };
     while (!m_pages.empty() && pixelsWithNewPage() > MostPixels) DropOldestPage();
     Page& page = *m_pages.emplace_back(std::make_unique<Page>());
-    page.texture = TheDisplay().GetDevice().MakeTexture(size.width, size.height, nullptr);
+    page.texture = TheDevice().MakeTexture(size.width, size.height, nullptr);
     page.size = size;
     return page;
 }
@@ -179,7 +179,7 @@ void Pictures::DropOldestPage() {
                                          [](auto& a, auto& b) { return a->usedInFrame < b->usedInFrame; });
     for (auto& [name, known] : m_known)
         std::erase_if(known.cells, [&](const Cell& cell) { return cell.page == oldest->get(); });
-    TheDisplay().GetDevice().FreeTexture((*oldest)->texture);
+    TheDevice().FreeTexture((*oldest)->texture);
     m_pages.erase(oldest);
 }
 

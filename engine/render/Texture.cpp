@@ -16,7 +16,7 @@ namespace engine {
 namespace {
 
 constexpr unsigned char Signature[] = {0x89, 'P', 'N', 'G', '\r', '\n', 0x1a, '\n'};
-constexpr uint32_t MostPixels = 64 << 20;
+constexpr uint32_t MostPicturePixels = 64 << 20;
 
 void Append32(Bytes& to, uint32_t value) {
     for (int shift = 24; shift >= 0; shift -= 8) to.push_back(static_cast<std::byte>(value >> shift));
@@ -88,7 +88,7 @@ std::optional<PngParts> Take(std::span<const std::byte> png) {
             parts.height = Take32(body + 4);
             parts.colours = std::to_integer<int>(body[9]);
             const bool plain = body[8] == std::byte{8} && body[12] == std::byte{0};  // 8 bits, one line after another
-            if (!plain || !parts.width || !parts.height || parts.width > MostPixels / parts.height) return {};
+            if (!plain || !parts.width || !parts.height || parts.width > MostPicturePixels / parts.height) return {};
         } else if (kind == "IDAT") {
             parts.packed.insert(parts.packed.end(), body, body + size);
         } else if (kind == "PLTE") {

@@ -11,7 +11,7 @@ Loop& TheLoop() { return Runtime::Current().Service<Loop>(); }
 
 void Loop::Raise(const Event<>& stage, Random& dice) {
     m_runtime.dice = &dice;
-    stage.RaiseEach([](const std::exception& e) { LogException(e); });
+    stage.RaiseEach(LogException);
 }
 
 void Loop::Tick() {
@@ -58,7 +58,7 @@ void Loop::Step(double seconds) {
     world.RunCalls();
     TheRoutines().Resume(WaitPass::Frame);
     m_runtime.dice = &m_runtime.showDice;
-    clips.RaiseEach([](const std::exception& e) { LogException(e); }, clock.m_delta);
+    clips.RaiseEach(LogException, clock.m_delta);
     world.Run(World::Pass::Late);
     Raise(draw, m_runtime.showDice);
     TheRoutines().Resume(WaitPass::EndOfFrame);

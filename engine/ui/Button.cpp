@@ -46,7 +46,7 @@ void Button::SetState(ButtonState state) {
     if (state == m_state) return;
     m_state = state;
     Show();
-    onState.RaiseEach([](const std::exception& e) { LogException(e); }, state);
+    onState.RaiseEach(LogException, state);
 }
 void Button::Show() {
     if (!target) return;

@@ -225,7 +225,7 @@ std::string Label::LinkAt(Vec3 point) const {
 void Label::TouchClick() {
     const Touch* touch = TheTouches().Current();
     const std::string link = touch && markUp ? LinkAt(TheUi().ToWorld(touch->point)) : std::string();
-    if (!link.empty()) onLink.RaiseEach([](const std::exception& e) { LogException(e); }, link);
+    if (!link.empty()) onLink.RaiseEach(LogException, link);
 }
 
 }  // namespace engine

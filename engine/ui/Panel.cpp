@@ -60,7 +60,7 @@ float Panel::AlphaInTree() const {
 void Panel::SetClipRegion(Vec4 region) {
     if (region == m_clipRegion) return;
     m_clipRegion = region;
-    onClipMoved.RaiseEach([](const std::exception& e) { LogException(e); }, *this);
+    onClipMoved.RaiseEach(LogException, *this);
 }
 void Panel::FitParent() {
     const Widget* parent = followsParent && Object().Parent() ? Object().Parent()->Get<Widget>() : nullptr;
@@ -71,7 +71,7 @@ void Panel::FitParent() {
 void Panel::SetClipOffset(Vec2 offset) {
     if (offset.x == m_clipOffset.x && offset.y == m_clipOffset.y) return;
     m_clipOffset = offset;
-    onClipMoved.RaiseEach([](const std::exception& e) { LogException(e); }, *this);
+    onClipMoved.RaiseEach(LogException, *this);
 }
 Vec4 Panel::FinalClipRegion() const {
     if (clipping == Clipping::None) return {};

@@ -9,7 +9,7 @@ DESCRIBE(engine::Slider)
 namespace engine {
 
 namespace {
-bool Upright(FillDirection d) { return d == FillDirection::ToTop || d == FillDirection::ToBottom; }
+bool FillsUpright(FillDirection d) { return d == FillDirection::ToTop || d == FillDirection::ToBottom; }
 bool Backwards(FillDirection d) { return d == FillDirection::ToLeft || d == FillDirection::ToBottom; }
 }  // namespace
 
@@ -31,7 +31,7 @@ void ProgressBar::Show() {
     const Rect r = foreground->LocalRect();
     const float part = Backwards(direction) ? 1 - m_value : m_value;
     Vec3 at{r.Center().x, r.Center().y, 0};
-    (Upright(direction) ? at.y : at.x) = Upright(direction) ? r.y + r.height * part : r.x + r.width * part;
+    (FillsUpright(direction) ? at.y : at.x) = FillsUpright(direction) ? r.y + r.height * part : r.x + r.width * part;
     const Vec3 world = foreground->Place().ToWorld(at);
     thumb->place.SetPosition({world.x, world.y, thumb->place.Position().z});
 }
@@ -44,9 +44,9 @@ void Slider::Follow() {
     if (!touch || !foreground) return;
     const Vec3 at = foreground->Place().ToLocal(TheUi().ToWorld(touch->point));
     const Rect r = foreground->LocalRect();
-    const float length = Upright(direction) ? r.height : r.width;
+    const float length = FillsUpright(direction) ? r.height : r.width;
     if (length <= 0) return;
-    const float part = (Upright(direction) ? at.y - r.y : at.x - r.x) / length, before = m_value;
+    const float part = (FillsUpright(direction) ? at.y - r.y : at.x - r.x) / length, before = m_value;
     SetValue(Backwards(direction) ? 1 - part : part);
     if (m_value != before) onChange.Run();
 }

@@ -13,7 +13,6 @@ namespace engine {
 
 namespace {
 constexpr float Strength = 8;  // of the spring that brings content back
-void Failed(const std::exception& e) { LogException(e); }
 float Chosen(float forAll, float own) { return forAll != 0 ? forAll : own; }
 }  // namespace
 
@@ -84,7 +83,7 @@ bool ScrollView::RestrictWithinBounds(bool atOnce) {
     } else {
         Spring::StartPanel(Object(), Place().LocalPosition() + Vec3{way.x, way.y, 0}, Strength);
     }
-    onRestrict.RaiseEach(Failed);
+    onRestrict.RaiseEach(LogException);
     return true;
 }
 
@@ -102,13 +101,13 @@ void ScrollView::Press(bool begins) {
     if (!std::exchange(m_dragging, false)) return;
     momentum = m_speed * Chosen(TheUi().scrolling.momentum, momentumAmount);
     if (restrictWithinPanel) RestrictWithinBounds(false);
-    onDragEnded.RaiseEach(Failed);
+    onDragEnded.RaiseEach(LogException);
 }
 void ScrollView::Drag(Vec2 way) {
     if (!Active() || !m_pressed) return;
     way = Along(way);
     if (disableDragIfFits) way = {LargerHorizontally() ? way.x : 0, LargerVertically() ? way.y : 0};
-    if (!std::exchange(m_dragging, true)) onDragStarted.RaiseEach(Failed);
+    if (!std::exchange(m_dragging, true)) onDragStarted.RaiseEach(LogException);
     if (restrictWithinPanel) {  // beyond the bounds it goes half as far
         const Vec2 back = Outside();
         if (back.x * way.x < 0) way.x /= 2;
@@ -164,7 +163,7 @@ void CenterOnChild::CenterOn(SceneObject& child) {
     const Vec3 way{view->MovesHorizontally() ? middle.x - at.x : 0, view->MovesVertically() ? middle.y - at.y : 0, 0};
     view->momentum = {};
     Spring::StartPanel(panel->Object(), panel->Place().LocalPosition() + way, Strength);
-    onCenter.RaiseEach(Failed, &child);
+    onCenter.RaiseEach(LogException, &child);
 }
 
 void CenterOnChild::DragEnded() {

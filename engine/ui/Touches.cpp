@@ -55,8 +55,6 @@ bool IsLater(const SceneObject& a, const SceneObject& b) {  // in the order of t
     return path(&a) > path(&b);
 }
 
-void Failed(const std::exception& e) { LogException(e); }
-
 bool DragsAtOnce(const SceneObject* object) {
     if (!object) return false;
     return std::any_of(object->Components().begin(), object->Components().end(), [](const Component* c) {
@@ -78,7 +76,7 @@ void Tell(SceneObject* object, const std::function<void(Touchable&)>& message) {
         try {
             message(*touchable);
         } catch (const std::exception& e) {
-            Failed(e);
+            LogException(e);
         }
     }
 }
@@ -180,7 +178,7 @@ void Touches::Begin(const WindowEvent& event) {
     if (const auto* handle = object ? object->Get<DragScroll>() : nullptr) m_touches.back().scrolled = handle->View();
     m_current = &m_touches.back();
     const Ref<SceneObject> pressed = object;
-    onPress.RaiseEach(Failed, object, true);
+    onPress.RaiseEach(LogException, object, true);
     Tell(pressed, [](Touchable& t) { t.TouchPress(true); });
 }
 
@@ -205,11 +203,11 @@ void Touches::End(Touch& ended, bool click) {
     std::erase_if(m_touches, [&](const Touch& t) { return t.id == touch.id; });
     m_current = &touch;
     if (touch.drag) Tell(touch.pressed, [](Touchable& t) { t.TouchDragEnd(); });
-    onPress.RaiseEach(Failed, touch.pressed.Get(), false);
+    onPress.RaiseEach(LogException, touch.pressed.Get(), false);
     Tell(touch.pressed, [](Touchable& t) { t.TouchPress(false); });
     if (ScrollView* view = OrphanedView(touch)) view->Press(false);
     if (click && !touch.drag && touch.pressed && touch.under.Get() == touch.pressed.Get()) {
-        onClick.RaiseEach(Failed, touch.pressed.Get());
+        onClick.RaiseEach(LogException, touch.pressed.Get());
         Tell(touch.pressed, [](Touchable& t) { t.TouchClick(); });
     }
     m_current = nullptr;

@@ -36,7 +36,7 @@ void Widget::Resized() {
     if (auto* box = Object().Get<TouchBox>(); box && box->follow) box->Fit();
     if (Active()) Stretch();  // a label that grows keeps to its side
     StretchBelow(Object());
-    onResize.RaiseEach([](const std::exception& e) { LogException(e); });
+    onResize.RaiseEach(LogException);
 }
 
 Rect Widget::LocalRect() const {

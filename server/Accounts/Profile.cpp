@@ -2,7 +2,7 @@
 
 #include "Script/Data/Tables/SocialTables.h"
 #include "Script/Data/Tables/UniformTable.h"
-#include "Script/Framework/KXUtil_Text.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Network/Messages/Cards.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Records/GameConfig.h"
@@ -112,7 +112,7 @@ OpponentInfoAck Handle(Exchange& exchange, const OpponentInfo& request) {
 
 bool IsFitNickname(std::string_view name) {
     return !name.empty() && Length16(name) <= Rules().NicknameLetters && !PosesAsComputer(name) &&
-           KXUtilText::CheckNickName(name);
+           KXUtil::CheckNickName(name);
 }
 
 pd_UserInfo PublicUserInfo(const Account& account) {

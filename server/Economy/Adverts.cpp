@@ -12,13 +12,13 @@ using enum eOutGameAdsStatusType;
 
 constexpr struct StepBits {
     eOutGameAdsStatusType unavailable, available, parked, received;
-} Steps[] = {
+} AdvertSteps[] = {
     {NONE, Step_1_Available, Step_1_Receive, Step_1_Received},
     {Step_2_Unavailable, Step_2_Available, Step_2_Receive, Step_2_Received},
     {Step_3_Unavailable, Step_3_Available, Step_3_Receive, Step_3_Received},
     {Step_4_Unavailable, Step_4_Available, Step_4_Receive, Step_4_Received},
 };
-constexpr int StepCount = std::ssize(Steps);
+constexpr int StepCount = std::ssize(AdvertSteps);
 
 Result TakeStep(Call& call) {
     AdvertLadder& ladder = call.account.adverts;
@@ -40,7 +40,7 @@ OutGameAdsProgressCompleteAck Handle(Exchange& exchange, const OutGameAdsProgres
     if (exchange.IsDeveloper() && request.referenceTime >= call.account.nextDayAt) RenewAdvertLadder(call);
 
     AdvertLadder& ladder = call.account.adverts;
-    const StepBits* open = ladder.taken < StepCount ? &Steps[ladder.taken] : nullptr;
+    const StepBits* open = ladder.taken < StepCount ? &AdvertSteps[ladder.taken] : nullptr;
     OutGameAdsProgressCompleteAck ack;
     if (open && request.change_progress_status == open->received) ack.result = TakeStep(call);
     else if (open && request.change_progress_status == open->parked && !ladder.parked) ladder.parked = true;
@@ -69,7 +69,7 @@ std::shared_ptr<pd_OutGameAdsInfo> AdvertLadderInfo(const Account& account) {
     const AdvertLadder& ladder = account.adverts;
     auto info = std::make_shared<pd_OutGameAdsInfo>();
     for (int step = 0; step < StepCount; ++step) {
-        const StepBits& bits = Steps[step];
+        const StepBits& bits = AdvertSteps[step];
         SetBits(info->progress_state, step < ladder.taken   ? bits.received
                                       : step > ladder.taken ? bits.unavailable
                                       : ladder.parked       ? bits.parked

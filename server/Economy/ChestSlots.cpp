@@ -115,7 +115,7 @@ RewardSlotEndAck Handle(Call& call, const RewardSlotEnd& request) {
         Queue queue = QueueOf(call);
         const bool unlocking = !queue.empty() && queue.front() == slot;
         call.Pay(eGoodsType::GEM,
-                 GameConfig::GetChestCostByTime(unlocking ? slot->complete_at - call.now : UnlockTime(call, *slot)));
+                 GetChestCostByTime(unlocking ? slot->complete_at - call.now : UnlockTime(call, *slot)));
         std::erase(queue, slot);
         Chain(call, queue, unlocking ? 0 : 1);
     }

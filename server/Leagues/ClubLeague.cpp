@@ -2,7 +2,7 @@
 
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Network/Messages/Matches.h"
 #include "engine/reflect/Describe.h"
 #include "server/Handlers.h"

@@ -3,7 +3,7 @@
 #include "Script/Data/Model/ClubLeagueChest.h"
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Network/Messages/Matches.h"
 #include "server/Economy/ChanceChests.h"
 #include "server/Handlers.h"

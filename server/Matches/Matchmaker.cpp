@@ -16,8 +16,6 @@ namespace {
 constexpr int LowestCode = 100'000, HighestCode = 999'999;
 constexpr int HomeParks = 10;
 
-double Now() { return TheTransport().Now(); }
-
 eStadium HomeParkOf(const Account& account) {
     return static_cast<eStadium>(static_cast<int>(eStadium::HomePark_01) + std::min(account.League(), HomeParks) - 1);
 }
@@ -52,13 +50,13 @@ void Matchmaker::Search(int64_t account, const MatchMode& mode) {
     CancelSearch(account);
     CloseFriendlyRoom(account);
     const int patience = mode.IsRanked() ? Rules().RankedSearchSeconds : Rules().SearchSeconds;
-    m_searchers.push_back({account, &mode, Now() + patience, std::nullopt});
+    m_searchers.push_back({account, &mode, TheTransport().Now() + patience, std::nullopt});
 }
 
 void Matchmaker::PlayComputer(int64_t account, eAIMatchPickHomeAway side) {
     if (!IsSearching(account)) Search(account, *MatchMode::Find(eGameMode::PvP));
     Searcher& searcher = *FindBy(m_searchers, &Searcher::account, account);
-    searcher.computerAt = Now();
+    searcher.computerAt = TheTransport().Now();
     if (side != eAIMatchPickHomeAway::None) searcher.side = side == eAIMatchPickHomeAway::Home ? Home : Visitors;
 }
 
@@ -75,7 +73,8 @@ std::string Matchmaker::OpenFriendlyRoom(int64_t host, const MatchMode& mode, Pi
     std::string code;
     do code = std::to_string(Dice().Between(LowestCode, HighestCode));
     while (FindBy(m_friendlyRooms, &FriendlyRoom::code, code));
-    m_friendlyRooms.push_back({code, host, &mode, Now() + Rules().FriendlyRoomSeconds, std::move(pings)});
+    m_friendlyRooms.push_back(
+        {code, host, &mode, TheTransport().Now() + Rules().FriendlyRoomSeconds, std::move(pings)});
     return code;
 }
 
@@ -113,9 +112,10 @@ void Matchmaker::PairSearchers() {
     for (size_t i = 0; i < m_searchers.size();) {
         const Searcher first = m_searchers[i];
         std::vector<int64_t> players = {first.account};
-        for (size_t k = i + 1; k < m_searchers.size() && players.size() == 1 && Now() < first.computerAt; ++k)
+        for (size_t k = i + 1; k < m_searchers.size() && players.size() == 1 && TheTransport().Now() < first.computerAt;
+             ++k)
             if (m_searchers[k].mode == first.mode) players.push_back(m_searchers[k].account);
-        if (players.size() == 1 && Now() < first.computerAt) {
+        if (players.size() == 1 && TheTransport().Now() < first.computerAt) {
             ++i;
             continue;
         }
@@ -127,7 +127,7 @@ void Matchmaker::PairSearchers() {
 }
 
 void Matchmaker::StartFriendlyMatches() {
-    const double now = Now();
+    const double now = TheTransport().Now();
     for (const FriendlyRoom& room : m_friendlyRooms) {
         // A club is not left looking at a room whose host has gone.
         if (now >= room.endsAt || (room.shared && !m_server.ConnectionOf(room.host))) CloseFriendlyRoom(room.host);

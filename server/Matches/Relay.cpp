@@ -12,8 +12,6 @@ namespace {
 
 namespace Handshake = Tcp::Session::PVP;
 
-double Now() { return TheTransport().Now(); }
-
 Network::TcpPacketGroupInfo GroupOf(const Room& room) { return {Network::ETcpGroup::PVP, room.Setup().room}; }
 
 void TakeSeat(Exchange& exchange, int64_t account, int64_t accessToken, int64_t room) {
@@ -43,7 +41,7 @@ void AddRelayHandlers(HandlerTable& table) {
 
 void Relay::Open(MatchSetup setup) {
     Match& match = m_matches[setup.room];
-    match.room.reset(new Room(std::move(setup), *this, m_tally, Now()));
+    match.room.reset(new Room(std::move(setup), *this, m_tally, TheTransport().Now()));
 }
 
 const Room* Relay::FindRoom(int64_t number) const {
@@ -82,7 +80,7 @@ void Relay::Receive(Connection& connection, const Network::TcpPacketContainer& i
             const Side side = room->SideOf(connection.accountIdx).value();
             if (match.links[side] != &connection) return;
             const bool wasPaused = room->IsPaused(side);
-            match.room->Receive(side, incoming.Packet.Packet, incoming.Packet.C2S_ID, Now());
+            match.room->Receive(side, incoming.Packet.Packet, incoming.Packet.C2S_ID, TheTransport().Now());
             if (room->IsPaused(side) != wasPaused)
                 connection.AllowSilence(wasPaused ? Rules().SilenceSeconds : Rules().AwaySeconds);
         });
@@ -103,13 +101,13 @@ void Relay::Forget(const Connection& connection) {
 void Relay::Unlink(Match& match, Side side, std::string why) {
     if (!match.links[side]) return;
     std::exchange(match.links[side], nullptr)->Close(std::move(why));
-    match.room->LoseLink(side, Now());
+    match.room->LoseLink(side, TheTransport().Now());
 }
 
 void Relay::NoteNewLogin(int64_t room, int64_t account) {
     Run(room, [&](Match& match) {
         const Side side = match.room->SideOf(account).value();
-        if (match.room->Mode().IsFriendly()) match.room->Leave(side, Now());
+        if (match.room->Mode().IsFriendly()) match.room->Leave(side, TheTransport().Now());
         Unlink(match, side, "The account has logged in again");
     });
 }
@@ -120,7 +118,7 @@ bool Relay::NoteReturnToLobby(int64_t room, int64_t account) {
         const Side side = match.room->SideOf(account).value();
         neverJoined = !match.room->HasJoined(side);
         if (neverJoined) return;
-        match.room->Leave(side, Now());
+        match.room->Leave(side, TheTransport().Now());
         Unlink(match, side, "The player has left the match");
     });
     return neverJoined;
@@ -133,8 +131,9 @@ void Relay::Step() {
         Run((next++)->first, [](Match& match) {
             for (Side side : BothSides)
                 if (const Connection* link = match.links[side])
-                    match.room->SetSilent(side, link->SilentSeconds() >= Rules().SeatSilenceSeconds, Now());
-            match.room->Step(Now());
+                    match.room->SetSilent(side, link->SilentSeconds() >= Rules().SeatSilenceSeconds,
+                                          TheTransport().Now());
+            match.room->Step(TheTransport().Now());
         });
 }
 
@@ -168,7 +167,7 @@ void Relay::Deliver(Match& match) {
 bool Relay::IsDone(const Match& match) {
     const Room& room = *match.room;
     const auto isGone = [&](Side side) { return !match.links[side] && !room.IsAwaited(side); };
-    return room.HasExpired(Now()) ||
+    return room.HasExpired(TheTransport().Now()) ||
            (room.CurrentPhase() == Room::Phase::Over && room.IsSettled() && std::ranges::all_of(BothSides, isGone));
 }
 

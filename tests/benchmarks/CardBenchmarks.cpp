@@ -35,7 +35,7 @@ struct Game {
     ~Game() { TheLoop().Quit(); }
     static void Frame() {
         TheLoop().Step(FrameSeconds);
-        TheDisplay().GetDevice().Finish();
+        TheDevice().Finish();
     }
 
     Runtime runtime{std::make_shared<const Content>(

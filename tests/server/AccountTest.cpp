@@ -1,4 +1,5 @@
 // What a login finds: a new account, the sample account, and the same account again.
+#include "Script/Data/Model/Economy.h"
 #include "Script/Network/Messages/Clubs.h"
 #include "Script/Records/Common.h"
 #include "Script/Records/GameConfig.h"
@@ -29,7 +30,7 @@ TEST(Account, ANewPlayerHasATeamAChestAndQuestsButSeesNoOffers) {
     EXPECT_EQ(ann.Ask(ClubLobby()).club_idx, 0);
 
     GameConfig::SetData(login.GameConfigData);
-    EXPECT_EQ(GameConfig::GetChestCostByTime(TimeSpan::Hours(3)), 18);
+    EXPECT_EQ(GetChestCostByTime(TimeSpan::Hours(3)), 18);
     EXPECT_FALSE(GameConfig::IsDevOption() || GameConfig::IsPVPLog());
 
     const auto offers = [&] {

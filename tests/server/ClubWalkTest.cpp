@@ -5,8 +5,8 @@
 #include "Script/ClientGameData/Club.h"
 #include "Script/ClientGameData/ClubGroup.h"
 #include "Script/ClientGameData/Goods.h"
+#include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
-#include "Script/Framework/KXUtil.h"
 #include "Script/Session/NetworkGroupClub.h"
 #include "server/Clubs/CardRequests.h"
 #include "server/Clubs/ClubNews.h"
@@ -23,7 +23,7 @@ constexpr int32_t SharedCards[] = {102, 106, 108};
 void TakeTotals(const std::vector<std::shared_ptr<pd_Goods>>& totals) {
     auto result = std::make_shared<pd_GetItemResult>();
     result->result_goods = totals;
-    KXUtilReward::Update_PurchaseItem(result, eUpdateItem::Default);
+    KXUtil::Update_PurchaseItem(result, eUpdateItem::Default);
 }
 
 std::string FeedLine(const Channel::ChatBase& entry) {

@@ -18,6 +18,8 @@ struct KXPath {
     static std::string GetPathToJson(std::string_view strFileName) {
         return GetPathToJson() + "/" + std::string(strFileName);
     }
+
+    // Not called by the game itself.
     static std::string GetPathToPersistentDataPath() { return Folder(eFolder::Persistent).string(); }
 };
 
@@ -25,6 +27,8 @@ struct KXPath {
 struct KXHash {
     static std::string GetMD5ToBuff(std::span<const std::byte> pBuff);
     static std::string GetSHA1ToBuff(std::span<const std::byte> pBuff);
+
+    // Not called by the game itself.
     static std::string GetMD5ToFile(const std::string& strFilePath);
     static std::string GetSHA1ToFile(const std::string& strFilePath);
 };

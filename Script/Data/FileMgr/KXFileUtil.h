@@ -11,15 +11,17 @@ struct KXFileUtil {
     static bool DeleteDirectory(const Path& absolutePath);
     static bool DeleteDirectoryRecursive(const Path& absolutePath);  // keeps the folder itself
     static bool WriteFile(const Path& absolutePath,
-                          std::span<const std::byte> contents);    // replaced whole, or left as it was
-    static void Rename(const Path& oldName, const Path& newName);  // takes the place of what stands there; throws
+                          std::span<const std::byte> contents);  // replaced whole, or left as it was
     static std::optional<Bytes> ReadFile(const Path& absolutePath);
     static Path ToAbsolutePath(std::string_view subPath);  // in the persistent folder
 
     static std::vector<std::string> SplitePath(std::string_view path);  // at / and backslashes, without empty parts
     static std::string ToString(const std::vector<std::string>& strs) { return ToStringImple(strs, ","); }
-    static std::string ToPathString(const std::vector<std::string>& strs) { return ToStringImple(strs, "/"); }
     static std::string ToStringImple(const std::vector<std::string>& strs, std::string_view delimeter) {
         return "[" + Join(strs, delimeter) + "]";
     }
+
+    // Not called by the game itself.
+    static void Rename(const Path& oldName, const Path& newName);  // takes the place of what stands there; throws
+    static std::string ToPathString(const std::vector<std::string>& strs) { return ToStringImple(strs, "/"); }
 };

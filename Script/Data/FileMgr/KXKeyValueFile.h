@@ -8,18 +8,19 @@ class KXObfuscation {
 public:
     KXObfuscation(bool encEnable, Bytes key) : m_EncEnable(encEnable && !key.empty()), m_Key(std::move(key)) {}
     Bytes EncBytes(std::span<const std::byte> input) const;
-    Bytes DecBytes(std::span<const std::byte> input) const { return EncBytes(input); }
 
 private:
     bool m_EncEnable;
     Bytes m_Key;
+
+public:
+    // Not called by the game itself.
+    Bytes DecBytes(std::span<const std::byte> input) const { return EncBytes(input); }
 };
 
 struct KXKeyValueFile {
     using KeyPath = std::vector<std::string>;
     static bool WriteBytes(std::span<const std::byte> value, const KeyPath& keyPath);
-    static std::optional<bool> WriteBytesSafe(std::span<const std::byte> value,
-                                              const KeyPath& keyPath);  // none: the key is taken
     static std::optional<Bytes> ReadBytes(const KeyPath& keyPath);
     static bool AppendBytes(std::span<const std::byte> value, const KeyPath& keyPath);  // only to what is there
     static bool WriteString(std::string_view value, const KeyPath& keyPath);
@@ -31,4 +32,8 @@ struct KXKeyValueFile {
 
     static std::string ToFilePath(const KeyPath& inputs);
     static std::string ToAbsolutePath(std::string_view rPath);
+
+    // Not called by the game itself.
+    static std::optional<bool> WriteBytesSafe(std::span<const std::byte> value,
+                                              const KeyPath& keyPath);  // none: the key is taken
 };

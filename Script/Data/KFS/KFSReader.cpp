@@ -123,20 +123,6 @@ std::vector<std::shared_ptr<Record>> KFSTable::Deserialize() const {
     return records;
 }
 
-std::vector<std::vector<std::string>> KFSTable::LoadDataTable() const {
-    std::vector<std::vector<std::string>> grid(static_cast<size_t>(RowCount));
-    for (size_t row = 0; row < grid.size(); ++row) {
-        grid[row].resize(Fields.size() + 1);
-        grid[row][0] = std::to_string(row + 1);
-    }
-    std::vector<void*> cells(grid.size());
-    for (size_t column = 0; column < Fields.size(); ++column) {
-        for (size_t row = 0; row < grid.size(); ++row) cells[row] = &grid[row][column + 1];
-        KFSSerializer(*this, Fields[column], *ValueTypeOf<std::string>()).Deserialize(cells);
-    }
-    return grid;
-}
-
 // ---- a file
 
 KFSReader::KFSReader(std::string name, engine::Bytes buffer, std::shared_ptr<FactoryAot> factory)

@@ -78,9 +78,6 @@ public:
     }
     std::vector<std::shared_ptr<Record>> Deserialize() const;  // of the type that the file's factory names
 
-    // The rows as texts, each after the row's number from 1: to look into a file.
-    std::vector<std::vector<std::string>> LoadDataTable() const;
-
 private:
     friend class KFSReader;
     void ReadHeader();

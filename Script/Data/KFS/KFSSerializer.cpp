@@ -4,30 +4,23 @@
 #include <charconv>
 #include <limits>
 #include <stdexcept>
+#include <typeindex>
 
 #include "Script/Data/KFS/KFSLogger.h"
 #include "Script/Data/KFS/KFSReader.h"
-#include "Script/Framework/Enums/Actors.h"
 #include "engine/base/Text.h"
 
 namespace KFS {
 
 namespace {
 
-[[noreturn]] void Fail(const std::string& why) { throw std::runtime_error(why); }
-
 // ---- which columns a record has
 
-const std::map<std::string_view, KFSListCheckValueAttribute> Lists = {
-    {"ControlTypeData1.Circle", {{}, 4}},
-    {"ControlTypeData1.CircleAdd", {{}, 4}},
-    {"ControlTypeData2.ControlDegree", {{}, 8}},
-    {"StaticData.sd_CardStat.stats_Lv", {{}, 14}},
-    {"KXBodyTypeData.BoneList",
-     {{"Spine", "Spine1", "Neck", "Head", "L_UpperArm", "R_UpperArm", "L_Forearm", "R_Forearm", "L_Thigh", "R_Thigh",
-       "L_Calf", "R_Calf", "L_Foot", "R_Foot", "L_Finger", "R_Finger", "L_Arm", "R_Arm"},
-      0}},
-};
+// Filled before main begins, and constant from then on.
+auto& Lists() {
+    static std::map<std::pair<std::type_index, std::string>, KFSListCheckValueAttribute> lists;
+    return lists;
+}
 
 // The stored types that a field takes without loss, as bits.
 constexpr uint32_t Bits(std::initializer_list<int> types) {
@@ -251,10 +244,10 @@ private:
         std::string type = FullName(*m_field.type->type);
         if (m_info.IndexType == KFSIndexType::Single)
             Fail(Format("Enum value({0}.{1}) not found in {2}", type, text, m_field.Path));
-        if (*m_field.type->type == typeid(eCardGrade)) {
-            KFSLogger::Log(KFSLogger::LogLevel::Warn, Format("Enum value({0}.{1}) not found in {2}. set {3}.{4}", type,
-                                                             text, m_field.Path, type, eCardGrade::Invalid));
-            return static_cast<int32_t>(eCardGrade::Invalid);
+        if (const auto invalid = EnumValue(rows, "Invalid", false)) {  // the enumeration's own member for such texts
+            KFSLogger::Log(KFSLogger::LogLevel::Warn, Format("Enum value({0}.{1}) not found in {2}. set {3}.Invalid",
+                                                             type, text, m_field.Path, type));
+            return static_cast<int32_t>(*invalid);
         }
         KFSLogger::Log(KFSLogger::LogLevel::Warn,
                        Format("Enum value({0}.{1}) not found in {2}. set -1", type, text, m_field.Path));
@@ -307,10 +300,15 @@ private:
 
 }  // namespace
 
+bool SetListSettings(const std::type_info& record, std::string field, KFSListCheckValueAttribute settings) {
+    Lists()[{record, std::move(field)}] = std::move(settings);
+    return true;
+}
+
 const KFSListCheckValueAttribute& ListSettings(const TypeInfo& record, const Field& field) {
     static const KFSListCheckValueAttribute none;
-    auto found = Lists.find(record.name + "." + field.name);
-    return found == Lists.end() ? none : found->second;
+    auto found = Lists().find({*record.type, field.name});
+    return found == Lists().end() ? none : found->second;
 }
 
 std::vector<RecordColumn> ColumnsOf(const TypeInfo& record) {
@@ -335,11 +333,6 @@ std::vector<RecordColumn> ColumnsOf(const TypeInfo& record) {
 KFSSerializer::KFSSerializer(const KFSTable& table, const TypeInfo& type, bool validate)
     : m_table(table), m_type(&type), m_validate(validate) {
     Bind(type, 0, type.name);
-}
-
-KFSSerializer::KFSSerializer(const KFSTable& table, const KFSFieldInfo& field, const ValueType& type)
-    : m_table(table), m_type(nullptr), m_validate(false), m_fields{{table.Path(field), &field, 0, &type}} {
-    CheckLengths(table, field);
 }
 
 void KFSSerializer::Bind(const TypeInfo& type, size_t offset, const std::string& path) {

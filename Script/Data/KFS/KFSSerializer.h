@@ -10,17 +10,13 @@
 #include <string>
 #include <vector>
 
+#include "Script/Data/KFS/KFSList.h"
 #include "Script/Data/KFS/KFSTypes.h"
 
 namespace KFS {
 
 class KFSTable;
 
-// The columns of a list field: the named ones, in the table's order; without names FIELD_1, FIELD_2 and so on.
-struct KFSListCheckValueAttribute {
-    std::vector<std::string> FieldNames;
-    int Count = 0;  // of columns that there must be; 0: any
-};
 const KFSListCheckValueAttribute& ListSettings(const TypeInfo& record, const Field& field);
 
 // Every column that a complete table of these records has, with the type of the field or list item that it fills.
@@ -45,11 +41,9 @@ class KFSSerializer {
 public:
     // Validating checks that every column's stored type suits its field, and the number of columns of each list.
     KFSSerializer(const KFSTable& table, const TypeInfo& type, bool validate);
-    // Fills plain values from one column.
-    KFSSerializer(const KFSTable& table, const KFSFieldInfo& field, const ValueType& type);
 
     void Deserialize(std::span<void* const> records) const;
-    const TypeInfo* Type() const { return m_type; }  // none for plain values
+    const TypeInfo* Type() const { return m_type; }
 
 private:
     void Bind(const TypeInfo& type, size_t offset, const std::string& path);

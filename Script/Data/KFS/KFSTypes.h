@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string>
 
+#include <stdexcept>
+
 #include "engine/reflect/Reflect.h"
 
 namespace KFS {
@@ -30,5 +32,7 @@ struct KFSFieldInfo {
     // Bytes of one value; 0 for texts, whose length varies.
     size_t GetTypeLength() const;
 };
+
+[[noreturn]] inline void Fail(const std::string& why) { throw std::runtime_error(why); }
 
 }  // namespace KFS

@@ -17,8 +17,6 @@ namespace KFS {
 
 namespace {
 
-[[noreturn]] void Fail(const std::string& why) { throw std::runtime_error(why); }
-
 template<class T> std::string Raw(T value) { return {reinterpret_cast<const char*>(&value), sizeof(value)}; }
 
 std::string RawText(std::string_view text) {

@@ -24,10 +24,6 @@ bool Parse(std::string_view value, std::initializer_list<float*> components) {
     return true;
 }
 
-[[noreturn]] void Fail(std::string_view message, std::string_view value) {
-    throw std::invalid_argument(std::string(message) + std::string(value));
-}
-
 }  // namespace
 
 bool VectorHelper::IsVector(std::string_view value) {
@@ -40,19 +36,10 @@ bool VectorHelper::TryParseToVector2(std::string_view value, Vec2& o) { return P
 bool VectorHelper::TryParseToVector3(std::string_view value, Vec3& o) { return Parse(value, {&o.x, &o.y, &o.z}); }
 bool VectorHelper::TryParseToVector4(std::string_view value, Vec4& o) { return Parse(value, {&o.x, &o.y, &o.z, &o.w}); }
 
-Vec2 VectorHelper::ParseToVector2(std::string_view value) {
-    Vec2 vector;
-    if (!TryParseToVector2(value, vector)) Fail("Parse to vector2 error : ", value);
-    return vector;
-}
-Vec3 VectorHelper::ParseToVector3(std::string_view value) {
-    Vec3 vector;
-    if (!TryParseToVector3(value, vector)) Fail("Parse to vector3 error : ", value);
-    return vector;
-}
-Vec4 VectorHelper::ParseToVector4(std::string_view value) {
+Vec4 VectorHelper::ParseToVector(std::string_view value, int size) {
     Vec4 vector;
-    if (!TryParseToVector4(value, vector)) Fail("Parse to vector4 error : ", value);
+    if (!TryParseToVector4(value, vector) || std::ssize(Split(value, ',')) > size)
+        throw std::invalid_argument(Format("Parse to vector{0} error : {1}", size, value));
     return vector;
 }
 

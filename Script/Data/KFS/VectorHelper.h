@@ -12,9 +12,9 @@ struct VectorHelper {
     static bool TryParseToVector2(std::string_view value, engine::Vec2& oValue);
     static bool TryParseToVector3(std::string_view value, engine::Vec3& oValue);
     static bool TryParseToVector4(std::string_view value, engine::Vec4& oValue);
-    static engine::Vec2 ParseToVector2(std::string_view value);  // these fail instead
-    static engine::Vec3 ParseToVector3(std::string_view value);
-    static engine::Vec4 ParseToVector4(std::string_view value);
+
+    // Not called by the game itself. It fails when the text holds more than `size` numbers, 2 to 4.
+    static engine::Vec4 ParseToVector(std::string_view value, int size);
 };
 
 }  // namespace KFS

@@ -10,11 +10,6 @@ void CheckSumData::Init() {
     FileChecksums = {{"HardValueTable", "2daa996ece2808f9a1d69b83f2bed8a96c07c20324acebfa974002d4fe6c1de6"}};
 }
 bool& CheckSumData::CheckEnable() { return Instance().bEnable; }
-std::vector<std::string> CheckSumData::GetAllFiles() {
-    std::vector<std::string> listName;
-    for (const auto& entry : Instance().FileChecksums) listName.push_back(entry.first);
-    return listName;
-}
 std::string CheckSumData::CalculateSHA256Checksum(const Bytes& data) {
     if (data.empty()) return {};
     std::u32string text = Decode(AsText(data));

@@ -8,8 +8,6 @@ struct CheckSumData {
 
     void Init();
     static bool& CheckEnable();  // the login answer can turn the check off for the rest of the run
-    static bool IsCheckAvailable() { return CheckEnable(); }
-    static std::vector<std::string> GetAllFiles();
     // Of the text without white space at its ends and with plain line ends; empty for no bytes.
     static std::string CalculateSHA256Checksum(const Bytes& data);
     static bool VerifyChecksum(std::string_view fileName);  // true too when there is nothing to compare

@@ -1,8 +1,15 @@
 #include "Script/Data/Model/Economy.h"
 
+#include "Script/Records/GameConfig.h"
+#include "Script/Records/ServerTime.h"
+
 int ChestGemPrice(TimeSpan timeLeft, int secondsPerGem) {
     return static_cast<int>((timeLeft.TotalSeconds() - 1) / secondsPerGem) + 1;
 }
+int GetChestCostByTime(TimeSpan left) {
+    return ChestGemPrice(left, std::max(GameConfig::ChestGemPricePerSeconds(), 1));
+}
+int GetChestCostByCompleteTime(DateTime completeAt) { return GetChestCostByTime(completeAt - ServerTime()); }
 
 TimeSpan BoostedUnlockTime(int coolTimeSeconds, int boostRate) {
     return {int64_t{coolTimeSeconds} * boostRate / 100 * TimeSpan::PerSecond};

@@ -4,6 +4,8 @@
 
 // Gems that open a chest at once: one for each period of secondsPerGem that has begun, and at least one.
 int ChestGemPrice(TimeSpan timeLeft, int secondsPerGem);
+int GetChestCostByTime(TimeSpan left);  // at the server's settings
+int GetChestCostByCompleteTime(DateTime completeAt);
 // How long a chest takes to unlock. The boost rate is a percentage of the full time; 100 means no boost.
 TimeSpan BoostedUnlockTime(int coolTimeSeconds, int boostRate);
 

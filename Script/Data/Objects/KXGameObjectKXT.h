@@ -17,9 +17,7 @@ public:
     static void SetTexture(SceneObject* pObject, std::string_view strShaderTex, std::string_view strTexName,
                            Picture defaultTexture);
     static void SetTexture(SceneObject* pObject, std::string_view strShaderTex, Picture pTexture);
-    static bool IsSetTexture(const SceneObject* pObject, std::string_view strShaderTex, std::string_view strTexName);
     // In place of the renderer's "Default" material, or behind the others. It casts no shadow from then on.
-    static void AddMaterial(SceneObject* pObject, std::string_view strShader);
 
     template<class M> static M* GetSafeComponent(const SceneObject* pObject) {
         return pObject ? pObject->Get<M>() : nullptr;
@@ -31,6 +29,11 @@ public:
 
 private:
     Ref<SceneObject> m_pDebugRootObject;
+
+public:
+    // Not called by the game itself.
+    static bool IsSetTexture(const SceneObject* pObject, std::string_view strShaderTex, std::string_view strTexName);
+    static void AddMaterial(SceneObject* pObject, std::string_view strShader);
 };
 
 extern template class MonoSingleton<KXGameObjectKXT>;

@@ -8,7 +8,6 @@ public:
     SceneObject* GetObject(std::string_view strKey,
                            SceneObject* pParent);  // at its parent's place and layer, named like the key
     void RemoveObject(std::string_view strKey, SceneObject* pObject, bool bToPool);  // hidden; back under the pool
-    void AllRemoveObejct(std::string_view strKey);
     bool IsExist(std::string_view strKey) const { return m_dicPool.Has(std::string(strKey)); }  // was taken from once
     void SetResource(std::string_view strKey, std::string_view strPath) { m_dicPath[std::string(strKey)] = strPath; }
 
@@ -19,6 +18,10 @@ private:
     SceneObject* Take(const std::string& strKey);
     OrderedMap<std::string, Pool> m_dicPool;
     OrderedMap<std::string, std::string> m_dicPath;
+
+public:
+    // Not called by the game itself.
+    void AllRemoveObejct(std::string_view strKey);
 };
 
 extern template class MonoSingleton<KXObjectPoolKXT>;

@@ -20,12 +20,7 @@ public:
     void SetFrameRate(int framesPerSecond) { m_frameRate = framesPerSecond; }
     int GetFrameRate() const { return m_frameRate; }
 
-    static void SetEmblemSprite(Sprite* sprite, std::string_view name);  // grey when the name contains "_dis"
-
     // In the guarded store, written at once.
-    static void SaveOption(std::string_view key, int value);
-    static void SaveOption(std::string_view key, float value);
-    static void SaveOption(std::string_view key, std::string_view value);
 
     eHitterViewType m_eHitterType = eHitterViewType::Down;
     ePitcherViewType m_ePitcherType = ePitcherViewType::FromPitcher;
@@ -36,6 +31,13 @@ public:
 
 private:
     int m_frameRate = FullFrameRate;
+
+public:
+    // Not called by the game itself.
+    static void SetEmblemSprite(Sprite* sprite, std::string_view name);  // grey when the name contains "_dis"
+    static void SaveOption(std::string_view key, int value);
+    static void SaveOption(std::string_view key, float value);
+    static void SaveOption(std::string_view key, std::string_view value);
 };
 
 // The login platform, which keeps the player's consent to notifications: by day and by night in Korea, as one flag

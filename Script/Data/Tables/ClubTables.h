@@ -27,11 +27,13 @@ public:
     void Read(KXTableFile& file);
     const PacketData::sd_ClubDonation* GetClubDonation(int league);  // of the nearest league with a rule
     const PacketData::sd_ClubDonationByCard* GetClubDonationByCard(eCardGrade grade);
-    const std::vector<PacketData::sd_ClubDonationByCard>& GetAllClubDonationByCard();
     bool IsEnableCardRequest(int league, eCardGrade grade);
     RowList<PacketData::sd_ClubDonation> m_Data_Donation;
     RowList<PacketData::sd_ClubDonationByCard> m_Data_Card;
     int ClubDonationMaxLeague = 0;
+
+    // Not called by the game itself.
+    const std::vector<PacketData::sd_ClubDonationByCard>& GetAllClubDonationByCard();
 };
 
 class ClubGiftTable : public KXFileTable<ClubGiftTable> {

@@ -4,19 +4,14 @@
 #include "Script/Data/Tables/Records/Leagues.h"
 #include "Script/Records/Events.h"
 
-namespace PacketData {
-struct pd_Lineup;
-}
-
 class EventModeTable : public KXFileTable<EventModeTable> {
 public:
     EventModeTable() : KXFileTable("EventMode") {}
     void Read(KXTableFile& file);
     static eEventModeType GetEventType(PacketData::eLineupType lineUP);
     bool IsBanPlayer(PacketData::eLineupType lineUP, int playerIDN) const;
-    bool IsBanPlayer(PacketData::eLineupType lineUP, std::span<const int> listPlayerIDN) const;   // any of them
-    bool IsBanPlayer(PacketData::eLineupType lineUP, const PacketData::pd_Lineup& lineUp) const;  // of the account
-    std::vector<std::string> GetBannedPlayerList(PacketData::eLineupType lineUP) const;           // names to show
+    bool IsBanPlayer(PacketData::eLineupType lineUP, std::span<const int> listPlayerIDN) const;  // any of them
+    std::vector<std::string> GetBannedPlayerList(PacketData::eLineupType lineUP) const;          // names to show
     RowMap<eEventModeType, StaticData::sd_EventModeBanPlayer> BanPlayerInfo;
     RowList<StaticData::sd_EventMode> m_Schedule;  // by start; the client gets its schedule from the server
 };

@@ -3,6 +3,7 @@
 #include "Script/Data/Tables/KXBaseTable.h"
 #include "Script/Data/Tables/Records/Leagues.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Framework/Ids/eString.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/eStringUtil.h"

@@ -53,8 +53,10 @@ public:
     static std::string GetInGamePitchType(ePitchType eType, bool full);
     static std::string GetClubRoleName(PacketData::eClubRole eRole);
     static std::string GetSeasonpassName(int seasonpass_idn);
-    static void GetSeasonpassNameSplit(int seasonpass_idn, std::string& season, std::string& season_num);
     static std::string GetLeagueName(const StaticData::sd_LeagueInfo& league);
     static std::string GetClubLeagueName(const StaticData::sd_ClubLeague& league);
     static std::string GetErrorMsg(Network::PacketErrorCode eCode);
+
+    // Not called by the game itself.
+    static void GetSeasonpassNameSplit(int seasonpass_idn, std::string& season, std::string& season_num);
 };

@@ -27,16 +27,9 @@ std::optional<bool> KXBaseTable::LoadKFS(std::string_view) {
     return LoadKFSTable();
 }
 
-namespace {
-float NumberAt(const JsonValue& node, int index) { return static_cast<float>(node[index].Number()); }
-}  // namespace
-
-Vec3 KXBaseTable::GetVector2ToJson(const JsonValue& node) { return {NumberAt(node, 0), NumberAt(node, 1), 0}; }
-Vec3 KXBaseTable::GetVector3ToJson(const JsonValue& node) {
-    return {NumberAt(node, 0), NumberAt(node, 1), NumberAt(node, 2)};
-}
-Vec4 KXBaseTable::GetVector4ToJson(const JsonValue& node) {
-    return {NumberAt(node, 0), NumberAt(node, 1), NumberAt(node, 2), NumberAt(node, 3)};
+Vec4 KXBaseTable::GetVectorToJson(const JsonValue& node) {
+    const auto at = [&](int index) { return static_cast<float>(node[index].Number()); };
+    return {at(0), at(1), at(2), at(3)};
 }
 
 // ---- table files

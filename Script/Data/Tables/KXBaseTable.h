@@ -41,22 +41,19 @@ public:
     using Preparation = void (*)(const Content& content);
     virtual Preparation GetPreparation() const { return nullptr; }
 
-    // Members of a document; what is missing reads as nothing. Vectors stand as lists of numbers.
-    static std::string GetStrToJson(const JsonValue& node, std::string_view key) { return node[key].Text(); }
-    static int GetIntToJson(const JsonValue& node, std::string_view key) { return static_cast<int>(node[key].Int()); }
-    static float GetFloatToJson(const JsonValue& node, std::string_view key) {
-        return static_cast<float>(node[key].Number());
-    }
-    static bool GetBoolToJson(const JsonValue& node, std::string_view key) { return node[key].Flag(); }
-    static Vec3 GetVector2ToJson(const JsonValue& node);
-    static Vec3 GetVector3ToJson(const JsonValue& node);
-    static Vec4 GetVector4ToJson(const JsonValue& node);
-
     std::string m_strFileName;
 
 protected:
     KXBaseTable(const KXBaseTable&) = default;
     KXBaseTable& operator=(const KXBaseTable&) = default;
+
+public:
+    // Not called by the game itself. What is missing reads as nothing.
+    template<class T> static T GetToJson(const JsonValue& node, std::string_view key) {  // text, number or flag
+        if constexpr (std::is_same_v<T, std::string>) return node[key].Text();
+        else return static_cast<T>(node[key].Number());
+    }
+    static Vec4 GetVectorToJson(const JsonValue& node);  // a list of up to four numbers
 };
 
 // Rows that all running games of one content share. Reads like the container.

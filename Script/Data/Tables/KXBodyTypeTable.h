@@ -8,8 +8,10 @@ public:
     KXBodyTypeTable() : KXFileTable("ClientBodyType") {}
     void Read(KXTableFile& file);
     const KXBodyTypeData* Item(int iIndex) const { return m_Data->Find(iIndex); }  // or none
-    bool IsKey(int iIndex) const { return m_Data->Has(iIndex); }
     int GetCount() const { return static_cast<int>(m_Data->Size()); }
     const OrderedMap<int, KXBodyTypeData>& Data() const { return *m_Data; }
     RowMap<int, KXBodyTypeData> m_Data;
+
+    // Not called by the game itself.
+    bool IsKey(int iIndex) const { return m_Data->Has(iIndex); }
 };

@@ -20,7 +20,6 @@ public:
 
     KXTableData* TableData() const { return m_pTableData.get(); }
     KXResourceData* ResourcesData() const { return m_pResourcesData.get(); }
-    KXSceneData* SceneData() const { return m_pSceneData.get(); }
     KXGameData* GameData() const { return m_pGameData.get(); }
     KXLoader* Loader() const { return m_pLoader.get(); }
 
@@ -54,6 +53,10 @@ private:
     std::unique_ptr<KXGameData> m_pGameData;
     std::unique_ptr<KXLoader> m_pLoader;
     RoutineHandle m_LoadBackgroundResourcesCoroutine;
+
+public:
+    // Not called by the game itself.
+    KXSceneData* SceneData() const { return m_pSceneData.get(); }
 };
 
 extern template class MonoSingleton<KXDataManagerKXT>;

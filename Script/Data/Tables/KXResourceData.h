@@ -43,7 +43,6 @@ public:
     std::shared_ptr<const Texture> GetTexture(std::string_view strName) {
         return As<std::shared_ptr<const Texture>>(strName);
     }
-    const Clip* GetAniamiton(std::string_view strName) { return As<const Clip*>(strName); }
     std::shared_ptr<const Sound> GetSound(std::string_view strName) {
         return As<std::shared_ptr<const Sound>>(strName);
     }
@@ -52,7 +51,6 @@ public:
     }
     SceneObject* GetGameObject(std::string_view strName);  // a new one
 
-    void UnloadResource(std::string_view strPath);
     void PreparePersist();  // marks what a match needs
     void Optimize();        // drops what isn't marked
 
@@ -66,4 +64,9 @@ private:
     }
     Routine<> LoadAsyncToNative(std::string strPath, std::string strKey, Operation pOperation, KXLoadDoneCall pDone);
     OrderedMap<std::string, ResourceObject> m_dicResources;
+
+public:
+    // Not called by the game itself.
+    const Clip* GetAniamiton(std::string_view strName) { return As<const Clip*>(strName); }
+    void UnloadResource(std::string_view strPath);
 };

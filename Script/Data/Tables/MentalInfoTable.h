@@ -6,9 +6,11 @@ class MentalInfoTable : public KXFileTable<MentalInfoTable> {
 public:
     MentalInfoTable() : KXFileTable("Mental") {}
     void Read(KXTableFile& file);
+    RowList<StaticData::sd_MentalInfo> m_Data;
+
+    // Not called by the game itself.
     const std::vector<StaticData::sd_MentalInfo>& Get_MentalInfoList() {
         CheckLoadTable();
         return *m_Data;
     }
-    RowList<StaticData::sd_MentalInfo> m_Data;
 };

@@ -14,7 +14,6 @@ public:
         return FindRow(list_Seasons, &Season::SeasonIDN, seasonIDN);
     }
     const Season* GetNextSeasonPassInfo(int seasonIDN) const;  // the first with a higher number
-    const Season* Get_PrevSeason(int curSeason) const;         // the one that stands before it, or none
     const std::vector<Season>& GetListSeason() const { return *list_Seasons; }
 
     // By Sequence: the default steps, the season's own in place of some of them, then the bonus steps. Empty for a
@@ -31,4 +30,8 @@ public:
 
 private:
     void AddBonusSteps(const Season& season, Steps& steps) const;
+
+public:
+    // Not called by the game itself.
+    const Season* Get_PrevSeason(int curSeason) const;  // the one that stands before it, or none
 };

@@ -17,8 +17,6 @@ public:
     void Read(KXTableFile& file);
     const Info* GetInfo(int customIDN) const { return FindRow(m_ListInfo, &Info::CustomIDN, customIDN); }
     const Reward* GetReward(int rewardIDN) const { return FindRow(m_ListRewardInfo, &Reward::RewardIDN, rewardIDN); }
-    const Reward* GetRewardByIAP(int iapIDN) const { return FindRow(m_ListRewardInfo, &Reward::IAP_IDN, iapIDN); }
-    int GetRewardIndex(int rewardIDN) const;  // or -1
 
     // Whether an offer runs for a card that was just obtained, or that has reached its level (without boosts). The tier
     // is the highest league that the player has been in.
@@ -30,12 +28,13 @@ public:
     }
     const Info* FindUnlockPackage(eCardGrade eGrade, int iHighTier) const;  // that offer's row, or none
     const Info* FindLevelPackage(eCardGrade eGrade, int iOriginLevel, int iHighTier) const;
-    // The client's forms, for a card of the logged-in account.
-    bool IsActviePackage_Unlock(const ClientGameData::PlayerInfo& p) const;
-    bool IsActviePackage_Levelup(const ClientGameData::PlayerInfo& p) const;
 
     RowList<Info> m_ListInfo;
     RowList<Reward> m_ListRewardInfo;
+
+    // Not called by the game itself.
+    const Reward* GetRewardByIAP(int iapIDN) const { return FindRow(m_ListRewardInfo, &Reward::IAP_IDN, iapIDN); }
+    int GetRewardIndex(int rewardIDN) const;  // or -1
 };
 
 class PiggyBankTable : public KXFileTable<PiggyBankTable> {
@@ -49,8 +48,10 @@ public:
     const StaticData::sd_PiggyBank* Get(std::string_view inAppID) const {
         return FindRow(m_Data, &StaticData::sd_PiggyBank::AosInappID, inAppID);
     }
-    std::string Get_InAppID(int idn) const;
     RowList<StaticData::sd_PiggyBank> m_Data;
+
+    // Not called by the game itself.
+    std::string Get_InAppID(int idn) const;
 };
 
 class PromotionTable : public KXFileTable<PromotionTable> {
@@ -100,9 +101,11 @@ public:
         return bundlePackageProducts->Find(iProductIDN);
     }
     const sd_BundlePackageProduct* GetProductByIAP(int iPackageIDN) const;
-    bool IsAllPackage(int iPackageIDN) const;  // buys a whole bundle at once
     RowMap<int, sd_BundlePackage> bundlePackages;
     RowMap<int, sd_BundlePackageProduct> bundlePackageProducts;
+
+    // Not called by the game itself.
+    bool IsAllPackage(int iPackageIDN) const;  // buys a whole bundle at once
 };
 
 // Chains of rewards that are taken one after the other.

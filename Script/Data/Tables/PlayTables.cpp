@@ -57,11 +57,11 @@ const PitchingTable::Points* PitchingTable::GetPitchingData(const std::string& s
 // ---- standing positions
 
 namespace {
-enum Sheet { RightBasic, LeftBasic, Front, Left, Right, Back, LeftBunt, DoublePlay, NoSheet };
+enum PositionSheet { RightBasic, LeftBasic, Front, Left, Right, Back, LeftBunt, DoublePlay, NoSheet };
 constexpr const char* SheetNames[] = {"RightBasic", "LeftBasic", "Front",      "Left", "Right",
                                       "Back",       "LeftBunt",  "DoublePlay", ""};
 
-Sheet SheetOf(eSimulCtrlShift eShift, eDirection eDir) {
+PositionSheet SheetOf(eSimulCtrlShift eShift, eDirection eDir) {
     switch (eShift) {
     case eSimulCtrlShift::Front: return Front;
     case eSimulCtrlShift::Left: return Left;
@@ -90,7 +90,7 @@ void DefensePosTable::Read(KXTableFile& file) {
 const DefensePosTable::Situations* DefensePosTable::GetDefensePosToList(eDirection eDir, bool,
                                                                         eSimulCtrlShift eShift) const {
     const eSimulCtrlShift eChosen = Single::Hard()->m_eSimulCtrlShift;
-    const Sheet sheet = SheetOf(eChosen != eSimulCtrlShift::Base ? eChosen : eShift, eDir);
+    const PositionSheet sheet = SheetOf(eChosen != eSimulCtrlShift::Base ? eChosen : eShift, eDir);
     const Situations* pSheet = sheet == NoSheet ? nullptr : m_listSheets[sheet];
     if (!pSheet) KXUtil::LogError("[DefensePosTable] 테이블이 없습니다.(TableName : {0})", SheetNames[sheet]);
     return pSheet;

@@ -2,7 +2,7 @@
 
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/Single.h"
 #include "engine/ui/Sprite.h"
 

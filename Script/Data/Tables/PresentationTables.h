@@ -124,12 +124,14 @@ public:
     SoundTable() : KXFileTable("ClientSound") {}
     void Read(KXTableFile& file);
     const SoundData* GetSoundData(eSoundID eID);  // a missing one is reported
+    const Rows& GetAllData() const { return *m_Data; }
+    TableRows<Rows> m_Data;
+
+    // Not called by the game itself.
     bool ContainsKey(eSoundID eID) {
         CheckLoadTable();
         return m_Data->Has(eID);
     }
-    const Rows& GetAllData() const { return *m_Data; }
-    TableRows<Rows> m_Data;
 };
 
 class StadiumDecorationTable : public KXFileTable<StadiumDecorationTable> {

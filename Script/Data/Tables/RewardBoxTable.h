@@ -18,6 +18,8 @@ public:
     }
 
     std::vector<const StaticData::sd_RewardChest*> Get_RewardBoxInfoByTire(int _tier);
-    int Get_EventPromotionChestCardCount(int _tire, std::string_view chestType, eCardGrade grade);
     RowList<StaticData::sd_RewardChest> m_Data;
+
+    // Not called by the game itself.
+    int Get_EventPromotionChestCardCount(int _tire, std::string_view chestType, eCardGrade grade);
 };

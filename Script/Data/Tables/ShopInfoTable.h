@@ -14,8 +14,6 @@ public:
     const StaticData::sd_ShopInfoPackageData* Get_PackageData(int iKey) { return Get_PackageDictionary().Find(iKey); }
     // By Android store id. Several packages may share one: that of the promotion goes first. 0: no promotion.
     const StaticData::sd_ShopInfoPackageData* Get_PackageData(std::string_view inappid, int iPromotionIDN);
-    // The client's form: checkPromotion names the account's current promotion.
-    const StaticData::sd_ShopInfoPackageData* Get_PackageData(std::string_view inappid, bool checkPromotion);
     const Packages& Get_PackageDictionary();
     bool IsPackageItem(std::string_view inappid) { return Get_PackageData(inappid, 0); }
 
@@ -32,9 +30,7 @@ public:
     const StaticData::sd_ExternalPackage* Get_ExternalPackage(int IDN);                   // none for 0
     const std::vector<StaticData::sd_ExternalPackage>& Get_ExternalPackageList() const { return *mExternalPackage; }
 
-    float Get_InAppDefaultPrice(std::string_view inAppID);  // 0 when nothing has that store id
     std::string Get_InAppProductName(std::string_view inAppID, int iPromotionIDN);
-    std::string Get_InAppProductName(std::string_view inAppID);  // under the account's current promotion
 
     TableRows<Packages> mPackageData;
     RowList<PacketData::pd_ShopItemInfo> mShopItemData, mEventShopItemData;
@@ -44,4 +40,8 @@ public:
 
 private:
     std::vector<RowList<PacketData::pd_ShopItemInfo>> m_listReplaced;  // screens may still show their rows
+
+public:
+    // Not called by the game itself.
+    float Get_InAppDefaultPrice(std::string_view inAppID);  // 0 when nothing has that store id
 };

@@ -17,6 +17,18 @@ std::optional<bool> SkillTable::LoadKFSTable() {
 }
 
 namespace {
+SkillTable::Maker& TheMaker() {
+    static SkillTable::Maker maker = nullptr;
+    return maker;
+}
+}  // namespace
+bool SkillTable::SetMaker(Maker maker) {
+    TheMaker() = maker;
+    return true;
+}
+void SkillTable::SetSkill(SkillData& data) { data.Skill = TheMaker()(data.Condition); }
+
+namespace {
 int WholeNumber(std::string_view strText) {
     auto value = ReadInt(strText);
     if (!value || *value < INT32_MIN || *value > INT32_MAX)

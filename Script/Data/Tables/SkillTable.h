@@ -22,5 +22,9 @@ public:
     static void SetSpecialData(SkillData& data);  // numbers from its texts
     static void SetSkill(SkillData& data);        // its object; none for most conditions
 
+    // What makes the objects. The match, which has their classes, sets it before main begins.
+    using Maker = std::shared_ptr<KXSkill> (*)(eSkillCondition condition);
+    static bool SetMaker(Maker maker);
+
     TableRows<Skills> m_Data;  // the game's own: the objects keep what happens in its match
 };

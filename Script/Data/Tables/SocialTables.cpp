@@ -4,6 +4,7 @@
 
 #include "Script/Data/Options/DebugOptions.h"
 #include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Records/ServerTime.h"
 
 // ---- emojis, pictures, badges
@@ -65,16 +66,10 @@ const std::vector<TempClass>& NotAllowWordTable::Get_NotAllowNameDic() {
     return *m_Data;
 }
 
-namespace {
-bool IsDevanagari(char32_t letter) {
-    return (letter >= 0x0900 && letter <= 0x097F) || (letter >= 0xA8E0 && letter <= 0xA8FF);
-}
-}  // namespace
-
 bool NotAllowWordTable::CheckAllow(std::string_view text) const {
     const std::u32string strLower = Decode(Lower(text));
-    return std::all_of(strLower.begin(), strLower.end(),
-                       [](char32_t letter) { return IsWord(letter) || IsDevanagari(letter); }) &&
+    const auto isSpace = [](char32_t letter) { return KindOf(letter) == CharKind::Space; };
+    return !KXUtil::IsSpecial(text) && std::none_of(strLower.begin(), strLower.end(), isSpace) &&
            std::none_of(m_listLower.begin(), m_listLower.end(),
                         [&](const std::u32string& strWord) { return strLower.find(strWord) != std::u32string::npos; });
 }

@@ -18,7 +18,6 @@ public:
     ProfileTable() : KXFileTable("ProfileAppearance") {}
     void Read(KXTableFile& file);
     const std::vector<StaticData::sd_Appearance>& Get_ProfileInfoList();
-    const std::vector<StaticData::sd_Badge>& Get_BadgeInfoList();
     const StaticData::sd_Appearance* Get_ProfileData(int idn) const {
         return FindRow(m_Data, &StaticData::sd_Appearance::ProfileIDN, idn);
     }
@@ -26,9 +25,12 @@ public:
         return FindRow(m_Badges, &StaticData::sd_Badge::ProfileIDN, idn);
     }
     std::string Get_PicFrameSpriteName(int idn);  // empty when there is none
-    std::string Get_BadgeSpriteName(int idn);
     RowList<StaticData::sd_Appearance> m_Data;
     RowList<StaticData::sd_Badge> m_Badges;
+
+    // Not called by the game itself.
+    const std::vector<StaticData::sd_Badge>& Get_BadgeInfoList();
+    std::string Get_BadgeSpriteName(int idn);
 };
 
 class NotAllowWordTable : public KXFileTable<NotAllowWordTable> {

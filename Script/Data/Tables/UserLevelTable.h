@@ -27,8 +27,6 @@ public:
     const std::vector<Reward>& GetSpecial();  // for holders of the growth fund
     const Reward* GetNormal(int userLevel) const { return FindRow(m_Normal, &Reward::RewardUserLv, userLevel); }
     const Reward* GetSpecial(int userLevel) const { return FindRow(m_Special, &Reward::RewardUserLv, userLevel); }
-    Rewards GetNormal_Below(int userLevel) const { return GetAll_Below(userLevel, true, false); }
-    Rewards GetSpecial_Below(int userLevel) const { return GetAll_Below(userLevel, false, true); }
     Rewards GetAll_Below(int userLevel, bool isUnlockSpecial) const {
         return GetAll_Below(userLevel, true, isUnlockSpecial);
     }
@@ -36,6 +34,11 @@ public:
 
 private:
     Rewards GetAll_Below(int userLevel, bool bNormal, bool bSpecial) const;
+
+public:
+    // Not called by the game itself.
+    Rewards GetNormal_Below(int userLevel) const { return GetAll_Below(userLevel, true, false); }
+    Rewards GetSpecial_Below(int userLevel) const { return GetAll_Below(userLevel, false, true); }
 };
 
 class TrophyRewardTable : public KXFileTable<TrophyRewardTable> {
@@ -84,12 +87,14 @@ public:
     using Achievements = OrderedMap<int, StaticData::sd_Achievement>;
     AchievementTable() : KXFileTable("AchievementInfo") {}
     void Read(KXTableFile& file);
-    const StaticData::sd_Achievement* Get_AchievementData(int iKey) { return GetTableDictionary().Find(iKey); }
     const Achievements& GetTableDictionary() {
         CheckLoadTable();
         return *m_Data;
     }
     TableRows<Achievements> m_Data;
+
+    // Not called by the game itself.
+    const StaticData::sd_Achievement* Get_AchievementData(int iKey) { return GetTableDictionary().Find(iKey); }
 };
 
 class AttendanceTable : public KXFileTable<AttendanceTable> {

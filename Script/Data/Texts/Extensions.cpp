@@ -141,6 +141,8 @@ void Extensions::AnimationPlay(ClipPlayer* anim, std::string_view clipName, floa
     if (!anim->Play(strClip)) return;
     anim->State(strClip)->SetNormalizedTime(normalizedTime == 1 ? 0.999f : normalizedTime);
 }
+void Extensions::AnimationSample(ClipPlayer* anim, float normalizedTime) { AnimationSample(anim, {}, normalizedTime); }
+void Extensions::AnimationPlay(ClipPlayer* anim, float normalizedTime) { AnimationPlay(anim, {}, normalizedTime); }
 Routine<> Extensions::PlayCoroutine(Ref<ClipPlayer> anim, std::string clipName, float duration) {
     if (!anim || !anim->Play(clipName)) co_return;
     if (duration == 0) duration = anim->State(clipName)->Length();

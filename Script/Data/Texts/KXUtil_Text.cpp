@@ -1,4 +1,4 @@
-#include "Script/Framework/KXUtil_Text.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/SocialTables.h"
@@ -24,28 +24,25 @@ template<class P> bool Any(std::string_view strText, P pWanted) {
 
 // ---- letters
 
-std::string KXUtilText::ExtractStringByCdoe(std::string_view _strText, std::span<const CodeRange> Ranges) {
+std::string KXUtil::ExtractStringByCdoe(std::string_view _strText, std::span<const CodeRange> Ranges) {
     std::u32string strLetters = Decode(_strText);
     std::erase_if(strLetters, [=](char32_t letter) { return !In(letter, Ranges); });
     return Encode(strLetters);
 }
-bool KXUtilText::Regex_Match(std::string_view _strText, std::span<const CodeRange> Ranges) {
+bool KXUtil::Regex_Match(std::string_view _strText, std::span<const CodeRange> Ranges) {
     return Any(_strText, [=](char32_t letter) { return In(letter, Ranges); });
 }
-std::string KXUtilText::GetStringOnlyCJK(std::string_view _strText) {
-    return ExtractStringByCdoe(_strText, std::span(&Ideographs, 1));
-}
-std::string KXUtilText::GetStringOnlyKorean(std::string_view _strText) {
+std::string KXUtil::GetStringOnlyKorean(std::string_view _strText) {
     return ExtractStringByCdoe(_strText, std::span(&Hangul, 1));
 }
-std::string KXUtilText::GetStringOnlyEnglish(std::string_view _strText) {
+std::string KXUtil::GetStringOnlyEnglish(std::string_view _strText) {
     constexpr CodeRange Letters[] = {{'a', 'z'}, {'A', 'Z'}};
     return ExtractStringByCdoe(_strText, Letters);
 }
 
 // ---- what players enter
 
-bool KXUtilText::CheckNickName(std::string_view _strText) {
+bool KXUtil::CheckNickName(std::string_view _strText) {
     if (Any(_strText, [](char32_t letter) { return KindOf(letter) == CharKind::Space; })) return false;
     const std::string strLower = Lower(_strText);
 
@@ -79,27 +76,24 @@ bool KXUtilText::CheckNickName(std::string_view _strText) {
     return strRest.empty();
 }
 
-bool KXUtilText::CheckPossibleText(std::string_view _strText) {
+bool KXUtil::CheckPossibleText(std::string_view _strText) {
     const std::string strEnglish = Lower(GetStringOnlyEnglish(_strText)), strKorean = GetStringOnlyKorean(_strText);
     return KXCommunityBanWords::convert_(strEnglish) == strEnglish &&
            KXCommunityBanWords::convert_(strKorean) == strKorean;
 }
 
-bool KXUtilText::IsSpecial(std::string_view _strText) {
+bool KXUtil::IsSpecial(std::string_view _strText) {
     constexpr CodeRange Hindi[] = {REGEX_HINDI, REGEX_HINDI_EXTEND};  // vowel signs are no word characters
     return Any(_strText, [&](char32_t letter) {
         return !IsWord(letter) && !In(letter, Hindi) && KindOf(letter) != CharKind::Space;
     });
 }
-bool KXUtilText::IsSpecialWrod(std::string_view _strText) {
-    return Any(_strText, [](char32_t letter) { return !IsWord(letter); });
-}
-bool KXUtilText::IsValidString(std::string_view _strText) {
+bool KXUtil::IsValidString(std::string_view _strText) {
     constexpr CodeRange Lone[] = {{0x1100, 0x1112}, {0x3130, 0x3163}};
     return Regex_Match(_strText, Lone);
 }
 
-bool KXUtilText::IsEmailAdress(std::string_view maillAdress) {
+bool KXUtil::IsEmailAdress(std::string_view maillAdress) {
     const size_t iAt = maillAdress.find('@');
     if (iAt == std::string_view::npos) return false;
     auto IsPlain = [](char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9'); };
@@ -117,11 +111,7 @@ bool KXUtilText::IsEmailAdress(std::string_view maillAdress) {
     return listDomain.size() > 1;
 }
 
-int KXUtilText::GetLineCount(std::string_view _strtText) {
-    return 1 + static_cast<int>(std::count(_strtText.begin(), _strtText.end(), '\n'));
-}
-
-void KXUtilText::GetNickName(std::string_view nickNameInfo, std::string& nickName, bool& goldenPass) {
+void KXUtil::GetNickName(std::string_view nickNameInfo, std::string& nickName, bool& goldenPass) {
     const auto listPart = Split(nickNameInfo, '|');
     goldenPass = listPart.size() > 1 && SameIgnoringCase(Trim(listPart[0]), "true");
     nickName = listPart.size() > 1 ? listPart[1] : nickNameInfo;
@@ -129,15 +119,15 @@ void KXUtilText::GetNickName(std::string_view nickNameInfo, std::string& nickNam
 
 // ---- numbers
 
-std::string KXUtilText::GetThousandCommaText(int64_t data) { return data < 1 ? "0" : Format("{0:n0}", data); }
+std::string KXUtil::GetThousandCommaText(int64_t data) { return data < 1 ? "0" : Format("{0:n0}", data); }
 
-std::string KXUtilText::GetIntToPercent(int _value, int _rate, int _degree) {
+std::string KXUtil::GetIntToPercent(int _value, int _rate, int _degree) {
     auto Quotient = [](int a, int b) { return b == 0 ? 0 : a / b; };
     const int iRemainder = _rate == 0 ? _value : _value % _rate, iStep = Quotient(_rate, _degree * 10);
     return Format("{0}.{1}", Quotient(_value, _rate), Quotient(iRemainder, iStep));
 }
 
-std::string KXUtilText::ToRoman(int number) {
+std::string KXUtil::ToRoman(int number) {
     static constexpr std::pair<int, const char*> Symbols[] = {
         {1000, "M"}, {900, "CM"}, {500, "D"}, {400, "CD"}, {100, "C"}, {90, "XC"}, {50, "L"},
         {40, "XL"},  {10, "X"},   {9, "IX"},  {5, "V"},    {4, "IV"},  {1, "I"}};
@@ -153,11 +143,11 @@ const char* SuffixOf(int iLastDigit) {
     return iLastDigit == 1 ? "st" : iLastDigit == 2 ? "nd" : iLastDigit == 3 ? "rd" : "th";
 }
 }  // namespace
-std::string KXUtilText::ToOrdinal(int value) {
+std::string KXUtil::ToOrdinal(int value) {
     const bool bTeen = value % 100 >= 11 && value % 100 <= 13;
     return std::to_string(value) + (bTeen ? "th" : SuffixOf(value % 10));
 }
-std::string KXUtilText::GetOrdinalSuffix(int input) {
+std::string KXUtil::GetOrdinalSuffix(int input) {
     const int iLast = std::abs(input % 100);
     return iLast / 10 == 1 ? "th" : SuffixOf(iLast % 10);
 }
@@ -169,7 +159,7 @@ constexpr int64_t Second = TimeSpan::PerSecond, Minute = 60 * Second, Hour = 60 
 int Whole(TimeSpan span, int64_t iUnit) { return static_cast<int>(span.ticks / iUnit); }
 }  // namespace
 
-std::string KXUtilText::GetTimeSpanOne(TimeSpan span) {
+std::string KXUtil::GetTimeSpanOne(TimeSpan span) {
     static constexpr std::pair<int64_t, eString> Units[] = {{Day, eString::Common_CoolTime_Day},
                                                             {Hour, eString::Common_CoolTime_Hour},
                                                             {Minute, eString::Common_CoolTime_Minute}};
@@ -177,19 +167,19 @@ std::string KXUtilText::GetTimeSpanOne(TimeSpan span) {
         if (span.ticks > iUnit) return Extensions::Format(eText, Whole(span, iUnit));
     return Extensions::Format(eString::Common_CoolTime_Second, Whole(span, Second));
 }
-std::string KXUtilText::GetTimeSpanTwoByLocal(TimeSpan span) {
+std::string KXUtil::GetTimeSpanTwoByLocal(TimeSpan span) {
     if (span.ticks < 1) return Extensions::Format(eString::Common_CoolTime_MinSecond, 0, 0);
     if (span.ticks > Hour)
         return Extensions::Format(eString::Common_CoolTime_HourMin, Whole(span, Hour), span.Minutes());
     return Extensions::Format(eString::Common_CoolTime_MinSecond, Whole(span, Minute), span.Seconds());
 }
-std::string KXUtilText::GetTimeSpanTwo(TimeSpan span) {
+std::string KXUtil::GetTimeSpanTwo(TimeSpan span) {
     if (span.ticks < 1) return "0m, 0s";
     if (span.ticks > Day) return Format("{0:00}d {1:00}h", span.Days(), span.Hours());
     if (span.ticks > Hour) return Format("{0:00}h {1:00}m", Whole(span, Hour), span.Minutes());
     return Format("{0:00}m {1:00}s", Whole(span, Minute), span.Seconds());
 }
-std::string KXUtilText::GetTimeSpanThree(TimeSpan span) {
+std::string KXUtil::GetTimeSpanThree(TimeSpan span) {
     if (span.ticks < 1) return "0s";
     if (span.ticks > Day) return Format("{0:00}d {1:00}h {2:00}m", span.Days(), span.Hours(), span.Minutes());
     if (span.ticks > Hour) return Format("{0:00}h {1:00}m {2:00}s", Whole(span, Hour), span.Minutes(), span.Seconds());
@@ -199,19 +189,17 @@ std::string KXUtilText::GetTimeSpanThree(TimeSpan span) {
 
 // ---- dates
 
-DateTime KXUtilText::ConvertToUtcTime(int64_t timestamp) {
+DateTime KXUtil::ConvertToUtcTime(int64_t timestamp) {
     constexpr int64_t Earliest = -62135596800000, Latest = 253402300799999;  // years 1 to 9999
     if (timestamp < Earliest || timestamp > Latest) return DateTime::Now();
     return DateTime::FromUnix(0) + TimeSpan{timestamp * (TimeSpan::PerSecond / 1000)};
 }
-DateTime KXUtilText::ConvertToUtcTime(std::string_view str_timestamp) {
+DateTime KXUtil::ConvertToUtcTime(std::string_view str_timestamp) {
     const auto iTime = ReadInt(str_timestamp);
     return iTime ? ConvertToUtcTime(*iTime) : DateTime::Now();
 }
-std::string KXUtilText::GetSeasonIdn(DateTime dateTime) {
-    return Format("{0}{1:D2}", dateTime.Year(), dateTime.Month());
-}
-DateTime KXUtilText::GetDateBySeasonIdn(std::string_view _seasonIdn) {
+std::string KXUtil::GetSeasonIdn(DateTime dateTime) { return Format("{0}{1:D2}", dateTime.Year(), dateTime.Month()); }
+DateTime KXUtil::GetDateBySeasonIdn(std::string_view _seasonIdn) {
     if (_seasonIdn.size() == 6 &&
         std::all_of(_seasonIdn.begin(), _seasonIdn.end(), [](char c) { return c >= '0' && c <= '9'; })) {
         const int iYear = static_cast<int>(*ReadInt(_seasonIdn.substr(0, 4))),
@@ -220,7 +208,7 @@ DateTime KXUtilText::GetDateBySeasonIdn(std::string_view _seasonIdn) {
     }
     return DateTime::Now();
 }
-int KXUtilText::GetOffsetSeasonIdn(int seasondIdn, int offsetMonth) {
+int KXUtil::GetOffsetSeasonIdn(int seasondIdn, int offsetMonth) {
     const DateTime time = GetDateBySeasonIdn(std::to_string(seasondIdn)).AddMonths(offsetMonth);
     return time.Year() * 100 + time.Month();
 }

@@ -1,5 +1,5 @@
+#include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/DevTools/Console/DebugEntries.h"
-#include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Shop.h"
 #include "Script/Platform/Ads/AD.h"
@@ -14,6 +14,7 @@
 #include "Script/Platform/PlatformScreens.h"
 #include "Script/Records/Packages.h"
 #include "Script/Session/ServerInfo.h"
+#include "Script/UI/Framework/KXUtil_Reward.h"
 #include "engine/data/Preferences.h"
 #include "engine/render/Texture.h"
 

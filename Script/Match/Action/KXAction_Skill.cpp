@@ -7,7 +7,6 @@
 #include "Script/Framework/GameEvents.h"
 #include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Framework/Ids/eSoundID.h"
-#include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActor.h"
@@ -15,6 +14,7 @@
 #include "Script/Match/Ball/Skill/KXSkill.h"
 #include "Script/Match/Ball/Skill/StatPanel.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXUtil_Field.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/MatchNow.h"
@@ -236,11 +236,17 @@ void KXAction::StopSkillEffect(eEffectActive eType) {
     StopTogether(effect);
 }
 
+// It plays on while the next pitch is got ready.
+static bool IsPassInPlayReadyEffect(eCommonEffect effect) {
+    return (effect == FX_Skill_Idol_of_Field || effect == FX_Skill_Rage || effect == FX_Skill_Cosmo_01) &&
+           Single::GameStep() && Single::GameStep()->IsCurrentStep(eGameStep::InPlayReady);
+}
+
 void KXAction::StopSkillEffect() {
     if (Info()->GetAddStatContact(eEffectActive::None) > 0) StopEffect(FX_Skill_Sorrel_02);
     const SkillData* skill = Info()->GetSkillData();
     const CommonEffectData* row = skill ? RowOf(skill->Effect) : nullptr;
-    if (!row || row->Effect_Active == eEffectActive::Always || row->IsPassInPlayReadyEffect()) return;
+    if (!row || row->Effect_Active == eEffectActive::Always || IsPassInPlayReadyEffect(skill->Effect)) return;
     const bool attacks = MatchNow::Attacks(*Info());
     switch (skill->Effect) {
     case FX_Skill_Power_Hitting:

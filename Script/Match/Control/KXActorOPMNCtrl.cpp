@@ -1,7 +1,6 @@
 #include "Script/Match/Control/KXActorOPMNCtrl.h"
 
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/HeldBallChoice.h"
 #include "Script/Match/Action/KXActionDefender.h"
@@ -12,6 +11,7 @@
 #include "Script/Match/Engine/KXGameData.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Engine/KXUtil_Field.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Engine/Rules/KXJudge.h"

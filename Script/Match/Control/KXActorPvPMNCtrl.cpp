@@ -2,7 +2,6 @@
 
 #include "Script/Data/Tables/Records/PlayerCards.h"
 #include "Script/Framework/KXCoroutineKXT.h"
-#include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionCatcher.h"
 #include "Script/Match/Action/KXActionHitter.h"
@@ -14,6 +13,7 @@
 #include "Script/Match/Control/PlayMessages.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Engine/KXUtil_Field.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Engine/Rules/KXJudge.h"

@@ -1,6 +1,5 @@
 #include "Script/Match/Control/KXActorPvPSingleAICtrl.h"
 
-#include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionCatcher.h"
 #include "Script/Match/Action/KXActionHitter.h"

@@ -2,7 +2,6 @@
 #include "Script/Match/Control/KXCoach.h"
 
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionPitcher.h"
@@ -49,6 +48,11 @@ float BuntPower(const SwingInfo& swing, Vec3 vBallPos) {
     return swing.m_fStatContact >= swing.m_fStatPitch ? KXUtil::RandomRange(10.0f, 15.0f) : fPower;
 }
 
+float GetHalfAngle(float fAngle) {  // -180 to 180; in the tutorial -10 to 10
+    if (fAngle > 180) fAngle -= 360;
+    return KXHardKXT::IsTutorialMode() ? Clamp(fAngle, -10.0f, 10.0f) : fAngle;
+}
+
 void ApplyPitcherSkill(HitData& hit) {
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
     const SkillData* pSkill = pPitcher ? pPitcher->Info()->GetSkillData() : nullptr;
@@ -80,7 +84,7 @@ std::shared_ptr<HitData> KXCoach::GetBuntInfo(const std::shared_ptr<SwingInfo>& 
                                                 swing.m_bIsPitcherMistake, hit.m_fHitTiming);
     if (hit.m_eDirToHitFail != eDirection3D::None) return pHit;
 
-    hit.m_vDirection.x = KXMath::GetHalfAngle(swing.m_fBuntDirection) + Spread(swing);
+    hit.m_vDirection.x = GetHalfAngle(swing.m_fBuntDirection) + Spread(swing);
     hit.m_vDirection.y = bDetail
                              ? GetHitDirectionToY(vBallPos.y - hit.m_pAreaBound.center.y, hit.m_pAreaBound.extents.y)
                              : Height(swing);

@@ -1,6 +1,5 @@
-// Walks over the players and bases of the running match.
-#include "Script/Framework/KXMath.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Match/Engine/KXUtil_Field.h"
+
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActionHitter.h"
@@ -42,25 +41,4 @@ eDirectionNine KXUtil::GetDirectionNineToPos(Vec4 vRect, Vec2 vPos) {
     int iColumn = vPos.x < vRect.x + fWidth ? 0 : vPos.x < vRect.x + 2 * fWidth ? 1 : 2;
     int iRow = vPos.y < vRect.y + fHeight ? 2 : vPos.y < vRect.y + 2 * fHeight ? 1 : 0;
     return static_cast<eDirectionNine>(static_cast<int>(eDirectionNine::Top_Left) + iRow * 3 + iColumn);
-}
-namespace {
-bool IsColumn(eDirectionNine eDir, int iColumn) {
-    return eDir != eDirectionNine::None && (static_cast<int>(eDir) - 1) % 3 == iColumn;
-}
-}  // namespace
-bool KXUtil::IsLeftDirNine(eDirectionNine eDir) { return IsColumn(eDir, 0); }
-bool KXUtil::IsCenterDirNine(eDirectionNine eDir) { return IsColumn(eDir, 1); }
-bool KXUtil::IsRightDirNine(eDirectionNine eDir) { return IsColumn(eDir, 2); }
-
-eGroupPosition KXUtil::GetGroupPosition(int lineup_idn) {
-    if (lineup_idn < 0 || lineup_idn > 8) return eGroupPosition::None;
-    return lineup_idn == 0   ? eGroupPosition::Pitcher
-           : lineup_idn == 1 ? eGroupPosition::Catcher
-           : lineup_idn <= 5 ? eGroupPosition::InFielder
-                             : eGroupPosition::OutFielder;
-}
-
-float KXMath::GetHalfAngle(float fAngle) {
-    if (fAngle > 180) fAngle -= 360;
-    return Single::Hard()->IsTutorialMode() ? Clamp(fAngle, -10.0f, 10.0f) : fAngle;
 }

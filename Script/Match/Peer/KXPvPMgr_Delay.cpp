@@ -3,7 +3,6 @@
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/GameEvents.h"
 #include "Script/Framework/Ids/eString.h"
-#include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
@@ -18,6 +17,7 @@
 #include "Script/Network/TcpNetworkGroup.h"
 #include "Script/Platform/Analytics/Analytics.h"
 #include "Script/Records/GameConfig.h"
+#include "Script/Session/KXUtil_Exit.h"
 #include "Script/Session/ServerInfo.h"
 
 using namespace Network;

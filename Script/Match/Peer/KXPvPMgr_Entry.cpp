@@ -5,7 +5,6 @@
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Framework/Ids/eString.h"
-#include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
@@ -23,6 +22,7 @@
 #include "Script/Records/Common.h"
 #include "Script/Records/Teams.h"
 #include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/Session/KXUtil_Exit.h"
 #include "Script/Session/ServerInfo.h"
 
 using namespace Network;

@@ -10,6 +10,7 @@
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/UniformTable.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/Ids/eString.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"

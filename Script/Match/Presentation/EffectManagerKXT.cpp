@@ -336,13 +336,4 @@ void EffectManagerKXT::SendEventToStop(eEffectStopType eStopType, std::string_vi
         StopEffectEventInfo{eStopType, std::string(strAnimName), const_cast<SceneObject*>(pObject), eEffectType});
 }
 
-bool CommonEffectData::IsPassInPlayReadyEffect() const {
-    using enum eCommonEffect;
-    if (_eCommonEffectType != FX_Skill_Idol_of_Field && _eCommonEffectType != FX_Skill_Rage &&
-        _eCommonEffectType != FX_Skill_Cosmo_01)
-        return false;
-    const KXGameStepManager* pSteps = Single::GameStep();
-    return pSteps && pSteps->IsCurrentStep(eGameStep::InPlayReady);
-}
-
 template class MonoSingleton<EffectManagerKXT>;

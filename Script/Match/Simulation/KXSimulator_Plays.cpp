@@ -1,5 +1,4 @@
 // The plays in which the ball is live. Each advances the match's objects, but not its steps, until it is over.
-#include "Script/Framework/KXUtil.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Ball/KXBall.h"

@@ -2,7 +2,6 @@
 
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
-#include "Script/Framework/KXUtil.h"
 #include "Script/Framework/ResultGate.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"

@@ -2,7 +2,6 @@
 
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Framework/Ids/eCommonEffect.h"
-#include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"

@@ -57,14 +57,6 @@ void AD::ActiveAD(std::type_index ad, bool initAD) {
     });
 }
 
-void AD::DeActiveAD(std::type_index ad) {
-    PlatformManager::ForEach<IAD>([&](IAD& adapter) {
-        if (ad != typeid(adapter)) return;
-        adapter.SetEnable(false);
-        adapter.ReleaseGameAD();
-    });
-}
-
 void AD::SetAD_DebugMode(bool active_debug) {
     ToEnabled([active_debug](IAD& adapter) { adapter.SetDebugMode(active_debug); });
 }

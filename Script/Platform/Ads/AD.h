@@ -21,7 +21,6 @@ public:
     static void SetReleaseADPlatformsBlock(std::type_index type);
     // Enables the adapter of that class and disables the others. `initAD` also exchanges the billboards at once.
     static void ActiveAD(std::type_index ad, bool initAD);
-    static void DeActiveAD(std::type_index ad);
 
     static void SetAD_DebugMode(bool active_debug);
     static bool GetAD_DebugMode();

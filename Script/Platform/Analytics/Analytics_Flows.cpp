@@ -1,6 +1,7 @@
 // Turns the server's answers to claims and purchases into flows of currencies and items.
 #include "Script/Platform/Analytics/Analytics.h"
 
+#include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
 #include "Script/Data/Tables/SocialTables.h"
@@ -21,7 +22,7 @@ namespace Platform {
 namespace {
 
 using namespace Tcp::Session::Game;
-using Results = KXUtilReward::Results;
+using Results = KXUtil::Results;
 
 constexpr std::string_view BoughtWithGoods = "virtual_currency_purchase", BoughtWithMoney = "in_app_purchase";
 

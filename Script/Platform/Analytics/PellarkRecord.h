@@ -35,7 +35,6 @@ public:
     std::string Serialize() const;  // the members that are set, without the braces
 
     void Queue() const;
-    bool MaybeQueue(uint32_t queuePercentage) const;  // whether the sampling let it through
     void TransmitWithResponse(Pellark::TransmitResponseCallback callback) const;
 
 private:
@@ -46,6 +45,10 @@ private:
 
     const Layout* m_layout = nullptr;
     std::vector<std::optional<JsonValue>> m_values;  // by bit number; empty: never set
+
+public:
+    // Not called by the game itself.
+    bool MaybeQueue(uint32_t queuePercentage) const;  // whether the sampling let it through
 };
 
 struct EnvironmentsDefinition {

@@ -2,7 +2,6 @@
 
 #include "Script/Data/Options/DebugOptions.h"
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Platform/PlatformScreens.h"
 #include "Script/Platform/PlatformSettings.h"
@@ -10,8 +9,8 @@
 #include "Script/Platform/Sdk/ZPPlugController.h"
 #include "Script/Platform/Sdk/ZormaPlusSettings.h"
 #include "Script/Platform/Secrets.h"
-#include "Script/Platform/StandIns/LocalSocialNetwork.h"
 #include "Script/Records/LoginRecord.h"
+#include "Script/Session/KXUtil_Exit.h"
 #include "Script/Session/PlayerPrefsInfo.h"
 #include "engine/net/Http.h"
 
@@ -50,14 +49,6 @@ Routine<> LogOut(Callback<> onDone) {
     const ZPPlugController::Result result = co_await Sdk().Ask("LogoutWithGooglePlay");
     if (result.success) co_return onDone();
     co_await NoticeAndQuit("로그아웃 실패", Platform::Secrets::MaskedText(result.text));
-}
-
-Routine<> LogInToSocialNetwork(Callback<> onLoggedIn) {
-    auto& network = Platform::LocalSocialNetwork::Instance();
-    co_await network.Initialize();
-    Log(Format("FB.IsInitialized : {0}, FB.IsLoggedIn : {1}", network.IsInitialized(), network.IsLoggedIn()));
-    if (!network.IsLoggedIn()) network.LogOutcome(co_await network.LogIn());
-    if (network.IsLoggedIn()) onLoggedIn();
 }
 
 }  // namespace
@@ -140,8 +131,6 @@ void LumoSDKObject::LoginSucess(const JsonValue& answer) {
 
 void LumoSDKObject::logoutWithGooglePlay(Callback<> _act) { Start(LogOut(std::move(_act))); }
 
-void LumoSDKObject::LoginByFaceBook(Callback<> LUMOLgoin) { Start(LogInToSocialNetwork(std::move(LUMOLgoin))); }
-
 // ---- consents and pages
 
 std::string LumoSDKObject::GetAdvertisingID() { return Sdk().Run("GetAdvertisingID").Text(); }
@@ -211,16 +200,6 @@ Routine<bool> LumoSDKObject::ISetNationAndRegionbyIP() {
         if (RegNation == "US") IPLocation.Region = "CA";  // the state with the strictest rules
     }
     co_return false;
-}
-
-// Without `customIP` no address is sent: the server sees the caller's own.
-Routine<bool> LumoSDKObject::ISetRegionbyIP(std::string customIP) {
-    JsonValue ipInfo;
-    ipInfo.Set("ip", customIP.empty() ? JsonValue() : JsonValue(customIP));
-    const ZPArguments arguments{"/geoip/country/code", ipInfo.Json(), "GET", false, ""};
-    const ZPPlugController::Result result = co_await Sdk().Ask("Request", arguments);
-    if (result.success) Log(Platform::Secrets::MaskedText(result.text));
-    co_return result.success;
 }
 
 template class MonoSingleton<LumoSDKObject>;

@@ -42,7 +42,6 @@ public:
     void LoginByGamePlayIdGuest(OnLogin _afterAct);
     void LoginByGlobalGuest(OnLogin _afterAct);
     void logoutWithGooglePlay(Callback<> _act);
-    void LoginByFaceBook(Callback<> LUMOLgoin);
 
     // ---- Consents and pages
     static std::string GetAdvertisingID();
@@ -55,7 +54,6 @@ public:
     static bool IsMobileService();
     static bool IsPrivacyPolicy();
     static Routine<bool> CheckPublisherPolicy();
-    static void SetPush(int alarmID, int64_t intervalTime, const PushMessage& message);
 
     static std::string HelpUrl();
     static void LumoHelp();
@@ -64,8 +62,7 @@ public:
     static void PersonalCollect();
 
     // ---- Location. Without an answer it falls back to the last one, then to the sign-in's nation.
-    Routine<bool> ISetNationAndRegionbyIP();                         // whether the look-up service answered
-    static Routine<bool> ISetRegionbyIP(std::string customIP = {});  // asks the SDK's server; stores nothing
+    Routine<bool> ISetNationAndRegionbyIP();  // whether the look-up service answered
 
     // ---- Prices
     void SetLocalPriceInfo();  // fills the cache from the tables
@@ -90,18 +87,6 @@ public:
             answer.Set({outcome.code, std::static_pointer_cast<T>(outcome.ack), outcome.delivered});
         });
         return answer;
-    }
-    // The same with callbacks. `onSuccess` also hears a refusal, and none when the server did not answer.
-    template<class T> void Purchase_Item_New(std::string_view _inappID, Callback<std::shared_ptr<T>> onSuccess,
-                                             Callback<ResponseCode> onFail, std::optional<int> _promtionIDN = {}) {
-        Purchase_Item_Test<T>(NewPurchase(_inappID, _promtionIDN), std::move(onSuccess), std::move(onFail));
-    }
-    template<class T> void Purchase_Item_Test(Purchase_Respone purchase, Callback<std::shared_ptr<T>> onSuccess,
-                                              Callback<ResponseCode> onFail) {
-        Begin(typeid(T), std::move(purchase), [onSuccess, onFail](const Outcome<Record>& outcome) {
-            outcome.code == ResponseCode::SUCCESS ? onSuccess(std::static_pointer_cast<T>(outcome.ack))
-                                                  : onFail(outcome.code);
-        });
     }
 
     // Delivers the payments that the store has charged and the game has not finished. For every entry to the lobby.
@@ -139,6 +124,22 @@ private:
     std::string m_storeCurrency;           // empty until the store has answered
     CurrencyForm CurruntNumberFormatInfo;  // of that currency
     bool m_isPurchasing = false;
+
+public:
+    // Not called by the game itself.
+    static void SetPush(int alarmID, int64_t intervalTime, const PushMessage& message);
+    // A purchase with callbacks. `onSuccess` also hears a refusal, and none when the server did not answer.
+    template<class T> void Purchase_Item_New(std::string_view _inappID, Callback<std::shared_ptr<T>> onSuccess,
+                                             Callback<ResponseCode> onFail, std::optional<int> _promtionIDN = {}) {
+        Purchase_Item_Test<T>(NewPurchase(_inappID, _promtionIDN), std::move(onSuccess), std::move(onFail));
+    }
+    template<class T> void Purchase_Item_Test(Purchase_Respone purchase, Callback<std::shared_ptr<T>> onSuccess,
+                                              Callback<ResponseCode> onFail) {
+        Begin(typeid(T), std::move(purchase), [onSuccess, onFail](const Outcome<Record>& outcome) {
+            outcome.code == ResponseCode::SUCCESS ? onSuccess(std::static_pointer_cast<T>(outcome.ack))
+                                                  : onFail(outcome.code);
+        });
+    }
 };
 
 extern template class MonoSingleton<LumoSDKObject>;

@@ -5,6 +5,7 @@
 #include "Script/ClientGameData/ClientData_Shop.h"
 #include "Script/ClientGameData/CustomPackage.h"
 #include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/ClientGameData/PiggyBank.h"
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/ClientGameData/ShopPromotion.h"
@@ -13,7 +14,6 @@
 #include "Script/Data/Tables/OfferTables.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Network/Messages/Shop.h"
 #include "Script/Platform/Bridge/PurchaseKind.h"
@@ -46,16 +46,12 @@ struct Delivery {
     const std::string& Product() const { return purchase.payInfo.store_product_id; }
 };
 
-Routine<> Present(KXUtil::Results items) {
-    return KXUtil::IPlay_PurchaseItem(std::move(items), {}, eTicker::OnlyShow, {});
-}
-
 Routine<> DeliverSeasonPass(Delivery delivery) {
     const auto& ack = delivery.As<PurchaseSeasonPassIAPAck>();
     if (!ack.seasonpass_data) co_return;
     Model<ClientGameData::SeasonInfo>().Update_SeasonPasData(ack.seasonpass_data, false, true);
     KXUtil::Update_PurchaseItem(ack.purchased_item, eUpdateItem::Default);
-    co_await KXUtil::IPlay_PurchaseSeasonPass(ack.seasonpass_data->is_platinumpass, ack.purchased_item);
+    co_await PlatformScreens::Now().IPlay_PurchaseSeasonPass(ack.seasonpass_data->is_platinumpass, ack.purchased_item);
 }
 
 Routine<> DeliverGrowthFund(Delivery delivery) {
@@ -70,7 +66,7 @@ Routine<> DeliverGrowthFund(Delivery delivery) {
 Routine<> DeliverPackage(Delivery delivery) {
     const KXUtil::Results& items = delivery.As<PurchaseIAPPackageAck>().purchased_item;
     KXUtil::Update_PurchaseItem(items, eUpdateItem::Default);
-    co_await Present(items);
+    co_await PlatformScreens::Now().IPlay_PurchaseItem(items);
     PlatformScreens::Now().RefreshShopBanner();
 }
 
@@ -95,7 +91,7 @@ Routine<> DeliverExternalPackage(Delivery delivery) {
                           Format("externalPackage mismatched: {0} {1}", package.PackageType, promotion),
                           eLOG_STYLE::LOG_ERROR);
     }
-    co_await Present(items);
+    co_await PlatformScreens::Now().IPlay_PurchaseItem(items);
 }
 
 Routine<> DeliverPiggyBank(Delivery delivery) {
@@ -109,7 +105,7 @@ Routine<> DeliverPiggyBank(Delivery delivery) {
 void DeliverGoods(const KXUtil::Result& goods) {
     if (!goods) return;
     KXUtil::Update_PurchaseItem(goods, eUpdateItem::Default);
-    KXUtil::Play_PurchaseGoods(goods);
+    PlatformScreens::Now().Play_PurchaseGoods(goods);
 }
 
 Routine<> DeliverWeeklyItem(Delivery delivery) {

@@ -10,11 +10,7 @@ public:
 
     using OnConnected = Callback<const std::string&>;  // with the user's id
 
-    Routine<bool> InitFaceBook();
-    bool IsInitFacebook() const;
     bool IsLoginFacebook() const;  // by the game server's login answer
-    void ConnectFacebook(OnConnected Sucess, Callback<> Fail);
-    void DisconnectFacebook();
 
     Routine<bool> InitApple() { co_return true; }
     bool IsAppleAuthSupproted() const { return false; }
@@ -26,15 +22,10 @@ public:
     }
     void RevokeSignInWithApple(const Callback<bool>& onFinish) { onFinish(true); }
 
-    // Gets the address; the listener hears whether that succeeded, and the text that came.
-    static Routine<> WebRequest_Coroutine(std::string address, Callback<bool, const std::string&> OnRecv);
-
     void OnInitialize() override { SetDontDestroy(); }
 
-    std::string FacebookUserID = "fb_abcdefghijklmnopqrstuvwxyz";  // a placeholder until a connect succeeds
-
-private:
-    Routine<> Connect(OnConnected onConnected, Callback<> onFailed);
+    // Not called by the game itself.
+    bool IsInitFacebook() const;
 };
 
 extern template class MonoSingleton<SNSLoginManager>;

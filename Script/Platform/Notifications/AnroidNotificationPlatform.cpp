@@ -56,13 +56,6 @@ void AnroidNotificationPlatform::GroupSummary() {
     Device().Send(std::move(summary));
 }
 
-void AnroidNotificationPlatform::CancelNotification(int id) {
-    Device().Cancel(id);
-    std::vector<int> ids = ScheduledIds();
-    std::erase(ids, id);
-    StoreIds(ids);
-}
-
 void AnroidNotificationPlatform::CancelAllScheduledNotifications() {
     LogQuietly("CancelAllScheduledNotifications.");
     Device().CancelAll(Scheduled);
@@ -70,16 +63,7 @@ void AnroidNotificationPlatform::CancelAllScheduledNotifications() {
     groupSummaryFireTime.reset();  // else an empty summary could reach a player who has opted out
 }
 
-void AnroidNotificationPlatform::DismissAllDisplayedNotifications() {
-    LogQuietly("DismissAllDisplayedNotifications.");
-    Device().CancelAll(Delivered);
-}
-
 bool AnroidNotificationPlatform::IsDelivered(int id) const { return Device().StatusOf(id) == Delivered; }
-
-std::optional<GameNotification> AnroidNotificationPlatform::GetLastNotification() const {
-    return Device().LastOpened();
-}
 
 std::vector<int> AnroidNotificationPlatform::ScheduledIds() {
     const std::string stored = ThePreferences().Text(ScheduledKey);

@@ -15,12 +15,9 @@ public:
 
     void ScheduleNotification(int id, DateTime fireTime, std::string Body, std::string title);
     void GroupSummary();  // at the earliest time that is scheduled
-    void CancelNotification(int id);
     void CancelAllScheduledNotifications();
-    void DismissAllDisplayedNotifications();
 
     bool IsDelivered(int id) const;
-    std::optional<GameNotification> GetLastNotification() const;  // the one whose tap opened the app
     static std::vector<int> ScheduledIds();
     void PrintLogs() const;
 

@@ -10,7 +10,7 @@
 #include "Script/Data/Tables/NewSeasonPassTable.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Framework/Single.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Platform/LiveLog.h"

@@ -25,7 +25,6 @@ public:
     static constexpr std::string_view MainCallId = "main";  // of events that belong to no call
 
     static ZPPlugController& Instance() { return Runtime::Current().Service<ZPPlugController>(); }
-    static bool IsNullInstance() { return !Runtime::Current().Find<ZPPlugController>(); }
     // Without this call the controller binds the local stand-in when it is first used.
     void Bind(std::unique_ptr<ZPFacade> facade);
 
@@ -43,7 +42,6 @@ public:
     // Those of the permissions that are not granted.
     std::vector<Constants::Android::Permission>
     HasPermissions(std::span<const Constants::Android::Permission> permissions);
-    static std::shared_ptr<Texture> ScaleTexture(const Texture& source, int targetWidth, int targetHeight);
 
     // For the SDK: "call id|method|parameter", and its split form "call id|method|part number|part count|chunk".
     void OnEvent(std::string_view message);
@@ -65,6 +63,11 @@ private:
     std::map<std::string, ZPEventHandler, std::less<>> handlerMap;       // by call id, until the first answer
     std::map<std::string, std::map<int64_t, std::string>> splitMsgsMap;  // by call id and method, then by part
     std::map<ePending, ZPEventHandler> m_pending;
+
+public:
+    // Not called by the game itself.
+    static bool IsNullInstance() { return !Runtime::Current().Find<ZPPlugController>(); }
+    static std::shared_ptr<Texture> ScaleTexture(const Texture& source, int targetWidth, int targetHeight);
 };
 
 }  // namespace ZormaPlus::Corex

@@ -7,9 +7,6 @@ namespace ZormaPlus::Corex {
 struct ZormaPlusSettings : Record {
     static ZormaPlusSettings& Instance();  // this game's own copy; the defaults when the file is missing
 
-    bool IsValid() const;            // logs what the registration lacks
-    std::string GetBaseUrl() const;  // of the target server's API; empty while none is chosen
-
     int32_t ZormaAppId = 0;
     std::string ZormaAppKey, ZormaAppSecret;  // credentials: never logged
     Constants::TargetServer TargetServer{};
@@ -36,6 +33,10 @@ struct ZormaPlusSettings : Record {
            FacebookAppId, FacebookClientToken, FirebaseAppId, FirebaseSenderId, AndroidMarket, AndroidScreenOrientation,
            AndroidCSBoardOrientation, iOSScreenOrientation, iOSCSBoardOrientation, iOSPurchaseVersion, iOSAnalytics,
            iOSAnalyticsDescription, WsaAppVersion, WindowsBrowserHeight, WindowsBrowserWidth)
+
+    // Not called by the game itself.
+    bool IsValid() const;            // logs what the registration lacks
+    std::string GetBaseUrl() const;  // of the target server's API; empty while none is chosen
 };
 
 }  // namespace ZormaPlus::Corex

@@ -27,7 +27,7 @@ Routine<bool> LocalNotifications::RequestPermission() {
 
 void LocalNotifications::Open(int id) {
     const auto opened = m_notifications.extract(id);
-    if (opened) OnReceived.Raise(m_lastOpened.emplace(opened.mapped()));
+    if (opened) OnReceived.Raise(opened.mapped());
 }
 
 }  // namespace Platform

@@ -23,20 +23,17 @@ public:
 
     void RegisterChannel(std::string_view id) { m_channel = id; }
     void Send(GameNotification notification);  // replaces one of the same id; dropped on an unknown channel
-    void Cancel(int id) { m_notifications.erase(id); }
     void CancelAll(eStatus status);
     eStatus StatusOf(int id) const;  // one whose time has come counts as delivered
     const std::map<int, GameNotification>& All() const { return m_notifications; }
     static Routine<bool> RequestPermission();
 
     void Open(int id);  // for tests and the console: acts as the player's tap on it
-    const std::optional<GameNotification>& LastOpened() const { return m_lastOpened; }
     Event<const GameNotification&> OnReceived;
 
 private:
     std::string m_channel;
     std::map<int, GameNotification> m_notifications;
-    std::optional<GameNotification> m_lastOpened;
 };
 
 }  // namespace Platform

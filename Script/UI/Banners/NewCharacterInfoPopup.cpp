@@ -1,6 +1,6 @@
 #include "Script/UI/Banners/NewCharacterInfoPopup.h"
 
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/UI/Banners/NewCharacterPopup.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Money/MoneyUI.h"

@@ -8,7 +8,7 @@
 #include "Script/ClientGameData/UserInfo.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
 #include "Script/Data/Tables/UniformTable.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Platform/Login/SNSLoginManager.h"
 #include "Script/Records/Account.h"

@@ -9,7 +9,7 @@
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/Single.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/UI/Cards/CardMenu_LineUp.h"

@@ -1,6 +1,7 @@
 // The card info screen's level-up: its price, the two requests, and what is shown after them.
 #include "Script/UI/Cards/PlayerCardInfo.h"
 
+#include "Script/ClientGameData/AccountQueries.h"
 #include "Script/ClientGameData/CustomPackage.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/Goods.h"
@@ -9,7 +10,7 @@
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/OfferTables.h"
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Network/Messages/Cards.h"
@@ -66,8 +67,7 @@ void ReportLevelUp(const PlayerLevelUpAck& answer, const StaticData::sd_CardUpgr
 void ApplyLevelUp(const PlayerLevelUpAck& answer) {
     Model<Goods>().SetGoodsData(answer.result_goods, true);
     const auto raised = Model<PlayersBaseInfo>().LevelUp(*answer.result_player);
-    if (raised && TableOf<CustomPackageTable>().IsActviePackage_Levelup(*raised))
-        Model<CustomPackage>().UpdatePackage(*raised, false);
+    if (raised && IsActviePackage_Levelup(*raised)) Model<CustomPackage>().UpdatePackage(*raised, false);
 }
 
 void RefreshLevelBar() {

@@ -2,7 +2,7 @@
 
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/ClientGameData/WorldClass.h"
-#include "Script/Framework/KXUtil_Text.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/UI/Cards/PlayerCardInfo.h"
 #include "Script/UI/Club/ClubAccess.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
@@ -41,7 +41,7 @@ void ClubChatListItem_Base::ShowSender(PlayerNickName& name, OwnName ownName) co
 void ClubChatListItem_Base::ShowCarriedName(PlayerNickName& name, int64_t accountIdx, std::string_view nameText) {
     std::string nickName;
     bool isGoldenPass = false;
-    KXUtilText::GetNickName(nameText, nickName, isGoldenPass);
+    KXUtil::GetNickName(nameText, nickName, isGoldenPass);
     if (IsMe(accountIdx)) {
         name.Set(Model<ClientGameData::SeasonInfo>().IsGoldenPass(), nickName,
                  Model<ClientGameData::WorldClass>().PrevSeasonMyRank, true);

@@ -1,7 +1,7 @@
 #include "Script/UI/Club/ClubChatListItem_Chat.h"
 
 #include "Script/Data/Tables/KFSLocalization.h"
-#include "Script/Framework/KXUtil_Text.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Records/ServerTime.h"
 #include "Script/UI/Widgets/PlayerNickName.h"
 #include "engine/ui/StateLooks.h"
@@ -14,7 +14,7 @@ void ClubChatListItem_Chat::Refresh() {
     m_SpriteBack->Object().Get<StateLooks>()->Set(m_IsMe ? "Own" : "Normal");
     ShowSender(*m_NickNameChat, OwnName::AsMe);
     const TimeSpan age = std::max(ServerTime() - pd_Common::GetDateTime(line->Time, false), TimeSpan());
-    const std::string ageText = KXUtilText::GetTimeSpanTwoByLocal(age);
+    const std::string ageText = KXUtil::GetTimeSpanTwoByLocal(age);
     m_LabelRole->SetText(Format("{0}{1}", ageText.empty() ? "" : Format("{0} /", ageText),
                                 KFSLocalization::GetClubRoleName(line->ClubRole)));
     m_LabelChat->SetText(line->Msg);

@@ -1,6 +1,6 @@
 #include "Script/UI/Club/ClubChatListItem_FriendlyMatch.h"
 
-#include "Script/Framework/KXUtil_Text.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/UI/Club/ClubAccess.h"
 #include "Script/UI/Club/ClubRules.h"
@@ -44,7 +44,7 @@ void ClubChatListItem_FriendlyMatch::ShowWaiting(const FriendlyMatch& match) {
 }
 
 // The invitation stays until the server takes it back.
-void ClubChatListItem_FriendlyMatch::OnExpired() { m_Expires->Label_Time->SetText(KXUtilText::GetTimeSpanThree({})); }
+void ClubChatListItem_FriendlyMatch::OnExpired() { m_Expires->Label_Time->SetText(KXUtil::GetTimeSpanThree({})); }
 
 void ClubChatListItem_FriendlyMatch::OnClick_Join() {
     if (!m_joining.Running()) m_joining = Run(ServerInfo::Instance()->Req_JoinRoom(GetInfo<FriendlyMatch>()->RoomIdx));

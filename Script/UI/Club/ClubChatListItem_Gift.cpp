@@ -3,7 +3,7 @@
 #include "Script/ClientGameData/BaseData.h"
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "Script/UI/Widgets/PlayerNickName.h"

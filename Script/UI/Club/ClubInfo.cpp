@@ -2,7 +2,8 @@
 
 #include "Script/ClientGameData/ClubLeague.h"
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Network/Messages/Clubs.h"
 #include "Script/Records/GameConfig.h"
 #include "Script/UI/Club/ClubAccess.h"

@@ -1,6 +1,7 @@
 #include "Script/UI/Club/ClubRules.h"
 
 #include "Script/ClientGameData/PlayerInfo.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Framework/Ids/eString.h"
 #include "Script/Records/Account.h"
 
@@ -51,7 +52,7 @@ eCollectSort NextSort(eCollectSort current, eCollectSort tapped) {
 eString FaultOfName(std::string_view name) {
     if (Length16(name) < ShortestName) return eString::Club_Create_Notice_ShortName;
     if (Length16(name) > LongestName) return eString::Club_Create_Notice_LongName;
-    return name.find(' ') != name.npos ? eString::Club_Create_Notice_Spaces : eString::None;
+    return KXUtil::IsSpace(name) ? eString::Club_Create_Notice_Spaces : eString::None;
 }
 
 // The step is that of the band in which the value lies now, so it goes down from 4000 to 3500.

@@ -1,7 +1,6 @@
 #include "Script/UI/Club/Club_Main.h"
 
 #include "Script/Records/GameConfig.h"
-#include "Script/Session/NetworkGroupClub.h"
 #include "Script/UI/Club/ClubAccess.h"
 #include "Script/UI/Club/ClubInfo.h"
 #include "Script/UI/Club/Club_Create.h"
@@ -130,13 +129,7 @@ void Club_Main::OnRefresh_Apply() {
 
 void Club_Main::OnKick_Club(const std::string& /*clubName*/) { GiveWayToRecommendations(); }
 
-void Club_Main::OnLeave_Club() {
-    Network::NetworkGroupClub::Instance()->Disconnect_Group();
-    Joined().ClearClubGroup();
-    PlayerPrefsInfo::DeleteInfoByAccount<PlayerPrefsInfo::CLubLeague_PreSeasonProgress>();
-    PlayerPrefsInfo::DeleteInfoByAccount<PlayerPrefsInfo::ClubLeague>();
-    GiveWayToRecommendations();
-}
+void Club_Main::OnLeave_Club() { GiveWayToRecommendations(); }
 
 // Whatever is open over the home belongs to the club that the player is no longer in.
 void Club_Main::GiveWayToRecommendations() {

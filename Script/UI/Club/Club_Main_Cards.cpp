@@ -3,6 +3,7 @@
 #include "Script/ClientGameData/PlayersBaseInfo.h"
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/Data/Tables/ClubTables.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Clubs.h"
 #include "Script/Network/Messages/Login.h"
@@ -85,7 +86,7 @@ void Club_Main::ShowRequestTime() {
     m_GoRequestEvent->SetActive(!waits && Relations().m_WeeklyEndEvent);
     m_GoRequestReset->SetActive(waits);
     if (!waits) return;
-    m_LabelTime->SetText(KXUtilText::GetTimeSpanThree(wait));
+    m_LabelTime->SetText(KXUtil::GetTimeSpanThree(wait));
     Write(m_LabelResetPrice, PriceOfNextCardRequest());
 }
 

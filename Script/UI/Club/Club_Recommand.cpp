@@ -1,6 +1,6 @@
 #include "Script/UI/Club/Club_Recommand.h"
 
-#include "Script/Framework/KXUtil_Text.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Network/Messages/Clubs.h"
 #include "Script/UI/Club/ClubAccess.h"
 #include "Script/UI/Club/ClubListItem.h"
@@ -180,7 +180,7 @@ Routine<> Club_Recommand::CountDownToCreation() {
         m_ButtonClubCreate->SetActive(left <= TimeSpan());
         m_ButtonClubCreateCoolTime->SetActive(left > TimeSpan());
         if (left <= TimeSpan()) co_return;
-        m_LabelClubCreateCoolTime->SetText(KXUtilText::GetTimeSpanThree(left));
+        m_LabelClubCreateCoolTime->SetText(KXUtil::GetTimeSpanThree(left));
         co_await NextFrame();
     }
 }

@@ -1,6 +1,6 @@
 #include "Script/UI/Club/DonationAllowance.h"
 
-#include "Script/Framework/KXUtil_Text.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/UI/Club/ClubAccess.h"
 #include "engine/ui/Label.h"
 
@@ -8,7 +8,7 @@ using namespace ClubUI;
 
 void DonationAllowance::OnLate() {
     m_LabelDonateCount->SetText(Fraction(DonatedToday(), MyDonationRule().DailyDonation));
-    m_LabelDonateResetTime->SetText(KXUtilText::GetTimeSpanThree(Relations().GetDailyDonationTime()));
+    m_LabelDonateResetTime->SetText(KXUtil::GetTimeSpanThree(Relations().GetDailyDonationTime()));
 }
 
 DESCRIBE(DonationAllowance)

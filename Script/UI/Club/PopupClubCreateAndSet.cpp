@@ -3,7 +3,7 @@
 #include "Script/ClientGameData/Goods.h"
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Tables/SocialTables.h"
-#include "Script/Framework/KXUtil_Text.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Network/Messages/Clubs.h"
 #include "Script/Platform/Analytics/Analytics.h"
 #include "Script/Records/GameConfig.h"
@@ -60,7 +60,7 @@ void PopupClubCreateAndSet::InitClanInfo(eType type) {
     m_InputClubName->Set("");
     m_InputClubDescription->Set(mClubInfo.desc);
     const int cost = GameConfig::ClubCreateCost();
-    m_LabelCreatePrice->SetText(cost != 0 ? KXUtilText::GetThousandCommaText(int64_t{cost})
+    m_LabelCreatePrice->SetText(cost != 0 ? KXUtil::GetThousandCommaText(int64_t{cost})
                                           : Extensions::Get(eString::Club_Create_Info_Free_BT));
     OnChange_Name();
     ShowValues();

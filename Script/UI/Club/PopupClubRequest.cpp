@@ -1,7 +1,7 @@
 #include "Script/UI/Club/PopupClubRequest.h"
 
 #include "Script/ClientGameData/ModelEvents.h"
-#include "Script/Framework/KXUtil_Text.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/UI/Club/ClubAccess.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/Framework/ScreenSample.h"
@@ -44,7 +44,7 @@ Answer<PopupClubRequest::ReturnInfo> PopupClubRequest::ShowResetRequest() {
 
 Routine<> PopupClubRequest::CountDown() {
     while (TimeToNextCardRequest() > TimeSpan()) {
-        m_LabelTime->SetText(KXUtilText::GetTimeSpanThree(TimeToNextCardRequest()));
+        m_LabelTime->SetText(KXUtil::GetTimeSpanThree(TimeToNextCardRequest()));
         Write(m_LabelResetPrice, PriceOfNextCardRequest());
         co_await NextFrame();
     }

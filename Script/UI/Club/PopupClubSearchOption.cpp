@@ -1,6 +1,7 @@
 #include "Script/UI/Club/PopupClubSearchOption.h"
 
 #include "Script/Data/Tables/Records/Leagues.h"
+#include "Script/Network/Extensions_ClubSearch.h"
 #include "Script/Records/GameConfig.h"
 #include "Script/UI/Club/ClubAccess.h"
 #include "Script/UI/Club/ClubRules.h"

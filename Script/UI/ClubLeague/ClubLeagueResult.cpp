@@ -1,6 +1,6 @@
 #include "Script/UI/ClubLeague/ClubLeagueResult.h"
 
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/UI/ClubLeague/ClubLeagueAccess.h"

@@ -2,8 +2,8 @@
 
 #include <numeric>
 
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/Ids/eString.h"
-#include "Script/Framework/KXUtil.h"
 #include "engine/base/Random.h"
 
 namespace ClubLeagueRules {

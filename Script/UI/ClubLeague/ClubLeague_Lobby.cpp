@@ -1,6 +1,7 @@
 #include "Script/UI/ClubLeague/ClubLeague_Lobby.h"
 
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Platform/Analytics/Analytics.h"

@@ -1,5 +1,5 @@
 #include "Script/Data/Options/DebugOptions.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Platform/Analytics/Analytics.h"
 #include "Script/Records/GameConfig.h"

@@ -1,7 +1,7 @@
 #include "Script/UI/Controls/CardInfo.h"
 
 #include "Script/Data/Tables/Records/Chests.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 

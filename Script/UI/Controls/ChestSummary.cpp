@@ -2,6 +2,7 @@
 
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/Records/Chests.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/ui/Sprite.h"

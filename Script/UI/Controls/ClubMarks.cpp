@@ -3,7 +3,7 @@
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXTableData.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Framework/Single.h"
 #include "Script/UI/Controls/RankColor.h"
 #include "Script/UI/Widgets/OptionalParts.h"

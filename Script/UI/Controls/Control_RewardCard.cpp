@@ -1,7 +1,7 @@
 #include "Script/UI/Controls/Control_RewardCard.h"
 
 #include "Script/Data/Tables/Records/Appearance.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Records/Shop.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"

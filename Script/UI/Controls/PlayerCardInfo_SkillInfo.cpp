@@ -6,6 +6,7 @@
 #include "Script/Data/Tables/Records/PlayerCards.h"
 #include "Script/Data/Tables/SkillTable.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Ball/Skill/KXSkill.h"
 #include "Script/Records/Cards.h"
 #include "Script/UI/Cards/CardMenu_LineUp.h"
 #include "Script/UI/Widgets/OptionalParts.h"
@@ -35,7 +36,7 @@ void PlayerCardInfo_SkillInfo::ChangeSkillInfo(int cardUID) {
     const CardMenu_LineUp* board = skilldata_1 && label_toast_skillinfo ? CardMenu_LineUp::Open() : nullptr;
     if (!board) return;
     const eDefensePosition position = PacketData::pd_Lineup::GetDefensePosition(board->GetIndexPlayerCard(cardUID));
-    SetSkillInfoText(skilldata_1->GetHiddenSkillDescription(position));
+    SetSkillInfoText(KXSkill::GetHiddenSkillDescription(*skilldata_1, position));
 }
 
 void PlayerCardInfo_SkillInfo::SetSkillInfoText(std::string_view text) {

@@ -6,7 +6,7 @@
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/PreLoadAtlasData.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Records/Account.h"
 #include "engine/ui/Sprite.h"
 

@@ -1,5 +1,6 @@
 #include "Script/UI/Events/EventModeUI.h"
 
+#include "Script/ClientGameData/AccountQueries.h"
 #include "Script/ClientGameData/EventMode.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/Goods.h"
@@ -162,7 +163,7 @@ void EventModeUI::RefreshBanPlayer() {
     const EventModeTable& table = TableOf<EventModeTable>();
     const std::vector<std::string> names = table.GetBannedPlayerList(EventLineup);
     const auto lineup = Model<LineUpInfo>().GetLineup(EventLineup);
-    mIsBanPlayer = lineup && table.IsBanPlayer(EventLineup, *lineup);
+    mIsBanPlayer = lineup && IsBanPlayer(EventLineup, *lineup);
     KXUtil::Log("RefreshBanPlayer {0}", mIsBanPlayer);
     Go_BannedList->SetActive(!names.empty());
     Label_BannedList->SetText(Join(names, ", "));

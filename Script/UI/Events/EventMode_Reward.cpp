@@ -2,10 +2,11 @@
 
 #include "Script/ClientGameData/EventMode.h"
 #include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/Data/Tables/KFSLocalization.h"
-#include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Platform/Analytics/Analytics.h"
+#include "Script/UI/Framework/KXUtil_Reward.h"
 #include "Script/UI/Kit/UICRPlaySound.h"
 #include "Script/UI/Shop/Purchases.h"
 #include "Script/UI/Shop/TrackTicket.h"

@@ -2,7 +2,7 @@
 
 #include "Script/ClientGameData/EventPromotion.h"
 #include "Script/Data/Tables/KFSLocalization.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Records/Shop.h"
 #include "Script/UI/Events/EventFacts.h"
 #include "Script/UI/Kit/MenuButton.h"

@@ -1,5 +1,7 @@
 #include "Script/UI/Events/LinkedPromotionBehaviour.h"
 
+#include "Script/UI/Events/LinkedPromotionOrders.h"
+
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/LinkedPromotionData.h"
 #include "Script/Data/Tables/OfferTables.h"
@@ -73,7 +75,7 @@ void LinkedPromotionBehaviour::SetLinkedPromotionItem(int index, int rewardIDN) 
     const std::vector<int>& allSteps = table.Get_Promotion(m_LinkedPromotion->ActivePromotion())->m_RewardList;
     slot.SetPlace(static_cast<int>(std::ranges::find(allSteps, rewardIDN) - allSteps.begin()) + 1,
                   index == 0 ? StepState::Ready : StepState::Locked);
-    slot.Set(Create_ItemInfo(*reward), reward->Value, m_LinkedPromotion->GetPriceString(rewardIDN));
+    slot.Set(Create_ItemInfo(*reward), reward->Value, LinkedPromotionOrders::GetPriceString(rewardIDN));
     slot.m_ticket->onClaim = Call<&LinkedPromotionBehaviour::OnClick_UnLock>(this);
 }
 
@@ -100,9 +102,9 @@ void LinkedPromotionBehaviour::OnTimeOver() {
 void LinkedPromotionBehaviour::OnClick_UnLock() {
     if (m_LinkedPromotion->RewardList().empty() || std::exchange(m_IsRunning, true)) return;
     m_tooltip->HideTooltip();
-    m_LinkedPromotion->On_Unlock(Call<&LinkedPromotionBehaviour::OnPresented>(this),
-                                 Call<&LinkedPromotionBehaviour::OnFailed_UnLock>(this),
-                                 m_LinkedPromotionItemList.front()->Place().Position());
+    LinkedPromotionOrders::On_Unlock(*m_LinkedPromotion, Call<&LinkedPromotionBehaviour::OnPresented>(this),
+                                     Call<&LinkedPromotionBehaviour::OnFailed_UnLock>(this),
+                                     m_LinkedPromotionItemList.front()->Place().Position());
 }
 
 void LinkedPromotionBehaviour::OnPresented() {

@@ -1,6 +1,6 @@
 #include "Script/UI/Events/ViewHolder.h"
 
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 
 SceneObject* ViewHolder::Load(std::string_view path) {
     if (m_view) {

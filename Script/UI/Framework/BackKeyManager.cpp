@@ -1,9 +1,9 @@
 #include "Script/UI/Framework/BackKeyManager.h"
 
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/Session/KXUtil_Exit.h"
 #include "Script/UI/Framework/ExceptionHandler.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Framework/WaitingNetwork.h"

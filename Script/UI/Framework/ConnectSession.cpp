@@ -1,11 +1,11 @@
 // Gives the session its popups and its wait overlay.
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Network/TcpNetworkClient.h"
 #include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/Session/KXUtil_Exit.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/ExceptionHandler.h"
 #include "Script/UI/Framework/PopupManager.h"
@@ -45,6 +45,7 @@ void ConnectScreens(ServerInfo& session) {
     session.ports.ClosePopup = [] { PopupManager::Instance()->Close_Popup(); };
     session.ports.ShowMaintenance = ShowMaintenance;
     session.ports.SetServerException = ExceptionHandler::SetServerException;
+    session.ports.ClearException = ExceptionHandler::ClearException;
     session.OnWaitingChanged.Add({&session, "CheckActive", WaitingNetwork::CheckActive});
     WaitingNetwork::SetNetworking(ServerInfo::IsWaiting);
     Network::TcpClientCommon::Instance().IsInPvPMatch = IsInPvPMatch;

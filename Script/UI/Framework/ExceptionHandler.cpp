@@ -12,6 +12,7 @@
 #include "Script/Platform/Bridge/LumoSDKObject.h"
 #include "Script/Session/AppInfo.h"
 #include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/Session/KXUtil_Exit.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Notices/PopupCS.h"
@@ -193,17 +194,6 @@ void ExceptionHandler::OnDestroy() {
     if (!registered || registered->handler.Raw() != this) return;
     GameStop::Instance().bDestroyed = true;
     KXUtil::LogWarning("[ExceptionHandler] OnDestroy");
-}
-
-// ---- the ways out of a session
-
-void KXUtil::Quit() { Runtime::Current().Quit(); }
-void KXUtil::MoveToLogin() {
-    ClientGameData::Model<ClientGameData::ClubGroup>().ClearClubGroup();
-    ServerInfo::Instance()->Disconnect_Tcp();
-    KXSceneManagerKXT& scenes = *Single::Scene();
-    scenes.IsCurrentScene(eSceneType::Login) ? scenes.Reload() : scenes.GoTo(eSceneType::Login);
-    ExceptionHandler::ClearException();
 }
 
 DESCRIBE(ExceptionHandler)

@@ -1,5 +1,5 @@
-// Extensions for scroll views: their position, and which items are in view.
-#include "Script/Data/Texts/Extensions.h"
+#include "Script/UI/Framework/Extensions_Scroll.h"
+
 #include "engine/ui/Grid.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Spring.h"

@@ -1,5 +1,6 @@
-#include "Script/Framework/KXUtil_Reward.h"
+#include "Script/UI/Framework/KXUtil_Reward.h"
 
+#include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/UniformTable.h"
@@ -34,13 +35,9 @@ PacketData::pd_Goods* FindGoods(const std::vector<std::shared_ptr<PacketData::pd
     return nullptr;
 }
 
-}  // namespace
-
-// ---- cards, chests and goods
-
-KXUtilReward::Result KXUtilReward::Merge(const Results& listResult) {
+KXUtil::Result Merge(const KXUtil::Results& listResult) {
     auto pMerged = std::make_shared<PacketData::pd_GetItemResult>();
-    for (const Result& pResult : listResult) {
+    for (const KXUtil::Result& pResult : listResult) {
         if (pResult->chestType != eChestType::Package && pResult->chestType != eChestType::None) continue;
         auto& listPlayer = pResult->add_players;
         if (!listPlayer.empty()) {
@@ -67,7 +64,11 @@ KXUtilReward::Result KXUtilReward::Merge(const Results& listResult) {
     return pMerged;
 }
 
-Routine<> KXUtilReward::IPlay_PurchaseItem(Results listResult, From vFrom, eTicker eShow, Callback<> pFinish) {
+}  // namespace
+
+// ---- cards, chests and goods
+
+Routine<> KXUtil::IPlay_PurchaseItem(Results listResult, From vFrom, eTicker eShow, Callback<> pFinish) {
     const Result pMerged = Merge(listResult);
     std::erase_if(listResult, [](const Result& pResult) { return pResult->chestType == eChestType::None; });
     if (!listResult.empty()) {
@@ -80,11 +81,11 @@ Routine<> KXUtilReward::IPlay_PurchaseItem(Results listResult, From vFrom, eTick
     co_await KXCoroutine_Extension::CheckOverShard_Coroutine();
     pFinish();
 }
-void KXUtilReward::Play_PurchaseItem(Results listResult, From vFrom, eTicker eShow, Callback<> pFinish) {
+void KXUtil::Play_PurchaseItem(Results listResult, From vFrom, eTicker eShow, Callback<> pFinish) {
     Single::Coroutine()->Routine(IPlay_PurchaseItem(std::move(listResult), vFrom, eShow, std::move(pFinish)));
 }
 
-void KXUtilReward::Play_PurchaseGoods(const Results& listResult, From vFrom) {
+void KXUtil::Play_PurchaseGoods(const Results& listResult, From vFrom) {
     OrderedMap<eGoodsType, int64_t> dicSum;
     for (const Result& pResult : listResult)
         if (pResult->add_players.empty())
@@ -101,27 +102,27 @@ void KXUtilReward::Play_PurchaseGoods(const Results& listResult, From vFrom) {
         }
     }
 }
-Routine<> KXUtilReward::IPlay_PurchaseGoods(Result pResult, From vFrom) {
+Routine<> KXUtil::IPlay_PurchaseGoods(Result pResult, From vFrom) {
     Play_PurchaseGoods(pResult, vFrom);
     while (MoneyUI::Find() && MoneyUI::Find()->IsPlayingGoods()) co_await NextFrame();
 }
 
-void KXUtilReward::Play_PurchasePromotion(const PacketData::pd_EventToken& token, From vFrom) {
+void KXUtil::Play_PurchasePromotion(const PacketData::pd_EventToken& token, From vFrom) {
     if (MoneyUI* bar = MoneyUI::Find())
         bar->PlayPromotionAnim_Add(token.token_type, token.token_value,
                                    vFrom ? *vFrom : bar->Get_PromotionEffectStartPos(token.token_type));
 }
-void KXUtilReward::Play_PurchasePromotion(const Tokens& listToken, From vFrom) {
+void KXUtil::Play_PurchasePromotion(const Tokens& listToken, From vFrom) {
     for (const auto& pToken : listToken) Play_PurchasePromotion(*pToken, vFrom);
 }
-Routine<> KXUtilReward::IPlay_PurchasePromotion(Tokens listToken, From vFrom) {
+Routine<> KXUtil::IPlay_PurchasePromotion(Tokens listToken, From vFrom) {
     Play_PurchasePromotion(listToken, vFrom);
     while (MoneyUI::Find() && MoneyUI::Find()->IsPlayingPromotion()) co_await NextFrame();
 }
 
 // ---- looks
 
-Routine<> KXUtilReward::IPlay_PurchaseApperance(Results listResult, Ref<SceneObject> pTarget, Callback<> pFinish) {
+Routine<> KXUtil::IPlay_PurchaseApperance(Results listResult, Ref<SceneObject> pTarget, Callback<> pFinish) {
     for (const Result& pResult : listResult) {
         if (pResult->add_appearance.empty()) continue;
         if (TableOf<UniformTable>().Get_UniformInfo(pResult->add_appearance[0]->appearance_idn)) {
@@ -134,13 +135,13 @@ Routine<> KXUtilReward::IPlay_PurchaseApperance(Results listResult, Ref<SceneObj
     }
     pFinish();
 }
-void KXUtilReward::Play_PurchaseApperance(Result pResult, SceneObject* pTarget, Callback<> pFinish) {
+void KXUtil::Play_PurchaseApperance(Result pResult, SceneObject* pTarget, Callback<> pFinish) {
     Single::Coroutine()->Routine(IPlay_PurchaseApperance({std::move(pResult)}, pTarget, std::move(pFinish)));
 }
 
 // ---- the season pass
 
-Routine<> KXUtilReward::IPlay_PurchaseSeasonPass(bool bPlatinum, Results listResult) {
+Routine<> KXUtil::IPlay_PurchaseSeasonPass(bool bPlatinum, Results listResult) {
     if (bPlatinum) co_await IPlay_PurchaseItem(std::move(listResult), {}, eTicker::OnlyShow, {});
     co_await SecondSeasonPass_UI::PresentPurchase(bPlatinum);
 }
@@ -150,7 +151,7 @@ Routine<> ThenFinish(Routine<> routine, Callback<> pFinish) {
     pFinish();
 }
 }  // namespace
-void KXUtilReward::Play_PurchaseSeasonPass(Callback<> pFinish, bool bPlatinum, Results listResult) {
+void KXUtil::Play_PurchaseSeasonPass(Callback<> pFinish, bool bPlatinum, Results listResult) {
     Single::Coroutine()->Routine(
         ThenFinish(IPlay_PurchaseSeasonPass(bPlatinum, std::move(listResult)), std::move(pFinish)));
 }

@@ -3,7 +3,7 @@
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/UserLevelTable.h"
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/UI/Leagues/LeagueAccess.h"
 #include "Script/UI/Leagues/LeagueRules.h"
 #include "Script/UI/Leagues/TrophyPartition.h"

@@ -3,6 +3,7 @@
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/UniformTable.h"
 #include "Script/Data/Texts/Extensions.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Network/Messages/Matches.h"

@@ -1,11 +1,13 @@
 #include "Script/UI/Leagues/NewSeasonReset.h"
 
+#include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Records/Common.h"
 #include "Script/Records/Rewards.h"
 #include "Script/Records/SampleWorld.h"
+#include "Script/UI/Framework/KXUtil_Reward.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Leagues/LeagueAccess.h"
 #include "Script/UI/Leagues/NewSeasonResetAniEvent.h"

@@ -2,7 +2,7 @@
 
 #include "Script/Data/Tables/SocialTables.h"
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/UI/Leagues/LeagueAccess.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"

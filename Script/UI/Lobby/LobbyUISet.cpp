@@ -18,6 +18,8 @@
 #include "Script/ClientGameData/UserInfo.h"
 #include "Script/Data/Tables/OfferTables.h"
 #include "Script/Data/Texts/Extensions.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Platform/Ads/IronSourcePlatform.h"

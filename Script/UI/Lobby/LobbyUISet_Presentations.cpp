@@ -7,7 +7,7 @@
 #include "Script/Data/Tables/Records/PlayerCards.h"
 #include "Script/Data/Tables/SocialTables.h"
 #include "Script/Data/Tables/UniformTable.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Records/Account.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Controls/ParkGround.h"

@@ -7,6 +7,7 @@
 #include "Script/Data/Tables/LeagueInfoTable.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/UserLevelTable.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Records/Account.h"

@@ -1,7 +1,7 @@
 #include "Script/UI/Lobby/PvPLeague_Stadium.h"
 
 #include "Script/Data/Tables/Records/PlayerCards.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "engine/ui/Tween.h"
 #include "engine/ui/Widget.h"
 

@@ -1,6 +1,6 @@
 #include "Script/UI/Login/LoginUI.h"
 
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Match/Presentation/LegecyAnimationEvent.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Platform/Analytics/Analytics.h"

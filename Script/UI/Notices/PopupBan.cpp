@@ -1,8 +1,8 @@
 #include "Script/UI/Notices/PopupBan.h"
 
-#include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/Account.h"
+#include "Script/Session/KXUtil_Exit.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Widgets/TimerUI.h"

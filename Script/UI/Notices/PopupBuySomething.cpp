@@ -4,7 +4,7 @@
 #include "Script/Data/Tables/LeagueInfoTable.h"
 #include "Script/Data/Tables/SocialTables.h"
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/Single.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Kit/MenuButton.h"

@@ -1,5 +1,6 @@
 #include "Script/UI/Notices/PopupCS.h"
 
+#include "Script/ClientGameData/AccountQueries.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/OfferTables.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
@@ -11,7 +12,7 @@ Answer<NoticeUI::Choice> PopupCS::Set(const PurchaseCS& _purchaseCS, Callback<> 
     const auto& errors = TableOf<PurchaseErrorTable>();
     const auto* error = errors.Get(_purchaseCS.errorCode);
     if (!error) error = errors.Get(ePurchaseError::UNKNOWN);
-    const std::string product = TableOf<ShopInfoTable>().Get_InAppProductName(_purchaseCS.inAppID);
+    const std::string product = ClientGameData::Get_InAppProductName(_purchaseCS.inAppID);
     SetTexts(Extensions::Get(eString::Option_Noti_CustomerSupport),
              (error ? KFSLocalization::Get(error->Purchase_Key) : "") + (product.empty() ? "" : "\n[" + product + "]"));
     SetButtons(Extensions::Get(eString::Common_BT_OK),

@@ -2,7 +2,6 @@
 
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/GameEvents.h"
-#include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Account.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Platform/Bridge/LumoSDKObject.h"
@@ -12,6 +11,7 @@
 #include "Script/Platform/Sdk/ZPPlugController.h"
 #include "Script/Records/Account.h"
 #include "Script/Session/AppInfo.h"
+#include "Script/Session/KXUtil_Exit.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Notices/PopupBigNPC.h"

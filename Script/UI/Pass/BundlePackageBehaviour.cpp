@@ -1,5 +1,7 @@
 #include "Script/UI/Pass/BundlePackageBehaviour.h"
 
+#include "Script/UI/Pass/BundleOrders.h"
+
 #include "Script/ClientGameData/BundlePackage.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/Data/Tables/OfferTables.h"
@@ -120,20 +122,20 @@ void BundlePackageBehaviour::OnClick_Info() {
 
 void BundlePackageBehaviour::Buy(BundlePackageProduct& card) {
     if (std::exchange(m_isRunning, true)) return;
-    Model<BundlePackage>().Purchase(bp_idn, card.ProductIDN(), StampWhenBought({&card}),
-                                    Call<&BundlePackageBehaviour::OnFailed>(this), card.Place().Position());
+    BundleOrders::Purchase(bp_idn, card.ProductIDN(), StampWhenBought({&card}),
+                           Call<&BundlePackageBehaviour::OnFailed>(this), card.Place().Position());
 }
 
 void BundlePackageBehaviour::OnClick_BuyAll() {
     if (std::exchange(m_isRunning, true)) return;
-    Model<BundlePackage>().PurchaseAll(bp_idn, StampWhenBought(bundlePackageProducts),
-                                       Call<&BundlePackageBehaviour::OnFailed>(this), Place().Position());
+    BundleOrders::PurchaseAll(bp_idn, StampWhenBought(bundlePackageProducts),
+                              Call<&BundlePackageBehaviour::OnFailed>(this), Place().Position());
 }
 
 void BundlePackageBehaviour::OnClick_Complete() {
     if (std::exchange(m_isRunning, true)) return;
     const Callback<> onEnd = Call<&BundlePackageBehaviour::Refresh>(this);
-    Model<BundlePackage>().CompleteReward(bp_idn, onEnd, onEnd);
+    BundleOrders::CompleteReward(bp_idn, onEnd, onEnd);
 }
 
 void BundlePackageBehaviour::OnClick_Disabled() {

@@ -3,7 +3,7 @@
 #include "Script/ClientGameData/BundlePackage.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/Data/Tables/OfferTables.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/UI/Pass/BundlePackageBehaviour.h"
 #include "Script/UI/Shop/Shop.h"
 #include "engine/scene/Template.h"

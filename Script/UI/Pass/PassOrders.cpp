@@ -2,9 +2,9 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/Goods.h"
+#include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/Data/Tables/KFSLocalization.h"
-#include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Network/Messages/Rewards.h"
@@ -12,6 +12,7 @@
 #include "Script/Platform/Analytics/EventRecords.h"
 #include "Script/Records/GameConfig.h"
 #include "Script/Records/Rewards.h"
+#include "Script/UI/Framework/KXUtil_Reward.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Shop/Purchases.h"
 #include "Script/UI/Shop/Shop_BuyChoicePass.h"

@@ -2,7 +2,7 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/UI/Lobby/Lobby.h"
 #include "Script/UI/Pass/PassOrders.h"
 #include "Script/UI/Pass/PopupNewSeason_Info.h"

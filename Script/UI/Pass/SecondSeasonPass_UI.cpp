@@ -5,6 +5,7 @@
 #include "Script/Data/Tables/RewardBoxTable.h"
 #include "Script/Data/Tables/UniformTable.h"
 #include "Script/Data/Texts/Extensions.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/GameEvents.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"

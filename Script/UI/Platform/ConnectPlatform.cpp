@@ -1,6 +1,8 @@
 // Gives the platform services their popups and sheets.
+#include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/Platform/PlatformScreens.h"
 #include "Script/Session/SessionPorts.h"
+#include "Script/UI/Framework/KXUtil_Reward.h"
 #include "Script/UI/Framework/PopupCenterToast.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Leagues/LeagueInfoMain.h"
@@ -74,7 +76,15 @@ public:
         if (fund == eGrowthFundType::Levelup) co_await Open<GrowthFundUI>()->ShowUntil_UnLock();
         else co_await Open<LeagueInfoMain>()->ShowUntil_UnLock();
     }
-    void ShowPiggyBankReward(const KXUtilReward::Results& items) override { Open<PopupPiggyBank_Get>()->Set(items); }
+    void ShowPiggyBankReward(const KXUtil::Results& items) override { Open<PopupPiggyBank_Get>()->Set(items); }
+
+    Routine<> IPlay_PurchaseItem(KXUtil::Results items) override {
+        return KXUtil::IPlay_PurchaseItem(std::move(items), {}, eTicker::OnlyShow, {});
+    }
+    Routine<> IPlay_PurchaseSeasonPass(bool isPlatinum, KXUtil::Results items) override {
+        return KXUtil::IPlay_PurchaseSeasonPass(isPlatinum, std::move(items));
+    }
+    void Play_PurchaseGoods(const KXUtil::Result& goods) override { KXUtil::Play_PurchaseGoods(goods); }
 
     Routine<bool> ConfirmTestPurchase(std::string product, std::string price) override {
         const auto sheet = Open<TestStoreSheet>();

@@ -1,6 +1,8 @@
 #include "Script/UI/Profile/AppearanceTile.h"
 
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
+
 #include "engine/render/Theme.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"

@@ -4,7 +4,7 @@
 #include "Script/ClientGameData/UserInfo.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/SocialTables.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Platform/Login/FacebookPlatform.h"
 #include "Script/Platform/PlatformManager.h"

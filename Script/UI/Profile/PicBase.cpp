@@ -3,7 +3,7 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/Records/Appearance.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/Account.h"

@@ -3,7 +3,7 @@
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/Records/Chests.h"
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"

@@ -5,7 +5,7 @@
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/LeagueInfoTable.h"
 #include "Script/Data/Tables/UserLevelTable.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Records/Quests.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/ScreenSample.h"

@@ -8,6 +8,8 @@
 #include "Script/Data/Tables/RewardBoxTable.h"
 #include "Script/Data/Tables/UserLevelTable.h"
 #include "Script/Data/Texts/Extensions.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Rewards.h"

@@ -2,9 +2,11 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/Goods.h"
+#include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Texts/Extensions.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/GameEvents.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
@@ -17,6 +19,7 @@
 #include "Script/Records/Rewards.h"
 #include "Script/Records/SeasonPass.h"
 #include "Script/Session/ServerInfo.h"
+#include "Script/UI/Framework/KXUtil_Reward.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Kit/ListBox.h"
 #include "Script/UI/Kit/Ratio.h"
@@ -79,7 +82,7 @@ void ApplyClaim(const pd_QuestSlot& slot, const KXUtil::Result& result) {
     std::erase_if(QuestRules::Held().slots, [&](const auto& held) { return held->quest_seq == slot.quest_seq; });
     ReportGains(*result);
     AddPassPoints(slot.score_point);
-    Analytics::CustomEvent("missions", slot.quest_idn, "claim", result.get(), MedalsIn(*result), slot.score_point);
+    Analytics::CustomEvent("missions", slot.quest_idn, "claim", result, MedalsIn(*result), slot.score_point);
     KXUtil::Update_PurchaseItem(result, eUpdateItem::Default);
 }
 

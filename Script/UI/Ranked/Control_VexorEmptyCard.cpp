@@ -1,7 +1,8 @@
 #include "Script/UI/Ranked/Control_VexorEmptyCard.h"
 
 #include "Script/Data/Tables/Records/Leagues.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "engine/render/Theme.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"

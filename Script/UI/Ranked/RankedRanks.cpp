@@ -2,7 +2,7 @@
 
 #include "Script/Data/Tables/LeagueInfoTable.h"
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Records/GameConfig.h"
 
 void RankedRanks::UpdateRankingData(Entries& entries, int64_t ownAccount) {

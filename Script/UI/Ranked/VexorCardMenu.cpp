@@ -1,5 +1,6 @@
 #include "Script/UI/Ranked/VexorCardMenu.h"
 
+#include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/Data/Options/DebugOptions.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/KXUtil.h"

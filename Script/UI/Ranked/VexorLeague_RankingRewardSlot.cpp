@@ -2,6 +2,7 @@
 
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/Records/Leagues.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/UI/Ranked/RankedRanks.h"
 #include "engine/ui/Label.h"

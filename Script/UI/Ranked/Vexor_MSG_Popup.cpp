@@ -2,7 +2,7 @@
 
 #include "Script/ClientGameData/Goods.h"
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Records/Account.h"
 #include "Script/UI/Ranked/RankedAccess.h"
 #include "engine/ui/Label.h"

@@ -1,6 +1,7 @@
 #include "Script/UI/Rewards/ChestSwaps.h"
 
 #include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Texts/Extensions.h"

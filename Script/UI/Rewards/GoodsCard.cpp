@@ -1,7 +1,7 @@
 #include "Script/UI/Rewards/GoodsCard.h"
 
 #include "Script/Data/Tables/KFSLocalization.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Records/Account.h"
 #include "Script/UI/Framework/KXCoroutine_Extension.h"
 #include "engine/ui/Label.h"

@@ -2,10 +2,13 @@
 
 #include "Script/ClientGameData/CustomPackage.h"
 #include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/ClientGameData/RewardSlotBoost.h"
 #include "Script/ClientGameData/SeasonInfo.h"
+#include "Script/Data/Model/Economy.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
 #include "Script/Data/Texts/Extensions.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Rewards.h"
@@ -13,6 +16,7 @@
 #include "Script/Records/Common.h"
 #include "Script/Records/GameConfig.h"
 #include "Script/Session/ServerInfo.h"
+#include "Script/UI/Framework/KXUtil_Reward.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Kit/KeyMotion.h"
 #include "Script/UI/Rewards/ChestLook.h"
@@ -173,9 +177,7 @@ void LobbyRewardBox::OnUnlockStarted() {
     Callback<>{m_ActionAllSlotReset}();
 }
 
-int32_t LobbyRewardBox::GemPrice() const {
-    return GameConfig::GetChestCostByTime(UnlockTimeLeft(*m_slot, *m_sd_RewardBox));
-}
+int32_t LobbyRewardBox::GemPrice() const { return GetChestCostByTime(UnlockTimeLeft(*m_slot, *m_sd_RewardBox)); }
 
 void LobbyRewardBox::OpenBox_byMoney() {
     if (!m_sd_RewardBox) return;

@@ -6,6 +6,8 @@
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/PreLoadAtlasData.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/UI/Controls/CardInfo.h"
 #include "Script/UI/Controls/RankColor.h"

@@ -2,8 +2,11 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/RewardSlotBoost.h"
+#include "Script/Data/Model/Economy.h"
 #include "Script/Data/Tables/Records/Chests.h"
 #include "Script/Data/Texts/Extensions.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Rewards.h"
 #include "Script/Records/GameConfig.h"
@@ -79,7 +82,7 @@ void Popup_RewardBox::SetTimeAndPrice() const {
     const TimeSpan full = TimeSpan::Seconds(m_chest->CoolTime);
     const TimeSpan left = UnlockTimeLeft(*m_slot, *m_chest);
     label_unlocktime->SetText(KXUtil::GetTimeSpanThree(left));
-    button_OpenNow->SetCaption(Format("{0:n0}", GameConfig::GetChestCostByTime(left)));
+    button_OpenNow->SetCaption(Format("{0:n0}", GetChestCostByTime(left)));
     label_preUnlockTime->Object().SetActive(mState == eState::FirstOpen && left < full);
     label_preUnlockTime->SetText(KXUtil::GetTimeSpanThree(full));
 }

@@ -7,7 +7,7 @@
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Records/Account.h"
 #include "Script/Records/Clubs.h"
 #include "Script/Records/GameConfig.h"

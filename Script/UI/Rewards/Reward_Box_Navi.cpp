@@ -1,6 +1,6 @@
 #include "Script/UI/Rewards/Reward_Box_Navi.h"
 
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/UI/Kit/KeyMotion.h"
 #include "engine/ui/Sprite.h"
 

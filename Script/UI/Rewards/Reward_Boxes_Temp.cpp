@@ -2,9 +2,10 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/Goods.h"
+#include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
@@ -13,6 +14,7 @@
 #include "Script/UI/Events/LinkedPromotionMainUI.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/KXCoroutine_Extension.h"
+#include "Script/UI/Framework/KXUtil_Reward.h"
 #include "Script/UI/Kit/KeyMotion.h"
 #include "Script/UI/Lobby/LobbyUISet.h"
 #include "Script/UI/Money/GoodsInfoController.h"
@@ -70,14 +72,14 @@ void Reward_Boxes_Temp::OnFrame() {
     if (mStep == eStep::PlayerLegendCardComeOut) hint->SetActive(!IsRevealing());  // until then taps are ignored
 }
 
-void Reward_Boxes_Temp::Show(KXUtilReward::Results results, eTicker ticker) {
+void Reward_Boxes_Temp::Show(KXUtil::Results results, eTicker ticker) {
     std::erase_if(results, [](const auto& result) { return result->chestType == eChestType::None; });
     ListGetItemResult = std::move(results);
     mTicker = ticker;
     Start(Set_Coroutine());
 }
 
-Routine<> Reward_Boxes_Temp::IShow(KXUtilReward::Results results, eTicker ticker) {
+Routine<> Reward_Boxes_Temp::IShow(KXUtil::Results results, eTicker ticker) {
     Show(std::move(results), ticker);
     co_await WaitClose();
 }

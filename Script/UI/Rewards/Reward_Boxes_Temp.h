@@ -6,8 +6,9 @@
 // Reward_Boxes_Temp.cpp runs the steps, _Reveal.cpp shows one card, _Overview.cpp all cards.
 #include <map>
 
-#include "Script/Framework/KXUtil_Reward.h"
+#include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/UI/Framework/BaseUI.h"
+#include "Script/UI/Framework/KXUtil_Reward.h"
 #include "Script/UI/Rewards/RewardCounts.h"
 
 class ChestSwaps;
@@ -32,8 +33,8 @@ public:
                PlayerLegendCardComeOut, ArrangeGetCard, ArrangeGetCard_Replace, ReplacePlayerCard, ConfirmReplaceCard)
 
     // Results without a chest type are left out. The routines end when the screen has closed.
-    void Show(KXUtilReward::Results results, eTicker ticker);
-    Routine<> IShow(KXUtilReward::Results results, eTicker ticker);
+    void Show(KXUtil::Results results, eTicker ticker);
+    Routine<> IShow(KXUtil::Results results, eTicker ticker);
     Routine<> IShow(std::shared_ptr<const PacketData::pd_ClubLeagueReward> reward);
 
     eStep Step() const;
@@ -147,7 +148,7 @@ private:
     void ShowSwappedCard(size_t slot);
     void OnSwapsTaken(std::shared_ptr<Result> taken);
 
-    KXUtilReward::Results ListGetItemResult;
+    KXUtil::Results ListGetItemResult;
     size_t mIndexResult = 0;
     eTicker mTicker = eTicker::Enable;
     eStep mStep = eStep::None;

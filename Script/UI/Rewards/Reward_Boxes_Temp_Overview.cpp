@@ -2,12 +2,12 @@
 #include "Script/UI/Rewards/Reward_Boxes_Temp.h"
 
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Framework/KXUtil.h"
 #include "Script/Records/Account.h"
 #include "Script/UI/Cards/CardMenu.h"
 #include "Script/UI/Cards/PlayerCardInfo.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/Controls/Control_SelectPlayerCard.h"
+#include "Script/UI/Framework/KXUtil_Reward.h"
 #include "Script/UI/Kit/KeyMotion.h"
 #include "Script/UI/Rewards/ChestLook.h"
 #include "Script/UI/Rewards/ChestSwaps.h"

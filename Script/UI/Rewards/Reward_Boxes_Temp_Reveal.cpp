@@ -3,9 +3,10 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Records/Account.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
+#include "Script/UI/Framework/KXUtil_Reward.h"
 #include "Script/UI/Kit/KeyMotion.h"
 #include "Script/UI/Kit/Ratio.h"
 #include "Script/UI/Rewards/ChestLook.h"

@@ -1,7 +1,7 @@
 #include "Script/UI/Search/PvPFriendlyCreateRoom.h"
 
 #include "Script/Data/Tables/KFSLocalization.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Network/Messages/Clubs.h"
 #include "Script/Network/Messages/Matches.h"

@@ -1,7 +1,7 @@
 #include "Script/UI/Search/SearchScreen.h"
 
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/GameEvents.h"
-#include "Script/Framework/KXUtil.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Peer/RelayReports.h"
 #include "Script/Network/Messages/Login.h"

@@ -2,6 +2,7 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Records/SeasonPass.h"
 #include "Script/UI/Shop/EmojiRow.h"

@@ -4,6 +4,7 @@
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Tables/SocialTables.h"
 #include "Script/Data/Texts/Extensions.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Records/ProvideItem.h"
 

@@ -1,6 +1,6 @@
 #include "Script/UI/Shop/PackageCard.h"
 
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Widgets/TimerUI.h"
 

@@ -1,10 +1,11 @@
 #include "Script/UI/Shop/PopupPiggyBank.h"
 
 #include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/ClientGameData/PiggyBank.h"
 #include "Script/Data/Tables/OfferTables.h"
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Network/Messages/Shop.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Kit/MenuButton.h"

@@ -1,13 +1,15 @@
 #include "Script/UI/Shop/PopupPiggyBank_Get.h"
 
-#include "Script/Framework/KXUtil.h"
+#include "Script/ClientGameData/KXUtil_Purchase.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Records/Account.h"
 #include "Script/Records/Rewards.h"
+#include "Script/UI/Framework/KXUtil_Reward.h"
 #include "engine/ui/Label.h"
 
-void PopupPiggyBank_Get::Set(KXUtilReward::Results rewards) {
+void PopupPiggyBank_Get::Set(KXUtil::Results rewards) {
     mListReward = std::move(rewards);
     const bool hasGoods = !mListReward.empty() && !mListReward[0]->add_goods.empty();
     Label_GetValue->SetText(KXUtil::GetThousandCommaText(hasGoods ? mListReward[0]->add_goods[0]->goods_value : 0));

@@ -1,6 +1,6 @@
 #pragma once
 // Shows what a bought piggy bank has paid out. When it closes, the gold flies to the currency bar.
-#include "Script/Framework/KXUtil_Reward.h"
+#include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/UI/Framework/BaseUI.h"
 
 namespace engine {
@@ -16,11 +16,11 @@ public:
     FIELDS_AFTER(BaseUI, Label_GetValue)
     METHODS(Hide)
 
-    void Set(KXUtilReward::Results rewards);
+    void Set(KXUtil::Results rewards);
 
     void Focus(bool isNew) override;
     void Hide() override;
 
 private:
-    KXUtilReward::Results mListReward;
+    KXUtil::Results mListReward;
 };

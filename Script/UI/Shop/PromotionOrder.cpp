@@ -1,7 +1,9 @@
 #include "Script/UI/Shop/PromotionOrder.h"
 
 #include "Script/ClientGameData/BaseData.h"
+#include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
+#include "Script/UI/Framework/KXUtil_Reward.h"
 
 OfferPrice PromotionOrder::PriceOfProduct(int packageIDN) {
     const auto* product = TableOf<ShopInfoTable>().Get_ExternalPackage(packageIDN);
@@ -20,8 +22,8 @@ Offer PromotionOrder::ToOffer() const {
     return {.price = price, .promotionIDN = promotionIDN, .endsAt = endsAt, .isSoldOnce = true, .onEnd = onEnd};
 }
 
-void PromotionOrder::Receive(const Record& answer, const KXUtilReward::Results& items) const {
-    KXUtilReward::Update_PurchaseItem(items, eUpdateItem::Default);
+void PromotionOrder::Receive(const Record& answer, const KXUtil::Results& items) const {
+    KXUtil::Update_PurchaseItem(items, eUpdateItem::Default);
     onTaken(answer);
-    KXUtilReward::Play_PurchaseItem(items, from, eTicker::OnlyShow, onPresented);
+    KXUtil::Play_PurchaseItem(items, from, eTicker::OnlyShow, onPresented);
 }

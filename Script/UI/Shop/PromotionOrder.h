@@ -1,8 +1,9 @@
 #pragma once
 // Takes one item of a promotion that the server tracks by id: a step of a linked promotion or a custom package, or a
 // product or the present of a bundle. It is bought in the store or claimed for free; both go the road of Purchases.
-#include "Script/Framework/KXUtil_Reward.h"
+#include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/Network/Messages/Shop.h"
+#include "Script/UI/Framework/KXUtil_Reward.h"
 #include "Script/UI/Shop/Purchases.h"
 
 struct PromotionOrder {
@@ -23,15 +24,15 @@ struct PromotionOrder {
     OfferPrice price = {};
     int promotionIDN;  // goes to the server with a payment
     DateTime endsAt;
-    KXUtilReward::From from;
+    KXUtil::From from;
     std::function<void(const Record& answer)> onTaken;  // notes the item in its model, before the presentation
     Callback<> onPresented, onFailed = {};
 
 private:
     Offer ToOffer() const;
-    void Receive(const Record& answer, const KXUtilReward::Results& items) const;
+    void Receive(const Record& answer, const KXUtil::Results& items) const;
 
-    template<class Ack> void Buy(typename Delivery<Ack>::Send request, KXUtilReward::Results Ack::*items) const {
+    template<class Ack> void Buy(typename Delivery<Ack>::Send request, KXUtil::Results Ack::*items) const {
         const auto receive = [order = *this, items](const Ack& answer) { order.Receive(answer, answer.*items); };
         Purchases::Buy<Ack>(ToOffer(), {.request = std::move(request), .apply = receive});
     }

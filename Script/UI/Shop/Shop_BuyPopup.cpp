@@ -1,6 +1,7 @@
 #include "Script/UI/Shop/Shop_BuyPopup.h"
 
 #include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/ClientGameData/UserInfo.h"
 #include "Script/Data/Tables/CardUpgradeTable.h"

@@ -6,6 +6,8 @@
 #include "Script/Data/Tables/ShopInfoTable.h"
 #include "Script/Data/Tables/UniformTable.h"
 #include "Script/Data/Texts/Extensions.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/Account.h"

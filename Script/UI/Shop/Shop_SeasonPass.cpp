@@ -3,7 +3,7 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Records/SeasonPass.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Shop/GoldenPassIcon.h"

@@ -5,7 +5,6 @@
 #include "Script/Data/Tables/OfferTables.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
 #include "Script/Data/Texts/Extensions.h"
-#include "Script/Framework/KXUtil.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/UI/Events/EventFacts.h"
 #include "Script/UI/Events/EventPromotion_Selector.h"

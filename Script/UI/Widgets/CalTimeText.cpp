@@ -1,6 +1,7 @@
 #include "Script/UI/Widgets/CalTimeText.h"
 
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Model/Economy.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Records/GameConfig.h"
 #include "Script/Records/ServerTime.h"
 #include "Script/UI/Widgets/OptionalParts.h"
@@ -17,7 +18,7 @@ void CalTimeText::OnFrame() {
     const TimeSpan left = m_end - ServerTime();
     if (left.ticks > 0) {
         Write(label, KXUtil::GetTimeSpanThree(left));
-        return m_onPrice(GameConfig::GetChestCostByCompleteTime(m_end), left.TotalSeconds());
+        return m_onPrice(GetChestCostByCompleteTime(m_end), left.TotalSeconds());
     }
     m_endIsDue = false;
     std::exchange(m_onEnd, {})();

@@ -6,7 +6,7 @@
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/LeagueInfoTable.h"
 #include "Script/Data/Tables/SocialTables.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/Single.h"
 #include "Script/Records/LoginRecord.h"
 #include "Script/UI/Widgets/OptionalParts.h"

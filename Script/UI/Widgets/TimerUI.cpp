@@ -1,6 +1,6 @@
 #include "Script/UI/Widgets/TimerUI.h"
 
-#include "Script/Framework/KXUtil_Text.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Records/ServerTime.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
@@ -26,7 +26,7 @@ void TimerUI::OnFrame() {
     if (!Label_Time || !Label_Time->Visible()) return;
     if (TargetTime > ServerTime()) {
         const TimeSpan left = TargetTime - ServerTime();
-        Label_Time->SetText(KXUtilText::GetTimeSpanThree(left));
+        Label_Time->SetText(KXUtil::GetTimeSpanThree(left));
         SetLookIfAny(Object(), left < TimeSpan::Hours(1) ? "LastHour" : "Normal");
     } else {
         Finish();

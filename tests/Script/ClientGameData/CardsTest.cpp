@@ -1,8 +1,10 @@
 #include "Script/Network/Messages/Cards.h"
 #include "Models.h"
+#include "Script/ClientGameData/AccountQueries.h"
 #include "Script/ClientGameData/CustomPackage.h"
 #include "Script/ClientGameData/EventPromotion.h"
 #include "Script/ClientGameData/Goods.h"
+#include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/ClientGameData/LineUpInfo.h"
 #include "Script/ClientGameData/OwnedCardStats.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
@@ -10,7 +12,6 @@
 #include "Script/ClientGameData/UserInfo.h"
 #include "Script/ClientGameData/VexorLeagueLineUp.h"
 #include "Script/Data/Tables/EventTables.h"
-#include "Script/Framework/KXUtil.h"
 #include "Script/Match/Players/PlayerInfoTable.h"
 #include "Script/Match/Players/TeamTable.h"
 #include "Script/Network/Messages/Matches.h"
@@ -139,10 +140,10 @@ TEST_F(Models, AMissingLineupIsCopiedAndSentOnce) {
     LineUpInfo& lineups = Model<LineUpInfo>();
     constexpr auto FullCount = eLineupType::EventMode_FullCount;
     EXPECT_FALSE(lineups.GetLineup(FullCount));
-    EXPECT_TRUE(TableOf<EventModeTable>().IsBanPlayer(FullCount, *lineups.GetLineup(FullCount, true)));  // card 109
+    EXPECT_TRUE(IsBanPlayer(FullCount, *lineups.GetLineup(FullCount, true)));  // card 109
     lineups.GetLineup(FullCount, true)->slot_player_seqs[4] = 13;
     Settle();
-    EXPECT_FALSE(TableOf<EventModeTable>().IsBanPlayer(FullCount, *lineups.GetLineup(FullCount)));
+    EXPECT_FALSE(IsBanPlayer(FullCount, *lineups.GetLineup(FullCount)));
     EXPECT_TRUE(lineups.IsContainLineupByIdn(eLineupType::League1, 109));
     ASSERT_EQ(Sent<LineupSet>().size(), 1u);
     EXPECT_EQ(Sent<LineupSet>()[0]->lineup->lineup_idn, FullCount);

@@ -6,6 +6,7 @@
 #include "Script/ClientGameData/PlayersBaseInfo.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Network/Messages/Relay.h"
+#include "Script/Session/NetworkGroupClub.h"
 
 using namespace Tcp::Club;
 using enum eClubLeagueState;
@@ -108,6 +109,7 @@ TEST_F(Clubs, LeavingCountsOnlyWhenTheServerAgrees) {
     club.LeaveClub(true);
     Settle();
     EXPECT_EQ(Heard(), "left; ");
+    EXPECT_FALSE(Model<ClubGroup>().IsJoin() || Network::NetworkGroupClub::Instance()->IsInit());
     EXPECT_EQ(club.ClubCreateCoolTime(), TimeSpan::Days(1));
 }
 

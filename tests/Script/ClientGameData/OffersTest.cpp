@@ -16,6 +16,7 @@
 #include "Script/Network/Messages/Shop.h"
 #include "Script/Records/Cards.h"
 #include "Script/Records/Rewards.h"
+#include "Script/UI/Events/LinkedPromotionOrders.h"
 
 namespace {
 
@@ -183,10 +184,10 @@ TEST_F(Models, AChainOffersItsUntakenStepsInOrder) {
     const auto chain = chains.GetLinkedPromotion(chains.GetFirstActivePrmotionIDN());
     EXPECT_EQ(chain->RewardList(), (Ids{103, 109}));
 
-    chain->On_Unlock(Note("taken"), Note("failed"));
+    LinkedPromotionOrders::On_Unlock(*chain, Note("taken"), Note("failed"));
     Settle();
     Refuse<LinkedPromotionFreeRewardGet>();
-    chain->On_Unlock(Note("taken"), Note("failed"));
+    LinkedPromotionOrders::On_Unlock(*chain, Note("taken"), Note("failed"));
     Settle();
     EXPECT_EQ(Heard(), "taken; failed; ");
     EXPECT_EQ(Sent<LinkedPromotionFreeRewardGet>()[0]->reward_idn, 103);

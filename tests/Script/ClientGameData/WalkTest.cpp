@@ -6,6 +6,7 @@
 #include "Script/ClientGameData/EventPromotion.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/Goods.h"
+#include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/ClientGameData/LineUpInfo.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
 #include "Script/ClientGameData/SeasonInfo.h"
@@ -83,9 +84,7 @@ protected:
         if (!answer) throw std::runtime_error("The server refused " + std::string(TypeOf<R>().name));
         return *answer;
     }
-    static void Receive(const KXUtilReward::Results& items) {
-        KXUtilReward::Update_PurchaseItem(items, eUpdateItem::Default);
-    }
+    static void Receive(const KXUtil::Results& items) { KXUtil::Update_PurchaseItem(items, eUpdateItem::Default); }
     template<class List, class Test> typename List::value_type AnyOf(List list, Test allowed) {
         std::erase_if(list, std::not_fn(allowed));
         return list.empty() ? nullptr : list[random() % list.size()];

@@ -327,8 +327,6 @@ TEST(KFSReader, FillsEveryKind) {
     EXPECT_EQ(read.point.x, -1);
     EXPECT_EQ(read.point.y, 2);
     EXPECT_EQ(read.hidden, 7);
-    EXPECT_EQ(Join(reader.Tables[0].LoadDataTable().at(0), " | "),
-              "1 | 2 | -1 | 0,0,0,1 | 1,2,3 | 2026-01-31T12:00:00Z | 007 | 0.1 | 5000000000 | True");
     EXPECT_EQ(ErrorOf([&] { reader.GetTableInfo("all"); }), "Can't find all in File");
 }
 

@@ -1,5 +1,4 @@
 // Screens that open over each other, popups that wait for answers, the back key, and what follows a failure.
-#include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Framework/UIPanel.h"
 #include "Script/Records/Message.h"

@@ -14,7 +14,7 @@
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PreLoadAtlasData.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/Single.h"
 #include "Script/Look/CardLook.h"
 #include "Script/Look/PictureBook.h"

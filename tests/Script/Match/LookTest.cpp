@@ -106,7 +106,7 @@ TEST(StadiumView, ShowsTheMatch) {
     std::string why;
     const auto window = Window::Open({.hidden = true}, why);
     if (!window) GTEST_SKIP() << why;
-    Device& device = TheDisplay().GetDevice();
+    Device& device = TheDevice();
     game.Step();
     device.triangles = device.calls = 0;
     game.Step();

@@ -1,5 +1,6 @@
 #include "Script/Records/GameConfig.h"
 
+#include "Script/Data/Model/Economy.h"
 #include "Script/Records/ServerTime.h"
 #include "engine/net/MemoryNetwork.h"
 #include "tests/Test.h"
@@ -14,7 +15,7 @@ TEST(GameConfig, ReadsWhatWasSentAndFallsBackOnce) {
                          {"VexorLeaguePlayerMinLevel", "70000"},
                          {"QuestSlotAddPriceType", "GEM"}});
     for (auto [seconds, gems] : {std::pair(0, 1), {1, 1}, {60, 1}, {61, 2}, {121, 3}})
-        EXPECT_EQ(GameConfig::GetChestCostByTime(TimeSpan::Seconds(seconds)), gems) << seconds;
+        EXPECT_EQ(GetChestCostByTime(TimeSpan::Seconds(seconds)), gems) << seconds;
     EXPECT_TRUE(GameConfig::IsPVPLog());
     EXPECT_EQ(GameConfig::QuestSlotAddPriceType(), eGoodsType::GEM);
     EXPECT_THROW(GameConfig::IsDevOption(), std::invalid_argument);

@@ -116,7 +116,6 @@ TEST(LocalFacade, AnUnservedMethodFailsOnALaterFrame) {
         EXPECT_EQ(result.json["result_msg"].Text(), "LOGIC_FAIL");
     }
     EXPECT_FALSE(ZPPlugController::Instance().Ask("LoginByGlobalGuest").Done());
-    EXPECT_FALSE(game.Finish(LumoSDKObject::ISetRegionbyIP()));
 }
 
 TEST(SdkParameters, AreWrittenInTheirOrderAndForm) {

@@ -59,6 +59,8 @@ struct sd_EmojiData : Record {
     int32_t GoodsValue{};    // price
     std::string EmojiEffect;
     std::string EmojiSoundID;  // the name of an eSoundID member
+
+    // Not called by the game itself.
     FIELDS(EmojiIDN, IsActive, ShopAppearance, EmojiStartTime, EmojiEndTime, EmojiResourceName, EmojiType, GoodsType,
            GoodsValue, EmojiEffect, EmojiSoundID)
 

@@ -2,6 +2,7 @@
 
 // Rows of the tables that play reads: pitches, aim, positions, skills, equipment.
 
+#include "Script/Data/KFS/KFSList.h"
 #include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Game.h"
 
@@ -43,8 +44,6 @@ struct SkillData : Record {
                 Mental, ListSpecials)
 
     int32_t Special(int32_t number) const;  // counted from 1; 0 when there is none
-    std::string
-    GetHiddenSkillDescription(eDefensePosition position) const;  // what it says more at that position, or nothing
 };
 
 // One pitch control type of the first kind, addressed by its row index (a card's control type).
@@ -52,12 +51,15 @@ struct ControlTypeData1 : Record {
     std::vector<float> Circle, CircleAdd;
     FIELDS(Circle, CircleAdd)
 };
+LIST_COLUMNS(ControlTypeData1, Circle, .Count = 4)
+LIST_COLUMNS(ControlTypeData1, CircleAdd, .Count = 4)
 
 // One pitch control type of the second kind, addressed by its row index.
 struct ControlTypeData2 : Record {
     std::vector<float> ControlDegree;
     FIELDS(ControlDegree)
 };
+LIST_COLUMNS(ControlTypeData2, ControlDegree, .Count = 8)
 
 // The positions of the fielders and umpires for one runner situation (SafeBase).
 struct DefensePosData : Record {
@@ -123,6 +125,8 @@ struct PitchingPointData : Record {
     float GetRatioToSpeed(float speed) const;      // where a speed lies between them, at least 0
     bool IsAddDirection() const;
     Vec3 GetAddDirection(float ratio) const;
+
+    // Not called by the game itself.
     void InitToInfo();                                     // empties all but its number
     void CopyToOnlyInfo(const PitchingPointData& source);  // the numbers, but not its own, the variation and the offset
 };

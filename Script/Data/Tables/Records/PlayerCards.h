@@ -2,6 +2,7 @@
 
 // Rows of the tables of player cards, levels and leagues.
 
+#include "Script/Data/KFS/KFSList.h"
 #include "Script/Game.h"
 #include "Script/Records/ePlayerSkill.h"
 
@@ -96,6 +97,7 @@ struct sd_CardStat : Record {
     std::vector<int32_t> stats_Lv;  // the stat's value at levels 1 to 14
     FIELDS(stats_Lv)
 };
+LIST_COLUMNS(sd_CardStat, stats_Lv, .Count = 14)
 
 // One account level with the experience that it takes and the stat bonuses that it gives.
 struct sd_UserLevel : Record {

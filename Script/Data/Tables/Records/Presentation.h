@@ -2,6 +2,7 @@
 
 // Rows of the tables that show a match: cameras, effects, sounds, bodies, stadiums, uniforms.
 
+#include "Script/Data/KFS/KFSList.h"
 #include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Framework/Ids/eSoundID.h"
 #include "Script/Game.h"
@@ -52,13 +53,14 @@ struct CommonEffectData : Record {
     std::string Description;
     eCommonEffect _eCommonEffectType{};
     std::vector<eCommonEffect> _listTogetherEffect;
+    const std::vector<eCommonEffect>& GetTogetherEffect() const { return _listTogetherEffect; }
+
+    // Not called by the game itself.
     FIELDS(CommonEffectType, ResourcePath, Effect_Active, PlayFrame, DelayFrame, FollowObject, FollowRotation,
            PositionOffset, DummyPath, OnePlay, PlayTogetherEffect, Description)
     MORE_FIELDS(_eCommonEffectType, _listTogetherEffect)
 
     eCommonEffect GetCommonEffectType() const { return _eCommonEffectType; }
-    const std::vector<eCommonEffect>& GetTogetherEffect() const { return _listTogetherEffect; }
-    bool IsPassInPlayReadyEffect() const;  // it plays on while the next pitch is got ready
 };
 
 // One body type of the player models.
@@ -69,6 +71,10 @@ struct KXBodyTypeData : Record {
     std::vector<Vec3> BoneList;
     FIELDS(BodyTypeIndex, BodyType, RevisionHeight, BoneList)
 };
+LIST_COLUMNS(KXBodyTypeData, BoneList,
+             .FieldNames = {"Spine", "Spine1", "Neck", "Head", "L_UpperArm", "R_UpperArm", "L_Forearm", "R_Forearm",
+                            "L_Thigh", "R_Thigh", "L_Calf", "R_Calf", "L_Foot", "R_Foot", "L_Finger", "R_Finger",
+                            "L_Arm", "R_Arm"})
 
 // One resource that is loaded ahead of a match scene.
 struct PreLoadResourceData : Record {

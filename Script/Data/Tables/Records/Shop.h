@@ -48,6 +48,8 @@ struct sd_ShopInfoPackageData : Record {
     };
     std::array<Item, 4> Items() const;
     const OrderedMap<std::string, int32_t>* GetProvideItem(pe_ItemType type) const;
+
+    // Not called by the game itself.
     int32_t GetProvideItemCount(eGoodsType goods) const;
 };
 

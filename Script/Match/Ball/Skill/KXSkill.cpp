@@ -16,9 +16,10 @@
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Network/Messages/Peer.h"
 
-void SkillTable::SetSkill(SkillData& data) { data.Skill = KXSkill::Create(data.Condition); }
-std::string SkillData::GetHiddenSkillDescription(eDefensePosition position) const {
-    return Skill ? Skill->HiddenSkillDescription(position) : std::string();
+[[maybe_unused]] static const bool MakesSkills = SkillTable::SetMaker(KXSkill::Create);
+
+std::string KXSkill::GetHiddenSkillDescription(const SkillData& data, eDefensePosition position) {
+    return data.Skill ? data.Skill->HiddenSkillDescription(position) : std::string();
 }
 
 bool KXSkill::IsNowHitter(const KXPlayerInfo* info) { return info == MatchNow::Batter(); }

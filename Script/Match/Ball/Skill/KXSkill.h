@@ -21,6 +21,7 @@ class KXActor;
 class KXPlayerInfo;
 class KXSkillRecordInfo;
 class SkillControls;
+struct SkillData;
 enum class eCommonEffect : int32_t;
 namespace Tcp::PVP {
 struct C2C_SkillActiveInfo;
@@ -52,6 +53,7 @@ public:
     virtual void ActiveEffect(KXPlayerInfo*, eEffectActive) {}
     virtual std::string_view RunnerUIEffect(KXPlayerInfo*) { return {}; }  // the marker above a runner; empty: none
     virtual std::string HiddenSkillDescription(eDefensePosition) { return {}; }  // empty: the row's own
+    static std::string GetHiddenSkillDescription(const SkillData& data, eDefensePosition position);
 
     virtual int GetSkillStat(KXPlayerInfo*, eStatType) { return 0; }  // points to add
     // These four are in percent.

@@ -124,7 +124,7 @@ void EffectPainter::AddWake(const EffectShow& show, const EffectLayer& layer) {
 }
 
 void EffectPainter::Draw() {
-    Device& device = TheDisplay().GetDevice();
+    Device& device = TheDevice();
     if (!m_view || EffectShow::Shown().empty()) return;
     const StadiumPicture& picture = m_view->picture;
     m_right = picture.eye.rotation * Axis::Right;

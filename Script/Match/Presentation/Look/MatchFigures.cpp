@@ -1,6 +1,6 @@
 #include "Script/Match/Presentation/Look/MatchFigures.h"
 
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Framework/Single.h"
 #include "Script/Look/CardLook.h"
 #include "Script/Match/Action/KXActionHitter.h"

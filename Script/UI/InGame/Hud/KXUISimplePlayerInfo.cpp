@@ -1,7 +1,7 @@
 #include "Script/UI/InGame/Hud/KXUISimplePlayerInfo.h"
 
 #include "Script/Data/Tables/KFSLocalization.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"

@@ -1,6 +1,6 @@
 #include "Script/UI/InGame/Hud/MentalChange.h"
 
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/UI/Framework/KXUIManager.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/InGame/IngameUI.h"

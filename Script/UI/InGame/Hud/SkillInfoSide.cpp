@@ -3,6 +3,7 @@
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXDataManagerKXT.h"
 #include "Script/Data/Tables/Records/Play.h"
+#include "Script/Match/Ball/Skill/KXSkill.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/UI/InGame/Hud/InfoDrawer.h"
 #include "Script/UI/InGame/Hud/StatCell.h"
@@ -31,7 +32,7 @@ void SkillInfoSide::SetSkill(const KXPlayerInfo& info) const {
     const std::string& custom = info.SkillRecordInfo.iCustomIcon;
     KXDataManagerKXT::Load_Texture_FromStreamingAsset(icon, IconSize,
                                                       "/SkillIcon/" + (custom.empty() ? data->Icon : custom) + ".png");
-    const std::string hidden = data->GetHiddenSkillDescription(info.eDefensePos);
+    const std::string hidden = KXSkill::GetHiddenSkillDescription(*data, info.eDefensePos);
     Write(skillName, KFSLocalization::Get(data->Name));
     Write(description, hidden.empty() ? KFSLocalization::Get(data->Description) : hidden);
 }

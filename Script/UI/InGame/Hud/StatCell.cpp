@@ -1,6 +1,6 @@
 #include "Script/UI/InGame/Hud/StatCell.h"
 
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/UI/InGame/MatchFacts.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/render/Theme.h"

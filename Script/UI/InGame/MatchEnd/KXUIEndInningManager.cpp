@@ -1,7 +1,7 @@
 #include "Script/UI/InGame/MatchEnd/KXUIEndInningManager.h"
 
 #include "Script/Data/Tables/KFSLocalization.h"
-#include "Script/Framework/KXUtil.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXTeam.h"

@@ -9,6 +9,7 @@
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
+#include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/Ids/eString.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"

@@ -1,4 +1,4 @@
-#include "Script/Framework/ObjectFormatter.h"
+#include "Script/Framework/Spare/ObjectFormatter.h"
 
 #include <stdexcept>
 

@@ -1,8 +1,10 @@
-// The part of the model LinkedPromotion that needs the store and the screens.
+#include "Script/UI/Events/LinkedPromotionOrders.h"
+
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/LinkedPromotionData.h"
 #include "Script/Data/Tables/OfferTables.h"
 #include "Script/Platform/Analytics/Analytics.h"
+#include "Script/UI/Framework/KXUtil_Reward.h"
 #include "Script/UI/Shop/PromotionOrder.h"
 
 using namespace ClientGameData;
@@ -16,20 +18,22 @@ OfferPrice PriceOf(int rewardIDN) {
 
 }  // namespace
 
-std::string LinkedPromotion::GetPriceString(int rewardIDN) const { return PriceOf(rewardIDN).Text(); }
+std::string LinkedPromotionOrders::GetPriceString(int rewardIDN) { return PriceOf(rewardIDN).Text(); }
 
-void LinkedPromotion::On_Unlock(Callback<> OnComplete, Callback<> OnFailed, KXUtilReward::From _playPosition) const {
-    if (m_RewardList.empty()) return;
+void LinkedPromotionOrders::On_Unlock(const LinkedPromotion& chain, Callback<> OnComplete, Callback<> OnFailed,
+                                      KXUtil::From _playPosition) {
+    if (chain.RewardList().empty()) return;
     Tcp::Session::Game::LinkedPromotionFreeRewardGet claim;
-    claim.linkedpromotion_idn = m_ActivePromotion;
-    claim.reward_idn = m_RewardList.front();
+    claim.linkedpromotion_idn = chain.ActivePromotion();
+    claim.reward_idn = chain.RewardList().front();
     const OfferPrice price = PriceOf(claim.reward_idn);
 
     // The chain is looked up again, since a reconnection replaces this object.
     const auto onTaken = [claim, isFree = !price.IsCash()](const Record& answer) {
-        const auto chain = Model<LinkedPromotionData>().GetLinkedPromotion(claim.linkedpromotion_idn);
-        if (chain) chain->Remove(claim.reward_idn);
+        const auto now = Model<LinkedPromotionData>().GetLinkedPromotion(claim.linkedpromotion_idn);
+        if (now) now->Remove(claim.reward_idn);
         if (isFree) Platform::Analytics::CustomEvent_Result(&answer);
     };
-    PromotionOrder{price, m_ActivePromotion, PromotionEndAt, _playPosition, onTaken, OnComplete, OnFailed}.Take(claim);
+    PromotionOrder{price, chain.ActivePromotion(), chain.PromotionEndAt, _playPosition, onTaken, OnComplete, OnFailed}
+        .Take(claim);
 }

@@ -28,21 +28,17 @@ struct Util {
     static float ToSingle(Data rawData, size_t& offset) { return Take<float>(rawData, offset); }
 
     static bool ByteArraysEqual(Data b1, Data b2) { return std::equal(b1.begin(), b1.end(), b2.begin(), b2.end()); }
-    static std::optional<Bytes> Xor(Data newValue, Data newKey) {  // none for a key shorter than the value
-        if (newKey.size() < newValue.size()) return {};
-        Bytes result(newValue.begin(), newValue.end());
-        for (size_t i = 0; i < result.size(); ++i) result[i] ^= newKey[i];
-        return result;
-    }
     template<class T>
-    requires std::is_trivially_copyable_v<T>
+        requires std::is_trivially_copyable_v<T>
     static Bytes StructToBytes(const T& data) {
         const auto bytes = std::as_bytes(std::span(&data, 1));
         return Bytes(bytes.begin(), bytes.end());
     }
     template<class T>
-    requires std::is_trivially_copyable_v<T>
-    static T BytesToStruct(Data buffer, size_t offset = 0) { return Take<T>(buffer, offset); }
+        requires std::is_trivially_copyable_v<T>
+    static T BytesToStruct(Data buffer, size_t offset = 0) {
+        return Take<T>(buffer, offset);
+    }
     template<class M> static M StringToEnum(std::string_view stringEnum, M defaultValue) {  // exact names
         if (auto value = ValueOf<M>(stringEnum)) return *value;
         LogError("Util.StringToEnum<" + FullName(typeid(M)) + ">( " + std::string(stringEnum) + " )");

@@ -1,18 +1,18 @@
-// The part of the model BundlePackage that needs the store and the screens.
+#include "Script/UI/Pass/BundleOrders.h"
+
 #include "Script/ClientGameData/BundlePackage.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/Data/Tables/OfferTables.h"
 #include "Script/Platform/Analytics/Analytics.h"
+#include "Script/UI/Framework/KXUtil_Reward.h"
 #include "Script/UI/Shop/PromotionOrder.h"
 
 using namespace ClientGameData;
 
 namespace {
 
-const BundlePackageTable& Table() { return TableOf<BundlePackageTable>(); }
-
 PromotionOrder OrderFrom(const sd_BundlePackage& package, Callback<> onComplete, Callback<> onFailed,
-                         BundlePackage::From from) {
+                         KXUtil::From from) {
     return {.promotionIDN = package.BundlePackageIDN,
             .endsAt = package.BundlePackageEndAt,
             .from = from,
@@ -23,11 +23,11 @@ PromotionOrder OrderFrom(const sd_BundlePackage& package, Callback<> onComplete,
 
 }  // namespace
 
-void BundlePackage::Purchase(int packageIDN, int productIDN, Callback<> onComplete, Callback<> onFailed,
-                             From from) const {
-    const Entry entry = GetData(packageIDN);
-    const sd_BundlePackage* package = Table().GetBundlePackage(packageIDN);
-    const sd_BundlePackageProduct* product = Table().GetProduct(productIDN);
+void BundleOrders::Purchase(int packageIDN, int productIDN, Callback<> onComplete, Callback<> onFailed,
+                            KXUtil::From from) {
+    const BundlePackage::Entry entry = Model<BundlePackage>().GetData(packageIDN);
+    const sd_BundlePackage* package = TableOf<BundlePackageTable>().GetBundlePackage(packageIDN);
+    const sd_BundlePackageProduct* product = TableOf<BundlePackageTable>().GetProduct(productIDN);
     if (!entry || !package || !product || Contains(entry->purchased_package_idn, productIDN)) return onFailed();
 
     PromotionOrder order = OrderFrom(*package, onComplete, onFailed, from);
@@ -38,9 +38,9 @@ void BundlePackage::Purchase(int packageIDN, int productIDN, Callback<> onComple
     order.price.IsCash() ? order.Pay() : onFailed();
 }
 
-void BundlePackage::PurchaseAll(int packageIDN, Callback<> onComplete, Callback<> onFailed, From from) const {
-    const Entry entry = GetData(packageIDN);
-    const sd_BundlePackage* package = Table().GetBundlePackage(packageIDN);
+void BundleOrders::PurchaseAll(int packageIDN, Callback<> onComplete, Callback<> onFailed, KXUtil::From from) {
+    const BundlePackage::Entry entry = Model<BundlePackage>().GetData(packageIDN);
+    const sd_BundlePackage* package = TableOf<BundlePackageTable>().GetBundlePackage(packageIDN);
     if (!entry || !package || !entry->IsEnableBuyAll()) return onFailed();
 
     PromotionOrder order = OrderFrom(*package, onComplete, onFailed, from);
@@ -49,12 +49,12 @@ void BundlePackage::PurchaseAll(int packageIDN, Callback<> onComplete, Callback<
     order.price.IsCash() ? order.Pay() : onFailed();
 }
 
-void BundlePackage::CompleteReward(int packageIDN, Callback<> onComplete, Callback<> onFailed, From from) const {
-    const Entry entry = GetData(packageIDN);
-    const sd_BundlePackage* package = Table().GetBundlePackage(packageIDN);
+void BundleOrders::CompleteReward(int packageIDN, Callback<> onComplete, Callback<> onFailed, KXUtil::From from) {
+    const BundlePackage::Entry entry = Model<BundlePackage>().GetData(packageIDN);
+    const sd_BundlePackage* package = TableOf<BundlePackageTable>().GetBundlePackage(packageIDN);
     if (!entry || !package || std::ssize(entry->purchased_package_idn) < package->CompleteRewardNeed ||
         Contains(entry->purchased_package_idn, package->CompleteRewardIDN) ||
-        !Table().GetProduct(package->CompleteRewardIDN))
+        !TableOf<BundlePackageTable>().GetProduct(package->CompleteRewardIDN))
         return onFailed();
 
     Tcp::Session::Game::BundlePackageCompleteRewardRequest claim;
