@@ -110,6 +110,7 @@ void KXActorCtrlManager::Execute(eActorType pObject, int iCommandID, const KXAct
 
 void KXActorCtrlManager::Create(eCtrlMode eAttack, eCtrlMode eDefense, eCtrlMode eCatcher) {
     DeleteAllController();
+    m_cPort.Unbind({eCtrlOrder::Shift});
     CreateController(eActorType::Hitter, eAttack);
     CreateController(eActorType::Pitcher, eDefense);
     CreateController(eActorType::Runner, eAttack);
@@ -128,10 +129,16 @@ void KXActorCtrlManager::CreateSinglePvPPlayMode(bool bAttack) {
     using enum eCtrlMode;
     Create(bAttack ? PvPManal : PvPSingleAI, bAttack ? PvPSingleAI : PvPManal, Manual);
 }
-void KXActorCtrlManager::CreateAIMode() { Create(eCtrlMode::AI, eCtrlMode::AI, eCtrlMode::AI); }
+void KXActorCtrlManager::CreateAIMode() {
+    Create(eCtrlMode::AI, eCtrlMode::AI, eCtrlMode::AI);
+    m_cPort.Bind(eCtrlOrder::Shift, Call<&KXActorCtrlManager::OnOrderToShift>(this));
+}
+void KXActorCtrlManager::OnOrderToShift(const CtrlOrder& cOrder) {
+    Single::GameState()->m_eSimulCtrlShiftMode = cOrder.As<eSimulCtrlShift>();
+}
 void KXActorCtrlManager::CreateOnePlayerPlayMode(bool bAttack) {
     using enum eCtrlMode;
-    CreateAIMode();
+    Create(AI, AI, AI);
     CreateController(bAttack ? eActorType::Runner : eActorType::Defender, OnePlayerManaual);
     const KXTeam& team = *Single::Engine()->TeamUser();
     if (bAttack && team.NowOnePlayerHitterOrderID() == Single::GameData()->m_eSelectOnePlayer)

@@ -35,6 +35,7 @@ public:
     void RegeditEventFunc(KXActionHitter* pRunner);  // the match hears when he reaches or leaves a base
 
 private:
+    void OnOrderToShift(const CtrlOrder& cOrder);
     void Create(eCtrlMode eAttack, eCtrlMode eDefense, eCtrlMode eCatcher);
     void OnActionEventToSafe(EventRunnerParam param);
     void OnActionEventToLeave(EventRunnerParam param);

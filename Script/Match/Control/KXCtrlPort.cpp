@@ -64,7 +64,6 @@ bool IsPossible(eCtrlOrder eOrder) {
     case eCtrlOrder::ChangePitcher: return !Single::Engine()->IsAttackToUser();
     case eCtrlOrder::ChangeHitter:
     case eCtrlOrder::ChangeRunner: return Single::Engine()->IsAttackToUser();
-    case eCtrlOrder::ChangeExercisePlayers: return Single::GameStep()->IsStepType(eGameStepType::ExerciseMode);
     default: return true;
     }
 }
@@ -84,18 +83,13 @@ bool IsGivable(const CtrlOrder& cOrder) {
     case eCtrlOrder::PickOff: return Names<eEnterOrder>(cOrder.iValue);
     case eCtrlOrder::PitchType:
     case eCtrlOrder::PreparePitch:
+    case eCtrlOrder::ExercisePitch:
     case eCtrlOrder::GuessPitch: return Names<ePitchType>(cOrder.iValue);
     case eCtrlOrder::HitterControl: return Names<eHitterControl>(cOrder.iValue);
     case eCtrlOrder::SelectGauge: return Names<ePitchGauge>(cOrder.iValue);
     case eCtrlOrder::Shift: return Names<eSimulCtrlShift>(cOrder.iValue);
     default: return true;
     }
-}
-
-KXActor* FindExercisePlayer(const KXTeam& cTeam, int iCardUID) {
-    for (KXActor* pActor : cTeam.m_ChangeToExerciseList)
-        if (pActor->m_pInfo->CardUID == iCardUID) return pActor;
-    return nullptr;
 }
 
 // An order draws from the match's dice, from wherever it is given.
@@ -110,7 +104,6 @@ KXCtrlPort::KXCtrlPort() : m_iFirstTick(Single::Timer()->FrameCount()) {
     Bind(eCtrlOrder::ChangePitcher, Call<&KXCtrlPort::OnOrderToChangePitcher>(this));
     Bind(eCtrlOrder::ChangeHitter, Call<&KXCtrlPort::OnOrderToChangeAttacker>(this));
     Bind(eCtrlOrder::ChangeRunner, Call<&KXCtrlPort::OnOrderToChangeAttacker>(this));
-    Bind(eCtrlOrder::ChangeExercisePlayers, Call<&KXCtrlPort::OnOrderToChangeExercisePlayers>(this));
     Bind(eCtrlOrder::Skip, Call<&KXCtrlPort::OnOrderToSkip>(this));
 }
 
@@ -169,15 +162,4 @@ void KXCtrlPort::OnOrderToChangeAttacker(const CtrlOrder& cOrder) {
         state.RegeditToChangeRunner(eBase, eBench);
         Single::GameStep()->MoveTo(eGameStep::ChangeRunner);
     }
-}
-void KXCtrlPort::OnOrderToChangeExercisePlayers(const CtrlOrder& cOrder) {
-    KXActor* pPitcher = FindExercisePlayer(*Single::Engine()->TeamOpponent(), cOrder.iValue);
-    KXActor* pHitter = FindExercisePlayer(*Single::Engine()->TeamUser(), cOrder.iOther);
-    if (pHitter) Single::GameState()->RegeditToChangeExerciseHitter(pHitter);
-    if (pPitcher) {
-        Single::GameState()->RegeditToChangeExercisePitcher(pPitcher);
-        Single::Hard()->m_ePitchType = ePitchType::None;
-    }
-    if (pPitcher || pHitter)
-        Single::GameStep()->ChangeStepToDirect(pPitcher ? eGameStep::ChangePitcher : eGameStep::ChangeHitter);
 }

@@ -19,7 +19,7 @@ NAMED_ENUM(eCtrlOrder, None = 0, Ready, Swing, Power, Bunt, Aim, BatCursor, BatC
            PreparePitch, LongLead, Bet, Substitute, GiveUp, ClaimWin, Leave, Emoji,  // a match over the relay
            AdvanceOne, TurnOne, Sliding, Stop, LeftSideStep, RightSideStep,          // the one player, as a runner
            MoveFielder, EndMoveFielder, ThrowGauge,                                  // and as a fielder
-           ChangeExercisePlayers,                                                    // the practice
+           ChangeExercisePlayers, ExerciseLevels, ExercisePitch, ExerciseGuide,      // the practice
            Skip)                                                                     // what only shows
 
 // The ways of batting. The first four are kept for the match, a bunt for one batter.
@@ -86,11 +86,17 @@ public:
 
     bool Throw(eBASE eBase) { return Give(eCtrlOrder::Throw, eBase); }  // before the ball is fielded, too
     bool Shift(eSimulCtrlShift eShift) { return Give(eCtrlOrder::Shift, eShift); }
-    // Who pitches and who bats in the practice from now on, by their cards; 0 keeps the present one.
+    // The practice; see PracticeOrders.h. Who pitches and who bats from now on, by their cards; 0 keeps the present
+    // one.
     bool ChangeExercisePlayers(int iPitcherCard, int iHitterCard) {
         return Give(
             CtrlOrder{.eOrder = eCtrlOrder::ChangeExercisePlayers, .iValue = iPitcherCard, .iOther = iHitterCard});
     }
+    bool ExerciseLevels(int iPitcher, int iHitter) {  // of the two who play now
+        return Give(CtrlOrder{.eOrder = eCtrlOrder::ExerciseLevels, .iValue = iPitcher, .iOther = iHitter});
+    }
+    bool ExercisePitch(ePitchType eType) { return Give(eCtrlOrder::ExercisePitch, eType); }  // None: any
+    bool ExerciseGuide(bool bOn) { return Give(eCtrlOrder::ExerciseGuide, bOn); }
     // A match over the relay; see PeerOrders.h.
     bool PreparePitch(ePitchType eType) { return Give(eCtrlOrder::PreparePitch, eType); }  // thrown when his time is up
     bool LongLead(bool bOn) { return Give(eCtrlOrder::LongLead, bOn); }  // of the runners who will steal
@@ -138,7 +144,6 @@ public:
 private:
     void OnOrderToChangePitcher(const CtrlOrder& cOrder);
     void OnOrderToChangeAttacker(const CtrlOrder& cOrder);
-    void OnOrderToChangeExercisePlayers(const CtrlOrder& cOrder);
     void OnOrderToSkip(const CtrlOrder& cOrder);
 
     std::array<Handler, static_cast<size_t>(eCtrlOrder::Skip) + 1> m_arrHandler;

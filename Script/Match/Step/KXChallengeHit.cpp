@@ -8,6 +8,7 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Control/PracticeOrders.h"
 #include "Script/Match/Engine/KXGameData.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
@@ -44,6 +45,7 @@ void KXChallengeHit_StartGame::InitialStep() {
     pState->m_bIsUserAttacker = true;
     Single::Timer()->SetGameSpeed(1);
     Single::ActorCtrl()->CreatePlayMode(true);
+    PracticeOrders::Bind(Single::ActorCtrl()->Port());
     pEngine->SetActorAction();
     const auto eZone = ValueOf<PacketData::eStadiumTimeZone>(EncryptedPlayerPrefs::GetString("eStadiumTimeZone"));
     Single::GameData()->Stadium()->SetStadiumTimeZone(eZone ? *eZone : KXGameState::GetTimeZone());

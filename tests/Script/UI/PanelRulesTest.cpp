@@ -2,6 +2,7 @@
 #include "Script/App/KXInGameScene.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Records/LoginRecord.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/Framework/BackKeyManager.h"
@@ -9,6 +10,7 @@
 #include "Script/UI/InGame/Batting/KXUIHitterControllerManager.h"
 #include "Script/UI/InGame/Entrance/KXUI_StartGameClubInfo.h"
 #include "Script/UI/InGame/Fielding/KXUI_Runner.h"
+#include "Script/UI/InGame/Fielding/KXUI_Shift.h"
 #include "Script/UI/InGame/Hud/KXUIGameStateBarManager.h"
 #include "Script/UI/InGame/KXUIInGameOptionManager.h"
 #include "Script/UI/InGame/MatchEnd/AfterMatch.h"
@@ -31,6 +33,8 @@ TEST(PanelRules, AWatchedMatchHasThePanelsWithoutTheControls) {
     ASSERT_TRUE(PlayedMatch::Shows<KXUIGameStateBarManager>());
     EXPECT_EQ(PlayedMatch::Screen<KXUIGameStateBarManager>()->m_pInningCtrl->m_pInningInfo->Text(), "9");
     EXPECT_FALSE(PlayedMatch::Screen<KXUIHitterControllerManager>());
+    PlayedMatch::Screen<KXUI_Shift>()->CloseEventListShiftBtn(eSimulCtrlShift::Left);
+    EXPECT_EQ(Single::GameState()->m_eSimulCtrlShiftMode, eSimulCtrlShift::Left);
     for (int tick = 0; tick < 60000 && !PlayedMatch::Shows<KXUI_EndGameResult>(); ++tick) game.Step();
     EXPECT_TRUE(PlayedMatch::Shows<KXUI_EndGameResult>());
 }

@@ -90,6 +90,9 @@ TEST(Practice, ThePanelSetsPitchLevelAndGuide) {
     match.Click(panel.Object(), "Left/Guide");
     match.Steps(2);
     EXPECT_FALSE(Single::StrikeZone()->IsShowGuidedBall());
+    EXPECT_TRUE(std::ranges::any_of(match.Port().Notes(), [](const CtrlOrder& note) {
+        return note.eOrder == eCtrlOrder::ExerciseGuide && !note.IsOn();
+    }));
 }
 
 TEST(Practice, OthersComeInAsOftenAsOneLikes) {

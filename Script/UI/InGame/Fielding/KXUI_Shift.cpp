@@ -7,7 +7,7 @@
 #include "engine/ui/Sprite.h"
 
 void KXUI_Shift::CloseEventListShiftBtn(eSimulCtrlShift eShift) {
-    Single::GameState()->m_eSimulCtrlShiftMode = eShift;
+    Port().Shift(eShift);
     ShiftBtnOnOff(true);
 }
 // An entry is named like its shift.

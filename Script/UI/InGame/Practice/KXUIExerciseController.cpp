@@ -1,17 +1,12 @@
 #include "Script/UI/InGame/Practice/KXUIExerciseController.h"
 
-#include "Script/ClientGameData/OwnedCardStats.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Control/PracticeOrders.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
-#include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
-#include "Script/Network/Messages/Login.h"
-#include "Script/Records/Account.h"
-#include "Script/Records/LoginRecord.h"
 #include "Script/UI/InGame/Pitching/KXUISelectPitchTypeButton.h"
 #include "Script/UI/InGame/Practice/KXUIExercisePlayerCard.h"
 #include "Script/UI/InGame/Practice/KXUIExerciseSelectPlayer.h"
@@ -23,10 +18,6 @@
 
 INGAME_UI_ON(KXUIExerciseController, Practice)
 
-namespace {
-constexpr int HighestLevel = 14;
-}  // namespace
-
 void KXUIExerciseController::OnEnable() {
     if (!IsOpen()) return;
     m_pPitcher = m_pHitter = nullptr;
@@ -34,7 +25,8 @@ void KXUIExerciseController::OnEnable() {
 }
 void KXUIExerciseController::OnFrame() {
     const KXGameEngineKXT* pEngine = Single::Engine();
-    if (pEngine->GetActorToPitcher() != m_pPitcher || pEngine->GetActorToNowHitter(false) != m_pHitter) ResetInfo();
+    const bool isNew = pEngine->GetActorToPitcher() != m_pPitcher || pEngine->GetActorToNowHitter(false) != m_pHitter;
+    if (isNew && Port().IsOpen(eCtrlOrder::ExerciseLevels)) ResetInfo();
     SetExerciseBtns(IsStep(GameSteps::AtBat));
 }
 void KXUIExerciseController::SetExerciseBtns(bool bVisible) {
@@ -46,13 +38,12 @@ void KXUIExerciseController::SetExerciseBtns(bool bVisible) {
 void KXUIExerciseController::ResetInfo() {
     m_pPitcher = Single::Engine()->GetActorToPitcher();
     m_pHitter = Single::Engine()->GetActorToNowHitter(false);
-    Single::StrikeZone()->m_bGuideBall = GuideBall;
+    Port().ExerciseGuide(GuideBall);
     Show(m_goGuideBallOn, GuideBall);
     if (m_pPitcher) pitcher->SetInfo(m_pPitcher->Info()->Card());
     if (m_pHitter) hitter->SetInfo(m_pHitter->Info()->Card());
     ReSetPitchType();
-    ChagePitcherLv();
-    ChageHitterLv();
+    SetLevels();
 }
 
 // ---- which pitch
@@ -66,7 +57,7 @@ void KXUIExerciseController::ClosePopup() {
     Show(m_goPitchPopup, false);
 }
 void KXUIExerciseController::ClickPitchType(ePitchType eType) {
-    Single::Hard()->m_ePitchType = eType;
+    Port().ExercisePitch(eType);
     ClosePopup();
     SetPitchBtnOnOff(eType);
 }
@@ -95,31 +86,20 @@ void KXUIExerciseController::SetPitchBtnOnOff(ePitchType eType) {
 // ---- how good
 
 int KXUIExerciseController::GetLevel(const Slider* pSlider) {
-    return pSlider ? Clamp(ToInt(pSlider->Value() * HighestLevel), 1, HighestLevel) : 1;
+    return pSlider ? Clamp(ToInt(pSlider->Value() * PracticeOrders::HighestLevel), 1, PracticeOrders::HighestLevel) : 1;
 }
-void KXUIExerciseController::SetLevel(KXActor* pActor, int iLevel) {
-    if (!pActor || !pActor->m_pInfo->m_pServerPlayerInfo) return;
-    const auto& pAccount = Single::Login()->m_ConnectAck;
-    const int iUserLevel = pAccount && pAccount->user_info ? pAccount->user_info->UserLevel : 1;
-    ObscuredPlayerInfo& info = *pActor->m_pInfo->m_pServerPlayerInfo;
-    info.Data->player_level = static_cast<int16_t>(iLevel);
-    info.Stats =
-        std::make_shared<ClientGameData::ObscuredPlayerStatData>(CalcStatPlayer(*info.Data, iUserLevel, false));
-}
-void KXUIExerciseController::ChagePitcherLv() {
-    const int iLevel = GetLevel(m_sliderPitcherLv);
-    SetLevel(Single::Engine()->GetActorToPitcher(), iLevel);
-    Write(m_labelLv, Format("{0}", iLevel));
-}
-void KXUIExerciseController::ChageHitterLv() {
-    const int iLevel = GetLevel(m_sliderHitterLv);
-    SetLevel(Single::Engine()->GetActorToNowHitter(false), iLevel);
-    Write(m_labelHitterLv, Format("{0}", iLevel));
+void KXUIExerciseController::ChagePitcherLv() { SetLevels(); }
+void KXUIExerciseController::ChageHitterLv() { SetLevels(); }
+void KXUIExerciseController::SetLevels() {
+    const int iPitcher = GetLevel(m_sliderPitcherLv), iHitter = GetLevel(m_sliderHitterLv);
+    Port().ExerciseLevels(iPitcher, iHitter);
+    Write(m_labelLv, iPitcher);
+    Write(m_labelHitterLv, iHitter);
 }
 
 void KXUIExerciseController::ToggleGuideBall() {
     GuideBall = !GuideBall;
-    Single::StrikeZone()->m_bGuideBall = GuideBall;
+    Port().ExerciseGuide(GuideBall);
     Show(m_goGuideBallOn, GuideBall);
     ClosePopup();
 }

@@ -46,7 +46,7 @@ public:
 private:
     void ReSetPitchType();
     void SetPitchBtnOnOff(ePitchType eType);
-    static void SetLevel(KXActor* pActor, int iLevel);
+    void SetLevels();
     static int GetLevel(const Slider* pSlider);
 
     const KXActor *m_pPitcher = nullptr, *m_pHitter = nullptr;  // whom it shows; only compared
