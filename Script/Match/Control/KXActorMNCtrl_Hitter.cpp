@@ -51,15 +51,18 @@ void KXActorMNCtrl_Hitter::ReadyHitter(const KXActorCtrlArgs&) {
     Single::StrikeZone()->SetBatStat(Hitter()->Info()->ViewPower());
     Hitter()->bHitTimingUI = true;
     const KXGameState* pState = Single::GameState();
-    const KXInGameTutorialKXT& tutorial = *Single::InGameTutorial();
-    if (!tutorial.IsCtrlState(KXInGameTutorialKXT::StealLesson)) {
+    using Tutorial = KXInGameTutorialKXT;
+    const Tutorial& tutorial = *Single::InGameTutorial();
+    if (!tutorial.IsCtrlState(Tutorial::StealLesson)) {
         const bool bPower = pState->m_eKeepPowerState == State::Select;
         SetCtrlStateToPower(pState->m_eKeepPowerState);
         SetCtrlStateToAuto(bPower ? State::Disable : pState->m_eKeepAutoState);
         SetCtrlStateToBunt(bPower ? State::Disable : State::Normal);
         if (!bPower) ResetHitterControll();
     }
-    if (tutorial.IsAnyCtrlState({2, 3, 4, 5, 7})) SetCtrlStateToAuto(State::Normal);
+    if (tutorial.IsAnyCtrlState({Tutorial::AimlessPitcher, Tutorial::SlowRunners, Tutorial::NinthBatter,
+                                 Tutorial::NinthBatterLate, Tutorial::StealLesson}))
+        SetCtrlStateToAuto(State::Normal);
 }
 void KXActorMNCtrl_Hitter::ReadyBatting(const KXActorCtrlArgs&) {
     SetActionToReadySwing();

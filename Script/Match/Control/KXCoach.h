@@ -83,19 +83,6 @@ public:
     static float GetHitPower(float fLength, float fRadian, float& fTime);  // 0: out of reach
     static eDefensePosition GetCatchDefender_ReNew(float fDirectionX, float fRadian, float fPower);
 
-    // ---- the earlier hit model and that of the home-run challenge, which no match uses; _Old
-    static bool CheckMssMode(HitData& hit);
-    static float GetHitPower(Vec3 vArrivePos, float fHitLine, float fSideLine, float fStatPower, float fStatPitchSpin,
-                             bool bPower, bool bHit);
-    static float GetHitPowerOfRatio(float fStatRatio, float fHitRatio);
-    static eDefensePosition GetSafeCatchDefender(float fDirectionX, float fAngle);
-    static float GetHitDirectionToYOfSpecial(float fDirectionY, ePitchType eType);
-    static float GetHitPowerToChallengeHit(float fHitLine, float fSideLine, float fStatPower, float fStatContact,
-                                           float fStatPitch, bool bPower);
-    static float GetHitPowerToChallengeHitOfRatio(float fStatRatio, float fHitRatio);
-    static bool IsFoulDirectionX(float fDirectionX) { return fDirectionX < -45 || fDirectionX > 45; }
-    static void GetOutSafeBallInfo(float fDirectionY, eHitBalanceType eType, HitData& hit, bool bOneHit);
-
     // ---- the computer's pitcher
     static ePitchType GetPitchType();
     static ePitchType GetPitchType(const KXActionPitcher* pPitcher);
@@ -161,4 +148,18 @@ private:
     template<class T> static const T* RowOf(const std::vector<T>& rows, int iIndex) {  // or none
         return iIndex >= 0 && static_cast<size_t>(iIndex) < rows.size() ? &rows[static_cast<size_t>(iIndex)] : nullptr;
     }
+
+public:
+    // Not called by the game itself: an earlier hit model, and that of a home-run challenge; _Uncalled.
+    static bool CheckMssMode(HitData& hit);
+    static float GetHitPower(Vec3 vArrivePos, float fHitLine, float fSideLine, float fStatPower, float fStatPitchSpin,
+                             bool bPower, bool bHit);
+    static float GetHitPowerOfRatio(float fStatRatio, float fHitRatio);
+    static eDefensePosition GetSafeCatchDefender(float fDirectionX, float fAngle);
+    static float GetHitDirectionToYOfSpecial(float fDirectionY, ePitchType eType);
+    static float GetHitPowerToChallengeHit(float fHitLine, float fSideLine, float fStatPower, float fStatContact,
+                                           float fStatPitch, bool bPower);
+    static float GetHitPowerToChallengeHitOfRatio(float fStatRatio, float fHitRatio);
+    static bool IsFoulDirectionX(float fDirectionX) { return fDirectionX < -45 || fDirectionX > 45; }
+    static void GetOutSafeBallInfo(float fDirectionY, eHitBalanceType eType, HitData& hit, bool bOneHit);
 };

@@ -49,8 +49,6 @@ public:
     SceneObject* PlayEffectCommon(eCommonEffect _eCommonEffectType, Vec3 _v3Position, Quat _qRotation,
                                   std::string_view _strName = {}, float _fPlayTime = 0, float _fScale = 1,
                                   Callback<> endAction = {}, bool loop = false);
-    SceneObject* PlayEffectCommon(eCommonEffect _eCommonEffectType, Vec3 _v3Position, Quat _qRotation,
-                                  std::string_view _strName, Ref<SceneObject> _goDummy, float _fScale);
     // On an object: a body, a bone, the ball.
     Instance_t PlayEffectCommon(eCommonEffect _eCommonEffectType, SceneObject* _goRefObject,
                                 std::string_view _strName = {}, float _fYGap = 0, float _fEffectScale = 1,
@@ -63,22 +61,15 @@ public:
     Instance_t PlayEffectCommon(eCommonEffect _eCommonEffectType, float _fDelayTime, SceneObject* _goRefObject,
                                 std::string_view _strName = {}, float _fYGap = 0, float _fEffectScale = 1,
                                 bool _bScaleRef = true);
-    void PlayEffectCommonUI(eCommonEffect _eCommonEffectType, SceneObject* _goRefObject, std::string_view _strName = {},
-                            float _fYGap = 0, float _fEffectScale = 1, bool _bScaleRef = true,
-                            Callback<> endAction = {});
     void PlayCommonEffect(eCommonEffect eEffect, SceneObject* pAt) { PlayEffectCommon(eEffect, pAt); }
 
     void StopCommonEffect(eCommonEffect eEffectType);  // wherever it plays, and where it waits to
     void StopCommonEffect(eCommonEffect eEffectType, const SceneObject* pAt) { StopEffectData(pAt, eEffectType); }
-    void StopEffectData(const SceneObject* pObject, std::string_view strAnimName);
     void StopEffectData(const SceneObject* pObject, eCommonEffect eEffectType);
     void StopEffectDataOfLoop(const SceneObject* pObject, std::string_view strAnimName);
-    void StopEffectRef(const SceneObject* pObject);
-    void StopEffectAni(const SceneObject* pObject, std::string_view strAnimName);
     void EffectToAllStop();
 
     bool IsPlayEffect(eCommonEffect eEffect) const;  // one that still waits doesn't play
-    SceneObject* GetCommonEffectRes(eCommonEffect _eCommonEffectType) const;
     void PreLoadEffectCommon(eCommonEffect _eCommonEffectType);
     static SceneObject* FindEffectDummy(std::string_view _strDummyName, SceneObject* pObject);
 
@@ -103,6 +94,18 @@ private:
                          Quat qRot = {}, float fPlayTime = 0);
     void SendEventToStop(eEffectStopType eStopType, std::string_view strAnimName, const SceneObject* pObject,
                          eCommonEffect eEffectType);
+
+public:
+    // Not called by the game itself.
+    SceneObject* PlayEffectCommon(eCommonEffect _eCommonEffectType, Vec3 _v3Position, Quat _qRotation,
+                                  std::string_view _strName, Ref<SceneObject> _goDummy, float _fScale);
+    void PlayEffectCommonUI(eCommonEffect _eCommonEffectType, SceneObject* _goRefObject, std::string_view _strName = {},
+                            float _fYGap = 0, float _fEffectScale = 1, bool _bScaleRef = true,
+                            Callback<> endAction = {});
+    void StopEffectData(const SceneObject* pObject, std::string_view strAnimName);
+    void StopEffectRef(const SceneObject* pObject);
+    void StopEffectAni(const SceneObject* pObject, std::string_view strAnimName);
+    SceneObject* GetCommonEffectRes(eCommonEffect _eCommonEffectType) const;
 };
 
 extern template class MonoSingleton<EffectManagerKXT>;

@@ -20,7 +20,6 @@ public:
     };
     static constexpr std::string_view mNameRoot = "Bip01";
 
-    const std::vector<Ref<Collider>>& GetAddedColliders() const { return addedColliders; }
     void AddCollidersToObjects(SceneObject* transform);
     static Collider* AddColliderToObject(SceneObject* obj, const ColliderInfo& info);
     void OnStart() override;
@@ -30,6 +29,10 @@ public:
 
 private:
     std::vector<Ref<Collider>> addedColliders;
+
+public:
+    // Not called by the game itself.
+    const std::vector<Ref<Collider>>& GetAddedColliders() const { return addedColliders; }
 };
 
 // Follows another object over the ground.

@@ -46,7 +46,6 @@ public:
     int CutCount() const { return m_cCameraController.CutCount(); }
     bool WaitsAtBase() const { return m_cCameraController.WaitsAtBase(); }  // a close play is about to be decided
     void SetBlur(bool blurred) { m_blurred = blurred; }                     // behind a panel, until the next switch
-    void ToggleBlur() { m_blurred = !m_blurred; }
     bool IsBlurred() const { return m_blurred; }
 
     // ---- the cross-fade: the view of another camera lies over the picture and fades away
@@ -63,13 +62,11 @@ public:
     void ChangeMiniCamera(eSmallCameraStep step, bool on);  // nothing while mini views are disabled
     void ResetCamera(eSmallCameraStep step);                // starts its shot anew
     void AllCloseMiniViewCamera() { m_miniStep.reset(); }
-    void SetSimulHitsPlay(bool on) { m_bSimulHitPlay = on; }
     std::optional<KXCameraInfo> GetMiniPose(float fTickPart) const;  // none while no mini view is open
 
     // ---- the view that is on, or the one that waits
     bool IsStep(eCameraStep eStep) const { return View() == eStep; }
     bool IsHitterView() const;
-    bool IsPitcherView() const;
     bool IsInplayReady() const { return IsInplayReadyForHitter() || IsInplayReadyForPitcher(); }
     bool IsInplayReadyForHitter() const;
     bool IsInplayReadyForPitcher() const;
@@ -110,6 +107,12 @@ private:
     int m_iHitTics = 0;  // since the ball was hit, while it flies
     float m_fZoomTime = 0, m_fTraceValue = 0;
     eDefensePosition m_CatchDefender = eDefensePosition::NONE;
+
+public:
+    // Not called by the game itself.
+    void ToggleBlur() { m_blurred = !m_blurred; }
+    void SetSimulHitsPlay(bool on) { m_bSimulHitPlay = on; }
+    bool IsPitcherView() const;
 };
 
 extern template class MonoSingleton<KXCameraManagerKXT>;

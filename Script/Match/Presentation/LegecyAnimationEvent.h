@@ -34,17 +34,11 @@ public:
     Answer<bool> PlayAsync(bool remainEventPlay = false) {
         return PlayAsync(Default(), LengthOf(Default()), remainEventPlay);
     }
-    void PlayQueued(std::string_view clipName, float duration, Callback<> onFinish);
-    void PlayQueued(std::string_view clipName, Callback<> onFinish) {
-        PlayQueued(clipName, LengthOf(clipName), std::move(onFinish));
-    }
-    Routine<> IPlay();    // the default clip, until it has ended
-    Routine<> IActive();  // shows the object in the next frame
+    Routine<> IPlay();  // the default clip, until it has ended
 
     void Pause() { SetSpeed(Default(), 0); }
     void Resume() { SetSpeed(Default(), 1); }
     bool IsPause() const;
-    void Sample(float _normalizeTime);
     void Stop();  // the clip's end follows in the next frame
     void SetSkip() { m_Skip = eSkip::Start; }
     void ClearEvent() { mQueAnimationEvent.clear(); }
@@ -86,4 +80,13 @@ private:
     std::vector<std::pair<const ClipEvent*, const ClipEvent*>> mDicSkipEvent;  // from, to
     std::deque<AnimationInfo> mQueNextAniInfo;
     bool mIsActionOnFinish = false;
+
+public:
+    // Not called by the game itself.
+    void PlayQueued(std::string_view clipName, float duration, Callback<> onFinish);
+    void PlayQueued(std::string_view clipName, Callback<> onFinish) {
+        PlayQueued(clipName, LengthOf(clipName), std::move(onFinish));
+    }
+    Routine<> IActive();  // shows the object in the next frame
+    void Sample(float _normalizeTime);
 };

@@ -77,7 +77,6 @@ protected:
 
     // ---- skills that show themselves now
     static void CheckSkillEffect(std::initializer_list<eEffectActive> list);  // batter and pitcher
-    static void CheckSkillEffectCatcher(std::initializer_list<eEffectActive> list);
     static void CheckRunSkillEffect(std::initializer_list<eEffectActive> list);
     static void CheckDefenderSkillEffect(eEffectActive eActive);
     static void StopHitterSkillEffect();
@@ -88,4 +87,8 @@ protected:
 
 private:
     static int GetVisit();  // -1 outside a match
+
+protected:
+    // Not called by the game itself.
+    static void CheckSkillEffectCatcher(std::initializer_list<eEffectActive> list);
 };

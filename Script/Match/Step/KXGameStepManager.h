@@ -46,7 +46,6 @@ public:
     void SafeStepToChange();
     void SetPause(bool bPause);
     void AddEventToEnterStep(eGameStep eStep, Callback<> pAction);
-    void DelEventToEnterStep(eGameStep eStep, const Callback<>& pAction);
 
     eGameStep GetCurrentStep() const { return m_eCurrentStep; }
     eGameStep GetBeforeStep() const { return m_eBeforeStep; }
@@ -68,11 +67,7 @@ public:
     bool IsStealStep() const { return IsCurrentStep({eGameStep::StartPitch, eGameStep::Pitching}); }
     bool IsPitchingStepNow() const;
     bool IsHomerunStep(bool bNow) const;
-    bool IsPassSyncStep() const;
     bool IsPvPPassEndPitching() const;
-    bool IsSuperLeaguePointVisible() const;
-    bool isSoundToCheerFadeOut() const;
-    bool IsCharacterChangeStep() const { return IsCurrentStep(eGameStep::ChangeEvent); }
     bool IsDirectInPlayReady(eGameStepType eBeforeStepType);  // clears m_bDirectInPlayReady
     int GetVisit() const { return m_iVisit; }  // counts the changes: tells whether a step has been left meanwhile
 
@@ -97,4 +92,12 @@ private:
     eStepFamily m_eFamily = eStepFamily::OfMode, m_eOrderedFamily = eStepFamily::OfMode;
     int m_iVisit = 0;
     OrderedMap<eGameStep, std::vector<Callback<>>> m_dicEventToEnterStep;
+
+public:
+    // Not called by the game itself.
+    void DelEventToEnterStep(eGameStep eStep, const Callback<>& pAction);
+    bool IsPassSyncStep() const;
+    bool IsSuperLeaguePointVisible() const;
+    bool isSoundToCheerFadeOut() const;
+    bool IsCharacterChangeStep() const { return IsCurrentStep(eGameStep::ChangeEvent); }
 };

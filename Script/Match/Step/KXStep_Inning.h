@@ -22,10 +22,13 @@ class KXStep_EndGame : public KXBaseGameStep {
 public:
     void InitialStep() override;
     void FinalStep() override;
-    virtual void OnEventToEndGameUI() {}
 
 protected:
     void CtrlActors();
+
+public:
+    // Not called by the game itself.
+    virtual void OnEventToEndGameUI() {}
 };
 
 class KXStep_EndGameScore : public KXBaseGameStep {

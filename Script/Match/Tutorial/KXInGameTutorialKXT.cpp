@@ -27,29 +27,22 @@ struct StateRule {
     Count count;
 };
 
-constexpr int RunnerOnThird = 10, LongHomeRun = 13;  // need more than a row, as do the centre pitches
 constexpr StateRule StateRules[KXInGameTutorialKXT::StateCount] = {
-    {eInning::Top, 0, Count::Early},    // 1
-    {eInning::Top, 0, Count::Late},     // 2: AimlessPitcher, the computer's
-    {eInning::Top, 0, Count::Any},      // 3: SlowRunners
-    {eInning::Bottom, 9, Count::Any},   // 4: only swinging is taught
-    {eInning::Bottom, 9, Count::Late},  // 5
-    {eInning::None, 0, Count::Any},     // 6: CentrePitches
-    {eInning::Bottom, 1, Count::Any},   // 7: StealLesson
-    {eInning::Bottom, 2, Count::Any},   // 8: the bat aims itself
-    {eInning::Bottom, 2, Count::Late},  // 9
-    {eInning::Bottom, 2, Count::Any},   // 10: the runner on third is sent home
-    {eInning::Bottom, 3, Count::Any},   // 11
-    {eInning::Bottom, 3, Count::Late},  // 12
-    {eInning::Bottom, 4, Count::Any},   // 13: the power swing
-    {eInning::Bottom, 4, Count::Late},  // 14
+    {eInning::Top, 0, Count::Early},    // EarlyCount
+    {eInning::Top, 0, Count::Late},     // AimlessPitcher
+    {eInning::Top, 0, Count::Any},      // SlowRunners
+    {eInning::Bottom, 9, Count::Any},   // NinthBatter
+    {eInning::Bottom, 9, Count::Late},  // NinthBatterLate
+    {eInning::None, 0, Count::Any},     // CentrePitches needs more than a row
+    {eInning::Bottom, 1, Count::Any},   // StealLesson
+    {eInning::Bottom, 2, Count::Any},   // SecondBatter
+    {eInning::Bottom, 2, Count::Late},  // SecondBatterLate
+    {eInning::Bottom, 2, Count::Any},   // RunnerOnThird needs more than a row
+    {eInning::Bottom, 3, Count::Any},   // ThirdBatter
+    {eInning::Bottom, 3, Count::Late},  // ThirdBatterLate
+    {eInning::Bottom, 4, Count::Any},   // LongHomeRun
+    {eInning::Bottom, 4, Count::Late},  // FourthBatterLate
 };
-
-// On a late count these batters swing only when their lesson asks for it.
-constexpr std::pair<int, eInGameTutorialStep> SwingLessons[] = {{5, eInGameTutorialStep::Hitter_Step4},
-                                                                {9, eInGameTutorialStep::Hitter_Step9},
-                                                                {12, eInGameTutorialStep::Hitter_Step10},
-                                                                {14, eInGameTutorialStep::Hitter_Step12}};
 
 bool IsScriptedHalf(eInning half) {
     return Single::GameState()->m_iInningCount == ScriptedInning && Single::GameState()->m_eInning == half;
@@ -98,9 +91,10 @@ bool KXInGameTutorialKXT::IsAnyCtrlState(std::initializer_list<int> states) cons
     return std::ranges::any_of(states, [this](int state) { return IsCtrlState(state); });
 }
 
-// State 6 is worked out before 8, 11 and 13, and so goes by those of the pitch before.
+// CentrePitches is worked out before the three that it asks for, and so goes by those of the pitch before.
 bool KXInGameTutorialKXT::Holds(int state) const {
-    if (state == CentrePitches) return !IsAnyCtrlState({8, 11, 13}) && Single::Engine()->IsAttackToUser();
+    if (state == CentrePitches)
+        return !IsAnyCtrlState({SecondBatter, ThirdBatter, LongHomeRun}) && Single::Engine()->IsAttackToUser();
     const KXGameState& game = *Single::GameState();
     const StateRule& rule = StateRules[state - 1];
     if (!IsScriptedHalf(rule.half) || (rule.batter != 0 && rule.batter != BatterNumber())) return false;
@@ -134,14 +128,19 @@ bool KXInGameTutorialKXT::Allows(const CtrlOrder& order) const {
     case PressGauge:
     case PitchPoint: return true;
     case PitchType: return isAimed;
-    case Swing: return isSwingAsked || !IsAnyCtrlState({5, 7, 9, 12, 14});
-    case Power: return IsCtrlState(LongHomeRun) ? order.IsOn() : !IsAnyCtrlState({4, 7, 8, 11});
-    case Aim: return IsAnyCtrlState({11, LongHomeRun});
+    case Swing:
+        return isSwingAsked ||
+               !IsAnyCtrlState({NinthBatterLate, StealLesson, SecondBatterLate, ThirdBatterLate, FourthBatterLate});
+    case Power:
+        return IsCtrlState(LongHomeRun) ? order.IsOn()
+                                        : !IsAnyCtrlState({NinthBatter, StealLesson, SecondBatter, ThirdBatter});
+    case Aim: return IsAnyCtrlState({ThirdBatter, LongHomeRun});
     case Throw: return order.As<eBASE>() == eBASE::BASE_NONE || order.As<eBASE>() == m_eThrowBase;
     case Advance:
     case Turn:
     case AllAdvance:
-    case AllTurn: return !Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay) || !IsAnyCtrlState({4, 7});
+    case AllTurn:
+        return !Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay) || !IsAnyCtrlState({NinthBatter, StealLesson});
     default: return false;  // bunts, walks, pick-offs, substitutes and the trays of options come in later matches
     }
 }
@@ -190,6 +189,12 @@ void KXInGameTutorialKXT::PlayToThrowBase1(Action finish) {
 
 void KXInGameTutorialKXT::PlayToHitSwing(Action finish) {
     if (!KXHardKXT::IsTutorialMode()) return;
+    // On a late count these batters swing only when their lesson asks for it.
+    constexpr std::pair<State, eInGameTutorialStep> SwingLessons[] = {
+        {NinthBatterLate, eInGameTutorialStep::Hitter_Step4},
+        {SecondBatterLate, eInGameTutorialStep::Hitter_Step9},
+        {ThirdBatterLate, eInGameTutorialStep::Hitter_Step10},
+        {FourthBatterLate, eInGameTutorialStep::Hitter_Step12}};
     for (const auto& [state, lesson] : SwingLessons)
         if (CheckControlState(state)) Play(lesson, lesson, finish);
 }

@@ -24,16 +24,32 @@ struct OnTutorialOverlayEvent : GameEvent {
 
 class KXInGameTutorialKXT : public Tracked {
 public:
-    static constexpr int StateCount = 14;
     static constexpr float RunSpeed = 5.5f;  // metres a second, of runners in the state SlowRunners
 
     // ---- the match
     void OnMatchStart();  // takes over the player's controls
     void OnMatchEnd();    // gives them back, and forgets all
 
-    // ---- control states, numbered from 1. Their conditions stand in a table in the source. Other parts of the match
-    // ask for these:
-    static constexpr int AimlessPitcher = 2, SlowRunners = 3, CentrePitches = 6, StealLesson = 7;
+    // ---- control states, numbered from 1: what holds before a pitch of the scripted inning. First its top half, then
+    // who bats in its bottom half. "Late" is a count of two strikes or three balls. What each needs stands in the
+    // source.
+    enum State {
+        EarlyCount = 1,
+        AimlessPitcher,  // the computer's, on a late count
+        SlowRunners,
+        NinthBatter,  // he only learns to swing
+        NinthBatterLate,
+        CentrePitches,
+        StealLesson,   // the first batter is up
+        SecondBatter,  // the bat aims itself
+        SecondBatterLate,
+        RunnerOnThird,  // he is sent home
+        ThirdBatter,    // may aim himself
+        ThirdBatterLate,
+        LongHomeRun,  // the fourth batter is up, and learns the power swing
+        FourthBatterLate,
+    };
+    static constexpr int StateCount = FourthBatterLate;
     bool IsCtrlState(int state) const { return m_states[static_cast<size_t>(state - 1)]; }
     bool IsAnyCtrlState(std::initializer_list<int> states) const;
     void SetPlayerControlState();  // all of them, before a pitch
@@ -41,7 +57,6 @@ public:
     bool Allows(const CtrlOrder& order) const;
 
     static bool IsInningTo9Top();
-    static bool IsInningTo9Bottom();
     static int GetThrowBallCount();
 
     // ---- what the pages of the tutorial's panel decide
@@ -80,4 +95,8 @@ private:
     std::set<eInGameTutorialStep> m_dicIsExcute;  // a lesson counts as played from the moment it is queued
     Action m_pFinishCallback;
     std::optional<int> m_ownHitterControl;  // the player's way of batting, while the tutorial uses its own
+
+public:
+    // Not called by the game itself.
+    static bool IsInningTo9Bottom();
 };

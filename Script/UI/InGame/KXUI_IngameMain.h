@@ -20,7 +20,6 @@ public:
     void OnDisable() override;
     void OpenPanels();
     void SetIndicatorUI(KXUI_Indicator* pIndicator);
-    void DoDestroy();
     void OnBackKey();  // closes what has popped up, and the match goes on
 
     Ref<IngameUI> m_Indicator;
@@ -36,4 +35,8 @@ private:
         const PanelRule* pRule;
     };
     std::vector<RuledPanel> m_listPanel;
+
+public:
+    // Not called by the game itself.
+    void DoDestroy();
 };

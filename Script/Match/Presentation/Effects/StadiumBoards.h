@@ -61,7 +61,6 @@ public:
     void InitAnimationInfo();
     void StartAnimation();
     void ActiveFense() { m_bUpdate = true; }
-    void ActivateFense(bool bActive) { m_bUpdate = bActive; }
     void OnLate() override;
     void OnDisable() override;
 
@@ -72,4 +71,7 @@ public:
     float m_fDestOffset = 0, m_fSplitOffset = 0;
     bool m_bUpdate = false;
     FIELDS_AFTER(AD_Base, m_fRepeatTime, m_v2UVAnimationRate, m_iSplitCount)
+
+    // Not called by the game itself.
+    void ActivateFense(bool bActive) { m_bUpdate = bActive; }
 };

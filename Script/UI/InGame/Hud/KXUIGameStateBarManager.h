@@ -93,7 +93,6 @@ public:
     void SetButtonCtrl();
     void SetEnableButton(bool bEnable);
     bool IsActive() const { return m_eIsShowType == eBOOL::Y; }
-    bool IsActiveOptionButton() const;
     void SetWifiInfo(float fPing, bool bIsHome);  // seconds
     void OnEventToButtonOfChangePlayer();
     void OnEventToButtonOfOption();
@@ -118,4 +117,8 @@ private:
     static bool IsButtonsDue();
     bool IsChanged();
     std::array<int, 11> m_arrShown{};  // what the bar tells now
+
+public:
+    // Not called by the game itself.
+    bool IsActiveOptionButton() const;
 };

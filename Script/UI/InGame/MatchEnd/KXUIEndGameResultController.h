@@ -11,7 +11,6 @@ class Sprite;
 class KXUIEndGameResultController : public engine::Control {
 public:
     void SetBBCode(bool bWinner);  // the colour of the next score
-    void SetHasMyTeam();
     void SetEmblem(const KXTeam& cAway, const KXTeam& cHome);
     void SetTotalScore(int iAway, int iHome);
 
@@ -21,4 +20,7 @@ public:
     std::string m_strBBCode = "ffffff";
     FIELDS_AFTER(engine::Control, m_spriteEmblem_Away, m_spriteEmblem_Home, m_spriteBackPanel, m_labelTeamName_Away,
                  m_labelScore_Away, m_labelTeamName_Home, m_labelScore_Home, m_labelBar)
+
+    // Not called by the game itself.
+    void SetHasMyTeam();
 };

@@ -120,7 +120,8 @@ TEST(Newcomer, LearnsOpensHisChestPlaysAndComesBackTomorrow) {
         EXPECT_TRUE(Single::TeamUser()->GetAll_ActorToPlayerSeq(Owned(NewCard)->m_pd_PlayerData->player_seq));
         EXPECT_NE(LookOfTeam(*Single::TeamUser()).colour, LookOfTeam(*Single::TeamOpponent()).colour);
         EXPECT_TRUE(IngameUI::Port().IsAllowed(eCtrlOrder::Bunt));
-        EXPECT_FALSE(Single::InGameTutorial()->IsAnyCtrlState({6, 8}));
+        EXPECT_FALSE(Single::InGameTutorial()->IsAnyCtrlState(
+            {KXInGameTutorialKXT::CentrePitches, KXInGameTutorialKXT::SecondBatter}));
         player.Steps(30);
         player.Press(*player.Screen<KXUIEndGameManager>()->button_exit);
         ASSERT_TRUE(player.UntilLobby());

@@ -1,4 +1,4 @@
-// The earlier generation of the hit formulas, and the two of the home-run challenge. No match uses them.
+// The hit formulas that no match uses: an earlier model, and the two of a home-run challenge.
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
