@@ -14,13 +14,6 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Toggle.h"
 
-void KXUIInGameOptionManager::OpenSample() {
-    PlaySampleUntil([] { return IsStep({eGameStep::EnterReady}); });
-    OnUIEventOpenOption();
-}
-
-INGAME_UI(KXUIInGameOptionManager)
-
 using Prefs = EncryptedPlayerPrefs;
 
 namespace {
@@ -158,3 +151,10 @@ void KXUIInGameOptionManager::ReqSaveGameInfo() {
     Single::Hard()->StopEffects();
     KXUIManager::Instance()->OnUIEventGoToOutGame();
 }
+
+void KXUIInGameOptionManager::OpenSample() {
+    PlaySampleUntil([] { return IsStep({eGameStep::EnterReady}); });
+    OnUIEventOpenOption();
+}
+
+INGAME_UI(KXUIInGameOptionManager)

@@ -9,8 +9,6 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 
-DESCRIBE(KXUIHitterButtons)
-
 void KXUIHitterButtons::SetActiveToReady(bool bIsActive) {
     if (m_pNormalReady) m_pNormalReady->Object().SetActive(bIsActive);
     if (std::exchange(m_waitsForReady, bIsActive) == bIsActive) return;
@@ -55,3 +53,5 @@ void KXUIHitterButtons::OnFrame() {
     Show(longLeadOn, state->m_bStealLong);
     Write(m_PvPStealCount, state->m_iPvPStealCount);
 }
+
+DESCRIBE(KXUIHitterButtons)

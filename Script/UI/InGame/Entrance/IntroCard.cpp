@@ -23,8 +23,6 @@
 #include "engine/ui/MarkUp.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(IntroCard)
-
 using ClientGameData::GameDataManager;
 using ClientGameData::Model;
 
@@ -64,3 +62,5 @@ void IntroCard::SetAccount(const PacketData::pd_ClubInfoBase* member) const {
     Show(&logo->Object(), true);
     logo->Set(member->logo, league->League, league->Tire);
 }
+
+DESCRIBE(IntroCard)

@@ -3,8 +3,6 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/UI/InGame/Entrance/IntroCard.h"
 
-DESCRIBE(KXUIClubInfomationManager)
-
 void KXUIClubInfomationManager::OnEnable() {
     const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
     if (!pEngine || !pEngine->TeamUser() || !pEngine->TeamOpponent()) return;
@@ -23,3 +21,5 @@ void KXUIClubInfomationManager::Put() const {
     go_myteam->Place().SetLocalPosition({-fOut, 0, 0});
     go_adversaryteam->Place().SetLocalPosition({fOut, 0, 0});
 }
+
+DESCRIBE(KXUIClubInfomationManager)

@@ -6,11 +6,11 @@
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/ui/MarkUp.h"
 
-DESCRIBE(KXUIStadiumInfomationManager)
-
 void KXUIStadiumInfomationManager::OnEnable() {
     const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
     if (!pEngine || !pEngine->TeamUser() || !pEngine->TeamOpponent()) return;
     Write(m_labelStadium,
           Format(KFSLocalization::Get("Ingame_Stadium"), Harmless(MatchFacts::TeamName(*pEngine->GetTeamToHome()))));
 }
+
+DESCRIBE(KXUIStadiumInfomationManager)

@@ -17,8 +17,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(KXUIDefenderControllerManager)
-
 using enum eBASE;
 using enum eGameStep;
 
@@ -83,3 +81,5 @@ void KXUIDefenderControllerManager::UpdateGuideBtn() {
     }
     if (eBase >= BASE_HOME) SetGuideBtn(eBase);
 }
+
+DESCRIBE(KXUIDefenderControllerManager)

@@ -10,8 +10,6 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/Widget.h"
 
-DESCRIBE(KXUIRunnerControllerManager)
-
 using enum eBASE;
 
 namespace {
@@ -77,3 +75,5 @@ void KXUIRunnerControllerManager::SetFrontRunnerNotMoveIcon(bool bShow, float fC
 void KXUIRunnerControllerManager::ShowIconToFail(eEnterOrder eRunner) {
     if (KXUIRunnerHead* pHead = KXUIRunnerHead::GetHeadUI(m_pHeads, eRunner)) pHead->SetShowFail(1);
 }
+
+DESCRIBE(KXUIRunnerControllerManager)

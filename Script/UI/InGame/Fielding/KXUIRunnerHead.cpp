@@ -17,8 +17,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(KXUIRunnerHead)
-
 using enum eBASE;
 
 namespace {
@@ -154,3 +152,5 @@ void KXUIRunnerHead::UpdateToHead(const std::vector<Ref<KXUIRunnerHead>>& heads,
     for (const auto& pHead : heads)
         if (pHead && !pHead->m_bIsSet) pHead->SetActive(false);
 }
+
+DESCRIBE(KXUIRunnerHead)

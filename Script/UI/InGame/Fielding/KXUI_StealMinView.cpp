@@ -23,7 +23,6 @@ public:
 private:
     Ref<MatchPicture> m_picture;
 };
-DESCRIBE(MiniView)
 
 bool KXUI_StealMinView::IsWanted() const { return Single::Camera()->GetMiniPose(0).has_value(); }
 
@@ -36,4 +35,5 @@ void KXUI_StealMinView::OpenSample() {
     });
 }
 
+DESCRIBE(MiniView)
 INGAME_UI(KXUI_StealMinView)

@@ -14,8 +14,6 @@
 
 using enum eBASE;
 
-DESCRIBE(UIStealManager)
-
 namespace {
 constexpr eBASE Bases[] = {BASE_1, BASE_2, BASE_3};
 constexpr std::string_view NextBases[] = {"Ingame_BT_StealBase2", "Ingame_BT_StealBase3", "Ingame_BT_StealHome"};
@@ -62,3 +60,5 @@ void UIStealManager::OnUIEventToggleStealBase(eBASE eBase) {
     if (buttonDelay > 0 || !IngameUI::Port().Steal(GetRunnerToBase(eBase))) return;
     buttonDelay = Pause;
 }
+
+DESCRIBE(UIStealManager)

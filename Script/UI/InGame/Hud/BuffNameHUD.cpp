@@ -2,9 +2,9 @@
 
 #include "engine/ui/Label.h"
 
-DESCRIBE(BuffNameHUD)
-
 void BuffNameHUD::SetBuffNameHUD(std::string_view text) {
     constexpr float PlusY = 30;  // units
     if (SceneObject* child = Float("Name", 0, PlusY)) child->Get<Label>()->SetText(text);
 }
+
+DESCRIBE(BuffNameHUD)

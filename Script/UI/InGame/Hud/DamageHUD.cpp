@@ -3,8 +3,6 @@
 #include "Script/UI/Kit/KeyMotion.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(DamageHUD)
-
 void DamageHUD::SetHUD(int gold) { Rise("Number", Format("{0} Gold", gold), {1, 235 / 255.0f, 4 / 255.0f, 1}); }
 void DamageHUD::SetHUD(int damage, Color color) { Rise("Number", Format("{0}", -damage), color); }
 void DamageHUD::SetCriticalHUD(int damage, Color color) { Rise("Critical", Format("{0}", -damage), color); }
@@ -17,3 +15,5 @@ void DamageHUD::Rise(std::string_view style, std::string_view text, Color color)
     label.color = color;
     child->Get<KeyMotion>()->Play("Rise");
 }
+
+DESCRIBE(DamageHUD)

@@ -3,8 +3,6 @@
 #include "Script/UI/InGame/Hud/KXUIFollowTarget.h"
 #include "engine/scene/Template.h"
 
-DESCRIBE(FloatingHUD)
-
 SceneObject* FloatingHUD::Float(std::string_view templateName, float metres, float units) {
     OnDisable();
     if (!root) return nullptr;
@@ -24,3 +22,5 @@ void FloatingHUD::OnDisable() {
     if (m_goChild) Destroy(m_goChild.Get());
     m_goChild = nullptr;
 }
+
+DESCRIBE(FloatingHUD)

@@ -4,8 +4,6 @@
 #include "engine/render/Theme.h"
 #include "engine/ui/DrawShift.h"
 
-DESCRIBE(InfoDrawer)
-
 void InfoDrawer::OnEnable() {
     m_chosen = EncryptedPlayerPrefs::GetInt(Object().name) == 1;
     m_open = 0;
@@ -26,3 +24,5 @@ void InfoDrawer::Put() const {
         shift->rise = (1 - m_open) * Way;
     }
 }
+
+DESCRIBE(InfoDrawer)

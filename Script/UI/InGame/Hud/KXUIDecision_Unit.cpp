@@ -16,15 +16,6 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(KXUIDecision_Unit)
-DESCRIBE(KXUIDecision_Empty)
-DESCRIBE(KXUIDecision_Pitch)
-DESCRIBE(KXUIDecision_HomeRun)
-DESCRIBE(KXUIDecision_FlyDist)
-DESCRIBE(KXUIDecision_HitTimming)
-DESCRIBE(KXUIDecision_Score)
-DESCRIBE(KXUIDecision_ChangePlayer)
-
 void KXUIDecision_Unit::Show(float fSeconds) {
     if (Object().ActiveSelf() && m_fPassed <= m_fStays) return;
     m_fPassed = 0;
@@ -113,3 +104,12 @@ void KXUIDecision_ChangePlayer::Put() {
     Place().SetLocalPosition({FromLeft * (1 - fIn) + ToRight * fOut, Place().LocalPosition().y, 0});
     if (auto* pPanel = Object().Get<Panel>()) pPanel->SetAlpha(fIn > 0 ? 1 : 0);
 }
+
+DESCRIBE(KXUIDecision_Unit)
+DESCRIBE(KXUIDecision_Empty)
+DESCRIBE(KXUIDecision_Pitch)
+DESCRIBE(KXUIDecision_HomeRun)
+DESCRIBE(KXUIDecision_FlyDist)
+DESCRIBE(KXUIDecision_HitTimming)
+DESCRIBE(KXUIDecision_Score)
+DESCRIBE(KXUIDecision_ChangePlayer)

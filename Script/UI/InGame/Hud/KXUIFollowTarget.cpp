@@ -3,8 +3,6 @@
 #include "engine/render/Display.h"
 #include "engine/ui/Ui.h"
 
-DESCRIBE(KXUIFollowTarget)
-
 bool KXUIFollowTarget::Follow(Vec3 vPoint, float fAbove) {
     Vec2 at;
     const Vec2 screen = ScreenSize(Object());
@@ -14,3 +12,5 @@ bool KXUIFollowTarget::Follow(Vec3 vPoint, float fAbove) {
     Place().SetLocalPosition({std::floor(at.x - screen.x / 2), std::floor(screen.y / 2 - at.y + fAbove), 0});
     return true;
 }
+
+DESCRIBE(KXUIFollowTarget)

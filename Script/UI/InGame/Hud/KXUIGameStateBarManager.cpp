@@ -24,17 +24,6 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Tween.h"
 
-DESCRIBE(KXUIGameStateBar_InningCtrl)
-DESCRIBE(KXUIGameStateBar_TeamCtrl)
-DESCRIBE(KXUIGameStateBar_BallCountCtrl)
-DESCRIBE(KXUIGameStateBar_BaseCtrl)
-DESCRIBE(KXUIGameStateBar_ButtonsCtrl)
-void KXUIGameStateBarManager::OpenSample() {
-    PlaySampleUntil([] { return IsStep({eGameStep::EnterReady}); });
-}
-
-INGAME_UI(KXUIGameStateBarManager)
-
 // ---- its parts
 
 void KXUIGameStateBar_InningCtrl::SetInningInfo(int iInning, eInning eHalf) {
@@ -220,3 +209,14 @@ bool KXUIGameStateBarManager::IsCheat() {
     const auto* bar = KXUIManager::Instance()->GetUI<KXUIGameStateBarManager>();
     return bar && bar->m_cheats->IsCheat();
 }
+
+void KXUIGameStateBarManager::OpenSample() {
+    PlaySampleUntil([] { return IsStep({eGameStep::EnterReady}); });
+}
+
+DESCRIBE(KXUIGameStateBar_InningCtrl)
+DESCRIBE(KXUIGameStateBar_TeamCtrl)
+DESCRIBE(KXUIGameStateBar_BallCountCtrl)
+DESCRIBE(KXUIGameStateBar_BaseCtrl)
+DESCRIBE(KXUIGameStateBar_ButtonsCtrl)
+INGAME_UI(KXUIGameStateBarManager)

@@ -15,8 +15,6 @@
 #include "Script/UI/InGame/Versus/PVPLog.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(KXUIGameStateBar_CheatCtrl)
-
 namespace {
 
 constexpr float SwingStep = 0.05f, SlowestSwing = 0.5f, FastestSwing = 1.5f;
@@ -102,3 +100,5 @@ void KXUIGameStateBar_CheatCtrl::OnEventToButtonOfPvPLog() {
 
 void KXUIGameStateBar_CheatCtrl::ToggleCamera() { Single::Camera()->ToggleCamera(); }
 void KXUIGameStateBar_CheatCtrl::TogglePingCheck() { KXPvPMgr::Instance()->TogglePingCheck(); }
+
+DESCRIBE(KXUIGameStateBar_CheatCtrl)

@@ -4,8 +4,6 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 
-DESCRIBE(KXUIGameStateBar_SpeedButton)
-
 void KXUIGameStateBar_SpeedButton::SetGameSpeed(int iSpeed) {
     m_iSpeed = iSpeed;
     Single::Timer()->SetGameSpeed(static_cast<float>(iSpeed));
@@ -18,3 +16,5 @@ void KXUIGameStateBar_SpeedButton::SetActiveButton(int iSpeed) {
     m_pButtonX2->SetActive(bShown && iSpeed == 2);
     m_pButtonX3->SetActive(bShown && iSpeed == 3);
 }
+
+DESCRIBE(KXUIGameStateBar_SpeedButton)

@@ -5,8 +5,6 @@
 #include "Script/UI/InGame/MatchFacts.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 
-DESCRIBE(KXUIPlayerHUDController)
-
 void KXUIPlayerHUDController::Set(const KXPlayerInfo& info, eStatType eStat) {
     const float fValue = MatchFacts::StatOf(info, eStat);
     Write(m_labelPlayerName, Upper(MatchFacts::PlayerName(info)));
@@ -24,3 +22,5 @@ Color KXUIPlayerHUDController::GetColorToAbility(float fValue) {
         if (fValue <= row.upTo) return KXHardKXT::ColorRGB(row.r, row.g, row.b);
     return KXHardKXT::ColorRGB(255, 0, 0);
 }
+
+DESCRIBE(KXUIPlayerHUDController)

@@ -11,8 +11,6 @@
 #include "engine/ui/DrawShift.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(KXUISimplePlayerInfo)
-
 bool KXUISimplePlayerInfo::SetPlayerInfo(const KXActor* pActor, bool bChangePitcher) {
     Object().SetActive(pActor != nullptr);
     if (!pActor) return false;
@@ -76,3 +74,5 @@ void KXUISimplePlayerInfo::SetPlayerStatInfo(const KXPlayerInfo& info) const {
         Write(m_arrStatValue[i], ToInt(MatchFacts::StatOf(info, shown[i])));
     }
 }
+
+DESCRIBE(KXUISimplePlayerInfo)

@@ -6,9 +6,6 @@
 #include "Script/UI/InGame/IngameUI.h"
 #include "engine/scene/Loop.h"
 
-DESCRIBE(MentalChangeItem)
-DESCRIBE(MentalChange)
-
 void MentalChange::Set_MentalChange(std::string playername, eMentalState before, eMentalState now) {
     (before < now ? m_cMentalChangeItem_Up : m_cMentalChangeItem_Down)->Set({std::move(playername), before, now});
 }
@@ -45,6 +42,8 @@ void MentalChangeItem::Put() {
     Place().SetLocalPosition({Mix(leftx, rightx, Clamp01(m_slid)), Place().LocalPosition().y, 0});
 }
 
+DESCRIBE(MentalChangeItem)
+DESCRIBE(MentalChange)
 SAMPLE(
     "MentalChange",
     [] {

@@ -12,8 +12,6 @@
 #include "engine/render/Theme.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(SkillInfoSide)
-
 void SkillInfoSide::SetPlayer(const KXPlayerInfo& info, bool isBatter) {
     if (std::exchange(m_shownPlayer, info.PlayerSeq) != info.PlayerSeq)
         for (const auto& cell : stats) cell->Finish();
@@ -47,3 +45,5 @@ void SkillInfoSide::ToggleStats() { statDrawer->Toggle(); }
 void SkillInfoSide::OnFrame() {
     statDrawer->held = std::any_of(stats.begin(), stats.end(), [](const auto& cell) { return cell->IsCounting(); });
 }
+
+DESCRIBE(SkillInfoSide)

@@ -5,8 +5,6 @@
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/render/Theme.h"
 
-DESCRIBE(StatCell)
-
 namespace {
 constexpr float BeforeCount = 1.8f, Count = 0.8333333f, ArrowStays = 3;  // seconds
 }  // namespace
@@ -49,3 +47,5 @@ void StatCell::Put() const {
     value->color = m_coloured ? MatchFacts::OnInk(KXUtil::GetStatColor(static_cast<float>(shown))) : ColorOf("Cream");
     Show(arrow, m_arrowLeft > 0);
 }
+
+DESCRIBE(StatCell)

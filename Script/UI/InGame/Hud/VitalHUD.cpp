@@ -2,10 +2,10 @@
 
 #include "engine/scene/SceneObject.h"
 
-DESCRIBE(VitalHUD)
-
 void VitalHUD::Create() {
     constexpr float OverHead = 2;  // metres
     if (SceneObject* child = Float("Bar", OverHead, 0))
         child->Below("Fill")->place.SetLocalScale({Clamp01(m_fVitalGage), 1, 1});
 }
+
+DESCRIBE(VitalHUD)

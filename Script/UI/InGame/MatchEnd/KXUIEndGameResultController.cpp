@@ -5,8 +5,6 @@
 #include "engine/ui/MarkUp.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(KXUIEndGameResultController)
-
 void KXUIEndGameResultController::SetBBCode(bool bWinner) { m_strBBCode = bWinner ? "1c2344" : "9195b4"; }
 void KXUIEndGameResultController::SetHasMyTeam() {
     if (m_spriteBackPanel) m_spriteBackPanel->SetAlpha(m_bIsMyTeam ? 1 : 0.5f);
@@ -24,3 +22,5 @@ void KXUIEndGameResultController::SetTotalScore(int iAway, int iHome) {
     Write(m_labelScore_Home, Format("[b][{0}]{1}[-][/b]", m_strBBCode, iHome));
     Write(m_labelBar, "[b][d9c08f]:[-][/b]");
 }
+
+DESCRIBE(KXUIEndGameResultController)

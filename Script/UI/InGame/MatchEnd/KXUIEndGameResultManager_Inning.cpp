@@ -11,8 +11,6 @@
 #include "engine/ui/MarkUp.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(KXUIEndGameResultManager_Inning)
-
 void KXUIEndGameResultManager_Inning::OnEnable() {
     const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
     if (!pEngine || !pEngine->TeamUser() || !pEngine->TeamOpponent()) return;
@@ -70,3 +68,5 @@ void KXUIEndGameResultManager_Inning::PlaceInnings() const {
             if (pRow == &m_arrLabelInning) Write(pLabel, static_cast<int>(i) + iFirst);
         }
 }
+
+DESCRIBE(KXUIEndGameResultManager_Inning)

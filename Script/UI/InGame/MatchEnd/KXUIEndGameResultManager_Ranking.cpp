@@ -2,8 +2,6 @@
 
 #include "Script/UI/InGame/MatchEnd/KXUIEndGameResultRankController.h"
 
-DESCRIBE(KXUIEndGameResultManager_Ranking)
-
 void KXUIEndGameResultManager_Ranking::OnEnable() {
     constexpr size_t Most = 10;
     rankPositionList.clear();
@@ -17,3 +15,5 @@ Routine<> KXUIEndGameResultManager_Ranking::CheckAnimationFinish() {
         co_await NextFrame();
     if (m_goNextButton) m_goNextButton->SetActive(true);
 }
+
+DESCRIBE(KXUIEndGameResultManager_Ranking)

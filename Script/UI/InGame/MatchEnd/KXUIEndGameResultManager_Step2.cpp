@@ -4,10 +4,10 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 
-DESCRIBE(KXUIEndGameResultManager_Step2)
-
 void KXUIEndGameResultManager_Step2::OnUIEventNext() {
     if (Single::Engine()->IsPause) return;
     Single::Camera()->ForceSkipFade();
     m_Event.CallBack();
 }
+
+DESCRIBE(KXUIEndGameResultManager_Step2)

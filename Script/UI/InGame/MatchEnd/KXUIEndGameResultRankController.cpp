@@ -5,8 +5,6 @@
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(KXUIEndGameResultRankController)
-
 void KXUIEndGameResultRankController::WriteBold(Label* pLabel, std::string_view strText) {
     if (pLabel) pLabel->SetText(Format("[b][ffffff]{0}[-][/b]", strText));
 }
@@ -25,3 +23,5 @@ void KXUIEndGameResultRankController::SetIsMyRanking() {
 void KXUIEndGameResultRankController::SetClubEmblem(const KXTeam& cTeam) {
     MatchFacts::SetPatch(m_spriteClubEmblem, cTeam);
 }
+
+DESCRIBE(KXUIEndGameResultRankController)

@@ -18,8 +18,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-INGAME_UI(KXUIEndInningManager)
-
 void KXUIEndInningManager::OnEnable() {
     const KXGameEngineKXT* pEngine = KXGameEngineKXT::Living();
     if (!IsOpen() || !pEngine || !Single::GameState()) return;
@@ -46,3 +44,5 @@ void KXUIEndInningManager::OnEnable() {
     Write(m_pTopError, pRelayed ? pRelayed->AwayTeamErrors : pAway->Info()->iTotalErrors);
     Write(m_pBottomError, pRelayed ? pRelayed->HomeTeamErrors : pHome->Info()->iTotalErrors);
 }
+
+INGAME_UI(KXUIEndInningManager)

@@ -2,9 +2,9 @@
 
 #include "Script/UI/Widgets/OptionalParts.h"
 
-DESCRIBE(KXUIEndInning_InningInfo)
-
 void KXUIEndInning_InningInfo::SetInning(eInning eHalf) {
     Show(m_pTop, eHalf == eInning::Top);
     Show(m_pBottom, eHalf == eInning::Bottom);
 }
+
+DESCRIBE(KXUIEndInning_InningInfo)

@@ -7,8 +7,6 @@
 #include "Script/UI/InGame/MatchFacts.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 
-DESCRIBE(KXUIEndInning_PlayerInfo)
-
 void KXUIEndInning_PlayerInfo::SetPlayerInfo(const KXActor* pActor) {
     Object().SetActive(pActor != nullptr);
     if (!pActor) return;
@@ -20,3 +18,5 @@ void KXUIEndInning_PlayerInfo::SetPlayerInfo(const KXActor* pActor) {
     Write(playerName, Upper(MatchFacts::PlayerName(info)));
     Write(m_pTodayRecord, Format("{0} / {1}", total(eReadRecordToBatter::Hits), total(eReadRecordToBatter::Atbat)));
 }
+
+DESCRIBE(KXUIEndInning_PlayerInfo)

@@ -2,9 +2,9 @@
 
 #include "Script/UI/Widgets/OptionalParts.h"
 
-DESCRIBE(Fx_SuviPitchButton)
-
 void Fx_SuviPitchButton::SetUndefined(bool undefined) {
     Show(on, undefined);
     Show(off, !undefined);
 }
+
+DESCRIBE(Fx_SuviPitchButton)

@@ -7,8 +7,6 @@
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/scene/Component.h"
 
-DESCRIBE(KXUICheckBaseManager)
-
 using enum eBASE;
 
 eEnterOrder KXUICheckBaseManager::GetRunnerToBase(eBASE eBase) {
@@ -39,3 +37,5 @@ void KXUICheckBaseManager::OnUIEventOnClickPickOff(eBASE eBase) {
     const eEnterOrder eRunner = GetRunnerToBase(eBase);
     if (eRunner != eEnterOrder::NONE) IngameUI::Port().PickOff(eRunner);
 }
+
+DESCRIBE(KXUICheckBaseManager)

@@ -8,8 +8,6 @@
 #include "engine/scene/Component.h"
 #include "engine/ui/DrawShift.h"
 
-DESCRIBE(KXUIJoystickController)
-
 void KXUIJoystickController::OnStart() {
     if (m_cUIJoystick) m_cUIJoystick->eventTouch.Add(::Call<&KXUIJoystickController::OnEventTouch>(this));
     constexpr int LastTierWithStick = 2;  // from then on the stick works unseen
@@ -23,3 +21,5 @@ void KXUIJoystickController::OnFrame() {
 }
 void KXUIJoystickController::OnEventTouch(Vec2 vDrag) { IngameUI::Port().DragPitch(vDrag); }
 void KXUIJoystickController::OnUIEventToIntentionFourBall() { IngameUI::Port().Walk(); }
+
+DESCRIBE(KXUIJoystickController)

@@ -18,8 +18,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(KXUISelectPitchTypeButton)
-
 std::string_view KXUISelectPitchTypeButton::ArrowOf(ePitchType eType) {
     constexpr float Straight = 0.03f, Flat = -0.1f;
     const Vec4 vBreak = KXHardKXT::GetPitchDirectionToArriveOfType(eType);
@@ -112,3 +110,5 @@ void KXUISelectPitchTypeButton::ShowTrap() const {
     m_SuviTrap->Object().SetActive(bKnown ? m_ePitchType == batting.ePitchTypeSittingOn : !Seen(m_ePitchType));
     m_SuviTrap->SetUndefined(!bKnown);
 }
+
+DESCRIBE(KXUISelectPitchTypeButton)

@@ -9,8 +9,6 @@
 #include "Script/UI/InGame/Pitching/KXUISelectPitchTypeButton.h"
 #include "engine/scene/Component.h"
 
-DESCRIBE(KXUISelectPitchTypeManager)
-
 void KXUISelectPitchTypeManager::SetPitchButtons(Callback<ePitchType> pPress, Callback<> pRelease) {
     const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
     if (!pPitcher) return;
@@ -37,3 +35,5 @@ KXUISelectPitchTypeButton* KXUISelectPitchTypeManager::GetButton(ePitchType eTyp
         if (pButton && pButton->Object().ActiveSelf() && pButton->m_ePitchType == eType) return pButton;
     return nullptr;
 }
+
+DESCRIBE(KXUISelectPitchTypeManager)

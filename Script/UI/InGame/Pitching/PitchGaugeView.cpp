@@ -17,8 +17,6 @@
 #include "engine/render/Theme.h"
 #include "engine/ui/Ui.h"
 
-DESCRIBE(PitchGaugeView)
-
 namespace {
 
 constexpr float BarTop = 296, BarHigh = 26;  // units below the middle of the screen
@@ -121,3 +119,5 @@ void PitchGaugeView::DrawAim(Canvas& canvas, Vec2 at, float metre) const {
     for (const auto& arm : {across, up}) canvas.Line({arm, 2}, 8, ink);
     for (const auto& arm : {across, up}) canvas.Line({arm, 2}, 4, sun);
 }
+
+DESCRIBE(PitchGaugeView)

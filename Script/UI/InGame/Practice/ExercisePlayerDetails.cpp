@@ -8,8 +8,6 @@
 #include "Script/UI/InGame/Practice/KXUIExercisePlayerCard.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 
-DESCRIBE(ExercisePlayerDetails)
-
 void ExercisePlayerDetails::Set(const KXPlayerInfo* player) {
     Object().SetActive(player != nullptr);
     if (std::exchange(m_shown, player) == player || !player) return;
@@ -40,3 +38,5 @@ void ExercisePlayerDetails::SetRecord(const Tcp::Session::Game::RequestPlayerRec
     write(labelSLG, eReadRecordToBatter::SluggingAverage);
     write(labelOPS, eReadRecordToBatter::OPS);
 }
+
+DESCRIBE(ExercisePlayerDetails)

@@ -16,8 +16,6 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 
-INGAME_UI_ON(KXUIExerciseController, Practice)
-
 void KXUIExerciseController::OnEnable() {
     if (!IsOpen()) return;
     m_pPitcher = m_pHitter = nullptr;
@@ -108,3 +106,5 @@ void KXUIExerciseController::ShowSelectPlayerPopup() {
     KXUIManager::Instance()->ExcuteFunction<KXUIExerciseSelectPlayer>(
         [](KXUIExerciseSelectPlayer* pPopup) { pPopup->OpenExerciseSelectPlayerPopup(); });
 }
+
+INGAME_UI_ON(KXUIExerciseController, Practice)

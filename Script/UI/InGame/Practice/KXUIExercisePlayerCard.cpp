@@ -6,8 +6,6 @@
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(KXUIExercisePlayerCard)
-
 void KXUIExercisePlayerCard::SetInfo(const StaticData::sd_PlayerCard& card) {
     if (std::exchange(m_shown, &card) == &card) return;
     card.Set_Photo(texPlayer);
@@ -15,3 +13,5 @@ void KXUIExercisePlayerCard::SetInfo(const StaticData::sd_PlayerCard& card) {
     for (PlayerCardGradeColor* gradeColor : Object().AllDown<PlayerCardGradeColor>(true))
         gradeColor->SetColor(card.CardGrade);
 }
+
+DESCRIBE(KXUIExercisePlayerCard)

@@ -9,8 +9,6 @@
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/ui/Ui.h"
 
-DESCRIBE(KXUIExercisePlayerWheel)
-
 namespace {
 
 constexpr size_t MostWithEnds = 6;    // players; a longer list goes round
@@ -123,3 +121,5 @@ void KXUIExercisePlayerWheel::ShowSlots() {
     const auto chosen = IndexAt(m_turn);
     Write(place, Format("{0} / {1}", chosen ? *chosen + 1 : 0, m_players.size()));
 }
+
+DESCRIBE(KXUIExercisePlayerWheel)

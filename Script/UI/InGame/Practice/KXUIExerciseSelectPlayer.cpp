@@ -9,8 +9,6 @@
 #include "Script/UI/InGame/Practice/ExercisePlayerDetails.h"
 #include "Script/UI/InGame/Practice/KXUIExercisePlayerWheel.h"
 
-INGAME_UI_ON(KXUIExerciseSelectPlayer, Practice)
-
 namespace {
 
 const KXPlayerInfo* ChosenOn(const KXUIExercisePlayerWheel& wheel) {
@@ -84,3 +82,5 @@ void KXUIExerciseSelectPlayer::Ok() {
     Close();
     if (pitcher || hitter) Port().ChangeExercisePlayers(pitcher, hitter);
 }
+
+INGAME_UI_ON(KXUIExerciseSelectPlayer, Practice)

@@ -6,8 +6,6 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/UI/InGame/Substitution/KXUIInGameToPlayerStat.h"
 
-DESCRIBE(KXUIChangePlayerToAttackPlayerInfo)
-
 void KXUIChangePlayerToAttackPlayerInfo::SetPlayerInfo(KXActor& cActor, const KXActor* pCompared) {
     KXUIInGameToPlayerInfo::SetPlayerInfo(cActor, pCompared);
     const auto Set = [&](KXUIInGameToPlayerStat* pBar, auto stat, int iMax) {
@@ -23,3 +21,5 @@ void KXUIChangePlayerToAttackPlayerInfo::SetPlayerInfo(KXActor& cActor, const KX
     Set(m_pDefenseStat, &KXPlayerInfo::ViewDefend, iMax);
     Set(m_pHealthStat, &KXPlayerInfo::Health, Single::HardValue()->i_MaxPlayerHealth);
 }
+
+DESCRIBE(KXUIChangePlayerToAttackPlayerInfo)

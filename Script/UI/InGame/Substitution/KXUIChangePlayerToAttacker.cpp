@@ -11,8 +11,6 @@
 #include "Script/UI/InGame/Substitution/KXUIInGameToPlayerInfo.h"
 #include "Script/UI/InGame/Substitution/KXUIInGameToTraceTarget.h"
 
-DESCRIBE(KXUIChangePlayerToAttacker)
-
 using enum eBASE;
 
 void KXUIChangePlayerToAttacker::Open() {
@@ -52,3 +50,5 @@ bool KXUIChangePlayerToAttacker::CheckToDefensePosition(eGroupPosition eGroup, e
     default: return eGroup == eGroupPosition::OutFielder && KXHardKXT::IsOutFieldDefender(ePosition);
     }
 }
+
+DESCRIBE(KXUIChangePlayerToAttacker)

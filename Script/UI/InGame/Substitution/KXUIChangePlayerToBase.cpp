@@ -5,8 +5,6 @@
 #include "Script/UI/InGame/Substitution/KXUIInGameToTraceTarget.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 
-DESCRIBE(KXUIChangePlayerToBase)
-
 void KXUIChangePlayerToBase::SetOutPlayer(KXActor* pActor, const OrderedMap<eEnterOrder, KXActor*>& dicBench) {
     m_pSelectOutPlayer = pActor;
     m_pSelectInPlayer = nullptr;
@@ -40,3 +38,5 @@ void KXUIChangePlayerToBase::SetComparePlayer() const {
     Fill(*m_pOutPlayerInfo, m_pSelectOutPlayer, m_pSelectInPlayer);
     Fill(*m_pInPlayerInfo, m_pSelectInPlayer, m_pSelectOutPlayer);
 }
+
+DESCRIBE(KXUIChangePlayerToBase)

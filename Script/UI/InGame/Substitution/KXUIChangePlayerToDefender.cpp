@@ -9,11 +9,11 @@
 #include "Script/UI/InGame/Substitution/KXUIInGameToPlayerInfo.h"
 #include "Script/UI/InGame/Substitution/KXUIInGameToTraceTarget.h"
 
-DESCRIBE(KXUIChangePlayerToDefender)
-
 void KXUIChangePlayerToDefender::Open() {
     SetOutPlayer(Single::Engine()->GetActorToPitcher(), Single::Engine()->GetTeamToDefense()->m_dicChangeToPitcher);
 }
 bool KXUIChangePlayerToDefender::GiveOrder() const {
     return IngameUI::Port().ChangePitcher(m_pSelectInPlayer->Info()->eOrderID);
 }
+
+DESCRIBE(KXUIChangePlayerToDefender)

@@ -9,8 +9,6 @@
 #include "Script/UI/InGame/MatchFacts.h"
 #include "Script/UI/InGame/Substitution/KXUIInGameToPlayerStat.h"
 
-DESCRIBE(KXUIChangePlayerToDefenderPlayerInfo)
-
 std::string KXUIChangePlayerToDefenderPlayerInfo::GetWordToControl(float fControl) {
     constexpr float Low = 40, Fair = 80;
     return KFSLocalization::Get(fControl <= Low    ? "Ingame_Change_Low"
@@ -41,3 +39,5 @@ void KXUIChangePlayerToDefenderPlayerInfo::SetPlayerInfo(KXActor& cActor, const 
         m_pHealthStat->SetStat(info.Health, pOther ? pOther->Health : NoStat,
                                static_cast<float>(values.i_MaxPlayerHealth));
 }
+
+DESCRIBE(KXUIChangePlayerToDefenderPlayerInfo)

@@ -1,7 +1,5 @@
 #include "Script/UI/InGame/Substitution/KXUIInGameToAttribute.h"
 
-DESCRIBE(KXUIInGameToAttribute)
-
 void KXUIInGameToAttribute::SetAbility(int id) {
     m_iAttributeID = id;
     if (!m_pIcon || !m_pGrade) return;
@@ -16,3 +14,5 @@ void KXUIInGameToAttribute::SetActive(bool active) {
     if (m_pIcon) m_pIcon->sprite = "";
     m_iAttributeID = 0;
 }
+
+DESCRIBE(KXUIInGameToAttribute)

@@ -6,11 +6,11 @@
 #include "Script/UI/InGame/MatchFacts.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 
-DESCRIBE(KXUIInGameToPlayerInfo)
-
 void KXUIInGameToPlayerInfo::SetPlayerInfo(KXActor& cActor, const KXActor*) {
     m_pActor = &cActor;
     Write(playerName, Upper(MatchFacts::PlayerName(*cActor.Info())));
     Write(position, KFSLocalization::GetGroupPosition(cActor.Info()->eGroupPosition(), false));
 }
 void KXUIInGameToPlayerInfo::SetNotChangePlayer(bool bMarked) { Show(m_pNotChange, bMarked); }
+
+DESCRIBE(KXUIInGameToPlayerInfo)

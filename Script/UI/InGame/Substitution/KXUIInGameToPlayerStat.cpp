@@ -7,8 +7,6 @@
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Sprite.h"
 
-DESCRIBE(KXUIInGameToPlayerStat)
-
 void KXUIInGameToPlayerStat::SetStat(float fStat, float fCompareStat, float fMaxStat) {
     m_fStat = fStat;
     m_fMaxStat = fMaxStat;
@@ -62,3 +60,5 @@ void KXUIInGameToPlayerStat::SetSlider() const {
     }
     m_pStatSlider->SetValue(fShare);
 }
+
+DESCRIBE(KXUIInGameToPlayerStat)

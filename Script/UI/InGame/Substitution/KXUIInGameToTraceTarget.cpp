@@ -2,9 +2,9 @@
 
 #include "Script/UI/Widgets/OptionalParts.h"
 
-DESCRIBE(KXUIInGameToTraceTarget)
-
 void KXUIInGameToTraceTarget::OnLate() {
     for (SceneObject* child : Object().Children()) Show(child, m_pTarget && m_pTarget->ActiveInTree());
     if (m_pTarget) Place().SetPosition(m_pTarget->place.Position());
 }
+
+DESCRIBE(KXUIInGameToTraceTarget)
