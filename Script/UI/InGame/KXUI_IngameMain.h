@@ -1,6 +1,6 @@
 #pragma once
-// The root of a match's screens: the one that stays. It shows and hides the panels as play needs them, and takes the
-// back key.
+// The root of a match's screens, open for the whole match. It shows and hides the panels by the rules of PanelTable,
+// and handles the back key.
 #include "Script/UI/InGame/IngameUI.h"
 
 class KXUI_Indicator;
@@ -20,7 +20,7 @@ public:
     void OnDisable() override;
     void OpenPanels();
     void SetIndicatorUI(KXUI_Indicator* pIndicator);
-    void OnBackKey();  // closes what has popped up, and the match goes on
+    void OnBackKey();  // closes an open popup and resumes the match
 
     Ref<IngameUI> m_Indicator;
     FIELDS()

@@ -1,5 +1,5 @@
 #pragma once
-// Names the pitch that comes, for a batter whose skill knows it.
+// Names the type of the coming pitch when the batter's skill predicts it.
 #include "Script/Match/Players/OnPitchingPredictionEvent.h"
 #include "Script/UI/InGame/IngameUI.h"
 

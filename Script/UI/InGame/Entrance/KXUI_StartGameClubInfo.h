@@ -1,5 +1,5 @@
 #pragma once
-// Introduces the two sides before the first pitch. The match goes on by itself, or at a tap on Skip.
+// Introduces the two sides before the first pitch. The match continues after a few seconds, or at a tap on Skip.
 #include "Script/UI/InGame/IngameUI.h"
 
 class KXUI_StartGameClubInfo : public IngameUI {

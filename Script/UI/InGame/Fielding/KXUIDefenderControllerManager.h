@@ -13,7 +13,7 @@ public:
     std::vector<Ref<Sprite>> m_arrBaseBtn;         // home, first, second, third
     std::vector<Ref<SceneObject>> m_arrHeadPlace;  // the same, for the runners there
     std::vector<Ref<KXUIRunnerHead>> m_pHeads;
-    Ref<SceneObject> m_pHint;  // until he knows
+    Ref<SceneObject> m_pHint;  // shown until the user has thrown a few times
     FIELDS_AFTER(engine::Control, m_arrBaseBtn, m_arrHeadPlace, m_pHeads, m_pHint)
     METHODS(OnEventToBase)
 

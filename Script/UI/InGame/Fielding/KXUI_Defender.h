@@ -1,5 +1,6 @@
 #pragma once
-// The screen that holds the fielders' throw panel.
+// The panel with which the user's fielders throw, shown while they play a batted ball. Its buttons belong to
+// KXUIDefenderControllerManager.
 #include "Script/UI/InGame/IngameUI.h"
 
 class KXUIDefenderControllerManager;

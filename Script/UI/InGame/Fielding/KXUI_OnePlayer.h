@@ -15,7 +15,7 @@ public:
                                             .UIType = eUIType::Modeless};
     Ref<SceneObject> running, leading, throwing, needle;
     Ref<UIJoystick> stick;
-    Ref<Widget> window;  // in which the needle gives a true throw
+    Ref<Widget> window;  // the needle must stop inside it for an accurate throw
     Ref<SceneObject> m_pBaseNone;
     FIELDS(running, leading, throwing, needle, stick, window, m_pBaseNone)
     METHODS(OnEventToAadvanceOnePlayerDown, OnEventToAadvanceOnePlayerUp, OnEventToTurnOnePlayer, OnEventToSliding,
@@ -49,5 +49,5 @@ private:
 
     std::optional<KXUIPitchGaugeManager> m_cThrwoGaugeMgr;  // while a throw is awaited
     bool m_isGaugeStarted = false;
-    bool m_bAdvance = false;  // that key is held
+    bool m_bAdvance = false;  // the advance key is held
 };

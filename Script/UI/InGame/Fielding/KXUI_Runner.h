@@ -1,5 +1,6 @@
 #pragma once
-// The screen that holds the base-running panel.
+// The panel that steers the user's runners, shown while a batted ball is in play. Its buttons belong to
+// KXUIRunnerControllerManager.
 #include "Script/UI/InGame/IngameUI.h"
 
 class KXUIRunnerControllerManager;

@@ -1,5 +1,6 @@
 #pragma once
-// The shift selector of a simulated match: a button with the present shift that opens a list of six.
+// Selects the fielders' shift in a match that the computer plays on both sides: a button with the current shift opens a
+// list of six.
 #include "Script/Framework/Enums/Actors.h"
 #include "Script/UI/InGame/IngameUI.h"
 

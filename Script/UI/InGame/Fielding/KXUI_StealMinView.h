@@ -1,5 +1,5 @@
 #pragma once
-// The small second picture of a steal.
+// The picture-in-picture view that follows a steal.
 #include "Script/UI/InGame/IngameUI.h"
 
 class KXUI_StealMinView : public IngameUI {

@@ -1,5 +1,5 @@
 #pragma once
-// Turns the music on and off that a running skill plays in a match. The choice is kept.
+// The button that switches a skill's music on and off during a match. The setting is saved.
 #include "Script/Match/Players/OnSkillMusicEvent.h"
 #include "Script/Match/Step/StepEvents.h"
 #include "Script/UI/InGame/IngameUI.h"

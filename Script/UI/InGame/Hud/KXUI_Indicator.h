@@ -1,5 +1,5 @@
 #pragma once
-// Says that the connection of a match is in trouble.
+// The warning that is shown while the connection of a match is slow or lost.
 #include "Script/UI/InGame/IngameUI.h"
 
 struct OnIndicatorEvent : GameEvent {

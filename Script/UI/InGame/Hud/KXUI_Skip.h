@@ -1,5 +1,6 @@
 #pragma once
-// Cuts short what only shows: entrances, calls, trots, changes of sides. It stands where nothing else ever lies.
+// The Skip button, shown while a scene without play can be cut short: an entrance, a call, a home-run trot, a change of
+// sides. No other control shares its place on the screen.
 #include "Script/UI/InGame/IngameUI.h"
 
 namespace engine {

@@ -17,7 +17,7 @@ public:
     void OnNext();
 
     Ref<engine::Label> m_pOutcome;
-    Ref<SceneObject> m_pWon;  // shown with a victory alone
+    Ref<SceneObject> m_pWon;  // shown only after a victory
     Ref<KXUIEndGameResultController> m_pResult;
     Ref<KXUIEndGameResultManager_Step2> m_pStep2;
     Ref<SceneObject> next;

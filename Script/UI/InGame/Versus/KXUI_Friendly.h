@@ -6,7 +6,7 @@ class KXUI_Friendly : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - Friendly",
                                             .UIType = eUIType::Modeless};
-    void FriendlyPvPAbstaining();  // asks first
+    void FriendlyPvPAbstaining();  // asks for confirmation first
 
     bool IsWanted() const override;
     void Present(bool bShown) override;
@@ -20,5 +20,6 @@ private:
     void GiveUp() { Port().GiveUp(); }
     void SendEndGame() { Port().ClaimWin(); }
 
-    std::optional<int> m_shownSeconds;  // of the absence, while the popup is this panel's
+    std::optional<int>
+        m_shownSeconds;  // of the friend's absence, as the open popup shows them; none while it is closed
 };
