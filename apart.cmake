@@ -11,7 +11,6 @@ set(APART
     Script/DevTools/ShopSamples.cpp
     Script/DevTools/Tools/HitSimulRun.cpp
     Script/DevTools/Tools/KXCtrlGameState.cpp
-    Script/Match/Engine/Rules/KXHardKXT_Sound.cpp
     Script/UI/Club/Club_Recommand.cpp
     Script/UI/Club/Club_Search.cpp
     Script/UI/ClubLeague/Control_ClubStadiumBase.cpp

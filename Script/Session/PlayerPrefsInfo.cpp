@@ -109,7 +109,7 @@ void PlayerPrefsInfo::SetKeyByAccount(std::string_view key, int value) {
 }
 
 void PlayerPrefsInfo::SetKeyByAccount(std::string_view key, const Texts& values) {
-    if (const Key full = AccountKey(key)) Write(*full, Join(values, ","));
+    if (const Key full = AccountKey(key)) Write(*full, engine::Join(values, ","));
 }
 
 void PlayerPrefsInfo::SetKeyByAccount(std::string_view key, bool append, const Texts& values) {

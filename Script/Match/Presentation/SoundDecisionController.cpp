@@ -32,6 +32,7 @@ eSoundID After(eSoundID eFirst, int iSteps) { return static_cast<eSoundID>(stati
 }  // namespace
 
 eSoundID SoundDecisionController::GetSoundID(eSoundType eType, eGameStep eStep) {
+    using enum eSoundID;
     switch (eType) {
     case eSoundType::SoundEffect: return GetSoundEffectID(eStep);
     case eSoundType::SoundMainBGM: return GetSoundMainBGMID(eStep);
@@ -53,6 +54,7 @@ std::vector<eSoundID> SoundDecisionController::GetSoundIDList(eSoundType eType, 
 }
 
 eSoundID SoundDecisionController::GetSoundEffectID(eGameStep eStep) {
+    using enum eSoundID;
     switch (eStep) {
     case eGameStep::StartGameClubInfo: return SoundEffect_Get_run;
     case eGameStep::DeadBallPlay: return SoundEffect_Sound_deadball;
@@ -71,6 +73,7 @@ eSoundID SoundDecisionController::GetSoundEffectID(eGameStep eStep) {
 }
 
 eSoundID SoundDecisionController::GetSoundMainBGMID(eGameStep eStep) {
+    using enum eSoundID;
     static constexpr DecisionSound Music[] = {{eGameStep::StartGame, SoundBGM_effcet_BGM_intro},
                                               {eGameStep::StartSituation, SoundBGM_effect_change_inning},
                                               {eGameStep::StartGameEnterHitter, SoundBGM_spectator_base_BGM},
@@ -82,6 +85,7 @@ eSoundID SoundDecisionController::GetSoundMainBGMID(eGameStep eStep) {
     return Single::GameState() && Single::GameState()->IsFirstPitcherOfGame() ? SoundBGM_spectator_base_BGM : None;
 }
 eSoundID SoundDecisionController::GetSoundRefereeID(eGameStep eStep) {
+    using enum eSoundID;
     static constexpr DecisionSound Calls[] = {{eGameStep::DecisionStrike, SoundReferee_Voice_Strike},
                                               {eGameStep::DecisionBall, SoundReferee_Voice_Ball},
                                               {eGameStep::StrikeOut, SoundReferee_Voice_StrikeOut},
@@ -91,6 +95,7 @@ eSoundID SoundDecisionController::GetSoundRefereeID(eGameStep eStep) {
 }
 
 eSoundID SoundDecisionController::GetSoundCheerID_EnterHitter(eGameStep eStep) {
+    using enum eSoundID;
     const KXGameState* pState = Single::GameState();
     if (!pState || IsExercise()) return None;
     if (eStep == eGameStep::EndGame)
@@ -101,6 +106,7 @@ eSoundID SoundDecisionController::GetSoundCheerID_EnterHitter(eGameStep eStep) {
 }
 
 eSoundID SoundDecisionController::GetSoundSpectatorID(eGameStep eStep) {
+    using enum eSoundID;
     static constexpr DecisionSound Reactions[] = {{eGameStep::FourBallPlay, SoundSpectator_spectator_cheer_4ball},
                                                   {eGameStep::StrikeOut, SoundSpectator_spectator_cheer_letdown},
                                                   {eGameStep::DeadBallPlay, SoundSpectator_spectator_cheer_deadball}};
@@ -119,6 +125,7 @@ std::string SoundDecisionController::GetCheerClubToString(eCLUB eClub) {
     return std::string(i < std::size(Keys) ? Keys[i] : "");
 }
 eSoundID SoundDecisionController::GetSoundCheerID_EnterHitter(eCLUB eClub, int iInning) {
+    using enum eSoundID;
     const std::string strKey = GetCheerClubToString(eClub);
     KXActor* pHitter = strKey.empty() ? nullptr : Hitter();
     if (!pHitter) return None;
@@ -131,6 +138,7 @@ eSoundID SoundDecisionController::GetSoundCheerID_EnterHitter(eCLUB eClub, int i
 // ---- commentary
 
 void SoundDecisionController::GetSoundCommentaryID(eGameStep eStep, eSoundID& eID) {
+    using enum eSoundID;
     eID = None;
     if (eStep == eGameStep::EnterHitter) GetSoundCommentaryID_EnterHitter(eID);
     if (eStep == eGameStep::InPlayReady) eID = GetSoundCommentaryID_InPlayReady();
@@ -142,6 +150,7 @@ void SoundDecisionController::GetSoundCommentaryIDList(eGameStep eStep, std::vec
 }
 
 void SoundDecisionController::GetSoundCommentaryID_EnterHitter(eSoundID& eID) {
+    using enum eSoundID;
     eID = None;
     const KXActor* pHitter = Hitter();
     if (!pHitter) return;
@@ -161,6 +170,7 @@ void SoundDecisionController::GetSoundCommentaryID_EnterHitter(eSoundID& eID) {
 }
 
 eSoundID SoundDecisionController::GetSoundCommentaryID_InPlayReady() {
+    using enum eSoundID;
     const KXGameState* pState = Single::GameState();
     if (!pState || KXGameStepManager::IsSimulationStep() || Single::Sound()->IsPlayCommentary()) return None;
     const int iStrikes = pState->m_iStrikeCount, iBalls = pState->m_iBallCount;
@@ -169,11 +179,13 @@ eSoundID SoundDecisionController::GetSoundCommentaryID_InPlayReady() {
 }
 
 void SoundDecisionController::GetSoundCommentaryID_ChangeInning(eSoundID& eID) {
+    using enum eSoundID;
     GetSoundCommentaryID_ChangeInning_Scored(eID);
     if (eID == None) GetSoundCommentaryID_ChangeInning_LeftOnBase(eID);
     if (eID == None) GetSoundCommentaryID_ChangeInning_Normal(eID);
 }
 void SoundDecisionController::GetSoundCommentaryID_ChangeInning_Scored(eSoundID& eID) {
+    using enum eSoundID;
     eID = None;
     const KXGameState* pState = Single::GameState();
     const KXTeam* pTeam = pState ? Single::Engine()->GetTeamToAttack() : nullptr;
@@ -193,10 +205,12 @@ void SoundDecisionController::DecisionScored(eSoundID& eID, int iAttackerTotalSc
     eID = GetSoundID(iAttackerCurrentScore, eGroup);
 }
 eSoundID SoundDecisionController::GetSoundID(int iAttackerCurrentScore, int iSoundIDDecision) {
+    using enum eSoundID;
     if (iAttackerCurrentScore <= 0) return None;
     return After(SoundCommentary_AD_INNCHANGE_B_1, iSoundIDDecision + std::min(iAttackerCurrentScore, 4) - 1);
 }
 void SoundDecisionController::GetSoundCommentaryID_ChangeInning_LeftOnBase(eSoundID& eID) {
+    using enum eSoundID;
     eID = None;
     const KXGameState* pState = Single::GameState();
     if (!pState) return;
@@ -213,6 +227,7 @@ void SoundDecisionController::GetSoundCommentaryID_ChangeInning_LeftOnBase(eSoun
     }
 }
 void SoundDecisionController::GetSoundCommentaryID_ChangeInning_Normal(eSoundID& eID) {
+    using enum eSoundID;
     eID = None;
     const KXGameState* pState = Single::GameState();
     if (!pState) return;
@@ -222,6 +237,7 @@ void SoundDecisionController::GetSoundCommentaryID_ChangeInning_Normal(eSoundID&
 }
 
 void SoundDecisionController::GetSoundCommentaryIDList_EndGame_Formal(std::vector<eSoundID>& list) {
+    using enum eSoundID;
     const KXGameState* pState = Single::GameState();
     if (!pState) return;
     const bool bExtra = pState->m_iInningCount >= 10;

@@ -54,6 +54,5 @@ public:
     }
 
 private:
-    using enum eSoundID;
     static bool On(eEnterOrder eRunner) { return eRunner != eEnterOrder::NONE; }
 };
