@@ -180,7 +180,7 @@ Routine<> LocalFacade::Sell(Arguments arguments) {
     if (reply.FailIfAsked(eStandIn::Purchase)) co_return;
     const double price = StoreProducts::TablePrices().Get(product);
     if (price <= 0) co_return reply.Fail(ResponseCode::MARKET_FAIL, ErrorCode::API_ERR_PAY_GOOGLE_ITEM_UNAVAILABLE);
-    if (!GameConfig::IsTestStoreOpen())
+    if (GameConfig::IsInit() && !GameConfig::IsTestStoreOpen())
         co_return reply.Fail(ResponseCode::MARKET_FAIL, ErrorCode::API_ERR_PAY_GOOGLE_NOT_SUPPORTED);
     if (!co_await PlatformScreens::Now().ConfirmTestPurchase(StoreProducts::NameOnSheet(product),
                                                              CurrencyText(price, StoreProducts::TestCurrencyForm())))
