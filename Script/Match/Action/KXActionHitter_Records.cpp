@@ -3,8 +3,6 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
-#include "Script/Match/Action/KXPlayerModel.h"
-#include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Players/KXPlayerInfo.h"

@@ -3,12 +3,10 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActionHitter.h"
-#include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/RunnerPass.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
-#include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Records/Play.h"
 

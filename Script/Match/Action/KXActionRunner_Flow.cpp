@@ -7,7 +7,6 @@
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
-#include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 
 using enum eBASE;

@@ -4,7 +4,6 @@
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
-#include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXFrameReplayKXT.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
