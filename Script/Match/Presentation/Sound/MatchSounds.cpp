@@ -131,20 +131,26 @@ eSoundID SoundOfBat(bool bFoul) {
         return Soundeffect_skill_hesketh_03_hit;
     return SoundEffect_Bat_Hit;
 }
-}  // namespace
 
 // The faster the ball leaves it, the louder and higher a bat sounds.
-void MatchSounds::Hit(KXBall& cBall) {
-    constexpr float Slow = 10, Fast = 50;  // metres a second
+void PlayBat(const KXBall& cBall, bool bFoul) {
+    constexpr float Slow = 20, Fast = 46;  // metres a second
     constexpr float Softest = 0.4f, Lowest = 0.92f, Highest = 1.06f;
-    const HitFlyBallInfo& cFly = cBall.HitFlyInfo();
-    const bool bBunt = cFly.m_pHitInfo && cFly.m_pHitInfo->m_bIsBunt;
-    const eSoundID eID = bBunt                        ? eSoundID::SoundEffect_Bat_Bunt
-                         : cFly.IsDecisionToHomerun() ? eSoundID::SoundEffect_Bat_HomeRun
-                                                      : SoundOfBat(cFly.HitDecision() == eDecisionToHit::Foul);
     const float fForce = Clamp01((cBall.GetSpeed() - Slow) / (Fast - Slow));
-    Single::Sound()->PlayOneShotSoundEffect(eID, cBall.GetPosition(), Mix(Softest, 1, fForce),
+    Single::Sound()->PlayOneShotSoundEffect(SoundOfBat(bFoul), cBall.GetPosition(), Mix(Softest, 1, fForce),
                                             Mix(Lowest, Highest, fForce));
+}
+}  // namespace
+
+void MatchSounds::Hit(KXBall& cBall) {
+    const HitFlyBallInfo& cFly = cBall.HitFlyInfo();
+    if (cFly.m_pHitInfo && cFly.m_pHitInfo->m_bIsBunt) {
+        Single::Sound()->PlayOneShotSoundEffect(eSoundID::SoundEffect_Bat_Bunt, cBall.GetPosition());
+    } else if (cFly.IsDecisionToHomerun()) {
+        Single::Sound()->PlayOneShotSoundEffect(eSoundID::SoundEffect_Bat_HomeRun, cBall.GetPosition());
+    } else {
+        PlayBat(cBall, cFly.HitDecision() == eDecisionToHit::Foul);
+    }
     if (cFly.m_pHitInfo && cFly.m_pHitInfo->m_pHitData && cFly.m_pHitInfo->m_pHitData->m_bDistanceUp)
         Single::Sound()->PlayOneShotSoundEffect(eSoundID::Soundeffect_skill_nils_01, cBall.GetPosition());
 }
