@@ -555,7 +555,7 @@ void SoundManagerKXT::CheckSoundListDecision(eSoundType eType, eGameStep eStep) 
     PlayQueuedSoundCommentary(m_cSoundDecisionController.GetSoundIDList(eType, eStep));
 }
 
-// ---- operations that nothing calls yet
+// ---- not called by the game itself
 
 bool SoundManagerKXT::IsPlayingMainBGM() const {
     const AudioSource* pSource = GameData::Instance().m_BGM() ? GetMainBGM() : nullptr;

@@ -105,7 +105,7 @@ public:
     void OnFrame() override;
     void OnAppPause(bool bPaused) override;
 
-    // ---- operations that nothing calls yet
+    // ---- not called by the game itself
     bool IsPlayingMainBGM() const;
     void PlayOneShotSoundCheer(eSoundID eID, SceneObject* pTarget, float fVolume = 1);
     void PlayOneShotSoundCheer(eCLUB eClub, int iInning);

@@ -236,9 +236,6 @@ public:
     static eSoundID GetSoundBallCount(int iStrikes, int iBalls);
     static eSoundID GetSoundCMToStrikeOut();
     static eSoundID GetSoundCMToAddScore(eEnterOrder eHomeInRunner);
-    static eSoundID GetSoundCMToInFielderThrowing(eBASE _eThrowBase);
-    static eSoundID GetSoundCMToOutFielderThrowing(eDefensePosition _eThrower, eBASE _eThrowBase);
-    static eSoundID GetSoundCMToAgainThrowing(eBASE _eThrowBase);
     static eSoundID GetSoundCMToHitOfOutFielder();
     static eSoundID GetSoundCMToHits(eDefensePosition eCatcher, Vec3 vBoundPos, float fMaxHeight);
 
@@ -394,6 +391,9 @@ public:
     static Vec4 GetNumUV(eBodyType eType);
 
     static eSoundID GetSoundCMToPostSeason(ePostSeson eRound);
+    static eSoundID GetSoundCMToInFielderThrowing(eBASE _eThrowBase);
+    static eSoundID GetSoundCMToOutFielderThrowing(eDefensePosition _eThrower, eBASE _eThrowBase);
+    static eSoundID GetSoundCMToAgainThrowing(eBASE _eThrowBase);
     static bool IsPlaySoundForSimulationMode() { return true; }
     static bool IsStartToCheerSound() { return true; }
 
