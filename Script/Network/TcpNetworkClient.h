@@ -126,11 +126,9 @@ public:
             co_await Await({.container = Wrap(std::move(request), info), .limit = AnswerLimit::Short, .joins = group});
         co_return Joined<R>(group, Cast<R>(answer));
     }
-    std::shared_ptr<TcpNetworkGroup> GetGroup(ETcpGroup type) const;  // the first one; throws when there is none
-    void RemoveGroup(const TcpNetworkGroup& group);                   // throws when it is not joined
+    void RemoveGroup(const TcpNetworkGroup& group);  // throws when it is not joined
     void ClearGroup(ETcpGroup type);
     void ClearGroups() { Groups.clear(); }
-    std::vector<TcpPacketGroupInfo> GroupInfos() const;
 
     // ---- state
 
@@ -266,7 +264,9 @@ private:
 
 public:
     // Not called by the game itself.
-    double LastPingTime() const;  // of the transport's clock
+    double LastPingTime() const;                                      // of the transport's clock
+    std::shared_ptr<TcpNetworkGroup> GetGroup(ETcpGroup type) const;  // the first one; throws when there is none
+    std::vector<TcpPacketGroupInfo> GroupInfos() const;
 };
 
 }  // namespace Network

@@ -31,6 +31,8 @@ struct pd_SeasonPassInfo : Record {
            CheckNewSeasonPassVersion)
 
     const std::string& InAppID() const { return AosInappID; }
+
+    // Not called by the game itself.
     const std::string& InAppID_Platinum() const { return AosPlatinumInappID; }
 };
 

@@ -98,7 +98,6 @@ public:
     const std::string Name;
     int CodecVersion = 0;
     std::deque<KFSTable> Tables;
-    const KFSTable& GetTableInfo(std::string_view tablename) const;  // fails when there is none
 
     // The records of all tables, one table after the other.
     template<class M> std::vector<M> Deserialize() const {
@@ -120,6 +119,10 @@ private:
     const engine::Bytes m_buffer;
     const std::shared_ptr<FactoryAot> m_factory;
     int64_t m_tableOffset = 0;
+
+public:
+    // Not called by the game itself.
+    const KFSTable& GetTableInfo(std::string_view tablename) const;  // fails when there is none
 };
 
 }  // namespace KFS

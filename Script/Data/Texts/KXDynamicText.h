@@ -23,7 +23,6 @@ public:
 
     void DrawTextToTexture(std::string_view strMessage, SceneObject* pObject, MakeTextureInfo::Done pCallback,
                            Vec4 rgba);
-    void DrawTextToSavePng(std::string_view strMessage, std::string_view strFileName);
     static std::shared_ptr<Texture> GetTexture(const MakeTextureInfo& info);
     static void Paint(Texture& texture, const Fonts::Picture& picture, int iLeft, int iTop, Color color);
     static void SaveTextureToPng(std::string_view strFileName, const Texture* pTexture);
@@ -34,4 +33,8 @@ public:
 
 private:
     std::deque<MakeTextureInfo> m_pMakeList;
+
+public:
+    // Not called by the game itself.
+    void DrawTextToSavePng(std::string_view strMessage, std::string_view strFileName);
 };

@@ -7,6 +7,7 @@
 #include "Script/Platform/Analytics/CorexPlatform.h"
 #include "Script/Platform/Analytics/PellarkRecord.h"
 #include "Script/Platform/RunningMatch.h"
+#include "Script/Records/Rewards.h"
 #include "Script/Records/ServerTime.h"
 #include "Script/Records/Shop.h"
 #include "tests/Script/Platform/PlatformGame.h"
@@ -90,6 +91,10 @@ TEST_F(Reporting, KeysBecomeThePartnersRecords) {
          {1, "f", false, "flow", "lobby", DateTime::FromUnix(1), DateTime::FromUnix(2), 4, 5, "r"},
          "promo_interaction {'click_placement':4,'expiration':2000,'family':'f','flow':'flow','interaction':'click',"
          "'offer_id':'5','placement':'lobby','promo_id':'1','ref_id':'r','start':1000}"},
+        {"missions",
+         {101, "claim", Parsed<pd_GetItemResult>("{'add_goods':[{'goods_idn':'GOLD','goods_value':50}]}")},
+         "missions {'action':'claim','mission_id':'101','mission_type':'Win','reward_bundle':"
+         R"(['{\'product_family\':\'currency\',\'product_id\':\'gold\',\'amount\':50}']})"},
         {"oT_boxopen", {}, "tutorial_funnel {'step':'open_pack'}"},
         {"event_mission_points_flow", {"no map"}, ""},
         {"victory_chest_interaction", {}, ""},
