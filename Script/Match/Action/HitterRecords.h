@@ -11,6 +11,7 @@ struct SwingInfo {
     bool m_bIsPitcherMistake = false;
     Vec3 m_vBatPos;
     bool m_bIsAISwing = false, m_bIsPower = false;
+    float m_fTickPart = 0;  // where between two ticks the button was pressed or released, 0 to 1
 
     // Added by the batter.
     float m_fStatContact = 0, m_fStatPower = 0;

@@ -87,13 +87,13 @@ std::shared_ptr<HitInfo> KXActionHitter::MakeToHitInfo(const std::shared_ptr<Swi
     // A contact after the recorded pitch is the hit model's to judge: it is told by a fraction of -1.
     const int iAddFrame = static_cast<int>(swing.m_fSwingReadyTic);
     const PitchBallInfo& pitch = pCopy->PitchInfo();
-    float fRatio = Single::Timer()->m_fFixedUpdateRatio;
+    float fRatio = swing.m_fTickPart;
     if (pitch.m_iFrame + iAddFrame > pitch.GetPastLastFrame() + 1) {
         fRatio = -1;
     } else {
         pCopy->AddMoveToPitchFrame(iAddFrame);
     }
-    const Vec3 vBallPos = pCopy->GetNextInterpolationPostion(swing.m_fSwingReadyTic);
+    const Vec3 vBallPos = pCopy->GetNextInterpolationPostion(swing.m_fSwingReadyTic, swing.m_fTickPart);
     const Vec3 vBeforeBallPos = pCopy->GetPosition(), vArriveBallPos = pCopy->GetArrivePosToPitch();
     swing.m_vBatPos = Single::Coach()->GetBatPosToAI(swing, vBallPos, vArriveBallPos);
 
@@ -104,7 +104,6 @@ std::shared_ptr<HitInfo> KXActionHitter::MakeToHitInfo(const std::shared_ptr<Swi
                                                               pCopy->GetHitUpVectorAndPowerModifier(), fRatio);
     pInfo->m_eDirSwing = KXUtil::GetDirectionNineToPos(Single::StrikeZone()->GetRectToLimitToHitter(),
                                                        {swing.m_vBatPos.x, swing.m_vBatPos.y});
-    Single::Timer()->m_fFixedUpdateRatio = 0;
 
     const KXHardKXT* pHard = Single::Hard();
     HitData& hit = *pInfo->m_pHitData;

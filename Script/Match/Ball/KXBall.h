@@ -159,7 +159,7 @@ public:
     Vec3 GetArrivePosToPitch() const { return m_pPitchInfo.GetPastInfoToLastPosition(); }
     void AddMoveToPitchFrame(int iFrame) { SetMoveToPitchFrame(m_pPitchInfo.m_iFrame + iFrame); }
     void SetMoveToPitchFrame(int iFrame);
-    Vec3 GetNextInterpolationPostion(float fRatio) const;
+    Vec3 GetNextInterpolationPostion(float fRatio, float fTickPart) const;
 
     // ---- what is shown
     void SetToggleRender(bool bRender) { m_bIsRender = bRender; }

@@ -421,8 +421,8 @@ void KXBall::SetMoveToPitchFrame(int iFrame) {
     SetPositionToObject(pPast->m_vPosition);
 }
 
-Vec3 KXBall::GetNextInterpolationPostion(float fRatio) const {
-    const float fAhead = fRatio - std::floor(fRatio) + Single::Timer()->m_fFixedUpdateRatio + 1;
+Vec3 KXBall::GetNextInterpolationPostion(float fRatio, float fTickPart) const {
+    const float fAhead = fRatio - std::floor(fRatio) + fTickPart + 1;
     const int iWhole = ToInt(fAhead);
     const auto PlaceAhead = [this](int iFrames) {
         const PitchPastInfo* pFrame = m_pPitchInfo.GetPastInfo(m_pPitchInfo.m_iFrame + iFrames);

@@ -48,7 +48,7 @@ void KXActorAICtrl_Hitter::SetActionToBunt() {
     if (pHitter && pPitcher && pHitter->IsStateToBuntIdle())
         pHitter->SetAnimToBunttingOfAI(Single::Coach()->GetBuntDirection(), pPitcher->Info()->GetStatToPitch());
 }
-void KXActorAICtrl_Hitter::SetActionToSwing(bool bIsAISwing) {
+void KXActorAICtrl_Hitter::SetActionToSwing(bool bIsAISwing, float fTickPart) {
     KXActionHitter* pHitter = Hitter();
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
     if (!pHitter || !pPitcher) return;
@@ -60,7 +60,8 @@ void KXActorAICtrl_Hitter::SetActionToSwing(bool bIsAISwing) {
                              .m_bIsPitcherMistake = pitch.m_bIsMistake,
                              .m_vBatPos = {vBat.x, vBat.y, 0},
                              .m_bIsAISwing = bIsAISwing,
-                             .m_bIsPower = Single::Coach()->IsPowerOn()});
+                             .m_bIsPower = Single::Coach()->IsPowerOn(),
+                             .m_fTickPart = fTickPart});
 }
 
 // ---- the pitcher

@@ -18,7 +18,7 @@ public:
 
 protected:
     void SetActionToBunt() override;
-    void SetActionToSwing(bool bIsAISwing) override;
+    void SetActionToSwing(bool bIsAISwing, float fTickPart) override;
 };
 
 class KXActorAICtrl_Pitcher : public KXActorCtrl_Pitcher {

@@ -265,7 +265,7 @@ void KXActorCtrl_Hitter::OnBallEventAutoSwing() {
     if (!pHitter || pHitter->IsStateToBunt() || pHitter->IsStateToDeadBall()) return;
     Single::InGameTutorial()->PlayToHitSwing();
     if (KXHardKXT::IsPvPMode() && KXPvPMgr::Instance()->Facts.eWait != ePvPWaitType::None) return;
-    if (pCoach->IsAISwing || pCoach->IsAutoSwing) SetActionToSwing(pCoach->IsAISwing);
+    if (pCoach->IsAISwing || pCoach->IsAutoSwing) SetActionToSwing(pCoach->IsAISwing, 0);
 }
 void KXActorCtrl_Hitter::OnBallEventToBuntting() { SetActionToBunt(); }
 void KXActorCtrl_Hitter::OnBallEventToDeadBall() {

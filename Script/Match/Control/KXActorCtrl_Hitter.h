@@ -55,7 +55,7 @@ public:
 protected:
     bool Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) override;
     virtual void SetActionToBunt() = 0;
-    virtual void SetActionToSwing(bool bIsAISwing) = 0;
+    virtual void SetActionToSwing(bool bIsAISwing, float fTickPart) = 0;  // the part as in SwingInfo
 
     static KXActionHitter* Hitter();
     void CreateHitter();

@@ -36,7 +36,7 @@ public:
 
 protected:
     void SetActionToBunt() override;
-    void SetActionToSwing(bool bIsAISwing) override;
+    void SetActionToSwing(bool bIsAISwing, float fTickPart) override;
     virtual bool IsRapidSwing();  // too early or too late for a real one
     // What he has just done, for a controller that passes it on.
     virtual void OnRapidSwing(eDirectionNine /*direction*/) {}

@@ -207,7 +207,7 @@ void KXActorMNCtrl_Hitter::OnUIEventSwing(const CtrlOrder& cOrder) {
     } else if (!bPressed) {
         return;
     }
-    if (!IsRapidSwing()) return SetActionToSwing(false);
+    if (!IsRapidSwing()) return SetActionToSwing(false, cOrder.fRatio);
     const KXUIStrikeZone* pZone = Single::StrikeZone();
     const Vec3 vAim = pZone->GetPosition(eZoneObject::Bat_HalfAutoArea);
     const eDirectionNine eSwing = KXUtil::GetDirectionNineToPos(pZone->GetRectToLimitToHitter(), {vAim.x, vAim.y});
@@ -246,7 +246,7 @@ void KXActorMNCtrl_Hitter::ShowTiming() {
     EventManager::Instance().TriggerEvent(event);
 }
 
-void KXActorMNCtrl_Hitter::SetActionToSwing(bool bIsAISwing) {
+void KXActorMNCtrl_Hitter::SetActionToSwing(bool bIsAISwing, float fTickPart) {
     KXActionHitter* pHitter = Hitter();
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
     if (!pHitter || !pPitcher) return;
@@ -260,7 +260,8 @@ void KXActorMNCtrl_Hitter::SetActionToSwing(bool bIsAISwing) {
          .m_bIsPitcherMistake = pitch.m_bIsMistake,
          .m_vBatPos = bIsAISwing ? pZone->m_vBatTraceError : pZone->GetPosition(eZoneObject::Bat_Normal),
          .m_bIsAISwing = bIsAISwing,
-         .m_bIsPower = Single::GameState()->IsPowerOn()});
+         .m_bIsPower = Single::GameState()->IsPowerOn(),
+         .m_fTickPart = fTickPart});
     pHitter->m_bHitSwing = true;
     if (!bShowsTiming || !pHitter->m_pHitInfo || pHitter->m_pHitInfo->m_eDecision != eDecisionToHit::None) return;
     pHitter->bHitTimingUI = false;

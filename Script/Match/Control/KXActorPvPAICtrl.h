@@ -21,7 +21,7 @@ public:
 
 protected:
     void SetActionToBunt() override {}
-    void SetActionToSwing(bool /*bIsAISwing*/) override {}
+    void SetActionToSwing(bool /*bIsAISwing*/, float /*fTickPart*/) override {}
 
 private:
     void ActionToSwing(const Tcp::PVP::C2C_Swing& message);

@@ -47,8 +47,8 @@ void KXActorPvPMNCtrl_Hitter::SetActionToBunt() {
     PlayMessages::SendSwing([this] { KXActorMNCtrl_Hitter::SetActionToBunt(); });
 }
 
-void KXActorPvPMNCtrl_Hitter::SetActionToSwing(bool bIsAISwing) {
-    PlayMessages::SendSwing([=, this] { KXActorMNCtrl_Hitter::SetActionToSwing(bIsAISwing); });
+void KXActorPvPMNCtrl_Hitter::SetActionToSwing(bool bIsAISwing, float fTickPart) {
+    PlayMessages::SendSwing([=, this] { KXActorMNCtrl_Hitter::SetActionToSwing(bIsAISwing, fTickPart); });
 }
 
 bool KXActorPvPMNCtrl_Hitter::IsRapidSwing() {

@@ -13,7 +13,7 @@ public:
 
 protected:
     void SetActionToBunt() override;
-    void SetActionToSwing(bool bIsAISwing) override;
+    void SetActionToSwing(bool bIsAISwing, float fTickPart) override;
     bool IsRapidSwing() override;
     void OnRapidSwing(eDirectionNine direction) override;
     void OnSwingCharged() override;

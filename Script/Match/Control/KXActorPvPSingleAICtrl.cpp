@@ -28,8 +28,8 @@ void KXActorPvPSingleAICtrl_Hitter::SetActionToBunt() {
     PlayMessages::SendSwing([this] { KXActorAICtrl_Hitter::SetActionToBunt(); });
 }
 
-void KXActorPvPSingleAICtrl_Hitter::SetActionToSwing(bool bIsAISwing) {
-    PlayMessages::SendSwing([=, this] { KXActorAICtrl_Hitter::SetActionToSwing(bIsAISwing); });
+void KXActorPvPSingleAICtrl_Hitter::SetActionToSwing(bool bIsAISwing, float fTickPart) {
+    PlayMessages::SendSwing([=, this] { KXActorAICtrl_Hitter::SetActionToSwing(bIsAISwing, fTickPart); });
 }
 
 void KXActorPvPSingleAICtrl_Pitcher::EndCheckBase(const KXActorCtrlArgs& CtrlArgs) {

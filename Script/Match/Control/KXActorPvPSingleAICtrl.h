@@ -13,7 +13,7 @@ public:
 
 protected:
     void SetActionToBunt() override;
-    void SetActionToSwing(bool bIsAISwing) override;
+    void SetActionToSwing(bool bIsAISwing, float fTickPart) override;
 };
 
 class KXActorPvPSingleAICtrl_Pitcher : public KXActorAICtrl_Pitcher {

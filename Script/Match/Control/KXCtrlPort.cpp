@@ -120,13 +120,9 @@ bool KXCtrlPort::Give(CtrlOrder cOrder) {
     cOrder.iTick = GetTick();
     m_listNote.push_back(cOrder);
     onOrder.Raise(cOrder);
-    Single::Timer()->m_fFixedUpdateRatio = cOrder.fRatio;
     const Handler pHandler = m_arrHandler[static_cast<size_t>(cOrder.eOrder)];  // it may bind another
-    {
-        const MatchDice dice;
-        pHandler(cOrder);
-    }
-    Single::Timer()->m_fFixedUpdateRatio = 0;
+    const MatchDice dice;
+    pHandler(cOrder);
     return true;
 }
 bool KXCtrlPort::DragPitch(Vec2 vDrag) {

@@ -24,7 +24,6 @@ public:
     int FrameCount() const { return m_iFrameCount; }  // match ticks so far: the "engine frame" of play
     float AnimationDeltaTime() const { return m_fAnimationDeltaTime; }
     float GameSpeed() const { return m_fGameSpeed; }
-    float m_fFixedUpdateRatio = 0;  // where between two ticks the batter's button was pressed or released, 0 to 1
 
     void SetGameSpeed(float fSpeed) { m_fSaveGameSpeed = fSpeed; }  // a request, until it is applied
     void RealSetGameSpeed() { Apply(m_fSaveGameSpeed); }

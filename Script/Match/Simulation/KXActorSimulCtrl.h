@@ -14,7 +14,7 @@ public:
 
 protected:
     void SetActionToBunt() override;
-    void SetActionToSwing(bool bIsAISwing) override;
+    void SetActionToSwing(bool bIsAISwing, float fTickPart) override;
 };
 
 class KXActorSimulCtrl_Pitcher : public KXActorCtrl_Pitcher {

@@ -275,10 +275,11 @@ TEST(Pitch, TheContactLiesBetweenTwoTicks) {
     for (const Row& row : {Row{3, 0, 0, 4, 0}, Row{3, 1.25f, 0, 4, 0.25f}, Row{3, 1.75f, 0.5f, 5, 0.25f},
                            Row{iLast - 1, 0.75f, 0.75f, iLast, 1}}) {
         play.ball->SetMoveToPitchFrame(row.iFrame);
-        Single::Timer()->m_fFixedUpdateRatio = row.fTouch;
         const Vec3 vNow = pitch.GetPastInfo(row.iTowards - 1)->m_vPosition,
                    vTo = pitch.GetPastInfo(row.iTowards)->m_vPosition;
-        EXPECT_LT(Distance(play.ball->GetNextInterpolationPostion(row.fSwing), vNow + (vTo - vNow) * row.fPart), 1e-4f)
+        EXPECT_LT(
+            Distance(play.ball->GetNextInterpolationPostion(row.fSwing, row.fTouch), vNow + (vTo - vNow) * row.fPart),
+            1e-4f)
             << row.fSwing;
     }
 }
