@@ -5,8 +5,6 @@
 #include "Script/Data/Tables/Records/Play.h"
 #include "Script/Data/Tables/SkillTable.h"
 #include "Script/Match/Action/KXActionHitter.h"
-#include "Script/Match/Action/KXActionPitcher.h"
-#include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/Skill/KXSkill.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"

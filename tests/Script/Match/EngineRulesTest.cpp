@@ -57,6 +57,12 @@ TEST(MatchRules, BattingOrdersAndPositions) {
     EXPECT_EQ(iBreaking, 15);
 }
 
+TEST(MatchRules, APartOfALookBearsItsAssetsName) {
+    EXPECT_EQ(KXHardKXT::GetStrToLook(eFaceExpression::Smile), "Smile");
+    EXPECT_EQ(KXHardKXT::GetStrToLook(static_cast<eFaceExpression>(99)), "");
+    EXPECT_EQ(KXHardKXT::GetStrToLook(eGlassesType::None), "");  // he wears none
+}
+
 TEST(MatchRules, RunnersKeepTheirPlaces) {
     TestGame game;
     KXGameEngineKXT* pEngine = Single::Engine();

@@ -57,7 +57,6 @@ public:
     void AddStrikeCount(eEnterOrder eHitter, int iStrikeCnt, bool is_foul = false);
     void AddBallCount(eEnterOrder eHitter, int iBallCnt);
     bool IsNoOut() const { return m_iOutCount == 0; }
-    bool Is1Out() const { return m_iOutCount == 1; }
     bool Is2Out() const { return m_iOutCount == 2; }
     bool Is3Out() const { return m_iOutCount > 2; }
     bool IsFullCount() const { return m_iStrikeCount == 2 && m_iBallCount == 3; }
@@ -154,7 +153,6 @@ public:
     eBASE GetGoalBaseOfFirster() const;
     eBASE GetGoalBaseOfFirstRunner() const;
     eBASE GetBaseOfFirstSteal() const;
-    eEnterOrder GetMyFrontBase(eBASE _eBase) const;
     bool IsWhoRunnerOfTargetBase(eBASE eBase, eEnterOrder eExceptionRunnder) const;
     bool IsFrontRunnerOfTargetBase(eBASE eBase, eEnterOrder eExceptionRunner) const;
     bool IsForceBase() const;
@@ -416,6 +414,7 @@ public:
     void CheckIntrudePlay() {}
     bool IsIntrudePlay() const;
     bool IsPlayGame() const;
+    bool Is1Out() const { return m_iOutCount == 1; }
     eOutcome GetOutcomToHome() const { return Outcome(GetTotalScoreToHome(), GetTotalScoreToAway()); }
     bool IsWinnerTeam(int64_t iTeamUID) const;
     bool CheckToSave(int iDiffScore, int iRunnerCnt) const;
@@ -424,6 +423,7 @@ public:
     bool IsLineRunner() const { return GetLineBaseCount() > 0; }
     eBASE GetBaseOfFirstMainSafe() const { return GetBaseToMainSafePlayer(GetPlayerOfFirst()); }
     eBASE GetGoalSafeBaseOfFirstRunner() const;
+    eEnterOrder GetMyFrontBase(eBASE _eBase) const;
     void RemoveGroup(const std::vector<StealGroup*>& pGroups);
     Vec3 GetFakeCatchPos(eDefensePosition eDefPos) const;
     bool IsBoundCatchMan() const { return m_pBoundCatchInfo != nullptr; }

@@ -146,10 +146,6 @@ eBASE KXGameState::GetBaseOfFirstSteal() const {
     }
     return eBASE::BASE_NONE;
 }
-eEnterOrder KXGameState::GetMyFrontBase(eBASE _eBase) const {
-    eBASE eNext = KXHardKXT::GetNextBase(_eBase);
-    return IsLineRunner(eNext) ? GetPlayerToLineBase(eNext) : GetPlayerToSafeBase(eNext);
-}
 bool KXGameState::IsWhoRunnerOfTargetBase(eBASE eBase, eEnterOrder eExceptionRunnder) const {
     if (IsSafeRunner(eBase)) return true;
     eEnterOrder eComing = GetPlayerToLineBase(KXHardKXT::GetPreviousBase(eBase)), eGone = GetPlayerToLineBase(eBase);
@@ -201,4 +197,9 @@ template<class Step> bool KXGameState::IsFullRunner(eBASE eBase, eBASE eEndBase,
         if (eBase == eEndBase) return iRunners >= iBases;
     }
     return false;  // a base that lies on no way round
+}
+
+eEnterOrder KXGameState::GetMyFrontBase(eBASE _eBase) const {
+    eBASE eNext = KXHardKXT::GetNextBase(_eBase);
+    return IsLineRunner(eNext) ? GetPlayerToLineBase(eNext) : GetPlayerToSafeBase(eNext);
 }

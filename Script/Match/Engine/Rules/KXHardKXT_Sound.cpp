@@ -205,55 +205,6 @@ eSoundID KXHardKXT::GetSoundCMToAddScore(eEnterOrder eHomeInRunner) {
     }
 }
 
-// ---- throws
-
-eSoundID KXHardKXT::GetSoundCMToInFielderThrowing(eBASE _eThrowBase) {
-    switch (_eThrowBase) {
-    case eBASE::BASE_HOME:
-        return AnyOf({SoundCommentary_TB_I_HOME_ALL_QU_1, SoundCommentary_TB_I_HOME_ALL_QU_2,
-                      SoundCommentary_TB_I_HOME_ALL_QU_3});
-    case eBASE::BASE_1: return SoundCommentary_TB_I_1B_ALL_NM_1;
-    case eBASE::BASE_2:
-        return AnyOf({SoundCommentary_TB_I_2B_ALL_QU_1, SoundCommentary_TB_I_2B_ALL_QU_2,
-                      SoundCommentary_TB_I_2B_ALL_QU_3, SoundCommentary_TB_I_2B_ALL_QU_4});
-    case eBASE::BASE_3:
-        return AnyOf(
-            {SoundCommentary_TB_I_3B_ALL_QU_1, SoundCommentary_TB_I_3B_ALL_QU_2, SoundCommentary_TB_I_3B_ALL_QU_3});
-    default: return None;
-    }
-}
-eSoundID KXHardKXT::GetSoundCMToOutFielderThrowing(eDefensePosition _eThrower, eBASE _eThrowBase) {
-    auto ByThrower = [_eThrower](eSoundID eLeft, eSoundID eCenter, eSoundID eRight) {
-        return _eThrower == eDefensePosition::FIELDER_LEFT     ? eLeft
-               : _eThrower == eDefensePosition::FIELDER_CENTER ? eCenter
-               : _eThrower == eDefensePosition::FIELDER_RIGHT  ? eRight
-                                                               : None;
-    };
-    switch (_eThrowBase) {
-    case eBASE::BASE_NONE:
-        return AnyOf({SoundCommentary_TB_O_IN_1, SoundCommentary_TB_O_IN_2, SoundCommentary_TB_O_IN_3,
-                      SoundCommentary_TB_O_IN_4, SoundCommentary_TB_O_IN_5});
-    case eBASE::BASE_HOME:
-        return AnyOf(
-            {SoundCommentary_TB_O_ALL_HOME_1, SoundCommentary_TB_O_ALL_HOME_2, SoundCommentary_TB_O_ALL_HOME_3});
-    case eBASE::BASE_1: return SoundCommentary_TB_O_ALL_1B_1;
-    case eBASE::BASE_2:
-        return ByThrower(SoundCommentary_TB_O_LF_2B_1, SoundCommentary_TB_O_CF_2B_1, SoundCommentary_TB_O_RF_2B_1);
-    case eBASE::BASE_3:
-        return ByThrower(SoundCommentary_TB_O_LF_3B_1, SoundCommentary_TB_O_CF_3B_1, SoundCommentary_TB_O_RF_3B_1);
-    default: return None;
-    }
-}
-eSoundID KXHardKXT::GetSoundCMToAgainThrowing(eBASE _eThrowBase) {  // the second throw of a double play
-    switch (_eThrowBase) {
-    case eBASE::BASE_HOME: return SoundCommentary_TB_I_HOME_ALL_DP_1;
-    case eBASE::BASE_1: return SoundCommentary_TB_I_ALL_DP_1;
-    case eBASE::BASE_2: return SoundCommentary_TB_I_2B_ALL_DP_1;
-    case eBASE::BASE_3: return SoundCommentary_TB_I_3B_ALL_DP_1;
-    default: return None;
-    }
-}
-
 // ---- batted balls
 
 eSoundID KXHardKXT::GetSoundCMToHitOfOutFielder() {
@@ -317,4 +268,51 @@ eSoundID KXHardKXT::GetSoundCMToPostSeason(ePostSeson eRound) {
     case ePostSeson::None: break;
     }
     return None;
+}
+
+eSoundID KXHardKXT::GetSoundCMToInFielderThrowing(eBASE _eThrowBase) {
+    switch (_eThrowBase) {
+    case eBASE::BASE_HOME:
+        return AnyOf({SoundCommentary_TB_I_HOME_ALL_QU_1, SoundCommentary_TB_I_HOME_ALL_QU_2,
+                      SoundCommentary_TB_I_HOME_ALL_QU_3});
+    case eBASE::BASE_1: return SoundCommentary_TB_I_1B_ALL_NM_1;
+    case eBASE::BASE_2:
+        return AnyOf({SoundCommentary_TB_I_2B_ALL_QU_1, SoundCommentary_TB_I_2B_ALL_QU_2,
+                      SoundCommentary_TB_I_2B_ALL_QU_3, SoundCommentary_TB_I_2B_ALL_QU_4});
+    case eBASE::BASE_3:
+        return AnyOf(
+            {SoundCommentary_TB_I_3B_ALL_QU_1, SoundCommentary_TB_I_3B_ALL_QU_2, SoundCommentary_TB_I_3B_ALL_QU_3});
+    default: return None;
+    }
+}
+eSoundID KXHardKXT::GetSoundCMToOutFielderThrowing(eDefensePosition _eThrower, eBASE _eThrowBase) {
+    auto ByThrower = [_eThrower](eSoundID eLeft, eSoundID eCenter, eSoundID eRight) {
+        return _eThrower == eDefensePosition::FIELDER_LEFT     ? eLeft
+               : _eThrower == eDefensePosition::FIELDER_CENTER ? eCenter
+               : _eThrower == eDefensePosition::FIELDER_RIGHT  ? eRight
+                                                               : None;
+    };
+    switch (_eThrowBase) {
+    case eBASE::BASE_NONE:
+        return AnyOf({SoundCommentary_TB_O_IN_1, SoundCommentary_TB_O_IN_2, SoundCommentary_TB_O_IN_3,
+                      SoundCommentary_TB_O_IN_4, SoundCommentary_TB_O_IN_5});
+    case eBASE::BASE_HOME:
+        return AnyOf(
+            {SoundCommentary_TB_O_ALL_HOME_1, SoundCommentary_TB_O_ALL_HOME_2, SoundCommentary_TB_O_ALL_HOME_3});
+    case eBASE::BASE_1: return SoundCommentary_TB_O_ALL_1B_1;
+    case eBASE::BASE_2:
+        return ByThrower(SoundCommentary_TB_O_LF_2B_1, SoundCommentary_TB_O_CF_2B_1, SoundCommentary_TB_O_RF_2B_1);
+    case eBASE::BASE_3:
+        return ByThrower(SoundCommentary_TB_O_LF_3B_1, SoundCommentary_TB_O_CF_3B_1, SoundCommentary_TB_O_RF_3B_1);
+    default: return None;
+    }
+}
+eSoundID KXHardKXT::GetSoundCMToAgainThrowing(eBASE _eThrowBase) {  // the second throw of a double play
+    switch (_eThrowBase) {
+    case eBASE::BASE_HOME: return SoundCommentary_TB_I_HOME_ALL_DP_1;
+    case eBASE::BASE_1: return SoundCommentary_TB_I_ALL_DP_1;
+    case eBASE::BASE_2: return SoundCommentary_TB_I_2B_ALL_DP_1;
+    case eBASE::BASE_3: return SoundCommentary_TB_I_3B_ALL_DP_1;
+    default: return None;
+    }
 }
