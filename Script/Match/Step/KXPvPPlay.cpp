@@ -81,9 +81,6 @@ void KXPvPPlay_EnterPitcher::FinalStep() {
 }
 
 void KXPvPPlay_EnterHitter::InitialStep() {
-    const KXGameState& state = *Single::GameState();
-    // A hit batter's ball lies loose, which hides the winning run from the steps before this one.
-    if (state.IsLastInning() && state.IsBottomInning() && state.IsWinToAttacker()) return DirectMoveTo(EndInning);
     SetPvPGameState();
     KXPlay_EnterHitter::InitialStep();
     PVP::EnterHitter request;

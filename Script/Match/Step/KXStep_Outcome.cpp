@@ -168,7 +168,7 @@ void KXStep_DeadBallPlay::FrameMove(int) {
     if (Single::GameState()->IsEndGameOfPlaying()) MoveTo(EndInning);
 }
 void KXStep_DeadBallPlay::FinalStep() {
-    Single::Engine()->GetCurrentBall()->SetToggleRender(false);
+    Ball()->SetActive(false);  // dead: a run that is forced in now can end the match
     Ctrl(P::SkillInfoReset);
     Ctrl({C::ToggleOn, C::Sign});
     Ctrl({R::PushingToHitter, R::SkipToDestBase});
