@@ -39,7 +39,7 @@ void KXChallenge_StartGame::SetChallengeGameState() {
     state.m_eInning = isHome ? eInning::Top : eInning::Bottom;
     state.m_iInningCount = state.m_iInningBegin = Single::HardValue()->i_MaxInning;
     state.InitToEnterHitter();
-    state.m_iOutCount = state.m_iBeforeOutCount = Clamp(situation.outs, 0, 2);
+    state.m_iOutCount = Clamp(situation.outs, 0, 2);
     const int lead = std::max(situation.lead, 0);
     state.SetScoreCount(Single::Engine()->TeamUser(), eEnterOrder::NONE, lead);
     state.SetScoreCount(Single::Engine()->TeamOpponent(), eEnterOrder::NONE, 0);

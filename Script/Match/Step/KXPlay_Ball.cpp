@@ -48,9 +48,7 @@ void KXPlay_StealPlay::InitialStep() {
     SetHUD(true);
 }
 void KXPlay_StealPlay::FinalStep() {
-    KXGameState* pState = Single::GameState();
-    if (pState->m_iBeforeOutCount < pState->m_iOutCount)
-        pState->WriteSuperLeguePoint(eWriteRecordToBatter::Out, nullptr);
+    if (HasMadeOut()) Single::GameState()->WriteSuperLeguePoint(eWriteRecordToBatter::Out, nullptr);
     Single::Camera()->SetOnOffMiniCamera(false, eSmallCameraStep::StealPlayMini1);
     KXStep_StealPlay::FinalStep();
 }

@@ -43,8 +43,8 @@ void KXStep_CheckPlay::FinalStep() {
     Ctrl(P::StopCheckBase);
     Ctrl(D::StopDefense);
     Ctrl({R::CancelStealBase, R::StopAutoRunning, R::SkipToSafeBase});
-    if (KXGameState* pState = Single::GameState(); pState->m_iBeforeOutCount < pState->m_iOutCount) {
-        pState->WriteSuperLeguePoint(eWriteRecordToBatter::Out, nullptr);
+    if (HasMadeOut()) {
+        Single::GameState()->WriteSuperLeguePoint(eWriteRecordToBatter::Out, nullptr);
         if (KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher())
             pPitcher->Info()->PitcherMentalCheck(eWriteRecordToPitcher::CheckOut, 1);
     }

@@ -18,6 +18,7 @@
 using enum eGameStep;
 
 void KXStep_HitsPlay::ReadyStep() {
+    KXStep_LiveBall::ReadyStep();
     if (KXBall* pBall = Ball()) {
         pBall->AddEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_HitsPlay::OnBallEventToBound>(this));
         pBall->AddEventFunc(eBallEvent::HitFlyToMaxHeight, Call<&KXStep_HitsPlay::OnBallEventToMaxHeight>(this));

@@ -7,6 +7,9 @@
 #include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Step/Orders.h"
 
+void KXStep_LiveBall::ReadyStep() { m_iOutCount = Single::GameState()->m_iOutCount; }
+bool KXStep_LiveBall::HasMadeOut() const { return Single::GameState()->m_iOutCount > m_iOutCount; }
+
 void KXStep_LiveBall::FrameMove(int) {
     if (Single::GameState()->IsEndGameOfPlaying()) {
         GoOn(eGameStep::EndInning);

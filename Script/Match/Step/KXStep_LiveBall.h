@@ -5,6 +5,7 @@
 
 class KXStep_LiveBall : public KXBaseGameStep {
 public:
+    void ReadyStep() override;  // overrides call it
     void FrameMove(int iCallCnt) override;
 
 protected:
@@ -17,11 +18,13 @@ protected:
 
     // The ball stays live after a counted pitch: on ball four the batter walks, otherwise he steps aside.
     static void CtrlActorsAfterCount();
-    static void RuleFoul();  // and shows it
+    static void RuleFoul();   // and shows it
+    bool HasMadeOut() const;  // this play, so far
 
     bool IsEndPending() const { return IsCreateSkip(m_strEndSkip); }
     void CancelEnd() const { DeleteSkip(m_strEndSkip); }  // every FinalStep calls it
 
 private:
     const std::string_view m_strEndSkip;
+    int m_iOutCount = 0;  // when the play began
 };

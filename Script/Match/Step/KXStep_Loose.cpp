@@ -18,6 +18,7 @@ using enum eGameStep;
 // ---- foul
 
 void KXStep_FoulPlay::ReadyStep() {
+    KXStep_LiveBall::ReadyStep();
     m_bFoulBoundCheck = false;
     CreateSkip("StartFoulPlay", Call<&KXStep_FoulPlay::OnEventToStartFoulPlay>(this), false,
                KXHardKXT::GetSwingDelay());
@@ -28,7 +29,6 @@ void KXStep_FoulPlay::InitialStep() {
     if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false))
         pHitter->Info()->SkillRecordInfo.AddFoulCount(pHitter->IsBuntting());
     m_iFrame = m_iSlowFoul = 0;
-    m_iOutCount = Single::GameState()->m_iOutCount;
     Ctrl(D::StartHitsDefense);
     Ctrl({R::CancelStealRecoard, R::FoulToRunnerRunning});
 }
@@ -84,7 +84,7 @@ void KXStep_FoulPlay::OnEventDecisionBoundBall() {
     if (!Single::Judge()->m_bIsThreeBuntFoul) Announce(eMatchMoment::FoulRuled);
 }
 void KXStep_FoulPlay::FinalStep() {
-    if (Single::GameState()->m_iOutCount != m_iOutCount) Ctrl(P::SkillInfoReset);
+    if (HasMadeOut()) Ctrl(P::SkillInfoReset);
     Ctrl(D::StopDefense);
     Ctrl({R::ClearFlowAction, R::SkipToMainSafeBase});
     Ball()->DelEventFunc(eBallEvent::BoundToDecision, Call<&KXStep_FoulPlay::OnEventDecisionBoundBall>(this));

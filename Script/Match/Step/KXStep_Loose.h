@@ -26,7 +26,7 @@ protected:
     eFoulAction m_eFoulAction = eFoulAction::None;  // how it is shown
 
 private:
-    int m_iFrame = 0, m_iSlowFoul = 0, m_iOutCount = 0;
+    int m_iFrame = 0, m_iSlowFoul = 0;
     bool m_bFoulBoundCheck = false;  // ruled
 };
 

@@ -35,7 +35,7 @@ void KXTutorial_StartGame::SetGameState() {
     state.m_iInningCount = state.m_iInningBegin = Inning;
     for (KXTeam* team : {Single::Engine()->TeamUser(), Single::Engine()->TeamOpponent()})
         state.SetScoreCount(team, eEnterOrder::NONE, 0);
-    state.m_iOutCount = state.m_iBeforeOutCount = Outs;
+    state.m_iOutCount = Outs;
 }
 
 void KXTutorial_StartGame::SetTeamState() {

@@ -1,12 +1,14 @@
 // The step machine and the player's port, in running matches.
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/Sound/MatchSounds.h"
+#include "Script/Match/Step/KXStep_Opening.h"
 #include "Script/Match/Step/StepTables.h"
 #include "engine/app/Machine.h"
 #include "tests/Script/UI/PlayedMatch.h"
@@ -175,6 +177,41 @@ TEST(Steps, WhoIsGivenFirstSetsOutForIt) {
         EXPECT_NE(pBatter->m_eBaseOfSafe(), eBASE::BASE_1);
         match.Steps(Single::Timer()->GetFixedTicToSec(0.5f));
         EXPECT_EQ(Single::GameState()->GetPlayerToMainSafeBase(eBASE::BASE_1), pBatter->Info()->eOrderID);
+    }
+}
+
+TEST(Steps, AHitBatterWhoForcesInTheWinningRunEndsTheMatch) {
+    PlayedMatch match(1, 9);
+    ASSERT_TRUE(match.Until(InPlayReady));
+    KXGameState& state = *Single::GameState();
+    state.m_iInningCount = 9;
+    state.m_eInning = eInning::Bottom;
+    for (auto [eRunner, eBase] : {std::pair{eEnterOrder::STARTTING_HITTER_7, eBASE::BASE_3},
+                                  {eEnterOrder::STARTTING_HITTER_8, eBASE::BASE_2},
+                                  {eEnterOrder::STARTTING_HITTER_9, eBASE::BASE_1}})
+        KXStep_EnterHitter::SetBaseToRunner(eRunner, eBase);
+    Single::Hard()->m_bIsDeadBallPitching = true;
+    ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == DeadBallPlay; }));
+    ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == EnterHitter || match.Now() == EndInning; }));
+    EXPECT_EQ(match.Now(), EndInning);
+    EXPECT_EQ(state.GetTotalScoreToAttack(), 1);
+}
+
+TEST(Steps, OnlyAPickOffThatMakesAnOutEndsTheRunOfStrikeOuts) {
+    PlayedMatch match(1, 9);
+    ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == InPlayReady && Single::GameState()->IsRunner(); }));
+    KXGameState& state = *Single::GameState();
+    int& iInRow = Single::Engine()->GetActorToPitcher()->Info()->MentalInfo.iContinuityStrikeOut;
+    Single::Hard()->m_eAICheckBase = eBASE::BASE_1;
+    state.AddOutCount(1);  // of an earlier batter
+    for (bool bOut : {false, true}) {
+        iInRow = 2;
+        ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == CheckPlay; }));
+        if (bOut) state.AddOutCount(1);
+        const int iOuts = state.m_iOutCount;
+        ASSERT_TRUE(match.UntilTrue([&] { return match.Now() != CheckPlay; }));
+        ASSERT_EQ(state.m_iOutCount, iOuts);
+        EXPECT_EQ(iInRow, bOut ? 0 : 2);
     }
 }
 

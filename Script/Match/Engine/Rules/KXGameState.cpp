@@ -61,7 +61,7 @@ void KXGameState::InitToStartInning_Attacker() {
     m_bIsLastOnBase = false;
     InitToRunnerInfo();
 }
-void KXGameState::InitToStartInning_ScoreBoard() { m_iOutCount = m_iBeforeOutCount = 0; }
+void KXGameState::InitToStartInning_ScoreBoard() { m_iOutCount = 0; }
 void KXGameState::InitToEnterHitter() {
     if (IsChangeHitter()) return;  // a pinch hitter goes on with the count
     InitToEnterHitter_Defender();
@@ -144,7 +144,6 @@ PacketData::eStadiumTimeZone KXGameState::GetTimeZone() {
 
 void KXGameState::AddOutCount(int iOutCnt) {
     if (Is3Out()) return;  // the half is over: what is made after it doesn't count
-    m_iBeforeOutCount = m_iOutCount;
     m_iOutCount += iOutCnt;
     m_iOutCountToOneHitter += iOutCnt;
     Single::Recorder()->WriteRecordToOutCount(iOutCnt);

@@ -292,7 +292,7 @@ public:
     OrderedMap<eDefensePosition, CatchInfo> dicCatchBallInfo, dicFakeCatchBallInfo;
 
     int m_iOutCount = 0, m_iStrikeCount = 0, m_iBallCount = 0;
-    int m_iBeforeOutCount = 0, m_iBeforeStrikeCount = 0, m_iBeforeBallCount = 0;
+    int m_iBeforeStrikeCount = 0, m_iBeforeBallCount = 0;
     int m_iOutCountToOneHitter = 0, m_iScoreCountToOneHitter = 0;
     bool m_bIsSamePoint = false;  // the score was level when the play began
     int m_iTimeOutCount = 0;
