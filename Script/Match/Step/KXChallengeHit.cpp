@@ -1,7 +1,6 @@
 #include "Script/Match/Step/KXChallengeHit.h"
 
 #include "Script/Data/Model/HardValueTable.h"
-#include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Framework/ResultGate.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
@@ -47,8 +46,7 @@ void KXChallengeHit_StartGame::InitialStep() {
     Single::ActorCtrl()->CreatePlayMode(true);
     PracticeOrders::Bind(Single::ActorCtrl()->Port());
     pEngine->SetActorAction();
-    const auto eZone = ValueOf<PacketData::eStadiumTimeZone>(EncryptedPlayerPrefs::GetString("eStadiumTimeZone"));
-    Single::GameData()->Stadium()->SetStadiumTimeZone(eZone ? *eZone : KXGameState::GetTimeZone());
+    Single::GameData()->Stadium()->SetStadiumTimeZone(KXGameState::GetTimeZone());
 
     const auto& listPitcher = pEngine->TeamOpponent()->m_ChangeToExerciseList;
     if (listPitcher.empty()) {
