@@ -235,12 +235,16 @@ void KXAction::UpdateToState(ActionState* pState) {
     }
     if (!IsEndOfTic(pState)) return;
 
-    // The end of the clip: effects that belong to it, then the frames that no tick has handed on yet.
+    // The end of the clip: effects that belong to it, then the frames that no tick has handed on yet. When the clip has
+    // wrapped there are none.
+    const bool bWrapped = pState->m_iFrame < pState->m_iBeforeFrame;
     FramsLast.assign(1, -1);
     PlayAnimationEvents(pState, false);
-    FillFrames(std::min(m_iLastUpdateFrame, pState->iMaxFrame), pState->iMaxFrame, pState->iMaxFrame - 1);
-    if (!RunFrames()) return;
-    const int iReached = pState->m_iFrame < pState->m_iBeforeFrame ? pState->iMaxFrame : pState->m_iFrame;
+    if (!bWrapped) {
+        FillFrames(std::min(m_iLastUpdateFrame, pState->iMaxFrame), pState->iMaxFrame, pState->iMaxFrame - 1);
+        if (!RunFrames()) return;
+    }
+    const int iReached = bWrapped ? pState->iMaxFrame : pState->m_iFrame;
     if (row.end) (this->*row.end)(iStateID, pState->m_iBeforeFrame);
     if (IsCurrent()) return;
     FillFrames(iReached, pState->iMaxFrame, pState->iMaxFrame - 1);  // an early end has cut these off

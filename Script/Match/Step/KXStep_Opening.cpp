@@ -20,6 +20,7 @@
 #include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Presentation/EffectManagerKXT.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/Orders.h"
@@ -44,6 +45,9 @@ void KXStep_CheckSnapShot::SetTactics() {
 }
 
 // ---- start
+
+// Effects that loop at a place outlive the match that began them.
+void KXStep_IngameUI::InitialStep() { Single::Effect()->EffectToAllStop(); }
 
 void KXStep_StartGame::InitialStep() {
     Single::GameInfo()->m_bInGame = true;
@@ -136,7 +140,7 @@ void KXStep_EnterHitter::CtrlActors() {
     Ctrl({C::ToggleOn, C::EnterToNewHitter});
     CtrlToAllJudge(J::EnterPlayer);
     CtrlToAllJudge(J::MoveAIOff);
-    Ctrl({R::StopAutoRunning, R::RecordToMainSafeBase, R::CombackBaseToWalk, R::SetLeadInfo});
+    Ctrl({R::StopAutoRunning, R::RecordToMainSafeBase, R::CombackBaseToWalk});
 }
 void KXStep_EnterHitter::InitialStep() {
     Single::GameState()->m_bDetailBunt = false;

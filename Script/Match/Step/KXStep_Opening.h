@@ -6,6 +6,7 @@ struct CtrlOrder;
 
 class KXStep_IngameUI : public KXBaseGameStep {
 public:
+    void InitialStep() override;
     void FrameMove(int) override { MoveTo(eGameStep::StartGame); }
 };
 

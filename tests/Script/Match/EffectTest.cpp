@@ -17,6 +17,7 @@
 #include "Script/Match/Presentation/Look/MatchPicture.h"
 #include "engine/app/Window.h"
 #include "engine/render/Display.h"
+#include "tests/Script/Match/ScriptedPlay.h"
 
 namespace {
 
@@ -196,6 +197,32 @@ TEST(EffectPainter, ARunnerLeavesHimselfBehind) {
 }
 
 // What is seen changes nothing: the ball flies the same with a picture and without one.
+TEST(MatchEffects, ARunnerRaisesDustWithOneFootAtATime) {
+    ScriptedPlay play;
+    int puffs = 0, all = 0;
+    Single::Effect()->EventToPlay.Add(Callback<PlayEffectEventInfo>(
+        play.state, "Count", [&](const PlayEffectEventInfo& effect) { puffs += effect.m_eEffectType == Fx_FootDust; }));
+    play.Hit(25, 15, 20);  // a single, with nobody on base
+    for (int i = 0; i < 120; ++i) {
+        puffs = 0;
+        play.Step();
+        EXPECT_LE(puffs, 1);
+        all += puffs;
+    }
+    EXPECT_GT(all, 5);
+}
+
+TEST(MatchEffects, EndBeforeTheNextMatch) {
+    constexpr bool Loops = true;
+    TestGame game;
+    Single::TableData()->LoadTables();
+    Single::Effect()->PlayEffectCommon(FX_Skill_Oswin_02, Vec3{}, Quat{}, {}, 0, 1, {}, Loops);
+    ASSERT_TRUE(Single::Effect()->IsPlayEffect(FX_Skill_Oswin_02));
+    StartMatch({1, 9});
+    game.Steps(3);
+    EXPECT_FALSE(Single::Effect()->IsPlayEffect(FX_Skill_Oswin_02));
+}
+
 TEST(MatchEffects, LeaveTheMatchAlone) {
     constexpr int drawnFrom = 770, ticks = 900;  // the first hit lies between
     std::vector<Vec3> flights[2];
