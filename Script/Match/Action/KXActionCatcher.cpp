@@ -111,13 +111,6 @@ eStateToCatcher KXActionCatcher::GetCatchMotionToInStrikeZone(Vec3 vPos, bool bI
     return HasSuggested(Info()) && ePose != Strike_CCenterCatch ? Moved(ePose, ToSkillPose) : ePose;
 }
 eStateToCatcher KXActionCatcher::GetCatchMotionToPitchingBallPos(Vec3 vPos, bool bIsMove) const {
-    const KXJudge& cJudge = *Single::Judge();
-    if (cJudge.m_bIsStrikeOut && Single::GameState()->Is3Out())
-        return HasFirstSkill(Single::Engine()->GetActorToPitcher(), eSkillCondition::VelocityUpControlDown)
-                   ? Ilse_Good_With_Yolen
-                   : KKK;
-    if (cJudge.m_bIsStrikeOut && Single::GameState()->IsEmptyToMainSafe()) return Good;
-    if (cJudge.m_bIsFourBall) return Sad_Stand;
     const int iCell = Ball() ? Single::StrikeZone()->GetBallPoint() : -1;
     if (iCell < 0) return GetCatchMotionToInStrikeZone(vPos, bIsMove);
     return Moved(HasSuggested(Info()) ? Ball_Perrin_Catch_01 : Ball_Catch_01, iCell);
@@ -312,11 +305,13 @@ void KXActionCatcher::OnFrameUpdateToPitchBallCatching(int, int) {
 
 // ---- how he takes it
 
-void KXActionCatcher::SetAnimGood() {
+void KXActionCatcher::Cheer(eStateToCatcher eAlone) {
     const bool bFriend = Info()->IsOnCondition(eSkillCondition::ControlUpByPitchCount) &&
                          HasFirstSkill(Single::Engine()->GetActorToPitcher(), eSkillCondition::VelocityUpControlDown);
-    ChangeToState(bFriend ? Ilse_Good_With_Yolen : Good, 0);
+    ChangeToState(bFriend ? Ilse_Good_With_Yolen : eAlone, 0);
 }
+void KXActionCatcher::SetAnimGood() { Cheer(Good); }
+void KXActionCatcher::SetAnimKKK() { Cheer(KKK); }
 void KXActionCatcher::OnFrameUpdateToCatchBallGood(int, int iFrame) {
     KXBall* pBall = Ball();
     if (!pBall) return;

@@ -62,6 +62,7 @@ public:
     void SetAnimPitchBallCatchIdle();
     void SetAnimToCatchOfPitchBall();
     void SetAnimGood();
+    void SetAnimKKK();  // the strike-out has ended the inning
     void SetAnimSadCatchPitchBall(float fFadeValue = 0.2f);
     void GetAnimIdleToPlayerChange();
     void CheckErrorCatch();
@@ -107,6 +108,7 @@ private:
     void SignPitch();
     void TellReady();
     void ToBatterSide(eStateToCatcher eLeft, eStateToCatcher eRight);
+    void Cheer(eStateToCatcher eAlone);  // together with a pitcher who is his friend
 
 public:
     // Not called by the game itself.

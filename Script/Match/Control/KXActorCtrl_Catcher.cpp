@@ -25,7 +25,7 @@ bool KXActorCtrl_Catcher::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
         {CatchPitchBallIdle, &T::CatchPitchBallIdle},
         {StartCatch, &T::StartCatch},
         {StrikeOut, &T::Good},
-        {StrikeOutChange, &T::Good},
+        {StrikeOutChange, &T::StrikeOutChange},
         {CatchPitchBall, &T::CatchPitchBall},
         {ThrowToPitchingBall, &T::ThrowToPitchingBall},
         {DefenseIdle, &T::DefenseIdle},
@@ -70,6 +70,7 @@ void KXActorCtrl_Catcher::StartCatch(const KXActorCtrlArgs&) {
     if (Catcher()->IsActive()) Catcher()->SetAnimPitchBallCatchStart();
 }
 void KXActorCtrl_Catcher::Good(const KXActorCtrlArgs&) { Catcher()->SetAnimGood(); }
+void KXActorCtrl_Catcher::StrikeOutChange(const KXActorCtrlArgs&) { Catcher()->SetAnimKKK(); }
 void KXActorCtrl_Catcher::CatchPitchBall(const KXActorCtrlArgs&) { Catcher()->SetAnimToCatchOfPitchBall(); }
 void KXActorCtrl_Catcher::SadCatchPitchBall(const KXActorCtrlArgs& CtrlArgs) {
     constexpr float UsualFade = 0.2f;

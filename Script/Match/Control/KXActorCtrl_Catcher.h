@@ -17,6 +17,7 @@ public:
     void CatchPitchBallIdle(const KXActorCtrlArgs&);
     void StartCatch(const KXActorCtrlArgs&);
     void Good(const KXActorCtrlArgs&);
+    void StrikeOutChange(const KXActorCtrlArgs&);
     void CatchPitchBall(const KXActorCtrlArgs&);
     void ThrowToPitchingBall(const KXActorCtrlArgs&);
     void DefenseIdle(const KXActorCtrlArgs&);
