@@ -90,7 +90,6 @@ void KXActionRunner::InitRunnerActionInfo() {
     InitRunnerToMainSafeBase();
     m_dicAICheckType.fill(false);
     m_bTryTurn = true;
-    m_bLeadDie = false;
     for (KXEvent<EventRunnerParam>* pEvent : {&EventToSafe, &EventToLeave, &EventToAdd, &EventToDel}) pEvent->Clear();
     RemoveFlowAction();
 }

@@ -101,7 +101,6 @@ public:
     void SetPosToBase(eBASE eBase);
     bool SetPosToLead();
     void SetLeadLen(bool bLong);
-    void SetLeadInfo();
     void SetAnimToLeadIdle();
     bool SetAnimToIdleLeadStep();
     bool SetAnimToLeadStep();
@@ -429,7 +428,6 @@ protected:
     BaseInfo m_pBaseInfo;
     int m_iCheckBallState = -1;  // for which check and state of the ball m_bRun holds
     bool m_bRun = false;         // he beats the ball
-    bool m_bLeadDie = false;     // drawn with his lead
     KXMovement m_movementTrun;   // of the body in a turn
     std::array<bool, static_cast<size_t>(eRunnerTypeToAI::All) + 1> m_dicAICheckType{};
     float m_fDecreaseSpeedAtRunning = 0;  // lost in turns, metres a second

@@ -66,11 +66,6 @@ void KXActionRunner::SetLeadLen(bool bLong) {
         Actor->m_tTransform.m_vBaseLeadPos = Actor->GetPosition();
     }
 }
-void KXActionRunner::SetLeadInfo() {
-    const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    const float fPitcher = pPitcher ? static_cast<float>(pPitcher->Info()->GetAverageStatElseStaminaStat()) : 0;
-    m_bLeadDie = KXUtil::RandomTrue(Clamp(0.1f - 0.1f * (2 * Info()->RealRunSpeed() - fPitcher) / 500, 0.02f, 0.1f));
-}
 
 namespace {
 eStateToRunner AnyLeadIdle() {

@@ -49,7 +49,7 @@ bool KXActorCtrl_Runner::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
         {LeadStep, &T::LeadStep},
         {CombackBaseToWalk, &T::CombackBaseToWalk},
         {CombackBaseToNormal, &T::CombackBaseToNormal},
-        {SetLeadInfo, &T::SetLeadInfo},
+        {SetLeadInfo, nullptr},  // a lead needs nothing more than his place
         {PushingToCancelSteal, &T::PushingToCancelSteal},
         {PushingToAcceptSteal, &T::PushingToAcceptSteal},
         {PushingToHitter, &T::PushingToHitter},
@@ -157,11 +157,6 @@ void KXActorCtrl_Runner::LeadStep(const KXActorCtrlArgs&) {
         p->SetPosToSafeBase();
         p->SetLeadLen(false);
         p->IsOnePlayer() ? p->SetAnimToLeadStep() : p->SetAnimToIdleLeadStep();
-    });
-}
-void KXActorCtrl_Runner::SetLeadInfo(const KXActorCtrlArgs&) {
-    EachRunner([](KXActionHitter* p) {
-        if (!IsLeading(p)) p->SetLeadInfo();
     });
 }
 void KXActorCtrl_Runner::CombackBaseToWalk(const KXActorCtrlArgs&) {

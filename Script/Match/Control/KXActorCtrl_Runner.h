@@ -17,7 +17,6 @@ public:
     void LeadStep(const KXActorCtrlArgs&);
     void CombackBaseToWalk(const KXActorCtrlArgs&);
     void CombackBaseToNormal(const KXActorCtrlArgs&);
-    void SetLeadInfo(const KXActorCtrlArgs&);
     void PushingToCancelSteal(const KXActorCtrlArgs&);  // a walk pushes them on
     void PushingToAcceptSteal(const KXActorCtrlArgs&);  // while they were stealing
     void PushingToHitter(const KXActorCtrlArgs&);

@@ -95,7 +95,6 @@ void PlacePlayers(const S2C_GameContinueInfo& record) {
     Order(eActorType::Hitter, eCtrlToHitter::EnterToNewHitter);
     Order(eActorType::Runner, eCtrlToRunner::StopAutoRunning);
     Order(eActorType::Runner, eCtrlToRunner::RecordToMainSafeBase);
-    Order(eActorType::Runner, eCtrlToRunner::SetLeadInfo);
     Order(eActorType::Catcher, eCtrlToCatcher::EnterToNewHitter);
     for (eJudge umpire : {eJudge::Chief, eJudge::Base1, eJudge::Base2, eJudge::Base3}) {
         Single::Judge()->JudgeActionControl(umpire, eCtrlToJudge::EnterPlayer);
