@@ -14,7 +14,7 @@ struct StealRunInfo {
 struct CatchBallInfo {
     int m_iTicToStatOfWait = 0;  // ticks of reaction
     int m_iTicToDefender = 0;    // ticks to the point; of a fake candidate its rank, smaller is better
-    float m_fLen = 0;
+    float m_fLen = 0;            // ticks from the first bounce to his catch
     eDefensePosition m_eDefPos = eDefensePosition::NONE;
     std::shared_ptr<const HitFlyHistory> m_pBallHistory;  // the point of the flight where he catches; always there
     bool m_bStop = false;                                 // a fake candidate stops at the point

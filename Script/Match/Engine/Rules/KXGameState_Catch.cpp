@@ -67,12 +67,13 @@ void KXGameState::SetFastCatchInfoToBound(const CatchInfo& pCatchInfo) {
     int iTime = m_pBoundCatchInfo->m_iTicToDefender;
     if (iTime <= m_iMinCatchTime) {
         const HitFlyHistory& history = *m_pBoundCatchInfo->m_pBallHistory;
-        bool bSoon =
-            history.m_iBoundTic == -1 || history.m_iTic - history.m_iBoundTic <= 15;  // ticks after the first bounce
+        const int iSoon = KXTimerKXT::GetRevisionAbility(15);  // ticks after the first bounce
+        const bool bSoon = history.m_iBoundTic == -1 || history.m_iTic - history.m_iBoundTic <= iSoon;
         Single::Camera()->SetCatchDefender(bSoon ? m_pBoundCatchInfo->m_eDefPos : eDefensePosition::NONE);
     }
     m_iMinCatchTime = std::min(m_iMinCatchTime, iTime);
-    Single::Camera()->SetZoomTime(Single::Timer()->GetSecToAnimFrame(std::max(m_iMinCatchTime - 50, 0)));
+    const int iEarlier = KXTimerKXT::GetRevisionAbility(50);
+    Single::Camera()->SetZoomTime(Single::Timer()->GetSecToAnimFrame(std::max(m_iMinCatchTime - iEarlier, 0)));
 }
 void KXGameState::SetFastFakeCatchInfoToFly(const CatchInfo& pCatchInfo) {
     if (pCatchInfo && IsFaster(pCatchInfo, m_pFlyFakeCatchInfo)) m_pFlyFakeCatchInfo = pCatchInfo;
@@ -95,8 +96,9 @@ bool KXGameState::IsCatchErrorOfFirster() const {
     return pFirster && pFirster->m_pCatchActionInfo.IsPreProcessingToCatchRun();
 }
 bool KXGameState::IsMistakeFlyOut() const {
+    const auto fSoon = static_cast<float>(KXTimerKXT::GetRevisionAbility(10));
     return m_pBoundCatchInfo && Single::Engine()->GetCurrentBall() &&
-           m_pBoundCatchInfo->m_pBallHistory->m_iBoundCnt <= 1 && m_pBoundCatchInfo->m_fLen <= 10;
+           m_pBoundCatchInfo->m_pBallHistory->m_iBoundCnt <= 1 && m_pBoundCatchInfo->m_fLen <= fSoon;
 }
 void KXGameState::ResetFakeCatcher(eDefensePosition ePositon) {
     m_pFlyFakeCatchInfo = m_pBoundFakeCatchInfo = nullptr;

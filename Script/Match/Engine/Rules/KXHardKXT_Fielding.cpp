@@ -11,6 +11,7 @@
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Engine/KXUtil_Field.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
@@ -101,7 +102,7 @@ bool KXHardKXT::IsDefenseError(float fError, float, float fHealth, KXPlayerInfo*
     }
     const float fRatio = cInfo->GetErrorApplyRatioByEloPoint(static_cast<float>(Single::GameInfo()->MaximumEloPoint));
     float fSuccess = 1 - (1 - fError) * fRatio;
-    constexpr int Waits = 31;  // ticks under a fly that make an infielder sure of it
+    const int Waits = KXTimerKXT::GetRevisionAbility(31);  // ticks under a fly that make an infielder sure of it
     KXBall* pBall = Single::Engine()->GetCurrentBall();
     if (IsInFieldDefender(cInfo->eDefensePos) && tic_ball_catch - tic_move >= Waits && pBall) {
         if (pBall->HitFlyInfo().GetFlyHistory(tic_ball_catch).m_iBoundCnt == 0) fSuccess = 1;
