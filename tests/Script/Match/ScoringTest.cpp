@@ -177,3 +177,19 @@ TEST(Scoring, ARunnerWhoWasTaggedTooLateTakesBackOnlyHisOwnOut) {
         EXPECT_EQ(play.batter.Actor->RecordToHitter.IsOutToFrontRunner, isOtherOut);
     }
 }
+
+TEST(Scoring, ARelieverWhoHasAHoldDoesNotAlsoWin) {
+    ScriptedPlay play;
+    KXTeam& team = *Single::Engine()->GetTeamToDefense();
+    play.state->SetScoreCount(&team, NONE, 1);
+    for (auto [eWho, iPitches] : {std::pair{BULLPEN_PITCHER_1, 40}, {BULLPEN_PITCHER_2, 10}}) {
+        KXActor* reliever = team.GetActorToOrderID(eWho);
+        ASSERT_TRUE(reliever);
+        team.ChangePitcher(reliever);
+        reliever->IsEnterGround = true;
+        reliever->RecordToPitcher.iPitchCount = iPitches;
+    }
+    team.Info()->AddHoldPitcher(BULLPEN_PITCHER_1);
+    Single::Recorder()->WriteRecordToPitcher();
+    EXPECT_EQ(team.Info()->eWinPitcher, BULLPEN_PITCHER_2);
+}

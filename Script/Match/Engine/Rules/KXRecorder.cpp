@@ -371,9 +371,13 @@ void KXRecorder::SetLosePitcher(KXTeam* pTeam, eEnterOrder eLosePitcher) {
 KXActor* KXRecorder::WriteToWinPitcher(KXTeam* pTeam) {
     KXActor* pStart = pTeam->GetActorToStartPitcher();
     KXActor* pWins = pStart && (pStart == PitcherNow(pTeam) || pStart->RecordToPitcher.IsWinPitcher) ? pStart : nullptr;
+    const auto HasHold = [&](eEnterOrder eOrder) {
+        return std::ranges::count(pTeam->Info()->HoldPitchers, eOrder) > 0;
+    };
     std::vector<KXActor*> listRelief;
     for (eEnterOrder eOrder : Bullpen)
-        if (KXActor* pPitcher = pTeam->GetActorToOrderID(eOrder); pPitcher && pPitcher->IsEnterGround)
+        if (KXActor* pPitcher = pTeam->GetActorToOrderID(eOrder);
+            pPitcher && pPitcher->IsEnterGround && !HasHold(eOrder))
             listRelief.push_back(pPitcher);
     if (!pWins)
         for (KXActor* pPitcher : listRelief)
@@ -459,7 +463,7 @@ float KXRecorder::GetTodayRecordOfPitcher(eReadRecordToPitcher eRecord, const Pi
     case StrikeOut: return static_cast<float>(r.iStrike_outs);
     case BasesOnBalls: return static_cast<float>(r.iBases_on_balls);
     case EarnedRuns: return static_cast<float>(r.iEarned_runs);
-    case LosePoint: return static_cast<float>(r.pLosePoint);
+    case LosePoint: return static_cast<float>(r.iLosePoint);
     case Saves: return static_cast<float>(r.iSaves);
     case Holds: return static_cast<float>(r.iHolds);
     case HitsRatio: return KXMath::Divide(static_cast<float>(r.iHits), static_cast<float>(r.iBatters_faces));
@@ -469,6 +473,8 @@ float KXRecorder::GetTodayRecordOfPitcher(eReadRecordToPitcher eRecord, const Pi
     }
     return -1;
 }
+// ---- not called by the game itself
+
 namespace {
 template<class Record> Record Sum(Record sum, const Record& other, std::initializer_list<int Record::*> counters) {
     for (int Record::*counter : counters) sum.*counter += other.*counter;
@@ -486,8 +492,6 @@ float KXRecorder::GetTotalRecordOfHitter(eReadRecordToBatter eRecord, const Batt
     return GetTodayRecordOfHitter(eRecord, &sum);
 }
 
-// ---- not called by the game itself
-
 float KXRecorder::GetTotalRecordOfPitcher(eReadRecordToPitcher eRecord, const PitcherPlayerRecordInfo* pMatch,
                                           const PitcherPlayerRecordInfo* pServer) {
     if (!pMatch || !pServer) return -1;
@@ -495,6 +499,6 @@ float KXRecorder::GetTotalRecordOfPitcher(eReadRecordToPitcher eRecord, const Pi
     const R sum =
         Sum(*pMatch, *pServer,
             {&R::iPlaycount, &R::iOutcount, &R::iHits, &R::iHomerun_hits, &R::iBases_on_balls, &R::iStrike_outs,
-             &R::iEarned_runs, &R::pLosePoint, &R::iBatters_faces, &R::iWins, &R::iSaves, &R::iHolds, &R::iLoses});
+             &R::iEarned_runs, &R::iLosePoint, &R::iBatters_faces, &R::iWins, &R::iSaves, &R::iHolds, &R::iLoses});
     return GetTodayRecordOfPitcher(eRecord, &sum);
 }

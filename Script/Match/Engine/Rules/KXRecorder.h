@@ -30,10 +30,7 @@ public:
     static bool CheckToSaveOrHold(int iDiffScore, int iRunnerCnt, int iOutCnt);
     bool CheckToWinPitcherOfStartPitcher(KXActor* pPitcher, KXTeam* pTeam) const;
 
-    // Figures of the match and the stored record together, of the match alone, of a stored record alone; -1: no such
-    // one.
-    static float GetTotalRecordOfHitter(eReadRecordToBatter eRecord, const BatterPlayerRecordInfo* pMatch,
-                                        const BatterPlayerRecordInfo* pServer);
+    // Figures of one record; -1: no such one.
     static float GetTodayRecordOfHitter(eReadRecordToBatter eRecord, const BatterPlayerRecordInfo* pMatch);
     static float GetTodayRecordOfPitcher(eReadRecordToPitcher eRecord, const PitcherPlayerRecordInfo* pMatch);
 
@@ -46,6 +43,9 @@ private:
 
 public:
     // ---- not called by the game itself
+    // Figures of two records together, of which neither may hold the other's plays already.
+    static float GetTotalRecordOfHitter(eReadRecordToBatter eRecord, const BatterPlayerRecordInfo* pMatch,
+                                        const BatterPlayerRecordInfo* pServer);
     static float GetTotalRecordOfPitcher(eReadRecordToPitcher eRecord, const PitcherPlayerRecordInfo* pMatch,
                                          const PitcherPlayerRecordInfo* pServer);
     static float GetServerRecordOfHitter(eReadRecordToBatter eRecord, const BatterPlayerRecordInfo* pServer) {

@@ -12,7 +12,7 @@ void KXUIEndInning_PlayerInfo::SetPlayerInfo(const KXActor* pActor) {
     if (!pActor) return;
     const KXPlayerInfo& info = *pActor->Info();
     const auto total = [&](eReadRecordToBatter eRecord) {
-        return ToInt(KXRecorder::GetTotalRecordOfHitter(eRecord, &info.NowBatterRecord, &info.ServerBatterRecord));
+        return ToInt(KXRecorder::GetTodayRecordOfHitter(eRecord, &info.ServerBatterRecord));
     };
     Write(m_pHitterOrder, KFSLocalization::GetOrderHitter(info.eHitterOrderID));
     Write(playerName, Upper(MatchFacts::PlayerName(info)));
