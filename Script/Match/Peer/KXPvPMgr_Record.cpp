@@ -14,6 +14,7 @@
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/KXPvPPlay.h"
 #include "Script/Network/Messages/Relay.h"
+#include "Script/Network/TcpNetworkClient.h"
 #include "Script/Network/TcpNetworkGroup.h"
 #include "Script/Records/LoginRecord.h"
 
@@ -34,6 +35,7 @@ void KXPvPMgr::OnInplayReady(const S2C_InplayReady& notice) {
     if (steps.IsCurrentStep(eGameStep::InPlayReady)) {
         if (notice.SingleMode && steps.IsRealPvPStep()) KXPvPPlay_CheckChangeGameMode::OnSingleMode();
         steps.m_ePvPComplateStep = eGameStep::InPlayReady;
+        GroupPVP->Client().IsFrameSkip = true;  // what follows belongs to the steps after the meeting
         m_ballsAtMeeting = state.m_iBallCount;
         m_hasOpponentEndedPlay = false;
         MatchRecord::SkillSetting(notice.activated_skills);
