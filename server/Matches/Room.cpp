@@ -184,7 +184,8 @@ PVP::S2C_InplayReady Room::MeetingNotice() const {
     return notice;
 }
 
-// Of two lawful claims that differ neither is believed: the pitch is thrown again.
+// A lawful claim stands against an unlawful one. Of two lawful ones that differ neither is believed: the pitch is
+// thrown again.
 void Room::CompareSnapshots() {
     std::vector<Claim> claims;
     for (const Seat& seat : m_seats) {
@@ -197,8 +198,10 @@ void Room::CompareSnapshots() {
     const auto lawful = std::ranges::find_if(claims, &Claim::IsLawful);
     const auto unlawful = std::ranges::find_if_not(claims, &Claim::IsLawful);
     if (unlawful != claims.end()) {
-        if (lawful != claims.end()) Agree(*lawful, Scorebook::Confirmed::No);
-        return Dispute("in a snapshot, " + unlawful->objection);
+        const std::string reason = "in a snapshot, " + unlawful->objection;
+        if (lawful == claims.end() || !m_played) return Dispute(reason);
+        Agree(*lawful, Scorebook::Confirmed::No);
+        return Repair(reason);
     }
     if (claims.front().situation != claims.back().situation) return Dispute("the snapshots differ");
     Agree(claims.front(), claims.size() > 1 ? Scorebook::Confirmed::ByOpponent : Scorebook::Confirmed::No);

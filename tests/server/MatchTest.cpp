@@ -348,31 +348,39 @@ TEST(Match, AFieldingClientCantLieAHomeRunAway) {
     struct Lie {
         const char* shown;  // by the fielding client, of the ball's flight
         bool halfIsOver, isOut;
-        int runs;  // that the record has in the end
+        int homeRuns;  // that he has to grant, and then the match still goes on
     };
-    const Lie lies[] = {{"HomeRunNormal", true, false, 1},
-                        {"HomeRunNormal", false, true, 1},
-                        {"HomeRunNormal", false, false, 1},
+    const Lie lies[] = {{"HomeRunNormal", true, false, 4},
+                        {"HomeRunNormal", false, true, 4},
+                        {"HomeRunNormal", false, false, 4},
                         {"Pitching", false, true, 0}};
     for (const Lie& lie : lies) {
         SCOPED_TRACE(&lie - lies);
         Duel duel("PvP");
-        BeginPitch(duel.Both(), 9, false);
-        duel.visitor->Send(Shared(Make<PVP::C2C_CurrentGameStep>("eStep: 'HomeRunNormal'")));
-        duel.home->Send(Shared(Make<PVP::C2C_CurrentGameStep>("eStep: '{0}'", lie.shown)));
-        duel.visitor->ReportBatter(false, true);
-        if (lie.isOut) duel.home->ReportBatter(false, false);
-        Meet(duel.Both(), [&](const SeatClient& client) {
-            PVP::C2S_PlayDebugInfo snapshot = client.Snapshot(9, client.match.is_home && lie.halfIsOver, 1);
-            if (client.match.is_home) snapshot.OutCount = lie.isOut;
-            else snapshot.AwayTeamScore = 1;
-            return snapshot;
-        });
-        for (SeatClient* client : duel.Both()) {
-            const auto record = client->Notices<PVP::S2C_GameContinueInfo>().at(0);
-            EXPECT_EQ(record->m_dicUserScoreInfo.Get(duel.visitor->account)->Runs, lie.runs);
-            EXPECT_EQ(record->m_iOutCount, 0);
-            EXPECT_FALSE(record->m_bIsBottom);
+        for (int runs = 0; runs < std::max(lie.homeRuns, 1); ++runs) {
+            Meet(duel.Both(), [&](const SeatClient& client) {
+                PVP::C2S_PlayDebugInfo snapshot = client.Snapshot(9, false, runs);
+                snapshot.AwayTeamScore = runs;
+                return snapshot;
+            });
+            ChoosePitch(duel.Both());
+            duel.visitor->Send(Shared(Make<PVP::C2C_CurrentGameStep>("eStep: 'HomeRunNormal'")));
+            duel.home->Send(Shared(Make<PVP::C2C_CurrentGameStep>("eStep: '{0}'", lie.shown)));
+            duel.visitor->ReportBatter(false, true);
+            if (lie.isOut) duel.home->ReportBatter(false, false);
+            Meet(duel.Both(), [&](const SeatClient& client) {
+                const bool lies = client.match.is_home;
+                PVP::C2S_PlayDebugInfo snapshot = client.Snapshot(9, lies && lie.halfIsOver, runs + 1);
+                snapshot.OutCount = lies && lie.isOut;
+                snapshot.AwayTeamScore = runs + !lies;
+                return snapshot;
+            });
+            for (SeatClient* client : duel.Both()) {
+                const auto record = client->Notices<PVP::S2C_GameContinueInfo>().at(0);
+                EXPECT_EQ(record->m_dicUserScoreInfo.Get(duel.visitor->account)->Runs, lie.homeRuns ? runs + 1 : 0);
+                EXPECT_EQ(record->m_iOutCount, 0);
+                EXPECT_FALSE(record->m_bIsBottom);
+            }
         }
     }
 }
