@@ -59,7 +59,7 @@ TEST(StepFamilyTools, BeginARunningMatchAnew) {
 }
 
 TEST(OnePlayerControls, TheGaugeThrowsToTheChosenBase) {
-    PlayedMatch match;
+    PlayedMatch match(1, 9);  // long enough for a ball to his shortstop
     KXUI_OnePlayer& panel = *match.Screen<KXUI_OnePlayer>();
     panel.OpenSample();
     match.Steps(2);

@@ -12,14 +12,16 @@
 namespace {
 constexpr int Touched = 45;  // ticks after contact
 
-// Plays on to the first ground ball to an infielder with nobody on base. Whether somebody is out on it.
+// Plays on to the first ground ball to an infielder with nobody on base. Whether somebody is out on it. The first
+// baseman doesn't count: he steps on the base himself.
 std::optional<bool> IsOutOnGrounder(uint64_t seed, bool touches) {
     PlayedMatch match(seed);
     const KXGameState& state = *Single::GameState();
     const bool found = match.UntilTrue([&] {
         return match.Now() == eGameStep::HitsPlay && !Single::Engine()->IsAttackToUser() &&
                Single::GameStep()->m_iCallCnt == Touched && state.GetRunnerCount() == 1 && !state.IsFlyCatchMan() &&
-               state.IsBoundCatchMan() && KXHardKXT::IsInFieldDefender(state.m_pBoundCatchInfo->m_eDefPos);
+               state.IsBoundCatchMan() && KXHardKXT::IsInFieldDefender(state.m_pBoundCatchInfo->m_eDefPos) &&
+               state.m_pBoundCatchInfo->m_eDefPos != eDefensePosition::BASE1;
     });
     if (!found) return std::nullopt;
     const int outs = state.m_iOutCount;
