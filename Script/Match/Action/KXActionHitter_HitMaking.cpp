@@ -87,8 +87,10 @@ std::shared_ptr<HitInfo> KXActionHitter::MakeToHitInfo(const std::shared_ptr<Swi
     // A contact after the recorded pitch is the hit model's to judge: it is told by a fraction of -1.
     const int iAddFrame = static_cast<int>(swing.m_fSwingReadyTic);
     const PitchBallInfo& pitch = pCopy->PitchInfo();
+    KXBall* pBall = Single::Judge()->GetCurrentBall();
+    const int iPastPlate = pBall && pBall->IsState(eBallState::PitchFly) ? pBall->HitFlyInfo().m_iFrame : 0;
     float fRatio = swing.m_fTickPart;
-    if (pitch.m_iFrame + iAddFrame > pitch.GetPastLastFrame() + 1) {
+    if (pitch.m_iFrame + iPastPlate + iAddFrame > pitch.GetPastLastFrame() + 1) {
         fRatio = -1;
     } else {
         pCopy->AddMoveToPitchFrame(iAddFrame);

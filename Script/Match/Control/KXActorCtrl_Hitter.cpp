@@ -262,12 +262,14 @@ void KXActorCtrl_Hitter::OnBallEventToSwingStart() {
 void KXActorCtrl_Hitter::OnBallEventAutoSwing() {
     const KXActionHitter* pHitter = Hitter();
     const KXCoach* pCoach = Single::Coach();
-    if (!pHitter || pHitter->IsStateToBunt() || pHitter->IsStateToDeadBall()) return;
+    if (!pHitter || pHitter->IsDoSwing() || pHitter->IsStateToBunt() || pHitter->IsStateToDeadBall()) return;
     Single::InGameTutorial()->PlayToHitSwing();
     if (KXHardKXT::IsPvPMode() && KXPvPMgr::Instance()->Facts.eWait != ePvPWaitType::None) return;
     if (pCoach->IsAISwing || pCoach->IsAutoSwing) SetActionToSwing(pCoach->IsAISwing, 0);
 }
-void KXActorCtrl_Hitter::OnBallEventToBuntting() { SetActionToBunt(); }
+void KXActorCtrl_Hitter::OnBallEventToBuntting() {
+    if (Hitter() && !Hitter()->IsDoSwing()) SetActionToBunt();
+}
 void KXActorCtrl_Hitter::OnBallEventToDeadBall() {
     KXActionHitter* pHitter = Hitter();
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();

@@ -198,6 +198,7 @@ void KXActorMNCtrl_Hitter::OnUIEventSwing(const CtrlOrder& cOrder) {
         return;
     }
     if (pHitter->IsStateToDeadBall() || pHitter->IsStateToHitterReady()) return;
+    if (pHitter->IsDoSwing()) return;  // one swing or bunt a pitch; over the relay a second one would be dropped
     if (pHitter->IsReleaseHitter()) {
         if (bPressed) {
             pHitter->PressForReleaseHitter();

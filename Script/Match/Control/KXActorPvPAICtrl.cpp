@@ -139,6 +139,7 @@ void KXActorPvPAICtrl_Hitter::ActionToSwing(const C2C_Swing& message) {
         copy.SetHitToOnlySimul(*hit);
         copy.SetActive(false);
     }
+    if (hit->m_bPower && batter->m_iHitterPower == Power::Kept) Power::Toggle(batter->m_iHitterPower);
     if (!hit->m_bIsBunt) return batter->SetAnimToSwing(hit);
     if (hit->m_pHitData->m_eDirToHitFail == eDirection3D::None) batter->Info()->IsBuntRunSpeed();
     batter->SetAnimToBuntting(hit);

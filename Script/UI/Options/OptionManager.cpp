@@ -24,6 +24,7 @@
 #include "Script/UI/Kit/ListBox.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Options/AccountLinks.h"
+#include "Script/UI/Options/PlayHelp.h"
 #include "Script/UI/Options/PopupDeleteAccount.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
@@ -178,7 +179,7 @@ void OptionManager::OnClick_Tutorial() {
     Single::Scene()->GoTo(eSceneType::InGame);
 }
 
-void OptionManager::OnClick_Help() { LumoSDKObject::LumoHelp(); }
+void OptionManager::OnClick_Help() { KXUIManager::Instance()->OpenUI<PlayHelp>(); }
 void OptionManager::OnClick_TermOfService() { LumoSDKObject::TermOfService(); }
 void OptionManager::OnClick_PrivacyPolicy() { LumoSDKObject::PrivacyPolicy(); }
 

@@ -38,13 +38,6 @@ void ShowOnly(const std::vector<Ref<SceneObject>>& pages, int shown) {
 
 }  // namespace
 
-void AimDragArea::TouchDrag(Vec2 way) {
-    const auto zone = KXGameEngineKXT::Living() ? StrikeZoneView::SpotOf({}) : std::nullopt;
-    if (!zone) return;
-    const float metre = zone->metre * ScreenScale(Object());
-    IngameUI::Port().MovePitch(Vec2{Single::Camera()->IsHitterView() ? way.x : -way.x, way.y} / metre);
-}
-
 void KXUITutorialController::OnCreate() {
     IngameUI::OnCreate();
     if (!KXGameEngineKXT::Living()) return;  // the build checks the template without a match
@@ -234,5 +227,3 @@ TUTORIAL_PAGE(threeOuts, ThreeOuts, None)
 TUTORIAL_PAGE(batting, Batting, None)
 TUTORIAL_PAGE(swing, None, Swing)
 TUTORIAL_PAGE(homeRun, HomeRun, None)
-
-DESCRIBE(AimDragArea)

@@ -8,14 +8,6 @@
 class Spotlight;
 struct OnChangeStepEvent;
 
-// In the aiming lesson the mark also follows a finger on the strike zone, where a newcomer tries it first.
-class AimDragArea : public Control, public Touchable {
-public:
-    FIELDS_AFTER(Control)
-    void TouchDrag(Vec2 way) override;
-    bool DragsAtOnce() const override { return true; }
-};
-
 class KXUITutorialController : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{

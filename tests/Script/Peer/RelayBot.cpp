@@ -39,6 +39,8 @@ void RelayBot::PlanPitch(KXCtrlPort& port) {
     m_swingFrame = Chance(habits.takes)
                        ? std::nullopt
                        : std::optional(Chance(habits.mistimes) ? m_dice.Below(9) - 3 : m_dice.Below(3));
+    m_fidgets = Chance(habits.fidgets);
+    m_hesitates = Chance(habits.hesitates);
     m_substitutes = Chance(habits.substitutes);
     m_stealers.clear();
     if (Chance(habits.steals)) m_stealers.insert(AnyRunner());
@@ -51,12 +53,17 @@ void RelayBot::PlanPitch(KXCtrlPort& port) {
 }
 
 void RelayBot::Bat(KXCtrlPort& port) {
+    constexpr StepSet Swinging{eGameStep::StartPitch, eGameStep::Pitching, eGameStep::CatcherCatch};
     if (!m_stealers.empty() && Chance(4)) port.Steal(m_stealers.extract(m_stealers.begin()).value());
     constexpr int LongestChase = 400;  // ticks: he doesn't keep a play alive until the relay's limit
     if (Single::GameStep()->m_iCallCnt < LongestChase && Chance(habits.sendsRunners))
         Chance(2) ? port.AllAdvance() : port.Advance(AnyBase());
     if (Single::GameStep()->m_iCallCnt < LongestChase && Chance(habits.turnsRunners))
         Chance(2) ? port.AllTurn() : port.Turn(AnyBase());
+    if (m_fidgets && Single::GameStep()->IsCurrentStep(Swinging) && Chance(5)) {
+        port.Swing(true);
+        if (Chance(2)) port.Swing(false);
+    }
     KXBall* ball = Single::Engine()->GetCurrentBall();
     const KXActionHitter* batter = Single::Engine()->GetActionToNowHitter(false);
     if (!m_swingFrame || !batter || !ball || Single::GameState()->m_bDetailBunt) return;
@@ -69,7 +76,7 @@ void RelayBot::Bat(KXCtrlPort& port) {
 void RelayBot::Pitch(KXCtrlPort& port) {
     if (Chance(15)) port.PressGauge();
     if (Chance(15)) port.Release();
-    if (!port.IsOpen(eCtrlOrder::PitchType) || !Chance(10)) return;
+    if (m_hesitates || !port.IsOpen(eCtrlOrder::PitchType) || !Chance(10)) return;
     if (Chance(habits.walks) && port.Walk()) return;
     if (Chance(habits.pickOffs)) port.PickOff(AnyRunner());
     port.MovePitch({static_cast<float>(m_dice.Below(7) - 3) / 10, static_cast<float>(m_dice.Below(5) - 2) / 10});
@@ -80,7 +87,9 @@ void RelayBot::Pitch(KXCtrlPort& port) {
 // Over the relay no fielder of the user throws by himself.
 void RelayBot::Field(KXCtrlPort& port) {
     const KXGameState& state = *Single::GameState();
-    if (!port.IsOpen(eCtrlOrder::Throw) || state.m_eBookingThrowBase != BASE_NONE || !Chance(8)) return;
+    if (!port.IsOpen(eCtrlOrder::Throw)) return;
+    if (Chance(habits.rethrows)) port.Throw(AnyBase());
+    if (state.m_eBookingThrowBase != BASE_NONE || !Chance(8)) return;
     const eEnterOrder target = AnyRunner();
     const KXActionHitter* runner = Single::Engine()->GetActionToAttacker(target);
     if (runner && state.IsRunningRunner(target))

@@ -15,6 +15,9 @@ public:
         int sendsRunners = 60, turnsRunners = 250;  // of ticks
         int pickOffs = 10, walks = 40, throwsAnywhere = 8;
         int bets = 8, substitutes = 6;
+        int fidgets = 0;    // presses Swing again and again, from the wind-up until the pitch is called
+        int hesitates = 0;  // lets his time to pitch run out
+        int rethrows = 0;   // of ticks: touches another base than the one he has chosen
         bool pitches = true;
     };
 
@@ -37,5 +40,9 @@ private:
     int m_visit = -1;
     std::optional<int> m_swingFrame;  // after the ideal one; none: he takes the pitch
     std::set<eEnterOrder> m_stealers;
-    bool m_substitutes = false;  // at some moment before this pitch is called
+    bool m_fidgets = false, m_hesitates = false;  // at this pitch
+    bool m_substitutes = false;                   // at some moment before this pitch is called
 };
+
+// Early and double presses, several touches in a row, second thoughts.
+inline constexpr RelayBot::Habits HastyHabits{.fidgets = 3, .hesitates = 12, .rethrows = 40};

@@ -1,6 +1,8 @@
 #include "tests/Script/Peer/RelayMatch.h"
 
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/Power.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Engine/KXFrameReplayKXT.h"
@@ -10,6 +12,7 @@
 #include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Presentation/Effects/BallEffects.h"
 #include "Script/Match/Simulation/KXSimulator.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Network/Messages/Peer.h"
@@ -104,6 +107,38 @@ TEST(OverTheRelay, ThePitchIsThrownForAPlayerWhoLetsHisTimeRunOut) {
     EXPECT_TRUE(match.Until([&] { return match.Client(0).seen.step == Pitching; }, 15));
     match.ExpectEnd();
     match.ExpectNoRepair();
+}
+
+TEST(OverTheRelay, NothingThatHastyPlayersPressStopsTheMatch) {
+    for (eGameMode mode : {eGameMode::PvP, Ranked}) {
+        for (const LinkQuality& link : {PerfectLink, UsualLink}) {
+            SCOPED_TRACE(Format("{0}, delay {1}", NameOf(mode), link.delay));
+            Match match({.mode = mode, .seed = 3, .link = link});
+            for (int i : {0, 1}) match.Client(i).bot.habits = HastyHabits;
+            match.ExpectEnd();
+            match.ExpectNoRepair();
+        }
+    }
+}
+
+// His ball leaves a blue trail on both screens.
+TEST(OverTheRelay, TheFielderSeesThatTheBatterGoesAllOut) {
+    Match match({.seed = 2});
+    for (int i : {0, 1}) {
+        match.Client(i).bot.habits = {.takes = 0, .mistimes = 0, .bunts = 0};
+        match.Client(i).meddle = [] {
+            const KXActionHitter* batter = Single::Engine()->GetActionToNowHitter(false);
+            if (Single::Engine()->IsAttackToUser() && batter && batter->m_iHitterPower == Power::Kept)
+                Single::ActorCtrl()->Port().HitterPower();
+        };
+    }
+    const auto isInPlay = [&] {
+        return match.Client(0).seen.step == HitsPlay && match.Client(1).seen.step == HitsPlay;
+    };
+    ASSERT_TRUE(match.Until(isInPlay, 600));
+    for (int i : {0, 1})
+        EXPECT_EQ(match.Client(i).Do([] { return BallEffects::GetTrail(*Single::Engine()->GetCurrentBall()); }),
+                  "Fx_Blue");
 }
 
 // Each of these matches once ended a play differently on the two clients.

@@ -101,6 +101,70 @@ TEST(Batting, HalfAnInningByTouchAlone) {
         << "who swings as the ring closes meets the ball: " << match.iMet << " of " << match.iSwings;
 }
 
+namespace {
+
+// How many of ten pitches he meets that come down the middle, if he presses at these ticks after the ring has shut.
+int MeetsOfTen(const std::vector<int>& presses, float ratio = 0) {
+    constexpr StepSet Met = GameSteps::HomeRun | StepSet{eGameStep::HitsPlay, eGameStep::FoulPlay};
+    PlayedMatch match(1, 9);
+    Single::Hard()->m_bPitchToCenterPos = true;
+    int pitches = 0, met = 0, sinceShut = 0;
+    bool flew = false;
+    match.UntilTrue([&] {
+        const bool flies = match.Now() == eGameStep::Pitching && Single::Engine()->IsAttackToUser();
+        KXBall* ball = Single::Engine()->GetCurrentBall();
+        if (flies) {
+            sinceShut = ball->IsPitching() ? ball->PitchInfo().m_iFrame - ball->GetSwingFream() - 1 : sinceShut + 1;
+            if (std::ranges::count(presses, sinceShut) > 0) match.Port().Swing(true, ratio);
+        }
+        if (std::exchange(flew, flies) && !flies) {
+            ++pitches;
+            met += Met.Has(match.Now());
+        }
+        return pitches == 10;
+    });
+    EXPECT_EQ(pitches, 10);
+    return met;
+}
+
+}  // namespace
+
+TEST(Batting, OnlyTheFirstSwingAtAPitchCountsAndALateOneMisses) {
+    EXPECT_GE(MeetsOfTen({0}), 7);
+    EXPECT_LE(MeetsOfTen({-7, 0}), 1) << "a second swing after an early one";
+    for (const int late : {3, 4, 5})
+        for (const float ratio : {0.0f, 0.5f})
+            EXPECT_LE(MeetsOfTen({late}, ratio), 1) << "late by " << late + ratio << " ticks";
+}
+
+TEST(Batting, ThePowerKeyServesUntilItIsTappedAgain) {
+    PlayedMatch match;
+    ASSERT_TRUE(match.Until(eGameStep::EnterReady));
+    match.Steps(15);
+    const auto& screen = *match.Screen<KXUIHitterControllerManager>();
+    const auto tap = [&](const Component& key) {
+        Press(key);
+        match.Steps(2);
+    };
+    tap(*screen.m_pButtons->m_pPower);
+    EXPECT_TRUE(Single::GameState()->IsPowerOn());
+    EXPECT_TRUE(screen.m_pJoystick->Active()) << "he has to aim";
+    tap(*screen.m_pButtons->m_pBunt);
+    EXPECT_FALSE(Single::GameState()->m_bDetailBunt) << "no bunt with power";
+    match.swings = true;
+    const KXActionHitter* batter = nullptr;
+    ASSERT_TRUE(match.UntilTrue([&] {
+        batter = Single::Engine()->GetActionToNowHitter(false);
+        return match.Now() == eGameStep::Pitching && batter && batter->IsDoSwing();
+    }));
+    EXPECT_TRUE(batter->m_pHitInfo->m_pSwingInfo->m_bIsPower);
+    ASSERT_TRUE(match.UntilTrue(
+        [&] { return match.Port().IsOpen(eCtrlOrder::Power) && match.Now() == eGameStep::SelectBallType; }));
+    match.Steps(15);
+    tap(*screen.m_pButtons->m_pPower);
+    EXPECT_FALSE(Single::GameState()->IsPowerOn());
+}
+
 TEST(Batting, TheSticksFollowTheWayOfBatting) {
     using enum eHitterControl;
     using Panel = KXUIHitterControllerManager;

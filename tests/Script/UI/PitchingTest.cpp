@@ -7,11 +7,13 @@
 #include "Script/UI/InGame/Fielding/KXUIRunnerHead.h"
 #include "Script/UI/InGame/Fielding/KXUI_Defender.h"
 #include "Script/UI/InGame/Hud/KXUI_Skip.h"
+#include "Script/UI/InGame/Pitching/AimDragArea.h"
 #include "Script/UI/InGame/Pitching/KXUICheckBaseManager.h"
 #include "Script/UI/InGame/Pitching/KXUIJoystickController.h"
 #include "Script/UI/InGame/Pitching/KXUIPitcherControllerManager.h"
 #include "Script/UI/InGame/Pitching/KXUISelectPitchTypeButton.h"
 #include "Script/UI/InGame/Pitching/KXUISelectPitchTypeManager.h"
+#include "Script/UI/InGame/Pitching/StrikeZoneView.h"
 #include "Script/UI/Widgets/UIJoystick.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Sprite.h"
@@ -118,4 +120,16 @@ TEST(Pitching, AWalkIsGivenByItsButton) {
     Press(*match.Screen<KXUIPitcherControllerManager>()->m_pJoystick->m_pButtonIntentionFourBall->Get<Sprite>());
     match.Steps(2);
     EXPECT_EQ(match.Now(), eGameStep::IntentionFourBall);
+}
+
+TEST(Pitching, TheMarkFollowsAFingerOnTheStrikeZone) {
+    PlayedMatch match;
+    ASSERT_TRUE(match.Until(eGameStep::SelectBallType, false));
+    match.Steps(SlidIn);
+    const Vec3 before = Aim();
+    Drag(*match.Screen<StrikeZoneView>()->aimArea->Get<AimDragArea>(), {-30, 20});
+    match.Steps(2);
+    const Vec3 moved = (Aim() - before) * StrikeZoneView::SpotOf({})->metre;
+    EXPECT_NEAR(moved.x, 30, 2) << "the pitcher sees the zone from behind";
+    EXPECT_NEAR(moved.y, 20, 2);
 }

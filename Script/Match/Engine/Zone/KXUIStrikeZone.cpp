@@ -397,7 +397,7 @@ std::optional<float> KXUIStrikeZone::GetHitGuide(float fTickPart) const {
 }
 bool KXUIStrikeZone::IsBallToSee() const {
     return IsShowGuidedBall() && !HasBattingGuide() && Single::Engine()->IsAttackToUser() &&
-           !Single::Judge()->IsStrikeToPos(GetPosition(eZoneObject::BallMark_Trace));
+           !Single::Judge()->IsStrikeToPos(Arrival());
 }
 
 // ---- the bat that follows a pitch

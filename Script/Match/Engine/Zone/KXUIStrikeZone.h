@@ -119,7 +119,7 @@ public:
     bool IsShowGuidedBall() const;  // in the practice by its switch, else in the first three leagues
     bool IsTierUnder(int value) const { return value >= MyTier; }
     static bool HasBattingGuide();  // the batter's skill shows him that ring in any league, and a bolder one
-    bool IsBallToSee() const;       // the pitch will miss the zone, and he is told
+    bool IsBallToSee() const;       // the umpire will call a ball if he lets it pass, and he is told
     Bounds GetBoundToHittingArea() const { return {GetPosition(eZoneObject::HittingArea), m_vHittingArea * 0.5f}; }
     float GetBuntDirection() const { return m_fBuntDirection; }
     float GetBuntFan() const;  // degrees within which a bunt leaves the bat

@@ -1,7 +1,9 @@
 #include "Script/UI/InGame/Batting/KXUIHitterButtons.h"
 
+#include "Script/Framework/Ids/eSoundID.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/UI/InGame/Batting/KXUIHitterControllerManager.h"
 #include "Script/UI/InGame/IngameUI.h"
 #include "Script/UI/Kit/KeyMotion.h"
@@ -38,6 +40,11 @@ void KXUIHitterButtons::OnEventToSwingRelease() { IngameUI::Port().Swing(false, 
 void KXUIHitterButtons::OnEventToBuntClick() {
     IngameUI::Port().Bunt(KXUIHitterControllerManager::ControllType() < eHitterControl::Bunt);
 }
+void KXUIHitterButtons::OnEventToPowerClick() {
+    const bool isOn = !Single::GameState()->IsPowerOn();
+    if (IngameUI::Port().Power(isOn) && isOn)
+        Single::Sound()->PlayOneShotSoundEffect(eSoundID::SoundEffect_Select_quality_Perfect, Vec3{});
+}
 
 void KXUIHitterButtons::OnEventPvPStealMode() { IngameUI::Port().LongLead(!Single::GameState()->m_bStealLong); }
 void KXUIHitterButtons::OnFrame() {
@@ -48,6 +55,8 @@ void KXUIHitterButtons::OnFrame() {
         readyPrompt->Object().SetActive(true);
         readyPrompt->Play("IG-ReadyMsg_in", "Action");
     }
+    Show(m_pPowerReady, state->IsPowerOn());
+    Show(m_pPowerSwing, state->IsPowerOn());
     const bool hasRunner = state->IsMainSafeToBase1() || state->IsMainSafeToBase2() || state->IsMainSafeToBase3();
     Show(m_pPvPSteal, hasRunner && IngameUI::Port().IsOpen(eCtrlOrder::LongLead));
     Show(longLeadOn, state->m_bStealLong);

@@ -13,13 +13,15 @@ class KXUIHitterButtons : public engine::Control {
 public:
     Ref<Button> m_pNormalReady;
     Ref<EventTrigger> m_pNormalSwing;  // the press swings, not the release
-    Ref<Button> m_pBunt;
-    Ref<SceneObject> m_pPvPSteal, longLeadOn;  // over the relay: runners who will steal take a longer lead
+    Ref<Button> m_pBunt, m_pPower;
+    Ref<SceneObject> m_pPowerReady, m_pPowerSwing;  // shown on the two large buttons before a power swing
+    Ref<SceneObject> m_pPvPSteal, longLeadOn;       // over the relay: runners who will steal take a longer lead
     Ref<Label> m_PvPStealCount;
     Ref<KeyMotion> readyPrompt;  // reminds a batter who lets the pitcher wait
-    FIELDS_AFTER(engine::Control, readyPrompt, m_pNormalReady, m_pNormalSwing, m_pBunt, m_pPvPSteal, longLeadOn,
-                 m_PvPStealCount)
-    METHODS(OnEventPvPStealMode, OnEventToReadyClick, OnEventToSwingPress, OnEventToSwingRelease, OnEventToBuntClick)
+    FIELDS_AFTER(engine::Control, readyPrompt, m_pNormalReady, m_pNormalSwing, m_pBunt, m_pPower, m_pPowerReady,
+                 m_pPowerSwing, m_pPvPSteal, longLeadOn, m_PvPStealCount)
+    METHODS(OnEventPvPStealMode, OnEventToReadyClick, OnEventToSwingPress, OnEventToSwingRelease, OnEventToBuntClick,
+            OnEventToPowerClick)
 
     void SetActiveToReady(bool bIsActive);
     void SetSwingBtn(bool bVisible);
@@ -27,7 +29,8 @@ public:
     void OnEventToReadyClick();
     void OnEventToSwingPress();
     void OnEventToSwingRelease();
-    void OnEventToBuntClick();  // this batter bunts; a second tap: he swings again
+    void OnEventToBuntClick();   // this batter bunts; a second tap: he swings again
+    void OnEventToPowerClick();  // harder swings that meet the ball less often, until the next tap; he aims himself
     void OnEventPvPStealMode();
 
     void OnFrame() override;

@@ -12,6 +12,7 @@
 #include "Script/UI/InGame/Fielding/UIStealManager.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "Script/UI/Widgets/UIJoystick.h"
+#include "engine/ui/Button.h"
 
 using enum eHitterControl;
 
@@ -37,22 +38,35 @@ eHitterControl KXUIHitterControllerManager::ControllType() {
     return static_cast<eHitterControl>(Single::GameInfo()->m_iHitterControll);
 }
 
+// A power swing, a bunt and the aiming aid exclude each other.
+static void Close(SceneObject* pKey, bool bClosed) {
+    constexpr float Faint = 0.45f;
+    if (!pKey) return;
+    if (auto* pButton = pKey->Get<Button>()) pButton->SetEnabled(!bClosed);
+    for (Widget* pWidget : pKey->AllDown<Widget>()) pWidget->SetAlpha(bClosed ? Faint : 1);
+}
+
 void KXUIHitterControllerManager::ShowControls() const {
     const eHitterControl eType = ControllType();
-    const bool bBunts = eType >= Bunt;
+    const bool bBunts = eType >= Bunt, bPower = Single::GameState()->IsPowerOn();
     const bool bReady =
         Single::Engine()->IsPausedByMenu() ? IsStep({eGameStep::EnterReady}) : Port().IsOpen(eCtrlOrder::Ready);
     m_pButtons->SetActiveToReady(bReady);
     m_pButtons->SetSwingBtn(!bReady && eType < OneHand);
     Show(&m_pOneHandSwing->Object(), !bReady && eType == OneHand);
     Show(&m_cUIBuntJoystick->Object(), !bReady && eType == BuntDetail);
-    Show(&m_pJoystick->Object(), (eType != AutoTwoHand && eType != OneHand) || Skills().IsJoystickManual());
+    Show(&m_pJoystick->Object(), eType != OneHand && (eType != AutoTwoHand || bPower || Skills().IsJoystickManual()));
     Show(&m_cUIBatDirectionJoystick->Object(), eType == TwoHand && !tray->ActiveSelf());
     Show(bunt, Port().IsAllowed(eCtrlOrder::Bunt));
     Show(aim, Port().IsAllowed(eCtrlOrder::Aim));
     Show(style, Port().IsAllowed(eCtrlOrder::HitterControl));
+    Show(powerSwing, Port().IsAllowed(eCtrlOrder::Power));
     Show(m_goBuntSelect, bBunts);
     Show(m_goAimSelect, !bBunts && eType != AutoTwoHand);
+    Show(m_goPowerSelect, bPower);
+    Close(bunt, bPower);
+    Close(aim, bPower);
+    Close(powerSwing, bBunts);
 
     if (!IsStep(GameSteps::Waiting)) Show(tray, false);
     for (size_t i = 0; i < m_arrSelectType.size(); ++i) Show(m_arrSelectType[i], i == static_cast<size_t>(eType));
@@ -80,6 +94,7 @@ void KXUIHitterControllerManager::ToggleHitterMode() {
 }
 void KXUIHitterControllerManager::ToggleTray() { Show(tray, !tray->ActiveSelf()); }
 void KXUIHitterControllerManager::SelectControll(eHitterControl eType) {
+    if (Single::GameState()->IsPowerOn()) Port().Power(false);
     Port().HitterControl(eType);
     Show(tray, false);
 }

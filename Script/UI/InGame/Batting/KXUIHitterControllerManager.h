@@ -30,10 +30,11 @@ public:
     Ref<SceneObject> m_goBuntSelect, m_goAimSelect;  // shown while he bunts, while he aims
     Ref<SceneObject> m_goSBGuideIndicator, m_pHintSwing, m_pHintBunt, m_pHintSteal;
     Ref<SceneObject> bunt, aim, style, tray, power, powerOn;
+    Ref<SceneObject> powerSwing, m_goPowerSelect;   // the key of the power swing, and its mark while it is chosen
     std::vector<Ref<SceneObject>> m_arrSelectType;  // marks in the tray, by eHitterControl
     FIELDS(m_pButtons, m_pJoystick, m_cUIBuntJoystick, m_pOneHandSwing, m_cUIBatDirectionJoystick, m_pStealManager,
            m_goBuntSelect, m_goAimSelect, m_goSBGuideIndicator, m_pHintSwing, m_pHintBunt, m_pHintSteal, bunt, aim,
-           style, tray, power, powerOn, m_arrSelectType)
+           style, tray, power, powerOn, powerSwing, m_goPowerSelect, m_arrSelectType)
     METHODS(ToggleHitterMode, ToggleTray, SelectControll, HitterPowerToggle)
 
 private:

@@ -12,6 +12,7 @@
 #include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/UI/InGame/Fielding/KXUIRunnerHead.h"
+#include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/render/Theme.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
@@ -25,9 +26,9 @@ void KXUIDefenderControllerManager::OnEnable() {
     m_bGuide = true;
 }
 void KXUIDefenderControllerManager::OnFrame() {
-    if (m_arrHeadPlace.size() == 4)
-        KXUIRunnerHead::UpdateToHead(m_pHeads,
-                                     {m_arrHeadPlace[0], m_arrHeadPlace[1], m_arrHeadPlace[2], m_arrHeadPlace[3]});
+    if (m_arrBaseBtn.size() == 4)
+        KXUIRunnerHead::UpdateToHead(m_pHeads, {&m_arrBaseBtn[0]->Object(), &m_arrBaseBtn[1]->Object(),
+                                                &m_arrBaseBtn[2]->Object(), &m_arrBaseBtn[3]->Object()});
     constexpr int Learned = 4;  // throws
     if (m_pHint) m_pHint->SetActive(m_iThrows < Learned && IngameUI::ShowsHints());
     UpdateGuideBtn();
@@ -40,16 +41,28 @@ void KXUIDefenderControllerManager::OnEventToBase(eBASE eBase) {
 
 void KXUIDefenderControllerManager::SetBaseBtn(eBASE eBase) {
     m_bGuide = false;
-    Mark(eBase, "Base.Selected");
+    Mark(eBase, true);
 }
-void KXUIDefenderControllerManager::SetGuideBtn(eBASE eBase) { Mark(eBase, "Base.Guide"); }
-void KXUIDefenderControllerManager::Mark(eBASE eBase, std::string_view strLook) {
+void KXUIDefenderControllerManager::SetGuideBtn(eBASE eBase) { Mark(eBase, false); }
+// A suggested key stays as it is, in a loose ring under a pointer. Only a pressed one is filled, and holds the ball.
+void KXUIDefenderControllerManager::Mark(eBASE eBase, bool bPressed) {
+    constexpr float PointerAbove = 88, BallAbove = 15, WordBelow = -16;  // units from the middle of a key
+    Show(pointer, false);
+    Show(chosen, false);
     for (size_t i = 0; i < m_arrBaseBtn.size(); ++i) {
         Sprite* pBase = m_arrBaseBtn[i];
         if (!pBase) continue;
         const bool bMarked = static_cast<int>(eBase) == static_cast<int>(BASE_HOME) + static_cast<int>(i);
-        pBase->sprite = bMarked ? strLook : "Base.Ink";
-        for (Label* pName : pBase->Object().AllDown<Label>()) pName->color = ColorOf(bMarked ? "Ink" : "Cream");
+        const bool bFilled = bMarked && bPressed;
+        pBase->sprite = bFilled ? "Base.Selected" : bMarked ? "Base.Guide" : "Base.Ink";
+        for (Label* pName : pBase->Object().AllDown<Label>()) {
+            pName->color = ColorOf(bFilled ? "Ink" : "Cream");
+            pName->Place().SetLocalPosition({0, bFilled ? WordBelow : 0, 0});
+        }
+        SceneObject* pMark = bMarked ? (bPressed ? chosen : pointer).Get() : nullptr;
+        if (!pMark) continue;
+        pMark->SetActive(true);
+        pMark->place.SetLocalPosition(pBase->Place().LocalPosition() + Vec3{0, bPressed ? BallAbove : PointerAbove, 0});
     }
 }
 

@@ -10,11 +10,11 @@ class KXUIRunnerHead;
 
 class KXUIDefenderControllerManager : public engine::Control {
 public:
-    std::vector<Ref<Sprite>> m_arrBaseBtn;         // home, first, second, third
-    std::vector<Ref<SceneObject>> m_arrHeadPlace;  // the same, for the runners there
+    std::vector<Ref<Sprite>> m_arrBaseBtn;  // home, first, second, third
     std::vector<Ref<KXUIRunnerHead>> m_pHeads;
-    Ref<SceneObject> m_pHint;  // shown until the user has thrown a few times
-    FIELDS_AFTER(engine::Control, m_arrBaseBtn, m_arrHeadPlace, m_pHeads, m_pHint)
+    Ref<SceneObject> m_pHint;          // shown until the user has thrown a few times
+    Ref<SceneObject> pointer, chosen;  // above the suggested key; on the pressed one
+    FIELDS_AFTER(engine::Control, m_arrBaseBtn, m_pHeads, m_pHint, pointer, chosen)
     METHODS(OnEventToBase)
 
     void OnEnable() override;
@@ -28,6 +28,6 @@ public:
     bool m_bGuide = true;  // he hasn't chosen himself
 
 private:
-    void Mark(eBASE eBase, std::string_view strLook);
+    void Mark(eBASE eBase, bool bPressed);
     int m_iThrows = 0;
 };

@@ -8,7 +8,8 @@
 #include "Script/UI/InGame/Fielding/KXUIRunnerHead.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/scene/Component.h"
-#include "engine/ui/Widget.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 
 using enum eBASE;
 
@@ -24,11 +25,16 @@ bool CanAdvance(eBASE eBase) {  // somebody is behind it
     } while (eBehind != BASE_HOME && eBehind != BASE_NONE);
     return false;
 }
-void Dim(const std::vector<Ref<SceneObject>>& bases, bool (*bOpen)(eBASE)) {
-    constexpr float Closed = 0.45f;
-    for (size_t i = 0; i < bases.size(); ++i)
-        for (Widget* pWidget : bases[i] ? bases[i]->AllDown<Widget>() : std::vector<Widget*>())
-            pWidget->SetAlpha(bOpen(BaseOf(i)) ? 1 : Closed);
+// Keys that can't be used now are flat and hollow.
+void Close(const std::vector<Ref<SceneObject>>& keys, bool (*bOpen)(eBASE)) {
+    constexpr float ClosedWord = 0.8f;
+    for (size_t i = 0; i < keys.size(); ++i) {
+        Sprite* pKey = keys[i] ? keys[i]->Get<Sprite>() : nullptr;
+        if (!pKey) continue;
+        const bool bIsOpen = bOpen(BaseOf(i));
+        pKey->sprite = bIsOpen ? "Base.Ink" : "Base.Off";
+        for (Label* pName : pKey->Object().AllDown<Label>()) pName->SetAlpha(bIsOpen ? 1 : ClosedWord);
+    }
 }
 }  // namespace
 
@@ -36,12 +42,11 @@ void KXUIRunnerControllerManager::OnStart() {
     IngameUI::Port().EventToFail.Add(::Call<&KXUIRunnerControllerManager::ShowIconToFail>(this));
 }
 void KXUIRunnerControllerManager::OnFrame() {
-    if (m_arrHeadPlace.size() == 4)
-        KXUIRunnerHead::UpdateToHead(m_pHeads,
-                                     {m_arrHeadPlace[0], m_arrHeadPlace[1], m_arrHeadPlace[2], m_arrHeadPlace[3]});
+    if (m_arrBase.size() == 4)
+        KXUIRunnerHead::UpdateToHead(m_pHeads, {m_arrBase[0], m_arrBase[1], m_arrBase[2], m_arrBase[3]});
     if (m_fIconLeft > 0 && (m_fIconLeft -= Time().Delta()) <= 0) SetFrontRunnerNotMoveIcon(false, 0);
-    Dim(m_arrBase, CanAdvance);
-    Dim(m_arrTurn, [](eBASE eBase) { return Single::GameState()->IsLineRunner(eBase); });
+    Close(m_arrBase, CanAdvance);
+    Close(m_arrTurn, [](eBASE eBase) { return Single::GameState()->IsLineRunner(eBase); });
     constexpr int Learned = 4;  // orders
     for (const auto& pHint : m_arrHint)
         if (pHint) pHint->SetActive(m_iOrders < Learned);

@@ -8,11 +8,10 @@ class KXUIRunnerHead;
 class KXUIRunnerControllerManager : public engine::Control {
 public:
     std::vector<Ref<SceneObject>> m_arrBase, m_arrTurn;  // home, first, second, third; no way back home
-    std::vector<Ref<SceneObject>> m_arrHeadPlace;
     std::vector<Ref<KXUIRunnerHead>> m_pHeads;
     std::vector<Ref<SceneObject>> m_arrHint;  // shown until the user has given a few orders
     Ref<SceneObject> m_goFrontRunnerNotMoveIcon;
-    FIELDS_AFTER(engine::Control, m_goFrontRunnerNotMoveIcon, m_arrBase, m_arrTurn, m_arrHeadPlace, m_pHeads, m_arrHint)
+    FIELDS_AFTER(engine::Control, m_goFrontRunnerNotMoveIcon, m_arrBase, m_arrTurn, m_pHeads, m_arrHint)
     METHODS(OnEventToBase, OnEventToTurn, OnEventToAadvanceAll, OnEventToTurnAll)
 
     void OnStart() override;

@@ -43,9 +43,9 @@ void KXUIRunnerHead::SetRunner(eEnterOrder eRunner) {
     SetRotation(pRunner);
     SetSkillEffect(pRunner);
 }
-void KXUIRunnerHead::SetPosition(Vec3 vPos) {
-    constexpr float Still = 1e-10f;
-    if (vPos.LengthSquared() >= Still) Place().SetLocalPosition(vPos);
+void KXUIRunnerHead::SetPosition(const HeadPlace& place) {
+    Place().SetLocalPosition(place.at);
+    if (tag) tag->place.SetLocalPosition(place.tag);
 }
 void KXUIRunnerHead::SetActive(bool bIsActive) {
     m_bIsActive = bIsActive;
@@ -108,16 +108,29 @@ Vec3 KXUIRunnerHead::GetUIPosToBase(const Diagram& bases, eBASE eBase) {
     const SceneObject* pBase = bases[IndexOf(eBase)];
     return pBase ? pBase->place.LocalPosition() : Vec3{};
 }
-Vec3 KXUIRunnerHead::GetHeadUIPosToRunner(const Diagram& bases, eEnterOrder eRunner) {
-    const KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eRunner);
-    if (!pRunner) return {};
-    const KXGameState* pState = Single::GameState();
-    if (const eBASE eBase = pState->GetBaseToSafePlayer(eRunner); eBase != BASE_NONE)
-        return GetUIPosToBase(bases, eBase);
-    const eBASE eFrom = pState->GetBaseToLinePlayer(eRunner);
+std::optional<KXUIRunnerHead::HeadPlace> KXUIRunnerHead::GetHeadUIPosToRunner(const Diagram& bases,
+                                                                              eEnterOrder eRunner) {
+    constexpr float Outwards = 37, Aside = 39, TagAbove = 32, TagAside = 44;  // units from the middle of a key
+    const KXGameState& state = *Single::GameState();
+    const auto Outward = [&](eBASE eBase) { return GetUIPosToBase(bases, eBase).Normalized(); };
+    if (const eBASE eBase = state.GetBaseToSafePlayer(eRunner); eBase != BASE_NONE) {
+        int iBefore = 0;  // others on the same base, who have the first of its two places
+        for (eEnterOrder eOther : state.GetRunnerInfo()) {
+            if (eOther == eRunner) break;
+            iBefore += state.GetBaseToSafePlayer(eOther) == eBase;
+        }
+        const float fSide = iBefore % 2 ? -1.0f : 1.0f;
+        const bool bUpright = eBase == BASE_HOME || eBase == BASE_2;  // his places lie left and right of the key
+        const Vec3 vAside = bUpright ? Vec3{fSide, 0, 0} : Vec3{0, fSide, 0};
+        return HeadPlace{GetUIPosToBase(bases, eBase) + Outward(eBase) * Outwards + vAside * Aside,
+                         eBase == BASE_HOME ? vAside * TagAside
+                         : bUpright         ? Vec3{0, TagAbove, 0}
+                                            : vAside * TagAbove};
+    }
+    const eBASE eFrom = state.GetBaseToLinePlayer(eRunner);
     if (eFrom == BASE_NONE) return {};
-    const eBASE eTo = KXHardKXT::GetNextBase(eFrom);
-    return Mix(GetUIPosToBase(bases, eFrom), GetUIPosToBase(bases, eTo), pRunner->GetDistRatioToBase(eFrom, eTo));
+    const Vec3 vMiddle = (GetUIPosToBase(bases, eFrom) + GetUIPosToBase(bases, KXHardKXT::GetNextBase(eFrom))) * 0.5f;
+    return HeadPlace{vMiddle, vMiddle.Normalized() * Aside};
 }
 KXUIRunnerHead* KXUIRunnerHead::GetHeadUI(const std::vector<Ref<KXUIRunnerHead>>& heads, eEnterOrder eRunner) {
     for (const auto& pHead : heads)
@@ -138,7 +151,7 @@ void KXUIRunnerHead::UpdateToHead(const std::vector<Ref<KXUIRunnerHead>>& heads,
     const auto Put = [&](KXUIRunnerHead* pHead, eEnterOrder eRunner) {
         if (!pHead) return;
         pHead->SetRunner(eRunner);
-        pHead->SetPosition(GetHeadUIPosToRunner(bases, eRunner));
+        if (const auto place = GetHeadUIPosToRunner(bases, eRunner)) pHead->SetPosition(*place);
     };
     std::vector<eEnterOrder> listNew;
     for (eEnterOrder eRunner : Single::GameState()->GetRunnerInfo()) {

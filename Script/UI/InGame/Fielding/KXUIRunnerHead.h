@@ -1,7 +1,8 @@
 #pragma once
 // A runner on one of the small base diagrams: his club's colour and his initial, his speed, a pointer to where he runs.
 //
-// A diagram is four places, in the order of BASE_HOME to BASE_3. Heads follow their runners on it:
+// A diagram is the keys of the four bases, in the order of BASE_HOME to BASE_3. Heads stand beside the key of their
+// runner's base, or between two keys, and never cover a word:
 //     KXUIRunnerHead::UpdateToHead(m_pHeads, {m_pBaseHome, m_pBase1, m_pBase2, m_pBase3});
 #include "Script/Framework/MatchEnums.h"
 #include "engine/ui/Control.h"
@@ -16,13 +17,16 @@ class Sprite;
 class KXUIRunnerHead : public engine::Control {
 public:
     Ref<Label> m_pStat, m_pName, m_pInitial;
-    Ref<SceneObject> m_pHead, m_pIConAdvance, m_pIConTurn, m_pIConFail;
+    Ref<SceneObject> m_pHead, m_pIConAdvance, m_pIConTurn, m_pIConFail, tag;
     Ref<Sprite> m_spritePlayer;
-    FIELDS_AFTER(engine::Control, m_pStat, m_pName, m_pInitial, m_pHead, m_pIConAdvance, m_pIConTurn, m_pIConFail,
+    FIELDS_AFTER(engine::Control, m_pStat, m_pName, m_pInitial, m_pHead, m_pIConAdvance, m_pIConTurn, m_pIConFail, tag,
                  m_spritePlayer)
 
+    struct HeadPlace {
+        Vec3 at, tag;  // the tag with his speed, from his head
+    };
     void SetRunner(eEnterOrder eRunner);  // nobody: the head stays as it is, and is free
-    void SetPosition(Vec3 vPos);          // none: it stays
+    void SetPosition(const HeadPlace& place);
     void SetActive(bool bIsActive);
     bool IsActive() const { return m_bIsActive; }
     void InitRunnerInfo() { m_bIsSet = false; }
@@ -42,7 +46,7 @@ public:
     // ---- diagrams
     using Diagram = std::array<SceneObject*, 4>;
     static Vec3 GetUIPosToBase(const Diagram& bases, eBASE eBase);
-    static Vec3 GetHeadUIPosToRunner(const Diagram& bases, eEnterOrder eRunner);  // none: nobody knows where he is
+    static std::optional<HeadPlace> GetHeadUIPosToRunner(const Diagram& bases, eEnterOrder eRunner);
     static KXUIRunnerHead* GetHeadUI(const std::vector<Ref<KXUIRunnerHead>>& heads, eEnterOrder eRunner);
     static KXUIRunnerHead* GetNoSetHeadUI(const std::vector<Ref<KXUIRunnerHead>>& heads);
     static void UpdateToHead(const std::vector<Ref<KXUIRunnerHead>>& heads, const Diagram& bases);  // each tick

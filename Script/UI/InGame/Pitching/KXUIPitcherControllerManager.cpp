@@ -13,10 +13,19 @@
 #include "Script/UI/InGame/Pitching/KXUISelectPitchTypeManager.h"
 #include "Script/UI/InGame/Pitching/PitchGaugeView.h"
 #include "Script/UI/Widgets/OptionalParts.h"
+#include "engine/render/Theme.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/Label.h"
 
 namespace {
 void Mark(const std::vector<Ref<SceneObject>>& marks, int iChosen) {
-    for (size_t i = 0; i < marks.size(); ++i) Show(marks[i], static_cast<int>(i) == iChosen);
+    for (size_t i = 0; i < marks.size(); ++i) {
+        if (!marks[i]) continue;
+        const bool bChosen = static_cast<int>(i) == iChosen;
+        marks[i]->SetActive(bChosen);
+        for (Label* pCaption : marks[i]->Parent()->AllDown<Label>())
+            pCaption->color = ColorOf(bChosen ? "Ink" : "Cream");
+    }
 }
 }  // namespace
 
@@ -56,7 +65,10 @@ void KXUIPitcherControllerManager::ShowTray() const {
     Show(trayKey, bOpen);
     if (!bOpen) Show(tray, false);
     if (!bOpen) Show(lookBack, false);
+    Show(trayKeyOpen, tray->ActiveSelf());
     Mark(m_arrSelectGauge, static_cast<int>(Single::StrikeZone()->GetPitchGauge()));
+    Mark(m_arrSelectPitchType, m_iLayout);
+    Mark(m_arrSelectBallMark, aim->crossed ? 1 : 0);
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
     Show(power, pPitcher && pPitcher->m_iPitchingPower != Power::Spent);
     Show(powerOn, pPitcher && pPitcher->m_iPitchingPower == Power::Chosen);
@@ -83,15 +95,12 @@ void KXUIPitcherControllerManager::SetGauge(ePitchGauge eType) {
     Show(tray, false);
 }
 void KXUIPitcherControllerManager::SetPitcherType(int iLayout) {
-    Mark(m_arrSelectPitchType, iLayout);
+    m_iLayout = iLayout;
     const std::vector<Vec2>& places = iLayout == 0 ? cornerLayout : gridLayout;
     for (size_t i = 0; i < std::min(places.size(), m_pSelPitchType->m_pButtons.size()); ++i)
         m_pSelPitchType->m_pButtons[i]->Place().SetLocalPosition({places[i].x, places[i].y, 0});
 }
-void KXUIPitcherControllerManager::SetBallMark(int iMark) {
-    Mark(m_arrSelectBallMark, iMark);
-    aim->crossed = iMark == 1;
-}
+void KXUIPitcherControllerManager::SetBallMark(int iMark) { aim->crossed = iMark == 1; }
 void KXUIPitcherControllerManager::PitcherPowerToggle() { Port().PitcherPower(); }
 void KXUIPitcherControllerManager::CheckBase(eBASE eBase) {
     if (Port().LookAtBase(eBase)) Show(lookBack, eBase != eBASE::BASE_HOME);

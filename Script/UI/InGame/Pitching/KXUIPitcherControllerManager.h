@@ -33,14 +33,14 @@ public:
     Ref<KXUICheckBaseManager> m_pCheckBase;
     Ref<PitchGaugeView> aim;
     Ref<SceneObject> m_pThumbs;  // all that he touches
-    Ref<SceneObject> trayKey, tray, power, powerOn, lookBack;
+    Ref<SceneObject> trayKey, trayKeyOpen, tray, power, powerOn, lookBack;
     std::vector<Ref<SceneObject>> m_arrSelectGauge, m_arrSelectPitchType, m_arrSelectBallMark;  // marks in the tray
     std::vector<Ref<SceneObject>> m_arrHint;                                                    // until he knows
     std::vector<Vec2> cornerLayout, gridLayout;  // places of the pitch buttons
     Ref<SceneObject> m_goPvPTime;                // the seconds that a player has to choose his pitch
     Ref<Label> m_labelPvPTime;
     FIELDS(m_goPvPTime, m_labelPvPTime, cornerLayout, gridLayout, m_pJoystick, m_pSelPitchType, m_pCheckBase, aim,
-           m_pThumbs, trayKey, tray, power, powerOn, lookBack, m_arrSelectGauge, m_arrSelectPitchType,
+           m_pThumbs, trayKey, trayKeyOpen, tray, power, powerOn, lookBack, m_arrSelectGauge, m_arrSelectPitchType,
            m_arrSelectBallMark, m_arrHint)
     METHODS(ToggleTray, SetGauge, SetPitcherType, SetBallMark, PitcherPowerToggle, CheckBase)
 
@@ -50,5 +50,6 @@ private:
 
     bool m_bHeld = false;
     bool m_bCheckSelectBallSpeed = false;  // he has let go before the gauge began
+    int m_iLayout = 1;
     int m_iPitches = 0;
 };

@@ -10,6 +10,7 @@
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/UI/InGame/Pitching/ZoneSkillAreas.h"
+#include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/render/Display.h"
 #include "engine/render/Theme.h"
 #include "engine/scene/Component.h"
@@ -51,6 +52,7 @@ void StrikeZoneView::OnEnable() {
 void StrikeZoneView::OnDisable() { Runtime::Current().Service<BehindTheBall>().draw.RemoveOwner(this); }
 
 void StrikeZoneView::OnTick() {
+    Show(aimArea, Port().IsOpen(eCtrlOrder::PitchPoint));
     m_arrPos[0] = m_arrPos[1];
     for (size_t i = 0; i < std::size(Moving); ++i) m_arrPos[1][i] = Single::StrikeZone()->GetPosition(Moving[i]);
 }

@@ -10,13 +10,16 @@ class Canvas;
 
 class StrikeZoneView : public IngameUI {
 public:
-    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/StrikeZone", .UIType = eUIType::Modeless};
+    // Below all other panels, so that each of them takes the touches on it.
+    static constexpr UIInfoAttribute UIInfo{
+        .Path = "UI/Prefab/InGame/StrikeZone", .UIType = eUIType::Modeless, .depthGroup = 0};
     bool IsWanted() const override;
     static bool IsLookingAway();  // the pitcher looks at a base
     void OnEnable() override;
     void OnDisable() override;
     void OnTick() override;
-    FIELDS()
+    Ref<SceneObject> aimArea;  // while he may aim a pitch
+    FIELDS(aimArea)
 
     struct Spot {  // on the screen
         Vec2 at;
