@@ -174,14 +174,16 @@ void GameServer::Accept() {
     }
 }
 
-// A full server sends away whoever has been there longest without a login.
+// Links without a login take no player's place. When there are too many of them, the oldest has to go.
 bool GameServer::HasRoomForOneMore() {
-    if (std::ranges::count_if(m_connections, &Connection::IsOpen) < Rules().Connections) return true;
-    const auto stranger = std::ranges::find_if(m_connections, [](const Connection& connection) {
+    const auto isStranger = [](const Connection& connection) {
         return connection.IsOpen() && connection.role == Role::Stranger;
-    });
-    if (stranger == m_connections.end()) return false;
-    stranger->Close("The server is full");
+    };
+    const auto open = std::ranges::count_if(m_connections, &Connection::IsOpen);
+    const auto strangers = std::ranges::count_if(m_connections, isStranger);
+    if (open - strangers >= Rules().Connections) return false;
+    if (strangers >= Rules().Connections)
+        std::ranges::find_if(m_connections, isStranger)->Close("Too many without a login");
     return true;
 }
 

@@ -13,7 +13,7 @@ struct ServerRules : Record {
     int32_t LoginSeconds{};                                                   // from connecting to the first login
     int32_t SilenceSeconds{}, AdvertSilenceSeconds{}, PauseSilenceSeconds{};  // without a byte from the client
     int32_t RequestsPerSecond{}, RequestBurst{};
-    int32_t Connections{};
+    int32_t Connections{};  // of players, and as many without a login
     int32_t ConnectionsPerAddress{}, NewAccountsPerHour{}, FailedLoginsPerHour{};  // for each address but loopback
     int32_t TextBytes{}, DeviceInfoBytes{}, ListEntries{};                         // within one request
 
@@ -57,9 +57,9 @@ struct ServerRules : Record {
     int32_t FriendlyClaimSeconds{}, RankedClaimSeconds{};  // of absence, until the opponent may claim the win
     int32_t RankedAbsenceSeconds{};                        // until he gets it unasked
     int32_t ResultKeptSeconds{};
-    int32_t UndonePitchesToLose{};   // pitches that are replayed because a lone player lost his link
-    int32_t DisputesToCallOff{};     // plays on which two present players disagree; the match then counts for nobody
-    int32_t PitchSeconds{};          // that a match lasts at least for each of its pitches
+    int32_t UndonePitchesToLose{};  // pitches that are replayed because a lone player lost his link
+    int32_t DisputesToCallOff{};    // plays on which two present players disagree; the match then counts for nobody
+    int32_t PitchSeconds{};         // that a match lasts at least for each of its pitches
 
     // The laws of a match, which must be the client's.
     int32_t LastInning{}, LastExtraInning{};

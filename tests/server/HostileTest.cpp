@@ -100,7 +100,7 @@ TEST_F(Hostile, WhatIsNoRequestOfThisConnectionClosesIt) {
 TEST(Crowd, StrangersMakeRoomForPlayers) {
     TestServer server({.adjustRules = [](ServerRules& rules) { rules.Connections = 3; }});
     TestPlayer ann(server, "ann");
-    const TestPlayer first(server, NoLogin), second(server, NoLogin);
+    const TestPlayer first(server, NoLogin), second(server, NoLogin), third(server, NoLogin);
     TestPlayer bob(server, "bob");
     EXPECT_TRUE(first.link->Ended());
     EXPECT_FALSE(second.link->Ended());
