@@ -382,15 +382,9 @@ void KXActorCtrl_Runner::HomerunToRunning(const KXActorCtrlArgs&) {
     pBatter->ToggleActor(eActorType::Runner, true);
     pBatter->SetAnimRunToSafeAdvanceOfSlow(BASE_HOME, BASE_NONE);
 }
-KXActionHitter* KXActorCtrl_Runner::HitterRunner() {
-    KXActionHitter* pRunner =
-        Single::Engine()->GetActionToAttacker(Single::GameState()->GetPlayerToMainSafeBase(BASE_HOME));
-    if (!pRunner) KXUtil::LogError("코드체크필요!! 큰문제임!! 홈런연출 1번인데 타자주자가 없다!!");
-    return pRunner;
-}
 void KXActorCtrl_Runner::HomerunAction1(const KXActorCtrlArgs&) {
-    const KXActionHitter* pBatter = HitterRunner();
-    if (!pBatter) return;
+    const KXActionHitter* pBatter = Batter();  // while a high ball flies he may have come past first
+    if (!pBatter) return KXUtil::LogError("코드체크필요!! 큰문제임!! 홈런연출 1번인데 타자주자가 없다!!");
     EachRunner([=](KXActionHitter* p) {
         if (p == pBatter) return;
         p->SetAnimToStandIdle();
@@ -407,7 +401,7 @@ void TrotFrom(KXActionHitter* p, eBASE eBase, float fPart, eBASE eDest) {
 }
 }  // namespace
 void KXActorCtrl_Runner::HomerunAction2(const KXActorCtrlArgs&) {
-    if (KXActionHitter* pBatter = HitterRunner()) TrotFrom(pBatter, BASE_HOME, 0.9f, BASE_3);
+    if (KXActionHitter* pBatter = Batter()) TrotFrom(pBatter, BASE_HOME, 0.9f, BASE_3);
 }
 void KXActorCtrl_Runner::HomerunAction3(const KXActorCtrlArgs&) {
     const KXActionHitter* pBatter = Batter();

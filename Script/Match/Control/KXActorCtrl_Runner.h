@@ -62,7 +62,4 @@ public:
 protected:
     bool Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) override;
     virtual void SetSelfAction(KXActionHitter*) {}  // who decides for this runner
-
-private:
-    static KXActionHitter* HitterRunner();  // the one who has hit the home run
 };
