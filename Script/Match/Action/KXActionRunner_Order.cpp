@@ -4,6 +4,7 @@
 #include "Script/Framework/KXCoroutineKXT.h"
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
+#include "Script/Framework/PvpLog.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionRunner.h"
 #include "Script/Match/Action/KXActor.h"
@@ -23,7 +24,10 @@ using Dir = eDirectionToDepth;
 // ---- starting
 
 bool KXActionRunner::SetAnimToRun(const RunParam& pRunParam) {
-    if (!CheckExceptionToRunParam(pRunParam)) return false;
+    if (!CheckExceptionToRunParam(pRunParam)) {
+        if (PvpLog::IsPvPLogWrite()) PvpLog::SetPvpPack(Format("달리기 셋팅 못했음/{0}", Info()->strPlayerName()));
+        return false;
+    }
     const float fFadeValue = pRunParam.fFadeValue;
     const bool bLeaves = pRunParam.bSendEventToLeave;
     SetRunInfo(pRunParam);

@@ -92,7 +92,6 @@ public:
     float PitcherDecreaseHelth() const;
     void DecreaseHealthToPitcher(float) {}
     void DecreaseHealthToHitter() {}
-    int GetAverageStatElseStaminaStat() const { return std::max(GetAverageStat(), 0); }
     int GetAddStatContact(eEffectActive eActive) const;  // from the catcher of the side at bat
 
     // ---- pitching
@@ -427,6 +426,7 @@ private:
 
 public:
     // ---- not called by the game itself
+    int GetAverageStatElseStaminaStat() const { return std::max(GetAverageStat(), 0); }
     void CopyToSever() {}
     std::string GetStrToYear() const { return {}; }
     std::string strShoes() const { return "T1"; }
