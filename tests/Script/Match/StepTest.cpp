@@ -11,6 +11,7 @@
 #include "Script/Match/Step/KXStep_Opening.h"
 #include "Script/Match/Step/StepTables.h"
 #include "engine/app/Machine.h"
+#include "tests/Script/Match/ScriptedPlay.h"
 #include "tests/Script/UI/PlayedMatch.h"
 
 using enum eGameStep;
@@ -213,6 +214,28 @@ TEST(Steps, OnlyAPickOffThatMakesAnOutEndsTheRunOfStrikeOuts) {
         ASSERT_EQ(state.m_iOutCount, iOuts);
         EXPECT_EQ(iInRow, bOut ? 0 : 2);
     }
+}
+
+TEST(Steps, TheTrotIsTheBattersEvenIfHisBallFliesForLong) {
+    ScriptedPlay play;
+    play.Hit(45, 52, 5);
+    ASSERT_TRUE(play.Until(HomeRunAction));
+    play.Step();
+    const KXActionHitter* pBatter = Single::Engine()->GetActionToNowHitter(false);
+    EXPECT_TRUE(pBatter->IsMainBase(eBASE::BASE_HOME));
+}
+
+TEST(Steps, PracticeBeginsAtAnyTimeOfDay) {
+    constexpr bool Practice = true;
+    std::set<std::string> seen;
+    for (uint64_t iSeed = 1; iSeed <= 8; ++iSeed) {
+        TestScreens game(iSeed);
+        EncryptedPlayerPrefs::SetString("eStadiumTimeZone", "Night");  // of the last match
+        StartMatch({iSeed, 3, true, 0, {}, Practice});
+        game.Steps(5);
+        seen.insert(EncryptedPlayerPrefs::GetString("eStadiumTimeZone"));
+    }
+    EXPECT_GT(seen.size(), 1u);
 }
 
 TEST(Port, OnlyTheUsersOwnPausesCloseIt) {
