@@ -14,6 +14,7 @@
 #include "server/Leagues/WorldClass.h"
 #include "server/ServerRules.h"
 #include "server/Transaction.h"
+#include "server/World/ComputerNames.h"
 
 namespace Server {
 namespace {
@@ -40,13 +41,14 @@ public:
 
     int Made() const { return m_made; }
 
-    Call& MakeAccount(std::string name) {
+    Call& MakeAccount() {
         Call& call = m_transaction.Create();
         Account& account = call.account;
+        const std::string_view name = ComputerNames[static_cast<size_t>(m_made) % std::size(ComputerNames)];
         const int trophies = TheWorldRules().ComputerTopTrophies * m_made++ / (m_count - 1);
         account.computer.emplace().baseTrophies = trophies;
         account.joinedAt = call.now;
-        account.user.NickName = std::move(name);
+        account.user.NickName = Format("CPU {0}", name);
         account.user.UserLevel = 1 + trophies / TrophiesPerUserLevel;
         if (const auto* next = FindRow(Table<UserLevelTable>().m_Data, &StaticData::sd_UserLevel::PlayerLv,
                                        account.user.UserLevel + 1))
@@ -100,7 +102,7 @@ eClubLogo PatchOf(const Club& club) {
 void FoundClub(size_t number, std::vector<Call*> members) {
     const WorldRules& rules = TheWorldRules();
     pd_ClubInfo settings;
-    settings.name = Cut16("CPU " + Clubs().at(number).Name, rules.LongestClubName);
+    settings.name = "CPU " + Clubs().at(number).Name;
     settings.desc = ClubDescription;
     settings.logo = PatchOf(Clubs().at(number));
     settings.required_elo = rules.ComputerClubRequirements[number];
@@ -159,11 +161,12 @@ void CreateComputerAccounts(Transaction& transaction) {
         std::vector<Call*> members;
         while (std::ssize(members) < rules.ComputerClubMembers) {
             if (withoutClub * count <= maker.Made() * rules.ComputerFreeAccounts &&
-                withoutClub < rules.ComputerFreeAccounts)
-                maker.MakeAccount(Format("CPU {0:D2}", ++withoutClub));
-            else
-                members.push_back(
-                    &maker.MakeAccount(Format("CPU {0}{1:D2}", Clubs().at(club).Letter, members.size() + 1)));
+                withoutClub < rules.ComputerFreeAccounts) {
+                maker.MakeAccount();
+                ++withoutClub;
+            } else {
+                members.push_back(&maker.MakeAccount());
+            }
         }
         FoundClub(club, members);
     }

@@ -442,8 +442,11 @@ TEST(Club, APlayerAloneIsInvitedGetsCardsAndFillsHisOwnClub) {
     ann.Ask(ClubActive());
     const auto invitation = ann.Notices<S2C_ClubInvite>().at(0)->club_info;
     ann.Ask(Make<ClubAccept>("club_idx: {0}", invitation->club_idx));
-    for (const auto& member : ann.OpenChannel(invitation->club_idx).ClubMembers)
+    std::set<std::string> names;
+    for (const auto& member : ann.OpenChannel(invitation->club_idx).ClubMembers) {
         EXPECT_EQ(member->nickname.starts_with("CPU "), member->account_idx != ann.Idx());
+        EXPECT_TRUE(names.insert(member->nickname).second) << member->nickname;
+    }
 
     ann.Ask(Make<ClubRequestCards>("player_idn: {0}", CommonCard));
     server.Pass(TimeSpan::Minutes(35));
