@@ -4,6 +4,7 @@
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Records/Account.h"
+#include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Ranked/RankedAccess.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -13,6 +14,9 @@
 void Vexor_MSG_Popup::ShowForm(std::string_view form, std::string_view message, Callback<bool> onAnswer) {
     Object().Get<StateLooks>()->Set(form);
     label_Msg->SetText(message);
+    go_OK->Get<MenuButton>()->SetStyle(ButtonStyle::Sun);
+    label_GoodsType->sprite = "None";
+    label_Price->SetText(Extensions::Get(eString::Common_BT_OK));
     std::exchange(onClose, std::move(onAnswer))(false);
 }
 
@@ -28,7 +32,8 @@ Answer<bool> Vexor_MSG_Popup::ShowAsync(std::string_view message, Buttons button
 
 void Vexor_MSG_Popup::Show_Purcahse(std::string_view message, eGoodsType goodsType, int64_t price,
                                     Callback<bool> onAnswer) {
-    ShowForm("Purchase", message, std::move(onAnswer));
+    ShowForm("Question", message, std::move(onAnswer));
+    go_OK->Get<MenuButton>()->SetStyle(ButtonStyle::Ink);
     label_GoodsType->sprite = KXUtil::Get_MoneySpriteName(goodsType);
     label_Price->SetText(Format("{0:n0}", price));
 }

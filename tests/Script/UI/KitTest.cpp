@@ -4,8 +4,9 @@
 #include "Script/UI/Framework/PopupView.h"
 #include "Script/UI/Framework/WaitingNetwork.h"
 #include "Script/UI/Kit/ListBox.h"
-#include "Script/UI/Kit/MenuButton.h"
+#include "Script/UI/Kit/PriceButton.h"
 #include "Script/UI/Kit/Toast.h"
+#include "Script/UI/Shop/OfferPrice.h"
 #include "engine/audio/Audio.h"
 #include "engine/render/Theme.h"
 #include "engine/scene/Template.h"
@@ -50,6 +51,27 @@ TEST(Kit, AButtonClicksEvenWhenItHidesItselfAndNotWhenDisabled) {
     bench.Press(button);
     EXPECT_EQ(clicks, 1);
     EXPECT_EQ(sounds, 1);
+}
+
+TEST(Kit, OnlyAPriceInGoodsOnSunStandsOnADarkPlate) {
+    using enum ButtonStyle;
+    const struct {
+        OfferPrice price;
+        ButtonStyle style;
+        bool isOnPlate;
+    } cases[] = {{{eGoodsType::GOLD, 300}, Sun, true},
+                 {{eGoodsType::GOLD, 300}, Ink, false},
+                 {OfferPrice::InStore("gem_1"), Sun, false},
+                 {{}, Sun, false}};
+    Bench bench("    Buy : UI/Menu/Price");
+    auto& button = bench.Get<PriceButton>("Buy");
+    for (const auto& c : cases) {
+        button.SetStyle(c.style);
+        c.price.ShowOn(button);
+        bench.Step();
+        EXPECT_EQ(button.plate->ActiveSelf(), c.isOnPlate) << c.price.Text();
+        EXPECT_EQ(button.caption->color == ColorOf("Ink"), c.style == Sun && !c.isOnPlate) << c.price.Text();
+    }
 }
 
 TEST(Kit, TabsExcludeOnlyTheirSiblings) {
