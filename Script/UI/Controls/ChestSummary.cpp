@@ -5,6 +5,7 @@
 #include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/UI/Widgets/OptionalParts.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Sprite.h"
 
 void ChestSummary::Set(const StaticData::sd_RewardChest& chest) {
@@ -18,6 +19,7 @@ void ChestSummary::Set(const StaticData::sd_RewardChest& chest) {
     if (m_goldRange) Show(m_goldRange->Object().Parent(), chest.GoldMax > 0);
     Write(m_gemRange, Format("{0:n0}~{1:n0}", chest.DiaMin, chest.DiaMax));
     Show(m_gems, chest.DiaPer > 0);
+    Show(m_goods, chest.GoldMax > 0 || chest.DiaPer > 0);
 
     int total = 0;
     size_t line = 0;
@@ -30,6 +32,7 @@ void ChestSummary::Set(const StaticData::sd_RewardChest& chest) {
         Write(sure->GetDown<Label>(true), Format("x{0:n0}", count));
     }
     Write(m_cardTotal, Format("x{0:n0}", total));
+    if (auto* lines = Object().GetDown<Grid>(true)) lines->Reposition();
 }
 
 DESCRIBE(ChestSummary)

@@ -15,9 +15,9 @@ class ChestSummary : public Control {
 public:
     Ref<Sprite> m_chest;
     Ref<Label> m_chestName, m_goldRange, m_gemRange, m_cardTotal;
-    Ref<SceneObject> m_gems;
+    Ref<SceneObject> m_goods, m_gems;           // m_goods holds gold and gems
     std::vector<Ref<SceneObject>> m_sureCards;  // from Common to Legendary; each has a label below it
-    FIELDS_AFTER(Control, m_chest, m_chestName, m_goldRange, m_gemRange, m_cardTotal, m_gems, m_sureCards)
+    FIELDS_AFTER(Control, m_chest, m_chestName, m_goldRange, m_gemRange, m_cardTotal, m_goods, m_gems, m_sureCards)
 
     void Set(const StaticData::sd_RewardChest& chest);
 };
