@@ -9,13 +9,14 @@
 #include "engine/render/Theme.h"
 #include "engine/ui/DrawShift.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/StateLooks.h"
 #include "engine/ui/Touches.h"
 #include "engine/ui/Ui.h"
 
 namespace {
 
 constexpr int Hops = 2;
-constexpr float HopHeight = 14, RockDegrees = 3, GreyBrightness = 0.8f;
+constexpr float HopHeight = 14, RockDegrees = 3;
 
 const StaticData::sd_EmojiData* RowOf(int id) { return TableOf<EmojiTable>().Get_EmojiInfo(id); }
 
@@ -70,7 +71,8 @@ void EmojiCard::UIUpdate() {
 
 void EmojiCard::SetGrey(bool grey) {
     m_isGrey = grey;
-    UISpriteGray::Apply(*m_face, grey ? 1 : 0, grey ? GreyBrightness : 1);
+    UISpriteGray::Apply(m_emoji->Object(), grey ? 1 : 0, 1);
+    SetLookIfAny(Object(), grey ? "Missing" : "Owned");
 }
 
 void EmojiCard::OnClick_Emoji() {

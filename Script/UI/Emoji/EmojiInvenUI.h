@@ -3,6 +3,9 @@
 #include "Script/UI/Emoji/EmojiScreen.h"
 
 class ListBox;
+namespace engine {
+class Label;
+}
 
 class EmojiInvenUI : public EmojiScreen {
 public:
@@ -11,7 +14,8 @@ public:
     void Focus(bool isNew) override;
 
     Ref<ListBox> m_emojiGrid;
-    FIELDS_AFTER(EmojiScreen, m_emojiGrid)
+    Ref<Label> m_collected;
+    FIELDS_AFTER(EmojiScreen, m_emojiGrid, m_collected)
 
 private:
     void ShowCollection(std::vector<int> ids) override;
