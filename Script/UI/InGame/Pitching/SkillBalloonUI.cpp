@@ -12,7 +12,7 @@ void SkillBalloonUI::OnFrame() {
     if (!balloon) return;
     gain->SetText(balloon->label);
     amount->SetText(balloon->value);
-    amount->color = ColorOf(balloon->longSequence ? "DangerText" : "Leaf");
+    amount->color = ColorOf(balloon->longSequence ? "Out" : "Mint");
 }
 
 void SkillBalloonUI::OpenSample() {
