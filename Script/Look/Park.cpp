@@ -113,7 +113,7 @@ private:
     }
 
     void MakeWall() {  // dark, so that ball and players stand out; one cream rail
-        const Color wall = m_colours.wall, rail = ColorOf("Rail");
+        const Color wall = ColorOf("Wall"), rail = ColorOf("Rail");
         const auto into = [this](int k) -> Mesher& {
             Mesher& part = PartOf(k);
             part.edge = 0;
@@ -402,10 +402,9 @@ Mesh MakeClouds(eDayTime time, std::span<const Vec3> clouds) {  // two flat pill
 ParkColours ParkColours::Of(std::string_view park) {
     for (const Sheet::Row& row : Sheet(Runtime::Current().GetContent(), "Look/Parks.tsv")) {
         const auto names = Split(row.Text("Parks"), ' ');
-        if (std::ranges::count(names, park) > 0)
-            return {ColorOf(row.Text("Wall")), ColorOf(row.Text("Seats")), ColorOf(row.Text("Awning"))};
+        if (std::ranges::count(names, park) > 0) return {ColorOf(row.Text("Seats")), ColorOf(row.Text("Awning"))};
     }
-    return {ColorOf("Wall"), ColorOf("Seat"), ColorOf("AwningRed")};
+    return {ColorOf("Seat"), ColorOf("AwningRed")};
 }
 
 Park MakePark(eDayTime time, float boardDegrees, const ParkColours& colours) {

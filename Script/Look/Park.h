@@ -35,7 +35,7 @@ struct Park {
 };
 // What tells one park from another: the rows of Look/Parks.tsv.
 struct ParkColours {
-    Color wall, seat, awning;
+    Color seat, awning;
     static ParkColours Of(std::string_view park);  // the theme's for a park without a row
 };
 Park MakePark(eDayTime time, float boardDegrees, const ParkColours& colours);
