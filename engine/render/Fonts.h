@@ -33,7 +33,7 @@ public:
     };
     Picture Draw(std::string_view text, Face face, int pixels, int outline = 0);
 
-    std::string language = "English";  // picks the form of ideographs: Japanese, Korean, Chinese, ChineseTraditional
+    std::string language = "English";  // of the texts, as Fonts.tsv names it: picks the form of ideographs
 
 private:
     struct File;

@@ -11,6 +11,7 @@
 #include "Script/Records/Message.h"
 #include "engine/app/Machine.h"
 #include "engine/data/Preferences.h"
+#include "engine/render/Fonts.h"
 
 namespace {
 using Texts = std::unordered_map<std::string, LocalizationInfo>;
@@ -41,6 +42,7 @@ void LoadAndSelect(Chosen& chosen, eLanguage eValue) {
     chosen.mLanguage = bHasTexts ? eValue : eLanguage::English;
     chosen.mData.reset();
     chosen.bFailed = false;
+    TheFonts().language = NameOf(chosen.mLanguage);
     if (bHasTexts) ThePreferences().Set("Language", NameOf(eValue));
 }
 
