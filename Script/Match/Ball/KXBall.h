@@ -121,6 +121,7 @@ public:
     Vec3 GetPosToThrow() const { return m_pThrowInfo.m_vTargetPos; }
     float GetDistanceToThrow() const { return Distance(m_pThrowInfo.m_vStartPos, m_pThrowInfo.m_vTargetPos); }
     int GetTicToThrow() const;
+    bool HasPassedThrowGoal() const;                     // nobody caught the throw
     void SetCatchError(Vec3 vDirection, float fFactor);  // -1: the balance value
     struct Fumble {
         bool bInFielder = false;

@@ -108,6 +108,10 @@ int KXBall::GetTicToThrow() const {
     return KXPhysicsKXT::GetTicToMove(GetPosition(), m_pThrowInfo.m_vTargetPos, GetSpeed());
 }
 
+bool KXBall::HasPassedThrowGoal() const {
+    return Dot(m_pThrowInfo.m_vTargetPos - GetPosition(), GetDirection()) < 0 || m_pThrowInfo.m_iBound > 0;
+}
+
 // ---- fumbles
 
 void KXBall::SetCatchError(Vec3 vDirection, float fFactor) {

@@ -160,6 +160,10 @@ bool KXGameEngineKXT::IsRelayLost() const {
 
 void KXGameEngineKXT::OnTick() {
     if (!m_bIsStartEngin || GameStop::ShouldStop() || IsPause || IsPvPAttackDelay() || IsRelayLost()) return;
+    if (m_iStandstillTic > 0) {
+        --m_iStandstillTic;
+        return;
+    }
     try {
         FrameMove();
     } catch (...) {  // a match that has lost its way doesn't go on; the loop reports what happened

@@ -53,7 +53,8 @@ public:
     void ResumeAll() { SetPauseReasons(0); }
     void ResumeFromPeer();  // no fielder waits for the other client any longer
     bool IsPausedFor(ePauseReason eReason) const;
-    bool IsPausedByMenu() const;  // the user's own pause, in which he gives no orders
+    bool IsPausedByMenu() const;                              // the user's own pause, in which he gives no orders
+    void StandStill(int iTics) { m_iStandstillTic = iTics; }  // from the next tick on, whatever else pauses it
     void PauseToTeam(bool bPause);
     void PauseToJudge(bool bPause);
     void PauseToTimer(bool bPause);
@@ -128,6 +129,7 @@ public:
 
     bool m_bIsStartEngin = false;  // the match runs
     bool IsPause = false, IsRestart = false;
+    int m_iStandstillTic = 0;  // ticks that are still left out
     int m_iPvPDelayCount = 0, m_iPvPDelayTic = 15;
     int64_t m_lFixedUpdateCount = 0;  // ticks since the match began
 

@@ -5,6 +5,7 @@
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
@@ -27,7 +28,7 @@ void KXCameraManagerKXT::Initialize() {
     m_CatchDefender = eDefensePosition::NONE;
     m_bResetCamera = true;
     m_iSimulViewIndex = 1;
-    m_bMiniVIewCamear = m_blurred = false;
+    m_bMiniVIewCamear = m_blurred = m_bWinningRun = false;
     AllCloseMiniViewCamera();
     ForceSkipFade();
     m_cShake = {};
@@ -139,8 +140,27 @@ void KXCameraManagerKXT::OnTick() {
     if (m_miniStep) m_miniController.FrameMove();
 }
 
+// From the last steps of the runner who brings the home team its victory until the match is over. A home run has its
+// own scenes.
+bool KXCameraManagerKXT::IsWinningRunOn() const {
+    constexpr float LastSteps = 3;  // metres from home
+    const KXGameState& state = *Single::GameState();
+    if (!state.IsLastInning() || !state.IsBottomInning() || Single::GameStep()->GetCurrentStep() >= eGameStep::EndGame)
+        return false;
+    if (m_bWinningRun && state.IsWinToAttacker()) return true;
+    const KXActionHitter* pRunner = state.GetActionToLineBase(eBASE::BASE_3);
+    return pRunner && state.IsSameScore() && !Single::GameStep()->IsCurrentStep(GameSteps::HomeRun) &&
+           pRunner->Actor->GetPosition(true).Flat().Length() < LastSteps;
+}
+
 // Steps that share a row are one shot, without a cut between them.
 void KXCameraManagerKXT::FilmStep() {
+    const bool bWonBefore = std::exchange(m_bWinningRun, IsWinningRunOn());
+    if (m_bWinningRun) {
+        if (!bWonBefore) m_cCameraController.StartDirection(*m_pShots->Named("WinningRun"), {});
+        m_eFilmedStep = eCameraStep::None;
+        return m_cCameraController.FrameMove();
+    }
     const eCameraStep eStep = GetStepToFilm(), eBefore = std::exchange(m_eFilmedStep, eStep);
     const CameraShot& shot = *m_pShots->Of(eStep);
     const bool atBat = shot.kind == eMatchShot::Pitching || shot.kind == eMatchShot::Batting;

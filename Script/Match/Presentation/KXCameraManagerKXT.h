@@ -44,6 +44,7 @@ public:
     KXCameraInfo GetPose(float fTickPart) const;
     eMatchShot Shot() const { return m_cCameraController.Shot(); }
     int CutCount() const { return m_cCameraController.CutCount(); }
+    bool FilmsWinningRun() const { return Shot() == eMatchShot::WinningRun; }
     bool WaitsAtBase() const { return m_cCameraController.WaitsAtBase(); }  // a close play is about to be decided
     void SetBlur(bool blurred) { m_blurred = blurred; }                     // behind a panel, until the next switch
     bool IsBlurred() const { return m_blurred; }
@@ -89,12 +90,14 @@ private:
         return m_eChangeWaitStep != eCameraStep::None ? m_eChangeWaitStep : m_eCurrentCameraStep;
     }
     eCameraStep GetStepToFilm() const;
+    bool IsWinningRunOn() const;
     void FilmStep();
     void SetSimulationPose(const KXCameraInfo& pose);
 
     std::shared_ptr<const CameraShots> m_pShots;
     eCameraStep m_eOldCameraStep = eCameraStep::None, m_eCurrentCameraStep = eCameraStep::None;
     eCameraStep m_eFilmedStep = eCameraStep::None;
+    bool m_bWinningRun = false;       // is filmed in place of the step
     bool m_bResetCamera = true;       // the next switch counts, whatever it is
     CameraController::Start m_start;  // of the current step's shot
     CameraController m_cCameraController, m_miniController;

@@ -1,6 +1,7 @@
 #pragma once
 // The steps of a match that is played and seen: what they add to the common ones are cameras, displays over the
 // players' heads, skills that show themselves, and here and there another next step.
+#include "Script/Match/Step/ClosePlay.h"
 #include "Script/Match/Step/KXStep_Bases.h"
 #include "Script/Match/Step/KXStep_HitsPlay.h"
 #include "Script/Match/Step/KXStep_HomeRun.h"
@@ -117,7 +118,11 @@ public:
 class KXPlay_HitsPlay : public KXStep_HitsPlay {
 public:
     void InitialStep() override;
+    void FrameMove(int iCallCnt) override;
     void OnEventToStartHitPlay() override;
+
+private:
+    ClosePlay m_closePlay;
 };
 class KXPlay_FoulPlay : public KXStep_FoulPlay {
 public:

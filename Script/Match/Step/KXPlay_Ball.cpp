@@ -103,8 +103,13 @@ void KXPlay_InPlayEnd::FinalStep() { SetHUD(false); }
 // ---- hits
 
 void KXPlay_HitsPlay::InitialStep() {
+    m_closePlay = {};
     KXStep_HitsPlay::InitialStep();
     SetCamera(Single::Hard()->GetCameraToHitOfOnlyHitterView(), BallObject());
+}
+void KXPlay_HitsPlay::FrameMove(int iCallCnt) {
+    if (KXBall* pBall = Ball()) m_closePlay.FrameMove(*pBall);
+    KXStep_HitsPlay::FrameMove(iCallCnt);
 }
 void KXPlay_HitsPlay::OnEventToStartHitPlay() {
     WaitInStep(std::max(0.0f, 0.4f - KXHardKXT::GetSwingDelay()), [] {
@@ -309,7 +314,8 @@ void KXPlay_HomeRunNodoubt3::OnTimeEventToStart() {
               : fAngle > 25 ? eCameraStep::HomeRun_Nodoubt_3_UpRight
                             : eCameraStep::HomeRun_Nodoubt_3_Up,
               BallObject());
-    Single::Timer()->AddTimeEvent(SceneFly, Callback<>(this, SceneFly, [] { SetCameraToFly(); }), 1);
+    Single::Timer()->AddTimeEvent(
+        SceneFly, Callback<>(this, SceneFly, [] { SetCamera(eCameraStep::HomeRun_Nodoubt_3_Fly, BallObject()); }), 1);
     Single::Timer()->AddTimeEvent(SceneActor, Callback<>(this, SceneActor, [] { CtrlActors(); }), 2);
 }
 void KXPlay_HomeRunNodoubt3::FinalStep() {

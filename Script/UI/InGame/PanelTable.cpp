@@ -3,6 +3,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 
 namespace {
@@ -109,6 +110,8 @@ const PanelRule* PanelRule::Of(std::string_view panel) {
 }
 bool PanelRule::IsDue() const {
     if (!steps || !Single::GameStep()->IsCurrentStep(*steps)) return false;
+    const bool staysToTheEnd = steps->Has(eGameStep::EndGame) || panel == "KXUIGameStateBarManager";
+    if (!staysToTheEnd && Single::Camera()->FilmsWinningRun()) return false;
     if (side == Either) return true;
     return !KXGameStepManager::IsSimulationStep() && Single::Engine()->IsAttackToUser() == (side == Batting);
 }

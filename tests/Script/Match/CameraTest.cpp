@@ -6,6 +6,7 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Step/ClosePlay.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "tests/Script/Match/ScriptedPlay.h"
 
@@ -85,7 +86,7 @@ TEST(Camera, FilmsOrderedHitsWithoutJumps) {
         eMatchShot seen;
     };
     for (const Case& c :
-         {Case{37, 45, 0, None, eMatchShot::Fly}, Case{56, 30, -25, None, eMatchShot::HomeRun},
+         {Case{37, 45, 0, None, eMatchShot::Outfield}, Case{56, 30, -25, None, eMatchShot::HomeRun},
           Case{18, -4, -35, None, eMatchShot::Base}, Case{38, 12, 20, HitsPlay_CurveSkill, eMatchShot::Field},
           Case{38, 12, -20, HomeRun_Nodoubt_Fly_Left, eMatchShot::Follow},
           Case{38, 12, -20, SimulMiniViewHitsPlay, eMatchShot::Simulation}}) {
@@ -163,8 +164,10 @@ Vec2 OnScreen(const KXCameraInfo& pose, Vec3 point) {
 }  // namespace
 
 TEST(Camera, ShowsThrowsArriveInTheMiddleAndFliesComeDown) {
-    constexpr float FreeMiddle = 0.27f, Edge = 0.67f;  // 40 % of a 4:3 screen's width, and all, to either side
-    constexpr int Arrives = 6;                         // ticks
+    constexpr float FreeMiddle = 0.27f, Edge = 0.67f;   // 40 % of a 4:3 screen's width, and all, to either side
+    constexpr int Arrives = 6;                          // ticks
+    constexpr float Tall = 1.66f, LeastHeight = 0.15f;  // metres; of the picture's
+    constexpr float InView = 0.2f;                      // seconds before the catch
     TestGame game(2);
     StartMatch({2, 9, false});
     const KXCameraManagerKXT& camera = *Single::Camera();
@@ -180,10 +183,15 @@ TEST(Camera, ShowsThrowsArriveInTheMiddleAndFliesComeDown) {
             ASSERT_LT(Abs(OnScreen(pose, ball->GetPosition()).x), Edge);
             if (ball->GetTicToThrow() < Arrives) ASSERT_LT(Abs(OnScreen(pose, ball->GetPosToThrow()).x), FreeMiddle);
         }
-        if (const auto fly = CameraController::GetFlyCatch(); fly && camera.Shot() == eMatchShot::Fly) {
-            ++flies;
-            for (const Vec3 point : {ball->GetPosition(), fly->at}) ASSERT_LT(Abs(OnScreen(pose, point).y), 0.48f);
-        }
+        if (camera.Shot() != eMatchShot::Outfield || !ball->IsActive()) continue;
+        const KXActor* man = CameraController::GetFielder();
+        ASSERT_TRUE(man);
+        const Vec3 feet = man->GetPosition(true).Flat();
+        ASSERT_GT(OnScreen(pose, feet + Axis::Up * Tall).y - OnScreen(pose, feet).y, LeastHeight);
+        const auto fly = CameraController::GetFlyCatch();
+        if (!fly || fly->seconds > InView || fly->seconds <= 0) continue;
+        ++flies;
+        for (const Vec3 point : {ball->GetPosition(), fly->at}) ASSERT_LT(Abs(OnScreen(pose, point).y), 0.5f);
     }
     EXPECT_GT(throws, 0);
     EXPECT_GT(flies, 0);
@@ -212,6 +220,37 @@ TEST(Camera, StaysAtThePlateForAWalkAndAfterAHitWithWhoHoldsTheBall) {
     }
     EXPECT_GT(walks, 0);
     EXPECT_GT(holders, 0);
+}
+
+TEST(Camera, GoesRoundAClosePlayWhileTheMatchStandsStill) {
+    ScriptedPlay play;
+    play.Hit(18, -4, -35);
+    int still = 0;
+    for (Vec3 before; !Single::GameStep()->IsCurrentStep(eGameStep::InPlayEnd); before = play.ball->GetPosition()) {
+        play.Step();
+        if (!play.ball->IsThrowBall(eBASE::BASE_1) || play.ball->GetPosition() != before) continue;
+        ++still;
+        ASSERT_EQ(Single::Camera()->Shot(), eMatchShot::Base);
+    }
+    EXPECT_EQ(still, ClosePlay::StandstillTics);
+}
+
+TEST(Camera, ShowsTheRunThatEndsAMatch) {
+    bool found = false;
+    for (uint64_t seed = 1; seed < 60 && !found; ++seed) {
+        TestGame game(seed);
+        StartMatch({seed, 1, false});
+        const KXGameState& state = *Single::GameState();
+        while (!Single::GameStep()->IsCurrentStep(eGameStep::EndGame)) {
+            game.Step();
+            if (!Single::GameStep()->IsCurrentStep(eGameStep::EndInning) || !state.IsEndGameOfPlaying()) continue;
+            if (Single::GameStep()->GetBeforeStep() != eGameStep::HitsPlay) break;
+            found = true;
+            ASSERT_TRUE(Single::Camera()->FilmsWinningRun()) << seed;
+        }
+        if (found) EXPECT_FALSE(Single::Camera()->FilmsWinningRun()) << "the result has its own picture";
+    }
+    EXPECT_TRUE(found);
 }
 
 // The wall stops a throw that nobody catches, and the camera turns round for it.

@@ -13,7 +13,7 @@
 namespace {
 
 constexpr Vec3 Mound{0, 0, 18};
-constexpr float NarrowestFOV = 5, WidestFOV = 46;
+constexpr float NarrowestFOV = 5;
 constexpr float Widening = 11, Narrowing = 4;  // of the way to the wanted lens, a second
 constexpr float FastestTurn = 220;             // degrees a second
 constexpr float ChaseDamping = 5;              // of the way to its place, a second
@@ -26,7 +26,7 @@ void CameraController::StartDirection(const CameraShot& shot, const Start& start
     const bool goesOn = shot.kind == eMatchShot::LookUp && Shot() == eMatchShot::Batting;  // without a cut
     m_shot = &shot;
     m_start = start;
-    m_ticks = m_heldTicks = m_endTicks = 0;
+    m_ticks = m_endTicks = 0;
     m_caught = false;
     m_aimed = goesOn;
     m_aim = m_now.rotate * Axis::Forward;
@@ -78,7 +78,8 @@ KXCameraInfo CameraController::GetPose(float tickPart) const {
 void CameraController::Move() {
     switch (m_shot->kind) {
     case eMatchShot::Pitching:
-    case eMatchShot::Batting: return;
+    case eMatchShot::Batting:
+    case eMatchShot::WinningRun: return;
     case eMatchShot::User: return DriftWithBall();
     case eMatchShot::Path: return TravelPath();
     case eMatchShot::Person:
@@ -87,7 +88,7 @@ void CameraController::Move() {
     case eMatchShot::Chase: return Chase();
     case eMatchShot::LookUp: return LookUpToBall();
     case eMatchShot::Field: return FollowBall();
-    case eMatchShot::Fly: return WaitForCatch();
+    case eMatchShot::Outfield: return FollowFielder();
     case eMatchShot::Foul: return FollowFoul();
     case eMatchShot::HomeRun: return WatchHomeRun();
     case eMatchShot::Steal: return WatchBase();
@@ -117,8 +118,8 @@ void CameraController::Aim(Vec3 direction, float degrees) {
     m_now.rotate = Quat::Look(m_aim);
 }
 
-void CameraController::Frame(const Framing& framing, float narrowest) {
-    const Framing::View view = framing.Solve(narrowest, WidestFOV);
+void CameraController::Frame(const Framing& framing, float narrowest, float widest) {
+    const Framing::View view = framing.Solve(narrowest, widest);
     Aim(view.direction, view.degrees);
 }
 

@@ -6,6 +6,7 @@
 #include "Script/Match/Presentation/Camera/KXUserCameraController.h"
 
 class Framing;
+class KXActor;
 class KXBall;
 
 class CameraController {
@@ -35,10 +36,13 @@ public:
     // The step to which the shot wants to hand over, once; mostly None.
     eCameraStep TakeRequest() { return std::exchange(m_request, eCameraStep::None); }
 
+    static const KXActor* GetFielder();  // who holds the ball in play, or will have it first
     // Where a fly to the outfield will be caught; none when nobody gets there.
     static std::optional<FlyCatch> GetFlyCatch();
 
 private:
+    static constexpr float WidestFOV = 46;  // degrees
+
     void Move();
     float Since() const { return static_cast<float>(m_ticks) * Clock::TickLength; }
     Vec3 Sided(Vec3 v) const { return {m_shot->mirrors && m_start.leftHanded ? -v.x : v.x, v.y, v.z}; }
@@ -46,7 +50,7 @@ private:
     Vec3 TargetPos() const;
     float ZoomedFOV() const;
     void Aim(Vec3 direction, float degrees);  // with the shot's lag
-    void Frame(const Framing& framing, float narrowest);
+    void Frame(const Framing& framing, float narrowest, float widest = WidestFOV);
 
     void TravelPath();
     void FollowPerson();
@@ -67,14 +71,13 @@ private:
     void FollowBall();
     void FrameThrow(KXBall& ball);
     void FrameBattedBall(KXBall& ball);
-    void WaitForCatch();
+    void FollowFielder();
     void FollowFoul();
     void WatchHomeRun();
     void WatchBase();
     void OrbitBase();
     float HitZoom() const;
-    static bool IsFlyShotDue(KXBall& ball);
-    static eCameraStep GetBaseViewToChange(KXBall& ball);
+    static bool IsOutfieldShotDue(KXBall& ball);
 
     const CameraShot* m_shot = nullptr;
     Start m_start;
@@ -85,9 +88,8 @@ private:
     eCameraStep m_request = eCameraStep::None;
     int m_cuts = 0;
     int m_ticks = 0;         // since the shot began
-    int m_heldTicks = 0;     // for which somebody has held the ball
     int m_endTicks = 0;      // since the shot's event was over
-    bool m_caught = false;   // during this shot
+    bool m_caught = false;   // at the base that this shot shows
     bool m_aimed = false;    // false: the next aim is taken at once
     Vec3 m_aim, m_aimSpeed;  // a direction, and its change a second
     Vec3 m_catchPos;         // where the ball comes down

@@ -12,6 +12,7 @@
 #include "Script/Match/Presentation/Camera/CameraController.h"
 #include "Script/Match/Presentation/Camera/Framing.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
+#include "Script/Match/Step/ClosePlay.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 
 namespace {
@@ -19,15 +20,12 @@ namespace {
 constexpr Vec3 Waist{0, 0.9f, 0}, OverHead{0, 2, 0};
 constexpr int LookAhead = 6;  // ticks: the camera makes room for where a batted ball will be
 
-constexpr float FarOut = 45;                           // metres from home: a fly to there has a shot of its own
-constexpr float FlyShotRise = 21;                      // degrees over that shot's horizon at which the ball enters it
-constexpr float LeastShot = 0.5f, CatchStays = 0.8f;   // seconds
+constexpr float FarOut = 45;                           // metres from home: beyond the infield
+constexpr float LeastShot = 0.5f;                      // seconds
 constexpr float AtBase = 5, GoneFromBase = 9;          // metres
 constexpr float RunnerArrives = 9, RunnerSteals = 24;  // metres from a base within which its runner is shown with it
 constexpr float LongestWait = 6;                       // seconds for a throw to a base
-constexpr float DegreesPerTic = 2.5f;
-constexpr int ActionTriggerTic = 3;               // before the throw reaches the base
-constexpr float BehindHome = -5, BeforeHome = 3;  // metres: out of the field's shots, and well in them again
+constexpr float BehindHome = -5, BeforeHome = 3;       // metres: out of the field's shots, and well in them again
 
 KXBall* LivingBall() {
     KXBall* ball = Single::Engine()->GetCurrentBall();
@@ -51,11 +49,7 @@ void AddRunner(Framing& framing, Vec3 base, float within, void (Framing::*keep)(
     }
 }
 
-// The fly shot stands on the line from the catch to the mound.
-Vec3 FlyShotPos(const CameraShot& shot, Vec3 catchPos) {
-    constexpr Vec3 Mound{0, 0, 18};
-    return catchPos + (Mound - catchPos).Normalized() * shot.at.z + Axis::Up * shot.at.y;
-}
+bool IsFarOut(Vec3 at) { return at.Flat().Length() > FarOut; }
 
 // Behind home, unless it has been thrown back to the field.
 bool IsPlayBehindHome(KXBall& ball, float border) {
@@ -66,22 +60,6 @@ bool IsPlayBehindHome(KXBall& ball, float border) {
 // The field is filmed from behind home, and what happens behind home from the mound.
 eCameraStep GetStepToWholeField(KXBall& ball) {
     return IsPlayBehindHome(ball, BehindHome) ? eCameraStep::Foul_Ground : eCameraStep::HitsPlay;
-}
-
-bool HasPassedItsGoal(KXBall& ball) {  // a throw that nobody caught
-    return Dot(ball.GetPosToThrow() - ball.GetPosition(), ball.GetDirection()) < 0 || ball.ThrowInfo().m_iBound > 0;
-}
-
-bool IsCloseRace(eBASE base, eBASE before, KXBall& ball) {
-    constexpr float LeastWay = 0.4f, LongestWay = 0.8f, Close = 0.7f;  // seconds; so long the throw isn't seen
-    const KXActionHitter* runner = Single::GameState()->GetActionToLineBase(before);
-    if (!runner || !ball.IsThrowBall(base) || HasPassedItsGoal(ball) ||
-        ball.GetDistanceToThrow() < Single::HardValue()->GetDefThrowDist_Short(false))
-        return false;
-    const float ballNeeds = static_cast<float>(ball.GetTicToThrow()) * Clock::TickLength;
-    const float runnerNeeds =
-        static_cast<float>(runner->GetTicToRunner(KXHardKXT::GetPosToBase(base))) * Clock::TickLength;
-    return ballNeeds >= LeastWay && ballNeeds <= LongestWay && Abs(runnerNeeds - ballNeeds) <= Close;
 }
 
 }  // namespace
@@ -143,7 +121,7 @@ void CameraController::FollowBall() {
         return;
     }
     const bool bends = m_shot->follows == eCameraTarget::Target;  // a curve shot is seen whole
-    m_request = !bends && IsFlyShotDue(*ball) ? eCameraStep::HitsPlay_Player : GetBaseViewToChange(*ball);
+    if (!bends && IsOutfieldShotDue(*ball)) m_request = eCameraStep::HitsPlay_Player;
 }
 
 // The place where the throw will be caught lies in the middle as soon as the ball can be seen with it.
@@ -169,44 +147,49 @@ void CameraController::FrameBattedBall(KXBall& ball) {
     Frame(framing, HitZoom());
 }
 
+const KXActor* CameraController::GetFielder() {
+    const KXBall* ball = LivingBall();
+    if (ball && ball->IsAttach()) return ball->GetAttachActor();
+    return ball ? Single::Engine()->GetActorToDefender(Single::GameState()->GetCatchBallOfFirster()) : nullptr;
+}
+
 std::optional<CameraController::FlyCatch> CameraController::GetFlyCatch() {
     KXBall* ball = LivingBall();
     const auto& info = Single::GameState()->m_pFlyCatchInfo;
     if (!ball || !ball->IsFlyBall() || !info || !info->m_pBallHistory) return {};
     const HitFlyHistory& history = *info->m_pBallHistory;
-    if (history.m_vPos.Flat().Length() <= FarOut) return {};
+    if (!IsFarOut(history.m_vPos)) return {};
     return FlyCatch{history.m_vPos.Flat(),
                     static_cast<float>(history.m_iTic - ball->HitFlyInfo().m_iFrame) * Clock::TickLength};
 }
 
-// The cut comes when the falling ball and the fielder fit into the fly shot together.
-bool CameraController::IsFlyShotDue(KXBall& ball) {
-    const auto fly = GetFlyCatch();
-    if (!fly || fly->seconds < LeastShot || ball.GetDirection().y > 0) return false;
-    const Vec3 eye = FlyShotPos(*CameraShots::Get()->Of(eCameraStep::HitsPlay_Player), fly->at);
-    return Angle(ball.GetPosition() - eye, fly->at - eye) < FlyShotRise;
+// A ball beyond the infield is filmed with the man who plays it; one that still rises would leave that picture.
+bool CameraController::IsOutfieldShotDue(KXBall& ball) {
+    const bool rises = ball.IsFlyBall() && ball.GetDirection().y > 0;
+    return !rises && !ball.IsAttach() && !ball.IsState(eBallState::Throw) && IsFarOut(ball.GetPosition()) &&
+           IsFarOut(Single::GameState()->GetCatchPosOfFirster()) && GetFielder();
 }
 
-void CameraController::WaitForCatch() {
-    KXBall* ball = LivingBall();
-    const bool held = ball && ball->IsAttach();
-    m_heldTicks = held ? m_heldTicks + 1 : 0;
-    m_caught |= held;
-    if (const auto fly = GetFlyCatch(); fly && !m_caught) m_catchPos = fly->at;
-    if (held) m_catchPos = ball->GetPositionToWorld().Flat();
-    if (m_ticks == 0) m_now.pos = FlyShotPos(*m_shot, m_catchPos);
+// Moves with the man who plays the ball, on the infield's side of him, until he throws it.
+void CameraController::FollowFielder() {
+    constexpr Vec3 Mound{0, 0, 18};
+    constexpr float Pace = 25;        // metres a second: to another man, when the ball gets past the first
+    constexpr float SkyAbove = 6.5f;  // metres over a man who waits for a fly, so that it is seen coming down
+    constexpr float Together = 18;    // degrees between man and ball up to which the lens opens for both
+    const KXBall* ball = LivingBall();
+    const KXActor* fielder = GetFielder();
+    if (!fielder) return;
+    const Vec3 man = fielder->GetPosition(true).Flat();
+    const Vec3 goal = man + (Mound - man).Normalized() * m_shot->at.z + Axis::Up * m_shot->at.y;
+    m_now.pos = m_ticks == 0 ? goal : MoveTowards(m_now.pos, goal, Pace * Clock::TickLength);
 
-    Framing framing(m_now.pos, m_catchPos);
-    framing.KeepInView(m_catchPos + m_shot->looksAt);
-    if (ball && !held) framing.KeepInView(ball->GetPosition());
-    if (const KXActor* fielder = Single::Engine()->GetActorToDefender(Single::GameState()->GetCatchBallOfFirster()))
-        framing.KeepInMiddle(fielder->GetPosition(true));
-    Frame(framing, m_shot->degrees);
-
-    const bool loose = ball && !held && (m_caught || !ball->IsFlyBall());  // thrown, dropped or missed
-    const bool goesOn =
-        static_cast<float>(m_heldTicks) * Clock::TickLength > CatchStays && !Single::GameState()->CheckToEndHitsPlay();
-    if (loose || goesOn) m_request = Single::Camera()->OldCameraStep();
+    const bool falls = ball->IsFlyBall() && !ball->IsAttach();
+    Framing framing(m_now.pos, man);
+    framing.KeepInView(man + (falls ? Axis::Up * SkyAbove : m_shot->looksAt * 2));
+    const Vec3 at = ball->GetPosition();
+    if (!ball->IsAttach() && Angle(at - m_now.pos, man + Waist - m_now.pos) < Together) framing.KeepInView(at);
+    Frame(framing, m_shot->degrees, m_shot->zoomTo);
+    if (ball->IsState(eBallState::Throw)) m_request = Single::Camera()->OldCameraStep();
 }
 
 // Moves with the ball until it lands, on the side of the field, and looks out at it.
@@ -267,16 +250,18 @@ void CameraController::WatchBase() {
         m_request = GetStepToWholeField(*ball);
 }
 
-// Waits for the throw beside the base, goes round it as the ball arrives, and gives the field back when play goes on.
+// Waits for the throw beside the base, goes round it while the match stands still, and gives the field back when play
+// goes on.
 void CameraController::OrbitBase() {
     const eBASE which = Single::Camera()->IsStep(eCameraStep::BaseHomeView) ? eBASE::BASE_HOME : eBASE::BASE_1;
     const Vec3 base = KXHardKXT::GetPosToBase(which);
     KXBall* ball = LivingBall();
-    const float left = m_shot->orbit - m_fAccAngle;
+    const float left = m_shot->orbit - m_fAccAngle, pace = Abs(m_shot->orbit) / ClosePlay::StandstillTics;
     const bool arrives =
-        !ball || ball->IsAttach() || ball->GetTicToThrow() <= ActionTriggerTic || HasPassedItsGoal(*ball);
-    if (m_ticks > 0 && (m_fAccAngle != 0 || arrives)) m_fAccAngle += Clamp(left, -DegreesPerTic, DegreesPerTic);
-    if (left == 0 && ++m_endTicks > ActionTriggerTic && ball && !ball->IsAttach() && !Single::GameState()->Is3Out())
+        !ball || ball->IsAttach() || ball->GetTicToThrow() <= ClosePlay::TriggerTic || ball->HasPassedThrowGoal();
+    if (m_ticks > 0 && (m_fAccAngle != 0 || arrives)) m_fAccAngle += Clamp(left, -pace, pace);
+    constexpr int Lingers = 8;  // ticks after the pause, in which the throw is caught
+    if (left == 0 && ++m_endTicks > Lingers && ball && !ball->IsAttach() && !Single::GameState()->Is3Out())
         m_request = GetStepToWholeField(*ball);
     m_now.pos = base + Quat::Around(Axis::Up, m_fAccAngle) * m_shot->at;
     Framing framing(m_now.pos, base + m_shot->looksAt);
@@ -284,20 +269,4 @@ void CameraController::OrbitBase() {
     if (const KXActionHitter* safe = Single::GameState()->GetActionToSafeBase(which))  // he may run on past the base
         framing.KeepInView(base + MoveTowards(Vec3{}, safe->Actor->GetPosition(true) - base, RunnerArrives) + Waist);
     Frame(framing, m_shot->degrees);
-}
-
-eCameraStep CameraController::GetBaseViewToChange(KXBall& ball) {
-    using enum eCameraStep;
-    constexpr int Base1Views = 6;
-    if (!ball.IsState(eBallState::Throw)) return None;
-    const KXJudge& judge = *Single::Judge();
-    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
-    if (KXHardKXT::IsPvPMode() || !pitcher || pitcher->m_pThrowInfo.m_bIsError || judge.m_bIsBunt ||
-        judge.m_bIsNotOut || Single::Hard()->IsNoChangeBaseCamera())
-        return None;
-    if (const KXActionHitter* runner = Single::GameState()->GetActionToLineBase(eBASE::BASE_3))
-        return runner->IsStateToSliding() && IsCloseRace(eBASE::BASE_HOME, eBASE::BASE_3, ball) ? BaseHomeView : None;
-    if (!ball.IsInGroundToFirstBound() || !IsCloseRace(eBASE::BASE_1, eBASE::BASE_HOME, ball)) return None;
-    ShowDice scope;
-    return static_cast<eCameraStep>(static_cast<int>(Base1View) + Dice().Below(Base1Views));
 }

@@ -47,7 +47,7 @@ bool MatchCamera::ShowsHeadAlone(const StadiumPicture::Figure& figure) const {
 }
 
 bool MatchCamera::IsInTheWay(const StadiumPicture::Figure& figure) const {
-    constexpr float BehindPitcher = 21, BesidePitcher = 5, BeforeLens = 3, BeforeFlyLens = 34,
+    constexpr float BehindPitcher = 21, BesidePitcher = 5, BeforeLens = 3, BeforeFielder = 14,
                     BeforeBase = 12.5f;  // metres
     const bool umpire = figure.look.role == eFigureRole::Umpire;
     const bool behindPlate = figure.look.role == eFigureRole::Catcher || (umpire && figure.at.z < 0);
@@ -62,7 +62,8 @@ bool MatchCamera::IsInTheWay(const StadiumPicture::Figure& figure) const {
     case eMatchShot::LookUp:
     case eMatchShot::HomeRun:
     case eMatchShot::Trot: return behindPlate;
-    case eMatchShot::Fly: return umpire || depth < BeforeFlyLens;
+    case eMatchShot::WinningRun: return umpire;
+    case eMatchShot::Outfield: return umpire || depth < BeforeFielder;
     case eMatchShot::Field: return depth > 0 && ShowsHeadAlone(figure);
     case eMatchShot::Base: return umpire && depth < BeforeBase;
     default: return false;

@@ -94,10 +94,13 @@ void MatchPicture::ShowFlight() {
     if (shot == eMatchShot::Pitching && !pitch) ball.trail = eBallTrail::None;  // it comes straight at the lens
     if (ball.trail == eBallTrail::HomeRun && !ball.shown && shot != eMatchShot::HomeRun) ball.trail = eBallTrail::None;
     const KXBall* flying = Single::Engine()->GetCurrentBall();
-    ball.plumbLine = (shot == eMatchShot::Field || shot == eMatchShot::Fly) && flying && flying->IsFlyBall();
-    if (const auto fly = CameraController::GetFlyCatch(); fly && ball.plumbLine) {  // where it comes down
-        picture.marks.push_back({fly->at, 0, 0.45f, "Sun", 1});
-        picture.marks.push_back({fly->at, 1.18f, 1.32f, "Sun", 1});
+    ball.plumbLine = (shot == eMatchShot::Field || shot == eMatchShot::Outfield) && flying && flying->IsFlyBall();
+    const auto fly = CameraController::GetFlyCatch();
+    const bool bounces = shot == eMatchShot::Outfield && flying && flying->IsState(eBallState::HitToFly);
+    if ((fly && ball.plumbLine) || bounces) {  // where a fielder meets it
+        const Vec3 at = fly ? fly->at : Single::GameState()->GetCatchPosOfFirster().Flat();
+        picture.marks.push_back({at, 0, 0.45f, "Sun", 1});
+        picture.marks.push_back({at, 1.18f, 1.32f, "Sun", 1});
     }
 }
 

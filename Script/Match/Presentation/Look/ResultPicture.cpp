@@ -7,6 +7,7 @@
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Network/Messages/Relay.h"
 
@@ -21,6 +22,11 @@ struct Spot {
 constexpr Spot Spots[] = {{{-1.28f, 0, -2}, 8, ePoseKind::Cheer, ePoseKind::Sad},
                           {{-2.66f, 0, -0.4f}, 26, ePoseKind::Jump, ePoseKind::Sad},
                           {{-0.1f, 0, -0.6f}, -22, ePoseKind::Clap, ePoseKind::Arms}};
+// Beside home plate, as the winning run comes in.
+constexpr Spot Welcome[] = {{{1.3f, 0, -0.5f}, 35, ePoseKind::Cheer, ePoseKind::Clap},
+                            {{2.1f, 0, 0.4f}, 40, ePoseKind::Clap, ePoseKind::Clap},
+                            {{2.85f, 0, -0.2f}, 45, ePoseKind::Jump, ePoseKind::Clap}};
+float Beat(size_t i) { return static_cast<float>(Time().Now()) * 0.8f + static_cast<float>(i) * 0.37f; }
 }  // namespace
 
 // Whoever is seen of a team may stand there at the end.
@@ -33,6 +39,46 @@ void ResultPicture::Meet(const StadiumPicture& picture) {
     }
 }
 
+// His team waits for the runner with the winning run, and cheers with him once he is home. Of the others only the
+// catcher stands there.
+void ResultPicture::WelcomeWinner(StadiumPicture& picture) {
+    constexpr float AtHome = 20;  // metres
+    const bool won = Single::GameState()->IsWinToAttacker();
+    const auto away = [](const StadiumPicture::Figure& figure) { return figure.at.Flat().Length(); };
+    std::erase_if(picture.figures, [&](const StadiumPicture::Figure& figure) {
+        return !figure.look.home && figure.look.role != eFigureRole::Catcher && away(figure) < AtHome;
+    });
+    for (StadiumPicture::Figure& figure : picture.figures) {
+        if (figure.look.home || away(figure) > AtHome) continue;
+        figure.at = {-0.9f, 0, -0.8f};  // out of the runner's way
+        figure.turn = 160;
+        figure.pose = {.kind = ePoseKind::Arms};
+    }
+    const auto nearest = std::ranges::min_element(picture.figures, {}, [&](const StadiumPicture::Figure& figure) {
+        return figure.look.home && figure.look.role != eFigureRole::Umpire ? away(figure) : AtHome;
+    });
+    if (won && !m_winner && nearest != picture.figures.end()) m_winner = *nearest;
+    if (m_winner) {
+        std::erase_if(picture.figures, [&](const StadiumPicture::Figure& figure) { return figure.id == m_winner->id; });
+        m_winner->pose = {.kind = ePoseKind::Cheer, .phase = Beat(0)};
+        m_winner->look.mouth = eFigureMouth::Open;
+        m_winner->turn = 180;
+        picture.figures.push_back(*m_winner);
+    }
+    const auto& team = m_teams[true];
+    for (size_t i = 0; i < team.size(); ++i) {
+        if (std::ranges::count(picture.figures, team[i].id, &StadiumPicture::Figure::id) > 0) continue;  // he runs
+        StadiumPicture::Figure& mate = picture.figures.emplace_back(team[i]);
+        mate.at = Welcome[i].at;
+        mate.turn = 180 + Welcome[i].turn;
+        mate.look.role = eFigureRole::Fielder;
+        mate.look.equipment = eEquipment::Cap;
+        mate.look.mouth = eFigureMouth::Open;
+        mate.pose = {.kind = won ? Welcome[i].won : Welcome[i].lost, .phase = Beat(i)};
+        mate.ballInHand = mate.rosinBag = false;
+    }
+}
+
 void ResultPicture::OnLate() {
     StadiumView* view = Object().Get<StadiumView>();
     const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
@@ -42,6 +88,8 @@ void ResultPicture::OnLate() {
     if (!watched && mode != PacketData::eGameMode::HitSimul && !KXHardKXT::IsPvPMode()) return;
     StadiumPicture& picture = view->picture;
     Meet(picture);
+    if (Single::Camera()->FilmsWinningRun()) return WelcomeWinner(picture);
+    m_winner.reset();
     // The relay's result may differ from the score: whoever gives up has lost.
     const auto& relayed = KXPvPMgr::Instance()->Facts.pEndGame;
     if (!engine->GameStep()->IsCurrentStep(eGameStep::EndGameScore) &&
@@ -62,7 +110,7 @@ void ResultPicture::OnLate() {
         figure.look.equipment = i > 0 ? std::optional(eEquipment::Cap) : std::nullopt;
         figure.pose = {};
         figure.pose.kind = glad ? spot.won : lost ? spot.lost : ePoseKind::Idle;
-        figure.pose.phase = static_cast<float>(Time().Now()) * 0.8f + static_cast<float>(i) * 0.37f;
+        figure.pose.phase = Beat(i);
         figure.ballInHand = false;
     }
     constexpr int32_t ShotOfItsOwn = 1000000;

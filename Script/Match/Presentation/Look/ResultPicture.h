@@ -1,7 +1,7 @@
 #pragma once
 
 // Behind the result of a match: three of the player's team at home plate, glad or sad about it. A match that is only
-// watched shows three of the winners.
+// watched shows three of the winners. They also wait at the plate for the run that ends a match.
 
 #include "Script/Look/Char_eyeUV.h"
 #include "Script/Look/StadiumView.h"
@@ -14,6 +14,8 @@ public:
 
 private:
     void Meet(const StadiumPicture& picture);
+    void WelcomeWinner(StadiumPicture& picture);
     std::vector<StadiumPicture::Figure> m_teams[2];  // visitors, home
+    std::optional<StadiumPicture::Figure> m_winner;  // who has brought the winning run home
     Char_eyeUV m_eyes[3];                            // of those who stand there
 };

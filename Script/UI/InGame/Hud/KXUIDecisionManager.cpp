@@ -56,6 +56,7 @@ void KXUIDecisionManager::OnCreate() {
     cEvents.AddHandler<OnChangeStepEvent>(::Call<&KXUIDecisionManager::OnChangeStep>(this));
     cEvents.AddHandler<OnMatchMomentEvent>(::Call<&KXUIDecisionManager::OnMatchMoment>(this));
 }
+bool KXUIDecisionManager::IsWanted() const { return !Single::Camera()->FilmsWinningRun(); }
 KXUIDecision_Unit* KXUIDecisionManager::Find(eDecisionUnit eType) const {
     for (const auto& slot : Slots)
         if (slot.eType == eType) return this->*slot.pUnit;
@@ -110,7 +111,10 @@ void KXUIDecisionManager::OnChangeStep(const OnChangeStepEvent& event) {
     constexpr StepSet Entrances{eGameStep::EnterPitcher, eGameStep::EnterHitter, eGameStep::ChangeRunner};
     SetDecisionToLock(event.NextStep == eGameStep::SimulAllSkip);
     SetActive(FlyDist, false);
-    if (event.NextStep == eGameStep::EndGameScore || event.NextStep == eGameStep::ChangeInning) SetDisableALL();
+    // The result opens with the first of these steps where two players meet, else with the second.
+    if (event.NextStep == eGameStep::EndGame || event.NextStep == eGameStep::EndGameScore ||
+        event.NextStep == eGameStep::ChangeInning)
+        SetDisableALL();
     if (KXUIDecision_Unit* pShout = GameSteps::HomeRunFlight.Has(event.NextStep) ? nullptr : ShownHomeRun())
         pShout->Fade();
     if (event.NextStep == eGameStep::EnterHitter)  // no call stands over the next batter

@@ -9,6 +9,7 @@ public:
                                             .UIType = eUIType::Modeless};
     void OnCreate() override;
     void OnDisable() override { SetDisableALL(); }
+    bool IsWanted() const override;
     void OpenSample() override;
 
     void SetDecision(const KXUIDecisionEvent& event);

@@ -8,6 +8,7 @@
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Peer/PanelFacts.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/UI/InGame/Hud/KXUIGameStateBar_CheatCtrl.h"
 #include "Script/UI/InGame/KXUIInGameOptionManager.h"
@@ -86,9 +87,15 @@ ButtonState KXUIGameStateBar_ButtonsCtrl::GetOptionButtonState() const {
 void KXUIGameStateBarManager::OnFrame() {
     if (!KXGameEngineKXT::Living() || !Single::GameState() || !IsActive()) return;
     SetEnableButton(IsButtonsDue());
+    Show(m_goBoard, IsBoardDue());
     if (IsChanged()) SetInformation();
     SetWifiInfo(Facts().userPing, Single::TeamUser()->IsHome());
     SetWifiInfo(Facts().opponentPing, !Single::TeamUser()->IsHome());
+}
+// In practice nothing is counted, and beside the winning run the score alone matters.
+bool KXUIGameStateBarManager::IsBoardDue() {
+    return MatchKinds::Current() != MatchKinds::Practice && !Single::Camera()->FilmsWinningRun() &&
+           Single::GameStep()->GetCurrentStep() < eGameStep::EndGame;
 }
 // Nobody may stop a pitch in the air: the buttons are away from the moment at which it can come until the call.
 bool KXUIGameStateBarManager::IsButtonsDue() {
@@ -96,7 +103,7 @@ bool KXUIGameStateBarManager::IsButtonsDue() {
     constexpr StepSet Choice{InPlayReady, SelectBallType};
     constexpr StepSet Live = StepSet::From(SelectBallSpeed, CatcherCatch) | GameSteps::BallInPlay |
                              StepSet{IntentionFourBall, ThrowPitchBall, FoulPlay};
-    if (MatchKinds::Current() == MatchKinds::Watched) return false;
+    if (MatchKinds::Current() == MatchKinds::Watched || Single::Camera()->FilmsWinningRun()) return false;
     if (MatchKinds::Current() == MatchKinds::Practice) return true;
     return !IsStep(Single::Engine()->IsAttackToUser() ? Live | Choice : Live);
 }
@@ -122,9 +129,8 @@ void KXUIGameStateBarManager::SetShow(eBOOL eIsShow) {
     if (eIsShow == m_eIsShowType) return;
     m_eIsShowType = eIsShow;
     Object().SetActive(true);
-    const bool bPractice =
-        Single::GameInfo()->m_eGameMode == PacketData::eGameMode::ExerciseMode;  // nothing is counted
-    Show(m_goBoard, !bPractice);
+    const bool bPractice = MatchKinds::Current() == MatchKinds::Practice;
+    Show(m_goBoard, IsBoardDue());
     for (TweenPosition* pTween : {m_pTween2.Get(), m_pTween3.Get()}) {
         if (!pTween || (bPractice && pTween == m_pTween2)) continue;
         pTween->SetEnabled(true);

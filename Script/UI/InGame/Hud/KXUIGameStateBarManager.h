@@ -114,6 +114,7 @@ public:
     METHODS(OnEventToButtonOfChangePlayer, OnEventToButtonOfOption)
 
 private:
+    static bool IsBoardDue();
     static bool IsButtonsDue();
     bool IsChanged();
     std::array<int, 11> m_arrShown{};  // what the bar tells now

@@ -1,0 +1,58 @@
+#include "Script/Match/Step/ClosePlay.h"
+
+#include "Script/Data/Model/HardValueTable.h"
+#include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
+#include "Script/Match/Engine/Rules/KXJudge.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
+
+namespace {
+
+bool IsCloseRace(eBASE base, eBASE before, KXBall& ball) {
+    constexpr float LeastWay = 0.4f, LongestWay = 0.85f, Close = 0.7f;  // seconds; so long the throw isn't seen
+    const KXActionHitter* runner = Single::GameState()->GetActionToLineBase(before);
+    if (!runner || !ball.IsThrowBall(base) || ball.HasPassedThrowGoal() ||
+        ball.GetDistanceToThrow() < Single::HardValue()->GetDefThrowDist_Short(false))
+        return false;
+    const float ballNeeds = static_cast<float>(ball.GetTicToThrow()) * Clock::TickLength;
+    const float runnerNeeds =
+        static_cast<float>(runner->GetTicToRunner(KXHardKXT::GetPosToBase(base))) * Clock::TickLength;
+    return ballNeeds >= LeastWay && ballNeeds <= LongestWay && Abs(runnerNeeds - ballNeeds) <= Close;
+}
+
+}  // namespace
+
+void ClosePlay::FrameMove(KXBall& ball) {
+    if (m_base == eBASE::BASE_NONE) {
+        if (m_base = Find(ball); m_base != eBASE::BASE_NONE) Film(m_base);
+    } else if (!ball.IsThrowBall(m_base) || ball.HasPassedThrowGoal()) {
+        m_base = eBASE::BASE_NONE;
+    } else if (ball.GetTicToThrow() <= TriggerTic) {
+        Single::Engine()->StandStill(StandstillTics);
+        m_base = eBASE::BASE_NONE;
+    }
+}
+
+eBASE ClosePlay::Find(KXBall& ball) {
+    using enum eBASE;
+    const KXJudge& judge = *Single::Judge();
+    const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
+    if (KXHardKXT::IsPvPMode() || !ball.IsState(eBallState::Throw) || !pitcher || pitcher->m_pThrowInfo.m_bIsError ||
+        judge.m_bIsBunt || judge.m_bIsNotOut || Single::Hard()->IsNoChangeBaseCamera())
+        return BASE_NONE;
+    if (const KXActionHitter* runner = Single::GameState()->GetActionToLineBase(BASE_3))
+        return runner->IsStateToSliding() && IsCloseRace(BASE_HOME, BASE_3, ball) ? BASE_HOME : BASE_NONE;
+    return ball.IsInGroundToFirstBound() && IsCloseRace(BASE_1, BASE_HOME, ball) ? BASE_1 : BASE_NONE;
+}
+
+void ClosePlay::Film(eBASE base) {
+    constexpr int FirstBaseViews = 6;
+    ShowDice scope;
+    const int view = static_cast<int>(eCameraStep::Base1View) + Dice().Below(FirstBaseViews);
+    Single::Camera()->SetCamera(base == eBASE::BASE_HOME ? eCameraStep::BaseHomeView : static_cast<eCameraStep>(view));
+}

@@ -1,0 +1,19 @@
+#pragma once
+// A throw and a runner who reach first base or home at nearly the same time. Shortly before the throw arrives, the
+// match stands still while the camera goes round the base. Never in a match between two players.
+#include "Script/Framework/Enums/LineUp.h"
+
+class KXBall;
+
+class ClosePlay {
+public:
+    static constexpr int TriggerTic = 3, StandstillTics = 20;  // before the throw arrives; of the pause
+
+    void FrameMove(KXBall& ball);
+
+private:
+    static eBASE Find(KXBall& ball);
+    static void Film(eBASE base);
+
+    eBASE m_base = eBASE::BASE_NONE;  // at which it is expected
+};
