@@ -6,6 +6,7 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/UI/InGame/Hud/InGamePlayerSkillInfo.h"
 #include "Script/UI/InGame/Hud/InfoDrawer.h"
+#include "Script/UI/InGame/Hud/KXPlayerHUD.h"
 #include "Script/UI/InGame/Hud/KXUIDecisionManager.h"
 #include "Script/UI/InGame/Hud/KXUIFollowTarget.h"
 #include "Script/UI/InGame/Hud/KXUIGameStateBarManager.h"
@@ -49,6 +50,25 @@ TEST(Hud, TheBarFollowsTheCount) {
     EXPECT_EQ(names.userInfo->m_pOrderName->Text(), "1st");
     EXPECT_EQ(names.opponentInfo->m_arrStatValue[2]->Text(),
               Format("{0}", ToInt(Single::Engine()->GetActorToPitcher()->Info()->ViewVelocity())));
+}
+
+TEST(Hud, TagsShowWheneverThePlayTurnsThemOn) {
+    PlayedMatch match;
+    match.swings = true;
+    const auto& tags = *match.Screen<KXPlayerHUD>();
+    for (const eGameStep step : {eGameStep::HitsPlay, eGameStep::FoulPlay}) {
+        SCOPED_TRACE(NameOf(step));
+        const auto isTagged = [&] {
+            const KXActor* pitcher = Single::Engine()->GetActorToPitcher();
+            return match.Now() == step && pitcher && pitcher->IsActiveHUD();
+        };
+        ASSERT_TRUE(match.UntilTrue(isTagged));
+        match.Step();
+        EXPECT_TRUE(tags.Object().ActiveSelf());
+        ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == eGameStep::SelectBallType; }));
+        match.Step();
+        EXPECT_FALSE(tags.Object().ActiveSelf());
+    }
 }
 
 TEST(Hud, CallsComeAndGo) {

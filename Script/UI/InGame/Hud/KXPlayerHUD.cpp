@@ -6,12 +6,18 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/UI/InGame/Hud/KXUIDecisionManager.h"
 #include "Script/UI/InGame/Hud/KXUIGameStateBarManager.h"
 #include "Script/UI/InGame/Hud/KXUIPlayerHUDController.h"
+#include "engine/render/Display.h"
 
 bool KXPlayerHUD::IsWanted() const {
-    return IsStep(GameSteps::BallInPlay | StepSet{eGameStep::GroundRuleDoublePlay}) ||
+    const auto isTagged = [](const KXTeam* pTeam) {
+        return pTeam && std::ranges::any_of(pTeam->m_dicActorToEnter,
+                                            [](const auto& who) { return who.second && who.second->IsActiveHUD(); });
+    };
+    return isTagged(Single::Engine()->TeamUser()) || isTagged(Single::Engine()->TeamOpponent()) ||
            KXUIGameStateBarManager::IsCheat();
 }
 
@@ -32,17 +38,17 @@ void KXPlayerHUD::OnLate() {
     for (size_t i = 0; i < m_arrHUD.size(); ++i) m_arrHUD[i]->Object().SetActive(i < m_iUsed);
 }
 void KXPlayerHUD::Add(const KXTeam& cTeam) {
-    constexpr float TopOfCap = 1.7f, Clear = 28;  // metres, units
     const KXBall* pBall = Single::Engine()->GetCurrentBall();
     const bool tagsAll = KXUIGameStateBarManager::IsCheat();
+    // Beside the man who plays a ball in the outfield the others are out of the picture, or hidden as they stand before
+    // it.
+    const bool bAlone = Single::Camera()->Shot() == eMatchShot::Outfield;
     for (const auto& [eWho, pActor] : cTeam.m_dicActorToEnter) {
-        if (!pActor || !(tagsAll ? pActor->IsActiveActor() : pActor->IsActiveHUD()) || m_iUsed == m_arrHUD.size())
+        if (!pActor || !(tagsAll ? pActor->IsActiveActor() : pActor->IsActiveHUD()) || m_iUsed == m_arrHUD.size() ||
+            (bAlone && pActor != CameraController::GetFielder()))
             continue;
         KXUIPlayerHUDController& cHUD = *m_arrHUD[m_iUsed];
-        const Vec3 vFeet = pActor->GetPosition(true);
-        const bool bSeen =
-            cTeam.m_bIsAttacker ? cHUD.Follow(vFeet, -Clear) : cHUD.Follow(vFeet + Axis::Up * TopOfCap, Clear);
-        if (!bSeen || IsCovered(cHUD)) continue;
+        if (!PutTag(cHUD, pActor->GetPosition(true)) || IsCovered(cHUD)) continue;
         ++m_iUsed;
         const bool bFlies = pBall && pBall->IsState(eBallState::HitToFly);
         cHUD.Set(*pActor->Info(), cTeam.m_bIsAttacker ? eStatType::RunSpeed
@@ -50,9 +56,23 @@ void KXPlayerHUD::Add(const KXTeam& cTeam) {
                                                       : eStatType::Throwing);
     }
 }
+// Below his feet, or above his cap when the ball is there. False: the picture doesn't show him.
+bool KXPlayerHUD::PutTag(KXUIPlayerHUDController& cHUD, Vec3 vFeet) {
+    constexpr float TopOfCap = 1.7f, Clear = 39;  // metres; units to the tag's middle
+    constexpr Vec2 BallNear{110, 45};             // units between the middles of tag and ball
+    if (!cHUD.Follow(vFeet, -Clear)) return false;
+    const KXBall* pBall = Single::Engine()->GetCurrentBall();
+    Vec2 vBall, vMan;
+    if (!pBall || !pBall->IsActive() || !TheDisplay().ToScreen(pBall->GetPosition(), vBall) ||
+        !TheDisplay().ToScreen(vFeet, vMan))
+        return true;
+    const Vec2 vApart = vBall - vMan - Vec2{0, Clear};
+    const bool bOnBall = Abs(vApart.x) < BallNear.x && Abs(vApart.y) < BallNear.y;
+    return !bOnBall || cHUD.Follow(vFeet + Axis::Up * TopOfCap, Clear);
+}
 // Whether it would lie on a tag that has been placed before it.
 bool KXPlayerHUD::IsCovered(const KXUIPlayerHUDController& cHUD) const {
-    constexpr Vec2 TagSize{128, 48};
+    constexpr Vec2 TagSize{190, 40};
     for (size_t i = 0; i < m_iUsed; ++i) {
         const Vec3 vApart = m_arrHUD[i]->Place().LocalPosition() - cHUD.Place().LocalPosition();
         if (Abs(vApart.x) < TagSize.x && Abs(vApart.y) < TagSize.y) return true;

@@ -1,6 +1,6 @@
 #pragma once
-// The tags of the players whose part in the play counts now: a fielder's fielding or throwing above his head, a
-// runner's speed at his feet.
+// The tags of the players whose part in the play counts now: a fielder's fielding or throwing, a runner's speed. They
+// lie below a player's feet, so that they hide neither him nor the ball.
 #include "Script/UI/InGame/IngameUI.h"
 
 class KXActor;
@@ -20,6 +20,7 @@ public:
 private:
     static bool IsCalled();
     void Add(const KXTeam& cTeam);
+    static bool PutTag(KXUIPlayerHUDController& cHUD, Vec3 vFeet);
     bool IsCovered(const KXUIPlayerHUDController& cHUD) const;
 
     size_t m_iUsed = 0;
