@@ -7,6 +7,7 @@
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Presentation/Look/MatchPicture.h"
 #include "engine/render/Theme.h"
+#include "engine/scene/Loop.h"
 #include "engine/ui/Widget.h"
 
 // What the open mini camera sees, in a frame.
@@ -26,13 +27,22 @@ private:
 
 bool KXUI_StealMinView::IsWanted() const { return Single::Camera()->GetMiniPose(0).has_value(); }
 
+// Plays on until a runner on first may steal, and lets the next pitches pass.
 void KXUI_StealMinView::OpenSample() {
-    PlaySampleUntil([this] {
-        const eEnterOrder runner = Single::GameState()->GetPlayerToMainSafeBase(eBASE::BASE_1);
-        const KXActionHitter* action = Single::Engine()->GetActionToAttacker(runner);
-        if (action && !action->IsStealBase()) Port().Steal(runner);
-        return Object().ActiveSelf();
-    });
+    constexpr int Tries = 9, MostTicks = 600, BetweenOrders = 40;
+    for (int i = 0; i < Tries && !Object().ActiveSelf(); ++i) {
+        const KXActionHitter* thief = nullptr;
+        PlaySampleUntil([&thief] {
+            const eEnterOrder runner = Single::GameState()->GetPlayerToMainSafeBase(eBASE::BASE_1);
+            thief = Single::Engine()->GetActionToAttacker(runner);
+            if (thief && !thief->IsStealBase()) Port().Steal(runner);
+            return thief && thief->IsStealBase();
+        });
+        for (int tick = 1; tick <= MostTicks && !Object().ActiveSelf(); ++tick) {
+            if (tick % BetweenOrders == 0) Port().Ready();
+            TheLoop().Step();
+        }
+    }
 }
 
 DESCRIBE(MiniView)
