@@ -36,6 +36,8 @@ Mesh ParkPlan::MakePeople(const std::vector<CrowdSpot>& crowd, std::vector<ParkB
             const Color eyes = Mix(ink, shadow, static_cast<float>(spot.cloth[3]) / 255);
             const uint8_t eye[] = {static_cast<uint8_t>(eyes.r * 255), static_cast<uint8_t>(eyes.g * 255),
                                    static_cast<uint8_t>(eyes.b * 255), 255};
+            const float late = spot.at.x * 0.37f + spot.at.z * 0.61f;  // his share of a beat, when the crowd jumps
+            const auto lateness = static_cast<uint8_t>((late - std::floor(late)) * 255);
             const auto turned = [&](float x, float z) {
                 return Vec3{spot.cosine * x + spot.sine * z, 0, spot.cosine * z - spot.sine * x};
             };
@@ -51,7 +53,7 @@ Mesh ParkPlan::MakePeople(const std::vector<CrowdSpot>& crowd, std::vector<ParkB
                     mesh.vertices.push_back(
                         {spot.at + turned(corner.x, piece.depth) + Axis::Up * corner.y,
                          {static_cast<int8_t>(n.x), static_cast<int8_t>(n.y), static_cast<int8_t>(n.z), 0},
-                         {c[0], c[1], c[2], 255},
+                         {c[0], c[1], c[2], lateness},
                          static_cast<uint8_t>(CrowdFlatness * 255),
                          0,
                          0,

@@ -29,7 +29,7 @@ vec3 Shone() {
 #endif
 )";
 
-// Solids of the park, of the crowd near the eye (CROWD) and of the players (BONES).
+// Solids of the park, of the crowd near the eye (CROWD) and far off (PEOPLE), and of the players (BONES).
 constexpr const char* Solid = R"(
 #ifdef VERTEX
 layout(location = 0) in vec3 at;
@@ -49,6 +49,10 @@ layout(location = 8) in vec4 skin;
 layout(location = 9) in vec4 hat;
 uniform vec3 ink, veil;
 #endif
+#if defined(CROWD) || defined(PEOPLE)
+uniform vec2 jump;  // the beat; metres
+float Jump(float late) { return jump.y * max(sin(6.2832 * (jump.x + late)), 0.0); }
+#endif
 void main() {
     vec3 p = at, n = normal.xyz, c = color.rgb;
 #ifdef BONES
@@ -58,9 +62,12 @@ void main() {
 #endif
 #ifdef CROWD
     float size = length(turn);
-    p = seat + vec3(turn.y * at.x + turn.x * at.z, size * at.y, turn.y * at.z - turn.x * at.x);
+    p = seat + vec3(0.0, Jump(fract(seat.x * 0.37 + seat.z * 0.61)), 0.0) + vec3(turn.y * at.x + turn.x * at.z, size * at.y, turn.y * at.z - turn.x * at.x);
     n = vec3(turn.y * n.x + turn.x * n.z, size * n.y, turn.y * n.z - turn.x * n.x) / size;
     c = part.x == 0u ? cloth.rgb : part.x == 1u ? skin.rgb : part.x == 2u ? hat.rgb : mix(ink, veil, cloth.a);
+#endif
+#ifdef PEOPLE
+    p.y += Jump(color.a);
 #endif
     Shine(c, n, p, manner.x, manner.y);
     gl_Position = eye * vec4(p, 1.0);

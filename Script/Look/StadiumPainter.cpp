@@ -50,6 +50,7 @@ void StadiumPainter::MakeAll() {
     const std::string light = ::Shaders::Light;
     m_shaders.solid = device.MakeShader("Solid", light + ::Shaders::Solid);
     m_shaders.crowd = device.MakeShader("Crowd", "#define CROWD\n" + light + ::Shaders::Solid);
+    m_shaders.people = device.MakeShader("People", "#define PEOPLE\n" + light + ::Shaders::Solid);
     m_shaders.flat = device.MakeShader("Flat", ::Shaders::Flat);
     m_peg.Make(device, MakePeg());
     m_heldBall.Make(device, MakeHeldBall());
@@ -106,7 +107,7 @@ void StadiumPainter::Draw(const StadiumPicture& picture, std::span<const FigureM
     const HourLight hour(picture.time);
     const Lighting lighting{
         m_film, m_eye.at, m_light, hour, {SizeOf("HazeFrom"), SizeOf("HazeTo"), SizeOf("HazeMost")}};
-    for (uint32_t shader : {m_shaders.solid, m_shaders.crowd, m_shaders.flat}) lighting.Apply(shader);
+    for (uint32_t shader : {m_shaders.solid, m_shaders.crowd, m_shaders.people, m_shaders.flat}) lighting.Apply(shader);
     m_figures.Begin(lighting);
     if (m_figures.MakeRoomForSigns()) m_parkSigns.Free(TheDevice());
     if (!m_parkSigns.count || m_scores != picture.scores || m_billboards != picture.billboards) MakeParkSigns(picture);
@@ -115,7 +116,7 @@ void StadiumPainter::Draw(const StadiumPicture& picture, std::span<const FigureM
     const std::vector<Actor> actors = ActorsOf(picture, motions);
     DrawPlayers(actors);
     DrawSections(m_shaders.solid, m_solids, m_park.sections);
-    DrawCrowd(picture.time);
+    if (picture.crowd.present) DrawCrowd(picture);
     DrawSigns(actors);
     DrawBalloon(lighting);
     const Vec3 ground = hour.OnGround(m_light);
@@ -261,10 +262,13 @@ void StadiumPainter::DrawSigns(const std::vector<Actor>& actors) {
 
 // ---- crowd, balloon, marks, sky
 
-void StadiumPainter::DrawCrowd(eDayTime time) {
+void StadiumPainter::DrawCrowd(const StadiumPicture& picture) {
+    constexpr float HighestJump = 0.3f;  // metres
     const Vec3 ink = AsVec(ColorOf("Ink")),
-               veil = AsVec(ColorOf(time == eDayTime::Night ? "Crowd.VeilAtNight" : "Crowd.VeilUnderRoof"));
-    Set(m_shaders.crowd, {{"ink", &ink.x, 3}, {"veil", &veil.x, 3}});
+               veil = AsVec(ColorOf(picture.time == eDayTime::Night ? "Crowd.VeilAtNight" : "Crowd.VeilUnderRoof"));
+    const float jump[] = {picture.crowd.beat, picture.crowd.cheer * HighestJump};
+    Set(m_shaders.crowd, {{"ink", &ink.x, 3}, {"veil", &veil.x, 3}, {"jump", jump, 2}});
+    Set(m_shaders.people, {{"jump", jump, 2}});
     std::vector<ParkSection> flat;  // far off
     for (const ParkBench& bench : m_park.benches) {
         if (PegHeight * m_pixels / std::max(Dot(bench.bounds.center - m_eye.at, m_forward), 1.0f) < RoundPegs) {
@@ -278,7 +282,7 @@ void StadiumPainter::DrawCrowd(eDayTime time) {
             DrawMesh(call, m_shaders.crowd, m_peg);
         }
     }
-    DrawSections(m_shaders.solid, m_people, flat);
+    DrawSections(m_shaders.people, m_people, flat);
 }
 
 void StadiumPainter::DrawBalloon(Lighting lighting) {

@@ -31,7 +31,7 @@ private:
         Vec3 hand;
     };
     struct Shaders {
-        uint32_t solid = 0, crowd = 0, flat = 0;
+        uint32_t solid = 0, crowd = 0, people = 0, flat = 0;
     };
 
     void MakeAll();  // for a new device
@@ -45,7 +45,7 @@ private:
     void DrawMesh(DrawCall call, uint32_t shader, const DeviceMesh& mesh);
     void DrawSections(uint32_t shader, const DeviceMesh& mesh, const std::vector<ParkSection>& sections);
     void DrawPlayers(const std::vector<Actor>& actors);
-    void DrawCrowd(eDayTime time);
+    void DrawCrowd(const StadiumPicture& picture);
     void DrawBalloon(Lighting lighting);
     void DrawSigns(const std::vector<Actor>& actors);
     void DrawMarks(const std::vector<StadiumPicture::Mark>& marks);

@@ -63,6 +63,12 @@ struct StadiumPicture {
         bool operator==(const Score&) const = default;
     };
 
+    struct Crowd {
+        bool present = true;
+        float cheer = 0;  // 0: all sit; 1: they jump as high as they can
+        float beat = 0;   // of their jumps: one for each whole number
+    };
+
     struct Billboard {      // painted on the outfield wall
         float degrees = 0;  // its direction from home plate; 0 is centre field
         std::string text;
@@ -87,6 +93,7 @@ struct StadiumPicture {
     std::vector<Mark> marks;
     std::array<Score, 2> scores;  // visitors, home
     std::vector<Billboard> billboards;
+    Crowd crowd;
 };
 
 // What is drawn flat over the park, but lies behind the ball.

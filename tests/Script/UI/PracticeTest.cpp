@@ -4,9 +4,12 @@
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Engine/KXGameData.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
+#include "Script/Match/Engine/Stadium/KXStadiumController.h"
+#include "Script/Match/Engine/Stadium/KXStadiumObject.h"
 #include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Session/KXSceneManagerKXT.h"
@@ -41,6 +44,9 @@ struct Practice : PlayedMatch {
 
 TEST(Practice, GoesOnPitchAfterPitch) {
     Practice match;
+    const KXSpectatorController* crowd = Single::GameData()->Stadium()->m_pSpectatorController;
+    ASSERT_TRUE(crowd);
+    EXPECT_FALSE(crowd->Object().ActiveInTree()) << "nobody watches";
     std::map<eGameStep, int> seen;
     eGameStep before = eGameStep::None;
     match.swings = true;

@@ -184,11 +184,11 @@ void KXSpectatorController::StopAnimation() {
     SetSpriteSheet(m_iCurrentIndex = m_iStartIndex);
 }
 void KXSpectatorController::ChangeNextSprite() {
-    m_iCurrentIndex = (m_iCurrentIndex + 1) % std::max(m_TotalFrame ? m_TotalFrame : m_Tile_U * m_Tile_V, 1);
+    m_iCurrentIndex = (m_iCurrentIndex + 1) % GetTotalFrame();
     SetSpriteSheet(m_iCurrentIndex);
 }
 void KXSpectatorController::SetSpriteSheet(int iIndex) {  // from the last tile backwards
-    int iFrame = (m_TotalFrame ? m_TotalFrame : m_Tile_U * m_Tile_V) - 1 - iIndex;
+    int iFrame = GetTotalFrame() - 1 - iIndex;
     Vec2 vTile{1 / static_cast<float>(m_Tile_U), 1 / static_cast<float>(m_Tile_V)};
     m_vOffset = {vTile.x * static_cast<float>(iFrame % m_Tile_U),
                  1 - vTile.y - vTile.y * static_cast<float>(iFrame / m_Tile_U)};

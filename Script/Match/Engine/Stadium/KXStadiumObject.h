@@ -48,6 +48,8 @@ public:
     void StopAnimation();
     void ChangeNextSprite();
     void SetSpriteSheet(int iIndex);
+    int GetTotalFrame() const { return std::max(m_TotalFrame ? m_TotalFrame : m_Tile_U * m_Tile_V, 1); }
+    float GetLoopSeconds() const { return m_AnimationTerm * static_cast<float>(GetTotalFrame()); }
 
     void OnEnable() override { Initialize(); }
     void OnDisable() override { StopAnimation(); }

@@ -9,6 +9,7 @@
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Engine/Stadium/KXStadiumController.h"
+#include "Script/Match/Engine/Stadium/KXStadiumObject.h"
 #include "Script/Match/Presentation/Camera/CameraController.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
@@ -62,6 +63,7 @@ void MatchPicture::OnLate() {
     m_figures.AddTo(picture.figures);
     m_ball.Show(*m_view, seconds);
     m_board->Show(picture, seconds);
+    ShowCrowd(seconds);
     TurnHead();
     ShowHomeRun();
     ShowEnd();
@@ -83,6 +85,16 @@ void MatchPicture::DrawFade(Canvas& canvas) {
     if (const auto* fade = Single::Camera()->RunningFade())
         m_view->DrawAside(canvas, m_camera.EyeOf(fade->pose), {0, 0, canvas.Width(), Canvas::Height},
                           {Color().WithAlpha(fade->left / fade->seconds)});
+}
+
+void MatchPicture::ShowCrowd(float seconds) {
+    constexpr float RisesIn = 0.4f, SettlesIn = 1.5f;  // seconds
+    const KXSpectatorController* pCrowd = Single::GameData()->Stadium()->m_pSpectatorController;
+    if (!pCrowd) return;
+    StadiumPicture::Crowd& crowd = m_view->picture.crowd;
+    crowd.present = pCrowd->Object().ActiveSelf();
+    crowd.cheer = Clamp01(crowd.cheer + seconds / (pCrowd->m_bIsPlay ? RisesIn : -SettlesIn));
+    crowd.beat = std::fmod(crowd.beat + seconds / pCrowd->GetLoopSeconds(), 1.0f);
 }
 
 void MatchPicture::ShowFlight() {
