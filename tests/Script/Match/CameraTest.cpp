@@ -226,7 +226,8 @@ TEST(Camera, GoesRoundAClosePlayWhileTheMatchStandsStill) {
     ScriptedPlay play;
     play.Hit(18, -4, -35);
     int still = 0;
-    for (Vec3 before; !Single::GameStep()->IsCurrentStep(eGameStep::InPlayEnd); before = play.ball->GetPosition()) {
+    Vec3 before;
+    for (int i = 0; i < 300; ++i, before = play.ball->GetPosition()) {
         play.Step();
         if (!play.ball->IsThrowBall(eBASE::BASE_1) || play.ball->GetPosition() != before) continue;
         ++still;
