@@ -59,9 +59,6 @@ Routine<> PopupUniformPromotion::Show_Coroutine(const PacketData::pd_ShopPackage
     return WaitClose();
 }
 
-void PopupUniformPromotion::OnOfferEnded() {
-    Hide();
-    if (!Purchases::IsBusy()) Purchases::TellOfferEnded();
-}
+void PopupUniformPromotion::OnOfferEnded() { Purchases::EndOffer(Call<&PopupUniformPromotion::Hide>(this)); }
 
 DESCRIBE(PopupUniformPromotion)

@@ -13,6 +13,7 @@
 #include "Script/UI/Banners/PopupUniformPromotion.h"
 #include "Script/UI/Banners/ShopBanner.h"
 #include "Script/UI/Shop/PackagePopup.h"
+#include "Script/UI/Shop/RunningOffers.h"
 #include "engine/data/Preferences.h"
 
 using namespace ClientGameData;
@@ -138,6 +139,6 @@ Routine<> ShopBanner::BlackFridayPromotionPopup_Coroutine() {
     const auto entry = FindRecord(GameDataManager::StoredAnswer().package_infos, &pd_ShopPackageItemInfo::package_idn,
                                   FirstYearEndPackage);
     const auto* row = TableOf<ShopInfoTable>().Get_PackageData(FirstYearEndPackage);
-    if (entry && row && NoteYearEndPackage(FirstYearEndPackage, entry->disabled_at))
+    if (entry && row && IsInShop(*entry) && NoteYearEndPackage(FirstYearEndPackage, entry->disabled_at))
         co_await KXUIManager::Instance()->OpenUI<PackagePopup>()->Set_Coroutine(*entry, *row);
 }

@@ -132,8 +132,7 @@ void CustomPackageUI_Base::OnTimeOver(int64_t seq) {
     KXUtil::Log("CustomPackage On Time Over : {0}", seq);
     std::erase_if(PackageList, [seq](const Package& package) { return package->custom_seq == seq; });
     if (!selectData || selectData->custom_seq != seq) return SetFrameList();
-    Purchases::TellOfferEnded();
-    Set(CustomPackage::NoPackage);
+    Purchases::EndOffer({this, "ShowNext", [this] { Set(CustomPackage::NoPackage); }});
 }
 
 // Loading replaces the model's packages by new records.

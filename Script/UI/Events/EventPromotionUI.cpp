@@ -177,11 +177,12 @@ void EventPromotionUI::Show_PackageItem() {
     for (const auto& entry : GameDataManager::StoredAnswer().package_infos) {
         const auto* row = TableOf<ShopInfoTable>().Get_PackageData(entry->package_idn);
         if (!Go_Buy->ActiveSelf() || !row || row->Condition != eShopPackageCondition::EventPromotion) continue;
-        if (entry->is_purchased || entry->disabled_at <= ServerTime()) continue;
+        const DateTime end = std::min(entry->disabled_at, Promotion().BuyProductEndAt());
+        if (entry->is_purchased || end <= ServerTime()) continue;
         m_package = PackageCard::Make<EventPromotion_Package>(*Go_Package, "EventPromotion_Package");
         m_package->OnCompleteBuy = m_package->onEnded = Call<&EventPromotionUI::Show_PackageItem>(this);
         PacketData::pd_ShopPackageItemInfo offered = *entry;
-        offered.disabled_at = std::min(offered.disabled_at, Promotion().BuyProductEndAt());
+        offered.disabled_at = end;
         m_package->Set(offered, *row);
         break;
     }

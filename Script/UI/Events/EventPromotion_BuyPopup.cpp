@@ -30,9 +30,6 @@ void EventPromotion_BuyPopup::OnClick_Buy() {
     std::exchange(OnBuy, {})();
 }
 
-void EventPromotion_BuyPopup::OnTimeOver() {
-    Hide();
-    Purchases::TellOfferEnded();
-}
+void EventPromotion_BuyPopup::OnTimeOver() { Purchases::EndOffer(Call<&EventPromotion_BuyPopup::Hide>(this)); }
 
 DESCRIBE(EventPromotion_BuyPopup)

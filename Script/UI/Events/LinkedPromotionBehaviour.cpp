@@ -92,10 +92,7 @@ void LinkedPromotionBehaviour::OnResetLinkedPromotion() {
     if (!m_IsRunning) SetLinkedPromotionItems();
 }
 
-void LinkedPromotionBehaviour::OnTimeOver() {
-    Purchases::TellOfferEnded();
-    m_OnClose();
-}
+void LinkedPromotionBehaviour::OnTimeOver() { Purchases::EndOffer(m_OnClose); }
 
 // ---- unlocking
 

@@ -43,9 +43,7 @@ void Shop_Package_Custom::Show() {
 void Shop_Package_Custom::UpdatePackage() {
     const CustomPackage& packages = Model<CustomPackage>();
     data = data->Table->isUnlock() ? packages.GetFirstUnlock() : packages.GetFirstLevel();
-    if (data) return Show();
-    Object().SetActive(false);
-    onEnded();
+    data ? Show() : OnTimeOver();
 }
 
 void Shop_Package_Custom::OnClick_Buy() { CustomPackageUI_Base::Open(data->Table->isUnlock(), data->custom_seq); }

@@ -107,9 +107,7 @@ void BundlePackageBehaviour::SetPresent() const {
 }
 
 void BundlePackageBehaviour::OnTimeOver() {
-    if (m_isRunning || !Active()) return;
-    Purchases::TellOfferEnded();
-    onClose();
+    if (!m_isRunning && Active()) Purchases::EndOffer(onClose);
 }
 
 void BundlePackageBehaviour::OnClick_Info() {

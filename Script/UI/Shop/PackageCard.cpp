@@ -19,5 +19,10 @@ void PackageCard::CountDownTo(DateTime end) { m_face->ends->Play(end, Call<&Pack
 
 void PackageCard::OnTimeOver() {
     Object().SetActive(false);
-    onEnded();
+    Run(TellOwner(this));
+}
+
+Routine<> PackageCard::TellOwner(Ref<PackageCard> card) {
+    co_await NextFrame();
+    if (card) card->onEnded();
 }

@@ -15,15 +15,16 @@ public:
     virtual void OnClick_Buy() = 0;
     PackageFace& Face() const { return *m_face; }
 
-    Callback<> onEnded;  // the offer's time is over; set it before the card is filled
+    Callback<> onEnded;  // the offer's time is over; called in a later frame, so that the owner may build itself anew
 
 protected:
     void CountDownTo(DateTime end);
+    void OnTimeOver();
 
 private:
     static SceneObject& MakeFace(SceneObject& parent, std::string_view name, std::string_view layout);
     void Bind();
-    void OnTimeOver();
+    static Routine<> TellOwner(Ref<PackageCard> card);
 
     Ref<PackageFace> m_face;
 };

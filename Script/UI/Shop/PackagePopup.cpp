@@ -22,10 +22,7 @@ void PackagePopup::Hold(Shop_Package& package) {
     package.onEnded = Call<&PackagePopup::OnOfferEnded>(this);
 }
 
-void PackagePopup::OnOfferEnded() {
-    Hide();
-    if (!Purchases::IsBusy()) Purchases::TellOfferEnded();
-}
+void PackagePopup::OnOfferEnded() { Purchases::EndOffer(Call<&PackagePopup::Hide>(this)); }
 
 void PackagePopup::Focus(bool isNew) {
     BaseUI::Focus(isNew);

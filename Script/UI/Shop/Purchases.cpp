@@ -22,6 +22,7 @@ namespace {
 struct RunningPurchase {
     static RunningPurchase& Current() { return Runtime::Current().Service<RunningPurchase>(); }
     bool exists = false;
+    std::vector<Callback<>> closing;  // of the screens whose offers have ended meanwhile
 };
 
 bool IsOver(const Offer& offer) { return offer.endsAt && *offer.endsAt <= ServerTime(); }
@@ -56,6 +57,8 @@ void End(const Offer& offer, PurchaseEnd end, const Answer<PurchaseEnd>& result)
     result.Set(end);
 }
 
+void TellOfferEnded() { PopupManager::Instance()->Open_Popup_Toast(KFSLocalization::Get("Shop_OfferEnded")); }
+
 void SendToLogin() {
     PopupManager::Instance()->Open_PopupLocalization(PopupType::Type1_OneBtn, eString::None,
                                                      eString::Common_Shop_Package_Error,
@@ -66,8 +69,10 @@ void SendToLogin() {
 
 bool Purchases::IsBusy() { return RunningPurchase::Current().exists; }
 
-void Purchases::TellOfferEnded() {
-    PopupManager::Instance()->Open_Popup_Toast(KFSLocalization::Get("Shop_OfferEnded"));
+void Purchases::EndOffer(Callback<> close) {
+    if (IsBusy()) return RunningPurchase::Current().closing.push_back(std::move(close));
+    close();
+    TellOfferEnded();
 }
 
 Answer<PurchaseEnd> Purchases::Begin(Offer offer, AskServer ask, Deliver deliver) {
@@ -91,6 +96,8 @@ Routine<> Purchases::RunToEnd(Offer offer, AskServer ask, Deliver deliver, Answe
     }
     RunningPurchase::Current().exists = ServerInfo::Instance()->StartInApp = false;
     End(offer, end, result);
+    for (const Callback<>& close : std::exchange(RunningPurchase::Current().closing, {}))
+        end == PurchaseEnd::Bought ? close() : EndOffer(close);
 }
 
 Routine<PurchaseEnd> Purchases::Attempt(Offer offer, AskServer ask, Deliver deliver) {
@@ -136,7 +143,7 @@ Routine<bool> Purchases::CheckSeasonPass(bool marksNotice) {
         const std::string notice =
             Extensions::Format(eString::Seasonpass_Golden_Pass_Popup, KXUtil::GetTimeSpanOne(left));
         if (!co_await PopupManager::Open_PopupCoroutine(
-                PopupType::Type1_OneBtn, Extensions::Get(eString::Common_Notice_Title), notice, marksNotice))
+                PopupType::Type2_TwoBtn, Extensions::Get(eString::Common_Notice_Title), notice, marksNotice))
             co_return false;
     }
     PurchaseSeasonpassCheck request;

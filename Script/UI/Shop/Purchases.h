@@ -62,7 +62,9 @@ public:
 
     static bool IsBusy();
     static void OffersChanged() { EventManager::Instance().TriggerEvent(OnOffersChanged()); }
-    static void TellOfferEnded();  // a toast, for a popup that closes because its offer is over
+    // For a screen whose offer's time is over: closes it and tells the player. While a purchase runs, the screen stays
+    // until its end, and nothing is told if it has delivered the goods.
+    static void EndOffer(Callback<> close);
 
     // Checks for Offer::check. A refusal by the server means that the client's data are stale, and leads to the login.
     static Routine<bool> CheckPackage(int packageIDN);

@@ -327,9 +327,10 @@ void Shop_BuyPopup::OnPurchaseEnd(PurchaseEnd end) {
 }
 
 void Shop_BuyPopup::OnOfferEnded() {
-    if (Purchases::IsBusy()) return;  // the end of that purchase closes the popup
-    Hide();
-    Purchases::TellOfferEnded();
+    const auto close = [this, showing = m_showing] {
+        if (showing == m_showing && !mTaskResult) Hide();  // what has been bought is still being shown
+    };
+    Purchases::EndOffer({this, "CloseEnded", close});
 }
 
 Routine<> Shop_BuyPopup::FillExpBar(int cardID, int copiesKept) {

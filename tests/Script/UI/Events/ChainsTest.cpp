@@ -1,6 +1,7 @@
 // Linked promotions and custom packages by touches, against the real server.
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Records/ServerTime.h"
 #include "Script/Session/PlayerPrefsInfo.h"
 #include "Script/UI/Events/ChestTooltip.h"
 #include "Script/UI/Events/CustomPackageFrame.h"
@@ -127,6 +128,32 @@ TEST(LinkedPromotion, ClosesAtItsEnd) {
     ASSERT_TRUE(shopper.Until([] { return !WaitingNetwork::IsBlock(); }));
     shopper.PressBack();
     EXPECT_TRUE(isLobbyAsked) << "the back key is still the tooltip's";
+}
+
+// An offer that ends while its price is being paid is delivered, and isn't called ended before.
+TEST(Offers, OneThatEndsDuringItsPaymentClosesAfterIt) {
+    const auto payLate = [](Shopper& shopper, const MenuButton& buy, DateTime end, const BaseUI& screen) {
+        shopper.Press(buy);
+        const TestStoreSheet& store = shopper.Await<TestStoreSheet>();
+        Shopper::Pass(end - ServerTime());
+        shopper.Steps(Shopper::SettleFrames);
+        EXPECT_TRUE(screen.IsOpen());
+        EXPECT_EQ(Shopper::Message(), "");
+        shopper.Press(store, "Main");
+        EXPECT_TRUE(shopper.Until([&] { return !screen.IsOpen(); }));
+        EXPECT_FALSE(Purchases::IsBusy());
+        EXPECT_EQ(Shopper::Message(), "");
+    };
+    {
+        Shopper shopper(DateTime::Of(2027, 1, 14, 23), TakeChainSteps<1>);
+        const MenuButton& buy = NextButton(OpenChain(shopper));
+        payLate(shopper, buy, DateTime::Of(2027, 1, 15), *Shopper::Screen<LinkedPromotionMainUI>());
+        EXPECT_EQ(ChainStepsTaken(), 2);
+    }
+    Shopper shopper({}, OfferPackage<UnlockPackage, 1>);
+    const CustomPackageUI_Base& screen = OpenUnlockPackages(shopper);
+    payLate(shopper, StepButton(screen, 1), screen.Selected()->expired_at, screen);
+    EXPECT_EQ(Shopper::Stored().offers.custom.back().stepsTaken, 2);
 }
 
 TEST(LinkedPromotion, AChestShowsItsContentsUntilTheNextTouch) {

@@ -2,6 +2,7 @@
 #include "Script/ClientGameData/EventPromotion.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Records/ServerTime.h"
+#include "Script/Session/ServerInfo.h"
 #include "Script/UI/Banners/ShopBanner.h"
 #include "Script/UI/Events/EventFacts.h"
 #include "Script/UI/Events/EventPromotion_Chest.h"
@@ -84,6 +85,20 @@ TEST(EventPromotionScreen, ItsPeriodsEndOneAfterTheOther) {
     shopper.Finish();
     EXPECT_TRUE(shopper.Until(Shopper::Shows<::Lobby>));
     EXPECT_TRUE(Shopper::Shows<PopupCenterToast>());
+}
+
+// The package is sold until half an hour before the event's end.
+TEST(EventPromotionScreen, AReconnectionAfterTheSaleFindsNoPackage) {
+    Shopper shopper;
+    const EventPromotionUI& view = OpenPromotion(shopper);
+    shopper.Press(*view.Toggle_Buy);
+    ASSERT_FALSE(view.Go_PromotionBG->ActiveSelf());
+    Shopper::Pass(Promotion().BuyProductEndAt() - ServerTime() + TimeSpan::Minutes(5));
+    shopper.CutConnection();
+    shopper.Steps(1);
+    ASSERT_TRUE(shopper.Until(ServerInfo::CanSend));
+    shopper.Steps(Shopper::SettleFrames);
+    EXPECT_TRUE(view.Go_PromotionBG->ActiveSelf());
 }
 
 TEST(EventPromotionScreen, BackLeavesTheFilmFirst) {

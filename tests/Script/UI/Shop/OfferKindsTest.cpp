@@ -25,6 +25,7 @@
 #include "Script/UI/Shop/PackagePopup.h"
 #include "Script/UI/Shop/PopupPiggyBank.h"
 #include "Script/UI/Shop/Popup_Package.h"
+#include "Script/UI/Shop/Purchases.h"
 #include "Script/UI/Shop/Shop_BuyChoicePass.h"
 #include "Script/UI/Shop/Shop_BuyPopup.h"
 #include "Script/UI/Shop/Shop_Card.h"
@@ -101,11 +102,17 @@ Shop_BuyChoicePass& ChoosePass(Shopper& shopper) {
 }
 
 // In the season's last days a notice comes before the store.
+// The notice can be declined; a marked one has its OK on the second button.
 void PayAfterNotice(Shopper& shopper, const MenuButton& buy, bool isMarked) {
     shopper.Pay(buy);
     ASSERT_NE(Shopper::Message(), "");
+    shopper.PressBack();
+    EXPECT_EQ(Shopper::Message(), "");
+    EXPECT_TRUE(shopper.Until([] { return !Purchases::IsBusy(); }));
+
+    shopper.Pay(buy);
     EXPECT_EQ(PopupManager::Instance()->m_pShown->bWarning, isMarked);
-    shopper.Press(*PopupManager::Instance(), "Main");
+    shopper.Press(*PopupManager::Instance(), isMarked ? "Other" : "Main");
     shopper.Press(shopper.Await<TestStoreSheet>(), "Main");
 }
 
