@@ -146,7 +146,11 @@ void TakePassRewards(Call& call) {
 void BeginDay(Call& call, DateTime time) {
     call.now = time;
     call.Advance();
-    if (HasSeasonEnded(call)) OpenSeasonChest(call, *ChangeSeason(call));
+    if (!HasSeasonEnded(call)) return;
+    const Random dice = Dice();
+    const auto change = ChangeSeason(call);
+    Dice() = dice;  // so that what the old pass still owes him doesn't decide which cards he draws later
+    OpenSeasonChest(call, *change);
 }
 
 void PlayDay(Call& call, int day) {

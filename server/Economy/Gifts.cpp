@@ -78,6 +78,23 @@ int64_t SendHostGift(Call& call, const Item& item) {
     return Send(call, "Host", Item(item.type, *id, item.count));
 }
 
+void SendPassRewards(Call& call, const Items& rewards) {
+    Items gifts, others;
+    for (const Item& reward : rewards) {
+        const auto id = NumericId(reward, call.account.League());
+        if (!id) {
+            others.push_back(reward);
+            continue;
+        }
+        Item gift(reward.type, *id, reward.count);
+        const auto isSame = [&](const Item& other) { return other.type == gift.type && other.id == gift.id; };
+        const auto same = gift.type == pe_ItemType::Player ? gifts.end() : std::ranges::find_if(gifts, isSame);
+        same == gifts.end() ? gifts.push_back(gift) : void(same->count += gift.count);
+    }
+    for (const Item& gift : gifts) Send(call, "Pass", gift);
+    call.Grant(others);
+}
+
 void AdvanceGifts(Call& call) {
     const TimeSpan lifetime = TimeSpan::Days(GameConfig::GiftExpireDay());
     std::erase_if(call.account.gifts, [&](const pd_GiftInfo& gift) { return call.IsDue(gift.created_at + lifetime); });

@@ -9,6 +9,7 @@
 #include "Script/Network/Messages/Rewards.h"
 #include "Script/Records/Common.h"
 #include "Script/Records/GameConfig.h"
+#include "server/Economy/Gifts.h"
 #include "server/Handlers.h"
 #include "server/ServerRules.h"
 
@@ -65,6 +66,22 @@ void MarkTaken(Call& call, const PassStep& step) {
         if (!HasBits(pass.seasonpass_progress_idn, FlagOf(*free))) return;
     call.Count(eAchievementCondition::SeasonpassDefaultComplete);
     call.Count(eAchievementCondition::SeasonpassYearComplete, ++call.account.achievements.passesCompletedThisYear);
+}
+
+// The account loses its pass with the season, but not what it has reached there.
+void PayUnclaimedSteps(Call& call) {
+    const pd_SeasonPassData& pass = call.account.pass;
+    Items rewards;
+    int bonusSteps = 0;
+    for (const auto& step : Table<NewSeasonPassTable>().Get_NewSeasonPassList(pass.seasonpass_idn)) {
+        const bool isTaken = step->IsBonusReward
+                                 ? bonusSteps++ < pass.plus_rewarded_count
+                                 : HasBits(TakenFlags(call.account.pass, step->RewardType()), FlagOf(*step));
+        if (isTaken || !IsWithinReach(pass, *step)) continue;
+        MarkTaken(call, *step);
+        for (const Item& item : ItemsOf(*step, eChanceBuyType::SeasonPass)) rewards.push_back(item);
+    }
+    SendPassRewards(call, rewards);
 }
 
 SeasonpassNewRewardGetAck Handle(Call& call, const SeasonpassNewRewardGet& request) {
@@ -147,6 +164,7 @@ void StartSeason(Call& call) {
 }
 
 std::shared_ptr<pd_SeasonChangeInfo> ChangeSeason(Call& call) {
+    PayUnclaimedSteps(call);
     Account& account = call.account;
     const int oldPoints = account.match.elo_point, oldLeague = account.League();
     const int oldYear = SeasonOf(account).SeasonStartTime.Year();

@@ -11,8 +11,8 @@ const pd_SeasonPassInfo& SeasonOf(const Account& account);
 bool HasSeasonEnded(const Call& call);
 
 void StartSeason(Call& call);  // a fresh pass for the running season
-// Resets trophies, pass and upper trophy rewards, and gives the season's gold and boosted wins. OpenSeasonChest
-// completes the change.
+// Pays what is unclaimed in the old pass, resets trophies, pass and upper trophy rewards, and gives the season's gold
+// and boosted wins. OpenSeasonChest completes the change.
 std::shared_ptr<pd_SeasonChangeInfo> ChangeSeason(Call& call);
 void OpenSeasonChest(Call& call, pd_SeasonChangeInfo& change);
 

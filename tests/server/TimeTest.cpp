@@ -109,6 +109,7 @@ TEST(Time, ANewSeasonComesWithTheNextConnect) {
         call.account.trophyRewardsTaken = {1010, 3110};
         call.Grant({{pe_ItemType::GoldPassTicket, 0}});
     });
+    const size_t looks = ann.login.appearance_info.size();
     server.SetTime(DateTime::Of(2027, 1, 1));
     EXPECT_FALSE(ann.Ask(Make<SeasonpassNewRewardGet>("reward_slot: 'Reward1'")).result);
     EXPECT_EQ(ann.Outcome(Make<TrophyRewardGet>("reward_idn: 4110")), "UnpurchasableStatus");
@@ -121,6 +122,11 @@ TEST(Time, ANewSeasonComesWithTheNextConnect) {
     EXPECT_EQ(change.extra_goods->goods_value, 11 * 1000 + 5000);
     EXPECT_TRUE(ann.login.seasonpass_new_info->is_new && !ann.login.seasonpass_new_info->is_goldenpass);
     EXPECT_EQ(ann.login.trophy_rewarded_list, std::vector{1010});
+    // Two steps of the old pass were within reach and unclaimed: gold, and a uniform that no gift can hold.
+    const pd_GiftInfo& gift = ann.Stored().gifts.back();
+    EXPECT_EQ(std::tuple(gift.title, gift.item_type, gift.item_value), std::tuple("Pass", pe_ItemType::Goods, 300));
+    EXPECT_EQ(ann.login.is_gift_notify, GiftNotiType::Gift);
+    EXPECT_EQ(ann.login.appearance_info.size(), looks + 1);
     // The client adds the chest itself.
     EXPECT_EQ(ann.login.players.size(), 10u);
     EXPECT_EQ(AmountOf(ann.login.goods_info, eGoodsType::GOLD), 500 + 16000);

@@ -49,6 +49,14 @@ int FirstIndex(const Pass& pass, const Rewards& rewards) {
     return first == rewards.end() ? -1 : static_cast<int>(first - rewards.begin());
 }
 
+int OpeningIndex(const Pass& pass, const Rewards& rewards) {
+    const auto waiting =
+        std::ranges::find_if(rewards, [&](const auto& reward) { return StateOf(pass, *reward) == StepState::Ready; });
+    if (waiting != rewards.end()) return static_cast<int>(waiting - rewards.begin());
+    const int next = FirstIndex(pass, rewards);
+    return next < 0 ? static_cast<int>(std::ssize(rewards)) - 1 : next;
+}
+
 std::optional<int> HighlightIndex(const Rewards& rewards, int from) {
     std::optional<int> found;
     for (int i = 0; i < std::ssize(rewards) && !(found && *found >= from); ++i)

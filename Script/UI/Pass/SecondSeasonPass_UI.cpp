@@ -96,7 +96,7 @@ void SecondSeasonPass_UI::Set() {
     FlatList->maxIndex = static_cast<int>(Rewards().size()) - 1;
     if (rewardPool.empty()) CreateSlots();
     const Callback<> onArrival(this, "OnMove", [this] { OnMove(*scrollview->GetPanel()); });
-    FlatList->ScrollTarget(PassRules::FirstIndex(*Model<SeasonInfo>().SeasonPassData, Rewards()), 0, onArrival);
+    FlatList->ScrollTarget(PassRules::OpeningIndex(*Model<SeasonInfo>().SeasonPassData, Rewards()), 0, onArrival);
     OnRefresh();
 }
 

@@ -49,7 +49,10 @@ ItemLook LookOf(const pd_GiftInfo& gift) {
         return id == 0 ? ItemLook{} : ItemLook{KXUtil::Get_GoodsSpriteName(static_cast<eGoodsType>(id)), amount};
     case pe_ItemType::Chest: {
         const auto* chest = FindRow(TableOf<RewardBoxTable>().m_Data, &StaticData::sd_RewardChest::ChestIDN, id);
-        return chest ? LookOfChest(KXUtil::StringToEnum<eChestType>(chest->ChestType)) : ItemLook{};
+        if (!chest) return {};
+        ItemLook look = LookOfChest(KXUtil::StringToEnum<eChestType>(chest->ChestType));
+        if (gift.item_value > 1) look.caption += Format(" x{0}", gift.item_value);
+        return look;
     }
     case pe_ItemType::Player: {
         const auto* card = TableOf<PlayerCardTable>().Get_PlayerCardDic_byKFS().Find(id);

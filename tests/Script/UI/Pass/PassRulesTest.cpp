@@ -81,6 +81,9 @@ TEST_F(PassRulesTest, TheTrackOpensAtTheNextStepAndShowsTheNextHighlight) {
     EXPECT_EQ(FirstIndex(PassWith(Golden, 10), rewards), 5);
     EXPECT_EQ(FirstIndex(PassWith(Platinum, 13), rewards), 6);
     EXPECT_EQ(FirstIndex(PassWith(Nothing, AllPoints), rewards), -1);
+    for (const int score : {10, AllPoints}) EXPECT_EQ(OpeningIndex(PassWith(Nothing, score), rewards), 0);
+    EXPECT_EQ(OpeningIndex(AllClaimed(Nothing, 10), rewards), 7);
+    EXPECT_EQ(OpeningIndex(AllClaimed(Nothing, AllPoints), rewards), std::ssize(rewards) - 1);
     EXPECT_EQ(HighlightIndex(rewards, 0), 1);
     EXPECT_EQ(HighlightIndex(rewards, 33), 33);
     EXPECT_TRUE(rewards.at(static_cast<size_t>(HighlightIndex(rewards, 99).value()))->IsHighlight);

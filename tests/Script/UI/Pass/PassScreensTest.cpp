@@ -108,10 +108,10 @@ TEST(SeasonPass, ALockedTicketOffersThePassAndInfoOpensAndCloses) {
 }
 
 TEST(SeasonPass, ScrollingRecyclesTheTicketsAndAButtonLeadsBack) {
-    Shopper shopper({}, FreshPass<Golden, 30>);
+    Shopper shopper({}, FreshPass<Golden, 0>);
     const SecondSeasonPass_UI& screen = EnterPass(shopper);
     EXPECT_FALSE(screen.goCurrentTier->ActiveInTree());
-    for (int swipes = 0; swipes < 8; ++swipes)
+    for (int swipes = 0; swipes < 10; ++swipes)
         shopper.Drag(*screen.scrollview->Object().Parent()->Get<Widget>(), {-450, 0});
     const UIFlatList::Range shown = screen.FlatList->RangeVisibleRealIndex;
     EXPECT_GT(shown.x, 20);
