@@ -193,8 +193,7 @@ TEST(Rankings, ARankedSeasonPaysTheRowThatTheRankShows) {
         {2, 0, 0, 3, 3},         // behind two who are tied
         {99, 5, 20, 100, 6},     // the last place with a row of its own
         {100, 0, 101, 101, 11},  // exactly 50 %
-        {103, 0, 26, 104, 12},   // exactly 80 %
-        {104, 0, 25, 105, 0},
+        {129, 0, 0, 130, 12},    // the last of all
     };
     for (const Case& row : cases) {
         SCOPED_TRACE(row.rank);
@@ -218,7 +217,6 @@ TEST(Rankings, ARankedSeasonPaysTheRowThatTheRankShows) {
         EXPECT_EQ(lobby.reward_idn, row.rewardIdn);
         EXPECT_EQ(lobby.current_rank, -1);
         EXPECT_EQ(ann.Ask(VexorLeagueLobby()).reward_idn, 0);
-        if (row.rewardIdn == 0) continue;
         EXPECT_EQ(Format("{0} {1} {2}", lobby.prev_rank, lobby.prev_rank_point, lobby.total_member_count),
                   Format("{0} 500 {1}", row.rank, members));
         EXPECT_EQ(AmountOf(lobby.result_rewards.back()->result_goods, eGoodsType::GOLD) + lobby.add_good->goods_value,

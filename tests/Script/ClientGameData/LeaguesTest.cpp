@@ -6,7 +6,7 @@
 using enum eVexorLeagueStateType;
 
 TEST_F(Models, TheRankedSeasonMovesOnAndPromisesARewardToTheTopOnly) {
-    const DateTime calculation = DateTime::Of(2026, 12, 30, 15);
+    const DateTime calculation = DateTime::Of(2026, 12, 30, 16, 45);
     Require(answer->vexorleague_data).now_season_type = SeasonProgress;
     answer->vexorleague_data->next_state_change_at = calculation;
     const int lastRewarded = TableOf<VexorLeagueTable>().GetRewardPercent;
@@ -23,7 +23,7 @@ TEST_F(Models, TheRankedSeasonMovesOnAndPromisesARewardToTheTopOnly) {
 
         SetTime(calculation);
         EXPECT_TRUE(league.IsCalculateTime());
-        Pass(TimeSpan::Hours(2));
+        Pass(TimeSpan::Minutes(15));
         EXPECT_FALSE(league.IsOnSeason());
         EXPECT_EQ(league.IsReward(), isRewarded) << rank;
         SetTime(DateTime::Of(2027, 1, 2));
