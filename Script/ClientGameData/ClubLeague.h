@@ -24,8 +24,9 @@ public:
 
     bool IsJoinLeague() const;  // the club is entered in the current league
     bool IsEnablePlay() const { return State == PacketData::eClubLeagueState::Playable && !m_BlockPlayTime; }
-    bool IsNewPlayer() const;  // the account joined its club after play had opened
-    bool IsReward() const;     // m_LeagueReward may still be none
+    bool IsNewPlayer() const;  // the account joined its club after play had opened, and plays from the next league on
+    bool MayPlay() const { return IsEnablePlay() && !IsNewPlayer(); }
+    bool IsReward() const;  // m_LeagueReward may still be none
     bool IsBeta() const;
     TimeSpan RemainTime_NextState() const;
     DateTime Get_LeagueStartAt_Playable(bool isPrevSeason) const;

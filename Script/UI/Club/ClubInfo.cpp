@@ -32,9 +32,9 @@ namespace {
 std::string_view LookOf(const ClubLeague& league) {
     if (league.IsReward()) return "Result";
     switch (league.State) {
-    case eClubLeagueState::Reserve: return "Enter";
+    case eClubLeagueState::Reserve: return league.IsJoinLeague() ? "Enter.Disable" : "Enter";
     case eClubLeagueState::WaitPlayable: return "Enter.Disable";
-    case eClubLeagueState::Playable: return "Play";
+    case eClubLeagueState::Playable: return league.IsJoinLeague() && league.MayPlay() ? "Play" : "Play.Disable";
     default: return "Play.Disable";
     }
 }

@@ -195,12 +195,11 @@ void ClubLeague_Lobby::ShowGroupStanding() {
 // The button only looks disabled, so that a tap can tell why.
 void ClubLeague_Lobby::ShowPlayButton() {
     const bool isOpen = League().State == eClubLeagueState::Playable;
-    const bool canPlay = League().IsEnablePlay() && !League().IsNewPlayer();
     Go_FinishPlay->SetActive(!isOpen);
     Label_PlayCount->Object().Parent()->SetActive(isOpen);
     Label_PlayCount->SetText(Fraction(League().m_BlockPlayTime ? 0 : 1, 1));
-    Button_Play->SetState(canPlay ? ButtonState::Normal : ButtonState::Disabled);
-    UICRPlaySound_Play->sound = canPlay ? AudioClip_PlayEnable : AudioClip_PlayDisable;
+    Button_Play->SetState(League().MayPlay() ? ButtonState::Normal : ButtonState::Disabled);
+    UICRPlaySound_Play->sound = League().MayPlay() ? AudioClip_PlayEnable : AudioClip_PlayDisable;
 }
 
 void ClubLeague_Lobby::ShowHead(int trophies) {

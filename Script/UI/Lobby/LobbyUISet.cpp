@@ -111,6 +111,8 @@ void LobbyUISet::OnEnable() {
     GameDataManager::AddHandle<ShopPromotion>(Call<&LobbyUISet::OnChangeShopPromotionData>(this));
     GameDataManager::AddHandle<PiggyBank>(Call<&LobbyUISet::Set_PiggyBank>(this));
     GameDataManager::AddHandle<AD>(Call<&LobbyUISet::Set_RewardAD>(this));
+    Model<Attendance>().AddHandler_ReceiveReward(
+        {this, "Set_Attendance", [this](Attendance::Track) { Set_Attendance(); }});
     Model<EventMode>().AddHandler_FinishEventMode(Call<&LobbyUISet::OnFinishEventMode>(this));
     Model<PiggyBank>().AddHandler_OnTimeout(Call<&LobbyUISet::Set_PiggyBank>(this));
     Model<SeasonInfo>().AddHandler_CalcurateSeason(
@@ -200,7 +202,7 @@ void LobbyUISet::SetClubButton() {
                    : isMember ? LobbyRules::ClubDoorLook({.state = league.State,
                                                           .hasReward = league.IsReward(),
                                                           .isEntered = league.IsJoinLeague(),
-                                                          .mayPlay = league.IsEnablePlay()})
+                                                          .mayPlay = league.MayPlay()})
                               : "Default");
     const Club& club = Model<Club>();
     const bool mayAskForCards = club.m_ResetCardRequestTime <= ServerInfo::ServerTime();
