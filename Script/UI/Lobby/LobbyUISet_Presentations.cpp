@@ -70,7 +70,7 @@ void LobbyUISet::ShowBestPlayer() {
 // ---- trophies
 
 void LobbyUISet::ShowTrophies() {
-    if (const auto* match = Model<SeasonInfo>().MatchInfo()) m_TrophyInfoController->ShowCount(match->elo_point);
+    if (Model<SeasonInfo>().MatchInfo()) m_TrophyInfoController->Refresh_Immediate();
     trophyGauge->Set(false);
     trophyGauge->SetReward();
 }

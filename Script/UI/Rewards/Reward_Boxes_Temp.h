@@ -143,6 +143,7 @@ private:
     void OnReplaceChosen(Control_PlayerCard& card);
     void OnLevelUpChosen(Control_PlayerCard& card);
     void OnInfoChosen(Control_PlayerCard& card);
+    Routine<> LetBackKeyClose(Ref<BaseUI> above);
 
     // ---- the cards of a replace chest
     void ShowSwappedCard(size_t slot);

@@ -7,6 +7,7 @@
 #include "Script/UI/Cards/PlayerCardInfo.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/Controls/Control_SelectPlayerCard.h"
+#include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/KXUtil_Reward.h"
 #include "Script/UI/Kit/KeyMotion.h"
 #include "Script/UI/Rewards/ChestLook.h"
@@ -135,7 +136,16 @@ void Reward_Boxes_Temp::OnLevelUpChosen(Control_PlayerCard& card) {
 }
 
 void Reward_Boxes_Temp::OnInfoChosen(Control_PlayerCard& card) {
-    KXUIManager::Instance()->OpenUI<PlayerCardInfo>()->Set(*card.m_sd_PlayerCard, card.mPlayerInfo->OriginLevel());
+    auto* info = KXUIManager::Instance()->OpenUI<PlayerCardInfo>();
+    info->Set(*card.m_sd_PlayerCard, card.mPlayerInfo->OriginLevel());
+    Start(LetBackKeyClose(info));
+}
+
+// The back key can't leave the sequence, but it closes what is open above it.
+Routine<> Reward_Boxes_Temp::LetBackKeyClose(Ref<BaseUI> above) {
+    BackKeyManager::Instance()->Dont_Exute = false;
+    co_await above->WaitClose();
+    BackKeyManager::Instance()->Dont_Exute = true;
 }
 
 // ---- the cards of a replace chest

@@ -9,6 +9,7 @@
 void KXUIEndGameRewardItem::Set(const MatchOutcome::Reward& reward) {
     m_reward = reward;
     m_sprite->sprite = reward.icon;
+    m_sprite->grey = reward.amount == 0 ? 1 : 0;
     m_name->SetText(reward.text);
     SetLookIfAny(Object(), reward.amount < 0 ? "Loss" : "Gain");
     badge->SetActive(false);

@@ -23,6 +23,7 @@
 #include "Script/Records/Rewards.h"
 #include "Script/Records/Teams.h"
 #include "Script/Session/ServerInfo.h"
+#include "Script/UI/Rewards/ChestSlots.h"
 #include "engine/data/Preferences.h"
 
 using namespace Tcp::PVP;
@@ -47,6 +48,14 @@ std::optional<eChestType> TypeOf(const pd_RewardChest& chest) {
         LogError(Format("The match's result names the unknown chest {0}", chest.idn));
         return std::nullopt;
     }
+}
+
+// A victory brings a chest when there is a place for it.
+bool LacksChestSlot(const EndGameAck& result) {
+    const auto& slots = Single::Login()->m_ConnectAck->reward_slot->slot_data;
+    return result.game_mode == eGameMode::PvP && IsWon(result) && result.result_chest.empty() &&
+           std::ranges::none_of(
+               slots, [](const auto& slot) { return ChestSlotFacts::Of(*slot).State() == eSlotState::Empty; });
 }
 
 void StoreChest(const EndGameAck& result) {
@@ -115,6 +124,9 @@ std::vector<Reward> RewardsOf(const EndGameAck& result, int runs, int trophiesBe
     for (const auto& chest : result.result_chest)
         if (const auto type = TypeOf(*chest))
             rewards.push_back({CHEST, KXUtil::Get_BoxSpriteName(*type), KFSLocalization::GetChest(*type), 1});
+    if (LacksChestSlot(result))
+        rewards.push_back({CHEST, KXUtil::Get_BoxSpriteName(eChestType::Common_Chest),
+                           KFSLocalization::Get(eString::Common_ChestSlotFull), 0});
     if (CountsForPass(result) && runs > 0) rewards.push_back({BALL, "icon_item_42", Format("+{0}", runs), runs});
     if (result.game_mode == eGameMode::PvP && result.game_result != pe_GameResult::Draw) {
         const int change = result.elo_point - trophiesBefore;

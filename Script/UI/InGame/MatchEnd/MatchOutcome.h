@@ -14,7 +14,7 @@ struct Reward {
 
     Kind kind{};
     std::string icon, text;
-    int64_t amount = 0;  // negative for a loss
+    int64_t amount = 0;  // negative for a loss; 0: it tells why there is none
 };
 
 int RunsOf(const Tcp::PVP::EndGameAck& result, int64_t account);  // 0 when the answer doesn't list it

@@ -13,6 +13,7 @@
 #include "Script/Records/ServerTime.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Cards/CardMenu.h"
+#include "Script/UI/Cards/PlayerCardInfo.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/Controls/Control_ReplaceCard.h"
 #include "Script/UI/Controls/Control_SelectPlayerCard.h"
@@ -227,6 +228,28 @@ TEST(RewardSequence, ALegendaryCardCannotBeHurriedAndItsSurplusTurnsIntoShards) 
     EXPECT_FALSE(finished);
     ASSERT_TRUE(TapUntil(game, screen, eStep::None));
     EXPECT_TRUE(game.Until([&] { return finished; }));
+}
+
+TEST(RewardSequence, TheBackKeyClosesOnlyTheCardInfoAboveIt) {
+    TestLobby game;
+    OpenLobby(game);
+    const auto& cards = Model<PlayersBaseInfo>().mList;
+    const auto settled = std::ranges::find_if(cards, [](const auto& card) { return !card->IsEnableLevelUp(); });
+    ASSERT_NE(settled, cards.end());
+    auto package = std::make_shared<PacketData::pd_GetItemResult>();
+    package->add_players = {RewardCounts::CreatePlayerReward((*settled)->m_pd_PlayerData->player_idn, 1)};
+    KXUtil::Play_PurchaseItem(package, {});
+    Reward_Boxes_Temp& screen = AwaitSequence(game);
+    ASSERT_TRUE(TapUntil(game, screen, eStep::ArrangeGetCard));
+    game.Steps(30);
+    game.Press(*screen.Object().GetDown<Control_PlayerCard>());
+    game.Press(*screen.Object().GetDown<Control_SelectPlayerCard>()->m_info);
+    ASSERT_TRUE(game.Until(game.Shows<PlayerCardInfo>));
+    game.PressBack();
+    EXPECT_TRUE(game.Until([&] { return !game.Shows<PlayerCardInfo>(); }));
+    game.Steps(2);
+    game.PressBack();
+    EXPECT_TRUE(screen.IsOpen());
 }
 
 TEST(RewardSequence, ACardThatCanBeRaisedLeadsToTheCardMenu) {

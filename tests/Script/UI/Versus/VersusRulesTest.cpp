@@ -1,10 +1,15 @@
 // The decisions of the result screen and of the ranked panels.
+#include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/Ids/eString.h"
+#include "Script/Framework/Single.h"
+#include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Relay.h"
 #include "Script/Records/Rewards.h"
+#include "Script/Session/ServerInfo.h"
 #include "Script/UI/InGame/MatchEnd/MatchOutcome.h"
 #include "Script/UI/InGame/Substitution/SubstitutionPlan.h"
 #include "Script/UI/InGame/Versus/KXUIInGame_Betting.h"
+#include "Script/UI/Rewards/ChestSlots.h"
 #include "tests/Script/UI/Lobby.h"
 
 using namespace Tcp::PVP;
@@ -32,6 +37,22 @@ TEST(MatchOutcome, EachModeShowsItsRewards) {
         std::vector<std::string> texts;
         for (const auto& reward : MatchOutcome::RewardsOf(result, given.runs, 100)) texts.push_back(reward.text);
         EXPECT_EQ(texts, given.texts) << NameOf(given.mode) << " " << NameOf(given.outcome);
+    }
+}
+
+TEST(MatchOutcome, AWinWithoutAPlaceForItsChestSaysSo) {
+    using enum pe_GameResult;
+    TestLobby lobby;
+    EndGameAck result;
+    result.game_mode = eGameMode::PvP;
+    auto& slots = Single::Login()->m_ConnectAck->reward_slot->slot_data;
+    for (const auto& [chest, outcome, isTold] :
+         {std::tuple(1, Win, true), {0, Win, false}, {1, Lose, false}, {1, Draw, false}}) {
+        for (const auto& slot : slots) slot->chest_idn = slot->slot_idn < ChestSlotFacts::PlatinumSlot ? chest : 0;
+        result.game_result = outcome;
+        const auto rewards = MatchOutcome::RewardsOf(result, 0, 100);
+        EXPECT_EQ(!rewards.empty() && rewards.front().text == KFSLocalization::Get(eString::Common_ChestSlotFull),
+                  isTold);
     }
 }
 
