@@ -1,7 +1,9 @@
 // Registers the sample sheets of the pictures that are painted by name.
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/UniformInfoTable.h"
 #include "Script/DevTools/SampleSheet.h"
+#include "Script/Look/CardLook.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "engine/ui/Sprite.h"
 
@@ -32,6 +34,13 @@ void OpenPatches() {
     OpenContacts(names, {98, 102});
 }
 
+void OpenUniforms() {
+    std::string names;
+    for (const auto& [name, uniform] : *TableOf<UniformInfoTable>().m_Data)
+        if (FindThemeKit(uniform.Uniform)) names += (names.empty() ? "Uniform." : " Uniform.") + uniform.Uniform;
+    OpenContacts(names, {98, 120});
+}
+
 constexpr std::string_view Icons =
     "Emoji_Laugh Emoji_Cry Emoji_Happy Emoji_Cross Emoji_Kettle_Whistle Emoji_Lantern_Love Emoji_Umbrella_Yawn "
     "Emoji_Thimble_Cheer Emoji_Anchor_Steady Emoji_Key_Nope Emoji_Pigeon_Haha Emoji_Sausage_Flex Emoji_Balloon_Wow "
@@ -50,5 +59,6 @@ constexpr std::string_view Posters =
 
 SAMPLE("Art", [] { OpenSheet("Art"); })
 SAMPLE("Art.patches", OpenPatches)
+SAMPLE("Art.uniforms", OpenUniforms)
 SAMPLE("Art.icons", [] { OpenContacts(Icons, {128, 120}); })
 SAMPLE("Art.posters", [] { OpenContacts(Posters, {320, 180}); })

@@ -36,6 +36,17 @@ FigureBuild BuildOfType(int bodyType) {
     return row ? BuildOf(row->BoneList) : FigureBuild();
 }
 
+using ThemeKits = std::unordered_map<std::string, ThemeKit>;
+
+std::shared_ptr<const ThemeKits> ReadThemeKits(const Content& content) {
+    auto kits = std::make_shared<ThemeKits>();
+    for (const Sheet::Row& row : Sheet(content, "Look/Uniforms.tsv"))
+        (*kits)[std::string(row.Text("Uniform"))] = {std::string(row.Text("Second")),
+                                                     row.Choice("Pattern", eKitPattern::None),
+                                                     "Thing." + std::string(row.Text("Emblem"))};
+    return kits;
+}
+
 std::string LetterOf(const UniformInfoData& uniform) {
     for (const Club& club : Clubs())
         if (club.Uniform == uniform.Uniform) return club.Letter;
@@ -46,6 +57,7 @@ void Dress(FigureLook& look, const UniformInfoData* uniform, eHomeGround homeGro
     look.home = homeGround == eHomeGround::Home;
     look.team = uniform ? TeamColourOf(*uniform) : FigureLook().team;
     look.mark = uniform ? LetterOf(*uniform) : std::string();
+    if (const ThemeKit* kit = uniform ? FindThemeKit(uniform->Uniform) : nullptr) look.theme = *kit;
 }
 
 }  // namespace
@@ -71,6 +83,13 @@ FigureLook LookOf(const std::string& who, const UniformInfoData* uniform, eHomeG
 }
 
 std::string TeamColourOf(const UniformInfoData& uniform) { return Replace(uniform.Material, "Kit_", ""); }
+
+const ThemeKit* FindThemeKit(const std::string& uniform) {
+    const Content& content = Runtime::Current().GetContent();
+    const auto kits = content.Share<ThemeKits>("Look/Uniforms", [&] { return ReadThemeKits(content); });
+    const auto kit = kits->find(uniform);
+    return kit == kits->end() ? nullptr : &kit->second;  // lives with the content
+}
 
 const UniformInfoData* FindUniform(std::string_view name) {
     auto& table = TableOf<UniformInfoTable>();

@@ -17,6 +17,7 @@ FigureBuild BuildOf(std::span<const Vec3> scale);  // from the bone scales of a 
 
 const UniformInfoData* FindUniform(std::string_view name);             // in any case of letters; or none
 const StaticData::sd_PlayerCard* FindCard(std::string_view nameOrId);  // by PhotoName, PlayerName or CardUID; or none
+const ThemeKit* FindThemeKit(const std::string& uniform);              // by its exact name; none: a club's
 std::string TeamColourOf(const UniformInfoData& uniform);              // "Blue" for the roles "Team.Blue..."
 
 // A row of Faces.tsv.

@@ -7,6 +7,7 @@
 #include "engine/data/Sheet.h"
 #include "engine/render/Theme.h"
 
+#include "Script/Look/KitPattern.h"
 #include "Script/Look/SolidRow.h"
 
 const VertexForm SignForm{{{VertexField::Float, 3, 0},
@@ -21,6 +22,7 @@ namespace {
 
 constexpr float SmallPart = 0.05f, ShadowPart = 0.14f;  // metres: smaller solids are left out far off, and in shadows
 constexpr float CloseDetail = 0.4f, ShadowDetail = 0.25f;
+constexpr float PatternAtHome = 0.35f;  // how much of the team's colour its pattern has on the cream jersey
 constexpr float ChestDepth = 0.78f, CatchersGlove = 1.2f, FieldersGlove = 1.05f;
 
 struct FigureRow : SolidRow {
@@ -54,7 +56,7 @@ std::shared_ptr<const FigureRows> ReadRows(const Content& content) {
             continue;
         }
         row.bone = bone->second;
-        if (row.bone == eBone::Chest && row.colour == "jersey")
+        if (row.bone == eBone::Chest && row.colour == "jersey" && row.solid == "Lathe")
             rows->chest = ProfileOf(std::span(row.numbers).subspan(1));
         rows->list.push_back(std::move(row));
     }
@@ -83,6 +85,8 @@ ToyFacts FactsOf(const FigureLook& look) {
         {HasAny(equipment, eEquipment::GloveFielder_L | eEquipment::GloveFielder_R), "glove"},
         {look.role == eFigureRole::Umpire, "umpire"},
         {look.trousers, "trousers"},
+        {look.theme.has_value(), "theme"},
+        {!look.name.empty(), "named"},
         {look.stern, "stern"},
         {look.dustFront, "dustFront"},
         {look.dustBack, "dustBack"},
@@ -126,6 +130,14 @@ std::unordered_map<std::string, Color> ColoursOf(const FigureLook& look) {
         for (const char* part : {"cap", "band", "trim", "socks", "cuff"}) c[part] = ink;
         c["jersey"] = c["sleeve"] = cloth;
         c["breeches"] = ColorOf("Umpire.Breeches");
+    } else if (look.theme) {
+        const Color second = SecondColourOf(*look.theme, main);
+        for (const char* part : {"cap", "sleeve", "stripe"}) c[part] = main;
+        for (const char* part : {"band", "trim", "cuff", "belt", "socks"}) c[part] = second;
+        c["jersey"] = look.home ? cream : main;
+        c["pattern"] = look.home ? Mix(cream, main, PatternAtHome) : second;
+        c["sign"] = look.home ? dark : EmblemColourOn(main, second);
+        c["breeches"] = ColorOf(look.home ? "HomeBreeches" : "AwayBreeches");
     } else if (look.home) {
         c["cap"] = c["sleeve"] = c["trim"] = c["socks"] = c["sign"] = main;
         c["jersey"] = cream;
@@ -197,6 +209,7 @@ float SizeOfRow(const FigureRow& row) {  // how long its solid is, roughly
     if (row.solid == "Pillow") return std::max({n[0], n[1], n[2]});
     if (row.solid == "Ball") return 2 * n[0];
     if (row.solid == "Limb") return n[2] + n[0] + n[1];
+    if (row.solid == "Pattern") return n[1] / 3;  // of its single shapes
     if (row.solid != "Lathe" && row.solid != "Arc") return 0;
     const size_t first = row.solid == "Arc" ? 3 : 1;
     float wide = 0;
@@ -205,11 +218,19 @@ float SizeOfRow(const FigureRow& row) {  // how long its solid is, roughly
     return high < 0.035f ? high : std::max(wide, high);  // bands and stripes count as thin
 }
 
-Solid SolidOf(const FigureRow& row, const Mesher& mesher, const FigureRows& rows) {
+Solid PatternOf(const FigureRow& row, eKitPattern pattern, const FigureRows& rows, bool fine) {
+    const std::vector<float>& n = row.numbers;
+    const std::vector<Vec2> own = ProfileOf(std::span(n).subspan(5));
+    return MakeKitPattern(pattern, {n[0], n[1], n[2], n[3], ToInt(n[4]), own.empty() ? rows.chest : own}, fine);
+}
+
+Solid SolidOf(const FigureRow& row, const Mesher& mesher, const FigureRows& rows, const FigureLook& look) {
     const std::vector<float>& n = row.numbers;
     if (std::optional<Solid> plain = row.MakeSolid(mesher)) return std::move(*plain);
     if (row.solid == "Strip") return ChestPatch(rows.chest, {n[0], n[1], n[2], n[3], n[4]});
     if (row.solid == "Bow") return Bow(n);
+    if (row.solid == "Pattern" && look.theme)
+        return PatternOf(row, look.theme->pattern, rows, mesher.detail > CloseDetail);
     LogError(Format("Figure.tsv: there is no solid \"{0}\"", row.solid));
     return {};
 }
@@ -219,7 +240,8 @@ void AddRow(Mesher& mesher, const FigureRow& row, const Solid& solid, Color colo
     const bool head = row.bone == eBone::Head, own = row.sides == FigureRow::Sides::Own;
     for (const bool left : {false, true}) {
         if (own ? left : row.sides == FigureRow::Sides::Leading && left == look.leftHanded) continue;
-        const bool mirrored = left || (look.leftHanded && own && (head || row.bone == eBone::Glove));
+        const bool mirrored =
+            left || (look.leftHanded && own && row.solid != "Pattern" && (head || row.bone == eBone::Glove));
         mesher.bone = static_cast<uint8_t>(row.bone) - (left && !head ? 1 : 0);
         const Vec3 scale = ScaleOf(row.bone, look) * Vec3{mirrored ? -1.0f : 1.0f, 1, 1};
         mesher.Add(solid, colour, Matrix::Of({}, {}, scale) * row.place);
@@ -238,15 +260,15 @@ FigureMesh MakeFigure(const FigureLook& look, float detail, const SignSource& si
     for (const FigureRow& row : rows->list) {
         if (!row.Applies(facts)) continue;
         if (least > 0 && SizeOfRow(row) < (least == SmallPart && row.solid == "Lathe" ? 0.01f : least)) continue;
-        AddRow(mesher, row, SolidOf(row, mesher, *rows), ColourOf(colours, row.colour), look);
+        AddRow(mesher, row, SolidOf(row, mesher, *rows, look), ColourOf(colours, row.colour), look);
     }
 
     FigureMesh figure;
     figure.solids = std::move(mesher.mesh);
-    const auto addSign = [&](Rect cell, const Patch& patch) {
+    const auto addSign = [&](Rect cell, const Patch& patch, std::string_view colour = "sign") {
         std::vector<Vec2> parts;
         const Solid s = ChestPatch(rows->chest, patch, &parts);
-        const Color c = ColourOf(colours, "sign");
+        const Color c = ColourOf(colours, colour);
         const auto base = static_cast<uint32_t>(figure.signs.size());
         for (size_t i = 0; i < s.at.size(); ++i) {
             const Vec3 n = s.normal[i] * 127, at = s.at[i] * ScaleOf(eBone::Chest, look);
@@ -262,15 +284,23 @@ FigureMesh MakeFigure(const FigureLook& look, float detail, const SignSource& si
     };
     const bool guarded = HasAny(EquipmentOf(look), eEquipment::GuardCatcher);
     if (look.role != eFigureRole::Umpire) {
-        if (look.number > 0)
-            addSign(signOf(std::to_string(look.number), true).part, {-90, 100, 0.040f, 0.310f, 0.005f});
+        if (look.number > 0) {
+            constexpr Patch Back{-90, 100, 0.040f, 0.310f, 0.005f};
+            const std::string number = std::to_string(look.number);
+            if (look.theme) addSign(signOf(number, eSign::LettersEdge).part, Back, "jersey");
+            addSign(signOf(number, eSign::Letters).part, Back);
+        }
         if (!look.name.empty()) {
             constexpr float DegreesPerAspect = 23, Widest = 112;
-            const SignPart name = signOf(look.name, false);
+            const SignPart name = signOf(look.name, eSign::Words);
             addSign(name.part, {-90, std::min(name.aspect * DegreesPerAspect, Widest), 0.275f, 0.358f, 0.007f});
         }
-        if (!look.mark.empty() && !guarded)
-            addSign(signOf(look.mark, true).part, {125.5f, 45.8f, 0.205f, 0.345f, 0.006f});
+        if (look.theme && !guarded) {
+            constexpr Patch Front{90, 91.7f, 0.066f, 0.370f, 0.0075f};
+            addSign(signOf(look.theme->emblem, eSign::EmblemEdge).part, Front, "jersey");
+            addSign(signOf(look.theme->emblem, eSign::Emblem).part, Front);
+        } else if (!look.mark.empty() && !guarded)
+            addSign(signOf(look.mark, eSign::Letters).part, {125.5f, 45.8f, 0.205f, 0.345f, 0.006f});
     }
     return figure;
 }

@@ -23,7 +23,9 @@ struct SignPart {
     Rect part;  // of the picture of painted signs
     float aspect = 1;
 };
-using SignSource = std::function<SignPart(const std::string& text, bool square)>;
+// How a sign is painted. The edge of a letter or an emblem is the same shape, grown: it keeps a pattern off.
+enum class eSign : uint8_t { Words, Letters, LettersEdge, Emblem, EmblemEdge };  // all but Words in a square
+using SignSource = std::function<SignPart(const std::string& text, eSign sign)>;
 
 struct FigureMesh {
     engine::Mesh solids;

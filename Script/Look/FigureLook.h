@@ -12,6 +12,7 @@ NAMED_ENUM(eFigureHair, Short = 0, Tail, Long, None)
 NAMED_ENUM(eFigureBeard, None = 0, Moustache, Goatee, Full)
 NAMED_ENUM(eFigureMouth, Smile = 0, Flat, Open, Sad)
 NAMED_ENUM(eFigureGlasses, None = 0, Round, Goggles)
+NAMED_ENUM(eKitPattern, None = 0, Hoops, Claws, Halves, Spots, Spikes)
 
 // What a figure wears and holds, as a set of bits. GloveFielder_L is the glove of a left-handed thrower.
 NAMED_ENUM(eEquipment, None = 0, GuardCatcher = 1, GuardHitterArm = 2, GuardHitterLeg = 4, GuardHitterFoot = 8,
@@ -30,12 +31,21 @@ struct FigureBuild {
     bool operator==(const FigureBuild&) const = default;
 };
 
+// What a theme uniform adds to its team colour.
+struct ThemeKit {
+    std::string second;  // a colour of Theme.tsv: pattern, cap band, collar, cuffs, belt and socks
+    eKitPattern pattern = eKitPattern::None;
+    std::string emblem;  // a drawing, on his chest
+    bool operator==(const ThemeKit&) const = default;
+};
+
 struct FigureLook {
-    std::string team = "Blue";  // a pair of colours of Theme.tsv: "Team.Blue", "Team.Blue.Dark"
-    bool home = true;           // cream jersey with coloured sleeves; visitors: coloured jersey, grey breeches
-    int32_t number = 0;         // on his back; 0: none
-    std::string mark;           // the club's letter on his chest
-    std::string name;           // over the number
+    std::string team = "Blue";      // a pair of colours of Theme.tsv: "Team.Blue", "Team.Blue.Dark"
+    bool home = true;               // cream jersey with coloured sleeves; visitors: coloured jersey, grey breeches
+    int32_t number = 0;             // on his back; 0: none
+    std::string mark;               // the club's letter on his chest
+    std::optional<ThemeKit> theme;  // none: a club's kit
+    std::string name;               // over the number
     bool dustFront = false, dustBack = false;  // from slides
     bool trousers = false;                     // long ones, in place of breeches and striped socks
 

@@ -85,7 +85,7 @@ const FigurePainter::Model& FigurePainter::ModelOf(const FigureLook& look, float
         FreeModels(static_cast<size_t>(oldest - m_models.begin()), 1);
     }
     const FigureMesh mesh = MakeFigure(
-        look, detail, [this](const std::string& text, bool square) { return m_signs.Of(TheDevice(), text, square); });
+        look, detail, [this](const std::string& text, eSign sign) { return m_signs.Of(TheDevice(), text, sign); });
     Model& model = m_models.emplace_back(Model{look, detail, {}, {}, frame});
     model.solids.Make(TheDevice(), mesh.solids);
     model.signs.Make(TheDevice(), AsBytes(mesh.signs), mesh.signIndices);
@@ -147,7 +147,7 @@ void FigurePainter::Draw(DrawCall call, const DeviceMesh& mesh, const Placement&
 
 // ---- signs
 
-SignPart FigurePainter::SignOf(const std::string& text) { return m_signs.Of(TheDevice(), text, false); }
+SignPart FigurePainter::SignOf(const std::string& text) { return m_signs.Of(TheDevice(), text, eSign::Words); }
 
 bool FigurePainter::MakeRoomForSigns() {
     if (!m_signs.NearlyFull()) return false;

@@ -13,15 +13,15 @@ class PaintedSigns {
 public:
     explicit PaintedSigns(int rows);  // each holds about five names or 16 numbers
     void Make(Device& device);
-    SignPart Of(Device& device, const std::string& text, bool square);  // drawn at first use
-    bool NearlyFull() const;                                            // only its last row is left
+    SignPart Of(Device& device, const std::string& text, eSign sign);  // drawn at first use
+    bool NearlyFull() const;                                           // only its last row is left
     void Clear();
     uint32_t texture = 0;
 
 private:
     struct Sign {
         std::string text;
-        bool square;
+        eSign form;
         SignPart part;
     };
     int m_height;  // of the picture, in pixels

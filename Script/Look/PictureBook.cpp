@@ -18,6 +18,12 @@ constexpr struct {
          const UniformInfoData* uniform = FindUniform(word);
          return uniform ? TeamColourOf(*uniform) : std::string();
      }},
+    {"thing",
+     [](std::string_view word) {
+         const UniformInfoData* uniform = FindUniform(word);
+         const ThemeKit* kit = uniform ? FindThemeKit(uniform->Uniform) : nullptr;
+         return kit ? Replace(kit->emblem, "Thing.", "") : std::string();
+     }},
     {"grade",
      [](std::string_view word) {
          const auto* card = FindCard(word);

@@ -151,6 +151,7 @@ FigureLook LookOfLayer(const PictureLayer& layer) {
     if (const std::string_view team = layer.Option("team"); !team.empty()) {
         look.team = team;
         look.mark.clear();
+        look.theme.reset();
     }
     look.role = ValueOf<eFigureRole>(layer.Option("role")).value_or(look.role);
     look.mouth = ValueOf<eFigureMouth>(layer.Option("mouth")).value_or(look.mouth);

@@ -5,7 +5,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/Runtime.h"
 #include "engine/base/Text.h"
-#include "engine/data/Sheet.h"
 #include "engine/render/Drawing.h"
 
 namespace engine {
@@ -50,24 +49,6 @@ const VertexForm Form{{{VertexField::Float, 4, 0},
                        {VertexField::Unit, 4, 48},
                        {VertexField::Float, 1, 52}},
                       56};
-
-struct Icons {
-    std::unordered_map<std::string, Drawing> drawings;
-};
-
-// An icon is drawn on a grid of 32, or of the number after its name: "lantern/48".
-std::shared_ptr<const Icons> ReadIcons(const Content& content) {
-    auto icons = std::make_shared<Icons>();
-    for (const char* file : {"Icons.tsv", "Drawings.tsv"})
-        for (const Sheet::Row& row : Sheet(content, file)) {
-            const auto name = Split(row.Text("Icon"), '/');
-            Drawing& drawing = icons->drawings[std::string(name.front())];
-            if (name.size() > 1) drawing.grid = static_cast<float>(ReadFloat(name[1]).value_or(32));
-            if (!drawing.Add(row.Text("Kind"), row.Number("Width"), row.Text("Shape")))
-                row.Complain("the shape can't be read");
-        }
-    return icons;
-}
 
 uint8_t Byte(float part) { return static_cast<uint8_t>(Clamp01(part) * 255 + 0.5f); }
 
@@ -511,24 +492,19 @@ void Canvas::DrawCell(const Cell& cell, Vec2 at, float size, const Ink& ink) {
     Triangles(corners, QuadOrder);
 }
 
-bool Canvas::HasIcon(std::string_view name) {
-    const Content& content = Runtime::Current().GetContent();
-    return content.Share<Icons>("Icons", [&] { return ReadIcons(content); })->drawings.contains(std::string(name));
-}
+bool Canvas::HasIcon(std::string_view name) { return FindDrawing(name) != nullptr; }
 void Canvas::Icon(std::string_view name, Rect r, Color color) {
-    const Content& content = Runtime::Current().GetContent();
-    const auto icons = content.Share<Icons>("Icons", [&] { return ReadIcons(content); });
-    const auto drawing = icons->drawings.find(std::string(name));
-    if (drawing == icons->drawings.end()) {
+    const Drawing* drawing = FindDrawing(name);
+    if (!drawing) {
         LogOnce(Level::Warning, "No icon \"" + std::string(name) + "\"");
         return;
     }
     const int pixels = DrawnSize(std::max(r.width, r.height) * Zoom()), margin = pixels / 10 + 1;
-    const std::string key = "icon " + std::to_string(pixels) + " " + drawing->first;
+    const std::string key = "icon " + std::to_string(pixels) + " " + std::string(name);
     const auto known = m_cells.find(key);
     const int side = pixels + 2 * margin;
     const Cell* cell = known != m_cells.end() ? &known->second
-                                              : Store(key, side, side, drawing->second.Draw(pixels, margin),
+                                              : Store(key, side, side, drawing->Draw(pixels, margin),
                                                       static_cast<float>(margin), static_cast<float>(margin));
     if (cell) DrawCell(*cell, {r.x, r.y}, r.width / static_cast<float>(pixels), {color, color});
 }

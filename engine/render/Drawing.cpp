@@ -5,7 +5,9 @@
 #include <cmath>
 #include <string>
 
+#include "engine/base/Runtime.h"
 #include "engine/base/Text.h"
+#include "engine/data/Sheet.h"
 
 namespace engine {
 namespace {
@@ -217,6 +219,22 @@ void Trace(const DrawingStep& step, float scale, int margin, int side, std::vect
         }
 }
 
+using Drawings = std::unordered_map<std::string, Drawing>;
+
+// A grid of 32, or of the number after the name: "lantern/48".
+std::shared_ptr<const Drawings> ReadDrawings(const Content& content) {
+    auto drawings = std::make_shared<Drawings>();
+    for (const char* file : {"Icons.tsv", "Drawings.tsv"})
+        for (const Sheet::Row& row : Sheet(content, file)) {
+            const auto name = Split(row.Text("Icon"), '/');
+            Drawing& drawing = (*drawings)[std::string(name.front())];
+            if (name.size() > 1) drawing.grid = static_cast<float>(ReadFloat(name[1]).value_or(32));
+            if (!drawing.Add(row.Text("Kind"), row.Number("Width"), row.Text("Shape")))
+                row.Complain("the shape can't be read");
+        }
+    return drawings;
+}
+
 }  // namespace
 
 std::vector<std::vector<Vec2>> Contours(std::string_view path, float finest) { return PathReader(path, finest).Read(); }
@@ -275,6 +293,13 @@ std::vector<uint8_t> Drawing::Draw(int pixels, int margin) const {
     std::vector<uint8_t> bytes(sum.size());
     for (size_t i = 0; i < sum.size(); ++i) bytes[i] = static_cast<uint8_t>(sum[i] * 255 + 0.5f);
     return bytes;
+}
+
+const Drawing* FindDrawing(std::string_view name) {
+    const Content& content = Runtime::Current().GetContent();
+    const auto drawings = content.Share<Drawings>("Icons", [&] { return ReadDrawings(content); });
+    const auto drawing = drawings->find(std::string(name));
+    return drawing == drawings->end() ? nullptr : &drawing->second;  // lives with the content
 }
 
 std::vector<int> Triangulate(const std::vector<Vec2>& outline) {

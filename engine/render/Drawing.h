@@ -32,6 +32,8 @@ private:
     std::vector<DrawingStep> m_steps;
 };
 
+const Drawing* FindDrawing(std::string_view name);  // of the content's Icons.tsv and Drawings.tsv; or none
+
 // Triangles of a simple outline, as indices into it.
 std::vector<int> Triangulate(const std::vector<Vec2>& outline);
 

@@ -3,6 +3,7 @@
 #include "engine/app/Window.h"
 #include "engine/data/Sheet.h"
 #include "engine/render/Display.h"
+#include "engine/render/Drawing.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Theme.h"
 #include "engine/ui/Sprite.h"
@@ -10,13 +11,16 @@
 #include "tests/Test.h"
 
 #include "Script/App/ScreenViewer.h"
+#include "Script/Data/Model/Clubs.h"
 #include "Script/Data/Tables/KXDataManagerKXT.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PreLoadAtlasData.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
+#include "Script/Data/Tables/UniformInfoTable.h"
 #include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/Single.h"
 #include "Script/Look/CardLook.h"
+#include "Script/Look/KitPattern.h"
 #include "Script/Look/PictureBook.h"
 
 namespace {
@@ -246,4 +250,36 @@ TEST_F(Pictured, AFigureComesFromItsCardAndAUniform) {
     const ToyFace* borrowed = &FaceOf(card);
     EXPECT_TRUE(borrowed == FindFace("Wrenna") || borrowed == FindFace("Verilla"));
     EXPECT_EQ(LookOf(card, nullptr, eHomeGround::Home).glasses, eFigureGlasses::Goggles);
+}
+
+TEST_F(Pictured, EveryUniformIsKnownByItsLook) {
+    std::set<std::tuple<std::string, std::string, eKitPattern>> looks;
+    std::set<std::string> clubs;
+    for (const Club& club : Clubs()) clubs.insert(club.Uniform);
+    for (const auto& [name, uniform] : *TableOf<UniformInfoTable>().m_Data) {
+        const FigureLook look = LookOf("Captain", &uniform, eHomeGround::Away);
+        EXPECT_NE(look.theme.has_value(), clubs.contains(uniform.Uniform)) << name;
+        if (!look.theme) continue;
+        const ThemeKit& kit = *look.theme;
+        EXPECT_TRUE(looks.emplace(look.team, kit.second, kit.pattern).second) << name << " looks like another";
+        EXPECT_TRUE(FindDrawing(kit.emblem)) << name << " has no emblem";
+        EXPECT_EQ(SecondColourOf(kit, ColorOf("Team." + look.team)), ColorOf(kit.second)) << name;
+    }
+    const ThemeKit gold{"Team.Gold", eKitPattern::Hoops, {}};  // on a visitor who had to change to gold
+    EXPECT_NE(SecondColourOf(gold, ColorOf("Team.Gold")), ColorOf("Team.Gold"));
+}
+
+// A pattern lies on the outside of its surface, so that neither the cloth nor the light behind it covers it.
+TEST_F(Pictured, PatternsWrapAroundTheirSurface) {
+    const KitSurface cap{0.05f, 0.15f, 0.2f, 0.027f, 10, {{0.2f, 0.05f}, {0.2f, 0.1f}, {0.22f, 0.2f}}};
+    for (const eKitPattern pattern : ValuesOf<eKitPattern>()) {
+        const Solid solid = MakeKitPattern(pattern, cap, true);
+        EXPECT_EQ(solid.indices.empty(), pattern == eKitPattern::None);
+        for (size_t i = 0; i + 2 < solid.indices.size(); i += 3) {
+            const auto at = [&](size_t corner) { return solid.at[solid.indices[i + corner]]; };
+            const Vec3 outward{at(0).x, 0, at(0).z};
+            ASSERT_GE(Dot(Cross(at(1) - at(0), at(2) - at(0)), outward), 0) << NameOf(pattern);
+            ASSERT_GT(outward.Length(), 0.2f) << NameOf(pattern);
+        }
+    }
 }
