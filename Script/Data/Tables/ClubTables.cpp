@@ -80,3 +80,5 @@ std::vector<const sd_ClubLogoData*> ClubLogoTable::GetUnLockList(int _targetLeag
         if (logo.UnlockClubLeague == _targetLeague) list.push_back(&logo);
     return list;
 }
+
+DESCRIBE(sd_ClubLogoData)

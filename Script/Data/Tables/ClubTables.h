@@ -45,6 +45,15 @@ public:
     RowList<sd_ClubGiftData> m_Data;
 };
 
+// One club emblem that a club can choose.
+struct sd_ClubLogoData : Record {
+    PacketData::eClubLogo LogoType{};
+    std::string ResourceName;    // the name of the emblem's sprite
+    int32_t UnlockClubLeague{};  // the club league from which on the emblem can be chosen
+    int32_t LogoOrder{};         // the emblems are listed for selection in ascending LogoOrder
+    FIELDS(LogoType, ResourceName, UnlockClubLeague, LogoOrder)
+};
+
 class ClubLogoTable : public KXFileTable<ClubLogoTable> {
 public:
     ClubLogoTable() : KXFileTable("ClientClubLogo") {}

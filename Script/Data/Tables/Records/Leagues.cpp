@@ -15,7 +15,6 @@ DESCRIBE(StaticData::sd_VexorReward)
 DESCRIBE(StaticData::sd_WorldClassRankRewardInfo)
 DESCRIBE(StaticData::sd_WorldClassStadiumInfo)
 DESCRIBE(sd_ClubGiftData)
-DESCRIBE(sd_ClubLogoData)
 
 namespace StaticData {
 

@@ -183,12 +183,3 @@ struct sd_ClubGiftData : Record {
     int32_t RewardValue{};
     FIELDS(ID, ProductID, PackageID, Category, RewardType, RewardValue)
 };
-
-// One club emblem that a club can choose.
-struct sd_ClubLogoData : Record {
-    PacketData::eClubLogo LogoType{};
-    std::string ResourceName;    // the name of the emblem's sprite
-    int32_t UnlockClubLeague{};  // the club league from which on the emblem can be chosen
-    int32_t LogoOrder{};         // the emblems are listed for selection in ascending LogoOrder
-    FIELDS(LogoType, ResourceName, UnlockClubLeague, LogoOrder)
-};
