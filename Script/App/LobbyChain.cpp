@@ -49,7 +49,13 @@
 #include "Script/UI/Tutorial/LobbyTutorial.h"
 #include "engine/data/Preferences.h"
 
-using namespace ClientGameData;
+using ClientGameData::Achievement;
+using ClientGameData::GameDataManager;
+using ClientGameData::LineUpInfo;
+using ClientGameData::Model;
+using ClientGameData::PlayersBaseInfo;
+using ClientGameData::SeasonInfo;
+using ClientGameData::WorldClass;
 using namespace Tcp::Session::Game;
 using eState = LobbyEntry::eState;
 
@@ -88,7 +94,7 @@ LobbyRules::TutorialFacts ReadTutorialFacts() {
     constexpr int TutorialCardID = LobbyTutorial::Cards_01_select_PlayerCardID_collect;
     ClientGameData::ConnectAck& account = GameDataManager::StoredAnswer();
     Facts facts{.progress = account.user_info->TutorialProgress};
-    const auto& slots = Require(account.reward_slot).slot_data;
+    const auto& slots = ClientGameData::Require(account.reward_slot).slot_data;
     if (!slots.empty() && slots.front()->chest_idn == LobbyTutorial::TutorialBox_IDN)
         facts.chest = slots.front()->is_progress ? Facts::Chest::Started : Facts::Chest::Closed;
     if (Model<PlayersBaseInfo>().GetPlayerDataByIdn(TutorialCardID)) {

@@ -49,7 +49,7 @@ void InSeason() {
 }
 
 void BeforeBetaSeason() {
-    ChangeSampleAccount(Table().m_Seasons->front().VexorLeagueSeasonEndTime + TimeSpan::Hours(9));
+    ChangeSampleAccount(Ranked::Table().m_Seasons->front().VexorLeagueSeasonEndTime + TimeSpan::Hours(9));
 }
 
 // The previous match's starter rests, and a slot of the bench is empty.
@@ -104,7 +104,7 @@ SCREEN(VexorPlayerCardInfo, WithSquad,
 SCREEN(VexorPlayerLvInfoUI)
 
 SCREEN(Vexor_MSG_Popup, [](Vexor_MSG_Popup& popup) {
-    const auto& slot = *Table().NextOpenSlot({}, eVexorLeagueBenchSlotType::Goods);
+    const auto& slot = *Ranked::Table().NextOpenSlot({}, eVexorLeagueBenchSlotType::Goods);
     popup.Show_Purcahse(Extensions::Get(eString::Vexor_Card_Slot_Purchase_Popup), slot.GoodsType, slot.GoodsValue, {});
 })
 SCREEN_STATE(Vexor_MSG_Popup, gift, [](Vexor_MSG_Popup& popup) { popup.Show(*Ask(VexorLeagueLobby())->add_good); })

@@ -1,5 +1,5 @@
 #pragma once
-// Widgets that show a growing series: a log of text lines, and a line graph.
+// A widget that shows a growing log.
 #include <deque>
 
 #include "engine/ui/Label.h"
@@ -16,16 +16,6 @@ public:
 private:
     void Show();
     std::deque<std::string> m_lines;
-};
-
-// One line through points that stand evenly from left to right, 0 at the bottom and 1 at the top. Several on one place
-// make a graph.
-class LineGraph : public Widget {
-public:
-    std::vector<float> points;
-    float line = 4;  // its width
-    FIELDS_AFTER(Widget, points, line)
-    void Draw(Canvas& canvas, Rect r) override;
 };
 
 }  // namespace engine

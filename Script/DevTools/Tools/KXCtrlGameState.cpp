@@ -28,18 +28,18 @@ namespace {
 bool IsHitSimul() { return Single::GameInfo()->m_eGameMode == PacketData::eGameMode::HitSimul; }
 
 // A field that mirrors one value of the match.
-struct Link {
+struct MirroredField {
     std::string_view field;
     void (*read)(KXCtrlGameState& tool);
     void (*write)(const KXCtrlGameState& tool);
 };
 #define LINK(field, value)                                                                                             \
-    Link {                                                                                                             \
+    MirroredField {                                                                                                    \
         #field, [](KXCtrlGameState& tool) { tool.field = value; },                                                     \
             [](const KXCtrlGameState& tool) { value = tool.field; }                                                    \
     }
 
-constexpr Link Links[] = {
+constexpr MirroredField Links[] = {
     LINK(bErrorPitch, Single::Hard()->m_bIsErrorPitching),
     LINK(bDeadBallPitch, Single::Hard()->m_bIsDeadBallPitching),
     LINK(eCheckBasePitch, Single::Hard()->m_eAICheckBase),
@@ -92,13 +92,13 @@ constexpr Link Links[] = {
     LINK(m_fAddGaugeSpeed, Single::HardValue()->f_AddGaugeSpeed),
 };
 // These are not written in the game mode HitSimul.
-constexpr Link LinksOfOtherModes[] = {
+constexpr MirroredField LinksOfOtherModes[] = {
     LINK(NodoubtHomeRunStep, Single::Hard()->m_eHomeAction),
     LINK(fPvPSync, Single::Hard()->m_fPvPSync),
     LINK(OnePlayer, Single::GameData()->m_eSelectOnePlayer),
     LINK(eSimulMode, Single::GameInfo()->m_eSimulMode),
 };
-constexpr Link Counts[] = {
+constexpr MirroredField Counts[] = {
     LINK(iInningCount, Single::GameState()->m_iInningCount),
     LINK(iStrikeCount, Single::GameState()->m_iStrikeCount),
     LINK(iBallCount, Single::GameState()->m_iBallCount),
@@ -106,8 +106,8 @@ constexpr Link Counts[] = {
 };
 #undef LINK
 
-void Write(std::span<const Link> links, const KXCtrlGameState& tool, std::string_view field) {
-    const auto link = std::ranges::find(links, field, &Link::field);
+void Write(std::span<const MirroredField> links, const KXCtrlGameState& tool, std::string_view field) {
+    const auto link = std::ranges::find(links, field, &MirroredField::field);
     if (link != links.end()) link->write(tool);
 }
 
@@ -237,10 +237,10 @@ void KXCtrlGameState::OnFrame() {
 
 void KXCtrlGameState::ReadMatch() {
     const KXGameEngineKXT& match = *Single::Engine();
-    for (const Link& link : Links) link.read(*this);
-    for (const Link& link : LinksOfOtherModes) link.read(*this);
+    for (const MirroredField& link : Links) link.read(*this);
+    for (const MirroredField& link : LinksOfOtherModes) link.read(*this);
     if (!bStaticCount)
-        for (const Link& link : Counts) link.read(*this);
+        for (const MirroredField& link : Counts) link.read(*this);
     for (size_t i = 0; i < std::size(Bases); ++i)
         if (!bHoldCurrentBase && !m_isRunnerEdited[i])
             *Runners()[i] = static_cast<eHitters>(Single::GameState()->GetPlayerToMainSafeBase(Bases[i]));
@@ -282,7 +282,7 @@ void KXCtrlGameState::OnTick() {
 }
 
 void KXCtrlGameState::WriteCounts() const {
-    for (const Link& link : Counts) link.write(*this);
+    for (const MirroredField& link : Counts) link.write(*this);
 }
 
 // A runner who already holds his base is left alone, so that the pitch can come while the hold is on.

@@ -25,9 +25,10 @@ bool IsSuccess(std::string_view _msg) { return _msg.empty() || _msg == "SUCCESS"
 void ProcessAnalytics_InApp(const Record& ack, const PurchaseKind::Verdict& verdict, const PayInfo& payment,
                             const PriceInfo& price) {
     const auto& login = ServerInfo::Instance()->m_ConnectAck;
-    if (verdict.is_first_purchase && login && login->from_created_day < 1) Analytics::SendEvent("is_payer_24h");
-    Analytics::SendRevenue("af_purchase", payment.transaction_id, price.currency, price.price);
-    Analytics::CustomEvent_Result(&ack, payment.transaction_id);
+    if (verdict.is_first_purchase && login && login->from_created_day < 1)
+        Platform::Analytics::SendEvent("is_payer_24h");
+    Platform::Analytics::SendRevenue("af_purchase", payment.transaction_id, price.currency, price.price);
+    Platform::Analytics::CustomEvent_Result(&ack, payment.transaction_id);
 }
 
 }  // namespace

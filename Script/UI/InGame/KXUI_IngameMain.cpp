@@ -1,6 +1,7 @@
 #include "Script/UI/InGame/KXUI_IngameMain.h"
 
 #include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Framework/GameEvents.h"
 #include "Script/Framework/Ids/eString.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"

@@ -1,5 +1,6 @@
 #include "Script/UI/InGame/Hud/KXUI_Indicator.h"
 
+#include "Script/Framework/GameEvents.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"

@@ -2,9 +2,7 @@
 // The warning that is shown while the connection of a match is slow or lost.
 #include "Script/UI/InGame/IngameUI.h"
 
-struct OnIndicatorEvent : GameEvent {
-    bool IsIndicator = false;
-};
+struct OnIndicatorEvent;
 
 class KXUI_Indicator : public IngameUI {
 public:
