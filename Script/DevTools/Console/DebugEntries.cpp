@@ -19,12 +19,23 @@ using ClientGameData::Model;
 std::span<const DebugCategory> DebugCategories() {
     using namespace DebugEntries;
     static constexpr DebugCategory Categories[] = {
-        {"Ingame", Ingame},         {"Stadium", Stadium},         {"Net", Net},
-        {"NetGame", NetGame},       {"NetPVP", NetPVP},           {"PromotionPackage Test", PromotionPackage},
-        {"InApp Test", InApp},      {"Reward AD", RewardAD},      {"AD", AD},
-        {"Dorle", Dorle},           {"Facebook", Facebook},       {"ETC", Etc},
-        {"Scroll", Scroll},         {"TrophyBoost", TrophyBoost}, {"SeasonPass", SeasonPass},
-        {"WorldClass", WorldClass}, {"VexorLeague", VexorLeague},
+        {"Ingame", Ingame},
+        {"Stadium", Stadium},
+        {"Net", Net},
+        {"NetGame", NetGame},
+        {"NetPVP", NetPVP},
+        {"PromotionPackage Test", PromotionPackage},
+        {"InApp Test", InApp},
+        {"Reward AD", RewardAD},
+        {"AD", DebugEntries::AD},
+        {"Dorle", Dorle},
+        {"Facebook", Facebook},
+        {"ETC", Etc},
+        {"Scroll", Scroll},
+        {"TrophyBoost", TrophyBoost},
+        {"SeasonPass", SeasonPass},
+        {"WorldClass", WorldClass},
+        {"VexorLeague", DebugEntries::VexorLeague},
     };
     return Categories;
 }

@@ -8,14 +8,14 @@ namespace Platform {
 
 namespace {
 
-LocalSocialNetwork& Sdk() { return LocalSocialNetwork::Instance(); }
+LocalSocialNetwork& SocialNetwork() { return LocalSocialNetwork::Instance(); }
 
 template<class T, class Listener> Routine<> PassOn(Routine<T> routine, Listener listener) {
     listener(co_await routine);
 }
 
 Routine<std::shared_ptr<Texture>> DownloadPicture(std::string userId) {
-    std::shared_ptr<Texture> picture = co_await Sdk().Picture(std::move(userId));
+    std::shared_ptr<Texture> picture = co_await SocialNetwork().Picture(std::move(userId));
     Log(Format("Facebook FB API :: {0}", picture ? "Success" : "ProtocolError"));
     co_return picture;
 }
@@ -28,8 +28,8 @@ void FacebookPlatform::Init() {
 }
 
 Routine<> FacebookPlatform::StartSdk() {
-    co_await Sdk().Initialize();
-    if (Sdk().IsInitialized()) {
+    co_await SocialNetwork().Initialize();
+    if (SocialNetwork().IsInitialized()) {
         Log("Init FB.ActivateApp");
         AnalyticsSink::Add(AnalyticsSink::eService::SocialNetwork, "ActivateApp");
     }
@@ -39,19 +39,19 @@ Routine<> FacebookPlatform::StartSdk() {
 void FacebookPlatform::Login(Callback<const std::string&> onResult) { Run(PassOn(LoginAsync(), std::move(onResult))); }
 
 Routine<std::string> FacebookPlatform::LoginAsync() {
-    if (!IsOff()) co_await Sdk().Initialize();
-    const LocalSocialNetwork::LoginResult result = co_await Sdk().LogIn();
+    if (!IsOff()) co_await SocialNetwork().Initialize();
+    const LocalSocialNetwork::LoginResult result = co_await SocialNetwork().LogIn();
     if (LocalSocialNetwork::LogOutcome(result)) FacebookUserID = result.userId;
     co_return result.userId;
 }
 
 void FacebookPlatform::LogInWithReadPermissions(Callback<const LocalSocialNetwork::LoginResult&> callback) {
-    Run(PassOn(Sdk().LogIn(), std::move(callback)));
+    Run(PassOn(SocialNetwork().LogIn(), std::move(callback)));
 }
 
 void FacebookPlatform::Logout() {
-    if (!Sdk().IsLoggedIn()) return;
-    Sdk().LogOut();
+    if (!SocialNetwork().IsLoggedIn()) return;
+    SocialNetwork().LogOut();
     FacebookUserID.clear();
     FacebookName.clear();
 }
@@ -67,8 +67,8 @@ void FacebookPlatform::GetFacebookName(Callback<const std::string&> callback) {
 
 Routine<std::string> FacebookPlatform::LookUpName() {
     FacebookName.clear();
-    if (!Sdk().IsLoggedIn() || !Sdk().IsInitialized()) co_return "";
-    FacebookName = co_await Sdk().FirstName();
+    if (!SocialNetwork().IsLoggedIn() || !SocialNetwork().IsInitialized()) co_return "";
+    FacebookName = co_await SocialNetwork().FirstName();
     co_return FacebookName;
 }
 

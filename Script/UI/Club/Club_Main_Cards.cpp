@@ -22,7 +22,7 @@
 #include "engine/ui/Sprite.h"
 
 using namespace ClubUI;
-using namespace Tcp::Session::Game;
+namespace Game = Tcp::Session::Game;
 using ClientGameData::Goods;
 using Network::PacketErrorCode;
 using Platform::Analytics;
@@ -30,15 +30,15 @@ using Platform::Analytics;
 namespace {
 
 // Stores the totals, and lets what they add fly from a place in the world to the currency bar.
-void Collect(const Records<pd_Goods>& totals, Vec3 from) {
-    Records<pd_Goods> grown = totals;
+void Collect(const Records<PacketData::pd_Goods>& totals, Vec3 from) {
+    Records<PacketData::pd_Goods> grown = totals;
     std::erase_if(grown,
                   [](auto& total) { return total->goods_value <= Model<Goods>().GetGoodsValue(total->goods_idn); });
     Model<Goods>().SetGoodsData(totals, false);
     if (MoneyUI* bar = MoneyUI::Find()) bar->PlayGoodsAnim_Results(grown, from);
 }
 
-void ApplyDonation(const std::shared_ptr<Tcp::Club::Donation>& request, const ClubDonateAck& answer, Vec3 from) {
+void ApplyDonation(const std::shared_ptr<Tcp::Club::Donation>& request, const Game::ClubDonateAck& answer, Vec3 from) {
     for (const auto& total : answer.result_goods) {
         const int64_t gain = total->goods_value - Model<Goods>().GetGoodsValue(total->goods_idn);
         if (total->goods_idn == eGoodsType::GOLD && gain > 0)
@@ -95,10 +95,10 @@ void Club_Main::OnClick_CardRequest() {
 }
 
 Routine<> Club_Main::RequestCards() {
-    ClubRequestCards request;
+    Game::ClubRequestCards request;
     request.player_idn = co_await KXUIManager::Instance()->OpenUI<PopupClubCardRequest>()->Show();
     if (request.player_idn == 0) co_return;
-    ServerInfo::C2S_SendSession(request, {.apply = [](const ClubRequestCardsAck& answer) {
+    ServerInfo::C2S_SendSession(request, {.apply = [](const Game::ClubRequestCardsAck& answer) {
                                     Relations().SetRequestCardTime(answer.reset_request_cards_at, true);
                                 }});
 }
@@ -109,12 +109,12 @@ Routine<> Club_Main::ResetRequestTime() {
         co_return;
     const auto choice = co_await KXUIManager::Instance()->OpenUI<PopupClubRequest>()->ShowResetRequest();
     if (choice.m_Event != PopupClubRequest::eEvent::Confirm) co_return;
-    const auto apply = [price = PriceOfNextCardRequest()](const ClubRequestCardsResetAck& answer) {
+    const auto apply = [price = PriceOfNextCardRequest()](const Game::ClubRequestCardsResetAck& answer) {
         Relations().SetRequestCardTime(ServerInfo::ServerTime(), false);
         Model<Goods>().SetGoodsData(answer.result_goods, true);
         Analytics::CustomEvent("sinked_gems", "speed_up_request_card", price);
     };
-    ServerInfo::C2S_SendSession(ClubRequestCardsReset(), {.apply = apply});
+    ServerInfo::C2S_SendSession(Game::ClubRequestCardsReset(), {.apply = apply});
 }
 
 // ---- the feed's buttons
@@ -133,12 +133,12 @@ void Club_Main::Donate(const ClubChatListItem_Donation& row) {
     if (ServerInfo::IsWaiting()) return;
     const auto wanted = row.GetInfo<Tcp::Club::Donation>();
     LogDonation(*wanted);
-    ClubDonate request;
+    Game::ClubDonate request;
     request.seq = wanted->Seq;
     request.reuqest_accountIdx = wanted->AccountIdx;
     const Vec3 from = row.m_ButtonDonate->place.Position();
     SendUserChange(request,
-                   {.apply = [=](const ClubDonateAck& answer) { ApplyDonation(wanted, answer, from); },
+                   {.apply = [=](const Game::ClubDonateAck& answer) { ApplyDonation(wanted, answer, from); },
                     .owner = this,
                     .refused = [this](PacketErrorCode code) { OnDonationRefused(code); }},
                    {});
@@ -147,16 +147,17 @@ void Club_Main::Donate(const ClubChatListItem_Donation& row) {
 // These two refusals mean that the day's counts differ from the server's.
 void Club_Main::OnDonationRefused(PacketErrorCode code) {
     if (code != PacketErrorCode::ClubMaxedDonate && code != PacketErrorCode::ClubDailyDonateFull) return;
-    ServerInfo::C2S_SendSession(ClubLobby(), {.apply = [](const ClubLobbyAck& answer) { Relations().SetData(answer); },
-                                              .owner = this,
-                                              .end = [this] { m_TableChat->Refresh(); }});
+    ServerInfo::C2S_SendSession(Game::ClubLobby(),
+                                {.apply = [](const Game::ClubLobbyAck& answer) { Relations().SetData(answer); },
+                                 .owner = this,
+                                 .end = [this] { m_TableChat->Refresh(); }});
 }
 
 void Club_Main::ClaimGift(const ClubChatListItem_Gift& row) {
     const auto gift = row.GetInfo<Tcp::Club::ClubGift>();
-    ClubClaimGift request;
+    Game::ClubClaimGift request;
     request.seq = gift->Seq;
-    const auto apply = [gift, from = row.m_SpriteRewardIcon->Place().Position()](const ClubClaimGiftAck& answer) {
+    const auto apply = [gift, from = row.m_SpriteRewardIcon->Place().Position()](const Game::ClubClaimGiftAck& answer) {
         ReportGift(gift->TableID);
         Collect(answer.result_goods, from);
         gift->IsReceived = true;

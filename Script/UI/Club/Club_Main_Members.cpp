@@ -12,7 +12,8 @@
 #include "engine/ui/Widget.h"
 
 using namespace ClubUI;
-using namespace Tcp::Session::Game;
+using namespace PacketData;
+namespace Game = Tcp::Session::Game;
 using Network::PacketErrorCode;
 
 namespace {
@@ -66,9 +67,9 @@ void Club_Main::OnClickItem_Memeber(ClubMemberListItem& listItem, ClubMemberList
 // The profile screen itself removes, promotes and demotes; the list follows through the club's notices.
 void Club_Main::OpenProfile(std::shared_ptr<pd_ClubMember> member) {
     if (IsMe(member->account_idx)) return KXUIManager::Instance()->OpenUI<Profile_Common>()->Set_Me();
-    OpponentInfo request;
+    Game::OpponentInfo request;
     request.opponent_idx = member->account_idx;
-    const auto show = [this, member](const OpponentInfoAck& answer) {
+    const auto show = [this, member](const Game::OpponentInfoAck& answer) {
         if (Active()) KXUIManager::Instance()->OpenUI<Profile_Common>()->Set_ClubMember(answer, *member);
     };
     SendOnce(request, {.owner = this, .show = show});
@@ -102,6 +103,8 @@ void Club_Main::InitApply() {
 }
 
 void Club_Main::OnClickItem_Apply(ClubApplyListItem& listItem, ClubApplyListItem::eEvent eventType) {
-    if (eventType == ClubApplyListItem::eEvent::Accept) Decide<ClubJoinRequestAccept>(listItem.JoinUser().account_idx);
-    if (eventType == ClubApplyListItem::eEvent::Deny) Decide<ClubJoinRequestDeny>(listItem.JoinUser().account_idx);
+    if (eventType == ClubApplyListItem::eEvent::Accept)
+        Decide<Game::ClubJoinRequestAccept>(listItem.JoinUser().account_idx);
+    if (eventType == ClubApplyListItem::eEvent::Deny)
+        Decide<Game::ClubJoinRequestDeny>(listItem.JoinUser().account_idx);
 }

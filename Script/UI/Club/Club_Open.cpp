@@ -8,17 +8,19 @@
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/ScreenSample.h"
 
-using namespace Tcp::Session::Game;
+namespace Game = Tcp::Session::Game;
 
 Answer<bool> Club_Open::Show() {
     const Answer<bool> closed = NewAnswer();
     m_isAsking = true;
     m_isTouched = false;
-    const auto apply = [](const ClubActiveAck&) { ServerInfo::Instance()->m_ConnectAck->user_info->ClubActive = true; };
-    ServerInfo::C2S_SendSession(ClubActive(), {.apply = apply, .owner = this, .end = [this] {
-                                                   m_isAsking = false;
-                                                   if (m_isTouched) Finish(true);
-                                               }});
+    const auto apply = [](const Game::ClubActiveAck&) {
+        ServerInfo::Instance()->m_ConnectAck->user_info->ClubActive = true;
+    };
+    ServerInfo::C2S_SendSession(Game::ClubActive(), {.apply = apply, .owner = this, .end = [this] {
+                                                         m_isAsking = false;
+                                                         if (m_isTouched) Finish(true);
+                                                     }});
     Start(PlaySounds());
     return closed;
 }

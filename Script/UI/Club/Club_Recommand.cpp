@@ -110,30 +110,30 @@ void Club_Recommand::OnChange_Invited(int64_t clubIdx) {
 
 // ---- picking a club
 
-void Club_Recommand::SelectClub(::ClubInfo::Club club) {
+void Club_Recommand::SelectClub(ClubInfo::Club club) {
     mSelectedClub = std::move(club);
     m_GoLeft->SetActive(!mSelectedClub);
     m_GridRecommand->Refresh();
-    if (auto* info = KXUIManager::Instance()->GetUI<::ClubInfo>(); info && !mSelectedClub) info->OnClick_Close();
+    if (auto* info = KXUIManager::Instance()->GetUI<ClubInfo>(); info && !mSelectedClub) info->OnClick_Close();
 }
 
 void Club_Recommand::OnClickItem_Club(ClubListItem& row) {
-    const ::ClubInfo::Club club = row.m_ClubInfo;
+    const ClubInfo::Club club = row.m_ClubInfo;
     SelectClub(club);
-    Start(OnActionEvent_ClubInfo(club, KXUIManager::Instance()->OpenUI<::ClubInfo>()->ShowYourClub(club, false)));
+    Start(OnActionEvent_ClubInfo(club, KXUIManager::Instance()->OpenUI<ClubInfo>()->ShowYourClub(club, false)));
 }
 
 void Club_Recommand::OnClickItem_Invited(ClubListItemInvited& row, ClubListItemInvited::eEvent event) {
-    const ::ClubInfo::Club club = row.m_ClubInfo;
+    const ClubInfo::Club club = row.m_ClubInfo;
     if (event == ClubListItemInvited::eEvent::Accept) return AcceptInvitation(club->club_idx);
     if (event == ClubListItemInvited::eEvent::Deny) return DenyInvitation(club->club_idx);
     if (club == mSelectedClub) return SelectClub(nullptr);
     SelectClub(club);
-    Start(OnActionEvent_ClubInfo(club, KXUIManager::Instance()->OpenUI<::ClubInfo>()->ShowInvitedClub(club, false)));
+    Start(OnActionEvent_ClubInfo(club, KXUIManager::Instance()->OpenUI<ClubInfo>()->ShowInvitedClub(club, false)));
 }
 
-Routine<> Club_Recommand::OnActionEvent_ClubInfo(::ClubInfo::Club club, Answer<::ClubInfo::eEvent> outcome) {
-    if (co_await outcome == ::ClubInfo::eEvent::Error) {
+Routine<> Club_Recommand::OnActionEvent_ClubInfo(ClubInfo::Club club, Answer<ClubInfo::eEvent> outcome) {
+    if (co_await outcome == ClubInfo::eEvent::Error) {
         if (Clubs* clubs = ShownClubs()) std::erase(*clubs, club);
         InitClub();
     }

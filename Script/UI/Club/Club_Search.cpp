@@ -10,7 +10,8 @@
 #include "engine/ui/InputField.h"
 
 using namespace ClubUI;
-using namespace Tcp::Session::Game;
+using namespace PacketData;
+namespace Game = Tcp::Session::Game;
 
 void Club_Search::Focus(bool isNew) {
     BaseUI::Focus(isNew);
@@ -42,19 +43,19 @@ void Club_Search::OnClick_Search() {
     const std::string& typed = m_InputSearch->Value();
     if (typed.empty()) return ShowResult(mListSearchedUser, eString::None);
     if (typed.starts_with('#')) return SearchByTag(typed.substr(1));
-    ClubUserSearch request;
+    Game::ClubUserSearch request;
     request.nickname = typed;
-    const auto show = [this](const ClubUserSearchAck& answer) {
+    const auto show = [this](const Game::ClubUserSearchAck& answer) {
         ShowResult(answer.users, eString::Club_Invite_List_Info_Nosearch);
     };
     SendOnce(request, {.owner = this, .show = show});
 }
 
 void Club_Search::SearchByTag(std::string_view tag) {
-    ClubUserSearchTag request;
+    Game::ClubUserSearchTag request;
     request.account_idx = pd_Common::GetUID(tag);
     if (request.account_idx < 1) return ShowResult({}, eString::Club_Invite_Notice_Tag);
-    const auto show = [this](const ClubUserSearchTagAck& answer) {
+    const auto show = [this](const Game::ClubUserSearchTagAck& answer) {
         if (!answer.user) return ShowResult({}, eString::Club_Invite_Notice_Tag);
         if (answer.user->club_idx > 0) return ShowResult({}, eString::Club_Invite_Notice_AlreadyClub);
         ShowResult({answer.user}, eString::None);
@@ -86,7 +87,7 @@ void Club_Search::OnClickItem_SearchUser(ClubMemberListItem& row, ClubMemberList
 
 // The profile screen sends the invitation.
 Routine<> Club_Search::OfferInvitation(User user) {
-    OpponentInfo request;
+    Game::OpponentInfo request;
     request.opponent_idx = user->account_idx;
     const auto answer = co_await ServerInfo::IC2S_Send(request);
     if (!answer) co_return;

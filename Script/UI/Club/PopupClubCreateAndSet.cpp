@@ -17,7 +17,8 @@
 #include "engine/ui/StateLooks.h"
 
 using namespace ClubUI;
-using namespace Tcp::Session::Game;
+using namespace PacketData;
+namespace Game = Tcp::Session::Game;
 using Platform::Analytics;
 
 namespace {
@@ -27,7 +28,7 @@ template<class T> auto SettingsOf(T& club) {
     return std::tie(club.desc, club.location, club.logo, club.required_elo, club.type);
 }
 
-void ApplyFounding(const ClubCreateAck& answer) {
+void ApplyFounding(const Game::ClubCreateAck& answer) {
     if (answer.create_cooldown != 0) return;
     const int cost = GameConfig::ClubCreateCost();
     Model<ClientGameData::Goods>().AddGoodsData(eGoodsType::GOLD, -cost, true);
@@ -144,9 +145,9 @@ void PopupClubCreateAndSet::OnClick_Create() {
     if (!CheckName(m_InputClubName->Value())) return;
     mClubInfo.name = m_InputClubName->Value();
     mClubInfo.desc = m_InputClubDescription->Value();
-    ClubCreate request;
+    Game::ClubCreate request;
     request.club_info = std::make_shared<pd_ClubInfo>(mClubInfo);
-    const auto show = [this](const ClubCreateAck& answer) {
+    const auto show = [this](const Game::ClubCreateAck& answer) {
         if (answer.create_cooldown != 0) ShowToast(eString::Club_Create_Notice_Disbanding);
         Finish(answer.create_cooldown == 0);
     };
@@ -157,7 +158,7 @@ void PopupClubCreateAndSet::OnClick_Save() {
     mClubInfo.desc = m_InputClubDescription->Value();
     const auto club = Joined().m_ClubInfo;
     if (SettingsOf(mClubInfo) == SettingsOf(*club)) return Finish(false);
-    ClubSettings request;
+    Game::ClubSettings request;
     request.club_idx = club->club_idx;
     SettingsOf(request) = SettingsOf(mClubInfo);
     SendOnce(request, {.apply = [club, request](const auto&) { SettingsOf(*club) = SettingsOf(request); },

@@ -14,7 +14,8 @@
 #include "engine/ui/Toggle.h"
 
 using namespace ClubUI;
-using namespace Tcp::Session::Game;
+using namespace PacketData;
+namespace Game = Tcp::Session::Game;
 using ClubRules::StepAround;
 
 void PopupClubSearchOption::Show(Callback<const Found&> onSearch) {
@@ -25,7 +26,7 @@ void PopupClubSearchOption::Show(Callback<const Found&> onSearch) {
 }
 
 void PopupClubSearchOption::OnUpdateSearchFilter() {
-    const ClubSearchFilter& filter = mClubSearchFilter;
+    const Game::ClubSearchFilter& filter = mClubSearchFilter;
     m_InputClubName->Set(filter.club_name, false);
     m_LabelClubLocation->SetText(LocationName(filter.location));
     Write(m_LabelMinMembers, filter.member_min);
@@ -53,13 +54,13 @@ Routine<> PopupClubSearchOption::PickLocation() {
 }
 
 void PopupClubSearchOption::OnClick_MinMember(int direction) {
-    ClubSearchFilter& filter = mClubSearchFilter;
+    Game::ClubSearchFilter& filter = mClubSearchFilter;
     filter.member_min = StepAround(filter.member_min, direction, 1, filter.member_max);
     OnUpdateSearchFilter();
 }
 
 void PopupClubSearchOption::OnClick_MaxMember(int direction) {
-    ClubSearchFilter& filter = mClubSearchFilter;
+    Game::ClubSearchFilter& filter = mClubSearchFilter;
     filter.member_max =
         StepAround(filter.member_max, direction, filter.member_min, GameConfig::ClubMemberMaxCount() - 1);
     OnUpdateSearchFilter();
@@ -91,17 +92,17 @@ void PopupClubSearchOption::OnClick_Reset() {
 void PopupClubSearchOption::OnClick_Confirm() {
     if (Extensions::IsInitData(&mClubSearchFilter)) return OnClick_BackByList(std::nullopt);
     if (mClubSearchFilter.club_name.starts_with('#')) return SearchByTag(mClubSearchFilter.club_name.substr(1));
-    const auto show = [this](const ClubSearchFilterAck& answer) {
+    const auto show = [this](const Game::ClubSearchFilterAck& answer) {
         OnClick_BackByList(WithoutClosed(answer.club_list));
     };
     SendOnce(mClubSearchFilter, {.owner = this, .show = show});
 }
 
 void PopupClubSearchOption::SearchByTag(std::string_view tag) {
-    ClubSearchTag request;
+    Game::ClubSearchTag request;
     request.club_idx = pd_Common::GetUID(tag);
     if (request.club_idx == -1) return ShowToast(eString::Club_Search_Info_TagMsg_Not);
-    const auto show = [this](const ClubSearchTagAck& answer) {
+    const auto show = [this](const Game::ClubSearchTagAck& answer) {
         OnClick_BackByList(answer.club_info ? Records<pd_Club>{answer.club_info} : Records<pd_Club>());
     };
     SendOnce(request, {.owner = this, .show = show});

@@ -37,7 +37,6 @@
 
 using namespace ClientGameData;
 using namespace PacketData;
-using enum Shop_BuyPopup::ePopupType;
 
 namespace {
 
@@ -75,7 +74,7 @@ DateTime DailyShopEnd() { return Model<UserInfo>().Data().DailyShopExpiredAt; }
 void Shop_BuyPopup::Set(const pd_DailySlotInfo& slot, Callback<> onConfirmBuy) {
     const auto* row = TableOf<PlayerCardTable>().Get_BasePlayerCardData(slot.card_idn);
     if (!row) return Hide();
-    Reset(PlayerCard, PlainTile);
+    Reset(ePopupType::PlayerCard, PlainTile);
     OnConfirmBuy = std::move(onConfirmBuy);
     m_title->SetText(KFSLocalization::GetPlayerName(row->PlayerName));
     m_text->SetText(Format("{0} x{1:n0}", KFSLocalization::GetCardGrade(row->CardGrade, false), slot.card_count));
@@ -101,7 +100,7 @@ void Shop_BuyPopup::Set(const pd_ShopItemInfo& item) {
         ShowGoods(item);
     } else {
         const int league = Model<SeasonInfo>().Get_MyLeagueTier();
-        Reset(Box, PlainTile);
+        Reset(ePopupType::Box, PlainTile);
         m_title->SetText(KFSLocalization::Get(item.ShopItemID));
         m_prize->sprite = item.Thumb;
         m_summary->Set(
@@ -134,7 +133,7 @@ void Shop_BuyPopup::BuyItem(const pd_ShopRefreshWithDetails& entry, Callback<> o
 }
 
 void Shop_BuyPopup::Set_Emoji(const pd_DailyShopUniformEmojiData& slot, Callback<> onConfirmBuy) {
-    Reset(Emoji, "pack_slot_img_emoji");
+    Reset(ePopupType::Emoji, "pack_slot_img_emoji");
     OnConfirmBuy = std::move(onConfirmBuy);
     ShowEmojis({slot.item_idn});
     Sell(
@@ -143,14 +142,14 @@ void Shop_BuyPopup::Set_Emoji(const pd_DailyShopUniformEmojiData& slot, Callback
 }
 
 void Shop_BuyPopup::Set_Emoji(const std::vector<int32_t>& emojiIDNs) {
-    Reset(Emoji, "pack_slot_img_emoji");
+    Reset(ePopupType::Emoji, "pack_slot_img_emoji");
     ShowEmojis(emojiIDNs);
     Set_Confirm();
 }
 
 Answer<bool> Shop_BuyPopup::Set_AppearanceAsync(const StaticData::sd_Appearance& appearance) {
     const bool isFrame = appearance.ProfileType == pe_ItemType::Frame;
-    Reset(isFrame ? Frame : Icon, PlainTile);
+    Reset(isFrame ? ePopupType::Frame : ePopupType::Icon, PlainTile);
     const Answer<bool> result = completionSource.emplace();
     m_title->SetText(KFSLocalization::Get(isFrame ? "Shop_Frame" : "Shop_Picture"));
     m_text->SetText(KFSLocalization::Get("Shop_ForProfile"));
@@ -165,7 +164,7 @@ Answer<bool> Shop_BuyPopup::Set_AppearanceAsync(const StaticData::sd_Appearance&
 
 Answer<bool> Shop_BuyPopup::Set_EventPackage(const pd_EventPackage& package) {
     const bool isEmoji = package.package_type == ePackageType::Emoji;
-    Reset(EventPackage, isEmoji ? "pack_slot_img_emoji" : "pack_slot_img_uniform");
+    Reset(ePopupType::EventPackage, isEmoji ? "pack_slot_img_emoji" : "pack_slot_img_uniform");
     const Answer<bool> result = completionSource.emplace();
     if (isEmoji) {
         ShowEmojis(package.item_id);
@@ -184,7 +183,7 @@ void Shop_BuyPopup::Set_SeasonPass(Callback<> onConfirmBuy, bool directBuy) {
     const SeasonInfo& season = Model<SeasonInfo>();
     const auto price = ShopOrders::PriceOfPass(ePassCategory::SeasonPass);
     if (!price || !season.SeasonPassData) return Hide();
-    Reset(GoldenPass, "pack_slot_img_pass");
+    Reset(ePopupType::GoldenPass, "pack_slot_img_pass");
     OnConfirmBuy = std::move(onConfirmBuy);
     m_title->SetText(Extensions::Get(eString::Seasonpass_Buypopup_Info_Title));
     m_text->SetText(Extensions::Format(eString::Seasonpass_Buypopup_Info_perks,
@@ -208,7 +207,7 @@ void Shop_BuyPopup::Reset(ePopupType layout, std::string_view backTile) {
     m_UIType = layout;
     mTaskResult = false;
     OnConfirmBuy = {};
-    SetLookIfAny(Object(), layout == Box || layout == GoldenPass ? NameOf(layout) : "Goods");
+    SetLookIfAny(Object(), layout == ePopupType::Box || layout == ePopupType::GoldenPass ? NameOf(layout) : "Goods");
     m_picture->sprite = backTile;
     m_prize->sprite = "None";
     m_text->SetText("");
@@ -316,12 +315,12 @@ void Shop_BuyPopup::OnPurchaseEnd(PurchaseEnd end) {
         return;
     }
     switch (m_UIType) {
-    case PlayerCard: return Set_Confirm();
-    case Emoji:
+    case ePopupType::PlayerCard: return Set_Confirm();
+    case ePopupType::Emoji:
         PopupManager::Instance()->Open_Popup_Toast(KFSLocalization::Get("Shop_EmojiBought"));
         return Set_Confirm();
-    case Frame:
-    case Icon: return MoveItem();
+    case ePopupType::Frame:
+    case ePopupType::Icon: return MoveItem();
     default: return Hide();
     }
 }

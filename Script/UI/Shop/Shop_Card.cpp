@@ -34,7 +34,7 @@ using namespace PacketData;
 
 namespace {
 
-bool IsWalletFull(eGoodsType goods) { return Model<ClientGameData::Goods>().IsMaxGoods(goods); }
+bool IsWalletFull(eGoodsType goods) { return Model<Goods>().IsMaxGoods(goods); }
 bool YieldsShards(const pd_DailySlotInfo& slot) { return KXUtil::GetShardCount(slot.card_idn, slot.card_count) > 0; }
 
 // Also what the player has since won elsewhere is no longer for sale.

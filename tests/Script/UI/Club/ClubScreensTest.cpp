@@ -3,6 +3,7 @@
 #include "Script/ClientGameData/Goods.h"
 #include "Script/ClientGameData/ModelEvents.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
+#include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Tables/Records/Leagues.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/SampleWorld.h"
