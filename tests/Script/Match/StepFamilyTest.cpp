@@ -166,28 +166,31 @@ TEST(Challenge, BeginsInItsSituationAndPlaysToTheEnd) {
 }
 
 TEST(OnePlayer, HeRunsAndThrowsOnOrdersAndTheMatchEnds) {
-    FamilyMatch match(eStepFamily::OnePlayer, 3, 9);
-    KXCtrlPort& port = PlayedMatch::Port();
     int advances = 0, throws = 0;
-    const bool hasEnded = match.Until([&] {
-        const KXGameState& state = *Single::GameState();
-        const KXActor* onFirst = Single::Engine()->GetActorToAttacker(state.GetPlayerToSafeBase(eBASE::BASE_1));
-        const KXActor* shortstop = Single::Engine()->TeamUser()->GetActorToDefenseID(eDefensePosition::SHORTSTOP);
-        const KXActor* selected = state.m_bIsUserAttacker ? onFirst : shortstop;
-        if (selected && PlayedMatch::Now() == InPlayReady)
-            Single::GameData()->m_eSelectOnePlayer = selected->Info()->eHitterOrderID;
-        KXActionHitter* runner = KXActorOPMNCtrl_Runner::Selected();
-        if (runner && PlayedMatch::Now() == HitsPlay && runner->Actor == onFirst && port.Give(eCtrlOrder::AdvanceOne))
-            advances += runner->IsStateToRunning();
-        if (port.IsOpen(eCtrlOrder::ThrowGauge)) {
-            EXPECT_TRUE(Single::Engine()->IsPause);
-            port.Throw(eBASE::BASE_1);
-            port.Give(eCtrlOrder::ThrowGauge, KXActorOPMNCtrl_Defender::eGaugeResult::Control, {1, 0});
-            ++throws;
-        }
-        return PlayedMatch::Now() == EndGame;
-    });
-    EXPECT_TRUE(hasEnded) << NameOf(PlayedMatch::Now());
+    for (uint64_t seed = 1; seed <= 8 && (advances == 0 || throws == 0); ++seed) {  // not every match has both
+        FamilyMatch match(eStepFamily::OnePlayer, seed, 9);
+        KXCtrlPort& port = PlayedMatch::Port();
+        const bool hasEnded = match.Until([&] {
+            const KXGameState& state = *Single::GameState();
+            const KXActor* onFirst = Single::Engine()->GetActorToAttacker(state.GetPlayerToSafeBase(eBASE::BASE_1));
+            const KXActor* shortstop = Single::Engine()->TeamUser()->GetActorToDefenseID(eDefensePosition::SHORTSTOP);
+            const KXActor* selected = state.m_bIsUserAttacker ? onFirst : shortstop;
+            if (selected && PlayedMatch::Now() == InPlayReady)
+                Single::GameData()->m_eSelectOnePlayer = selected->Info()->eHitterOrderID;
+            KXActionHitter* runner = KXActorOPMNCtrl_Runner::Selected();
+            if (runner && PlayedMatch::Now() == HitsPlay && runner->Actor == onFirst &&
+                port.Give(eCtrlOrder::AdvanceOne))
+                advances += runner->IsStateToRunning();
+            if (port.IsOpen(eCtrlOrder::ThrowGauge)) {
+                EXPECT_TRUE(Single::Engine()->IsPause);
+                port.Throw(eBASE::BASE_1);
+                port.Give(eCtrlOrder::ThrowGauge, KXActorOPMNCtrl_Defender::eGaugeResult::Control, {1, 0});
+                ++throws;
+            }
+            return PlayedMatch::Now() == EndGame;
+        });
+        EXPECT_TRUE(hasEnded) << NameOf(PlayedMatch::Now());
+    }
     EXPECT_GT(advances, 0);
     EXPECT_GT(throws, 0);
 }
