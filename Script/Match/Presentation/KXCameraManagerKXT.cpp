@@ -147,7 +147,9 @@ bool KXCameraManagerKXT::IsWinningRunOn() const {
     const KXGameState& state = *Single::GameState();
     if (!state.IsLastInning() || !state.IsBottomInning() || Single::GameStep()->GetCurrentStep() >= eGameStep::EndGame)
         return false;
-    if (m_bWinningRun && state.IsWinToAttacker()) return true;
+    // The umpire counts the run a few ticks after the runner's foot is on the plate.
+    if (m_bWinningRun && (state.IsWinToAttacker() || Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay)))
+        return true;
     const KXActionHitter* pRunner = state.GetActionToLineBase(eBASE::BASE_3);
     return pRunner && state.IsSameScore() && !Single::GameStep()->IsCurrentStep(GameSteps::HomeRun) &&
            pRunner->Actor->GetPosition(true).Flat().Length() < LastSteps;

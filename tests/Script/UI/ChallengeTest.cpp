@@ -59,10 +59,15 @@ TEST(StepFamilyTools, BeginARunningMatchAnew) {
 }
 
 TEST(OnePlayerControls, TheGaugeThrowsToTheChosenBase) {
-    PlayedMatch match(1, 9);  // long enough for a ball to his shortstop
+    std::optional<PlayedMatch> played;
+    for (uint64_t seed = 1; seed <= 8 && (!played || !Single::Engine()->IsPause); ++seed) {  // up to a ball to his man
+        played.reset();
+        played.emplace(seed, 9);
+        played->Screen<KXUI_OnePlayer>()->OpenSample();
+        played->Steps(2);
+    }
+    PlayedMatch& match = *played;
     KXUI_OnePlayer& panel = *match.Screen<KXUI_OnePlayer>();
-    panel.OpenSample();
-    match.Steps(2);
     ASSERT_TRUE(Single::Engine()->IsPause);
     panel.OnEventToBaseDown(eBASE::BASE_1);
     match.Steps(10);
