@@ -123,7 +123,7 @@ TEST(Time, ANewSeasonComesWithTheNextConnect) {
     EXPECT_TRUE(ann.login.seasonpass_new_info->is_new && !ann.login.seasonpass_new_info->is_goldenpass);
     EXPECT_EQ(ann.login.trophy_rewarded_list, std::vector{1010});
     // Two steps of the old pass were within reach and unclaimed: gold, and a uniform that no gift can hold.
-    const pd_GiftInfo& gift = ann.Stored().gifts.back();
+    const pd_GiftInfo gift = ann.Stored().gifts.back();
     EXPECT_EQ(std::tuple(gift.title, gift.item_type, gift.item_value), std::tuple("Pass", pe_ItemType::Goods, 300));
     EXPECT_EQ(ann.login.is_gift_notify, GiftNotiType::Gift);
     EXPECT_EQ(ann.login.appearance_info.size(), looks + 1);
