@@ -33,8 +33,6 @@ constexpr int32_t FirstUmpire = 1;
 constexpr float BehindPlate = -1.6f;
 constexpr std::string_view Crouching = "Catcher_Idle", TakesRosin = "_Ready01_";
 
-constexpr float BigHead = 1.3f;
-
 bool IsPlay(eGameStep step) {
     return step >= eGameStep::EnterHitter && step <= eGameStep::InPlayEnd && step != eGameStep::HomeRunAction &&
            step != eGameStep::ChangeWait;
@@ -104,16 +102,6 @@ bool StandsStill(ePoseKind kind) {
            kind == ePoseKind::BatWait || kind == ePoseKind::Crouch || kind == ePoseKind::UmpireReady;
 }
 
-// In capitals; a short name in Hangul is spread out.
-std::string NameOnBack(const std::string& name) {
-    constexpr size_t Syllable = 3;  // bytes
-    const std::string hangul = KXUtil::GetStringOnlyKorean(name);
-    const auto syllable = [&](size_t index) { return hangul.substr(index * Syllable, Syllable); };
-    if (hangul.size() == 2 * Syllable) return syllable(0) + "  " + syllable(1);
-    if (hangul.size() == 3 * Syllable) return syllable(0) + " " + syllable(1) + " " + syllable(2);
-    return Upper(name);
-}
-
 // How readily he makes room for another; 0: he stays where the match has him.
 float Yielding(const StadiumPicture::Figure& figure) {
     const ePoseKind kind = figure.pose.kind;
@@ -154,8 +142,8 @@ void MatchFigures::Note(int cuts) {
     for (Person& person : m_people) person.seen = false;
     const KXGameEngineKXT* engine = Single::Engine();
     if (engine->TeamUser() && engine->TeamOpponent()) {
-        NoteTeam(*engine->GetTeamToAway(), false);
-        NoteTeam(*engine->GetTeamToHome(), true);
+        NoteTeam(*engine->GetTeamToAway());
+        NoteTeam(*engine->GetTeamToHome());
         if (engine->Judge())
             for (const auto& [type, action] : engine->Judge()->Action()) {
                 const int which = static_cast<int>(type);
@@ -181,7 +169,7 @@ void MatchFigures::Note(int cuts) {
         if (!person.seen) person.before = person.now;
 }
 
-void MatchFigures::NoteTeam(const KXTeam& team, bool home) {
+void MatchFigures::NoteTeam(const KXTeam& team) {
     const TeamLook dress = LookOfTeam(team);
     // The match hides the catcher where he would stand before a batter's eye: he is there all the same.
     const KXActor* catcher = IsPlay(Single::GameStep()->GetCurrentStep())
@@ -192,11 +180,7 @@ void MatchFigures::NoteTeam(const KXTeam& team, bool home) {
         const bool crouches = actor == catcher && !actor->IsActiveActor();
         if (!crouches && !actor->IsActiveActor()) continue;
         const KXPlayerInfo& info = *actor->Info();
-        FigureLook look = LookOf(*info.m_pCardData, dress.uniform,
-                                 team.m_wearsHomeSet.value_or(home) ? eHomeGround::Home : eHomeGround::Away);
-        look.team = dress.colour;
-        if (Single::GameInfo()->BigHeadMode) look.build.head *= BigHead;
-        look.name = NameOnBack(info.strPlayerName());
+        FigureLook look = LookOfPlayer(info, team, dress);
         look.eyesShut = actor->Model()->AreEyesShut();
         look.dustFront =
             info.eSlidingDir == eDirectionToSliding::Front || info.eSlidingDir == eDirectionToSliding::Double;

@@ -43,7 +43,7 @@ private:
         StadiumPicture::Figure figure;
     };
     Person& PersonOf(int32_t id);
-    void NoteTeam(const KXTeam& team, bool home);
+    void NoteTeam(const KXTeam& team);
     void NotePerson(int32_t id, const Stand& now, const FigureLook& look);
     void Improvise(Person& person, float seconds) const;
     void KeepApart(float seconds);

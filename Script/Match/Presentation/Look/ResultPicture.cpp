@@ -1,13 +1,17 @@
 #include "Script/Match/Presentation/Look/ResultPicture.h"
 
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
+#include "Script/Match/Presentation/Look/MatchFigures.h"
+#include "Script/Match/Presentation/Look/TeamLook.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Network/Messages/Relay.h"
 
@@ -36,6 +40,20 @@ void ResultPicture::Meet(const StadiumPicture& picture) {
         if (team.size() == std::size(Spots) || figure.look.role == eFigureRole::Umpire) continue;
         const bool known = std::any_of(team.begin(), team.end(), [&](const auto& f) { return f.id == figure.id; });
         if (!known) team.push_back(figure);
+    }
+}
+
+// After a match that ended early, others of the team join those who were seen.
+void ResultPicture::Complete(std::vector<StadiumPicture::Figure>& shown, const KXTeam& team) {
+    const TeamLook dress = LookOfTeam(team);
+    for (const auto& [order, actor] : team.m_dicActorToEnter) {
+        if (shown.size() >= std::size(Spots)) return;
+        const int32_t id = MatchFigures::IdOf(actor);
+        if (!actor || std::ranges::count(shown, id, &StadiumPicture::Figure::id) > 0) continue;
+        StadiumPicture::Figure& figure = shown.emplace_back();
+        figure.id = id;
+        figure.look = LookOfPlayer(*actor->Info(), team, dress);
+        figure.scale = actor->Info()->BodySacale();
     }
 }
 
@@ -99,7 +117,9 @@ void ResultPicture::OnLate() {
     const bool lost = relayed ? relayed->game_result == PacketData::pe_GameResult::Lose : state.IsLoseToMyTeam();
     const bool won = relayed ? relayed->game_result == PacketData::pe_GameResult::Win : state.IsWinToMyTeam();
     const bool glad = won || (watched && lost);  // of a watched match the winners are shown
-    auto& team = m_teams[engine->TeamUser()->IsHome() != (watched && lost)];
+    const KXTeam& shownTeam = watched && lost ? *engine->TeamOpponent() : *engine->TeamUser();
+    auto& team = m_teams[shownTeam.IsHome()];
+    Complete(team, shownTeam);
     for (size_t i = 0; i < team.size(); ++i) {
         const Spot& spot = Spots[i];
         StadiumPicture::Figure& figure = team[i];

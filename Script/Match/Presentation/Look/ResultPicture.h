@@ -6,6 +6,8 @@
 #include "Script/Look/Char_eyeUV.h"
 #include "Script/Look/StadiumView.h"
 
+class KXTeam;
+
 class ResultPicture : public Component {
 public:
     int Order() const override { return -4; }  // after the match's picture, before the stadium's view
@@ -14,6 +16,7 @@ public:
 
 private:
     void Meet(const StadiumPicture& picture);
+    static void Complete(std::vector<StadiumPicture::Figure>& shown, const KXTeam& team);
     void WelcomeWinner(StadiumPicture& picture);
     std::vector<StadiumPicture::Figure> m_teams[2];  // visitors, home
     std::optional<StadiumPicture::Figure> m_winner;  // who has brought the winning run home

@@ -2,10 +2,13 @@
 
 #include "Script/Data/Model/Clubs.h"
 #include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Framework/Single.h"
 #include "Script/Look/CardLook.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXTeam.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/TeamData.h"
 #include "Script/Records/Teams.h"
 
@@ -35,12 +38,33 @@ std::string NameOfTeam(const TeamData& team) {
     return uniform.empty() ? std::string() : KFSLocalization::GetUniformName(uniform);
 }
 
+// In capitals; a short name in Hangul is spread out.
+std::string NameOnBack(const std::string& name) {
+    constexpr size_t Syllable = 3;  // bytes
+    const std::string hangul = KXUtil::GetStringOnlyKorean(name);
+    const auto syllable = [&](size_t index) { return hangul.substr(index * Syllable, Syllable); };
+    if (hangul.size() == 2 * Syllable) return syllable(0) + "  " + syllable(1);
+    if (hangul.size() == 3 * Syllable) return syllable(0) + " " + syllable(1) + " " + syllable(2);
+    return Upper(name);
+}
+
 }  // namespace
 
 TeamLook LookOfTeam(const KXTeam& team) {
     TeamLook look{NameOfTeam(*team.Info()), UniformOf(*team.Info()), ColourOf(*team.Info())};
     const KXTeam* home = Single::Engine()->GetTeamToHome();
     if (home && home != &team) look.colour = VisitorsColour(ColourOf(*home->Info()), look.colour);
+    return look;
+}
+
+FigureLook LookOfPlayer(const KXPlayerInfo& info, const KXTeam& team, const TeamLook& dress) {
+    constexpr float BigHead = 1.3f;
+    const bool isHome = &team == Single::Engine()->GetTeamToHome();
+    FigureLook look = LookOf(*info.m_pCardData, dress.uniform,
+                             team.m_wearsHomeSet.value_or(isHome) ? eHomeGround::Home : eHomeGround::Away);
+    look.team = dress.colour;
+    if (Single::GameInfo()->BigHeadMode) look.build.head *= BigHead;
+    look.name = NameOnBack(info.strPlayerName());
     return look;
 }
 

@@ -3,7 +3,9 @@
 // How a team of the running match is named and dressed. Figures, panels and the park's board all ask here.
 
 #include "Script/Game.h"
+#include "Script/Look/FigureLook.h"
 
+class KXPlayerInfo;
 class KXTeam;
 struct UniformInfoData;
 
@@ -15,4 +17,5 @@ struct TeamLook {
 
 // Visitors whose colour is hard to tell from the home team's wear another one.
 TeamLook LookOfTeam(const KXTeam& team);
+FigureLook LookOfPlayer(const KXPlayerInfo& info, const KXTeam& team, const TeamLook& dress);
 std::string VisitorsColour(std::string_view home, std::string_view own);

@@ -11,7 +11,6 @@
 #include "Script/UI/InGame/MatchEnd/KXUIEndGameResultManager_Step2.h"
 #include "Script/UI/InGame/PanelTable.h"
 #include "Script/UI/Widgets/OptionalParts.h"
-#include "engine/render/Theme.h"
 #include "engine/scene/Loop.h"
 
 void KXUI_EndGameResult::OnEnable() {
@@ -20,18 +19,10 @@ void KXUI_EndGameResult::OnEnable() {
     const KXGameState& cState = *Single::GameState();
     const bool bWatched = MatchKinds::Current() == MatchKinds::Watched;
     const bool bWon = !bWatched && cState.GetOutcomToMyTeam() == eOutcome::Win;
-    const std::string strOutcome =
-        KFSLocalization::Get("Ingame_Result_" + (bWatched ? "Final" : NameOf(cState.GetOutcomToMyTeam())));
-    const bool bCapitals = static_cast<unsigned char>(strOutcome.front()) < 0x80;  // syllables stand higher
-    const float fScale = bCapitals ? 1 : 0.78f;
-    constexpr int CheerSize = 205, PlainSize = 165;
-    m_pOutcome->fontSize = bWon ? CheerSize : PlainSize;
-    m_pOutcome->SetText(strOutcome);
-    m_pOutcome->Place().SetLocalScale({fScale, fScale, 1});
-    m_pOutcome->color = ColorOf(bWon ? "Tomato" : "Cream");
-    m_pOutcome->effect = bWon ? TextEffect::Shadow : TextEffect::Outline;  // cream alone is lost against a day's sky
-    m_pOutcome->effectDistance = bWon ? Vec2{0, 8} : Vec2{5, 5};
-    Show(m_pWon, bWon);
+    for (const auto& cPart : m_pWon) Show(cPart, bWon);
+    Show(m_pOutcome->Object().Parent(), !bWon);
+    Write(m_pOutcome,
+          KFSLocalization::Get("Ingame_Result_" + (bWatched ? "Final" : NameOf(cState.GetOutcomToMyTeam()))));
     Show(next, !bWatched);
     const auto WhoPlays = [&](bool bHome) {
         return KFSLocalization::Get(!bWatched && pEngine->TeamUser()->IsHome() == bHome ? "Ingame_Result_You"

@@ -16,8 +16,8 @@ public:
     void OnEnable() override;
     void OnNext();
 
-    Ref<engine::Label> m_pOutcome;
-    Ref<SceneObject> m_pWon;  // shown only after a victory
+    Ref<engine::Label> m_pOutcome;         // of all but a victory
+    std::vector<Ref<SceneObject>> m_pWon;  // shown only after a victory
     Ref<KXUIEndGameResultController> m_pResult;
     Ref<KXUIEndGameResultManager_Step2> m_pStep2;
     Ref<SceneObject> next;
