@@ -135,7 +135,7 @@ Color MatchFacts::GradeColour(const KXPlayerInfo& info) {
     return Mix(ColorOf("Grade." + NameOf(info.eCardGrade())), ColorOf("Cream"), Paler);
 }
 Color MatchFacts::OnInk(Color color) {
-    constexpr float Paler = 0.4f;
+    constexpr float Paler = 0.5f;
     return Mix(color, ColorOf("Cream"), Paler);
 }
 
