@@ -146,8 +146,14 @@ void KXUIDecisionManager::OpenSample() {
 }
 
 INGAME_UI(KXUIDecisionManager)
-INGAME_STATE(KXUIDecisionManager, homeRun, eGameStep::EnterReady, [](T& calls) { ShowSample(calls, GrandSlam); })
-INGAME_STATE(KXUIDecisionManager, substitution, eGameStep::EnterReady, [](T& calls) {
+SAMPLE(
+    "KXUIDecisionManager.homeRun",
+    [] {
+        IngameUI::PlaySampleUntil([] { return IngameUI::IsStep(GameSteps::HomeRunFlight); });
+        ShowSample(*KXUIManager::Instance()->GetUI<KXUIDecisionManager>(), GrandSlam);
+    },
+    ScreenSample::Stage::Match)
+INGAME_STATE(KXUIDecisionManager, substitution, eGameStep::EnterHitter, [](T& calls) {
     ShowSample(calls, ChangePlayer);
     TheLoop().Steps(static_cast<int>(1.5f / Clock::TickLength));
 })

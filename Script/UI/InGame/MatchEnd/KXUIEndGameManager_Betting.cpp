@@ -71,7 +71,14 @@ void KXUIEndGameManager_Betting::OpenSample() {
 
 INGAME_UI_ON(KXUIEndGameManager_Betting, Ranked)
 DESCRIBE(KXUIBettingCoinEffectController)
-SCREEN(KXUIBettingCoinEffectController)
+SAMPLE(
+    "KXUIBettingCoinEffectController",
+    [] {
+        auto* result = KXUIManager::Instance()->RegistUI<KXUIEndGameManager_Betting>();
+        result->OpenSample();
+        result->Play_BettingCoinEffect();  // again, for the picture
+    },
+    ScreenSample::Stage::Ranked)
 SAMPLE(
     "KXUIEndGameManager_Betting.draw",
     [] {

@@ -16,6 +16,7 @@ public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panel - EndBettingGameResult",
                                             .UIType = eUIType::Modeless};
     void OnClick_ShowDetail();
+    void Play_BettingCoinEffect();  // what he has won flies into his purse
     void OpenSample() override;
 
     Ref<Label> label_getCoin, label_getRankingPoint, label_BettingCoin_Total, label_BettingCoin_DrawMe,
@@ -31,7 +32,6 @@ public:
 private:
     void ShowGains(const Tcp::PVP::EndGameAck& result) override;
     Routine<> PlayBetting(int coins);
-    void Play_BettingCoinEffect();
     void OnAnyPress(SceneObject* pressed, bool begins);
     void CloseDetail();
 };
