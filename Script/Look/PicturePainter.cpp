@@ -150,8 +150,10 @@ FigureLook LookOfLayer(const PictureLayer& layer) {
     FigureLook look = LookOf(layer.Subject(), uniform, side);
     if (const std::string_view team = layer.Option("team"); !team.empty()) {
         look.team = team;
-        look.mark.clear();
-        look.theme.reset();
+        if (layer.Option("uniform").empty()) {
+            look.mark.clear();
+            look.theme.reset();
+        }
     }
     look.role = ValueOf<eFigureRole>(layer.Option("role")).value_or(look.role);
     look.mouth = ValueOf<eFigureMouth>(layer.Option("mouth")).value_or(look.mouth);

@@ -2,6 +2,7 @@
 
 #include "Script/Data/Model/Clubs.h"
 #include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Data/Tables/Records/Presentation.h"
 #include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Framework/Single.h"
 #include "Script/Look/CardLook.h"
@@ -38,6 +39,11 @@ std::string NameOfTeam(const TeamData& team) {
     return uniform.empty() ? std::string() : KFSLocalization::GetUniformName(uniform);
 }
 
+eHomeGround SetOf(const KXTeam& team) {
+    const bool isHome = &team == Single::Engine()->GetTeamToHome();
+    return team.m_wearsHomeSet.value_or(isHome) ? eHomeGround::Home : eHomeGround::Away;
+}
+
 // In capitals; a short name in Hangul is spread out.
 std::string NameOnBack(const std::string& name) {
     constexpr size_t Syllable = 3;  // bytes
@@ -59,13 +65,17 @@ TeamLook LookOfTeam(const KXTeam& team) {
 
 FigureLook LookOfPlayer(const KXPlayerInfo& info, const KXTeam& team, const TeamLook& dress) {
     constexpr float BigHead = 1.3f;
-    const bool isHome = &team == Single::Engine()->GetTeamToHome();
-    FigureLook look = LookOf(*info.m_pCardData, dress.uniform,
-                             team.m_wearsHomeSet.value_or(isHome) ? eHomeGround::Home : eHomeGround::Away);
+    FigureLook look = LookOf(*info.m_pCardData, dress.uniform, SetOf(team));
     look.team = dress.colour;
     if (Single::GameInfo()->BigHeadMode) look.build.head *= BigHead;
     look.name = NameOnBack(info.strPlayerName());
     return look;
+}
+
+std::string PictureInKit(const KXPlayerInfo& info, const KXTeam& team) {
+    const TeamLook dress = LookOfTeam(team);
+    return Format("InKit.{0}.{1}.{2}.{3}", info.strPlayerName(), dress.uniform ? dress.uniform->Uniform : "",
+                  dress.colour, NameOf(SetOf(team)));
 }
 
 std::string VisitorsColour(std::string_view home, std::string_view own) {

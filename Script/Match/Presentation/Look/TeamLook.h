@@ -18,4 +18,6 @@ struct TeamLook {
 // Visitors whose colour is hard to tell from the home team's wear another one.
 TeamLook LookOfTeam(const KXTeam& team);
 FigureLook LookOfPlayer(const KXPlayerInfo& info, const KXTeam& team, const TeamLook& dress);
+std::string PictureInKit(const KXPlayerInfo& info,
+                         const KXTeam& team);  // the name of his picture, as he is dressed now
 std::string VisitorsColour(std::string_view home, std::string_view own);

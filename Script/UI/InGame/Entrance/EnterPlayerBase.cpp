@@ -8,6 +8,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Presentation/Look/TeamLook.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/UI/InGame/MatchFacts.h"
 #include "Script/UI/Widgets/OptionalParts.h"
@@ -20,13 +21,13 @@ void EnterPlayerBase::Present(bool bShown) {
     if (!player) return;
     Object().SetActive(true);
     Set_CommonUI(*player->Info());
+    photo->sprite = PictureInKit(*player->Info(), *player->Team);
     ShowRecord(*player->Info());
 }
 
 void EnterPlayerBase::Set_CommonUI(const KXPlayerInfo& player) {
     constexpr uint8_t Opaque = 255;
     for (const auto& back : sprites_gradeback) back->color = KXUtil::Get_LineUpGradeColor(player.eCardGrade(), Opaque);
-    photo->sprite = player.strPlayerName() + "_B";
     sprite_mental->sprite = KXUtil::Get_MentalSpriteName(player.MentalInfo.eMentalStatel);
     Write(label_pos, KFSLocalization::GetGroupPosition(player.eGroupPosition(), false));
     Write(label_name, MatchFacts::PlayerName(player));
