@@ -1,5 +1,5 @@
 #pragma once
-// A player in the practice's panels: his photo and name on the colours of his grade.
+// A player in a list: his photo and name on the colours of his grade.
 #include "engine/ui/Control.h"
 
 namespace engine {

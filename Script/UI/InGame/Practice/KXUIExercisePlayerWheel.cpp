@@ -7,6 +7,7 @@
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/UI/InGame/Practice/KXUIExercisePlayerCard.h"
 #include "Script/UI/Widgets/OptionalParts.h"
+#include "engine/ui/StateLooks.h"
 #include "engine/ui/Ui.h"
 
 namespace {
@@ -56,7 +57,8 @@ void KXUIExercisePlayerWheel::Sort(const KXActor* select) {
     std::ranges::stable_sort(m_players, {}, SortKey);
     const auto found = std::ranges::find_if(m_players, [select](auto* actor) { return IsSameCard(actor, select); });
     m_turn = m_target = m_turnLastFrame = found == m_players.end() ? 0 : static_cast<float>(found - m_players.begin());
-    for (size_t i = 0; i < gradeOn.size(); ++i) Show(gradeOn[i], m_grades.contains(static_cast<eCardGrade>(i + 1)));
+    for (size_t i = 0; i < grades.size(); ++i)
+        SetLookIfAny(*grades[i], m_grades.contains(static_cast<eCardGrade>(i + 1)) ? "On" : "Off");
     ShowSlots();
 }
 

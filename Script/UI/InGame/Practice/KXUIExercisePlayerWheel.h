@@ -29,9 +29,9 @@ public:
     void TouchClick() override;
 
     std::vector<Ref<KXUIExercisePlayerCard>> slots;  // an odd number
-    std::vector<Ref<SceneObject>> gradeOn;           // by grade, the common one first
+    std::vector<Ref<SceneObject>> grades;            // by grade, the common one first
     Ref<engine::Label> place;                        // "12 / 140"
-    FIELDS_AFTER(engine::Control, slots, gradeOn, place)
+    FIELDS_AFTER(engine::Control, slots, grades, place)
     METHODS(ClickGrade)
 
 private:

@@ -3,12 +3,12 @@
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
-#include "Script/UI/InGame/MatchFacts.h"
+#include "Script/UI/InGame/Practice/KXUIExercisePlayerCard.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 
 void KXUIInGameToPlayerInfo::SetPlayerInfo(KXActor& cActor, const KXActor*) {
     m_pActor = &cActor;
-    Write(playerName, Upper(MatchFacts::PlayerName(*cActor.Info())));
+    card->SetInfo(cActor.Info()->Card());
     Write(position, KFSLocalization::GetGroupPosition(cActor.Info()->eGroupPosition(), false));
 }
 void KXUIInGameToPlayerInfo::SetNotChangePlayer(bool bMarked) { Show(m_pNotChange, bMarked); }

@@ -1,8 +1,9 @@
 #pragma once
-// A player in the substitution popup, by name and position. The pages add his stats.
+// A player in the substitution popup: his photo, name and position. The pages add his stats.
 #include "engine/ui/Control.h"
 
 class KXActor;
+class KXUIExercisePlayerCard;
 namespace engine {
 class Label;
 }  // namespace engine
@@ -14,7 +15,8 @@ public:
     void SetActive(bool bActive) { Object().SetActive(bActive); }
 
     Ref<KXActor> m_pActor;
-    Ref<Label> playerName, position;
+    Ref<KXUIExercisePlayerCard> card;
+    Ref<Label> position;
     Ref<SceneObject> m_pNotChange;  // marks a substitute who can't field the leaving player's position
-    FIELDS_AFTER(engine::Control, playerName, position, m_pNotChange)
+    FIELDS_AFTER(engine::Control, card, position, m_pNotChange)
 };
