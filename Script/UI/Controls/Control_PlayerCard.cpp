@@ -26,7 +26,7 @@ using ClientGameData::Model;
 
 namespace {
 
-constexpr int LeastFullWidth = 150;
+constexpr int LeastFullWidth = 200;
 constexpr float HeightPerWidth = 1.4f;
 constexpr std::string_view Forms[] = {"UI/Prefab/Control/FullCard/Face", "UI/Prefab/Control/SmallCard/Face"};
 

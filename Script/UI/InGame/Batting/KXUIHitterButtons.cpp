@@ -10,6 +10,7 @@
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/StateLooks.h"
 
 void KXUIHitterButtons::SetActiveToReady(bool bIsActive) {
     if (m_pNormalReady) m_pNormalReady->Object().SetActive(bIsActive);
@@ -30,8 +31,12 @@ void KXUIHitterButtons::StopReadyDirection() {
     m_promptAt.reset();
     if (readyPrompt && readyPrompt->Active()) readyPrompt->Play("IG-ReadyMsg_out");
 }
-void KXUIHitterButtons::SetSwingBtn(bool bVisible) {
-    if (m_pNormalSwing) m_pNormalSwing->Object().SetActive(bVisible);
+void KXUIHitterButtons::SetSwingBtn(bool bVisible, bool bEnabled) {
+    if (!m_pNormalSwing) return;
+    SceneObject& cSwing = m_pNormalSwing->Object();
+    cSwing.SetActive(bVisible);
+    cSwing.Get<Button>()->SetEnabled(bEnabled);
+    SetLookIfAny(cSwing, bEnabled ? "Ready" : "Waits");
 }
 
 void KXUIHitterButtons::OnEventToReadyClick() { IngameUI::Port().Ready(); }

@@ -24,7 +24,7 @@ public:
             OnEventToPowerClick)
 
     void SetActiveToReady(bool bIsActive);
-    void SetSwingBtn(bool bVisible);
+    void SetSwingBtn(bool bVisible, bool bEnabled);
 
     void OnEventToReadyClick();
     void OnEventToSwingPress();

@@ -12,11 +12,11 @@
 #include "Script/UI/InGame/IngameUI.h"
 #include "Script/UI/InGame/Pitching/Fx_SuviPitchButton.h"
 #include "Script/UI/Widgets/OptionalParts.h"
-#include "engine/render/Theme.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/DrawShift.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "engine/ui/StateLooks.h"
 
 std::string_view KXUISelectPitchTypeButton::ArrowOf(ePitchType eType) {
     constexpr float Straight = 0.03f, Flat = -0.1f;
@@ -55,12 +55,7 @@ void KXUISelectPitchTypeButton::OnFrame() {
 }
 void KXUISelectPitchTypeButton::SetState(bool bIsSelect) {
     m_selected = bIsSelect;
-    if (m_pFace) m_pFace->sprite = bIsSelect ? "Pitch.Selected" : "Pitch";
-    const Color color = ColorOf(bIsSelect ? "Ink" : "Cream");
-    constexpr float Lesser = 0.75f;
-    if (m_pArrow) m_pArrow->color = color;
-    if (m_pName) m_pName->color = color;
-    if (m_pPitchStat) m_pPitchStat->color = color.WithAlpha(Lesser);
+    SetLookIfAny(Object(), bIsSelect ? "On" : "Off");
 }
 void KXUISelectPitchTypeButton::SetActive(bool bIsActive) { Object().SetActive(bIsActive); }
 

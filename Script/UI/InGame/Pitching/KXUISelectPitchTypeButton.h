@@ -11,12 +11,12 @@ class Sprite;
 
 class KXUISelectPitchTypeButton : public engine::Control, public engine::Touchable {
 public:
-    Ref<Sprite> m_pFace, m_pArrow;
+    Ref<Sprite> m_pArrow;
     Ref<Label> m_pName, m_pPitchStat;
     Ref<SceneObject> m_goSkillEffect;    // a skill of his makes this pitch better now
     Ref<Fx_SuviPitchButton> m_SuviTrap;  // the batter may be waiting for it
     Ref<SceneObject> m_goSpecialOn;      // the frame of a character's own pitch
-    FIELDS_AFTER(engine::Control, m_pFace, m_pArrow, m_pName, m_pPitchStat, m_goSkillEffect, m_SuviTrap, m_goSpecialOn)
+    FIELDS_AFTER(engine::Control, m_pArrow, m_pName, m_pPitchStat, m_goSkillEffect, m_SuviTrap, m_goSpecialOn)
 
     // Without callbacks it only shows the pitch.
     void SetButton(Callback<ePitchType> pPress, Callback<> pRelease, int iStat, ePitchType eType);

@@ -23,10 +23,13 @@ void KXUIInGame_ReplaceResult::SetOpponent(const Seqs& in, const Seqs& out) {
 }
 
 void KXUIInGame_ReplaceResult::Fill(const Side& side, const KXTeam& team, const Seqs& in, const Seqs& out) {
+    constexpr int Margins = 124, ForEach = 116, Most = 4;  // units; more cards scroll
+    const size_t changes = std::min(in.size(), out.size());
     Show(side.plate, true);
+    side.plate->Get<Widget>()->SetWidth(Margins + ForEach * std::clamp(static_cast<int>(changes), 1, Most));
     MatchFacts::SetName(side.nick, team);
     const auto fill = [&](ListBox& list, const Seqs& players) {
-        list.Fill<Control_PlayerCard>(std::min(in.size(), out.size()), [&](Control_PlayerCard& card, size_t i) {
+        list.Fill<Control_PlayerCard>(changes, [&](Control_PlayerCard& card, size_t i) {
             const KXActor *player = team.GetAll_ActorToPlayerSeq(players[i]),
                           *leaves = team.GetAll_ActorToPlayerSeq(out[i]);
             if (!player || !leaves) return;
@@ -46,7 +49,7 @@ Routine<> KXUIInGame_ReplaceResult::PlayShow() {
 }
 
 void KXUIInGame_ReplaceResult::OpenSample() {
-    PlaySampleUntil([] { return IsStep({eGameStep::SelectBallType}); });
+    PlaySampleUntil([] { return IsStep({eGameStep::EnterHitter}); });
     const auto seqOf = [](const KXTeam* team, eOrderHitters slot) {
         return team->GetActorToHitterOrder(slot)->Info()->PlayerSeq;
     };

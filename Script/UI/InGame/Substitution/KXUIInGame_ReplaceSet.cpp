@@ -102,6 +102,10 @@ void KXUIInGame_ReplaceSet::SetBenchPlayer(const KXActor* leaves) {
         card.SetOnClickCard(Call<&KXUIInGame_ReplaceSet::OnClickBenchPlayer>(this));
     });
     bench->ScrollToStart();
+    constexpr float FirstCard = 256, ForEach = 162, Gap = 18;  // units from the sheet's left
+    hint->Object().SetActive(players.size() == 1 || players.size() == 2);
+    hint->stretch.left = FirstCard + ForEach * static_cast<float>(players.size()) + Gap;
+    hint->Stretch();
 }
 
 void KXUIInGame_ReplaceSet::OnClickBenchPlayer(Control_PlayerCard& card) {

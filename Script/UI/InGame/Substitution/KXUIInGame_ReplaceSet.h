@@ -39,8 +39,9 @@ public:
     Ref<Label> m_timeoutLabel;
     Ref<Control_PlayerCard> m_lineup;
     Ref<ListBox> bench;
+    Ref<Label> hint;
     FIELDS(m_replacePopup, m_reservationIcon, offence, defence, ButtonsOffencePos, ButtonsDefencePos, m_timeoutLabel,
-           m_lineup, bench)
+           m_lineup, bench, hint)
     METHODS(OnClickReplaceBTN, OnClickReplaceBTNByBase, OnClickReplaceBTNByDefPos, OnClickClose)
 
 private:

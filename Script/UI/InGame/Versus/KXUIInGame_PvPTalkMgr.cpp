@@ -9,6 +9,7 @@
 #include "Script/UI/InGame/Versus/TalkBox.h"
 #include "Script/UI/InGame/Versus/TalkBubble.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Ui.h"
 
@@ -30,7 +31,9 @@ Reaction ReactionOf(ePvPTalk talk) {
 
 void OpenSample() {
     IngameUI::PlaySampleUntil([] { return IngameUI::IsStep({eGameStep::SelectBallType}); });
+    constexpr int OverAllScreens = 10000;
     SceneObject* talk = Instantiate(Template::FromContent("UI/Versus/QuickTalk"), &TheUi().Top());
+    for (Panel* panel : talk->AllDown<Panel>(true)) panel->depth += OverAllScreens;
     talk->GetDown<TalkBox>()->ToggleTalkUI();
     talk->Get<KXUIInGame_PvPTalkMgr>()->SetTalk(false, ePvPTalk::Laugh);
 }
