@@ -1,9 +1,13 @@
 // Panels of a match against the server's computer.
 #include "Script/Framework/Single.h"
+#include "Script/Look/StadiumView.h"
+#include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Peer/PanelFacts.h"
 #include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/UI/InGame/Batting/KXUIHitterButtons.h"
+#include "Script/UI/InGame/Batting/KXUIHitterControllerManager.h"
 #include "Script/UI/InGame/Entrance/KXUIEnterHitterManager.h"
 #include "Script/UI/InGame/Hud/KXUIDecisionManager.h"
 #include "Script/UI/InGame/MatchEnd/KXUIEndGameManager.h"
@@ -15,6 +19,7 @@
 #include "Script/UI/InGame/Versus/KXUIInGame_PvPEmoji.h"
 #include "Script/UI/InGame/Versus/TalkBubble.h"
 #include "Script/UI/Kit/MenuButton.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "tests/Script/UI/Lobby.h"
 
@@ -36,6 +41,24 @@ TEST(ResultScreen, TheBoostIsCountedInAndAReportStopsTheCountdown) {
     result.OnClick_Report();
     match.Steps(10 * Second);
     EXPECT_TRUE(Single::Scene()->IsCurrentScene(eSceneType::InGame));
+}
+
+TEST(ResultScreen, ThreeOfTheTeamStandBehindItHoweverEarlyTheMatchEnds) {
+    const Sample match("KXUI_EndGameResult");
+    const auto& figures = First<StadiumView>()->picture.figures;
+    EXPECT_EQ(figures.size(), 3u);
+    for (const auto& figure : figures) EXPECT_EQ(figure.look.home, Single::TeamUser()->IsHome());
+}
+
+TEST(SwingKey, ItRestsUntilThePitcherHasChosen) {
+    Sample match("KXUIInGame_PvPWaitController");
+    const Button& swing =
+        *match.Screen<KXUIHitterControllerManager>()->m_pButtons->m_pNormalSwing->Object().Get<Button>();
+    EXPECT_EQ(swing.State(), ButtonState::Disabled);
+    IngameUI::PlaySampleUntil([] { return IngameUI::IsStep({eGameStep::Pitching}); });
+    match.Step();
+    EXPECT_TRUE(swing.Active());
+    EXPECT_EQ(swing.State(), ButtonState::Normal);
 }
 
 TEST(EmojiPanel, MutedItNeitherSendsNorShows) {
