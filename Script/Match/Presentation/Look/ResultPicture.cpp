@@ -45,9 +45,10 @@ void ResultPicture::Meet(const StadiumPicture& picture) {
 
 // After a match that ended early, others of the team join those who were seen.
 void ResultPicture::Complete(std::vector<StadiumPicture::Figure>& shown, const KXTeam& team) {
+    if (shown.size() == std::size(Spots)) return;
     const TeamLook dress = LookOfTeam(team);
     for (const auto& [order, actor] : team.m_dicActorToEnter) {
-        if (shown.size() >= std::size(Spots)) return;
+        if (shown.size() == std::size(Spots)) return;
         const int32_t id = MatchFigures::IdOf(actor);
         if (!actor || std::ranges::count(shown, id, &StadiumPicture::Figure::id) > 0) continue;
         StadiumPicture::Figure& figure = shown.emplace_back();

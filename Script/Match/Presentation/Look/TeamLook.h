@@ -18,6 +18,6 @@ struct TeamLook {
 // Visitors whose colour is hard to tell from the home team's wear another one.
 TeamLook LookOfTeam(const KXTeam& team);
 FigureLook LookOfPlayer(const KXPlayerInfo& info, const KXTeam& team, const TeamLook& dress);
-std::string PictureInKit(const KXPlayerInfo& info,
-                         const KXTeam& team);  // the name of his picture, as he is dressed now
+// The name of a player's picture in what his team wears in this match.
+std::string PictureInKit(const KXPlayerInfo& info, const KXTeam& team);
 std::string VisitorsColour(std::string_view home, std::string_view own);

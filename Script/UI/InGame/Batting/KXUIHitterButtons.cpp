@@ -3,6 +3,7 @@
 #include "Script/Framework/Ids/eSoundID.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Peer/PanelFacts.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/UI/InGame/Batting/KXUIHitterControllerManager.h"
 #include "Script/UI/InGame/IngameUI.h"
@@ -31,12 +32,15 @@ void KXUIHitterButtons::StopReadyDirection() {
     m_promptAt.reset();
     if (readyPrompt && readyPrompt->Active()) readyPrompt->Play("IG-ReadyMsg_out");
 }
-void KXUIHitterButtons::SetSwingBtn(bool bVisible, bool bEnabled) {
+void KXUIHitterButtons::SetSwingBtn(bool bVisible) {
+    if (m_pNormalSwing) m_pNormalSwing->Object().SetActive(bVisible);
+}
+// There is nothing to swing at while the other player gets ready to pitch.
+void KXUIHitterButtons::LetSwingRest() const {
     if (!m_pNormalSwing) return;
-    SceneObject& cSwing = m_pNormalSwing->Object();
-    cSwing.SetActive(bVisible);
-    cSwing.Get<Button>()->SetEnabled(bEnabled);
-    SetLookIfAny(cSwing, bEnabled ? "Ready" : "Waits");
+    const bool rests = IngameUI::Facts().eWait != ePvPWaitType::None;
+    m_pNormalSwing->Object().Get<Button>()->SetEnabled(!rests);
+    SetLookIfAny(m_pNormalSwing->Object(), rests ? "Rests" : "Ready");
 }
 
 void KXUIHitterButtons::OnEventToReadyClick() { IngameUI::Port().Ready(); }
@@ -55,6 +59,7 @@ void KXUIHitterButtons::OnEventPvPStealMode() { IngameUI::Port().LongLead(!Singl
 void KXUIHitterButtons::OnFrame() {
     const KXGameState* state = Single::GameState();
     if (!state) return;
+    LetSwingRest();
     if (readyPrompt && m_promptAt && Time().Now() >= *m_promptAt) {
         m_promptAt.reset();
         readyPrompt->Object().SetActive(true);

@@ -24,7 +24,7 @@ public:
             OnEventToPowerClick)
 
     void SetActiveToReady(bool bIsActive);
-    void SetSwingBtn(bool bVisible, bool bEnabled);
+    void SetSwingBtn(bool bVisible);
 
     void OnEventToReadyClick();
     void OnEventToSwingPress();
@@ -40,6 +40,7 @@ private:
     void InitDirectionReady();
     void StartReadyDirection();
     void StopReadyDirection();
+    void LetSwingRest() const;
 
     std::optional<double> m_promptAt;  // when the prompt is due
     bool m_waitsForReady = false;

@@ -8,7 +8,6 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
-#include "Script/Match/Peer/PanelFacts.h"
 #include "Script/UI/InGame/Batting/KXUIHitterButtons.h"
 #include "Script/UI/InGame/Fielding/UIStealManager.h"
 #include "Script/UI/Widgets/OptionalParts.h"
@@ -53,7 +52,7 @@ void KXUIHitterControllerManager::ShowControls() const {
     const bool bReady =
         Single::Engine()->IsPausedByMenu() ? IsStep({eGameStep::EnterReady}) : Port().IsOpen(eCtrlOrder::Ready);
     m_pButtons->SetActiveToReady(bReady);
-    m_pButtons->SetSwingBtn(!bReady && eType < OneHand, Facts().eWait == ePvPWaitType::None);
+    m_pButtons->SetSwingBtn(!bReady && eType < OneHand);
     Show(&m_pOneHandSwing->Object(), !bReady && eType == OneHand);
     Show(&m_cUIBuntJoystick->Object(), !bReady && eType == BuntDetail);
     Show(&m_pJoystick->Object(), eType != OneHand && (eType != AutoTwoHand || bPower || Skills().IsJoystickManual()));
