@@ -93,7 +93,9 @@ void ServerInfo::OnDisconnected(bool requested, const std::string& reason, std::
 }
 
 void ServerInfo::ShowMaintenance() const {
-    if (ports.ShowMaintenance) ports.ShowMaintenance(MaintenanceEndDate - ServerTime());
+    const DateTime now = ServerTime();
+    const bool isAnnounced = MaintenanceStartDate <= now;  // else the dates are those of a later one
+    if (ports.ShowMaintenance) ports.ShowMaintenance(isAnnounced ? MaintenanceEndDate - now : TimeSpan());
 }
 
 void ServerInfo::OnPacketError(const PacketError& packet) {

@@ -32,7 +32,9 @@ struct ScriptedSession : ScriptedGame {
         session.ports.RequestAllLinkedPromotionData = nullptr;
         session.ports.IsOpenShardShop = nullptr;
         session.ports.SetServerException = [this](const PacketError&) { Note("exception"); };
-        session.ports.ShowMaintenance = [this](TimeSpan) { Note("maintenance"); };
+        session.ports.ShowMaintenance = [this](TimeSpan left) {
+            Note(left > TimeSpan() ? Format("maintenance {0}", left.TotalMinutes()) : "maintenance");
+        };
         session.OnCompleteDisconnect.Add({nullptr, "test", [this](auto error) { Note(error ? "lost" : "closed"); }});
 
         account.account_idx = Account;

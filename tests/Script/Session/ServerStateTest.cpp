@@ -89,7 +89,11 @@ TEST_F(ServerState, SetsTheSessionUpOrEndsTheGame) {
 
     state.NeedUpdate = state.IsMaintenance = true;
     EXPECT_FALSE(ServerInfo::ProcessServerState(state));
-    EXPECT_EQ(TakeEvents() + PopupText(), "maintenance");
+    EXPECT_EQ(TakeEvents() + PopupText(), "maintenance");  // its dates are a month ahead
+    state.MaintenanceStartDate = state.ServerCurrentTime;
+    state.MaintenanceEndDate = state.ServerCurrentTime + TimeSpan::Minutes(30);
+    EXPECT_FALSE(ServerInfo::ProcessServerState(state));
+    EXPECT_EQ(TakeEvents(), "maintenance 30");
     state.IsMaintenance = false;
     EXPECT_FALSE(ServerInfo::ProcessServerState(state));
     EXPECT_EQ(PopupText(), Text(eString::Common_Alert_Update_Description));
