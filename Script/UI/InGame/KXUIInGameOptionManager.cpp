@@ -27,7 +27,9 @@ ePauseReason KXUIInGameOptionManager::Reason() const { return ePauseReason::Opti
 
 void KXUIInGameOptionManager::OnUIEventOpenOption() {
     const bool bStillClosing = Object().ActiveSelf();
-    if (OpenPopup() && !bStillClosing) InitSliderLabel();
+    if (!OpenPopup()) return;
+    Write(m_title, KFSLocalization::Get(StopsMatch() ? "Ingame_Option_Title" : "Option_Noti_Option"));
+    if (!bStillClosing) InitSliderLabel();
 }
 // The question whether to leave takes the panel's place.
 void KXUIInGameOptionManager::OnFrame() {

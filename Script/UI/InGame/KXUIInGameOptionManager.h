@@ -1,6 +1,6 @@
 #pragma once
-// The options of a match. While they are open the match stands still. Volumes, mute and vibration are those of the
-// whole game and are kept.
+// The options of a match, which stands still while they are open, unless another player plays it too. Volumes, mute and
+// vibration are those of the whole game and are kept.
 #include "Script/UI/InGame/PausingPopup.h"
 
 namespace engine {
@@ -40,11 +40,12 @@ public:
     void ReqSaveGameInfo();       // leaves
 
     Ref<SceneObject> m_goMainOption;
+    Ref<engine::Label> m_title;
     Ref<engine::Slider> m_pSliderBGM, m_pSliderCommmentary, m_pSliderEffect;
     Ref<engine::Label> m_pLabelBGM, m_pLabelCommmentary, m_pLabelEffect;
     Ref<engine::Toggle> m_pMute, m_pVibration;
-    FIELDS(m_goMainOption, m_pSliderBGM, m_pSliderCommmentary, m_pSliderEffect, m_pLabelBGM, m_pLabelCommmentary,
-           m_pLabelEffect, m_pMute, m_pVibration)
+    FIELDS(m_goMainOption, m_title, m_pSliderBGM, m_pSliderCommmentary, m_pSliderEffect, m_pLabelBGM,
+           m_pLabelCommmentary, m_pLabelEffect, m_pMute, m_pVibration)
     METHODS(OnUIEventCloseOption, OnUI_Sound_BGM, OnUI_Sound_Commentary, OnUI_Sound_Effect_Referee_Cheer_Spectator,
             OnUiOptionMuteButton, OnUiOptionVibrationButton, OnUIOptionResetButton, OnUIEventGoToOutGame)
 

@@ -20,9 +20,11 @@ void PausingPopup::ClosePopup() {
     if (auto* motion = Object().Get<KXUIPopupInOutAction>()) return motion->Close(true);
     Object().SetActive(false);
 }
-void PausingPopup::SetUp(bool isUp) {
-    if (std::exchange(m_isUp, isUp) == isUp) return;
+bool PausingPopup::StopsMatch() const {
     const bool isAgainstPlayer = KXHardKXT::IsPvPMode() && Single::Login()->OpponentTeamID > 0;
-    if (isAgainstPlayer && Reason() == ePauseReason::Option) return;  // his client would not pause
+    return !isAgainstPlayer || Reason() != ePauseReason::Option;  // his client would not pause
+}
+void PausingPopup::SetUp(bool isUp) {
+    if (std::exchange(m_isUp, isUp) == isUp || !StopsMatch()) return;
     if (KXGameEngineKXT* engine = KXGameEngineKXT::Living()) engine->Pause(isUp, Reason());
 }

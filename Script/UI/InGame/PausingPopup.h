@@ -16,6 +16,7 @@ public:
 protected:
     virtual ePauseReason Reason() const = 0;
     virtual void OnClosed() {}
+    bool StopsMatch() const;
 
 private:
     void SetUp(bool isUp);
