@@ -147,15 +147,19 @@ Routine<> KXPvPMgr::ReportLostRelay(std::string reason) {
 }
 
 void KXPvPMgr::OfferReconnection(std::string text) {
+    Facts.SetPvPWait(false);  // nothing is under way before he answers
     ServerInfo::Show({.kind = SessionPopup::Kind::ForcedError,
                       .title = Extensions::Get(eString::Common_Network_Alert_Title),
                       .text = std::move(text),
                       .ok = [this] { ReconnectRelay(); },
-                      .cancel = KXUtil::Quit});
+                      .cancel = KXUtil::Quit,
+                      .okText = Extensions::Get(eString::Mode_Full_Bottom_BT_Retry),
+                      .cancelText = Extensions::Get(eString::Common_BT_Exit)});
 }
 
 void KXPvPMgr::ReconnectRelay() {
     if (!ServerPVP || !ServerPVP->IsClosed()) return;
+    Hold();
     m_reconnectOverlay = std::make_shared<ServerInfo::WaitHold>();
     ServerPVP->InitInternal("PVP", std::string(ServerPVP->URL()));
     InitHandler();

@@ -18,15 +18,14 @@ void ShowPopup(SessionPopup popup) {
     PopupManager* popups = PopupManager::Instance();
     if (!popups) return;
     const Callback<> ok(nullptr, "ok", popup.ok), cancel(nullptr, "cancel", popup.cancel);
-    const auto open = [&](PopupType type) {
-        popups->Open_Popup_2(type, popup.title, popup.text, popup.okText, popup.cancelText, ok, cancel);
+    const auto open = [&](PopupType type, auto operation) {
+        (popups->*operation)(type, popup.title, popup.text, popup.okText, popup.cancelText, ok, cancel, false);
     };
     switch (popup.kind) {
-    case SessionPopup::Kind::Toast: return open(PopupType::Type4_Toast);
-    case SessionPopup::Kind::TwoButtons: return open(PopupType::Type2_TwoBtn);
-    case SessionPopup::Kind::Error: return open(PopupType::Type5_ErrorMsg);
-    case SessionPopup::Kind::ForcedError:
-        popups->Open_ForcePopup(PopupType::Type5_ErrorMsg, popup.title, popup.text, ok);
+    case SessionPopup::Kind::Toast: return open(PopupType::Type4_Toast, &PopupManager::Open_Popup_2);
+    case SessionPopup::Kind::TwoButtons: return open(PopupType::Type2_TwoBtn, &PopupManager::Open_Popup_2);
+    case SessionPopup::Kind::Error: return open(PopupType::Type5_ErrorMsg, &PopupManager::Open_Popup_2);
+    case SessionPopup::Kind::ForcedError: return open(PopupType::Type5_ErrorMsg, &PopupManager::Open_ForcePopup_2);
     }
 }
 

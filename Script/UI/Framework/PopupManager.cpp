@@ -82,11 +82,17 @@ bool PopupManager::Open_PopupLocalization(PopupType _popuptype, eString _title, 
 }
 bool PopupManager::Open_ForcePopup(PopupType _popuptype, std::string_view _title, std::string_view _msg, Callback<> _ok,
                                    Callback<> _cancel, bool bWarning, eString _okText) {
+    return Open_ForcePopup_2(_popuptype, _title, _msg, Extensions::Get(_okText), {}, std::move(_ok), std::move(_cancel),
+                             bWarning);
+}
+bool PopupManager::Open_ForcePopup_2(PopupType _popuptype, std::string_view _title, std::string_view _msg,
+                                     std::string_view _okText, std::string_view _cancelText, Callback<> _ok,
+                                     Callback<> _cancel, bool bWarning) {
     return Show({.eType = _popuptype,
                  .strTitle = std::string(_title),
                  .strMsg = std::string(_msg),
-                 .strOK = Extensions::Get(_okText),
-                 .strCancel = {},
+                 .strOK = std::string(_okText),
+                 .strCancel = std::string(_cancelText),
                  .bWarning = bWarning,
                  .vColor = {}},
                 std::move(_ok), std::move(_cancel), true);
@@ -184,5 +190,10 @@ SCREEN_STATE(PopupManager, failure, [](PopupManager& popup) {  // a request that
     popup.Open_Popup(PopupType::Type5_ErrorMsg, Extensions::Get(eString::Common_Network_Alert_Title),
                      Extensions::Get(eString::Common_Network_ServerError) +
                          "Tcp.Session.Game.PurchaseDailyFreeChest\nThe chest has been taken already.\nNormal");
+})
+SCREEN_STATE(PopupManager, untitled, [](PopupManager& popup) {
+    popup.Open_Popup_2(PopupType::Type5_ErrorMsg, "",
+                       Format(Extensions::Get(eString::FriendlyMatch_Ingame_Giveup_Confirm), "Kettles"),
+                       Extensions::Get(eString::Common_Info_GiveupWin), "");
 })
 SCREEN_STATE(PopupManager, toast, [](PopupManager& popup) { popup.Open_Popup_Toast("This club is full."); })

@@ -31,6 +31,9 @@ public:
                                 Callback<> _cancel = {}, bool bWarning = false);
     bool Open_ForcePopup(PopupType _popuptype, std::string_view _title, std::string_view _msg, Callback<> _ok = {},
                          Callback<> _cancel = {}, bool bWarning = false, eString _okText = eString::None);
+    bool Open_ForcePopup_2(PopupType _popuptype, std::string_view _title, std::string_view _msg,
+                           std::string_view _okText, std::string_view _cancelText, Callback<> _ok = {},
+                           Callback<> _cancel = {}, bool bWarning = false);
     bool Open_ForcePopupLocalization(PopupType _popuptype, eString _title, eString _msg, Callback<> _ok = {},
                                      Callback<> _cancel = {});
     Answer<bool> Open_PopupAsync(PopupType _popuptype, std::string_view _title, std::string_view _msg,

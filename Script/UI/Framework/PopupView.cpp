@@ -30,19 +30,21 @@ void PopupView::Show(const PopupManager::Shown& shown) {
     other->Object().SetActive(shown.bOK && shown.bCancel);
     other->SetCaption(m_mainIsOK ? shown.strCancel : shown.strOK);
     other->SetStyle(m_mainIsOK ? ButtonStyle::Second : ButtonStyle::Danger);
-    FitSheet(shown.bOK || shown.bCancel);
+    FitSheet(!shown.strTitle.empty(), shown.bOK || shown.bCancel);
 }
 
 // The sheet grows with its text for as long as the umpire stays on the screen; a longer text shrinks.
-void PopupView::FitSheet(bool hasButtons) {
-    constexpr float AboveText = 108, TextPadding = 32, LeastText = 100, MostHeight = 520, SinkPerHeight = 0.21f,
-                    MostSink = 84;
-    const float belowText = hasButtons ? 128 : 24;
+void PopupView::FitSheet(bool hasTitle, bool hasButtons) {
+    constexpr float TextPadding = 32, LeastText = 100, MostHeight = 520, SinkPerHeight = 0.21f, MostSink = 84;
+    const float aboveText = hasTitle ? 108 : 32, belowText = hasButtons ? 128 : 24;
+    title->Object().SetActive(hasTitle);
+    seam->SetActive(hasTitle);
+    text->stretch.top = aboveText;
     text->stretch.bottom = belowText;
     sheet->SetHeight(ToInt(MostHeight));
     text->Stretch();
     const float height =
-        std::min(AboveText + std::max(text->TextSize().y + TextPadding, LeastText) + belowText, MostHeight);
+        std::min(aboveText + std::max(text->TextSize().y + TextPadding, LeastText) + belowText, MostHeight);
     sheet->SetHeight(ToInt(height));
     sheet->Place().SetLocalPosition({0, -std::min(std::round(height * SinkPerHeight), MostSink), 0});
 }

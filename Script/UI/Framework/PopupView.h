@@ -13,13 +13,13 @@ class Toast;
 
 class PopupView : public ScreenPart {
 public:
-    Ref<SceneObject> curtain;
+    Ref<SceneObject> curtain, seam;
     Ref<Widget> sheet;
     Ref<Sprite> umpire;
     Ref<Label> title, text;
     Ref<MenuButton> other, main;
     Ref<Toast> toast;
-    FIELDS_AFTER(ScreenPart, curtain, sheet, umpire, title, text, other, main, toast)
+    FIELDS_AFTER(ScreenPart, curtain, seam, sheet, umpire, title, text, other, main, toast)
     METHODS(OnClick_Other, OnClick_Main)
 
     void Show(const PopupManager::Shown& shown);
@@ -27,7 +27,7 @@ public:
     void OnClick_Main() { Answer(m_mainIsOK); }
 
 private:
-    void FitSheet(bool hasButtons);
+    void FitSheet(bool hasTitle, bool hasButtons);
     void Answer(bool ok) const;
 
     bool m_mainIsOK = true;

@@ -5,7 +5,9 @@
 #include "Script/Match/Peer/PanelFacts.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 
-bool KXUIInGame_PvPWaitController::IsWanted() const { return Facts().eWait != ePvPWaitType::None; }
+bool KXUIInGame_PvPWaitController::IsWanted() const {
+    return Facts().eWait != ePvPWaitType::None && !Facts().opponentAway;  // his absence has a popup of its own
+}
 
 void KXUIInGame_PvPWaitController::Present(bool bShown) { SetWait(bShown, Facts().strWait, Facts().eWait); }
 

@@ -31,7 +31,7 @@ void KXUI_Friendly::FriendlyPvPAbstaining() {
                                               Call<&KXUI_Friendly::GiveUp>(this));
 }
 
-// After a while the popup offers the win. Dismissing it before then ends the match without a winner.
+// The popup gets its button after a while. A friendly match counts for nothing, so it offers an end, not a win.
 void KXUI_Friendly::ShowAbsence() {
     constexpr PopupType Kind = PopupType::Type6_PvPNetworkDisconnected;
     const auto& away = Facts().opponentAway;
@@ -45,7 +45,7 @@ void KXUI_Friendly::ShowAbsence() {
     const Callback<> end = Call<&KXUI_Friendly::SendEndGame>(this);
     if (!popups.IsOpenPopupType(Kind) &&
         !popups.Open_Popup_2(Kind, KFSLocalization::Get(eString::Common_Network_Alert_Title), "",
-                             KFSLocalization::Get(eString::Common_Info_GiveupWin), "", end, end))
+                             KFSLocalization::Get(eString::Ingame_Network_FriendlyMatch_Wait_Confirm), "", end, end))
         return;
     popups.SetFriendlyNetWorkInfo(
         AboutFriend(away->mayClaim ? eString::Ingame_Network_FriendlyMatch_Wait

@@ -26,6 +26,7 @@
 #include "Script/UI/InGame/Versus/KXUIInGame_DisconnectWait.h"
 #include "Script/UI/InGame/Versus/KXUIInGame_GameMenu.h"
 #include "Script/UI/InGame/Versus/KXUIInGame_PvPEmoji.h"
+#include "Script/UI/InGame/Versus/KXUIInGame_PvPWaitController.h"
 #include "Script/UI/InGame/Versus/KXUIIngame_Renounce.h"
 #include "Script/UI/InGame/Versus/KXUI_Friendly.h"
 #include "Script/UI/InGame/Versus/TalkBubble.h"
@@ -161,6 +162,7 @@ TEST_F(TwoPlayers, FriendsMeetInARoomExchangeAnEmojiAndPlayToTheEnd) {
 
     bob.The<KXUIInGameOptionManager>().OnUIEventOpenOption();
     EXPECT_FALSE(Single::Engine()->IsPause);
+    EXPECT_EQ(bob.The<KXUIInGameOptionManager>().m_title->Text(), "Options");  // no time-out
     bob.PressBack();
 
     ASSERT_TRUE(PlayUntil([&] { return ann.Sees<KXUIEndGameManager>() && bob.Sees<KXUIEndGameManager>(); }));
@@ -176,8 +178,29 @@ TEST_F(TwoPlayers, AFriendGivesUp) {
     ann.Tap<KXUI_Friendly>("GoGiveUp");
     ann.Confirm();
     ASSERT_TRUE(Until([&] { return bob.Sees<PopupManager>(); }));
+    EXPECT_EQ(bob.The<PopupManager>().m_pShown->strOK, "TAKE THE WIN");
     bob.Confirm();
     EXPECT_TRUE(BothGetHome());
+}
+
+TEST_F(TwoPlayers, WhoLosesTheServerTriesAgainOrLeavesTheGame) {
+    ann.errorsWanted = true;
+    ASSERT_TRUE(MeetInRoom());
+    const auto isAsked = [this] {
+        return ann.Do([] {
+            const auto& shown = PopupManager::Instance()->m_pShown;
+            return shown && shown->bCancel && shown->strOK == "TRY AGAIN";
+        });
+    };
+    ann.host->Cut();
+    ASSERT_TRUE(Until(isAsked));
+    EXPECT_FALSE(ann.Sees<KXUIInGame_PvPWaitController>());  // nothing is under way
+    ann.Confirm();
+    ASSERT_TRUE(ReachPitch());
+    ann.host->Cut();
+    ASSERT_TRUE(Until(isAsked));
+    ann.Do([this] { ann.PressBack(); });
+    EXPECT_TRUE(ann.runtime.QuitAsked());
 }
 
 TEST_F(TwoPlayers, AFriendWhoStaysAwayCanBeLeft) {
