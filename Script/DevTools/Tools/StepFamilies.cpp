@@ -4,7 +4,6 @@
 #include "Script/Match/Engine/KXGameData.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXChallenge.h"
@@ -24,8 +23,6 @@ public:
 protected:
     static void RestartAs(eStepFamily family) {
         Single::GameStep()->OrderFamily(family);
-        Single::Timer()->ClearTimeAllEvent();
-        Single::Engine()->ResumeAll();
         Single::Engine()->ReStartEngine(true);
     }
 };

@@ -124,6 +124,8 @@ bool KXGameEngineKXT::BuildTeams() {  // both or none
 }
 bool KXGameEngineKXT::ReStartEngine(bool bReCreateTeam) {
     IsRestart = false;
+    Single::Timer()->ClearTimeAllEvent();
+    ResumeAll();
     if (m_KXGameState) m_KXGameState->InitToStartGame();
     KXUtil::Assert(m_KXJudge != nullptr, "[KXGameEngineKXT::ReStartEngine] Single.Judge is Null");
     m_KXJudge->DestoryJudge();

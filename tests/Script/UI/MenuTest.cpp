@@ -58,6 +58,10 @@ TEST(Menu, AMatchWithoutAnAccountEndsTheGameAfterItsResult) {
     EXPECT_NE(
         result.m_pResult->m_labelScore_Away->Text().find(Format("]{0}[", Single::GameState()->GetTotalScoreToAway())),
         std::string::npos);
+    road.PressNamed<KXUI_EndGameResult>("Again");
+    EXPECT_EQ(Single::GameState()->GetTotalScoreToAway() + Single::GameState()->GetTotalScoreToHome(), 0);
+    EXPECT_FALSE(road.Shows<KXUI_EndGameResult>());
+    ASSERT_TRUE(road.UntilShows<KXUI_EndGameResult>(60000));
     EXPECT_FALSE(road.runtime.QuitAsked());
     road.PressNamed<KXUI_EndGameResult>("Next");
     for (int i = 0; i < 2000 && !road.runtime.QuitAsked(); ++i) road.Step();

@@ -5,6 +5,8 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/KXStep_Inning.h"
 #include "Script/UI/InGame/MatchEnd/KXUIEndGameResultController.h"
@@ -24,6 +26,7 @@ void KXUI_EndGameResult::OnEnable() {
     Write(m_pOutcome,
           KFSLocalization::Get("Ingame_Result_" + (bWatched ? "Final" : NameOf(cState.GetOutcomToMyTeam()))));
     Show(next, !bWatched);
+    Show(again, !bWatched);
     const auto WhoPlays = [&](bool bHome) {
         return KFSLocalization::Get(!bWatched && pEngine->TeamUser()->IsHome() == bHome ? "Ingame_Result_You"
                                                                                         : "Ingame_Result_Computer");
@@ -39,6 +42,11 @@ void KXUI_EndGameResult::OnEnable() {
 void KXUI_EndGameResult::OnNext() {
     if (auto* pStep = dynamic_cast<KXStep_EndGameScore*>(Single::GameStep()->GetCurrentStepClass()))
         pStep->OnEventToEndStep();
+}
+void KXUI_EndGameResult::OnClick_Play() {
+    Single::Hard()->StopEffects();
+    Single::Camera()->ForceSkipFade();
+    Single::Engine()->ReStartEngine(true);
 }
 
 namespace {

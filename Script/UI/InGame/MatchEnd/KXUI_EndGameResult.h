@@ -15,12 +15,14 @@ public:
     void OpenSample() override;
     void OnEnable() override;
     void OnNext();
+    void OnClick_Play();  // another match of the same two teams
 
     Ref<engine::Label> m_pOutcome;         // of all but a victory
     std::vector<Ref<SceneObject>> m_pWon;  // shown only after a victory
     Ref<KXUIEndGameResultController> m_pResult;
     Ref<KXUIEndGameResultManager_Step2> m_pStep2;
-    Ref<SceneObject> next;
+    Ref<SceneObject> next, again;
     Ref<engine::Label> awayWho, homeWho;  // "You" or "Computer"
-    FIELDS(next, awayWho, homeWho, m_pOutcome, m_pWon, m_pResult, m_pStep2)
+    FIELDS(next, again, awayWho, homeWho, m_pOutcome, m_pWon, m_pResult, m_pStep2)
+    METHODS(OnClick_Play)
 };
