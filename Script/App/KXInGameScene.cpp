@@ -105,7 +105,8 @@ Routine<> KXInGameScene::OnEnter() {
     if (isSeen || Single::GameInfo()->m_eGameMode != PacketData::eGameMode::HitSimul_AI) OpenIngameUI();
     if (isSeen) AddPresentation();
     constexpr int LongestWait = 60;  // frames behind the loading screen
-    for (int i = 0; i < LongestWait && !Single::GameStep()->IsCurrentStep(eGameStep::StartGame); ++i)
+    // Where frames are slow, one can hold the whole step.
+    for (int i = 0; i < LongestWait && Single::GameStep()->GetCurrentStep() < eGameStep::StartGame; ++i)
         co_await NextFrame();
 }
 Routine<> KXInGameScene::OnRelease() {

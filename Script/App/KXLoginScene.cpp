@@ -153,7 +153,7 @@ Routine<> KXLoginScene::RunLogin() {
     const auto answer = co_await ServerInfo::Instance()->LoginToServer(token, loginID, platform);
     Analytics::SendEvent("af_fileload_2");
     if (!answer) co_return;  // the failure has its own popup
-    m_LoginUI->UpdateLoginState("Complete Login GameServer");
+    m_LoginUI->UpdateLoginState(KFSLocalization::Get("Title_Entering"));
     LumoSDKObject& sdk = *LumoSDKObject::Instance();
     co_await sdk.Get_PriceLocalizationAsync(sdk.GetProductList(), PriceTimeOut);
     PlatformManager::Instance()->m_onLogin(loginID);

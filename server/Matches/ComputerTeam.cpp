@@ -21,6 +21,14 @@ int32_t UniformOf(const Club& club) {
     return row ? row->UniformIDN : Rules().StartUniforms.front();
 }
 
+// Another face than the player's, whom the match's panels show beside it.
+int32_t PictureOf(const Club& club, int32_t playersPicture) {
+    const auto& pictures = Rules().StartPictures;
+    const auto place = static_cast<size_t>(club.TeamUID);
+    const int32_t own = pictures[place % pictures.size()];
+    return own == playersPicture ? pictures[(place + 1) % pictures.size()] : own;
+}
+
 pd_AIDifficulty SkillOf(const CustomTeam& row) {
     pd_AIDifficulty skill;
     skill.Main = row.AIDifficulty;
@@ -66,7 +74,7 @@ pd_TeamInfo ProfileOf(const Club& club, int64_t room, const Account& player) {
     profile.elo_point =
         std::max(player.match.elo_point + Dice().Between(-rules.ComputerTrophySpread, rules.ComputerTrophySpread), 0);
     profile.uniform_idn = UniformOf(club);
-    profile.thumb_idn = rules.StartPictures[static_cast<size_t>(club.TeamUID) % rules.StartPictures.size()];
+    profile.thumb_idn = PictureOf(club, player.user.UseThumbIDN);
     profile.frame_idn = rules.StartFrame;
     profile.refuse_invitation = true;
     profile.ai_info = Shared(SkillOf(RowOf(club)));

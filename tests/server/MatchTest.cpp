@@ -172,6 +172,7 @@ TEST(Match, ALonePlayerMeetsTheComputerAndIsPaidOnce) {
     SeatClient seat(server, ann, room);
     EXPECT_EQ(seat.match.enemy_team_info->account_idx, -room);
     EXPECT_TRUE(seat.match.enemy_team_info->nickname.starts_with("CPU "));
+    EXPECT_NE(seat.match.enemy_team_info->thumb_idn, ann.Stored().user.UseThumbIDN);
     EXPECT_EQ(seat.Notices<PVP::S2C_Delay>().at(0)->delay_type, PVP::pe_Delay::Disconnected);
 
     PlayToWalkOff({&seat});

@@ -27,6 +27,9 @@ std::string Get_GoodsSpriteBaseName(eGoodsType eType);
 std::string Get_MoneySpriteName(eGoodsType eType);
 inline std::string Get_PromotionBaseSpriteName(bool bNormal) { return bNormal ? "promo_item_01" : "promo_item_02"; }
 std::string Get_MentalSpriteName(eMentalState eState);
+inline eChestType PicturedChest(eChestType eType) {  // the free chest is shown as the common one
+    return eType == eChestType::Free_Chest ? eChestType::Common_Chest : eType;
+}
 std::string Get_BoxSpriteName(eChestType eType);
 std::string Get_CloseBoxSpriteName(eChestType eType);
 std::string Get_BoxTopSpriteName(eChestType eType);

@@ -11,10 +11,7 @@
 void ChestSummary::Set(const StaticData::sd_RewardChest& chest) {
     const auto type = KXUtil::StringToEnum<eChestType>(chest.ChestType);
     Write(m_chestName, KFSLocalization::GetChest(type));
-    if (m_chest) {
-        const std::string icon = KXUtil::Get_BoxSpriteName(type);  // the free chest has none
-        m_chest->sprite = icon.empty() ? KXUtil::Get_CloseBoxSpriteName(type) : icon;
-    }
+    if (m_chest) m_chest->sprite = KXUtil::Get_BoxSpriteName(KXUtil::PicturedChest(type));
     Write(m_goldRange, Format("{0:n0}~{1:n0}", chest.GoldMin, chest.GoldMax));
     if (m_goldRange) Show(m_goldRange->Object().Parent(), chest.GoldMax > 0);
     Write(m_gemRange, Format("{0:n0}~{1:n0}", chest.DiaMin, chest.DiaMax));

@@ -1,5 +1,6 @@
 #include "Script/UI/Login/LoginUI.h"
 
+#include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Match/Presentation/LegecyAnimationEvent.h"
 #include "Script/Network/Messages/Login.h"
@@ -158,7 +159,7 @@ void LoginUI::ApplyChosenServer() const {
 // The request for the server's state holds the wait overlay itself.
 Routine<> LoginUI::CheckServerAndLogIn() {
     if (!ServerInfo::ProcessServerState(co_await ServerInfo::GetServerStateAsync())) co_return;
-    UpdateLoginState("Complete Check ServerState");
+    UpdateLoginState(KFSLocalization::Get("Title_SigningIn"));
     Analytics::SendEvent("af_fileload_1");
     m_onClickLogin();
 }

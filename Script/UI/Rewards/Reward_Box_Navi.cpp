@@ -6,7 +6,7 @@
 
 void Reward_Box_Navi::Set(eChestType type, int index) {
     m_Animator->Play("Package_box_idle");
-    m_SpriteBox->sprite = KXUtil::Get_CloseBoxSpriteName(type);
+    m_SpriteBox->sprite = KXUtil::Get_CloseBoxSpriteName(KXUtil::PicturedChest(type));
     Set_Next(false);
     Place().SetLocalPosition({static_cast<float>(index) * -BetweenDistance, 0, 0});
 }

@@ -199,10 +199,10 @@ Routine<> Reward_Boxes_Temp::Step_WaitBoxComeIn() {
 void Reward_Boxes_Temp::Step_BoxComeIn() {
     mStep = eStep::BoxComeIn;
     SetLookIfAny(Object(), "Arrival");
-    const eChestType type = CurrentResult().chestType;
-    box.sprite_Box->sprite = KXUtil::Get_CloseBoxSpriteName(type);
-    box.sprite_BoxTop->sprite = KXUtil::Get_BoxTopSpriteName(type);
-    box.sprite_BoxBottom->sprite = KXUtil::Get_BoxBottomSpriteName(type);
+    const eChestType type = CurrentResult().chestType, picture = KXUtil::PicturedChest(type);
+    box.sprite_Box->sprite = KXUtil::Get_CloseBoxSpriteName(picture);
+    box.sprite_BoxTop->sprite = KXUtil::Get_BoxTopSpriteName(picture);
+    box.sprite_BoxBottom->sprite = KXUtil::Get_BoxBottomSpriteName(picture);
     box.sprite_BoxOpen->sprite = Replace(box.sprite_Box->sprite, "close", "open");
     box.label_boxname->SetText(Upper(ChestName(type)));
     box.anim_Box->Play("BoxComeOn", isReplaceChest() ? "ChanceBoxClose_Idle" : "BoxClose_Idle");

@@ -78,8 +78,7 @@ void Shop_Card::Fill() {
 
 void Shop_Card::ShowFreeChest(const pd_DailyFreeChestInfo& chests) {
     const eChestType shown = chests.chest_list.empty() ? chests.next_regen_chest : chests.chest_list.front();
-    // The free chest has no icon of its own.
-    m_picture->sprite = KXUtil::Get_BoxSpriteName(shown == eChestType::Free_Chest ? eChestType::Common_Chest : shown);
+    m_picture->sprite = KXUtil::Get_BoxSpriteName(KXUtil::PicturedChest(shown));
     m_name->SetText(Extensions::Get(eString::Common_Freeboxname_Text));
     if (!chests.chest_list.empty()) return WriteOnPill(*label_freeboxCount, std::to_string(chests.chest_list.size()));
     WriteOnPill(*m_note, Extensions::Get(eString::Shop_Info_Nextin));

@@ -58,7 +58,7 @@ void KXUISimplePlayerInfo::RealChagePitchType() {
 }
 
 std::string KXUISimplePlayerInfo::GetStrToHitterOrder(const KXPlayerInfo& info) {
-    if (info.eDefensePos == eDefensePosition::PITCHER)
+    if (!info.IsHitter())
         return KFSLocalization::Get(KXHardKXT::IsStartingPitcher(info.eOrderID) ? "Ingame_Role_Starter"
                                                                                 : "Ingame_Role_Reliever");
     return info.eHitterOrderID == eOrderHitters::None ? std::string()

@@ -85,7 +85,8 @@ void ExpectTheServerToAgree(Server::MemoryServer& server, int cardId) {
 
 void JoinAnOpenClub(NewPlayer& player) {
     player.Tap<Lobby>("ClubDoor");
-    player.Tap<Club_Open>("Next");
+    player.Await<Club_Open>();
+    player.PressBack();
     auto& list = player.Await<Club_Recommand>();
     ASSERT_EQ(list.m_GridInvited->Count(), 1u);
     player.Press(list, "Suggest");

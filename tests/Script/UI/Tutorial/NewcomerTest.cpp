@@ -1,6 +1,7 @@
 // A new player's way from an empty folder to his first real match, by touches, against the real server.
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/LineUpInfo.h"
+#include "Script/ClientGameData/OwnedCardStats.h"
 #include "Script/ClientGameData/PlayerInfo.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXTeam.h"
@@ -75,6 +76,10 @@ struct Newcomer : TestClient {
 };
 
 PlayersBaseInfo::Card Owned(int card) { return Model<PlayersBaseInfo>().GetPlayerDataByIdn(card); }
+float Strength(int card) {  // the five values that the line-up shows, at the card's own level
+    const auto stats = CalcStatPlayer(*Owned(card)->m_pd_PlayerData);
+    return stats.Power + stats.Contact + stats.RunSpeed + stats.Throwing + stats.Defend;
+}
 bool PlaysTheNewCard() { return Model<LineUpInfo>().IsContainLineupByIdn(PacketData::eLineupType::League1, NewCard); }
 
 bool IsBarOrEffect(std::string_view screen) {
@@ -114,6 +119,8 @@ TEST(Newcomer, LearnsOpensHisChestPlaysAndComesBackTomorrow) {
         ASSERT_TRUE(player.WinTheTutorialMatch());
         account = Single::Login()->AccountIdx;
         ASSERT_TRUE(player.Follow());
+        for (int outfielder : {112, 114, NewCard})  // the lesson takes out the weakest one
+            EXPECT_LT(Strength(LobbyTutorial::Cards_01_select_PlayerCardID_lineup), Strength(outfielder));
         TouchPlayer thumbs;
         ASSERT_TRUE(player.Until([&] { return thumbs.Play(), player.Shows<KXUIEndGameManager>(); }, 60000));
 

@@ -15,6 +15,8 @@
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/Framework/PopupManager.h"
+#include "Script/UI/InGame/Hud/KXUISimplePlayerInfo.h"
+#include "Script/UI/InGame/Hud/KXUISimplePlayerInfoManager.h"
 #include "Script/UI/InGame/KXUIInGameOptionManager.h"
 #include "Script/UI/InGame/MatchEnd/KXUIEndGameManager.h"
 #include "Script/UI/InGame/MatchEnd/KXUIEndGameManager_Betting.h"
@@ -156,6 +158,12 @@ struct TwoPlayers : testing::Test {
 
 TEST_F(TwoPlayers, FriendsMeetInARoomExchangeAnEmojiAndPlayToTheEnd) {
     ASSERT_TRUE(MeetInRoom());
+    const bool annBats = ann.Do([] { return Single::Engine()->IsAttackToUser(); });
+    Player& batter = annBats ? ann : bob;
+    batter.Do([&tag = *batter.The<KXUISimplePlayerInfoManager>().userInfo] {  // his pitcher bats too
+        tag.SetPlayerInfo(Single::TeamUser()->GetActorToDefenseID(eDefensePosition::PITCHER));
+        EXPECT_EQ(tag.m_pOrderName->Text(), "9th");
+    });
     ann.Tap<KXUIInGame_PvPEmoji>("GoTalk");
     ann.Tap<KXUIInGame_PvPEmoji>("Slot1");
     EXPECT_TRUE(Until([&] { return bob.The<KXUIInGame_PvPEmoji>().m_rightEmojiPos->Object().ActiveSelf(); }));
