@@ -52,6 +52,21 @@ TEST(Hud, TheBarFollowsTheCount) {
               Format("{0}", ToInt(Single::Engine()->GetActorToPitcher()->Info()->ViewVelocity())));
 }
 
+TEST(Hud, ABaseIsLitWhileARunnerStandsOnIt) {
+    PlayedMatch match;
+    match.swings = true;
+    const auto& lamps = *match.Screen<KXUIGameStateBarManager>()->m_pBaseCtrl;
+    for (const bool arrives : {true, false}) {  // in a play, which is called only afterwards
+        const auto isRunning = [&] {
+            const KXGameState& state = *Single::GameState();
+            return match.Now() == eGameStep::HitsPlay && state.IsSafeRunner(eBASE::BASE_1) == arrives &&
+                   state.IsMainSafeRunner(eBASE::BASE_1) != arrives;
+        };
+        ASSERT_TRUE(match.UntilTrue(isRunning));
+        EXPECT_EQ(lamps.m_pBase1On->ActiveSelf(), arrives);
+    }
+}
+
 TEST(Hud, TagsShowWheneverThePlayTurnsThemOn) {
     PlayedMatch match;
     match.swings = true;

@@ -117,8 +117,8 @@ bool KXUIGameStateBarManager::IsChanged() {
                                         cState.m_iBallCount,
                                         cState.m_iStrikeCount,
                                         cState.m_iOutCount,
-                                        cState.IsMainSafeToBase1() + 2 * cState.IsMainSafeToBase2() +
-                                            4 * cState.IsMainSafeToBase3(),
+                                        cState.IsSafeRunner(eBASE::BASE_1) + 2 * cState.IsSafeRunner(eBASE::BASE_2) +
+                                            4 * cState.IsSafeRunner(eBASE::BASE_3),
                                         Single::Engine()->IsAttackToUser(),
                                         pPitcher ? pPitcher->RecordToPitcher.iPitchCount : 0,
                                         Port().IsOpen(eCtrlOrder::ChangePitcher)};
@@ -173,7 +173,7 @@ void KXUIGameStateBarManager::SetBallCountInfo() {
 void KXUIGameStateBarManager::SetBaseInfo() {
     if (!m_pBaseCtrl) return;
     for (eBASE eBase : {eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3})
-        m_pBaseCtrl->SetActiveToBase(eBase, Single::GameState()->IsMainSafeRunner(eBase));
+        m_pBaseCtrl->SetActiveToBase(eBase, Single::GameState()->IsSafeRunner(eBase));
 }
 
 // The pitcher can be changed between two pitches.
