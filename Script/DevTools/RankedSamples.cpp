@@ -64,6 +64,7 @@ SquadEditor::Card Starter() { return Cards().GetPlayerDataBySeq(Roster().StartPi
 
 void ShowCardForms(VexorCardMenu& menu) {
     constexpr int Width = 220, Step = 260;
+    Instantiate(Load<Template>("UI/Menu/Ground"), menu.m_flights);
     const auto take = [&](int place) -> Control_VexorPlayerCard& {
         auto& card = *Control_Base::Get<Control_VexorPlayerCard>(menu.m_flights);
         card.SetWidth(Width);

@@ -25,6 +25,8 @@ public:
     void SetEnableRepalce(eGroupPosition selectPosition);  // the info side if it fits there, else disabled; None: any
 
 private:
+    bool IsInReach() const;  // the player's league can find it
+
     int mShow = None;
     ClickAction OnClickCard;
 

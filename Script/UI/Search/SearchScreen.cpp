@@ -59,8 +59,10 @@ void SearchScreen::StartSearch(PacketData::eGameMode mode) {
     Start(CheckPing());
 }
 
+int SearchScreen::PingTimeout() const { return ServerInfo::DefaultPingTimeout; }
+
 Routine<> SearchScreen::CheckPing() {
-    co_await ServerInfo::Instance()->CheckPing();
+    co_await ServerInfo::Instance()->CheckPing(PingTimeout());
     if (CheckRelays()) MatchAdd();
 }
 

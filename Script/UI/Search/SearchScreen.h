@@ -49,6 +49,7 @@ protected:
     void Cancel(std::function<void()> confirmed);
     float SearchSeconds() const { return m_seconds; }
 
+    virtual int PingTimeout() const;             // of a relay, in milliseconds
     virtual bool CheckRelays() { return true; }  // after they were measured; false: no search is requested
     virtual void ShowClock();                    // in each frame of the search
     virtual void OnCanceled() { Hide(); }        // the server has confirmed the player's cancel

@@ -63,8 +63,7 @@ bool VexorLeague_Match::CheckRelays() {
     constexpr auto LiveLog =
         static_cast<eLOG_STYLE>(static_cast<int>(eLOG_STYLE::LOG) | static_cast<int>(eLOG_STYLE::LOG_LIVE));
     const auto& relays = Single::Login()->m_ConnectAck->pvp_server_list;
-    if (std::ranges::any_of(relays, [](const auto& relay) { return relay->ping < ServerInfo::DefaultPingTimeout; }))
-        return true;
+    if (std::ranges::any_of(relays, [](const auto& relay) { return relay->ping < pingThreshold; })) return true;
     for (const auto& relay : relays) KXUtil::Log(eLOG_TITLE::VEXOR_LEAGUE, Format("ping : {0}", relay->ping), LiveLog);
     matchFlag = eMatchStep::None;
     const Callback<> close(this, "OnCanceled", [this] { OnCanceled(); });

@@ -25,6 +25,9 @@ public:
     METHODS(OnClick_MatchFailed_Exit, OnClick_ReMatch, OnClick_Tooltip)
 
 private:
+    static constexpr int pingThreshold = 1000;  // milliseconds; no ranked match over a slower relay
+
+    int PingTimeout() const override { return pingThreshold; }
     bool CheckRelays() override;
     void ShowClock() override;
     void OnCanceled() override;

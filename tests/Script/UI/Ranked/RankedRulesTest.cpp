@@ -1,10 +1,12 @@
 // The ranked mode's decisions, as tables of values.
 #include "Script/Network/Messages/Matches.h"
+#include "Script/UI/Controls/CardFace.h"
 #include "Script/UI/Ranked/Control_VexorPlayerCard.h"
 #include "Script/UI/Ranked/RankedAccess.h"
 #include "Script/UI/Ranked/RankedRanks.h"
 #include "Script/UI/Ranked/RankedSquad.h"
 #include "Script/UI/Ranked/VexorLeagueLobbyButton.h"
+#include "Script/UI/Ranked/VexorLeaguePlayerCard.h"
 #include "Script/UI/Widgets/WidgetAnchor.h"
 #include "engine/scene/Template.h"
 #include "tests/Script/UI/Lobby.h"
@@ -103,8 +105,12 @@ TEST(RankedCard, NamesItselfForSortingAndFitsOnlyItsPosition) {
     StaticData::sd_PlayerCard row = *pitcher->Table();
     row.CardGrade = eCardGrade::Rare;
     row.GroupPosition = OutFielder;
-    row.UnlockLeague = 30;
-    card.Set(row, true, {});
+    for (const int unlockLeague : {1, 30}) {
+        row.UnlockLeague = unlockLeague;
+        card.Set(row, true, {});
+        EXPECT_EQ(card.m_marks->m_Uncontracted->ActiveSelf(), unlockLeague == 1);
+        EXPECT_EQ(card.Face().Shown(eCardMark::Lock) != nullptr, unlockLeague == 30);
+    }
     for (const auto& [sort, start] : {std::pair(eCollectSort::a1_Rare_Descendingorder, "2_2_3_"),
                                       {eCollectSort::a5_Position_Descendingorder, "2_3_2_"},
                                       {eCollectSort::a3_Level_Descendingorder, "2_3_2_"}}) {

@@ -14,6 +14,7 @@
 #include "Script/UI/Search/PvP_Match.h"
 #include "Script/UI/Search/SampleMatch.h"
 #include "Script/UI/Search/VexorLeague_Match.h"
+#include "engine/net/MemoryNetwork.h"
 #include "engine/ui/Clipboard.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
@@ -72,6 +73,15 @@ TEST(Search, TheRankedSearchFailsWhenTheServerEndsItAndCanBeRepeated) {
     EventManager::Instance().TriggerEvent(OnMatchCancelEvent());
     EXPECT_FALSE(MatchBegins(lobby));
     lobby.Press(search, "Again");
+    EXPECT_TRUE(MatchBegins(lobby));
+}
+
+TEST(Search, ARankedSearchTakesASlowRelay) {
+    TestLobby lobby;
+    SampleMatch::PrepareRankedSquad();
+    MemoryHost& phone = dynamic_cast<MemoryHost&>(TheTransport());
+    phone.up.delay = phone.down.delay = 0.35;
+    lobby.Open<VexorLeague_Match>().Show();
     EXPECT_TRUE(MatchBegins(lobby));
 }
 
