@@ -27,6 +27,14 @@ void AsOutsider() {
 
 ClubInfo::Club RecommendedClub() { return Relations().List_ClubRecommanded->front(); }
 
+template<int Rank> void ShowCard(PopupClubInfo& card) {
+    PacketData::pd_ClubStats week;
+    week.player_count = 9;
+    week.total_play_count = 27;
+    week.total_win_count = 15;
+    card.Show(*RecommendedClub(), &week, Rank);
+}
+
 }  // namespace
 
 SCREEN(Club_Main, AsMember)
@@ -45,13 +53,8 @@ SAMPLE("ClubInfo", [] {
     list.OnClick_Recommand();
     list.m_GridRecommand->RowOf<ClubListItem>(RecommendedClub())->OnClick_Item();
 })
-SCREEN(PopupClubInfo, AsOutsider, [](PopupClubInfo& card) {
-    PacketData::pd_ClubStats week;
-    week.player_count = 9;
-    week.total_play_count = 27;
-    week.total_win_count = 15;
-    card.Show(*RecommendedClub(), &week, 2);
-})
+SCREEN(PopupClubInfo, AsOutsider, ShowCard<2>)
+SCREEN_STATE(PopupClubInfo, ninth, AsOutsider, ShowCard<9>)
 SCREEN(PopupClubCreateAndSet, [](PopupClubCreateAndSet& form) { form.Show(PopupClubCreateAndSet::eType::Create); })
 SCREEN_STATE(PopupClubCreateAndSet, settings, AsMember,
              [](PopupClubCreateAndSet& form) { form.Show(PopupClubCreateAndSet::eType::Setting); })

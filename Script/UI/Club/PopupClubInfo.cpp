@@ -18,7 +18,7 @@ Answer<ClubInfoEvent> PopupClubInfo::Show(const pd_Club& club, const pd_ClubStat
     Go_2nd->SetActive(rank == 2);
     Go_3th->SetActive(rank == 3);
     Go_OtherRank->SetActive(rank > 3);
-    Write(m_LabelRank, rank);
+    Write(m_LabelRank, rank == Unlisted ? "-" : std::to_string(rank));
     return NewAnswer();
 }
 

@@ -7,6 +7,7 @@ public:
     static constexpr UIInfoAttribute UIInfo{
         .Path = "UI/Prefab/Club/Popup_Club_info", .UIType = eUIType::Modeless, .IsCheckBackKey = true};
     using eEvent = ClubInfoEvent;
+    static constexpr int Unlisted = std::numeric_limits<int>::max();  // the rank of a club outside the ranking
 
     Ref<ClubHead> m_Head;
     Ref<Label> m_LabelMemberCount, m_LabelParticipation, m_LabelWinRate, m_LabelRank;

@@ -1,6 +1,7 @@
 #include "Script/UI/ClubLeague/ClubLeagueBus.h"
 
 #include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/UI/Club/PopupClubInfo.h"
 #include "Script/UI/ClubLeague/ClubLeagueAccess.h"
 #include "Script/UI/ClubLeague/ClubLeagueRules.h"
 #include "Script/UI/Controls/ClubMarks.h"
@@ -79,7 +80,7 @@ void ClubLeagueBus::OpenCard() {
     const int64_t clubIdx = mClubGroup ? mClubGroup->club_idx : OwnClub().club_idx;
     const auto listed =
         ClientGameData::FindRecord(League().List_ClubLeagueRanking, &pd_ClubLeagueRanking::club_idx, clubIdx);
-    OpenClubCard(*this, clubIdx, listed ? listed->now_rank : 0);
+    OpenClubCard(*this, clubIdx, listed ? listed->now_rank : PopupClubInfo::Unlisted);
 }
 
 DESCRIBE(ClubLeagueBus)

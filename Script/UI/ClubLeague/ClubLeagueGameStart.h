@@ -8,6 +8,8 @@ public:
                                             .UIType = eUIType::Modeless};
     FIELDS_AFTER(ClubLeagueAnnouncement)
 
+    void Focus(bool isNew) override;
+
 protected:
     std::string SeasonText() const override;
 };

@@ -105,7 +105,7 @@ void ClubLeagueResult::ShowMyWins() {
     for (SceneObject* part : {Button_Confirm, Label_WarnningReward}) part->SetActive(!reward);
     if (!reward) return;
     Sprite_RewardBox->sprite = ClubLeagueRules::ChestSprite(reward->rank);
-    Write(Label_MyWinCount, reward->remain_refresh_count);
+    Write(Label_MyWinCount, reward->win_count);
     Write(Label_ChangeCount, Format("x{0}", reward->remain_refresh_count));
 }
 

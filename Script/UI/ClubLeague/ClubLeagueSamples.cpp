@@ -59,7 +59,15 @@ SAMPLE("Popup_ClubLeagueProgress", TapInLobby<&ClubLeague_Lobby::OnClick_Progres
 SAMPLE("Popup_ClubLeagueRanking", TapInLobby<&ClubLeague_Lobby::OnClick_Ranking>)
 SAMPLE("ClubLeagueResult", ShowFinishedResult)
 SCREEN(ClubLeagueStart)
+SCREEN_STATE(ClubLeagueStart, entered, [] {
+    OnEntryDay();
+    Joined().Update_ClubleagueReserved(League().m_ClubLeagueIdx);
+})
 SCREEN(ClubLeagueGameStart, OnMatchDay)
+SCREEN_STATE(ClubLeagueGameStart, newcomer, [] {
+    OnMatchDay();
+    Joined().MyClubMemberInfo()->club_joined_at = ServerInfo::ServerTime();
+})
 SCREEN(ClubLeagueInfo, OnMatchDay, [](ClubLeagueInfo& leagues) { leagues.SetScrollPos(true); })
 SCREEN(ClubLeagueMatch, OnMatchDay, [](ClubLeagueMatch& search) { search.Set(OwnClub().clubleague_trophy); })
 SCREEN(ClubLeagueUp, AfterPromotion, [](ClubLeagueUp& popup) {

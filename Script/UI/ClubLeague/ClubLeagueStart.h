@@ -7,4 +7,6 @@ public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/ClubLeague/ClubLeague_Start",
                                             .UIType = eUIType::Modeless};
     FIELDS_AFTER(ClubLeagueAnnouncement)
+
+    void Focus(bool isNew) override;
 };

@@ -86,8 +86,9 @@ template<class Edit> void OnServer(Server::MemoryServer& server, Edit edit) {
 
 // The leader of the sample world's club, who has opened the league's lobby from its home.
 struct Visitor : Player<TestLobby> {
-    explicit Visitor(SampleWorld::Scene scene) {
+    explicit Visitor(SampleWorld::Scene scene, void (*prepare)() = nullptr) {
         SampleWorld::Enter(scene);
+        if (prepare) prepare();
         Open<Club_Main>();
         Tap<ClubInfo>("ButtonClubLeague");
     }
@@ -245,8 +246,11 @@ TEST(ClubLeagueWeek, TheChestOutlastsLostAnswers) {
 }
 
 TEST(ClubLeagueScreens, APromotionFollowsTheChestAndIsShownOnce) {
-    Visitor player(SampleWorld::Scene::LeagueResult);
-    player.Press(*SkipToResultsButtons(player).Button_Reward);
+    Visitor player(SampleWorld::Scene::LeagueResult, [] { --PendingReward()->remain_refresh_count; });
+    const auto& result = SkipToResultsButtons(player);
+    EXPECT_EQ(result.Label_MyWinCount->Text(), "4");  // he won them all, whatever he has swapped
+    EXPECT_EQ(result.Label_ChangeCount->Text(), "x3");
+    player.Press(*result.Button_Reward);
     const auto& chest = OpenChest(player);
     player.Press(chest, "Keep");
     for (int taps = 0; taps < 30 && chest.IsOpen(); ++taps) player.Press(*chest.Object().Child("Next"));
@@ -343,13 +347,23 @@ TEST(ClubLeagueScreens, ASearchCanceledAtAnyStepLeavesTheQueue) {
 }
 
 TEST(ClubLeagueScreens, AMemberWhoJoinedAfterPlayHadOpenedOnlyWatches) {
-    Contestant player;
-    Joined().MyClubMemberInfo()->club_joined_at = ServerInfo::ServerTime();
-    player.PressBack();
-    player.Tap<ClubInfo>("ButtonClubLeague");
-    const auto& lobby = AwaitState(player, eState::Ing);
+    Visitor player(SampleWorld::Scene::Club,
+                   [] { Joined().MyClubMemberInfo()->club_joined_at = ServerInfo::ServerTime(); });
+    EXPECT_TRUE(player.Await<ClubLeagueGameStart>().Object().Below("Newcomer")->ActiveInTree());
+    PassAnnouncement<ClubLeagueGameStart>(player);
+    const auto& lobby = AwaitState(player, eState::Start);
     EXPECT_TRUE(lobby.Go_NewUser->ActiveInTree());
     EXPECT_FALSE(lobby.Button_Play->Active() || lobby.Button_ClubProgress->Enabled());
+}
+
+TEST(ClubLeagueScreens, TheOpeningOfEntriesAsksNoClubThatHasEntered) {
+    for (const bool hasEntered : {false, true}) {
+        Visitor player(SampleWorld::Scene::LeagueEntry,
+                       hasEntered ? +[] { ServerInfo::C2S_Send(Tcp::Session::Game::ClubLeagueReserve()); } : nullptr);
+        const SceneObject& opening = player.Await<ClubLeagueStart>().Object();
+        EXPECT_EQ(opening.Below("Entered")->ActiveInTree(), hasEntered);
+        EXPECT_EQ(opening.Below("Lines")->ActiveInTree(), !hasEntered);
+    }
 }
 
 TEST(ClubLeagueScreens, TheSecondOfficerToEnterIsToldAndSeesTheClubEntered) {
