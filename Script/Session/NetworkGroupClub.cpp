@@ -5,6 +5,7 @@
 #include "Script/Network/TcpNetworkGroup.h"
 #include "Script/Records/Clubs.h"
 #include "Script/Session/ServerInfo.h"
+#include "engine/net/Transport.h"
 
 using namespace Tcp::Club;
 
@@ -70,10 +71,10 @@ void NetworkGroupClub::Disconnect_Group() {
     GroupClub.reset();
 }
 
-template<class Entry> std::shared_ptr<Entry> NetworkGroupClub::MakeEntry() const {
+template<class Entry> std::shared_ptr<Entry> NetworkGroupClub::MakeEntry() {
     const auto& myMember = ServerInfo::Instance()->ports.MyMember;
     const auto me = GroupClub && myMember ? myMember() : nullptr;
-    if (!me) return nullptr;
+    if (!me || !m_chatRate.Allow(TheTransport().Now(), GameConfig::ClubChatSeconds())) return nullptr;
     auto entry = std::make_shared<Entry>();
     entry->AccountIdx = GroupClub->AccountIdx();
     entry->NickName = Format("{0}|{1}", me->is_goldenpass, me->nickname);

@@ -2,6 +2,7 @@
 // The club's channel on the game connection: chat, card requests, gifts, members and friendly matches as they happen.
 // What it loads and every notice go to the subscribers of ServerInfo.
 #include "Script/Framework/MonoSingleton.h"
+#include "Script/Records/ChatRate.h"
 #include "Script/Records/Enums.h"
 
 namespace Tcp::Club {
@@ -31,17 +32,19 @@ public:
     bool IsInit() const { return GroupClub != nullptr; }
     PacketData::eClubLeagueState LeagueStateAtJoin() const { return m_leagueState; }
 
-    // False without a channel or the player's own member record. The line is listed when the server relays it back.
+    // False without a channel or the player's own member record, and when he writes too fast (ChatRate). The line is
+    // listed when the server relays it back.
     bool Send_Chat(const std::string& text);
     bool Send_Emoji(int emojiId);
 
     void OnInitialize() override { SetDontDestroy(); }
 
 private:
-    template<class Entry> std::shared_ptr<Entry> MakeEntry() const;
+    template<class Entry> std::shared_ptr<Entry> MakeEntry();
 
     std::shared_ptr<TcpNetworkGroup> GroupClub;
     PacketData::eClubLeagueState m_leagueState{};
+    ChatRate m_chatRate;
 };
 
 }  // namespace Network

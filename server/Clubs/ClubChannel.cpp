@@ -90,12 +90,10 @@ Channel::GetFriendlyMatchListAck Handle(Exchange& exchange, const Channel::GetFr
     return ack;
 }
 
+// The client keeps to the same rate, but its lines may arrive a little closer together than it has sent them.
 bool IsWithinChatRate(ClubSession& session) {
-    const double now = TheTransport().Now();
-    std::erase_if(session.recentLines, [&](double at) { return now - at >= TheWorldRules().ChatSeconds; });
-    if (std::ssize(session.recentLines) >= TheWorldRules().ChatLines) return false;
-    session.recentLines.push_back(now);
-    return true;
+    constexpr double NetworkDelay = 1;  // seconds
+    return session.chatRate.Allow(TheTransport().Now(), GameConfig::ClubChatSeconds() - NetworkDelay);
 }
 
 // The club to which the sender may post now, or none. What he may not post is dropped in silence.

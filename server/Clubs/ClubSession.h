@@ -1,7 +1,6 @@
 #pragma once
 // What one connection has to do with clubs.
-#include <deque>
-
+#include "Script/Records/ChatRate.h"
 #include "server/Basics.h"
 
 namespace Server {
@@ -19,7 +18,7 @@ struct ClubSession {
     bool knowsClubState = false;  // has been answered a ClubLobby; before that it gets no notice about clubs
     bool mayAskForEpic = false;   // the weekend flag, as the client holds it
     std::optional<JoinedChannel> channel;
-    std::deque<double> recentLines;  // when they were posted, in seconds of the transport's clock
+    ChatRate chatRate;
 };
 
 }  // namespace Server

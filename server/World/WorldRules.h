@@ -13,7 +13,6 @@ struct WorldRules : Record {
     int32_t CardRequestHours{}, CardRequestWaitHours{};
     int32_t GiftsKept{}, NewsDays{};  // gifts and new cards are listed for so many days
     int32_t ChatLetters{}, ChatBytes{};
-    int32_t ChatLines{}, ChatSeconds{};  // a member may post so many lines in so many seconds
 
     int32_t LeagueMembers{}, LeagueGroupClubs{};
     int32_t LeagueRewardTopLeague{};  // members of higher leagues get this league's factor
@@ -31,11 +30,11 @@ struct WorldRules : Record {
 
     FIELDS(ShortestClubName, LongestClubName, ClubTextLetters, MostRequiredTrophies, RecommendedClubs, SearchResults,
            AskDays, InvitationsKept, RejoinMinutes, CardRequestHours, CardRequestWaitHours, GiftsKept, NewsDays,
-           ChatLetters, ChatBytes, ChatLines, ChatSeconds, LeagueMembers, LeagueGroupClubs, LeagueRewardTopLeague,
-           ClubRankingPlaces, WorldRankLeague, ComputerClubMembers, ComputerFreeAccounts, ComputerTopTrophies,
-           ComputerSeasonSpread, ComputerClubTopTrophies, ComputerClubRequirements, ComputerLeastPoints,
-           ComputerMostPoints, ComputerLeaguePlayers, ComputerPlayPercent, ComputerWinPercent, ComputerAnswerMinutes,
-           ComputerApplyMinutes, ComputerDonateMinutes, ComputerApplicants)
+           ChatLetters, ChatBytes, LeagueMembers, LeagueGroupClubs, LeagueRewardTopLeague, ClubRankingPlaces,
+           WorldRankLeague, ComputerClubMembers, ComputerFreeAccounts, ComputerTopTrophies, ComputerSeasonSpread,
+           ComputerClubTopTrophies, ComputerClubRequirements, ComputerLeastPoints, ComputerMostPoints,
+           ComputerLeaguePlayers, ComputerPlayPercent, ComputerWinPercent, ComputerAnswerMinutes, ComputerApplyMinutes,
+           ComputerDonateMinutes, ComputerApplicants)
 };
 
 const WorldRules& TheWorldRules();  // of the server that this thread steps

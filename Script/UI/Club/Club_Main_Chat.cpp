@@ -62,10 +62,10 @@ void Club_Main::OnClick_HideInput() {
 }
 
 void Club_Main::Submit_ChatMsg() {
-    const std::string msg = m_InputChat->Value();
-    OnClick_HideInput();
+    const std::string& msg = m_InputChat->Value();
     if (!msg.empty() && !Network::NetworkGroupClub::Instance()->Send_Chat(msg))
-        ShowToast(eString::Club_List_Chat_Notice_Spam);
+        return ShowToast(eString::Club_List_Chat_Notice_Spam);  // the text stays, so that he can send it later
+    OnClick_HideInput();
 }
 
 Routine<> Club_Main::SendEmoji() {

@@ -164,6 +164,10 @@ TEST_F(Session, TheClubChannelCarriesChatUntilItIsLeft) {
     Pass();
     EXPECT_EQ(server.Last().As<Club::C2C_Chat>()->Chat->NickName, "True|Ann");
     EXPECT_EQ(server.Last().As<Club::C2C_Chat>()->Chat->AccountIdx, Account);
+    for (int line = 1; line < GameConfig::ClubChatLines(); ++line) EXPECT_TRUE(channel.Send_Emoji(1));
+    EXPECT_FALSE(channel.Send_Chat("too fast"));
+    Pass(GameConfig::ClubChatSeconds());
+    EXPECT_TRUE(channel.Send_Chat("again"));
 
     server.Push(S2C_ClubKick());
     Pass();
