@@ -81,6 +81,7 @@ void Club::OnJoined() {
     List_ClubRecommanded.reset();
     List_ClubInivted.clear();
     List_ClubJoinRequest.clear();
+    std::erase_if(List_Noti, [](const auto& notice) { return notice->notiType == eClubNotiType::Kick; });
     m_joined.Raise();
 }
 
@@ -102,7 +103,7 @@ Routine<> Club::AnnounceKick(std::string clubName) {
 
 void Club::CheckKickedClub() {
     const auto notice = FindRecord(List_Noti, &pd_ClubNoti::notiType, eClubNotiType::Kick);
-    if (!notice) return;
+    if (!notice || m_kicked.Empty()) return;
     std::erase(List_Noti, notice);
     m_kicked.Raise(notice->club_name);
 }

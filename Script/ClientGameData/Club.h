@@ -23,7 +23,9 @@ public:
     Answer<bool> RefreshRecommandClub() { return Launch(LoadRecommended()); }
     void OnJoined();  // the end of JoinClub; also for a reconnection that finds the account in a club
     void KickedClub(std::string clubName);
-    void CheckKickedClub();               // raises KickClub for a removal that happened while the account was offline
+    // Raises KickClub for a removal that happened while the account was offline. The notice waits until somebody
+    // listens, since the account may come back in the middle of a match.
+    void CheckKickedClub();
     TimeSpan ClubCreateCoolTime() const;  // negative once it is over
     static bool SortClub(const PacketData::pd_Club& first, const PacketData::pd_Club& second);  // first comes first
 

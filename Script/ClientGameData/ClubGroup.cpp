@@ -1,7 +1,7 @@
 #include "Script/ClientGameData/ClubGroup.h"
 
 #include "Script/ClientGameData/Club.h"
-#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/ClubPrefs.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
@@ -9,7 +9,6 @@
 #include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Records/LoginRecord.h"
 #include "Script/Session/NetworkGroupClub.h"
-#include "Script/Session/PlayerPrefsInfo.h"
 
 namespace ClientGameData {
 
@@ -28,10 +27,19 @@ eClubRole Shifted(eClubRole role, int steps) {
 
 constexpr std::string_view UnseenLogosKey = "CLUBLOGO_UNLOCK_LIST_{0}";
 
-void NoteUnlockedLogos(int leagueUIDN) {
+// Of all leagues that the club has reached since this device last looked, which may have been weeks ago.
+void NoteUnlockedLogos(int highestTrophies) {
+    const auto* best = TableOf<ClubLeagueTable>().Get_LeagueByPoint(highestTrophies);
+    auto saved = ClubPrefs::Load<PlayerPrefsInfo::ClubLeague>();
+    if (!best || saved.BestLeagueUIDN == best->ClubLeagueUIDN) return;
+    const int known = std::exchange(saved.BestLeagueUIDN, best->ClubLeagueUIDN);
+    ClubPrefs::Save(saved);
+    if (known == 0) return ClubGroup::ForgetUnseenLogos();  // a new club; the list may be that of the one before
+
     auto logos = ClubGroup::UnseenLogos();
-    for (const sd_ClubLogoData* row : TableOf<ClubLogoTable>().GetUnLockList(leagueUIDN))
-        if (const int logo = static_cast<int>(row->LogoType); !Contains(logos, logo)) logos.push_back(logo);
+    for (int league = known + 1; league <= best->ClubLeagueUIDN; ++league)
+        for (const sd_ClubLogoData* row : TableOf<ClubLogoTable>().GetUnLockList(league))
+            if (const int logo = static_cast<int>(row->LogoType); !Contains(logos, logo)) logos.push_back(logo);
     PlayerPrefsInfo::SetInfoByAccout(UnseenLogosKey, logos);
 }
 
@@ -50,6 +58,7 @@ void ClubGroup::SetData(const JoinAck& joined, const GetMessgeListAck& messages,
     if (joined.ClubLeagueRanking > 0) m_ClubInfo->clubleague_ranking = joined.ClubLeagueRanking;
     m_isPrevSeasonPending = false;  // the server's trophies hold every league that has ended
     Model<Club>().m_ClubIdx = m_ClubInfo->club_idx;
+    NoteUnlockedLogos(m_ClubInfo->highest_clubleague_trophy);
     List_ClubMemeber = joined.ClubMembers;
 
     List_Chat.clear();
@@ -258,20 +267,15 @@ int ClubGroup::PrevClubLeagueTrophy() const {
 
 bool ClubGroup::Update_ClubLeagueTrophy(const Records<pd_ClubLeagueGroup>& prevGroup) {
     pd_ClubInfoBase& club = *m_ClubInfo;
-    ClubLeagueTable& leagues = TableOf<ClubLeagueTable>();
     const auto result = FindRecord(prevGroup, &pd_ClubLeagueGroup::club_idx, club.club_idx);
-    const auto* league = leagues.Get_LeagueByPoint(club.clubleague_trophy);
+    const auto* league = TableOf<ClubLeagueTable>().Get_LeagueByPoint(club.clubleague_trophy);
     if (!std::exchange(m_isPrevSeasonPending, false) || !result || !league) return false;
 
     club.pre_clubleague_trophy = club.clubleague_trophy;
     club.clubleague_trophy +=
         KXUtil::GetClubLeaguePoint(*league, Extensions::Get_ClubGroupRank(prevGroup, *result), result->win_count);
-    if (club.clubleague_trophy > club.highest_clubleague_trophy) {
-        const auto* formerBest = leagues.Get_LeagueByPoint(club.highest_clubleague_trophy);
-        const auto* best = leagues.Get_LeagueByPoint(club.clubleague_trophy);
-        club.highest_clubleague_trophy = club.clubleague_trophy;
-        if (best && best != formerBest) NoteUnlockedLogos(best->ClubLeagueUIDN);
-    }
+    club.highest_clubleague_trophy = std::max(club.highest_clubleague_trophy, club.clubleague_trophy);
+    NoteUnlockedLogos(club.highest_clubleague_trophy);
     return true;
 }
 

@@ -1,13 +1,11 @@
 #include "Script/ClientGameData/ClubLeague.h"
 
-#include "Script/ClientGameData/ClubGroup.h"
-#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/ClubPrefs.h"
 #include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Network/Messages/Relay.h"
 #include "Script/Records/GameConfig.h"
 #include "Script/Records/ServerTime.h"
-#include "Script/Session/PlayerPrefsInfo.h"
 #include "Script/Session/ServerInfo.h"
 
 namespace ClientGameData {
@@ -48,14 +46,13 @@ DateTime KeptEnd(eClubLeagueState state, DateTime serverEnd) {
 using Confirmations = PlayerPrefsInfo::ClubLeague;
 
 bool IsConfirmed(int64_t Confirmations::*announcement, int64_t leagueIdx) {
-    const auto saved = PlayerPrefsInfo::GetInfoByAccount<Confirmations>();
-    return saved && (*saved).*announcement == leagueIdx;
+    return leagueIdx != 0 && ClubPrefs::Load<Confirmations>().*announcement == leagueIdx;
 }
 
 void SaveConfirmed(int64_t Confirmations::*announcement, int64_t leagueIdx) {
-    Confirmations saved = PlayerPrefsInfo::GetInfoByAccount<Confirmations>().value_or(Confirmations());
+    auto saved = ClubPrefs::Load<Confirmations>();
     saved.*announcement = leagueIdx;
-    PlayerPrefsInfo::SetInfoByAccout(saved);
+    ClubPrefs::Save(saved);
 }
 
 }  // namespace
@@ -186,8 +183,8 @@ bool ClubLeague::IsShow_StartLeague() const {
 
 bool ClubLeague::IsShow_ResultLeague() const {
     const int64_t previous = m_ClubLeagueIdx - 1;
-    return IsReward() || ((State == Reserve || State == WaitPlayable) && previous != 0 &&
-                          IsConfirmed(&Confirmations::Confirm_NewLeagueIdx, previous));
+    return IsReward() ||
+           ((State == Reserve || State == WaitPlayable) && IsConfirmed(&Confirmations::Confirm_NewLeagueIdx, previous));
 }
 
 void ClubLeague::Update_SaveInfo_NewLeagueIdx() const {
@@ -251,9 +248,9 @@ Routine<> ClubLeague::LoadRanking(Callback<> onFinish) {
 void ClubLeague::Update_LeagueProgressInfo(Callback<> onFinish) { Start(LoadProgress({}, std::move(onFinish))); }
 
 void ClubLeague::Update_PreLeagueProgressInfo(Callback<> onFinish) {
-    const auto saved = PlayerPrefsInfo::GetInfoByAccount<PlayerPrefsInfo::CLubLeague_PreSeasonProgress>();
-    if (saved && saved->LeagueIdx == m_ClubLeagueIdx - 1) {
-        SetProgress(saved->List_UserProgress);
+    const auto saved = ClubPrefs::Load<PlayerPrefsInfo::CLubLeague_PreSeasonProgress>();
+    if (saved.LeagueIdx != 0 && saved.LeagueIdx == m_ClubLeagueIdx - 1) {
+        SetProgress(saved.List_UserProgress);
         onFinish();
     } else {
         Start(LoadProgress(m_ClubLeagueIdx - 1, std::move(onFinish)));
@@ -270,7 +267,7 @@ Routine<> ClubLeague::LoadProgress(std::optional<int64_t> pastLeagueIdx, Callbac
         PlayerPrefsInfo::CLubLeague_PreSeasonProgress saved;
         saved.LeagueIdx = *pastLeagueIdx;
         saved.List_UserProgress = answer->result;
-        PlayerPrefsInfo::SetInfoByAccout(saved);
+        ClubPrefs::Save(saved);
     }
     SetProgress(answer->result);
     onFinish();

@@ -122,19 +122,27 @@ public:
         Entries RankList() const;  // the entries to show
     };
 
-    // The club leagues whose announcements the player has confirmed.
-    struct ClubLeague : ServerRecord {
+    // Base of the records that describe the joined club, which ClubPrefs loads and saves. One may be left over from
+    // another club, since nothing deletes it when the account is removed while it is offline.
+    struct ClubRecord : ServerRecord {
+        int64_t ClubIdx{};
+        FIELDS_AFTER(ServerRecord, ClubIdx)
+    };
+
+    // The club leagues whose announcements the player has confirmed, and the best league that the club had reached.
+    struct ClubLeague : ClubRecord {
         static constexpr PlayerPrefsAttribute Attribute{"CLUB_LEAGUE_INFO"};
         int64_t Confirm_NewLeagueIdx{}, Confirm_EnterLeagueIdx{}, Confirm_StartLeagueIdx{};
-        FIELDS_AFTER(ServerRecord, Confirm_NewLeagueIdx, Confirm_EnterLeagueIdx, Confirm_StartLeagueIdx)
+        int32_t BestLeagueUIDN{};  // 0: not known yet
+        FIELDS_AFTER(ClubRecord, Confirm_NewLeagueIdx, Confirm_EnterLeagueIdx, Confirm_StartLeagueIdx, BestLeagueUIDN)
     };
 
     // The members' results in the previous club league.
-    struct CLubLeague_PreSeasonProgress : ServerRecord {
+    struct CLubLeague_PreSeasonProgress : ClubRecord {
         static constexpr PlayerPrefsAttribute Attribute{"CLUBLEAUGE_PRE_PROGRESS"};
         int64_t LeagueIdx{};
         std::vector<std::shared_ptr<PacketData::pd_ClubLeagueUserProgress>> List_UserProgress;
-        FIELDS_AFTER(ServerRecord, LeagueIdx, List_UserProgress)
+        FIELDS_AFTER(ClubRecord, LeagueIdx, List_UserProgress)
     };
 
     // Offers that have been shown, each until its end.

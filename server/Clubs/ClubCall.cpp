@@ -91,9 +91,10 @@ void ClubCall::Remove(Call& member, const Call* remover) {
         member.account.club.mayFoundAt = member.now + TimeSpan::Seconds(GameConfig::ClubCreateCoolDown());
     Release(member);
     if (remover && member.account.computer) club.plans.turnedAway.push_back(idx);
-    // A client heeds the notice only once it has joined the channel.
+    // A client heeds the notice only once it has joined the channel. Its link may have broken without a sign, so the
+    // removal is also told at its next login, unless it has shown by then that it knows (ClubRecommendedList).
+    if (remover) member.account.club.notice = NoticeForLater(club, eClubNotiType::Kick);
     if (remover && IsInChannel(transaction.server, idx)) Notify(idx, Shared(S2C_ClubKick()));
-    else if (remover) member.account.club.notice = NoticeForLater(club, eClubNotiType::Kick);
 
     Channel::S2C_DeleteMember notice;
     notice.Noti = Post(entry);

@@ -84,7 +84,9 @@ ClubRefuseInvitationAck Handle(Call& call, const ClubRefuseInvitation& request) 
     return {};
 }
 
+// A client asks for this list when it hears that it has been removed from its club.
 ClubRecommendedListAck Handle(Call& call, const ClubRecommendedList&) {
+    if (call.account.club.idx == 0) call.account.club.notice.reset();
     ClubRecommendedListAck ack;
     ack.recommanded = ListClubs(call, TheWorldRules().RecommendedClubs,
                                 [&](const ClubRecord& club) { return CouldJoin(call, club); });

@@ -257,6 +257,23 @@ TEST(Club, WhatHappensWhileAMemberIsAwayIsToldOnce) {
     EXPECT_EQ(s.ann.Notices<Channel::S2C_ResetRequestCards>().at(0)->AccountIdx, s.member);
 }
 
+TEST(Club, ARemovalIsToldAgainToAClientThatMayNotHaveHeardOfIt) {
+    Scene s(Leader);
+    ClubPlayer cid{s.server, "cid"};
+    for (ClubPlayer* player : {&s.bob, &cid}) {
+        player->JoinClub(s.club);
+        player->OpenChannel(s.club);
+        s.ann.Ask(Make<ClubMemberKick>("opponent_idx: {0}", player->Idx()));
+        EXPECT_EQ(player->Notices<S2C_ClubKick>().size(), 1u);
+        player->group.reset();
+    }
+    cid.Ask(ClubRecommendedList());  // as the game does at that notice
+    for (ClubPlayer* player : {&s.bob, &cid}) {
+        player->LogInAgain();
+        EXPECT_EQ(player->Ask(ClubLobby()).noti != nullptr, player == &s.bob);
+    }
+}
+
 TEST(Club, OnlyTheNewestTenApplicationsAndInvitationsWaitAndOnlyForAWeek) {
     Scene s(Leader);
     const std::vector<int64_t> applicants = AddAccounts(s.server, 11);

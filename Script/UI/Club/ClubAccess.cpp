@@ -3,6 +3,7 @@
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Tables/SocialTables.h"
+#include "Script/Network/Messages/Clubs.h"
 #include "Script/UI/Framework/PopupManager.h"
 
 using namespace PacketData;
@@ -50,6 +51,12 @@ std::string Fraction(int64_t part, int64_t whole) { return Format("{0}/{1}", par
 Records<pd_Club> WithoutClosed(Records<pd_Club> clubs) {
     std::erase_if(clubs, [](const auto& club) { return club->type == eClubType::Closed; });
     return clubs;
+}
+
+void ReloadRelations(Tracked& screen, std::function<void()> end) {
+    const auto apply = [](const Tcp::Session::Game::ClubLobbyAck& answer) { Relations().SetData(answer); };
+    ServerInfo::C2S_SendSession(Tcp::Session::Game::ClubLobby(),
+                                {.apply = apply, .owner = &screen, .end = std::move(end)});
 }
 
 void ShowToast(std::string_view text) { PopupManager::Instance()->Open_Popup_Toast(text); }

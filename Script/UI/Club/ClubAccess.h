@@ -36,6 +36,9 @@ void ShowToast(std::string_view text);
 void ShowToast(eString text);
 void ShowToast(Network::PacketErrorCode error);
 
+// Asks how the account stands with clubs: its applications and invitations, and the day's donations.
+void ReloadRelations(Tracked& screen, std::function<void()> end = {});
+
 // Sends the request of a tap, unless an earlier tap's is still on its way.
 template<class R> void SendOnce(R request, Reply<typename R::Ack> reply) {
     if (!ServerInfo::IsWaiting()) ServerInfo::C2S_SendSession(std::move(request), std::move(reply));

@@ -30,6 +30,7 @@ void Club_Main::Focus(bool isNew) {
     SetActvieApply(MyRole());
     mLastChatUpdateTime = TimeOfNewestEntry();
     Start(ShowClubJoin());
+    if (isNew) m_GridMemeber->ScrollToStart();
     ShowPage();
 }
 
@@ -93,15 +94,18 @@ void Club_Main::ShowPage() {
     m_GridApply->Object().SetActive(m_ToggleApply->Value());
     m_GoMemeberCount->SetActive(m_ToggleMember->Value());
     m_GoOnlineCount->SetActive(!m_ToggleMember->Value());
-    InitChat();
-    InitMember();
-    InitApply();
-    m_TableChat->ScrollToEnd();
-    m_GridMemeber->ScrollToStart();
-    m_GridApply->ScrollToStart();
+    if (m_ToggleChat->Value()) {
+        InitChat();
+        m_TableChat->ScrollToEnd();
+        PlayNewEmojis();
+    } else if (m_ToggleMember->Value()) {
+        InitMember();  // it stays where the player has scrolled it
+    } else {
+        InitApply();
+        m_GridApply->ScrollToStart();
+    }
     ShowCounts();
     ShowRequestTime();
-    if (m_GoChat->ActiveSelf()) PlayNewEmojis();
 }
 
 void Club_Main::ShowCounts() {

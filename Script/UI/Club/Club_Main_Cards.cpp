@@ -147,10 +147,7 @@ void Club_Main::Donate(const ClubChatListItem_Donation& row) {
 // These two refusals mean that the day's counts differ from the server's.
 void Club_Main::OnDonationRefused(PacketErrorCode code) {
     if (code != PacketErrorCode::ClubMaxedDonate && code != PacketErrorCode::ClubDailyDonateFull) return;
-    ServerInfo::C2S_SendSession(Game::ClubLobby(),
-                                {.apply = [](const Game::ClubLobbyAck& answer) { Relations().SetData(answer); },
-                                 .owner = this,
-                                 .end = [this] { m_TableChat->Refresh(); }});
+    ReloadRelations(*this, [this] { m_TableChat->Refresh(); });
 }
 
 void Club_Main::ClaimGift(const ClubChatListItem_Gift& row) {

@@ -159,6 +159,7 @@ void Club_Recommand::OnSearch(const std::optional<Clubs>& found) {
 
 void Club_Recommand::OnClick_RecommandRefresh() {
     if (ServerInfo::IsWaiting()) return;
+    ReloadRelations(*this);  // no notice tells that a club has declined an application
     if (!Relations().IsSetClubSearchFilter()) return void(Relations().RefreshRecommandClub());
     const auto show = [this](const Game::ClubSearchFilterAck& answer) { OnSearch(WithoutClosed(answer.club_list)); };
     ServerInfo::C2S_SendSession(*Relations().mClubSearchFilter, {.owner = this, .show = show});

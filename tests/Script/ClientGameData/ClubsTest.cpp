@@ -4,6 +4,7 @@
 #include "Script/ClientGameData/ClubGroup.h"
 #include "Script/ClientGameData/ClubLeague.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
+#include "Script/Data/Tables/ClubTables.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Network/Messages/Relay.h"
 #include "Script/Session/NetworkGroupClub.h"
@@ -249,4 +250,46 @@ TEST_F(Clubs, ProgressListsEveryMemberAndThePastIsAskedForOnce) {
     }
     ASSERT_EQ(Sent<ClubLeagueProgressInfo>().size(), 1u);
     EXPECT_EQ(Sent<ClubLeagueProgressInfo>()[0]->request_season_idn, League - 1);
+
+    lobby.club_idx = joined.ClubInfo->club_idx = 60;  // removed and taken in elsewhere while the game was closed
+    LogIn();
+    Model<ClubLeague>().Update_PreLeagueProgressInfo({});
+    Settle();
+    EXPECT_EQ(Sent<ClubLeagueProgressInfo>().size(), 2u);
+}
+
+TEST_F(Clubs, NewPatchesAreNotedWhereverTheClubHasEarnedThem) {
+    const struct {
+        int64_t club;
+        int highestTrophies;
+        std::vector<int> leagues;  // whose patches have not been seen
+    } logins[] = {
+        {Otters, 330, {}},      // the first on this device
+        {Otters, 760, {4, 5}},  // two leagues higher
+        {Otters, 760, {4, 5}},
+        {60, 1400, {}},
+    };
+    for (const auto& login : logins) {
+        lobby.club_idx = joined.ClubInfo->club_idx = login.club;
+        joined.ClubInfo->highest_clubleague_trophy = login.highestTrophies;
+        LogIn();
+        std::vector<int> patches;
+        for (const int league : login.leagues)
+            for (const auto* row : TableOf<ClubLogoTable>().GetUnLockList(league))
+                patches.push_back(static_cast<int>(row->LogoType));
+        EXPECT_EQ(patches.empty(), login.leagues.empty());
+        EXPECT_EQ(ClubGroup::UnseenLogos(), patches) << login.club << " " << login.highestTrophies;
+    }
+}
+
+TEST_F(Clubs, ARemovalIsKeptUntilSomebodyCanTellThePlayer) {
+    LogIn();
+    lobby.club_idx = 0;
+    lobby.noti =
+        Make<pd_ClubNoti>([](auto& notice) { notice.notiType = eClubNotiType::Kick, notice.club_name = "Otters"; });
+    Model<Club>().SetData(lobby);  // as in the reconnection after a match
+    EXPECT_FALSE(Model<ClubGroup>().IsJoin());
+    Model<Club>().AddHandler_KickClub(Note<const std::string&>("kicked from"));
+    for (int visit = 0; visit < 2; ++visit) Model<Club>().CheckKickedClub();
+    EXPECT_EQ(Heard(), "kicked from Otters; ");
 }

@@ -5,9 +5,12 @@
 #include "Script/ClientGameData/PlayersBaseInfo.h"
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Tables/Records/Leagues.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Network/Messages/Login.h"
+#include "Script/Records/GameConfig.h"
 #include "Script/Records/SampleWorld.h"
 #include "Script/Records/ServerTime.h"
+#include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/Club/ClubAccess.h"
 #include "Script/UI/Club/ClubChatListItem_Chat.h"
 #include "Script/UI/Club/ClubChatListItem_Donation.h"
@@ -38,6 +41,7 @@
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Lobby/Lobby.h"
 #include "Script/UI/Profile/Profile_Common.h"
+#include "Script/UI/Search/PvP_Match.h"
 #include "engine/app/Window.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
@@ -354,6 +358,27 @@ TEST(Clubs, ARemovedMemberLandsOnTheListOfClubsFromWhereverHeWas) {
     }
 }
 
+TEST(Clubs, ARemovalDuringAMatchIsToldAtTheClubsDoor) {
+    NewPlayer player;
+    ASSERT_TRUE(player.ReachLobby());
+    ASSERT_NO_FATAL_FAILURE(JoinAnOpenClub(player));
+    const std::string name = Joined().m_ClubInfo->name;
+    player.PressBack();
+    player.Await<Lobby>();
+    player.Open<PvP_Match>().Show();
+    ASSERT_TRUE(player.Until([] { return Single::Scene()->IsCurrentScene(eSceneType::InGame); }, 1200));
+    player.server.Game().Transact([me = ServerInfo::Instance()->AccountIdx](Server::Transaction& transaction) {
+        Server::Call& member = *transaction.Open(me);
+        Server::ClubCall& club = *transaction.OpenClub(member.account.club.idx);
+        club.Remove(member, transaction.Open(club.club.Computers().front()));
+    });
+    KXPvPMgr::Instance()->GoOutGame();
+    ASSERT_TRUE(player.UntilLobby());
+    player.Tap<Lobby>("ClubDoor");
+    player.Await<Club_Recommand>();
+    EXPECT_EQ(player.TakeToast(), Extensions::Format(eString::Club_List_Kick_Notice, name));
+}
+
 TEST(Clubs, InvitationsAreLookedAtDeniedAndAccepted) {
     Outsider player;
     KeyedList& invitations = *player.list.m_GridInvited;
@@ -395,6 +420,58 @@ TEST(Clubs, AClubFoundByItsTagIsAskedAndTakesThePlayerIn) {
     player.Pass(SampleServer(), TimeSpan::Minutes(2));
     player.PassGreeting();
     EXPECT_EQ(Relations().m_ClubIdx, wanted->club_idx);
+}
+
+TEST(Clubs, ADeclinedApplicationCanBeRepeatedOnceTheListIsRefreshed) {
+    Outsider player;
+    player.Press(player.list, "Suggest");
+    const auto wanted =
+        ClientGameData::FindRecord(*Relations().List_ClubRecommanded, &pd_Club::type, eClubType::InviteOnly);
+    const auto pick = [&]() -> ClubInfo& {
+        player.Press(player.Find<ClubListItem>(
+            *player.list.m_GridRecommand, [&](auto& row) { return row.m_ClubInfo->club_idx == wanted->club_idx; }));
+        return player.Await<ClubInfo>();
+    };
+    player.Press(*pick().m_ButtonRequest);
+    player.Tap<PopupClubRequest>("Send");
+    player.TakeToast();
+    SampleServer().Game().Transact([&, me = ServerInfo::Instance()->AccountIdx](Server::Transaction& transaction) {
+        transaction.OpenClub(wanted->club_idx)->DropApplication(me);
+    });
+    EXPECT_FALSE(pick().m_ButtonRequest->ActiveSelf());
+    player.Press(player.list, "Refresh");
+    player.Steps(TestLobby::SettleFrames);
+    EXPECT_TRUE(pick().m_ButtonRequest->ActiveSelf());
+}
+
+TEST(Clubs, ALineTooManyStaysInTheInputUntilItCanBeSent) {
+    Leader player;
+    InputField& input = *player.home.m_InputChat;
+    const auto write = [&](std::string line) {
+        player.Write(input, std::move(line));
+        player.PressReturn();
+    };
+    const size_t before = Joined().List_Chat.size();
+    for (int line = 0; line < GameConfig::ClubChatLines(); ++line) write("Hello");
+    write("One more");
+    EXPECT_EQ(player.TakeToast(), Extensions::Get(eString::Club_List_Chat_Notice_Spam));
+    EXPECT_EQ(input.Value(), "One more");
+    player.Steps(ToInt(GameConfig::ClubChatSeconds() / Clock::TickLength));
+    player.Press(input);
+    player.PressReturn();
+    EXPECT_EQ(input.Value(), "");
+    EXPECT_EQ(Joined().List_Chat.size(), before + static_cast<size_t>(GameConfig::ClubChatLines()) + 1);
+}
+
+TEST(Clubs, TheListOfMembersStaysWhereItWasWhileAnotherScreenCoversIt) {
+    Leader player;
+    player.Press(*player.home.m_ToggleMember);
+    KeyedList& members = *player.home.m_GridMemeber;
+    members.ScrollToEnd();
+    player.Step();
+    player.Open<Club_Search>();
+    player.PressBack();
+    EXPECT_TRUE(player.home.IsOpen() && members.IsAtEnd());
 }
 
 TEST(Clubs, HoldingAButtonRepeatsItsStep) {
