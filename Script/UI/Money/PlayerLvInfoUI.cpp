@@ -92,6 +92,7 @@ void PlayerLvInfoUI::Play_Anim(bool skipWhenPlaying, int32_t nextLevel, int32_t 
 
     const int32_t gain = (nextlv == curlv ? 0 : maxexp) + nextexp - ToInt(totaladdexp);
     if (gain <= 0) return OnChangeMainUI();
+    if (skipWhenPlaying && FinishesSkipped()) return FinishGain();
     const auto tier = std::upper_bound(std::begin(LevelTiers), std::end(LevelTiers), gain) - LevelTiers;
     SO_MoveEffect flight = arr_SO_MoveEffect.at(static_cast<size_t>(tier));
     flight.v3_Position = from;
@@ -110,7 +111,7 @@ void PlayerLvInfoUI::ExpTextUp(float add) {
     if (SoundEffect++ % 2 == 0) Single::Sound()->PlayOneShotSoundEffect(eSoundID::Soundeffect_xp_count_01, &Object());
 }
 
-void PlayerLvInfoUI::ExpTextUpEnd(MoneyController& /*ended*/) {
+void PlayerLvInfoUI::FinishGain() {
     m_flock = nullptr;
     effectPlay = false;
     if (const auto& account = ServerInfo::Instance()->m_ConnectAck) {  // a gain may have been skipped meanwhile

@@ -32,11 +32,15 @@ public:
     FIELDS_AFTER(HeaderBar, hostScreen, label_lv, label_exp, label_expmax, slider_exp, m_GoGrowth, arr_SO_MoveEffect)
     METHODS(OnClick_GrowthFund)
 
+protected:
+    virtual bool FinishesSkipped() const { return false; }  // a gain with skipWhenPlaying doesn't fly in
+
 private:
     void ShowLevel(int32_t level);
     void ShowExp(float exp);
     void ExpTextUp(float add);
-    void ExpTextUpEnd(MoneyController& ended);
+    void ExpTextUpEnd(MoneyController& /*ended*/) { FinishGain(); }
+    void FinishGain();
     void LvTextUp();
 
     Ref<MoneyController> m_flock;

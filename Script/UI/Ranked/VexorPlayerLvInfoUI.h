@@ -7,4 +7,7 @@ public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/VexorLeague/PlayerLvInfoUI_vexor",
                                             .UIType = eUIType::Modeless};
     FIELDS_AFTER(PlayerLvInfoUI)
+
+protected:
+    bool FinishesSkipped() const override { return true; }
 };
