@@ -54,6 +54,13 @@ constexpr std::string_view Posters =
     "Package_League Poster.Player.Larkspur Poster.Uniform.Keys BG_202612 quest_homerun quest_open_chest Board.Waiting "
     "Login_Default RingRoad Team.Lanterns Rival.Team Toy.Shrug Ground.Lawn Ground.Day Ground.Evening "
     "Ground.Night.Left";
+constexpr std::string_view Offers =
+    "Poster.Tokens.Atlas_KettleRace Poster.Offer.icon_item_04+icon_item_14+icon_item_25 "
+    "Poster.Offer.icon_item_14+Fewer.icon_item_14+Fewer.icon_item_14 "
+    "Poster.Offer.icon_item_25+Fewer.icon_item_25+Fewer.icon_item_25 Poster.Uniform.Phoenix Poster.Night.Cup.Gold "
+    "Poster.Offer.Player.Larkspur+icon_item_21+icon_item_12 "
+    "Poster.Offer.icon_item_34+Fewer.icon_item_34+Fewer.icon_item_34 "
+    "Poster.Offer.icon_item_03+Fewer.icon_item_03+Fewer.icon_item_03";
 
 }  // namespace
 
@@ -62,3 +69,4 @@ SAMPLE("Art.patches", OpenPatches)
 SAMPLE("Art.uniforms", OpenUniforms)
 SAMPLE("Art.icons", [] { OpenContacts(Icons, {128, 120}); })
 SAMPLE("Art.posters", [] { OpenContacts(Posters, {320, 180}); })
+SAMPLE("Art.offers", [] { OpenContacts(Offers, {426, 238}); })

@@ -11,11 +11,12 @@ void Shop_Package_Bundle::Set(const sd_BundlePackage& bundle) {
     constexpr int PlaceOnShelf = 9;
     SetName(PlaceOnShelf);
     bp_idn = bundle.BundlePackageIDN;
-    Face().SetPoster("BP_" + bundle.BundlePackageID);
     Face().SetTitle(Extensions::Get(eString::Package_Shop_Common_Bundle_Shop_Title));
     Face().SetLines(Extensions::Get(eString::Package_Shop_Common_Bundle_Shop_SubTitle));
-    if (const auto* present = TableOf<BundlePackageTable>().GetProduct(bundle.CompleteRewardIDN))
-        Face().contents->Set(OfferItem::AllOf(*present));
+    const auto* present = TableOf<BundlePackageTable>().GetProduct(bundle.CompleteRewardIDN);
+    const std::vector<OfferItem> goods = present ? OfferItem::AllOf(*present) : std::vector<OfferItem>();
+    Face().SetPoster("Poster." + OfferItem::PosterOf(goods));
+    Face().contents->Set(goods);
     OfferPrice::ShowWord(*Face().buy, Extensions::Get(eString::Common_BT_More));
     CountDownTo(bundle.BundlePackageEndAt);
 }

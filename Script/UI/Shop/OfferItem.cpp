@@ -16,6 +16,22 @@ std::string HeapOf(eGoodsType goods, int64_t count) {
     return goods == eGoodsType::SHARD ? KXUtil::Get_GoodsSpriteName(goods) : OfferItem::CoinOf(goods);
 }
 
+eCardGrade GradeOf(std::string_view id) {  // of a card's number, or the name of a grade
+    const auto number = static_cast<int>(ReadInt(id).value_or(0));
+    const auto* card = number != 0 ? TableOf<PlayerCardTable>().Get_BasePlayerCardData(number) : nullptr;
+    return card ? card->CardGrade : ValueOf<eCardGrade>(id).value_or(eCardGrade::Legendary);
+}
+
+OfferItem::Worth WorthOf(eGoodsType goods) {
+    switch (goods) {
+    case eGoodsType::EVENT_TOKEN_COMMON:
+    case eGoodsType::EVENT_TOKEN_RARE: return OfferItem::Worth::Tokens;
+    case eGoodsType::GEM: return OfferItem::Worth::Gems;
+    case eGoodsType::GOLD: return OfferItem::Worth::Gold;
+    default: return OfferItem::Worth::Other;
+    }
+}
+
 }  // namespace
 
 OfferItem OfferItem::Of(pe_ItemType type, std::string_view id, int64_t count) {
@@ -23,17 +39,15 @@ OfferItem OfferItem::Of(pe_ItemType type, std::string_view id, int64_t count) {
     const std::string times = Format("x{0:n0}", count);
     switch (type) {
     case pe_ItemType::Goods:
-    case pe_ItemType::EventPromotion:
-        return {HeapOf(KXUtil::StringToEnum<eGoodsType>(id), count), Format("{0:n0}", count)};
-    case pe_ItemType::Chest: return {KXUtil::GetSpriteName(type, id, 1), times};
-    case pe_ItemType::Player: {
-        const auto* card = number != 0 ? TableOf<PlayerCardTable>().Get_BasePlayerCardData(number) : nullptr;
-        return {KXUtil::Get_PlayerCardSpriteName(card ? card->CardGrade
-                                                      : ValueOf<eCardGrade>(id).value_or(eCardGrade::Legendary)),
-                times};
+    case pe_ItemType::EventPromotion: {
+        const auto goods = KXUtil::StringToEnum<eGoodsType>(id);
+        return {HeapOf(goods, count), Format("{0:n0}", count), WorthOf(goods)};
     }
+    case pe_ItemType::Chest: return {KXUtil::GetSpriteName(type, id, 1), times, Worth::Chest};
+    case pe_ItemType::Player: return {KXUtil::Get_PlayerCardSpriteName(GradeOf(id)), times, Worth::Card};
     case pe_ItemType::Uniform:
-        return {KXUtil::GetSpriteName(type, id, 1), Extensions::Get(eString::Package_Uniform_UnifromBody)};
+        return {KXUtil::GetSpriteName(type, id, 1), Extensions::Get(eString::Package_Uniform_UnifromBody),
+                Worth::Uniform};
     case pe_ItemType::Emoji: {
         const auto* emoji = TableOf<EmojiTable>().Get_EmojiInfo(number);
         return {emoji ? emoji->EmojiResourceName : "None", Extensions::Get(eString::Package_Uniform_EmojiBody)};
@@ -45,6 +59,13 @@ OfferItem OfferItem::Of(pe_ItemType type, std::string_view id, int64_t count) {
     }
     default: return {"Trunk.Pass", times};
     }
+}
+
+std::string OfferItem::PosterOf(std::vector<OfferItem> goods) {
+    if (goods.empty()) return "Bare.Sunset";
+    std::ranges::stable_sort(goods, {}, &OfferItem::worth);
+    if (goods.size() == 1) goods.push_back({"Fewer." + goods[0].picture, {}});
+    return Format("Offer.{0}+{1}+{2}", goods[0].picture, goods[1].picture, goods[goods.size() > 2 ? 2 : 1].picture);
 }
 
 std::vector<OfferItem> OfferItem::AllOf(const PacketData::AProvideItem& row) {

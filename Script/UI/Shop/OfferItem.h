@@ -14,6 +14,10 @@ struct OfferItem {
     static std::vector<OfferItem> AllOf(const PacketData::AProvideItem& row);
     static std::string CoinOf(eGoodsType currency);  // the small icon beside a price; also of event tokens
 
+    // Names the picture of a whole offer, which shows its three dearest goods: put "Poster." or "Banner." before it.
+    static std::string PosterOf(std::vector<OfferItem> goods);
+
     std::string picture;
     std::string amount;  // "20,000" of a currency, "x3" of chests and cards, the word for its kind of a look
+    enum class Worth { Uniform, Card, Chest, Tokens, Gems, Gold, Other } worth = Worth::Other;  // the dearest first
 };

@@ -13,22 +13,13 @@
 
 namespace {
 
-struct PosterHour {
-    std::string_view package, hour;
-};
-constexpr PosterHour PosterHours[] = {  // any other package stands in the sunset
-    {"Package_Level", "Day"},
-    {"Package_Chance", "Evening"},
-    {"Package_Weekend", "Dusk"},
-    {"Package_YearEnd", "Night"}};
-
 const StaticData::sd_PlayerCard* FeaturedCard(const Shop_Package::Row& row, int parameter) {
     return parameter != 0 && PackageTexts::FeaturesPlayer(row.Condition)
                ? TableOf<PlayerCardTable>().Get_BasePlayerCardData(parameter)
                : nullptr;
 }
 
-// `featured` stands in for the row's own cards or uniform, as it does when the server grants the package.
+// `featured`, unless it is 0, stands in for the row's own cards or uniform, as when the server grants the package.
 std::vector<OfferItem> ItemsOf(const Shop_Package::Row& row, int featured) {
     std::vector<OfferItem> items;
     for (const auto& [type, entries] : row.Items()) {
@@ -36,7 +27,8 @@ std::vector<OfferItem> ItemsOf(const Shop_Package::Row& row, int featured) {
         if (const auto* card = type == pe_ItemType::Player ? FeaturedCard(row, featured) : nullptr) {
             const int count = entries.At(FeaturedCountIndex(entries.Size(), card->CardGrade)).second;
             items.push_back(OfferItem::Of(type, std::to_string(featured), count));
-        } else if (type == pe_ItemType::Uniform && row.Condition == eShopPackageCondition::PromotionUniform) {
+        } else if (type == pe_ItemType::Uniform && featured != 0 &&
+                   row.Condition == eShopPackageCondition::PromotionUniform) {
             items.push_back(OfferItem::Of(type, std::to_string(featured), 1));
         } else {
             for (const auto& [id, count] : entries) items.push_back(OfferItem::Of(type, id, count));
@@ -59,11 +51,12 @@ std::string_view Shop_Package::NameOf(const Row& row) {
     return std::string_view(row.ResourceName).substr(row.ResourceName.rfind('/') + 1);
 }
 
-std::string Shop_Package::PictureOf(const Row& row) {
-    const auto* found = std::ranges::find(PosterHours, NameOf(row), &PosterHour::package);
-    const std::vector<OfferItem> items = ItemsOf(row, 0);
-    return Format("{0}.{1}", found == std::end(PosterHours) ? "Sunset" : found->hour,
-                  items.empty() ? "Trunk.Legendary" : items.front().picture);
+std::string Shop_Package::PictureOf(const Row& row, int featured) {
+    std::vector<OfferItem> goods = ItemsOf(row, featured);
+    if (FeaturedCard(row, featured))
+        for (OfferItem& item : goods)
+            if (item.worth == OfferItem::Worth::Card) item.picture = Format("Player.{0}", featured);
+    return OfferItem::PosterOf(std::move(goods));
 }
 
 void Shop_Package::Set(const PacketData::pd_ShopPackageItemInfo& entry, const Row& row) {
@@ -78,7 +71,7 @@ void Shop_Package::Set(const Row& row) {
     const auto* card = FeaturedCard(row, m_pd_ShopPackageItemInfo.parameter_1);
     const PackageTexts texts = PackageTexts::Of(row, card ? KFSLocalization::GetPlayerName(card->PlayerName) : "");
     PackageFace& face = Face();
-    face.SetPoster(card ? Format("Poster.Player.{0}", card->CardUID) : "Poster." + PictureOf(row));
+    face.SetPoster("Poster." + PictureOf(row, m_pd_ShopPackageItemInfo.parameter_1));
     face.SetTitle(texts.title);
     face.SetLines(texts.lead, texts.detail);
     face.SetValue(texts.value.empty() ? "" : texts.value + " " + Extensions::Get(eString::Shop_Info_Value));

@@ -12,7 +12,8 @@ public:
 
     static Shop_Package* MakeFor(const Row& row, SceneObject& parent, std::string_view layout);  // not filled yet
     static std::string_view NameOf(const Row& row);  // the last part of its ResourceName
-    static std::string PictureOf(const Row& row);    // "HOUR.ITEM", for a poster or a banner
+    // As OfferItem::PosterOf; `featured` is the player or uniform of the account's own package, or 0.
+    static std::string PictureOf(const Row& row, int featured = 0);
 
     void Set(const PacketData::pd_ShopPackageItemInfo& entry, const Row& row);
     void OnClick_Buy() override;

@@ -1,4 +1,5 @@
 // The shop's package cards, which are made anew at every build and sorted by their objects' names.
+#include "Script/ClientGameData/EventPromotion.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/LinkedPromotionData.h"
 #include "Script/ClientGameData/SeasonInfo.h"
@@ -35,7 +36,7 @@ Shop_Package_Default::Look EventTokensLook(const Shop_Package::Row& row) {
     std::vector<OfferItem> tokens;
     for (const auto& [token, count] : row.Dic_ProvideItem1)
         tokens.push_back(OfferItem::Of(row.ProvideItem1_Type, token, count));
-    return {"Poster.Evening.Trunk.EventRare", eString::Package_Shop_EventPro2_Title,
+    return {"Poster.Tokens." + EventFacts::Promotion().Info->AtlasName, eString::Package_Shop_EventPro2_Title,
             eString::Package_Shop_EventPro2_Desc2, eString::Package_Shop_EventPro2_Desc_BT, tokens};
 }
 
@@ -45,8 +46,8 @@ Shop_Package_Default::Look ChainLook(const LinkedPromotion& chain) {
     for (int i = 0; i < StepsShown; ++i)
         if (const auto* step = TableOf<LinkedPromotionTable>().Get_Reward(chain.Get_Item(i)))
             if (const auto items = OfferItem::AllOf(*step); !items.empty()) nextSteps.push_back(items.front());
-    return {"Poster.Day.Trunk.Event", eString::Package_Shop_Linked_Title, eString::Package_Shop_Linked_Desc,
-            eString::Common_BT_More, nextSteps};
+    return {"Poster." + OfferItem::PosterOf(nextSteps), eString::Package_Shop_Linked_Title,
+            eString::Package_Shop_Linked_Desc, eString::Common_BT_More, nextSteps};
 }
 
 }  // namespace

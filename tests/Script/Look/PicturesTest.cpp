@@ -16,12 +16,15 @@
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/PreLoadAtlasData.h"
 #include "Script/Data/Tables/Records/PlayerCards.h"
+#include "Script/Data/Tables/ShopInfoTable.h"
 #include "Script/Data/Tables/UniformInfoTable.h"
 #include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/Single.h"
 #include "Script/Look/CardLook.h"
 #include "Script/Look/KitPattern.h"
 #include "Script/Look/PictureBook.h"
+#include "Script/UI/Shop/OfferItem.h"
+#include "Script/UI/Shop/Shop_Package.h"
 
 namespace {
 
@@ -32,7 +35,6 @@ constexpr PictureColumn Columns[] = {
     {"AchievementInfo/Achievement", "Thumb"},
     {"AchievementInfo/Achievement", "RewardIcon"},
     {"BundlePackage/DefaultInfo", "BundlePackageID", "Banner_{0}"},
-    {"BundlePackage/DefaultInfo", "BundlePackageID", "BP_{0}"},
     {"ClientClubLogo/ClubLogo", "ResourceName"},
     {"ClientEquipmentTable/ClientEquipmentTable", "ImageName"},
     {"CustomPackage/CustomPackageList", "LobbyIcon"},
@@ -100,6 +102,14 @@ Names NamesInCode() {
     return names;
 }
 
+Names PostersOfPackages() {
+    Names names;
+    for (const auto& [id, package] : TableOf<ShopInfoTable>().Get_PackageDictionary())
+        for (const char* form : {"Poster.", "Tall.Poster.", "Banner."})
+            names.insert(form + Shop_Package::PictureOf(package));
+    return names;
+}
+
 // Follows a recipe to its ends; what is wrong with a row is logged as an error.
 void CheckRecipe(const std::string& name, Names& checked) {
     if (!checked.insert(name).second) return;
@@ -147,12 +157,21 @@ protected:
 
 TEST_F(Pictured, EveryNameOfTablesAndCodeHasItsRecipe) {
     Names checked;
-    for (const Names& names : {NamesInTables(), NamesInCode()})
+    for (const Names& names : {NamesInTables(), NamesInCode(), PostersOfPackages()})
         for (const std::string& name : names) CheckRecipe(name, checked);
     for (const Sheet::Row& row : Sheet(*TestContent(), "Tables/ClientClubLogo/ClubLogo.tsv")) {  // none by its hash
         const std::string_view name = row.Text("ResourceName");
         EXPECT_EQ(PictureBook::OfContent().RecipeOf(name).layers.back().Subject(), Replace(name, "club_", "Thing."));
     }
+}
+
+TEST_F(Pictured, APosterHoldsTheDearestGoodsOfItsOffer) {
+    const auto gold = OfferItem::Of(eGoodsType::GOLD, 500), gems = OfferItem::Of(eGoodsType::GEM, 50),
+               chest = OfferItem::Of(pe_ItemType::Chest, "Rare_Chest", 1),
+               emoji = OfferItem::Of(pe_ItemType::Emoji, "31", 1);
+    EXPECT_EQ(OfferItem::PosterOf({emoji, gold, gems, chest}), "Offer.icon_item_02+icon_item_21+icon_item_12");
+    EXPECT_EQ(OfferItem::PosterOf({gold, chest}), "Offer.icon_item_02+icon_item_12+icon_item_12");
+    EXPECT_EQ(OfferItem::PosterOf({gold}), "Offer.icon_item_12+Fewer.icon_item_12+Fewer.icon_item_12");
 }
 
 TEST_F(Pictured, NoIconHidesAPicture) {  // a widget looks for an icon of its name first
