@@ -112,19 +112,21 @@ Vec3 ScaleOf(eBone bone, const FigureLook& look) {
     }
 }
 
+using Colours = std::unordered_map<std::string, Color>;
+
 // Home wears cream with coloured sleeves and socks, the visitors a coloured jersey with grey breeches.
-std::unordered_map<std::string, Color> ColoursOf(const FigureLook& look) {
+Colours ColoursOf(const FigureLook& look) {
     const Color main = ColorOf("Team." + look.team), dark = ColorOf("Team." + look.team + ".Dark"),
                 cream = ColorOf("Cream");
-    std::unordered_map<std::string, Color> c{{"skin", ColorOf("Skin." + std::to_string(Clamp(look.skin, 0, 4)))},
-                                             {"hair", ColorOf("Hair." + look.hairColour)},
-                                             {"cream", cream},
-                                             {"belt", ColorOf("Ink")},
-                                             {"shoes", ColorOf("Ink")},
-                                             {"leather", ColorOf("Leather")},
-                                             {"band", cream},
-                                             {"stripe", cream},
-                                             {"cuff", cream}};
+    Colours c{{"skin", ColorOf("Skin." + std::to_string(Clamp(look.skin, 0, 4)))},
+              {"hair", ColorOf("Hair." + look.hairColour)},
+              {"cream", cream},
+              {"belt", ColorOf("Ink")},
+              {"shoes", ColorOf("Ink")},
+              {"leather", ColorOf("Leather")},
+              {"band", cream},
+              {"stripe", cream},
+              {"cuff", cream}};
     if (look.role == eFigureRole::Umpire) {
         const Color ink = ColorOf("Umpire.Dark"), cloth = ColorOf("Umpire.Jersey");
         for (const char* part : {"cap", "band", "trim", "socks", "cuff"}) c[part] = ink;
@@ -152,7 +154,7 @@ std::unordered_map<std::string, Color> ColoursOf(const FigureLook& look) {
     return c;
 }
 
-Color ColourOf(const std::unordered_map<std::string, Color>& own, std::string_view text) {
+Color ColourOf(const Colours& own, std::string_view text) {
     return MixedColour(text, [&](std::string_view name) {
         const auto found = own.find(std::string(name));
         return found != own.end() ? found->second : ColorOf(name);
@@ -248,13 +250,60 @@ void AddRow(Mesher& mesher, const FigureRow& row, const Solid& solid, Color colo
     }
 }
 
+// `parts`: where in the sign each point of the surface lies, from 0 to 1.
+void AddSign(FigureMesh& figure, Rect part, const Solid& surface, std::span<const Vec2> parts, Color colour) {
+    const auto base = static_cast<uint32_t>(figure.signs.size());
+    const auto byte = [](float value) { return static_cast<uint8_t>(value * 255); };
+    for (size_t i = 0; i < surface.at.size(); ++i) {
+        const Vec3 n = surface.normal[i] * 127;
+        figure.signs.push_back({surface.at[i],
+                                {part.x + part.width * parts[i].x, part.y + part.height * parts[i].y},
+                                {static_cast<int8_t>(n.x), static_cast<int8_t>(n.y), static_cast<int8_t>(n.z), 0},
+                                {byte(colour.r), byte(colour.g), byte(colour.b), 0},
+                                static_cast<uint8_t>(eBone::Chest),
+                                {}});
+    }
+    for (const uint32_t i : surface.indices) figure.signIndices.push_back(base + i);
+}
+
+// Number and name on his back, an emblem or a letter on his chest.
+void PaintSigns(FigureMesh& figure, const FigureLook& look, const std::vector<Vec2>& chest, const Colours& colours,
+                const SignSource& signOf) {
+    if (look.role == eFigureRole::Umpire) return;
+    const auto add = [&](const SignPart& sign, const Patch& patch, std::string_view colour = "sign") {
+        std::vector<Vec2> parts;
+        Solid surface = ChestPatch(chest, patch, &parts);
+        for (Vec3& at : surface.at) at = at * ScaleOf(eBone::Chest, look);
+        AddSign(figure, sign.part, surface, parts, ColourOf(colours, colour));
+    };
+    if (look.number > 0) {
+        constexpr Patch Back{-90, 100, 0.040f, 0.310f, 0.005f};
+        const std::string number = std::to_string(look.number);
+        if (look.theme) add(signOf(number, eSign::LettersEdge), Back, "jersey");
+        add(signOf(number, eSign::Letters), Back);
+    }
+    if (!look.name.empty()) {
+        constexpr float DegreesPerAspect = 23, Widest = 112;
+        const SignPart name = signOf(look.name, eSign::Words);
+        add(name, {-90, std::min(name.aspect * DegreesPerAspect, Widest), 0.275f, 0.358f, 0.007f});
+    }
+    if (HasAny(EquipmentOf(look), eEquipment::GuardCatcher)) return;  // it hides his chest
+    if (look.theme) {
+        constexpr Patch Front{90, 91.7f, 0.066f, 0.370f, 0.0075f};
+        add(signOf(look.theme->emblem, eSign::EmblemEdge), Front, "jersey");
+        add(signOf(look.theme->emblem, eSign::Emblem), Front);
+    } else if (!look.mark.empty()) {
+        add(signOf(look.mark, eSign::Letters), {125.5f, 45.8f, 0.205f, 0.345f, 0.006f});
+    }
+}
+
 }  // namespace
 
 FigureMesh MakeFigure(const FigureLook& look, float detail, const SignSource& signOf) {
     const Content& content = Runtime::Current().GetContent();
     const auto rows = content.Share<FigureRows>("Look/Figure", [&] { return ReadRows(content); });
     const ToyFacts facts = FactsOf(look);
-    const auto colours = ColoursOf(look);
+    const Colours colours = ColoursOf(look);
     Mesher mesher(detail);
     const float least = detail >= CloseDetail ? 0 : detail >= ShadowDetail ? SmallPart : ShadowPart;
     for (const FigureRow& row : rows->list) {
@@ -262,45 +311,8 @@ FigureMesh MakeFigure(const FigureLook& look, float detail, const SignSource& si
         if (least > 0 && SizeOfRow(row) < (least == SmallPart && row.solid == "Lathe" ? 0.01f : least)) continue;
         AddRow(mesher, row, SolidOf(row, mesher, *rows, look), ColourOf(colours, row.colour), look);
     }
-
     FigureMesh figure;
     figure.solids = std::move(mesher.mesh);
-    const auto addSign = [&](Rect cell, const Patch& patch, std::string_view colour = "sign") {
-        std::vector<Vec2> parts;
-        const Solid s = ChestPatch(rows->chest, patch, &parts);
-        const Color c = ColourOf(colours, colour);
-        const auto base = static_cast<uint32_t>(figure.signs.size());
-        for (size_t i = 0; i < s.at.size(); ++i) {
-            const Vec3 n = s.normal[i] * 127, at = s.at[i] * ScaleOf(eBone::Chest, look);
-            figure.signs.push_back(
-                {at,
-                 {cell.x + cell.width * parts[i].x, cell.y + cell.height * parts[i].y},
-                 {static_cast<int8_t>(n.x), static_cast<int8_t>(n.y), static_cast<int8_t>(n.z), 0},
-                 {static_cast<uint8_t>(c.r * 255), static_cast<uint8_t>(c.g * 255), static_cast<uint8_t>(c.b * 255), 0},
-                 static_cast<uint8_t>(eBone::Chest),
-                 {}});
-        }
-        for (uint32_t i : s.indices) figure.signIndices.push_back(base + i);
-    };
-    const bool guarded = HasAny(EquipmentOf(look), eEquipment::GuardCatcher);
-    if (look.role != eFigureRole::Umpire) {
-        if (look.number > 0) {
-            constexpr Patch Back{-90, 100, 0.040f, 0.310f, 0.005f};
-            const std::string number = std::to_string(look.number);
-            if (look.theme) addSign(signOf(number, eSign::LettersEdge).part, Back, "jersey");
-            addSign(signOf(number, eSign::Letters).part, Back);
-        }
-        if (!look.name.empty()) {
-            constexpr float DegreesPerAspect = 23, Widest = 112;
-            const SignPart name = signOf(look.name, eSign::Words);
-            addSign(name.part, {-90, std::min(name.aspect * DegreesPerAspect, Widest), 0.275f, 0.358f, 0.007f});
-        }
-        if (look.theme && !guarded) {
-            constexpr Patch Front{90, 91.7f, 0.066f, 0.370f, 0.0075f};
-            addSign(signOf(look.theme->emblem, eSign::EmblemEdge).part, Front, "jersey");
-            addSign(signOf(look.theme->emblem, eSign::Emblem).part, Front);
-        } else if (!look.mark.empty() && !guarded)
-            addSign(signOf(look.mark, eSign::Letters).part, {125.5f, 45.8f, 0.205f, 0.345f, 0.006f});
-    }
+    PaintSigns(figure, look, rows->chest, colours, signOf);
     return figure;
 }
