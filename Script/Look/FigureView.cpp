@@ -13,7 +13,8 @@ void FigureView::Draw(Canvas& canvas, Rect r) {
                   Time().UnscaledDelta());
     const Matrix place = m_motion.place * Matrix::Of({}, {}, Vec3{1, 1, 1} * bodyScale);
     m_picture.Paint(canvas, width, height, Offscreen::Edges::Smooth, [&] {
-        TheStudio().Film({canvas, shot, {0, 0, canvas.Width(), Canvas::Height}, {}},
+        const float filmed = Canvas::Height / (1 + headroom);
+        TheStudio().Film({canvas, shot, {0, Canvas::Height - filmed, canvas.Width(), filmed}, {}},
                          Studio::Toy{*look, m_motion.skeleton, place, holdsBall});
     });
     m_picture.Show(canvas, r, {.tint = color});

@@ -1,7 +1,7 @@
 #pragma once
 
-// A widget that shows a moving toy player, drawn anew in every frame. A square one is 2.3 m high, and his soles stand
-// at 0.935 of its height.
+// A widget that shows a moving toy player, drawn anew in every frame. Without headroom, a square one is 2.3 m high, and
+// his soles stand at 0.935 of its height.
 
 #include "engine/render/Pictures.h"
 #include "engine/ui/Widget.h"
@@ -12,7 +12,8 @@ class FigureView : public Widget {
 public:
     std::string shot = "Toy";  // the camera: a row of Look/Shots.tsv
     float turn = 0;            // degrees; a positive one turns his face to the viewer's right
-    FIELDS_AFTER(Widget, shot, turn)
+    float headroom = 0;        // above those 2.3 m, in parts of them: for what he raises over his head
+    FIELDS_AFTER(Widget, shot, turn, headroom)
 
     std::optional<FigureLook> look;  // none draws nothing
     FigurePose pose;

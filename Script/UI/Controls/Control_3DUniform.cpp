@@ -57,7 +57,7 @@ void Control_3DUniform::Refresh() {
 
 void Control_3DUniform::SetSize(int side) {
     const auto length = static_cast<float>(side);
-    m_figure->SetRect({-length / 2, -length * Soles, length, length});
+    m_figure->SetRect({-length / 2, -length * Soles, length, length * (1 + m_figure->headroom)});
 }
 
 bool Control_3DUniform::IsLeftHanded() const {

@@ -1,5 +1,6 @@
 #pragma once
-// A moving toy player in a uniform. It is a square 2.3 m high whose object stands at his feet; SetSize gives its side.
+// A moving toy player in a uniform. He is drawn in a square 2.3 m high, with room for his bat above it, whose
+// object stands at his feet; SetSize gives its side.
 #include <deque>
 #include <variant>
 

@@ -60,7 +60,7 @@ void League_HallOfFame::RankStageUI::Set_UserInfo(const RankerView::Entry* entry
 }
 
 void League_HallOfFame::RankStageUI::Set_Uniform(int uniformID, int cardID) {
-    constexpr int ModelSize = 370;
+    constexpr int ModelSize = 325;  // his raised bat stays below the title
     const auto* card = TableOf<PlayerCardTable>().Get_BasePlayerCardData(cardID);
     const auto* uniform = TableOf<UniformTable>().Get_UniformInfo(uniformID);
     if (!card || !uniform) return;
