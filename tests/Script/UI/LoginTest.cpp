@@ -173,6 +173,8 @@ TEST(Login, TheChainWaitsForItsPopupUncoveredAndEndsWithTheScene) {
     EXPECT_FALSE(LobbyEntry::IsDone());
     auto& popup = *client.Screen<::UserLevelUp>();
     popup.Set(3);  // contact stays as it was at the second level
+    popup.OnClick_Next();
+    client.Steps(1);
     std::string gains;
     for (auto* row : popup.Object().AllDown<UserLevelUpRow>(false)) gains += row->stat->Text() + row->gain->Text();
     EXPECT_EQ(gains, "Power+1Control+1");
