@@ -36,8 +36,10 @@ Shop_Package_Default::Look EventTokensLook(const Shop_Package::Row& row) {
     std::vector<OfferItem> tokens;
     for (const auto& [token, count] : row.Dic_ProvideItem1)
         tokens.push_back(OfferItem::Of(row.ProvideItem1_Type, token, count));
-    return {"Poster.Tokens." + EventFacts::Promotion().Info->AtlasName, eString::Package_Shop_EventPro2_Title,
-            eString::Package_Shop_EventPro2_Desc2, eString::Package_Shop_EventPro2_Desc_BT, tokens};
+    const EventPromotion& event = EventFacts::Promotion();
+    return {"Poster." + (event.IsActive() ? "Tokens." + event.Info->AtlasName : OfferItem::PosterOf(tokens)),
+            eString::Package_Shop_EventPro2_Title, eString::Package_Shop_EventPro2_Desc2,
+            eString::Package_Shop_EventPro2_Desc_BT, tokens};
 }
 
 Shop_Package_Default::Look ChainLook(const LinkedPromotion& chain) {
