@@ -150,16 +150,13 @@ public:
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
         // After the filter, from which a driver tells whether to make room for the smaller copies.
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, rgba);
-        if (small) {
-            glGenerateMipmap(GL_TEXTURE_2D);
-            m_small[texture] = true;
-        }
+        if (small) m_small[texture] = false;
         return texture;
     }
     void WriteTexture(uint32_t texture, int x, int y, int width, int height, const std::byte* rgba) override {
         glBindTexture(GL_TEXTURE_2D, texture);
         glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, rgba);
-        if (m_small.contains(texture)) glGenerateMipmap(GL_TEXTURE_2D);
+        if (const auto small = m_small.find(texture); small != m_small.end()) small->second = false;
     }
     uint32_t MakeTarget(int width, int height, bool smooth) override {
         Target t{width, height};
@@ -279,7 +276,7 @@ public:
             glStencilFunc(GL_EQUAL, 0, 0xff);
             glStencilOp(GL_KEEP, GL_KEEP, GL_INCR);
         }
-        if (call.texture) glBindTexture(GL_TEXTURE_2D, call.texture);
+        if (call.texture) BindForDrawing(call.texture);
 
         GLuint place = Fields(*call.form, call.vertices, 0, 0, 0);
         if (call.instances) place = Fields(*call.instanceForm, call.instances, place, 1, call.firstInstance);
@@ -341,6 +338,13 @@ private:
     void Use(GLuint shader) {
         if (shader != m_shader) glUseProgram(m_shader = shader);
     }
+    void BindForDrawing(GLuint texture) {
+        glBindTexture(GL_TEXTURE_2D, texture);
+        const auto small = m_small.find(texture);
+        if (small == m_small.end() || small->second) return;
+        glGenerateMipmap(GL_TEXTURE_2D);  // once after many writes: it takes long without a graphics card
+        small->second = true;
+    }
     GLint PlaceOf(GLuint shader, const char* name) {
         auto& places = m_places[shader];
         if (auto known = places.find(name); known != places.end()) return known->second;
@@ -374,7 +378,7 @@ private:
     int m_height = 0;
     GLuint m_array = 0, m_shader = 0, m_fields = 0;
     std::unordered_map<GLuint, Target> m_targets;
-    std::unordered_map<GLuint, bool> m_small;  // textures that keep smaller copies of themselves
+    std::unordered_map<GLuint, bool> m_small;  // textures that keep smaller copies of themselves: are they up to date?
     std::unordered_map<GLuint, std::unordered_map<std::string, GLint>> m_places;
 };
 
