@@ -94,11 +94,12 @@ void ScrollView::Press(bool begins) {
     m_pressed = begins;
     if (begins) {
         InvalidateBounds();
-        Spring::Stop(Object());
+        m_stopped = Spring::Stop(Object()) || momentum != Vec2{};
         momentum = m_moved = m_speed = {};
         return;
     }
-    if (!std::exchange(m_dragging, false)) return;
+    const bool dragged = std::exchange(m_dragging, false);
+    if (!dragged && !m_stopped) return;
     momentum = m_speed * Chosen(TheUi().scrolling.momentum, momentumAmount);
     if (restrictWithinPanel) RestrictWithinBounds(false);
     onDragEnded.RaiseEach(LogException);

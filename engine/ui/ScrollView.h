@@ -16,7 +16,8 @@ public:
     bool disableDragIfFits = false;
     Vec2 momentum;                                                   // units a second
     float momentumAmount = 1, dampenStrength = 5, stopStrength = 9;  // stop: while content is out of bounds
-    Event<> onDragStarted, onDragEnded, onRestrict;
+    Event<> onDragStarted, onRestrict;
+    Event<> onDragEnded;  // also after a press that only stopped the content's movement
     FIELDS_AFTER(Control, movement, contentPivot, restrictWithinPanel, disableDragIfFits, momentumAmount,
                  dampenStrength, stopStrength)
 
@@ -52,6 +53,7 @@ private:
     Vec2 m_moved;  // by the finger, since the last frame
     Vec2 m_speed;
     bool m_measured = false, m_pressed = false, m_dragging = false;
+    bool m_stopped = false;  // by the press: the content moved
 };
 
 // Drags of its object move a scroll view: the given one, or the nearest above.

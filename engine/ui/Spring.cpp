@@ -21,8 +21,11 @@ Spring& Spring::StartPanel(SceneObject& panel, Vec3 target, float strength, Call
     spring.m_slides = true;
     return spring;
 }
-void Spring::Stop(const SceneObject& object) {
-    if (auto* spring = object.Get<Spring>()) spring->SetEnabled(false);
+bool Spring::Stop(const SceneObject& object) {
+    auto* spring = object.Get<Spring>();
+    if (!spring || !spring->Enabled()) return false;
+    spring->SetEnabled(false);
+    return true;
 }
 
 void Spring::Move(Vec3 to) {

@@ -14,7 +14,7 @@ public:
     // The object's own spring, made when missing; a new start replaces the target and the callback.
     static Spring& Start(SceneObject& object, Vec3 target, float strength, Callback<> finished = {});
     static Spring& StartPanel(SceneObject& panel, Vec3 target, float strength, Callback<> finished = {});
-    static void Stop(const SceneObject& object);
+    static bool Stop(const SceneObject& object);  // true: it was moving
 
     void OnFrame() override;
 

@@ -358,6 +358,9 @@ TEST(Ui, ScrollViewsFollowTheFingerAndComeBack) {
     EXPECT_LT(rest, -70 - 60);
     view->Scroll(-2000);
     EXPECT_EQ(restricted, 1);
+    stage.Steps(15);
+    Press(*rows[0]);  // a tap holds it up, no longer
+    EXPECT_GT(offset(), -60);
     stage.Steps(90);
     EXPECT_FLOAT_EQ(offset(), -70);
     const Vec3 at = window->place.LocalPosition();
@@ -369,7 +372,16 @@ TEST(Ui, ScrollViewsFollowTheFingerAndComeBack) {
     EXPECT_NEAR(TheUi().ToPixels(rows[5]->Place().Position()).y, 360, 0.6f);
     Press(*rows[5]);
     stage.Step();
-    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(clicks, 2);
+
+    center->CenterOn(rows[2]->Object());
+    stage.Steps(5);
+    Press(*rows[4]);  // a tap on the way: the nearest row is centred
+    stage.Steps(90);
+    const auto isCentred = [](const Sprite* row) {
+        return std::abs(TheUi().ToPixels(row->Place().Position()).y - 360) < 0.6f;
+    };
+    EXPECT_EQ(std::count_if(rows.begin(), rows.end(), isCentred), 1);
 }
 
 // ---- controls
