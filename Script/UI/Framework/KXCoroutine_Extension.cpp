@@ -54,9 +54,11 @@ Routine<> KXCoroutine_Extension::CheckOverShard_Coroutine() {
     if (MustWait()) co_return;
     Log("[Shard]CheckOverShard Coroutine");
     if (!IsDue()) co_return;
-    co_await PopupManager::Open_PopupCoroutine(PopupType::Type1_OneBtn,
-                                               Extensions::Get(eString::Lobby_Shard_Alert_Popup_Title),
-                                               Extensions::Get(eString::Lobby_Shard_Alert_Popup_Desc), true);
+    const Answer<bool> pClosed = PopupManager::Instance()->Open_PopupAsync(
+        PopupType::Type1_OneBtn, Extensions::Get(eString::Lobby_Shard_Alert_Popup_Title),
+        Extensions::Get(eString::Lobby_Shard_Alert_Popup_Desc), true);
+    if (pClosed.Done()) co_return;  // another popup is open: a later check shows it
+    co_await pClosed;
     Told();
 }
 void KXCoroutine_Extension::CheckOverShard() {

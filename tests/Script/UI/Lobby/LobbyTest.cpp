@@ -17,12 +17,16 @@
 #include "Script/Records/Quests.h"
 #include "Script/Records/ServerTime.h"
 #include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/Session/PlayerPrefsInfo.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/BackKeyManager.h"
+#include "Script/UI/Framework/KXCoroutine_Extension.h"
 #include "Script/UI/Framework/PopupCenterToast.h"
 #include "Script/UI/Framework/PopupManager.h"
+#include "Script/UI/Framework/PopupView.h"
 #include "Script/UI/InGame/Hud/KXUIGameStateBarManager.h"
 #include "Script/UI/InGame/KXUIInGameOptionManager.h"
+#include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Lobby/HighestDepthUI.h"
 #include "Script/UI/Lobby/LobbyEntry.h"
 #include "Script/UI/Lobby/LobbyRules.h"
@@ -206,6 +210,18 @@ TEST(Lobby, TellsOnceOfABrokenFriendlyMatchAndOfAnEventMode) {
     LobbyUISet& widgets = *lobby.Open<Lobby>().m_LobbyUISet;
     EXPECT_NE(PopupManager::Instance()->m_pShown->strMsg.find("Anna"), std::string::npos);
     EXPECT_FALSE(EncryptedPlayerPrefs::HasKey(key));
+
+    using Caching = PlayerPrefsInfo::AccountCaching;  // too many shards: told once nothing else is in the way
+    Caching record;
+    record.SHOW_OVER_SHARD = true;
+    PlayerPrefsInfo::SetInfoByAccout(record);
+    lobby.Screen<Lobby>()->Start(KXCoroutine_Extension::CheckOverShard_Coroutine());
+    lobby.Press(*PopupManager::Instance()->view->main);
+    EXPECT_TRUE(PlayerPrefsInfo::GetInfoByAccount<Caching>()->SHOW_OVER_SHARD);
+    lobby.Screen<Lobby>()->Start(KXCoroutine_Extension::CheckOverShard_Coroutine());
+    lobby.Press(*PopupManager::Instance()->view->main);
+    lobby.Steps(2);
+    EXPECT_FALSE(PlayerPrefsInfo::GetInfoByAccount<Caching>()->SHOW_OVER_SHARD);
 
     const auto event = Model<EventMode>().CurEventMode();
     ASSERT_TRUE(event);
