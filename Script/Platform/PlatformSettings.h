@@ -12,7 +12,7 @@ struct PlatformSettings : Record {
     std::string partnerSite, supportSite, sdkSite;
     std::string locationService;  // tells the country by IP address; empty: the look-up fails at once
     std::string timeServer;       // "host" or "host:port", for a developer's tool alone
-    std::string storePage;        // the store's page for app details; empty: nobody is asked for a review
+    std::string storePage;        // the store's page for app details; empty: the game shows a page of its own
     std::string packageId;
     std::string loadBalancer;  // tells the state and the address of the server "Live"
 

@@ -14,8 +14,6 @@ bool NativeReviewRequest::IsDone() { return ThePreferences().Text(ReviewKey, "No
 
 Routine<> NativeReviewRequest::IRequestReview() {
     using enum eString;
-    const Platform::PlatformSettings& settings = Platform::PlatformSettings::Current();
-    if (settings.storePage.empty()) co_return;
     Platform::PlatformScreens& screens = Platform::PlatformScreens::Now();
 
     const Platform::Question enjoying{Extensions::Get(Common_ReviewChoicePopup_Title),
@@ -29,5 +27,8 @@ Routine<> NativeReviewRequest::IRequestReview() {
                                      Extensions::Get(Common_BT_Later)};
     if (!co_await screens.AskByCharacter(rateNow)) co_return;
     ThePreferences().Set(ReviewKey, Done);
-    TheMachine().OpenAddress(settings.storePage + "?id=" + settings.packageId);
+
+    const Platform::PlatformSettings& settings = Platform::PlatformSettings::Current();
+    const std::string page = settings.storePage + "?id=" + settings.packageId;
+    if (settings.storePage.empty() || !TheMachine().OpenAddress(page)) screens.ShowPage("/store");
 }

@@ -3,6 +3,6 @@
 #include "Script/Game.h"
 
 struct NativeReviewRequest {
-    static bool IsDone();               // the player has agreed to rate it
-    static Routine<> IRequestReview();  // ends at once when the settings name no store page
+    static bool IsDone();  // the player has agreed to rate it
+    static Routine<> IRequestReview();
 };

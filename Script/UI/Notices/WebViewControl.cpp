@@ -17,6 +17,7 @@ constexpr Page Pages[] = {
     {"/terms", eString::Option_Noti_Termofservice, "Page_Terms"},
     {"/privacy", eString::Option_Noti_PrivacyPolicy, "Page_Privacy"},
     {"/personal", eString::Option_Noti_PrivacyPolicy, "Page_Privacy"},
+    {"/store", eString::Common_ReviewChoicePopupNo_Title, "Page_Store"},
     {"", eString::Option_Noti_Helpsupport, "Page_Help"},
 };
 
@@ -34,4 +35,5 @@ void WebViewControl::Set(std::string_view address) {
 DESCRIBE(WebViewControl)
 SCREEN(WebViewControl, [](WebViewControl& page) { page.Set("/terms"); })
 SCREEN_STATE(WebViewControl, privacy, [](WebViewControl& page) { page.Set("/privacy"); })
+SCREEN_STATE(WebViewControl, store, [](WebViewControl& page) { page.Set("/store"); })
 SCREEN_STATE(WebViewControl, help, [](WebViewControl& page) { page.Set("/help"); })

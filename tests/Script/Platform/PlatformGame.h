@@ -31,6 +31,7 @@ struct ScriptedScreens : PlatformScreens {
         shown.push_back("support " + NameOf(record.errorCode));
         co_return;
     }
+    void ShowPage(std::string_view address) override { shown.push_back(Format("page {0}", address)); }
     Routine<bool> Ask(Question) override { return Reply("question"); }
     Routine<bool> AskByCharacter(Question) override { return Reply("character"); }
     Routine<bool> AskBetterAds() override { return Reply("better ads"); }

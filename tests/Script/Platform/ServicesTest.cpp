@@ -213,14 +213,20 @@ TEST(Reminders, FollowTheDayAndNightOptionsInLocalTime) {
     EXPECT_TRUE(scheduled.empty());
 }
 
-TEST(Review, IsAskedForOnlyWithAStorePageAndDoneOnlyAfterTwoYeses) {
-    PlatformGame game;
-    game.Finish(NativeReviewRequest::IRequestReview());
-    EXPECT_EQ(game.screens->TakeShown(), "");
-    PlatformSettings::Current().storePage = "https://store.example.org/details";
-    for (const bool answer : {false, true}) {
-        game.screens->answer = answer;
+TEST(Review, IsDoneOnlyAfterTwoYesesAndEndsOnThePageOfTheStore) {
+    struct {
+        std::string_view storePage;
+        bool answer;
+        std::string_view shown;
+    } cases[] = {{"", false, "character"},
+                 {"", true, "character; character; page /store"},
+                 {"https://store.example.org/details", true, "character; character"}};
+    for (const auto& c : cases) {
+        PlatformGame game;
+        PlatformSettings::Current().storePage = c.storePage;
+        game.screens->answer = c.answer;
         game.Finish(NativeReviewRequest::IRequestReview());
-        EXPECT_EQ(NativeReviewRequest::IsDone(), answer);
+        EXPECT_EQ(NativeReviewRequest::IsDone(), c.answer);
+        EXPECT_EQ(game.screens->TakeShown(), c.shown);
     }
 }
