@@ -190,6 +190,7 @@ void KXPvPMgr::RequestEndGame() {
 void KXPvPMgr::GoOutGame() {
     if (std::exchange(m_isLeaving, true)) return;
     bGiveUp = false;
+    Platform::Analytics::CustomEvent("GameEnd");  // unless the match has been reported with its result
     KXGamePlayData& match = *Single::GameInfo();
     if (std::exchange(match.FriendlyMode, false)) EncryptedPlayerPrefs::DeleteKey(MatchPreparation::FriendlyKey());
     match.m_bInGame = false;

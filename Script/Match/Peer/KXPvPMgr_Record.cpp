@@ -91,12 +91,11 @@ void KXPvPMgr::OnPlayerChangeResponse(const S2C_PlayerChangeResponse& response) 
     const bool isOwn = Single::Login()->IsThatMe(response.request_account_idx);
     const bool isGranted = response.is_success && response.instant_change_success;
     if (isOwn) Facts.substitutionRequest = response.is_success && !isGranted ? Request::Reserved : Request::None;
-    if (!response.is_success) return;
+    if (!isGranted) return;
 
     const KXActor* leaves = isOwn ? Single::TeamUser()->GetActorToPlayerSeq(response.out_player_seq, false) : nullptr;
     const KXActor* comesIn = isOwn ? Single::TeamUser()->m_dicBenchPlayer.Get(response.in_player_seq) : nullptr;
     if (leaves && comesIn) RelayReports::OnSubstitution(*leaves, *comesIn);
-    if (!isGranted) return;
 
     KXGameState& state = *Single::GameState();
     state.m_lstInPlayer[response.request_account_idx].push_back(response.in_player_seq);

@@ -25,8 +25,9 @@ public:
     static void CustomEvent_Corex(const ICorexAnalyticsParam& analyticsParam);  // to the engine's analytics only
     static void AnlyticsPromoTrigger(std::string_view promotype, int ntrigger, DateTime disabled_at, int offer_id);
 
-    // Reports what a server's answer has granted. `id` is attached to the currency events. Other classes are ignored.
-    static void CustomEvent_Result(const Record* data, std::string_view id = {});
+    // Reports what a server's answer has granted. `id` is attached to the currency events; `product` is what the store
+    // sold, unless that is the id. Other classes are ignored.
+    static void CustomEvent_Result(const Record* data, std::string_view id = {}, std::string_view product = {});
     // Reports what a purchase has cost and bought, then what it has granted. `price` is the row of the shop item,
     // package, uniform or picture that was sold.
     static void CustomEvent_BuyItem(const Record* info, const Record* price = nullptr);

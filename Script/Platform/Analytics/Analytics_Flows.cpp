@@ -35,7 +35,7 @@ struct Contexts {
 
 struct Grant {
     const Record& answer;
-    std::string_view id;
+    std::string_view id, product;
     Results results;
     Contexts contexts;
 };
@@ -78,7 +78,7 @@ void RefineDailyOrWeekly(Grant& grant) {
 }
 
 void RefinePackage(Grant& grant) {
-    const auto* external = TableOf<ShopInfoTable>().Get_ExternalPackage(grant.id);
+    const auto* external = TableOf<ShopInfoTable>().Get_ExternalPackage(grant.product);
     if (grant.id.empty()) {
         grant.contexts = {};
     } else if (external && external->PackageType == eShopPackageCondition::LinkedPromotion) {
@@ -253,10 +253,10 @@ template<class Row, size_t Count> const Row* RowOf(const Row (&rows)[Count], con
 
 }  // namespace
 
-void Analytics::CustomEvent_Result(const Record* data, std::string_view id) {
+void Analytics::CustomEvent_Result(const Record* data, std::string_view id, std::string_view product) {
     const GrantRow* row = RowOf(GrantRows, data);
     if (!row) return;
-    Grant grant{*data, id, row->read(*data), row->contexts};
+    Grant grant{*data, id, product.empty() ? id : product, row->read(*data), row->contexts};
     std::erase(grant.results, nullptr);
     if (grant.results.empty()) return;
     if (row->refine) row->refine(grant);

@@ -28,7 +28,7 @@ void ProcessAnalytics_InApp(const Record& ack, const PurchaseKind::Verdict& verd
     if (verdict.is_first_purchase && login && login->from_created_day < 1)
         Platform::Analytics::SendEvent("is_payer_24h");
     Platform::Analytics::SendRevenue("af_purchase", payment.transaction_id, price.currency, price.price);
-    Platform::Analytics::CustomEvent_Result(&ack, payment.transaction_id);
+    Platform::Analytics::CustomEvent_Result(&ack, payment.transaction_id, payment.store_product_id);
 }
 
 }  // namespace

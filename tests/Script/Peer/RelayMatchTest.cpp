@@ -18,6 +18,12 @@
 #include "Script/Network/Messages/Peer.h"
 #include "Script/Network/Messages/Relay.h"
 #include "Script/Network/TcpNetworkGroup.h"
+#include "Script/Platform/Analytics/Analytics.h"
+#include "Script/Platform/Analytics/CorexPlatform.h"
+#include "Script/Platform/Analytics/QUPellarkPlatform.h"
+#include "Script/Platform/PlatformManager.h"
+#include "Script/Platform/StandIns/AnalyticsSink.h"
+#include "Script/Records/LoginRecord.h"
 #include "Script/Session/ServerInfo.h"
 #include "engine/base/Secrets.h"
 #include "server/Account.h"
@@ -32,8 +38,30 @@ namespace {
 constexpr eGameMode Friendly = eGameMode::ClubFriendly, Challenge = eGameMode::FullCount,
                     Ranked = eGameMode::VexorLeague;
 
+// Starts the services that hear of a match, with the player's consent.
+void ListenToReports(RelayClient& client) {
+    client.Do([] {
+        Platform::PlatformManager& services = *Platform::PlatformManager::Instance();
+        services.AddPlatform("engine", std::make_unique<Platform::CorexPlatform>(), true);
+        services.GetPlatform<Platform::CorexPlatform>()->StartDataCollection(true);
+        services.AddPlatform("partner", std::make_unique<Platform::QUPellarkPlatform>(), true);
+        Platform::Analytics::SetUser("member");
+    });
+}
+std::vector<std::string> Reports(RelayClient& client, std::string_view event) {
+    return client.Do([&] {
+        std::vector<std::string> reports;
+        for (const auto& entry : Platform::AnalyticsSink::Instance().Entries())
+            if (entry.name == event) reports.push_back(entry.json);
+        return reports;
+    });
+}
+
 struct Match : RelayMatch {
-    explicit Match(Setup setup) : RelayMatch(TestContent(), setup) { Search(); }
+    explicit Match(Setup setup) : RelayMatch(TestContent(), setup) {
+        ListenToReports(Client(0));
+        Search();
+    }
 
     bool UntilStep(int index, eGameStep step) {
         return Until([&] { return Client(index).seen.step == step || Client(index).IsIdle(); }, 3600) &&
@@ -421,6 +449,26 @@ TEST(OverTheRelay, ASubstitutionIsNotLostWithTheLink) {
     }
 }
 
+TEST(OverTheRelay, ASubstitutionIsReportedWhenItIsGranted) {
+    Match match({.mode = Ranked});
+    RelayClient& client = match.Client(0);
+    client.bot.habits.substitutes = 1;
+    int64_t granted = 0;
+    client.meddle = [&, room = std::weak_ptr<Network::TcpNetworkGroup>()]() mutable {
+        const auto& now = KXPvPMgr::Instance()->GroupPVP;
+        if (now == room.lock()) return;
+        room = now;
+        now->OnProcess.Add({nullptr, "grants", [&](const Record& message) {
+                                const auto* answer = dynamic_cast<const S2C_PlayerChangeResponse*>(&message);
+                                granted += answer && answer->instant_change_success && answer->is_success &&
+                                           Single::Login()->IsThatMe(answer->request_account_idx);
+                            }});
+    };
+    match.ExpectEnd();
+    EXPECT_GT(granted, 0);
+    EXPECT_EQ(Reports(client, "PlayerChangeEnded").size(), static_cast<size_t>(granted));
+}
+
 // ---- waits that nobody ends
 
 template<class Message> void Ignore() {
@@ -561,6 +609,9 @@ TEST(OverTheRelay, WhoLeavesByTheOptionsLosesOnceAndTheOtherFinishes) {
         ASSERT_TRUE(match.UntilStep(0, HitsPlay));
         match.Give(0, eCtrlOrder::Leave);
         match.ExpectEnd(Compare::Meetings);
+        const std::vector<std::string> reports = Reports(match.Client(0), "match");
+        ASSERT_EQ(reports.size(), 1u);
+        EXPECT_NE(reports[0].find("user_quit"), std::string::npos) << reports[0];
         EXPECT_EQ(match.Stored(0).lastResult->game_result, pe_GameResult::Lose);
         for (int i : {0, 1}) EXPECT_EQ(match.Stored(i).user.TotalPlayCount, played + 1);
     }

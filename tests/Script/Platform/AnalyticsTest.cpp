@@ -150,6 +150,13 @@ TEST_F(Reporting, AnswersBecomeFlows) {
         Analytics::CustomEvent_BuyItem(c.answer.get(), c.price.get());
         EXPECT_EQ(Join(std::exchange(listener.lines, {}), "; "), c.flows);
     }
+    const auto package = Parsed<PurchaseIAPPackageAck>("{'purchased_item':[" + gold + "]}");
+    for (const auto& [product, source] : {std::pair{"linked_washingline_1", "generic_linked_promotion_iap"},
+                                          std::pair{"package_1", "in_app_purchase_chest"}}) {
+        Analytics::CustomEvent_Result(package.get(), "order 7", product);
+        EXPECT_EQ(Join(std::exchange(listener.lines, {}), "; "),
+                  Format("currency_flow gold source {0} 50 order 7", source));
+    }
 }
 
 TEST_F(Reporting, AMatchIsReportedOnceWithItsResult) {
