@@ -55,7 +55,7 @@ UserUniformChangeAck Handle(Call& call, const UserUniformChange& request) {
 EmojiSetAck Handle(Call& call, const EmojiSet& request) {
     std::vector<int32_t>& equipped = call.account.emojis.equip_emoji;
     equipped.clear();
-    for (int32_t idn : request.equip_emoji) {
+    for (int32_t idn : request.equip_emoji.value_or(std::vector<int32_t>())) {
         if (equipped.size() == EmojiSlots || Contains(equipped, idn)) throw Bad("Up to four different emojis fit");
         equipped.push_back(Owned(call, pe_ItemType::Emoji, idn));
     }

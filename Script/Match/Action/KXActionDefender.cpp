@@ -112,7 +112,7 @@ void KXActionDefender::SetHitsDefendding_AIPvP() {
     SetAnimIdle(eDefenderAimToWait::None);
     CalcCatchInfo({});
 }
-void KXActionDefender::SetHitsDefendding_PvP(OrderedMap<int64_t, std::vector<uint8_t>>& dicHardCatch) {
+void KXActionDefender::SetHitsDefendding_PvP(OrderedMap<int64_t, std::vector<std::optional<bool>>>& dicHardCatch) {
     SetHitsDefendding();
     using eNotCatch = CatchActionInfo::eNotCatch;
     const CatchActionInfo& info = m_pCatchActionInfo;

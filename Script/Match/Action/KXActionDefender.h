@@ -42,7 +42,7 @@ public:
     virtual void SetHitsErrorPlay();
     virtual void SetHitsDefendding_AIPvP();
     // Also notes by player: a hard catch, an error, a late catch.
-    virtual void SetHitsDefendding_PvP(OrderedMap<int64_t, std::vector<uint8_t>>& dicHardCatch);
+    virtual void SetHitsDefendding_PvP(OrderedMap<int64_t, std::vector<std::optional<bool>>>& dicHardCatch);
     virtual void OnlyCalcCatchInfo(const HitInfo* pHitInfo);
     virtual void SetStopDefendding();
     virtual void SetStopDefenddingToNoIdle();

@@ -315,10 +315,10 @@ void KXActorPvPAICtrl_Defender::SetHardCatch(const C2C_HardCatch& message) {
         KXActionDefender_PvPAI* fielder = draws.size() == 3 ? FielderInPlay(playerSeq) : nullptr;
         if (!fielder) continue;
         fielder->ForgetCatchMotion();
-        fielder->m_pCatchActionInfo.m_bHardCatchCheck = draws[0];
-        fielder->m_pCatchActionInfo.m_eNotCatch = draws[1]   ? Error
-                                                  : draws[2] ? DelayCatch
-                                                             : CatchActionInfo::eNotCatch{};
+        fielder->m_pCatchActionInfo.m_bHardCatchCheck = draws[0] == true;
+        fielder->m_pCatchActionInfo.m_eNotCatch = draws[1] == true   ? Error
+                                                  : draws[2] == true ? DelayCatch
+                                                                     : CatchActionInfo::eNotCatch{};
     }
 }
 

@@ -108,7 +108,9 @@ void KXActorPvPMNCtrl_Pitcher::OnEventSelectedPitchType(const S2C_SelectBallType
     if (Single::GameStep()->IsCurrentStep(eGameStep::SelectBallType)) SetPitchType(notice.eType);
 }
 
-void KXActorPvPMNCtrl_Pitcher::OnGaugeStarted() { PlayMessages::SendEndSelectBallType(); }
+void KXActorPvPMNCtrl_Pitcher::OnGaugeStarted() {
+    PlayMessages::SendEndSelectBallType(Single::StrikeZone()->Gauge()->GetGaugeMoveTime());
+}
 
 void KXActorPvPMNCtrl_Pitcher::OnGaugeEnded() {
     constexpr float RoundTrips = 2.5f, LeastAllowance = 0.27f;  // seconds

@@ -52,7 +52,7 @@ void KXActorPvPSingleAICtrl_Pitcher::OnEventSelectedPitchType(const S2C_SelectBa
 void KXActorPvPSingleAICtrl_Pitcher::StartPitch(const KXActorCtrlArgs& CtrlArgs) {
     if (!m_hasChosen) return;
     KXActorAICtrl_Pitcher::StartPitch(CtrlArgs);
-    PlayMessages::SendEndSelectBallType();
+    PlayMessages::SendEndSelectBallType(0);
     PlayMessages::SendBallInfo();
 }
 

@@ -160,7 +160,7 @@ struct EmojiSetAck : Network::TcpAck {
 
 // Saves the equipped emoji ids in slot order.
 struct EmojiSet : Network::TcpInvoke<EmojiSetAck> {
-    std::vector<int32_t> equip_emoji;
+    std::optional<std::vector<int32_t>> equip_emoji;  // an empty list travels, none is left out
     FIELDS_AFTER(Network::ITcpInvoke, equip_emoji)
 };
 

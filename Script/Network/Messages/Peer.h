@@ -156,7 +156,8 @@ struct C2C_PossibleTagUp : Network::TcpGroupC2C {
 // The fielding side has drawn its fielding errors for a batted ball.
 struct C2C_HardCatch : Network::TcpGroupC2C {
     Vec4 vFlyError, vLowError;
-    OrderedMap<int64_t, std::vector<uint8_t>> dicHardCatch;
+    using Draws = std::vector<std::optional<bool>>;  // none is absent; a vector<bool> can't be described
+    OrderedMap<int64_t, Draws> dicHardCatch;         // by fielder
     FIELDS_AFTER(Network::TcpGroupC2C, vFlyError, vLowError, dicHardCatch)
 };
 

@@ -190,9 +190,13 @@ struct PurchaseIAPItemAck : Network::TcpAck {
     FIELDS_AFTER(Network::TcpAck, iap_result, purchased_item)
 };
 
+// Reports of purchases. Their store_id may be empty or absent, which are different texts on the wire; only the piggy
+// bank's report uses it.
+
 // A bought shop item (a currency pack and the like).
 struct PurchaseIAPItem : Network::TcpInvoke<PurchaseIAPItemAck> {
-    std::string store_id, item_id;
+    std::optional<std::string> store_id;
+    std::string item_id;
     bool is_promotion_request{};
     std::shared_ptr<pd_PurchaseIap> iap_info;
     FIELDS_AFTER(Network::ITcpInvoke, store_id, item_id, is_promotion_request, iap_info)
@@ -200,7 +204,8 @@ struct PurchaseIAPItem : Network::TcpInvoke<PurchaseIAPItemAck> {
 
 // The ...Dev reports are a developer's purchases, made without the store.
 struct PurchaseIAPItemDev : Network::TcpInvoke<PurchaseIAPItemAck> {
-    std::string store_id, item_id;
+    std::optional<std::string> store_id;
+    std::string item_id;
     bool is_promotion_request{};
     std::shared_ptr<pd_PurchaseIap> iap_info;
     FIELDS_AFTER(Network::ITcpInvoke, store_id, item_id, is_promotion_request, iap_info)
@@ -215,7 +220,8 @@ struct PurchaseIAPPackageAck : Network::TcpAck {
 
 // A bought package.
 struct PurchaseIAPPackage : Network::TcpInvoke<PurchaseIAPPackageAck> {
-    std::string store_id, item_id;
+    std::optional<std::string> store_id;
+    std::string item_id;
     int32_t promotion_idn{};
     int64_t purchased_time{};
     std::shared_ptr<pd_PurchaseIap> iap_info;
@@ -223,7 +229,8 @@ struct PurchaseIAPPackage : Network::TcpInvoke<PurchaseIAPPackageAck> {
 };
 
 struct PurchaseIAPPackageDev : Network::TcpInvoke<PurchaseIAPPackageAck> {
-    std::string store_id, item_id;
+    std::optional<std::string> store_id;
+    std::string item_id;
     int32_t promotion_idn{};
     int64_t purchased_time{};
     std::shared_ptr<pd_PurchaseIap> iap_info;
@@ -263,14 +270,16 @@ struct PurchaseSeasonPassIAPAck : Network::TcpAck {
 
 // A bought season pass.
 struct PurchaseSeasonPassIAP : Network::TcpInvoke<PurchaseSeasonPassIAPAck> {
-    std::string store_id, item_id, transaction_id, receipt, pay_id, purchase_token, developer_payload,
-        pellark_session_id, local_currency, purchase_value, runtime_platform;
+    std::optional<std::string> store_id;
+    std::string item_id, transaction_id, receipt, pay_id, purchase_token, developer_payload, pellark_session_id,
+        local_currency, purchase_value, runtime_platform;
     FIELDS_AFTER(Network::ITcpInvoke, store_id, item_id, transaction_id, receipt, pay_id, purchase_token,
                  developer_payload, pellark_session_id, local_currency, purchase_value, runtime_platform)
 };
 
 struct PurchaseSeasonPassIAPDev : Network::TcpInvoke<PurchaseSeasonPassIAPAck> {
-    std::string store_id, item_id;
+    std::optional<std::string> store_id;
+    std::string item_id;
     FIELDS_AFTER(Network::ITcpInvoke, store_id, item_id)
 };
 
@@ -285,7 +294,8 @@ struct PurchaseGrowthFundIAPAck : Network::TcpAck {
 
 // A bought growth fund of the given type.
 struct PurchaseGrowthFundIAP : Network::TcpInvoke<PurchaseGrowthFundIAPAck> {
-    std::string store_id, item_id;
+    std::optional<std::string> store_id;
+    std::string item_id;
     eGrowthFundType type{};
     std::string transaction_id, receipt, pay_id, purchase_token, developer_payload, pellark_session_id, local_currency,
         purchase_value, runtime_platform;
@@ -294,7 +304,8 @@ struct PurchaseGrowthFundIAP : Network::TcpInvoke<PurchaseGrowthFundIAPAck> {
 };
 
 struct PurchaseGrowthFundIAPDev : Network::TcpInvoke<PurchaseGrowthFundIAPAck> {
-    std::string store_id, item_id;
+    std::optional<std::string> store_id;
+    std::string item_id;
     eGrowthFundType type{};
     FIELDS_AFTER(Network::ITcpInvoke, store_id, item_id, type)
 };

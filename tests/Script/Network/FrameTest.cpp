@@ -1,5 +1,7 @@
 #include "Script/Network/Encryptor.h"
+#include "Script/Network/Messages/Cards.h"
 #include "Script/Network/Messages/Login.h"
+#include "Script/Network/Messages/Peer.h"
 #include "Script/Network/Messages/Shop.h"
 #include "Script/Network/TcpFrame.h"
 #include "Script/Records/Account.h"
@@ -49,6 +51,25 @@ TEST(Bodies, AreRefusedWhole) {
     Tcp::Session::Game::WeeklyShopGetAck holed;
     holed.weekly_shop_infos.emplace_back();
     EXPECT_THROW(ToBson(holed), DataError);
+}
+
+TEST(Bodies, TellEmptyFromAbsentAndFlagsFromNumbers) {
+    using namespace Tcp::Session::Game;
+    EmojiSet noEmojis;
+    noEmojis.equip_emoji.emplace();
+    PurchaseIAPItem report;
+    report.store_id = "";
+    Tcp::PVP::C2C_HardCatch draws;
+    draws.dicHardCatch.Set(5, {true, false});
+    const std::pair<const Record*, std::string_view> cases[] = {
+        {&noEmojis, R"({"equip_emoji":[]})"},
+        {&report, R"({"store_id":""})"},
+        {&draws, R"({"dicHardCatch":{"5":[true,false]}})"},
+    };
+    for (const auto& [message, json] : cases) {
+        EXPECT_EQ(BsonToValue(ToBson(*message)).Json(), json);
+        EXPECT_EQ(PacketUtil::ToJson(*message), json);
+    }
 }
 
 TEST(Cipher, RestoresBodiesOfEveryLength) {
