@@ -7,11 +7,13 @@
 #include "Script/Platform/Ads/AnzuPlatform.h"
 #include "Script/Platform/Ads/DefaultADPlatform.h"
 #include "Script/Platform/Ads/IronSourcePlatform.h"
+#include "Script/Platform/Analytics/Pellark.h"
 #include "Script/Platform/Bridge/LumoSDKObject.h"
 #include "Script/Platform/Consent/DorlePlatform.h"
 #include "Script/Platform/Login/FacebookPlatform.h"
 #include "Script/Platform/PlatformManager.h"
 #include "Script/Platform/PlatformScreens.h"
+#include "Script/Platform/StandIns/DorleCorex.h"
 #include "Script/Records/Packages.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/KXUtil_Reward.h"
@@ -55,6 +57,13 @@ void ReplayPromotionPurchase() {
 }
 
 // ---- adapters
+
+// A remote setting of the partner's analytics, whose service would send it.
+DevEntry RemoteSetting(std::string name, std::string value) {
+    return DevEntry::Command(Format("{0} = {1}", name, value), [name, value] {
+        Quillbar::Pellark::Instance().OnUserProperty.Raise({name, value});
+    });
+}
 
 template<class Adapter> DevEntry Calls(std::string name, std::function<void(Adapter&)> call) {
     return DevEntry::Command(std::move(name), [call] {
@@ -170,6 +179,9 @@ DevEntries DebugEntries::RewardAD() {
         Calls<IronSourcePlatform>("Load_RewardAD", &IronSourcePlatform::LoadAD),
         Logs("IsAvailabel_RewardVideo", &IronSourcePlatform::IsAvailabel_RewardVideo),
         Logs("IsCapped_RewardVideo", &IronSourcePlatform::IsCapped_RewardVideo),
+        RemoteSetting("rewarded_videos_2", "A"),
+        RemoteSetting("rewarded_videos_2", "B"),
+        RemoteSetting("rewarded_videos_2", "Off"),
     };
 }
 
@@ -179,11 +191,17 @@ DevEntries DebugEntries::AD() {
         DevEntry::Value(
             "InGameADType", [] { return Options()._InGameADType; }, SetBillboards),
         DevEntry::Value("InGameShowState", Platform::AD::GetAD_DebugMode, Platform::AD::SetAD_DebugMode),
+        RemoteSetting("ads_panel", "Adverty"),
+        RemoteSetting("ads_panel", "Anzu"),
+        RemoteSetting("ads_panel", "Off"),
     };
 }
 
 DevEntries DebugEntries::Dorle() {
     return {
+        DevEntry::Value(
+            "ConsentRequired", [] { return DorleCorex::Instance().required; },
+            [](bool on) { DorleCorex::Instance().required = on; }),
         Calls<DorlePlatform>("ManangeConsent", &DorlePlatform::ManageConsent),
         Calls<DorlePlatform>("LoadConset", &DorlePlatform::LoadConset),
         Calls<DorlePlatform>("RequestConset", &DorlePlatform::RequestConset),

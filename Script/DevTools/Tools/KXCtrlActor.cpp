@@ -32,6 +32,16 @@ constexpr std::pair<int Tool::*, int32_t Card::*> PitchStats[] = {
     {&Tool::iStat_PitchSlot5, &Card::PitchSlot5Stat}, {&Tool::iStat_PitchSlot6, &Card::PitchSlot6Stat},
 };
 
+// The enumeration also names directions on the field.
+bool IsHand(eDirection side) { return side == eDirection::Left || side == eDirection::Right; }
+
+// The wind-up belonged to the player who has gone. Between two computers the steps know no safe place during a pitch.
+void RestartPitch() {
+    KXGameStepManager& steps = *Single::GameStep();
+    steps.SafeStepToChange();
+    if (steps.IsStepType(eGameStepType::HitSimul) && steps.IsStealStep()) steps.MoveTo(eGameStep::InPlayReady);
+}
+
 // A line of the report. A Hangul syllable is two columns wide.
 std::string Line(std::string_view label, const FormatArgument& value) {
     constexpr int LabelColumns = 18;
@@ -102,12 +112,12 @@ void KXCtrlActor::ChangeDefensePos(KXTeam& team, const KXActor& actor) const {
         team.SetActionDefender(position);
         team.GetActorToDefenseID(position)->ToggleActor(position, true);
     }
-    Single::GameStep()->SafeStepToChange();
+    RestartPitch();
 }
 
 void KXCtrlActor::ChangeBattingDir(const KXActor& actor) const {
     auto* hitter = actor.GetAction<KXActionHitter>();
-    if (!hitter || actor.Info()->eBattingDir == eBattingHand) return;
+    if (!hitter || actor.Info()->eBattingDir == eBattingHand || !IsHand(eBattingHand)) return;
     hitter->ChangeBattingDirection(eBattingHand);
     hitter->SetActionTable();
     hitter->ResetAnimToNowState(0);
@@ -115,7 +125,7 @@ void KXCtrlActor::ChangeBattingDir(const KXActor& actor) const {
 
 void KXCtrlActor::ChangeThrowingDir(const KXActor& actor) const {
     auto* fielder = actor.GetAction<KXActionDefender>();
-    if (!fielder || actor.Info()->eThrowingHand() == eThrowingHand) return;
+    if (!fielder || actor.Info()->eThrowingHand() == eThrowingHand || !IsHand(eThrowingHand)) return;
     fielder->ChangeThrowingDirection(eThrowingHand);
     fielder->SetActionTable();
     fielder->ResetAnimToNowState(0);
@@ -191,7 +201,7 @@ public:
         Team().SetActionAttack(actor->Info()->eOrderID);
         actor->ChangeActor(old);
         actor->ToggleActor(eActorType::Hitter, true);
-        Single::GameStep()->SafeStepToChange();
+        RestartPitch();
     }
 
 private:
@@ -224,7 +234,7 @@ public:
         actor->IsPitcherEnterGround = old->IsPitcherEnterGround;
         actor->RecordToPitcher = old->RecordToPitcher;
         actor->ToggleActor(eActorType::Pitcher, true);
-        Single::GameStep()->SafeStepToChange();
+        RestartPitch();
     }
 
 private:

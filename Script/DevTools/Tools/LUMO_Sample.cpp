@@ -66,7 +66,7 @@ constexpr std::pair<std::string_view, std::string_view> SampleInputs[] = {
     {"eventParam", R"({"Key1":"Value1","Key2":"Value2"})"},
     {"path", "/geoip/country/code"},
     {"method", "GET"},
-    {"permissions", "android.permission.POST_NOTIFICATIONS"},
+    {"permissions", "POST_NOTIFICATIONS"},
 };
 
 constexpr std::pair<std::string_view, ZPPlugController::Notice ZPPlugController::*> Notices[] = {

@@ -115,6 +115,10 @@ std::shared_ptr<HitInfo> KXActionHitter::MakeToHitInfo(const std::shared_ptr<Swi
         hit.m_vDirection = {vFoul.x, vFoul.y, vFoul.z};
         hit.m_fPower = vFoul.w;
     }
+    if (hit.m_fPower != 0 && pHard->isDefineHitDirection()) {
+        hit.m_vDirection = pHard->vHittingDirection;
+        if (pHard->m_fHittingPower > 0) hit.m_fPower = pHard->m_fHittingPower;
+    }
     if (KXHardKXT::IsTutorialMode()) hit = TutorialHit(Single::GameState()->m_bIsUserAttacker);
     if (const float fPush = GetXQuenbyMoveValue(hit.m_vDirection, hit.m_fPower); fPush != 0) hit.fX = hit.fX2 = fPush;
     GetPowerbySkill(hit.m_fPower);

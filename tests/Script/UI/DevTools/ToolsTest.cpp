@@ -155,6 +155,9 @@ TEST(Tools, APlayersPanelEditsHimAloneAndReplacesHim) {
                 ->GetActorToOrderID(who == "Hitter" ? eEnterOrder::STARTTING_HITTER_8 : eEnterOrder::BULLPEN_PITCHER_1)
                 ->Info()
                 ->CardUID;
+        const std::string hand = bench.Read("eThrowingHand");
+        bench.Edit("eThrowingHand", "Left_Long");  // no hand
+        EXPECT_EQ(bench.Read("eThrowingHand"), hand);
         bench.Edit("m_iChange" + who + "CardID", std::to_string(other));
         bench.Run("Change" + who);
         EXPECT_EQ(panel.iCardID, other);
@@ -162,6 +165,23 @@ TEST(Tools, APlayersPanelEditsHimAloneAndReplacesHim) {
         bench.PlayTo(eGameStep::ChangeInning);
         EXPECT_TRUE(IngameUI::IsStep({eGameStep::ChangeInning}));
     }
+}
+
+TEST(Tools, ANewPitcherBeginsThePitchAnewInAMatchBetweenComputers) {
+    TestScreens game(3, TestContent());
+    StartMatch({.iSeed = 3, .iInnings = 1});
+    const auto reaches = [&](eGameStep step) {
+        for (int i = 0; i < 3000 && !IngameUI::IsStep({step}); ++i) game.Steps(1);
+        return IngameUI::IsStep({step});
+    };
+    ASSERT_TRUE(reaches(eGameStep::StartPitch));
+    game.Steps(5);
+    const auto reliever = Single::Engine()->GetTeamToDefense()->GetActorToOrderID(eEnterOrder::BULLPEN_PITCHER_1);
+    for (const DevEntry& entry : DevTool::Get("KXCtrlPitcher")->Entries()) {
+        if (entry.name == "m_iChangePitcherCardID") entry.write(std::to_string(reliever->Info()->CardUID));
+        if (entry.name == "ChangePitcher") entry.run();
+    }
+    EXPECT_TRUE(reaches(eGameStep::InPlayReady) && reaches(eGameStep::Pitching));
 }
 
 TEST(Tools, TheRecordCheckerNamesTheDecisionsThatTheMatchRecords) {
