@@ -121,7 +121,7 @@ void GameServer::LoadRules() {
     Table<NotAllowWordTable>();
 }
 
-void GameServer::FixTime(DateTime time) { m_world.runtime.Service<ServerClock>().Fix(time); }
+void GameServer::FixTime(std::optional<DateTime> time) { m_world.runtime.Service<ServerClock>().Fix(time); }
 
 Connection* GameServer::ConnectionOf(int64_t accountIdx) {
     for (Connection& connection : m_connections)

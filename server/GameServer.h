@@ -30,7 +30,7 @@ public:
     NetAddress Address() const { return {m_options.listen.host, m_listener->Port()}; }
     NetAddress PublicAddress() const { return m_options.address.value_or(Address()); }
     const ServerOptions& Options() const { return m_options; }
-    void FixTime(DateTime time);  // the clock stands still there
+    void FixTime(std::optional<DateTime> time);  // the clock stands still there, or runs again
 
     // Runs a change that no request asked for, commits it and sends its notices. Exceptions roll it back and pass on.
     void Transact(const std::function<void(Transaction&)>& change);

@@ -17,21 +17,20 @@ template<class... M> void AddUnused(HandlerTable& table) { (table.Add<M>(RefuseU
 HandlerTable MakeTable() {
     HandlerTable table;
     for (auto add :
-         {AddLoginHandlers,         AddSessionHandlers,      AddSocialLinkHandlers,      AddProfileHandlers,
-          AddCardHandlers,          AddChestSlotHandlers,    AddChanceChestHandlers,     AddQuestHandlers,
-          AddAchievementHandlers,   AddAttendanceHandlers,   AddSeasonHandlers,          AddAdvertHandlers,
-          AddGiftHandlers,          AddShopHandlers,         AddDailyShopHandlers,       AddOfferHandlers,
-          AddPromotionHandlers,     AddEventHandlers,        AddPaymentHandlers,         AddMatchHandlers,
-          AddRelayHandlers,         AddRankedLeagueHandlers, AddWorldClassHandlers,      AddClubLobbyHandlers,
-          AddMembershipHandlers,    AddClubChannelHandlers,  AddCardRequestHandlers,     AddClubGiftHandlers,
-          AddFriendlyMatchHandlers, AddClubLeagueHandlers,   AddClubLeagueRewardHandlers})
+         {AddLoginHandlers,         AddSessionHandlers,      AddSocialLinkHandlers,  AddProfileHandlers,
+          AddCardHandlers,          AddChestSlotHandlers,    AddChanceChestHandlers, AddQuestHandlers,
+          AddAchievementHandlers,   AddAttendanceHandlers,   AddSeasonHandlers,      AddAdvertHandlers,
+          AddGiftHandlers,          AddShopHandlers,         AddDailyShopHandlers,   AddOfferHandlers,
+          AddPromotionHandlers,     AddEventHandlers,        AddPaymentHandlers,     AddMatchHandlers,
+          AddRelayHandlers,         AddRankedLeagueHandlers, AddWorldClassHandlers,  AddClubLobbyHandlers,
+          AddMembershipHandlers,    AddClubChannelHandlers,  AddCardRequestHandlers, AddClubGiftHandlers,
+          AddFriendlyMatchHandlers, AddDevCommandHandlers,   AddClubLeagueHandlers,  AddClubLeagueRewardHandlers})
         add(table);
     // The catalogue holds these, but the client never sends them.
-    AddUnused<AccountScheduledDeletion, ADEventUpdate, RequestCheatInfo, RequestCheatParamInfo, Cheat,
-              PurchaseGrowthFundCheck, PiggyBankInfoGet, CustomPackageDataGet, RewardChestStart, RewardChestComplete,
-              RewardChestReserve, RewardChestReservedComplete, AttendanceRewardGet, EventPromotionQuestRefresh,
-              MatchAddRequest, MatchCancelRequest, VexorLeagueRequest, ClubInfo, ClubSearch, ClubJoinRequestList,
-              ClubInviteList, Channel::ClubRefresh>(table);
+    AddUnused<AccountScheduledDeletion, ADEventUpdate, PurchaseGrowthFundCheck, PiggyBankInfoGet, CustomPackageDataGet,
+              RewardChestStart, RewardChestComplete, RewardChestReserve, RewardChestReservedComplete,
+              AttendanceRewardGet, EventPromotionQuestRefresh, MatchAddRequest, MatchCancelRequest, VexorLeagueRequest,
+              ClubInfo, ClubSearch, ClubJoinRequestList, ClubInviteList, Channel::ClubRefresh>(table);
     return table;
 }
 

@@ -29,9 +29,11 @@ private:
     std::optional<Bytes> m_bannedRecord;
 };
 
-template<class M> struct AnswerTo { using Type = void; };
+template<class M> struct AnswerTo {
+    using Type = void;
+};
 template<class M>
-requires requires { typename M::Ack; }
+    requires requires { typename M::Ack; }
 struct AnswerTo<M> {
     using Type = typename M::Ack;
 };
@@ -81,6 +83,7 @@ const HandlerTable& Handlers();
 // Each subject's source adds its own rows.
 void AddLoginHandlers(HandlerTable& table);
 void AddSessionHandlers(HandlerTable& table);
+void AddDevCommandHandlers(HandlerTable& table);
 void AddSocialLinkHandlers(HandlerTable& table);
 void AddProfileHandlers(HandlerTable& table);
 void AddCardHandlers(HandlerTable& table);

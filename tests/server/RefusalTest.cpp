@@ -108,7 +108,7 @@ TEST(Refusal, ChangesNothing) {
             {AsNew, Fixed<PlatformRegist>("platform: 'Facebook', platform_id: 'short'"), "Bad"},
             {AsNew, Fixed<PlatformAccountSelect>("account_idx: 1"), "PlatformAccountSelectError"},
             {AsNew, Fixed<FacebookConnectComplete>("nickname: 'Unlinked'"), Quiet},
-            {AsNew, Fixed<Cheat>(), "Bad"},
+            {AsNew, Fixed<Cheat>("executes: ['Account', 'Goods', 'GEM', '1000']"), "Bad"},
 
             {AsNew, Fixed<LineupSet>(), "Bad"},
             {AsNew, Lineup([](auto& l, auto&) { l.lineup_idn = eLineupType::None; }), "Bad"},

@@ -1,4 +1,5 @@
 // Logins, links and bans: who gets which account, and who gets none.
+#include "Script/Records/Cheats.h"
 #include "server/HostCommands.h"
 #include "tests/server/TestServer.h"
 
@@ -160,6 +161,31 @@ TEST(Session, TheHostGivesAndBans) {
     EXPECT_EQ(ann.Outcome(use), "Bad");
     server.Pass(TimeSpan::Days(2));
     EXPECT_EQ(ann.Ask(use).result.size(), 2u);
+}
+
+TEST(Session, ADevelopersServerTakesCommands) {
+    TestServer server({.dev = true});
+    TestPlayer ann(server);
+    const auto run = [&](const std::string& path) { return ann.Ask(Make<Cheat>("executes: [{0}]", path)).success; };
+    const int64_t gems = ann.Holds(eGoodsType::GEM);
+    EXPECT_TRUE(run("'Account', 'Goods', 'GEM', '1000'"));
+    EXPECT_TRUE(run("'Account', 'Trophies', '1000'"));
+    const auto cards = ann.Ask(Make<RequestCheatParamInfo>("executes: ['Account', 'Card level']")).param_list;
+    ASSERT_EQ(cards.size(), ann.Stored().cards.size());
+    EXPECT_TRUE(run(Format("'Account', 'Card level', '{0}', '7'", cards.back()->name)));
+    const Bytes changed = ann.StoredBytes();
+    for (const char* wrong : {"", "'Account', 'Goods'", "'Account', 'Goods', 'GEM', '1001'", "'Account', 'Dance'",
+                              "'Account', 'Card level', '99', '7'", "'Account', 'Goods', 'GEM', '1000', '1000'"})
+        EXPECT_FALSE(run(wrong)) << wrong;
+    EXPECT_TRUE(ann.StoredBytes() == changed);
+    EXPECT_EQ(ann.Holds(eGoodsType::GEM), gems + 1000);
+    EXPECT_EQ(ann.Stored().match.highest_elo_point, 1000);
+    EXPECT_EQ(ann.Stored().cards.back().level, 7);
+
+    server.Game().FixTime({});
+    EXPECT_TRUE(run("'Server', 'Clock forward', '24'"));
+    ann.LogInAgain();
+    EXPECT_GE(ann.login.ServerTime, server.Time() + TimeSpan::Days(1));
 }
 
 TEST(Session, TheDatabaseHoldsNoSecret) {

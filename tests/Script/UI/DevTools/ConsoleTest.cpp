@@ -1,3 +1,4 @@
+#include "Script/App/MatchRun.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/Goods.h"
 #include "Script/Data/Options/DebugOptions.h"
@@ -24,6 +25,10 @@ DevEntry EntryNamed(std::string_view name) {
     throw std::runtime_error(Format("No option {0}", name));
 }
 
+bool HasRow(const DebugConsole& console, std::string_view name) {
+    return std::ranges::any_of(console.rows->column->Object().AllDown<DevEntryRow>(),
+                               [&](const DevEntryRow* row) { return row->name->Text() == name; });
+}
 DevEntryRow& RowNamed(const DebugConsole& console, std::string_view name) {
     for (DevEntryRow* row : console.rows->column->Object().AllDown<DevEntryRow>())
         if (row->name->Text() == name) return *row;
@@ -106,6 +111,21 @@ TEST(Console, EveryCommandOfTheOptionsRunsAgainstADevelopersServer) {
     }
 }
 
+TEST(Console, TheServersCommandsAreChosenStepByStep) {
+    TestClient client(std::make_shared<TestSite>(Server::ServerOptions{.dev = true}));
+    ASSERT_TRUE(client.ReachLobby());
+    client.errorsWanted = true;  // the link is dropped, so that the resumed session renews the account
+    const auto gems = [] { return ClientGameData::Model<ClientGameData::Goods>().GetGoodsValue(eGoodsType::GEM); };
+    const int64_t before = gems();
+    DebugConsole& console = client.Open<DebugConsole>();
+    client.Press(console, "ServerPage");
+    for (const char* choice : {"Account: Goods", "GEM", "1000"}) {
+        ASSERT_TRUE(client.Until([&] { return HasRow(console, choice); })) << choice;
+        client.Press(*RowNamed(console, choice).run);
+    }
+    EXPECT_TRUE(client.Until([&] { return gems() == before + 1000; }));
+}
+
 TEST(Console, TheChainsTestRequestGoesOnStepByStep) {
     TestClient client(
         std::make_shared<TestSite>(Server::ServerOptions{.testStore = true, .dev = true, .sampleAccounts = true}));
@@ -150,6 +170,14 @@ TEST(Console, TheTestMatchLeavesTheAccountAlone) {
     EntryNamed("GoOutGame").run();
     ASSERT_TRUE(client.UntilLobby());
     EXPECT_EQ(Single::Login()->AccountIdx, account);
+}
+
+TEST(Console, TheHomeRunSwitchMakesEveryHitAHomeRun) {
+    MatchOrder order{.iSeed = 7, .iInnings = 1};
+    order.adjust = [] { EntryNamed("IsHomeRun").write("true"); };
+    const BoxScore score = PlayMatch(TestContent(), order);
+    EXPECT_GT(score.Away.iHits, 0);
+    EXPECT_EQ(score.Away.iHits, score.Away.iHomeruns);
 }
 
 TEST(Console, EveryToolOpensAndRunsItsCommandsWithAndWithoutAMatch) {
