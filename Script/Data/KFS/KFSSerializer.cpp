@@ -93,8 +93,7 @@ public:
         for (size_t i = 0; i < count; ++i) targets[i] = static_cast<std::byte*>(records[i]) + m_field.offset;
         if (m_field.list) {
             if (m_field.startsList) std::for_each_n(targets, count, m_field.list->clear);
-            std::transform(targets, targets + count, targets,
-                           [&](void* list) { return m_field.list->append(list, nullptr); });
+            std::transform(targets, targets + count, targets, [&](void* list) { return InItem(*m_field.list, list); });
         }
         if (m_info.IndexType == KFSIndexType::None) ReadValues(targets, count);
         else ReadPositions(targets, count);
@@ -105,6 +104,11 @@ public:
     }
 
 private:
+    void* InItem(const ValueType& type, void* list) const {
+        void* item = m_field.startsItem ? type.append(list, nullptr) : type.at(list, type.count(list) - 1);
+        return static_cast<std::byte*>(item) + m_field.itemOffset;
+    }
+
     // ---- dictionaries
 
     using Slot = std::array<uint64_t, 2>;  // room for any value but a text
@@ -311,6 +315,14 @@ const KFSListCheckValueAttribute& ListSettings(const TypeInfo& record, const Fie
     return found == Lists().end() ? none : found->second;
 }
 
+std::vector<ItemPart> PartsOf(const Field& list) {
+    const ValueType& item = *list.type->item();
+    if (item.kind != Kind::Record) return {{list.name, &item, 0}};
+    std::vector<ItemPart> parts;
+    ForEachColumn(item.record(), [&](const Field& field) { parts.push_back({field.name, field.type, field.offset}); });
+    return parts;
+}
+
 std::vector<RecordColumn> ColumnsOf(const TypeInfo& record) {
     std::vector<RecordColumn> columns;
     ForEachColumn(record, [&](const Field& field) {
@@ -320,7 +332,8 @@ std::vector<RecordColumn> ColumnsOf(const TypeInfo& record) {
             const KFSListCheckValueAttribute& settings = ListSettings(record, field);
             for (const std::string& name : settings.FieldNames) columns.push_back({name, field.type->item()});
             for (int i = 1; i <= settings.Count; ++i)
-                columns.push_back({field.name + "_" + std::to_string(i), field.type->item()});
+                for (const ItemPart& part : PartsOf(field))
+                    columns.push_back({part.name + "_" + std::to_string(i), part.type});
         } else {
             columns.push_back({field.name, field.type});
         }
@@ -340,29 +353,42 @@ void KFSSerializer::Bind(const TypeInfo& type, size_t offset, const std::string&
         std::string fieldPath = path + "." + field.name;
         if (field.type->kind == Kind::List) return BindList(type, field, offset + field.offset, fieldPath);
         if (field.type->kind == Kind::Record) return Bind(field.type->record(), offset + field.offset, fieldPath);
-        auto column = std::find_if(m_table.Fields.begin(), m_table.Fields.end(),
-                                   [&](const KFSFieldInfo& info) { return info.Name == field.name; });
-        if (column == m_table.Fields.end()) Fail(field.name + " can't find in " + fieldPath);
-        Add({fieldPath, &*column, offset + field.offset, field.type});
+        Add({fieldPath, &ColumnNamed(field.name, fieldPath), offset + field.offset, field.type});
     });
+}
+
+const KFSFieldInfo& KFSSerializer::ColumnNamed(const std::string& name, const std::string& path) const {
+    const auto column = std::ranges::find(m_table.Fields, name, &KFSFieldInfo::Name);
+    if (column == m_table.Fields.end()) Fail(name + " can't find in " + path);
+    return *column;
 }
 
 void KFSSerializer::BindList(const TypeInfo& type, const Field& field, size_t offset, const std::string& path) {
     const KFSListCheckValueAttribute& settings = ListSettings(type, field);
     const std::vector<std::string>& names = settings.FieldNames;
-    const std::string prefix = field.name + "_";
+    const std::vector<ItemPart> parts = PartsOf(field);
+    const std::string prefix = parts.at(0).name + "_";
     int count = 0;
     for (const KFSFieldInfo& column : m_table.Fields) {
         if (names.empty() ? !column.Name.starts_with(prefix)
                           : std::find(names.begin(), names.end(), column.Name) == names.end())
             continue;
-        std::string expected = prefix + std::to_string(++count);
+        const std::string number = "_" + std::to_string(++count), expected = parts[0].name + number;
         if (names.empty() && column.Name != expected) Fail(field.name + " have to " + expected + " in " + path);
-        Add({path, &column, offset, field.type->item(), field.type, count == 1});
+        Add({path, &column, offset, parts[0].type, field.type, parts[0].offset, true, count == 1});
+        for (const ItemPart& part : std::span(parts).subspan(1))
+            Add({path + "." + part.name, &ColumnNamed(part.name + number, path), offset, part.type, field.type,
+                 part.offset});
     }
     if (count == 0) Fail(field.name + " list can't find in " + path);
     if (m_validate && settings.Count > 0 && settings.Count != count)
         Fail(Format("Invalid KFSListValue Count : {0} (Validate:{1}, Actual:{2})", path, settings.Count, count));
+
+    std::vector<ItemPart> checked = parts;
+    if (!settings.CheckFieldName.empty())
+        std::erase_if(checked, [&](const ItemPart& part) { return part.name != settings.CheckFieldName; });
+    if (checked.empty()) Fail("Not found check field " + settings.CheckFieldName + " in " + path);
+    if (settings.CheckValue.type) m_ends.push_back({offset, field.type, std::move(checked), &settings.CheckValue});
 }
 
 void KFSSerializer::Add(FieldSerializer field) {
@@ -388,6 +414,29 @@ void KFSSerializer::Deserialize(std::span<void* const> records) const {
     for (size_t row = 0; row < records.size(); row += Block)
         for (ColumnReader& column : columns) column.Fill(&records[row], std::min(Block, records.size() - row));
     for (const ColumnReader& column : columns) column.Finish();
+    EndLists(records);
+}
+
+void KFSSerializer::EndLists(std::span<void* const> records) const {
+    for (const ListEnd& end : m_ends) {
+        const ValueType& type = *end.list;
+        const std::shared_ptr<Record> spare = m_type->make();  // its list holds the items while the other is shortened
+        void* items = reinterpret_cast<std::byte*>(spare.get()) + end.offset;
+        const auto isLast = [&](size_t index, void* list) {
+            return std::ranges::any_of(end.checked, [&](const ItemPart& part) {
+                return *part.type->type == *end.value->type &&
+                       end.value->equals(static_cast<std::byte*>(type.at(list, index)) + part.offset);
+            });
+        };
+        for (void* record : records) {
+            void* list = static_cast<std::byte*>(record) + end.offset;
+            size_t length = 0;
+            while (length < type.count(list) && !isLast(length, list)) ++length;
+            type.copy(items, list);
+            type.clear(list);
+            for (size_t i = 0; i < length; ++i) type.item()->copy(type.append(list, nullptr), type.at(items, i));
+        }
+    }
 }
 
 // ---- record types of tables

@@ -31,10 +31,19 @@ struct FieldSerializer {
     std::string Path;  // "StaticData.sd_PlayerCard.CardUID", for messages
     const KFSFieldInfo* Info;
     size_t offset;
-    const ValueType* type;            // of the field or of the list's items
-    const ValueType* list = nullptr;  // the list that takes each value as its next item
-    bool startsList = false;
+    const ValueType* type;            // of the value
+    const ValueType* list = nullptr;  // the value goes into an item of the list at `offset`
+    size_t itemOffset = 0;            // where in the item
+    bool startsItem = false, startsList = false;
 };
+
+// What one column of a list's item fills.
+struct ItemPart {
+    std::string name;
+    const ValueType* type;
+    size_t offset;
+};
+std::vector<ItemPart> PartsOf(const Field& list);
 
 // Fills the records of one table, one a row.
 class KFSSerializer {
@@ -48,12 +57,21 @@ public:
 private:
     void Bind(const TypeInfo& type, size_t offset, const std::string& path);
     void BindList(const TypeInfo& type, const Field& field, size_t offset, const std::string& path);
+    const KFSFieldInfo& ColumnNamed(const std::string& name, const std::string& path) const;
     void Add(FieldSerializer field);
+    void EndLists(std::span<void* const> records) const;
 
     const KFSTable& m_table;
     const TypeInfo* const m_type;
     const bool m_validate;
     std::vector<FieldSerializer> m_fields;
+    struct ListEnd {
+        size_t offset;
+        const ValueType* list;
+        std::vector<ItemPart> checked;
+        const KFSCheckValue* value;
+    };
+    std::vector<ListEnd> m_ends;
 };
 
 using TypeResolver = std::function<const TypeInfo&(std::string_view tablename)>;

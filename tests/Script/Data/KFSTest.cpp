@@ -32,8 +32,16 @@ struct Everything : Record {
     FIELDS(flag, large, part, text, date, place, turn, point)
     MORE_FIELDS(hidden)
 };
+struct Route : Record {
+    std::vector<Point> points;
+    std::vector<std::string> stops;
+    FIELDS(points, stops)
+};
 DESCRIBE(Point)
 DESCRIBE(Everything)
+DESCRIBE(Route)
+LIST_COLUMNS(Route, points, .Count = 3, .CheckFieldName = "y", .CheckValue = 0)
+LIST_COLUMNS(Route, stops, .Count = 2, .CheckValue = std::string("-"))
 
 Bytes FileOf(const std::vector<KFSWriter::TableWriter>& tables) {
     KFSWriter writer(false);
@@ -289,7 +297,10 @@ TEST(KFS, EveryRecordTypeSurvives) {
                 }
                 const auto& settings = ListSettings(*type, field);
                 int count = settings.Count + static_cast<int>(settings.FieldNames.size());
-                for (int item = 0; item < count; ++item) add(*field.type->item(), field.type->append(target, nullptr));
+                for (int i = 0; i < count; ++i) {
+                    auto* item = static_cast<std::byte*>(field.type->append(target, nullptr));
+                    for (const ItemPart& part : PartsOf(field)) add(*part.type, item + part.offset);
+                }
             }
         }
         KFSWriter writer(false);
@@ -328,6 +339,22 @@ TEST(KFSReader, FillsEveryKind) {
     EXPECT_EQ(read.point.y, 2);
     EXPECT_EQ(read.hidden, 7);
     EXPECT_EQ(ErrorOf([&] { reader.GetTableInfo("all"); }), "Can't find all in File");
+}
+
+TEST(KFSReader, ListsHoldRecordsAndEndAtTheirCheckValue) {
+    KFSWriter writer(false);
+    writer.AddTable("Routes",
+                    {{"x_1", "y_1", "x_2", "y_2", "x_3", "y_3", "stops_1", "stops_2"},
+                     {"1", "2", "3", "4", "0", "6", "A", "B"},
+                     {"1", "2", "3", "0", "5", "6", "A", "-"},
+                     {"1", "0", "3", "4", "5", "6", "-", "B"}},
+                    TypeOf<Route>());
+    std::string read;
+    for (const Route& route : KFSReader("File", AsBytes(writer.Encode())).GetTableInfo("Routes").Deserialize<Route>()) {
+        for (const Point& point : route.points) read += Format("{0}/{1} ", point.x, point.y);
+        read += Join(route.stops, "") + "; ";
+    }
+    EXPECT_EQ(read, "1/2 3/4 0/6 AB; 1/2 A; ; ");
 }
 
 TEST(KFSReader, NamesWhatDoesNotFit) {
