@@ -17,6 +17,7 @@ std::string KXKeyValueFile::ToFilePath(const KeyPath& inputs) {
         for (const std::string& strPart : KXFileUtil::SplitePath(strInput)) {
             if (strPart == "*") return Join(listName, "/");
             listName.push_back(Base64(AsBytes(strPart)));
+            if (listName.back().ends_with('/')) listName.back().pop_back();  // no file has an empty name
         }
     return Join(listName, "/");
 }

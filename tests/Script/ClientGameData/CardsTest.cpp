@@ -4,6 +4,7 @@
 #include "Script/ClientGameData/CustomPackage.h"
 #include "Script/ClientGameData/EventPromotion.h"
 #include "Script/ClientGameData/Goods.h"
+#include "Script/ClientGameData/KXTeamOrderSave.h"
 #include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/ClientGameData/LineUpInfo.h"
 #include "Script/ClientGameData/OwnedCardStats.h"
@@ -19,6 +20,7 @@
 #include "Script/Records/Quests.h"
 #include "Script/Records/Rewards.h"
 #include "Script/Session/ServerInfo.h"
+#include "tests/TemporaryFolder.h"
 
 namespace {
 
@@ -147,6 +149,24 @@ TEST_F(Models, AMissingLineupIsCopiedAndSentOnce) {
     EXPECT_TRUE(lineups.IsContainLineupByIdn(eLineupType::League1, 109));
     ASSERT_EQ(Sent<LineupSet>().size(), 1u);
     EXPECT_EQ(Sent<LineupSet>()[0]->lineup->lineup_idn, FullCount);
+}
+
+TEST(SavedLineups, AreKeptOnTheDeviceBySlot) {
+    const TemporaryFolder folder;
+    Runtime runtime(Content::None(), 1, folder.path);
+    const Runtime::Use use(runtime);
+    using enum KXTeamOrderSave::eSlot;
+    KXTeamOrderSave::SavedLineup saved;
+    saved.Name = "Fast";
+    saved.Lineup = Make<pd_Lineup>([](auto& lineup) { lineup.hitter_player_seqs = {8, 4, 7}; });
+    saved.Power = 412;
+    EXPECT_TRUE(KXTeamOrderSave::Save(Slot2, saved));
+    EXPECT_FALSE(KXTeamOrderSave::Exists(Slot1) || KXTeamOrderSave::Load(Slot1));
+    const auto loaded = KXTeamOrderSave::Load(Slot2);
+    ASSERT_TRUE(loaded);
+    EXPECT_EQ(ToJson(*loaded), ToJson(saved));
+    EXPECT_TRUE(KXTeamOrderSave::Delete(Slot2));
+    EXPECT_FALSE(KXTeamOrderSave::Load(Slot2));
 }
 
 TEST_F(Models, ACardWonAfterTheLoginPlaysInTheNextMatch) {

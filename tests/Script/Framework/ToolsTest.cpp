@@ -218,6 +218,9 @@ TEST(Files, KeysAreFiles) {
     EXPECT_EQ(File::ReadString({"Lineup", "~~?\\\\Slot1"}), "nine");
     EXPECT_TRUE(File::AppendString(" men", {"Lineup/~~?/Slot1"}));
     EXPECT_EQ(File::ReadString({"Lineup/~~?/Slot1"}), "nine men");
+    EXPECT_TRUE(File::WriteString("ends in a slash", {"???"}));
+    EXPECT_EQ(File::ReadString({"???"}), "ends in a slash");
+    EXPECT_TRUE(File::ExistsKey({"???"}) && File::Delete({"???"}) && File::UsableKey({"???"}));
     EXPECT_FALSE(File::AppendString("x", {"Lineup/Slot2"}));
     EXPECT_EQ(File::WriteBytesSafe({}, {"Lineup/~~?/Slot1"}), std::nullopt);
     EXPECT_FALSE(File::WriteString("x", {}));
