@@ -10,6 +10,7 @@
 #include "Script/Network/Messages/Login.h"
 #include "Script/Platform/Analytics/Analytics.h"
 #include "Script/Platform/Bridge/LumoSDKObject.h"
+#include "Script/Platform/StandIns/AnalyticsSink.h"
 #include "Script/Session/AppInfo.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/KXUtil_Exit.h"
@@ -146,6 +147,8 @@ void ExceptionHandler::OnFrame() {
     KXUIManager::Instance()->SetActiveInput(true);  // whoever turned it off may never turn it on again
     const ExceptionEntry entry = *invoke_exception;
     LogError("EXCEPTION : " + entry.logString);
+    Platform::AnalyticsSink::Add(Platform::AnalyticsSink::eService::CrashReports, "exception",
+                                 {{"text", entry.logString}, {"stack", entry.stackTrace}});
     switch (entry.kind) {
     case Kind::Refund:
         Log("------------------");

@@ -1,6 +1,7 @@
 // Screens that open over each other, popups that wait for answers, the back key, and what follows a failure.
 #include "Script/Framework/Single.h"
 #include "Script/Framework/UIPanel.h"
+#include "Script/Platform/StandIns/AnalyticsSink.h"
 #include "Script/Records/Message.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/ServerInfo.h"
@@ -194,6 +195,8 @@ TEST(Failures, StopTheGameUntilTheyAreRead) {
     ExceptionHandler::SetException("a broken rule");
     game.Step();
     EXPECT_EQ(strReason, "a broken rule");
+    const auto isReport = [](const auto& entry) { return entry.name == "exception"; };
+    EXPECT_EQ(std::ranges::count_if(Platform::AnalyticsSink::Instance().Entries(), isReport), 2);
     pPopup->OnClick_OK();
     EXPECT_TRUE(game.runtime.QuitAsked());
 }
