@@ -153,6 +153,19 @@ TEST(Look, HairGetsAColliderUnderEachBoneThatExists) {
     }
 }
 
+TEST(Look, AFollowerKeepsToTheGround) {
+    TestGame game;
+    SceneObject* leader = Create("Leader");
+    auto* follower = Create("Follower")->Add<MoveObject>();
+    follower->Place().SetLocalPosition({0, 2, 0});
+    follower->obj = leader;
+    follower->offset = {1, 0, 0};
+    game.Step();
+    leader->place.SetLocalPosition({4, 7, 5});
+    game.Step();
+    EXPECT_EQ(follower->Place().LocalPosition(), (Vec3{5, 2, 5}));
+}
+
 TEST(Look, TheBoardCountsInningsAsThePanelsDo) {
     ScriptedPlay play(eGameStep::SelectBallType, {1, 3});
     MatchBoard board(*Create("Park"));

@@ -2,6 +2,7 @@
 #include "Script/Framework/Ids/eSoundID.h"
 #include "Script/Framework/Single.h"
 #include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/UI/Controls/Control_3DUniform.h"
 #include "Script/UI/Widgets/CustomSplitProgress.h"
 #include "Script/UI/Widgets/KXLabelNumberAction.h"
 #include "Script/UI/Widgets/KXLabelTypewriter.h"
@@ -10,12 +11,15 @@
 #include "Script/UI/Widgets/Spare/AnimEvent.h"
 #include "Script/UI/Widgets/Spare/AnimationPlayManager.h"
 #include "Script/UI/Widgets/Spare/BlinkObject.h"
+#include "Script/UI/Widgets/Spare/ChangeObject.h"
 #include "Script/UI/Widgets/Spare/DontDestroyController.h"
+#include "Script/UI/Widgets/Spare/DragObject.h"
 #include "Script/UI/Widgets/Spare/KXButtonPressDelayCall.h"
 #include "Script/UI/Widgets/Spare/KXColorController.h"
 #include "Script/UI/Widgets/Spare/KXIntervalMoveAction.h"
 #include "Script/UI/Widgets/Spare/KXLabelEx.h"
 #include "Script/UI/Widgets/Spare/KXRenderUITexture.h"
+#include "Script/UI/Widgets/Spare/KXShaderWidget.h"
 #include "Script/UI/Widgets/Spare/KXTextureOffset.h"
 #include "Script/UI/Widgets/Spare/KXUIAnimationEventController.h"
 #include "Script/UI/Widgets/Spare/KXUIAnimationStarter.h"
@@ -36,6 +40,7 @@
 #include "Script/UI/Widgets/Spare/UIButtonEx.h"
 #include "Script/UI/Widgets/Spare/UISpriteAnimationEx.h"
 #include "Script/UI/Widgets/Spare/UISpriteGrayScale.h"
+#include "Script/UI/Widgets/Spare/UIWidgetEx.h"
 #include "Script/UI/Widgets/Spare/WidgetChangeDepth.h"
 #include "Script/UI/Widgets/UIAnimatorController.h"
 #include "Script/UI/Widgets/UIWrapContent.h"
@@ -44,6 +49,7 @@
 #include "engine/anim/StateAnimator.h"
 #include "engine/render/Display.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Label.h"
@@ -329,9 +335,20 @@ TEST(Behaviours, AnswerTheFinger) {
     hold->onPress.Add({nullptr, "Count", [&] { ++calls; }});
     game.Step();
 
+    auto* mover = touchable({-300, 100}).Add<DragObject>();
+    mover->target = &Make<UIWidgetEx>(&page.Object()).Object();
+    mover->share = {1, 0.5f, 0};
+    game.Step();
+
     Drag(*dragged, {130, 80});
     game.Step();
     ExpectAt(*dragged, {100, 50});
+    for (const bool paused : {true, false}) {
+        DragObject::CompellingPause() = paused;
+        Drag(*mover, {40, 20});
+        game.Step();
+    }
+    ExpectAt(*mover->target->Get<UIWidgetEx>(), {40, 10});
     Drag(*turned, {40, 25});
     game.Step();
     EXPECT_NEAR(std::remainder(turned->tf_Object->place.LocalEuler().y + 40, 360), 0, 0.01f);
@@ -342,6 +359,34 @@ TEST(Behaviours, AnswerTheFinger) {
     const int before = calls;
     game.Steps(2);
     EXPECT_EQ(calls, before);
+}
+
+TEST(Behaviours, ASheenSlidesAsItIsTilted) {
+    TestGame game;
+    auto& sheen = Make<KXShaderWidget>();
+    sheen.Place().SetLocalPosition({10, 0, 0});
+    sheen.rotation = {30, 270, 0};
+    game.Step();
+    ExpectAt(sheen, {10, 0});
+    sheen.isRotationTest = true;
+    game.Step();
+    ExpectAt(sheen, {40, -60});
+}
+
+TEST(Behaviours, PicturesAndFilmsAreChangedByName) {
+    TestGame game(1, TestContent());
+    auto& change = Make<ChangeObject>();
+    change.m_texture = &Make<TextureWidget>();
+    change.m_video = Instantiate(Template::FromContent("UI/Prefab/Control/Control_3DUniform"), &TheUi().Top())
+                         ->Get<Control_3DUniform>();
+    change.Set_Texture("Lantern");
+    EXPECT_EQ(change.m_texture->texture ? change.m_texture->texture->name : "", "");
+    change.m_pictures = "emblem_{0}";
+    change.Set_Texture("Lantern");
+    EXPECT_EQ(change.m_texture->texture ? change.m_texture->texture->name : "", "emblem_lantern");
+    change.Set_Video("101");
+    game.Steps(2);
+    EXPECT_NE(change.m_video->PlayingClip(), "");
 }
 
 TEST(Behaviours, ButtonsAndLabelsChangeTheirLooks) {
