@@ -1,6 +1,7 @@
 #include "Script/Look/PictureBook.h"
 
 #include "Script/Data/Tables/Records/PlayerCards.h"
+#include "Script/Data/Tables/Records/Presentation.h"
 #include "Script/Look/CardLook.h"
 #include "engine/data/Sheet.h"
 

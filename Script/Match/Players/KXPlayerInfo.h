@@ -468,4 +468,26 @@ public:
     int GetSkillStat(eStatType eType, int iSkillID, eSkillCondition ePassCondition) const;
     void SetPitchContact(int) {}
     int GetPitchSuggestProbability() const;
+
+public:
+    // ---- not called by the game itself
+    // The card's value, and the one at his level; a developer's stat stands for either.
+    float GetBaseStatTo(eStatType eType) const;
+    float GetCalculatingStatTo(eStatType eType) const;
+
+    // Experience: the server keeps it, so that the match knows the card's values alone.
+    int GetExpOfPlayer() const { return 0; }
+    int GetExpOfPlayer_Convert() const { return 0; }
+    int GetExpOfHitter() const { return 0; }
+    int GetExpOfPitcher() const { return 0; }
+    float GetLevelExpPercent(int /*omit*/) const { return 0; }
+    float GetLevelExpPercent(int /*exp*/, int /*omit*/) const { return 0; }
+    float GetHitterExpPercent(eStatType) const { return 1; }
+    float GetPitchExpPercent(eStatType) const { return 1; }
+    std::vector<float> GetPitchExpPercentList() const { return std::vector<float>(GetPitchType().size(), 1.0f); }
+    int GetAddStatToExpOfHitter(eStatType) const { return 0; }
+    int GetAddStatToExpOfPitch(eStatType) const { return 0; }
+    float GetCalcExpRateStatTo(eStatType eType) const;
+    int GetCalcExpRateStatToPitch(ePitchType eType) const { return StatOfSlot(GetIndexToPitchSlot(eType)); }
+    float GetTotalCalcExpRateStatToPitcher() const;
 };

@@ -26,6 +26,9 @@ float PartLeft(std::span<const HealthStep> steps, float fHealth, float fLast) {
     return fLast;
 }
 
+int SlotOf(eStatType eType) { return static_cast<int>(eType) - static_cast<int>(eStatType::PitchSlot1) + 1; }
+bool IsPitchSlot(eStatType eType) { return eType >= eStatType::PitchSlot1 && eType <= eStatType::PitchSlot6; }
+
 }  // namespace
 
 float KXPlayerInfo::GetStatDecreaseAtHealth(float fHealth) { return PartLeft(TiredHitter, fHealth, 0.2f); }
@@ -241,4 +244,36 @@ Vec3 KXPlayerInfo::GetDecreaseStaminaToPosition(eDefensePosition ePos) {
 int KXPlayerInfo::CompAbilityAverage() {
     if (iCompAverageStat == 0) iCompAverageStat = GetAverageStat();
     return iCompAverageStat;
+}
+
+// ---- not called by the game itself
+
+float KXPlayerInfo::GetCalcExpRateStatTo(eStatType eType) const {
+    const StaticData::sd_PlayerCard& card = Card();
+    switch (eType) {
+    case eStatType::Power: return card.Power;
+    case eStatType::Contact: return card.Contact;
+    case eStatType::RunSpeed: return card.RunSpeed;
+    case eStatType::Throwing: return card.Throwing;
+    case eStatType::Defend: return card.Defend;
+    case eStatType::Control: return card.Control;
+    case eStatType::Stamina: return card.Stamina;
+    case eStatType::Velocity: return card.Velocity;
+    case eStatType::Movement: return card.Movement;
+    case eStatType::Spin: return card.Spin;
+    default: return IsPitchSlot(eType) ? static_cast<float>(StatOfSlot(SlotOf(eType))) : 0;
+    }
+}
+float KXPlayerInfo::GetBaseStatTo(eStatType eType) const {
+    const float fFixed = Override(eType);
+    return fFixed != 0 ? fFixed : GetCalcExpRateStatTo(eType);
+}
+float KXPlayerInfo::GetCalculatingStatTo(eStatType eType) const {
+    const float fFixed = Override(eType);
+    return fFixed != 0 ? fFixed : IsPitchSlot(eType) ? GetCalcExpRateStatTo(eType) : Get_MyStat(eType);
+}
+float KXPlayerInfo::GetTotalCalcExpRateStatToPitcher() const {
+    float fTotal = 0;
+    for (ePitchType eType : GetPitchType()) fTotal += static_cast<float>(GetCalcExpRateStatToPitch(eType));
+    return fTotal;
 }

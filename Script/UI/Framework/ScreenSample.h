@@ -8,7 +8,8 @@
 //   SAMPLE("PopupCenterToast.long", [] { ... })                          // opens whatever it likes
 //
 // A step without a parameter runs before the screen opens and may change the sample account; a step that takes the
-// screen runs afterwards. Steps run between frames, so they may step the loop themselves.
+// screen runs afterwards. Steps run between frames, so they may step the loop themselves, for instance until an answer
+// has come: while (ServerInfo::IsWaiting()) TheLoop().Step();
 #include "Script/UI/Framework/KXUIManager.h"
 
 struct ScreenSample {

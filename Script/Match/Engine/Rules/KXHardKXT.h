@@ -170,6 +170,10 @@ public:
     static Vec4 GetRunMinMaxGap(float fMax, float fMin, bool isOutfielder);
     static Vec4 GetDEFRunMinMaxGap(float fMax, float fMin, bool isOutfielder);
     static Vec4 GetThrowMinMaxGap(float fMax, float fMin, bool isOutfielder);
+    static const std::vector<Vec3>& GetDefErrorMinMaxList(bool isOutfielder);
+    static const std::vector<Vec2>& GetDefErrorGapList(bool isOutfielder);
+    static const std::vector<Vec3>& GetDefThrowErrorMinMaxList(bool isOutfielder);
+    static const std::vector<Vec2>& GetDefThrowErrorGapList(bool isOutfielder);
     static Vec4 GetErrorMinMaxGap(float fMax, float fMin, bool isOutfielder);
     static Vec4 GetThrowErrorMinMaxGap(float fMax, float fMin, bool isOutfielder);
     static Vec4 GetDelayCatchMinMaxGap(float fMax, float fMin);
@@ -389,6 +393,9 @@ public:
     static Vec4 GetUniformColor(std::string_view sUniform, Vec3 UniformInfoData::*pColor);
     static Vec4 GetNameUV(eBodyType eType);
     static Vec4 GetNumUV(eBodyType eType);
+
+    static eCommonEffect CheckCollectionLvEffect(eCardGrade _CardGrad, int _iLevel, bool bStartEffect,
+                                                 eEffectType _type);
 
     static eSoundID GetSoundCMToPostSeason(ePostSeson eRound);
     static eSoundID GetSoundCMToInFielderThrowing(eBASE _eThrowBase);

@@ -155,10 +155,6 @@ GAP_BY_GROUP(GetRunMinMaxGap, l_RUN_OUT_MinMaxList, l_RUN_OUT_GapList, l_RUN_Min
 GAP_BY_GROUP(GetDEFRunMinMaxGap, l_DEF_OUT_RunMinMaxList, l_DEF_OUT_RunGapList, l_DEF_RunMinMaxList, l_DEF_RunGapList)
 GAP_BY_GROUP(GetThrowMinMaxGap, l_DEF_OUT_ThrowMinMaxList, l_DEF_OUT_ThrowGapList, l_DEF_ThrowMinMaxList,
              l_DEF_ThrowGapList)
-GAP_BY_GROUP(GetErrorMinMaxGap, l_Outfield_Def_Error_MinMaxList, l_Outfield_Def_Error_GapList,
-             l_Infield_Def_Error_MinMaxList, l_Infield_Def_Error_GapList)
-GAP_BY_GROUP(GetThrowErrorMinMaxGap, l_Outfield_Def_ThrowError_MinMaxList, l_Outfield_Def_ThrowError_GapList,
-             l_Infield_Def_ThrowError_MinMaxList, l_Infield_Def_ThrowError_GapList)
 GAP(GetErrorMinMaxGap, l_DEF_Error_MinMaxList, l_DEF_Error_GapList)
 GAP(GetDelayCatchMinMaxGap, l_DEF_DelayCatch_MinMaxList, l_DEF_DelayCatch_GapList)
 GAP(GetInfieldCatchinMaxGap, l_DEF_InfielderCatch_AniSpeed_MinMaxList, l_DEF_InfielderCatch_AniSpeed_GapList)
@@ -167,6 +163,29 @@ GAP(GetInfieldThrowinMaxGap, l_DEF_InfielderThrow_AniSpeed_MinMaxList, l_DEF_Inf
 GAP(GetOutfieldThrowinMaxGap, l_DEF_OutfielderThrow_AniSpeed_MinMaxList, l_DEF_OutfielderThrow_AniSpeed_GapList)
 #undef GAP
 #undef GAP_BY_GROUP
+
+const std::vector<Vec3>& KXHardKXT::GetDefErrorMinMaxList(bool isOutfielder) {
+    const HardValueTable* pTable = Single::HardValue();
+    return isOutfielder ? pTable->l_Outfield_Def_Error_MinMaxList : pTable->l_Infield_Def_Error_MinMaxList;
+}
+const std::vector<Vec2>& KXHardKXT::GetDefErrorGapList(bool isOutfielder) {
+    const HardValueTable* pTable = Single::HardValue();
+    return isOutfielder ? pTable->l_Outfield_Def_Error_GapList : pTable->l_Infield_Def_Error_GapList;
+}
+const std::vector<Vec3>& KXHardKXT::GetDefThrowErrorMinMaxList(bool isOutfielder) {
+    const HardValueTable* pTable = Single::HardValue();
+    return isOutfielder ? pTable->l_Outfield_Def_ThrowError_MinMaxList : pTable->l_Infield_Def_ThrowError_MinMaxList;
+}
+const std::vector<Vec2>& KXHardKXT::GetDefThrowErrorGapList(bool isOutfielder) {
+    const HardValueTable* pTable = Single::HardValue();
+    return isOutfielder ? pTable->l_Outfield_Def_ThrowError_GapList : pTable->l_Infield_Def_ThrowError_GapList;
+}
+Vec4 KXHardKXT::GetErrorMinMaxGap(float fMax, float fMin, bool isOutfielder) {
+    return GetMinMaxGap(fMax, fMin, GetDefErrorMinMaxList(isOutfielder), GetDefErrorGapList(isOutfielder));
+}
+Vec4 KXHardKXT::GetThrowErrorMinMaxGap(float fMax, float fMin, bool isOutfielder) {
+    return GetMinMaxGap(fMax, fMin, GetDefThrowErrorMinMaxList(isOutfielder), GetDefThrowErrorGapList(isOutfielder));
+}
 
 // ---- not called by the game itself
 

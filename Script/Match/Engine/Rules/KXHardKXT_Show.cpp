@@ -95,3 +95,11 @@ eCameraStep KXHardKXT::GetCameraToHitOfOnlyHitterView() const {
     if (fAngle > Centre) return bUp ? AfterHit_Right_Up : AfterHit_Right_Down;
     return bUp ? AfterHit_Center_Up : AfterHit_Center_Down;
 }
+
+// ---- not called by the game itself
+
+eCommonEffect KXHardKXT::CheckCollectionLvEffect(eCardGrade, int _iLevel, bool bStartEffect, eEffectType _type) {
+    constexpr std::pair<std::string_view, int> Best[] = {{"B", 2}, {"A", 3}, {"S", 4}, {"SS", 4}, {"WORLD", 4}};
+    if (_iLevel < 1 || _iLevel > static_cast<int>(std::size(Best))) return eCommonEffect::None;
+    return Aura(Best[_iLevel - 1].first, Best[_iLevel - 1].second, bStartEffect, _type);
+}
