@@ -166,7 +166,9 @@ void KXActionDefender::CalcCatchInfo(const HitInfo* pHitInfo, int iBallLeftFrame
             if (!search.bFumbled) FeignCatch(*this, history, iNeed - iBall, iReaction);
             continue;
         }
-        if (!IsHisToCatch(*this, history, search)) continue;
+        // A fair ball that rolls along the foul line is left to go foul, but fetched if it stays there.
+        const bool bStaysFair = bLast && flight.m_eDecision == eDecisionToHit::Hits;
+        if (!bStaysFair && !IsHisToCatch(*this, history, search)) continue;
         constexpr int LongRun = 50;  // ticks that the long dive is for
         if (bBoosted && iNeed < LongRun) {
             bBoost = false;

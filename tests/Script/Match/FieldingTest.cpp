@@ -100,6 +100,26 @@ TEST(Fielding, ABallThatStopsSoonerThanForeseenIsFetched) {
     EXPECT_TRUE(pBall->IsAttach());
 }
 
+// Fielders let a roller along the foul line go foul if it will. The search closes in on the line.
+TEST(Fielding, AFairBallOnTheFoulLineIsFetched) {
+    Diamond field;
+    field.game.errorsWanted = true;  // a bare field has no line-up and no table of positions
+    KXGameState* pState = field.pEngine->GameState();
+    for (float fPower : {12.0f, 16.0f, 20.0f}) {  // metres a second
+        float fFair = 40, fFoul = 50;             // degrees
+        for (int iTry = 0; iTry < 30; ++iTry) {
+            const float fRound = (fFair + fFoul) / 2;
+            KXBall* pBall = field.Hit(fPower, -10, fRound);
+            const bool bFair = pBall->HitFlyInfo().m_pHitInfo->m_pSimulInfo->m_eDecision == eDecisionToHit::Hits;
+            (bFair ? fFair : fFoul) = fRound;
+            if (!bFair) continue;
+            pState->InitCatchInfo();
+            for (auto& pActor : field.listActor) pActor->GetAction<KXActionDefender>()->SetHitsDefendding();
+            ASSERT_NE(pState->GetCatchBallOfFirster(), eDefensePosition::NONE) << fPower << " " << fRound;
+        }
+    }
+}
+
 // From the order to the receiver's glove: he runs to the base first, and the ball waits for him.
 TEST(Fielding, AThrowIsReceived) {
     Diamond field;
