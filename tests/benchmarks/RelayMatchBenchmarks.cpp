@@ -18,6 +18,7 @@
 #include "server/GameServer.h"
 #include "server/ServerRules.h"
 #include "tests/Script/Peer/RelayMatch.h"
+#include "tests/benchmarks/Benchmarks.h"
 
 namespace {
 
@@ -29,17 +30,6 @@ struct Kind {
     int players;
     bool hasMishap;  // one in each match, at a random moment
 };
-
-int FromEnvironment(const char* name, int otherwise) {
-    const char* value = std::getenv(name);
-    return value ? std::atoi(value) : otherwise;
-}
-
-std::shared_ptr<const Content> GameContent() {
-    static const auto content =
-        std::make_shared<const Content>(std::vector<std::filesystem::path>{BUILT_CONTENT, CONTENT});
-    return content;
-}
 
 std::string InterruptAtRandom(RelayMatch& match, uint64_t seed) {
     constexpr Mishap Mishaps[] = {Mishap::Cut, Mishap::Pause, Mishap::Kill, Mishap::Stall};

@@ -128,7 +128,7 @@ void RelayClient::Step() {
         if (!HasMatch() || !Single::GameStep() || !Single::Engine()->m_bIsStartEngin) return;
         WatchSteps();
         if (meddle) meddle();
-        bot.Act();
+        player ? player() : bot.Act();
         if (seen.result && leavesResult) Single::ActorCtrl()->Port().Leave();
     });
 }

@@ -49,6 +49,7 @@ public:
     int64_t Account();
 
     RelayBot bot;
+    std::function<void()> player;  // gives the orders in place of the bot
     std::function<void()> meddle;  // runs in the client's game after each step of a running match
     bool confirmsPopups = true;
     bool leavesResult = true;
