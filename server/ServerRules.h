@@ -68,8 +68,10 @@ struct ServerRules : Record {
 
     int32_t SearchSeconds{}, RankedSearchSeconds{};  // until the computer plays
     int32_t FriendlyRoomSeconds{};
-    int32_t ComputerStreak{};  // wins or losses in a row that move the computer's cards by a level
+    std::vector<int32_t> ComputerCardLevels;  // in each league
+    int32_t ComputerStreak{};                 // wins or losses in a row that move the computer's cards by a level
     int32_t ComputerTrophySpread{};
+    int32_t ComputerMildLeague{}, ComputerMildOuts{};   // up to that league, it has this MyTeamOutBalance and no skills
     int32_t ComputerKeenLeague{}, ComputerKeenSwing{};  // from that league on, the computer has this Swing_Revision
 
     int32_t TrophiesForWin{}, TrophiesForLoss{};
@@ -93,10 +95,10 @@ struct ServerRules : Record {
            SecondReadySeconds, PitchTypeSeconds, PlaySeconds, LastSnapshotSeconds, AwaySeconds, FriendlyClaimSeconds,
            RankedClaimSeconds, RankedAbsenceSeconds, ResultKeptSeconds, UndonePitchesToLose, DisputesToCallOff,
            PitchSeconds, LastInning, LastExtraInning, PickOffs, ChosenWalks, GreatestHitPower, SearchSeconds,
-           RankedSearchSeconds, FriendlyRoomSeconds, ComputerStreak, ComputerTrophySpread, ComputerKeenLeague,
-           ComputerKeenSwing, TrophiesForWin, TrophiesForLoss, VictoryChests, VictoryChestWeights, ChallengeUserLevel,
-           RankedLeague, RankedPitchers, RankedMatchesADay, RankedEntryFee, StakeLimitInFees, WinningFeePercent,
-           RankedWinPoints, RankedLossPoints, RankedWelcomeGold)
+           RankedSearchSeconds, FriendlyRoomSeconds, ComputerCardLevels, ComputerStreak, ComputerTrophySpread,
+           ComputerMildLeague, ComputerMildOuts, ComputerKeenLeague, ComputerKeenSwing, TrophiesForWin, TrophiesForLoss,
+           VictoryChests, VictoryChestWeights, ChallengeUserLevel, RankedLeague, RankedPitchers, RankedMatchesADay,
+           RankedEntryFee, StakeLimitInFees, WinningFeePercent, RankedWinPoints, RankedLossPoints, RankedWelcomeGold)
 };
 
 // The rows of the other sheets, which explain their columns.

@@ -55,14 +55,24 @@ pd_AIDifficulty SkillOf(const CustomTeam& row) {
     return skill;
 }
 
-// The mean level of the player's line-up, one more after a run of wins and one less after a run of losses.
-int CardLevel(const Account& player, const MatchTeam& playersTeam, const MatchMode& mode) {
+// It grows with the league, not with the player's cards, so that raising them pays. One more after a run of wins, and
+// one less after a run of losses.
+int CardLevel(const Account& player, const MatchMode& mode) {
     if (mode.levels == MatchMode::Levels::Equal) return GameConfig::PvPFriendlyMatchLevel();
-    double sum = 0;
-    for (int place = 0; place < MatchTeam::Batters; ++place) sum += playersTeam.Batter(place).level;
-    const int form = (player.match.winning >= Rules().ComputerStreak) - (player.losingStreak >= Rules().ComputerStreak);
+    const ServerRules& rules = Rules();
+    const int league = std::min(player.League(), ToInt(rules.ComputerCardLevels.size()));
+    const int form = (player.match.winning >= rules.ComputerStreak) - (player.losingStreak >= rules.ComputerStreak);
     const int lowest = mode.levels == MatchMode::Levels::Own ? 1 : GameConfig::VexorLeaguePlayerMinLevel();
-    return std::clamp(static_cast<int>(std::lround(sum / MatchTeam::Batters)) + form, lowest, TopCardLevel);
+    return std::clamp(rules.ComputerCardLevels.at(static_cast<size_t>(league - 1)) + form, lowest, TopCardLevel);
+}
+
+bool IsBeginner(const Account& player) { return player.League() <= Rules().ComputerMildLeague; }
+
+bool HasSkills(const Club& club) {
+    const CustomTeam& row = RowOf(club);
+    for (int place = 0; place < MatchTeam::Batters; ++place)
+        if (CardRow(row.GetCardID(OrderOf(place))).Skill1 != 0) return true;
+    return false;
 }
 
 pd_TeamInfo ProfileOf(const Club& club, int64_t room, const Account& player) {
@@ -80,6 +90,7 @@ pd_TeamInfo ProfileOf(const Club& club, int64_t room, const Account& player) {
     profile.ai_info = Shared(SkillOf(RowOf(club)));
     if (player.League() >= rules.ComputerKeenLeague)
         profile.ai_info->Swing_Revision = Format("[{0}]", rules.ComputerKeenSwing);
+    if (IsBeginner(player)) profile.ai_info->MyTeamOutBalance = rules.ComputerMildOuts;
     return profile;
 }
 
@@ -91,7 +102,7 @@ MatchTeam ComputerTeam(const Club& club, int64_t room, const Account& player, co
     const int positions[MatchTeam::Batters] = {row.PositionToHitter1, row.PositionToHitter2, row.PositionToHitter3,
                                                row.PositionToHitter4, row.PositionToHitter5, row.PositionToHitter6,
                                                row.PositionToHitter7, row.PositionToHitter8, row.PositionToHitter9};
-    const int level = CardLevel(player, playersTeam, mode);
+    const int level = CardLevel(player, mode);
     MatchTeam team;
     team.profile = ProfileOf(club, room, player);
     team.lineup.lineup_idn = playersTeam.lineup.lineup_idn;
@@ -105,10 +116,11 @@ MatchTeam ComputerTeam(const Club& club, int64_t room, const Account& player, co
     return team;
 }
 
-const Club& DrawClub(const MatchTeam& opponent) {
+const Club& DrawClub(const Account& player) {
     std::vector<const Club*> clubs;
     for (const Club& club : Clubs())
-        if (UniformOf(club) != opponent.profile.uniform_idn) clubs.push_back(&club);
+        if (UniformOf(club) != player.user.UseUniformIDN && !(IsBeginner(player) && HasSkills(club)))
+            clubs.push_back(&club);
     return *TakeRandom(clubs);
 }
 

@@ -8,10 +8,11 @@ namespace Server {
 
 struct Account;
 
-// A club's team, named "CPU ...", about as strong as the player's. Its account is the negative room number.
+// A club's team, named "CPU ...", as strong as befits the player's league. Its account is the negative room number.
 MatchTeam ComputerTeam(const Club& club, int64_t room, const Account& player, const MatchTeam& playersTeam,
                        const MatchMode& mode);
-const Club& DrawClub(const MatchTeam& opponent);  // one that doesn't wear the opponent's uniform
+// One that doesn't wear the player's uniform. Beginners meet no special skills.
+const Club& DrawClub(const Account& player);
 
 // How well the computer plays a person's team while that person is away.
 pd_AIDifficulty StandInSkill();

@@ -36,7 +36,7 @@ MatchSetup SetUp(int64_t room, const MatchMode& mode, const std::vector<Call*>& 
         otherTeam = MatchTeam::Of(*players.back(), mode);
         otherPark = HomeParkOf(players.back()->account);
     } else {
-        const Club& club = DrawClub(firstTeam);
+        const Club& club = DrawClub(first);
         otherTeam = ComputerTeam(club, room, first, firstTeam, mode);
         otherPark = ValueOf<eStadium>(club.Stadium).value();
     }

@@ -1,6 +1,7 @@
 // Matches from the search to the rewards, over the wire, with scripted clients.
 #include "Script/Network/Messages/Peer.h"
 #include "server/Economy/Cards.h"
+#include "server/Matches/ComputerTeam.h"
 #include "tests/server/ClubPlayers.h"
 
 namespace Server {
@@ -191,6 +192,41 @@ TEST(Match, ALonePlayerMeetsTheComputerAndIsPaidOnce) {
     EXPECT_EQ(AmountOf(lobby.goods_info, eGoodsType::GOLD), gold + 10);
     EXPECT_EQ(ann.Stored().achievements.counts.Get(eAchievementCondition::HomeRuns), 1);
     EXPECT_EQ(server.Game().Matches().Tally().records + server.Game().Matches().Tally().malformed, 0);
+}
+
+// The player's cards change nothing. His form does, by a level, and beginners meet no special skills.
+TEST(Match, TheComputerIsAsStrongAsTheLeague) {
+    struct Case {
+        int trophies, league, winning, losing, form;
+        bool isMild;
+    };
+    constexpr Case Cases[] = {{0, 1, 0, 0, 0, true},     {0, 1, 0, 5, 0, true},      {299, 2, 5, 0, 1, true},
+                              {300, 3, 0, 0, 0, false},  {1000, 5, 0, 5, -1, false}, {3399, 10, 5, 0, 1, false},
+                              {9000, 20, 0, 0, 0, false}};
+    TestServer server;
+    TestPlayer ann(server);
+    for (const auto& [trophies, league, winning, losing, form, isMild] : Cases) {
+        SCOPED_TRACE(Format("{0} trophies, form {1}", trophies, form));
+        ann.Edit([&](Call& call) {
+            call.account.match.elo_point = trophies;
+            call.account.match.winning = winning;
+            call.account.losingStreak = losing;
+            const int level = Rules().ComputerCardLevels.at(static_cast<size_t>(league - 1)) + form;
+            const MatchMode& mode = *MatchMode::Find(eGameMode::PvP);
+            bool hasSkills = false;
+            for (int match = 0; match < 50; ++match) {
+                for (OwnedCard& card : call.account.cards) card.level = 1 + match % TopCardLevel;
+                const MatchTeam team =
+                    ComputerTeam(DrawClub(call.account), 1, call.account, MatchTeam::Of(call, mode), mode);
+                for (const MatchPlayer& player : team.players) {
+                    ASSERT_EQ(player.level, level);
+                    hasSkills |= player.Card().Skill1 != 0;
+                }
+                ASSERT_EQ(team.profile.ai_info->MyTeamOutBalance > 0, isMild);
+            }
+            EXPECT_EQ(hasSkills, !isMild);
+        });
+    }
 }
 
 TEST(Match, ASearchEndsWithTheComputerACancellationOrARefusal) {
