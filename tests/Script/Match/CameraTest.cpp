@@ -163,38 +163,55 @@ Vec2 OnScreen(const KXCameraInfo& pose, Vec3 point) {
 
 }  // namespace
 
-TEST(Camera, ShowsThrowsArriveInTheMiddleAndFliesComeDown) {
-    constexpr float FreeMiddle = 0.27f, Edge = 0.67f;   // 40 % of a 4:3 screen's width, and all, to either side
-    constexpr int Arrives = 6;                          // ticks
-    constexpr float Tall = 1.66f, LeastHeight = 0.15f;  // metres; of the picture's
-    constexpr float InView = 0.2f;                      // seconds before the catch
+TEST(Camera, ShowsThrowsArriveInTheMiddle) {
+    constexpr float FreeMiddle = 0.27f, Edge = 0.67f;  // 40 % of a 4:3 screen's width, and all, to either side
+    constexpr int Arrives = 6;                         // ticks
     TestGame game(2);
     StartMatch({2, 9, false});
     const KXCameraManagerKXT& camera = *Single::Camera();
-    int throws = 0, flies = 0, thrownFor = 0;
+    int throws = 0, thrownFor = 0;
     while (!Single::GameStep()->IsCurrentStep(eGameStep::EndGame)) {
         game.Step();
         KXBall* ball = Single::Engine()->GetCurrentBall();
         if (!ball) continue;
         const KXCameraInfo pose = camera.GetPose(1);
         thrownFor = ball->IsThrowBall(eBASE::BASE_1) && camera.Shot() == eMatchShot::Field ? thrownFor + 1 : 0;
-        if (thrownFor > 10) {
-            ++throws;
-            ASSERT_LT(Abs(OnScreen(pose, ball->GetPosition()).x), Edge);
-            if (ball->GetTicToThrow() < Arrives) ASSERT_LT(Abs(OnScreen(pose, ball->GetPosToThrow()).x), FreeMiddle);
-        }
-        if (camera.Shot() != eMatchShot::Outfield || !ball->IsActive()) continue;
-        const KXActor* man = CameraController::GetFielder();
-        ASSERT_TRUE(man);
-        const Vec3 feet = man->GetPosition(true).Flat();
-        ASSERT_GT(OnScreen(pose, feet + Axis::Up * Tall).y - OnScreen(pose, feet).y, LeastHeight);
-        const auto fly = CameraController::GetFlyCatch();
-        if (!fly || fly->seconds > InView || fly->seconds <= 0) continue;
-        ++flies;
-        for (const Vec3 point : {ball->GetPosition(), fly->at}) ASSERT_LT(Abs(OnScreen(pose, point).y), 0.5f);
+        if (thrownFor <= 10) continue;
+        ++throws;
+        ASSERT_LT(Abs(OnScreen(pose, ball->GetPosition()).x), Edge);
+        if (ball->GetTicToThrow() < Arrives) ASSERT_LT(Abs(OnScreen(pose, ball->GetPosToThrow()).x), FreeMiddle);
     }
     EXPECT_GT(throws, 0);
-    EXPECT_GT(flies, 0);
+}
+
+// From the moment when a hit is beyond the infield until somebody has the ball.
+TEST(Camera, ShowsTheBallAndWhoPlaysItInTheOutfield) {
+    constexpr float Infield = 47, Tall = 1.66f;  // metres
+    constexpr float LeastHeight = 0.153f,
+                    Edge = 0.8f;  // of the picture's height; half the width of a 16:9 screen is 0.89
+    TestGame game(2);
+    StartMatch({2, 9, false});
+    std::map<bool, int> ticks;  // by whether it is caught in the air
+    while (!Single::GameStep()->IsCurrentStep(eGameStep::EndGame)) {
+        game.Step();
+        KXBall* ball = Single::Engine()->GetCurrentBall();
+        const KXActor* man = CameraController::GetFielder();
+        if (!Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay) || !ball || !ball->IsState(eBallState::HitToFly) ||
+            !man ||
+            std::min(ball->GetPosition().Flat().Length(), Single::GameState()->GetCatchPosOfFirster().Flat().Length()) <
+                Infield)
+            continue;
+        ++ticks[CameraController::GetFlyCatch().has_value()];
+        const KXCameraInfo pose = Single::Camera()->GetPose(1);
+        const Vec3 feet = man->GetPosition(true).Flat(), head = feet + Axis::Up * Tall;
+        ASSERT_GT(OnScreen(pose, head).y - OnScreen(pose, feet).y, LeastHeight);
+        for (const Vec3 point : {ball->GetPosition(), feet, head}) {
+            const Vec2 seen = OnScreen(pose, point);
+            ASSERT_TRUE(Abs(seen.x) < Edge && Abs(seen.y) < 0.5f) << seen.x << " " << seen.y;
+        }
+    }
+    EXPECT_GT(ticks[true], 300);
+    EXPECT_GT(ticks[false], 300);
 }
 
 TEST(Camera, StaysAtThePlateForAWalkAndAfterAHitWithWhoHoldsTheBall) {

@@ -47,7 +47,7 @@ void CameraController::FrameMove() {
     if (!m_shot) return;
     m_before = m_now;
     ++m_ticks;
-    if (!m_shot->then.empty() && Since() > m_shot->seconds)
+    if (m_shot->kind == eMatchShot::Path && !m_shot->then.empty() && Since() > m_shot->seconds)
         return StartDirection(*CameraShots::Get()->Named(m_shot->then), {m_start.leftHanded, m_start.target});
     Move();
 }

@@ -71,6 +71,9 @@ private:
     void FollowBall();
     void FrameThrow(KXBall& ball);
     void FrameBattedBall(KXBall& ball);
+    bool IsOverShoulder() const { return m_shot->then != m_shot->name; }  // of the two shots of a fielder
+    Vec3 PlaceByFielder(Vec3 man) const;
+    const CameraShot* GetNextFielderShot(Vec3 man, Vec3 place, KXBall& ball) const;
     void FollowFielder();
     void FollowFoul();
     void WatchHomeRun();
@@ -92,6 +95,7 @@ private:
     bool m_caught = false;   // at the base that this shot shows
     bool m_aimed = false;    // false: the next aim is taken at once
     Vec3 m_aim, m_aimSpeed;  // a direction, and its change a second
+    Vec3 m_awayFromBall;     // from the man who plays it: a direction over the ground
     Vec3 m_catchPos;         // where the ball comes down
     Vec3 m_arcTop;           // of a home run, as the camera sees it
     float m_fZoomAcceleration = 0;

@@ -6,6 +6,7 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Engine/Rules/KXJudge.h"
@@ -163,31 +164,63 @@ std::optional<CameraController::FlyCatch> CameraController::GetFlyCatch() {
                     static_cast<float>(history.m_iTic - ball->HitFlyInfo().m_iFrame) * Clock::TickLength};
 }
 
-// A ball beyond the infield is filmed with the man who plays it; one that still rises would leave that picture.
 bool CameraController::IsOutfieldShotDue(KXBall& ball) {
-    const bool rises = ball.IsFlyBall() && ball.GetDirection().y > 0;
-    return !rises && !ball.IsAttach() && !ball.IsState(eBallState::Throw) && IsFarOut(ball.GetPosition()) &&
+    return !ball.IsAttach() && !ball.IsState(eBallState::Throw) && IsFarOut(ball.GetPosition()) &&
            IsFarOut(Single::GameState()->GetCatchPosOfFirster()) && GetFielder();
 }
 
-// Moves with the man who plays the ball, on the infield's side of him, until he throws it.
+// The camera's place beside the man who plays the ball, on the side away from it. Where a wall leaves no room behind
+// him, the camera goes further round him.
+Vec3 CameraController::PlaceByFielder(Vec3 man) const {
+    constexpr float Aside = 35, MostAside = 80;  // degrees: the ball comes down beside him, not behind his back
+    constexpr float FromWall = 1;                // metres
+    const float distance = m_shot->at.z;
+    const Vec3 height = Axis::Up * m_shot->at.y;
+    const auto room = [&](Vec3 way) {
+        Hit wall;
+        const Vec3 from = man + height;
+        return KXPhysicsKXT::CameraCheckGroundCollision(from, from + way * (distance + FromWall), 0.1f, wall)
+                   ? Distance(from, wall.point) - FromWall
+                   : distance;
+    };
+    const float turn = Clamp(Acos(Clamp(room(m_awayFromBall) / distance, -1.0f, 1.0f)) * RadToDeg, Aside, MostAside);
+    const Vec3 way = Quat::Around(Axis::Up, -turn) * m_awayFromBall;
+    return man + way * std::max(room(way), FromWall) + height;
+}
+
+// While the ball comes to the man who plays it, it is seen over his shoulder, with the infield behind it. Once it is
+// past him, the next shot looks after it. Another man has shots of his own.
+const CameraShot* CameraController::GetNextFielderShot(Vec3 man, Vec3 place, KXBall& ball) const {
+    constexpr float Past = 3, High = 9, Elsewhere = 12;  // metres
+    constexpr float Apart = 0.85f;                       // of the widest lens: man and ball hardly fit together
+    const Vec3 at = ball.GetPositionToWorld();
+    const bool parts = at.y < High && Angle((at - place).Flat(), (man - place).Flat()) > m_shot->zoomTo * Apart;
+    const bool canCut = IsOverShoulder() || Since() > LeastShot;
+    if (canCut && !ball.IsAttach() && (parts || Dot(at.Flat() - man, m_awayFromBall) > Past))
+        return CameraShots::Get()->Named(m_shot->then);
+    return Since() > LeastShot && Distance(place, m_now.pos) > Elsewhere
+               ? CameraShots::Get()->Of(eCameraStep::HitsPlay_Player)
+               : nullptr;
+}
+
+// Moves with the man who plays the ball, and keeps him between itself and the ball, until he throws it.
 void CameraController::FollowFielder() {
-    constexpr Vec3 Mound{0, 0, 18};
-    constexpr float Pace = 25;        // metres a second: to another man, when the ball gets past the first
-    constexpr float SkyAbove = 6.5f;  // metres over a man who waits for a fly, so that it is seen coming down
-    constexpr float Together = 18;    // degrees between man and ball up to which the lens opens for both
-    const KXBall* ball = LivingBall();
+    constexpr float Near = 5, Pace = 25, Turn = 2;  // metres; metres and radians a second
+    KXBall* ball = LivingBall();
     const KXActor* fielder = GetFielder();
     if (!fielder) return;
-    const Vec3 man = fielder->GetPosition(true).Flat();
-    const Vec3 goal = man + (Mound - man).Normalized() * m_shot->at.z + Axis::Up * m_shot->at.y;
-    m_now.pos = m_ticks == 0 ? goal : MoveTowards(m_now.pos, goal, Pace * Clock::TickLength);
-
-    const bool falls = ball->IsFlyBall() && !ball->IsAttach();
-    Framing framing(m_now.pos, man);
-    framing.KeepInView(man + (falls ? Axis::Up * SkyAbove : m_shot->looksAt * 2));
-    const Vec3 at = ball->GetPosition();
-    if (!ball->IsAttach() && Angle(at - m_now.pos, man + Waist - m_now.pos) < Together) framing.KeepInView(at);
+    const Vec3 man = fielder->GetPosition(true).Flat(), at = ball->GetPositionToWorld(), toBall = at.Flat() - man;
+    if (IsOverShoulder() || m_ticks == 0) {
+        m_awayFromBall = (IsOverShoulder() ? man : -toBall).Normalized();
+    } else if (toBall.Length() > Near) {
+        m_awayFromBall = MoveTowards(m_awayFromBall, -toBall.Normalized(), Turn * Clock::TickLength).Normalized();
+    }
+    const Vec3 place = PlaceByFielder(man);
+    if (const CameraShot* next = GetNextFielderShot(man, place, *ball)) return StartDirection(*next, m_start);
+    m_now.pos = m_ticks == 0 ? place : MoveTowards(m_now.pos, place, Pace * Clock::TickLength);
+    const Vec3 ahead = Mix(at, BallAhead(*ball), IsOverShoulder() ? 0.5f : 1);  // there it comes close to the lens
+    Framing framing(m_now.pos, Mix(man, ahead, 0.5f));
+    for (const Vec3 point : {at, ahead, man, man + m_shot->looksAt * 2}) framing.KeepInView(point);
     Frame(framing, m_shot->degrees, m_shot->zoomTo);
     if (ball->IsState(eBallState::Throw)) m_request = Single::Camera()->OldCameraStep();
 }

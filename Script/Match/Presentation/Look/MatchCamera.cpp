@@ -1,6 +1,7 @@
 #include "Script/Match/Presentation/Look/MatchCamera.h"
 
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "engine/render/Display.h"
 #include "engine/render/Theme.h"
@@ -35,9 +36,7 @@ float MatchCamera::BallRadius(Vec3 ball) const {
     return Mix(SizeOf("Ball.Ground"), SizeOf("Ball.Air"), Clamp01(ball.y / High));
 }
 
-float MatchCamera::DepthOf(const StadiumPicture::Figure& figure) const {
-    return Dot(figure.at + Axis::Up - m_eye.at, m_eye.rotation * Axis::Forward);
-}
+float MatchCamera::DepthOf(Vec3 feet) const { return Dot(feet + Axis::Up - m_eye.at, m_eye.rotation * Axis::Forward); }
 
 // A head at the lower edge looks as if it lay on the grass.
 bool MatchCamera::ShowsHeadAlone(const StadiumPicture::Figure& figure) const {
@@ -47,11 +46,12 @@ bool MatchCamera::ShowsHeadAlone(const StadiumPicture::Figure& figure) const {
 }
 
 bool MatchCamera::IsInTheWay(const StadiumPicture::Figure& figure) const {
-    constexpr float BehindPitcher = 21, BesidePitcher = 5, BeforeLens = 3, BeforeFielder = 14,
-                    BeforeBase = 12.5f;  // metres
+    constexpr float BehindPitcher = 21, BesidePitcher = 5, BeforeLens = 3, BeforeBase = 12.5f;  // metres
+    constexpr float BeforeFielder = 0.6f;  // of the way to the man who plays the ball
     const bool umpire = figure.look.role == eFigureRole::Umpire;
     const bool behindPlate = figure.look.role == eFigureRole::Catcher || (umpire && figure.at.z < 0);
-    const float depth = DepthOf(figure);
+    const float depth = DepthOf(figure.at);
+    const KXActor* man = CameraController::GetFielder();
     if (depth > -2 && depth < BeforeLens) return true;
     switch (m_shot) {
     case eMatchShot::Pitching: return figure.at.z > BehindPitcher;
@@ -63,7 +63,7 @@ bool MatchCamera::IsInTheWay(const StadiumPicture::Figure& figure) const {
     case eMatchShot::HomeRun:
     case eMatchShot::Trot: return behindPlate;
     case eMatchShot::WinningRun: return umpire;
-    case eMatchShot::Outfield: return umpire || depth < BeforeFielder;
+    case eMatchShot::Outfield: return umpire || (man && depth < DepthOf(man->GetPosition(true)) * BeforeFielder);
     case eMatchShot::Field: return depth > 0 && ShowsHeadAlone(figure);
     case eMatchShot::Base: return umpire && depth < BeforeBase;
     default: return false;
@@ -72,6 +72,6 @@ bool MatchCamera::IsInTheWay(const StadiumPicture::Figure& figure) const {
 
 bool MatchCamera::IsCloseUp(const StadiumPicture::Figure& figure) const {
     constexpr float Shown = 5;  // metres that the picture's height shows where he stands
-    const float depth = DepthOf(figure);
+    const float depth = DepthOf(figure.at);
     return depth > 0 && 2 * depth * Tan(m_eye.fov / 2 * DegToRad) < Shown;
 }

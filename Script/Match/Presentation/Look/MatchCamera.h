@@ -18,7 +18,7 @@ public:
     bool IsCloseUp(const StadiumPicture::Figure& figure) const;  // large enough for his eyes and name to be seen
 
 private:
-    float DepthOf(const StadiumPicture::Figure& figure) const;
+    float DepthOf(Vec3 feet) const;  // metres before the lens
     bool ShowsHeadAlone(const StadiumPicture::Figure& figure) const;
 
     StadiumPicture::Eye m_eye;
