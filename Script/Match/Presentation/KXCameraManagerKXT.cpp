@@ -124,7 +124,9 @@ eCameraStep KXCameraManagerKXT::GetStepToFilm() const {
         eShot = eMatchShot::Pitching;
     }
     const bool bPitchIsOn = Shot() == eMatchShot::Pitching || Shot() == eMatchShot::Batting;
-    if (m_iHitTics > 0 && m_iHitTics < ContactStays && bPitchIsOn && eShot != eMatchShot::LookUp) return m_eFilmedStep;
+    const bool bWaits =
+        eShot != eMatchShot::LookUp && eShot != eMatchShot::Path;  // a home run may stand still on the bat
+    if (m_iHitTics > 0 && m_iHitTics < ContactStays && bPitchIsOn && bWaits) return m_eFilmedStep;
     return eShot == eMatchShot::Pitching && m_iHitTics >= ContactStays ? GetStepToBattedBall() : eStep;
 }
 

@@ -209,3 +209,21 @@ TEST(MatchBall, AKnuckleballDoesNotSpinAndAPitchWaitsAtThePlate) {
         EXPECT_EQ(drawn.shown, seen);
     }
 }
+
+TEST(MatchBall, StandsStillOnTheBatBeforeANoDoubtHomeRun) {
+    ScriptedPlay play;
+    StadiumView* view = Create("Stadium")->Add<StadiumView>();
+    const StadiumPicture::Ball& drawn = view->picture.ball;
+    MatchBall shown;
+    Single::Hard()->m_eHomeAction = eGameStep::HomeRunNodoubt1;
+    play.Hit(56, 35, 0);
+    int still = 0;
+    for (int tick = 0; tick < 60 && drawn.at.z < 10; ++tick) {
+        shown.Note();
+        shown.Show(*view, Clock::TickLength);
+        still += drawn.shown && drawn.trail == eBallTrail::None && drawn.at.Flat().Length() < 1.5f ? 1 : 0;
+        play.Step();
+    }
+    EXPECT_GE(still, 14) << "half a second";
+    EXPECT_GE(drawn.at.z, 10) << "then it flies";
+}

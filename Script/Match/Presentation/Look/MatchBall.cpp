@@ -16,7 +16,6 @@
 namespace {
 
 constexpr float HandReach = 1.1f;
-constexpr float FrozenFor = 0.8f;             // seconds that the match holds a ball in the air before a home run flies
 constexpr int JustHit = 10;                   // ticks
 constexpr int LateContact = 2;                // ticks past the plate: so long a late swing may still meet the pitch
 constexpr float LoadFrom = 16, LoadedAt = 4;  // metres of the pitch from the plate
@@ -68,7 +67,7 @@ void MatchBall::Note() {
     }
     if (!ball->IsActive() && !m_now.frozen) return;
     m_now.state = ball->GetState();
-    m_now.trail = TrailOf(*ball);
+    m_now.trail = m_now.frozen ? eBallTrail::None : TrailOf(*ball);
     m_pastPlate = m_now.state == eBallState::PitchFly ? m_pastPlate + 1 : 0;
     const bool mayBeHit = m_pastPlate > 0 && m_pastPlate <= LateContact;
     m_now.shown = m_now.state != eBallState::None && !ball->IsAttach() && (ball->IsRender() || mayBeHit) && !m_inStands;
@@ -90,10 +89,8 @@ void MatchBall::Note() {
 
 void MatchBall::Show(StadiumView& view, float seconds) {
     constexpr float Lowest = 0.07f, Rejoins = 9;  // metres; of its way from the match's ball, a second
-    Vec3 at = Mix(m_before.at, m_now.at, Time().TickPart());
-    m_frozenFor = m_now.frozen ? m_frozenFor + seconds : 0;
-    if (m_now.frozen && m_contact) at = Mix(*m_contact, at, Clamp01(m_frozenFor / FrozenFor));  // slowly off the bat
-    at = PlaceInHand(view, at);
+    const Vec3 flies = Mix(m_before.at, m_now.at, Time().TickPart());
+    const Vec3 at = PlaceInHand(view, m_now.frozen && m_contact ? *m_contact : flies);
     m_off *= Exp(-Rejoins * seconds);
     m_shownAt = at + m_off;
 

@@ -19,7 +19,7 @@ private:
         eBallState state = eBallState::None;
         eBallTrail trail = eBallTrail::None;
         bool shown = false;
-        bool frozen = false;  // in mid-air, while a home run is told
+        bool frozen = false;  // on the bat, before a home run flies
         int32_t holder = 0;
         float spin = 0;      // degrees a second
         int pitchFrame = 0;  // of its path, the next one
@@ -38,7 +38,6 @@ private:
     std::optional<Vec3> m_contact;  // where the bat met it
     int m_sinceContact = 0;         // ticks
     int m_flew = 0;                 // of those, not frozen
-    float m_frozenFor = 0;          // seconds
     int m_pastPlate = 0;            // ticks since the pitch has passed the batter
     bool m_inStands = false;
     std::vector<StadiumPicture::Mark> m_trailLine;
