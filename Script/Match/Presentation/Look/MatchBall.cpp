@@ -85,6 +85,7 @@ void MatchBall::Note() {
     m_now.spin = m_now.frozen || IsKnuckleball(*ball) ? 0 : ball->GetSpeed() * SpinPerMetre;
     if (m_before.state != m_now.state && !m_before.shown) m_before.at = ball->GetBeforePosition();
     if (m_contact && m_sinceContact == 1) m_before.at = m_now.at = *m_contact;  // it rests on the bat for a tick
+    if (m_contact && m_before.frozen && !m_now.frozen) m_before.at = *m_contact;
 }
 
 void MatchBall::Show(StadiumView& view, float seconds) {

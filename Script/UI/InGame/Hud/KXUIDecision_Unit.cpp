@@ -12,7 +12,9 @@
 #include "Script/UI/InGame/MatchFacts.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "Script/UI/Widgets/PlayerNickName.h"
+#include "engine/render/Display.h"
 #include "engine/render/Theme.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Sprite.h"
 
@@ -58,6 +60,15 @@ bool KXUIDecision_HomeRun::SetValue(const KXUIDecisionEvent& event) {
     Write(m_labelHitterInfo,
           iMetres > 0 ? Format(KFSLocalization::Get("Ingame_HomeRun_Info"), strName, iMetres) : strName);
     return true;
+}
+// Beside the batter, who watches his ball from one side of the picture, as far as the screen has room.
+void KXUIDecision_HomeRun::Put() {
+    constexpr float Aside = 150, Margin = 30;  // units
+    KXUIDecision_Unit::Put();
+    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
+    const float fRoom = (TheDisplay().Across() - m_labelCall->TextSize().x) / 2 - Margin;
+    const float fAside = Clamp(fRoom, 0.0f, Aside);
+    Place().SetLocalPosition({pHitter && pHitter->IsLeftHand() ? -fAside : fAside, Place().LocalPosition().y, 0});
 }
 
 bool KXUIDecision_HitTimming::SetValue(const KXUIDecisionEvent&) {

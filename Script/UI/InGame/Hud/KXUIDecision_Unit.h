@@ -43,8 +43,11 @@ public:
 class KXUIDecision_HomeRun : public KXUIDecision_Unit {
 public:
     bool SetValue(const KXUIDecisionEvent& event) override;
-    Ref<Label> m_labelHitterInfo;  // the batter, and the distance once the ball has landed
-    FIELDS_AFTER(KXUIDecision_Unit, m_labelHitterInfo)
+    Ref<Label> m_labelCall, m_labelHitterInfo;  // the batter, and the distance once the ball has landed
+    FIELDS_AFTER(KXUIDecision_Unit, m_labelCall, m_labelHitterInfo)
+
+private:
+    void Put() override;
 };
 
 // The distance of a practice hit, which runs up while the ball flies.
