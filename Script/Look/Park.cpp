@@ -375,12 +375,14 @@ private:
 
 }  // namespace
 
-Mesh MakeClouds(eDayTime time, std::span<const Vec3> clouds) {  // two flat pills each
+Mesh MakeClouds(eDayTime time, std::span<const Vec3> clouds) {  // two flat pills each, which face home
+    constexpr float Away = 780;                                 // metres beyond home
     Mesher mesher;
     for (const Vec3 c : clouds)
         for (int row = 0; row < 2; ++row) {
+            const Quat facing = Quat::Look({c.x, 0, Away});
             const float r = c.z * (row ? 0.099f : 0.11f), length = c.z * (row ? 0.42f : 0.8f),
-                        x = c.x - (row ? c.z * 0.12f : 0), y = c.y + (row ? c.z * 0.1375f : 0);
+                        x = row ? c.z * -0.12f : 0, y = c.y + (row ? c.z * 0.1375f : 0);
             std::vector<Vec2> pill;
             for (int k = 0; k < 26; ++k) {
                 const float t = -Pi / 2 + Pi * static_cast<float>(k % 13) / 12 + (k < 13 ? 0 : Pi);
@@ -388,8 +390,8 @@ Mesh MakeClouds(eDayTime time, std::span<const Vec3> clouds) {  // two flat pill
             }
             Solid s;
             for (Vec2 p : pill) {
-                s.at.push_back({p.x, p.y, 780});
-                s.normal.push_back(-Axis::Forward);
+                s.at.push_back(Vec3{c.x, 0, Away} + facing * Vec3{p.x, p.y, 0});
+                s.normal.push_back(facing * -Axis::Forward);
             }
             const std::vector<int> order = Triangulate(pill);
             for (size_t i = order.size(); i-- > 0;)

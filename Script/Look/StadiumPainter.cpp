@@ -118,7 +118,7 @@ void StadiumPainter::Draw(const StadiumPicture& picture, std::span<const FigureM
     DrawSections(m_shaders.solid, m_solids, m_park.sections);
     if (picture.crowd.present) DrawCrowd(picture);
     DrawSigns(actors);
-    DrawBalloon(lighting);
+    DrawBalloon(lighting, picture.sway);
     const Vec3 ground = hour.OnGround(m_light);
     Set(m_shaders.flat, {{"tint", &ground.x, 3}, {"cover", &Full, 1}});
     DrawMesh({}, m_shaders.flat, m_ground);
@@ -127,7 +127,7 @@ void StadiumPainter::Draw(const StadiumPicture& picture, std::span<const FigureM
     DrawMarks(picture.marks);
     if (picture.castShadows) DrawShadows(actors, hour.shadow);
     Set(m_shaders.flat, {{"cover", &Full, 1}});
-    DrawMesh({}, m_shaders.flat, m_clouds);
+    DrawClouds(picture);
     DrawSections(m_shaders.flat, m_hills, m_park.hillSections);
     DrawSky(hour, picture.greatSun);
     DrawVeils(actors, picture.ghosts);
@@ -285,12 +285,26 @@ void StadiumPainter::DrawCrowd(const StadiumPicture& picture) {
     DrawSections(m_shaders.people, m_people, flat);
 }
 
-void StadiumPainter::DrawBalloon(Lighting lighting) {
+void StadiumPainter::DrawBalloon(Lighting lighting, float sway) {
+    constexpr float Period = 9, Reach = 1.2f;  // seconds; metres up and down
     const float size = m_setting->balloonSize;
-    if (!Sees({m_setting->balloon, Vec3{8, 16, 8} * size})) return;
+    const Vec3 at = m_setting->balloon + Axis::Up * (Reach * size * Sin(sway * 2 * Pi / Period));
+    if (!Sees({at, Vec3{8, 16, 8} * size})) return;
     lighting.hazeReach.z = BalloonHaze;
     m_figures.Begin(lighting);
-    m_figures.DrawSolids(m_balloon, FigurePainter::Placement(Matrix::Of(m_setting->balloon, {}, {size, size, size})));
+    m_figures.DrawSolids(m_balloon, FigurePainter::Placement(Matrix::Of(at, {}, {size, size, size})));
+}
+
+// A named view has its clouds where it wants them; a match has them all round the park.
+void StadiumPainter::DrawClouds(const StadiumPicture& picture) {
+    const int parts = picture.view.empty() ? 4 : 1;
+    for (int part = 0; part < parts; ++part) {
+        const float turn = picture.cloudTurn + static_cast<float>(part * 360 / parts);
+        const Matrix film = m_film * Matrix::Of({}, Quat::Around(Axis::Up, turn), {1, 1, 1});
+        Set(m_shaders.flat, {{"eye", film.m, 16}});
+        DrawMesh({}, m_shaders.flat, m_clouds);
+    }
+    Set(m_shaders.flat, {{"eye", m_film.m, 16}});
 }
 
 void StadiumPainter::DrawOnce(const Mesh& mesh, DrawCall call) {

@@ -46,7 +46,8 @@ private:
     void DrawSections(uint32_t shader, const DeviceMesh& mesh, const std::vector<ParkSection>& sections);
     void DrawPlayers(const std::vector<Actor>& actors);
     void DrawCrowd(const StadiumPicture& picture);
-    void DrawBalloon(Lighting lighting);
+    void DrawBalloon(Lighting lighting, float sway);
+    void DrawClouds(const StadiumPicture& picture);
     void DrawSigns(const std::vector<Actor>& actors);
     void DrawMarks(const std::vector<StadiumPicture::Mark>& marks);
     void DrawShadows(const std::vector<Actor>& actors, Vec3 tint);

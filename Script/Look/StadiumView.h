@@ -94,6 +94,8 @@ struct StadiumPicture {
     std::array<Score, 2> scores;  // visitors, home
     std::vector<Billboard> billboards;
     Crowd crowd;
+    float cloudTurn = 0;  // degrees that the clouds have gone round the park
+    float sway = 0;       // seconds that the balloon has swayed
 };
 
 // What is drawn flat over the park, but lies behind the ball.

@@ -9,6 +9,7 @@
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/Orders.h"
 
@@ -92,6 +93,7 @@ void KXStep_InPlayEnd::InitialStep() {
         if (pPitcher) Power::Spend(pPitcher->m_iPitchingPower);
         if (pHitter) Power::Spend(pHitter->m_iHitterPower);
     }
+    Single::Camera()->ChangeMiniCamera(eSmallCameraStep::MiniSimulationView, true);
     if (std::exchange(pJudge->m_bIsEndHitterBox, false)) Ctrl(H::RecordToNowHitter);
     Ctrl(D::StopDefenseToNoIdle);
     if (Single::GameState()->IsEndGameOfPlaying()) {

@@ -16,6 +16,7 @@
 #include "Script/Match/Engine/Rules/KXRecorder.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Simulation/KXSimulator.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/KXStep_Opening.h"
@@ -159,7 +160,11 @@ void KXStep_CheckChangeGameMode::CheckToCheckChangeGameMode() {
                               ? eGameStepType::PvPBetting
                               : KXGameStepManager::GetStepTypeToGameMode(pInfo->m_eGameMode);
     if (Single::GameStep()->IsStepType(eType)) return;
-    if (eType != eGameStepType::HitSimul) Single::Timer()->RealSetGameSpeed(1);
+    if (eType == eGameStepType::HitSimul) {
+        Single::Camera()->SetOnOffMiniCamera(true, eSmallCameraStep::MiniSimulationView);
+    } else {
+        Single::Timer()->RealSetGameSpeed(1);
+    }
     Single::GameStep()->CreateGameStep(eType);
     Single::Engine()->SetCtrlModes();
 }

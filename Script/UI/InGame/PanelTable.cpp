@@ -35,7 +35,7 @@ constexpr PanelRule Rules[] = {
     {"KXUIFXHomeRun", Every, HomeRun},
     {"KXUIFXZoomIn", Every, BallInPlay},
     {"KXUIFXBlur", Every, OnCall},
-    {"KXUI_StealMinView", Every, StepSet{StealPlay}},
+    {"KXUI_StealMinView", Every, InPlay},
     {"KX3DUIInGameManagerKXT", Scored, AtBat, Batting},
     {"KXUI_StartGameClubInfo", Scored, StepSet{StartGameClubInfo}},
     {"KXUIEndInningManager", Scored, StepSet{ChangeInning, CheckChangeMode, ChangeTurns}},

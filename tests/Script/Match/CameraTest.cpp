@@ -6,6 +6,7 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Step/ClosePlay.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "tests/Script/Match/ScriptedPlay.h"
@@ -350,6 +351,15 @@ TEST(Camera, MiniViewsAndFadesKeepTheirRules) {
     EXPECT_TRUE(camera.RunningFade());
     game.Steps(12);
     EXPECT_FALSE(camera.RunningFade());
+}
+
+TEST(Camera, WhoGoesOnToWatchSeesTheDuelInTheMiniView) {
+    ScriptedPlay play(eGameStep::SelectBallType, {1, 9, true});
+    EXPECT_FALSE(Single::Camera()->GetMiniPose(1));
+    Single::GameInfo()->m_eGameMode = PacketData::eGameMode::HitSimul_AI;
+    Single::GameStep()->MoveTo(eGameStep::CheckChangeMode);
+    play.Steps(30);
+    EXPECT_TRUE(Single::Camera()->GetMiniPose(1));
 }
 
 TEST(Camera, AShakeLeavesTheExactPose) {

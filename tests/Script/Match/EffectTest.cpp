@@ -247,3 +247,25 @@ TEST(MatchEffects, LeaveTheMatchAlone) {
     EXPECT_TRUE(flights[0] == flights[1]);
     EXPECT_GT(mostShown, 0u);
 }
+
+TEST(MatchPicture, TheSkyTurnsAndTheStadiumMovesAtItsOwnSpeed) {
+    TestGame game;
+    StartMatch({1, 9});
+    std::string why;
+    const auto window = Window::Open({"", 64, 36, true}, why);
+    if (!window) GTEST_SKIP() << why;
+    SceneObject* show = Create("MatchPicture");
+    show->Add<MatchPicture>();
+    const StadiumPicture& picture = show->Get<StadiumView>()->picture;
+    const auto swaysIn = [&](int steps) {
+        const float before = picture.sway, turn = picture.cloudTurn;
+        game.Steps(steps);
+        EXPECT_GT(picture.cloudTurn, turn);
+        return picture.sway - before;
+    };
+    game.Steps(2);
+    const float usual = swaysIn(8);
+    EXPECT_GT(usual, 0);
+    Single::Engine()->SetIngameProductionSpeed(0.25f);
+    EXPECT_NEAR(swaysIn(8), usual / 4, usual / 50);
+}

@@ -92,6 +92,7 @@ void KXStadiumObject::OnCreate() {
     if (!m_pBase2) m_pBase2 = AddBase("Second");
     if (!m_pBase3) m_pBase3 = AddBase("Third");
     if (!m_pSpectatorCtrl) m_pSpectatorCtrl = Object().GetDown<KXSpectatorController>(true);
+    if (!m_pSky) m_pSky = Object().GetDown<KXSkyController>(true);
     BuildColliders();
 }
 SceneObject* KXStadiumObject::AddBase(std::string_view strName) {

@@ -3,6 +3,7 @@
 #include "Script/Game.h"
 #include "engine/physics/Physics.h"
 
+class KXSkyController;
 class KXSpectatorController;
 
 // The measures of the field, read from content once for all running games.
@@ -31,6 +32,7 @@ public:
 
     Ref<SceneObject> m_pBase1, m_pBase2, m_pBase3, m_pBaseHome, m_pShadow;
     Ref<KXSpectatorController> m_pSpectatorCtrl;
+    Ref<KXSkyController> m_pSky;
     float m_fAnimSpeed = 1;  // of everything that moves in the stadium
     FIELDS(m_pBase1, m_pBase2, m_pBase3, m_pBaseHome, m_pShadow)
 
@@ -61,6 +63,7 @@ public:
     FIELDS(m_Tile_U, m_Tile_V, m_TotalFrame, m_iStartIndex, m_AnimationTerm)
 };
 
+// The clouds go round with it. Its own forward axis points up.
 class KXSkyController : public Component {
 public:
     void OnLate() override { Place().Turn(Axis::Forward, m_rotateSpeed); }

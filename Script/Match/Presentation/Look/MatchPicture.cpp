@@ -63,7 +63,10 @@ void MatchPicture::OnLate() {
     m_figures.AddTo(picture.figures);
     m_ball.Show(*m_view, seconds);
     m_board->Show(picture, seconds);
-    ShowCrowd(seconds);
+    const KXStadiumObject* objects = stadium.m_pObjects;
+    const float passed = objects ? seconds * objects->m_fAnimSpeed : seconds;  // for all that moves in the stadium
+    ShowCrowd(passed);
+    ShowSky(passed);
     TurnHead();
     ShowHomeRun();
     ShowEnd();
@@ -95,6 +98,14 @@ void MatchPicture::ShowCrowd(float seconds) {
     crowd.present = pCrowd->Object().ActiveSelf();
     crowd.cheer = Clamp01(crowd.cheer + seconds / (pCrowd->m_bIsPlay ? RisesIn : -SettlesIn));
     crowd.beat = std::fmod(crowd.beat + seconds / pCrowd->GetLoopSeconds(), 1.0f);
+}
+
+void MatchPicture::ShowSky(float seconds) {
+    const KXStadiumObject* objects = Single::GameData()->Stadium()->m_pObjects;
+    if (!objects || !objects->m_pSky) return;
+    const Vec3 side = objects->m_pSky->Place().Rotation() * Axis::Right;
+    m_view->picture.cloudTurn = Atan2(-side.z, side.x) * RadToDeg;
+    m_view->picture.sway += seconds;
 }
 
 void MatchPicture::ShowFlight() {

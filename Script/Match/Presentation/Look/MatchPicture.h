@@ -24,11 +24,12 @@ public:
 
 private:
     void ShowCrowd(float seconds);  // as its controller has it
-    void TurnHead();                // of whoever runs for a ball in the air
-    void ShowFlight();              // what belongs to a ball in the air in this shot
-    void ShowHomeRun();             // the batter watches it fly into the sun
-    void ShowEnd();                 // the winners cheer
-    void ClearTheView();            // of whoever stands in the way of the eye, and of details too small to see
+    void ShowSky(float seconds);
+    void TurnHead();      // of whoever runs for a ball in the air
+    void ShowFlight();    // what belongs to a ball in the air in this shot
+    void ShowHomeRun();   // the batter watches it fly into the sun
+    void ShowEnd();       // the winners cheer
+    void ClearTheView();  // of whoever stands in the way of the eye, and of details too small to see
     void DrawFade(Canvas& canvas);
 
     StadiumView* m_view = nullptr;
