@@ -36,6 +36,7 @@ int TicsOfRunner(const KXActionHitter* pRunner, eBASE eBase, eEnterOrder eRunner
            HeldBallChoice::GetTicToRunnerTurn(eBase, eRunner);
 }
 int AtGameSpeed(int iTics) { return ToInt(Single::Timer()->GetFixedTicToGameSpeed(iTics)); }
+int Tuned(int iTics) { return AtGameSpeed(KXTimerKXT::GetRevisionAbility(static_cast<float>(iTics))); }
 bool IsThrowSkillReady(KXPlayerInfo* pInfo) {
     auto* pSkill = pInfo->GetSkill<KXSkillJustTimingBuff>();
     return pSkill && pSkill->IsAvailableToActiveThrow(pInfo);
@@ -307,9 +308,9 @@ Decision HeldBallChoice::CheckAIToForceOut(eBASE eBase) {
     if (!pRunner || !pFast) return decision;
     int iRunner = TicsOfRunner(pRunner, eBase, eRunner);
     if (pRunner->IsStateToStop()) {
-        iRunner += AtGameSpeed(100);
+        iRunner += Tuned(100);
     } else if (pRunner->IsBackRun()) {
-        iRunner += AtGameSpeed(pRunner->GetMaxTic(static_cast<int>(eStateToRunner::Run_Uturn))) + AtGameSpeed(20);
+        iRunner += AtGameSpeed(pRunner->GetMaxTic(static_cast<int>(eStateToRunner::Run_Uturn))) + Tuned(20);
     }
     if (iRunner < pFast->GetTicToMove(eBase)) return decision;
     if (pFast == &m_fielder) {
@@ -320,7 +321,7 @@ Decision HeldBallChoice::CheckAIToForceOut(eBASE eBase) {
     if (!eMotion) return decision;
     const int iThrow = ThrowChoice(m_fielder).GetTicToThrow(eBase, *eMotion);
     const int iAllowance =
-        Single::GameState()->GetRunnerCount() == 1 ? AtGameSpeed(Single::HardValue()->i_DEF_ForceOutRevisionTic) : 0;
+        Single::GameState()->GetRunnerCount() == 1 ? Tuned(Single::HardValue()->i_DEF_ForceOutRevisionTic) : 0;
     if (iRunner >= iThrow - iAllowance) {
         AimAt(decision, eBase, eThrowAim::Force, pFast, *eMotion);
         decision.iCheckOut = iThrow - iRunner;
@@ -328,8 +329,8 @@ Decision HeldBallChoice::CheckAIToForceOut(eBASE eBase) {
     return decision;
 }
 Decision HeldBallChoice::CheckAIToTagOut(eBASE eBase) {
-    constexpr float TooFar = 25, Beside = 15;  // metres
-    constexpr int PlentyOfTime = 31;           // ticks
+    constexpr float TooFar = 25, Beside = 15;                     // metres
+    const int PlentyOfTime = KXTimerKXT::GetRevisionAbility(31);  // ticks
     Decision decision;
     if (!CheckExceptionToCatchedAction() || !CheckExceptionToFoulCatchedAction()) return decision;
     KXGameState& cState = *Single::GameState();
@@ -542,8 +543,12 @@ Decision HeldBallChoice::GuideCheckAIToOutThrow() {
     const Decision decision = CheckAIToForceOutOfNear();
     return decision.bCheckOK ? decision : OutByOutCount([] { return true; });
 }
-Decision HeldBallChoice::KeepBall(Decision decision) const {
-    if (IsOpen(decision)) decision.bCheckOK = decision.bThrowToHold = true;
+// An outfielder whom no throw tempts carries the ball in.
+Decision HeldBallChoice::KeepBall(Decision decision) {
+    if (!IsOpen(decision)) return decision;
+    if (GetAutoCatchedAction())
+        if (const Decision runIn = CheckAIToOutFieldRunOfIn(); runIn.bCheckOK) return runIn;
+    decision.bCheckOK = decision.bThrowToHold = true;
     return decision;
 }
 

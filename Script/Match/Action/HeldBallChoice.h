@@ -94,7 +94,7 @@ private:
 
     bool CheckExceptionToTagRun() const;
     void ActivateThrowSkills(bool bAcrobaticAsks);
-    Decision KeepBall(Decision decision) const;
+    Decision KeepBall(Decision decision);
 
     KXActionDefender& m_fielder;
 

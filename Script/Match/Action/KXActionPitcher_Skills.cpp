@@ -104,7 +104,9 @@ void KXActionPitcher::ActivePitcherSkill(Callback<> callback) {
         PlayEffect(FX_Skill_Rolf_02);
         PlayEffect(FX_Skill_Rolf_03);
     } else {
-        PlayEffect(FX_Skill_Rolf_01);
+        OnScreenEffectEvent event;
+        event.eEffect = FX_Skill_Rolf_01;
+        EventManager::Instance().TriggerEvent(event);
     }
 }
 void KXActionPitcher::OnEndAnimToRolfSkill(int, int) {

@@ -1,6 +1,7 @@
 #pragma once
 // The effects of the match: which play now, what they follow and when they end. A row of the common effect table says
 // how long each lasts; how it looks stands in Effects.tsv. Without a picture only the records are kept.
+#include "Script/Framework/EventManager.h"
 #include "Script/Framework/Ids/eCommonEffect.h"
 #include "Script/Framework/KXEvent.h"
 #include "Script/Framework/MatchEnums.h"
@@ -39,6 +40,11 @@ struct StopEffectEventInfo {
     std::string m_strAnimName;
     Ref<SceneObject> m_pObject;
     eCommonEffect m_eEffectType{};
+};
+
+// An effect for the match's main screen.
+struct OnScreenEffectEvent : GameEvent {
+    eCommonEffect eEffect{};
 };
 
 class EffectManagerKXT : public MonoSingleton<EffectManagerKXT> {

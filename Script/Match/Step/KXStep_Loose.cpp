@@ -56,7 +56,7 @@ eCameraStep KXStep_FoulPlay::GetFoulCamera() {
                                                                                     : eCameraStep::Foul_Breathtaking;
 }
 void KXStep_FoulPlay::FrameMove(int iCallCnt) {
-    constexpr int LongestEnd = 45;  // ticks: runners can't put the end off for ever
+    const int LongestEnd = KXTimerKXT::GetRevisionAbility(45);  // ticks: runners can't put the end off for ever
     ++m_iFrame;
     if (Single::GameState()->IsEndGameOfPlaying() || !IsEndPending() || ++m_iSlowFoul < LongestEnd)
         return KXStep_LiveBall::FrameMove(iCallCnt);
@@ -68,7 +68,8 @@ bool KXStep_FoulPlay::CheckCancelEndPlay() {
     return !Single::Judge()->m_bIsFoul && KXStep_LiveBall::CheckCancelEndPlay();
 }
 bool KXStep_FoulPlay::CheckToEndPlay() {
-    constexpr int LongestFlight = 30;  // ticks after which a bounce that was passed over counts
+    const int LongestFlight =
+        KXTimerKXT::GetRevisionAbility(30);  // ticks after which a bounce that was passed over counts
     KXBall* pBall = Ball();
     if (m_iFrame < LongestFlight) {
         if (Single::GameState()->Is3Out() || Single::Judge()->m_bIsFoul) return true;

@@ -7,6 +7,7 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Presentation/EffectManagerKXT.h"
 #include "Script/Match/Step/StepEvents.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/PopupCenterToast.h"
@@ -27,6 +28,10 @@ void KXUI_IngameMain::OpenPanels() {
         if (pRule && (pRule->kinds & MatchKinds::Current())) m_listPanel.push_back({panel.pRegist(), pRule});
     }
     EventManager::Instance().AddHandler<OnMatchMomentEvent>(::Call<&KXUI_IngameMain::OnMatchMoment>(this));
+    EventManager::Instance().AddHandler<OnScreenEffectEvent>(::Call<&KXUI_IngameMain::OnScreenEffect>(this));
+}
+void KXUI_IngameMain::OnScreenEffect(const OnScreenEffectEvent& event) {
+    Single::Effect()->PlayEffectCommonUI(event.eEffect, &Object());
 }
 void KXUI_IngameMain::OnMatchMoment(const OnMatchMomentEvent& event) {
     if (event.eMoment != eMatchMoment::ExtraInning) return;

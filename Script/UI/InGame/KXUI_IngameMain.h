@@ -5,6 +5,7 @@
 
 class KXUI_Indicator;
 struct OnMatchMomentEvent;
+struct OnScreenEffectEvent;
 struct PanelRule;
 
 // Makes the root and every panel. Called once a match has begun that is played or watched.
@@ -29,6 +30,7 @@ private:
     void CheckConnection() const;
     static void SetFingers(bool bMany);
     void OnMatchMoment(const OnMatchMomentEvent& event);
+    void OnScreenEffect(const OnScreenEffectEvent& event);
 
     struct RuledPanel {
         Ref<IngameUI> pPanel;

@@ -89,7 +89,7 @@ TEST(Decisions, ATagThrowDoesNotGoByThePresentSpeed) {
         float fPart;
         bool bThrows, bWaits;
     };
-    for (const Row& row : {Row{0.12f, false, true}, Row{0.45f, true, false}, Row{0.95f, false, false}}) {
+    for (const Row& row : {Row{0.12f, false, true}, Row{0.6f, true, false}, Row{0.95f, false, false}}) {
         for (float fSpeed : {8.0f, 0.3f}) {
             SCOPED_TRACE(Format("{0} of the way at {1}", row.fPart, fSpeed));
             Situation play;

@@ -15,6 +15,7 @@
 #include "Script/Match/Presentation/Effects/MatchEffects.h"
 #include "Script/Match/Presentation/Effects/StadiumBoards.h"
 #include "Script/Match/Presentation/Look/MatchPicture.h"
+#include "Script/UI/InGame/KXUI_IngameMain.h"
 #include "engine/app/Window.h"
 #include "engine/render/Display.h"
 #include "tests/Script/Match/ScriptedPlay.h"
@@ -268,4 +269,19 @@ TEST(MatchPicture, TheSkyTurnsAndTheStadiumMovesAtItsOwnSpeed) {
     EXPECT_GT(usual, 0);
     Single::Engine()->SetIngameProductionSpeed(0.25f);
     EXPECT_NEAR(swaysIn(8), usual / 4, usual / 50);
+}
+
+TEST(MatchEffects, AScreensEffectIsShownOverThePark) {
+    TestGame game;
+    StartMatch({1, 9, true});
+    std::string why;
+    const auto window = Window::Open({"", 64, 36, true}, why);
+    if (!window) GTEST_SKIP() << why;
+    OpenIngameUI();
+    game.Steps(2);
+    OnScreenEffectEvent event;
+    event.eEffect = FX_Skill_Rolf_01;
+    EventManager::Instance().TriggerEvent(event);
+    game.Steps(2);
+    EXPECT_EQ(std::ranges::count_if(EffectShow::Shown(), &EffectShow::IsOnScreen), 1);
 }

@@ -42,7 +42,7 @@ void EffectPainter::OnLate() {
     std::erase_if(m_ghosts,
                   [&](const Ghost& ghost) { return !std::ranges::count(shown, ghost.effect, &EffectShow::Seed); });
     for (const EffectShow* show : shown) {
-        if (!show->Look()) continue;
+        if (!show->Look() || show->IsOnScreen()) continue;
         for (const EffectLayer& layer : show->Look()->layers) {
             switch (layer.shape) {
             case eEffectShape::Ground: AddMarks(*show, layer); break;
@@ -137,7 +137,11 @@ void EffectPainter::Draw() {
     std::ranges::stable_sort(shown, std::greater(), [&](const EffectShow* show) {
         return Distance(show->Place().Position(), picture.eye.at);
     });
-    for (const EffectShow* show : shown) Add(*show);
+    for (const EffectShow* show : shown)
+        if (!show->IsOnScreen()) Add(*show);
+    const size_t inPark = m_corners.size();
+    for (const EffectShow* show : shown)
+        if (show->IsOnScreen()) Add(*show);
     if (m_corners.empty()) return;
 
     if (m_generation != TheDisplay().Generation()) {
@@ -148,24 +152,43 @@ void EffectPainter::Draw() {
     device.WriteBuffer(m_vertices, AsBytes(m_corners));
     const ShaderValue eye{"eye", TheDisplay().eye.m, 16};
     device.Set(m_shader, {&eye, 1});
+    DrawCorners(0, inPark, true);
+    DrawCorners(inPark, m_corners.size(), false);
+}
+
+void EffectPainter::DrawCorners(size_t first, size_t end, bool hidden) const {
+    if (first == end) return;
     DrawCall call;
     call.shader = m_shader;
     call.vertices = m_vertices;
     call.form = &Form;
-    call.count = static_cast<int>(m_corners.size());
+    call.first = static_cast<int>(first);
+    call.count = static_cast<int>(end - first);
+    call.depthTest = hidden;
     call.blend = Blend::Alpha;
     call.depthWrite = false;
     call.twoSided = true;
-    device.Draw(call);
+    TheDevice().Draw(call);
+}
+
+// A screen reaches from -1 to 1 in its own height. It is filled where the picture is so many metres high.
+Vec3 EffectPainter::PlaceOf(const EffectShow& show) const {
+    constexpr float ScreenHeight = 7.2f;  // metres: one is 100 units
+    const Vec3 at = show.Place().Position();
+    if (!show.IsOnScreen()) return at;
+    const StadiumPicture::Eye& eye = m_view->picture.eye;
+    const float away = ScreenHeight / 2 / Tan(eye.fov / 2 * DegToRad);
+    return eye.at + Cross(m_right, m_up) * away + (m_right * at.x + m_up * at.y) * (ScreenHeight / 2);
 }
 
 void EffectPainter::Add(const EffectShow& show) {
     using enum eEffectShape;
     const auto& layers = show.Look()->layers;
-    const Vec3 at = show.Place().Position();
+    const Vec3 at = PlaceOf(show);
     const bool roundFeet = std::ranges::count(layers, Ground, &EffectLayer::shape) > 0;
     const Vec3 middle = roundFeet ? FeetAt(at) : at;
-    const float scale = show.Place().Scale().x, ground = roundFeet ? middle.y : 0;
+    const float scale = show.IsOnScreen() ? show.Place().LocalScale().x : show.Place().Scale().x,
+                ground = roundFeet ? middle.y : 0;
     uint32_t seed = show.Seed();
     for (const EffectLayer& layer : layers) {
         ++seed;

@@ -1,5 +1,6 @@
 #pragma once
-// Draws every shown effect into the picture of the match: flat shapes that players and walls can hide, in one call.
+// Draws every shown effect into the picture of the match: flat shapes that players and walls can hide, in one call, and
+// over them the effects of screens.
 // What an effect does to a player himself, and the rings under him, it leaves to the stadium's view.
 #include "Script/Look/StadiumView.h"
 #include "Script/Match/Presentation/Effects/EffectShow.h"
@@ -26,6 +27,8 @@ private:
     static const VertexForm Form;
 
     void Draw();
+    void DrawCorners(size_t first, size_t end, bool hidden) const;  // hidden: by what stands before them
+    Vec3 PlaceOf(const EffectShow& show) const;
     void Add(const EffectShow& show);
     StadiumPicture::Figure* FigureAt(Vec3 body) const;
     Vec3 FeetAt(Vec3 body) const;

@@ -14,8 +14,9 @@ public:
     static const std::vector<EffectShow*>& Shown();
 
     void Begin(const EffectLook* look, bool inWorld, bool loops = false);
-    const EffectLook* Look() const { return m_inWorld ? m_look : nullptr; }
-    float Age() const { return m_age; }  // seconds
+    const EffectLook* Look() const { return m_look; }
+    bool IsOnScreen() const { return !m_inWorld; }  // it stands under a screen's object
+    float Age() const { return m_age; }             // seconds
     uint32_t Seed() const { return m_seed; }
     bool Loops() const { return m_loops; }                                      // until somebody ends it
     Vec3 PlaceBefore(float seconds) const;                                      // where it was, up to a second ago
