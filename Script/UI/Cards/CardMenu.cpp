@@ -20,8 +20,6 @@
 using namespace ClientGameData;
 using PacketData::eLineupType;
 
-namespace {}  // namespace
-
 void CardMenu::OnCreate() {
     SquadEditor::OnCreate();
     View->onDragStarted.Add(Call<&SquadEditor::Off_SelectCard>(this));
