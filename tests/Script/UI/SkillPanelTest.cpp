@@ -1,10 +1,12 @@
 // The controls that skills bring, by touch.
 #include "Script/Match/Control/SkillControls.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Players/OnSkillMusicEvent.h"
 #include "Script/Match/Presentation/Sound/MatchSounds.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/UI/InGame/Batting/KXUIControllerPitchInfoForHitter.h"
+#include "Script/UI/InGame/Batting/KXUIHitterButtons.h"
 #include "Script/UI/InGame/Batting/KXUIHitterControllerManager.h"
 #include "Script/UI/InGame/Batting/SkillButtonUI.h"
 #include "Script/UI/InGame/Pitching/KXUISelectPitchTypeButton.h"
@@ -50,6 +52,9 @@ TEST(SkillPanels, TheButtonArmsTheSwing) {
     match.Steps(3);
     EXPECT_TRUE(IngameUI::Skills().IsSkillActivated());
     EXPECT_TRUE(panel.armed->ActiveInTree());
+    Press(*match.Screen<KXUIHitterControllerManager>()->m_pButtons->m_pPower);  // beside it
+    match.Steps(3);
+    EXPECT_TRUE(Single::GameState()->IsPowerOn());
 }
 
 TEST(SkillPanels, ATapGuessesThePitch) {
@@ -60,6 +65,9 @@ TEST(SkillPanels, ATapGuessesThePitch) {
     Press(button);
     match.Steps(3);
     EXPECT_EQ(IngameUI::Skills().GetPitchGuess(), button.m_ePitchType);
+    match.Screen<KXUIHitterControllerManager>()->ToggleTray();  // takes its place
+    match.Steps(3);
+    EXPECT_FALSE(PlayedMatch::Shows<KXUIControllerPitchInfoForHitter>());
 }
 
 TEST(SkillPanels, TheStickMovesTheGuessedSpot) {

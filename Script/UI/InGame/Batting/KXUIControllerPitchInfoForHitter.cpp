@@ -1,10 +1,13 @@
 #include "Script/UI/InGame/Batting/KXUIControllerPitchInfoForHitter.h"
 
 #include "Script/Match/Control/SkillControls.h"
+#include "Script/UI/InGame/Batting/KXUIHitterControllerManager.h"
 #include "Script/UI/InGame/Pitching/KXUISelectPitchTypeManager.h"
 #include "engine/scene/Component.h"
 
-bool KXUIControllerPitchInfoForHitter::IsWanted() const { return Skills().IsPitchGuessOpen(); }
+bool KXUIControllerPitchInfoForHitter::IsWanted() const {
+    return Skills().IsPitchGuessOpen() && !KXUIHitterControllerManager::IsTrayOpen();
+}
 void KXUIControllerPitchInfoForHitter::InitUI() {
     mPitchButtonManager->SetPitchButtons(::Call<&KXUIControllerPitchInfoForHitter::OnEventToPitchButton>(this), {});
 }

@@ -56,11 +56,12 @@ void KXUIHitterControllerManager::ShowControls() const {
     Show(&m_pOneHandSwing->Object(), !bReady && eType == OneHand);
     Show(&m_cUIBuntJoystick->Object(), !bReady && eType == BuntDetail);
     Show(&m_pJoystick->Object(), eType != OneHand && (eType != AutoTwoHand || bPower || Skills().IsJoystickManual()));
-    Show(&m_cUIBatDirectionJoystick->Object(), eType == TwoHand && !tray->ActiveSelf());
+    Show(&m_cUIBatDirectionJoystick->Object(), eType == TwoHand && !tray->ActiveSelf() && !Skills().IsPitchGuessOpen());
     Show(bunt, Port().IsAllowed(eCtrlOrder::Bunt));
     Show(aim, Port().IsAllowed(eCtrlOrder::Aim));
     Show(style, Port().IsAllowed(eCtrlOrder::HitterControl));
-    Show(powerSwing, Port().IsAllowed(eCtrlOrder::Power));
+    // The tutorial decides about it after Ready.
+    Show(powerSwing, Port().IsAllowed(eCtrlOrder::Power) && (!bReady || ShowsHints()));
     Show(m_goBuntSelect, bBunts);
     Show(m_goAimSelect, !bBunts && eType != AutoTwoHand);
     Show(m_goPowerSelect, bPower);
@@ -93,6 +94,10 @@ void KXUIHitterControllerManager::ToggleHitterMode() {
     Port().Aim(static_cast<eHitterControl>(Single::GameInfo()->m_iHitterControll) == AutoTwoHand);
 }
 void KXUIHitterControllerManager::ToggleTray() { Show(tray, !tray->ActiveSelf()); }
+bool KXUIHitterControllerManager::IsTrayOpen() {
+    const auto* panel = KXUIManager::Instance()->GetUI<KXUIHitterControllerManager>();
+    return panel && panel->tray->ActiveInTree();
+}
 void KXUIHitterControllerManager::SelectControll(eHitterControl eType) {
     if (Single::GameState()->IsPowerOn()) Port().Power(false);
     Port().HitterControl(eType);

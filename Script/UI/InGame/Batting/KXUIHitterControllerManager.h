@@ -18,6 +18,7 @@ public:
     static eHitterControl ControllType();
     void ToggleHitterMode();  // he aims himself, or the bat follows the pitch
     void ToggleTray();
+    static bool IsTrayOpen();  // it needs the place of the guessed pitches
     void SelectControll(eHitterControl eType);
     void HitterPowerToggle();
 

@@ -5,6 +5,7 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/StepEvents.h"
+#include "Script/UI/InGame/Hud/KXUIGameStateBarManager.h"
 #include "Script/UI/InGame/Hud/SkillInfoSide.h"
 #include "Script/UI/InGame/Hud/StatCell.h"
 #include "Script/UI/InGame/MatchFacts.h"
@@ -38,6 +39,9 @@ void InGamePlayerSkillInfo::OnCreate() {
     IngameUI::OnCreate();
     EventManager::Instance().AddHandler<OnSkillStatEvent>(::Call<&InGamePlayerSkillInfo::OnSkillStat>(this));
     EventManager::Instance().AddHandler<OnChangeStepEvent>(::Call<&InGamePlayerSkillInfo::OnChangeStep>(this));
+    // The signals, the flag and the bets stand where the stats open in other matches.
+    if (KXUIGameStateBarManager::ShowsSignals())
+        for (const auto& side : {left, right}) side->OpenStatsBelow();
 }
 void InGamePlayerSkillInfo::OnEnable() {
     if (IsOpen()) Set();

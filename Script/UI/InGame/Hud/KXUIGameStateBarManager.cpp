@@ -138,10 +138,11 @@ void KXUIGameStateBarManager::SetShow(eBOOL eIsShow) {
     }
     if (!IsActive()) return;
     SetInformation();
-    const bool bPeer =
-        Single::GameInfo()->FriendlyMode || Single::GameInfo()->m_eGameMode == PacketData::eGameMode::VexorLeague;
     for (UIWifiController* pSignal : {m_HomeUIWifiController.Get(), m_AwayUIWifiController.Get()})
-        if (pSignal) pSignal->Object().SetActive(bPeer);
+        if (pSignal) pSignal->Object().SetActive(ShowsSignals());
+}
+bool KXUIGameStateBarManager::ShowsSignals() {
+    return Single::GameInfo()->FriendlyMode || MatchKinds::Current() == MatchKinds::League;
 }
 
 void KXUIGameStateBarManager::SetInformation() {

@@ -94,6 +94,7 @@ public:
     void SetEnableButton(bool bEnable);
     bool IsActive() const { return m_eIsShowType == eBOOL::Y; }
     void SetWifiInfo(float fPing, bool bIsHome);  // seconds
+    static bool ShowsSignals();                   // of both players' connections
     void OnEventToButtonOfChangePlayer();
     void OnEventToButtonOfOption();
     static bool IsCheat();  // the bar of the running match shows its developer buttons

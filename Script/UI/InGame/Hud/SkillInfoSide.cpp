@@ -42,8 +42,17 @@ void SkillInfoSide::SetMarker(const KXPlayerInfo& info) const {
 
 void SkillInfoSide::ToggleSkill() { skillDrawer->Toggle(); }
 void SkillInfoSide::ToggleStats() { statDrawer->Toggle(); }
+void SkillInfoSide::OpenStatsBelow() {
+    constexpr float Lower = 166;  // units
+    statDrawer->Place().SetLocalPosition(statDrawer->Place().LocalPosition() - Axis::Up * Lower);
+    m_skillDrawerAt = skillDrawer->Place().LocalPosition();
+}
 void SkillInfoSide::OnFrame() {
     statDrawer->held = std::any_of(stats.begin(), stats.end(), [](const auto& cell) { return cell->IsCounting(); });
+    constexpr float HeightOfStats = 106;  // units, with the gap
+    if (m_skillDrawerAt)
+        skillDrawer->Place().SetLocalPosition(*m_skillDrawerAt -
+                                              Axis::Up * (statDrawer->IsOpened() ? HeightOfStats : 0));
 }
 
 DESCRIBE(SkillInfoSide)

@@ -28,6 +28,7 @@ public:
     void SetMarker(const KXPlayerInfo& info) const;
     void ToggleSkill();
     void ToggleStats();
+    void OpenStatsBelow();  // under the skill, and not beside the score
 
     void OnFrame() override;
 
@@ -35,4 +36,5 @@ private:
     void SetSkill(const KXPlayerInfo& info) const;
 
     int64_t m_shownPlayer = 0;
+    std::optional<Vec3> m_skillDrawerAt;  // while the stats, which open above it, are shut
 };
