@@ -4,6 +4,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Control/SkillControls.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/UI/InGame/PanelTable.h"
 #include "Script/UI/Kit/KeyMotion.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
@@ -32,6 +33,8 @@ bool KXUIInGame_Shift::IsWanted() const { return Skills().IsShiftOpen(); }
 void KXUIInGame_Shift::OnCreate() {
     IngameUI::OnCreate();
     TheTouches().onPress.Add(::Call<&KXUIInGame_Shift::OnPressAnywhere>(this));
+    if (m_goShiftBtn && MatchKinds::Current() & (MatchKinds::Relayed | MatchKinds::League))
+        m_goShiftBtn->place.SetLocalPosition({insteadOfWalk.x, insteadOfWalk.y, 0});
 }
 void KXUIInGame_Shift::ShowEffect(std::optional<eSimulCtrlShift> eShift) const {
     using enum eSimulCtrlShift;

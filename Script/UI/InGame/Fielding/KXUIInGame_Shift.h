@@ -32,7 +32,9 @@ public:
     Ref<TweenPosition> m_tweenShift;               // slides the menu in
     Ref<Sprite> m_shiftIcon;
     Ref<Label> m_shiftLabel;
-    FIELDS(m_goShiftMenu, m_goShiftBtn, m_arrayOn, m_EffectsSHift, m_tweenShift, m_shiftIcon, m_shiftLabel)
+    Vec2 insteadOfWalk;  // where the button stands in matches over the relay, which show no WALK
+    FIELDS(insteadOfWalk, m_goShiftMenu, m_goShiftBtn, m_arrayOn, m_EffectsSHift, m_tweenShift, m_shiftIcon,
+           m_shiftLabel)
     METHODS(OnClickShift, OnClickCloseShift, OnClickShiftOf)
 
 private:
