@@ -1,7 +1,13 @@
 #include "Script/App/MatchRun.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/Goods.h"
+#include "Script/ClientGameData/PlayerInfo.h"
+#include "Script/ClientGameData/PlayersBaseInfo.h"
+#include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/Data/Options/DebugOptions.h"
+#include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/DevTools/Console/DebugConsole.h"
 #include "Script/DevTools/Console/DebugEntries.h"
 #include "Script/DevTools/Console/DevTool.h"
@@ -115,15 +121,30 @@ TEST(Console, TheServersCommandsAreChosenStepByStep) {
     TestClient client(std::make_shared<TestSite>(Server::ServerOptions{.dev = true}));
     ASSERT_TRUE(client.ReachLobby());
     client.errorsWanted = true;  // the link is dropped, so that the resumed session renews the account
-    const auto gems = [] { return ClientGameData::Model<ClientGameData::Goods>().GetGoodsValue(eGoodsType::GEM); };
+    using namespace ClientGameData;
+    const auto run = [&](std::initializer_list<std::string> path) {
+        DebugConsole& console = client.Open<DebugConsole>();
+        client.Press(console, "ServerPage");
+        for (const std::string& choice : path) {
+            ASSERT_TRUE(client.Until([&] { return HasRow(console, choice); })) << choice;
+            client.Press(*RowNamed(console, choice).run);
+        }
+    };
+    const auto gems = [] { return Model<Goods>().GetGoodsValue(eGoodsType::GEM); };
     const int64_t before = gems();
-    DebugConsole& console = client.Open<DebugConsole>();
-    client.Press(console, "ServerPage");
-    for (const char* choice : {"Account: Goods", "GEM", "1000"}) {
-        ASSERT_TRUE(client.Until([&] { return HasRow(console, choice); })) << choice;
-        client.Press(*RowNamed(console, choice).run);
-    }
+    run({"Account: Goods", "GEM", "1000"});
     EXPECT_TRUE(client.Until([&] { return gems() == before + 1000; }));
+
+    const auto card = [] { return Model<PlayersBaseInfo>().GetPlayerDataByIdn(102)->m_pd_PlayerData; };
+    run({"Account: Card level",
+         KFSLocalization::Get(TableOf<PlayerCardTable>().Get_BasePlayerCardData(102)->PlayerName), "7"});
+    EXPECT_TRUE(client.Until([&] { return card()->player_level == 7; }));
+
+    run({"Account: Trophies", "1000 (league 5)"});  // and back through the login
+    ASSERT_TRUE(client.Until([] { return Single::Scene()->IsCurrentScene(eSceneType::Login); }));
+    client.Screen<DebugConsole>()->Hide();
+    ASSERT_TRUE(client.ReachLobby());
+    EXPECT_EQ(Model<SeasonInfo>().MatchInfo()->elo_point, 1000);
 }
 
 TEST(Console, TheChainsTestRequestGoesOnStepByStep) {
