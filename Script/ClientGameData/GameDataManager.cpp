@@ -8,6 +8,7 @@
 #include "Script/ClientGameData/EventMode.h"
 #include "Script/ClientGameData/EventPromotion.h"
 #include "Script/ClientGameData/Goods.h"
+#include "Script/ClientGameData/KXUtil_Purchase.h"
 #include "Script/ClientGameData/LineUpInfo.h"
 #include "Script/ClientGameData/LinkedPromotionData.h"
 #include "Script/ClientGameData/NewPlayerCardSchedule.h"
@@ -68,6 +69,9 @@ void GameDataManager::SetData(bool bInit, std::shared_ptr<ConnectAck> answer) {
     Fill<CustomPackage>(*answer);
     GetData<ShopPromotion>()->Req_ShopInfo(true);
     Fill<LineUpInfo>(*answer);
+    // Only shown later. Whatever the server answers until then has the chest in its totals.
+    if (const auto& chest = answer->season_change_info->chest_info)
+        KXUtil::Update_PurchaseItem(chest, eUpdateItem::Default);
 }
 
 void GameDataManager::ClearData() {

@@ -1,6 +1,7 @@
 #include "Script/UI/Leagues/NewSeasonReset.h"
 
-#include "Script/ClientGameData/KXUtil_Purchase.h"
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/Goods.h"
 #include "Script/Data/Tables/RewardBoxTable.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
@@ -190,8 +191,9 @@ void NewSeasonReset::OnClick_Box() {
     const KXUtil::Result chest = changeInfo->chest_info;
     chest->chestType = KXUtil::StringToEnum<eChestType>(
         TableOf<RewardBoxTable>().Get_RewardBoxInfo(changeInfo->season_reward_chest).ChestType);
-    const bool isCounted = changeInfo != Season().SeasonChangeData;  // by the totals of a reconnection
-    if (!isCounted) KXUtil::Update_PurchaseItem(chest, eUpdateItem::Default);
+    // The login has counted it. The account may have changed since, and the count-up is to end on what it holds now.
+    for (const auto& total : chest->result_goods)
+        total->goods_value = Model<ClientGameData::Goods>().GetGoodsValue(total->goods_idn);
     KXUtil::Play_PurchaseItem(chest, eTicker::OnlyShow, Call<&NewSeasonReset::Finish>(this));
 }
 

@@ -160,14 +160,12 @@ void Walk::PassHours(int hours) {
     Stored().quest_info = Ask(QuestInfoReload()).quest_data;
 }
 
-// A session doesn't outlast its season. The next login brings the season's chest, which the client adds by itself.
+// A session doesn't outlast its season. The next login brings the season's chest.
 void Walk::EnterNewSeason() {
     DropConnection();
     EXPECT_EQ(lastPopup, SessionPopup::Kind::ForcedError);
     LogIn();
-    pd_SeasonChangeInfo& change = *Model<SeasonInfo>().SeasonChangeData;
-    EXPECT_TRUE(std::exchange(change.is_new, false));
-    Receive({change.chest_info});
+    EXPECT_TRUE(std::exchange(Model<SeasonInfo>().SeasonChangeData->is_new, false));
     ++seasonChanges;
 }
 

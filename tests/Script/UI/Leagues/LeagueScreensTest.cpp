@@ -394,6 +394,8 @@ TEST(NewSeason, AWorldRankerTakesHisRewardHisTrophiesAndTheChest) {
     EXPECT_EQ(screen.m_newELOLabel->Text(), "5,000");
     EXPECT_EQ(screen.m_rewardGoldLabel->Text(), screen.m_LabelSeasonBonusGold->Text());
 
+    player.Edit([](Server::Call& call) { call.Grant({{eGoodsType::GOLD, 700}}); });  // he has earned it since the login
+    Model<ClientGameData::Goods>().SetGoodsData(eGoodsType::GOLD, player.Stored().goods[eGoodsType::GOLD], false);
     player.Press(screen, "Next");
     player.Press(*screen.m_BottomButton);
     ASSERT_TRUE(player.TapUntil(Player::Shows<NewSeasonTrophyBoostPopup>));
