@@ -1,4 +1,5 @@
-// A player who touches whatever he sees, in all screens and matches, while connections break and days pass.
+// A player who touches whatever he sees, in all screens and matches, while connections break and days pass. He also
+// waits in front of a screen until a countdown on it has run out, and starts the game again when he has left it.
 // WALK_FRAMES and WALK_SEED in the environment make the walk longer, or another one.
 #include <map>
 
@@ -22,6 +23,7 @@
 #include "Script/UI/Lobby/LobbyUISet.h"
 #include "engine/render/Display.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Touches.h"
 #include "engine/ui/Ui.h"
 #include "server/Account.h"
@@ -51,64 +53,127 @@ bool IsAvoided(std::string_view path) {
 
 // What a cut connection may log, and refusals that no screen can foresee.
 bool IsExpected(std::string_view error) {
-    constexpr std::string_view Expected[] = {"Disconnected", "the connection was cut", "ClubAlreadyInviteMessage",
+    constexpr std::string_view Expected[] = {"Disconnected",
+                                             "the connection was cut",
+                                             "SessionExpired",
+                                             "TcpClient is Not Connected",
+                                             "ClubAlreadyInviteMessage",
                                              "ClubDisbanded"};
     return std::ranges::any_of(Expected, [error](std::string_view part) { return error.find(part) != error.npos; });
 }
 
+// Where a countdown runs out: the server ends an offer two seconds before the screen does.
+bool IsTooLate(std::string_view error) {
+    return error.find("UnpurchasableStatus") != error.npos || error.find("no longer available") != error.npos;
+}
+
+// As "03d 04h 05m" or "05m 06s"; nothing for any other text.
+std::optional<TimeSpan> TimeIn(const std::string& text) {
+    int days = 0, hours = 0, minutes = 0, seconds = 0;
+    const bool isTime = std::sscanf(text.c_str(), "%dd %dh %dm", &days, &hours, &minutes) == 3 ||
+                        std::sscanf(text.c_str(), "%dh %dm %ds", &hours, &minutes, &seconds) == 3 ||
+                        std::sscanf(text.c_str(), "%dm %ds", &minutes, &seconds) == 2;
+    if (!isTime) return std::nullopt;
+    return TimeSpan::Days(days) + TimeSpan::Hours(hours) + TimeSpan::Minutes(minutes) + TimeSpan::Seconds(seconds);
+}
+
+// What outlasts a start of the game.
+struct Course {
+    explicit Course(uint64_t seed) : dice(seed) {}
+    bool OneIn(int cases) { return dice.Between(0, cases) == 0; }
+
+    Random dice;
+    std::map<std::string, int> pressed;
+    std::vector<std::string> trail;
+    int64_t frame = 0, waitedAt = 0;
+    int starts = 0, touches = 0, matches = 0, cuts = 0, waits = 0;
+};
+
 class Walker : TestClient {
 public:
-    explicit Walker(uint64_t seed)
-        : TestClient(std::make_shared<TestSite>(
-              Server::ServerOptions{.testStore = true, .sampleAccounts = true, .computerPlayers = true})),
-          m_dice(seed) {
+    Walker(std::shared_ptr<TestSite> given, Course& course) : TestClient(std::move(given)), m_course(course) {
         exceptionsWanted = true;  // the walk judges the log itself
+        ++m_course.starts;
     }
 
     void Walk(int64_t frames) {
         constexpr int FramesOfAnOuting = 900;
-        ASSERT_TRUE(ReachLobby());
-        while (m_frame < frames && !testing::Test::HasFailure()) {
-            for (const int64_t end = m_frame + FramesOfAnOuting; m_frame < end;) Act();
-            GoHome();
-            if (!testing::Test::HasFailure()) ExpectAgreement();
-            if (OneIn(4)) PassTime(TimeSpan::Hours(m_dice.Between(1, 60)));
+        try {
+            GoHome();  // also from a match that is still held for him
+            while (m_course.frame < frames && !testing::Test::HasFailure()) {
+                for (const int64_t end = m_course.frame + FramesOfAnOuting; m_course.frame < end;) Act();
+                GoHome();
+                if (!testing::Test::HasFailure()) ExpectAgreement();
+                if (OneIn(4)) Wait(TimeSpan::Hours(m_course.dice.Between(1, 60)));
+            }
+        } catch (const GameLeft&) {
         }
-        std::printf("%lld frames, %d touches on %zu controls, %d matches, %d cuts, %d days\n",
-                    static_cast<long long>(m_frame), m_touches, m_pressed.size(), m_matches, m_cuts,
-                    (site->server->Time() - Server::MemoryServer::DefaultTime()).Days());
     }
 
 private:
-    bool OneIn(int cases) { return m_dice.Between(0, cases) == 0; }
+    struct GameLeft {};
+
+    bool OneIn(int cases) { return m_course.OneIn(cases); }
 
     void PassTime(TimeSpan span) {
         site->server->Pass(span);
         ServerClock::Instance().Fix(site->server->Time());
     }
 
+    void Wait(TimeSpan span) {
+        PassTime(span);
+        m_course.waitedAt = m_course.frame;
+    }
+
+    // A countdown may say "00h 01m" for up to a minute before its end.
+    bool IsAtAnEnd() const { return m_course.frame - m_course.waitedAt < 75 / Clock::TickLength; }
+
     void Frames(int count) {
-        for (int i = 0; i < count; ++i, ++m_frame) {
+        for (int i = 0; i < count; ++i, ++m_course.frame) {
             PassTime(TimeSpan::Seconds(Clock::TickLength));
             m_thumbs.Play();
             Step();
             const bool inMatch = Single::Scene()->IsCurrentScene(eSceneType::InGame);
-            m_matches += inMatch && !std::exchange(m_inMatch, inMatch);
+            m_course.matches += inMatch && !std::exchange(m_inMatch, inMatch);
             m_inMatch = inMatch;
         }
         for (const LogLine& line : std::exchange(log, {}))
-            if (line.level >= Level::Error && !IsExpected(line.text)) Fail(line.text + "\n" + line.stack);
+            if (line.level >= Level::Error && !IsExpected(line.text) && !(IsAtAnEnd() && IsTooLate(line.text)))
+                Fail(line.text + "\n" + line.stack);
+        if (runtime.QuitAsked()) throw GameLeft{};
+    }
+
+    // On the screen that shows it. The sooner a countdown ends, the rather he waits for it.
+    void WaitOutACountdown() {
+        const Label* chosen = nullptr;
+        double least = 10;  // days
+        for (const Label* label : All<Label>()) {
+            const auto left = TimeIn(label->Text());
+            const double patience = left ? left->TotalDays() * m_course.dice.Between(0.1f, 1.0f) : least;
+            if (patience < least && label->Visible()) std::tie(chosen, least) = std::pair(label, patience);
+        }
+        if (!chosen) return;
+        Note(Format("waits {0} for {1}", chosen->Text(), PathOf(chosen->Object())));
+        ++m_course.waits;
+        Wait(*TimeIn(chosen->Text()) + TimeSpan::Seconds(m_course.dice.Between(-2, 62)));
+        if (OneIn(2)) Cut();
+    }
+
+    void Cut() {
+        Note("the connection is cut");
+        ++m_course.cuts;
+        host->Cut();
     }
 
     void Note(std::string what) {
-        constexpr size_t Kept = 14;
-        m_trail.push_back(Format("{0}: {1}", m_frame, what));
-        if (m_trail.size() > Kept) m_trail.erase(m_trail.begin());
+        constexpr size_t Kept = 40;
+        m_course.trail.push_back(Format("{0}: {1}", m_course.frame, what));
+        if (m_course.trail.size() > Kept) m_course.trail.erase(m_course.trail.begin());
     }
 
     void Fail(const std::string& what) {
         std::string trail;
-        for (const std::string& line : m_trail) trail += "\n  " + line;
+        for (const std::string& line : m_course.trail) trail += "\n  " + line;
         if (KXGameEngineKXT::Living() && Single::GameState())
             trail += Format("\n  in a match: {0}, {1}, inning {2}, {3} to {4}", Single::GameInfo()->m_eGameMode,
                             Single::GameStep()->GetCurrentStep(), Single::GameState()->m_iInningCount,
@@ -127,26 +192,28 @@ private:
                                   pixel.y < static_cast<float>(TheDisplay().Height());
             if (!onScreen || TheTouches().Under(pixel) != &box->Object()) continue;
             const std::string path = PathOf(box->Object());
-            const auto known = m_pressed.find(path);
-            const float wear =
-                static_cast<float>(known == m_pressed.end() ? 1 : known->second + 1) * m_dice.Between(0.0f, 1.0f);
+            const auto known = m_course.pressed.find(path);
+            const float wear = static_cast<float>(known == m_course.pressed.end() ? 1 : known->second + 1) *
+                               m_course.dice.Between(0.0f, 1.0f);
             if (!IsAvoided(path) && (!chosen || wear < least)) std::tie(chosen, least) = std::pair(box, wear);
         }
         if (!chosen) return;
         const std::string path = PathOf(chosen->Object());
-        ++m_pressed[path];
-        ++m_touches;
+        ++m_course.pressed[path];
+        ++m_course.touches;
         const bool drags = OneIn(8);
         Note((drags ? "drag " : "") + path);
-        if (drags) return engine::Drag(*chosen, {m_dice.Between(-500.0f, 500.0f), m_dice.Between(-300.0f, 300.0f)});
+        if (drags)
+            return engine::Drag(*chosen,
+                                {m_course.dice.Between(-500.0f, 500.0f), m_course.dice.Between(-300.0f, 300.0f)});
         engine::Press(*chosen);
         if (OneIn(6)) engine::Press(*chosen);  // a double tap
     }
 
     // What fills the screen may be covered in its middle, as by the one card of a chest.
     void TouchAnywhere() {
-        const Vec2 at{m_dice.Between(0.0f, static_cast<float>(TheDisplay().Width())),
-                      m_dice.Between(0.0f, static_cast<float>(TheDisplay().Height()))};
+        const Vec2 at{m_course.dice.Between(0.0f, static_cast<float>(TheDisplay().Width())),
+                      m_course.dice.Between(0.0f, static_cast<float>(TheDisplay().Height()))};
         const SceneObject* hit = TheTouches().Under(at);
         if (!hit || IsAvoided(PathOf(*hit))) return;
         Note("somewhere: " + PathOf(*hit));
@@ -156,19 +223,19 @@ private:
     void Act() {
         if (InputField* field = TheTouches().Selected()) {
             constexpr std::string_view Texts[] = {"Owls", "[b]야구 좋아", "a", "1234"};
-            field->Enter(Texts[m_dice.Below(ToInt(std::size(Texts)))]);
+            field->Enter(Texts[m_course.dice.Below(ToInt(std::size(Texts)))]);
             field->Key('\r');
         } else if (OneIn(150)) {
-            Note("the connection is cut");
-            ++m_cuts;
-            host->Cut();
+            Cut();
+        } else if (OneIn(40) && !m_inMatch) {
+            WaitOutACountdown();
         } else if (OneIn(12) && !IsHome()) {
             Note("the back key");
             PressBack();
         } else if (!m_inMatch || OneIn(4)) {
             TouchSomething();
         }
-        Frames(OneIn(4) ? 1 : m_dice.Between(2, 25));
+        Frames(OneIn(4) ? 1 : m_course.dice.Between(2, 25));
     }
 
     static bool IsHome() {
@@ -181,9 +248,9 @@ private:
     // No screen is locked: the back key and touches lead home from everywhere.
     void GoHome() {
         constexpr int LongestWay = 60000;  // frames: a ranked match with extra innings fits
-        for (const int64_t end = m_frame + LongestWay; !testing::Test::HasFailure();) {
+        for (const int64_t end = m_course.frame + LongestWay; !testing::Test::HasFailure();) {
             if (IsHome() && (Frames(90), IsHome())) return;
-            if (m_frame > end) return Fail("He doesn't get back to the lobby");
+            if (m_course.frame > end) return Fail("He doesn't get back to the lobby");
             if (OneIn(m_inMatch ? 60 : 2)) {
                 Note("the back key");
                 PressBack();
@@ -215,17 +282,21 @@ private:
         }
     }
 
-    Random m_dice;
+    Course& m_course;
     TouchPlayer m_thumbs;
-    std::map<std::string, int> m_pressed;
-    std::vector<std::string> m_trail;
-    int64_t m_frame = 0;
-    int m_touches = 0, m_matches = 0, m_cuts = 0;
     bool m_inMatch = false;
 };
 
 TEST(RandomWalk, FindsNoErrorNoLockedScreenAndNoDifferenceToTheServer) {
-    Walker(static_cast<uint64_t>(Setting("WALK_SEED", 1))).Walk(Setting("WALK_FRAMES", 20000));
+    const auto site = std::make_shared<TestSite>(
+        Server::ServerOptions{.testStore = true, .sampleAccounts = true, .computerPlayers = true});
+    const int64_t frames = Setting("WALK_FRAMES", 20000);
+    Course course(static_cast<uint64_t>(Setting("WALK_SEED", 1)));
+    while (course.frame < frames && !HasFailure()) Walker(site, course).Walk(frames);
+    std::printf("%lld frames, %d starts, %d touches on %zu controls, %d matches, %d cuts, %d countdowns, %d days\n",
+                static_cast<long long>(course.frame), course.starts, course.touches, course.pressed.size(),
+                course.matches, course.cuts, course.waits,
+                (site->server->Time() - Server::MemoryServer::DefaultTime()).Days());
 }
 
 }  // namespace
