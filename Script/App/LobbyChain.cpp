@@ -192,7 +192,7 @@ Routine<> LobbyChain::NewSeasonPass_Coroutine() {
 Routine<> LobbyChain::LinkedPromotionPopup_Coroutine() {
     constexpr std::string_view SeenKey = LinkedPromotionMainUI::FirstTimeKey;
     const LinkedPromotionData& promotions = Model<LinkedPromotionData>();
-    if (!promotions.IsActive()) co_return;
+    if (!promotions.IsActive() || !LumoSDKObject::IsStoreOpen()) co_return;
     for (const auto& [id, promotion] : promotions.ActiveLinkedPromotions) {
         const std::string mark = Format("{0}_1", id);
         if (PlayerPrefsInfo::ContainValueByAccount(SeenKey, mark)) continue;

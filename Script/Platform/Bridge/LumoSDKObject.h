@@ -65,6 +65,7 @@ public:
     Routine<bool> ISetNationAndRegionbyIP();  // whether the look-up service answered
 
     // ---- Prices
+    static bool IsStoreOpen();  // false on a server that delivers nothing for money; prices then say so
     void SetLocalPriceInfo();  // fills the cache from the tables
     std::vector<std::string> GetProductList();
     // False when the store failed or took longer than `timeOut` seconds; a late answer still updates the cache.

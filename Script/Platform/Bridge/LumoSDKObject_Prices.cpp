@@ -1,9 +1,11 @@
 #include "Script/Platform/Bridge/LumoSDKObject.h"
 
+#include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Platform/Bridge/StoreProducts.h"
 #include "Script/Platform/Bridge/TimeLimit.h"
 #include "Script/Platform/Sdk/ZPPlugController.h"
 #include "Script/Platform/StandIns/TestStore.h"
+#include "Script/Records/GameConfig.h"
 #include "engine/app/Machine.h"
 
 namespace {
@@ -68,7 +70,10 @@ Routine<LumoSDKObject::PriceInfo> LumoSDKObject::Get_PriceInfo(std::string inApp
     co_return dic_shopitem.Has(inAppID) ? dic_shopitem.Get(inAppID) : TablePrice(inAppID);
 }
 
+bool LumoSDKObject::IsStoreOpen() { return !GameConfig::IsInit() || GameConfig::IsTestStoreOpen(); }
+
 std::string LumoSDKObject::GetPriceText(const std::string& inappID, float rate) {
+    if (!IsStoreOpen()) return KFSLocalization::Get("Shop_NotSold");
     if (dic_shopitem.Empty()) SetLocalPriceInfo();
     const PriceInfo info = dic_shopitem.Has(inappID) ? dic_shopitem.Get(inappID) : TablePrice(inappID);
     if (info.price == 0) return "Unknown";

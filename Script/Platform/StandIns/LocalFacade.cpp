@@ -8,7 +8,6 @@
 #include "Script/Platform/StandIns/AnalyticsSink.h"
 #include "Script/Platform/StandIns/DeviceToken.h"
 #include "Script/Platform/StandIns/Faults.h"
-#include "Script/Records/GameConfig.h"
 #include "Script/Records/ServerTime.h"
 #include "Script/Session/PlayerPrefsInfo.h"
 #include "Script/Session/ServerInfo.h"
@@ -180,7 +179,7 @@ Routine<> LocalFacade::Sell(Arguments arguments) {
     if (reply.FailIfAsked(eStandIn::Purchase)) co_return;
     const double price = StoreProducts::TablePrices().Get(product);
     if (price <= 0) co_return reply.Fail(ResponseCode::MARKET_FAIL, ErrorCode::API_ERR_PAY_GOOGLE_ITEM_UNAVAILABLE);
-    if (GameConfig::IsInit() && !GameConfig::IsTestStoreOpen())
+    if (!LumoSDKObject::IsStoreOpen())
         co_return reply.Fail(ResponseCode::MARKET_FAIL, ErrorCode::API_ERR_PAY_GOOGLE_NOT_SUPPORTED);
     if (!co_await PlatformScreens::Now().ConfirmTestPurchase(StoreProducts::NameOnSheet(product),
                                                              CurrencyText(price, StoreProducts::TestCurrencyForm())))

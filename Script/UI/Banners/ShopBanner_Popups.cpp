@@ -6,6 +6,7 @@
 #include "Script/ClientGameData/UserInfo.h"
 #include "Script/Data/Tables/ShopInfoTable.h"
 #include "Script/Network/Messages/Login.h"
+#include "Script/Platform/Bridge/LumoSDKObject.h"
 #include "Script/Records/Account.h"
 #include "Script/Records/ServerTime.h"
 #include "Script/Session/ServerInfo.h"
@@ -101,9 +102,10 @@ void NotePackagesAsSeen() {
     if (session.m_ConnectAck) session.prev_package_infos = session.m_ConnectAck->package_infos;
 }
 
-// A popup may have changed the offers, or ended the login.
-bool StillShows(const Ref<Banner>& banner) {
-    return banner && banner->Object().ActiveSelf() && ServerInfo::Instance()->m_ConnectAck;
+// A popup may have changed the offers, or ended the login. What can't be bought here doesn't open by itself.
+bool MayOpen(const Ref<Banner>& banner) {
+    return banner && banner->Object().ActiveSelf() && ServerInfo::Instance()->m_ConnectAck &&
+           (LumoSDKObject::IsStoreOpen() || banner->mBannerType() == BannerType::NewCharacter_Preview);
 }
 
 }  // namespace
@@ -120,7 +122,7 @@ std::vector<Ref<Banner>> ShopBanner::InOrder(int (*rank)(BannerType)) const {
 
 Routine<> ShopBanner::OpenBannerToScene_Coroutine() {
     for (const Ref<Banner>& banner : InOrder(BannerRules::RankOnEntry)) {
-        if (!StillShows(banner) || !TakeTurnOnEntry(*banner)) continue;
+        if (!MayOpen(banner) || !TakeTurnOnEntry(*banner)) continue;
         const bool isLast = banner->mBannerType() != BannerType::PackageLevel;
         co_await banner->OpenPopup_Coroutine();
         if (isLast) break;
@@ -130,7 +132,7 @@ Routine<> ShopBanner::OpenBannerToScene_Coroutine() {
 
 Routine<> ShopBanner::OpenBannerLobbyUI_Coroutine() {
     for (const Ref<Banner>& banner : InOrder(BannerRules::RankOnFocus))
-        if (StillShows(banner) && IsDueOnFocus(*banner)) co_await banner->OpenPopup_Coroutine();
+        if (MayOpen(banner) && IsDueOnFocus(*banner)) co_await banner->OpenPopup_Coroutine();
     NotePackagesAsSeen();
 }
 
@@ -139,6 +141,7 @@ Routine<> ShopBanner::BlackFridayPromotionPopup_Coroutine() {
     const auto entry = FindRecord(GameDataManager::StoredAnswer().package_infos, &pd_ShopPackageItemInfo::package_idn,
                                   FirstYearEndPackage);
     const auto* row = TableOf<ShopInfoTable>().Get_PackageData(FirstYearEndPackage);
-    if (entry && row && IsInShop(*entry) && NoteYearEndPackage(FirstYearEndPackage, entry->disabled_at))
+    if (entry && row && IsInShop(*entry) && LumoSDKObject::IsStoreOpen() &&
+        NoteYearEndPackage(FirstYearEndPackage, entry->disabled_at))
         co_await KXUIManager::Instance()->OpenUI<PackagePopup>()->Set_Coroutine(*entry, *row);
 }

@@ -31,9 +31,11 @@ std::string OfferPrice::Text() const {
 }
 
 void OfferPrice::ShowOn(MenuButton& button, std::string_view formerPrice) const {
+    const bool isSold = !IsCash() || LumoSDKObject::IsStoreOpen();
     ShowOnButton(button, Text(), currency == eGoodsType::AD ? "Play" : "None",
-                 IsCash() || IsFree() ? "None" : OfferItem::CoinOf(currency), formerPrice);
-    if (button.Style() != ButtonStyle::Sun) button.SetStyle(IsFree() ? ButtonStyle::Leaf : ButtonStyle::Ink);
+                 IsCash() || IsFree() ? "None" : OfferItem::CoinOf(currency), isSold ? formerPrice : "");
+    if (!isSold) button.SetStyle(ButtonStyle::Second);
+    else if (button.Style() != ButtonStyle::Sun) button.SetStyle(IsFree() ? ButtonStyle::Leaf : ButtonStyle::Ink);
 }
 
 void OfferPrice::ShowWord(MenuButton& button, std::string_view word, std::string_view icon) {

@@ -140,6 +140,7 @@ TEST(Purchase, AStoreFailureIsToldAndReachesNoServer) {
 TEST(Purchase, AServerThatSellsNothingSaysSoBeforeAnybodyPays) {
     Shop shop(false);
     PlatformGame game(shop.Device());
+    EXPECT_EQ(game.Bridge().GetPriceText("gems_1"), "NOT SOLD");
     game.Finish(game.Bridge().Purchase<PurchaseIAPItemAck>("gems_1"));
     EXPECT_EQ(game.screens->TakeShown(), "toast " + KFSLocalization::Get("Purchase_AE_SUPPORTED"));
     EXPECT_EQ(TestStore::Instance().UnfinishedCount(), 0u);

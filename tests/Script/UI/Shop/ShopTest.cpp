@@ -6,6 +6,7 @@
 #include "Script/Data/Tables/ShopInfoTable.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Platform/PlatformSettings.h"
+#include "Script/Records/GameConfig.h"
 #include "Script/UI/Banners/BannerRules.h"
 #include "Script/UI/Banners/PopupUniformPromotion.h"
 #include "Script/UI/Banners/ShopBanner.h"
@@ -171,6 +172,15 @@ TEST(Shop, HasTrueOffersOnAnyDay) {
                 EXPECT_EQ(label->Text().find_first_of("_{"), std::string::npos) << label->Text();
         }
     }
+}
+
+TEST(Shop, SaysOnEachPriceThatAServerSellsNothingAndOpensNoOffer) {
+    Shopper shopper(DateTime::Of(2026, 12, 19, 12));
+    GameConfig::SetValue("TestStore", "False");
+    EXPECT_EQ(PopupsOnEntry(shopper), std::vector<std::string>());
+    shopper.EnterShop();
+    EXPECT_EQ(shopper.Card(Shop::Section::Gems, 0).m_buy->caption->Text(), "NOT SOLD");
+    EXPECT_NE(shopper.Card(Shop::Section::Chests, 0).m_buy->caption->Text(), "NOT SOLD");
 }
 
 TEST(PackageTexts, FollowTheConditionAndTheLevelInTheName) {
