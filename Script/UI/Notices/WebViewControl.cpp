@@ -1,7 +1,8 @@
 #include "Script/UI/Notices/WebViewControl.h"
 
-#include "Script/Data/Texts/Extensions.h"
+#include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/UI/Framework/ScreenSample.h"
+#include "Script/UI/Shop/ChancesOfChests.h"
 #include "engine/app/Machine.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
@@ -9,16 +10,17 @@
 namespace {
 
 struct Page {
-    std::string_view addressEnd;
-    eString title;
-    std::string_view text;
+    std::string_view addressEnd, title, text;
+    std::string (*list)() = nullptr;  // below the text
 };
 constexpr Page Pages[] = {
-    {"/terms", eString::Option_Noti_Termofservice, "Page_Terms"},
-    {"/privacy", eString::Option_Noti_PrivacyPolicy, "Page_Privacy"},
-    {"/personal", eString::Option_Noti_PrivacyPolicy, "Page_Privacy"},
-    {"/store", eString::Common_ReviewChoicePopupNo_Title, "Page_Store"},
-    {"", eString::Option_Noti_Helpsupport, "Page_Help"},
+    {"/terms", "Option_Noti_Termofservice", "Page_Terms"},
+    {"/privacy", "Option_Noti_PrivacyPolicy", "Page_Privacy"},
+    {"/personal", "Option_Noti_PrivacyPolicy", "Page_Privacy"},
+    {"/refunds", "Page_Refunds_Title", "Page_Refunds"},
+    {"/chances", "Page_Chances_Title", "Page_Chances", ChancesOfChests},
+    {"/store", "Common_ReviewChoicePopupNo_Title", "Page_Store"},
+    {"", "Option_Noti_Helpsupport", "Page_Help"},
 };
 
 }  // namespace
@@ -26,8 +28,8 @@ constexpr Page Pages[] = {
 void WebViewControl::Set(std::string_view address) {
     if (address.starts_with("https://") && TheMachine().OpenAddress(std::string(address))) return Hide();
     const Page& page = *std::ranges::find_if(Pages, [&](const Page& p) { return address.ends_with(p.addressEnd); });
-    title->SetText(Extensions::Get(page.title));
-    text->SetText(KFSLocalization::Get(page.text));
+    title->SetText(KFSLocalization::Get(page.title));
+    text->SetText(KFSLocalization::Get(page.text) + (page.list ? page.list() : ""));
     view->InvalidateBounds();
     view->ResetPosition();
 }
@@ -36,4 +38,6 @@ DESCRIBE(WebViewControl)
 SCREEN(WebViewControl, [](WebViewControl& page) { page.Set("/terms"); })
 SCREEN_STATE(WebViewControl, privacy, [](WebViewControl& page) { page.Set("/privacy"); })
 SCREEN_STATE(WebViewControl, store, [](WebViewControl& page) { page.Set("/store"); })
+SCREEN_STATE(WebViewControl, refunds, [](WebViewControl& page) { page.Set("/refunds"); })
+SCREEN_STATE(WebViewControl, chances, [](WebViewControl& page) { page.Set("/chances"); })
 SCREEN_STATE(WebViewControl, help, [](WebViewControl& page) { page.Set("/help"); })

@@ -1,6 +1,6 @@
 #pragma once
-// Shows the page behind an address. The game has no browser: the terms, the privacy policy, the help and the
-// page for reviews are texts of its own in a scrolling panel, and an https address is handed to the system.
+// Shows the page behind an address. The game has no browser: the terms, the help and the like are texts of its own in
+// a scrolling panel, and an https address is handed to the system.
 #include "Script/UI/Framework/BaseUI.h"
 
 namespace engine {

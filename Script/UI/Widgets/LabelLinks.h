@@ -1,6 +1,6 @@
 #pragma once
-// Opens the links of the label on its object. The game has no browser of its own, so the links that are meant for
-// one open outside it too. Only https addresses open.
+// Opens the links of the label on its object. A path such as "/refunds" is a page of the game's own. Of the others only
+// https addresses open, all of them outside: the game has no browser.
 #include "engine/ui/Control.h"
 
 class LabelLinks : public Control {

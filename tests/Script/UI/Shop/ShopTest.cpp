@@ -1,4 +1,6 @@
 // The shop's shelf and the lobby's banners as time passes, and the rules that are plain functions.
+#include <regex>
+
 #include "Script/App/LobbyChain.h"
 #include "Script/App/SampleAccount.h"
 #include "Script/ClientGameData/GameDataManager.h"
@@ -13,6 +15,7 @@
 #include "Script/UI/Events/LinkedPromotionMainUI.h"
 #include "Script/UI/Kit/ListBox.h"
 #include "Script/UI/Kit/MenuButton.h"
+#include "Script/UI/Notices/WebViewControl.h"
 #include "Script/UI/Shop/PackageFace.h"
 #include "Script/UI/Shop/PackagePopup.h"
 #include "Script/UI/Shop/PackageTexts.h"
@@ -20,6 +23,7 @@
 #include "Script/UI/Shop/TrackStep.h"
 #include "Script/UI/Uniforms/UniformInfoUI.h"
 #include "Script/UI/Uniforms/Uniform_BaseUI.h"
+#include "Script/UI/Widgets/LabelLinks.h"
 #include "Script/UI/Widgets/TimerUI.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -181,6 +185,19 @@ TEST(Shop, SaysOnEachPriceThatAServerSellsNothingAndOpensNoOffer) {
     shopper.EnterShop();
     EXPECT_EQ(shopper.Card(Shop::Section::Gems, 0).m_buy->caption->Text(), "NOT SOLD");
     EXPECT_NE(shopper.Card(Shop::Section::Chests, 0).m_buy->caption->Text(), "NOT SOLD");
+}
+
+TEST(Shop, TheLinksOfTheKoreanNoticeLeadToPagesOfTheGame) {
+    Shopper shopper;
+    const std::string notice = shopper.EnterShop().m_LabelProbabilityGuide->Text();
+    const std::regex link(R"(\[url=([^\]]*)\])");
+    std::vector<std::string> titles;
+    for (std::sregex_iterator found(notice.begin(), notice.end(), link), end; found != end; ++found) {
+        EXPECT_TRUE(LabelLinks::Open((*found)[1].str()));
+        titles.push_back(shopper.Await<WebViewControl>().title->Text());
+        shopper.PressBack();
+    }
+    EXPECT_EQ(titles, (std::vector<std::string>{"Refunds", "Chances"}));
 }
 
 TEST(PackageTexts, FollowTheConditionAndTheLevelInTheName) {
