@@ -50,10 +50,11 @@ const ButtonLookRow& ButtonFor(State state) {
     return state == State::Receive ? Reward : state == State::Received ? Complete : Untarget;
 }
 
-eString KindOf(const StaticData::sd_OutGameAdsReward& reward) {
-    if (reward.ItemType == pe_ItemType::Player) return eString::Common_Card;
-    if (reward.ItemType == pe_ItemType::Chest) return eString::Common_ChestB;
-    return reward.ItemDetailType == "GOLD" ? eString::Common_Gold : eString::Common_Gem;
+std::string KindOf(const StaticData::sd_OutGameAdsReward& reward, int64_t count) {
+    if (reward.ItemType == pe_ItemType::Player)
+        return KFSLocalization::Get(count == 1 ? "Common_Card" : "Adverts_Cards");
+    if (reward.ItemType == pe_ItemType::Chest) return Extensions::Get(eString::Common_ChestB);
+    return Extensions::Get(reward.ItemDetailType == "GOLD" ? eString::Common_Gold : eString::Common_Gem);
 }
 
 // An answer may leave out the rewards, which then stay as they are.
@@ -89,7 +90,7 @@ void PopupAD_Item::Set(const pd_OutGameAdsReward& reward, bool hideReward) {
     const bool isHidden = hideReward && (state == State::Available || state == State::Unavailable);
     Sprite_Item->sprite =
         isHidden ? "reward_questionmark" : OfferItem::Of(row->ItemType, row->ItemDetailType, reward.slot_value).picture;
-    Label_ItemType->SetText(isHidden ? "?" : Extensions::Get(KindOf(*row)));
+    Label_ItemType->SetText(isHidden ? "?" : KindOf(*row, reward.slot_value));
     Label_Count->SetText(isHidden ? "" : Format("{0:n0}", reward.slot_value));
 }
 

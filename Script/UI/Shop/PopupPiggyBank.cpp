@@ -18,8 +18,6 @@
 using namespace ClientGameData;
 using Tcp::Session::Game::PurchasePiggyBankIAPAck;
 
-namespace {}  // namespace
-
 void PopupPiggyBank::Focus(bool isNew) {
     BaseUI::Focus(isNew);
     GameDataManager::AddHandle<PiggyBank>(Call<&PopupPiggyBank::UpdateInfo>(this));

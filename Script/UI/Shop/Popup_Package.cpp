@@ -23,6 +23,7 @@ Answer<bool> Popup_Package::Show(const StaticData::sd_PlayerCard& card, const St
     mControl_PlayerCard->Set_Normal(card);
     m_picture->sprite = Format("Tall.Poster.Grade.{0}", card.CardGrade);
     OfferPrice{eGoodsType::GEM, price}.ShowOn(*m_buy);
+    m_LabelBoxLeague->Object().Parent()->SetActive(!chest.FixedReward);  // fixed cards are of no league
     m_LabelBoxLeague->SetText(Extensions::Format(eString::Common_League, KXUtil::DisplayLeague(chest.ConditionLeague)));
     const int count = card.CardGrade == eCardGrade::Legendary ? chest.LegendaryCount : chest.EpicCount;
     m_LabelCount->SetText(count > 1 ? Format("{0}~{1}", 1, count) : "1");

@@ -172,7 +172,11 @@ std::map<eCardGrade, int> CardsByGrade(const Server::LeagueReward& reward) {
 
 void SeeTheResultAndTakeTheReward(NewPlayer& player) {
     player.Pass(player.server, DateTime::Of(2026, 12, 28, 1) - player.server.Time());
+    player.Await<ClubLeagueResult>();
+    const auto reward = PendingReward();
+    const int swaps = std::exchange(reward->remain_refresh_count, 0);  // as if he had used them on an earlier visit
     const auto& result = SkipToResultsButtons(player);
+    reward->remain_refresh_count = swaps;
     Server::LeagueReward due;
     int trophies = 0;
     OnServer(player.server, [&](Server::Call& call) {

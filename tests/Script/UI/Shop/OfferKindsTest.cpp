@@ -260,7 +260,12 @@ const OfferKind Kinds[] = {
      },
      .shownPrice = "4.99 TEST", .isGranted = [](auto& b) { return b.Looks() == 1 && b.Gain(GEM) >= 300; }},
     {.name = "CharacterPackage",
-     .buy = [](Shopper& s) { s.Press(*s.Package("Package_Character").buy); s.Pay(*s.Await<Popup_Package>().m_buy); },
+     .buy = [](Shopper& s) {
+         s.Press(*s.Package("Package_Character").buy);
+         const auto& question = s.Await<Popup_Package>();
+         EXPECT_FALSE(question.m_LabelBoxLeague->Active()) << "the chest is not one of a league";
+         s.Pay(*question.m_buy);
+     },
      .shownPrice = "1,500", .isGranted = [](auto& b) { return ChestFor(b, 1500); }},
     {.name = "EventUniform", .day = Noon(2026, 12, 21), .buy = BuyEventPackage, .shownPrice = "250",
      .isGranted = [](auto& b) { return b.Gain(GEM) == -250 && b.Looks() == 1; }},
