@@ -32,7 +32,13 @@ using Step = AchievementChain::Step;
 
 namespace {
 
-constexpr std::string_view TypeIcons[] = {"achieve_out", "achieve_hitter", "achieve_pitcher", "achieve_def"};
+struct TypeLook {
+    std::string_view icon, land;
+};
+constexpr TypeLook TypeLooks[] = {{"achieve_out", "BoardLand.Day.Clear"},
+                                  {"achieve_hitter", "BoardLand.Sunset.Clear"},
+                                  {"achieve_pitcher", "BoardLand.Dusk.Clear"},
+                                  {"achieve_def", "BoardLand.Night.Clear"}};
 
 bool IsProfileItem(const Step& step) {
     return step.RewardType == pe_ItemType::Icon || step.RewardType == pe_ItemType::Frame;
@@ -76,13 +82,15 @@ void AchievementCard::Set(AchievementChain chain, AchievementPopup& popup) {
     m_AchievementPopup = &popup;
     const Step& step = m_chain.Current();
     label_Title->SetText(KFSLocalization::Get(step.AchieveID));
-    label_desc->SetText(KFSLocalization::Get(step.AchieveID + "_description"));
+    for (Label* goal : {label_goal, label_desc}) goal->SetText(KFSLocalization::Get(step.AchieveID + "_description"));
     label_progress->SetText(m_chain.IsComplete() ? Extensions::Get(eString::Common_Count_Max)
                                                  : Format("{0:n0}/{1:n0}", m_chain.counter, step.ConditionCount));
     slider_progress->SetValue(m_chain.IsComplete() ? 1 : Ratio(m_chain.counter, step.ConditionCount));
     sprite_icon->sprite = step.Thumb;
-    if (const auto type = static_cast<size_t>(step.AchieveType); type < std::size(TypeIcons))
-        sprite_aType->sprite = TypeIcons[type];
+    if (const auto type = static_cast<size_t>(step.AchieveType); type < std::size(TypeLooks)) {
+        sprite_aType->sprite = TypeLooks[type].icon;
+        sprite_land->sprite = TypeLooks[type].land;
+    }
 
     Set_RewardIcon();
     label_rewardAmount->SetText(Format("{0:n0}", step.RewardCount));

@@ -21,14 +21,15 @@ public:
     void OnClick_GetReward();
     void OnClick_Uniform();
 
-    Ref<Label> label_Title, label_desc, label_progress, label_rewardAmount;
+    Ref<Label> label_Title, label_goal, label_desc, label_progress, label_rewardAmount;
     Ref<ProgressBar> slider_progress;
-    Ref<Sprite> sprite_icon, sprite_rewardicon, sprite_aType;
+    Ref<Sprite> sprite_land, sprite_icon, sprite_rewardicon, sprite_aType;
     Ref<SceneObject> rewardTile, go_UniformInfo;
     std::vector<Ref<SceneObject>> gos_child;       // the card's face, and the description
     std::vector<Ref<SceneObject>> gos_activestar;  // one for each step
-    FIELDS_AFTER(ScreenPart, label_Title, label_desc, label_progress, label_rewardAmount, slider_progress, sprite_icon,
-                 sprite_rewardicon, sprite_aType, rewardTile, go_UniformInfo, gos_child, gos_activestar)
+    FIELDS_AFTER(ScreenPart, label_Title, label_goal, label_desc, label_progress, label_rewardAmount, slider_progress,
+                 sprite_land, sprite_icon, sprite_rewardicon, sprite_aType, rewardTile, go_UniformInfo, gos_child,
+                 gos_activestar)
     METHODS(OnClick_QuestionMark, OnClick_GetReward, OnClick_Uniform)
 
 private:

@@ -59,8 +59,9 @@ ItemLook LookOf(const pd_GiftInfo& gift) {
         return card ? LookOfChest(Extensions::GetChest(card->CardGrade)) : ItemLook{};
     }
     case pe_ItemType::EventPromotion: return {KXUtil::Get_PromotionBaseSpriteName(true), amount};
-    case pe_ItemType::GoldPassTicket: return {"goldenpass"};
-    case pe_ItemType::PlatinumPassTicket: return {"platinum"};
+    case pe_ItemType::GoldPassTicket: return {"goldenpass", KFSLocalization::Get("SeasonPass_2nd_Main_Info_GoldPass")};
+    case pe_ItemType::PlatinumPassTicket:
+        return {"platinum", KFSLocalization::Get("SeasonPass_2nd_Main_Info_PlatinumPass")};
     default: return {};
     }
 }

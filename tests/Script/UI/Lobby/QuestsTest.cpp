@@ -333,6 +333,7 @@ TEST_F(Quests, APassTicketIsUsedOnlyForAPassThatIsNotHeld) {
     });
     GiftBoxUI& screen = Enter<GiftBoxUI>("Go_GiftBox");
     const auto rows = screen.Object().AllDown<GiftBoxCard>();
+    EXPECT_EQ(rows[0]->label_amount->Text(), "Golden Pass");
     Press(*rows[0]->go_Claim);
     EXPECT_EQ(Toast(), "You have the Golden Pass already.");
     PopupManager::Instance()->Close_Popup();
