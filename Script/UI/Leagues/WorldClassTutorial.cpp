@@ -1,5 +1,6 @@
 #include "Script/UI/Leagues/WorldClassTutorial.h"
 
+#include "Script/Records/SampleWorld.h"
 #include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Kit/Spotlight.h"
@@ -64,6 +65,7 @@ void WorldClassTutorial::OutFocus(bool isHide) {
 
 DESCRIBE(WorldClassTutorial)
 SAMPLE("WorldClassTutorial", [] {
+    SampleWorld::Enter(SampleWorld::Scene::WorldClass);
     LeagueInfoMain& road = *KXUIManager::Instance()->OpenUI<LeagueInfoMain>();
     KXUIManager::Instance()->OpenUI<WorldClassTutorial>()->Set(road);
 })

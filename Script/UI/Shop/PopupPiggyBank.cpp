@@ -68,8 +68,7 @@ void PopupPiggyBank::OnClick_Shortage() {
 }
 
 void PopupPiggyBank::OnTimeout() {
-    PopupManager::Instance()->Open_Popup_Toast(Extensions::Get(eString::Package_Pig_Alert_Time));
-    Hide();
+    Purchases::EndOffer(Call<&PopupPiggyBank::Hide>(this), "Package_Pig_Alert_Time");
 }
 
 DESCRIBE(PopupPiggyBank)

@@ -22,7 +22,7 @@ namespace {
 struct RunningPurchase {
     static RunningPurchase& Current() { return Runtime::Current().Service<RunningPurchase>(); }
     bool exists = false;
-    std::vector<Callback<>> closing;  // of the screens whose offers have ended meanwhile
+    std::vector<std::pair<Callback<>, std::string_view>> closing;  // of the screens whose offers have ended meanwhile
 };
 
 bool IsOver(const Offer& offer) { return offer.endsAt && *offer.endsAt <= ServerTime(); }
@@ -57,8 +57,6 @@ void End(const Offer& offer, PurchaseEnd end, const Answer<PurchaseEnd>& result)
     result.Set(end);
 }
 
-void TellOfferEnded() { PopupManager::Instance()->Open_Popup_Toast(KFSLocalization::Get("Shop_OfferEnded")); }
-
 void SendToLogin() {
     PopupManager::Instance()->Open_PopupLocalization(PopupType::Type1_OneBtn, eString::None,
                                                      eString::Common_Shop_Package_Error,
@@ -69,10 +67,10 @@ void SendToLogin() {
 
 bool Purchases::IsBusy() { return RunningPurchase::Current().exists; }
 
-void Purchases::EndOffer(Callback<> close) {
-    if (IsBusy()) return RunningPurchase::Current().closing.push_back(std::move(close));
+void Purchases::EndOffer(Callback<> close, std::string_view textKey) {
+    if (IsBusy()) return void(RunningPurchase::Current().closing.emplace_back(std::move(close), textKey));
     close();
-    TellOfferEnded();
+    PopupManager::Instance()->Open_Popup_Toast(KFSLocalization::Get(textKey));
 }
 
 Answer<PurchaseEnd> Purchases::Begin(Offer offer, AskServer ask, Deliver deliver) {
@@ -96,8 +94,8 @@ Routine<> Purchases::RunToEnd(Offer offer, AskServer ask, Deliver deliver, Answe
     }
     RunningPurchase::Current().exists = ServerInfo::Instance()->StartInApp = false;
     End(offer, end, result);
-    for (const Callback<>& close : std::exchange(RunningPurchase::Current().closing, {}))
-        end == PurchaseEnd::Bought ? close() : EndOffer(close);
+    for (const auto& [close, textKey] : std::exchange(RunningPurchase::Current().closing, {}))
+        end == PurchaseEnd::Bought ? close() : EndOffer(close, textKey);
 }
 
 Routine<PurchaseEnd> Purchases::Attempt(Offer offer, AskServer ask, Deliver deliver) {
@@ -108,7 +106,7 @@ Routine<PurchaseEnd> Purchases::Attempt(Offer offer, AskServer ask, Deliver deli
             co_return PurchaseEnd::Refused;
     }
     if (IsOver(offer)) {  // also after the questions and the advert, which take time
-        TellOfferEnded();
+        PopupManager::Instance()->Open_Popup_Toast(KFSLocalization::Get("Shop_OfferEnded"));
         co_return PurchaseEnd::Failed;
     }
 

@@ -64,7 +64,7 @@ public:
     static void OffersChanged() { EventManager::Instance().TriggerEvent(OnOffersChanged()); }
     // For a screen whose offer's time is over: closes it and tells the player. While a purchase runs, the screen stays
     // until its end, and nothing is told if it has delivered the goods.
-    static void EndOffer(Callback<> close);
+    static void EndOffer(Callback<> close, std::string_view textKey = "Shop_OfferEnded");
 
     // Checks for Offer::check. A refusal by the server means that the client's data are stale, and leads to the login.
     static Routine<bool> CheckPackage(int packageIDN);

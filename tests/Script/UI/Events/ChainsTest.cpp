@@ -1,5 +1,6 @@
 // Linked promotions and custom packages by touches, against the real server.
 #include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/PiggyBank.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Records/ServerTime.h"
 #include "Script/Session/PlayerPrefsInfo.h"
@@ -17,6 +18,7 @@
 #include "Script/UI/Notices/PopupCS.h"
 #include "Script/UI/Platform/TestStoreSheet.h"
 #include "Script/UI/Shop/PackageFace.h"
+#include "Script/UI/Shop/PopupPiggyBank.h"
 #include "Script/UI/Shop/Purchases.h"
 #include "tests/Script/UI/Client.h"
 #include "tests/Script/UI/Events/EventWays.h"
@@ -149,6 +151,13 @@ TEST(Offers, OneThatEndsDuringItsPaymentClosesAfterIt) {
         const MenuButton& buy = NextButton(OpenChain(shopper));
         payLate(shopper, buy, DateTime::Of(2027, 1, 15), *Shopper::Screen<LinkedPromotionMainUI>());
         EXPECT_EQ(ChainStepsTaken(), 2);
+    }
+    {
+        Shopper shopper({}, [](Server::Call& call) { call.account.offers.piggyBank.points = 4000; });
+        shopper.PressInLobby("Button_PiggyBank");
+        const PopupPiggyBank& bank = shopper.Await<PopupPiggyBank>();
+        payLate(shopper, *bank.Go_Buy, ClientGameData::Model<ClientGameData::PiggyBank>().m_Data->expired_time, bank);
+        EXPECT_EQ(Shopper::Stored().goods.Get(GOLD), Shopper::Gold + 16000);
     }
     Shopper shopper({}, OfferPackage<UnlockPackage, 1>);
     const CustomPackageUI_Base& screen = OpenUnlockPackages(shopper);
