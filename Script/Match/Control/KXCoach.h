@@ -101,7 +101,6 @@ public:
     static Vec3 GetPitchDirectionToArrivePos(ePitchType eType, float fStat);
 
     // ---- the bullpen
-    void InitChangeInfo();
     static eEnterOrder GetChangePitcher();  // NONE: he stays
     static bool IsChangeCondition(const KXActor* pPitcher);
     static eEnterOrder ChoiceToBullpenPitcher();
@@ -132,10 +131,7 @@ public:
 
     int m_iAutoSwingCount = 0, m_iControlSwingCount = 0;  // the user's swings, by his control setting
     bool IsAISwing = false, IsAutoSwing = false;
-    float AILearningHitSwing = 0;  // correction of the computer's timing
     eEnterOrder m_eChangeHitter = eEnterOrder::NONE;
-    std::vector<uint8_t> m_listHpChangeCheck, m_listScoreChangeCheck;
-    int UserChagneScore = 0, OpponentChagneScore = 0;
     eBASE m_eChangeBase = eBASE::BASE_NONE;
     eEnterOrder m_eChangeRunner = eEnterOrder::NONE;
 

@@ -174,10 +174,6 @@ Vec3 KXCoach::GetPitchDirectionToArrivePos(ePitchType eType, float fStat) {
 
 // ---- the bullpen
 
-void KXCoach::InitChangeInfo() {
-    m_listScoreChangeCheck.assign(100, false);
-    m_listHpChangeCheck.assign(8, false);
-}
 eEnterOrder KXCoach::GetChangePitcher() {
     const KXTeam* pTeam = GetTeamToDefense();
     const bool bChange = IsChangeCondition(Single::Engine()->GetActorToPitcher());

@@ -59,7 +59,6 @@ void KXStep_StartGame::InitialStep() {
     ReadyActors();
 }
 void KXStep_StartGame::InitGameState() {
-    Single::Coach()->InitChangeInfo();
     Single::GameState()->InitToStartGame();
     Single::GameState()->InitToStartInning();
     Single::GameState()->AddInning();
