@@ -325,3 +325,17 @@ TEST(MatchSounds, TheMittOfAHiddenCatcherIsHeard) {
     play.Steps(2);
     EXPECT_EQ(tape.heard["Snd_mitt"], 1);
 }
+
+TEST(MatchSounds, TheCommentatorTellsOfAGrantedWalk) {
+    ScriptedPlay play;
+    auto device = std::make_unique<Tape>();
+    Tape& tape = *device;
+    TheAudio().Use(std::move(device));
+    Create("Sounds")->Add<MatchSounds>();
+    play.Steps(2);
+    OnMatchMomentEvent granted;
+    granted.eMoment = eMatchMoment::WalkGranted;
+    EventManager::Instance().TriggerEvent(granted);
+    play.Steps(30);
+    EXPECT_EQ(tape.heard["Snd_say_count_b"], 1);
+}

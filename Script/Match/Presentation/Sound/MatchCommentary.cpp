@@ -71,6 +71,7 @@ void MatchCommentary::OnMoment(const OnMatchMomentEvent& event) {
     KXBall* ball = Single::Engine()->GetCurrentBall();
     if (event.eMoment == eMatchMoment::HomeRunFlies && ball) ExcuteSoundCommentary_Batting(*ball);
     if (event.eMoment == eMatchMoment::HomeRunLanded) Say(KXHardKXT::GetSoundCMToHomerunB());
+    if (event.eMoment == eMatchMoment::WalkGranted) Say(KXHardKXT::GetSoundCMToFourBall());
 }
 
 void MatchCommentary::OnDecision(const KXUIDecisionEvent& event) {
