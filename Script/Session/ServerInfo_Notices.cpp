@@ -25,6 +25,20 @@ SessionPopup ErrorPopup(std::string text, std::function<void()> ok) {
             .ok = std::move(ok)};
 }
 
+// Holds the match over the relay until the player has read of a sync error.
+class SyncErrorHold {
+public:
+    explicit SyncErrorHold(ServerInfo& session) : m_session(&session) { session.OnDelaySyncError.Raise(true); }
+    ~SyncErrorHold() { End(); }
+    SyncErrorHold(const SyncErrorHold&) = delete;
+    void End() {
+        if (const Ref<ServerInfo> session = std::exchange(m_session, nullptr)) session->OnDelaySyncError.Raise(false);
+    }
+
+private:
+    Ref<ServerInfo> m_session;
+};
+
 }  // namespace
 
 // Hands a pushed message to `first`, then to the subscribers.
@@ -110,11 +124,12 @@ void ServerInfo::OnPacketError(const PacketError& packet) {
         return Show(std::move(popup));
     }
     case PacketErrorType::NotFoundGroup: DisconnectAll(packet.message); return session->OnGroupNotFound.Raise();
-    case PacketErrorType::SyncError:
+    case PacketErrorType::SyncError: {
         if (!GameConfig::IsSyncErrorIgnore()) break;
-        session->OnDelaySyncError.Raise(true);
-        return Show(ErrorPopup(Extensions::Get(eString::Common_Network_SyncError),
-                               [session] { session->OnDelaySyncError.Raise(false); }));
+        // The popup shares the hold, which so ends at the latest when the popup is refused or replaced.
+        const auto hold = std::make_shared<SyncErrorHold>(*session);
+        return Show(ErrorPopup(Extensions::Get(eString::Common_Network_SyncError), [hold] { hold->End(); }));
+    }
     case PacketErrorType::Alert:
         if (packet.IsDisconnect()) break;
         return Show({.text = KFSLocalization::GetErrorMsg(packet.error_code)});

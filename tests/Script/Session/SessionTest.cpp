@@ -229,6 +229,10 @@ TEST_F(InSession, SomeErrorsLetTheSessionGoOn) {
     Pass();
     Popups().OnClick_OK();
     EXPECT_EQ(TakeEvents(), "hold release");
+    Popups().Open_Popup(PopupType::Type5_ErrorMsg, "", "Read this first");  // so the next one is refused
+    server.Refuse(PacketErrorType::SyncError);
+    Pass();
+    EXPECT_EQ(TakeEvents() + PopupText(), "hold releaseRead this first");
     EXPECT_TRUE(ServerInfo::CanSend());
 }
 
