@@ -17,7 +17,6 @@ public:
     static void SetTexture(SceneObject* pObject, std::string_view strShaderTex, std::string_view strTexName,
                            Picture defaultTexture);
     static void SetTexture(SceneObject* pObject, std::string_view strShaderTex, Picture pTexture);
-    // In place of the renderer's "Default" material, or behind the others. It casts no shadow from then on.
 
     template<class M> static M* GetSafeComponent(const SceneObject* pObject) {
         return pObject ? pObject->Get<M>() : nullptr;
@@ -33,6 +32,7 @@ private:
 public:
     // Not called by the game itself.
     static bool IsSetTexture(const SceneObject* pObject, std::string_view strShaderTex, std::string_view strTexName);
+    // In place of the renderer's "Default" material, or behind the others. It casts no shadow from then on.
     static void AddMaterial(SceneObject* pObject, std::string_view strShader);
 };
 

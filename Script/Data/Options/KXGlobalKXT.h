@@ -20,8 +20,6 @@ public:
     void SetFrameRate(int framesPerSecond) { m_frameRate = framesPerSecond; }
     int GetFrameRate() const { return m_frameRate; }
 
-    // In the guarded store, written at once.
-
     eHitterViewType m_eHitterType = eHitterViewType::Down;
     ePitcherViewType m_ePitcherType = ePitcherViewType::FromPitcher;
     int m_iDynamicTextCount = 0;  // name textures that are asked for and not yet drawn
@@ -35,6 +33,7 @@ private:
 public:
     // Not called by the game itself.
     static void SetEmblemSprite(Sprite* sprite, std::string_view name);  // grey when the name contains "_dis"
+    // In the guarded store, written at once.
     static void SaveOption(std::string_view key, int value);
     static void SaveOption(std::string_view key, float value);
     static void SaveOption(std::string_view key, std::string_view value);

@@ -31,7 +31,8 @@ int GradeOf(const std::string& strKey) {  // a name or a number
 
 Extensions::Chests Extensions::GetList_ProvideChestItem(const StaticData::sd_ShopInfoPackageData& package,
                                                         int orderNum) {
-    const auto [eType, dicItem] = package.Items().at(static_cast<size_t>(orderNum - 1));
+    const auto [eType, dicItem] =
+        package.Items()[orderNum >= 2 && orderNum <= 4 ? static_cast<size_t>(orderNum) - 1 : 0];
     Chests listChest;
     switch (eType) {
     case pe_ItemType::Player:

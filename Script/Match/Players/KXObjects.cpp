@@ -2,6 +2,7 @@
 
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Data/Tables/KXResourceData.h"
+#include "Script/Data/Texts/KXDynamicText.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Ball/KXBall.h"
 
@@ -44,9 +45,5 @@ OrderedMap<eJudge, SceneObject*> KXObjects::GetJudges() {
 
 KXDynamicText* KXObjects::GetDynamicText() {
     if (!m_pRootDyText) m_pRootDyText = Single::ResourceData()->GetGameObject("DynamicTextOfWidget");
-    if (m_pRootDyText)
-        for (Component* pComponent : m_pRootDyText->Components())
-            if (const TypeInfo* pType = TypeOfObject(*pComponent); pType && pType->name == "KXDynamicText")
-                return static_cast<KXDynamicText*>(pType->toSelf(pComponent));
-    return nullptr;
+    return m_pRootDyText ? m_pRootDyText->Get<KXDynamicText>() : nullptr;
 }
