@@ -22,6 +22,7 @@
 #include "Script/Framework/Spare/ObjectFormatter.h"
 #include "Script/Framework/Spare/Util.h"
 #include "Script/Framework/Spare/VectorEx.h"
+#include "Script/Match/Engine/KXGameData.h"
 #include "Script/Match/Presentation/HairBoneController.h"
 #include "Script/Match/Presentation/LegecyAnimationEvent.h"
 #include "Script/Records/Account.h"
@@ -164,7 +165,8 @@ TEST(Objects, AreUsedAgain) {
 
 TEST(Objects, NamesAreDrawnOneAFrame) {
     TestGame game;
-    auto* pText = Create("Names")->Add<KXDynamicText>();
+    KXDynamicText* pText = Single::GameData()->DynamicText();
+    ASSERT_TRUE(pText);
     std::vector<std::shared_ptr<Texture>> listTexture;
     for (const char* strName : {"AVERY", "가나다 SOMEBODY WITH A VERY LONG NAME INDEED"})
         pText->DrawTextToTexture(
