@@ -16,6 +16,7 @@ public:
 
     // Called when a further day of the track has opened.
     void AddHandler_ActiveReward(Callback<Track> action) { m_dayOpened.Add(std::move(action)); }
+    void AddHandler_ReceiveReward(Callback<Track> action) { m_rewardReceived.Add(std::move(action)); }
 
     std::shared_ptr<PacketData::pd_AttendanceReward> pd_Attendance;   // or none
     int32_t ActiveLastDay_NewUser = 0, ActiveLastDay_ReturnUser = 0;  // the last day that has opened
@@ -26,10 +27,6 @@ private:
 
     ServerAlarm m_nextDay;
     Event<Track> m_dayOpened{this}, m_rewardReceived{this};
-
-public:
-    // Not called by the game itself.
-    void AddHandler_ReceiveReward(Callback<Track> action) { m_rewardReceived.Add(std::move(action)); }
 };
 
 }  // namespace ClientGameData

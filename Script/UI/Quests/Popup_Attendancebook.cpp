@@ -16,8 +16,6 @@
 using namespace ClientGameData;
 using Row = StaticData::sd_AttendanceRewardInfo;
 
-namespace {}  // namespace
-
 void Popup_Attendancebook::Focus(bool isNew) {
     BaseUI::Focus(isNew);
     Model<Attendance>().AddHandler_ActiveReward(Call<&Popup_Attendancebook::OnActiveReward>(this));
