@@ -130,7 +130,7 @@ void Room::ReturnIfAble(Seat& seat) {
     // Without this limit, pulling the plug would undo every home run of the opponent.
     if (!keepsPlay && seat.wasLastPlaying && m_played && !Mode().IsFriendly() &&
         ++seat.undonePitches >= Rules().UndonePitchesToLose)
-        return Forfeit(seat, GameGiveupType::None);
+        return BreakOff(seat);
 
     m_recordDue = true;
     m_recordDueSince = m_waitingSince = m_now;

@@ -190,7 +190,9 @@ private:
     bool Supports(const Seat& witness, const Claim& claim) const;
     void FinishByRuns();
     void Forfeit(Seat& loser, GameGiveupType kind);
+    void BreakOff(Seat& seat);
     void Depart(Seat& seat);
+    bool PlaysOnWithout(const Seat& seat) const;  // the opponent, against the computer
     void Finish(std::optional<Side> winner, MatchOutcome::Ending ending, GameGiveupType kind);
     void Shutdown(std::string reason);
     void SettleAndAnswer();

@@ -28,7 +28,7 @@ void Room::ClaimEnd(Seat& seat) {
         ++m_tally.malformed;
         m_tally.lastMalformed = "EndGame: " + (seat.lastSnapshot ? seat.lastSnapshot->objection : "no last snapshot");
         Log(Format("Room {0} refuses {1}", m_setup.room, m_tally.lastMalformed));
-        Forfeit(seat, GameGiveupType::None);
+        BreakOff(seat);
     }
 }
 
@@ -91,6 +91,18 @@ void Room::Forfeit(Seat& loser, GameGiveupType kind) {
     winner.knowsEnd = true;
 }
 
+bool Room::PlaysOnWithout(const Seat& seat) const {
+    return !Mode().WaitsForAbsentPlayer() && IsAwaited(Other(seat.side));
+}
+
+// The player's client stays, but his match is over. If that were a win for an opponent who can play on, two accounts of
+// one person could win a match a second.
+void Room::BreakOff(Seat& seat) {
+    if (!PlaysOnWithout(seat)) return Forfeit(seat, GameGiveupType::None);
+    Depart(seat);
+    if (seat.endRequests.empty()) TellOfEnd(seat);
+}
+
 // The player is gone for good and loses now. Only in the modes that don't wait for him does the opponent play on.
 void Room::Depart(Seat& seat) {
     if (seat.presence == Presence::Left) return;
@@ -107,7 +119,7 @@ void Room::Depart(Seat& seat) {
         notice.account_idx = AccountOf(seat);
         Send(opponent, notice);
     }
-    if (Mode().WaitsForAbsentPlayer() || !IsAwaited(opponent.side)) Forfeit(seat, kind);
+    if (!PlaysOnWithout(seat)) Forfeit(seat, kind);
     else if (!IsAttending(opponent)) m_recordDue = false;
 }
 

@@ -361,7 +361,7 @@ TEST(Match, AClientCanDoNothingOutsideItsRole) {
                                                              fielder.account, duel.room)),
               "SessionExpired");
     EXPECT_EQ(batter.Ask(PVP::EndGame()).game_result, pe_GameResult::Lose);  // the match is not over
-    EXPECT_TRUE(fielder.Notices<PVP::S2C_GameContinueInfo>().at(0)->IsGameEnd);
+    EXPECT_EQ(fielder.Notices<PVP::S2C_RemoveUser>().size(), 1u);
 }
 
 TEST(Match, AnInventedRunIsMendedByTheRecord) {
@@ -568,13 +568,36 @@ TEST(RankedMatch, ARoomWhosePlayerNeverArrivesIsShutDownAndReturnsTheStakes) {
     }
 }
 
-TEST(Match, LeavingLosesAtOnceAndTheOpponentPlaysOn) {
-    Duel duel("PvP");
-    const ReconnectAck lobby = TestPlayer(duel.server, TestPlayer::NoLogin()).Ask(duel.bob.Resumption());
-    EXPECT_EQ(lobby.match_info->elo_point, duel.before.match.elo_point - 20);
-    PlayToWalkOff({&*duel.home});
-    EXPECT_EQ(duel.home->Ask(PVP::EndGame()).game_result, pe_GameResult::Win);
-    EXPECT_EQ(duel.bob.Stored().user.TotalPlayCount, duel.before.user.TotalPlayCount + 1);
+// Else two accounts of one person could win a match a second.
+TEST(Match, BreakingOffLosesAtOnceAndTheOpponentPlaysOn) {
+    const std::pair<const char*, void (*)(Duel&)> ways[] = {
+        {"back to the lobby",
+         [](Duel& duel) { TestPlayer(duel.server, TestPlayer::NoLogin()).Ask(duel.bob.Resumption()); }},
+        {"an end before the end",
+         [](Duel& duel) { EXPECT_EQ(duel.visitor->Ask(PVP::EndGame()).game_result, pe_GameResult::Lose); }},
+        {"pitches thrown alone and undone",
+         [](Duel& duel) {
+             duel.home->link->Close("Cut");
+             for (int undone = 0; undone <= 3; ++undone) {
+                 BeginPitch({&*duel.visitor}, 9, false);
+                 duel.visitor->link->Close("Cut");
+                 duel.visitor.emplace(duel.server, duel.bob, duel.room, PVP::PVPJoinType::Restart);
+                 if (duel.visitor->Notices<PVP::S2C_GameContinueInfo>().at(0)->IsGameEnd) break;
+             }
+             EXPECT_EQ(duel.visitor->Ask(PVP::EndGame()).game_result, pe_GameResult::Lose);
+             duel.home.emplace(duel.server, duel.ann, duel.room, PVP::PVPJoinType::Restart);
+         }},
+    };
+    for (const auto& [name, breakOff] : ways) {
+        SCOPED_TRACE(name);
+        Duel duel("PvP");
+        breakOff(duel);
+        EXPECT_EQ(duel.bob.Stored().match.elo_point, duel.before.match.elo_point - 20);
+        EXPECT_EQ(duel.ann.Stored().match.elo_point, duel.before.match.elo_point);
+        PlayToWalkOff({&*duel.home});
+        EXPECT_EQ(duel.home->Ask(PVP::EndGame()).game_result, pe_GameResult::Win);
+        EXPECT_EQ(duel.bob.Stored().user.TotalPlayCount, duel.before.user.TotalPlayCount + 1);
+    }
 }
 
 // A lone player at home against the computer, with the first pitch under way.
