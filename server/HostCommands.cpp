@@ -44,8 +44,10 @@ void Gift(Call& call, const Words& words) {
 void Ban(Call& call, const Words& words) {
     call.account.access.bannedUntil = call.now + TimeSpan::Days(NumberIn(words[2], 0, LongestBanDays));
     if (!call.IsBanned()) return;
-    call.transaction.AfterCommit([&server = call.transaction.server, idx = call.account.idx] {
+    const int64_t room = call.account.runningMatch ? call.account.runningMatch->room : 0;
+    call.transaction.AfterCommit([&server = call.transaction.server, idx = call.account.idx, room] {
         if (Connection* connection = server.ConnectionOf(idx)) connection->Dismiss(pe_DisconnectType::Invalid);
+        server.Matches().Dismiss(room, idx, "The account is banned");
     });
 }
 

@@ -112,16 +112,19 @@ void Relay::NoteNewLogin(int64_t room, int64_t account) {
     });
 }
 
-bool Relay::NoteReturnToLobby(int64_t room, int64_t account) {
-    bool neverJoined = false;
+bool Relay::NoteReturnToLobby(int64_t number, int64_t account) {
+    const Room* room = FindRoom(number);
+    if (room && !room->HasJoined(room->SideOf(account).value())) return true;
+    Dismiss(number, account, "The player has left the match");
+    return false;
+}
+
+void Relay::Dismiss(int64_t room, int64_t account, std::string why) {
     Run(room, [&](Match& match) {
         const Side side = match.room->SideOf(account).value();
-        neverJoined = !match.room->HasJoined(side);
-        if (neverJoined) return;
         match.room->Leave(side, TheTransport().Now());
-        Unlink(match, side, "The player has left the match");
+        Unlink(match, side, std::move(why));
     });
-    return neverJoined;
 }
 
 // ---- running the rooms

@@ -34,6 +34,8 @@ public:
     void NoteNewLogin(int64_t room, int64_t account);
     // The player is back in the lobby: he has left the match, unless he never found it. True in the second case.
     bool NoteReturnToLobby(int64_t room, int64_t account);
+    // The player loses his match now, if that room still runs.
+    void Dismiss(int64_t room, int64_t account, std::string why);
 
     void Step();
 

@@ -1,6 +1,7 @@
 // Matches from the search to the rewards, over the wire, with scripted clients.
 #include "Script/Network/Messages/Peer.h"
 #include "server/Economy/Cards.h"
+#include "server/HostCommands.h"
 #include "server/Matches/ComputerTeam.h"
 #include "tests/server/ClubPlayers.h"
 
@@ -573,6 +574,8 @@ TEST(Match, BreakingOffLosesAtOnceAndTheOpponentPlaysOn) {
     const std::pair<const char*, void (*)(Duel&)> ways[] = {
         {"back to the lobby",
          [](Duel& duel) { TestPlayer(duel.server, TestPlayer::NoLogin()).Ask(duel.bob.Resumption()); }},
+        {"a ban",
+         [](Duel& duel) { RunHostCommand(duel.server.Game(), Format("ban {0} 1", duel.bob.login.account_idx)); }},
         {"an end before the end",
          [](Duel& duel) { EXPECT_EQ(duel.visitor->Ask(PVP::EndGame()).game_result, pe_GameResult::Lose); }},
         {"pitches thrown alone and undone",
