@@ -43,6 +43,7 @@ public:
 
     int64_t NextSeq();
     bool IsBanned() const { return now < account.access.bannedUntil; }
+    bool IsToBeErased() const { return account.access.deletedAt && IsDue(*account.access.deletedAt); }
 
     // ---- notices
     // What has happened to the account that no answer tells its client.

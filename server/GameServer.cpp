@@ -150,8 +150,14 @@ bool GameServer::Step() {
         const bool gone = !wasOpen && !incoming;
         if (gone && connection->role == Role::Seat) m_relay.Forget(*connection);
         if (gone && connection->role == Role::Player)
-            Guarded("Telling a club", [&] {
-                Transact([&](Transaction& transaction) { NoteClosedConnection(transaction, connection->accountIdx); });
+            Guarded("Ending a session", [&] {
+                Transact([&](Transaction& transaction) {
+                    const int64_t account = connection->accountIdx;
+                    const Call* call = transaction.Open(account);
+                    // Who has deleted his account may never log in again.
+                    if (call && call->IsToBeErased()) transaction.Erase(account);
+                    else NoteClosedConnection(transaction, account);
+                });
             });
         connection = gone ? m_connections.erase(connection) : std::next(connection);
     }

@@ -180,7 +180,7 @@ Call* FindAccount(Transaction& transaction, const std::string& kind, const std::
     if (!idx) return nullptr;
     Call* call = transaction.Open(*idx);
     if (!call) throw DataError(Format("The record of account {0} is missing", *idx));
-    if (!call->account.access.deletedAt || !call->IsDue(*call->account.access.deletedAt)) return call;
+    if (!call->IsToBeErased()) return call;
     transaction.Erase(*idx);
     return nullptr;
 }
@@ -218,8 +218,7 @@ std::shared_ptr<ServerConnectInfo> TakeOverMatch(Call& call) {
         server.Matchmaking().CloseFriendlyRoom(idx);
         server.Matches().NoteNewLogin(room, idx);
     });
-    const bool mayReturn =
-        server.Matches().HasSeat(room, idx) && !server.Matches().FindRoom(room)->Mode().IsFriendly();
+    const bool mayReturn = server.Matches().HasSeat(room, idx) && !server.Matches().FindRoom(room)->Mode().IsFriendly();
     return mayReturn ? server.Matches().ConnectInfo(room) : nullptr;
 }
 

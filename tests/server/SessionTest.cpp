@@ -133,10 +133,12 @@ TEST(Session, OthersSeeTheTeamUntilTheAccountIsErased) {
     EXPECT_EQ(server.Game().Store().Db().Number("SELECT sum(kinds + target * 100) FROM reports"), 112);
 
     EXPECT_TRUE(ann.Ask(AccountDelete()).request_success);
+    ann.link->Close("Gone for good");
+    server.Step();
+    EXPECT_EQ(bob.Outcome(aboutAnn), "ClubMemeberDoesNotExists");
     ann.LogInAgain();
     EXPECT_TRUE(ann.login.is_signup);
     EXPECT_EQ(ann.login.account_idx, 3);
-    EXPECT_EQ(bob.Outcome(aboutAnn), "ClubMemeberDoesNotExists");
 }
 
 TEST(Session, TheHostGivesAndBans) {
