@@ -130,10 +130,7 @@ void GuardedPreferences::Guard(std::string_view key, std::string_view kind, std:
     m_store.Set(Key(key, SaltEnd), salt);
 }
 
-bool GuardedPreferences::Has(std::string_view key) const {
-    return Holds(key, "int", std::to_string(m_store.Int(key))) || Holds(key, "float", FloatText(m_store.Float(key))) ||
-           Holds(key, "string", m_store.Text(key));
-}
+bool GuardedPreferences::Has(std::string_view key) const { return m_store.Has(key); }
 int GuardedPreferences::Int(std::string_view key, int otherwise) const {
     int value = m_store.Int(key);
     return Holds(key, "int", std::to_string(value)) ? value : otherwise;

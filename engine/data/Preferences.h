@@ -45,7 +45,7 @@ private:
 Preferences& ThePreferences();
 
 // The same calls for options that players shouldn't edit by hand: a check value and the number of its salt stand beside
-// each value. What fails its check reads as missing, so that defaults are written again.
+// each value. What fails its check reads as its default, but it is still there.
 class GuardedPreferences {
 public:
     explicit GuardedPreferences(Runtime& runtime);

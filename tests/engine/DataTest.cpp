@@ -220,7 +220,7 @@ TEST(Data, PreferencesAreKept) {
         EXPECT_EQ(g.Text("Name"), "Ace");
         EXPECT_TRUE(g.Has("ToggleMute"));
         p.Set("SliderBGM", 0.9f);  // by another hand
-        EXPECT_FALSE(g.Has("SliderBGM"));
+        EXPECT_TRUE(g.Has("SliderBGM"));
         EXPECT_EQ(g.Float("SliderBGM", 0.5f), 0.5f);
         g.Delete("ToggleMute");
         EXPECT_FALSE(p.Has("ToggleMute_used_key"));

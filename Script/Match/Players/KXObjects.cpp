@@ -28,13 +28,14 @@ std::unique_ptr<KXBall> KXObjects::CreateBallObject(std::string_view strSuffix) 
 }
 
 OrderedMap<eJudge, SceneObject*> KXObjects::GetJudges() {
+    if (m_pRootJudge) Destroy(m_pRootJudge.Get());
+    m_pRootJudge = Create("KXJudges");
     OrderedMap<eJudge, SceneObject*> dicJudges;
     for (eJudge eJudgeID : {eJudge::Chief, eJudge::Base1, eJudge::Base2, eJudge::Base3}) {
         SceneObject* pJudge = Single::ResourceData()->GetGameObject("Judge");
         if (!pJudge) continue;
         pJudge->SetActive(false);
         pJudge->name = NameOf(eJudgeID);
-        if (!m_pRootJudge) m_pRootJudge = Create("KXJudges");
         pJudge->SetParent(m_pRootJudge);
         dicJudges.Add(eJudgeID, pJudge);
     }

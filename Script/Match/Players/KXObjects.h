@@ -11,7 +11,7 @@ public:
 
     std::vector<std::unique_ptr<KXBall>> GetBalls();  // new ones at every call
     std::unique_ptr<KXBall> CreateBallObject(std::string_view strSuffix);
-    OrderedMap<eJudge, SceneObject*> GetJudges();  // new ones at every call
+    OrderedMap<eJudge, SceneObject*> GetJudges();  // new ones at every call; those before are gone
 
 private:
     Ref<SceneObject> m_pRootBall, m_pRootJudge, m_pRootDyText;

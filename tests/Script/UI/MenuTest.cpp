@@ -61,6 +61,7 @@ TEST(Menu, AMatchWithoutAnAccountEndsTheGameAfterItsResult) {
     road.PressNamed<KXUI_EndGameResult>("Again");
     EXPECT_EQ(Single::GameState()->GetTotalScoreToAway() + Single::GameState()->GetTotalScoreToHome(), 0);
     EXPECT_FALSE(road.Shows<KXUI_EndGameResult>());
+    EXPECT_EQ(Find("KXJudges")->Children().size(), 4U) << "the umpires of the match before are gone";
     ASSERT_TRUE(road.UntilShows<KXUI_EndGameResult>(60000));
     EXPECT_FALSE(road.runtime.QuitAsked());
     road.PressNamed<KXUI_EndGameResult>("Next");

@@ -118,12 +118,10 @@ float KXHardKXT::GetPlusThrowError(float fHealth, bool bPitcher) {
 
 Vec4 KXHardKXT::GetMinMaxGap(float fMax, float fMin, const std::vector<Vec3>& lMM, const std::vector<Vec2>& lGap) {
     if (lMM.size() < 2 || lGap.size() < 2) return {};
-    float fAtMin = 0, fAtMax = 0;
-    for (size_t i = 0; i + 1 < lMM.size() && (fAtMin == 0 || fAtMax == 0); ++i) {
+    float fAtMin = 0;
+    for (size_t i = 0; i + 1 < lMM.size() && fAtMin == 0; ++i) {
         const Vec3 a = lMM[i], b = lMM[i + 1];
-        auto At = [=](float fStat) { return b.y + (b.z - b.y) / (b.x - a.x) * (fStat - a.x); };
-        if (fAtMin == 0 && b.x > fMin) fAtMin = At(fMin);
-        if (fAtMax == 0 && b.x > fMax) fAtMax = At(fMax);
+        if (b.x > fMin) fAtMin = b.y + (b.z - b.y) / (b.x - a.x) * (fMin - a.x);
     }
     const float fSpread = fMax - fMin;
     float fSpan = lGap.back().y;  // of a wider spread than the list knows

@@ -8,6 +8,7 @@
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
@@ -215,7 +216,8 @@ eSoundID KXHardKXT::GetSoundCMToHitOfOutFielder() {
     const KXGameState* pState = Single::GameState();
     eDefensePosition eCatcher = pState->GetCatchBallOfFirster();
     if (const CatchBallInfo* pCatch = pState->GetCatchInfo(eCatcher)) {
-        if (std::abs(pCatch->m_pBallHistory->m_iTic - pBall->HitFlyInfo().m_iFrame) > 34) {
+        const int Long = KXTimerKXT::GetRevisionAbility(34);  // ticks of flight
+        if (std::abs(pCatch->m_pBallHistory->m_iTic - pBall->HitFlyInfo().m_iFrame) > Long) {
             if (pCatch->m_pBallHistory->m_vPos.z > GetPositionToCurDefender(eCatcher).z + 2)
                 listSound.push_back(SoundCommentary_CB_O_HIT_g_1);
             if (pBall->GetMaxHitHeight() >= 20) listSound.push_back(SoundCommentary_CB_O_HIT_F_4);

@@ -47,7 +47,7 @@ void KXJudge::Initialize() {
     Single::GameState()->EventToStrikeOut.Add(Call<&KXJudge::OnStateEventToStrikeOut>(this));
     Single::GameState()->EventToFourBall.Add(Call<&KXJudge::OnStateEventToFourBall>(this));
 }
-void KXJudge::DestoryJudge() { m_dicJudges.Clear(); }  // their bodies belong to the scene
+void KXJudge::DestoryJudge() { m_dicJudges.Clear(); }  // their bodies go as the next are made
 
 void KXJudge::InitToHitterValue() {
     m_bIsNotOut = m_bIsRunnerOut = m_bIsStrike = m_bIsBall = m_bIsFourBall = m_bIsDeadBall = false;
@@ -411,7 +411,7 @@ void KXJudge::PlaySoundToRunnerSafe(eEnterOrder eRunner) {
     const KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eRunner);
     if (!GetCurrentBall() || !pRunner) return;
     ShowDice scope;
-    constexpr int Relaxed = 25;  // ticks since he was safe
+    const int Relaxed = KXTimerKXT::GetRevisionAbility(25);  // ticks since he was safe
     const bool bRelax = Single::Engine()->m_lFixedUpdateCount - pRunner->m_lSafeOfEngineTic() > Relaxed;
     const bool bMain = KXHardKXT::GetBaseDist(pRunner->m_eBaseOfSafe(), pRunner->m_eBaseOfMainSafe()) == 0;
     Single::Sound()->PlayOneShotSoundCommentary(bMain        ? KXHardKXT::GetSound_MainSafe(bRelax)
