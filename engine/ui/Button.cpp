@@ -77,7 +77,8 @@ void PressEffect::TouchPress(bool begins) {
     if (begins == m_down) return;
     SceneObject& moved = Moved();
     if (begins) {
-        m_scale = moved.place.LocalScale();
+        const auto* scaling = moved.Get<TweenScale>();  // a quick second press finds it still growing back
+        if (!scaling || !scaling->Enabled() || !(scaling->to == m_scale)) m_scale = moved.place.LocalScale();
         m_place = moved.place.LocalPosition();
     }
     m_down = begins;
@@ -86,6 +87,7 @@ void PressEffect::TouchPress(bool begins) {
 }
 void PressEffect::OnDisable() {
     if (!std::exchange(m_down, false)) return;
+    if (auto* scaling = Moved().Get<TweenScale>()) scaling->SetEnabled(false);  // else it goes on at the next showing
     Moved().place.SetLocalScale(m_scale);
     if (!(pressedMove == Vec3{})) Moved().place.SetLocalPosition(m_place);
 }

@@ -289,6 +289,29 @@ TEST(Ui, HandlersMayHideAndDestroy) {
     EXPECT_TRUE(stage.Logged("no"));
 }
 
+TEST(Ui, APressedObjectGetsItsSizeBack) {
+    Stage stage;
+    SceneObject& key = Stage::Box(stage.panel, {}, 100, 60)->Object();
+    auto* effect = key.Add<PressEffect>();
+    effect->pressedScale = 0.9f;
+    effect->duration = 0.2f;
+    for (int i = 0; i < 10; ++i) {  // faster than it grows back
+        effect->TouchPress(true);
+        stage.Steps(2);
+        effect->TouchPress(false);
+        stage.Steps(2);
+    }
+    stage.Steps(20);
+    EXPECT_EQ(key.place.LocalScale(), (Vec3{1, 1, 1}));
+
+    effect->TouchPress(true);
+    stage.Step();
+    key.SetActive(false);  // hidden under the finger
+    key.SetActive(true);
+    stage.Steps(20);
+    EXPECT_EQ(key.place.LocalScale(), (Vec3{1, 1, 1}));
+}
+
 TEST(Ui, ADragGoesOnWhenThePressedRowIsHidden) {
     Stage stage;
     SceneObject* window = Stage::PanelOn(*stage.panel, 1);
