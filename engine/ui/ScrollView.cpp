@@ -90,7 +90,10 @@ bool ScrollView::RestrictWithinBounds(bool atOnce) {
 // ---- the finger
 
 void ScrollView::Press(bool begins) {
-    if (!Active()) return;
+    if (!Active()) {
+        if (!begins) m_pressed = m_dragging = false;  // hidden under the finger
+        return;
+    }
     m_pressed = begins;
     if (begins) {
         InvalidateBounds();

@@ -326,7 +326,7 @@ TEST(Ui, ADragGoesOnWhenThePressedRowIsHidden) {
     row.Add<TouchBox>();
     int ended = 0;
     view->onDragEnded.Add({nullptr, "ended", [&] { ++ended; }});
-    const Vec2 start = TheUi().ToPixels(row.place.Position());
+    Vec2 start = TheUi().ToPixels(row.place.Position());
     const auto finger = [&](WindowEvent::Kind kind, float up) {
         WindowEvent event{};
         event.kind = kind;
@@ -342,6 +342,17 @@ TEST(Ui, ADragGoesOnWhenThePressedRowIsHidden) {
     EXPECT_LT(panel->ClipOffset().y, before - 10);
     finger(WindowEvent::TouchUp, 80);
     EXPECT_EQ(ended, 1);
+
+    // A window closed under the finger is not still being dragged when it opens again.
+    row.SetActive(true);
+    start = TheUi().ToPixels(row.place.Position());
+    finger(WindowEvent::TouchDown, 0);
+    finger(WindowEvent::TouchMove, 40);
+    EXPECT_TRUE(view->Dragging());
+    window->SetActive(false);
+    finger(WindowEvent::TouchUp, 40);
+    window->SetActive(true);
+    EXPECT_FALSE(view->Dragging());
 }
 
 TEST(Ui, ScrollViewsFollowTheFingerAndComeBack) {

@@ -10,8 +10,6 @@
 
 namespace Platform::StoreProducts {
 
-namespace {}  // namespace
-
 OrderedMap<std::string, double> TablePrices() {
     OrderedMap<std::string, double> prices;
     const auto add = [&prices](const auto& row) {
