@@ -44,7 +44,7 @@ constexpr Counter<Batting> BattingCounters[] = {
     {Batting::DefenseError, &Counts::DefenseError, 4},
     {Batting::FlyOutCatch, &Counts::FlyOutCatch, 1},
     {Batting::NiceCatchOut, &Counts::NiceCatchOut, 3},
-    {Batting::OutAssist, &Counts::OutAssist, 9},
+    {Batting::OutAssist, &Counts::OutAssist, 27},  // of nine fielders at three outs
     {Batting::DoubleOutPlay, &Counts::DoubleOutPlay, 9},
     {Batting::TripleOutPlay, &Counts::TripleOutPlay, 9},
 };
