@@ -231,13 +231,14 @@ void KXActorPvPAICtrl_Runner::BookingSteal(const C2C_Steal& message) {
 
 void KXActorPvPAICtrl_Runner::OnRun(const C2C_Run& message) {
     if (!message.RunParam) return;
+    const RunParam order = PacketDataExtensions::ToData(*message.RunParam);
     KXActionHitter* runner = ReportedRunner(message.iSeqId);
     if (!runner) {
         const KXActor* stopped = Single::Engine()->GetActorToAttacker(message.iSeqId);
-        if (stopped) CreditStoppedRunner(stopped, stopped->Action->GetInBase(message.vPos));
+        const bool runsOn = order.eDir == eDirectionToDepth::Front;  // who turns back beside a base has not gained it
+        if (stopped && runsOn) CreditStoppedRunner(stopped, stopped->Action->GetInBase(message.vPos));
         return;
     }
-    const RunParam order = PacketDataExtensions::ToData(*message.RunParam);
     const bool breaksAway = IsStep({eGameStep::CheckPlay}) && order.eDir == eDirectionToDepth::Front;
     if (breaksAway || order.eAimRun == eRunnerAimToRun::AdvanceToSteal) {
         Single::Judge()->m_bIsSteal = true;

@@ -171,7 +171,14 @@ TEST(OverTheRelay, TheFielderSeesThatTheBatterGoesAllOut) {
 
 // Each of these matches once ended a play differently on the two clients.
 TEST(OverTheRelay, LateMessagesChangeNobodysRecord) {
-    const std::tuple<const char*, eGameMode, uint64_t, LinkQuality> cases[] = {
+    struct Case {
+        const char* name;
+        eGameMode mode;
+        uint64_t seed;
+        LinkQuality link;
+        RelayBot::Habits habits = {};
+    };
+    const Case cases[] = {
         {"a force out that crosses the runner's arrival", eGameMode::PvP, 6, BadLink},
         {"a pinch hitter whose skill is drawn", Ranked, 79, BadLink},
         {"a fielder who dives on one client only", eGameMode::PvP, 5073, PerfectLink},
@@ -182,10 +189,12 @@ TEST(OverTheRelay, LateMessagesChangeNobodysRecord) {
         {"a pick-off whose catch is reported before the throw begins", Ranked, 57020, BadLink},
         {"a throw for which the fielder reaches in vain on one client", Ranked, 118102, BadLink},
         {"a run that counts while the runner turns before the plate", eGameMode::PvP, 3500026, UsualLink},
+        {"a tag on a runner who turns back beside a base", Friendly, 1050, PerfectLink, HastyHabits},
     };
-    for (const auto& [name, mode, seed, link] : cases) {
+    for (const auto& [name, mode, seed, link, habits] : cases) {
         SCOPED_TRACE(name);
         Match match({.mode = mode, .seed = seed, .link = link});
+        for (int i : {0, 1}) match.Client(i).bot.habits = habits;
         match.ExpectEnd(Compare::Hits);
         match.ExpectNoRepair();
     }
