@@ -162,8 +162,6 @@ private:
                 const float ground = height(front(r))(static_cast<int>(k)) + 0.02f;
                 ParkBench bench{static_cast<int>(m_crowd.size()),
                                 0,
-                                0,
-                                0,
                                 {{(p.x + q.x) / 2, ground + 0.5f, (p.y + q.y) / 2},
                                  {Abs(p.x - q.x) / 2 + 0.4f, 0.7f, Abs(p.y - q.y) / 2 + 0.4f}}};
                 for (int j = 0; j < seats; ++j) {

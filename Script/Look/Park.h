@@ -19,8 +19,9 @@ struct ParkSection {           // what is drawn or left out as one
     Bounds bounds;
 };
 struct ParkBench {  // a row of people, likewise
-    int firstSpot = 0, spotCount = 0, first = 0, count = 0;
+    int firstSpot = 0, spotCount = 0;
     Bounds bounds;
+    ParkSection bodies{}, eyes{};  // of the flat ones
 };
 
 struct Park {

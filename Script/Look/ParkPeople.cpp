@@ -22,6 +22,7 @@ Mesh ParkPlan::MakePeople(const std::vector<CrowdSpot>& crowd, std::vector<ParkB
         float depth;
         std::vector<Corner> outline;
     };
+    constexpr int Eye = 3;
     const Piece pieces[] = {{0, 0.20f, {{-0.27f, 0}, {-0.22f, 0.50f}, {0, 0.60f}, {0.22f, 0.50f}, {0.27f, 0}}},
                             {1, 0.21f, {{-0.15f, 0.58f}, {-0.15f, 0.81f}, {0.15f, 0.81f}, {0.15f, 0.58f}}},
                             {2, 0.22f, {{-0.185f, 0.80f}, {-0.19f, 0.93f}, {0.19f, 0.93f}, {0.185f, 0.80f}}},
@@ -29,41 +30,44 @@ Mesh ParkPlan::MakePeople(const std::vector<CrowdSpot>& crowd, std::vector<ParkB
                             {3, 0.23f, {{0.039f, 0.71f}, {0.062f, 0.77f}, {0.085f, 0.71f}}}};
     const Color ink = ColorOf("Ink"), shadow = ColorOf("Crowd.VeilUnderRoof");
     Mesh mesh;
-    for (ParkBench& bench : benches) {
-        bench.first = static_cast<int>(mesh.indices.size());
-        for (int i = 0; i < bench.spotCount; ++i) {
-            const CrowdSpot& spot = crowd[static_cast<size_t>(bench.firstSpot + i)];
-            const Color eyes = Mix(ink, shadow, static_cast<float>(spot.cloth[3]) / 255);
-            const uint8_t eye[] = {static_cast<uint8_t>(eyes.r * 255), static_cast<uint8_t>(eyes.g * 255),
-                                   static_cast<uint8_t>(eyes.b * 255), 255};
-            const float late = spot.at.x * 0.37f + spot.at.z * 0.61f;  // his share of a beat, when the crowd jumps
-            const auto lateness = static_cast<uint8_t>((late - std::floor(late)) * 255);
-            const auto turned = [&](float x, float z) {
-                return Vec3{spot.cosine * x + spot.sine * z, 0, spot.cosine * z - spot.sine * x};
-            };
-            for (const Piece& piece : pieces) {
-                const auto base = static_cast<uint32_t>(mesh.vertices.size());
-                const uint8_t* c = piece.part == 0   ? spot.cloth
-                                   : piece.part == 1 ? spot.skin
-                                   : piece.part == 2 ? spot.hat
-                                                     : eye;
-                for (const Corner corner : piece.outline) {
-                    const float aside = piece.part == 3 ? 0 : corner.x < 0 ? -1.0f : corner.x > 0 ? 1.0f : 0.0f;
-                    const Vec3 n = (turned(aside, 0.45f) + Axis::Up * 0.1f).Normalized() * 127;
-                    mesh.vertices.push_back(
-                        {spot.at + turned(corner.x, piece.depth) + Axis::Up * corner.y,
-                         {static_cast<int8_t>(n.x), static_cast<int8_t>(n.y), static_cast<int8_t>(n.z), 0},
-                         {c[0], c[1], c[2], lateness},
-                         static_cast<uint8_t>(CrowdFlatness * 255),
-                         0,
-                         0,
-                         0});
-                }
-                for (uint32_t k = 2; k < piece.outline.size(); ++k)
-                    mesh.indices.insert(mesh.indices.end(), {base, base + k, base + k - 1});
-            }
+    const auto add = [&](const CrowdSpot& spot, const Piece& piece) {
+        const Color eyes = Mix(ink, shadow, static_cast<float>(spot.cloth[3]) / 255);
+        const uint8_t eye[] = {static_cast<uint8_t>(eyes.r * 255), static_cast<uint8_t>(eyes.g * 255),
+                               static_cast<uint8_t>(eyes.b * 255), 255};
+        const float late = spot.at.x * 0.37f + spot.at.z * 0.61f;  // his share of a beat, when the crowd jumps
+        const auto lateness = static_cast<uint8_t>((late - std::floor(late)) * 255);
+        const auto turned = [&](float x, float z) {
+            return Vec3{spot.cosine * x + spot.sine * z, 0, spot.cosine * z - spot.sine * x};
+        };
+        const auto base = static_cast<uint32_t>(mesh.vertices.size());
+        const uint8_t* c = piece.part == 0   ? spot.cloth
+                           : piece.part == 1 ? spot.skin
+                           : piece.part == 2 ? spot.hat
+                                             : eye;
+        for (const Corner corner : piece.outline) {
+            const float aside = piece.part == Eye ? 0 : corner.x < 0 ? -1.0f : corner.x > 0 ? 1.0f : 0.0f;
+            const Vec3 n = (turned(aside, 0.45f) + Axis::Up * 0.1f).Normalized() * 127;
+            mesh.vertices.push_back({spot.at + turned(corner.x, piece.depth) + Axis::Up * corner.y,
+                                     {static_cast<int8_t>(n.x), static_cast<int8_t>(n.y), static_cast<int8_t>(n.z), 0},
+                                     {c[0], c[1], c[2], lateness},
+                                     static_cast<uint8_t>(CrowdFlatness * 255),
+                                     0,
+                                     0,
+                                     0});
         }
-        bench.count = static_cast<int>(mesh.indices.size()) - bench.first;
+        for (uint32_t k = 2; k < piece.outline.size(); ++k)
+            mesh.indices.insert(mesh.indices.end(), {base, base + k, base + k - 1});
+    };
+    for (const bool eyes : {false, true}) {
+        for (ParkBench& bench : benches) {
+            ParkSection& section = eyes ? bench.eyes : bench.bodies;
+            section.first = static_cast<int>(mesh.indices.size());
+            for (int i = 0; i < bench.spotCount; ++i)
+                for (const Piece& piece : pieces)
+                    if ((piece.part == Eye) == eyes) add(crowd[static_cast<size_t>(bench.firstSpot + i)], piece);
+            section.count = static_cast<int>(mesh.indices.size()) - section.first;
+            section.bounds = bench.bounds;
+        }
     }
     return mesh;
 }

@@ -10,9 +10,9 @@ namespace {
 
 constexpr float FarPlane = 2500, SkyPlane = 2250;  // metres
 constexpr float PersonHeight = 1.7f, PegHeight = 0.95f;
-constexpr float RoundPegs = 60;                   // pixels of a peg person from which he is round
-constexpr float Details[] = {0.75f, 0.5f, 0.3f};  // of players, by level
-constexpr float LevelHeights[] = {240, 110};      // units on the screen from which the better levels serve
+constexpr float RoundPegs = 60, PegsWithEyes = 12;  // pixels of a peg person from which he is round, and has eyes
+constexpr float Details[] = {0.75f, 0.5f, 0.3f};    // of players, by level
+constexpr float LevelHeights[] = {240, 110};        // units on the screen from which the better levels serve
 constexpr float BalloonHaze = 0.15f, NoHaze[] = {0, 1, 0}, White[] = {1, 1, 1}, Full = 1;
 
 void Set(uint32_t shader, std::initializer_list<ShaderValue> values) {
@@ -269,10 +269,12 @@ void StadiumPainter::DrawCrowd(const StadiumPicture& picture) {
     const float jump[] = {picture.crowd.beat, picture.crowd.cheer * HighestJump};
     Set(m_shaders.crowd, {{"ink", &ink.x, 3}, {"veil", &veil.x, 3}, {"jump", jump, 2}});
     Set(m_shaders.people, {{"jump", jump, 2}});
-    std::vector<ParkSection> flat;  // far off
+    std::vector<ParkSection> flat, eyes;  // far off
     for (const ParkBench& bench : m_park.benches) {
-        if (PegHeight * m_pixels / std::max(Dot(bench.bounds.center - m_eye.at, m_forward), 1.0f) < RoundPegs) {
-            flat.push_back({bench.first, bench.count, bench.bounds});
+        const float high = PegHeight * m_pixels / std::max(Dot(bench.bounds.center - m_eye.at, m_forward), 1.0f);
+        if (high < RoundPegs) {
+            flat.push_back(bench.bodies);
+            if (high > PegsWithEyes) eyes.push_back(bench.eyes);
         } else if (Sees(bench.bounds)) {
             DrawCall call;
             call.instances = m_crowd;
@@ -283,6 +285,7 @@ void StadiumPainter::DrawCrowd(const StadiumPicture& picture) {
         }
     }
     DrawSections(m_shaders.people, m_people, flat);
+    DrawSections(m_shaders.people, m_people, eyes);
 }
 
 void StadiumPainter::DrawBalloon(Lighting lighting, float sway) {

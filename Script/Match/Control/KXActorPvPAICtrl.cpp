@@ -60,11 +60,15 @@ template<class Key> KXActionHitter* ReportedRunner(Key key) {
 }
 
 // A tag takes time to reach the batting client, whose runner may touch a base meanwhile and run on. So that both
-// clients credit the batter with the same hit, he has gained that base here, too.
+// clients credit the batter with the same hit, he has gained that base here, too; likewise if the tag was on another
+// runner and the third out.
 void CreditStoppedRunner(const KXActor* player, eBASE touched) {
-    if (!IsStep({HitsPlay}) || !player || touched == eBASE::BASE_NONE || !player->RecordToHitter.IsTagOut) return;
+    if (!IsStep({HitsPlay}) || !player || touched == eBASE::BASE_NONE) return;
     KXActionHitter* batter = Single::Engine()->GetActionToNowHitter();
-    if (player == batter->Actor) return batter->SetHitterSafeBase(touched);
+    const bool isBatter = player == batter->Actor;
+    const bool hearsOfThirdOut = isBatter && Single::GameState()->Is3Out() && !player->RecordToHitter.IsHitOut();
+    if (!player->RecordToHitter.IsTagOut && !hearsOfThirdOut) return;
+    if (isBatter) return batter->SetHitterSafeBase(touched);
     KXActionHitter* runner = player->GetAction<KXActionHitter>();
     runner->m_eBaseOfSafe(touched);
     const bool isOnlyOut = Single::Judge()->m_iRunnerOutToAllCount == 1;
@@ -273,8 +277,10 @@ void KXActorPvPAICtrl_Runner::RunUtrun(const C2C_RunUturn& message) {
 void KXActorPvPAICtrl_Runner::RenewDest(const C2C_RenewDest& message) {
     KXActionHitter* runner = ReportedRunner(message.eOrder);
     if (!runner) {
-        if (message.iPass == RunnerPass::RanOn)
-            CreditStoppedRunner(Single::Engine()->GetActorToAttacker(message.eOrder), message.eNext);
+        const KXActor* stopped = Single::Engine()->GetActorToAttacker(message.eOrder);
+        const bool isSafe = message.iPass >= RunnerPass::Safe || message.iPass == RunnerPass::StandingSafe;
+        const bool gains = stopped && stopped->RecordToHitter.IsTagOut ? message.iPass == RunnerPass::RanOn : isSafe;
+        if (gains) CreditStoppedRunner(stopped, message.eNext);
         return;
     }
     if (message.iPass == RunnerPass::StandingSafe) return runner->PvPCheckIdleToSafeBase(message.eNext);

@@ -190,6 +190,7 @@ TEST(OverTheRelay, LateMessagesChangeNobodysRecord) {
         {"a throw for which the fielder reaches in vain on one client", Ranked, 118102, BadLink},
         {"a run that counts while the runner turns before the plate", eGameMode::PvP, 3500026, UsualLink},
         {"a tag on a runner who turns back beside a base", Friendly, 1050, PerfectLink, HastyHabits},
+        {"a batter who reaches a base while the third out is called elsewhere", Challenge, 2078, BadLink, HastyHabits},
     };
     for (const auto& [name, mode, seed, link, habits] : cases) {
         SCOPED_TRACE(name);
