@@ -8,13 +8,17 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Sprite.h"
 
+std::string ChestSummary::Range(int least, int most) {
+    return Format(least == most ? "{0:n0}" : "{0:n0}~{1:n0}", least, most);
+}
+
 void ChestSummary::Set(const StaticData::sd_RewardChest& chest) {
     const auto type = KXUtil::StringToEnum<eChestType>(chest.ChestType);
     Write(m_chestName, KFSLocalization::GetChest(type));
     if (m_chest) m_chest->sprite = KXUtil::Get_BoxSpriteName(KXUtil::PicturedChest(type));
-    Write(m_goldRange, Format("{0:n0}~{1:n0}", chest.GoldMin, chest.GoldMax));
+    Write(m_goldRange, Range(chest.GoldMin, chest.GoldMax));
     if (m_goldRange) Show(m_goldRange->Object().Parent(), chest.GoldMax > 0);
-    Write(m_gemRange, Format("{0:n0}~{1:n0}", chest.DiaMin, chest.DiaMax));
+    Write(m_gemRange, Range(chest.DiaMin, chest.DiaMax));
     Show(m_gems, chest.DiaPer > 0);
     Show(m_goods, chest.GoldMax > 0 || chest.DiaPer > 0);
 

@@ -20,4 +20,5 @@ public:
     FIELDS_AFTER(Control, m_chest, m_chestName, m_goldRange, m_gemRange, m_cardTotal, m_goods, m_gems, m_sureCards)
 
     void Set(const StaticData::sd_RewardChest& chest);
+    static std::string Range(int least, int most);  // "900~1,200", or one number when the two are equal
 };

@@ -10,6 +10,7 @@
 #include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/UI/Controls/CardInfo.h"
+#include "Script/UI/Controls/ChestSummary.h"
 #include "Script/UI/Controls/RankColor.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "engine/ui/Label.h"
@@ -49,10 +50,9 @@ void Popup_EventRewardBox::ShowContents(const StaticData::sd_RewardChest& chest,
         else gradeLines[line]->Set(grade, chest, CardInfo::eShow::Point);
     }
     Label_TotalCardCount->SetText(std::to_string(sureCards));
-    Label_GoldCount->SetText(Format("{0:n0}~{1:n0}", chest.GoldMin, chest.GoldMax));
+    Label_GoldCount->SetText(ChestSummary::Range(chest.GoldMin, chest.GoldMax));
     Parent_Gem->SetActive(chest.DiaPer == Certain);
-    Label_GemCount->SetText(
-        Format(chest.DiaMin == chest.DiaMax ? "{0:n0}" : "{0:n0}~{1:n0}", chest.DiaMin, chest.DiaMax));
+    Label_GemCount->SetText(ChestSummary::Range(chest.DiaMin, chest.DiaMax));
 }
 
 void Popup_EventRewardBox::ShowFeatured(const StaticData::sd_RewardChest& chest,

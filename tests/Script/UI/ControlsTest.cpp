@@ -119,6 +119,14 @@ TEST_F(Controls, ACardShowsItsCountAndItsMarks) {
         for (const eCardMark mark : ValuesOf<eCardMark>()) card.Face().Show(mark, true);
         card.Set_Info(true);
         EXPECT_EQ(TextBelow(*card.Face().Shown(eCardMark::Info), "Name"), "Control");
+
+        card.Face().HideMarks();  // a chest's overview shows both on a new card
+        card.Face().Show(eCardMark::Offer, true)->GetDown<Label>(true)->SetText("x169");
+        card.Face().Show(eCardMark::New, true);
+        game.Steps(5);
+        const Corners count = card.Face().Shown(eCardMark::Offer)->Get<Widget>()->WorldCorners();
+        const Corners isNew = card.Face().Shown(eCardMark::New)->Get<Widget>()->WorldCorners();
+        EXPECT_TRUE(isNew[2].x <= count[0].x || isNew[0].y >= count[2].y) << width;
     }
 }
 
@@ -217,6 +225,7 @@ TEST_F(Controls, AChestShowsWhatIsSureAndWhatIsLikely) {
     auto& summary = Part<ChestSummary>("ChestSummary");
     summary.Set(chest);
     EXPECT_EQ(summary.m_goldRange->Text(), "900~1,200");
+    EXPECT_EQ(ChestSummary::Range(100, 100), "100");
     EXPECT_EQ(summary.m_cardTotal->Text(), "x12");
     EXPECT_FALSE(summary.m_gems->ActiveSelf() || summary.m_sureCards[1]->ActiveSelf());
 
