@@ -108,6 +108,8 @@ void KXChallenge_InPlayReady::CtrlToActors() {
     ReadyCatcherAndUmpires();
 }
 
+void KXChallenge_HomeRunNodoubt3::FollowBall() { SetCamera(eCameraStep::HomeRun_Nodoubt_3_Fly, BallObject()); }
+
 void KXChallenge_InPlayEnd::FrameMove(int iCallCnt) {
     constexpr int TickAfterEntry = 2;
     if (iCallCnt == TickAfterEntry) KXPlay_InPlayEnd::InitialStep();

@@ -52,6 +52,11 @@ protected:
     void CtrlToActors() override;
 };
 
+class KXChallenge_HomeRunNodoubt3 : public KXPlay_HomeRunNodoubt3 {
+protected:
+    void FollowBall() override;
+};
+
 class KXChallenge_InPlayEnd : public KXPlay_InPlayEnd {
 public:
     void InitialStep() override {}

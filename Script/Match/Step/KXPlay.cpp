@@ -45,7 +45,7 @@ void KXPlay_EnterPitcher::InitialStep() {
     KXStep_EnterPitcher::InitialStep();
 }
 void KXPlay_EnterPitcher::FrameMove(int iCallCnt) {
-    constexpr int OnTheMound = 280;
+    const int OnTheMound = KXTimerKXT::GetRevisionAbility(280);  // ticks
     if (iCallCnt == OnTheMound) Ctrl(D::Stretch);
 }
 void KXPlay_EnterPitcher::MoveNextStep() {

@@ -195,6 +195,9 @@ public:
     void InitialStep() override;
     void FinalStep() override;
 
+protected:
+    virtual void FollowBall() { SetCameraToFly(); }  // after a second
+
 private:
     void OnTimeEventToStart();
 };

@@ -314,8 +314,7 @@ void KXPlay_HomeRunNodoubt3::OnTimeEventToStart() {
               : fAngle > 25 ? eCameraStep::HomeRun_Nodoubt_3_UpRight
                             : eCameraStep::HomeRun_Nodoubt_3_Up,
               BallObject());
-    Single::Timer()->AddTimeEvent(
-        SceneFly, Callback<>(this, SceneFly, [] { SetCamera(eCameraStep::HomeRun_Nodoubt_3_Fly, BallObject()); }), 1);
+    Single::Timer()->AddTimeEvent(SceneFly, Callback<>(this, SceneFly, [this] { FollowBall(); }), 1);
     Single::Timer()->AddTimeEvent(SceneActor, Callback<>(this, SceneActor, [] { CtrlActors(); }), 2);
 }
 void KXPlay_HomeRunNodoubt3::FinalStep() {

@@ -146,7 +146,9 @@ class KXPvPPlay_StealPlay : public KXPvPStep<KXPlay_StealPlay, Tcp::PVP::C2C_Cha
 
 // A pick-off or a wild pitch, whose end has no message. The fielding client ends it when the batting one has moved on:
 // a wild throw can last longer on one client, and the runners must not go on without the client that decides for them.
-template<class Step> class KXPvP_LoosePlay : public Step { void FrameMove(int iCallCnt) override; };
+template<class Step> class KXPvP_LoosePlay : public Step {
+    void FrameMove(int iCallCnt) override;
+};
 
 class KXPvPPlay_FoulPlay : public KXPvPStep<KXPlay_FoulPlay, Tcp::PVP::C2C_FoulEnd> {
     void InitialStep() override;

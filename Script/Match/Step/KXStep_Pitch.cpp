@@ -9,6 +9,7 @@
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXPhysicsKXT.h"
+#include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Engine/Rules/KXJudge.h"
@@ -18,6 +19,13 @@
 #include "Script/Match/Step/Orders.h"
 
 using enum eGameStep;
+
+namespace {
+// Between two counts of ticks that were tuned for 0.02 s.
+int RandomTicks(int iFrom, int iTo) {
+    return KXTimerKXT::GetRevisionAbility(static_cast<float>(KXUtil::RandomRange(iFrom, iTo)));
+}
+}  // namespace
 
 bool KXStep_InPlay::CheckBase() {
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();
@@ -64,7 +72,7 @@ void KXStep_InPlayReady::FrameMove(int) {
 
 // ---- which pitch
 
-void KXStep_SelectBallType::ResetRapidSwing() { iSwingCheckTic = KXUtil::RandomRange(15, 60); }
+void KXStep_SelectBallType::ResetRapidSwing() { iSwingCheckTic = RandomTicks(15, 60); }
 void KXStep_SelectBallType::InitialStep() {
     m_eNextStep = None;
     ResetRapidSwing();
@@ -104,7 +112,7 @@ void KXStep_SelectBallType::HitterRapidSwing() {
         ResetRapidSwing();
         if (!KXUtil::RandomTrue(0.5f)) return;
         pHitter->PressForReleaseHitter();
-        releaseRandom = KXUtil::RandomRange(40, 120);
+        releaseRandom = RandomTicks(40, 120);
     }
 }
 

@@ -142,6 +142,7 @@ StepTable ChallengeTable() {
             {SelectBallType, Make<KXStep_SelectBallType>},
             {HomeRunNodoubt1, MakeTutorialNodoubt1},
             {HomeRunNodoubt2, MakeTutorialNodoubt2},
+            {HomeRunNodoubt3, Make<KXChallenge_HomeRunNodoubt3>},
             {FoulPlay, Make<KXTutorial_FoulPlay>},
             {InPlayEnd, Make<KXChallenge_InPlayEnd>},
         });

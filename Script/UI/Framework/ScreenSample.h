@@ -11,6 +11,7 @@
 // screen runs afterwards. Steps run between frames, so they may step the loop themselves, for instance until an answer
 // has come: while (ServerInfo::IsWaiting()) TheLoop().Step();
 #include "Script/UI/Framework/KXUIManager.h"
+#include "engine/scene/Loop.h"
 
 struct ScreenSample {
     // What runs before `open`, beside the sample account. Relay and Ranked are matches against the server's computer.

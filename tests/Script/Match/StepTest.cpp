@@ -122,7 +122,7 @@ TEST(Steps, APitchPastTheCatcherCounts) {
 }
 
 TEST(Steps, FoulsAreCalledWhenRuledAndOwnStrikeOutsVibrate) {
-    PlayedMatch match(4, 9);
+    PlayedMatch match(6, 9);
     Create("Sounds")->Add<MatchSounds>();
     Heard<OnMatchMomentEvent> moments;
     int iVibrations = 0, iFouls = 0, iStrikeOuts = 0, iHomeRuns = 0;
