@@ -204,7 +204,7 @@ void KXActionDefender::ShowSkillOfThrower(eDefensePosition eThrower, Vec3 vThrow
     if (!pThrower) return;
     using enum eCommonEffect;
     const KXPlayerInfo* pInfo = pThrower->Info();
-    if (pInfo->IsThrowSpeedMotion(true) && ThrowChoice(*this).GetThrowDistID(vThrowPos) <= eThrowDist::Short) {
+    if (pInfo->IsThrowSpeedMotion(true) && ThrowChoice(*pThrower).GetThrowDistID(vThrowPos) <= eThrowDist::Short) {
         DefenderShow::Effect(FX_Skill_Velko_04, Body());
         DefenderShow::Effect(FX_Skill_Velko_04_1, Body());
         DefenderShow::Sound(eSoundID::Soundeffect_velko_skill_01, Body());
