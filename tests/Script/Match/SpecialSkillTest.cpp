@@ -9,6 +9,7 @@
 #include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Players/MatchNow.h"
+#include "Script/Match/Presentation/EffectManagerKXT.h"
 #include "Script/Network/Messages/Peer.h"
 #include "tests/Script/App/OrderPlayer.h"
 #include "tests/Script/Match/GiveSkill.h"
@@ -264,6 +265,12 @@ TEST(SpecialSkill, EachChangesPlayForTheUserAndForTheComputer) {
         return false;
     };
     ShowsInPlay(None, true, anySign, 1);
+}
+
+TEST(SpecialSkill, AFastThrowShowsInTheGlove) {
+    EXPECT_TRUE(ShowsInPlay(ThrowSpeed, true, [](const KXAction&) {
+        return Single::Effect()->IsPlayEffect(eCommonEffect::FX_Skill_Velko_04);
+    }));
 }
 
 TEST(SpecialSkill, SkilledClubsPlayWithoutAnErrorAndAgainFromTheNotes) {
