@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/ui/Sprite.h"
-#include "engine/ui/StateLooks.h"
 #include "engine/ui/Tween.h"
 #include "engine/ui/Ui.h"
 
@@ -51,12 +50,13 @@ void Button::SetState(ButtonState state) {
 void Button::Show() {
     if (!target) return;
     const ButtonLook& look = LookOf(m_state);
+    // What no state of the button changes is left to whoever dresses the target, as in the colour of a grade.
     const bool tints = hover.color || pressed.color || disabled.color;
     const bool swaps = !hover.sprite.empty() || !pressed.sprite.empty() || !disabled.sprite.empty();
-    if (!tints && !swaps && Object().Get<StateLooks>()) return;  // its looks are not the button's
-    if (auto* widget = target->Get<Widget>()) widget->color = look.color.value_or(normal.color.value_or(Color{}));
+    if (auto* widget = target->Get<Widget>(); widget && tints)
+        widget->color = look.color.value_or(normal.color.value_or(Color{}));
     const std::string& name = look.sprite.empty() ? normal.sprite : look.sprite;
-    if (auto* sprite = target->Get<Sprite>(); sprite && !name.empty()) sprite->sprite = name;
+    if (auto* sprite = target->Get<Sprite>(); sprite && swaps && !name.empty()) sprite->sprite = name;
 }
 
 void Button::TouchPress(bool begins) {

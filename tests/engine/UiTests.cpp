@@ -214,8 +214,10 @@ TEST(Ui, ClicksDragsAndReleasesElsewhere) {
         EXPECT_EQ(heard, expected);
         heard.clear();
     };
+    const Color dress = box->color = Color::Hex(0xc8283c);  // given after the button was made, which has no colours
     Press(*box);
     hears("down Pressed up Normal click ");
+    EXPECT_EQ(box->color, dress);
     Drag(*box, {300, 0});  // released over the other
     hears("down Pressed up Normal ");
     Drag(*box, {30, 0});  // far enough to be no click

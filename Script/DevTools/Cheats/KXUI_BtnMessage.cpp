@@ -1,6 +1,7 @@
 #include "Script/DevTools/Cheats/KXUI_BtnMessage.h"
 
 #include "engine/ui/Button.h"
+#include "engine/ui/Widget.h"
 
 void KXUI_BtnMessage::TouchPress(bool begins) {
     IsPress = begins;
@@ -18,8 +19,7 @@ void KXUI_BtnMessage::ToggleButton(bool isOn, Color on, Color off) {
     Button* button = Object().Get<Button>();
     if (!button) return;
     button->normal.color = isOn ? on : off;
-    button->SetState(ButtonState::Hover);  // a button shows its colour when its state changes
-    button->SetState(ButtonState::Normal);
+    if (auto* widget = button->target->Get<Widget>()) widget->color = *button->normal.color;
 }
 
 bool KXUI_BtnMessage::ToggleButton(Color on, Color off) {
