@@ -41,6 +41,7 @@ void LoadingUI::Focus(bool isNew) {
     if (!team) return ShowNobody();
 
     ShowName(*team);
+    ShowCoach(*team);
     const auto best = ShowLineUp(*team);
     mControl_PlayerCard = Control_Base::Get<Control_PlayerCard>(PlayerCardPos);
     if (mControl_PlayerCard) mControl_PlayerCard->Set_Loading(*best);
@@ -80,6 +81,14 @@ void LoadingUI::ShowName(const TeamData& team) {
         plain.SetText(plain.Text() + Format("[sup] AI:{0}({1})", team.AI->ID, team.AI->Main));
     plain.align = session.m_ConnectAck ? TextAlign::Right : TextAlign::Left;  // the note stands beside the styled name
     plain.gradient = session.OpponenetGoldPass;
+}
+
+// In his team's uniform. Where both teams have the same, one changes for the match, most often to orange.
+void LoadingUI::ShowCoach(const TeamData& team) {
+    const TeamData* own = TableOf<TeamTable>().GetUserTeamData();
+    const std::string& uniform = team.strUniformInfo;
+    const bool hasOwn = !uniform.empty() && !(own && own->strUniformInfo == uniform);
+    coach->sprite = "Toy.Arms.Veteran." + (hasOwn ? uniform : "Kettles");
 }
 
 std::shared_ptr<KXPlayerInfo> LoadingUI::ShowLineUp(const TeamData& team) {

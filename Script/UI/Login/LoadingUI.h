@@ -32,17 +32,18 @@ public:
     void Hide() override;
 
     Ref<ProgressBar> m_UIProgressBar;
-    Ref<Sprite> texture_skillicon;
+    Ref<Sprite> texture_skillicon, coach;
     Ref<Label> label_AdversaryTeamName, label_bestplayerskillname, label_bestplayerskill;
     Ref<PlayerNickName> m_adversaryTeamName;
     std::vector<Ref<StartingLineupItem>> arr_StartingLineupItem;
     Ref<SceneObject> PlayerCardPos, skillPanel;
-    FIELDS(m_UIProgressBar, texture_skillicon, label_AdversaryTeamName, label_bestplayerskillname,
+    FIELDS(m_UIProgressBar, texture_skillicon, coach, label_AdversaryTeamName, label_bestplayerskillname,
            label_bestplayerskill, m_adversaryTeamName, arr_StartingLineupItem, PlayerCardPos, skillPanel)
 
 private:
     void ShowNobody();
     void ShowName(const TeamData& team);
+    void ShowCoach(const TeamData& team);
     std::shared_ptr<KXPlayerInfo> ShowLineUp(const TeamData& team);  // answers the best batter
     void ShowSkill(const KXPlayerInfo& batter);
 

@@ -30,6 +30,7 @@
 #include "Script/UI/Platform/SocialLinkSheet.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
 #include "engine/ui/Toggle.h"
 #include "tests/Script/UI/Client.h"
@@ -184,10 +185,22 @@ TEST(LoadingScreen, MarksTheEarliestOfTheBestBatters) {
     TeamData& rival = *TableOf<TeamTable>().GetOpponentTeamData();
     for (const eEnterOrder order : {eEnterOrder::STARTTING_HITTER_3, eEnterOrder::STARTTING_HITTER_7})
         rival.m_pd_TeamInfo->players_batting_average.Set(rival.dicEnterPlayer.Get(order), 0.3f);
-    const auto& rows = lobby.Open<LoadingUI>().arr_StartingLineupItem;
+    const auto& screen = lobby.Open<LoadingUI>();
+    const auto& rows = screen.arr_StartingLineupItem;
     ASSERT_EQ(rows.size(), 9u);
     for (size_t i = 0; i < rows.size(); ++i) {
         EXPECT_EQ(rows[i]->Object().Get<StateLooks>()->Is("Best"), i == 2) << i;
         EXPECT_EQ(rows[i]->label_avg->Text(), i == 2 || i == 6 ? "0.300" : "0.000");
     }
+}
+
+TEST(LoadingScreen, TheCoachWearsWhatTheOpponentWillWear) {
+    TestLobby lobby;
+    PrepareClubMatch({.bPlayed = true, .clubs = "Lanterns,Mittens"});
+    const TeamTable& teams = TableOf<TeamTable>();
+    auto& screen = lobby.Open<LoadingUI>();
+    EXPECT_EQ(screen.coach->sprite, "Toy.Arms.Veteran.Mittens");
+    teams.GetOpponentTeamData()->strUniformInfo = teams.GetUserTeamData()->strUniformInfo;
+    screen.Focus(false);  // the same screen serves the next match
+    EXPECT_EQ(screen.coach->sprite, "Toy.Arms.Veteran.Kettles");
 }
