@@ -84,7 +84,9 @@ void KXUIHitterControllerManager::ShowHints() {
     const bool bHint =
         bGuided && !bBunts && m_iPitchesSeen < Learned && IsStep({eGameStep::StartPitch, eGameStep::Pitching});
     Show(m_pHintSwing, bHint);
-    Show(m_goSBGuideIndicator, bGuided && !bHint);
+    // The prompt for Ready and the word that the other player isn't ready lie in the indicator's place.
+    const bool bReadied = !Port().IsOpen(eCtrlOrder::Ready) && Facts().eWait == ePvPWaitType::None;
+    Show(m_goSBGuideIndicator, bGuided && !bHint && bReadied);
     Show(m_pHintBunt, bBunts && IsStep(GameSteps::Waiting));
     const bool bRunners = m_pStealManager->UpdateToButton();
     Show(m_pHintSteal, bRunners && Port().IsOpen(eCtrlOrder::Ready));
