@@ -306,7 +306,10 @@ bool KXActionRunner::CheckExceptionToCombackBase(eBASE eBase) const {
     if (eBase == BASE_HOME) return KXUtil::ErrorReturn(false, "홈으로는 컴백 베이스할 수 없습니다.!!");
     if (eBase == BASE_NONE) return KXUtil::ErrorReturn(false, "컴백할 베이스가 None입니다.!!");
     const bool bDeadBall = Single::GameStep()->IsCurrentStep({eGameStep::FoulPlay, eGameStep::DeadBallPlay});
-    return bDeadBall || !(IsStateToSliding() || IsStateToSlidingStand());
+    // Ball four sends the man before him back, so that a thief may slide to a base that is taken.
+    const bool bTaken = Single::GameStep()->IsCurrentStep(eGameStep::FourBallPlay) &&
+                        Single::GameState()->IsMainSafeRunner(m_eBaseOfDest());
+    return bDeadBall || bTaken || !(IsStateToSliding() || IsStateToSlidingStand());
 }
 void KXActionRunner::SetAnimToCombackBaseOfWalk(eBASE eBase) {
     if (CheckExceptionToCombackBase(eBase)) SetAnimToRun(GetRPToComback(eBase, Pace::Walk, Stop::Walk));

@@ -182,6 +182,20 @@ TEST(Runner, WhoStopsShortOfATakenBaseIsTaggedOut) {
     }
 }
 
+TEST(Runner, WhoSlidesToATakenBaseGoesBackOnBallFour) {
+    for (bool isTaken : {true, false}) {
+        Diamond field;
+        if (isTaken) field.Stand(STARTTING_HITTER_1, BASE_3);
+        KXActionHitter* pThief = field.Stand(STARTTING_HITTER_2, BASE_2);
+        pThief->SendEventToLeave(BASE_2);
+        pThief->m_eBaseOfDest(BASE_3);
+        pThief->ChangeToState(eStateToRunner::RunStop_SlidingFeet, 0);
+        field.pEngine->GameStep()->NameCurrentStep(eGameStep::FourBallPlay);
+        pThief->SetAnimToCombackBaseOfWalk(BASE_2);
+        EXPECT_EQ(pThief->m_eBaseOfDest(), isTaken ? BASE_2 : BASE_3);
+    }
+}
+
 // Between two players the other client reports its runners' arrivals, and may have done so before he sets out here.
 TEST(Runner, WhoIsBackOnHisBaseIsSafeThoughNoReportFollows) {
     Diamond field;
