@@ -192,7 +192,9 @@ TEST(Camera, ShowsTheBallAndWhoPlaysItInTheOutfield) {
                     Edge = 0.8f;  // of the picture's height; half the width of a 16:9 screen is 0.89
     TestGame game(2);
     StartMatch({2, 9, false});
-    std::map<bool, int> ticks;  // by whether it is caught in the air
+    std::map<bool, int> ticks;          // by whether it is caught in the air
+    constexpr float KeysBegin = 0.43f;  // of the picture's height, from its centre: the keys of who bats
+    int behindKeys = 0;                 // ticks
     while (!Single::GameStep()->IsCurrentStep(eGameStep::EndGame)) {
         game.Step();
         KXBall* ball = Single::Engine()->GetCurrentBall();
@@ -210,9 +212,11 @@ TEST(Camera, ShowsTheBallAndWhoPlaysItInTheOutfield) {
             const Vec2 seen = OnScreen(pose, point);
             ASSERT_TRUE(Abs(seen.x) < Edge && Abs(seen.y) < 0.5f) << seen.x << " " << seen.y;
         }
+        if (Single::Engine()->IsAttackToUser()) behindKeys += Abs(OnScreen(pose, feet).x) > KeysBegin;
     }
     EXPECT_GT(ticks[true], 300);
     EXPECT_GT(ticks[false], 300);
+    EXPECT_LT(behindKeys, 60);  // where the lens has no room for the ball otherwise
 }
 
 TEST(Camera, StaysAtThePlateForAWalkAndAfterAHitWithWhoHoldsTheBall) {

@@ -219,8 +219,9 @@ void CameraController::FollowFielder() {
     if (const CameraShot* next = GetNextFielderShot(man, place, *ball)) return StartDirection(*next, m_start);
     m_now.pos = m_ticks == 0 ? place : MoveTowards(m_now.pos, place, Pace * Clock::TickLength);
     const Vec3 ahead = Mix(at, BallAhead(*ball), IsOverShoulder() ? 0.5f : 1);  // there it comes close to the lens
-    Framing framing(m_now.pos, Mix(man, ahead, 0.5f));
+    Framing framing(m_now.pos, Mix(man, ahead, 0.5f), Framing::BetweenRunners);
     for (const Vec3 point : {at, ahead, man, man + m_shot->looksAt * 2}) framing.KeepInView(point);
+    if (Single::Engine()->IsAttackToUser()) framing.KeepInMiddle(man);
     Frame(framing, m_shot->degrees, m_shot->zoomTo);
     if (ball->IsState(eBallState::Throw)) m_request = Single::Camera()->OldCameraStep();
 }

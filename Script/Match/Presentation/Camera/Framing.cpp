@@ -3,7 +3,7 @@
 namespace {
 
 // From the centre of the picture, in heights of it. They hold for the narrowest screen, 4:3.
-constexpr float MiddleReach = 0.19f, SideReach = 0.58f, UpReach = 0.35f;
+constexpr float SideReach = 0.58f, UpReach = 0.35f;
 
 // The centre nearest to `wanted` from which both ends lie within reach; between them when there is none.
 float CentreFor(float wanted, float low, float high, float reach) {
@@ -12,7 +12,7 @@ float CentreFor(float wanted, float low, float high, float reach) {
 
 }  // namespace
 
-Framing::Framing(Vec3 eye, Vec3 subject) : m_eye(eye) {
+Framing::Framing(Vec3 eye, Vec3 subject, float middleReach) : m_eye(eye), m_middleReach(middleReach) {
     m_yaw = AnglesOf(subject).x;
     const Vec2 angles = AnglesOf(subject);
     m_middle = m_all = {angles, angles};
@@ -38,10 +38,11 @@ void Framing::KeepInView(Vec3 point) { m_all.Include(AnglesOf(point)); }
 Framing::View Framing::Solve(float narrowest, float widest) const {
     const Vec2 size = m_all.high - m_all.low, centre = (m_all.low + m_all.high) / 2;
     const float beside = std::max(m_all.high.x - m_middle.low.x, m_middle.high.x - m_all.low.x);
-    const float needed = std::max({size.y / (2 * UpReach), size.x / (2 * SideReach), beside / (MiddleReach + SideReach),
-                                   (m_middle.high.x - m_middle.low.x) / (2 * MiddleReach)});
+    const float needed =
+        std::max({size.y / (2 * UpReach), size.x / (2 * SideReach), beside / (m_middleReach + SideReach),
+                  (m_middle.high.x - m_middle.low.x) / (2 * m_middleReach)});
     const float degrees = Clamp(needed, std::min(narrowest, widest), widest);
-    const float yaw = m_yaw + CentreFor(centre.x, m_middle.low.x, m_middle.high.x, MiddleReach * degrees);
+    const float yaw = m_yaw + CentreFor(centre.x, m_middle.low.x, m_middle.high.x, m_middleReach * degrees);
     const float pitch = CentreFor(centre.y, m_middle.low.y, m_middle.high.y, UpReach * degrees);
     return {Quat::Euler(-pitch, yaw, 0) * Axis::Forward, degrees};
 }

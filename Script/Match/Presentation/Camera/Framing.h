@@ -9,8 +9,12 @@ public:
         float degrees = 0;  // vertical field of view
     };
 
+    // How far the middle reaches to each side, in heights of the picture.
+    static constexpr float Narrow = 0.19f;         // clear of the keys on the narrowest screen, 4:3
+    static constexpr float BetweenRunners = 0.4f;  // clear of the runners' keys on a screen of 16:9
+
     // `subject` is the first point of the middle.
-    Framing(Vec3 eye, Vec3 subject);
+    Framing(Vec3 eye, Vec3 subject, float middleReach = Narrow);
     void KeepInMiddle(Vec3 point);  // of the screen's width, which no panel covers
     void KeepInView(Vec3 point);
     // When even the widest lens can't show all, the points of the middle come first.
@@ -24,6 +28,7 @@ private:
     Vec2 AnglesOf(Vec3 point) const;
 
     Vec3 m_eye;
+    float m_middleReach;
     float m_yaw = 0;  // of the subject
     Box m_middle, m_all;
 };
