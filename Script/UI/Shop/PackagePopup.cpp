@@ -1,11 +1,13 @@
 #include "Script/UI/Shop/PackagePopup.h"
 
+#include "Script/UI/Events/EventFacts.h"
 #include "Script/UI/Shop/Shop_Packages.h"
 
 void PackagePopup::Set(const PacketData::pd_ShopPackageItemInfo& entry, const Shop_Package::Row& row) {
     Shop_Package* package = Shop_Package::MakeFor(row, *packageRoot, PackageFace::PosterPath);
     Hold(*package);
     package->Set(entry, row);
+    EventFacts::UsePromotionAtlas(package->Object());
 }
 
 void PackagePopup::Set(const PacketData::pd_CharacterPackageInfo& entry, const Shop_Package::Row& row) {
