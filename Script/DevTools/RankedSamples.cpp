@@ -20,6 +20,7 @@
 #include "Script/UI/Ranked/VexorPlayerLvInfoUI.h"
 #include "Script/UI/Ranked/Vexor_MSG_Popup.h"
 #include "engine/scene/Loop.h"
+#include "engine/scene/Template.h"
 
 using namespace Ranked;
 using namespace Tcp::Session::Game;

@@ -17,6 +17,7 @@
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Engine/Rules/KXJudge.h"
+#include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Peer/Roles.h"
 #include "Script/Match/Players/KXPlayerInfo.h"

@@ -62,7 +62,7 @@ public:
     void CalcAvergeRunSpeed();
 
     // ---- look-ups; none when there is no such player
-    TeamData* Info() const { return m_pInfo; }
+    TeamData* Info() const { return m_pInfo.Get(); }  // none once its table has let go of it
     KXActor* GetActorToOrderID(eEnterOrder eOrder) const { return m_dicActorToEnter.Get(eOrder); }
     KXActor* GetActorToDefenseID(eDefensePosition ePosition) const { return m_dicActorToDefPos.Get(ePosition); }
     KXActor* GetActorToDefender(eDefensePosition ePosition) const;
@@ -149,7 +149,7 @@ private:
     void TakePlace(KXActor* pNew, KXActor* pOld);
     void FollowPitcherChange();  // the batter's states and hitting area depend on the pitcher
 
-    TeamData* m_pInfo = nullptr;
+    Ref<TeamData> m_pInfo;
     std::vector<std::unique_ptr<KXActor>> m_listActor;  // every actor ever made for this side
 
 public:

@@ -41,13 +41,15 @@ RunningMatch::Side SideOf(const KXTeam& team, int runs) {
 
 std::optional<RunningMatch> ReadMatch() {
     const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
-    if (!engine || !Single::GameState() || !Single::TeamUser() || !Single::TeamOpponent()) return {};
+    if (!engine || !Single::GameState()) return {};
+    const KXTeam *user = Single::TeamUser(), *opponent = Single::TeamOpponent();
+    if (!user || !user->Info() || !opponent || !opponent->Info()) return {};  // over, and its teams let go
     const KXGameState& state = *Single::GameState();
     const KXActionPitcher* pitcher = engine->m_bIsStartEngin ? engine->GetActionToPitcher() : nullptr;
     return RunningMatch{.mode = Single::GameInfo()->m_eGameMode,
                         .isFriendly = Single::GameInfo()->FriendlyMode,
-                        .user = SideOf(*Single::TeamUser(), state.GetTotalScoreToUser()),
-                        .opponent = SideOf(*Single::TeamOpponent(), state.GetTotalScoreToOpponent()),
+                        .user = SideOf(*user, state.GetTotalScoreToUser()),
+                        .opponent = SideOf(*opponent, state.GetTotalScoreToOpponent()),
                         .inning = state.m_iInningCount,
                         .startingInning = state.m_iInningBegin,
                         .isTopHalf = state.IsTopInning(),

@@ -1,5 +1,6 @@
 #include "Script/UI/Lobby/UserLevelUp.h"
 
+#include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/UserInfo.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/UserLevelTable.h"
@@ -39,8 +40,8 @@ constexpr Bonus Bonuses[] = {
 }  // namespace
 
 void UserLevelUp::Set(int32_t newLevel) {
-    source->sprite =
-        "Toy.Jump.Captain." + KXUtil::Get_UniformName(Model<ClientGameData::UserInfo>().Data().UseUniformIDN);
+    source->sprite = "Toy.Jump.Captain." +
+                     KXUtil::Get_UniformName(ClientGameData::Model<ClientGameData::UserInfo>().Data().UseUniformIDN);
     level->SetText(std::to_string(newLevel));
 
     auto& table = TableOf<UserLevelTable>();

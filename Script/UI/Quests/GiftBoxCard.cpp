@@ -16,6 +16,7 @@
 #include "Script/Records/Quests.h"
 #include "Script/Records/SeasonPass.h"
 #include "Script/Session/ServerInfo.h"
+#include "Script/UI/Events/EventFacts.h"
 #include "Script/UI/Framework/KXUtil_Reward.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Kit/MenuButton.h"
@@ -111,6 +112,8 @@ void GiftBoxCard::Set(Gift gift, Callback<> hideGiftUI) {
     label_msg->SetText(shown.body);
     const ItemLook item = LookOf(shown);
     sprite_rewardicon->sprite = item.picture;
+    sprite_rewardicon->atlas = nullptr;
+    EventFacts::UsePromotionAtlas(sprite_rewardicon->Object());
     label_amount->SetText(item.caption);
     const DateTime end = shown.created_at + TimeSpan::Days(GameConfig::GiftExpireDay());
     label_ramnanttime->SetText(KXUtil::GetTimeSpanThree(end - ServerInfo::ServerTime()));

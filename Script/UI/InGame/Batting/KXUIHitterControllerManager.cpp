@@ -8,6 +8,7 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
+#include "Script/Match/Peer/PanelFacts.h"
 #include "Script/UI/InGame/Batting/KXUIHitterButtons.h"
 #include "Script/UI/InGame/Fielding/UIStealManager.h"
 #include "Script/UI/Widgets/OptionalParts.h"
