@@ -162,21 +162,27 @@ GAP(GetOutfieldThrowinMaxGap, l_DEF_OutfielderThrow_AniSpeed_MinMaxList, l_DEF_O
 #undef GAP
 #undef GAP_BY_GROUP
 
+namespace {
+template<class T, class Table> const T& ListOf(bool isOutfielder, T Table::*out, T Table::*in) {
+    return Single::HardValue()->*(isOutfielder ? out : in);
+}
+}  // namespace
+
 const std::vector<Vec3>& KXHardKXT::GetDefErrorMinMaxList(bool isOutfielder) {
-    const HardValueTable* pTable = Single::HardValue();
-    return isOutfielder ? pTable->l_Outfield_Def_Error_MinMaxList : pTable->l_Infield_Def_Error_MinMaxList;
+    return ListOf(isOutfielder, &HardValueTable::l_Outfield_Def_Error_MinMaxList,
+                  &HardValueTable::l_Infield_Def_Error_MinMaxList);
 }
 const std::vector<Vec2>& KXHardKXT::GetDefErrorGapList(bool isOutfielder) {
-    const HardValueTable* pTable = Single::HardValue();
-    return isOutfielder ? pTable->l_Outfield_Def_Error_GapList : pTable->l_Infield_Def_Error_GapList;
+    return ListOf(isOutfielder, &HardValueTable::l_Outfield_Def_Error_GapList,
+                  &HardValueTable::l_Infield_Def_Error_GapList);
 }
 const std::vector<Vec3>& KXHardKXT::GetDefThrowErrorMinMaxList(bool isOutfielder) {
-    const HardValueTable* pTable = Single::HardValue();
-    return isOutfielder ? pTable->l_Outfield_Def_ThrowError_MinMaxList : pTable->l_Infield_Def_ThrowError_MinMaxList;
+    return ListOf(isOutfielder, &HardValueTable::l_Outfield_Def_ThrowError_MinMaxList,
+                  &HardValueTable::l_Infield_Def_ThrowError_MinMaxList);
 }
 const std::vector<Vec2>& KXHardKXT::GetDefThrowErrorGapList(bool isOutfielder) {
-    const HardValueTable* pTable = Single::HardValue();
-    return isOutfielder ? pTable->l_Outfield_Def_ThrowError_GapList : pTable->l_Infield_Def_ThrowError_GapList;
+    return ListOf(isOutfielder, &HardValueTable::l_Outfield_Def_ThrowError_GapList,
+                  &HardValueTable::l_Infield_Def_ThrowError_GapList);
 }
 Vec4 KXHardKXT::GetErrorMinMaxGap(float fMax, float fMin, bool isOutfielder) {
     return GetMinMaxGap(fMax, fMin, GetDefErrorMinMaxList(isOutfielder), GetDefErrorGapList(isOutfielder));
