@@ -75,7 +75,8 @@ Report BuyGrowthFund(const Purchase_Respone& purchase, const PriceInfo& price) {
     const auto* pass = TableOf<ShopInfoTable>().Get_PassItem(purchase.payInfo.store_product_id);
     const ePassCategory category = pass ? pass->Category : ePassCategory::None;
     if (category != ePassCategory::GrowthFundLevel && category != ePassCategory::GrowthFundLeague) return {};
-    return MakeReport<PurchaseGrowthFundIAP, PurchaseGrowthFundIAPDev>(purchase, price, [category](auto& request) {
+    return MakeReport<PurchaseGrowthFundIAP, PurchaseGrowthFundIAPDev>(purchase, price, [&](auto& request) {
+        if (!purchase.IsDev) request.store_id = "";  // sent as an empty text
         request.type = category == ePassCategory::GrowthFundLevel ? eGrowthFundType::Levelup : eGrowthFundType::Trophy;
     });
 }
