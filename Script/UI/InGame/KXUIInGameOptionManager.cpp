@@ -148,11 +148,9 @@ void KXUIInGameOptionManager::OnUIEventGoToOutGame() {
         KFSLocalization::Get(KXHardKXT::IsPvPMode() ? "Versus_Leave_Message" : "Ingame_Leave_Message"),
         KFSLocalization::Get("Ingame_Leave_OK"), KFSLocalization::Get("Ingame_Leave_Cancel"),
         ::Call<&KXUIInGameOptionManager::ReqSaveGameInfo>(this), {}, true);
+    Single::Hard()->StopEffects();  // the players' auras, whatever the answer is
 }
-void KXUIInGameOptionManager::ReqSaveGameInfo() {
-    Single::Hard()->StopEffects();
-    KXUIManager::Instance()->OnUIEventGoToOutGame();
-}
+void KXUIInGameOptionManager::ReqSaveGameInfo() { KXUIManager::Instance()->OnUIEventGoToOutGame(); }
 
 void KXUIInGameOptionManager::OpenSample() {
     PlaySampleUntil([] { return IsStep({eGameStep::EnterReady}); });
