@@ -9,6 +9,7 @@
 #include "Script/UI/InGame/Fielding/KXUI_OnePlayer.h"
 #include "Script/UI/InGame/Hud/KXUIDecisionManager.h"
 #include "Script/UI/InGame/Hud/MentalChange.h"
+#include "Script/UI/Widgets/Spare/KXUIChallengeSituationController.h"
 #include "tests/Script/UI/PlayedMatch.h"
 
 using enum eGameStep;
@@ -48,6 +49,39 @@ TEST(HomerunChallenge, TheBoardNamesTheRecordsThatFell) {
     EXPECT_EQ(Board::DescriptionOf({}), "");
     EXPECT_NE(Board::DescriptionOf({0, 20, 0, 10}).find("]longest flight, home runs in a row["), std::string::npos);
 }
+
+#pragma clang diagnostic push
+#pragma clang diagnostic ignored "-Wdeprecated-declarations"  // the class refuses any other use
+TEST(HomerunChallenge, TheOldDialogueBoxShowsTheSideThatSpeaks) {
+    PlayedMatch match;
+    auto& box = *Create("Box")->Add<KXUIChallengeSituationController>();
+    Ref<SceneObject>* const parts[] = {&box.m_goLeft,  &box.m_goLSkipBtn, &box.m_goLNextBtn,
+                                       &box.m_goRight, &box.m_goRSkipBtn, &box.m_goRNextBtn};
+    for (Ref<SceneObject>* part : parts) *part = Create("Part");
+    for (Ref<Sprite>* speaker : {&box.m_spriteLNpc, &box.m_spriteRNpc}) *speaker = Create("Npc")->Add<Sprite>();
+    for (Ref<Label>* name : {&box.m_labelLNpcName, &box.m_labelRNpcName}) *name = Create("Name")->Add<Label>();
+    for (Ref<KXLabelTypewriter>* text : {&box.m_labelLInfo, &box.m_labelRInfo}) {
+        *text = Create("Text")->Add<KXLabelTypewriter>();
+        (*text)->m_labelText = (*text)->Object().Add<Label>();
+    }
+    int steps = 0;
+    box.AddEvent(Callback<>(&box, "Count", [&] { ++steps; }));
+
+    for (const bool isLeft : {true, false}) {
+        box.SetInfo(isLeft, "npc_1", "Go!", 0);
+        match.Steps(20);
+        std::string shown;
+        for (const Ref<SceneObject>* part : parts) shown += (*part)->ActiveSelf() ? 'x' : '-';
+        EXPECT_EQ(shown, isLeft ? "xx----" : "---xx-");
+        EXPECT_EQ((isLeft ? box.m_spriteLNpc : box.m_spriteRNpc)->sprite, "npc_1");
+        EXPECT_EQ((isLeft ? box.m_labelLInfo : box.m_labelRInfo)->m_labelText->Text(), "Go!");
+        box.NextStep();
+    }
+    box.Object().SetActive(false);  // forgets who listens
+    box.NextStep();
+    EXPECT_EQ(steps, 2);
+}
+#pragma clang diagnostic pop
 
 TEST(StepFamilyTools, BeginARunningMatchAnew) {
     for (const char* tool : {"MatchSimulator", "Challenge"}) {
