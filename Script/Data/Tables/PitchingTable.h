@@ -15,6 +15,8 @@ public:
     const Points* GetPitchingData(ePitchType eType, eDirection eHand);
     const Points* GetPitchingData(const std::string& strName) const;
     static void SetVariation(PitchingPointData& point);  // m_Variation from its text
+    // A developer's edit of one point. It holds in this game alone, until the table is read again.
+    void ChangePoint(ePitchType eType, eDirection eHand, PitchingPointData point);
 
     RowMap<std::string, Points> m_Data;
 

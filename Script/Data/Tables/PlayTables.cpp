@@ -54,6 +54,16 @@ const PitchingTable::Points* PitchingTable::GetPitchingData(const std::string& s
     return pPoints;
 }
 
+void PitchingTable::ChangePoint(ePitchType eType, eDirection eHand, PitchingPointData point) {
+    const Points* pChanged = GetPitchingData(eType, eHand);
+    OrderedMap<std::string, Points> sheets = *m_Data;
+    SetVariation(point);
+    for (const auto& [strName, points] : *m_Data)
+        if (&points == pChanged) sheets[strName].Set(point.PitchingPoint, point);
+    m_listFound.clear();
+    m_Data = std::move(sheets);
+}
+
 // ---- standing positions
 
 namespace {

@@ -125,8 +125,8 @@ struct PitchingPointData : Record {
     float GetRatioToSpeed(float speed) const;      // where a speed lies between them, at least 0
     bool IsAddDirection() const;
     Vec3 GetAddDirection(float ratio) const;
+    void CopyToOnlyInfo(const PitchingPointData& source);  // the numbers, but not its own, the variation and the offset
 
     // Not called by the game itself.
-    void InitToInfo();                                     // empties all but its number
-    void CopyToOnlyInfo(const PitchingPointData& source);  // the numbers, but not its own, the variation and the offset
+    void InitToInfo();  // empties all but its number
 };

@@ -2,6 +2,8 @@
 
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Data/Options/DebugOptions.h"
+#include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/PitchingTable.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
@@ -23,4 +25,5 @@ void MatchCheats::TakeBackWhereForbidden() {
     if (!DebugOptions::Current().isDeveloperStart || !IsForbiddenByServer()) return;
     static_cast<DevSwitches&>(*Single::Hard()) = {};
     Single::HardValue()->LoadJson(Single::HardValue()->m_strFileName);
+    TableOf<PitchingTable>().LoadKFS();
 }

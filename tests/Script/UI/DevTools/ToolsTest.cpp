@@ -4,6 +4,7 @@
 #include "Script/Data/Options/DebugOptions.h"
 #include "Script/Data/Options/KXGlobalKXT.h"
 #include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/PitchingTable.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/DevTools/Cheats/KXUICheatManager.h"
 #include "Script/DevTools/Tools/HitSimulRun.h"
@@ -248,6 +249,29 @@ TEST(Tools, TheTestThrowArrivesLaterWithLessPower) {
     bench.Edit("IsMinPower", "true");
     EXPECT_GT(fast, 0.5);
     EXPECT_GT(flight(), fast);
+}
+
+TEST(Tools, AnEditedPitchIsThrownUntilAMatchForbidsIt) {
+    ToolBench bench("KXEditPitchingPoint");
+    const auto topSpeed = [](int point) {
+        return TableOf<PitchingTable>().GetPitchingData(ePitchType::Curve, eDirection::Left)->Find(point)->SpeedMax;
+    };
+    const float before = topSpeed(0);
+    bench.Edit("ePitch", "Curve");
+    bench.Edit("eHand", "Left");
+    EXPECT_EQ(bench.Read("pInfo.SpeedMax"), ShortText(before));
+    bench.Edit("pInfo.SpeedMax", "44");
+    bench.Edit("iChangePointIndex", "1");
+    bench.Edit("iCopyPointIndex", "0");
+    bench.Run("CopyPoint");
+    EXPECT_EQ(std::pair(topSpeed(0), topSpeed(1)), std::pair(44.0f, 44.0f));
+    EXPECT_EQ(bench.Read("pInfo.PitchingPoint"), "1");
+
+    Single::GameInfo()->m_eGameMode = PacketData::eGameMode::PvP;
+    Single::GameStep()->CreateGameStep(eGameStepType::SinglePvP);
+    DebugOptions::Current().isDeveloperStart = true;
+    MatchCheats::TakeBackWhereForbidden();
+    EXPECT_EQ(topSpeed(0), before);
 }
 
 TEST(Tools, TheCipherScriptChainsItsBlocks) {
