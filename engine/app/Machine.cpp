@@ -75,10 +75,7 @@ Machine::Machine() {
     std::unique_ptr<icu::TimeZone> zone(icu::TimeZone::detectHostTimeZone());
     zone->getID(text).toUTF8String(timeZone);
     utsname system{};
-    if (uname(&system) == 0) {
-        facts["system"] = std::string(system.sysname) + " " + system.release;
-        facts["machine"] = system.machine;
-    }
+    if (uname(&system) == 0) facts["system"] = std::string(system.sysname) + " " + system.release;
     facts["model"] = ModelName();
     facts["processor"] = ProcessorName().value_or(system.machine);
     facts["cores"] = std::to_string(std::thread::hardware_concurrency());

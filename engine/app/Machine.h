@@ -28,7 +28,7 @@ public:
     std::string language;                        // the player's, by its English name: "Korean"
     std::string languageCode, region;            // of the system's locale: "ko", "KR"; the region may be empty
     std::string timeZone;                        // "Asia/Seoul"
-    OrderedMap<std::string, std::string> facts;  // for reports: system, machine, cores, megabytes, the graphics card
+    OrderedMap<std::string, std::string> facts;  // for reports: system, model, processor, cores, memory, graphics card
     std::optional<Rect> safeArea;                // where it has rounded corners or a camera; none: all of the screen
 
     void Vibrate();     // briefly, where the device has a motor
