@@ -38,6 +38,8 @@ void Button::OnDisable() {  // hidden under the finger, or switched off
 }
 void Button::SetEnabled(bool enabled) {
     Component::SetEnabled(enabled);
+    const bool wasEnabled = m_state != ButtonState::Disabled;
+    if (enabled == wasEnabled) return;  // it may be pressed
     SetState(enabled ? ButtonState::Normal : ButtonState::Disabled);
 }
 

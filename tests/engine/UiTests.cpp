@@ -222,6 +222,9 @@ TEST(Ui, ClicksDragsAndReleasesElsewhere) {
     hears("down Pressed up Normal ");
     Drag(*box, {30, 0});  // far enough to be no click
     hears("down Pressed up Normal ");
+    button->SetState(ButtonState::Pressed);
+    button->SetEnabled(true);  // as it is already
+    hears("Pressed ");
     button->SetState(ButtonState::Disabled);
     Press(*box);
     hears("Disabled down up click ");  // only drawn so
