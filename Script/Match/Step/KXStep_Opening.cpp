@@ -34,8 +34,9 @@ float Quick(float fSeconds) {  // the simulation shows its entrances briefly
 void KXStep_CheckSnapShot::SetTactics() {
     KXGameState* pState = Single::GameState();
     auto Read = [](const char* strKey, auto& eMode, auto eDefault) {
-        if (!EncryptedPlayerPrefs::HasKey(strKey)) EncryptedPlayerPrefs::SetInt(strKey, static_cast<int>(eDefault));
-        eMode = static_cast<std::decay_t<decltype(eMode)>>(EncryptedPlayerPrefs::GetInt(strKey));
+        const int iDefault = static_cast<int>(eDefault);
+        if (!EncryptedPlayerPrefs::HasKey(strKey)) EncryptedPlayerPrefs::SetInt(strKey, iDefault);
+        eMode = static_cast<std::decay_t<decltype(eMode)>>(EncryptedPlayerPrefs::GetInt(strKey, iDefault));
     };
     Read("eSimulHitModeToValue", pState->m_eSimulHitMode, eSimulCtrlHit::Medium);
     Read("eSimulPitchModeToValue", pState->m_eSimulPitchMode, eSimulCtrlPitch::Shuffle);

@@ -7,12 +7,14 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionCatcher.h"
 #include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Presentation/Sound/MatchSounds.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/UI/Widgets/Spare/AnimatorEvent.h"
 #include "Script/UI/Widgets/Spare/KXUISoundPlay.h"
 #include "engine/audio/Audio.h"
+#include "engine/data/Preferences.h"
 #include "tests/Script/Match/ScriptedPlay.h"
 
 namespace {
@@ -191,6 +193,12 @@ TEST_F(SoundTest, TheBatIsHeardAloneAndACrowdIsOneCrowd) {
     EXPECT_EQ(sound->PlayOneShotSoundEffect(None, body), 0);
     EXPECT_EQ(sound->PlayOneShotSoundEffect(SoundEffect_Bat_Hit, nullptr), 0);
     EXPECT_TRUE(game.Logged("Target is null"));
+}
+
+TEST_F(SoundTest, AVolumeWrittenByAnotherHandIsSetAnew) {
+    ThePreferences().Set("SliderBGM", 0.2f);
+    KXHardKXT::InitOptionSoundPrefs();
+    EXPECT_EQ(sound->GetVolume(eSoundType::SoundMainBGM), 0.7f);
 }
 
 TEST_F(SoundTest, ALoopIsHeardUntilItIsStopped) {

@@ -6,9 +6,7 @@
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 
 namespace {
-bool Option(std::string_view strKey, bool bDefault) {
-    return EncryptedPlayerPrefs::HasKey(strKey) ? EncryptedPlayerPrefs::GetInt(strKey) != 0 : bDefault;
-}
+bool Option(std::string_view strKey, bool bDefault) { return EncryptedPlayerPrefs::GetInt(strKey, bDefault) != 0; }
 constexpr float Volume = 0.7f;  // of music, commentary and effects at first
 }  // namespace
 
@@ -24,12 +22,12 @@ void KXHardKXT::SetGameOptionToAll() { m_bLowGameOptionToAll = Option("LowGameOp
 void KXHardKXT::SetGameOptionToShadow() { m_bLowGameOptionToShadow = Option("bLowGameOptionToShadow", false); }
 
 void KXHardKXT::InitOptionSoundPrefs() {
-    for (std::string_view strKey :
-         {"SliderBGM", "SliderCommmentary", "SliderEffect", "ToggleMute", "ToggleVibration"}) {
-        if (EncryptedPlayerPrefs::HasKey(strKey)) continue;
+    constexpr int None = -1;  // missing, or changed by another hand
+    const auto HasVolume = [](const char* strKey) { return EncryptedPlayerPrefs::GetFloat(strKey, None) != None; };
+    const auto HasSwitch = [](const char* strKey) { return EncryptedPlayerPrefs::GetInt(strKey, None) != None; };
+    if (!HasVolume("SliderBGM") || !HasVolume("SliderCommmentary") || !HasVolume("SliderEffect") ||
+        !HasSwitch("ToggleMute") || !HasSwitch("ToggleVibration"))
         InitEncryptedSoundValue();
-        break;
-    }
     SetMuteToggleOption(EncryptedPlayerPrefs::GetInt("ToggleMute") != 0);
     SetVibrationToggleOption(EncryptedPlayerPrefs::GetInt("ToggleVibration") != 0);
 }
