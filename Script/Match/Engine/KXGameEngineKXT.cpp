@@ -124,6 +124,7 @@ bool KXGameEngineKXT::BuildTeams() {  // both or none
 }
 bool KXGameEngineKXT::ReStartEngine(bool bReCreateTeam) {
     IsRestart = false;
+    m_iStandstillTic = 0;
     Single::Timer()->ClearTimeAllEvent();
     ResumeAll();
     if (m_KXGameState) m_KXGameState->InitToStartGame();
