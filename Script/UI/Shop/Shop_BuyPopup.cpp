@@ -215,6 +215,7 @@ void Shop_BuyPopup::Reset(ePopupType layout, std::string_view backTile) {
     WriteOnPill(*m_bonus, "");
     for (SceneObject* part : {m_shards.Get(), m_clubGift.Get(), &m_expBar->Object()}) part->SetActive(false);
     m_buy->SetEnabled(true);
+    m_buy->SetStyle(ButtonStyle::Sun);
 }
 
 void Shop_BuyPopup::Sell(const OfferPrice& price, std::function<void(Offer)> order, std::optional<DateTime> endsAt) {
