@@ -469,8 +469,6 @@ public:
     void SetPitchContact(int) {}
     int GetPitchSuggestProbability() const;
 
-public:
-    // ---- not called by the game itself
     // The card's value, and the one at his level; a developer's stat stands for either.
     float GetBaseStatTo(eStatType eType) const;
     float GetCalculatingStatTo(eStatType eType) const;

@@ -197,7 +197,6 @@ TEST(EffectPainter, ARunnerLeavesHimselfBehind) {
     EXPECT_TRUE(picture.ghosts.empty());
 }
 
-// What is seen changes nothing: the ball flies the same with a picture and without one.
 TEST(MatchEffects, ARunnerRaisesDustWithOneFootAtATime) {
     ScriptedPlay play;
     int puffs = 0, all = 0;
@@ -224,6 +223,7 @@ TEST(MatchEffects, EndBeforeTheNextMatch) {
     EXPECT_FALSE(Single::Effect()->IsPlayEffect(FX_Skill_Oswin_02));
 }
 
+// What is seen changes nothing: the ball flies the same with a picture and without one.
 TEST(MatchEffects, LeaveTheMatchAlone) {
     constexpr int drawnFrom = 770, ticks = 900;  // the first hit lies between
     std::vector<Vec3> flights[2];

@@ -473,6 +473,7 @@ float KXRecorder::GetTodayRecordOfPitcher(eReadRecordToPitcher eRecord, const Pi
     }
     return -1;
 }
+
 // ---- not called by the game itself
 
 namespace {
