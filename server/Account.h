@@ -144,6 +144,7 @@ struct RankedState : Record {
     pd_VexorLeagueBenchSlot bench;
     bool visited{};
     int32_t matchesToday{};
+    std::vector<int64_t> quittersToday;  // whose early give-up has paid its points
 
     int32_t season{};  // the last one that the account has seen begin; the rest holds for it
     int32_t points{}, matches{};
@@ -152,8 +153,8 @@ struct RankedState : Record {
     bool greeted{};                    // the gold for the season's first visit is paid
     bool settled{};                    // its frozen ranking has been looked at for a reward
     std::vector<RankedReward> unpaid;  // of any season, the oldest first
-    FIELDS(rotation, bench, visited, matchesToday, season, points, matches, restingPitchers, boughtSlots, greeted,
-           settled, unpaid)
+    FIELDS(rotation, bench, visited, matchesToday, quittersToday, season, points, matches, restingPitchers, boughtSlots,
+           greeted, settled, unpaid)
 };
 
 // What a club-league week has earned, until it is confirmed.

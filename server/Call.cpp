@@ -43,6 +43,7 @@ void Call::Advance() {
         account.quests.changedToday = account.quests.boughtToday = 0;
         account.shop.boughtToday.Clear();
         account.ranked.matchesToday = 0;
+        account.ranked.quittersToday.clear();
         account.club.donatedToday.Init();
         RenewAdvertLadder(*this);
     }

@@ -97,6 +97,7 @@ public:
     bool IsAwaited(Side side) const;  // that player may still come for his match or its result
     bool IsSettled() const;           // no result waits to be stored
     bool HasExpired(double now) const;
+    bool WasCutShort() const;  // ended before all its outs could be pitched
 
 private:
     static constexpr size_t MostHeldMessages = 256, MostWaitingRequests = 8;

@@ -42,6 +42,11 @@ void Room::ClaimTimeOut(Seat& seat, GameGiveupType kind) {
 // No match is over sooner than its pitches can be thrown.
 double Room::EarliestEnd() const { return m_firstPlayAt.value_or(m_now) + (m_plays + 1) * Rules().PitchSeconds; }
 
+bool Room::WasCutShort() const {
+    const int outs = Mode().innings * 2 * Situation::OutsAHalf;
+    return m_waitingSince - m_firstPlayAt.value_or(m_waitingSince) < outs * Rules().PitchSeconds;
+}
+
 // Whether what that client has shown of the last play speaks for the claimed runs.
 bool Room::Supports(const Seat& witness, const Claim& claim) const {
     const Situation& agreed = m_book.Agreed();

@@ -205,9 +205,21 @@ private:
         std::vector<int64_t> pitchers = {m_team.Pitcher().seq};
         for (int64_t seq : m_team.replaced)
             if (m_team.Player(seq)->Card().GroupPosition == eGroupPosition::Pitcher) pitchers.push_back(seq);
-        const int points = Won() ? Rules().RankedWinPoints : Lost() ? -Rules().RankedLossPoints : 0;
+        const int points = Won()    ? (IsWinWorthPoints() ? Rules().RankedWinPoints : 0)
+                           : Lost() ? -Rules().RankedLossPoints
+                                    : 0;
         m_ack.capture_rp =
             CountRankedMatch(m_call, m_match.rankedSeason, points * m_stake / m_room.Setup().entryFee, pitchers);
+    }
+
+    // Else one person's second account could give him points by the second.
+    bool IsWinWorthPoints() {
+        if (m_outcome.ending != Ending::Forfeit || !m_room.WasCutShort()) return true;
+        std::vector<int64_t>& quitters = m_account.ranked.quittersToday;
+        const int64_t opponent = m_room.Setup().teams[Other(m_outcome.side)].Account();
+        if (Contains(quitters, opponent)) return false;
+        quitters.push_back(opponent);
+        return true;
     }
 
     void DescribeMatch() {

@@ -143,6 +143,9 @@ struct Duel {
     explicit Duel(const char* mode, ServerOptions options = {}) : server((options.sampleAccounts = true, options)) {
         for (TestPlayer* player : {&ann, &bob}) StoreRankedSquad(*player);
         before = ann.Stored();
+        Begin(mode);
+    }
+    void Begin(const char* mode) {
         if (std::string_view(mode) == "ClubFriendly") {
             bob.Ask(Make<JoinRoom>("roomIdx: '{0}'", ann.Ask(Make<CreateRoom>("game_mode: '{0}'", mode)).roomIdx));
         } else {
@@ -758,6 +761,29 @@ TEST(RankedMatch, BetsMoveGoldFromTheLoserToTheWinner) {
         EXPECT_EQ(winner.Holds(eGoodsType::GOLD), course.setAside + course.stake * 9 / 10);
         EXPECT_EQ(loser.Holds(eGoodsType::GOLD), course.setAside - course.stake);
     }
+}
+
+// Else one person's second account could give him points by the second.
+TEST(RankedMatch, WhoGivesUpAtOnceIsWorthPointsOnceADay) {
+    Duel duel("VexorLeague");
+    const int64_t winner = duel.ann.login.account_idx;
+    const auto pointsOfAWin = [&](double secondsPlayed) {
+        if (duel.ann.login.account_idx != winner) {
+            std::swap(duel.ann, duel.bob);
+            std::swap(duel.home, duel.visitor);
+        }
+        BeginPitch(duel.Both(), 7, false);
+        Wait(duel.server, secondsPlayed);
+        duel.visitor->Ask(Make<PVP::EndGame>("giveup_type: 'VexorLeagueGiveup'"));
+        const int points = duel.home->Ask(PVP::EndGame()).capture_rp;
+        duel.Begin("VexorLeague");
+        return points;
+    };
+    EXPECT_EQ(pointsOfAWin(1), 50);
+    EXPECT_EQ(pointsOfAWin(1), 0);
+    EXPECT_EQ(pointsOfAWin(55), 50);
+    duel.server.Pass(TimeSpan::Days(1));
+    EXPECT_EQ(pointsOfAWin(1), 50);
 }
 
 TEST(RankedMatch, AReservedSubstitutionIsGrantedAfterTheMeetingAndOnlyOnce) {
