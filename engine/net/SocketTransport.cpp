@@ -310,6 +310,8 @@ private:
         if (m_options.certificateFile.empty() || m_options.keyFile.empty())
             throw ListenError("Listening on " + at.Text() + " needs a certificate and its key");
         m_tlsContext = MakeTlsContext(asio::ssl::context::tls_server);
+        for (const std::string& file : {m_options.certificateFile, m_options.keyFile})
+            if (!std::filesystem::exists(file)) throw ListenError("There is no file " + file);
         Error e;
         m_tlsContext->use_certificate_chain_file(m_options.certificateFile, e);
         if (e) throw ListenError("The certificate " + m_options.certificateFile + " can't be used: " + e.message());
