@@ -18,7 +18,7 @@
 namespace Server {
 namespace {
 
-constexpr double ForgetEverySeconds = 10, RoomStepSeconds = 0.05, WorldStepSeconds = 1;
+constexpr double ForgetEverySeconds = 10, RoomStepSeconds = 0.05, WorldStepSeconds = 1, EraseEverySeconds = 3600;
 // While players are active the server looks for messages often; after about five quiet seconds it saves the processor.
 constexpr std::chrono::milliseconds ShortPause(5), LongPause(25);
 constexpr int ShortPauses = 1000;
@@ -49,6 +49,16 @@ void AdvanceConnectedAccounts(GameServer& server) {
     for (int64_t idx : server.ConnectedAccounts())
         Guarded(Format("Bringing account {0} up to date", idx),
                 [&] { server.Transact([&](Transaction& transaction) { transaction.Open(idx); }); });
+}
+
+// Who has deleted his account may never log in again. While he is connected, his client still says good-bye.
+void EraseDeletedAccounts(GameServer& server) {
+    for (int64_t idx : server.Store().MaybeDeletedByOwner())
+        Guarded(Format("Erasing account {0}", idx), [&] {
+            server.Transact([&](Transaction& transaction) {
+                if (transaction.Open(idx)->IsToBeErased() && !server.ConnectionOf(idx)) transaction.Erase(idx);
+            });
+        });
 }
 
 // Requests are still served when this fails, so that one damaged club does not stop the server.
@@ -92,6 +102,7 @@ GameServer::GameServer(std::shared_ptr<const Content> content, ServerOptions opt
     m_periodicWork = {
         {static_cast<double>(Rules().AdvanceEverySeconds), AdvanceConnectedAccounts},
         {WorldStepSeconds, AdvanceWorldForConnected},
+        {EraseEverySeconds, EraseDeletedAccounts},
         {ForgetEverySeconds, [](GameServer& server) { server.Limits().ForgetOld(); }},
         {0, [](GameServer& server) { server.Matchmaking().Step(); }},
         {RoomStepSeconds, [](GameServer& server) { server.Matches().Step(); }},

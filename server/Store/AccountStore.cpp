@@ -69,6 +69,14 @@ bool AccountStore::EverExisted(int64_t idx) {
     return idx >= 1 && idx <= m_db.Number("SELECT seq FROM sqlite_sequence WHERE name = 'accounts'").value_or(0);
 }
 
+// A record holds the member `deletedAt` only then.
+std::vector<int64_t> AccountStore::MaybeDeletedByOwner() {
+    std::vector<int64_t> found;
+    for (const auto& row : m_db.Run("SELECT idx FROM accounts WHERE instr(record, CAST('deletedAt' AS BLOB)) > 0"))
+        found.push_back(row.Int(0));
+    return found;
+}
+
 std::optional<int64_t> AccountStore::FindLogin(const std::string& kind, const std::string& secretHash) {
     return m_db.Number("SELECT idx FROM logins WHERE kind = ? AND secret_hash = ?", {kind, secretHash});
 }

@@ -19,6 +19,8 @@ public:
     void Save(int64_t idx, Bytes record);
     void Erase(int64_t idx);  // with its logins and reports; its payments stay
     bool EverExisted(int64_t idx);
+    // All accounts whose owner has asked for their erasure, and those with a text that looks like it.
+    std::vector<int64_t> MaybeDeletedByOwner();
 
     std::optional<int64_t> FindLogin(const std::string& kind, const std::string& secretHash);
     void SetLogin(const std::string& kind, const std::string& secretHash, int64_t idx);

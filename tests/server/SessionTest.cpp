@@ -141,6 +141,34 @@ TEST(Session, OthersSeeTheTeamUntilTheAccountIsErased) {
     EXPECT_EQ(ann.login.account_idx, 3);
 }
 
+// Also when the owner never comes back, and when the server was not running on that day.
+TEST(Session, ADeletedAccountIsErasedOnItsDay) {
+    const TemporaryFolder folder;
+    TestServer server({.database = ServerOptions::DatabaseIn(folder.path),
+                       .adjustRules = [](ServerRules& rules) { rules.DeletionDays = 3; }});
+    TestPlayer ann(server), bob(server, "bob"), carl(server, "deletedAt");
+    carl.Edit([](Call& call) { call.account.user.NickName = "deletedAt"; });
+    const auto areLeft = [&] {
+        constexpr double HousekeepingSeconds = 3600;
+        server.Step(HousekeepingSeconds);
+        server.Step();
+        AccountStore& store = server.Game().Store();
+        std::vector<int64_t> left;
+        for (int64_t idx : {1, 2, 3})
+            if (store.LoadRecord(idx) && WorldStore(store.Db()).FindPerson(idx)) left.push_back(idx);
+        return left;
+    };
+    EXPECT_EQ(ann.Ask(AccountDelete()).deleted_at, server.Time() + TimeSpan::Days(3));
+    server.Pass(TimeSpan::Days(2));
+    bob.Ask(AccountDelete());
+    EXPECT_EQ(areLeft(), (std::vector<int64_t>{1, 2, 3}));
+    server.Pass(TimeSpan::Days(1));
+    EXPECT_EQ(areLeft(), (std::vector<int64_t>{2, 3}));
+    server.Pass(TimeSpan::Days(2));
+    server.Restart();
+    EXPECT_EQ(areLeft(), std::vector<int64_t>{3});
+}
+
 TEST(Session, TheHostGivesAndBans) {
     TestServer server;
     TestPlayer ann(server);
