@@ -4,6 +4,7 @@
 #include "server/HostCommands.h"
 #include "server/Matches/ComputerTeam.h"
 #include "tests/server/ClubPlayers.h"
+#include "tests/server/Inventor.h"
 
 namespace Server {
 namespace {
@@ -366,6 +367,32 @@ TEST(Match, AClientCanDoNothingOutsideItsRole) {
               "SessionExpired");
     EXPECT_EQ(batter.Ask(PVP::EndGame()).game_result, pe_GameResult::Lose);  // the match is not over
     EXPECT_EQ(fielder.Notices<PVP::S2C_RemoveUser>().size(), 1u);
+}
+
+// A room that fails is shut and returns the stakes, which a loser would like.
+TEST(RankedMatch, NoInventedMessageMakesTheRoomFail) {
+    std::vector<const TypeInfo*> types = AllTypes();
+    std::erase_if(types, [](const TypeInfo* type) {
+        return !type->make || !type->name.starts_with("Tcp.PVP.") || type->Is(TypeOf<Network::TcpAck>()) ||
+               type->Is(TypeOf<Network::TcpS2C>()) || type->Is(TypeOf<PVP::EndGame>()) || type->Is(TypeOf<PVP::Quit>());
+    });
+    Duel duel("VexorLeague");
+    std::vector<int64_t> numbers = {duel.home->account, duel.visitor->account};
+    for (const bool home : {false, true})
+        for (const int64_t seq : duel.home->Lineup(home).slot_player_seqs) numbers.push_back(seq);
+    Inventor inventor(1, numbers);
+    BeginPitch(duel.Both(), 7, false);
+    for (int round = 0; round < 6; ++round) {
+        for (const TypeInfo* type : types)
+            for (SeatClient* sender : duel.Both()) {
+                const auto message = type->make();
+                inventor.Fill(*type, message.get());
+                if (type->Is(TypeOf<Network::ITcpInvoke>())) EXPECT_TRUE(sender->Exchange(message)) << type->name;
+                else sender->Send(message);
+                duel.server.Step();
+                ASSERT_TRUE(duel.server.Game().Matches().FindRoom(duel.room)) << type->name << ToJson(*message);
+            }
+    }
 }
 
 TEST(Match, AnInventedRunIsMendedByTheRecord) {
