@@ -29,7 +29,8 @@ void Room::WatchArrivals() {
     if (m_now - m_madeAt < Rules().ArrivalSeconds) return;
     for (Seat& seat : m_seats) {
         if (seat.presence != Presence::Expected) continue;
-        if (Mode().WaitsForAbsentPlayer()) return Shutdown("A player has not arrived");
+        // A ranked player who has joined knows his opponent, and can't choose another one by staying away.
+        if (Mode().IsFriendly() || (Mode().IsRanked() && !seat.everJoined)) return Shutdown("A player has not arrived");
         seat.presence = Presence::Away;
         seat.awaySince = m_now;
     }

@@ -576,6 +576,29 @@ TEST(OverTheRelay, TheWinIsClaimedFromAnOpponentWhoStaysAway) {
     }
 }
 
+TEST(OverTheRelay, ARankedPlayerWhoKnowsHisOpponentArrivesOrLoses) {
+    const std::pair<double, bool> cases[] = {{40, true}, {120, false}};  // seconds that his machine stands still
+    for (const auto& [seconds, arrives] : cases) {
+        SCOPED_TRACE(seconds);
+        Match match({.mode = Ranked});
+        const auto hasJoined = [&] {
+            const std::optional<Server::RunningMatch> running = match.Stored(1).runningMatch;
+            const Server::Room* room = running ? match.server.Game().Matches().FindRoom(running->room) : nullptr;
+            return room && room->HasJoined(room->SideOf(match.Client(1).Account()).value());
+        };
+        ASSERT_TRUE(match.Until(hasJoined));
+        match.Client(1).isFrozen = true;
+        match.Wait(seconds);
+        match.Client(1).isFrozen = false;
+        match.ExpectEnd(Compare::Meetings);
+        EXPECT_EQ(match.Client(0).seen.meetings.empty(), !arrives);
+        const auto result = match.Stored(0).lastResult;
+        ASSERT_TRUE(result);
+        EXPECT_EQ(result->giveup_type == GameGiveupType::VexorLeagueTimeout, !arrives);
+        if (!arrives) EXPECT_EQ(result->game_result, pe_GameResult::Win);
+    }
+}
+
 TEST(OverTheRelay, RewardsComeOnce) {
     const std::pair<const char*, std::function<void(Match&)>> cases[] = {
         {"a cut before the request", [](Match& match) { match.Suffer(Mishap::Cut, 0, 1); }},
