@@ -7,6 +7,7 @@
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/Stadium/KXStadiumObject.h"
 #include "Script/Match/Step/ClosePlay.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "tests/Script/Match/ScriptedPlay.h"
@@ -217,6 +218,27 @@ TEST(Camera, ShowsTheBallAndWhoPlaysItInTheOutfield) {
     EXPECT_GT(ticks[true], 300);
     EXPECT_GT(ticks[false], 300);
     EXPECT_LT(behindKeys, 60);  // where the lens has no room for the ball otherwise
+}
+
+// In front of the wall and in its corners, where the camera has no room behind the man who catches the ball.
+TEST(Camera, FollowsADeepFlyToTheWallFromWithinThePark) {
+    for (const auto& [power, round] : {std::pair{43, -42}, {47, -7}, {43, 42}}) {
+        SCOPED_TRACE(Format("{0} m/s, {1} degrees", power, round));
+        ScriptedPlay play;
+        play.Hit(static_cast<float>(power), 60, static_cast<float>(round));
+        play.Steps(5);
+        int ticks = 0;
+        for (; play.ball->IsState(eBallState::HitToFly); play.Step()) {
+            if (Single::Camera()->Shot() != eMatchShot::Outfield) continue;
+            ++ticks;
+            const KXCameraInfo pose = Single::Camera()->GetPose(1);
+            const Vec2 seen = OnScreen(pose, play.ball->GetPosition());
+            ASSERT_TRUE(Abs(seen.x) < 0.8f && Abs(seen.y) < 0.5f) << seen.x << " " << seen.y;
+            const float degrees = Atan2(pose.pos.x, pose.pos.z) * RadToDeg;
+            ASSERT_LT(pose.pos.Flat().Length(), FieldPlan::Of(Runtime::Current()).FenceAt(degrees));
+        }
+        EXPECT_GT(ticks, 60);
+    }
 }
 
 TEST(Camera, StaysAtThePlateForAWalkAndAfterAHitWithWhoHoldsTheBall) {

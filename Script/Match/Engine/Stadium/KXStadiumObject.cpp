@@ -112,9 +112,10 @@ void KXStadiumObject::SetActiveToShadow(bool bIsActive) {
     if (m_pShadow && m_pShadow->ActiveInTree() != bIsActive) m_pShadow->SetActive(bIsActive);
 }
 
-void KXStadiumObject::AddMesh(std::string_view strName, std::shared_ptr<const MeshShape> pShape) {
+void KXStadiumObject::AddMesh(std::string_view strName, std::shared_ptr<const MeshShape> pShape,
+                              std::string_view strLayer) {
     SceneObject* pObject = Create(strName, &Object());
-    pObject->layer = LayerNamed("GoundCollider");
+    pObject->layer = LayerNamed(strLayer);
     pObject->Add<MeshCollider>()->SetShape(std::move(pShape));
 }
 
@@ -168,6 +169,7 @@ void KXStadiumObject::BuildColliders() {
     AddMesh("collision_homerun", pHomeRun);
     AddMesh("collision_foul", pFoul);
     AddMesh("collision_fence", pFence);
+    AddMesh("collision_camera", pFence, "CameraCollider");
     AddMesh("collision_foulpole", pPole);
     AddMesh("collision_people", pPeople);
 }

@@ -38,7 +38,8 @@ public:
 
 private:
     SceneObject* AddBase(std::string_view strName);
-    void AddMesh(std::string_view strName, std::shared_ptr<const MeshShape> pShape);
+    void AddMesh(std::string_view strName, std::shared_ptr<const MeshShape> pShape,
+                 std::string_view strLayer = "GoundCollider");
     void BuildColliders();
 };
 

@@ -72,7 +72,8 @@ private:
     void FrameThrow(KXBall& ball);
     void FrameBattedBall(KXBall& ball);
     bool IsOverShoulder() const { return m_shot->then != m_shot->name; }  // of the two shots of a fielder
-    Vec3 PlaceByFielder(Vec3 man) const;
+    Vec3 PlaceByFielder(Vec3 man, float side) const;
+    float SideOfFielder() const;
     const CameraShot* GetNextFielderShot(Vec3 man, Vec3 place, KXBall& ball) const;
     void FollowFielder();
     void FollowFoul();
@@ -96,6 +97,7 @@ private:
     bool m_aimed = false;    // false: the next aim is taken at once
     Vec3 m_aim, m_aimSpeed;  // a direction, and its change a second
     Vec3 m_awayFromBall;     // from the man who plays it: a direction over the ground
+    float m_side = -1;       // of that direction on which the camera stands: 1 is the right
     Vec3 m_catchPos;         // where the ball comes down
     Vec3 m_arcTop;           // of a home run, as the camera sees it
     float m_fZoomAcceleration = 0;

@@ -10,6 +10,7 @@
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Engine/Rules/KXJudge.h"
+#include "Script/Match/Engine/Stadium/KXStadiumObject.h"
 #include "Script/Match/Presentation/Camera/CameraController.h"
 #include "Script/Match/Presentation/Camera/Framing.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
@@ -171,21 +172,32 @@ bool CameraController::IsOutfieldShotDue(KXBall& ball) {
 
 // The camera's place beside the man who plays the ball, on the side away from it. Where a wall leaves no room behind
 // him, the camera goes further round him.
-Vec3 CameraController::PlaceByFielder(Vec3 man) const {
-    constexpr float Aside = 35, MostAside = 80;  // degrees: the ball comes down beside him, not behind his back
-    constexpr float FromWall = 1;                // metres
+Vec3 CameraController::PlaceByFielder(Vec3 man, float side) const {
+    constexpr float Aside = 35, MostAside = 100;  // degrees: the ball comes down beside him, not behind his back
+    constexpr float FromWall = 1.5f;              // metres
     const float distance = m_shot->at.z;
-    const Vec3 height = Axis::Up * m_shot->at.y;
     const auto room = [&](Vec3 way) {
         Hit wall;
-        const Vec3 from = man + height;
+        const Vec3 from = man + Waist;  // the camera may be higher than the wall, but not above the stands
         return KXPhysicsKXT::CameraCheckGroundCollision(from, from + way * (distance + FromWall), 0.1f, wall)
                    ? Distance(from, wall.point) - FromWall
                    : distance;
     };
     const float turn = Clamp(Acos(Clamp(room(m_awayFromBall) / distance, -1.0f, 1.0f)) * RadToDeg, Aside, MostAside);
-    const Vec3 way = Quat::Around(Axis::Up, -turn) * m_awayFromBall;
-    return man + way * std::max(room(way), FromWall) + height;
+    const Vec3 way = Quat::Around(Axis::Up, turn * side) * m_awayFromBall;
+    const Vec3 place = man + way * std::max(room(way), FromWall);
+    // A ray along the wall passes close to it. The drawn wall is straight between its bends, so it stands further in.
+    const float fence = FieldPlan::Of(Runtime::Current()).FenceAt(Atan2(place.x, place.z) * RadToDeg);
+    return place - place.Normalized() * std::max(place.Length() + FromWall - fence, 0.0f) + Axis::Up * m_shot->at.y;
+}
+
+// To his left, unless the wall of a corner is there where he will play the ball.
+float CameraController::SideOfFielder() const {
+    constexpr float Enough = 0.7f;  // of the shot's distance
+    const Vec3 there = Single::GameState()->GetCatchPosOfFirster().Flat();
+    const auto room = [&](float side) { return Distance(PlaceByFielder(there, side).Flat(), there); };
+    const float left = room(-1);
+    return left > m_shot->at.z * Enough || left > room(1) ? -1.0f : 1.0f;
 }
 
 // While the ball comes to the man who plays it, it is seen over his shoulder, with the infield behind it. Once it is
@@ -215,12 +227,14 @@ void CameraController::FollowFielder() {
     } else if (toBall.Length() > Near) {
         m_awayFromBall = MoveTowards(m_awayFromBall, -toBall.Normalized(), Turn * Clock::TickLength).Normalized();
     }
-    const Vec3 place = PlaceByFielder(man);
+    if (m_ticks == 0) m_side = SideOfFielder();
+    const Vec3 place = PlaceByFielder(man, m_side);
     if (const CameraShot* next = GetNextFielderShot(man, place, *ball)) return StartDirection(*next, m_start);
     m_now.pos = m_ticks == 0 ? place : MoveTowards(m_now.pos, place, Pace * Clock::TickLength);
     const Vec3 ahead = Mix(at, BallAhead(*ball), IsOverShoulder() ? 0.5f : 1);  // there it comes close to the lens
     Framing framing(m_now.pos, Mix(man, ahead, 0.5f), Framing::BetweenRunners);
     for (const Vec3 point : {at, ahead, man, man + m_shot->looksAt * 2}) framing.KeepInView(point);
+    framing.KeepBeforeAll(IsOverShoulder() ? at : ahead);
     if (Single::Engine()->IsAttackToUser()) framing.KeepInMiddle(man);
     Frame(framing, m_shot->degrees, m_shot->zoomTo);
     if (ball->IsState(eBallState::Throw)) m_request = Single::Camera()->OldCameraStep();

@@ -17,7 +17,8 @@ public:
     Framing(Vec3 eye, Vec3 subject, float middleReach = Narrow);
     void KeepInMiddle(Vec3 point);  // of the screen's width, which no panel covers
     void KeepInView(Vec3 point);
-    // When even the widest lens can't show all, the points of the middle come first.
+    void KeepBeforeAll(Vec3 point);
+    // When even the widest lens can't show all, the point kept before all comes first, then those of the middle.
     View Solve(float narrowest, float widest) const;
 
 private:
@@ -31,4 +32,5 @@ private:
     float m_middleReach;
     float m_yaw = 0;  // of the subject
     Box m_middle, m_all;
+    std::optional<Vec2> m_first;
 };
