@@ -89,6 +89,7 @@ void KXStep_HitsPlay::OnBallEventToMaxHeight() {
 }
 
 eCameraStep KXStep_HitsPlay::GetHitsPlayCamera() {
+    if (KXHardKXT::IsTutorialMode()) return eCameraStep::HitsPlay;  // the lesson shows every hit from behind home
     KXBall* pBall = Single::Engine()->GetCurrentBall();
     const eSkillCondition eCurve = pBall ? BallEffects::GetCurveSkill(*pBall) : eSkillCondition::None;
     if (eCurve == eSkillCondition::CurveShot) return eCameraStep::HitsPlay_CurveSkill;

@@ -10,6 +10,7 @@
 #include "Script/Match/Engine/Stadium/KXStadiumObject.h"
 #include "Script/Match/Step/ClosePlay.h"
 #include "Script/Match/Step/KXGameStepManager.h"
+#include "Script/Match/Step/KXStep_HitsPlay.h"
 #include "tests/Script/Match/ScriptedPlay.h"
 
 using enum eCameraStep;
@@ -264,6 +265,15 @@ TEST(Camera, StaysAtThePlateForAWalkAndAfterAHitWithWhoHoldsTheBall) {
     }
     EXPECT_GT(walks, 0);
     EXPECT_GT(holders, 0);
+}
+
+TEST(Camera, ShowsAHitFromItsSideButInTheTutorialFromBehindHome) {
+    ScriptedPlay play;
+    play.Hit(30, 5, -35);
+    play.Steps(5);
+    EXPECT_EQ(KXStep_HitsPlay::GetHitsPlayCamera(), HitsPlay_L);
+    Single::GameInfo()->m_eGameMode = PacketData::eGameMode::Tutorial;
+    EXPECT_EQ(KXStep_HitsPlay::GetHitsPlayCamera(), HitsPlay);
 }
 
 TEST(Camera, GoesRoundAClosePlayWhileTheMatchStandsStill) {
