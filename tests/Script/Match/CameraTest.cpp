@@ -286,6 +286,7 @@ TEST(Camera, GoesRoundAClosePlayWhileTheMatchStandsStill) {
         if (!play.ball->IsThrowBall(eBASE::BASE_1) || play.ball->GetPosition() != before) continue;
         ++still;
         ASSERT_EQ(Single::Camera()->Shot(), eMatchShot::Base);
+        ASSERT_LT(Abs(OnScreen(Single::Camera()->GetPose(1), play.ball->GetPosition()).x), 0.5f) << still;
     }
     EXPECT_EQ(still, ClosePlay::StandstillTics);
 }

@@ -316,5 +316,7 @@ void CameraController::OrbitBase() {
     AddRunner(framing, base, RunnerArrives);
     if (const KXActionHitter* safe = Single::GameState()->GetActionToSafeBase(which))  // he may run on past the base
         framing.KeepInView(base + MoveTowards(Vec3{}, safe->Actor->GetPosition(true) - base, RunnerArrives) + Waist);
+    if (ball && m_fAccAngle != 0 && Distance(ball->GetPositionToWorld(), base) < RunnerArrives)
+        framing.KeepInView(ball->GetPositionToWorld());
     Frame(framing, m_shot->degrees);
 }
