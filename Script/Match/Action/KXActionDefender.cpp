@@ -9,7 +9,6 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Action/States/DefenderSets.h"
-#include "Script/Match/Action/ThrowChoice.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Ball/Skill/KXSkill.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -306,8 +305,7 @@ void KXActionDefender::OnEndAnimToChangeIdle(int iStateID, int) {
 }
 void KXActionDefender::OnEndAnimToSetAnimIdle(int, int) {
     TimeScale = 1;
-    if (Info()->IsThrowSpeedMotion(true) &&
-        ThrowChoice(*this).GetThrowDistID(m_pThrowInfo.m_vThrowPos) <= eThrowDist::Short) {
+    if (Info()->IsThrowSpeedMotion(true)) {
         using enum eCommonEffect;
         for (eCommonEffect eEffect : {FX_Skill_Velko_01, FX_Skill_Velko_02, FX_Skill_Velko_03, FX_Skill_Velko_05})
             DefenderShow::StopEffect(eEffect);

@@ -121,6 +121,7 @@ void KXPlayerInfo::WriteLastRecordToHitter(eWriteRecordToBatter eRecord) {
     default: break;
     }
 }
+// Keeps the flags of each plate appearance, which nothing reads so far, and the rows of hits that skills count.
 void KXPlayerInfo::WriteRecordToToday(eWriteRecordToBatter eRecord, int iVolume, int iHomeRunScore) {
     if (eRecord == eWriteRecordToBatter::PlateAppearances) {
         if (NowBatterRecord.iNoInningChange_appearances > 0) m_pInningHitterLastRecord.Initialize();
