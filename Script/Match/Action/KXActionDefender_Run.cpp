@@ -334,7 +334,8 @@ bool KXActionDefender::RunningToPosition(float fSpeedRatio) {
     const float fSpeed = run.m_fSpeed * fSpeedRatio * GetRunSpeedRatio() * fActionSpeedRatio;
     KXPhysicsKXT::GuidedMissile(vPos, vDirection, vTarget, run.m_fHommingAngle, fSpeed, run.m_vTargetDirection, true,
                                 true);
-    if (Single::GameState()->IsCatchBallToFirster(GetDefensePos())) {
+    // Who has just fumbled the ball is no longer its first catcher, but still glides on towards the wall.
+    if (Single::GameState()->IsCatchBallToFirster(GetDefensePos()) || m_bCathchingAction) {
         Actor->CheckCollisionAddPostition(vPos - Actor->GetPosition(true));
     } else {
         Actor->SetPosition(vPos);
