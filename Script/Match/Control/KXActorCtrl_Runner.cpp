@@ -227,8 +227,12 @@ void KXActorCtrl_Runner::GroundRuleDouble(const KXActorCtrlArgs&) {
 // ---- pushed on by a walk
 
 namespace {
+// Judged by the bases held before the pitch: whoever steals may already stand on his next one.
 bool IsForced(const KXActionHitter* p) {
-    return Single::GameState()->IsFullRunnerToPreviousBase(p->m_eBaseOfMainSafe(), BASE_HOME);
+    eBASE eBehind = KXHardKXT::GetPreviousBase(p->m_eBaseOfMainSafe());
+    while (eBehind != BASE_HOME && Single::GameState()->IsMainSafeRunner(eBehind))
+        eBehind = KXHardKXT::GetPreviousBase(eBehind);
+    return eBehind == BASE_HOME;
 }
 }  // namespace
 void KXActorCtrl_Runner::PushingToCancelSteal(const KXActorCtrlArgs& CtrlArgs) {

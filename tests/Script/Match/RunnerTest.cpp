@@ -114,6 +114,19 @@ TEST(Runner, WhoHasSlidHomeGoesBackWhenThePitchHitsTheBatter) {
     EXPECT_TRUE(field.pEngine->GameState()->IsRunner(STARTTING_HITTER_1));
 }
 
+TEST(Runner, BallFourPushesHimOnThoughTheManBehindHasStolenHisBase) {
+    Diamond field;
+    KXActionHitter *pBehind = field.Stand(STARTTING_HITTER_1, BASE_1),
+                   *pRunner = field.Stand(STARTTING_HITTER_2, BASE_2);
+    pRunner->SendEventToLeave(BASE_2);
+    pBehind->SendEventToLeave(BASE_1);
+    pBehind->SetPosToBase(BASE_2);
+    pBehind->SendEventToSafe(BASE_2);
+    field.pEngine->GameStep()->NameCurrentStep(eGameStep::FourBallPlay);
+    field.ctrl.PushingToCancelSteal({});
+    EXPECT_EQ(pRunner->m_eBaseOfDest(), BASE_3);
+}
+
 // The pitch on which he stole home may have been the last strike.
 TEST(Runner, ScoresOnlyOnceThePitchIsCalled) {
     Diamond field;
