@@ -78,7 +78,6 @@ void RelayMatches(benchmark::State& state, Kind kind) {
         state.counters["hung"] += !ended;
         state.counters["differed"] += !faults.empty();
         state.counters["repairs"] += ToInt(match.repairs.size());
-        if (isWhole && faults.empty()) state.counters["otherHits"] += !(faults = match.Faults(Compare::Hits)).empty();
         for (int i = 0; i < match.Players(); ++i) state.counters["throws"] += match.Client(i).seen.throws;
         for (eGameStep play : Plays) state.counters[std::string(NameOf(play))] += match.Client(0).seen.steps[play];
 

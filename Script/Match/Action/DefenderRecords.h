@@ -148,6 +148,7 @@ struct ThrowStart {  // how a throw has begun
     bool bStarted = false;
     int iWaitTic = 0;  // until the motion begins
     bool bError = false;
+    bool bSavesBatter = false;  // by the error: a good throw would have beaten him to his base
 };
 
 // How a decision about a caught ball is carried out.

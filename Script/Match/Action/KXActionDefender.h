@@ -475,6 +475,7 @@ private:
 
     bool IsThrowError(const KXActionDefender& catcher, eBASE eThrowBase, float fDist);
     void Stray(ThrowAimed& aim, const KXActionDefender& catcher, eBASE eThrowBase);
+    bool WouldBeatBatter(eBASE eBase, Vec3 vCatchPos, int iWaitTic) const;  // a good throw there
     ThrowAimed AimOfThrow(Vec3 vCatchPos, KXActionDefender* pCatcher, eBASE eThrowBase, float fRatio);
     float ThrowSpeedOf(Vec3 vThrowPos, eDefensePosition eCatcher, float fRatio);
     void ReleaseBall();

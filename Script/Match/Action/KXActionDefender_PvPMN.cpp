@@ -85,6 +85,7 @@ ThrowStart KXActionDefender_PvPMN::SetAnimThrow(eStateToDefender eThrowMotion, V
     message.ThrowMotion = NameOf(eThrowMotion);
     message.iWaitTic = start.bError ? -start.iWaitTic : start.iWaitTic;
     message.bError = start.bError;
+    message.bSavesBatter = start.bSavesBatter;
     message.skillValue = Info()->SkillRecordInfo.nSkillStateValue;
     message.skillBuffValue = Info()->SkillRecordInfo.listSkillStateBuffValue;
     message.ThrowInfo = PacketDataExtensions::ToPacketData(m_pThrowInfo);

@@ -6,6 +6,7 @@
 #include "Script/Match/Action/FielderHelpers.h"
 #include "Script/Match/Action/HeldBallChoice.h"
 #include "Script/Match/Action/KXActionDefender.h"
+#include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/States/DefenderSets.h"
 #include "Script/Match/Action/States/HoldFrames.h"
@@ -86,8 +87,13 @@ ThrowStart KXActionDefender::SetAnimThrow(eStateToDefender eThrowMotion, Vec3 vT
     aim.vPos = vCatch;
     if (!KXHardKXT::IsTutorialMode() && !Info()->GetThrowAccuracySkill(true))
         aim = AimOfThrow(vCatch, pCatcher, eThrowBase, fRatio);
-    return StartThrow(
+    ThrowStart start = StartThrow(
         {eThrowMotion, eThrowBase, eAim, eCatcher, vCatch, aim, ThrowSpeedOf(aim.vPos, eCatcher, fRatio), {}});
+    if (aim.bError) {
+        start.bSavesBatter = aim.bHard && WouldBeatBatter(eThrowBase, vCatch, start.iWaitTic);
+        Single::Recorder()->WriteRecordToThrowError(Actor, start.bSavesBatter);
+    }
+    return start;
 }
 ThrowStart KXActionDefender::StartThrow(const ThrowPlan& plan) {
     const ThrowAimed& aim = plan.aim;
@@ -111,8 +117,13 @@ ThrowStart KXActionDefender::StartThrow(const ThrowPlan& plan) {
                           : std::max(ThrowChoice(*this).GetThrowWaitTic(plan.eCatcher, plan.vCatchPos, plan.eMotion),
                                      ThrowChoice(*this).GetThrowWaitTicForCurrentState());
     WaitAnimToThrow(plan.eMotion, iWait);
-    if (aim.bError) Single::Recorder()->WriteRecordToThrowError(this, iWait, plan.vCatchPos, aim.bHard, plan.eBase);
     return {true, iWait, aim.bError};
+}
+bool KXActionDefender::WouldBeatBatter(eBASE eBase, Vec3 vCatchPos, int iWaitTic) const {
+    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
+    if (!pHitter || pHitter->m_eBaseOfNext() != eBase) return false;
+    const int iThrow = GetTicToMove(Actor->GetPosition(), vCatchPos, Info()->GetStatToThrowSpeed(1));
+    return pHitter->GetTicToRunner(eBase, eRunnerTypeToRun::Normal, eRunnerTypeToStop::Normal) >= iWaitTic + iThrow;
 }
 
 Vec3 KXActionDefender::ReadyToThrowCatcher(Vec3 vThrowPos, eDefensePosition eCatcher) {

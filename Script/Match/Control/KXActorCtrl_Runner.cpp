@@ -293,8 +293,8 @@ void KXActorCtrl_Runner::CheckPlay(const KXActorCtrlArgs&) {
     EachRunner([=](KXActionHitter* p) {
         if (p->IsStateToRunning()) return;
         if (p->IsStealBase()) {
+            Single::Judge()->m_bIsSteal = true;  // before he leaves his base
             p->SetAnimRunToAdvance(p->m_eBaseOfSteal(), true);
-            Single::Judge()->m_bIsSteal = true;
             Single::Camera()->SetCamera(eCameraStep::CheckPlay);
         } else {
             const bool bChecked = pPitcher && pPitcher->m_eCheckBase == p->m_eBaseOfMainSafe();

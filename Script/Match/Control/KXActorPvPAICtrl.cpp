@@ -19,6 +19,7 @@
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Engine/Rules/KXJudge.h"
+#include "Script/Match/Engine/Rules/KXRecorder.h"
 #include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Peer/PacketDataExtensions.h"
@@ -244,9 +245,13 @@ void KXActorPvPAICtrl_Runner::OnRun(const C2C_Run& message) {
         return;
     }
     const bool breaksAway = IsStep({eGameStep::CheckPlay}) && order.eDir == eDirectionToDepth::Front;
-    if (breaksAway || order.eAimRun == eRunnerAimToRun::AdvanceToSteal) {
+    // A pitch that is hit or gets away ends the steal, also if the order comes later.
+    const bool isStealOver = IsStep({eGameStep::ErrorPlay, HitsPlay, FoulPlay});
+    if (breaksAway || (order.eAimRun == eRunnerAimToRun::AdvanceToSteal && !isStealOver)) {
         Single::Judge()->m_bIsSteal = true;
         runner->m_eBaseOfSteal(order.eDest);
+        // If he has already left his base here, it was not yet as one who steals.
+        runner->SendEventToLeave(Single::GameState()->GetBaseToLinePlayer(runner->Info()->eOrderID));
     }
     if (breaksAway) Single::Camera()->SetCamera(eCameraStep::CheckPlay);
     runner->SetAnimToRun(order);
@@ -387,7 +392,10 @@ void KXActorPvPAICtrl_Defender::SetCathedAction(const C2C_CatchedAction& message
 }
 
 void KXActorPvPAICtrl_Defender::SetPvPThrow(const C2C_ThrowInfo& message) {
-    KXActionDefender_PvPAI* fielder = message.ThrowInfo ? FielderInPlay(message.m_iPlayerSeq) : nullptr;
+    KXActor* player = Single::Engine()->GetActorToDefender(message.m_iPlayerSeq, true);
+    KXActionDefender_PvPAI* fielder = message.ThrowInfo ? FielderInPlay(player) : nullptr;
+    // Written at once, for the play can end here before the throw is replayed or even reported.
+    if (message.bError) Single::Recorder()->WriteRecordToThrowError(player, fielder && message.bSavesBatter);
     if (!fielder) return;
     KXPlayerInfo& info = *fielder->Info();
     info.SkillRecordInfo.nSkillStateValue = message.skillValue;

@@ -199,8 +199,9 @@ struct C2C_ThrowInfo : Network::TcpGroupC2C {
     std::vector<int32_t> skillBuffValue;
     std::shared_ptr<pd_ThrowActionInfo> ThrowInfo;
     int64_t m_iPlayerSeq{};
+    bool bSavesBatter{};  // by its error: a good throw would have beaten him to his base
     FIELDS_AFTER(Network::TcpGroupC2C, ThrowMotion, iWaitTic, bError, skillValue, skillBuffValue, ThrowInfo,
-                 m_iPlayerSeq)
+                 m_iPlayerSeq, bSavesBatter)
 };
 
 // The catching fielder is handed over.

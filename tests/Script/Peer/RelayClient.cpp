@@ -59,22 +59,30 @@ std::string Situation() {
     return text + "\n";
 }
 
+// A record's counters in the order in which it declares them.
+template<class Record> std::string Counters(const Record& record) {
+    std::string text;
+    for (int count : std::bit_cast<std::array<int, sizeof(Record) / sizeof(int)>>(record))
+        text += Format(" {0}", count);
+    return text;
+}
+
 // The first word of a line says when it is compared.
 std::string LineUps(bool withStats) {
     std::string text;
     for (const KXTeam* team : {Single::Engine()->GetTeamToAway(), Single::Engine()->GetTeamToHome()}) {
         for (const auto& [order, actor] : team->m_dicActorToEnter) {
             const KXPlayerInfo& player = *actor->Info();
-            const BatterPlayerRecordInfo& batting = player.ServerBatterRecord;
             text += Format("player {0} {1} {2}\n", order, player.PlayerSeq, player.eDefensePos);
             if (withStats)
                 text += Format("stats of {0} (card {1}): {2} {3} {4} {5} {6}\n", player.PlayerSeq, player.CardUID,
                                player.RealPower(), player.RealContact(), player.RealRunSpeed(), player.RealThrowing(),
                                player.RealDefend());
-            text += Format("record of {0}: {1} at the plate, {2} runs, {3} outs pitched\n", player.PlayerSeq,
-                           batting.iPlate_appearances, batting.iRuns_score, player.ServerPitcherRecord.iOutcount);
-            text += Format("hits of {0}: {1}+{2}+{3}+{4}\n", player.PlayerSeq, batting.iHits, batting.iDouble_hits,
-                           batting.iTriple_hits, batting.iHomerun_hits);
+            // Where a hit is fielded differs a little between the clients. Each reports only its own team's long hits.
+            BatterPlayerRecordInfo batting = player.ServerBatterRecord;
+            batting.iLongHit = 0;
+            text += Format("record of {0}: batting{1}, pitching{2}\n", player.PlayerSeq, Counters(batting),
+                           Counters(player.ServerPitcherRecord));
         }
     }
     return text;

@@ -77,9 +77,8 @@ void Ask(RelayClient& client, Request request, std::function<void(const typename
 std::string FirstDifference(const std::string& first, const std::string& second, RelayMatch::Compare compare) {
     std::istringstream firstLines(first), secondLines(second);
     for (std::string one, other; std::getline(firstLines, one) && std::getline(secondLines, other);) {
-        using enum RelayMatch::Compare;
         const bool isRecord = one.starts_with("record") || one.starts_with("stats");
-        if (one != other && compare >= (one.starts_with("hits") ? Hits : isRecord ? Records : Meetings))
+        if (one != other && (!isRecord || compare == RelayMatch::Compare::Records))
             return Format("'{0}' against '{1}'\n", one, other);
     }
     return {};

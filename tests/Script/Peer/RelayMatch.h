@@ -54,8 +54,7 @@ public:
     enum class Compare {
         Meetings,    // the situations before each pitch, but not the end: the match was broken off
         Situations,  // all that the relay's record restores
-        Records,     // also each player's stats, and what he has done in the match
-        Hits,        // also which kind of hit he is credited with: a wild throw can make that a matter of ticks
+        Records,     // also each player's stats, and all that is counted of what he does in the match
     };
     std::string Faults(Compare compare = Compare::Records);
     static std::string Difference(const RelayClient::Seen& first, const RelayClient::Seen& second, Compare compare);

@@ -190,13 +190,19 @@ TEST(OverTheRelay, LateMessagesChangeNobodysRecord) {
         {"a throw for which the fielder reaches in vain on one client", Ranked, 118102, BadLink},
         {"a run that counts while the runner turns before the plate", eGameMode::PvP, 3500026, UsualLink},
         {"a tag on a runner who turns back beside a base", Friendly, 1050, PerfectLink, HastyHabits},
+        {"a wild throw without which the batter would be out", eGameMode::PvP, 7000803, PerfectLink, HastyHabits},
+        {"a wild throw that is reported after the play", eGameMode::PvP, 7000373, BadLink, HastyHabits},
+        {"a tag that crosses the thief's arrival", Friendly, 7000085, BadLink, HastyHabits},
+        {"a stolen run that ends the match", Challenge, 7000182, PerfectLink, HastyHabits},
+        {"a hit that ends the match before the batter is on first", Friendly, 7000191, PerfectLink, HastyHabits},
+        {"a bunt that makes the third out", Friendly, 7000129, UsualLink, HastyHabits},
         {"a batter who reaches a base while the third out is called elsewhere", Challenge, 2078, BadLink, HastyHabits},
     };
     for (const auto& [name, mode, seed, link, habits] : cases) {
         SCOPED_TRACE(name);
         Match match({.mode = mode, .seed = seed, .link = link});
         for (int i : {0, 1}) match.Client(i).bot.habits = habits;
-        match.ExpectEnd(Compare::Hits);
+        match.ExpectEnd();
         match.ExpectNoRepair();
     }
 }

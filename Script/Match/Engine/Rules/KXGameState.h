@@ -163,6 +163,7 @@ public:
     // ---- steals: credited once all who ran together stand on a base
     void ClearStealInfo();
     void RemoveStealRunner(eEnterOrder eRunner);
+    void FailSteal(eEnterOrder eRunner);  // for all who ran together with him
     void FrameMoveToSteal();
     bool IsStealBooking() const;
     void SpendLongLead();  // one of the user's, if a runner of his has taken one
@@ -347,6 +348,7 @@ private:
     std::vector<StealGroup*> GetGroupsToInRunner(eEnterOrder eRunner);
     static bool IsSafeGroupToAllRunner(const StealGroup& dicGroup);
     static bool IsSafeGroupToAllRunner(const std::vector<StealGroup*>& pCheckGroups);
+    bool IsStolen(eEnterOrder eRunner, const StealRunInfo& info);
     std::vector<eEnterOrder> ProcessWriteStealRecord();
     void RemoveStealRunnerList(const std::vector<eEnterOrder>& pList);
     void RemoveSafeGroup();

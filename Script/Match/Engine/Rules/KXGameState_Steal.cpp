@@ -79,7 +79,10 @@ bool KXGameState::IsSafeGroupToAllRunner(const std::vector<StealGroup*>& pCheckG
 }
 
 void KXGameState::FrameMoveToSteal() {
-    if (!IsStealInfo() || Single::GameStep()->IsCurrentStep(eGameStep::Pitching)) return;
+    const KXGameStepManager& steps = *Single::GameStep();
+    if (!IsStealInfo() || steps.IsCurrentStep(eGameStep::Pitching)) return;
+    // Between two players a call can still be on its way that puts out who has reached a base here.
+    if (steps.IsRealPvPStep() && steps.IsCurrentStep(GameSteps::BallInPlay)) return;
     std::vector<eEnterOrder> listWritten = ProcessWriteStealRecord();
     for (eEnterOrder eRunner : listWritten)
         if (const KXActor* pActor = Single::Engine()->GetActorToAttacker(eRunner))
@@ -87,12 +90,16 @@ void KXGameState::FrameMoveToSteal() {
     RemoveStealRunnerList(listWritten);
     RemoveSafeGroup();
 }
+bool KXGameState::IsStolen(eEnterOrder eRunner, const StealRunInfo& info) {
+    // The run that wins a match ends it for both clients, wherever the other runners are on each.
+    if (IsByeHit() && Single::GameStep()->IsRealPvPStep()) return Single::Judge()->IsHomeInPlayer(eRunner);
+    const std::vector<StealGroup*> listGroup = GetGroupsToInRunner(eRunner);
+    return info.IsStealSuccess() && !listGroup.empty() && IsSafeGroupToAllRunner(listGroup);
+}
 std::vector<eEnterOrder> KXGameState::ProcessWriteStealRecord() {
     std::vector<eEnterOrder> listWritten;
     for (const auto& [eRunner, pInfo] : m_dicStealRunnerInfo) {
-        if (!pInfo->IsStealSuccess()) continue;
-        std::vector<StealGroup*> listGroup = GetGroupsToInRunner(eRunner);
-        if (listGroup.empty() || !IsSafeGroupToAllRunner(listGroup)) continue;
+        if (!IsStolen(eRunner, *pInfo)) continue;
         KXGameEngineKXT* pEngine = Single::Engine();
         Single::Recorder()->WriteRecordToSteal(pEngine->GetActorToAttacker(eRunner), pEngine->GetTeamToAttack());
         listWritten.push_back(eRunner);
@@ -109,6 +116,11 @@ void KXGameState::RemoveStealRunner(eEnterOrder eRunner) {
     m_dicStealRunnerInfo.Remove(eRunner);
     for (auto& pGroup : m_pStealGroupInfo) pGroup->Remove(eRunner);
     std::erase_if(m_pStealGroupInfo, [](const auto& pGroup) { return pGroup->Empty(); });
+}
+void KXGameState::FailSteal(eEnterOrder eRunner) {
+    for (const StealGroup* pGroup : GetGroupsToInRunner(eRunner))
+        for (const auto& [eOther, pInfo] : *pGroup) m_dicStealRunnerInfo.Remove(eOther);
+    std::erase_if(m_pStealGroupInfo, [=](const auto& pGroup) { return pGroup->Has(eRunner); });
 }
 bool KXGameState::IsStealBooking() const {
     return std::any_of(m_pRunners.begin(), m_pRunners.end(), [](eEnterOrder eRunner) {

@@ -290,7 +290,9 @@ void KXJudge::OutRunner(eEnterOrder eOutRunner, eDefensePosition eDefPos, eBASE 
     if (!pRunner) return KXUtil::LogError("[KXJudge] 아웃된 주자가 없습니다.(Runner : {0})", eOutRunner);
     Single::GameState()->AddOutCount(1);
     CountRunnerOut(*pRunner);
-    if (IsPvPSync() && m_bIsHit && !m_bIsFlyOut) UndoLateArrival(*pRunner, eType == eOutType::ForceOut);
+    if (IsPvPSync() && m_bIsHit && (!m_bIsFlyOut || eType == eOutType::TagOut))
+        UndoLateArrival(*pRunner, eType == eOutType::ForceOut);
+    Single::GameState()->FailSteal(eOutRunner);
     const bool bBatter = pRunner->Actor == Single::Engine()->GetActorToNowHitter(false);
     if (!bBatter) {
         m_bIsRunnerOut = true;

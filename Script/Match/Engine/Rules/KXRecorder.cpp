@@ -3,8 +3,6 @@
 #include "Script/Framework/KXMath.h"
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
-#include "Script/Match/Action/KXActionDefender.h"
-#include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
@@ -64,20 +62,24 @@ void KXRecorder::WriteRecordToPlayCount(KXActor* pActor, eActorType eType) {
 namespace {
 eBASE CreditedBase(const HitterRecordValue& record) {
     if (record.IsFourBall || record.IsDeadBall || record.IsFlyOut || record.IsOutToFrontRunner) return eBASE::BASE_NONE;
+    const KXGameState* pState = Single::GameState();
+    const bool bEndsMatch = pState->IsByeHit(), bTwoClients = Single::GameStep()->IsRealPvPStep();
     eBASE eBase = record.eSafeBase;
+    // Between two players the winning run can end the match on one client before the batter is on first.
+    if (bEndsMatch && bTwoClients && record.IsHit() && !record.IsHitOut() && eBase == eBASE::BASE_NONE)
+        eBase = eBASE::BASE_1;
     if (record.IsAvoidDefenseError && eBase != eBASE::BASE_1) {
         eBase = KXHardKXT::GetPreviousBase(eBase);
     } else if (record.IsAvoidDefenseError && !Single::Judge()->m_bIsHitFumbled) {
         return eBASE::BASE_NONE;
     }
     if (eBase < eBASE::BASE_HOME) return eBASE::BASE_NONE;
-    const KXGameState* pState = Single::GameState();
-    if (!pState->IsByeHit()) return eBase;
+    if (!bEndsMatch) return eBase;
     // A hit that ends the match counts no further than the winning run had to go. Between two players the batter may
     // have reached different bases on the two clients: there that run's way alone counts.
     const eBASE eNeeded = KXHardKXT::GetNextBase(eBASE::BASE_HOME, pState->m_iTurnAroundRunBase);
     auto Bases = [](eBASE e) { return e == eBASE::BASE_HOME ? 4 : KXHardKXT::GetBaseDist(e, eBASE::BASE_HOME); };
-    const bool bAlone = Single::GameStep()->IsRealPvPStep() && eNeeded != eBASE::BASE_HOME;
+    const bool bAlone = bTwoClients && eNeeded != eBASE::BASE_HOME;
     return bAlone || Bases(eNeeded) < Bases(eBase) ? eNeeded : eBase;
 }
 void WriteHit(KXActor* pHitter, eBASE eBase, KXActor* pPitcher, KXTeam* pTeam) {
@@ -154,8 +156,9 @@ void KXRecorder::WriteRecordToOneHitter(KXActor* pHitter, KXActor* pPitcher, KXT
     if (record.IsHit() && record.eSafeBase == eHitBase) record.IsAvoidDefenseError = false;  // it gave him nothing
     const bool bSacrificeFly =
         record.IsSacrificeFly && !bSafeHit && (pJudge->m_bIsFlyOut || (pJudge->m_bIsFlyDropped && !pState->Is2Out()));
+    // The last out of a half moves nobody on.
     const bool bSacrificeBunt = record.IsSacrificeBunt && !pJudge->m_bIsFlyOut && !pJudge->m_bIsCatchError &&
-                                (record.IsForceOut || record.IsTagOut);
+                                (record.IsForceOut || record.IsTagOut) && !pState->Is3Out();
 
     Write(pHitter, B::PlateAppearances);
     Write(pHitter, B::NoInningChange_appearances);
@@ -266,19 +269,12 @@ void KXRecorder::WriteRecordToError(KXActor* pDefender) {
     }
     Single::Engine()->GetTeamToDefense()->Info()->AddError(Inning(), OrderOf(pDefender), 1);
 }
-void KXRecorder::WriteRecordToThrowError(KXActionDefender* pDefender, int iWaitTic, Vec3 vThrowPos, bool bRealError,
-                                         eBASE eThrowBase) {
-    if (!pDefender || !pDefender->Actor) return;
-    Write(pDefender->Actor, B::DefenseError);
-    const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
-    if (pHitter && bRealError && pHitter->m_eBaseOfNext() == eThrowBase) {
-        const int iThrow = pDefender->GetTicToMove(pDefender->Actor->GetPosition(), vThrowPos,
-                                                   pDefender->Info()->GetStatToThrowSpeed(1));
-        const int iRun = pHitter->GetTicToRunner(eThrowBase, eRunnerTypeToRun::Normal, eRunnerTypeToStop::Normal);
-        if (iRun >= iWaitTic + iThrow)
-            pHitter->Actor->RecordToHitter.IsAvoidDefenseError = true;  // a good throw had beaten him
-    }
-    Single::Engine()->GetTeamToDefense()->Info()->AddError(Inning(), OrderOf(pDefender->Actor), 1);
+void KXRecorder::WriteRecordToThrowError(KXActor* pDefender, bool bSavesBatter) {
+    if (!pDefender) return;
+    Write(pDefender, B::DefenseError);
+    KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false);
+    if (pHitter && bSavesBatter) pHitter->RecordToHitter.IsAvoidDefenseError = true;
+    Single::Engine()->GetTeamToDefense()->Info()->AddError(Inning(), OrderOf(pDefender), 1);
 }
 
 // ---- substitutions

@@ -2,7 +2,6 @@
 // Writes the statistics of a match and reads batting and pitching figures back. It keeps no state of its own.
 #include "Script/Game.h"
 
-class KXActionDefender;
 class KXActor;
 class KXTeam;
 struct BatterPlayerRecordInfo;
@@ -17,8 +16,7 @@ public:
     void WriteRecordToOutCount(int iOutCount);
     void WriteRecordToStrikeOutCount(eEnterOrder eHitter, int iOutCount);
     void WirteRecordToHitterStrikeOutCount(int iOutCount);
-    void WriteRecordToThrowError(KXActionDefender* pDefender, int iWaitTic, Vec3 vThrowPos, bool bRealError,
-                                 eBASE eThrowBase);
+    void WriteRecordToThrowError(KXActor* pDefender, bool bSavesBatter);
     void WriteRecordToError(KXActor* pDefender);
 
     void ChangeHitter(KXActor* pBefore, KXActor* pAfter, KXTeam* pTeam);
