@@ -176,7 +176,7 @@ void Reward_Boxes_Temp::Step_Init() {
 }
 
 Routine<> Reward_Boxes_Temp::Step_WaitBoxComeIn() {
-    static constexpr size_t MostShown = 6;
+    static constexpr size_t MostShown = 4;  // more would reach over the card
     constexpr int Margins = 16;
     const auto showWaiting = [this](size_t first) {
         const size_t shown = std::min(listRewardBoxNavi.size() - first, MostShown);

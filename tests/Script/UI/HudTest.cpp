@@ -131,6 +131,34 @@ TEST(Hud, CallsComeAndGo) {
     EXPECT_FALSE(calls.IsActiveUnit(Score));
 }
 
+TEST(Hud, AGrandSlamIsShoutedWhileTheBallFlies) {
+    PlayedMatch match;
+    match.swings = true;
+    const auto isUpAlone = [&] { return match.Now() == eGameStep::SelectBallType && !Single::GameState()->IsRunner(); };
+    ASSERT_TRUE(match.UntilTrue(isUpAlone));
+    match.Steps(60);  // the last call is over
+    KXGameState& state = *Single::GameState();
+    const auto& calls = *match.Screen<KXUIDecisionManager>();
+    const eEnterOrder batter = Single::Engine()->GetActorToNowHitter(false)->m_pInfo->eOrderID;
+    const auto shouts = [&](eDecisionUnit unit) {
+        OnMatchMomentEvent flies;
+        flies.eMoment = eMatchMoment::HomeRunFlies;
+        KXUIManager::Instance()->Events().TriggerEvent(flies);
+        const bool shown = calls.IsActiveUnit(unit);
+        match.Screen<KXUIDecisionManager>()->SetDisableALL();
+        return shown;
+    };
+    eEnterOrder runner = batter;
+    for (const eBASE base : {eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3}) {
+        EXPECT_TRUE(shouts(eDecisionUnit::Homerun)) << "before somebody stands on " << NameOf(base);
+        runner = static_cast<eEnterOrder>(static_cast<int>(runner) + 1);
+        state.AddRunner(base, runner);
+    }
+    EXPECT_TRUE(shouts(eDecisionUnit::GrandSlam)) << "the batter is no runner yet";
+    state.AddRunner(eBASE::BASE_HOME, batter);
+    EXPECT_TRUE(shouts(eDecisionUnit::GrandSlam)) << "he is one";
+}
+
 TEST(Hud, TheMeterSaysEarlyOrLate) {
     PlayedMatch match;
     ASSERT_TRUE(match.Until(eGameStep::SelectBallType));

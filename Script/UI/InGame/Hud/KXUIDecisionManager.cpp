@@ -100,10 +100,13 @@ void KXUIDecisionManager::SetDisableALL() {
 
 // A home run is shouted while ball and batter are still in the picture.
 void KXUIDecisionManager::OnMatchMoment(const OnMatchMomentEvent& event) {
-    constexpr size_t LoadedBases = 4;  // runners, with the batter
+    constexpr size_t LoadedBases = 3;  // beside the batter, who may be a runner already
     if (event.eMoment != eMatchMoment::HomeRunFlies || ShownHomeRun()) return;
+    std::vector<eEnterOrder> onBase = Single::GameState()->GetRunnerInfo();
+    if (const KXActor* batter = Single::Engine()->GetActorToNowHitter(false))
+        std::erase(onBase, batter->m_pInfo->eOrderID);
     KXUIDecisionEvent shout;
-    shout.eUnit = Single::GameState()->GetRunnerInfo().size() == LoadedBases ? GrandSlam : Homerun;
+    shout.eUnit = onBase.size() == LoadedBases ? GrandSlam : Homerun;
     shout.m_fShowTime = LongestFlight;
     SetDecision(shout);
 }
