@@ -1,5 +1,6 @@
 #include "Script/UI/Leagues/LeagueInfo.h"
 
+#include "Script/ClientGameData/PlayersBaseInfo.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/Leagues/LeagueAccess.h"
 #include "Script/UI/Leagues/LeaguePlayerCards.h"
@@ -14,8 +15,11 @@ void LeagueInfo::Set(const StaticData::sd_LeagueInfo& info, const Cards& cards, 
     ReleaseCards();
     m_parentCard->SetActive(!cards.empty());
     m_moreBTN->SetActive(cards.size() > MAX_CARD_COUNT);
-    const bool isLocked = LeagueUI::Season().Get_MyLeagueTier() < info.LeagueIDN;
+    const bool isAhead = LeagueUI::Season().Get_MyLeagueTier() < info.LeagueIDN;
+    const auto& owned = LeagueUI::Model<ClientGameData::PlayersBaseInfo>();
     for (size_t i = 0; i < std::min(cards.size(), MAX_CARD_COUNT); ++i) {
+        // Who has fallen below the league keeps its cards.
+        const bool isLocked = isAhead && !owned.GetPlayerDataByIdn(cards[i]->CardUID);
         mCardList.emplace_back(&LeaguePlayerCards::TakeCard(*cards[i], m_cardGrid->Object()));
         mCardList.back()->SetLock(isLocked, !isLocked);
     }

@@ -1,6 +1,8 @@
 // Batting practice: pitch after pitch, set by its panel.
 #include "Script/UI/InGame/Practice/KXUIExerciseController.h"
 
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/PlayersBaseInfo.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActor.h"
@@ -15,7 +17,10 @@
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/InGame/Batting/KXUI_SkillIntuition.h"
 #include "Script/UI/InGame/Hud/InGamePlayerSkillInfo.h"
+#include "Script/UI/InGame/Hud/KXUISimplePlayerInfo.h"
+#include "Script/UI/InGame/Hud/KXUISimplePlayerInfoManager.h"
 #include "Script/UI/InGame/Hud/SkillInfoSide.h"
+#include "Script/UI/InGame/MatchFacts.h"
 #include "Script/UI/InGame/Pitching/KXUISelectPitchTypeButton.h"
 #include "Script/UI/InGame/Practice/ExercisePlayerDetails.h"
 #include "Script/UI/InGame/Practice/KXUIExercisePlayerCard.h"
@@ -149,6 +154,12 @@ TEST(Practice, AWheelFollowsTheFingerAndShowsTheRecordOfWhoIsOnItsLine) {
     ASSERT_TRUE(client.Until([] { return KXGameEngineKXT::Living() && !Single::Scene()->IsLoading(); }, 100000));
     ASSERT_TRUE(client.Until([] { return Practice::Now() == eGameStep::EnterReady; }, 100000));
     client.Steps(12);
+    const KXUISimplePlayerInfo& pitcher = *client.Screen<KXUISimplePlayerInfoManager>()->opponentInfo;
+    EXPECT_EQ(pitcher.m_arrStatName.front()->Text(), MatchFacts::StatName(eStatType::Stamina)) << "he pitches";
+    const int ownLevel = ClientGameData::Model<ClientGameData::PlayersBaseInfo>()
+                             .GetPlayerDataByIdn(Single::Engine()->GetActorToPitcher()->Info()->CardUID)
+                             ->OriginLevel();
+    EXPECT_EQ(Practice::Panel().m_labelLv->Text(), std::to_string(ownLevel));
     Press(*Practice::Panel().hitter);
     client.Steps(30);
     const KXUIExerciseSelectPlayer& popup = Practice::Popup();

@@ -2,7 +2,9 @@
 
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Texts/KXUtil_Look.h"
+#include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/UI/InGame/MatchFacts.h"
@@ -15,11 +17,13 @@ bool KXUISimplePlayerInfo::SetPlayerInfo(const KXActor* pActor, bool bChangePitc
     Object().SetActive(pActor != nullptr);
     if (!pActor) return false;
     const KXPlayerInfo& info = *pActor->Info();
-    Write(m_pOrderName, GetStrToHitterOrder(info));
+    // In practice the user's own pitcher throws to him, so that the team doesn't tell who pitches.
+    const bool bPitches = pActor == Single::Engine()->GetActorToPitcher();
+    Write(m_pOrderName, bPitches ? GetStrToPitcherRole(info) : GetStrToHitterOrder(info));
     Write(m_pPlayerName, Upper(MatchFacts::PlayerName(info)));
     if (m_spriteMental) m_spriteMental->sprite = KXUtil::Get_MentalSpriteName(info.MentalInfo.eMentalStatel);
     if (cardGrade) cardGrade->sprite = "Bases." + NameOf(info.eCardGrade());
-    SetPlayerStatInfo(info);
+    SetPlayerStatInfo(info, bPitches);
     const bool bChanged = std::exchange(m_pSetActor, pActor) != pActor;
     if (bChanged || bChangePitcher) {
         m_arrPitchType.Clear();
@@ -57,18 +61,19 @@ void KXUISimplePlayerInfo::RealChagePitchType() {
     m_arrPitchType[eThrown] = iBefore == 0 ? First : iBefore + Step;
 }
 
+std::string KXUISimplePlayerInfo::GetStrToPitcherRole(const KXPlayerInfo& info) {
+    return KFSLocalization::Get(KXHardKXT::IsStartingPitcher(info.eOrderID) ? "Ingame_Role_Starter"
+                                                                            : "Ingame_Role_Reliever");
+}
 std::string KXUISimplePlayerInfo::GetStrToHitterOrder(const KXPlayerInfo& info) {
-    if (!info.IsHitter())
-        return KFSLocalization::Get(KXHardKXT::IsStartingPitcher(info.eOrderID) ? "Ingame_Role_Starter"
-                                                                                : "Ingame_Role_Reliever");
     return info.eHitterOrderID == eOrderHitters::None ? std::string()
                                                       : KFSLocalization::GetOrderHitter(info.eHitterOrderID);
 }
-void KXUISimplePlayerInfo::SetPlayerStatInfo(const KXPlayerInfo& info) const {
+void KXUISimplePlayerInfo::SetPlayerStatInfo(const KXPlayerInfo& info, bool bPitches) const {
     using enum eStatType;
     constexpr std::array OfBatter{Contact, Power, RunSpeed, Throwing, Defend};
     constexpr std::array OfPitcher{Stamina, Control, Velocity, Movement, Spin};
-    const auto& shown = info.IsHitter() ? OfBatter : OfPitcher;
+    const auto& shown = bPitches ? OfPitcher : OfBatter;
     for (size_t i = 0; i < std::min({m_arrStatName.size(), m_arrStatValue.size(), shown.size()}); ++i) {
         Write(m_arrStatName[i], MatchFacts::StatName(shown[i]));
         Write(m_arrStatValue[i], ToInt(MatchFacts::StatOf(info, shown[i])));

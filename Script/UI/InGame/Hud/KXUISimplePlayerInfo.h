@@ -34,7 +34,8 @@ public:
 
 private:
     static std::string GetStrToHitterOrder(const KXPlayerInfo& info);
-    void SetPlayerStatInfo(const KXPlayerInfo& info) const;
+    static std::string GetStrToPitcherRole(const KXPlayerInfo& info);
+    void SetPlayerStatInfo(const KXPlayerInfo& info, bool bPitches) const;
 
     const KXActor* m_pSetActor = nullptr;        // only compared
     OrderedMap<ePitchType, int> m_arrPitchType;  // the contact bonus that he has built up against each

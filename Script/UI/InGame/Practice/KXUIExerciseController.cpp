@@ -32,7 +32,7 @@ void KXUIExerciseController::SetExerciseBtns(bool bVisible) {
     if (!bVisible) Show(m_goPitchPopup, false);
 }
 
-// The levels chosen once hold for whoever comes in.
+// The first two begin at their own levels; those chosen once hold for whoever comes in.
 void KXUIExerciseController::ResetInfo() {
     m_pPitcher = Single::Engine()->GetActorToPitcher();
     m_pHitter = Single::Engine()->GetActorToNowHitter(false);
@@ -41,6 +41,10 @@ void KXUIExerciseController::ResetInfo() {
     if (m_pPitcher) pitcher->SetInfo(m_pPitcher->Info()->Card());
     if (m_pHitter) hitter->SetInfo(m_pHitter->Info()->Card());
     ReSetPitchType();
+    if (!std::exchange(m_bLevelsPut, true)) {
+        PutLevel(m_sliderPitcherLv, m_pPitcher);
+        PutLevel(m_sliderHitterLv, m_pHitter);
+    }
     SetLevels();
 }
 
@@ -85,6 +89,12 @@ void KXUIExerciseController::SetPitchBtnOnOff(ePitchType eType) {
 
 int KXUIExerciseController::GetLevel(const Slider* pSlider) {
     return pSlider ? Clamp(ToInt(pSlider->Value() * PracticeOrders::HighestLevel), 1, PracticeOrders::HighestLevel) : 1;
+}
+void KXUIExerciseController::PutLevel(Slider* pSlider, const KXActor* pActor) {
+    constexpr float Middle = 0.5f;  // of the part of the track that gives the level
+    if (pSlider && pActor)
+        pSlider->SetValue((static_cast<float>(pActor->Info()->GetLevel(false)) + Middle) /
+                          PracticeOrders::HighestLevel);
 }
 void KXUIExerciseController::ChagePitcherLv() { SetLevels(); }
 void KXUIExerciseController::ChageHitterLv() { SetLevels(); }

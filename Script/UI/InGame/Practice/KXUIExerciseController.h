@@ -48,6 +48,8 @@ private:
     void SetPitchBtnOnOff(ePitchType eType);
     void SetLevels();
     static int GetLevel(const Slider* pSlider);
+    static void PutLevel(Slider* pSlider, const KXActor* pActor);
 
     const KXActor *m_pPitcher = nullptr, *m_pHitter = nullptr;  // whom it shows; only compared
+    bool m_bLevelsPut = false;
 };

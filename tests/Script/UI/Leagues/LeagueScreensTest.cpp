@@ -1,11 +1,14 @@
 // The league screens by touches, against the real server.
 #include "Script/App/LobbyChain.h"
 #include "Script/ClientGameData/Goods.h"
+#include "Script/ClientGameData/PlayersBaseInfo.h"
 #include "Script/Data/Tables/UserLevelTable.h"
 #include "Script/Platform/PlatformScreens.h"
+#include "Script/Records/Cards.h"
 #include "Script/Records/ServerTime.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Cards/PlayerCardInfo.h"
+#include "Script/UI/Controls/CardFace.h"
 #include "Script/UI/Controls/Control_3DUniform.h"
 #include "Script/UI/Controls/Control_ChestContent.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
@@ -42,6 +45,7 @@
 #include "Script/UI/Widgets/PlayerNickName.h"
 #include "Script/UI/Widgets/TimerUI.h"
 #include "engine/ui/DrawShift.h"
+#include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Tween.h"
@@ -249,6 +253,28 @@ TEST(LeagueScreen, ArrowsLeadBackToTheMarkerAndALeagueShowsItsWinsAndCards) {
     player.Wait();
     EXPECT_TRUE(Player::IsInView(Player::Point(1100)));
     EXPECT_TRUE(road.m_trophyLeft->ActiveSelf());
+}
+
+TEST(LeagueScreen, OnlyCardsThatAreOutOfReachArePadlocked) {
+    Player player(Player::SiteWith(60));
+    LeagueInfoMain& road = player.OpenRoad();
+    const auto card = [&](size_t league) -> Control_PlayerCard& {
+        const auto& entry = *road.Entries().at(league)->Object().Get<LeagueInfo>();
+        return *entry.m_cardGrid->Object().AllDown<Control_PlayerCard>().front();
+    };
+    const auto isLocked = [&](size_t league) { return card(league).Face().Shown(eCardMark::Lock) != nullptr; };
+    EXPECT_FALSE(isLocked(0));
+    ASSERT_TRUE(isLocked(1));
+
+    PacketData::pd_PlayerReward won;  // while he was in that league
+    won.player_seq = 900;
+    won.player_idn = card(1).m_sd_PlayerCard->CardUID;
+    won.player_level = 1;
+    Model<ClientGameData::PlayersBaseInfo>().RecruitPlayer(won);
+    player.PressBack();
+    player.Wait();
+    player.OpenRoad();
+    EXPECT_FALSE(isLocked(1));
 }
 
 TEST(LeagueScreen, TheLobbysGaugeOpensTheRoadAtTheRewardThatWaits) {
