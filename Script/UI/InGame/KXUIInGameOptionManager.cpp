@@ -8,6 +8,7 @@
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Peer/PanelFacts.h"
 #include "Script/UI/Framework/PopupManager.h"
+#include "Script/UI/InGame/PanelTable.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
@@ -143,6 +144,7 @@ void KXUIInGameOptionManager::OnUIOptionResetButton() {
 
 void KXUIInGameOptionManager::OnUIEventGoToOutGame() {
     if (!IsUp()) return;
+    if (MatchKinds::Current() == MatchKinds::Practice) return ReqSaveGameInfo();  // nothing is lost
     PopupManager::Instance()->Open_Popup_2(
         PopupType::Type2_TwoBtn, KFSLocalization::Get("Ingame_Leave_Title"),
         KFSLocalization::Get(KXHardKXT::IsPvPMode() ? "Versus_Leave_Message" : "Ingame_Leave_Message"),

@@ -116,8 +116,7 @@ TEST(Lobby, LeadsToThePracticeAndBack) {
     client.Press(bar, "Option");
     client.Steps(10);
     client.Press(*client.Screen<KXUIInGameOptionManager>(), "Leave");
-    client.Press(*PopupManager::Instance(), "Other");
-    ASSERT_TRUE(client.UntilLobby());
+    ASSERT_TRUE(client.UntilLobby()) << "practice ends without a question";
     EXPECT_TRUE(TestClient::Reach(*Lobby::InFront()->Object().Below("Main")));
 }
 

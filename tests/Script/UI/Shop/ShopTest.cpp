@@ -205,9 +205,9 @@ TEST(PackageTexts, FollowTheConditionAndTheLevelInTheName) {
     const std::pair<int, PackageTexts> cases[] = {
         {205, {"Level 5 Pack", "", "Level 5", ""}},
         {301, {"Kip joins!", "A new player in your league", "Kip · One time only", ""}},
-        {311, {"Meet Kip", "First steps with Kip", "A small pile of cards · One time only", "x4"}},
+        {311, {"Meet Kip", "First steps with Kip", "The small set · One time only", "x4"}},
         {302, {"Welcome back", "Back for a few days", "Kip", ""}},
-        {323, {"Welcome back", "A mountain of cards", "Kip", "x3"}}};
+        {323, {"Welcome back", "The big set", "Kip", "x3"}}};
     for (const auto& [idn, expected] : cases) {
         const PackageTexts texts = PackageTexts::Of(*TableOf<ShopInfoTable>().Get_PackageData(idn), "Kip");
         EXPECT_EQ(std::tie(texts.title, texts.lead, texts.detail, texts.value),
