@@ -107,7 +107,10 @@ void Banner::Set(const PackageRow& data, const PacketData::pd_ShopPackageItemInf
         return SetTexts(KFSLocalization::GetUniformName(uniform->UniformName),
                         Extensions::Get(eString::Lobby_NewUniformBanner_Get));
     const PackageTexts texts = PackageTexts::Of(data, "");
-    m_picture->sprite = "Banner." + Shop_Package::PictureOf(data);
+    const auto& event = RunningEvent().Info;
+    const bool isTokens = data.Condition == eShopPackageCondition::EventPromotion && event;
+    m_picture->sprite =
+        "Banner." + (isTokens ? "Dusk.Tokens.Many.Gold." + event->AtlasName : Shop_Package::PictureOf(data));
     if (m_type == BannerType::BlackFriday)
         return SetTexts(Extensions::Get(eString::Package_BF_Info_Title),
                         Extensions::Get(eString::Package_Shop_BF_Info_Desc2));

@@ -28,6 +28,7 @@
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/ScrollView.h"
 #include "tests/Script/UI/Shop/Shopper.h"
 
@@ -242,6 +243,9 @@ TEST(Banners, PageByThemselvesAndGoWithTheirOffer) {
                                   [](const auto& banner) { return banner->mBannerType(); });
     };
     EXPECT_EQ(countPackages(), 2);  // the weekend's, and the tokens of the event that runs
+    EXPECT_TRUE(std::ranges::any_of(carousel.Shown(), [](const auto& banner) {
+        return banner->m_picture->sprite == "Banner.Dusk.Tokens.Many.Gold.Atlas_KettleRace";
+    })) << "they have the event's own picture";
     Shopper::Pass(TimeSpan::Hours(1));
     shopper.Step();
     EXPECT_EQ(countPackages(), 1);
