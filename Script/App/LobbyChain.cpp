@@ -104,6 +104,14 @@ LobbyRules::TutorialFacts ReadTutorialFacts() {
     return facts;
 }
 
+// Once a season.
+Routine<> OpenWorldLeague(int season) {
+    auto& shown = Model<WorldClass>().WorldClassSaveData;
+    if (!shown || std::exchange(shown->Show_OpenWorldLeague, season) == season) co_return;
+    PlayerPrefsInfo::SetInfoByAccout(*shown);
+    co_await KXUIManager::Instance()->OpenUI<LeagueInfoMain>()->CoOpenWorldClass();
+}
+
 // The lobby may be covered by now: by the search that ends the tutorial, or by a screen that a popup has opened.
 void FinishChain() {
     LobbyChain::ReportNotice();
@@ -163,15 +171,10 @@ Routine<> LobbyChain::GetTrophy_Coroutine() {
     const bool isNewBest = Model<SeasonInfo>().MyHighTire_BeforeInGamePlay < league->LeagueIDN;
     co_await lobby->CheckTrophy_Coroutine(entersWorld || isNewBest);
 
-    if (entersWorld) {
-        auto& shown = Model<WorldClass>().WorldClassSaveData;
-        if (!shown || std::exchange(shown->Show_OpenWorldLeague, match.season) == match.season) co_return;
-        PlayerPrefsInfo::SetInfoByAccout(*shown);
-        co_await KXUIManager::Instance()->OpenUI<LeagueInfoMain>()->CoOpenWorldClass();
-    } else if (isNewBest) {
-        Platform::Analytics::SendEvent(Format("League_{0:00}_upgrade", league->LeagueIDN));
-        co_await KXUIManager::Instance()->OpenUI<LeagueInfoMain>()->Set_Coroutine();
-    }
+    if (entersWorld) co_await OpenWorldLeague(match.season);
+    if (!isNewBest) co_return;
+    Platform::Analytics::SendEvent(Format("League_{0:00}_upgrade", league->LeagueIDN));
+    co_await KXUIManager::Instance()->OpenUI<LeagueInfoMain>()->Set_Coroutine();
 }
 
 Routine<> LobbyChain::NewSeasonPass_Coroutine() {

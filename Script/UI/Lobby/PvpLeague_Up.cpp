@@ -56,3 +56,4 @@ template<int Tier> void ShowSample(PvpLeague_Up& popup) {
 DESCRIBE(PvpLeague_Up)
 SCREEN(PvpLeague_Up, ShowSample<8>)
 SCREEN_STATE(PvpLeague_Up, upper, ShowSample<11>)
+SCREEN_STATE(PvpLeague_Up, world, ShowSample<20>)

@@ -396,6 +396,9 @@ TEST(Promotion, TheMasterLeagueBringsTheTutorialAndTheWorldLeagueItsOpening) {
     EXPECT_TRUE(opening.Active());
     player.Wait();
     player.Press(opening, "Next");
+    player.Press(player.Await<PvpLeague_Up>(), "Next");  // now, not after his next match
+    player.Wait();
+    player.PressBack();
     EXPECT_TRUE(player.Until([&] { return !chain.Running(); }));
 }
 
