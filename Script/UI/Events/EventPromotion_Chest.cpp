@@ -17,6 +17,7 @@
 #include "Script/UI/Framework/KXUtil_Reward.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Kit/MenuButton.h"
+#include "Script/UI/Rewards/ChestLook.h"
 #include "Script/UI/Rewards/Popup_EventRewardBox.h"
 #include "Script/UI/Shop/Purchases.h"
 #include "Script/UI/Widgets/WriteOnPill.h"
@@ -58,7 +59,9 @@ void EventPromotion_Chest::Set(eEventTokenType token, Callback<> onWantsTokens) 
         (IsRare() ? event.RareChestIDN : event.CommonChestIDN) + RewardTier());
     const int rate = chest.GetRate(card.CardGrade), copies = chest.GetCardCount_FixedPlayer(card.CardGrade);
 
-    m_trunk->sprite = KXUtil::Get_CloseBoxSpriteName(KXUtil::StringToEnum<eChestType>(chest.ChestType));
+    const eChestType type = KXUtil::StringToEnum<eChestType>(chest.ChestType);
+    m_trunk->sprite = KXUtil::Get_CloseBoxSpriteName(type);
+    Label_ChestName->SetText(ChestName(type));
     Texture_Player->texture = KXUtil::GetPlayerTexture(&card);
     Texture_Player->Object().SetActive(copies > 0);
     WriteOnPill(*Label_GetCount_Player, copies > 0 ? Format("x{0:n0}", copies) : "");

@@ -79,7 +79,8 @@ TEST(EventPromotionScreen, ItsPeriodsEndOneAfterTheOther) {
 
     shopper.Press(*view.Toggle_Chest);
     shopper.Press(*view.m_normalChest->m_buy);
-    shopper.Await<Reward_Boxes_Temp>();
+    const Label& opened = *shopper.Await<Reward_Boxes_Temp>().box.label_boxname;
+    EXPECT_TRUE(shopper.Until([&] { return opened.Text() == "RACE CHEST"; })) << "under the name it was sold by";
     PassUntil(shopper, Promotion().Info->BannerEndAt);
     EXPECT_TRUE(Shopper::Shows<EventPromotion_Selector>());
     shopper.Finish();
