@@ -9,8 +9,8 @@ using PVP::pe_Delay;
 
 Room::Room(MatchSetup setup, RoomAccounts& accounts, RelayTally& tally, double now)
     : m_setup(std::move(setup)), m_accounts(accounts), m_tally(tally), m_book(Mode(), m_setup.teams),
-      m_referee(Mode(), m_setup.teams, m_book), m_betting(m_setup.entryFee), m_now(now), m_madeAt(now),
-      m_waitingSince(now) {
+      m_referee(Mode(), m_setup.teams, m_book), m_betting(m_setup.entryFee), m_now(now), m_steppedAt(now),
+      m_madeAt(now), m_waitingSince(now) {
     for (Side side : BothSides) {
         m_seats[side].side = side;
         if (m_setup.teams[side].IsComputer()) m_seats[side].presence = Presence::Computer;
@@ -122,7 +122,6 @@ void Room::CloseLink(Seat& seat) {
 
 void Room::ReturnIfAble(Seat& seat) {
     if (seat.presence != Presence::Away || !seat.loaded || seat.paused || seat.silent) return;
-    seat.earlierAbsence += m_now - seat.awaySince;
     seat.cameBack = true;
     const bool keepsPlay = Plays(seat);
     seat.presence = keepsPlay ? Presence::Present : Presence::Returning;

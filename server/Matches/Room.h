@@ -115,7 +115,7 @@ private:
         bool loaded = false;  // has said, since that join, that it handles messages
         bool paused = false, silent = false;
         double awaySince = 0;
-        double earlierAbsence = 0;    // seconds, summed over the match
+        double awaited = 0;           // seconds for which his opponent has waited for him, summed over the match
         bool wasLastPlaying = false;  // nobody has played on since he went away
         bool keptLink = false;        // and his client has lost nothing meanwhile
         bool cameBack = false;        // and is not yet told that he may play on
@@ -181,7 +181,7 @@ private:
     void WatchMeeting();
     void Exceed(Limit limit);
     bool Owes(const Seat& seat, Limit limit) const;
-    double Absence(const Seat& seat) const;  // seconds; in the ranked mode summed over the match
+    double Absence(const Seat& seat) const;  // seconds that count against him
 
     // ---- the end: Room_Result.cpp
     void ClaimEnd(Seat& seat);
@@ -231,7 +231,7 @@ private:
     Betting m_betting;
     BySide<Seat> m_seats;
 
-    double m_now;
+    double m_now, m_steppedAt;
     const double m_madeAt;
     int64_t m_request = 0;  // the number of the request that is being handled
 

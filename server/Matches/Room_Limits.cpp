@@ -10,7 +10,11 @@ constexpr double DelayNoticeSeconds = 1;
 }  // namespace
 
 void Room::Step(double now) {
+    const double passed = now - std::exchange(m_steppedAt, now);
     m_now = now;
+    for (Seat& seat : m_seats)
+        if (seat.presence == Presence::Away && IsAttending(Opponent(seat)))
+            seat.awaited += std::min(passed, now - seat.awaySince);
     for (auto watch : {&Room::WatchArrivals, &Room::WatchAbsences, &Room::WatchMeeting})
         if (m_phase != Phase::Over) (this->*watch)();
     Advance();
@@ -21,8 +25,8 @@ bool Room::HasExpired(double now) const {
 }
 
 double Room::Absence(const Seat& seat) const {
-    const double present = seat.presence == Presence::Away ? m_now - seat.awaySince : 0;
-    return Mode().IsRanked() ? seat.earlierAbsence + present : present;
+    if (Mode().IsRanked()) return seat.awaited;
+    return seat.presence == Presence::Away ? m_now - seat.awaySince : 0;
 }
 
 void Room::WatchArrivals() {

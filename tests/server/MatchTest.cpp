@@ -837,6 +837,23 @@ TEST(RankedMatch, AnAbsenceCanBeClaimedOnlyByTheRelaysClock) {
     }
 }
 
+// As when the server's own line fails.
+TEST(RankedMatch, NobodyLosesByTheTimeForWhichBothWereAway) {
+    Duel duel("VexorLeague");
+    BeginPitch(duel.Both(), 7, false);
+    const auto isOver = [&] {
+        return duel.server.Game().Matches().FindRoom(duel.room)->CurrentPhase() == Room::Phase::Over;
+    };
+    for (SeatClient* client : duel.Both()) client->link->Close("Cut");
+    Wait(duel.server, 70);
+    duel.home.emplace(duel.server, duel.ann, duel.room, PVP::PVPJoinType::Reconnect);
+    Wait(duel.server, 50);
+    EXPECT_FALSE(isOver());
+    EXPECT_LT(duel.home->Notices<PVP::S2C_PlayerDelayGame>().at(0)->current_delay_ms, 2000);
+    Wait(duel.server, 15);
+    EXPECT_TRUE(isOver());
+}
+
 TEST(RankedMatch, ARestartOfTheServerReturnsTheStakesOnce) {
     const TemporaryFolder folder;
     Duel duel("VexorLeague", {.database = ServerOptions::DatabaseIn(folder.path)});
