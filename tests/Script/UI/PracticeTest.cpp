@@ -156,10 +156,12 @@ TEST(Practice, AWheelFollowsTheFingerAndShowsTheRecordOfWhoIsOnItsLine) {
     client.Steps(12);
     const KXUISimplePlayerInfo& pitcher = *client.Screen<KXUISimplePlayerInfoManager>()->opponentInfo;
     EXPECT_EQ(pitcher.m_arrStatName.front()->Text(), MatchFacts::StatName(eStatType::Stamina)) << "he pitches";
-    const int ownLevel = ClientGameData::Model<ClientGameData::PlayersBaseInfo>()
-                             .GetPlayerDataByIdn(Single::Engine()->GetActorToPitcher()->Info()->CardUID)
-                             ->OriginLevel();
-    EXPECT_EQ(Practice::Panel().m_labelLv->Text(), std::to_string(ownLevel));
+    const auto ownLevel = [](const KXActor* player) {
+        const auto& cards = ClientGameData::Model<ClientGameData::PlayersBaseInfo>();
+        return std::to_string(cards.GetPlayerDataByIdn(player->Info()->CardUID)->OriginLevel());
+    };
+    EXPECT_EQ(Practice::Panel().m_labelLv->Text(), ownLevel(Single::Engine()->GetActorToPitcher()));
+    EXPECT_EQ(Practice::Panel().m_labelHitterLv->Text(), ownLevel(Single::Engine()->GetActorToNowHitter(false)));
     Press(*Practice::Panel().hitter);
     client.Steps(30);
     const KXUIExerciseSelectPlayer& popup = Practice::Popup();
