@@ -65,6 +65,13 @@ TEST(Hud, ABaseIsLitWhileARunnerStandsOnIt) {
         ASSERT_TRUE(match.UntilTrue(isRunning));
         EXPECT_EQ(lamps.m_pBase1On->ActiveSelf(), arrives);
     }
+    const auto hasSteppedOff = [&] {
+        const KXGameState& state = *Single::GameState();
+        return GameSteps::AtBat.Has(match.Now()) && state.IsMainSafeRunner(eBASE::BASE_1) &&
+               state.IsLineRunner(eBASE::BASE_1);
+    };
+    ASSERT_TRUE(match.UntilTrue(hasSteppedOff));
+    EXPECT_TRUE(lamps.m_pBase1On->ActiveSelf());
 }
 
 TEST(Hud, TagsShowWheneverThePlayTurnsThemOn) {

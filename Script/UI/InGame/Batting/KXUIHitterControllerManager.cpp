@@ -47,11 +47,16 @@ static void Close(SceneObject* pKey, bool bClosed) {
     for (Widget* pWidget : pKey->AllDown<Widget>()) pWidget->SetAlpha(bClosed ? Faint : 1);
 }
 
+// While a menu stands open, no order is possible, but the panel stays as it was.
+static bool IsReadyDue() {
+    if (Single::Engine()->IsPausedByMenu()) return IngameUI::IsStep({eGameStep::EnterReady});
+    return IngameUI::Port().IsOpen(eCtrlOrder::Ready);
+}
+
 void KXUIHitterControllerManager::ShowControls() const {
     const eHitterControl eType = ControllType();
     const bool bBunts = eType >= Bunt, bPower = Single::GameState()->IsPowerOn();
-    const bool bReady =
-        Single::Engine()->IsPausedByMenu() ? IsStep({eGameStep::EnterReady}) : Port().IsOpen(eCtrlOrder::Ready);
+    const bool bReady = IsReadyDue();
     m_pButtons->SetActiveToReady(bReady);
     m_pButtons->SetSwingBtn(!bReady && eType < OneHand);
     Show(&m_pOneHandSwing->Object(), !bReady && eType == OneHand);
@@ -86,11 +91,11 @@ void KXUIHitterControllerManager::ShowHints() {
         bGuided && !bBunts && m_iPitchesSeen < Learned && IsStep({eGameStep::StartPitch, eGameStep::Pitching});
     Show(m_pHintSwing, bHint);
     // The prompt for Ready and the word that the other player isn't ready lie in the indicator's place.
-    const bool bReadied = !Port().IsOpen(eCtrlOrder::Ready) && Facts().eWait == ePvPWaitType::None;
+    const bool bReadied = !IsReadyDue() && Facts().eWait == ePvPWaitType::None;
     Show(m_goSBGuideIndicator, bGuided && !bHint && bReadied);
     Show(m_pHintBunt, bBunts && IsStep(GameSteps::Waiting));
     const bool bRunners = m_pStealManager->UpdateToButton();
-    Show(m_pHintSteal, bRunners && Port().IsOpen(eCtrlOrder::Ready));
+    Show(m_pHintSteal, bRunners && IsReadyDue());
 }
 
 void KXUIHitterControllerManager::ToggleHitterMode() {

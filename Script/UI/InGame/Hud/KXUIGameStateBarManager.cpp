@@ -117,8 +117,8 @@ bool KXUIGameStateBarManager::IsChanged() {
                                         cState.m_iBallCount,
                                         cState.m_iStrikeCount,
                                         cState.m_iOutCount,
-                                        cState.IsSafeRunner(eBASE::BASE_1) + 2 * cState.IsSafeRunner(eBASE::BASE_2) +
-                                            4 * cState.IsSafeRunner(eBASE::BASE_3),
+                                        HasRunner(eBASE::BASE_1) + 2 * HasRunner(eBASE::BASE_2) +
+                                            4 * HasRunner(eBASE::BASE_3),
                                         Single::Engine()->IsAttackToUser(),
                                         pPitcher ? pPitcher->RecordToPitcher.iPitchCount : 0,
                                         Port().IsOpen(eCtrlOrder::ChangePitcher)};
@@ -174,7 +174,13 @@ void KXUIGameStateBarManager::SetBallCountInfo() {
 void KXUIGameStateBarManager::SetBaseInfo() {
     if (!m_pBaseCtrl) return;
     for (eBASE eBase : {eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3})
-        m_pBaseCtrl->SetActiveToBase(eBase, Single::GameState()->IsSafeRunner(eBase));
+        m_pBaseCtrl->SetActiveToBase(eBase, HasRunner(eBase));
+}
+// Who has only stepped off during a pitch still holds his base.
+bool KXUIGameStateBarManager::HasRunner(eBASE eBase) {
+    const KXGameState& cState = *Single::GameState();
+    constexpr StepSet Pitched = GameSteps::AtBat | StepSet{eGameStep::StrikeOut, eGameStep::FoulPlay};
+    return cState.IsSafeRunner(eBase) || (IsStep(Pitched) && cState.IsLineRunner(eBase));
 }
 
 // The pitcher can be changed between two pitches.

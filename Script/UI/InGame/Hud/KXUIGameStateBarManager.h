@@ -117,6 +117,7 @@ public:
 private:
     static bool IsBoardDue();
     static bool IsButtonsDue();
+    static bool HasRunner(eBASE eBase);
     bool IsChanged();
     std::array<int, 11> m_arrShown{};  // what the bar tells now
 

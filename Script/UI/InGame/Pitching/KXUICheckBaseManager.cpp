@@ -2,6 +2,7 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/UI/InGame/Fielding/KXUIRunnerHead.h"
 #include "Script/UI/InGame/IngameUI.h"
 #include "Script/UI/Widgets/OptionalParts.h"
@@ -30,8 +31,9 @@ void KXUICheckBaseManager::OnFrame() {
     }
     Show(m_pBoard, bAny);
     if (!bAny) return;
-    for (size_t i = 0; i < m_arrCount.size(); ++i) Show(m_arrCount[i], static_cast<int>(i) < iLeft);
-    Write(m_labelCheckCount, Format("{0}/5", iLeft));
+    const bool bCounted = KXHardKXT::IsPvPMode();  // elsewhere he may throw over as often as he likes
+    for (size_t i = 0; i < m_arrCount.size(); ++i) Show(m_arrCount[i], bCounted && static_cast<int>(i) < iLeft);
+    Write(m_labelCheckCount, bCounted ? Format("{0}/5", iLeft) : "");
 }
 void KXUICheckBaseManager::OnUIEventOnClickPickOff(eBASE eBase) {
     const eEnterOrder eRunner = GetRunnerToBase(eBase);
