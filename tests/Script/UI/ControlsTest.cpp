@@ -228,6 +228,13 @@ TEST_F(Controls, AChestShowsWhatIsSureAndWhatIsLikely) {
     EXPECT_EQ(ChestSummary::Range(100, 100), "100");
     EXPECT_EQ(summary.m_cardTotal->Text(), "x12");
     EXPECT_FALSE(summary.m_gems->ActiveSelf() || summary.m_sureCards[1]->ActiveSelf());
+    chest.DiaMin = 1;
+    chest.DiaMax = 3;
+    for (const auto& [chance, gems] : {std::pair(20000, "0~3"), {100000, "1~3"}}) {
+        chest.DiaPer = chance;
+        summary.Set(chest);
+        EXPECT_EQ(summary.m_gemRange->Text(), gems);
+    }
 
     auto& line = Part<CardInfo>("CardInfo");
     line.Set(eCardGrade::Rare, chest, CardInfo::eShow::Point);
