@@ -62,8 +62,9 @@ void KXUISimplePlayerInfo::RealChagePitchType() {
 }
 
 std::string KXUISimplePlayerInfo::GetStrToPitcherRole(const KXPlayerInfo& info) {
-    return KFSLocalization::Get(KXHardKXT::IsStartingPitcher(info.eOrderID) ? "Ingame_Role_Starter"
-                                                                            : "Ingame_Role_Reliever");
+    // Who comes from the bench takes over the starter's place in the order.
+    const bool bStarted = KXHardKXT::IsStartingPitcher(info.eOrderID) && !info.SkillRecordInfo.bChangePitcher;
+    return KFSLocalization::Get(bStarted ? "Ingame_Role_Starter" : "Ingame_Role_Reliever");
 }
 std::string KXUISimplePlayerInfo::GetStrToHitterOrder(const KXPlayerInfo& info) {
     return info.eHitterOrderID == eOrderHitters::None ? std::string()

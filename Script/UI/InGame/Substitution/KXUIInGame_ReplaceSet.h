@@ -13,8 +13,8 @@ class Label;
 
 class KXUIInGame_ReplaceSet : public IngameUI {
 public:
-    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - ReplaceSet",
-                                            .UIType = eUIType::Modeless};
+    static constexpr UIInfoAttribute UIInfo{
+        .Path = "UI/Prefab/InGame/Panels/Panel - ReplaceSet", .UIType = eUIType::Modeless, .depthGroup = 2};
     enum class eUIState { ReplaceBTN = 0, ReplaceBTN_Extension, Reservation };
 
     // Who of the bench can take a place of that group, in the bench's order.

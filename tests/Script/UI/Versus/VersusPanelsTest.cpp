@@ -10,6 +10,8 @@
 #include "Script/UI/InGame/Batting/KXUIHitterControllerManager.h"
 #include "Script/UI/InGame/Entrance/KXUIEnterHitterManager.h"
 #include "Script/UI/InGame/Hud/KXUIDecisionManager.h"
+#include "Script/UI/InGame/Hud/KXUISimplePlayerInfo.h"
+#include "Script/UI/InGame/Hud/KXUISimplePlayerInfoManager.h"
 #include "Script/UI/InGame/MatchEnd/KXUIEndGameManager.h"
 #include "Script/UI/InGame/MatchEnd/KXUIEndGameRewardItem.h"
 #include "Script/UI/InGame/Pitching/KXUIPitcherControllerManager.h"
@@ -116,6 +118,9 @@ TEST(ReplaceEvent, ASubstitutionIsAnnouncedOnce) {
     Sample match("KXUIReplaceEventUI");
     EXPECT_TRUE(match.Shows<KXUIReplaceEventUI>());
     EXPECT_FALSE(match.Screen<KXUIDecisionManager>()->IsActiveUnit(eDecisionUnit::ChangePlayer));
+    IngameUI::PlaySampleUntil([] { return IngameUI::IsStep({eGameStep::SelectBallType}); });
+    match.Step();
+    EXPECT_EQ(match.Screen<KXUISimplePlayerInfoManager>()->userInfo->m_pOrderName->Text(), "Middle Relief Pitcher");
 }
 
 TEST(ReplaceSet, TheEntrancesThatOpenAHalfInningAreFreeOfIt) {
