@@ -4,7 +4,8 @@
 //
 //   benchmarks --benchmark_filter=FairMatches
 //
-// In the environment: MATCHES=400 plays so many of each kind (200), on THREADS=2 threads (4), from FIRST_SEED=1000 on.
+// In the environment: MATCHES=400 plays so many of each kind (200), on THREADS=2 threads (4), from FIRST_SEED=1000 on;
+// RANKED=1 plays ranked matches, which need league 3.
 // And what is different about the player: CARDS=8 is the level of his cards, SAME_PITCH=1 throws one type only,
 // MIDDLE=1 throws it down the middle, SWING_AT_ALL=1 lets no pitch pass.
 #include <benchmark/benchmark.h>
@@ -17,6 +18,7 @@
 #include "Script/Network/Messages/Relay.h"
 #include "Script/Records/Teams.h"
 #include "Script/Session/ServerInfo.h"
+#include "Script/UI/Ranked/RankedSquad.h"
 #include "server/GameServer.h"
 #include "server/MemoryServer.h"
 #include "server/Transaction.h"
@@ -26,7 +28,7 @@
 
 namespace {
 
-constexpr int MatchesOfAnAccount = 5;
+constexpr int MatchesOfAnAccount = 5, TicksToAnswer = 30;
 
 // How far an account has come. Without a level of cards it is new.
 struct Progress {
@@ -72,6 +74,13 @@ public:
     Tally Play() {
         Tcp::Session::Game::MatchAdd search;
         search.matching_type = PacketData::eGameMode::PvP;
+        if (FromEnvironment("RANKED", 0) > 0) {
+            search.matching_type = PacketData::eGameMode::VexorLeague;
+            m_client->Do([] {
+                ServerInfo::C2S_SendSession(Tcp::Session::Game::VexorLeagueLobby(), {.apply = RankedSquad::Prepare});
+            });
+            Until([ticks = 0]() mutable { return ++ticks > TicksToAnswer; });
+        }
         m_client->Do([&] { ServerInfo::C2S_SendSession(search, {}); });
         Tally tally{.matches = 1};
         Until([this] { return m_client->HasMatch(); });

@@ -25,8 +25,9 @@
 KXActionHitter* KXActorCtrl_Hitter::Hitter() { return Single::Engine()->GetActionToNowHitter(false); }
 
 KXActorCtrl_Hitter::KXActorCtrl_Hitter(eCtrlMode pMode) : KXActorCtrl(pMode) {
-    Single::Judge()->EventCreateBall.Add(Call<&KXActorCtrl_Hitter::OnBallEventToCreate>(this));
-    Single::Judge()->EventDelBall.Add(Call<&KXActorCtrl_Hitter::OnBallEventToDel>(this));
+    // The controller that this one replaces still listens.
+    Single::Judge()->EventCreateBall.Add(Call<&KXActorCtrl_Hitter::OnBallEventToCreate>(this), true);
+    Single::Judge()->EventDelBall.Add(Call<&KXActorCtrl_Hitter::OnBallEventToDel>(this), true);
 }
 void KXActorCtrl_Hitter::FinalController() {
     KXJudge* pJudge = Single::Judge();

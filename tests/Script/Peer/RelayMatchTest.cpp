@@ -128,6 +128,19 @@ TEST(OverTheRelay, APlayerAloneMeetsTheComputerTwiceInARow) {
     }
 }
 
+TEST(OverTheRelay, TheComputersBattersSwingAlsoInRankedMatches) {
+    Match match({.mode = Ranked, .players = 1});
+    std::set<int> pitches, swings;  // by the visit of the step
+    match.Client(0).meddle = [&] {
+        const KXGameStepManager& steps = *Single::GameStep();
+        if (Single::Engine()->IsAttackToUser() || !steps.IsCurrentStep(Pitching)) return;
+        pitches.insert(steps.GetVisit());
+        if (Single::Engine()->GetActionToNowHitter()->IsDoSwing()) swings.insert(steps.GetVisit());
+    };
+    match.ExpectEnd();
+    EXPECT_GT(swings.size() * 4, pitches.size());
+}
+
 TEST(OverTheRelay, ThePitchIsThrownForAPlayerWhoLetsHisTimeRunOut) {
     Match match({});
     for (int i : {0, 1}) match.Client(i).bot.habits.pitches = false;
