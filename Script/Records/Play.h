@@ -131,7 +131,8 @@ struct pd_JudgeDecision : Record {
     eDefensePosition eDefender{};
     bool bCheck{};
     int32_t iForceDecisionTic = 60;
-    FIELDS(eDecision, eOrder, eBase, eDefender, bCheck, iForceDecisionTic)
+    std::optional<eBASE> eRunnerGained, eBatterGained;  // the last bases that eOrder and the batter have reached
+    FIELDS(eDecision, eOrder, eBase, eDefender, bCheck, iForceDecisionTic, eRunnerGained, eBatterGained)
 };
 
 // A pitch's outcome as flags.

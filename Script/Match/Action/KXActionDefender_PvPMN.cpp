@@ -1,6 +1,7 @@
 #include "Script/Match/Action/KXActionDefender_PvPMN.h"
 
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -120,6 +121,10 @@ void KXActionDefender_PvPMN::SendCall(ePvPJudgeDecision call, eEnterOrder runner
     decision.eOrder = runner;
     decision.eBase = base;
     decision.eDefender = GetDefensePos();
+    if (const KXActionHitter* player = Single::Engine()->GetActionToAttacker(runner))
+        decision.eRunnerGained = player->m_eBaseOfSafe();
+    if (const KXActor* batter = Single::Engine()->GetActorToNowHitter(false))
+        decision.eBatterGained = batter->RecordToHitter.eSafeBase;
     Send(message);
 }
 

@@ -277,11 +277,17 @@ eJudge KXActionDefender::GetJudgeType(eBASE eBase) {
 // ---- rulings of the other client: applied once, when this client's play comes to the same moment
 
 namespace {
-// While the ruling was under way, the batter may have touched first here.
-void TakeBackHit(const PacketData::pd_JudgeDecision& ruling) {
-    KXActor* batter = Single::Engine()->GetActorToNowHitter();
-    if (batter->Info()->eOrderID == ruling.eOrder && ruling.eDecision == ePvPJudgeDecision::ForceOut)
-        batter->RecordToHitter.eSafeBase = eBASE::BASE_NONE;
+// Runners may have touched a base here while the ruling was under way. What counts is how far the fielding client had
+// seen them come: whoever is out, and at the last out of a half also the batter.
+void TakeBasesGained(const PacketData::pd_JudgeDecision& ruling) {
+    KXActionHitter *pOut = Single::Engine()->GetActionToAttacker(ruling.eOrder),
+                   *pBatter = Single::Engine()->GetActionToNowHitter();
+    const bool bForced = ruling.eDecision == ePvPJudgeDecision::ForceOut;
+    if (!pOut || !pBatter || (!bForced && ruling.eDecision != ePvPJudgeDecision::TagOut)) return;
+    if (ruling.eRunnerGained) pOut->m_eBaseOfSafe(*ruling.eRunnerGained);
+    eBASE& eBatterBase = pBatter->Actor->RecordToHitter.eSafeBase;
+    if (pOut == pBatter && bForced) eBatterBase = eBASE::BASE_NONE;
+    else if (pOut == pBatter || Single::GameState()->Is2Out()) eBatterBase = ruling.eBatterGained.value_or(eBatterBase);
 }
 }  // namespace
 
@@ -313,8 +319,8 @@ void KXActionDefender::PvPJudgeDecisionOfCatchBall(const PacketData::pd_JudgeDec
             }
         }
     }
+    TakeBasesGained(*pDecision);
     Apply(*pDecision);
-    TakeBackHit(*pDecision);
     if (pDecision->eDecision != ePvPJudgeDecision::FlyOut) return;
     ExcuteSoundEffect_Catch();
     SetVibrate();

@@ -3,6 +3,7 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
@@ -15,7 +16,8 @@ bool IsOutWithoutAdvance(const KXActionHitter* pOutRunner) {
 }  // namespace
 
 void KXActionHitter::SetHitterSafeBase(eBASE eBase) {
-    if (Actor->RecordToHitter.IsHit()) Actor->RecordToHitter.eSafeBase = eBase;
+    const bool bMayGain = !Actor->RecordToHitter.IsHitOut() && !Single::GameState()->Is3Out();
+    if (bMayGain && Actor->RecordToHitter.IsHit()) Actor->RecordToHitter.eSafeBase = eBase;
 }
 void KXActionHitter::SetSacrificeFly() {
     if (!Single::Judge()->m_bIsRunnerOut && Actor->RecordToHitter.IsHit()) Actor->RecordToHitter.IsSacrificeFly = true;

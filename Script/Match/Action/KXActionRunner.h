@@ -37,7 +37,6 @@ public:
     eDirectionToDepth m_eDir() const { return m_pRunInfo.m_pRunParam.eDir; }
     eBASE m_eBaseOfSafe() const { return m_pBaseInfo.m_eSafe(); }
     void m_eBaseOfSafe(eBASE eBase) { m_pBaseInfo.m_eSafe(eBase); }
-    eBASE m_eEarlierBaseOfSafe() const { return m_pBaseInfo.m_eEarlierBase; }
     eBASE m_eBaseOfMainSafe() const { return m_pBaseInfo.m_eMainSafe; }
     void m_eBaseOfMainSafe(eBASE eBase) { m_pBaseInfo.m_eMainSafe = eBase; }
     int64_t m_lSafeOfEngineTic() const { return m_pBaseInfo.m_lSafeOfEngineTic; }

@@ -17,8 +17,6 @@ using enum eBASE;
 bool KXActionRunner::SendEventToSafe(eBASE eSafeBase) {
     if (eSafeBase == BASE_NONE) return false;
     const bool bAdvance = eSafeBase != m_eBaseOfSafe();
-    if (m_eBaseOfSafe() != BASE_HOME && GetBaseToSafeOfGameState() == BASE_NONE)
-        m_pBaseInfo.m_eEarlierBase = m_eBaseOfSafe();
     m_eBaseOfSafe(eSafeBase);
     EventToSafe.CallBack({eSafeBase, m_eBaseOfMainSafe(), Info()->eOrderID, bAdvance});
     ResetSafeAdvance();

@@ -5,7 +5,6 @@
 void BaseInfo::Initialize() {
     m_eSafeBase = eBASE::BASE_NONE;
     m_eMainSafe = eBASE::BASE_HOME;
-    m_eEarlierBase = eBASE::BASE_NONE;
     m_iDeviationTic = 0;
 }
 

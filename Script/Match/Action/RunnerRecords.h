@@ -37,11 +37,10 @@ struct RunningInfo {
 };
 
 struct BaseInfo {
-    eBASE m_eSafeBase = eBASE::BASE_NONE;     // last recorded safe there
-    eBASE m_eEarlierBase = eBASE::BASE_NONE;  // the same before he arrived there
-    eBASE m_eMainSafe = eBASE::BASE_HOME;     // held by right; home: the batter on his way to first
-    int64_t m_lSafeOfEngineTic = 0;           // the match tick of the last safe
-    int m_iDeviationTic = 0;                  // by which the runner misjudges the ball
+    eBASE m_eSafeBase = eBASE::BASE_NONE;  // last recorded safe there
+    eBASE m_eMainSafe = eBASE::BASE_HOME;  // held by right; home: the batter on his way to first
+    int64_t m_lSafeOfEngineTic = 0;        // the match tick of the last safe
+    int m_iDeviationTic = 0;               // by which the runner misjudges the ball
 
     void Initialize();  // the tick stays
     eBASE m_eSafe() const { return m_eSafeBase; }

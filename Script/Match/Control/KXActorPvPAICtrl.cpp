@@ -60,23 +60,6 @@ template<class Key> KXActionHitter* ReportedRunner(Key key) {
     return player->template GetAction<KXActionHitter>();
 }
 
-// A tag takes time to reach the batting client, whose runner may touch a base meanwhile and run on. So that both
-// clients credit the batter with the same hit, he has gained that base here, too; likewise if the tag was on another
-// runner and the third out.
-void CreditStoppedRunner(const KXActor* player, eBASE touched) {
-    if (!IsStep({HitsPlay}) || !player || touched == eBASE::BASE_NONE) return;
-    KXActionHitter* batter = Single::Engine()->GetActionToNowHitter();
-    const bool isBatter = player == batter->Actor;
-    const bool hearsOfThirdOut = isBatter && Single::GameState()->Is3Out() && !player->RecordToHitter.IsHitOut();
-    if (!player->RecordToHitter.IsTagOut && !hearsOfThirdOut) return;
-    if (isBatter) return batter->SetHitterSafeBase(touched);
-    KXActionHitter* runner = player->GetAction<KXActionHitter>();
-    runner->m_eBaseOfSafe(touched);
-    const bool isOnlyOut = Single::Judge()->m_iRunnerOutToAllCount == 1;
-    if (isOnlyOut) batter->Actor->RecordToHitter.IsOutToFrontRunner = false;
-    batter->SetFrontRunnerOut(runner);
-}
-
 // None while no ball is in play.
 KXActionDefender_PvPAI* FielderInPlay(const KXActor* player) {
     return player && IsStep(GameSteps::BallInPlay | StepSet{FoulPlay}) ? player->GetAction<KXActionDefender_PvPAI>()
@@ -238,12 +221,7 @@ void KXActorPvPAICtrl_Runner::OnRun(const C2C_Run& message) {
     if (!message.RunParam) return;
     const RunParam order = PacketDataExtensions::ToData(*message.RunParam);
     KXActionHitter* runner = ReportedRunner(message.iSeqId);
-    if (!runner) {
-        const KXActor* stopped = Single::Engine()->GetActorToAttacker(message.iSeqId);
-        const bool runsOn = order.eDir == eDirectionToDepth::Front;  // who turns back beside a base has not gained it
-        if (stopped && runsOn) CreditStoppedRunner(stopped, stopped->Action->GetInBase(message.vPos));
-        return;
-    }
+    if (!runner) return;
     const bool breaksAway = IsStep({eGameStep::CheckPlay}) && order.eDir == eDirectionToDepth::Front;
     // A pitch that is hit or gets away ends the steal, also if the order comes later.
     const bool isStealOver = IsStep({eGameStep::ErrorPlay, HitsPlay, FoulPlay});
@@ -281,13 +259,7 @@ void KXActorPvPAICtrl_Runner::RunUtrun(const C2C_RunUturn& message) {
 
 void KXActorPvPAICtrl_Runner::RenewDest(const C2C_RenewDest& message) {
     KXActionHitter* runner = ReportedRunner(message.eOrder);
-    if (!runner) {
-        const KXActor* stopped = Single::Engine()->GetActorToAttacker(message.eOrder);
-        const bool isSafe = message.iPass >= RunnerPass::Safe || message.iPass == RunnerPass::StandingSafe;
-        const bool gains = stopped && stopped->RecordToHitter.IsTagOut ? message.iPass == RunnerPass::RanOn : isSafe;
-        if (gains) CreditStoppedRunner(stopped, message.eNext);
-        return;
-    }
+    if (!runner) return;
     if (message.iPass == RunnerPass::StandingSafe) return runner->PvPCheckIdleToSafeBase(message.eNext);
     runner->PvPRenewToTargetDest2(message.iPass, message.eNext, message.eDest);
 }

@@ -1,10 +1,10 @@
 // What the box score says of a plate appearance, and which runs count on the last out.
+#include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActionHitter.h"
-#include "Script/Match/Action/RunnerPass.h"
-#include "Script/Match/Control/KXActorPvPAICtrl.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/Rules/KXRecorder.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Records/Play.h"
 #include "tests/Script/Match/ScriptedPlay.h"
 
 using enum eBASE;
@@ -134,47 +134,33 @@ struct PlayAgainstAnother : ScriptedPlay {
 };
 }  // namespace
 
-TEST(Scoring, AnOutAtFirstIsNoHitHoweverFarHeCameTheLastTimeRound) {
-    PlayAgainstAnother play;
-    KXActorCtrl_Runner ctrl{eCtrlMode{}};
-    ctrl.RegiditRunner(&play.batter, BASE_HOME);
-    for (eBASE base : {BASE_1, BASE_2}) {
-        play.batter.SendEventToLeave();
-        play.batter.SendEventToSafe(base);
-    }
-    play.state->InitToRunnerInfo();
-
-    ctrl.RegiditRunner(&play.batter, BASE_HOME);
-    play.judge.SetHitterSwing(play.order, true, false);
-    play.batter.SendEventToLeave();
-    play.batter.SendEventToSafe(BASE_1);
-    play.judge.SetTagOut(play.order, Fielder, BASE_1);
-    EXPECT_EQ(play.batter.Actor->RecordToHitter.eSafeBase, BASE_NONE);
-}
-
-TEST(Scoring, ARunnerWhoWasTaggedTooLateTakesBackOnlyHisOwnOut) {
-    struct Opponent : KXActorPvPAICtrl_Runner {
-        using KXActorPvPAICtrl_Runner::KXActorPvPAICtrl_Runner, KXActorPvPAICtrl_Runner::RenewDest;
+TEST(Scoring, TheFieldingClientSaysHowFarTheBatterHadCome) {
+    struct Row {
+        const char* what;
+        bool isBatterOut;
+        int outsBefore;
+        eBASE ruled, credited;
     };
-    for (bool isOtherOut : {false, true}) {
+    const Row rows[] = {
+        {"he is tagged before first", true, 0, BASE_NONE, BASE_NONE},
+        {"he is tagged between first and second", true, 0, BASE_1, BASE_1},
+        {"another runner is the last out", false, 2, BASE_1, BASE_1},
+        {"another runner is out, and he runs on", false, 1, BASE_1, BASE_2},
+    };
+    for (const Row& row : rows) {
+        SCOPED_TRACE(row.what);
         PlayAgainstAnother play;
-        for (auto [runner, base] : {std::pair{STARTTING_HITTER_7, BASE_2}, {STARTTING_HITTER_8, BASE_1}}) {
-            play.state->AddRunner(base, runner);
-            KXActionHitter* action = Single::Engine()->GetActionToAttacker(runner);
-            action->m_eBaseOfMainSafe(base);
-            action->m_eBaseOfSafe(base);
-        }
+        play.state->AddRunner(BASE_HOME, play.order);
+        play.state->AddRunner(BASE_1, STARTTING_HITTER_8);
+        play.state->m_iOutCount = row.outsBefore;
         play.judge.SetHitterSwing(play.order, true, false);
-        if (isOtherOut) play.judge.SetForceOut(STARTTING_HITTER_7, Fielder, BASE_3);
-        play.judge.SetTagOut(STARTTING_HITTER_8, Fielder, BASE_2);
-        EXPECT_TRUE(play.batter.Actor->RecordToHitter.IsOutToFrontRunner);
-
-        Tcp::PVP::C2C_RenewDest report;
-        report.eOrder = STARTTING_HITTER_8;
-        report.iPass = RunnerPass::RanOn;
-        report.eNext = BASE_2;
-        Opponent(eCtrlMode::PvPAI).RenewDest(report);
-        EXPECT_EQ(play.batter.Actor->RecordToHitter.IsOutToFrontRunner, isOtherOut);
+        play.batter.SetHitterSafeBase(BASE_2);
+        PacketData::pd_JudgeDecision ruling;
+        ruling.eDecision = ePvPJudgeDecision::TagOut;
+        ruling.eOrder = row.isBatterOut ? play.order : STARTTING_HITTER_8;
+        ruling.eRunnerGained = ruling.eBatterGained = row.ruled;
+        Single::Engine()->GetActionToDefender(Fielder)->PvPJudgeDecisionOfCatchBall(&ruling);
+        EXPECT_EQ(play.batter.Actor->RecordToHitter.eSafeBase, row.credited);
     }
 }
 

@@ -1,5 +1,7 @@
 #include "tests/Script/Peer/RelayClient.h"
 
+#include <bit>
+
 #include "Script/Data/Tables/KXDataManagerKXT.h"
 #include "Script/Framework/PvpLog.h"
 #include "Script/Framework/Single.h"

@@ -270,28 +270,11 @@ void KXJudge::SetTagOut(eEnterOrder eRunner, eDefensePosition eDefPos, eBASE eBa
     EventToTagOut.CallBack(eRunner);
 }
 
-namespace {
-// The other client's call can come after the runner has touched a base here. If he stands there he has not gained it,
-// for nobody who is safe is called out. If he has run on he has: the other client hears of it and credits him, too.
-void UndoLateArrival(KXActionHitter& runner, bool isForcedOut) {
-    if (isForcedOut) return runner.m_eBaseOfSafe(runner.m_eBaseOfMainSafe());
-    constexpr float LongestCall = 2;  // seconds that a call takes from there to its moment here
-    const int64_t iStands = Single::Engine()->m_lFixedUpdateCount - runner.m_lSafeOfEngineTic();
-    const bool bSafe =
-        runner.m_eBaseOfSafe() == eBASE::BASE_HOME || Single::GameState()->IsSafeRunner(runner.Info()->eOrderID);
-    if (!bSafe || iStands > Single::Timer()->GetFixedTicToSec(LongestCall)) return;
-    runner.m_eBaseOfSafe(runner.m_eEarlierBaseOfSafe());
-    if (&runner == Single::Engine()->GetActionToNowHitter(false)) runner.SetHitterSafeBase(runner.m_eBaseOfSafe());
-}
-}  // namespace
-
 void KXJudge::OutRunner(eEnterOrder eOutRunner, eDefensePosition eDefPos, eBASE eOutBase, eOutType eType) {
     KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eOutRunner);
     if (!pRunner) return KXUtil::LogError("[KXJudge] 아웃된 주자가 없습니다.(Runner : {0})", eOutRunner);
     Single::GameState()->AddOutCount(1);
     CountRunnerOut(*pRunner);
-    if (IsPvPSync() && m_bIsHit && (!m_bIsFlyOut || eType == eOutType::TagOut))
-        UndoLateArrival(*pRunner, eType == eOutType::ForceOut);
     Single::GameState()->FailSteal(eOutRunner);
     const bool bBatter = pRunner->Actor == Single::Engine()->GetActorToNowHitter(false);
     if (!bBatter) {

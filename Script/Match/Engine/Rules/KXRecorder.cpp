@@ -62,24 +62,20 @@ void KXRecorder::WriteRecordToPlayCount(KXActor* pActor, eActorType eType) {
 namespace {
 eBASE CreditedBase(const HitterRecordValue& record) {
     if (record.IsFourBall || record.IsDeadBall || record.IsFlyOut || record.IsOutToFrontRunner) return eBASE::BASE_NONE;
-    const KXGameState* pState = Single::GameState();
-    const bool bEndsMatch = pState->IsByeHit(), bTwoClients = Single::GameStep()->IsRealPvPStep();
     eBASE eBase = record.eSafeBase;
-    // Between two players the winning run can end the match on one client before the batter is on first.
-    if (bEndsMatch && bTwoClients && record.IsHit() && !record.IsHitOut() && eBase == eBASE::BASE_NONE)
-        eBase = eBASE::BASE_1;
     if (record.IsAvoidDefenseError && eBase != eBASE::BASE_1) {
         eBase = KXHardKXT::GetPreviousBase(eBase);
     } else if (record.IsAvoidDefenseError && !Single::Judge()->m_bIsHitFumbled) {
         return eBASE::BASE_NONE;
     }
     if (eBase < eBASE::BASE_HOME) return eBASE::BASE_NONE;
-    if (!bEndsMatch) return eBase;
+    const KXGameState* pState = Single::GameState();
+    if (!pState->IsByeHit()) return eBase;
     // A hit that ends the match counts no further than the winning run had to go. Between two players the batter may
     // have reached different bases on the two clients: there that run's way alone counts.
     const eBASE eNeeded = KXHardKXT::GetNextBase(eBASE::BASE_HOME, pState->m_iTurnAroundRunBase);
     auto Bases = [](eBASE e) { return e == eBASE::BASE_HOME ? 4 : KXHardKXT::GetBaseDist(e, eBASE::BASE_HOME); };
-    const bool bAlone = bTwoClients && eNeeded != eBASE::BASE_HOME;
+    const bool bAlone = Single::GameStep()->IsRealPvPStep() && eNeeded != eBASE::BASE_HOME;
     return bAlone || Bases(eNeeded) < Bases(eBase) ? eNeeded : eBase;
 }
 void WriteHit(KXActor* pHitter, eBASE eBase, KXActor* pPitcher, KXTeam* pTeam) {
@@ -151,6 +147,10 @@ void KXRecorder::WriteRecordToOneHitter(KXActor* pHitter, KXActor* pPitcher, KXT
     HitterRecordValue& record = pHitter->RecordToHitter;
     const KXJudge* pJudge = Single::Judge();
     const KXGameState* pState = Single::GameState();
+    // When the winning run ends a match between two players, the batter has not come equally far on both clients.
+    const bool bEndsMatch = pState->IsByeHit() && Single::GameStep()->IsRealPvPStep();
+    if (bEndsMatch && pState->m_eTurnAroundRunner != OrderOf(pHitter) && record.IsHit() && !record.IsHitOut())
+        record.eSafeBase = eBASE::BASE_1;
     const eBASE eHitBase = record.IsHomeRun ? eBASE::BASE_HOME : CreditedBase(record);
     const bool bSafeHit = eHitBase != eBASE::BASE_NONE;
     if (record.IsHit() && record.eSafeBase == eHitBase) record.IsAvoidDefenseError = false;  // it gave him nothing
@@ -469,7 +469,6 @@ float KXRecorder::GetTodayRecordOfPitcher(eReadRecordToPitcher eRecord, const Pi
     }
     return -1;
 }
-
 // ---- not called by the game itself
 
 namespace {
