@@ -18,7 +18,8 @@ class StateLooks;
 class KXUIInGame_Betting : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - VexorBetting",
-                                            .UIType = eUIType::Modeless};
+                                            .UIType = eUIType::Modeless,
+                                            .depthGroup = 0};  // a run's banner jumps in over it
     using Notice = Tcp::PVP::S2C_BettingPointNotify;
 
     struct Display {
