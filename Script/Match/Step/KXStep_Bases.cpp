@@ -94,6 +94,7 @@ void KXStep_InPlayEnd::InitialStep() {
         if (pHitter) Power::Spend(pHitter->m_iHitterPower);
     }
     Single::Camera()->ChangeMiniCamera(eSmallCameraStep::MiniSimulationView, true);
+    Single::GameState()->FrameMoveToSteal();  // the next pitch, which forgets them, can begin in this very tick
     if (std::exchange(pJudge->m_bIsEndHitterBox, false)) Ctrl(H::RecordToNowHitter);
     Ctrl(D::StopDefenseToNoIdle);
     if (Single::GameState()->IsEndGameOfPlaying()) {

@@ -7,11 +7,13 @@
 #include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Engine/KXFrameReplayKXT.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
+#include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/Match/Players/TeamData.h"
 #include "Script/Match/Presentation/Effects/BallEffects.h"
 #include "Script/Match/Simulation/KXSimulator.h"
 #include "Script/Match/Step/KXGameStepManager.h"
@@ -139,6 +141,27 @@ TEST(OverTheRelay, TheComputersBattersSwingAlsoInRankedMatches) {
     };
     match.ExpectEnd();
     EXPECT_GT(swings.size() * 4, pitches.size());
+}
+
+TEST(OverTheRelay, AStolenBaseIsCreditedAlsoIfTheSameBatterGoesOn) {
+    Match match({.seed = 5, .link = PerfectLink});
+    for (int i : {0, 1}) match.Client(i).bot.habits = {.takes = 2, .steals = 1};
+    std::set<int> safePlays;  // by the visit of the step
+    int credited = 0;
+    match.Client(0).meddle = [&] {
+        const KXGameStepManager& steps = *Single::GameStep();
+        const KXGameEngineKXT& engine = *Single::Engine();
+        credited = engine.GetTeamToAway()->Info()->iTotalSteals + engine.GetTeamToHome()->Info()->iTotalSteals;
+        if (!steps.IsCurrentStep(StealPlay)) return;
+        if (Single::Judge()->m_iRunnerOutToAllCount == 0) {
+            safePlays.insert(steps.GetVisit());
+        } else {
+            safePlays.erase(steps.GetVisit());
+        }
+    };
+    match.ExpectEnd();
+    EXPECT_GT(safePlays.size(), 2);
+    EXPECT_GE(credited, ToInt(safePlays.size()));
 }
 
 TEST(OverTheRelay, ThePitchIsThrownForAPlayerWhoLetsHisTimeRunOut) {
