@@ -5,9 +5,9 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
-#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/UI/InGame/MatchFacts.h"
+#include "Script/UI/InGame/PanelTable.h"
 #include "Script/UI/Widgets/OptionalParts.h"
 #include "engine/render/Theme.h"
 #include "engine/ui/DrawShift.h"
@@ -19,7 +19,7 @@ bool KXUISimplePlayerInfo::SetPlayerInfo(const KXActor* pActor, bool bChangePitc
     const KXPlayerInfo& info = *pActor->Info();
     // In practice the user's own pitcher throws to him, so that the team doesn't tell who pitches.
     const bool bPitches = pActor == Single::Engine()->GetActorToPitcher();
-    Write(m_pOrderName, bPitches ? GetStrToPitcherRole(info) : GetStrToHitterOrder(info));
+    Write(m_pOrderName, bPitches ? GetStrToPitcherRole(*pActor) : GetStrToHitterOrder(info));
     Write(m_pPlayerName, Upper(MatchFacts::PlayerName(info)));
     if (m_spriteMental) m_spriteMental->sprite = KXUtil::Get_MentalSpriteName(info.MentalInfo.eMentalStatel);
     if (cardGrade) cardGrade->sprite = "Bases." + NameOf(info.eCardGrade());
@@ -61,9 +61,9 @@ void KXUISimplePlayerInfo::RealChagePitchType() {
     m_arrPitchType[eThrown] = iBefore == 0 ? First : iBefore + Step;
 }
 
-std::string KXUISimplePlayerInfo::GetStrToPitcherRole(const KXPlayerInfo& info) {
-    // Who comes from the bench takes over the starter's place in the order.
-    const bool bStarted = KXHardKXT::IsStartingPitcher(info.eOrderID) && !info.SkillRecordInfo.bChangePitcher;
+std::string KXUISimplePlayerInfo::GetStrToPitcherRole(const KXActor& actor) {
+    // His place in the order doesn't tell: who comes from the bench takes over the starter's.
+    const bool bStarted = actor.RecordToPitcher.IsStartPitcher || MatchKinds::Current() == MatchKinds::Practice;
     return KFSLocalization::Get(bStarted ? "Ingame_Role_Starter" : "Ingame_Role_Reliever");
 }
 std::string KXUISimplePlayerInfo::GetStrToHitterOrder(const KXPlayerInfo& info) {

@@ -34,7 +34,7 @@ public:
 
 private:
     static std::string GetStrToHitterOrder(const KXPlayerInfo& info);
-    static std::string GetStrToPitcherRole(const KXPlayerInfo& info);
+    static std::string GetStrToPitcherRole(const KXActor& actor);
     void SetPlayerStatInfo(const KXPlayerInfo& info, bool bPitches) const;
 
     const KXActor* m_pSetActor = nullptr;        // only compared

@@ -118,9 +118,13 @@ TEST(ReplaceEvent, ASubstitutionIsAnnouncedOnce) {
     Sample match("KXUIReplaceEventUI");
     EXPECT_TRUE(match.Shows<KXUIReplaceEventUI>());
     EXPECT_FALSE(match.Screen<KXUIDecisionManager>()->IsActiveUnit(eDecisionUnit::ChangePlayer));
-    IngameUI::PlaySampleUntil([] { return IngameUI::IsStep({eGameStep::SelectBallType}); });
-    match.Step();
-    EXPECT_EQ(match.Screen<KXUISimplePlayerInfoManager>()->userInfo->m_pOrderName->Text(), "Middle Relief Pitcher");
+    for (const bool isLaterInning : {false, true}) {
+        if (isLaterInning) Single::TeamUser()->SetAttributeStatToChangeInning();
+        IngameUI::PlaySampleUntil([] { return IngameUI::IsStep({eGameStep::EnterHitter}); });
+        IngameUI::PlaySampleUntil([] { return IngameUI::IsStep({eGameStep::SelectBallType}); });
+        match.Step();
+        EXPECT_EQ(match.Screen<KXUISimplePlayerInfoManager>()->userInfo->m_pOrderName->Text(), "Middle Relief Pitcher");
+    }
 }
 
 TEST(ReplaceSet, TheEntrancesThatOpenAHalfInningAreFreeOfIt) {
