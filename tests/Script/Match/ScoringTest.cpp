@@ -1,6 +1,7 @@
 // What the box score says of a plate appearance, and which runs count on the last out.
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Control/KXActorCtrl_Runner.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/Rules/KXRecorder.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
@@ -113,6 +114,30 @@ TEST(Scoring, RunsOnTheLastOut) {
         row.lastOut(judge, batter, STARTTING_HITTER_8);
         judge.UpdateToKeepScore();
         EXPECT_EQ(play.state->GetTotalScoreToAttack(), row.runs);
+    }
+}
+
+TEST(Scoring, AStealFailsWithWhoRanAlongButNotWithWhoIsPickedOffOnHisWayBack) {
+    for (const bool goesBack : {false, true}) {
+        ScriptedPlay play;
+        KXActorCtrl_Runner ctrl{eCtrlMode{}};
+        ctrl.RegiditRunner(STARTTING_HITTER_8, BASE_1);
+        ctrl.RegiditRunner(STARTTING_HITTER_7, BASE_2);
+        KXActionHitter *thief = Single::Engine()->GetActionToAttacker(STARTTING_HITTER_7),
+                       *other = Single::Engine()->GetActionToAttacker(STARTTING_HITTER_8);
+        Single::GameStep()->NameCurrentStep(eGameStep::CheckPlay);
+        Single::Judge()->m_bIsSteal = true;
+        thief->SetAnimRunToAdvance(BASE_3, true);
+        if (goesBack) {
+            other->Actor->SetPosition(KXActionHitter::GetPosToNextBaseRatio(BASE_1, eDirectionToDepth::Front, 0.2f));
+            other->SetAnimToCombackBaseOfNormal(BASE_1, eRunnerTypeToStop::None);
+        } else {
+            other->SetAnimRunToAdvance(BASE_2, true);
+        }
+        Single::Judge()->SetTagOut(STARTTING_HITTER_8, eDefensePosition::BASE1, BASE_1);
+        thief->SendEventToSafe(BASE_3);
+        play.state->FrameMoveToSteal();
+        EXPECT_EQ(Single::Engine()->GetTeamToAttack()->Info()->iTotalSteals, goesBack);
     }
 }
 

@@ -118,6 +118,9 @@ void KXGameState::RemoveStealRunner(eEnterOrder eRunner) {
     std::erase_if(m_pStealGroupInfo, [](const auto& pGroup) { return pGroup->Empty(); });
 }
 void KXGameState::FailSteal(eEnterOrder eRunner) {
+    // Who only went back from his lead to his base stole nothing, and is not missed by those who did.
+    const KXActionHitter* pRunner = ActionOf(eRunner);
+    if (pRunner && pRunner->IsBackRun() && !pRunner->IsStealBase()) return RemoveStealRunner(eRunner);
     for (const StealGroup* pGroup : GetGroupsToInRunner(eRunner))
         for (const auto& [eOther, pInfo] : *pGroup) m_dicStealRunnerInfo.Remove(eOther);
     std::erase_if(m_pStealGroupInfo, [=](const auto& pGroup) { return pGroup->Has(eRunner); });
