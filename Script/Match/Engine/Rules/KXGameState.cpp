@@ -224,7 +224,11 @@ void KXGameState::AddScoreCount(eEnterOrder eRunner, int iScore) {
     const KXActionHitter* pRunner = ActionOf(eRunner);
     if (pRunner && KXJudge::CheckToTurnAround(GetTotalScoreToAttack(), GetTotalScoreToDefense(), iScore)) {
         m_eTurnAroundRunner = eRunner;
-        const int iBases = KXHardKXT::GetBaseDist(eBASE::BASE_HOME, pRunner->m_eBaseOfMainSafe());
+        // Between two players the run can be reported when he has left the field and forgotten his base.
+        const bool bHasLeft = pRunner->m_eBaseOfMainSafe() == eBASE::BASE_HOME &&
+                              pRunner != Single::Engine()->GetActionToNowHitter(false);
+        const eBASE eFrom = bHasLeft ? BaseOf(m_dicLastBaseInfo, eRunner) : pRunner->m_eBaseOfMainSafe();
+        const int iBases = KXHardKXT::GetBaseDist(eBASE::BASE_HOME, eFrom);
         m_iTurnAroundRunBase = iBases ? iBases : 4;  // the batter himself
     }
     if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter()) pHitter->SetSacrificeFly();

@@ -246,24 +246,32 @@ bool KXJudge::IsSafeBase1ToHitterRunner() const {
 
 // ---- outs
 
-void KXJudge::SetFlyOut(eEnterOrder eRunner, eDefensePosition eDefPos) {
+namespace {
+// None also once the winning run has ended the match.
+KXActor* ActorToPutOut(eEnterOrder eRunner, std::string_view strMissing) {
     KXActor* pRunner = Single::Engine()->GetActorToAttacker(eRunner);
-    if (!pRunner) return KXUtil::LogError("[KXJudge] 플라이 아웃된 주자가 없습니다.(OrderID : {0})", eRunner);
+    if (!pRunner) KXUtil::LogError(strMissing, eRunner);
+    return Single::GameState()->IsByeHit() ? nullptr : pRunner;
+}
+}  // namespace
+void KXJudge::SetFlyOut(eEnterOrder eRunner, eDefensePosition eDefPos) {
+    KXActor* pRunner = ActorToPutOut(eRunner, "[KXJudge] 플라이 아웃된 주자가 없습니다.(OrderID : {0})");
+    if (!pRunner) return;
     pRunner->RecordToHitter.IsFlyOut = m_bIsFlyOut = true;
     OutRunner(eRunner, eDefPos, eBASE::BASE_NONE, eOutType::FlyOut);
     EventToFlyOut.CallBack(eRunner);
 }
 void KXJudge::SetForceOut(eEnterOrder eRunner, eDefensePosition eDefPos, eBASE eBase) {
-    KXActor* pRunner = Single::Engine()->GetActorToAttacker(eRunner);
-    if (!pRunner) return KXUtil::LogError("[KXJudge] 포스아웃된 주자가 없습니다.(OrderID : {0})", eRunner);
+    KXActor* pRunner = ActorToPutOut(eRunner, "[KXJudge] 포스아웃된 주자가 없습니다.(OrderID : {0})");
+    if (!pRunner) return;
     pRunner->RecordToHitter.IsForceOut = m_bIsForceOut = true;
     m_bIsTagOut = false;
     OutRunner(eRunner, eDefPos, eBase, eOutType::ForceOut);
     EventToForceOut.CallBack(eRunner);
 }
 void KXJudge::SetTagOut(eEnterOrder eRunner, eDefensePosition eDefPos, eBASE eBase) {
-    KXActor* pRunner = Single::Engine()->GetActorToAttacker(eRunner);
-    if (!pRunner) return KXUtil::LogError("[KXJudge] 태그 아웃된 주자가 없습니다.(OrderID : {0})", eRunner);
+    KXActor* pRunner = ActorToPutOut(eRunner, "[KXJudge] 태그 아웃된 주자가 없습니다.(OrderID : {0})");
+    if (!pRunner) return;
     pRunner->RecordToHitter.IsTagOut = m_bIsTagOut = true;
     m_bIsForceOut = false;
     OutRunner(eRunner, eDefPos, eBase, eOutType::TagOut);
