@@ -97,7 +97,8 @@ void KXStep_InPlayEnd::InitialStep() {
     Single::GameState()->FrameMoveToSteal();  // the next pitch, which forgets them, can begin in this very tick
     if (std::exchange(pJudge->m_bIsEndHitterBox, false)) Ctrl(H::RecordToNowHitter);
     Ctrl(D::StopDefenseToNoIdle);
-    if (Single::GameState()->IsEndGameOfPlaying()) {
+    // The winning run ends the match even if a throw is still in the air.
+    if (Single::GameState()->IsEndGameOfPlaying() || Single::GameState()->IsByeHit()) {
         MoveTo(EndInning);
         return;
     }

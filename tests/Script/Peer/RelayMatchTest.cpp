@@ -231,6 +231,8 @@ TEST(OverTheRelay, LateMessagesChangeNobodysRecord) {
         {"a tag that crosses the thief's arrival", Friendly, 7000085, BadLink, HastyHabits},
         {"a stolen run that ends the match", Challenge, 7000182, PerfectLink, HastyHabits},
         {"a hit that ends the match before the batter is on first", Friendly, 7000191, PerfectLink, HastyHabits},
+        {"a winning run that is reported when its runner has left", eGameMode::PvP, 9011126, BadLink, HastyHabits},
+        {"a winning run on a pick-off while a throw is in the air", Ranked, 9013061, BadLink, HastyHabits},
         {"a bunt that makes the third out", Friendly, 7000129, UsualLink, HastyHabits},
         {"a batter who reaches a base while the third out is called elsewhere", Challenge, 2078, BadLink, HastyHabits},
     };
