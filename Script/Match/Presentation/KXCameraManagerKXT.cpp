@@ -142,18 +142,28 @@ void KXCameraManagerKXT::OnTick() {
     if (m_miniStep) m_miniController.FrameMove();
 }
 
-// From the last steps of the runner who brings the home team its victory until the match is over. A home run has its
-// own scenes.
+// A fly that is caught sends the runner back, and a third out on a forced runner voids the run.
+static bool CanPlayVoidRun() {
+    const KXGameState& state = *Single::GameState();
+    const KXBall* pBall = Single::Engine()->GetCurrentBall();
+    return Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay) &&
+           ((pBall && pBall->IsFlyBall()) || (state.Is2Out() && state.IsForceBase()));
+}
+
+// From the last steps of the runner who brings the home team its victory until the match is over; when the play could
+// still void his run, from when it counts. A home run has its own scenes.
 bool KXCameraManagerKXT::IsWinningRunOn() const {
     constexpr float LastSteps = 3;  // metres from home
     const KXGameState& state = *Single::GameState();
-    if (!state.IsLastInning() || !state.IsBottomInning() || Single::GameStep()->GetCurrentStep() >= eGameStep::EndGame)
-        return false;
+    const KXGameStepManager& steps = *Single::GameStep();
+    if (!state.IsLastInning() || !state.IsBottomInning() || steps.GetCurrentStep() >= eGameStep::EndGame) return false;
+    const bool bInPlay = steps.IsCurrentStep(eGameStep::HitsPlay);
+    const bool bAfterPlay = steps.IsCurrentStep(eGameStep::EndInning) && steps.GetBeforeStep() == eGameStep::HitsPlay;
+    if (state.IsWinToAttacker() && (m_bWinningRun || bInPlay || bAfterPlay)) return true;
     // The umpire counts the run a few ticks after the runner's foot is on the plate.
-    if (m_bWinningRun && (state.IsWinToAttacker() || Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay)))
-        return true;
+    if (m_bWinningRun && bInPlay) return true;
     const KXActionHitter* pRunner = state.GetActionToLineBase(eBASE::BASE_3);
-    return pRunner && state.IsSameScore() && !Single::GameStep()->IsCurrentStep(GameSteps::HomeRun) &&
+    return pRunner && state.IsSameScore() && !steps.IsCurrentStep(GameSteps::HomeRun) && !CanPlayVoidRun() &&
            pRunner->Actor->GetPosition(true).Flat().Length() < LastSteps;
 }
 

@@ -3,6 +3,7 @@
 
 #include "Script/App/MatchRun.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -11,6 +12,7 @@
 #include "Script/Match/Step/ClosePlay.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/KXStep_HitsPlay.h"
+#include "Script/Match/Step/KXStep_Opening.h"
 #include "tests/Script/Match/ScriptedPlay.h"
 
 using enum eCameraStep;
@@ -307,6 +309,35 @@ TEST(Camera, ShowsTheRunThatEndsAMatch) {
         if (found) EXPECT_FALSE(Single::Camera()->FilmsWinningRun()) << "the result has its own picture";
     }
     EXPECT_TRUE(found);
+}
+
+TEST(Camera, StaysOnAPlayThatCanVoidTheWinningRun) {
+    struct Row {
+        const char* what;
+        float up;  // degrees
+        int outs;
+        bool isFilmed;
+    };
+    const Row rows[] = {{"the batter can be the third out at first base", -6, 2, false},
+                        {"the fly can be caught", 58, 0, false},
+                        {"the run counts whatever comes", -6, 0, true}};
+    for (const Row& row : rows) {
+        SCOPED_TRACE(row.what);
+        ScriptedPlay play(eGameStep::InPlayReady);
+        play.state->m_iInningCount = 9;
+        play.state->m_eInning = eInning::Bottom;
+        play.state->m_iOutCount = row.outs;
+        KXStep_EnterHitter::SetBaseToRunner(eEnterOrder::STARTTING_HITTER_9, eBASE::BASE_3);
+        play.Hit(30, row.up, 0);
+        ASSERT_TRUE(play.Until(eGameStep::HitsPlay));
+        play.Steps(15);  // the grounder has touched the ground
+        KXActionHitter* runner = Single::Engine()->GetActionToAttacker(eEnterOrder::STARTTING_HITTER_9);
+        runner->SetAnimRunToAdvance(eBASE::BASE_HOME, false);
+        runner->SendEventToLeave(eBASE::BASE_3);
+        runner->Actor->SetPosition({-1, 0, 1});
+        play.Step();
+        EXPECT_EQ(Single::Camera()->FilmsWinningRun(), row.isFilmed);
+    }
 }
 
 // The wall stops a throw that nobody catches, and the camera turns round for it.
