@@ -191,15 +191,19 @@ void GameServer::Accept() {
     }
 }
 
+bool GameServer::HasPlaceForPlayer() const {
+    return std::ranges::count_if(m_connections, [](const Connection& connection) {
+               return connection.IsOpen() && connection.role != Role::Stranger;
+           }) < Rules().Connections;
+}
+
 // Links without a login take no player's place. When there are too many of them, the oldest has to go.
 bool GameServer::HasRoomForOneMore() {
+    if (!HasPlaceForPlayer()) return false;
     const auto isStranger = [](const Connection& connection) {
         return connection.IsOpen() && connection.role == Role::Stranger;
     };
-    const auto open = std::ranges::count_if(m_connections, &Connection::IsOpen);
-    const auto strangers = std::ranges::count_if(m_connections, isStranger);
-    if (open - strangers >= Rules().Connections) return false;
-    if (strangers >= Rules().Connections)
+    if (std::ranges::count_if(m_connections, isStranger) >= Rules().Connections)
         std::ranges::find_if(m_connections, isStranger)->Close("Too many without a login");
     return true;
 }

@@ -41,6 +41,7 @@ public:
     Matchmaker& Matchmaking() { return m_matchmaker; }
     Relay& Matches() { return m_relay; }
     Connection* ConnectionOf(int64_t accountIdx);  // the open connection of that Player, or none
+    bool HasPlaceForPlayer() const;
     std::vector<int64_t> ConnectedAccounts() const;
 
 private:

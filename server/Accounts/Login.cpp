@@ -198,15 +198,16 @@ Call& CreateAccount(Exchange& exchange) {
 
 // Gives the connection to the account once the login is committed. An older connection of the account ends.
 void Bind(Exchange& exchange, int64_t idx, std::optional<pe_DisconnectType> noticeToOlder) {
-    exchange.transaction.AfterCommit(
-        [&server = exchange.transaction.server, &connection = exchange.connection, idx, noticeToOlder] {
-            if (Connection* older = server.ConnectionOf(idx)) {
-                if (noticeToOlder) older->Dismiss(*noticeToOlder);
-                else older->Close("Replaced by a newer connection");
-            }
-            connection.role = Role::Player;
-            connection.accountIdx = idx;
-        });
+    GameServer& server = exchange.transaction.server;
+    if (!server.ConnectionOf(idx) && !server.HasPlaceForPlayer()) throw Bad("The server is full");
+    exchange.transaction.AfterCommit([&server, &connection = exchange.connection, idx, noticeToOlder] {
+        if (Connection* older = server.ConnectionOf(idx)) {
+            if (noticeToOlder) older->Dismiss(*noticeToOlder);
+            else older->Close("Replaced by a newer connection");
+        }
+        connection.role = Role::Player;
+        connection.accountIdx = idx;
+    });
 }
 
 // Whatever the account's older client waited for is over. Returns the way back into its match, if there is one.

@@ -53,12 +53,13 @@ TEST_F(Hostile, WhatIsNoRequestOfThisConnectionClosesIt) {
 TEST(Crowd, StrangersMakeRoomForPlayers) {
     TestServer server({.adjustRules = [](ServerRules& rules) { rules.Connections = 3; }});
     TestPlayer ann(server, "ann");
-    const TestPlayer first(server, NoLogin), second(server, NoLogin), third(server, NoLogin);
+    TestPlayer first(server, NoLogin), second(server, NoLogin), third(server, NoLogin);
     TestPlayer bob(server, "bob");
     EXPECT_TRUE(first.link->Ended());
     EXPECT_FALSE(second.link->Ended());
     TestPlayer cat(server, "cat");
     EXPECT_EQ(TestPlayer(server, NoLogin).Outcome(BareClient::ConnectAs("dan")), "Closed");
+    EXPECT_EQ(second.Outcome(BareClient::ConnectAs("eve")), "Bad");  // was there before the last place was taken
     for (TestPlayer* player : {&ann, &bob, &cat}) EXPECT_EQ(player->Outcome(QuestInfoReload()), "Ack");
 }
 
