@@ -1,6 +1,5 @@
 #include "Script/Match/Control/KXCtrlPort.h"
 
-#include "Script/Data/Model/HardValueTable.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Control/Gauge/PitchGauge.h"
@@ -125,9 +124,8 @@ bool KXCtrlPort::Give(CtrlOrder cOrder) {
     pHandler(cOrder);
     return true;
 }
-bool KXCtrlPort::DragPitch(Vec2 vDrag) {
-    const float fSpeed = Single::HardValue()->f_SpeedToPitchingPointUI;
-    return MovePitch({vDrag.x * (Single::Camera()->IsHitterView() ? fSpeed : -fSpeed), vDrag.y * fSpeed});
+bool KXCtrlPort::DragPitch(Vec2 vWay) {
+    return MovePitch({Single::Camera()->IsHitterView() ? vWay.x : -vWay.x, vWay.y});
 }
 
 int KXCtrlPort::GetTick() const { return Single::Timer()->FrameCount() - m_iFirstTick; }

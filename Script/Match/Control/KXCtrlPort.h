@@ -70,7 +70,7 @@ public:
     bool Pitch(ePitchType eType) { return Give(eCtrlOrder::PitchType, eType); }  // throws it
     bool Release() { return Give(eCtrlOrder::Release); }                         // without it the gauge ends by itself
     bool MovePitch(Vec2 vWay) { return Give(eCtrlOrder::PitchPoint, 0, vWay); }  // metres, as the batter's side sees it
-    bool DragPitch(Vec2 vDrag);                                                  // as the camera sees it
+    bool DragPitch(Vec2 vWay);                                                   // metres, as the camera sees it
     bool PickOff(eEnterOrder eRunner) { return Give(eCtrlOrder::PickOff, eRunner); }
     bool SelectGauge(ePitchGauge eType) { return Give(eCtrlOrder::SelectGauge, eType); }  // for this pitch
     bool PressGauge() { return Give(eCtrlOrder::PressGauge); }

@@ -1,5 +1,6 @@
 #include "Script/UI/InGame/Pitching/KXUIJoystickController.h"
 
+#include "Script/Data/Model/HardValueTable.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Step/KXGameStepManager.h"
@@ -19,7 +20,9 @@ void KXUIJoystickController::OnFrame() {
         m_pButtonIntentionFourBall->SetActive(IngameUI::Port().IsOpen(eCtrlOrder::Walk) &&
                                               !Single::GameStep()->IsPvPStep());
 }
-void KXUIJoystickController::OnEventTouch(Vec2 vDrag) { IngameUI::Port().DragPitch(vDrag); }
+void KXUIJoystickController::OnEventTouch(Vec2 vDrag) {
+    IngameUI::Port().DragPitch(vDrag * Single::HardValue()->f_SpeedToPitchingPointUI);
+}
 void KXUIJoystickController::OnUIEventToIntentionFourBall() { IngameUI::Port().Walk(); }
 
 DESCRIBE(KXUIJoystickController)
