@@ -93,7 +93,7 @@ ThrowStart KXActionDefender_PvPAI::SetPvPThrowSync() {
     const auto next = std::ranges::find(received, Info()->PlayerSeq, &KXPvPMgr::KxThrowInfo::iPlayerSeqID);
     if (next == received.end()) return {};
     const KXPvPMgr::KxThrowInfo sent = *next;
-    received.erase(received.begin(), std::next(next));  // an older throw that was never shown must not be made later
+    received.erase(next);
 
     const ThrowActionInfo& info = sent.pThrowInfo;
     ReadyToThrowCatcher(info.m_vThrowCatchPos, info.m_eThrowCatchDefPos);
