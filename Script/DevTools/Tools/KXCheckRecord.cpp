@@ -12,14 +12,8 @@
 namespace {
 
 std::string NameOfPlayer(const KXActor* actor) { return actor ? actor->Info()->strPlayerName() : ""; }
-KXActor* PitcherOf(const KXTeam& team) { return team.GetActorToDefenseID(eDefensePosition::PITCHER); }
-
-std::vector<const KXActor*> RelieversOf(const KXTeam& team) {
-    std::vector<const KXActor*> relievers;
-    for (const eBullpenPitchers order : ValuesOf<eBullpenPitchers>())
-        if (const KXActor* actor = team.GetActorToOrderID(static_cast<eEnterOrder>(order))) relievers.push_back(actor);
-    return relievers;
-}
+KXActor* PitcherOf(const KXTeam& team) { return team.GetActorToLastPitcher(); }
+std::span<KXActor* const> RelieversOf(const KXTeam& team) { return std::span(team.m_lstPitcher).subspan(1); }
 
 bool EarnsSaveOrHold(const KXActor& pitcher) {
     const PitcherRecordValue& record = pitcher.RecordToPitcher;

@@ -83,6 +83,12 @@ void KXActorCtrl_Defender::RecordToPlayCount(const KXActorCtrlArgs&) {
     KXUtil::ForEachToDefender([](KXActionDefender* p) {
         Single::Recorder()->WriteRecordToPlayCount(p->Actor, IsPitcher(p) ? eActorType::Pitcher : eActorType::Defender);
     });
+    // Who took the pitcher's place at bat or on base relieves him now, before a batter has come up.
+    KXTeam* team = Single::Engine()->GetTeamToDefense();
+    KXActor *before = team->GetActorToLastPitcher(), *pitcher = Single::Engine()->GetActorToPitcher();
+    if (before == pitcher) return;
+    Single::Recorder()->ChangePitcher(before, pitcher, team);
+    pitcher->RecordToPitcher.InitChangeCount();
 }
 void KXActorCtrl_Defender::EnterBasicPosition(const KXActorCtrlArgs&) {
     KXUtil::ForEachToDefender([](KXActionDefender* p) {

@@ -101,7 +101,7 @@ void KXActorCtrl_Runner::RegiditRunner(KXActionHitter* pRunner, eBASE eSafeBase)
     Single::ActorCtrl()->RegeditEventFunc(pRunner);
     pRunner->AddRunner(eSafeBase);
     if (const KXActor* pPitcher = Single::Engine()->GetActorToPitcher())
-        pRunner->Actor->RecordToHitter.eWhoHitsPitcher = pPitcher->m_pInfo->eOrderID;
+        pRunner->Actor->RecordToHitter.eWhoHitsPitcher = pPitcher->m_pInfo->PlayerSeq;
 }
 void KXActorCtrl_Runner::RegiditRunner(eEnterOrder eRunner, eBASE eSafeBase) {
     RegiditRunner(Single::Engine()->GetActionToAttacker(eRunner), eSafeBase);
@@ -362,9 +362,11 @@ void KXActorCtrl_Runner::ChangeRunners(const KXActorCtrlArgs&) {
     for (const auto& [order, comesIn] : std::exchange(Single::GameState()->m_dicChangeAttackerPlayer, {})) {
         if (!comesIn) return LogError("코드체크필수!! ChangeRunner명령이 왔는데 등록된 교체선수가 없습니다.!!");
         const eBASE base = Single::GameState()->GetBaseToMainSafePlayer(order);
-        if (base == BASE_NONE || !Single::Engine()->GetTeamToAttack()->ChangeRunner(comesIn.Get(), order)) continue;
-        comesIn->RecordToHitter.Initialize();
+        KXTeam* team = Single::Engine()->GetTeamToAttack();
+        const KXActor* leaves = team->GetActorToOrderID(order);
+        if (base == BASE_NONE || !team->ChangeRunner(comesIn.Get(), order)) continue;
         RegiditRunner(order, base);
+        comesIn->RecordToHitter = leaves->RecordToHitter;  // his run is charged as the other's would have been
     }
 }
 void KXActorCtrl_Runner::ChangeStretch(const KXActorCtrlArgs&) {

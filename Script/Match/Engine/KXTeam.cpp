@@ -118,8 +118,10 @@ bool KXTeam::AddDefenseOrder(KXActor* pActor, eDefensePosition ePosition) {
     KXPlayerInfo& info = *pActor->m_pInfo;
     info.eDefensePos = ePosition;
     if (ePosition == eDefensePosition::NONE) return true;
-    if (ePosition == eDefensePosition::PITCHER)
+    if (ePosition == eDefensePosition::PITCHER) {
         pActor->RecordToPitcher.IsStartPitcher = m_pInfo->eStartPitcher == info.eOrderID;
+        m_lstPitcher = {pActor};
+    }
     return KXUtil::Verify(m_dicActorToDefPos.Add(ePosition, pActor),
                           "[KXTeam::AddActor] DefensePosition Is Duplication!!(PlayerUID : {0}, eEnterOrder : {1}, "
                           "eDefensePosition : {2})",
@@ -200,6 +202,7 @@ void KXTeam::DestroyActor() {
     m_dicBenchPlayer.Clear();
     m_dicChangeToExercise.Clear();
     m_ChangeToExerciseList.clear();
+    m_lstPitcher.clear();
     m_listActor.clear();
 }
 
@@ -445,8 +448,8 @@ KXActor* KXTeam::GetAll_ActorToPlayerSeq(int64_t iPlayerSeq) const {
     KXActor* pBench = m_dicBenchPlayer.Get(iPlayerSeq);
     return pBench ? pBench : KXUtil::ErrorReturn<KXActor*>(nullptr, "선수 가 존재 하지 않는다는데요? {0}", iPlayerSeq);
 }
-KXActor* KXTeam::GetActorToStartPitcher() const { return GetActorToOrderID(m_pInfo->eStartPitcher); }
-bool KXTeam::IsStartPitcher(eEnterOrder eOrder) const { return eOrder == m_pInfo->eStartPitcher; }
+KXActor* KXTeam::GetActorToStartPitcher() const { return m_lstPitcher.empty() ? nullptr : m_lstPitcher.front(); }
+KXActor* KXTeam::GetActorToLastPitcher() const { return m_lstPitcher.empty() ? nullptr : m_lstPitcher.back(); }
 bool KXTeam::IsPlayer(const KXActor* pActor) const {
     return std::any_of(m_dicActorToEnter.begin(), m_dicActorToEnter.end(),
                        [=](const auto& entry) { return entry.second == pActor; });
@@ -504,6 +507,7 @@ void KXTeam::ModelVisible(bool bVisible) {
 void KXTeam::SetStartHelthToAllPlayer() {
     for (const auto& [eOrder, pActor] : m_dicActorToEnter) pActor->m_pInfo->Health = pActor->m_pInfo->StartHealth;
 }
+bool KXTeam::IsStartPitcher(eEnterOrder eOrder) const { return eOrder == m_pInfo->eStartPitcher; }
 KXActionDefender* KXTeam::GetActionToDefender(eEnterOrder eOrder) const {
     return dynamic_cast<KXActionDefender*>(GetAction(eOrder));
 }

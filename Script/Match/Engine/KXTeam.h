@@ -82,7 +82,7 @@ public:
     KXActor* GetDefenderActorToPlayerSeq(int64_t iPlayerSeq, bool bCheckAction) const;
     KXActor* GetAll_ActorToPlayerSeq(int64_t iPlayerSeq) const;
     KXActor* GetActorToStartPitcher() const;
-    bool IsStartPitcher(eEnterOrder eOrder) const;
+    KXActor* GetActorToLastPitcher() const;  // he still pitches unless another has batted or run for him
     bool IsPlayer(const KXActor* pActor) const;
     bool IsBenchPlayer(const KXActor* pActor) const;
     bool HaveSkillConditionInTeam(eSkillCondition eCondition) const;
@@ -124,6 +124,7 @@ public:
     OrderedMap<int64_t, KXActor*> m_dicBenchPlayer, m_dicChangeToExercise;
     std::vector<KXActor*> m_ChangeToExerciseList;  // by card grade
     std::vector<int64_t> m_lstUsedPlayer;          // who has left the game
+    std::vector<KXActor*> m_lstPitcher;            // who has pitched, in their order
     eOrderHitters m_eNowHitter = eOrderHitters::None, m_eBeforeHitter = eOrderHitters::None;
     float m_fAvergeDefence = 0;
     float m_fBestThrowSpeed = 0, m_fBestRunSpeed = 0, m_fBestDefence = 0, m_fBsetPower = 0;
@@ -159,6 +160,7 @@ public:
     void ModelVisible(bool bVisible);
     bool IsKeepHitter() const { return m_bKeepHitter; }
     void SetStartHelthToAllPlayer();
+    bool IsStartPitcher(eEnterOrder eOrder) const;
     bool IsActorToOrderID(eEnterOrder eOrder) const { return m_dicActorToEnter.Has(eOrder); }
     bool IsActorToDefendsePos(eDefensePosition ePosition) const { return m_dicActorToDefPos.Has(ePosition); }
     bool IsHitterOrderTo(eOrderHitters eOrder) const { return m_dicOrderToHitter.Has(eOrder); }

@@ -138,6 +138,7 @@ void KXTeam::ChangeActor(KXActor* pActor, KXActor* pNewActor) {
     const eEnterOrder eOrder = pActor->m_pInfo->eOrderID;
     m_dicActorToEnter.Set(eOrder, pNewActor);
     m_dicActorToDefPos.Set(pActor->m_pInfo->eDefensePos, pNewActor);
+    std::ranges::replace(m_lstPitcher, pActor, pNewActor);
     for (auto* pMap : {&m_dicChangeToHitter, &m_dicChangeToPitcher})
         if (pMap->Has(eOrder)) pMap->Set(eOrder, pNewActor);
 }

@@ -83,6 +83,7 @@ void ApplyTeam(KXTeam& team, const S2C_GameContinueInfo& record) {
 }
 
 void PlacePlayers(const S2C_GameContinueInfo& record) {
+    Order(eActorType::Defender, eCtrlToDefender::RecordToPlayCount);  // credits a change of pitcher that was missed
     Order(eActorType::Defender, eCtrlToDefender::DelEventToEnter);
     Order(eActorType::Defender, eCtrlToDefender::SkipToStandReadyPositioning);
     Order(eActorType::Pitcher, eCtrlToPitcher::EnterToNewHitter);

@@ -73,9 +73,7 @@ void KXStep_ChangeInning::InitialStep() {
     CreateSkip("ChangeInning", Call<&KXStep_ChangeInning::OnEventToSkip>(this), true, fWait);
 }
 void KXStep_ChangeInning::WriteRecordToHoldPitcher() {
-    KXTeam* pWins = Single::Engine()->GetTeamToWin();
-    if (pWins && Single::GameState()->IsWinToMyTeam())
-        Single::Recorder()->WriteRecordToHoldPitcher(pWins->GetActorToDefenseID(eDefensePosition::PITCHER), pWins);
+    if (KXTeam* pWins = Single::Engine()->GetTeamToWin()) Single::Recorder()->WriteRecordToHoldPitcher(pWins);
 }
 
 // ---- the match

@@ -178,7 +178,7 @@ eHitters KXStep_EnterHitter::SetBaseToRunner(eEnterOrder eRunner, eBASE eBase) {
     record.Initialize();
     record.IsAvoidDefenseError = true;  // his run is charged to the pitcher who faces him, but not as earned
     if (const KXActor* pPitcher = Single::Engine()->GetActorToPitcher())
-        record.eWhoHitsPitcher = pPitcher->Info()->eOrderID;
+        record.eWhoHitsPitcher = pPitcher->Info()->PlayerSeq;
     return static_cast<eHitters>(eRunner);
 }
 void KXStep_EnterHitter::InitPlayerRecord() {

@@ -2,6 +2,7 @@
 #include "Script/Match/Action/KXActionDefender.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Control/KXActorCtrl_Runner.h"
+#include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/Rules/KXRecorder.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
@@ -189,18 +190,141 @@ TEST(Scoring, TheFieldingClientSaysHowFarTheBatterHadCome) {
     }
 }
 
-TEST(Scoring, ARelieverWhoHasAHoldDoesNotAlsoWin) {
-    ScriptedPlay play;
+// The pitchers of one side of a match of nine innings. Ranked matches bring relievers from the bench, others from the
+// bullpen.
+namespace {
+struct PitchersMatch : ScriptedPlay {
     KXTeam& team = *Single::Engine()->GetTeamToDefense();
-    play.state->SetScoreCount(&team, NONE, 1);
-    for (auto [eWho, iPitches] : {std::pair{BULLPEN_PITCHER_1, 40}, {BULLPEN_PITCHER_2, 10}}) {
-        KXActor* reliever = team.GetActorToOrderID(eWho);
-        ASSERT_TRUE(reliever);
-        team.ChangePitcher(reliever);
-        reliever->IsEnterGround = true;
-        reliever->RecordToPitcher.iPitchCount = iPitches;
+    std::vector<KXActor*> relievers;
+
+    explicit PitchersMatch(bool isRanked) {
+        for (eEnterOrder order : {BULLPEN_PITCHER_1, BULLPEN_PITCHER_2}) {
+            KXActor* reliever = relievers.emplace_back(team.GetActorToOrderID(order));
+            if (!isRanked) continue;
+            team.m_dicActorToEnter.Remove(order);
+            team.m_dicBenchPlayer.Set(reliever->Info()->PlayerSeq, reliever);
+        }
+        if (isRanked) Single::GameInfo()->m_eGameMode = PacketData::eGameMode::VexorLeague;
     }
-    team.Info()->AddHoldPitcher(BULLPEN_PITCHER_1);
-    Single::Recorder()->WriteRecordToPitcher();
-    EXPECT_EQ(team.Info()->eWinPitcher, BULLPEN_PITCHER_2);
+    void ChangeSides() {
+        state->AddInning();
+        Single::Engine()->ChangeTurns();
+        Single::ActorCtrl()->Execute(eActorType::Defender, static_cast<int>(eCtrlToDefender::RecordToPlayCount));
+    }
+    void Run(eEnterOrder runner) { Single::Recorder()->WriteRecordToAddScore(runner, 1); }
+    void TakeTheLead() {
+        ChangeSides();
+        Run(STARTTING_HITTER_1);
+        ChangeSides();
+    }
+    void Outs(int count) {
+        Single::Recorder()->WriteRecordToOutCount(count);
+        Single::Engine()->GetActorToPitcher()->RecordToPitcher.iPitchCount += 4 * count;
+    }
+    void LetOnBase(eEnterOrder runner) { KXActorCtrl_Runner(eCtrlMode{}).RegiditRunner(runner, BASE_1); }
+    void Relieve() {
+        ASSERT_TRUE(team.ChangePitcher(relievers.front()));
+        relievers.erase(relievers.begin());
+    }
+    // Of each pitcher in turn: Win, Save, Hold, Loss or none.
+    std::string Decisions() {
+        Single::Recorder()->WriteRecordToPitcher();
+        std::string text;
+        for (const KXActor* pitcher : team.m_lstPitcher) {
+            const PitcherPlayerRecordInfo& record = pitcher->Info()->ServerPitcherRecord;
+            text += std::string(static_cast<size_t>(record.iWins), 'W') +
+                    std::string(static_cast<size_t>(record.iSaves), 'S') +
+                    std::string(static_cast<size_t>(record.iHolds), 'H') +
+                    std::string(static_cast<size_t>(record.iLoses), 'L') + ".";
+        }
+        return text;
+    }
+};
+}  // namespace
+
+TEST(Scoring, EachPitcherIsCreditedWithHisPartOfTheMatch) {
+    using Match = PitchersMatch;
+    struct Row {
+        const char* what;
+        void (*happens)(Match&);
+        const char* decisions;
+    };
+    const Row rows[] = {
+        {"the starter leaves ahead, one holds the lead, the last saves it",
+         [](Match& match) {
+             match.TakeTheLead();
+             match.Outs(15);
+             match.Relieve();
+             match.Outs(3);
+             match.Relieve();
+             match.Outs(3);
+         },
+         "W.H.S."},
+        {"the lead is won in a reliever's time",
+         [](Match& match) {
+             match.Outs(15);
+             match.Relieve();
+             match.Outs(3);
+             match.TakeTheLead();
+             match.Relieve();
+             match.Outs(3);
+         },
+         ".W.S."},
+        {"the starter leaves too early to win, and who has a hold doesn't also win",
+         [](Match& match) {
+             match.TakeTheLead();
+             match.Outs(3);
+             match.Relieve();
+             match.Outs(9);
+             match.Relieve();
+             match.Outs(3);
+         },
+         ".H.W."},
+        {"a hold outlasts the lead",
+         [](Match& match) {
+             match.TakeTheLead();
+             match.Outs(15);
+             match.Relieve();
+             match.Outs(3);
+             match.Relieve();
+             for (eEnterOrder runner : {STARTTING_HITTER_7, STARTTING_HITTER_8}) {
+                 match.LetOnBase(runner);
+                 match.Run(runner);
+             }
+         },
+         ".H.L."},
+        {"runners whom the starter let on base decide",
+         [](Match& match) {
+             match.TakeTheLead();
+             match.Outs(15);
+             for (eEnterOrder runner : {STARTTING_HITTER_7, STARTTING_HITTER_8}) match.LetOnBase(runner);
+             match.Relieve();
+             for (eEnterOrder runner : {STARTTING_HITTER_7, STARTTING_HITTER_8}) match.Run(runner);
+         },
+         "L.."},
+    };
+    for (const Row& row : rows) {
+        for (const bool isRanked : {false, true}) {
+            SCOPED_TRACE(Format("{0}, {1}", row.what, isRanked ? "bench" : "bullpen"));
+            Match match(isRanked);
+            row.happens(match);
+            EXPECT_EQ(match.Decisions(), row.decisions);
+        }
+    }
+}
+
+// A reliever can come in while his side bats, in the pitcher's place in the batting order.
+TEST(Scoring, WhoIsBattedForIsHisSidesPitcherUntilAnotherPitches) {
+    for (const bool goesOn : {false, true}) {
+        PitchersMatch match(true);
+        match.Outs(24);
+        match.ChangeSides();
+        match.Relieve();
+        match.Run(STARTTING_HITTER_1);
+        if (goesOn) {
+            match.ChangeSides();
+            match.Outs(3);
+        }
+        EXPECT_EQ(match.Decisions(), goesOn ? "W.S." : "W.");
+    }
 }

@@ -30,7 +30,7 @@ void KXGameState::RegeditToChangeRunner(eBASE eBase, eEnterOrder eChangePlayer) 
     m_eChangeBase = eBase;
     m_pChangeRunner = Single::Engine()->GetActorToAttacker(eChangePlayer);
     const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    if (pPitcher && m_pChangeRunner) m_pChangeRunner->RecordToHitter.eWhoHitsPitcher = pPitcher->Info()->eOrderID;
+    if (pPitcher && m_pChangeRunner) m_pChangeRunner->RecordToHitter.eWhoHitsPitcher = pPitcher->Info()->PlayerSeq;
 }
 void KXGameState::RegeditToChangeExerciseHitter(KXActor* pHitter) { m_pChangeHitter = pHitter; }
 void KXGameState::RegeditToChangeExercisePitcher(KXActor* pHitter) { m_pChangePitcher = pHitter; }

@@ -23,18 +23,15 @@ KXRecorder* Single::Recorder() {
 }
 
 namespace {
-constexpr eEnterOrder Bullpen[] = {eEnterOrder::BULLPEN_PITCHER_1, eEnterOrder::BULLPEN_PITCHER_2,
-                                   eEnterOrder::BULLPEN_PITCHER_3};
-
 int Inning() { return Single::GameState()->m_iInningCount; }
 eEnterOrder OrderOf(const KXActor* pActor) { return pActor->m_tTransform.m_eOrderID; }
 // Whose pitch put him on base. The batter of the play hasn't been noted yet with the pitcher that he faces.
-eEnterOrder WhoPitchedTo(const KXActor* pRunner) {
-    const KXActor* pPitcher =
-        pRunner == Single::Engine()->GetActorToNowHitter(false) ? Single::Engine()->GetActorToPitcher() : nullptr;
-    return pPitcher ? OrderOf(pPitcher) : pRunner->RecordToHitter.eWhoHitsPitcher;
+KXActor* WhoPitchedTo(const KXActor* pRunner) {
+    if (pRunner == Single::Engine()->GetActorToNowHitter(false)) return Single::Engine()->GetActorToPitcher();
+    for (KXActor* pPitcher : Single::Engine()->GetTeamToDefense()->m_lstPitcher)
+        if (pPitcher->m_pInfo->PlayerSeq == pRunner->RecordToHitter.eWhoHitsPitcher) return pPitcher;
+    return nullptr;
 }
-KXActor* PitcherNow(const KXTeam* pTeam) { return pTeam->GetActorToDefenseID(eDefensePosition::PITCHER); }
 void Write(KXActor* pActor, B eRecord, int iCount = 1, int iHomeRunScore = -1) {
     if (pActor) pActor->m_pInfo->WriteRecordToBatter(pActor, eRecord, iCount, iHomeRunScore);
 }
@@ -201,7 +198,7 @@ void KXRecorder::WriteRecordToOneHitter(KXActor* pHitter, KXActor* pPitcher, KXT
     record.Initialize();
     record.InitToHitterInPlayReady();
     record.IsAvoidDefenseError = bByError;  // as long as he runs: his run won't be earned
-    record.eWhoHitsPitcher = OrderOf(pPitcher);
+    record.eWhoHitsPitcher = pPitcher->m_pInfo->PlayerSeq;
     pPitcher->RecordToPitcher.InitChangeCount();
 }
 
@@ -224,14 +221,15 @@ void KXRecorder::WriteRecordToAddScore(eEnterOrder eRunner, int iAddScore) {
     const int iAttack = Single::GameState()->GetTotalScoreToAttack(),
               iDefense = Single::GameState()->GetTotalScoreToDefense();
     if (KXJudge::CheckToTurnAround(iAttack, iDefense, iAddScore))
-        if (KXActor* pPitcher = PitcherNow(pEngine->GetTeamToAttack())) pPitcher->RecordToPitcher.IsTurnAround = true;
+        if (KXActor* pPitcher = pEngine->GetTeamToAttack()->GetActorToLastPitcher())
+            pPitcher->RecordToPitcher.IsTurnAround = true;
     if (KXJudge::CheckToDefeatPitcher(iAttack, iDefense, iAddScore))
         SetLosePitcher(pEngine->GetTeamToDefense(), WhoPitchedTo(pRunner));
     pEngine->GetTeamToAttack()->Info()->AddScore(Inning(), eRunner, iAddScore);
 }
 void KXRecorder::WriteRecordToPitcherEarnedRuns(KXActor* pRunner) {
     const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false);
-    KXActor* pPitcher = Single::Engine()->GetTeamToDefense()->GetActorToOrderID(WhoPitchedTo(pRunner));
+    KXActor* pPitcher = WhoPitchedTo(pRunner);
     if (!pPitcher || !pHitter) return;
     WriteWithMood(pPitcher, P::LosePoint);
     const HitterRecordValue& hitter = pHitter->RecordToHitter;
@@ -299,6 +297,7 @@ void KXRecorder::ChangePitcher(KXActor* pBefore, KXActor* pAfter, KXTeam* pTeam)
     leaving.IsWinPitcher = CheckToWinPitcherOfStartPitcher(pBefore, pTeam);
     WriteRecordToHoldChangePitcher(pBefore, pTeam);
 
+    pTeam->m_lstPitcher.push_back(pAfter);
     WriteRecordToPlayCount(pAfter, eActorType::Pitcher);
     PitcherRecordValue& entering = pAfter->RecordToPitcher;
     entering.Initialize();
@@ -314,7 +313,7 @@ void KXRecorder::ChangePitcher(KXActor* pBefore, KXActor* pAfter, KXTeam* pTeam)
 // ---- who wins, saves, holds and loses
 
 bool KXRecorder::CheckToWinPitcherOfStartPitcher(KXActor* pPitcher, KXTeam* pTeam) const {
-    if (!pPitcher || !pTeam || !pTeam->IsStartPitcher(OrderOf(pPitcher)) || Single::Engine()->GetTeamToWin() != pTeam)
+    if (!pPitcher || !pTeam || pPitcher != pTeam->GetActorToStartPitcher() || Single::Engine()->GetTeamToWin() != pTeam)
         return false;
     const int iOuts = pPitcher->RecordToPitcher.iOutCount;
     switch (Single::GameInfo()->m_eMaxInning) {
@@ -343,38 +342,31 @@ void KXRecorder::AddToHoldPitcher(KXActor* pPitcher, KXTeam* pTeam) {
 }
 void KXRecorder::WriteRecordToHoldChangePitcher(KXActor* pPitcher, KXTeam* pTeam) {
     const KXGameState* pState = Single::GameState();
-    if (pState->IsSameScore() || !pState->IsWinToMyTeam()) return;
+    if (Single::Engine()->GetTeamToWin() != pTeam) return;
     const int iLeft = pState->GetRunnerCount() - pPitcher->RecordToPitcher.iEnterToRunnerCnt;
-    const int iAttack = pState->GetTotalScoreToAttack(), iDefense = pState->GetTotalScoreToDefense();
-    if (iLeft < 0 || (iLeft > 0 && (iAttack > iDefense || iAttack + iLeft < iDefense))) return;
+    if (iLeft < 0 || (iLeft > 0 && iLeft < pState->GetDiffScore(false))) return;
     AddToHoldPitcher(pPitcher, pTeam);
 }
-void KXRecorder::WriteRecordToHoldPitcher(KXActor* pNowPitcher, KXTeam* pTeam) {
-    for (eEnterOrder eOrder : Bullpen)
-        if (KXActor* pPitcher = pTeam->GetActorToOrderID(eOrder); pPitcher && pPitcher != pNowPitcher)
-            AddToHoldPitcher(pPitcher, pTeam);
+void KXRecorder::WriteRecordToHoldPitcher(KXTeam* pTeam) {
+    for (KXActor* pPitcher : pTeam->m_lstPitcher)
+        if (pPitcher != pTeam->GetActorToLastPitcher()) AddToHoldPitcher(pPitcher, pTeam);
 }
-void KXRecorder::SetLosePitcher(KXTeam* pTeam, eEnterOrder eLosePitcher) {
-    auto Clear = [](KXActor* pPitcher) {
-        if (!pPitcher) return;
+void KXRecorder::SetLosePitcher(KXTeam* pTeam, KXActor* pLosePitcher) {
+    for (KXActor* pPitcher : pTeam->m_lstPitcher) {
         PitcherRecordValue& record = pPitcher->RecordToPitcher;
-        record.IsWinPitcher = record.IsTurnAround = record.IsHold = record.IsLoses = false;
-    };
-    Clear(pTeam->GetActorToStartPitcher());
-    for (eEnterOrder eOrder : Bullpen) Clear(pTeam->GetActorToOrderID(eOrder));
-    if (KXActor* pPitcher = pTeam->GetActorToOrderID(eLosePitcher)) pPitcher->RecordToPitcher.IsLoses = true;
+        record.IsWinPitcher = record.IsTurnAround = record.IsHold = false;
+        record.IsLoses = pPitcher == pLosePitcher;
+    }
 }
 KXActor* KXRecorder::WriteToWinPitcher(KXTeam* pTeam) {
     KXActor* pStart = pTeam->GetActorToStartPitcher();
-    KXActor* pWins = pStart && (pStart == PitcherNow(pTeam) || pStart->RecordToPitcher.IsWinPitcher) ? pStart : nullptr;
-    const auto HasHold = [&](eEnterOrder eOrder) {
-        return std::ranges::count(pTeam->Info()->HoldPitchers, eOrder) > 0;
-    };
-    std::vector<KXActor*> listRelief;
-    for (eEnterOrder eOrder : Bullpen)
-        if (KXActor* pPitcher = pTeam->GetActorToOrderID(eOrder);
-            pPitcher && pPitcher->IsEnterGround && !HasHold(eOrder))
-            listRelief.push_back(pPitcher);
+    const bool bStartWins =
+        pStart && (pStart == pTeam->GetActorToLastPitcher() || pStart->RecordToPitcher.IsWinPitcher);
+    KXActor* pWins = bStartWins ? pStart : nullptr;
+    std::vector<KXActor*> listRelief = pTeam->m_lstPitcher;
+    std::erase_if(listRelief, [=](const KXActor* pPitcher) {
+        return pPitcher == pStart || pPitcher->m_pInfo->ServerPitcherRecord.iHolds > 0;
+    });
     if (!pWins)
         for (KXActor* pPitcher : listRelief)
             if (pPitcher->RecordToPitcher.IsTurnAround) pWins = pPitcher;
@@ -392,23 +384,18 @@ void KXRecorder::WriteRecordToPitcher() {
     KXTeam *pWin = Single::Engine()->GetTeamToWin(), *pLose = Single::Engine()->GetTeamToLose();
     if (Single::GameState()->IsSameScore() || !pWin || !pLose) return;
     const KXActor* pWinner = WriteToWinPitcher(pWin);
-    KXActor* pLast = PitcherNow(pWin);
+    KXActor* pLast = pWin->GetActorToLastPitcher();
     if (pLast && pLast != pWinner && IsSaveOrHold(pLast->RecordToPitcher)) {
         Write(pLast, P::Saves);
         pWin->Info()->SetSavePitcher(OrderOf(pLast));
     }
-    WriteRecordToHoldPitcher(pLast, pWin);
-    KXActor* pLoser = pLose->GetActorToStartPitcher();
-    if (pLoser && !pLoser->RecordToPitcher.IsLoses) pLoser = nullptr;
-    for (eEnterOrder eOrder : Bullpen)
-        if (KXActor* pPitcher = pLose->GetActorToOrderID(eOrder);
-            !pLoser && pPitcher && pPitcher->RecordToPitcher.IsLoses)
-            pLoser = pPitcher;
-    if (pLoser) {
-        Write(pLoser, P::Loses);
-        pLose->Info()->SetLosePitcher(OrderOf(pLoser));
+    WriteRecordToHoldPitcher(pWin);
+    for (KXActor* pPitcher : pLose->m_lstPitcher) {
+        if (!pPitcher->RecordToPitcher.IsLoses) continue;  // one at most
+        Write(pPitcher, P::Loses);
+        pLose->Info()->SetLosePitcher(OrderOf(pPitcher));
     }
-    WriteRecordToHoldPitcher(PitcherNow(pLose), pLose);
+    WriteRecordToHoldPitcher(pLose);
 }
 
 // ---- figures

@@ -23,8 +23,8 @@ public:
     void ChangeRunner(KXActor* pBefore, KXActor* pAfter, KXTeam* pTeam);
     void ChangePitcher(KXActor* pBefore, KXActor* pAfter, KXTeam* pTeam);
 
-    void WriteRecordToHoldPitcher(KXActor* pNowPitcher, KXTeam* pTeam);
-    void WriteRecordToPitcher();  // at the end of the game: win, save, holds, loss
+    void WriteRecordToHoldPitcher(KXTeam* pTeam);  // of all but who pitches
+    void WriteRecordToPitcher();                   // at the end of the game: win, save, holds, loss
     static bool CheckToSaveOrHold(int iDiffScore, int iRunnerCnt, int iOutCnt);
     bool CheckToWinPitcherOfStartPitcher(KXActor* pPitcher, KXTeam* pTeam) const;
 
@@ -34,7 +34,7 @@ public:
 
 private:
     static void WriteRecordToPitcherEarnedRuns(KXActor* pRunner);
-    static void SetLosePitcher(KXTeam* pTeam, eEnterOrder eLosePitcher);
+    static void SetLosePitcher(KXTeam* pTeam, KXActor* pLosePitcher);
     static KXActor* WriteToWinPitcher(KXTeam* pTeam);
     static void WriteRecordToHoldChangePitcher(KXActor* pPitcher, KXTeam* pTeam);
     static void AddToHoldPitcher(KXActor* pPitcher, KXTeam* pTeam);
