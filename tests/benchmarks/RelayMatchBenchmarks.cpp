@@ -68,7 +68,10 @@ void RelayMatches(benchmark::State& state, Kind kind) {
         const LinkQuality link = FromEnvironment("BAD_LINK", 0) ? BadLink : Links[seed % std::size(Links)];
         RelayMatch match(GameContent(), {kind.mode, kind.players, seed, link});
         match.Search();
-        for (int i = 0; i < match.Players(); ++i) match.Client(i).bot.habits = HastyHabits;
+        for (int i = 0; i < match.Players(); ++i) {
+            match.Client(i).bot.habits = HastyHabits;
+            match.Client(i).bot.habits.relieves = 2;
+        }
         if (seed % 4 == 0) PitchWildly(match, seed % 8 == 0);
         const std::string note = kind.hasMishap ? InterruptAtRandom(match, seed) : "";
         const bool ended = match.PlayToLobby();

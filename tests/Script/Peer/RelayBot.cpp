@@ -98,9 +98,11 @@ void RelayBot::Field(KXCtrlPort& port) {
 
 void RelayBot::Substitute(KXCtrlPort& port) {
     m_substitutes = false;
+    const bool onlyPitcher = Chance(habits.relieves);
     std::vector<CtrlOrder> possible;
     for (const auto& [playerSeq, comesIn] : Single::TeamUser()->m_dicBenchPlayer) {
         for (const auto& [order, leaves] : Single::TeamUser()->m_dicActorToEnter) {
+            if (onlyPitcher && leaves->Info()->eDefensePos != eDefensePosition::PITCHER) continue;
             const CtrlOrder change{.eOrder = eCtrlOrder::Substitute,
                                    .iValue = comesIn->Info()->CardUID,
                                    .iOther = leaves->Info()->CardUID};

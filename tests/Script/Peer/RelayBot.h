@@ -15,6 +15,7 @@ public:
         int sendsRunners = 60, turnsRunners = 250;  // of ticks
         int pickOffs = 10, walks = 40, throwsAnywhere = 8;
         int bets = 8, substitutes = 6;
+        int relieves = 0;   // of substitutions: only the pitcher will do
         int fidgets = 0;    // presses Swing again and again, from the wind-up until the pitch is called
         int hesitates = 0;  // lets his time to pitch run out
         int rethrows = 0;   // of ticks: touches another base than the one he has chosen

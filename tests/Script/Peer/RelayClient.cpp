@@ -69,6 +69,14 @@ template<class Record> std::string Counters(const Record& record) {
     return text;
 }
 
+// Where a hit is fielded differs a little between the clients. Each reports only its own team's long hits.
+std::string RecordOf(const KXPlayerInfo& player) {
+    BatterPlayerRecordInfo batting = player.ServerBatterRecord;
+    batting.iLongHit = 0;
+    return Format("record of {0}: batting{1}, pitching{2}; ", player.PlayerSeq, Counters(batting),
+                  Counters(player.ServerPitcherRecord));
+}
+
 // The first word of a line says when it is compared.
 std::string LineUps(bool withStats) {
     std::string text;
@@ -80,12 +88,12 @@ std::string LineUps(bool withStats) {
                 text += Format("stats of {0} (card {1}): {2} {3} {4} {5} {6}\n", player.PlayerSeq, player.CardUID,
                                player.RealPower(), player.RealContact(), player.RealRunSpeed(), player.RealThrowing(),
                                player.RealDefend());
-            // Where a hit is fielded differs a little between the clients. Each reports only its own team's long hits.
-            BatterPlayerRecordInfo batting = player.ServerBatterRecord;
-            batting.iLongHit = 0;
-            text += Format("record of {0}: batting{1}, pitching{2}\n", player.PlayerSeq, Counters(batting),
-                           Counters(player.ServerPitcherRecord));
+            text += RecordOf(player) + "\n";
         }
+        text += "records of who has left: ";  // a client that was started anew has none
+        for (const int64_t playerSeq : team->m_lstUsedPlayer)
+            if (const KXActor* hasLeft = team->m_dicBenchPlayer.Get(playerSeq)) text += RecordOf(*hasLeft->Info());
+        text += "\n";
     }
     return text;
 }

@@ -270,6 +270,7 @@ const Play Plays[] = {
     {"WildThrow", eGameMode::PvP, {HitsPlay}, {.sendsRunners = 20}, {&DevSwitches::m_bThrowError}},
     {"HomeRun", eGameMode::PvP, {HomeRunAction}, {.takes = 0, .mistimes = 0, .bunts = 0}},
     {"Substitution", Ranked, {ChangeEvent}, {.bets = 1, .substitutes = 1}},
+    {"PitchingChange", Ranked, {ChangeEvent}, {.substitutes = 1, .relieves = 1}},
 };
 
 class EachPlay : public testing::TestWithParam<Play> {};
