@@ -185,27 +185,29 @@ void GameServer::Accept() {
         const auto others = std::count_if(m_connections.begin(), m_connections.end(), [&](const Connection& other) {
             return other.IsOpen() && other.Address() == arrival.Address();
         });
-        if (!arrival.IsLoopback() && others >= Rules().ConnectionsPerAddress) arrival.Close("Too many connections");
-        else if (!HasRoomForOneMore()) arrival.Close("The server is full");
-        else m_connections.push_back(std::move(arrival));
+        if (!arrival.IsLoopback() && others >= Rules().ConnectionsPerAddress) {
+            arrival.Close("Too many connections");
+            continue;
+        }
+        MakeRoomForStranger();
+        m_connections.push_back(std::move(arrival));
     }
 }
 
-bool GameServer::HasPlaceForPlayer() const {
-    return std::ranges::count_if(m_connections, [](const Connection& connection) {
-               return connection.IsOpen() && connection.role != Role::Stranger;
+bool GameServer::HasPlaceFor(int64_t accountIdx) const {
+    return std::ranges::count_if(m_connections, [=](const Connection& connection) {
+               return connection.IsOpen() && connection.role != Role::Stranger && connection.accountIdx != accountIdx;
            }) < Rules().Connections;
 }
 
-// Links without a login take no player's place. When there are too many of them, the oldest has to go.
-bool GameServer::HasRoomForOneMore() {
-    if (!HasPlaceForPlayer()) return false;
+// Links without a login take no player's place, and a full server takes them, too: one may be a player who has lost his
+// link. When there are too many of them, the oldest has to go.
+void GameServer::MakeRoomForStranger() {
     const auto isStranger = [](const Connection& connection) {
         return connection.IsOpen() && connection.role == Role::Stranger;
     };
     if (std::ranges::count_if(m_connections, isStranger) >= Rules().Connections)
         std::ranges::find_if(m_connections, isStranger)->Close("Too many without a login");
-    return true;
 }
 
 // The one road of every request: check it, handle it, commit, and only then answer and send the notices.

@@ -41,7 +41,7 @@ public:
     Matchmaker& Matchmaking() { return m_matchmaker; }
     Relay& Matches() { return m_relay; }
     Connection* ConnectionOf(int64_t accountIdx);  // the open connection of that Player, or none
-    bool HasPlaceForPlayer() const;
+    bool HasPlaceFor(int64_t accountIdx) const;    // who is connected already, or plays a match, has one
     std::vector<int64_t> ConnectedAccounts() const;
 
 private:
@@ -59,7 +59,7 @@ private:
 
     void LoadRules();
     void Accept();
-    bool HasRoomForOneMore();
+    void MakeRoomForStranger();
     void Serve(Connection& connection, const Network::TcpPacketContainer& incoming);
     void RunPeriodicWork();
 

@@ -196,18 +196,21 @@ Call& CreateAccount(Exchange& exchange) {
     return call;
 }
 
+void RefuseIfFull(const Exchange& exchange, int64_t idx) {
+    if (!exchange.transaction.server.HasPlaceFor(idx)) throw Bad("The server is full");
+}
+
 // Gives the connection to the account once the login is committed. An older connection of the account ends.
 void Bind(Exchange& exchange, int64_t idx, std::optional<pe_DisconnectType> noticeToOlder) {
-    GameServer& server = exchange.transaction.server;
-    if (!server.ConnectionOf(idx) && !server.HasPlaceForPlayer()) throw Bad("The server is full");
-    exchange.transaction.AfterCommit([&server, &connection = exchange.connection, idx, noticeToOlder] {
-        if (Connection* older = server.ConnectionOf(idx)) {
-            if (noticeToOlder) older->Dismiss(*noticeToOlder);
-            else older->Close("Replaced by a newer connection");
-        }
-        connection.role = Role::Player;
-        connection.accountIdx = idx;
-    });
+    exchange.transaction.AfterCommit(
+        [&server = exchange.transaction.server, &connection = exchange.connection, idx, noticeToOlder] {
+            if (Connection* older = server.ConnectionOf(idx)) {
+                if (noticeToOlder) older->Dismiss(*noticeToOlder);
+                else older->Close("Replaced by a newer connection");
+            }
+            connection.role = Role::Player;
+            connection.accountIdx = idx;
+        });
 }
 
 // Whatever the account's older client waited for is over. Returns the way back into its match, if there is one.
@@ -227,6 +230,7 @@ ConnectAck Handle(Exchange& exchange, const Connect& request) {
     RefuseGuessing(exchange);
     const auto [kind, hash] = LoginOf(exchange, request);
     Call* known = FindAccount(exchange.transaction, kind, hash);
+    RefuseIfFull(exchange, known ? known->account.idx : 0);
     Call& call = known ? *known : CreateAccount(exchange);
     Account& account = call.account;
     if (!known) exchange.transaction.Store().SetLogin(kind, hash, account.idx);
@@ -252,8 +256,9 @@ ConnectAck Handle(Exchange& exchange, const Connect& request) {
 
 ReconnectAck Handle(Exchange& exchange, const Reconnect& request) {
     GameServer& server = exchange.transaction.server;
-    // A match that the player has left is settled first, so that the answer holds its result.
     const auto match = CheckSession(exchange, request.account_idx, request.access_token).runningMatch;
+    RefuseIfFull(exchange, request.account_idx);
+    // A match that the player has left is settled first, so that the answer holds its result.
     if (match && server.Matches().NoteReturnToLobby(match->room, request.account_idx)) {
         S2C_EnterGame notice;
         notice.pvp_server_connect_info = server.Matches().ConnectInfo(match->room);

@@ -58,8 +58,9 @@ TEST(Crowd, StrangersMakeRoomForPlayers) {
     EXPECT_TRUE(first.link->Ended());
     EXPECT_FALSE(second.link->Ended());
     TestPlayer cat(server, "cat");
-    EXPECT_EQ(TestPlayer(server, NoLogin).Outcome(BareClient::ConnectAs("dan")), "Closed");
+    EXPECT_EQ(TestPlayer(server, NoLogin).Outcome(BareClient::ConnectAs("dan")), "Bad");
     EXPECT_EQ(second.Outcome(BareClient::ConnectAs("eve")), "Bad");  // was there before the last place was taken
+    ann.LogInAgain();  // the server has not noticed yet that her link is lost
     for (TestPlayer* player : {&ann, &bob, &cat}) EXPECT_EQ(player->Outcome(QuestInfoReload()), "Ack");
 }
 
