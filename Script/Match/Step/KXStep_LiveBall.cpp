@@ -34,7 +34,10 @@ void KXStep_LiveBall::CtrlActorsAfterCount() {
 }
 
 void KXStep_LiveBall::RuleFoul() {
+    KXJudge* pJudge = Single::Judge();
     if (const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false))
-        Single::Judge()->SetFoulBall(pHitter->m_tTransform.m_eOrderID);
-    ShowDecision(Single::Judge()->m_bIsStrikeOut ? eDecisionUnit::Out : eDecisionUnit::Foul, 1);
+        pJudge->SetFoulBall(pHitter->m_tTransform.m_eOrderID);
+    if (pJudge->m_bIsFlyOut) return;  // the other client's fielder has caught it: he is out already
+    ShowDecision(pJudge->m_bIsStrikeOut ? eDecisionUnit::Out : eDecisionUnit::Foul, 1);
+    if (!pJudge->m_bIsThreeBuntFoul) Announce(eMatchMoment::FoulRuled);
 }

@@ -81,9 +81,7 @@ bool KXStep_FoulPlay::CheckToEndPlay() {
     return false;
 }
 void KXStep_FoulPlay::OnEventDecisionBoundBall() {
-    if (std::exchange(m_bFoulBoundCheck, true)) return;
-    RuleFoul();
-    if (!Single::Judge()->m_bIsThreeBuntFoul) Announce(eMatchMoment::FoulRuled);
+    if (!std::exchange(m_bFoulBoundCheck, true)) RuleFoul();
 }
 void KXStep_FoulPlay::FinalStep() {
     if (HasMadeOut()) Ctrl(P::SkillInfoReset);

@@ -1,4 +1,5 @@
 // What fielders make of a situation, in a match that is stopped before a pitch and arranged by hand.
+#include "Script/Framework/EventManager.h"
 #include "Script/Match/Action/HeldBallChoice.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
@@ -8,6 +9,7 @@
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Step/StepEvents.h"
 #include "tests/Script/Match/ScriptedPlay.h"
 
 namespace {
@@ -216,7 +218,11 @@ TEST(Plays, AFoulThatComesDownAfterTheOtherClientsCatchIsAnOut) {
     const KXActor* batter = Single::Engine()->GetActorToNowHitter();
     const int before = batter->Info()->ServerBatterRecord.iPlate_appearances;
     Single::Judge()->SetFlyOut(batter->Info()->eOrderID, eDefensePosition::BASE1);
+    bool callsFoul = false;
+    EventManager::Instance().AddHandler<KXUIDecisionEvent>(
+        {play.state, "Hear", [&](const auto& event) { callsFoul |= event.eUnit == eDecisionUnit::Foul; }});
     ASSERT_TRUE(play.Until(eGameStep::SelectBallType));
+    EXPECT_FALSE(callsFoul);
     EXPECT_EQ(batter->Info()->ServerBatterRecord.iPlate_appearances, before + 1);
 }
 
