@@ -73,6 +73,8 @@ struct ServerRules : Record {
     int32_t ComputerTrophySpread{};
     int32_t ComputerMildLeague{}, ComputerMildOuts{};   // up to that league, it has this MyTeamOutBalance and no skills
     int32_t ComputerKeenLeague{}, ComputerKeenSwing{};  // from that league on, the computer has this Swing_Revision
+    // The same for ranked matches: they raise weak cards, and three innings add up what an advantage is worth.
+    int32_t ComputerKeenRankedLeague{};
 
     int32_t TrophiesForWin{}, TrophiesForLoss{};
     std::vector<eChestType> VictoryChests;
@@ -96,9 +98,10 @@ struct ServerRules : Record {
            RankedClaimSeconds, RankedAbsenceSeconds, ResultKeptSeconds, UndonePitchesToLose, DisputesToCallOff,
            PitchSeconds, LastInning, LastExtraInning, PickOffs, ChosenWalks, GreatestHitPower, SearchSeconds,
            RankedSearchSeconds, FriendlyRoomSeconds, ComputerCardLevels, ComputerStreak, ComputerTrophySpread,
-           ComputerMildLeague, ComputerMildOuts, ComputerKeenLeague, ComputerKeenSwing, TrophiesForWin, TrophiesForLoss,
-           VictoryChests, VictoryChestWeights, ChallengeUserLevel, RankedLeague, RankedPitchers, RankedMatchesADay,
-           RankedEntryFee, StakeLimitInFees, WinningFeePercent, RankedWinPoints, RankedLossPoints, RankedWelcomeGold)
+           ComputerMildLeague, ComputerMildOuts, ComputerKeenLeague, ComputerKeenSwing, ComputerKeenRankedLeague,
+           TrophiesForWin, TrophiesForLoss, VictoryChests, VictoryChestWeights, ChallengeUserLevel, RankedLeague,
+           RankedPitchers, RankedMatchesADay, RankedEntryFee, StakeLimitInFees, WinningFeePercent, RankedWinPoints,
+           RankedLossPoints, RankedWelcomeGold)
 };
 
 // The rows of the other sheets, which explain their columns.

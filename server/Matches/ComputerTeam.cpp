@@ -75,7 +75,7 @@ bool HasSkills(const Club& club) {
     return false;
 }
 
-pd_TeamInfo ProfileOf(const Club& club, int64_t room, const Account& player) {
+pd_TeamInfo ProfileOf(const Club& club, int64_t room, const Account& player, const MatchMode& mode) {
     const ServerRules& rules = Rules();
     pd_TeamInfo profile;
     profile.account_idx = -room;
@@ -88,7 +88,7 @@ pd_TeamInfo ProfileOf(const Club& club, int64_t room, const Account& player) {
     profile.frame_idn = rules.StartFrame;
     profile.refuse_invitation = true;
     profile.ai_info = Shared(SkillOf(RowOf(club)));
-    if (player.League() >= rules.ComputerKeenLeague)
+    if (player.League() >= (mode.IsRanked() ? rules.ComputerKeenRankedLeague : rules.ComputerKeenLeague))
         profile.ai_info->Swing_Revision = Format("[{0}]", rules.ComputerKeenSwing);
     if (IsBeginner(player)) profile.ai_info->MyTeamOutBalance = rules.ComputerMildOuts;
     return profile;
@@ -104,7 +104,7 @@ MatchTeam ComputerTeam(const Club& club, int64_t room, const Account& player, co
                                                row.PositionToHitter7, row.PositionToHitter8, row.PositionToHitter9};
     const int level = CardLevel(player, mode);
     MatchTeam team;
-    team.profile = ProfileOf(club, room, player);
+    team.profile = ProfileOf(club, room, player, mode);
     team.lineup.lineup_idn = playersTeam.lineup.lineup_idn;
     team.lineup.slot_player_seqs.resize(MatchTeam::Batters);
     for (int place = 0; place < MatchTeam::Batters; ++place) {

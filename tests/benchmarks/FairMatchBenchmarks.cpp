@@ -35,7 +35,8 @@ struct Progress {
     const char* name;
     int trophies, cardLevel;
 };
-constexpr Progress Progresses[] = {{"new", 0, 0}, {"league_3", 400, 3}, {"league_5", 1150, 5}, {"league_10", 3150, 9}};
+constexpr Progress Progresses[] = {
+    {"new", 0, 0}, {"league_3", 400, 3}, {"league_5", 1150, 5}, {"league_10", 3150, 9}, {"league_15", 4700, 13}};
 
 struct Tally {
     int matches = 0, won = 0, drawn = 0, broken = 0, runs = 0, runsAgainst = 0;
