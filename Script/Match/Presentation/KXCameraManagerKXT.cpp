@@ -10,6 +10,8 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Engine/Rules/KXJudge.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/KXStep_HitsPlay.h"
@@ -142,29 +144,46 @@ void KXCameraManagerKXT::OnTick() {
     if (m_miniStep) m_miniController.FrameMove();
 }
 
-// A fly that is caught sends the runner back, and a third out on a forced runner voids the run.
-static bool CanPlayVoidRun() {
+// A fly that is caught sends the runner back, and a third out on a forced runner voids the run. Until the runner is
+// home, so does a tag at the plate, and a third out on anybody.
+static bool CanPlayVoidRun(bool bIsHome) {
+    constexpr float Reach = 18;  // metres from home: a throw from there is faster than the runner's last steps
+    constexpr eBASE Bases[] = {eBASE::BASE_1, eBASE::BASE_2, eBASE::BASE_3};
     const KXGameState& state = *Single::GameState();
     const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    return Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay) &&
-           ((pBall && pBall->IsFlyBall()) || (state.Is2Out() && state.IsForceBase()));
+    if (!Single::GameStep()->IsCurrentStep(GameSteps::BallInPlay) || !pBall) return false;
+    const auto iForced = std::ranges::count_if(Bases, [&](eBASE eBase) { return state.IsForceBase(eBase); });
+    if (pBall->IsFlyBall() || (!Single::Judge()->m_bIsFlyOut && state.m_iOutCount + iForced >= 3)) return true;
+    return !bIsHome &&
+           ((state.Is2Out() && state.GetLineBaseCount() > 1) || pBall->GetPositionToWorld().Flat().Length() < Reach);
+}
+
+// Who has hit the home run comes home, and his run wins. What some players perform there has its own shot.
+static bool IsWinningHomeRun() {
+    constexpr float Arrives = 8;  // metres from home
+    const KXGameState& state = *Single::GameState();
+    const KXActor* pBatter = Single::Engine()->GetActorToNowHitter(false);
+    if (!Single::GameStep()->IsCurrentStep(eGameStep::HomeRunAction) || !pBatter) return false;
+    const bool bIsDue = state.IsSameScore() && !Single::Judge()->IsHomeInPlayer(pBatter->Info()->eOrderID);
+    return (state.IsWinToAttacker() || bIsDue) && !pBatter->Info()->IsHomerunCelemony() &&
+           pBatter->GetPosition(true).Flat().Length() < Arrives;
 }
 
 // From the last steps of the runner who brings the home team its victory until the match is over; when the play could
-// still void his run, from when it counts. A home run has its own scenes.
+// still void his run, from when it can't.
 bool KXCameraManagerKXT::IsWinningRunOn() const {
     constexpr float LastSteps = 3;  // metres from home
     const KXGameState& state = *Single::GameState();
     const KXGameStepManager& steps = *Single::GameStep();
     if (!state.IsLastInning() || !state.IsBottomInning() || steps.GetCurrentStep() >= eGameStep::EndGame) return false;
-    const bool bInPlay = steps.IsCurrentStep(eGameStep::HitsPlay);
-    const bool bAfterPlay = steps.IsCurrentStep(eGameStep::EndInning) && steps.GetBeforeStep() == eGameStep::HitsPlay;
-    if (state.IsWinToAttacker() && (m_bWinningRun || bInPlay || bAfterPlay)) return true;
-    // The umpire counts the run a few ticks after the runner's foot is on the plate.
-    if (m_bWinningRun && bInPlay) return true;
+    if (steps.IsCurrentStep(GameSteps::HomeRun)) return m_bWinningRun || IsWinningHomeRun();
+    if (state.IsWinToAttacker())
+        return m_bWinningRun || steps.IsCurrentStep(GameSteps::BallInPlay | StepSet{eGameStep::EndInning});
+    if (!state.IsSameScore()) return false;
+    const bool bIsHome = !Single::Judge()->m_pScoreKeepInfo.empty();  // the umpire may count the run a little later
     const KXActionHitter* pRunner = state.GetActionToLineBase(eBASE::BASE_3);
-    return pRunner && state.IsSameScore() && !steps.IsCurrentStep(GameSteps::HomeRun) && !CanPlayVoidRun() &&
-           pRunner->Actor->GetPosition(true).Flat().Length() < LastSteps;
+    const bool bArrives = pRunner && pRunner->Actor->GetPosition(true).Flat().Length() < LastSteps;
+    return (bIsHome || bArrives) && (m_bWinningRun || !CanPlayVoidRun(bIsHome));
 }
 
 // Steps that share a row are one shot, without a cut between them.

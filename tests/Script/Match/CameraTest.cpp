@@ -293,50 +293,74 @@ TEST(Camera, GoesRoundAClosePlayWhileTheMatchStandsStill) {
     EXPECT_EQ(still, ClosePlay::StandstillTics);
 }
 
+// The rest of the way round the bases is left out, so he is somewhere else from one tick to the next.
+TEST(Camera, SeesTheBatterComeHomeWhenHisTrotIsSkipped) {
+    ScriptedPlay play;
+    play.Hit(56, 30, -25);
+    ASSERT_TRUE(play.Until(eGameStep::HomeRunAction));
+    play.Steps(10);
+    const KXActor& batter = *Single::Engine()->GetActorToNowHitter();
+    const Vec3 before = batter.GetPosition(true);
+    Single::ActorCtrl()->Port().Skip();
+    play.Steps(2);
+    ASSERT_GT(Distance(batter.GetPosition(true), before), 9);
+    EXPECT_LT(Abs(OnScreen(Single::Camera()->GetPose(1), batter.GetPosition(true)).x), 0.3f);
+}
+
 TEST(Camera, ShowsTheRunThatEndsAMatch) {
-    bool found = false;
-    for (uint64_t seed = 1; seed < 60 && !found; ++seed) {
+    std::map<bool, int> found;  // by whether it is a home run
+    for (uint64_t seed = 1; seed < 60 && found.size() < 2; ++seed) {
         TestGame game(seed);
         StartMatch({seed, 1, false});
         const KXGameState& state = *Single::GameState();
         while (!Single::GameStep()->IsCurrentStep(eGameStep::EndGame)) {
             game.Step();
             if (!Single::GameStep()->IsCurrentStep(eGameStep::EndInning) || !state.IsEndGameOfPlaying()) continue;
-            if (Single::GameStep()->GetBeforeStep() != eGameStep::HitsPlay) break;
-            found = true;
+            ++found[Single::Judge()->m_bIsHomeRun];
             ASSERT_TRUE(Single::Camera()->FilmsWinningRun()) << seed;
         }
-        if (found) EXPECT_FALSE(Single::Camera()->FilmsWinningRun()) << "the result has its own picture";
+        EXPECT_FALSE(Single::Camera()->FilmsWinningRun()) << "the result has its own picture";
     }
-    EXPECT_TRUE(found);
+    EXPECT_EQ(found.size(), 2u);
 }
 
 TEST(Camera, StaysOnAPlayThatCanVoidTheWinningRun) {
+    constexpr eEnterOrder Winner = eEnterOrder::STARTTING_HITTER_9;
     struct Row {
         const char* what;
         float up;  // degrees
         int outs;
+        std::vector<eBASE> others;
+        int ticks;  // after the hit
         bool isFilmed;
     };
-    const Row rows[] = {{"the batter can be the third out at first base", -6, 2, false},
-                        {"the fly can be caught", 58, 0, false},
-                        {"the run counts whatever comes", -6, 0, true}};
+    const Row rows[] = {{"the batter can be the third out at first base", -6, 2, {}, 30, false},
+                        {"a double play can end the half", -6, 1, {eBASE::BASE_1}, 30, false},
+                        {"the fly can be caught", 58, 0, {}, 30, false},
+                        {"the ball is near enough for a tag at home", -6, 0, {}, 10, false},
+                        {"one more out wouldn't end the half", -6, 1, {}, 30, true},
+                        {"nor would a double play", -6, 0, {eBASE::BASE_1}, 30, true}};
     for (const Row& row : rows) {
         SCOPED_TRACE(row.what);
         ScriptedPlay play(eGameStep::InPlayReady);
         play.state->m_iInningCount = 9;
         play.state->m_eInning = eInning::Bottom;
         play.state->m_iOutCount = row.outs;
-        KXStep_EnterHitter::SetBaseToRunner(eEnterOrder::STARTTING_HITTER_9, eBASE::BASE_3);
-        play.Hit(30, row.up, 0);
+        KXStep_EnterHitter::SetBaseToRunner(Winner, eBASE::BASE_3);
+        for (const eBASE base : row.others) KXStep_EnterHitter::SetBaseToRunner(eEnterOrder::STARTTING_HITTER_8, base);
+        play.Hit(38, row.up, 10);
         ASSERT_TRUE(play.Until(eGameStep::HitsPlay));
-        play.Steps(15);  // the grounder has touched the ground
-        KXActionHitter* runner = Single::Engine()->GetActionToAttacker(eEnterOrder::STARTTING_HITTER_9);
+        play.Steps(row.ticks);
+        KXActionHitter* runner = Single::Engine()->GetActionToAttacker(Winner);
         runner->SetAnimRunToAdvance(eBASE::BASE_HOME, false);
         runner->SendEventToLeave(eBASE::BASE_3);
         runner->Actor->SetPosition({-1, 0, 1});
         play.Step();
         EXPECT_EQ(Single::Camera()->FilmsWinningRun(), row.isFilmed);
+        if (!row.isFilmed) continue;
+        Single::Judge()->SetTagOut(Winner, eDefensePosition::CATCHER, eBASE::BASE_HOME);
+        play.Step();
+        EXPECT_FALSE(Single::Camera()->FilmsWinningRun()) << "he is out, and play goes on";
     }
 }
 

@@ -7,6 +7,7 @@
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/Camera/Framing.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 
@@ -131,16 +132,19 @@ float CameraController::ZoomedFOV() const {
 
 // ---- people and places
 
+const KXActor* CameraController::GetWinner() {
+    const KXGameEngineKXT& match = *Single::Engine();
+    const bool defenders = match.GetTeamToDefense()->IsHome() == Single::GameState()->IsWinToHome();
+    return defenders ? match.GetActorToPitcher() : match.GetActorToNowHitter();
+}
+
 Vec3 CameraController::TargetPos() const {
     const KXGameEngineKXT& match = *Single::Engine();
     switch (m_shot->follows) {
     case eCameraTarget::None: return {};
     case eCameraTarget::Pitcher: return PlaceOf(match.GetActorToPitcher(), Mound);
     case eCameraTarget::Batter: return PlaceOf(match.GetActorToNowHitter(), {});
-    case eCameraTarget::Winner: {  // the last pitcher or the last batter
-        const bool defenders = match.GetTeamToDefense()->IsHome() == Single::GameState()->IsWinToHome();
-        return PlaceOf(defenders ? match.GetActorToPitcher() : match.GetActorToNowHitter(), Mound);
-    }
+    case eCameraTarget::Winner: return PlaceOf(GetWinner(), Mound);
     case eCameraTarget::Target: break;
     }
     return m_start.target ? m_start.target->place.Position().Flat() : Mound;
@@ -154,7 +158,13 @@ void CameraController::TravelPath() {
     Aim((point - m_now.pos).Normalized(), ZoomedFOV());
 }
 
+// Who trots home after his home run is seen from there.
 void CameraController::FollowPerson() {
+    constexpr float ComesHome = 8;  // metres from it
+    const KXActor* batter = Single::Engine()->GetActorToNowHitter();
+    if (!m_shot->then.empty() && Single::GameStep()->IsCurrentStep(eGameStep::HomeRunAction) && batter &&
+        !batter->Info()->IsHomerunCelemony() && TargetPos().Length() < ComesHome)
+        return StartDirection(*CameraShots::Get()->Named(m_shot->then), m_start);
     const Vec3 way = TargetPos() + m_shot->looksAt - m_now.pos;
     const float degrees = 2 * Atan(m_shot->metres / 2 / std::max(way.Length(), 1.0f)) * RadToDeg;
     Aim(way.Normalized(), Clamp(degrees, NarrowestFOV, WidestFOV));

@@ -37,6 +37,7 @@ public:
     eCameraStep TakeRequest() { return std::exchange(m_request, eCameraStep::None); }
 
     static const KXActor* GetFielder();  // who holds the ball in play, or will have it first
+    static const KXActor* GetWinner();   // of a finished match: the last pitcher or the last batter
     // Where a fly to the outfield will be caught; none when nobody gets there.
     static std::optional<FlyCatch> GetFlyCatch();
 

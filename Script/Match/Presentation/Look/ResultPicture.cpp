@@ -7,6 +7,7 @@
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
+#include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
@@ -43,58 +44,105 @@ void ResultPicture::Meet(const StadiumPicture& picture) {
     }
 }
 
-// After a match that ended early, others of the team join those who were seen.
-void ResultPicture::Complete(std::vector<StadiumPicture::Figure>& shown, const KXTeam& team) {
+StadiumPicture::Figure ResultPicture::FigureOf(const KXActor& actor, const KXTeam& team, const TeamLook& dress) {
+    StadiumPicture::Figure figure;
+    figure.id = MatchFigures::IdOf(&actor);
+    figure.look = LookOfPlayer(*actor.Info(), team, dress);
+    figure.scale = actor.Info()->BodySacale();
+    return figure;
+}
+
+// Others of the team join those who were seen, but nobody who is elsewhere in the picture.
+void ResultPicture::Complete(std::vector<StadiumPicture::Figure>& shown, const KXTeam& team,
+                             std::span<const StadiumPicture::Figure> elsewhere) {
     if (shown.size() == std::size(Spots)) return;
     const TeamLook dress = LookOfTeam(team);
     for (const auto& [order, actor] : team.m_dicActorToEnter) {
         if (shown.size() == std::size(Spots)) return;
         const int32_t id = MatchFigures::IdOf(actor);
-        if (!actor || std::ranges::count(shown, id, &StadiumPicture::Figure::id) > 0) continue;
-        StadiumPicture::Figure& figure = shown.emplace_back();
-        figure.id = id;
-        figure.look = LookOfPlayer(*actor->Info(), team, dress);
-        figure.scale = actor->Info()->BodySacale();
+        if (!actor || std::ranges::count(shown, id, &StadiumPicture::Figure::id) > 0 ||
+            std::ranges::count(elsewhere, id, &StadiumPicture::Figure::id) > 0)
+            continue;
+        shown.push_back(FigureOf(*actor, team, dress));
     }
 }
 
-// His team waits for the runner with the winning run, and cheers with him once he is home. Of the others only the
-// catcher stands there.
-void ResultPicture::WelcomeWinner(StadiumPicture& picture) {
-    constexpr float AtHome = 20;  // metres
-    const bool won = Single::GameState()->IsWinToAttacker();
-    const auto away = [](const StadiumPicture::Figure& figure) { return figure.at.Flat().Length(); };
-    std::erase_if(picture.figures, [&](const StadiumPicture::Figure& figure) {
-        return !figure.look.home && figure.look.role != eFigureRole::Catcher && away(figure) < AtHome;
-    });
-    for (StadiumPicture::Figure& figure : picture.figures) {
-        if (figure.look.home || away(figure) > AtHome) continue;
-        figure.at = {-0.9f, 0, -0.8f};  // out of the runner's way
-        figure.turn = 160;
-        figure.pose = {.kind = ePoseKind::Arms};
+// Whose run wins the match, from when he is home.
+const KXActor* ResultPicture::GetWinner() {
+    const KXGameState& state = *Single::GameState();
+    const KXJudge& judge = *Single::Judge();
+    if (judge.m_bIsHomeRun) {
+        const KXActor* batter = Single::Engine()->GetActorToNowHitter(false);
+        return batter && judge.IsHomeInPlayer(batter->Info()->eOrderID) ? batter : nullptr;
     }
-    const auto nearest = std::ranges::min_element(picture.figures, {}, [&](const StadiumPicture::Figure& figure) {
-        return figure.look.home && figure.look.role != eFigureRole::Umpire ? away(figure) : AtHome;
-    });
-    if (won && !m_winner && nearest != picture.figures.end()) m_winner = *nearest;
-    if (m_winner) {
-        std::erase_if(picture.figures, [&](const StadiumPicture::Figure& figure) { return figure.id == m_winner->id; });
-        m_winner->pose = {.kind = ePoseKind::Cheer, .phase = Beat(0)};
+    const auto& pending = judge.m_pScoreKeepInfo;
+    const eEnterOrder order = state.IsWinToAttacker() ? state.m_eTurnAroundRunner
+                              : pending.empty()       ? eEnterOrder::NONE
+                                                      : pending.front();
+    return order == eEnterOrder::NONE ? nullptr : Single::Engine()->GetActorToAttacker(order);
+}
+
+// He hops on to the plate, wherever the match has him run on to.
+void ResultPicture::CheerAtHome(const KXActor& actor, const StadiumPicture& picture) {
+    constexpr float LastSteps = 3, Pace = 3;  // metres from home; metres a second
+    if (!m_winner) {
+        const auto seen = std::ranges::find(picture.figures, MatchFigures::IdOf(&actor), &StadiumPicture::Figure::id);
+        const KXTeam& team = *Single::Engine()->GetTeamToHome();
+        m_winner = seen != picture.figures.end() ? *seen : FigureOf(actor, team, LookOfTeam(team));
+        if (m_winner->at.Flat().Length() > LastSteps) m_winner->at = {};
+        m_winner->look.role = eFigureRole::Runner;
         m_winner->look.mouth = eFigureMouth::Open;
         m_winner->turn = 180;
-        picture.figures.push_back(*m_winner);
     }
-    const auto& team = m_teams[true];
-    for (size_t i = 0; i < team.size(); ++i) {
-        if (std::ranges::count(picture.figures, team[i].id, &StadiumPicture::Figure::id) > 0) continue;  // he runs
-        StadiumPicture::Figure& mate = picture.figures.emplace_back(team[i]);
+    m_winner->at = MoveTowards(m_winner->at, Vec3{}, Pace * Time().Delta());
+    m_winner->pose = {.kind = ePoseKind::Cheer, .phase = Beat(0)};
+}
+
+// His team waits for the runner with the winning run, and cheers with him once he is home. Of the others only the
+// catcher stands there; a runner who comes home behind him is left out.
+void ResultPicture::WelcomeWinner(StadiumPicture& picture) {
+    constexpr float AtHome = 20, Seen = 6;  // metres from home
+    if (const KXActor* winner = GetWinner()) CheerAtHome(*winner, picture);
+    if (m_mates.empty()) {
+        std::vector<StadiumPicture::Figure> others = picture.figures;
+        if (m_winner) others.push_back(*m_winner);
+        m_mates = m_teams[true];
+        std::erase_if(m_mates, [&](const StadiumPicture::Figure& mate) {
+            return std::ranges::count(others, mate.id, &StadiumPicture::Figure::id) > 0;
+        });
+        Complete(m_mates, *Single::Engine()->GetTeamToHome(), others);
+    }
+    std::erase_if(picture.figures, [&](const StadiumPicture::Figure& figure) {
+        const float away = figure.at.Flat().Length();
+        if (figure.look.role == eFigureRole::Umpire || figure.look.role == eFigureRole::Catcher) return false;
+        return figure.look.home ? m_winner && (away < Seen || figure.id == m_winner->id) : away < AtHome;
+    });
+    for (StadiumPicture::Figure& figure : picture.figures) {
+        if (figure.look.home || figure.look.role != eFigureRole::Catcher) continue;
+        figure.at = {-2.7f, 0, 4.4f};  // behind the runner's way, as the camera sees it
+        figure.turn = 160;
+        figure.pose = {.kind = ePoseKind::Sad};
+    }
+    if (m_winner) picture.figures.push_back(*m_winner);
+    const bool cheers = m_winner.has_value();
+    for (size_t i = 0; i < m_mates.size(); ++i) {
+        StadiumPicture::Figure& mate = picture.figures.emplace_back(m_mates[i]);
         mate.at = Welcome[i].at;
         mate.turn = 180 + Welcome[i].turn;
         mate.look.role = eFigureRole::Fielder;
         mate.look.equipment = eEquipment::Cap;
         mate.look.mouth = eFigureMouth::Open;
-        mate.pose = {.kind = won ? Welcome[i].won : Welcome[i].lost, .phase = Beat(i)};
+        mate.pose = {.kind = cheers ? Welcome[i].won : Welcome[i].lost, .phase = Beat(i)};
         mate.ballInHand = mate.rosinBag = false;
+    }
+}
+
+// At the match's end the last pitcher or batter cheers into the camera.
+void ResultPicture::TurnToCamera(StadiumPicture& picture) {
+    const int32_t id = MatchFigures::IdOf(CameraController::GetWinner());
+    for (StadiumPicture::Figure& figure : picture.figures) {
+        const Vec3 way = picture.eye.at - figure.at;
+        if (figure.id == id) figure.turn = Atan2(way.x, way.z) * RadToDeg;
     }
 }
 
@@ -109,6 +157,8 @@ void ResultPicture::OnLate() {
     Meet(picture);
     if (Single::Camera()->FilmsWinningRun()) return WelcomeWinner(picture);
     m_winner.reset();
+    m_mates.clear();
+    if (Single::Camera()->Shot() == eMatchShot::End) TurnToCamera(picture);
     // The relay's result may differ from the score: whoever gives up has lost.
     const auto& relayed = KXPvPMgr::Instance()->Facts.pEndGame;
     if (!engine->GameStep()->IsCurrentStep(eGameStep::EndGameScore) &&
@@ -120,7 +170,7 @@ void ResultPicture::OnLate() {
     const bool glad = won || (watched && lost);  // of a watched match the winners are shown
     const KXTeam& shownTeam = watched && lost ? *engine->TeamOpponent() : *engine->TeamUser();
     auto& team = m_teams[shownTeam.IsHome()];
-    Complete(team, shownTeam);
+    Complete(team, shownTeam, {});
     for (size_t i = 0; i < team.size(); ++i) {
         const Spot& spot = Spots[i];
         StadiumPicture::Figure& figure = team[i];

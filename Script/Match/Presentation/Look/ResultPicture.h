@@ -6,7 +6,9 @@
 #include "Script/Look/Char_eyeUV.h"
 #include "Script/Look/StadiumView.h"
 
+class KXActor;
 class KXTeam;
+struct TeamLook;
 
 class ResultPicture : public Component {
 public:
@@ -16,9 +18,15 @@ public:
 
 private:
     void Meet(const StadiumPicture& picture);
-    static void Complete(std::vector<StadiumPicture::Figure>& shown, const KXTeam& team);
+    static StadiumPicture::Figure FigureOf(const KXActor& actor, const KXTeam& team, const TeamLook& dress);
+    static void Complete(std::vector<StadiumPicture::Figure>& shown, const KXTeam& team,
+                         std::span<const StadiumPicture::Figure> elsewhere);
+    static const KXActor* GetWinner();
+    void CheerAtHome(const KXActor& actor, const StadiumPicture& picture);
     void WelcomeWinner(StadiumPicture& picture);
+    static void TurnToCamera(StadiumPicture& picture);
     std::vector<StadiumPicture::Figure> m_teams[2];  // visitors, home
     std::optional<StadiumPicture::Figure> m_winner;  // who has brought the winning run home
+    std::vector<StadiumPicture::Figure> m_mates;     // who wait for him there
     Char_eyeUV m_eyes[3];                            // of those who stand there
 };
