@@ -84,6 +84,7 @@ void KXUIDefenderControllerManager::UpdateGuideBtn() {
     KXActionDefender* pFielder = pBall && pBall->IsAttach() ? pBall->GetAttachAction() : nullptr;
     if (!pFielder) return;
     if (state.IsFlyCatchMan() && !IsAnybodyAdvancing()) return;
+    if (!state.IsRunner()) return SetGuideBtn(BASE_NONE);  // nobody is left to put out
 
     const ShowDice onlyShown;
     eBASE eBase = HeldBallChoice(*pFielder).GuideCheckAIToOutThrow().eBaseToThrow;

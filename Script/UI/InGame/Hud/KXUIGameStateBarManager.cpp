@@ -110,7 +110,7 @@ bool KXUIGameStateBarManager::IsButtonsDue() {
 bool KXUIGameStateBarManager::IsChanged() {
     const KXGameState& cState = *Single::GameState();
     const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
-    const std::array<int, 11> arrNow = {cState.m_iInningCount,
+    const std::array<int, 12> arrNow = {cState.m_iInningCount,
                                         static_cast<int>(cState.m_eInning),
                                         cState.GetTotalScoreToHome(),
                                         cState.GetTotalScoreToAway(),
@@ -121,7 +121,8 @@ bool KXUIGameStateBarManager::IsChanged() {
                                             4 * HasRunner(eBASE::BASE_3),
                                         Single::Engine()->IsAttackToUser(),
                                         pPitcher ? pPitcher->RecordToPitcher.iPitchCount : 0,
-                                        Port().IsOpen(eCtrlOrder::ChangePitcher)};
+                                        Port().IsOpen(eCtrlOrder::ChangePitcher),
+                                        Port().IsOpen(eCtrlOrder::Skip)};
     return std::exchange(m_arrShown, arrNow) != arrNow;
 }
 
@@ -183,13 +184,13 @@ bool KXUIGameStateBarManager::HasRunner(eBASE eBase) {
     return cState.IsSafeRunner(eBase) || (IsStep(Pitched) && cState.IsLineRunner(eBase));
 }
 
-// The pitcher can be changed between two pitches.
+// The pitcher can be changed between two pitches. In scenes that can be skipped, the key for that takes the place.
 void KXUIGameStateBarManager::SetButtonCtrl() {
     if (!m_pButtonCtrl) return;
     const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
     const KXTeam* pTeam = Single::Engine()->GetTeamToDefense();
     const bool bPitches = MatchKinds::Current() == MatchKinds::Local && !Single::Engine()->IsAttackToUser() &&
-                          pPitcher && !pTeam->m_dicChangeToPitcher.Empty();
+                          pPitcher && !pTeam->m_dicChangeToPitcher.Empty() && !Port().IsOpen(eCtrlOrder::Skip);
     if (m_pButtonCtrl->m_pChangePlayer) Show(&m_pButtonCtrl->m_pChangePlayer->Object(), bPitches);
     if (!bPitches) return;
     Write(m_labelPitches, Format(KFSLocalization::Get("Ingame_Change_Pitches"), pPitcher->RecordToPitcher.iPitchCount));

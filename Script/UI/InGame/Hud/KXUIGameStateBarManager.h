@@ -119,7 +119,7 @@ private:
     static bool IsButtonsDue();
     static bool HasRunner(eBASE eBase);
     bool IsChanged();
-    std::array<int, 11> m_arrShown{};  // what the bar tells now
+    std::array<int, 12> m_arrShown{};  // what the bar tells now
 
 public:
     // Not called by the game itself.
