@@ -208,6 +208,8 @@ TEST(Hud, ARelieverComesIn) {
     ASSERT_TRUE(match.Until(eGameStep::EnterPitcher, false));
     match.Steps(10);
     EXPECT_TRUE(match.Screen<KXUIDecisionManager>()->IsActiveUnit(eDecisionUnit::ChangePlayer));
+    EXPECT_FALSE(bar.m_pButtonCtrl->m_pChangePlayer->Object().ActiveSelf())
+        << "the key to skip his entrance lies there";
     ASSERT_TRUE(match.Until(eGameStep::SelectBallType, false));
     EXPECT_EQ(Single::Engine()->GetActorToPitcher(), chosen);
 }
