@@ -78,13 +78,11 @@ void KXUIDefenderControllerManager::UpdateGuideBtn() {
     constexpr int LastGuidedTier = 2;
     const KXGameState& state = *Single::GameState();
     const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    if (!Single::StrikeZone()->IsTierUnder(LastGuidedTier) || !m_bGuide || state.Is3Out() ||
-        !IngameUI::IsStep({HitsPlay}))
-        return;
+    if (!Single::StrikeZone()->IsTierUnder(LastGuidedTier) || !m_bGuide || !IngameUI::IsStep({HitsPlay})) return;
+    if (state.Is3Out() || !state.IsRunner()) return SetGuideBtn(BASE_NONE);  // nobody is left to put out
     KXActionDefender* pFielder = pBall && pBall->IsAttach() ? pBall->GetAttachAction() : nullptr;
     if (!pFielder) return;
     if (state.IsFlyCatchMan() && !IsAnybodyAdvancing()) return;
-    if (!state.IsRunner()) return SetGuideBtn(BASE_NONE);  // nobody is left to put out
 
     const ShowDice onlyShown;
     eBASE eBase = HeldBallChoice(*pFielder).GuideCheckAIToOutThrow().eBaseToThrow;
