@@ -141,7 +141,7 @@ void KXActionRunner::CheckRunToSafeBase(eBASE eBase) {
     const bool bPast = eBase == BASE_HOME && Dot(Actor->GetPosition(true) - vBase, m_vDirection()) > 0;
     if (!bPast && !IsArrivePos(vBase)) return;
     const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    if (eBase == BASE_HOME && ((pBall && pBall->IsHitFlyBall()) || Single::Judge()->m_bIsFoul)) {
+    if (eBase == BASE_HOME && ((pBall && pBall->IsHitFlyBall()) || Single::Judge()->IsFoulGrounded())) {
         Single::Judge()->AddHomeInKeppPlayer(Info()->eOrderID);  // until it is clear that the run counts
         SetFlowActionToRunStop();
     } else {

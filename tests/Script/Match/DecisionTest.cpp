@@ -212,6 +212,7 @@ TEST(Plays, ADroppedPopUpIsAFoulOrAnOutNeverBoth) {
 
 TEST(Plays, AFoulThatComesDownAfterTheOtherClientsCatchIsAnOut) {
     Situation play;
+    KXActionHitter* runner = play.Put(BASE_3);
     Single::Hard()->m_bIsDefenderMistate = true;
     play.Hit(26, 75, 55);
     ASSERT_TRUE(play.Until(eGameStep::FoulPlay));
@@ -221,7 +222,15 @@ TEST(Plays, AFoulThatComesDownAfterTheOtherClientsCatchIsAnOut) {
     bool callsFoul = false;
     EventManager::Instance().AddHandler<KXUIDecisionEvent>(
         {play.state, "Hear", [&](const auto& event) { callsFoul |= event.eUnit == eDecisionUnit::Foul; }});
+    while (!Single::Judge()->m_bIsFoul) play.Step();
+    KXActionDefender* holder = Single::Engine()->GetActionToDefender(eDefensePosition::BASE1);
+    play.ball->SetAttach(eAttachState::Defense, holder->Actor, holder->HandBone);
+    runner->ReadyPossibleTagUp();
+    runner->SetAnimRunToAdvance(BASE_HOME, false);
+    runner->SendEventToLeave(BASE_3);
+    runner->Actor->SetPosition({-1, 0, 1});
     ASSERT_TRUE(play.Until(eGameStep::SelectBallType));
+    EXPECT_EQ(play.state->GetTotalScoreToAttack(), 1);
     EXPECT_FALSE(callsFoul);
     EXPECT_EQ(batter->Info()->ServerBatterRecord.iPlate_appearances, before + 1);
 }

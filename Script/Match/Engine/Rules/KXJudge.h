@@ -74,6 +74,8 @@ public:
     // ---- runs. Those that the play could still void are pending; who comes home under a fly is held there.
     void SetHomeIn(eEnterOrder eRunner);
     void SetHomeRun(KXActor* pHitter);
+    // False for one that is out of the air on this client only: the other one's fielder has caught it, and runs count.
+    bool IsFoulGrounded() const { return m_bIsFoul && !m_bIsFlyOut; }
     void AddHomeInKeppPlayer(eEnterOrder eRunner);
     bool IsKeepPlayer(eEnterOrder eRunner) const;
     void RemoveKeepPlayer(eEnterOrder eRunner);

@@ -91,7 +91,7 @@ void KXJudge::RemoveKeepPlayer(eEnterOrder eRunner) { std::erase(m_pScoreKeepPla
 bool KXJudge::IsHomeInPlayer(eEnterOrder eOrder) const { return Has(m_pHomeInPlayer, eOrder); }
 void KXJudge::UpdateToKeepPlayer() {
     const KXBall* pBall = GetCurrentBall();
-    if (m_pScoreKeepPlayer.empty() || m_bIsFoul || (pBall && pBall->IsOnlyHitFlyBall())) return;
+    if (m_pScoreKeepPlayer.empty() || IsFoulGrounded() || (pBall && pBall->IsOnlyHitFlyBall())) return;
     for (eEnterOrder eRunner : std::exchange(m_pScoreKeepPlayer, {}))
         if (KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eRunner))
             pRunner->SafeBase(eBASE::BASE_HOME);
