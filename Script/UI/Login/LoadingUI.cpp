@@ -2,13 +2,17 @@
 
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXTableData.h"
+#include "Script/Data/Tables/Records/Presentation.h"
 #include "Script/Data/Tables/SkillTable.h"
+#include "Script/Data/Tables/UniformInfoTable.h"
 #include "Script/Data/Texts/KXUtil_Look.h"
 #include "Script/Framework/Single.h"
+#include "Script/Look/CardLook.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Players/ClubMatch.h"
 #include "Script/Match/Players/PlayerInfoTable.h"
 #include "Script/Match/Players/TeamTable.h"
+#include "Script/Match/Presentation/Look/TeamLook.h"
 #include "Script/Records/GameConfig.h"
 #include "Script/Records/Rankings.h"
 #include "Script/Records/Teams.h"
@@ -28,6 +32,12 @@ constexpr uint8_t GradeAlpha = 150;
 float AverageOf(const TeamData& team, int64_t playerSeq) {
     const float* average = team.m_pd_TeamInfo ? team.m_pd_TeamInfo->players_batting_average.Find(playerSeq) : nullptr;
     return average ? *average : 0;
+}
+
+const UniformInfoData* ClubUniformIn(const std::string& colour) {
+    for (const auto& [name, uniform] : *TableOf<UniformInfoTable>().m_Data)
+        if (TeamColourOf(uniform) == colour && !FindThemeKit(name)) return &uniform;
+    return nullptr;
 }
 
 }  // namespace
@@ -83,12 +93,16 @@ void LoadingUI::ShowName(const TeamData& team) {
     plain.gradient = session.OpponenetGoldPass;
 }
 
-// In his team's uniform. Where both teams have the same, one changes for the match, most often to orange.
+// In what his team will wear: visitors change a colour that is hard to tell from the home team's.
 void LoadingUI::ShowCoach(const TeamData& team) {
     const TeamData* own = TableOf<TeamTable>().GetUserTeamData();
-    const std::string& uniform = team.strUniformInfo;
-    const bool hasOwn = !uniform.empty() && !(own && own->strUniformInfo == uniform);
-    coach->sprite = "Toy.Arms.Veteran." + (hasOwn ? uniform : "Kettles");
+    const UniformInfoData* uniform = FindUniform(team.strUniformInfo);
+    const UniformInfoData* home = own ? FindUniform(own->strUniformInfo) : nullptr;
+    if (uniform && home && Single::GameInfo()->m_bIsHomeToUser) {
+        const std::string colour = VisitorsColour(TeamColourOf(*home), TeamColourOf(*uniform));
+        if (colour != TeamColourOf(*uniform)) uniform = ClubUniformIn(colour);
+    }
+    coach->sprite = "Toy.Arms.Veteran." + (uniform ? uniform->Uniform : "Kettles");
 }
 
 std::shared_ptr<KXPlayerInfo> LoadingUI::ShowLineUp(const TeamData& team) {

@@ -198,9 +198,13 @@ TEST(LoadingScreen, TheCoachWearsWhatTheOpponentWillWear) {
     TestLobby lobby;
     PrepareClubMatch({.bPlayed = true, .clubs = "Lanterns,Mittens"});
     const TeamTable& teams = TableOf<TeamTable>();
+    teams.GetUserTeamData()->strUniformInfo = "Lanterns";
     auto& screen = lobby.Open<LoadingUI>();
-    EXPECT_EQ(screen.coach->sprite, "Toy.Arms.Veteran.Mittens");
-    teams.GetOpponentTeamData()->strUniformInfo = teams.GetUserTeamData()->strUniformInfo;
-    screen.Focus(false);  // the same screen serves the next match
-    EXPECT_EQ(screen.coach->sprite, "Toy.Arms.Veteran.Kettles");
+    for (const auto& [isVisitor, uniform, worn] : std::initializer_list<std::tuple<bool, const char*, const char*>>{
+             {false, "Keys", "Keys"}, {true, "Keys", "Kettles"}, {true, "Lanterns", "Kettles"}}) {
+        Single::GameInfo()->m_bIsHomeToUser = isVisitor;
+        teams.GetOpponentTeamData()->strUniformInfo = uniform;
+        screen.Focus(false);  // the same screen serves the next match
+        EXPECT_EQ(screen.coach->sprite, Format("Toy.Arms.Veteran.{0}", worn)) << uniform;
+    }
 }

@@ -8,8 +8,11 @@
 #include "Script/Match/Players/TeamData.h"
 #include "Script/Records/Teams.h"
 #include "Script/UI/Emoji/EmojiCard.h"
+#include "Script/UI/Framework/KXUIManager.h"
+#include "Script/UI/InGame/Batting/KXUIPastBallInfo.h"
 #include "Script/UI/InGame/Versus/TalkBox.h"
 #include "Script/UI/InGame/Versus/TalkBubble.h"
+#include "Script/UI/Widgets/OptionalParts.h"
 
 namespace {
 
@@ -44,6 +47,7 @@ void KXUIInGame_PvPEmoji::OnClickEmoji(int slot) {
 }
 
 void KXUIInGame_PvPEmoji::OnFrame() {
+    Show(&box->Object(), !KXUIManager::Instance()->IsActive<KXUIPastBallInfo>());  // that card lies over the key
     const PanelFacts::Emoji own = Facts().userEmoji, other = Facts().opponentEmoji;
     if (std::exchange(m_shownOwn, own.count) != own.count) SetEmoji(true, own.slot);
     if (std::exchange(m_shownOpponents, other.count) != other.count) SetEmoji(false, other.slot);

@@ -8,6 +8,7 @@
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/UI/InGame/Batting/KXUIHitterButtons.h"
 #include "Script/UI/InGame/Batting/KXUIHitterControllerManager.h"
+#include "Script/UI/InGame/Batting/KXUIPastBallInfo.h"
 #include "Script/UI/InGame/Entrance/KXUIEnterHitterManager.h"
 #include "Script/UI/InGame/Hud/KXUIDecisionManager.h"
 #include "Script/UI/InGame/Hud/KXUISimplePlayerInfo.h"
@@ -19,6 +20,7 @@
 #include "Script/UI/InGame/Substitution/KXUIInGame_ReplaceSet.h"
 #include "Script/UI/InGame/Substitution/KXUIReplaceEventUI.h"
 #include "Script/UI/InGame/Versus/KXUIInGame_PvPEmoji.h"
+#include "Script/UI/InGame/Versus/TalkBox.h"
 #include "Script/UI/InGame/Versus/TalkBubble.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "engine/ui/Button.h"
@@ -79,6 +81,17 @@ TEST(EmojiPanel, WithoutAConnectionTheOwnEmojiStillShows) {
     KXPvPMgr::Instance()->GroupPVP.reset();
     match.Press(panel, "Slot0");
     EXPECT_TRUE(panel.m_leftEmojiPos->Object().ActiveSelf());
+}
+
+TEST(EmojiPanel, ItsKeyMakesRoomForTheCardOfTheHitPitch) {
+    Sample match("KXUIInGame_PvPEmoji");
+    const auto& panel = *match.Screen<KXUIInGame_PvPEmoji>();
+    const auto& card = *match.Screen<KXUIPastBallInfo>();
+    EXPECT_TRUE(panel.box->Object().ActiveInTree());
+    IngameUI::PlaySampleUntil([&] { return card.Active(); });
+    match.Step();
+    ASSERT_TRUE(card.Active());
+    EXPECT_FALSE(panel.box->Object().ActiveInTree());
 }
 
 TEST(EntranceBanner, MakesRoomForTheSubstitutionSheet) {
