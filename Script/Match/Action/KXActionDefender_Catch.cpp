@@ -26,6 +26,7 @@
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Players/TeamData.h"
+#include "Script/Match/Presentation/Effects/BallEffects.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Tutorial/KXInGameTutorialKXT.h"
 
@@ -480,8 +481,9 @@ void KXActionDefender::OnFrameUpdateToJumpCatchDown(int iStateID, int iFrame) {
 
 void KXActionDefender::OnFrameUpdateToSliding(int, int iFrame) {
     if (iFrame != 10 || !HandBoneSpine1) return;
-    const Vec3 vSpine = HandBoneSpine1->Position();
-    DefenderShow::EffectAt(eCommonEffect::Fx_TackleLand, vSpine.Flat(), {}, 0);
+    const Vec3 vGround = HandBoneSpine1->Position().Flat();
+    if (BallEffects::IsClay(vGround))  // what grass raises comes with the clip, and hides less of him
+        DefenderShow::EffectAt(eCommonEffect::Fx_TackleLand, vGround, {}, 0);
 }
 void KXActionDefender::OnFrameUpdateToDive(int iStateID, int iFrame) { OnFrameUpdateToSliding(iStateID, iFrame); }
 void KXActionDefender::OnFrameUpdateToDiveRoll(int, int iFrame) {

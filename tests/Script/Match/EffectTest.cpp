@@ -10,6 +10,7 @@
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Presentation/EffectManagerKXT.h"
+#include "Script/Match/Presentation/Effects/BallEffects.h"
 #include "Script/Match/Presentation/Effects/EffectPainter.h"
 #include "Script/Match/Presentation/Effects/EffectShow.h"
 #include "Script/Match/Presentation/Effects/MatchEffects.h"
@@ -210,6 +211,23 @@ TEST(MatchEffects, ARunnerRaisesDustWithOneFootAtATime) {
         all += puffs;
     }
     EXPECT_GT(all, 5);
+}
+
+// On grass the cloud would hide who dives for the ball.
+TEST(MatchEffects, ClayIsRaisedFromClayOnly) {
+    int clouds = 0, onGrass = 0;
+    for (uint64_t seed = 1; seed <= 4; ++seed) {
+        ScriptedPlay play(eGameStep::SelectBallType, {seed, 9});
+        Single::Effect()->EventToPlay.Add(
+            Callback<PlayEffectEventInfo>(play.state, "Count", [&](const PlayEffectEventInfo& effect) {
+                if (effect.m_eEffectType != Fx_TackleLand) return;
+                ++clouds;
+                onGrass += !BallEffects::IsClay(effect.m_vPos);
+            }));
+        play.Until(eGameStep::EndGame);
+    }
+    EXPECT_GT(clouds, 0);
+    EXPECT_EQ(onGrass, 0);
 }
 
 TEST(MatchEffects, EndBeforeTheNextMatch) {

@@ -24,13 +24,14 @@ constexpr Vec3 InfieldCentre{0, 0, 18.44f};
 void PlayAt(eCommonEffect eEffect, Vec3 vPos, float fSeconds = 0) {
     Single::Effect()->PlayEffectCommon(eEffect, vPos, Quat{}, NameOf(eEffect), fSeconds);
 }
-bool IsClay(Vec3 vPos) {  // the infield without its square of grass
+
+}  // namespace
+
+bool BallEffects::IsClay(Vec3 vPos) {
     const float fToFirst = (vPos.z + vPos.x) * 0.70710678f, fToThird = (vPos.z - vPos.x) * 0.70710678f;
     const bool bSquare = fToFirst > GrassFrom && fToFirst < GrassTo && fToThird > GrassFrom && fToThird < GrassTo;
     return !bSquare && Distance(vPos.Flat(), InfieldCentre) < InfieldRadius;
 }
-
-}  // namespace
 
 void BallEffects::ExcuteEffects(KXBall& cBall) {
     const HitFlyBallInfo& cFly = cBall.HitFlyInfo();

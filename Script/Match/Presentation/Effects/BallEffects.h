@@ -7,6 +7,7 @@ class KXBall;
 
 namespace BallEffects {
 
+bool IsClay(Vec3 vPos);             // the infield without its square of grass
 void ExcuteEffects(KXBall& cBall);  // it has just been hit
 void ExcuteEffect_Batting(KXBall& cBall, eDecisionToHit eDecision, bool bHitting, bool bBunt, bool bBatBroken,
                           bool bDistanceUp);
