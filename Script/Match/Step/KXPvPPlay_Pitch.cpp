@@ -61,6 +61,7 @@ void KXPvPPlay_InPlayReady::InitialStep() {
     KXPvPMgr::Instance()->Facts.SetPvPWait(true, Extensions::Get(waitsFor), ePvPWaitType::ReadyWait);
 
     KXPlay_InPlayReady::InitialStep();
+    DisableAllHUD();  // the relay's record may have broken off a play
     if (Single::GameStep()->m_bPvPContinue) KXPvPMgr::Instance()->SendInplayReady();
 
     bFrameMove = Single::GameStep()->IsRealPvPStep();

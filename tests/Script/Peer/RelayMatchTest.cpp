@@ -2,6 +2,7 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/Power.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
@@ -435,6 +436,18 @@ TEST(OverTheRelay, ThePitchesOfThisBatterStayMarkedThroughACut) {
     ASSERT_TRUE(match.UntilStep(0, SelectBallType));
     EXPECT_EQ(match.Client(0).seen.steps[TimeOutWait], 1);
     EXPECT_EQ(marks(), before);
+}
+
+// The tag of the pitcher would lie over the strike zone.
+TEST(OverTheRelay, APlayThatIsLostWithTheLinkLeavesNoTags) {
+    Match match({.seed = 2});
+    const auto isTagged = [&] {
+        return match.Client(0).Do([] { return Single::Engine()->GetActorToPitcher()->IsActiveHUD(); });
+    };
+    ASSERT_TRUE(match.Until([&] { return match.Client(0).seen.step == HitsPlay && isTagged(); }));
+    match.Suffer(Mishap::Cut, 0, 0);
+    ASSERT_TRUE(match.UntilStep(0, SelectBallType));
+    EXPECT_FALSE(isTagged());
 }
 
 TEST(OverTheRelay, AStalledLinkUndoesNoPlayWhileTheOpponentReturns) {
