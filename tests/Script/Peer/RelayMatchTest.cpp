@@ -236,6 +236,7 @@ TEST(OverTheRelay, LateMessagesChangeNobodysRecord) {
         {"a winning run on a pick-off while a throw is in the air", Ranked, 9013061, BadLink, HastyHabits},
         {"a bunt that makes the third out", Friendly, 7000129, UsualLink, HastyHabits},
         {"a batter who reaches a base while the third out is called elsewhere", Challenge, 2078, BadLink, HastyHabits},
+        {"an out just before the winning run", Challenge, 71395, UsualLink, HastyHabits},
     };
     for (const auto& [name, mode, seed, link, habits] : cases) {
         SCOPED_TRACE(name);

@@ -3,6 +3,8 @@
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Control/Commands.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXJudge.h"
@@ -123,6 +125,8 @@ void KXJudge::SetAddScore(eEnterOrder eRunner, int iScore, eGameStep eSendStep) 
         KXUtil::LogError("The other client reports a run that can't be: {0}, {1}", eRunner, iScore);
         return;
     }
+    // The outs that were called before this run come first here too: after a winning run nobody can be put out.
+    Single::ActorCtrl()->Execute(eActorType::Defender, static_cast<int>(eCtrlToDefender::PvPAIJudgeDecision));
     m_pHomeInPlayer.push_back(eRunner);
     Single::GameState()->AddScoreCount(eRunner, iScore);
     std::erase(m_pScoreKeepInfo, eRunner);
