@@ -8,6 +8,7 @@
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/Power.h"
 #include "Script/Match/Action/RunnerPass.h"
+#include "Script/Match/Action/States/DefenderSets.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Ball/Skill/KXSkill.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
@@ -345,7 +346,9 @@ void KXActorPvPAICtrl_Defender::SetCatch(const C2C_Catch& message) {
     // His own note may be of a tick in which he could have caught, and didn't.
     state.PvPEarlyCatch.Remove(message.ePosition);
     if (fielder->IsHaveBall()) return;
-    const bool hasReachedInVain = !fielder->m_bCathchingAction && !state.PvPDicCatchMotion.Has(message.ePosition);
+    // In each tick of the catch itself, but no more in the motion that follows it.
+    const bool asksForBall = fielder->m_bCathchingAction && !DefenderSets::StateToRunHold.Has(fielder->GetNowState());
+    const bool hasReachedInVain = !asksForBall && !state.PvPDicCatchMotion.Has(message.ePosition);
     if (hasReachedInVain) {
         fielder->SetCatchBall({}, false);
     } else {

@@ -237,6 +237,7 @@ TEST(OverTheRelay, LateMessagesChangeNobodysRecord) {
         {"a bunt that makes the third out", Friendly, 7000129, UsualLink, HastyHabits},
         {"a batter who reaches a base while the third out is called elsewhere", Challenge, 2078, BadLink, HastyHabits},
         {"an out just before the winning run", Challenge, 71395, UsualLink, HastyHabits},
+        {"a throw that its receiver has already missed on one client", eGameMode::PvP, 33000191, BadLink, HastyHabits},
     };
     for (const auto& [name, mode, seed, link, habits] : cases) {
         SCOPED_TRACE(name);

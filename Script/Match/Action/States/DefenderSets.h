@@ -36,6 +36,8 @@ inline constexpr StateSet StateToDiveCatch{{DiveCatch_Forehand, DiveCatch_Backha
     FielderR_Skill_Kip_Backhand_High_Catch, FielderR_Skill_Kip_Backhand_Mid_Catch,
     FielderR_Skill_Kip_Forehand_Mid_Catch, FielderR_Skill_Kip_Backhand_Low_Catch,
     FielderR_Skill_Kip_Forehand_Low_Catch};
+// What follows a running catch, with the ball or without it.
+inline constexpr StateSet StateToRunHold{{Ins_RunnigHold_Front_High, Ins_RunnigHold_Backhand_Low}};
 // Catches by the group of throws that follows them: standing, then after a running catch in front, on the glove
 // side and on the backhand, then with the bare hand.
 inline constexpr StateSet CatchBeforeThrowA{Idle_StandOfWithBall, {StandingCatch_High, StandingDelayCatch_Low},
