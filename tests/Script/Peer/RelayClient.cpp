@@ -77,17 +77,27 @@ std::string RecordOf(const KXPlayerInfo& player) {
                   Counters(player.ServerPitcherRecord));
 }
 
+// While a batter holds his swing back between two pitches, only his own client counts what that is worth.
+float PowerWithoutCharge(KXPlayerInfo& player) {
+    KXSkillRecordInfo& record = player.SkillRecordInfo;
+    const int charge = record.GetSkillRecord(eSkillRecord::Ike_Step);
+    record.SetSkillRecord(eSkillRecord::Ike_Step, 0);
+    const float power = player.RealPower();
+    record.SetSkillRecord(eSkillRecord::Ike_Step, charge);
+    return power;
+}
+
 // The first word of a line says when it is compared.
 std::string LineUps(bool withStats) {
     std::string text;
     for (const KXTeam* team : {Single::Engine()->GetTeamToAway(), Single::Engine()->GetTeamToHome()}) {
         for (const auto& [order, actor] : team->m_dicActorToEnter) {
-            const KXPlayerInfo& player = *actor->Info();
+            KXPlayerInfo& player = *actor->Info();
             text += Format("player {0} {1} {2}\n", order, player.PlayerSeq, player.eDefensePos);
             if (withStats)
                 text += Format("stats of {0} (card {1}): {2} {3} {4} {5} {6}\n", player.PlayerSeq, player.CardUID,
-                               player.RealPower(), player.RealContact(), player.RealRunSpeed(), player.RealThrowing(),
-                               player.RealDefend());
+                               PowerWithoutCharge(player), player.RealContact(), player.RealRunSpeed(),
+                               player.RealThrowing(), player.RealDefend());
             text += RecordOf(player) + "\n";
         }
         text += "records of who has left: ";  // a client that was started anew has none
