@@ -5,6 +5,7 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
+#include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/InGame/KXUI_IngameMain.h"
 #include "engine/scene/Component.h"
 
@@ -25,6 +26,9 @@ void KXUI_Indicator::OnIndicator(const OnIndicatorEvent& event) {
     Object().SetActive(!bPractice && (event.IsIndicator || cPeer.m_bDelay) && !cPeer.m_bReStartWait &&
                        !KXHardKXT::IsTutorialMode());
 }
+
+// The popup of a lost link tells more.
+void KXUI_Indicator::OnFrame() { note->SetActive(!KXUIManager::Instance()->IsActive<PopupManager>()); }
 
 void KXUI_Indicator::OpenSample() {
     PlaySampleUntil([] { return IsStep({eGameStep::SelectBallType}); });

@@ -11,6 +11,9 @@ public:
     void Focus(bool isNew) override;
     void OutFocus(bool isHide) override;
     void OpenSample() override;
+    void OnFrame() override;
     void OnIndicator(const OnIndicatorEvent& event);
-    FIELDS()
+
+    Ref<SceneObject> note;
+    FIELDS(note)
 };

@@ -6,6 +6,7 @@
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Match/Peer/PanelFacts.h"
 #include "Script/Session/KXSceneManagerKXT.h"
+#include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/InGame/Batting/KXUIHitterButtons.h"
 #include "Script/UI/InGame/Batting/KXUIHitterControllerManager.h"
 #include "Script/UI/InGame/Batting/KXUIPastBallInfo.h"
@@ -13,6 +14,7 @@
 #include "Script/UI/InGame/Hud/KXUIDecisionManager.h"
 #include "Script/UI/InGame/Hud/KXUISimplePlayerInfo.h"
 #include "Script/UI/InGame/Hud/KXUISimplePlayerInfoManager.h"
+#include "Script/UI/InGame/Hud/KXUI_Indicator.h"
 #include "Script/UI/InGame/MatchEnd/KXUIEndGameManager.h"
 #include "Script/UI/InGame/MatchEnd/KXUIEndGameRewardItem.h"
 #include "Script/UI/InGame/Pitching/KXUIPitcherControllerManager.h"
@@ -92,6 +94,16 @@ TEST(EmojiPanel, ItsKeyMakesRoomForTheCardOfTheHitPitch) {
     match.Step();
     ASSERT_TRUE(card.Active());
     EXPECT_FALSE(panel.box->Object().ActiveInTree());
+}
+
+TEST(ConnectionWarning, GivesWayToThePopupThatTellsMore) {
+    Sample match("KXUI_Indicator");
+    const auto& warning = *match.Screen<KXUI_Indicator>();
+    match.Step();
+    EXPECT_TRUE(warning.note->ActiveInTree());
+    PopupManager::Instance()->Open_Popup(PopupType::Type2_TwoBtn, "Connection", "Lost");
+    match.Step();
+    EXPECT_FALSE(warning.note->ActiveInTree());
 }
 
 TEST(EntranceBanner, MakesRoomForTheSubstitutionSheet) {
