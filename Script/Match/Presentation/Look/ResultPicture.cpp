@@ -150,14 +150,14 @@ void ResultPicture::OnLate() {
     StadiumView* view = Object().Get<StadiumView>();
     const KXGameEngineKXT* engine = KXGameEngineKXT::Living();
     if (!view || !engine || !engine->TeamUser() || !engine->GameStep()) return;
-    const PacketData::eGameMode mode = Single::GameInfo()->m_eGameMode;
-    const bool watched = mode == PacketData::eGameMode::HitSimul_AI;
-    if (!watched && mode != PacketData::eGameMode::HitSimul && !KXHardKXT::IsPvPMode()) return;
     StadiumPicture& picture = view->picture;
     Meet(picture);
     if (Single::Camera()->FilmsWinningRun()) return WelcomeWinner(picture);
     m_winner.reset();
     m_mates.clear();
+    const PacketData::eGameMode mode = Single::GameInfo()->m_eGameMode;
+    const bool watched = mode == PacketData::eGameMode::HitSimul_AI;
+    if (!watched && mode != PacketData::eGameMode::HitSimul && !KXHardKXT::IsPvPMode()) return;
     if (Single::Camera()->Shot() == eMatchShot::End) TurnToCamera(picture);
     // The relay's result may differ from the score: whoever gives up has lost.
     const auto& relayed = KXPvPMgr::Instance()->Facts.pEndGame;

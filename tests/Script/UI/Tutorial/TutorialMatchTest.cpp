@@ -1,9 +1,11 @@
 #include "Script/Framework/Single.h"
+#include "Script/Look/StadiumView.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/Account.h"
@@ -34,6 +36,13 @@ void SwingAtTheWindUp() {
     Port().Swing(true);
 }
 
+ptrdiff_t CountHostsAtHome() {
+    constexpr float Near = 4;  // metres
+    return std::ranges::count_if(First<StadiumView>()->picture.figures, [](const StadiumPicture::Figure& figure) {
+        return figure.look.home && figure.look.role != eFigureRole::Umpire && figure.at.Flat().Length() < Near;
+    });
+}
+
 struct Habit {
     const char* name;
     void (*everyFrame)();  // what he tries besides what the pages ask for
@@ -60,15 +69,18 @@ TEST(TutorialMatch, EveryPupilWinsAndComesToTheLobby) {
         const int64_t account = Single::Login()->AccountIdx;
         Pupil pupil(client, habit.framesOnEachPage);
         int runs = 0, conceded = 0;
+        ptrdiff_t cheering = 0;
         ASSERT_TRUE(pupil.PlayToTheEnd([&] {
             habit.everyFrame();
             runs = Single::GameState()->GetTotalScoreToUser();
             conceded = Single::GameState()->GetTotalScoreToOpponent();
             EXPECT_LE(Single::GameState()->m_iInningCount, 9);
+            if (Single::Camera()->FilmsWinningRun()) cheering = CountHostsAtHome();
             EXPECT_TRUE(pupil.Pages().ShownLesson() != Lesson::Swing || Single::Engine()->IsAttackToUser());
         }));
         EXPECT_GE(runs, 1);
         EXPECT_EQ(conceded, 0);
+        EXPECT_EQ(cheering, 4) << "who hit the home run, and three who wait for him";
         EXPECT_TRUE(pupil.seen.starts_with("Situation Aim Pitch Throw ThreeOuts Batting")) << pupil.seen;
         EXPECT_TRUE(pupil.seen.ends_with("HomeRun ")) << pupil.seen;
         EXPECT_EQ(Progress(), 1);
