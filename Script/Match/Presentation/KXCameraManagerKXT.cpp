@@ -179,7 +179,8 @@ bool KXCameraManagerKXT::IsWinningRunOn() const {
     if (steps.IsCurrentStep(GameSteps::HomeRun)) return m_bWinningRun || IsWinningHomeRun();
     if (state.IsWinToAttacker())
         return m_bWinningRun || steps.IsCurrentStep(GameSteps::BallInPlay | StepSet{eGameStep::EndInning});
-    if (!state.IsSameScore()) return false;
+    // Once the half is over, a run that still waits is void, or counts within a tick.
+    if (!state.IsSameScore() || (state.Is3Out() && !m_bWinningRun)) return false;
     const bool bIsHome = !Single::Judge()->m_pScoreKeepInfo.empty();  // the umpire may count the run a little later
     const KXActionHitter* pRunner = state.GetActionToLineBase(eBASE::BASE_3);
     const bool bArrives = pRunner && pRunner->Actor->GetPosition(true).Flat().Length() < LastSteps;

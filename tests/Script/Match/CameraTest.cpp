@@ -364,6 +364,25 @@ TEST(Camera, StaysOnAPlayThatCanVoidTheWinningRun) {
     }
 }
 
+TEST(Camera, ShowsNoWinnerWhoseRunTheLastOutHasVoided) {
+    constexpr eEnterOrder Home = eEnterOrder::STARTTING_HITTER_9, Out = eEnterOrder::STARTTING_HITTER_8;
+    for (const bool isForced : {true, false}) {
+        ScriptedPlay play(eGameStep::InPlayReady);
+        play.state->m_iInningCount = 9;
+        play.state->m_eInning = eInning::Bottom;
+        play.state->m_iOutCount = 2;
+        KXStep_EnterHitter::SetBaseToRunner(Home, eBASE::BASE_3);
+        KXStep_EnterHitter::SetBaseToRunner(Out, eBASE::BASE_1);
+        play.Hit(38, -6, 10);
+        ASSERT_TRUE(play.Until(eGameStep::HitsPlay));
+        Single::Judge()->SetHomeIn(Home);
+        if (isForced) Single::Judge()->SetForceOut(Out, eDefensePosition::BASE2, eBASE::BASE_2);
+        if (!isForced) Single::Judge()->SetTagOut(Out, eDefensePosition::BASE2, eBASE::BASE_2);
+        ASSERT_TRUE(play.Until(eGameStep::EndInning));
+        EXPECT_EQ(Single::Camera()->FilmsWinningRun(), !isForced);
+    }
+}
+
 // The wall stops a throw that nobody catches, and the camera turns round for it.
 TEST(Camera, SeesABallThatGetsAwayBehindHome) {
     ScriptedPlay play;
