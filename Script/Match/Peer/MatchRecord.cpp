@@ -45,6 +45,12 @@ void ApplyHalf(const S2C_GameContinueInfo& record) {
     Single::GameStep()->CreateActorCtrl();
 }
 
+std::vector<eEnterOrder> RunnersInHalfOf(const S2C_GameContinueInfo& record) {
+    const KXGameState& state = *Single::GameState();
+    const bool isSameHalf = state.m_iInningCount == record.m_iNowInning && state.IsBottomInning() == record.m_bIsBottom;
+    return isSameHalf ? state.GetRunnerInfo() : std::vector<eEnterOrder>();
+}
+
 void ApplyScore(TeamData& team, const pd_ScoreInfo& score) {
     team.iTotalScore = score.Runs;
     team.iTotalHits = score.Hits;
@@ -75,21 +81,30 @@ void ApplyNextBatter(KXTeam& team, const pd_HitterInfo* batter) {
 
 void ApplyTeam(KXTeam& team, const S2C_GameContinueInfo& record) {
     const int64_t account = team.Info()->TeamUID;
-    if (const auto score = record.m_dicUserScoreInfo.Get(account)) ApplyScore(*team.Info(), *score);
     if (const auto pitcher = record.m_dicPitcherInfo.Get(account)) ApplyPitcher(team, *pitcher);
     ApplyNextBatter(team, record.m_dicHitterInfo.Get(account).get());
     const bool hasPitched = !team.m_bIsAttacker || !Single::GameState()->m_bIsFirstInning;
     team.GetActorToDefenseID(eDefensePosition::PITCHER)->IsPitcherEnterGround = hasPitched;
 }
 
-void PlacePlayers(const S2C_GameContinueInfo& record) {
-    Order(eActorType::Defender, eCtrlToDefender::RecordToPlayCount);  // credits a change of pitcher that was missed
+// Who was on base here before keeps the pitcher to whom his run is charged, and whether it is earned.
+void PlaceRunner(eEnterOrder runner, eBASE base, const std::vector<eEnterOrder>& before) {
+    KXActor* actor = Single::Engine()->GetActorToAttacker(runner);
+    if (!actor) return;
+    const HitterRecordValue known = actor->RecordToHitter;
+    KXStep_EnterHitter::SetBaseToRunner(runner, base);
+    if (std::ranges::count(before, runner) == 0) return;
+    actor->RecordToHitter.eWhoHitsPitcher = known.eWhoHitsPitcher;
+    actor->RecordToHitter.IsAvoidDefenseError = known.IsAvoidDefenseError;
+}
+
+void PlacePlayers(const S2C_GameContinueInfo& record, const std::vector<eEnterOrder>& runnersBefore) {
     Order(eActorType::Defender, eCtrlToDefender::DelEventToEnter);
     Order(eActorType::Defender, eCtrlToDefender::SkipToStandReadyPositioning);
     Order(eActorType::Pitcher, eCtrlToPitcher::EnterToNewHitter);
     Single::Engine()->GetActionToPitcher()->InitCheckBase();
     for (const auto& [base, runner] : record.m_dicMainSafeInfo)
-        if (runner != eEnterOrder::NONE && base != eBASE::BASE_HOME) KXStep_EnterHitter::SetBaseToRunner(runner, base);
+        if (runner != eEnterOrder::NONE && base != eBASE::BASE_HOME) PlaceRunner(runner, base, runnersBefore);
     Order(eActorType::Runner, eCtrlToRunner::ClearRunner);  // shows them: who is hidden does not move
     Single::GameState()->m_bDetailBunt = false;
     Single::GameState()->InitToEnterHitter();
@@ -174,9 +189,15 @@ void Apply(const S2C_GameContinueInfo& record) {
     if (!Single::GameState()->m_lstInPlayer.Empty()) Single::GameState()->ChangePlayer();  // granted, and not yet shown
     Single::GameState()->m_lstPlayerRecord.Clear();
     const KXActor* batter = Single::Engine()->GetActorToNowHitter(false);
+    const std::vector<eEnterOrder> runnersBefore = RunnersInHalfOf(record);
     ApplyHalf(record);
-    for (KXTeam* team : {Single::TeamOpponent(), Single::TeamUser()}) ApplyTeam(*team, record);
-    PlacePlayers(record);
+    KXTeam* const teams[] = {Single::TeamOpponent(), Single::TeamUser()};
+    for (KXTeam* team : teams)
+        if (const auto score = record.m_dicUserScoreInfo.Get(team->Info()->TeamUID)) ApplyScore(*team->Info(), *score);
+    // Credits a change of pitcher that was missed. A pitcher who enters has no pitches yet: the record's come after it.
+    Order(eActorType::Defender, eCtrlToDefender::RecordToPlayCount);
+    for (KXTeam* team : teams) ApplyTeam(*team, record);
+    PlacePlayers(record, runnersBefore);
     if (Single::Engine()->GetActorToNowHitter(false) != batter) Single::StrikeZone()->InitToPastBallMark();
 
     KXGameState& state = *Single::GameState();

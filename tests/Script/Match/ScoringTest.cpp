@@ -5,8 +5,12 @@
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/Rules/KXRecorder.h"
+#include "Script/Match/Peer/MatchRecord.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
+#include "Script/Match/Players/TeamData.h"
+#include "Script/Network/Messages/Relay.h"
 #include "Script/Records/Play.h"
+#include "Script/Records/Teams.h"
 #include "tests/Script/Match/ScriptedPlay.h"
 
 using enum eBASE;
@@ -327,4 +331,42 @@ TEST(Scoring, WhoIsBattedForIsHisSidesPitcherUntilAnotherPitches) {
         }
         EXPECT_EQ(match.Decisions(), goesOn ? "W.S." : "W.");
     }
+}
+
+namespace {
+// What the relay tells a client that has lost its link.
+struct RecordOfMatch : Tcp::PVP::S2C_GameContinueInfo {
+    explicit RecordOfMatch(const PitchersMatch& match, int pitches) {
+        m_iNowInning = match.state->m_iInningCount;
+        m_bIsBottom = match.state->IsBottomInning();
+        const auto pitcher = std::make_shared<PacketData::pd_PitcherInfo>();
+        pitcher->PlayerSeq = match.team.GetActorToDefenseID(eDefensePosition::PITCHER)->Info()->PlayerSeq;
+        pitcher->PitchCount = pitches;
+        m_dicPitcherInfo.Set(match.team.Info()->TeamUID, pitcher);
+    }
+};
+}  // namespace
+
+TEST(Scoring, AfterALostLinkTheRelieverHasHisPitches) {
+    PitchersMatch match(true);
+    match.ChangeSides();
+    match.Relieve();
+    RecordOfMatch record(match, 7);
+    record.m_bIsBottom = !record.m_bIsBottom;  // the change of sides was missed
+    MatchRecord::Apply(record);
+    ASSERT_EQ(match.team.m_lstPitcher.size(), 2u);
+    EXPECT_EQ(match.team.m_lstPitcher.back()->RecordToPitcher.iPitchCount, 7);
+}
+
+TEST(Scoring, AfterALostLinkARunIsStillChargedToWhoLetTheRunnerOnBase) {
+    PitchersMatch match(true);
+    match.LetOnBase(STARTTING_HITTER_7);
+    match.Relieve();
+    RecordOfMatch record(match, 1);
+    record.m_dicMainSafeInfo.Set(BASE_1, STARTTING_HITTER_7);
+    MatchRecord::Apply(record);
+    match.Run(STARTTING_HITTER_7);
+    const PitcherPlayerRecordInfo& starter = match.team.m_lstPitcher.front()->Info()->ServerPitcherRecord;
+    EXPECT_EQ(starter.iLosePoint, 1);
+    EXPECT_EQ(starter.iEarned_runs, 1);
 }
