@@ -104,12 +104,16 @@ void KXActor::SetPositionToLeadStep(Vec3 vPos) {
     SetBodyPosition(vPos);
 }
 void KXActor::CheckCollisionAddPostition(Vec3 vAddPos) {
-    Vec3 vNow = m_tTransform.m_vPos, vNext = vNow + vAddPos;
-    if (auto hit = Single::Physics()->CheckPlayerCollision(vNow, vNext, 0.6f)) {
-        float fInto = -Dot(vAddPos, hit->normal);  // what goes into the surface is taken off: he slides along it
-        vNext = {vNext.x + hit->normal.x * fInto, vNow.y, vNext.z + hit->normal.z * fInto};
+    constexpr int Walls = 2;  // so many can meet in a corner: there the way along one leads into the next
+    Vec3 vNow = m_tTransform.m_vPos;
+    vNow.y = GroundHeight;  // lower, as some bodies stand, the ground itself would be in the way
+    vAddPos.y = 0;
+    for (int iWall = 0; iWall <= Walls; ++iWall) {
+        const auto hit = Single::Physics()->CheckPlayerCollision(vNow, vNow + vAddPos, 0.6f);
+        const float fInto = hit ? -Dot(vAddPos, hit->normal) : 0;
+        if (fInto <= 0) return SetPosition(vNow + vAddPos);
+        vAddPos += hit->normal * fInto;  // what goes into the surface is taken off: he slides along it
     }
-    SetPosition(vNext);
 }
 void KXActor::SetRunnerPosition(Vec3 vPos, bool bPass) {
     if (IsFrozenStep()) return;

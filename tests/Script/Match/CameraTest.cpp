@@ -220,7 +220,7 @@ TEST(Camera, ShowsTheBallAndWhoPlaysItInTheOutfield) {
     }
     EXPECT_GT(ticks[true], 300);
     EXPECT_GT(ticks[false], 300);
-    EXPECT_LT(behindKeys, 60);  // where the lens has no room for the ball otherwise
+    EXPECT_LT(behindKeys, (ticks[true] + ticks[false]) / 25);  // where the lens has no room for the ball otherwise
 }
 
 // In front of the wall and in its corners, where the camera has no room behind the man who catches the ball.

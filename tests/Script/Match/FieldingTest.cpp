@@ -3,6 +3,7 @@
 #include "Script/Match/Action/KXActionBaseman.h"
 #include "Script/Match/Action/KXActionOutFielder.h"
 #include "Script/Match/Action/ThrowChoice.h"
+#include "Script/Match/Engine/KXPhysicsKXT.h"
 #include "tests/Script/Match/BareField.h"
 
 namespace {
@@ -220,4 +221,18 @@ TEST(Fielding, WhoHasReachedInVainIsNoLongerCatching) {
     EXPECT_TRUE(pFielder->m_bCathchingAction);
     field.Tick();
     EXPECT_FALSE(pFielder->m_bCathchingAction);
+}
+
+// From there a throw would hit the seats, and nobody could fetch the ball.
+TEST(Fielding, NobodySlidesThroughTheCornerAtTheFoulPole) {
+    Diamond field;
+    KXActor* pFielder = field.At(eDefensePosition::FIELDER_LEFT)->Actor;
+    for (float fRound = 0; fRound <= 90; fRound += 5) {
+        SCOPED_TRACE(fRound);
+        pFielder->SetPosition({66, 0, 68});
+        for (int i = 0; i < 60; ++i)
+            pFielder->CheckCollisionAddPostition(Quat::Around(Axis::Up, fRound) * Axis::Forward * 0.4f);
+        const Vec3 vPlace = pFielder->GetPosition(true);
+        EXPECT_LT(vPlace.Length(), FieldPlan::Of(Runtime::Current()).FenceAt(KXPhysicsKXT::GetAngleToPosition(vPlace)));
+    }
 }
