@@ -14,8 +14,8 @@ struct HitterRecordValue : Record {
     bool IsAvoidDefenseError{}, IsErrorPitcher{};
     int32_t iRunnerOutToAllCount{}, iRunnerOutToNoFlyCount{};
     int32_t iChangeBeforeStrikeCount{};
-    eEnterOrder eWhoChangeBeforeHitter = eEnterOrder::NONE;
-    int64_t eWhoHitsPitcher{};  // the player number of the pitcher to whom his run is charged
+    int64_t eWhoChangeBeforeHitter{};  // the player number of the batter whom he has replaced
+    int64_t eWhoHitsPitcher{};         // the player number of the pitcher to whom his run is charged
     FIELDS(IsFourBall, IsDeadBall, IsFlyOut, IsForceOut, IsTagOut, IsStrikOut, IsSwingHit, IsBuntHit, IsHomeRun,
            HomerunSocore, eSafeBase, IsRunsScored, IsSacrificeFly, IsSacrificeBunt, IsOutToFrontRunner, iEnterOutCount,
            IsAvoidDefenseError, IsErrorPitcher, iRunnerOutToAllCount, iRunnerOutToNoFlyCount, iChangeBeforeStrikeCount,

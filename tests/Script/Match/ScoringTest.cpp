@@ -333,6 +333,29 @@ TEST(Scoring, WhoIsBattedForIsHisSidesPitcherUntilAnotherPitches) {
     }
 }
 
+TEST(Scoring, AStrikeOutIsChargedToWhoLeftWithTwoStrikes) {
+    for (bool isRanked : {false, true}) {
+        SCOPED_TRACE(isRanked);
+        ScriptedPlay match;
+        KXTeam& team = *Single::Engine()->GetTeamToAttack();
+        const KXActor* leaves = Single::Engine()->GetActorToNowHitter();
+        KXActor* comesIn = team.GetActorToOrderID(BULLPEN_PITCHER_1);
+        if (isRanked) {
+            Single::GameInfo()->m_eGameMode = PacketData::eGameMode::VexorLeague;
+            team.m_dicActorToEnter.Remove(BULLPEN_PITCHER_1);
+            team.m_dicBenchPlayer.Set(comesIn->Info()->PlayerSeq, comesIn);
+        } else {
+            team.m_dicChangeToHitter.Set(BULLPEN_PITCHER_1, comesIn);
+        }
+        match.state->m_iStrikeCount = 2;
+        ASSERT_TRUE(team.ChangeHitter(comesIn));
+        comesIn->RecordToHitter.IsStrikOut = true;
+        Single::Recorder()->WriteRecordToOneHitter(comesIn, Single::Engine()->GetActorToPitcher(), &team);
+        EXPECT_EQ(leaves->Info()->ServerBatterRecord.iStrike_outs, 1);
+        EXPECT_EQ(comesIn->Info()->ServerBatterRecord.iStrike_outs, 0);
+    }
+}
+
 namespace {
 // What the relay tells a client that has lost its link.
 struct RecordOfMatch : Tcp::PVP::S2C_GameContinueInfo {

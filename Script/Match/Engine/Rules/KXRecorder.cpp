@@ -109,7 +109,8 @@ void WriteWalk(KXActor* pHitter, KXActor* pPitcher, KXTeam* pTeam) {
 }
 void WriteStrikeOut(KXActor* pHitter, KXActor* pPitcher, KXTeam* pTeam) {
     const HitterRecordValue& record = pHitter->RecordToHitter;
-    Write(record.iChangeBeforeStrikeCount == 2 ? pTeam->GetActorToOrderID(record.eWhoChangeBeforeHitter) : pHitter,
+    Write(record.iChangeBeforeStrikeCount == 2 ? pTeam->GetAll_ActorToPlayerSeq(record.eWhoChangeBeforeHitter)
+                                               : pHitter,
           B::StrikeOut);
     WriteWithMood(pPitcher, P::StrikeOut);
     pHitter->m_pInfo->m_bIsLastToNotOut = Single::Judge()->m_bIsNotOut;
@@ -284,7 +285,7 @@ void KXRecorder::ChangeHitter(KXActor* pBefore, KXActor* pAfter, KXTeam*) {
     WriteRecordToPlayCount(pAfter, eActorType::Hitter);
     pAfter->RecordToHitter.iEnterOutCount = Single::GameState()->m_iOutCount;
     pAfter->RecordToHitter.iChangeBeforeStrikeCount = Single::GameState()->m_iStrikeCount;
-    pAfter->RecordToHitter.eWhoChangeBeforeHitter = OrderOf(pBefore);
+    pAfter->RecordToHitter.eWhoChangeBeforeHitter = pBefore->m_pInfo->PlayerSeq;
 }
 void KXRecorder::ChangeRunner(KXActor*, KXActor* pAfter, KXTeam*) {
     WriteRecordToPlayCount(pAfter, eActorType::Runner);
