@@ -156,6 +156,7 @@ void KXActionPitcher::OnEndAnimToKKK(int, int) {
     SetAnimRunToPosition(eDefenderTypeToRun::Walk, eDefenderAimToRun::MovePos, vDugout, {}, 0, NoAngle);
 }
 void KXActionPitcher::OnFixedUpdateToDown(int) {
+    if (IsNowMyThrowCatcher()) return SetAnimIdle(eDefenderAimToWait::None);  // it has got away: he is the nearest
     const KXBall* pBall = Single::Engine()->GetCurrentBall();
     if (!IsEndAnim() || !pBall || !pBall->IsAttach()) return;
     SetAnimIdle(eDefenderAimToWait::None);

@@ -121,7 +121,9 @@ public:
     Vec3 GetPosToThrow() const { return m_pThrowInfo.m_vTargetPos; }
     float GetDistanceToThrow() const { return Distance(m_pThrowInfo.m_vStartPos, m_pThrowInfo.m_vTargetPos); }
     int GetTicToThrow() const;
-    bool HasPassedThrowGoal() const;                     // nobody caught the throw
+    bool HasPassedThrowGoal() const;  // nobody caught the throw
+    // It is dead; runners stay at the bases that they hold.
+    bool IsThrownIntoSeats() const { return !IsActive() && IsState(eBallState::Throw); }
     void SetCatchError(Vec3 vDirection, float fFactor);  // -1: the balance value
     struct Fumble {
         bool bInFielder = false;

@@ -1,5 +1,7 @@
 #include "Script/Match/Control/KXActorCtrl_Runner.h"
 
+#include <ranges>
+
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
@@ -210,13 +212,21 @@ void KXActorCtrl_Runner::SimulAllSkipToHomerun(const KXActorCtrlArgs& CtrlArgs) 
     if (KXActionHitter* pBatter = Batter()) pBatter->SetSafeBase(BASE_3);
     SkipToHomerun(CtrlArgs);
 }
+// Two bases for each. A throw into the seats can find a runner further on: he stays there, and who is ahead makes room.
 void KXActorCtrl_Runner::GroundRuleDouble(const KXActorCtrlArgs&) {
-    std::vector<KXActionHitter*> listRunner;
-    EachRunner([&](KXActionHitter* p) { listRunner.push_back(p); });
+    const auto BasesOf = [](eBASE eBase) { return KXHardKXT::GetBaseDist(eBase, BASE_HOME); };
+    std::multimap<int, KXActionHitter*> dicRunner;  // by the base that he held before the play
+    EachRunner([&](KXActionHitter* p) { dicRunner.emplace(BasesOf(p->m_eBaseOfMainSafe()), p); });
+    std::vector<std::pair<KXActionHitter*, int>> listPlace;
+    int iBehind = 0;
+    for (auto [iBefore, p] : dicRunner) {
+        iBehind = std::max({iBefore + 2, BasesOf(p->m_eBaseOfSafe()), iBehind + 1});
+        listPlace.emplace_back(p, iBehind);
+    }
     Single::GameState()->InitToRunnerInfo();
-    for (KXActionHitter* p : listRunner) {
+    for (auto [p, iBases] : std::views::reverse(listPlace)) {
         p->DelAIChecker(eRunnerTypeToAI::All);
-        const eBASE eTarget = KXHardKXT::GetNextBase(p->m_eBaseOfMainSafe(), 2);
+        const eBASE eTarget = KXHardKXT::GetNextBase(BASE_HOME, iBases);
         p->SetPosToBase(eTarget);
         p->SetAnimToStandIdle();
         p->SetSafeBase(p->m_eBaseOfMainSafe());

@@ -2,6 +2,7 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXJudge.h"
@@ -13,6 +14,8 @@ bool KXStep_LiveBall::HasMadeOut() const { return Single::GameState()->m_iOutCou
 void KXStep_LiveBall::FrameMove(int) {
     if (Single::GameState()->IsEndGameOfPlaying()) {
         GoOn(eGameStep::EndInning);
+    } else if (Ball() && Ball()->IsThrownIntoSeats()) {
+        OnEventToEndHitPlay();
     } else if (IsEndPending()) {
         if (CheckCancelEndPlay()) CancelEnd();
     } else if (CheckToEndPlay()) {

@@ -8,6 +8,7 @@
 #include "Script/Match/Control/KXActorCtrl_Runner.h"
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
+#include "Script/Match/Engine/KXUtil_Field.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/StepEvents.h"
 #include "tests/Script/Match/ScriptedPlay.h"
@@ -275,6 +276,57 @@ TEST(Plays, ARundownEndsHoweverOftenTheRunnerTurns) {
             EXPECT_LT(iTick, Longest);
             EXPECT_EQ(play.state->m_iOutCount, 1);
         }
+}
+
+// He has ducked, and it falls to him: he is the nearest at first.
+TEST(Plays, AThrowThatGetsAwayOverThePitcherIsFetched) {
+    Situation play(eGameStep::SelectBallType, {1, 9, true});
+    const KXActionHitter* pRunner = play.Put(BASE_1);
+    Single::Hard()->m_bPitchToCenterPos = true;
+    ASSERT_TRUE(Single::ActorCtrl()->Port().Steal(pRunner->Info()->eOrderID));
+    ASSERT_TRUE(play.Until(eGameStep::StealPlay));
+    KXBall* pBall = Single::Engine()->GetCurrentBall();
+    while (!pBall->IsState(eBallState::Throw)) play.Step();
+    BaseFlyInfo order;
+    order.SetInfo(30, {}, pBall->GetPosition(), {4, 1, 45});
+    pBall->SetThrow(order, 1, BASE_2, eDefensePosition::PITCHER, 0);
+    KXUtil::ForEachToDefender(
+        [](KXActionDefender* p) { p->m_pThrowInfo.m_eThrowCatchDefPos = eDefensePosition::PITCHER; });
+    for (int i = 0; i < 600 && !pBall->IsAttach(); ++i) play.Step();
+    EXPECT_TRUE(pBall->IsAttach());
+}
+
+// Nobody can fetch the ball there.
+TEST(Plays, APickOffIntoTheSeatsEndsWithTheRunnerOnHisBase) {
+    Situation play;
+    const KXActionHitter* pRunner = play.Put(BASE_1);
+    Single::Hard()->m_eAICheckBase = BASE_1;
+    ASSERT_TRUE(play.Until(eGameStep::CheckPlay));
+    KXBall* pBall = Single::Engine()->GetCurrentBall();
+    while (!pBall->IsState(eBallState::Throw)) play.Step();
+    BaseFlyInfo order;
+    order.SetInfo(45, {}, pBall->GetPosition(), {50, 12, 0});
+    pBall->SetThrow(order, 3, BASE_1, eDefensePosition::BASE1, 0);
+    ASSERT_TRUE(play.Until(eGameStep::SelectBallType));
+    EXPECT_EQ(play.state->GetBaseToMainSafePlayer(pRunner->Info()->eOrderID), BASE_1);
+}
+TEST(Plays, AThrowIntoTheSeatsAfterAHitTakesNobodyBack) {
+    struct Row {
+        eBASE eRunnerHeld, eBatterHeld, eRunner, eBatter;
+    };
+    for (const Row& row : {Row{BASE_1, BASE_HOME, BASE_3, BASE_2}, Row{BASE_3, BASE_3, BASE_HOME, BASE_3}}) {
+        Situation play;
+        KXActionHitter *pRunner = play.Put(BASE_1), *pBatter = Single::Engine()->GetActionToNowHitter();
+        play.ctrl.RegiditRunner(pBatter, BASE_HOME);
+        pRunner->SetSafeBase(row.eRunnerHeld);
+        pBatter->SetSafeBase(row.eBatterHeld);
+        Single::Judge()->m_bIsGroundRuleDouble = true;
+        play.ctrl.GroundRuleDouble({});
+        EXPECT_EQ(play.state->GetBaseToSafePlayer(pBatter->Info()->eOrderID), row.eBatter);
+        EXPECT_EQ(play.state->GetTotalScoreToAttack(), row.eRunner == BASE_HOME);
+        if (row.eRunner != BASE_HOME)
+            EXPECT_EQ(play.state->GetBaseToSafePlayer(pRunner->Info()->eOrderID), row.eRunner);
+    }
 }
 
 TEST(Pitch, TheContactLiesBetweenTwoTicks) {
