@@ -1,5 +1,6 @@
 #include "Script/Match/Control/KXActorCtrl_Runner.h"
 
+#include <map>
 #include <ranges>
 
 #include "Script/Framework/KXUtil.h"
@@ -8,6 +9,7 @@
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Action/KXPlayerModel.h"
+#include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Control/KXCoach.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -223,6 +225,8 @@ void KXActorCtrl_Runner::GroundRuleDouble(const KXActorCtrlArgs&) {
         iBehind = std::max({iBefore + 2, BasesOf(p->m_eBaseOfSafe()), iBehind + 1});
         listPlace.emplace_back(p, iBehind);
     }
+    const KXBall* pBall = Single::Engine()->GetCurrentBall();
+    const bool bThrown = pBall && pBall->IsThrownIntoSeats();
     Single::GameState()->InitToRunnerInfo();
     for (auto [p, iBases] : std::views::reverse(listPlace)) {
         p->DelAIChecker(eRunnerTypeToAI::All);
@@ -230,6 +234,7 @@ void KXActorCtrl_Runner::GroundRuleDouble(const KXActorCtrlArgs&) {
         p->SetPosToBase(eTarget);
         p->SetAnimToStandIdle();
         p->SetSafeBase(p->m_eBaseOfMainSafe());
+        if (p == Batter() && !bThrown) p->SetHitterSafeBase(eTarget);  // what a throw gives him is no hit
         p->AddRunnerToGroundRuleDouble(eTarget);
     }
 }

@@ -123,8 +123,8 @@ void KXStep_ErrorPlay::FinalStep() {
 // ---- ground rule
 
 void KXStep_GroundRuleDouble::InitialStep() {
+    Ctrl(R::GroundRuleDouble);  // asks how the ball has left the field
     InitBallState();
-    Ctrl(R::GroundRuleDouble);
     Ctrl(D::StopDefense);
     ShowDecision(eDecisionUnit::GroundRuleDouble, 1.5f);
     CreateSkip("GroundRuleDouble", Call<&KXStep_GroundRuleDouble::OnEventToEnd>(this), false, 2);

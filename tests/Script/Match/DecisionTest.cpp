@@ -310,19 +310,25 @@ TEST(Plays, APickOffIntoTheSeatsEndsWithTheRunnerOnHisBase) {
     ASSERT_TRUE(play.Until(eGameStep::SelectBallType));
     EXPECT_EQ(play.state->GetBaseToMainSafePlayer(pRunner->Info()->eOrderID), BASE_1);
 }
-TEST(Plays, AThrowIntoTheSeatsAfterAHitTakesNobodyBack) {
+TEST(Plays, ABallThatLeavesTheFieldGivesTwoBasesAndTakesNobodyBack) {
     struct Row {
-        eBASE eRunnerHeld, eBatterHeld, eRunner, eBatter;
+        bool bThrown;
+        eBASE eRunnerHeld, eBatterHeld, eRunner, eBatter, eHit;
     };
-    for (const Row& row : {Row{BASE_1, BASE_HOME, BASE_3, BASE_2}, Row{BASE_3, BASE_3, BASE_HOME, BASE_3}}) {
+    for (const Row& row : {Row{false, BASE_1, BASE_HOME, BASE_3, BASE_2, BASE_2},
+                           Row{true, BASE_3, BASE_3, BASE_HOME, BASE_3, BASE_NONE}}) {
+        SCOPED_TRACE(row.bThrown);
         Situation play;
         KXActionHitter *pRunner = play.Put(BASE_1), *pBatter = Single::Engine()->GetActionToNowHitter();
         play.ctrl.RegiditRunner(pBatter, BASE_HOME);
         pRunner->SetSafeBase(row.eRunnerHeld);
         pBatter->SetSafeBase(row.eBatterHeld);
-        Single::Judge()->m_bIsGroundRuleDouble = true;
+        pBatter->Actor->RecordToHitter.IsSwingHit = Single::Judge()->m_bIsGroundRuleDouble = true;
+        play.ball->ChangeState(row.bThrown ? eBallState::Throw : eBallState::HitToFly);
+        play.ball->SetActive(false);
         play.ctrl.GroundRuleDouble({});
         EXPECT_EQ(play.state->GetBaseToSafePlayer(pBatter->Info()->eOrderID), row.eBatter);
+        EXPECT_EQ(pBatter->Actor->RecordToHitter.eSafeBase, row.eHit);
         EXPECT_EQ(play.state->GetTotalScoreToAttack(), row.eRunner == BASE_HOME);
         if (row.eRunner != BASE_HOME)
             EXPECT_EQ(play.state->GetBaseToSafePlayer(pRunner->Info()->eOrderID), row.eRunner);
