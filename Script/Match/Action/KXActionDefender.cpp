@@ -353,11 +353,10 @@ eDefensePosition KXActionDefender::ChangeCatcher(bool bStartThrow, bool bPass, i
         pNearest = pDefender;
         fNearest = fDist;
     });
-    const eDefensePosition eCatcher = pNearest ? pNearest->GetDefensePos() : eDefensePosition::NONE;
-    if (pNearest) {
-        pNearest->m_pThrowInfo.m_iDelayTic = 0;
-        pNearest->m_pThrowInfo.m_eThrowCatchDefPos = m_pThrowInfo.m_eThrowCatchDefPos = eCatcher;
-    }
+    if (!pNearest) pNearest = this;  // a pick-off names no thrower
+    const eDefensePosition eCatcher = pNearest->GetDefensePos();
+    pNearest->m_pThrowInfo.m_iDelayTic = 0;
+    pNearest->m_pThrowInfo.m_eThrowCatchDefPos = m_pThrowInfo.m_eThrowCatchDefPos = eCatcher;
     Ball()->ThrowInfo().SetCatcher(eCatcher);
     return eCatcher;
 }

@@ -296,19 +296,21 @@ TEST(Plays, AThrowThatGetsAwayOverThePitcherIsFetched) {
     EXPECT_TRUE(pBall->IsAttach());
 }
 
-// Nobody can fetch the ball there.
-TEST(Plays, APickOffIntoTheSeatsEndsWithTheRunnerOnHisBase) {
-    Situation play;
-    const KXActionHitter* pRunner = play.Put(BASE_1);
-    Single::Hard()->m_eAICheckBase = BASE_1;
-    ASSERT_TRUE(play.Until(eGameStep::CheckPlay));
-    KXBall* pBall = Single::Engine()->GetCurrentBall();
-    while (!pBall->IsState(eBallState::Throw)) play.Step();
-    BaseFlyInfo order;
-    order.SetInfo(45, {}, pBall->GetPosition(), {50, 12, 0});
-    pBall->SetThrow(order, 3, BASE_1, eDefensePosition::BASE1, 0);
-    ASSERT_TRUE(play.Until(eGameStep::SelectBallType));
-    EXPECT_EQ(play.state->GetBaseToMainSafePlayer(pRunner->Info()->eOrderID), BASE_1);
+TEST(Plays, APickOffThatGetsAwayStopsNoMatch) {
+    for (const bool bIntoSeats : {true, false}) {
+        SCOPED_TRACE(bIntoSeats);
+        Situation play;
+        const KXActionHitter* pRunner = play.Put(BASE_1);
+        Single::Hard()->m_eAICheckBase = BASE_1;
+        ASSERT_TRUE(play.Until(eGameStep::CheckPlay));
+        KXBall* pBall = Single::Engine()->GetCurrentBall();
+        while (!pBall->IsState(eBallState::Throw)) play.Step();
+        BaseFlyInfo order;
+        order.SetInfo(bIntoSeats ? 45 : 35, {}, pBall->GetPosition(), bIntoSeats ? Vec3{50, 12, 0} : Vec3{50, 1, 50});
+        pBall->SetThrow(order, 3, BASE_1, eDefensePosition::BASE1, 0);
+        ASSERT_TRUE(play.Until(eGameStep::SelectBallType));
+        if (bIntoSeats) EXPECT_EQ(play.state->GetBaseToMainSafePlayer(pRunner->Info()->eOrderID), BASE_1);
+    }
 }
 TEST(Plays, ABallThatLeavesTheFieldGivesTwoBasesAndTakesNobodyBack) {
     struct Row {
