@@ -30,6 +30,7 @@ bool IsAway(pe_Delay state) {
 }
 
 void ShowAlert(std::string text, std::function<void()> confirmed) {
+    KXPvPMgr::Instance()->Facts.SetPvPWait(false);  // nobody waits for a match that has ended
     ServerInfo::Show({.kind = SessionPopup::Kind::ForcedError,
                       .title = Extensions::Get(eString::Common_Network_Alert_Title),
                       .text = std::move(text),

@@ -727,8 +727,17 @@ TEST(OverTheRelay, ARestartOfTheServerLeadsToTheLobbyAndReturnsTheStakes) {
         Match match({.mode = Ranked, .database = Server::ServerOptions::DatabaseIn(folder)});
         const int64_t before = match.Gold();
         ASSERT_TRUE(match.UntilStep(0, HitsPlay));
+        bool seemsToGoOn = false;  // a popup that wants an answer lies over the word that the client catches up
+        match.Client(0).Do([&] {
+            auto& show = ServerInfo::Instance()->ports.ShowPopup;
+            show = [&seemsToGoOn, shown = show](const SessionPopup& popup) {
+                seemsToGoOn |= popup.ok && KXPvPMgr::Instance()->Facts.eWait != ePvPWaitType::None;
+                shown(popup);
+            };
+        });
         match.server.Restart();
         EXPECT_TRUE(match.Until([&] { return !match.Client(0).HasMatch() && !match.Client(1).HasMatch(); }, 60));
+        EXPECT_FALSE(seemsToGoOn);
         for (int i : {0, 1}) match.Restart(i);
         EXPECT_TRUE(match.PlayToLobby());
         EXPECT_FALSE(match.Stored(0).runningMatch);
