@@ -4,6 +4,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
+#include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
@@ -13,16 +14,23 @@
 
 namespace {
 
+// Seconds until the runner is at the base, without the time that he takes to stop there; below 0 once he has passed it.
+float SecondsToBase(const KXActionHitter& runner, eBASE base, eBASE before) {
+    const Vec3 goal = KXHardKXT::GetPosToBase(base);
+    const int ticks = runner.GetTicToRunner(goal, eRunnerTypeToRun::Normal, eRunnerTypeToStop::None);
+    const bool isPast = Dot(runner.Actor->GetPosition(true) - goal, goal - KXHardKXT::GetPosToBase(before)) > 0;
+    return static_cast<float>(isPast ? -ticks : ticks) * Clock::TickLength;
+}
+
 bool IsCloseRace(eBASE base, eBASE before, KXBall& ball) {
-    constexpr float LeastWay = 0.4f, LongestWay = 0.85f, Close = 0.7f;  // seconds; so long the throw isn't seen
+    constexpr float LeastWay = 0.4f, LongestWay = 0.85f, Close = 0.4f;  // seconds; so long the throw isn't seen
     const KXActionHitter* runner = Single::GameState()->GetActionToLineBase(before);
     if (!runner || !ball.IsThrowBall(base) || ball.HasPassedThrowGoal() ||
         ball.GetDistanceToThrow() < Single::HardValue()->GetDefThrowDist_Short(false))
         return false;
     const float ballNeeds = static_cast<float>(ball.GetTicToThrow()) * Clock::TickLength;
-    const float runnerNeeds =
-        static_cast<float>(runner->GetTicToRunner(KXHardKXT::GetPosToBase(base))) * Clock::TickLength;
-    return ballNeeds >= LeastWay && ballNeeds <= LongestWay && Abs(runnerNeeds - ballNeeds) <= Close;
+    return ballNeeds >= LeastWay && ballNeeds <= LongestWay &&
+           Abs(SecondsToBase(*runner, base, before) - ballNeeds) <= Close;
 }
 
 }  // namespace

@@ -279,18 +279,28 @@ TEST(Camera, ShowsAHitFromItsSideButInTheTutorialFromBehindHome) {
 }
 
 TEST(Camera, GoesRoundAClosePlayWhileTheMatchStandsStill) {
-    ScriptedPlay play;
-    play.Hit(18, -4, -35);
-    int still = 0;
-    Vec3 before;
-    for (int i = 0; i < 300; ++i, before = play.ball->GetPosition()) {
-        play.Step();
-        if (!play.ball->IsThrowBall(eBASE::BASE_1) || play.ball->GetPosition() != before) continue;
-        ++still;
-        ASSERT_EQ(Single::Camera()->Shot(), eMatchShot::Base);
-        ASSERT_LT(Abs(OnScreen(Single::Camera()->GetPose(1), play.ball->GetPosition()).x), 0.5f) << still;
+    const struct {
+        const char* play;
+        float speed, up, round;
+        int standstill;
+    } plays[] = {{"the runner is nearly there", 18, -4, -35, ClosePlay::StandstillTics},
+                 {"he is out by two steps", 14, -8, -35, ClosePlay::StandstillTics},
+                 {"he has long run through", 20, -8, -42, 0}};
+    for (const auto& row : plays) {
+        SCOPED_TRACE(row.play);
+        ScriptedPlay play;
+        play.Hit(row.speed, row.up, row.round);
+        int still = 0;
+        Vec3 before;
+        for (int i = 0; i < 300; ++i, before = play.ball->GetPosition()) {
+            play.Step();
+            if (!play.ball->IsThrowBall(eBASE::BASE_1) || play.ball->GetPosition() != before) continue;
+            ++still;
+            ASSERT_EQ(Single::Camera()->Shot(), eMatchShot::Base);
+            ASSERT_LT(Abs(OnScreen(Single::Camera()->GetPose(1), play.ball->GetPosition()).x), 0.5f) << still;
+        }
+        EXPECT_EQ(still, row.standstill);
     }
-    EXPECT_EQ(still, ClosePlay::StandstillTics);
 }
 
 // The rest of the way round the bases is left out, so he is somewhere else from one tick to the next.
