@@ -70,6 +70,7 @@ void KXStep_HomeRunNodoubt::InitialStep() {
     Ctrl(P::SkillInfoReset);
     Ctrl({R::CancelStealRecoard, R::StartAutoRunning});
     Ctrl(P::FaceExpresToSurpris);
+    StartSpectatorAnimation();
 }
 void KXStep_HomeRunNodoubt::SetTimeEventToDelaySwing(float fSeconds) {
     Single::Timer()->AddTimeEvent(SwingDelay, Call<&KXStep_HomeRunNodoubt::OnTimeEventToSwingDelay>(this), fSeconds);
@@ -119,6 +120,7 @@ void KXStep_HomeRunAction::InitialStep() {
     Ctrl({C::ToggleOn, C::SadCatchPitchBall});
     Ctrl({H::FaceExpresToSmile, H::DisableBat});
     CtrlToAllJudge(J::IdleToStand);
+    StartSpectatorAnimation();
     ChangeActionStep(eHomeRunActionStep::Base_1);
     CreateSkip("HomeRunAction", Call<&KXStep_HomeRunAction::OnEventToSkip>(this), true, 0);
 }
@@ -155,5 +157,6 @@ void KXStep_HomeRunAction::OnActionStepToBaseHome() { Ctrl({R::HomerunAction3, R
 void KXStep_HomeRunAction::FinalStep() {
     ClearTimeEvent();
     Ctrl(R::SkipToHomerun);
+    StopSpectatorAnimation();
     DeleteSkip("HomeRunAction");
 }

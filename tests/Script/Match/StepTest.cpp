@@ -2,10 +2,13 @@
 #include "Script/Match/Action/KXActionHitter.h"
 #include "Script/Match/Action/KXActionPitcher.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Engine/KXGameData.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Engine/Rules/KXJudge.h"
+#include "Script/Match/Engine/Stadium/KXStadiumController.h"
+#include "Script/Match/Engine/Stadium/KXStadiumObject.h"
 #include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/Sound/MatchSounds.h"
 #include "Script/Match/Step/KXStep_Opening.h"
@@ -153,6 +156,23 @@ TEST(Steps, ASkipNeverSetsTheTrotBack) {
     }
 }
 
+TEST(Steps, TheCrowdIsOnItsFeetFromAHomeRunToItsLastBase) {
+    for (eGameStep kind : {HomeRunNormal, HomeRunNodoubt1, HomeRunNodoubt2, HomeRunNodoubt3}) {
+        SCOPED_TRACE(NameOf(kind));
+        ScriptedPlay play;
+        play.Hit(45, 40, 5);
+        Single::GameStep()->ChangeStepToDirect(kind);
+        const auto isMoving = [] { return Single::GameData()->Stadium()->m_pSpectatorController->m_bIsPlay; };
+        play.Step();
+        play.Step();
+        EXPECT_TRUE(isMoving());
+        ASSERT_TRUE(play.Until(HomeRunAction));
+        play.Step();
+        EXPECT_TRUE(isMoving());
+        ASSERT_TRUE(play.Until(EnterHitter));
+        EXPECT_FALSE(isMoving());
+    }
+}
 TEST(Steps, TheLastPartOfTheTrotOffersNoSkip) {
     PlayedMatch match(1, 9);
     match.swings = true;
