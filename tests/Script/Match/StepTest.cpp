@@ -173,6 +173,7 @@ TEST(Steps, TheCrowdIsOnItsFeetFromAHomeRunToItsLastBase) {
         EXPECT_FALSE(isMoving());
     }
 }
+
 TEST(Steps, TheLastPartOfTheTrotOffersNoSkip) {
     PlayedMatch match(1, 9);
     match.swings = true;
