@@ -102,7 +102,7 @@ Routine<> KXInGameScene::OnEnter() {
     Single::Engine()->m_bIsStartEngin = true;
     Platform::AD::InitGameAD();
     const bool isSeen = Singleton<Audience>::Instance().present;
-    if (isSeen || Single::GameInfo()->m_eGameMode != PacketData::eGameMode::HitSimul_AI) OpenIngameUI();
+    if (isSeen || !Single::GameInfo()->IsWatched()) OpenIngameUI();
     if (isSeen) AddPresentation();
     constexpr int LongestWait = 60;  // frames behind the loading screen
     // Where frames are slow, one can hold the whole step.

@@ -17,6 +17,8 @@ public:
     bool IsHomeTo3DManager(eHomeGround eHome, int64_t uid) const;
 
     void SetGameInfo();  // chooses the stadium
+    // The computer plays both sides.
+    bool IsWatched() const { return m_eGameMode == PacketData::eGameMode::HitSimul_AI; }
     std::shared_ptr<PacketData::pd_Lineup> GetSelectLineUp() const;
     void SetGameLogToCatchError() {}
     void SetGameLogToHitBalance() {}

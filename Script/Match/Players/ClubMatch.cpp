@@ -81,7 +81,7 @@ void PrepareClubMatch(const MatchOrder& cOrder) {
                         : cOrder.bPlayed ? PacketData::eGameMode::HitSimul
                                          : PacketData::eGameMode::HitSimul_AI;
     // Left to itself, only the visitors would swing for power at times.
-    if (cGame.m_eGameMode == PacketData::eGameMode::HitSimul_AI)
+    if (cGame.IsWatched())
         EncryptedPlayerPrefs::SetInt("eSimulHitModeToValue", static_cast<int>(eSimulCtrlHit::Contact));
     if (cOrder.bPractice) AddPracticeRoster(pVisitors->TeamUID, pHosts->TeamUID);
     cGame.m_eMaxInning = static_cast<eInningMode>(static_cast<int>(eInningMode::Inning_1) + cOrder.iInnings - 1);

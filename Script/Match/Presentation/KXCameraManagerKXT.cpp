@@ -120,8 +120,7 @@ eCameraStep KXCameraManagerKXT::GetStepToFilm() const {
     if (eStep == eCameraStep::StealPlay && Single::GameStep()->IsCurrentStep(eGameStep::StealPlay))
         return eCameraStep::HitsPlay;
     eMatchShot eShot = m_pShots->Of(eStep)->kind;
-    if (Single::GameInfo()->m_eGameMode == PacketData::eGameMode::HitSimul_AI &&
-        (eShot == eMatchShot::Batting || eShot == eMatchShot::LookUp)) {
+    if (Single::GameInfo()->IsWatched() && (eShot == eMatchShot::Batting || eShot == eMatchShot::LookUp)) {
         eStep = eCameraStep::Cam01_2_RightHandler;
         eShot = eMatchShot::Pitching;
     }

@@ -98,11 +98,7 @@ eSoundID SoundDecisionController::GetSoundCheerID_EnterHitter(eGameStep eStep) {
     using enum eSoundID;
     const KXGameState* pState = Single::GameState();
     if (!pState || IsExercise()) return None;
-    if (eStep == eGameStep::EndGame) {
-        const bool bWatched = Single::GameInfo()->m_eGameMode == PacketData::eGameMode::HitSimul_AI;  // nobody's defeat
-        const bool bCheers = bWatched ? !pState->IsSameScore() : pState->GetOutcomToMyTeam() == eOutcome::Win;
-        return bCheers ? SoundBGM_BGS_Win_end : SoundBGM_BGS_Lose_end;
-    }
+    if (eStep == eGameStep::EndGame) return pState->IsWelcomeEnd() ? SoundBGM_BGS_Win_end : SoundBGM_BGS_Lose_end;
     if (eStep != eGameStep::EnterHitter || !pState->IsInningFirstHitterAndNoPitch()) return None;
     return Single::Engine()->GetTeamToAttack() ? GetSoundCheerID_EnterHitter(eCLUB::NONE, pState->m_iInningCount)
                                                : None;

@@ -220,6 +220,7 @@ namespace {
 int TotalOf(const KXTeam* pTeam) { return pTeam && pTeam->Info() ? pTeam->Info()->iTotalScore : 0; }
 }  // namespace
 
+bool KXGameState::IsWelcomeEnd() const { return Single::GameInfo()->IsWatched() ? !IsSameScore() : IsWinToMyTeam(); }
 void KXGameState::AddScoreCount(eEnterOrder eRunner, int iScore) {
     m_iScoreCountToOneHitter += iScore;
     const KXActionHitter* pRunner = ActionOf(eRunner);

@@ -91,6 +91,7 @@ public:
     bool IsWinToMyTeam() const { return GetTotalScoreToUser() > GetTotalScoreToOpponent(); }
     bool IsLoseToMyTeam() const { return GetTotalScoreToUser() < GetTotalScoreToOpponent(); }
     eOutcome GetOutcomToMyTeam() const { return Outcome(GetTotalScoreToUser(), GetTotalScoreToOpponent()); }
+    bool IsWelcomeEnd() const;  // nothing is celebrated against the player
     bool IsWinLoseToMyTeam(int64_t iTeamUID, bool bWinCheck, int iGap) const;
     bool IsByeHit() const { return IsLastInning() && IsBottomInning() && IsTurnAround(); }
 

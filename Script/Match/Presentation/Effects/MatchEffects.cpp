@@ -24,11 +24,7 @@ constexpr float FireworksAway = 170;                 // metres
 constexpr float GlowFades = 0.7f;                    // seconds
 
 // Nothing is celebrated against the player. A match that is only watched has no side.
-bool IsWatched() { return Single::GameInfo()->m_eGameMode == PacketData::eGameMode::HitSimul_AI; }
-bool IsWelcomeHomeRun() { return IsWatched() || Single::Engine()->IsAttackToUser(); }
-bool IsWelcomeEnd() {
-    return !Single::GameState()->IsSameScore() && (IsWatched() || !Single::GameState()->IsLoseToMyTeam());
-}
+bool IsWelcomeHomeRun() { return Single::GameInfo()->IsWatched() || Single::Engine()->IsAttackToUser(); }
 
 }  // namespace
 
@@ -49,7 +45,7 @@ void MatchEffects::OnTick() {
     const eGameStep step = Single::GameStep()->GetCurrentStep(), before = std::exchange(m_step, step);
     if (step == before) return;
     if (step == eGameStep::HomeRunAction && IsWelcomeHomeRun()) m_party = Party;
-    if (step == eGameStep::EndGame) m_party = IsWelcomeEnd() ? Party : 0;
+    if (step == eGameStep::EndGame) m_party = Single::GameState()->IsWelcomeEnd() ? Party : 0;
     if (!GameSteps::HomeRun.Has(step) && step < eGameStep::EndGame) m_party = 0;
     if (step == eGameStep::EnterHitter) EffectShow::End("Fx_Shower");  // the next pitch is seen without paper before it
 }

@@ -178,8 +178,7 @@ void MatchBall::SwingAtIt(StadiumPicture::Figure& batter) const {
 void MatchBall::ShowTrailLine(StadiumPicture& picture) {
     constexpr float Gap = 2.5f, MinWidth = 0.1f, MaxWidth = 0.25f, High = 20, OffsetY = 0.01f;  // metres
     const KXBall* ball = Single::Engine()->GetCurrentBall();
-    if (!ball || !ball->IsFlyBall() || m_now.trail != eBallTrail::Hit ||
-        Single::GameInfo()->m_eGameMode != PacketData::eGameMode::HitSimul_AI)
+    if (!ball || !ball->IsFlyBall() || m_now.trail != eBallTrail::Hit || !Single::GameInfo()->IsWatched())
         return m_trailLine.clear();
     const Vec3 below = m_shownAt.Flat() + Axis::Up * OffsetY;
     if (m_trailLine.empty() || Distance(m_trailLine.back().at, below) > Gap)

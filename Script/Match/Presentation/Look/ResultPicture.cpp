@@ -155,9 +155,9 @@ void ResultPicture::OnLate() {
     if (Single::Camera()->FilmsWinningRun()) return WelcomeWinner(picture);
     m_winner.reset();
     m_mates.clear();
-    const PacketData::eGameMode mode = Single::GameInfo()->m_eGameMode;
-    const bool watched = mode == PacketData::eGameMode::HitSimul_AI;
-    if (!watched && mode != PacketData::eGameMode::HitSimul && !KXHardKXT::IsPvPMode()) return;
+    const bool watched = Single::GameInfo()->IsWatched();
+    if (!watched && Single::GameInfo()->m_eGameMode != PacketData::eGameMode::HitSimul && !KXHardKXT::IsPvPMode())
+        return;
     if (Single::Camera()->Shot() == eMatchShot::End) TurnToCamera(picture);
     // The relay's result may differ from the score: whoever gives up has lost.
     const auto& relayed = KXPvPMgr::Instance()->Facts.pEndGame;
