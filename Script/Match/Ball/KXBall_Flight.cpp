@@ -173,7 +173,9 @@ Vec3 KXBall::CollisionReActionToHitFly(const Hit& hit, Vec3 vStart, Vec3 vEnd, f
         }
         SendBallEvent(eBallEvent::Collision, eKind);
         Announce(eBallMoment::Bound, vPoint, eKind);
-        if (eKind == eStadiumCollider::People) {  // somebody takes it home
+        // Somebody takes it home.
+        if (eKind == eStadiumCollider::People ||
+            (eKind == eStadiumCollider::HomeRunZone && IsState(eBallState::Throw))) {
             SetActive(false);
             return vPoint;
         }

@@ -1,7 +1,6 @@
 #include "Script/Match/Control/KXActorCtrl_Runner.h"
 
 #include <map>
-#include <ranges>
 
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
@@ -36,6 +35,23 @@ void StandOn(KXActionHitter* p, eBASE eBase) {
     p->SetAnimToStandIdle();
     p->SetPosToBase(eBase);
     p->SendEventToSafe(eBase);
+}
+// Where the runners stand once the ball is dead, first who is furthest ahead. Nobody goes back from the base that he
+// has reached. A throw into the seats finds some between bases: who has none gets the next, and who is ahead makes
+// room.
+std::vector<std::pair<KXActionHitter*, eBASE>> PlacesOfRunners(int iGiven) {
+    const auto BasesOf = [](eBASE eBase) { return KXHardKXT::GetBaseDist(eBase, BASE_HOME); };
+    std::multimap<int, KXActionHitter*> dicRunner;  // by the base that he held before the play
+    EachRunner([&](KXActionHitter* p) { dicRunner.emplace(BasesOf(p->m_eBaseOfMainSafe()), p); });
+    std::vector<std::pair<KXActionHitter*, eBASE>> listPlace;
+    int iBehind = 0;
+    for (auto [iBefore, p] : dicRunner) {
+        const eBASE eReached = p->IsSafeAdvance() ? p->m_eBaseOfDest() : p->m_eBaseOfSafe();
+        iBehind = std::max({iGiven > 0 ? iBefore + iGiven : 0, BasesOf(eReached), iBehind + 1});
+        listPlace.emplace_back(p, KXHardKXT::GetNextBase(BASE_HOME, iBehind));
+    }
+    std::ranges::reverse(listPlace);
+    return listPlace;
 }
 }  // namespace
 
@@ -195,9 +211,8 @@ void KXActorCtrl_Runner::SkipToSafeBaseLead(const KXActorCtrlArgs&) {
     });
 }
 void KXActorCtrl_Runner::SkipToSafeBase(const KXActorCtrlArgs&) {
-    EachRunner([](KXActionHitter* p) {
-        if (!IsLeading(p)) StandOn(p, p->IsSafeAdvance() ? p->m_eBaseOfDest() : p->m_eBaseOfSafe());
-    });
+    for (auto [p, eBase] : PlacesOfRunners(0))
+        if (!IsLeading(p)) StandOn(p, eBase);
 }
 void KXActorCtrl_Runner::SkipToMainSafeBase(const KXActorCtrlArgs&) {
     EachRunner([](KXActionHitter* p) {
@@ -214,28 +229,18 @@ void KXActorCtrl_Runner::SimulAllSkipToHomerun(const KXActorCtrlArgs& CtrlArgs) 
     if (KXActionHitter* pBatter = Batter()) pBatter->SetSafeBase(BASE_3);
     SkipToHomerun(CtrlArgs);
 }
-// Two bases for each. A throw into the seats can find a runner further on: he stays there, and who is ahead makes room.
 void KXActorCtrl_Runner::GroundRuleDouble(const KXActorCtrlArgs&) {
-    const auto BasesOf = [](eBASE eBase) { return KXHardKXT::GetBaseDist(eBase, BASE_HOME); };
-    std::multimap<int, KXActionHitter*> dicRunner;  // by the base that he held before the play
-    EachRunner([&](KXActionHitter* p) { dicRunner.emplace(BasesOf(p->m_eBaseOfMainSafe()), p); });
-    std::vector<std::pair<KXActionHitter*, int>> listPlace;
-    int iBehind = 0;
-    for (auto [iBefore, p] : dicRunner) {
-        iBehind = std::max({iBefore + 2, BasesOf(p->m_eBaseOfSafe()), iBehind + 1});
-        listPlace.emplace_back(p, iBehind);
-    }
+    const auto listPlace = PlacesOfRunners(2);
     const KXBall* pBall = Single::Engine()->GetCurrentBall();
     const bool bThrown = pBall && pBall->IsThrownIntoSeats();
     Single::GameState()->InitToRunnerInfo();
-    for (auto [p, iBases] : std::views::reverse(listPlace)) {
+    for (auto [p, eBase] : listPlace) {
         p->DelAIChecker(eRunnerTypeToAI::All);
-        const eBASE eTarget = KXHardKXT::GetNextBase(BASE_HOME, iBases);
-        p->SetPosToBase(eTarget);
+        p->SetPosToBase(eBase);
         p->SetAnimToStandIdle();
         p->SetSafeBase(p->m_eBaseOfMainSafe());
-        if (p == Batter() && !bThrown) p->SetHitterSafeBase(eTarget);  // what a throw gives him is no hit
-        p->AddRunnerToGroundRuleDouble(eTarget);
+        if (p == Batter() && !bThrown) p->SetHitterSafeBase(eBase);  // what a throw gives him is no hit
+        p->AddRunnerToGroundRuleDouble(eBase);
     }
 }
 

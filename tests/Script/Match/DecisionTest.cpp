@@ -312,6 +312,23 @@ TEST(Plays, APickOffThatGetsAwayStopsNoMatch) {
         if (bIntoSeats) EXPECT_EQ(play.state->GetBaseToMainSafePlayer(pRunner->Info()->eOrderID), BASE_1);
     }
 }
+
+// A throw into the seats ends the play wherever the runners are.
+TEST(Plays, ADeadBallLeavesNobodyBetweenBases) {
+    for (const bool bReachesFirst : {false, true}) {
+        SCOPED_TRACE(bReachesFirst);
+        Situation play;
+        KXActionHitter *pRunner = play.Send(BASE_1, 0.5f), *pBatter = Single::Engine()->GetActionToNowHitter();
+        play.ctrl.RegiditRunner(pBatter, BASE_HOME);
+        pBatter->SendEventToLeave(BASE_HOME);
+        if (bReachesFirst) pBatter->SendEventToSafe(BASE_1);
+        play.ctrl.SkipToSafeBase({});
+        EXPECT_EQ(play.state->GetBaseToSafePlayer(pBatter->Info()->eOrderID), BASE_1);
+        EXPECT_EQ(play.state->GetBaseToSafePlayer(pRunner->Info()->eOrderID), BASE_2);
+        EXPECT_FALSE(play.state->IsRunningRunner());
+    }
+}
+
 TEST(Plays, ABallThatLeavesTheFieldGivesTwoBasesAndTakesNobodyBack) {
     struct Row {
         bool bThrown;

@@ -226,9 +226,10 @@ struct PitchersMatch : ScriptedPlay {
         Single::Engine()->GetActorToPitcher()->RecordToPitcher.iPitchCount += 4 * count;
     }
     void LetOnBase(eEnterOrder runner) { KXActorCtrl_Runner(eCtrlMode{}).RegiditRunner(runner, BASE_1); }
-    void Relieve() {
+    void Relieve(int outs = 0) {  // by one who makes so many
         ASSERT_TRUE(team.ChangePitcher(relievers.front()));
         relievers.erase(relievers.begin());
+        Outs(outs);
     }
     // Of each pitcher in turn: Win, Save, Hold, Loss or none.
     std::string Decisions() {
@@ -258,38 +259,31 @@ TEST(Scoring, EachPitcherIsCreditedWithHisPartOfTheMatch) {
          [](Match& match) {
              match.TakeTheLead();
              match.Outs(15);
-             match.Relieve();
-             match.Outs(3);
-             match.Relieve();
-             match.Outs(3);
+             match.Relieve(3);
+             match.Relieve(3);
          },
          "W.H.S."},
         {"the lead is won in a reliever's time",
          [](Match& match) {
              match.Outs(15);
-             match.Relieve();
-             match.Outs(3);
+             match.Relieve(3);
              match.TakeTheLead();
-             match.Relieve();
-             match.Outs(3);
+             match.Relieve(3);
          },
          ".W.S."},
         {"the starter leaves too early to win, and who has a hold doesn't also win",
          [](Match& match) {
              match.TakeTheLead();
              match.Outs(3);
-             match.Relieve();
-             match.Outs(9);
-             match.Relieve();
-             match.Outs(3);
+             match.Relieve(9);
+             match.Relieve(3);
          },
          ".H.W."},
         {"a hold outlasts the lead",
          [](Match& match) {
              match.TakeTheLead();
              match.Outs(15);
-             match.Relieve();
-             match.Outs(3);
+             match.Relieve(3);
              match.Relieve();
              for (eEnterOrder runner : {STARTTING_HITTER_7, STARTTING_HITTER_8}) {
                  match.LetOnBase(runner);
@@ -371,14 +365,18 @@ struct RecordOfMatch : Tcp::PVP::S2C_GameContinueInfo {
 }  // namespace
 
 TEST(Scoring, AfterALostLinkTheRelieverHasHisPitches) {
-    PitchersMatch match(true);
-    match.ChangeSides();
-    match.Relieve();
-    RecordOfMatch record(match, 7);
-    record.m_bIsBottom = !record.m_bIsBottom;  // the change of sides was missed
-    MatchRecord::Apply(record);
-    ASSERT_EQ(match.team.m_lstPitcher.size(), 2u);
-    EXPECT_EQ(match.team.m_lstPitcher.back()->RecordToPitcher.iPitchCount, 7);
+    for (const bool isHalfOver : {false, true}) {  // the client has missed his first pitches, or his whole half
+        SCOPED_TRACE(isHalfOver);
+        PitchersMatch match(true);
+        if (!isHalfOver) match.ChangeSides();
+        RecordOfMatch record(match, 7);
+        record.m_bIsBottom = !record.m_bIsBottom;
+        record.m_dicPitcherInfo.Get(match.team.Info()->TeamUID)->PlayerSeq = match.relievers[0]->Info()->PlayerSeq;
+        MatchRecord::Apply(record);
+        if (isHalfOver) match.ChangeSides();
+        ASSERT_EQ(match.team.m_lstPitcher.size(), 2u);
+        EXPECT_EQ(match.team.m_lstPitcher.back()->RecordToPitcher.iPitchCount, 7);
+    }
 }
 
 TEST(Scoring, AfterALostLinkARunIsStillChargedToWhoLetTheRunnerOnBase) {

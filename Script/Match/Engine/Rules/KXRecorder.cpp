@@ -301,7 +301,9 @@ void KXRecorder::ChangePitcher(KXActor* pBefore, KXActor* pAfter, KXTeam* pTeam)
     pTeam->m_lstPitcher.push_back(pAfter);
     WriteRecordToPlayCount(pAfter, eActorType::Pitcher);
     PitcherRecordValue& entering = pAfter->RecordToPitcher;
+    const int iPitches = entering.iPitchCount;  // more than 0 if the relay's record has told them already
     entering.Initialize();
+    entering.iPitchCount = iPitches;
     entering.iEnterInning = Inning();
     entering.iChangeBeforeBallCount = pState->m_iBallCount;
     entering.iChangeBeforeStrikeCount = pState->m_iStrikeCount;
