@@ -34,7 +34,8 @@ NAMED_ENUM(eCtrlToRunner, RegeditRunnerToHitter = 0, HitsToRunning, HomeRunToSlo
            StartAutoRunning, StopAutoRunning, MoveToDogout, RecordToMainSafeBase, GroundRuleDouble, ChangeRunner,
            ChangeRunners, ChangeStretch, CheckAIToChangeRunner, CancelStealBase, CancelStealRecoard, StartCheckSteal,
            EndCheckSteal, CheckStealAI, StealPlay, Advance2OutFull, HomerunAction1, HomerunAction2, HomerunAction3,
-           HomerunAction4, ClearRunner, ClearFlowAction, ToggleOn, ToggleOff, EnableHUD, DisableHUD, EndPlaying)
+           HomerunAction4, ClearRunner, ClearFlowAction, ToggleOn, ToggleOff, EnableHUD, DisableHUD, EndPlaying,
+           DeadBall)
 
 // To the fielders.
 NAMED_ENUM(eCtrlToDefender, RecordToPlayCount = 0, EnterBasicPosition, ReadyPositioning, BasicPositioning,

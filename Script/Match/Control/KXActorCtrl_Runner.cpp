@@ -40,14 +40,20 @@ void StandOn(KXActionHitter* p, eBASE eBase) {
 // has reached. A throw into the seats finds some between bases: who has none gets the next, and who is ahead makes
 // room.
 std::vector<std::pair<KXActionHitter*, eBASE>> PlacesOfRunners(int iGiven) {
+    constexpr int Home = 4;
     const auto BasesOf = [](eBASE eBase) { return KXHardKXT::GetBaseDist(eBase, BASE_HOME); };
-    std::multimap<int, KXActionHitter*> dicRunner;  // by the base that he held before the play
-    EachRunner([&](KXActionHitter* p) { dicRunner.emplace(BasesOf(p->m_eBaseOfMainSafe()), p); });
+    std::multimap<std::pair<int, int>, KXActionHitter*>
+        dicRunner;  // by the bases held before the play and reached in it
+    EachRunner([&](KXActionHitter* p) {
+        const bool bGoesHome = p->IsSafeAdvance() && p->m_eBaseOfDest() == BASE_HOME;
+        const int iReached = bGoesHome ? Home : BasesOf(p->IsSafeAdvance() ? p->m_eBaseOfDest() : p->m_eBaseOfSafe());
+        dicRunner.emplace(std::pair(BasesOf(p->m_eBaseOfMainSafe()), iReached), p);
+    });
     std::vector<std::pair<KXActionHitter*, eBASE>> listPlace;
     int iBehind = 0;
-    for (auto [iBefore, p] : dicRunner) {
-        const eBASE eReached = p->IsSafeAdvance() ? p->m_eBaseOfDest() : p->m_eBaseOfSafe();
-        iBehind = std::max({iGiven > 0 ? iBefore + iGiven : 0, BasesOf(eReached), iBehind + 1});
+    for (auto [key, p] : dicRunner) {
+        const auto [iBefore, iReached] = key;
+        iBehind = std::max({iGiven > 0 ? iBefore + iGiven : 0, iReached, iBehind + 1});
         listPlace.emplace_back(p, KXHardKXT::GetNextBase(BASE_HOME, iBehind));
     }
     std::ranges::reverse(listPlace);
@@ -108,8 +114,9 @@ bool KXActorCtrl_Runner::Run(int iCommandID, const KXActorCtrlArgs& CtrlArgs) {
         {EnableHUD, &T::EnableHUD},
         {DisableHUD, &T::DisableHUD},
         {EndPlaying, &T::EndPlaying},
+        {DeadBall, &T::DeadBall},
     };
-    static_assert(ListsAllUpTo(Rows, EndPlaying));
+    static_assert(ListsAllUpTo(Rows, DeadBall));
     return RunOf(this, Rows, iCommandID, CtrlArgs);
 }
 
@@ -211,8 +218,9 @@ void KXActorCtrl_Runner::SkipToSafeBaseLead(const KXActorCtrlArgs&) {
     });
 }
 void KXActorCtrl_Runner::SkipToSafeBase(const KXActorCtrlArgs&) {
-    for (auto [p, eBase] : PlacesOfRunners(0))
-        if (!IsLeading(p)) StandOn(p, eBase);
+    EachRunner([](KXActionHitter* p) {
+        if (!IsLeading(p)) StandOn(p, p->IsSafeAdvance() ? p->m_eBaseOfDest() : p->m_eBaseOfSafe());
+    });
 }
 void KXActorCtrl_Runner::SkipToMainSafeBase(const KXActorCtrlArgs&) {
     EachRunner([](KXActionHitter* p) {
@@ -242,6 +250,10 @@ void KXActorCtrl_Runner::GroundRuleDouble(const KXActorCtrlArgs&) {
         if (p == Batter() && !bThrown) p->SetHitterSafeBase(eBase);  // what a throw gives him is no hit
         p->AddRunnerToGroundRuleDouble(eBase);
     }
+}
+
+void KXActorCtrl_Runner::DeadBall(const KXActorCtrlArgs&) {
+    for (auto [p, eBase] : PlacesOfRunners(0)) StandOn(p, eBase);
 }
 
 // ---- pushed on by a walk

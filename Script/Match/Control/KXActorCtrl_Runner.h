@@ -33,6 +33,7 @@ public:
     void MoveToDogout(const KXActorCtrlArgs&);
     void RecordToMainSafeBase(const KXActorCtrlArgs&);
     void GroundRuleDouble(const KXActorCtrlArgs&);
+    void DeadBall(const KXActorCtrlArgs&);
     void ChangeRunner(const KXActorCtrlArgs&);
     void ChangeRunners(const KXActorCtrlArgs&);
     void ChangeStretch(const KXActorCtrlArgs&);

@@ -8,14 +8,19 @@
 #include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Step/Orders.h"
 
-void KXStep_LiveBall::ReadyStep() { m_iOutCount = Single::GameState()->m_iOutCount; }
+void KXStep_LiveBall::ReadyStep() {
+    m_iOutCount = Single::GameState()->m_iOutCount;
+    m_bIsBallDead = false;
+}
 bool KXStep_LiveBall::HasMadeOut() const { return Single::GameState()->m_iOutCount > m_iOutCount; }
 
 void KXStep_LiveBall::FrameMove(int) {
     if (Single::GameState()->IsEndGameOfPlaying()) {
         GoOn(eGameStep::EndInning);
     } else if (Ball() && Ball()->IsThrownIntoSeats()) {
-        OnEventToEndHitPlay();
+        // Whoever comes home by that scores before the play ends.
+        if (std::exchange(m_bIsBallDead, true)) OnEventToEndHitPlay();
+        else if (!Single::GameStep()->IsCurrentStep(eGameStep::FoulPlay)) Ctrl(R::DeadBall);
     } else if (IsEndPending()) {
         if (CheckCancelEndPlay()) CancelEnd();
     } else if (CheckToEndPlay()) {

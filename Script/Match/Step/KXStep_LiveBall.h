@@ -26,5 +26,6 @@ protected:
 
 private:
     const std::string_view m_strEndSkip;
-    int m_iOutCount = 0;  // when the play began
+    int m_iOutCount = 0;         // when the play began
+    bool m_bIsBallDead = false;  // it was thrown into the seats
 };

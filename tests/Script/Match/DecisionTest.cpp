@@ -322,7 +322,7 @@ TEST(Plays, ADeadBallLeavesNobodyBetweenBases) {
         play.ctrl.RegiditRunner(pBatter, BASE_HOME);
         pBatter->SendEventToLeave(BASE_HOME);
         if (bReachesFirst) pBatter->SendEventToSafe(BASE_1);
-        play.ctrl.SkipToSafeBase({});
+        play.ctrl.DeadBall({});
         EXPECT_EQ(play.state->GetBaseToSafePlayer(pBatter->Info()->eOrderID), BASE_1);
         EXPECT_EQ(play.state->GetBaseToSafePlayer(pRunner->Info()->eOrderID), BASE_2);
         EXPECT_FALSE(play.state->IsRunningRunner());
