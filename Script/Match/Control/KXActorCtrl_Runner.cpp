@@ -36,6 +36,8 @@ void StandOn(KXActionHitter* p, eBASE eBase) {
     p->SetPosToBase(eBase);
     p->SendEventToSafe(eBase);
 }
+// The base that is his when the play ends. Who is pushed on may have been sent further: that base he has to reach.
+eBASE BaseDueTo(const KXActionHitter* p) { return p->IsSafeAdvance() ? p->m_eBaseOfSafeAdvance() : p->m_eBaseOfSafe(); }
 // Where the runners stand once the ball is dead, first who is furthest ahead. Nobody goes back from the base that he
 // has reached. A throw into the seats finds some between bases: who has none gets the next, and who is ahead makes
 // room.
@@ -45,8 +47,8 @@ std::vector<std::pair<KXActionHitter*, eBASE>> PlacesOfRunners(int iGiven) {
     std::multimap<std::pair<int, int>, KXActionHitter*>
         dicRunner;  // by the bases held before the play and reached in it
     EachRunner([&](KXActionHitter* p) {
-        const bool bGoesHome = p->IsSafeAdvance() && p->m_eBaseOfDest() == BASE_HOME;
-        const int iReached = bGoesHome ? Home : BasesOf(p->IsSafeAdvance() ? p->m_eBaseOfDest() : p->m_eBaseOfSafe());
+        const bool bGoesHome = p->IsSafeAdvance() && BaseDueTo(p) == BASE_HOME;
+        const int iReached = bGoesHome ? Home : BasesOf(BaseDueTo(p));
         dicRunner.emplace(std::pair(BasesOf(p->m_eBaseOfMainSafe()), iReached), p);
     });
     std::vector<std::pair<KXActionHitter*, eBASE>> listPlace;
@@ -219,7 +221,7 @@ void KXActorCtrl_Runner::SkipToSafeBaseLead(const KXActorCtrlArgs&) {
 }
 void KXActorCtrl_Runner::SkipToSafeBase(const KXActorCtrlArgs&) {
     EachRunner([](KXActionHitter* p) {
-        if (!IsLeading(p)) StandOn(p, p->IsSafeAdvance() ? p->m_eBaseOfDest() : p->m_eBaseOfSafe());
+        if (!IsLeading(p)) StandOn(p, BaseDueTo(p));
     });
 }
 void KXActorCtrl_Runner::SkipToMainSafeBase(const KXActorCtrlArgs&) {

@@ -313,6 +313,15 @@ TEST(Plays, APickOffThatGetsAwayStopsNoMatch) {
     }
 }
 
+TEST(Plays, WhoWalksGetsNoMoreThanFirstBaseByBeingSentFurther) {
+    Situation play;
+    KXActionHitter* pBatter = Single::Engine()->GetActionToNowHitter();
+    play.ctrl.RegiditRunner(pBatter, BASE_HOME);
+    pBatter->SetAnimRunToSafeAdvanceOfNormal(BASE_3, BASE_1);
+    play.ctrl.SkipToSafeBase({});
+    EXPECT_EQ(play.state->GetBaseToSafePlayer(pBatter->Info()->eOrderID), BASE_1);
+}
+
 // A throw into the seats ends the play wherever the runners are.
 TEST(Plays, ADeadBallLeavesNobodyBetweenBases) {
     for (const bool bReachesFirst : {false, true}) {
