@@ -6,6 +6,7 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
 #include "Script/Match/Engine/Rules/KXJudge.h"
+#include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/Orders.h"
 
 void KXStep_LiveBall::ReadyStep() {
