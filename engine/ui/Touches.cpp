@@ -156,6 +156,7 @@ void Touches::Deliver() {
             if (!known) break;
             touch->age = event.age;
             if (!(event.point == touch->point)) Move(*touch, event.point);
+            touch->under = Under(event.point);  // something may have come between while the finger rested
             End(*touch, true);
             break;
         case WindowEvent::KeyDown: onKey.Raise(); [[fallthrough]];

@@ -451,6 +451,19 @@ TEST(Ui, TogglesTellInTheirFirstFrame) {
     EXPECT_TRUE(b->Value());
 }
 
+TEST(Ui, WhatHasComeBetweenIsNotClickedThrough) {
+    Stage stage;
+    Sprite* box = Stage::Box(stage.panel, {}, 100, 60);
+    int clicks = 0;
+    Stage::ButtonOn(box, [&] { ++clicks; });
+    TheTouches().Hear({WindowEvent::TouchDown, 0, {640, 360}, {}});
+    stage.Step();
+    Stage::Box(Stage::PanelOn(stage.top, 10), {}, 1000, 600);  // a popup opens under the resting finger
+    TheTouches().Hear({WindowEvent::TouchUp, 0, {640, 360}, {}});
+    stage.Step();
+    EXPECT_EQ(clicks, 0);
+}
+
 TEST(Ui, SlidersAndInputFields) {
     Stage stage;
     Sprite* bar = Stage::Box(stage.panel, {}, 200, 40);
