@@ -54,6 +54,11 @@ void KXActorMNCtrl_Hitter::ReadyHitter(const KXActorCtrlArgs&) {
     using Tutorial = KXInGameTutorialKXT;
     const Tutorial& tutorial = *Single::InGameTutorial();
     if (!tutorial.IsCtrlState(Tutorial::StealLesson)) {
+        int& iControl = Single::GameInfo()->m_iHitterControll;
+        const bool bFirst = pState->m_eKeepAutoState == State::None && !KXHardKXT::IsTutorialMode();
+        // Who aimed by himself last still does so after a restart of the game.
+        if (bFirst && iControl == static_cast<int>(eHitterControl::AutoTwoHand) && LoadToAutoTarget() != State::Select)
+            iControl = static_cast<int>(eHitterControl::HalfAuto);
         const bool bPower = pState->m_eKeepPowerState == State::Select;
         SetCtrlStateToPower(pState->m_eKeepPowerState);
         SetCtrlStateToAuto(bPower ? State::Disable : pState->m_eKeepAutoState);
@@ -93,7 +98,7 @@ void KXActorMNCtrl_Hitter::SaveToAutoTarget(State eState) {
 }
 void KXActorMNCtrl_Hitter::SetCtrlStateToAuto(State eState) {
     if (eState == State::None) eState = LoadToAutoTarget();
-    if (!KXHardKXT::IsTutorialMode()) SaveToAutoTarget(eState);
+    if (!KXHardKXT::IsTutorialMode() && eState != State::Disable) SaveToAutoTarget(eState);  // a bunt is no choice
     Single::GameState()->m_eAutoState = eState;
     Single::StrikeZone()->SetHalfAuto(eState == State::HalfSelect);
     if (Hitter())

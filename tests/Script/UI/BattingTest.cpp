@@ -75,6 +75,17 @@ struct Batting : PlayedMatch {
     }
 };
 
+float BatX() { return Single::StrikeZone()->GetPosition(eZoneObject::Bat_Normal).x; }
+
+// Pulls the stick to the right and answers where the finger rests then.
+Vec2 Drag(PlayedMatch& match, const UIJoystick& stick) {
+    const Vec2 at = TheUi().ToPixels(stick.Place().Position()), to = at + Vec2{40, 0};
+    TheTouches().Hear({WindowEvent::TouchDown, 0, at, {}});
+    TheTouches().Hear({WindowEvent::TouchMove, 0, to, {}});
+    match.Steps(2);
+    return to;
+}
+
 }  // namespace
 
 TEST(Batting, HalfAnInningByTouchAlone) {
@@ -149,6 +160,9 @@ TEST(Batting, ThePowerKeyServesUntilItIsTappedAgain) {
     tap(*screen.m_pButtons->m_pPower);
     EXPECT_TRUE(Single::GameState()->IsPowerOn());
     EXPECT_TRUE(screen.m_pJoystick->Active()) << "he has to aim";
+    const float before = BatX();
+    TheTouches().Hear({WindowEvent::TouchUp, 0, Drag(match, *screen.m_pJoystick), {}});
+    EXPECT_GT(BatX(), before + 0.05f);
     tap(*screen.m_pButtons->m_pBunt);
     EXPECT_FALSE(Single::GameState()->m_bDetailBunt) << "no bunt with power";
     match.swings = true;
@@ -188,14 +202,10 @@ TEST(Batting, TheSticksFollowTheWayOfBatting) {
         EXPECT_EQ(Panel::ControllType(), c.type);
         const UIJoystick& stick = *(match.Screen<Panel>()->*c.stick);
         ASSERT_EQ(stick.Active(), c.shown);
-        const KXUIStrikeZone& zone = *Single::StrikeZone();
-        const float before = zone.GetPosition(eZoneObject::Bat_Normal).x;
-        const Vec2 at = TheUi().ToPixels(stick.Place().Position()), to = at + Vec2{40, 0};
-        TheTouches().Hear({WindowEvent::TouchDown, 0, at, {}});
-        TheTouches().Hear({WindowEvent::TouchMove, 0, to, {}});
-        match.Steps(2);
-        EXPECT_EQ(zone.GetPosition(eZoneObject::Bat_Normal).x > before + 0.05f, c.movesBat);
-        EXPECT_EQ(zone.GetBuntDirection() > 5, c.turnsBunt);
+        const float before = BatX();
+        const Vec2 to = Drag(match, stick);
+        EXPECT_EQ(BatX() > before + 0.05f, c.movesBat);
+        EXPECT_EQ(Single::StrikeZone()->GetBuntDirection() > 5, c.turnsBunt);
         TheTouches().Hear({WindowEvent::TouchUp, 0, to, {}});
         match.Steps(2);
         const auto& notes = match.Port().Notes();

@@ -187,10 +187,10 @@ void KXUIStrikeZone::SetPositionToBat(Vec3 vPos, eDirection eSide) {
 void KXUIStrikeZone::AddPositionToBat(Vec2 vDelta, eDirection eSide) {
     const Vec3 vWay{vDelta.x, vDelta.y, 0};
     const KXBall* pBall = Single::Engine()->GetCurrentBall();
-    const bool bWaits =
-        Single::GameState()->m_eAutoState == eHitterCtrlState::HalfSelect && (!pBall || !pBall->IsPitching());
-    const bool bUnaided = Single::GameState()->m_eAutoState == eHitterCtrlState::Normal;
-    if (Single::GameState()->m_bDetailBunt || bWaits || bUnaided) {
+    // Half aided, the bat itself follows the pitch within the area that the batter chooses.
+    const bool bFollowsPitch =
+        Single::GameState()->m_eAutoState == eHitterCtrlState::HalfSelect && pBall && pBall->IsPitching();
+    if (Single::GameState()->m_bDetailBunt || !bFollowsPitch) {
         SetPositionToBat(GetPosition(eZoneObject::Bat_Normal) + vWay, eSide);
         SetPosition(eZoneObject::Bat_HalfAutoArea, GetPosition(eZoneObject::Bat_Normal));
     } else {
