@@ -1,6 +1,7 @@
 #include "server/Connection.h"
 
 #include "Script/Network/Messages/Login.h"
+#include "Script/Network/TcpNetworkClient.h"
 #include "server/ServerRules.h"
 
 namespace Server {
@@ -17,18 +18,26 @@ std::optional<TcpPacketContainer> Connection::Receive() {
     if (role == Role::Stranger && m_link->Now() - m_openedAt > Rules().LoginSeconds) Close("No login in time");
     // What a client sent before it hung up still counts; what waits on a link that the server ended does not.
     if (!IsOpen() && m_link->Reason() != NetError::ClosedByPeer) return std::nullopt;
-    Frame frame;
-    if (m_refused || !m_link->Next(frame)) return std::nullopt;
-    if (!SpendAllowance()) {
-        Close("Too many requests");
-        return std::nullopt;
+    for (Frame frame; !m_refused && m_link->Next(frame);) {
+        if (!SpendAllowance()) {
+            Close("Too many requests");
+            break;
+        }
+        try {
+            TcpPacketContainer message = TcpFrame::Read(frame.bytes, BodyForm::Enciphered);
+            if (role != Role::Player || !message.As<Network::ITcpInvoke>() || !IsGivenUp(frame)) return message;
+        } catch (const std::exception&) {
+            Close("A malformed message");
+        }
     }
-    try {
-        return TcpFrame::Read(frame.bytes, BodyForm::Enciphered);
-    } catch (const std::exception&) {
-        Close("A malformed message");
-        return std::nullopt;
-    }
+    return std::nullopt;
+}
+
+// A client ignores an answer that comes later than its limit, and offers the player to send the request again. Served
+// all the same, a purchase would be paid twice.
+bool Connection::IsGivenUp(const Frame& request) const {
+    constexpr double OnTheWay = 1;  // seconds
+    return m_link->Now() - request.time > Network::TcpNetworkClientOptions().LongTimeout - OnTheWay;
 }
 
 bool Connection::SpendAllowance() {

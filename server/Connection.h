@@ -49,6 +49,7 @@ public:
 
 private:
     bool SpendAllowance();
+    bool IsGivenUp(const Frame& request) const;
 
     std::shared_ptr<Link> m_link;
     bool m_refused = false;  // closed by the server

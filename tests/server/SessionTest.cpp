@@ -74,6 +74,20 @@ TEST(Session, SilenceEndsAConnectionUnlessTheClientHasAnnouncedIt) {
     EXPECT_FALSE(survives(pause, 605));
 }
 
+// Its client has given up by then, and offers the player to buy again.
+TEST(Session, APurchaseThatTheServerReachesTooLateIsNotMade) {
+    TestServer server;
+    TestPlayer player(server);
+    player.Ask(ClientTimeOutUpdate());  // the link outlasts the server's pause
+    for (const auto& [seconds, gems] : {std::pair(20, 30), {40, 0}}) {
+        player.Give({{eGoodsType::GEM, 100}});
+        const int64_t before = player.Holds(eGoodsType::GEM);
+        player.Send(Shared(Make<ShopItemPurchase>("item_idn: 1")));
+        server.Step(seconds);
+        EXPECT_EQ(before - player.Holds(eGoodsType::GEM), gems) << seconds;
+    }
+}
+
 TEST(Session, AnAddressIsLimitedInConnectionsAccountsAndGuesses) {
     TestServer server;
     std::vector<TestPlayer> crowd;
