@@ -13,9 +13,10 @@ namespace {
 
 Routine<> TellOfLoss() {
     if (!ServerInfo::ProcessServerState(co_await ServerInfo::GetServerStateAsync())) co_return;
-    PopupManager::Instance()->Open_PopupLocalization(PopupType::Type5_ErrorMsg, eString::Common_Network_Alert_Title,
-                                                     eString::Common_Network_ServerDisconnected,
-                                                     {nullptr, "MoveToLogin", KXUtil::MoveToLogin});
+    // It is the only way on, so it takes the place of any other notice.
+    PopupManager::Instance()->Open_ForcePopupLocalization(
+        PopupType::Type5_ErrorMsg, eString::Common_Network_Alert_Title, eString::Common_Network_ServerDisconnected,
+        {nullptr, "MoveToLogin", KXUtil::MoveToLogin});
 }
 
 void OnCompleteDisconnect(std::exception_ptr error) {

@@ -126,11 +126,15 @@ Routine<> KXPvPMgr::ReportEntryFailure(std::exception_ptr error, std::string pha
     const std::string message = ErrorAs(error)->what();
     const bool timedOut = ErrorAs<TimeoutException>(error) != nullptr;
     Disconnect(phase + " " + (timedOut ? "Timeout" : message));
-    if (const auto* refusal = ErrorAs<PacketHandleException>(error))
-        co_return ServerInfo::OnPacketError(*refusal->GetPacketError());
+    const auto* refusal = ErrorAs<PacketHandleException>(error);
+    // That the room is gone is told only to who plays in it, and ends the session of everybody else without a word.
+    const bool isRoomGone = refusal && refusal->GetPacketError()->error_type == PacketErrorType::NotFoundGroup;
+    if (refusal && !isRoomGone) co_return ServerInfo::OnPacketError(*refusal->GetPacketError());
 
     std::string text = Extensions::Get(eString::Common_Network_PVPConnectFailed);
-    if (timedOut) {
+    if (isRoomGone) {
+        text = Extensions::Get(eString::Common_Network_NotFoundGroup);
+    } else if (timedOut) {
         text = Extensions::Get(eString::Common_Network_ConnectTimedOutAndReconnect);
     } else if (ErrorAs<SocketException>(error) || ErrorAs<TaskCanceledException>(error)) {
         if (!ServerInfo::ProcessServerState(co_await ServerInfo::GetServerStateAsync())) co_return;
