@@ -11,6 +11,7 @@
 #include "Script/Match/Engine/KXTimerKXT.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Platform/LiveLog.h"
+#include "Script/Records/ServerTime.h"
 #include "Script/Session/KXUtil_Exit.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Events/EventModeUI.h"
@@ -57,6 +58,11 @@ Routine<> KXLobbyScene::OnEnter() {
     Model<Models::SeasonInfo>().AddHandler_EndSeasonPass(Call<&KXLobbyScene::OnTime_EndSeasonPass>(this));
     Model<Models::EventPromotion>().AddHandler_CompleteMission(Call<&KXLobbyScene::OnCompleteMission>(this));
     Model<Models::Club>().AddHandler_KickClub(Call<&KXLobbyScene::OnKickClub>(this));
+    // What came due during a match or a practice has rung unheard. It ends the session, so nothing else is told.
+    const auto& account = Model<Models::AccountInfo>();
+    const bool isDeleted = account.account_deleted_reserve && account.account_deleted_at <= ServerTime();
+    if (isDeleted) co_return OnTime_DeleteAccount();
+    if (Model<Models::SeasonInfo>().SeasonPassEndAt <= ServerTime()) co_return OnTime_EndSeasonPass();
     m_popups = Run(CheckPopups());
 }
 

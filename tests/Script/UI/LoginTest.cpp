@@ -1,14 +1,18 @@
 // From the title to the lobby against the real server, and all that can go wrong on the way.
 #include "Script/Network/Messages/Login.h"
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Data/Tables/SocialTables.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Platform/Bridge/LumoSDKObject.h"
 #include "Script/Platform/StandIns/AnalyticsSink.h"
 #include "Script/Platform/StandIns/Faults.h"
+#include "Script/Records/ServerTime.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Events/LinkedPromotionMainUI.h"
@@ -17,6 +21,7 @@
 #include "Script/UI/Framework/SceneAwning.h"
 #include "Script/UI/Framework/WaitingNetwork.h"
 #include "Script/UI/Kit/MenuButton.h"
+#include "Script/UI/Leagues/NewSeasonReset.h"
 #include "Script/UI/Lobby/Lobby.h"
 #include "Script/UI/Lobby/LobbyEntry.h"
 #include "Script/UI/Lobby/UserLevelUp.h"
@@ -117,6 +122,23 @@ TEST(Login, LeadsFromAnEmptyFolderToTheLobbyAndNeedsNoTouchTheSecondTime) {
     ASSERT_TRUE(again.UntilLobby());
     EXPECT_EQ(AccountIdx(), account);
     EXPECT_EQ(ServerInfo::Instance()->MyTeamName, name);
+}
+
+TEST(Login, TheSeasonsEndIsToldAfterThePracticeInWhichItCame) {
+    TestClient client;
+    ASSERT_TRUE(client.ReachLobby());
+    Lobby::StartPractice();
+    ASSERT_TRUE(client.Until([] { return KXGameEngineKXT::Living() && !Single::Scene()->IsLoading(); }, 100000));
+    const DateTime after = ClientGameData::Model<ClientGameData::SeasonInfo>().SeasonPassEndAt + TimeSpan::Seconds(5);
+    client.site->server->SetTime(after);
+    ServerClock::Instance().Fix(after);
+    client.Steps(60);
+    KXUIManager::Instance()->OnUIEventGoToOutGame();
+    ASSERT_TRUE(client.Until(TestClient::Shows<PopupManager>));
+    EXPECT_EQ(PopupManager::Instance()->m_pShown->strMsg, Extensions::Get(eString::SeasonPass_Lobby_Endpopup_Desc));
+    client.Steps(TestClient::SettleFrames);
+    client.Press(*PopupManager::Instance(), "Main");
+    EXPECT_TRUE(client.PassTitle(TestClient::Shows<NewSeasonReset>));
 }
 
 TEST(Login, ReportsWhereItLeads) {
@@ -257,6 +279,21 @@ const Failure Failures[] = {
          ASSERT_TRUE(client.Until(TestClient::Shows<LoadingUI>));
          LoseConnection(client);
          AnswerError(client, eString::Common_Network_ServerDisconnected, "Main");
+     }},
+    {"LostBehindAnotherNotice", End::Lobby,
+     [](TestClient& client) {
+         ASSERT_TRUE(client.ReachLobby());
+         PopupManager::Instance()->Open_Popup(PopupType::Type5_ErrorMsg, "", "Slow");
+         LoseConnection(client);
+         const auto isReplaced = [] { return PopupManager::Instance()->m_pShown->strMsg != "Slow"; };
+         ASSERT_TRUE(client.Until(isReplaced, LongerThanAnyLimit));
+         AnswerError(client, eString::Common_Network_ServerDisconnected, "Main");
+     }},
+    {"RoomGoneBeforeTheEntry", End::Lobby,
+     [](TestClient& client) {
+         ASSERT_TRUE(client.ReachLobby());
+         KXPvPMgr::Instance()->Rejoin(client.site->server->Game().Matches().ConnectInfo(999));
+         AnswerError(client, eString::Common_Network_NotFoundGroup, "Main");
      }},
     {"TermsRefused", End::Quit, [](TestClient& client) { AnswerNotice<EULAPopup>(client, "Other"); },
      [](Server::Call& call) { call.account.access.termsAccepted = false; }},
