@@ -122,8 +122,7 @@ Routine<> KXInGameScene::OnRelease() {
     co_return;
 }
 void KXInGameScene::OnUnloaded() {  // until now the engine and its picture have read them
-    TableOf<TeamTable>().Initialize();
-    TableOf<PlayerInfoTable>().Initialize();
+    TeamTable::Emptied();
 }
 
 SCENE(InGame, KXInGameScene, LoadingScreen)

@@ -11,7 +11,6 @@
 #include "Script/Framework/KXUtil.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
-#include "Script/Match/Players/PlayerInfoTable.h"
 #include "Script/Match/Players/TeamTable.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Relay.h"
@@ -91,18 +90,16 @@ std::vector<int64_t> RankedBench() {
 }
 
 void BuildTeams(const JoinAck& answer, const ModeRules& rules) {
-    auto* teams = Single::TableData()->GetTable<TeamTable>();
-    teams->Initialize();
-    TableOf<PlayerInfoTable>().Initialize();
+    TeamTable& teams = TeamTable::Emptied();
     const LoginRecord& login = *Single::Login();
     const bool isRanked = answer.game_mode == eGameMode::VexorLeague;
     const TeamData* user =
-        teams->CreateTeam(login.m_ConnectAck->user_info->UserLevel, rules.lowestLevel, rules.highestLevel,
-                          answer.player_globalskill, answer.used_player_data.Get(login.AccountIdx),
-                          answer.current_lineup.get(), isRanked ? RankedBench() : std::vector<int64_t>());
+        teams.CreateTeam(login.m_ConnectAck->user_info->UserLevel, rules.lowestLevel, rules.highestLevel,
+                         answer.player_globalskill, answer.used_player_data.Get(login.AccountIdx),
+                         answer.current_lineup.get(), isRanked ? RankedBench() : std::vector<int64_t>());
     const TeamData* opponent =
-        teams->CreateTeam(answer.enemy_team_info, answer.used_player_data.Get(answer.enemy_team_info->account_idx));
-    teams->SetHomeAway(*user, *opponent, answer.is_home);
+        teams.CreateTeam(answer.enemy_team_info, answer.used_player_data.Get(answer.enemy_team_info->account_idx));
+    teams.SetHomeAway(*user, *opponent, answer.is_home);
 }
 
 }  // namespace

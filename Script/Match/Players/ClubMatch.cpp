@@ -60,13 +60,11 @@ int FirstInning(int iInnings) { return TableOf<HardValueTable>().i_MaxInning - i
 
 void PrepareClubMatch(const MatchOrder& cOrder) {
     const auto [away, home] = ClubsOf(cOrder);
-    auto* pTeams = Single::TableData()->GetTable<TeamTable>();
-    pTeams->Initialize();
-    TableOf<PlayerInfoTable>().Initialize();
-    const TeamData* pVisitors = pTeams->CreateClubTeam(away.TeamUID);
-    const TeamData* pHosts = pTeams->CreateClubTeam(home.TeamUID);
+    TeamTable& cTeams = TeamTable::Emptied();
+    const TeamData* pVisitors = cTeams.CreateClubTeam(away.TeamUID);
+    const TeamData* pHosts = cTeams.CreateClubTeam(home.TeamUID);
     if (!pVisitors || !pHosts) throw std::runtime_error("The clubs have no complete teams");
-    pTeams->SetHomeAway(*pVisitors, *pHosts, false);
+    cTeams.SetHomeAway(*pVisitors, *pHosts, false);
     LoginRecord& cServer = *Single::Login();
     cServer.AwayTeamName = KFSLocalization::GetUniformName(away.Uniform);
     if (cServer.m_ConnectAck) {

@@ -131,6 +131,13 @@ bool Holds(const std::vector<int64_t>& list, int64_t iSeq) {
 
 // ---- fixed teams
 
+TeamTable& TeamTable::Emptied() {
+    TeamTable& table = TableOf<TeamTable>();
+    table.Initialize();
+    TableOf<PlayerInfoTable>().Initialize();
+    return table;
+}
+
 TeamData* TeamTable::CreateTeam(const PacketData::CustomTeam& _customTeam) {
     auto pTeam = std::make_shared<TeamData>();
     TeamData& team = *pTeam;

@@ -14,6 +14,8 @@ class TeamTable : public KXBaseTable {
 public:
     using SkillList = std::vector<std::shared_ptr<PacketData::pd_PlayerGlobalSkill>>;
 
+    // Without sides, and the table of their players without players, as every match is set up.
+    static TeamTable& Emptied();
     void Initialize() override { m_Data.Clear(); }
     bool IsLoadTable() const override { return !m_Data.Empty(); }
 

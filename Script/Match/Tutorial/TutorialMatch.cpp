@@ -36,11 +36,9 @@ void PrepareTutorialMatch() {
     ThePreferences().Set("BanerOpenTime", 0);
     Platform::Analytics::SendEvent("iT_loading_in");
     Single::GameInfo()->m_eGameMode = PacketData::eGameMode::Tutorial;
-    auto* teams = Single::TableData()->GetTable<TeamTable>();
-    teams->Initialize();
-    TableOf<PlayerInfoTable>().Initialize();
+    TeamTable& teams = TeamTable::Emptied();
     const TeamData& me = CreateTeam(eCustomTeamType::Tutorial_Me, Single::Login()->AccountIdx);
-    teams->SetHomeAway(me, CreateTeam(eCustomTeamType::Tutorial_You, OpponentUID), true);
+    teams.SetHomeAway(me, CreateTeam(eCustomTeamType::Tutorial_You, OpponentUID), true);
 }
 
 void SendTutorialProgress(eTutorialStep progress) {

@@ -257,7 +257,7 @@ void Lobby::StartPractice() {
     if (Single::Scene()->IsLoading()) return;
     Single::GameInfo()->m_eGameMode = PacketData::eGameMode::ExerciseMode;
     Single::GameInfo()->IsApplyBoost = false;
-    TeamTable& teams = TableOf<TeamTable>();
+    TeamTable& teams = TeamTable::Emptied();
     const TeamData& batters = *teams.CreateExerciesTeam(true, true);
     const TeamData& fielders = *teams.CreateExerciesTeam(false, false);
     teams.SetHomeAway(batters, fielders, true);
