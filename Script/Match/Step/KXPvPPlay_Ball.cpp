@@ -121,9 +121,11 @@ void KXPvPPlay_StealPlay::GoOn(eGameStep step) {
 }
 
 void KXPvPPlay_StealPlay::NextStep(const PVP::C2C_ChangeStepToDirect& message) {
-    if (Roles::PeerFields() && Single::GameStep()->IsCurrentStep(StealPlay) &&
-        StepSet{InPlayEnd, EndInning}.Has(message.eStep))
-        DirectMoveTo(message.eStep);
+    if (!Roles::PeerFields() || !Single::GameStep()->IsCurrentStep(StealPlay) ||
+        !StepSet{InPlayEnd, EndInning}.Has(message.eStep))
+        return;
+    if (IsThrownIntoSeats()) Ctrl(R::DeadBall);
+    DirectMoveTo(message.eStep);
 }
 
 void KXPvPPlay_StealPlay::FinalStep() {
@@ -137,6 +139,7 @@ void KXPvPPlay_StealPlay::FinalStep() {
 template<class Step> void KXPvP_LoosePlay<Step>::FrameMove(int iCallCnt) {
     if (!Roles::PeerBats() || Single::GameState()->IsEndGameOfPlaying()) return Step::FrameMove(iCallCnt);
     if (!KXPvPMgr::Instance()->HasOpponentEndedPlay()) return;
+    if (this->IsThrownIntoSeats()) this->Ctrl(R::DeadBall);
     this->InitBallState();
     this->GoOn(InPlayEnd);
 }

@@ -14,11 +14,12 @@ void KXStep_LiveBall::ReadyStep() {
     m_bIsBallDead = false;
 }
 bool KXStep_LiveBall::HasMadeOut() const { return Single::GameState()->m_iOutCount > m_iOutCount; }
+bool KXStep_LiveBall::IsThrownIntoSeats() { return Ball() && Ball()->IsThrownIntoSeats(); }
 
 void KXStep_LiveBall::FrameMove(int) {
     if (Single::GameState()->IsEndGameOfPlaying()) {
         GoOn(eGameStep::EndInning);
-    } else if (Ball() && Ball()->IsThrownIntoSeats()) {
+    } else if (IsThrownIntoSeats()) {
         // Whoever comes home by that scores before the play ends.
         if (std::exchange(m_bIsBallDead, true)) OnEventToEndHitPlay();
         else if (!Single::GameStep()->IsCurrentStep(eGameStep::FoulPlay)) Ctrl(R::DeadBall);

@@ -20,6 +20,7 @@ protected:
     static void CtrlActorsAfterCount();
     static void RuleFoul();   // and shows it
     bool HasMadeOut() const;  // this play, so far
+    static bool IsThrownIntoSeats();
 
     bool IsEndPending() const { return IsCreateSkip(m_strEndSkip); }
     void CancelEnd() const { DeleteSkip(m_strEndSkip); }  // every FinalStep calls it
