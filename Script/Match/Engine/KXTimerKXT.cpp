@@ -107,6 +107,7 @@ void KXTimerKXT::ClearTimeAllEvent() {
     m_listRemoveTimeEvent.clear();
     m_dicAddTimeEvent.clear();
     m_dicTimeEvent.clear();
+    bStartSlowEffect = false;
 }
 
 void KXTimerKXT::UpdateToTimeEvent() {

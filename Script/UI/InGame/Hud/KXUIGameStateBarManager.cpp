@@ -43,8 +43,7 @@ void KXUIGameStateBar_TeamCtrl::SetTeamInfo(int iScore, const KXTeam& cTeam) {
     SetScoreAction(iScore);
 }
 void KXUIGameStateBar_TeamCtrl::SetScoreAction(int iScore) {
-    if (iScore == m_iScore) return;
-    m_iScore = iScore;
+    if (std::exchange(m_iScore, iScore) >= iScore) return;
     Write(m_pActionScore, iScore);
     if (m_pActionScore) m_pActionScore->Object().SetActive(true);
     for (Tween* pTween : {static_cast<Tween*>(m_pTwsScore.Get()), static_cast<Tween*>(m_pTwaScore.Get())}) {

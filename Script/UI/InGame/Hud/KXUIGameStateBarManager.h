@@ -31,7 +31,7 @@ public:
 class KXUIGameStateBar_TeamCtrl : public engine::Control {
 public:
     void SetTeamInfo(int iScore, const KXTeam& cTeam);
-    void SetScoreAction(int iScore);  // a new score jumps
+    void SetScoreAction(int iScore);  // a score that has risen jumps
     void OnEventToEndTweenScale();
     void OnEventToEndTweenAlpha();
 
