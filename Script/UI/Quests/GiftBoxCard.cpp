@@ -23,6 +23,7 @@
 #include "Script/UI/Lobby/Lobby.h"
 #include "Script/UI/Pass/SecondSeasonPass_UI.h"
 #include "Script/UI/Quests/AchievementUI.h"
+#include "Script/UI/Quests/GiftBoxUI.h"
 #include "Script/UI/Shop/Shop.h"
 #include "Script/UI/Uniforms/UniformInvenUI.h"
 #include "engine/app/Machine.h"
@@ -95,6 +96,8 @@ void OpenPlace(eOutGameShortcut place) {
     if (place == eOutGameShortcut::Seasonpass && lobby) KXUIManager::Instance()->OpenUI<SecondSeasonPass_UI>();
 }
 
+DateTime EndOf(const pd_GiftInfo& gift) { return gift.created_at + TimeSpan::Days(GameConfig::GiftExpireDay()); }
+
 }  // namespace
 
 void GiftBoxCard::Set(Gift gift, Callback<> hideGiftUI) {
@@ -115,12 +118,12 @@ void GiftBoxCard::Set(Gift gift, Callback<> hideGiftUI) {
     sprite_rewardicon->atlas = nullptr;
     EventFacts::UsePromotionAtlas(sprite_rewardicon->Object());
     label_amount->SetText(item.caption);
-    const DateTime end = shown.created_at + TimeSpan::Days(GameConfig::GiftExpireDay());
-    label_ramnanttime->SetText(KXUtil::GetTimeSpanThree(end - ServerInfo::ServerTime()));
+    label_ramnanttime->SetText(KXUtil::GetTimeSpanThree(EndOf(shown) - ServerInfo::ServerTime()));
 }
 
 void GiftBoxCard::OnClick_Claim() {
     const Gift gift = m_pd_GiftInfo;
+    if (EndOf(*gift) <= ServerInfo::ServerTime()) return GiftBoxUI::Open();  // it has run out while the box was open
     const bool holdsGolden = gift->item_type == pe_ItemType::GoldPassTicket && Model<SeasonInfo>().IsGoldenPass();
     if (holdsGolden || (gift->item_type == pe_ItemType::PlatinumPassTicket && Model<SeasonInfo>().IsPlatinumPass())) {
         PopupManager::Instance()->Open_Popup_Toast(

@@ -100,7 +100,7 @@ void ChestSwaps::OnClickPlayerCard_Replace(Control_PlayerCard& card) {
 
 Routine<> ChestSwaps::Swap(size_t slot) {
     m_state = eState::Swapping;
-    const int32_t slotNumber = Chance().reward_players[slot]->slot_idn;
+    const int32_t slotNumber = static_cast<int32_t>(slot) + 1;  // among the cards that there are
     if (Chance().reward_data->reward_idn != 0) {
         ChanceRewardReplace request;
         request.reward_idx = Chance().reward_data->reward_idn;
