@@ -183,9 +183,9 @@ Routine<> LobbyChain::NewSeasonPass_Coroutine() {
     if (change->chest_info && change->season_reward_chest != 0) Platform::Analytics::CustomEvent_Result(change.get());
     if (change->extra_goods && change->extra_goods->goods_idn == eGoodsType::GOLD)
         Platform::Analytics::CustomEvent("source_gold", "bonus_gold", change->extra_goods->goods_value);
-    const int tier = TableOf<LeagueInfoTable>().Get_LeagueTier(change->elo_point);
-    const int tierBefore = TableOf<LeagueInfoTable>().Get_LeagueTier(Model<SeasonInfo>().BeforeEloPoint);
-    if (tier != tierBefore) Platform::Analytics::CustomEvent("league_progression", tier, tierBefore);
+    const int tierBefore = TableOf<LeagueInfoTable>().Get_LeagueTier(change->elo_point);
+    const int tier = TableOf<LeagueInfoTable>().Get_LeagueTier(Model<SeasonInfo>().BeforeEloPoint);
+    if (tier != tierBefore) Platform::Analytics::CustomEvent("league_progression", tierBefore, tier);
     co_await KXUIManager::Instance()->OpenUI<NewSeasonReset>()->Set_Coroutine(change,
                                                                               Model<SeasonInfo>().WorldClassReward);
     change->is_new = false;

@@ -61,6 +61,7 @@ Routine<> KXSceneManagerKXT::LoadScene(SceneAttribute scene) {
     co_await TheScenes().Load(NameOf(scene.eType));
     if (const auto released = std::move(m_releasedScene)) released->OnUnloaded();
     LoadSceneClass(scene);
+    if (!m_currentScene) co_return;  // its Init has led on to another scene
     co_await m_currentScene->OnEnter();
     if (m_cover) m_cover->Open();
 }

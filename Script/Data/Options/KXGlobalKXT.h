@@ -22,7 +22,7 @@ public:
 
     eHitterViewType m_eHitterType = eHitterViewType::Down;
     ePitcherViewType m_ePitcherType = ePitcherViewType::FromPitcher;
-    int m_iDynamicTextCount = 0;  // name textures that are asked for and not yet drawn
+    int m_iDynamicTextCount = 0;  // texts that KXDynamicText has still to draw
     bool m_bIsSoundMute = false;
     bool m_bCheatMode = false;
     KXFPS m_pFPS;

@@ -1,6 +1,6 @@
 #pragma once
-// Draws short texts into textures, such as the names on the uniforms' backs. One a frame, in the order asked for; who
-// waits for them all looks at KXGlobalKXT::m_iDynamicTextCount.
+// Draws short texts into textures, one a frame, in the order asked for. KXGlobalKXT::m_iDynamicTextCount tells how many
+// are still to come.
 #include <deque>
 
 #include "engine/render/Texture.h"

@@ -20,6 +20,9 @@ bool EarnsSaveOrHold(const KXActor& pitcher) {
     return KXRecorder::CheckToSaveOrHold(record.iEnterToDiffScore, record.iEnterToRunnerCnt, record.iOutCount);
 }
 
+// He left with the lead, and so can't win any more.
+bool HasHold(const KXActor& pitcher) { return pitcher.Info()->ServerPitcherRecord.iHolds > 0; }
+
 void Count(const KXTeam& team, CheckBatterRecordInfo& batting, PitcherRecordInfo& pitching) {
     batting = {};
     for (const auto& [order, actor] : team.m_dicActorToEnter) {
@@ -100,6 +103,7 @@ std::string KXCheckRecord::GetWinPitcher(KXTeam& leading) {
     const KXActor *turnedIt = nullptr, *busiest = nullptr, *earliest = nullptr;
     for (const KXActor* reliever : RelieversOf(leading)) {
         const PitcherRecordValue& record = reliever->RecordToPitcher;
+        if (HasHold(*reliever)) continue;
         if (record.IsTurnAround) turnedIt = reliever;
         if (record.iPitchCount > (busiest ? busiest->RecordToPitcher.iPitchCount : 0)) busiest = reliever;
         if (!earliest || record.iEnterInning < earliest->RecordToPitcher.iEnterInning) earliest = reliever;
@@ -114,9 +118,11 @@ std::string KXCheckRecord::GetSavePitcher(const KXTeam& leading, const std::stri
 
 std::vector<std::string> KXCheckRecord::GetHoldPitcher(const KXTeam& leading) {
     std::vector<std::string> names;
-    for (const KXActor* reliever : RelieversOf(leading))
-        if (reliever != PitcherOf(leading) && reliever->RecordToPitcher.IsHold && EarnsSaveOrHold(*reliever))
-            names.push_back(NameOfPlayer(reliever));
+    for (const KXActor* reliever : RelieversOf(leading)) {
+        const bool earnsIt =
+            reliever != PitcherOf(leading) && reliever->RecordToPitcher.IsHold && EarnsSaveOrHold(*reliever);
+        if (HasHold(*reliever) || earnsIt) names.push_back(NameOfPlayer(reliever));
+    }
     return names;
 }
 

@@ -406,6 +406,8 @@ TEST(Behaviours, ButtonsAndLabelsChangeTheirLooks) {
     button->Set("Result");
     EXPECT_EQ(sprite.sprite, "Lock");
     EXPECT_TRUE(over.ActiveSelf() && !ready.ActiveSelf());
+    button->Set("Play");
+    EXPECT_EQ(sprite.sprite, "Play");
 
     auto* grey = sprite.Object().Add<UISpriteGrayScale>();
     EXPECT_EQ(sprite.grey, 1);
