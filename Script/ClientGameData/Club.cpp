@@ -66,6 +66,8 @@ Answer<bool> Club::Launch(Routine<bool> task) {
 
 Routine<bool> Club::Join(int64_t clubIdx, bool isCreated) {
     if (!co_await JoinChannel(clubIdx)) co_return false;
+    // Who was removed amid his greeting has left its notice behind.
+    std::erase_if(List_Noti, [](const auto& notice) { return notice->notiType == eClubNotiType::Join; });
     if (isCreated) {
         isCreateClub = true;
     } else {

@@ -31,6 +31,9 @@ void pd_ClubMember::UpdateInfo(const pd_ClubMember& fresher) {
     weekly_donations = fresher.weekly_donations;
     weekly_donate_reset = fresher.weekly_donate_reset;
     is_online = fresher.is_online;
+    win = fresher.win;
+    lose = fresher.lose;
+    draw = fresher.draw;
 }
 
 int32_t pd_ClubDailyDonateCount::GetPoint(int32_t commonWeight, int32_t rareWeight, int32_t epicWeight) const {

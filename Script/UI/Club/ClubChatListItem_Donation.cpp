@@ -46,6 +46,7 @@ void ClubChatListItem_Donation::SetDonateButton(const PlayerInfo& card) {
 }
 
 void ClubChatListItem_Donation::OnClick_DonateDisable() {
+    Refresh();  // a new day may have brought a new allowance
     switch (mDisableType) {
     case eDisableType::Lack_CardCoount: return ShowToast(eString::Club_Notice_Donate_Dontcards);
     case eDisableType::Limimte_DailyDonation: return ShowToast(eString::Club_Notice_Donate_limit);

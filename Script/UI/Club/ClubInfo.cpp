@@ -45,6 +45,7 @@ void ClubInfo::Focus(bool isNew) {
     BaseUI::Focus(isNew);
     Joined().AddHandler_RefreshClubInfo(Call<&ClubInfo::OnRefresh_ClubInfo>(this));
     Model<ClubLeague>().AddHandler_ChangeClubLeagueState(Call<&ClubInfo::OnRefresh_ClubInfo>(this));
+    Model<ClubLeague>().AddHandler_EnalbePlay(Call<&ClubInfo::OnRefresh_ClubInfo>(this));
 }
 
 void ClubInfo::OutFocus(bool isHide) {

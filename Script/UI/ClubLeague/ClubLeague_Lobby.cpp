@@ -96,7 +96,7 @@ void ClubLeague_Lobby::ReloadAndCheckSeason() {
 
 // The check is not hosted by the screen: it must outlast a screen that covers the lobby during a presentation.
 void ClubLeague_Lobby::CheckSeason() {
-    if (!Active()) return;
+    if (!Active() || !Joined().IsJoin()) return;
     m_isCheckDue = true;
     if (!m_seasonCheck.Running()) m_seasonCheck = Run(InitState());
 }

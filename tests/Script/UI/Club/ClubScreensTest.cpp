@@ -31,6 +31,7 @@
 #include "Script/UI/Club/PopupClubRequest.h"
 #include "Script/UI/Club/PopupClubSearchOption.h"
 #include "Script/UI/Club/Popup_ChatSelectEmoji.h"
+#include "Script/UI/ClubLeague/ClubLeagueAccess.h"
 #include "Script/UI/Controls/ClubMarks.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/Controls/SpeechBubble.h"
@@ -356,6 +357,49 @@ TEST(Clubs, ARemovedMemberLandsOnTheListOfClubsFromWhereverHeWas) {
         player.PressBack();
         player.Await<Lobby>();
     }
+}
+
+TEST(Clubs, ANewDayGivesBackTheMatchAndTheAllowanceOnTheOpenScreen) {
+    Player<TestLobby> player;
+    SampleWorld::Enter(SampleWorld::Scene::Club);
+    League().Update_EndGame({});
+    Relations().m_DailyCardDonateCount.common = 1000;
+    auto& home = player.Open<Club_Main>();
+    auto& wish = player.Find<ClubChatListItem_Donation>(*home.m_TableChat);
+    EXPECT_FALSE(wish.m_ButtonDonate->ActiveSelf());
+    const SceneObject& league = player.Await<ClubInfo>().m_ButtonClubLeague->Object();
+    EXPECT_FALSE(league.Below("Play")->ActiveInTree());
+
+    ServerClock::Instance().Fix(*League().m_BlockPlayTime + TimeSpan::Seconds(5));
+    player.Steps(100);
+    EXPECT_TRUE(league.Below("Play")->ActiveInTree());
+    player.Press(*wish.m_ButtonDonateDisable);
+    EXPECT_TRUE(wish.m_ButtonDonate->ActiveSelf());
+}
+
+TEST(Clubs, WhoIsRemovedAmidHisGreetingIsGreetedByTheNextClub) {
+    Player<TestLobby> player;
+    SampleWorld::Enter(SampleWorld::Scene::Outsider);
+    player.Open<Lobby>();
+    auto& list = player.Open<Club_Recommand>();
+    player.Press(*list.m_GridInvited, "Accept");
+    player.Await<Club_Create>();
+    const std::string first = Joined().m_ClubInfo->name;
+    SampleServer().Game().Transact([me = ServerInfo::Instance()->AccountIdx](Server::Transaction& transaction) {
+        Server::Call& call = *transaction.Open(me);
+        Server::ClubCall& club = *transaction.OpenClub(call.account.club.idx);
+        club.Remove(call, transaction.Open(club.club.Computers().front()));
+    });
+    player.Steps(100);
+    player.TakeToast();
+    player.Await<Club_Recommand>();
+    if (list.m_GridInvited->Object().ActiveInTree()) player.Press(list, "Suggest");
+    player.Press(player.Find<ClubListItem>(*list.m_GridRecommand, [&](const ClubListItem& row) {
+        return row.m_ClubInfo->type == PacketData::eClubType::Open && row.m_ClubInfo->name != first;
+    }));
+    player.Tap<ClubInfo>("ButtonJoin");
+    player.Tap<Club_Create>("Next");
+    EXPECT_NE(player.TakeToast().find(Joined().m_ClubInfo->name), std::string::npos);
 }
 
 TEST(Clubs, ARemovalDuringAMatchIsToldAtTheClubsDoor) {
