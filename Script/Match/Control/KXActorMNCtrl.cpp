@@ -187,6 +187,10 @@ bool KXActorMNCtrl_Runner::IsBusy(const KXActionHitter* p) {
            p->IsStateToTurn();
 }
 void KXActorMNCtrl_Runner::ShowFail(eEnterOrder eRunner) { Port().EventToFail.CallBack(eRunner); }
+// He has just turned, and can't turn again so soon.
+void KXActorMNCtrl_Runner::ShowFailToTurn(const KXActionHitter& runner, eBASE eBase) {
+    if (runner.m_eBaseOfDest() != eBase) ShowFail(runner.Info()->eOrderID);
+}
 
 namespace {
 constexpr eBASE AllBases[] = {BASE_RELAY, BASE_HOME, BASE_1, BASE_2, BASE_3};
@@ -203,7 +207,8 @@ void KXActorMNCtrl_Runner::AdvanceRunner(eEnterOrder eRunner, eBASE eBase) {
     const eEnterOrder eAhead = pState->GetPlayerToLineBase(KXHardKXT::GetPreviousBase(eBase));
     if (eAhead != eEnterOrder::NONE && eAhead != eRunner) return;
     KXActionHitter* pRunner = Single::Engine()->GetActionToAttacker(eRunner);
-    if (!pRunner || IsBusy(pRunner) || !pRunner->m_bTryTurn) return;
+    if (!pRunner || IsBusy(pRunner)) return;
+    if (!pRunner->m_bTryTurn) return ShowFailToTurn(*pRunner, eBase);
     pRunner->DelAIChecker(eRunnerTypeToAI::All);
     const KXActionHitter* pBeyond = pState->GetActionToLineBase(eBase);
     if (pBeyond && pBeyond->IsBackRun()) return ShowFail(pBeyond->Info()->eOrderID);
@@ -235,7 +240,7 @@ void KXActorMNCtrl_Runner::TurnRunner(eBASE eBase) {
     if (IsBusy(pRunner) || pRunner->IsSafeAdvance()) return;
     const eEnterOrder eSelf = pRunner->Info()->eOrderID, eThere = pState->GetPlayerToSafeBase(eBase);
     if (eBase == BASE_HOME || (eThere != eEnterOrder::NONE && eThere != eSelf)) return ShowFail(eSelf);
-    if (!pRunner->m_bTryTurn) return;
+    if (!pRunner->m_bTryTurn) return ShowFailToTurn(*pRunner, eBase);
     pRunner->DelAIChecker(eRunnerTypeToAI::All);
     pRunner->SetAnimRunToMNTurnBack(eBase);
 }

@@ -129,6 +129,7 @@ protected:
     static bool IsOrderable();
     static bool IsBusy(const KXActionHitter* pRunner);  // in a motion that takes no order
     static void ShowFail(eEnterOrder eRunner);
+    static void ShowFailToTurn(const KXActionHitter& runner, eBASE eBase);
 
 private:
     static eEnterOrder FindRunnerToAdvance(eBASE eBase);
