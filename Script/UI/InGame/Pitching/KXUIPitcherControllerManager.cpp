@@ -34,8 +34,7 @@ void KXUIPitcherControllerManager::OnEnable() {
     Show(m_goPvPTime, false);
     Show(tray, false);
     Show(lookBack, false);
-    SetPitcherType(1);
-    SetBallMark(1);
+    SetPitcherType(m_iLayout);
     m_pSelPitchType->SetPitchButtons(::Call<&KXUIPitcherControllerManager::OnEventToPressPitch>(this),
                                      ::Call<&KXUIPitcherControllerManager::OnEventReleasePitch>(this));
     m_pSelPitchType->SelectPitchType(m_pSelPitchType->GetCurrent());
