@@ -77,7 +77,7 @@ bool Allows(const CtrlOrder& order) {
     const auto& away = Relay().Facts.opponentAway;
     switch (order.eOrder) {
     case eCtrlOrder::Bet:
-        return isRunning && IsStep(StepSet::From(SelectBallType, GroundRuleDoublePlay) - StepSet{HomeRunAction}) &&
+        return isRunning && IsStep(StepSet::From(InPlayReady, GroundRuleDoublePlay) - StepSet{HomeRunAction}) &&
                PossibleBet() != eBettingType::None;
     case eCtrlOrder::Substitute:
         return isRunning && IsStep(StepSet::From(EnterPitcher, DecisionBall)) && MaySubstitute(order);
