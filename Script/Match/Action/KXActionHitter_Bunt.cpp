@@ -29,7 +29,7 @@ int TunedFrame(int iFrame) { return KXTimerKXT::GetRevisionAbility(static_cast<f
 
 bool KXActionHitter::SetAnimToBuntReady() {
     if (IsStateToSwing() || IsStateToDeadBall() || IsStateToLooking()) return false;
-    if (IsStateToBunt()) return true;
+    if (IsStateToBunt() || IsStateToBuntReady()) return true;
     const bool bStarts = IsStateToHitterReady(), bFree = IsStateToIdle() || IsStateToSwingReady(),
                bCancels = IsStateToBuntCancel();
     if (!bStarts && !bFree && !bCancels) return false;

@@ -160,7 +160,7 @@ void KXActorMNCtrl_Hitter::SetControllType(eHitterControl eType) {
 }
 
 void KXActorMNCtrl_Hitter::OnUIEventPower(const CtrlOrder& cOrder) {
-    if (!Hitter() || Hitter()->IsStateToDeadBall()) return;
+    if (!Hitter() || Hitter()->IsStateToDeadBall() || IsBuntChosen()) return;
     SetCtrlStateToPower(cOrder.IsOn() ? State::Select : State::Normal);
     if (cOrder.IsOn()) {
         SetKeepButtonState();
@@ -294,13 +294,8 @@ void KXActorMNCtrl_Hitter::OnUIEventTouchDirection(const CtrlOrder& cOrder) {
     }
 }
 void KXActorMNCtrl_Hitter::OnUIEventTouchGuessedStrikeZone(const CtrlOrder& cOrder) {
-    if (!Hitter()) return;
-    const Vec2 vWay = cOrder.vValue * Single::HardValue()->f_SpeedToBatUI;
-    if (Hitter()->IsStateToBuntIdle()) {
-        Single::StrikeZone()->AddRotateToBuntArrow(vWay.x);
-    } else {
-        Single::StrikeZone()->AddPositionToGuessedStrikeZone(vWay);
-    }
+    if (!Hitter() || IsBuntChosen()) return;
+    Single::StrikeZone()->AddPositionToGuessedStrikeZone(cOrder.vValue * Single::HardValue()->f_SpeedToBatUI);
 }
 void KXActorMNCtrl_Hitter::OnUIEventTouchBatDirection(const CtrlOrder& cOrder) {
     using enum eBatDirection;
@@ -318,6 +313,8 @@ void KXActorMNCtrl_Hitter::OnUIEventTouchBatDirection(const CtrlOrder& cOrder) {
     }
     Single::StrikeZone()->m_eBatDirection = eDirection;
 }
+// A power swing is also for players with one finger or a mouse: they let the stick go before they swing.
 void KXActorMNCtrl_Hitter::OnUIEventTouchEnd(const CtrlOrder&) {
-    if (Single::GameState()->m_eAutoState != State::HalfSelect) ResetBatUIPosition({});
+    const KXGameState& state = *Single::GameState();
+    if (state.m_eAutoState != State::HalfSelect && !state.IsPowerOn()) ResetBatUIPosition({});
 }

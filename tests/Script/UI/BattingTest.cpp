@@ -162,7 +162,8 @@ TEST(Batting, ThePowerKeyServesUntilItIsTappedAgain) {
     EXPECT_TRUE(screen.m_pJoystick->Active()) << "he has to aim";
     const float before = BatX();
     TheTouches().Hear({WindowEvent::TouchUp, 0, Drag(match, *screen.m_pJoystick), {}});
-    EXPECT_GT(BatX(), before + 0.05f);
+    match.Steps(2);
+    EXPECT_GT(BatX(), before + 0.05f) << "the same finger swings";
     tap(*screen.m_pButtons->m_pBunt);
     EXPECT_FALSE(Single::GameState()->m_bDetailBunt) << "no bunt with power";
     match.swings = true;
@@ -177,6 +178,12 @@ TEST(Batting, ThePowerKeyServesUntilItIsTappedAgain) {
     match.Steps(15);
     tap(*screen.m_pButtons->m_pPower);
     EXPECT_FALSE(Single::GameState()->IsPowerOn());
+    for (const bool again : {false, true}) {  // the second time he is just taking his stance
+        ASSERT_TRUE(match.Port().HitterControl(eHitterControl::BuntDetail));
+        match.Port().Power(again);
+        match.Steps(2);
+        EXPECT_EQ(Single::GameState()->m_eBuntState, eHitterCtrlState::Select);
+    }
 }
 
 TEST(Batting, TheSticksFollowTheWayOfBatting) {
@@ -202,6 +209,7 @@ TEST(Batting, TheSticksFollowTheWayOfBatting) {
         EXPECT_EQ(Panel::ControllType(), c.type);
         const UIJoystick& stick = *(match.Screen<Panel>()->*c.stick);
         ASSERT_EQ(stick.Active(), c.shown);
+        EXPECT_EQ(match.Screen<Panel>()->aim->Get<Button>()->Enabled(), c.type < Bunt);
         const float before = BatX();
         const Vec2 to = Drag(match, stick);
         EXPECT_EQ(BatX() > before + 0.05f, c.movesBat);

@@ -76,10 +76,13 @@ TEST(SkillPanels, TheStickMovesTheGuessedSpot) {
         [] { return IngameUI::Skills().IsJoystickManual() && PlayedMatch::Port().IsOpen(eCtrlOrder::GuessArea); }));
     const auto spot = [] { return Single::StrikeZone()->GetPosition(eZoneObject::Bat_GuessHitArea).x; };
     match.Steps(9);
-    const float before = spot();
-    Drag(*match.Screen<KXUIHitterControllerManager>()->m_pJoystick, {40, 0});
-    match.Steps(3);
-    EXPECT_GT(spot(), before + 0.05f);
+    for (const bool aims : {true, false}) {
+        match.Port().Aim(aims);
+        const float before = spot();
+        Drag(*match.Screen<KXUIHitterControllerManager>()->m_pJoystick, {40, 0});
+        match.Steps(3);
+        EXPECT_GT(spot(), before + 0.05f) << (aims ? "it goes with his bat" : "");
+    }
 }
 
 TEST(SkillPanels, ABalloonTellsWhatTheKnuckleballGains) {

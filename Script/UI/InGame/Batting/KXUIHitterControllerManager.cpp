@@ -24,7 +24,6 @@ void KXUIHitterControllerManager::OnStart() {
     m_cUIBuntJoystick->eventTouchEnd.Add(::Call<&KXUIHitterControllerManager::OnBuntEnd>(this));
     m_pOneHandSwing->eventTouch.Add(::Call<&KXUIHitterControllerManager::OnTouchMove>(this));
     m_pOneHandSwing->eventTouchEnd.Add(::Call<&KXUIHitterControllerManager::OnOneHandEnd>(this));
-    m_cUIBatDirectionJoystick->eventStickDirection.Add(::Call<&KXUIHitterControllerManager::OnStickDirection>(this));
     OnFrame();
 }
 void KXUIHitterControllerManager::OnFrame() {
@@ -62,7 +61,6 @@ void KXUIHitterControllerManager::ShowControls() const {
     Show(&m_pOneHandSwing->Object(), !bReady && eType == OneHand);
     Show(&m_cUIBuntJoystick->Object(), !bReady && eType == BuntDetail);
     Show(&m_pJoystick->Object(), eType != OneHand && (eType != AutoTwoHand || bPower || Skills().IsJoystickManual()));
-    Show(&m_cUIBatDirectionJoystick->Object(), eType == TwoHand && !tray->ActiveSelf() && !Skills().IsPitchGuessOpen());
     Show(bunt, Port().IsAllowed(eCtrlOrder::Bunt));
     Show(aim, Port().IsAllowed(eCtrlOrder::Aim));
     Show(style, Port().IsAllowed(eCtrlOrder::HitterControl));
@@ -72,7 +70,7 @@ void KXUIHitterControllerManager::ShowControls() const {
     Show(m_goAimSelect, !bBunts && eType != AutoTwoHand);
     Show(m_goPowerSelect, bPower);
     Close(bunt, bPower);
-    Close(aim, bPower);
+    Close(aim, bPower || bBunts);
     Close(powerSwing, bBunts);
 
     if (!IsStep(GameSteps::Waiting)) Show(tray, false);
@@ -116,7 +114,8 @@ void KXUIHitterControllerManager::HitterPowerToggle() { Port().HitterPower(); }
 // ---- the sticks; each also lets go when its scene ends, and then there may be no match any more
 
 void KXUIHitterControllerManager::OnTouchMove(Vec2 vDrag) {
-    if (!Skills().IsJoystickManual() || !Port().GuessArea(vDrag)) Port().MoveBat(vDrag);
+    Port().MoveBat(vDrag);
+    if (Skills().IsJoystickManual()) Port().GuessArea(vDrag);
 }
 void KXUIHitterControllerManager::OnTouchEnd() {
     if (KXGameEngineKXT::Living() && ControllType() < Bunt) Port().EndMoveBat();
@@ -132,7 +131,6 @@ void KXUIHitterControllerManager::OnOneHandEnd() {
     }
     OnTouchEnd();
 }
-void KXUIHitterControllerManager::OnStickDirection(Vec2 vDirection) { Port().BatDirection(vDirection); }
 
 INGAME_UI(KXUIHitterControllerManager)
 INGAME_STATE(KXUIHitterControllerManager, tray, eGameStep::EnterReady, [](KXUIHitterControllerManager& panel) {
