@@ -38,7 +38,7 @@ eHitterControl KXUIHitterControllerManager::ControllType() {
     return static_cast<eHitterControl>(Single::GameInfo()->m_iHitterControll);
 }
 
-// A power swing, a bunt and the aiming aid exclude each other.
+// For keys that can't be used now. A power swing, a bunt and the aiming aid exclude each other.
 static void Close(SceneObject* pKey, bool bClosed) {
     constexpr float Faint = 0.45f;
     if (!pKey) return;
@@ -73,7 +73,9 @@ void KXUIHitterControllerManager::ShowControls() const {
     Close(aim, bPower || bBunts);
     Close(powerSwing, bBunts);
 
-    if (!IsStep(GameSteps::Waiting)) Show(tray, false);
+    const bool bWaits = IsStep(GameSteps::Waiting);
+    Close(style, !bWaits);
+    if (!bWaits) Show(tray, false);
     for (size_t i = 0; i < m_arrSelectType.size(); ++i) Show(m_arrSelectType[i], i == static_cast<size_t>(eType));
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false);
     Show(power, pHitter && pHitter->m_iHitterPower != Power::Spent);
