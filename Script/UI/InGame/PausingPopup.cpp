@@ -25,6 +25,6 @@ bool PausingPopup::StopsMatch() const {
     return !isAgainstPlayer || Reason() != ePauseReason::Option;  // his client would not pause
 }
 void PausingPopup::SetUp(bool isUp) {
-    if (std::exchange(m_isUp, isUp) == isUp || !StopsMatch()) return;
-    if (KXGameEngineKXT* engine = KXGameEngineKXT::Living()) engine->Pause(isUp, Reason());
+    KXGameEngineKXT* engine = KXGameEngineKXT::Living();  // none once the game is closing
+    if (std::exchange(m_isUp, isUp) != isUp && engine && StopsMatch()) engine->Pause(isUp, Reason());
 }

@@ -213,6 +213,7 @@ TEST_F(TwoPlayers, WhoLosesTheServerTriesAgainOrLeavesTheGame) {
 
 TEST_F(TwoPlayers, AFriendWhoStaysAwayCanBeLeft) {
     ASSERT_TRUE(MeetInRoom());
+    bob.The<KXUIInGameOptionManager>().OnUIEventOpenOption();  // his game is closed under them
     bob.isPresent = false;
     bob.host->Cut();
     const auto offersWin = [] {
