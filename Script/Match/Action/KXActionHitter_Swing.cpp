@@ -49,7 +49,8 @@ void KXActionHitter::ReadyToSwing(float fFadeValue) {
     ChangeToState(GetStateToSwingReady(), fFadeValue);
 }
 bool KXActionHitter::CheckExceptionToSwingReady() const {
-    return !IsDoSwing() && !IsStateToBunt() && !IsStateToSwingReady() && !IsStateToBuntCancel();
+    return !IsDoSwing() && !IsStateToBuntReady() && !IsStateToBunt() && !IsStateToSwingReady() &&
+           !IsStateToBuntCancel();
 }
 eStateToHitter KXActionHitter::GetStateToSwingReady() const {
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();

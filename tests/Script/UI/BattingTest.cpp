@@ -159,6 +159,9 @@ TEST(Batting, ThePowerKeyServesUntilItIsTappedAgain) {
     };
     tap(*screen.m_pButtons->m_pPower);
     EXPECT_TRUE(Single::GameState()->IsPowerOn());
+    EXPECT_FALSE(screen.m_pJoystick->Active()) << "the aim would be lost";
+    ASSERT_TRUE(match.Until(eGameStep::SelectBallType));
+    match.Steps(2);
     EXPECT_TRUE(screen.m_pJoystick->Active()) << "he has to aim";
     const float before = BatX();
     TheTouches().Hear({WindowEvent::TouchUp, 0, Drag(match, *screen.m_pJoystick), {}});
@@ -184,6 +187,10 @@ TEST(Batting, ThePowerKeyServesUntilItIsTappedAgain) {
         match.Steps(2);
         EXPECT_EQ(Single::GameState()->m_eBuntState, eHitterCtrlState::Select);
     }
+    KXActionHitter& bunter = *Single::Engine()->GetActionToNowHitter(false);
+    bunter.SetAnimToSwingReady(0);  // the pitch comes
+    match.Steps(10);
+    EXPECT_TRUE(bunter.IsStateToBunt());
 }
 
 TEST(Batting, TheSticksFollowTheWayOfBatting) {

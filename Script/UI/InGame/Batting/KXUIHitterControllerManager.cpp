@@ -60,7 +60,8 @@ void KXUIHitterControllerManager::ShowControls() const {
     m_pButtons->SetSwingBtn(!bReady && eType < OneHand);
     Show(&m_pOneHandSwing->Object(), !bReady && eType == OneHand);
     Show(&m_cUIBuntJoystick->Object(), !bReady && eType == BuntDetail);
-    Show(&m_pJoystick->Object(), eType != OneHand && (eType != AutoTwoHand || bPower || Skills().IsJoystickManual()));
+    const bool bAims = !bReady && (eType != AutoTwoHand || bPower);  // each pitch begins with the bat in the middle
+    Show(&m_pJoystick->Object(), eType != OneHand && (bAims || Skills().IsJoystickManual()));
     Show(bunt, Port().IsAllowed(eCtrlOrder::Bunt));
     Show(aim, Port().IsAllowed(eCtrlOrder::Aim));
     Show(style, Port().IsAllowed(eCtrlOrder::HitterControl));
@@ -93,7 +94,7 @@ void KXUIHitterControllerManager::ShowHints() {
     // The prompt for Ready and the word that the other player isn't ready lie in the indicator's place.
     const bool bReadied = !IsReadyDue() && Facts().eWait == ePvPWaitType::None;
     Show(m_goSBGuideIndicator, bGuided && !bHint && bReadied);
-    Show(m_pHintBunt, bBunts && IsStep(GameSteps::Waiting));
+    Show(m_pHintBunt, bBunts && bReadied && IsStep(GameSteps::Waiting));
     const bool bRunners = m_pStealManager->UpdateToButton();
     Show(m_pHintSteal, bRunners && IsReadyDue());
 }
