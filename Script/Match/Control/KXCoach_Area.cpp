@@ -32,8 +32,8 @@ Vec3 KXCoach::CalcHittingAreaSize(ePitchType eType, float fStatPitcher, float fS
     constexpr float BuntFactor = 1.7f;
     const KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter();
     if (!pHitter) return vSize;
-    return vSize *
-           ((pHitter->IsBuntting() ? pHitter->Info()->AddBuntArea() + BuntFactor : 1) * pHitter->Info()->GetOnBase2());
+    return vSize * ((pHitter->IsBuntting() ? pHitter->Info()->AddBuntArea() + BuntFactor : 1) *
+                    pHitter->Info()->GetReachBySkill());
 }
 Vec3 KXCoach::GetCalcHittingArea() {
     const KXActionPitcher* pPitcher = Single::Engine()->GetActionToPitcher();

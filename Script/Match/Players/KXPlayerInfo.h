@@ -178,6 +178,9 @@ public:
     // ---- skill effects: batting
     float GetBallReduceAdventage() const;
     float GetOnBase2() const;
+    float GetFullCountSkill() const;
+    // How much larger skills make the area in which he meets the ball.
+    float GetReachBySkill() const { return GetOnBase2() * GetFullCountSkill(); }
     bool IsHomerunCelemony() const { return CheckSkillCondition(eSkillCondition::HomerunCelemony); }
     bool IsCurveShotSkill(float fy, float power) const;
     bool IsLeftCurveShotSkill(float fy, float power) const;
@@ -361,7 +364,6 @@ private:
 
     // ---- skill effects: batting
     int GetTeamContactBuff() const;
-    float GetFullCountSkill() const;
     bool IsMentalRevise() const { return CheckSkillCondition(eSkillCondition::MentalRevise); }
     bool IsMentalNormal() const { return CheckSkillCondition(eSkillCondition::MentalNormal); }
 

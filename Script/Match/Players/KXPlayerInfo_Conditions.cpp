@@ -69,13 +69,15 @@ struct Moment {
         const KXUIStrikeZone* pZone = Single::StrikeZone();
         return pZone ? pZone->m_iPastBallMarkIdx : 0;
     }
+    // Both teams count their line-up alike, so a fielder has the number of some runner.
     bool Holds2or3() const {
         eBASE eBase = state.GetBaseToMainSafePlayer(me.eOrderID);
-        return eBase == eBASE::BASE_2 || eBase == eBASE::BASE_3;
+        return Attacks() && (eBase == eBASE::BASE_2 || eBase == eBASE::BASE_3);
     }
     bool Steals() const {
         const KXActionHitter* pRunner = MatchNow::Engine()->GetActionToAttacker(me.eOrderID);
-        if (!pRunner || MatchNow::IsStep(eGameStep::SelectBallType) || MatchNow::IsStep(eGameStep::InPlayReady))
+        if (!pRunner || !Attacks() || MatchNow::IsStep(eGameStep::SelectBallType) ||
+            MatchNow::IsStep(eGameStep::InPlayReady))
             return false;
         return pRunner->m_eBaseOfSteal() != eBASE::BASE_NONE && pRunner->m_eBaseOfSteal() != eBASE::BASE_RELAY;
     }
@@ -159,6 +161,7 @@ constexpr auto Tests = [] {
     ON(RunnerAddSliderUp, m.pitcher.GetRunnerAddSliderUp(true) > 0);
     ON(StrikeOutBuff, m.me.GetStrikeOutBuff() > 0);
     ON(PitchSuggest, m.Defends());
+    ON(HomerunCelemony, m.Attacks());
     ON(FoulSpinUp, m.batter.SkillRecordInfo.iContinuityFoul > 0);
     ON(VelocityUpControlDown, true);
 #undef ON

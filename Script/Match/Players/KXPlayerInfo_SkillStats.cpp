@@ -91,9 +91,10 @@ int KXPlayerInfo::SkillToPower(const SkillData& skill) const {
         float fShare = Clamp(Percent(skill.Special(1) * MatchNow::InningsPlayed()), 0.0f, 0.3f);
         return skill.PowerUp + Whole(GetViewStatToNotSkillPower() * fShare);
     }
-    case eSkillCondition::RhythmHitting: {  // he hits as hard as the pitcher spins
+    case eSkillCondition::RhythmHitting: {  // he hits as hard as the pitcher spins, if that is harder
         const KXPlayerInfo* pPitcher = MatchNow::Pitcher();
-        return pPitcher ? Whole(KXMath::Round(pPitcher->GetViewStatToSpin() - Get_MyStat(eStatType::Power))) : 0;
+        const float fOver = pPitcher ? pPitcher->GetViewStatToSpin() - Get_MyStat(eStatType::Power) : 0;
+        return std::max(Whole(KXMath::Round(fOver)), 0);
     }
     case eSkillCondition::LookingBuff: return skill.PowerUp + GetChargedSwingSkillPowerValue(skill);
     case eSkillCondition::StrikeStrikeoutBallFaul: {

@@ -182,6 +182,7 @@ int KXPlayerInfo::GetBuffSpin() const {
 
 void KXPlayerInfo::SetAttributeStatToChangeInning() {
     CheckChangeInning();
+    iBuffSpeed = 0;
     SkillRecordInfo.bSpinUpByScore = SkillRecordInfo.bChangePitcher = false;
     SkillRecordInfo.ResetSameBallInfo();
     SkillRecordInfo.ResetContinuousLookAt();

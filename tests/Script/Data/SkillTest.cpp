@@ -2,6 +2,7 @@
 #include "Script/Data/Tables/SkillTable.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Control/KXCoach.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXTeam.h"
@@ -134,6 +135,24 @@ TEST(Skills, BonusesReachTheShownStats) {
         EXPECT_FLOAT_EQ(batter.GetKeepHittingConPowUp(1), row.contact * step) << row.hits;
         EXPECT_FLOAT_EQ(batter.GetKeepHittingConPowUp(0), row.power * step) << row.hits;
     }
+}
+
+TEST(Skills, GiveTheBatterWhatTheirTextsSay) {
+    Diamond field;
+    KXPlayerInfo& batter = *field.batter;
+    const float plain = batter.ViewPower();
+    batter.OwnCard().Skill1 = Diamond::SkillWith(eSkillCondition::HomerunCelemony);
+    EXPECT_EQ(batter.ViewPower(), plain + 8);
+    batter.OwnCard().Skill1 = Diamond::SkillWith(eSkillCondition::RhythmHitting);
+    EXPECT_GT(batter.ViewPower(), plain);
+    field.pitcher->Health = 0;
+    EXPECT_LT(field.pitcher->ViewSpin(), plain);
+    EXPECT_EQ(batter.ViewPower(), plain) << "a pitcher with less spin doesn't weaken him";
+    batter.OwnCard().Skill1 = Diamond::SkillWith(eSkillCondition::FullCount);
+    const float reach = KXCoach::CalcHittingAreaSize(ePitchType::FourSeam, 1, 1, false).x;
+    field.state().m_iStrikeCount = 2;
+    field.state().m_iBallCount = 3;
+    EXPECT_FLOAT_EQ(KXCoach::CalcHittingAreaSize(ePitchType::FourSeam, 1, 1, false).x, reach * 1.25f);
 }
 
 TEST(Skills, MoodAfterAnOutcome) {

@@ -355,7 +355,7 @@ float ScaleByContact(float fMiddle, float fMost) {
     const KXActor* pHitter = Single::Engine()->GetActorToNowHitter(false);
     if (!pHitter) return 1;
     const KXPlayerInfo& info = *pHitter->m_pInfo;
-    if (const float fOnBase = info.GetOnBase2(); fOnBase > 1) return fOnBase;
+    if (const float fReach = info.GetReachBySkill(); fReach > 1) return fReach;
     const float fOver = info.ViewContact() - fMiddle,
                 fBest = static_cast<float>(Single::HardValue()->i_MaxPlayerStat_Real);
     return (fOver > 0 ? fMost : 0.1f) * fOver / (fBest - fMiddle) + 1;
