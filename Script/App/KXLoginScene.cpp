@@ -2,7 +2,6 @@
 
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/Data/Options/KXGlobalKXT.h"
-#include "Script/Data/Options/KXVibrateKXT.h"
 #include "Script/Data/Tables/KXDataManagerKXT.h"
 #include "Script/Data/Tables/KXResourceData.h"
 #include "Script/Data/Tables/KXTableData.h"
@@ -83,7 +82,6 @@ void KXLoginScene::Init() {
     Single::Sound()->Initialize();
     GameData::Instance().Clear();
     GameData::Instance().Init();
-    Single::Vibrate()->m_bIsOn = GameData::Instance().m_Vibrate();
     KXGamePlayData& game = *Single::GameInfo();
     game.m_eGameMode = PacketData::eGameMode::None;
 

@@ -26,6 +26,12 @@ using State = eHitterCtrlState;
 
 namespace {
 std::string AutoTargetKey() { return Format("HitToAutoTarget:{0}", Single::Login()->AccountIdx); }
+std::string ControlKey() { return Format("HitterControl:{0}", Single::Login()->AccountIdx); }
+
+void ChooseControl(eHitterControl eType) {
+    Single::GameInfo()->m_iHitterControll = static_cast<int>(eType);
+    if (!KXHardKXT::IsTutorialMode()) EncryptedPlayerPrefs::SetInt(ControlKey(), static_cast<int>(eType));
+}
 }  // namespace
 
 // ---- commands
@@ -54,11 +60,10 @@ void KXActorMNCtrl_Hitter::ReadyHitter(const KXActorCtrlArgs&) {
     using Tutorial = KXInGameTutorialKXT;
     const Tutorial& tutorial = *Single::InGameTutorial();
     if (!tutorial.IsCtrlState(Tutorial::StealLesson)) {
-        int& iControl = Single::GameInfo()->m_iHitterControll;
-        const bool bFirst = pState->m_eKeepAutoState == State::None && !KXHardKXT::IsTutorialMode();
-        // Who aimed by himself last still does so after a restart of the game.
-        if (bFirst && iControl == static_cast<int>(eHitterControl::AutoTwoHand) && LoadToAutoTarget() != State::Select)
-            iControl = static_cast<int>(eHitterControl::HalfAuto);
+        // Each player's own way of batting outlasts a restart of the game.
+        if (pState->m_eKeepAutoState == State::None && !KXHardKXT::IsTutorialMode())
+            Single::GameInfo()->m_iHitterControll =
+                EncryptedPlayerPrefs::GetInt(ControlKey(), static_cast<int>(eHitterControl::AutoTwoHand));
         const bool bPower = pState->m_eKeepPowerState == State::Select;
         SetCtrlStateToPower(pState->m_eKeepPowerState);
         SetCtrlStateToAuto(bPower ? State::Disable : pState->m_eKeepAutoState);
@@ -153,7 +158,7 @@ void KXActorMNCtrl_Hitter::SetControllType(eHitterControl eType) {
     state.m_bDetailBunt = eType == eHitterControl::BuntDetail;
     m_pPlainBunter = eType == eHitterControl::Bunt ? Hitter()->Actor : nullptr;
     if (!IsBuntChosen()) {
-        Single::GameInfo()->m_iHitterControll = static_cast<int>(eType);
+        ChooseControl(eType);
         if (bBunted) SetBunt(false);
     }
     ResetHitterControll();
@@ -184,8 +189,7 @@ void KXActorMNCtrl_Hitter::HitterPowerToggle(const CtrlOrder&) {
     if (Hitter()) Power::Toggle(Hitter()->m_iHitterPower);
 }
 void KXActorMNCtrl_Hitter::OnUIEventAutoTraceBat(const CtrlOrder& cOrder) {
-    Single::GameInfo()->m_iHitterControll =
-        static_cast<int>(cOrder.IsOn() ? eHitterControl::HalfAuto : eHitterControl::AutoTwoHand);
+    ChooseControl(cOrder.IsOn() ? eHitterControl::HalfAuto : eHitterControl::AutoTwoHand);
     const KXGameState* pState = Single::GameState();
     if (pState->m_eAutoState != State::Disable) ResetHitterControll();
 }

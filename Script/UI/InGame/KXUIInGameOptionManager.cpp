@@ -1,5 +1,6 @@
 #include "Script/UI/InGame/KXUIInGameOptionManager.h"
 
+#include "Script/Data/Options/KXGlobalKXT.h"
 #include "Script/Data/Options/KXVibrateKXT.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
@@ -77,16 +78,19 @@ std::string KXUIInGameOptionManager::GetSliderValueToLabelText(float fValue) {
 void KXUIInGameOptionManager::OnUI_Sound_BGM() {
     m_bSliderState = true;
     if (m_pSliderBGM) SetBGMSoundVolume(m_pSliderBGM->Value());
+    if (!GameData::Instance().m_BGM()) GameData::Instance().m_BGM(true);  // in the lobby's options, too
     ChangeOptionMuteButton();
 }
 void KXUIInGameOptionManager::OnUI_Sound_Commentary() {
     m_bSliderState = true;
     if (m_pSliderCommmentary) SetCommentarySoundVolume(m_pSliderCommmentary->Value());
+    if (!GameData::Instance().m_SFX()) GameData::Instance().m_SFX(true);
     ChangeOptionMuteButton();
 }
 void KXUIInGameOptionManager::OnUI_Sound_Effect_Referee_Cheer_Spectator() {
     m_bSliderState = true;
     if (m_pSliderEffect) SetEffectSoundVolume(m_pSliderEffect->Value());
+    if (!GameData::Instance().m_SFX()) GameData::Instance().m_SFX(true);
     ChangeOptionMuteButton();
 }
 // All sliders at nothing are the same as mute.
@@ -127,7 +131,6 @@ void KXUIInGameOptionManager::ToggleMute() {
 void KXUIInGameOptionManager::OnUiOptionVibrationButton() {
     if (!m_isLoaded || !m_pVibration || m_pVibration->Value() == Single::Vibrate()->m_bIsOn) return;
     KXHardKXT::SetVibrationToggleOption(m_pVibration->Value());
-    Prefs::SetInt("ToggleVibration", m_pVibration->Value());
     Single::Vibrate()->SetVibrate();
 }
 void KXUIInGameOptionManager::OnUIOptionResetButton() {

@@ -3,10 +3,10 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/UserInfo.h"
 #include "Script/Data/Options/KXGlobalKXT.h"
-#include "Script/Data/Options/KXVibrateKXT.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
+#include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Match/Tutorial/TutorialMatch.h"
 #include "Script/Network/Messages/Clubs.h"
@@ -31,6 +31,8 @@
 
 namespace {
 
+constexpr std::string_view MusicSlider = "SliderBGM", SoundsSlider = "SliderEffect";  // of the match's options
+
 GameData& Options() { return GameData::Instance(); }
 Platform::DorlePlatform& Consent() { return *Platform::PlatformManager::Find<Platform::DorlePlatform>(); }
 PacketData::pd_UserInfo& User() { return ClientGameData::Model<ClientGameData::UserInfo>().Data(); }
@@ -39,14 +41,15 @@ void SetMusic(bool on) {
     if (!on) Single::Sound()->StopMainBGM();
     Options().m_BGM(on);
     if (!on) return;
+    KXHardKXT::EndSilence(MusicSlider);
     const OnResumeLobbyMusic resume;
     EventManager::Instance().TriggerEvent(resume);
     if (!resume.started) Single::Sound()->PlaySoundMainBGM(eSoundID::SoundBGM_lobby_01);
 }
 
-void SetVibration(bool on) {
-    Options().m_Vibrate(on);
-    Single::Vibrate()->m_bIsOn = on;
+void SetSounds(bool on) {
+    Options().m_SFX(on);
+    if (on) KXHardKXT::EndSilence(SoundsSlider);
 }
 
 Routine<> SetClubInvitations(bool on) {
@@ -86,9 +89,9 @@ struct OptionManager::Switch {
 std::span<const OptionManager::Switch> OptionManager::Switches() {
     using Self = OptionManager;
     static constexpr Switch Rows[] = {
-        {&Self::music, [] { return Options().m_BGM(); }, SetMusic},
-        {&Self::sounds, [] { return Options().m_SFX(); }, [](bool on) { Options().m_SFX(on); }},
-        {&Self::vibration, [] { return Options().m_Vibrate(); }, SetVibration},
+        {&Self::music, [] { return Options().m_BGM() && !KXHardKXT::IsSilenced(MusicSlider); }, SetMusic},
+        {&Self::sounds, [] { return Options().m_SFX() && !KXHardKXT::IsSilenced(SoundsSlider); }, SetSounds},
+        {&Self::vibration, [] { return Options().m_Vibrate(); }, KXHardKXT::SetVibrationToggleOption},
         {&Self::manyCameras, [] { return Options().m_MultiCamera(); }, [](bool on) { Options().m_MultiCamera(on); }},
         {&Self::miles, [] { return Options().m_MPH(); }, [](bool on) { Options().m_MPH(on); }},
         {&Self::chestNotices, [] { return Options().m_BoxAlert(); },
@@ -145,7 +148,9 @@ void OptionManager::Refresh() {
 void OptionManager::OnSwitch(const Switch& row) {
     const bool on = (this->*row.toggle)->Value();
     if (on == row.get()) return;
-    row.set ? row.set(on) : Change(row.ask(on));
+    if (!row.set) return Change(row.ask(on));
+    row.set(on);
+    Refresh();  // music and sounds may have been muted together
 }
 
 void OptionManager::Change(Routine<> change) {

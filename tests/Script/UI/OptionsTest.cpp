@@ -1,9 +1,12 @@
 // The options, the account's links and deletion, reports and notices.
 #include "Script/App/LobbyChain.h"
 #include "Script/Data/Options/KXGlobalKXT.h"
+#include "Script/Data/Options/KXVibrateKXT.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/KXTableData.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Players/ClubMatch.h"
 #include "Script/Match/Players/TeamTable.h"
@@ -18,8 +21,11 @@
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/PopupManager.h"
+#include "Script/UI/InGame/Batting/KXUIHitterControllerManager.h"
+#include "Script/UI/InGame/KXUIInGameOptionManager.h"
 #include "Script/UI/Kit/ListBox.h"
 #include "Script/UI/Kit/MenuButton.h"
+#include "Script/UI/Lobby/Lobby.h"
 #include "Script/UI/Login/LoadingUI.h"
 #include "Script/UI/Notices/PopupBigNPC.h"
 #include "Script/UI/Notices/PopupBuySomething.h"
@@ -76,6 +82,41 @@ TEST(Options, AreKeptThroughAChangeOfLanguage) {
     for (const auto& on : {again.sounds, again.kilometres, again.manyCameras}) EXPECT_TRUE(on->Value());
     client.Press(*again.music);
     EXPECT_TRUE(Single::Sound()->IsPlayingMainBGM());
+}
+
+TEST(Options, OfTheMatchHoldInTheLobbyAndAfterARestart) {
+    const auto site = std::make_shared<TestSite>();
+    const auto isSilent = [] { return Single::Sound()->GetVolume(eSoundType::SoundMainBGM) == 0; };
+    const auto practise = [](TestClient& client) {
+        Lobby::StartPractice();
+        return client.Until(
+            [] { return KXGameEngineKXT::Living() && Single::ActorCtrl()->Port().IsOpen(eCtrlOrder::HitterControl); });
+    };
+    {
+        TestClient client(site);
+        ASSERT_TRUE(client.ReachLobby());
+        ASSERT_TRUE(practise(client));
+        EXPECT_TRUE(Single::ActorCtrl()->Port().HitterControl(eHitterControl::OneHand));
+        auto& ofMatch = *client.Screen<KXUIInGameOptionManager>();
+        ofMatch.OnUIEventOpenOption();
+        client.Steps(12);
+        client.Press(*ofMatch.m_pMute);
+        client.Press(*ofMatch.m_pVibration);
+        client.Press(ofMatch, "Leave");
+        ASSERT_TRUE(client.UntilLobby());
+        EXPECT_TRUE(isSilent());
+
+        const OptionManager& options = client.Open<OptionManager>();
+        for (const auto& off : {options.music, options.sounds, options.vibration}) EXPECT_FALSE(off->Value());
+        client.Press(*options.music);
+        EXPECT_TRUE(options.music->Value() && options.sounds->Value());
+    }
+    TestClient client(site);
+    ASSERT_TRUE(client.ReachLobby());
+    EXPECT_FALSE(isSilent());
+    EXPECT_FALSE(Single::Vibrate()->m_bIsOn);
+    ASSERT_TRUE(practise(client));
+    EXPECT_EQ(KXUIHitterControllerManager::ControllType(), eHitterControl::OneHand);
 }
 
 TEST(Options, ALinkBringsTheTeamToAnotherDevice) {

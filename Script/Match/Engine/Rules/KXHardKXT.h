@@ -247,7 +247,9 @@ public:
     bool LowGameOptionToEffect() const { return m_LowGameOptionToEffect; }
     bool LowGameOptionToAll() const { return m_bLowGameOptionToAll; }
     static void InitOptionSoundPrefs();
-    static void SetVibrationToggleOption(bool iVibration);
+    static void SetVibrationToggleOption(bool iVibration);  // the lobby's options and the match's share it
+    static bool IsSilenced(std::string_view strSlider);     // by the match's options
+    static void EndSilence(std::string_view strSlider);
     static void SetVolume_BGM(float fValume);
     static void SetVolume_Commnentary(float fValume);
     static void SetVolume_Effect_Referee_cheer_Spectator_WidgetToolsSound(float fValume);

@@ -1,4 +1,5 @@
 // Graphics and sound options, kept in the guarded preference store.
+#include "Script/Data/Options/KXGlobalKXT.h"
 #include "Script/Data/Options/KXVibrateKXT.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Framework/Single.h"
@@ -44,7 +45,20 @@ void KXHardKXT::SetMuteToggleOption(bool iMute) {
     SetVolume_Commnentary(Stored("SliderCommmentary"));
     SetVolume_Effect_Referee_cheer_Spectator_WidgetToolsSound(Stored("SliderEffect"));
 }
-void KXHardKXT::SetVibrationToggleOption(bool iVibration) { Single::Vibrate()->m_bIsOn = iVibration; }
+void KXHardKXT::SetVibrationToggleOption(bool iVibration) {
+    Single::Vibrate()->m_bIsOn = iVibration;
+    GameData::Instance().m_Vibrate(iVibration);
+    EncryptedPlayerPrefs::SetInt("ToggleVibration", iVibration);
+}
+bool KXHardKXT::IsSilenced(std::string_view strSlider) {
+    return EncryptedPlayerPrefs::GetInt("ToggleMute") != 0 || EncryptedPlayerPrefs::GetFloat(strSlider, Volume) <= 0;
+}
+void KXHardKXT::EndSilence(std::string_view strSlider) {
+    if (!IsSilenced(strSlider)) return;
+    if (EncryptedPlayerPrefs::GetFloat(strSlider) <= 0) EncryptedPlayerPrefs::SetFloat(strSlider, Volume);
+    EncryptedPlayerPrefs::SetInt("ToggleMute", 0);
+    SetMuteToggleOption(false);
+}
 void KXHardKXT::SetVolume_BGM(float fValume) {
     for (eSoundType eType : {eSoundType::SoundMainBGM, eSoundType::SoundSubBGM})
         Single::Sound()->SetVolume(eType, fValume);
