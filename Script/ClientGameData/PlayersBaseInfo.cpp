@@ -6,6 +6,7 @@
 #include "Script/Data/Model/CalcStatPlayer.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Network/Messages/Login.h"
+#include "Script/Session/ServerInfo.h"
 
 namespace ClientGameData {
 
@@ -13,10 +14,15 @@ using namespace PacketData;
 
 // A card that is already held stays the same object, so that it keeps its new flag and screens may go on showing it.
 void PlayersBaseInfo::SetData(ConnectAck& answer) {
+    const std::vector<int64_t>& unseen = ServerInfo::Instance()->NewItem().ListPlayer;
     std::vector<Card> cards;
     for (const auto& record : answer.players) {
-        Card card = GetPlayerDataBySeq(record->Data->player_seq);
-        if (!card) card = std::make_shared<PlayerInfo>();
+        const int64_t seq = record->Data->player_seq;
+        Card card = GetPlayerDataBySeq(seq);
+        if (!card) {
+            card = std::make_shared<PlayerInfo>();
+            card->m_IsNew = std::ranges::count(unseen, seq) > 0;
+        }
         card->Own(record);
         cards.push_back(card);
     }
@@ -49,20 +55,28 @@ std::vector<PlayersBaseInfo::Card> PlayersBaseInfo::GetPlayerDataByPosition(eGro
 }
 
 bool PlayersBaseInfo::IsNewCard() const { return std::ranges::any_of(mList, &PlayerInfo::m_IsNew); }
+void PlayersBaseInfo::MarkNew(PlayerInfo& card, bool isNew) const {
+    if (std::exchange(card.m_IsNew, isNew) == isNew) return;
+    PlayerPrefsInfo::NewItem& items = ServerInfo::Instance()->NewItem();
+    items.ListPlayer.clear();
+    for (const Card& held : mList)
+        if (held->m_IsNew) items.ListPlayer.push_back(held->m_pd_PlayerData->player_seq);
+    PlayerPrefsInfo::SetInfoByAccout(items);
+}
 bool PlayersBaseInfo::IsOpenShardShop() const { return std::ranges::any_of(mList, &PlayerInfo::IsShardUpgardeLevel); }
 
 PlayersBaseInfo::Card PlayersBaseInfo::RecruitPlayer(const pd_PlayerReward& reward) {
     Card card = GetPlayerDataBySeq(reward.player_seq);
     if (card) {
         card->m_pd_PlayerData->player_exp += reward.player_exp;
-        card->m_IsNew = false;
+        MarkNew(*card, false);
     } else {
         auto record = std::make_shared<pd_PlayerInfo>();
         record->Data = reward.CopyTo();
         Login().players.push_back(record);
         card = mList.emplace_back(std::make_shared<PlayerInfo>());
         card->Own(record);
-        card->m_IsNew = true;
+        MarkNew(*card, true);
     }
     KeepUpWith(*card);
     return card;

@@ -17,6 +17,7 @@ public:
     Card GetPlayerDataByIdn(int cardID, bool isTemporaryCreate = false) const;
     std::vector<Card> GetPlayerDataByPosition(eGroupPosition group) const;
     bool IsNewCard() const;
+    void MarkNew(PlayerInfo& card, bool isNew) const;  // outlasts a restart
     bool IsOpenShardShop() const;
 
     Card RecruitPlayer(const PacketData::pd_PlayerReward& reward);

@@ -1,6 +1,7 @@
 #include "Script/UI/Cards/SquadEditor.h"
 
 #include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/PlayersBaseInfo.h"
 #include "Script/ClientGameData/PlayersStatInfo.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Cards/CardMenu_Keystone.h"
@@ -204,7 +205,7 @@ void SquadEditor::On_SelectCard(Control_PlayerCard& card) {
         mSelectObject->OnAction_Replace = {this, "Replace", [this](Control_PlayerCard&) { OnClick_Repleace(); }};
     }
     mSelectedCard = card.mPlayerInfo;
-    mSelectedCard->m_IsNew = false;
+    ClientGameData::Model<ClientGameData::PlayersBaseInfo>().MarkNew(*mSelectedCard, false);
     card.Update_NewPlayer(true);
     mSelectObject->OnSelect(card, CanReplace(card) ? eCondition::Replace : eCondition::None, SelectedDepth);
     ShowSelection();

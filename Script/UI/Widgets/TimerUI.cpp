@@ -36,6 +36,7 @@ void TimerUI::Finish() {
     SetEnabled(false);
     const Callback<> onFinish = OnFinish;  // it may start the next countdown
     if (Label_Time) Label_Time->SetText("");
+    SetLookIfAny(Object(), "Normal");
     Show(true);
     if (onFinish) onFinish();
 }

@@ -55,6 +55,11 @@ TEST_F(Models, RecruitsReachTheShowListLaterAndSurviveAReconnection) {
     EXPECT_EQ(cards.GetPlayerDataByIdn(609), card);
     EXPECT_TRUE(cards.IsNewCard());
 
+    EXPECT_EQ(PlayerPrefsInfo::GetInfoByAccount<PlayerPrefsInfo::NewItem>()->ListPlayer, std::vector<int64_t>{900});
+    PlayersBaseInfo afterRestart;
+    afterRestart.SetData(Stored());
+    EXPECT_TRUE(afterRestart.IsNewCard());
+
     cards.CopyShowList();
     cards.RecruitPlayer(*Reward(900, 609, 9, 2));
     EXPECT_FALSE(cards.IsNewCard());
