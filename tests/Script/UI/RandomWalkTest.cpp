@@ -69,12 +69,14 @@ bool IsTooLate(std::string_view error) {
 
 // As "03d 04h 05m" or "05m 06s"; nothing for any other text.
 std::optional<TimeSpan> TimeIn(const std::string& text) {
-    int days = 0, hours = 0, minutes = 0, seconds = 0;
-    const bool isTime = std::sscanf(text.c_str(), "%dd %dh %dm", &days, &hours, &minutes) == 3 ||
-                        std::sscanf(text.c_str(), "%dh %dm %ds", &hours, &minutes, &seconds) == 3 ||
-                        std::sscanf(text.c_str(), "%dm %ds", &minutes, &seconds) == 2;
-    if (!isTime) return std::nullopt;
-    return TimeSpan::Days(days) + TimeSpan::Hours(hours) + TimeSpan::Minutes(minutes) + TimeSpan::Seconds(seconds);
+    int first = 0, second = 0, third = 0;  // a form that doesn't fit leaves its beginning in them
+    if (std::sscanf(text.c_str(), "%dd %dh %dm", &first, &second, &third) == 3)
+        return TimeSpan::Days(first) + TimeSpan::Hours(second) + TimeSpan::Minutes(third);
+    if (std::sscanf(text.c_str(), "%dh %dm %ds", &first, &second, &third) == 3)
+        return TimeSpan::Hours(first) + TimeSpan::Minutes(second) + TimeSpan::Seconds(third);
+    if (std::sscanf(text.c_str(), "%dm %ds", &first, &second) == 2)
+        return TimeSpan::Minutes(first) + TimeSpan::Seconds(second);
+    return std::nullopt;
 }
 
 // What outlasts a start of the game.
