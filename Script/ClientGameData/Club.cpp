@@ -71,9 +71,7 @@ Routine<bool> Club::Join(int64_t clubIdx, bool isCreated) {
     if (isCreated) {
         isCreateClub = true;
     } else {
-        pd_ClubNoti& notice = *List_Noti.emplace_back(std::make_shared<pd_ClubNoti>());
-        notice.notiType = eClubNotiType::Join;
-        notice.club_name = Model<ClubGroup>().m_ClubInfo->name;
+        AddNotice(eClubNotiType::Join, Model<ClubGroup>().m_ClubInfo->name);
     }
     OnJoined();
     co_return true;
@@ -100,7 +98,14 @@ void Club::KickedClub(std::string clubName) { Start(AnnounceKick(std::move(clubN
 
 Routine<> Club::AnnounceKick(std::string clubName) {
     co_await LoadRecommended();
-    m_kicked.Raise(clubName);
+    AddNotice(eClubNotiType::Kick, std::move(clubName));
+    CheckKickedClub();
+}
+
+void Club::AddNotice(eClubNotiType type, std::string clubName) {
+    pd_ClubNoti& notice = *List_Noti.emplace_back(std::make_shared<pd_ClubNoti>());
+    notice.notiType = type;
+    notice.club_name = std::move(clubName);
 }
 
 void Club::CheckKickedClub() {

@@ -23,8 +23,8 @@ public:
     Answer<bool> RefreshRecommandClub() { return Launch(LoadRecommended()); }
     void OnJoined();  // the end of JoinClub; also for a reconnection that finds the account in a club
     void KickedClub(std::string clubName);
-    // Raises KickClub for a removal that happened while the account was offline. The notice waits until somebody
-    // listens, since the account may come back in the middle of a match.
+    // Raises KickClub for a removal that nobody has heard of yet. The notice waits until somebody listens, since the
+    // account may be removed, or come back, in the middle of a match or a practice.
     void CheckKickedClub();
     TimeSpan ClubCreateCoolTime() const;  // negative once it is over
     static bool SortClub(const PacketData::pd_Club& first, const PacketData::pd_Club& second);  // first comes first
@@ -74,6 +74,7 @@ private:
     Routine<bool> Leave(bool isLastMember);
     Routine<bool> LoadRecommended();
     Routine<> AnnounceKick(std::string clubName);
+    void AddNotice(PacketData::eClubNotiType type, std::string clubName);
     void SortJoinRequests();
 
     DateTime m_donationsResetAt, m_mayCreateAt;
