@@ -17,11 +17,7 @@ namespace {
 constexpr std::string_view SeenEventsKey = "NEW_EVENT_MODE_LIST_{0}";
 }
 
-void EventMode::SetData(ConnectAck& /*answer*/) {
-    const auto seen = PlayerPrefsInfo::GetInfoAccountIdx<std::vector<int>>(SeenEventsKey);
-    m_isNewEvent = std::ranges::any_of(RunningEvents(), [&](int id) { return !seen || !Contains(*seen, id); });
-    WaitForNextEnd();
-}
+void EventMode::SetData(ConnectAck& /*answer*/) { WaitForNextEnd(); }
 
 // ---- the schedule
 
@@ -46,13 +42,12 @@ std::vector<int> EventMode::RunningEvents() const {
 
 bool EventMode::AlramNewEvnetMode() const {
     constexpr int FirstAnnouncedLevel = 6;
-    return m_isNewEvent && Model<UserInfo>().Data().UserLevel >= FirstAnnouncedLevel;
+    if (Model<UserInfo>().Data().UserLevel < FirstAnnouncedLevel) return false;
+    const auto seen = PlayerPrefsInfo::GetInfoAccountIdx<std::vector<int>>(SeenEventsKey);
+    return std::ranges::any_of(RunningEvents(), [&](int id) { return !seen || !Contains(*seen, id); });
 }
 
-void EventMode::UpdateAlram() {
-    m_isNewEvent = false;
-    PlayerPrefsInfo::SetInfoByAccout(SeenEventsKey, RunningEvents());
-}
+void EventMode::UpdateAlram() const { PlayerPrefsInfo::SetInfoByAccout(SeenEventsKey, RunningEvents()); }
 
 void EventMode::WaitForNextEnd() {
     m_nextEnd.Cancel();

@@ -17,8 +17,8 @@ public:
     std::shared_ptr<PacketData::pd_EventMode> CurEventMode() const;          // the running or next one, or none
     std::shared_ptr<PacketData::pd_EventModeData> CurEventModeData() const;  // none until SetEventModeData has it
     DateTime GetEndAt_EnterBattle() const;                                   // the last moment to enter a match
-    bool AlramNewEvnetMode() const;
-    void UpdateAlram();  // the player has seen the events that run now
+    bool AlramNewEvnetMode() const;  // an event runs that the player hasn't seen
+    void UpdateAlram() const;        // he has seen those that run now
 
     // Loads the event's progress when it is missing, then runs the action. A failed request doesn't run it.
     void SetEventModeData(int eventIDN, Callback<> onFinish);
@@ -44,7 +44,6 @@ private:
     void OnEventEnded();
 
     Records<PacketData::pd_EventModeData> m_progress;
-    bool m_isNewEvent = false;
     int m_seenWins = 0, m_seenLosses = 0;
     ServerAlarm m_nextEnd;
     Event<PacketData::EventModeRewardFlags> m_rewardTaken{this};

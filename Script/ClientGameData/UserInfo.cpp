@@ -4,6 +4,7 @@
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
 #include "Script/ClientGameData/Requests.h"
+#include "Script/ClientGameData/ShopPromotion.h"
 #include "Script/Framework/Single.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Network/Messages/Shop.h"
@@ -62,6 +63,7 @@ Routine<> UserInfo::RenewDailyShop() {
 
     m_dailyExpiry.Set(std::max(Data().DailyShopExpiredAt, ServerTime() + ShortestPause),
                       Call<&UserInfo::OnDailyShopExpired>(this));
+    Model<ShopPromotion>().Req_ShopInfo(false);  // sales begin and end with a day, too
     m_dailyShopExpired.Raise();
 }
 

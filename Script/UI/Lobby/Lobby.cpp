@@ -110,10 +110,9 @@ void Lobby::Focus(bool isNew) {
     StartLobbyBGM();
     ServerInfo::Instance()->OnCompleteReconect.Add(Call<&Lobby::OnReconnected>(this));
     ServerInfo::Instance()->OnNotiUniformAlram.Add(Call<&LobbyUISet::Set_AlarmUI>(m_LobbyUISet.Get()));
-    if (Club& club = Model<Club>(); club.m_ClubIdx != 0) {
-        Model<ClubLeague>().AddHandler_ChangeClubLeagueState(Call<&Lobby::OnChangeClubLeagueState>(this));
-        club.AddHandler_KickClub(Call<&Lobby::OnKickClub>(this));
-    }
+    GameDataManager::AddHandle<ClubLeague>(Call<&Lobby::ShowClub>(this));  // he has joined a club, or is back in it
+    Model<ClubLeague>().AddHandler_ChangeClubLeagueState(Call<&Lobby::ShowClub>(this));
+    Model<Club>().AddHandler_KickClub({this, "ShowClub", [this](const std::string& /*clubName*/) { ShowClub(); }});
     RefreshWidgets();
     if (isNew) return;  // the scene's chain of popups does the rest
     Start(FollowUp());
@@ -161,7 +160,7 @@ void Lobby::OutFocus(bool isHide) {
     m_LobbyUISet->m_LinkedPrmotionButton->Relase();
     ServerInfo::Instance()->OnCompleteReconect.Remove(Call<&Lobby::OnReconnected>(this));
     ServerInfo::Instance()->OnNotiUniformAlram.Remove(Call<&LobbyUISet::Set_AlarmUI>(m_LobbyUISet.Get()));
-    StopFollowingClub();
+    GameDataManager::RemoveOwner(this);
     BaseUI::OutFocus(isHide);
 }
 
@@ -220,17 +219,13 @@ void Lobby::OnReconnected(const ReconnectAck& /*answer*/) {
     if (Model<SeasonInfo>().SeasonChangeData->is_new) m_LobbyUISet->Make_Stadium();
     m_LobbyRewardBoxes->Set();
     m_LobbyUISet->Set_CustomPackage();
+    m_LobbyUISet->shopBanner->Refresh();
 }
 
-void Lobby::OnChangeClubLeagueState() { m_LobbyUISet->SetClubButton(); }
-
-void Lobby::OnKickClub(const std::string& /*clubName*/) {
+void Lobby::ShowClub() {
     m_LobbyUISet->SetClubButton();
     m_LobbyUISet->m_LobbyUserUI->Set();
-    StopFollowingClub();
 }
-
-void Lobby::StopFollowingClub() { GameDataManager::RemoveOwner(this); }
 
 // ---- the ways to play
 

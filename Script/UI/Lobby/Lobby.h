@@ -78,9 +78,7 @@ private:
     void RebuildBanners(const OnOptionsClosed& event);
     void ResumeMusic(const OnResumeLobbyMusic& event);
     void OnReconnected(const Tcp::Session::Game::ReconnectAck& answer);
-    void OnChangeClubLeagueState();
-    void OnKickClub(const std::string& clubName);
-    void StopFollowingClub();
+    void ShowClub();
 
     RoutineHandle m_entering;  // the way into the search or the club, which may outlast the lobby's being in front
 };

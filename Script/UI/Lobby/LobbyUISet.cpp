@@ -114,6 +114,7 @@ void LobbyUISet::OnEnable() {
     Model<Attendance>().AddHandler_ReceiveReward(
         {this, "Set_Attendance", [this](Attendance::Track) { Set_Attendance(); }});
     Model<EventMode>().AddHandler_FinishEventMode(Call<&LobbyUISet::OnFinishEventMode>(this));
+    Model<UserInfo>().AddHandler_ExpireDailyShop(Call<&LobbyUISet::OnNewDay>(this));
     Model<PiggyBank>().AddHandler_OnTimeout(Call<&LobbyUISet::Set_PiggyBank>(this));
     Model<SeasonInfo>().AddHandler_CalcurateSeason(
         Call<&Lobby_TrophyGauge::Set_WorldClassCalcurate>(trophyGauge.Get()));
@@ -230,6 +231,11 @@ void LobbyUISet::Set_NewLevelBoosting() { go_NewLevelBoost->SetActive(Model<Play
 void LobbyUISet::Set_SeasonPass() { newSeasonPass->SetActive(true); }
 void LobbyUISet::OnChangeShopPromotionData() { go_shopPromotion->SetActive(Model<ShopPromotion>().ExistPromotion()); }
 
+void LobbyUISet::OnNewDay() {
+    Set_AlarmUI();
+    shopBanner->Refresh();
+}
+
 // ---- the offers
 
 // Shows the tile with the time that is left, and takes it away when that has run out.
@@ -290,7 +296,10 @@ void LobbyUISet::Refresh_EventMode() {
     if (isOpen) Coroutine_EventModeTimer = Start(CountDownEventMode());
 }
 
-void LobbyUISet::OnFinishEventMode(const std::vector<int>& /*events*/) { Refresh_EventMode(); }
+void LobbyUISet::OnFinishEventMode(const std::vector<int>& /*events*/) {
+    Refresh_EventMode();
+    Set_AlarmUI();
+}
 
 // The event takes no more entries for a while before its end.
 Routine<> LobbyUISet::CountDownEventMode() {

@@ -41,6 +41,8 @@
 #include "Script/UI/Kit/KeyedList.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Lobby/Lobby.h"
+#include "Script/UI/Lobby/LobbyUISet.h"
+#include "Script/UI/Lobby/LobbyUserUI.h"
 #include "Script/UI/Profile/Profile_Common.h"
 #include "Script/UI/Search/PvP_Match.h"
 #include "engine/app/Window.h"
@@ -402,25 +404,41 @@ TEST(Clubs, WhoIsRemovedAmidHisGreetingIsGreetedByTheNextClub) {
     EXPECT_NE(player.TakeToast().find(Joined().m_ClubInfo->name), std::string::npos);
 }
 
-TEST(Clubs, ARemovalDuringAMatchIsToldAtTheClubsDoor) {
-    NewPlayer player;
-    ASSERT_TRUE(player.ReachLobby());
-    ASSERT_NO_FATAL_FAILURE(JoinAnOpenClub(player));
-    const std::string name = Joined().m_ClubInfo->name;
-    player.PressBack();
-    player.Await<Lobby>();
-    player.Open<PvP_Match>().Show();
-    ASSERT_TRUE(player.Until([] { return Single::Scene()->IsCurrentScene(eSceneType::InGame); }, 1200));
-    player.server.Game().Transact([me = ServerInfo::Instance()->AccountIdx](Server::Transaction& transaction) {
-        Server::Call& member = *transaction.Open(me);
-        Server::ClubCall& club = *transaction.OpenClub(member.account.club.idx);
-        club.Remove(member, transaction.Open(club.club.Computers().front()));
+TEST(Clubs, ARemovalDuringAMatchOrAPracticeIsToldAtTheClubsDoor) {
+    for (const bool isPractice : {false, true}) {
+        NewPlayer player;
+        ASSERT_TRUE(player.ReachLobby());
+        ASSERT_NO_FATAL_FAILURE(JoinAnOpenClub(player));
+        const std::string name = Joined().m_ClubInfo->name;
+        player.PressBack();
+        player.Await<Lobby>();
+        isPractice ? Lobby::StartPractice() : player.Open<PvP_Match>().Show();
+        const auto isPlaying = [] {
+            return Single::Scene()->IsCurrentScene(eSceneType::InGame) && !Single::Scene()->IsLoading();
+        };
+        ASSERT_TRUE(player.Until(isPlaying, 1200));
+        player.server.Game().Transact([me = ServerInfo::Instance()->AccountIdx](Server::Transaction& transaction) {
+            Server::Call& member = *transaction.Open(me);
+            Server::ClubCall& club = *transaction.OpenClub(member.account.club.idx);
+            club.Remove(member, transaction.Open(club.club.Computers().front()));
+        });
+        player.Steps(30);
+        isPractice ? KXUIManager::Instance()->OnUIEventGoToOutGame() : KXPvPMgr::Instance()->GoOutGame();
+        ASSERT_TRUE(player.UntilLobby());
+        player.Tap<Lobby>("ClubDoor");
+        player.Await<Club_Recommand>();
+        EXPECT_EQ(player.TakeToast(), Extensions::Format(eString::Club_List_Kick_Notice, name)) << isPractice;
+    }
+}
+
+TEST(Clubs, AnAcceptedApplicationShowsInTheLobby) {
+    Outsider player;
+    const Label& shown = *player.Open<Lobby>().m_LobbyUISet->m_LobbyUserUI->m_ClubName->Label_ClubName;
+    const pd_Club wanted = *Relations().List_ClubInivted.at(0);
+    SampleServer().Game().Transact([&, me = ServerInfo::Instance()->AccountIdx](Server::Transaction& transaction) {
+        transaction.OpenClub(wanted.club_idx)->AcceptApplication(*transaction.Open(me));
     });
-    KXPvPMgr::Instance()->GoOutGame();
-    ASSERT_TRUE(player.UntilLobby());
-    player.Tap<Lobby>("ClubDoor");
-    player.Await<Club_Recommand>();
-    EXPECT_EQ(player.TakeToast(), Extensions::Format(eString::Club_List_Kick_Notice, name));
+    EXPECT_TRUE(player.Until([&] { return shown.Text() == wanted.name; }));
 }
 
 TEST(Clubs, InvitationsAreLookedAtDeniedAndAccepted) {

@@ -245,6 +245,35 @@ TEST(Lobby, AnOfferLeavesWhenItsTimeIsUp) {
     EXPECT_FALSE(jar.ActiveSelf());
 }
 
+TEST(Lobby, WhatANewDayBringsAndTakesShowsAtOnce) {
+    const struct {
+        DateTime eve;
+        bool losesLink;  // over midnight
+        std::string_view mark;
+        bool isNew;  // else it goes
+    } cases[] = {{DateTime::Of(2026, 12, 17, 23), false, "Go_ShopPromotion", false},
+                 {DateTime::Of(2026, 12, 24, 23), false, "Go_ShopPromotion", true},
+                 {DateTime::Of(2026, 12, 24, 23), true, "Go_ShopPromotion", true},
+                 {DateTime::Of(2026, 12, 17, 23), true, "Banner_Package_Uniform_Dinosaur", true},
+                 {DateTime::Of(2026, 12, 30, 23), false, "Banner_Package_YearEnd", false},
+                 {DateTime::Of(2027, 1, 7, 23), false, "Alarm_Mode", false}};  // of an event that nobody has looked at
+    for (const auto& day : cases) {
+        TestClient client(std::make_shared<TestSite>(Server::ServerOptions{.sampleAccounts = true, .date = day.eve}));
+        ASSERT_TRUE(client.ReachLobby());
+        const auto isShown = [&] {
+            return std::ranges::any_of(client.Screen<::Lobby>()->Object().AllDown<Sprite>(), [&](const Sprite* sprite) {
+                return sprite->Active() && sprite->Object().name == day.mark;
+            });
+        };
+        EXPECT_NE(isShown(), day.isNew) << day.mark;
+        client.errorsWanted = day.losesLink;  // it is logged
+        if (day.losesLink) client.host->Cut();
+        client.site->server->Pass(TimeSpan::Hours(2));
+        ServerClock::Instance().Fix(client.site->server->Time());
+        EXPECT_TRUE(client.Until([&] { return isShown() == day.isNew; })) << day.mark;
+    }
+}
+
 TEST(Lobby, NewUniformsArePresentedOnce) {
     TestLobby lobby;
     ServerInfo::Instance()->NewItem().ListDirecting_Uniform = {2, 3};
