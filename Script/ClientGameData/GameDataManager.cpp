@@ -65,9 +65,9 @@ void GameDataManager::SetData(bool bInit, std::shared_ptr<ConnectAck> answer) {
     Fill<PromotionBanner, ResalePromotionBanner, UserInfo, RewardSlotBoost, NewPlayerCardSchedule, AccountInfo,
          SeasonInfo, EventPromotion, Goods, LinkedPromotionData, PlayersBoost, PlayersStatInfo, PlayersBaseInfo,
          EventMode, AD, VexorLeague, PiggyBank, BundlePackage, WorldClass, Attendance>(*answer);
-    GetData<ShopPromotion>()->Req_ShopInfo(bInit);
     if (!bInit) return;
     Fill<CustomPackage>(*answer);
+    GetData<ShopPromotion>()->Req_ShopInfo(true);
     Fill<LineUpInfo>(*answer);
     // Only shown later. Whatever the server answers until then has the chest in its totals.
     if (const auto& chest = answer->season_change_info->chest_info)

@@ -72,7 +72,9 @@ bool IsUnseenPackage(const std::shared_ptr<pd_ShopPackageItemInfo>& package) {
 
 bool HasShopNews() {
     const auto& daily = Account().daily_shop_infos;
-    const bool hasFreeChest = daily && daily->free_chest_data && !daily->free_chest_data->chest_list.empty();
+    const auto freeChest = daily ? daily->free_chest_data : nullptr;  // once its time has come, the shop asks for it
+    const bool hasFreeChest =
+        freeChest && (!freeChest->chest_list.empty() || freeChest->next_refresh_time <= ServerInfo::ServerTime());
     return hasFreeChest || Model<ClientData_Shop>().IsEnableGetDailyItem() ||
            std::ranges::any_of(Account().package_infos, IsUnseenPackage);
 }

@@ -1,5 +1,6 @@
 // The lobby: its rules, its way to the practice, its trophies and its presentations.
 #include "Script/UI/Lobby/Lobby.h"
+#include "Script/ClientGameData/ClientData_Shop.h"
 #include "Script/ClientGameData/EventMode.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/PiggyBank.h"
@@ -16,6 +17,7 @@
 #include "Script/Records/Packages.h"
 #include "Script/Records/Quests.h"
 #include "Script/Records/ServerTime.h"
+#include "Script/Records/Shop.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/PlayerPrefsInfo.h"
 #include "Script/Session/ServerInfo.h"
@@ -243,6 +245,21 @@ TEST(Lobby, AnOfferLeavesWhenItsTimeIsUp) {
     ServerClock::Instance().Fix(Model<PiggyBank>().m_Data->expired_time);
     lobby.Steps(2);
     EXPECT_FALSE(jar.ActiveSelf());
+}
+
+TEST(Lobby, TheShopsDotComesWithTheNextFreeChest) {
+    TestLobby lobby;
+    ConnectAck& account = GameDataManager::StoredAnswer();
+    account.package_infos.clear();
+    Model<ClientData_Shop>().DailyItems.reset();
+    pd_DailyFreeChestInfo& chests = *account.daily_shop_infos->free_chest_data;
+    chests.chest_list.clear();
+    chests.next_refresh_time = ServerTime() + TimeSpan::Hours(1);
+    LobbyUISet& widgets = *lobby.Open<::Lobby>().m_LobbyUISet;
+    EXPECT_FALSE(widgets.alarm_shop->ActiveSelf());
+    ServerClock::Instance().Fix(chests.next_refresh_time);
+    widgets.Set_AlarmUI();
+    EXPECT_TRUE(widgets.alarm_shop->ActiveSelf());
 }
 
 TEST(Lobby, WhatANewDayBringsAndTakesShowsAtOnce) {
