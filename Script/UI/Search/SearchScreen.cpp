@@ -38,6 +38,8 @@ void SearchScreen::Focus(bool isNew) {
     developerButtons->SetActive(GameConfig::IsDevOption());
     ShowOwnTeam(*team);
     BackKeyManager::Instance()->Add_BackKeyAction(Call<&SearchScreen::OnBackKey>(this));
+    // It ended when another screen came above this one, as the answer to a purchase can bring.
+    if (!isNew && matchFlag == eMatchStep::PingCheck) Start(CheckPing());
 }
 
 void SearchScreen::OutFocus(bool isHide) {

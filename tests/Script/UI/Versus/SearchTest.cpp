@@ -7,6 +7,7 @@
 #include "Script/Records/ServerTime.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/ServerInfo.h"
+#include "Script/UI/Cards/CardMenu.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Search/PvPFriendlyCreateRoom.h"
@@ -47,6 +48,13 @@ TEST(Search, EveryWayOutLeavesTheQueue) {
         EXPECT_TRUE(lobby.Until([&] { return !search.IsOpen(); }, 10));
         EXPECT_FALSE(MatchBegins(lobby));
     }
+}
+
+TEST(Search, GoesOnAfterAnotherScreenHasCoveredItsBeginning) {
+    TestLobby lobby;
+    lobby.Open<PvP_Match>().Show();
+    lobby.Open<CardMenu>().Hide();
+    EXPECT_TRUE(MatchBegins(lobby));
 }
 
 TEST(Search, ARefusedSearchClosesItsScreen) {
