@@ -83,6 +83,12 @@ bool Allows(const CtrlOrder& order) {
         return isRunning && IsStep(StepSet::From(EnterPitcher, DecisionBall)) && MaySubstitute(order);
     case eCtrlOrder::GiveUp: return isRunning && (IsRanked() ? !IsOwnBetOpen() : Single::GameInfo()->FriendlyMode);
     case eCtrlOrder::ClaimWin: return isRunning && away && (away->mayClaim || !IsRanked());
+    case eCtrlOrder::BatCursor:  // what only prepares the next pitch needs no other client yet
+    case eCtrlOrder::BatCursorEnd:
+    case eCtrlOrder::GuessArea:
+    case eCtrlOrder::GuessPitch:
+    case eCtrlOrder::SkillButton:
+    case eCtrlOrder::Shift:
     case eCtrlOrder::Emoji:
     case eCtrlOrder::Leave:
     case eCtrlOrder::Skip: return true;
