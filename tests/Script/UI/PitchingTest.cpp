@@ -47,6 +47,7 @@ void PlayHalf(Half& half) {
     for (int i = 0, step = 0; i < 60000 && !Single::Engine()->IsAttackToUser(); ++i) {
         const eGameStep before = match.Now();
         if (match.Shows<KXUI_Skip>()) Press(*match.Screen<KXUI_Skip>()->m_pSkip);
+        if (before == eGameStep::StartPitch) EXPECT_FALSE(panel.m_pJoystick->m_cUIJoystick->Active()) << "too late";
         if (before == eGameStep::SelectBallType && step == SlidIn) {
             const Vec3 aim = Aim();
             const int pitches = Count(eCtrlOrder::PitchType);

@@ -2,6 +2,7 @@
 
 #include "Script/Data/Model/HardValueTable.h"
 #include "Script/Framework/Single.h"
+#include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/Zone/KXUIStrikeZone.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/UI/InGame/IngameUI.h"
@@ -16,6 +17,8 @@ void KXUIJoystickController::OnStart() {
         pLook->opacity = Single::StrikeZone()->IsTierUnder(LastTierWithStick) ? 1 : 0.01f;
 }
 void KXUIJoystickController::OnFrame() {
+    if (Single::Engine()->IsPausedByMenu()) return;
+    if (m_cUIJoystick) m_cUIJoystick->Object().SetActive(IngameUI::Port().IsOpen(eCtrlOrder::PitchPoint));
     if (m_pButtonIntentionFourBall)
         m_pButtonIntentionFourBall->SetActive(IngameUI::Port().IsOpen(eCtrlOrder::Walk) &&
                                               !Single::GameStep()->IsPvPStep());
