@@ -100,6 +100,8 @@ std::shared_ptr<HitData> KXCoach::GetHitData_ReNew(const std::shared_ptr<SwingIn
         const Vec4 vFoul = GetFoulFlyOutInfo(hit.m_fPower, hit.m_vDirection);
         hit.m_vDirection = {vFoul.x, vFoul.y, vFoul.z};
         hit.m_fPower = vFoul.w;
+    } else {
+        hit.m_vDirection = KXHardKXT::GetBatDirection(hit.m_vDirection);
     }
     hit.m_vDirection.y *= swing.fBallRatio;
     hit.m_fPower *= PowerReductionByBallSkill();

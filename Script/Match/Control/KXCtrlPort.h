@@ -55,8 +55,9 @@ public:
     bool HitterControl(eHitterControl eType) { return Give(eCtrlOrder::HitterControl, eType); }
     bool HitterPower() { return Give(eCtrlOrder::HitterPower); }  // on or off, until it is spent
     bool EndMoveBat() { return Give(eCtrlOrder::BatCursorEnd); }
-    bool GuessArea(Vec2 vDrag) { return Give(eCtrlOrder::GuessArea, 0, vDrag); }  // moves his guess
-    bool SkillButton(bool bOn) { return Give(eCtrlOrder::SkillButton, bOn); }     // arms his next swing
+    bool GuessArea(Vec2 vDrag) { return Give(eCtrlOrder::GuessArea, 0, vDrag); }        // moves his guess
+    bool BatDirection(Vec2 vDrag) { return Give(eCtrlOrder::BatDirection, 0, vDrag); }  // where he means to hit
+    bool SkillButton(bool bOn) { return Give(eCtrlOrder::SkillButton, bOn); }           // arms his next swing
     bool GuessPitch(ePitchType eType) { return Give(eCtrlOrder::GuessPitch, eType); }
     bool SkipStart() { return Give(eCtrlOrder::SkipStart); }  // the shot of his own start motion
 
@@ -149,8 +150,4 @@ private:
     Gate m_pGate;
     std::vector<CtrlOrder> m_listNote;
     int m_iFirstTick = 0;
-
-public:
-    // Not called by the game itself: points at where the batter means to hit, which no hit follows.
-    bool BatDirection(Vec2 vDrag) { return Give(eCtrlOrder::BatDirection, 0, vDrag); }
 };

@@ -12,8 +12,10 @@
 #include "Script/UI/InGame/MatchEnd/KXUIEndGameResultRankController.h"
 #include "Script/UI/InGame/Substitution/KXUIInGameToAttribute.h"
 #include "Script/UI/Kit/KeyMotion.h"
+#include "Script/UI/Widgets/UIJoystick.h"
 #include "engine/ui/DrawShift.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Ui.h"
 #include "tests/Script/UI/PlayedMatch.h"
 
 TEST(SmallWidgets, TheFirstBatterIsPromptedUntilHeIsReady) {
@@ -29,11 +31,20 @@ TEST(SmallWidgets, TheFirstBatterIsPromptedUntilHeIsReady) {
     EXPECT_TRUE(!prompt.Active() || prompt.Object().Below("Pill")->Get<DrawShift>()->opacity == 0);
 }
 
-TEST(SmallWidgets, TheZonesArrowShowsWhereHeMeansToHit) {
+TEST(SmallWidgets, HitsGoWhereTheDirectionStickPoints) {
     PlayedMatch match;
     ASSERT_TRUE(match.Until(eGameStep::SelectBallType));
-    ASSERT_TRUE(match.Port().BatDirection({1, 0}));
+    ASSERT_TRUE(match.Port().HitterControl(eHitterControl::TwoHand));
+    match.Steps(10);
+    const UIJoystick& stick = *match.Screen<KXUIHitterControllerManager>()->m_cUIBatDirectionJoystick;
+    const Vec2 at = TheUi().ToPixels(stick.Place().Position());
+    TheTouches().Hear({WindowEvent::TouchDown, 0, at, {}});
+    TheTouches().Hear({WindowEvent::TouchMove, 0, at + Vec2{40, 0}, {}});
+    match.Steps(2);
     EXPECT_EQ(Single::StrikeZone()->m_eBatDirection, eBatDirection::Right);
+    const Vec3 hit = KXHardKXT::GetBatDirection({-10, 20, 45});
+    EXPECT_GT(hit.x, -10);
+    EXPECT_EQ(hit.y, 20);
 }
 
 TEST(SmallWidgets, TheBattersTagHintsAtARepeatedPitchAndSlidesAway) {

@@ -139,6 +139,8 @@ public:
     static float GetSwingRatioB_S(int iAILevel);
     static float GetSwingBallType(float fArriveRatio, ePitchType eType, int iAILevel, bool bMissSwing);
     static float GetSwingRatioRevision(float fArriveRatio, Vec3 vArrivePos, int iAILevel);
+    // A hit's direction, to the side and upwards (45: at 45 degrees), after the batter's choice of where to hit.
+    static Vec3 GetBatDirection(Vec3 vBallDirection);
     static float GetHitTimmingGap(const Bounds& pBound, int iAILevel, float fPitchControll, Vec3 vArrivePos,
                                   int iAIStrikzeZoneAI, int iAreaSwingRevisionAILevel, int iSwingBallTypeAILevel,
                                   ePitchType eType);

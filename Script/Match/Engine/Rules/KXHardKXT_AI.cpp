@@ -310,3 +310,19 @@ int KXHardKXT::IsBuntPercentToRunnerState() {
 int KXHardKXT::GetAILearningHitZoneIndex(float fAILearningHitSwing) {
     return KXUtil::RandomTrue(fAILearningHitSwing) ? 1 : 3;
 }
+
+// Mostly he gets a little of what he wants, and now and then all of it.
+Vec3 KXHardKXT::GetBatDirection(Vec3 vBallDirection) {
+    constexpr float AllOfIt = 0.05f;
+    const Vec2 vWay = KXUIStrikeZone::WayOf(Single::StrikeZone()->m_eBatDirection);
+    if (vWay == Vec2{}) return vBallDirection;
+    const bool bAll = KXUtil::RandomTrue(AllOfIt);
+    const auto Turn = [=](float& fAngle, float fSign, int iLeast, int iMost) {
+        if (fSign == 0) return;
+        if (bAll) fAngle = fSign * static_cast<float>(KXUtil::RandomRange(iLeast, iMost));
+        else fAngle += fSign * KXUtil::RandomRange(1.0f, 7.0f);
+    };
+    Turn(vBallDirection.x, vWay.x, 1, 44);
+    Turn(vBallDirection.y, vWay.y, 5, 70);
+    return vBallDirection;
+}

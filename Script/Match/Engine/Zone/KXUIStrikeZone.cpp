@@ -184,6 +184,10 @@ void KXUIStrikeZone::SetPositionToBat(Vec3 vPos, eDirection eSide) {
     const float fHigh = KXMath::Divide(vPos.y - values.v_StrikeCenter.y, (vLimit.w - vLimit.y) / 2);
     m_fBatAngle = eSide == eDirection::Right ? fHigh * values.f_AngleToBatUI : 180 - fHigh * values.f_AngleToBatUI;
 }
+Vec2 KXUIStrikeZone::WayOf(eBatDirection eDirection) {
+    constexpr Vec2 Ways[] = {{}, {0, 1}, {0, -1}, {-1, 0}, {1, 0}, {-1, 1}, {1, 1}, {-1, -1}, {1, -1}};
+    return Ways[static_cast<size_t>(eDirection)];
+}
 void KXUIStrikeZone::AddPositionToBat(Vec2 vDelta, eDirection eSide) {
     const Vec3 vWay{vDelta.x, vDelta.y, 0};
     const KXBall* pBall = Single::Engine()->GetCurrentBall();

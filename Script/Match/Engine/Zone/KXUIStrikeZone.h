@@ -147,7 +147,8 @@ public:
     Vec3 m_vBatTraceError;     // by which a bat that follows the pitch by itself misses it
     bool m_bPowerBat = false;  // the cursor of a power swing
     bool m_bBunt = false, m_bHalfAuto = false, m_bAutoTraceBat = false;
-    eBatDirection m_eBatDirection = eBatDirection::None;
+    eBatDirection m_eBatDirection = eBatDirection::None;  // where the batter means to hit
+    static Vec2 WayOf(eBatDirection eDirection);          // -1, 0 or 1 to the right and upwards
     KXUIPitchingDirection m_PitchingDirection;
 
 private:

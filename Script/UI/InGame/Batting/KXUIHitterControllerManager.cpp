@@ -24,6 +24,7 @@ void KXUIHitterControllerManager::OnStart() {
     m_cUIBuntJoystick->eventTouchEnd.Add(::Call<&KXUIHitterControllerManager::OnBuntEnd>(this));
     m_pOneHandSwing->eventTouch.Add(::Call<&KXUIHitterControllerManager::OnTouchMove>(this));
     m_pOneHandSwing->eventTouchEnd.Add(::Call<&KXUIHitterControllerManager::OnOneHandEnd>(this));
+    m_cUIBatDirectionJoystick->eventStickDirection.Add(::Call<&KXUIHitterControllerManager::OnStickDirection>(this));
     OnFrame();
 }
 void KXUIHitterControllerManager::OnFrame() {
@@ -62,6 +63,8 @@ void KXUIHitterControllerManager::ShowControls() const {
     Show(&m_cUIBuntJoystick->Object(), !bReady && eType == BuntDetail);
     const bool bAims = !bReady && (eType != AutoTwoHand || bPower);  // each pitch begins with the bat in the middle
     Show(&m_pJoystick->Object(), eType != OneHand && (bAims || Skills().IsJoystickManual()));
+    Show(&m_cUIBatDirectionJoystick->Object(),
+         !bReady && eType == TwoHand && !tray->ActiveSelf() && !Skills().IsPitchGuessOpen());
     Show(bunt, Port().IsAllowed(eCtrlOrder::Bunt));
     Show(aim, Port().IsAllowed(eCtrlOrder::Aim));
     Show(style, Port().IsAllowed(eCtrlOrder::HitterControl));
@@ -134,6 +137,7 @@ void KXUIHitterControllerManager::OnOneHandEnd() {
     }
     OnTouchEnd();
 }
+void KXUIHitterControllerManager::OnStickDirection(Vec2 vDirection) { Port().BatDirection(vDirection); }
 
 INGAME_UI(KXUIHitterControllerManager)
 INGAME_STATE(KXUIHitterControllerManager, tray, eGameStep::EnterReady, [](KXUIHitterControllerManager& panel) {

@@ -23,18 +23,19 @@ public:
     void HitterPowerToggle();
 
     Ref<KXUIHitterButtons> m_pButtons;
-    Ref<UIJoystick> m_pJoystick;        // moves the bat or a guess, and turns a bunt
-    Ref<UIJoystick> m_cUIBuntJoystick;  // moves the bat in a bunt
-    Ref<UIJoystick> m_pOneHandSwing;    // moves the bat, and swings when it is let go
+    Ref<UIJoystick> m_pJoystick;                // moves the bat or a guess, and turns a bunt
+    Ref<UIJoystick> m_cUIBuntJoystick;          // moves the bat in a bunt
+    Ref<UIJoystick> m_pOneHandSwing;            // moves the bat, and swings when it is let go
+    Ref<UIJoystick> m_cUIBatDirectionJoystick;  // with both hands: where he means to hit
     Ref<UIStealManager> m_pStealManager;
     Ref<SceneObject> m_goBuntSelect, m_goAimSelect;  // shown while he bunts, while he aims
     Ref<SceneObject> m_goSBGuideIndicator, m_pHintSwing, m_pHintBunt, m_pHintSteal;
     Ref<SceneObject> bunt, aim, style, tray, power, powerOn;
     Ref<SceneObject> powerSwing, m_goPowerSelect;   // the key of the power swing, and its mark while it is chosen
     std::vector<Ref<SceneObject>> m_arrSelectType;  // marks in the tray, by eHitterControl
-    FIELDS(m_pButtons, m_pJoystick, m_cUIBuntJoystick, m_pOneHandSwing, m_pStealManager, m_goBuntSelect, m_goAimSelect,
-           m_goSBGuideIndicator, m_pHintSwing, m_pHintBunt, m_pHintSteal, bunt, aim, style, tray, power, powerOn,
-           powerSwing, m_goPowerSelect, m_arrSelectType)
+    FIELDS(m_pButtons, m_pJoystick, m_cUIBuntJoystick, m_pOneHandSwing, m_cUIBatDirectionJoystick, m_pStealManager,
+           m_goBuntSelect, m_goAimSelect, m_goSBGuideIndicator, m_pHintSwing, m_pHintBunt, m_pHintSteal, bunt, aim,
+           style, tray, power, powerOn, powerSwing, m_goPowerSelect, m_arrSelectType)
     METHODS(ToggleHitterMode, ToggleTray, SelectControll, HitterPowerToggle)
 
 private:
@@ -45,6 +46,7 @@ private:
     void OnBuntMove(Vec2 vDrag);
     void OnBuntEnd();
     void OnOneHandEnd();
+    void OnStickDirection(Vec2 vDirection);
 
     int m_iPitchesSeen = 0;
     bool m_bPitchFlies = false;

@@ -167,13 +167,11 @@ static bool IsSwingTaught() {
 // it is time to swing.
 void StrikeZoneView::DrawBatDirection(Canvas& canvas) {
     using enum eBatDirection;
-    constexpr Vec2 Ways[] = {{},       {0, -1}, {0, 1},  {-1, 0}, {1, 0},
-                             {-1, -1}, {1, -1}, {-1, 1}, {1, 1}};  // by eBatDirection
-    constexpr float Clear = 30, Arm = 16;                          // units
+    constexpr float Clear = 30, Arm = 16;  // units
     const auto frame = FrameOnScreen();
     if (!frame) return;
     const auto draw = [&](eBatDirection direction) {
-        const Vec2 way = Ways[static_cast<size_t>(direction)];
+        const Vec2 way = KXUIStrikeZone::WayOf(direction) * Vec2{1, -1};  // the canvas counts downwards
         if (way == Vec2{}) return;
         const Vec2 along = way / way.Length(), across{-along.y, along.x};
         const Vec2 tip =
