@@ -7,6 +7,7 @@
 #include "Script/ClientGameData/ShopPromotion.h"
 #include "Script/Framework/Single.h"
 #include "Script/Network/Messages/Login.h"
+#include "Script/Network/Messages/Rewards.h"
 #include "Script/Network/Messages/Shop.h"
 #include "Script/Records/LoginRecord.h"
 #include "Script/Records/ServerTime.h"
@@ -60,6 +61,11 @@ Routine<> UserInfo::RenewDailyShop() {
     shop.emoji_uniform_data = renewed->daily_shop_infos->emoji_uniform_data;
     if (Model<PlayersBaseInfo>().IsOpenShardShop())
         if (const auto items = co_await AskQuietly(DailyShopGet())) Model<ClientData_Shop>().SetData_Daily(*items);
+    // The day's first swap of a quest is free, and quests can be bought again.
+    if (const auto quests = co_await AskQuietly(QuestInfoReload()); quests && quests->quest_data) {
+        Login().quest_info = quests->quest_data;
+        Login().questslot_add_at = quests->questslot_add_at;
+    }
 
     m_dailyExpiry.Set(std::max(Data().DailyShopExpiredAt, ServerTime() + ShortestPause),
                       Call<&UserInfo::OnDailyShopExpired>(this));

@@ -235,6 +235,7 @@ void LobbyUISet::OnChangeShopPromotionData() { go_shopPromotion->SetActive(Model
 
 void LobbyUISet::OnNewDay() {
     Set_AlarmUI();
+    Set_QuestUI();
     shopBanner->Refresh();
 }
 

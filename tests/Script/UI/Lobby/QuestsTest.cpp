@@ -147,9 +147,8 @@ TEST_F(Quests, OnlyTheFirstSwapOfTheDayIsFree) {
         for (pd_QuestSlot& slot : call.account.quests.slots) slot.now_progress = 0;
     });
     QuestCard& card = *Enter<QuestUI>("Quests").Object().GetDown<QuestCard>();
-    const int64_t gems = Held(eGoodsType::GEM);
-    for (const bool isFree : {true, false}) {
-        const int64_t swapped = card.Slot()->quest_seq;
+    for (const bool isFree : {true, false, true}) {
+        const int64_t gems = Held(eGoodsType::GEM), swapped = card.Slot()->quest_seq;
         Press(*card.go_btnChange);
         Steps(SettleFrames);
         Press(isFree ? *PopupManager::Instance() : static_cast<BaseUI&>(*Screen<PopupBuySomething>()), "Main");
@@ -157,6 +156,9 @@ TEST_F(Quests, OnlyTheFirstSwapOfTheDayIsFree) {
         EXPECT_NE(card.Slot()->quest_seq, swapped);
         EXPECT_EQ(Held(eGoodsType::GEM) == gems, isFree);
         ExpectServerAgrees();
+        if (isFree) continue;
+        Pass(TimeSpan::Days(1));
+        Settle();
     }
 }
 
