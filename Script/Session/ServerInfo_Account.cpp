@@ -49,7 +49,7 @@ bool ServerInfo::Comparison_TutorialStep(eTutorialStep step) const {
 }
 
 void ServerInfo::Set_UserInfo(int nextLevel, int nextExp) {
-    if (nextLevel == 0) return;
+    if (nextLevel == 0 || !m_ConnectAck) return;  // without one, the player is on his way to the login
     m_ConnectAck->user_info->UserLevel = nextLevel;
     m_ConnectAck->user_info->UserExp = nextExp;
 }

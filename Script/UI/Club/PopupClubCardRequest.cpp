@@ -84,7 +84,11 @@ void PopupClubCardRequest::ClearFrame() {
 }
 
 void PopupClubCardRequest::OnClick_Request() {
-    if (m_chosen) Finish(m_chosen->Table()->CardUID);
+    if (!m_chosen) return;
+    if (IsListed(*m_chosen)) return Finish(m_chosen->Table()->CardUID);
+    m_chosen = nullptr;  // the weekend has ended, in which Epic cards could be asked for
+    m_ButtonRequest->SetEnabled(false);
+    ShowCards();
 }
 
 // ---- sorting

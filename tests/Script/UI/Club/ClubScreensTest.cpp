@@ -431,6 +431,21 @@ TEST(Clubs, ARemovalDuringAMatchOrAPracticeIsToldAtTheClubsDoor) {
     }
 }
 
+TEST(Clubs, NoEpicCardIsAskedForOnceTheWeekendHasEnded) {
+    Leader player;
+    Relations().m_WeeklyEndEvent = true;
+    auto& popup = player.Open<PopupClubCardRequest>();
+    const Answer<int> chosen = popup.Show();
+    player.Steps(10);
+    for (const auto* card : popup.Object().AllDown<Control_PlayerCard>())
+        if (card->mPlayerInfo->Grade() == eCardGrade::Epic && PopupClubCardRequest::IsEnableRequest(*card->mPlayerInfo))
+            player.Press(*card);
+    ASSERT_TRUE(popup.m_ButtonRequest->Enabled());
+    Relations().m_WeeklyEndEvent = false;  // as a reconnection tells
+    player.Press(*popup.m_ButtonRequest);
+    EXPECT_TRUE(popup.IsOpen() && !popup.m_ButtonRequest->Enabled());
+}
+
 TEST(Clubs, AnAcceptedApplicationShowsInTheLobby) {
     Outsider player;
     const Label& shown = *player.Open<Lobby>().m_LobbyUISet->m_LobbyUserUI->m_ClubName->Label_ClubName;
