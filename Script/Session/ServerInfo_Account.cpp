@@ -23,12 +23,12 @@ template<class T> T& Table() { return TableOf<T>(); }
 
 enum class ChestState { Opening, Finished };
 
-// The started chests in that state, the earliest end first.
-std::vector<ServerInfo::ChestSlot> Chests(const ConnectAck& account, ChestState state) {
+// The started chests in that state, the earliest end first. None on the way to the login, when the account is gone.
+std::vector<ServerInfo::ChestSlot> Chests(const std::shared_ptr<ConnectAck>& account, ChestState state) {
     std::vector<ServerInfo::ChestSlot> chests;
-    if (!account.reward_slot) return chests;
+    if (!account || !account->reward_slot) return chests;
     const DateTime now = ServerInfo::ServerTime();
-    for (const auto& slot : account.reward_slot->slot_data)
+    for (const auto& slot : account->reward_slot->slot_data)
         if (slot->is_progress && (slot->complete_at > now) == (state == ChestState::Opening)) chests.push_back(slot);
     std::ranges::stable_sort(chests,
                              [](const auto& a, const auto& b) { return ServerInfo::BoxTimeCompare(*a, *b) < 0; });
@@ -130,19 +130,19 @@ int ServerInfo::BoxTimeCompare(const pd_RewardSlotData& first, const pd_RewardSl
 }
 
 ServerInfo::ChestSlot ServerInfo::Get_ProgressBox() const {
-    return ChestAt(Chests(*m_ConnectAck, ChestState::Opening), 0);
+    return ChestAt(Chests(m_ConnectAck, ChestState::Opening), 0);
 }
 
 ServerInfo::ChestSlot ServerInfo::Get_EnableRewardBoxOpen() const {
-    return ChestAt(Chests(*m_ConnectAck, ChestState::Finished), 0);
+    return ChestAt(Chests(m_ConnectAck, ChestState::Finished), 0);
 }
 
 ServerInfo::ChestSlot ServerInfo::Get_QueuedBox(int queueOrder) const {
-    return ChestAt(Chests(*m_ConnectAck, ChestState::Opening), queueOrder + 1);
+    return ChestAt(Chests(m_ConnectAck, ChestState::Opening), queueOrder + 1);
 }
 
 bool ServerInfo::Get_IsQueueBox(int slotIdn) const {
-    const auto opening = Chests(*m_ConnectAck, ChestState::Opening);
+    const auto opening = Chests(m_ConnectAck, ChestState::Opening);
     const auto found = std::ranges::find(opening, slotIdn, &pd_RewardSlotData::slot_idn);
     return found != opening.end() && found != opening.begin();
 }
