@@ -85,6 +85,7 @@ bool Allows(const CtrlOrder& order) {
     case eCtrlOrder::ClaimWin: return isRunning && away && (away->mayClaim || !IsRanked());
     case eCtrlOrder::BatCursor:  // what only prepares the next pitch needs no other client yet
     case eCtrlOrder::BatCursorEnd:
+    case eCtrlOrder::BatDirection:
     case eCtrlOrder::GuessArea:
     case eCtrlOrder::GuessPitch:
     case eCtrlOrder::SkillButton:

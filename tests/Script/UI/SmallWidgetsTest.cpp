@@ -42,9 +42,12 @@ TEST(SmallWidgets, HitsGoWhereTheDirectionStickPoints) {
     TheTouches().Hear({WindowEvent::TouchMove, 0, at + Vec2{40, 0}, {}});
     match.Steps(2);
     EXPECT_EQ(Single::StrikeZone()->m_eBatDirection, eBatDirection::Right);
-    const Vec3 hit = KXHardKXT::GetBatDirection({-10, 20, 45});
-    EXPECT_GT(hit.x, -10);
-    EXPECT_EQ(hit.y, 20);
+    for (const float length : {1.0f, 0.02f}) {
+        const Vec3 hit = KXHardKXT::GetBatDirection(Vec3{-10, 20, 45} * length);
+        EXPECT_GT(hit.x, -10);
+        EXPECT_LT(hit.x, 45);
+        EXPECT_NEAR(hit.y / hit.z, 20 / 45.0f, 0.001f);
+    }
 }
 
 TEST(SmallWidgets, TheBattersTagHintsAtARepeatedPitchAndSlidesAway) {

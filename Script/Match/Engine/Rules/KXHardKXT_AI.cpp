@@ -316,6 +316,9 @@ Vec3 KXHardKXT::GetBatDirection(Vec3 vBallDirection) {
     constexpr float AllOfIt = 0.05f;
     const Vec2 vWay = KXUIStrikeZone::WayOf(Single::StrikeZone()->m_eBatDirection);
     if (vWay == Vec2{}) return vBallDirection;
+    // An out that is placed beside a fielder comes with a length of 1, and the angles count from a depth of 45.
+    constexpr float Depth = 45;
+    if (vBallDirection.z > 0) vBallDirection = vBallDirection * (Depth / vBallDirection.z);
     const bool bAll = KXUtil::RandomTrue(AllOfIt);
     const auto Turn = [=](float& fAngle, float fSign, int iLeast, int iMost) {
         if (fSign == 0) return;
