@@ -299,7 +299,8 @@ void KXCoach::Swing::ApplySkills() {
     }
     if (auto* pGuess = info.GetSkill<KXSkillGuessHitting>(); pGuess && !bBallHit && IsOn(GuessHitting)) {
         iSkillState = SkillID();
-        hit.m_vDirection.y = std::max(pGuess->GetMinAngle(&info), hit.m_vDirection.y);
+        if (const float fLeast = pGuess->GetMinAngle(&info); Upwards() < fLeast)
+            hit.m_vDirection.y = fLeast * hit.m_vDirection.z / 45;  // 45 deep, unless placed beside a fielder
         hit.m_fPower = std::max(pGuess->GetMinPower(&info), hit.m_fPower);
     }
     if (auto* pOneTime = info.GetSkill<KXSkillOneTimeSwing>(); pOneTime && !bBallHit && IsOn(OneTimeSwing)) {
