@@ -134,15 +134,3 @@ TEST(Pitching, TheMarkFollowsAFingerOnTheStrikeZone) {
     EXPECT_NEAR(moved.x, 30, 2) << "the pitcher sees the zone from behind";
     EXPECT_NEAR(moved.y, 20, 2);
 }
-
-TEST(Pitching, TheKeysStayWhereHeHasPutThem) {
-    PlayedMatch match;
-    const auto place = [&] {
-        EXPECT_TRUE(match.Until(eGameStep::SelectBallType, false));
-        return match.Screen<KXUIPitcherControllerManager>()->m_pSelPitchType->m_pButtons[0]->Place().LocalPosition();
-    };
-    const Vec3 usual = place();
-    match.Screen<KXUIPitcherControllerManager>()->SetPitcherType(0);
-    ASSERT_TRUE(match.Until(eGameStep::Pitching, false));
-    EXPECT_GT(Distance(place(), usual), 50);
-}

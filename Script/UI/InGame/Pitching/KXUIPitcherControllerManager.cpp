@@ -34,7 +34,8 @@ void KXUIPitcherControllerManager::OnEnable() {
     Show(m_goPvPTime, false);
     Show(tray, false);
     Show(lookBack, false);
-    SetPitcherType(m_iLayout);
+    SetPitcherType(1);
+    SetBallMark(1);
     m_pSelPitchType->SetPitchButtons(::Call<&KXUIPitcherControllerManager::OnEventToPressPitch>(this),
                                      ::Call<&KXUIPitcherControllerManager::OnEventReleasePitch>(this));
     m_pSelPitchType->SelectPitchType(m_pSelPitchType->GetCurrent());

@@ -1,6 +1,6 @@
 #pragma once
-// What the user pitches with: the left thumb aims, the right one throws one of the pitches. A tray holds the gauge of
-// this pitch, a look at the bases, and, for the whole match, the layout of the buttons and the mark of the aim.
+// What the user pitches with: the left thumb aims, the right one throws one of the pitches. A tray holds the options of
+// one pitch: its gauge, the layout of the buttons, the mark of the aim, and a look at the bases.
 #include "Script/UI/InGame/IngameUI.h"
 
 class KXUICheckBaseManager;
