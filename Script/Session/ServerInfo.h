@@ -81,12 +81,14 @@ public:
     template<class R> static void C2S_SendSession(R request, Reply<typename R::Ack> reply = {}) {
         Request(std::make_shared<R>(std::move(request)), Untyped(std::move(reply)), OnFailure::Tell);
     }
-    // The same as a routine, which gives none when the request failed. `apply` runs even if the routine is stopped.
+    // The same as a routine, which gives none when the request failed, and when the session has ended since the answer
+    // came. `apply` runs even if the routine is stopped.
     template<class R> static Routine<std::shared_ptr<typename R::Ack>>
     IC2S_Send(R request, std::function<void(const typename R::Ack&)> apply = {}) {
-        const auto answer =
+        const auto outcome =
             Request(std::make_shared<R>(std::move(request)), Untyped<typename R::Ack>({apply}), OnFailure::Tell);
-        co_return std::static_pointer_cast<typename R::Ack>(co_await answer);
+        const std::shared_ptr<Record> answer = co_await outcome;
+        co_return Instance()->m_ConnectAck ? std::static_pointer_cast<typename R::Ack>(answer) : nullptr;
     }
     // For requests that the player did not ask for: of their failures only a server's error is shown.
     template<class R> static void C2S_Send(R request, Reply<typename R::Ack> reply = {}) {

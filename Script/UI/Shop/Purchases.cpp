@@ -113,6 +113,7 @@ Routine<PurchaseEnd> Purchases::Attempt(Offer offer, AskServer ask, Deliver deli
     ServerInfo::Instance()->StartInApp = offer.price.IsCash();
     if (offer.price.IsCash() && ServerInfo::ServerGame()) ServerInfo::ServerGame()->UseApplicationPause = true;
     const Outcome outcome = co_await ask();
+    if (!ServerInfo::Instance()->m_ConnectAck) co_return PurchaseEnd::Failed;  // the next login brings the goods
     if (outcome.ack) deliver(*outcome.ack, outcome.delivered);
     if (outcome.delivered) co_return PurchaseEnd::Bought;
 

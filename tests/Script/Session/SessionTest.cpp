@@ -192,6 +192,10 @@ TEST_F(InSession, AnAnswerIsAppliedEvenWhenItsScreenHasClosed) {
     EXPECT_FALSE(WaitingNetwork::IsBlock());
 }
 
+TEST_F(InSession, AnAnswerThatComesWithTheSessionsEndIsNotHandedOn) {
+    EXPECT_FALSE(Finish(ServerInfo::IC2S_Send(EulaConfirm(), [this](const auto&) { session.Disconnect_Tcp(); })));
+}
+
 TEST(ServerErrors, EndTheRequestAndAreShownByTheirKind) {
     using enum PacketErrorType;
     const struct {
