@@ -9,8 +9,11 @@ class Sprite;
 
 class PopupNPC : public NoticeUI {
 public:
-    static constexpr UIInfoAttribute UIInfo{
-        .Path = "UI/Prefab/Popup/PopupNPC", .UIType = eUIType::DoModal, .depthGroup = SessionDepthGroup};
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/Popup/PopupNPC",
+                                            .UIType = eUIType::DoModal,
+                                            .IsDontDestroy =
+                                                true,  // the notice of a maintenance may come during a change of scene
+                                            .depthGroup = SessionDepthGroup};
     enum class eReturnType { None = 0, Confirm, Cancel, Maintenance };
 
     // `character` is a sprite's name; empty: the umpire. Without time left there is no countdown.
