@@ -49,13 +49,15 @@ AttendanceRewardReceiveAck Handle(Call& call, const AttendanceRewardReceive& req
         throw Bad("Name one book and one day");
     pd_AttendanceReward& state = call.account.attendance;
     const Book book = BookOf(state, type);
-    if (!HasBits(book.active, request.receive_reward_day) || HasBits(book.received, request.receive_reward_day))
-        throw Stale();
-    SetBits(book.received, request.receive_reward_day);
-    if (book.received == eAttendanceReward::All) ClearBits(state.attendance_type, type);
+    if (!HasBits(book.active, request.receive_reward_day)) throw Stale();
 
     AttendanceRewardReceiveAck ack;
-    ack.results = call.Grant(ItemsOf(RewardOf(state, type, *day), eChanceBuyType::AttendanceReward));
+    // A client that has lost the first answer still offers the reward. It gets nothing again but the book's state.
+    if (!HasBits(book.received, request.receive_reward_day)) {
+        SetBits(book.received, request.receive_reward_day);
+        if (book.received == eAttendanceReward::All) ClearBits(state.attendance_type, type);
+        ack.results = call.Grant(ItemsOf(RewardOf(state, type, *day), eChanceBuyType::AttendanceReward));
+    }
     ack.attendance_reward_info = Shared(state);
     return ack;
 }

@@ -124,10 +124,13 @@ TrophyRewardGetAck Handle(Call& call, const TrophyRewardGet& request) {
         throw Refusal(PacketErrorCode::NotEnoughSeasonFundTrophy);
     if (table.IsSpecialReward(reward) && !account.user.GrowthfundTrophy)
         throw Refusal(PacketErrorCode::DidNotBuyTheGrowthFundTrophy);
-    if (Contains(account.trophyRewardsTaken, reward->RewardIDN)) throw Refusal(PacketErrorCode::AlreadyGetTrophyReward);
-    account.trophyRewardsTaken.push_back(reward->RewardIDN);
+    Items items;  // none for a second claim: a client that has lost the first one's answer still offers the reward
+    if (!Contains(account.trophyRewardsTaken, reward->RewardIDN)) {
+        account.trophyRewardsTaken.push_back(reward->RewardIDN);
+        items.emplace_back(reward->ItemType, reward->RewardType, reward->RewardCount);
+    }
     TrophyRewardGetAck ack;
-    ack.result = call.GrantMerged({{reward->ItemType, reward->RewardType, reward->RewardCount}});
+    ack.result = call.GrantMerged(items);
     return ack;
 }
 

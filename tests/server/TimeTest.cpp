@@ -1,4 +1,6 @@
 // What the clock brings: each reset once, every next time ahead, and a calendar that never runs dry.
+#include <bit>
+
 #include "Script/Data/Tables/EventTables.h"
 #include "Script/Data/Tables/LeagueInfoTable.h"
 #include "Script/Data/Tables/NewSeasonPassTable.h"
@@ -51,10 +53,17 @@ Harvest Reap(TestPlayer& player) {
             player.Ask(Make<OutGameAdsProgressComplete>("change_progress_status: 'Step_{0}_Received'", step))
                 .isUpdateSuccess;
     EXPECT_EQ(player.Ask(OutGameAdsInfoGet()).out_game_ads_infos->progress_state, eOutGameAdsStatusType::Ads_Received);
+    const auto daysTaken = [&player] {
+        const pd_AttendanceReward state = player.Stored().attendance;
+        return std::popcount(static_cast<unsigned>(state.new_user_reward_received)) +
+               std::popcount(static_cast<unsigned>(state.returning_user_reward_received));
+    };
+    const int takenBefore = daysTaken();
     for (const char* book : {"NewUser", "ReturningUser"})
         for (int day = 1; day <= 7; ++day)
-            harvest.attendanceDays += player.Outcome(Make<AttendanceRewardReceive>(
-                                          "attendance_type: '{0}', receive_reward_day: 'Day{1}'", book, day)) == "Ack";
+            player.Outcome(
+                Make<AttendanceRewardReceive>("attendance_type: '{0}', receive_reward_day: 'Day{1}'", book, day));
+    harvest.attendanceDays = daysTaken() - takenBefore;
     return harvest;
 }
 
