@@ -11,7 +11,7 @@ Routine<> Renew(Callback<> afterRenewal) {
     constexpr double ConnectionLimitSeconds = 120;
     if (!co_await Platform::Within(ConnectionLimitSeconds, ServerInfo::CanSend)) co_return;
     ServerInfo& session = *ServerInfo::Instance();
-    const auto answer = co_await session.ReqRefresh(std::vector(1, PacketData::eRefresh::User));
+    const auto answer = co_await session.ReqRefresh({PacketData::eRefresh::User, PacketData::eRefresh::Quest});
     if (!answer || !answer->user_info) co_return;
     session.MyTeamName = answer->user_info->NickName;
     afterRenewal();

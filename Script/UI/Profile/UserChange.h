@@ -1,6 +1,7 @@
 #pragma once
-// Requests that change the user's record: its level, nickname or uniform. A reconnection brings the goods and cards
-// anew, but not that record, so it is asked for again when the answer to such a request is lost.
+// Requests that change the user's record (its level, nickname or uniform) or the day's count of replaced quests. A
+// reconnection brings the goods and cards anew, but not those, so they are asked for again when the answer to such a
+// request is lost.
 #include "Script/Session/ServerInfo.h"
 
 void RenewUserRecord(Callback<> afterRenewal);  // as soon as the session can send

@@ -21,6 +21,7 @@
 #include "Script/UI/Kit/MenuButton.h"
 #include "Script/UI/Kit/Ratio.h"
 #include "Script/UI/Notices/PopupBuySomething.h"
+#include "Script/UI/Profile/UserChange.h"
 #include "Script/UI/Quests/QuestRules.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
@@ -179,10 +180,11 @@ void QuestCard::Send_ChangeQuest() {
     if (!m_pd_QuestSlot) return;  // an event quest has run out while the player was being asked
     QuestSlotChange request;
     request.quest_seq = m_pd_QuestSlot->quest_seq;
-    ServerInfo::C2S_SendSession(request,
-                                {.apply = [seq = request.quest_seq](const auto& answer) { ApplyChange(seq, answer); },
-                                 .owner = this,
-                                 .show = [this](const auto&) { act_Refresh(); }});
+    SendUserChange(request,
+                   {.apply = [seq = request.quest_seq](const auto& answer) { ApplyChange(seq, answer); },
+                    .owner = this,
+                    .show = [this](const auto&) { act_Refresh(); }},
+                   act_Refresh);
 }
 
 // ---- buying the next quest

@@ -32,6 +32,7 @@
 #include "Script/UI/Quests/QuestRules.h"
 #include "Script/UI/Quests/QuestUI.h"
 #include "Script/UI/Rewards/Reward_Boxes_Temp.h"
+#include "engine/net/MemoryNetwork.h"
 #include "engine/ui/Label.h"
 #include "server/Call.h"
 #include "server/Economy/Gifts.h"
@@ -130,6 +131,18 @@ TEST_F(Quests, AClaimPaysOnceAndMakesRoomForABoughtQuest) {
 
     PressBack();
     EXPECT_EQ(lobby.m_LobbyUISet->label_newQuest->Text(), "2") << "the complete ones; the new one has been seen";
+}
+
+// Else the next one would be paid for without a question.
+TEST_F(Quests, AFreeReplacementCountsThoughItsAnswerIsLost) {
+    errorsWanted = true;  // the cut is logged
+    Enter<QuestUI>("Quests").Object().AllDown<QuestCard>().front()->OnClick_Change();
+    auto& network = dynamic_cast<MemoryHost&>(TheTransport());
+    network.down.stalledUntil = network.Now() + 2;
+    PopupManager::Instance()->OnClick_OK();
+    Steps(SettleFrames);
+    network.Cut();
+    EXPECT_TRUE(Until([] { return QuestRules::Held().refresh_count == 1; }));
 }
 
 TEST_F(Quests, ARefusedClaimLeavesTheCardsFree) {
