@@ -45,6 +45,7 @@
 #include "Script/UI/Notices/NoticePopup.h"
 #include "Script/UI/Options/Popup_UserReport.h"
 #include "Script/UI/Rewards/Reward_Boxes_Temp.h"
+#include "Script/UI/Shop/Purchases.h"
 #include "Script/UI/Shop/Shop.h"
 #include "Script/UI/Shop/Shop_BuyChoicePass.h"
 #include "Script/UI/Tutorial/LobbyTutorial.h"
@@ -134,7 +135,7 @@ Routine<> LobbyChain::OnEnter_Lobby_CheckPopup() {
     InviteClub();
     for (const ChainLink link : wasTutorial ? std::span<const ChainLink>() : Popups) {
         // A chest that a popup has led to must not be covered: the next one, as the season's, waits for its end.
-        while (KXUIManager::Instance()->GetUI<Reward_Boxes_Temp>()) co_await NextFrame();
+        while (Purchases::IsBusy() || KXUIManager::Instance()->GetUI<Reward_Boxes_Temp>()) co_await NextFrame();
         if (!ServerInfo::Instance()->m_ConnectAck) co_return;  // the player is on his way to the login
         co_await link();
     }
