@@ -1,5 +1,6 @@
-// A player who touches whatever he sees, in all screens and matches, while connections break and days pass. He also
-// waits in front of a screen until a countdown on it has run out, and starts the game again when he has left it.
+// A player who touches whatever he sees, in all screens and matches, while connections are slow or break, answers are
+// lost and days pass. He also waits in front of a screen until a countdown on it has run out, and starts the game again
+// when he has left it.
 // WALK_FRAMES and WALK_SEED in the environment make the walk longer, or another one.
 #include <map>
 
@@ -18,9 +19,11 @@
 #include "Script/Records/ServerTime.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/ServerInfo.h"
+#include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Lobby/Lobby.h"
 #include "Script/UI/Lobby/LobbyEntry.h"
 #include "Script/UI/Lobby/LobbyUISet.h"
+#include "Script/UI/Shop/Purchases.h"
 #include "engine/render/Display.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
@@ -57,7 +60,13 @@ bool IsExpected(std::string_view error) {
                                              "the connection was cut",
                                              "SessionExpired",
                                              "TcpClient is Not Connected",
+                                             "Invoke TimedOut",
+                                             "purchased_package_idn ADD FAILED",  // the reconnection has brought it
+                                             "AlreadyGetGrowthFundLevelReward",
                                              "ClubAlreadyInviteMessage",
+                                             "ClubAlreadyJoined",
+                                             "ClubMaxedDonate",
+                                             "ClubMemeberDoesNotExists",
                                              "ClubDisbanded"};
     return std::ranges::any_of(Expected, [error](std::string_view part) { return error.find(part) != error.npos; });
 }
@@ -87,7 +96,7 @@ struct Course {
     Random dice;
     std::map<std::string, int> pressed;
     std::vector<std::string> trail;
-    int64_t frame = 0, waitedAt = 0;
+    int64_t frame = 0, waitedAt = 0, cutAt = 0;
     int starts = 0, touches = 0, matches = 0, cuts = 0, waits = 0;
 };
 
@@ -129,6 +138,8 @@ private:
 
     // A countdown may say "00h 01m" for up to a minute before its end.
     bool IsAtAnEnd() const { return m_course.frame - m_course.waitedAt < 75 / Clock::TickLength; }
+    // The client asks for what a lost answer has changed, and the screens follow, a little after the reconnection.
+    bool CatchesUp() const { return m_course.frame - m_course.cutAt < 3 / Clock::TickLength; }
 
     void Frames(int count) {
         for (int i = 0; i < count; ++i, ++m_course.frame) {
@@ -140,7 +151,8 @@ private:
             m_inMatch = inMatch;
         }
         for (const LogLine& line : std::exchange(log, {}))
-            if (line.level >= Level::Error && !IsExpected(line.text) && !(IsAtAnEnd() && IsTooLate(line.text)))
+            if (line.level >= Level::Error && !IsExpected(line.text) &&
+                !((IsAtAnEnd() || CatchesUp()) && IsTooLate(line.text)))
                 Fail(line.text + "\n" + line.stack);
         if (runtime.QuitAsked()) throw GameLeft{};
     }
@@ -164,7 +176,26 @@ private:
     void Cut() {
         Note("the connection is cut");
         ++m_course.cuts;
+        m_course.cutAt = m_course.frame;
         host->Cut();
+    }
+
+    // Until the next change, or until he goes home.
+    void ChangeLink() {
+        host->up.delay = host->down.delay = OneIn(2) ? 0 : m_course.dice.Between(0.1f, 6.0f);
+        host->online = !OneIn(6);
+        if (OneIn(5)) host->Stall(m_course.dice.Between(1.0f, 15.0f));
+        Note(Format("a link of {0} s, online: {1}", host->up.delay, host->online));
+        if (!host->online) Cut();
+    }
+
+    // The server carries out what the touch asks for.
+    void LoseAnAnswer() {
+        host->down.delay = 2;
+        TouchSomething();
+        Frames(15);
+        host->down.delay = 0;
+        Cut();
     }
 
     void Note(std::string what) {
@@ -229,6 +260,10 @@ private:
             field->Key('\r');
         } else if (OneIn(150)) {
             Cut();
+        } else if (OneIn(60)) {
+            ChangeLink();
+        } else if (OneIn(20) && !m_inMatch) {
+            LoseAnAnswer();
         } else if (OneIn(40) && !m_inMatch) {
             WaitOutACountdown();
         } else if (OneIn(12) && !IsHome()) {
@@ -249,6 +284,8 @@ private:
 
     // No screen is locked: the back key and touches lead home from everywhere.
     void GoHome() {
+        host->up = host->down = {};
+        host->online = true;
         constexpr int LongestWay = 60000;  // frames: a ranked match with extra innings fits
         for (const int64_t end = m_course.frame + LongestWay; !testing::Test::HasFailure();) {
             if (IsHome() && (Frames(90), IsHome())) return;
@@ -266,6 +303,8 @@ private:
     }
 
     void ExpectAgreement() {
+        if (Purchases::IsBusy() || BackKeyManager::Instance()->Dont_Exute || !KXUIManager::Instance()->IsActiveInput())
+            Fail("A purchase or a presentation has not ended");
         const Server::Account stored = site->server->Game().Store().Load(ServerInfo::Instance()->AccountIdx).value();
         const auto expect = [this](std::string_view what, int64_t shown, int64_t held) {
             if (shown != held) Fail(Format("{0}: the client has {1}, the server {2}", what, shown, held));
