@@ -77,7 +77,8 @@ void UniformInvenUI::Focus(bool isNew) {
     UniformBase->Play_Hitter();
     UniformBase->Play_Pitcher();
     Model<UserInfo>().AddHandler_ExpireDailyShop(Call<&UniformInvenUI::Update_List>(this));
-    GameDataManager::AddHandle<SeasonInfo>(Call<&UniformInvenUI::ShowSelected>(this));  // a pass may be bought here
+    // A pass may be bought here, and after a lost link a uniform whose answer was lost is there.
+    GameDataManager::AddHandle<SeasonInfo>(Call<&UniformInvenUI::Update_List>(this));
 }
 
 void UniformInvenUI::OutFocus(bool isHide) {

@@ -226,6 +226,20 @@ TEST(Uniforms, OneIsBoughtOnceAndThenWorn) {
     EXPECT_EQ(game.Open<UniformInvenUI>().Items().front().UniformInfo->UniformIDN, worn);
 }
 
+TEST(Uniforms, OneWhoseAnswerIsLostIsShownAsBought) {
+    Collector game(GiveMoney);
+    auto& wardrobe = game.Open<UniformInvenUI>();
+    const auto offered = std::ranges::find_if(wardrobe.Items(), [](const auto& item) {
+        return item.State == UniformInvenItem::Lock && item.Route == "None";
+    });
+    ASSERT_NE(offered, wardrobe.Items().end());
+    wardrobe.OnSelectUniform(offered->UniformInfo->UniformIDN);
+    game.Steps(120);
+    wardrobe.UniformBase->OnClick_Buy();
+    game.LoseAnswer();
+    EXPECT_TRUE(wardrobe.UniformBase->Button_Equip->ActiveSelf());
+}
+
 TEST(Uniforms, AnOfferCallsBackOnlyAfterItsPurchase) {
     Collector game(GiveMoney);
     const auto& slots = GameDataManager::StoredAnswer().daily_shop_infos->emoji_uniform_data;
