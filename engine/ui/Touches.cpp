@@ -83,14 +83,14 @@ void Tell(SceneObject* object, const std::function<void(Touchable&)>& message) {
 
 }  // namespace
 
-SceneObject* Touches::Under(Vec2 pixels) const {
+SceneObject* Touches::Under(Vec2 pixels, const SceneObject* held) const {
     const Vec3 point = TheUi().ToWorld(pixels);
     struct Found {
         const SceneObject* object = nullptr;
         std::tuple<int, int64_t, int> order;  // the panel's depth and age, the widget's depth
     } top;
     for (const TouchBox* box : boxes) {
-        if (!box->Holds(point) || IsGated(box->Object())) continue;
+        if ((&box->Object() != held && !box->Holds(point)) || IsGated(box->Object())) continue;
         const Panel* panel = box->Object().GetUp<Panel>();
         bool shown = true;
         for (const Panel* p = panel; p && shown; p = p->Above()) shown = p->Shows(point);
@@ -156,7 +156,7 @@ void Touches::Deliver() {
             if (!known) break;
             touch->age = event.age;
             if (!(event.point == touch->point)) Move(*touch, event.point);
-            touch->under = Under(event.point);  // something may have come between while the finger rested
+            else touch->under = Under(event.point, touch->under);  // something may have come between while it rested
             End(*touch, true);
             break;
         case WindowEvent::KeyDown: onKey.Raise(); [[fallthrough]];

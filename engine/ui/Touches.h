@@ -56,7 +56,8 @@ public:
     void Hear(const WindowEvent& event);
 
     const Touch* Current() const { return m_current; }  // the touch being delivered, if any
-    SceneObject* Under(Vec2 pixels) const;              // the topmost object that takes a touch there
+    // The topmost object that takes a touch there. `held` does so wherever its box is now: a press may make it smaller.
+    SceneObject* Under(Vec2 pixels, const SceneObject* held = nullptr) const;
     bool Pressed(const SceneObject& object) const;
     std::vector<Vec2> FreeFingers() const;  // the places of those that came down on no control
 

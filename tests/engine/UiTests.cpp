@@ -454,14 +454,18 @@ TEST(Ui, TogglesTellInTheirFirstFrame) {
 TEST(Ui, WhatHasComeBetweenIsNotClickedThrough) {
     Stage stage;
     Sprite* box = Stage::Box(stage.panel, {}, 100, 60);
+    box->Object().Add<PressEffect>()->pressedScale = 0.9f;
     int clicks = 0;
     Stage::ButtonOn(box, [&] { ++clicks; });
-    TheTouches().Hear({WindowEvent::TouchDown, 0, {640, 360}, {}});
-    stage.Step();
-    Stage::Box(Stage::PanelOn(stage.top, 10), {}, 1000, 600);  // a popup opens under the resting finger
-    TheTouches().Hear({WindowEvent::TouchUp, 0, {640, 360}, {}});
-    stage.Step();
-    EXPECT_EQ(clicks, 0);
+    const Vec2 edge{640 + 48, 360};  // the pressed button is smaller
+    for (const bool opensPopup : {false, true}) {
+        TheTouches().Hear({WindowEvent::TouchDown, 0, edge, {}});
+        stage.Steps(10);
+        if (opensPopup) Stage::Box(Stage::PanelOn(stage.top, 10), {}, 1000, 600);
+        TheTouches().Hear({WindowEvent::TouchUp, 0, edge, {}});
+        stage.Steps(10);
+        EXPECT_EQ(clicks, 1) << opensPopup;
+    }
 }
 
 TEST(Ui, SlidersAndInputFields) {
