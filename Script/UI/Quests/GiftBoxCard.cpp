@@ -123,7 +123,9 @@ void GiftBoxCard::Set(Gift gift, Callback<> hideGiftUI) {
 
 void GiftBoxCard::OnClick_Claim() {
     const Gift gift = m_pd_GiftInfo;
-    if (EndOf(*gift) <= ServerInfo::ServerTime()) return GiftBoxUI::Open();  // it has run out while the box was open
+    const bool isLimited = GameConfig::GiftExpireDay() > 0;  // else the server has named no time
+    if (isLimited && EndOf(*gift) <= ServerInfo::ServerTime())
+        return GiftBoxUI::Open();  // it has run out while the box was open
     const bool holdsGolden = gift->item_type == pe_ItemType::GoldPassTicket && Model<SeasonInfo>().IsGoldenPass();
     if (holdsGolden || (gift->item_type == pe_ItemType::PlatinumPassTicket && Model<SeasonInfo>().IsPlatinumPass())) {
         PopupManager::Instance()->Open_Popup_Toast(
