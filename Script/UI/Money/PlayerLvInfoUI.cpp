@@ -88,10 +88,10 @@ void PlayerLvInfoUI::Play_Anim(bool skipWhenPlaying, int32_t nextLevel, int32_t 
     SoundEffect = 0;
     nextlv = nextLevel;
     nextexp = nextExp;
+    effectPlay = true;
 
     const int32_t gain = (nextlv == curlv ? 0 : maxexp) + nextexp - ToInt(totaladdexp);
     if (gain <= 0) return OnChangeMainUI();
-    effectPlay = true;
     if (skipWhenPlaying && FinishesSkipped()) return FinishGain();
     const auto tier = std::upper_bound(std::begin(LevelTiers), std::end(LevelTiers), gain) - LevelTiers;
     SO_MoveEffect flight = arr_SO_MoveEffect.at(static_cast<size_t>(tier));
