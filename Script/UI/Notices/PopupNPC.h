@@ -9,10 +9,10 @@ class Sprite;
 
 class PopupNPC : public NoticeUI {
 public:
+    // It survives a change of scene, during which the notice of a maintenance may come.
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/Popup/PopupNPC",
                                             .UIType = eUIType::DoModal,
-                                            .IsDontDestroy =
-                                                true,  // the notice of a maintenance may come during a change of scene
+                                            .IsDontDestroy = true,
                                             .depthGroup = SessionDepthGroup};
     enum class eReturnType { None = 0, Confirm, Cancel, Maintenance };
 
