@@ -138,6 +138,8 @@ void KXUIInGameOptionManager::OnUIOptionResetButton() {
     if (m_pMute) m_pMute->Set(false, false);
     if (m_pVibration) m_pVibration->Set(true, false);
     KXHardKXT::SetVibrationToggleOption(true);
+    GameData::Instance().m_BGM(true);
+    GameData::Instance().m_SFX(true);
     SetBGMSoundVolume(Usual);
     SetCommentarySoundVolume(Usual);
     SetEffectSoundVolume(Usual);
