@@ -54,7 +54,8 @@ uint8_t Byte(float part) { return static_cast<uint8_t>(Clamp01(part) * 255 + 0.5
 
 // Sizes near each other share one drawing, so that a growing text doesn't fill the atlas.
 int DrawnSize(float pixels) {
-    const int size = std::max(ToInt(pixels + 0.5f), 4);
+    constexpr float Half = 0.49f;  // a size such as 16.5 is the same in all lines, whatever the last digit rounds to
+    const int size = std::max(ToInt(pixels + Half), 4);
     const int step = size <= 48 ? 1 : size <= 96 ? 4 : 16;
     return (size + step - 1) / step * step;
 }
@@ -464,15 +465,18 @@ const Canvas::Cell* Canvas::Store(const std::string& key, int width, int height,
     return &(m_cells[key] = cell);
 }
 
+bool Canvas::IsOwnSize(float unitsPerPixel) const {
+    return Abs(unitsPerPixel * Zoom() - 1) < 0.035f && m_states.back().xy == 0;
+}
+
 void Canvas::DrawCell(const Cell& cell, Vec2 at, float size, const Ink& ink) {
     const auto width = static_cast<float>(cell.width), height = static_cast<float>(cell.height);
     const Rect part{static_cast<float>(cell.x) / AtlasSize, static_cast<float>(cell.y) / AtlasSize, width / AtlasSize,
                     height / AtlasSize};
     // What is drawn in its own size sits on whole pixels: that keeps it sharp.
-    const State& state = m_states.back();
-    const float zoom = Zoom();
     Vec2 shift;
-    if (Abs(size * zoom - 1) < 0.03f && state.xy == 0) {
+    if (IsOwnSize(size)) {
+        const float zoom = Zoom();
         size = 1 / zoom;
         const Vec2 corner = Place(at) - Vec2{cell.left, cell.baseline};
         shift = Vec2{std::floor(corner.x + 0.5f) - corner.x, std::floor(corner.y + 0.5f) - corner.y} / zoom;
@@ -565,7 +569,7 @@ float Canvas::Text(std::string_view text, Vec2 at, const TextStyle& style) {
     if (!(style.shadow == Vec2{})) draw(at + style.shadow, style.shadowColor, style.shadowColor, style.outline);
     if (style.outline > 0) draw(at, style.outlineColor, style.outlineColor, style.outline);
     draw(at, style.color, style.lower.value_or(style.color), 0);
-    return width;
+    return style.cell <= 0 && IsOwnSize(unit) ? width / (unit * Zoom()) : width;
 }
 
 }  // namespace engine

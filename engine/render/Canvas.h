@@ -144,6 +144,7 @@ private:
         float height = 1;
         float slant = 0;  // units to the right for each unit above the baseline
     };
+    bool IsOwnSize(float unitsPerPixel) const;  // nearly: it is then drawn pixel by pixel
     void DrawCell(const Cell& cell, Vec2 at, float unitsPerPixel, const Ink& ink);
 
     Device& m_device;

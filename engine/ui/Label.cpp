@@ -187,6 +187,7 @@ void Label::Draw(Canvas& canvas, Rect r) {
     for (size_t i = 0; i < m_written->lines.size(); ++i) {
         const Line& line = m_written->lines[i];
         const Vec2 start = StartOf(line, i, r, 1);
+        float x = start.x;  // letters in whole pixels may take a little more or less than was measured
         for (const Piece& piece : line.pieces) {
             const TextSpan& span = *piece.style;
             style.face = FaceOf(font, span.bold);
@@ -194,8 +195,8 @@ void Label::Draw(Canvas& canvas, Rect r) {
             style.color = span.color ? span.color->WithAlpha(span.color->a * color.a) : Tinted(base);
             style.lower = gradient && !span.color ? std::optional(Tinted(gradientBottom)) : std::nullopt;
             style.slanted = span.italic;
-            const Vec2 at{start.x + piece.x * size, start.y - (span.raised ? size * 0.3f : 0)};
-            canvas.Text(piece.text, at, style);
+            const Vec2 at{x, start.y - (span.raised ? size * 0.3f : 0)};
+            x += canvas.Text(piece.text, at, style);
             const float stroke = std::max(size / 14, 1.0f);
             for (const auto& [drawn, y] :
                  {std::pair{span.underline || !span.link.empty(), size * 0.48f}, std::pair{span.strike, 0.0f}})

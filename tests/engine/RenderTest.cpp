@@ -162,3 +162,26 @@ TEST(Canvas, LettersStayCleanWhenTheirAtlasStartsAnew) {
         for (int x = 0; x < picture->width; ++x)
             ASSERT_LT(PixelOf(*picture, x, y).r, 0.03f) << "a line of another text at " << x << ", " << y;
 }
+
+TEST(Canvas, TextTakesTheWidthThatItAnswers) {
+    TestGame game;
+    std::string why;
+    const auto window = Window::Open({.width = 640, .height = 360, .hidden = true}, why);
+    if (!window) GTEST_SKIP() << why;
+    constexpr float Sizes[] = {31, 33, 41, 52.6f};  // units of half a pixel
+    float widths[std::size(Sizes)] = {};
+    TheDisplay().screens.Add(Callback<Canvas&>(nullptr, "Draw", [&](Canvas& c) {
+        TextStyle style;
+        for (size_t i = 0; i < std::size(Sizes); ++i) {
+            style.size = Sizes[i];
+            widths[i] = c.Text("HHHHHHHHHHHHHHHHHHHHHHHHH", {0, 100 * static_cast<float>(i + 1)}, style);
+        }
+    }));
+    game.Step();
+    const auto picture = TheDisplay().Picture();
+    for (size_t i = 0; i < std::size(Sizes); ++i) {
+        int end = picture->width - 1;
+        while (end > 0 && PixelOf(*picture, end, 50 * static_cast<int>(i + 1) - 5).r < 0.3f) --end;
+        EXPECT_NEAR(static_cast<float>(end + 1), widths[i] / 2, 3) << Sizes[i];
+    }
+}
