@@ -1,7 +1,7 @@
 #include "Script/UI/ClubLeague/ClubLeague_Lobby.h"
 
+#include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Texts/KXUtil_Look.h"
-#include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
 #include "Script/Platform/Analytics/Analytics.h"
@@ -206,7 +206,7 @@ void ClubLeague_Lobby::ShowHead(int trophies) {
     const sd_ClubLeague& league = LeagueOf(trophies);
     ClubLogoUI->Set(OwnClub().logo, league.League, league.Tire);
     ClubTrophy->Set(league.League, league.Tire);
-    Label_LeagueName->SetText(Format("{0} {1}", NameOf(league.League), KXUtil::ToRoman(league.Tire)));
+    Label_LeagueName->SetText(KFSLocalization::GetClubLeagueName(league));
     Label_LeaguePoint->SetText(Format("{0}", trophies));
     Label_LeaguePoint->Object().Get<ClubLeagueColor>()->SetColor(league.League);
 }

@@ -1,5 +1,7 @@
 #include "Script/UI/InGame/Hud/InGamePlayerSkillInfo.h"
 
+#include "Script/Data/Tables/KFSLocalization.h"
+#include "Script/Framework/Ids/eString.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
@@ -82,7 +84,7 @@ void InGamePlayerSkillInfo::ResetStatPitcher() const {
     if (MatchKinds::Current() != MatchKinds::League) return;
     const int iLeft = ToInt(pPitcher->Info()->Mpt()) - pPitcher->RecordToPitcher.iPitchCount;
     side.stats.back()->Object().SetActive(true);
-    side.stats.back()->Set("MPT", std::max(iLeft, 0), false);
+    side.stats.back()->Set(KFSLocalization::Get(eString::Vexor_Ingame_CardChange_Info_PIT), std::max(iLeft, 0), false);
     Show(side.arrowDown, iLeft == 0);
 }
 
