@@ -84,7 +84,9 @@ private:
         case MatchMode::Kind::Trophies: return EndTrophyMatch();
         case MatchMode::Kind::Challenge: return EndChallenge();
         case MatchMode::Kind::Ranked: return EndRankedMatch();
-        case MatchMode::Kind::ClubLeague: return CountClubLeagueMatch(m_call, m_match, m_outcome.result);
+        case MatchMode::Kind::ClubLeague:
+            m_account.pass.score_point += Runs();
+            return CountClubLeagueMatch(m_call, m_match, m_outcome.result);
         case MatchMode::Kind::Friendly: return;
         }
     }

@@ -326,6 +326,7 @@ TEST(Match, AClubLeagueMatchIsSpentAtItsStartAndCountsAfterPlayHasClosed) {
     EXPECT_EQ(league.now_state, eClubLeagueState::EndAdjustment);
     EXPECT_EQ(league.group_info.at(0)->win_count, 1);
     EXPECT_EQ(ann.Stored().match.elo_point, 0);
+    EXPECT_EQ(ann.Stored().pass.score_point, 1);
     EXPECT_EQ(ann.Stored().achievements.counts.Get(eAchievementCondition::ClubLeagueWin), 1);
 }
 
