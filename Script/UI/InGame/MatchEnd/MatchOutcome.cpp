@@ -36,8 +36,11 @@ namespace {
 
 std::string MatchGuid(const EndGameAck& result) { return pd_Common::CreatePvPGuid(result.group_idx).Text(); }
 bool IsWon(const EndGameAck& result) { return result.game_result == pe_GameResult::Win; }
+// The server gives nothing for the runs of who has broken off the match, nor for those of a match that both have left.
 bool CountsForPass(const EndGameAck& result) {
-    return result.game_mode == eGameMode::PvP || result.game_mode == eGameMode::ClubLeague;
+    const bool hasBrokenOff = result.giveup_type == GameGiveupType::Giveup && !IsWon(result);
+    return (result.game_mode == eGameMode::PvP || result.game_mode == eGameMode::ClubLeague) && !hasBrokenOff &&
+           result.giveup_type != GameGiveupType::BothTimeout;
 }
 
 std::optional<eChestType> TypeOf(const pd_RewardChest& chest) {

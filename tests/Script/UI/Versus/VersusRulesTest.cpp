@@ -21,17 +21,23 @@ TEST(MatchOutcome, EachModeShowsItsRewards) {
         pe_GameResult outcome;
         int runs, trophies;
         std::vector<std::string> texts;
+        GameGiveupType ending = GameGiveupType::None;
     };
-    const Case cases[] = {
-        {eGameMode::PvP, Win, 2, 130, {"+2", "+30"}}, {eGameMode::PvP, Lose, 0, 80, {"-20"}},
-        {eGameMode::PvP, Draw, 1, 100, {"+1"}},       {eGameMode::ClubLeague, Win, 3, 0, {"+3", "+1"}},
-        {eGameMode::ClubLeague, Lose, 0, 0, {}},      {eGameMode::FullCount, Win, 4, 0, {}}};
+    const Case cases[] = {{eGameMode::PvP, Lose, 2, 80, {"-20"}, GameGiveupType::Giveup},
+                          {eGameMode::PvP, Draw, 2, 100, {}, GameGiveupType::BothTimeout},
+                          {eGameMode::PvP, Win, 2, 130, {"+2", "+30"}},
+                          {eGameMode::PvP, Lose, 0, 80, {"-20"}},
+                          {eGameMode::PvP, Draw, 1, 100, {"+1"}},
+                          {eGameMode::ClubLeague, Win, 3, 0, {"+3", "+1"}},
+                          {eGameMode::ClubLeague, Lose, 0, 0, {}},
+                          {eGameMode::FullCount, Win, 4, 0, {}}};
     TestLobby lobby;
     lobby.errorsWanted = true;
     for (const Case& given : cases) {
         EndGameAck result;
         result.game_mode = given.mode;
         result.game_result = given.outcome;
+        result.giveup_type = given.ending;
         result.elo_point = given.trophies;
         result.result_chest.push_back(std::make_shared<pd_RewardChest>());  // unknown to the table, so passed over
         std::vector<std::string> texts;
