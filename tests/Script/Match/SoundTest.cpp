@@ -7,6 +7,7 @@
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActionCatcher.h"
 #include "Script/Match/Ball/KXBall.h"
+#include "Script/Match/Control/KXActorCtrlManager.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Presentation/Sound/MatchSounds.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
@@ -293,15 +294,19 @@ TEST(MatchSounds, AnInningIsHeard) {
 }
 
 TEST(MatchSounds, AShortMatchBeginsWithPlayBall) {
-    TestGame game;
-    auto device = std::make_unique<Tape>();
-    Tape& tape = *device;
-    TheAudio().Use(std::move(device));
-    StartMatch({1, 3, true});
-    Create("Sounds")->Add<MatchSounds>();
-    for (int i = 0; i < 2000 && !Single::GameStep()->IsCurrentStep(eGameStep::EnterReady); ++i) game.Step();
-    game.Steps(3);
-    EXPECT_EQ(tape.heard["Snd_play"], 1);
+    for (const bool played : {true, false}) {  // who bats is asked whether he is ready; nobody else is
+        TestGame game;
+        auto device = std::make_unique<Tape>();
+        Tape& tape = *device;
+        TheAudio().Use(std::move(device));
+        StartMatch({1, 3, played});
+        Create("Sounds")->Add<MatchSounds>();
+        for (int i = 0; i < 2000 && !Single::GameStep()->IsCurrentStep(eGameStep::Pitching); ++i) {
+            Single::ActorCtrl()->Port().Ready();
+            game.Step();
+        }
+        EXPECT_EQ(tape.heard["Snd_play"], 1) << played;
+    }
 }
 
 TEST(MatchSounds, TheFasterTheBallTheLouderTheBat) {

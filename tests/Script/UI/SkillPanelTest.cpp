@@ -98,11 +98,12 @@ TEST(SkillPanels, TheSkillsMusicPlaysOnInPlaceOfTheStadiums) {
     Create("Sounds")->Add<MatchSounds>();
     int begun = 0;
     TheAudio().Use(std::make_unique<Band>(begun));
+    ASSERT_TRUE(match.Until(eGameStep::InPlayReady));
+    OnSkillMusicEvent music;
+    music.eMusic = eSoundID::SoundBGM_Veda_01;
     for (float pitch : {1.0f, 1.02f}) {  // told before each pitch
-        OnSkillMusicEvent event;
-        event.eMusic = eSoundID::SoundBGM_Veda_01;
-        event.fPitch = pitch;
-        EventManager::Instance().TriggerEvent(event);
+        music.fPitch = pitch;
+        EventManager::Instance().TriggerEvent(music);
         match.Steps(30);
     }
     EXPECT_EQ(begun, 1);
@@ -110,4 +111,12 @@ TEST(SkillPanels, TheSkillsMusicPlaysOnInPlaceOfTheStadiums) {
 
     ASSERT_TRUE(match.UntilTrue([] { return !Single::Sound()->IsPlayingSubBGM(eSoundID::SoundBGM_Veda_01); }));
     EXPECT_EQ(PlayedMatch::Now(), eGameStep::ChangeTurns);  // he leaves the mound
+
+    EventManager::Instance().TriggerEvent(music);
+    match.Steps(30);
+    OnChangeStepEvent replaced;
+    replaced.NextStep = eGameStep::EnterPitcher;
+    EventManager::Instance().TriggerEvent(replaced);
+    EXPECT_FALSE(Single::Sound()->IsPlayingSubBGM(eSoundID::SoundBGM_Veda_01));
+    EXPECT_EQ(Single::Sound()->CurruentBGM, eSoundID::SoundBGM_spectator_base_BGM);
 }

@@ -33,7 +33,7 @@ struct StepSound {
 };
 constexpr StepSound StepSounds[] = {
     {eGameStep::EnterHitter, eSoundType::SoundSpectator, eSoundID::None},
-    {eGameStep::EnterReady, eSoundType::SoundReferee, eSoundID::SoundReferee_Voice_Playball, IsFirstBatter},
+    {eGameStep::InPlayReady, eSoundType::SoundReferee, eSoundID::SoundReferee_Voice_Playball, IsFirstBatter},
     {eGameStep::DecisionStrike, eSoundType::SoundReferee, eSoundID::None},
     {eGameStep::DecisionBall, eSoundType::SoundReferee, eSoundID::None},
     {eGameStep::StrikeOut, eSoundType::SoundReferee, eSoundID::None},
@@ -59,6 +59,7 @@ constexpr MomentSound MomentSounds[] = {
 constexpr eMatchMoment Vibrations[] = {eMatchMoment::OwnStrikeOut, eMatchMoment::OwnHomeRun};
 
 constexpr StepSet Suspense{eGameStep::StartPitch, eGameStep::Pitching};
+constexpr StepSet LeavesMound{eGameStep::ChangeTurns, eGameStep::EnterPitcher, eGameStep::EndGame};
 
 void Play(const StepSound& row) {
     SoundManagerKXT* pSound = Single::Sound();
@@ -84,8 +85,11 @@ void MatchSounds::OnStart() {
 void MatchSounds::OnStep(const OnChangeStepEvent& event) {
     if (!Single::GameState()) return;
     ShowDice scope;
-    if (event.NextStep == eGameStep::ChangeTurns || event.NextStep == eGameStep::EndGame)
-        Single::Sound()->StopSubBGM();  // the music of a pitcher's skill
+    if (LeavesMound.Has(event.NextStep)) {  // with the music of his skill, which was heard in place of the stadium's
+        Single::Sound()->StopSubBGM();
+        if (Single::Sound()->CurruentBGM == eSoundID::None)
+            Single::Sound()->PlaySoundMainBGM(eSoundID::SoundBGM_spectator_base_BGM);
+    }
     Single::Sound()->CheckSoundDecision(eSoundType::SoundMainBGM, event.NextStep);
     Single::Sound()->HoldBreath(Suspense.Has(event.NextStep));
     for (const StepSound& row : StepSounds)

@@ -22,8 +22,9 @@ void KXUI_BgmControl::OnSkillMusic(const OnSkillMusicEvent& event) {
     SoundManagerKXT& cSound = *Single::Sound();
     if (!cSound.IsPlayingSubBGM(eMusic))  // in place of the stadium's own music
         cSound.PlaySoundSubBGM(eMusic, true, VolumeOf(m_customSetting_On), event.fPitch,
-                               {eSoundID::SoundBGM_spectator_base_BGM, eSoundID::SoundBGM_effect_change_inning,
-                                eSoundID::SoundBGM_HomeRun, eSoundID::SoundBGM_HomeRun_Second});
+                               {eSoundID::SoundBGM_spectator_base_BGM, eSoundID::SoundBGM_Hit,
+                                eSoundID::SoundBGM_effect_change_inning, eSoundID::SoundBGM_HomeRun,
+                                eSoundID::SoundBGM_HomeRun_Second});
     cSound.SetPitchPlayingSubBGM(eMusic, event.fPitch);
     Object().SetActive(GameData::Instance().m_BGM());
 }
