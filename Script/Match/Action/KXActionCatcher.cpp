@@ -184,7 +184,7 @@ void KXActionCatcher::SetAnimSignIdleReady(float fFadeValue) {
     const KXActor* pPitcher = Single::Engine()->GetActorToPitcher();
     if (pPitcher && m_bHitterChanged && !pPitcher->Info()->IsOnCondition(eSkillCondition::ControlGauge)) {
         m_bHitterChanged = false;
-        if (Info()->IsOnCondition(eSkillCondition::ControlUpByPitchCount)) {
+        if (HasFirstSkill(Actor, eSkillCondition::ControlUpByPitchCount)) {
             const bool bFriend = pPitcher->RecordToPitcher.iPitchCount == 0 &&
                                  HasFirstSkill(pPitcher, eSkillCondition::VelocityUpControlDown);
             ChangeToState(bFriend ? Ilse_Idle_With_Yolen : Ilse_Idle, 0);
@@ -243,6 +243,7 @@ void KXActionCatcher::OnFrameUpdateToCatchReady_Ondine(int, int iFrame) {
     }
 }
 void KXActionCatcher::OnEnterToCatchReady_Ilse(int, int) {
+    if (!IsActive()) return;  // hidden before a batter's eye
     DefenderShow::Sound(eSoundID::Soundeffect_skill_ilse_normal, Body());
     for (eCommonEffect eEffect :
          {eCommonEffect::FX_Skill_Ilse_01, eCommonEffect::FX_Skill_Ilse_02, eCommonEffect::FX_Skill_Ilse_03})
@@ -306,7 +307,7 @@ void KXActionCatcher::OnFrameUpdateToPitchBallCatching(int, int) {
 // ---- how he takes it
 
 void KXActionCatcher::Cheer(eStateToCatcher eAlone) {
-    const bool bFriend = Info()->IsOnCondition(eSkillCondition::ControlUpByPitchCount) &&
+    const bool bFriend = HasFirstSkill(Actor, eSkillCondition::ControlUpByPitchCount) &&
                          HasFirstSkill(Single::Engine()->GetActorToPitcher(), eSkillCondition::VelocityUpControlDown);
     ChangeToState(bFriend ? Ilse_Good_With_Yolen : eAlone, 0);
 }

@@ -267,10 +267,17 @@ TEST(SpecialSkill, EachChangesPlayForTheUserAndForTheComputer) {
     ShowsInPlay(None, true, anySign, 1);
 }
 
-TEST(SpecialSkill, AFastThrowShowsInTheGlove) {
-    EXPECT_TRUE(ShowsInPlay(ThrowSpeed, true, [](const KXAction&) {
-        return Single::Effect()->IsPlayEffect(eCommonEffect::FX_Skill_Velko_04);
-    }));
+template<eCommonEffect effect> bool Plays(const KXAction&) { return Single::Effect()->IsPlayEffect(effect); }
+
+TEST(SpecialSkill, AnEffectShowsOnWhoeverUsesIt) {
+    using enum eCommonEffect;
+    constexpr std::pair<eSkillCondition, Sign> Cases[] = {
+        {ThrowSpeed, Plays<FX_Skill_Velko_04>},  // in the glove
+        {GetBase2or3, Plays<FX_Skill_Nerissa>},           {Stealing, Plays<FX_Skill_Wrenna>},
+        {StealingPerfect, Plays<FX_Skill_Perfect_STEAL>}, {SuperCatch, Plays<FX_Skill_Vey_01>},
+        {ControlUpByPitchCount, Plays<FX_Skill_Ilse_01>},
+    };
+    for (const auto& [skill, shows] : Cases) EXPECT_TRUE(ShowsInPlay(skill, true, shows)) << NameOf(skill);
 }
 
 TEST(SpecialSkill, SkilledClubsPlayWithoutAnErrorAndAgainFromTheNotes) {
