@@ -14,7 +14,6 @@
 #include "Script/Records/ServerTime.h"
 #include "Script/Session/KXUtil_Exit.h"
 #include "Script/Session/ServerInfo.h"
-#include "Script/UI/Events/EventModeUI.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Lobby/Lobby.h"
 #include "Script/UI/Lobby/LobbyUISet.h"
@@ -22,7 +21,6 @@
 #include "Script/UI/Money/PlayerLvInfoUI.h"
 #include "Script/UI/Notices/PopupBan.h"
 #include "Script/UI/Options/PopupDeleteAccount.h"
-#include "Script/UI/Ranked/VexorLobby.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/Component.h"
 
@@ -79,9 +77,7 @@ Routine<> KXLobbyScene::CheckPopups() {
     if (co_await PopupBan::QuitIfBanned()) co_return;
     const BaseUI& screen = *KXUIManager::Instance()->CurrentBaseUI();
     if (screen.Class() == typeid(Lobby)) co_return co_await LobbyChain::OnEnter_Lobby_CheckPopup();
-    if (screen.Class() == typeid(VexorLobby) || screen.Class() == typeid(EventModeUI))
-        co_return LobbyChain::OnEnter_ETC_UI();
-    LobbyEntry::Current().mState = eState::DoneCheckPopup;
+    LobbyChain::OnEnter_ETC_UI();
 }
 
 Routine<> KXLobbyScene::ReqRefresh() {

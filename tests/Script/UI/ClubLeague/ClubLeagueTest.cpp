@@ -1,5 +1,6 @@
 // The club league's screens by touches, against the real server.
 #include "server/Leagues/ClubLeague.h"
+#include "Script/Network/Messages/Account.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Records/SampleWorld.h"
 #include "Script/UI/Club/ClubHead.h"
@@ -25,6 +26,7 @@
 #include "Script/UI/Controls/ClubMarks.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/InGame/MatchEnd/KXUIEndGameManager.h"
+#include "Script/UI/Options/Popup_UserReport.h"
 #include "Script/UI/Profile/Profile_Common.h"
 #include "Script/UI/Rewards/Reward_Boxes_Temp.h"
 #include "engine/ui/Grid.h"
@@ -148,8 +150,14 @@ void PlayTheDaysMatch(NewPlayer& player) {
     TouchPlayer touches;
     ASSERT_TRUE(player.Until([&] { return touches.Play(), TestClient::Shows<KXUIEndGameManager>(); }, 60000));
     player.Steps(AnimationFrames);
+    auto& report = player.Open<Popup_UserReport>();
+    report.Set(Popup_UserReport::eCategory::Player, {77, "Marlo", "", "", "", ""}, true);
+    player.Press(*report.reasons[0]);
+    player.Press(*report.send);
     player.Press(*player.Screen<KXUIEndGameManager>()->button_exit);
     ASSERT_TRUE(player.UntilLobby());
+    EXPECT_FALSE(
+        PlayerPrefsInfo::GetInfoAccountIdx<Tcp::Session::Game::C2S_ReportNotice>(Popup_UserReport::WaitingKey));
     const auto& lobby = AwaitState(player, eState::Ing);
     EXPECT_EQ(lobby.Label_PlayCount->Text(), "0/1");
     player.Press(*lobby.Button_Play);
