@@ -27,6 +27,7 @@ public:
         m_radio.FrameMove();
         m_isOver = Single::GameStep()->IsCurrentStep(eGameStep::EndGame);
     }
+    bool IsPlayedAgain() const { return m_isOver && Single::GameStep()->GetCurrentStep() < eGameStep::EndGame; }
     FIELDS()
 
     MatchRadio m_radio;
@@ -76,6 +77,7 @@ std::optional<int> ShowMatch(std::shared_ptr<const Content> content, const Start
     double over = 0;     // seconds since the last out
     std::string result;  // of the last match
     window.Run([&](double seconds) {
+        if (watch && watch->IsPlayedAgain()) Destroy(&watch->Object());
         if (!watch && MatchRuns()) watch = WatchRunningMatch(order.iInnings);  // the next one
         const double before = std::exchange(over, watch && watch->m_isOver ? over + seconds : 0);
         if (before < RecordsFollow && over >= RecordsFollow) result = ResultOf(watch->m_radio, order).Final();
