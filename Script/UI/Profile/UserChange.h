@@ -1,7 +1,6 @@
 #pragma once
-// Requests that change the user's record (its level, nickname or uniform) or the day's count of replaced quests. A
-// reconnection brings the goods and cards anew, but not those, so they are asked for again when the answer to such a
-// request is lost.
+// Requests that change the user's record (its level, nickname or uniform) or his quests. A reconnection brings the
+// goods and cards anew, but not all of those, so they are asked for again when the answer to such a request is lost.
 #include "Script/Session/ServerInfo.h"
 
 void RenewUserRecord(Callback<> afterRenewal);  // as soon as the session can send

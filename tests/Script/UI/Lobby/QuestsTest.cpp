@@ -75,6 +75,14 @@ struct Quests : testing::Test, TestLobby {
         if (!Shows<T>()) throw std::runtime_error("The door leads elsewhere");
         return *Screen<T>();
     }
+    void LoseAnswerTo(const std::function<void()>& ask) {
+        errorsWanted = true;  // the cut is logged
+        auto& network = dynamic_cast<MemoryHost&>(TheTransport());
+        network.down.stalledUntil = network.Now() + 2;
+        ask();
+        Steps(SettleFrames);
+        network.Cut();
+    }
     // Taps through whatever presents a reward, until the target can be touched again.
     void TapUntilFree(const SceneObject& target) {
         Settle();
@@ -135,14 +143,18 @@ TEST_F(Quests, AClaimPaysOnceAndMakesRoomForABoughtQuest) {
 
 // Else the next one would be paid for without a question.
 TEST_F(Quests, AFreeReplacementCountsThoughItsAnswerIsLost) {
-    errorsWanted = true;  // the cut is logged
     Enter<QuestUI>("Quests").Object().AllDown<QuestCard>().front()->OnClick_Change();
-    auto& network = dynamic_cast<MemoryHost&>(TheTransport());
-    network.down.stalledUntil = network.Now() + 2;
-    PopupManager::Instance()->OnClick_OK();
-    Steps(SettleFrames);
-    network.Cut();
+    LoseAnswerTo([] { PopupManager::Instance()->OnClick_OK(); });
     EXPECT_TRUE(Until([] { return QuestRules::Held().refresh_count == 1; }));
+}
+
+// A second claim would end the session.
+TEST_F(Quests, AClaimWhoseAnswerIsLostIsNotOfferedAgain) {
+    Edit(CompleteAllQuests);
+    const auto cards = Enter<QuestUI>("Quests").Object().AllDown<QuestCard>();
+    LoseAnswerTo([&] { cards[0]->OnClick_Get(); });
+    EXPECT_TRUE(Until([&] { return !cards[2]->Slot(); }));
+    ExpectServerAgrees();
 }
 
 TEST_F(Quests, ARefusedClaimLeavesTheCardsFree) {
