@@ -1,8 +1,10 @@
 #include "Script/UI/Uniforms/UniformInfoUI.h"
 
-#include "Script/ClientGameData/BaseData.h"
+#include "Script/ClientGameData/GameDataManager.h"
+#include "Script/ClientGameData/UserInfo.h"
 #include "Script/Data/Tables/UniformTable.h"
 #include "Script/Data/Texts/Extensions.h"
+#include "Script/Network/Messages/Login.h"
 #include "Script/Records/Shop.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Framework/ScreenSample.h"
@@ -11,6 +13,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 
+using namespace ClientGameData;
 using eButtonState = Uniform_BaseUI::eButtonState;
 
 namespace {
@@ -30,11 +33,13 @@ void UniformInfoUI::OnCreate() {
 void UniformInfoUI::Focus(bool isNew) {
     BaseUI::Focus(isNew);
     if (isNew) UniformBase->Set_CharacterList();
+    GameDataManager::AddHandle<UserInfo>(Call<&UniformInfoUI::OnUserChanged>(this));
     ShowModeless(false);
 }
 
 void UniformInfoUI::OutFocus(bool isHide) {
     BaseUI::OutFocus(isHide);
+    GameDataManager::RemoveOwner(this);
     UniformBase->OutFocus(isHide);
     ShowModeless(true);
 }
@@ -77,6 +82,14 @@ void UniformInfoUI::OnBought() {
     Uniform_BaseUI::PlayPayment(mDailyShopInfo->price_type);
     UniformBase->Update_ButtonState(eButtonState::Confirm);
     PopupManager::Instance()->Open_Popup_Toast(Extensions::Get(eString::UniformTab_Noti_Completed));
+}
+
+// The uniform may arrive without an answer to its payment, after a lost connection.
+void UniformInfoUI::OnUserChanged() {
+    const auto& owned = GameDataManager::StoredAnswer().appearance_info;
+    if (mDailyShopInfo && !m_bought &&
+        FindRecord(owned, &PacketData::pd_Appearance::appearance_idn, mDailyShopInfo->item_idn))
+        OnBought();
 }
 
 DESCRIBE(UniformInfoUI)

@@ -37,6 +37,7 @@ public:
 private:
     void OnBuy();
     void OnBought();
+    void OnUserChanged();
 
     DailyOffer mDailyShopInfo;
     Callback<> OnConfirmBuy;

@@ -21,6 +21,8 @@
 #include "Script/UI/Shop/Shop_BuyPopup.h"
 #include "Script/UI/Shop/Shop_Card.h"
 #include "Script/UI/Shop/TrackTicket.h"
+#include "Script/UI/Uniforms/UniformInfoUI.h"
+#include "Script/UI/Uniforms/Uniform_BaseUI.h"
 #include "engine/net/MemoryNetwork.h"
 #include "engine/ui/Grid.h"
 #include "engine/ui/Label.h"
@@ -61,6 +63,12 @@ template<Shop::Section section, size_t index> bool IsSold() {
 // clang-format off
 const OpenOffer Offers[] = {
     {.name = "DailyEmoji", .reach = PopupButton<Emojis, 0>, .showsTaken = IsSold<Emojis, 0>},
+    {.name = "DailyUniform",
+     .reach = [](Shopper& s) -> const SceneObject& {
+         s.Press(*s.Card(Uniforms, 0).m_buy);
+         return s.Await<UniformInfoUI>().UniformBase->Button_Buy->Object();
+     },
+     .showsTaken = [] { return On<UniformInfoUI>().UniformBase->Button_Confirm->ActiveInTree(); }},
     {.name = "WeeklyShards", .prepare = [](Server::Call& call) { call.account.cards.front().level = 13; },
      .reach = PopupButton<Shards, 1>, .showsTaken = IsSold<Shards, 1>},
     {.name = "CharacterPackage",
