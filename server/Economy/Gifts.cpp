@@ -58,10 +58,10 @@ GiftListGetAck Handle(Call& call, const GiftListGet&) {
 
 GiftUseAck Handle(Call& call, const GiftUse& request) {
     pd_GiftInfo* gift = FindBy(call.account.gifts, &pd_GiftInfo::gift_seq, request.gift_seq);
-    if (!gift || gift->is_rewarded) throw Stale();
-    gift->is_rewarded = true;
-    GiftUseAck ack;
-    ack.result = call.Grant({{gift->item_type, gift->item_idn, gift->item_value}});
+    if (!gift) throw Stale();
+    GiftUseAck ack;  // empty for a second claim: a client that has lost the first one's answer still offers the gift
+    if (!std::exchange(gift->is_rewarded, true))
+        ack.result = call.Grant({{gift->item_type, gift->item_idn, gift->item_value}});
     return ack;
 }
 

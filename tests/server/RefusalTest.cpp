@@ -233,11 +233,11 @@ TEST(Refusal, AClaimWorksOnce) {
             {AsNew, Fixed<SeasonpassNewRewardGet>("reward_slot: 'Reward1'"), Quiet},
             {bonusReached, Fixed<SeasonpassNewRewardGet>("reward_type: 'Bonus', plus_rewarded_count: 1"), Quiet},
             {AsNew, Fixed<OutGameAdsProgressComplete>("change_progress_status: 'Step_1_Received'"), Quiet},
-            {AsNew, With<GiftUse>("gift_seq: {0}", LastGift), OutOfDate},
+            {AsNew, With<GiftUse>("gift_seq: {0}", LastGift), Quiet},
             {[](Call& c) {
                  SendHostGift(c, {pe_ItemType::PlatinumPassTicket, 0});
              },
-             With<GiftUse>("gift_seq: {0}", LastGift), OutOfDate},
+             With<GiftUse>("gift_seq: {0}", LastGift), Quiet},
             {Rich, Fixed<ShopItemPurchase>("item_idn: 11, is_promotion_request: true"), OutOfDate,
              DateTime::Of(2026, 12, 5)},
             {AsNew, Fixed<PurchaseDailyFreeChest>(), Quiet},
