@@ -94,6 +94,11 @@ public:
     template<class R> static void C2S_Send(R request, Reply<typename R::Ack> reply = {}) {
         Request(std::make_shared<R>(std::move(request)), Untyped(std::move(reply)), OnFailure::KeepQuiet);
     }
+    // For a choice that the player already sees as made: after a lost connection it is sent again. The server must take
+    // it twice, since only the answer may have been lost.
+    template<class R> static void C2S_SendChoice(R request, Reply<typename R::Ack> reply = {}) {
+        Request(std::make_shared<R>(std::move(request)), Untyped(std::move(reply)), OnFailure::SendAgain);
+    }
     template<std::derived_from<Network::TcpC2S> M> static void C2S_Send(M message) {  // one-way
         Post(std::make_shared<M>(std::move(message)));
     }
@@ -214,7 +219,7 @@ public:
     void OnAppPause(bool paused) override { OnPause(paused); }
 
 private:
-    enum class OnFailure { Tell, KeepQuiet };
+    enum class OnFailure { Tell, KeepQuiet, SendAgain };
     struct PendingRequest;
 
     template<class Ack> static Reply<Record> Untyped(Reply<Ack> reply) {

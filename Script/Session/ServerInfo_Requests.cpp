@@ -50,6 +50,8 @@ void ServerInfo::SendRequest(std::shared_ptr<PendingRequest> pending) {
 
 void ServerInfo::OnRequestEnd(std::shared_ptr<PendingRequest> pending, const RequestOutcome& outcome) {
     const bool tell = pending->onFailure == OnFailure::Tell;
+    const auto* cancelled = ErrorAs<TaskCanceledException>(outcome.error);
+    if (cancelled && !cancelled->requested && pending->onFailure == OnFailure::SendAgain) return SendRequest(pending);
     if (ErrorAs<TimeoutException>(outcome.error)) {
         if (tell) return void(Start(OfferResend(pending)));
     } else if (ErrorAs<TcpNetworkClientNotInitedException>(outcome.error)) {
@@ -57,7 +59,7 @@ void ServerInfo::OnRequestEnd(std::shared_ptr<PendingRequest> pending, const Req
     } else if (const auto refusal = ErrorAs<PacketHandleException>(outcome.error)) {  // OnPacketError has reported it
         const Reply<Record>& reply = pending->reply;
         if (reply.refused && !reply.owner.Dead()) Guarded([&] { reply.refused(refusal->error_code); });
-    } else if (outcome.error && !ErrorAs<TaskCanceledException>(outcome.error)) {  // reported as a disconnection
+    } else if (outcome.error && !cancelled) {  // a cancelled one is reported as a disconnection
         LogException(*ErrorAs(outcome.error));
     }
     pending->End(outcome.answer);

@@ -64,12 +64,13 @@ void Profile_SetInfoPhoto::OnClick_OK() {
     if (m_CurFrame != Me().UseFrameIDN) {
         Tcp::Session::Game::UserFrameChange request;
         request.frame_idn = Me().UseFrameIDN = m_CurFrame;
-        ServerInfo::C2S_Send(request);
+        const auto apply = [id = m_CurFrame](const auto&) { Me().UseFrameIDN = id; };  // a reconnection resets it
+        ServerInfo::C2S_SendChoice(request, {.apply = apply});
     }
     if (m_CurThumb != Me().UseThumbIDN) {
         Tcp::Session::Game::UserIconChange request;
         request.icon_idn = Me().UseThumbIDN = m_CurThumb;
-        ServerInfo::C2S_Send(request);
+        ServerInfo::C2S_SendChoice(request);
     }
     if (auto* profile = KXUIManager::Instance()->GetUI<Profile_Common>()) profile->RefreshFrameAndIcon();
     EventManager::Instance().TriggerEvent(OnChangeProfileIcon());

@@ -149,6 +149,20 @@ TEST(CardMenu, TheBattingOrderIsSavedWithTheBoardAndOnlyByOK) {
     }
 }
 
+TEST(CardMenu, ALineUpIsSavedThoughTheConnectionBreaks) {
+    Manager game;
+    game.Press(game.menu, "Button-LineUp_02");
+    game.Swap(FirstBaseman, game.At(eDefensePosition::BASE3));
+    const Squad shown = game.menu.Edited();
+    game.errorsWanted = true;  // the cut is logged
+    game.host->up.delay = 1;   // second
+    game.PressBack();
+    game.host->up.delay = 0;
+    game.host->Cut();
+    EXPECT_TRUE(game.Until([&] { return game.Stored().user.SelectedLineupIDN == eLineupType::League2; }));
+    EXPECT_TRUE(game.Saved(eLineupType::League2) == shown);
+}
+
 TEST(CardMenu, SkillsOfAPositionAreShownAndASwapThatIsCutShortIsKept) {
     Manager game(Owning({Keystone, Versatile}));
     game.Swap(Versatile, FirstBaseman);
