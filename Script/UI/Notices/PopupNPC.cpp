@@ -1,13 +1,25 @@
 #include "Script/UI/Notices/PopupNPC.h"
 
 #include "Script/Data/Texts/Extensions.h"
+#include "Script/Framework/Single.h"
 #include "Script/Records/GameConfig.h"
+#include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Widgets/TimerUI.h"
 #include "engine/ui/Sprite.h"
 
+void PopupNPC::OnCreate() {
+    NoticeUI::OnCreate();
+    Single::Scene()->RegeditToChangeCallback(Call<&PopupNPC::OnChangeScene>(this));
+}
+
+void PopupNPC::OnChangeScene(eSceneType /*from*/, eSceneType /*to*/) {
+    if (m_isQuestion && IsOpen()) Hide();
+}
+
 void PopupNPC::Show(std::string_view message, std::string_view character, TimeSpan left, Callback<> onConfirm) {
+    m_isQuestion = false;
     SetTexts(Extensions::Get(eString::Common_Notice_Title), message);
     SetButtons(Extensions::Get(eString::Common_BT_OK));
     umpire->sprite = character.empty() ? "Umpire.Warns" : character;
@@ -25,6 +37,7 @@ Routine<PopupNPC::eReturnType> PopupNPC::CheckMaintenance() {
 
     PopupNPC* popup = KXUIManager::Instance()->OpenUI<PopupNPC>();
     popup->Show(Extensions::Get(eString::Popup_Inspection_Note1), {}, left, {});
+    popup->m_isQuestion = true;
     if (!blocks)
         popup->SetButtons(Extensions::Get(eString::Common_BT_Continue), Extensions::Get(eString::Common_BT_Cancel));
     const Choice choice = co_await popup->Ask();

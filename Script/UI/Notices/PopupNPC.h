@@ -9,12 +9,13 @@ class Sprite;
 
 class PopupNPC : public NoticeUI {
 public:
-    // It survives a change of scene, during which the notice of a maintenance may come.
+    // It survives a change of scene, during which the notice of a maintenance may come. The question doesn't.
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/Popup/PopupNPC",
                                             .UIType = eUIType::DoModal,
                                             .IsDontDestroy = true,
                                             .depthGroup = SessionDepthGroup};
     enum class eReturnType { None = 0, Confirm, Cancel, Maintenance };
+    void OnCreate() override;
 
     // `character` is a sprite's name; empty: the umpire. Without time left there is no countdown.
     void Show(std::string_view message, std::string_view character, TimeSpan left, Callback<> onConfirm);
@@ -24,4 +25,9 @@ public:
     Ref<Sprite> umpire;
     Ref<TimerUI> countdown;
     FIELDS_AFTER(NoticeUI, umpire, countdown)
+
+private:
+    void OnChangeScene(eSceneType from, eSceneType to);
+
+    bool m_isQuestion = false;
 };

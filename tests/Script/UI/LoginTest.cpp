@@ -264,6 +264,15 @@ const Failure Failures[] = {
          ServerInfo::OnPacketError(ErrorOf(Network::PacketErrorType::Maintenance));
          AnswerNotice<PopupNPC>(client, "Main");
      }},
+    {"LostAtTheQuestionBeforeAMatch", End::Lobby,
+     [](TestClient& client) {
+         ASSERT_TRUE(client.ReachLobby());
+         ServerInfo::Instance()->MaintenanceStartDate = ServerInfo::ServerTime() + TimeSpan::Minutes(10);
+         client.Press(*client.Screen<Lobby>(), "Main");
+         ASSERT_TRUE(client.Until(TestClient::Shows<PopupNPC>));
+         LoseConnection(client);
+         AnswerError(client, eString::Common_Network_ServerDisconnected, "Main");
+     }},
     {"SilentPriceRequest", End::Lobby,
      [](TestClient&) { Platform::Faults::Inject(Platform::eStandIn::Prices, {.silent = true}); }},
     {"LostAtThePrompt", End::Lobby,
