@@ -19,7 +19,7 @@ std::optional<TcpPacketContainer> Connection::Receive() {
     // What a client sent before it hung up still counts; what waits on a link that the server ended does not.
     if (!IsOpen() && m_link->Reason() != NetError::ClosedByPeer) return std::nullopt;
     for (Frame frame; !m_refused && m_link->Next(frame);) {
-        if (!SpendAllowance()) {
+        if (!SpendAllowance(frame.bytes.size())) {
             Close("Too many requests");
             break;
         }
@@ -40,11 +40,13 @@ bool Connection::IsGivenUp(const Frame& request) const {
     return m_link->Now() - request.time > Network::TcpNetworkClientOptions().LongTimeout - OnTheWay;
 }
 
-bool Connection::SpendAllowance() {
+bool Connection::SpendAllowance(size_t bytes) {
     const double now = m_link->Now();
     const int rate = role == Role::Seat ? Rules().SeatMessagesPerSecond : Rules().RequestsPerSecond;
     const int burst = role == Role::Seat ? Rules().SeatMessageBurst : Rules().RequestBurst;
-    m_allowance = std::min<double>(m_allowance + (now - std::exchange(m_allowanceAt, now)) * rate, burst) - 1;
+    const size_t cost = role == Role::Seat ? 1 + bytes / static_cast<size_t>(Rules().SeatMessageBytes) : 1;
+    m_allowance = std::min<double>(m_allowance + (now - std::exchange(m_allowanceAt, now)) * rate, burst) -
+                  static_cast<double>(cost);
     return m_allowance >= 0;
 }
 

@@ -48,7 +48,7 @@ public:
     ClubSession clubs;
 
 private:
-    bool SpendAllowance();
+    bool SpendAllowance(size_t bytes);
     bool IsGivenUp(const Frame& request) const;
 
     std::shared_ptr<Link> m_link;

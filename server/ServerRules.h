@@ -48,12 +48,15 @@ struct ServerRules : Record {
 
     // The relay.
     int32_t SeatMessagesPerSecond{}, SeatMessageBurst{};  // what has waited during a stall comes at once
+    int32_t SeatMessageBytes{};                           // a longer message counts as several
     int32_t SeatSilenceSeconds{};  // until a player counts as away; less than the 5 s after which his client waits
     int32_t GestureSeconds{};      // between two emojis
     int32_t ArrivalSeconds{};      // from the making of a room until a client has loaded the match
     int32_t SnapshotSeconds{}, SecondReadySeconds{}, PitchTypeSeconds{}, PlaySeconds{};  // then the record is sent
-    int32_t LastSnapshotSeconds{};                         // how long the end of a match waits for the second client
-    int32_t AwaySeconds{};                                 // until a match without any player ends
+    int32_t StepSeconds{}, SceneSeconds{};  // that an unhurried player takes, also where sides change; more is absence
+    int32_t LastSnapshotSeconds{};          // how long the end of a match waits for the second client
+    int32_t PatienceSeconds{};  // of all his absences, until the match goes on without a player or ends unseen by him
+    int32_t AwaySeconds{};      // until a match without any player ends
     int32_t FriendlyClaimSeconds{}, RankedClaimSeconds{};  // of absence, until the opponent may claim the win
     int32_t RankedAbsenceSeconds{};                        // until he gets it unasked
     int32_t ResultKeptSeconds{};
@@ -93,15 +96,16 @@ struct ServerRules : Record {
            ChestBoostRate, FreeChestHours, FreeChestsWaiting, QuestSlots, FreeQuestHours, QuestChestMedals, QuestChests,
            PassPointsPerMedal, PassStepPoints, PlatinumPassPoints, ReturningAfterDays, DailyLooks, PiggyBankDays,
            PiggyBankWins, EventPackageFirstDay, EventPackageDays, EventChestLeagues, EventEntryClosesMinutes,
-           SeatMessagesPerSecond, SeatMessageBurst, SeatSilenceSeconds, GestureSeconds, ArrivalSeconds, SnapshotSeconds,
-           SecondReadySeconds, PitchTypeSeconds, PlaySeconds, LastSnapshotSeconds, AwaySeconds, FriendlyClaimSeconds,
-           RankedClaimSeconds, RankedAbsenceSeconds, ResultKeptSeconds, UndonePitchesToLose, DisputesToCallOff,
-           PitchSeconds, LastInning, LastExtraInning, PickOffs, ChosenWalks, GreatestHitPower, SearchSeconds,
-           RankedSearchSeconds, FriendlyRoomSeconds, ComputerCardLevels, ComputerStreak, ComputerTrophySpread,
-           ComputerMildLeague, ComputerMildOuts, ComputerKeenLeague, ComputerKeenSwing, ComputerKeenRankedLeague,
-           TrophiesForWin, TrophiesForLoss, VictoryChests, VictoryChestWeights, ChallengeUserLevel, RankedLeague,
-           RankedPitchers, RankedMatchesADay, RankedEntryFee, StakeLimitInFees, WinningFeePercent, RankedWinPoints,
-           RankedLossPoints, RankedWelcomeGold)
+           SeatMessagesPerSecond, SeatMessageBurst, SeatMessageBytes, SeatSilenceSeconds, GestureSeconds,
+           ArrivalSeconds, SnapshotSeconds, SecondReadySeconds, PitchTypeSeconds, PlaySeconds, StepSeconds,
+           SceneSeconds, LastSnapshotSeconds, PatienceSeconds, AwaySeconds, FriendlyClaimSeconds, RankedClaimSeconds,
+           RankedAbsenceSeconds, ResultKeptSeconds, UndonePitchesToLose, DisputesToCallOff, PitchSeconds, LastInning,
+           LastExtraInning, PickOffs, ChosenWalks, GreatestHitPower, SearchSeconds, RankedSearchSeconds,
+           FriendlyRoomSeconds, ComputerCardLevels, ComputerStreak, ComputerTrophySpread, ComputerMildLeague,
+           ComputerMildOuts, ComputerKeenLeague, ComputerKeenSwing, ComputerKeenRankedLeague, TrophiesForWin,
+           TrophiesForLoss, VictoryChests, VictoryChestWeights, ChallengeUserLevel, RankedLeague, RankedPitchers,
+           RankedMatchesADay, RankedEntryFee, StakeLimitInFees, WinningFeePercent, RankedWinPoints, RankedLossPoints,
+           RankedWelcomeGold)
 };
 
 // The rows of the other sheets, which explain their columns.

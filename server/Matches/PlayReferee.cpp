@@ -57,8 +57,9 @@ const char* PlayReferee::Difference() const {
                : nullptr;
 }
 
-Verdict PlayReferee::DecideOnce(bool& decided) {
+Verdict PlayReferee::DecideOnce(const Sender& sender, bool& decided) {
     m_play.decidedTwice |= decided;
+    m_play.shown |= !sender.alone;
     return FirstTime(decided);
 }
 
@@ -85,10 +86,10 @@ template<> Verdict PlayReferee::Check(const Sender&, C2C_EndSelectBallType&) {
 template<> Verdict PlayReferee::Check(const Sender&, C2C_BallInfo& pitch) {
     pitch.m_fGaugeSpeed = std::clamp(pitch.m_fGaugeSpeed, 0.f, 1.f);
     pitch.m_fGaugeControll = std::clamp(pitch.m_fGaugeControll, 0.f, 1.f);
-    return m_play.typeChosen ? FirstTime(m_play.pitched) : Verdict::OutOfTurn;
+    return m_play.gaugeStarted ? FirstTime(m_play.pitched) : Verdict::OutOfTurn;
 }
 
-template<> Verdict PlayReferee::Check(const Sender&, C2C_CheckBase& pickOff) {
+template<> Verdict PlayReferee::Check(const Sender& sender, C2C_CheckBase& pickOff) {
     const Situation& situation = m_book.Agreed();
     const auto base = std::ranges::find(Situation::Bases, pickOff.eCheckBase);
     if (base == std::end(Situation::Bases) || !situation.runners[static_cast<size_t>(base - Situation::Bases)])
@@ -100,6 +101,7 @@ template<> Verdict PlayReferee::Check(const Sender&, C2C_CheckBase& pickOff) {
     const Verdict verdict =
         automatic ? Verdict::Taken : Spend(m_sides[situation.Fielding()].pickOffs, Rules().PickOffs);
     m_play.begun |= verdict == Verdict::Taken;
+    m_play.shown |= verdict == Verdict::Taken && !sender.alone;
     return verdict;
 }
 
@@ -119,7 +121,7 @@ template<> Verdict PlayReferee::Check(const Sender& sender, C2C_Swing& swing) {
     const float power =
         !data ? 0 : std::max(std::abs(data->m_fPower), data->m_HitData ? std::abs(data->m_HitData->m_fPower) : 0);
     if (!data || power > static_cast<float>(Rules().GreatestHitPower)) return Verdict::Malformed;
-    return sender.stage == Stage::Play && m_play.pitched ? DecideOnce(m_play.swung) : Verdict::OutOfTurn;
+    return sender.stage == Stage::Play && m_play.pitched ? DecideOnce(sender, m_play.swung) : Verdict::OutOfTurn;
 }
 
 template<> Verdict PlayReferee::Check(const Sender&, C2C_PitchBallCatch&) {
@@ -129,17 +131,19 @@ template<> Verdict PlayReferee::Check(const Sender&, C2C_PitchBallCatch&) {
 template<> Verdict PlayReferee::Check(const Sender&, C2C_PitchDecision& decision) {
     using enum eGameStep;
     const eGameStep step = decision.eStep;
-    if (!IsAnyOf(step, {CatcherCatch, ErrorPlay, DeadBallPlay}) && (step < HitsPlay || step > GroundRuleDoublePlay))
+    if (!decision.result ||
+        (!IsAnyOf(step, {CatcherCatch, ErrorPlay, DeadBallPlay}) && (step < HitsPlay || step > GroundRuleDoublePlay)))
         return Verdict::Malformed;
+    m_play.caught |= m_play.pitched && step == CatcherCatch;
     return m_play.pitched ? Verdict::Taken : Verdict::OutOfTurn;
 }
 
-template<> Verdict PlayReferee::Check(const Sender&, C2C_CatcherCatch& call) {
+template<> Verdict PlayReferee::Check(const Sender& sender, C2C_CatcherCatch& call) {
     using enum eGameStep;
     if ((call.bBall && call.bStrike) || !IsAnyOf(call.eStep, {EndInning, StrikeChange, StealPlay, StrikeOut,
                                                               FourBallPlay, DecisionStrike, DecisionBall, InPlayEnd}))
         return Verdict::Malformed;
-    if (!m_play.pitched || DecideOnce(m_play.called) != Verdict::Taken) return Verdict::OutOfTurn;
+    if (!m_play.caught || DecideOnce(sender, m_play.called) != Verdict::Taken) return Verdict::OutOfTurn;
     m_play.stealing = call.eStep == StealPlay;
     return Verdict::Taken;
 }

@@ -27,8 +27,9 @@ public:
     // The course of the present play.
     struct Play : Scorebook::PlayFacts {
         bool begun = false;  // by a pitch type, a pick-off or a chosen walk
-        bool typeChosen = false, gaugeStarted = false, called = false, stealing = false;
+        bool typeChosen = false, gaugeStarted = false, caught = false, called = false, stealing = false;
         bool decidedTwice = false;  // its second swing or call was dropped, but the sender's own game follows it
+        bool shown = false;         // both clients were there for its swing, call or pick-off
         std::vector<int> scorers;
         BySide<eGameStep> flights{};  // what each client made of the batted ball: a hit, a foul or a home run
     };
@@ -62,7 +63,7 @@ private:
     static const std::unordered_map<std::type_index, Row>& Rows();
     template<class M> static std::pair<const std::type_index, Row> RowFor(Role role, When when);
     template<class M> Verdict Check(const Sender& sender, M& message);  // for most messages: nothing more to check
-    Verdict DecideOnce(bool& decided);
+    Verdict DecideOnce(const Sender& sender, bool& decided);
 
     bool IsFielder(int64_t seq) const;
     bool IsBatterOrRunner(std::optional<int> place) const;

@@ -44,8 +44,14 @@ bool Room::IsOpponentAway(const Seat& seat) const {
     return Opponent(seat).presence == Presence::Away || Opponent(seat).presence == Presence::Returning;
 }
 
+bool Room::IsMissed(const Seat& seat) const {
+    return seat.presence == Presence::Away && seat.awaited < Rules().PatienceSeconds;
+}
+
 bool Room::IsHeld() const {
-    return Mode().WaitsForAbsentPlayer() && std::ranges::count(m_seats, Presence::Away, &Seat::presence) > 0;
+    return std::ranges::any_of(m_seats, [this](const Seat& seat) {
+        return IsMissed(seat) || (seat.presence == Presence::Away && Mode().WaitsForAbsentPlayer());
+    });
 }
 
 void Room::SendDelay(const Seat& to, const Seat& about, pe_Delay kind) {
@@ -125,11 +131,7 @@ void Room::ReturnIfAble(Seat& seat) {
     seat.cameBack = true;
     const bool keepsPlay = Plays(seat);
     seat.presence = keepsPlay ? Presence::Present : Presence::Returning;
-    if (m_phase == Phase::Over) return;
-    // Without this limit, pulling the plug would undo every home run of the opponent.
-    if (!keepsPlay && seat.wasLastPlaying && m_played && !Mode().IsFriendly() &&
-        ++seat.undonePitches >= Rules().UndonePitchesToLose)
-        return BreakOff(seat);
+    if (m_phase == Phase::Over || (!keepsPlay && seat.wasLastPlaying && m_played && !UndoPitchFor(seat))) return;
 
     m_recordDue = true;
     m_recordDueSince = m_waitingSince = m_now;
@@ -137,6 +139,13 @@ void Room::ReturnIfAble(Seat& seat) {
     if (keepsPlay || !IsPlayGoingOn()) return;
     SendDelay(seat, seat, pe_Delay::Wait);  // until the opponent has finished his play
     Send(seat, GameRecord());
+}
+
+// Without this limit, pulling the plug would undo every home run of the opponent.
+bool Room::UndoPitchFor(Seat& seat) {
+    if (Mode().IsFriendly() || ++seat.undonePitches < Rules().UndonePitchesToLose) return true;
+    BreakOff(seat);
+    return false;
 }
 
 void Room::TellOfAbsences() {
@@ -155,6 +164,7 @@ void Room::TellOfAbsences() {
 
 void Room::MeetIfReady() {
     if (m_phase == Phase::Checking || m_phase == Phase::Over || IsHeld() || PresentSeats() == 0) return;
+    if (m_now < m_pitchEndsAt) return;
     for (const Seat& seat : m_seats)
         if (seat.presence == Presence::Expected || (seat.presence == Presence::Present && !seat.ready)) return;
 
@@ -212,10 +222,7 @@ void Room::Agree(const Claim& claim, Scorebook::Confirmed confirmed) {
     const int inning = m_book.Agreed().inning;
     m_book.Agree(claim, confirmed, m_referee.PresentPlay());
     m_referee.ForgetPlay();
-    if (std::exchange(m_played, false)) {
-        m_exceeded.reset();
-        ++m_plays;
-    }
+    if (std::exchange(m_played, false)) m_exceeded.reset();
     if (m_book.Agreed().inning != inning) CallBets();
 }
 
@@ -235,6 +242,7 @@ void Room::BeginPlay() {
     Enter(Phase::Play);
     m_played = true;
     if (!m_firstPlayAt) m_firstPlayAt = m_now;
+    m_pitchEndsAt = m_now + Rules().PitchSeconds;
     for (Seat& seat : m_seats) seat.ready = false;
 }
 
@@ -279,6 +287,7 @@ void Room::SendRecord() {
         if (!IsAttending(seat)) continue;
         if (!seat.endRequests.empty()) {  // an ended client takes the record only as it comes back
             CloseLink(seat);
+            seat.awaited = 0;  // which costs him nothing
             continue;
         }
         SendDelay(seat, seat, pe_Delay::Wait);

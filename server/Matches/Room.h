@@ -3,6 +3,10 @@
 // it. They meet before every pitch, where the room compares their snapshots and, if need be, sets both right with "the
 // record", the last situation that was agreed.
 //
+// One rule stands behind every wait: at each moment someone owes the match its next step (Owes), and only he can lose
+// by waiting. Silence is no consent: while a player is missed (IsMissed), no pitch begins without him, and no end
+// counts that he has not seen coming.
+//
 // A room knows no connection and no clock. It takes events with their time, and gives messages for its two seats.
 #include "server/Matches/Betting.h"
 #include "server/Matches/PlayReferee.h"
@@ -102,7 +106,7 @@ public:
 private:
     static constexpr size_t MostHeldMessages = 256, MostWaitingRequests = 8;
 
-    enum class Limit { Snapshot, SecondReady, PitchType, Play };
+    enum class Limit { Snapshot, SecondReady, PitchType, Play };  // in the order of Exceed's texts
     struct Substitution {
         int64_t incoming, outgoing;
     };
@@ -180,14 +184,15 @@ private:
     void WatchAbsences();
     void WatchMeeting();
     void Exceed(Limit limit);
-    bool Owes(const Seat& seat, Limit limit) const;
+    bool Owes(const Seat& seat) const;    // the next step of the match
+    bool IsLate(const Seat& seat) const;  // he alone owes it, for longer than an unhurried player does
+    bool HasNoTimeLeft(const Seat& seat) const;
     double Absence(const Seat& seat) const;  // seconds that count against him
 
     // ---- the end: Room_Result.cpp
     void ClaimEnd(Seat& seat);
     void ClaimTimeOut(Seat& seat, GameGiveupType kind);
     void WeighEndClaim();
-    double EarliestEnd() const;
     bool Supports(const Seat& witness, const Claim& claim) const;
     void FinishByRuns();
     void Forfeit(Seat& loser, GameGiveupType kind);
@@ -208,7 +213,9 @@ private:
     static bool Plays(const Seat& seat);
     bool IsPlayGoingOn() const;                   // also on a client whose link has only stalled
     bool IsOpponentAway(const Seat& seat) const;  // or not yet back in the match
-    bool IsHeld() const;                          // the mode waits for a player who is away
+    bool IsMissed(const Seat& seat) const;        // he is away, but not yet for longer than he may
+    bool IsHeld() const;                          // the match waits for a player who is away
+    bool UndoPitchFor(Seat& seat);                // who was away; false: for the last time, and he has lost
 
     template<class M> void Send(const Seat& seat, M message) {
         m_deliveries.push_back({seat.side, Shared(std::move(message))});
@@ -239,8 +246,9 @@ private:
     double m_waitingSince;  // for what the phase waits for
     int64_t m_version = 0;
     bool m_played = false;  // something may have changed since the last agreement
-    int m_plays = 0, m_disputes = 0;
+    int m_disputes = 0;
     std::optional<double> m_firstPlayAt;
+    double m_pitchEndsAt = 0;  // at the earliest
     bool m_recordDue = false;  // for a player who has come back
     double m_recordDueSince = 0, m_nextDelayNotice = 0;
     std::optional<Limit> m_exceeded;  // since the last play that was completed

@@ -13,7 +13,7 @@ void Room::Step(double now) {
     const double passed = now - std::exchange(m_steppedAt, now);
     m_now = now;
     for (Seat& seat : m_seats)
-        if (seat.presence == Presence::Away && IsAttending(Opponent(seat)))
+        if (IsLate(seat) || (seat.presence == Presence::Away && IsAttending(Opponent(seat))))
             seat.awaited += std::min(passed, now - seat.awaySince);
     for (auto watch : {&Room::WatchArrivals, &Room::WatchAbsences, &Room::WatchMeeting})
         if (m_phase != Phase::Over) (this->*watch)();
@@ -65,7 +65,8 @@ void Room::WatchAbsences() {
 void Room::WatchMeeting() {
     if (PresentSeats() == 0 || m_endClaimant) return;
     const ServerRules& rules = Rules();
-    const double waited = m_now - m_waitingSince;
+    const bool isOver = std::ranges::any_of(m_seats, [this](const Seat& seat) { return HasNoTimeLeft(seat); });
+    const double waited = isOver ? rules.PlaySeconds : m_now - m_waitingSince;
     if (m_phase == Phase::Checking) {
         if (waited >= rules.SnapshotSeconds) Exceed(Limit::Snapshot);
     } else if (PresentSeats() == 1) {  // he may take his time, unless someone waits for the record
@@ -79,39 +80,47 @@ void Room::WatchMeeting() {
     }
 }
 
-bool Room::Owes(const Seat& seat, Limit limit) const {
-    const bool fields = seat.side == m_book.Agreed().Fielding();
-    switch (limit) {
-    case Limit::Snapshot: return !seat.snapshot;
-    case Limit::SecondReady: return !seat.ready;
-    case Limit::PitchType: return fields;
-    case Limit::Play: break;
-    }
-    if (m_phase == Phase::Waiting) return true;
-    // The fielding side throws the pitch and ends steals and fouls; the batting side ends all other plays.
+bool Room::Owes(const Seat& seat) const {
     const PlayReferee::Play& play = m_referee.PresentPlay();
-    return fields == (!play.pitched || play.stealing || Contains(play.flights, eGameStep::FoulPlay));
+    const bool fields = seat.side == m_book.Agreed().Fielding();
+    if (m_phase == Phase::Checking) return !seat.snapshot;
+    if (m_phase == Phase::Choosing) return fields;
+    if (m_phase == Phase::Waiting || (play.called && !play.stealing)) return !seat.ready;
+    // Whoever says early that he is ready still owes the ball. Once it is decided, the room can't know who waits for
+    // whom.
+    return !play.shown && fields != play.pitched;
 }
+
+bool Room::IsLate(const Seat& seat) const {
+    const bool hasScenes = m_phase == Phase::Waiting || std::ranges::any_of(m_seats, &Seat::changedSides);
+    const int seconds = hasScenes ? Rules().SceneSeconds : Rules().StepSeconds;
+    return !Mode().IsFriendly() && PresentSeats() == 2 && !m_endClaimant && Owes(seat) && !Owes(Opponent(seat)) &&
+           m_now - m_waitingSince > seconds;
+}
+
+bool Room::HasNoTimeLeft(const Seat& seat) const { return IsLate(seat) && seat.awaited >= Rules().PatienceSeconds; }
 
 // The first time, the record starts the pitch again. The second time, whoever holds up the match loses his link too, so
 // that the other can play on and he can come back as after any lost link.
 void Room::Exceed(Limit limit) {
     constexpr const char* Awaited[] = {"a snapshot", "the second ready", "the pitch type", "the end of a play"};
-    const bool isSecondTime = m_exceeded == limit;
+    const bool isSecondTime =
+        m_exceeded == limit || std::ranges::any_of(m_seats, [this](const Seat& seat) { return HasNoTimeLeft(seat); });
     // Who withholds his snapshot can't undo the play that the other's shows.
     for (const Seat& seat : m_seats)
         if (limit == Limit::Snapshot && seat.snapshot && seat.snapshot->IsLawful())
             Agree(*seat.snapshot, Scorebook::Confirmed::No);
     m_exceeded = isSecondTime ? std::nullopt : std::optional(limit);
-    if (isSecondTime) {
-        for (Seat& seat : m_seats) {
-            if (seat.presence != Presence::Present || !Owes(seat, limit)) continue;
-            CloseLink(seat);
-        }
-        TellOfAbsences();
-    }
+    std::vector<Seat*> late;
+    for (Seat& seat : m_seats)
+        if (isSecondTime && seat.presence == Presence::Present && Owes(seat)) late.push_back(&seat);
     const std::string reason = Format("{0} did not come in time", Awaited[static_cast<int>(limit)]);
     m_played ? Dispute(reason) : Repair(reason);
+    if (m_phase == Phase::Over) return;
+    for (Seat* seat : late) {
+        CloseLink(*seat);
+        seat->awaited = std::max<double>(seat->awaited, Rules().PatienceSeconds);
+    }
 }
 
 }  // namespace Server

@@ -113,11 +113,8 @@ template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_PlayDebugInfo& snapsh
 
 template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_SelectBallType& choice) {
     const Side fielding = m_book.Agreed().Fielding();
-    // A client that goes on alone in the middle of a pitch chooses the type again.
-    const bool mayChoose = Opponent(seat).presence == Presence::Present
-                               ? seat.side == fielding && m_phase == Phase::Choosing
-                               : m_phase == Phase::Choosing || m_phase == Phase::Play;
-    if (!Plays(seat) || !mayChoose) return Verdict::OutOfTurn;
+    const bool isHis = seat.side == fielding || Opponent(seat).presence != Presence::Present;
+    if (!Plays(seat) || !isHis || m_phase != Phase::Choosing || IsHeld()) return Verdict::OutOfTurn;
 
     const std::vector<ePitchType> types = m_setup.teams[fielding].PitchTypes();
     PVP::S2C_SelectBallType notice;
@@ -394,7 +391,7 @@ Verdict Room::PassOn(Seat& seat, const std::shared_ptr<Network::TcpGroupC2C>& me
     if (over && abstains) return Verdict::OutOfTurn;
 
     using Stage = PlayReferee::Stage;
-    const Stage stage = m_phase == Phase::Choosing              ? Stage::Choosing
+    const Stage stage = m_phase == Phase::Choosing && !IsHeld() ? Stage::Choosing
                         : m_phase == Phase::Play && !seat.ready ? Stage::Play
                                                                 : Stage::Between;
     const bool heard = over ? IsAttending(opponent) : opponent.presence == Presence::Present;

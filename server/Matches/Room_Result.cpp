@@ -35,44 +35,48 @@ void Room::ClaimEnd(Seat& seat) {
 void Room::ClaimTimeOut(Seat& seat, GameGiveupType kind) {
     const bool fitsMode = kind == GameGiveupType::OpponentTimeout ? Mode().IsFriendly() : Mode().IsRanked();
     const int needed = Mode().IsRanked() ? Rules().RankedClaimSeconds : Rules().FriendlyClaimSeconds;
-    if (fitsMode && Absence(Opponent(seat)) >= needed) Forfeit(Opponent(seat), kind);
+    Seat& opponent = Opponent(seat);
+    if (fitsMode && opponent.presence == Presence::Away && Absence(opponent) >= needed) Forfeit(opponent, kind);
+    else if (fitsMode && IsAttending(opponent) && opponent.awaited >= needed) CloseLink(seat);  // he has just come back
     else Depart(seat);
 }
-
-// No match is over sooner than its pitches can be thrown.
-double Room::EarliestEnd() const { return m_firstPlayAt.value_or(m_now) + (m_plays + 1) * Rules().PitchSeconds; }
 
 bool Room::WasCutShort() const {
     const int outs = Mode().innings * 2 * Situation::OutsAHalf;
     return m_waitingSince - m_firstPlayAt.value_or(m_waitingSince) < outs * Rules().PitchSeconds;
 }
 
-// Whether what that client has shown of the last play speaks for the claimed runs.
+// Whether what that client has shown of the last play speaks for the claimed runs. Who has left in the middle of it has
+// not reported any.
 bool Room::Supports(const Seat& witness, const Claim& claim) const {
     const Situation& agreed = m_book.Agreed();
-    return m_referee.PresentPlay().flights[witness.side] == eGameStep::HomeRunNormal
-               ? claim.situation.runs[agreed.batting] > agreed.runs[agreed.batting]
-               : m_book.AreRunsReportedBy(witness.side, claim.situation);
+    if (m_referee.PresentPlay().flights[witness.side] == eGameStep::HomeRunNormal)
+        return claim.situation.runs[agreed.batting] > agreed.runs[agreed.batting];
+    return witness.presence != Presence::Present || m_book.AreRunsReportedBy(witness.side, claim.situation);
 }
 
 // A claimed end waits for the opponent's last snapshot, which also brings his statistics of the last play. If he plays
-// on instead, or has seen other runs, the last pitch is thrown again.
+// on instead, or has seen other runs, the last pitch is thrown again; also if he is silent and has not been shown how
+// the ball was decided.
 void Room::WeighEndClaim() {
-    if (!m_endClaimant || m_now < EarliestEnd()) return;
+    if (!m_endClaimant || m_now < m_pitchEndsAt) return;
     const Seat& claimant = m_seats[*m_endClaimant];
-    const Seat& opponent = Opponent(claimant);
+    Seat& opponent = Opponent(claimant);
     const Claim& claim = *claimant.lastSnapshot;
-    const bool isAnswered = opponent.lastSnapshot && opponent.lastSnapshot->IsLawful();
-    bool isConfirmed = false;
-    if (opponent.presence == Presence::Present) {
-        const bool isLate = m_now - m_endClaimedAt >= Rules().LastSnapshotSeconds;
-        if (!opponent.lastSnapshot && !opponent.ready && !isLate) return;
-        isConfirmed = isAnswered && opponent.lastSnapshot->situation.runs == claim.situation.runs;
-        if (!isConfirmed && (isAnswered || opponent.ready || !Supports(opponent, claim))) {
+    const bool isSilent = !opponent.lastSnapshot && !opponent.ready;
+    if (opponent.presence == Presence::Present && isSilent && m_now - m_endClaimedAt < Rules().LastSnapshotSeconds)
+        return;
+    const bool agrees = opponent.lastSnapshot && opponent.lastSnapshot->situation.runs == claim.situation.runs;
+    if (!agrees && !(isSilent && m_referee.PresentPlay().shown && Supports(opponent, claim))) {
+        if (IsMissed(opponent)) return;
+        const bool isBack = opponent.presence == Presence::Returning && opponent.awaited < Rules().PatienceSeconds;
+        if (isBack && !UndoPitchFor(opponent)) return;
+        if (isBack || opponent.presence == Presence::Present) {
             m_endClaimant.reset();
             return Dispute("only one client has seen the match end like that");
         }
     }
+    const bool isConfirmed = agrees && opponent.lastSnapshot->IsLawful();
     Agree(claim, isConfirmed ? Scorebook::Confirmed::ByOpponent : Scorebook::Confirmed::No);
     FinishByRuns();
 }

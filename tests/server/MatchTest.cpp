@@ -17,7 +17,7 @@ void Wait(TestServer& server, double seconds) {
 class SeatClient : public TestPlayer {
 public:
     SeatClient(TestServer& server, const TestPlayer& player, int64_t room, PVP::PVPJoinType joinType = {})
-        : TestPlayer(server, NoLogin()) {
+        : TestPlayer(server, NoLogin()), server(&server) {
         Ask(Make<Tcp::Session::PVP::Connect>("account_idx: {0}, access_token: {1}, room_idx: {2}",
                                              player.login.account_idx, player.login.access_token, room));
         group = {Network::ETcpGroup::PVP, room};
@@ -65,6 +65,7 @@ public:
         Send(Shared(last));
     }
 
+    TestServer* server;
     PVP::JoinAck match;
     int64_t account;
 };
@@ -76,8 +77,9 @@ int64_t RoomOf(TestPlayer& player) {
 using Clients = std::vector<SeatClient*>;
 using Tell = std::function<PVP::C2S_PlayDebugInfo(const SeatClient&)>;
 
-// Both clients are ready for a pitch, and tell how the match stands.
+// Both clients are ready for a pitch, and tell how the match stands. The one before has taken its time.
 void Meet(const Clients& clients, const Tell& tell) {
+    Wait(*clients[0]->server, 3);
     for (SeatClient* client : clients) client->Send(Shared(PVP::C2S_InplayReady()));
     for (SeatClient* client : clients) {
         const auto notice = client->Notices<PVP::S2C_InplayReady>().at(0);
@@ -101,6 +103,13 @@ void BeginPitch(const Clients& clients, int inning, bool bottom, int outs = 0) {
         return snapshot;
     });
     ChoosePitch(clients);
+}
+
+void ThrowAndSwing(SeatClient& fielder, SeatClient& batter) {
+    fielder.Send(Shared(PVP::C2C_EndSelectBallType()));
+    fielder.Send(Shared(PVP::C2C_BallInfo()));
+    Wait(*fielder.server, 0.5);
+    batter.Send(Shared(Make<PVP::C2C_Swing>("SwingData: {m_fPower: 10}")));
 }
 
 // From the first pitch of a half, whose batters are all out, to that of the next.
@@ -341,11 +350,13 @@ TEST(Match, AClientCanDoNothingOutsideItsRole) {
         {&batter, Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'DecisionBall', bBall: true")), false},  // too early
         {&fielder, Shared(noNumber), false},
         {&fielder, Shared(Make<PVP::C2C_CheckBase>("eCheckBase: 'BASE_1'")), false},
+        {&fielder, Shared(PVP::C2C_EndSelectBallType()), true},
         {&fielder, Shared(Make<PVP::C2C_BallInfo>("account_idx: 77")), true},
         {&fielder, Shared(PVP::C2C_BallInfo()), false},
         {&fielder, Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'StrikeOut', bStrike: true")), false},
         {&batter, Shared(Make<PVP::C2C_Swing>("SwingData: {m_fPower: -100000}")), false},
         {&batter, Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'EndGame', bBall: true")), false},
+        {&batter, Shared(Make<PVP::C2C_PitchDecision>("eStep: 'CatcherCatch', result: {}")), true},
         {&batter, Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'DecisionBall', bBall: true")), true},
         {&batter, Shared(Make<PVP::C2C_AddScore>("eRunner: 'STARTTING_HITTER_1', iScore: 1")), false},
         {&fielder, Shared(Make<PVP::C2C_AddScore>("eRunner: 'STARTTING_HITTER_2', iScore: 1")), false},
@@ -494,14 +505,100 @@ TEST(Match, AnEndThatTheOpponentDeniesIsPlayedAgain) {
     duel.visitor->Send(Shared(PVP::C2S_InplayReady()));  // for him the batter was out
     EXPECT_FALSE(duel.visitor->Notices<PVP::S2C_GameContinueInfo>().at(0)->IsGameEnd);
     EXPECT_TRUE(duel.home->link->Ended());  // only as he comes back can he take the record
-    EXPECT_TRUE(duel.ann.Stored().runningMatch);
+
+    duel.visitor->Send(Shared(PVP::C2S_InplayReady()));
+    Wait(duel.server, 10);
+    EXPECT_TRUE(duel.visitor->Notices<PVP::S2C_InplayReady>().empty());  // else he could win the pitch alone
+    duel.home.emplace(duel.server, duel.ann, duel.room, PVP::PVPJoinType::Reconnect);
+    duel.visitor->Notices<PVP::S2C_InplayReady>();
+    BeginPitch(duel.Both(), 9, true);
+}
+
+// The batter claims that his home run has won the match, and the fielder says nothing.
+TEST(Match, SilenceIsConsentOnlyToABallThatBothHaveSeen) {
+    struct Case {
+        const char* mode;
+        int firstInning;
+        bool isSeen, isCut;
+    };
+    const Case cases[] = {{"PvP", 9, false, false}, {"PvP", 9, false, true},         {"PvP", 9, true, false},
+                          {"PvP", 9, true, true},   {"VexorLeague", 7, false, true}, {"VexorLeague", 7, true, true}};
+    for (const auto& [mode, firstInning, isSeen, isCut] : cases) {
+        SCOPED_TRACE(Format("{0}, {1}, {2}", mode, isSeen ? "seen" : "unseen", isCut ? "cut off" : "silent"));
+        Duel duel(mode);
+        PlayToLastHalf(duel.Both(), firstInning);
+        if (isSeen) ThrowAndSwing(*duel.visitor, *duel.home);
+        duel.visitor->ReportBatter(true, true);
+        if (isCut) duel.visitor->link->Close("Cut");
+        Wait(duel.server, 3);
+        duel.home->ReportWalkOff();
+        duel.home->Send(Shared(PVP::EndGame()));
+        Wait(duel.server, isCut ? 4 : 21);
+        if (isCut) duel.visitor.emplace(duel.server, duel.bob, duel.room, PVP::PVPJoinType::Reconnect);
+        EXPECT_EQ(duel.visitor->Notices<PVP::S2C_GameContinueInfo>().at(0)->IsGameEnd, isSeen);
+        EXPECT_EQ(!duel.ann.Stored().runningMatch, isSeen);
+    }
+}
+
+TEST(Match, WhoSaysTooEarlyThatHeIsReadyStillOwesTheBall) {
+    Duel duel("PvP");
+    BeginPitch(duel.Both(), 9, false);
+    duel.home->Send(Shared(PVP::C2C_EndSelectBallType()));
+    duel.home->Send(Shared(PVP::C2C_BallInfo()));
+    duel.visitor->Send(Shared(PVP::C2S_InplayReady()));
+    Wait(duel.server, 27);
+    EXPECT_TRUE(duel.visitor->link->Ended());
+    EXPECT_FALSE(duel.home->link->Ended());
+}
+
+// After a swing the relay can't know who waits for whom: it cuts off neither, and gives the match up.
+TEST(Match, AWaitThatIsNobodysFaultCostsNobody) {
+    Duel duel("PvP");
+    for (int time = 1; time <= 3; ++time) {
+        BeginPitch(duel.Both(), 9, false);
+        ThrowAndSwing(*duel.home, *duel.visitor);
+        duel.visitor->Send(Shared(PVP::C2S_InplayReady()));
+        Wait(duel.server, 46);
+        for (SeatClient* client : duel.Both()) {
+            EXPECT_EQ(client->Notices<PVP::S2C_GameContinueInfo>().size(), time < 3 ? 1u : 0u);
+            EXPECT_EQ(client->Notices<PVP::S2C_Shutdown>().size(), time < 3 ? 0u : 1u);
+        }
+    }
+}
+
+TEST(Match, WaitsThatAreShortAddUp) {
+    Duel duel("PvP");
+    for (int pitch = 1; pitch <= 5; ++pitch) {
+        Meet(duel.Both(), [](const SeatClient& client) { return client.Snapshot(9, false, 0); });
+        Wait(duel.server, 14);
+        EXPECT_EQ(duel.home->link->Ended(), pitch == 5);
+        if (pitch == 5) break;
+        ChoosePitch(duel.Both());
+        ThrowAndSwing(*duel.home, *duel.visitor);
+    }
+}
+
+// Else the relay would cut off an opponent who can't read as fast.
+TEST(Match, LongMessagesCountAsSeveral) {
+    Duel duel("PvP");
+    BeginPitch(duel.Both(), 9, false);
+    PVP::C2C_DefenderTargetPos targets;
+    for (int i = 0; i < 200; ++i) {
+        targets.list.push_back(std::make_shared<PVP::DefenderTargetPos>());
+        targets.list.back()->iSeqId = duel.home->Lineup(true).slot_player_seqs[1];
+    }
+    for (int i = 0; i < 300; ++i) duel.home->Send(Shared(targets));
+    Wait(duel.server, 1);
+    EXPECT_TRUE(duel.home->link->Ended());
 }
 
 // The relay drops it, but the sender's own game may have hit the ball with it.
 TEST(Match, ASecondSwingStartsThePitchAgainAtOnce) {
     Duel duel("PvP");
     BeginPitch(duel.Both(), 9, false);
+    duel.home->Send(Shared(PVP::C2C_EndSelectBallType()));
     duel.home->Send(Shared(PVP::C2C_BallInfo()));
+    Wait(duel.server, 0.5);
     for (size_t records : {0u, 1u}) {
         duel.visitor->Send(Shared(Make<PVP::C2C_Swing>("SwingData: {m_fPower: 10}")));
         for (SeatClient* client : duel.Both()) EXPECT_EQ(client->Notices<PVP::S2C_GameContinueInfo>().size(), records);
@@ -547,16 +644,14 @@ TEST(Match, AnEndThatCrossesTheRecordLosesNothing) {
     }
 }
 
-TEST(Match, APlayerWhoHoldsUpTheMatchTwiceLosesHisLink) {
+TEST(Match, APlayerWhoHoldsUpTheMatchLosesHisLink) {
     Duel duel("PvP");
-    for (bool secondTime : {false, true}) {
-        duel.home->Send(Shared(PVP::C2S_InplayReady()));
-        Wait(duel.server, 44);
-        EXPECT_TRUE(duel.home->Notices<PVP::S2C_GameContinueInfo>().empty());
-        Wait(duel.server, 2);
-        EXPECT_EQ(duel.home->Notices<PVP::S2C_GameContinueInfo>().size(), 1u);
-        EXPECT_EQ(duel.visitor->link->Ended(), secondTime);
-    }
+    duel.home->Send(Shared(PVP::C2S_InplayReady()));
+    Wait(duel.server, 38);
+    EXPECT_FALSE(duel.visitor->link->Ended());
+    Wait(duel.server, 3);
+    EXPECT_TRUE(duel.visitor->link->Ended());
+    EXPECT_EQ(duel.home->Notices<PVP::S2C_GameContinueInfo>().size(), 1u);
     PlayToWalkOff({&*duel.home});
     duel.home->Ask(PVP::EndGame());
     EXPECT_EQ(duel.bob.Stored().match.elo_point, duel.before.match.elo_point - 20);
@@ -575,7 +670,10 @@ TEST(Match, EachWaitHasItsLimitAndEndsWithTheRecord) {
             snapshot.CheckSnapShotVersion = client->Notices<PVP::S2C_InplayReady>().at(0)->CheckSnapShotVersion;
             if (stage > 0 || client->match.is_home) client->Send(Shared(snapshot));
         }
-        if (stage > 1) duel.home->Send(Shared(PVP::C2S_SelectBallType()));
+        if (stage > 1) {
+            duel.home->Send(Shared(PVP::C2S_SelectBallType()));
+            ThrowAndSwing(*duel.home, *duel.visitor);
+        }
         Wait(duel.server, seconds - 1);
         EXPECT_EQ(duel.Tally().records, 0);
         Wait(duel.server, 2);
@@ -612,6 +710,7 @@ TEST(Match, BreakingOffLosesAtOnceAndTheOpponentPlaysOn) {
         {"pitches thrown alone and undone",
          [](Duel& duel) {
              duel.home->link->Close("Cut");
+             Wait(duel.server, 15);
              for (int undone = 0; undone <= 3; ++undone) {
                  BeginPitch({&*duel.visitor}, 9, false);
                  duel.visitor->link->Close("Cut");
@@ -664,6 +763,7 @@ TEST(Match, OnlyALawfulSnapshotIsAgreed) {
     };
     for (const auto& [members, objection] : cases) {
         Solo solo;
+        Wait(solo.server, 3);
         solo.seat->Send(Shared(PVP::C2S_InplayReady()));
         auto snapshot = Make<PVP::C2S_PlayDebugInfo>(members);
         const PVP::C2S_PlayDebugInfo honest = solo.seat->Snapshot(9, snapshot.IsBottom, 0);
@@ -678,14 +778,14 @@ TEST(Match, OnlyALawfulSnapshotIsAgreed) {
     }
 }
 
-TEST(Match, NoMatchIsOverSoonerThanItsPitchesCanBeThrown) {
+TEST(Match, NoPitchIsOverSoonerThanItCanBeThrown) {
     Solo solo;
-    const double begun = solo.seat->link->Now();
-    PlayHalf({&*solo.seat}, 9, false);
-    solo.seat->ReportWalkOff();
-    EXPECT_LT(solo.seat->link->Now(), begun + 5);
-    EXPECT_EQ(solo.seat->Ask(PVP::EndGame()).game_result, pe_GameResult::Win);
-    EXPECT_GT(solo.seat->link->Now(), begun + 4 * 3 - 1);
+    solo.seat->ReportBatter(false, false);
+    solo.seat->Send(Shared(PVP::C2S_InplayReady()));
+    Wait(solo.server, 2);
+    EXPECT_TRUE(solo.seat->Notices<PVP::S2C_InplayReady>().empty());
+    Wait(solo.server, 2);
+    EXPECT_EQ(solo.seat->Notices<PVP::S2C_InplayReady>().size(), 1u);
 }
 
 // Longer than a result is kept for a player who doesn't come for it.
@@ -713,6 +813,7 @@ TEST(Match, APauseKeepsThePlayButTheThirdUndonePitchLoses) {
         solo.seat.emplace(solo.server, solo.ann, solo.room, PVP::PVPJoinType::Restart);
         EXPECT_EQ(solo.seat->Notices<PVP::S2C_GameContinueInfo>().at(0)->IsGameEnd, undone == 3);
         solo.seat->Send(Shared(PVP::C2S_InplayReady()));
+        Wait(solo.server, 3);
         solo.seat->Send(Shared(PVP::C2S_SelectBallType()));
         solo.server.Step();
     }
@@ -801,6 +902,7 @@ TEST(RankedMatch, WhoGivesUpAtOnceIsWorthPointsOnceADay) {
             std::swap(duel.home, duel.visitor);
         }
         BeginPitch(duel.Both(), 7, false);
+        ThrowAndSwing(*duel.home, *duel.visitor);
         Wait(duel.server, secondsPlayed);
         duel.visitor->Ask(Make<PVP::EndGame>("giveup_type: 'VexorLeagueGiveup'"));
         const int points = duel.home->Ask(PVP::EndGame()).capture_rp;
@@ -835,6 +937,20 @@ TEST(RankedMatch, AnAbsenceCanBeClaimedOnlyByTheRelaysClock) {
         duel.visitor->link->Close("Cut");
         Wait(duel.server, seconds);
         EXPECT_EQ(duel.home->Ask(Make<PVP::EndGame>("giveup_type: 'VexorLeagueTimeout'")).game_result, result);
+    }
+}
+
+TEST(Match, AClaimThatCrossesTheOpponentsReturnDecidesNothing) {
+    for (const bool isRanked : {true, false}) {
+        Duel duel(isRanked ? "VexorLeague" : "ClubFriendly");
+        duel.visitor->link->Close("Cut");
+        Wait(duel.server, 45);
+        duel.visitor.emplace(duel.server, duel.bob, duel.room, PVP::PVPJoinType::Reconnect);
+        duel.home->Send(
+            Shared(Make<PVP::EndGame>("giveup_type: '{0}'", isRanked ? "VexorLeagueTimeout" : "OpponentTimeout")));
+        Wait(duel.server, 1);
+        duel.home.emplace(duel.server, duel.ann, duel.room, PVP::PVPJoinType::Reconnect);
+        BeginPitch(duel.Both(), isRanked ? 7 : 9, false);
     }
 }
 
