@@ -71,6 +71,7 @@ struct ServerRules : Record {
 
     int32_t SearchSeconds{}, RankedSearchSeconds{};  // until the computer plays
     int32_t FriendlyRoomSeconds{};
+    int32_t ReconnectionSeconds{};            // for which a friendly room outlasts its host's connection
     std::vector<int32_t> ComputerCardLevels;  // in each league
     int32_t ComputerStreak{};                 // wins or losses in a row that move the computer's cards by a level
     int32_t ComputerTrophySpread{};
@@ -101,11 +102,11 @@ struct ServerRules : Record {
            SceneSeconds, LastSnapshotSeconds, PatienceSeconds, AwaySeconds, FriendlyClaimSeconds, RankedClaimSeconds,
            RankedAbsenceSeconds, ResultKeptSeconds, UndonePitchesToLose, DisputesToCallOff, PitchSeconds, LastInning,
            LastExtraInning, PickOffs, ChosenWalks, GreatestHitPower, SearchSeconds, RankedSearchSeconds,
-           FriendlyRoomSeconds, ComputerCardLevels, ComputerStreak, ComputerTrophySpread, ComputerMildLeague,
-           ComputerMildOuts, ComputerKeenLeague, ComputerKeenSwing, ComputerKeenRankedLeague, TrophiesForWin,
-           TrophiesForLoss, VictoryChests, VictoryChestWeights, ChallengeUserLevel, RankedLeague, RankedPitchers,
-           RankedMatchesADay, RankedEntryFee, StakeLimitInFees, WinningFeePercent, RankedWinPoints, RankedLossPoints,
-           RankedWelcomeGold)
+           FriendlyRoomSeconds, ReconnectionSeconds, ComputerCardLevels, ComputerStreak, ComputerTrophySpread,
+           ComputerMildLeague, ComputerMildOuts, ComputerKeenLeague, ComputerKeenSwing, ComputerKeenRankedLeague,
+           TrophiesForWin, TrophiesForLoss, VictoryChests, VictoryChestWeights, ChallengeUserLevel, RankedLeague,
+           RankedPitchers, RankedMatchesADay, RankedEntryFee, StakeLimitInFees, WinningFeePercent, RankedWinPoints,
+           RankedLossPoints, RankedWelcomeGold)
 };
 
 // The rows of the other sheets, which explain their columns.

@@ -222,8 +222,7 @@ std::shared_ptr<ServerConnectInfo> TakeOverMatch(Call& call) {
         server.Matchmaking().CloseFriendlyRoom(idx);
         server.Matches().NoteNewLogin(room, idx);
     });
-    const bool mayReturn = server.Matches().HasSeat(room, idx) && !server.Matches().FindRoom(room)->Mode().IsFriendly();
-    return mayReturn ? server.Matches().ConnectInfo(room) : nullptr;
+    return server.Matches().HasSeat(room, idx) ? server.Matches().ConnectInfo(room) : nullptr;
 }
 
 ConnectAck Handle(Exchange& exchange, const Connect& request) {

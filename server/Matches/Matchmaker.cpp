@@ -73,15 +73,15 @@ std::string Matchmaker::OpenFriendlyRoom(int64_t host, const MatchMode& mode, Pi
     std::string code;
     do code = std::to_string(Dice().Between(LowestCode, HighestCode));
     while (FindBy(m_friendlyRooms, &FriendlyRoom::code, code));
-    m_friendlyRooms.push_back(
-        {code, host, &mode, TheTransport().Now() + Rules().FriendlyRoomSeconds, std::move(pings)});
+    const double now = TheTransport().Now();
+    m_friendlyRooms.push_back({code, host, &mode, now + Rules().FriendlyRoomSeconds, now, std::move(pings)});
     return code;
 }
 
 Matchmaker::Invitation Matchmaker::JoinFriendlyRoom(int64_t guest, const std::string& code) {
     FriendlyRoom* room = FindBy(m_friendlyRooms, &FriendlyRoom::code, code);
     if (!room || room->guest || room->host == guest) return Invitation::Unknown;
-    if (room->cancelled || !m_server.ConnectionOf(room->host)) return Invitation::Cancelled;
+    if (room->cancelled) return Invitation::Cancelled;
     room->guest = guest;
     CancelSearch(guest);
     CloseFriendlyRoom(guest);
@@ -128,9 +128,10 @@ void Matchmaker::PairSearchers() {
 
 void Matchmaker::StartFriendlyMatches() {
     const double now = TheTransport().Now();
-    for (const FriendlyRoom& room : m_friendlyRooms) {
-        // A club is not left looking at a room whose host has gone.
-        if (now >= room.endsAt || (room.shared && !m_server.ConnectionOf(room.host))) CloseFriendlyRoom(room.host);
+    for (FriendlyRoom& room : m_friendlyRooms) {
+        if (m_server.ConnectionOf(room.host)) room.hostSeenAt = now;
+        // Who has only lost his link still shows the code on his screen, and is told of a match when he is back.
+        if (now >= room.endsAt || now - room.hostSeenAt >= Rules().ReconnectionSeconds) CloseFriendlyRoom(room.host);
         if (!room.guest || StartMatch(*room.mode, {room.host, *room.guest}, std::nullopt, room.shared).empty())
             continue;
         if (room.shared) WithdrawFromFeed(*room.shared);

@@ -16,7 +16,7 @@ public:
         std::string code;
         int64_t host;
         const MatchMode* mode;
-        double endsAt;  // on the transport's clock
+        double endsAt, hostSeenAt;  // on the transport's clock
         Pings hostsPings;
         std::optional<int64_t> guest{};
         bool cancelled = false;  // kept, to tell a late guest so

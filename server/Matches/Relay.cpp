@@ -105,11 +105,8 @@ void Relay::Unlink(Match& match, Side side, std::string why) {
 }
 
 void Relay::NoteNewLogin(int64_t room, int64_t account) {
-    Run(room, [&](Match& match) {
-        const Side side = match.room->SideOf(account).value();
-        if (match.room->Mode().IsFriendly()) match.room->Leave(side, TheTransport().Now());
-        Unlink(match, side, "The account has logged in again");
-    });
+    Run(room,
+        [&](Match& match) { Unlink(match, match.room->SideOf(account).value(), "The account has logged in again"); });
 }
 
 bool Relay::NoteReturnToLobby(int64_t number, int64_t account) {

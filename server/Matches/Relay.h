@@ -30,7 +30,7 @@ public:
     void Forget(const Connection& connection);  // which has ended, and is about to be destroyed
 
     // ---- what happens on the account's own connection. These may settle a match, so no transaction may be open.
-    // The player has started his game anew, and may come back to any match but a friendly one.
+    // The player has started his game anew, and may come back to his match.
     void NoteNewLogin(int64_t room, int64_t account);
     // The player is back in the lobby: he has left the match, unless he never found it. True in the second case.
     bool NoteReturnToLobby(int64_t room, int64_t account);

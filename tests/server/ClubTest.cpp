@@ -428,7 +428,10 @@ TEST(Club, ARoomThatEndsUnplayedLeavesTheFeed) {
         [](Scene& s) { s.ann.Ask(LeaveRoom()); },
         [](Scene& s) { s.ann.Ask(Make<CreateRoom>("game_mode: 'Friendly'")); },
         [](Scene& s) { s.ann.Ask(ClubLeave()); },
-        [](Scene& s) { s.ann.link->Close("Gone"); },
+        [](Scene& s) {
+            s.ann.link->Close("Gone");
+            for (int second = 0; second < 30; ++second) s.server.Step(1);
+        },
         [](Scene& s) {
             for (int second = 0; second < 3600 && s.server.Game().Matchmaking().WaitingRoomOf(s.ann.Idx()); ++second)
                 s.server.Step(1);
@@ -449,6 +452,19 @@ TEST(Club, ARoomThatEndsUnplayedLeavesTheFeed) {
         EXPECT_EQ(s.bob.Notices<Channel::S2C_CancelFriendlyMatch>().size(), 1u);
         EXPECT_TRUE(StoredClub(s.server, s.club).friendlyMatches.empty());
     }
+}
+
+TEST(Club, AFriendFindsASharedRoomWhoseHostIsJustReconnecting) {
+    Scene s(Plain);
+    s.bob.JoinClub(s.club);
+    const std::string code = s.ann.Ask(Make<CreateRoom>("game_mode: 'ClubFriendly'")).roomIdx;
+    s.ann.Ask(Make<ClubFriendlyMatchShare>("roomIdx: '{0}'", code));
+    s.ann.link->Close("Cut");
+    s.server.Step(5);
+    EXPECT_TRUE(s.bob.Ask(Make<JoinRoom>("roomIdx: '{0}'", code)).valid);
+    TestPlayer back(s.server, TestPlayer::NoLogin());
+    back.Ask(s.ann.Resumption());
+    EXPECT_EQ(back.Notices<S2C_EnterGame>().size(), 1u);
 }
 
 TEST(Club, APlayerAloneIsInvitedGetsCardsAndFillsHisOwnClub) {

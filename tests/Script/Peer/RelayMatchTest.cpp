@@ -483,7 +483,8 @@ INSTANTIATE_TEST_SUITE_P(
     OverTheRelay, EachMishap,
     testing::Values(Interruption(eGameMode::PvP, Mishap::Cut), Interruption(eGameMode::PvP, Mishap::Pause),
                     Interruption(eGameMode::PvP, Mishap::Kill), Interruption(eGameMode::PvP, Mishap::Gone),
-                    Interruption(Friendly, Mishap::Cut), Interruption(Challenge, Mishap::Kill)),
+                    Interruption(Friendly, Mishap::Cut), Interruption(Friendly, Mishap::Kill),
+                    Interruption(Challenge, Mishap::Kill)),
     [](const auto& given) { return Format("{0}_{1}", std::get<0>(given.param), NameOf(std::get<1>(given.param))); });
 
 TEST_P(EachMishap, TheMatchGoesOnFromEveryStep) {
@@ -498,7 +499,8 @@ TEST_P(EachMishap, TheMatchGoesOnFromEveryStep) {
         match.Suffer(mishap, player, 3);
         match.ExpectEnd(Compare::Situations);
         match.ExpectNoRepair();
-        EXPECT_TRUE(match.Result(1 - player));
+        if (mishap == Mishap::Gone) EXPECT_TRUE(match.Result(1 - player));
+        else match.ExpectMirroredResults();
     }
 }
 
