@@ -132,6 +132,13 @@ struct RunningMatch : Record {
     FIELDS(room, stake, event, rankedSeason, leagueWeek, leagueClub)
 };
 
+// A match that ended early because the two games kept disagreeing.
+struct Dispute : Record {
+    int64_t opponent{};
+    DateTime at;
+    FIELDS(opponent, at)
+};
+
 // What a ranked season has earned, until it is paid.
 struct RankedReward : Record {
     int32_t rewardIdn{};
@@ -199,6 +206,7 @@ struct Account : Record {
     int32_t boostedWins{};  // trophy wins left that pay extra
     std::optional<RunningMatch> runningMatch;
     std::shared_ptr<Tcp::PVP::EndGameAck> lastResult;
+    std::vector<Dispute> disputes;  // of the last days, one for each opponent
     RankedState ranked;
     pd_WorldClassPrevData worldRank;  // in the season before the account's, if it was listed there
     ClubState club;
@@ -225,8 +233,8 @@ struct Account : Record {
 
     FIELDS(idx, joinedAt, firstPurchaseAt, nextDayAt, language, access, user, match, losingStreak, goods, cards,
            lineups, looks, emojis, chestSlots, chanceChests, quests, achievements, attendance, pass, trophyRewardsTaken,
-           levelRewardsTaken, adverts, gifts, shop, offers, events, boostedWins, runningMatch, lastResult, ranked,
-           worldRank, club, computer)
+           levelRewardsTaken, adverts, gifts, shop, offers, events, boostedWins, runningMatch, lastResult, disputes,
+           ranked, worldRank, club, computer)
 
     static Account Read(int64_t idx, const Bytes& record);  // throws DataError when the record is damaged
 

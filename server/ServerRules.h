@@ -62,6 +62,8 @@ struct ServerRules : Record {
     int32_t ResultKeptSeconds{};
     int32_t UndonePitchesToLose{};  // pitches that are replayed because a lone player lost his link
     int32_t DisputesToCallOff{};    // plays on which two present players disagree; the match then counts for nobody
+    int32_t DisputesToLose{};       // matches called off so, from which on they can be lost instead
+    int32_t DisputeDays{};          // for which those are counted
     int32_t PitchSeconds{};         // that a match lasts at least for each of its pitches
 
     // The laws of a match, which must be the client's.
@@ -100,13 +102,13 @@ struct ServerRules : Record {
            SeatMessagesPerSecond, SeatMessageBurst, SeatMessageBytes, SeatSilenceSeconds, GestureSeconds,
            ArrivalSeconds, SnapshotSeconds, SecondReadySeconds, PitchTypeSeconds, PlaySeconds, StepSeconds,
            SceneSeconds, LastSnapshotSeconds, PatienceSeconds, AwaySeconds, FriendlyClaimSeconds, RankedClaimSeconds,
-           RankedAbsenceSeconds, ResultKeptSeconds, UndonePitchesToLose, DisputesToCallOff, PitchSeconds, LastInning,
-           LastExtraInning, PickOffs, ChosenWalks, GreatestHitPower, SearchSeconds, RankedSearchSeconds,
-           FriendlyRoomSeconds, ReconnectionSeconds, ComputerCardLevels, ComputerStreak, ComputerTrophySpread,
-           ComputerMildLeague, ComputerMildOuts, ComputerKeenLeague, ComputerKeenSwing, ComputerKeenRankedLeague,
-           TrophiesForWin, TrophiesForLoss, VictoryChests, VictoryChestWeights, ChallengeUserLevel, RankedLeague,
-           RankedPitchers, RankedMatchesADay, RankedEntryFee, StakeLimitInFees, WinningFeePercent, RankedWinPoints,
-           RankedLossPoints, RankedWelcomeGold)
+           RankedAbsenceSeconds, ResultKeptSeconds, UndonePitchesToLose, DisputesToCallOff, DisputesToLose, DisputeDays,
+           PitchSeconds, LastInning, LastExtraInning, PickOffs, ChosenWalks, GreatestHitPower, SearchSeconds,
+           RankedSearchSeconds, FriendlyRoomSeconds, ReconnectionSeconds, ComputerCardLevels, ComputerStreak,
+           ComputerTrophySpread, ComputerMildLeague, ComputerMildOuts, ComputerKeenLeague, ComputerKeenSwing,
+           ComputerKeenRankedLeague, TrophiesForWin, TrophiesForLoss, VictoryChests, VictoryChestWeights,
+           ChallengeUserLevel, RankedLeague, RankedPitchers, RankedMatchesADay, RankedEntryFee, StakeLimitInFees,
+           WinningFeePercent, RankedWinPoints, RankedLossPoints, RankedWelcomeGold)
 };
 
 // The rows of the other sheets, which explain their columns.

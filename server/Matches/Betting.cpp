@@ -28,6 +28,10 @@ bool Betting::Act(Side side, eBettingType action, int64_t spareGold) {
     return true;
 }
 
+bool Betting::IsSettled() const {
+    return m_state == eBettingState::BettingWait || m_state == eBettingState::BettingMax;
+}
+
 void Betting::Call() {
     m_stake = SetAside();
     m_doublings = 0;

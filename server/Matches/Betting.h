@@ -16,6 +16,7 @@ public:
     int Stake() const { return m_stake; }
     int SetAside() const { return m_stake << m_doublings; }  // by each player, with the stake
     bool IsOwnBetOpen(Side side) const { return m_doublings == 1 && m_lastBettor == side; }
+    bool IsSettled() const;     // nobody has bet, or wanted to and lacked the gold, since the last call
     void Call();                // the open bets count
     void GiveUp(Side forfeit);  // only what that player has agreed to counts
 

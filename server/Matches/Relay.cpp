@@ -198,6 +198,22 @@ bool Relay::SetAside(const Room& room, int amount) {
     }
 }
 
+BySide<int> Relay::CountDispute(const Room& room) {
+    const BySide<MatchTeam>& teams = room.Setup().teams;
+    BySide<int> counts{};
+    try {
+        m_server.Transact([&](Transaction& transaction) {
+            for (Side side : BothSides)
+                if (Call* call = transaction.Open(teams[side].Account()))
+                    counts[side] = NoteDispute(*call, teams[Other(side)].Account());
+        });
+    } catch (const DatabaseError& e) {
+        LogError(Format("The dispute in room {0} is not counted: {1}", room.Setup().room, e.what()));
+        return {};
+    }
+    return counts;
+}
+
 std::optional<std::vector<PVP::EndGameAck>> Relay::Settle(const Room& room, const std::vector<MatchOutcome>& outcomes) {
     std::vector<PVP::EndGameAck> results;
     try {

@@ -47,6 +47,7 @@ private:
 
     int64_t Gold(int64_t account) override;
     bool SetAside(const Room& room, int amount) override;
+    BySide<int> CountDispute(const Room& room) override;
     std::optional<std::vector<PVP::EndGameAck>> Settle(const Room& room,
                                                        const std::vector<MatchOutcome>& outcomes) override;
 

@@ -255,14 +255,28 @@ void Room::Repair(std::string reason) {
     SendRecord();
 }
 
-// Without a limit, who lies or keeps silent could undo every play that he doesn't like. Which of the two it is the
-// relay can't know; the host may, when one account keeps coming up.
+// Without a limit, who lies or keeps silent could undo every play that he doesn't like.
 void Room::Dispute(std::string reason) {
     if (PresentSeats() < 2 || ++m_disputes < Rules().DisputesToCallOff) return Repair(std::move(reason));
-    LogWarning(Format("The match of accounts {0} and {1} counts for nobody, because their games disagreed {2} times. "
-                      "The last time: {3}.",
-                      AccountOf(m_seats[Visitors]), AccountOf(m_seats[Home]), m_disputes, reason));
-    Shutdown("The two games disagree");
+    const std::optional<Side> loser = LoserOfDispute();
+    LogWarning(Format("The match of accounts {0} and {1} {2}, because their games disagreed {3} times. The last time: "
+                      "{4}.",
+                      AccountOf(m_seats[Visitors]), AccountOf(m_seats[Home]),
+                      loser ? Format("is lost for {0}", AccountOf(m_seats[*loser])) : "counts for nobody", m_disputes,
+                      reason));
+    loser ? LoseByDispute(m_seats[*loser]) : Shutdown("The two games disagree");
+}
+
+// Which of the two lies the relay can't see in one match. In the third that is about to be lost it can, by the other
+// opponents. Who leads never loses so: else three accounts of one person could take an honest player's win.
+std::optional<Side> Room::LoserOfDispute() {
+    if (Mode().IsFriendly()) return std::nullopt;  // it counts for nobody anyway
+    const BySide<int> disputes = m_accounts.CountDispute(*this);
+    const Side suspect = disputes[Home] > disputes[Visitors] ? Home : Visitors;
+    const BySide<int>& runs = m_book.Agreed().runs;
+    const bool loses = disputes[suspect] > disputes[Other(suspect)] && disputes[suspect] >= Rules().DisputesToLose &&
+                       runs[suspect] < runs[Other(suspect)];
+    return loses ? std::optional(suspect) : std::nullopt;
 }
 
 PVP::S2C_GameContinueInfo Room::GameRecord() const {

@@ -47,6 +47,8 @@ public:
     virtual ~RoomAccounts() = default;
     virtual int64_t Gold(int64_t account) = 0;
     virtual bool SetAside(const Room& room, int amount) = 0;  // takes it from both players, or from neither
+    // Stores that the two games kept disagreeing. Returns with how many opponents each player has had that of late.
+    virtual BySide<int> CountDispute(const Room& room) = 0;
     // None when they have to be settled later.
     virtual std::optional<std::vector<PVP::EndGameAck>> Settle(const Room& room,
                                                                const std::vector<MatchOutcome>& outcomes) = 0;
@@ -160,6 +162,7 @@ private:
     PVP::S2C_BettingPointNotify BettingNotice(int64_t asker, PVP::eBettingType action);
     void CallBets();
     int64_t SpareGold();  // of the poorer player
+    int64_t ComputersSpareGold(Side side) const;
 
     // ---- presence, the meeting and the record: Room.cpp
     void Advance();
@@ -175,6 +178,7 @@ private:
     void BeginPlay();
     void Repair(std::string reason);
     void Dispute(std::string reason);  // a repair that counts towards the end of the match
+    std::optional<Side> LoserOfDispute();
     void SendRecord();
     PVP::S2C_GameContinueInfo GameRecord() const;
     void Enter(Phase phase);
@@ -201,6 +205,7 @@ private:
     bool PlaysOnWithout(const Seat& seat) const;  // the opponent, against the computer
     void Finish(std::optional<Side> winner, MatchOutcome::Ending ending, GameGiveupType kind);
     void Shutdown(std::string reason);
+    void LoseByDispute(Seat& loser);
     void SettleAndAnswer();
     void TellOfEnd(Seat& seat);
 

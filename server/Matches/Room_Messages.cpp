@@ -252,22 +252,31 @@ PVP::S2C_BettingPointNotify Room::BettingNotice(int64_t asker, PVP::eBettingType
 }
 
 void Room::CallBets() {
-    if (m_betting.SetAside() == m_betting.Stake()) return;
+    if (m_betting.IsSettled()) return;
     m_betting.Call();
     SendToPresent(BettingNotice(0, PVP::eBettingType::Call));
 }
 
 int64_t Room::SpareGold() {
     int64_t least = std::numeric_limits<int32_t>::max();
-    for (const MatchTeam& team : m_setup.teams)
-        if (!team.IsComputer()) least = std::min(least, m_accounts.Gold(team.Account()));
+    for (Side side : BothSides) {
+        const MatchTeam& team = m_setup.teams[side];
+        least = std::min(least, team.IsComputer() ? ComputersSpareGold(side) : m_accounts.Gold(team.Account()));
+    }
     return least;
+}
+
+// What the computer loses is nobody's gold. So it has some for one doubling a match, and for none while it is behind.
+int64_t Room::ComputersSpareGold(Side side) const {
+    const BySide<int>& runs = m_book.Agreed().runs;
+    return runs[side] < runs[Other(side)] ? 0 : 2 * m_setup.entryFee - m_betting.SetAside();
 }
 
 template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_BettingPointRequest& request) {
     if (!Mode().IsRanked()) return Verdict::Malformed;
     // Nobody bets against a player who can't answer, or on a match whose end is in sight.
-    const bool open = m_phase != Phase::Over && !m_endClaimant && Plays(seat) && !IsOpponentAway(seat);
+    const bool isWon = m_referee.PresentPlay().homered && m_book.IsWonByHomeRun();
+    const bool open = m_phase != Phase::Over && !m_endClaimant && !isWon && Plays(seat) && !IsOpponentAway(seat);
     Betting betting = m_betting;
     const bool acts = open && betting.Act(seat.side, request.betting_type, SpareGold());
     const bool placed = acts && m_accounts.SetAside(*this, betting.SetAside() - m_betting.SetAside());

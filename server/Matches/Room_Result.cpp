@@ -158,6 +158,17 @@ void Room::Shutdown(std::string reason) {
     }
 }
 
+// The room stays for the winner, who gets his result.
+void Room::LoseByDispute(Seat& loser) {
+    Forfeit(loser, GameGiveupType::None);
+    PVP::S2C_Shutdown notice;
+    notice.reason = "The two games disagree";
+    notice.users = {AccountOf(loser)};
+    notice.is_lost = true;
+    Send(loser, notice);
+    loser.presence = Presence::Left;
+}
+
 bool Room::IsSettled() const {
     return std::ranges::none_of(m_seats, [](const Seat& seat) { return seat.outcome && !seat.result; });
 }

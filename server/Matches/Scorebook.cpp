@@ -55,6 +55,11 @@ Scorebook::Scorebook(const MatchMode& mode, const BySide<MatchTeam>& teams)
 
 bool Scorebook::IsInLastInning() const { return m_agreed.inning >= Rules().LastInning; }
 
+bool Scorebook::IsWonByHomeRun() const {
+    return IsInLastInning() && m_agreed.batting == Home &&
+           m_agreed.runs[Home] + m_agreed.RunnerCount() + 1 > m_agreed.runs[Visitors];
+}
+
 // ---- reading snapshots
 
 Scorebook::Play Scorebook::PlayAsSeenBy(Side witness) const {

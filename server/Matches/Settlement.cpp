@@ -297,6 +297,17 @@ PVP::EndGameAck SettleMatch(Call& call, const Room& room, const MatchOutcome& ou
     return account.lastResult ? *account.lastResult : PVP::EndGameAck();
 }
 
+int NoteDispute(Call& call, int64_t opponent) {
+    std::vector<Dispute>& disputes = call.account.disputes;
+    const DateTime oldest = call.now - TimeSpan::Days(Rules().DisputeDays);
+    std::erase_if(disputes,
+                  [&](const Dispute& dispute) { return dispute.opponent == opponent || dispute.at < oldest; });
+    Dispute& added = disputes.emplace_back();
+    added.opponent = opponent;
+    added.at = call.now;
+    return static_cast<int>(disputes.size());
+}
+
 void ForgetLostMatch(Call& call) {
     std::optional<RunningMatch>& match = call.account.runningMatch;
     if (!match || call.transaction.server.Matches().FindRoom(match->room)) return;

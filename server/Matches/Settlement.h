@@ -14,6 +14,9 @@ void EnterMatch(Call& call, const MatchSetup& setup);
 // and the stored answer comes back.
 PVP::EndGameAck SettleMatch(Call& call, const Room& room, const MatchOutcome& outcome);
 
+// Notes that the games of these two kept disagreeing, and returns with how many opponents that has happened of late.
+int NoteDispute(Call& call, int64_t opponent);
+
 // Clears the mark of a room that no longer exists, as after a restart of the server, and returns the stake.
 void ForgetLostMatch(Call& call);
 

@@ -3,6 +3,7 @@
 #include "server/Economy/Cards.h"
 #include "server/HostCommands.h"
 #include "server/Matches/ComputerTeam.h"
+#include "server/Matches/Settlement.h"
 #include "tests/server/ClubPlayers.h"
 #include "tests/server/Inventor.h"
 
@@ -495,6 +496,55 @@ TEST(RankedMatch, PlayersWhoseGamesKeepDisagreeingPlayForNobody) {
     }
 }
 
+// The visitors lead. Each player has had such matches before, with as many others.
+TEST(RankedMatch, WhoIsBehindAndDisagreesWithEverybodyLoses) {
+    struct Case {
+        int homesDisputes, visitorsDisputes;
+        double daysAgo;
+        bool isLost;
+    };
+    const Case cases[] = {{2, 0, 6, true},  {2, 1, 6, true},  {1, 0, 6, false},
+                          {2, 0, 8, false}, {2, 2, 6, false}, {0, 2, 6, false}};
+    for (const auto& [homesDisputes, visitorsDisputes, daysAgo, isLost] : cases) {
+        SCOPED_TRACE(Format("{0} against {1}, {2} days ago", homesDisputes, visitorsDisputes, daysAgo));
+        Duel duel("VexorLeague");
+        const auto giveDisputes = [&](TestPlayer& player, int count) {
+            player.Edit([&](Call& call) {
+                for (int64_t other = 1; other <= count; ++other) {
+                    NoteDispute(call, 100 + other);
+                    call.account.disputes.back().at = call.now - TimeSpan::Days(daysAgo);
+                }
+                NoteDispute(call, duel.home->account + duel.visitor->account - player.login.account_idx);
+            });
+        };
+        giveDisputes(duel.ann, homesDisputes);
+        giveDisputes(duel.bob, visitorsDisputes);
+
+        BeginPitch(duel.Both(), 7, false);
+        for (SeatClient* client : duel.Both()) client->ReportBatter(false, true);
+        const auto tell = [](bool disagrees) {
+            return [=](const SeatClient& client) {
+                PVP::C2S_PlayDebugInfo snapshot = client.Snapshot(7, false, 1);
+                snapshot.AwayTeamScore = 1;
+                snapshot.StrikeCount = disagrees && client.match.is_home;
+                return snapshot;
+            };
+        };
+        for (int time = 1; time <= 3; ++time) {
+            Meet(duel.Both(), tell(false));
+            ChoosePitch(duel.Both());
+            Meet(duel.Both(), tell(true));
+        }
+        const auto notices = duel.home->Notices<PVP::S2C_Shutdown>();
+        ASSERT_EQ(notices.size(), 1u);
+        EXPECT_EQ(notices[0]->is_lost, isLost);
+        EXPECT_EQ(duel.visitor->Notices<PVP::S2C_Shutdown>().size(), isLost ? 0u : 1u);
+        const int64_t gold = duel.before.goods.Get(eGoodsType::GOLD);
+        EXPECT_EQ(duel.ann.Holds(eGoodsType::GOLD), gold - 100 * isLost);
+        EXPECT_EQ(duel.bob.Holds(eGoodsType::GOLD), gold + 90 * isLost);
+    }
+}
+
 TEST(Match, AnEndThatTheOpponentDeniesIsPlayedAgain) {
     Duel duel("PvP");
     PlayToLastHalf(duel.Both());
@@ -890,6 +940,51 @@ TEST(RankedMatch, BetsMoveGoldFromTheLoserToTheWinner) {
         EXPECT_EQ(winner.Holds(eGoodsType::GOLD), course.setAside + course.stake * 9 / 10);
         EXPECT_EQ(loser.Holds(eGoodsType::GOLD), course.setAside - course.stake);
     }
+}
+
+// Its gold is nobody's, so it would be made from nothing.
+TEST(RankedMatch, TheComputerTakesOneDoublingAndNoneWhileItIsBehind) {
+    using enum PVP::eBettingState;
+    TestServer server({.dev = true, .sampleAccounts = true});
+    for (const bool leads : {false, true}) {
+        SCOPED_TRACE(leads ? "the player leads" : "level");
+        TestPlayer ann(server, leads ? "ann" : "bob");
+        StoreRankedSquad(ann);
+        const int64_t gold = ann.Holds(eGoodsType::GOLD);
+        ann.Ask(Make<MatchAdd>("matching_type: 'VexorLeague'"));
+        ann.Ask(Make<MatchWithAI>("ai_match_pick_home_away: 'Home'"));
+        SeatClient seat(server, ann, RoomOf(ann));
+        const auto bet = [&] {
+            seat.Notices<PVP::S2C_BettingPointNotify>();
+            seat.Send(Shared(Make<PVP::C2S_BettingPointRequest>("betting_type: 'Betting'")));
+            return seat.Notices<PVP::S2C_BettingPointNotify>().at(0)->betting_state;
+        };
+        BeginPitch({&seat}, 7, false);
+        PlayHalf({&seat}, 7, false);
+        if (leads) {
+            seat.ReportBatter(true, true);
+            Meet({&seat}, [](const SeatClient& client) { return client.Snapshot(7, true, 1, 1); });
+            ChoosePitch({&seat});
+        }
+        EXPECT_EQ(bet(), leads ? BettingNotEnough : BettingNotEnoughWait);
+        EXPECT_EQ(ann.Holds(eGoodsType::GOLD), gold - (leads ? 100 : 200));
+        if (leads) continue;
+        PlayHalf({&seat}, 7, true);
+        EXPECT_EQ(seat.Notices<PVP::S2C_BettingPointNotify>().at(0)->betting_state, BettingWait);
+        EXPECT_EQ(bet(), BettingNotEnough);
+        EXPECT_EQ(ann.Holds(eGoodsType::GOLD), gold - 200);
+    }
+}
+
+TEST(RankedMatch, NobodyBetsOnAMatchThatBothHaveSeenWon) {
+    Duel duel("VexorLeague");
+    PlayToLastHalf(duel.Both(), 7);
+    const int64_t gold = duel.ann.Holds(eGoodsType::GOLD);
+    for (SeatClient* client : duel.Both())
+        client->Send(Shared(Make<PVP::C2C_CurrentGameStep>("eStep: 'HomeRunNormal'")));
+    duel.home->Send(Shared(Make<PVP::C2S_BettingPointRequest>("betting_type: 'Betting'")));
+    duel.server.Step();
+    EXPECT_EQ(duel.ann.Holds(eGoodsType::GOLD), gold);
 }
 
 // Else one person's second account could give him points by the second.

@@ -201,7 +201,8 @@ void KXPvPMgr::OnShutdown(const S2C_Shutdown& notice) {
     const bool isTold = bGiveUp || Facts.pEndGame;
     Disconnect("[S2C_ShutdownHandler] " + notice.reason);
     if (isTold || (!IsMatchRunning() && !IsEnding())) return;
-    ShowAlert(KFSLocalization::Get("Versus_CalledOff"), [this] { GoOutGame(); });
+    ShowAlert(KFSLocalization::Get(notice.is_lost ? "Versus_LostByDispute" : "Versus_CalledOff"),
+              [this] { GoOutGame(); });
 }
 
 void KXPvPMgr::OnGroupNotFound() {

@@ -277,7 +277,8 @@ struct S2C_Delay : Network::TcpGroupS2C {
 struct S2C_Shutdown : Network::TcpGroupS2C {
     std::string reason;
     std::vector<int64_t> users;
-    FIELDS_AFTER(Network::TcpGroupS2C, reason, users)
+    bool is_lost{};  // the match counts, as lost for these users; an older relay never says so
+    FIELDS_AFTER(Network::TcpGroupS2C, reason, users, is_lost)
 };
 
 // Both clients are ready.
