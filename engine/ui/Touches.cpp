@@ -139,7 +139,8 @@ void Touches::Deliver() {
     if (!cameras.empty())  // when input is switched off, held touches end without a click
         for (size_t i = m_touches.size(); i-- > 0;)
             if (!(m_touches[i].id == 0 ? cameras.front()->mouse : cameras.front()->touch)) End(m_touches[i], false);
-    for (const WindowEvent& event : std::exchange(m_heard, {})) {
+    for (const WindowEvent& heard : std::exchange(m_heard, {})) {
+        const WindowEvent event = WithSpaceBar(heard);
         const auto touch =
             std::find_if(m_touches.begin(), m_touches.end(), [&](const Touch& t) { return t.id == event.id; });
         const bool known = touch != m_touches.end();
@@ -167,6 +168,22 @@ void Touches::Deliver() {
         }
     }
     m_current = nullptr;
+}
+
+// The space bar becomes a finger on the middle of the box that it presses. Like any other, that finger only gets there
+// if nothing lies above.
+WindowEvent Touches::WithSpaceBar(const WindowEvent& event) const {
+    if (event.id != ' ') return event;
+    if (event.kind == WindowEvent::KeyUp)
+        for (const Touch& touch : m_touches)
+            if (touch.id == SpaceBarFinger) return {WindowEvent::TouchUp, SpaceBarFinger, touch.point, {}, event.age};
+    if (event.kind == WindowEvent::KeyDown && !m_selected)
+        for (const TouchBox* box : boxes) {
+            if (!box->spaceBar) continue;
+            const Vec2 middle = TheUi().ToPixels(box->Place().ToWorld(box->Center()));
+            if (Under(middle) == &box->Object()) return {WindowEvent::TouchDown, SpaceBarFinger, middle, {}, event.age};
+        }
+    return event;
 }
 
 void Touches::Begin(const WindowEvent& event) {

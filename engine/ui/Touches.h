@@ -31,7 +31,9 @@ class TouchBox : public BoxCollider {
 public:
     bool follow = true;  // takes the size of the widget on its object
     float least = 0;     // minimum width and height, for small widgets
-    FIELDS_AFTER(BoxCollider, follow, least)
+    // The space bar presses it, as the second finger of who plays with a mouse.
+    bool spaceBar = false;
+    FIELDS_AFTER(BoxCollider, follow, least, spaceBar)
 
     void Fit();  // takes the widget's rectangle now
     bool Holds(Vec3 worldPoint) const;
@@ -41,7 +43,7 @@ public:
 };
 
 struct Touch {
-    int id;
+    int id;                    // of the finger: the mouse is 0, the space bar SpaceBarFinger
     Vec2 point, moved, start;  // pixels from the lower left; moved: in this frame
     Ref<SceneObject> pressed, under;
     Ref<UiCamera> camera;
@@ -49,6 +51,7 @@ struct Touch {
     float age = 0;                  // seconds between the device's report and this frame
     Ref<ScrollView> scrolled = {};  // goes on following the finger when the row that was pressed is hidden
 };
+constexpr int SpaceBarFinger = -1;
 
 class Touches {
 public:
@@ -63,7 +66,7 @@ public:
 
     Event<SceneObject*, bool> onPress;  // every press and release: its object or none
     Event<SceneObject*> onClick;
-    Event<> onKey;  // any key has gone down
+    Event<> onKey;  // any key has gone down, other than a space bar that presses something
 
     void Select(InputField* field);  // the field that receives the keys; may be none
     InputField* Selected() const { return m_selected; }
@@ -73,6 +76,7 @@ public:
 
 private:
     void Deliver();
+    WindowEvent WithSpaceBar(const WindowEvent& event) const;
     void Begin(const WindowEvent& event);
     void Move(Touch& touch, Vec2 point);
     void End(Touch& touch, bool click);

@@ -468,6 +468,43 @@ TEST(Ui, WhatHasComeBetweenIsNotClickedThrough) {
     }
 }
 
+// Who plays with a mouse has one finger; the space bar is the other.
+TEST(Ui, TheSpaceBarIsASecondFinger) {
+    Stage stage;
+    TheUi().cameras.front()->multiTouch = true;
+    Sprite* stick = Stage::Box(stage.panel, {-300, 0}, 100, 60);
+    Sprite* key = Stage::Box(stage.panel, {300, 0}, 100, 60);
+    key->Object().Get<TouchBox>()->spaceBar = true;
+    float age = 0;
+    int clicks = 0;
+    auto* trigger = key->Object().Add<EventTrigger>();
+    trigger->onPress.Add({nullptr, "press", [&] { age = TheTouches().Current()->age; }});
+    trigger->onClick.Add({nullptr, "click", [&] { ++clicks; }});
+    const auto tap = [&] {
+        TheTouches().Hear({WindowEvent::KeyDown, ' ', {}, {}, 0.01f});
+        stage.Step();
+        const bool isPressed = TheTouches().Pressed(key->Object());
+        TheTouches().Hear({WindowEvent::KeyUp, ' ', {}, {}});
+        stage.Step();
+        return isPressed;
+    };
+    TheTouches().Hear({WindowEvent::TouchDown, 0, TheUi().ToPixels(stick->Place().Position()), {}});
+    EXPECT_TRUE(tap());
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(age, 0.01f);
+    EXPECT_TRUE(TheTouches().Pressed(stick->Object()));
+
+    SceneObject* popup = Stage::PanelOn(stage.top, 10);
+    auto* field = Stage::Box(popup, {}, 1000, 600)->Object().Add<InputField>();
+    EXPECT_FALSE(tap());
+    TheTouches().Select(field);
+    popup->place.SetLocalPosition({0, 700, 0});
+    EXPECT_FALSE(tap()) << "he is typing";
+    TheTouches().Select(nullptr);
+    EXPECT_TRUE(tap());
+    EXPECT_EQ(clicks, 2);
+}
+
 TEST(Ui, SlidersAndInputFields) {
     Stage stage;
     Sprite* bar = Stage::Box(stage.panel, {}, 200, 40);

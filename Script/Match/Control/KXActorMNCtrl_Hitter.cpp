@@ -317,7 +317,7 @@ void KXActorMNCtrl_Hitter::OnUIEventTouchBatDirection(const CtrlOrder& cOrder) {
     }
     Single::StrikeZone()->m_eBatDirection = eDirection;
 }
-// A power swing is also for players with one finger or a mouse: they let the stick go before they swing.
+// A power swing is also for players with one finger: they let the stick go before they swing.
 void KXActorMNCtrl_Hitter::OnUIEventTouchEnd(const CtrlOrder&) {
     const KXGameState& state = *Single::GameState();
     if (state.m_eAutoState != State::HalfSelect && !state.IsPowerOn()) ResetBatUIPosition({});

@@ -20,6 +20,7 @@ void PlayHelp::OnClick_Account() { LumoSDKObject::LumoHelp(); }
 
 DESCRIBE(PlayHelp)
 SCREEN(PlayHelp)
-SAMPLE("PlayHelp.pitching", [] { ScreenSample::Open<PlayHelp>([](PlayHelp& help) { help.SetPage(1); }); })
-SAMPLE("PlayHelp.running", [] { ScreenSample::Open<PlayHelp>([](PlayHelp& help) { help.SetPage(2); }); })
-SAMPLE("PlayHelp.fielding", [] { ScreenSample::Open<PlayHelp>([](PlayHelp& help) { help.SetPage(3); }); })
+SAMPLE("PlayHelp.style", [] { ScreenSample::Open<PlayHelp>([](PlayHelp& help) { help.SetPage(1); }); })
+SAMPLE("PlayHelp.pitching", [] { ScreenSample::Open<PlayHelp>([](PlayHelp& help) { help.SetPage(2); }); })
+SAMPLE("PlayHelp.running", [] { ScreenSample::Open<PlayHelp>([](PlayHelp& help) { help.SetPage(3); }); })
+SAMPLE("PlayHelp.fielding", [] { ScreenSample::Open<PlayHelp>([](PlayHelp& help) { help.SetPage(4); }); })

@@ -1,5 +1,5 @@
 #pragma once
-// How to play: a page each for batting, pitching, running and fielding, with the match's own keys.
+// How to play: a page each for batting and its styles, pitching, running and fielding, with the match's own keys.
 #include "Script/UI/Framework/BaseUI.h"
 
 class PlayHelp : public BaseUI {

@@ -193,6 +193,34 @@ TEST(Batting, ThePowerKeyServesUntilItIsTappedAgain) {
     EXPECT_TRUE(bunter.IsStateToBunt());
 }
 
+// One hand on the mouse, the other on the space bar.
+TEST(Batting, WithAMouseTheSpaceBarSwingsWhileTheStickAims) {
+    PlayedMatch match;
+    const auto tapSpace = [&] {
+        for (const auto kind : {WindowEvent::KeyDown, WindowEvent::KeyUp}) {
+            TheTouches().Hear({kind, ' ', {}, {}});
+            match.Steps(2);
+        }
+        return match.Port().Notes().back().eOrder;
+    };
+    ASSERT_TRUE(match.Until(eGameStep::EnterReady));
+    match.Steps(15);
+    EXPECT_EQ(tapSpace(), eCtrlOrder::Ready);
+    ASSERT_TRUE(match.Until(eGameStep::SelectBallType));
+    ASSERT_TRUE(match.Port().HitterControl(eHitterControl::TwoHand));
+    match.Steps(10);
+    const float before = BatX();
+    const Vec2 held = Drag(match, *match.Screen<KXUIHitterControllerManager>()->m_pJoystick);
+    ASSERT_TRUE(match.UntilTrue([&] { return match.Now() == eGameStep::Pitching; }));
+    EXPECT_EQ(tapSpace(), eCtrlOrder::Swing);
+    EXPECT_GT(BatX(), before + 0.05f) << "the stick has been let go";
+    TheTouches().Hear({WindowEvent::TouchUp, 0, held, {}});
+
+    ASSERT_TRUE(match.Until(eGameStep::SelectBallType, false));
+    match.Steps(15);
+    EXPECT_EQ(tapSpace(), eCtrlOrder::Release) << "of the pitch that is lit";
+}
+
 TEST(Batting, TheSticksFollowTheWayOfBatting) {
     using enum eHitterControl;
     using Panel = KXUIHitterControllerManager;

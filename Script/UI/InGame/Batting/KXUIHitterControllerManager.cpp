@@ -85,15 +85,18 @@ void KXUIHitterControllerManager::ShowControls() const {
     Show(power, pHitter && pHitter->m_iHitterPower != Power::Spent);
     Show(powerOn, pHitter && pHitter->m_iHitterPower == Power::Chosen);
 }
-// The hint about the ring stands while a ring is to come, for the first pitches of a match.
+// The hint about the ring stands while a ring is to come, for the first pitches of a match. The one for
+// one hand counts its own.
 void KXUIHitterControllerManager::ShowHints() {
     constexpr int Learned = 6;  // pitches
     const bool bFlies = IsStep({eGameStep::Pitching});
-    m_iPitchesSeen += std::exchange(m_bPitchFlies, bFlies) && !bFlies;
+    const bool bOneHand = ControllType() == OneHand;
+    int& iSeen = bOneHand ? m_iSeenWithOneHand : m_iPitchesSeen;
+    iSeen += std::exchange(m_bPitchFlies, bFlies) && !bFlies;
     const bool bBunts = ControllType() >= Bunt, bGuided = ShowsHints() && Single::StrikeZone()->IsShowGuidedBall();
-    const bool bHint =
-        bGuided && !bBunts && m_iPitchesSeen < Learned && IsStep({eGameStep::StartPitch, eGameStep::Pitching});
-    Show(m_pHintSwing, bHint);
+    const bool bHint = bGuided && !bBunts && iSeen < Learned && IsStep({eGameStep::StartPitch, eGameStep::Pitching});
+    Show(m_pHintSwing, bHint && !bOneHand);
+    Show(m_pHintOneHand, bHint && bOneHand);
     // The prompt for Ready and the word that the other player isn't ready lie in the indicator's place.
     const bool bReadied = !IsReadyDue() && Facts().eWait == ePvPWaitType::None;
     Show(m_goSBGuideIndicator, bGuided && !bHint && bReadied);

@@ -29,13 +29,13 @@ public:
     Ref<UIJoystick> m_cUIBatDirectionJoystick;  // with both hands: where he means to hit
     Ref<UIStealManager> m_pStealManager;
     Ref<SceneObject> m_goBuntSelect, m_goAimSelect;  // shown while he bunts, while he aims
-    Ref<SceneObject> m_goSBGuideIndicator, m_pHintSwing, m_pHintBunt, m_pHintSteal;
+    Ref<SceneObject> m_goSBGuideIndicator, m_pHintSwing, m_pHintOneHand, m_pHintBunt, m_pHintSteal;
     Ref<SceneObject> bunt, aim, style, tray, power, powerOn;
     Ref<SceneObject> powerSwing, m_goPowerSelect;   // the key of the power swing, and its mark while it is chosen
     std::vector<Ref<SceneObject>> m_arrSelectType;  // marks in the tray, by eHitterControl
     FIELDS(m_pButtons, m_pJoystick, m_cUIBuntJoystick, m_pOneHandSwing, m_cUIBatDirectionJoystick, m_pStealManager,
-           m_goBuntSelect, m_goAimSelect, m_goSBGuideIndicator, m_pHintSwing, m_pHintBunt, m_pHintSteal, bunt, aim,
-           style, tray, power, powerOn, powerSwing, m_goPowerSelect, m_arrSelectType)
+           m_goBuntSelect, m_goAimSelect, m_goSBGuideIndicator, m_pHintSwing, m_pHintOneHand, m_pHintBunt, m_pHintSteal,
+           bunt, aim, style, tray, power, powerOn, powerSwing, m_goPowerSelect, m_arrSelectType)
     METHODS(ToggleHitterMode, ToggleTray, SelectControll, HitterPowerToggle)
 
 private:
@@ -48,6 +48,6 @@ private:
     void OnOneHandEnd();
     void OnStickDirection(Vec2 vDirection);
 
-    int m_iPitchesSeen = 0;
+    int m_iPitchesSeen = 0, m_iSeenWithOneHand = 0;
     bool m_bPitchFlies = false;
 };
