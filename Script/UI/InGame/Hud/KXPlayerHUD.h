@@ -1,6 +1,6 @@
 #pragma once
 // The tags of the players whose part in the play counts now: a fielder's fielding or throwing, a runner's speed. They
-// lie below a player's feet, so that they hide neither him nor the ball.
+// lie below a player's feet, so that they hide neither him nor the ball, and keep clear of the keys.
 #include "Script/UI/InGame/IngameUI.h"
 
 class KXActor;
@@ -20,8 +20,11 @@ public:
 private:
     static bool IsCalled();
     void Add(const KXTeam& cTeam);
-    static bool PutTag(KXUIPlayerHUDController& cHUD, Vec3 vFeet);
-    bool IsCovered(const KXUIPlayerHUDController& cHUD) const;
+    void FindKeys();
+    bool PutTag(KXUIPlayerHUDController& cHUD, Vec3 vFeet) const;
+    bool IsOnKey(const KXUIPlayerHUDController& cHUD) const;
+    bool IsOnTag(const KXUIPlayerHUDController& cHUD) const;
 
     size_t m_iUsed = 0;
+    std::vector<Bounds> m_listKey;  // in the space of the tags
 };
