@@ -5,6 +5,7 @@
 #include "Script/Game.h"
 
 class Control_ChestContent;
+class UntilTouched;
 namespace StaticData {
 struct sd_RewardChest;
 }
@@ -13,20 +14,14 @@ class ChestTooltip : public ScreenPart {
 public:
     static const StaticData::sd_RewardChest& ChestOf(eChestType type);  // as the player's league has it
 
-    // `position`: the chest's, in the world. A touch on the chest that it stood at only hides it.
+    // `position`: the chest's, in the world.
     void Toggle(const StaticData::sd_RewardChest& chest, Vec3 position);
     void HideTooltip();
     bool IsShown() const;
 
-    void OnEnable() override;
-    void OnDisable() override;
+    void OnEnable() override { HideTooltip(); }
 
+    Ref<UntilTouched> sheet;
     Ref<Control_ChestContent> m_content;
-    FIELDS_AFTER(ScreenPart, m_content)
-
-private:
-    void OnPress(SceneObject* pressed, bool begins);
-
-    float m_chestX = 0;                  // tells the chests apart; a ready one hops up and down
-    std::optional<float> m_dismissedAt;  // the chest at which it stood when the latest touch began
+    FIELDS_AFTER(ScreenPart, sheet, m_content)
 };

@@ -16,6 +16,7 @@
 #include "Script/UI/InGame/Hud/KXUISimplePlayerInfoManager.h"
 #include "Script/UI/InGame/Hud/KXUI_Indicator.h"
 #include "Script/UI/InGame/MatchEnd/KXUIEndGameManager.h"
+#include "Script/UI/InGame/MatchEnd/KXUIEndGameManager_Betting.h"
 #include "Script/UI/InGame/MatchEnd/KXUIEndGameRewardItem.h"
 #include "Script/UI/InGame/Pitching/KXUIPitcherControllerManager.h"
 #include "Script/UI/InGame/Substitution/KXUIChangePlayerManager.h"
@@ -25,6 +26,7 @@
 #include "Script/UI/InGame/Versus/TalkBox.h"
 #include "Script/UI/InGame/Versus/TalkBubble.h"
 #include "Script/UI/Kit/MenuButton.h"
+#include "Script/UI/Widgets/UntilTouched.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "tests/Script/UI/Lobby.h"
@@ -47,6 +49,17 @@ TEST(ResultScreen, TheBoostIsCountedInAndAReportStopsTheCountdown) {
     result.OnClick_Report();
     match.Steps(10 * Second);
     EXPECT_TRUE(Single::Scene()->IsCurrentScene(eSceneType::InGame));
+}
+
+TEST(ResultScreen, ATapOnTheGoldShowsItsDetailsAndAnyTapEndsThem) {
+    Sample match("KXUIEndGameManager_Betting");
+    const auto& result = *match.Screen<KXUIEndGameManager_Betting>();
+    const Widget *gold = result.button_getCoinInfo->Get<Widget>(), *elsewhere = result.label_leftscore;
+    for (const auto& [touched, isShown] : {std::pair{gold, true}, {gold, false}, {gold, true}, {elsewhere, false}}) {
+        Press(*touched);
+        match.Steps(2);
+        EXPECT_EQ(result.go_BettingDetail->Active(), isShown);
+    }
 }
 
 TEST(ResultScreen, ThreeOfTheTeamStandBehindItHoweverEarlyTheMatchEnds) {
@@ -83,6 +96,7 @@ TEST(EmojiPanel, WithoutAConnectionTheOwnEmojiStillShows) {
     KXPvPMgr::Instance()->GroupPVP.reset();
     match.Press(panel, "Slot0");
     EXPECT_TRUE(panel.m_leftEmojiPos->Object().ActiveSelf());
+    EXPECT_GT(panel.GetHighestPanelDepth(), match.Screen<KXUIPitcherControllerManager>()->GetHighestPanelDepth());
 }
 
 TEST(EmojiPanel, ItsKeyMakesRoomForTheCardOfTheHitPitch) {
