@@ -11,6 +11,8 @@ struct PanelFacts;
 
 class IngameUI : public BaseUI {
 public:
+    static constexpr int PopupGroup = 3;  // the depth group above those of the match's keys
+
     void Focus(bool isNew) override;  // hides it
 
     // Asked in each frame in which its row of PanelTable.cpp lets it show.

@@ -13,7 +13,7 @@ class Toggle;
 class KXUIInGameOptionManager : public PausingPopup {
 public:
     static constexpr UIInfoAttribute UIInfo{
-        .Path = "InGame/UIPrefab/Popup/Panel - Option", .UIType = eUIType::Modeless, .depthGroup = 2};
+        .Path = "InGame/UIPrefab/Popup/Panel - Option", .UIType = eUIType::Modeless, .depthGroup = PopupGroup};
     void OpenSample() override;
     void OnFrame() override;
     void OnDisable() override;

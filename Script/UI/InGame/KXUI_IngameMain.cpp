@@ -1,5 +1,7 @@
 #include "Script/UI/InGame/KXUI_IngameMain.h"
 
+#include <map>
+
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Framework/GameEvents.h"
 #include "Script/Framework/Ids/eString.h"
@@ -21,12 +23,14 @@ void OpenIngameUI() {
     if (auto* pRoot = KXUIManager::Instance()->RegistUI<KXUI_IngameMain>()) pRoot->OpenPanels();
 }
 void KXUI_IngameMain::OpenPanels() {
-    m_listPanel.clear();
+    std::map<const PanelRule*, const Panel*> dicPanel;  // in the order of the table's rows
     for (const Panel& panel : Kinds()) {
         const PanelRule* pRule = PanelRule::Of(panel.strName);
         if (!pRule) LogError(Format("The panel {0} has no row in the table of panels", panel.strName));
-        if (pRule && (pRule->kinds & MatchKinds::Current())) m_listPanel.push_back({panel.pRegist(), pRule});
+        if (pRule && (pRule->kinds & MatchKinds::Current())) dicPanel[pRule] = &panel;
     }
+    m_listPanel.clear();
+    for (const auto& [pRule, pPanel] : dicPanel) m_listPanel.push_back({pPanel->pRegist(), pRule});
     EventManager::Instance().AddHandler<OnMatchMomentEvent>(::Call<&KXUI_IngameMain::OnMatchMoment>(this));
     EventManager::Instance().AddHandler<OnScreenEffectEvent>(::Call<&KXUI_IngameMain::OnScreenEffect>(this));
 }

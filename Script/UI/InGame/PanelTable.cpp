@@ -24,45 +24,32 @@ constexpr StepSet InPlay = StepSet::From(EnterPitcher, EndInning);
 
 constexpr PanelRule Rules[] = {
     // what tells of the match
-    {"KXUIGameStateBarManager", Every, (InPlay - HomeRun - Substitutions) | Simulated | StepSet{StartSituation}},
-    {"KXUISimplePlayerInfoManager", Every, Duel},
-    {"InGamePlayerSkillInfo", Every & ~Tutorial, Duel},
     {"StrikeZoneView", Every, AtBat},
-    {"KXUIDecisionManager", Every, Any},
+    {"InGamePlayerSkillInfo", Every & ~Tutorial, Duel},
+    {"KX3DUIInGameManagerKXT", Scored, AtBat, Batting},
     {"KXPlayerHUD", Every, InPlay},
-    {"KXUIPastBallInfo", Played, StepSet{HitsPlay, FoulPlay} | StepSet::From(HomeRunNodoubt1, HomeRunNodoubt3),
-     Batting},
+    {"KXUIDecisionManager", Every, Any},
+    {"KXUIFXBlur", Every, OnCall},
     {"KXUIFXHomeRun", Every, HomeRun},
     {"KXUIFXZoomIn", Every, BallInPlay},
-    {"KXUIFXBlur", Every, OnCall},
+    {"KXUIGameStateBarManager", Every, (InPlay - HomeRun - Substitutions) | Simulated | StepSet{StartSituation}, Either,
+     true},
+    {"KXUIPastBallInfo", Played, StepSet{HitsPlay, FoulPlay} | StepSet::From(HomeRunNodoubt1, HomeRunNodoubt3),
+     Batting},
+    {"KXUISimplePlayerInfoManager", Every, Duel},
     {"KXUI_StealMinView", Every, InPlay},
-    {"KX3DUIInGameManagerKXT", Scored, AtBat, Batting},
     {"KXUI_StartGameClubInfo", Scored, StepSet{StartGameClubInfo}},
     {"KXUIEndInningManager", Scored, StepSet{ChangeInning, CheckChangeMode, ChangeTurns}},
-    {"KXUI_EndGameResult", Local | Watched, StepSet{EndGameScore}},
     {"KXUI_Indicator", Played, OnCall},
-    // matches over the relay
+    // what tells of matches over the relay
     {"KXUIInGame_PvPWaitController", Relayed | League, Any},
-    {"KXUIInGame_PvPEmoji", Relayed | League, InPlay - HomeRun - StepSet{ChangeEvent}},
     {"KXUIEnterHitterManager", Relayed, StepSet{EnterHitter}},
     {"KXUIEnterPitcherManager", Relayed, StepSet{EnterPitcher}},
-    {"KXUI_Friendly", Relayed, BetweenPlays},
-    {"PVPLog", Relayed | League, Any},
-    {"KXUIEndGameManager", Relayed, StepSet{EndGame, EndGameScore}},
-    // ranked matches
     {"KXUIEnterHitterManager_Vexor", League, StepSet{EnterHitter, ChangeEvent}},
     {"KXUIEnterPitcherManager_Vexor", League, StepSet{EnterPitcher, ChangeEvent}},
-    {"KXUIInGame_Betting", League, StepSet::From(InPlayReady, GroundRuleDoublePlay) - HomeRun},
-    {"KXUIInGame_Lineup", League, BetweenPlays},
-    {"KXUIInGame_ReplaceSet", League, BetweenPlays},
     {"KXUIReplaceEventUI", League, StepSet{ChangeEvent}},
-    {"KXUIInGame_GameMenu", League, BetweenPlays | StepSet{ChangeEvent}},
     {"KXUIInGame_TimeOut", League, OnCall},
-    {"KXUIInGame_ReplacePlayer", League, OnCall},
-    {"KXUIInGame_ReplaceResult", League, OnCall},
-    {"KXUIIngame_Renounce", League, Any},
-    {"KXUIInGame_DisconnectWait", League, Any},
-    {"KXUIEndGameManager_Betting", League, StepSet{EndGame, EndGameScore}},
+    {"PVPLog", Relayed | League, Any},
     // controls
     {"KXUIHitterControllerManager", Played, AtBat, Batting},
     {"KXUIPitcherControllerManager", Played, Pitch, Fielding},
@@ -72,6 +59,12 @@ constexpr PanelRule Rules[] = {
     {"KXUI_Skip", Played, Any},
     {"KXUIExerciseController", Practice, InPlay - Entrances - Substitutions},
     {"KXUI_Shift", Watched, OnCall},
+    {"KXUI_Friendly", Relayed, BetweenPlays},
+    {"KXUIInGame_Betting", League, StepSet::From(InPlayReady, GroundRuleDoublePlay) - HomeRun},
+    {"KXUIInGame_Lineup", League, BetweenPlays},
+    {"KXUIInGame_ReplaceSet", League, BetweenPlays},
+    {"KXUIInGame_GameMenu", League, BetweenPlays | StepSet{ChangeEvent}},
+    {"KXUIInGame_PvPEmoji", Relayed | League, InPlay - HomeRun - StepSet{ChangeEvent}},
     // what skills bring
     {"SkillButtonUI", Played, AtBat, Batting},
     {"SkillBalloonUI", Played, Any, Fielding},
@@ -82,10 +75,18 @@ constexpr PanelRule Rules[] = {
     // the tutorial
     {"KXUITutorialController", Tutorial, Any},
     {"KXUITutorialOverlays", Tutorial, OnCall},
-    // popups
+    // results
+    {"KXUI_EndGameResult", Local | Watched, StepSet{EndGameScore}},
+    {"KXUIEndGameManager", Relayed, StepSet{EndGame, EndGameScore}},
+    {"KXUIEndGameManager_Betting", League, StepSet{EndGame, EndGameScore}},
+    // popups, in a depth group of their own
     {"KXUIInGameOptionManager", Played & ~Tutorial, OnCall},
     {"KXUIChangePlayerManager", Local | Relayed, OnCall},
     {"KXUIExerciseSelectPlayer", Practice, OnCall},
+    {"KXUIInGame_ReplacePlayer", League, OnCall},
+    {"KXUIInGame_ReplaceResult", League, OnCall},
+    {"KXUIInGame_DisconnectWait", League, Any},
+    {"KXUIIngame_Renounce", League, Any},
 };
 
 }  // namespace
@@ -110,8 +111,7 @@ const PanelRule* PanelRule::Of(std::string_view panel) {
 }
 bool PanelRule::IsDue() const {
     if (!steps || !Single::GameStep()->IsCurrentStep(*steps)) return false;
-    const bool staysToTheEnd = steps->Has(eGameStep::EndGame) || panel == "KXUIGameStateBarManager";
-    if (!staysToTheEnd && Single::Camera()->FilmsWinningRun()) return false;
+    if (!inWinningRun && !steps->Has(eGameStep::EndGame) && Single::Camera()->FilmsWinningRun()) return false;
     if (side == Either) return true;
     return !KXGameStepManager::IsSimulationStep() && Single::Engine()->IsAttackToUser() == (side == Batting);
 }

@@ -1,6 +1,6 @@
 #pragma once
 // When each panel of a match is shown: in which modes, in which steps, and on which side of play. What a panel needs
-// beyond that is its IsWanted.
+// beyond that is its IsWanted. Of the panels in one depth group, each lies above those in the rows before it.
 #include "Script/Framework/Enums/StepSet.h"
 
 // The game modes by the panels that they need, as bits.
@@ -26,6 +26,7 @@ struct PanelRule {
     unsigned kinds = 0;            // in other matches it is not made
     std::optional<StepSet> steps;  // none: whoever needs it shows and hides it
     Side side = Side::Either;
+    bool inWinningRun = false;  // stays while the run that ends the match is filmed
 
     static const PanelRule* Of(std::string_view panel);
     bool IsDue() const;  // by step and side

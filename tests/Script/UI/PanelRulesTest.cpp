@@ -17,6 +17,7 @@
 #include "Script/UI/InGame/MatchEnd/KXUI_EndGameResult.h"
 #include "Script/UI/InGame/Practice/KXUIExerciseSelectPlayer.h"
 #include "Script/UI/InGame/Substitution/KXUIChangePlayerManager.h"
+#include "Script/UI/InGame/Substitution/KXUIInGame_ReplaceSet.h"
 #include "Script/UI/Widgets/PlayerNickName.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -148,6 +149,26 @@ TEST(PausingPopups, TheMatchIsPausedExactlyWhileOneIsUp) {
         Single::Engine()->Pause(false, ePauseReason::PeerThrow);
         settles(popup, false);
     }
+}
+
+// In a ranked match, which has the most panels.
+TEST(PausingPopups, NothingBelowTheOptionsTakesATouch) {
+    const ScreenSample paused{"",
+                              [] {
+                                  IngameUI::PlaySampleTo(eGameStep::SelectBallType, false);
+                                  TestLobby::Screen<KXUIInGameOptionManager>()->OnUIEventOpenOption();
+                                  TheLoop().Steps(TestLobby::SettleFrames);
+                              },
+                              ScreenSample::Stage::Ranked};
+    const TestLobby match(paused, "English", 1280);
+    ASSERT_TRUE(TestLobby::Shows<KXUIInGameOptionManager>() && TestLobby::Shows<KXUIInGame_ReplaceSet>());
+    constexpr int Apart = 20;  // pixels
+    for (int x = 0; x < TheDisplay().Width(); x += Apart)
+        for (int y = 0; y < TheDisplay().Height(); y += Apart) {
+            const SceneObject* touched = TheTouches().Under({static_cast<float>(x), static_cast<float>(y)});
+            ASSERT_TRUE(touched && touched->GetUp<KXUIInGameOptionManager>())
+                << (touched ? touched->name : "nothing") << " at " << x << ", " << y;
+        }
 }
 
 TEST(PausingPopups, VibrationIsStoredWhileMuted) {

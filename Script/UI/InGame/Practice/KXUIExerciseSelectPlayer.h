@@ -9,8 +9,9 @@ class KXUIExercisePlayerWheel;
 
 class KXUIExerciseSelectPlayer : public PausingPopup {
 public:
-    static constexpr UIInfoAttribute UIInfo{
-        .Path = "UI/Prefab/InGame/Panels/Panel - ExerciseSelectPlayer", .UIType = eUIType::Modeless, .depthGroup = 2};
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - ExerciseSelectPlayer",
+                                            .UIType = eUIType::Modeless,
+                                            .depthGroup = PopupGroup};
     void OpenSample() override;
     void OnFrame() override;
 

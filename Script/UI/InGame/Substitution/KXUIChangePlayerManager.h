@@ -20,7 +20,7 @@ struct C2C_ChangePopup;
 class KXUIChangePlayerManager : public PausingPopup {
 public:
     static constexpr UIInfoAttribute UIInfo{
-        .Path = "InGame/UIPrefab/Popup/Panel - ChangePlayer", .UIType = eUIType::Modeless, .depthGroup = 2};
+        .Path = "InGame/UIPrefab/Popup/Panel - ChangePlayer", .UIType = eUIType::Modeless, .depthGroup = PopupGroup};
     void OnCreate() override;
     void OnFrame() override;
     void OpenSample() override;

@@ -15,8 +15,9 @@ class Label;
 
 class KXUIInGame_ReplacePlayer : public IngameUI {
 public:
-    static constexpr UIInfoAttribute UIInfo{
-        .Path = "UI/Prefab/InGame/Panels/Panel - ReplacePlayerPopup", .UIType = eUIType::Modeless, .depthGroup = 2};
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - ReplacePlayerPopup",
+                                            .UIType = eUIType::Modeless,
+                                            .depthGroup = PopupGroup};
     void Set(Callback<> onExit, Callback<> onConfirm);  // shows it and starts the countdown
     const SubstitutionPlan& Plan() const { return m_plan; }
     void OnClickConfirm();

@@ -9,7 +9,7 @@ class PlayerNickName;
 class KXUIInGame_ReplaceResult : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{
-        .Path = "UI/Prefab/InGame/Panels/Panel - ReplaceResult", .UIType = eUIType::Modeless, .depthGroup = 2};
+        .Path = "UI/Prefab/InGame/Panels/Panel - ReplaceResult", .UIType = eUIType::Modeless, .depthGroup = PopupGroup};
     using Seqs = std::vector<int64_t>;
     struct Side {
         Ref<SceneObject> plate;

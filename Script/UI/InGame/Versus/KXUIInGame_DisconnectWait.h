@@ -11,7 +11,7 @@ class KXUIInGame_DisconnectWait : public IngameUI {
 public:
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - DisconnectWait",
                                             .UIType = eUIType::Modeless,
-                                            .depthGroup = 2};  // over the names on the field
+                                            .depthGroup = PopupGroup};
     void OnButtonClick() { Port().ClaimWin(); }
 
     bool IsWanted() const override;

@@ -4,9 +4,8 @@
 
 class KXUIIngame_Renounce : public IngameUI {
 public:
-    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/InGame/Panels/Panel - Renounce",
-                                            .UIType = eUIType::Modeless,
-                                            .depthGroup = 2};  // over the names on the field
+    static constexpr UIInfoAttribute UIInfo{
+        .Path = "UI/Prefab/InGame/Panels/Panel - Renounce", .UIType = eUIType::Modeless, .depthGroup = PopupGroup};
     bool IsWanted() const override;
     void OpenSample() override;
 
