@@ -181,6 +181,7 @@ void ApplyRewards(const EndGameAck& result) {
     pd_UserInfo& user = *Single::Login()->m_ConnectAck->user_info;
     user.ScoreProgress += runs;
     if (IsWon(result)) ++user.TotalWinCount;
+    ++user.TotalPlayCount;
     user.ScoreChestPoint = result.score_chest_point;
     user.ScoreChestCount = result.score_chest_count;
 

@@ -7,6 +7,7 @@
 #include "Script/Match/Engine/KXTeam.h"
 #include "Script/Match/Presentation/Look/TeamLook.h"
 #include "Script/Network/Messages/Login.h"
+#include "Script/Platform/StandIns/AnalyticsSink.h"
 #include "Script/Records/Account.h"
 #include "Script/Records/LoginRecord.h"
 #include "Script/Records/ServerTime.h"
@@ -130,6 +131,8 @@ TEST(Newcomer, LearnsOpensHisChestPlaysAndComesBackTomorrow) {
         EXPECT_FALSE(Single::InGameTutorial()->IsAnyCtrlState(
             {KXInGameTutorialKXT::CentrePitches, KXInGameTutorialKXT::SecondBatter}));
         player.Steps(30);
+        const auto& events = Platform::AnalyticsSink::Instance().Entries();
+        EXPECT_TRUE(std::ranges::any_of(events, [](const auto& event) { return event.name == "Play_01_end"; }));
         player.Press(*player.Screen<KXUIEndGameManager>()->button_exit);
         ASSERT_TRUE(player.UntilLobby());
         RaiseACard(player);
