@@ -190,7 +190,9 @@ void Lobby::CheckNewEventMode() {
 
 void Lobby::OnEnableModeless(std::type_index screen, bool isOpen) {
     if (!KXUIManager::Instance()->GetModelessUI().empty()) m_LobbyUISet->HideModePopup();  // not for the header's bars
-    if (!isOpen && screen == typeid(QuestUI)) Model<CustomPackage>().ShowLobbyPackage(true);
+    if (isOpen) return;
+    if (Object().ActiveInTree()) m_LobbyUISet->Set_AlarmUI();  // many of them give cards
+    if (screen == typeid(QuestUI)) Model<CustomPackage>().ShowLobbyPackage(true);
 }
 
 void Lobby::Refresh_ProfileCommonWithLobbyNickName(const OnChangeProfileIcon& /*event*/) {

@@ -51,10 +51,7 @@ void GiftBoxUI::Make(Gifts gifts) {
 void GiftBoxUI::Hide() {
     BaseUI::Hide();
     if (mGiftList) ClientGameData::GameDataManager::StoredAnswer().is_gift_notify = NoticeFor(*mGiftList);
-    if (LobbyUISet* lobby = LobbyUISet::InFront()) {
-        lobby->Set_AlarmUI();
-        lobby->Set_GiftBox();
-    }
+    if (LobbyUISet* lobby = LobbyUISet::InFront()) lobby->Set_GiftBox();
 }
 
 DESCRIBE(GiftBoxUI)

@@ -274,6 +274,10 @@ TEST_F(Quests, FourAdvertsClimbTheLadder) {
     EXPECT_TRUE(screen.Go_AD_Done->ActiveSelf());
     EXPECT_EQ(lobby.m_LobbyUISet->button_AD->State(), ButtonState::Disabled);
     ExpectServerAgrees();
+
+    lobby.m_LobbyUISet->alarm_lineup->SetActive(false);
+    PressBack();
+    EXPECT_TRUE(lobby.m_LobbyUISet->alarm_lineup->ActiveSelf()) << "he has won cards";
 }
 
 TEST_F(Quests, AnAdvertForAStepThatHasPassedIsTakenLaterWithoutAVideo) {
