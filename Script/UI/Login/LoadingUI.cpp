@@ -83,6 +83,7 @@ void LoadingUI::ShowName(const TeamData& team) {
     const std::string name = isPractice ? "" : session.OpponentTeamName;
     const int worldRank = info && info->wc_prev_data ? static_cast<int>(info->wc_prev_data->wc_prev_rank) : 0;
 
+    versus->SetActive(!isPractice);
     Label& plain = *label_AdversaryTeamName;
     m_adversaryTeamName->Object().SetActive(session.m_ConnectAck != nullptr);
     if (session.m_ConnectAck) m_adversaryTeamName->Set(session.OpponenetGoldPass, name, worldRank, true);

@@ -36,9 +36,9 @@ public:
     Ref<Label> label_AdversaryTeamName, label_bestplayerskillname, label_bestplayerskill;
     Ref<PlayerNickName> m_adversaryTeamName;
     std::vector<Ref<StartingLineupItem>> arr_StartingLineupItem;
-    Ref<SceneObject> PlayerCardPos, skillPanel;
+    Ref<SceneObject> PlayerCardPos, skillPanel, versus;
     FIELDS(m_UIProgressBar, texture_skillicon, coach, label_AdversaryTeamName, label_bestplayerskillname,
-           label_bestplayerskill, m_adversaryTeamName, arr_StartingLineupItem, PlayerCardPos, skillPanel)
+           label_bestplayerskill, m_adversaryTeamName, arr_StartingLineupItem, PlayerCardPos, skillPanel, versus)
 
 private:
     void ShowNobody();
