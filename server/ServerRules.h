@@ -52,7 +52,7 @@ struct ServerRules : Record {
     int32_t SeatSilenceSeconds{};  // until a player counts as away; less than the 5 s after which his client waits
     int32_t GestureSeconds{};      // between two emojis
     int32_t ArrivalSeconds{};      // from the making of a room until a client has loaded the match
-    int32_t SnapshotSeconds{}, SecondReadySeconds{}, PitchTypeSeconds{}, PlaySeconds{};  // then the record is sent
+    int32_t SnapshotSeconds{}, SecondReadySeconds{}, PlaySeconds{};  // then the record is sent
     int32_t StepSeconds{}, SceneSeconds{};  // that an unhurried player takes, also where sides change; more is absence
     int32_t LastSnapshotSeconds{};          // how long the end of a match waits for the second client
     int32_t PatienceSeconds{};  // of all his absences, until the match goes on without a player or ends unseen by him
@@ -100,8 +100,8 @@ struct ServerRules : Record {
            PassPointsPerMedal, PassStepPoints, PlatinumPassPoints, ReturningAfterDays, DailyLooks, PiggyBankDays,
            PiggyBankWins, EventPackageFirstDay, EventPackageDays, EventChestLeagues, EventEntryClosesMinutes,
            SeatMessagesPerSecond, SeatMessageBurst, SeatMessageBytes, SeatSilenceSeconds, GestureSeconds,
-           ArrivalSeconds, SnapshotSeconds, SecondReadySeconds, PitchTypeSeconds, PlaySeconds, StepSeconds,
-           SceneSeconds, LastSnapshotSeconds, PatienceSeconds, AwaySeconds, FriendlyClaimSeconds, RankedClaimSeconds,
+           ArrivalSeconds, SnapshotSeconds, SecondReadySeconds, PlaySeconds, StepSeconds, SceneSeconds,
+           LastSnapshotSeconds, PatienceSeconds, AwaySeconds, FriendlyClaimSeconds, RankedClaimSeconds,
            RankedAbsenceSeconds, ResultKeptSeconds, UndonePitchesToLose, DisputesToCallOff, DisputesToLose, DisputeDays,
            PitchSeconds, LastInning, LastExtraInning, PickOffs, ChosenWalks, GreatestHitPower, SearchSeconds,
            RankedSearchSeconds, FriendlyRoomSeconds, ReconnectionSeconds, ComputerCardLevels, ComputerStreak,

@@ -7,16 +7,15 @@
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/KXUtil_Exit.h"
 #include "Script/Session/ServerInfo.h"
-#include "Script/UI/Framework/PopupManager.h"
 
 namespace {
 
 Routine<> TellOfLoss() {
     if (!ServerInfo::ProcessServerState(co_await ServerInfo::GetServerStateAsync())) co_return;
-    // It is the only way on, so it takes the place of any other notice.
-    PopupManager::Instance()->Open_ForcePopupLocalization(
-        PopupType::Type5_ErrorMsg, eString::Common_Network_Alert_Title, eString::Common_Network_ServerDisconnected,
-        {nullptr, "MoveToLogin", KXUtil::MoveToLogin});
+    ServerInfo::Show({.kind = SessionPopup::Kind::ForcedError,  // it is the only way on
+                      .title = Extensions::Get(eString::Common_Network_Alert_Title),
+                      .text = Extensions::Get(eString::Common_Network_ServerDisconnected),
+                      .ok = KXUtil::MoveToLogin});
 }
 
 void OnCompleteDisconnect(std::exception_ptr error) {

@@ -57,10 +57,16 @@ const char* PlayReferee::Difference() const {
                : nullptr;
 }
 
-Verdict PlayReferee::DecideOnce(const Sender& sender, bool& decided) {
+Verdict PlayReferee::DecideOnce(const Sender& sender, bool& decided, Turn next) {
     m_play.decidedTwice |= decided;
-    m_play.shown |= !sender.alone;
+    PassTurn(sender, next);
     return FirstTime(decided);
+}
+
+// After the ball is thrown. What becomes of a swing is not known again before the next meeting.
+void PlayReferee::PassTurn(const Sender& sender, Turn next) {
+    if (m_play.turn != Turn::Unknown) m_play.turn = next;
+    m_play.seenByBoth |= !sender.alone;
 }
 
 int PlayReferee::PickOffsLeft(Side side) const { return Rules().PickOffs - m_sides[side].pickOffs; }
@@ -86,7 +92,10 @@ template<> Verdict PlayReferee::Check(const Sender&, C2C_EndSelectBallType&) {
 template<> Verdict PlayReferee::Check(const Sender&, C2C_BallInfo& pitch) {
     pitch.m_fGaugeSpeed = std::clamp(pitch.m_fGaugeSpeed, 0.f, 1.f);
     pitch.m_fGaugeControll = std::clamp(pitch.m_fGaugeControll, 0.f, 1.f);
-    return m_play.gaugeStarted ? FirstTime(m_play.pitched) : Verdict::OutOfTurn;
+    if (!m_play.gaugeStarted || m_play.pitched) return Verdict::OutOfTurn;
+    m_play.pitched = true;
+    if (m_play.turn == Turn::Fielder) m_play.turn = Turn::Batter;
+    return Verdict::Taken;
 }
 
 template<> Verdict PlayReferee::Check(const Sender& sender, C2C_CheckBase& pickOff) {
@@ -100,8 +109,9 @@ template<> Verdict PlayReferee::Check(const Sender& sender, C2C_CheckBase& pickO
         m_play.typeChosen && m_teams[situation.Fielding()].Pitcher().Skill(eSkillCondition::AutoCheck);
     const Verdict verdict =
         automatic ? Verdict::Taken : Spend(m_sides[situation.Fielding()].pickOffs, Rules().PickOffs);
-    m_play.begun |= verdict == Verdict::Taken;
-    m_play.shown |= verdict == Verdict::Taken && !sender.alone;
+    if (verdict != Verdict::Taken) return verdict;
+    m_play.begun = true;
+    PassTurn(sender, Turn::Unknown);
     return verdict;
 }
 
@@ -111,7 +121,9 @@ template<> Verdict PlayReferee::Check(const Sender& sender, C2C_ChangeStepToDire
     if (jump.eStep != eGameStep::IntentionFourBall) return Verdict::Malformed;
     if (m_play.pitched) return Verdict::OutOfTurn;
     const Verdict verdict = Spend(m_sides[m_book.Agreed().Fielding()].walks, Rules().ChosenWalks);
-    m_play.begun |= verdict == Verdict::Taken;
+    if (verdict != Verdict::Taken) return verdict;
+    m_play.begun = true;
+    PassTurn(sender, Turn::Unknown);
     return verdict;
 }
 
@@ -121,21 +133,24 @@ template<> Verdict PlayReferee::Check(const Sender& sender, C2C_Swing& swing) {
     const float power =
         !data ? 0 : std::max(std::abs(data->m_fPower), data->m_HitData ? std::abs(data->m_HitData->m_fPower) : 0);
     if (!data || power > static_cast<float>(Rules().GreatestHitPower)) return Verdict::Malformed;
-    return sender.stage == Stage::Play && m_play.pitched ? DecideOnce(sender, m_play.swung) : Verdict::OutOfTurn;
+    return sender.stage == Stage::Play && m_play.pitched ? DecideOnce(sender, m_play.swung, Turn::Unknown)
+                                                         : Verdict::OutOfTurn;
 }
 
 template<> Verdict PlayReferee::Check(const Sender&, C2C_PitchBallCatch&) {
     return m_play.pitched ? Verdict::Taken : Verdict::OutOfTurn;
 }
 
-template<> Verdict PlayReferee::Check(const Sender&, C2C_PitchDecision& decision) {
+template<> Verdict PlayReferee::Check(const Sender& sender, C2C_PitchDecision& decision) {
     using enum eGameStep;
     const eGameStep step = decision.eStep;
     if (!decision.result ||
         (!IsAnyOf(step, {CatcherCatch, ErrorPlay, DeadBallPlay}) && (step < HitsPlay || step > GroundRuleDoublePlay)))
         return Verdict::Malformed;
-    m_play.caught |= m_play.pitched && step == CatcherCatch;
-    return m_play.pitched ? Verdict::Taken : Verdict::OutOfTurn;
+    if (!m_play.pitched) return Verdict::OutOfTurn;
+    if (step == CatcherCatch) m_play.caught = true;
+    else PassTurn(sender, Turn::Unknown);
+    return Verdict::Taken;
 }
 
 template<> Verdict PlayReferee::Check(const Sender& sender, C2C_CatcherCatch& call) {
@@ -143,7 +158,8 @@ template<> Verdict PlayReferee::Check(const Sender& sender, C2C_CatcherCatch& ca
     if ((call.bBall && call.bStrike) || !IsAnyOf(call.eStep, {EndInning, StrikeChange, StealPlay, StrikeOut,
                                                               FourBallPlay, DecisionStrike, DecisionBall, InPlayEnd}))
         return Verdict::Malformed;
-    if (!m_play.caught || DecideOnce(sender, m_play.called) != Verdict::Taken) return Verdict::OutOfTurn;
+    const Turn next = call.eStep == StealPlay ? Turn::Unknown : Turn::Everyone;
+    if (!m_play.caught || DecideOnce(sender, m_play.called, next) != Verdict::Taken) return Verdict::OutOfTurn;
     m_play.stealing = call.eStep == StealPlay;
     return Verdict::Taken;
 }

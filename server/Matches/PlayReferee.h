@@ -24,12 +24,21 @@ public:
         double time;
     };
 
+    // Whose turn it is to act. The others' clients wait for him.
+    enum class Turn {
+        Fielder,   // has to throw the pitch
+        Batter,    // has to swing at it or call it
+        Everyone,  // has to get ready for the next one
+        Unknown,   // the ball is hit, thrown to a base or has got away: only the clients know who waits for whom
+    };
+
     // The course of the present play.
     struct Play : Scorebook::PlayFacts {
+        Turn turn = Turn::Fielder;
         bool begun = false;  // by a pitch type, a pick-off or a chosen walk
         bool typeChosen = false, gaugeStarted = false, caught = false, called = false, stealing = false;
         bool decidedTwice = false;  // its second swing or call was dropped, but the sender's own game follows it
-        bool shown = false;         // both clients were there for its swing, call or pick-off
+        bool seenByBoth = false;    // both clients were there as the ball was swung at, called or thrown to a base
         std::vector<int> scorers;
         BySide<eGameStep> flights{};  // what each client made of the batted ball: a hit, a foul or a home run
     };
@@ -63,7 +72,8 @@ private:
     static const std::unordered_map<std::type_index, Row>& Rows();
     template<class M> static std::pair<const std::type_index, Row> RowFor(Role role, When when);
     template<class M> Verdict Check(const Sender& sender, M& message);  // for most messages: nothing more to check
-    Verdict DecideOnce(const Sender& sender, bool& decided);
+    Verdict DecideOnce(const Sender& sender, bool& decided, Turn next);
+    void PassTurn(const Sender& sender, Turn next);
 
     bool IsFielder(int64_t seq) const;
     bool IsBatterOrRunner(std::optional<int> place) const;

@@ -1,6 +1,7 @@
 // Who is present, the meeting before each pitch, and the record.
 #include "server/Matches/Room.h"
 
+#include "Script/Network/PacketUtil.h"
 #include "server/ServerRules.h"
 
 namespace Server {
@@ -44,13 +45,9 @@ bool Room::IsOpponentAway(const Seat& seat) const {
     return Opponent(seat).presence == Presence::Away || Opponent(seat).presence == Presence::Returning;
 }
 
-bool Room::IsMissed(const Seat& seat) const {
-    return seat.presence == Presence::Away && seat.awaited < Rules().PatienceSeconds;
-}
-
 bool Room::IsHeld() const {
     return std::ranges::any_of(m_seats, [this](const Seat& seat) {
-        return IsMissed(seat) || (seat.presence == Presence::Away && Mode().WaitsForAbsentPlayer());
+        return seat.presence == Presence::Away && (HasPatienceFor(seat) || Mode().WaitsForAbsentPlayer());
     });
 }
 
@@ -172,7 +169,7 @@ void Room::MeetIfReady() {
     const bool needsSnapshots = m_played || m_version == 0 || PresentSeats() > 1;
     m_version += needsSnapshots;
     for (Seat& seat : m_seats) {
-        seat.ready = seat.changedSides = false;
+        seat.ready = seat.changesSides = false;
         seat.snapshot.reset();
         seat.owesSnapshot = needsSnapshots && seat.presence == Presence::Present;
     }
@@ -222,7 +219,7 @@ void Room::Agree(const Claim& claim, Scorebook::Confirmed confirmed) {
     const int inning = m_book.Agreed().inning;
     m_book.Agree(claim, confirmed, m_referee.PresentPlay());
     m_referee.ForgetPlay();
-    if (std::exchange(m_played, false)) m_exceeded.reset();
+    m_played = false;
     if (m_book.Agreed().inning != inning) CallBets();
 }
 
@@ -289,34 +286,41 @@ PVP::S2C_GameContinueInfo Room::GameRecord() const {
     return record;
 }
 
-// A client skips a record that finds it in an entrance, so each is first told to wait.
 void Room::SendRecord() {
     ++m_tally.records;
-    PVP::S2C_GameContinueInfo record = GameRecord();
-    record.Continue = true;
-    for (Seat& seat : m_seats) {
-        seat.ready = seat.owesSnapshot = seat.wasLastPlaying = false;
-        seat.snapshot.reset();
-        seat.lastSnapshot.reset();
-        if (!IsAttending(seat)) continue;
-        if (!seat.endRequests.empty()) {  // an ended client takes the record only as it comes back
-            CloseLink(seat);
-            seat.awaited = 0;  // which costs him nothing
-            continue;
-        }
-        SendDelay(seat, seat, pe_Delay::Wait);
-        Send(seat, record);
-        seat.presence = Presence::Present;
-        seat.awaitsRecordedPitch = true;
-        if (!std::exchange(seat.cameBack, false)) continue;
-        SendDelay(seat, seat, pe_Delay::Reconnected);
-        if (Mode().IsRanked()) Send(seat, BettingNotice(AccountOf(seat), PVP::eBettingType::None));
-    }
+    for (Seat& seat : m_seats) GiveRecord(seat);
     m_book.ForgetPending();
     m_referee.ForgetPlay();
     m_held.clear();
     m_played = m_recordDue = false;
     Enter(Phase::Waiting);
+}
+
+void Room::GiveRecord(Seat& seat) {
+    seat.ready = seat.owesSnapshot = seat.wasLastPlaying = false;
+    seat.snapshot.reset();
+    seat.lastSnapshot.reset();
+    if (!IsAttending(seat)) return;
+    RefuseEnd(seat);
+    SendDelay(seat, seat, pe_Delay::Wait);  // a client skips a record that finds it in an entrance
+    PVP::S2C_GameContinueInfo record = GameRecord();
+    record.Continue = true;
+    Send(seat, record);
+    seat.presence = Presence::Present;
+    seat.awaitsRecordedPitch = true;
+    if (!std::exchange(seat.cameBack, false)) return;
+    SendDelay(seat, seat, pe_Delay::Reconnected);
+    if (Mode().IsRanked()) Send(seat, BettingNotice(AccountOf(seat), PVP::eBettingType::None));
+}
+
+// A client that has reported the end of the match takes no record while it waits for the result.
+void Room::RefuseEnd(Seat& seat) {
+    Network::PacketError refusal;
+    refusal.error_type = Network::PacketErrorType::SyncError;
+    refusal.message = "The match goes on";
+    refusal.packet_name = Network::PacketUtil::PacketName(PVP::EndGame());
+    for (int64_t request : std::exchange(seat.endRequests, {}))
+        m_deliveries.push_back({seat.side, Shared(refusal), request});
 }
 
 }  // namespace Server

@@ -3,9 +3,17 @@
 // it. They meet before every pitch, where the room compares their snapshots and, if need be, sets both right with "the
 // record", the last situation that was agreed.
 //
-// One rule stands behind every wait: at each moment someone owes the match its next step (Owes), and only he can lose
-// by waiting. Silence is no consent: while a player is missed (IsMissed), no pitch begins without him, and no end
-// counts that he has not seen coming.
+// One rule holds for every wait, in all modes:
+// - At each moment someone owes the match its next step: the fielder until the ball is thrown, then the batter until he
+//   has swung at it or called it; after the call, and at the meeting, whoever isn't ready or hasn't sent his snapshot.
+//   From a swing or a pick-off until the meeting nobody does, because only the clients know who waits for whom.
+// - Only who alone owes it can lose by a wait. He is late once he takes longer than an unhurried player needs. The
+//   seconds for which he is late or away add up over the match, and who is late beyond PatienceSeconds loses his link.
+//   Between friends slowness costs nothing.
+// - Silence is no consent. While an absent player has some of those seconds left, no pitch begins without him, and no
+//   end counts unless he was there as the ball was decided.
+// - A wait that lasts too long ends with the record: the pitch is thrown again. Where nobody alone has caused it, that
+//   is a dispute, and too many of those end the match.
 //
 // A room knows no connection and no clock. It takes events with their time, and gives messages for its two seats.
 #include "server/Matches/Betting.h"
@@ -108,7 +116,6 @@ public:
 private:
     static constexpr size_t MostHeldMessages = 256, MostWaitingRequests = 8;
 
-    enum class Limit { Snapshot, SecondReady, PitchType, Play };  // in the order of Exceed's texts
     struct Substitution {
         int64_t incoming, outgoing;
     };
@@ -121,7 +128,7 @@ private:
         bool loaded = false;  // has said, since that join, that it handles messages
         bool paused = false, silent = false;
         double awaySince = 0;
-        double awaited = 0;           // seconds for which his opponent has waited for him, summed over the match
+        double awaited = 0;           // seconds that he was away or late, summed over the match
         bool wasLastPlaying = false;  // nobody has played on since he went away
         bool keptLink = false;        // and his client has lost nothing meanwhile
         bool cameBack = false;        // and is not yet told that he may play on
@@ -130,7 +137,8 @@ private:
 
         bool ready = false;
         bool awaitsRecordedPitch = false;  // until his next ready, his statistics are of a play that was undone
-        bool changedSides = false;         // since the last meeting
+        bool changesSides = false;         // since the last meeting
+        std::optional<int> lastHalf;       // after which he did
         bool owesSnapshot = false;
         std::optional<Claim> snapshot, lastSnapshot;
 
@@ -160,6 +168,7 @@ private:
     void GrantSubstitution(Seat& seat, Substitution change);  // or tells the asker that it is refused
     PVP::S2C_PlayerChangeResponse SubstitutionResponse(const Seat& seat, Substitution change) const;
     PVP::S2C_BettingPointNotify BettingNotice(int64_t asker, PVP::eBettingType action);
+    void NoteChangeOfSides(Seat& seat);
     void CallBets();
     int64_t SpareGold();  // of the poorer player
     int64_t ComputersSpareGold(Side side) const;
@@ -167,7 +176,7 @@ private:
     // ---- presence, the meeting and the record: Room.cpp
     void Advance();
     void GoAway(Seat& seat);
-    void CloseLink(Seat& seat);  // he comes back as after any lost link
+    void CloseLink(Seat& seat);  // of who holds up the match; he comes back as after any lost link
     void ReturnIfAble(Seat& seat);
     void TellOfAbsences();
     void MeetIfReady();
@@ -179,19 +188,22 @@ private:
     void Repair(std::string reason);
     void Dispute(std::string reason);  // a repair that counts towards the end of the match
     std::optional<Side> LoserOfDispute();
-    void SendRecord();
+    void SendRecord();  // to both
+    void GiveRecord(Seat& seat);
+    void RefuseEnd(Seat& seat);
     PVP::S2C_GameContinueInfo GameRecord() const;
     void Enter(Phase phase);
 
     // ---- time limits: Room_Limits.cpp
     void WatchArrivals();
     void WatchAbsences();
-    void WatchMeeting();
-    void Exceed(Limit limit);
-    bool Owes(const Seat& seat) const;    // the next step of the match
-    bool IsLate(const Seat& seat) const;  // he alone owes it, for longer than an unhurried player does
-    bool HasNoTimeLeft(const Seat& seat) const;
     double Absence(const Seat& seat) const;  // seconds that count against him
+    bool Owes(const Seat& seat) const;       // the next step of the match
+    Seat* Debtor();                          // who alone owes it, while the other waits for him; or none
+    Seat* LatePlayer();
+    bool HasPatienceFor(const Seat& seat) const;  // he has been away and late for less than he may
+    void WatchWait();
+    void EndWait();
 
     // ---- the end: Room_Result.cpp
     void ClaimEnd(Seat& seat);
@@ -218,9 +230,8 @@ private:
     static bool Plays(const Seat& seat);
     bool IsPlayGoingOn() const;                   // also on a client whose link has only stalled
     bool IsOpponentAway(const Seat& seat) const;  // or not yet back in the match
-    bool IsMissed(const Seat& seat) const;        // he is away, but not yet for longer than he may
     bool IsHeld() const;                          // the match waits for a player who is away
-    bool UndoPitchFor(Seat& seat);                // who was away; false: for the last time, and he has lost
+    bool UndoPitchFor(Seat& seat);                // false: once too often, and he has lost
 
     template<class M> void Send(const Seat& seat, M message) {
         m_deliveries.push_back({seat.side, Shared(std::move(message))});
@@ -256,7 +267,6 @@ private:
     double m_pitchEndsAt = 0;  // at the earliest
     bool m_recordDue = false;  // for a player who has come back
     double m_recordDueSince = 0, m_nextDelayNotice = 0;
-    std::optional<Limit> m_exceeded;  // since the last play that was completed
     std::optional<Side> m_endClaimant;
     double m_endClaimedAt = 0;
     double m_settleAgainAt = 0;

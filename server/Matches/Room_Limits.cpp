@@ -12,10 +12,11 @@ constexpr double DelayNoticeSeconds = 1;
 void Room::Step(double now) {
     const double passed = now - std::exchange(m_steppedAt, now);
     m_now = now;
+    if (Seat* late = LatePlayer()) late->awaited += passed;
     for (Seat& seat : m_seats)
-        if (IsLate(seat) || (seat.presence == Presence::Away && IsAttending(Opponent(seat))))
+        if (seat.presence == Presence::Away && IsAttending(Opponent(seat)))
             seat.awaited += std::min(passed, now - seat.awaySince);
-    for (auto watch : {&Room::WatchArrivals, &Room::WatchAbsences, &Room::WatchMeeting})
+    for (auto watch : {&Room::WatchArrivals, &Room::WatchAbsences, &Room::WatchWait})
         if (m_phase != Phase::Over) (this->*watch)();
     Advance();
 }
@@ -37,6 +38,7 @@ void Room::WatchArrivals() {
         if (Mode().IsFriendly() || (Mode().IsRanked() && !seat.everJoined)) return Shutdown("A player has not arrived");
         seat.presence = Presence::Away;
         seat.awaySince = m_now;
+        seat.awaited = Rules().PatienceSeconds;  // the other has waited long enough
     }
 }
 
@@ -62,65 +64,58 @@ void Room::WatchAbsences() {
     }
 }
 
-void Room::WatchMeeting() {
-    if (PresentSeats() == 0 || m_endClaimant) return;
-    const ServerRules& rules = Rules();
-    const bool isOver = std::ranges::any_of(m_seats, [this](const Seat& seat) { return HasNoTimeLeft(seat); });
-    const double waited = isOver ? rules.PlaySeconds : m_now - m_waitingSince;
-    if (m_phase == Phase::Checking) {
-        if (waited >= rules.SnapshotSeconds) Exceed(Limit::Snapshot);
-    } else if (PresentSeats() == 1) {  // he may take his time, unless someone waits for the record
-        if (m_recordDue && m_now - m_recordDueSince >= rules.PlaySeconds) Repair("a play was not finished");
-    } else if (m_phase == Phase::Choosing) {
-        if (waited >= rules.PitchTypeSeconds) Exceed(Limit::PitchType);
-    } else if (std::ranges::any_of(m_seats, &Seat::ready)) {
-        if (waited >= rules.SecondReadySeconds) Exceed(Limit::SecondReady);
-    } else if (waited >= rules.PlaySeconds) {
-        Exceed(Limit::Play);
-    }
-}
+// ---- the rule for waits
 
 bool Room::Owes(const Seat& seat) const {
-    const PlayReferee::Play& play = m_referee.PresentPlay();
-    const bool fields = seat.side == m_book.Agreed().Fielding();
+    using enum PlayReferee::Turn;
     if (m_phase == Phase::Checking) return !seat.snapshot;
-    if (m_phase == Phase::Choosing) return fields;
-    if (m_phase == Phase::Waiting || (play.called && !play.stealing)) return !seat.ready;
-    // Whoever says early that he is ready still owes the ball. Once it is decided, the room can't know who waits for
-    // whom.
-    return !play.shown && fields != play.pitched;
+    const PlayReferee::Turn turn = m_phase == Phase::Waiting ? Everyone : m_referee.PresentPlay().turn;
+    return turn == Everyone ? !seat.ready : turn == (seat.side == m_book.Agreed().Fielding() ? Fielder : Batter);
 }
 
-bool Room::IsLate(const Seat& seat) const {
-    const bool hasScenes = m_phase == Phase::Waiting || std::ranges::any_of(m_seats, &Seat::changedSides);
-    const int seconds = hasScenes ? Rules().SceneSeconds : Rules().StepSeconds;
-    return !Mode().IsFriendly() && PresentSeats() == 2 && !m_endClaimant && Owes(seat) && !Owes(Opponent(seat)) &&
-           m_now - m_waitingSince > seconds;
+Room::Seat* Room::Debtor() {
+    if (PresentSeats() < 2 || m_endClaimant) return nullptr;
+    const BySide<bool> owe = {Owes(m_seats[Visitors]), Owes(m_seats[Home])};
+    return owe[Visitors] == owe[Home] ? nullptr : &m_seats[owe[Home] ? Home : Visitors];
 }
 
-bool Room::HasNoTimeLeft(const Seat& seat) const { return IsLate(seat) && seat.awaited >= Rules().PatienceSeconds; }
+Room::Seat* Room::LatePlayer() {
+    const bool hasScenes = m_phase == Phase::Waiting || std::ranges::any_of(m_seats, &Seat::changesSides);
+    const int needed = hasScenes ? Rules().SceneSeconds : Rules().StepSeconds;
+    return !Mode().IsFriendly() && m_now - m_waitingSince > needed ? Debtor() : nullptr;
+}
 
-// The first time, the record starts the pitch again. The second time, whoever holds up the match loses his link too, so
-// that the other can play on and he can come back as after any lost link.
-void Room::Exceed(Limit limit) {
-    constexpr const char* Awaited[] = {"a snapshot", "the second ready", "the pitch type", "the end of a play"};
-    const bool isSecondTime =
-        m_exceeded == limit || std::ranges::any_of(m_seats, [this](const Seat& seat) { return HasNoTimeLeft(seat); });
-    // Who withholds his snapshot can't undo the play that the other's shows.
-    for (const Seat& seat : m_seats)
-        if (limit == Limit::Snapshot && seat.snapshot && seat.snapshot->IsLawful())
-            Agree(*seat.snapshot, Scorebook::Confirmed::No);
-    m_exceeded = isSecondTime ? std::nullopt : std::optional(limit);
-    std::vector<Seat*> late;
-    for (Seat& seat : m_seats)
-        if (isSecondTime && seat.presence == Presence::Present && Owes(seat)) late.push_back(&seat);
-    const std::string reason = Format("{0} did not come in time", Awaited[static_cast<int>(limit)]);
-    m_played ? Dispute(reason) : Repair(reason);
-    if (m_phase == Phase::Over) return;
-    for (Seat* seat : late) {
-        CloseLink(*seat);
-        seat->awaited = std::max<double>(seat->awaited, Rules().PatienceSeconds);
+bool Room::HasPatienceFor(const Seat& seat) const { return seat.awaited < Rules().PatienceSeconds; }
+
+void Room::WatchWait() {
+    if (PresentSeats() == 0 || m_endClaimant) return;
+    const ServerRules& rules = Rules();
+    if (PresentSeats() == 1 && m_phase != Phase::Checking) {  // he may take his time, unless someone waits for him
+        if (m_recordDue && m_now - m_recordDueSince >= rules.PlaySeconds) Repair("a play was not finished");
+        return;
     }
+    const Seat* late = LatePlayer();
+    const int longest = m_phase == Phase::Checking                                ? rules.SnapshotSeconds
+                        : !Debtor() && std::ranges::any_of(m_seats, &Seat::ready) ? rules.SecondReadySeconds
+                                                                                  : rules.PlaySeconds;
+    if (m_now - m_waitingSince >= longest || (late && !HasPatienceFor(*late))) EndWait();
+}
+
+void Room::EndWait() {
+    Seat* debtor = Debtor();
+    const bool isCounted = debtor && !Mode().IsFriendly();
+    const bool awaitsSnapshot = m_phase == Phase::Checking;
+    const std::string reason = Format("{0} did not come in time", awaitsSnapshot ? "a snapshot" : "the next step");
+    if (awaitsSnapshot) {
+        if (isCounted) debtor->awaited += Rules().SnapshotSeconds;  // the game sends it by itself
+        // Who withholds it can't undo the play that the other's shows.
+        for (const Seat& seat : m_seats)
+            if (seat.snapshot && seat.snapshot->IsLawful()) Agree(*seat.snapshot, Scorebook::Confirmed::No);
+    }
+    if (!debtor) return Dispute(reason);
+    if (m_played && !UndoPitchFor(*debtor)) return;
+    Repair(reason);
+    if (isCounted && !HasPatienceFor(*debtor)) CloseLink(*debtor);
 }
 
 }  // namespace Server

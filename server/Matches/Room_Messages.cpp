@@ -92,8 +92,8 @@ template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_InplayReady&) {
         if (seat.owesSnapshot && m_recordDue) Send(seat, MeetingNotice());
         return Verdict::OutOfTurn;
     }
-    if (m_phase != Phase::Choosing && !seat.ready && !Opponent(seat).ready) m_waitingSince = m_now;
-    seat.ready = true;
+    const bool isFirst = !std::exchange(seat.ready, true) && !Opponent(seat).ready;
+    if (isFirst && m_phase != Phase::Choosing && !Owes(seat)) m_waitingSince = m_now;
     seat.awaitsRecordedPitch = false;
     return Verdict::Taken;
 }
@@ -126,10 +126,16 @@ template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_SelectBallType& choic
 }
 
 template<> Verdict Room::Handle(Seat& seat, const PVP::C2S_InningChanged&) {
-    // The scenes of a change of sides get a time limit of their own.
-    if (m_phase == Phase::Play && !Opponent(seat).ready && !std::exchange(seat.changedSides, true))
-        m_waitingSince = m_now;
+    NoteChangeOfSides(seat);
     return Verdict::Taken;
+}
+
+// Its scenes get time of their own, once for each half.
+void Room::NoteChangeOfSides(Seat& seat) {
+    const int half = 2 * m_book.Agreed().inning + m_book.Agreed().batting;
+    if (m_phase != Phase::Play || std::exchange(seat.lastHalf, half) == half) return;
+    seat.changesSides = true;
+    if (!Opponent(seat).ready) m_waitingSince = m_now;
 }
 
 // ---- statistics
@@ -180,6 +186,7 @@ template<> Verdict Room::Handle(Seat& seat, const PVP::EnterPitcher& request) {
 }
 
 template<> Verdict Room::Handle(Seat& seat, const PVP::EndInning&) {
+    NoteChangeOfSides(seat);
     const pd_ScoreInfo home = m_book.ScoreWithPending(Home, seat.side);
     const pd_ScoreInfo visitors = m_book.ScoreWithPending(Visitors, seat.side);
     PVP::EndInningAck ack;
@@ -404,7 +411,9 @@ Verdict Room::PassOn(Seat& seat, const std::shared_ptr<Network::TcpGroupC2C>& me
                         : m_phase == Phase::Play && !seat.ready ? Stage::Play
                                                                 : Stage::Between;
     const bool heard = over ? IsAttending(opponent) : opponent.presence == Presence::Present;
+    const PlayReferee::Turn turn = m_referee.PresentPlay().turn;
     const Verdict verdict = m_referee.Judge({seat.side, stage, !heard && !over, m_now}, *message);
+    if (m_phase == Phase::Play && m_referee.PresentPlay().turn != turn) m_waitingSince = m_now;
     const bool passes = verdict == Verdict::Taken;
     message->account_idx = AccountOf(seat);
     if (passes && heard) m_deliveries.push_back({opponent.side, message});

@@ -23,7 +23,7 @@ void Room::ClaimEnd(Seat& seat) {
     } else if (seat.presence != Presence::Present) {
         return;  // his link has stalled: he gets the result of the opponent's play, or the record that undoes his own
     } else if (seat.awaitsRecordedPitch) {
-        CloseLink(seat);  // the record has undone this end, and an ended client takes it only as it comes back
+        GiveRecord(seat);  // which his claim has crossed
     } else {
         ++m_tally.malformed;
         m_tally.lastMalformed = "EndGame: " + (seat.lastSnapshot ? seat.lastSnapshot->objection : "no last snapshot");
@@ -36,9 +36,10 @@ void Room::ClaimTimeOut(Seat& seat, GameGiveupType kind) {
     const bool fitsMode = kind == GameGiveupType::OpponentTimeout ? Mode().IsFriendly() : Mode().IsRanked();
     const int needed = Mode().IsRanked() ? Rules().RankedClaimSeconds : Rules().FriendlyClaimSeconds;
     Seat& opponent = Opponent(seat);
-    if (fitsMode && opponent.presence == Presence::Away && Absence(opponent) >= needed) Forfeit(opponent, kind);
-    else if (fitsMode && IsAttending(opponent) && opponent.awaited >= needed) CloseLink(seat);  // he has just come back
-    else Depart(seat);
+    if (fitsMode && opponent.presence == Presence::Away && Absence(opponent) >= needed) return Forfeit(opponent, kind);
+    if (!fitsMode || !IsAttending(opponent) || opponent.awaited < needed) return Depart(seat);
+    // The opponent came back as his absence was claimed.
+    seat.awaitsRecordedPitch ? GiveRecord(seat) : Dispute("an absence was claimed as it ended");
 }
 
 bool Room::WasCutShort() const {
@@ -55,26 +56,26 @@ bool Room::Supports(const Seat& witness, const Claim& claim) const {
     return witness.presence != Presence::Present || m_book.AreRunsReportedBy(witness.side, claim.situation);
 }
 
-// A claimed end waits for the opponent's last snapshot, which also brings his statistics of the last play. If he plays
-// on instead, or has seen other runs, the last pitch is thrown again; also if he is silent and has not been shown how
-// the ball was decided.
+// A claimed end waits for the opponent's last snapshot, which also brings his statistics of the last play. His silence
+// is consent only if he was there as the ball was decided. Unless he agrees, the last pitch is thrown again, for which
+// the match also waits until he is back.
 void Room::WeighEndClaim() {
     if (!m_endClaimant || m_now < m_pitchEndsAt) return;
     const Seat& claimant = m_seats[*m_endClaimant];
     Seat& opponent = Opponent(claimant);
     const Claim& claim = *claimant.lastSnapshot;
+    const bool isPresent = opponent.presence == Presence::Present;
     const bool isSilent = !opponent.lastSnapshot && !opponent.ready;
-    if (opponent.presence == Presence::Present && isSilent && m_now - m_endClaimedAt < Rules().LastSnapshotSeconds)
-        return;
+    if (isPresent && isSilent && m_now - m_endClaimedAt < Rules().LastSnapshotSeconds) return;
+
     const bool agrees = opponent.lastSnapshot && opponent.lastSnapshot->situation.runs == claim.situation.runs;
-    if (!agrees && !(isSilent && m_referee.PresentPlay().shown && Supports(opponent, claim))) {
-        if (IsMissed(opponent)) return;
-        const bool isBack = opponent.presence == Presence::Returning && opponent.awaited < Rules().PatienceSeconds;
-        if (isBack && !UndoPitchFor(opponent)) return;
-        if (isBack || opponent.presence == Presence::Present) {
-            m_endClaimant.reset();
-            return Dispute("only one client has seen the match end like that");
-        }
+    const bool consents = isSilent && m_referee.PresentPlay().seenByBoth && Supports(opponent, claim);
+    const bool isAsked = isPresent || (IsOpponentAway(claimant) && HasPatienceFor(opponent));
+    if (!agrees && !consents && isAsked) {
+        if (opponent.presence == Presence::Away) return;
+        if (opponent.presence == Presence::Returning && !UndoPitchFor(opponent)) return;
+        m_endClaimant.reset();
+        return Dispute("only one client has seen the match end like that");
     }
     const bool isConfirmed = agrees && opponent.lastSnapshot->IsLawful();
     Agree(claim, isConfirmed ? Scorebook::Confirmed::ByOpponent : Scorebook::Confirmed::No);

@@ -72,6 +72,7 @@ void RelayMatches(benchmark::State& state, Kind kind) {
             match.Client(i).bot.habits = HastyHabits;
             match.Client(i).bot.habits.relieves = 2;
         }
+        if (seed % 5 == 0) match.Client(0).bot.habits = UnhurriedHabits;  // the other has to wait for him
         if (seed % 4 == 0) PitchWildly(match, seed % 8 == 0);
         const std::string note = kind.hasMishap ? InterruptAtRandom(match, seed) : "";
         const bool ended = match.PlayToLobby();

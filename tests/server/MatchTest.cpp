@@ -106,10 +106,14 @@ void BeginPitch(const Clients& clients, int inning, bool bottom, int outs = 0) {
     ChoosePitch(clients);
 }
 
-void ThrowAndSwing(SeatClient& fielder, SeatClient& batter) {
+void Throw(SeatClient& fielder) {
     fielder.Send(Shared(PVP::C2C_EndSelectBallType()));
     fielder.Send(Shared(PVP::C2C_BallInfo()));
     Wait(*fielder.server, 0.5);
+}
+
+void ThrowAndSwing(SeatClient& fielder, SeatClient& batter) {
+    Throw(fielder);
     batter.Send(Shared(Make<PVP::C2C_Swing>("SwingData: {m_fPower: 10}")));
 }
 
@@ -553,15 +557,9 @@ TEST(Match, AnEndThatTheOpponentDeniesIsPlayedAgain) {
     Wait(duel.server, 15);
     EXPECT_EQ(duel.Tally().records, 0);
     duel.visitor->Send(Shared(PVP::C2S_InplayReady()));  // for him the batter was out
-    EXPECT_FALSE(duel.visitor->Notices<PVP::S2C_GameContinueInfo>().at(0)->IsGameEnd);
-    EXPECT_TRUE(duel.home->link->Ended());  // only as he comes back can he take the record
-
-    duel.visitor->Send(Shared(PVP::C2S_InplayReady()));
-    Wait(duel.server, 10);
-    EXPECT_TRUE(duel.visitor->Notices<PVP::S2C_InplayReady>().empty());  // else he could win the pitch alone
-    duel.home.emplace(duel.server, duel.ann, duel.room, PVP::PVPJoinType::Reconnect);
-    duel.visitor->Notices<PVP::S2C_InplayReady>();
-    BeginPitch(duel.Both(), 9, true);
+    EXPECT_TRUE(std::dynamic_pointer_cast<Network::PacketError>(duel.home->AwaitAnswer()));
+    for (SeatClient* client : duel.Both()) EXPECT_FALSE(client->Notices<PVP::S2C_GameContinueInfo>().at(0)->IsGameEnd);
+    BeginPitch(duel.Both(), 9, true);  // both: alone, who denies the end could win it
 }
 
 // The batter claims that his home run has won the match, and the fielder says nothing.
@@ -590,28 +588,32 @@ TEST(Match, SilenceIsConsentOnlyToABallThatBothHaveSeen) {
     }
 }
 
-TEST(Match, WhoSaysTooEarlyThatHeIsReadyStillOwesTheBall) {
-    Duel duel("PvP");
-    BeginPitch(duel.Both(), 9, false);
-    duel.home->Send(Shared(PVP::C2C_EndSelectBallType()));
-    duel.home->Send(Shared(PVP::C2C_BallInfo()));
-    duel.visitor->Send(Shared(PVP::C2S_InplayReady()));
-    Wait(duel.server, 27);
-    EXPECT_TRUE(duel.visitor->link->Ended());
-    EXPECT_FALSE(duel.home->link->Ended());
-}
-
-// After a swing the relay can't know who waits for whom: it cuts off neither, and gives the match up.
+// The relay can't know who waits for whom once the ball is in play: it cuts off neither, and gives the match up.
 TEST(Match, AWaitThatIsNobodysFaultCostsNobody) {
-    Duel duel("PvP");
-    for (int time = 1; time <= 3; ++time) {
-        BeginPitch(duel.Both(), 9, false);
-        ThrowAndSwing(*duel.home, *duel.visitor);
-        duel.visitor->Send(Shared(PVP::C2S_InplayReady()));
-        Wait(duel.server, 46);
-        for (SeatClient* client : duel.Both()) {
-            EXPECT_EQ(client->Notices<PVP::S2C_GameContinueInfo>().size(), time < 3 ? 1u : 0u);
-            EXPECT_EQ(client->Notices<PVP::S2C_Shutdown>().size(), time < 3 ? 0u : 1u);
+    const auto swing = Shared(Make<PVP::C2C_Swing>("SwingData: {m_fPower: 10}"));
+    const auto decision = [](const char* step) {
+        return Shared(Make<PVP::C2C_PitchDecision>("eStep: '{0}', result: {}", step));
+    };
+    const std::pair<const char*, std::vector<std::shared_ptr<Record>>> cases[] = {
+        {"a hit", {swing}},
+        {"a hit that is then called a strike",
+         {swing, decision("CatcherCatch"), Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'DecisionStrike'"))}},
+        {"a pitch that gets away", {decision("ErrorPlay")}},
+        {"a steal", {decision("CatcherCatch"), Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'StealPlay'"))}},
+    };
+    for (const auto& [name, messages] : cases) {
+        SCOPED_TRACE(name);
+        Duel duel("PvP");
+        for (int time = 1; time <= 3; ++time) {
+            BeginPitch(duel.Both(), 9, false);
+            Throw(*duel.home);
+            for (const auto& message : messages) duel.visitor->Send(message);
+            duel.visitor->Send(Shared(PVP::C2S_InplayReady()));
+            Wait(duel.server, 31);
+            for (SeatClient* client : duel.Both()) {
+                EXPECT_EQ(client->Notices<PVP::S2C_GameContinueInfo>().size(), time < 3 ? 1u : 0u);
+                EXPECT_EQ(client->Notices<PVP::S2C_Shutdown>().size(), time < 3 ? 0u : 1u);
+            }
         }
     }
 }
@@ -646,9 +648,7 @@ TEST(Match, LongMessagesCountAsSeveral) {
 TEST(Match, ASecondSwingStartsThePitchAgainAtOnce) {
     Duel duel("PvP");
     BeginPitch(duel.Both(), 9, false);
-    duel.home->Send(Shared(PVP::C2C_EndSelectBallType()));
-    duel.home->Send(Shared(PVP::C2C_BallInfo()));
-    Wait(duel.server, 0.5);
+    Throw(*duel.home);
     for (size_t records : {0u, 1u}) {
         duel.visitor->Send(Shared(Make<PVP::C2C_Swing>("SwingData: {m_fPower: 10}")));
         for (SeatClient* client : duel.Both()) EXPECT_EQ(client->Notices<PVP::S2C_GameContinueInfo>().size(), records);
@@ -689,40 +689,75 @@ TEST(Match, AnEndThatCrossesTheRecordLosesNothing) {
             continue;
         }
         Meet({&*duel.visitor}, [](const SeatClient& client) { return client.Snapshot(9, true, 0); });
-        EXPECT_TRUE(duel.visitor->Notices<PVP::S2C_GameContinueInfo>().at(0)->Continue);
-        EXPECT_TRUE(duel.home->link->Ended());  // only as he comes back can he take the record
+        EXPECT_TRUE(std::dynamic_pointer_cast<Network::PacketError>(duel.home->AwaitAnswer()));
+        for (SeatClient* client : duel.Both())
+            EXPECT_TRUE(client->Notices<PVP::S2C_GameContinueInfo>().back()->Continue);
     }
 }
 
-TEST(Match, APlayerWhoHoldsUpTheMatchLosesHisLink) {
-    Duel duel("PvP");
-    duel.home->Send(Shared(PVP::C2S_InplayReady()));
-    Wait(duel.server, 38);
-    EXPECT_FALSE(duel.visitor->link->Ended());
-    Wait(duel.server, 3);
-    EXPECT_TRUE(duel.visitor->link->Ended());
-    EXPECT_EQ(duel.home->Notices<PVP::S2C_GameContinueInfo>().size(), 1u);
-    PlayToWalkOff({&*duel.home});
-    duel.home->Ask(PVP::EndGame());
-    EXPECT_EQ(duel.bob.Stored().match.elo_point, duel.before.match.elo_point - 20);
+// And nobody else, however little the other one has left for him to do.
+TEST(Match, WhoAloneHoldsUpTheMatchLosesHisLink) {
+    struct Case {
+        const char* owed;
+        double seconds;
+        bool isFielder;
+        void (*begin)(Duel&);
+    };
+    const Case cases[] = {
+        {"the first ready", 40, false, [](Duel& duel) { duel.home->Send(Shared(PVP::C2S_InplayReady())); }},
+        {"the pitch type", 25, true,
+         [](Duel& duel) { Meet(duel.Both(), [](const SeatClient& client) { return client.Snapshot(9, false, 0); }); }},
+        {"the pitch", 25, true,
+         [](Duel& duel) {
+             BeginPitch(duel.Both(), 9, false);
+             duel.home->Send(Shared(PVP::C2C_BallInfo()));  // without the end of the choice: the batter can't take it
+         }},
+        {"the call", 25, false,
+         [](Duel& duel) {
+             BeginPitch(duel.Both(), 9, false);
+             Throw(*duel.home);
+             duel.visitor->Send(Shared(PVP::C2S_InplayReady()));  // too early to free him of it
+         }},
+        {"the call with its result", 25, false,
+         [](Duel& duel) {
+             BeginPitch(duel.Both(), 9, false);
+             Throw(*duel.home);
+             duel.visitor->Send(Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'DecisionBall', bBall: true")));
+             duel.visitor->Send(Shared(PVP::C2S_InplayReady()));
+         }},
+        {"the next ready", 25, true,
+         [](Duel& duel) {
+             BeginPitch(duel.Both(), 9, false);
+             Throw(*duel.home);
+             duel.visitor->Send(Shared(Make<PVP::C2C_PitchDecision>("eStep: 'CatcherCatch', result: {}")));
+             duel.visitor->Send(Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'DecisionBall', bBall: true")));
+             duel.visitor->Send(Shared(PVP::C2S_InplayReady()));
+         }},
+    };
+    for (const auto& [owed, seconds, isFielder, begin] : cases) {
+        SCOPED_TRACE(owed);
+        Duel duel("PvP");
+        begin(duel);
+        SeatClient &late = isFielder ? *duel.home : *duel.visitor, &waits = isFielder ? *duel.visitor : *duel.home;
+        Wait(duel.server, seconds - 2);
+        EXPECT_FALSE(late.link->Ended());
+        Wait(duel.server, 4);
+        EXPECT_TRUE(late.link->Ended());
+        EXPECT_EQ(waits.Notices<PVP::S2C_GameContinueInfo>().size(), 1u);
+        BeginPitch({&waits}, 9, false);
+    }
 }
 
 TEST(Match, EachWaitHasItsLimitAndEndsWithTheRecord) {
-    const std::pair<const char*, double> waits[] = {
-        {"a snapshot", 5}, {"the pitch type", 15}, {"the end of a play", 60}};
-    for (size_t stage = 0; stage < std::size(waits); ++stage) {
-        const auto [awaited, seconds] = waits[stage];
+    const std::pair<const char*, double> waits[] = {{"a snapshot", 5}, {"the next step", 60}};
+    for (const auto& [awaited, seconds] : waits) {
         SCOPED_TRACE(awaited);
-        Duel duel("PvP");
+        Duel duel("ClubFriendly");
         for (SeatClient* client : duel.Both()) client->Send(Shared(PVP::C2S_InplayReady()));
         for (SeatClient* client : duel.Both()) {
             PVP::C2S_PlayDebugInfo snapshot = client->Snapshot(9, false, 0);
             snapshot.CheckSnapShotVersion = client->Notices<PVP::S2C_InplayReady>().at(0)->CheckSnapShotVersion;
-            if (stage > 0 || client->match.is_home) client->Send(Shared(snapshot));
-        }
-        if (stage > 1) {
-            duel.home->Send(Shared(PVP::C2S_SelectBallType()));
-            ThrowAndSwing(*duel.home, *duel.visitor);
+            if (seconds > 5 || client->match.is_home) client->Send(Shared(snapshot));
         }
         Wait(duel.server, seconds - 1);
         EXPECT_EQ(duel.Tally().records, 0);
@@ -1041,10 +1076,10 @@ TEST(Match, AClaimThatCrossesTheOpponentsReturnDecidesNothing) {
         duel.visitor->link->Close("Cut");
         Wait(duel.server, 45);
         duel.visitor.emplace(duel.server, duel.bob, duel.room, PVP::PVPJoinType::Reconnect);
-        duel.home->Send(
-            Shared(Make<PVP::EndGame>("giveup_type: '{0}'", isRanked ? "VexorLeagueTimeout" : "OpponentTimeout")));
-        Wait(duel.server, 1);
-        duel.home.emplace(duel.server, duel.ann, duel.room, PVP::PVPJoinType::Reconnect);
+        EXPECT_EQ(duel.home->Outcome(
+                      Make<PVP::EndGame>("giveup_type: '{0}'", isRanked ? "VexorLeagueTimeout" : "OpponentTimeout")),
+                  "SyncError");
+        EXPECT_TRUE(duel.home->Notices<PVP::S2C_GameContinueInfo>().back()->Continue);
         BeginPitch(duel.Both(), isRanked ? 7 : 9, false);
     }
 }

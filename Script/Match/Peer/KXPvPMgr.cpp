@@ -72,7 +72,11 @@ Routine<std::shared_ptr<JoinAck>> KXPvPMgr::InitGroup(PVPJoinType joinType) {
 
 void KXPvPMgr::InitHandler() {
     TcpNetworkClient& client = *ServerPVP;
-    client.OnPacketError.Add({this, "OnPacketError", ServerInfo::OnPacketError});
+    client.OnPacketError.Add({this, "OnPacketError", [this](const PacketError& error) {
+                                  // An end that the relay refuses is taken back by the record that follows.
+                                  if (!IsEnding() || error.error_type != PacketErrorType::SyncError)
+                                      ServerInfo::OnPacketError(error);
+                              }});
     client.OnServerDelay.Add({this, "OnServerDelay", [this](bool) { SetDelay(); }});
     client.OnDisconnected.Add({this, "OnDisconnected", [this](bool requested, const std::string& reason, auto&&) {
                                    OnDisconnected(requested, reason);

@@ -22,6 +22,16 @@ bool IsStillBefore(eGameStep step) {
     return isUnderWay && steps.GetCurrentStep() < step;
 }
 
+// The step in which this client takes the message; None for one that fits several.
+eGameStep StepFor(const Record& message) {
+    static const std::unordered_map<std::type_index, eGameStep> Steps = {
+        {typeid(S2C_SelectBallType), SelectBallType}, {typeid(C2C_EndSelectBallType), SelectBallSpeed},
+        {typeid(C2C_BallInfo), SelectBallSpeed},      {typeid(C2C_PitchBallCatch), Pitching},
+        {typeid(C2C_PitchDecision), Pitching},        {typeid(C2C_CatcherCatch), CatcherCatch}};
+    const auto found = Steps.find(typeid(message));
+    return found == Steps.end() ? None : found->second;
+}
+
 // The pitch, while it has frames left to fly; else none.
 KXBall* FlyingPitch() {
     KXBall* ball = Single::Engine()->GetCurrentBall();
@@ -36,7 +46,7 @@ bool PeerInbox::IsDue(const Record& message) {
     // What the other client sends in a step follows its announcement of that step.
     if (const auto* announcement = dynamic_cast<const C2C_CurrentGameStep*>(&message))
         return announcement->eStep == TimeOutWait || !IsStillBefore(announcement->eStep);
-    if (dynamic_cast<const S2C_SelectBallType*>(&message)) return !IsStillBefore(SelectBallType);
+    if (IsStillBefore(StepFor(message))) return false;
 
     // The pitcher's client throws late, to allow for a slow link. On a quick one his pitch would be cut short.
     if (dynamic_cast<const C2C_PitchBallCatch*>(&message) || dynamic_cast<const C2C_PitchDecision*>(&message))

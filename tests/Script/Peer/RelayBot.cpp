@@ -18,7 +18,7 @@ void RelayBot::Act() {
     const KXGameStepManager& steps = *Single::GameStep();
     const bool entered = std::exchange(m_visit, steps.GetVisit()) != steps.GetVisit();
     if (entered && steps.IsCurrentStep(eGameStep::SelectBallType)) PlanPitch(port);
-    if (Chance(10)) port.Skip();
+    if (Chance(habits.skips)) port.Skip();
     if (m_substitutes && Chance(30)) Substitute(port);
     if (Single::Engine()->IsAttackToUser()) return Bat(port);
     if (habits.pitches) Pitch(port);

@@ -19,6 +19,7 @@ public:
         int fidgets = 0;    // presses Swing again and again, from the wind-up until the pitch is called
         int hesitates = 0;  // lets his time to pitch run out
         int rethrows = 0;   // of ticks: touches another base than the one he has chosen
+        int skips = 10;     // of ticks: a scene
         bool pitches = true;
     };
 
@@ -47,3 +48,5 @@ private:
 
 // Early and double presses, several touches in a row, second thoughts.
 inline constexpr RelayBot::Habits HastyHabits{.fidgets = 3, .hesitates = 12, .rethrows = 40};
+// Watches every scene, and lets his time to pitch run out.
+inline constexpr RelayBot::Habits UnhurriedHabits{.hesitates = 1, .skips = 0};

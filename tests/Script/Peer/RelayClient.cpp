@@ -114,8 +114,11 @@ RelayClient::RelayClient(const Setup& setup)
     : bot(setup.seed), m_runtime(std::make_unique<Runtime>(setup.content, setup.seed)) {
     Do([&] {
         ListenLog(Callback<const LogLine&>(nullptr, "RelayClient", [this](const LogLine& line) {
-            const bool isLostLink = line.text.find("TcpNetworkClient] Disconnected") != std::string::npos;
-            if (line.level >= Level::Error && !isLostLink) errors.push_back(line.text + line.stack);
+            constexpr std::string_view Expected[] = {"TcpNetworkClient] Disconnected", "ServerInfo.OnDisconnected",
+                                                     "PacketError:SyncError"};  // an end that the relay refuses
+            const bool isExpected =
+                std::ranges::any_of(Expected, [&](std::string_view text) { return line.text.find(text) != text.npos; });
+            if (line.level >= Level::Error && !isExpected) errors.push_back(line.text + line.stack);
         }));
         if (setup.transport) UseTransport(setup.transport);
         ServerInfo::Instance()->ports.ShowPopup = [this](SessionPopup popup) {
@@ -137,6 +140,10 @@ RelayClient::~RelayClient() {
 
 bool RelayClient::HasMatch() {
     return Do([] { return Single::Scene()->IsCurrentScene(eSceneType::InGame); });
+}
+
+bool RelayClient::IsAtTitle() {
+    return Do([] { return Single::Scene()->IsCurrentScene(eSceneType::Login); });
 }
 
 bool RelayClient::IsIdle() {

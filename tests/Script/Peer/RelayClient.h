@@ -45,6 +45,7 @@ public:
     void Step();
     bool IsIdle();  // logged in, outside a match, and without an open request
     bool HasMatch();
+    bool IsAtTitle();  // the game server was lost, too
     bool HasPopup() const { return m_popup != nullptr; }
     int64_t Account();
 

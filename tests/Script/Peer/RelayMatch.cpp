@@ -180,6 +180,7 @@ void RelayMatch::Step() {
     for (int i = 0; i < Players(); ++i) {
         if (!m_clients[static_cast<size_t>(i)]) continue;
         Client(i).Step();
+        if (Client(i).IsAtTitle()) Restart(i);
         if (m_setup.link.stalls && m_dice.Below(TicksBetweenStalls) == 0 && Host(i).up.stalledUntil + 2 < Host(i).Now())
             Host(i).Stall(1);
     }

@@ -573,6 +573,24 @@ TEST(OverTheRelay, AWaitThatNobodyEndsIsEndedByAtMostOneRecord) {
     }
 }
 
+TEST(OverTheRelay, AnEndThatTheOpponentDeniesIsTakenBackWithoutAPopup) {
+    Match match({});
+    for (int i : {0, 1}) match.Client(i).confirmsPopups = false;
+    ASSERT_TRUE(match.Until(
+        [&] {
+            return match.Client(1).seen.step == eGameStep::EndInning &&
+                   match.Client(1).Do([] { return Single::GameState()->IsEndGameOfEndInning(); });
+        },
+        3600));
+    match.Client(1).Do([] { KXPvPMgr::Instance()->SendInplayReady(); });
+    match.Client(1).isFrozen = true;  // until the other has reported the end
+    match.Wait(2);
+    match.Client(1).isFrozen = false;
+    match.ExpectEnd(Compare::Situations);
+    match.ExpectMirroredResults();
+    EXPECT_EQ(match.repairs.size(), 1u);
+}
+
 TEST(OverTheRelay, AMatchOnWhichTheGamesKeepDisagreeingCountsForNobody) {
     Match match({.mode = Ranked});
     const int64_t before = match.Gold();
