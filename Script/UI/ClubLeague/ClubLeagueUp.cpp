@@ -5,21 +5,10 @@
 #include "Script/UI/ClubLeague/ClubLeagueAccess.h"
 #include "Script/UI/ClubLeague/Control_ClubStadiumBase.h"
 #include "Script/UI/Controls/ClubMarks.h"
-#include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Kit/KeyMotion.h"
 #include "engine/ui/Label.h"
 
 using namespace ClubUI;
-
-void ClubLeagueUp::Focus(bool isNew) {
-    BaseUI::Focus(isNew);
-    BackKeyManager::Instance()->Dont_Exute = true;
-}
-
-void ClubLeagueUp::OutFocus(bool isHide) {
-    BaseUI::OutFocus(isHide);
-    if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Dont_Exute = false;
-}
 
 Routine<> ClubLeagueUp::IShow(Control_ClubStadiumBase& stadium) {
     Show(stadium);

@@ -11,7 +11,8 @@ class Label;
 
 class ClubLeagueUp : public BaseUI {
 public:
-    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/ClubLeague/ClubLeague_Up", .UIType = eUIType::Modeless};
+    static constexpr UIInfoAttribute UIInfo{
+        .Path = "UI/Prefab/ClubLeague/ClubLeague_Up", .UIType = eUIType::Modeless, .HoldsBackKey = true};
 
     Ref<Label> Label_LeageName, Label_PrevChest, Label_UpgardeChest;
     Ref<::ClubTrophy> ClubTrophy;
@@ -23,9 +24,6 @@ public:
     void Show(Control_ClubStadiumBase& stadium);        // the stadium stays the caller's, who takes it back afterwards
     Routine<> IShow(Control_ClubStadiumBase& stadium);  // ends when the screen has closed
     void OnClick_OK();
-
-    void Focus(bool isNew) override;
-    void OutFocus(bool isHide) override;
 
 private:
     Routine<> Close();

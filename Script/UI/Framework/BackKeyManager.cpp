@@ -10,6 +10,13 @@
 #include "engine/app/Window.h"
 #include "engine/ui/InputField.h"
 
+BackKeyManager::Hold::Hold() : m_manager(Instance()) {
+    if (m_manager) ++m_manager->m_holds;
+}
+BackKeyManager::Hold::~Hold() {
+    if (m_manager) --m_manager->m_holds;
+}
+
 void BackKeyManager::Add_BackKeyAction(Callback<> pAction) {
     if (std::find(m_listAction.begin(), m_listAction.end(), pAction) == m_listAction.end())
         m_listAction.push_back(std::move(pAction));
@@ -28,10 +35,16 @@ void BackKeyManager::Del_BackKeyActionOf(const Tracked* pOwner) {
 }
 
 void BackKeyManager::OnBackKey() {
-    if (!Active || Dont_Exute || WaitingNetwork::IsBlock() || ExceptionHandler::ShouldStop()) return;
+    if (!Active || Dont_Exute() || WaitingNetwork::IsBlock() || ExceptionHandler::ShouldStop()) return;
     std::erase_if(m_listAction, [](const Callback<>& pAction) { return !pAction; });
-    if (!m_listAction.empty()) {
-        Callback<> pAction = m_listAction.back();
+    // A covered main screen keeps its actions, but must not be closed below the one that shows.
+    const auto isInFront = [](const Callback<>& pAction) {
+        const auto* pOwner = dynamic_cast<const Component*>(pAction.owner.Get());
+        return !pOwner || pOwner->Active();
+    };
+    const auto newest = std::find_if(m_listAction.rbegin(), m_listAction.rend(), isInFront);
+    if (newest != m_listAction.rend()) {
+        Callback<> pAction = *newest;
         pAction();
     } else if (Single::Scene()->IsCurrentScene(eSceneType::Lobby)) {
         PopupManager::Instance()->Open_PopupLocalization(

@@ -8,19 +8,32 @@ struct WindowEvent;
 
 class BackKeyManager : public MonoSingleton<BackKeyManager> {
 public:
+    // The back key does nothing while one lives.
+    class Hold {
+    public:
+        Hold();
+        ~Hold();
+        Hold(const Hold&) = delete;
+
+    private:
+        Ref<BackKeyManager> m_manager;
+    };
+
     void OnInitialize() override { SetDontDestroy(); }
 
     void Add_BackKeyAction(Callback<> pAction);  // nothing when it is there already
     void Del_BackKeyAction(bool bAll);           // all, or the newest
     void Del_BackKeyAction(const Callback<>& pAction);
     static void Del_BackKeyActionOf(const Tracked* pOwner);  // also while the game ends, when there is no manager
-    void OnBackKey();                                        // the key has gone down
+    void OnBackKey();                                        // runs the newest action whose screen is in front
     void OnWindowEvent(const WindowEvent& event);
 
-    bool Active = true;       // false while the screens take no input
-    bool Dont_Exute = false;  // a screen that must not be left is open
+    bool Dont_Exute() const { return m_holds > 0; }
+
+    bool Active = true;  // false while the screens take no input
 
 private:
+    int m_holds = 0;
     std::vector<Callback<>> m_listAction;  // oldest first; an action stays until its screen takes it off
 };
 

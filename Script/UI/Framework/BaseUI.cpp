@@ -1,7 +1,6 @@
 #include "Script/UI/Framework/BaseUI.h"
 
 #include "Script/Framework/UIPanel.h"
-#include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Widgets/UIAnimatorController.h"
 
 void BaseUI::OnCreate() {
@@ -26,11 +25,18 @@ void BaseUI::Focus(bool isNew) {
     const Vec3 at = Place().LocalPosition();
     const auto previews = static_cast<float>(KXUIManager::Instance()->CountOthersWithPreview(this));
     Place().SetLocalPosition({at.x, at.y, -PreviewDepth * previews});
+    if (Info().HoldsBackKey) HoldBackKey(true);
     if (isNew && Info().IsCheckBackKey) BackKeyManager::Instance()->Add_BackKeyAction(Call<&BaseUI::Hide>(this));
 }
 void BaseUI::OutFocus(bool isHide) {
+    HoldBackKey(false);
     if (isHide && Info().IsCheckBackKey && !BackKeyManager::IsNull())
         BackKeyManager::Instance()->Del_BackKeyAction(Call<&BaseUI::Hide>(this));
+}
+
+void BaseUI::HoldBackKey(bool hold) {
+    if (!hold) m_backKeyHold.reset();
+    else if (!m_backKeyHold) m_backKeyHold.emplace();
 }
 
 namespace {

@@ -1,6 +1,7 @@
 #pragma once
 // Base of the game's screens. An override of one of its virtual functions must call the base's too.
 #include "Script/Framework/UIPanel.h"
+#include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/KXUIManager.h"
 #include "engine/ui/Screen.h"
 
@@ -25,8 +26,12 @@ public:
     Ref<UIAnimatorController> mUIAnimatorController;
     bool m_LockMoneyUI = false;  // the currency bar opens no other screen
 
+protected:
+    void HoldBackKey(bool hold);  // until it lets go, or is closed or covered
+
 private:
     friend KXUIManager;
     const UIClass* m_pClass = nullptr;
     bool m_bOpen = false;
+    std::optional<BackKeyManager::Hold> m_backKeyHold;
 };

@@ -22,6 +22,7 @@ struct UIInfoAttribute {
     int depthGroup = -1;                                    // higher groups lie above lower ones; -1: by the type
     bool (*depthExceptType)(const SceneObject&) = nullptr;  // tells the objects whose panels keep their depths
     bool IsCheckBackKey = false;                            // the back key closes it
+    bool HoldsBackKey = false;                              // the back key does nothing while it is in front
     const char* file = __builtin_FILE();                    // where it is written, for the build's messages
     int line = __builtin_LINE();
 };

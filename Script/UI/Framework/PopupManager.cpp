@@ -33,6 +33,8 @@ void PopupManager::Focus(bool isNew) {
 bool PopupManager::Show(Shown shown, Callback<> pOK, Callback<> pCancel, bool bForce) {
     using enum PopupType;
     if (ExceptionHandler::IsDestroyed()) return false;
+    // The game stands still until an exception's popup is answered, so nothing may take its place.
+    if (m_pShown && ExceptionHandler::IsException() && m_pOK.owner.Get() == ExceptionHandler::Instance()) return false;
     if (m_pShown && !bForce && m_pShown->eType != Type4_Toast &&
         (shown.eType != Type5_ErrorMsg || m_pShown->eType == Type5_ErrorMsg))
         return false;

@@ -1,7 +1,6 @@
 #include "Script/UI/Leagues/WorldClassTutorial.h"
 
 #include "Script/Records/SampleWorld.h"
-#include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Kit/Spotlight.h"
 #include "Script/UI/Leagues/LeagueInfoMain.h"
@@ -52,15 +51,9 @@ void WorldClassTutorial::Set_Target(const std::vector<Ref<SceneObject>>& targets
 
 void WorldClassTutorial::Clear_Target() { light->PointAt(nullptr); }
 
-void WorldClassTutorial::Focus(bool isNew) {
-    BaseUI::Focus(isNew);
-    BackKeyManager::Instance()->Dont_Exute = true;
-}
-
 void WorldClassTutorial::OutFocus(bool isHide) {
     BaseUI::OutFocus(isHide);
     OnClick_Touch();
-    BackKeyManager::Instance()->Dont_Exute = false;
 }
 
 DESCRIBE(WorldClassTutorial)

@@ -9,13 +9,12 @@ class Spotlight;
 class WorldClassTutorial : public BaseUI {
 public:
     static constexpr UIInfoAttribute UIInfo{
-        .Path = "UI/Prefab/Pvp/WorldClass_NPC", .UIType = eUIType::Modeless, .depthGroup = 2};
+        .Path = "UI/Prefab/Pvp/WorldClass_NPC", .UIType = eUIType::Modeless, .depthGroup = 2, .HoldsBackKey = true};
     using StepUI = std::vector<Ref<SceneObject>>;  // the pages of a step
 
     void Set(LeagueInfoMain& leagueInfo);
     void OnClick_Touch();
 
-    void Focus(bool isNew) override;
     void OutFocus(bool isHide) override;
 
     Ref<Spotlight> light;

@@ -4,7 +4,6 @@
 #include "Script/Data/Tables/UniformTable.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
-#include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "engine/ui/Sprite.h"
 
@@ -17,15 +16,9 @@ constexpr Vec3 Exit = Vec3(-1.4f, 0.9f, 0) * 360;  // in half screen heights fro
 
 }  // namespace
 
-void HighestDepthUI::Focus(bool isNew) {
-    BaseUI::Focus(isNew);
-    BackKeyManager::Instance()->Dont_Exute = true;
-}
-
 void HighestDepthUI::OutFocus(bool isHide) {
     m_SpriteApperance->Object().SetActive(false);
     PutBack();
-    BackKeyManager::Instance()->Dont_Exute = false;
     BaseUI::OutFocus(isHide);
 }
 

@@ -12,7 +12,8 @@ class Sprite;
 
 class HighestDepthUI : public BaseUI {
 public:
-    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/HighestDepthUI", .UIType = eUIType::Modeless};
+    static constexpr UIInfoAttribute UIInfo{
+        .Path = "UI/Prefab/HighestDepthUI", .UIType = eUIType::Modeless, .HoldsBackKey = true};
 
     void Set(SceneObject& target);  // lifts it until the screen closes
     Sprite& Set(const StaticData::sd_UniformInfo& uniform);
@@ -21,7 +22,6 @@ public:
     Routine<> PlayObject_Coroutine(Ref<SceneObject> target);
     Routine<> PlayNewUniform_Coroutine(const StaticData::sd_UniformInfo& uniform);
 
-    void Focus(bool isNew) override;
     void OutFocus(bool isHide) override;
 
     Ref<Sprite> m_SpriteApperance;

@@ -4,14 +4,12 @@
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Tables/LeagueInfoTable.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
-#include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Lobby/PvPLeague_Stadium.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Tween.h"
 
 void PvpLeague_Up::Set(int tier, PvPLeague_Stadium& stadium, Callback<> after) {
-    BackKeyManager::Instance()->Dont_Exute = true;
     Act_After = std::move(after);
     m_Animator->SetEnabled(false);
     m_Animator->Reset();
@@ -36,11 +34,6 @@ void PvpLeague_Up::OnClick_Touch() { m_Animator->PlayForward(); }
 void PvpLeague_Up::End() {
     if (const Callback<> after = std::exchange(Act_After, {})) after();
     Hide();
-}
-
-void PvpLeague_Up::OutFocus(bool isHide) {
-    BackKeyManager::Instance()->Dont_Exute = false;
-    BaseUI::OutFocus(isHide);
 }
 
 namespace {

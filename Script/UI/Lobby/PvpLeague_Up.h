@@ -10,12 +10,12 @@ class Tween;
 
 class PvpLeague_Up : public BaseUI {
 public:
-    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/Pvp/PvpLeague_Up", .UIType = eUIType::Modeless};
+    static constexpr UIInfoAttribute UIInfo{
+        .Path = "UI/Prefab/Pvp/PvpLeague_Up", .UIType = eUIType::Modeless, .HoldsBackKey = true};
 
     // The stadium stays the caller's: `after` is where he takes it back, with PvPLeague_Stadium::MoveTo.
     void Set(int tier, PvPLeague_Stadium& stadium, Callback<> after);
     void OnClick_Touch();
-    void OutFocus(bool isHide) override;
 
     Ref<Tween> m_Animator;  // fades the popup out; it ends when that has
     Ref<Label> label_league, label_prevChestLeague, label_nowChestLeague;

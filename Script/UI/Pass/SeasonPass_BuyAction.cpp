@@ -2,20 +2,13 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Presentation/SoundManagerKXT.h"
-#include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Shop/GoldenPassIcon.h"
 #include "engine/ui/Tween.h"
 
 void SeasonPass_BuyAction::Focus(bool isNew) {
     constexpr double ShownSeconds = 5;
     BaseUI::Focus(isNew);
-    BackKeyManager::Instance()->Dont_Exute = true;
     Start(IHide(ShownSeconds));
-}
-
-void SeasonPass_BuyAction::OutFocus(bool isHide) {
-    if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Dont_Exute = false;
-    BaseUI::OutFocus(isHide);
 }
 
 Routine<> SeasonPass_BuyAction::IHide(double delay) {

@@ -6,8 +6,8 @@ class GoldenPassIcon;
 
 class SeasonPass_BuyAction : public BaseUI {
 public:
-    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/Profile/NewSeasonPass_BuyAction",
-                                            .UIType = eUIType::Modeless};
+    static constexpr UIInfoAttribute UIInfo{
+        .Path = "UI/Prefab/Profile/NewSeasonPass_BuyAction", .UIType = eUIType::Modeless, .HoldsBackKey = true};
 
     Ref<SceneObject> m_GoldenPass, m_PlatinumPass;
     Ref<GoldenPassIcon> m_prizes;
@@ -18,7 +18,6 @@ public:
     void OnOpenEvent();  // the ticket has landed
 
     void Focus(bool isNew) override;
-    void OutFocus(bool isHide) override;
 
 private:
     Routine<> IHide(double delay);

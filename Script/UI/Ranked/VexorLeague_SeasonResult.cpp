@@ -6,7 +6,6 @@
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Platform/Analytics/Analytics.h"
 #include "Script/Session/ServerInfo.h"
-#include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/KXUtil_Reward.h"
 #include "Script/UI/Ranked/RankedAccess.h"
 #include "Script/UI/Ranked/RankedRanks.h"
@@ -14,16 +13,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/StateLooks.h"
-
-void VexorLeague_SeasonResult::Focus(bool isNew) {
-    BaseUI::Focus(isNew);
-    BackKeyManager::Instance()->Dont_Exute = true;
-}
-
-void VexorLeague_SeasonResult::OutFocus(bool isHide) {
-    if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Dont_Exute = false;
-    BaseUI::OutFocus(isHide);
-}
 
 void VexorLeague_SeasonResult::Set(const Tcp::Session::Game::VexorLeagueLobbyAck& answer) {
     m_ItemResults = answer.result_rewards;

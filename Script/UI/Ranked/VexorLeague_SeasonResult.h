@@ -19,15 +19,12 @@ class Sprite;
 
 class VexorLeague_SeasonResult : public BaseUI {
 public:
-    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/VexorLeague/VexorLeague_Result"};
+    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/VexorLeague/VexorLeague_Result", .HoldsBackKey = true};
     NAMED_ENUM(eStep, Step1 = 0, Step2, Step3)  // the template has a look for each
 
     void Set(const Tcp::Session::Game::VexorLeagueLobbyAck& answer);
     eStep Step() const { return m_step; }
     void OnClick_Continue();
-
-    void Focus(bool isNew) override;
-    void OutFocus(bool isHide) override;
 
     std::vector<Ref<SceneObject>> m_rewardBox;
     std::vector<Ref<Sprite>> m_rewardIcon;

@@ -12,7 +12,6 @@
 #include "Script/UI/Controls/Control_SelectPlayerCard.h"
 #include "Script/UI/Events/EventPromotion_Selector.h"
 #include "Script/UI/Events/LinkedPromotionMainUI.h"
-#include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/KXCoroutine_Extension.h"
 #include "Script/UI/Framework/KXUtil_Reward.h"
 #include "Script/UI/Kit/KeyMotion.h"
@@ -57,14 +56,8 @@ template<class T> void ReturnAll(std::vector<Ref<T>>& controls) {
 
 void Reward_Boxes_Temp::Focus(bool isNew) {
     BaseUI::Focus(isNew);
-    BackKeyManager::Instance()->Dont_Exute = true;
     m_playsMusic = !KeepsItsMusic(KXUIManager::Instance()->CurrentBaseUI());
     if (m_playsMusic) Single::Sound()->PlaySoundMainBGM(eSoundID::SoundBGM_chest_loop_01);
-}
-
-void Reward_Boxes_Temp::OutFocus(bool isHide) {
-    BaseUI::OutFocus(isHide);
-    if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Dont_Exute = false;
 }
 
 void Reward_Boxes_Temp::OnFrame() {

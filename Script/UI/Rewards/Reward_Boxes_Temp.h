@@ -27,8 +27,8 @@ class Widget;
 
 class Reward_Boxes_Temp : public BaseUI {
 public:
-    static constexpr UIInfoAttribute UIInfo{.Path = "UI/Prefab/Reward_Boxes/Reward_Boxes_Temp",
-                                            .UIType = eUIType::Modeless};
+    static constexpr UIInfoAttribute UIInfo{
+        .Path = "UI/Prefab/Reward_Boxes/Reward_Boxes_Temp", .UIType = eUIType::Modeless, .HoldsBackKey = true};
     NAMED_ENUM(eStep, None = 0, Init, WaitBoxComeIn, BoxComeIn, BoxOpen, GoodsCardComeOut, PlayerCardComeOut,
                PlayerLegendCardComeOut, ArrangeGetCard, ArrangeGetCard_Replace, ReplacePlayerCard, ConfirmReplaceCard)
 
@@ -44,7 +44,6 @@ public:
     void OnClick_Skip();  // takes a replace chest's cards as they are
 
     void Focus(bool isNew) override;
-    void OutFocus(bool isHide) override;
     void Hide() override;
     void OnFrame() override;
 

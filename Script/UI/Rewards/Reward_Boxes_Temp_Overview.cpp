@@ -7,7 +7,6 @@
 #include "Script/UI/Cards/PlayerCardInfo.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/Controls/Control_SelectPlayerCard.h"
-#include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/KXUtil_Reward.h"
 #include "Script/UI/Kit/KeyMotion.h"
 #include "Script/UI/Rewards/ChestLook.h"
@@ -143,9 +142,9 @@ void Reward_Boxes_Temp::OnInfoChosen(Control_PlayerCard& card) {
 
 // The back key can't leave the sequence, but it closes what is open above it.
 Routine<> Reward_Boxes_Temp::LetBackKeyClose(Ref<BaseUI> above) {
-    BackKeyManager::Instance()->Dont_Exute = false;
+    HoldBackKey(false);
     co_await above->WaitClose();
-    BackKeyManager::Instance()->Dont_Exute = true;
+    HoldBackKey(true);
 }
 
 // ---- the cards of a replace chest

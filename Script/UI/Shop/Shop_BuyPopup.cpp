@@ -18,7 +18,6 @@
 #include "Script/UI/Controls/ChestSummary.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/Controls/Control_RewardCard.h"
-#include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/KXCoroutine_Extension.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Kit/MenuButton.h"
@@ -351,13 +350,12 @@ Routine<> Shop_BuyPopup::FillExpBar(int cardID, int copiesKept) {
 // The bought look flies to the player's name in the lobby; then the popup closes.
 void Shop_BuyPopup::MoveItem() {
     const auto letGo = [popup = Ref(this)] {
-        if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Dont_Exute = false;
         KXUtil::Log("Complete MoveEffect");
         if (popup) popup->Hide();
     };
     m_buy->SetEnabled(false);
     m_leave->SetActive(false);
-    BackKeyManager::Instance()->Dont_Exute = true;
+    HoldBackKey(true);
     MoveItemController& flight = *KXUIManager::Instance()->OpenUI<MoveItemController>();
     SceneObject* target = flight.GetTarget(MoveItemController::ePosition::PlayerNickName);
     ::MoveItem::Movement movement{

@@ -11,7 +11,6 @@
 #include "Script/UI/Cards/CardMenu.h"
 #include "Script/UI/Controls/Control_PlayerCard.h"
 #include "Script/UI/Controls/Control_SelectPlayerCard.h"
-#include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Framework/ScreenSample.h"
 #include "Script/UI/Framework/WaitingNetwork.h"
@@ -150,7 +149,6 @@ void LobbyTutorial::Enter(size_t index) {
 }
 
 void LobbyTutorial::OnFrame() {
-    BackKeyManager::Instance()->Dont_Exute = true;  // every frame, since the reward sequence clears it
     m_seconds += Time().UnscaledDelta();
     const Stop& stop = Stops[m_stop];
     if (stop.isOver && stop.isOver(m_seconds)) return Enter(m_stop + 1);
@@ -190,11 +188,6 @@ void LobbyTutorial::Skip() {
     Platform::Analytics::SendEvent("iT_skip");
     SendTutorialProgress(a99_iT_skip);
     Hide();
-}
-
-void LobbyTutorial::OutFocus(bool isHide) {
-    BaseUI::OutFocus(isHide);
-    if (!BackKeyManager::IsNull()) BackKeyManager::Instance()->Dont_Exute = ShowsRewards();
 }
 
 DESCRIBE(LobbyTutorial)

@@ -15,7 +15,7 @@ class Label;
 class LobbyTutorial : public BaseUI {
 public:
     static constexpr UIInfoAttribute UIInfo{
-        .Path = "UI/Prefab/Tutorial_Club", .UIType = eUIType::Modeless, .depthGroup = 2};
+        .Path = "UI/Prefab/Tutorial_Club", .UIType = eUIType::Modeless, .depthGroup = 2, .HoldsBackKey = true};
     static constexpr int TutorialBox_IDN = 21001;
     static constexpr int Cards_01_select_PlayerCardID_collect = 10029, Cards_01_select_PlayerCardID_lineup = 10034;
 
@@ -25,7 +25,6 @@ public:
     void OnClick_ScreenTouch();
     void OnClick_Skip();  // asks first
 
-    void OutFocus(bool isHide) override;
     void OnFrame() override;
 
     Ref<Spotlight> m_goBlockTouch;

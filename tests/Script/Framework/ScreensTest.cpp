@@ -60,6 +60,18 @@ struct Kept : Noted {
     static constexpr UIInfoAttribute UIInfo{.Path = Plain, .UIType = eUIType::DoModal, .IsDontDestroy = true};
     const char* Name() const override { return "Kept"; }
 };
+struct Prize : Noted {
+    static constexpr UIInfoAttribute UIInfo{.Path = Plain, .HoldsBackKey = true};
+    const char* Name() const override { return "Prize"; }
+};
+struct Confetti : Noted {
+    static constexpr UIInfoAttribute UIInfo{.Path = Plain, .UIType = eUIType::Modeless, .HoldsBackKey = true};
+    const char* Name() const override { return "Confetti"; }
+};
+struct Title : Noted {
+    static constexpr UIInfoAttribute UIInfo{.Path = Plain};
+    const char* Name() const override { return "Title"; }
+};
 struct Unbound : BaseUI {};
 struct Lost : BaseUI {
     static constexpr UIInfoAttribute UIInfo{.Path = "UI/Nowhere"};
@@ -92,6 +104,26 @@ TEST(Screens, MainOnesWaitBelowAndComeBack) {
     EXPECT_EQ(pUI->OpenUI<Lost>(), nullptr);
     EXPECT_EQ(pUI->OpenUI("NoSuchScreen"), nullptr);
     EXPECT_EQ(pUI->CurrentBaseUI(), pLobby);
+}
+
+TEST(Screens, TheBackKeyWaitsForAllThatHoldItAndClosesNoCoveredOne) {
+    TestGame game;
+    KXUIManager* pUI = KXUIManager::Instance();
+    pUI->OpenUI<Cards>();
+    Prize* pPrize = pUI->OpenUI<Prize>();
+    pUI->OpenUI<Confetti>()->Hide();
+    Read();
+    BackKeyManager::Instance()->OnBackKey();
+    EXPECT_EQ(Read(), "") << "the prize still holds it";
+    Title* pTitle = pUI->OpenUI<Title>();
+    Read();
+    BackKeyManager::Instance()->OnBackKey();
+    EXPECT_EQ(Read(), "") << "only the cards, which are covered, would take it";
+    pTitle->Hide();
+    pPrize->Hide();
+    Read();
+    BackKeyManager::Instance()->OnBackKey();
+    EXPECT_EQ(Read(), "Cards:hide ");
 }
 
 TEST(Screens, OthersLieAboveAndAreCleared) {
@@ -187,6 +219,7 @@ TEST(Failures, StopTheGameUntilTheyAreRead) {
     EXPECT_TRUE(strText.ends_with("\nTcp.Session.Game.PlayerLevelUp\ntoo few cards\nNormal")) << strText;
     ExceptionHandler::SetException("another one");
     game.Step();
+    EXPECT_FALSE(pPopup->Open_ForcePopup(PopupType::Type1_OneBtn, "", "The event has ended"));
     EXPECT_EQ(pPopup->m_pShown->strMsg, strText);
     pPopup->OnClick_OK();
     EXPECT_FALSE(ExceptionHandler::ShouldStop());

@@ -62,7 +62,6 @@ bool IsExpected(std::string_view error) {
                                              "TcpClient is Not Connected",
                                              "Invoke TimedOut",
                                              "purchased_package_idn ADD FAILED",  // the reconnection has brought it
-                                             "AlreadyGetGrowthFundLevelReward",
                                              "ClubAlreadyInviteMessage",
                                              "ClubAlreadyJoined",
                                              "ClubMaxedDonate",
@@ -303,7 +302,8 @@ private:
     }
 
     void ExpectAgreement() {
-        if (Purchases::IsBusy() || BackKeyManager::Instance()->Dont_Exute || !KXUIManager::Instance()->IsActiveInput())
+        if (Purchases::IsBusy() || BackKeyManager::Instance()->Dont_Exute() ||
+            !KXUIManager::Instance()->IsActiveInput())
             Fail("A purchase or a presentation has not ended");
         const Server::Account stored = site->server->Game().Store().Load(ServerInfo::Instance()->AccountIdx).value();
         const auto expect = [this](std::string_view what, int64_t shown, int64_t held) {

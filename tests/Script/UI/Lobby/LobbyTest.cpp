@@ -316,7 +316,7 @@ TEST(Lobby, ThePromotionEndsOnceAndOnlyByATouch) {
     EXPECT_EQ(endings, 0);
     lobby.Steps(90);
     EXPECT_EQ(endings, 1);
-    EXPECT_FALSE(popup.IsOpen() || BackKeyManager::Instance()->Dont_Exute);
+    EXPECT_FALSE(popup.IsOpen() || BackKeyManager::Instance()->Dont_Exute());
 }
 
 TEST(Lobby, ALiftedItemReturnsToItsPlace) {
@@ -325,11 +325,11 @@ TEST(Lobby, ALiftedItemReturnsToItsPlace) {
     const auto [parent, sibling, place] = std::tuple(item.Parent(), item.Sibling(), item.place.LocalPosition());
     HighestDepthUI& overlay = lobby.Open<HighestDepthUI>();
     ::Run(overlay.PlayObject_Coroutine(&item));
-    EXPECT_TRUE(item.Parent() == &overlay.Object() && BackKeyManager::Instance()->Dont_Exute);
+    EXPECT_TRUE(item.Parent() == &overlay.Object() && BackKeyManager::Instance()->Dont_Exute());
     ASSERT_TRUE(lobby.Until([&] { return !overlay.IsOpen(); }));
     EXPECT_TRUE(item.Parent() == parent && item.Sibling() == sibling && item.place.LocalPosition() == place);
     EXPECT_EQ(item.place.LocalScale().x, 1);
-    EXPECT_FALSE(BackKeyManager::Instance()->Dont_Exute);
+    EXPECT_FALSE(BackKeyManager::Instance()->Dont_Exute());
 }
 
 TEST(Lobby, TheWinningBoxNeedsAPointForEachCup) {

@@ -200,7 +200,7 @@ TEST(RewardSequence, TapsOpenAChestAndShowEachOfItsCards) {
     ASSERT_TRUE(TapUntil(game, screen, eStep::None));
     EXPECT_EQ(Held(eGoodsType::GOLD), gold);
     EXPECT_EQ(BarText(eGoodsType::GOLD), Format("{0:n0}", gold));
-    EXPECT_FALSE(BackKeyManager::Instance()->Dont_Exute);
+    EXPECT_FALSE(BackKeyManager::Instance()->Dont_Exute());
     EXPECT_TRUE(screen.Object().AllDown<Control_PlayerCard>(true).empty());
     EXPECT_EQ(KXUIManager::Instance()->GetModelessUI().size(), 0u);
 }
@@ -268,7 +268,7 @@ TEST(RewardSequence, ACardThatCanBeRaisedLeadsToTheCardMenu) {
     game.Press(*screen.Object().GetDown<Control_PlayerCard>());
     game.Press(*screen.Object().GetDown<Control_SelectPlayerCard>()->m_levelUp);
     EXPECT_TRUE(game.Until([&] { return finished && game.Shows<CardMenu>(); }));
-    EXPECT_FALSE(screen.IsOpen() || BackKeyManager::Instance()->Dont_Exute);
+    EXPECT_FALSE(screen.IsOpen() || BackKeyManager::Instance()->Dont_Exute());
 }
 
 TEST(RewardSequence, QuittingInTheMiddleLosesNothing) {

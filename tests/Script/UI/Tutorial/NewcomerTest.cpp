@@ -188,7 +188,7 @@ TEST(Newcomer, HoweverHeLeavesTheLobbyTutorialTheLobbyWorksAfterwards) {
         if (way != Way::Skip) player->CancelTheSearch();
 
         ASSERT_TRUE(player->UntilLobby() && player->Until([] { return Lobby::InFront() != nullptr; }));
-        EXPECT_FALSE(LobbyUISet::InFront()->go_NoTouch->ActiveSelf() || BackKeyManager::Instance()->Dont_Exute);
+        EXPECT_FALSE(LobbyUISet::InFront()->go_NoTouch->ActiveSelf() || BackKeyManager::Instance()->Dont_Exute());
         ASSERT_TRUE(Owned(NewCard));
         EXPECT_EQ(Owned(NewCard)->m_pd_PlayerData->player_exp, 1) << "the chest's card was given once";
         EXPECT_EQ(PlaysTheNewCard(), way != Way::Skip);
