@@ -61,7 +61,7 @@ std::shared_ptr<pd_Lineup> LineUpInfo::GetLineup(eLineupType idn, bool auto_crea
     List().push_back(lineup);
     LineupSet request;
     request.lineup = std::make_shared<pd_Lineup>(*lineup);
-    ServerInfo::C2S_SendChoice(request);
+    ServerInfo::C2S_Send(request);
     return lineup;
 }
 

@@ -37,13 +37,16 @@ bool LinkedPromotionData::IsActive() const {
     if (key == 0) return false;
     const auto chain = GetLinkedPromotion(key);
     if (!chain) KXUtil::Log("{0} Not Founded. {1}", eLOG_TITLE::LINKEDPROMOTION, key);
-    return chain && !chain->RewardList().empty();
+    return chain && !chain->RewardList().empty() && ServerTime() < chain->PromotionEndAt;
 }
 
 Routine<bool> LinkedPromotionData::RequestAllLinkedPromotionData() {
     if (!m_Linkedpromotion_active_list) co_return false;
-    ActiveLinkedPromotions.Clear();
     const std::vector<int> active = *m_Linkedpromotion_active_list;  // a reconnection may replace it meanwhile
+    std::vector<int> ended;  // the others stay meanwhile, since the shop may be drawn anew
+    for (const auto& [key, chain] : ActiveLinkedPromotions)
+        if (!std::ranges::count(active, key)) ended.push_back(key);
+    for (int key : ended) ActiveLinkedPromotions.Remove(key);
     for (int key : active) {
         if (!ServerInfo::ServerGame()) throw Network::TcpNetworkClientNotInitedException();
         const auto answer = co_await ServerInfo::ServerGame()->InvokeAsync(RequestFor(key));

@@ -10,7 +10,7 @@ public:
     int GetFirstActivePrmotionIDN() const;  // 0 without one
     // None for a chain that isn't loaded. Loading a chain again replaces the object.
     std::shared_ptr<LinkedPromotion> GetLinkedPromotion(int key) const { return ActiveLinkedPromotions.Get(key); }
-    bool IsActive() const;  // the first chain has rewards left
+    bool IsActive() const;  // the first chain runs and has rewards left
 
     // Loads every active chain; false before the login. Throws when a request fails.
     Routine<bool> RequestAllLinkedPromotionData();

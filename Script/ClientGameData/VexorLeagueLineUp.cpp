@@ -82,7 +82,7 @@ void VexorLeagueLineUp::SetLineup(const Squad& request, pd_Lineup& stored) {
     stored.slot_player_seqs = request.lineup->slot_player_seqs;
     stored.hitter_player_seqs = request.lineup->hitter_player_seqs;
     StoreSquad(request);
-    ServerInfo::C2S_SendChoice(request);
+    ServerInfo::C2S_Send(request);
 }
 
 void VexorLeagueLineUp::AutoCreateLineupAll(const pd_Lineup& lineup) {
@@ -98,7 +98,7 @@ void VexorLeagueLineUp::AutoCreateLineupAll(const pd_Lineup& lineup) {
         for (int64_t seq : TakeHighest(group.position, group.limit(), inUse))
             if (slot != available_bench_slots.end()) (squad.*group.sent).Set(*slot++, seq);
     StoreSquad(squad);
-    ServerInfo::C2S_SendChoice(squad);
+    ServerInfo::C2S_Send(squad);
 }
 
 void VexorLeagueLineUp::StoreSquad(const Squad& squad) {

@@ -45,11 +45,17 @@ struct ITcpSendDelay {};  // announces that the app pauses or resumes
 
 struct ITcpInvoke : Record, ITcpC2S {
     virtual const TypeInfo& AckType() const = 0;  // of the expected answer
+    virtual bool IsRepeatable() const { return false; }
     FIELDS()
 };
 template<class T> struct TcpInvoke : ITcpInvoke {
     using Ack = T;
     const TypeInfo& AckType() const override { return TypeOf<T>(); }
+};
+// A request that only reads, or that the server takes twice. The session sends it again after a lost connection, since
+// its answer may have been lost alone.
+template<class T> struct TcpRepeatableInvoke : TcpInvoke<T> {
+    bool IsRepeatable() const override { return true; }
 };
 struct TcpAck : Record, ITcpAck, ITcpS2C {
     FIELDS()

@@ -75,7 +75,8 @@ public:
     static constexpr std::string_view DefaultServiceType = "Live";
     static constexpr int DefaultPingTimeout = 500;  // milliseconds
 
-    // ---- requests. They wait out a reconnection, and the wait overlay is up until they end.
+    // ---- requests. They wait out a reconnection, and the wait overlay is up until they end. One that is lost with the
+    // connection is sent again if its class is a TcpRepeatableInvoke.
 
     // A failure is shown to the player; after a time-out he can have the request sent again.
     template<class R> static void C2S_SendSession(R request, Reply<typename R::Ack> reply = {}) {
@@ -93,11 +94,6 @@ public:
     // For requests that the player did not ask for: of their failures only a server's error is shown.
     template<class R> static void C2S_Send(R request, Reply<typename R::Ack> reply = {}) {
         Request(std::make_shared<R>(std::move(request)), Untyped(std::move(reply)), OnFailure::KeepQuiet);
-    }
-    // For a choice that the player already sees as made: after a lost connection it is sent again. The server must take
-    // it twice, since only the answer may have been lost.
-    template<class R> static void C2S_SendChoice(R request, Reply<typename R::Ack> reply = {}) {
-        Request(std::make_shared<R>(std::move(request)), Untyped(std::move(reply)), OnFailure::SendAgain);
     }
     template<std::derived_from<Network::TcpC2S> M> static void C2S_Send(M message) {  // one-way
         Post(std::make_shared<M>(std::move(message)));
@@ -219,7 +215,7 @@ public:
     void OnAppPause(bool paused) override { OnPause(paused); }
 
 private:
-    enum class OnFailure { Tell, KeepQuiet, SendAgain };
+    enum class OnFailure { Tell, KeepQuiet };
     struct PendingRequest;
 
     template<class Ack> static Reply<Record> Untyped(Reply<Ack> reply) {

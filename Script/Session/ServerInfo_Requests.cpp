@@ -51,7 +51,7 @@ void ServerInfo::SendRequest(std::shared_ptr<PendingRequest> pending) {
 void ServerInfo::OnRequestEnd(std::shared_ptr<PendingRequest> pending, const RequestOutcome& outcome) {
     const bool tell = pending->onFailure == OnFailure::Tell;
     const auto* cancelled = ErrorAs<TaskCanceledException>(outcome.error);
-    if (cancelled && !cancelled->requested && pending->onFailure == OnFailure::SendAgain) return SendRequest(pending);
+    if (cancelled && !cancelled->requested && pending->request->IsRepeatable()) return SendRequest(pending);
     if (ErrorAs<TimeoutException>(outcome.error)) {
         if (tell) return void(Start(OfferResend(pending)));
     } else if (ErrorAs<TcpNetworkClientNotInitedException>(outcome.error)) {

@@ -46,6 +46,7 @@ PlatformRegistAck Handle(Exchange& exchange, const PlatformRegist& request) {
     exchange.connection.linkConflict.reset();
 
     PlatformRegistAck ack;
+    if (call.account.access.linkHash == *codeHash) return ack;  // sent again, since the answer was lost
     if (!call.account.access.linkHash.empty()) {
         ack.result = pe_PlatformResult::AlreadyRegist;
     } else if (const auto holder = call.transaction.Store().FindLogin(SocialLogin, *codeHash)) {

@@ -107,11 +107,13 @@ UserLevelRewardGetAck Handle(Call& call, const UserLevelRewardGet& request) {
     if (!reward) throw Bad("There is no such reward");
     if (account.user.UserLevel < reward->RewardUserLv) throw Refusal(PacketErrorCode::NotEnoughGrowthFundLevel);
     if (special && !account.user.GrowthfundLv) throw Refusal(PacketErrorCode::DidNotBuyTheGrowthFundLevel);
-    if (Contains(account.levelRewardsTaken, reward->RewardIDN))
-        throw Refusal(PacketErrorCode::AlreadyGetGrowthFundLevelReward);
-    account.levelRewardsTaken.push_back(reward->RewardIDN);
+    Items items;  // none for a second claim: a client that has lost the first one's answer asks again
+    if (!Contains(account.levelRewardsTaken, reward->RewardIDN)) {
+        account.levelRewardsTaken.push_back(reward->RewardIDN);
+        items.emplace_back(reward->ItemType, reward->RewardType, reward->RewardCount);
+    }
     UserLevelRewardGetAck ack;
-    ack.result = call.GrantMerged({{reward->ItemType, reward->RewardType, reward->RewardCount}});
+    ack.result = call.GrantMerged(items);
     return ack;
 }
 

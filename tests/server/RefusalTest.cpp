@@ -217,7 +217,7 @@ TEST(Refusal, AClaimWorksOnce) {
             {PitcherAt(1, 9), With<PlayerLevelUp>("player_seq: {0}, player_idn: 102, player_now_level: 1", Pitcher),
              OutOfDate},
             {Both(PitcherAt(13), Rich), With<PlayerShardSave>("player_seq: {0}", Pitcher), OutOfDate},
-            {Level(2), Fixed<UserLevelRewardGet>("reward_idn: 102"), "AlreadyGetGrowthFundLevelReward"},
+            {Level(2), Fixed<UserLevelRewardGet>("reward_idn: 102"), Quiet},
             {AsNew, Fixed<UserNicknameChange>("change_nickname: 'Bees'"), Quiet},
             {Rich, Fixed<UserAppearanceUnlock>("appearance_type: 'Icon', appearance_idn: 10030"), OutOfDate},
             {AsNew, Fixed<RewardSlotStart>("slot_idn: 1"), Quiet},

@@ -110,7 +110,7 @@ TEST(Session, ALinkCodeLeadsASecondDeviceToTheAccountItChooses) {
     TestPlayer phone(server, "phone"), tablet(server, "tablet"), laptop(server, "laptop");
     const int64_t first = phone.login.account_idx;
     EXPECT_TRUE(phone.Ask(LinkRequest()).get_reward);
-    EXPECT_EQ(phone.Ask(LinkRequest()).result, pe_PlatformResult::AlreadyRegist);
+    EXPECT_EQ(phone.Ask(LinkRequest()).result, pe_PlatformResult::Success) << "sent again, since the answer was lost";
     EXPECT_TRUE(phone.Ask(FacebookConfirm()).get_reward);
     phone.Ask(Make<UserIconChange>("icon_idn: 10022"));
     for (const char* name : {"Ann", "Other"}) phone.Ask(Make<FacebookConnectComplete>("nickname: '{0}'", name));

@@ -100,7 +100,7 @@ struct PlatformRegistAck : Network::TcpAck {
 };
 
 // Links a sign-in platform (social network or store account) to the account.
-struct PlatformRegist : Network::TcpInvoke<PlatformRegistAck> {
+struct PlatformRegist : Network::TcpRepeatableInvoke<PlatformRegistAck> {
     LoginPlatform platform{};
     std::string platform_id, bundle_identifier, device_info, advertising_id;
     FIELDS_AFTER(Network::ITcpInvoke, platform, platform_id, bundle_identifier, device_info, advertising_id)
@@ -113,7 +113,7 @@ struct PlatformRevokeAck : Network::TcpAck {
 };
 
 // Unlinks a sign-in platform.
-struct PlatformRevoke : Network::TcpInvoke<PlatformRevokeAck> {
+struct PlatformRevoke : Network::TcpRepeatableInvoke<PlatformRevokeAck> {
     LoginPlatform platform{};
     std::string platform_id;
     FIELDS_AFTER(Network::ITcpInvoke, platform, platform_id)
@@ -181,7 +181,7 @@ struct DynamicParametersGetAck : Network::TcpAck {
 };
 
 // Asks for the server's switchable parameters before the quest screen opens.
-struct DynamicParametersGet : Network::TcpInvoke<DynamicParametersGetAck> {
+struct DynamicParametersGet : Network::TcpRepeatableInvoke<DynamicParametersGetAck> {
     FIELDS_AFTER(Network::ITcpInvoke)
 };
 

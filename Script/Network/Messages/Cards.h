@@ -22,7 +22,7 @@ struct LineupSetAck : Network::TcpAck {
 };
 
 // Saves one line-up (its type, the card of each position slot and the batting order).
-struct LineupSet : Network::TcpInvoke<LineupSetAck> {
+struct LineupSet : Network::TcpRepeatableInvoke<LineupSetAck> {
     std::shared_ptr<pd_Lineup> lineup;
     FIELDS_AFTER(Network::ITcpInvoke, lineup)
 };
@@ -32,7 +32,7 @@ struct LineupSelectAck : Network::TcpAck {
 };
 
 // Makes a line-up the active one.
-struct LineupSelect : Network::TcpInvoke<LineupSelectAck> {
+struct LineupSelect : Network::TcpRepeatableInvoke<LineupSelectAck> {
     eLineupType lineup_idn{};
     FIELDS_AFTER(Network::ITcpInvoke, lineup_idn)
 };
@@ -72,7 +72,7 @@ struct RequestPlayerRecordAck : Network::TcpAck {
 };
 
 // Asks for one card's season record (batting, and pitching when include_pitcher).
-struct RequestPlayerRecord : Network::TcpInvoke<RequestPlayerRecordAck> {
+struct RequestPlayerRecord : Network::TcpRepeatableInvoke<RequestPlayerRecordAck> {
     int64_t player_seq{};
     bool include_pitcher{};
     FIELDS_AFTER(Network::ITcpInvoke, player_seq, include_pitcher)
@@ -96,7 +96,7 @@ struct UserIconChangeAck : Network::TcpAck {
 };
 
 // Sets the profile icon.
-struct UserIconChange : Network::TcpInvoke<UserIconChangeAck> {
+struct UserIconChange : Network::TcpRepeatableInvoke<UserIconChangeAck> {
     int32_t icon_idn{};
     FIELDS_AFTER(Network::ITcpInvoke, icon_idn)
 };
@@ -106,7 +106,7 @@ struct UserFrameChangeAck : Network::TcpAck {
 };
 
 // Sets the profile frame.
-struct UserFrameChange : Network::TcpInvoke<UserFrameChangeAck> {
+struct UserFrameChange : Network::TcpRepeatableInvoke<UserFrameChangeAck> {
     int32_t frame_idn{};
     FIELDS_AFTER(Network::ITcpInvoke, frame_idn)
 };
@@ -149,7 +149,7 @@ struct UserLevelRewardGetAck : Network::TcpAck {
 };
 
 // Takes a user-level reward (from the growth-fund reward cards).
-struct UserLevelRewardGet : Network::TcpInvoke<UserLevelRewardGetAck> {
+struct UserLevelRewardGet : Network::TcpRepeatableInvoke<UserLevelRewardGetAck> {
     int32_t reward_idn{};
     FIELDS_AFTER(Network::ITcpInvoke, reward_idn)
 };
@@ -159,7 +159,7 @@ struct EmojiSetAck : Network::TcpAck {
 };
 
 // Saves the equipped emoji ids in slot order.
-struct EmojiSet : Network::TcpInvoke<EmojiSetAck> {
+struct EmojiSet : Network::TcpRepeatableInvoke<EmojiSetAck> {
     std::optional<std::vector<int32_t>> equip_emoji;  // an empty list travels, none is left out
     FIELDS_AFTER(Network::ITcpInvoke, equip_emoji)
 };

@@ -30,7 +30,7 @@ struct ClubActiveAck : Network::TcpAck {
 };
 
 // Switches the club feature on for the user when the club introduction is shown.
-struct ClubActive : Network::TcpInvoke<ClubActiveAck> {
+struct ClubActive : Network::TcpRepeatableInvoke<ClubActiveAck> {
     FIELDS_AFTER(Network::ITcpInvoke)
 };
 
@@ -99,7 +99,7 @@ struct ClubInfoRequestAck : Network::TcpAck {
 };
 
 // Asks for another club's details and statistics (from club-league screens).
-struct ClubInfoRequest : Network::TcpInvoke<ClubInfoRequestAck> {
+struct ClubInfoRequest : Network::TcpRepeatableInvoke<ClubInfoRequestAck> {
     int64_t club_idx{};
     FIELDS_AFTER(Network::ITcpInvoke, club_idx)
 };
@@ -131,7 +131,7 @@ struct ClubSearchFilterAck : Network::TcpAck {
 };
 
 // Searches clubs by name, region, member-count range, the required-points switch, points and club-league points.
-struct ClubSearchFilter : Network::TcpInvoke<ClubSearchFilterAck> {
+struct ClubSearchFilter : Network::TcpRepeatableInvoke<ClubSearchFilterAck> {
     std::string club_name;
     eLocation location{};
     int32_t member_min{}, member_max{};
@@ -147,7 +147,7 @@ struct ClubRecommendedListAck : Network::TcpAck {
 };
 
 // Asks for recommended clubs (after leaving or being removed, and on refresh).
-struct ClubRecommendedList : Network::TcpInvoke<ClubRecommendedListAck> {
+struct ClubRecommendedList : Network::TcpRepeatableInvoke<ClubRecommendedListAck> {
     FIELDS_AFTER(Network::ITcpInvoke)
 };
 
@@ -157,7 +157,7 @@ struct ClubUserSearchAck : Network::TcpAck {
 };
 
 // Searches users by nickname, one page at a time.
-struct ClubUserSearch : Network::TcpInvoke<ClubUserSearchAck> {
+struct ClubUserSearch : Network::TcpRepeatableInvoke<ClubUserSearchAck> {
     std::string nickname;
     int32_t page_idx{};
     FIELDS_AFTER(Network::ITcpInvoke, nickname, page_idx)
@@ -260,7 +260,7 @@ struct ClubDenyAck : Network::TcpAck {
 };
 
 // Declines a club's invitation.
-struct ClubDeny : Network::TcpInvoke<ClubDenyAck> {
+struct ClubDeny : Network::TcpRepeatableInvoke<ClubDenyAck> {
     int64_t club_idx{};
     FIELDS_AFTER(Network::ITcpInvoke, club_idx)
 };
@@ -270,7 +270,7 @@ struct ClubRefuseInvitationAck : Network::TcpAck {
 };
 
 // Sets whether the user refuses all club invitations (an option).
-struct ClubRefuseInvitation : Network::TcpInvoke<ClubRefuseInvitationAck> {
+struct ClubRefuseInvitation : Network::TcpRepeatableInvoke<ClubRefuseInvitationAck> {
     bool refuse_invitation{};
     FIELDS_AFTER(Network::ITcpInvoke, refuse_invitation)
 };

@@ -139,7 +139,7 @@ struct OpponentInfoAck : Network::TcpAck {
 };
 
 // Asks for another user's profile.
-struct OpponentInfo : Network::TcpInvoke<OpponentInfoAck> {
+struct OpponentInfo : Network::TcpRepeatableInvoke<OpponentInfoAck> {
     int64_t opponent_idx{};
     FIELDS_AFTER(Network::ITcpInvoke, opponent_idx)
 };
@@ -165,7 +165,7 @@ struct VexorLeagueLobbyAck : Network::TcpAck {
 };
 
 // Asks for the league lobby state.
-struct VexorLeagueLobby : Network::TcpInvoke<VexorLeagueLobbyAck> {
+struct VexorLeagueLobby : Network::TcpRepeatableInvoke<VexorLeagueLobbyAck> {
     FIELDS_AFTER(Network::ITcpInvoke)
 };
 
@@ -183,7 +183,7 @@ struct VexorLeagueLineUpSetAllAck : Network::TcpAck {
 };
 
 // Saves the whole league squad.
-struct VexorLeagueLineUpSetAll : Network::TcpInvoke<VexorLeagueLineUpSetAllAck> {
+struct VexorLeagueLineUpSetAll : Network::TcpRepeatableInvoke<VexorLeagueLineUpSetAllAck> {
     std::shared_ptr<pd_Lineup> lineup;
     std::vector<int64_t> extra_pitcher_seqs;
     OrderedMap<int32_t, int64_t> benche_pitcher_seqs, benche_catcher_seqs, benche_outfield_seqs, benche_infield_seqs;
@@ -211,7 +211,7 @@ struct VexorLeagueSeasonRankingGetAck : Network::TcpAck {
 };
 
 // Asks for the league's current ranking.
-struct VexorLeagueSeasonRankingGet : Network::TcpInvoke<VexorLeagueSeasonRankingGetAck> {
+struct VexorLeagueSeasonRankingGet : Network::TcpRepeatableInvoke<VexorLeagueSeasonRankingGetAck> {
     FIELDS_AFTER(Network::ITcpInvoke)
 };
 
@@ -221,7 +221,7 @@ struct WorldClassRankingGetAck : Network::TcpAck {
 };
 
 // Asks for a page of the current ranking.
-struct WorldClassRankingGet : Network::TcpInvoke<WorldClassRankingGetAck> {
+struct WorldClassRankingGet : Network::TcpRepeatableInvoke<WorldClassRankingGetAck> {
     int32_t start_rank{}, rank_count{};
     FIELDS_AFTER(Network::ITcpInvoke, start_rank, rank_count)
 };
@@ -232,7 +232,7 @@ struct WorldClassRaningRangeGetAck : Network::TcpAck {
 };
 
 // Asks for the ranking around the user when the league information opens.
-struct WorldClassRaningRangeGet : Network::TcpInvoke<WorldClassRaningRangeGetAck> {
+struct WorldClassRaningRangeGet : Network::TcpRepeatableInvoke<WorldClassRaningRangeGetAck> {
     FIELDS_AFTER(Network::ITcpInvoke)
 };
 
@@ -242,7 +242,7 @@ struct WorldClassRankingHistoryGetAck : Network::TcpAck {
 };
 
 // Asks for a page of a past season's ranking (hall of fame).
-struct WorldClassRankingHistoryGet : Network::TcpInvoke<WorldClassRankingHistoryGetAck> {
+struct WorldClassRankingHistoryGet : Network::TcpRepeatableInvoke<WorldClassRankingHistoryGetAck> {
     int32_t season_idn{}, start_rank{}, rank_count{};
     FIELDS_AFTER(Network::ITcpInvoke, season_idn, start_rank, rank_count)
 };
@@ -253,7 +253,7 @@ struct WorldClassFramePlayersInfosAck : Network::TcpAck {
 };
 
 // Asks for the cards of the listed ranked users, keyed by account index (hall of fame).
-struct WorldClassFramePlayersInfos : Network::TcpInvoke<WorldClassFramePlayersInfosAck> {
+struct WorldClassFramePlayersInfos : Network::TcpRepeatableInvoke<WorldClassFramePlayersInfosAck> {
     std::vector<int64_t> account_idx;
     FIELDS_AFTER(Network::ITcpInvoke, account_idx)
 };
@@ -264,7 +264,7 @@ struct EventModeDataRequestAck : Network::TcpAck {
 };
 
 // Asks for the user's state in one event mode.
-struct EventModeDataRequest : Network::TcpInvoke<EventModeDataRequestAck> {
+struct EventModeDataRequest : Network::TcpRepeatableInvoke<EventModeDataRequestAck> {
     int32_t event_idn{};
     FIELDS_AFTER(Network::ITcpInvoke, event_idn)
 };
@@ -301,7 +301,7 @@ struct ClubLeagueInfoRequestAck : Network::TcpAck {
 };
 
 // Asks for the club league's state.
-struct ClubLeagueInfoRequest : Network::TcpInvoke<ClubLeagueInfoRequestAck> {
+struct ClubLeagueInfoRequest : Network::TcpRepeatableInvoke<ClubLeagueInfoRequestAck> {
     FIELDS_AFTER(Network::ITcpInvoke)
 };
 
@@ -322,7 +322,7 @@ struct ClubLeagueProgressInfoAck : Network::TcpAck {
 };
 
 // Asks for the members' progress in a season (current or previous).
-struct ClubLeagueProgressInfo : Network::TcpInvoke<ClubLeagueProgressInfoAck> {
+struct ClubLeagueProgressInfo : Network::TcpRepeatableInvoke<ClubLeagueProgressInfoAck> {
     int32_t request_season_idn{};
     FIELDS_AFTER(Network::ITcpInvoke, request_season_idn)
 };
@@ -333,7 +333,7 @@ struct ClubLeagueRankingAck : Network::TcpAck {
 };
 
 // Asks for the club-league ranking.
-struct ClubLeagueRanking : Network::TcpInvoke<ClubLeagueRankingAck> {
+struct ClubLeagueRanking : Network::TcpRepeatableInvoke<ClubLeagueRankingAck> {
     FIELDS_AFTER(Network::ITcpInvoke)
 };
 

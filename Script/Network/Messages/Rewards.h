@@ -194,7 +194,7 @@ struct AchievementDataRequestAck : Network::TcpAck {
 };
 
 // Asks for the achievement progress.
-struct AchievementDataRequest : Network::TcpInvoke<AchievementDataRequestAck> {
+struct AchievementDataRequest : Network::TcpRepeatableInvoke<AchievementDataRequestAck> {
     FIELDS_AFTER(Network::ITcpInvoke)
 };
 
@@ -205,7 +205,7 @@ struct AchievementCompleteAck : Network::TcpAck {
 };
 
 // Takes an achievement's reward.
-struct AchievementComplete : Network::TcpInvoke<AchievementCompleteAck> {
+struct AchievementComplete : Network::TcpRepeatableInvoke<AchievementCompleteAck> {
     int32_t achievement_idn{};
     FIELDS_AFTER(Network::ITcpInvoke, achievement_idn)
 };
@@ -226,7 +226,7 @@ struct AttendanceRewardReceiveAck : Network::TcpAck {
 };
 
 // Takes the attendance reward of one day of the new-user or returning-user calendar.
-struct AttendanceRewardReceive : Network::TcpInvoke<AttendanceRewardReceiveAck> {
+struct AttendanceRewardReceive : Network::TcpRepeatableInvoke<AttendanceRewardReceiveAck> {
     eAttendanceRewardActiveType attendance_type{};
     eAttendanceReward receive_reward_day{};
     FIELDS_AFTER(Network::ITcpInvoke, attendance_type, receive_reward_day)
@@ -241,7 +241,7 @@ struct TrophyRewardGetAck : Network::TcpAck {
 };
 
 // Takes a trophy-road reward.
-struct TrophyRewardGet : Network::TcpInvoke<TrophyRewardGetAck> {
+struct TrophyRewardGet : Network::TcpRepeatableInvoke<TrophyRewardGetAck> {
     int32_t reward_idn{};
     FIELDS_AFTER(Network::ITcpInvoke, reward_idn)
 };
@@ -382,7 +382,7 @@ struct GiftListGetAck : Network::TcpAck {
 };
 
 // Asks for the gift box (from the lobby's mail button).
-struct GiftListGet : Network::TcpInvoke<GiftListGetAck> {
+struct GiftListGet : Network::TcpRepeatableInvoke<GiftListGetAck> {
     FIELDS_AFTER(Network::ITcpInvoke)
 };
 
@@ -392,7 +392,7 @@ struct GiftUseAck : Network::TcpAck {
 };
 
 // Claims one gift.
-struct GiftUse : Network::TcpInvoke<GiftUseAck> {
+struct GiftUse : Network::TcpRepeatableInvoke<GiftUseAck> {
     int64_t gift_seq{};
     FIELDS_AFTER(Network::ITcpInvoke, gift_seq)
 };

@@ -35,7 +35,7 @@ struct ShopInfoRequestAck : Network::TcpAck {
 };
 
 // Asks for the shop's promotions, the promotions already bought and the packages.
-struct ShopInfoRequest : Network::TcpInvoke<ShopInfoRequestAck> {
+struct ShopInfoRequest : Network::TcpRepeatableInvoke<ShopInfoRequestAck> {
     bool bInit{}, character_promotion_request{};
     FIELDS_AFTER(Network::ITcpInvoke, bInit, character_promotion_request)
 };
@@ -60,7 +60,7 @@ struct DailyShopGetAck : Network::TcpAck {
 };
 
 // Asks for the daily shop's offers and when they renew.
-struct DailyShopGet : Network::TcpInvoke<DailyShopGetAck> {
+struct DailyShopGet : Network::TcpRepeatableInvoke<DailyShopGetAck> {
     FIELDS_AFTER(Network::ITcpInvoke)
 };
 
@@ -71,7 +71,7 @@ struct WeeklyShopGetAck : Network::TcpAck {
 };
 
 // Asks for the weekly shop's offers and when they renew.
-struct WeeklyShopGet : Network::TcpInvoke<WeeklyShopGetAck> {
+struct WeeklyShopGet : Network::TcpRepeatableInvoke<WeeklyShopGetAck> {
     FIELDS_AFTER(Network::ITcpInvoke)
 };
 
@@ -158,7 +158,7 @@ struct PurchasePackageitemCheckAck : Network::TcpAck {
 };
 
 // Asks before a package is bought with money whether it may be bought.
-struct PurchasePackageitemCheck : Network::TcpInvoke<PurchasePackageitemCheckAck> {
+struct PurchasePackageitemCheck : Network::TcpRepeatableInvoke<PurchasePackageitemCheckAck> {
     int32_t item_idn{};
     FIELDS_AFTER(Network::ITcpInvoke, item_idn)
 };
@@ -169,7 +169,7 @@ struct PurchaseSeasonpassCheckAck : Network::TcpAck {
 };
 
 // Asks before a season pass is bought.
-struct PurchaseSeasonpassCheck : Network::TcpInvoke<PurchaseSeasonpassCheckAck> {
+struct PurchaseSeasonpassCheck : Network::TcpRepeatableInvoke<PurchaseSeasonpassCheckAck> {
     int32_t season_idn{};
     FIELDS_AFTER(Network::ITcpInvoke, season_idn)
 };
@@ -368,7 +368,7 @@ struct LinkedPromotionDataRequestAck : Network::TcpAck {
 };
 
 // Asks which reward steps of a linked promotion were already taken.
-struct LinkedPromotionDataRequest : Network::TcpInvoke<LinkedPromotionDataRequestAck> {
+struct LinkedPromotionDataRequest : Network::TcpRepeatableInvoke<LinkedPromotionDataRequestAck> {
     int32_t linkedpromotion_idn{};
     FIELDS_AFTER(Network::ITcpInvoke, linkedpromotion_idn)
 };

@@ -112,7 +112,7 @@ void CardMenu::Check_DiffandSend() {
     stored->hitter_player_seqs = m_squad.batting;
     Tcp::Session::Game::LineupSet request;
     request.lineup = std::make_shared<PacketData::pd_Lineup>(*stored);
-    ServerInfo::C2S_SendChoice(request);
+    ServerInfo::C2S_Send(request);
 }
 
 void CardMenu::Save() {
@@ -123,7 +123,7 @@ void CardMenu::Save() {
     Model<UserInfo>().Data().SelectedLineupIDN = CurLineUpIDN;
     Tcp::Session::Game::LineupSelect request;
     request.lineup_idn = CurLineUpIDN;
-    ServerInfo::C2S_SendChoice(request);
+    ServerInfo::C2S_Send(request);
 }
 
 DESCRIBE(CardMenu)

@@ -55,8 +55,6 @@ void ClubInfo::OutFocus(bool isHide) {
 
 // ---- showing
 
-Answer<ClubInfoEvent> ClubInfo::ShowMyClub(bool refresh) { return Show(eType::MyClub, nullptr, refresh); }
-
 void ClubInfo::Refresh(Club club) {
     if (m_Type == eType::MyClub ? Joined().IsJoin() : club != nullptr) Show(m_Type, std::move(club), true);
 }

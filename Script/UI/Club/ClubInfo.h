@@ -35,12 +35,10 @@ public:
            m_GoTickerSetting, m_ButtonClose, m_ButtonJoin, m_ButtonRequest, m_ButtonClubLeague, m_SpriteLeaguePicture)
     METHODS(OnClick_Close, OnClick_Join, OnClick_Request, OnClick_Setting, OnClick_ClubLeague)
 
-    // A refresh goes on with the present showing; otherwise the panel moves in anew.
-    Answer<eEvent> ShowMyClub(bool refresh);
-    Answer<eEvent> ShowYourClub(Club club, bool refresh) { return Show(eType::YourClub, std::move(club), refresh); }
-    Answer<eEvent> ShowInvitedClub(Club club, bool refresh) {
-        return Show(eType::InvitedClub, std::move(club), refresh);
-    }
+    // The panel moves in anew.
+    Answer<eEvent> ShowMyClub() { return Show(eType::MyClub, nullptr, false); }
+    Answer<eEvent> ShowYourClub(Club club) { return Show(eType::YourClub, std::move(club), false); }
+    Answer<eEvent> ShowInvitedClub(Club club) { return Show(eType::InvitedClub, std::move(club), false); }
     void Refresh(Club club);  // none: only the player's own club is shown again
     void Close(eEvent event) { Finish(event); }
 
@@ -54,7 +52,7 @@ public:
     void OutFocus(bool isHide) override;
 
 private:
-    Answer<eEvent> Show(eType type, Club club, bool refresh);
+    Answer<eEvent> Show(eType type, Club club, bool refresh);  // refresh: the present showing goes on
     void ShowButtons();
     void ShowClubLeague();
     Routine<> MoveIn();

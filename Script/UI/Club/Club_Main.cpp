@@ -25,7 +25,7 @@ void Club_Main::Focus(bool isNew) {
     BaseUI::Focus(isNew);
     if (!Joined().IsJoin()) return GiveWayToRecommendations();  // the player was removed meanwhile
     Subscribe();
-    KXUIManager::Instance()->OpenUI<ClubInfo>()->ShowMyClub(false);
+    KXUIManager::Instance()->OpenUI<ClubInfo>()->ShowMyClub();
     m_GoFriendlyMatch->SetActive(GameConfig::ClubFriendlyMatchShare());
     SetActvieApply(MyRole());
     mLastChatUpdateTime = TimeOfNewestEntry();
@@ -147,6 +147,7 @@ void Club_Main::OnReconnect_Club() {
     if (auto* info = KXUIManager::Instance()->GetUI<ClubInfo>()) info->Refresh(nullptr);
     SetActvieApply(MyRole());
     ShowPage();
+    ReturnLostLine();
 }
 
 DESCRIBE(Club_Main)

@@ -92,6 +92,9 @@ private:
     void Donate(const ClubChatListItem_Donation& row);
     void OnDonationRefused(Network::PacketErrorCode code);
     void ClaimGift(const ClubChatListItem_Gift& row);
+    void ReturnLostLine();
 
     int64_t mLastChatUpdateTime = 0;  // of the newest entry that the chat tab has shown, as ChatBase::Time
+    std::string m_sentLine;           // until the server relays it back
+    int64_t m_sentAfter = 0;          // the newest entry's time when it was sent
 };

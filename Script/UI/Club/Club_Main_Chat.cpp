@@ -30,6 +30,7 @@ void Club_Main::InitChat() {
 
 // A player who has scrolled up to read is brought back to the end only by an entry of his own.
 void Club_Main::OnRefresh_Chat(ClubGroup::eChatRefesh refresh, int64_t /*seq*/) {
+    if (refresh == ClubGroup::eChatRefesh::Add && IsMe(Joined().List_Chat.back()->AccountIdx)) m_sentLine.clear();
     if (!m_GoChat->ActiveSelf()) return;
     const bool wasAtEnd = m_TableChat->IsAtEnd();
     InitChat();
@@ -65,7 +66,17 @@ void Club_Main::Submit_ChatMsg() {
     const std::string& msg = m_InputChat->Value();
     if (!msg.empty() && !Network::NetworkGroupClub::Instance()->Send_Chat(msg))
         return ShowToast(eString::Club_List_Chat_Notice_Spam);  // the text stays, so that he can send it later
+    m_sentLine = msg;
+    m_sentAfter = TimeOfNewestEntry();
     OnClick_HideInput();
+}
+
+// A line that was lost with the connection returns to the bar.
+void Club_Main::ReturnLostLine() {
+    const std::string line = std::exchange(m_sentLine, {});
+    const bool hasArrived = std::ranges::any_of(
+        Joined().List_Chat, [this](const auto& entry) { return IsMe(entry->AccountIdx) && entry->Time > m_sentAfter; });
+    if (!line.empty() && !hasArrived && m_InputChat->Value().empty()) m_InputChat->Set(line);
 }
 
 Routine<> Club_Main::SendEmoji() {

@@ -120,7 +120,7 @@ void Club_Recommand::SelectClub(ClubInfo::Club club) {
 void Club_Recommand::OnClickItem_Club(ClubListItem& row) {
     const ClubInfo::Club club = row.m_ClubInfo;
     SelectClub(club);
-    Start(OnActionEvent_ClubInfo(club, KXUIManager::Instance()->OpenUI<ClubInfo>()->ShowYourClub(club, false)));
+    Start(OnActionEvent_ClubInfo(club, KXUIManager::Instance()->OpenUI<ClubInfo>()->ShowYourClub(club)));
 }
 
 void Club_Recommand::OnClickItem_Invited(ClubListItemInvited& row, ClubListItemInvited::eEvent event) {
@@ -129,7 +129,7 @@ void Club_Recommand::OnClickItem_Invited(ClubListItemInvited& row, ClubListItemI
     if (event == ClubListItemInvited::eEvent::Deny) return DenyInvitation(club->club_idx);
     if (club == mSelectedClub) return SelectClub(nullptr);
     SelectClub(club);
-    Start(OnActionEvent_ClubInfo(club, KXUIManager::Instance()->OpenUI<ClubInfo>()->ShowInvitedClub(club, false)));
+    Start(OnActionEvent_ClubInfo(club, KXUIManager::Instance()->OpenUI<ClubInfo>()->ShowInvitedClub(club)));
 }
 
 Routine<> Club_Recommand::OnActionEvent_ClubInfo(ClubInfo::Club club, Answer<ClubInfo::eEvent> outcome) {

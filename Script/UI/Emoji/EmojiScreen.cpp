@@ -39,7 +39,7 @@ void EmojiScreen::Send() const {
     const auto apply = [equipped = m_lstEquip](const auto& /*answer*/) {
         if (Emojis()) Emojis()->equip_emoji = equipped;
     };
-    ServerInfo::C2S_SendChoice(request, {.apply = apply});
+    ServerInfo::C2S_Send(request, {.apply = apply});
 }
 
 void EmojiScreen::Redraw() {

@@ -65,12 +65,12 @@ void Profile_SetInfoPhoto::OnClick_OK() {
         Tcp::Session::Game::UserFrameChange request;
         request.frame_idn = Me().UseFrameIDN = m_CurFrame;
         const auto apply = [id = m_CurFrame](const auto&) { Me().UseFrameIDN = id; };  // a reconnection resets it
-        ServerInfo::C2S_SendChoice(request, {.apply = apply});
+        ServerInfo::C2S_Send(request, {.apply = apply});
     }
     if (m_CurThumb != Me().UseThumbIDN) {
         Tcp::Session::Game::UserIconChange request;
         request.icon_idn = Me().UseThumbIDN = m_CurThumb;
-        ServerInfo::C2S_SendChoice(request);
+        ServerInfo::C2S_Send(request);
     }
     if (auto* profile = KXUIManager::Instance()->GetUI<Profile_Common>()) profile->RefreshFrameAndIcon();
     EventManager::Instance().TriggerEvent(OnChangeProfileIcon());

@@ -202,9 +202,11 @@ void QuestCard::OnClick_BuyQuest() {
 void QuestCard::Send_CreateQuest() {
     const int cost = *CreateCost();
     if (m_pd_QuestSlot || !CanPay(eGoodsType::GEM, cost)) return;  // the free quest may have come meanwhile
-    ServerInfo::C2S_SendSession(QuestCreate(), {.apply = [cost](const auto& answer) { ApplyCreation(cost, answer); },
-                                                .owner = this,
-                                                .show = [this](const auto&) { act_Refresh(); }});
+    SendUserChange(QuestCreate(),
+                   {.apply = [cost](const auto& answer) { ApplyCreation(cost, answer); },
+                    .owner = this,
+                    .show = [this](const auto&) { act_Refresh(); }},
+                   act_Refresh);
 }
 
 DESCRIBE(QuestCard)

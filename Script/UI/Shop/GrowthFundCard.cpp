@@ -6,7 +6,6 @@
 #include "Script/Data/Tables/UserLevelTable.h"
 #include "Script/Network/Messages/Cards.h"
 #include "Script/Network/Messages/Rewards.h"
-#include "Script/Network/TcpNetworkClient.h"
 #include "Script/Platform/Analytics/Analytics.h"
 #include "Script/Records/Account.h"
 #include "Script/Records/Rewards.h"
@@ -76,18 +75,9 @@ void GrowthFundCard::RewardCard::GetReward() {
     const auto present = [from = Place().Position()](const UserLevelRewardGetAck& answer) {
         KXUtil::Play_PurchaseItem({answer.result}, from, {});
     };
-    const auto onEnd = [this](PurchaseEnd /*end*/) {
-        ServerInfo::ServerGame()->OnPacketError.RemoveOwner(this);
-        Refresh();
-    };
-    ServerInfo::ServerGame()->OnPacketError.Add(Call<&RewardCard::OnPacketError>(this));
+    const auto onEnd = [this](PurchaseEnd /*end*/) { Refresh(); };
     Purchases::Buy<UserLevelRewardGetAck>({.owner = this, .onEnd = onEnd},
                                           {Purchases::Request(request), apply, present});
-}
-
-void GrowthFundCard::RewardCard::OnPacketError(const Network::PacketError& error) {
-    if (error.error_code == Network::PacketErrorCode::AlreadyGetGrowthFundLevelReward)
-        NoteAsTaken(mSDUserLevelReward->RewardIDN);
 }
 
 // The tile swells, and loses its lock at its largest.

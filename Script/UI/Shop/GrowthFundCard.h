@@ -7,9 +7,6 @@ namespace engine {
 class Label;
 class Sprite;
 }  // namespace engine
-namespace Network {
-struct PacketError;
-}
 namespace StaticData {
 struct sd_UserLevelReward;
 }
@@ -34,7 +31,6 @@ public:
 
     private:
         void Refresh() { Set(mSDUserLevelReward, m_State == StepState::Locked); }
-        void OnPacketError(const Network::PacketError& error);
 
         const Reward* mSDUserLevelReward = nullptr;
         StepState m_State = StepState::Normal;

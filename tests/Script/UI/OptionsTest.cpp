@@ -45,15 +45,15 @@ namespace {
 
 const ServerInfo::ConnectAck& Stored() { return *ServerInfo::Instance()->m_ConnectAck; }
 
-// Links the account; without a code, under a new one.
-void LinkAccount(TestClient& client, const std::string& code = {}) {
+// Links the account; without a code, under a new one. The answer may be lost with the connection.
+void LinkAccount(TestClient& client, const std::string& code = {}, bool losesAnswer = false) {
     client.Press(*client.Open<OptionManager>().social);
     ASSERT_TRUE(client.Until(TestClient::Shows<SocialLinkSheet>));
     const auto fields = client.Screen<SocialLinkSheet>()->Object().AllDown<InputField>();
     fields.front()->Set("Anna");
     fields.back()->Set(code);
     client.Screen<SocialLinkSheet>()->OnClick_Yes();
-    client.Steps(30);
+    losesAnswer ? client.LoseAnswer() : client.Steps(30);
 }
 
 Routine<> Keep(Routine<PopupNPC::eReturnType> question, PopupNPC::eReturnType* answer) { *answer = co_await question; }
@@ -127,7 +127,7 @@ TEST(Options, ALinkBringsTheTeamToAnotherDevice) {
     {
         TestClient client(home);
         ASSERT_TRUE(client.ReachLobby());
-        LinkAccount(client);
+        LinkAccount(client, {}, true);
         EXPECT_TRUE(SNSLoginManager::Instance()->IsLoginFacebook());
         EXPECT_EQ(Stored().user_info->NickName, "Anna");
         code = Platform::PlatformManager::Find<Platform::FacebookPlatform>()->FacebookUserID;

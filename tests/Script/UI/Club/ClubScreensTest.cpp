@@ -598,6 +598,15 @@ TEST(Clubs, TheScreensFollowTheServerWhenAnswersAreLost) {
     EXPECT_GT(DonatedToday(), 0);
     ExpectTheServerToAgree(player.server, cardId);
 
+    player.host->up.stalledUntil = player.host->Now() + 5;  // the link has died, but nobody knows it yet
+    player.Write(*home.m_InputChat, "Good evening");
+    player.PressReturn();
+    EXPECT_EQ(home.m_InputChat->Value(), "");
+    player.host->Cut();
+    EXPECT_TRUE(player.Until([&] { return home.m_InputChat->Value() == "Good evening"; }));
+    home.m_InputChat->Set("");
+    EXPECT_TRUE(player.Until([] { return !ServerInfo::IsWaiting(); }));
+
     Relations().LeaveClub(false);
     player.LoseAnswer();
     EXPECT_GT(player.Await<Club_Recommand>().m_GridRecommand->Count(), 0u);

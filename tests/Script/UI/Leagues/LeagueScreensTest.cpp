@@ -356,6 +356,16 @@ TEST(LeagueScreen, LeadsToTheRankingItsRewardsAndTheHallOfFame) {
     EXPECT_TRUE(road.Active() && Player::IsInView(*road.m_LeagueInfoRankingList));
 }
 
+TEST(LeagueScreen, TheRankingComesThoughItsAnswerIsLost) {
+    Player player(Player::SiteWith(6500, true));
+    ASSERT_TRUE(player.ReachLobby());
+    Lobby::InFront()->OnClick_CenterImage();
+    player.LoseAnswer();
+    const LeagueInfoMain& road = player.Await<LeagueInfoMain>();
+    EXPECT_TRUE(player.Until([&] { return road.m_topRanker->Active(); }));
+    EXPECT_EQ(road.m_LeagueInfoRankingList->Object().AllDown<Control_WorldRankListItem>().size(), 7u);
+}
+
 TEST(LeagueScreen, WithoutAFinishedSeasonTheHallIsEmptyAndSaysSo) {
     Player player;
     player.Press(player.OpenRoad(), "HallOfFame");

@@ -157,6 +157,17 @@ TEST_F(Quests, AClaimWhoseAnswerIsLostIsNotOfferedAgain) {
     ExpectServerAgrees();
 }
 
+TEST_F(Quests, ABoughtQuestAppearsThoughItsAnswerIsLost) {
+    Edit([](Server::Call& call) { call.account.quests.slots.clear(); });
+    const auto cards = Enter<QuestUI>("Quests").Object().AllDown<QuestCard>();
+    Press(*cards[0]->go_GetMission);
+    Steps(SettleFrames);
+    LoseAnswerTo([&] { Press(*Screen<PopupBuySomething>(), "Main"); });
+    EXPECT_TRUE(Until([&] { return cards[0]->Slot() != nullptr; }));
+    Settle();
+    ExpectServerAgrees();
+}
+
 TEST_F(Quests, ARefusedClaimLeavesTheCardsFree) {
     exceptionsWanted = true;
     for (const auto& slot : QuestRules::Held().slots) slot->now_progress = 1000;
