@@ -21,6 +21,8 @@ public:
     // ---- time
     DateTime Horizon() const { return HorizonOf(now); }
     bool IsDue(DateTime time) const { return time <= Horizon(); }
+    // For what can be claimed until it ends: a claim may be on its way when the time runs out.
+    bool IsOver(DateTime end) const { return HorizonOf(end) < now; }
     bool IsRunning(DateTime start, DateTime end) const { return IsDue(start) && !IsDue(end); }
     int SecondsUntil(DateTime time) const;  // 0 when it is due
     // Moves a due time on by whole periods until it lies ahead, and returns their number.

@@ -6,6 +6,7 @@
 #include "Script/ClientGameData/EventPromotion.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
+#include "Script/ClientGameData/UserInfo.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/Single.h"
 #include "Script/Match/Engine/KXTimerKXT.h"
@@ -14,6 +15,7 @@
 #include "Script/Records/ServerTime.h"
 #include "Script/Session/KXUtil_Exit.h"
 #include "Script/Session/ServerInfo.h"
+#include "Script/UI/Framework/BackKeyManager.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Lobby/Lobby.h"
 #include "Script/UI/Lobby/LobbyUISet.h"
@@ -21,8 +23,13 @@
 #include "Script/UI/Money/PlayerLvInfoUI.h"
 #include "Script/UI/Notices/PopupBan.h"
 #include "Script/UI/Options/PopupDeleteAccount.h"
+#include "Script/UI/Search/PvPFriendlyCreateRoom.h"
+#include "Script/UI/Search/PvPFriendlyJoinGame.h"
+#include "Script/UI/Search/SearchScreen.h"
+#include "Script/UI/Shop/Purchases.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/Component.h"
+#include "engine/ui/Touches.h"
 
 namespace Models = ClientGameData;
 using Models::Model;
@@ -31,6 +38,16 @@ namespace {
 
 // None after a match that was started from the command line.
 bool HasAccount() { return ServerInfo::Instance()->m_ConnectAck != nullptr; }
+
+template<class... Screens> bool IsOneOf(const BaseUI* screen) { return (dynamic_cast<const Screens*>(screen) || ...); }
+
+// Nothing runs that a reconnection would disturb.
+bool IsIdle() {
+    const KXUIManager& screens = *KXUIManager::Instance();
+    return LobbyEntry::IsDone() && ServerInfo::CanSend() && !ServerInfo::IsWaiting() && !Purchases::IsBusy() &&
+           !BackKeyManager::Instance()->Dont_Exute() && !TheTouches().Selected() && !screens.IsActive<PopupManager>() &&
+           !IsOneOf<SearchScreen, PvPFriendlyCreateRoom, PvPFriendlyJoinGame>(screens.CurrentBaseUI());
+}
 
 }  // namespace
 
@@ -56,18 +73,21 @@ Routine<> KXLobbyScene::OnEnter() {
     Model<Models::SeasonInfo>().AddHandler_EndSeasonPass(Call<&KXLobbyScene::OnTime_EndSeasonPass>(this));
     Model<Models::EventPromotion>().AddHandler_CompleteMission(Call<&KXLobbyScene::OnCompleteMission>(this));
     Model<Models::Club>().AddHandler_KickClub(Call<&KXLobbyScene::OnKickClub>(this));
+    Model<Models::UserInfo>().AddHandler_ExpireDailyShop(Call<&KXLobbyScene::OnNewDay>(this));
     // What came due during a match or a practice has rung unheard. It ends the session, so nothing else is told.
     const auto& account = Model<Models::AccountInfo>();
     const bool isDeleted = account.account_deleted_reserve && account.account_deleted_at <= ServerTime();
     if (isDeleted) co_return OnTime_DeleteAccount();
     if (Model<Models::SeasonInfo>().SeasonPassEndAt <= ServerTime()) co_return OnTime_EndSeasonPass();
     m_popups = Run(CheckPopups());
+    OnNewDay();  // it may have begun during a match
 }
 
 // The models' handlers end with this object, which is dropped before the next scene begins.
 Routine<> KXLobbyScene::OnRelease() {
     Platform::LogLive(eLOG_TITLE::COMMON, "LobbyScene OnRelease");
     m_popups.Stop();
+    m_renewal.Stop();
     KXUIManager::Instance()->AllClearUI(false);
     ReleaseUnused();
     co_return;
@@ -110,6 +130,21 @@ void KXLobbyScene::OnCompleteMission(const std::vector<int32_t>& /*missions*/) {
 
 void KXLobbyScene::OnKickClub(const std::string& clubName) {
     PopupManager::Instance()->Open_Popup_Toast(Extensions::Format(eString::Club_List_Kick_Notice, clubName));
+}
+
+// ---- a new day
+
+void KXLobbyScene::OnNewDay() {
+    m_renewal.Stop();
+    if (Model<Models::UserInfo>().IsOfYesterday()) m_renewal = Run(RenewAccount());
+}
+
+// Loads the account as after a match over the relay, unseen.
+Routine<> KXLobbyScene::RenewAccount() {
+    constexpr int64_t SecondsToSpread = 60;  // over all clients, which hear of the day at once
+    co_await RealSeconds(static_cast<double>(ServerInfo::Instance()->AccountIdx % SecondsToSpread));
+    co_await Until(IsIdle);
+    if (Model<Models::UserInfo>().IsOfYesterday()) ServerInfo::Instance()->Start(ServerInfo::Instance()->Reconnect({}));
 }
 
 SCENE(Lobby, KXLobbyScene, Awning)

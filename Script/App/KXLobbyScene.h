@@ -19,8 +19,10 @@ private:
     void OnTime_EndSeasonPass();
     void OnCompleteMission(const std::vector<int32_t>& missions);
     void OnKickClub(const std::string& clubName);
+    void OnNewDay();
+    Routine<> RenewAccount();
 
-    RoutineHandle m_popups;
+    RoutineHandle m_popups, m_renewal;
 
 public:
     // Not called by the game itself.

@@ -2,7 +2,9 @@
 
 #include "Script/ClientGameData/Club.h"
 #include "Script/ClientGameData/ClubPrefs.h"
+#include "Script/ClientGameData/Goods.h"
 #include "Script/ClientGameData/PlayersBaseInfo.h"
+#include "Script/Data/Tables/CardUpgradeTable.h"
 #include "Script/Data/Tables/ClubTables.h"
 #include "Script/Data/Tables/PlayerCardTable.h"
 #include "Script/Data/Texts/Extensions.h"
@@ -103,7 +105,7 @@ ClubGroup::NickNameInfo ClubGroup::GetNickName(int64_t accountIdx) const {
 
 Network::PacketErrorCode ClubGroup::CheckClubMemeber(int64_t accountIdx) const {
     using enum Network::PacketErrorCode;
-    if (!Network::NetworkGroupClub::Instance()->IsInit()) return ClubDoesNotExists;
+    if (!IsJoin()) return ClubDoesNotExists;
     return GetClubMemeberInfo(accountIdx) ? None : ClubMemeberDoesNotExists;
 }
 
@@ -146,10 +148,14 @@ void ClubGroup::ReciveCards(const S2C_ReceiveCards& notice) {
 void ClubGroup::UpdateReciveCard(std::shared_ptr<Donation> request, int64_t donorIdx, bool isOverCount) {
     if (!request) return;
     request->AddCount(donorIdx);
-    if (IsMe(request->AccountIdx) && !isOverCount) {
-        PlayersBaseInfo& cards = Model<PlayersBaseInfo>();
-        if (const auto card = cards.GetPlayerDataByIdn(request->PlayerIdn)) ++card->m_pd_PlayerData->player_exp;
-        cards.Notify();
+    const auto card = Model<PlayersBaseInfo>().GetPlayerDataByIdn(request->PlayerIdn);
+    if (card && IsMe(request->AccountIdx)) {
+        if (isOverCount) {
+            Model<Goods>().AddGoodsData(eGoodsType::SHARD, TableOf<EliteShardTable>().Count(card->Grade()), true);
+        } else {
+            ++card->m_pd_PlayerData->player_exp;
+        }
+        Model<PlayersBaseInfo>().Notify();
     }
     CountDonation(*request, donorIdx);
     if (IsFulfilled(*request)) {

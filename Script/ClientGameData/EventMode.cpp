@@ -17,7 +17,10 @@ namespace {
 constexpr std::string_view SeenEventsKey = "NEW_EVENT_MODE_LIST_{0}";
 }
 
-void EventMode::SetData(ConnectAck& /*answer*/) { WaitForNextEnd(); }
+void EventMode::SetData(ConnectAck& /*answer*/) {
+    WaitForNextEnd();
+    Notify();
+}
 
 // ---- the schedule
 
@@ -62,6 +65,7 @@ void EventMode::OnEventEnded() {
     if (!ended.empty()) m_finished.RaiseEach(LogException, ended);
     std::erase_if(Login().event_mode_schedule, [&](const auto& event) { return Contains(ended, event->event_idn); });
     WaitForNextEnd();
+    Notify();
 }
 
 // ---- the account's progress

@@ -16,10 +16,18 @@ namespace ClientGameData {
 
 using namespace Tcp::Session::Game;
 
+namespace {
+constexpr TimeSpan ShortestPause = TimeSpan::Seconds(10);  // in case the server names a time that has passed
+}
+
 void UserInfo::SetData(ConnectAck& /*answer*/) {
     m_dailyRenewal.Stop();
+    m_loadedAt = ServerTime();
+    m_isOfYesterday = false;
     m_dailyExpiry.Set(Data().DailyShopExpiredAt, Call<&UserInfo::OnDailyShopExpired>(this));
     SetWeeklyShopExpiry(Data().WeeklyShopExpiredAt);
+    m_freeItemsRenewal.Stop();
+    AwaitFreeItems();
 }
 
 pd_UserInfo& UserInfo::Data() const { return Require(Login().user_info); }
@@ -47,7 +55,6 @@ void UserInfo::OnDailyShopExpired() { m_dailyRenewal = Start(RenewDailyShop()); 
 
 // A request that is lost with the connection is made again after the reconnection, which fills the model anew.
 Routine<> UserInfo::RenewDailyShop() {
-    constexpr TimeSpan ShortestPause = TimeSpan::Seconds(10);     // in case the server names a time that has passed
     constexpr TimeSpan PauseAfterRefusal = TimeSpan::Minutes(5);  // the player is told of each refusal
     PurchaseShopRefresh request;
     request.slot_refresh = true;
@@ -55,6 +62,7 @@ Routine<> UserInfo::RenewDailyShop() {
     if (!renewed)
         co_return m_dailyExpiry.Set(ServerTime() + PauseAfterRefusal, Call<&UserInfo::OnDailyShopExpired>(this));
 
+    m_isOfYesterday = m_loadedAt < Data().DailyShopExpiredAt;
     Data().DailyShopExpiredAt = renewed->slot_refresh_at;
     pd_DailyShopInfo& shop = Require(Login().daily_shop_infos);
     shop.slot_info = Require(renewed->daily_shop_infos).slot_info;
@@ -62,15 +70,19 @@ Routine<> UserInfo::RenewDailyShop() {
     if (Model<PlayersBaseInfo>().IsOpenShardShop())
         if (const auto items = co_await AskQuietly(DailyShopGet())) Model<ClientData_Shop>().SetData_Daily(*items);
     // The day's first swap of a quest is free, and quests can be bought again.
-    if (const auto quests = co_await AskQuietly(QuestInfoReload()); quests && quests->quest_data) {
-        Login().quest_info = quests->quest_data;
-        Login().questslot_add_at = quests->questslot_add_at;
-    }
+    co_await FetchQuests();
 
     m_dailyExpiry.Set(std::max(Data().DailyShopExpiredAt, ServerTime() + ShortestPause),
                       Call<&UserInfo::OnDailyShopExpired>(this));
     Model<ShopPromotion>().Req_ShopInfo(false);  // sales begin and end with a day, too
     m_dailyShopExpired.Raise();
+}
+
+Routine<> UserInfo::FetchQuests() {
+    const auto answer = co_await AskQuietly(QuestInfoReload());
+    if (!answer || !answer->quest_data) co_return;
+    Login().quest_info = answer->quest_data;
+    Login().questslot_add_at = answer->questslot_add_at;
 }
 
 void UserInfo::SetWeeklyShopExpiry(DateTime expiredAt) {
@@ -81,6 +93,34 @@ void UserInfo::SetWeeklyShopExpiry(DateTime expiredAt) {
 void UserInfo::OnWeeklyShopExpired() {
     Model<ClientData_Shop>().WeeklyItems.reset();
     m_weeklyShopExpired.Raise();
+}
+
+// ---- what is free
+
+void UserInfo::AwaitFreeItems() {
+    m_freeItemsDue.Cancel();
+    const auto await = [this](DateTime time) {
+        if (time != DateTime())
+            m_freeItemsDue.SetIfEarlier(std::max(time, ServerTime() + ShortestPause),
+                                        Call<&UserInfo::OnFreeItemsDue>(this));
+    };
+    await(Login().questslot_add_at);
+    if (const auto& shop = Login().daily_shop_infos; shop && shop->free_chest_data)
+        await(shop->free_chest_data->next_refresh_time);
+}
+
+void UserInfo::OnFreeItemsDue() { m_freeItemsRenewal = Start(FetchFreeItems()); }
+
+// Without an answer the reconnection, which fills the model anew, begins again.
+Routine<> UserInfo::FetchFreeItems() {
+    PurchaseShopRefresh request;
+    request.freechest_refresh = true;
+    const auto chests = co_await AskQuietly(request);
+    if (!chests || !chests->daily_shop_infos) co_return;
+    Require(Login().daily_shop_infos).free_chest_data = chests->daily_shop_infos->free_chest_data;
+    co_await FetchQuests();
+    AwaitFreeItems();
+    m_freeItemsCame.Raise();
 }
 
 }  // namespace ClientGameData

@@ -9,7 +9,6 @@
 #include "Script/Records/GameConfig.h"
 #include "Script/Records/LoginRecord.h"
 #include "Script/Records/ServerTime.h"
-#include "Script/Session/NetworkGroupClub.h"
 
 namespace ClientGameData {
 
@@ -113,7 +112,7 @@ void WorldClassExtension::UpdateMyRankData(pd_WorldClassRankData& entry) {
     entry.equip_frame_idn = user.UseFrameIDN;
 
     entry.club_logo = eClubLogo::None;
-    if (Network::NetworkGroupClub::Instance()->IsInit()) {
+    if (Model<ClubGroup>().IsJoin()) {
         const pd_ClubInfoBase& club = *Model<ClubGroup>().m_ClubInfo;
         entry.club_name = club.name;
         entry.club_logo = club.logo;

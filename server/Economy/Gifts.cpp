@@ -97,7 +97,7 @@ void SendPassRewards(Call& call, const Items& rewards) {
 
 void AdvanceGifts(Call& call) {
     const TimeSpan lifetime = TimeSpan::Days(GameConfig::GiftExpireDay());
-    std::erase_if(call.account.gifts, [&](const pd_GiftInfo& gift) { return call.IsDue(gift.created_at + lifetime); });
+    std::erase_if(call.account.gifts, [&](const pd_GiftInfo& gift) { return call.IsOver(gift.created_at + lifetime); });
 }
 
 bool HasWaitingGift(const Account& account) { return FindBy(account.gifts, &pd_GiftInfo::is_rewarded, false); }

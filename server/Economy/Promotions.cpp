@@ -16,7 +16,7 @@ constexpr int32_t FreeStep = 0;  // in place of a store product
 // A free part can be taken until the offer's end, one that has been paid for a little longer.
 bool IsOpen(const Call& call, DateTime start, DateTime end, int32_t product) {
     return !call.account.IsNewUser() && call.IsDue(start) &&
-           (product == FreeStep ? !call.IsDue(end) : HonoursPayment(call, end));
+           (product == FreeStep ? !call.IsOver(end) : HonoursPayment(call, end));
 }
 
 template<class Step> int32_t ProductOf(const Step& step) { return step.isIAP ? step.IAP_IDN : FreeStep; }

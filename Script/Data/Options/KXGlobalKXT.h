@@ -56,6 +56,7 @@ public:
     void Clear();
     void InitAdvertisePolicy();
     void SetAdvertisePolicy(bool bBoxAlert, bool bNightAlert);
+    bool IsKorea() const { return m_Platform.Nation && m_Platform.Nation() == "KR"; }
     void SetRegion();  // language and unit of speed, unless chosen before; then the texts
 
     bool m_BGM() const { return BGM; }
@@ -75,6 +76,5 @@ public:
 
 private:
     static void Store(bool& bOption, bool bOn, std::string_view strKey);
-    bool IsKorea() const { return m_Platform.Nation && m_Platform.Nation() == "KR"; }
     bool BGM = true, SFX = true, Vibrate = true, MultiCamera = true, MPH = false, BoxAlert = false, NightAlert = false;
 };

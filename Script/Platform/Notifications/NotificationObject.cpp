@@ -2,6 +2,7 @@
 
 #include "Script/ClientGameData/Attendance.h"
 #include "Script/ClientGameData/Club.h"
+#include "Script/ClientGameData/ClubGroup.h"
 #include "Script/ClientGameData/ClubLeague.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/SeasonInfo.h"
@@ -18,7 +19,6 @@
 #include "Script/Records/Rewards.h"
 #include "Script/Records/ServerTime.h"
 #include "Script/Records/Shop.h"
-#include "Script/Session/NetworkGroupClub.h"
 #include "Script/Session/ServerInfo.h"
 #include "engine/app/Machine.h"
 
@@ -60,7 +60,7 @@ Due FreeBox() {
 
 Due ThreeDays() { return Message{ServerTime() + AbsenceDelay, Extensions::Get(eString::Common_Notice_WhenAppQuit)}; }
 
-bool IsInClub() { return !Network::NetworkGroupClub::IsNull() && Network::NetworkGroupClub::Instance()->IsInit(); }
+bool IsInClub() { return Model<ClientGameData::ClubGroup>().IsJoin(); }
 
 Due ResetClubCardRequest() {
     if (!IsInClub()) return {};
@@ -130,10 +130,12 @@ constexpr Reminder Reminders[] = {
     {"PUSH_ATTENDANCE_RETURN", 10011, NextAttendanceDay<eAttendanceRewardActiveType::ReturningUser>},
 };
 
+// Only Korea asks about the night by itself.
 bool IsWelcomeAt(DateTime time) {
     const int hour = (time + TheMachine().UtcOffset(time)).Hour();
     const GameData& options = GameData::Instance();
-    return hour >= FirstDayHour && hour < FirstNightHour ? options.m_BoxAlert() : options.m_NightAlert();
+    const bool isNight = hour < FirstDayHour || hour >= FirstNightHour;
+    return isNight && options.IsKorea() ? options.m_NightAlert() : options.m_BoxAlert();
 }
 
 }  // namespace

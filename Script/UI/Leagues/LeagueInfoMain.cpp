@@ -76,6 +76,7 @@ void LeagueInfoMain::Focus(bool isNew) {
     BaseUI::Focus(isNew);
     BackKeyManager::Instance()->Add_BackKeyAction(Call<&LeagueInfoMain::OnClick_Back>(this));
     GameDataManager::AddHandle<ClientGameData::UserInfo>(Call<&LeagueInfoMain::OnChangeUserInfo>(this));
+    GameDataManager::AddHandle<ClientGameData::RewardSlotBoost>(Call<&LeagueInfoMain::ShowChestBoost>(this));
     ClosePopups();
     m_unlockAni->Object().SetActive(false);
 

@@ -4,6 +4,7 @@
 #include "Script/ClientGameData/Attendance.h"
 #include "Script/ClientGameData/BundlePackage.h"
 #include "Script/ClientGameData/Club.h"
+#include "Script/ClientGameData/ClubGroup.h"
 #include "Script/ClientGameData/ClubLeague.h"
 #include "Script/ClientGameData/CustomPackage.h"
 #include "Script/ClientGameData/EventMode.h"
@@ -12,6 +13,7 @@
 #include "Script/ClientGameData/PlayersBoost.h"
 #include "Script/ClientGameData/SeasonInfo.h"
 #include "Script/ClientGameData/UserInfo.h"
+#include "Script/Data/Tables/OfferTables.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Framework/GameEvents.h"
@@ -27,7 +29,6 @@
 #include "Script/Records/Quests.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/KXUtil_Exit.h"
-#include "Script/Session/NetworkGroupClub.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Banners/ShopBanner.h"
 #include "Script/UI/Cards/CardMenu.h"
@@ -63,6 +64,7 @@
 #include "Script/UI/Search/PvP_Match.h"
 #include "Script/UI/Shop/PackagePopup.h"
 #include "Script/UI/Shop/PopupPiggyBank.h"
+#include "Script/UI/Shop/RunningOffers.h"
 #include "Script/UI/Shop/Shop.h"
 #include "engine/ui/MarkUp.h"
 
@@ -113,6 +115,8 @@ void Lobby::Focus(bool isNew) {
     GameDataManager::AddHandle<ClubLeague>(Call<&Lobby::ShowClub>(this));  // he has joined a club, or is back in it
     Model<ClubLeague>().AddHandler_ChangeClubLeagueState(Call<&Lobby::ShowClub>(this));
     Model<Club>().AddHandler_KickClub({this, "ShowClub", [this](const std::string& /*clubName*/) { ShowClub(); }});
+    Model<UserInfo>().AddHandler_FreeItems(Call<&Lobby::RefreshWidgets>(this));
+    m_LobbyUISet->HideModePopup();
     RefreshWidgets();
     if (isNew) return;  // the scene's chain of popups does the rest
     Start(FollowUp());
@@ -123,10 +127,10 @@ void Lobby::RefreshWidgets() {
     LobbyUISet& widgets = *m_LobbyUISet;
     m_LobbyRewardBoxes->Set();
     widgets.Refresh_ProfileWithLobbyNick();
-    widgets.HideModePopup();
     widgets.Make_Stadium();
     widgets.ShowBestPlayer();
     widgets.Set_AlarmUI();
+    widgets.Refresh_EventMode();
     widgets.SetClubButton();
     widgets.Set_GiftBox();
     widgets.Set_PiggyBank();
@@ -216,13 +220,7 @@ void Lobby::ResumeMusic(const OnResumeLobbyMusic& event) {
     event.started = true;
 }
 
-void Lobby::OnReconnected(const ReconnectAck& /*answer*/) {
-    m_LobbyUISet->Set_AlarmUI();
-    if (Model<SeasonInfo>().SeasonChangeData->is_new) m_LobbyUISet->Make_Stadium();
-    m_LobbyRewardBoxes->Set();
-    m_LobbyUISet->Set_CustomPackage();
-    m_LobbyUISet->shopBanner->Refresh();
-}
+void Lobby::OnReconnected(const ReconnectAck& /*answer*/) { RefreshWidgets(); }
 
 void Lobby::ShowClub() {
     m_LobbyUISet->SetClubButton();
@@ -283,7 +281,7 @@ void Lobby::OnClick_Club() {
 Routine<> Lobby::EnterClub() {
     KXUIManager& screens = *KXUIManager::Instance();
     if (!User().ClubActive) co_await screens.OpenUI<Club_Open>()->Show();
-    if (Network::NetworkGroupClub::Instance()->IsInit()) {
+    if (Model<ClubGroup>().IsJoin()) {
         co_await ServerInfo::Instance()->CheckPing();
         screens.OpenUI<Club_Main>();
         co_return;
@@ -324,8 +322,8 @@ void Lobby::OpenAdverts() { Open<PopupAD>(); }
 void Lobby::OnClick_PiggyBank() { Open<PopupPiggyBank>(); }
 
 void Lobby::OnClick_BundlePackage() {
-    const BundlePackage& bundles = Model<BundlePackage>();
-    if (bundles.IsActive()) BundlePackageMain::Open(bundles.bp_data().front()->bp_idn);
+    if (const auto running = RunningBundles(); !running.empty())
+        BundlePackageMain::Open(running.front()->BundlePackageIDN);
 }
 
 void Lobby::OnClick_CustomPackage_Unlock() { Open<CustomPackageUI_Unlock>()->Set(CustomPackage::NoPackage); }

@@ -16,6 +16,16 @@ using namespace ClientGameData;
 void LobbyMode::Focus(bool isNew) {
     BaseUI::Focus(isNew);
     CloseInfo();
+    GameDataManager::AddHandle<EventMode>(Call<&LobbyMode::ShowEventMode>(this));
+    ShowEventMode();
+}
+
+void LobbyMode::OutFocus(bool isHide) {
+    GameDataManager::RemoveOwner(this);
+    BaseUI::OutFocus(isHide);
+}
+
+void LobbyMode::ShowEventMode() {
     const bool hasEvent = LobbyRules::IsEventModeOpen(Model<EventMode>().CurEventMode().get(),
                                                       Model<UserInfo>().Data().UserLevel, ServerInfo::ServerTime());
     Go_EventModeActvie->SetActive(hasEvent);

@@ -15,6 +15,7 @@ public:
     void CloseInfo();
     void OnClick_Back() { Hide(); }
     void Focus(bool isNew) override;
+    void OutFocus(bool isHide) override;
 
     Ref<SceneObject> Go_PracticeInfo, Go_FriendlyInfo, Go_EventModeInfo;
     Ref<SceneObject> infoCloser;  // covers the screen while a panel is open, and takes the touch that closes it
@@ -25,4 +26,5 @@ public:
 
 private:
     void OpenInfo(SceneObject& panel);
+    void ShowEventMode();
 };

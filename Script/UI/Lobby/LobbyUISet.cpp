@@ -5,6 +5,7 @@
 #include "Script/ClientGameData/BundlePackage.h"
 #include "Script/ClientGameData/ClientData_Shop.h"
 #include "Script/ClientGameData/Club.h"
+#include "Script/ClientGameData/ClubGroup.h"
 #include "Script/ClientGameData/ClubLeague.h"
 #include "Script/ClientGameData/CustomPackage.h"
 #include "Script/ClientGameData/EventMode.h"
@@ -31,7 +32,6 @@
 #include "Script/Records/Quests.h"
 #include "Script/Records/Rewards.h"
 #include "Script/Records/Shop.h"
-#include "Script/Session/NetworkGroupClub.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Banners/ShopBanner.h"
 #include "Script/UI/Controls/ParkGround.h"
@@ -46,6 +46,7 @@
 #include "Script/UI/Money/TrophyInfoController.h"
 #include "Script/UI/Quests/QuestRules.h"
 #include "Script/UI/Ranked/VexorLeagueLobbyButton.h"
+#include "Script/UI/Shop/RunningOffers.h"
 #include "Script/UI/Widgets/PlayerNickName.h"
 #include "Script/UI/Widgets/TimerUI.h"
 #include "engine/data/Preferences.h"
@@ -66,28 +67,21 @@ ConnectAck& Account() { return GameDataManager::StoredAnswer(); }
 
 bool IsUnseenPackage(const std::shared_ptr<pd_ShopPackageItemInfo>& package) {
     const std::string seenKey = Format("ShopPackage_{0}_{1}", ServerInfo::Instance()->AccountIdx, package->package_idn);
-    return !package->is_purchased && package->disabled_at - ServerInfo::ServerTime() > TimeSpan::Minutes(1) &&
-           ThePreferences().Int(seenKey) == 0;
+    return IsInShop(*package) && ThePreferences().Int(seenKey) == 0;
 }
 
 bool HasShopNews() {
     const auto& daily = Account().daily_shop_infos;
-    const auto freeChest = daily ? daily->free_chest_data : nullptr;  // once its time has come, the shop asks for it
-    const bool hasFreeChest =
-        freeChest && (!freeChest->chest_list.empty() || freeChest->next_refresh_time <= ServerInfo::ServerTime());
+    const bool hasFreeChest = daily && daily->free_chest_data && !daily->free_chest_data->chest_list.empty();
     return hasFreeChest || Model<ClientData_Shop>().IsEnableGetDailyItem() ||
            std::ranges::any_of(Account().package_infos, IsUnseenPackage);
 }
 
 // When the first bundle leaves the lobby; none when it doesn't show there.
 std::optional<DateTime> BundleEnd() {
-    if (!Model<BundlePackage>().IsActive()) return {};
-    const pd_BundlePackageData& bundle = *Model<BundlePackage>().bp_data().front();
-    const auto* row = TableOf<BundlePackageTable>().GetBundlePackage(bundle.bp_idn);
-    if (!row || row->isHideLobbyIcon() || ServerInfo::ServerTime() < row->BundlePackageStartAt ||
-        Contains(bundle.purchased_package_idn, row->CompleteRewardIDN))
-        return {};
-    return row->BundlePackageEndAt;
+    const auto running = RunningBundles();
+    if (running.empty() || running.front()->isHideLobbyIcon()) return {};
+    return running.front()->BundlePackageEndAt;
 }
 
 std::optional<DateTime> EndOf(const CustomPackage::Package& package) {
@@ -116,7 +110,6 @@ void LobbyUISet::OnEnable() {
     Model<Attendance>().AddHandler_ReceiveReward(
         {this, "Set_Attendance", [this](Attendance::Track) { Set_Attendance(); }});
     Model<EventMode>().AddHandler_FinishEventMode(Call<&LobbyUISet::OnFinishEventMode>(this));
-    Model<UserInfo>().AddHandler_ExpireDailyShop(Call<&LobbyUISet::OnNewDay>(this));
     Model<PiggyBank>().AddHandler_OnTimeout(Call<&LobbyUISet::Set_PiggyBank>(this));
     Model<SeasonInfo>().AddHandler_CalcurateSeason(
         Call<&Lobby_TrophyGauge::Set_WorldClassCalcurate>(trophyGauge.Get()));
@@ -197,7 +190,7 @@ void LobbyUISet::Set_Attendance() {
 void LobbyUISet::SetClubButton() {
     const pd_UserInfo& user = Model<UserInfo>().Data();
     const bool isLocked = user.UserLevel < GameConfig::ClubUserMinLevel();
-    const bool isMember = !isLocked && user.ClubActive && Network::NetworkGroupClub::Instance()->IsInit();
+    const bool isMember = !isLocked && user.ClubActive && Model<ClubGroup>().IsJoin();
     anim_Unlock->SetActive(!isLocked && !user.ClubActive);
 
     const ClubLeague& league = Model<ClubLeague>();
@@ -232,12 +225,6 @@ void LobbyUISet::Set_TroophyBoost() {
 void LobbyUISet::Set_NewLevelBoosting() { go_NewLevelBoost->SetActive(Model<PlayersBoost>().IsNewLevelBoost()); }
 void LobbyUISet::Set_SeasonPass() { newSeasonPass->SetActive(true); }
 void LobbyUISet::OnChangeShopPromotionData() { go_shopPromotion->SetActive(Model<ShopPromotion>().ExistPromotion()); }
-
-void LobbyUISet::OnNewDay() {
-    Set_AlarmUI();
-    Set_QuestUI();
-    shopBanner->Refresh();
-}
 
 // ---- the offers
 

@@ -122,7 +122,6 @@ private:
     void ShowClubLeagueOpening();
     void TimeOver_CustomPackage(int64_t custom_seq);
     void OnFinishEventMode(const std::vector<int>& events);
-    void OnNewDay();
     Routine<> CountDownEventMode();
     Routine<> PlayNewItems();
 

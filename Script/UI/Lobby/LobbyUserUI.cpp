@@ -11,7 +11,6 @@
 #include "Script/Framework/GameEvents.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/Account.h"
-#include "Script/Session/NetworkGroupClub.h"
 #include "Script/Session/PlayerPrefsInfo.h"
 #include "Script/UI/Controls/ClubMarks.h"
 #include "Script/UI/Kit/Ratio.h"
@@ -42,7 +41,7 @@ void LobbyUserUI::OnProfileAlarm(const ::OnProfileAlarm& /*event*/) {
 }
 
 void LobbyUserUI::ShowClub() {
-    const bool isMember = Network::NetworkGroupClub::Instance()->IsInit();
+    const bool isMember = Model<ClubGroup>().IsJoin();
     m_ClubLogoUI->Object().SetActive(isMember);
     if (!isMember) return m_ClubName->Set("", eClubLeague::Bronze);
     const PacketData::pd_ClubInfoBase& club = *Model<ClubGroup>().m_ClubInfo;

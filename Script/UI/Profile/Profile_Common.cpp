@@ -18,7 +18,6 @@
 #include "Script/Platform/Login/SNSLoginManager.h"
 #include "Script/Records/Clubs.h"
 #include "Script/Records/Common.h"
-#include "Script/Session/NetworkGroupClub.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Club/ClubAccess.h"
 #include "Script/UI/Controls/ClubMarks.h"
@@ -48,7 +47,7 @@ using PacketData::pd_Common;
 
 namespace {
 
-bool IsInClub() { return Network::NetworkGroupClub::Instance()->IsInit(); }
+bool IsInClub() { return Model<ClubGroup>().IsJoin(); }
 
 // The player's own profile as the server would send it, but without his cards and his world rank.
 Profile_Common::OpponentInfoAck OwnProfile() {

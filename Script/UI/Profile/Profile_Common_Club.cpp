@@ -1,13 +1,13 @@
 // What a player may do to another from the profile: send him home, change his role, or invite him.
 #include "Script/UI/Profile/Profile_Common.h"
 
+#include "Script/ClientGameData/ClubGroup.h"
 #include "Script/Data/Texts/Extensions.h"
 #include "Script/Network/Messages/Clubs.h"
 #include "Script/Network/Messages/Matches.h"
 #include "Script/Records/Account.h"
 #include "Script/Records/Clubs.h"
 #include "Script/Records/GameConfig.h"
-#include "Script/Session/NetworkGroupClub.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Club/ClubAccess.h"
 #include "Script/UI/Framework/PopupManager.h"
@@ -31,7 +31,7 @@ PacketErrorCode CheckRoomIn(eClubRole role) {
 }
 
 PacketErrorCode CheckInvitation() {
-    if (!Network::NetworkGroupClub::Instance()->IsInit()) return PacketErrorCode::ClubDoesNotExists;
+    if (!Model<ClientGameData::ClubGroup>().IsJoin()) return PacketErrorCode::ClubDoesNotExists;
     const bool isFull = std::ssize(Joined().List_ClubMemeber) >= GameConfig::ClubMemberMaxCount();
     return isFull ? PacketErrorCode::ClubInviteFailedFullMemberCount : PacketErrorCode{};
 }

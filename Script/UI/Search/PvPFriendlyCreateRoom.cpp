@@ -1,11 +1,12 @@
 #include "Script/UI/Search/PvPFriendlyCreateRoom.h"
 
+#include "Script/ClientGameData/ClubGroup.h"
+#include "Script/ClientGameData/GameDataManager.h"
 #include "Script/Data/Tables/KFSLocalization.h"
 #include "Script/Data/Texts/KXUtil_Text.h"
 #include "Script/Match/Peer/KXPvPMgr.h"
 #include "Script/Network/Messages/Clubs.h"
 #include "Script/Network/Messages/Matches.h"
-#include "Script/Session/NetworkGroupClub.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/PopupManager.h"
 #include "Script/UI/Framework/ScreenSample.h"
@@ -130,7 +131,7 @@ void PvPFriendlyCreateRoom::OnClick_Copy() {
 }
 
 void PvPFriendlyCreateRoom::OnClick_ShareClub() {
-    if (!Network::NetworkGroupClub::Instance()->IsInit())
+    if (!ClientGameData::Model<ClientGameData::ClubGroup>().IsJoin())
         return ShowToast(eString::FriendlyMatch_CreateGame_BT_ClubCopy_Notice_NotClub);
     ClubFriendlyMatchShare request;
     request.roomIdx = m_RoomIndex;

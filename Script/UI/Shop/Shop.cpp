@@ -112,6 +112,7 @@ void Shop::Focus(bool isNew) {
         UserInfo& user = Model<UserInfo>();
         user.AddHandler_ExpireDailyShop(Call<&Shop::OnExpireShop>(this));
         user.AddHandler_ExpireWeeklyShop(Call<&Shop::OnExpireShop>(this));
+        user.AddHandler_FreeItems(Call<&Shop::Set_Daily>(this));
     }
     GameDataManager::AddHandle<ShopPromotion>(Call<&Shop::OnChangeShopPromotionData>(this));
     ServerInfo::Instance()->OnCompleteReconect.Add(Call<&Shop::OnReconnected>(this));
@@ -152,7 +153,6 @@ void Shop::Set_Daily() {
     const Callback<> refresh = Call<&Shop::Set_Daily>(this);
     const auto& cards = CardsOf(Daily);
     timer_daily->Play(Model<UserInfo>().Data().DailyShopExpiredAt);
-    cards[0]->onFreeChestDue = Call<&Shop::Refresh_ServerData>(this);
     cards[0]->Set(daily.free_chest_data, refresh);
     if (daily.slot_info.size() == cards.size() - 1) {
         for (size_t i = 1; i < cards.size(); ++i) cards[i]->Set(daily.slot_info[i - 1], refresh);
@@ -193,22 +193,6 @@ void Shop::Set_Shard() {
         i < items.size() ? card->Set(items[i++], Call<&Shop::Set_Shard>(this))
                          : card->Set_Lock(KFSLocalization::Get("Shop_Empty"));
     timer_weekly->Play(Model<UserInfo>().Data().WeeklyShopExpiredAt);
-}
-
-void Shop::Refresh_ServerData() {
-    if (std::exchange(m_asksForFreeChest, true)) return;
-    PurchaseShopRefresh request;
-    request.freechest_refresh = true;
-    const auto apply = [](const PurchaseShopRefreshAck& answer) {
-        if (answer.daily_shop_infos)
-            Require(GameDataManager::StoredAnswer().daily_shop_infos).free_chest_data =
-                answer.daily_shop_infos->free_chest_data;
-    };
-    // Set_Daily runs while the flag is still set, so a time that has passed again starts no loop of requests.
-    ServerInfo::C2S_Send(request, {.apply = apply,
-                                   .owner = this,
-                                   .show = [this](const PurchaseShopRefreshAck& /*answer*/) { Set_Daily(); },
-                                   .end = [this] { m_asksForFreeChest = false; }});
 }
 
 // ---- sales

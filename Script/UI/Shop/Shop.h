@@ -62,7 +62,6 @@ private:
     void Set_Daily();
     void SetShopItems();
     void Set_Shard();
-    void Refresh_ServerData();  // asks for the free chest that has come due
     void OnChangeShopPromotionData();
     void OnSaleEnded();
     void OnReconnected(const Tcp::Session::Game::ReconnectAck& answer);
@@ -84,5 +83,4 @@ private:
 
     std::array<std::vector<Ref<Shop_Card>>, SectionCount> dic_shop;
     MoveTarget moveTarget = MoveTarget::None;
-    bool m_asksForFreeChest = false;
 };

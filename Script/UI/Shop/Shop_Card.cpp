@@ -82,7 +82,7 @@ void Shop_Card::ShowFreeChest(const pd_DailyFreeChestInfo& chests) {
     m_name->SetText(Extensions::Get(eString::Common_Freeboxname_Text));
     if (!chests.chest_list.empty()) return WriteOnPill(*label_freeboxCount, std::to_string(chests.chest_list.size()));
     WriteOnPill(*m_note, Extensions::Get(eString::Shop_Info_Nextin));
-    ShowWaiting(chests.next_refresh_time, onFreeChestDue);
+    ShowWaiting(chests.next_refresh_time);
 }
 
 void Shop_Card::ShowDailySlot(const pd_DailySlotInfo& slot) {
@@ -134,7 +134,7 @@ void Shop_Card::ShowRefreshItem(const pd_ShopRefreshWithDetails& entry) {
     } else if (Model<ClientData_Shop>().Find_WeeklyItem(entry.ShopItemIDN)) {
         ShowSold();
     } else {
-        ShowWaiting(Model<UserInfo>().Data().DailyShopExpiredAt, {});
+        ShowWaiting(Model<UserInfo>().Data().DailyShopExpiredAt);
     }
 }
 
@@ -144,9 +144,9 @@ void Shop_Card::ShowSold() {
     m_buy->SetEnabled(false);
 }
 
-void Shop_Card::ShowWaiting(DateTime until, Callback<> onEnd) {
+void Shop_Card::ShowWaiting(DateTime until) {
     SetLookIfAny(Object(), "Waiting");
-    timer_cooltime->Play(until, std::move(onEnd));
+    timer_cooltime->Play(until);
 }
 
 void Shop_Card::Set_Lock(std::string_view text) {

@@ -26,8 +26,6 @@ public:
     void OnClick_Card() override;
     void OnClick_ClubGemInfo();
 
-    Callback<> onFreeChestDue;  // the time of the next free chest has come
-
 private:
     void Fill() override;
     void ShowFreeChest(const PacketData::pd_DailyFreeChestInfo& chests);
@@ -36,7 +34,7 @@ private:
     void Set_CoinCashPack(const PacketData::pd_ShopItemInfo& item);
     void ShowRefreshItem(const PacketData::pd_ShopRefreshWithDetails& entry);
     void ShowSold();
-    void ShowWaiting(DateTime until, Callback<> onEnd);
+    void ShowWaiting(DateTime until);
     void ShowSilhouette(std::string_view look);
 
     void OnClickDailySlot(const PacketData::pd_DailySlotInfo& slot);

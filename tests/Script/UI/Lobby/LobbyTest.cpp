@@ -1,18 +1,22 @@
 // The lobby: its rules, its way to the practice, its trophies and its presentations.
 #include "Script/UI/Lobby/Lobby.h"
+#include "Script/App/SampleAccount.h"
 #include "Script/ClientGameData/ClientData_Shop.h"
 #include "Script/ClientGameData/EventMode.h"
 #include "Script/ClientGameData/GameDataManager.h"
 #include "Script/ClientGameData/PiggyBank.h"
 #include "Script/ClientGameData/SeasonInfo.h"
+#include "Script/ClientGameData/UserInfo.h"
 #include "Script/ClientGameData/WorldClass.h"
 #include "Script/Data/Tables/LeagueInfoTable.h"
 #include "Script/Data/Tables/UserLevelTable.h"
 #include "Script/Framework/EncryptedPlayerPrefs.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/Rules/KXGameState.h"
+#include "Script/Network/Messages/Clubs.h"
 #include "Script/Network/Messages/Login.h"
 #include "Script/Records/Account.h"
+#include "Script/Records/Clubs.h"
 #include "Script/Records/Events.h"
 #include "Script/Records/Packages.h"
 #include "Script/Records/Quests.h"
@@ -40,8 +44,11 @@
 #include "Script/UI/Widgets/CustomSplitProgress.h"
 #include "Script/UI/Widgets/TimerUI.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "server/GameServer.h"
+#include "server/Transaction.h"
 #include "tests/Script/UI/Client.h"
 
 using namespace ClientGameData;
@@ -252,44 +259,141 @@ TEST(Lobby, TheShopsDotComesWithTheNextFreeChest) {
     ConnectAck& account = GameDataManager::StoredAnswer();
     account.package_infos.clear();
     Model<ClientData_Shop>().DailyItems.reset();
-    pd_DailyFreeChestInfo& chests = *account.daily_shop_infos->free_chest_data;
-    chests.chest_list.clear();
-    chests.next_refresh_time = ServerTime() + TimeSpan::Hours(1);
+    account.daily_shop_infos->free_chest_data->chest_list.clear();
     LobbyUISet& widgets = *lobby.Open<::Lobby>().m_LobbyUISet;
     EXPECT_FALSE(widgets.alarm_shop->ActiveSelf());
-    ServerClock::Instance().Fix(chests.next_refresh_time);
-    widgets.Set_AlarmUI();
-    EXPECT_TRUE(widgets.alarm_shop->ActiveSelf());
+    SampleServer().Pass(TimeSpan::Hours(4));
+    ServerClock::Instance().Fix(SampleServer().Time());
+    EXPECT_TRUE(lobby.Until([&] { return widgets.alarm_shop->ActiveSelf(); }));
 }
 
-TEST(Lobby, WhatANewDayBringsAndTakesShowsAtOnce) {
-    const struct {
-        DateTime eve;
-        bool losesLink;  // over midnight
-        std::string_view mark;
-        bool isNew;  // else it goes
-    } cases[] = {{DateTime::Of(2026, 12, 17, 23), false, "Go_ShopPromotion", false},
-                 {DateTime::Of(2026, 12, 24, 23), false, "Go_ShopPromotion", true},
-                 {DateTime::Of(2026, 12, 24, 23), true, "Go_ShopPromotion", true},
-                 {DateTime::Of(2026, 12, 17, 23), true, "Banner_Package_Uniform_Dinosaur", true},
-                 {DateTime::Of(2026, 12, 30, 23), false, "Banner_Package_YearEnd", false},
-                 {DateTime::Of(2027, 1, 7, 23), false, "Alarm_Mode", false}};  // of an event that nobody has looked at
-    for (const auto& day : cases) {
-        TestClient client(std::make_shared<TestSite>(Server::ServerOptions{.sampleAccounts = true, .date = day.eve}));
-        ASSERT_TRUE(client.ReachLobby());
-        const auto isShown = [&] {
-            return std::ranges::any_of(client.Screen<::Lobby>()->Object().AllDown<Sprite>(), [&](const Sprite* sprite) {
-                return sprite->Active() && sprite->Object().name == day.mark;
-            });
-        };
-        EXPECT_NE(isShown(), day.isNew) << day.mark;
-        client.errorsWanted = day.losesLink;  // it is logged
-        if (day.losesLink) client.host->Cut();
-        client.site->server->Pass(TimeSpan::Hours(2));
-        ServerClock::Instance().Fix(client.site->server->Time());
-        EXPECT_TRUE(client.Until([&] { return isShown() == day.isNew; })) << day.mark;
-    }
+namespace {
+
+// A moment at which the account, its offers or its events change.
+struct Boundary {
+    std::string_view name;
+    DateTime eve;                             // an hour before it
+    void (*prepare)(TestClient& first) = {};  // an earlier start of the game
+    std::string_view door = {};               // behind which the player waits; none: he stays in the lobby
+    bool losesLink = false;                   // over the boundary
+};
+void PrintTo(const Boundary& boundary, std::ostream* out) { *out << boundary.name; }
+
+void Edit(TestClient& client, void (*change)(Server::Call&)) {
+    const int64_t account = ServerInfo::Instance()->AccountIdx;
+    client.site->server->Game().Transact([&](Server::Transaction& transaction) { change(*transaction.Open(account)); });
 }
+
+void TakeAllAdverts(TestClient& client) {
+    Edit(client, [](Server::Call& call) {
+        call.account.adverts.taken = static_cast<int32_t>(call.account.adverts.rewards.size());
+    });
+}
+
+void TakeAllThatIsFree(TestClient& client) {
+    Edit(client, [](Server::Call& call) {
+        call.account.quests.slots.clear();
+        call.account.shop.freeChests = 0;
+        call.account.quests.nextFreeAt = call.account.shop.nextFreeChestAt = call.now + TimeSpan::Minutes(30);
+    });
+}
+
+void FoundClub(TestClient& client) {
+    ServerInfo::C2S_Send(Tcp::Session::Game::ClubActive());
+    Tcp::Session::Game::ClubCreate request;
+    request.club_info = std::make_shared<pd_ClubInfo>();
+    request.club_info->name = "Owls";
+    request.club_info->logo = eClubLogo::BEAR;
+    ServerInfo::C2S_Send(request);
+    client.Steps(60);
+}
+
+bool IsCountdown(const std::string& text) {  // as "03d 04h"
+    return text.find_first_of("0123456789") != text.npos && text.find_first_not_of("0123456789dhms: ") == text.npos &&
+           text.find_first_of("dhms:") != text.npos;
+}
+
+// What shows: each object with its picture, its text and its button's state.
+void List(const SceneObject& object, std::string path, std::set<std::string>& shown) {
+    path += "/" + object.name;
+    std::string line = path;
+    if (const auto* sprite = object.Get<Sprite>()) line += " " + sprite->sprite;
+    if (const auto* label = object.Get<Label>(); label && !IsCountdown(label->Text()))
+        line += " '" + label->Text() + "'";
+    if (const auto* button = object.Get<Button>()) line += Format(" {0}", button->State());
+    shown.insert(line);
+    for (const SceneObject* child : object.Children())
+        if (child->ActiveSelf()) List(*child, path, shown);
+}
+
+std::set<std::string> Shown() {
+    std::set<std::string> shown;
+    List(KXUIManager::Instance()->CurrentBaseUI()->Object(), "", shown);
+    return shown;
+}
+
+std::string Without(const std::set<std::string>& lines, const std::set<std::string>& others) {
+    std::string text;
+    for (const std::string& line : lines)
+        if (!others.contains(line)) text += "\n  " + line;
+    return text;
+}
+
+void Enter(TestClient& client, std::string_view door) {
+    ASSERT_TRUE(client.ReachLobby());
+    if (!door.empty()) {
+        client.Press(*Lobby::InFront(), door);
+        ASSERT_TRUE(client.Until([] { return !Lobby::InFront() && !ServerInfo::IsWaiting(); }));
+    }
+    client.Steps(60);
+}
+
+class NewDay : public testing::TestWithParam<Boundary> {};
+
+}  // namespace
+
+TEST_P(NewDay, WhoStaysLoggedInSeesWhatANewLoginShows) {
+    const Boundary& boundary = GetParam();
+    const auto site = std::make_shared<TestSite>(Server::ServerOptions{.sampleAccounts = true, .date = boundary.eve});
+    if (boundary.prepare) {
+        TestClient first(site);
+        ASSERT_TRUE(first.ReachLobby());
+        boundary.prepare(first);
+    }
+    std::set<std::string> stayed;
+    {
+        TestClient client(site);
+        Enter(client, boundary.door);
+        client.errorsWanted = boundary.losesLink;  // it is logged
+        if (boundary.losesLink) client.host->Cut();
+        site->server->Pass(TimeSpan::Hours(1) + TimeSpan::Minutes(1));
+        ServerClock::Instance().Fix(site->server->Time());
+        client.Steps(600);
+        ASSERT_TRUE(client.Until([] { return !Model<UserInfo>().IsOfYesterday() && !ServerInfo::IsWaiting(); }, 4000));
+        client.Steps(60);
+        stayed = Shown();
+    }
+    TestClient client(site);
+    Enter(client, boundary.door);
+    const std::set<std::string> fresh = Shown();
+    EXPECT_EQ(Without(stayed, fresh), "") << "only for who has stayed";
+    EXPECT_EQ(Without(fresh, stayed), "") << "only after a new login";
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    , NewDay,
+    testing::Values(Boundary{"AdvertsAgain", DateTime::Of(2026, 12, 15, 23), TakeAllAdverts},
+                    Boundary{"WithinTheDay", DateTime::Of(2026, 12, 16, 12), TakeAllThatIsFree},
+                    Boundary{"ASaleEnds", DateTime::Of(2026, 12, 17, 23)},
+                    Boundary{"ASaleBegins", DateTime::Of(2026, 12, 24, 23)},
+                    Boundary{
+                        .name = "ASaleBeginsOverALostLink", .eve = DateTime::Of(2026, 12, 24, 23), .losesLink = true},
+                    Boundary{"APackageEnds", DateTime::Of(2026, 12, 30, 23)},
+                    Boundary{"AnEventModeEnds", DateTime::Of(2027, 1, 7, 23)},
+                    Boundary{"AnEventBegins", DateTime::Of(2027, 1, 11, 23)},
+                    Boundary{"AWeekendInTheClub", DateTime::Of(2026, 12, 18, 23), FoundClub, "ClubDoor"},
+                    Boundary{"AMondayInTheClub", DateTime::Of(2026, 12, 20, 23), FoundClub, "ClubDoor"}),
+    [](const auto& info) { return std::string(info.param.name); });
 
 TEST(Lobby, NewUniformsArePresentedOnce) {
     TestLobby lobby;

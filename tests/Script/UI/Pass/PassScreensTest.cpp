@@ -72,6 +72,8 @@ TEST(SeasonPass, NothingIsClaimedOrChargedAfterTheSeasonsEnd) {
     shopper.Press(EnterPass(shopper), "Skip");
     const PopupBuySomething& question = shopper.Await<PopupBuySomething>();
     Shopper::Pass(Model<ClientGameData::SeasonInfo>().SeasonPassEndAt - ServerTime());
+    shopper.Steps(2);
+    ASSERT_TRUE(shopper.Until([] { return !ServerInfo::IsWaiting(); }));  // the new day's requests
     shopper.Press(*question.main);
     EXPECT_EQ(Shopper::Message(), KFSLocalization::Get("Shop_OfferEnded"));
     slot.OnClick_Reward();
