@@ -61,7 +61,7 @@ void ServerInfo::Disconnect_Tcp() {
     m_resume.Stop();
     EndReconnection();
     Network::NetworkGroupClub::Instance()->Disconnect_Group();
-    Disconnect("로비에서 로그인 화면으로 이동");
+    DisconnectAll("로비에서 로그인 화면으로 이동");  // the relay's old session would break off the next login
     m_ConnectAck.reset();
 }
 

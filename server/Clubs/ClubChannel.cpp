@@ -25,8 +25,10 @@ Channel::JoinAck DescribeClub(ClubCall& own, const Call& member) {
         ack.ClubMembers.push_back(Shared(own.MemberInfo(person, person.Presence(transaction.server))));
     }
     for (const CardRequest& request : club.requests) ack.RequestCards.push_back(Shared(request.entry));
+    const Member* self = FindBy(club.members, &Member::idx, member.account.idx);
     for (const StoredGift& gift : club.gifts) {
-        if (member.IsDue(gift.entry.ExpireDateTime)) continue;
+        const bool wasForHim = self && pd_Common::GetTime(self->joinedAt) <= gift.entry.Time;
+        if (!wasForHim || member.IsDue(gift.entry.ExpireDateTime)) continue;
         ack.GiftList.push_back(Shared(gift.entry));
         ack.GiftList.back()->IsReceived =
             gift.entry.AccountIdx != member.account.idx && !Contains(gift.claimants, member.account.idx);

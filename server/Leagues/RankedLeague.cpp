@@ -106,13 +106,13 @@ VexorLeagueLobbyAck Handle(Call& call, const VexorLeagueLobby&) {
     if (call.account.runningMatch) return ack;
 
     ranked.visited = true;
-    // The reward comes first: the client takes its totals, and then adds the welcome gold by itself.
-    if (!ranked.unpaid.empty()) PayOldestReward(call, ack);
     if (StateOf(call) == eVexorLeagueStateType::SeasonProgress && !std::exchange(ranked.greeted, true)) {
         ack.is_season_first = true;
         ack.add_good = Shared(Goods(eGoodsType::GOLD, Rules().RankedWelcomeGold));
         call.Grant({{eGoodsType::GOLD, Rules().RankedWelcomeGold}});
     }
+    // Only now: the client adds the welcome gold by itself, and then takes the reward's totals.
+    if (!ranked.unpaid.empty()) PayOldestReward(call, ack);
     return ack;
 }
 

@@ -219,7 +219,9 @@ void ClubWalk::ExpectTheServersClub(ClubRecord stored, int64_t viewer) {
     std::map<int64_t, std::string> feed;
     for (const auto& entry : stored.history) feed[entry->Time] = FeedLine(*entry);
     for (const CardRequest& request : stored.requests) feed[request.entry.Time] = FeedLine(request.entry);
-    for (const StoredGift& gift : stored.gifts) feed[gift.entry.Time] = FeedLine(gift.entry);
+    const int64_t joinedAt = pd_Common::GetTime(FindBy(stored.members, &Member::idx, viewer)->joinedAt);
+    for (const StoredGift& gift : stored.gifts)  // an earlier one was not for him
+        if (gift.entry.Time >= joinedAt) feed[gift.entry.Time] = FeedLine(gift.entry);
     members.clear();
     expected.clear();
     for (const auto& [time, line] : feed) expected.push_back(line);

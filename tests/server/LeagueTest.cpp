@@ -219,8 +219,8 @@ TEST(Rankings, ARankedSeasonPaysTheRowThatTheRankShows) {
         EXPECT_EQ(ann.Ask(VexorLeagueLobby()).reward_idn, 0);
         EXPECT_EQ(Format("{0} {1} {2}", lobby.prev_rank, lobby.prev_rank_point, lobby.total_member_count),
                   Format("{0} 500 {1}", row.rank, members));
-        EXPECT_EQ(AmountOf(lobby.result_rewards.back()->result_goods, eGoodsType::GOLD) + lobby.add_good->goods_value,
-                  ann.Holds(eGoodsType::GOLD));
+        EXPECT_GT(lobby.add_good->goods_value, 0);
+        EXPECT_EQ(AmountOf(lobby.result_rewards.back()->result_goods, eGoodsType::GOLD), ann.Holds(eGoodsType::GOLD));
 
         ClientGameData::VexorLeague shown;
         shown.MyRank = lobby.prev_rank;

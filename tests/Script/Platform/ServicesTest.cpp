@@ -211,6 +211,14 @@ TEST(Reminders, FollowTheDayAndNightOptionsInLocalTime) {
     GameData::Instance().SetAdvertisePolicy(false, false);
     NotificationObject::Instance()->Set();
     EXPECT_TRUE(scheduled.empty());
+
+    game.Bridge().RegNation = "US";
+    Single::Login()->m_ConnectAck->daily_shop_infos->free_chest_data->next_refresh_time = midnight;
+    for (const bool isWelcome : {true, false}) {
+        GameData::Instance().SetAdvertisePolicy(isWelcome, false);
+        NotificationObject::Instance()->Set();
+        EXPECT_EQ(!scheduled.empty(), isWelcome) << "one option for day and night";
+    }
 }
 
 TEST(Review, IsDoneOnlyAfterTwoYesesAndEndsOnThePageOfTheStore) {

@@ -350,6 +350,29 @@ TEST(RankedMode, AMatchLeadsBackToItsLobbyWithTheNextStarter) {
     EXPECT_TRUE(player.Shows<::Lobby>());
 }
 
+TEST(RankedMode, TheWelcomeGoldStaysWhenAnEarlierSeasonsRewardComesWithIt) {
+    Contender player([](Server::Call& call) {
+        const auto& reward = *Server::Table<VexorLeagueTable>().RewardFor(1, 100);
+        Server::RankedReward& earned = call.account.ranked.unpaid.emplace_back();
+        earned.rewardIdn = reward.IDN;
+        earned.rank = 1;
+        earned.members = 100;
+    });
+    player.Press(player.Door());
+    auto& result = player.Await<VexorLeague_SeasonResult>();
+    player.Press(result, "Main");
+    player.Press(result, "Main");
+    ASSERT_TRUE(player.Until(
+        [&] {
+            if (auto* chests = player.Screen<Reward_Boxes_Temp>()) chests->OnClick_Tab();
+            return result.Step() == VexorLeague_SeasonResult::eStep::Step3;
+        },
+        6000));
+    player.Press(result, "Main");
+    player.PassWelcome();
+    EXPECT_EQ(Held(eGoodsType::GOLD), player.Stored().goods.Get(eGoodsType::GOLD));
+}
+
 struct Standing {
     int ahead, tied, behind;
     std::string rank, percent, tier;
@@ -411,6 +434,7 @@ TEST_P(RankedSeason, PaysWhatItsScreensHaveShown) {
             return result.Step() == VexorLeague_SeasonResult::eStep::Step3;
         },
         6000));
+    player.PressBack();
     player.Press(result, "Main");
 
     ASSERT_TRUE(player.Shows<VexorLobby>());
