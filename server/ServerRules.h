@@ -55,16 +55,16 @@ struct ServerRules : Record {
     int32_t SnapshotSeconds{}, SecondReadySeconds{}, PlaySeconds{};  // then the record is sent
     int32_t StepSeconds{}, SceneSeconds{};  // that an unhurried player takes, also where sides change; more is absence
     int32_t LastSnapshotSeconds{};          // how long the end of a match waits for the second client
-    int32_t PatienceSeconds{};  // of all his absences, until the match goes on without a player or ends unseen by him
+    int32_t PatienceSeconds{};  // that a player may be away or late in a match, all together, before it goes on alone
     int32_t AwaySeconds{};      // until a match without any player ends
     int32_t FriendlyClaimSeconds{}, RankedClaimSeconds{};  // of absence, until the opponent may claim the win
     int32_t RankedAbsenceSeconds{};                        // until he gets it unasked
     int32_t ResultKeptSeconds{};
-    int32_t UndonePitchesToLose{};  // pitches that are replayed because a lone player lost his link
+    int32_t UndonePitchesToLose{};  // pitches that are thrown again because a player was away or late
     int32_t DisputesToCallOff{};    // plays on which two present players disagree; the match then counts for nobody
     int32_t DisputesToLose{};       // matches called off so, from which on they can be lost instead
     int32_t DisputeDays{};          // for which those are counted
-    int32_t PitchSeconds{};         // that a match lasts at least for each of its pitches
+    int32_t PitchSeconds{};         // from the choice of a pitch until the next one or the end, at least
 
     // The laws of a match, which must be the client's.
     int32_t LastInning{}, LastExtraInning{};

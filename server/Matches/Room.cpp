@@ -110,6 +110,7 @@ void Room::Leave(Side side, double now) {
 
 void Room::GoAway(Seat& seat) {
     if (!IsAttending(seat)) return;
+    if (Debtor() == &seat) seat.heldUp += m_now - m_waitingSince;  // else a short pause would begin each wait anew
     seat.wasLastPlaying = seat.presence == Presence::Present && PresentSeats() == 1;
     seat.keptLink = true;
     seat.presence = Presence::Away;
@@ -121,6 +122,7 @@ void Room::CloseLink(Seat& seat) {
     m_deliveries.push_back({seat.side, nullptr});
     seat.loaded = false;
     GoAway(seat);
+    seat.heldUp = 0;
 }
 
 void Room::ReturnIfAble(Seat& seat) {
@@ -218,6 +220,8 @@ void Room::CompareSnapshots() {
 void Room::Agree(const Claim& claim, Scorebook::Confirmed confirmed) {
     const int inning = m_book.Agreed().inning;
     m_book.Agree(claim, confirmed, m_referee.PresentPlay());
+    if (m_referee.PresentPlay().turn != PlayReferee::Turn::Fielder)
+        for (Seat& seat : m_seats) seat.heldUp = 0;
     m_referee.ForgetPlay();
     m_played = false;
     if (m_book.Agreed().inning != inning) CallBets();

@@ -128,7 +128,8 @@ private:
         bool loaded = false;  // has said, since that join, that it handles messages
         bool paused = false, silent = false;
         double awaySince = 0;
-        double awaited = 0;           // seconds that he was away or late, summed over the match
+        double awaited = 0;  // seconds that he was away or late, summed over the match
+        double heldUp = 0;   // since the last pitch, seconds for which he alone owed a step before he went away
         bool wasLastPlaying = false;  // nobody has played on since he went away
         bool keptLink = false;        // and his client has lost nothing meanwhile
         bool cameBack = false;        // and is not yet told that he may play on

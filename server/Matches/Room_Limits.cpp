@@ -82,7 +82,8 @@ Room::Seat* Room::Debtor() {
 Room::Seat* Room::LatePlayer() {
     const bool hasScenes = m_phase == Phase::Waiting || std::ranges::any_of(m_seats, &Seat::changesSides);
     const int needed = hasScenes ? Rules().SceneSeconds : Rules().StepSeconds;
-    return !Mode().IsFriendly() && m_now - m_waitingSince > needed ? Debtor() : nullptr;
+    Seat* debtor = Mode().IsFriendly() ? nullptr : Debtor();
+    return debtor && debtor->heldUp + m_now - m_waitingSince > needed ? debtor : nullptr;
 }
 
 bool Room::HasPatienceFor(const Seat& seat) const { return seat.awaited < Rules().PatienceSeconds; }

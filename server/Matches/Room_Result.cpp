@@ -47,13 +47,14 @@ bool Room::WasCutShort() const {
     return m_waitingSince - m_firstPlayAt.value_or(m_waitingSince) < outs * Rules().PitchSeconds;
 }
 
-// Whether what that client has shown of the last play speaks for the claimed runs. Who has left in the middle of it has
-// not reported any.
+// Whether what that client has shown of the last play speaks for the claimed runs and outs. Who has left in the middle
+// of it has not reported any.
 bool Room::Supports(const Seat& witness, const Claim& claim) const {
     const Situation& agreed = m_book.Agreed();
     if (m_referee.PresentPlay().flights[witness.side] == eGameStep::HomeRunNormal)
         return claim.situation.runs[agreed.batting] > agreed.runs[agreed.batting];
-    return witness.presence != Presence::Present || m_book.AreRunsReportedBy(witness.side, claim.situation);
+    return witness.presence != Presence::Present ||
+           (m_book.AreRunsReportedBy(witness.side, claim.situation) && m_book.IsBatterDoneFor(witness.side));
 }
 
 // A claimed end waits for the opponent's last snapshot, which also brings his statistics of the last play. His silence

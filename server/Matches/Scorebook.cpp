@@ -115,6 +115,8 @@ bool Scorebook::AreRunsReportedBy(Side witness, const Situation& next) const {
     return next.runs[m_agreed.batting] == m_agreed.runs[m_agreed.batting] + PlayAsSeenBy(witness).runs;
 }
 
+bool Scorebook::IsBatterDoneFor(Side witness) const { return PlayAsSeenBy(witness).plateAppearances > 0; }
+
 const char* Scorebook::ObjectionToScore(const Situation& next, Side witness, PlayFacts facts) const {
     if (next.runs[m_agreed.Fielding()] != m_agreed.runs[m_agreed.Fielding()]) return "the fielding side's score moved";
     if (!AreRunsReportedBy(witness, next)) return "the runs differ from the statistics";

@@ -70,7 +70,8 @@ public:
     // The snapshot before a pitch; or, with its end flag, one that must show a finished match.
     Claim Read(const PVP::C2S_PlayDebugInfo& snapshot, Side witness, PlayFacts facts) const;
     bool AreRunsReportedBy(Side witness, const Situation& next) const;
-    enum class Confirmed { ByOpponent, No };  // only a confirmed claim counts the opponent's own statistics
+    bool IsBatterDoneFor(Side witness) const;  // his turn has ended on that client, too
+    enum class Confirmed { ByOpponent, No };   // only a confirmed claim counts the opponent's own statistics
     void Agree(const Claim& claim, Confirmed confirmed, PlayFacts facts);
     void SetRuns(Side side, int runs);
 

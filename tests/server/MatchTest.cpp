@@ -588,6 +588,49 @@ TEST(Match, SilenceIsConsentOnlyToABallThatBothHaveSeen) {
     }
 }
 
+// The visitors lead and field, and two are out. They claim the last out while the batter still waits.
+TEST(Match, AnOutThatTheBatterHasNotSeenEndsNothing) {
+    void (*const plays[])(Duel&) = {[](Duel&) {}, [](Duel& duel) { ThrowAndSwing(*duel.visitor, *duel.home); }};
+    for (const auto play : plays) {
+        SCOPED_TRACE(&play - plays);
+        Duel duel("PvP");
+        BeginPitch(duel.Both(), 9, false);
+        for (int batter = 0; batter < 6; ++batter) {  // the first one hits a home run
+            const bool wasBottom = batter > 3, isBottom = batter > 2;
+            for (SeatClient* client : duel.Both()) client->ReportBatter(wasBottom, batter == 0);
+            Meet(duel.Both(), [=](const SeatClient& client) {
+                PVP::C2S_PlayDebugInfo snapshot = client.Snapshot(9, isBottom, isBottom ? batter - 3 : batter + 1);
+                snapshot.AwayTeamScore = 1;
+                snapshot.OutCount = isBottom ? batter - 3 : batter;
+                return snapshot;
+            });
+            ChoosePitch(duel.Both());
+        }
+        play(duel);
+        Wait(duel.server, 3);
+        duel.visitor->ReportBatter(true, false);
+        PVP::C2S_PlayDebugInfo last = duel.visitor->Snapshot(9, true, 3);
+        last.AwayTeamScore = 1;
+        last.OutCount = 3;
+        last.IsEndGame = true;
+        duel.visitor->Send(Shared(last));
+        EXPECT_EQ(duel.visitor->Outcome(PVP::EndGame()), "SyncError");
+        EXPECT_FALSE(duel.home->Notices<PVP::S2C_GameContinueInfo>().at(0)->IsGameEnd);
+    }
+}
+
+TEST(Match, NoPitchBeginsWithoutAPlayerWhoHasJustGone) {
+    for (const bool isRanked : {false, true}) {
+        Duel duel(isRanked ? "VexorLeague" : "PvP");
+        duel.visitor->link->Close("Cut");
+        duel.home->Send(Shared(PVP::C2S_InplayReady()));
+        Wait(duel.server, 14);
+        EXPECT_TRUE(duel.home->Notices<PVP::S2C_InplayReady>().empty());
+        Wait(duel.server, 2);
+        EXPECT_EQ(duel.home->Notices<PVP::S2C_InplayReady>().size(), isRanked ? 0u : 1u);
+    }
+}
+
 // The relay can't know who waits for whom once the ball is in play: it cuts off neither, and gives the match up.
 TEST(Match, AWaitThatIsNobodysFaultCostsNobody) {
     const auto swing = Shared(Make<PVP::C2C_Swing>("SwingData: {m_fPower: 10}"));
@@ -628,6 +671,19 @@ TEST(Match, WaitsThatAreShortAddUp) {
         ChoosePitch(duel.Both());
         ThrowAndSwing(*duel.home, *duel.visitor);
     }
+}
+
+TEST(Match, APauseBeginsNoWaitAnew) {
+    Duel duel("PvP");
+    int pauses = 0;
+    for (; pauses < 9; ++pauses) {
+        Meet(duel.Both(), [](const SeatClient& client) { return client.Snapshot(9, false, 0); });
+        Wait(duel.server, 9);  // for the pitch type
+        if (duel.home->link->Ended()) break;
+        for (const char* delay : {"delay: true", "delay: false"}) duel.home->Send(Shared(Make<PVP::C2S_Delay>(delay)));
+        duel.server.Step();
+    }
+    EXPECT_EQ(pauses, 2);
 }
 
 // Else the relay would cut off an opponent who can't read as fast.
