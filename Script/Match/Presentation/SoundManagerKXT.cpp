@@ -70,6 +70,18 @@ Shade ShadeOf(eSoundID eID) {
     return {KXUtil::RandomRange(Softest, 1.0f), AnyPitch()};
 }
 
+// What is heard often has more takes than one: Snd_ball, Snd_ball_2 and so on.
+std::vector<std::string> FurtherTakesOf(const std::string& strSound) {
+    std::vector<std::string> listTake;
+    auto* pPaths = Single::TableData()->GetTable<KXResourceTable>();
+    for (size_t i = 2; pPaths; ++i) {
+        std::string strTake = Format("{0}_{1}", strSound, i);
+        if (pPaths->GetResoucesPath(strTake).empty()) break;
+        listTake.push_back(std::move(strTake));
+    }
+    return listTake;
+}
+
 }  // namespace
 
 SoundManagerKXT::SoundManagerKXT() : m_listCue(static_cast<size_t>(eSoundID::Max)) {}
@@ -115,7 +127,10 @@ SoundManagerKXT::Cue& SoundManagerKXT::CueOf(eSoundID eID) {
     cue.bKnown = true;
     cue.fDelay = pData->DelayTime;
     cue.bLoop = pData->Loop;
-    if (!pData->ResourcePath.empty()) cue.pClip = Single::ResourceData()->GetSound(pData->ResourcePath);
+    if (pData->ResourcePath.empty()) return cue;
+    cue.pClip = Single::ResourceData()->GetSound(pData->ResourcePath);
+    for (const std::string& strTake : FurtherTakesOf(pData->ResourcePath))
+        cue.listTake.push_back(Single::ResourceData()->GetSound(strTake));
     return cue;
 }
 const SoundManagerKXT::Cue* SoundManagerKXT::Find(eSoundID eID, std::string_view strMissing) {
@@ -130,8 +145,12 @@ void SoundManagerKXT::PrepareAll() {
     auto* pPaths = Single::TableData()->GetTable<KXResourceTable>();
     if (!pTable || !pPaths) return;
     std::set<std::string> listPath;
-    for (const auto& [eID, data] : pTable->GetAllData())
-        if (!data.ResourcePath.empty()) listPath.insert(pPaths->GetResoucesPath(data.ResourcePath));
+    for (const auto& [eID, data] : pTable->GetAllData()) {
+        if (data.ResourcePath.empty()) continue;
+        listPath.insert(pPaths->GetResoucesPath(data.ResourcePath));
+        for (const std::string& strTake : FurtherTakesOf(data.ResourcePath))
+            listPath.insert(pPaths->GetResoucesPath(strTake));
+    }
     Runtime::Current().OnWorker([listPath, pContent = Runtime::Current().SharedContent()] {
         for (const std::string& strPath : listPath) Sound::Prepare(strPath, *pContent);
     });
@@ -185,7 +204,8 @@ void SoundManagerKXT::Play(const Request& request) {
     AudioSource* pSource = SourceOf(request.eType, cChannel.eStandBy);
     Line& line = *LineOf(request.eType, cChannel.eStandBy);
     pSource->Stop();
-    pSource->clip = cue.pClip;
+    const size_t iTake = cue.iTake++ % (cue.listTake.size() + 1);
+    pSource->clip = iTake == 0 ? cue.pClip : cue.listTake[iTake - 1];
     pSource->loop = cue.bLoop && request.eType != SoundSpectator;
     pSource->pitch = request.fPitch;
     line.eID = request.eID;

@@ -128,6 +128,8 @@ private:
     static constexpr size_t Types = static_cast<size_t>(eSoundType::Max);
     struct Cue {  // a row of the sound table with its clip
         Clip pClip;
+        std::vector<Clip> listTake;  // more recordings of the same, heard in turn with it
+        size_t iTake = 0;
         float fDelay = 0;
         bool bLoop = false, bKnown = false, bRead = false;
         double dStarted = -1;  // frame time

@@ -152,6 +152,8 @@ void MatchSounds::Hit(KXBall& cBall) {
         Single::Sound()->PlayOneShotSoundEffect(eSoundID::SoundEffect_Bat_Bunt, cBall.GetPosition());
     } else if (cFly.IsDecisionToHomerun()) {
         Single::Sound()->PlayOneShotSoundEffect(eSoundID::SoundEffect_Bat_HomeRun, cBall.GetPosition());
+        // The crowd gasps while the picture stands still, before the band sets in.
+        Single::Sound()->PlayOneShotSoundSpectator(eSoundID::SoundSpectator_spectator_cheer_letdown);
     } else {
         PlayBat(cBall, cFly.HitDecision() == eDecisionToHit::Foul);
     }
