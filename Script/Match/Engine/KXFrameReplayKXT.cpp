@@ -22,6 +22,7 @@ void KXFrameReplayKXT::Initialize() {
 }
 void KXFrameReplayKXT::StartRecord(float fTimeToRecord) {
     Initialize();
+    ++m_iRecords;
     m_bIsRecording = true;
     Single::Timer()->DelTimeEvent(StopEvent);  // that of an earlier record would cut this one short
     if (fTimeToRecord != 0)
@@ -34,7 +35,7 @@ void KXFrameReplayKXT::StopRecord() {
 
 void KXFrameReplayKXT::SetPlay(bool bIsInitPlay, Callback<> pEventToEndPlay) {
     if (!m_bIsPlayMode) StartPlayMode();
-    if (bIsInitPlay) m_fTicToPlay = 0;
+    if (bIsInitPlay) Rewind();
     m_fPlaySpeed = 1;
     if (pEventToEndPlay) m_AddEventToEndPlay.push_back(std::move(pEventToEndPlay));
 }
@@ -44,6 +45,10 @@ void KXFrameReplayKXT::StartPlayMode() {
     } else {
         m_bIsPlayMode = true;
     }
+}
+void KXFrameReplayKXT::Rewind() {
+    m_fTicToPlay = 0;
+    ++m_iPlays;
 }
 void KXFrameReplayKXT::StopPlayMode() { m_bIsPlayMode = false; }
 void KXFrameReplayKXT::SetIgnoreToActor(int64_t iPlayerSeq, bool bIgnore) {
@@ -63,7 +68,7 @@ void KXFrameReplayKXT::OnTick() {
         m_fTicToPlay += m_fPlaySpeed;
         if (m_fTicToPlay < 0) m_fTicToPlay = static_cast<float>(m_iTicToRecord);
         if (m_fTicToPlay <= static_cast<float>(m_iTicToRecord)) return;
-        m_fTicToPlay = 0;
+        Rewind();
     }
     if (m_AddEventToEndPlay.empty()) return;
     for (Callback<>& pHandler : std::exchange(m_AddEventToEndPlay, {})) EventToEndPlay.Add(std::move(pHandler));

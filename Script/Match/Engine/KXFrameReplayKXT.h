@@ -11,11 +11,13 @@ public:
     void StopRecord();
     bool IsRecord() const { return m_bIsRecording; }
     int GetRecordTic() const { return m_iTicToRecord; }
+    int RecordCount() const { return m_iRecords; }  // that have begun since the start of the run
 
     void SetPlay(bool bIsInitPlay, Callback<> pEventToEndPlay = {});  // the handler is called once, at its end
     void StartPlayMode();
     void StopPlayMode();
     bool IsPlayMode() const { return m_bIsPlayMode; }
+    int PlayCount() const { return m_iPlays; }  // how often it has begun from the first tick
     void SetIgnoreToActor(int64_t iPlayerSeq, bool bIgnore);
     void SetIgnoreToJudge(eJudge eType, bool bIgnore);
     // These are shown as they stand now, not as they were recorded.
@@ -32,6 +34,9 @@ public:
     std::vector<Callback<>> m_AddEventToEndPlay;
 
 private:
+    void Rewind();
+
+    int m_iRecords = 0, m_iPlays = 0;
     std::vector<int64_t> m_listIgnoredActor;
     std::vector<eJudge> m_listIgnoredJudge;
 

@@ -212,17 +212,27 @@ void KXGameEngineKXT::SetPauseReasons(uint32_t iReasons) {
     if (bPause == IsPause) return;
     KXUtil::Log("EnginePause : {0}/{1}", bPause ? "True" : "False", iReasons);
     IsPause = bPause;
-    PauseToTeam(bPause);
-    PauseToJudge(bPause);
+    HoldPlayers();
     PauseToTimer(bPause);
 }
+void KXGameEngineKXT::ResumeAll() {
+    m_bHoldsTeams = m_bHoldsJudge = false;
+    SetPauseReasons(0);
+    HoldPlayers();
+}
 void KXGameEngineKXT::PauseToTeam(bool bPause) {
-    if (!m_KXTeamUser || !m_KXTeamOpponent) return;
-    m_KXTeamUser->Pause(bPause);
-    m_KXTeamOpponent->Pause(bPause);
+    m_bHoldsTeams = bPause;
+    HoldPlayers();
 }
 void KXGameEngineKXT::PauseToJudge(bool bPause) {
-    if (m_KXJudge) m_KXJudge->Pause(bPause);
+    m_bHoldsJudge = bPause;
+    HoldPlayers();
+}
+void KXGameEngineKXT::HoldPlayers() {
+    const bool bTeams = IsPause || m_bHoldsTeams, bJudge = IsPause || m_bHoldsJudge;
+    for (KXTeam* pTeam : {TeamUser(), TeamOpponent()})
+        if (pTeam && pTeam->m_bIsPause != bTeams) pTeam->Pause(bTeams);
+    if (m_KXJudge && m_KXJudge->m_bIsPause != bJudge) m_KXJudge->Pause(bJudge);
 }
 void KXGameEngineKXT::PauseToTimer(bool bPause) {
     bPause ? Single::Timer()->PauseGame() : Single::Timer()->ResumeGame();

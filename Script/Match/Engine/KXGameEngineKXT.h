@@ -50,11 +50,12 @@ public:
 
     // ---- pause
     void Pause(bool bPause, ePauseReason eReason);  // begins or ends this reason and leaves the others alone
-    void ResumeAll() { SetPauseReasons(0); }
+    void ResumeAll();
     void ResumeFromPeer();  // no fielder waits for the other client any longer
     bool IsPausedFor(ePauseReason eReason) const;
     bool IsPausedByMenu() const;                              // the user's own pause, in which he gives no orders
     void StandStill(int iTics) { m_iStandstillTic = iTics; }  // from the next tick on, whatever else pauses it
+    // For a scene in which only the players stand still. A pause of the match that ends meanwhile doesn't end this.
     void PauseToTeam(bool bPause);
     void PauseToJudge(bool bPause);
     void PauseToTimer(bool bPause);
@@ -148,8 +149,10 @@ private:
     bool BuildTeams();
     bool IsRelayLost() const;
     void SetPauseReasons(uint32_t iReasons);
+    void HoldPlayers();
 
     uint32_t m_iPauseReasons = 0;  // one bit for each
+    bool m_bHoldsTeams = false, m_bHoldsJudge = false;
 
 public:
     // ---- not called by the game itself

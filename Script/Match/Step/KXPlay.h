@@ -157,10 +157,12 @@ class KXPlay_HomeRunNodoubt : public KXStep_HomeRunNodoubt {
 public:
     explicit KXPlay_HomeRunNodoubt(float fSwingDelay = 1.5f) : m_fSwingDelay(fSwingDelay) {}
     void InitialStep() override;
+    void FinalStep() override;
 
 protected:
-    static void Freeze();  // the match stands still with the bat on the ball
+    static void Freeze();  // the players stand still, with the bat on the ball
     static void Unfreeze();
+    static void HoldPlayers(bool bHeld);
     static void CtrlJudgeToPlay();
     static void CtrlCatcherToSad();
 

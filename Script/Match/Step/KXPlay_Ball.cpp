@@ -195,15 +195,21 @@ void KXPlay_HomeRunNodoubt::InitialStep() {
     KXStep_HomeRunNodoubt::InitialStep();
     if (Single::Engine()->IsAttackToUser()) Announce(eMatchMoment::OwnHomeRun);
 }
+void KXPlay_HomeRunNodoubt::FinalStep() {
+    KXStep_HomeRunNodoubt::FinalStep();
+    HoldPlayers(false);  // the match may have left the scene in its middle
+}
+void KXPlay_HomeRunNodoubt::HoldPlayers(bool bHeld) {
+    Single::Engine()->PauseToTeam(bHeld);
+    Single::Engine()->PauseToJudge(bHeld);
+}
 void KXPlay_HomeRunNodoubt::Freeze() {
-    Single::Engine()->PauseToTeam(true);
-    Single::Engine()->PauseToJudge(true);
+    HoldPlayers(true);
     Ball()->SetActive(false);
     if (KXActionHitter* pHitter = Single::Engine()->GetActionToNowHitter(false)) pHitter->SetStopToSwingHits();
 }
 void KXPlay_HomeRunNodoubt::Unfreeze() {
-    Single::Engine()->PauseToTeam(false);
-    Single::Engine()->PauseToJudge(false);
+    HoldPlayers(false);
     Ball()->SetActive(true);
 }
 void KXPlay_HomeRunNodoubt::CtrlJudgeToPlay() {
@@ -249,7 +255,7 @@ void KXPlay_HomeRunNodoubt1::OnTimeEventToDelay() {
     CtrlToJudge({eJudge::Chief}, J::IdleToStand);
 }
 void KXPlay_HomeRunNodoubt1::FinalStep() {
-    KXStep_HomeRunNodoubt::FinalStep();
+    KXPlay_HomeRunNodoubt::FinalStep();
     DelTimeEvents({SceneStop, SceneDelay});
 }
 
@@ -293,7 +299,7 @@ void KXPlay_HomeRunNodoubt2::NextStep() {
     CtrlJudgeToPlay();
 }
 void KXPlay_HomeRunNodoubt2::FinalStep() {
-    KXStep_HomeRunNodoubt::FinalStep();
+    KXPlay_HomeRunNodoubt::FinalStep();
     if (KXFrameReplayKXT::Instance()->IsPlayMode()) KXFrameReplayKXT::Instance()->StopPlayMode();
     DelTimeEvents({Scene, SceneEnd});
 }
@@ -318,7 +324,7 @@ void KXPlay_HomeRunNodoubt3::OnTimeEventToStart() {
     Single::Timer()->AddTimeEvent(SceneActor, Callback<>(this, SceneActor, [] { CtrlActors(); }), 2);
 }
 void KXPlay_HomeRunNodoubt3::FinalStep() {
-    KXStep_HomeRunNodoubt::FinalStep();
+    KXPlay_HomeRunNodoubt::FinalStep();
     DelTimeEvents({Scene, SceneFly, SceneActor});
 }
 

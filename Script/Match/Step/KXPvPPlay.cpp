@@ -184,8 +184,6 @@ void KXPvPPlay_CheckChangeGameMode::FrameMove(int) {
 void KXPvPPlay_TimeOutWait::InitialStep() {
     KXGameEngineKXT& match = *Single::Engine();
     match.ResumeFromPeer();
-    match.PauseToTeam(match.IsPause);  // the scene of a home run may have frozen them
-    match.PauseToJudge(match.IsPause);
     Single::FrameReplay()->StopRecord();  // of a home run; its own timer is cleared here
     Single::Timer()->ClearTimeAllEvent();
     Single::Timer()->RealSetGameSpeed(1);

@@ -1,6 +1,7 @@
 #include "Script/Match/Engine/KXFrameReplayKXT.h"
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Presentation/Look/MatchPicture.h"
+#include "tests/Script/Match/ScriptedPlay.h"
 #include "tests/Script/UI/PlayedMatch.h"
 
 // A home run that is shown once more, with somebody who watches or without: what the match has become after it.
@@ -36,3 +37,36 @@ static uint64_t PlayHomeRun(bool watched) {
 }
 
 TEST(Replay, ShowsAHomeRunOnceMoreAndChangesNothing) { EXPECT_EQ(PlayHomeRun(true), PlayHomeRun(false)); }
+
+TEST(Replay, ShowsEveryViewFromItsBeginningAndNothingOfAPause) {
+    constexpr int Recorded = 16, PausedAt = 8;  // ticks
+    ScriptedPlay play;
+    KXFrameReplayKXT& replay = *Single::FrameReplay();
+    MatchReplay film;
+    StadiumPicture picture;
+    const auto filmed = [&](float ball) {
+        picture.ball.at.z = ball;
+        film.Film(picture);
+        return picture.ball.at.z;
+    };
+    replay.StartRecord(0);
+    for (int tick = 1; tick <= Recorded; ++tick) {
+        play.Step();
+        filmed(static_cast<float>(tick));
+        if (tick != PausedAt) continue;
+        Single::Engine()->Pause(true, ePauseReason::Option);
+        for (int frame = 0; frame < 5; ++frame) {  // within a tick, and back to its beginning
+            TheLoop().Step(Clock::TickLength * 0.7f);
+            filmed(-1);
+        }
+        Single::Engine()->Pause(false, ePauseReason::Option);
+    }
+    replay.StopRecord();
+    for (int view = 0; view < 2; ++view) {
+        replay.StopPlayMode();
+        replay.SetPlay(true);
+        EXPECT_EQ(filmed(99), 1);
+        play.Steps(Recorded - 1);
+        EXPECT_GT(filmed(99), Recorded - 3);
+    }
+}

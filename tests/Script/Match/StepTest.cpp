@@ -174,6 +174,27 @@ TEST(Steps, TheCrowdIsOnItsFeetFromAHomeRunToItsLastBase) {
     }
 }
 
+TEST(Steps, APauseDoesntEndTheFreezeOfAHomeRun) {
+    for (eGameStep kind : {HomeRunNodoubt1, HomeRunNodoubt3}) {
+        SCOPED_TRACE(NameOf(kind));
+        ScriptedPlay play;
+        Single::Hard()->m_eHomeAction = kind;
+        play.Hit(56, 35, 0);
+        ASSERT_TRUE(play.Until(kind));
+        play.Steps(2);
+        const KXActionHitter& batter = *Single::Engine()->GetActionToNowHitter();
+        const auto swung = [&] { return batter.GetAnimPlayBack(batter.GetCurrentState()); };
+        const float frozen = swung();
+        Single::Engine()->Pause(true, ePauseReason::Option);
+        play.Steps(3);
+        Single::Engine()->Pause(false, ePauseReason::Option);
+        play.Steps(9);
+        EXPECT_EQ(swung(), frozen);
+        play.Steps(15);
+        EXPECT_NE(swung(), frozen) << "the scene lets him go";
+    }
+}
+
 TEST(Steps, TheLastPartOfTheTrotOffersNoSkip) {
     PlayedMatch match(1, 9);
     match.swings = true;

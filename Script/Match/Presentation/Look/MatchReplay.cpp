@@ -38,21 +38,24 @@ void MatchReplay::OnEffectEventToStop(StopEffectEventInfo effect) {
 
 void MatchReplay::Film(StadiumPicture& picture) {
     const KXFrameReplayKXT& replay = *Single::FrameReplay();
-    if (replay.IsRecord()) {
+    const int records = replay.RecordCount(), plays = replay.PlayCount();
+    if (std::exchange(m_records, records) != records) m_frames.clear();
+    const bool before = m_played > 0, isAnew = std::exchange(m_plays, plays) != plays;
+    if (isAnew) m_played = 0;
+    if (replay.IsRecord() && !Single::Engine()->IsPause) {
         m_next.tic = static_cast<float>(replay.GetRecordTic()) + Time().TickPart();
         m_next.figures = picture.figures;
         for (StadiumPicture::Figure& figure : m_next.figures) figure.id = -figure.id;  // no pose flows in from now
         m_next.ball = picture.ball;
-        if (!m_frames.empty() && m_next.tic < m_frames.back().tic) m_frames.clear();  // another swing
         m_frames.push_back(std::exchange(m_next, {}));
     }
-    const bool before = m_played > 0;
     if (replay.IsPlayMode() && !m_frames.empty()) {
         Play(picture, replay.m_fTicToPlay + Time().TickPart() * replay.m_fPlaySpeed);
     } else {
         m_played = 0;
     }
-    if (before != (m_played > 0)) picture.ball.trail = eBallTrail::None;  // it hasn't flown from there to here
+    if (isAnew || before != (m_played > 0))
+        picture.ball.trail = eBallTrail::None;  // it hasn't flown from there to here
 }
 
 void MatchReplay::Play(StadiumPicture& picture, float tic) {

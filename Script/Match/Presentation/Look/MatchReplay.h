@@ -29,5 +29,6 @@ private:
         std::vector<eCommonEffect> stopped;
     } m_next;
     std::vector<Frame> m_frames;
-    size_t m_played = 0;  // frames of the replay that is on
+    size_t m_played = 0;             // frames of the replay that is on
+    int m_records = 0, m_plays = 0;  // the match's counts to which these belong
 };
