@@ -25,6 +25,7 @@
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Tutorial/KXInGameTutorialKXT.h"
 #include "Script/Platform/Ads/AD.h"
+#include "Script/Platform/PlatformManager.h"
 #include "Script/Session/KXSceneManagerKXT.h"
 #include "Script/Session/ServerInfo.h"
 #include "Script/UI/Framework/ExceptionHandler.h"
@@ -100,8 +101,9 @@ Routine<> KXInGameScene::OnEnter() {
     if (!strFailure.empty())
         throw std::runtime_error(KFSLocalization::Get(eString::Common_Popup_type5_error05) + strFailure);
     Single::Engine()->m_bIsStartEngin = true;
-    Platform::AD::InitGameAD();
     const bool isSeen = Singleton<Audience>::Instance().present;
+    if (isSeen) Platform::PlatformManager::Instance()->Init();  // a match from the command line hasn't passed the title
+    Platform::AD::InitGameAD();
     if (isSeen || !Single::GameInfo()->IsWatched()) OpenIngameUI();
     if (isSeen) AddPresentation();
     constexpr int LongestWait = 60;  // frames behind the loading screen
