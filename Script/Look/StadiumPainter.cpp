@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr float FarPlane = 2500, SkyPlane = 2250;  // metres
+constexpr float SkyPlane = 0.9f * StadiumPicture::Eye::FarPlane;
 constexpr float PersonHeight = 1.7f, PegHeight = 0.95f;
 constexpr float RoundPegs = 60, PegsWithEyes = 12;  // pixels of a peg person from which he is round, and has eyes
 constexpr float Details[] = {0.75f, 0.5f, 0.3f};    // of players, by level
@@ -152,7 +152,7 @@ void StadiumPainter::Aim(const StadiumPicture& picture, const Viewport& viewport
     const float lowestSlope = Tan(m_eye.fov * DegToRad / 2) - m_forward.y;  // the near plane must not cut the ground
     if (lowestSlope > 0) first = std::min(first, 2 * m_eye.at.y / lowestSlope);
     m_nearest = std::max(first / 3, 0.1f);
-    m_film = Matrix::Perspective(m_eye.fov, m_aspect, m_nearest, FarPlane) * Matrix::View(m_eye.at, m_eye.rotation);
+    m_film = m_eye.Film(m_aspect, m_nearest);
     m_pixels = static_cast<float>(viewport.height) / (2 * Tan(m_eye.fov * DegToRad / 2));
     display.eye = m_film;
 }

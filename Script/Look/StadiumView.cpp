@@ -77,6 +77,10 @@ void DrawTrail(Canvas& canvas, const std::vector<Vec3>& path, Vec2 ball, eBallTr
 
 }  // namespace
 
+Matrix StadiumPicture::Eye::Film(float aspect, float nearPlane) const {
+    return Matrix::Perspective(fov, aspect, nearPlane, FarPlane) * Matrix::View(at, rotation);
+}
+
 struct StadiumView::Shown {
     std::vector<FigureMotion> motions;
     StadiumPainter painter;
@@ -129,6 +133,7 @@ void StadiumView::OnLate() {
         motions.clear();
         return;
     }
+    TheDisplay().eye = picture.eye.Film(TheDisplay().Aspect());
     const float seconds = Time().Delta();
     // No pose flows over a cut.
     if (std::exchange(m_shown->shot, picture.eye.shot) != picture.eye.shot) motions.clear();

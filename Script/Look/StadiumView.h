@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "engine/render/Canvas.h"
+#include "engine/render/Matrix.h"
 #include "engine/scene/Component.h"
 
 #include "Script/Look/FigureLook.h"
@@ -26,6 +27,9 @@ struct StadiumPicture {
         Quat rotation;     // looks along +z
         float fov = 19;    // vertical, degrees
         int32_t shot = 0;  // raised at every cut: the light turns with each new shot
+
+        static constexpr float FarPlane = 2500;                   // metres
+        Matrix Film(float aspect, float nearPlane = 0.1f) const;  // what Display::eye takes
     };
     struct Figure {
         int32_t id = 0;  // the same from frame to frame: poses flow into each other
@@ -112,6 +116,7 @@ public:
 
     StadiumView();
     ~StadiumView() override;
+    int Order() const override { return -3; }  // after the picture is filled, before panels look for a place over it
     void OnEnable() override;
     void OnDisable() override;
     void OnLate() override;

@@ -174,7 +174,8 @@ bool KXCameraManagerKXT::IsWinningRunOn() const {
     constexpr float LastSteps = 3;  // metres from home
     const KXGameState& state = *Single::GameState();
     const KXGameStepManager& steps = *Single::GameStep();
-    if (!state.IsLastInning() || !state.IsBottomInning() || steps.GetCurrentStep() >= eGameStep::EndGame) return false;
+    if (!state.IsLastInning() || !state.IsBottomInning() || steps.GetCurrentStep() > eGameStep::EndGame) return false;
+    if (steps.IsCurrentStep(eGameStep::EndGame)) return m_bWinningRun;
     if (steps.IsCurrentStep(GameSteps::HomeRun)) return m_bWinningRun || IsWinningHomeRun();
     if (state.IsWinToAttacker())
         return m_bWinningRun || steps.IsCurrentStep(GameSteps::BallInPlay | StepSet{eGameStep::EndInning});
@@ -186,11 +187,30 @@ bool KXCameraManagerKXT::IsWinningRunOn() const {
     return (bIsHome || bArrives) && (m_bWinningRun || !CanPlayVoidRun(bIsHome));
 }
 
+// Nobody runs, and a fielder has had the ball since; where he throws it changes nothing until a runner sets off again.
+bool KXCameraManagerKXT::IsPlayAtRest() const {
+    const KXGameState& state = *Single::GameState();
+    const KXActor* pBatter = Single::Engine()->GetActorToNowHitter(false);
+    return Single::GameStep()->IsCurrentStep(eGameStep::HitsPlay) && Shot() != eMatchShot::User && pBatter &&
+           state.IsSafeRunner(pBatter->Info()->eOrderID) && !state.IsRunningRunner() &&
+           state.m_iOutCountToOneHitter == 0 && (m_iRestTics > 0 || state.CheckToEndHitsPlay());
+}
+
 // Steps that share a row are one shot, without a cut between them.
 void KXCameraManagerKXT::FilmStep() {
+    constexpr int Lingers = 20;  // ticks on the ball after the play has come to rest
     const bool bWonBefore = std::exchange(m_bWinningRun, IsWinningRunOn());
     if (m_bWinningRun) {
         if (!bWonBefore) m_cCameraController.StartDirection(*m_pShots->Named("WinningRun"), {});
+        m_eFilmedStep = eCameraStep::None;
+        return m_cCameraController.FrameMove();
+    }
+    m_iRestTics = IsPlayAtRest() ? m_iRestTics + 1 : 0;
+    if (m_iRestTics > Lingers && (Shot() == eMatchShot::OnBase || m_cCameraController.HasLasted())) {
+        if (Shot() != eMatchShot::OnBase) {
+            SetCamera(KXStep_HitsPlay::GetHitsPlayCamera(), m_start.target.Get());  // for a runner who goes on
+            m_cCameraController.StartDirection(*m_pShots->Named("OnBase"), {});
+        }
         m_eFilmedStep = eCameraStep::None;
         return m_cCameraController.FrameMove();
     }

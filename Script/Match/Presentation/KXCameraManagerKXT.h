@@ -91,6 +91,7 @@ private:
     }
     eCameraStep GetStepToFilm() const;
     bool IsWinningRunOn() const;
+    bool IsPlayAtRest() const;
     void FilmStep();
     void SetSimulationPose(const KXCameraInfo& pose);
 
@@ -110,6 +111,7 @@ private:
     int m_iHitTics = 0;  // since the ball was hit, while it flies
     float m_fZoomTime = 0, m_fTraceValue = 0;
     eDefensePosition m_CatchDefender = eDefensePosition::NONE;
+    int m_iRestTics = 0;  // since the play came to rest with the batter on a base
 
 public:
     // Not called by the game itself.

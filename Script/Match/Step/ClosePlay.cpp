@@ -14,6 +14,8 @@
 
 namespace {
 
+constexpr float LeastWay = 0.4f, LongestWay = 0.85f;  // seconds that the throw still needs when the base is shown
+
 // Seconds until the runner is at the base, without the time that he takes to stop there; below 0 once he has passed it.
 float SecondsToBase(const KXActionHitter& runner, eBASE base, eBASE before) {
     const Vec3 goal = KXHardKXT::GetPosToBase(base);
@@ -22,14 +24,14 @@ float SecondsToBase(const KXActionHitter& runner, eBASE base, eBASE before) {
     return static_cast<float>(isPast ? -ticks : ticks) * Clock::TickLength;
 }
 
-bool IsCloseRace(eBASE base, eBASE before, KXBall& ball) {
-    constexpr float LeastWay = 0.4f, LongestWay = 0.85f, Close = 0.4f;  // seconds; so long the throw isn't seen
+bool IsCloseRace(eBASE base, eBASE before, KXBall& ball, float longestWay) {
+    constexpr float Close = 0.4f;  // seconds
     const KXActionHitter* runner = Single::GameState()->GetActionToLineBase(before);
     if (!runner || !ball.IsThrowBall(base) || ball.HasPassedThrowGoal() ||
         ball.GetDistanceToThrow() < Single::HardValue()->GetDefThrowDist_Short(false))
         return false;
     const float ballNeeds = static_cast<float>(ball.GetTicToThrow()) * Clock::TickLength;
-    return ballNeeds >= LeastWay && ballNeeds <= LongestWay &&
+    return ballNeeds >= LeastWay && ballNeeds <= longestWay &&
            Abs(SecondsToBase(*runner, base, before) - ballNeeds) <= Close;
 }
 
@@ -37,7 +39,7 @@ bool IsCloseRace(eBASE base, eBASE before, KXBall& ball) {
 
 void ClosePlay::FrameMove(KXBall& ball) {
     if (m_base == eBASE::BASE_NONE) {
-        if (m_base = Find(ball); m_base != eBASE::BASE_NONE) Film(m_base);
+        if (m_base = Find(ball, LongestWay); m_base != eBASE::BASE_NONE) Film(m_base);
     } else if (!ball.IsThrowBall(m_base) || ball.HasPassedThrowGoal()) {
         m_base = eBASE::BASE_NONE;
     } else if (ball.GetTicToThrow() <= TriggerTic) {
@@ -46,7 +48,11 @@ void ClosePlay::FrameMove(KXBall& ball) {
     }
 }
 
-eBASE ClosePlay::Find(KXBall& ball) {
+bool ClosePlay::IsNear(KXBall& ball) {
+    constexpr float Soon = 0.5f;  // seconds
+    return Find(ball, LongestWay + Soon) != eBASE::BASE_NONE;
+}
+eBASE ClosePlay::Find(KXBall& ball, float longestWay) {
     using enum eBASE;
     const KXJudge& judge = *Single::Judge();
     const KXActionPitcher* pitcher = Single::Engine()->GetActionToPitcher();
@@ -54,8 +60,8 @@ eBASE ClosePlay::Find(KXBall& ball) {
         judge.m_bIsBunt || judge.m_bIsNotOut || Single::Hard()->IsNoChangeBaseCamera())
         return BASE_NONE;
     if (const KXActionHitter* runner = Single::GameState()->GetActionToLineBase(BASE_3))
-        return runner->IsStateToSliding() && IsCloseRace(BASE_HOME, BASE_3, ball) ? BASE_HOME : BASE_NONE;
-    return ball.IsInGroundToFirstBound() && IsCloseRace(BASE_1, BASE_HOME, ball) ? BASE_1 : BASE_NONE;
+        return runner->IsStateToSliding() && IsCloseRace(BASE_HOME, BASE_3, ball, longestWay) ? BASE_HOME : BASE_NONE;
+    return ball.IsInGroundToFirstBound() && IsCloseRace(BASE_1, BASE_HOME, ball, longestWay) ? BASE_1 : BASE_NONE;
 }
 
 void ClosePlay::Film(eBASE base) {

@@ -10,9 +10,10 @@ public:
     static constexpr int TriggerTic = 3, StandstillTics = 20;  // before the throw arrives; of the pause
 
     void FrameMove(KXBall& ball);
+    static bool IsNear(KXBall& ball);  // the base is about to be shown: a cut before it would be one too many
 
 private:
-    static eBASE Find(KXBall& ball);
+    static eBASE Find(KXBall& ball, float longestWay);
     static void Film(eBASE base);
 
     eBASE m_base = eBASE::BASE_NONE;  // at which it is expected

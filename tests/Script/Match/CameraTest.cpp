@@ -9,6 +9,7 @@
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/Stadium/KXStadiumObject.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Step/ClosePlay.h"
 #include "Script/Match/Step/KXGameStepManager.h"
 #include "Script/Match/Step/KXStep_HitsPlay.h"
@@ -269,6 +270,31 @@ TEST(Camera, StaysAtThePlateForAWalkAndAfterAHitWithWhoHoldsTheBall) {
     EXPECT_GT(holders, 0);
 }
 
+TEST(Camera, ShowsTheBatterOnHisBaseUntilSomebodyRunsOn) {
+    constexpr float KeysBegin = 0.43f;  // of the picture's height, from its centre
+    const struct {
+        float power, up, round;
+        eBASE base;
+    } hits[] = {{30, 12, -20, eBASE::BASE_1}, {46, 18, -20, eBASE::BASE_2}, {46, 18, 10, eBASE::BASE_3}};
+    for (const auto& [power, up, round, base] : hits) {
+        SCOPED_TRACE(NameOf(base));
+        ScriptedPlay play(eGameStep::SelectBallType, {1, 9, true});  // he bats
+        play.Hit(power, up, round);
+        const KXCameraManagerKXT& camera = *Single::Camera();
+        for (int i = 0; i < 600 && camera.Shot() != eMatchShot::OnBase; ++i) play.Step();
+        const KXActor& batter = *Single::Engine()->GetActorToNowHitter();
+        ASSERT_EQ(play.state->GetBaseToSafePlayer(batter.Info()->eOrderID), base);
+        for (const Vec3 point : {batter.GetPosition(true), KXHardKXT::GetPosToBase(base)})
+            EXPECT_LT(Abs(OnScreen(camera.GetPose(1), point).x), KeysBegin);
+        for (int i = 0; i < 45 && !play.state->IsRunningRunner(); ++i) {
+            Single::ActorCtrl()->Port().AllAdvance();
+            play.Step();
+        }
+        EXPECT_EQ(camera.Shot(), eMatchShot::Field);
+        EXPECT_LT(Abs(OnScreen(camera.GetPose(1), play.ball->GetPositionToWorld()).x), 0.6f);
+    }
+}
+
 TEST(Camera, ShowsAHitFromItsSideButInTheTutorialFromBehindHome) {
     ScriptedPlay play;
     play.Hit(30, 5, -35);
@@ -323,11 +349,14 @@ TEST(Camera, ShowsTheRunThatEndsAMatch) {
         TestGame game(seed);
         StartMatch({seed, 1, false});
         const KXGameState& state = *Single::GameState();
-        while (!Single::GameStep()->IsCurrentStep(eGameStep::EndGame)) {
+        for (bool isWon = false; !Single::GameStep()->IsCurrentStep(eGameStep::EndGameScore);) {
             game.Step();
-            if (!Single::GameStep()->IsCurrentStep(eGameStep::EndInning) || !state.IsEndGameOfPlaying()) continue;
-            ++found[Single::Judge()->m_bIsHomeRun];
-            ASSERT_TRUE(Single::Camera()->FilmsWinningRun()) << seed;
+            if (Single::GameStep()->IsCurrentStep(eGameStep::EndInning) && state.IsEndGameOfPlaying()) {
+                isWon = true;
+                ++found[Single::Judge()->m_bIsHomeRun];
+            }
+            if (Single::GameStep()->IsCurrentStep({eGameStep::EndInning, eGameStep::EndGame}))
+                ASSERT_EQ(Single::Camera()->FilmsWinningRun(), isWon) << seed;
         }
         EXPECT_FALSE(Single::Camera()->FilmsWinningRun()) << "the result has its own picture";
     }

@@ -94,6 +94,7 @@ void CameraController::Move() {
     case eMatchShot::HomeRun: return WatchHomeRun();
     case eMatchShot::Steal: return WatchBase();
     case eMatchShot::Base: return OrbitBase();
+    case eMatchShot::OnBase: return ShowBatter();
     case eMatchShot::Follow: return FollowFlight();
     case eMatchShot::HitterView: return LookAsBatter();
     case eMatchShot::Player: return StandBehindBatter();

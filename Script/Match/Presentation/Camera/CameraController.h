@@ -32,7 +32,8 @@ public:
     bool IsLeftHanded() const { return m_start.leftHanded; }
     bool WaitsAtBase() const { return Shot() == eMatchShot::Base && m_fAccAngle == 0; }
     int CutCount() const { return m_cuts; }
-    KXCameraInfo GetPose(float tickPart) const;  // between the last two ticks
+    bool HasLasted() const { return Since() > LeastShot; }  // long enough for another cut
+    KXCameraInfo GetPose(float tickPart) const;             // between the last two ticks
     // The step to which the shot wants to hand over, once; mostly None.
     eCameraStep TakeRequest() { return std::exchange(m_request, eCameraStep::None); }
 
@@ -42,7 +43,8 @@ public:
     static std::optional<FlyCatch> GetFlyCatch();
 
 private:
-    static constexpr float WidestFOV = 46;  // degrees
+    static constexpr float WidestFOV = 46;    // degrees
+    static constexpr float LeastShot = 0.5f;  // seconds
 
     void Move();
     float Since() const { return static_cast<float>(m_ticks) * Clock::TickLength; }
@@ -81,6 +83,7 @@ private:
     void WatchHomeRun();
     void WatchBase();
     void OrbitBase();
+    void ShowBatter();
     float HitZoom() const;
     static bool IsOutfieldShotDue(KXBall& ball);
 

@@ -11,6 +11,7 @@
 #include "Script/Match/Engine/Rules/KXHardKXT.h"
 #include "Script/Match/Engine/Rules/KXJudge.h"
 #include "Script/Match/Engine/Stadium/KXStadiumObject.h"
+#include "Script/Match/Players/KXPlayerInfo.h"
 #include "Script/Match/Presentation/Camera/CameraController.h"
 #include "Script/Match/Presentation/Camera/Framing.h"
 #include "Script/Match/Presentation/KXCameraManagerKXT.h"
@@ -23,7 +24,6 @@ constexpr Vec3 Waist{0, 0.9f, 0}, OverHead{0, 2, 0};
 constexpr int LookAhead = 6;  // ticks: the camera makes room for where a batted ball will be
 
 constexpr float FarOut = 45;                           // metres from home: beyond the infield
-constexpr float LeastShot = 0.5f;                      // seconds
 constexpr float AtBase = 5, GoneFromBase = 9;          // metres
 constexpr float RunnerArrives = 9, RunnerSteals = 24;  // metres from a base within which its runner is shown with it
 constexpr float LongestWait = 6;                       // seconds for a throw to a base
@@ -126,15 +126,20 @@ void CameraController::FollowBall() {
     if (!bends && IsOutfieldShotDue(*ball)) m_request = eCameraStep::HitsPlay_Player;
 }
 
-// The place where the throw will be caught lies in the middle as soon as the ball can be seen with it.
+// The place where the throw will be caught lies in the middle as soon as the ball can be seen with it. A lens that had
+// to open far within a few ticks would jerk: then the throw begins with a cut.
 void CameraController::FrameThrow(KXBall& ball) {
     constexpr float Together = 34;  // degrees
+    constexpr float MostOpening = 1.4f;
     const Vec3 goal = ball.GetPosToThrow().Flat() + Waist, at = ball.GetPosition();
     const bool together = Angle((goal - m_now.pos).Flat(), (at - m_now.pos).Flat()) < Together;
     Framing framing(m_now.pos, together ? goal : at);
     if (together) AddRunner(framing, goal, RunnerArrives);
     framing.KeepInView(together ? at : goal);
-    Frame(framing, m_shot->zoomTo);
+    const Framing::View view = framing.Solve(m_shot->zoomTo, WidestFOV);
+    if (HasLasted() && view.degrees > m_now.FOV * MostOpening && !ClosePlay::IsNear(ball))
+        return StartDirection(*m_shot, m_start);
+    Aim(view.direction, view.degrees);
 }
 
 void CameraController::FrameBattedBall(KXBall& ball) {
@@ -318,5 +323,17 @@ void CameraController::OrbitBase() {
         framing.KeepInView(base + MoveTowards(Vec3{}, safe->Actor->GetPosition(true) - base, RunnerArrives) + Waist);
     if (ball && m_fAccAngle != 0 && Distance(ball->GetPositionToWorld(), base) < RunnerArrives)
         framing.KeepInView(ball->GetPositionToWorld());
+    Frame(framing, m_shot->degrees);
+}
+
+// The batter and the base that he has reached; he may have run on past it.
+void CameraController::ShowBatter() {
+    const KXActor* batter = Single::Engine()->GetActorToNowHitter(false);
+    if (!batter) return;
+    const eBASE base = Single::GameState()->GetBaseToSafePlayer(batter->Info()->eOrderID);
+    const Vec3 man = batter->GetPosition(true).Flat();
+    Framing framing(m_now.pos, man + Waist, Framing::BetweenRunners);
+    framing.KeepInMiddle(KXHardKXT::GetPosToBase(base));
+    framing.KeepInView(man + OverHead);
     Frame(framing, m_shot->degrees);
 }

@@ -8,7 +8,7 @@
 
 // How a camera moves; CameraController has a function for each.
 NAMED_ENUM(eMatchShot, Path = 0, Pitching, Batting, LookUp, Person, Trot, End, Field, Outfield, Foul, HomeRun, Steal,
-           Base, Chase, User, Follow, HitterView, Player, Simulation, WinningRun)
+           Base, Chase, User, Follow, HitterView, Player, Simulation, WinningRun, OnBase)
 NAMED_ENUM(eCameraTarget, None = 0, Pitcher, Batter, Target, Winner)
 
 struct CameraShot {

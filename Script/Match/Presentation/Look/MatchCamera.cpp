@@ -64,6 +64,7 @@ bool MatchCamera::IsInTheWay(const StadiumPicture::Figure& figure) const {
     case eMatchShot::Trot: return behindPlate;
     case eMatchShot::WinningRun: return umpire;
     case eMatchShot::Outfield: return umpire || (man && depth < DepthOf(man->GetPosition(true)) * BeforeFielder);
+    case eMatchShot::OnBase: return umpire || ShowsHeadAlone(figure);
     case eMatchShot::Field: return depth > 0 && ShowsHeadAlone(figure);
     case eMatchShot::Base: return umpire && depth < BeforeBase;
     default: return false;
