@@ -63,26 +63,13 @@ std::shared_ptr<const FigureRows> ReadRows(const Content& content) {
     return rows;
 }
 
-eEquipment EquipmentOf(const FigureLook& look) {
-    using enum eEquipment;
-    if (look.equipment) return *look.equipment;
-    switch (look.role) {
-    case eFigureRole::Batter: return HelmetHitter | Hand | Bat | GuardHitterArm | GuardHitterLeg | GuardHitterFoot;
-    case eFigureRole::Runner: return HelmetHitter | Hand;
-    case eFigureRole::Catcher: return HelmetCatcher | MaskCatcher | GuardCatcher | GloveFielder_R;
-    case eFigureRole::Umpire: return Cap;
-    default: return Cap | GloveFielder_R;  // `leftHanded` moves the glove
-    }
-}
-
 ToyFacts FactsOf(const FigureLook& look) {
     ToyFacts facts{"hair=" + NameOf(look.hair), "beard=" + NameOf(look.beard), "mouth=" + NameOf(look.mouth),
                    "glasses=" + NameOf(look.glasses)};
-    const eEquipment equipment = EquipmentOf(look);
     for (const eEquipment part : ValuesOf<eEquipment>())
-        if (HasAny(equipment, part)) facts.push_back(NameOf(part));
+        if (HasAny(look.equipment, part)) facts.push_back(NameOf(part));
     const std::pair<bool, const char*> others[] = {
-        {HasAny(equipment, eEquipment::GloveFielder_L | eEquipment::GloveFielder_R), "glove"},
+        {HasAny(look.equipment, eEquipment::GloveFielder_L | eEquipment::GloveFielder_R), "glove"},
         {look.role == eFigureRole::Umpire, "umpire"},
         {look.trousers, "trousers"},
         {look.theme.has_value(), "theme"},
@@ -150,7 +137,7 @@ Colours ColoursOf(const FigureLook& look) {
         c["trim"] = c["sign"] = cream;
         c["breeches"] = ColorOf("AwayBreeches");
     }
-    c["hand"] = look.role == eFigureRole::Batter && !look.equipment ? c["cap"] : c["skin"];
+    c["hand"] = look.role == eFigureRole::Batter ? c["cap"] : c["skin"];
     return c;
 }
 
@@ -287,7 +274,7 @@ void PaintSigns(FigureMesh& figure, const FigureLook& look, const std::vector<Ve
         const SignPart name = signOf(look.name, eSign::Words);
         add(name, {-90, std::min(name.aspect * DegreesPerAspect, Widest), 0.275f, 0.358f, 0.007f});
     }
-    if (HasAny(EquipmentOf(look), eEquipment::GuardCatcher)) return;  // it hides his chest
+    if (HasAny(look.equipment, eEquipment::GuardCatcher)) return;  // it hides his chest
     if (look.theme) {
         constexpr Patch Front{90, 91.7f, 0.066f, 0.370f, 0.0075f};
         add(signOf(look.theme->emblem, eSign::EmblemEdge), Front, "jersey");

@@ -50,8 +50,8 @@ struct FigureLook {
     bool trousers = false;                     // long ones, in place of breeches and striped socks
 
     eFigureRole role = eFigureRole::Fielder;
-    std::optional<eEquipment> equipment;  // in place of what goes with his role
-    bool leftHanded = false;              // throws, or bats, with the left
+    eEquipment equipment = eEquipment::Cap | eEquipment::GloveFielder_R;  // `leftHanded` moves the glove
+    bool leftHanded = false;                                              // throws, or bats, with the left
 
     FigureBuild build;
     int32_t skin = 1;                // 0 to 4, from light to dark

@@ -159,7 +159,7 @@ FigureLook LookOfLayer(const PictureLayer& layer) {
     look.mouth = ValueOf<eFigureMouth>(layer.Option("mouth")).value_or(look.mouth);
     look.equipment = eEquipment::None;
     for (const std::string_view part : Split(layer.Option("wears", "Cap"), ','))
-        look.equipment = *look.equipment | ValueOf<eEquipment>(part).value_or(eEquipment::None);
+        look.equipment = look.equipment | ValueOf<eEquipment>(part).value_or(eEquipment::None);
     look.leftHanded = false;  // the poses are composed for the right hand
     look.number = 0;          // nobody sees his back
     return look;

@@ -144,10 +144,15 @@ FigureLook KXPlayerModel::Look() const {
     if (!m_PlayerCard) return {};
     FigureLook look = LookOf(*m_PlayerCard, FindUniform(m_UniformName), m_HomeGround);
     look.eyesShut = AreEyesShut();
-    look.equipment = eEquipment::None;
-    for (const auto& [ePart, flag] : LobbyParts)
-        if (GetParts(ePart) && GetParts(ePart)->ActiveSelf()) look.equipment = *look.equipment | flag;
+    look.equipment = Equipment();
     return look;
+}
+eEquipment KXPlayerModel::Equipment() const {
+    const auto IsOn = [this](ePlayerMesh ePart) { return GetParts(ePart) && GetParts(ePart)->ActiveSelf(); };
+    eEquipment equipment = IsOn(GloveCatcher) ? eEquipment::GloveFielder_R : eEquipment::None;
+    for (const auto& [ePart, flag] : LobbyParts)
+        if (IsOn(ePart)) equipment = equipment | flag;
+    return equipment;
 }
 
 bool KXPlayerModel::CreateObject(const StaticData::sd_PlayerCard* pCard) {

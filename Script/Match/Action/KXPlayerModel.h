@@ -19,7 +19,8 @@ public:
     bool CreatePlayer(const KXPlayerInfo* pInfo);
     bool CreatePlayer(const StaticData::sd_PlayerCard* pCard, std::string_view uniformName, eHomeGround homeGround);
     bool ChangeUniform(std::string_view uniformName, eHomeGround homeGround);  // false: he wears it already
-    FigureLook Look() const;  // how he is drawn, with the equipment whose parts are switched on
+    FigureLook Look() const;       // how a preview draws him, with his equipment
+    eEquipment Equipment() const;  // whose parts are switched on: pictures draw it
     void DeletePlayer();
     SceneObject* GetParts(ePlayerMesh ePart) const { return m_dicParts[static_cast<size_t>(ePart)].Get(); }
     SceneObject* GetBoneTo(std::string_view strName) const;

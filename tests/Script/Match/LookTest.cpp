@@ -1,9 +1,13 @@
 #include "Script/Look/FigureMotion.h"
 #include "Script/Match/Action/KXActionHitter.h"
+#include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Ball/KXBall.h"
 #include "Script/Match/Presentation/HairBoneController.h"
+#include "Script/Match/Presentation/KXCameraManagerKXT.h"
 #include "Script/Match/Presentation/Look/MatchBall.h"
 #include "Script/Match/Presentation/Look/MatchBoard.h"
+#include "Script/Match/Presentation/Look/MatchPicture.h"
+#include "Script/Match/Presentation/Look/ResultPicture.h"
 #include "engine/app/Window.h"
 #include "engine/render/Display.h"
 #include "engine/render/Theme.h"
@@ -86,6 +90,15 @@ TEST(Poses, TheBarrelMeetsTheBallAnywhereInTheZone) {
             }
 }
 
+namespace {
+struct Tag : Component {  // as a panel finds its place over a player
+    static constexpr Vec3 Over{1, 0, 20};
+    void OnLate() override { TheDisplay().ToScreen(Over, at); }
+    FIELDS()
+    Vec2 at;
+};
+}  // namespace
+
 TEST(StadiumView, ShowsTheMatch) {
     TestGame game;
     StadiumView* view = Create("Stadium")->Add<StadiumView>();
@@ -133,6 +146,16 @@ TEST(StadiumView, ShowsTheMatch) {
         const Vec3 wanted = AsVec(ColorOf(c.colour)), is = at(c.world);
         EXPECT_LT(Distance(wanted, is), 0.15f) << c.colour << " is " << is.x << " " << is.y << " " << is.z;
     }
+
+    const Tag* tag = Create("Tag")->Add<Tag>();
+    game.Step();
+    const Vec2 before = tag->at;
+    picture.eye = EyeOf("Pitching");  // a cut
+    game.Step();
+    Vec2 drawn;
+    ASSERT_TRUE(TheDisplay().ToScreen(Tag::Over, drawn));
+    EXPECT_LT((tag->at - drawn).Length(), 0.1f);
+    EXPECT_GT((tag->at - before).Length(), 10);
 }
 
 TEST(Look, HairGetsAColliderUnderEachBoneThatExists) {
@@ -226,4 +249,49 @@ TEST(MatchBall, StandsStillOnTheBatBeforeANoDoubtHomeRun) {
     }
     EXPECT_GE(still, 14) << "half a second";
     EXPECT_GE(drawn.at.z, 10) << "then it flies";
+}
+
+// Whatever the match hides on him; a broken bat is one.
+TEST(MatchFigures, WearWhatTheirModelsWear) {
+    ScriptedPlay play(eGameStep::Pitching);
+    const KXActor& batter = *Single::Engine()->GetActorToNowHitter();
+    MatchFigures figures;
+    const auto has = [&](eEquipment part) {
+        figures.Note(0);
+        return HasAny(figures.Find(MatchFigures::IdOf(&batter))->look.equipment, part);
+    };
+    EXPECT_TRUE(has(eEquipment::Bat) && has(eEquipment::HelmetHitter));
+    EXPECT_FALSE(has(eEquipment::Cap));
+    batter.Model()->ToggleToParts(ePlayerMesh::Bat, false);
+    EXPECT_FALSE(has(eEquipment::Bat));
+}
+
+TEST(ResultPicture, WinnersAreGladWhateverTheirFaces) {
+    constexpr float AtHome = 5;  // metres
+    std::string why;
+    for (uint64_t seed = 1;; ++seed) {
+        ASSERT_LT(seed, 60u);
+        TestGame game(seed);
+        StartMatch({seed, 1, false});
+        while (!Single::GameStep()->IsCurrentStep(eGameStep::EndGame)) game.Step();
+        if (!Single::Camera()->FilmsWinningRun()) continue;
+        const auto window = Window::Open({"Result", 160, 90, true, false}, why);
+        if (!window) GTEST_SKIP() << why;
+        SceneObject* show = Create("MatchPicture");
+        show->Add<MatchPicture>();
+        show->Add<ResultPicture>();
+        const auto winnersAreGlad = [&] {
+            game.Steps(2);
+            const auto& figures = show->Get<StadiumView>()->picture.figures;
+            const auto isGlad = [](const StadiumPicture::Figure& figure) {
+                const bool isThere = figure.look.home && figure.at.Flat().Length() < AtHome;
+                return !isThere || (figure.look.mouth == eFigureMouth::Open && !figure.look.stern);
+            };
+            return figures.size() >= 3 && std::ranges::all_of(figures, isGlad);
+        };
+        EXPECT_TRUE(winnersAreGlad()) << "at home plate";
+        while (!Single::GameStep()->IsCurrentStep(eGameStep::EndGameScore)) game.Step();
+        EXPECT_TRUE(winnersAreGlad()) << "behind the result";
+        return;
+    }
 }

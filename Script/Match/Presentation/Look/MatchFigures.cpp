@@ -51,8 +51,9 @@ eFigureRole RoleOf(eActorType type) {
 FigureLook UmpireLook(int which) {
     FigureLook look;
     look.role = eFigureRole::Umpire;
-    if (which == static_cast<int>(eJudge::Chief))
-        look.equipment = eEquipment::Cap | eEquipment::MaskCatcher | eEquipment::GuardCatcher;
+    look.equipment = which == static_cast<int>(eJudge::Chief)
+                         ? eEquipment::Cap | eEquipment::MaskCatcher | eEquipment::GuardCatcher
+                         : eEquipment::Cap;
     look.skin = which == 0 ? 1 : which == 1 ? 3 : which == 2 ? 0 : 2;
     look.hairColour = which == 0 ? "Grey" : which == 2 ? "Copper" : "Ink";
     look.beard = which == 0 ? eFigureBeard::Full : which == 2 ? eFigureBeard::Moustache : eFigureBeard::None;
@@ -114,6 +115,14 @@ float Yielding(const StadiumPicture::Figure& figure) {
 
 }  // namespace
 
+// Where one of two goes to make room. Nobody stays in the way of a slide: it would lead through him.
+static Vec3 WayOut(Vec3 away, Vec3 slide) {
+    constexpr Vec3 Somewhere{-0.7f, 0, 0.7f};
+    const Vec3 along = slide.Normalized(), aside = away - along * Dot(away, along);
+    if (slide.LengthSquared() == 0) return away.Length() > 0.05f ? away.Normalized() : Somewhere;
+    return aside.Length() > 0.05f ? aside.Normalized() : Vec3{along.z, 0, -along.x};
+}
+
 float MatchFigures::GroundAt(Vec3 at) {
     const float away = (at.Flat() - Vec3{0, 0, MoundAt}).Length();
     return MoundHeight * Clamp01((MoundFoot - away) / (MoundFoot - MoundTop));
@@ -126,6 +135,11 @@ const StadiumPicture::Figure* MatchFigures::Find(int32_t id) const {
     for (const Person& person : m_people)
         if (person.id == id) return &person.figure;
     return nullptr;
+}
+void MatchFigures::Rejoice(StadiumPicture::Figure& figure) {
+    figure.look.mouth = eFigureMouth::Open;
+    figure.look.stern = false;
+    figure.mood.reset();
 }
 MatchFigures::Person& MatchFigures::PersonOf(int32_t id) {
     for (Person& person : m_people)
@@ -187,6 +201,7 @@ void MatchFigures::NoteTeam(const KXTeam& team) {
         look.dustBack =
             info.eSlidingDir == eDirectionToSliding::Back || info.eSlidingDir == eDirectionToSliding::Double;
         look.role = RoleOf(actor->Model()->m_eRole);
+        look.equipment = actor->Model()->Equipment();
         const auto* hitter = actor->GetAction<KXActionHitter>();
         look.leftHanded = look.role == eFigureRole::Batter && hitter ? hitter->IsLeftHand() : info.IsThrowingLeft();
         const Transform& body = actor->Body()->place;
@@ -245,7 +260,7 @@ void MatchFigures::Move(float seconds) {
 
 // Movements for the moments in which the match lets a player stand.
 void MatchFigures::Improvise(Person& person, float seconds) const {
-    constexpr float WarmUpTakes = 5, SwingTakes = 2.6f, TossTakes = 1, TakesItIn = 0.7f;  // seconds
+    constexpr float WarmUpTakes = 5, SwingTakes = 2.6f, TossTakes = 1, TakesItIn = 1.3f;  // seconds
     constexpr float WalkPace = 1.2f;                                                      // metres a second
     constexpr StepSet Entrances = StepSet::From(eGameStep::StartGame, eGameStep::EnterHitter);
     constexpr StepSet StruckOut{eGameStep::StrikeOut, eGameStep::StrikeChange};
@@ -277,6 +292,11 @@ void MatchFigures::Improvise(Person& person, float seconds) const {
     pose = {.kind = ePoseKind::BatWalk, .phase = person.strolled / StrideOf(ePoseKind::BatWalk), .lean = {0, 10}};
 }
 
+Vec3 MatchFigures::SlideOf(const Person& person) {
+    const ePoseKind kind = person.figure.pose.kind;
+    return kind >= ePoseKind::SlideFeet && kind <= ePoseKind::GetUp ? person.now.at - person.before.at : Vec3{};
+}
+
 // Two who would stand in each other are pushed apart; a few rounds settle a crowd at a base.
 void MatchFigures::KeepApart(float seconds) {
     constexpr int Rounds = 3;
@@ -290,7 +310,7 @@ void MatchFigures::KeepApart(float seconds) {
                 if (away.LengthSquared() >= Elbows * Elbows) continue;
                 const float one = Yielding(m_people[a].figure), other = Yielding(m_people[b].figure);
                 if (one + other == 0) continue;
-                const Vec3 out = away.Length() > 0.05f ? away.Normalized() : Vec3{-0.7f, 0, 0.7f};
+                const Vec3 out = WayOut(away, SlideOf(m_people[a]) + SlideOf(m_people[b]));
                 const Vec3 push = out * ((Elbows - away.Length()) / (one + other));
                 places[a] += push * one;
                 places[b] -= push * other;

@@ -19,6 +19,7 @@ public:
     static int32_t IdOf(int64_t playerSeq);
     static int32_t IdOf(eJudge umpire);
     const StadiumPicture::Figure* Find(int32_t id) const;
+    static void Rejoice(StadiumPicture::Figure& figure);  // the face of a winner, whatever his own is
 
     // The match's own bodies stand on a flat field.
     static float GroundAt(Vec3 at);
@@ -46,6 +47,7 @@ private:
     void NoteTeam(const KXTeam& team);
     void NotePerson(int32_t id, const Stand& now, const FigureLook& look);
     void Improvise(Person& person, float seconds) const;
+    static Vec3 SlideOf(const Person& person);  // his way in this tick, while he slides
     void KeepApart(float seconds);
     void MovePerson(Person& person, float part, float seconds) const;
 

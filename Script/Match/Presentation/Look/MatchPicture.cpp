@@ -162,7 +162,9 @@ void MatchPicture::TurnHead() {
 
 void MatchPicture::ShowEnd() {
     const KXGameState& state = *Single::GameState();
-    if (Single::GameStep()->GetCurrentStep() < eGameStep::EndGame || state.IsSameScore()) return;
+    if (Single::GameStep()->GetCurrentStep() < eGameStep::EndGame || state.IsSameScore() ||
+        m_camera.Shot() == eMatchShot::WinningRun)  // there they cheer already
+        return;
     // The last play may have left umpires and losers between the camera and the winner whom it shows.
     std::erase_if(m_view->picture.figures, [&](const StadiumPicture::Figure& figure) {
         return figure.look.role == eFigureRole::Umpire || figure.look.home != state.IsWinToHome();
@@ -171,9 +173,7 @@ void MatchPicture::ShowEnd() {
         const float beat = static_cast<float>(Time().Now()) * 1.6f + static_cast<float>(figure.id % 7) * 0.3f;
         figure.pose = {ePoseKind::Cheer, beat, {}, {}, {}};
         figure.look.equipment = eEquipment::Cap;
-        figure.look.mouth = eFigureMouth::Open;
-        figure.mood.reset();
-        figure.look.stern = false;
+        MatchFigures::Rejoice(figure);
     }
 }
 

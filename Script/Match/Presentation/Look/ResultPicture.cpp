@@ -2,6 +2,7 @@
 
 #include "Script/Framework/Single.h"
 #include "Script/Match/Action/KXActor.h"
+#include "Script/Match/Action/KXPlayerModel.h"
 #include "Script/Match/Engine/KXGameEngineKXT.h"
 #include "Script/Match/Engine/KXGamePlayData.h"
 #include "Script/Match/Engine/KXTeam.h"
@@ -48,6 +49,7 @@ StadiumPicture::Figure ResultPicture::FigureOf(const KXActor& actor, const KXTea
     StadiumPicture::Figure figure;
     figure.id = MatchFigures::IdOf(&actor);
     figure.look = LookOfPlayer(*actor.Info(), team, dress);
+    figure.look.equipment = actor.Model()->Equipment();
     figure.scale = actor.Info()->BodySacale();
     return figure;
 }
@@ -91,7 +93,7 @@ void ResultPicture::CheerAtHome(const KXActor& actor, const StadiumPicture& pict
         m_winner = seen != picture.figures.end() ? *seen : FigureOf(actor, team, LookOfTeam(team));
         if (m_winner->at.Flat().Length() > LastSteps) m_winner->at = {};
         m_winner->look.role = eFigureRole::Runner;
-        m_winner->look.mouth = eFigureMouth::Open;
+        MatchFigures::Rejoice(*m_winner);
         m_winner->turn = 180;
     }
     m_winner->at = MoveTowards(m_winner->at, Vec3{}, Pace * Time().Delta());
@@ -123,6 +125,7 @@ void ResultPicture::WelcomeWinner(StadiumPicture& picture) {
         figure.turn = 160;
         figure.pose = {.kind = ePoseKind::Sad};
     }
+    picture.ball = {};  // nothing hangs on the last throw any more
     if (m_winner) picture.figures.push_back(*m_winner);
     const bool cheers = m_winner.has_value();
     for (size_t i = 0; i < m_mates.size(); ++i) {
@@ -131,7 +134,7 @@ void ResultPicture::WelcomeWinner(StadiumPicture& picture) {
         mate.turn = 180 + Welcome[i].turn;
         mate.look.role = eFigureRole::Fielder;
         mate.look.equipment = eEquipment::Cap;
-        mate.look.mouth = eFigureMouth::Open;
+        MatchFigures::Rejoice(mate);
         mate.pose = {.kind = cheers ? Welcome[i].won : Welcome[i].lost, .phase = Beat(i)};
         mate.ballInHand = mate.rosinBag = false;
     }
@@ -152,18 +155,18 @@ void ResultPicture::OnLate() {
     if (!view || !engine || !engine->TeamUser() || !engine->GameStep()) return;
     StadiumPicture& picture = view->picture;
     Meet(picture);
-    if (Single::Camera()->FilmsWinningRun()) return WelcomeWinner(picture);
+    // The relay's result may differ from the score: whoever gives up has lost.
+    const auto& relayed = KXPvPMgr::Instance()->Facts.pEndGame;
+    const bool isResult = engine->GameStep()->IsCurrentStep(eGameStep::EndGameScore) ||
+                          (relayed && engine->GameStep()->IsCurrentStep(eGameStep::EndGame));
+    if (!isResult && Single::Camera()->FilmsWinningRun()) return WelcomeWinner(picture);
     m_winner.reset();
     m_mates.clear();
     const bool watched = Single::GameInfo()->IsWatched();
     if (!watched && Single::GameInfo()->m_eGameMode != PacketData::eGameMode::HitSimul && !KXHardKXT::IsPvPMode())
         return;
     if (Single::Camera()->Shot() == eMatchShot::End) TurnToCamera(picture);
-    // The relay's result may differ from the score: whoever gives up has lost.
-    const auto& relayed = KXPvPMgr::Instance()->Facts.pEndGame;
-    if (!engine->GameStep()->IsCurrentStep(eGameStep::EndGameScore) &&
-        !(relayed && engine->GameStep()->IsCurrentStep(eGameStep::EndGame)))
-        return;
+    if (!isResult) return;
     const KXGameState& state = *Single::GameState();
     const bool lost = relayed ? relayed->game_result == PacketData::pe_GameResult::Lose : state.IsLoseToMyTeam();
     const bool won = relayed ? relayed->game_result == PacketData::pe_GameResult::Win : state.IsWinToMyTeam();
@@ -178,11 +181,12 @@ void ResultPicture::OnLate() {
         figure.turn = 180 - spot.turn;
         figure.look.role = eFigureRole::Fielder;
         figure.look.eyesShut = m_eyes[i].AreShut(Time().UnscaledDelta());
-        figure.look.equipment = i > 0 ? std::optional(eEquipment::Cap) : std::nullopt;
+        figure.look.equipment = i > 0 ? eEquipment::Cap : FigureLook().equipment;
         figure.pose = {};
         figure.pose.kind = glad ? spot.won : lost ? spot.lost : ePoseKind::Idle;
         figure.pose.phase = Beat(i);
         figure.ballInHand = false;
+        if (glad) MatchFigures::Rejoice(figure);
     }
     constexpr int32_t ShotOfItsOwn = 1000000;
     picture.view = "Result";
