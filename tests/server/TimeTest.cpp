@@ -8,6 +8,8 @@
 #include "Script/Data/Tables/ShopInfoTable.h"
 #include "Script/Data/Tables/UserLevelTable.h"
 #include "Script/Data/Tables/YearlyRows.h"
+#include "Script/Records/GameConfig.h"
+#include "server/Economy/Gifts.h"
 #include "server/Economy/Offers.h"
 #include "tests/server/TestServer.h"
 
@@ -108,6 +110,20 @@ TEST(Time, TheDailyShopSellsWhatItShowedUntilTheClientAsksAgain) {
     EXPECT_EQ(ann.Holds(eGoodsType::GOLD), 300);
     EXPECT_GT(ann.Ask(Make<PurchaseShopRefresh>("slot_refresh: true")).slot_refresh_at, server.Time());
     EXPECT_EQ(ann.Outcome(firstSlot), "Ack");
+}
+
+TEST(Time, AGiftIsGivenToAClaimThatWasOnItsWayWhenItEnded) {
+    TestServer server;
+    TestPlayer ann(server);
+    for (const auto& [late, outcome] : {std::pair(1.5, "Ack"), {2.5, "UnpurchasableStatus"}}) {
+        int64_t seq = 0;
+        ann.Edit([&, seconds = late](Call& call) {
+            seq = SendHostGift(call, Item(eGoodsType::GOLD, 100));
+            call.account.gifts.back().created_at =
+                call.now - TimeSpan::Days(GameConfig::GiftExpireDay()) - TimeSpan::Seconds(seconds);
+        });
+        EXPECT_EQ(ann.Outcome(Make<GiftUse>("gift_seq: {0}", seq)), outcome) << late;
+    }
 }
 
 TEST(Time, ANewSeasonComesWithTheNextConnect) {

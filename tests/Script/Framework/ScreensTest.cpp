@@ -224,6 +224,7 @@ TEST(Failures, StopTheGameUntilTheyAreRead) {
     pPopup->OnClick_OK();
     EXPECT_FALSE(ExceptionHandler::ShouldStop());
     EXPECT_TRUE(Single::Scene()->IsCurrentScene(eSceneType::Login));
+    EXPECT_NE(strReason, "") << "the relay's old session would break off the next login";
 
     ExceptionHandler::SetException("a broken rule");
     game.Step();

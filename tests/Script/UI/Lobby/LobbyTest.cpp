@@ -274,7 +274,7 @@ struct Boundary {
     std::string_view name;
     DateTime eve;                             // an hour before it
     void (*prepare)(TestClient& first) = {};  // an earlier start of the game
-    std::string_view door = {};               // behind which the player waits; none: he stays in the lobby
+    void (Lobby::*door)() = {};               // behind which the player waits; none: he stays in the lobby
     bool losesLink = false;                   // over the boundary
 };
 void PrintTo(const Boundary& boundary, std::ostream* out) { *out << boundary.name; }
@@ -339,10 +339,10 @@ std::string Without(const std::set<std::string>& lines, const std::set<std::stri
     return text;
 }
 
-void Enter(TestClient& client, std::string_view door) {
+void Enter(TestClient& client, void (Lobby::*door)()) {
     ASSERT_TRUE(client.ReachLobby());
-    if (!door.empty()) {
-        client.Press(*Lobby::InFront(), door);
+    if (door) {
+        (Lobby::InFront()->*door)();
         ASSERT_TRUE(client.Until([] { return !Lobby::InFront() && !ServerInfo::IsWaiting(); }));
     }
     client.Steps(60);
@@ -382,17 +382,18 @@ TEST_P(NewDay, WhoStaysLoggedInSeesWhatANewLoginShows) {
 
 INSTANTIATE_TEST_SUITE_P(
     , NewDay,
-    testing::Values(Boundary{"AdvertsAgain", DateTime::Of(2026, 12, 15, 23), TakeAllAdverts},
-                    Boundary{"WithinTheDay", DateTime::Of(2026, 12, 16, 12), TakeAllThatIsFree},
-                    Boundary{"ASaleEnds", DateTime::Of(2026, 12, 17, 23)},
-                    Boundary{"ASaleBegins", DateTime::Of(2026, 12, 24, 23)},
-                    Boundary{
-                        .name = "ASaleBeginsOverALostLink", .eve = DateTime::Of(2026, 12, 24, 23), .losesLink = true},
-                    Boundary{"APackageEnds", DateTime::Of(2026, 12, 30, 23)},
-                    Boundary{"AnEventModeEnds", DateTime::Of(2027, 1, 7, 23)},
-                    Boundary{"AnEventBegins", DateTime::Of(2027, 1, 11, 23)},
-                    Boundary{"AWeekendInTheClub", DateTime::Of(2026, 12, 18, 23), FoundClub, "ClubDoor"},
-                    Boundary{"AMondayInTheClub", DateTime::Of(2026, 12, 20, 23), FoundClub, "ClubDoor"}),
+    testing::Values(
+        Boundary{"AdvertsAgain", DateTime::Of(2026, 12, 15, 23), TakeAllAdverts},
+        Boundary{"WithinTheDay", DateTime::Of(2026, 12, 16, 12), TakeAllThatIsFree},
+        Boundary{"ASaleEnds", DateTime::Of(2026, 12, 17, 23)}, Boundary{"ASaleBegins", DateTime::Of(2026, 12, 24, 23)},
+        Boundary{.name = "ASaleBeginsOverALostLink", .eve = DateTime::Of(2026, 12, 24, 23), .losesLink = true},
+        Boundary{"APackageEnds", DateTime::Of(2026, 12, 30, 23)},
+        Boundary{"AnEventModeEnds", DateTime::Of(2027, 1, 7, 23)},
+        Boundary{"AnEventModeEndsBeforeItsDoor", DateTime::Of(2027, 1, 7, 23), {}, &Lobby::OnClick_AllModes},
+        Boundary{"AChestBoostBegins", DateTime::Of(2027, 1, 1, 23), {}, &Lobby::OnClick_CenterImage},
+        Boundary{"AnEventBegins", DateTime::Of(2027, 1, 11, 23)},
+        Boundary{"AWeekendInTheClub", DateTime::Of(2026, 12, 18, 23), FoundClub, &Lobby::OnClick_Club},
+        Boundary{"AMondayInTheClub", DateTime::Of(2026, 12, 20, 23), FoundClub, &Lobby::OnClick_Club}),
     [](const auto& info) { return std::string(info.param.name); });
 
 TEST(Lobby, NewUniformsArePresentedOnce) {
