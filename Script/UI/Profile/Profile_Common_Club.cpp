@@ -79,7 +79,8 @@ Routine<> Profile_Common::ChangeRole(eConfirm direction) {
     request.opponent_idx = mAccountIdx;
     request.role = static_cast<eClubRole>(static_cast<int>(present) + (promotes ? 1 : -1));
     if (promotes && Refuses(CheckRoomIn(request.role))) co_return;
-    if (co_await ServerInfo::IC2S_Send(request)) Finish(direction);
+    // Without an answer he may have the new role already, and a second press would ask for the next one.
+    co_await ServerInfo::IC2S_Send(request) ? Finish(direction) : Hide();
 }
 
 Routine<> Profile_Common::Invite() {
