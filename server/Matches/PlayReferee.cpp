@@ -14,6 +14,7 @@ namespace {
 constexpr size_t Fielders = 9, HardCatchFlags = 3;
 constexpr int LongestWaitTicks = 300, MostBasesPassed = 4;
 constexpr float GreatestPing = 0.3f;
+constexpr float GreatestVariation = 0.2f;  // metres by which a pitch strays; with more it might never arrive
 
 Verdict WellFormedIf(bool condition) { return condition ? Verdict::Taken : Verdict::Malformed; }
 
@@ -92,6 +93,9 @@ template<> Verdict PlayReferee::Check(const Sender&, C2C_EndSelectBallType&) {
 template<> Verdict PlayReferee::Check(const Sender&, C2C_BallInfo& pitch) {
     pitch.m_fGaugeSpeed = std::clamp(pitch.m_fGaugeSpeed, 0.f, 1.f);
     pitch.m_fGaugeControll = std::clamp(pitch.m_fGaugeControll, 0.f, 1.f);
+    for (const auto& [point, offsets] : pitch.m_IndexBallRotationVariation)
+        if (std::ranges::any_of(offsets, [](float offset) { return std::abs(offset) > GreatestVariation; }))
+            return Verdict::Malformed;
     if (!m_play.gaugeStarted || m_play.pitched) return Verdict::OutOfTurn;
     m_play.pitched = true;
     if (m_play.turn == Turn::Fielder) m_play.turn = Turn::Batter;

@@ -24,6 +24,9 @@ void Room::ClaimEnd(Seat& seat) {
         return;  // his link has stalled: he gets the result of the opponent's play, or the record that undoes his own
     } else if (seat.awaitsRecordedPitch) {
         GiveRecord(seat);  // which his claim has crossed
+    } else if (seat.lastSnapshot && PresentSeats() > 1) {
+        // The other client may have led his to this end.
+        Dispute("in a last snapshot, " + seat.lastSnapshot->objection);
     } else {
         ++m_tally.malformed;
         m_tally.lastMalformed = "EndGame: " + (seat.lastSnapshot ? seat.lastSnapshot->objection : "no last snapshot");

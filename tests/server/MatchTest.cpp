@@ -356,6 +356,8 @@ TEST(Match, AClientCanDoNothingOutsideItsRole) {
         {&fielder, Shared(noNumber), false},
         {&fielder, Shared(Make<PVP::C2C_CheckBase>("eCheckBase: 'BASE_1'")), false},
         {&fielder, Shared(PVP::C2C_EndSelectBallType()), true},
+        {&fielder, Shared(Make<PVP::C2C_BallInfo>("m_IndexBallRotationVariation: {1: [90, 0]}")),
+         false},  // never arrives
         {&fielder, Shared(Make<PVP::C2C_BallInfo>("account_idx: 77")), true},
         {&fielder, Shared(PVP::C2C_BallInfo()), false},
         {&fielder, Shared(Make<PVP::C2C_CatcherCatch>("eStep: 'StrikeOut', bStrike: true")), false},
@@ -560,6 +562,18 @@ TEST(Match, AnEndThatTheOpponentDeniesIsPlayedAgain) {
     EXPECT_TRUE(std::dynamic_pointer_cast<Network::PacketError>(duel.home->AwaitAnswer()));
     for (SeatClient* client : duel.Both()) EXPECT_FALSE(client->Notices<PVP::S2C_GameContinueInfo>().at(0)->IsGameEnd);
     BeginPitch(duel.Both(), 9, true);  // both: alone, who denies the end could win it
+}
+
+// His opponent can lead a player's game there, for instance by calling a pitch the last one of the half.
+TEST(Match, AnEndBeforeTheEndIsTakenBack) {
+    Duel duel("PvP");
+    PlayToLastHalf(duel.Both());
+    PVP::C2S_PlayDebugInfo last = duel.visitor->Snapshot(9, true, 0);
+    last.IsEndGame = true;
+    duel.visitor->Send(Shared(last));
+    EXPECT_EQ(duel.visitor->Outcome(PVP::EndGame()), "SyncError");
+    for (SeatClient* client : duel.Both()) EXPECT_FALSE(client->Notices<PVP::S2C_GameContinueInfo>().at(0)->IsGameEnd);
+    BeginPitch(duel.Both(), 9, true);
 }
 
 // The batter claims that his home run has won the match, and the fielder says nothing.

@@ -22,14 +22,22 @@ bool IsStillBefore(eGameStep step) {
     return isUnderWay && steps.GetCurrentStep() < step;
 }
 
-// The step in which this client takes the message; None for one that fits several.
-eGameStep StepFor(const Record& message) {
-    static const std::unordered_map<std::type_index, eGameStep> Steps = {
-        {typeid(S2C_SelectBallType), SelectBallType}, {typeid(C2C_EndSelectBallType), SelectBallSpeed},
-        {typeid(C2C_BallInfo), SelectBallSpeed},      {typeid(C2C_PitchBallCatch), Pitching},
-        {typeid(C2C_PitchDecision), Pitching},        {typeid(C2C_CatcherCatch), CatcherCatch}};
-    const auto found = Steps.find(typeid(message));
-    return found == Steps.end() ? None : found->second;
+// The steps that a message about a pitch belongs to.
+struct Moment {
+    eGameStep first = None;        // in which this client takes it
+    eGameStep last = TimeOutWait;  // in which the other one sends it
+};
+Moment MomentOf(const Record& message) {
+    static const std::unordered_map<std::type_index, Moment> Moments = {
+        {typeid(S2C_SelectBallType), {SelectBallType, SelectBallType}},
+        {typeid(C2C_EndSelectBallType), {SelectBallSpeed, SelectBallSpeed}},
+        {typeid(C2C_BallInfo), {SelectBallSpeed, StartPitch}},
+        {typeid(C2C_Swing), {None, CatcherCatch}},
+        {typeid(C2C_PitchBallCatch), {Pitching, Pitching}},
+        {typeid(C2C_PitchDecision), {Pitching, Pitching}},
+        {typeid(C2C_CatcherCatch), {CatcherCatch, CatcherCatch}}};
+    const auto found = Moments.find(typeid(message));
+    return found == Moments.end() ? Moment() : found->second;
 }
 
 // The pitch, while it has frames left to fly; else none.
@@ -42,11 +50,14 @@ KXBall* FlyingPitch() {
 
 }  // namespace
 
-bool PeerInbox::IsDue(const Record& message) {
-    // What the other client sends in a step follows its announcement of that step.
+bool PeerInbox::IsDue(const Record& message) const {
+    // What the other client sends in a step follows its announcement of that step. A false announcement, behind which
+    // comes something of an earlier step, would hold that back for good.
     if (const auto* announcement = dynamic_cast<const C2C_CurrentGameStep*>(&message))
-        return announcement->eStep == TimeOutWait || !IsStillBefore(announcement->eStep);
-    if (IsStillBefore(StepFor(message))) return false;
+        return announcement->eStep == TimeOutWait || !IsStillBefore(announcement->eStep) ||
+               std::ranges::any_of(m_waiting,
+                                   [&](const auto& waiting) { return MomentOf(*waiting).last < announcement->eStep; });
+    if (IsStillBefore(MomentOf(message).first)) return false;
 
     // The pitcher's client throws late, to allow for a slow link. On a quick one his pitch would be cut short.
     if (dynamic_cast<const C2C_PitchBallCatch*>(&message) || dynamic_cast<const C2C_PitchDecision*>(&message))

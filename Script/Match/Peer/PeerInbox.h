@@ -21,7 +21,7 @@ public:
     void DropWaiting() { m_waiting.clear(); }
 
 private:
-    static bool IsDue(const Record& message);
+    bool IsDue(const Record& message) const;
 
     std::unordered_map<std::type_index, std::function<void(const Record&)>> m_receivers;
     std::deque<std::shared_ptr<const Record>> m_waiting;

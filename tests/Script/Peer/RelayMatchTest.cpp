@@ -186,6 +186,17 @@ TEST(OverTheRelay, NothingThatHastyPlayersPressStopsTheMatch) {
     }
 }
 
+// Else the other game would wait for that step, and its player would seem to hold up the match.
+TEST(OverTheRelay, AFalseAnnouncementOfAStepHoldsNothingBack) {
+    Match match({});
+    match.Client(0).bot.habits.takes = 2;
+    match.Client(0).meddle = [] {
+        if (Single::GameStep()->IsCurrentStep(Pitching)) KXPvPMgr::Instance()->SendCurrentStep(EndGameReward);
+    };
+    match.ExpectEnd();
+    match.ExpectNoRepair();
+}
+
 // His ball leaves a blue trail on both screens.
 TEST(OverTheRelay, TheFielderSeesThatTheBatterGoesAllOut) {
     Match match({.seed = 2});
